@@ -97,7 +97,11 @@ std::string GameServers::AnswerTo(const ServerCall& call) {
   if (!call.body.empty()) DecodeValue(*api->input, call.body, &in);
   if (!in) throw BrokenData("there is nothing in it");
   answeringServers = this;
-  Change([&](SandboxPlayer& copy) { out = sandbox::ApplyRule(endpoint, copy, in.get()); });
+  auto apply = [&](SandboxPlayer& copy) { out = sandbox::ApplyRule(endpoint, copy, in.get()); };
+  if (SandboxPlayer unchanged = player; endpoint.starts_with("kpi/"))
+    apply(unchanged);  // a log is no reason to work out all that the rules may ask for
+  else
+    Change(apply);
   std::string body = EncodeValue(*api->output, &out);
 
   // Logs would crowd the others out, and every start of the app asks about maintenance under the same signature.

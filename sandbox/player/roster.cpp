@@ -82,8 +82,12 @@ std::uint32_t CommonProficiencyLimit(const Player& player) {
 }
 
 CommonProficiencyTavrinProficiency ProficiencyView(const Player& player, const String& category) {
+  return ProficiencyView(player, category, CommonProficiencyLimit(player));
+}
+CommonProficiencyTavrinProficiency ProficiencyView(const Player& player, const String& category,
+                                                   std::uint32_t commonLimit) {
   auto held = FindBy(player.proficiencies, &Proficiency::category, category);
-  return {category, std::max(CommonProficiencyLimit(player), held ? held->boughtLimit : 0), held ? held->exp : 0};
+  return {category, std::max(commonLimit, held ? held->boughtLimit : 0), held ? held->exp : 0};
 }
 
 void GiveProficiency(Player& player, const String& category, std::uint32_t exp) {

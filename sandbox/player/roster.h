@@ -33,6 +33,8 @@ String DrawAccessorySkill(Player& player, const String& accessoryKind);  // from
 
 std::uint32_t CommonProficiencyLimit(const Player& player);
 CommonProficiencyTavrinProficiency ProficiencyView(const Player& player, const String& category);
+CommonProficiencyTavrinProficiency ProficiencyView(const Player& player, const String& category,
+                                                   std::uint32_t commonLimit);
 void GiveProficiency(Player& player, const String& category, std::uint32_t exp);  // up to its limit
 
 // ---- views

@@ -174,10 +174,11 @@ Array<Ref<CommonBoxAccessory>> AccessoryViews(const Player& player) {
 
 Array<Ref<CommonProficiencyTavrinProficiency>> ProficiencyViews(const Player& player) {
   auto views = Array<Ref<CommonProficiencyTavrinProficiency>>::Empty();
+  std::uint32_t commonLimit = CommonProficiencyLimit(player);
   for (auto& tavrin : MasterTavrin::Instance().Records()) {
     String category = PartyCommon::GetTavrinProficiencyCategoryId(tavrin.MasterTavrinCategoryId);
     if (!tavrin.EnemyFlag && !FindBy(views, &CommonProficiencyTavrinProficiency::MasterTavrinCategoryId, category))
-      Append(views, ProficiencyView(player, category));
+      Append(views, ProficiencyView(player, category, commonLimit));
   }
   return views;
 }

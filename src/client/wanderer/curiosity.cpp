@@ -6,34 +6,48 @@
 namespace velden {
 
 double Curiosity::PromiseOf(const Choice& choice) const {
-  auto known = _promises.find(choice.name);
-  return known == _promises.end() ? 1 : known->second;
+  if (auto known = _promises.find(choice.name); known != _promises.end()) return known->second;
+  auto siblings = _siblings.find(choice.group);
+  return siblings == _siblings.end() ? 1 : (1 + siblings->second.promise) / (1 + siblings->second.tried);
 }
 
-std::size_t Curiosity::Choose(const std::vector<Choice>& choices, Random& random) {
+void Curiosity::Learn(const Choice& choice, double promise) {
+  auto [known, isNew] = _promises.try_emplace(choice.name, 0);
+  Siblings& siblings = _siblings[choice.group];
+  siblings.tried += isNew;
+  siblings.promise += promise - known->second;
+  known->second = promise;
+}
+
+std::size_t Curiosity::Choose(const std::vector<Choice>& choices, double restlessness, Random& random) {
   constexpr double PerStep = 0.85;  // what is left of a promise one touch further away
   constexpr double Sharpness = 3, Whim = 0.03;
-  constexpr double WaysOut = 0.35;  // all of them together, beside 1 for something untried
+  constexpr double MostLeaving = 4;  // times all others: the only thing to touch may be a guide's
 
   double best = 0;
   for (const Choice& choice : choices)
-    if (!choice.isWayOut && choice.name != _last) best = std::max(best, PromiseOf(choice));
-  bool hasStayed = std::ranges::count(choices, _last, &Choice::name);
-  if (!_last.empty()) _promises[_last] = (hasStayed ? PerStep / 2 : PerStep) * best;
+    if (!choice.isWayOut && choice.name != _last.name) best = std::max(best, PromiseOf(choice));
+  bool hasStayed = std::ranges::count(choices, _last.name, &Choice::name);
+  if (!_last.name.empty()) Learn(_last, (hasStayed ? PerStep / 2 : PerStep) * best);
 
   auto appealOf = [&](const Choice& choice) { return std::pow(PromiseOf(choice), Sharpness) + Whim; };
-  double appealOfWaysOut = 0;
-  for (const Choice& choice : choices) appealOfWaysOut += choice.isWayOut ? appealOf(choice) : 0;
+  std::vector<double> appeals;
+  double waysOut = 0, others = 0;
+  for (const Choice& choice : choices) {
+    auto alike = static_cast<double>(std::ranges::count(choices, choice.name, &Choice::name));  // a list's cells
+    appeals.push_back(choice.isWayOut ? appealOf(choice) : appealOf(choice) / std::sqrt(alike));
+    (choice.isWayOut ? waysOut : others) += appeals.back();
+  }
+  double leaving = others ? std::min(restlessness, MostLeaving * others) : 1;
 
   std::vector<double> sums;
   double sum = 0;
-  for (const Choice& choice : choices) {
-    auto alike = static_cast<double>(std::ranges::count(choices, choice.name, &Choice::name));  // a list's cells
-    sum += appealOf(choice) * (choice.isWayOut ? WaysOut / appealOfWaysOut : 1 / std::sqrt(alike));
+  for (std::size_t i = 0; i < choices.size(); ++i) {
+    sum += choices[i].isWayOut ? appeals[i] * leaving / waysOut : appeals[i];
     sums.push_back(sum);
   }
   std::size_t chosen = std::ranges::lower_bound(sums, sum * random.Value()) - sums.begin();
-  _last = choices[chosen].name;
+  _last = choices[chosen];
   return chosen;
 }
 

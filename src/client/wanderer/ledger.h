@@ -1,4 +1,4 @@
-// The wanderer's accounts: what the servers have taken for each confirmation, and what the header must show.
+// The wanderer's accounts: what the servers have taken and given, and what the client must know of it.
 #pragma once
 #include <set>
 #include <string>
@@ -13,15 +13,17 @@ class Stage;
 class Ledger {
  public:
   FakeAnswer Answer(SandboxServer& server, const FakeCall& call, bool willArrive);  // the servers' answer, booked
+  void Book(const FakeCall& call, const SandboxPlayer& before, const SandboxPlayer& after);
   void NoteConfirmation() { _paid.clear(); }
-  void NoteRestart() { _areItemsKnown = _isLevelKnown = false; }
-  void CheckHeader(Stage& stage, GameServers& servers);  // while the screen rests
+  void NoteRestart() { _isClientInformed = false; }
+  void CheckClient(Stage& stage, GameServers& servers);  // while the screen rests
 
   std::vector<std::string> faults;
 
  private:
-  std::set<std::string> _paid;                         // the calls since the last confirmation, with their bodies
-  bool _areItemsKnown = false, _isLevelKnown = false;  // a refresh has brought them, and they haven't changed since
+  std::set<std::string> _paid;     // the endpoints since the last confirmation
+  std::set<std::string> _priced;   // calls that were paid for once, with their bodies
+  bool _isClientInformed = false;  // a refresh has brought all, and every answer since has arrived
 };
 
 }  // namespace velden

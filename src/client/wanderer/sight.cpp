@@ -101,7 +101,8 @@ ScreenList::ScreenList() {
     for (const fs::path& file : fs::recursive_directory_iterator(Content::Root() / folder)) {
       if (file.extension() != ".json") continue;
       std::string path = file.lexically_relative(Content::Root()).replace_extension().string();
-      if (path.starts_with("UI/Kit/") || path.find("DesignCheck/") != path.npos) continue;
+      bool isForDevelopers = path.starts_with("UI/Developer/") || path.find("DesignCheck/") != path.npos;
+      if (isForDevelopers || path.starts_with("UI/Kit/")) continue;
       if (path.starts_with("scenes/")) _unseen.insert(SceneLabel(file.stem().string()));
       if (path.starts_with("UI/") && BeginsAsScreen(path)) _unseen.insert(file.stem().string());
     }

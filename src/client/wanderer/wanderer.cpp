@@ -20,13 +20,13 @@ namespace {
 
 constexpr double WalkFrame = 1.0 / 30;
 constexpr double LongestWait = 120;  // seconds
-constexpr int LongestStay = 250;     // touches among the same controls
 
 constexpr const char* MissingWays[] = {"there is no scene", "the sandbox has no rule", "the sandbox can't answer"};
 
-enum class Mishap { NONE, REFUSED, BROKEN, BUSY, UNHEARD, ANSWER_LOST, ANSWER_CUT, SILENCE };
+enum class Mishap { NONE, REFUSED, BROKEN, BUSY, UNHEARD, ANSWER_LOST, ANSWER_CUT, ANSWER_LATE, SILENCE };
 constexpr const char* MishapNames[] = {"",           "is refused",       "breaks the servers",  "meets a busy gateway",
-                                       "is unheard", "loses its answer", "gets half an answer", "times out"};
+                                       "is unheard", "loses its answer", "gets half an answer", "is answered late",
+                                       "times out"};
 
 class Wanderer : public Road {
  public:
@@ -71,6 +71,7 @@ class Wanderer : public Road {
   void Fault(const std::string& what) {
     if (std::ranges::count(_walk.faults, what, &WalkFault::what)) return;
     _walk.faults.push_back({what, _walk.steps.size()});
+    Log::Debug("wanderer: FAULT " + what);
     Album::Take(Format("wander-{0}-{1}", _plan.seed, _walk.faults.size()).str());
   }
 
@@ -106,6 +107,7 @@ class Wanderer : public Road {
     _ledger.NoteRestart();
     _curiosity.Interrupt();
     _mishap = Mishap::NONE;
+    _known.clear();
     _stay = 0;
   }
 
@@ -152,7 +154,8 @@ class Wanderer : public Road {
       default:
         break;
     }
-    FakeAnswer answer = _ledger.Answer(app->server, call, /*willArrive=*/!isStruck);
+    FakeAnswer answer = _ledger.Answer(app->server, call, /*willArrive=*/!isStruck || mishap == Mishap::ANSWER_LATE);
+    if (mishap == Mishap::ANSWER_LATE) answer.delay = 3;
     if (mishap == Mishap::ANSWER_LOST) answer.fault = FakeAnswer::DROPPED;
     if (mishap == Mishap::ANSWER_CUT) answer.fault = FakeAnswer::CUT_SHORT;
     if (mishap == Mishap::SILENCE) answer.fault = FakeAnswer::SILENT;
@@ -172,36 +175,50 @@ class Wanderer : public Road {
     return {};
   }
 
-  // A story goes on under the same controls, and so does a battle that plays itself.
+  // Touches have only led to what was there before, in the same scene. A story goes on under the same controls, and so
+  // does a battle that plays itself.
   bool HasStayedTooLong(const std::vector<Touchable>& touchables) {
-    std::set<std::string> controls;
-    for (const Touchable& touchable : touchables) controls.insert(touchable.object->Path().str());
-    bool goesOn = SceneName() == "ScenarioQuest" || IsWatchingBattle();
-    _stay = std::exchange(_controls, controls) == controls && !goesOn ? _stay + 1 : 0;
-    if (_stay == LongestStay) Fault(Format("nothing leads away from {0}", *controls.rbegin()).str());
-    return _stay == LongestStay;
+    if (std::exchange(_stayedIn, SceneName()) != SceneName()) _known.clear();
+    bool isNew = SceneName() == "ScenarioQuest" || IsWatchingBattle();
+    for (const Touchable& touchable : touchables) isNew |= _known.insert(touchable.name).second;
+    _stay = isNew ? 0 : _stay + 1;
+    if (_stay < _plan.longestStay) return false;
+    Fault(Format("nothing leads away from {0}", touchables.back().name).str());
+    return true;
   }
 
   // It often does what the screen is for, above all once that has become possible: curiosity alone would seldom get
   // through a choice and its confirmations.
   void Act(const std::vector<Touchable>& touchables) {
     ++_walk.touches;
-    if (!WebRequestManager::state->IsDisplayPopup) _ledger.NoteConfirmation();  // a retry confirms nothing anew
+    bool isWaiting = WebRequestManager::state->IsDisplayPopup || WebRequestManager::state->orderRun;
+    if (!isWaiting) _ledger.NoteConfirmation();  // neither a retry nor a second touch confirms anything anew
     auto wayOn = std::ranges::find(touchables, Touchable::Role::WAY_ON, &Touchable::role);
     std::string offered = wayOn == touchables.end() ? "" : wayOn->name;
     bool isNews = std::exchange(_offered, offered) != offered;
     if (!offered.empty() && Chance(isNews ? 2 : 6)) {
-      _curiosity.Insist(offered);
+      _curiosity.Insist(ChoiceOf(*wayOn));
       return Use(*wayOn);
     }
 
     std::vector<Curiosity::Choice> choices;
-    for (const Touchable& each : touchables) choices.push_back({each.name, each.role == Touchable::Role::WAY_OUT});
-    choices.push_back({"back", /*isWayOut=*/true});
-    std::size_t chosen = _curiosity.Choose(choices, _random);
+    for (const Touchable& each : touchables) choices.push_back(ChoiceOf(each));
+    choices.push_back({.name = "back", .isWayOut = true});
+    std::size_t chosen = _curiosity.Choose(choices, Restlessness(), _random);
     if (chosen < touchables.size()) return Use(touchables[chosen]);
     Note("back");
     app->stage.PressBack();
+  }
+
+  static Curiosity::Choice ChoiceOf(const Touchable& touchable) {
+    const GameObject* parent = touchable.object->parent();
+    return {touchable.name, parent ? parent->Path().str() : "", touchable.role == Touchable::Role::WAY_OUT};
+  }
+
+  // Each seed likes other scenes, and stays there long enough to get to the bottom of them.
+  double Restlessness() const {
+    constexpr double Kinds[] = {0.1, 0.35, 1};
+    return Kinds[(std::hash<std::string>{}(SceneName().str()) / 7 + _plan.seed) % std::size(Kinds)];
   }
 
   void Use(const Touchable& touchable) {
@@ -265,7 +282,7 @@ class Wanderer : public Road {
   void Linger() {
     if (IsWatchingBattle() && Chance(3)) {
       Note("watch");
-      for (int second = 0; second < 90 && IsWatchingBattle(); ++second) Pass(30);
+      for (int second = 0; second < 90 && IsWatchingBattle(); ++second) app->stage.Step(10, 0.1);
     }
     _isAtRest = false;
     if (Chance(5))
@@ -278,7 +295,7 @@ class Wanderer : public Road {
     _screens.NoteShown();
     if (_isAtRest) {
       for (const std::string& fault : ScreenFaults()) Fault(fault);
-      _ledger.CheckHeader(app->stage, app->server.game);
+      _ledger.CheckClient(app->stage, app->server.game);
     }
     TakeLog();
     if (!VeldenManager::state->IsMasterError) return;
@@ -304,9 +321,10 @@ class Wanderer : public Road {
   String _account;
   Mishap _mishap = Mishap::NONE;
   int _callsBeforeMishap = 0;
-  std::set<std::string> _controls;  // at the last touch
-  std::string _offered;             // the way on among them
-  int _stay = 0;
+  String _stayedIn;              // the scene
+  std::set<std::string> _known;  // the controls met there
+  int _stay = 0;                 // touches since the last new one
+  std::string _offered;          // the way on among them
   bool _isAtRest = false;
   std::vector<std::string> _missing;
 };

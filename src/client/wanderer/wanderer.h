@@ -2,8 +2,8 @@
 // fail or lose their answers, days turn, and the app is paused, killed and started again. The same seed plays the same.
 //
 // Faults are: a logged exception, missing content, the master error, a layout fault on a screen at rest, two minutes
-// with nothing to touch, a screen that can't be left, two payments for one confirmation, and a header that differs
-// from the servers' player after a refresh.
+// with nothing to touch, a screen that can't be left, two payments for one confirmation, a payment that brings nothing,
+// goods for nothing, and a header or belongings in the client that differ from the servers'.
 #pragma once
 #include <cstdint>
 #include <set>
@@ -19,6 +19,7 @@ class Stage;
 struct WalkPlan {
   std::uint32_t seed = 0;  // an odd one begins as a seasoned player, an even one on a new device
   int touches = 0;
+  int longestStay = 250;            // touches without anything new, until the screen counts as one that can't be left
   Action<Stage&> beforeTouch = {};  // for tests that plant faults
 };
 

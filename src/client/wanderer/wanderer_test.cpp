@@ -3,18 +3,23 @@
 #include <gmock/gmock.h>
 
 #include "api/user/user_request.h"
+#include "client/wanderer/ledger.h"
 #include "engine/app/finder.h"
+#include "engine/objects/templates.h"
 #include "engine/testing/stage.h"
 #include "engine/ui/text_element.h"
 #include "engine/ui/touches.h"
 #include "frame/state/velden_manager.h"
 #include "home/menu/header.h"
 #include "net/web_request_manager.h"
+#include "roster/roster.h"
 
 namespace velden {
 namespace {
 
+using testing::ElementsAre;
 using testing::HasSubstr;
+using testing::IsEmpty;
 
 void ExpectNoFault(const WalkPlan& plan) {
   Walk walk = Wander(plan);
@@ -31,7 +36,7 @@ TEST(Wanderer, PlaysTheSameAgain) {
 }
 
 // Walks on a little from the first moment at home, where the fault is planted.
-std::string FaultsAfter(const Action<Stage&>& plant) {
+std::string FaultsAfter(const Action<Stage&>& plant, int touches = 25) {
   bool isPlanted = false;
   auto atHome = [&](Stage& stage) {
     auto footer = FindShown(stage.world, "_partyButton");
@@ -39,7 +44,7 @@ std::string FaultsAfter(const Action<Stage&>& plant) {
     isPlanted = true;
     plant(stage);
   };
-  return Wander({.seed = 1, .touches = 25, .beforeTouch = atHome}).TellFaults();
+  return Wander({.seed = 1, .touches = touches, .longestStay = 20, .beforeTouch = atHome}).TellFaults();
 }
 
 TEST(Wanderer, FindsAnExceptionAndAMissingRow) {
@@ -60,6 +65,17 @@ TEST(Wanderer, FindsThatNothingCanBeTouched) {
   EXPECT_THAT(FaultsAfter(block), HasSubstr("nothing can be touched for two minutes in Home"));
 }
 
+TEST(Wanderer, FindsAScreenThatCannotBeLeft) {
+  auto openForever = [](Stage&) {
+    Templates::Create(Templates::Parse("Forever", R"({
+      "rect": "stretch",
+      "components": {"Canvas": {"sortingOrder": 1000000}, "Image": {"color": "night"}, "Button": {}}
+    })"))
+        ->KeepAcrossScenes();
+  };
+  EXPECT_THAT(FaultsAfter(openForever, /*touches=*/40), HasSubstr("nothing leads away from "));
+}
+
 TEST(Wanderer, FindsAWrongHeaderAndATextThatDoesNotFit) {
   std::string faults = FaultsAfter([](Stage& stage) {
     TextElement* orbs = &stage.Get<TextElement>("_orbValueText");
@@ -73,6 +89,36 @@ Task BuyStaminaTwice(Ptr<Component> owner) {
   UserRequest user;
   List<Ref<RequestTask>> calls{user.UserStaminaBuyRequest(1), user.UserStaminaBuyRequest(1)};
   EXPECT_TRUE(co_await WebRequestManager::OrderExecute(owner, calls));
+}
+
+TEST(Wanderer, FindsBelongingsThatTheClientDoesNotKnow) {
+  auto forget = [](Stage& stage) {
+    stage.world.atEnd.push_back([] {
+      for (auto& rider : VeldenManager::state->riderList) rider->Level = 999;
+    });
+  };
+  EXPECT_THAT(FaultsAfter(forget), HasSubstr(" as 999, not "));
+}
+
+TEST(Wanderer, FindsAPaymentWithoutGoodsAndGoodsWithoutAPayment) {
+  auto playerWith = [](std::uint32_t kurel, std::uint32_t gems) {
+    SandboxPlayer player;
+    player.items = {New<sandbox::Item>(EnumItemType::CURRENCY, "クレル", kurel),
+                    New<sandbox::Item>(EnumItemType::RIDER_GEM, "rider_aoi", gems)};
+    return player;
+  };
+  Ledger ledger;
+  FakeCall buy{.method = "POST", .path = "api/buy", .body = "a gem"};
+  ledger.Book(buy, playerWith(50, 0), playerWith(40, 1));
+  EXPECT_THAT(ledger.faults, IsEmpty());
+  ledger.Book(buy, playerWith(40, 1), playerWith(30, 2));
+  EXPECT_THAT(std::exchange(ledger.faults, {}), ElementsAre("paid twice for one confirmation: api/buy"));
+
+  ledger.NoteConfirmation();
+  ledger.Book(buy, playerWith(30, 2), playerWith(20, 2));
+  EXPECT_THAT(std::exchange(ledger.faults, {}), ElementsAre("paid for nothing: api/buy"));
+  ledger.Book(buy, playerWith(20, 2), playerWith(20, 3));
+  EXPECT_THAT(ledger.faults, ElementsAre("got without a payment: api/buy"));
 }
 
 TEST(Wanderer, FindsASecondPayment) {

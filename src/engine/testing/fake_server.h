@@ -29,6 +29,7 @@ struct FakeAnswer {
   std::vector<std::pair<std::string, std::string>> headers = {};
   Fault fault = NONE;
   int statedLength = -1;  // where the server lies about it
+  double delay = 0;       // seconds until it is sent
 };
 
 //   FakeServer server;
@@ -61,6 +62,7 @@ class FakeServer {
     const int socket;
     std::string in, out;
     bool isSilent = false, closes = false;
+    double answersAt = 0;
   };
   void Work();
   bool Serve(Connection& connection);  // false: it is over
