@@ -14,7 +14,9 @@
 #include "frame/helpers/find_object.h"
 #include "frame/lists/horizontal_scroll_view.h"
 #include "frame/state/velden_manager.h"
+#include "master/missions/campaign_missions.h"
 #include "master/missions/mission_kinds.h"
+#include "master/testing/fill_table.h"
 #include "models/character/facial_manager.h"
 #include "net/codec/codec.h"
 #include "sandbox/player/clock.h"
@@ -241,6 +243,24 @@ TEST_F(HomeRoad, TheRankingsLastDayIsToldOnce) {
   WaitForScene("Menu");
   Touch("閉じる");
   Touch("_backButton");
+  WaitFor("_presentButton");
+}
+
+TEST_F(HomeRoad, PointsThatExpireSoonAreToldOnce) {
+  StartAs([] {
+    SandboxPlayer player = SeasonedPlayer();
+    player.Give({{EnumItemType::ZUVE_POINT, "zuve_kazami", 150}});
+    return player;
+  });
+  ArriveAtHome();
+  auto end = static_cast<std::uint32_t>(sandbox::Now() + 2 * sandbox::Day);
+  FillTable<MasterZuvePointGameMissionGroup>(
+      {New<MasterZuvePointGameMissionGroupRecord>("zuve_kazami", 0u, end, end, 1u)});
+  VisitPresents();
+  WaitFor("交換所へ");
+  Look("home_points_expire");
+  Touch("閉じる");
+  VisitPresents();
   WaitFor("_presentButton");
 }
 

@@ -21,6 +21,7 @@
 #include "quest/quest_manager.h"
 #include "sandbox/rules/missions.h"
 #include "sandbox/rules/settlement.h"
+#include "sound/audio.h"
 
 namespace velden {
 namespace {
@@ -326,8 +327,11 @@ TEST_F(MissionsRoad, TheLastBeginnerMissionEndsTheChainAlsoAfterAFailure) {
   Touch("OK");
   WaitFor("閉じる");
   Look("beginner_all_clear");
+  auto mixer = AudioCommonSystem::GetAudioMixerManager();
+  const AudioMixerSnapshot* quietVoices = mixer->NowSnapshot();
   Touch("閉じる");
   WaitFor("_missionButton");
+  EXPECT_NE(mixer->NowSnapshot(), quietVoices);
   EXPECT_TRUE(IsReceived(BEGINNER, "初心者用ミッション40"));
   EXPECT_FALSE(app->stage.IsShown("_beginnerMissionBtn"));
 }

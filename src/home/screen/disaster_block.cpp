@@ -182,6 +182,7 @@ Task HomeDisasterBlock::UpdateGaugeAnim() {
 void HomeDisasterBlock::ShowFinalGauge() {
   SetGauge(*_subjugationGaugeBarTrans, static_cast<float>(_band.end));
   SetParticleColor(0);
+  _blockGaugeEffect->SetActive(false);
   _blockGauge->SetActive(!_band.isReached);
   _dodevoDidivaDisasterGaugeBtn->interactable = IsDisasterReleased();
   UpdateGaugeBtnAnim(_band.isReached ? "BtnAppear" : "BtnDisappear");

@@ -164,20 +164,21 @@ void HomeController::BeginnerGameMissionModalLoad() {
         CreateModal<GameMissionDetailModalController>("UI/BeginnerMission/Prefab/GameMissionDetailModalBeginner");
   if (_beginnerMissionModalCtrl) {
     DuckVoices();
-    auto closed = [this] {
-      RestoreVoices();
-      OnModalClosed();
-    };
     _beginnerMissionModalCtrl->Setup(
         EnumGameMissionType::BEGINNER, current,
         {.callBack = Guard(this, [this] { UpdateBeginnerMission(); }),
          .clearCallBack = Guard(this, [this] { BeginnerMissionAllClearCallBack(); }),
-         .homeGreetCallBack = Guard(this, closed),
+         .homeGreetCallBack = Guard(this, [this] { LeaveBeginnerMissions(); }),
          .homeOrderOpenCallBack = Guard(this, [this] { StartTask(UpdateOrder()); }),
          .goToOrderCallBack = Guard(this, [this] { OnQuestOrderButtonClicked(Se::SND_SYSTEM_KETTEI); })});
   }
   MarkBeginnerMissionChecked();
   UiUtility::HomeKpiLogTransition(LogRequest_HOME_TRANSITION::BEGINNER_MISSION);
+}
+
+void HomeController::LeaveBeginnerMissions() {
+  RestoreVoices();
+  OnModalClosed();
 }
 
 void HomeController::MarkBeginnerMissionChecked() {
@@ -188,9 +189,9 @@ void HomeController::MarkBeginnerMissionChecked() {
 void HomeController::BeginnerMissionAllClearCallBack() {
   auto* modal =
       CreateModal<BeginnerMissionClearModalController>("UI/BeginnerMission/Prefab/GameMissionDetailModalBeginnerClear");
-  if (!modal) return;
+  if (!modal) return LeaveBeginnerMissions();
   _seStreamRequest->Request(AudioRequestDef::SndJingleStr::SND_JINGLEBEGINNERQUEST_CLEAR);
-  modal->Open({});
+  modal->Open(Guard(this, [this] { LeaveBeginnerMissions(); }));
 }
 
 }  // namespace velden

@@ -83,6 +83,7 @@ class HomeController : public ContentReleaseBase {
   void UpdateBeginnerMission();
   void BeginnerGameMissionModalLoad();
   void BeginnerMissionAllClearCallBack();
+  void LeaveBeginnerMissions();
   static void MarkBeginnerMissionChecked();
 
   Task PlayTutorialStep();  // in place of the arrival (home_tutorial.cpp)

@@ -116,7 +116,6 @@ void HomeRiderTalk::UpdateTalkWindow() {
     case STATE_MIDDLE: {
       if (!_talkWindowAnim->IsIn("Stay")) break;
       if (_talkTimer >= _animTime) {
-        _talkTimer = 0;
         CompleteLine();
         break;
       }
@@ -193,6 +192,7 @@ void HomeRiderTalk::BeginLine() {
 }
 
 void HomeRiderTalk::CompleteLine() {
+  _talkTimer = 0;
   _talkWindowText->text = _mstRiderTalkVoiceList[_convIndex]->Text;
   _talkArrowAnim->SetBool("TouchWait", _convIndex + 1 < _mstRiderTalkVoiceList.Count());
   _convState = CONV_STATE::STATE_WAIT;

@@ -39,6 +39,7 @@ bool TutorialManager::ExistsTutorialController() const { return bool(_tutorialCo
 bool TutorialManager::IsOverlayBusy() const { return _tutorialController && !_tutorialController->IsCanStart(); }
 
 void TutorialManager::DeleteTutorialObj() {
+  IsEndForceOperation = false;  // it can't be finished any more
   if (!_tutorialController) return;
   std::exchange(_tutorialController, nullptr)->gameObject().Destroy();
   Log::Debug("DeleteTutorialObj");

@@ -139,6 +139,17 @@ TEST_F(TutorialTest, WithNothingToShowItCallsBackOnce) {
   }
 }
 
+TEST_F(TutorialTest, AnOperationEndsWithItsOverlay) {
+  FillTable<MasterTutorialForcedOperation>("Id | ForcedOperationProgress\n1 | home");
+  LoadOverlay();
+  tutorial->StartStepProgressNotTutorial(1, countEnd, /*isProgressUpdate=*/false);
+  stage.WaitUntil([&] { return stage.IsShown("ようこそ、風の谷へ！"); });
+  EXPECT_TRUE(tutorial->CheckEndForceOperation());
+  TutorialOverlay::DeleteTutorialPrefab();  // on the way to the title
+  stage.Step();
+  EXPECT_FALSE(tutorial->CheckEndForceOperation() || TouchInvalidController::IsShow());
+}
+
 TEST_F(TutorialTest, EveryKindExplainsItselfOnce) {
   using FirstView = ContentFirstViewTutorial;
   FirstView::ContentFirstViewTutorialExec(FirstView::Kind::RAID, countEnd);  // without rows
