@@ -251,8 +251,8 @@ bool BattleController::SubPhaseActionEnd() {
   }
   if (PhaseSubRno == RockShot) {
     if (IsBusy(Lane::CAMERA)) return false;
+    restoreField();  // before the shot, which needs the field's camera
     ShowCue(cue::Shot{SCENE_TYPE::DAMAGE, static_cast<int>(DAMAGE_CAM_NO::ENEMY_ALL), /*isForced=*/true});
-    restoreField();
     _activeEffectPeformData.IsNotChangeCameraSetting = true;
     PhaseSubRno = RockLine;
   }

@@ -21,6 +21,7 @@
 #include "master/tavrins/tavrins.h"
 #include "master/testing/fill_table.h"
 #include "models/assembly/stage_settings.h"
+#include "models/battle/battle_flow_controller.h"
 #include "sound/audio.h"
 
 namespace velden {
@@ -119,6 +120,32 @@ TEST_F(StagingTest, ATagSkillDimsTheStageAndGivesTheFieldBack) {
     play.RunTo(BATTLE_PHASE::ATTACK_ACTION_END);
     EXPECT_TRUE(actor.Figure->RiderDemoModelObj->activeInHierarchy());
     play.RunTo(BATTLE_PHASE::ACTION_END);
+  });
+}
+
+// The only shot that follows a skill's scene within its phase.
+TEST_F(StagingTest, RocksRiseInSightOfTheFieldsCameraAlone) {
+  SetQuest(EnumQuestCategory::EVENT_QUEST, "rampage_iwao_1");
+  auto& waves = QuestManager::Current()->BlockList;
+  waves = List<Ref<CommonQuestBattleBlock>>{waves[waves.Count() - 1]};
+  QuestPlay& play = Begin({.autoType = AUTO_TYPE::NONE});
+  ASSERT_TRUE(play.RunToChoice());
+  for (BaseBattleUnit* enemy : QuestPlay::Units().EnemyList)
+    if (!AsEnemy(*enemy)->IsBoss) enemy->ParamNowHp = 1;
+  auto rocksRise = [&] {
+    return play.battle.PhaseStatus() == BATTLE_PHASE::ATTACK_ACTION_END &&
+           play.Actor().SelectActiveSkill->DisplayName == "岩起こし";
+  };
+  while (!rocksRise()) {
+    ASSERT_FALSE(play.battle.Ending());
+    for (BaseBattleUnit* hero : QuestPlay::Units().PlayerList) hero->UpdateNowHpWithMaxHp();
+    play.Advance();
+  }
+  Film("rocks_rise", 0.1, [&] {
+    play.RunUntil([&] {
+      EXPECT_FALSE(Timelines().IsStaged() && BattleCommon::FlowController->MainCam()->activeSelf());
+      return HasFailure() || play.battle.PhaseStatus() == BATTLE_PHASE::ACTION_END;
+    });
   });
 }
 
