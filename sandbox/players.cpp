@@ -277,6 +277,7 @@ SandboxPlayer SeasonedPlayer() {
                        {Number(EnumOrderType::JUST), EnumQuestCategory::STORY_QUEST, "第2章_バトルクエスト_1_N"},
                        {Number(EnumOrderType::HARD), EnumQuestCategory::STORY_QUEST, "第2章_バトルクエスト_3_N"}});
   player.AddCount(LoginToday, Period::DAY);
+  player.AddCount("offer/weekly_gift");
   std::uint32_t seed = player.seed;
   GivePlenty(player);
   VaryRoster(player);

@@ -161,6 +161,7 @@ struct Player {
   Records<Tavrin> tavrins = Records<Tavrin>::Empty();
   Records<Accessory> accessories = Records<Accessory>::Empty();
   Records<Proficiency> proficiencies = Records<Proficiency>::Empty();
+  std::uint32_t unseenRiseFrom = 0;  // their cap before a rise whose news was never closed; 0: none
   Records<LearnedPartySkill> partySkills = Records<LearnedPartySkill>::Empty();
   Records<Party> parties = Records<Party>::Empty();
   String favoriteRider = "", favoriteTavrin = "";  // the rider by its category

@@ -4,6 +4,7 @@
 #include "economy/zuve/zuve_points.h"
 #include "frame/screens/ui_utility.h"
 #include "frame/state/velden_manager.h"
+#include "master/missions/campaign_missions.h"
 #include "sandbox/player/passes.h"
 #include "sandbox/rules/missions.h"
 
@@ -16,6 +17,20 @@ void PayAndEarnZuve(Player& player, const Items& price) {
     if (paid.type == EnumItemType::ORB)
       player.Give({{EnumItemType::ZUVE_POINT, ZuvePointCommon::ZUVE_POINT_ID_NORMAL,
                     UiUtility::GetZuvePointFromOrb(static_cast<float>(paid.amount))}});
+}
+
+Item InSeasonsPool(Item gift) {
+  if (gift.type != EnumItemType::ZUVE_POINT || !ZuvePointCommon::IsLimited(gift.id)) return gift;
+  for (auto& pool : MasterZuvePointGameMissionGroup::Instance().Records())
+    if (pool.Id.StartsWith("season_") && Window{pool.StartDate, pool.EndDate}.Contains(Now())) gift.id = pool.Id;
+  return gift;
+}
+
+void ExpireZuvePoints(Player& player) {
+  player.items.RemoveAll([](auto& held) {
+    if (held->type != EnumItemType::ZUVE_POINT || !ZuvePointCommon::IsLimited(held->id)) return false;
+    return MasterZuvePointGameMissionGroup::Instance().Get(held->id)->PointEndDate < Now();
+  });
 }
 
 std::uint32_t ZuvePriceFor(const Player& player, std::uint32_t points) {

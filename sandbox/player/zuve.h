@@ -8,4 +8,8 @@ namespace velden::sandbox {
 void PayAndEarnZuve(Player& player, const Items& price);
 std::uint32_t ZuvePriceFor(const Player& player, std::uint32_t points);  // after the discount of the player's passes
 
+// Limited points lie in the pool of the season in which they were sent.
+Item InSeasonsPool(Item gift);
+void ExpireZuvePoints(Player& player);  // once a day
+
 }  // namespace velden::sandbox

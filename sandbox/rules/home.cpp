@@ -43,6 +43,9 @@ VELDEN_RULE(OfferWallList) {
   if (!player.Count("offer/kazami"))
     Append(out.ScheduleArray, {"kazami", Number(EnumOfferWallDisplayLocationType::HOME), "風見祭 開催中！", month.start,
                                month.end, 1, "quest/event"});
+  if (!player.Count("offer/weekly_gift"))
+    Append(out.ScheduleArray, {"weekly_gift", Number(EnumOfferWallDisplayLocationType::SHOP), "今週のおくりもの",
+                               month.start, month.end, 1, "shop/special"});
 }
 
 VELDEN_RULE(OfferWallRead) { player.AddCount("offer/" + in.OfferWallId); }

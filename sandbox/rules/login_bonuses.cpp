@@ -10,6 +10,7 @@
 #include "roster/party/table_lookups.h"
 #include "sandbox/player/paid_orbs.h"
 #include "sandbox/player/passes.h"
+#include "sandbox/player/zuve.h"
 #include "sandbox/rule.h"
 
 namespace velden::sandbox {
@@ -147,6 +148,7 @@ VELDEN_RULE(LoginBonusReceive) {
   player.AddCount(LoginDays);
   SendPassPresents(player);
   ExpirePaidOrbs(player);
+  ExpireZuvePoints(player);
 
   BonusList& granted = out.Info->ReceivedListArray;
   granted = BonusList::Empty();

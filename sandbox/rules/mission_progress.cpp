@@ -84,9 +84,11 @@ MissionProgress Measure(const Player& player, Deed deed, const String& id, Perio
 
 }  // namespace
 
-MissionProgress ProgressOf(const Player& player, std::uint32_t conditionType, const String& conditionId, Period period,
-                           std::uint32_t goal) {
-  MissionProgress progress = Measure(player, static_cast<Deed>(conditionType), conditionId, period, goal);
+MissionProgress ProgressOf(const Player& player, std::uint32_t conditionType, const String& conditionId,
+                           Period period) {
+  auto goal = static_cast<std::uint32_t>(std::atoi(conditionId.str().c_str()));
+  MissionProgress progress =
+      Measure(player, static_cast<Deed>(conditionType), goal ? None : conditionId, period, std::max(goal, 1u));
   return {std::min(progress.now, progress.goal), progress.goal};
 }
 

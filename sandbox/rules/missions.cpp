@@ -7,10 +7,12 @@
 #include "api/user/resource.h"
 #include "home/missions/mission_info.h"
 #include "master/missions/campaign_missions.h"
+#include "master/missions/clear_condition_tables.h"
 #include "master/missions/mission_rewards.h"
 #include "master/missions/missions.h"
 #include "master/rows_or_none.h"
 #include "net/error_codes.h"
+#include "sandbox/player/progress.h"
 #include "sandbox/rule.h"
 
 namespace velden::sandbox {
@@ -18,35 +20,6 @@ namespace {
 
 using MissionType = EnumGameMissionType;
 using MissionList = Array<Ref<CommonGameMissionRecord>>;
-
-// The goals that no table holds. Any other mission without a condition's row asks for one deed.
-std::uint32_t GoalOf(MissionType type, const String& id) {
-  using enum MissionType;
-  static constexpr struct {
-    MissionType type;
-    std::string_view id;
-    std::uint32_t goal;
-  } Goals[] = {
-      {DAILY, "quests", 3},
-      {WEEKLY, "quests", 30},
-      {WEEKLY, "arena", 5},
-      {WEEKLY, "orders", 5},
-      {WEEKLY, "logins", 5},
-      {REGULAR, "riders_1000", 1000},
-      {LIMITED, "hoshimi_floors", 30},
-      {LIMITED, "journey_logins", 7},
-      {LIMITED, "journey_quests", 5},
-      {LIMITED, "journey_quests_2", 50},
-      {LIMITED, "nest_eggs", 3},
-      {LIMITED, "nest_level_ups", 5},
-      {BEGINNER, "初心者用ミッション39", 3},
-      {ZUVE_POINT, "zuve_quests", 10},
-      {ZUVE_POINT, "zuve_draws", 30},
-  };
-  for (auto& line : Goals)
-    if (line.type == type && line.id == id.view()) return line.goal;
-  return 1;
-}
 
 Period PeriodOf(MissionType type) {
   using enum MissionType;
@@ -70,10 +43,26 @@ bool IsWithheldTerm(const Player& player, const String& termId) {
   return !player.previewsModes && (termId == "hoshimi" || termId == "dragon_awake");
 }
 
+// A day's mission is listed only where its quests are open on that day.
+template <class Row>
+bool IsClosedToday(const Row& row) {
+  bool isClosed = false;
+  ForEachClearConditionTable([&]<class Conditions>(Deed deed, std::type_identity<Conditions>) {
+    if (Number(deed) != row.ConditionType) return;
+    ClearPlace place = PlaceOfCondition(*Conditions::Instance().Get(row.ConditionId));
+    if (place.kind == ClearPlace::Kind::QUEST) return;
+    isClosed = !QuestFamily::Of(place.category).GetNodes().Any([&](auto& node) {
+      bool isPlace = place.id == (place.kind == ClearPlace::Kind::NODE ? node->Id : node->MasterQuestNodeGroupId);
+      return isPlace && WindowOf(place.category, *node).Contains(Now());
+    });
+  });
+  return isClosed;
+}
+
 // A mission is hidden, and can't be cleared, until the one before it has been received.
 template <class Rewards, class Row>
 CommonGameMissionRecord MissionView(const Player& player, MissionType type, const Row& row) {
-  auto progress = ProgressOf(player, row.ConditionType, row.ConditionId, PeriodOf(type), GoalOf(type, row.Id));
+  auto progress = ProgressOf(player, row.ConditionType, row.ConditionId, PeriodOf(type));
   if (AsksForWithheldMode(player, row)) progress.now = progress.goal;
   bool isReceived = HasReceivedMission(player, type, row.Id);
   bool isHidden = IsId(row.PreGameMission) && !HasReceivedMission(player, type, row.PreGameMission);
@@ -97,6 +86,7 @@ MissionList MissionViews(const Player& player, MissionType type, const Rows& row
   for (auto& row : rows) {
     if (!IsId(row->Id) || row->Start > Now()) continue;
     if (type != MissionType::BEGINNER && AsksForWithheldMode(player, *row)) continue;
+    if (type == MissionType::DAILY && IsClosedToday(*row)) continue;
     auto& view = Append(views, MissionView<Rewards>(player, type, *row));
     if (row->ConditionType == Number(Deed::MISSION_CLEAR_TYPE_ALL))
       crown = &view;
@@ -177,12 +167,11 @@ Array<Ref<CommonGameMissionZuveGroup>> ZuveGroups(const Player& player) {
     auto missions = Array<Ref<CommonGameMissionZuvePointRecord>>::Empty();
     for (auto& mission : MasterGameMissionZuvePoint::Instance().Records()) {
       if (mission.MasterZuvePointGameMissionGroupId != row.Id) continue;
-      auto progress = ProgressOf(player, mission.ConditionType, mission.ConditionId, period,
-                                 GoalOf(MissionType::ZUVE_POINT, mission.Id));
+      auto progress = ProgressOf(player, mission.ConditionType, mission.ConditionId, period);
       Append(missions,
              {mission.Id, progress.now, progress.goal, progress.IsClear(), progress.IsClear(), mission.RewardValue});
     }
-    Append(groups, {row.Id, run.start, run.end, missions});
+    if (missions.Count()) Append(groups, {row.Id, run.start, run.end, missions});
   }
   return groups;
 }

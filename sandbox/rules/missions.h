@@ -13,9 +13,9 @@ struct MissionProgress {
   std::uint32_t now = 0, goal = 1;  // `now` stops at the goal
   bool IsClear() const { return now >= goal; }
 };
-// Of any mission's condition. One without a table of its own asks for `goal` deeds.
+// Of any mission's condition. One without a table of its own has its goal in place of a row's id, or asks for 1.
 MissionProgress ProgressOf(const Player& player, std::uint32_t conditionType, const String& conditionId,
-                           Period period = Period::EVER, std::uint32_t goal = 1);
+                           Period period = Period::EVER);
 
 Ref<CommonResourceGameMissionInfo> MissionSummary(const Player& player);
 Ref<CommonGameMissionTrophy> TrophiesOf(const Player& player);

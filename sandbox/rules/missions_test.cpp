@@ -34,7 +34,7 @@ TEST_F(MissionRules, TheDayAndTheWeekBeginAnewAtFive) {
   EXPECT_EQ(Receive(DAILY, "like"), 100001);
   LogIn(SandboxPlayer(player));
   List();
-  EXPECT_EQ(Of(daily, "all").ValueNow, 2u);
+  EXPECT_EQ(Of(daily, "all").ValueNow, 3u);
   EXPECT_EQ(Of(weekly, "logins").ValueNow, 1u);
   std::uint32_t quests = Of(weekly, "quests").ValueNow;
 
@@ -49,6 +49,18 @@ TEST_F(MissionRules, TheDayAndTheWeekBeginAnewAtFive) {
   Pass(6 * sandbox::Day);
   List();
   EXPECT_EQ(Of(weekly, "quests").ValueNow, 0u);
+}
+
+TEST_F(MissionRules, EveryDayCanBeCompleted) {
+  LogIn(SeasonedPlayer());
+  std::uint64_t monday = sandbox::Current(sandbox::Period::WEEK).end + 1;
+  for (int day = 0; day < 7; ++day) {
+    Pass(monday + day * sandbox::Day - sandbox::Now());
+    List();
+    bool isListed = sandbox::FindBy(daily, &CommonGameMissionRecord::Id, "weekend") != nullptr;
+    EXPECT_EQ(isListed, day >= 5) << "its quest opens at weekends";
+    EXPECT_EQ(Of(daily, "all").ValueMax, daily.Count() - 1u) << day;
+  }
 }
 
 TEST_F(MissionRules, ALimitedTermBeginsAnewWithEveryMonth) {

@@ -106,9 +106,11 @@ VELDEN_RULE(QuestBattleStart) {
 VELDEN_RULE(QuestBattleEnd) {
   BattleRun& run = RunningBattle(player);
   std::uint32_t missions = (in.MissionClear1 ? 1 : 0) | (in.MissionClear2 ? 2 : 0) | (in.MissionClear3 ? 4 : 0);
-  run.result = Settle(
-      player, *QuestOf(run),
-      {.missions = missions, .party = FightingParty(player, run.partySetNo), .standing = in.AliveTavrinListArray});
+  run.result = Settle(player, *QuestOf(run),
+                      {.missions = missions,
+                       .party = FightingParty(player, run.partySetNo),
+                       .standing = in.AliveTavrinListArray,
+                       .blocks = run.blocks});
   if (in.LogData && in.LogData->IsAuto) NoteDeed(player, Deed::QUEST_AUTO_PLAY);
   out = *run.result;
 }

@@ -95,6 +95,24 @@ TEST_F(QuestRules, FirstClearAndEachMissionAreRewardedOnce) {
   EXPECT_TRUE(Listed(STORY_QUEST, Hard)->IsEveryMissionClear());
 }
 
+TEST_F(QuestRules, ADefeatedBossIsRewardedInEachPlay) {
+  LogIn(SeasonedPlayer());
+  constexpr auto BossQuest = "第2章_バトルクエスト_2_N", Book = "rider_book";
+  std::uint32_t before = player.AmountOf(EnumItemType::MISC, Book);
+  auto drops = [&] {
+    std::uint32_t books = 0;
+    for (auto& drop : quest->RandomRewardList) books += drop->ItemId == Book ? drop->Amount : 0;
+    return books;
+  };
+  ASSERT_TRUE(Send({Start(STORY_QUEST, BossQuest)}) && Send({End(1, 1, 1)}));
+  ASSERT_EQ(quest->EnemyDefeatRewardList.Count(), 1);
+  EXPECT_EQ(quest->EnemyDefeatRewardList[0]->Amount, 1u);
+  std::uint32_t dropped = drops();
+  ASSERT_TRUE(Send({QuestRequest::BattleQuestSkipRequest(STORY_QUEST, BossQuest, 3)}));
+  EXPECT_EQ(quest->EnemyDefeatRewardList[0]->Amount, 3u);
+  EXPECT_EQ(player.AmountOf(EnumItemType::MISC, Book), before + 1 + 3 + dropped + drops());
+}
+
 TEST_F(QuestRules, ABattleIsRememberedUntilItsResultIsSeenOrItIsGivenUp) {
   LogIn(SeasonedPlayer());
   auto progress = [&] {
@@ -176,7 +194,7 @@ TEST_F(QuestRules, PlaysAndSkipsFollowTheCalendar) {
 
   Pass(5 * sandbox::Day);
   EXPECT_EQ(playsLeft(), 30u);
-  EXPECT_EQ(RefusalOf(Start(DAILY_QUEST, Daily)), 400);
+  EXPECT_EQ(RefusalOf(Start(DAILY_QUEST, "daily_snack_normal")), 400);
   EXPECT_TRUE(Play(DAILY_QUEST, Weekend));
 }
 

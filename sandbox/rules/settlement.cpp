@@ -2,7 +2,10 @@
 
 #include "api/quest/battle_rewards.h"
 #include "economy/rewards.h"
+#include "master/battle/blocks.h"
+#include "master/battle/enemies.h"
 #include "master/quests/quest_rows.h"
+#include "master/rows_or_none.h"
 #include "master/tavrins/tavrins.h"
 #include "net/api_registry.h"
 #include "roster/party/party_common.h"
@@ -90,6 +93,21 @@ void RewardDrops(Player& player, const QuestRow& quest, const Win& win, const Or
   }
 }
 
+// Of bosses, and of rare enemies in a wave that was drawn.
+void RewardDefeats(Player& player, const QuestRow& quest, const Win& win, OutputQuestBattleEnd& out) {
+  Rewards rewards;
+  auto add = [&](const String& block) {
+    for (auto& enemy : RowsOrNone<MasterBattleEnemyDefeatReward>(block))
+      for (auto& item : RowsOrNone<MasterBattleEnemyDefeatRewardItem>(enemy->RewardItem))
+        rewards.Add(static_cast<EnumItemType>(item->ItemType), item->ItemId, item->Amount * win.times);
+  };
+  if (win.blocks.IsNull())
+    for (auto& wave : RowsOrNone<MasterBattleBlockSet>(quest.MasterBattleBlockSetId)) add(wave->Block);
+  else
+    for (auto& block : win.blocks) add(block->MasterBattleBlockId);
+  Reward(player, ItemsOf(rewards.Items()), out.RewardInfo->EnemyDefeatRewardListArray, out);
+}
+
 // The client finds these rewards in its tables: the answer has only the missions' states.
 void RewardMissions(Player& player, const QuestRow& quest, const CommonQuestMissionInfo& states) {
   const QuestFamily& family = QuestFamily::Of(quest.Category);
@@ -136,6 +154,7 @@ void RaiseProficiency(Player& player, const QuestRow& quest, const Win& win, con
     gain->AfterLevel = PartyCommon::CalcTavrinProficiencyLevel(kind, gain->AfterExp);
   }
   std::uint32_t limit = CommonProficiencyLimit(player);
+  if (limit > limitBefore && !player.unseenRiseFrom) player.unseenRiseFrom = limitBefore;
   *out.TavrinProficiencyLimitLevel = {limit > limitBefore, limitBefore, limit};
 }
 
@@ -178,6 +197,7 @@ Ref<OutputQuestBattleEnd> Settle(Player& player, const QuestRow& quest, const Wi
            rewards.RewardFirstListArray, out);
   OrderBonus order = AdvanceOrder(player, quest, win.times);
   RewardDrops(player, quest, win, order, out);
+  RewardDefeats(player, quest, win, out);
   rewards.KurelAmount = quest.KurelRewardAmount * win.times;
   rewards.OrderKurelAmount = order.ExtraOn(quest.KurelRewardAmount * order.plays);
   rewards.SpecialPassKurelAmount = ExtraAtRate(rewards.KurelAmount, PassEffects(player).RewardRate);

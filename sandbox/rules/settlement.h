@@ -13,9 +13,10 @@ inline constexpr std::uint32_t ProficiencyCampaignRate = 15000;
 
 struct Win {
   std::uint32_t times = 1;
-  std::uint32_t missions = 0;  // a bit for each that the client says was achieved
-  Ref<Party> party;            // null in a scene
-  Array<String> standing;      // the tavrins that were not down at the end; null: all
+  std::uint32_t missions = 0;                 // a bit for each that the client says was achieved
+  Ref<Party> party;                           // null in a scene
+  Array<String> standing;                     // the tavrins that were not down at the end; null: all
+  Array<Ref<CommonQuestBattleBlock>> blocks;  // the waves that were fought; null: the quest's own
 };
 
 // Changes the player, and tells of it as a battle's end does. Other answers take their fields from that.

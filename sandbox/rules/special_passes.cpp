@@ -38,8 +38,9 @@ CommonSpecialPassOnSales SaleOfPass(const Player& player, const MasterSpecialPas
 }
 
 void SendPresentsOf(Player& player, const SpecialPassCommon::Contents& contents) {
-  player.SendPresent(ItemsOf(SpecialPassCommon::PresentsOf(contents)),
-                     ConfigText(EnumConfig::PRESENT_SPECIAL_PASS_MESSAGE));
+  Items presents = ItemsOf(SpecialPassCommon::PresentsOf(contents));
+  for (Item& present : presents) present = InSeasonsPool(present);
+  player.SendPresent(presents, ConfigText(EnumConfig::PRESENT_SPECIAL_PASS_MESSAGE));
 }
 
 }  // namespace

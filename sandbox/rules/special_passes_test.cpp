@@ -43,6 +43,19 @@ TEST_F(PassRules, APassEndsWhenTheScreenHasPromisedAndIsExtendedOnlyInItsLastWee
   EXPECT_EQ(PresentsOfALogin(), 0);
 }
 
+TEST_F(PassRules, LimitedPointsLieInTheirSeasonsPoolAndExpireAMonthAfterIt) {
+  LogIn(SeasonedPlayer());
+  EXPECT_EQ(Buy("kazami"), 0);
+  auto* points = player.presents.Find([](auto& present) { return present->ItemId == "season_2026_3"; });
+  ASSERT_TRUE(points);
+  player.Give({{EnumItemType::ZUVE_POINT, (*points)->ItemId, 30}});
+  for (auto [days, left] : {std::pair{39, 30u}, {2, 0u}}) {  // from September 21 to October 30 and November 1
+    Pass(days * Day);
+    PresentsOfALogin();
+    EXPECT_EQ(player.AmountOf(EnumItemType::ZUVE_POINT, "season_2026_3"), left);
+  }
+}
+
 TEST_F(PassRules, PaidOrbsAreSpentOldestFirstAndTheRestExpires) {
   LogIn(SeasonedPlayer());
   EXPECT_EQ(Buy("kazami"), 0);  // three batches, and 60 of the fourth's 1,200

@@ -79,7 +79,7 @@ TEST_F(LoginBonusRoad, EveryCalendarTakesAStepEachMorning) {
   Touch("_loginConfirmButton");
   CloseRewards("2回目ログインボーナス");
   Touch("_overItemController/_button");
-  CloseRewards("23回目以降ログインボーナス");
+  CloseRewards("26回目以降ログインボーナス");
 
   StartDaysLater(1);
   ArriveAtHome();

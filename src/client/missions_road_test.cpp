@@ -123,7 +123,7 @@ TEST_F(MissionsRoad, OneIsReceivedAndThenAllOfATab) {
   EXPECT_THAT(Texts(), Not(Contains("森に色がもどる日")));
   Touch("一括受け取り");
   Confirm();
-  EXPECT_EQ(app->stage.TextOf("_bronzeNumText"), "×2");
+  EXPECT_EQ(app->stage.TextOf("_bronzeNumText"), "×3");
   EXPECT_GE(VeldenManager::GetOrbTotalNum(), orbs + 80);
   EXPECT_EQ(TitleOf(0), "森に色がもどる日");
   TouchRow(0, "_informationBtn");
@@ -135,7 +135,7 @@ TEST_F(MissionsRoad, OneIsReceivedAndThenAllOfATab) {
   WaitFor("期間限定");
   app->stage.PressBack();
   WaitForScene("Home");
-  EXPECT_EQ(VeldenManager::state->GameMissionInfo->ReceivableCountsArray[0]->Count, 1u);
+  EXPECT_EQ(VeldenManager::state->GameMissionInfo->ReceivableCountsArray[0]->Count, 2u);
 }
 
 TEST_F(MissionsRoad, TheFifthTermIsReachedAlsoWhenAnotherHasEnded) {
@@ -193,7 +193,7 @@ TEST_F(MissionsRoad, ScrollingAndNewMarksAreRememberedAndAChallengeLeadsToItsQue
 
 TEST_F(MissionsRoad, ChallengesLeadToTheMapTheDailyQuestsAndTheFriends) {
   StartAtMissions();
-  Challenge(2, "修練を1回クリア");
+  Challenge(3, "修練を1回クリア");
   WaitForList();
   Look("mission_jump_daily");
   EXPECT_EQ(app->stage.Get<QuestEventSelectController>("CategorySelect").DisplayTabType, EnumQuestListTabType::DAILY);
@@ -205,7 +205,7 @@ TEST_F(MissionsRoad, ChallengesLeadToTheMapTheDailyQuestsAndTheFriends) {
   WaitFor("チャレンジ");
   BackToMissions();
 
-  Challenge(4, "いいねを1回贈る");
+  Challenge(6, "いいねを1回贈る");
   WaitForScene("Menu");
   app->stage.Wait(2);
   EXPECT_THAT(Texts(), Contains("フレンド"));

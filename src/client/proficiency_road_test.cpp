@@ -7,7 +7,6 @@
 #include "home/menu/global_menu.h"
 #include "master/enums/characters.h"
 #include "master/tavrins/tavrins.h"
-#include "master/testing/fill_table.h"
 #include "roster/owned.h"
 #include "roster/party/party_common.h"
 #include "roster/proficiency/level_bonuses.h"
@@ -57,23 +56,22 @@ class ProficiencyRoad : public BuildupWays {
 };
 
 TEST_F(ProficiencyRoad, TheListTellsWhatTheNextCapNeedsAndAKindShowsItsBonuses) {
-  OpenWith({{"hayate", 10}, {"shizuku", 8}});
+  OpenWith({{"hayate", 10}, {"homura", 8}});
   Look("proficiency_unselected");
   EXPECT_THAT(app->stage.Texts(),
               IsSupersetOf({"熟練度Lv上限 : 10", "Lv上限 解放条件：2種の熟練度をLv10にする(あと1種)"}));
   EXPECT_FALSE(app->stage.Get<Button>("_decideButton").interactable);
-  ChooseInGrid(Grid, "シズク");
+  ChooseInGrid(Grid, "ホムラ");
   Look("proficiency_list");
   EXPECT_THAT(app->stage.Texts(), IsSupersetOf({"+2%", "+1%", "3050"}));
 
-  SetRowText(MasterTavrinCategory::Instance().Get("homura")->ProficiencyReferenceCategory, "shizuku");
   Touch("決定");
   WaitFor("_confirmTableController");
   Look("proficiency_levels");
   EXPECT_THAT(app->stage.Texts(), IsSupersetOf({"タヴリン2種の熟練度Lvを10にする(あと1種)", "譲渡無料"}));
   EXPECT_FALSE(app->stage.Get<Toggle>("_limitBreakToggle").interactable);
 
-  LevelBonuses rows = GenerateLevelBonusParamList(*Owned::Proficiency("shizuku"));
+  LevelBonuses rows = GenerateLevelBonusParamList(*Owned::Proficiency("homura"));
   auto row = [&](std::uint32_t level) { return rows.at(30 - level); };
   EXPECT_EQ(row(8).Status, TavrinProficiencyStatus::MASTERED);
   EXPECT_EQ(row(10).Status, TavrinProficiencyStatus::SELECTABLE);
@@ -85,21 +83,31 @@ TEST_F(ProficiencyRoad, TheListTellsWhatTheNextCapNeedsAndAKindShowsItsBonuses) 
   Touch("_btn023");
   WaitFor("閉じる");
   Look("proficiency_sharing");
-  EXPECT_EQ(GridNamed("_verticalViewController").Count(), 2);
+  EXPECT_EQ(GridNamed("_verticalViewController").Count(), 2) << "カガリ shares it";
   Touch("閉じる");
   WaitFor("_confirmTableController");
   app->stage.PressBack();
 
   // A filter that hides the selected kind ends the selection.
   Touch("_sortButton");
-  Touch("Window/タイプ・攻撃");
+  Touch("Window/タイプ・防御");
   Touch("OK");
-  int attackers = 0;
+  int defenders = 0;
   for (auto& kind : VeldenManager::state->tavrinProficiencyList)
-    attackers += MasterTavrinCategory::Instance().Get(kind->MasterTavrinCategoryId)->RoleType ==
-                 static_cast<std::uint32_t>(EnumRoleType::ATTACK);
-  WaitUntil([&] { return GridNamed(Grid).Count() == attackers; }, 5);
+    defenders += MasterTavrinCategory::Instance().Get(kind->MasterTavrinCategoryId)->RoleType ==
+                 static_cast<std::uint32_t>(EnumRoleType::DEFENCE);
+  WaitUntil([&] { return GridNamed(Grid).Count() == defenders; }, 5);
   EXPECT_FALSE(app->stage.Get<Button>("TavrinProficiency/_decideButton").interactable);
+}
+
+TEST_F(ProficiencyRoad, ARiseOfTheCapIsToldAtHomeUntilItsNewsIsClosed) {
+  StartAs(SeasonedPlayer);
+  app->server.game.Change([](SandboxPlayer& player) { player.unseenRiseFrom = 15; });
+  EnterHome();
+  WaitUntil([&] { return app->stage.IsShown("熟練度Lv上限解放"); });
+  Look("home_proficiency_cap");
+  Touch("閉じる");
+  WaitUntil([&] { return app->server.game.player.unseenRiseFrom == 0; }, 5);
 }
 
 TEST_F(ProficiencyRoad, ACapIsBoughtOnceWhateverFails) {

@@ -137,6 +137,7 @@ TEST_F(QuestDetailRoad, ShowsWhatStrengthensThePartyAndLeadsToTheOrdersAndBack) 
   app->stage.Drag("Notes", {0, 200});
   app->stage.Wait(1);
   Look("quest_detail_pass");
+  app->stage.Drag("Notes", {0, -200});
 
   auto card = app->stage.Get<HorizontalScrollView>("_partyScroll").GetCurrentNodeObject();
   EXPECT_EQ(card->FindDeep("_partySkillLevelText")->Get<TextElement>()->text.value, "Lv1");

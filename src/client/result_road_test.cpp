@@ -31,6 +31,7 @@ class ResultRoad : public QuestWays {
   using enum EnumQuestCategory;
   static constexpr auto Hard1 = "第1章_バトルクエスト_1_H", Hard2 = "第1章_バトルクエスト_2_H";
   static constexpr auto Cover = "BattleResult(Clone)/_skipButton";
+  static constexpr auto Boss = "第2章_バトルクエスト_2_N";
   static constexpr auto Normal1 = "第1章_バトルクエスト_1_N", Vault = "ruins_silence_vault";
 
   static void NearNextLevel(SandboxPlayer& player) {
@@ -208,12 +209,12 @@ TEST_F(ResultRoad, AnEventAddsDropsAndTheQuestIsPlayedAgain) {
   EXPECT_EQ(OnServer().run->questId, "kazami_hunt_normal");
 }
 
-TEST_F(ResultRoad, APassAddsProficiencyKurelAndDrops) {
+TEST_F(ResultRoad, APassAddsProficiencyKurelAndDropsAndABossIsRewarded) {
   StartWith([](SandboxPlayer& player) {
     player.passes.Add(New<sandbox::SpecialPass>("kazami", sandbox::Now() + 10 * sandbox::Day));
   });
   std::uint32_t kurel = OnServer().AmountOf(EnumItemType::CURRENCY, "クレル");
-  Skip(STORY_QUEST, Normal1);
+  Skip(STORY_QUEST, Boss);
   Touch(Cover);
   Touch("_okButton");
   WaitUntil([&] { return app->stage.IsShown("タヴリン熟練度") && IsTouchable("_okButton"); });
@@ -224,7 +225,7 @@ TEST_F(ResultRoad, APassAddsProficiencyKurelAndDrops) {
   std::uint32_t extra = QuestManager::Current()->SpecialPassKurelAmount;
   EXPECT_GT(extra, 0u);
   EXPECT_NEAR(OnServer().AmountOf(EnumItemType::CURRENCY, "クレル") - kurel, 3 * extra, 1);
-  EXPECT_THAT(Texts(), Contains(HasSubstr(ToText(extra).str())));
+  EXPECT_THAT(Texts(), IsSupersetOf({Format("×{0}", extra).str(), std::string("撃破報酬")}));
 }
 
 TEST_F(ResultRoad, ALostBattleIsTriedAgainOnceTheServersAnswer) {

@@ -1,7 +1,6 @@
 // A seasoned player goes shopping: with Kurel, orbs and money, with empty pockets, and with servers that fail.
 #include <gmock/gmock.h>
 
-#include "api/home/home.h"
 #include "boot/web_view_manager.h"
 #include "client/testing/shop_ways.h"
 #include "economy/shop/shop_purchase_modals.h"
@@ -399,17 +398,23 @@ TEST_F(ShopRoad, AListFromYesterdayIsFetchedAgainAndAFailureLeavesAWayOut) {
   EXPECT_EQ(StockOf("修練の書"), "今日あと3個");
 }
 
-TEST_F(ShopRoad, ANoticeIsShownAndReportedOnce) {
-  StartAs(SeasonedPlayer);
-  ArriveAtHome();
-  auto& notices = VeldenManager::state->_offerWallList;
-  notices.Add(New<OutputOfferWallList_ScheduleClass>(
-      "kazami", static_cast<std::uint32_t>(EnumOfferWallDisplayLocationType::SHOP), "お知らせ", 0u, 1ull << 32));
+TEST_F(ShopRoad, ANoticeLeadsToItsCornerAndIsReportedOnce) {
+  Arrive([](SandboxPlayer& player) {
+    player.counters.RemoveAll([](auto& counter) { return counter->key == "offer/weekly_gift"; });
+  });
   Touch("ショップ");
-  TouchInFront("閉じる");
-  WaitUntil([&] { return notices.Count() == 0; });
-  WaitFor("期間限定ショップ");
+  WaitFor("ショップへ");
+  Look("shop_notice");
+  Touch("ショップへ");
+  WaitForOffers();
+  EXPECT_TRUE(CanBuy("今週のおくりもの"));
+  CloseCorner();
   EXPECT_EQ(CallsOf("api/offer_wall/read"), 1);
+  Touch("ホーム");
+  SettleAtHome();
+  OpenShop();
+  app->stage.Wait(1);
+  EXPECT_FALSE(app->stage.IsShown("ショップへ"));
 }
 
 TEST_F(ShopRoad, AnOpeningThatIsCutOffDoesNotCloseTheShopForGood) {

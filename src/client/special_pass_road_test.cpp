@@ -109,6 +109,22 @@ TEST_F(SpecialPassRoad, APassIsBoughtOnceAndTakesEffect) {
   });
 }
 
+TEST_F(SpecialPassRoad, APassBoughtInTheExchangeLowersItsPricesAtOnce) {
+  Arrive();
+  OpenShop();
+  OpenCorner("Zuveポイント交換所");
+  EXPECT_THAT(Texts(), Contains("×200"));
+  Touch("くわしく");
+  TouchOnCard(Festival);
+  Touch("購入する");
+  Touch("ShopSpecialPassPurchaseCompleteModal/_buttonClose");
+  Touch("ShopSpecialPassMainModal/_buttonClose");
+  WaitForOffers();
+  Look("shop_zuve_discount");
+  EXPECT_THAT(Texts(), IsSupersetOf({"10%", "×180"}));
+  EXPECT_FALSE(app->stage.IsShown("くわしく"));
+}
+
 TEST_F(SpecialPassRoad, TooFewPaidOrbsLeadToThePacks) {
   OpenSale([](SandboxPlayer& player) { player.Take({{ORB, "2", 5000 - 899}}); });
   TouchOnCard(Festival);

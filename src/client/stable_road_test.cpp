@@ -102,6 +102,20 @@ TEST_F(StableRoad, AnEggHatchesIntoTheTouchedSlot) {
   EXPECT_EQ(CountIn(Eggs), 1);
 }
 
+TEST_F(StableRoad, AWhistleCallsItsTavrinWithAShowOfItsOwn) {
+  StartWith();
+  OpenTargets("アオイ");
+  TouchSlot(7);
+  ChooseInGrid(Eggs, "コダマ");
+  Look("whistle_chosen");
+  Touch("孵化する");
+  Touch("はい");
+  Film("whistle", [this] { return app->stage.IsShown("Born/_nameText"); });
+  EXPECT_TRUE(app->stage.IsShown("タヴリン登場！"));
+  WaitFor("_btn083");
+  EXPECT_EQ(SlotOf("aoi", "★3_kodama"), 7);
+}
+
 TEST_F(StableRoad, AFailedHatchLeavesTheWayBackOpenAndAFailedRefreshCostsOneEgg) {
   StartWith();
   OpenTargets("アオイ");

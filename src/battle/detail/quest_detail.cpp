@@ -25,6 +25,7 @@
 #include "sound/se.h"
 #include "storage/assets/res_life_span_setting.h"
 #include "storage/local_records.h"
+#include "ui_parts/quest/mission_rows.h"
 #include "ui_parts/quest/quest_notes.h"
 #include "ui_parts/quest/quest_party_card.h"
 #include "ui_parts/social/count_badge.h"
@@ -112,6 +113,7 @@ void BattleQuestDetailController::Set(const Ref<QuestNodeInfo>& questNodeInfo, s
   _recomCombatPowerText->text = ToText(_recomCombatPower);
   ShowLeader(waves.leader, waves.place);
   ShowConditions(waves.clearCondition);
+  ShowGoals();
   MakePartyCards();
   ShowParty(static_cast<std::int32_t>(VeldenManager::state->partySetNo) - 1);
 

@@ -17,6 +17,7 @@ class QuestHeading;
 class QuestRewardPage;
 class QuestSkipButtonController;
 class UiParts021Controller;
+class UiParts037Controller;
 enum class EnumQuestListTabType : std::int32_t;
 struct CommonQuestInfo;
 struct MasterItemMiscRecord;
@@ -63,6 +64,7 @@ class BattleQuestDetailController : public Component {
 
   // quest_detail_notes.cpp
   void ShowConditions(std::uint32_t clearCondition) const;
+  void ShowGoals() const;
   void ShowLeader(const Ref<MasterTavrinCategoryRecord>& leader, const String& place);
   void ShowCommission();
   void ShowOrder() const;
@@ -86,6 +88,8 @@ class BattleQuestDetailController : public Component {
   Layout<QuestHeading> _heading{this, "_heading"};
   Layout<AtlasImage> _placeImage{this, "_placeImage"}, _leaderImage{this, "_leaderImage"};
   Layout<TextElement> _conditionText{this, "_conditionText"}, _recomCombatPowerText{this, "_recomCombatPowerText"};
+  Layout<GameObject> _goals{this, "_goals"};  // the missions in short; the rewards' page has them in full
+  Layouts<UiParts037Controller> _mission{this, "_mission", 3};
   Layout<TabBar> _tabs{this, "_tabs"};
   Layouts<CanvasGroup> _tabPage{this, "_tabPage", MAX};
   Layout<GameObject> _addDropNewsOn{this, "_addDropNewsOn"}, _addDropNewsOff{this, "_addDropNewsOff"};

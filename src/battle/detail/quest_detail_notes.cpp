@@ -1,7 +1,9 @@
 // What a quest's detail says beside its tabs: conditions, the client of a commission, the order, and bonuses.
+#include "api/quest/quest_list.h"
 #include "api/user/resource.h"
 #include "battle/detail/quest_detail.h"
 #include "economy/pass/special_pass_common.h"
+#include "frame/helpers/utility.h"
 #include "frame/state/velden_manager.h"
 #include "master/battle/blocks.h"
 #include "master/quests/commission_quests.h"
@@ -14,6 +16,7 @@
 #include "quest/quest_nodes.h"
 #include "quest/quest_order.h"
 #include "storage/assets/resource_common.h"
+#include "ui_parts/quest/mission_rows.h"
 #include "ui_parts/quest/quest_notes.h"
 #include "ui_parts/social/count_badge.h"
 
@@ -28,6 +31,15 @@ void BattleQuestDetailController::ShowConditions(std::uint32_t clearCondition) c
     text += Format("\n失敗条件{0}・・・{1}", number, toLose[i]->Text);
   }
   _conditionText->text = text;
+}
+
+void BattleQuestDetailController::ShowGoals() const {
+  _goals->SetActive(Utility::CheckExistIDValue(_quest->MasterQuestMissionIds[0]));
+  std::array isClear{_standing->IsMission1Clear, _standing->IsMission2Clear, _standing->IsMission3Clear};
+  for (int i = 0; i < _mission.Count(); ++i) {
+    _mission[i]->SetQuestMission(_quest->Category, _quest->MasterQuestMissionIds[i]);
+    _mission[i]->SetClearIcon(isClear[i], /*isAnime=*/false);
+  }
 }
 
 void BattleQuestDetailController::ShowLeader(const Ref<MasterTavrinCategoryRecord>& leader, const String& place) {

@@ -49,8 +49,12 @@ void ResultExpGauge::PopLevelUp() const {
   _lvupIconAnimator->SetTrigger("In");
 }
 
+// A point in each frame. What many skips have brought is counted in larger steps, and takes two seconds as well.
 Task ResultExpGauge::CountUp(Ptr<Staging> staging) {
-  for (std::uint32_t gained = 1; gained <= _getExp && !staging->IsSkipped(); ++gained) {
+  constexpr std::uint32_t MostFrames = 120;
+  std::uint32_t step = (_getExp + MostFrames - 1) / MostFrames;
+  for (std::uint32_t gained = 0; gained < _getExp && !staging->IsSkipped();) {
+    gained = std::min(gained + step, _getExp);
     PlaySe(Se::SND_SYSTEM_COUNT);
     if (_beforeGetExpTotal + gained >= _nextLevelTotal && _drawLv < _afterLv) {  // the last level has no next one
       ShowLevel(_drawLv + 1);

@@ -19,7 +19,7 @@ inline constexpr Color Paper = Hex(0xFBF4E4), Sand = Hex(0xE9DBBD), Navy = Hex(0
 inline constexpr Color Gold = Hex(0xDDB05A), LightGold = Hex(0xFFE9A8), DarkGold = Hex(0x835A1C);
 
 // Accents: selection, gains, warnings, information, rarity. The dark ones are for texts on paper, and for grounds of
-// white texts; the light ones for texts on whatever is dark, and for gauges. theme_test.cpp keeps them readable.
+// white texts; the light ones for texts on whatever is dark, and for gauges. kit_test.cpp keeps them readable.
 inline constexpr Color Amber = Hex(0xFFB93E), DarkAmber = Hex(0xA34E00), Jade = Hex(0x0E7450), Crimson = Hex(0xBE2B25),
                        Sky = Hex(0x1268A8), Violet = Hex(0x7E3FC4);
 inline constexpr Color LightJade = Hex(0x46CC9B), LightCrimson = Hex(0xFF9A8E), LightSky = Hex(0x6BB6F0);

@@ -64,6 +64,7 @@ void PopupController::Fill(String popTitle, String popMessage, std::vector<Choic
   _options = options;
   _listRemoveAction = std::move(listRemoveAction);
   _titleText->text = popTitle;
+  _titleText->gameObject().parent()->SetActive(!popTitle.IsNullOrEmpty());
   _messageText->text = popMessage;
   FitMessage(0);
 

@@ -69,7 +69,7 @@ struct MasterBattleEnemyPartyRecord {
 };
 struct MasterBattleEnemyParty : Table<MasterBattleEnemyParty, &MasterBattleEnemyPartyRecord::Id> {};
 
-// No file fills the next two.
+// The servers alone read the next two.
 struct MasterBattleEnemyDefeatRewardRecord {
   VELDEN_LINK(Block, MasterBattleBlock)
   std::uint32_t Idx{};

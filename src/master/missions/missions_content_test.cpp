@@ -86,7 +86,8 @@ void CheckConditions() {
   auto check = [](const auto& mission) {
     String kind = NameOf(static_cast<EnumGameMissionConditionType>(mission.ConditionType));
     const TableEntry* table = FindTable(("master_game_mission_condition_" + kind.ToLower()).view());
-    EXPECT_EQ(!table, NamesNothing(mission.ConditionId)) << mission.Id.view();
+    bool isGoal = std::atoi(mission.ConditionId.str().c_str()) > 0;
+    EXPECT_EQ(!table, isGoal || NamesNothing(mission.ConditionId)) << mission.Id.view();
     if (table)
       EXPECT_TRUE(ContentRows(*table->shape).ContainsKey(mission.ConditionId))
           << mission.Id.view() << ": " << table->shape->name << " has no " << mission.ConditionId.view();
@@ -94,7 +95,7 @@ void CheckConditions() {
   (std::ranges::for_each(Missions::Instance().Records(), check), ...);
 }
 
-TEST_F(MissionContentTest, ConditionsAreInTheTableOfTheirKind) {
+TEST_F(MissionContentTest, ConditionsAreInTheTableOfTheirKindOrSayHowOften) {
   CheckConditions<MasterGameMissionBeginner, MasterGameMissionDaily, MasterGameMissionWeekly, MasterGameMissionRegular,
                   MasterGameMissionLimited, MasterGameMissionZuvePoint, MasterGameMissionSerialCampaign,
                   MasterGameMissionGooglePlay>();

@@ -117,6 +117,16 @@ TEST_F(EconomyContentTest, PurchasesOpenWhatIsThere) {
   check(MasterShopExchangeOrbLuxury::Instance());
 }
 
+TEST_F(EconomyContentTest, AnExchangeBringsOneKindOfThing) {  // its cell shows no more
+  auto check = [](auto& items) {
+    for (auto& item : items.Records())
+      EXPECT_EQ(item.ItemDistributeGroupTable().GetList(item.ItemDistributeGroup).Count(), 1) << item.CatalogId.view();
+  };
+  check(MasterShopExchangeItem::Instance());
+  check(MasterShopExchangeZuve::Instance());
+  check(MasterShopExchangeGemMedal::Instance());
+}
+
 TEST_F(EconomyContentTest, SeasonPassesRiseWithoutGaps) {
   for (auto& pass : MasterSeasonPassPass::Instance().Records()) {
     int levels = pass.StandardRewardTableTable().GetList(pass.StandardRewardTable).Count();

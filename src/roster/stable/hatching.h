@@ -52,7 +52,7 @@ class TavrinBornController : public TavrinBornBase {
   static constexpr auto PREFAB = "UI/Party/Prefab/TavrinBornAnim";
 };
 
-// The egg shakes and leaps.
+// A whistle calls, and the tavrin comes running.
 class VersatileBornController : public TavrinBornBase {
  public:
   static constexpr auto PREFAB = "UI/Party/Prefab/VersatileBornAnim";

@@ -99,19 +99,20 @@ void Package117Controller::StartGetExpAction() {
 }
 
 Task Package117Controller::CountExp() {
-  constexpr float ExpPerSecond = 30;
+  constexpr float ExpPerSecond = 30, MostSeconds = 2;
   const auto& info = *_resultInfo;
+  float speed = std::max(ExpPerSecond, static_cast<float>(info.AfterExp - info.BeforeExp) / MostSeconds);
   const String& kind = info.MasterTavrinCategoryId;
   std::uint32_t level = info.BeforeLevel, exp = info.BeforeExp;
   std::uint32_t limit = PartyCommon::GetTavrinProficiencyLimitBeforeLevel(kind);
   float uncounted = 0;
   while (exp < info.AfterExp) {
     PlaySe(Se::SND_SYSTEM_COUNT);
-    uncounted += World::Current().deltaTime * ExpPerSecond;
+    uncounted += World::Current().deltaTime * speed;
     auto whole = static_cast<std::uint32_t>(uncounted);
     uncounted -= static_cast<float>(whole);
     exp = std::min(exp + whole, info.AfterExp);
-    if (level < info.AfterLevel && exp >= PartyCommon::CalcTavrinProficiencyRequriedExp(kind, level + 1)) {
+    while (level < info.AfterLevel && exp >= PartyCommon::CalcTavrinProficiencyRequriedExp(kind, level + 1)) {
       ++level;
       PopMark(*_levelupAnim);
     }

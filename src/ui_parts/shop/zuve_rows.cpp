@@ -46,13 +46,14 @@ void UiParts057Controller::Set(const ZuvePointMissionInfo& info) const {
   bool isLimited = info.End < Utility::DateTimeConvertToUnixTime(Common::Define::UNIX_MAX());
   _bgNormal->SetActive(!isLimited);
   _bgLimited->SetActive(isLimited);
-  _headLine->SetActive(isLimited);
   SetShopConfig(info);
   _headText->text = info.DisplayName;
   _descriptionText->text = info.DescriptionText;
   _descriptionNumText->text = info.GetDescriptionValueText();
-  String left = UiUtility::CnvEndRemainTimeString(info.End);
-  _limitText->text = left.IsNullOrEmpty() ? "終了" : "あと " + left;
+  bool isOver = info.End <= Utility::GetServerTimeNow();
+  String left = UiUtility::CnvEndRemainTimeString(info.End);  // empty: it is far off
+  _limitText->text = isOver ? "終了" : "あと " + left;
+  _headLine->SetActive(isLimited && (isOver || !left.IsNullOrEmpty()));
   _magnificationText->text = Format("+{0}％", static_cast<float>(info.RewardValue) / Common::Define::RATE_100);
   _acquired->SetActive(info.IsClear);
 }

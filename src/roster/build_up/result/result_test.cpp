@@ -87,7 +87,7 @@ TEST_F(GrowthShows, AHatchlingCriesAsItAppearsUnlessItIsSkippedBefore) {
   for (std::uint32_t type : {1, 2}) {
     SetEffectTypes(type);
     Started show = screen->StartTask(TavrinBornBase::Perform("homura"));
-    stage.WaitUntil([&] { return stage.IsShown("Nest"); });
+    stage.WaitUntil([&] { return stage.IsShown("Egg"); });
     stage.Wait(1.5);
     EXPECT_THAT(stage.TakeSounds(), Not(Contains("SoundObj 1")));
     stage.Wait(0.3);
@@ -99,7 +99,7 @@ TEST_F(GrowthShows, AHatchlingCriesAsItAppearsUnlessItIsSkippedBefore) {
   }
 
   Started show = screen->StartTask(TavrinBornBase::Perform("homura"));
-  stage.WaitUntil([&] { return stage.IsShown("Nest"); });
+  stage.WaitUntil([&] { return stage.IsShown("Egg"); });
   stage.Tap("_staging");
   stage.Step(3);
   EXPECT_TRUE(show.IsOver());
