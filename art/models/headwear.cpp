@@ -58,7 +58,9 @@ Mesh Hats(const Looks& looks) {
                   Ahead,
                   .42,
                   12}
-                .Meshed(cloth, Dark(cloth));
+                .Meshed(cloth, Dark(cloth))
+                .Paint([](vec3 p) { return p.y - .8f; }, trim)
+                .Paint([](vec3 p) { return abs(abs(p.y - .93f) - .035f) - .014f; }, scarf);
     mesh += Strap(.15, .33, 9, trim).Each([](Vertex& v) { v.at.x *= 1.05f; });
     mesh += Bead(OnHead(0, .335, .19), .036, Gold, HEAD, {1, 1, .6});
   }
