@@ -52,9 +52,14 @@ void SetTokenHeaders(HttpRequest& request) {
   if (!state.NotificationToken.IsNullOrEmpty()) request.SetHeader("Firebase-Token", state.NotificationToken);
 }
 
+// A call whose answer broke off is sent again under its own signature: the servers then know it and don't act twice.
+bool HasWholeAnswer(const HttpRequest& request) {
+  return request.IsDone() && (!request.HasFailed() || request.failure == HttpFailure::STATUS);
+}
+
 void TakeAnswerHeaders(const HttpRequest& request, bool isParallel) {
   String signature = request.Header("Next-Request-Signature");
-  if (!signature.IsNull() && !isParallel) {
+  if (!signature.IsNull() && !isParallel && HasWholeAnswer(request)) {
     WebRequestManager::state->_reqSignature = signature;
     Log::Debug(Format("API: {0}   Next-Request-Signature: {1}", request.url, signature));
   }

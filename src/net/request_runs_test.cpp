@@ -205,6 +205,27 @@ TEST_F(RequestsTest, ARetryGoesOnWhereAnOrderedRunFailed) {
   EXPECT_THAT(Sent(), ElementsAre("a", "b", "b", "c"));
 }
 
+TEST_F(RequestsTest, ACallWhoseAnswerBrokeOffIsSentAgainUnderItsOwnSignature) {
+  const FakeAnswer brokenAnswers[] = {{.body = "1", .fault = FakeAnswer::CUT_SHORT}, {.body = "1", .statedLength = 9}};
+  for (FakeAnswer broken : brokenAnswers) {
+    broken.headers = {{"Next-Request-Signature", "next"}};
+    state._reqSignature = "own";
+    std::vector<std::string> signatures;
+    auto call = Call("buy");
+    server.On("buy", [&](const FakeCall& sent) {
+      signatures.push_back(sent.Header("Request-Signature"));
+      return signatures.size() == 1 ? broken : FakeAnswer{.headers = broken.headers};
+    });
+    Started run = Order({call});
+    for (int second = 0; second < 100 && !state.IsDisplayPopup; ++second) stage.Step(1, 1);
+    AwaitPopup();
+    stage.Tap("リトライ");
+    Await(run);
+    EXPECT_THAT(signatures, ElementsAre("own", "own"));
+    EXPECT_EQ(state._reqSignature, "next");
+  }
+}
+
 TEST_F(RequestsTest, ARetrySendsAllOfAParallelRun) {
   List<Ref<RequestTask>> calls{Call("a"), Call("b"), Call("c")};
   server.On("c", {.fault = FakeAnswer::SILENT});

@@ -91,7 +91,9 @@ void Ledger::Book(const FakeCall& call, const SandboxPlayer& before, const Sandb
   }
   _priced.insert(purchase);
   if (!_paid.insert(call.path).second) faults.push_back("paid twice for one confirmation: " + call.path);
-  if (!hasGot()) faults.push_back("paid for nothing: " + call.path);
+  bool isChance = call.path.find("accessory/levelup") != call.path.npos ||  // it may fail, or draw the same again
+                  call.path.find("accessory/skill") != call.path.npos;
+  if (!isChance && !hasGot()) faults.push_back("paid for nothing: " + call.path);
 }
 
 void Ledger::CheckClient(Stage& stage, GameServers& servers) {
