@@ -15,7 +15,7 @@ class Ledger {
   FakeAnswer Answer(SandboxServer& server, const FakeCall& call, bool willArrive);  // the servers' answer, booked
   void Book(const FakeCall& call, const SandboxPlayer& before, const SandboxPlayer& after);
   void NoteConfirmation() { _paid.clear(); }
-  void NoteRestart() { _isClientInformed = false; }
+  void NoteLoss() { _isClientInformed = false; }         // a call failed, or the app was started again
   void CheckClient(Stage& stage, GameServers& servers);  // while the screen rests
 
   std::vector<std::string> faults;

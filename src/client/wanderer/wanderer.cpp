@@ -104,7 +104,7 @@ class Wanderer : public Road {
     Interface::SetScreenSize(Album::Width, Chance(2) ? Album::Height : Album::TallHeight);
     app->server.OnOthers([this](const FakeCall& call) { return Answer(call); });
     _screens.Watch();
-    _ledger.NoteRestart();
+    _ledger.NoteLoss();
     _curiosity.Interrupt();
     _mishap = Mishap::NONE;
     _known.clear();
@@ -140,7 +140,10 @@ class Wanderer : public Road {
   FakeAnswer Answer(const FakeCall& call) {
     bool isStruck = _mishap != Mishap::NONE && !call.path.starts_with("api/kpi/") && _callsBeforeMishap-- == 0;
     Mishap mishap = isStruck ? std::exchange(_mishap, Mishap::NONE) : Mishap::NONE;
-    if (isStruck) Note(call.path + " " + MishapNames[static_cast<int>(mishap)]);
+    if (isStruck) {
+      Note(call.path + " " + MishapNames[static_cast<int>(mishap)]);
+      _ledger.NoteLoss();
+    }
     switch (mishap) {
       case Mishap::REFUSED:
         return {.status = 400,
