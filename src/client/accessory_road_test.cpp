@@ -142,13 +142,12 @@ TEST_F(AccessoryRoad, AccessoriesAreUsedUpAfterWarnings) {
 }
 
 TEST_F(AccessoryRoad, ALevelUpThatFailsCostsItsMaterialAndTheLastKurel) {
-  StartWith(
-      {{"acc_ring", "ember_ring", 9}, {"acc_scarf", "red_scarf"}, {"acc_pin", "feather_pin"}},
-      [](SandboxPlayer& player) {
-        for (const char* id : {"polish_small", "polish_large"})
-          player.Take({{ACCESSORY_LEVEL_UP_ITEM, id, player.AmountOf(ACCESSORY_LEVEL_UP_ITEM, id)}});
-        player.Take({sandbox::Kurel(player.AmountOf(CURRENCY, "クレル") - 2250)});
-      });
+  StartWith({{"acc_ring", "ember_ring", 9}, {"acc_scarf", "red_scarf"}, {"acc_pin", "feather_pin"}},
+            [](SandboxPlayer& player) {
+              for (const char* id : {"polish_small", "polish_large"})
+                player.Take({{ACCESSORY_LEVEL_UP_ITEM, id, player.AmountOf(ACCESSORY_LEVEL_UP_ITEM, id)}});
+              player.Take({sandbox::Kurel(player.AmountOf(CURRENCY, "クレル") - 2250)});
+            });
   OpenFor("_levelupButton", "acc_ring");
   WaitUntil([this] { return Reads("強化アイテムがありません"); });
   app->stage.Wait(0.3);
