@@ -4,6 +4,7 @@
 #include "api/shared/shared.h"
 #include "api/user/user_request.h"
 #include "frame/helpers/game_day.h"
+#include "frame/helpers/typed_code.h"
 #include "frame/helpers/utility.h"
 #include "net/answer_check.h"
 #include "net/web_request_manager.h"
@@ -82,7 +83,7 @@ TaskOf<bool> FriendManager::FollowersDataLoad(std::uint32_t pageNo) {
 }
 
 TaskOf<bool> FriendManager::IdSearch(String friendId) {
-  return Send(Call<OutputFriendSearchFriendId>(InputFriendSearchFriendId{friendId},
+  return Send(Call<OutputFriendSearchFriendId>(InputFriendSearchFriendId{TypedCode(friendId)},
                                                [this](auto& answer) { ShowAsOnePage(answer->SearchResultsArray); }));
 }
 
