@@ -172,10 +172,15 @@ Task BattleResultController::StageExperience() {
   co_await _lvupPopup->Show(_staging);
 }
 
+Task BattleResultController::UntilFacesHaveCome() {
+  co_await Until([this] { return _tavrinProficiencyResultController->IsDone() || _staging->IsSkipped(); });
+}
+
 Task BattleResultController::StageProficiency() {
   auto gains = _questManager->TavrinProficiencyInfoList;
   Ptr<Package118Controller> panel = _tavrinProficiencyResultController;
   panel->Set(gains, /*isAutoResult=*/false);
+  co_await UntilFacesHaveCome();
   co_await _staging->Play(_resultPageAnimator);
   if (!_staging->IsSkipped()) panel->StartExpAction();
   co_await Until([=, this] { return panel->IsExpActionEnd() || _staging->IsSkipped(); });
@@ -197,6 +202,7 @@ Task BattleResultController::StageProficiency() {
 Task BattleResultController::StageTrueLimitBreak() {
   Ptr<Package118Controller> panel = _tavrinProficiencyResultController;
   panel->SetTrueLimitBreak(_questManager->TavrinProficiencyInfoList, /*isAutoResult=*/false);
+  co_await UntilFacesHaveCome();
   co_await _staging->Play(_resultPageAnimator);
   if (_staging->IsSkipped())
     panel->SkipTrueLimitBreakAction();

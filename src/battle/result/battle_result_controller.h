@@ -51,6 +51,7 @@ class BattleResultController : public ContentReleaseBase {
   Task Begin();
   Task ShowPage(RESULT_PAGE page);
   Task StageExperience();
+  Task UntilFacesHaveCome();
   Task StageProficiency();
   Task StageTrueLimitBreak();
   Task StageRewards(std::vector<List<String>> newEggLists);
