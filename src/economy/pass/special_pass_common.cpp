@@ -9,6 +9,7 @@
 #include "economy/shop/shop_common.h"
 #include "frame/helpers/define.h"
 #include "frame/helpers/utility.h"
+#include "frame/helpers/window.h"
 #include "frame/input/input_locks.h"
 #include "master/enums/items.h"
 #include "master/passes/special_passes.h"
@@ -38,7 +39,7 @@ Ref<MasterSpecialPassEffectContentsRecord> FirstEffect(const PassContents& conte
 }
 
 bool IsOnSaleWith(const CommonSpecialPassOnSales& sale, EnumSpecialPassEffectType type) {
-  return Utility::CheckInTime(sale.StartAt, sale.EndAt) &&
+  return Window{sale.StartAt, sale.EndAt}.IsOpen() &&
          FirstEffect(SpecialPassCommon::ContentsOfPass(sale.SpecialPassId), type);
 }
 
