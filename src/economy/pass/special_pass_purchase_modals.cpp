@@ -76,7 +76,7 @@ void ShopSpecialPassPurchaseConfirmationModalController::ShowTerm() const {
 }
 
 void ShopSpecialPassPurchaseConfirmationModalController::ShowPrice() const {
-  std::uint32_t points = UiUtility::GetZuvePointFromOrb(static_cast<float>(_pass->PaymentAmountNum));
+  std::uint32_t points = UiUtility::GetZuvePointFromOrb(_pass->PaymentAmountNum);
   std::uint32_t bonus = UiUtility::GetAddZuvePointRate();
   _blockZuvePoint->SetActive(points != 0);
   _zuvePointAmountText->text = bonus ? Format("{0} ({1}％増量)", points, bonus) : ToText(points);

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/values/rate.h"
 #include "frame/helpers/game_day.h"
 #include "frame/helpers/utility.h"
 #include "frame/state/velden_manager.h"
@@ -54,7 +55,7 @@ Ref<QuestOrder::QuestInfo> GetQuestData(const QuestOrder& order) {
   return info;
 }
 
-String OrderRateText(std::uint32_t rate) { return Format("{0}倍", static_cast<float>(rate) / 10000); }
+String OrderRateText(std::uint32_t rate) { return Rate{rate}.Text() + "倍"; }
 
 String OrderUpdateTimeText(DateTime now) {
   constexpr std::uint64_t Day = 24 * 60 * 60;
