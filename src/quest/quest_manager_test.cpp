@@ -149,7 +149,7 @@ TEST_F(QuestManagerTest, ACampaignAndAnOpenOrderEachHalveTheStamina) {
   struct {
     std::uint32_t stamina, campaignEnd, clears, cost, withoutOrder;
   } cases[] = {{10, Over, 3, 10, 10}, {10, Over, 2, 5, 10}, {10, Now, 3, 5, 5}, {10, Now, 2, 2, 5},
-               {3, Now, 0, 1, 1},  {1, Now, 0, 1, 1}, {0, Now, 0, 0, 0},  {10, Over, 4, 10, 10}};
+               {3, Now, 0, 1, 1},     {1, Now, 0, 1, 1},    {0, Now, 0, 0, 0},  {10, Over, 4, 10, 10}};
   state.eventQuestList.Add(EntryOf({NodeOf(EVENT_QUEST, OpenNode("node"))}));
   state.campaignQuestStaminaList.Add(New<CommonCampaignQuestStamina>(1u));
   state.questOrderList.Add(New<QuestOrder>(QuestOrder{.targetClearNum = 3, .questCategory = 2, .questId = "hunt"}));

@@ -16,9 +16,8 @@ void AddArenaLine(const List<Ref<ArenaMissionDisplayData>>& lines, const String&
                   Judgement judgement) {
   auto mission = ArenaFamily().GetMission(missionId);
   if (!mission) return;
-  lines.Add(New<ArenaMissionDisplayData>(missionId, mission->DisplayName,
-                                         static_cast<EnumQuestMissionType>(mission->MissionType),
-                                         rate / 100, judgement));
+  lines.Add(New<ArenaMissionDisplayData>(
+      missionId, mission->DisplayName, static_cast<EnumQuestMissionType>(mission->MissionType), rate / 100, judgement));
 }
 
 }  // namespace
