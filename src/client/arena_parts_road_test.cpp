@@ -1,4 +1,4 @@
-// The arena's parts by themselves: scores, their rewards, and missions.
+// The arena's parts by themselves: scores, their rewards, missions, and the pyramid that it shares with the tower.
 #include <gmock/gmock.h>
 
 #include "api/quest/arena_battle.h"
@@ -8,6 +8,7 @@
 #include "quest/quest_data.h"
 #include "ui_parts/arena/arena_mission_list.h"
 #include "ui_parts/arena/scores.h"
+#include "ui_parts/ranking/ranking_pyramid.h"
 
 namespace velden {
 namespace {
@@ -46,7 +47,7 @@ TEST_F(ArenaPartsRoad, AScoreShowsItsLinesAndWhatItHasEarned) {
   app->stage.Wait(0.5);
   Look("arena_scores");
   EXPECT_EQ(TextOf("_lines3/_score"), "123");
-  EXPECT_TRUE(IsShown("_limitObject"));
+  EXPECT_TRUE(IsShown("_limit"));
   EXPECT_EQ(TextOf("_rankText"), "33.4");
   EXPECT_EQ(TextOf("ScoreReward/_titleText"), "ハイスコア合計250000pt達成報酬");
 
@@ -62,7 +63,7 @@ TEST_F(ArenaPartsRoad, AScoreShowsItsLinesAndWhatItHasEarned) {
   EXPECT_EQ(TextOf("_lines0/_value"), "---");
   EXPECT_EQ(TextOf("_lines3/_score"), "---");
   EXPECT_THAT(Texts(), Not(Contains("+")));
-  EXPECT_FALSE(IsShown("_limitObject"));
+  EXPECT_FALSE(IsShown("_limit"));
   EXPECT_EQ(TextOf("TotalScore/_scoreText"), "--------");
   EXPECT_FALSE(IsShown("_rankingClassRoot"));
 }
@@ -106,6 +107,42 @@ TEST_F(ArenaPartsRoad, MissionsAddUpAsTheyAreCleared) {
   EXPECT_FALSE(IsShown("_bonusBlockObject"));
   missions.Set(nullptr, /*readOnly=*/true);
   EXPECT_FALSE(IsShown("_txtBlockObject"));
+}
+
+TEST_F(ArenaPartsRoad, ThePyramidMarksThePlayersPlaceAndTheNextGoal) {
+  auto& pyramid = Lay<PyramidViewBaseController>("RankingPyramid");
+  auto placeOf = [&](const char* mark) { return 1 - app->stage.Find(mark).transform.anchorMin.y; };
+  PyramidViewRankingInfo info{.RewardRankList = {100, 1000, 5000, 10000},
+                              .PlayerRank = 15,
+                              .MyRankPer = 1500,
+                              .TargetRank = 1000,
+                              .RankClassName = "つむじ風の守り手"};
+  pyramid.SetInfo(info);
+  Look("ranking_pyramid");
+  EXPECT_EQ(TextOf("_playerRankText"), "15%");
+  EXPECT_EQ(TextOf("_targetRankText"), "10%");
+  EXPECT_FLOAT_EQ(placeOf("_playerRankObject"), 2.125f / 4);
+  EXPECT_FLOAT_EQ(placeOf("_targetRankObject"), 2.f / 4);
+
+  info.MyRankPer = 50;
+  info.TargetRank = 0;
+  pyramid.SetInfo(info);
+  Look("ranking_pyramid_top");
+  EXPECT_FLOAT_EQ(placeOf("_playerRankObject"), 0.5f / 4);
+  EXPECT_FALSE(IsShown("_targetRankObject"));
+
+  info.RewardRankList = {15, 10000};
+  info.MyRankPer = 10000;
+  pyramid.SetInfo(info);
+  Look("ranking_pyramid_last");
+  EXPECT_EQ(TextOf("_rankTextList0"), "0.2%");
+  EXPECT_FALSE(IsShown("_rankTextList2"));
+
+  info.PlayerRank = 0;
+  pyramid.SetInfo(info);
+  EXPECT_FALSE(IsShown("_playerRankObject"));
+  pyramid.SetInfo({});
+  Look("ranking_pyramid_none");
 }
 
 }  // namespace

@@ -11,10 +11,11 @@ VELDEN_COMPONENT(UiParts085Controller)
 VELDEN_COMPONENT(Package106Controller)
 
 void UiParts085Controller::Set(const String& displayName, std::uint32_t rate, bool isReadOnly) const {
-  gameObject().SetActive(!displayName.IsNullOrEmpty());
+  gameObject().parent()->SetActive(!displayName.IsNullOrEmpty());
   _arenaMissionText->text = displayName;
   _txtRate->text = Format("+{0}%", rate);
   _txtRate->color = isReadOnly ? Color{1, 1, 1, 1} : theme::LightGold;
+  SetArenaMissionIcon(MissionJudge::JUDGE_TYPE::DEFAULT, /*isAnim=*/false);
 }
 
 void UiParts085Controller::SetArenaMissionIcon(MissionJudge::JUDGE_TYPE type, bool isAnim) const {
@@ -34,9 +35,8 @@ void Package106Controller::Set(const List<Ref<ArenaMissionDisplayData>>& list, b
   _list = List<Ref<ArenaMissionDisplayData>>::Empty();
   if (!list.IsNull()) _list.AddRange(list);
   for (int i = 0; i < _missionArray.Count(); ++i) {
-    bool isUsed = i < _list.Count();
-    _missionArray[i]->gameObject().parent()->SetActive(isUsed);
-    if (isUsed) _missionArray[i]->Set(_list[i]->DisplayName, _list[i]->Rate, readOnly);
+    auto mission = i < _list.Count() ? _list[i] : New<ArenaMissionDisplayData>();
+    _missionArray[i]->Set(mission->DisplayName, mission->Rate, readOnly);
   }
   _txtBlockObject->SetActive(readOnly && _list.Count());
   _bonusBlockObject->SetActive(!readOnly && _list.Count());

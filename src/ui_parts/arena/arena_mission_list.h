@@ -8,12 +8,12 @@ namespace velden {
 
 struct ArenaMissionDisplayData;
 
-// One mission. Its template is UI/Parts/Prefab/ArenaMissionRow.
+// One mission on its card. Its template is UI/Parts/Prefab/ArenaMissionRow.
 class UiParts085Controller : public Component {
  public:
   static constexpr float DELAY_TIMER = 0.5f;  // seconds of real time before a new failure is marked
 
-  void Set(const String& displayName, std::uint32_t rate, bool isReadOnly) const;  // without a name it is hidden
+  void Set(const String& displayName, std::uint32_t rate, bool isReadOnly) const;  // no name: no card
   void SetArenaMissionIcon(MissionJudge::JUDGE_TYPE type, bool isAnim) const;
   Ptr<Animator> GetClearIconAnimator() const { return _arenaMissionAnimator; }
 
@@ -22,7 +22,7 @@ class UiParts085Controller : public Component {
   Layout<Animator> _arenaMissionAnimator{this, "_arenaMissionAnimator"};
 };
 
-// As many as it has rows for, each on a card. Its template is UI/Parts/Prefab/ArenaMissionList.
+// As many as it has cards for. Its template is UI/Parts/Prefab/ArenaMissionList.
 class Package106Controller : public Component {
  public:
   void Set(const List<Ref<ArenaMissionDisplayData>>& list,

@@ -21,19 +21,25 @@ String PercentText(std::uint32_t hundredths) { return Format("{0}", static_cast<
 
 }  // namespace
 
-void ScoreLine::Set(const String& value, const String& score, bool isScored) const {
+void ScoreLine::Set(const String& value, const String& score, bool isLimited) const {
   _value->text = value;
   _score->text = score;
-  _sign->SetActive(isScored);
-  _unit->SetActive(isScored);
+  _sign->SetActive(true);
+  _unit->SetActive(true);
+  _limit->SetActive(isLimited);
+}
+
+void ScoreLine::SetNone(const String& value, const String& score) const {
+  Set(value, score);
+  _sign->SetActive(false);
+  _unit->SetActive(false);
 }
 
 void Package102Controller::SetData(const Ref<CommonBattleArenaScoreInfo>& scoreInfo, bool scoreCheck) const {
-  _limitObject->SetActive(false);
   if (!scoreInfo || (scoreCheck && !scoreInfo->TotalScore)) {
     _scoreText->text = NoScore;
     for (int i = 0; i < LINE_COUNT; ++i)
-      _lines[i]->Set(i == TURNS ? NoCount : NoScore, i == MISSIONS ? NoCount : NoScore, /*isScored=*/false);
+      _lines[i]->SetNone(i == TURNS ? NoCount : NoScore, i == MISSIONS ? NoCount : NoScore);
     return;
   }
   _scoreText->text = ToText(scoreInfo->TotalScore);
@@ -43,9 +49,9 @@ void Package102Controller::SetData(const Ref<CommonBattleArenaScoreInfo>& scoreI
     return;
   }
   for (int i = 0; i < details.Length(); ++i) {
-    std::uint32_t score = details[i]->ScoreValue;
-    _lines[i]->Set(ToText(details[i]->RawValue), ToText(i == MISSIONS ? score / 100 : score));
-    if (i == DAMAGE_TAKEN) _limitObject->SetActive(details[i]->LimitFlag);
+    const CommonBattleArenaScoreDetail& line = *details[i];
+    _lines[i]->Set(ToText(line.RawValue), ToText(i == MISSIONS ? line.ScoreValue / 100 : line.ScoreValue),
+                   i == DAMAGE_TAKEN && line.LimitFlag);
   }
 }
 

@@ -11,11 +11,12 @@ struct CommonBattleArenaScoreInfo;
 // What was measured, and the points that it has brought. Its template is UI/Parts/Prefab/ScoreLine.
 class ScoreLine : public Component {
  public:
-  void Set(const String& value, const String& score, bool isScored = true) const;
+  void Set(const String& value, const String& score, bool isLimited = false) const;  // `isLimited`: no more counts
+  void SetNone(const String& value, const String& score) const;
 
  private:
   Layout<TextElement> _value{this, "_value"}, _score{this, "_score"};
-  Layout<GameObject> _sign{this, "_sign"}, _unit{this, "_unit"};
+  Layout<GameObject> _sign{this, "_sign"}, _unit{this, "_unit"}, _limit{this, "_limit"};
 };
 
 // Its template is UI/Parts/Prefab/ScoreDetail.
@@ -30,7 +31,6 @@ class Package102Controller : public Component {
   enum RaidLine { ALL_DAMAGE, DAMAGE_RANKING, DEFEAT_MISSION = 3 };
   Layout<TextElement> _scoreText{this, "_scoreText"};
   Layouts<ScoreLine> _lines{this, "_lines", LINE_COUNT};
-  Layout<GameObject> _limitObject{this, "_limitObject"};  // the damage taken doesn't count any further
 };
 
 // Its template is UI/Parts/Prefab/TotalScore.
