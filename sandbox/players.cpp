@@ -25,6 +25,7 @@
 #include "roster/party/party_common.h"
 #include "sandbox/player/progress.h"
 #include "sandbox/player/roster.h"
+#include "sandbox/player/tower_run.h"
 #include "sandbox/rules/login_bonuses.h"
 #include "sandbox/rules/missions.h"
 #include "sandbox/rules/orders.h"
@@ -301,6 +302,15 @@ SandboxPlayer PlayerWithAllModes() {
   sandbox::ServerSide side;
   player.previewsModes = true;
   sandbox::MarkReleasesAsSeen(player);
+  return player;
+}
+
+SandboxPlayer PlayerInTower(std::uint32_t floor, std::uint32_t progress) {
+  SandboxPlayer player = PlayerWithAllModes();
+  sandbox::ServerSide side;
+  sandbox::TowerRun& run = sandbox::RunIn(player, sandbox::TowerInDate()->Id);
+  run.floor = floor;
+  run.progress = progress;
   return player;
 }
 
