@@ -327,8 +327,9 @@ SandboxPlayer PlayerInTower(std::uint32_t floor, std::uint32_t progress) {
   SandboxPlayer player = PlayerWithAllModes();
   sandbox::ServerSide side;
   sandbox::TowerRun& run = sandbox::RunIn(player, sandbox::TowerInDate()->Id);
-  run.floor = floor;
-  run.progress = progress;
+  sandbox::MoveTo(run, floor, progress);
+  run.beganAt -= 3 * sandbox::Day;
+  for (std::uint32_t who : sandbox::SomeOf(2, 4)) run.supporters.Add(who);
   return player;
 }
 

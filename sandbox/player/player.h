@@ -154,6 +154,9 @@ struct TowerRun {  // the player's climb of one tower
   Records<TowerStep> steps = Records<TowerStep>::Empty();  // what waits on the next ones
   Ref<StaminaState> exploration, raids;                    // as they last changed
   Ref<CommonRaidBossInfo> groupBoss, floorBoss;            // the last that was met; null: none yet
+  List<std::uint32_t> supporters = List<std::uint32_t>::Empty();  // who lend the player their parties; the newest last
+  std::uint32_t defeats = 0, defeatPoints = 0;                    // of guardian dragons
+  std::uint64_t beganAt = 0, toppedAt = 0;                        // 0: the top hasn't been reached
 };
 
 struct Player {

@@ -11,6 +11,7 @@
 #include "modes/tower/tower_common.h"
 #include "roster/party/party_common.h"
 #include "roster/party/table_lookups.h"
+#include "sandbox/player/cast.h"
 #include "sandbox/player/deeds.h"
 #include "sandbox/player/lots.h"
 #include "sandbox/player/progress.h"
@@ -77,6 +78,8 @@ Ref<TowerStep> DrawStep(Player& player, const TowerRun& run) {
   if (kind.EventType == Number(Event::TREASURE)) {
     auto treasure = DrawFor(player, MasterTowerTreasureLottery::Instance().GetList(kind.EventId));
     step->find = New<Item>(ItemOf(*MasterTowerTreasureReward::Instance().Get(treasure.TreasureReward)));
+  } else if (kind.EventType == Number(Event::FRIEND)) {
+    step->who = 1 + player.Draw(CastSize);
   } else if (kind.EventType == Number(Event::BLESS)) {
     auto blessing = DrawFor(player, MasterTowerBlessLottery::Instance().GetList(kind.EventId));
     step->find = New<Item>(EnumItemType::TOWER_BLESS, blessing.MasterTowerBlessId);
@@ -119,9 +122,14 @@ TowerRun& RunIn(Player& player, const String& towerId) {
   auto full = [](EnumConfig initial, EnumConfig most) {
     return New<StaminaState>(Config(initial), Config(most), Now());
   };
-  return Append(player.towers, {.tower = towerId,
-                                .exploration = full(EnumConfig::TOWER_STAMINA_INITIAL, EnumConfig::MAX_TOWER_STAMINA),
-                                .raids = full(EnumConfig::RAID_STAMINA_INITIAL, EnumConfig::MAX_RAID_STAMINA)});
+  TowerRun& run =
+      Append(player.towers, {.tower = towerId,
+                             .exploration = full(EnumConfig::TOWER_STAMINA_INITIAL, EnumConfig::MAX_TOWER_STAMINA),
+                             .raids = full(EnumConfig::RAID_STAMINA_INITIAL, EnumConfig::MAX_RAID_STAMINA),
+                             .beganAt = Now()});
+  for (std::uint32_t i = 0; i < Config(EnumConfig::TOWER_DEFAULT_RENTAL_PARTY_NUM); ++i)
+    run.supporters.Add(1 + player.Draw(CastSize));
+  return run;
 }
 
 void RequireClimbing(const TowerRun& run) {
@@ -155,6 +163,13 @@ Explorers ExplorersOf(const Player& player, const MasterTowerRecord& tower) {
 
 // ---- floors
 
+std::uint32_t TopFloorOf(const MasterTowerRecord& tower) {
+  std::uint32_t top = 0;
+  for (auto& row : MasterTowerFloor::Instance().GetList(tower.MasterTowerFloorId))
+    if (!row.LoopFlag) top = std::max(top, row.UpperFloor);
+  return top;
+}
+
 CommonTowerFloorInfo FloorInfoOf(const Player& player, const TowerRun& run) {
   auto tower = MasterTower::Instance().Get(run.tower);
   return {run.floor, run.progress, RecommendedPowerOf(run), ExplorersOf(player, *tower).maxRegular};
@@ -172,6 +187,11 @@ Array<Ref<CommonTowerFloorEvent>> EventsOf(Player& player, TowerRun& run) {
   for (int i = 0; i < steps; ++i) {
     const TowerStep& step = *run.steps[i];
     auto& event = add(static_cast<Event>(step.event));
+    if (step.who) {
+      Person person = PersonOf(player, step.who);
+      event.RiderCategoryId = person.rider;
+      event.TavrinId = person.tavrin;
+    }
     if (step.find) event.Item = New<CommonAllItem>(Number(step.find->type), step.find->id, step.find->amount);
   }
   add(HasRaids(player) && FloorDragonOf(run) ? Event::ENCOUNT_BOSS : Event::GOAL);
@@ -194,14 +214,19 @@ Ref<CommonRaidBossInfo> MeetFloorBoss(TowerRun& run) {
   return run.floorBoss = NewBoss(dragon->GuardianDragonId, dragon->GuardianDragonLevel);
 }
 
+void MoveTo(TowerRun& run, std::uint32_t floor, std::uint32_t progress) {
+  run.floor = floor;
+  run.progress = progress;
+  run.steps.Clear();
+  run.floorBoss = nullptr;
+  if (!run.toppedAt && floor > TopFloorOf(*MasterTower::Instance().Get(run.tower))) run.toppedAt = Now();
+}
+
 CommonTowerFloorClearRewardInfo ClearFloor(Player& player, TowerRun& run) {
   auto rewards = TowerCommon::GetNowFloorRewardList(run.tower, run.floor);
   auto received = player.Give(ItemsOf(rewards));
   NoteDeed(player, Deed::TOWER_FLOOR_CLEAR);
-  ++run.floor;
-  run.progress = 0;
-  run.steps.Clear();
-  run.floorBoss = nullptr;
+  MoveTo(run, run.floor + 1);
   return {rewards.ToArray(), received.Any([](auto& item) { return !item->ConvertContentListArray.IsNull(); })};
 }
 

@@ -26,10 +26,13 @@ Explorers ExplorersOf(const Player& player, const MasterTowerRecord& tower);
 
 // ---- floors
 
+std::uint32_t TopFloorOf(const MasterTowerRecord& tower);  // the last ordinary one
+
 CommonTowerFloorInfo FloorInfoOf(const Player& player, const TowerRun& run);
 Array<Ref<CommonTowerFloorEvent>> EventsOf(Player& player, TowerRun& run);  // up to the floor's end; draws new ones
 Ref<CommonRaidBossInfo> MeetGroupBoss(Player& player, TowerRun& run);       // one that is alive stays
 Ref<CommonRaidBossInfo> MeetFloorBoss(TowerRun& run);
+void MoveTo(TowerRun& run, std::uint32_t floor, std::uint32_t progress = 0);
 CommonTowerFloorClearRewardInfo ClearFloor(Player& player, TowerRun& run);  // pays, and leads to the next one
 void FallFromFloorBoss(TowerRun& run);
 

@@ -5,10 +5,12 @@
 #include "api/tower/raid_groups.h"
 #include "api/tower/tower_calls.h"
 #include "master/tower/tower_lotteries.h"
+#include "sandbox/player/cast.h"
 #include "sandbox/player/deeds.h"
 #include "sandbox/player/stamina.h"
 #include "sandbox/player/tower_run.h"
 #include "sandbox/rule.h"
+#include "sandbox/rules/tower_others.h"
 
 namespace velden::sandbox {
 namespace {
@@ -39,6 +41,13 @@ void TakeStep(Player& player, TowerRun& run, const TowerStep& step, OutputTowerE
     Append(step.event == Number(Event::BLESS) ? out.TowerBlessListArray : out.ProgressRewardListArray,
            {Number(step.find->type), step.find->id, step.find->amount});
   }
+  if (step.who) {
+    run.supporters.Remove(step.who);
+    run.supporters.Add(step.who);
+    if (run.supporters.Count() > static_cast<int>(Config(EnumConfig::MAX_FRIEND_PARTY_NUM_IN_TOWER)))
+      run.supporters.RemoveAt(0);
+    Append(out.EncountPartyListArray, *SupportPartyOf(step.who));
+  }
   if (step.event == Number(Event::ENCOUNT)) out.RaidBossListArray = {MeetGroupBoss(player, run)};
 }
 
@@ -52,7 +61,7 @@ VELDEN_RULE(TowerResource) {
   TowerRun& run = RunIn(player, in.MasterTowerId);
   if (in.Stamina) Append(out.StaminaArray, StaminaView<CommonTowerStamina>(*run.exploration));
   if (in.Floor) Append(out.FloorInfoArray, FloorInfoOf(player, run));
-  if (in.RentalParty) out.RentalPartyArray = {Array<Ref<CommonRaidRentalPartyInfo>>::Empty()};
+  if (in.RentalParty) out.RentalPartyArray = {SupportPartiesOf(run)};
   if (in.RegularTag) {
     Explorers team = ExplorersOf(player, *MasterTower::Instance().Get(run.tower));
     out.RegularTagArray = {team.regular};
@@ -86,6 +95,7 @@ VELDEN_RULE(TowerEnd) {
         break;
       case Event::GOAL:
         out.FloorClearRewardInfo = New<CommonTowerFloorClearRewardInfo>(ClearFloor(player, run));
+        out.TowerSummaryListArray = FriendsIn(player, run);
         break;
       default:
         TakeStep(player, run, *run.steps[0], out);
@@ -98,6 +108,7 @@ VELDEN_RULE(RaidResource) {
   TowerRun& run = RunIn(player, in.MasterTowerId);
   if (in.Stamina) Append(out.StaminaArray, StaminaView<CommonRaidStamina>(*run.raids));
   if (in.RaidBoss && run.groupBoss) out.RaidBossArray = {{run.groupBoss}};
+  if (in.Group) out.GroupArray = {{New<CommonRaidGroupInfo>(RaidGroupOf(player, run))}};
   if (in.SoloRaidBoss && run.floorBoss) out.SoloRaidBossArray = {{run.floorBoss}};
 }
 

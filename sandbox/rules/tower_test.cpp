@@ -1,6 +1,9 @@
 #include "api/tower/tower.h"
 
+#include <set>
+
 #include "api/shared/shared.h"
+#include "api/tower/raid.h"
 #include "api/tower/raid_calls.h"
 #include "api/tower/raid_groups.h"
 #include "api/tower/raid_request.h"
@@ -126,6 +129,118 @@ TEST_F(TowerRules, DragonsComeWithTheRaids) {
   Walk(1);
   EXPECT_NE(Events().front(), FALL_DOWN);
   EXPECT_EQ(tower.CommonSoloRaidBossInfos.Count(), 0);
+}
+
+TEST_F(TowerRules, FriendsOnTheWayLendTheirParties) {
+  SandboxPlayer climber = PlayerInTower(5);
+  climber.towers[0]->steps.Add(New<sandbox::TowerStep>(static_cast<std::uint32_t>(FRIEND), 1234u));
+  Enter(climber);
+  EXPECT_EQ(tower.SupportPartyList.Count(), 6);
+  EXPECT_FALSE(tower.TowerFloorEventList[1]->RiderCategoryId.IsNullOrEmpty());
+  Walk(2);
+  ASSERT_EQ(request.LastTowerEndInfo()->EncountPartyListArray.Count(), 1);
+  String lender = request.LastTowerEndInfo()->EncountPartyListArray[0]->UserId;
+  auto isOffered = [&] { return tower.SupportPartyList.Any([&](auto& party) { return party->UserId == lender; }); };
+  EXPECT_TRUE(isOffered());
+  EXPECT_EQ(tower.SupportPartyList.Count(), 7);
+  ASSERT_TRUE(Send({TowerRequest::TowerRentalPartyDeleteRequest("hoshimi", lender)}));
+  EXPECT_FALSE(isOffered());
+  EXPECT_EQ(RefusalOf(TowerRequest::TowerRentalPartyDeleteRequest("hoshimi", lender)), 400);
+}
+
+TEST_F(TowerRules, StaminaIsBoughtDrunkAndLikedIntoBeing) {
+  Enter(PlayerInTower(5));
+  Pass(60);  // a third of the next point has come
+  std::uint32_t teas = player.AmountOf(EnumItemType::TOWER_STAMINA, "climbers_tea");
+  ASSERT_TRUE(Send({TowerRequest::TowerBreakPowerItemBuyRequest(5, "hoshimi", "climbers_tea")}));
+  EXPECT_EQ(tower.TowerStaminaNow, 350u);
+  EXPECT_EQ(player.AmountOf(EnumItemType::TOWER_STAMINA, "climbers_tea"), teas - 5);
+  std::uint32_t orbs = player.AmountOf(EnumItemType::ORB, "1");
+  ASSERT_TRUE(Send({TowerRequest::TowerBreakPowerOrbBuyRequest(1, "hoshimi")}));
+  EXPECT_EQ(player.AmountOf(EnumItemType::ORB, "1"), orbs - 50);
+  EXPECT_EQ(RefusalOf(TowerRequest::TowerBreakPowerOrbBuyRequest(0, "hoshimi")), 400);
+  EXPECT_EQ(RefusalOf(TowerRequest::TowerBreakPowerItemBuyRequest(999, "hoshimi", "climbers_tea")), 400);
+
+  server.game.Change([](SandboxPlayer& me) {
+    me.likes.Clear();
+    for (std::uint32_t who = 1; who <= 12; ++who) me.likes.Add(New<sandbox::Like>(who, sandbox::Now()));
+  });
+  for (std::uint32_t usable : {10u, 0u}) {
+    ASSERT_TRUE(Send({request.LatestLikeListLoadForStaminaRequestTask("hoshimi")}));
+    EXPECT_EQ(request.outputTowerSupportList()->TodayLikedCount, 12u);
+    EXPECT_EQ(request.outputTowerSupportList()->UseLikedCount, usable);
+    EXPECT_EQ(RefusalOf(TowerRequest::RecoveryStaminaFromLikeRequest("hoshimi")), usable ? 0 : 400);
+  }
+  std::uint32_t now = tower.TowerStaminaNow;
+  EXPECT_EQ(now, 500u);
+  EXPECT_EQ(tower.RaidStaminaNow, 150u);
+  ASSERT_TRUE(Refresh());
+  EXPECT_EQ(tower.TowerStaminaNow, now) << "the client has counted as the servers do";
+}
+
+TEST_F(TowerRules, LoansArePaidOnceADay) {
+  Enter(PlayerInTower(5));
+  auto kurel = [&] { return player.AmountOf(EnumItemType::CURRENCY, "クレル"); };
+  std::uint32_t before = kurel();
+  for (int day = 0; day < 2; ++day) {
+    for (int times = 0; times < 2; ++times) ASSERT_TRUE(Send({TowerRequest::TowerRentalPartyRewardRequest("hoshimi")}));
+    const OutputTowerRentalPartyReward& reward = *tower.TowerRentalPartyReward;
+    EXPECT_GT(reward.FixRentedTimesYesterday, 0);
+    ASSERT_EQ(reward.RewardListArray.Count(), 1);
+    EXPECT_EQ(kurel(), before += reward.RewardListArray[0]->Amount);
+    Pass(sandbox::Day);
+  }
+}
+
+TEST_F(TowerRules, OthersClimbToo) {
+  Enter(PlayerInTower(100, 10000));
+  auto& group = *tower.CommonRaidSummaries[0];
+  EXPECT_EQ(group.MembersArray.Count(), 10);
+  EXPECT_FALSE(TowerCommon::IsRaidButtleEnd());
+  ASSERT_TRUE(Send({TowerRequest::GetUserLogListRequest("hoshimi")}));
+  EXPECT_EQ(tower.UserLogList.Count(), 20);
+  for (auto& line : tower.UserLogList) EXPECT_FALSE(line->Log.Contains("<")) << line->Log.view();
+
+  auto climbers = [&] {
+    EXPECT_TRUE(Send({TowerRequest::TowerTopClimberRequest("hoshimi")}));
+    return tower.TowerTopClimber->RankingListArray.Count();
+  };
+  EXPECT_EQ(climbers(), 37);
+  EXPECT_EQ(tower.TowerTopClimber->MyInfoArray.Count(), 0);
+  Walk(1);
+  EXPECT_TRUE(TowerCommon::IsReachTopFloor());
+  EXPECT_EQ(climbers(), 38);
+  EXPECT_EQ(tower.TowerTopClimber->MyInfoArray[0]->Rank, 38u);
+
+  auto& friends = request.LastTowerEndInfo()->TowerSummaryListArray;
+  EXPECT_EQ(friends.Count(), 13);
+  std::set<int> bands;
+  std::set<std::uint32_t> floors;
+  for (auto& climber : friends) {
+    bands.insert(TowerCommon::GetTowerBand("hoshimi", climber->Floor));
+    floors.insert(climber->Floor);
+  }
+  EXPECT_EQ(bands, (std::set{0, 1, 2, 3}));
+  EXPECT_LT(floors.size(), 13u) << "two share a floor";
+}
+
+TEST_F(TowerRules, OnlyWhoHasDefeatedDragonsIsRanked) {
+  Enter(PlayerInTower(5));
+  std::uint32_t last = UINT32_MAX;
+  for (std::uint32_t points : {0u, 1u, 20'000u, 1'000'000u}) {
+    server.game.Change([&](SandboxPlayer& me) { me.towers[0]->defeatPoints = points; });
+    ASSERT_TRUE(Send({RaidRequest::RaidDefeatMyRankRequest("hoshimi")}));
+    const OutputTowerRankingDefeatMyRank& ranking = *tower.CurrentDefeatRankingInfo;
+    EXPECT_EQ(ranking.Score, points);
+    if (!points) {
+      EXPECT_EQ(ranking.Rank, 0u);
+      continue;
+    }
+    EXPECT_LT(ranking.Rank, last);
+    EXPECT_GT(ranking.Rank, 0u);
+    last = ranking.Rank;
+  }
+  EXPECT_EQ(last, 1u);
 }
 
 TEST_F(TowerRules, OnlyATowerInDateIsClimbed) {
