@@ -243,6 +243,35 @@ TEST_F(TowerRules, OnlyWhoHasDefeatedDragonsIsRanked) {
   EXPECT_EQ(last, 1u);
 }
 
+// The second tower is open from 2031-03-03 to 03-24, and shows its results for another week.
+TEST_F(TowerRules, TheLatestTowerIsOpenUntilItsResultsHaveBeenShown) {
+  constexpr std::int64_t Opening = 1'930'248'000, Week = 7 * sandbox::Day;
+  Enter(PlayerInTower(50));
+  auto towerAt = [&](std::int64_t time) {
+    stage.world.startedAt = time * 1000;
+    EXPECT_TRUE(Send({TowerRequest::TowerListRequest()}));
+    return TowerCommon::TowerNodeId();
+  };
+  EXPECT_EQ(towerAt(Opening - 60), "hoshimi");
+  EXPECT_EQ(towerAt(Opening + 60), "tsukikage");
+  EXPECT_EQ(TowerCommon::CurrentTowerEventState(), TowerCommon::EventState::STARTING);
+  ASSERT_TRUE(Refresh());
+  EXPECT_EQ(tower.Floor, 1u);
+  ASSERT_TRUE(Send({TowerRequest::TowerTopClimberRequest("tsukikage")}));
+  EXPECT_EQ(tower.TowerTopClimber->RankingListArray.Count(), 0);
+
+  EXPECT_EQ(towerAt(Opening + 3 * Week + 60), "tsukikage");
+  EXPECT_EQ(TowerCommon::CurrentTowerEventState(), TowerCommon::EventState::FINISHED);
+  EXPECT_EQ(RefusalOfWalk(2), 0) << "a walk is still settled";
+  EXPECT_EQ(towerAt(Opening + 3 * Week + 3600), "tsukikage");
+  EXPECT_EQ(TowerCommon::CurrentTowerEventState(), TowerCommon::EventState::ENDING);
+  EXPECT_EQ(RefusalOfWalk(1), 400);
+
+  EXPECT_EQ(towerAt(Opening + 4 * Week + 60), "hoshimi");
+  ASSERT_TRUE(Refresh());
+  EXPECT_EQ(tower.Floor, 50u);
+}
+
 TEST_F(TowerRules, OnlyATowerInDateIsClimbed) {
   LogIn(SeasonedPlayer());
   ASSERT_TRUE(Send({TowerRequest::TowerListRequest()}));
