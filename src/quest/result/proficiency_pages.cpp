@@ -19,7 +19,7 @@ bool HasBecomeFreeToTransfer(const CommonQuestTavrinProficiencyInfo& gain) {
          gain.AfterLevel >= category->TransplantFreeLevel;
 }
 
-Task BringIn(const ProficiencyPage& page) {
+Task BringIn(ProficiencyPage page) {
   co_await Until([=] { return page.panel->IsDone() || page.staging->IsSkipped(); });  // the faces have come
   co_await page.staging->Play(page.pageAnimator);
 }
