@@ -8,6 +8,7 @@
 #include "battle/testing/drawn_battle.h"
 #include "battle/testing/duel.h"
 #include "master/accessories/accessory_passives.h"
+#include "master/battle/active_effect_kinds.h"
 #include "master/battle/active_effects.h"
 #include "master/battle/conditions.h"
 #include "master/battle/passive_effects.h"

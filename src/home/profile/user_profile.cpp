@@ -21,6 +21,7 @@
 #include "home/profile/profile_modals.h"
 #include "master/riders/riders.h"
 #include "master/tavrins/tavrins.h"
+#include "net/menu_transitions.h"
 #include "net/web_request_manager.h"
 #include "roster/views/name_change_modal.h"
 #include "sound/se.h"
