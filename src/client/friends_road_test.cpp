@@ -189,7 +189,7 @@ TEST_F(FriendsRoad, TheLikesOfTheDayAreToldOnceAndRemembered) {
   WaitFor("一括いいね");
   app->stage.Wait(0.5);
   Look("likes_of_the_day");
-  EXPECT_EQ(app->stage.TextOf("LikedNum/value"), "8");
+  EXPECT_EQ(app->stage.TextOf("LikedNum"), "8");
   EXPECT_FALSE(IsShownIn(0, "_btn023"));
   TouchIn(0, "_likeToggleButton");
   Touch("一括いいね");
