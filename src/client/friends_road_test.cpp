@@ -8,9 +8,12 @@
 #include "frame/input/input_locks.h"
 #include "frame/lists/table_view_cell.h"
 #include "frame/popups/loading_disp.h"
+#include "frame/screens/ui_camera.h"
 #include "home/friends/daily_local_save_data.h"
 #include "home/menu/global_menu.h"
 #include "home/menu/header.h"
+#include "home/stamina/stamina_like_modal.h"
+#include "modes/tower/tower_common.h"
 #include "sandbox/player/cast.h"
 #include "sandbox/player/deeds.h"
 #include "sandbox/rules/user.h"
@@ -297,6 +300,69 @@ TEST_F(FriendsRoad, AFailedCallShowsNothingAsDone) {
   Touch("_searchAutoSelectedUserButton");
   Touch("OK");
   ReturnToMenu();
+}
+
+// The tower's lists of staminas open it; here it stands over the home screen.
+class TowerLikesRoad : public Road {
+ protected:
+  void SetUp() override {
+    StartAs([] { return PlayerInTower(5); });
+    ArriveAtHome();
+  }
+  Ptr<StaminaLikeModalController> Open() {
+    auto* modal = Templates::Create<StaminaLikeModalController>("UI/Stamina/Prefab/StaminaLikeModal");
+    DrawWithUICamera(modal->gameObject());
+    modal->Open([this] { ++closed; });
+    return modal;
+  }
+  int closed = 0;
+};
+
+TEST_F(TowerLikesRoad, LikesBecomeStaminaOnce) {
+  TowerState& tower = *TowerCommon::state;
+  BreakCall("tower/support/list");
+  auto unseen = Open();
+  Touch("OK");
+  WaitUntil([&] { return !unseen; });
+  WaitFor("_partyButton");
+  MendCall("tower/support/list");
+
+  Open();
+  WaitFor("_recoveryButton");
+  Look("likes_to_stamina");
+  std::uint32_t climbing = tower.TowerStaminaNow, raiding = tower.RaidStaminaNow;
+  constexpr std::uint32_t Gain = 9 * 5;
+  EXPECT_EQ(app->stage.TextOf("_useLikeText"), "9");
+  EXPECT_EQ(app->stage.TextOf("_afterTowerBreakPowerText"), ToText(climbing + Gain));
+  BreakCall("tower/support/execute");
+  Touch("_recoveryButton");
+  Touch("OK");
+  WaitFor("_recoveryButton");
+  EXPECT_EQ(tower.TowerStaminaNow, climbing);
+  MendCall("tower/support/execute");
+  BreakCall("user/resource");  // the likes are spent all the same
+  Touch("_recoveryButton");
+  Touch("OK");
+  WaitUntil([&] { return app->stage.IsShown("守護竜戦スタミナ・探索スタミナ回復完了"); });
+  Look("likes_became_stamina");
+  EXPECT_EQ(tower.TowerStaminaNow, climbing + Gain);
+  EXPECT_EQ(tower.RaidStaminaNow, raiding + Gain);
+  Touch("OK");
+  WaitFor("_partyButton");
+  EXPECT_EQ(closed, 1);
+
+  Open();
+  WaitFor("一括いいね");
+  EXPECT_FALSE(IsTouchable("_recoveryButton"));
+  Touch("閉じる");
+  WaitFor("_partyButton");
+}
+
+TEST(StaminaLikeModal, CountsWhatIsLeftOfTheDay) {
+  constexpr auto Left = &StaminaLikeModalController::CanRecovery;
+  EXPECT_EQ(Left(30, 2, 6, 4), 18u);
+  EXPECT_EQ(Left(30, 2, 15, 5), 10u);
+  EXPECT_EQ(Left(30, 2, 20, 0), 0u);
 }
 
 }  // namespace
