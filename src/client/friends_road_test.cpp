@@ -10,6 +10,7 @@
 #include "frame/popups/loading_disp.h"
 #include "frame/screens/ui_camera.h"
 #include "home/friends/daily_local_save_data.h"
+#include "home/friends/friend_main.h"
 #include "home/menu/global_menu.h"
 #include "home/menu/header.h"
 #include "home/stamina/stamina_like_modal.h"
@@ -218,6 +219,31 @@ TEST_F(FriendsRoad, TheLikesOfTheDayAreToldOnceAndRemembered) {
   WaitForRows();
   Touch("閉じる");
   WaitFor("_iineHistoryButton");
+  ReturnToMenu();
+}
+
+TEST_F(FriendsRoad, AHundredAreFollowedAtMostAndBlockedOnesAreListedApart) {
+  app->server.game.Change([](SandboxPlayer& who) {
+    for (Who other = 40; FollowsOf(who).size() < 100; ++other) Relate(who, other, EnumRelation::FOLLOW);
+    Relate(who, 5'000, EnumRelation::BLOCK);
+  });
+  OpenFriends();
+  EXPECT_EQ(Count(), "100");
+  Touch("検索");
+  Touch("_searchAutoSelectedUserButton");
+  WaitForRows();
+  TouchIn(0, "_followToggleButton");
+  WaitFor("OK");
+  EXPECT_THAT(Texts(), Contains("これ以上フォローできません。\n\nエラーコード: 240002"));
+  Touch("OK");
+  Settle();
+  EXPECT_FALSE(IsOn(0, "_followToggleButton"));
+
+  EXPECT_FALSE(app->stage.IsShown("ブロック"));
+  app->stage.Get<TabBar>("_tabs").Select(static_cast<int>(FriendMainController::friendTab::BLOCK));
+  WaitForRows();
+  EXPECT_EQ(NameIn(0), NameOf(Who{5'000}));
+  EXPECT_FALSE(Row(0).FindDeep("_followToggleButton")->GetInChildren<Toggle>()[0]->IsInteractable());
   ReturnToMenu();
 }
 
