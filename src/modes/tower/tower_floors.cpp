@@ -74,13 +74,17 @@ int TowerCommon::GetTowerBand(const String& nodeId, std::uint32_t myFloor) {
   return BandsOf(nodeId).FindIndex([&](auto& band) { return HoldsFloor(*band, myFloor); });
 }
 
+Ref<MasterTowerFloorBandRecord> TowerCommon::BandAt(const String& towerId, std::uint32_t floor) {
+  return RowOfFloor(BandsOf(towerId), floor);
+}
+
 String TowerCommon::GetTowerFloorResourcePath(const String& towerId) {
-  auto band = RowOfFloor(BandsOf(towerId), state->Floor);
+  auto band = BandAt(towerId, state->Floor);
   return band ? band->ImagePath : "";
 }
 
 int TowerCommon::GetTowerFloorBGM(const String& towerId, std::uint32_t floor) {
-  auto band = RowOfFloor(BandsOf(towerId), floor);
+  auto band = BandAt(towerId, floor);
   return band ? static_cast<int>(band->Bgm) : -1;
 }
 
