@@ -6,6 +6,8 @@
 #include "api/tower/raid_groups.h"
 #include "frame/helpers/utility.h"
 #include "frame/scenes/dont_destroy_object_manager.h"
+#include "frame/state/velden_manager.h"
+#include "master/enums/items.h"
 #include "master/raid/guardian_dragons.h"
 #include "master/riders/riders.h"
 #include "master/system/constants.h"
@@ -15,6 +17,7 @@
 #include "roster/party/party_shortcut.h"
 #include "roster/party/table_lookups.h"
 #include "sound/se.h"
+#include "storage/assets/resource_common.h"
 
 namespace velden {
 namespace {
@@ -95,7 +98,7 @@ void RaidTopBase::ShowBoss() {
 }
 
 void RaidTopBase::ShowMyParty() {
-  auto party = TowerCommon::GetRaidParty();
+  auto party = VeldenManager::state->raidPartyList.Count() ? TowerCommon::GetRaidParty() : nullptr;
   auto tags = party ? party->TagListArray : Array<Ref<CommonPartyTag>>::OfLength(0);
   bool hasTag = ShowTags(_myPartyThumbList, tags);
   _myPartyCombatPower->text = ToText(TowerCommon::GetRaidPartyCombatPower(TowerCommon::TowerNodeId(), tags));
@@ -128,7 +131,9 @@ void RaidTopBase::SetUpBlessings() {
   counter.OnPlusButtonClicked =
       Guard(this, [this] { ChooseBlessings(_blessings.Chosen() + 1, Se::SND_SYSTEM_CURSOR); });
   counter.OnMaxButtonClicked = Guard(this, [this] { ChooseBlessings(_blessings.Most(), Se::SND_SYSTEM_UNDERCURSOR); });
-  counter.Set(_blessings.Held());
+  CommonAllItem held = _blessings.Held();
+  counter.Set(held);
+  counter.SetItemNameText(ResourceCommon::GetItemName(EnumItemType::TOWER_BLESS, held.ItemId));
   ShowBlessings();
 }
 

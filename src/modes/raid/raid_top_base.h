@@ -3,7 +3,7 @@
 // begin as UI/Tower/Prefab/RaidTopBase.
 #pragma once
 #include "engine/motion/animator.h"
-#include "engine/ui/canvas.h"
+#include "engine/ui/text_element.h"
 #include "engine/ui/input/button.h"
 #include "engine/ui/input/slider.h"
 #include "modes/raid/raid_blessings.h"
@@ -61,7 +61,6 @@ class RaidTopBase : public Component {
   void Refresh();                         // after one of them has closed
   Task OpenShopModal();
 
-  Layout<CanvasGroup> _canvasGroup{this, "_canvasGroup"};
   Layout<GameObject> _alertObject{this, "_alertObject"}, _encounterObject{this, "_encounterObject"};  // without, with
   Layout<GameObject> _bossObject{this, "_bossObject"}, _battleAlertObj{this, "_battleAlertObj"};
   Layout<TextElement> _dragonDisplayNameText{this, "_dragonDisplayNameText"},
@@ -73,7 +72,7 @@ class RaidTopBase : public Component {
   Layouts<TagThumbnailController> _supportPartyThumbList{this, "_supportPartyThumbList", 3};
   Layout<TextElement> _myPartyCombatPower{this, "_myPartyCombatPower"};
   Layout<TextElement> _supportPartyCombatPower{this, "_supportPartyCombatPower"};
-  Layout<Animator> _supportPartyChangeAnim{this, "_supportPartyChangeAnim"};
+  Layout<Animator> _supportPartyChangeAnim{this, "Support"};
   Layout<Animator> _supportPartyChangeMessageAnim{this, "_supportPartyChangeMessageAnim"};
   Layout<Button> _myPartyFormationButton{this, "_myPartyFormationButton"};
   Layout<Button> _supportPartyFormationButton{this, "_supportPartyFormationButton"};
