@@ -3,9 +3,9 @@
 // begin as UI/Tower/Prefab/RaidTopBase.
 #pragma once
 #include "engine/motion/animator.h"
-#include "engine/ui/text_element.h"
 #include "engine/ui/input/button.h"
 #include "engine/ui/input/slider.h"
+#include "engine/ui/text_element.h"
 #include "modes/raid/raid_blessings.h"
 #include "roster/thumbnails/tag_thumbnail.h"
 #include "roster/views/parts/counters.h"
