@@ -312,6 +312,7 @@ TEST_F(HomeRoad, ABeginnerIsGuidedOnceAndSeesWhatWaits) {
 TEST_F(HomeRoad, FailedRequestsLeaveItUsable) {
   StartAs(SeasonedPlayer);
   ForgetOffers();
+  SaveLocal(DailyLocalSaveData{.LikeHistoryList = List<String>::Empty()});
   BreakCall("offer_wall/read");
   BreakCall("like/last_likes");
   EnterHome();
