@@ -108,7 +108,8 @@ TEST(ContentGuardTest, AnUnmovedRiderIsNeitherKnockedDownNorCharmedNorWeakened) 
   };
   constexpr Attempt Attempts[] = {
       {"golem_stomp", [](const BaseBattleUnit& unit) { return unit.UnitStatus.CheckStatusBit(UNIT_STATUS::ST_WINCE); }},
-      {"slime_wobble", [](const BaseBattleUnit& unit) { return unit.UnitStatus.CheckStatusBit(UNIT_STATUS::ST_CHARM); }},
+      {"slime_wobble",
+       [](const BaseBattleUnit& unit) { return unit.UnitStatus.CheckStatusBit(UNIT_STATUS::ST_CHARM); }},
       {"slime_goo", [](const BaseBattleUnit& unit) { return unit.GetParamRank(EnumParameterType::SPEED) < 0; }},
   };
   for (const Attempt& attempt : Attempts) {
