@@ -8,6 +8,8 @@
 #include "battle/rules/turn_controller.h"
 #include "battle/skills/active_skill.h"
 #include "battle/testing/quest_play.h"
+#include "battle/units/individual_status.h"
+#include "battle/units/skill_status.h"
 #include "master/battle/blocks.h"
 #include "master/system/constants.h"
 #include "sound/audio.h"

@@ -9,6 +9,7 @@
 #include "battle/skills/passive_process.h"
 #include "battle/units/battle_unit_controller.h"
 #include "battle/units/skill_choice.h"
+#include "battle/units/skill_status.h"
 #include "quest/quest_manager.h"
 
 namespace velden {
