@@ -72,7 +72,8 @@ TEST_F(BuildupRules, EditionsOfAPersonShareTrustAndTavrins) {
   std::uint32_t trust = player.riders[0]->trust;
   ASSERT_TRUE(Send({riders.RiderTrustLevelupRequest("aoi", trust + 1)}));
   Reload();
-  for (const char* edition : {"rider_aoi", "rider_aoi_5"}) EXPECT_EQ(Owned::Rider(edition)->Trust, trust + 1) << edition;
+  for (const char* edition : {"rider_aoi", "rider_aoi_5"})
+    EXPECT_EQ(Owned::Rider(edition)->Trust, trust + 1) << edition;
 }
 
 TEST_F(BuildupRules, TheTutorialsLevelUpsEndTheirSteps) {
