@@ -52,6 +52,7 @@ class HomeRoad : public Road {
   void ForgetOffers() {
     LocalSaveManager::SaveMark(VeldenManager::SAVE_NAME_OFFER_READ, "", LocalSaveManager::SavePath());
   }
+  static void ForgetLikes() { SaveLocal(DailyLocalSaveData{.LikeHistoryList = List<String>::Empty()}); }
   SandboxPlayer& OnServer() { return app->server.game.player; }
 
   // Two events on the one node, with rewards at 100 and 300 points.
@@ -210,7 +211,7 @@ TEST_F(HomeRoad, EachArrivalShowsOneNoticeAndThenTheNewRecord) {
   app->stage.Wait(1);
   EXPECT_FALSE(app->stage.IsShown("_addPowerText")) << "a record is celebrated once";
 
-  SaveLocal(DailyLocalSaveData{.LikeHistoryList = List<String>::Empty()});
+  ForgetLikes();
   VisitPresents();
   WaitFor("一括いいね");
   Touch("閉じる");
@@ -295,6 +296,7 @@ TEST_F(HomeRoad, ABeginnerIsGuidedOnceAndSeesWhatWaits) {
 TEST_F(HomeRoad, FailedRequestsLeaveItUsable) {
   StartAs(SeasonedPlayer);
   ForgetOffers();
+  ForgetLikes();
   BreakCall("offer_wall/read");
   BreakCall("like/last_likes");
   EnterHome();
