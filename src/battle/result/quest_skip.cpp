@@ -91,7 +91,8 @@ TaskOf<bool> SkipQuest(Ptr<Component> owner, SkippedQuest quest, std::uint32_t s
   List<Ref<RequestTask>> calls{QuestRequest::BattleQuestSkipRequest(quest.category, quest.questId, skipNum)};
   Refresh refresh =
       RefreshAfterWin(quest.category, quest.questId, Refresh().Then(QuestRequest::QuestSkipInfoRequest()));
-  if (!co_await Spend(owner, calls, refresh) || IsPipelineLeaving()) co_return false;
+  RunOutcome skip = co_await Spend(owner, calls, refresh);
+  if (!skip || skip.leadsToTitle) co_return false;
 
   // The answer has made the manager forget which quest it was.
   manager->QuestCategory = quest.category;

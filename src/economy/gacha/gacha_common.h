@@ -96,8 +96,8 @@ class GachaCommon : public Component {
   // ---- calls. Each blocks touches meanwhile, and shows its errors. True: the servers have done it.
   TaskOf<bool> GachaExecuteRequest(Ptr<Component> owner);
   TaskOf<bool> GachaRetryExecuteRequest(Ptr<Component> owner);
-  TaskOf<bool> GachaRetryDecideRequest(Ptr<Component> owner);
-  TaskOf<bool> TutorialGachaRetryDecideRequest(Ptr<Component> owner);
+  TaskOf<RunOutcome> GachaRetryDecideRequest(Ptr<Component> owner);
+  TaskOf<RunOutcome> TutorialGachaRetryDecideRequest(Ptr<Component> owner);
   TaskOf<bool> TutorialGachaRetryResultRequest(Ptr<Component> owner);
   TaskOf<bool> GachaProbDetailRequest(Ptr<Component> owner, String gachaId);
 

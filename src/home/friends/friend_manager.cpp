@@ -62,7 +62,9 @@ Ref<RequestTask> FriendManager::Call(const Input& input, Apply apply) {
                              }));
 }
 
-TaskOf<bool> FriendManager::Send(Ref<RequestTask> request) { return WebRequestManager::OrderExecute(this, {request}); }
+TaskOf<RunOutcome> FriendManager::Send(Ref<RequestTask> request) {
+  return WebRequestManager::OrderExecute(this, {request});
+}
 
 void FriendManager::ShowAsOnePage(const Array<Ref<CommonOtherSummary>>& users) {
   Refill(UserListInfo.profiles, users);
@@ -70,52 +72,52 @@ void FriendManager::ShowAsOnePage(const Array<Ref<CommonOtherSummary>>& users) {
       CommonAllPageInfo{.Count = static_cast<std::uint32_t>(users.Count()), .Next = 9999, .Prev = 0, .PerPage = 100});
 }
 
-TaskOf<bool> FriendManager::FollowUserDataLoad() {
+TaskOf<RunOutcome> FriendManager::FollowUserDataLoad() {
   return Send(Call<OutputFriendFollows>(InputFriendFollows{}, [this](auto& answer) {
     ShowAsOnePage(answer->FollowsArray);
     followeUserList = List<Ref<CommonOtherSummary>>(answer->FollowsArray);
   }));
 }
 
-TaskOf<bool> FriendManager::FollowersDataLoad(std::uint32_t pageNo) {
+TaskOf<RunOutcome> FriendManager::FollowersDataLoad(std::uint32_t pageNo) {
   return Send(Call<OutputFriendFollowers>(InputFriendFollowers{pageNo}, [this](auto& answer) {
     Refill(UserListInfo.profiles, answer->FollowersArray);
     UserListInfo.PageInfo = answer->PageInfo;
   }));
 }
 
-TaskOf<bool> FriendManager::IdSearch(String friendId) {
+TaskOf<RunOutcome> FriendManager::IdSearch(String friendId) {
   return Send(Call<OutputFriendSearchFriendId>(InputFriendSearchFriendId{friendId},
                                                [this](auto& answer) { ShowAsOnePage(answer->SearchResultsArray); }));
 }
 
-TaskOf<bool> FriendManager::NameSearch(String name) {
+TaskOf<RunOutcome> FriendManager::NameSearch(String name) {
   return Send(Call<OutputFriendSearchName>(InputFriendSearchName{name},
                                            [this](auto& answer) { ShowAsOnePage(answer->SearchResultsArray); }));
 }
 
-TaskOf<bool> FriendManager::RecommendFriends() {
+TaskOf<RunOutcome> FriendManager::RecommendFriends() {
   return Send(Call<OutputFriendSearchRecommends>(InputFriendSearchRecommends{},
                                                  [this](auto& answer) { ShowAsOnePage(answer->SearchResultsArray); }));
 }
 
-TaskOf<bool> FriendManager::SearchUserId(String userId) {
+TaskOf<RunOutcome> FriendManager::SearchUserId(String userId) {
   return Send(Call<OutputFriendSearchFriendId>(InputFriendSearchFriendId{userId}, [this](auto& answer) {
     Refill(UserListInfo.profiles, answer->SearchResultsArray);
   }));
 }
 
-TaskOf<bool> FriendManager::LikesHistory(Action<const Ref<OutputLikeLikedUsers>&> callBack) {
-  bool isDone = co_await Send(Call<OutputLikeLikedUsers>(InputLikeLikedUsers{}, [this](auto& answer) {
+TaskOf<RunOutcome> FriendManager::LikesHistory(Action<const Ref<OutputLikeLikedUsers>&> callBack) {
+  RunOutcome outcome = co_await Send(Call<OutputLikeLikedUsers>(InputLikeLikedUsers{}, [this](auto& answer) {
     outputLikeLikedUsers = answer;
     ShowAsOnePage(answer->LikedUsersArray);
   }));
   if (callBack) callBack(outputLikeLikedUsers);
-  co_return isDone;
+  co_return outcome;
 }
 
-TaskOf<bool> FriendManager::LatestLikeListLoad(Action<const Ref<OutputLikeLastLikes>&> callBack) {
-  bool isDone = co_await Send(Call<OutputLikeLastLikes>(InputLikeLastLikes{}, [this](auto& answer) {
+TaskOf<RunOutcome> FriendManager::LatestLikeListLoad(Action<const Ref<OutputLikeLastLikes>&> callBack) {
+  RunOutcome outcome = co_await Send(Call<OutputLikeLastLikes>(InputLikeLastLikes{}, [this](auto& answer) {
     outputLikeLastLikes = answer;
     ShowAsOnePage(answer->LikedUsersArray);
     IsCheckedLastLikes = true;
@@ -125,39 +127,40 @@ TaskOf<bool> FriendManager::LatestLikeListLoad(Action<const Ref<OutputLikeLastLi
   if (!DailyLocalSaveData) LoadLocalData();
   DailyLocalSaveData->LastUpdateLikeUserListTime = Utility::GetServerTimeNow();
   DailyLocalSaveData->Save();
-  co_return isDone;
+  co_return outcome;
 }
 
-TaskOf<bool> FriendManager::FollowUser(String targetUserId, EnumLocationId location, RelationCallback callBack) {
+TaskOf<RunOutcome> FriendManager::FollowUser(String targetUserId, EnumLocationId location, RelationCallback callBack) {
   List<Ref<RequestTask>> calls{
       Call<OutputFriendFollow>(InputFriendFollow{targetUserId, static_cast<std::uint32_t>(location)},
                                [this](auto& answer) { outputFriendFollow = answer; }),
       UserRequest().UserResourceRequest({.GameMissionInfo = true})};
-  bool isDone = co_await WebRequestManager::OrderExecute(this, calls);
+  RunOutcome outcome = co_await WebRequestManager::OrderExecute(this, calls);
   if (callBack) callBack(outputFriendFollow->Relation);
-  co_return isDone;
+  co_return outcome;
 }
 
-TaskOf<bool> FriendManager::UnFollowUser(String targetUserId, EnumLocationId location, RelationCallback callBack) {
+TaskOf<RunOutcome> FriendManager::UnFollowUser(String targetUserId, EnumLocationId location,
+                                               RelationCallback callBack) {
   co_await Seconds(UnFollowDelay);
   InputFriendUnFollow input{targetUserId, static_cast<std::uint32_t>(location)};
   bool isDone =
       co_await Send(Call<OutputFriendUnFollow>(input, [this](auto& answer) { outputFriendUnFollow = answer; }));
   if (callBack) callBack(outputFriendUnFollow->Relation);
-  co_return isDone;
+  co_return outcome;
 }
 
-TaskOf<bool> FriendManager::KickUser(String targetUserId, EnumLocationId location, RelationCallback callBack) {
+TaskOf<RunOutcome> FriendManager::KickUser(String targetUserId, EnumLocationId location, RelationCallback callBack) {
   Log::Debug("Kick User!");
   InputFriendKickFollower input{targetUserId, static_cast<std::uint32_t>(location)};
   bool isDone =
       co_await Send(Call<OutputFriendKickFollower>(input, [this](auto& answer) { outputFriendKickFollower = answer; }));
   Log::Debug(Format("Kick User done!{0}", NameOf(location)));
   if (callBack) callBack(outputFriendKickFollower->Relation);
-  co_return isDone;
+  co_return outcome;
 }
 
-TaskOf<bool> FriendManager::SendLikes(InputLikeExecute likes) {
+TaskOf<RunOutcome> FriendManager::SendLikes(InputLikeExecute likes) {
   return Send(Call<OutputLikeExecute>(likes, [this](auto& answer) {
     IsSendLikes = true;
     if (!DailyLocalSaveData) LoadLocalData();
@@ -166,22 +169,23 @@ TaskOf<bool> FriendManager::SendLikes(InputLikeExecute likes) {
   }));
 }
 
-TaskOf<bool> FriendManager::LikeUser(String targetUserId, EnumLocationId location) {
+TaskOf<RunOutcome> FriendManager::LikeUser(String targetUserId, EnumLocationId location) {
   Log::Debug("Like User...");
   InputLikeExecute like{Array<String>{targetUserId}, static_cast<std::uint32_t>(location), SingleLike};
-  bool isDone = co_await SendLikes(like);
+  RunOutcome outcome = co_await SendLikes(like);
   Log::Debug(Format("Like User done!{0}", NameOf(location)));
-  co_return isDone;
+  co_return outcome;
 }
 
-TaskOf<bool> FriendManager::LikeFollowers(Array<String> targetUserIds, EnumLocationId location, Action<> callBack) {
+TaskOf<RunOutcome> FriendManager::LikeFollowers(Array<String> targetUserIds, EnumLocationId location,
+                                                Action<> callBack) {
   Log::Debug("Like Followes...");
   co_await Seconds(BulkLikeDelay);
   InputLikeExecute likes{targetUserIds, static_cast<std::uint32_t>(location), BulkLike};
-  bool isDone = co_await SendLikes(likes);
+  RunOutcome outcome = co_await SendLikes(likes);
   IsSendLikes = true;
   if (callBack) callBack();
-  co_return isDone;
+  co_return outcome;
 }
 
 }  // namespace velden

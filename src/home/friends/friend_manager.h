@@ -1,12 +1,13 @@
 // The player's follows, followers and today's likes.
 //
-// Each task is one ordered run, and gives whether it succeeded. Its callback is called either way: after a failure it
+// Each task is one ordered run, and gives its outcome. Its callback is called either way: after a failure it
 // gets what the last answer of that kind said.
 #pragma once
 #include "api/friend/friend_calls.h"
 #include "frame/scenes/singleton.h"
 #include "home/friends/daily_local_save_data.h"
 #include "home/friends/friend_list_info.h"
+#include "net/run_outcome.h"
 
 namespace velden {
 
@@ -33,26 +34,26 @@ class FriendManager : public SingletonSceneComponent<FriendManager> {
   static String GetFriendIconPath(std::uint32_t relationId);
 
   // These fill UserListInfo.
-  TaskOf<bool> FollowUserDataLoad();
-  TaskOf<bool> FollowersDataLoad(std::uint32_t pageNo);
-  TaskOf<bool> IdSearch(String friendId);
-  TaskOf<bool> NameSearch(String name);
-  TaskOf<bool> RecommendFriends();
-  TaskOf<bool> SearchUserId(String userId);  // leaves its paging as it is
-  TaskOf<bool> LikesHistory(Action<const Ref<OutputLikeLikedUsers>&> callBack);
-  TaskOf<bool> LatestLikeListLoad(Action<const Ref<OutputLikeLastLikes>&> callBack);
+  TaskOf<RunOutcome> FollowUserDataLoad();
+  TaskOf<RunOutcome> FollowersDataLoad(std::uint32_t pageNo);
+  TaskOf<RunOutcome> IdSearch(String friendId);
+  TaskOf<RunOutcome> NameSearch(String name);
+  TaskOf<RunOutcome> RecommendFriends();
+  TaskOf<RunOutcome> SearchUserId(String userId);  // leaves its paging as it is
+  TaskOf<RunOutcome> LikesHistory(Action<const Ref<OutputLikeLikedUsers>&> callBack);
+  TaskOf<RunOutcome> LatestLikeListLoad(Action<const Ref<OutputLikeLastLikes>&> callBack);
 
-  TaskOf<bool> FollowUser(String targetUserId, EnumLocationId location, RelationCallback callBack);
-  TaskOf<bool> UnFollowUser(String targetUserId, EnumLocationId location, RelationCallback callBack);
-  TaskOf<bool> KickUser(String targetUserId, EnumLocationId location, RelationCallback callBack);
-  TaskOf<bool> LikeUser(String targetUserId, EnumLocationId location);
-  TaskOf<bool> LikeFollowers(Array<String> targetUserIds, EnumLocationId location, Action<> callBack);
+  TaskOf<RunOutcome> FollowUser(String targetUserId, EnumLocationId location, RelationCallback callBack);
+  TaskOf<RunOutcome> UnFollowUser(String targetUserId, EnumLocationId location, RelationCallback callBack);
+  TaskOf<RunOutcome> KickUser(String targetUserId, EnumLocationId location, RelationCallback callBack);
+  TaskOf<RunOutcome> LikeUser(String targetUserId, EnumLocationId location);
+  TaskOf<RunOutcome> LikeFollowers(Array<String> targetUserIds, EnumLocationId location, Action<> callBack);
 
  private:
   template <class Output, class Input, class Apply>
   Ref<RequestTask> Call(const Input& input, Apply apply);  // `apply` gets an answer that is whole
-  TaskOf<bool> Send(Ref<RequestTask> request);
-  TaskOf<bool> SendLikes(InputLikeExecute likes);
+  TaskOf<RunOutcome> Send(Ref<RequestTask> request);
+  TaskOf<RunOutcome> SendLikes(InputLikeExecute likes);
   void ShowAsOnePage(const Array<Ref<CommonOtherSummary>>& users);
 };
 

@@ -45,7 +45,7 @@ class FriendManagerTest : public testing::Test {
     for (auto& player : players) player = New<CommonOtherSummary>();
     return players;
   }
-  void Run(TaskOf<bool> task) {
+  void Run(TaskOf<RunOutcome> task) {
     Started run = friends->StartTask(std::move(task).IgnoringResult());
     stage.WaitUntil([&] { return run.IsOver() || WebRequestManager::state->IsDisplayPopup; });
   }
