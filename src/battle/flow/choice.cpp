@@ -100,7 +100,6 @@ void BattleController::PhaseBeforeAction() {
       break;
     case 2:
       if (!SubPhaseRemoveAnomaly(*_actionUnit)) return;
-      ResetPhaseSubRno();
       _actionUnit->CanActionJudg(/*isRemoveCheck=*/true);
       Units().CheckDeadActionOrderList(*_actionUnit);
       Units().InitDeadUnitList();
@@ -109,7 +108,6 @@ void BattleController::PhaseBeforeAction() {
       break;
     case 3:
       if (!SubPhaseRemoveAnomaly(*_actionUnit)) return;
-      ResetPhaseSubRno();
       SwitchPassiveSkills();
       BattlePassiveSkillEffectProcess::PassiveSkillEffectGrantOneUnit(*_actionUnit,
                                                                       EnumBattleTiming::BEFORE_UNIT_ACTION);
@@ -119,15 +117,12 @@ void BattleController::PhaseBeforeAction() {
       break;
     case 4:
       if (!SubPhaseSkillDamagePreSetCamera(/*isPassive=*/false)) return;
-      ResetPhaseSubRno();
       break;
     case 5:
       if (!SubPhaseSkillDamage(/*isPassive=*/false, Units().AllUnitList, /*isTurnStart=*/false)) return;
-      ResetPhaseSubRno();
       break;
     case 6:
       if (!SubPhaseInfoDeadUnit()) return;
-      ResetPhaseSubRno();
       SwitchPassiveSkills();
       _passivePerformController->UpdatePerformData();
       break;

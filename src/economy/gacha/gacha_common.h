@@ -4,6 +4,7 @@
 #include "api/gacha/gacha_request.h"
 #include "economy/gacha/gacha_data.h"
 #include "engine/objects/component.h"
+#include "net/run_outcome.h"
 
 namespace velden {
 

@@ -22,7 +22,6 @@
 #include "quest/quest_nodes.h"
 #include "sound/se.h"
 #include "storage/assets/res_life_span_setting.h"
-#include "storage/records/quest_records.h"
 
 namespace velden {
 

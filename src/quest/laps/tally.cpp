@@ -13,7 +13,6 @@
 #include "quest/quest_manager.h"
 #include "storage/local_record.h"
 #include "storage/local_save_manager.h"
-#include "storage/records/quest_records.h"
 
 namespace velden {
 namespace {
@@ -39,6 +38,18 @@ void StartTally(const QuestManager& quest) {
   AutoQuestRestartLocalData tally;
   tally.StartAutoQuestRestart(quest.QuestListTabType, quest.QuestCategory, quest.QuestNodeId, quest.QuestId);
   tally.Save(/*autoUpdate=*/true);
+}
+
+void NotePlayInTally(const QuestManager& quest) {
+  AutoQuestRestartLocalData tally;
+  tally.Load();
+  tally.AfterStamina = VeldenManager::state->questStaminaNow;
+  tally.AfterLv = VeldenManager::state->level;
+  tally.TabType = quest.QuestListTabType;
+  tally.Category = quest.QuestCategory;
+  tally.NodeId = quest.QuestNodeId;
+  tally.QuestId = quest.QuestId;
+  tally.Save(true);
 }
 
 void NameQuestIn(AutoQuestRestartLocalData& tally, const QuestRow& quest) {

@@ -4,6 +4,7 @@
 #include "api/box/accessory_request.h"
 #include "engine/objects/ptr.h"
 #include "engine/objects/task.h"
+#include "net/run_outcome.h"
 #include "roster/accessories/materials.h"
 
 namespace velden {

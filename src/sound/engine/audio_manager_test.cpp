@@ -115,11 +115,11 @@ TEST_F(SoundEngineTest, EnvelopesGoByTheGamesTimeAndEndTheirVoice) {
 
 TEST_F(SoundEngineTest, AttributesChooseVariantsAndNothingIsLeftForTheNextRequest) {
   AudioRequest& player = Effects(R"({"reqNo": 30, "free15": 2}, {"reqNo": 2130}, {"reqNo": 31, "free15": 1})");
-  for (auto [number, level] : {std::pair{30, 1}, {30, 2}, {31, 1}, {99, 1}}) {
+  for (auto [number, level] : {std::pair{30, 1}, {30, 2}, {31, 1}, {99, 1}})
     player.Request(number, {.attr = EnumSkillAttributeChange::FIRE, .lv = level});
-    EXPECT_FALSE(engine.IsRequestChange()) << number;
-  }
   EXPECT_THAT(Sounding(), ElementsAre(2130));
+  player.Request(31);
+  EXPECT_THAT(Sounding(), ElementsAre(2130, 31));
 
   AudioStreamRequest& streams = Streams(R"({"reqNo": 1})");
   streams.BgmRequest(99);
