@@ -65,8 +65,7 @@ void BattleController::CalcSlipDamage() {
   granter->TargetUnitList = {&victim};
   PassiveSkillEffectExecutionBeforeDamage(*granter, victim, /*isOnlyDef=*/true, /*isSlip=*/true);
   int damage = BattleCommon::DamageCalc->CalcDamageEx(*granter, victim, slip).totalValue;
-  granter->BattleDamageRate.ResetTempAmountAll();
-  victim.BattleDamageRate.ResetTempAmountAll();
+  EndDamageCalc(*granter, victim);
   granter->SelectActiveSkill = nullptr;
   granter->TargetUnitNoList.clear();
   granter->TargetUnitList.Clear();

@@ -27,6 +27,18 @@ void FellExplodedRocks() {
   }
 }
 
+// The answer before may have felled whom the others would strike.
+void ForgetAnswersToFallen() {
+  auto hasFallen = [](int unitNo) {
+    const BaseBattleUnit* unit = BattleCommon::UnitController->GetBattleUnit(unitNo);
+    return unit && unit->IsDeadOrVanish();
+  };
+  for (BaseBattleUnit* unit : AllUnits()) {
+    if (unit->IsEnableReflect() && hasFallen(unit->GetReflectTargetNo())) unit->RemoveReflect();
+    if (unit->IsEnableCounter() && hasFallen(unit->GetCounterTargetNo())) unit->RemoveCounter();
+  }
+}
+
 bool MeetsCover(const BaseBattleUnit& attacker) { return attacker.IsCoveredAttack || attacker.IsIgnoreCoveredAttack; }
 
 // On whom the attack was aimed at.
@@ -245,6 +257,7 @@ void BattleController::EndAttack() {
 
 // Reflections come first, then counters, then the acting unit's second action.
 void BattleController::RequestAnswerOrNextAction() {
+  ForgetAnswersToFallen();
   _counterUnit = GetReflectAttackUnit();
   if (_counterUnit) {
     BATTLE_TRACE("【指定距離技反射】を持つユニットが攻撃対象になったので反撃のフェーズへ移行");

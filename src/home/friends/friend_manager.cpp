@@ -1,11 +1,13 @@
 #include "home/friends/friend_manager.h"
 
 #include "api/shared/refill.h"
+#include "api/shared/refresh.h"
 #include "api/shared/shared.h"
-#include "api/user/user_request.h"
 #include "frame/helpers/game_day.h"
+#include "frame/helpers/typed_code.h"
 #include "frame/helpers/utility.h"
 #include "net/answer_check.h"
+#include "net/request_task.h"
 #include "net/web_request_manager.h"
 
 namespace velden {
@@ -86,8 +88,13 @@ TaskOf<RunOutcome> FriendManager::FollowersDataLoad(std::uint32_t pageNo) {
   }));
 }
 
+TaskOf<RunOutcome> FriendManager::BlockUserDataLoad() {
+  return Send(Call<OutputFriendBlockList>(InputFriendBlockList{},
+                                          [this](auto& answer) { ShowAsOnePage(answer->BlocksArray); }));
+}
+
 TaskOf<RunOutcome> FriendManager::IdSearch(String friendId) {
-  return Send(Call<OutputFriendSearchFriendId>(InputFriendSearchFriendId{friendId},
+  return Send(Call<OutputFriendSearchFriendId>(InputFriendSearchFriendId{TypedCode(friendId)},
                                                [this](auto& answer) { ShowAsOnePage(answer->SearchResultsArray); }));
 }
 
@@ -107,17 +114,17 @@ TaskOf<RunOutcome> FriendManager::SearchUserId(String userId) {
   }));
 }
 
-TaskOf<RunOutcome> FriendManager::LikesHistory(Action<const Ref<OutputLikeLikedUsers>&> callBack) {
-  RunOutcome outcome = co_await Send(Call<OutputLikeLikedUsers>(InputLikeLikedUsers{}, [this](auto& answer) {
+TaskOf<bool> FriendManager::LikesHistory(Action<const Ref<OutputLikeLikedUsers>&> callBack) {
+  bool isDone = co_await Send(Call<OutputLikeLikedUsers>(InputLikeLikedUsers{}, [this](auto& answer) {
     outputLikeLikedUsers = answer;
     ShowAsOnePage(answer->LikedUsersArray);
   }));
   if (callBack) callBack(outputLikeLikedUsers);
-  co_return outcome;
+  co_return isDone;
 }
 
-TaskOf<RunOutcome> FriendManager::LatestLikeListLoad(Action<const Ref<OutputLikeLastLikes>&> callBack) {
-  RunOutcome outcome = co_await Send(Call<OutputLikeLastLikes>(InputLikeLastLikes{}, [this](auto& answer) {
+TaskOf<bool> FriendManager::LatestLikeListLoad(Action<const Ref<OutputLikeLastLikes>&> callBack) {
+  bool isDone = co_await Send(Call<OutputLikeLastLikes>(InputLikeLastLikes{}, [this](auto& answer) {
     outputLikeLastLikes = answer;
     ShowAsOnePage(answer->LikedUsersArray);
     IsCheckedLastLikes = true;
@@ -127,37 +134,35 @@ TaskOf<RunOutcome> FriendManager::LatestLikeListLoad(Action<const Ref<OutputLike
   if (!DailyLocalSaveData) LoadLocalData();
   DailyLocalSaveData->LastUpdateLikeUserListTime = Utility::GetServerTimeNow();
   DailyLocalSaveData->Save();
-  co_return outcome;
+  co_return isDone;
 }
 
-TaskOf<RunOutcome> FriendManager::FollowUser(String targetUserId, EnumLocationId location, RelationCallback callBack) {
-  List<Ref<RequestTask>> calls{
-      Call<OutputFriendFollow>(InputFriendFollow{targetUserId, static_cast<std::uint32_t>(location)},
-                               [this](auto& answer) { outputFriendFollow = answer; }),
-      UserRequest().UserResourceRequest({.GameMissionInfo = true})};
-  RunOutcome outcome = co_await WebRequestManager::OrderExecute(this, calls);
-  if (callBack) callBack(outputFriendFollow->Relation);
-  co_return outcome;
+TaskOf<bool> FriendManager::FollowUser(String targetUserId, EnumLocationId location, RelationCallback callBack) {
+  auto follow = Call<OutputFriendFollow>(InputFriendFollow{targetUserId, static_cast<std::uint32_t>(location)},
+                                         [this](auto& answer) { outputFriendFollow = answer; });
+  auto outcome = co_await SendAction(this, {follow}, Refresh().Resources({.GameMissionInfo = true}));
+  bool isDone = outcome != ActionOutcome::FAILED;
+  if (isDone && callBack) callBack(outputFriendFollow->Relation);
+  co_return isDone;
 }
 
-TaskOf<RunOutcome> FriendManager::UnFollowUser(String targetUserId, EnumLocationId location,
-                                               RelationCallback callBack) {
+TaskOf<bool> FriendManager::UnFollowUser(String targetUserId, EnumLocationId location, RelationCallback callBack) {
   co_await Seconds(UnFollowDelay);
   InputFriendUnFollow input{targetUserId, static_cast<std::uint32_t>(location)};
   bool isDone =
       co_await Send(Call<OutputFriendUnFollow>(input, [this](auto& answer) { outputFriendUnFollow = answer; }));
-  if (callBack) callBack(outputFriendUnFollow->Relation);
-  co_return outcome;
+  if (isDone && callBack) callBack(outputFriendUnFollow->Relation);
+  co_return isDone;
 }
 
-TaskOf<RunOutcome> FriendManager::KickUser(String targetUserId, EnumLocationId location, RelationCallback callBack) {
+TaskOf<bool> FriendManager::KickUser(String targetUserId, EnumLocationId location, RelationCallback callBack) {
   Log::Debug("Kick User!");
   InputFriendKickFollower input{targetUserId, static_cast<std::uint32_t>(location)};
   bool isDone =
       co_await Send(Call<OutputFriendKickFollower>(input, [this](auto& answer) { outputFriendKickFollower = answer; }));
   Log::Debug(Format("Kick User done!{0}", NameOf(location)));
-  if (callBack) callBack(outputFriendKickFollower->Relation);
-  co_return outcome;
+  if (isDone && callBack) callBack(outputFriendKickFollower->Relation);
+  co_return isDone;
 }
 
 TaskOf<RunOutcome> FriendManager::SendLikes(InputLikeExecute likes) {
@@ -169,23 +174,22 @@ TaskOf<RunOutcome> FriendManager::SendLikes(InputLikeExecute likes) {
   }));
 }
 
-TaskOf<RunOutcome> FriendManager::LikeUser(String targetUserId, EnumLocationId location) {
+TaskOf<bool> FriendManager::LikeUser(String targetUserId, EnumLocationId location) {
   Log::Debug("Like User...");
   InputLikeExecute like{Array<String>{targetUserId}, static_cast<std::uint32_t>(location), SingleLike};
-  RunOutcome outcome = co_await SendLikes(like);
+  bool isDone = co_await SendLikes(like);
   Log::Debug(Format("Like User done!{0}", NameOf(location)));
-  co_return outcome;
+  co_return isDone;
 }
 
-TaskOf<RunOutcome> FriendManager::LikeFollowers(Array<String> targetUserIds, EnumLocationId location,
-                                                Action<> callBack) {
+TaskOf<bool> FriendManager::LikeFollowers(Array<String> targetUserIds, EnumLocationId location, Action<> callBack) {
   Log::Debug("Like Followes...");
   co_await Seconds(BulkLikeDelay);
   InputLikeExecute likes{targetUserIds, static_cast<std::uint32_t>(location), BulkLike};
-  RunOutcome outcome = co_await SendLikes(likes);
+  bool isDone = co_await SendLikes(likes);
   IsSendLikes = true;
   if (callBack) callBack();
-  co_return outcome;
+  co_return isDone;
 }
 
 }  // namespace velden

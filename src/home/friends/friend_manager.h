@@ -1,7 +1,7 @@
 // The player's follows, followers and today's likes.
 //
-// Each task is one ordered run, and gives its outcome. Its callback is called either way: after a failure it
-// gets what the last answer of that kind said.
+// Each task is one ordered run, and gives whether it succeeded. A callback for a relation is called only then; the
+// others are called either way, and get what the last answer of that kind said.
 #pragma once
 #include "api/friend/friend_calls.h"
 #include "frame/scenes/singleton.h"
@@ -36,18 +36,19 @@ class FriendManager : public SingletonSceneComponent<FriendManager> {
   // These fill UserListInfo.
   TaskOf<RunOutcome> FollowUserDataLoad();
   TaskOf<RunOutcome> FollowersDataLoad(std::uint32_t pageNo);
+  TaskOf<RunOutcome> BlockUserDataLoad();
   TaskOf<RunOutcome> IdSearch(String friendId);
   TaskOf<RunOutcome> NameSearch(String name);
   TaskOf<RunOutcome> RecommendFriends();
   TaskOf<RunOutcome> SearchUserId(String userId);  // leaves its paging as it is
-  TaskOf<RunOutcome> LikesHistory(Action<const Ref<OutputLikeLikedUsers>&> callBack);
-  TaskOf<RunOutcome> LatestLikeListLoad(Action<const Ref<OutputLikeLastLikes>&> callBack);
+  TaskOf<bool> LikesHistory(Action<const Ref<OutputLikeLikedUsers>&> callBack);
+  TaskOf<bool> LatestLikeListLoad(Action<const Ref<OutputLikeLastLikes>&> callBack);
 
-  TaskOf<RunOutcome> FollowUser(String targetUserId, EnumLocationId location, RelationCallback callBack);
-  TaskOf<RunOutcome> UnFollowUser(String targetUserId, EnumLocationId location, RelationCallback callBack);
-  TaskOf<RunOutcome> KickUser(String targetUserId, EnumLocationId location, RelationCallback callBack);
-  TaskOf<RunOutcome> LikeUser(String targetUserId, EnumLocationId location);
-  TaskOf<RunOutcome> LikeFollowers(Array<String> targetUserIds, EnumLocationId location, Action<> callBack);
+  TaskOf<bool> FollowUser(String targetUserId, EnumLocationId location, RelationCallback callBack);
+  TaskOf<bool> UnFollowUser(String targetUserId, EnumLocationId location, RelationCallback callBack);
+  TaskOf<bool> KickUser(String targetUserId, EnumLocationId location, RelationCallback callBack);
+  TaskOf<bool> LikeUser(String targetUserId, EnumLocationId location);
+  TaskOf<bool> LikeFollowers(Array<String> targetUserIds, EnumLocationId location, Action<> callBack);
 
  private:
   template <class Output, class Input, class Apply>
