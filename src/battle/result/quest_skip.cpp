@@ -71,7 +71,9 @@ void QuestSkipButtonController::OnClickedQuestSkipButton() {
 }
 
 void QuestSkipButtonController::OnOpenSkipModal() {
-  LapBudget budget = LapBudget::Of(*QuestManager::Current()->GetCurrentQuestCost());
+  Ptr<QuestManager> quest = QuestManager::Current();
+  quest->LocateQuest();
+  LapBudget budget = LapBudget::Of(*quest->GetCurrentQuestCost());
   auto* modal = Templates::Create<AutoLapPassModalController>(AutoLapPassModalController::PREFAB);
   modal->Get<Canvas>()->sortingOrder = _sortingOrder;
   modal->Set("バトル開始", budget, PartyCommon::GetCombatPower(VeldenManager::GetParty()->TagListArray),

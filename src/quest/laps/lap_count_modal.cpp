@@ -23,6 +23,7 @@ namespace {
 
 void AutoLapNumberPopup(Ptr<Component> owner, LapQuestion question) {
   QuestManager& quest = *QuestManager::Current();
+  quest.LocateQuest();
   auto cost = quest.GetCurrentQuestCost();
   LapBudget budget = cost->QuestTabType == EnumQuestListTabType::BATTLE_ARENA
                          ? LapBudget{question.arenaCostLabel, cost->ArenaTicketNow, cost->TicketCost}

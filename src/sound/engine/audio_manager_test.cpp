@@ -185,6 +185,29 @@ TEST_F(SoundEngineTest, RowsCommandTheStreamsOfTheirIdentity) {
   EXPECT_THAT(Streaming(), IsEmpty());
 }
 
+TEST_F(SoundEngineTest, CodeMovesTheVolumesOfItsOwnNumbers) {
+  AudioStreamRequest& streams = Streams(R"({"reqNo": 1, "free00": 1, "killTime": 500})");
+  streams.PlayRequest(1);
+  const PlayAudioSourceStream& stream = engine.PlayAudioSourceStreamList()[0];
+  EXPECT_TRUE(AudioManager::PlayCheck(stream.audioSource));
+  auto volumeAfter = [&](void (AudioStreamRequest::*move)(std::int32_t, std::int32_t, std::int32_t, float, bool),
+                         float volume) {
+    (streams.*move)(1, -1, 0, volume, /*isFloat=*/true);
+    stage.Step();
+    return stream.audioSource->volume;
+  };
+  EXPECT_FLOAT_EQ(volumeAfter(&AudioStreamRequest::MoveVolAbsRequest, 0.5f), 0.5f);
+  EXPECT_FLOAT_EQ(volumeAfter(&AudioStreamRequest::MoveVolRatRequest, 0.5f), 0.25f);
+  EXPECT_FALSE(engine.IsStoppingMatchRequestNo(1, stream.audioId));
+  streams.StopRequest(1);
+  EXPECT_TRUE(engine.IsStoppingMatchRequestNo(1, stream.audioId));
+
+  AudioRequest& effects = Effects(R"({"reqNo": 1, "free00": 1})");
+  effects.KeyOnRequest(1);
+  effects.SetVolRequest(1, -1, 0.25f, MOVE_VOL_MODE::ABS, /*isFloat=*/true);
+  EXPECT_FLOAT_EQ(FirstSource().volume, 0.25f);
+}
+
 TEST_F(SoundEngineTest, AChangeOfSceneEndsTheMarkedVoicesAlone) {
   AudioStreamRequest& streams = Streams(R"({"reqNo": 1, "free00": 1}, {"reqNo": 2, "free00": 1, "killTime": 100})");
   streams.Request(2);
