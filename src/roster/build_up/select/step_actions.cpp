@@ -21,6 +21,7 @@
 #include "roster/party/party_common.h"
 #include "roster/roster.h"
 #include "sound/players/audio_request.h"
+#include "sound/rider_voices.h"
 #include "sound/se.h"
 
 namespace velden {
@@ -49,13 +50,6 @@ Task ShowLevelRewards(Array<Ref<CommonAllItem>> items) {
   Rewards rewards;
   rewards.AddAll(items);
   return ShowReceived(rewards, {.type = ItemGetModalController::MODAL_TYPE::BUILDUP});
-}
-
-// A person's first edition speaks from the person's table, any other from its own.
-String RiderVoicePath(const String& resourceId) {
-  std::string_view id = resourceId.view();
-  if (id.size() < 7 || id.substr(4, 3) == "001") id = id.substr(0, 3);
-  return Format("Sound/voice/pl/vo{0}/snd_plvo{0}_srqr", String(id));
 }
 
 }  // namespace
@@ -125,7 +119,7 @@ void BuildupBreedLevelBreakSelectController::OnBuildupAction() {
 void BuildupBreedLevelBreakSelectController::LoadVoices() {
   _audioRequest = gameObject().GetOrAdd<AudioRequest>();
   StartTask(_audioRequest->LoadCoroutine(
-      _tavrinInfo ? TavrinCries::BANK : RiderVoicePath(MasterRider::Instance().Get(_riderInfo->Rider)->ResourceId)));
+      _tavrinInfo ? TavrinCries::BANK : RiderCallPath(MasterRider::Instance().Get(_riderInfo->Rider)->ResourceId)));
 }
 
 void BuildupBreedLevelBreakSelectController::PlayVoice() const {
