@@ -44,7 +44,6 @@ class FloorRewardModalController : public UnbuiltScreen {};
 class RaidDamageRankModalController : public UnbuiltScreen {};
 class RaidProtectionListModalController : public UnbuiltScreen {};
 class SupportRewardModalController : public UnbuiltScreen {};
-class TowerBreakPowerItemListModalController : public UnbuiltScreen {};
 class TowerFastestRankingModalController : public UnbuiltScreen {};
 class TowerStoryListModalController : public UnbuiltScreen {};
 class TowerTagAddModalController : public UnbuiltScreen {};

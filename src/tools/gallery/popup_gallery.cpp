@@ -5,6 +5,7 @@
 #include "frame/popups/popup.h"
 #include "frame/popups/popup_with_image.h"
 #include "frame/scenes/fade.h"
+#include "home/stamina/support_request_notice.h"
 #include "master/items/tickets.h"
 #include "quest/lists/small_panels.h"
 #include "quest/quest_nodes.h"
@@ -37,6 +38,11 @@ void ShowLimitEntrust() {
   auto node = New<QuestNodeInfo>(EnumQuestCategory::DAILY_QUEST);
   *node->NodeInfo = {.PlayCount = 1, .PlayMax = 3, .AddCount = 2, .AddMax = 2};
   Templates::Create<QuestLimitEntrusController>(QuestLimitEntrusController::PREFAB)->Setup(node, {});
+}
+
+template <class Notice>
+void ShowSupportRequest() {
+  Templates::Create<Notice>(Notice::PREFAB)->Open({});
 }
 
 struct Sample {
@@ -91,6 +97,8 @@ constexpr Sample Samples[] = {
      }},
     {"初回報酬", ShowFirstReward},
     {"受注回数の回復", ShowLimitEntrust},
+    {"応援依頼 (探索)", ShowSupportRequest<TowerBreakPowerFriendRequestModalController>},
+    {"応援依頼 (守護竜戦)", ShowSupportRequest<TowerSoulFriendRequestModalController>},
     {"小さな読み込み",
      [] { LoadingDisp::IsShowMiniLoading() ? LoadingDisp::HideMiniLoading() : LoadingDisp::ShowMiniLoading(); }},
     {"中央の読み込み",

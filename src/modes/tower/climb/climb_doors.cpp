@@ -8,6 +8,7 @@
 #include "frame/scenes/dont_destroy_object_manager.h"
 #include "frame/scenes/ex_scene_manager.h"
 #include "frame/screens/staging.h"
+#include "home/stamina/stamina_item_list_modal.h"
 #include "master/tower/towers.h"
 #include "modes/raid/unbuilt_screens.h"
 #include "modes/tower/climb/climb_home.h"
@@ -28,7 +29,7 @@ void UICanvasClimbHomeController::SetupButton() {
     });
   };
   opens(_towerPartyButton, "UI/Tower/Prefab/TowerTag", (UICanvasTowerTagController*){});
-  opens(_towerBreakPowerRecoveryButton, "UI/Tower/Prefab/TowerBreakPowerItemListModal",
+  opens(_towerBreakPowerRecoveryButton, TowerBreakPowerItemListModalController::PREFAB,
         (TowerBreakPowerItemListModalController*){});
   opens(_towerFloorRewardButton, "UI/Tower/Prefab/FloorRewardModal", (FloorRewardModalController*){});
   opens(_raidMemberBtn, "UI/Tower/Prefab/RaidDamageRankModal", (RaidDamageRankModalController*){});
