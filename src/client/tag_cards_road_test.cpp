@@ -4,7 +4,9 @@
 #include "api/shared/shared.h"
 #include "api/tower/raid.h"
 #include "client/testing/parts_road.h"
+#include "master/testing/fill_table.h"
 #include "master/testing/links.h"
+#include "master/tower/towers.h"
 #include "modes/tower/tower_common.h"
 #include "roster/owned.h"
 #include "roster/party/party_common.h"
@@ -14,6 +16,8 @@
 #include "ui_parts/party/party_set_panel.h"
 #include "ui_parts/party/rider_detail_panel.h"
 #include "ui_parts/party/tag_card.h"
+#include "ui_parts/party/type_panel.h"
+#include "ui_parts/quest/quest_party_card.h"
 #include "ui_parts/raid/raid_party_plate.h"
 
 namespace velden {
@@ -319,6 +323,36 @@ TEST_F(TagCardsRoad, ARaidsPlatesShowBothParties) {
   plate.Set(support, /*showsSpecialEffects=*/false);
   EXPECT_EQ(TextOf("Support/_riderLevelText"), "41");
   EXPECT_FALSE(IsShown("設定中"));
+}
+
+TEST_F(TagCardsRoad, ASummaryMeasuresThePartyAgainstItsQuest) {
+  auto party = VeldenManager::state->partyList[0];
+  std::uint32_t power = PartyCommon::GetCombatPower(party->TagListArray);
+  auto& row = Lay<Package075Controller>("PartySummaryRow");
+  row.Set(party);
+  auto measure = [&](std::uint32_t wanted) {
+    row.SetQuestInfo(EnumQuestListTabType::EVENT, EnumQuestCategory::EVENT_QUEST, "kazami_hunt", "kazami_hunt_maniac",
+                     wanted);
+    return ColorOf("_combatPowewrText");
+  };
+  EXPECT_EQ(measure(power + 1), ColorOfAmount(false));
+  EXPECT_EQ(measure(power), ColorOfAmount(true));
+
+  FillTable<MasterTowerAbilityRate>(
+      "Id | AttributeId | AttributeRate | RoleType\nhoshimi | 3 | 12000 | 4\nweak | 2 | 7999 | 1");
+  auto& rate = Lay<UiParts117Controller>("TowerAbilityRate");
+  rate.Set("hoshimi");
+  WaitUntil([&] { return row.IsDone(); });
+  Look("party_summary");
+  EXPECT_EQ(TextOf("_paramBonusText"), "+20%");
+  EXPECT_EQ(TextOf("_attrIcon/_wordText"), "水");
+  rate.Set("なし");
+  EXPECT_EQ(rate.Get<CanvasGroup>()->alpha, 0);
+  for (auto [value, text] : {std::pair{10'000u, "0%"}, {10'050u, "+1%"}, {9'500u, "-5%"}, {7'999u, "-20%"}})
+    EXPECT_EQ(UiParts117Controller::GetRateString(value), text);
+
+  Touch("_partyEditButton");
+  WaitForScene("Party");
 }
 
 }  // namespace
