@@ -4,18 +4,24 @@
 #include "client/testing/road.h"
 #include "engine/app/finder.h"
 #include "frame/input/input_locks.h"
+#include "frame/popups/popup.h"
 #include "frame/state/velden_manager.h"
 #include "home/stamina/stamina_item_list_modal.h"
 #include "master/enums/items.h"
 #include "modes/tower/tower_common.h"
 #include "sandbox/player/stamina.h"
 #include "sandbox/player/tower_run.h"
+#include "storage/records/mode_records.h"
 
 namespace velden {
 namespace {
 
 class TowerMenuRoad : public Road {
  protected:
+  void EnterTower() {
+    Touch("_towerRaidButtonForHome");
+    WaitForScene("Tower");
+  }
   void StartInTower(std::uint32_t floor, const std::function<void(SandboxPlayer&, sandbox::TowerRun&)>& change = {}) {
     StartAs([&] {
       SandboxPlayer who = PlayerInTower(floor);
@@ -24,8 +30,7 @@ class TowerMenuRoad : public Road {
     });
     MarkTowerAsVisited();
     ArriveAtHome();
-    Touch("_towerRaidButtonForHome");
-    WaitForScene("Tower");
+    EnterTower();
     WaitUntilReady();
   }
   void WaitUntilReady() {
@@ -36,7 +41,9 @@ class TowerMenuRoad : public Road {
     return sandbox::StaminaNow(*app->server.game.player.towers[0]->exploration).amount;
   }
   std::uint32_t Teas() { return app->server.game.player.AmountOf(EnumItemType::TOWER_STAMINA, "climbers_tea"); }
-  void TouchItemLine() { app->stage.Tap(*FindShown(app->stage.world, "_itemUseButton")[1]); }  // below that of the likes
+  void TouchItemLine() {
+    app->stage.Tap(*FindShown(app->stage.world, "_itemUseButton")[1]);
+  }  // below that of the likes
   String Text(const char* name) const { return app->stage.TextOf(name); }
 };
 
@@ -118,6 +125,61 @@ TEST_F(TowerMenuRoad, ARefusalCostsNothingAndAFailedRefreshIsNotPaidTwice) {
   WaitFor("_orbUseButton");
   EXPECT_EQ(TowerCommon::state->RaidStaminaNow, 20 + TowerCommon::state->RaidStaminaMax);
   EXPECT_EQ(CallsOf("api/raid/stamina/buy"), 2);
+}
+
+// ---- the exploration team
+
+TEST_F(TowerMenuRoad, WhoGrowsATagOfTheTeamReturnsToIt) {
+  StartInTower(12);
+  Touch("_towerPartyButton");
+  WaitFor("_howToButton");
+  Look("tower_team");
+  const TowerState& tower = *TowerCommon::state;
+  EXPECT_EQ(Text("_tagNumText"), Format("({0}/{0})", tower.MaxTagNum));
+  EXPECT_EQ(Text("_infoController/_combatPowerText"), ToText(TowerCommon::GetTowerRecomCombatPower()));
+  for (const char* info : {"_regularTagBonusInfoButton", "_typeBonusInfoButton"}) {
+    Touch(info);
+    Touch("Popup/閉じる");
+    WaitUntil([] { return !Popup::IsOpenPopup(); });
+  }
+
+  app->stage.Drag("_tagListController", {0, 1600});
+  app->stage.Wait(1);
+  Look("tower_team_substitutes");
+  auto cards = FindShown(app->stage.world, "_buildupButton");
+  GameObject& card = *cards[cards.size() / 2];
+  String grown = app->stage.TextOf(*card.parent()->parent()->FindDeep("_nameText"));
+  app->stage.Tap(card);
+  Touch("_buildUpRiderButton");
+  WaitForScene("Buildup");
+  app->stage.Wait(2);
+  WaitUntil([this] {
+    if (app->stage.world.activeScene().name == "Buildup") app->stage.PressBack();
+    return app->stage.world.activeScene().name == "Tower";
+  });
+  WaitFor("_infoController");
+  app->stage.Wait(1);
+  EXPECT_TRUE(app->stage.IsShown(grown)) << grown.str();
+  Look("tower_team_again");
+  app->stage.PressBack();
+  WaitUntilReady();
+}
+
+TEST_F(TowerMenuRoad, AGrownTeamIsToldOnce) {
+  StartAs([] { return PlayerInTower(12); });
+  MarkTowerAsVisited();
+  TowerLocalData shown = TowerLocalData::Load();
+  shown.MaxRegularTagNum = 1;
+  shown.Save();
+  ArriveAtHome();
+  EnterTower();
+  WaitFor("探索隊タッグ増加");
+  Look("tower_team_grown");
+  EXPECT_EQ(Text("_beforeMaxTagNumText"), "1");
+  EXPECT_EQ(Text("_afterCombatPowerText"), ToText(TowerCommon::GetTowerRecomCombatPower()));
+  Touch("閉じる");
+  WaitUntilReady();
+  EXPECT_EQ(TowerLocalData::Load().MaxRegularTagNum, TowerCommon::state->MaxTagNum);
 }
 
 }  // namespace

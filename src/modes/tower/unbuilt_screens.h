@@ -46,9 +46,7 @@ class RaidProtectionListModalController : public UnbuiltScreen {};
 class SupportRewardModalController : public UnbuiltScreen {};
 class TowerFastestRankingModalController : public UnbuiltScreen {};
 class TowerStoryListModalController : public UnbuiltScreen {};
-class TowerTagAddModalController : public UnbuiltScreen {};
 class UICanvasTowerRankingController : public UnbuiltScreen {};
-class UICanvasTowerTagController : public UnbuiltScreen {};
 
 class TowerFastestRankingRankInModalController : public Component {
  public:

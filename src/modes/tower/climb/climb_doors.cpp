@@ -12,6 +12,7 @@
 #include "master/tower/towers.h"
 #include "modes/raid/unbuilt_screens.h"
 #include "modes/tower/climb/climb_home.h"
+#include "modes/tower/team/exploration_team.h"
 #include "modes/tower/tower_common.h"
 #include "modes/tower/unbuilt_screens.h"
 #include "net/log_request.h"
@@ -28,7 +29,7 @@ void UICanvasClimbHomeController::SetupButton() {
       return Open<Screen>(path);
     });
   };
-  opens(_towerPartyButton, "UI/Tower/Prefab/TowerTag", (UICanvasTowerTagController*){});
+  opens(_towerPartyButton, UICanvasTowerTagController::PREFAB, (UICanvasTowerTagController*){});
   opens(_towerBreakPowerRecoveryButton, TowerBreakPowerItemListModalController::PREFAB,
         (TowerBreakPowerItemListModalController*){});
   opens(_towerFloorRewardButton, "UI/Tower/Prefab/FloorRewardModal", (FloorRewardModalController*){});
