@@ -9,6 +9,7 @@
 #include "battle/skills/passive_process.h"
 #include "battle/units/battle_unit_controller.h"
 #include "battle/units/skill_choice.h"
+#include "battle/units/skill_status.h"
 #include "quest/quest_manager.h"
 
 namespace velden {
@@ -64,8 +65,7 @@ void BattleController::CalcSlipDamage() {
   granter->TargetUnitList = {&victim};
   PassiveSkillEffectExecutionBeforeDamage(*granter, victim, /*isOnlyDef=*/true, /*isSlip=*/true);
   int damage = BattleCommon::DamageCalc->CalcDamageEx(*granter, victim, slip).totalValue;
-  granter->BattleDamageRate.ResetTempAmountAll();
-  victim.BattleDamageRate.ResetTempAmountAll();
+  EndDamageCalc(*granter, victim);
   granter->SelectActiveSkill = nullptr;
   granter->TargetUnitNoList.clear();
   granter->TargetUnitList.Clear();
@@ -99,7 +99,6 @@ void BattleController::PhaseBeforeAction() {
       break;
     case 2:
       if (!SubPhaseRemoveAnomaly(*_actionUnit)) return;
-      ResetPhaseSubRno();
       _actionUnit->CanActionJudg(/*isRemoveCheck=*/true);
       Units().CheckDeadActionOrderList(*_actionUnit);
       Units().InitDeadUnitList();
@@ -108,7 +107,6 @@ void BattleController::PhaseBeforeAction() {
       break;
     case 3:
       if (!SubPhaseRemoveAnomaly(*_actionUnit)) return;
-      ResetPhaseSubRno();
       SwitchPassiveSkills();
       BattlePassiveSkillEffectProcess::PassiveSkillEffectGrantOneUnit(*_actionUnit,
                                                                       EnumBattleTiming::BEFORE_UNIT_ACTION);
@@ -118,15 +116,12 @@ void BattleController::PhaseBeforeAction() {
       break;
     case 4:
       if (!SubPhaseSkillDamagePreSetCamera(/*isPassive=*/false)) return;
-      ResetPhaseSubRno();
       break;
     case 5:
       if (!SubPhaseSkillDamage(/*isPassive=*/false, Units().AllUnitList, /*isTurnStart=*/false)) return;
-      ResetPhaseSubRno();
       break;
     case 6:
       if (!SubPhaseInfoDeadUnit()) return;
-      ResetPhaseSubRno();
       SwitchPassiveSkills();
       _passivePerformController->UpdatePerformData();
       break;

@@ -5,6 +5,8 @@
 #include "battle/flow/damage_shots.h"
 #include "battle/skills/active_effect_process.h"
 #include "battle/skills/active_skill.h"
+#include "battle/units/individual_status.h"
+#include "master/battle/active_effect_kinds.h"
 
 namespace velden {
 namespace {
@@ -88,7 +90,7 @@ void BattleActiveSkillPerformData::SetActiveEffectPackageEvent(BaseBattleUnit& a
                                                                const BattleActiveSkillEffectPackage& package) const {
   for (const BattleTargetUnitInfo& target : HitUnitList) {
     BaseBattleUnit& unit = UnitOfTarget(target);
-    ShowCue(cue::PackageEffect{&unit, &package, IsDelay ? DelayOfHit(target.AttackCount) : 0});
+    ShowCue(cue::PackageEffect{&unit, &package, IsDelay ? cue::DelayOfHit(target.AttackCount) : 0});
     BattleActiveSkillEffectProcess::AfterDamageExecution(package, unit, attackUnit, target.AttackCount);
   }
   auto showBlocked = [this](auto& target) { ShowBlockedHit(UnitOfTarget(target), IsDelay ? target.AttackCount : 0); };

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "battle/testing/arena.h"
+#include "battle/units/skill_status.h"
 #include "master/battle/resistances.h"
 #include "master/testing/fill_table.h"
 
@@ -37,6 +38,18 @@ TEST_F(Ailments, PoisonHurtsForItsTurnsAndABlastAtItsLast) {
   EXPECT_FALSE(state.IsAnomaly());
   EXPECT_EQ(arena.Shown<cue::AnomalyEffectEnded>().size(), 2u);
   EXPECT_EQ(arena.missions.AnomalyRecieveNum[SlotOf(AnomalyType::BLAST)], 1u);
+}
+
+TEST_F(Ailments, EachHasATypeOfItsOwnAndSomeAPicture) {
+  int pictures = 0;
+  for (AnomalyType type = AnomalyType::POISON; type < AnomalyType::MAX;
+       type = static_cast<AnomalyType>(SlotOf(type) + 1)) {
+    EnumBattleAnomaly ailment = BattleUnitAnomalyState::GetEnumBattleAnomaly(type);
+    EXPECT_EQ(BattleUnitAnomalyState::GetAnomalyType(ailment), type);
+    state.Execution(ailment);
+    pictures += state.GetResourceId() != 0;
+  }
+  EXPECT_EQ(pictures, 6);
 }
 
 TEST_F(Ailments, OnlyAFullCutTakesTheLastPointOfDamage) {

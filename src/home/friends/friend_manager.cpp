@@ -1,11 +1,13 @@
 #include "home/friends/friend_manager.h"
 
 #include "api/shared/refill.h"
+#include "api/shared/refresh.h"
 #include "api/shared/shared.h"
-#include "api/user/user_request.h"
 #include "frame/helpers/game_day.h"
+#include "frame/helpers/typed_code.h"
 #include "frame/helpers/utility.h"
 #include "net/answer_check.h"
+#include "net/request_task.h"
 #include "net/web_request_manager.h"
 
 namespace velden {
@@ -62,7 +64,9 @@ Ref<RequestTask> FriendManager::Call(const Input& input, Apply apply) {
                              }));
 }
 
-TaskOf<bool> FriendManager::Send(Ref<RequestTask> request) { return WebRequestManager::OrderExecute(this, {request}); }
+TaskOf<RunOutcome> FriendManager::Send(Ref<RequestTask> request) {
+  return WebRequestManager::OrderExecute(this, {request});
+}
 
 void FriendManager::ShowAsOnePage(const Array<Ref<CommonOtherSummary>>& users) {
   Refill(UserListInfo.profiles, users);
@@ -70,36 +74,41 @@ void FriendManager::ShowAsOnePage(const Array<Ref<CommonOtherSummary>>& users) {
       CommonAllPageInfo{.Count = static_cast<std::uint32_t>(users.Count()), .Next = 9999, .Prev = 0, .PerPage = 100});
 }
 
-TaskOf<bool> FriendManager::FollowUserDataLoad() {
+TaskOf<RunOutcome> FriendManager::FollowUserDataLoad() {
   return Send(Call<OutputFriendFollows>(InputFriendFollows{}, [this](auto& answer) {
     ShowAsOnePage(answer->FollowsArray);
     followeUserList = List<Ref<CommonOtherSummary>>(answer->FollowsArray);
   }));
 }
 
-TaskOf<bool> FriendManager::FollowersDataLoad(std::uint32_t pageNo) {
+TaskOf<RunOutcome> FriendManager::FollowersDataLoad(std::uint32_t pageNo) {
   return Send(Call<OutputFriendFollowers>(InputFriendFollowers{pageNo}, [this](auto& answer) {
     Refill(UserListInfo.profiles, answer->FollowersArray);
     UserListInfo.PageInfo = answer->PageInfo;
   }));
 }
 
-TaskOf<bool> FriendManager::IdSearch(String friendId) {
-  return Send(Call<OutputFriendSearchFriendId>(InputFriendSearchFriendId{friendId},
+TaskOf<RunOutcome> FriendManager::BlockUserDataLoad() {
+  return Send(Call<OutputFriendBlockList>(InputFriendBlockList{},
+                                          [this](auto& answer) { ShowAsOnePage(answer->BlocksArray); }));
+}
+
+TaskOf<RunOutcome> FriendManager::IdSearch(String friendId) {
+  return Send(Call<OutputFriendSearchFriendId>(InputFriendSearchFriendId{TypedCode(friendId)},
                                                [this](auto& answer) { ShowAsOnePage(answer->SearchResultsArray); }));
 }
 
-TaskOf<bool> FriendManager::NameSearch(String name) {
+TaskOf<RunOutcome> FriendManager::NameSearch(String name) {
   return Send(Call<OutputFriendSearchName>(InputFriendSearchName{name},
                                            [this](auto& answer) { ShowAsOnePage(answer->SearchResultsArray); }));
 }
 
-TaskOf<bool> FriendManager::RecommendFriends() {
+TaskOf<RunOutcome> FriendManager::RecommendFriends() {
   return Send(Call<OutputFriendSearchRecommends>(InputFriendSearchRecommends{},
                                                  [this](auto& answer) { ShowAsOnePage(answer->SearchResultsArray); }));
 }
 
-TaskOf<bool> FriendManager::SearchUserId(String userId) {
+TaskOf<RunOutcome> FriendManager::SearchUserId(String userId) {
   return Send(Call<OutputFriendSearchFriendId>(InputFriendSearchFriendId{userId}, [this](auto& answer) {
     Refill(UserListInfo.profiles, answer->SearchResultsArray);
   }));
@@ -129,12 +138,11 @@ TaskOf<bool> FriendManager::LatestLikeListLoad(Action<const Ref<OutputLikeLastLi
 }
 
 TaskOf<bool> FriendManager::FollowUser(String targetUserId, EnumLocationId location, RelationCallback callBack) {
-  List<Ref<RequestTask>> calls{
-      Call<OutputFriendFollow>(InputFriendFollow{targetUserId, static_cast<std::uint32_t>(location)},
-                               [this](auto& answer) { outputFriendFollow = answer; }),
-      UserRequest().UserResourceRequest({.GameMissionInfo = true})};
-  bool isDone = co_await WebRequestManager::OrderExecute(this, calls);
-  if (callBack) callBack(outputFriendFollow->Relation);
+  auto follow = Call<OutputFriendFollow>(InputFriendFollow{targetUserId, static_cast<std::uint32_t>(location)},
+                                         [this](auto& answer) { outputFriendFollow = answer; });
+  auto outcome = co_await SendAction(this, {follow}, Refresh().Resources({.GameMissionInfo = true}));
+  bool isDone = outcome != ActionOutcome::FAILED;
+  if (isDone && callBack) callBack(outputFriendFollow->Relation);
   co_return isDone;
 }
 
@@ -143,7 +151,7 @@ TaskOf<bool> FriendManager::UnFollowUser(String targetUserId, EnumLocationId loc
   InputFriendUnFollow input{targetUserId, static_cast<std::uint32_t>(location)};
   bool isDone =
       co_await Send(Call<OutputFriendUnFollow>(input, [this](auto& answer) { outputFriendUnFollow = answer; }));
-  if (callBack) callBack(outputFriendUnFollow->Relation);
+  if (isDone && callBack) callBack(outputFriendUnFollow->Relation);
   co_return isDone;
 }
 
@@ -153,11 +161,11 @@ TaskOf<bool> FriendManager::KickUser(String targetUserId, EnumLocationId locatio
   bool isDone =
       co_await Send(Call<OutputFriendKickFollower>(input, [this](auto& answer) { outputFriendKickFollower = answer; }));
   Log::Debug(Format("Kick User done!{0}", NameOf(location)));
-  if (callBack) callBack(outputFriendKickFollower->Relation);
+  if (isDone && callBack) callBack(outputFriendKickFollower->Relation);
   co_return isDone;
 }
 
-TaskOf<bool> FriendManager::SendLikes(InputLikeExecute likes) {
+TaskOf<RunOutcome> FriendManager::SendLikes(InputLikeExecute likes) {
   return Send(Call<OutputLikeExecute>(likes, [this](auto& answer) {
     IsSendLikes = true;
     if (!DailyLocalSaveData) LoadLocalData();

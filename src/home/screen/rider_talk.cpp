@@ -16,6 +16,7 @@
 #include "roster/owned.h"
 #include "roster/roster.h"
 #include "sound/players/audio_stream_request.h"
+#include "sound/rider_voices.h"
 
 namespace velden {
 
@@ -83,6 +84,12 @@ Task HomeRiderTalk::WaitConversationInit() {
   if (!std::exchange(_convFlg, false)) co_return;
   _convState = CONV_STATE::STATE_GREET;
   VeldenManager::state->IsGreetingFlg = false;
+}
+
+Task HomeRiderTalk::PutOffGreeting() {
+  co_await Until([this] { return _isConvInitDone; });
+  _convFlg = false;
+  _choice.DropGreetings();
 }
 
 void HomeRiderTalk::Update() {

@@ -7,6 +7,7 @@
 #include "frame/screens/spend.h"
 #include "frame/state/velden_manager.h"
 #include "master/enums/items.h"
+#include "master/items/currencies.h"
 #include "master/system/constants.h"
 #include "roster/accessories/skill_ranks.h"
 #include "roster/owned.h"
@@ -25,7 +26,7 @@ Refresh RefreshAfterLosing(const AccessoryMaterials& materials) {
 }
 
 // `note` runs once the call has been answered, before the refresh is sent.
-TaskOf<bool> SpendAndNote(Ptr<Component> owner, Ref<RequestTask> call, Refresh refresh, Action<> note) {
+TaskOf<RunOutcome> SpendAndNote(Ptr<Component> owner, Ref<RequestTask> call, Refresh refresh, Action<> note) {
   call->Callback = [read = call->Callback, note](const std::string& answer) {
     read(answer);
     note();
@@ -33,10 +34,10 @@ TaskOf<bool> SpendAndNote(Ptr<Component> owner, Ref<RequestTask> call, Refresh r
   return Spend(owner, {call}, refresh);
 }
 
-void NoteItemChange(EnumItemType type, const String& id, std::int64_t change) {
+void NoteItemChange(EnumItemType type, const String& id, std::int64_t change, std::int64_t most = UINT32_MAX) {
   auto* items = VeldenManager::state->itemDict.Find(type);
   if (std::uint32_t* held = items ? items->Find(id) : nullptr)
-    *held = static_cast<std::uint32_t>(std::clamp<std::int64_t>(*held + change, 0, UINT32_MAX));
+    *held = static_cast<std::uint32_t>(std::clamp<std::int64_t>(*held + change, 0, most));
 }
 
 // Also off the tower's party, which the refresh leaves out.
@@ -56,7 +57,10 @@ void NoteLost(const AccessoryMaterials& materials, std::int64_t kurelChange) {
     VeldenManager::state->accessoryList.Remove(Owned::Accessory(accessory->AccessoryId));
   }
   for (auto& item : materials.items) NoteItemChange(item.ItemType, item.ItemId, -std::int64_t{item.ConsumeAmount});
-  NoteItemChange(EnumItemType::CURRENCY, AccessoryActions::KurelId(), kurelChange);
+  String kurel = AccessoryActions::KurelId();
+  auto row = MasterItemCurrency::Instance().Get(kurel);
+  bool isCapped = row && row->MaxAmount;  // what goes above the cap is sent to the present box
+  NoteItemChange(EnumItemType::CURRENCY, kurel, kurelChange, isCapped ? row->MaxAmount : UINT32_MAX);
 }
 
 // `order` 0: no tag of this party wears it.
@@ -99,8 +103,8 @@ TaskOf<bool> AccessoryActions::Equip(Ptr<Component> owner, AccessoryTagPlace pla
   });
 }
 
-TaskOf<bool> AccessoryActions::Protect(Ptr<Component> owner, String accessoryId, bool isProtect,
-                                       Accessory::MENU_TYPE menuType) {
+TaskOf<RunOutcome> AccessoryActions::Protect(Ptr<Component> owner, String accessoryId, bool isProtect,
+                                             Accessory::MENU_TYPE menuType) {
   auto location = static_cast<std::uint32_t>(menuType);
   auto call = isProtect ? AccessoryRequest().AccessoryProtectRequest(accessoryId, location)
                         : AccessoryRequest().AccessoryUnprotectRequest(accessoryId, location);
@@ -143,7 +147,7 @@ TaskOf<Ref<OutputBoxAccessorySkillBulk>> AccessoryActions::ChangeSkill(Ptr<Compo
   co_return isDone ? request.SkillLotteryResult() : nullptr;
 }
 
-TaskOf<bool> AccessoryActions::Sell(Ptr<Component> owner, AccessoryMaterials materials) {
+TaskOf<RunOutcome> AccessoryActions::Sell(Ptr<Component> owner, AccessoryMaterials materials) {
   return SpendAndNote(owner, AccessoryRequest().AccessorySellRequest(materials.AsItems()),
                       RefreshAfterLosing(materials), [materials] { NoteLost(materials, materials.SalePrice()); });
 }
