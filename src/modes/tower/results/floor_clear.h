@@ -1,5 +1,5 @@
-// The screens of a cleared floor. Each is over when its object has gone.
-// TODO: both are announced only. Their templates begin as UI/Common/Prefab/ComingSoon.
+// The screens of a cleared floor, and the lists of what the floors bring. Each is over when its object has gone.
+// TODO: all are announced only. Their templates begin as UI/Common/Prefab/ComingSoon.
 #pragma once
 #include "engine/objects/component.h"
 #include "engine/values/containers.h"
@@ -17,5 +17,12 @@ class UICanvasTowerFloorClearSituationController : public Component {  // how fa
  public:
   void Set(const Ref<TowerEndInfo>& /*endInfo*/) {}
 };
+
+class UICanvasTowerFloorRewardController : public Component {  // of all floors
+ public:
+  void Set() {}
+};
+
+class UICanvasTowerContributionRewardController : public Component {};
 
 }  // namespace velden
