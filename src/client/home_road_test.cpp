@@ -14,6 +14,7 @@
 #include "frame/helpers/find_object.h"
 #include "frame/lists/horizontal_scroll_view.h"
 #include "frame/state/velden_manager.h"
+#include "home/friends/daily_local_save_data.h"
 #include "master/missions/campaign_missions.h"
 #include "master/missions/mission_kinds.h"
 #include "master/testing/fill_table.h"
@@ -209,7 +210,10 @@ TEST_F(HomeRoad, EachArrivalShowsOneNoticeAndThenTheNewRecord) {
   app->stage.Wait(1);
   EXPECT_FALSE(app->stage.IsShown("_addPowerText")) << "a record is celebrated once";
 
+  SaveLocal(DailyLocalSaveData{.LikeHistoryList = List<String>::Empty()});
   VisitPresents();
+  WaitFor("一括いいね");
+  Touch("閉じる");
   WaitFor("_presentButton");
   EXPECT_EQ(CallsOf("api/like/last_likes"), 1);
   EXPECT_EQ(CallsOf("api/offer_wall/read"), 1);

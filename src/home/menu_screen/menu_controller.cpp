@@ -6,7 +6,7 @@
 #include "frame/popups/loading_disp.h"
 #include "frame/scenes/ex_scene_manager.h"
 #include "home/emblems/emblem_list.h"
-#include "home/friends/friend_screens.h"
+#include "home/friends/friend_main.h"
 #include "home/menu/global_menu.h"
 #include "home/menu/header.h"
 #include "home/menu/menu_manager.h"
@@ -163,6 +163,7 @@ Task MenuController::OpenEmblems() {
 
 Task MenuController::OpenFriendList() {
   SubScreen<FriendMainController> friends(FriendMainController::PREFAB, InPlaceOfMenu());
+  friends->Open();
   co_await friends.Closed();
 }
 

@@ -22,7 +22,7 @@
 #include "frame/state/velden_manager.h"
 #include "home/emblems/emblem_modals.h"
 #include "home/friends/friend_manager.h"
-#include "home/friends/friend_screens.h"
+#include "home/friends/like_history_modal.h"
 #include "home/login_bonus/login_bonus_manager.h"
 #include "home/menu/global_menu.h"
 #include "home/ranking/group_ranking_modals.h"
@@ -335,7 +335,7 @@ Task HomeController::LikeLogModalOpen() {
   Ref<OutputLikeLastLikes> likes = FriendManager::Instance()->outputLikeLastLikes;
   if (!isAnswered || likes->Count == 0) {
     OnModalClosed();
-  } else if (auto* modal = CreateModal<LikeHistoryModalContorller>("UI/Home/Prefab/IineModal")) {
+  } else if (auto* modal = CreateModal<LikeHistoryModalContorller>(LikeHistoryModalContorller::PREFAB)) {
     modal->Set(likes->LikedUsersArray, /*isLatestLikes=*/true, GoOn());
   }
 }
