@@ -7,6 +7,7 @@
 #include "engine/ui/theme.h"
 #include "frame/helpers/helper_behaviors.h"
 #include "frame/helpers/utility.h"
+#include "frame/helpers/window.h"
 #include "frame/scenes/dont_destroy_object_manager.h"
 #include "frame/state/velden_manager.h"
 #include "home/menu/global_menu.h"
@@ -111,7 +112,7 @@ void UICanvasClimbHomeController::UpdateTexts() {
 void UICanvasClimbHomeController::UpdateExclamationMarkMenuButton() const {
   auto tower = RowOf<MasterTower>(TowerCommon::TowerNodeId());
   auto term = tower ? RowOf<MasterGameMissionLimitedTerm>(tower->DestinationMissionLimitedTermId) : nullptr;
-  bool isOpen = term && Utility::CheckInTime(term->Start, term->End);
+  bool isOpen = term && Window{term->Start, term->End}.IsOpen();
   bool canReceive = false;
   auto& counts = VeldenManager::state->GameMissionInfo->ReceivableCountsArray;
   if (!counts.IsNull())
