@@ -163,6 +163,23 @@ TEST_F(HomeRoad, TheNewYearHasItsOwnGreeting) {
   WaitUntil([this] { return app->stage.IsShown("_talkWindowText"); }, 1);
 }
 
+TEST_F(HomeRoad, ARiderWhoseGreetingIsPutOffByANoticeAnswersTouches) {
+  StartAs(SeasonedPlayer);
+  StartDaysLater(103);
+  ArriveAtHome();
+  VeldenManager::state->IsGreetingFlg = true;
+  SpecialPassCommon::state->LocalData->IsHomeSceneFirstTransition = true;
+  VisitPresents();
+  SettleAtHome();  // closes the offer of passes, which leads to no greeting
+  app->stage.Wait(3);
+  EXPECT_FALSE(app->stage.IsShown("_talkWindowText"));
+  Touch("_riderTap");
+  WaitUntil([this] { return app->stage.IsShown("_talkWindowText"); }, 2);
+  WaitForSilence();
+  VisitPresents();
+  WaitForText("_talkWindowText", "あけましておめでとう！ 今年もいっしょに飛ぼうね！");
+}
+
 TEST_F(HomeRoad, NewsAreReadAndABannerSendsItsPresentOnce) {
   StartAs(SeasonedPlayer);
   ArriveAtHome();
@@ -295,6 +312,7 @@ TEST_F(HomeRoad, ABeginnerIsGuidedOnceAndSeesWhatWaits) {
 TEST_F(HomeRoad, FailedRequestsLeaveItUsable) {
   StartAs(SeasonedPlayer);
   ForgetOffers();
+  SaveLocal(DailyLocalSaveData{.LikeHistoryList = List<String>::Empty()});
   BreakCall("offer_wall/read");
   BreakCall("like/last_likes");
   EnterHome();

@@ -4,6 +4,7 @@
 #include "api/shared/refresh.h"
 #include "api/shared/shared.h"
 #include "frame/helpers/game_day.h"
+#include "frame/helpers/typed_code.h"
 #include "frame/helpers/utility.h"
 #include "net/answer_check.h"
 #include "net/request_task.h"
@@ -91,7 +92,7 @@ TaskOf<bool> FriendManager::BlockUserDataLoad() {
 }
 
 TaskOf<bool> FriendManager::IdSearch(String friendId) {
-  return Send(Call<OutputFriendSearchFriendId>(InputFriendSearchFriendId{friendId},
+  return Send(Call<OutputFriendSearchFriendId>(InputFriendSearchFriendId{TypedCode(friendId)},
                                                [this](auto& answer) { ShowAsOnePage(answer->SearchResultsArray); }));
 }
 

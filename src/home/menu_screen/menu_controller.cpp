@@ -18,6 +18,7 @@
 #include "master/system/constants.h"
 #include "modes/arena/top_ranking_list.h"
 #include "net/log_request.h"
+#include "net/menu_transitions.h"
 #include "net/web_request_manager.h"
 #include "sound/se.h"
 

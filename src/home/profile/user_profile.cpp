@@ -15,6 +15,7 @@
 #include "home/profile/favorite_tag.h"
 #include "home/profile/open_profile.h"
 #include "home/profile/profile_modals.h"
+#include "net/menu_transitions.h"
 #include "net/web_request_manager.h"
 #include "roster/views/name_change_modal.h"
 #include "sound/se.h"

@@ -63,25 +63,31 @@ List<Ref<CommonBoxEmblem>> UncheckedEmblems() {
 
 void HomeController::ForcedHomeDisp() {
   using Home = HomeController;
-  constexpr bool (Home::* Notices[])() = {
-      &Home::ShowBeginnerGuide,
-      &Home::ShowContentRelease,
-      &Home::ShowTrackingConfirm,
-      &Home::ShowStoreReview,
-      &Home::ShowSpecialPassOffers,
-      &Home::ShowExpiredLoginBonus,
-      &Home::ShowOfferWall,
-      &Home::ShowZuvePointLimit,
-      &Home::ShowBeginnerMission,
-      &Home::ShowGroupRankingNews,
-      &Home::ShowWarningPopIfDlDataLack,
-      &Home::ShowNewEmblems,
-      &Home::ShowProficiencyLimit,
-      &Home::ShowLikeLog,
+  constexpr struct {
+    bool (Home::*show)();
+    bool leadsToGreeting;  // when it closes; else the rider greets on the next arrival
+  } Notices[] = {
+      {&Home::ShowBeginnerGuide, true},
+      {&Home::ShowContentRelease, true},
+      {&Home::ShowTrackingConfirm, false},
+      {&Home::ShowStoreReview, false},
+      {&Home::ShowSpecialPassOffers, false},
+      {&Home::ShowExpiredLoginBonus, true},
+      {&Home::ShowOfferWall, true},
+      {&Home::ShowZuvePointLimit, false},
+      {&Home::ShowBeginnerMission, true},
+      {&Home::ShowGroupRankingNews, true},
+      {&Home::ShowWarningPopIfDlDataLack, true},
+      {&Home::ShowNewEmblems, true},
+      {&Home::ShowProficiencyLimit, true},
+      {&Home::ShowLikeLog, true},
   };
   FriendManager::Instance()->LoadLocalData();
-  for (auto show : Notices)
-    if ((this->*show)()) return;
+  for (auto& notice : Notices) {
+    if (!(this->*notice.show)()) continue;
+    if (!notice.leadsToGreeting) StartTask(_riderTalk->PutOffGreeting());
+    return;
+  }
   OnModalClosed();
 }
 
@@ -307,7 +313,10 @@ Task HomeController::EmblemGetModalOpen() {
   LoadingHold loading;
   auto refresh = UserRequest().UserResourceRequest(
       {.Header = true, .BoxItem = true, .BoxEmblem = true, .GameMissionInfo = true, .NewPresent = true});
-  if (!co_await WebRequestManager::OrderExecute(this, {EmblemRequest().EmblemCheckRequest(ids), refresh})) co_return;
+  if (!co_await WebRequestManager::OrderExecute(this, {EmblemRequest().EmblemCheckRequest(ids), refresh})) {
+    OnModalClosed();
+    co_return;
+  }
   if (auto* modal = CreateModal<EmblemGetModalController>("UI/Emblem/Prefab/HonorificGetListModal")) {
     PlaySe(Se::SND_SYSTEM_LB_CONTENT_INFO);
     modal->Set(emblems, GoOn());

@@ -56,12 +56,13 @@ Ref<MasterTowerDefeatRankingRecord> TowerCommon::GetRank(std::uint32_t rank, std
 
 TowerPyramidRankingInfo TowerCommon::GetPyramidRankingInfo() {
   const OutputTowerRankingDefeatMyRank& mine = *state->CurrentDefeatRankingInfo;
-  TowerPyramidRankingInfo info{.NodeId = TowerNodeId(),
-                               .PlayerRank = mine.Rank,
-                               .RankingMax = mine.RankingMax,
-                               .MyScore = mine.Score,
-                               .MyRankPer = Utility::GetRankPer(mine.Rank, mine.RankingMax),
-                               .NextRankScore = mine.NextRankScore};
+  TowerPyramidRankingInfo info;
+  info.NodeId = TowerNodeId();
+  info.PlayerRank = mine.Rank;
+  info.RankingMax = mine.RankingMax;
+  info.MyScore = mine.Score;
+  info.MyRankPer = Utility::GetRankPer(mine.Rank, mine.RankingMax);
+  info.NextRankScore = mine.NextRankScore;
   for (auto& row : DefeatClasses()) {
     info.RewardRankList.Add(row->RankLower);
     if (row->RankLower < info.MyRankPer) info.TargetRank = row->RankLower;
