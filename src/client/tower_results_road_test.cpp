@@ -2,11 +2,14 @@
 #include <gmock/gmock.h>
 
 #include "api/quest/battle_rewards.h"
+#include "api/shared/shared.h"
 #include "api/tower/raid.h"
+#include "api/tower/tower_calls.h"
 #include "client/testing/parts_road.h"
 #include "engine/ui/input/button.h"
 #include "frame/screens/sub_screen.h"
 #include "master/testing/links.h"
+#include "modes/tower/friends/support_modals.h"
 #include "modes/tower/results/floor_modals.h"
 #include "modes/tower/results/tower_result.h"
 #include "modes/tower/tower_common.h"
@@ -51,7 +54,7 @@ TEST_F(TowerResultsRoad, AWalksResultListsWhatItBrought) {
   walk->EncountPartyList.Add(PartyOf(sandbox::odd::NameWithMarkup));
   walk->EncountPartyList.Add(PartyOf(sandbox::odd::LongestName));
   walk->TowerBlessList = {Reward(TOWER_BLESS, "bless_torch", 1), Reward(CURRENCY, "クレル", 5),
-                          Reward(TOWER_BLESS, "bless_star", 1), Reward(TOWER_BLESS, "bless_torch", 2)};
+                          Reward(TOWER_BLESS, "bless_torch", 2)};
   int closed = 0;
   auto* result = Templates::Create<TowerResultController>("UI/Tower/Prefab/TowerResult");
   result->Set(walk, TowerResultController::RESULT_MODE::REWARD);
@@ -82,10 +85,13 @@ TEST_F(TowerResultsRoad, TheFloorsWindowsOpenAndClose) {
   WaitUntil([&] { return closed == 1; });
   EXPECT_EQ(opened, 1);
 
-  for (auto [name, look] : {std::pair("StoryListModal", "tower_stories"),
+  for (auto [name, look] : {std::pair("TowerStoryListModal", "tower_stories"),
                             {"BlessInfoModal", "tower_about_blessings"},
                             {"EncountInfoModal", "tower_about_encounters"},
-                            {"RewardInfoModal", "tower_about_rewards"}}) {
+                            {"RewardInfoModal", "tower_about_rewards"},
+                            {"FriendLogModal", "tower_friends_log"},
+                            {"FriendEntryTeamModal", "tower_team_entry"},
+                            {"FriendSupportRequestModal", "tower_about_support"}}) {
     auto& page = *Templates::Create(String("UI/Tower/Prefab/") + name)->Get<TowerPageModal>();
     page.Set();
     page.CloseAction = [&] { ++closed; };
@@ -94,6 +100,25 @@ TEST_F(TowerResultsRoad, TheFloorsWindowsOpenAndClose) {
     Touch("_buttonClose");
     WaitUntil([&] { return closed > before; });
   }
+}
+
+TEST_F(TowerResultsRoad, LoansAreThankedForAndFriendsLeft) {
+  auto thanks = New<OutputTowerRentalPartyReward>();
+  thanks->FixRentedTimesYesterday = 3;
+  thanks->RewardListArray = {New<CommonAllItem>(static_cast<std::uint32_t>(CURRENCY), "クレル", 1500u)};
+  TowerCommon::SetTowerRentalPartyReward(thanks);
+  int closed = 0;
+  Open<SupportRewardModalController>("SupportRewardModal", Action<>([&] { ++closed; }));
+  Look("tower_loan_thanks");
+  EXPECT_TRUE(TextOf("_headText").Contains(">3回</color>"));
+  Touch("_buttonClose");
+  WaitUntil([&] { return closed == 1; });
+
+  Open<TowerFriendReleaseModalController>("FriendReleaseModal");
+  Look("tower_friend_release");
+  Touch("_releaseButton");
+  WaitUntil([&] { return IsShown("フレンドと別れました"); });
+  Touch("OK");
 }
 
 TEST_F(TowerResultsRoad, ADragonIsFoughtOrPassed) {

@@ -6,9 +6,11 @@
 #include "client/testing/road.h"
 #include "frame/helpers/utility.h"
 #include "frame/input/input_locks.h"
+#include "frame/screens/sub_screen.h"
 #include "frame/state/velden_manager.h"
 #include "master/enums/items.h"
 #include "master/tower/towers.h"
+#include "modes/tower/results/floor_clear.h"
 #include "modes/tower/tower_common.h"
 #include "modes/tower/tower_end_info.h"
 #include "sandbox/player/stamina.h"
@@ -113,6 +115,9 @@ TEST_F(TowerRoad, AClearedFloorPaysAndLeadsToTheNext) {
   Look("tower_next_floor");
   EXPECT_EQ(app->stage.TextOf("_clearFloorText"), "12");
   EXPECT_EQ(OnServer().floor, 13u);
+  app->stage.Tap("_staging");
+  WaitFor("フレンドの到達状況");
+  Look("tower_friends");
   WaitUntilReady();
   EXPECT_EQ(app->stage.TextOf("_floorNumText"), "13");
   ExpectAsOnServer();
@@ -241,6 +246,34 @@ TEST_F(TowerRoad, TheFirstVisitExplainsItself) {
   WaitUntil([this] {
     EXPECT_FALSE(IsTouchable("閉じる"));
     return IsTouchable("_crossingButton");
+  });
+}
+
+// What floors bring, and two screens that no button opens yet.
+TEST_F(TowerRoad, TheRewardsOfAllFloorsAreListed) {
+  StartInTower(12);
+  SubScreen<UICanvasTowerFloorRewardController> rewards("UI/Tower/Prefab/FloorRewards");
+  rewards->Set();
+  WaitFor("閉じる");
+  Look("tower_floor_rewards");
+  EXPECT_EQ(app->stage.TextOf("_myTowerLevel"), "12");
+  Touch("閉じる");
+  WaitUntilReady();
+
+  SubScreen<UICanvasTowerContributionRewardController> contribution("UI/Tower/Prefab/ContributionRewards");
+  contribution->Set();
+  WaitFor("閉じる");
+  Look("tower_contribution_rewards");
+  Touch("閉じる");
+  WaitUntilReady();
+
+  Ptr<GameObject> top = Templates::Create("UI/Tower/Prefab/TopClearResult");
+  top->Get<UICanvasTowerTopClearResultController>()->Set();
+  app->stage.Wait(2);
+  Look("tower_top_clear");
+  WaitUntil([&] {
+    if (IsTouchable("_staging")) app->stage.Tap("_staging");
+    return !top;
   });
 }
 

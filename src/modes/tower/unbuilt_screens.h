@@ -30,7 +30,6 @@ class UnbuiltScreen : public Component {
 };
 class RaidDamageRankModalController : public UnbuiltScreen {};
 class RaidProtectionListModalController : public UnbuiltScreen {};
-class SupportRewardModalController : public UnbuiltScreen {};
 class TowerBreakPowerItemListModalController : public UnbuiltScreen {};
 class TowerFastestRankingModalController : public UnbuiltScreen {};
 class TowerTagAddModalController : public UnbuiltScreen {};

@@ -1,13 +1,18 @@
 #include "modes/tower/results/floor_clear.h"
 
 #include "api/quest/battle_rewards.h"
+#include "api/shared/location_id.h"
 #include "api/shared/shared.h"
 #include "api/tower/tower.h"
 #include "frame/helpers/bgm_fades.h"
 #include "frame/helpers/find_object.h"
 #include "frame/helpers/utility.h"
+#include "frame/state/velden_manager.h"
+#include "master/tower/tower_rewards.h"
+#include "master/tower/towers.h"
 #include "modes/tower/tower_common.h"
 #include "modes/tower/tower_end_info.h"
+#include "roster/party/table_lookups.h"
 #include "sound/audio_common_system.h"
 #include "sound/players/audio_stream_request.h"
 #include "sound/se.h"
@@ -15,6 +20,11 @@
 namespace velden {
 
 VELDEN_COMPONENT(UICanvasTowerFloorClearResultController)
+VELDEN_COMPONENT(UICanvasTowerFloorClearSituationController)
+VELDEN_COMPONENT(UICanvasTowerTopClearResultController)
+VELDEN_COMPONENT(TowerRewardVerticalViewController)
+VELDEN_COMPONENT(UICanvasTowerFloorRewardController)
+VELDEN_COMPONENT(UICanvasTowerContributionRewardController)
 
 namespace {
 
@@ -75,6 +85,80 @@ void UICanvasTowerFloorClearResultController::FadeOutBgm() const {
   String tower = TowerCommon::TowerNodeId();
   bool isSame = TowerCommon::GetTowerFloorBGM(tower, cleared) == TowerCommon::GetTowerFloorBGM(tower, cleared + 1);
   if (!isSame) World::Current().Create<Utility::BgmFadeOutBehaviour>("BgmFadeObj")->FadeOut("TowerResult", 1.0f, {});
+}
+
+void UICanvasTowerFloorClearSituationController::Set(const Ref<TowerEndInfo>& endInfo) {
+  auto others = List<String>::Empty();
+  for (auto& climber : endInfo->TowerSummaryList)
+    if (climber->UserId != VeldenManager::state->UserID) others.Add(climber->UserId);
+  _btn097Controller->Set(others.ToArray(), EnumLocationId::HOME,
+                         Guard(this, [this] { _verticalController->RefreshLikes(); }));
+  _verticalController->Set(TowerCommon::TowerNodeId(), endInfo->TowerSummaryList);
+  _blockAlert->SetActive(!endInfo->TowerSummaryList.Count());
+  PlaySe(Se::SND_SYSTEM_INFOMENU);
+  ModalOpen();
+}
+
+Task UICanvasTowerTopClearResultController::Play() {
+  PlaySe(Se::SND_SYSTEM_INFOMENU);
+  _staging->Begin();
+  co_await _staging->Play(_animator, "303In");
+  co_await _staging->WaitForTap();
+  PlaySe(Se::SND_SYSTEM_KETTEI);
+  co_await _staging->Play(_animator, "303Out");
+  gameObject().Destroy();
+}
+
+// ---- the rewards of all floors
+
+class TowerRewardVerticalViewCell : public TableViewCellBase<TowerLevelRewardInfo> {
+  void UpdateItemData(const TowerLevelRewardInfo& info) override { Get<Package135Controller>()->Set(info); }
+};
+VELDEN_COMPONENT(TowerRewardVerticalViewCell)
+
+void TowerRewardVerticalViewController::ComponentCheck(GameObject& cell) {
+  cell.GetOrAdd<TowerRewardVerticalViewCell>();
+}
+
+float TowerRewardVerticalViewController::CellHeightAtIndex(std::int32_t index) {
+  constexpr float OneRow = 295, TwoRows = 475;
+  constexpr int RewardsInRow = 5;
+  bool isThere = index >= 0 && index < _itemDataList.Count();
+  return isThere && _itemDataList[index].ItemList.Count() > RewardsInRow ? TwoRows : OneRow;
+}
+
+void TowerRewardVerticalViewController::UpdateView(const List<TowerLevelRewardInfo>& rewards,
+                                                   std::uint32_t currentFloor) {
+  _itemDataList = rewards;
+  ResetScrollBarValue();
+  UpdateItemDataList();
+  float above = 0, all = 0;
+  bool isPassed = false;
+  for (int i = 0; i < rewards.Count(); ++i) {
+    isPassed |= rewards[i].UnderFloor <= currentFloor;
+    float height = CellHeightAtIndex(i) + _spacingHeight;
+    all += height;
+    if (!isPassed) above += height;
+  }
+  float hidden = all - _scrollRect().transform().Size().y;
+  if (hidden > 0) _scrollRect().SetVerticalNormalizedPosition(1 - std::min(above / hidden, 1.0f));
+}
+
+void UICanvasTowerFloorRewardController::Set() {
+  std::uint32_t floor = TowerCommon::state->Floor;
+  auto rewards = List<TowerLevelRewardInfo>::Empty();
+  for (auto& row : TowerCommon::GetTowerFloorRewards(TowerCommon::TowerNodeId())) {
+    bool isLoop = row->LoopFlag;
+    TowerLevelRewardInfo info{row->UnderFloor, row->UpperFloor, !isLoop && row->UpperFloor < floor, isLoop};
+    for (auto& item : GroupOf<MasterTowerRewardSet>(row->MasterTowerRewardSetId))
+      info.ItemList.Add(New<CommonQuestRewardListContent>(item.ItemType, item.ItemId, item.Amount));
+    rewards.Add(info);
+  }
+  rewards.Sort([](auto& a, auto& b) { return a.UpperFloor > b.UpperFloor; });
+  _myTowerLevel->text = ToText(floor);
+  _verticalController->UpdateView(rewards, floor);
+  PlaySe(Se::SND_SYSTEM_INFOMENU);
+  ModalOpen();
 }
 
 }  // namespace velden

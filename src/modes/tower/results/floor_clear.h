@@ -4,7 +4,10 @@
 #include "engine/objects/templates.h"
 #include "engine/ui/text_element.h"
 #include "frame/screens/staging.h"
-#include "ui_parts/tower/walk_results.h"
+#include "modes/tower/friends/friend_list.h"
+#include "modes/tower/results/floor_modals.h"
+#include "ui_parts/social/friend_buttons.h"
+#include "ui_parts/tower/floor_reward_row.h"
 
 namespace velden {
 
@@ -31,17 +34,49 @@ class UICanvasTowerFloorClearResultController : public Component {
   Ref<TowerEndInfo> _towerEndInfo;
 };
 
-// TODO: the rest is announced only. Their templates begin as UI/Common/Prefab/ComingSoon.
-class UICanvasTowerFloorClearSituationController : public Component {  // how far the friends have come
+// How far the friends have come, and one button that likes them all.
+class UICanvasTowerFloorClearSituationController : public VeldenModalBaseController {
  public:
-  void Set(const Ref<TowerEndInfo>& /*endInfo*/) {}
+  void Set(const Ref<TowerEndInfo>& endInfo);
+  void Initialize() override { SetUsualCloseAction(); }
+
+ private:
+  Layout<TowerFriendVerticalViewController> _verticalController{this, "_verticalController"};
+  Layout<GameObject> _blockAlert{this, "_blockAlert"};  // instead of an empty list
+  Layout<Btn097Controller> _btn097Controller{this, "_btn097Controller"};
 };
 
-class UICanvasTowerFloorRewardController : public Component {  // of all floors
+// The top has been reached. The results pass over it; whoever wants it calls Set.
+class UICanvasTowerTopClearResultController : public Component {
  public:
-  void Set() {}
+  void Set() { StartTask(Play()); }
+
+ private:
+  Task Play();
+  Layout<Animator> _animator{this, "_animator"};
+  Layout<Staging> _staging{this, "_staging"};
 };
 
-class UICanvasTowerContributionRewardController : public Component {};
+// The rewards of all floors, the highest first.
+class TowerRewardVerticalViewController : public VerticalViewController<TowerLevelRewardInfo> {
+ public:
+  void UpdateView(const List<TowerLevelRewardInfo>& rewards, std::uint32_t currentFloor);  // scrolled to that floor
+
+ private:
+  void ComponentCheck(GameObject& cell) override;
+  float CellHeightAtIndex(std::int32_t index) override;
+};
+
+class UICanvasTowerFloorRewardController : public VeldenModalBaseController {
+ public:
+  void Set();
+  void Initialize() override { SetUsualCloseAction(); }
+
+ private:
+  Layout<TowerRewardVerticalViewController> _verticalController{this, "_verticalController"};
+  Layout<TextElement> _myTowerLevel{this, "_myTowerLevel"};
+};
+
+class UICanvasTowerContributionRewardController : public TowerPageModal {};  // its template says all that it shows
 
 }  // namespace velden
