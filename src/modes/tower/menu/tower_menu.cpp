@@ -165,9 +165,9 @@ void TowerMenuController::OnClickedShopButtonAction() {
   Off();
   auto tower = RowOf<MasterTower>(TowerCommon::TowerNodeId());
   if (!tower) return;
-  StartTask(ShopCommon::CreateDialog(this, Get<Canvas>()->sortingOrder, ShopCommon::SHOP_MODE::EXCHANGE,
-                                     {.shopCategoryId = static_cast<EnumShopCategory>(tower->ShopCategoryId),
-                                      .shopId = tower->ShopId}));
+  StartTask(ShopCommon::CreateDialog(
+      this, Get<Canvas>()->sortingOrder, ShopCommon::SHOP_MODE::EXCHANGE,
+      {.shopCategoryId = static_cast<EnumShopCategory>(tower->ShopCategoryId), .shopId = tower->ShopId}));
 }
 
 // After a failed call it opens with the points last heard of.
