@@ -165,7 +165,7 @@ std::uint32_t SpecialPassCommon::CalcZuvePointConsumeAmount(std::uint32_t baseAm
 
 std::uint32_t SpecialPassCommon::Discounted(std::uint32_t baseAmount, std::uint32_t discountRate) {
   if (discountRate >= Rate::Whole) return 1;
-  return static_cast<std::uint32_t>(Rate::Less(discountRate).CeilOf(baseAmount));
+  return Rate::Less(discountRate).CeilOf(baseAmount);
 }
 
 }  // namespace velden
