@@ -1,16 +1,12 @@
 #include "api/quest/events.h"
 #include "boot/adjust_sdk_manager.h"
+#include "economy/item_totals.h"
 #include "frame/state/velden_manager.h"
 #include "master/enums/items.h"
 
 namespace velden {
 
-std::uint32_t VeldenManager::GetOrbTotalNum() {
-  std::uint32_t total = 0;
-  if (auto* orbs = state->itemDict.Find(EnumItemType::ORB))
-    for (auto& [id, amount] : *orbs) total += amount;
-  return total;
-}
+std::uint32_t VeldenManager::GetOrbTotalNum() { return TotalOf(EnumItemType::ORB); }
 
 std::uint32_t VeldenManager::GetOrbNum(bool free) {
   auto amountFrom = [&](EnumOsType system) {
