@@ -26,7 +26,9 @@ namespace velden {
 class SandboxTest : public testing::Test {
  protected:
   SandboxTest() {
-    stage.world.startedAt = 1'790'000'000'000;  // Monday, 2026-09-21, 23:13 in Japan
+    // Monday, 2026-09-21, 14:13 UTC. Client and sandbox share the machine's zone, where the day turns at five: a test
+    // asks GameDay or Current how long it still is.
+    stage.world.startedAt = 1'790'000'000'000;
     state.apiHost = server.Url("api/");
   }
 

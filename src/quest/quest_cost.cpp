@@ -57,7 +57,7 @@ bool QuestManager::IsOrderQuest(const String& questId, std::uint32_t category) {
 
 std::uint32_t QuestManager::GetOrderCompRestNum(const String& questId, std::uint32_t category) {
   auto order = QuestOrder::GetOrderFromQuestID(questId, category);
-  return order && !order->IsClear() ? order->targetClearNum - order->clearNum : 0;
+  return order ? order->Clears().Left() : 0;
 }
 
 std::uint32_t CurrentQuestCost::QuestStaminaNow() const { return VeldenManager::state->questStaminaNow; }
