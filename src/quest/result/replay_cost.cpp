@@ -1,4 +1,4 @@
-#include "battle/result/replay_cost.h"
+#include "quest/result/replay_cost.h"
 
 #include "api/quest/quest_list.h"
 #include "battle/detail/quest_start.h"
@@ -28,7 +28,13 @@ ReplayCost ReplayCost::Of(const QuestManager& quest) {
   return {StaminaCostOf(*row), ticket, Utility::CheckExistIDValue(ticket) ? row->QuestTicketCost : 0};
 }
 
-void ReplayCost::ShowOn(const Btn074Controller& button) const {
+void ReplayCost::ShowOn(const Btn074Controller& button, const QuestManager& quest) const {
+  if (quest.QuestCategory == EnumQuestCategory::BATTLE_ARENA_QUEST) {
+    auto node = quest.CurrentNode();
+    std::int64_t plays = node ? node->NodeInfo->PlayCount : 0;
+    button.SetStamina(plays, plays - 1, "挑戦可能回数");
+    return;
+  }
   std::int64_t held = VeldenManager::state->questStaminaNow;
   button.SetStamina(held, held - stamina.Now());
   button.SetCampaignStamina(stamina);
