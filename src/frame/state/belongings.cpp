@@ -1,6 +1,7 @@
 #include "api/quest/events.h"
 #include "boot/adjust_sdk_manager.h"
 #include "economy/item_totals.h"
+#include "engine/values/find_by_id.h"
 #include "frame/state/velden_manager.h"
 #include "master/enums/items.h"
 
@@ -36,8 +37,8 @@ std::uint32_t VeldenManager::GetItemAmount(EnumItemType itemType, const String& 
 }
 
 std::uint32_t VeldenManager::GetEventPointTotalAmount(const String& itemId) {
-  auto* total = state->eventPointTotalList.Find([&](auto& total) { return total->MasterEventPointId == itemId; });
-  return total ? (*total)->TotalAmount : 0;
+  auto total = FindById(state->eventPointTotalList, &CommonEventPointTotal::MasterEventPointId, itemId);
+  return total ? total->TotalAmount : 0;
 }
 
 }  // namespace velden
