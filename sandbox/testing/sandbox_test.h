@@ -26,8 +26,7 @@ namespace velden {
 class SandboxTest : public testing::Test {
  protected:
   SandboxTest() {
-    // Monday, 2026-09-21, 14:13 UTC. Client and sandbox share the machine's zone, where the day turns at five: a test
-    // asks GameDay or Current how long it still is.
+    // Monday, 2026-09-21, 14:13 UTC. For client and sandbox alike, a day turns at five in the machine's zone.
     stage.world.startedAt = 1'790'000'000'000;
     state.apiHost = server.Url("api/");
   }
