@@ -9,9 +9,7 @@
 namespace velden {
 namespace {
 
-std::uint64_t At(int day, int hour) {
-  return Utility::DateTimeConvertToUnixTime(DateTime::At(2026, 9, day, hour));
-}
+std::uint64_t At(int day, int hour) { return Utility::DateTimeConvertToUnixTime(DateTime::At(2026, 9, day, hour)); }
 
 TEST(HomeBannersTest, AllOfTheGamesDayAreKeptFromTheMorningOn) {
   InZone japan("JST-9");
