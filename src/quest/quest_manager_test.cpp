@@ -169,6 +169,12 @@ TEST_F(QuestManagerTest, ACampaignAndAnOpenOrderEachHalveTheStamina) {
   EXPECT_EQ(QuestOrder::GetOrderActiveNum(), 0u);
   EXPECT_EQ(QuestOrder::GetOrderNum(), 1u);
 
+  state.eventQuestList[0]->NodeList[0]->CommonQuestInfos = {New<CommonQuestInfo>("hunt"), New<CommonQuestInfo>("raid")};
+  *state.campaignQuestStaminaList[0] = {.TargetIdType = 2, .QuestCategory = 2, .TargetId = "raid"};
+  EXPECT_EQ(quest->GetCurrentQuestCost()->QuestStaminaCost, 10) << "the campaign is on its neighbour";
+  state.campaignQuestStaminaList[0]->TargetId = "hunt";
+  EXPECT_EQ(quest->GetCurrentQuestCost()->QuestStaminaCost, 5);
+
   FillArena();
   state.battleArenaQuestList.Add(EntryOf({NodeOf(BATTLE_ARENA_QUEST, OpenNode("cup"))}));
   state.battleArenaQuestList[0]->NodeList[0]->NodeInfo->PlayCount = 4;
