@@ -29,6 +29,13 @@ Ref<Tavrin> FindTavrin(const Player& player, const String& owner, const String& 
   return found ? *found : nullptr;
 }
 
+std::uint32_t TrustOf(const Player& player, const String& categoryId) {
+  String person = PartyCommon::GetRiderTrustCategoryId(categoryId);
+  auto* found = player.riders.Find(
+      [&](auto& rider) { return PartyCommon::GetRiderTrustCategoryId(CategoryOf(*rider)) == person; });
+  return found ? (*found)->trust : 1;
+}
+
 Party& PartyOf(const Player& player, std::uint32_t partyType, std::uint32_t setNo) {
   auto* found = player.parties.Find([&](auto& party) { return party->type == partyType && party->setNo == setNo; });
   Require(found, "パーティが見つかりません。");

@@ -103,6 +103,7 @@ struct TowerCommon {
   static String GetBlessResourcePath();
   static String GetBlessDescription();
   static Ref<CommonRaidBossInfo> GetRaidBossInfo(bool isSolo);
+  static bool IsUnseenDefeat();  // others of the group have beaten its dragon, and the player hasn't been told
   static Ref<MasterRaidGuardianDragonRecord> GetTowerGurdianRecord(const String& bossId, std::uint32_t level);
   static Ref<MasterRaidGuardianDragonAppearanceRecord> AppearanceAt(const String& appearanceId, std::uint32_t floor);
   static List<String> GetTowerClassAllRaidGurdianRecord(const String& towerNodeId);

@@ -1,5 +1,6 @@
 // What the tables say of a tower's floors, their rewards and their dragons.
 #include "api/shared/shared.h"
+#include "api/tower/raid_groups.h"
 #include "api/tower/tower.h"
 #include "frame/state/velden_manager.h"
 #include "master/battle/blocks.h"
@@ -157,6 +158,11 @@ String TowerCommon::GetBlessDescription() {
 Ref<CommonRaidBossInfo> TowerCommon::GetRaidBossInfo(bool isSolo) {
   if (!isSolo) return state->CurrentRaidBossInfo;
   return state->CommonSoloRaidBossInfos.Count() ? state->CommonSoloRaidBossInfos[0] : nullptr;
+}
+
+bool TowerCommon::IsUnseenDefeat() {
+  const Ref<CommonRaidBossInfo>& boss = state->CurrentRaidBossInfo;
+  return boss && !boss->MasterRaidBossId.IsNullOrEmpty() && !boss->CurrentHp && !boss->IsResultViewed;
 }
 
 Ref<MasterRaidGuardianDragonRecord> TowerCommon::GetTowerGurdianRecord(const String& bossId, std::uint32_t level) {

@@ -151,13 +151,20 @@ float TowerProgressTimelineController::towerLoopAnimationNormalizedTime() const 
   return static_cast<float>((_all->time - Section().start) / Section().duration);
 }
 
+bool TowerProgressTimelineController::WantsNextEvent() const {
+  constexpr float NearlyOver = 0.9f;
+  return _stepEventQueue.empty() && (!_isPlayTimeline || towerLoopAnimationNormalizedTime() > NearlyOver);
+}
+
 // The timeline goes by this time alone, so that it never shows a frame of the next section.
 void TowerProgressTimelineController::ShowTime(double time) {
   _all->AdvanceTo(time, static_cast<float>(std::max(0.0, time - _all->time)));
 }
 
 Task TowerProgressTimelineController::PlayTo(double time) {
+  constexpr double LastFrame = 0.001;  // a section's very end shows the next one
   double end = time < 0 ? Section().End() + time : Section().start + time;
+  end = std::min(end, Section().End() - LastFrame);
   while (_all->time < end) {
     co_await NextFrame();
     ShowTime(std::min(_all->time + World::Current().deltaTime * _timelineSpeed, end));

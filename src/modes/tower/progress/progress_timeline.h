@@ -39,6 +39,7 @@ class TowerProgressTimelineController : public Component {
   void EnqueueStepEvent(Action<> startAction, Ref<CommonTowerFloorEvent> floorEvent, Action<> endAction);
   void StartStepEvent();                                   // nothing while an event plays: the queue goes on by itself
   bool IsEndTimeline() const { return !_isPlayTimeline; }  // nothing plays, or what plays is held
+  bool WantsNextEvent() const;                             // the queue is empty, and the last step nearly run
 
   // ---- the sections
   void SetStart();
@@ -56,7 +57,6 @@ class TowerProgressTimelineController : public Component {
   Action<> TowerRaidEncountBattleYesFunc, TowerRaidEncountBattleNoFunc;
 
   float towerLoopAnimationNormalizedTime() const;  // how much of the present step has been run, from 0 to 1
-  void SetActiveLight(bool isActive) const { _lightObject->SetActive(isActive); }  // off while a window covers it
 
   void Created() override;
   void FirstFrame() override;
@@ -108,7 +108,7 @@ class TowerProgressTimelineController : public Component {
   Props _afterProps{this, "AfterItem", "AfterUnit", "AfterOnkei"};
   Props _getProps{this, "GetItem", "GetFriend", "GetOnkei"};
   Layout<GameObject> _moveEft{this, "_moveEft"}, _brakeEft{this, "_brakeEft"};
-  Layout<GameObject> _gate{this, "_gate"}, _lightObject{this, "_lightObject"};
+  Layout<GameObject> _gate{this, "_gate"};
   Layout<TextElement> TextFloors{this, "TextFloors"};
   Layouts<Image> _guardians{this, "_guardian"};  // the dragon that is met, as a shadow
 
