@@ -11,6 +11,7 @@
 #include "master/rows_or_none.h"
 #include "master/system/content_release.h"
 #include "quest/quest_nodes.h"
+#include "sandbox/player/arena_run.h"
 #include "sandbox/rule.h"
 
 namespace velden::sandbox {
@@ -163,12 +164,12 @@ Window DaysOpen(EnumQuestWeekdayType days) {
   return {};
 }
 
-// Events, the arena and disasters run anew in every month.
+// Events and disasters run anew in every month.
 Window WindowOf(EnumQuestCategory category, const QuestNodeRow& node) {
   using enum EnumQuestCategory;
   if (node.WeekdayType) return DaysOpen(static_cast<EnumQuestWeekdayType>(node.WeekdayType));
-  bool isMonthly =
-      category == EVENT_QUEST || category == BATTLE_ARENA_QUEST || category == DRAGON_HEAVEN_DISASTER_QUEST;
+  if (category == BATTLE_ARENA_QUEST) return TournamentOf(node.Id).open;
+  bool isMonthly = category == EVENT_QUEST || category == DRAGON_HEAVEN_DISASTER_QUEST;
   return Current(isMonthly ? Period::MONTH : Period::EVER);
 }
 

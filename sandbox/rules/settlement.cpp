@@ -15,6 +15,7 @@
 #include "sandbox/player/passes.h"
 #include "sandbox/player/progress.h"
 #include "sandbox/player/roster.h"
+#include "sandbox/rules/arena.h"
 #include "sandbox/rules/events.h"
 #include "sandbox/rules/orders.h"
 #include "sandbox/rules/shops.h"
@@ -166,7 +167,6 @@ Ref<CommonQuestMissionInfo> MissionsOf(const Player& player, const QuestRow& que
   return MissionStates(quest, achieved, achieved);
 }
 
-// TODO: the arena's score, ranking and season pass.
 Ref<OutputQuestBattleEnd> Settle(Player& player, const QuestRow& quest, const Win& win) {
   Ref<void> blank = BlankRecord(*FindApiCall(InputQuestBattleEnd::Endpoint)->output);
   auto& out = *static_cast<OutputQuestBattleEnd*>(blank.get());
@@ -210,6 +210,8 @@ Ref<OutputQuestBattleEnd> Settle(Player& player, const QuestRow& quest, const Wi
   out.UserParam = UserParamOf(player);
   out.IsLevelUp = out.UserParam->Level > before->Level;
 
+  if (quest.Category == EnumQuestCategory::BATTLE_ARENA_QUEST && win.arena)
+    SettleArena(player, quest, *win.arena, win.turns, out);
   out.IsSendPresent = player.presents.Count() > presentsBefore;
   RaiseProficiency(player, quest, win, order, out);
   return New<OutputQuestBattleEnd>(out);
