@@ -5,6 +5,7 @@
 #include "api/tutorial/tutorial_twin.h"
 #include "frame/popups/questions.h"
 #include "frame/screens/spend.h"
+#include "frame/state/velden_manager.h"
 #include "home/city_bless_info.h"
 #include "home/items/item_get_modal.h"
 #include "home/menu/global_menu.h"
@@ -101,8 +102,11 @@ void BuildupBreedLevelBreakSelectController::FindTargetsAgain() {
     if (auto tavrin = Owned::Tavrin(_riderInfo->MasterRiderCategoryId, _tavrinInfo->Tavrin)) _tavrinInfo = tavrin;
 
   // Trust comes only with the refresh. Where that has failed, the step must not be offered again all the same.
-  if (_buildupType == BuildupBreedType::TRUST)
-    for (auto& rider : RidersSharingTrust(*_riderInfo)) rider->Trust = std::max(rider->Trust, _ladder.Chosen()->Level);
+  if (_buildupType != BuildupBreedType::TRUST) return;
+  String person = PartyCommon::GetRiderTrustCategoryId(_riderInfo->MasterRiderCategoryId);
+  for (auto& rider : VeldenManager::state->riderList)
+    if (PartyCommon::GetRiderTrustCategoryId(rider->MasterRiderCategoryId) == person)
+      rider->Trust = std::max(rider->Trust, _ladder.Chosen()->Level);
 }
 
 void BuildupBreedLevelBreakSelectController::OnBuildupAction() {
