@@ -139,7 +139,7 @@ TEST_F(TowerMenuRoad, WhoGrowsATagOfTheTeamReturnsToIt) {
   EXPECT_EQ(Text("_infoController/_combatPowerText"), ToText(TowerCommon::GetTowerRecomCombatPower()));
   for (const char* info : {"_regularTagBonusInfoButton", "_typeBonusInfoButton"}) {
     Touch(info);
-    Touch("Popup/閉じる");
+    Touch("閉じる");
     WaitUntil([] { return !Popup::IsOpenPopup(); });
   }
 
