@@ -102,7 +102,7 @@ void TowerStaminaListModal::Initialize() {
   OnClick(_howToButton, &TowerStaminaListModal::OnClickHowToButton);
 }
 
-void TowerStaminaListModal::Setup() {
+void TowerStaminaListModal::OnModalOpenAction() {
   ContentFirstViewTutorial::ContentFirstViewTutorialExec(_explanation, {}, ExplanationLayer);
 }
 

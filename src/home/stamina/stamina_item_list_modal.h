@@ -47,7 +47,7 @@ class TowerStaminaListModal : public StaminaItemListModalController {
  public:
   void Set() { Open({}); }
   void Initialize() override;
-  void Setup() override;
+  void OnModalOpenAction() override;
 
  protected:
   TowerStaminaListModal(const StaminaPool& pool, EnumTutorialFirstViewScene explanation);
