@@ -17,6 +17,7 @@ struct CommonBoxConvertParams;
 struct CommonBoxEmblem;
 struct CommonBoxPresent;
 struct CommonBoxPresentRecieved;
+struct CommonObservationInfo;
 struct CommonPartyFreeSkill;
 struct CommonQuestBattleBlock;
 struct OutputQuestBattleEnd;
@@ -173,8 +174,9 @@ struct Player {
   Ref<GachaDraw> heldDraw;  // of a redraw, until it is kept
   String scenario = None;   // the quest whose scene has been started
   Records<Order> orders = Records<Order>::Empty();
-  std::uint64_t ordersAt = 0;                                  // when they were placed
-  std::uint32_t orderDifficulty = 2, nextOrderDifficulty = 2;  // EnumOrderDifficulty
+  std::uint64_t ordersAt = 0;                                                             // when they were placed
+  std::uint32_t orderDifficulty = 2, nextOrderDifficulty = 2;                             // EnumOrderDifficulty
+  Records<CommonObservationInfo> observations = Records<CommonObservationInfo>::Empty();  // away until collected
   Records<Counter> counters = Records<Counter>::Empty();
   std::uint32_t seed = 1, lastNumber = 0;
 

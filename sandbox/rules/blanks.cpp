@@ -16,7 +16,6 @@ bool IsBlankCall(std::string_view endpoint) {
       "raid/progress",                       // it starts no raids, so none is open
 
       // TODO: the title, the loading scene and a battle's end ask for these; each goes when its feature has rules.
-      "observation/list",
       "tower/list",
   };
   return endpoint.starts_with("kpi/") || std::ranges::count(Blanks, endpoint);

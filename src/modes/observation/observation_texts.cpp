@@ -1,0 +1,41 @@
+// The texts that the screens of observation share.
+#include <cmath>
+
+#include "master/quests/story_quests.h"
+#include "modes/observation/observation_utility.h"
+#include "quest/quest_manager.h"
+
+namespace velden {
+namespace {
+
+String HoursOf(std::int64_t seconds) {  // at least two places wide
+  return Format(seconds < 36'000 ? " {0}" : "{0}", seconds / 3600);
+}
+
+}  // namespace
+
+String ObservationUtility::GenerateTimeString(double totalMinutes) {
+  std::int64_t seconds = std::llround(totalMinutes * 60);
+  return Format("{0}:{1:00}:{2:00}", HoursOf(seconds), seconds / 60 % 60, seconds % 60);
+}
+
+String ObservationUtility::GenerateObserveLimitTime(double seconds, std::uint32_t shortcutAmount,
+                                                    const String& endString) {
+  auto left = static_cast<std::int64_t>(seconds) - std::int64_t{shortcutAmount} * GetShortCutTicketTime() * 3600;
+  return left > 0 ? Format("{0}:{1:00}", HoursOf(left), left / 60 % 60) : endString;
+}
+
+String ObservationUtility::GenerateDistanceString(const String& distance) { return Format("(報酬量：{0})", distance); }
+
+String ObservationUtility::GenerateUnlockExplainString(const String& questId) {
+  auto quest = CheckId(questId) ? MasterQuestStoryQuest::Instance().Get(questId) : nullptr;
+  auto chapter = quest ? MasterQuestStoryChapter::Instance().Get(quest->MasterQuestStoryChapterId) : nullptr;
+  if (!chapter) return "";
+  std::uint32_t difficulty = quest->QuestDifficulty;
+  String word = difficulty > 0 && difficulty < std::size(QuestManager::DIFFICULTY_TEXT)
+                    ? Format(" {0}", QuestManager::DIFFICULTY_TEXT[difficulty])
+                    : "";
+  return Format("{0} {1}{2} {3}", chapter->DisplayName, quest->DisplayName, word, LocalizationLabel::UNLOCK_EXPLAIN);
+}
+
+}  // namespace velden
