@@ -6,6 +6,7 @@
 #include "engine/platform/files.h"
 #include "engine/platform/platform.h"
 #include "frame/state/velden_manager.h"
+#include "home/friends/daily_local_save_data.h"
 #include "master/quests/quest_families.h"
 #include "master/quests/story_quests.h"
 #include "master/system/content_release.h"
@@ -89,6 +90,9 @@ void MarkNoticesAsSeen() {
            {QuestHelpPage::OfNode(category, node->Id), QuestHelpPage::OfGroup(category, node->MasterQuestNodeGroupId)})
         if (page.Exists()) HelpFirstView::MarkAsShown(page.path);
   SaveLocal(PartySkillNewAppearData{sandbox::Now()});
+  DailyLocalSaveData likes{.TodayDateTime = sandbox::Now(), .LikeHistoryList = List<String>::Empty()};
+  likes.LastUpdateLikeUserListTime = sandbox::Now();
+  likes.Save();
   SpecialPassLocalData passes;
   passes.Reset();
   passes.SetHomeSceneFirstTransition();

@@ -3,6 +3,7 @@
 #include "api/box/items.h"
 #include "api/observation/observation_calls.h"
 #include "api/party/party_calls.h"
+#include "api/shared/shared.h"
 #include "api/tutorial/tutorial_steps.h"
 #include "master/accessories/accessories.h"
 #include "master/cities/cities.h"
@@ -24,6 +25,7 @@
 #include "master/tavrins/tavrin_true_limit_break.h"
 #include "master/tavrins/tavrins.h"
 #include "roster/party/party_common.h"
+#include "sandbox/player/cast.h"
 #include "sandbox/player/progress.h"
 #include "sandbox/player/roster.h"
 #include "sandbox/rules/login_bonuses.h"
@@ -235,6 +237,21 @@ void FormObservationTeams(Player& player) {
   send("area_ruins", 200);
 }
 
+// He follows 12 others, 130 follow him, and 3 of them are both. Of 48 likes the last 8 are new.
+void MakeFriends(Player& player) {
+  constexpr int Follows = 12, Mutual = 3, Known = 139, Likes = 48, NewLikes = 8;
+  constexpr std::uint64_t Hour = 3600;
+  std::vector<Who> known = SomeOf(1, Known);
+  for (int i = Known - 1; i >= 0; --i) {
+    bool isFollowed = i < Follows, isFollower = !isFollowed || (i >= 2 && i < 2 + Mutual);
+    Relate(player, known[i], static_cast<EnumRelation>(isFollowed + 2 * isFollower));
+  }
+  for (int i = 0; i < Likes; ++i) Append(player.likes, {known[i + 2 * Mutual], Now() - (Likes - i) * Hour});
+  player.likeCount = 312;
+  player.likesAt = Now();
+  player.likesSeenAt = Now() - (NewLikes + 1) * Hour;
+}
+
 // Up to the newest chapter, which has just opened.
 void PlayStoryOnNormal(Player& player) {
   const QuestFamily& story = QuestFamily::Of(EnumQuestCategory::STORY_QUEST);
@@ -312,6 +329,7 @@ SandboxPlayer SeasonedPlayer() {
     player.Give({{EnumItemType::EMBLEM, id}});
   for (auto& emblem : player.emblems) emblem->IsChecked = true;
   player.comment = "風の谷から来ました。よろしくお願いします！";
+  MakeFriends(player);
   player.SendPresent({{EnumItemType::ACCESSORY, "ember_ring"}, {EnumItemType::TAVRIN_EGG, "★5_yoru"}},
                      "観測隊からの届け物です。");
   player.SendPresent({{EnumItemType::STAMINA, "stamina_bread", 3}, Kurel(10'000)}, "風見祭の記念品です。");

@@ -122,6 +122,14 @@ struct OrbBatch {
   std::uint32_t amount = 0;
   std::uint64_t end = 0;
 };
+struct Relation {  // to another player (cast.h)
+  std::uint32_t who = 0;
+  std::uint32_t kind = 0;  // EnumRelation
+};
+struct Like {
+  std::uint32_t who = 0;
+  std::uint64_t at = 0;
+};
 struct Counter {
   String key;
   std::uint32_t count = 0;
@@ -167,6 +175,13 @@ struct Player {
   Records<Party> parties = Records<Party>::Empty();
   String favoriteRider = "", favoriteTavrin = "";  // the rider by its category
   std::uint32_t bestPower = 0;                     // noted after every call
+
+  // other players; all lists end with the newest
+  Records<Relation> relations = Records<Relation>::Empty();
+  Records<Like> likes = Records<Like>::Empty();       // the last hundred received
+  Records<Like> givenLikes = Records<Like>::Empty();  // today's
+  std::uint32_t likeCount = 0;                        // ever received
+  std::uint64_t likesAt = 0, likesSeenAt = 0;         // up to when they have come, and have been looked at
 
   // play
   Records<ClearedQuest> quests = Records<ClearedQuest>::Empty();

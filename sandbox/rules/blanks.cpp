@@ -9,9 +9,7 @@ namespace velden::sandbox {
 bool IsBlankCall(std::string_view endpoint) {
   constexpr std::string_view Blanks[] = {
       "system/health",
-      "user/message/read",  // the sandbox sends no warnings
-      "like/last_likes",    // the sandbox knows no other players
-      "like/liked_users",
+      "user/message/read",                   // the sandbox sends no warnings
       "game_mission/google_play/sync_list",  // no mission is an achievement of the platform
       "raid/progress",                       // it starts no raids, so none is open
 

@@ -3,9 +3,12 @@
 
 #include "api/box/eggs.h"
 #include "api/box/presents.h"
+#include "api/mission/missions.h"
 #include "api/user/item_arrays.h"
+#include "master/items/emblems.h"
 #include "master/items/tickets.h"
 #include "master/tavrins/tavrins.h"
+#include "sandbox/player/cast.h"
 #include "sandbox/player/roster.h"
 #include "sandbox/player/zuve.h"
 #include "sandbox/rules/missions.h"
@@ -36,6 +39,16 @@ CommonBoxEmblem& EmblemOf(const Player& player, const String& id) {
   auto emblem = FindBy(player.emblems, &CommonBoxEmblem::MasterEmblemId, id);
   Require(static_cast<bool>(emblem), "そのエンブレムは持っていません。");
   return *emblem;
+}
+
+// Another player has the one that he wears, and about half of the rest.
+Array<Ref<CommonBoxEmblem>> EmblemsOf(const Player& player, Who who) {
+  if (who == Self) return player.emblems.ToArray();
+  auto emblems = Array<Ref<CommonBoxEmblem>>::Empty();
+  String worn = PersonOf(player, who).emblem;
+  for (std::uint32_t place = 0; auto& row : MasterItemEmblem::Instance().Records())
+    if (row.Id == worn || (IsId(worn) && Chance(who, ++place, 2))) Append(emblems, {row.Id, true});
+  return emblems;
 }
 
 }  // namespace
@@ -120,6 +133,20 @@ VELDEN_RULE(UserProfile) {
   out.CommentMessage = player.comment;
   out.Trophy = TrophiesOf(player);
   out.MaxTotalCombatPower = player.bestPower;
+  ReceiveLikes(player);
+  out.FollowCount = static_cast<std::uint32_t>(FollowsOf(player).size());
+  out.FollowerCount = static_cast<std::uint32_t>(FollowersOf(player).size());
+  out.TotalLikedCount = player.likeCount;
+}
+
+VELDEN_RULE(UserOtherProfile) {
+  Who who = FindUser(player, in.TargetUserId);
+  out = ViewOf<OutputUserOtherProfile>(player, who, out);
+  auto count = [&](std::uint32_t occasion, std::uint32_t most) { return Chance(who, occasion, most); };
+  std::uint32_t level = out.PlayerLevel;
+  *out.Trophy = {level * 3 + count(1, 10), level + count(2, 10), level / 3 + count(3, 3), level / 20};
+  out.FollowCount = count(4, 101);
+  out.FollowerCount = count(5, level * 20);
 }
 
 VELDEN_RULE(UserSetName) {
@@ -143,10 +170,7 @@ VELDEN_RULE(UserSetFavoriteTag) {
   NoteDeed(player, Deed::FAVORITE_TAG_SET);
 }
 
-VELDEN_RULE(UserEmblem) {
-  Require(in.TargetUserId == player.id, "プレイヤーが見つかりません。");
-  out.BoxEmblemArray = player.emblems.ToArray();
-}
+VELDEN_RULE(UserEmblem) { out.BoxEmblemArray = EmblemsOf(player, FindUser(player, in.TargetUserId)); }
 
 VELDEN_RULE(UserSetEmblem) { player.emblem = EmblemOf(player, in.MasterEmblemId).MasterEmblemId; }
 

@@ -1,0 +1,90 @@
+// The other players of the game: player n of 30,000 is worked out from n, the strongest first. 0 is the player himself.
+// Any record that shows somebody is filled by ViewOf:
+//
+//   for (Who who : FollowsOf(player)) Append(out.FollowsArray, ViewOf<CommonOtherSummary>(player, who));
+//   Append(out.RankingListArray, ViewOf<CommonTowerTopClimberListContent>(player, who, {.Rank = 1, .ClimbedAt = at}));
+//
+// Only what has happened between them and the player is stored (`relations`, `likes` and `givenLikes` of the player).
+// What they do in the meantime follows from Chance and the clock when somebody asks.
+#pragma once
+#include <vector>
+
+#include "sandbox/player/player.h"
+
+namespace velden {
+
+struct CommonRaidRentalPartyInfo;
+enum class EnumRelation : std::int32_t;
+
+namespace sandbox {
+
+using Who = std::uint32_t;
+inline constexpr Who Self = 0, CastSize = 30'000;
+
+// Those that a screen may stumble over. All are among the strongest hundred.
+namespace odd {
+inline constexpr Who LongestName = 7, NameWithMarkup = 11, WithoutEmblem = 16, WithoutTag = 23, WithUnknownRider = 31;
+}
+
+struct Person {
+  String userId, friendId, name, comment;
+  std::uint32_t level = 1, power = 0, likes = 0;
+  String rider, tavrin, emblem;  // the rider by its category
+  std::uint64_t lastLoginAt = 0;
+  EnumRelation relation{};
+};
+Person PersonOf(const Player& player, Who who);
+Who FindUser(const Player& player, const String& userId);  // refuses the call where there is no such player
+Who FindFriend(const String& friendId);                    // one of the others; 0: there is none
+String UserIdOf(Who who);                                  // this and the next two: of one of the others
+String NameOf(Who who);
+std::uint32_t PowerOf(Who who);  // the seasoned player's is that of about the 650th
+
+template <class View>
+View ViewOf(const Player& player, Who who, View view = {}) {
+  Person person = PersonOf(player, who);
+  if constexpr (requires { view.UserId; }) view.UserId = person.userId;
+  if constexpr (requires { view.PlayerName; }) view.PlayerName = person.name;
+  if constexpr (requires { view.Name; }) view.Name = person.name;
+  if constexpr (requires { view.CommentMessage; }) view.CommentMessage = person.comment;
+  if constexpr (requires { view.PlayerLevel; }) view.PlayerLevel = person.level;
+  if constexpr (requires { view.UserLevel; }) view.UserLevel = person.level;
+  if constexpr (requires { view.RiderCategoryId; }) view.RiderCategoryId = person.rider;
+  if constexpr (requires { view.TavrinId; }) view.TavrinId = person.tavrin;
+  if constexpr (requires { view.MasterEmblemId; }) view.MasterEmblemId = person.emblem;
+  if constexpr (requires { view.EmblemId; }) view.EmblemId = person.emblem;
+  if constexpr (requires { view.MaxTotalCombatPower; }) view.MaxTotalCombatPower = person.power;
+  if constexpr (requires { view.TotalLikedCount; }) view.TotalLikedCount = person.likes;
+  if constexpr (requires { view.LastLoginAt; }) view.LastLoginAt = person.lastLoginAt;
+  if constexpr (requires { view.Relation; }) view.Relation = static_cast<std::uint32_t>(person.relation);
+  return view;
+}
+
+// ---- groups
+
+std::uint32_t RankOf(const Player& player);                        // by power among all, from 1
+Who WhoRanks(const Player& player, std::uint32_t rank);            // that of a rank, up to CastSize + 1
+std::vector<Who> SomeOf(std::uint32_t seed, std::uint32_t count);  // each once, from five on with all the odd ones
+
+// ---- between them and the player
+
+EnumRelation RelationTo(const Player& player, Who who);
+void Relate(Player& player, Who who, EnumRelation relation);
+std::vector<Who> FollowsOf(const Player& player);  // whom he follows; these lists begin with the newest
+std::vector<Who> FollowersOf(const Player& player);
+
+bool HasLikedToday(const Player& player, Who who);
+void ReceiveLikes(
+    Player& player);  // those that his followers have given since the last time; the last hundred are kept
+
+// ---- what they do
+
+// The same for the same person and occasion, below `below`.
+std::uint32_t Chance(Who who, std::uint64_t occasion, std::uint32_t below);
+
+// Lent to the player for a raid: whole tags of riders, tavrins, skills and accessories that the tables know. Every
+// sixth has only two.
+Ref<CommonRaidRentalPartyInfo> SupportPartyOf(Who who);
+
+}  // namespace sandbox
+}  // namespace velden

@@ -1,0 +1,110 @@
+#include "sandbox/player/cast.h"
+
+#include "api/arena/ranking_calls.h"
+#include "api/ranking/combat_power.h"
+#include "api/shared/shared.h"
+#include "api/tower/raid.h"
+#include "api/tower/raid_groups.h"
+#include "api/tower/tower_checks.h"
+#include "master/items/emblems.h"
+#include "master/riders/riders.h"
+#include "master/system/constants.h"
+#include "master/tavrins/tavrins.h"
+#include "sandbox/rule.h"
+#include "sandbox/server_side.h"
+#include "sandbox/testing/sandbox_test.h"
+
+namespace velden::sandbox {
+namespace {
+
+struct OtherPlayers : SandboxTest {
+  ServerSide side;
+  Player me = SeasonedPlayer();
+};
+
+TEST_F(OtherPlayers, EachIsWholeAndTheSameAgain) {
+  std::uint32_t longest = Config(EnumConfig::USER_NAME_LENGTH_MAX), power = ~0u;
+  for (Who who = 1; who <= CastSize; who += who < 200 ? 1 : 97) {
+    Person person = PersonOf(me, who);
+    EXPECT_EQ(FindUser(me, person.userId), who);
+    EXPECT_LE(person.name.Length(), static_cast<int>(longest)) << person.name.str();
+    EXPECT_LE(person.power, std::exchange(power, person.power));
+    EXPECT_GE(person.level, 1u);
+    EXPECT_LE(person.lastLoginAt, Now());
+    if (who == odd::WithoutTag || who == odd::WithUnknownRider || who == odd::WithoutEmblem) continue;
+    EXPECT_NO_THROW(MasterRiderCategory::Instance().Get(person.rider)) << person.rider.str();
+    EXPECT_NO_THROW(MasterTavrin::Instance().Get(person.tavrin)) << person.tavrin.str();
+    EXPECT_NO_THROW(MasterItemEmblem::Instance().Get(person.emblem)) << person.emblem.str();
+  }
+  EXPECT_EQ(NameOf(odd::LongestName).Length(), static_cast<int>(longest));
+  for (const char* stranger :
+       {"", "player_", "player_0", "player_007", "player_30001", "player_4294967297", "player_7x"})
+    EXPECT_THROW(FindUser(me, stranger), Refusal) << stranger;
+  EXPECT_EQ(FindUser(me, me.id), Self);
+}
+
+TEST_F(OtherPlayers, FillTheRecordsOfEveryMode) {
+  auto row = ViewOf<CommonCombatPowerRankingInfo>(me, 5, {.Rank = 5});
+  EXPECT_EQ(row.PlayerName, NameOf(5));
+  EXPECT_EQ(row.Rank, 5u);
+  auto own = ViewOf<CommonBattleArenaRankingListContent>(me, Self);
+  EXPECT_EQ(own.Name, me.name);
+  EXPECT_EQ(own.Relation, Number(EnumRelation::OWN));
+  EXPECT_EQ(ViewOf<CommonRaidDamageRankingSummary>(me, odd::WithoutEmblem).MasterEmblemId, None);
+}
+
+TEST_F(OtherPlayers, StandAroundThePlayerInTheRanking) {
+  std::uint32_t rank = RankOf(me);
+  EXPECT_GT(rank, 500u);
+  EXPECT_LT(rank, 900u);
+  EXPECT_EQ(WhoRanks(me, rank), Self);
+  EXPECT_GT(PowerOf(WhoRanks(me, rank - 1)), me.bestPower);
+  EXPECT_LE(PowerOf(WhoRanks(me, rank + 1)), me.bestPower);
+  me.bestPower = 0;
+  EXPECT_EQ(RankOf(me), CastSize + 1);
+  EXPECT_EQ(WhoRanks(me, CastSize), CastSize);
+  me.bestPower = ~0u;
+  EXPECT_EQ(RankOf(me), 1u);
+  EXPECT_EQ(WhoRanks(me, 2), 1u);
+}
+
+TEST_F(OtherPlayers, LendWholeTags) {
+  for (Who who : SomeOf(1, 50)) {
+    auto party = SupportPartyOf(who);
+    EXPECT_NO_THROW(CheckSupportParty(party));
+    EXPECT_EQ(party->TagListArray.Count(), who % 6 ? 3 : 2);
+    for (auto& tag : party->TagListArray) {
+      EXPECT_TRUE(IsId(tag->Rider->SelectedActiveSkill));
+      EXPECT_TRUE(IsId(tag->Tavrin->SelectedActiveSkill1));
+      for (auto& other : party->TagListArray) EXPECT_EQ(tag->Rider->RiderId == other->Rider->RiderId, tag == other);
+    }
+  }
+}
+
+TEST_F(OtherPlayers, LikeThePlayerInTheMeantime) {
+  me.relations.Clear();
+  for (Who who : SomeOf(2, 130)) Relate(me, who, EnumRelation::FOLLOWER);
+  Relate(me, 7, EnumRelation::PAIR);
+  Relate(me, 11, EnumRelation::NONE);
+  EXPECT_EQ(FollowersOf(me).size(), 129u);
+  EXPECT_EQ(FollowsOf(me), std::vector<Who>{7});
+
+  me.likesAt = 0;
+  me.likes.Clear();
+  ReceiveLikes(me);
+  EXPECT_EQ(me.likes.Count(), 0);
+  Pass(Day);
+  ReceiveLikes(me);
+  int aDay = me.likes.Count();
+  EXPECT_GT(aDay, 2);
+  EXPECT_LT(aDay, 20);
+  ReceiveLikes(me);
+  EXPECT_EQ(me.likes.Count(), aDay);
+  Pass(60 * Day);
+  ReceiveLikes(me);
+  EXPECT_EQ(me.likes.Count(), 100);
+  EXPECT_GT(me.likeCount, 100u);
+}
+
+}  // namespace
+}  // namespace velden::sandbox

@@ -1,0 +1,74 @@
+#include "api/tower/raid.h"
+#include "master/accessories/accessories.h"
+#include "master/cities/cities.h"
+#include "master/enums/skills.h"
+#include "master/riders/riders.h"
+#include "roster/party/party_common.h"
+#include "sandbox/player/cast.h"
+#include "sandbox/player/roster.h"
+#include "sandbox/rule.h"
+
+namespace velden::sandbox {
+namespace {
+
+template <class Rows>
+const auto& Pick(const Rows& rows, Player& dice) {
+  return *rows[static_cast<int>(dice.Draw(static_cast<std::uint32_t>(rows.Count())))];
+}
+
+String SkillAt(const List<String>& learned, int place) { return place < learned.Count() ? learned[place] : None; }
+
+// One that fits into each open slot, but the last.
+void Equip(CommonRaidPartyTag& tag, Player& dice) {
+  auto slots = MasterAccessorySlotFrame::Instance().Records();
+  for (auto& slot : slots) {
+    auto category = MasterAccessoryFrame::Instance().Get(slot.Frame)->Category;
+    auto kinds =
+        MasterAccessory::Instance().FilterAll([&](auto& row) { return !category || row.Category == category; });
+    const MasterAccessoryRecord& kind = Pick(kinds, dice);
+    bool isWorn = slot.Level <= tag.Rider->Level && dice.Draw(4);
+    String skill = IsId(kind.DefaultPassiveSkill) ? kind.DefaultPassiveSkill : DrawAccessorySkill(dice, kind.Id);
+    Append(tag.AccessoryArray, isWorn ? CommonRaidPartyAccessory{kind.Id, 1 + dice.Draw(5), skill, slot.SlotNo}
+                                      : CommonRaidPartyAccessory{None, 0, None, slot.SlotNo});
+  }
+}
+
+CommonRaidPartyTag TagOfTwo(std::uint32_t order, const MasterRiderRecord& rider, std::uint32_t level, Player& dice) {
+  auto category = MasterRiderCategory::Instance().Get(rider.MasterRiderCategoryId);
+  std::uint32_t riderLevel =
+      std::min(level, MasterRiderRarity::Instance().Get(rider.MasterRiderRarityId)->InitMaxLevel);
+  auto riderSkills = PartyCommon::GetLearnedRiderActiveSkillList(rider.Id, riderLevel);
+  auto tavrinSkills = PartyCommon::GetLearnedTavrinActiveSkillList(category->MasterTavrinId, riderLevel);
+  auto tagSkills = PartyCommon::GetLearnedTagActiveSkillList(category->MasterTavrinId, riderLevel);
+  CommonRaidPartyTag tag{.Order = order,
+                         .Rider = New<CommonRaidPartyRider>(rider.Id, riderLevel, 1 + dice.Draw(6),
+                                                            SkillAt(riderSkills, 0), 1 + dice.Draw(5)),
+                         .Tavrin = New<CommonRaidPartyTavrin>(category->MasterTavrinId, riderLevel, 1 + dice.Draw(10),
+                                                              SkillAt(tavrinSkills, 0), SkillAt(tavrinSkills, 1)),
+                         .TagActiveSkill = SkillAt(tagSkills, 0),
+                         .CityBless = New<CommonRaidPartyCityBless>(
+                             IsId(category->MasterCityId) ? category->MasterCityId : None, 1 + dice.Draw(5))};
+  std::uint32_t freeSlots = PartyCommon::GetRiderPotentialFreeSkillNum(tag.Rider->PotentialLevel);
+  for (std::uint32_t slot = 1; slot <= freeSlots; ++slot)
+    Append(tag.FreeSkillListArray,
+           {slot, Number(EnumBattleActiveSkillType::RIDER), SkillAt(riderSkills, static_cast<int>(slot))});
+  Equip(tag, dice);
+  return tag;
+}
+
+}  // namespace
+
+Ref<CommonRaidRentalPartyInfo> SupportPartyOf(Who who) {
+  constexpr std::uint32_t SmallPartyEvery = 6;
+  auto party = New<CommonRaidRentalPartyInfo>(CommonRaidRentalPartyInfo{
+      .TagListArray = Array<Ref<CommonRaidPartyTag>>::Empty(), .PartyName = NameOf(who), .UserId = UserIdOf(who)});
+  auto riders = MasterRider::Instance().FilterAll([](auto& rider) { return !rider.EnemyFlag; });
+  Player dice{.seed = who};
+  std::uint32_t first = dice.Draw(static_cast<std::uint32_t>(riders.Count())), level = 10 + PowerOf(who) / 1'000;
+  for (std::uint32_t order = 1; order <= (who % SmallPartyEvery ? 3u : 2u); ++order)
+    Append(party->TagListArray,
+           TagOfTwo(order, *riders[static_cast<int>((first + order * 3) % riders.Count())], level, dice));
+  return party;
+}
+
+}  // namespace velden::sandbox

@@ -1,0 +1,162 @@
+// Whom the player follows, who follows him, whom he can find, and likes both ways.
+#include "api/friend/friend_calls.h"
+#include "api/ranking/combat_power.h"
+#include "api/shared/shared.h"
+#include "net/error_codes.h"
+#include "sandbox/player/cast.h"
+#include "sandbox/player/deeds.h"
+#include "sandbox/rules/user.h"
+
+namespace velden::sandbox {
+namespace {
+
+constexpr int MostFollows = 100, MostFound = 100;
+
+Array<Ref<CommonOtherSummary>> ViewsOf(const Player& player, const std::vector<Who>& others) {
+  auto views = Array<Ref<CommonOtherSummary>>::OfLength(static_cast<int>(others.size()));
+  for (int i = 0; Who who : others) views[i++] = New<CommonOtherSummary>(ViewOf<CommonOtherSummary>(player, who));
+  return views;
+}
+
+void RequireFriend(bool isTrue, const char* message, EnumErrorCode code) {
+  if (!isTrue) Refuse(message, static_cast<std::int32_t>(code));
+}
+
+bool Has(EnumRelation relation, EnumRelation way) { return Number(relation) & Number(way); }
+
+// Takes one way out of the relation, and gives what is left.
+std::uint32_t EndRelation(Player& player, const String& userId, EnumRelation way) {
+  Who who = FindUser(player, userId);
+  EnumRelation relation = RelationTo(player, who);
+  RequireFriend(relation <= EnumRelation::PAIR && Has(relation, way), "すでに解除されています。",
+                EnumErrorCode::FRIEND_INVALID_RELATION);
+  Relate(player, who, static_cast<EnumRelation>(Number(relation) - Number(way)));
+  return Number(RelationTo(player, who));
+}
+
+// Each once, the latest first.
+std::vector<Who> LikersSince(const Player& player, std::uint64_t time) {
+  std::vector<Who> likers;
+  for (int i = player.likes.Count() - 1; i >= 0 && player.likes[i]->at > time; --i)
+    if (Who who = player.likes[i]->who; !std::ranges::count(likers, who)) likers.push_back(who);
+  return likers;
+}
+
+}  // namespace
+
+// ---- lists
+
+VELDEN_RULE(FriendFollows) { out.FollowsArray = ViewsOf(player, FollowsOf(player)); }
+
+// The client goes on while its last page is not below `Next`, so that is one more on the last page too.
+VELDEN_RULE(FriendFollowers) {
+  constexpr std::uint32_t PerPage = 50;
+  auto all = FollowersOf(player);
+  auto count = static_cast<std::uint32_t>(all.size());
+  std::uint32_t page = std::clamp(in.Page, 1u, std::max(1u, (count + PerPage - 1) / PerPage));
+  auto first = all.begin() + (page - 1) * PerPage;
+  out.FollowersArray = ViewsOf(player, {first, first + std::min(PerPage, count - (page - 1) * PerPage)});
+  *out.PageInfo = {.Count = count,
+                   .Next = static_cast<std::int32_t>(page) + 1,
+                   .Prev = static_cast<std::int32_t>(page) - 1,
+                   .PerPage = PerPage};
+}
+
+VELDEN_RULE(FriendBlockList) {
+  std::vector<Who> blocked;
+  for (auto& relation : player.relations)
+    if (relation->kind == Number(EnumRelation::BLOCK)) blocked.push_back(relation->who);
+  out.BlocksArray = ViewsOf(player, blocked);
+}
+
+VELDEN_RULE(FriendFollowsRanking) {
+  std::vector<Who> ranked = FollowsOf(player);
+  ranked.push_back(Self);
+  auto powerOf = [&](Who who) { return who == Self ? player.bestPower : PowerOf(who); };
+  std::ranges::sort(ranked, std::greater(), powerOf);
+  for (std::uint32_t rank = 1; Who who : ranked)
+    Append(out.RankingInfosArray, ViewOf<CommonCombatPowerRankingInfo>(player, who, {.Rank = rank++}));
+}
+
+// ---- searches
+
+VELDEN_RULE(FriendSearchFriendId) {
+  if (in.FriendId == GameId) out.SearchResultsArray = ViewsOf(player, {Self});
+  if (Who who = FindFriend(in.FriendId)) out.SearchResultsArray = ViewsOf(player, {who});
+}
+
+VELDEN_RULE(FriendSearchName) {
+  std::vector<Who> found;
+  if (player.name.Contains(in.Name.view())) found.push_back(Self);
+  for (Who who = 1; who <= CastSize && found.size() < MostFound; ++who)
+    if (NameOf(who).Contains(in.Name.view())) found.push_back(who);
+  out.SearchResultsArray = ViewsOf(player, found);
+}
+
+// Those nearest in power who have played lately.
+VELDEN_RULE(FriendSearchRecommends) {
+  constexpr int Offered = 20;
+  constexpr std::uint64_t Lately = 3 * Day;
+  std::vector<Who> found;
+  int rank = static_cast<int>(RankOf(player)), steps = 2 * static_cast<int>(CastSize);
+  for (int step = 0; step < steps && found.size() < Offered; ++step) {
+    int who = step % 2 ? rank + step / 2 : rank - 1 - step / 2;
+    if (who < 1 || who > static_cast<int>(CastSize)) continue;
+    Person person = PersonOf(player, static_cast<Who>(who));
+    bool isNew = person.relation == EnumRelation::NONE || person.relation == EnumRelation::FOLLOWER;
+    if (isNew && person.lastLoginAt + Lately > Now()) found.push_back(static_cast<Who>(who));
+  }
+  out.SearchResultsArray = ViewsOf(player, found);
+}
+
+// ---- relations
+
+VELDEN_RULE(FriendFollow) {
+  Who who = FindUser(player, in.TargetUserId);
+  EnumRelation relation = RelationTo(player, who);
+  RequireFriend(relation <= EnumRelation::PAIR, "このユーザーはフォローできません。",
+                EnumErrorCode::FRIEND_CAN_NOT_FOLLOWING);
+  RequireFriend(!Has(relation, EnumRelation::FOLLOW), "すでにフォローしています。",
+                EnumErrorCode::FRIEND_ALREADY_FOLLOW);
+  RequireFriend(FollowsOf(player).size() < MostFollows, "これ以上フォローできません。",
+                EnumErrorCode::FRIEND_OVER_MAX_FOLLOW);
+  Relate(player, who, static_cast<EnumRelation>(Number(relation) + Number(EnumRelation::FOLLOW)));
+  NoteDeed(player, Deed::FRIEND_FOLLOW_COUNT);
+  out.Relation = Number(RelationTo(player, who));
+}
+
+VELDEN_RULE(FriendUnFollow) { out.Relation = EndRelation(player, in.TargetUserId, EnumRelation::FOLLOW); }
+VELDEN_RULE(FriendKickFollower) { out.Relation = EndRelation(player, in.TargetUserId, EnumRelation::FOLLOWER); }
+
+// ---- likes
+
+// Answers those whom it reached: each once a day, and never the player himself.
+VELDEN_RULE(LikeExecute) {
+  constexpr int MostAtOnce = 100;
+  RequireFriend(in.TargetUserIdsArray.Count() <= MostAtOnce, "一度に贈れる「いいね」の数を超えています。",
+                EnumErrorCode::FRIEND_OVER_MAX_LIKE_AT_ONCE);
+  player.givenLikes.RemoveAll([](auto& like) { return like->at < Current(Period::DAY).start; });
+  auto liked = List<String>::Empty();
+  for (auto& userId : in.TargetUserIdsArray) {
+    Who who = FindUser(player, userId);
+    if (who == Self || HasLikedToday(player, who)) continue;
+    Append(player.givenLikes, {who, Now()});
+    liked.Add(userId);
+  }
+  if (liked.Count()) NoteDeed(player, Deed::FRIEND_LIKE_COUNT, static_cast<std::uint32_t>(liked.Count()));
+  out.LikedUserIdsArray = liked.ToArray();
+}
+
+VELDEN_RULE(LikeLastLikes) {
+  ReceiveLikes(player);
+  out.LikedUsersArray = ViewsOf(player, LikersSince(player, player.likesSeenAt));
+  out.Count = static_cast<std::uint32_t>(out.LikedUsersArray.Count());
+  player.likesSeenAt = Now();
+}
+
+VELDEN_RULE(LikeLikedUsers) {
+  ReceiveLikes(player);
+  out.LikedUsersArray = ViewsOf(player, LikersSince(player, 0));
+}
+
+}  // namespace velden::sandbox
