@@ -34,7 +34,7 @@ class ObservationRules : public SandboxTest {
     for (const std::string& rider : riders) {
       auto tavrin = FindBy(player.tavrins, &sandbox::Tavrin::owner, String(rider));
       call.AddTag(rider.empty() ? New<CommonObservationTag>("なし", "なし")
-                                : New<CommonObservationTag>("rider_" + String(rider), tavrin->id));
+                                : New<CommonObservationTag>("rider_" + String(rider), tavrin ? tavrin->id : "★5_yoru"));
     }
     return call.ObservationSetPartyRequest();
   }
@@ -61,6 +61,9 @@ class ObservationRules : public SandboxTest {
                                 &CommonObservationInfo::MasterObservationId, place);
     return static_cast<EnumObservationState>(team->State);
   }
+  std::uint32_t Deeds(sandbox::Deed deed, const char* place = "なし") const {
+    return sandbox::DeedCount(player, deed, place, sandbox::Period::EVER);
+  }
   std::uint32_t Tickets() const { return player.AmountOf(EnumItemType::MISC, "observation_ticket"); }
   std::uint32_t Kurel() const { return player.AmountOf(EnumItemType::CURRENCY, "クレル"); }
   template <class T>
@@ -75,7 +78,7 @@ TEST_F(ObservationRules, ATeamGoesOnceItIsFullAndPaidForAndBringsItsRewardsOnce)
   ASSERT_TRUE(Send({SetParty(Meadow, {"aoi", "", "mio"})}));
   EXPECT_NE(RefusalOf(Start(Meadow)), 0) << "a slot is empty";
   ASSERT_TRUE(Send({SetParty(Meadow, {"aoi", "ren", "mio"})}));
-  std::uint32_t before = Kurel();
+  std::uint32_t before = Kurel(), startsBefore = Deeds(sandbox::Deed::OBSERVATION_START);
   ASSERT_TRUE(Send({Start(Meadow)}));
   EXPECT_EQ(Kurel(), before - place.ConsumeAmount);
   EXPECT_EQ(StateOf(Meadow), STARTED);
@@ -91,9 +94,10 @@ TEST_F(ObservationRules, ATeamGoesOnceItIsFullAndPaidForAndBringsItsRewardsOnce)
   EXPECT_EQ(player.AmountOf(EnumItemType::RIDER_GEM, "rider_aoi"), gems + 1);
   EXPECT_EQ(StateOf(Meadow), NOT_STARTED);
   EXPECT_NE(RefusalOf(End(Meadow)), 0);
-  for (auto deed : {sandbox::Deed::OBSERVATION_START, sandbox::Deed::OBSERVATION_RETURN})
-    EXPECT_EQ(sandbox::DeedCount(player, deed, "なし", sandbox::Period::DAY), 1u);
-  EXPECT_EQ(sandbox::DeedCount(player, sandbox::Deed::OBSERVATION_RETURN_TARGET, Meadow, sandbox::Period::EVER), 1u);
+  EXPECT_EQ(Deeds(sandbox::Deed::OBSERVATION_START), startsBefore + 1);
+  EXPECT_EQ(Deeds(sandbox::Deed::OBSERVATION_RETURN), 1u);
+  EXPECT_EQ(Deeds(sandbox::Deed::OBSERVATION_START_TARGET, Meadow), 1u);
+  EXPECT_EQ(Deeds(sandbox::Deed::OBSERVATION_RETURN_TARGET, Meadow), 1u);
   EXPECT_TRUE(Send({Start(Meadow)})) << "its members are still set";
 }
 
