@@ -79,6 +79,11 @@ class ObservationRoad : public PartyWays {
     return *sandbox::FindBy(app->server.game.player.observations, &CommonObservationInfo::MasterObservationId,
                             Ids[place]);
   }
+  void BringBackOnServer(Place place) {  // before the client's clock says so
+    app->server.game.Change([place](SandboxPlayer& player) {
+      sandbox::FindBy(player.observations, &CommonObservationInfo::MasterObservationId, Ids[place])->EndAt = 1;
+    });
+  }
   static EnumObservationState StateOf(Place place) {
     return ObservationManager::Instance()->InfoContainer.GetObservationInfo(place)->CurrentState;
   }
@@ -89,6 +94,13 @@ class ObservationRoad : public PartyWays {
   std::uint32_t Kurel() { return Held(EnumItemType::CURRENCY, "クレル"); }
   std::uint32_t Tickets() { return Held(EnumItemType::MISC, "observation_ticket"); }
   std::vector<std::string> Texts() const { return app->stage.Texts(); }
+  void CloseNotice(const char* part) {  // a popup that says so
+    WaitUntil([&] {
+      return std::ranges::any_of(Texts(), [&](auto& text) { return text.find(part) != std::string::npos; });
+    });
+    Touch("OK");
+    app->stage.Wait(0.5);
+  }
   std::string Teams() {  // as both sides know them, with what they cost
     std::string all = Format("{0} {1}", Kurel(), Tickets()).str();
     for (auto& team : app->server.game.player.observations) {
@@ -102,12 +114,18 @@ class ObservationRoad : public PartyWays {
       all += " " + std::to_string(static_cast<int>(StateOf(Place(place))));
     return all;
   }
+  void CloseRewards() {
+    Touch("ObservationRewardModal/_buttonClose");
+    WaitUntil([this] { return !app->stage.IsShown("ObservationRewardModal"); });
+    app->stage.Wait(0.3);
+  }
   void SkipShow() {
     WaitUntil([this] { return app->stage.IsShown("ObservationReturn/_staging"); });
     app->stage.Wait(0.2);
     Touch("ObservationReturn/_staging");
   }
   void BackToHome() {
+    app->stage.Wait(0.5);
     while (GlobalMenuController::BackKeyDepth() > 0) {
       int depth = GlobalMenuController::BackKeyDepth();
       app->stage.PressBack();
@@ -160,8 +178,7 @@ TEST_F(ObservationRoad, ATeamIsPickedAndSentAndComesHomeWithItsFinds) {
   Touch("_observeButton");
   Film("observation_return", [this] { return IsTouchable("ObservationRewardModal/_buttonClose"); });
   Look("observation_rewards");
-  Touch("ObservationRewardModal/_buttonClose");
-  WaitUntil([this] { return IsTouchable("_observeButton"); });
+  CloseRewards();
   EXPECT_EQ(Held(EnumItemType::MISC, "tavrin_snack"), snacks + 10);
   EXPECT_EQ(Held(EnumItemType::RIDER_GEM, "rider_mio"),
             app->server.game.player.AmountOf(EnumItemType::RIDER_GEM, "rider_mio"));
@@ -206,11 +223,9 @@ TEST_F(ObservationRoad, ATicketThatComesTooLateIsKept) {
   OpenPlace(RUINS);
   Touch("_observeShortcutButton");
   WaitFor("_useButton");
-  app->server.game.Change([this](SandboxPlayer&) { OnServer(RUINS).EndAt = 1; });
+  BringBackOnServer(RUINS);
   Touch("_useButton");
-  WaitUntil([this] { return app->stage.IsShown("観測隊派遣"); });
-  EXPECT_THAT(Texts(), Contains(HasSubstr("使用できませんでした")));
-  Touch("OK");
+  CloseNotice("使用できませんでした");
   EXPECT_EQ(Tickets(), 1u);
   EXPECT_EQ(StateOf(RUINS), RETURN_OK);
 }
@@ -248,27 +263,32 @@ TEST_F(ObservationRoad, ATeamIsCalledBackWithoutFindsUnlessItHasReturned) {
   OpenPlace(RUINS);
   Touch("_observeButton");
   WaitFor("はい");
-  app->server.game.Change([this](SandboxPlayer&) { OnServer(RUINS).EndAt = 1; });  // the client's clock is late
+  BringBackOnServer(RUINS);
   Touch("はい");
-  WaitUntil([this] { return app->stage.IsShown("OK"); });
-  EXPECT_THAT(Texts(), Contains(HasSubstr("すでに帰還しているため")));
-  Touch("OK");
+  CloseNotice("すでに帰還しているため");
   EXPECT_EQ(StateOf(RUINS), STARTED);
 
+  app->stage.PressBack();
+  WaitForTop();
+  OpenPlace(MEADOW);
+  Touch("_observeButton");
+  WaitForTop();
+  OpenPlace(MEADOW);
   Touch("_observeButton");
   WaitFor("はい");
-  Pass(5 * Hour);  // it returns while the question is open
+  int calls = CallsOf("api/observation/retire");
+  Pass(Hour);  // it returns while the question is open
   Touch("はい");
-  Touch("OK");
-  EXPECT_EQ(StateOf(RUINS), STARTED);
+  CloseNotice("すでに帰還しているため");
+  EXPECT_EQ(CallsOf("api/observation/retire"), calls);
+  EXPECT_THAT(Texts(), Contains("報酬を受け取る"));
 }
 
 TEST_F(ObservationRoad, AllTeamsGoAndComeHomeTogether) {
   OpenTop();
   Touch("_btnAllEnd");  // the one that has returned
   SkipShow();
-  Touch("ObservationRewardModal/_buttonClose");
-  WaitUntil([this] { return IsTouchable("_btnAllStart"); });
+  CloseRewards();
   EXPECT_EQ(StateOf(FOREST), NOT_STARTED);
   EXPECT_FALSE(IsTouchable("_btnAllEnd"));
 
@@ -301,9 +321,7 @@ TEST_F(ObservationRoad, AFailedCallChangesNothingAndLeavesEveryButtonInUse) {
     std::string before = Teams();
     BreakCall(std::string("observation/") + call);
     act();
-    WaitUntil([this] { return app->stage.IsShown("混み合っています。"); });
-    Touch("OK");
-    app->stage.Wait(0.5);
+    CloseNotice("混み合っています。");
     MendCall(std::string("observation/") + call);
     EXPECT_EQ(Teams(), before);
   };
@@ -358,8 +376,7 @@ TEST_F(ObservationRoad, WhatWasSentIsNotLostWithItsRefresh) {
   Touch("_observeButton");
   Touch("OK");
   SkipShow();
-  Touch("ObservationRewardModal/_buttonClose");
-  WaitUntil([] { return StateOf(FOREST) == NOT_STARTED; });
+  CloseRewards();
   EXPECT_EQ(CallsOf("api/observation/end"), 1);
   Touch("_observeButton");
   Touch("OK");
@@ -389,10 +406,7 @@ TEST_F(ObservationRoad, AnIncompleteTeamIsToldWhatItLacks) {
   for (auto press : {&ObservationEditMenu::OnObservationStartButtonClicked,
                      &ObservationEditMenu::OnObservationShortcutButtonClicked}) {
     menu.StartTask((menu.*press)());
-    WaitUntil([this] { return app->stage.IsShown("編成エラー"); });
-    EXPECT_THAT(Texts(), Contains("観測隊のメンバーが足りません。"));
-    Touch("OK");
-    app->stage.Wait(0.5);
+    CloseNotice("観測隊のメンバーが足りません。");
   }
   EXPECT_EQ(CallsOf("api/observation/start"), 0);
   app->stage.PressBack();

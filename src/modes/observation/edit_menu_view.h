@@ -13,7 +13,7 @@ class ObservationAppCommonInfo;
 class ObservationTagBanner : public Component {  // one slot
  public:
   void ChangeTag(const SimpleTagInfo& tag) const;
-  void SetEnable(bool isEnable) const { _button->interactable = isEnable; }
+  void SetEnable(bool isEnable) const { _button->SetEnabled(isEnable); }
   const Layout<Button>& button() const { return _button; }
 
  private:

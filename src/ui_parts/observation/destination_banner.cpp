@@ -1,5 +1,6 @@
 #include "ui_parts/observation/destination_banner.h"
 
+#include "frame/input/long_press.h"
 #include "master/riders/riders.h"
 #include "master/system/observation.h"
 #include "master/tavrins/tavrins.h"
@@ -13,6 +14,7 @@ namespace velden {
 VELDEN_COMPONENT(UIParts049Controller)
 
 void UIParts049Controller::Created() {
+  for (auto& thumbnail : _thumbnailList) thumbnail->Get<LongPressButton>()->SetEnabled(false);
   OnClick(_button, [this] {
     if (_callback) _callback(*this);
   });
@@ -31,6 +33,7 @@ void UIParts049Controller::Setup(int teamIndex, BannerType bannerType) {
   _field.Load(_bgImage, Format("UI/ObservationBanner/100/Atlas/observation_area_{0:D3}", place->BannerId + 1));
   _fieldText->text = place->DisplayName;
   _distanceText->text = ObservationUtility::GenerateDistanceString(place->Distance);
+  _requiredTimeText->color = ObservationUtility::OBSERVING_TIME_COLOR;
   _requiredTimeText->text = ObservationUtility::GenerateObserveTime(place->Time);
   _lockText->text = ObservationUtility::GenerateUnlockExplainString(place->ReleaseStoryQuest);
   _bannerAnim->gameObject().SetActive(bannerType == BannerType::NORMAL);
@@ -57,7 +60,7 @@ void UIParts049Controller::ChangeState(EnumObservationState newState) {
   _observeEndedBadge->SetActive(isBack);
   _exclamationMark->SetActive(isListed && (isReady || isBack));
   _lockMark->SetActive(isLocked);
-  _button->interactable = isListed && !isLocked;
+  _button->SetEnabled(isListed && !isLocked);
   _bannerAnim->SetTrigger(isBack ? "Return" : "Stay");
   UpdateRemainTime();
 }
