@@ -215,14 +215,14 @@ void GiveRaisedAccessories(Player& player) {
   raise("feather_pin", 2, "speed_2");
 }
 
-// One observation team is back, one is away and one ready to go. A fourth waits for more members.
+// One observation team is back, one is away and one ready to go. A fourth waits for more members. Each rider keeps his
+// own tavrin at home.
 void FormObservationTeams(Player& player) {
   auto form = [&](const char* place, std::initializer_list<const char*> riders) {
     InputObservationSetParty call{place, Array<Ref<InputObservationSetParty::PartyClass>>::Empty()};
     for (std::uint32_t order = 0; const char* rider : riders)
       Append(call.PartyArray,
-             {New<CommonObservationTag>(Format("rider_{0}", rider), FindBy(player.tavrins, &Tavrin::owner, rider)->id),
-              ++order});
+             {New<CommonObservationTag>(Format("rider_{0}", rider), TavrinInSlot(player, rider, 2)->id), ++order});
     Ask<OutputObservationSetParty>(player, call);
   };
   auto send = [&](const char* place, std::uint32_t minutesAgo) {
