@@ -13,6 +13,7 @@
 #include "net/codec/codec.h"
 #include "quest/lists/help_page.h"
 #include "quest/story_release_notices.h"
+#include "sandbox/player/tower_run.h"
 #include "sandbox/players.h"
 #include "sandbox/server_side.h"
 #include "storage/download/download_lists.h"
@@ -21,6 +22,7 @@
 #include "storage/local_save_manager.h"
 #include "storage/records/help_first_view.h"
 #include "storage/records/home_records.h"
+#include "storage/records/mode_records.h"
 #include "storage/records/shop_records.h"
 
 namespace velden {
@@ -97,6 +99,18 @@ void MarkNoticesAsSeen() {
   passes.Reset();
   passes.SetHomeSceneFirstTransition();
   LocalSaveManager::SaveMark(VeldenManager::SAVE_NAME_OFFER_READ, "kazami", VeldenManager::SAVE_DATA_FOLDER_PATH());
+}
+
+void MarkTowerAsVisited() {
+  sandbox::ServerSide side;
+  auto tower = sandbox::TowerInDate();
+  TowerLocalData shown;
+  shown.Init();
+  shown.TowerTalkScriptId = shown.ToworDemoId = shown.TopClimberRankModalId = tower->Id;
+  shown.IsDispTowerloopInfo = true;
+  shown.SupportRewardCheckTime = sandbox::Now();
+  shown.Save();
+  HelpFirstView::MarkAsShown(Format("tower/{0}", tower->RecordSerialNo));
 }
 
 }  // namespace velden

@@ -28,6 +28,7 @@
 #include "sandbox/player/cast.h"
 #include "sandbox/player/progress.h"
 #include "sandbox/player/roster.h"
+#include "sandbox/player/tower_run.h"
 #include "sandbox/rules/login_bonuses.h"
 #include "sandbox/rules/missions.h"
 #include "sandbox/rules/orders.h"
@@ -343,6 +344,16 @@ SandboxPlayer PlayerWithAllModes() {
   sandbox::ServerSide side;
   player.previewsModes = true;
   sandbox::MarkReleasesAsSeen(player);
+  return player;
+}
+
+SandboxPlayer PlayerInTower(std::uint32_t floor, std::uint32_t progress) {
+  SandboxPlayer player = PlayerWithAllModes();
+  sandbox::ServerSide side;
+  sandbox::TowerRun& run = sandbox::RunIn(player, sandbox::TowerInDate()->Id);
+  sandbox::MoveTo(run, floor, progress);
+  run.beganAt -= 3 * sandbox::Day;
+  for (std::uint32_t who : sandbox::SomeOf(2, 4)) run.supporters.Add(who);
   return player;
 }
 

@@ -13,6 +13,7 @@ SandboxPlayer PlayerAt(std::uint32_t tutorialStep);  // who has followed the gui
 // Today's login bonuses have been had and the beginner's missions are done; other missions wait to be received.
 SandboxPlayer SeasonedPlayer();
 SandboxPlayer PlayerWithAllModes();  // the same, but also with the modes that have no screens yet
+SandboxPlayer PlayerInTower(std::uint32_t floor, std::uint32_t progress = 0);  // within the floor, per 10,000
 
 // ---- the device, in the folders of the current Platform (device.cpp)
 
@@ -20,5 +21,6 @@ void PutAccountOnDevice(const SandboxPlayer& player);
 void PutDataOnDevice(const std::filesystem::path& published);  // as a finished download leaves it
 void MarkNoticesAsSeen();                                      // today's news, first views, the story's releases
 void MarkDeviceAsMeasured();
+void MarkTowerAsVisited();  // its scenario, opening and notices
 
 }  // namespace velden

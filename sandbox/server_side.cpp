@@ -4,6 +4,7 @@
 #include "frame/state/velden_manager.h"
 #include "master/pack/table_text.h"
 #include "master/table_set.h"
+#include "modes/tower/tower_common.h"
 
 namespace velden::sandbox {
 namespace {
@@ -21,17 +22,27 @@ constinit Global<OtherSide> otherSide;
 
 }  // namespace
 
+struct ServerSide::Client {
+  VeldenState game;
+  TowerState tower;
+
+  void SwapWithCurrent() {
+    std::swap(game, *VeldenManager::state);
+    std::swap(tower, *TowerCommon::state);
+  }
+};
+
 ServerSide::ServerSide() {
   if (std::exchange(otherSide->isClient, true)) return;
-  _clientState = std::make_unique<VeldenState>();
-  std::swap(*_clientState, *VeldenManager::state);
+  _client = std::make_unique<Client>();
+  _client->SwapWithCurrent();
   otherSide->tables.SwapWithCurrent();
 }
 
 ServerSide::~ServerSide() {
-  if (!_clientState) return;
+  if (!_client) return;
   otherSide->tables.SwapWithCurrent();
-  std::swap(*_clientState, *VeldenManager::state);
+  _client->SwapWithCurrent();
   otherSide->isClient = false;
 }
 

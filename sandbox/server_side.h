@@ -1,14 +1,10 @@
-// While one of these lives, the tables and VeldenManager::state are the servers' own. So the client's calculators serve
-// both sides, and in a test, where both share a world, neither sees what the other knows. Nothing else is
-// swapped: a rule calls nothing that reads other game-wide state, such as TowerCommon's, until that is added here.
+// While one of these lives, the tables and the states of VeldenManager and TowerCommon are the servers' own. So the
+// client's calculators serve both sides, and in a test, where both share a world, neither sees what the other knows.
+// Nothing else is swapped: a rule calls nothing that reads other game-wide state until that is added here.
 #pragma once
 #include <memory>
 
-namespace velden {
-
-struct VeldenState;
-
-namespace sandbox {
+namespace velden::sandbox {
 
 class ServerSide {
  public:
@@ -17,8 +13,8 @@ class ServerSide {
   ~ServerSide();
 
  private:
-  std::unique_ptr<VeldenState> _clientState;  // null inside another one
+  struct Client;
+  std::unique_ptr<Client> _client;  // null inside another one
 };
 
-}  // namespace sandbox
-}  // namespace velden
+}  // namespace velden::sandbox

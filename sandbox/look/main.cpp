@@ -15,10 +15,10 @@
 
 #include "engine/assets/asset.h"
 #include "engine/assets/shipped.h"
+#include "engine/draw/app_window.h"
 #include "engine/draw/picture.h"
 #include "engine/draw/renderer.h"
 #include "engine/draw/texture.h"
-#include "engine/draw/window.h"
 #include "engine/motion/camera.h"
 #include "engine/motion/pose_mixer.h"
 #include "engine/motion/scenery.h"
@@ -144,7 +144,7 @@ class Studio {
 
   const Options& _options;
   int _width = 360, _height = 480, _frames;
-  Window _window{{.title = "look", .width = 16, .height = 16}};
+  AppWindow _window{{.title = "look", .width = 16, .height = 16}};
   Renderer _renderer;
   ScreenPainter _painter{_renderer};
   World _world;

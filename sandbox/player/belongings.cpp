@@ -10,6 +10,7 @@
 #include "sandbox/player/limits.h"
 #include "sandbox/player/paid_orbs.h"
 #include "sandbox/player/roster.h"
+#include "sandbox/player/stamina.h"
 #include "sandbox/rule.h"
 
 namespace velden::sandbox {
@@ -134,20 +135,9 @@ void Player::SendPresent(const Items& gifts, const String& message) {
     Append(presents, {NewId("present_"), Number(gift.type), gift.id, gift.amount, message, Now() + Kept});
 }
 
-// Points come quickly up to the maximum, and slowly above it.
 StaminaState Player::Stamina() const {
-  StaminaState state{stamina, MasterUserLevelExp::Instance().Get(Level())->Stamina, std::min(staminaAt, Now())};
-  auto recover = [&](std::uint32_t upTo, std::uint64_t interval) {
-    if (state.amount >= upTo) return;
-    std::uint64_t points = std::min<std::uint64_t>((Now() - state.at) / interval, upTo - state.amount);
-    state.amount += points;
-    state.at += points * interval;
-  };
-  std::uint32_t limit = Define(EnumDefine::STAMINA_LIMIT);
-  recover(state.max, Config(EnumConfig::STAMINA_RECOVER_TIME_UNIT));
-  if (state.amount >= state.max) recover(limit, Config(EnumConfig::STAMINA_RECOVER_OVER_TIME_UNIT));
-  if (state.amount >= limit) state.at = Now();
-  return state;
+  return StaminaNow({stamina, MasterUserLevelExp::Instance().Get(Level())->Stamina, staminaAt},
+                    Define(EnumDefine::STAMINA_LIMIT));
 }
 
 void Player::GiveStamina(std::uint32_t amount) {
@@ -157,11 +147,9 @@ void Player::GiveStamina(std::uint32_t amount) {
 }
 
 void Player::TakeStamina(std::uint32_t amount) {
-  StaminaState before = Stamina();
-  Require(before.amount >= amount, "スタミナが足りません。");
-  stamina = before.amount - amount;
-  bool beginsToRecover = before.amount >= before.max && stamina < before.max;
-  staminaAt = beginsToRecover ? Now() : before.at;
+  StaminaState left = Less(Stamina(), amount);
+  stamina = left.amount;
+  staminaAt = left.at;
 }
 
 std::uint32_t Player::Level() const {

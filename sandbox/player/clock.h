@@ -1,17 +1,12 @@
 // The servers' calendar, in Unix seconds. A day begins at five in the morning, a week on Monday.
 #pragma once
-#include <cstdint>
+#include "frame/helpers/game_day.h"
 
 namespace velden::sandbox {
 
 inline constexpr std::uint64_t Day = 24 * 60 * 60;
 
 enum class Period { EVER, DAY, WEEK, MONTH };
-
-struct Window {  // both ends belong to it
-  std::uint64_t start = 0, end = 0;
-  bool Contains(std::uint64_t time) const { return start <= time && time <= end; }
-};
 
 std::uint64_t Now();
 Window Current(Period period);

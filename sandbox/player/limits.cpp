@@ -47,6 +47,8 @@ std::uint32_t HoldingLimit(EnumItemType type, const String& id) {
     case STAMINA:                   return MaxAmountIn<MasterItemStamina>(id);
     case TOWER_STAMINA:             return MaxAmountIn<MasterItemTowerStamina>(id);
     case RAID_STAMINA:              return MaxAmountIn<MasterItemRaidStamina>(id);
+    case TOWER_BLESS:               return MaxAmountIn<MasterItemTowerBless>(id);
+    case TOWER_REGULAR_TAG_UP:      return MaxAmountIn<MasterItemTowerRegularTagUp>(id);
     case GACHA_TICKET:              return MaxAmountIn<MasterItemGachaTicket>(id);
     case MEMORY_STONE:              return MaxAmountIn<MasterItemMemoryStone>(id);
     case CITY_BLESS:                return MaxAmountIn<MasterCityBlessItem>(id);

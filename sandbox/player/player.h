@@ -20,6 +20,7 @@ struct CommonBoxPresentRecieved;
 struct CommonObservationInfo;
 struct CommonPartyFreeSkill;
 struct CommonQuestBattleBlock;
+struct CommonRaidBossInfo;
 struct OutputQuestBattleEnd;
 struct QuestRow;
 
@@ -141,6 +142,24 @@ struct StaminaState {
   std::uint64_t at = 0;  // when the last point came
 };
 
+struct TowerStep {
+  std::uint32_t event = 0;  // EnumTowerFloorEventType
+  std::uint32_t who = 0;    // the friend who is met, of the cast
+  Ref<Item> find;           // null: none
+};
+struct TowerRun {  // the player's climb of one tower
+  String tower;
+  std::uint32_t floor = 1, progress = 0;                   // within the floor, per 10,000
+  std::uint32_t progressPerStep = 0;                       // as the player was last told; 0: the climb hasn't begun
+  bool hasFallen = false;                                  // back from a floor's boss, and hasn't been told yet
+  Records<TowerStep> steps = Records<TowerStep>::Empty();  // what waits on the next ones
+  Ref<StaminaState> exploration, raids;                    // as they last changed
+  Ref<CommonRaidBossInfo> groupBoss, floorBoss;            // the last that was met; null: none yet
+  List<std::uint32_t> supporters = List<std::uint32_t>::Empty();  // who lend the player their parties; the newest last
+  std::uint32_t defeats = 0, defeatPoints = 0;                    // of guardian dragons
+  std::uint64_t beganAt = 0, toppedAt = 0;                        // 0: the top hasn't been reached
+};
+
 struct Player {
   // the account
   String id, password, token;
@@ -153,6 +172,7 @@ struct Player {
   List<std::uint32_t> forcedOperations = List<std::uint32_t>::Empty();
   Records<CommonAllContentRelease> contentViews = Records<CommonAllContentRelease>::Empty();
   bool previewsModes = false;  // for tests: the modes that have no screens yet are not withheld
+  bool previewsRaids = false;  // for tests: the tower has encounters and floor bosses (tower_run.h)
 
   // belongings
   std::uint32_t exp = 0, stamina = 0;
@@ -189,9 +209,10 @@ struct Player {
   Ref<GachaDraw> heldDraw;  // of a redraw, until it is kept
   String scenario = None;   // the quest whose scene has been started
   Records<Order> orders = Records<Order>::Empty();
-  std::uint64_t ordersAt = 0;                                                             // when they were placed
-  std::uint32_t orderDifficulty = 2, nextOrderDifficulty = 2;                             // EnumOrderDifficulty
-  Records<CommonObservationInfo> observations = Records<CommonObservationInfo>::Empty();  // away until collected
+  std::uint64_t ordersAt = 0;                                  // when they were placed
+  std::uint32_t orderDifficulty = 2, nextOrderDifficulty = 2;  // EnumOrderDifficulty
+  Records<TowerRun> towers = Records<TowerRun>::Empty();
+  Records<CommonObservationInfo> observations = Records<CommonObservationInfo>::Empty();
   Records<Counter> counters = Records<Counter>::Empty();
   std::uint32_t seed = 1, lastNumber = 0;
 

@@ -8,7 +8,7 @@
 #include "master/tavrins/tavrins.h"
 #include "roster/party/party_common.h"
 #include "roster/party/table_lookups.h"
-#include "sandbox/rule.h"
+#include "sandbox/player/lots.h"
 
 namespace velden::sandbox {
 
@@ -67,14 +67,7 @@ String DrawAccessorySkill(Player& player, const String& accessoryKind) {
   auto table =
       GroupOf<MasterAccessoryPassiveRandomTable>(MasterAccessory::Instance().Get(accessoryKind)->PassiveRandomTable);
   if (table.Count() == 0) return None;
-  std::uint32_t total = 0;
-  for (auto& row : table) total += row.Weight;
-  std::uint32_t lot = player.Draw(total);
-  for (auto& row : table) {
-    if (lot < row.Weight) return row.PassiveSkill;
-    lot -= row.Weight;
-  }
-  return None;
+  return DrawFor(player, table).PassiveSkill;
 }
 
 // Each limit opens once enough kinds have reached the one before.

@@ -8,6 +8,7 @@
 #include "api/quest/battle_rewards.h"
 #include "api/quest/battle_start.h"
 #include "api/shared/shared.h"
+#include "api/tower/raid_groups.h"
 #include "api/user/profile.h"
 #include "net/codec/json.h"
 #include "sandbox/player/roster.h"

@@ -12,11 +12,11 @@ namespace velden::sandbox {
 
 void PayAndEarnZuve(Player& player, const Items& price) {
   player.Take(price);
-  VeldenManager::state->zuvePointValue = static_cast<float>(ZuvePointBonus(player));
+  VeldenManager::state->zuvePointValue = ZuvePointBonus(player);
   for (const Item& paid : price)
     if (paid.type == EnumItemType::ORB)
       player.Give({{EnumItemType::ZUVE_POINT, ZuvePointCommon::ZUVE_POINT_ID_NORMAL,
-                    UiUtility::GetZuvePointFromOrb(static_cast<float>(paid.amount))}});
+                    UiUtility::GetZuvePointFromOrb(paid.amount)}});
 }
 
 Item InSeasonsPool(Item gift) {

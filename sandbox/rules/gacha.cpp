@@ -55,8 +55,8 @@ Item PriceOf(const GachaOptionRow& option) {
 
 std::uint32_t ZuvePointsOf(const Player& player, const GachaOptionRow& option) {
   if (PriceOf(option).type != EnumItemType::ORB) return 0;
-  VeldenManager::state->zuvePointValue = static_cast<float>(ZuvePointBonus(player));
-  return UiUtility::GetZuvePointFromOrb(static_cast<float>(option.Price));
+  VeldenManager::state->zuvePointValue = ZuvePointBonus(player);
+  return UiUtility::GetZuvePointFromOrb(option.Price);
 }
 
 bool IsUnlocked(const Player& player, const MasterGachaRecord& gacha) {

@@ -6,6 +6,7 @@
 #include "engine/objects/random.h"
 #include "master/battle/blocks.h"
 #include "master/quests/orders.h"
+#include "sandbox/player/lots.h"
 #include "sandbox/player/progress.h"
 #include "sandbox/rule.h"
 #include "sandbox/rules/missions.h"
@@ -26,16 +27,9 @@ Random LotsOfToday() {
   return lots;
 }
 
-template <class Row>
-Row DrawByWeight(Random& lots, const std::vector<Row>& rows) {
-  std::uint32_t total = 0;
-  for (auto& row : rows) total += row.Weight;
-  std::uint32_t lot = (lots.Next() >> 8) % total;
-  for (auto& row : rows) {
-    if (lot < row.Weight) return row;
-    lot -= row.Weight;
-  }
-  return rows.back();
+template <class Rows>
+auto DrawFrom(Random& lots, const Rows& rows) {
+  return DrawByWeight(rows, [&](std::uint32_t below) { return (lots.Next() >> 8) % below; });
 }
 
 std::int64_t RecommendedPower(const QuestRow& quest) {
@@ -80,7 +74,7 @@ std::vector<OrderedQuest> DrawQuests(const Player& player) {
     if (kind.OrderType != Number(EnumOrderType::COMPLETE)) kinds.push_back(kind);
   std::vector<OrderedQuest> drawn;
   while (!kinds.empty() && drawn.size() < MasterOrderOrderTypeLotNum::Instance().Records()[0]->LotNum) {
-    std::uint32_t type = DrawByWeight(lots, kinds).OrderType;
+    std::uint32_t type = DrawFrom(lots, kinds).OrderType;
     std::erase_if(kinds, [&](auto& kind) { return kind.OrderType == type; });
     auto shares = MasterOrderPowerRate::Instance().GetList(type);
     std::int64_t power = proven * shares[lots.Range(0, shares.Count())]->PowerRate / 100;
@@ -136,7 +130,7 @@ void PlaceOrders(Player& player, const std::vector<OrderedQuest>& quests) {
                            .category = category,
                            .questId = id,
                            .goal = MasterOrderClearNumLimit::Instance().Get(type, difficulty)->Limit,
-                           .rate = DrawByWeight(lots, std::vector(rates.begin(), rates.end())).Rate * 100,
+                           .rate = DrawFrom(lots, rates).Rate * 100,
                            .level = player.Level()});
   }
   if (quests.empty()) return;

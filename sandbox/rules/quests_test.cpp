@@ -4,7 +4,7 @@
 #include "api/quest/battle_start.h"
 #include "api/quest/progress.h"
 #include "api/quest/quest_list.h"
-#include "frame/helpers/utility.h"
+#include "frame/helpers/window.h"
 #include "master/quests/quest_families.h"
 #include "modes/arena/battle_arena_common.h"
 #include "modes/disaster/disaster_common.h"
@@ -208,8 +208,8 @@ TEST_F(QuestRules, EachDayHasDailyNodesAndCommissionsOfItsOwn) {
       for (auto& node : entry->NodeList)
         if (node->IsOpenNode()) nodes.insert(node->NodeInfo->Id.str());
     for (auto& row : QuestFamily::Of(COMMISSION_QUEST).GetQuestsOfNode("kazeno_easy"))
-      if (Utility::CheckInTime(Listed(COMMISSION_QUEST, row->Id)->SelfStartDate,
-                               Listed(COMMISSION_QUEST, row->Id)->SelfEndDate))
+      if (Window{Listed(COMMISSION_QUEST, row->Id)->SelfStartDate, Listed(COMMISSION_QUEST, row->Id)->SelfEndDate}
+              .IsOpen())
         board.insert(row->Id.str());
     EXPECT_GE(nodes.size(), 4u);
     EXPECT_EQ(board.size(), 4u);

@@ -22,7 +22,7 @@
 #include "economy/shop/shop_common.h"
 #include "economy/shop/shop_release_manager.h"
 #include "economy/shop/shop_state_manager.h"
-#include "frame/helpers/define.h"
+#include "frame/helpers/game_day.h"
 #include "frame/helpers/utility.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/state/velden_manager.h"
@@ -143,17 +143,14 @@ TaskOf<bool> LoadingController::Send(Sending sending, Func<Requests> makeRequest
   }
 }
 
-// The banners' day changes at five on the servers' clock, without an offset.
+// All banners of this day: some begin while the player is at home.
 void LoadingController::HomeBannerInitialize() {
-  constexpr std::int64_t Day = 86400, DateLine = Common::Define::DATE_LINE_HOUR * 3600;
-  auto now = static_cast<std::int64_t>(Utility::GetServerTimeNow());
-  std::int64_t start = now - (now + Day - DateLine) % Day, end = start + Day;
-
+  GameDay today = GameDay::Today();
   auto& banners = VeldenManager::state->_mstHomeBannerNoticeList;
   banners.Clear();
   banners.AddRange(MasterHomeBannerNotice::Instance().FilterAll([&](const MasterHomeBannerNoticeRecord& banner) {
     return !banner.Id.IsNullOrEmpty() && banner.SortNo != 0 && !banner.LinkTo.IsNullOrEmpty() &&
-           !banner.ResourcePath.IsNullOrEmpty() && banner.StartDate < end && banner.EndDate >= start;
+           !banner.ResourcePath.IsNullOrEmpty() && today.Overlaps({banner.StartDate, banner.EndDate});
   }));
   MasterHomeBannerNotice::Instance().Release();
   banners.Sort([](auto& one, auto& other) { return one->SortNo > other->SortNo; });

@@ -4,6 +4,7 @@
 #include "api/quest/events.h"
 #include "economy/item_info.h"
 #include "frame/helpers/utility.h"
+#include "frame/helpers/window.h"
 #include "frame/state/velden_manager.h"
 #include "master/quests/event_effects.h"
 #include "master/quests/quest_families.h"
@@ -121,7 +122,7 @@ void LimitedTimePassiveSkill::UpdateCurrentPassiveSkillInfoList() {
   for (auto& event : VeldenManager::state->EventInfoList)
     for (auto& effect : event->SpecialEffectListArray)
       for (auto& content : effect->EffectContentListArray)
-        if (Utility::CheckInTime(content->StartAt, content->EndAt))
+        if (Window{content->StartAt, content->EndAt}.IsOpen())
           inForce->_currentPassiveSkillInfoList.Add(
               New<Skill>(event->MasterEventBaseId, static_cast<SelectType>(effect->SelectType), effect->SelectId,
                          effect->TargetQuestListArray, effect->TargetTowerListArray, content));

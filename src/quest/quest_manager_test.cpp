@@ -89,7 +89,7 @@ TEST_F(QuestManagerTest, ArenaLinesPassOverEmptySlots) {
   quest->SetCurrentQuestData();
   auto lines = quest->BattleArenaMissionDisplayDataList;
   ASSERT_EQ(lines.Count(), 2);
-  EXPECT_EQ(lines[0]->Rate, 28u);
+  EXPECT_EQ(lines[0]->Rate, 29u);
   EXPECT_EQ(lines[1]->Rate, 25u);
   ScriptedJudge judge;
   quest->UpdateArenaMissionSuccess(judge);
@@ -145,10 +145,11 @@ TEST_F(QuestManagerTest, ARaidHasOneWaveAndCountsEachBlessing) {
 }
 
 TEST_F(QuestManagerTest, ACampaignAndAnOpenOrderEachHalveTheStamina) {
+  constexpr std::uint32_t Over = 1;
   struct {
     std::uint32_t stamina, campaignEnd, clears, cost, withoutOrder;
-  } cases[] = {{10, 0, 3, 10, 10}, {10, 0, 2, 5, 10}, {10, Now, 3, 5, 5}, {10, Now, 2, 2, 5},
-               {3, Now, 0, 1, 1},  {1, Now, 0, 1, 1}, {0, Now, 0, 0, 0},  {10, 0, 4, 10, 10}};
+  } cases[] = {{10, Over, 3, 10, 10}, {10, Over, 2, 5, 10}, {10, Now, 3, 5, 5}, {10, Now, 2, 2, 5},
+               {3, Now, 0, 1, 1},     {1, Now, 0, 1, 1},    {0, Now, 0, 0, 0},  {10, Over, 4, 10, 10}};
   state.eventQuestList.Add(EntryOf({NodeOf(EVENT_QUEST, OpenNode("node"))}));
   state.campaignQuestStaminaList.Add(New<CommonCampaignQuestStamina>(1u));
   state.questOrderList.Add(New<QuestOrder>(QuestOrder{.targetClearNum = 3, .questCategory = 2, .questId = "hunt"}));

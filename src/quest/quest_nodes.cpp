@@ -2,6 +2,7 @@
 
 #include "frame/helpers/define.h"
 #include "frame/helpers/utility.h"
+#include "frame/helpers/window.h"
 #include "frame/screens/ui_utility.h"
 #include "frame/state/velden_manager.h"
 #include "master/quests/commission_quests.h"
@@ -14,9 +15,7 @@ namespace {
 
 using CampaignType = Common::Define::CampaignType;
 
-bool IsInOwnWindow(const CommonQuestInfo& quest) {
-  return Utility::CheckInTime(quest.SelfStartDate, quest.SelfEndDate);
-}
+bool IsInOwnWindow(const CommonQuestInfo& quest) { return quest.OwnWindow().IsOpen(); }
 bool IsPlayable(const Ref<CommonQuestInfo>& quest) { return !quest->IsLock && IsInOwnWindow(*quest); }
 
 bool HasDifficulties(EnumQuestCategory category) {
@@ -87,9 +86,13 @@ void QuestNodeInfo::Set(EnumQuestCategory setCategory, const Ref<CommonQuestComm
     NodeGroupCategory = static_cast<EnumQuestNodeGroupCategory>(group->QuestNodeGroupType);
 }
 
-bool QuestNodeInfo::IsPrepareNode() const { return Utility::CheckInTime(NodeInfo->PrepareDate, NodeInfo->StartDate); }
-bool QuestNodeInfo::IsOpenNode() const { return Utility::CheckInTime(NodeInfo->StartDate, NodeInfo->EndDate); }
-bool QuestNodeInfo::IsDelayOpenNode() const { return Utility::CheckInTime(NodeInfo->EndDate, NodeInfo->DelayDate); }
+bool QuestNodeInfo::IsPrepareNode() const {
+  return NodeInfo->StartDate && Window{NodeInfo->PrepareDate, NodeInfo->StartDate}.IsOpen();
+}
+bool QuestNodeInfo::IsOpenNode() const { return Window{NodeInfo->StartDate, NodeInfo->EndDate}.IsOpen(); }
+bool QuestNodeInfo::IsDelayOpenNode() const {
+  return NodeInfo->EndDate && NodeInfo->DelayDate && Window{NodeInfo->EndDate, NodeInfo->DelayDate}.IsOpen();
+}
 
 String QuestNodeInfo::GetRemainTimeText() const {
   if (IsPrepareNode()) return "";
@@ -293,7 +296,7 @@ bool QuestCategoryInfo::IsStartTimeAfter() const {
 }
 bool QuestCategoryInfo::IsEndTimeAfter() const {
   auto node = EarliestNode(*this, IsListed, &CommonQuestCommonNode::EndDate);
-  return node && node->NodeInfo->EndDate < Utility::GetServerTimeNow();
+  return node && Window{0, node->NodeInfo->EndDate}.HasEnded(Utility::GetServerTimeNow());
 }
 
 }  // namespace velden

@@ -64,7 +64,7 @@ void FinishedGachaExecuteRequest(const Ref<OutputGachaExecute>& answer) {
   ReplaceSomeItems(items);
   EndOrbCheck();
   VeldenManager::updateGachaList(answer->GachaInfo);
-  VeldenManager::state->zuvePointValue = static_cast<float>(answer->ZuvePointValue);
+  VeldenManager::state->zuvePointValue = answer->ZuvePointValue;
 }
 
 }  // namespace

@@ -49,7 +49,7 @@ Ref<GameMissionZuvePointInfo> ZuvePointInfoOf(const CommonGameMissionZuveGroup& 
 void FinishedMissionZuvePointListRequest(const Ref<OutputGameMissionZuvePointList>& answer) {
   CheckWhole(answer);
   Refill(VeldenManager::state->gameMissionZuvePointInfoList, answer->ZuvePointListArray, ZuvePointInfoOf);
-  VeldenManager::state->zuvePointValue = static_cast<float>(answer->ZuvePointValue);
+  VeldenManager::state->zuvePointValue = answer->ZuvePointValue;
 }
 
 void FinishedSerialCodeListRequest(const Ref<OutputGameMissionSerialList>& answer) {

@@ -2,6 +2,7 @@
 #pragma once
 #include "engine/values/containers.h"
 #include "engine/values/enums.h"
+#include "frame/helpers/window.h"
 
 namespace velden {
 
@@ -75,6 +76,7 @@ struct CommonQuestInfo {
   std::uint64_t SelfStartDate{};
   std::uint64_t SelfEndDate{};
 
+  Window OwnWindow() const { return {SelfStartDate, SelfEndDate}; }
   bool IsEveryMissionClear() const { return IsMission1Clear && IsMission2Clear && IsMission3Clear; }
 };
 

@@ -37,7 +37,7 @@ void SetHeader(VeldenState& state, const CommonResourceHeader& header) {
   state.questStaminaMax = header.StaminaMax;
   state.questStaminaLastRecoverTime = header.StaminaLastRecoverTime;
   state.emblemResourceId = header.EmblemResource;
-  state.zuvePointValue = static_cast<float>(header.ZuvePointValue);
+  state.zuvePointValue = header.ZuvePointValue;
   state.maxTotalCombatPower = static_cast<std::uint32_t>(header.MaxCombatPower);
   NotificationManager::Instance()->RequestNotificationStamina(true);
 }

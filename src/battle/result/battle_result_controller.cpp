@@ -1,10 +1,8 @@
 #include "battle/result/battle_result_controller.h"
 
-#include "api/box/tavrins.h"
 #include "api/quest/battle_rewards.h"
 #include "api/quest/battle_start.h"
 #include "api/quest/quest_list.h"
-#include "battle/result/egg_discovery.h"
 #include "battle/result/player_exp.h"
 #include "battle/result/quest_skip.h"
 #include "battle/result/reward_shelves.h"
@@ -14,10 +12,10 @@
 #include "home/menu/global_menu.h"
 #include "master/quests/disaster_quests.h"
 #include "master/quests/quest_families.h"
-#include "master/tavrins/tavrins.h"
 #include "quest/quest_manager.h"
+#include "quest/result/egg_discovery.h"
+#include "quest/result/proficiency_pages.h"
 #include "roster/party/party_common.h"
-#include "roster/views/proficiency_popups.h"
 #include "sound/se.h"
 #include "ui_parts/party/proficiency_result.h"
 #include "ui_parts/quest/mission_rows.h"
@@ -27,17 +25,6 @@
 namespace velden {
 
 VELDEN_COMPONENT(BattleResultController)
-
-namespace {
-
-bool HasBecomeFreeToTransfer(const CommonQuestTavrinProficiencyInfo& gain) {
-  if (!Utility::CheckExistIDValue(gain.MasterTavrinCategoryId)) return false;
-  auto category = MasterTavrinCategory::Instance().Get(gain.MasterTavrinCategoryId);
-  return category && gain.BeforeLevel < category->TransplantFreeLevel &&
-         gain.AfterLevel >= category->TransplantFreeLevel;
-}
-
-}  // namespace
 
 BattleResultController::BattleResultController() = default;
 BattleResultController::~BattleResultController() = default;
@@ -64,6 +51,7 @@ void BattleResultController::Setup() {
 
   _questManager->CnvResultNewEggIdList();
   ReadQuest();
+  _isResultEnded = _isOfSkip || _quest->QuestType != EnumQuestType::BATTLE;  // the servers keep no result of those
   SetResultCommon();
   SetupAutoQuestRestart();
   StartTask(Begin());
@@ -73,6 +61,7 @@ void BattleResultController::ReadQuest() {
   const QuestManager& quest = *_questManager;
   _quest = QuestFamily::Of(quest.QuestCategory).GetQuest(quest.QuestId);
   _cost = ReplayCost::Of(quest);
+  _isOfSkip = std::exchange(_questManager->IsQuestSkipResult, false);
   if (!_quest) {
     _quest = New<QuestRow>(QuestRow{.DisplayName = "", .QuestType = {}, .QuestDifficulty = {}});
   } else if (quest.QuestCategory == EnumQuestCategory::DRAGON_HEAVEN_DISASTER_QUEST) {
@@ -82,11 +71,6 @@ void BattleResultController::ReadQuest() {
                                                              quest.QuestNodeId, next);
     if (!info || !info->IsClear) _afterPlayQuestId = next;
   }
-}
-
-// Stamina comes back while the screen is shown.
-void BattleResultController::UpdateFrame() {
-  if (_questManager && _restartButton->IsActive()) _cost.ShowOn(*_restartButton);
 }
 
 bool BattleResultController::IsResultPage(RESULT_PAGE page) const {
@@ -141,13 +125,15 @@ Task BattleResultController::ShowPage(RESULT_PAGE page) {
   _tavrinProficiencyResultController->gameObject().SetActive(page != RESULT_PAGE_1 && !isOfRewards);
   _rewardShelves->gameObject().SetActive(isOfRewards);
   PlaySe(Se::SND_SYSTEM_WINDOW_OPEN);
+  ProficiencyPage gains{this, _staging, _resultPageAnimator, _tavrinProficiencyResultController,
+                        quest.TavrinProficiencyInfoList};
 
   if (page == RESULT_PAGE_1) {
     co_await StageExperience();
   } else if (page == RESULT_PAGE_TAVRIN_PROCFICIENCY) {
-    co_await StageProficiency();
+    co_await StageProficiency(gains, quest.IsAutoRestartMode);
   } else if (page == RESULT_PAGE_TAVRIN_TRUELIMITBREAK) {
-    co_await StageTrueLimitBreak();
+    co_await StageTrueLimitBreak(gains);
   } else if (page == RESULT_PAGE_2) {
     SetResultPage02();
     co_await StageRewards({quest.NewEggIdFirstRewardList});
@@ -172,53 +158,13 @@ Task BattleResultController::StageExperience() {
   co_await _lvupPopup->Show(_staging);
 }
 
-Task BattleResultController::StageProficiency() {
-  auto gains = _questManager->TavrinProficiencyInfoList;
-  Ptr<Package118Controller> panel = _tavrinProficiencyResultController;
-  panel->Set(gains, /*isAutoResult=*/false);
-  co_await _staging->Play(_resultPageAnimator);
-  if (!_staging->IsSkipped()) panel->StartExpAction();
-  co_await Until([=, this] { return panel->IsExpActionEnd() || _staging->IsSkipped(); });
-  if (_staging->IsSkipped()) panel->SkipExpAction();
-
-  bool isAutoClose = _questManager->IsAutoRestartMode;
-  for (auto& gain : gains)
-    if (HasBecomeFreeToTransfer(*gain))
-      co_await UntilClosed([=](Action<> closed) {
-        TavrinProficiencyCommon::CreateTransferFreePopup(gain->MasterTavrinCategoryId, closed, isAutoClose);
-      });
-  CommonProficiencyTavrinLimitLevel cap = *VeldenManager::state->tavrinProficiencyReleseLimitLevel;
-  if (cap.IsRelease)
-    co_await UntilClosed([=, this](Action<> closed) {
-      TavrinProficiencyCommon::CreateLimitReleasePopup(this, cap.LimitLevel, closed, isAutoClose);
-    });
-}
-
-Task BattleResultController::StageTrueLimitBreak() {
-  Ptr<Package118Controller> panel = _tavrinProficiencyResultController;
-  panel->SetTrueLimitBreak(_questManager->TavrinProficiencyInfoList, /*isAutoResult=*/false);
-  co_await _staging->Play(_resultPageAnimator);
-  if (_staging->IsSkipped())
-    panel->SkipTrueLimitBreakAction();
-  else
-    panel->StartTrueLimitBreakAction();
-}
-
 Task BattleResultController::StageRewards(std::vector<List<String>> newEggLists) {
   _rewardShelves->Arrange();
   Staging::Pieces cells = _rewardShelves->Cells();
   Staging::Conceal(cells);
   co_await _staging->Play(_resultPageAnimator);
-  for (auto& eggs : newEggLists) co_await DiscoveryEggAnim(eggs);
+  for (auto& eggs : newEggLists) co_await DiscoverEggs(eggs, _questManager->IsAutoRestartMode);
   co_await _staging->Reveal(cells);
-}
-
-Task BattleResultController::DiscoveryEggAnim(List<String> newEggList) {
-  if (!newEggList.Count()) co_return;
-  Ptr<DiscoveryEggTimelineController> discovery =
-      Templates::Create<DiscoveryEggTimelineController>(DiscoveryEggTimelineController::PREFAB);
-  co_await discovery->SetAll(newEggList, _questManager->IsAutoRestartMode);
-  discovery->Release();
 }
 
 }  // namespace velden

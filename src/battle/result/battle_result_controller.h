@@ -2,14 +2,9 @@
 #pragma once
 #include <optional>
 
-#include "battle/result/replay_cost.h"
-#include "engine/ui/canvas.h"
-#include "engine/ui/input/button.h"
-#include "engine/ui/input/toggle.h"
-#include "frame/scenes/fade.h"
 #include "frame/screens/staging.h"
 #include "frame/sprites/latest_sprite.h"
-#include "home/tutorial/content_release_popups.h"
+#include "quest/result/result_screen.h"
 
 namespace velden {
 
@@ -23,7 +18,7 @@ class UiParts021Controller;
 class UiParts037Controller;
 struct QuestRow;
 
-class BattleResultController : public ContentReleaseBase {
+class BattleResultController : public ResultScreenBase {
  public:
   static constexpr auto PREFAB = "UI/QuestCommon/Prefab/BattleResult";
   enum RESULT_PAGE {
@@ -42,7 +37,6 @@ class BattleResultController : public ContentReleaseBase {
   static bool IsPrologueStep();  // the tutorial stands at a result that the screen makes up by itself
 
   void Setup() override;
-  void UpdateFrame() override;
 
  private:
   // ---- the order of things (battle_result_controller.cpp)
@@ -51,10 +45,7 @@ class BattleResultController : public ContentReleaseBase {
   Task Begin();
   Task ShowPage(RESULT_PAGE page);
   Task StageExperience();
-  Task StageProficiency();
-  Task StageTrueLimitBreak();
   Task StageRewards(std::vector<List<String>> newEggLists);
-  Task DiscoveryEggAnim(List<String> newEggList);
 
   // ---- what the pages show (result_pages.cpp)
   void SetResultCommon();
@@ -71,36 +62,21 @@ class BattleResultController : public ContentReleaseBase {
   void SwitchRestartButtons(bool isShown, bool isOn) const;
   void SwitchOrderButton(bool isLastPage, bool isOn) const;
   bool IsMissionCheck() const;
-  Task OnOKButtonClicked();
+  Task OnOKButtonClicked() override;
   Task UpdateAnnouncePop();
 
   // ---- the ways out (result_exits.cpp)
-  TaskOf<bool> QuestResultEnd();  // false: the player is on the way to the title
   Task OnQuestListBackButtonClicked();
   Task OnQuestOrderButtonClicked();
   void PlayAfterQuest();
   Task ContentReleaseSceneChange();
-  bool OfferWhatIsShort();  // true: something is, so the quest can't be played again
-  Task OnClickedRestartButton();
-  Task QuestRestart();
   Task OnClickedQuestSkipButton(std::uint32_t num);
-  static void RestoreScreenShotTexture();
-  void Leave(const char* scene, FadeInOut::FADE_TIME fade, Action<> fadeOutEndEvent = {});
-
-  // ---- auto laps (result_laps.cpp)
-  void SetupAutoQuestRestart();
-  void OnAutoRestartToggled(bool isSingleRun);
-  Task UpdateAutoQuestRestart();
-  void CountAutoLap();
-  void StopAutoLap();
-  bool IsScreenSaverShown() const;
 
   // ---- the tutorial (result_tutorial.cpp)
   void SetTutorialData();  // before the result is read
   void ExplainPage() const;
   void EndTutorialResult();
 
-  Layout<CanvasGroup> _canvasGroup{this, "_canvasGroup"};
   Layout<Staging> _staging{this, "_skipButton"};
   Layout<GameObject> _generalBGObj{this, "_generalBGObj"}, _questDiffObj{this, "_questDiffObj"};
   Layout<AtlasImage> _leaderRiderImg{this, "_leaderRiderImg"}, _leaderTavrinImg{this, "_leaderTavrinImg"};
@@ -116,22 +92,18 @@ class BattleResultController : public ContentReleaseBase {
   Layout<Package118Controller> _tavrinProficiencyResultController{this, "_tavrinProficiencyResultController"};
   Layout<RewardShelves> _rewardShelves{this, "_rewardShelves"};
 
-  Layout<Button> _okButton{this, "_okButton"}, _questListBackButton{this, "_questListBackButton"};
+  Layout<Button> _questListBackButton{this, "_questListBackButton"};
   Layout<Button> _questOrderButton{this, "_questOrderButton"};
   Layout<UiParts021Controller> _orderBadgeCtrl{this, "_orderBadgeCtrl"};
   Layout<GameObject> _restartAndAutoQuestRestartObj{this, "_restartAndAutoQuestRestartObj"};
-  Layout<Btn074Controller> _restartButton{this, "_restartButton"};
-  Layout<Toggle> _autoQuestRestartToggle{this, "_autoQuestRestartToggle"};  // on: a single play
   Layout<QuestSkipButtonController> _questSkipButtonController{this, "_questSkipButtonController"};
 
-  Ptr<QuestManager> _questManager;
-  Ref<QuestRow> _quest;  // blank where the tables lack it
-  ReplayCost _cost;
+  Ref<QuestRow> _quest;      // blank where the tables lack it
   String _afterPlayQuestId;  // the story that follows a disaster's quest; null once it has been read
   RESULT_PAGE _page = RESULT_PAGE_1;
-  bool _isResultEnded = false;  // the servers know that the result has been seen
   LatestSprite _stampSprite, _riderSprite, _tavrinSprite;
   bool _isTutorial = false;  // OK is the only button
+  bool _isOfSkip = false;
 };
 
 }  // namespace velden

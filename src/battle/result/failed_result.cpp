@@ -56,7 +56,7 @@ void UIBattleFailedResultController::Open() {
     _cost = ReplayCost::Of(*_quest);
     if (_quest->QuestCategory == EnumQuestCategory::DRAGON_HEAVEN_DISASTER_QUEST) _cost.tickets = 0;
     OnClick(_restartButton->button(), &UIBattleFailedResultController::OnClickedRestartButton);
-    ShowCost();
+    _cost.ShowOn(*_restartButton, *_quest);
   }
   SwitchCell();
   PlaySe(Se::SND_SYSTEM_INFOMENU);
@@ -92,16 +92,7 @@ bool UIBattleFailedResultController::IsArena() const {
 
 // Stamina and plays may be recovered while the screen is shown.
 void UIBattleFailedResultController::Update() {
-  if (_quest && _restartButton->IsActive()) ShowCost();
-}
-
-void UIBattleFailedResultController::ShowCost() const {
-  if (!IsArena()) {
-    _cost.ShowOn(*_restartButton);
-  } else if (auto node = _quest->CurrentNode()) {
-    std::int64_t plays = node->NodeInfo->PlayCount;
-    _restartButton->SetStamina(plays, plays - 1, "挑戦可能回数");
-  }
+  if (_quest && _restartButton->IsActive()) _cost.ShowOn(*_restartButton, *_quest);
 }
 
 Task UIBattleFailedResultController::OnClickedRestartButton() {

@@ -2,8 +2,8 @@
 #pragma once
 #include <set>
 
-#include "battle/result/replay_cost.h"
 #include "frame/scenes/fade.h"
+#include "quest/result/replay_cost.h"
 #include "ui_parts/quest/restart_button.h"
 
 namespace velden {
@@ -26,7 +26,6 @@ class UIBattleFailedResultController : public Component {
  private:
   void SwitchCell() const;
   bool IsArena() const;
-  void ShowCost() const;
   Task OnClickedRestartButton();
   Task QuestStartRequest();
   void Leave(const char* scene, FadeInOut::FADE_TIME fade, SCENE_TRANSITION_ID transition);

@@ -48,7 +48,7 @@ void BattleResultController::SwitchRestartButtons(bool isShown, bool isOn) const
   SwitchControl(*_autoQuestRestartToggle, isShown, isOn);
   if (!isShown) return;
   const QuestManager& quest = *_questManager;
-  _cost.ShowOn(*_restartButton);
+  _cost.ShowOn(*_restartButton, quest);
   _questSkipButtonController->SetSkipButtonInteractable(isOn);
   _questSkipButtonController->SetCommonQuestInfo(
       VeldenManager::GetQuestInfoFromNodeIdQuestId(quest.QuestListTabType, quest.QuestCategory, quest.QuestNodeId,

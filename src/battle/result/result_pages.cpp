@@ -83,7 +83,7 @@ void BattleResultController::ShowLeader() {
 void BattleResultController::SetResultPage01() const {
   const QuestManager& quest = *_questManager;
   _expGauge->Set(quest);
-  _missionObj->SetActive(!quest.IsQuestSkipResult);
+  _missionObj->SetActive(!_isOfSkip);
   _missionListNoneObj->SetActive(!IsMissionCheck());
   for (int i = 0; i < _missionCtrl.Count(); ++i) {
     _missionCtrl[i]->SetQuestMission(quest.QuestCategory, IsMissionCheck() ? _quest->MasterQuestMissionIds[i] : "");

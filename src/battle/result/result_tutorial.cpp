@@ -3,6 +3,7 @@
 
 #include "api/quest/battle_end.h"
 #include "api/quest/battle_rewards.h"
+#include "api/quest/quest_list.h"
 #include "api/tutorial/tutorial_steps.h"
 #include "api/user/profile.h"
 #include "battle/result/battle_result_controller.h"

@@ -4,6 +4,7 @@
 #include "boot/analytics.h"
 #include "boot/title/title_scene_controller.h"
 #include "boot/web_view_manager.h"
+#include "frame/helpers/game_day.h"
 #include "frame/helpers/utility.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/popups/popup.h"
@@ -76,11 +77,8 @@ void TitleSceneController::DeleteNoticeDispSkipCache() {
 }
 
 bool TitleSceneController::CheckNoticeDispSkip(const std::string& cacheData) {
-  constexpr std::int64_t Day = 24 * 60 * 60;
-  DateTime ticked, now = DateTime::Now(), dayBegan = now.AtHour(Common::Define::DATE_LINE_HOUR);
-  if (!TryParse(cacheData, ticked.unixSeconds)) return false;
-  if (now < ticked || now.unixSeconds - ticked.unixSeconds >= Day) return false;
-  return ticked >= dayBegan || now < dayBegan;
+  std::uint64_t ticked, now = Utility::GetLocalTimeNow();
+  return TryParse(cacheData, ticked) && ticked <= now && GameDay::Of(now).Contains(ticked);
 }
 
 }  // namespace velden

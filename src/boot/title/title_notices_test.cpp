@@ -20,7 +20,7 @@ TEST(LoginNoticeTest, IsSkippedUntilTheGamesNextDay) {
       {DateTime::At(2026, 5, 1, 4, 30), DateTime::At(2026, 5, 1, 5, 10), false},
       {DateTime::At(2026, 5, 1, 5, 10), DateTime::At(2026, 5, 1, 23), true},
       {DateTime::At(2026, 5, 1, 23), DateTime::At(2026, 5, 2, 4), true},
-      {DateTime::At(2026, 5, 1, 4), DateTime::At(2026, 5, 2, 3), true},
+      {DateTime::At(2026, 5, 1, 4), DateTime::At(2026, 5, 2, 3), false},
       {DateTime::At(2026, 5, 1, 4), DateTime::At(2026, 5, 2, 4), false},
       {DateTime::At(2026, 5, 1, 12), DateTime::At(2026, 5, 1, 11), false},  // the clock was set back
   };

@@ -1,14 +1,12 @@
 #include "economy/pass/special_pass_common.h"
 
-#include <cmath>
-
 #include "api/home/home.h"
 #include "api/home/home_calls.h"
 #include "api/shared/refill.h"
 #include "economy/pass/special_pass_main_modal.h"
 #include "economy/shop/shop_common.h"
-#include "frame/helpers/define.h"
 #include "frame/helpers/utility.h"
+#include "frame/helpers/window.h"
 #include "frame/input/input_locks.h"
 #include "master/enums/items.h"
 #include "master/passes/special_passes.h"
@@ -38,7 +36,7 @@ Ref<MasterSpecialPassEffectContentsRecord> FirstEffect(const PassContents& conte
 }
 
 bool IsOnSaleWith(const CommonSpecialPassOnSales& sale, EnumSpecialPassEffectType type) {
-  return Utility::CheckInTime(sale.StartAt, sale.EndAt) &&
+  return Window{sale.StartAt, sale.EndAt}.IsOpen() &&
          FirstEffect(SpecialPassCommon::ContentsOfPass(sale.SpecialPassId), type);
 }
 
@@ -148,23 +146,16 @@ String SpecialPassCommon::UntilText(std::uint64_t end) {
   return Utility::UnixTimeConvertToDateTime(end).ToString(Utility::DATE_TIME_FORMAT_DT) + " まで";
 }
 
-float SpecialPassCommon::CnvRewardUpRateForDisp(std::uint32_t value) {
-  return (Common::Define::RATE_10000 + static_cast<float>(value)) / Common::Define::RATE_10000;
-}
-float SpecialPassCommon::CnvZuvePointDiscountForDisp(std::uint32_t value) {
-  return static_cast<float>(value * 100) / Common::Define::RATE_10000;
-}
-
 bool SpecialPassCommon::IsActiveRewardUp() { return IsRewardUp(EffectsInForce().RewardRate); }
 bool SpecialPassCommon::IsActiveProficiencyUp() { return IsProficiencyUp(EffectsInForce().ProficiencyRate); }
 bool SpecialPassCommon::IsActiveZuvePointDiscount() {
   return IsZuvePointDiscount(EffectsInForce().ZuvePointDiscountRate);
 }
-float SpecialPassCommon::GetActiveRewardUpRateForDisp() { return CnvRewardUpRateForDisp(EffectsInForce().RewardRate); }
-float SpecialPassCommon::GetActiveProficiencyUpRateForDisp() {
+String SpecialPassCommon::GetActiveRewardUpRateForDisp() { return CnvRewardUpRateForDisp(EffectsInForce().RewardRate); }
+String SpecialPassCommon::GetActiveProficiencyUpRateForDisp() {
   return CnvProficiencyUpRateForDisp(EffectsInForce().ProficiencyRate);
 }
-float SpecialPassCommon::GetActiveZuvePointDiscountRateForDisp() {
+String SpecialPassCommon::GetActiveZuvePointDiscountRateForDisp() {
   return CnvZuvePointDiscountForDisp(EffectsInForce().ZuvePointDiscountRate);
 }
 
@@ -173,11 +164,8 @@ std::uint32_t SpecialPassCommon::CalcZuvePointConsumeAmount(std::uint32_t baseAm
 }
 
 std::uint32_t SpecialPassCommon::Discounted(std::uint32_t baseAmount, std::uint32_t discountRate) {
-  constexpr float Whole = Common::Define::RATE_10000;
-  if (!IsZuvePointDiscount(discountRate)) return baseAmount;
-  auto discount = static_cast<float>(discountRate);
-  if (discount >= Whole) return 1;
-  return static_cast<std::uint32_t>(std::ceil((Whole - discount) * static_cast<float>(baseAmount) / Whole));
+  if (discountRate >= Rate::Whole) return 1;
+  return static_cast<std::uint32_t>(Rate::Less(discountRate).CeilOf(baseAmount));
 }
 
 }  // namespace velden

@@ -4,6 +4,7 @@
 #include "engine/objects/world.h"
 #include "engine/values/containers.h"
 #include "engine/values/enums.h"
+#include "engine/values/rate.h"
 
 namespace velden {
 
@@ -58,21 +59,21 @@ struct SpecialPassCommon {
   static List<Ref<ItemSetRecord>> PresentsOf(const Contents& contents);
   static List<Ref<ItemSetRecord>> GetActiveEveryDayPresentList();  // each pass's, then everybody's; not merged
 
-  // Values are per 10,000. Shown are a multiplier (5,000 is 1.5) and a percentage off (2,000 is 20).
+  // Values are per 10,000. Shown are a multiplier (5,000 is "1.5") and a percentage off (2,000 is "20").
   static bool IsRewardUp(std::uint32_t value) { return value != 0; }
   static bool IsProficiencyUp(std::uint32_t value) { return value != 0; }
   static bool IsZuvePointDiscount(std::uint32_t value) { return value != 0; }
-  static float CnvRewardUpRateForDisp(std::uint32_t value);
-  static float CnvProficiencyUpRateForDisp(std::uint32_t value) { return CnvRewardUpRateForDisp(value); }
-  static float CnvZuvePointDiscountForDisp(std::uint32_t value);
+  static String CnvRewardUpRateForDisp(std::uint32_t value) { return Rate::More(value).Text(); }
+  static String CnvProficiencyUpRateForDisp(std::uint32_t value) { return Rate::More(value).Text(); }
+  static String CnvZuvePointDiscountForDisp(std::uint32_t value) { return Rate{value}.Percent(); }
 
   // The same of the effects in force.
   static bool IsActiveRewardUp();
   static bool IsActiveProficiencyUp();
   static bool IsActiveZuvePointDiscount();
-  static float GetActiveRewardUpRateForDisp();
-  static float GetActiveProficiencyUpRateForDisp();
-  static float GetActiveZuvePointDiscountRateForDisp();
+  static String GetActiveRewardUpRateForDisp();
+  static String GetActiveProficiencyUpRateForDisp();
+  static String GetActiveZuvePointDiscountRateForDisp();
   static std::uint32_t CalcZuvePointConsumeAmount(std::uint32_t baseAmount);  // the price after the discount
   static std::uint32_t Discounted(std::uint32_t baseAmount, std::uint32_t discountRate);
 };

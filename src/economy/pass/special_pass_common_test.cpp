@@ -101,9 +101,9 @@ TEST_F(SpecialPassTest, ShowsRatesAndRoundsDiscountedPricesUp) {
   *passes.specialPassEffects = {.RewardRate = 5000, .ZuvePointDiscountRate = 2000};
   EXPECT_TRUE(SpecialPassCommon::IsActiveRewardUp());
   EXPECT_FALSE(SpecialPassCommon::IsActiveProficiencyUp());
-  EXPECT_EQ(SpecialPassCommon::GetActiveRewardUpRateForDisp(), 1.5f);
-  EXPECT_EQ(SpecialPassCommon::GetActiveProficiencyUpRateForDisp(), 1);
-  EXPECT_EQ(SpecialPassCommon::GetActiveZuvePointDiscountRateForDisp(), 20);
+  EXPECT_EQ(SpecialPassCommon::GetActiveRewardUpRateForDisp(), "1.5");
+  EXPECT_EQ(SpecialPassCommon::GetActiveProficiencyUpRateForDisp(), "1");
+  EXPECT_EQ(SpecialPassCommon::GetActiveZuvePointDiscountRateForDisp(), "20");
 
   struct Price {
     std::uint32_t discount, base, paid;
@@ -113,6 +113,7 @@ TEST_F(SpecialPassTest, ShowsRatesAndRoundsDiscountedPricesUp) {
                                       {5000, 7, 4},
                                       {9999, 1, 1},
                                       {5000, 0, 0},
+                                      {2000, 20'000'010, 16'000'008},
                                       {10000, 0, 1},
                                       {12000, 50, 1}}) {
     passes.specialPassEffects->ZuvePointDiscountRate = discount;

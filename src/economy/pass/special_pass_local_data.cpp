@@ -17,7 +17,7 @@ auto IsPass(const String& id) {
 constexpr std::uint64_t SecondsOfADay = 24 * 60 * 60;
 
 bool IsOnOffer(const CommonSpecialPassOnSales& pass) {
-  return pass.CanBuy && Utility::CheckInTime(pass.StartAt, pass.EndAt);
+  return pass.CanBuy && Window{pass.StartAt, pass.EndAt}.IsOpen();
 }
 
 std::uint32_t PriceOf(const CommonSpecialPassOnSales& pass) {
@@ -81,7 +81,7 @@ void SpecialPassLocalData::Update(const List<Ref<CommonSpecialPassOnSales>>& sal
   auto isOffSale = [&](auto& pass) { return !salesList.Any(IsPass(pass->SpecialPassId)); };
   if (ExpiredSpecialPassesList.RemoveAll(isOffSale) > 0) changed = true;
 
-  if (GameDayOf(now) != GameDayOf(TodayDateTime)) {
+  if (!GameDay::Of(now).Contains(TodayDateTime)) {
     TodayDateTime = now;
     AdditionalPurchasePopDisplayedList.RemoveAll([&](auto& pass) { return pass->End < now; });
     changed = true;
@@ -93,7 +93,7 @@ void SpecialPassLocalData::Update(const List<Ref<CommonSpecialPassOnSales>>& sal
 
 bool SpecialPassLocalData::IsNewSalesSpecialPass(const Sales& salesList) const {
   return salesList.Any([this](auto& pass) {
-    return Utility::CheckInTime(pass->StartAt, pass->EndAt) &&
+    return Window{pass->StartAt, pass->EndAt}.IsOpen() &&
            !DisplayedOnSaleSpecialPassList.Any(IsPass(pass->SpecialPassId));
   });
 }

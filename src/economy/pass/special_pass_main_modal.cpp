@@ -3,7 +3,7 @@
 #include "api/home/home.h"
 #include "economy/pass/special_pass_info_modals.h"
 #include "economy/shop/shop_common.h"
-#include "frame/helpers/utility.h"
+#include "frame/helpers/window.h"
 #include "home/tutorial/first_view.h"
 #include "master/enums/shops.h"
 #include "master/passes/special_passes.h"
@@ -66,7 +66,7 @@ void ShopSpecialPassMainModalController::Set(std::int32_t order) {
 auto ShopSpecialPassMainModalController::OpenSales() -> Sales {
   auto sales = Sales::Empty();
   for (auto& sale : SpecialPassCommon::state->onSaleSpecialPassesList)
-    if (Utility::CheckInTime(sale->StartAt, sale->EndAt) && HasPassRow(sale->SpecialPassId)) sales.Add(sale);
+    if (Window{sale->StartAt, sale->EndAt}.IsOpen() && HasPassRow(sale->SpecialPassId)) sales.Add(sale);
   sales.Sort([](auto& a, auto& b) { return SortNoOf(a->SpecialPassId) > SortNoOf(b->SpecialPassId); });
   return sales;
 }

@@ -5,7 +5,7 @@
 #include "api/quest/quest_request.h"
 #include "economy/pass/special_pass_common.h"
 #include "economy/shop/shop_common.h"
-#include "frame/helpers/define.h"
+#include "frame/helpers/game_day.h"
 #include "frame/helpers/utility.h"
 #include "frame/screens/spend.h"
 #include "frame/screens/ui_utility.h"
@@ -22,7 +22,7 @@ VELDEN_COMPONENT(ShopSpecialPassPurchaseConfirmationModalController)
 
 namespace {
 
-constexpr std::uint64_t OneHour = 3600, OneDay = 24 * OneHour;
+constexpr std::uint64_t OneDay = 24 * 60 * 60;
 
 struct BackKeyOff {  // goes with its task, however that ends
   BackKeyOff() { Enable(false); }
@@ -38,9 +38,7 @@ struct BackKeyOff {  // goes with its task, however that ends
 
 std::uint64_t ShopSpecialPassPurchaseConfirmationModalController::GetExpirationDate(std::uint64_t baseDate,
                                                                                     std::uint32_t validTermOfDay) {
-  constexpr int DayBegins = Common::Define::DATE_LINE_HOUR;
-  DateTime morningAfter = Utility::UnixTimeConvertToDateTime(baseDate + validTermOfDay * OneDay - DayBegins * OneHour);
-  return Utility::DateTimeConvertToUnixTime(morningAfter.AtHour(DayBegins)) - 1;
+  return GameDay::Of(baseDate).After(static_cast<int>(validTermOfDay) - 1).end;
 }
 
 void ShopSpecialPassPurchaseConfirmationModalController::Initialize() {
@@ -78,7 +76,7 @@ void ShopSpecialPassPurchaseConfirmationModalController::ShowTerm() const {
 }
 
 void ShopSpecialPassPurchaseConfirmationModalController::ShowPrice() const {
-  std::uint32_t points = UiUtility::GetZuvePointFromOrb(static_cast<float>(_pass->PaymentAmountNum));
+  std::uint32_t points = UiUtility::GetZuvePointFromOrb(_pass->PaymentAmountNum);
   std::uint32_t bonus = UiUtility::GetAddZuvePointRate();
   _blockZuvePoint->SetActive(points != 0);
   _zuvePointAmountText->text = bonus ? Format("{0} ({1}％増量)", points, bonus) : ToText(points);

@@ -34,7 +34,7 @@ void ShopPurchaseConfirmationModalController::CalcPointAndOrb(std::uint32_t amou
   _freeText->SetActive(price.IsFree());
   _orbPointBlock->SetActive(!price.IsFree());
 
-  std::uint32_t points = price.IsOrbs() ? UiUtility::GetZuvePointFromOrb(static_cast<float>(total)) : 0;
+  std::uint32_t points = price.IsOrbs() ? UiUtility::GetZuvePointFromOrb(total) : 0;
   std::uint32_t rate = UiUtility::GetAddZuvePointRate();
   _zuvePointBlock->SetActive(points > 0);
   _zuvePointNumText->text = rate ? Format("{0} ({1}％増量)", points, rate) : ToText(points);

@@ -7,9 +7,9 @@
 
 #include "engine/app/steps.h"
 #include "engine/audio/audio_system.h"
+#include "engine/draw/app_window.h"
 #include "engine/draw/picture.h"
 #include "engine/draw/renderer.h"
-#include "engine/draw/window.h"
 #include "engine/motion/scenery.h"
 #include "engine/objects/templates.h"
 #include "engine/objects/world.h"
@@ -41,7 +41,7 @@ WindowSettings WindowFor(const AppSettings& settings) {
 
 int RunFrames(const AppSettings& settings) {
   KeepFreedMemoryAWhile();
-  Window window(WindowFor(settings));
+  AppWindow window(WindowFor(settings));
   Renderer renderer;
   ScreenPainter painter(renderer);
   World world;

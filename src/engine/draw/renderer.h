@@ -15,7 +15,7 @@ struct GpuImage;
 struct GpuLeftovers;
 struct Picture;
 
-// Draws with the thread's current OpenGL context (3.3 core), which a Window brings.
+// Draws with the thread's current OpenGL context (3.3 core), which an AppWindow brings.
 class Renderer {
  public:
   Renderer();

@@ -4,9 +4,9 @@
 
 #include <fstream>
 
+#include "engine/draw/app_window.h"
 #include "engine/draw/picture.h"
 #include "engine/draw/renderer.h"
-#include "engine/draw/window.h"
 #include "engine/motion/scenery.h"
 #include "engine/platform/files.h"
 #include "engine/testing/faint_texts.h"
@@ -18,7 +18,7 @@ namespace {
 const char* AlbumFolder() { return getenv("VELDEN_ALBUM"); }
 
 struct AlbumStudio {
-  Window window{{.title = "album", .width = Album::Width, .height = Album::TallHeight}};
+  AppWindow window{{.title = "album", .width = Album::Width, .height = Album::TallHeight}};
   Renderer renderer;
   ScreenPainter painter{renderer};
 };

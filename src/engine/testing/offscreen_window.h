@@ -1,16 +1,16 @@
 #pragma once
 #include <stdlib.h>
 
-#include "engine/draw/window.h"
+#include "engine/draw/app_window.h"
 
 namespace velden {
 
 // For tests that draw for real: 200 pixels wide and high, and nobody needs a screen to see it. All share it, since its
 // context has to stay the current one, and the driver leaks when it is unloaded.
-inline Window& OffscreenWindow() {
+inline AppWindow& OffscreenWindow() {
   static auto* window = [] {
     setenv("SDL_VIDEODRIVER", "offscreen", 1);
-    auto* made = new Window({.title = "test", .width = 200, .height = 200});
+    auto* made = new AppWindow({.title = "test", .width = 200, .height = 200});
     unsetenv("SDL_VIDEODRIVER");
     return made;
   }();

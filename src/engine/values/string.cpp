@@ -134,15 +134,17 @@ std::string Padded(std::string digits, std::size_t width) {
   if (digits.size() < width) digits.insert(0, width - digits.size(), '0');
   return negative ? "-" + digits : digits;
 }
+// A whole number in full; of a fraction the first seven digits that count, without zeros behind them.
 std::string Plain(const FormatArgument& argument) {
   if (argument.kind == FormatArgument::Kind::TEXT) return argument.text.str();
   if (argument.kind == FormatArgument::Kind::INTEGER) return std::to_string(argument.integer);
-  char buffer[64];
-  // a float's shortest digits, not those of the double that it became
-  auto single = static_cast<float>(argument.real);
-  auto end = static_cast<double>(single) == argument.real ? std::to_chars(buffer, buffer + 64, single)
-                                                          : std::to_chars(buffer, buffer + 64, argument.real);
-  return {buffer, end.ptr};
+  double real = argument.real + 0.0;  // never "-0"
+  if (!std::isfinite(real) || real == std::trunc(real)) return Fixed(real, 0);
+  int digitsBeforePoint = static_cast<int>(std::floor(std::log10(std::abs(real)))) + 1;
+  std::string digits = Fixed(real, std::max(7 - digitsBeforePoint, 0));
+  if (digits.find('.') != digits.npos) digits.erase(digits.find_last_not_of('0') + 1);
+  if (digits.ends_with('.')) digits.pop_back();
+  return digits;
 }
 std::string Formatted(const FormatArgument& argument, std::string_view how) {
   if (how.empty() || argument.kind == FormatArgument::Kind::TEXT) return Plain(argument);

@@ -3,6 +3,9 @@
 #include "engine/values/callback.h"
 #include "engine/values/containers.h"
 #include "engine/values/dictionary.h"
+#include "engine/values/find_by_id.h"
+#include "engine/values/progress.h"
+#include "engine/values/rate.h"
 #include "engine/values/string.h"
 #include "engine/values/vectors.h"
 
@@ -61,12 +64,54 @@ TEST(FormatTest, PutsArgumentsAsThePatternSays) {
       {Format("{0:D3}/{0:N0}/{0:00}", 1234567), "1234567/1,234,567/1234567"},
       {Format("{0:D2}:{1:00}", 5, 7), "05:07"},
       {Format("{0:F1} {1:#,0} {2:0.##}", 2.25, -1000, 1.5f), "2.2 -1,000 1.5"},
-      {Format("{0}", 0.1f), "0.1"},
+      {Format("{0} {1} {2}", 0.1f, (10000 + 1800.f) / 10000, 1 / 3.0), "0.1 1.18 0.3333333"},
+      {Format("{0} {1} {2}", 100000.f, 4294967296.0, 1e20), "100000 4294967296 100000000000000000000"},
+      {Format("{0} {1} {2}", 0.00001234f, 1234567.8, -2.50), "0.00001234 1234568 -2.5"},
+      {Format("{0} {1} {2}", 0.0, -0.0, 9.99999999), "0 0 10"},
       {Format("{0:P0} {0:0.0%}", 0.5), "50% 50.0%"},
       {Format("{0:X8}", 48879), "0000BEEF"},
       {Format("{", 1), "{"},
   };
   for (auto& c : cases) EXPECT_EQ(c.text.view(), c.expected.view());
+}
+
+TEST(RateTest, TakesSharesOfAnyAmountExactly) {
+  struct {
+    Rate rate;
+    std::int64_t amount, share, roundedUp;
+  } cases[] = {{Rate::Less(2000), 300, 240, 240},
+               {Rate::Less(5000), 7, 3, 4},
+               {Rate::Less(9999), 1, 0, 1},
+               {Rate::Less(2000), 20'000'010, 16'000'008, 16'000'008},  // a float makes one more of it
+               {Rate::More(2550), 100, 125, 126},
+               {Rate::More(4'294'957'295), 4'294'967'295, 1'844'674'406'511'961, 1'844'674'406'511'962},
+               {Rate::Less(12000), 300, 0, 0},
+               {{0}, 300, 0, 0},
+               {Rate::More(0), 0, 0, 0}};
+  for (auto& c : cases) {
+    EXPECT_EQ(c.rate.Of(c.amount), c.share) << c.rate.value;
+    EXPECT_EQ(c.rate.CeilOf(c.amount), c.roundedUp) << c.rate.value;
+  }
+  EXPECT_EQ(Rate::More(1800).Text(), "1.18");
+  EXPECT_EQ(Rate::More(5000).Text() + Rate::More(0).Text() + Rate::More(1).Text(), "1.511.0001");
+  EXPECT_EQ(Rate{1800}.Percent() + " " + Rate{250}.Percent() + " " + Rate{10'000}.Percent(), "18 2.5 100");
+}
+
+TEST(ProgressTest, BeyondTheGoalIsDoneAndShownAsTheGoal) {
+  EXPECT_EQ((Progress{2, 3}.Text()), "2/3");
+  EXPECT_EQ((Progress{6, 5}.Text()), "5/5");
+  EXPECT_TRUE((Progress{6, 5}.IsDone()) && (Progress{5, 5}.IsDone()) && !(Progress{4, 5}.IsDone()));
+  EXPECT_EQ((Progress{6, 5}.Left()), 0u);
+}
+
+TEST(FindByIdTest, FindsARecordWhereverItStands) {
+  struct Offer {
+    String Id;
+    int price;
+  };
+  Array<Ref<Offer>> offers{New<Offer>("ten", 500), New<Offer>("one", 50)};
+  EXPECT_EQ(FindById(offers, &Offer::Id, "one")->price, 50);
+  EXPECT_FALSE(FindById(offers, &Offer::Id, "step"));
 }
 
 TEST(SequenceTest, IsSharedCheckedAndMayGrowWhileWalked) {

@@ -1,12 +1,21 @@
-// The game's day, which changes at five in the morning on the device's clock.
+// The game's day, from five in the morning to the next, as the device's clock and zone have it. Only here are days cut:
+// for orders, missions, banners, marks on the device, and by the sandbox.
+//
+//   if (!GameDay::Today().Contains(lastShownAt)) ...
 #pragma once
-#include "frame/helpers/date_time.h"
+#include "frame/helpers/window.h"
 
 namespace velden {
 
-// The date of the game's day that holds this moment: "2026/12/31".
-inline String GameDayOf(std::uint64_t unixSeconds) {
-  return DateTime{static_cast<std::int64_t>(unixSeconds - 5 * 3600)}.ToString("yyyy/MM/dd");
-}
+struct GameDay : Window {  // from its first second to its last
+  static GameDay Of(std::uint64_t unixSeconds);
+  static GameDay Today();  // on the servers' clock
+
+  GameDay After(int days) const;  // by the calendar: a day may have 23 or 25 hours
+  Window Week() const;            // from Monday
+  Window Month() const;
+  std::uint64_t Dawn() const { return start; }
+  std::uint64_t NextDawn() const { return end + 1; }
+};
 
 }  // namespace velden

@@ -7,6 +7,7 @@
 #include "engine/platform/platform.h"
 #include "engine/ui/touches.h"
 #include "frame/helpers/define.h"
+#include "frame/helpers/game_day.h"
 #include "frame/helpers/wait_objects.h"
 #include "frame/state/velden_manager.h"
 #include "quest/quest_manager.h"
@@ -22,18 +23,10 @@ std::uint64_t Utility::GetServerTimeNow() {
   return state.serverTimestamp + (local > state.localTimestamp ? local - state.localTimestamp : 0);
 }
 
-bool Utility::CheckInTime(std::uint64_t start, std::uint64_t end) {
-  std::uint64_t now = GetServerTimeNow();
-  return start <= now && now <= end;
-}
-
 bool Utility::CheckDateChange(const String& sceneName, DateTime beforeTime) {
   for (const char* scene : {"MaintenanceCheck", "Startup", "Title", "Battle", "GachaPerformance", "GachaResult"})
     if (sceneName == scene) return false;
-  DateTime now = DateTime::Now();
-  DateTime dayBegan = now.AtHour(Common::Define::DATE_LINE_HOUR);
-  if (now < dayBegan) dayBegan = dayBegan.AtHour(Common::Define::DATE_LINE_HOUR - 24);
-  return beforeTime < dayBegan;
+  return DateTimeConvertToUnixTime(beforeTime) < GameDay::Of(GetLocalTimeNow()).Dawn();
 }
 
 bool Utility::CheckAppVersion(const String& ver, Common_Define_CHECK_APP_VERSION check) {

@@ -45,7 +45,6 @@ struct Utility : ResourceLoading, RenderTextures {
   }
   static std::uint64_t GetLocalTimeNow();
   static std::uint64_t GetServerTimeNow();
-  static bool CheckInTime(std::uint64_t start, std::uint64_t end);  // both ends included
   static bool CheckDateChange(const String& sceneName, DateTime beforeTime);
 
   // The app and its device. Of a version only the first two numbers count.

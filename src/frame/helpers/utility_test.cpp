@@ -9,6 +9,7 @@
 #include "frame/helpers/endpoint_handler.h"
 #include "frame/helpers/motion_define.h"
 #include "frame/helpers/save_data_utility.h"
+#include "frame/helpers/window.h"
 #include "frame/testing/game.h"
 #include "master/enums/skills.h"
 #include "models/assembly/model_settings.h"
@@ -32,8 +33,8 @@ TEST_F(UtilityTest, TheServersTimeGoesOnWithTheDevicesButNeverBack) {
   game.SetServerTime(5000);
   SetNow({1060});
   EXPECT_EQ(Utility::GetServerTimeNow(), 5060u);
-  EXPECT_TRUE(Utility::CheckInTime(5060, 5060));
-  EXPECT_FALSE(Utility::CheckInTime(5061, 6000) || Utility::CheckInTime(0, 5059));
+  EXPECT_TRUE((Window{5060, 5060}.IsOpen()));
+  EXPECT_FALSE((Window{5061, 6000}.IsOpen()) || (Window{0, 5059}.IsOpen()));
   SetNow({10});
   EXPECT_EQ(Utility::GetServerTimeNow(), 5000u);
 }

@@ -34,18 +34,13 @@ String UiUtility::GetOrbLimitString(std::uint32_t orbCnt) {
   return ToText(std::min(orbCnt, Define::ORB_DISPLAY_LIMIT));
 }
 
-float UiUtility::GetZuvePointRate() {
-  return VeldenManager::state->zuvePointValue / Define::RATE_10000 + Define::ZUVE_POINT_DEFAULT_MAGNIFICATION;
+Rate UiUtility::GetZuvePointRate() { return Rate::More(VeldenManager::state->zuvePointValue); }
+std::uint32_t UiUtility::GetAddZuvePointRate() { return VeldenManager::state->zuvePointValue / 100; }
+std::uint32_t UiUtility::GetZuvePointFromOrb(std::int64_t orbNum) {
+  return static_cast<std::uint32_t>(GetZuvePointRate().Of(orbNum) / Define::ZUVE_POINT_DEFAULT_RATE);
 }
-std::uint32_t UiUtility::GetAddZuvePointRate() {
-  return static_cast<std::uint32_t>(VeldenManager::state->zuvePointValue / Define::RATE_100);
-}
-std::uint32_t UiUtility::GetZuvePointFromOrb(float orbNum) {
-  float withBonus = (VeldenManager::state->zuvePointValue + Define::RATE_10000) * orbNum / Define::RATE_10000;
-  return static_cast<std::uint32_t>(withBonus / static_cast<float>(Define::ZUVE_POINT_DEFAULT_RATE));
-}
-std::uint32_t UiUtility::GetZuvePointDefaultFromOrb(float orbNum) {
-  return static_cast<std::uint32_t>(orbNum / static_cast<float>(Define::ZUVE_POINT_DEFAULT_RATE));
+std::uint32_t UiUtility::GetZuvePointDefaultFromOrb(std::int64_t orbNum) {
+  return static_cast<std::uint32_t>(orbNum / Define::ZUVE_POINT_DEFAULT_RATE);
 }
 
 namespace {

@@ -3,6 +3,7 @@
 #include "engine/objects/ptr.h"
 #include "engine/values/containers.h"
 #include "engine/values/enums.h"
+#include "engine/values/rate.h"
 #include "frame/screens/tutorial_overlay.h"
 
 namespace velden {
@@ -29,10 +30,10 @@ struct UiUtility : TutorialOverlay {
   static String GetOrbLimitString(std::uint32_t orbCnt);
 
   // Orbs that are spent bring zuve points, at times with a bonus.
-  static float GetZuvePointRate();             // 1: no bonus
+  static Rate GetZuvePointRate();
   static std::uint32_t GetAddZuvePointRate();  // the bonus in percent
-  static std::uint32_t GetZuvePointFromOrb(float orbNum);
-  static std::uint32_t GetZuvePointDefaultFromOrb(float orbNum);
+  static std::uint32_t GetZuvePointFromOrb(std::int64_t orbNum);
+  static std::uint32_t GetZuvePointDefaultFromOrb(std::int64_t orbNum);
 
   // Riders and tavrins that the player need not own, fully grown or as they begin.
   static void CreateRiderListNoBox(const List<String>& riderList, bool isLvMax = true);

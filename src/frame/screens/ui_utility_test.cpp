@@ -65,10 +65,10 @@ TEST_F(UiUtilityTest, CountsAreCutWhereTheyWouldNotFit) {
 }
 
 TEST_F(UiUtilityTest, SpentOrbsBringZuvePoints) {
-  EXPECT_EQ(UiUtility::GetZuvePointRate(), 1);
+  EXPECT_EQ(UiUtility::GetZuvePointRate(), Rate::More(0));
   EXPECT_EQ(UiUtility::GetZuvePointFromOrb(25), 2);
   state.zuvePointValue = 5000;
-  EXPECT_EQ(UiUtility::GetZuvePointRate(), 1.5f);
+  EXPECT_EQ(UiUtility::GetZuvePointRate().Text(), "1.5");
   EXPECT_EQ(UiUtility::GetAddZuvePointRate(), 50);
   EXPECT_EQ(UiUtility::GetZuvePointFromOrb(25), 3);
   EXPECT_EQ(UiUtility::GetZuvePointDefaultFromOrb(25), 2);

@@ -1,5 +1,5 @@
 #include "api/quest/campaigns.h"
-#include "frame/helpers/utility.h"
+#include "frame/helpers/window.h"
 #include "frame/state/velden_manager.h"
 #include "master/quests/quest_families.h"
 #include "quest/quest_nodes.h"
@@ -36,7 +36,7 @@ CampaignTarget TargetOf(const QuestNodeInfo& node) {
 template <class Campaign, class IsQuest>
 bool IsCampaignOn(const List<Ref<Campaign>>& campaigns, CampaignTarget target, IsQuest isQuest) {
   return campaigns.Any([&](const Ref<Campaign>& campaign) {
-    if (!Utility::CheckInTime(campaign->Start, campaign->End)) return false;
+    if (!Window{campaign->Start, campaign->End}.IsOpen()) return false;
     auto type = static_cast<EnumCampaignQuestTargetIdType>(campaign->TargetIdType);
     if (type == EnumCampaignQuestTargetIdType::ALL_QUEST) return true;
     if (campaign->QuestCategory != static_cast<std::uint32_t>(target.category)) return false;

@@ -1,6 +1,5 @@
 #include "boot/adjust_sdk_manager.h"
 #include "boot/web_view_manager.h"
-#include "frame/helpers/utility.h"
 #include "frame/state/velden_manager.h"
 #include "master/quests/story_quests.h"
 #include "quest/quest_nodes.h"
@@ -84,9 +83,7 @@ void VeldenManager::InitTrackingTargetQuestInStory() {
     constexpr auto Story = EnumQuestCategory::STORY_QUEST;
     String questId = attribution->GetTrackingTargetQuestId(), nodeId = GetNodeIdFromMaster(Story, questId);
     auto quest = GetQuestInfoFromNodeIdQuestId(GetTabTypeFromNodeId(Story, nodeId), Story, nodeId, questId);
-    std::uint64_t now = Utility::GetServerTimeNow();
-    state->trackingTargetQuestClear =
-        quest && quest->IsClear && quest->SelfStartDate <= now && now <= quest->SelfEndDate;
+    state->trackingTargetQuestClear = quest && quest->IsClear && quest->OwnWindow().IsOpen();
   }
   state->initTrackingTargetQuest = true;
 }

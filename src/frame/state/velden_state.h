@@ -93,7 +93,7 @@ struct VeldenState {
   std::uint32_t questStaminaLastNow = 0;
   std::uint64_t questStaminaLastRecoverTime = 0;
   std::uint32_t arenaTicketNow = 0;
-  float zuvePointValue = 0;  // 10,000 is +100 %
+  std::uint32_t zuvePointValue = 0;  // per 10,000 more of them
   Lazy<VeldenManager_FavoriteTag> favoriteTag;
   String emblemResourceId;
   List<Ref<CommonBoxEmblem>> EmblemList;

@@ -16,8 +16,11 @@ constexpr float UnFollowDelay = 1, BulkLikeDelay = 0.5f;
 constexpr std::uint32_t SingleLike = 0, BulkLike = 1;
 
 bool isChangeDate(std::uint64_t now, std::uint64_t before) {
-  String today = GameDayOf(now), then = GameDayOf(before);
-  Log::Debug(Format("{0}:::{1}", today, then));
+  GameDay today = GameDay::Of(now), then = GameDay::Of(before);
+  auto date = [](GameDay day) {
+    return Utility::UnixTimeConvertToDateTime(day.Dawn()).ToString(Utility::DATE_TIME_FORMAT_D);
+  };
+  Log::Debug(Format("{0}:::{1}", date(today), date(then)));
   return today != then;
 }
 

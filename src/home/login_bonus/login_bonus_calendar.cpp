@@ -3,6 +3,7 @@
 #include <ranges>
 
 #include "frame/helpers/define.h"
+#include "frame/helpers/game_day.h"
 #include "frame/helpers/utility.h"
 #include "master/login_bonuses/login_bonus_rewards.h"
 #include "master/login_bonuses/login_bonuses.h"
@@ -107,14 +108,9 @@ String LoginBonusCalendar::TimeLimitText(std::uint64_t startDate, std::uint64_t 
 }
 
 void LoginBonusCalendar::ShopLoginBonusTimeLimit(std::uint64_t& startDate, std::uint64_t& endDate) const {
-  constexpr int Dawn = Common::Define::DATE_LINE_HOUR;
-  DateTime::Parts now = Utility::UnixTimeConvertToDateTime(Utility::GetServerTimeNow()).Local();
-  int first = now.hour >= Dawn ? now.day + 1 : now.day;
-  auto dawnOf = [&](int day) {
-    return Utility::DateTimeConvertToUnixTime(DateTime::At(now.year, now.month, day, Dawn));
-  };
-  startDate = dawnOf(first);
-  endDate = dawnOf(first + static_cast<int>(days.size()));
+  GameDay tomorrow = GameDay::Today().After(1);
+  startDate = tomorrow.Dawn();
+  endDate = tomorrow.After(static_cast<int>(days.size())).Dawn();
 }
 
 Rewards CreateRewardSumListLoginBonus(const String& shopBonusId) {

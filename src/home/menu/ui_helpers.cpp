@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "engine/objects/templates.h"
-#include "frame/helpers/utility.h"
+#include "frame/helpers/window.h"
 #include "master/system/home.h"
 
 namespace velden {
@@ -42,7 +42,7 @@ void FontGradation::ModifyMesh(Shape& shape) {
 
 void CollaboPathResolver::SetCollaboSchedule() {
   for (auto& row : MasterHomeBackgroundSchedule::Instance().Records())
-    if (Utility::CheckInTime(row.Start, row.End)) _collaboName = row.MasterResourceHomeBackgroundId;
+    if (Window{row.Start, row.End}.IsOpen()) _collaboName = row.MasterResourceHomeBackgroundId;
 }
 
 String CollaboPathResolver::ResolveImpl(const String& path, const String& searchText) const {

@@ -3,6 +3,7 @@
 #include <array>
 
 #include "frame/helpers/utility.h"
+#include "frame/helpers/window.h"
 #include "home/misc/tips_cards.h"
 #include "master/cities/cities.h"
 #include "master/loading.h"
@@ -32,7 +33,7 @@ EnumHomeLoadingType LoadingTypeOf(const String& scene) {
 Ref<MasterHomeTipsRecord> DrawTip(EnumHomeLoadingType type) {  // null: none is in force
   std::vector<Ref<MasterHomeTipsRecord>> tips;
   for (auto& row : MasterHomeTipsGroup::Instance().Records())
-    if (row.LoadingType == static_cast<std::uint32_t>(type) && Utility::CheckInTime(row.StartDate, row.EndDate))
+    if (row.LoadingType == static_cast<std::uint32_t>(type) && Window{row.StartDate, row.EndDate}.IsOpen())
       if (auto tip = MasterHomeTips::Instance().Get(row.MasterTips)) tips.push_back(tip);
   return tips.empty() ? nullptr : tips[World::Current().random.Range(0, static_cast<std::int32_t>(tips.size()))];
 }

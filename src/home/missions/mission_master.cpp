@@ -1,7 +1,7 @@
 #include "home/missions/mission_master.h"
 
 #include "api/mission/missions.h"
-#include "frame/helpers/define.h"
+#include "frame/helpers/game_day.h"
 #include "frame/helpers/utility.h"
 #include "frame/state/velden_manager.h"
 #include "home/missions/mission_info.h"
@@ -70,14 +70,11 @@ String TermSpanText(std::uint64_t start, std::uint64_t end) {
 }
 
 std::int64_t GetDailyMissionEndTime(std::uint64_t now) {
-  DateTime time = Utility::UnixTimeConvertToDateTime(now), dawn = time.AtHour(Common::Define::DATE_LINE_HOUR);
-  return dawn.unixSeconds + (time < dawn ? 0 : SecondsOfDay);
+  return static_cast<std::int64_t>(GameDay::Of(now).NextDawn());
 }
 
 std::int64_t GetWeeklyMissionEndTime(std::uint64_t now) {
-  DateTime dayEnd{GetDailyMissionEndTime(now)};
-  int daysToMonday = (8 - dayEnd.Local().weekday) % 7;
-  return dayEnd.unixSeconds + daysToMonday * SecondsOfDay;
+  return static_cast<std::int64_t>(GameDay::Of(now).Week().end + 1);
 }
 
 }  // namespace velden

@@ -14,6 +14,7 @@
 #include "economy/zuve/zuve_point_time_limit_modal.h"
 #include "engine/objects/world.h"
 #include "frame/helpers/utility.h"
+#include "frame/helpers/window.h"
 #include "frame/input/input_locks.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/popups/popup.h"
@@ -240,13 +241,12 @@ bool HomeController::ShowGroupRankingNews() {
     if (auto* modal = CreateModal<PowerGroupRankingEndModalController>("UI/CommonMenu/Prefab/PowerGroupRankEndModal"))
       modal->Open(GoOn());
     seen->resultCheckedId = result->Start;
-  } else if (ranking.IsJoin && Utility::CheckInTime(ranking.Start, ranking.End) &&
-             ranking.Start != seen->joinCheckedId) {
+  } else if (ranking.IsJoin && Window{ranking.Start, ranking.End}.IsOpen() && ranking.Start != seen->joinCheckedId) {
     auto* modal = CreateModal<PowerGroupRankingStartModalController>("UI/CommonMenu/Prefab/PowerGroupRankStartModal");
     if (modal) modal->Open(GoOn(), /*isGradeUp=*/ranking.Grade < seen->preGradeId);
     seen->joinCheckedId = ranking.Start;
     seen->preGradeId = ranking.Grade;
-  } else if (Utility::CheckInTime(lastDay, ranking.End) && ranking.Start != seen->reminderCheckedId) {
+  } else if (ranking.End && Window{lastDay, ranking.End}.IsOpen() && ranking.Start != seen->reminderCheckedId) {
     RemindOfLastRankingDay();
     seen->reminderCheckedId = ranking.Start;
   } else {

@@ -6,6 +6,7 @@
 #include "engine/ui/image.h"
 #include "engine/ui/input/button.h"
 #include "frame/helpers/utility.h"
+#include "frame/helpers/window.h"
 #include "frame/input/input_locks.h"
 #include "frame/lists/horizontal_scroll_view.h"
 #include "frame/screens/ui_utility.h"
@@ -47,7 +48,7 @@ String InAppLinkOf(const String& path) {
 
 void HomeBanners::BannerSetting() {
   for (auto& banner : VeldenManager::state->_mstHomeBannerNoticeList)
-    if (Utility::CheckInTime(banner->StartDate, banner->EndDate) && !IsDisableFilterBanner(*banner))
+    if (Window{banner->StartDate, banner->EndDate}.IsOpen() && !IsDisableFilterBanner(*banner))
       _homeBannerNoticeList.Add(banner);
   _bannerScrollView->gameObject().SetActive(_homeBannerNoticeList.Count() > 0);
   if (_homeBannerNoticeList.Count() == 0) return;

@@ -102,7 +102,7 @@ void StaminaOrbUseModalController::Open(std::uint32_t amount, Action<> destroyAc
   std::uint32_t price = ConstantOf<MasterConfig>(EnumConfig::STAMINA_BUY_VALUE);
   _descriptionText->text =
       Format("<color=#dd2a2a> {0} </color>オーブ消費して\nスタミナを {1} 回復させますか？", price, StaminaOfOne());
-  _zuvePointText->text = ToText(UiUtility::GetZuvePointFromOrb(static_cast<float>(price)));
+  _zuvePointText->text = ToText(UiUtility::GetZuvePointFromOrb(price));
   std::uint32_t rate = UiUtility::GetAddZuvePointRate();
   _zuvePointRateText->text = rate ? Format("({0}％増量)", rate) : "";
   _beforeAmountText->text = ToText(amount);

@@ -26,6 +26,22 @@ void BattleUnitPositions::ApplyAtariMaster() {
     if (holder) ApplyAtari(holder->Find("Atari"), _atariMasterObject.get());
 }
 
+void BattleUnitPositions::FitAtari(GameObject& volume, const GameObject& monster) {
+  auto* settings = monster.Get<MonsterModelSettingController>();
+  MONSTER_SIZE_TYPE type = settings ? settings->monsterSizeType() : MONSTER_SIZE_TYPE::NORMAL;
+  if (type != MONSTER_SIZE_TYPE::MANUAL) {
+    float width = ATARI_SIZE_LIST.at(static_cast<std::size_t>(type));
+    volume.transform.scale = {width, 1, width};
+    return;
+  }
+  Vector3 size = settings->AtariSize();
+  volume.transform.scale = {size.x, 1, size.z};
+  for (const auto& point : volume.children()) {
+    Vector3 place = point->transform.WorldPosition();
+    if (point->name.Contains("Top")) point->transform.SetWorldPosition({place.x, size.y, place.z});
+  }
+}
+
 // The volume of an empty slot is switched off, so that the rig's own groups, which list it, leave it out.
 void BattleUnitPositions::TargetGroupSetting(TargetGroup* group, int slot) {
   const BattleUnitObject& unit = *battleUnitObjectList[slot];
@@ -35,17 +51,10 @@ void BattleUnitPositions::TargetGroupSetting(TargetGroup* group, int slot) {
   if (!unit.monsterObj) return;
 
   ApplyAtari(volume, _atariMasterObject.get());  // the last wave's monster may have raised its top
-  if (unit.monterSizeType == MONSTER_SIZE_TYPE::MANUAL) {
-    Vector3 size = unit.monsterObj->Get<MonsterModelSettingController>()->AtariSize();
-    volume->transform.scale = {size.x, 1, size.z};
-    for (const auto& point : volume->children()) {
-      Vector3 place = point->transform.WorldPosition();
-      if (point->name.Contains("Top")) point->transform.SetWorldPosition({place.x, size.y, place.z});
-    }
-  } else {
-    float width = unit.riderObj ? TAG_ATARI_SIZE : ATARI_SIZE_LIST.at(static_cast<std::size_t>(unit.monterSizeType));
-    volume->transform.scale = {width, 1, width};
-  }
+  if (unit.riderObj && unit.monterSizeType != MONSTER_SIZE_TYPE::MANUAL)
+    volume->transform.scale = {TAG_ATARI_SIZE, 1, TAG_ATARI_SIZE};
+  else
+    FitAtari(*volume, *unit.monsterObj);
   if (!group) return;
   for (const auto& point : volume->children()) group->AddMember(point.get(), 1, 1);
 }

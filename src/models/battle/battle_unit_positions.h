@@ -16,6 +16,8 @@ class BattleUnitPositions : public BattleCameraRig {
       ATARI_SIZE_LIST{0.3f, 0.5f, 0.8f, 1.f, 1.f};
   static constexpr float TAG_ATARI_SIZE = 0.6f;
 
+  static void FitAtari(GameObject& volume, const GameObject& monster);  // its hit volume
+
   // First each unit of a party, of whose models any may be null; then the party.
   void SetupUnitPos(Ptr<GameObject> rider, Ptr<GameObject> monster, Ptr<GameObject> riderActiveUnit,
                     Ptr<GameObject> monsterActiveUnit, int posNo);

@@ -5,6 +5,7 @@
 #include "boot/web_view_manager.h"
 #include "frame/helpers/define.h"
 #include "frame/helpers/utility.h"
+#include "frame/helpers/window.h"
 #include "frame/state/velden_manager.h"
 #include "home/tutorial/tutorial_manager.h"
 #include "master/enums/items.h"
@@ -65,7 +66,7 @@ bool DodevoDidivaDisasterCommon::IsChallengeDodevoDidivaDisaster() {
 
 bool DodevoDidivaDisasterCommon::IsGachaOpen(const String& gachaId) {
   auto* gacha = VeldenManager::state->GachaList.Find([&](auto& info) { return info->MasterGachaId == gachaId; });
-  return gacha && Utility::CheckInTime((*gacha)->StartDate, (*gacha)->EndDate);
+  return gacha && Window{(*gacha)->StartDate, (*gacha)->EndDate}.IsOpen();
 }
 
 // ---- running events
@@ -78,8 +79,7 @@ void DodevoDidivaDisasterCommon::UpdateEventDhdInfoList() {
   state->_eventDhdInfoList.Clear();
   for (auto& event : VeldenManager::state->EventInfoList) {
     auto& disaster = event->DodevoDidivaDisasterInfo;
-    if (disaster && !disaster->TargetNodeIdsArray.IsNullOrEmpty() &&
-        Utility::CheckInTime(event->StartDate, event->EndDate))
+    if (disaster && !disaster->TargetNodeIdsArray.IsNullOrEmpty() && Window{event->StartDate, event->EndDate}.IsOpen())
       state->_eventDhdInfoList.Add(New<EventDodevoDidivaDisasterInfo>(event->MasterEventBaseId, disaster));
   }
 }

@@ -9,6 +9,7 @@
 #include "api/tower/tower_request.h"
 #include "master/tower/towers.h"
 #include "modes/tower/tower_end_info.h"
+#include "modes/tower/tower_raid_manager.h"
 #include "net/web_request_manager.h"
 #include "roster/party/table_lookups.h"
 
@@ -89,12 +90,13 @@ void TowerCommon::SetRaidStamina(const CommonRaidStamina& stamina) {
   state->RaidStaminaLastRecoverTime = stamina.StaminaLastRecoverTime;
 }
 
+// "Now" is worked out only in the scenes that show it.
 void TowerCommon::RecoverTowerStamina(std::uint32_t points, std::uint64_t lastRecoverTime) {
-  SetTowerStamina({state->TowerStaminaNow + points, state->TowerStaminaMax, lastRecoverTime});
+  SetTowerStamina({TowerRaidManager::CalcTowerStamina() + points, state->TowerStaminaMax, lastRecoverTime});
 }
 
 void TowerCommon::RecoverRaidStamina(std::uint32_t points, std::uint64_t lastRecoverTime) {
-  SetRaidStamina({state->RaidStaminaNow + points, state->RaidStaminaMax, lastRecoverTime});
+  SetRaidStamina({TowerRaidManager::CalcRaidStamina() + points, state->RaidStaminaMax, lastRecoverTime});
 }
 
 void TowerCommon::SetTowerRentalPartyReward(const Ref<OutputTowerRentalPartyReward>& output) {

@@ -1,6 +1,7 @@
 // The dates of the current tower and of the player's raid group, and what is due to be shown.
 #include "api/tower/raid_groups.h"
 #include "frame/helpers/define.h"
+#include "frame/helpers/game_day.h"
 #include "frame/screens/ui_utility.h"
 #include "frame/state/velden_manager.h"
 #include "home/friends/daily_local_save_data.h"
@@ -25,15 +26,6 @@ bool IsClimbing(TowerCommon::EventState now) {
   return now == TowerCommon::EventState::STARTING || now == TowerCommon::EventState::RANKING;
 }
 
-// By the calendar, not by game days: a new month is due at once, anything else not before five o'clock.
-bool IsDueAgain(std::uint64_t lastTime) {
-  auto last = Utility::UnixTimeConvertToDateTime(lastTime).Local();
-  auto now = Utility::UnixTimeConvertToDateTime(Utility::GetServerTimeNow()).Local();
-  if (last.year != now.year || last.month != now.month) return true;
-  if (last.day == now.day && last.hour >= Common::Define::DATE_LINE_HOUR) return false;
-  return now.hour >= Common::Define::DATE_LINE_HOUR;
-}
-
 std::uint64_t SecondsLeftToGroup() {  // 0 also without a group
   auto& groups = TowerCommon::state->CommonRaidSummaries;
   if (!groups.Count()) return 0;
@@ -46,17 +38,18 @@ std::uint64_t SecondsLeftToGroup() {  // 0 also without a group
 TowerCommon::EventState TowerCommon::CurrentTowerEventState() {
   auto tower = CurrentTower();
   if (!tower) return EventState::NO_EVENT;
-  if (Utility::CheckInTime(tower->Start, tower->RankingStart)) return EventState::STARTING;
-  if (Utility::CheckInTime(tower->RankingStart, tower->End)) return EventState::RANKING;
-  if (Utility::CheckInTime(tower->End, tower->End + FinishedSeconds)) return EventState::FINISHED;
-  if (Utility::CheckInTime(tower->End + FinishedSeconds, tower->Delay)) return EventState::ENDING;
-  return EventState::NO_EVENT;
+  std::uint64_t now = Utility::GetServerTimeNow();
+  if (now < tower->Start) return EventState::NO_EVENT;
+  if (now <= tower->RankingStart) return EventState::STARTING;
+  if (now <= tower->End) return EventState::RANKING;
+  if (now <= tower->End + FinishedSeconds) return EventState::FINISHED;
+  return now <= tower->Delay ? EventState::ENDING : EventState::NO_EVENT;
 }
 
 bool TowerCommon::IsOpenTowerRaid(bool isDelay) {
   if (!AppHasTower() || !TutorialManager::Instance()->IsEndTutorial()) return false;
   auto tower = CurrentTower();
-  return tower && Utility::CheckInTime(tower->Start, isDelay ? tower->Delay : tower->End);
+  return tower && Window{tower->Start, isDelay ? std::max(tower->End, tower->Delay) : tower->End}.IsOpen();
 }
 
 bool TowerCommon::IsNewTowerRaid() {
@@ -75,10 +68,12 @@ bool TowerCommon::IsButtonNotice() {
   return shown.TowerTalkScriptId == TowerNodeId() && !shown.IsCheckedEndRanking;
 }
 
-bool TowerCommon::IsOpenSupportRewardModal() { return IsDueAgain(TowerLocalData::Load().SupportRewardCheckTime); }
+bool TowerCommon::IsOpenSupportRewardModal() {
+  return !GameDay::Today().Contains(TowerLocalData::Load().SupportRewardCheckTime);
+}
 
 bool TowerCommon::IsExcuteLikeList(const DailyLocalSaveData& data) {
-  return IsDueAgain(data.LastUpdateLikeUserListTime);
+  return !GameDay::Today().Contains(data.LastUpdateLikeUserListTime);
 }
 
 bool TowerCommon::IsCheckTopClimber() { return TowerLocalData::Load().TopClimberRankModalId != TowerNodeId(); }

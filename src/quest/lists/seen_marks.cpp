@@ -20,10 +20,9 @@ LocalNotStartQuestManager::Entry SeenQuests::AwaitedEntry(const CommonQuestInfo&
 }
 
 bool SeenQuests::IsInOwnPeriod(const CommonQuestInfo& quest) {
-  if (!quest.SelfStartDate || !quest.SelfEndDate) return true;
-  std::uint64_t now = Utility::GetServerTimeNow();
-  if (now < quest.SelfStartDate) _awaited.AddData(AwaitedEntry(quest));
-  return quest.SelfStartDate <= now && now <= quest.SelfEndDate;
+  Window own = quest.OwnWindow();
+  if (!own.HasBegun(Utility::GetServerTimeNow())) _awaited.AddData(AwaitedEntry(quest));
+  return own.IsOpen();
 }
 
 bool SeenQuests::TakeAwaited(const CommonQuestInfo& quest) { return _awaited.DeleteData(AwaitedEntry(quest)); }

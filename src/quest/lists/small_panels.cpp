@@ -87,7 +87,7 @@ void QuestLimitEntrusController::Setup(const Ref<QuestNodeInfo>& questNodeInfo, 
 void QuestLimitEntrusController::ShowOffer(std::uint32_t price, const char* question) const {
   std::uint32_t orbs = VeldenManager::GetOrbTotalNum();
   _popMainText->text = Format(question, price);
-  _zuvePointText->text = ToText(UiUtility::GetZuvePointFromOrb(static_cast<float>(price)));
+  _zuvePointText->text = ToText(UiUtility::GetZuvePointFromOrb(price));
   _getOrbCountText->text = ToText(orbs);
   _getOrbCountAfterText->text = ToText(orbs - price);
 }

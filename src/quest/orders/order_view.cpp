@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "engine/values/rate.h"
+#include "frame/helpers/game_day.h"
 #include "frame/helpers/utility.h"
 #include "frame/state/velden_manager.h"
 #include "master/battle/blocks.h"
@@ -53,11 +55,12 @@ Ref<QuestOrder::QuestInfo> GetQuestData(const QuestOrder& order) {
   return info;
 }
 
-String OrderRateText(std::uint32_t rate) { return Format("{0}倍", static_cast<float>(rate) / 10000); }
+String OrderRateText(std::uint32_t rate) { return Rate{rate}.Text() + "倍"; }
 
 String OrderUpdateTimeText(DateTime now) {
-  constexpr std::int64_t Day = 24 * 60 * 60;
-  std::int64_t left = (now.AtHour(5).unixSeconds - now.unixSeconds + Day) % Day;
+  constexpr std::uint64_t Day = 24 * 60 * 60;
+  std::uint64_t seconds = Utility::DateTimeConvertToUnixTime(now);
+  std::uint64_t left = (GameDay::Of(seconds).NextDawn() - seconds) % Day;
   return Format("更新まで {0:D2}:{1:D2}:{2:D2}", left / 3600, left / 60 % 60, left % 60);
 }
 

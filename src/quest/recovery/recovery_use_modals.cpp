@@ -112,7 +112,7 @@ void RecoveryOrbUseModalController::Open(std::uint32_t amount, std::uint32_t con
 }
 
 void RecoveryOrbUseModalController::ShowPrice(std::uint32_t price) {
-  _zuvePointText->text = ToText(UiUtility::GetZuvePointFromOrb(static_cast<float>(price)));
+  _zuvePointText->text = ToText(UiUtility::GetZuvePointFromOrb(price));
 }
 
 }  // namespace velden

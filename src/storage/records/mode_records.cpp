@@ -40,7 +40,7 @@ bool BattleArenaLocalData::CheckDate() {
   DateTime shown = LoadLocal<BattleArenaLocalData>()->dateTime, now = DateTime::Now();
   if (shown.unixSeconds <= 0) return false;
   dateTime = shown;
-  return shown <= now && GameDayOf(shown.unixSeconds) == GameDayOf(now.unixSeconds);
+  return shown <= now && GameDay::Of(now.unixSeconds).Contains(shown.unixSeconds);
 }
 
 bool BattleArenaLocalData::CheckMissionChecked(const String& questNodeId) const {

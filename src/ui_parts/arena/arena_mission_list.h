@@ -1,23 +1,42 @@
-// The missions of an arena's quest. Its template is UI/Parts/Prefab/ArenaMissionList.
-// TODO: slots of its own with each mission's score rate and the mark of a failure, and the footers with the total.
+// The missions of an arena's quest, with what each adds to the score.
 #pragma once
+#include "engine/motion/animator.h"
+#include "engine/ui/text_element.h"
 #include "quest/mission_judge.h"
-#include "ui_parts/quest/mission_rows.h"
 
 namespace velden {
 
 struct ArenaMissionDisplayData;
 
+// One mission on its card. Its template is UI/Parts/Prefab/ArenaMissionRow.
+class UiParts085Controller : public Component {
+ public:
+  static constexpr float DELAY_TIMER = 0.5f;  // seconds of real time before a new failure is marked
+
+  void Set(const String& displayName, std::uint32_t rate, bool isReadOnly) const;  // no name: no card
+  void SetArenaMissionIcon(MissionJudge::JUDGE_TYPE type, bool isAnim) const;
+  Ptr<Animator> GetClearIconAnimator() const { return _arenaMissionAnimator; }
+
+ private:
+  Layout<TextElement> _arenaMissionText{this, "_arenaMissionText"}, _txtRate{this, "_txtRate"};
+  Layout<Animator> _arenaMissionAnimator{this, "_arenaMissionAnimator"};
+};
+
+// As many as it has cards for. Its template is UI/Parts/Prefab/ArenaMissionList.
 class Package106Controller : public Component {
  public:
-  static constexpr float DELAY_TIMER = 0.5f;  // seconds before a new failure is marked
-
-  void Set(const List<Ref<ArenaMissionDisplayData>>& list, bool readOnly) const;
+  void Set(const List<Ref<ArenaMissionDisplayData>>& list,
+           bool readOnly);  // `readOnly`: before a battle, without a sum
   void SetClearIcon(int idx, MissionJudge::JUDGE_TYPE type, bool isAnim) const;
   void SetUnscaledTimeClearIconAnimator() const;
 
  private:
-  Layouts<UiParts037Controller> _missionArray{this, "_missionArray"};
+  void CalcScore() const;
+
+  Layouts<UiParts085Controller> _missionArray{this, "_missionArray", 5};
+  Layout<GameObject> _txtBlockObject{this, "_txtBlockObject"}, _bonusBlockObject{this, "_bonusBlockObject"};
+  Layout<TextElement> _txtBlockScore{this, "_txtBlockScore"};
+  List<Ref<ArenaMissionDisplayData>> _list = List<Ref<ArenaMissionDisplayData>>::Empty();
 };
 
 }  // namespace velden

@@ -1,6 +1,6 @@
 #include "ui_parts/quest/quest_notes.h"
 
-#include "frame/helpers/define.h"
+#include "engine/values/rate.h"
 #include "master/quests/quest_rules.h"
 #include "quest/quest_data.h"
 #include "quest/quest_order.h"
@@ -12,8 +12,7 @@ VELDEN_COMPONENT(Package113Controller)
 
 void Package121Controller::Set(const QuestOrder& order) const {
   auto bonus = [&](std::uint32_t rate) {
-    return Format("<color=#007eff>{0}</color>倍(あと<color=#dd2a2a>{1}</color>回)",
-                  static_cast<float>(rate) / Common::Define::RATE_10000,
+    return Format("<color=#007eff>{0}</color>倍(あと<color=#dd2a2a>{1}</color>回)", Rate{rate}.Text(),
                   order.IsClear() ? 0 : order.targetClearNum - order.clearNum);
   };
   _orderDescriptionText->text = Format("タヴリン熟練度が{0}\nドロップ報酬&クレル報酬が{1}",

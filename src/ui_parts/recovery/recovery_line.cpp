@@ -100,9 +100,9 @@ void UiParts048Controller::Fill(DISP_MODE mode, EnumItemType itemType, const Str
   _itemTumbController->Set(itemType, itemId, 0);
 
   bool isOrbs = itemType == EnumItemType::ORB;
-  float rate = UiUtility::GetZuvePointRate();
-  bool hasCampaign = isOrbs && rate > Common::Define::ZUVE_POINT_DEFAULT_MAGNIFICATION;
-  _remainingNumBlockCampaignText->text = hasCampaign ? Format("Zuveポイント{0}倍！", rate) : "";
+  Rate rate = UiUtility::GetZuvePointRate();
+  bool hasCampaign = isOrbs && rate > Rate::More(0);
+  _remainingNumBlockCampaignText->text = hasCampaign ? Format("Zuveポイント{0}倍！", rate.Text()) : "";
   _remainingNumBlockCampaignText->gameObject().parent()->SetActive(hasCampaign);
   _orbUseButton->gameObject().SetActive(isOrbs);
   _itemUseButton->gameObject().SetActive(!isOrbs);

@@ -24,9 +24,8 @@ String ZuveCampaignText(EnumShopCategory category) {
   using enum EnumShopCategory;
   for (EnumShopCategory without : {EXCHANGE, LUXURY, ZUVE, ORB, GEM_MEDAL})
     if (category == without) return "";
-  float rate = UiUtility::GetZuvePointRate();
-  return rate > Common::Define::ZUVE_POINT_DEFAULT_MAGNIFICATION ? Format("Zuveポイント{0}倍！", rate)
-                                                                 : "Zuveポイントもらえる！";
+  Rate rate = UiUtility::GetZuvePointRate();
+  return rate > Rate::More(0) ? Format("Zuveポイント{0}倍！", rate.Text()) : "Zuveポイントもらえる！";
 }
 
 }  // namespace

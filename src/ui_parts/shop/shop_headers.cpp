@@ -32,10 +32,10 @@ void UiParts040Controller::ShowHeld(EnumItemType itemType, const String& itemId)
   Set(itemType, itemId, static_cast<std::int32_t>(held), "");
 }
 
-void UiParts143Controller::SetZuvePointDiscountRate(float rate) const {
+void UiParts143Controller::SetZuvePointDiscountRate(const String& percent) const {
   _blockZuvePointDiscountRate->SetActive(true);
   _blockSpecialPassPromotion->SetActive(false);
-  _discountRateText->text = Format("{0}%", rate);
+  _discountRateText->text = percent + "%";
 }
 
 void UiParts143Controller::SetSpecialPassPromotion(std::int32_t order, Action<> onRefreshAction,

@@ -25,7 +25,7 @@ class UiParts040Controller : public VeldenBaseController {
 // ZuvePointBar: a special pass's discount, or the way to buy such a pass.
 class UiParts143Controller : public Component {
  public:
-  void SetZuvePointDiscountRate(float rate) const;  // in percent
+  void SetZuvePointDiscountRate(const String& percent) const;
   void SetSpecialPassPromotion(std::int32_t order, Action<> onRefreshAction, Action<bool> onDestroyAction);
 
  private:

@@ -57,7 +57,7 @@ TEST_F(ShopPartsTest, EachPartShowsWhatItIsGiven) {
   auto& material = Make<UiParts040Controller>("ShopMaterial");
   material.Show();
   material.Set(ORB, "2", 1200, "有償オーブだけ使えます");
-  Make<UiParts143Controller>("ZuvePointBar").SetZuvePointDiscountRate(12.5f);
+  Make<UiParts143Controller>("ZuvePointBar").SetZuvePointDiscountRate("12.5");
   Make<UiParts143Controller>("ZuvePointBar").SetSpecialPassPromotion(300, {}, {});
 
   int touched = 0;

@@ -54,7 +54,7 @@ void UiParts057Controller::Set(const ZuvePointMissionInfo& info) const {
   String left = UiUtility::CnvEndRemainTimeString(info.End);  // empty: it is far off
   _limitText->text = isOver ? "終了" : "あと " + left;
   _headLine->SetActive(isLimited && (isOver || !left.IsNullOrEmpty()));
-  _magnificationText->text = Format("+{0}％", static_cast<float>(info.RewardValue) / Common::Define::RATE_100);
+  _magnificationText->text = Format("+{0}％", Rate{info.RewardValue}.Percent());
   _acquired->SetActive(info.IsClear);
 }
 

@@ -43,7 +43,7 @@ class SpacePainterTest : public testing::Test {
   }
   static auto Looks(Vector3 color) { return IsNear(color, 0.03f); }
 
-  Window& window = OffscreenWindow();
+  AppWindow& window = OffscreenWindow();
   Renderer renderer;
   ScreenPainter painter{renderer};
   World world;

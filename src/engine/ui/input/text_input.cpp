@@ -1,17 +1,17 @@
 #include "engine/ui/input/text_input.h"
 
-#include "engine/draw/window.h"
+#include "engine/draw/app_window.h"
 #include "engine/objects/world.h"
 
 namespace velden {
 namespace {
 struct TypingWindow {
-  Window* window = nullptr;
+  AppWindow* window = nullptr;
 };
 constinit Global<TypingWindow> typing;
 }  // namespace
 
-void TextInput::Connect(Window* window) { typing->window = window; }
+void TextInput::Connect(AppWindow* window) { typing->window = window; }
 void TextInput::Open(const Area& area) {
   if (typing->window) typing->window->StartTextInput(area);
 }

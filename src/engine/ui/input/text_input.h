@@ -4,11 +4,11 @@
 
 namespace velden {
 
-class Window;
+class AppWindow;
 
 struct TextInput {
-  static void Connect(Window* window);  // once, by whoever runs the frames; without one, tests type
-  static void Open(const Area& area);   // pixels; where the player types
+  static void Connect(AppWindow* window);  // once, by whoever runs the frames; without one, tests type
+  static void Open(const Area& area);      // pixels; where the player types
   static void Close();
 };
 

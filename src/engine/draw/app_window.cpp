@@ -1,4 +1,4 @@
-#include "engine/draw/window.h"
+#include "engine/draw/app_window.h"
 
 #include <SDL2/SDL.h>
 
@@ -28,7 +28,7 @@ void FitToScreen(int& width, int& height) {
 
 }  // namespace
 
-struct Window::Data {
+struct AppWindow::Data {
   SDL_Window* window = nullptr;
   SDL_GLContext context = nullptr;
   bool hasVsync = false;
@@ -50,7 +50,7 @@ struct Window::Data {
   }
 };
 
-Window::Window(const WindowSettings& settings) {
+AppWindow::AppWindow(const WindowSettings& settings) {
   SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");  // each touch arrives once, as what it is
   SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
   SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0");
@@ -74,9 +74,9 @@ Window::Window(const WindowSettings& settings) {
   _data->Measure();
 }
 
-Window::~Window() = default;
+AppWindow::~AppWindow() = default;
 
-const FrameInput& Window::Poll() {
+const FrameInput& AppWindow::Poll() {
   SDL_Event event;
   while (SDL_PollEvent(&event)) {
     if (event.type == SDL_WINDOWEVENT) _data->Measure();
@@ -85,14 +85,14 @@ const FrameInput& Window::Poll() {
   return _data->reader.NextFrame();
 }
 
-bool Window::HasScreen() const {
+bool AppWindow::HasScreen() const {
   std::string_view driver = SDL_GetCurrentVideoDriver();
   return driver != "offscreen" && driver != "dummy";
 }
-int Window::Width() const { return _data->width; }
-int Window::Height() const { return _data->height; }
+int AppWindow::Width() const { return _data->width; }
+int AppWindow::Height() const { return _data->height; }
 
-void Window::Present(int framesPerSecond, void (*rest)(double seconds)) {
+void AppWindow::Present(int framesPerSecond, void (*rest)(double seconds)) {
   if (framesPerSecond > 0) {
     // With vsync the last bit of waiting is the screen's, which keeps its own even time.
     auto wake = _data->due - std::chrono::milliseconds(_data->hasVsync ? 2 : 0);
@@ -104,12 +104,12 @@ void Window::Present(int framesPerSecond, void (*rest)(double seconds)) {
   _data->due = std::max(_data->due, WindowClock::now());
 }
 
-void Window::SetSleepless(bool on) {
+void AppWindow::SetSleepless(bool on) {
   if (on == !SDL_IsScreenSaverEnabled()) return;
   on ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver();
 }
 
-void Window::StartTextInput(const Area& area) {
+void AppWindow::StartTextInput(const Area& area) {
   float scale = _data->reader.Scale();
   SDL_Rect points{int(area.x / scale), int((_data->height - area.Top()) / scale), int(area.width / scale),
                   int(area.height / scale)};
@@ -117,15 +117,15 @@ void Window::StartTextInput(const Area& area) {
   SDL_StartTextInput();
 }
 
-void Window::StopTextInput() { SDL_StopTextInput(); }
+void AppWindow::StopTextInput() { SDL_StopTextInput(); }
 
-std::string Window::ClipboardText() const {
+std::string AppWindow::ClipboardText() const {
   char* text = SDL_GetClipboardText();
   std::string copy = text ? text : "";
   SDL_free(text);
   return copy;
 }
 
-void Window::SetClipboardText(const std::string& text) { SDL_SetClipboardText(text.c_str()); }
+void AppWindow::SetClipboardText(const std::string& text) { SDL_SetClipboardText(text.c_str()); }
 
 }  // namespace velden

@@ -1,4 +1,4 @@
-#include "battle/result/egg_discovery.h"
+#include "quest/result/egg_discovery.h"
 
 #include <charconv>
 
@@ -94,6 +94,14 @@ Task DiscoveryEggTimelineController::Perform(bool isShaking) {
   co_await _btnSkip->Wait(0.5f);
   _audioDiscovery->Request(CLOSE);
   co_await _btnSkip->Play(_timeline, "Out");
+}
+
+Task DiscoverEggs(List<String> tavrinIdList, bool isAutoRestartMode) {
+  if (!tavrinIdList.Count()) co_return;
+  Ptr<DiscoveryEggTimelineController> discovery =
+      Templates::Create<DiscoveryEggTimelineController>(DiscoveryEggTimelineController::PREFAB);
+  co_await discovery->SetAll(tavrinIdList, isAutoRestartMode);
+  discovery->gameObject().Destroy();
 }
 
 }  // namespace velden

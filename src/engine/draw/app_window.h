@@ -16,10 +16,10 @@ struct WindowSettings {
 
 // The app's one window, with an OpenGL context that is current on the thread that made it. Throws std::runtime_error
 // where there is none to be had. Without a screen nobody sees it, but it can be drawn into and read.
-class Window {
+class AppWindow {
  public:
-  explicit Window(const WindowSettings& settings);
-  ~Window();
+  explicit AppWindow(const WindowSettings& settings);
+  ~AppWindow();
 
   const FrameInput& Poll();  // once a frame; valid until the next
   bool HasScreen() const;

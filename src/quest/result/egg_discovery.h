@@ -17,7 +17,6 @@ class DiscoveryEggTimelineController : public Component {
 
   // Ends after the last one. Each waits for a tap, unless an auto lap runs.
   Task SetAll(List<String> tavrinIdList, bool isAutoRestartMode);
-  void Release() { gameObject().Destroy(); }
 
  private:
   Task Set(Ref<MasterTavrinRecord> tavrin, Ref<MasterTavrinCategoryRecord> category);
@@ -39,5 +38,8 @@ class DiscoveryEggTimelineController : public Component {
   bool _isAutoRestartMode = false;
   std::int32_t _activeTavrinVoiceReqNo = -1;
 };
+
+// The show, on a screen of its own. Ends at once where there is none.
+Task DiscoverEggs(List<String> tavrinIdList, bool isAutoRestartMode);
 
 }  // namespace velden

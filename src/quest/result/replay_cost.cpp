@@ -1,4 +1,4 @@
-#include "battle/result/replay_cost.h"
+#include "quest/result/replay_cost.h"
 
 #include "api/quest/quest_list.h"
 #include "battle/detail/quest_start.h"
@@ -34,7 +34,13 @@ ReplayCost ReplayCost::Of(const QuestManager& quest) {
   return cost;
 }
 
-void ReplayCost::ShowOn(const Btn074Controller& button) const {
+void ReplayCost::ShowOn(const Btn074Controller& button, const QuestManager& quest) const {
+  if (quest.QuestCategory == EnumQuestCategory::BATTLE_ARENA_QUEST) {
+    auto node = quest.CurrentNode();
+    std::int64_t plays = node ? node->NodeInfo->PlayCount : 0;
+    button.SetStamina(plays, plays - 1, "挑戦可能回数");
+    return;
+  }
   std::int64_t held = VeldenManager::state->questStaminaNow;
   button.SetStamina(held, held - stamina);
   button.SetCampaignStamina(isCampaign, isOrder);

@@ -1,6 +1,5 @@
 // Where auto laps take part in the result.
 #include "battle/core/battle_common.h"
-#include "battle/result/battle_result_controller.h"
 #include "engine/platform/platform.h"
 #include "frame/helpers/define.h"
 #include "frame/state/velden_manager.h"
@@ -9,6 +8,7 @@
 #include "quest/laps/screen_saver.h"
 #include "quest/laps/tally.h"
 #include "quest/quest_manager.h"
+#include "quest/result/result_screen.h"
 #include "storage/records/quest_records.h"
 #include "ui_parts/quest/restart_button.h"
 
@@ -16,11 +16,10 @@ namespace velden {
 
 using ScreenSaver = ScreenSaverModalController;
 
-void BattleResultController::SetupAutoQuestRestart() {
+void ResultScreenBase::SetupAutoQuestRestart() {
   bool isAuto = _questManager->IsAutoRestartMode;
   _autoQuestRestartToggle->SetIsOnWithoutNotify(!isAuto);
-  if (!_isTutorial)
-    _autoQuestRestartToggle->onValueChanged.Add(Guard(this, [this](bool isOn) { OnAutoRestartToggled(isOn); }));
+  _autoQuestRestartToggle->onValueChanged.Add(Guard(this, [this](bool isOn) { OnAutoRestartToggled(isOn); }));
   if (!isAuto) {
     StopAutoLap();
     return;
@@ -41,7 +40,7 @@ void BattleResultController::SetupAutoQuestRestart() {
   if (tally.IsStopByMyself) StopAutoLap();
 }
 
-void BattleResultController::OnAutoRestartToggled(bool isSingleRun) {
+void ResultScreenBase::OnAutoRestartToggled(bool isSingleRun) {
   if (isSingleRun) {
     ShowAutoLapHelpOnce();
     return;
@@ -50,19 +49,17 @@ void BattleResultController::OnAutoRestartToggled(bool isSingleRun) {
     BattleCommon::AutoRestartNum() = 0;
     StartTask(OnClickedRestartButton());
   };
-  AskForLaps(this, {.arenaCostLabel = "チケット", .ok = restart, .cancel = [this] {
-                      _autoQuestRestartToggle->SetIsOn(true);
-                    }});
+  AskForLaps(this, {.ok = restart, .cancel = [this] { _autoQuestRestartToggle->SetIsOn(true); }});
 }
 
 // A page's buttons have come on: the laps press them, unless the player is stopping the laps.
-Task BattleResultController::UpdateAutoQuestRestart() {
+Task ResultScreenBase::UpdateAutoQuestRestart() {
   auto isLapping = [this] {
     return _questManager->IsAutoRestartMode && IsScreenSaverShown() && !ScreenSaver::Kept()->IsStopping();
   };
   if (!isLapping()) co_return;
   if (_okButton->interactable) {
-    GlobalMenuController::EraseStack(1);  // the page's way on
+    GlobalMenuController::EraseStack(1);  // the back key's way on
     StartTask(OnOKButtonClicked());
   } else if (_restartButton->button()->interactable) {
     co_await NextFrame();
@@ -74,9 +71,9 @@ Task BattleResultController::UpdateAutoQuestRestart() {
   }
 }
 
-void BattleResultController::CountAutoLap() {
+void ResultScreenBase::CountAutoLap(const QuestManager& quest) {
   if (!IsScreenSaverShown()) {
-    StartTally(*_questManager);
+    StartTally(quest);
     return;
   }
   AutoQuestRestartLocalData tally;
@@ -85,12 +82,12 @@ void BattleResultController::CountAutoLap() {
   tally.Save(/*autoUpdate=*/true);
 }
 
-void BattleResultController::StopAutoLap() {
+void ResultScreenBase::StopAutoLap() {
   if (auto overlay = ScreenSaver::Kept())
     overlay->RequestEndScreenSaver(ScreenSaver::END_TYPE_NORMAL, /*isManualEnd=*/false);
   _autoQuestRestartToggle->SetIsOn(true);
 }
 
-bool BattleResultController::IsScreenSaverShown() const { return bool(ScreenSaver::Kept()); }
+bool ResultScreenBase::IsScreenSaverShown() { return bool(ScreenSaver::Kept()); }
 
 }  // namespace velden

@@ -15,7 +15,7 @@ struct ReplayCost {
   std::uint32_t tickets = 0;
 
   static ReplayCost Of(const QuestManager& quest);
-  void ShowOn(const Btn074Controller& button) const;
+  void ShowOn(const Btn074Controller& button, const QuestManager& quest) const;  // in the arena, the plays left
 
   bool LacksTickets() const;
   bool LacksStamina() const;

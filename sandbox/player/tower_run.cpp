@@ -1,0 +1,239 @@
+#include "sandbox/player/tower_run.h"
+
+#include "api/box/items.h"
+#include "api/shared/shared.h"
+#include "api/tower/raid_groups.h"
+#include "frame/helpers/define.h"
+#include "master/raid/guardian_dragons.h"
+#include "master/riders/riders.h"
+#include "master/tower/tower_lotteries.h"
+#include "master/tower/tower_rewards.h"
+#include "modes/tower/tower_common.h"
+#include "roster/party/party_common.h"
+#include "roster/party/table_lookups.h"
+#include "sandbox/player/cast.h"
+#include "sandbox/player/deeds.h"
+#include "sandbox/player/lots.h"
+#include "sandbox/player/progress.h"
+#include "sandbox/player/roster.h"
+
+namespace velden::sandbox {
+namespace {
+
+using Event = EnumTowerFloorEventType;
+
+constexpr std::uint32_t FullProgress = 10000;
+constexpr std::uint64_t SettlingTime = 30 * 60;  // after a tower's end
+
+// TODO: true for everybody once raids have their screens. Until then nobody meets a dragon, on the way or at its end.
+bool HasRaids(const Player& player) { return player.previewsRaids; }
+
+template <class Row>
+bool HoldsFloor(const Row& row, std::uint32_t floor) {
+  return row.UnderFloor <= floor && floor <= row.UpperFloor;
+}
+
+const MasterTowerFloorRecord& FloorRowOf(const TowerRun& run) {
+  auto rows = MasterTowerFloor::Instance().GetList(MasterTower::Instance().Get(run.tower)->MasterTowerFloorId);
+  for (auto& row : rows)
+    if (HoldsFloor(row, run.floor)) return row;
+  Refuse("there is no such floor");
+}
+
+Ref<MasterTowerFloorGuardianDragonRecord> FloorDragonOf(const TowerRun& run) {
+  return MasterTowerFloorGuardianDragon::Instance().Filter(
+      [&](auto& row) { return row.MasterTowerId == run.tower && row.Floor == run.floor; });
+}
+
+std::uint32_t RecommendedPowerOf(const TowerRun& run) {
+  const MasterTowerFloorRecord& row = FloorRowOf(run);
+  std::uint32_t rise = row.UpperRecomCombatPower - row.UnderRecomCombatPower;
+  return row.UnderRecomCombatPower +
+         rise * (run.floor - row.UnderFloor) / std::max(row.UpperFloor - row.UnderFloor, 1u);
+}
+
+bool IsFavored(const String& riderId, const MasterTowerRecord& tower) {
+  auto rate = RowOf<MasterTowerAbilityRate>(tower.MasterTowerAbilityRateId);
+  auto category = MasterRiderCategory::Instance().Get(MasterRider::Instance().Get(riderId)->MasterRiderCategoryId);
+  return rate && (category->Attribute == rate->AttributeId || category->RoleType == rate->RoleType);
+}
+
+Ref<CommonTowerRegularTag> BestTagOf(const Player& player, const Rider& rider, const String& towerId) {
+  auto best = New<CommonTowerRegularTag>();
+  for (auto& tavrin : player.tavrins) {
+    if (!tavrin->slot || tavrin->owner != CategoryOf(rider)) continue;
+    auto tag = New<CommonTowerRegularTag>(rider.id, tavrin->id);
+    tag->CombatPower = PartyCommon::GetCombatPower(*TowerCommon::GetTowerTagParam(towerId, tag));
+    if (tag->CombatPower > best->CombatPower) best = tag;
+  }
+  return best;
+}
+
+Ref<TowerStep> DrawStep(Player& player, const TowerRun& run) {
+  std::vector<MasterTowerEventLotteryRecord> kinds;
+  for (auto& row : MasterTowerEventLottery::Instance().GetList(FloorRowOf(run).MasterTowerEventLotteryId))
+    if (row.EventType != Number(Event::ENCOUNT) || HasRaids(player)) kinds.push_back(row);
+  auto kind = DrawFor(player, kinds);
+  auto step = New<TowerStep>(kind.EventType);
+  if (kind.EventType == Number(Event::TREASURE)) {
+    auto treasure = DrawFor(player, MasterTowerTreasureLottery::Instance().GetList(kind.EventId));
+    step->find = New<Item>(ItemOf(*MasterTowerTreasureReward::Instance().Get(treasure.TreasureReward)));
+  } else if (kind.EventType == Number(Event::FRIEND)) {
+    step->who = 1 + player.Draw(CastSize);
+  } else if (kind.EventType == Number(Event::BLESS)) {
+    auto blessing = DrawFor(player, MasterTowerBlessLottery::Instance().GetList(kind.EventId));
+    step->find = New<Item>(EnumItemType::TOWER_BLESS, blessing.MasterTowerBlessId);
+  }
+  return step;
+}
+
+Ref<CommonRaidBossInfo> NewBoss(const String& dragonId, std::uint32_t level) {
+  auto dragon = TowerCommon::GetTowerGurdianRecord(dragonId, level);
+  return New<CommonRaidBossInfo>(CommonRaidBossInfo{.IsNew = true,
+                                                    .MasterRaidBossId = dragonId,
+                                                    .RaidBossLevel = level,
+                                                    .MaxHp = dragon->Hp,
+                                                    .CurrentHp = dragon->Hp,
+                                                    .DamageLogsArray = Array<Ref<CommonRaidDamageLogInfo>>::Empty()});
+}
+
+bool IsAlive(const Ref<CommonRaidBossInfo>& boss) { return boss && boss->CurrentHp; }
+
+}  // namespace
+
+// ---- the tower
+
+Ref<MasterTowerRecord> TowerInDate() {
+  Ref<MasterTowerRecord> latest;
+  for (auto& tower :
+       MasterTower::Instance().FilterAll([](auto& row) { return row.Start <= Now() && Now() <= row.Delay; }))
+    if (!latest || tower->Start > latest->Start) latest = tower;
+  return latest;
+}
+
+Ref<MasterTowerRecord> CurrentTower(const Player& player) {
+  return IsWithheld(player, Common::Define::TOWER_CONTENT_OPEN_KEY) ? nullptr : TowerInDate();
+}
+
+TowerRun& RunIn(Player& player, const String& towerId) {
+  auto tower = CurrentTower(player);
+  Require(tower && tower->Id == towerId, "塔の開催期間が終了しています。");
+  if (auto run = FindBy(player.towers, &TowerRun::tower, towerId)) return *run;
+  auto full = [](EnumConfig initial, EnumConfig most) {
+    return New<StaminaState>(Config(initial), Config(most), Now());
+  };
+  TowerRun& run =
+      Append(player.towers, {.tower = towerId,
+                             .exploration = full(EnumConfig::TOWER_STAMINA_INITIAL, EnumConfig::MAX_TOWER_STAMINA),
+                             .raids = full(EnumConfig::RAID_STAMINA_INITIAL, EnumConfig::MAX_RAID_STAMINA),
+                             .beganAt = Now()});
+  for (std::uint32_t i = 0; i < Config(EnumConfig::TOWER_DEFAULT_RENTAL_PARTY_NUM); ++i)
+    run.supporters.Add(1 + player.Draw(CastSize));
+  return run;
+}
+
+void RequireClimbing(const TowerRun& run) {
+  Require(Now() <= MasterTower::Instance().Get(run.tower)->End + SettlingTime, "塔の探索は終了しました。");
+}
+
+// ---- the exploration team
+
+std::uint32_t Explorers::Power() const {
+  std::int64_t power = 0;
+  for (auto& tag : special) power += tag->CombatPower;
+  for (int i = 0; i < std::min<std::int64_t>(regular.Count(), maxRegular); ++i) power += regular[i]->CombatPower;
+  return static_cast<std::uint32_t>(power);
+}
+
+Explorers ExplorersOf(const Player& player, const MasterTowerRecord& tower) {
+  constexpr int MostFavored = 3;
+  auto tags = Records<CommonTowerRegularTag>::Empty();
+  for (auto& rider : player.riders)
+    if (auto tag = BestTagOf(player, *rider, tower.Id); IsId(tag->RiderId)) tags.Add(tag);
+  tags.Sort([](auto& a, auto& b) { return a->CombatPower > b->CombatPower; });
+  Explorers team;
+  for (auto& tag : tags) {
+    bool isSpecial = team.special.Count() < MostFavored && IsFavored(tag->RiderId, tower);
+    Append(isSpecial ? team.special : team.regular, *tag);
+  }
+  team.maxRegular = Config(EnumConfig::TOWER_INITIAL_REGULAR_TAG_NUM) +
+                    player.AmountOf(EnumItemType::TOWER_REGULAR_TAG_UP, tower.TowerRegularTagUpItem);
+  return team;
+}
+
+// ---- floors
+
+std::uint32_t TopFloorOf(const MasterTowerRecord& tower) {
+  std::uint32_t top = 0;
+  for (auto& row : MasterTowerFloor::Instance().GetList(tower.MasterTowerFloorId))
+    if (!row.LoopFlag) top = std::max(top, row.UpperFloor);
+  return top;
+}
+
+CommonTowerFloorInfo FloorInfoOf(const Player& player, const TowerRun& run) {
+  auto tower = MasterTower::Instance().Get(run.tower);
+  return {run.floor, run.progress, RecommendedPowerOf(run), ExplorersOf(player, *tower).maxRegular};
+}
+
+Array<Ref<CommonTowerFloorEvent>> EventsOf(Player& player, TowerRun& run) {
+  std::uint32_t left = FullProgress - run.progress;
+  int steps = static_cast<int>((left + run.progressPerStep - 1) / run.progressPerStep);
+  while (run.steps.Count() < steps) run.steps.Add(DrawStep(player, run));
+
+  auto events = Array<Ref<CommonTowerFloorEvent>>::Empty();
+  auto add = [&](Event kind) -> CommonTowerFloorEvent& { return Append(events, {.EventType = Number(kind)}); };
+  if (run.hasFallen) add(Event::FALL_DOWN);
+  if (!run.progress) add(Event::START);
+  for (int i = 0; i < steps; ++i) {
+    const TowerStep& step = *run.steps[i];
+    auto& event = add(static_cast<Event>(step.event));
+    if (step.who) {
+      Person person = PersonOf(player, step.who);
+      event.RiderCategoryId = person.rider;
+      event.TavrinId = person.tavrin;
+    }
+    if (step.find) event.Item = New<CommonAllItem>(Number(step.find->type), step.find->id, step.find->amount);
+  }
+  add(HasRaids(player) && FloorDragonOf(run) ? Event::ENCOUNT_BOSS : Event::GOAL);
+  return events;
+}
+
+Ref<CommonRaidBossInfo> MeetGroupBoss(Player& player, TowerRun& run) {
+  if (IsAlive(run.groupBoss)) return run.groupBoss;
+  auto appearance = TowerCommon::AppearanceAt(run.tower, run.floor);
+  auto dragon = DrawFor(player, MasterRaidGuardianDragonSet::Instance().GetList(appearance->GuardianDragonSetId));
+  run.groupBoss = NewBoss(dragon.GuardianDragonId, run.floor);
+  run.groupBoss->DefeatRewardSetId = dragon.DefeatRewardSet;
+  run.groupBoss->DamageRankingId = dragon.DamageRanking;
+  return run.groupBoss;
+}
+
+Ref<CommonRaidBossInfo> MeetFloorBoss(TowerRun& run) {
+  if (IsAlive(run.floorBoss)) return run.floorBoss;
+  auto dragon = FloorDragonOf(run);
+  return run.floorBoss = NewBoss(dragon->GuardianDragonId, dragon->GuardianDragonLevel);
+}
+
+void MoveTo(TowerRun& run, std::uint32_t floor, std::uint32_t progress) {
+  run.floor = floor;
+  run.progress = progress;
+  run.steps.Clear();
+  run.floorBoss = nullptr;
+  if (!run.toppedAt && floor > TopFloorOf(*MasterTower::Instance().Get(run.tower))) run.toppedAt = Now();
+}
+
+CommonTowerFloorClearRewardInfo ClearFloor(Player& player, TowerRun& run) {
+  auto rewards = TowerCommon::GetNowFloorRewardList(run.tower, run.floor);
+  auto received = player.Give(ItemsOf(rewards));
+  NoteDeed(player, Deed::TOWER_FLOOR_CLEAR);
+  MoveTo(run, run.floor + 1);
+  return {rewards.ToArray(), received.Any([](auto& item) { return !item->ConvertContentListArray.IsNull(); })};
+}
+
+void FallFromFloorBoss(TowerRun& run) {
+  run.progress -= std::min(run.progress, Config(EnumConfig::TOWER_FALL_DOWN_PROGRESS));
+  run.hasFallen = true;
+  run.floorBoss = nullptr;
+}
+
+}  // namespace velden::sandbox

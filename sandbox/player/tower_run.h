@@ -1,0 +1,39 @@
+// How far the player has come in a tower, and who explores it for him.
+#pragma once
+#include "api/tower/tower.h"
+#include "master/tower/towers.h"
+#include "sandbox/player/player.h"
+
+namespace velden::sandbox {
+
+Ref<MasterTowerRecord> TowerInDate();                       // of several the latest; null: none
+Ref<MasterTowerRecord> CurrentTower(const Player& player);  // the same, unless the mode is withheld
+
+// Of the current tower, whose climb begins with the first question about it. Any other tower is refused.
+TowerRun& RunIn(Player& player, const String& towerId);
+void RequireClimbing(const TowerRun& run);  // a walk may still be settled for a while after the tower's end
+
+// ---- the exploration team: each rider with the tavrin that suits it best
+
+struct Explorers {                                                                         // the strongest first
+  Array<Ref<CommonTowerRegularTag>> special = Array<Ref<CommonTowerRegularTag>>::Empty();  // whom the tower favors
+  Array<Ref<CommonTowerRegularTag>> regular = Array<Ref<CommonTowerRegularTag>>::Empty();
+  std::uint32_t maxRegular = 0;  // so many of the others count
+
+  std::uint32_t Power() const;
+};
+Explorers ExplorersOf(const Player& player, const MasterTowerRecord& tower);
+
+// ---- floors
+
+std::uint32_t TopFloorOf(const MasterTowerRecord& tower);  // the last ordinary one
+
+CommonTowerFloorInfo FloorInfoOf(const Player& player, const TowerRun& run);
+Array<Ref<CommonTowerFloorEvent>> EventsOf(Player& player, TowerRun& run);  // up to the floor's end; draws new ones
+Ref<CommonRaidBossInfo> MeetGroupBoss(Player& player, TowerRun& run);       // one that is alive stays
+Ref<CommonRaidBossInfo> MeetFloorBoss(TowerRun& run);
+void MoveTo(TowerRun& run, std::uint32_t floor, std::uint32_t progress = 0);
+CommonTowerFloorClearRewardInfo ClearFloor(Player& player, TowerRun& run);  // pays, and leads to the next one
+void FallFromFloorBoss(TowerRun& run);
+
+}  // namespace velden::sandbox

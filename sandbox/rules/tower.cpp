@@ -1,0 +1,115 @@
+// The climb: its floors, its walks, and what is found on them.
+#include "api/shared/shared.h"
+#include "api/tower/raid.h"
+#include "api/tower/raid_calls.h"
+#include "api/tower/raid_groups.h"
+#include "api/tower/tower_calls.h"
+#include "master/tower/tower_lotteries.h"
+#include "sandbox/player/cast.h"
+#include "sandbox/player/deeds.h"
+#include "sandbox/player/stamina.h"
+#include "sandbox/player/tower_run.h"
+#include "sandbox/rule.h"
+#include "sandbox/rules/tower_others.h"
+
+namespace velden::sandbox {
+namespace {
+
+using Event = EnumTowerFloorEventType;
+
+// Weaker teams climb more slowly, and find more on a floor.
+std::uint32_t ProgressPerStep(const Player& player, const TowerRun& run) {
+  std::uint64_t power = ExplorersOf(player, *MasterTower::Instance().Get(run.tower)).Power();
+  std::uint64_t progress = Config(EnumConfig::TOWER_PROGRESS_PER_STEP_BASIS) * power /
+                           std::max(FloorInfoOf(player, run).RecomCombatPower, 1u);
+  return std::clamp<std::uint64_t>(progress, Config(EnumConfig::TOWER_LOWER_PROGRESS_PER_STEP),
+                                   Config(EnumConfig::TOWER_UPPER_PROGRESS_PER_STEP));
+}
+
+template <class View>
+View StaminaView(const StaminaState& last) {
+  StaminaState now = StaminaNow(last);
+  return {now.amount, now.max, now.at};
+}
+
+void TakeStep(Player& player, TowerRun& run, const TowerStep& step, OutputTowerEnd& out) {
+  *run.exploration = Less(StaminaNow(*run.exploration), Config(EnumConfig::CONSUME_STAMINA_PER_STEP));
+  run.progress = std::min(run.progress + run.progressPerStep, 10000u);
+  if (step.event != Number(Event::NONE)) NoteDeed(player, Deed::TOWER_EVENT);
+  if (step.find) {
+    player.Give({*step.find});
+    Append(step.event == Number(Event::BLESS) ? out.TowerBlessListArray : out.ProgressRewardListArray,
+           {Number(step.find->type), step.find->id, step.find->amount});
+  }
+  if (step.who) {
+    run.supporters.Remove(step.who);
+    run.supporters.Add(step.who);
+    if (run.supporters.Count() > static_cast<int>(Config(EnumConfig::MAX_FRIEND_PARTY_NUM_IN_TOWER)))
+      run.supporters.RemoveAt(0);
+    Append(out.EncountPartyListArray, *SupportPartyOf(step.who));
+  }
+  if (step.event == Number(Event::ENCOUNT)) out.RaidBossListArray = {MeetGroupBoss(player, run)};
+}
+
+}  // namespace
+
+VELDEN_RULE(TowerList) {
+  if (auto tower = CurrentTower(player)) out.MasterTowerIdListArray = {tower->Id};
+}
+
+VELDEN_RULE(TowerResource) {
+  TowerRun& run = RunIn(player, in.MasterTowerId);
+  if (in.Stamina) Append(out.StaminaArray, StaminaView<CommonTowerStamina>(*run.exploration));
+  if (in.Floor) Append(out.FloorInfoArray, FloorInfoOf(player, run));
+  if (in.RentalParty) out.RentalPartyArray = {SupportPartiesOf(run)};
+  if (in.RegularTag) {
+    Explorers team = ExplorersOf(player, *MasterTower::Instance().Get(run.tower));
+    out.RegularTagArray = {team.regular};
+    out.SpecialRegularTagArray = {team.special};
+  }
+  out.IsProgress = run.progressPerStep > 0;
+}
+
+VELDEN_RULE(TowerStart) {
+  TowerRun& run = RunIn(player, in.MasterTowerId);
+  RequireClimbing(run);
+  run.progressPerStep = ProgressPerStep(player, run);
+  out = {EventsOf(player, run), run.progressPerStep};
+}
+
+VELDEN_RULE(TowerEnd) {
+  TowerRun& run = RunIn(player, in.MasterTowerId);
+  RequireClimbing(run);
+  Require(run.progressPerStep > 0, "塔の探索が始まっていません。");
+  auto events = EventsOf(player, run);
+  Require(in.Step <= static_cast<std::uint32_t>(events.Count()), "その先には進めません。");
+  out.BeforeFloorInfo = New<CommonTowerFloorInfo>(FloorInfoOf(player, run));
+  for (std::uint32_t i = 0; i < in.Step; ++i) switch (static_cast<Event>(events[i]->EventType)) {
+      case Event::START:
+        break;
+      case Event::FALL_DOWN:
+        run.hasFallen = false;
+        break;
+      case Event::ENCOUNT_BOSS:
+        out.SoloRaidBossListArray = {MeetFloorBoss(run)};
+        break;
+      case Event::GOAL:
+        out.FloorClearRewardInfo = New<CommonTowerFloorClearRewardInfo>(ClearFloor(player, run));
+        out.TowerSummaryListArray = FriendsIn(player, run);
+        break;
+      default:
+        TakeStep(player, run, *run.steps[0], out);
+        run.steps.RemoveAt(0);
+    }
+  out.AfterFloorInfo = New<CommonTowerFloorInfo>(FloorInfoOf(player, run));
+}
+
+VELDEN_RULE(RaidResource) {
+  TowerRun& run = RunIn(player, in.MasterTowerId);
+  if (in.Stamina) Append(out.StaminaArray, StaminaView<CommonRaidStamina>(*run.raids));
+  if (in.RaidBoss && run.groupBoss) out.RaidBossArray = {{run.groupBoss}};
+  if (in.Group) out.GroupArray = {{New<CommonRaidGroupInfo>(RaidGroupOf(player, run))}};
+  if (in.SoloRaidBoss && run.floorBoss) out.SoloRaidBossArray = {{run.floorBoss}};
+}
+
+}  // namespace velden::sandbox

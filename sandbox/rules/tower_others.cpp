@@ -1,0 +1,140 @@
+#include "sandbox/rules/tower_others.h"
+
+#include "api/shared/shared.h"
+#include "api/tower/tower_calls.h"
+#include "master/rows_or_none.h"
+#include "master/tower/tower_rewards.h"
+#include "sandbox/player/cast.h"
+#include "sandbox/player/tower_run.h"
+#include "sandbox/rule.h"
+
+namespace velden::sandbox {
+namespace {
+
+constexpr std::uint64_t Hour = 3600;
+constexpr std::uint32_t Ranked = 20'000;
+
+Ref<MasterTowerRecord> TowerOf(const TowerRun& run) { return MasterTower::Instance().Get(run.tower); }
+std::uint32_t DayNumber() { return static_cast<std::uint32_t>(Current(Period::DAY).start / Day); }
+
+// All of them climb from the tower's first day on, and stop somewhere between its foot and the floors above its top.
+std::uint32_t FloorOf(Who who, const MasterTowerRecord& tower) {
+  constexpr std::uint32_t FloorsPerDay = 6, AboveTheTop = 5;
+  auto days = static_cast<std::uint32_t>((Now() - tower.Start) / Day);
+  return std::min(1 + days * FloorsPerDay, 1 + Chance(who, tower.Start, TopFloorOf(tower) + AboveTheTop));
+}
+
+std::uint32_t DefeatPointsAt(std::uint32_t rank) { return static_cast<std::uint32_t>(400'000 * std::pow(rank, -0.45)); }
+
+// Tags are not allowed in a line, and names come from players.
+String InALine(const String& name) {
+  std::string plain;
+  for (char c : name.view()) plain += c == '<' ? "＜" : c == '>' ? "＞" : std::string(1, c);
+  return plain;
+}
+
+String LineOf(Who who, const MasterTowerRecord& tower) {
+  constexpr const char* Lines[] = {"{0}さんが{1}階に到達しました！", "{0}さんが{1}階で宝箱を見つけました！",
+                                   "{0}さんが{1}階で守護竜特効を手に入れました！",
+                                   "{0}さんが{1}階の守護竜をしずめました！"};
+  return Format(Lines[Chance(who, DayNumber(), std::size(Lines))], InALine(NameOf(who)), FloorOf(who, tower));
+}
+
+}  // namespace
+
+Array<Ref<CommonTowerSummary>> FriendsIn(const Player& player, const TowerRun& run) {
+  auto friends = Array<Ref<CommonTowerSummary>>::Empty();
+  for (Who who : FollowsOf(player))
+    Append(friends, ViewOf<CommonTowerSummary>(player, who, {.Floor = FloorOf(who, *TowerOf(run))}));
+  Append(friends, ViewOf<CommonTowerSummary>(player, Self, {.Floor = run.floor}));
+  return friends;
+}
+
+Array<Ref<CommonRaidRentalPartyInfo>> SupportPartiesOf(const TowerRun& run) {
+  auto parties = Records<CommonRaidRentalPartyInfo>::Empty();
+  for (std::uint32_t who : run.supporters) parties.Add(SupportPartyOf(who));
+  return parties.ToArray();
+}
+
+CommonRaidGroupInfo RaidGroupOf(const Player& player, const TowerRun& run) {
+  constexpr std::uint32_t Members = 10;
+  auto members = Records<CommonRaidDamageRankingSummary>::Empty();
+  Append(members,
+         ViewOf<CommonRaidDamageRankingSummary>(player, Self,
+                                                {.Floor = run.floor,
+                                                 .DefeatPoint = run.defeatPoints,
+                                                 .DefeatNum = run.defeats,
+                                                 .RegularTagCombatPower = ExplorersOf(player, *TowerOf(run)).Power()}));
+  for (Who who : SomeOf(DayNumber(), Members - 1)) {
+    std::uint32_t defeats = Chance(who, DayNumber(), 12);
+    Append(members, ViewOf<CommonRaidDamageRankingSummary>(player, who,
+                                                           {.Floor = FloorOf(who, *TowerOf(run)),
+                                                            .DefeatPoint = defeats * 700,
+                                                            .DefeatNum = defeats,
+                                                            .RegularTagCombatPower = PowerOf(who) / 2}));
+  }
+  for (std::uint32_t rank = 1; auto& member : members) member->Rank = rank++;
+  return {Current(Period::DAY).end + 1, ToText(DayNumber()), members.ToArray(), run.defeats};
+}
+
+VELDEN_RULE(TowerFriendProgress) { out.ProgressesArray = FriendsIn(player, RunIn(player, in.MasterTowerId)); }
+
+VELDEN_RULE(TowerUserLogList) {
+  constexpr std::uint32_t Lines = 20;
+  constexpr std::uint64_t Pause = 11 * 60;
+  auto tower = TowerOf(RunIn(player, in.MasterTowerId));
+  for (std::uint64_t at = Now(); Who who : SomeOf(DayNumber(), Lines))
+    Append(out.UserLogsArray,
+           ViewOf<CommonTowerUserLog>(player, who, {.Log = LineOf(who, *tower), .LogDate = at -= Pause}));
+}
+
+// The first reached the top after two days. The player may be the next.
+VELDEN_RULE(TowerTopClimber) {
+  constexpr std::uint32_t Climbers = 37;
+  const TowerRun& run = RunIn(player, in.MasterTowerId);
+  auto tower = TowerOf(run);
+  std::uint32_t rank = 0;
+  for (Who who : SomeOf(tower->Start, Climbers)) {
+    std::uint64_t at = tower->Start + 2 * Day + rank * Hour + Chance(who, tower->Start, Hour);
+    if (at > Now()) break;
+    Append(out.RankingListArray,
+           ViewOf<CommonTowerTopClimberListContent>(player, who, {.Rank = ++rank, .ClimbedAt = at}));
+  }
+  if (!run.toppedAt) return;
+  auto& own = Append(out.MyInfoArray, ViewOf<CommonTowerTopClimberListContent>(
+                                          player, Self, {.Rank = ++rank, .ClimbedAt = run.toppedAt}));
+  Append(out.RankingListArray, own);
+}
+
+// Nobody is ranked before the first defeat.
+VELDEN_RULE(TowerRankingDefeatMyRank) {
+  std::uint32_t score = RunIn(player, in.MasterTowerId).defeatPoints, rank = 1;
+  while (rank < Ranked && DefeatPointsAt(rank) > score) ++rank;
+  out = {Ranked, score ? rank : 0, score, DefeatPointsAt(std::max(rank, 2u) - 1)};
+}
+
+// ---- the parties that players lend one another
+
+VELDEN_RULE(TowerRentalPartyDelete) {
+  TowerRun& run = RunIn(player, in.MasterTowerId);
+  Who who = FindUser(player, in.TargetUserId);
+  Require(run.supporters.Contains(who), "そのパーティは借りていません。");
+  run.supporters.Remove(who);
+  out.RentalPartyListArray = SupportPartiesOf(run);
+}
+
+// For every loan of yesterday. It is paid once a day, and told as often as somebody asks.
+VELDEN_RULE(TowerRentalPartyReward) {
+  const TowerRun& run = RunIn(player, in.MasterTowerId);
+  if (run.beganAt >= Current(Period::DAY).start) return;
+  std::uint32_t loans = 1 + Chance(Self, DayNumber(), Config(EnumConfig::RENTED_PARTY_REWARD_MAX_NUM));
+  out.FixRentedTimesYesterday = static_cast<std::int32_t>(loans);
+  Items rewards = ItemsOf(RowsOrNone<MasterTowerRewardSet>(TowerOf(run)->MasterRentedRewardId));
+  for (Item& reward : rewards) Append(out.RewardListArray, {Number(reward.type), reward.id, reward.amount *= loans});
+  const String paid = "tower_loans/" + run.tower;
+  if (player.Count(paid, Period::DAY)) return;
+  player.Give(rewards);
+  player.AddCount(paid, Period::DAY);
+}
+
+}  // namespace velden::sandbox

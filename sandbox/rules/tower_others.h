@@ -1,0 +1,14 @@
+// The other players in a tower: how far they are, and what they lend.
+#pragma once
+#include "api/tower/raid.h"
+#include "api/tower/raid_groups.h"
+#include "api/tower/tower.h"
+#include "sandbox/player/player.h"
+
+namespace velden::sandbox {
+
+Array<Ref<CommonTowerSummary>> FriendsIn(const Player& player, const TowerRun& run);  // and the player himself
+Array<Ref<CommonRaidRentalPartyInfo>> SupportPartiesOf(const TowerRun& run);
+CommonRaidGroupInfo RaidGroupOf(const Player& player, const TowerRun& run);  // another one every day
+
+}  // namespace velden::sandbox

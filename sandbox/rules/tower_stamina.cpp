@@ -1,0 +1,92 @@
+// Both staminas of a tower, and how they are filled up.
+#include "api/shared/shared.h"
+#include "api/tower/raid_calls.h"
+#include "api/tower/tower_calls.h"
+#include "master/items/tickets.h"
+#include "sandbox/player/cast.h"
+#include "sandbox/player/stamina.h"
+#include "sandbox/player/tower_run.h"
+#include "sandbox/rule.h"
+
+namespace velden::sandbox {
+namespace {
+
+constexpr auto LikesUsed = "tower_likes_used";
+
+// The client adds the points to what it has worked out for now, so it hears when the last whole point came.
+template <class Output>
+void Recover(StaminaState& stamina, std::uint64_t points, Output& out) {
+  StaminaState now = StaminaNow(stamina);
+  Require(points > 0 && now.amount + points <= INT32_MAX, "これ以上、スタミナを回復できません。");
+  stamina = {now.amount + static_cast<std::uint32_t>(points), now.max, now.at};
+  out = {static_cast<std::uint32_t>(points), now.at};
+}
+
+template <class Items, class Input, class Output>
+void DrinkUp(Player& player, EnumItemType type, const Input& in, StaminaState& stamina, Output& out) {
+  auto drink = Items::Instance().Get(in.MasterStaminaId);
+  player.Take({{type, drink->Id, in.Amount}});
+  Recover(stamina, std::uint64_t{drink->Effect} * in.Amount, out);
+}
+
+template <class Input, class Output>
+void Buy(Player& player, EnumConfig price, const Input& in, StaminaState& stamina, Output& out) {
+  constexpr std::uint32_t MostAtOnce = 100;
+  Require(in.Amount <= MostAtOnce, "一度に回復できる回数を超えています。");
+  player.Take({Orbs(Config(price) * in.Amount)});
+  Recover(stamina, std::uint64_t{stamina.max} * in.Amount, out);
+}
+
+// Each like of the day serves once, up to a limit.
+std::vector<Who> LikersOfToday(const Player& player) {
+  std::vector<Who> likers;
+  for (auto& like : player.likes)
+    if (like->at >= Current(Period::DAY).start) likers.insert(likers.begin(), like->who);
+  return likers;
+}
+std::uint32_t LikesToUse(const Player& player) {
+  std::uint32_t most =
+      Config(EnumConfig::MAX_STAMINA_RECOVER_COUNT_FOR_LIKED) / Config(EnumConfig::TOWER_STAMINA_RECOVER_FOR_LIKED);
+  std::uint32_t likes = std::min(most, static_cast<std::uint32_t>(LikersOfToday(player).size()));
+  return likes - std::min(likes, player.Count(LikesUsed, Period::DAY));
+}
+
+}  // namespace
+
+VELDEN_RULE(TowerStaminaUse) {
+  TowerRun& run = RunIn(player, in.MasterTowerId);
+  DrinkUp<MasterItemTowerStamina>(player, EnumItemType::TOWER_STAMINA, in, *run.exploration, out);
+}
+VELDEN_RULE(RaidStaminaUse) {
+  TowerRun& run = RunIn(player, in.MasterTowerId);
+  DrinkUp<MasterItemRaidStamina>(player, EnumItemType::RAID_STAMINA, in, *run.raids, out);
+}
+VELDEN_RULE(TowerStaminaBuy) {
+  TowerRun& run = RunIn(player, in.MasterTowerId);
+  Buy(player, EnumConfig::TOWER_STAMINA_BUY_VALUE, in, *run.exploration, out);
+}
+VELDEN_RULE(RaidStaminaBuy) {
+  TowerRun& run = RunIn(player, in.MasterTowerId);
+  Buy(player, EnumConfig::RAID_STAMINA_BUY_VALUE, in, *run.raids, out);
+}
+
+VELDEN_RULE(TowerSupportList) {
+  ReceiveLikes(player);
+  auto likers = LikersOfToday(player);
+  out.TodayLikedCount = static_cast<std::uint32_t>(likers.size());
+  out.UseLikedCount = LikesToUse(player);
+  for (Who who : likers) Append(out.LikedUsersArray, ViewOf<CommonOtherSummary>(player, who));
+}
+
+VELDEN_RULE(TowerSupportExecute) {
+  TowerRun& run = RunIn(player, in.MasterTowerId);
+  std::uint32_t likes = LikesToUse(player);
+  Require(likes > 0, "使える「いいね」がありません。");
+  player.AddCount(LikesUsed, Period::DAY, likes);
+  OutputTowerStaminaBuy climbing, raiding;
+  Recover(*run.exploration, likes * Config(EnumConfig::TOWER_STAMINA_RECOVER_FOR_LIKED), climbing);
+  Recover(*run.raids, likes * Config(EnumConfig::RAID_STAMINA_RECOVER_FOR_LIKED), raiding);
+  out = {likes, climbing.StaminaLastRecoverTime, raiding.StaminaLastRecoverTime};
+}
+
+}  // namespace velden::sandbox

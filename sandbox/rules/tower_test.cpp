@@ -1,0 +1,283 @@
+#include "api/tower/tower.h"
+
+#include <set>
+
+#include "api/shared/shared.h"
+#include "api/tower/raid.h"
+#include "api/tower/raid_calls.h"
+#include "api/tower/raid_groups.h"
+#include "api/tower/raid_request.h"
+#include "api/tower/tower_calls.h"
+#include "api/tower/tower_request.h"
+#include "master/tower/tower_lotteries.h"
+#include "modes/tower/tower_common.h"
+#include "sandbox/player/tower_run.h"
+#include "sandbox/testing/sandbox_test.h"
+
+namespace velden {
+namespace {
+
+using enum EnumTowerFloorEventType;
+
+class TowerRules : public SandboxTest {
+ protected:
+  void Enter(const SandboxPlayer& who) {
+    LogIn(who);
+    ASSERT_TRUE(Send({TowerRequest::TowerListRequest()}));
+    ASSERT_TRUE(Refresh());
+  }
+  bool Refresh() {
+    return Send({TowerRequest::TowerResourceRequest({TowerCommon::TowerNodeId(), true, true, true, true}),
+                 RaidRequest::RaidResourceRequest({TowerCommon::TowerNodeId(), true, true, true, true}),
+                 TowerRequest::TowerStartRequest(TowerCommon::TowerNodeId())});
+  }
+  int RefusalOfWalk(std::uint32_t step) { return RefusalOf(request.EndRequest(TowerCommon::TowerNodeId(), step)); }
+  void Walk(std::uint32_t step) {
+    ASSERT_EQ(RefusalOfWalk(step), 0);
+    ASSERT_TRUE(Refresh());
+  }
+  std::vector<EnumTowerFloorEventType> Events() const {
+    std::vector<EnumTowerFloorEventType> kinds;
+    for (auto& event : tower.TowerFloorEventList)
+      kinds.push_back(static_cast<EnumTowerFloorEventType>(event->EventType));
+    return kinds;
+  }
+
+  TowerRequest request;
+  TowerState& tower = *TowerCommon::state;
+};
+
+TEST_F(TowerRules, AWalkIsPaidAndItsListGoesOn) {
+  Enter(PlayerWithAllModes());
+  EXPECT_EQ(TowerCommon::TowerNodeId(), "hoshimi");
+  EXPECT_EQ(tower.SpecialRegularTagList.Count(), 3);
+  EXPECT_EQ(tower.RegularTagList.Count(), 8);
+  EXPECT_EQ(tower.MaxTagNum, 3u);
+  auto before = Events();
+  ASSERT_GT(before.size(), 4u);
+  EXPECT_EQ(before.front(), START);
+  EXPECT_EQ(before.back(), GOAL);
+  ASSERT_TRUE(Refresh());
+  EXPECT_EQ(Events(), before) << "the same until it has been played";
+
+  Walk(3);  // the start, and two steps
+  EXPECT_EQ(Events(), std::vector(before.begin() + 3, before.end()));
+  EXPECT_EQ(tower.Proggress, 2 * tower.ProgressPerStep);
+  EXPECT_EQ(tower.TowerStaminaNow, 80u);
+  EXPECT_EQ(RefusalOfWalk(static_cast<std::uint32_t>(before.size())), 400) << "more than is left of the floor";
+  ASSERT_TRUE(Refresh());
+  EXPECT_EQ(tower.TowerStaminaNow, 80u);
+  Pass(180 * 3 + 1);
+  ASSERT_TRUE(Refresh());
+  EXPECT_EQ(tower.TowerStaminaNow, 83u);
+}
+
+TEST_F(TowerRules, FindsAreGivenAsTheyAreTold) {
+  Enter(PlayerWithAllModes());
+  std::uint32_t found = 0;
+  while (tower.TowerStaminaNow >= 10) {
+    auto event = tower.TowerFloorEventList[0]->EventType == static_cast<std::uint32_t>(START) ? 1 : 0;
+    auto item = tower.TowerFloorEventList[event]->Item;
+    auto type = item ? static_cast<EnumItemType>(item->ItemType) : EnumItemType::NONE;
+    std::uint32_t held = item ? player.AmountOf(type, item->ItemId) : 0;
+    Walk(event + 1);
+    if (!item) continue;
+    ++found;
+    EXPECT_EQ(player.AmountOf(type, item->ItemId), held + item->Amount) << item->ItemId.view();
+    auto& told = *request.LastTowerEndInfo();
+    auto& list = type == EnumItemType::TOWER_BLESS ? told.TowerBlessListArray : told.ProgressRewardListArray;
+    ASSERT_EQ(list.Count(), 1);
+    EXPECT_EQ(list[0]->ItemId, item->ItemId);
+  }
+  EXPECT_GT(found, 0u);
+  if (Events().front() != GOAL) EXPECT_EQ(RefusalOfWalk(1), 400) << "without stamina";
+}
+
+TEST_F(TowerRules, AClearedFloorPaysAndLeadsToTheNext) {
+  Enter(PlayerInTower(10, 10000));
+  EXPECT_EQ(Events(), std::vector{GOAL});
+  Walk(1);
+  auto& told = *request.LastTowerEndInfo();
+  EXPECT_EQ(told.BeforeFloorInfo->Floor, 10u);
+  EXPECT_EQ(told.AfterFloorInfo->Floor, 11u);
+  EXPECT_EQ(told.FloorClearRewardInfo->RewardListArray.Count(), 3);
+  EXPECT_EQ(tower.Floor, 11u);
+  EXPECT_EQ(tower.Proggress, 0u);
+  EXPECT_EQ(tower.TowerStaminaNow, 100u) << "the goal is no step";
+  EXPECT_EQ(tower.MaxTagNum, 4u) << "the reward has an armband";
+  EXPECT_EQ(Events().front(), START);
+}
+
+TEST_F(TowerRules, DragonsComeWithTheRaids) {
+  SandboxPlayer climber = PlayerInTower(30, 10000);
+  Enter(climber);
+  EXPECT_EQ(Events(), std::vector{GOAL}) << "raids have no screens yet";
+
+  climber.previewsRaids = true;
+  Enter(climber);
+  for (int times = 0; times < 2; ++times) {
+    EXPECT_EQ(Events(), std::vector{ENCOUNT_BOSS}) << "until it is beaten";
+    Walk(1);
+    EXPECT_EQ(tower.Floor, 30u);
+    ASSERT_EQ(tower.CommonSoloRaidBossInfos.Count(), 1);
+    EXPECT_EQ(tower.CommonSoloRaidBossInfos[0]->MasterRaidBossId, "ember_guardian");
+  }
+  server.game.Change([](SandboxPlayer& me) { sandbox::FallFromFloorBoss(*me.towers[0]); });
+  ASSERT_TRUE(Refresh());
+  EXPECT_EQ(tower.Proggress, 9500u);
+  EXPECT_EQ(Events().front(), FALL_DOWN);
+  Walk(1);
+  EXPECT_NE(Events().front(), FALL_DOWN);
+  EXPECT_EQ(tower.CommonSoloRaidBossInfos.Count(), 0);
+}
+
+TEST_F(TowerRules, FriendsOnTheWayLendTheirParties) {
+  SandboxPlayer climber = PlayerInTower(5);
+  climber.towers[0]->steps.Add(New<sandbox::TowerStep>(static_cast<std::uint32_t>(FRIEND), 1234u));
+  Enter(climber);
+  EXPECT_EQ(tower.SupportPartyList.Count(), 6);
+  EXPECT_FALSE(tower.TowerFloorEventList[1]->RiderCategoryId.IsNullOrEmpty());
+  Walk(2);
+  ASSERT_EQ(request.LastTowerEndInfo()->EncountPartyListArray.Count(), 1);
+  String lender = request.LastTowerEndInfo()->EncountPartyListArray[0]->UserId;
+  auto isOffered = [&] { return tower.SupportPartyList.Any([&](auto& party) { return party->UserId == lender; }); };
+  EXPECT_TRUE(isOffered());
+  EXPECT_EQ(tower.SupportPartyList.Count(), 7);
+  ASSERT_TRUE(Send({TowerRequest::TowerRentalPartyDeleteRequest("hoshimi", lender)}));
+  EXPECT_FALSE(isOffered());
+  EXPECT_EQ(RefusalOf(TowerRequest::TowerRentalPartyDeleteRequest("hoshimi", lender)), 400);
+}
+
+TEST_F(TowerRules, StaminaIsBoughtDrunkAndLikedIntoBeing) {
+  Enter(PlayerInTower(5));
+  Pass(60);  // a third of the next point has come
+  std::uint32_t teas = player.AmountOf(EnumItemType::TOWER_STAMINA, "climbers_tea");
+  ASSERT_TRUE(Send({TowerRequest::TowerBreakPowerItemBuyRequest(5, "hoshimi", "climbers_tea")}));
+  EXPECT_EQ(tower.TowerStaminaNow, 350u);
+  EXPECT_EQ(player.AmountOf(EnumItemType::TOWER_STAMINA, "climbers_tea"), teas - 5);
+  std::uint32_t orbs = player.AmountOf(EnumItemType::ORB, "1");
+  ASSERT_TRUE(Send({TowerRequest::TowerBreakPowerOrbBuyRequest(1, "hoshimi")}));
+  EXPECT_EQ(player.AmountOf(EnumItemType::ORB, "1"), orbs - 50);
+  EXPECT_EQ(RefusalOf(TowerRequest::TowerBreakPowerOrbBuyRequest(0, "hoshimi")), 400);
+  EXPECT_EQ(RefusalOf(TowerRequest::TowerBreakPowerItemBuyRequest(999, "hoshimi", "climbers_tea")), 400);
+
+  server.game.Change([](SandboxPlayer& me) {
+    me.likes.Clear();
+    for (std::uint32_t who = 1; who <= 12; ++who) me.likes.Add(New<sandbox::Like>(who, sandbox::Now()));
+  });
+  for (std::uint32_t usable : {10u, 0u}) {
+    ASSERT_TRUE(Send({request.LatestLikeListLoadForStaminaRequestTask("hoshimi")}));
+    EXPECT_EQ(request.outputTowerSupportList()->TodayLikedCount, 12u);
+    EXPECT_EQ(request.outputTowerSupportList()->UseLikedCount, usable);
+    EXPECT_EQ(RefusalOf(TowerRequest::RecoveryStaminaFromLikeRequest("hoshimi")), usable ? 0 : 400);
+  }
+  std::uint32_t now = tower.TowerStaminaNow;
+  EXPECT_EQ(now, 500u);
+  EXPECT_EQ(tower.RaidStaminaNow, 150u);
+  ASSERT_TRUE(Refresh());
+  EXPECT_EQ(tower.TowerStaminaNow, now) << "the client has counted as the servers do";
+}
+
+TEST_F(TowerRules, LoansArePaidOnceADay) {
+  Enter(PlayerInTower(5));
+  auto kurel = [&] { return player.AmountOf(EnumItemType::CURRENCY, "クレル"); };
+  std::uint32_t before = kurel();
+  for (int day = 0; day < 2; ++day) {
+    for (int times = 0; times < 2; ++times) ASSERT_TRUE(Send({TowerRequest::TowerRentalPartyRewardRequest("hoshimi")}));
+    const OutputTowerRentalPartyReward& reward = *tower.TowerRentalPartyReward;
+    EXPECT_GT(reward.FixRentedTimesYesterday, 0);
+    ASSERT_EQ(reward.RewardListArray.Count(), 1);
+    EXPECT_EQ(kurel(), before += reward.RewardListArray[0]->Amount);
+    Pass(sandbox::Day);
+  }
+}
+
+TEST_F(TowerRules, OthersClimbToo) {
+  Enter(PlayerInTower(100, 10000));
+  auto& group = *tower.CommonRaidSummaries[0];
+  EXPECT_EQ(group.MembersArray.Count(), 10);
+  EXPECT_FALSE(TowerCommon::IsRaidButtleEnd());
+  ASSERT_TRUE(Send({TowerRequest::GetUserLogListRequest("hoshimi")}));
+  EXPECT_EQ(tower.UserLogList.Count(), 20);
+  for (auto& line : tower.UserLogList) EXPECT_FALSE(line->Log.Contains("<")) << line->Log.view();
+
+  auto climbers = [&] {
+    EXPECT_TRUE(Send({TowerRequest::TowerTopClimberRequest("hoshimi")}));
+    return tower.TowerTopClimber->RankingListArray.Count();
+  };
+  EXPECT_EQ(climbers(), 37);
+  EXPECT_EQ(tower.TowerTopClimber->MyInfoArray.Count(), 0);
+  Walk(1);
+  EXPECT_TRUE(TowerCommon::IsReachTopFloor());
+  EXPECT_EQ(climbers(), 38);
+  EXPECT_EQ(tower.TowerTopClimber->MyInfoArray[0]->Rank, 38u);
+
+  auto& friends = request.LastTowerEndInfo()->TowerSummaryListArray;
+  EXPECT_EQ(friends.Count(), 13);
+  std::set<int> bands;
+  std::set<std::uint32_t> floors;
+  for (auto& climber : friends) {
+    bands.insert(TowerCommon::GetTowerBand("hoshimi", climber->Floor));
+    floors.insert(climber->Floor);
+  }
+  EXPECT_EQ(bands, (std::set{0, 1, 2, 3}));
+  EXPECT_LT(floors.size(), 13u) << "two share a floor";
+}
+
+TEST_F(TowerRules, OnlyWhoHasDefeatedDragonsIsRanked) {
+  Enter(PlayerInTower(5));
+  std::uint32_t last = UINT32_MAX;
+  for (std::uint32_t points : {0u, 1u, 20'000u, 1'000'000u}) {
+    server.game.Change([&](SandboxPlayer& me) { me.towers[0]->defeatPoints = points; });
+    ASSERT_TRUE(Send({RaidRequest::RaidDefeatMyRankRequest("hoshimi")}));
+    const OutputTowerRankingDefeatMyRank& ranking = *tower.CurrentDefeatRankingInfo;
+    EXPECT_EQ(ranking.Score, points);
+    if (!points) {
+      EXPECT_EQ(ranking.Rank, 0u);
+      continue;
+    }
+    EXPECT_LT(ranking.Rank, last);
+    EXPECT_GT(ranking.Rank, 0u);
+    last = ranking.Rank;
+  }
+  EXPECT_EQ(last, 1u);
+}
+
+// The second tower is open from 2031-03-03 to 03-24, and shows its results for another week.
+TEST_F(TowerRules, TheLatestTowerIsOpenUntilItsResultsHaveBeenShown) {
+  constexpr std::int64_t Opening = 1'930'248'000, Week = 7 * sandbox::Day;
+  Enter(PlayerInTower(50));
+  auto towerAt = [&](std::int64_t time) {
+    stage.world.startedAt = time * 1000;
+    EXPECT_TRUE(Send({TowerRequest::TowerListRequest()}));
+    return TowerCommon::TowerNodeId();
+  };
+  EXPECT_EQ(towerAt(Opening - 60), "hoshimi");
+  EXPECT_EQ(towerAt(Opening + 60), "tsukikage");
+  EXPECT_EQ(TowerCommon::CurrentTowerEventState(), TowerCommon::EventState::STARTING);
+  ASSERT_TRUE(Refresh());
+  EXPECT_EQ(tower.Floor, 1u);
+  ASSERT_TRUE(Send({TowerRequest::TowerTopClimberRequest("tsukikage")}));
+  EXPECT_EQ(tower.TowerTopClimber->RankingListArray.Count(), 0);
+
+  EXPECT_EQ(towerAt(Opening + 3 * Week + 60), "tsukikage");
+  EXPECT_EQ(TowerCommon::CurrentTowerEventState(), TowerCommon::EventState::FINISHED);
+  EXPECT_EQ(RefusalOfWalk(2), 0) << "a walk is still settled";
+  EXPECT_EQ(towerAt(Opening + 3 * Week + 3600), "tsukikage");
+  EXPECT_EQ(TowerCommon::CurrentTowerEventState(), TowerCommon::EventState::ENDING);
+  EXPECT_EQ(RefusalOfWalk(1), 400);
+
+  EXPECT_EQ(towerAt(Opening + 4 * Week + 60), "hoshimi");
+  ASSERT_TRUE(Refresh());
+  EXPECT_EQ(tower.Floor, 50u);
+}
+
+TEST_F(TowerRules, OnlyATowerInDateIsClimbed) {
+  LogIn(SeasonedPlayer());
+  ASSERT_TRUE(Send({TowerRequest::TowerListRequest()}));
+  EXPECT_EQ(TowerCommon::TowerNodeId(), "") << "the mode is withheld";
+  EXPECT_EQ(RefusalOf(TowerRequest::TowerStartRequest("hoshimi")), 400);
+}
+
+}  // namespace
+}  // namespace velden

@@ -1,0 +1,149 @@
+// The arena's parts by themselves: scores, their rewards, missions, and the pyramid that it shares with the tower.
+#include <gmock/gmock.h>
+
+#include "api/quest/arena_battle.h"
+#include "api/shared/shared.h"
+#include "client/testing/parts_road.h"
+#include "master/enums/items.h"
+#include "quest/quest_data.h"
+#include "ui_parts/arena/arena_mission_list.h"
+#include "ui_parts/arena/scores.h"
+#include "ui_parts/ranking/ranking_pyramid.h"
+
+namespace velden {
+namespace {
+
+using testing::Contains;
+using testing::Not;
+using enum MissionJudge::JUDGE_TYPE;
+
+class ArenaPartsRoad : public PartsRoad {
+ protected:
+  static Ref<CommonBattleArenaScoreInfo> ScoreOf(std::uint32_t total, int lines = 4) {
+    auto score = New<CommonBattleArenaScoreInfo>(total);
+    score->ScoreDetailListArray = Array<Ref<CommonBattleArenaScoreDetail>>::OfLength(lines);
+    const CommonBattleArenaScoreDetail details[] = {{4, 1200}, {123456, 12345}, {999999, 0, true}, {3, 12345}, {}};
+    for (int i = 0; i < lines; ++i) score->ScoreDetailListArray[i] = New<CommonBattleArenaScoreDetail>(details[i]);
+    return score;
+  }
+  static Ref<ArenaMissionDisplayData> Mission(const char* name, std::uint32_t rate,
+                                              MissionJudge::JUDGE_TYPE judgement = DEFAULT) {
+    return New<ArenaMissionDisplayData>(name, name, EnumQuestMissionType{}, rate, judgement);
+  }
+  std::vector<std::string> Texts() const { return app->stage.Texts(); }
+};
+
+TEST_F(ArenaPartsRoad, AScoreShowsItsLinesAndWhatItHasEarned) {
+  auto& score = Lay<Package102Controller>("ScoreDetail");
+  score.SetData(ScoreOf(987654321), /*scoreCheck=*/true);
+  auto& total = Lay<Package103Controller>("TotalScore");
+  total.SetData(1234567, 1, 3, /*checkScore=*/false);
+  total.SetRankingClassName("金獅子級");
+  auto& reward = Lay<Package105Controller>("ScoreReward");
+  auto items = Array<Ref<CommonAllItem>>::OfLength(6);  // a cell too few
+  for (auto& item : items)
+    item = New<CommonAllItem>(static_cast<std::uint32_t>(EnumItemType::MISC), "tavrin_snack", 30u);
+  reward.SetData(250000, items);
+  app->stage.Wait(0.5);
+  Look("arena_scores");
+  EXPECT_EQ(TextOf("_lines3/_score"), "123");
+  EXPECT_TRUE(IsShown("_limit"));
+  EXPECT_EQ(TextOf("_rankText"), "33.4");
+  EXPECT_EQ(TextOf("ScoreReward/_titleText"), "ハイスコア合計250000pt達成報酬");
+
+  score.SetData(ScoreOf(7, 5), /*scoreCheck=*/true);
+  EXPECT_EQ(TextOf("ScoreDetail/_scoreText/value"), "7");
+  EXPECT_EQ(TextOf("_lines3/_score"), "123") << "more lines than there are: they stay";
+  score.SetData(ScoreOf(0), /*scoreCheck=*/false);
+  EXPECT_EQ(TextOf("ScoreDetail/_scoreText/value"), "0");
+
+  score.SetData(ScoreOf(0), /*scoreCheck=*/true);
+  total.SetData(0, 0, 0, /*checkScore=*/true);
+  Look("arena_no_score");
+  EXPECT_EQ(TextOf("_lines0/_value"), "---");
+  EXPECT_EQ(TextOf("_lines3/_score"), "---");
+  EXPECT_THAT(Texts(), Not(Contains("+")));
+  EXPECT_FALSE(IsShown("_limit"));
+  EXPECT_EQ(TextOf("TotalScore/_scoreText"), "--------");
+  EXPECT_FALSE(IsShown("_rankingClassRoot"));
+}
+
+TEST_F(ArenaPartsRoad, ARaidsScoreShowsItsRankOnceTheTopIsReached) {
+  TowerCommon::RaidScoreInfo info{"銀竜級", 1230, 40500, 500, 9876543, 2, "", 300, 15000, 5000};
+  Lay<Package102Controller>("ScoreDetail").SetRaidScoreData(info);
+  auto& total = Lay<Package103Controller>("TotalScore");
+  TowerCommon::state->_towerTopFloor = 100;
+  TowerCommon::state->Floor = 100;
+  total.SetRaidScoreData(info);
+  EXPECT_EQ(TextOf("_lines1/_score"), "150");
+  EXPECT_EQ(TextOf("_rankText"), "未解放");
+  EXPECT_FALSE(IsShown("_rankingClassText"));
+  TowerCommon::state->Floor = 101;
+  total.SetRaidScoreData(info);
+  EXPECT_EQ(TextOf("_rankText"), "12.3");
+  EXPECT_EQ(TextOf("_rankingClassText"), "銀竜級");
+}
+
+TEST_F(ArenaPartsRoad, MissionsAddUpAsTheyAreCleared) {
+  auto& missions = Lay<Package106Controller>("ArenaMissionList");
+  missions.Set({Mission("5ターン以内に勝利する", 10), Mission("弱点を突いた攻撃でとどめをさす", 20, SUCCES),
+                Mission("だれも戦闘不能にならない", 30), Mission("", 40)},
+               /*readOnly=*/false);
+  missions.SetClearIcon(1, SUCCES, /*isAnim=*/false);
+  EXPECT_EQ(TextOf("_txtBlockScore/value"), "20");
+  missions.SetClearIcon(0, SUCCES, /*isAnim=*/true);
+  missions.SetClearIcon(2, FALUER, /*isAnim=*/true);
+  missions.SetClearIcon(4, SUCCES, /*isAnim=*/true);  // there is none
+  missions.SetClearIcon(-1, SUCCES, /*isAnim=*/true);
+  EXPECT_EQ(TextOf("_txtBlockScore/value"), "30");
+  EXPECT_FALSE(IsShown("_missionArray4"));
+  app->stage.Wait(0.5);
+  Look("arena_missions_judged");
+
+  missions.Set({Mission("5ターン以内に勝利する", 10), Mission("全部", 20), Mission("全部", 20), Mission("全部", 20),
+                Mission("全部", 20), Mission("一つ多い", 20)},
+               /*readOnly=*/true);
+  Look("arena_missions_ahead");
+  EXPECT_FALSE(IsShown("_bonusBlockObject"));
+  missions.Set(nullptr, /*readOnly=*/true);
+  EXPECT_FALSE(IsShown("_txtBlockObject"));
+}
+
+TEST_F(ArenaPartsRoad, ThePyramidMarksThePlayersPlaceAndTheNextGoal) {
+  auto& pyramid = Lay<PyramidViewBaseController>("RankingPyramid");
+  auto placeOf = [&](const char* mark) { return 1 - app->stage.Find(mark).transform.anchorMin.y; };
+  PyramidViewRankingInfo info{.RewardRankList = {100, 1000, 5000, 10000},
+                              .PlayerRank = 15,
+                              .MyRankPer = 1500,
+                              .TargetRank = 1000,
+                              .RankClassName = "つむじ風の守り手"};
+  pyramid.SetInfo(info);
+  Look("ranking_pyramid");
+  EXPECT_EQ(TextOf("_playerRankText"), "15%");
+  EXPECT_EQ(TextOf("_targetRankText"), "10%");
+  EXPECT_FLOAT_EQ(placeOf("_playerRankObject"), 2.125f / 4);
+  EXPECT_FLOAT_EQ(placeOf("_targetRankObject"), 2.f / 4);
+
+  info.MyRankPer = 50;
+  info.TargetRank = 0;
+  pyramid.SetInfo(info);
+  Look("ranking_pyramid_top");
+  EXPECT_FLOAT_EQ(placeOf("_playerRankObject"), 0.5f / 4);
+  EXPECT_FALSE(IsShown("_targetRankObject"));
+
+  info.RewardRankList = {15, 10000};
+  info.MyRankPer = 10000;
+  pyramid.SetInfo(info);
+  Look("ranking_pyramid_last");
+  EXPECT_EQ(TextOf("_rankTextList0"), "0.2%");
+  EXPECT_FALSE(IsShown("_rankTextList2"));
+
+  info.PlayerRank = 0;
+  pyramid.SetInfo(info);
+  EXPECT_FALSE(IsShown("_playerRankObject"));
+  pyramid.SetInfo({});
+  Look("ranking_pyramid_none");
+}
+
+}  // namespace
+}  // namespace velden

@@ -1,0 +1,17 @@
+// The record of an answer that belongs to an id. Its place in the answer says nothing: servers may order, add and leave
+// out as they like.
+#pragma once
+#include <type_traits>
+
+#include "engine/values/containers.h"
+
+namespace velden {
+
+//   auto offer = FindById(banner->ParamsArray, &CommonGachaParam::GachaParamId, paramId);
+template <class T, class Id>
+Ref<T> FindById(const Sequence<Ref<T>>& records, Id T::* field, const std::type_identity_t<Id>& id) {  // null: none
+  auto* found = records.Find([&](const Ref<T>& record) { return (*record).*field == id; });
+  return found ? *found : nullptr;
+}
+
+}  // namespace velden

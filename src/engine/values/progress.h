@@ -1,0 +1,19 @@
+// How far something is towards its goal. What goes beyond the goal is done too, and is shown as the goal: "3/3".
+#pragma once
+#include <algorithm>
+#include <cstdint>
+
+#include "engine/values/string.h"
+
+namespace velden {
+
+struct Progress {
+  std::uint32_t now = 0, goal = 0;
+
+  constexpr bool IsDone() const { return now >= goal; }
+  constexpr std::uint32_t Shown() const { return std::min(now, goal); }
+  constexpr std::uint32_t Left() const { return goal - Shown(); }
+  String Text() const { return Format("{0}/{1}", Shown(), goal); }
+};
+
+}  // namespace velden

@@ -1,0 +1,36 @@
+// A rate in ten-thousandths, as tables and servers send it. Whole numbers all the way: a float loses pieces of large
+// amounts and shows 1.18 as 1.1800001.
+//
+//   Rate::More(1800).Text()         "1.18": a bonus as a factor
+//   Rate{1800}.Percent()            "18"
+//   Rate::Less(2000).CeilOf(price)  a price after a discount
+#pragma once
+#include <compare>
+#include <cstdint>
+
+#include "engine/values/string.h"
+
+namespace velden {
+
+struct Rate {
+  static constexpr std::int64_t Whole = 10'000;
+  std::int64_t value = 0;
+
+  static constexpr Rate More(std::int64_t bonus) { return {Whole + bonus}; }
+  static constexpr Rate Less(std::int64_t discount) { return {discount < Whole ? Whole - discount : 0}; }
+
+  // The amount's share, without its fraction or rounded up. Split, so that no amount is too large.
+  constexpr std::int64_t Of(std::int64_t amount) const {
+    return amount / Whole * value + amount % Whole * value / Whole;
+  }
+  constexpr std::int64_t CeilOf(std::int64_t amount) const {
+    return Of(amount) + (amount % Whole * value % Whole > 0 ? 1 : 0);
+  }
+
+  String Text() const { return Format("{0:0.####}", static_cast<double>(value) / Whole); }
+  String Percent() const { return Format("{0:0.##}", static_cast<double>(value) / (Whole / 100)); }
+
+  friend constexpr auto operator<=>(Rate, Rate) = default;
+};
+
+}  // namespace velden

@@ -1,0 +1,83 @@
+#include "modes/raid/dragon_stage.h"
+
+#include "api/tower/raid_groups.h"
+#include "engine/objects/templates.h"
+#include "master/raid/guardian_dragons.h"
+#include "master/tavrins/tavrins.h"
+#include "models/assembly/monster_model_create.h"
+#include "models/assembly/stage_model_create.h"
+#include "models/battle/battle_unit_positions.h"
+#include "models/timeline/monster_timeline_controller.h"
+#include "modes/tower/tower_common.h"
+#include "roster/party/party_shortcut.h"
+#include "sound/audio.h"
+#include "storage/assets/res_life_span_setting.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(DragonStage)
+
+using Motion = MonsterTimelineController::MONSTER_MOTION_ID;
+
+Task DragonStage::Load(Ref<CommonRaidBossInfo> boss, String stageName) {
+  auto shortcut = PartyShortcutManager::Find();
+  _isRoarMuted = shortcut && shortcut->BackScreen == PartyShortcutManager::BackScreenType::RAID_PARTY;
+  Started stage = StartTask(LoadStage(stageName));
+  co_await LoadDragon(boss);
+  co_await stage;
+}
+
+Task DragonStage::LoadStage(String stageName) {
+  auto stage = StageModelCreate::CreateModel(
+      {StageModelCreate::STAGE_MODEL_TYPE::HOME, stageName, ResLifeSpanSetting::RESIDENT});
+  co_await Until([stage] { return stage->IsCompleted(); });
+  _stage = stage->ModelObj();
+}
+
+Task DragonStage::LoadDragon(Ref<CommonRaidBossInfo> boss) {
+  using enum MonsterModelCreate::MONSTER_MODEL_TYPE;
+  auto row = boss && !boss->MasterRaidBossId.IsNullOrEmpty()
+                 ? TowerCommon::GetTowerGurdianRecord(boss->MasterRaidBossId, boss->RaidBossLevel)
+                 : nullptr;
+  auto kind =
+      row && !row->TavrinCategory.IsNullOrEmpty() ? MasterTavrinCategory::Instance().Get(row->TavrinCategory) : nullptr;
+  if (!kind) co_return;
+  auto model = MonsterModelCreate::CreateModel(MonsterModelCreate::MonsterModelSetupParameter::Of(
+      *kind, MONSTER_TYPE::RAID, BATTLE, ResLifeSpanSetting::RESIDENT));
+  co_await Until([model] { return model->IsCompleted(); });
+  Ptr<GameObject> dragon = model->ModelObj();
+  if (!dragon) co_return;
+  dragon->SetParent(_monsterPosObj.get());
+  if (auto* groups = dragon->Get<AudioBattleUnitMixerGroup>())
+    groups->MixerGroup =
+        AudioCommonSystem::GetAudioMixerManager()->GetAudioMixerGroup(AUDIO_MIXER_GROUP_NAME::ENEMY1_MONSTER);
+
+  auto isLoaded = New<bool>(false);
+  dragon->Get<MonsterTimelineController>()->LoadTimelineAsset(
+      /*isPlayer=*/false, [isLoaded] { *isLoaded = true; }, ResLifeSpanSetting::BATTLE_RESIDENT, _monsterPosObj.get());
+  co_await Until([isLoaded] { return *isLoaded; });
+  _dragon = dragon;
+  FrameDragon();
+}
+
+void DragonStage::FrameDragon() const {
+  BattleUnitPositions::FitAtari(*_atariObject, *_dragon);
+  _targetGroup->targets.clear();
+  for (auto& point : _atariObject->children()) _targetGroup->AddMember(point.get(), 1, 1);
+}
+
+void DragonStage::Roar() {
+  if (!_dragon) return;
+  Ptr<MonsterTimelineController> motions = _dragon->Get<MonsterTimelineController>();
+  motions->SetMotion(Motion::WIN, [motions] { motions->SetMotion(Motion::WAIT); }, _isRoarMuted);
+}
+
+void DragonStage::SetStageShown(bool isShown) const {
+  if (_stage) _stage->SetActive(isShown);
+}
+
+void DragonStage::Destroyed() {
+  if (_stage) _stage->Destroy();
+}
+
+}  // namespace velden

@@ -1,0 +1,39 @@
+// A guardian dragon on its stage, behind the screens of the raid and of a tower's floor boss. It waits, roars when the
+// screen is shown, and waits again; the camera keeps it in view.
+//
+//   auto* stage = Templates::Create<DragonStage>(DragonStage::PREFAB);
+//   co_await stage->Load(TowerCommon::GetRaidBossInfo(isSolo), TowerCommon::GetBackgroundResourceName(towerId,
+//   !isSolo)); stage->Roar();
+#pragma once
+#include "engine/motion/virtual_camera.h"
+#include "engine/values/string.h"
+#include "models/assembly/model_handle.h"
+
+namespace velden {
+
+struct CommonRaidBossInfo;
+
+class DragonStage : public Component {
+ public:
+  static constexpr auto PREFAB = "Tower/Prefab/RaidTopPos";
+
+  // Ends when both have come or failed. Without a boss, or with one that the tables lack, the stage stands empty.
+  Task Load(Ref<CommonRaidBossInfo> boss, String stageName);
+  bool HasDragon() const { return bool(_dragon); }
+  void Roar();                             // in silence where the player comes back from editing the raid's party
+  void SetStageShown(bool isShown) const;  // not while a screen with a background of its own covers it
+
+  void Destroyed() override;
+
+ private:
+  Task LoadStage(String stageName);
+  Task LoadDragon(Ref<CommonRaidBossInfo> boss);
+  void FrameDragon() const;
+
+  Layout<GameObject> _monsterPosObj{this, "MonsterPos"}, _atariObject{this, "Atari"};
+  Layout<TargetGroup> _targetGroup{this, "TargetGroup"};
+  Ptr<GameObject> _dragon, _stage;
+  bool _isRoarMuted = false;
+};
+
+}  // namespace velden

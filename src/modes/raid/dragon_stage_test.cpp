@@ -1,0 +1,75 @@
+#include "modes/raid/dragon_stage.h"
+
+#include <gtest/gtest.h>
+
+#include "api/tower/raid_groups.h"
+#include "engine/objects/templates.h"
+#include "engine/platform/worker.h"
+#include "engine/testing/album.h"
+#include "frame/testing/game_stage.h"
+#include "master/raid/guardian_dragons.h"
+#include "master/riders/riders.h"
+#include "master/tavrins/tavrins.h"
+#include "master/testing/fill_table.h"
+#include "models/timeline/monster_timeline_controller.h"
+#include "storage/assets/asset_bundle_manager.h"
+
+namespace velden {
+namespace {
+
+using Motion = MonsterTimelineController::MONSTER_MOTION_ID;
+
+class Opener : public Component {
+ public:
+  bool isDone = false;
+  Task Open(Ptr<DragonStage> stage, Ref<CommonRaidBossInfo> boss) {
+    co_await stage->Load(boss, "st_004_001_A");
+    isDone = true;
+  }
+};
+
+class DragonStageTest : public testing::Test {
+ protected:
+  DragonStageTest() {
+    Album::Open();
+    AssetBundleManager::readsContent = true;
+    FillFromContent<MasterTavrinCategory, MasterRaidGuardianDragon>();
+  }
+  GameStage stage;
+  DragonStage& Open(const Ref<CommonRaidBossInfo>& boss) {
+    auto* dragon = Templates::Create<DragonStage>(DragonStage::PREFAB);
+    auto* opener = stage.world.Create<Opener>("Opener");
+    opener->StartTask(opener->Open(dragon, boss));
+    stage.WaitUntil([&] {
+      Worker::Finish();
+      return opener->isDone;
+    });
+    return *dragon;
+  }
+};
+
+TEST_F(DragonStageTest, TheDragonRoarsOnceAndWaits) {
+  DragonStage& dragon =
+      Open(New<CommonRaidBossInfo>(CommonRaidBossInfo{.MasterRaidBossId = "ember_guardian", .RaidBossLevel = 12}));
+  ASSERT_TRUE(dragon.HasDragon());
+  auto* motions = stage.world.FindAll<MonsterTimelineController>().at(0);
+  EXPECT_TRUE(motions->CheckMotion(Motion::WAIT));
+  dragon.Roar();
+  EXPECT_TRUE(motions->CheckMotion(Motion::WIN));
+  stage.Wait(0.7);
+  stage.Look("dragon_stage");
+  stage.WaitUntil([&] { return motions->CheckMotion(Motion::WAIT); }, 30);
+  stage.Look("dragon_stage_waiting");
+}
+
+TEST_F(DragonStageTest, WithoutABossTheStageStandsEmpty) {
+  DragonStage& dragon = Open(nullptr);
+  EXPECT_FALSE(dragon.HasDragon());
+  dragon.Roar();
+  EXPECT_TRUE(stage.world.Find("st_004_001_A"));
+  dragon.SetStageShown(false);
+  EXPECT_FALSE(Open(New<CommonRaidBossInfo>(CommonRaidBossInfo{.MasterRaidBossId = "unknown"})).HasDragon());
+}
+
+}  // namespace
+}  // namespace velden

@@ -1,0 +1,52 @@
+#include "quest/result/proficiency_pages.h"
+
+#include "api/box/tavrins.h"
+#include "api/quest/battle_rewards.h"
+#include "frame/helpers/utility.h"
+#include "frame/screens/staging.h"
+#include "frame/state/velden_manager.h"
+#include "master/tavrins/tavrins.h"
+#include "roster/views/proficiency_popups.h"
+#include "ui_parts/party/proficiency_result.h"
+
+namespace velden {
+namespace {
+
+bool HasBecomeFreeToTransfer(const CommonQuestTavrinProficiencyInfo& gain) {
+  if (!Utility::CheckExistIDValue(gain.MasterTavrinCategoryId)) return false;
+  auto category = MasterTavrinCategory::Instance().Get(gain.MasterTavrinCategoryId);
+  return category && gain.BeforeLevel < category->TransplantFreeLevel &&
+         gain.AfterLevel >= category->TransplantFreeLevel;
+}
+
+}  // namespace
+
+Task StageProficiency(ProficiencyPage page, bool isAutoClose) {
+  page.panel->Set(page.gains, /*isAutoResult=*/false);
+  co_await page.staging->Play(page.pageAnimator);
+  if (!page.staging->IsSkipped()) page.panel->StartExpAction();
+  co_await Until([&] { return page.panel->IsExpActionEnd() || page.staging->IsSkipped(); });
+  if (page.staging->IsSkipped()) page.panel->SkipExpAction();
+
+  for (auto& gain : page.gains)
+    if (HasBecomeFreeToTransfer(*gain))
+      co_await UntilClosed([=](Action<> closed) {
+        TavrinProficiencyCommon::CreateTransferFreePopup(gain->MasterTavrinCategoryId, closed, isAutoClose);
+      });
+  CommonProficiencyTavrinLimitLevel cap = *VeldenManager::state->tavrinProficiencyReleseLimitLevel;
+  if (cap.IsRelease)
+    co_await UntilClosed([&](Action<> closed) {
+      TavrinProficiencyCommon::CreateLimitReleasePopup(page.owner, cap.LimitLevel, closed, isAutoClose);
+    });
+}
+
+Task StageTrueLimitBreak(ProficiencyPage page) {
+  page.panel->SetTrueLimitBreak(page.gains, /*isAutoResult=*/false);
+  co_await page.staging->Play(page.pageAnimator);
+  if (page.staging->IsSkipped())
+    page.panel->SkipTrueLimitBreakAction();
+  else
+    page.panel->StartTrueLimitBreakAction();
+}
+
+}  // namespace velden

@@ -1,0 +1,25 @@
+// The pages of a result that tell what the party's tavrins have gained in proficiency.
+#pragma once
+#include "engine/objects/component.h"
+#include "engine/values/containers.h"
+
+namespace velden {
+
+class Animator;
+class Package118Controller;
+class Staging;
+struct CommonQuestTavrinProficiencyInfo;
+
+struct ProficiencyPage {
+  Ptr<Component> owner;  // of the call that follows the news of a new cap
+  Ptr<Staging> staging;
+  Ptr<Animator> pageAnimator;  // brings the page in
+  Ptr<Package118Controller> panel;
+  List<Ref<CommonQuestTavrinProficiencyInfo>> gains;
+};
+
+// The gains are counted, then their news are told one after another. With `isAutoClose` those close by themselves.
+Task StageProficiency(ProficiencyPage page, bool isAutoClose);
+Task StageTrueLimitBreak(ProficiencyPage page);
+
+}  // namespace velden

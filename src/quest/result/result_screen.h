@@ -1,0 +1,51 @@
+// What the result screens of a quest and of an arena's battle share: the ways out, and the auto laps that go on through
+// them. A screen shows its pages in a `Staging`, and calls `UpdateAutoQuestRestart` when a page's buttons have come on.
+#pragma once
+#include "engine/ui/canvas.h"
+#include "engine/ui/input/button.h"
+#include "engine/ui/input/toggle.h"
+#include "frame/scenes/fade.h"
+#include "home/tutorial/content_release_popups.h"
+#include "quest/result/replay_cost.h"
+
+namespace velden {
+
+class ResultScreenBase : public ContentReleaseBase {
+ public:
+  ResultScreenBase();
+  ~ResultScreenBase() override;
+  void UpdateFrame() override;
+
+ protected:
+  virtual Task OnOKButtonClicked() = 0;  // on to the next page
+  virtual Task OnClickedRestartButton();
+
+  // ---- the ways out (result_ways_out.cpp)
+  TaskOf<bool> QuestResultEnd();  // false: the player is on the way to the title
+  bool OfferWhatIsShort();        // true: something is, so the quest can't be played again
+  Task QuestRestart();            // "Battle" comes only after a start that the servers took
+  void Leave(const char* scene, FadeInOut::FADE_TIME fade = FadeInOut::FADE_TIME::SUPER_SHORT,
+             Action<> fadeOutEndEvent = RestoreScreenShotTexture);
+  static void RestoreScreenShotTexture();
+
+  // ---- auto laps (result_laps.cpp)
+  void SetupAutoQuestRestart();
+  Task UpdateAutoQuestRestart();
+  void StopAutoLap();
+  static bool IsScreenSaverShown();
+
+  Layout<CanvasGroup> _canvasGroup{this, "_canvasGroup"};
+  Layout<Button> _okButton{this, "_okButton"};
+  Layout<Btn074Controller> _restartButton{this, "_restartButton"};
+  Layout<Toggle> _autoQuestRestartToggle{this, "_autoQuestRestartToggle"};  // on: a single play
+
+  Ptr<QuestManager> _questManager;
+  ReplayCost _cost;
+  bool _isResultEnded = false;  // the servers know that the result has been seen
+
+ private:
+  void OnAutoRestartToggled(bool isSingleRun);
+  static void CountAutoLap(const QuestManager& quest);
+};
+
+}  // namespace velden

@@ -1,0 +1,83 @@
+#include "api/quest/quest_request.h"
+#include "battle/result/after_play.h"
+#include "engine/motion/camera.h"
+#include "engine/platform/platform.h"
+#include "frame/helpers/utility.h"
+#include "frame/popups/loading_disp.h"
+#include "frame/scenes/dont_destroy_object_manager.h"
+#include "frame/scenes/ex_scene_manager.h"
+#include "frame/screens/spend.h"
+#include "net/web_request_manager.h"
+#include "quest/quest_manager.h"
+#include "quest/result/result_screen.h"
+#include "sound/se.h"
+#include "ui_parts/quest/restart_button.h"
+
+namespace velden {
+
+ResultScreenBase::ResultScreenBase() = default;
+ResultScreenBase::~ResultScreenBase() = default;
+
+// Stamina comes back while the screen is shown.
+void ResultScreenBase::UpdateFrame() {
+  if (_questManager && _restartButton->IsActive()) _cost.ShowOn(*_restartButton, *_questManager);
+}
+
+// The texture with the battle's last picture goes with the scene again.
+void ResultScreenBase::RestoreScreenShotTexture() {
+  GameObject* kept = DontDestroyObjectManager::Instance()->gameObject().Find("ScreenShotCamera");
+  Camera* camera = kept ? kept->Get<Camera>() : nullptr;
+  if (camera && camera->targetTexture)
+    Utility::ChangeRenderTextureOption(camera->targetTexture, Utility::DefaultTextureOption());
+}
+
+// Another failure doesn't hold the player here.
+TaskOf<bool> ResultScreenBase::QuestResultEnd() {
+  if (_isResultEnded) co_return true;
+  LoadingHold loading;
+  _isResultEnded = co_await WebRequestManager::OrderExecute(this, {QuestRequest::QuestBattleResultEndRequest()});
+  co_return _isResultEnded || !IsPipelineLeaving();
+}
+
+void ResultScreenBase::Leave(const char* scene, FadeInOut::FADE_TIME fade, Action<> fadeOutEndEvent) {
+  if (ExSceneManager::Exists(scene)) _canvasGroup->blocksRaycasts = false;
+  ExSceneManager::LoadScene(this, scene, fade, /*isHistorySave=*/false, std::move(fadeOutEndEvent));
+}
+
+bool ResultScreenBase::OfferWhatIsShort() {
+  bool lacksPlays = LacksPlays(*_questManager);
+  if (!lacksPlays && !_cost.LacksTickets() && !_cost.LacksStamina()) return false;
+  StopAutoLap();
+  if (lacksPlays)
+    OfferPlayRecovery(_questManager);
+  else
+    _cost.OfferWhatIsShort();
+  return true;
+}
+
+Task ResultScreenBase::OnClickedRestartButton() {
+  CountAutoLap(*_questManager);
+  PlaySe(Se::SND_SYSTEM_KETTEI);
+  if (!OfferWhatIsShort()) co_await QuestRestart();
+}
+
+Task ResultScreenBase::QuestRestart() {
+  LoadingHold loading;
+  if (!co_await QuestResultEnd()) co_return;
+  bool isAuto = !_autoQuestRestartToggle->IsOn();
+  List<Ref<RequestTask>> start{QuestRequest::BattleQuestStartRequest(_questManager->QuestCategory,
+                                                                     _questManager->QuestId, /*isRetry=*/true, isAuto)};
+  if (!co_await Spend(this, start)) {
+    StopAutoLap();
+    co_return;
+  }
+  _questManager->IsAutoRestartMode = isAuto;
+  if (isAuto) Platform::Current().neverSleeps = true;
+  Leave("Battle", FadeInOut::FADE_TIME::SUPER_SHORT, [] {
+    RestoreScreenShotTexture();
+    DontDestroyObjectManager::Instance()->DestroyObject("BattleResultBg");
+    DontDestroyObjectManager::Instance()->DestroyObject("ScreenShotCamera");
+  });
+}
+
+}  // namespace velden

@@ -1,0 +1,35 @@
+#include "quest/stamina_cost.h"
+
+#include "api/quest/quest_list.h"
+#include "frame/state/velden_manager.h"
+#include "master/quests/quest_families.h"
+#include "quest/quest_manager.h"
+
+namespace velden {
+namespace {
+
+Ref<QuestNodeInfo> ListedNodeOf(const QuestRow& quest) {  // whichever tab it is listed in
+  using enum EnumQuestListTabType;
+  for (auto tab : {STORY, EVENT, DAILY, CHALLENGE, DRAGON_HEAVEN_DISASTER})
+    if (auto node = VeldenManager::GetQuestNodeInfoFromNodeId(tab, quest.Category, quest.MasterQuestNodeId, false))
+      return node;
+  return nullptr;
+}
+
+}  // namespace
+
+std::uint32_t StaminaCost::Now() const { return QuestManager::UpdateCampaignStamina(AfterOrder(), orderPlays ? 2 : 1); }
+std::uint32_t StaminaCost::AfterOrder() const { return QuestManager::UpdateCampaignStamina(full, isCampaign ? 2 : 1); }
+
+String StaminaCost::ReductionText() const {
+  if (!IsReduced()) return "";
+  return isCampaign && orderPlays ? "スタミナ1/4！" : "スタミナ半減中！";
+}
+
+StaminaCost StaminaCostOf(const QuestRow& quest) {
+  return {.full = quest.StaminaCost,
+          .isCampaign = VeldenManager::IsCampaignQuestStamina(ListedNodeOf(quest), quest.Id),
+          .orderPlays = QuestManager::GetOrderCompRestNum(quest.Id, static_cast<std::uint32_t>(quest.Category))};
+}
+
+}  // namespace velden
