@@ -95,9 +95,8 @@ class ObservationRoad : public PartyWays {
   std::uint32_t Tickets() { return Held(EnumItemType::MISC, "observation_ticket"); }
   std::vector<std::string> Texts() const { return app->stage.Texts(); }
   void CloseNotice(const char* part) {  // a popup that says so
-    WaitUntil([&] {
-      return std::ranges::any_of(Texts(), [&](auto& text) { return text.find(part) != std::string::npos; });
-    });
+    WaitUntil(
+        [&] { return std::ranges::any_of(Texts(), [&](auto& text) { return text.find(part) != std::string::npos; }); });
     Touch("OK");
     app->stage.Wait(0.5);
   }

@@ -173,7 +173,8 @@ TEST_F(ObservationTest, ALockedPlaceNamesItsQuest) {
 TEST_F(ObservationTest, NoMoreTicketsAreOfferedThanAreOwnedOrOfUse) {
   using Modal = ObservationTicketUseModalController;
   state.itemDict[EnumItemType::MISC]["ticket"] = 5;
-  const std::pair<std::uint32_t, std::uint32_t> amounts[] = {{0, 0}, {1, 1}, {7200, 1}, {7201, 2}, {36'000, 5}, {99'999, 5}};
+  const std::pair<std::uint32_t, std::uint32_t> amounts[] = {{0, 0},    {1, 1},      {7200, 1},
+                                                             {7201, 2}, {36'000, 5}, {99'999, 5}};
   for (auto [seconds, tickets] : amounts) EXPECT_EQ(Modal::GetMaxUseAmount(seconds), tickets) << seconds;
 }
 
@@ -181,7 +182,8 @@ TEST_F(ObservationTest, OnlyItemsThatObservationBringsAreListed) {
   FillTable<MasterItemMisc>("Id | IsObservationReward\nstone | 1\nticket | 0");
   auto* list = world.Create<ObserveRewardVerticalViewController>("List");
   list->AddRewardInfo_CommonBreakItem(EnumItemType::MISC, "stone");
-  for (auto [type, id] : {std::pair(EnumItemType::MISC, "ticket"), {EnumItemType::MISC, ""}, {EnumItemType::NONE, "stone"}})
+  for (auto [type, id] :
+       {std::pair(EnumItemType::MISC, "ticket"), {EnumItemType::MISC, ""}, {EnumItemType::NONE, "stone"}})
     list->AddRewardInfo_CommonBreakItem(type, id);
   EXPECT_EQ(list->Rewards().Count(), 1);
 }
