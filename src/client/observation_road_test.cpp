@@ -2,6 +2,7 @@
 #include <gmock/gmock.h>
 
 #include "api/observation/observation_calls.h"
+#include "api/shared/shared.h"
 #include "client/testing/party_ways.h"
 #include "engine/platform/platform.h"
 #include "engine/ui/input/scroll_rect.h"
@@ -32,12 +33,15 @@ class ObservationRoad : public PartyWays {
   // The seasoned player has a team that is ready, one that is back, one with a single tag and one that is away, in the
   // places' order.
   void OpenTop(const std::function<void(SandboxPlayer&)>& change = {}) {
+    TouchEntry(change);
+    WaitForTop();
+  }
+  void TouchEntry(const std::function<void(SandboxPlayer&)>& change) {
     StartAs(SeasonedPlayer);
     if (change) app->server.game.Change(change);
     ArriveAtHome();
     Touch("_buildupButton");
     Touch("_observationButton");
-    WaitForTop();
   }
   static void WithoutTeams(SandboxPlayer& player) { player.observations.Clear(); }
   void WaitForTop() {
@@ -50,10 +54,13 @@ class ObservationRoad : public PartyWays {
         app->stage.Get<ObservationTeamTop>("ObservationTop").gameObject().GetInChildren<UIParts049Controller>();
     return *banners.at(place);
   }
-  void OpenPlace(Place place) {
+  void ScrollTo(Place place) {
     auto& scroll = app->stage.Get<ScrollRect>("ObservationTop/List");
     scroll.SetVerticalNormalizedPosition(1 - static_cast<float>(place) / 6.0f);
     app->stage.Wait(0.2);
+  }
+  void OpenPlace(Place place) {
+    ScrollTo(place);
     app->stage.Tap(Banner(place));
     WaitForMenu();
   }
@@ -189,6 +196,14 @@ TEST_F(ObservationRoad, ATeamIsPickedAndSentAndComesHomeWithItsFinds) {
 TEST_F(ObservationRoad, TicketsShortenATrip) {
   OpenTop();
   Look("observation_top");
+  ScrollTo(LIGHTHOUSE);
+  Look("observation_top_locked");
+  EXPECT_THAT(Texts(), Contains("朝を呼ぶ鐘 灯台への道 Normal をクリアで解放"));
+  ScrollTo(LIGHTHOUSE);
+  app->stage.Tap(Banner(LIGHTHOUSE));
+  app->stage.Wait(0.5);
+  EXPECT_FALSE(app->stage.IsShown("ObservationList"));
+
   OpenPlace(RUINS);
   std::uint32_t before = Tickets();
   Touch("_observeShortcutButton");
@@ -382,6 +397,33 @@ TEST_F(ObservationRoad, WhatWasSentIsNotLostWithItsRefresh) {
   WaitForTop();
   EXPECT_EQ(StateOf(FOREST), STARTED);
   MendCall("user/resource");
+  BackToHome();
+}
+
+TEST_F(ObservationRoad, TheFirstVisitIsExplainedAndALongListOfFindsScrolls) {
+  TouchEntry([](SandboxPlayer& player) {
+    sandbox::FindBy(player.contentViews, &CommonAllContentRelease::ContentReleaseId, "観測隊")->ViewRelease = 1;
+    auto returned = sandbox::FindBy(player.observations, &CommonObservationInfo::MasterObservationId, Ids[FOREST]);
+    player.observations.RemoveAll([](auto& team) { return team->MasterObservationId == Ids[PEAK]; });
+    returned->MasterObservationId = Ids[PEAK];
+  });
+  WaitUntil([this] { return app->stage.IsShown("観測隊を送ろう"); });
+  Touch("_buttonClose");
+  WaitUntil([this] {
+    return app->server.game.player.contentViews.Any(
+        [](auto& view) { return view->ContentReleaseId == "観測隊" && view->ViewRelease == 2; });
+  });
+  Touch("ObservationTop/_btn086");
+  WaitUntil([this] { return app->stage.IsShown("観測隊を送ろう"); });
+  Touch("_buttonClose");
+  WaitForTop();
+  OpenPlace(PEAK);
+  Look("observation_edit_many");
+  Touch("_observeButton");
+  SkipShow();
+  WaitFor("ObservationRewardModal/_buttonClose");
+  Look("observation_rewards_many");
+  CloseRewards();
   BackToHome();
 }
 
