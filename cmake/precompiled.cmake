@@ -29,6 +29,7 @@ set(standard_headers algorithm array bit charconv chrono cmath coroutine filesys
                      optional random ranges set span string unordered_map variant vector)
 velden_precompile(code_headers ${standard_headers})
 velden_precompile(test_headers ${standard_headers} gmock/gmock.h)
+list(APPEND test_headers -include engine/testing/print.h)
 
 # The ground is optimised in every preset: it changes seldom, and the tests spend most of their time in it.
 set(ground_options ${code_headers})

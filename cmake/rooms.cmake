@@ -87,14 +87,14 @@ function(velden_test target folder)
   target_link_libraries(${target} PRIVATE ${A_WITH} GTest::gmock GTest::gtest_main)
   if(A_ONE_BY_ONE)
     gtest_discover_tests(${target} DISCOVERY_MODE PRE_TEST DISCOVERY_TIMEOUT 60 WORKING_DIRECTORY ${CMAKE_SOURCE_DIR}
-                         PROPERTIES TIMEOUT 600)
+                         PROPERTIES TIMEOUT 600 LABELS ${target})
   else()
     list(LENGTH files count)
     math(EXPR shards "${count} / 6 + 1")  # so that no large room keeps the other cores waiting
     foreach(shard RANGE 1 ${shards})
       math(EXPR index "${shard} - 1")
       add_test(NAME ${target}.${shard} COMMAND ${target} --gtest_brief=1 WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})
-      set_tests_properties(${target}.${shard} PROPERTIES TIMEOUT 900
+      set_tests_properties(${target}.${shard} PROPERTIES TIMEOUT 900 LABELS ${target}
                            ENVIRONMENT "GTEST_TOTAL_SHARDS=${shards};GTEST_SHARD_INDEX=${index}")
     endforeach()
   endif()

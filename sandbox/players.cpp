@@ -243,11 +243,10 @@ void MakeFriends(Player& player) {
   constexpr int Follows = 12, Mutual = 3, Known = 139, Likes = 48, NewLikes = 8;
   constexpr std::uint64_t Hour = 3600;
   std::vector<Who> known = SomeOf(1, Known);
-  for (int i = Known - 1; i >= 0; --i) {
-    bool isFollowed = i < Follows, isFollower = !isFollowed || (i >= 2 && i < 2 + Mutual);
-    Relate(player, known[i], static_cast<EnumRelation>(isFollowed + 2 * isFollower));
-  }
-  for (int i = 0; i < Likes; ++i) Append(player.likes, {known[i + 2 * Mutual], Now() - (Likes - i) * Hour});
+  for (int i = Follows; i < Known; ++i) Relate(player, known[i], EnumRelation::FOLLOWER);
+  for (int i = 0; i < Follows; ++i)
+    Relate(player, known[i], i < Follows - Mutual ? EnumRelation::FOLLOW : EnumRelation::PAIR);
+  for (int i = 0; i < Likes; ++i) Append(player.likes, {known[i + Follows - Mutual], Now() - (Likes - i) * Hour});
   player.likeCount = 312;
   player.likesAt = Now();
   player.likesSeenAt = Now() - (NewLikes + 1) * Hour;

@@ -19,7 +19,7 @@ LEVELS = [Level(0, "low", "#3c9cff", "#b8e4ff", "#0a1848"), Level(1, "middle", "
           Level(2, "high", "#ffae28", "#fff0b0", "#2c1238")]
 PRISM = ["#ff7a8c", "#ffee70", "#80f0a0", "#70d4ff", "#c090ff"]
 NIGHT = "#080a24"
-COMMON_SPRITES = {"glow", "blob", "ring", "twinkle", "beam", "sigil", "streak"}
+COMMON_SPRITES = {"glow", "blob", "ring", "twinkle", "beam", "sigil", "streak", "puff", "flame", "exclaim", "petal", "heart"}
 SOUNDS = {"toll": 1, "bloom": 4, "swell": 7, "meteor": 8, "landing": 9, "sparkle": 10, "cutin": 11, "star": 21}
 
 FOREVER = 3600

@@ -31,6 +31,8 @@ using Album = std::map<std::string, Picture>;
 Album RiderPictures(const Cast& cast, const std::string& id, const Model& rider);
 // `dye` is one of the cast's, or empty for the beast's own colors.
 Album BeastPictures(const Cast& cast, const std::string& id, const std::string& dye, Model tavrin, Model enemy);
+Picture RidingPicture(const Cast& cast, Model rider);
+Picture RunningPicture(const Cast& cast, const Looks& looks, const Model& beast);
 
 // For the artist: every figure from three sides, or strips of frames of the clips whose names hold one of the words.
 Picture Sheet(const Cast& cast, const std::string& subject, const std::vector<std::string>& words);

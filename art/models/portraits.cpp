@@ -93,6 +93,7 @@ Album RiderPictures(const Cast& cast, const std::string& id, const Model& rider)
   album.emplace(folder + "mini_n_" + name, OnBackdrop(face, aura));
   album.emplace(folder + "icon_" + name, bust.Draw({neck + Up * .27f, 1.05f, {-14, 2}}, ivec2(FaceSize)));
   album.emplace("Rider/" + name + "/Full2D/Atlas/full_" + name, full.Draw(full.Fitting({2, 4}), ivec2(FullSize)));
+  album.emplace("Rider/" + name + "/Run/Atlas/run_" + name, RidingPicture(cast, rider));
   AddGems(album, folder, name, face, aura);
   album.emplace(folder + "item_hiddengem_" + name, Token(StarOutline(4, .95, .62), Hex(0x9A62D8), face, aura));
   album.emplace(folder + "item_phantomgem_" + name, Token(StarOutline(5, .95, .55), Hex(0x6CD8E0), face, aura));
@@ -133,6 +134,7 @@ Album BeastPictures(const Cast& cast, const std::string& id, const std::string& 
                 wild.Draw(HeadView(enemy, wildBones, 1.5f), ivec2(FaceSize)));
   album.emplace(base + "Full2D/" + atlas + "full_" + kind + "_D" + ending,
                 tame.Draw(tame.Fitting({-36, 8}), ivec2(FullSize)));
+  album.emplace(base + "Run/" + atlas + "run_" + name, RunningPicture(cast, looks, tavrin));
   AddGems(album, folder, name, face, aura);
   return album;
 }

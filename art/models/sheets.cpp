@@ -76,7 +76,28 @@ Picture Strips(const Cast& cast, const std::string& id, const std::vector<std::s
 
 }  // namespace
 
+Picture Runners(const Cast& cast) {
+  std::vector<Picture> tiles;
+  for (auto& [id, looks] : cast.beasts) {
+    auto& [riderId, rider] = *std::next(cast.riders.begin(), tiles.size() % cast.riders.size());
+    Picture beast = RunningPicture(cast, looks, Beast(looks, Variant::TAVRIN)),
+            seated = RidingPicture(cast, Rider(rider));
+    int size = beast.height / 2;
+    Picture strip(beast.width, size);
+    for (int i = 0; i < beast.width / size; ++i) {
+      Picture tile(size, size);
+      tile.Lay(beast, {-size * i, 0});
+      tile.Lay(seated, {i == 2 ? -size : 0, 0});
+      tile.Lay(beast, {-size * i, -size});
+      strip.Lay(tile, {size * i, 0});
+    }
+    tiles.push_back(strip);
+  }
+  return Tiled(tiles, 2);
+}
+
 Picture Sheet(const Cast& cast, const std::string& subject, const std::vector<std::string>& words) {
+  if (subject == "runners") return Runners(cast);
   if (subject == "riders" || subject == "beasts") return Figures(cast, subject == "riders");
   return subject == "stages" ? Stages(cast) : Strips(cast, subject, words);
 }

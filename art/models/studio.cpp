@@ -14,13 +14,17 @@ class Canvas {
   }
 
   void Surface(const Part& part) {
-    bool isLit = part.IsLit();
+    bool isLit = part.IsLit(), isUnseen = part.material == "unseen";
     float fill = part.material == "head" ? .62f : .12f;
     const vec3 sun = normalize(vec3(-.5f, .6f, .62f));
     Triangles(part, false, [&](const Vertex& v, vec4& pixel) {
       if (part.picture) {
         vec4 decal = part.picture->Sample(v.uv);
         pixel = decal + pixel * (1 - decal.a);
+        return;
+      }
+      if (isUnseen) {
+        pixel = {};
         return;
       }
       vec3 normal = normalize(mat3(_view) * v.normal), shade = v.color * mix(v.color, vec3(.86f, .74f, .9f), .75f);

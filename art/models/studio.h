@@ -11,7 +11,8 @@ class Studio {
   enum class Detail { AS_IN_GAME, FINE };
   explicit Studio(Detail detail = Detail::AS_IN_GAME) : _detail(detail) {}
 
-  // Puts a model into the scene. Answers where its bones are, so that others can be hung on them.
+  // Puts a model into the scene. Parts of the material "unseen" only hide what is behind them. Answers where its bones
+  // are, so that others can be hung on them.
   std::vector<mat4> Add(const Model& model, const Frame& frame, const mat4& place = mat4(1));
   void Add(const Model& model, const mat4& place = mat4(1)) { Add(model, model.Rest(), place); }
 

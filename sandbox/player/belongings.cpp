@@ -66,7 +66,8 @@ void GiveRider(Player& player, const Item& gift, CommonBoxConvertParams& receive
   auto rarity = MasterRiderRarity::Instance().Get(row->MasterRiderRarityId);
   received.IsNew = !FindBy(player.riders, &Rider::id, gift.id);
   if (received.IsNew) {
-    Append(player.riders, {.id = gift.id, .maxLevel = rarity->InitMaxLevel});
+    std::uint32_t trust = TrustOf(player, row->MasterRiderCategoryId);
+    Append(player.riders, {.id = gift.id, .maxLevel = rarity->InitMaxLevel, .trust = trust});
     String tavrin = MasterRiderCategory::Instance().Get(row->MasterRiderCategoryId)->MasterTavrinId;
     if (IsId(tavrin) && !FindTavrin(player, row->MasterRiderCategoryId, tavrin))
       AddTavrin(player, row->MasterRiderCategoryId, tavrin);

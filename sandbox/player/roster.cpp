@@ -38,6 +38,13 @@ bool IsObserving(const Player& player, const Tavrin& tavrin) {
   });
 }
 
+std::uint32_t TrustOf(const Player& player, const String& categoryId) {
+  String person = PartyCommon::GetRiderTrustCategoryId(categoryId);
+  auto* found = player.riders.Find(
+      [&](auto& rider) { return PartyCommon::GetRiderTrustCategoryId(CategoryOf(*rider)) == person; });
+  return found ? (*found)->trust : 1;
+}
+
 Party& PartyOf(const Player& player, std::uint32_t partyType, std::uint32_t setNo) {
   auto* found = player.parties.Find([&](auto& party) { return party->type == partyType && party->setNo == setNo; });
   Require(found, "パーティが見つかりません。");

@@ -162,7 +162,10 @@ Array<Ref<CommonBoxRider>> RiderViews(const Player& player) {
 
 Array<Ref<CommonBoxRiderTavrin>> StockViews(const Player& player) {
   auto views = Array<Ref<CommonBoxRiderTavrin>>::Empty();
-  for (auto& rider : player.riders) Append(views, StockView(player, CategoryOf(*rider)));
+  for (auto& rider : player.riders) {  // all editions of a person share one
+    String owner = CategoryOf(*rider);
+    if (!FindBy(views, &CommonBoxRiderTavrin::MasterRiderCategoryId, owner)) Append(views, StockView(player, owner));
+  }
   return views;
 }
 

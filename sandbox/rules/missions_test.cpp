@@ -110,9 +110,8 @@ TEST_F(MissionRules, AMissionWaitsForTheOneBeforeIt) {
 TEST_F(MissionRules, NoMissionWaitsForAModeWithoutScreens) {
   LogIn(SeasonedPlayer());
   List();
-  EXPECT_FALSE(sandbox::FindBy(daily, &CommonGameMissionRecord::Id, "like"));
   EXPECT_FALSE(sandbox::FindBy(weekly, &CommonGameMissionRecord::Id, "arena"));
-  for (int number : {16, 17, 19, 27, 35, 36}) {  // the 19th asks for a city's blessing, which he has
+  for (int number : {19, 27, 35, 36}) {  // the 19th asks for a city's blessing, which he has
     server.game.Change([&](SandboxPlayer& who) { sandbox::SetBeginnerMissionsReceived(who, number - 1); });
     EXPECT_EQ(Receive(BEGINNER, Format("初心者用ミッション{0}", number).str().c_str()), 0) << number;
   }

@@ -7,6 +7,7 @@
 #include "api/tutorial/tutorial_steps.h"
 #include "master/enums/skills.h"
 #include "master/party_skills/party_skills.h"
+#include "master/riders/riders.h"
 #include "roster/owned.h"
 #include "roster/party/party_common.h"
 #include "roster/roster.h"
@@ -93,6 +94,15 @@ void SetMembers(const Player& player, Tag& tag, const String& riderId, const Str
   tag = next;
 }
 
+void RequireDifferentPeople(const Party& party) {
+  std::set<std::string> people;
+  for (auto& tag : party.tags) {
+    if (!IsId(tag->rider)) continue;
+    String person = MasterRider::Instance().Get(tag->rider)->MasterRiderCategoryId;
+    Require(people.insert(person.str()).second, "同じライダーは編成できません。");
+  }
+}
+
 }  // namespace
 
 VELDEN_RULE(PartyList) {
@@ -119,6 +129,7 @@ VELDEN_RULE(PartySetTag) {
   Tag& tag = TagOf(party, in.TagOrder);
   if (auto other = FindBy(party.tags, &Tag::rider, in.RiderId); other && IsId(in.RiderId)) std::swap(*other, tag);
   SetMembers(player, tag, in.RiderId, in.TavrinId);
+  RequireDifferentPeople(party);
   out.Party = PartyView(player, party);
 }
 
@@ -157,8 +168,7 @@ VELDEN_RULE(PartySetBulk) {
                     .FreeSkillListArray = sent->FreeSkillListArray});
     tag.cityBless = ChosenCity(player, sent->CityBless);
   }
-  for (auto& tag : party.tags)
-    Require(!IsId(tag->rider) || FindBy(party.tags, &Tag::rider, tag->rider) == tag, "同じライダーは編成できません。");
+  RequireDifferentPeople(party);
   party.partySkill = ChosenPartySkill(player, in.Party->PartySkill);
   out.Party = PartyView(player, party);
 }

@@ -26,7 +26,7 @@ namespace velden {
 class SandboxTest : public testing::Test {
  protected:
   SandboxTest() {
-    stage.world.startedAt = 1'790'000'000'000;  // Monday, 2026-09-21, 23:13 in Japan
+    stage.world.startedAt = 1'790'000'000'000;  // Monday, 2026-09-21, 14:13 UTC; a day turns at five here
     state.apiHost = server.Url("api/");
   }
 

@@ -13,6 +13,7 @@
 #include "modes/arena/battle_arena_common.h"
 #include "modes/disaster/disaster_common.h"
 #include "modes/tower/tower_common.h"
+#include "net/home_transitions.h"
 #include "net/log_records.h"
 #include "sound/audio.h"
 

@@ -299,7 +299,11 @@ TEST_F(AccessoryRoad, WhatIsProtectedLeavesTheSale) {
 }
 
 TEST_F(AccessoryRoad, ASaleIsMadeOnceWhateverFails) {
-  StartWith({{"acc_fang", "wolf_fang"}}, [](SandboxPlayer& player) { WearOnFirstTag(player, "acc_fang"); });
+  constexpr std::uint32_t MostKurel = 999'999'999;
+  StartWith({{"acc_fang", "wolf_fang"}}, [](SandboxPlayer& player) {
+    WearOnFirstTag(player, "acc_fang");
+    player.Give({{CURRENCY, "クレル", MostKurel - 1 - player.AmountOf(CURRENCY, "クレル")}});
+  });
   OpenAccessoryMenu("_sellButton");
   Choose("acc_fang");
   BreakCall("box/accessory/sell");
@@ -321,7 +325,7 @@ TEST_F(AccessoryRoad, ASaleIsMadeOnceWhateverFails) {
   app->stage.Wait(0.5);
   EXPECT_EQ(TextOnTop("_nowPossessionAmountText"), "0");
   EXPECT_FALSE(IsTouchable("売却する"));
-  EXPECT_EQ(VeldenManager::GetItemAmount(CURRENCY, "クレル"), Kurel());
+  EXPECT_EQ(VeldenManager::GetItemAmount(CURRENCY, "クレル"), MostKurel);
   EXPECT_EQ(VeldenManager::state->partyList[0]->TagListArray[0]->AccessoryArray[0]->AccessoryId, "なし");
 }
 

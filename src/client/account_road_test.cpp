@@ -131,7 +131,7 @@ TEST_F(AccountRoad, ATransferFromTheMenuLeadsThroughTheTitle) {
   OpenMenu();
   Touch("_dataMigrateButton");
   Touch("_migrateButton");
-  Redeem("CODE", "abc123");
+  Redeem("ＣＯＤＥ　 ", " ａｂｃ123");  // as a keyboard for Japanese types them
   ExpectPopup("データ引き継ぎ完了");
   WaitFor("画面をタッチしてスタート");
   EXPECT_EQ(LoadAccount()->Password, OnServer().password);

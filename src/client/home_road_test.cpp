@@ -14,6 +14,7 @@
 #include "frame/helpers/find_object.h"
 #include "frame/lists/horizontal_scroll_view.h"
 #include "frame/state/velden_manager.h"
+#include "home/friends/daily_local_save_data.h"
 #include "master/missions/campaign_missions.h"
 #include "master/missions/mission_kinds.h"
 #include "master/testing/fill_table.h"
@@ -162,6 +163,23 @@ TEST_F(HomeRoad, TheNewYearHasItsOwnGreeting) {
   WaitUntil([this] { return app->stage.IsShown("_talkWindowText"); }, 1);
 }
 
+TEST_F(HomeRoad, ARiderWhoseGreetingIsPutOffByANoticeAnswersTouches) {
+  StartAs(SeasonedPlayer);
+  StartDaysLater(103);
+  ArriveAtHome();
+  VeldenManager::state->IsGreetingFlg = true;
+  SpecialPassCommon::state->LocalData->IsHomeSceneFirstTransition = true;
+  VisitPresents();
+  SettleAtHome();  // closes the offer of passes, which leads to no greeting
+  app->stage.Wait(3);
+  EXPECT_FALSE(app->stage.IsShown("_talkWindowText"));
+  Touch("_riderTap");
+  WaitUntil([this] { return app->stage.IsShown("_talkWindowText"); }, 2);
+  WaitForSilence();
+  VisitPresents();
+  WaitForText("_talkWindowText", "あけましておめでとう！ 今年もいっしょに飛ぼうね！");
+}
+
 TEST_F(HomeRoad, NewsAreReadAndABannerSendsItsPresentOnce) {
   StartAs(SeasonedPlayer);
   ArriveAtHome();
@@ -209,7 +227,10 @@ TEST_F(HomeRoad, EachArrivalShowsOneNoticeAndThenTheNewRecord) {
   app->stage.Wait(1);
   EXPECT_FALSE(app->stage.IsShown("_addPowerText")) << "a record is celebrated once";
 
+  SaveLocal(DailyLocalSaveData{.LikeHistoryList = List<String>::Empty()});
   VisitPresents();
+  WaitFor("一括いいね");
+  Touch("閉じる");
   WaitFor("_presentButton");
   EXPECT_EQ(CallsOf("api/like/last_likes"), 1);
   EXPECT_EQ(CallsOf("api/offer_wall/read"), 1);
@@ -291,6 +312,7 @@ TEST_F(HomeRoad, ABeginnerIsGuidedOnceAndSeesWhatWaits) {
 TEST_F(HomeRoad, FailedRequestsLeaveItUsable) {
   StartAs(SeasonedPlayer);
   ForgetOffers();
+  SaveLocal(DailyLocalSaveData{.LikeHistoryList = List<String>::Empty()});
   BreakCall("offer_wall/read");
   BreakCall("like/last_likes");
   EnterHome();

@@ -8,6 +8,7 @@
 #include "client/testing/lap_ways.h"
 #include "engine/objects/templates.h"
 #include "engine/platform/platform.h"
+#include "engine/ui/layout.h"
 #include "frame/state/velden_manager.h"
 #include "home/menu/global_menu.h"
 #include "master/passes/season_passes.h"
@@ -16,6 +17,7 @@
 #include "quest/quest_manager.h"
 #include "quest/quest_nodes.h"
 #include "quest/quest_order.h"
+#include "roster/views/parts/reward_list.h"
 #include "sandbox/player/progress.h"
 #include "sandbox/rules/orders.h"
 #include "storage/local_record.h"
@@ -360,11 +362,14 @@ TEST_F(LapsRoad, ASummaryOfTheArenaShowsTheSeasonPassAndNoLoneDropsOfAnOrder) {
   CommonQuestRewardListContent snack{static_cast<std::uint32_t>(EnumItemType::MISC), "tavrin_snack", 3};
   tally->AddGetReward(snack, SEASON_PASS_PREMIUM);
   tally->AddGetReward(snack, ORDER_RANDOM);
+  tally->AddGetReward(snack, DEFEAT);
   Templates::Create<AutoRewardModalController>(AutoRewardModalController::PREFAB)->Set(tally, {}, 300);
   WaitForSummary();
   Look("laps_summary_arena");
   EXPECT_THAT(Texts(), IsSupersetOf({"+120", "LEVEL UP!", "シーズンパスクレル報酬", "シーズンパス報酬"}));
   EXPECT_THAT(Texts(), Not(Contains("ランダムドロップ報酬")));
+  auto& defeats = app->stage.Find("撃破報酬").GetInParents<Package070Controller>()->gameObject();
+  EXPECT_EQ(defeats.Get<LayoutGroup>()->padding->top, 30);
 
   // The back key closes a reward's detail, and leaves the summary.
   WaitFor(CloseSummary);

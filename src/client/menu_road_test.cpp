@@ -10,6 +10,7 @@
 #include "home/notification_manager.h"
 #include "net/codec/codec.h"
 #include "net/log_records.h"
+#include "net/menu_transitions.h"
 #include "sound/audio_common_system.h"
 #include "sound/engine/audio_manager.h"
 #include "storage/local_record.h"

@@ -209,7 +209,7 @@ TEST_F(MissionsRoad, ChallengesLeadToTheMapTheDailyQuestsAndTheFriends) {
   Challenge(6, "いいねを1回贈る");
   WaitForScene("Menu");
   app->stage.Wait(2);
-  EXPECT_THAT(Texts(), Contains("フレンド"));
+  EXPECT_THAT(Texts(), Contains("フレンド フォロー一覧"));
   EXPECT_FALSE(IsTouchable("_helpButton")) << "the friends stand in place of the menu";
 }
 

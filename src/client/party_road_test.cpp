@@ -26,6 +26,7 @@
 #include "roster/party/party_common.h"
 #include "roster/party/party_shortcut.h"
 #include "roster/party/pickers/rider_picker.h"
+#include "sound/audio_common_system.h"
 #include "sound/players/audio_request.h"
 #include "storage/local_records.h"
 #include "storage/local_save_manager.h"
@@ -117,8 +118,10 @@ TEST_F(PartyRoad, ATagIsFormedChangedAndEmptied) {
   app->stage.PressBack();
   app->stage.Wait(1);
   Look("party_tag_formed");
+  AudioCommonSystem::Asked().Clear();
   CloseTagFormation();
   ExpectAtRest();
+  EXPECT_FALSE(AudioCommonSystem::Asked().Contains("SeSystemRequest 2")) << "nothing was canceled";
   EXPECT_EQ(Stored(4).tags[0]->rider, "rider_suzu");
   EXPECT_EQ(Stored(4).tags[0]->tavrin, "★4_iwao");
   EXPECT_EQ(ShownPower(), PowerOf(4));

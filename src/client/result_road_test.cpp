@@ -17,6 +17,7 @@
 #include "roster/party/party_common.h"
 #include "sandbox/player/progress.h"
 #include "sandbox/rules/orders.h"
+#include "storage/assets/resource_manager.h"
 
 namespace velden {
 namespace {
@@ -226,6 +227,21 @@ TEST_F(ResultRoad, APassAddsProficiencyKurelAndDropsAndABossIsRewarded) {
   EXPECT_GT(extra, 0u);
   EXPECT_NEAR(OnServer().AmountOf(EnumItemType::CURRENCY, "クレル") - kurel, 3 * extra, 1);
   EXPECT_THAT(Texts(), IsSupersetOf({Format("×{0}", extra).str(), std::string("撃破報酬")}));
+}
+
+TEST_F(ResultRoad, ProficiencyCountsOnceTheFacesHaveCome) {
+  StartWith([](SandboxPlayer&) {});
+  Fight(STORY_QUEST, Hard1);
+  Touch(Cover);
+  WaitFor("_okButton");
+  ResourceManager::Instance()->ReleaseAssetCacheAll();
+  Touch("_okButton");
+  auto arrivals = std::exchange(app->stage.world.atInput, {});  // of workers' results, too
+  app->stage.Wait(4);
+  EXPECT_THAT(Texts(), Not(Contains("+60")));
+  app->stage.world.atInput = arrivals;
+  WaitFor("_okButton");
+  EXPECT_THAT(Texts(), Contains("+60"));
 }
 
 TEST_F(ResultRoad, ALostBattleIsTriedAgainOnceTheServersAnswer) {

@@ -16,6 +16,7 @@
 #include "frame/state/velden_manager.h"
 #include "master/report.h"
 #include "master/table_define.h"
+#include "net/log_records.h"
 #include "net/web_request_manager.h"
 #include "storage/download/download_settings.h"
 

@@ -13,6 +13,7 @@
 #include "master/table_set.h"
 #include "net/codec/packed.h"
 #include "net/codec/wire.h"
+#include "net/log_records.h"
 
 namespace velden {
 

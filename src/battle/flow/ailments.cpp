@@ -4,6 +4,7 @@
 #include "battle/flow/damage_shots.h"
 #include "battle/rules/mission_controller.h"
 #include "battle/skills/passive_perform.h"
+#include "master/battle/active_effect_kinds.h"
 
 namespace velden {
 namespace {

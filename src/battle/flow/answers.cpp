@@ -7,6 +7,7 @@
 #include "battle/skills/effects/effect_process.h"
 #include "battle/skills/passive_perform.h"
 #include "battle/skills/passive_pops.h"
+#include "battle/units/individual_status.h"
 
 namespace velden {
 namespace {

@@ -7,6 +7,7 @@
 #include "battle/skills/effects/effect_process.h"
 #include "battle/skills/memory_stone.h"
 #include "battle/skills/passive_pops.h"
+#include "master/battle/active_effect_kinds.h"
 
 namespace velden {
 namespace {

@@ -8,6 +8,8 @@
 #include "battle/rules/turn_controller.h"
 #include "battle/skills/active_skill.h"
 #include "battle/testing/quest_play.h"
+#include "battle/units/individual_status.h"
+#include "battle/units/skill_status.h"
 #include "master/battle/blocks.h"
 #include "master/system/constants.h"
 #include "sound/audio.h"
@@ -227,7 +229,8 @@ TEST_F(ConductorTest, SlipDamageStrikesBeforeTheChoiceAndLeavesItsGranterAsItWas
   play.RunTo(BEFORE_ACTION);
   BaseBattleUnit& victim = *QuestPlay::Units().GetActionBattleUnit();
   BaseBattleUnit& granter = *QuestPlay::Units().GetEnablePartyUnit(victim.IsEnemy());
-  granter.SkillIndividualStatus.ActiveStatus(INDIVIDUAL_STATUS::NOT_CRITICAL);
+  for (BaseBattleUnit* unit : {&granter, &victim})
+    unit->SkillIndividualStatus.ActiveStatus(INDIVIDUAL_STATUS::NOT_CRITICAL);
   victim.SkillStatus.SetupForce(SKILL_STATUS::SLIP_DAMAGE, false, 50, SlotOf(EnumAttribute::FIRE), granter.UnitNo, 80,
                                 3);
   play.RunUntil([&] { return play.battle.PhaseRno == 4; });
@@ -237,6 +240,7 @@ TEST_F(ConductorTest, SlipDamageStrikesBeforeTheChoiceAndLeavesItsGranterAsItWas
   EXPECT_EQ(record.Attribute, EnumAttribute::FIRE);
   EXPECT_EQ(BattleCommon::MissionController->GetTotalUnitDamageNum(granter), std::uint32_t(record.Value));
   EXPECT_TRUE(granter.SkillIndividualStatus.CheckActive(INDIVIDUAL_STATUS::NOT_CRITICAL));
+  EXPECT_FALSE(victim.SkillIndividualStatus.CheckActive(INDIVIDUAL_STATUS::NOT_CRITICAL)) << "it held for this damage";
   EXPECT_EQ(granter.SelectActiveSkill, nullptr);
 }
 

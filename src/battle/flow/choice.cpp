@@ -9,6 +9,7 @@
 #include "battle/skills/passive_process.h"
 #include "battle/units/battle_unit_controller.h"
 #include "battle/units/skill_choice.h"
+#include "battle/units/skill_status.h"
 #include "quest/quest_manager.h"
 
 namespace velden {
@@ -64,8 +65,7 @@ void BattleController::CalcSlipDamage() {
   granter->TargetUnitList = {&victim};
   PassiveSkillEffectExecutionBeforeDamage(*granter, victim, /*isOnlyDef=*/true, /*isSlip=*/true);
   int damage = BattleCommon::DamageCalc->CalcDamageEx(*granter, victim, slip).totalValue;
-  granter->BattleDamageRate.ResetTempAmountAll();
-  victim.BattleDamageRate.ResetTempAmountAll();
+  EndDamageCalc(*granter, victim);
   granter->SelectActiveSkill = nullptr;
   granter->TargetUnitNoList.clear();
   granter->TargetUnitList.Clear();

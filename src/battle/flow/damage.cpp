@@ -11,6 +11,8 @@
 #include "battle/skills/passive_perform.h"
 #include "battle/skills/passive_pops.h"
 #include "battle/skills/passive_process.h"
+#include "battle/units/individual_status.h"
+#include "master/battle/active_effect_kinds.h"
 
 namespace velden {
 namespace {
@@ -22,6 +24,18 @@ void FellExplodedRocks() {
     enemy->SetDeadStatus();
     SetDieMotion(*enemy);
     result.reset();
+  }
+}
+
+// The answer before may have felled whom the others would strike.
+void ForgetAnswersToFallen() {
+  auto hasFallen = [](int unitNo) {
+    const BaseBattleUnit* unit = BattleCommon::UnitController->GetBattleUnit(unitNo);
+    return unit && unit->IsDeadOrVanish();
+  };
+  for (BaseBattleUnit* unit : AllUnits()) {
+    if (unit->IsEnableReflect() && hasFallen(unit->GetReflectTargetNo())) unit->RemoveReflect();
+    if (unit->IsEnableCounter() && hasFallen(unit->GetCounterTargetNo())) unit->RemoveCounter();
   }
 }
 
@@ -243,6 +257,7 @@ void BattleController::EndAttack() {
 
 // Reflections come first, then counters, then the acting unit's second action.
 void BattleController::RequestAnswerOrNextAction() {
+  ForgetAnswersToFallen();
   _counterUnit = GetReflectAttackUnit();
   if (_counterUnit) {
     BATTLE_TRACE("【指定距離技反射】を持つユニットが攻撃対象になったので反撃のフェーズへ移行");

@@ -1,10 +1,11 @@
 // Which damage shot shows the targets of a skill, those of an effect, or a list of units.
 #pragma once
 #include "battle/core/action_cues.h"
-#include "master/battle/active_effects.h"
 #include "master/enums/skills.h"
 
 namespace velden {
+
+enum class EnumBattleActiveSkillEffectTarget : std::int32_t;
 
 DAMAGE_CAM_NO CameraOfUnit(const BaseBattleUnit& unit);
 DAMAGE_CAM_NO CameraOfSide(bool isPlayerOrFriend);

@@ -3,6 +3,9 @@
 
 #include "battle/skills/memory_stone.h"
 #include "battle/testing/duel.h"
+#include "battle/units/individual_status.h"
+#include "battle/units/skill_status.h"
+#include "master/battle/active_effect_kinds.h"
 
 namespace velden {
 namespace {
@@ -115,9 +118,10 @@ TEST_F(DamageActionTest, ReflectionsFollowTheOrderOfTheTurnAndFitTheRange) {
   EXPECT_LT(Player(0).ParamNowHp, 1000);
 
   Player(0).ParamNowHp = 1;
+  Enemy(1).SkillIndividualStatus.ActiveStatus(INDIVIDUAL_STATUS::ENABLE_COUNTER, {.param1 = Player(0).UnitNo});
   Act(Player(0), Arena::AddSkill(Player(0), sweep), Enemy(0));
-  EXPECT_THAT(Lines(), ElementsAre("RIDER_ATTACK", "REFLECT_ATTACK", "DOWN", "REFLECT_ATTACK"));
-  EXPECT_EQ(view.Shown<cue::GaugeChange>().size(), 1u) << "the second finds nobody to hurt";
+  EXPECT_THAT(Lines(), ElementsAre("RIDER_ATTACK", "REFLECT_ATTACK", "DOWN")) << "nobody strikes who has fallen";
+  EXPECT_EQ(view.Shown<cue::GaugeChange>().size(), 1u);
 }
 
 TEST_F(DamageActionTest, AReflectionThatMissesIsSpent) {

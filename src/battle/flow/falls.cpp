@@ -4,6 +4,8 @@
 #include "battle/flow/damage_shots.h"
 #include "battle/rules/mission_controller.h"
 #include "battle/skills/passive_process.h"
+#include "battle/units/individual_status.h"
+#include "master/battle/active_effect_kinds.h"
 
 namespace velden {
 namespace {

@@ -4,6 +4,7 @@
 #include "battle/flow/battle_controller.h"
 #include "battle/flow/damage_shots.h"
 #include "battle/skills/passive_pops.h"
+#include "master/battle/active_effect_kinds.h"
 
 namespace velden {
 namespace {

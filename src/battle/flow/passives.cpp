@@ -8,6 +8,8 @@
 #include "battle/skills/passive_pops.h"
 #include "battle/skills/passive_process.h"
 #include "battle/skills/passive_skill.h"
+#include "battle/units/individual_status.h"
+#include "master/battle/active_effect_kinds.h"
 
 namespace velden {
 namespace {

@@ -5,6 +5,8 @@
 #include "battle/flow/damage_shots.h"
 #include "battle/skills/active_effect_process.h"
 #include "battle/skills/active_skill.h"
+#include "battle/units/individual_status.h"
+#include "master/battle/active_effect_kinds.h"
 
 namespace velden {
 namespace {

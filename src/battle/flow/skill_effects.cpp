@@ -4,6 +4,7 @@
 #include "battle/flow/battle_controller.h"
 #include "battle/skills/active_skill.h"
 #include "battle/skills/passive_perform.h"
+#include "master/battle/active_effect_kinds.h"
 
 namespace velden {
 namespace {

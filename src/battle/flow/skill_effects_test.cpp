@@ -3,6 +3,9 @@
 
 #include "battle/flow/presentation_plan.h"
 #include "battle/testing/duel.h"
+#include "battle/units/individual_status.h"
+#include "battle/units/skill_status.h"
+#include "master/battle/active_effect_kinds.h"
 
 namespace velden {
 namespace {

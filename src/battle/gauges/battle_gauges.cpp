@@ -12,6 +12,7 @@
 #include "battle/staging/battle_timelines.h"
 #include "battle/units/battle_unit_controller.h"
 #include "frame/resources/resource_loading.h"
+#include "master/battle/active_effect_kinds.h"
 #include "sound/se.h"
 
 namespace velden {

@@ -16,6 +16,8 @@
 #include "battle/staging/unit_figure.h"
 #include "battle/testing/arena.h"
 #include "battle/testing/battle_stage.h"
+#include "battle/units/individual_status.h"
+#include "battle/units/skill_status.h"
 #include "engine/assets/shipped.h"
 #include "engine/assets/sprite_atlas.h"
 #include "engine/motion/camera.h"

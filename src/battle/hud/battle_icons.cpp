@@ -5,6 +5,8 @@
 #include "battle/skills/passive_skill.h"
 #include "battle/texts/kind_names.h"
 #include "battle/units/battle_unit.h"
+#include "battle/units/individual_status.h"
+#include "battle/units/skill_status.h"
 #include "engine/objects/log.h"
 
 namespace velden {

@@ -8,6 +8,7 @@
 #include "battle/skills/memory_stone.h"
 #include "battle/staging/battle_screen.h"
 #include "battle/testing/battle_stage.h"
+#include "battle/units/individual_status.h"
 #include "battle/units/skill_choice.h"
 #include "engine/objects/templates.h"
 #include "engine/ui/input/slider.h"

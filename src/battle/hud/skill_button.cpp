@@ -6,6 +6,7 @@
 #include "battle/units/skill_choice.h"
 #include "engine/objects/templates.h"
 #include "engine/ui/theme.h"
+#include "master/battle/active_effect_kinds.h"
 
 namespace velden {
 namespace {

@@ -11,6 +11,7 @@
 #include "engine/motion/animator.h"
 #include "engine/objects/templates.h"
 #include "engine/ui/layout.h"
+#include "master/battle/active_effect_kinds.h"
 #include "sound/se.h"
 
 namespace velden {

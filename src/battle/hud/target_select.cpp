@@ -6,10 +6,12 @@
 #include "battle/hud/target_card.h"
 #include "battle/skills/active_skill.h"
 #include "battle/units/battle_unit_controller.h"
+#include "battle/units/individual_status.h"
 #include "battle/units/skill_choice.h"
 #include "engine/objects/log.h"
 #include "engine/objects/templates.h"
 #include "frame/resources/message.h"
+#include "master/battle/active_effect_kinds.h"
 #include "sound/se.h"
 
 namespace velden {

@@ -8,6 +8,7 @@
 #include "battle/skills/active_skill.h"
 #include "battle/skills/memory_stone.h"
 #include "battle/testing/quest_play.h"
+#include "battle/units/individual_status.h"
 #include "engine/platform/files.h"
 #include "net/codec/codec.h"
 

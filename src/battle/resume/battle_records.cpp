@@ -8,6 +8,7 @@
 #include "battle/rules/turn_controller.h"
 #include "battle/skills/active_skill.h"
 #include "battle/units/battle_unit_controller.h"
+#include "battle/units/skill_status.h"
 #include "engine/ui/player_text.h"
 #include "master/riders/riders.h"
 #include "master/tavrins/tavrins.h"

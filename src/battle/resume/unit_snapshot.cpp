@@ -6,6 +6,8 @@
 #include "battle/skills/active_skill.h"
 #include "battle/skills/passive_skill.h"
 #include "battle/units/battle_unit_controller.h"
+#include "battle/units/individual_status.h"
+#include "battle/units/skill_status.h"
 #include "net/codec/fields.h"
 
 namespace velden {
@@ -230,8 +232,12 @@ struct UnitSnapshot::Transfer {
     Pair(unit.ParamNowLimitBreakSkillPoint, data.LimitBreakSp);
     PairEach(unit._baseParams, data.UnitParamArray);
     Pair(unit.UnitStatus.StatusBit, data.StatusBit);
-    PairEach(unit.SkillStatus.SkillStatusInfoArray, data.SkillStatusData->SkillStatusInfoArray);
-    PairEach(unit.SkillIndividualStatus.SkillStatusInfoArray, data.SkillIndividualStatusData->SkillStatusInfoArray);
+    static_assert(SlotOf(SKILL_STATUS::MAX) == 47 && SlotOf(INDIVIDUAL_STATUS::MAX) == 14, "As record_layout.h says");
+    std::span timed = std::span(unit.SkillStatus.SkillStatusInfoArray).first(SlotOf(SKILL_STATUS::MAX));
+    std::span lasting =
+        std::span(unit.SkillIndividualStatus.SkillStatusInfoArray).first(SlotOf(INDIVIDUAL_STATUS::MAX));
+    PairEach(timed, data.SkillStatusData->SkillStatusInfoArray);
+    PairEach(lasting, data.SkillIndividualStatusData->SkillStatusInfoArray);
     Pair(unit.SkillParams, data.SkillParamsData);
     PairEach(unit.TurnResetParams._paramArray, data.TurnResetParams->ParamArray);
     Pair(unit.AnomalyState, data.AnomalyState);

@@ -3,6 +3,7 @@
 #include "battle/core/battle_common.h"
 #include "battle/rules/turn_controller.h"
 #include "battle/units/battle_unit_controller.h"
+#include "battle/units/individual_status.h"
 #include "engine/objects/log.h"
 #include "master/quests/quest_conditions.h"
 #include "master/system/constants.h"

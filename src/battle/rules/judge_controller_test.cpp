@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "battle/testing/arena.h"
+#include "battle/units/individual_status.h"
 
 namespace velden {
 namespace {

@@ -1,8 +1,13 @@
 #include "battle/skills/active_effect.h"
 
 #include "battle/skills/listed_rows.h"
+#include "master/battle/active_effect_kinds.h"
 
 namespace velden {
+
+bool BattleActiveSkillEffectPackage::IsTextOnlyEvent() const {
+  return ActiveSkillEffect == EnumBattleEffectActiveSkillEffect::MSG_DISP_SELF;
+}
 
 BattleActiveSkillEffectPackage BattleActiveSkillEffectPackage::Copy(const BattleActiveSkillEffectPackage& source) {
   BattleActiveSkillEffectPackage copy = source;

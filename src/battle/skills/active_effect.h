@@ -11,6 +11,8 @@ namespace velden {
 class BaseBattleUnit;
 struct BattleActiveSkillEffectBeforeDamageSet;
 struct BattleActiveSkillEffectSet;
+enum class EnumBattleEffectActiveSkillEffect : std::int32_t;
+enum class EnumBattleEffectBeforeDamageActiveSkillEffect : std::int32_t;
 
 // One effect that follows the damage.
 struct BattleActiveSkillEffectPackage {
@@ -29,7 +31,7 @@ struct BattleActiveSkillEffectPackage {
   static BattleActiveSkillEffectPackage Copy(const BattleActiveSkillEffectPackage& source);  // without its target
   int GetReleaseTurn() const;                                                                // -1: no limit
   EVENT_TYPE GetEventType() const;
-  bool IsTextOnlyEvent() const { return ActiveSkillEffect == EnumBattleEffectActiveSkillEffect::MSG_DISP_SELF; }
+  bool IsTextOnlyEvent() const;
   bool CheckResurrectionAndRunk() const;
 
   // Its line in the skill's description.

@@ -5,6 +5,8 @@
 #include "battle/skills/condition_check.h"
 #include "battle/skills/effects/effect_call.h"
 #include "battle/skills/effects/handler_helpers.h"
+#include "battle/units/individual_status.h"
+#include "master/battle/active_effect_kinds.h"
 
 namespace velden {
 namespace {

@@ -4,6 +4,9 @@
 
 #include "battle/skills/active_effect.h"
 #include "battle/testing/arena.h"
+#include "battle/units/individual_status.h"
+#include "battle/units/skill_status.h"
+#include "master/battle/active_effect_kinds.h"
 
 namespace velden {
 namespace {

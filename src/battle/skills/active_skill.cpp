@@ -4,9 +4,20 @@
 #include "battle/skills/active_effect.h"
 #include "battle/units/battle_unit.h"
 #include "frame/helpers/utility.h"
+#include "master/battle/active_effect_kinds.h"
 
 namespace velden {
 namespace {
+
+constexpr BattleActiveSkillBase::Effect ResurrectingEffects[] = {
+    BattleActiveSkillBase::Effect::RESURRECTION,
+    BattleActiveSkillBase::Effect::RESURRECTION_AND_SP_RECOVER,
+    BattleActiveSkillBase::Effect::RESURRECTION_AND_ATTACK_RANK_UP,
+    BattleActiveSkillBase::Effect::RESURRECTION_AND_DEFENSE_RANK_UP,
+    BattleActiveSkillBase::Effect::RESURRECTION_AND_INTELLIGENCE_RANK_UP,
+    BattleActiveSkillBase::Effect::RESURRECTION_AND_SPEED_RANK_UP,
+    BattleActiveSkillBase::Effect::RESURRECTION_AND_HIT_RANK_UP,
+    BattleActiveSkillBase::Effect::EXPLOSIVE_ROCK};
 
 void LoadHitAndCritical(BattleActiveSkillBase& skill, const String& id) {
   auto row = MasterBattleActiveSkillHitAndCritical::Instance().Get(id);
@@ -176,6 +187,16 @@ bool BattleActiveSkillBase::CheckConditionPackage(EnumBattleConditionType type) 
   };
   return ActiveEffect && (hasIt(ActiveEffect->ConditionSet) ||
                           std::ranges::any_of(ActiveEffect->ActiveEffectSet.ConditionSetList, hasIt));
+}
+
+constinit const std::span<const BattleActiveSkillBase::Effect> BattleActiveSkillBase::SkillEffectResurrections =
+    ResurrectingEffects;
+
+BattleActiveSkillBase::Anomalies BattleActiveSkillBase::GetAnomalyGrantType() const {
+  return AnomaliesOf(Effect::ANOMALY_GRANT);
+}
+BattleActiveSkillBase::Anomalies BattleActiveSkillBase::GetAnomalyRecoverType() const {
+  return AnomaliesOf(Effect::ANOMALY_RECOVER);
 }
 
 BattleActiveSkillBase::Anomalies BattleActiveSkillBase::AnomaliesOf(Effect effect) const {

@@ -6,7 +6,6 @@
 
 #include "battle/core/fixed_list.h"
 #include "battle/core/kinds.h"
-#include "master/battle/active_effects.h"
 #include "master/battle/active_skills.h"
 #include "master/battle/motions.h"
 #include "master/enums/characters.h"
@@ -17,6 +16,8 @@ namespace velden {
 class BaseBattleUnit;
 class TextElement;
 struct BattleActiveSkillEffect;
+enum class EnumBattleEffectActiveSkillEffect : std::int32_t;
+enum class EnumBattleEffectBeforeDamageActiveSkillEffect : std::int32_t;
 enum class EnumBattleConditionType : std::int32_t;
 template <class T>
 class Ptr;
@@ -28,15 +29,7 @@ class BattleActiveSkillBase {
   static constexpr int MaxAnomalies = 16;
   using Anomalies = FixedList<EnumBattleAnomaly, MaxAnomalies>;
   static constexpr int DISABLE_USE_COUNT_NUM = -1, DISABLE_USE_COOL_TIME_NUM = -1;
-  static constexpr Effect SkillEffectResurrections[] = {  // these reach defeated units
-      Effect::RESURRECTION,
-      Effect::RESURRECTION_AND_SP_RECOVER,
-      Effect::RESURRECTION_AND_ATTACK_RANK_UP,
-      Effect::RESURRECTION_AND_DEFENSE_RANK_UP,
-      Effect::RESURRECTION_AND_INTELLIGENCE_RANK_UP,
-      Effect::RESURRECTION_AND_SPEED_RANK_UP,
-      Effect::RESURRECTION_AND_HIT_RANK_UP,
-      Effect::EXPLOSIVE_ROCK};
+  static const std::span<const Effect> SkillEffectResurrections;  // these reach defeated units
   static ACTIVE_SKILL_CATEGORY ConvertActiveSkillTypeToActiveSkillCategory(ACTIVE_SKILL_TYPE type);
   static BATTLE_SKILL_BROAD_TYPE ConvertBattleSkillBroadType(EnumBattleSkillType battleSkillType);
 
@@ -97,8 +90,8 @@ class BattleActiveSkillBase {
   bool CheckActiveEffects(std::span<const Effect> effects) const;
   bool CheckBeforeDamageActiveEffect(EnumBattleEffectBeforeDamageActiveSkillEffect effect) const;
   bool CheckConditionPackage(EnumBattleConditionType type) const;
-  Anomalies GetAnomalyGrantType() const { return AnomaliesOf(Effect::ANOMALY_GRANT); }
-  Anomalies GetAnomalyRecoverType() const { return AnomaliesOf(Effect::ANOMALY_RECOVER); }
+  Anomalies GetAnomalyGrantType() const;
+  Anomalies GetAnomalyRecoverType() const;
 
   String GetAttackNumText() const;
   String GetActiveSkillBaseInfo() const;

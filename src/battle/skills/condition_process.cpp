@@ -11,6 +11,7 @@
 #include "battle/skills/passive_pops.h"
 #include "battle/skills/passive_skill.h"
 #include "battle/units/battle_unit_controller.h"
+#include "master/battle/active_effect_kinds.h"
 
 namespace velden {
 namespace {

@@ -9,6 +9,7 @@
 #include "battle/skills/passive_pops.h"
 #include "battle/skills/tuning_assets.h"
 #include "battle/units/battle_unit_controller.h"
+#include "battle/units/individual_status.h"
 #include "frame/resources/resource_loading.h"
 #include "master/battle/passive_effects.h"
 #include "master/system/constants.h"

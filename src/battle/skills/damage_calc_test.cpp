@@ -5,6 +5,8 @@
 #include "battle/skills/memory_stone.h"
 #include "battle/skills/tuning_assets.h"
 #include "battle/testing/arena.h"
+#include "battle/units/individual_status.h"
+#include "battle/units/skill_status.h"
 #include "engine/testing/stage.h"
 #include "frame/resources/resource_loading.h"
 #include "master/system/constants.h"

@@ -5,6 +5,8 @@
 #include "battle/skills/damage_calc.h"
 #include "battle/skills/memory_stone.h"
 #include "battle/units/battle_unit.h"
+#include "battle/units/individual_status.h"
+#include "battle/units/skill_status.h"
 
 namespace velden {
 namespace {

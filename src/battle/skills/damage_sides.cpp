@@ -6,6 +6,8 @@
 #include "battle/rules/tower_bless_controller.h"
 #include "battle/skills/active_skill.h"
 #include "battle/units/battle_unit.h"
+#include "battle/units/individual_status.h"
+#include "battle/units/skill_status.h"
 #include "master/battle/passive_effects.h"
 #include "quest/quest_manager.h"
 

@@ -4,6 +4,9 @@
 #include "battle/skills/active_skill.h"
 #include "battle/skills/effects/effect_process.h"
 #include "battle/units/battle_unit.h"
+#include "battle/units/individual_status.h"
+#include "battle/units/skill_status.h"
+#include "master/battle/active_effect_kinds.h"
 #include "master/riders/riders.h"
 #include "master/tavrins/tavrins.h"
 

@@ -6,6 +6,8 @@
 #include "battle/skills/passive_perform.h"
 #include "battle/skills/potential_skill.h"
 #include "battle/testing/arena.h"
+#include "battle/units/individual_status.h"
+#include "battle/units/skill_status.h"
 #include "master/accessories/accessory_passives.h"
 #include "storage/records/battle_interruption.h"
 

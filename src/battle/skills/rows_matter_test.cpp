@@ -8,6 +8,7 @@
 #include "battle/testing/drawn_battle.h"
 #include "battle/testing/duel.h"
 #include "master/accessories/accessory_passives.h"
+#include "master/battle/active_effect_kinds.h"
 #include "master/battle/active_effects.h"
 #include "master/battle/conditions.h"
 #include "master/battle/passive_effects.h"
@@ -17,8 +18,8 @@ namespace {
 
 using testing::IsEmpty;
 
-// A text and a change of form only show. The guard meets its occasion too seldom, and has its own test.
-constexpr std::string_view Exempt[] = {"curse_text", "reverse_scale", "wince_guard"};
+// A text and a change of form only show. The guards meet their occasions too seldom, and have a test of their own.
+constexpr std::string_view Exempt[] = {"curse_text", "reverse_scale", "wince_guard", "charm_guard", "rank_down_guard"};
 
 class DISABLED_RowsMatterTest : public testing::Test, public ContentGame {
  protected:
@@ -100,15 +101,28 @@ TEST_F(DISABLED_RowsMatterTest, Conditions) {
               IsEmpty());
 }
 
-TEST(ContentGuardTest, AnUnmovedRiderIsNotKnockedDown) {
-  Duel duel;
-  BattleActiveSkillRider stance(*MasterBattleActiveSkillRider::Instance().Get("gaku_unmoved"));
-  BattleActiveSkillTavrin stomp(*MasterBattleActiveSkillTavrin::Instance().Get("golem_stomp"));
-  stomp.ActiveEffect->ConditionSet = BattleConditionSet("always");
-  duel.Act(Duel::Player(0), stance, Duel::Player(0));
-  duel.Act(Duel::Enemy(0), stomp, Duel::Player(0));
-  EXPECT_FALSE(Duel::Player(0).UnitStatus.CheckStatusBit(UNIT_STATUS::ST_WINCE));
-  EXPECT_TRUE(Duel::Player(1).UnitStatus.CheckStatusBit(UNIT_STATUS::ST_WINCE));
+TEST(ContentGuardTest, AnUnmovedRiderIsNeitherKnockedDownNorCharmedNorWeakened) {
+  struct Attempt {
+    const char* skill;
+    bool (*hasWorkedOn)(const BaseBattleUnit&);
+  };
+  constexpr Attempt Attempts[] = {
+      {"golem_stomp", [](const BaseBattleUnit& unit) { return unit.UnitStatus.CheckStatusBit(UNIT_STATUS::ST_WINCE); }},
+      {"slime_wobble",
+       [](const BaseBattleUnit& unit) { return unit.UnitStatus.CheckStatusBit(UNIT_STATUS::ST_CHARM); }},
+      {"slime_goo", [](const BaseBattleUnit& unit) { return unit.GetParamRank(EnumParameterType::SPEED) < 0; }},
+  };
+  for (const Attempt& attempt : Attempts) {
+    SCOPED_TRACE(attempt.skill);
+    Duel duel;
+    BattleActiveSkillRider stance(*MasterBattleActiveSkillRider::Instance().Get("gaku_unmoved"));
+    BattleActiveSkillTavrin skill(*MasterBattleActiveSkillTavrin::Instance().Get(attempt.skill));
+    skill.ActiveEffect->ConditionSet = BattleConditionSet("always");
+    duel.Act(Duel::Player(0), stance, Duel::Player(0));
+    for (int target : {0, 1}) duel.Act(Duel::Enemy(0), skill, Duel::Player(target));
+    EXPECT_FALSE(attempt.hasWorkedOn(Duel::Player(0)));
+    EXPECT_TRUE(attempt.hasWorkedOn(Duel::Player(1)));
+  }
 }
 
 }  // namespace

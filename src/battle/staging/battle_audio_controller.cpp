@@ -6,6 +6,7 @@
 #include "frame/helpers/define.h"
 #include "frame/helpers/utility.h"
 #include "frame/scenes/dont_destroy_object_manager.h"
+#include "master/battle/active_effect_kinds.h"
 #include "master/enums/quests.h"
 #include "modes/tower/tower_common.h"
 #include "quest/quest_manager.h"

@@ -7,6 +7,7 @@
 #include "engine/objects/log.h"
 #include "engine/space/particle_renderer.h"
 #include "frame/helpers/utility.h"
+#include "master/battle/active_effect_kinds.h"
 #include "models/battle/battle_flow_controller.h"
 #include "models/character/model_transparent.h"
 #include "models/render/effect_create_method.h"

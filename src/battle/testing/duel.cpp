@@ -2,6 +2,7 @@
 
 #include "api/quest/battle_start.h"
 #include "frame/resources/message_keys.h"
+#include "master/battle/active_effect_kinds.h"
 
 namespace velden {
 namespace {

@@ -7,6 +7,7 @@
 #include "battle/units/battle_unit.h"
 #include "frame/helpers/utility.h"
 #include "frame/resources/message.h"
+#include "master/battle/active_effect_kinds.h"
 
 namespace velden {
 namespace {

@@ -7,6 +7,7 @@
 #include "frame/helpers/utility.h"
 #include "frame/resources/message.h"
 #include "frame/screens/ui_utility.h"
+#include "master/battle/active_effect_kinds.h"
 
 namespace velden {
 namespace {

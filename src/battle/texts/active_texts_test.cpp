@@ -9,6 +9,7 @@
 #include "engine/ui/canvas.h"
 #include "engine/ui/text_element.h"
 #include "frame/resources/message.h"
+#include "master/battle/active_effect_kinds.h"
 #include "master/testing/links.h"
 
 namespace velden {

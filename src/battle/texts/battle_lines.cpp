@@ -7,8 +7,10 @@
 #include "battle/skills/passive_skill.h"
 #include "battle/texts/kind_names.h"
 #include "battle/texts/unit_names.h"
+#include "battle/units/individual_status.h"
 #include "battle/units/unit_enemy.h"
 #include "engine/objects/log.h"
+#include "master/battle/active_effect_kinds.h"
 
 namespace velden {
 namespace {

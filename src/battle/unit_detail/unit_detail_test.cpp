@@ -4,6 +4,7 @@
 #include "battle/testing/battle_stage.h"
 #include "battle/unit_detail/unit_detail_popup.h"
 #include "battle/units/battle_unit.h"
+#include "battle/units/skill_status.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/image.h"
 #include "engine/ui/theme.h"

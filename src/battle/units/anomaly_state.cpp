@@ -5,6 +5,7 @@
 #include "battle/rules/mission_controller.h"
 #include "battle/skills/passive_pops.h"
 #include "battle/units/battle_unit.h"
+#include "battle/units/skill_status.h"
 #include "master/battle/passive_effects.h"
 #include "master/battle/resistances.h"
 

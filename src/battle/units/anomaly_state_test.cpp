@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "battle/testing/arena.h"
+#include "battle/units/skill_status.h"
 #include "master/battle/resistances.h"
 #include "master/testing/fill_table.h"
 

@@ -8,6 +8,7 @@
 #include "battle/skills/passive_process.h"
 #include "battle/skills/passive_skill.h"
 #include "battle/texts/unit_names.h"
+#include "battle/units/individual_status.h"
 #include "frame/helpers/utility.h"
 #include "master/quests/disaster_quests.h"
 #include "master/riders/riders.h"

@@ -118,9 +118,7 @@ class BaseBattleUnit : public UnitBuilt, public UnitKept, public UnitPassing {
   bool IsDead() const { return UnitStatus.CheckStatusBit(UNIT_STATUS::DEAD); }
   bool IsVanish() const { return UnitStatus.CheckStatusBit(UNIT_STATUS::VANISH); }
   bool IsDeadOrVanish() const { return UnitStatus.CheckAnyStatusBit(UNIT_STATUS::DEAD | UNIT_STATUS::VANISH); }
-  bool IsCanDie() const {
-    return ParamNowHp == 0 && !IsDead() && !IsVanish() && !SkillIndividualStatus.CheckActive(INDIVIDUAL_STATUS::ZOMBIE);
-  }
+  bool IsCanDie() const;
   void SetDeadStatus();
   void SetVanishStatus();
   void ResetAllParam(bool isResurrection);
@@ -202,14 +200,14 @@ class BaseBattleUnit : public UnitBuilt, public UnitKept, public UnitPassing {
   void RemoveCover();
   bool CheckPassiveCoverRate();  // draws for each passive cover until one fires
   void PassiveCoverUnitRemove();
-  bool IsEnableCounter() const { return SkillIndividualStatus.CheckActive(INDIVIDUAL_STATUS::ENABLE_COUNTER); }
-  int GetCounterTargetNo() const { return SkillIndividualStatus.Info(INDIVIDUAL_STATUS::ENABLE_COUNTER).Param1; }
-  void RemoveCounter() { SkillIndividualStatus.RemoveStatus(INDIVIDUAL_STATUS::ENABLE_COUNTER); }
+  bool IsEnableCounter() const;
+  int GetCounterTargetNo() const;
+  void RemoveCounter();
   void CheckEnableReflect();  // after an attack on it, while the hits are still listed
   bool IsEnableReflect() const;
-  int GetReflectTargetNo() const { return SkillIndividualStatus.Info(INDIVIDUAL_STATUS::ENABLE_REFLECT).Param3; }
-  void RemoveReflect() { SkillIndividualStatus.RemoveStatus(INDIVIDUAL_STATUS::ENABLE_REFLECT); }
-  void RemoveNotCritical() { SkillIndividualStatus.RemoveStatus(INDIVIDUAL_STATUS::NOT_CRITICAL); }
+  int GetReflectTargetNo() const;
+  void RemoveReflect();
+  void RemoveNotCritical();
 
  private:
   const BattleUnitParam& Param(BASE_PARAM_TYPE type) const { return _baseParams[SlotOf(type)]; }

@@ -3,6 +3,7 @@
 
 #include "battle/rules/block_controller.h"
 #include "battle/testing/arena.h"
+#include "battle/units/skill_status.h"
 
 namespace velden {
 namespace {

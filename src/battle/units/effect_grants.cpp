@@ -4,6 +4,7 @@
 #include "battle/skills/active_skill.h"
 #include "battle/skills/condition_check.h"
 #include "battle/units/battle_unit_controller.h"
+#include "master/battle/active_effect_kinds.h"
 
 namespace velden {
 namespace {

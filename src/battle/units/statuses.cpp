@@ -3,8 +3,15 @@
 #include "battle/core/battle_common.h"
 #include "battle/core/trace.h"
 #include "battle/units/battle_unit_controller.h"
+#include "battle/units/individual_status.h"
+#include "battle/units/skill_status.h"
 
 namespace velden {
+
+static_assert(SlotOf(SKILL_STATUS::MAX) <= std::tuple_size_v<decltype(BattleUnitSkillStatus::SkillStatusInfoArray)>);
+static_assert(SlotOf(INDIVIDUAL_STATUS::MAX) <=
+              std::tuple_size_v<decltype(BattleUnitSkillIndividualStatus::SkillStatusInfoArray)>);
+
 namespace {
 
 // The ailment's status in a run of ten that begins with `ofPoison`.
@@ -116,6 +123,10 @@ void BattleUnitSkillStatus::BeforeActionHpRecover() {
 
 bool BattleUnitSkillStatus::AvoidLottery() const {
   return BattleCommon::BattleRandom.GetRandomFloat() < RateOf(Info(SKILL_STATUS::AVOID).param1);
+}
+
+bool BattleUnitSkillIndividualStatus::CheckSafeSkillStatusBit(SKILL_STATUS status) {
+  return status < SKILL_STATUS::MAX;
 }
 
 bool BattleUnitSkillIndividualStatus::CheckCantRemove(SKILL_STATUS status) {

@@ -9,6 +9,8 @@
 namespace velden {
 
 class BaseBattleUnit;
+enum class SKILL_STATUS;
+enum class INDIVIDUAL_STATUS;
 
 // From a part of a unit's state back to the unit. It takes no part in comparisons.
 struct OwnerLink {
@@ -50,59 +52,6 @@ struct BattleUnitStatus {
   bool CheckAnyStatusBit(UNIT_STATUS status) const { return (StatusBit & SlotOf(status)) != 0; }
 };
 
-// Where a status has an amount, it is param1, in ten-thousandths.
-enum class SKILL_STATUS {
-  NONE,
-  DAMAGE_DOWN,
-  WINCE_INVALID,
-  CHARM_INVALID,
-  BEFORE_ACTION_HP_RATE_RECOVERY,
-  AVOID,
-  RANK_DOWN_INVALID,
-  SHORT_DAMAGE_DOWN,
-  LONG_DAMAGE_DOWN,
-  SHORT_RANGE_ATTACK_REFLECT,  // param2: the range
-  LONG_RANGE_ATTACK_REFLECT,
-  ALWAYS_HIT,
-  SLIP_DAMAGE,  // power, attribute, the granter's UnitNo, its intelligence at the time
-  CAN_NOT_USE_SKILL_HEAL_GRANT,
-  CAN_NOT_USE_SKILL_BUFF_GRANT,
-  CAN_NOT_USE_SKILL_DEBUFF_GRANT,
-  CAN_NOT_USE_SKILL_SHORT_GRANT,
-  CAN_NOT_USE_SKILL_LONG_GRANT,
-  ANOMALY_INVALID_ALL_GRANT,
-  ANOMALY_INVALID_POISON_GRANT,  // ten, in the order of AnomalyType
-  ANOMALY_INVALID_BURN_GRANT,
-  ANOMALY_INVALID_LACERATION_GRANT,
-  ANOMALY_INVALID_BLAST_GRANT,
-  ANOMALY_INVALID_PARALYSIS_GRANT,
-  ANOMALY_INVALID_SLEEP_GRANT,
-  ANOMALY_INVALID_FLASH_GRANT,
-  ANOMALY_INVALID_FROSTBITE_GRANT,
-  ANOMALY_INVALID_SOAKING_GRANT,
-  ANOMALY_INVALID_MARKING_GRANT,
-  ANOMALY_TARGET_DAMAGE_UP_POISON_GRANT,  // ten, likewise
-  ANOMALY_TARGET_DAMAGE_UP_BURN_GRANT,
-  ANOMALY_TARGET_DAMAGE_UP_LACERATION_GRANT,
-  ANOMALY_TARGET_DAMAGE_UP_BLAST_GRANT,
-  ANOMALY_TARGET_DAMAGE_UP_PARALYSIS_GRANT,
-  ANOMALY_TARGET_DAMAGE_UP_SLEEP_GRANT,
-  ANOMALY_TARGET_DAMAGE_UP_FLASH_GRANT,
-  ANOMALY_TARGET_DAMAGE_UP_FROSTBITE_GRANT,
-  ANOMALY_TARGET_DAMAGE_UP_SOAKING_GRANT,
-  ANOMALY_TARGET_DAMAGE_UP_MARKING_GRANT,
-  FIRST_ACTION,
-  LAST_ACTION,
-  NORMAL_DAMAGE_CUT,  // six, in the order of EnumAttribute
-  FIRE_DAMAGE_CUT,
-  WATER_DAMAGE_CUT,
-  THUNDER_DAMAGE_CUT,
-  ICE_DAMAGE_CUT,
-  DRAGON_DAMAGE_CUT,
-  MAX
-};
-static_assert(SlotOf(SKILL_STATUS::MAX) == 47);
-
 // A new grant replaces the one before. Turns count the unit's own actions.
 class BattleUnitSkillStatus {
  public:
@@ -116,7 +65,7 @@ class BattleUnitSkillStatus {
     int turn = INVARID_TURN_NUM;
     bool operator==(const SkillStatusInfo&) const = default;
   };
-  std::array<SkillStatusInfo, SlotOf(SKILL_STATUS::MAX)> SkillStatusInfoArray;
+  std::array<SkillStatusInfo, 64> SkillStatusInfoArray;  // has room for more kinds than there are
 
   // NONE where there is no such status.
   static SKILL_STATUS ConvertSkillBroadTypeToSkillStatus(BATTLE_SKILL_BROAD_TYPE skillBroadType);
@@ -130,7 +79,9 @@ class BattleUnitSkillStatus {
                   int turn);  // 0 turns: no limit
   void RemoveForce(SKILL_STATUS status);
 
-  bool CheckActive(SKILL_STATUS status) const { return status < SKILL_STATUS::MAX && Info(status).isActive; }
+  bool CheckActive(SKILL_STATUS status) const {
+    return SlotOf(status) < SkillStatusInfoArray.size() && Info(status).isActive;
+  }
   int CheckActiveTurn(SKILL_STATUS status) const { return CheckActive(status) ? Info(status).turn : INVARID_TURN_NUM; }
   const SkillStatusInfo& Info(SKILL_STATUS status) const { return SkillStatusInfoArray[SlotOf(status)]; }
   float GetSkillStatusParam(SKILL_STATUS idx, int paramIdx) const;  // 1 to 4
@@ -148,24 +99,6 @@ class BattleUnitSkillStatus {
   OwnerLink _owner;
 };
 
-enum class INDIVIDUAL_STATUS {
-  NONE,
-  POWER_CHARGE,    // Param1: the amount
-  COVER_GRANT,     // it covers others
-  COVERED,         // Param1: the covering unit
-  ENABLE_COUNTER,  // Param1: the unit to counter
-  ZOMBIE,
-  ENABLE_MULTI_ACTION,
-  ENABLE_REFLECT,  // the amount, the range, the unit to hit
-  METAL_BODY,
-  NOT_CRITICAL,
-  IMMEDIATELY_BLAST,
-  GUTS,                 // counted: it ends with the removal of its last grant
-  PASSIVE_COVER_GRANT,  // counted
-  PASSIVE_COVERED,      // Param1: the covering unit
-  MAX
-};
-
 // The first grant stays.
 struct BattleUnitSkillIndividualStatus {
   using SKILL_STATUS = INDIVIDUAL_STATUS;
@@ -178,14 +111,14 @@ struct BattleUnitSkillIndividualStatus {
     int ActiveCount = 0;
     bool operator==(const SkillStatusInfo&) const = default;
   };
-  std::array<SkillStatusInfo, SlotOf(SKILL_STATUS::MAX)> SkillStatusInfoArray;
+  std::array<SkillStatusInfo, 32> SkillStatusInfoArray;  // likewise
 
   struct Grant {
     int param1 = INVARID_PARAM, param2 = INVARID_PARAM, param3 = INVARID_PARAM;
     bool isOverWrite = false;  // it replaces an active one after all
   };
 
-  static bool CheckSafeSkillStatusBit(SKILL_STATUS status) { return status < SKILL_STATUS::MAX; }
+  static bool CheckSafeSkillStatusBit(SKILL_STATUS status);
   static bool CheckCantRemove(SKILL_STATUS status);
 
   bool operator==(const BattleUnitSkillIndividualStatus&) const = default;
@@ -196,7 +129,9 @@ struct BattleUnitSkillIndividualStatus {
   void ActiveStatus(SKILL_STATUS status, const Grant& grant, bool canNotRemove);
   void RemoveStatus(SKILL_STATUS status);
 
-  bool CheckActive(SKILL_STATUS status) const { return CheckSafeSkillStatusBit(status) && Info(status).IsActive; }
+  bool CheckActive(SKILL_STATUS status) const {
+    return SlotOf(status) < SkillStatusInfoArray.size() && Info(status).IsActive;
+  }
   const SkillStatusInfo& Info(SKILL_STATUS status) const { return SkillStatusInfoArray[SlotOf(status)]; }
   float GetSkillStatusParam(SKILL_STATUS status, int paramIdx) const;  // 1 to 3
 

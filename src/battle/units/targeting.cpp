@@ -5,7 +5,9 @@
 #include "battle/skills/passive_pops.h"
 #include "battle/skills/passive_skill.h"
 #include "battle/units/battle_unit_controller.h"
+#include "battle/units/individual_status.h"
 #include "engine/objects/log.h"
+#include "master/battle/active_effect_kinds.h"
 
 namespace velden {
 namespace {

@@ -2,6 +2,7 @@
 
 #include "api/quest/battle_start.h"
 #include "battle/testing/arena.h"
+#include "battle/units/individual_status.h"
 #include "master/battle/resistances.h"
 #include "master/quests/event_effects.h"
 #include "master/riders/riders.h"

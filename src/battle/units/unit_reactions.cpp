@@ -4,6 +4,8 @@
 #include "battle/skills/passive_process.h"
 #include "battle/skills/passive_skill.h"
 #include "battle/units/battle_unit_controller.h"
+#include "battle/units/individual_status.h"
+#include "battle/units/skill_status.h"
 
 namespace velden {
 namespace {
@@ -45,6 +47,19 @@ void BaseBattleUnit::PassiveCoverUnitRemove() {
     return;
   }
 }
+
+bool BaseBattleUnit::IsEnableCounter() const {
+  return SkillIndividualStatus.CheckActive(INDIVIDUAL_STATUS::ENABLE_COUNTER);
+}
+int BaseBattleUnit::GetCounterTargetNo() const {
+  return SkillIndividualStatus.Info(INDIVIDUAL_STATUS::ENABLE_COUNTER).Param1;
+}
+void BaseBattleUnit::RemoveCounter() { SkillIndividualStatus.RemoveStatus(INDIVIDUAL_STATUS::ENABLE_COUNTER); }
+int BaseBattleUnit::GetReflectTargetNo() const {
+  return SkillIndividualStatus.Info(INDIVIDUAL_STATUS::ENABLE_REFLECT).Param3;
+}
+void BaseBattleUnit::RemoveReflect() { SkillIndividualStatus.RemoveStatus(INDIVIDUAL_STATUS::ENABLE_REFLECT); }
+void BaseBattleUnit::RemoveNotCritical() { SkillIndividualStatus.RemoveStatus(INDIVIDUAL_STATUS::NOT_CRITICAL); }
 
 bool BaseBattleUnit::IsEnableReflect() const {
   return SkillIndividualStatus.CheckActive(INDIVIDUAL_STATUS::ENABLE_REFLECT) && CheckActionEnableStatus();

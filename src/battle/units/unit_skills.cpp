@@ -3,6 +3,7 @@
 #include "battle/skills/active_skill.h"
 #include "battle/skills/passive_skill.h"
 #include "battle/units/battle_unit_controller.h"
+#include "battle/units/skill_status.h"
 #include "engine/objects/log.h"
 #include "master/battle/active_skills.h"
 #include "master/battle/passive_skills.h"

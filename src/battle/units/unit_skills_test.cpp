@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "battle/testing/arena.h"
+#include "battle/units/skill_status.h"
 #include "master/battle/passive_skills.h"
 #include "master/riders/riders.h"
 #include "master/testing/fill_table.h"

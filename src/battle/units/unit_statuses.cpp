@@ -3,6 +3,7 @@
 #include "battle/core/trace.h"
 #include "battle/skills/passive_process.h"
 #include "battle/units/battle_unit_controller.h"
+#include "battle/units/individual_status.h"
 
 namespace velden {
 namespace {
@@ -20,6 +21,10 @@ constexpr QuasiAnomaly QuasiAnomalies[] = {
     {UNIT_STATUS::ST_STUN, UNIT_STATUS::ST_STUN_SKIP_END, NOT_ACTION_TYPE::STUN}};
 
 }  // namespace
+
+bool BaseBattleUnit::IsCanDie() const {
+  return ParamNowHp == 0 && !IsDead() && !IsVanish() && !SkillIndividualStatus.CheckActive(INDIVIDUAL_STATUS::ZOMBIE);
+}
 
 void BaseBattleUnit::SetDeadStatus() {
   UnitStatus.SetStatusBit(UNIT_STATUS::DEAD);

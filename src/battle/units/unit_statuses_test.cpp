@@ -1,6 +1,8 @@
 #include <gtest/gtest.h>
 
 #include "battle/testing/arena.h"
+#include "battle/units/individual_status.h"
+#include "battle/units/skill_status.h"
 #include "frame/resources/message_keys.h"
 
 namespace velden {

@@ -7,6 +7,7 @@
 #include "boot/account/data_migrate_controller.h"
 #include "engine/objects/templates.h"
 #include "engine/ui/input/input_field.h"
+#include "frame/helpers/typed_code.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/popups/popup.h"
 #include "frame/scenes/ex_scene_manager.h"
@@ -138,7 +139,8 @@ class DataMigrateMigrateController : public DataMigratePanel {
   Task Migrate() {
     PlaySe(Se::SND_SYSTEM_KETTEI);
     LoadingHold loading;
-    auto request = AccountRequest().UserMigrationExecuteRequest(_passwordInputField->Text(), _codeInputField->Text());
+    auto request = AccountRequest().UserMigrationExecuteRequest(TypedCode(_passwordInputField->Text()),
+                                                                TypedCode(_codeInputField->Text()));
     if (!co_await WebRequestManager::OrderExecute(this, {request})) co_return;
     loading.Release();
     _isMigrateCompletion = true;

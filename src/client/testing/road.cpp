@@ -100,7 +100,7 @@ void Road::StartDaysLater(int days) {
   Start();
 }
 
-void Road::WaitUntil(const Func<bool>& condition, double atMost, std::source_location where) {
+void Road::WaitUntil(const Func<bool>& condition, double atMost, Place where) {
   app->stage.WaitUntil(
       [&] {
         Worker::Finish();
@@ -110,26 +110,27 @@ void Road::WaitUntil(const Func<bool>& condition, double atMost, std::source_loc
 }
 bool Road::IsTouchable(const char* target) const {
   GameObject* found = FirstInReach(app->stage.world, target);
-  if (!found) return false;
+  if (!found || !app->stage.IsShown(*found)) return false;  // it may still be about to fade in
   for (GameObject* object = found; object; object = object->parent())
     if (auto* control = object->Get<Selectable>()) return control->IsInteractable();
   return true;
 }
-void Road::WaitFor(const char* target) {
+void Road::WaitFor(const char* target, Place where) {
   try {
     WaitUntil([&] { return IsTouchable(target); });
   } catch (const std::runtime_error&) {
     auto found = FindShown(app->stage.world, target);
     String why = found.empty() ? "it is not there" : WhyNoTouch(*found.front());
-    throw std::runtime_error(Format("\"{0}\" takes no touch: {1}", target, why.IsNull() ? "it is gray" : why).str());
+    if (why.IsNull()) why = app->stage.IsShown(*found.front()) ? "it is gray" : "it can't be seen";
+    Stage::Fail(where, Format("\"{0}\" takes no touch: {1}", target, why));
   }
 }
-void Road::Touch(const char* target) {
-  WaitFor(target);
+void Road::Touch(const char* target, Place where) {
+  WaitFor(target, where);
   app->stage.Tap(*FirstInReach(app->stage.world, target));
 }
-void Road::WaitForScene(const char* scene) {
-  WaitUntil([&] { return app->stage.world.activeScene().name == scene; });
+void Road::WaitForScene(const char* scene, Place where) {
+  WaitUntil([&] { return app->stage.world.activeScene().name == scene; }, 60, where);
 }
 
 void Road::ArriveAtHome() {
@@ -190,8 +191,8 @@ void Road::Film(const std::string& name, const Func<bool>& isOver) {
   Interface::SetScreenSize(static_cast<int>(size.x), static_cast<int>(size.y));
 }
 
-void Road::Write(const char* field, const std::string& text) {
-  Touch(field);
+void Road::Write(const char* field, const std::string& text, Place where) {
+  Touch(field, where);
   app->stage.PressKey(KeyCode::SELECT_ALL);
   app->stage.PressKey(KeyCode::BACKSPACE);
   app->stage.Type(text);

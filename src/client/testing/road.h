@@ -48,21 +48,22 @@ class Road : public testing::Test {
   // From a battle quest's detail that is open or opening into the scene "Battle", past the warning of a weak party.
   void StartOpenedQuest();
 
-  void EnterHome();                // the same, but leaves what the arrival shows
-  void SettleAtHome();             // waits for the home screen, and closes the notice that its arrival shows
-  void Touch(const char* target);  // once a touch reaches it
-  void WaitFor(const char* target);
-  void WaitForScene(const char* scene);
-  void WaitUntil(const Func<bool>& condition, double atMost = 60,
-                 std::source_location where = std::source_location::current());
+  void EnterHome();                    // the same, but leaves what the arrival shows
+  void SettleAtHome();                 // waits for the home screen, and closes the notice that its arrival shows
+  using Place = std::source_location;  // of the caller, for the failure's message
+  void Touch(const char* target, Place where = Place::current());    // once a touch reaches it
+  void WaitFor(const char* target, Place where = Place::current());  // until it can be seen and touched
+  void WaitForScene(const char* scene, Place where = Place::current());
+  void WaitUntil(const Func<bool>& condition, double atMost = 60, Place where = Place::current());
   bool IsTouchable(const char* target) const;
-  void Look(const std::string& name, std::source_location where = std::source_location::current()) {
+  void Look(const std::string& name, Place where = Place::current()) {
     app->stage.Look(name, where);  // judges the screen's layout, and takes its picture for scripts/album
   }
   // Waits like WaitUntil, and leaves a strip of frames in the album.
   void Film(const std::string& name, const Func<bool>& isOver);
 
-  void Write(const char* field, const std::string& text);  // in place of what stands in it; then the edit ends
+  void Write(const char* field, const std::string& text,
+             Place where = Place::current());  // in place of what stands in it; then the edit ends
 
   void BreakCall(const std::string& endpoint);  // "user/profile": refused from now on, with an OK popup
   void MendCall(const std::string& endpoint);

@@ -9,7 +9,8 @@ int main(int count, char** arguments) {
     std::fprintf(stderr, "wander SEED TOUCHES\n");
     return 2;
   }
-  velden::Walk walk = velden::Wander({static_cast<std::uint32_t>(std::atol(arguments[1])), std::atoi(arguments[2])});
+  auto seed = static_cast<std::uint32_t>(std::atol(arguments[1]));
+  velden::Walk walk = velden::Wander({.seed = seed, .touches = std::atoi(arguments[2]), .printsLog = true});
   std::printf("%s", walk.TellFaults().c_str());
   std::printf("touches: %d\nscreens seen: %zu\nnever seen (%zu):", walk.touches, walk.seenScreens.size(),
               walk.unseenScreens.size());

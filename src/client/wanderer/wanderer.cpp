@@ -6,6 +6,7 @@
 #include "client/wanderer/curiosity.h"
 #include "client/wanderer/ledger.h"
 #include "client/wanderer/sight.h"
+#include "engine/objects/log_print.h"
 #include "engine/platform/platform.h"
 #include "engine/testing/album.h"
 #include "engine/testing/layout_faults.h"
@@ -96,6 +97,7 @@ class Wanderer : public Road {
     if (app) TakeLog();
     start();
     VeldenInitialize::state->isDebugBuild = true;  // keeps the log on
+    if (_plan.printsLog) PrintLog(true);
     Log::OnMessage().Add([this](LogKind, const String& text) {
       auto isTold = [&](const char* words) { return text.Contains(words); };
       if (TellsOfMissingContent(text.view()) || std::ranges::any_of(MissingWays, isTold))

@@ -21,6 +21,7 @@ struct WalkPlan {
   int touches = 0;
   int longestStay = 250;            // touches without anything new, until the screen counts as one that can't be left
   Action<Stage&> beforeTouch = {};  // for tests that plant faults
+  bool printsLog = false;
 };
 
 struct WalkFault {

@@ -10,6 +10,7 @@
 #include "master/enums/items.h"
 #include "master/shop/shops.h"
 #include "net/log_request.h"
+#include "net/shop_transitions.h"
 #include "net/web_request_manager.h"
 
 namespace velden {

@@ -15,6 +15,7 @@
 #include "home/screen/offer_wall_notice.h"
 #include "home/tutorial/tutorial_manager.h"
 #include "net/log_request.h"
+#include "net/shop_transitions.h"
 #include "roster/portraits.h"
 #include "ui_parts/shop/shop_doors.h"
 

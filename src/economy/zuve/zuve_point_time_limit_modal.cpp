@@ -3,6 +3,7 @@
 #include "economy/shop/shop_common.h"
 #include "frame/screens/ui_utility.h"
 #include "master/enums/shops.h"
+#include "net/home_transitions.h"
 #include "net/log_request.h"
 
 namespace velden {

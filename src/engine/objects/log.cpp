@@ -2,6 +2,7 @@
 
 #include <cstdio>
 
+#include "engine/objects/log_print.h"
 #include "engine/objects/throw_trace.h"
 #include "engine/objects/world.h"
 
@@ -9,7 +10,7 @@ namespace velden {
 
 namespace {
 struct LogState {
-  bool enabled = true;
+  bool enabled = true, isPrinted = true;
   Event<LogKind, const String&> onMessage;
 };
 constinit Global<LogState> logState;
@@ -25,12 +26,13 @@ void Log::Write(LogKind kind, const String& text) {
   if (!World::Exists()) return Print(kind, text);
   World& world = World::Current();
   if (!world.IsMainThread()) return world.Post([kind, text] { Write(kind, text); });
-  if (logState->enabled) Print(kind, text);
+  if (logState->enabled && logState->isPrinted) Print(kind, text);
   if (logState->enabled || kind == LogKind::EXCEPTION) logState->onMessage.Invoke(kind, text);
 }
 
 Event<LogKind, const String&>& Log::OnMessage() { return logState->onMessage; }
 void Log::SetEnabled(bool on) { logState->enabled = on; }
+void PrintLog(bool on) { logState->isPrinted = on; }
 
 void LogCaught(const char* where) {
   try {

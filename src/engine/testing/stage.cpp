@@ -3,9 +3,13 @@
 #include <gtest/gtest.h>
 
 #include <algorithm>
+#include <cstdio>
+#include <cstdlib>
+#include <exception>
 
 #include "engine/app/finder.h"
 #include "engine/assets/shipped.h"
+#include "engine/objects/log_print.h"
 #include "engine/objects/templates.h"
 #include "engine/testing/album.h"
 #include "engine/ui/canvas.h"
@@ -25,7 +29,9 @@ ElementRow ElementsOf(const World& world) {
 }  // namespace
 
 Stage::Stage(int width, int height) {
-  Log::OnMessage().Add([this](LogKind kind, const String& text) { _log.push_back({kind, text.str()}); });
+  PrintLog(std::getenv("VELDEN_LOG"));
+  Log::OnMessage().Add(
+      [this](LogKind kind, const String& text) { _log.push_back({kind, text.str(), testing::Test::HasFailure()}); });
   Templates::ServeScenes(world);
   Shipped::SharePictures();
   Album::Open();
@@ -38,6 +44,20 @@ Stage::~Stage() {
   _world.reset();
   for (const Message& message : _log)
     if (message.kind == LogKind::EXCEPTION) ADD_FAILURE() << "logged and not expected: " << message.text;
+  bool isCutOff = std::uncaught_exceptions() > 0;  // the test fails once it has left this
+  if ((isCutOff || testing::Test::HasFailure()) && !std::getenv("VELDEN_LOG")) PrintLastWarnings();
+}
+
+void Stage::PrintLastWarnings() const {
+  constexpr std::size_t Most = 12;
+  std::vector<std::string_view> last;  // the latest first, each once
+  for (auto message = _log.rbegin(); message != _log.rend() && last.size() < Most; ++message)
+    if (message->kind != LogKind::DEBUG && !message->isAfterFailure && !std::ranges::count(last, message->text))
+      last.push_back(message->text);
+  if (last.empty()) return;
+  std::fprintf(stderr, "The last warnings before the failure:\n");
+  for (std::size_t i = last.size(); i-- > 0;)
+    std::fprintf(stderr, "  %.*s\n", static_cast<int>(last[i].size()), last[i].data());
 }
 
 void Stage::Fail(const std::source_location& where, const String& why) {

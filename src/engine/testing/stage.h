@@ -8,7 +8,8 @@
 //   stage.Look("shop");
 //
 // What can't be done (the button is covered, switched off, not there) ends the test and says why. A test also fails
-// when an exception was logged that it did not expect.
+// when an exception was logged that it did not expect. The log is kept, and a failed test prints the last warnings that
+// came before its first failure; VELDEN_LOG=1 prints all of it as it comes.
 #pragma once
 #include <memory>
 #include <source_location>
@@ -91,12 +92,15 @@ class Stage {
   void ExpectLog(LogKind kind, const std::string& part, std::source_location where = std::source_location::current());
   std::vector<std::string> Logged(LogKind kind) const;
 
+  [[noreturn]] static void Fail(const std::source_location& where, const String& why);
+
  private:
   struct Message {
     LogKind kind;
     std::string text;
+    bool isAfterFailure;
   };
-  [[noreturn]] static void Fail(const std::source_location& where, const String& why);
+  void PrintLastWarnings() const;
   Touch& Finger(int finger);
   FrameInput _input;
   std::vector<Message> _log;

@@ -78,5 +78,32 @@ TEST(Stage, FailsATestWithAnExceptionThatItDidNotExpect) {
   EXPECT_NONFATAL_FAILURE(fail(), "logged and not expected: callback: broken");
 }
 
+TEST(Stage, PrintsOnlyTheWarningsThatLedToAFailure) {
+  auto printed = [](const Action<Stage&>& play) {
+    testing::internal::CaptureStderr();
+    try {
+      Stage stage;
+      play(stage);
+    } catch (const std::runtime_error&) {
+    }
+    return testing::internal::GetCapturedStderr();
+  };
+  auto warn = [](Stage&) {
+    Log::Debug("a step");
+    for (int i = 0; i < 3; ++i) Log::Warning("no rule");
+  };
+  EXPECT_EQ(printed(warn), "");
+  EXPECT_EQ(printed([&](Stage& stage) {
+              warn(stage);
+              stage.Tap("Nobody");
+            }),
+            "The last warnings before the failure:\n  no rule\n");
+}
+
+TEST(Stage, ShowsTextsInFailures) {
+  EXPECT_EQ(testing::PrintToString(String("アオイ")), "\"アオイ\"");
+  EXPECT_EQ(testing::PrintToString(String()), "null");
+}
+
 }  // namespace
 }  // namespace velden

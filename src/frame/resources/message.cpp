@@ -7,6 +7,7 @@
 #include "engine/objects/world.h"
 #include "frame/helpers/utility.h"
 #include "master/accessories/accessory_effects.h"
+#include "master/battle/active_effect_kinds.h"
 #include "master/battle/active_effects.h"
 #include "master/battle/conditions.h"
 #include "master/battle/passive_effects.h"

@@ -24,6 +24,7 @@
 #include "master/tavrins/tavrin_true_limit_break.h"
 #include "master/tavrins/tavrins.h"
 #include "master/testing/fill_table.h"
+#include "net/home_transitions.h"
 #include "net/log_request.h"
 #include "roster/roster.h"
 #include "roster/views/sorting/sort_types.h"

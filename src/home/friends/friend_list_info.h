@@ -1,6 +1,7 @@
 // A list of other players, and one row of it.
 #pragma once
 #include "api/shared/location_id.h"
+#include "engine/objects/ptr.h"
 #include "engine/values/callback.h"
 #include "engine/values/containers.h"
 
@@ -8,13 +9,14 @@ namespace velden {
 
 struct CommonAllPageInfo;
 struct CommonOtherSummary;
+class GameObject;
 
 struct FriendInfo {
   Ref<CommonOtherSummary> OtherUser;
   EnumLocationId LocationId{};  // where the row is shown
   bool IsDipsProfButton{};
-  Action<> OnGenerateAction;  // a profile is opened from the row
-  Action<> OnDestroyAction;   // and closed again
+  Ptr<GameObject> Opener;   // out of sight while a profile covers it
+  Action<> OnChangeAction;  // after a follow or a like, and when a profile has closed
 };
 
 struct FriendListInfo {

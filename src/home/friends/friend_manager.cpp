@@ -1,11 +1,13 @@
 #include "home/friends/friend_manager.h"
 
 #include "api/shared/refill.h"
+#include "api/shared/refresh.h"
 #include "api/shared/shared.h"
-#include "api/user/user_request.h"
 #include "frame/helpers/game_day.h"
+#include "frame/helpers/typed_code.h"
 #include "frame/helpers/utility.h"
 #include "net/answer_check.h"
+#include "net/request_task.h"
 #include "net/web_request_manager.h"
 
 namespace velden {
@@ -84,8 +86,13 @@ TaskOf<bool> FriendManager::FollowersDataLoad(std::uint32_t pageNo) {
   }));
 }
 
+TaskOf<bool> FriendManager::BlockUserDataLoad() {
+  return Send(Call<OutputFriendBlockList>(InputFriendBlockList{},
+                                          [this](auto& answer) { ShowAsOnePage(answer->BlocksArray); }));
+}
+
 TaskOf<bool> FriendManager::IdSearch(String friendId) {
-  return Send(Call<OutputFriendSearchFriendId>(InputFriendSearchFriendId{friendId},
+  return Send(Call<OutputFriendSearchFriendId>(InputFriendSearchFriendId{TypedCode(friendId)},
                                                [this](auto& answer) { ShowAsOnePage(answer->SearchResultsArray); }));
 }
 
@@ -129,12 +136,11 @@ TaskOf<bool> FriendManager::LatestLikeListLoad(Action<const Ref<OutputLikeLastLi
 }
 
 TaskOf<bool> FriendManager::FollowUser(String targetUserId, EnumLocationId location, RelationCallback callBack) {
-  List<Ref<RequestTask>> calls{
-      Call<OutputFriendFollow>(InputFriendFollow{targetUserId, static_cast<std::uint32_t>(location)},
-                               [this](auto& answer) { outputFriendFollow = answer; }),
-      UserRequest().UserResourceRequest({.GameMissionInfo = true})};
-  bool isDone = co_await WebRequestManager::OrderExecute(this, calls);
-  if (callBack) callBack(outputFriendFollow->Relation);
+  auto follow = Call<OutputFriendFollow>(InputFriendFollow{targetUserId, static_cast<std::uint32_t>(location)},
+                                         [this](auto& answer) { outputFriendFollow = answer; });
+  auto outcome = co_await SendAction(this, {follow}, Refresh().Resources({.GameMissionInfo = true}));
+  bool isDone = outcome != ActionOutcome::FAILED;
+  if (isDone && callBack) callBack(outputFriendFollow->Relation);
   co_return isDone;
 }
 
@@ -143,7 +149,7 @@ TaskOf<bool> FriendManager::UnFollowUser(String targetUserId, EnumLocationId loc
   InputFriendUnFollow input{targetUserId, static_cast<std::uint32_t>(location)};
   bool isDone =
       co_await Send(Call<OutputFriendUnFollow>(input, [this](auto& answer) { outputFriendUnFollow = answer; }));
-  if (callBack) callBack(outputFriendUnFollow->Relation);
+  if (isDone && callBack) callBack(outputFriendUnFollow->Relation);
   co_return isDone;
 }
 
@@ -153,7 +159,7 @@ TaskOf<bool> FriendManager::KickUser(String targetUserId, EnumLocationId locatio
   bool isDone =
       co_await Send(Call<OutputFriendKickFollower>(input, [this](auto& answer) { outputFriendKickFollower = answer; }));
   Log::Debug(Format("Kick User done!{0}", NameOf(location)));
-  if (callBack) callBack(outputFriendKickFollower->Relation);
+  if (isDone && callBack) callBack(outputFriendKickFollower->Relation);
   co_return isDone;
 }
 

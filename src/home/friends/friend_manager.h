@@ -1,7 +1,7 @@
 // The player's follows, followers and today's likes.
 //
-// Each task is one ordered run, and gives whether it succeeded. Its callback is called either way: after a failure it
-// gets what the last answer of that kind said.
+// Each task is one ordered run, and gives whether it succeeded. A callback for a relation is called only then; the
+// others are called either way, and get what the last answer of that kind said.
 #pragma once
 #include "api/friend/friend_calls.h"
 #include "frame/scenes/singleton.h"
@@ -35,6 +35,7 @@ class FriendManager : public SingletonSceneComponent<FriendManager> {
   // These fill UserListInfo.
   TaskOf<bool> FollowUserDataLoad();
   TaskOf<bool> FollowersDataLoad(std::uint32_t pageNo);
+  TaskOf<bool> BlockUserDataLoad();
   TaskOf<bool> IdSearch(String friendId);
   TaskOf<bool> NameSearch(String name);
   TaskOf<bool> RecommendFriends();

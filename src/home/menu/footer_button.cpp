@@ -15,6 +15,7 @@
 #include "frame/screens/ui_utility.h"
 #include "home/tutorial/tutorial_manager.h"
 #include "modes/tower/tower_common.h"
+#include "net/home_transitions.h"
 #include "net/log_records.h"
 #include "net/web_request_manager.h"
 #include "roster/party/party_shortcut.h"

@@ -15,6 +15,7 @@
 #include "master/enums/shops.h"
 #include "master/system/constants.h"
 #include "master/system/user.h"
+#include "net/home_transitions.h"
 #include "net/log_records.h"
 #include "sound/audio.h"
 #include "sound/se.h"

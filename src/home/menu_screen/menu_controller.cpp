@@ -6,7 +6,7 @@
 #include "frame/popups/loading_disp.h"
 #include "frame/scenes/ex_scene_manager.h"
 #include "home/emblems/emblem_list.h"
-#include "home/friends/friend_screens.h"
+#include "home/friends/friend_main.h"
 #include "home/menu/global_menu.h"
 #include "home/menu/header.h"
 #include "home/menu/menu_manager.h"
@@ -18,6 +18,7 @@
 #include "master/system/constants.h"
 #include "modes/arena/top_ranking_list.h"
 #include "net/log_request.h"
+#include "net/menu_transitions.h"
 #include "net/web_request_manager.h"
 #include "sound/se.h"
 
@@ -163,6 +164,7 @@ Task MenuController::OpenEmblems() {
 
 Task MenuController::OpenFriendList() {
   SubScreen<FriendMainController> friends(FriendMainController::PREFAB, InPlaceOfMenu());
+  friends->Open();
   co_await friends.Closed();
 }
 

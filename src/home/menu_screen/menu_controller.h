@@ -5,9 +5,10 @@
 #include "engine/ui/input/button.h"
 #include "frame/screens/controller.h"
 #include "frame/screens/sub_screen.h"
-#include "net/log_records.h"
 
 namespace velden {
+
+enum class LogRequest_MENU_TRANSITION : std::int32_t;
 
 class MenuController : public VeldenBaseController {
  public:

@@ -1,30 +1,24 @@
 #include "home/profile/user_profile.h"
 
 #include "api/friend/friend_calls.h"
-#include "api/mission/missions.h"
 #include "api/shared/shared.h"
 #include "api/user/profile.h"
-#include "engine/ui/player_text.h"
-#include "frame/helpers/utility.h"
 #include "frame/popups/loading_disp.h"
-#include "frame/scenes/ex_scene_manager.h"
 #include "frame/screens/spend.h"
 #include "frame/screens/sub_screen.h"
 #include "frame/state/velden_manager.h"
 #include "home/emblems/emblem_list.h"
 #include "home/friends/friend_manager.h"
-#include "home/friends/friend_screens.h"
+#include "home/friends/like_history_modal.h"
 #include "home/menu/global_menu.h"
-#include "home/menu/menu_manager.h"
 #include "home/menu_screen/menu_controller.h"
 #include "home/profile/favorite_tag.h"
+#include "home/profile/open_profile.h"
 #include "home/profile/profile_modals.h"
-#include "master/riders/riders.h"
-#include "master/tavrins/tavrins.h"
+#include "net/menu_transitions.h"
 #include "net/web_request_manager.h"
 #include "roster/views/name_change_modal.h"
 #include "sound/se.h"
-#include "storage/assets/resource_common.h"
 
 namespace velden {
 
@@ -42,21 +36,12 @@ void UserProfileController::Init() {
   const OutputUserProfile& profile = *_userRequest.UserProfileResult();
   _gameIdText->text = profile.GameId;
   _friendIdText->text = profile.FriendId;
-  _userLevelText->text = Format("Lv.{0}", profile.PlayerLevel);
-  _combatPowerText->text = ToText(profile.MaxTotalCombatPower);
-  const CommonGameMissionTrophy& trophy = *profile.Trophy;
-  for (int i = 0; std::uint32_t amount : {trophy.Bronze, trophy.Silver, trophy.Gold, trophy.Diamond})
-    _trophyAmountText[i++]->text = Format("×{0}", amount);
-  _followCount->text = ToText(profile.FollowCount);
-  _followerCount->text = ToText(profile.FollowerCount);
-  _totalLikedCount->text = ToText(profile.TotalLikedCount);
-  ShowWritten();
+  _sheet->Show(profile);
   ShowEmblem();
   ShowFavoriteTag();
 
   BindButtons();
-  GlobalMenuController::PushBackFunc(
-      [screen = Ptr<UserProfileController>(this)] { return OnBackButtonClicked(screen); });
+  GlobalMenuController::PushBackFunc([screen = Ptr<Component>(this)] { return CloseProfile(screen); });
   _canvasGroup->alpha = 1;
   State = CONTROLLER_STATE::IDLE;
   PlaySe(Se::SND_SYSTEM_WINDOW_OPEN);
@@ -74,24 +59,13 @@ void UserProfileController::BindButtons() {
   OnClick(_closeButton, &UserProfileController::OnCloseButtonClicked);
 }
 
-void UserProfileController::ShowWritten() const {
-  _userNameText->text = PlainText(_userRequest.UserProfileResult()->PlayerName);
-  _messageText->text = PlainText(_userRequest.UserProfileResult()->CommentMessage);
-}
-
 void UserProfileController::ShowEmblem() const {
   _emblemCtrl->Set(VeldenManager::state->emblemResourceId, /*sceneBtnWork=*/false);
 }
 
 void UserProfileController::ShowFavoriteTag() {
   const auto& [riderCategoryId, tavrinId] = *VeldenManager::state->favoriteTag;
-  if (!Utility::CheckExistIDValue(riderCategoryId) || !Utility::CheckExistIDValue(tavrinId)) return;
-  auto rider = MasterRiderCategory::Instance().Get(riderCategoryId);
-  auto tavrin = MasterTavrinCategory::Instance().Get(MasterTavrin::Instance().Get(tavrinId)->MasterTavrinCategoryId);
-  _tagThumbnailController->SetByResourceId(rider, tavrin);
-  _riderSprite.Load(_riderImage, ResourceCommon::GetRiderFull2DPath(rider->ResourceId, rider->MasterRiderColorId));
-  _tavrinSprite.Load(_tavrinImage,
-                     ResourceCommon::GetTavrinFull2DPath(tavrin->ResourceId, tavrin->MasterTavrinColorId));
+  _sheet->ShowFavoriteTag(riderCategoryId, tavrinId);
 }
 
 // Shows the name or the comment as the servers have stored it.
@@ -99,7 +73,7 @@ Task UserProfileController::ChangeWritten(Ref<RequestTask> request, String Outpu
   if (!co_await Spend(this, {request}, Refresh().Resources({.GameMissionInfo = true}))) co_return;
   const CommonAllWordCheckResult& result = *_userRequest.AllWordCheckResult();
   (*_userRequest.UserProfileResult()).*field = result.Checked;
-  ShowWritten();
+  _sheet->Show(*_userRequest.UserProfileResult());
   if (result.ErrorsArray.Count() > 0) PartyNameChangeController::GenerateNGWordModal();
 }
 
@@ -156,7 +130,7 @@ Task UserProfileController::OnLikeHistoryButtonClicked() {
   LoadingHold loading;
   if (!co_await FriendManager::Instance()->LikesHistory([likes](const auto& answer) { *likes = *answer; })) co_return;
   loading.Release();
-  SubScreen<LikeHistoryModalContorller> modal("UI/Home/Prefab/IineModal", {.opener = &gameObject()});
+  SubScreen<LikeHistoryModalContorller> modal(LikeHistoryModalContorller::PREFAB, {.opener = &gameObject()});
   modal->Set(likes->LikedUsersArray, /*isLatestLikes=*/false);
   co_await modal.Closed();
 }
@@ -164,15 +138,6 @@ Task UserProfileController::OnLikeHistoryButtonClicked() {
 void UserProfileController::OnCloseButtonClicked() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   gameObject().Destroy();
-}
-
-Task UserProfileController::OnBackButtonClicked(Ptr<UserProfileController> screen) {
-  PlaySe(Se::SND_SYSTEM_CANCEL);
-  if (MenuManager::IsForEmblemPage())
-    ExSceneManager::LoadScene(GlobalMenuController::Instance(), ExSceneManager::state->BeforeSceneName,
-                              FadeInOut::FADE_TIME::SUPER_SHORT, /*isHistorySave=*/true);
-  if (screen) screen->gameObject().Destroy();
-  co_return;
 }
 
 }  // namespace velden

@@ -6,8 +6,7 @@
 #include "api/user/user_request.h"
 #include "engine/objects/templates.h"
 #include "frame/screens/controller.h"
-#include "frame/sprites/latest_sprite.h"
-#include "roster/thumbnails/tag_thumbnail.h"
+#include "home/profile/profile_sheet.h"
 #include "ui_parts/social/emblem_plate.h"
 
 namespace velden {
@@ -25,7 +24,6 @@ class UserProfileController : public VeldenBaseController {
   Task GetUserProfile();  // without one, the screen goes unseen
   void Init();
   void BindButtons();
-  void ShowWritten() const;
   void ShowEmblem() const;
   void ShowFavoriteTag();
   Task ChangeWritten(Ref<RequestTask> request, String OutputUserProfile::* field);
@@ -37,18 +35,11 @@ class UserProfileController : public VeldenBaseController {
   Task OnFavoriteTagButtonClicked();
   Task OnLikeHistoryButtonClicked();
   void OnCloseButtonClicked();
-  static Task OnBackButtonClicked(Ptr<UserProfileController> screen);
 
   Layout<Canvas> _canvas{this, "_canvas"};
   Layout<CanvasGroup> _canvasGroup{this, "_canvasGroup"};
   Layout<TextElement> _gameIdText{this, "_gameIdText"}, _friendIdText{this, "_friendIdText"};
-  Layout<TextElement> _userLevelText{this, "_userLevelText"}, _combatPowerText{this, "_combatPowerText"};
-  Layout<TextElement> _userNameText{this, "_userNameText"}, _messageText{this, "_messageText"};
-  Layouts<TextElement> _trophyAmountText{this, "_trophyAmountText", 4};  // bronze, silver, gold, diamond
-  Layout<TextElement> _followCount{this, "_followCount"}, _followerCount{this, "_followerCount"};
-  Layout<TextElement> _totalLikedCount{this, "_totalLikedCount"};
-  Layout<TagThumbnailController> _tagThumbnailController{this, "_tagThumbnailController"};
-  Layout<AtlasImage> _riderImage{this, "_riderImage"}, _tavrinImage{this, "_tavrinImage"};
+  Layout<ProfileSheet> _sheet{this, "_sheet"};
   Layout<UiParts073Controller> _emblemCtrl{this, "_emblemCtrl"};
   Layout<Button> _gameIdCopyButton{this, "_gameIdCopyButton"}, _gameIdViewButton{this, "_gameIdViewButton"};
   Layout<Button> _friendIdCopyButton{this, "_friendIdCopyButton"}, _userNameEditButton{this, "_userNameEditButton"};
@@ -57,7 +48,6 @@ class UserProfileController : public VeldenBaseController {
   Layout<Button> _closeButton{this, "_closeButton"};
 
   UserRequest _userRequest;
-  LatestSprite _riderSprite, _tavrinSprite;
 };
 
 }  // namespace velden

@@ -22,7 +22,7 @@
 #include "frame/state/velden_manager.h"
 #include "home/emblems/emblem_modals.h"
 #include "home/friends/friend_manager.h"
-#include "home/friends/friend_screens.h"
+#include "home/friends/like_history_modal.h"
 #include "home/login_bonus/login_bonus_manager.h"
 #include "home/menu/global_menu.h"
 #include "home/ranking/group_ranking_modals.h"
@@ -63,25 +63,31 @@ List<Ref<CommonBoxEmblem>> UncheckedEmblems() {
 
 void HomeController::ForcedHomeDisp() {
   using Home = HomeController;
-  constexpr bool (Home::* Notices[])() = {
-      &Home::ShowBeginnerGuide,
-      &Home::ShowContentRelease,
-      &Home::ShowTrackingConfirm,
-      &Home::ShowStoreReview,
-      &Home::ShowSpecialPassOffers,
-      &Home::ShowExpiredLoginBonus,
-      &Home::ShowOfferWall,
-      &Home::ShowZuvePointLimit,
-      &Home::ShowBeginnerMission,
-      &Home::ShowGroupRankingNews,
-      &Home::ShowWarningPopIfDlDataLack,
-      &Home::ShowNewEmblems,
-      &Home::ShowProficiencyLimit,
-      &Home::ShowLikeLog,
+  constexpr struct {
+    bool (Home::*show)();
+    bool leadsToGreeting;  // when it closes; else the rider greets on the next arrival
+  } Notices[] = {
+      {&Home::ShowBeginnerGuide, true},
+      {&Home::ShowContentRelease, true},
+      {&Home::ShowTrackingConfirm, false},
+      {&Home::ShowStoreReview, false},
+      {&Home::ShowSpecialPassOffers, false},
+      {&Home::ShowExpiredLoginBonus, true},
+      {&Home::ShowOfferWall, true},
+      {&Home::ShowZuvePointLimit, false},
+      {&Home::ShowBeginnerMission, true},
+      {&Home::ShowGroupRankingNews, true},
+      {&Home::ShowWarningPopIfDlDataLack, true},
+      {&Home::ShowNewEmblems, true},
+      {&Home::ShowProficiencyLimit, true},
+      {&Home::ShowLikeLog, true},
   };
   FriendManager::Instance()->LoadLocalData();
-  for (auto show : Notices)
-    if ((this->*show)()) return;
+  for (auto& notice : Notices) {
+    if (!(this->*notice.show)()) continue;
+    if (!notice.leadsToGreeting) StartTask(_riderTalk->PutOffGreeting());
+    return;
+  }
   OnModalClosed();
 }
 
@@ -307,7 +313,10 @@ Task HomeController::EmblemGetModalOpen() {
   LoadingHold loading;
   auto refresh = UserRequest().UserResourceRequest(
       {.Header = true, .BoxItem = true, .BoxEmblem = true, .GameMissionInfo = true, .NewPresent = true});
-  if (!co_await WebRequestManager::OrderExecute(this, {EmblemRequest().EmblemCheckRequest(ids), refresh})) co_return;
+  if (!co_await WebRequestManager::OrderExecute(this, {EmblemRequest().EmblemCheckRequest(ids), refresh})) {
+    OnModalClosed();
+    co_return;
+  }
   if (auto* modal = CreateModal<EmblemGetModalController>("UI/Emblem/Prefab/HonorificGetListModal")) {
     PlaySe(Se::SND_SYSTEM_LB_CONTENT_INFO);
     modal->Set(emblems, GoOn());
@@ -335,7 +344,7 @@ Task HomeController::LikeLogModalOpen() {
   Ref<OutputLikeLastLikes> likes = FriendManager::Instance()->outputLikeLastLikes;
   if (!isAnswered || likes->Count == 0) {
     OnModalClosed();
-  } else if (auto* modal = CreateModal<LikeHistoryModalContorller>("UI/Home/Prefab/IineModal")) {
+  } else if (auto* modal = CreateModal<LikeHistoryModalContorller>(LikeHistoryModalContorller::PREFAB)) {
     modal->Set(likes->LikedUsersArray, /*isLatestLikes=*/true, GoOn());
   }
 }

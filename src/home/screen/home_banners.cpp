@@ -12,6 +12,7 @@
 #include "frame/screens/ui_utility.h"
 #include "frame/state/velden_manager.h"
 #include "master/system/home.h"
+#include "net/home_transitions.h"
 #include "net/log_records.h"
 #include "net/request_task.h"
 #include "net/web_request_manager.h"

@@ -19,6 +19,7 @@
 #include "master/missions/mission_kinds.h"
 #include "master/missions/missions.h"
 #include "master/system/constants.h"
+#include "net/home_transitions.h"
 #include "net/log_records.h"
 #include "net/request_task.h"
 #include "net/web_request_manager.h"

@@ -23,6 +23,7 @@
 #include "modes/arena/battle_arena_common.h"
 #include "modes/disaster/disaster_common.h"
 #include "modes/tower/tower_common.h"
+#include "net/home_transitions.h"
 #include "net/log_records.h"
 #include "net/request_task.h"
 #include "net/web_request_manager.h"

@@ -85,6 +85,12 @@ Task HomeRiderTalk::WaitConversationInit() {
   VeldenManager::state->IsGreetingFlg = false;
 }
 
+Task HomeRiderTalk::PutOffGreeting() {
+  co_await Until([this] { return _isConvInitDone; });
+  _convFlg = false;
+  _choice.DropGreetings();
+}
+
 void HomeRiderTalk::Update() {
   if (!_riderObj) return;
   if (FadeInOut::Instance()->IsFadeNone()) UpdateTalkWindow();

@@ -34,6 +34,7 @@ class HomeRiderTalk : public Component {
   void SetRiderObj(Ptr<GameObject> rider);
   Task Prepare(String riderResourceId);   // loads the voices, and chooses the talks
   Task WaitConversationInit();            // then the greeting begins, where one is due
+  Task PutOffGreeting();                  // to the next arrival; until then the rider only answers touches
   void FadeOutAction(std::int32_t time);  // the voice, over so many milliseconds
 
   void Update() override;

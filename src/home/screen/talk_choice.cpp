@@ -57,7 +57,10 @@ RiderTalkChoice::RiderTalkChoice(const String& talkCategory, std::uint32_t trust
     if (IsOutOfSeason(talk)) continue;
     (row->GreetFlag == 1 ? _mstRiderTalkLimitedGreetList : _mstRiderTalkLimitedList).push_back(talk);
   }
-  if (shallGreet) return;
+  if (!shallGreet) DropGreetings();
+}
+
+void RiderTalkChoice::DropGreetings() {
   _greetings.clear();
   _mstRiderTalkLimitedGreetList.clear();
 }

@@ -24,6 +24,7 @@ class RiderTalkChoice {
 
   std::optional<RiderTalk> FirstGreeting();   // a limited one before an ordinary one
   std::optional<RiderTalk> EventGreetTalk();  // the limited greeting after the one that was just spoken
+  void DropGreetings();
   bool HasLimitedGreeting() const { return !_mstRiderTalkLimitedGreetList.empty(); }
   std::optional<RiderTalk> LotteryTalk();  // the first time a limited one; never the same twice in a row
   std::vector<RiderTalk> LimitedTalks() const;

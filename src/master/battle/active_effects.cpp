@@ -1,5 +1,6 @@
 #include "master/battle/active_effects.h"
 
+#include "master/battle/active_effect_kinds.h"
 #include "master/table_define.h"
 
 namespace velden {

@@ -172,7 +172,7 @@ TEST_F(ObservationTest, ALockedPlaceNamesItsQuest) {
 
 TEST_F(ObservationTest, NoMoreTicketsAreOfferedThanAreOwnedOrOfUse) {
   using Modal = ObservationTicketUseModalController;
-  state.itemDict[EnumItemType::MISC]["ticket"] = 5;
+  state.itemDict[EnumItemType::MISC] = {{"ticket", 5u}};
   const std::pair<std::uint32_t, std::uint32_t> amounts[] = {{0, 0},    {1, 1},      {7200, 1},
                                                              {7201, 2}, {36'000, 5}, {99'999, 5}};
   for (auto [seconds, tickets] : amounts) EXPECT_EQ(Modal::GetMaxUseAmount(seconds), tickets) << seconds;

@@ -6,11 +6,9 @@
 #include "api/tower/raid_groups.h"
 #include "api/tower/tower.h"
 #include "api/tower/tower_calls.h"
-#include "api/tower/tower_request.h"
 #include "master/tower/towers.h"
 #include "modes/tower/tower_end_info.h"
 #include "modes/tower/tower_raid_manager.h"
-#include "net/web_request_manager.h"
 #include "roster/party/table_lookups.h"
 
 namespace velden {
@@ -109,15 +107,6 @@ void TowerCommon::InitInBattleFlag() {
   state->IsFromBattle = false;
   state->IsFromProgress = false;
   state->RaidBattleType = EnumRaidBattleType::NONE;
-}
-
-TaskOf<bool> TowerCommon::TowerEnd(Ptr<Component> owner, String mstTowerId, std::uint32_t step) {
-  state->LastTowerEndInfo = New<TowerEndInfo>();
-  TowerRequest builder;
-  List<Ref<RequestTask>> calls{builder.EndRequest(mstTowerId, step)};
-  bool isAnswered = co_await WebRequestManager::OrderExecute(owner, calls);
-  if (auto& answer = builder.LastTowerEndInfo()) state->LastTowerEndInfo = TowerEndInfo::Create(*answer);
-  co_return isAnswered;
 }
 
 }  // namespace velden

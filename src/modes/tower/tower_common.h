@@ -10,17 +10,23 @@ namespace velden {
 struct CommonAllParameter;
 struct CommonPartyInfo;
 struct CommonPartyTag;
+struct CommonRaidDamageRankingSummary;
 struct CommonRaidPartyTag;
 struct CommonRaidStamina;
 struct CommonTowerStamina;
 struct DailyLocalSaveData;
+enum class LogRequest_HOWTO_DOING : std::int32_t;
+enum class LogRequest_HOWTO_IS_FIRST_VIEW : std::int32_t;
 struct MasterRaidGuardianDragonAppearanceRecord;
 struct MasterRaidGuardianDragonRecord;
+struct MasterTowerDefeatRankingRecord;
+struct MasterTowerFloorBandRecord;
 struct MasterTowerFloorClearRewardRecord;
 struct OutputRaidResource;
 struct OutputTowerList;
 struct OutputTowerResource;
 struct OutputTowerStart;
+struct TowerPyramidRankingInfo;
 
 struct TowerCommon {
   enum class EventState { NO_EVENT, STARTING, RANKING, FINISHED, ENDING };
@@ -57,11 +63,35 @@ struct TowerCommon {
   static void SetTowerRentalPartyReward(const Ref<OutputTowerRentalPartyReward>& output);
   static void SetTowerTopClimber(const Ref<OutputTowerTopClimber>& output);
   static void InitInBattleFlag();
+
+  // ---- what the screens of the tower and its raids send (tower_flow.cpp). False: a call was not answered, which the
+  // player has been told, and the caller's screen is to be used on.
   static TaskOf<bool> TowerEnd(Ptr<Component> owner, String mstTowerId, std::uint32_t step);  // sets LastTowerEndInfo
+  static TaskOf<bool> ApiExecuteDefeatMySelf(Ptr<Component> owner);                           // the player's rank
+  static TaskOf<bool> ApiExecuteDefeatOther(Ptr<Component> owner);     // rewards and rank, once others have won
+  static TaskOf<bool> OtherDefeat(Ptr<Component> owner, bool noFade);  // the same, and leaves for "RaidResult"
+  static TaskOf<bool> AlreadyReadResult(Ptr<Component> owner);
+  static TaskOf<bool> ResultEnd(Ptr<Component> owner);  // the same, and returns to the tower
+  static void KpiExecuteHowtoMenu(const String& towerId, LogRequest_HOWTO_IS_FIRST_VIEW firstView,
+                                  LogRequest_HOWTO_DOING doing);
+  static void CreateTowerBlessDetailPopup(Action<> finishAction);
+  static void RegisterAdditionalBGMToRaid();
+  static void FadeOutMonsterRoarVoice();  // of the dragon that stands at "RaidTopPos/RaidMonster/MonsterPos"
+
+  // ---- rankings (tower_rankings.cpp). Of members, "my" is the player's own entry; null: none.
+  using Members = Array<Ref<CommonRaidDamageRankingSummary>>;
+  static Members GetRankingArrayFromRaidGroupSummary();      // of the player's group; null: none
+  static Members GetRankingSummaryArray(bool isFromBattle);  // of the last battle, or else the group's
+  static Ref<CommonRaidDamageRankingSummary> GetMyRankingSummary(bool isBattleEnd);
+  static Ref<CommonRaidDamageRankingSummary> GetMyRankingSummaryFromArray(const Members& rankingArray);
+  static Ref<MasterTowerDefeatRankingRecord> GetRank(std::uint32_t rank, std::uint32_t rankMax);  // null: no class
+  static TowerPyramidRankingInfo GetPyramidRankingInfo();
+  static bool IsTopClimberIncludeSelf();
 
   // ---- floors, rewards and dragons (tower_floors.cpp); without a floor among the arguments, of the player's
   static String GetDispLayName(const String& nodeId);
-  static int GetTowerBand(const String& nodeId, std::uint32_t myFloor);  // its index
+  static int GetTowerBand(const String& nodeId, std::uint32_t myFloor);                       // its index
+  static Ref<MasterTowerFloorBandRecord> BandAt(const String& towerId, std::uint32_t floor);  // null: none
   static String GetTowerFloorResourcePath(const String& towerId);
   static int GetTowerFloorBGM(const String& towerId, std::uint32_t floor);
   static bool IsTowerTopFloor(const String& towerId);  // the next floor begins a loop
@@ -73,6 +103,7 @@ struct TowerCommon {
   static String GetBlessResourcePath();
   static String GetBlessDescription();
   static Ref<CommonRaidBossInfo> GetRaidBossInfo(bool isSolo);
+  static bool IsUnseenDefeat();  // others of the group have beaten its dragon, and the player hasn't been told
   static Ref<MasterRaidGuardianDragonRecord> GetTowerGurdianRecord(const String& bossId, std::uint32_t level);
   static Ref<MasterRaidGuardianDragonAppearanceRecord> AppearanceAt(const String& appearanceId, std::uint32_t floor);
   static List<String> GetTowerClassAllRaidGurdianRecord(const String& towerNodeId);

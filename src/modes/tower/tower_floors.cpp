@@ -1,5 +1,6 @@
 // What the tables say of a tower's floors, their rewards and their dragons.
 #include "api/shared/shared.h"
+#include "api/tower/raid_groups.h"
 #include "api/tower/tower.h"
 #include "frame/state/velden_manager.h"
 #include "master/battle/blocks.h"
@@ -74,13 +75,17 @@ int TowerCommon::GetTowerBand(const String& nodeId, std::uint32_t myFloor) {
   return BandsOf(nodeId).FindIndex([&](auto& band) { return HoldsFloor(*band, myFloor); });
 }
 
+Ref<MasterTowerFloorBandRecord> TowerCommon::BandAt(const String& towerId, std::uint32_t floor) {
+  return RowOfFloor(BandsOf(towerId), floor);
+}
+
 String TowerCommon::GetTowerFloorResourcePath(const String& towerId) {
-  auto band = RowOfFloor(BandsOf(towerId), state->Floor);
+  auto band = BandAt(towerId, state->Floor);
   return band ? band->ImagePath : "";
 }
 
 int TowerCommon::GetTowerFloorBGM(const String& towerId, std::uint32_t floor) {
-  auto band = RowOfFloor(BandsOf(towerId), floor);
+  auto band = BandAt(towerId, floor);
   return band ? static_cast<int>(band->Bgm) : -1;
 }
 
@@ -153,6 +158,11 @@ String TowerCommon::GetBlessDescription() {
 Ref<CommonRaidBossInfo> TowerCommon::GetRaidBossInfo(bool isSolo) {
   if (!isSolo) return state->CurrentRaidBossInfo;
   return state->CommonSoloRaidBossInfos.Count() ? state->CommonSoloRaidBossInfos[0] : nullptr;
+}
+
+bool TowerCommon::IsUnseenDefeat() {
+  const Ref<CommonRaidBossInfo>& boss = state->CurrentRaidBossInfo;
+  return boss && !boss->MasterRaidBossId.IsNullOrEmpty() && !boss->CurrentHp && !boss->IsResultViewed;
 }
 
 Ref<MasterRaidGuardianDragonRecord> TowerCommon::GetTowerGurdianRecord(const String& bossId, std::uint32_t level) {

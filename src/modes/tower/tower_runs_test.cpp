@@ -1,12 +1,23 @@
 // The tower's tasks that send a call themselves.
+#include "api/box/accessories.h"
+#include "api/box/eggs.h"
+#include "api/box/items.h"
+#include "api/box/riders.h"
+#include "api/box/tavrins.h"
+#include "api/mission/missions.h"
+#include "api/quest/quest_list.h"
 #include "api/shared/shared.h"
 #include "api/testing/answers.h"
 #include "api/tower/raid.h"
+#include "api/tower/raid_calls.h"
 #include "api/tower/raid_groups.h"
 #include "api/tower/tower.h"
 #include "api/tower/tower_calls.h"
 #include "api/tower/tower_request.h"
+#include "api/user/resource.h"
 #include "engine/testing/fake_server.h"
+#include "frame/input/input_locks.h"
+#include "frame/scenes/ex_scene_manager.h"
 #include "frame/state/velden_manager.h"
 #include "frame/testing/game_stage.h"
 #include "modes/tower/tower_common.h"
@@ -14,6 +25,8 @@
 
 namespace velden {
 namespace {
+
+constexpr auto Refusal = R"({"action": 3, "name": "", "message": "", "code": 12345})";
 
 class TowerRunsTest : public testing::Test {
  protected:
@@ -35,9 +48,42 @@ TEST_F(TowerRunsTest, TheEndOfAClimbLeavesItsResult) {
   EXPECT_FALSE(TowerCommon::state->LastTowerEndInfo->IsFloorClear());
 }
 
+// Others have beaten the dragon: its result is shown only once everything about it has come.
+TEST_F(TowerRunsTest, AResultWaitsForItsCalls) {
+  TowerCommon::state->TowerList.Add("spire");
+  server.On("raid/resource", {.body = Encode(Filled(OutputRaidResource{}))});
+  server.On("raid/reward/defeat/receive", {.status = 400, .body = Refusal});
+  auto leave = [&] { return screen->StartTask(TowerCommon::OtherDefeat(screen, /*noFade=*/true).IgnoringResult()); };
+  Started run = leave();
+  stage.WaitUntil([&] { return stage.IsShown("OK"); });
+  stage.Wait(1);
+  stage.Tap("OK");
+  stage.WaitUntil([&] { return run.IsOver(); });
+  EXPECT_FALSE(ExSceneManager::state->IsNotFade || TouchInvalidController::IsShow());
+
+  server.On("raid/reward/defeat/receive", {.body = Encode(Filled(OutputRaidRewardDefeatReceive{.DefeatPoint = 12}))});
+  server.On("tower/ranking/defeat/my_rank", {.body = Encode(New<OutputTowerRankingDefeatMyRank>(9u, 3u))});
+  server.On("user/resource", {.body = Encode(Filled(OutputUserResource{}))});
+  run = leave();
+  stage.WaitUntil([&] { return run.IsOver(); });
+  EXPECT_EQ(TowerCommon::state->CurrentRaidRewardDefeatReceiveInfo->DefeatPoint, 12u);
+  EXPECT_EQ(TowerCommon::state->CurrentDefeatRankingInfo->Rank, 3u);
+}
+
+TEST_F(TowerRunsTest, AResultThatCannotBeClosedCanBeClosedAgain) {
+  TowerCommon::state->IsFromBattle = true;
+  server.On("raid/battle/result_end", {.status = 400, .body = Refusal});
+  Started run = screen->StartTask(TowerCommon::ResultEnd(screen).IgnoringResult());
+  stage.WaitUntil([&] { return stage.IsShown("OK"); });
+  stage.Wait(1);
+  stage.Tap("OK");
+  stage.WaitUntil([&] { return run.IsOver(); });
+  EXPECT_TRUE(TowerCommon::state->IsFromBattle);
+  EXPECT_FALSE(TouchInvalidController::IsShow());
+}
+
 TEST_F(TowerRunsTest, LikesThatCannotBeLoadedAreAnEmptyList) {
-  server.On("tower/support/list",
-            {.status = 400, .body = R"({"action": 3, "name": "", "message": "", "code": 12345})"});
+  server.On("tower/support/list", {.status = 400, .body = Refusal});
   Ref<OutputTowerSupportList> shown;
   Task load = TowerRequest()
                   .LatestLikeListLoadForStamina("spire", screen, [&](auto& likes) { shown = likes; })

@@ -1,4 +1,5 @@
 #include "api/testing/tower_game.h"
+#include "api/tower/raid_calls.h"
 #include "engine/platform/platform.h"
 #include "home/friends/daily_local_save_data.h"
 #include "home/tutorial/tutorial_manager.h"
@@ -12,6 +13,7 @@
 #include "master/tower/tower_rewards.h"
 #include "modes/tower/top_climber_info.h"
 #include "modes/tower/tower_end_info.h"
+#include "modes/tower/tower_pyramid_ranking_info.h"
 #include "modes/tower/tower_raid_manager.h"
 #include "storage/records/mode_records.h"
 
@@ -246,6 +248,43 @@ TEST_F(TowerTest, TheTopClimbersFillAHundredPlaces) {
   EXPECT_TRUE(cells[0]->IsDisp && !cells[1]->IsDisp);
   EXPECT_EQ(cells[99]->Rank, 100u);
   EXPECT_TRUE(Cell::CreateOwn(answer, "me") && !Cell::CreateOwn(answer, "late"));
+}
+
+TEST_F(TowerTest, ThePyramidKnowsThePlayersClassAndTheNextOne) {
+  FillTable<MasterTower>("Id | MasterTowerDefeatRankingId\nspire | ranks");
+  FillTable<MasterTowerDefeatRanking>(
+      "Id | RankUpper | RankLower | RankingClassName\nranks | 0 | 100 | gold\nranks | 100 | 1000 | silver\n"
+      "ranks | 1000 | 5000 | bronze\nranks | 5000 | 10000 | wood");
+  struct Case {
+    std::uint32_t rank, rankMax;
+    const char* className;
+    std::uint32_t target;
+  };
+  for (const Case& each : {Case{15, 100, "bronze", 1000}, Case{5, 1000, "gold", 0}, Case{100, 100, "wood", 5000},
+                           Case{0, 100, "", 0}, Case{1, 0, "gold", 0}}) {
+    tower.CurrentDefeatRankingInfo = New<OutputTowerRankingDefeatMyRank>(each.rankMax, each.rank, 70u, 80u);
+    TowerPyramidRankingInfo info = TowerCommon::GetPyramidRankingInfo();
+    EXPECT_EQ(info.RankClassName, each.className) << each.rank;
+    EXPECT_EQ(info.TargetRank, each.target) << each.rank;
+    EXPECT_EQ(info.RewardRankList.Count(), 4);
+  }
+}
+
+TEST_F(TowerTest, ThePlayerIsFoundAmongMembersAndClimbers) {
+  state.UserID = "me";
+  auto member = [](const char* id, std::uint32_t damage) {
+    return New<CommonRaidDamageRankingSummary>(CommonRaidDamageRankingSummary{.UserId = id, .Damage = damage});
+  };
+  EXPECT_FALSE(TowerCommon::GetMyRankingSummary(/*isBattleEnd=*/true) || TowerCommon::IsTopClimberIncludeSelf());
+  tower.CommonRaidSummaries.Add(
+      New<CommonRaidGroupInfo>(CommonRaidGroupInfo{.MembersArray = {member("you", 9), member("me", 1)}}));
+  EXPECT_EQ(TowerCommon::GetMyRankingSummary(/*isBattleEnd=*/true)->Damage, 1u);  // the battle has ranked nobody
+  tower.CurrentRaidBattleEndInfo->RankingArray = {member("me", 5)};
+  EXPECT_EQ(TowerCommon::GetMyRankingSummary(/*isBattleEnd=*/true)->Damage, 5u);
+  EXPECT_EQ(TowerCommon::GetMyRankingSummary(/*isBattleEnd=*/false)->Damage, 1u);
+  tower.TowerTopClimber->RankingListArray = {
+      New<CommonTowerTopClimberListContent>(CommonTowerTopClimberListContent{.UserId = "me"})};
+  EXPECT_TRUE(TowerCommon::IsTopClimberIncludeSelf());
 }
 
 }  // namespace

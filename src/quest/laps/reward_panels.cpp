@@ -3,6 +3,7 @@
 #include "api/quest/battle_rewards.h"
 #include "economy/rewards.h"
 #include "engine/objects/templates.h"
+#include "engine/ui/layout.h"
 #include "frame/state/velden_manager.h"
 #include "master/passes/season_passes.h"
 #include "master/system/constants.h"
@@ -112,7 +113,10 @@ class RewardPanels {
 
   void AddThumbnails(const char* title, Kind kind) const {
     QuestRewardLists lists{.rewardList = Gained(kind), .isDefeatReward = kind == Kind::DEFEAT};
-    if (lists.rewardList.Count()) AddPanel(title).Set(lists, {.isAutoResult = true});
+    if (!lists.rewardList.Count()) return;
+    Package070Controller& panel = AddPanel(title);
+    panel.Set(lists, {.isAutoResult = true});
+    if (lists.isDefeatReward) panel.gameObject().Get<LayoutGroup>()->padding->top = 30;
   }
 
   const AutoQuestRestartLocalData& _tally;

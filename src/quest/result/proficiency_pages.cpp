@@ -19,11 +19,16 @@ bool HasBecomeFreeToTransfer(const CommonQuestTavrinProficiencyInfo& gain) {
          gain.AfterLevel >= category->TransplantFreeLevel;
 }
 
+Task BringIn(ProficiencyPage page) {
+  co_await Until([=] { return page.panel->IsDone() || page.staging->IsSkipped(); });  // the faces have come
+  co_await page.staging->Play(page.pageAnimator);
+}
+
 }  // namespace
 
 Task StageProficiency(ProficiencyPage page, bool isAutoClose) {
   page.panel->Set(page.gains, /*isAutoResult=*/false);
-  co_await page.staging->Play(page.pageAnimator);
+  co_await BringIn(page);
   if (!page.staging->IsSkipped()) page.panel->StartExpAction();
   co_await Until([&] { return page.panel->IsExpActionEnd() || page.staging->IsSkipped(); });
   if (page.staging->IsSkipped()) page.panel->SkipExpAction();
@@ -42,7 +47,7 @@ Task StageProficiency(ProficiencyPage page, bool isAutoClose) {
 
 Task StageTrueLimitBreak(ProficiencyPage page) {
   page.panel->SetTrueLimitBreak(page.gains, /*isAutoResult=*/false);
-  co_await page.staging->Play(page.pageAnimator);
+  co_await BringIn(page);
   if (page.staging->IsSkipped())
     page.panel->SkipTrueLimitBreakAction();
   else

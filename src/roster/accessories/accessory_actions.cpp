@@ -7,6 +7,7 @@
 #include "frame/screens/spend.h"
 #include "frame/state/velden_manager.h"
 #include "master/enums/items.h"
+#include "master/items/currencies.h"
 #include "master/system/constants.h"
 #include "roster/accessories/skill_ranks.h"
 #include "roster/owned.h"
@@ -33,10 +34,10 @@ TaskOf<bool> SpendAndNote(Ptr<Component> owner, Ref<RequestTask> call, Refresh r
   return Spend(owner, {call}, refresh);
 }
 
-void NoteItemChange(EnumItemType type, const String& id, std::int64_t change) {
+void NoteItemChange(EnumItemType type, const String& id, std::int64_t change, std::int64_t most = UINT32_MAX) {
   auto* items = VeldenManager::state->itemDict.Find(type);
   if (std::uint32_t* held = items ? items->Find(id) : nullptr)
-    *held = static_cast<std::uint32_t>(std::clamp<std::int64_t>(*held + change, 0, UINT32_MAX));
+    *held = static_cast<std::uint32_t>(std::clamp<std::int64_t>(*held + change, 0, most));
 }
 
 // Also off the tower's party, which the refresh leaves out.
@@ -56,7 +57,10 @@ void NoteLost(const AccessoryMaterials& materials, std::int64_t kurelChange) {
     VeldenManager::state->accessoryList.Remove(Owned::Accessory(accessory->AccessoryId));
   }
   for (auto& item : materials.items) NoteItemChange(item.ItemType, item.ItemId, -std::int64_t{item.ConsumeAmount});
-  NoteItemChange(EnumItemType::CURRENCY, AccessoryActions::KurelId(), kurelChange);
+  String kurel = AccessoryActions::KurelId();
+  auto row = MasterItemCurrency::Instance().Get(kurel);
+  bool isCapped = row && row->MaxAmount;  // what goes above the cap is sent to the present box
+  NoteItemChange(EnumItemType::CURRENCY, kurel, kurelChange, isCapped ? row->MaxAmount : UINT32_MAX);
 }
 
 // `order` 0: no tag of this party wears it.

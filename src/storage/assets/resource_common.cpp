@@ -30,7 +30,9 @@ struct PictureFolder {
     return Format("{0}{1}{2}/{3}{4}", kind, resourceId, ResourceCommon::GetElementFolderPath(element), folder, Color());
   }
   String Color() const { return ResourceCommon::GetElementFolderName(element); }
-  String Picture(const char* name) const { return Format("{0}/{1}{2}{3}", Path("Atlas"), name, resourceId, Color()); }
+  String Picture(const char* name, const char* folder = "Atlas") const {
+    return Format("{0}/{1}{2}{3}", Path(folder), name, resourceId, Color());
+  }
 };
 
 PictureFolder RiderFolder(const ResourceCommon::Rider& category) {
@@ -48,6 +50,9 @@ PictureFolder TavrinIconFolder(const ResourceCommon::Tavrin& category) {
 }  // namespace
 
 String ResourceCommon::GetRiderIconPath(const Rider& category) { return RiderFolder(category).Picture("mini_n_pl_"); }
+String ResourceCommon::GetRunningRiderPath(const Rider& category) {
+  return RiderFolder(category).Picture("run_pl_", "Run/Atlas");
+}
 String ResourceCommon::GetRiderFaceIconPath(const Rider& category) { return RiderFolder(category).Picture("icon_pl_"); }
 String ResourceCommon::GetRiderGemIconPath(const Rider& category) {
   return RiderFolder(category).Picture("item_gem_pl_");
@@ -82,6 +87,9 @@ String ResourceCommon::GetRiderModelPath(const String& riderResourceID) {
 
 String ResourceCommon::GetTavrinIconPath(const Tavrin& category) {
   return TavrinIconFolder(category).Picture("mini_n_mo_");
+}
+String ResourceCommon::GetRunningTavrinPath(const Tavrin& category) {
+  return TavrinFolder(category).Picture("run_mo_", "Run/Atlas");
 }
 String ResourceCommon::GetTavrinGemIconPath(const Tavrin& category) {
   return TavrinIconFolder(category).Picture("item_gem_mo_");

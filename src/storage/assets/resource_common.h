@@ -14,6 +14,7 @@ struct ResourceCommon {
 
   // Paths for Utility::GetSprite. A `colId` is an EnumMonsterColorAttribute.
   static String GetRiderIconPath(const Rider& category);
+  static String GetRunningRiderPath(const Rider& category);  // strips of cells, as art/models draws them
   static String GetRiderFaceIconPath(const Rider& category);
   static String GetRiderGemIconPath(const Rider& category);
   static String GetRiderTrueGemIconPath(const Rider& category);
@@ -23,6 +24,7 @@ struct ResourceCommon {
   static String GetRiderPhantomGemIconPath(const Rider& category);
   static String GetRiderFull2DPath(const String& resId, std::uint32_t colId, bool isFolder = false);
   static String GetTavrinIconPath(const Tavrin& category);
+  static String GetRunningTavrinPath(const Tavrin& category);
   static String GetTavrinGemIconPath(const Tavrin& category);
   static String GetTavrinTrueGemIconPath(const Tavrin& category);
   static String GetTavrinEggIconPath(const Tavrin& category);

@@ -3,17 +3,9 @@
 #pragma once
 #include "engine/ui/text_element.h"
 #include "roster/thumbnails/tag_thumbnail.h"
+#include "ui_parts/ranking/pyramid_info.h"
 
 namespace velden {
-
-// Rates are those of Utility::GetRankPer.
-struct PyramidViewRankingInfo {
-  List<std::uint32_t> RewardRankList = List<std::uint32_t>::Empty();  // where each class ends; the best first
-  std::uint32_t PlayerRank = 0;                                       // 0: the player has no mark
-  std::uint32_t MyRankPer = 0;
-  std::uint32_t TargetRank = 0;  // where the class above the player's ends; 0: there is no goal
-  String RankClassName = "";
-};
 
 // The steps, of equal height, up to a point.
 class PyramidPicture : public Graphic {

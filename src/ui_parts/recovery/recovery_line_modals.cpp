@@ -7,6 +7,7 @@
 #include "home/stamina/stamina_use_modals.h"
 #include "master/enums/shops.h"
 #include "modes/tower/tower_stamina_modals.h"
+#include "net/home_transitions.h"
 #include "net/log_records.h"
 #include "quest/recovery/recovery_use_modals.h"
 #include "sound/se.h"

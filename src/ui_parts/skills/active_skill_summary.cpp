@@ -2,6 +2,7 @@
 
 #include "battle/skills/active_skill.h"
 #include "frame/sprites/atlas_image.h"
+#include "master/battle/active_effect_kinds.h"
 #include "master/battle/active_effects.h"
 #include "master/battle/active_skills.h"
 #include "master/enums/skills.h"

@@ -5,6 +5,7 @@
 #include "frame/screens/ui_utility.h"
 #include "home/menu/menu_manager.h"
 #include "master/items/emblems.h"
+#include "net/home_transitions.h"
 #include "net/log_records.h"
 #include "sound/se.h"
 

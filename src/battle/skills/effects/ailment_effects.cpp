@@ -1,5 +1,7 @@
 // Effects that give and cure ailments and quasi-ailments, and that change the chances and the damage of ailments.
 #include "battle/skills/effects/handler_helpers.h"
+#include "battle/units/individual_status.h"
+#include "battle/units/skill_status.h"
 
 namespace velden {
 namespace {

@@ -3,6 +3,8 @@
 #include "battle/skills/effects/effect_process.h"
 #include "battle/skills/tuning_assets.h"
 #include "battle/testing/arena.h"
+#include "battle/units/individual_status.h"
+#include "battle/units/skill_status.h"
 #include "master/enums/quests.h"
 
 namespace velden {

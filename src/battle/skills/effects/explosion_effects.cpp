@@ -4,6 +4,7 @@
 #include "battle/skills/condition_process.h"
 #include "battle/skills/damage_calc.h"
 #include "battle/skills/effects/handler_helpers.h"
+#include "battle/units/individual_status.h"
 
 namespace velden {
 namespace {

@@ -1,6 +1,8 @@
 // Effects on ranks, and the one that clears every buff and debuff.
 #include "battle/rules/mission_controller.h"
 #include "battle/skills/effects/handler_helpers.h"
+#include "battle/units/individual_status.h"
+#include "battle/units/skill_status.h"
 #include "master/enums/quests.h"
 
 namespace velden {

@@ -1,5 +1,6 @@
 // Effects that change who takes a hit, who acts, who comes back, and in which form.
 #include "battle/skills/effects/handler_helpers.h"
+#include "battle/units/individual_status.h"
 #include "master/battle/passive_effects.h"
 #include "master/enums/quests.h"
 

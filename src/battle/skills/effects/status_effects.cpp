@@ -1,6 +1,8 @@
 // Effects that give a unit a timed status, a value or a flag.
 #include "battle/skills/active_skill.h"
 #include "battle/skills/effects/handler_helpers.h"
+#include "battle/units/individual_status.h"
+#include "battle/units/skill_status.h"
 
 namespace velden {
 namespace {

@@ -12,7 +12,6 @@
 #include "models/timeline/phase_controller.h"
 #include "roster/party/party_common.h"
 #include "roster/party/table_lookups.h"
-#include "sound/se.h"
 
 namespace velden {
 
@@ -105,7 +104,6 @@ void TagTolerantController::InitAttribute(const CommonPartyTag& tag) const {
 }
 
 void TagTolerantController::Close() {
-  PlaySe(Se::SND_SYSTEM_CANCEL);
   GlobalMenuController::Instance()->SetCheckBackKeyEnable(true);
   gameObject().GetInParents<TagFormationController>()->Close();
 }

@@ -16,6 +16,15 @@ char32_t PlainKana(char32_t letter) {
   return at == Marked.npos ? letter : Plain[at];
 }
 
+// A long vowel reads as the vowel before it: アーロン stands between アアル and アイ.
+char32_t LongVowel(std::u32string_view soundsBefore) {
+  constexpr std::u32string_view Rows[] = {U"あかさたなはまやらわ", U"いきしちにひみりゐ", U"うくすつぬふむゆる",
+                                          U"えけせてねへめれゑ", U"おこそとのほもよろを"};
+  for (std::u32string_view row : Rows)
+    if (!soundsBefore.empty() && row.find(soundsBefore.back()) != row.npos) return row.front();
+  return U'ー';
+}
+
 }  // namespace
 
 // The plain sounds decide; between equal ones, the letters as they are written.
@@ -24,7 +33,7 @@ std::u32string ReadingKey(const String& text) {
   std::u32string sounds, letters;
   for (std::string_view rest = lowered.view(); !rest.empty();) {
     letters += TakeCharacter(rest);
-    sounds += PlainKana(InHiragana(letters.back()));
+    sounds += letters.back() == U'ー' ? LongVowel(sounds) : PlainKana(InHiragana(letters.back()));
   }
   return sounds + U'\0' + letters;
 }

@@ -8,6 +8,7 @@
 #include "master/tavrins/tavrins.h"
 #include "master/testing/fill_table.h"
 #include "roster/views/sorting/rider_sorts.h"
+#include "roster/views/sorting/roster_keys.h"
 #include "roster/views/sorting/tavrin_sorts.h"
 
 namespace velden {
@@ -70,6 +71,13 @@ TEST_F(RosterSortsTest, RidersAreSortedWithTheirTieBreaksAndFilteredById) {
   EXPECT_EQ(Shown(SortedRiders(Use::BUILD_UP)), "a5c5b4a4") << "it has a choice of its own";
   EXPECT_EQ(Ids(SortedRiders::FirstOfEachCategory()), "a4b4c5");
   EXPECT_EQ(Ids(SortedRiders::RarestOfEachCategory()), "a5b4c5");
+}
+
+TEST(ReadingKey, OrdersAsADictionaryDoes) {
+  const char* names[] = {"Zeta",   "アーロン", "ああわ", "アイ",   "かあと", "カード", "がいと", "キー", "きいろ",
+                         "スープ", "すえ",     "ネーロ", "ねおん", "ホーン", "ほかげ", "ンー",   "風"};
+  for (std::size_t i = 1; i < std::size(names); ++i)
+    EXPECT_LT(roster_keys::ReadingKey(names[i - 1]), roster_keys::ReadingKey(names[i])) << names[i - 1] << names[i];
 }
 
 TEST_F(RosterSortsTest, AListThatStopsStoringLeavesTheStoredChoiceAlone) {

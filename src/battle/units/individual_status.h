@@ -1,0 +1,25 @@
+// The statuses that last until something removes them. Headers name them in advance, so that a new one concerns few
+// files.
+#pragma once
+
+namespace velden {
+
+enum class INDIVIDUAL_STATUS {
+  NONE,
+  POWER_CHARGE,    // Param1: the amount
+  COVER_GRANT,     // it covers others
+  COVERED,         // Param1: the covering unit
+  ENABLE_COUNTER,  // Param1: the unit to counter
+  ZOMBIE,
+  ENABLE_MULTI_ACTION,
+  ENABLE_REFLECT,  // the amount, the range, the unit to hit
+  METAL_BODY,
+  NOT_CRITICAL,
+  IMMEDIATELY_BLAST,
+  GUTS,                 // counted: it ends with the removal of its last grant
+  PASSIVE_COVER_GRANT,  // counted
+  PASSIVE_COVERED,      // Param1: the covering unit
+  MAX
+};
+
+}  // namespace velden

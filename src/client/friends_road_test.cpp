@@ -1,0 +1,395 @@
+// A seasoned player among others: follows, followers, searches, likes and profiles, also with servers that fail.
+#include <gmock/gmock.h>
+
+#include "api/shared/shared.h"
+#include "client/testing/road.h"
+#include "engine/ui/input/toggle.h"
+#include "engine/ui/player_text.h"
+#include "frame/input/input_locks.h"
+#include "frame/lists/table_view_cell.h"
+#include "frame/popups/loading_disp.h"
+#include "frame/screens/ui_camera.h"
+#include "home/friends/daily_local_save_data.h"
+#include "home/friends/friend_main.h"
+#include "home/menu/global_menu.h"
+#include "home/menu/header.h"
+#include "home/stamina/stamina_like_modal.h"
+#include "modes/tower/tower_common.h"
+#include "sandbox/player/cast.h"
+#include "sandbox/player/deeds.h"
+#include "sandbox/rules/user.h"
+#include "storage/local_record.h"
+
+namespace velden {
+namespace {
+
+using namespace sandbox;
+using testing::Contains;
+
+class FriendsRoad : public Road {
+ protected:
+  FriendsRoad() { StartAs(SeasonedPlayer); }
+  void OpenFriends() {
+    ArriveAtHome();
+    OpenMenu();
+    Touch("_friendListButton");
+    WaitForRows();
+  }
+  void WaitForRows() {
+    WaitFor("_btn023");
+    app->stage.Wait(0.5);
+  }
+  void PressBack() {
+    Settle();
+    app->stage.PressBack();
+  }
+  void ReturnToMenu() {
+    PressBack();
+    WaitFor("_userProfileButton");
+    app->stage.Step(3);
+    EXPECT_EQ(GlobalMenuController::BackKeyDepth(), 0);
+    EXPECT_TRUE(HeaderController::Instance()->IsShown());
+  }
+  void SearchFor(const char* button, const std::string& key) {
+    Touch(button);
+    Write("inputField", key);
+    Touch("_searchButton");
+  }
+
+  GameObject& Row(int index) const {
+    for (auto* cell : app->stage.Find("_verticalController").GetInChildren<TableViewCell>())
+      if (cell->IsActive() && cell->_dataIndex == index) return cell->gameObject();
+    throw std::runtime_error("there is no such row");
+  }
+  void TouchIn(int row, const char* element) {
+    WaitUntil([&] { return Row(row).FindDeep(element)->activeInHierarchy(); });
+    app->stage.Tap(*Row(row).FindDeep(element));
+    Settle();
+  }
+  void Settle() {
+    app->stage.Wait(0.3);
+    WaitUntil([] { return !LoadingDisp::IsShowMiniLoading() && !TouchInvalidController::IsShow(); });
+  }
+  bool IsOn(int row, const char* toggle) const { return Row(row).FindDeep(toggle)->GetInChildren<Toggle>()[0]->IsOn(); }
+  bool IsShownIn(int row, const char* element) const {
+    auto* found = Row(row).FindDeep(element);
+    return found && found->activeInHierarchy() && found->GetInChildren<Selectable>().size() > 0;
+  }
+  String NameIn(int row) const { return Row(row).FindDeep("_playerNameText")->Get<TextElement>()->text; }
+
+  std::vector<std::string> Texts() const { return app->stage.Texts(); }
+  String Page() const { return app->stage.TextOf("_currentPageText"); }
+  String Count() const { return app->stage.TextOf("_userNum"); }
+  SandboxPlayer& OnServer() { return app->server.game.player; }
+};
+
+TEST_F(FriendsRoad, SomebodyFoundIsFollowed) {
+  OpenFriends();
+  Look("friends_follows");
+  EXPECT_EQ(Count(), "12");
+  Touch("検索");
+  app->stage.Wait(0.5);
+  Look("friends_search");
+  Touch("_searchUserNameButton");
+  WaitFor("inputField");
+  Look("friends_search_name");
+  EXPECT_FALSE(IsTouchable("_searchButton"));
+  Touch("キャンセル");
+  SearchFor("_searchUserNameButton", "<b>");
+  WaitForRows();
+  EXPECT_EQ(NameIn(0), PlainText("<b>ムギ</b>"));
+  SearchFor("_searchUserNameButton", "だれもいない");
+  WaitUntil([&] { return app->stage.IsShown("検索結果はありません。"); });
+  Look("friends_found_nothing");
+  SearchFor("_searchUserIdButton", GameId);
+  WaitForRows();
+  EXPECT_EQ(NameIn(0), "カザミ");
+  EXPECT_FALSE(IsShownIn(0, "_followToggleButton")) << "nobody follows himself";
+  TouchIn(0, "_btn023");
+  Touch("_userNameEditButton");
+  Touch("キャンセル");
+  WaitFor("_userNameEditButton");
+  PressBack();
+  Touch("_searchAutoSelectedUserButton");
+  WaitForRows();
+  Look("friends_found");
+  String name = NameIn(0);
+  TouchIn(0, "_followToggleButton");
+  EXPECT_TRUE(IsOn(0, "_followToggleButton"));
+  EXPECT_EQ(FollowsOf(OnServer()).size(), 13u);
+  EXPECT_EQ(DeedCount(OnServer(), Deed::FRIEND_FOLLOW_COUNT, None, Period::EVER), 1u);
+  Touch("フォロー");
+  WaitForRows();
+  EXPECT_EQ(Count(), "13");
+  EXPECT_EQ(NameIn(0), name);
+  TouchIn(0, "_followToggleButton");
+  EXPECT_FALSE(IsOn(0, "_followToggleButton"));
+  EXPECT_EQ(Count(), "12") << "his row stays, should it have been a slip";
+  ReturnToMenu();
+}
+
+TEST_F(FriendsRoad, EachIsLikedOnceADay) {
+  OpenFriends();
+  TouchIn(0, "_likeToggleButton");
+  EXPECT_TRUE(IsOn(0, "_likeToggleButton"));
+  EXPECT_FALSE(IsOn(1, "_likeToggleButton"));
+  Touch("一括いいね");
+  Settle();
+  Look("friends_liked");
+  EXPECT_TRUE(IsOn(1, "_likeToggleButton"));
+  EXPECT_FALSE(IsTouchable("一括いいね"));
+  EXPECT_EQ(OnServer().givenLikes.Count(), 12);
+  EXPECT_EQ(DeedCount(OnServer(), Deed::FRIEND_LIKE_COUNT, None, Period::EVER), 12u);
+
+  StartDaysLater(1);
+  OpenFriends();
+  EXPECT_FALSE(IsOn(0, "_likeToggleButton"));
+  Touch("一括いいね");
+  Settle();
+  EXPECT_EQ(DeedCount(OnServer(), Deed::FRIEND_LIKE_COUNT, None, Period::EVER), 24u);
+}
+
+TEST_F(FriendsRoad, FollowersComeInPagesAndAreKickedInTheirProfile) {
+  OpenFriends();
+  Touch("フォロワー");
+  WaitForRows();
+  EXPECT_EQ(Count(), "130");
+  EXPECT_FALSE(IsTouchable("_btn013"));
+  String first = NameIn(0), kicked = NameIn(3);  // whom the player doesn't follow
+  Touch("_btn014");
+  WaitForRows();
+  Look("friends_followers");
+  EXPECT_EQ(Page(), "2");
+  Touch("_btn076");
+  WaitForRows();
+  EXPECT_EQ(Page(), "3");
+  EXPECT_FALSE(IsTouchable("_btn014"));
+  Touch("_btn075");
+  WaitForRows();
+  EXPECT_EQ(NameIn(0), first);
+
+  TouchIn(3, "_btn023");
+  WaitFor("_kickButton");
+  Look("friend_profile");
+  EXPECT_EQ(app->stage.TextOf("_userNameText"), kicked);
+  Touch("_emblemViewBotton");
+  WaitFor("_sortButton");
+  Look("friend_emblems");
+  Touch("閉じる");
+  Touch("_kickButton");
+  WaitUntil([&] { return FollowersOf(OnServer()).size() == 129; });
+  app->stage.Wait(0.5);
+  EXPECT_FALSE(IsTouchable("_kickButton"));
+  PressBack();
+  WaitForRows();
+  EXPECT_EQ(Count(), "129");
+  EXPECT_EQ(RelationTo(OnServer(), FollowersOf(OnServer())[3]), EnumRelation::FOLLOWER) << "the next one";
+  ReturnToMenu();
+}
+
+TEST_F(FriendsRoad, TheLikesOfTheDayAreToldOnceAndRemembered) {
+  SaveLocal(DailyLocalSaveData{.LikeHistoryList = List<String>::Empty()});
+  EnterHome();
+  WaitFor("一括いいね");
+  app->stage.Wait(0.5);
+  Look("likes_of_the_day");
+  EXPECT_EQ(app->stage.TextOf("LikedNum"), "8");
+  EXPECT_FALSE(IsShownIn(0, "_btn023"));
+  TouchIn(0, "_likeToggleButton");
+  Touch("一括いいね");
+  WaitUntil([&] { return OnServer().givenLikes.Count() == 8; });
+  app->stage.Wait(0.5);
+  EXPECT_FALSE(IsTouchable("一括いいね"));
+  Touch("閉じる");
+  WaitFor("_menuButton");
+  EXPECT_EQ(CallsOf("api/like/last_likes"), 1);
+
+  OpenMenu();
+  Touch("_userProfileButton");
+  WaitFor("_iineHistoryButton");
+  EXPECT_EQ(app->stage.TextOf("_followerCount"), "130");
+  EXPECT_EQ(app->stage.TextOf("_totalLikedCount"), "312");
+  Touch("_iineHistoryButton");
+  WaitForRows();
+  Look("likes_history");
+  EXPECT_TRUE(IsOn(0, "_likeToggleButton"));
+  TouchIn(0, "_btn023");
+  WaitFor("_kickButton");
+  PressBack();
+  WaitForRows();
+  Touch("閉じる");
+  WaitFor("_iineHistoryButton");
+  ReturnToMenu();
+}
+
+TEST_F(FriendsRoad, AHundredAreFollowedAtMostAndBlockedOnesAreListedApart) {
+  app->server.game.Change([](SandboxPlayer& who) {
+    for (Who other = 40; FollowsOf(who).size() < 100; ++other) Relate(who, other, EnumRelation::FOLLOW);
+    Relate(who, 5'000, EnumRelation::BLOCK);
+  });
+  OpenFriends();
+  EXPECT_EQ(Count(), "100");
+  Touch("検索");
+  Touch("_searchAutoSelectedUserButton");
+  WaitForRows();
+  TouchIn(0, "_followToggleButton");
+  WaitFor("OK");
+  EXPECT_THAT(Texts(), Contains("これ以上フォローできません。\n\nエラーコード: 240002"));
+  Touch("OK");
+  Settle();
+  EXPECT_FALSE(IsOn(0, "_followToggleButton"));
+
+  EXPECT_FALSE(app->stage.IsShown("ブロック"));
+  app->stage.Get<TabBar>("_tabs").Select(static_cast<int>(FriendMainController::friendTab::BLOCK));
+  WaitForRows();
+  EXPECT_EQ(NameIn(0), NameOf(Who{5'000}));
+  EXPECT_FALSE(Row(0).FindDeep("_followToggleButton")->GetInChildren<Toggle>()[0]->IsInteractable());
+  ReturnToMenu();
+}
+
+TEST_F(FriendsRoad, AFailedCallShowsNothingAsDone) {
+  ArriveAtHome();
+  OpenMenu();
+  BreakCall("friend/follows");
+  Touch("_friendListButton");
+  Touch("OK");
+  WaitUntil([&] { return app->stage.IsShown("読み込めませんでした。"); });
+  Look("friends_failed");
+  ReturnToMenu();
+  Touch("_friendListButton");
+  Touch("OK");
+  Touch("フォロワー");
+  WaitForRows();
+  BreakCall("friend/followers");
+  Touch("_btn014");
+  Touch("OK");
+  WaitForRows();
+  EXPECT_EQ(Page(), "1");
+  MendCall("friend/followers");
+  Touch("_btn014");
+  WaitForRows();
+  EXPECT_EQ(Page(), "2");
+
+  BreakCall("user/other_profile");
+  TouchIn(0, "_btn023");
+  Touch("OK");
+  WaitForRows();
+  MendCall("user/other_profile");
+  TouchIn(0, "_btn023");
+  BreakCall("friend/kick_follower");
+  Touch("_kickButton");
+  Touch("OK");
+  WaitFor("_kickButton");
+  PressBack();
+  WaitForRows();
+  EXPECT_EQ(Count(), "130");
+
+  BreakCall("friend/follow");
+  TouchIn(0, "_followToggleButton");
+  Touch("OK");
+  Settle();
+  EXPECT_FALSE(IsOn(0, "_followToggleButton"));
+  MendCall("friend/follow");
+  BreakCall("user/resource");  // he is followed all the same
+  TouchIn(0, "_followToggleButton");
+  Touch("OK");
+  Settle();
+  EXPECT_TRUE(IsOn(0, "_followToggleButton"));
+  EXPECT_EQ(FollowsOf(OnServer()).size(), 13u);
+  MendCall("user/resource");
+  BreakCall("friend/un_follow");
+  TouchIn(0, "_followToggleButton");
+  WaitFor("OK");
+  Touch("OK");
+  Settle();
+  EXPECT_TRUE(IsOn(0, "_followToggleButton"));
+
+  BreakCall("like/execute");
+  TouchIn(0, "_likeToggleButton");
+  Touch("OK");
+  Settle();
+  EXPECT_FALSE(IsOn(0, "_likeToggleButton"));
+  MendCall("friend/follows");
+  Touch("フォロー");
+  WaitForRows();
+  Touch("一括いいね");
+  Touch("OK");
+  Settle();
+  EXPECT_FALSE(IsOn(0, "_likeToggleButton"));
+  MendCall("like/execute");
+  TouchIn(0, "_likeToggleButton");
+  EXPECT_TRUE(IsOn(0, "_likeToggleButton"));
+  EXPECT_EQ(OnServer().givenLikes.Count(), 1);
+
+  BreakCall("friend/search/recommends");
+  Touch("検索");
+  Touch("_searchAutoSelectedUserButton");
+  Touch("OK");
+  ReturnToMenu();
+}
+
+// The tower's lists of staminas open it; here it stands over the home screen.
+class TowerLikesRoad : public Road {
+ protected:
+  void SetUp() override {
+    StartAs([] { return PlayerInTower(5); });
+    ArriveAtHome();
+  }
+  Ptr<StaminaLikeModalController> Open() {
+    auto* modal = Templates::Create<StaminaLikeModalController>("UI/Stamina/Prefab/StaminaLikeModal");
+    DrawWithUICamera(modal->gameObject());
+    modal->Open([this] { ++closed; });
+    return modal;
+  }
+  int closed = 0;
+};
+
+TEST_F(TowerLikesRoad, LikesBecomeStaminaOnce) {
+  TowerState& tower = *TowerCommon::state;
+  BreakCall("tower/support/list");
+  auto unseen = Open();
+  Touch("OK");
+  WaitUntil([&] { return !unseen; });
+  WaitFor("_partyButton");
+  MendCall("tower/support/list");
+
+  Open();
+  WaitFor("_recoveryButton");
+  Look("likes_to_stamina");
+  std::uint32_t climbing = tower.TowerStaminaNow, raiding = tower.RaidStaminaNow;
+  constexpr std::uint32_t Gain = 9 * 5;
+  EXPECT_EQ(app->stage.TextOf("_useLikeText"), "9");
+  EXPECT_EQ(app->stage.TextOf("_afterTowerBreakPowerText"), ToText(climbing + Gain));
+  BreakCall("tower/support/execute");
+  Touch("_recoveryButton");
+  Touch("OK");
+  WaitFor("_recoveryButton");
+  EXPECT_EQ(tower.TowerStaminaNow, climbing);
+  MendCall("tower/support/execute");
+  BreakCall("user/resource");  // the likes are spent all the same
+  Touch("_recoveryButton");
+  Touch("OK");
+  WaitUntil([&] { return app->stage.IsShown("守護竜戦スタミナ・探索スタミナ回復完了"); });
+  Look("likes_became_stamina");
+  EXPECT_EQ(tower.TowerStaminaNow, climbing + Gain);
+  EXPECT_EQ(tower.RaidStaminaNow, raiding + Gain);
+  Touch("OK");
+  WaitFor("_partyButton");
+  EXPECT_EQ(closed, 1);
+
+  Open();
+  WaitFor("一括いいね");
+  EXPECT_FALSE(IsTouchable("_recoveryButton"));
+  Touch("閉じる");
+  WaitFor("_partyButton");
+}
+
+TEST(StaminaLikeModal, CountsWhatIsLeftOfTheDay) {
+  constexpr auto Left = &StaminaLikeModalController::CanRecovery;
+  EXPECT_EQ(Left(30, 2, 6, 4), 18u);
+  EXPECT_EQ(Left(30, 2, 15, 5), 10u);
+  EXPECT_EQ(Left(30, 2, 20, 0), 0u);
+}
+
+}  // namespace
+}  // namespace velden

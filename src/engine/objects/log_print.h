@@ -1,0 +1,8 @@
+// Whether the debug log is printed to stderr, and not only told to its listeners.
+#pragma once
+
+namespace velden {
+
+void PrintLog(bool on);  // of this world; at first it is
+
+}  // namespace velden

@@ -1,0 +1,10 @@
+// Codes that players type or paste: of a transfer, of a friend.
+#pragma once
+#include "engine/values/string.h"
+
+namespace velden {
+
+// As it was given out: without the blanks around it, its letters and digits in half width.
+String TypedCode(const String& typed);
+
+}  // namespace velden

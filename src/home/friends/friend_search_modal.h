@@ -1,0 +1,24 @@
+// The window in which the player types the id or the name that he searches for.
+#pragma once
+#include "engine/ui/input/input_field.h"
+#include "frame/screens/modal.h"
+
+namespace velden {
+
+class FriendSearchModelController : public VeldenModalBaseController {
+ public:
+  static constexpr auto PREFAB = "UI/Menu/Prefab/FriendSearchModal";
+  void Open(bool isByName, Action<const String&> onSearch);  // called before it closes, unless the player gives up
+
+  void Initialize() override;
+
+ private:
+  static Task Close(Ptr<FriendSearchModelController> modal);
+  String searchKey() const;  // one line, whatever was pasted
+
+  Layout<TextElement> _titleText{this, "_titleText"}, _text{this, "_text"};
+  Layout<InputField> _inputField{this, "inputField"};
+  Layout<Button> _searchButton{this, "_searchButton"};
+};
+
+}  // namespace velden

@@ -1,0 +1,21 @@
+// Opens a player's profile over whatever lists him, and waits for it: the player's own, or another's.
+//
+//   relation = co_await OpenProfile(user->UserId, relation, {.opener = screen});
+#pragma once
+#include "engine/objects/game_object.h"
+#include "engine/objects/task.h"
+
+namespace velden {
+
+struct ProfileOptions {
+  Ptr<GameObject> opener = {};  // out of sight meanwhile
+  std::int32_t order = 100;     // of another's; a modal asks for one above its own
+  bool hasCloseButton = false;  // for where the footer's back button can't be reached
+};
+
+// Gives the EnumRelation as it is when the profile closes. One that can't be loaded closes by itself.
+TaskOf<std::uint32_t> OpenProfile(String userId, std::uint32_t relation, ProfileOptions options = {});
+
+Task CloseProfile(Ptr<Component> profile);  // what the way back of either does
+
+}  // namespace velden

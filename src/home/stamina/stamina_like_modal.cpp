@@ -1,0 +1,130 @@
+#include "home/stamina/stamina_like_modal.h"
+
+#include "api/shared/shared.h"
+#include "api/tower/tower_calls.h"
+#include "api/tower/tower_request.h"
+#include "engine/ui/canvas.h"
+#include "frame/popups/loading_disp.h"
+#include "frame/popups/popup.h"
+#include "frame/screens/spend.h"
+#include "frame/screens/ui_utility.h"
+#include "frame/state/velden_manager.h"
+#include "home/menu/global_menu.h"
+#include "master/system/constants.h"
+#include "modes/tower/tower_common.h"
+#include "roster/party/table_lookups.h"
+#include "sound/se.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(StaminaLikeModalController)
+
+namespace {
+
+std::uint32_t GainOf(EnumConfig stamina) { return ConstantOf<MasterConfig>(stamina); }
+std::uint32_t TowerGain() { return GainOf(EnumConfig::TOWER_STAMINA_RECOVER_FOR_LIKED); }
+std::uint32_t RaidGain() { return GainOf(EnumConfig::RAID_STAMINA_RECOVER_FOR_LIKED); }
+std::uint32_t MostOfADay() { return GainOf(EnumConfig::MAX_STAMINA_RECOVER_COUNT_FOR_LIKED); }
+
+}  // namespace
+
+void StaminaLikeModalController::Initialize() {
+  SetCloseButtonAction([this] { return Close(); });
+  OnClick(_recoveryButton, &StaminaLikeModalController::RecoverStaminaCoroutine);
+}
+
+void StaminaLikeModalController::Open(Action<> destroyAction) {
+  _destroyAction = std::move(destroyAction);
+  Get<Canvas>()->sortingOrder = SortingOrder;
+  StartTask(SetGoodInfo());
+}
+
+Task StaminaLikeModalController::SetGoodInfo() {
+  constexpr std::uint32_t MostLikes = 100;
+  LoadingHold loading;
+  Ref<OutputTowerSupportList> likes;
+  const auto& towers = TowerCommon::state->TowerList;
+  auto keep = [&likes](const Ref<OutputTowerSupportList>& answer) { likes = answer; };
+  if (!towers.Count() || !co_await TowerRequest().LatestLikeListLoadForStamina(towers[0], this, keep)) {
+    gameObject().Destroy();
+    co_return;
+  }
+  _todayGotLikeNum = std::min(likes->TodayLikedCount, MostLikes);
+  _useLikeNum = std::min(likes->UseLikedCount, _todayGotLikeNum);
+  _canRecoveryTowerStamina = CanRecovery(MostOfADay(), TowerGain(), _todayGotLikeNum - _useLikeNum, _useLikeNum);
+  _recoveryButton->interactable = _useLikeNum != 0;
+
+  auto ids = List<String>::Empty();
+  for (auto& user : likes->LikedUsersArray)
+    if (static_cast<EnumRelation>(user->Relation) != EnumRelation::OWN) ids.Add(user->UserId);
+  _btn097Controller->Set(ids.ToArray(), EnumLocationId::HOME,
+                         Guard(this, [this] { _verticalController->RefleshButtons(); }));
+  _verticalController->Set(List<Ref<CommonOtherSummary>>(likes->LikedUsersArray),
+                           {.OnChangeAction = Guard(this, [this] { _btn097Controller->ShowState(); })});
+  SetupDisp();
+  PlaySe(Se::SND_SYSTEM_INFOMENU);
+  ModalOpen();
+}
+
+std::uint32_t StaminaLikeModalController::CanRecovery(std::uint32_t most, std::uint32_t gain, std::uint32_t used,
+                                                      std::uint32_t usable) {
+  return most > gain * used ? most - gain * used : gain * usable;
+}
+
+void StaminaLikeModalController::SetupDisp() const {
+  _staminaDescription->text = Format(
+      "毎日、<color=#dd2a2a>朝5時以降</color>に他ユーザーからもらった<color=#dd2a2a>｢いいね｣</color>の数だけ\n"
+      "<color=#dd2a2a>｢探索スタミナ｣</color>と<color=#dd2a2a>｢守護竜戦スタミナ｣</color>を回復することができます。\n"
+      "（1いいねにつき、<color=#dd2a2a>{0}</color>回復します）",
+      TowerGain());
+  _todayGotLikeText->text = _useLikeText->text = ToText(_useLikeNum);
+  ShowStamina();
+}
+
+void StaminaLikeModalController::ShowStamina() const {
+  std::int64_t tower = TowerCommon::state->TowerStaminaNow, raid = TowerCommon::state->RaidStaminaNow;
+  _beforeTowerBreakPowerText->text = UiUtility::GetStaminaString(tower);
+  _afterTowerBreakPowerText->text = UiUtility::GetStaminaString(tower + std::int64_t{TowerGain()} * _useLikeNum);
+  _beforeTowerSoulText->text = UiUtility::GetStaminaString(raid);
+  _afterTowerSoulText->text = UiUtility::GetStaminaString(raid + std::int64_t{RaidGain()} * _useLikeNum);
+  _remainRecoveryText->text = Format("{0}/{1}", _canRecoveryTowerStamina, MostOfADay());
+}
+
+void StaminaLikeModalController::UpdateFrame() {
+  VeldenModalBaseController::UpdateFrame();
+  if (!_isPushRecover) ShowStamina();
+}
+
+Task StaminaLikeModalController::RecoverStaminaCoroutine() {
+  if (_isPushRecover) co_return;
+  PlaySe(Se::SND_SYSTEM_KETTEI);
+  _isPushRecover = true;
+  _isPushRecover =
+      co_await Spend(this, {TowerRequest::RecoveryStaminaFromLikeRequest(TowerCommon::state->TowerList[0])},
+                     Refresh().Resources({.BoxItem = true, .GameMissionInfo = true}));
+  if (!_isPushRecover) co_return;
+
+  PlaySe(Se::SND_SYSTEM_KAIFUKU);
+  std::uint32_t spent = std::exchange(TowerCommon::state->PrevUseLikeCountForRecoveryStamina, 0);
+  Popup::GeneratePopupOk("守護竜戦スタミナ・探索スタミナ回復完了",
+                         Format("{0}いいねを使って、\n守護竜戦スタミナを{1}\n探索スタミナを{2}\n回復しました。",
+                                _useLikeNum, spent * RaidGain(), spent * TowerGain()),
+                         [] {
+                           PlaySe(Se::SND_SYSTEM_KETTEI);
+                           Popup::DestroyPopup();
+                           GlobalMenuController::Instance()->BackButtonExecute();
+                         });
+}
+
+Task StaminaLikeModalController::Close() {
+  if (!_isPushRecover) PlaySe(Se::SND_SYSTEM_CANCEL);
+  ModalClose();
+  while (!IsModalClose()) co_await NextFrame();
+}
+
+void StaminaLikeModalController::OnModalCloseAction() {
+  if (_destroyAction) _destroyAction();
+  VeldenModalBaseController::OnModalCloseAction();
+}
+
+}  // namespace velden

@@ -1,0 +1,170 @@
+#include "modes/raid/raid_top_base.h"
+
+#include "api/party/party.h"
+#include "api/shared/shared.h"
+#include "api/tower/raid.h"
+#include "api/tower/raid_groups.h"
+#include "frame/helpers/utility.h"
+#include "frame/scenes/dont_destroy_object_manager.h"
+#include "frame/state/velden_manager.h"
+#include "master/enums/items.h"
+#include "master/raid/guardian_dragons.h"
+#include "master/riders/riders.h"
+#include "master/system/constants.h"
+#include "master/tavrins/tavrins.h"
+#include "modes/tower/tower_common.h"
+#include "modes/tower/tower_raid_manager.h"
+#include "roster/party/party_shortcut.h"
+#include "roster/party/table_lookups.h"
+#include "sound/se.h"
+#include "storage/assets/resource_common.h"
+
+namespace velden {
+namespace {
+
+// False: the tag lacks one of them, and has no picture.
+bool ShowTag(TagThumbnailController& thumbnail, const String& riderId, const String& tavrinId) {
+  auto rider = Utility::CheckExistIDValue(riderId) ? RowOf<MasterRider>(riderId) : nullptr;
+  auto tavrin = Utility::CheckExistIDValue(tavrinId) ? RowOf<MasterTavrin>(tavrinId) : nullptr;
+  thumbnail.gameObject().SetActive(rider && tavrin);
+  if (rider && tavrin)
+    thumbnail.Set(RowOf<MasterRiderCategory>(rider->MasterRiderCategoryId),
+                  RowOf<MasterTavrinCategory>(tavrin->MasterTavrinCategoryId));
+  return rider && tavrin;
+}
+
+template <class Tag>
+bool ShowTags(const Layouts<TagThumbnailController>& thumbnails, const Array<Ref<Tag>>& tags) {
+  bool hasTag = false;
+  for (int i = 0; i < thumbnails.Count(); ++i) {
+    const Tag* tag = i < tags.Length() ? tags[i].get() : nullptr;
+    hasTag |= ShowTag(*thumbnails[i], tag && tag->Rider ? tag->Rider->RiderId : "",
+                      tag && tag->Tavrin ? tag->Tavrin->TavrinId : "");
+  }
+  return hasTag;
+}
+
+}  // namespace
+
+RaidTopBase::RaidTopBase(EnumRaidBattleType type) : _battleType(type), _blessings(IsSolo()) {}
+RaidTopBase::~RaidTopBase() = default;
+
+bool RaidTopBase::IsSolo() const { return _battleType == EnumRaidBattleType::SOLO_RAID_BATTLE; }
+
+void RaidTopBase::Set(Ptr<DragonStage> dragon, Ptr<GameObject> flatBackground) {
+  _dragon = dragon;
+  _flatBackground = flatBackground;
+}
+
+void RaidTopBase::FirstFrame() {
+  _staminas = DontDestroyObjectManager::Instance()->Get<TowerRaidManager>();
+  if (auto support = TowerCommon::GetRaidSupportParty()) _supportPartyUserId = support->UserId;
+  ShowBoss();
+  ShowMyParty();
+  ShowSupportParty();
+  SetUpBlessings();
+  SetUpButtons();
+  SetUp();
+
+  auto shortcut = PartyShortcutManager::Find();  // the player has edited the raid's party
+  bool returnsToParty = shortcut && shortcut->BackScreen == PartyShortcutManager::BackScreenType::RAID_PARTY;
+  if (shortcut) PartyShortcutManager::Discard();
+  if (returnsToParty) StartTask(OnClickedRaidPartyButton(/*playSe=*/false));
+}
+
+void RaidTopBase::Destroyed() {
+  if (_hasBoss) _blessings.Save();
+}
+
+void RaidTopBase::Update() { ShowStamina(); }
+
+void RaidTopBase::ShowBoss() {
+  _bossInfo = TowerCommon::GetRaidBossInfo(IsSolo());
+  auto row = _bossInfo && !_bossInfo->MasterRaidBossId.IsNullOrEmpty()
+                 ? TowerCommon::GetTowerGurdianRecord(_bossInfo->MasterRaidBossId, _bossInfo->RaidBossLevel)
+                 : nullptr;
+  auto kind = row ? RowOf<MasterTavrinCategory>(row->TavrinCategory) : nullptr;
+  _hasBoss = bool(kind);
+  _alertObject->SetActive(!_hasBoss);
+  _encounterObject->SetActive(_hasBoss);
+  _bossObject->SetActive(_hasBoss);
+  if (!_hasBoss) return;
+  _dragonDisplayNameText->text = kind->DisplayName;
+  _dragonLevelText->text = Format("Lv{0}", _bossInfo->RaidBossLevel);
+  _dragonHpText->text = Format("{0}/{1}", _bossInfo->CurrentHp, _bossInfo->MaxHp);
+  _dragonHpGaugeFront->minValue = 0;
+  _dragonHpGaugeFront->maxValue = static_cast<float>(_bossInfo->MaxHp);
+  _dragonHpGaugeFront->SetValue(static_cast<float>(_bossInfo->CurrentHp));
+}
+
+void RaidTopBase::ShowMyParty() {
+  auto party = VeldenManager::state->raidPartyList.Count() ? TowerCommon::GetRaidParty() : nullptr;
+  auto tags = party ? party->TagListArray : Array<Ref<CommonPartyTag>>::OfLength(0);
+  bool hasTag = ShowTags(_myPartyThumbList, tags);
+  _myPartyCombatPower->text = ToText(TowerCommon::GetRaidPartyCombatPower(TowerCommon::TowerNodeId(), tags));
+  _battleAlertObj->SetActive(!hasTag);
+  _battleButton->interactable = _hasBoss && hasTag;
+}
+
+void RaidTopBase::ShowSupportParty() {
+  auto party = TowerCommon::GetRaidSupportParty();
+  bool isShown = party && Utility::CheckExistIDValue(party->UserId);
+  auto tags = party ? party->TagListArray : Array<Ref<CommonRaidPartyTag>>::OfLength(0);
+  ShowTags(_supportPartyThumbList, isShown ? tags : Array<Ref<CommonRaidPartyTag>>::OfLength(0));
+  _supportPartyCombatPower->text =
+      ToText(party ? TowerCommon::GetRaidSupportPartyCombatPower(TowerCommon::TowerNodeId(), tags) : 0);
+}
+
+// ---- blessings
+
+std::uint32_t RaidTopBase::BlessLimit() const {
+  auto row = MasterConfig::Instance().Get(static_cast<std::uint32_t>(EnumConfig::TOWER_USABLE_BLESS_COUNT_AT_ONECE));
+  return row ? static_cast<std::uint32_t>(row->Value) : 0;
+}
+
+void RaidTopBase::SetUpBlessings() {
+  _blessings.Load();
+  Package091Controller& counter = *_package091Controller;
+  counter.OnResetButtonClicked = Guard(this, [this] { ChooseBlessings(0, Se::SND_SYSTEM_RESET); });
+  counter.OnMinusButtonClicked =
+      Guard(this, [this] { ChooseBlessings(std::max(_blessings.Chosen(), 1u) - 1, Se::SND_SYSTEM_CURSOR); });
+  counter.OnPlusButtonClicked =
+      Guard(this, [this] { ChooseBlessings(_blessings.Chosen() + 1, Se::SND_SYSTEM_CURSOR); });
+  counter.OnMaxButtonClicked = Guard(this, [this] { ChooseBlessings(_blessings.Most(), Se::SND_SYSTEM_UNDERCURSOR); });
+  CommonAllItem held = _blessings.Held();
+  counter.Set(held);
+  counter.SetItemNameText(ResourceCommon::GetItemName(EnumItemType::TOWER_BLESS, held.ItemId));
+  ShowBlessings();
+}
+
+void RaidTopBase::ChooseBlessings(std::uint32_t amount, std::int32_t se) {
+  _blessings.Choose(amount);
+  ShowBlessings();
+  PlaySe(se);
+}
+
+void RaidTopBase::ShowBlessings() {
+  _blessings.SetLimit(BlessLimit());
+  std::uint32_t chosen = _blessings.Chosen();
+  const Package091Controller& counter = *_package091Controller;
+  counter.SetAmount(chosen);
+  counter.SetResetButtonInteractable(_hasBoss && chosen);
+  counter.SetMinusButtonInteractable(_hasBoss && chosen);
+  counter.SetPlusButtonInteractable(_hasBoss && chosen < _blessings.Most());
+  counter.SetMaxButtonInteractable(_hasBoss && chosen < _blessings.Most());
+  _damageDealtPercentText->text = Format("+{0}%", BonusPercent() + _blessings.DamagePercent());
+}
+
+// ---- stamina
+
+void RaidTopBase::ShowStamina() const {
+  const TowerState& tower = *TowerCommon::state;
+  std::int64_t held = tower.RaidStaminaNow, most = tower.RaidStaminaMax, after = held - StaminaCost();
+  _towerSoulText->text =
+      Format("{0}/{1}", TowerRaidManager::GetRaidStaminaString(held, most, /*isSetColorTag=*/true), most);
+  _towerSoulAfterText->text = TowerRaidManager::GetRaidStaminaString(after, most, /*isSetColorTag=*/false);
+  _towerSoulAfterText->color = after < 0 ? Color{1, 0, 0, 1} : Color{1, 0.89f, 0, 1};
+  _towerStaminaRecoveryIntervalText->text = _staminas ? _staminas->RaidStaminaRecoverIntervalString() : "";
+}
+
+}  // namespace velden

@@ -1,0 +1,96 @@
+// What the screens before a battle with a guardian dragon share, the group's and that of a floor's boss: the dragon's
+// HP, the player's party and a supporting one, blessings, the raids' stamina, the shop, and the start. Their templates
+// begin as UI/Tower/Prefab/RaidTopBase.
+#pragma once
+#include "engine/motion/animator.h"
+#include "engine/ui/input/button.h"
+#include "engine/ui/input/slider.h"
+#include "engine/ui/text_element.h"
+#include "modes/raid/raid_blessings.h"
+#include "roster/thumbnails/tag_thumbnail.h"
+#include "roster/views/parts/counters.h"
+
+namespace velden {
+
+class DragonStage;
+class TowerRaidManager;
+enum class EnumRaidBattleType : std::int32_t;
+struct CommonRaidBossInfo;
+
+class RaidTopBase : public Component {
+ public:
+  void Set(Ptr<DragonStage> dragon, Ptr<GameObject> flatBackground);  // before its first frame
+
+  void FirstFrame() override;
+  void Update() override;
+  void Destroyed() override;  // keeps the chosen blessings
+
+ protected:
+  explicit RaidTopBase(EnumRaidBattleType type);
+  ~RaidTopBase() override;
+
+  virtual void SetUp() {}  // its own buttons, once the rest is shown
+  virtual std::uint32_t StaminaCost() const { return 0; }
+  virtual std::uint32_t BlessLimit() const;                 // blessings that a battle takes
+  virtual std::uint32_t BonusPercent() const { return 0; }  // on the damage, beside the blessings
+  virtual String StaminaBonusId() const = 0;
+  virtual Task OnClickedBattleStartButton();  // asks where no party supports, and starts
+
+  bool IsSolo() const;
+  bool HasBoss() const { return _hasBoss; }
+  void ShowBlessings();  // again, after its limit or its bonus has changed
+  Task OnClickedRaidPartyButton(bool playSe);
+  Task BattleStart();
+
+  const EnumRaidBattleType _battleType;
+  Ref<CommonRaidBossInfo> _bossInfo;  // as it was when the screen was opened; null: none
+  Layout<Button> _battleButton{this, "_battleButton"};
+
+ private:
+  void ShowBoss();
+  void ShowMyParty();
+  void ShowSupportParty();
+  void SetUpButtons();
+  void SetUpBlessings();
+  void ChooseBlessings(std::uint32_t amount, std::int32_t se);
+  void ShowStamina() const;
+
+  // ---- ways on (raid_top_ways.cpp)
+  Task OnClickedSupportPartyButton();
+  void CoverStage(bool isCovered) const;  // the flat background lies behind the screens opened from here
+  void Refresh();                         // after one of them has closed
+  Task OpenShopModal();
+
+  Layout<GameObject> _alertObject{this, "_alertObject"}, _encounterObject{this, "_encounterObject"};  // without, with
+  Layout<GameObject> _bossObject{this, "_bossObject"}, _battleAlertObj{this, "_battleAlertObj"};
+  Layout<TextElement> _dragonDisplayNameText{this, "_dragonDisplayNameText"},
+      _dragonLevelText{this, "_dragonLevelText"};
+  Layout<TextElement> _dragonHpText{this, "_dragonHpText"};
+  Layout<Slider> _dragonHpGaugeFront{this, "_dragonHpGaugeFront"};
+
+  Layouts<TagThumbnailController> _myPartyThumbList{this, "_myPartyThumbList", 3};
+  Layouts<TagThumbnailController> _supportPartyThumbList{this, "_supportPartyThumbList", 3};
+  Layout<TextElement> _myPartyCombatPower{this, "_myPartyCombatPower"};
+  Layout<TextElement> _supportPartyCombatPower{this, "_supportPartyCombatPower"};
+  Layout<Animator> _supportPartyChangeAnim{this, "Support"};
+  Layout<Animator> _supportPartyChangeMessageAnim{this, "_supportPartyChangeMessageAnim"};
+  Layout<Button> _myPartyFormationButton{this, "_myPartyFormationButton"};
+  Layout<Button> _supportPartyFormationButton{this, "_supportPartyFormationButton"};
+
+  Layout<Package091Controller> _package091Controller{this, "_package091Controller"};
+  Layout<TextElement> _damageDealtPercentText{this, "_damageDealtPercentText"};
+  Layout<TextElement> _towerSoulText{this, "_towerSoulText"}, _towerSoulAfterText{this, "_towerSoulAfterText"};
+  Layout<TextElement> _towerStaminaRecoveryIntervalText{this, "_towerStaminaRecoveryIntervalText"};
+  Layout<Button> _towerSoulRecoveryButton{this, "_towerSoulRecoveryButton"};
+  Layout<Button> _monsterDetailButton{this, "_monsterDetailButton"}, _howtoButton{this, "_howtoButton"};
+  Layout<Button> _blessDetailButton{this, "_blessDetailButton"}, _shopButton{this, "_shopButton"};
+
+  Ptr<DragonStage> _dragon;
+  Ptr<GameObject> _flatBackground;
+  Ptr<TowerRaidManager> _staminas;
+  RaidBlessings _blessings;
+  String _supportPartyUserId = "";  // of the one last shown
+  bool _hasBoss = false;
+};
+
+}  // namespace velden

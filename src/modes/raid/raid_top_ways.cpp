@@ -1,0 +1,139 @@
+// Where the screens before a raid's battle lead: to parties, details, refills and the shop, and into the battle.
+#include "api/shared/shared.h"
+#include "api/tower/raid.h"
+#include "api/tower/raid_calls.h"
+#include "api/tower/raid_request.h"
+#include "economy/shop/shop_item_list.h"
+#include "economy/shop/shop_main_modal.h"
+#include "frame/popups/questions.h"
+#include "frame/scenes/ex_scene_manager.h"
+#include "frame/screens/spend.h"
+#include "frame/screens/sub_screen.h"
+#include "home/tutorial/first_view.h"
+#include "master/tower/towers.h"
+#include "modes/raid/dragon_stage.h"
+#include "modes/raid/raid_top_base.h"
+#include "modes/raid/unbuilt_screens.h"
+#include "modes/tower/tower_common.h"
+#include "quest/quest_manager.h"
+#include "roster/party/table_lookups.h"
+#include "sound/se.h"
+
+namespace velden {
+namespace {
+
+constexpr std::int32_t LeavingForBattle = 301;
+
+}  // namespace
+
+void RaidTopBase::SetUpButtons() {
+  _supportPartyFormationButton->interactable = TowerCommon::state->SupportPartyList.Count() > 0;
+  OnClick(_myPartyFormationButton, [this] { return OnClickedRaidPartyButton(/*playSe=*/true); });
+  OnClick(_supportPartyFormationButton, &RaidTopBase::OnClickedSupportPartyButton);
+  OnClick(_shopButton, &RaidTopBase::OpenShopModal);
+  OnClick(_battleButton, &RaidTopBase::OnClickedBattleStartButton);
+  OnClick(_towerSoulRecoveryButton, [] {
+    PlaySe(Se::SND_SYSTEM_CURSOR);
+    Templates::Create<TowerSoulItemListModalController>(TowerSoulItemListModalController::PREFAB)->Open({});
+  });
+  OnClick(_monsterDetailButton, [this] {
+    PlaySe(Se::SND_SYSTEM_CURSOR);
+    Templates::Create<RaidEnemyInfoModalController>(RaidEnemyInfoModalController::PREFAB)->Set(IsSolo());
+  });
+  OnClick(_blessDetailButton, [] {
+    PlaySe(Se::SND_SYSTEM_CURSOR);
+    TowerCommon::CreateTowerBlessDetailPopup({});
+  });
+
+  using FirstView = ContentFirstViewTutorial;
+  auto explanation = IsSolo() ? EnumTutorialFirstViewScene::SOLO_RAID : EnumTutorialFirstViewScene::RAID;
+  constexpr std::int32_t Layer = 300;
+  OnClick(_howtoButton, [explanation] {
+    PlaySe(Se::SND_SYSTEM_CURSOR);
+    FirstView::ContentViewTutorialExec(explanation, {}, Layer);
+  });
+  FirstView::ContentFirstViewTutorialExec(explanation, {}, Layer);
+}
+
+// ---- parties
+
+void RaidTopBase::CoverStage(bool isCovered) const {
+  if (_flatBackground) _flatBackground->SetActive(isCovered);
+  if (_dragon) _dragon->SetStageShown(!isCovered);
+}
+
+Task RaidTopBase::OnClickedRaidPartyButton(bool playSe) {
+  if (playSe) PlaySe(Se::SND_SYSTEM_CURSOR);
+  CoverStage(true);
+  SubScreen<UICanvasRaidPartyController> parties(UICanvasRaidPartyController::PREFAB, {.opener = &gameObject()});
+  parties->SetValue();
+  co_await parties.Closed();
+  Refresh();
+}
+
+Task RaidTopBase::OnClickedSupportPartyButton() {
+  PlaySe(Se::SND_SYSTEM_CURSOR);
+  CoverStage(true);
+  SubScreen<UICanvasRaidFriendPartySelectController> parties(UICanvasRaidFriendPartySelectController::PREFAB,
+                                                             {.opener = &gameObject()});
+  parties->Set();
+  co_await parties.Closed();
+  Refresh();
+}
+
+void RaidTopBase::Refresh() {
+  CoverStage(false);
+  ShowMyParty();
+  ShowSupportParty();
+  auto party = TowerCommon::GetRaidSupportParty();
+  String before = std::exchange(_supportPartyUserId, party ? party->UserId : "");
+  if (_supportPartyUserId == before) return;
+  if (party) _supportPartyChangeAnim->SetTrigger("TriggerOn");
+  _supportPartyChangeMessageAnim->SetTrigger("TriggerOn");
+}
+
+// ---- the shop
+
+Task RaidTopBase::OpenShopModal() {
+  PlaySe(Se::SND_SYSTEM_CURSOR);
+  SubScreen<ShopMainModalController> shop(ShopMainModalController::PREFAB, {.opener = &gameObject()});
+  if (auto tower = RowOf<MasterTower>(TowerCommon::TowerNodeId())) {
+    shop->ItemList().RecommendShopId = tower->ShopId;
+    shop->ItemList().RecommendShopCategoryId = static_cast<EnumShopCategory>(tower->ShopCategoryId);
+  }
+  constexpr std::int32_t OverTheScreen = 110;
+  shop->Set(OverTheScreen, ShopMainModalController::SHOP_MODE::LUXURY, EnumShopCategory::LUXURY,
+            ShopCommon::ALL_SHOP_ID, {});
+  co_await shop.Closed();
+}
+
+// ---- the battle
+
+Task RaidTopBase::OnClickedBattleStartButton() {
+  if (!TowerCommon::GetRaidSupportParty() &&
+      !co_await AskYesNo("サポートパーティ未設定",
+                         "サポートパーティが設定されていません。\n\nサポートパーティを設定せずに\n"
+                         "自分のパーティのみで守護竜に挑みますか？",
+                         {.yesText = "バトル開始"}))
+    co_return;
+  co_await BattleStart();
+}
+
+Task RaidTopBase::BattleStart() {
+  Ptr<QuestManager> quest =
+      QuestManager::KeepFor({"Battle", "QuestResult", "BattleArenaResult", "RaidBattleResult", "RaidResult"});
+  auto support = TowerCommon::GetRaidSupportParty();
+  List<Ref<RequestTask>> start{RaidRequest::BattleStartRequest(TowerCommon::TowerNodeId(), _battleType,
+                                                               support ? support->UserId : "", StaminaBonusId(),
+                                                               _blessings.ForBattle())};
+  if (!co_await Spend(this, start)) co_return;
+  if (quest->RaidBattleInfo->CurrentHp == 0) {  // others have won meanwhile
+    co_await TowerCommon::OtherDefeat(this, /*noFade=*/false).IgnoringResult();
+    co_return;
+  }
+  PlaySe(LeavingForBattle);
+  TowerCommon::FadeOutMonsterRoarVoice();
+  ExSceneManager::LoadScene(this, "Battle", FadeInOut::FADE_TIME::SUPER_SHORT);
+}
+
+}  // namespace velden

@@ -1,0 +1,118 @@
+// The buttons around the lantern, and what they open.
+#include "api/tower/raid_calls.h"
+#include "api/tower/raid_groups.h"
+#include "api/tower/raid_request.h"
+#include "boot/web_view_manager.h"
+#include "economy/shop/shop_main_modal.h"
+#include "frame/popups/loading_disp.h"
+#include "frame/scenes/dont_destroy_object_manager.h"
+#include "frame/scenes/ex_scene_manager.h"
+#include "frame/screens/staging.h"
+#include "master/tower/towers.h"
+#include "modes/raid/unbuilt_screens.h"
+#include "modes/tower/climb/climb_home.h"
+#include "modes/tower/tower_common.h"
+#include "modes/tower/unbuilt_screens.h"
+#include "net/log_request.h"
+#include "net/web_request_manager.h"
+#include "roster/party/table_lookups.h"
+#include "sound/se.h"
+
+namespace velden {
+
+void UICanvasClimbHomeController::SetupButton() {
+  auto opens = [this]<class Screen>(const Layout<Button>& button, const char* path, Screen*) {
+    OnClick(button, [this, path] {
+      PlaySe(Se::SND_SYSTEM_CURSOR);
+      return Open<Screen>(path);
+    });
+  };
+  opens(_towerPartyButton, "UI/Tower/Prefab/TowerTag", (UICanvasTowerTagController*){});
+  opens(_towerBreakPowerRecoveryButton, "UI/Tower/Prefab/TowerBreakPowerItemListModal",
+        (TowerBreakPowerItemListModalController*){});
+  opens(_towerFloorRewardButton, "UI/Tower/Prefab/FloorRewardModal", (FloorRewardModalController*){});
+  opens(_raidMemberBtn, "UI/Tower/Prefab/RaidDamageRankModal", (RaidDamageRankModalController*){});
+  opens(_protectionListButton, "UI/Tower/Prefab/RaidProtectionListModal", (RaidProtectionListModalController*){});
+  opens(_storyButton, "UI/Tower/Prefab/TowerStoryListModal", (TowerStoryListModalController*){});
+  opens(_rankingButton, "UI/Tower/Prefab/TowerRanking", (UICanvasTowerRankingController*){});
+  OnClick(_crossingButton, &UICanvasClimbHomeController::OnClickedCrossingButton);
+  OnClick(_raidPartyButton, [this] {
+    PlaySe(Se::SND_SYSTEM_CURSOR);
+    return OpenRaidParty();
+  });
+  OnClick(_shopButton, &UICanvasClimbHomeController::OpenShop);
+  OnClick(_raidButton, &UICanvasClimbHomeController::OpenRaid);
+  OnClick(_logButton, &UICanvasClimbHomeController::OpenLog);
+  OnClick(_howToButton, [this] { return OpenHowto(LogRequest::HOWTO_IS_FIRST_VIEW::NOT_FIRST); });
+  OnClick(_menuButton, [] {
+    PlaySe(Se::SND_SYSTEM_UNDERCURSOR);
+    if (auto menu = TowerMenu()) menu->On();
+  });
+  _howToButton->gameObject().SetActive(!HowtoPath().IsNullOrEmpty());
+}
+
+Task UICanvasClimbHomeController::OpenRaidParty() {
+  SubScreen<UICanvasRaidPartyController> party(UICanvasRaidPartyController::PREFAB, {.opener = &gameObject()});
+  party->SetValue();
+  co_await party.Closed();
+}
+
+Task UICanvasClimbHomeController::OpenShop() {
+  PlaySe(Se::SND_SYSTEM_CURSOR);
+  SubScreen<ShopMainModalController> shop(ShopMainModalController::PREFAB, {.opener = &gameObject()});
+  if (auto tower = RowOf<MasterTower>(TowerCommon::TowerNodeId())) {
+    shop->ItemList().RecommendShopId = tower->ShopId;
+    shop->ItemList().RecommendShopCategoryId = static_cast<EnumShopCategory>(tower->ShopCategoryId);
+  }
+  shop->Set(gameObject().Get<Canvas>()->sortingOrder, ShopCommon::SHOP_MODE::LUXURY, EnumShopCategory::LUXURY,
+            WebViewManager::ALL_SHOP_ID, {.openHideLoading = true});
+  co_await shop.Closed();
+}
+
+Task UICanvasClimbHomeController::OpenRaid() {
+  PlaySe(Se::SND_SYSTEM_CURSOR);
+  {
+    LoadingHold loading;
+    Ref<RequestTask> call = RaidRequest::RaidResourceRequest({.MasterTowerId = TowerCommon::TowerNodeId(),
+                                                              .Stamina = true,
+                                                              .RaidBoss = true,
+                                                              .SoloRaidBoss = true,
+                                                              .Group = true});
+    if (!co_await WebRequestManager::OrderExecute(this, {call})) co_return;
+  }
+  if (TowerCommon::IsUnseenDefeat()) {
+    co_await TowerCommon::OtherDefeat(this, /*noFade=*/false).IgnoringResult();
+  } else {
+    TowerCommon::RegisterAdditionalBGMToRaid();
+    ExSceneManager::LoadScene(this, "Raid", FadeInOut::FADE_TIME::SUPER_SHORT, /*isHistorySave=*/true);
+  }
+}
+
+void UICanvasClimbHomeController::OpenLog() {
+  PlaySe(Se::SND_SYSTEM_CURSOR);
+  ExSceneManager::LoadScene(this, "TowerLog", FadeInOut::FADE_TIME::SUPER_SHORT, /*isHistorySave=*/true);
+}
+
+// ---- the help page
+
+String UICanvasClimbHomeController::HowtoPath() const {
+  auto tower = RowOf<MasterTower>(TowerCommon::TowerNodeId());
+  if (!tower) return "";
+  std::array pages{tower->PopImagePath1, tower->PopImagePath2, tower->PopImagePath3, tower->PopImagePath4,
+                   tower->PopImagePath5};
+  bool hasPage = std::ranges::any_of(pages, [](const String& page) { return !page.IsNullOrEmpty(); });
+  return hasPage ? Format("tower/{0}", tower->RecordSerialNo) : "";
+}
+
+Task UICanvasClimbHomeController::OpenHowto(LogRequest::HOWTO_IS_FIRST_VIEW firstView) {
+  if (firstView == LogRequest::HOWTO_IS_FIRST_VIEW::NOT_FIRST) PlaySe(Se::SND_SYSTEM_CURSOR);
+  String tower = TowerCommon::TowerNodeId();
+  TowerCommon::KpiExecuteHowtoMenu(tower, firstView, LogRequest::HOWTO_DOING::OPEN);
+  co_await UntilClosed([path = HowtoPath()](Action<> closed) {
+    WebViewManager::Instance()->RequestWebView_Popup(WebViewManager::URLType::URL_HOW_TO_PLAY_QUEST, "遊び方",
+                                                     {.closedCallback = closed, .urlAddParam = path});
+  });
+  TowerCommon::KpiExecuteHowtoMenu(tower, firstView, LogRequest::HOWTO_DOING::CLOSE);
+}
+
+}  // namespace velden

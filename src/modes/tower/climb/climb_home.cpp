@@ -1,0 +1,172 @@
+// What the climb's screen shows while nobody walks.
+#include "modes/tower/climb/climb_home.h"
+
+#include "api/shared/shared.h"
+#include "api/tower/tower.h"
+#include "api/user/resource.h"
+#include "engine/ui/theme.h"
+#include "frame/helpers/helper_behaviors.h"
+#include "frame/helpers/utility.h"
+#include "frame/helpers/window.h"
+#include "frame/scenes/dont_destroy_object_manager.h"
+#include "frame/state/velden_manager.h"
+#include "home/menu/global_menu.h"
+#include "master/missions/campaign_missions.h"
+#include "master/missions/mission_kinds.h"
+#include "master/system/constants.h"
+#include "master/tower/towers.h"
+#include "modes/tower/progress/progress_timeline.h"
+#include "modes/tower/tower_common.h"
+#include "modes/tower/tower_raid_manager.h"
+#include "modes/tower/unbuilt_screens.h"
+#include "roster/party/table_lookups.h"
+#include "sound/audio_common_system.h"
+#include "sound/audio_request_def.h"
+#include "sound/players/audio_request.h"
+#include "sound/players/audio_stream_request.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(UICanvasClimbHomeController)
+
+namespace {
+
+constexpr std::int32_t UsualMusic = 101;
+constexpr const char* LanternLooks[] = {"Normal", "Pressed", "Disabled"};
+
+String RateText(float rate) { return Format("探索率{0:F2}%", std::floor(rate) / 100); }
+
+}  // namespace
+
+Ptr<TowerMenuController> UICanvasClimbHomeController::TowerMenu() {
+  return DontDestroyObjectManager::Instance()->Get<TowerMenuController>();
+}
+
+void UICanvasClimbHomeController::Created() {
+  _progress = TowerProgressTimelineController::Find();
+  SetupButton();
+  SetupData();
+  UpdateTexts();
+  Hide();
+}
+
+// Called anew after each walk: nothing that it has counted stays.
+void UICanvasClimbHomeController::SetupData() {
+  TowerState& tower = *TowerCommon::state;
+  tower.GetProgressItemList.Clear();
+  _horizontalViewController->Set(tower.GetProgressItemList);
+  _useStamina = ConstantOf<MasterConfig>(EnumConfig::CONSUME_STAMINA_PER_STEP);
+  _staminaSub = 0;
+  _towerProgress = tower.Proggress;
+  if (_rateTime >= _rateLength) _dispTowerProgress = static_cast<float>(_towerProgress);
+  _stepCount = _getTreasureNum = _getBlessNum = _getFriendNum = 0;
+  _isEncount = _isEncountBoss = _isGoal = _isRestartEndEvent = false;
+  _gaugeFillAtlas->fillAmount = 0;
+  SetupFloorData();
+}
+
+void UICanvasClimbHomeController::SetupFloorData() {
+  const TowerState& tower = *TowerCommon::state;
+  _floorNumText->text = ToText(tower.Floor);
+  _floorSprite.Load(_floorAtlas, TowerCommon::GetTowerFloorResourcePath(TowerCommon::TowerNodeId()));
+  std::int64_t own = TowerCommon::GetTowerRecomCombatPower(), recommended = tower.RecomCombatPower;
+  _progressPowerText->text = ToText(own);
+  _recommendPowerText->text = ToText(recommended);
+  _recommendPowerText->color = own < recommended ? theme::LightCrimson : theme::LightGold;
+  _blockStepPowerLow->SetActive(own < recommended);
+  _blockStepPowerHigh->SetActive(own >= recommended);
+  _progressPerStepText->text =
+      Format("+<size=40>{0}</size>.{1:D2}%", tower.ProgressPerStep / 100, tower.ProgressPerStep % 100);
+}
+
+void UICanvasClimbHomeController::Update() {
+  if (_rateTime < _rateLength) {  // it runs after the true rate, in whole hundredths
+    _rateTime += gameObject().world().deltaTime * GetStepSpeedRate();
+    float part = std::min(_rateTime / _rateLength, 1.0f);
+    _dispTowerProgress = std::floor(std::lerp(_rateFrom, static_cast<float>(_towerProgress), part));
+  }
+  if (_isAutoMove && _progress) _gaugeFillAtlas->fillAmount = _progress->towerLoopAnimationNormalizedTime();
+  if (_isSettling && !_loading && (!_progress || _progress->IsEndTimeline())) _loading.emplace();
+  if (_lantern != Lantern::PRESSED && _canvasGroup->alpha > 0)
+    SetLantern(CanStep() ? Lantern::NORMAL : Lantern::DISABLED);
+  UpdateTexts();
+}
+
+void UICanvasClimbHomeController::UpdateTexts() {
+  const TowerState& tower = *TowerCommon::state;
+  _effectAreaText->text = RateText(_dispTowerProgress);
+  _horizontalFillAtlas->fillAmount = _dispTowerProgress / static_cast<float>(FullRate);
+  _towerStaminaText->text =
+      Format("{0}/{1}", TowerRaidManager::GetTowerStaminaString(RemainingStamina(), tower.TowerStaminaMax),
+             tower.TowerStaminaMax);
+  if (auto clock = DontDestroyObjectManager::Instance()->Get<TowerRaidManager>())
+    _towerStaminaRecoveryIntervalText->text = clock->TowerStaminaRecoverIntervalString();
+  String left = TowerCommon::GetTowerRaidRemainTimeText();
+  _blockHoldingPeriod->SetActive(!left.IsNullOrEmpty());
+  _holdingPeriodText->text = left;
+  _getTreasureNumText->text = ToText(_getTreasureNum);
+  _getBlessNumText->text = ToText(_getBlessNum);
+  _getFriendNumText->text = ToText(_getFriendNum);
+}
+
+void UICanvasClimbHomeController::UpdateExclamationMarkMenuButton() const {
+  auto tower = RowOf<MasterTower>(TowerCommon::TowerNodeId());
+  auto term = tower ? RowOf<MasterGameMissionLimitedTerm>(tower->DestinationMissionLimitedTermId) : nullptr;
+  bool isOpen = term && Window{term->Start, term->End}.IsOpen();
+  bool canReceive = false;
+  auto& counts = VeldenManager::state->GameMissionInfo->ReceivableCountsArray;
+  if (!counts.IsNull())
+    for (auto& kind : counts)
+      canReceive |= kind->Count && kind->GameMissionType <= static_cast<std::uint32_t>(EnumGameMissionType::LIMITED);
+  _menuInfo->gameObject().SetActive(isOpen && canReceive);
+  _menuInfo->Set(/*newDisp=*/true, 0);
+}
+
+std::uint32_t UICanvasClimbHomeController::RemainingStamina() const {
+  std::uint32_t now = TowerCommon::state->TowerStaminaNow;
+  return now - std::min(now, _staminaSub);
+}
+
+// ---- the screen's three looks
+
+void UICanvasClimbHomeController::Show() {
+  _canvasGroup->alpha = 1;
+  _canvasGroup->blocksRaycasts = true;
+}
+
+void UICanvasClimbHomeController::Hide() {
+  _canvasGroup->alpha = 0;
+  _canvasGroup->blocksRaycasts = false;
+}
+
+void UICanvasClimbHomeController::SetLantern(Lantern look) {
+  using Sound = AudioRequestDef::SndTower;
+  if (std::exchange(_lantern, look) == look) return;
+  _lanternAnim->Play(LanternLooks[static_cast<int>(look)]);
+  AudioCommonSystem::GetTowerRaidTable()->Request(look == Lantern::NORMAL    ? Sound::SND_TOWER_LANTERN_IGNITION
+                                                  : look == Lantern::PRESSED ? Sound::SND_TOWER_LANTERN_BURNSTART
+                                                                             : Sound::SND_TOWER_LANTERN_BURNEND);
+}
+
+void UICanvasClimbHomeController::BecomeReady() {
+  GlobalMenuController::Instance()->Close();
+  if (auto menu = TowerMenu()) menu->SetEnable();
+  UpdateExclamationMarkMenuButton();
+  _sideButtons->SetActive(true);
+  _raidButton->gameObject().SetActive(TowerCommon::state->IsDispRaidButton);
+  _raidMemberBtn->gameObject().SetActive(bool(TowerCommon::GetRaidBossInfo(/*isSolo=*/false)));
+  _blockRewardsListAnimator->Play("Out");
+  SetLantern(CanStep() ? Lantern::NORMAL : Lantern::DISABLED);
+  Show();
+}
+
+void UICanvasClimbHomeController::PlayTowerBgm(float delayTime) {
+  std::int32_t music = TowerCommon::GetTowerFloorBGM(TowerCommon::TowerNodeId(), TowerCommon::state->Floor);
+  if (music < 0) music = UsualMusic;
+  World::Current().Create<Utility::DelayCallbackBehavior>("DelayCallback")->Run("TowerBgmCall", delayTime, [music] {
+    if (auto player = AudioCommonSystem::GetBgmCommonRequest()) player->BgmRequest(music);
+    AudioCommonSystem::RegisterAdditionalSceneBgms(music, /*snapshotId=*/0, AudioCommonSystem::TowerBgmReqNo);
+  });
+}
+
+}  // namespace velden

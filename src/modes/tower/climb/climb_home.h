@@ -1,0 +1,139 @@
+// The climb's screen, over its animated scene (progress/progress_timeline.h). A tap on the lantern starts a walk,
+// another one stops it. The servers have said beforehand what its steps will bring, and settle it afterwards.
+#pragma once
+#include "engine/motion/animator.h"
+#include "engine/objects/templates.h"
+#include "engine/ui/canvas.h"
+#include "engine/ui/image.h"
+#include "engine/ui/input/button.h"
+#include "engine/ui/text_element.h"
+#include "frame/popups/loading_disp.h"
+#include "frame/screens/sub_screen.h"
+#include "frame/sprites/atlas_image.h"
+#include "frame/sprites/latest_sprite.h"
+#include "modes/tower/climb/item_strip.h"
+#include "ui_parts/social/count_badge.h"
+
+namespace velden {
+
+class TowerMenuController;
+class TowerProgressTimelineController;
+struct CommonTowerFloorEvent;
+struct TowerEndInfo;
+enum class EnumTowerFloorEventType : std::int32_t;
+enum class LogRequest_HOWTO_IS_FIRST_VIEW : std::int32_t;
+
+class UICanvasClimbHomeController : public Component {
+ public:
+  Task Begin();  // once it can be seen: the floor opens, and the notices follow
+  float GetStepSpeedRate() const;
+  static void PlayTowerBgm(float delayTime);  // the floor's, after so many seconds
+
+  void Created() override;
+  void Update() override;
+
+ private:
+  static constexpr std::uint32_t FullRate = 10000;
+  enum class Lantern { NORMAL, PRESSED, DISABLED };  // waiting for a tap, burning during a walk, without stamina
+
+  // ---- what the servers have said (climb_home.cpp)
+  void SetupData();
+  void SetupFloorData();
+  void UpdateTexts();
+  void UpdateExclamationMarkMenuButton() const;
+  std::uint32_t RemainingStamina() const;  // of the server's, what this walk has left
+  bool CanStep() const { return RemainingStamina() >= _useStamina; }
+  void Show();
+  void Hide();
+  void SetLantern(Lantern look);
+  void BecomeReady();
+  static Ptr<TowerMenuController> TowerMenu();  // null: none
+
+  // ---- the ways to other screens (climb_doors.cpp)
+  void SetupButton();
+  template <class Screen>
+  Task Open(String path) {
+    SubScreen<Screen> screen(path, {.opener = &gameObject()});
+    screen->Set();
+    co_await screen.Closed();
+  }
+  Task OpenRaidParty();
+  Task OpenShop();
+  Task OpenRaid();
+  void OpenLog();
+  String HowtoPath() const;  // empty: the tower has no help page
+  Task OpenHowto(LogRequest_HOWTO_IS_FIRST_VIEW firstView);
+
+  // ---- a walk (climb_walk.cpp)
+  void OnClickedCrossingButton();
+  Task Depart();
+  Task Walk();
+  bool MustEnd() const;
+  int NextEvent() const;  // its index; the mark of a floor's start takes no step
+  void UpdateStep();
+  Task ShowSpentStamina();
+  void QueueStep(const Ref<CommonTowerFloorEvent>& event);
+  void CountFind(EnumTowerFloorEventType kind, const Ref<CommonTowerFloorEvent>& event);
+
+  // ---- what follows it (climb_settling.cpp). False: the screen is being left.
+  TaskOf<bool> SetupProgressTimeline();  // as the floor's first event says
+  TaskOf<bool> OpenTowerResult();        // settles the steps, and goes on with what they brought
+  TaskOf<bool> SendWalk();
+  TaskOf<bool> AnswerEncounter();
+  Task PlaySection(void (TowerProgressTimelineController::*section)(), Ref<CommonTowerFloorEvent> event);
+  void Reload();
+
+  // ---- the notices (climb_notices.cpp), one after another
+  Task ShowNotices(bool isOverTheTop, bool isLose);
+  Task ShowOverTheTop();
+  Task ShowTopClimbers();
+
+  Layout<CanvasGroup> _canvasGroup{this, "_canvasGroup"};
+  Layout<Button> _crossingButton{this, "_crossingButton"}, _howToButton{this, "_howToButton"};
+  Layout<Button> _menuButton{this, "_menuButton"}, _raidButton{this, "_raidButton"};
+  Layout<Button> _raidMemberBtn{this, "_raidMemberBtn"}, _protectionListButton{this, "_protectionListButton"};
+  Layout<Button> _raidPartyButton{this, "_raidPartyButton"}, _towerPartyButton{this, "_towerPartyButton"};
+  Layout<Button> _towerBreakPowerRecoveryButton{this, "_towerBreakPowerRecoveryButton"};
+  Layout<Button> _towerFloorRewardButton{this, "_towerFloorRewardButton"}, _shopButton{this, "_shopButton"};
+  Layout<Button> _logButton{this, "_logButton"}, _storyButton{this, "_storyButton"};
+  Layout<Button> _rankingButton{this, "_rankingButton"};
+  Layout<GameObject> _sideButtons{this, "_sideButtons"};  // all but the lantern; not to be seen during a walk
+  Layout<UiParts021Controller> _menuInfo{this, "_menuInfo"};
+
+  Layout<AtlasImage> _floorAtlas{this, "_floorAtlas"};
+  Layout<TextElement> _floorNumText{this, "_floorNumText"}, _effectAreaText{this, "_effectAreaText"};
+  Layout<Image> _horizontalFillAtlas{this, "_horizontalFillAtlas"}, _gaugeFillAtlas{this, "_gaugeFillAtlas"};
+  Layout<TextElement> _progressPerStepText{this, "_progressPerStepText"};
+  Layout<TextElement> _progressPowerText{this, "_progressPowerText"}, _recommendPowerText{this, "_recommendPowerText"};
+  Layout<GameObject> _blockStepPowerLow{this, "_blockStepPowerLow"}, _blockStepPowerHigh{this, "_blockStepPowerHigh"};
+  Layout<GameObject> _blockHoldingPeriod{this, "_blockHoldingPeriod"};
+  Layout<TextElement> _holdingPeriodText{this, "_holdingPeriodText"};
+  Layout<TextElement> _towerStaminaText{this, "_towerStaminaText"};
+  Layout<TextElement> _towerStaminaRecoveryIntervalText{this, "_towerStaminaRecoveryIntervalText"};
+
+  Layout<Animator> _lanternAnim{this, "_lanternAnim"};
+  Layout<Animator> _blockRewardsListAnimator{this, "_blockRewardsListAnimator"};  // the finds of this walk
+  Layout<TextElement> _getTreasureNumText{this, "_getTreasureNumText"}, _getBlessNumText{this, "_getBlessNumText"};
+  Layout<TextElement> _getFriendNumText{this, "_getFriendNumText"};
+  Layout<TowerProgressItemHorizontalViewController> _horizontalViewController{this, "_horizontalViewController"};
+  Layout<GameObject> _uiParts135Block{this, "_uiParts135Block"};
+  Template<GameObject> _uiParts135Prefab{this, "_uiParts135Prefab", "UI/Tower/Prefab/SpentStamina"};
+
+  Ptr<TowerProgressTimelineController> _progress;
+  LatestSprite _floorSprite;
+  std::uint32_t _useStamina = 0;  // of a step
+  std::uint32_t _staminaSub = 0;  // by steps that the servers don't know yet
+  std::uint32_t _towerProgress = 0;
+  float _dispTowerProgress = 0, _rateFrom = 0, _rateTime = 0, _rateLength = 0;  // the rate runs after the true one
+  int _stepCount = 0;                                                           // events since the walk began
+  int _getTreasureNum = 0, _getBlessNum = 0, _getFriendNum = 0;
+  bool _isAutoMove = false, _isAutoEnd = false;  // it walks; it shall stop
+  bool _isSettling = false;                      // the servers are being told
+  std::optional<LoadingHold> _loading;
+  bool _isEncount = false, _isEncountBoss = false, _isGoal = false;
+  bool _isRestartEndEvent = false;  // the encounter came with the step that completed the floor
+  bool _isNeedFirstViewCheck = true;
+  Lantern _lantern = Lantern::NORMAL;
+};
+
+}  // namespace velden

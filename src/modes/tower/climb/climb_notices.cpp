@@ -1,0 +1,84 @@
+// What the player is told when a floor opens, one after another.
+#include "api/tower/tower.h"
+#include "api/tower/tower_calls.h"
+#include "frame/popups/questions.h"
+#include "frame/screens/modal.h"
+#include "frame/state/velden_manager.h"
+#include "master/system/constants.h"
+#include "modes/tower/climb/climb_home.h"
+#include "modes/tower/tower_common.h"
+#include "modes/tower/unbuilt_screens.h"
+#include "net/log_request.h"
+#include "roster/party/table_lookups.h"
+#include "sound/se.h"
+#include "storage/records/help_first_view.h"
+#include "storage/records/mode_records.h"
+
+namespace velden {
+namespace {
+
+template <class T>
+void Remember(T TowerLocalData::* field, const T& value) {
+  TowerLocalData shown = TowerLocalData::Load();
+  shown.*field = value;
+  shown.Save();
+}
+
+Task ShowWindow(String path, std::int32_t openSe) {
+  SubScreen<UIVeldenModalController> window(path);
+  window->Set({}, openSe);
+  co_await window.Closed();
+}
+
+}  // namespace
+
+Task UICanvasClimbHomeController::ShowNotices(bool isOverTheTop, bool isLose) {
+  String howto = HowtoPath();
+  if (std::exchange(_isNeedFirstViewCheck, false) && !howto.IsNullOrEmpty() && HelpFirstView::MarkAsShown(howto))
+    co_await OpenHowto(LogRequest::HOWTO_IS_FIRST_VIEW::FIRST);
+
+  auto& rewards = TowerCommon::state->TowerRentalPartyReward->RewardListArray;
+  if (TowerCommon::IsOpenSupportRewardModal() && !rewards.IsNull() && rewards.Length()) {
+    Remember(&TowerLocalData::SupportRewardCheckTime, Utility::GetServerTimeNow());
+    co_await Open<SupportRewardModalController>("UI/Tower/Prefab/SupportRewardModal");
+  }
+  if (isOverTheTop && TowerCommon::IsReachTopFloor()) co_await ShowOverTheTop();
+  TowerState& tower = *TowerCommon::state;
+  if (tower.MaxTagNum > tower.BeforeMaxTagNum) {
+    co_await Open<TowerTagAddModalController>("UI/Tower/Prefab/TowerTagAddModal");
+    Remember(&TowerLocalData::MaxRegularTagNum, tower.MaxTagNum);
+    tower.BeforeMaxTagNum = tower.MaxTagNum;
+  }
+  if (isLose) {
+    std::uint32_t lost = ConstantOf<MasterConfig>(EnumConfig::TOWER_FALL_DOWN_PROGRESS) / 100;
+    co_await TellAndWait("探索率後退",
+                         Format("階層の最後にいる守護竜に\n敗北してしまったため、\n探索率が{0}%後退しました。", lost),
+                         Se::SND_SYSTEM_KETTEI, {});
+  }
+}
+
+Task UICanvasClimbHomeController::ShowOverTheTop() {
+  if (!TowerLocalData::Load().IsDispTowerloopInfo) {
+    co_await ShowWindow("UI/Tower/Prefab/C304TowerTopClearAfterModal", Se::SND_SYSTEM_INFOMENU);
+    co_await ShowWindow("UI/Tower/Prefab/C306RankinglReleaseModal", Se::SND_SYSTEM_LB_CONTENT_INFO);
+    Remember(&TowerLocalData::IsDispTowerloopInfo, true);
+  }
+  if (TowerCommon::IsCheckTopClimber()) co_await ShowTopClimbers();
+}
+
+Task UICanvasClimbHomeController::ShowTopClimbers() {
+  const Ref<OutputTowerTopClimber>& climbers = TowerCommon::state->TowerTopClimber;
+  if (!climbers || climbers->RankingListArray.IsNull() || !climbers->RankingListArray.Length()) co_return;
+  for (auto& climber : climbers->RankingListArray) {
+    if (climber->UserId != VeldenManager::state->UserID) continue;
+    SubScreen<TowerFastestRankingRankInModalController> congratulation(
+        "UI/Tower/Prefab/TowerFastestRankingRankInModal");
+    congratulation->Set(climber->Rank);
+    co_await congratulation.Closed();
+    break;
+  }
+  Remember(&TowerLocalData::TopClimberRankModalId, TowerCommon::TowerNodeId());
+  co_await Open<TowerFastestRankingModalController>("UI/Tower/Prefab/TowerFastestRankingModal");
+}
+
+}  // namespace velden

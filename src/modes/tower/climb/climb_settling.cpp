@@ -1,0 +1,169 @@
+// What the servers make of a walk, and where it leads.
+#include "api/tower/raid_calls.h"
+#include "api/tower/raid_request.h"
+#include "api/tower/tower.h"
+#include "api/tower/tower_calls.h"
+#include "api/tower/tower_request.h"
+#include "api/user/reward_parts.h"
+#include "api/user/user_request.h"
+#include "frame/popups/loading_disp.h"
+#include "frame/scenes/ex_scene_manager.h"
+#include "frame/screens/staging.h"
+#include "home/menu/global_menu.h"
+#include "master/tower/tower_lotteries.h"
+#include "modes/tower/climb/climb_home.h"
+#include "modes/tower/progress/progress_timeline.h"
+#include "modes/tower/tower_common.h"
+#include "modes/tower/tower_end_info.h"
+#include "modes/tower/unbuilt_screens.h"
+#include "net/web_request_manager.h"
+#include "roster/party/party_shortcut.h"
+
+namespace velden {
+namespace {
+
+using Timeline = TowerProgressTimelineController;
+using enum EnumTowerFloorEventType;
+
+constexpr float FallSeconds = 2;
+
+}  // namespace
+
+// Who comes back from growing a tag finds the screen open that led there; the floor opens on the next visit.
+Task UICanvasClimbHomeController::Begin() {
+  using BackScreen = PartyShortcutManager::BackScreenType;
+  auto shortcut = PartyShortcutManager::Find();
+  auto screen = shortcut ? shortcut->BackScreen : BackScreen::NONE;
+  if (shortcut) PartyShortcutManager::Discard();
+  if (screen != BackScreen::TOWER_TAG && screen != BackScreen::RAID_PARTY) {
+    co_await SetupProgressTimeline().IgnoringResult();
+    co_return;
+  }
+  _progress->SetWait();
+  PlayTowerBgm(TowerCommon::FloorStartBgmDelayTime);
+  BecomeReady();
+  co_await (screen == BackScreen::RAID_PARTY ? OpenRaidParty()
+                                             : Open<UICanvasTowerTagController>("UI/Tower/Prefab/TowerTag"));
+  co_await ShowNotices(/*isOverTheTop=*/false, /*isLose=*/false);
+}
+
+Task UICanvasClimbHomeController::PlaySection(void (Timeline::*section)(), Ref<CommonTowerFloorEvent> event) {
+  co_await UntilClosed([this, section, event](Action<> ended) {
+    auto start = [progress = _progress, section] { (progress.operator->()->*section)(); };
+    _progress->EnqueueStepEvent(start, event, std::move(ended));
+    _progress->StartStepEvent();
+  });
+}
+
+TaskOf<bool> UICanvasClimbHomeController::SetupProgressTimeline() {
+  auto& events = TowerCommon::state->TowerFloorEventList;
+  Ref<CommonTowerFloorEvent> first = events.Count() ? events[0] : nullptr;
+  auto kind = first ? static_cast<EnumTowerFloorEventType>(first->EventType) : NONE;
+  if (kind == ENCOUNT_BOSS || kind == GOAL) {
+    QueueStep(first);
+    _stepCount = 1;
+    co_return co_await OpenTowerResult();
+  }
+  if (kind == START || kind == FALL_DOWN) {
+    GlobalMenuController::Instance()->Wait();
+    Hide();
+    TouchBlock block;
+    if (kind == START) {
+      PlayTowerBgm(TowerCommon::FloorStartBgmDelayTime);
+      co_await PlaySection(&Timeline::SetStart, nullptr);
+    } else {
+      _rateFrom = FullRate;  // the shown rate falls to what the servers have left
+      _rateTime = 0;
+      _rateLength = FallSeconds;
+      co_await PlaySection(&Timeline::SetLose, nullptr);
+      PlayTowerBgm(0);
+    }
+  } else {
+    _progress->SetWait();
+    PlayTowerBgm(TowerCommon::FloorStartBgmDelayTime);
+  }
+  if (kind == FALL_DOWN) {
+    _stepCount = 1;
+    if (!co_await OpenTowerResult()) co_return false;
+  }
+  BecomeReady();
+  co_await ShowNotices(/*isOverTheTop=*/kind == START || kind == FALL_DOWN, /*isLose=*/kind == FALL_DOWN);
+  co_return true;
+}
+
+// Without an answer nobody knows what the floor holds now: the scene asks for everything anew.
+TaskOf<bool> UICanvasClimbHomeController::OpenTowerResult() {
+  if (!co_await SendWalk()) {
+    Reload();
+    co_return false;
+  }
+  bool isEncount = _isEncount && _progress->TimelineStep() == Timeline::TIMELINE_STEP::STEP_ENCOUNT;
+  bool isFloorOver = _isGoal || _isEncountBoss, isRestart = _isRestartEndEvent;
+  SetupData();
+  if (Ref<TowerEndInfo> end = TowerCommon::state->LastTowerEndInfo; end->IsExistEvent()) {
+    Hide();
+    SubScreen<TowerResultController> result("UI/Tower/Prefab/TowerResult");
+    co_await UntilClosed([&](Action<> closed) {
+      result->Set(end, TowerResultController::RESULT_MODE::REWARD);
+      result->OnCloseAction = std::move(closed);
+    });
+  }
+  if (isFloorOver) {
+    Hide();
+    _progress->IsPlayRestart = true;  // it leads out of this scene
+    co_return false;
+  }
+  if (isEncount) {
+    if (!co_await AnswerEncounter()) co_return false;
+    if (isRestart) co_return co_await SetupProgressTimeline();
+  }
+  BecomeReady();
+  co_return true;
+}
+
+// The last step is still being run meanwhile; who waits for longer is shown so (see Update).
+TaskOf<bool> UICanvasClimbHomeController::SendWalk() {
+  TouchBlock block;
+  struct Settling {
+    explicit Settling(UICanvasClimbHomeController& climb) : climb(climb) { climb._isSettling = true; }
+    Settling(const Settling&) = delete;
+    ~Settling() {
+      climb._isSettling = false;
+      climb._loading.reset();
+    }
+    UICanvasClimbHomeController& climb;
+  } settling(*this);
+  String tower = TowerCommon::TowerNodeId();
+  ExSceneManager::state->LoadSceneBeforeLoading = true;  // until the player's resources have come
+  if (!co_await TowerCommon::TowerEnd(this, tower, static_cast<std::uint32_t>(_stepCount))) co_return false;
+  List<Ref<RequestTask>> calls{
+      TowerRequest::TowerResourceRequest(
+          {.MasterTowerId = tower, .Stamina = true, .Floor = true, .RentalParty = true, .RegularTag = true}),
+      RaidRequest::RaidResourceRequest(
+          {.MasterTowerId = tower, .Stamina = true, .RaidBoss = true, .SoloRaidBoss = true, .Group = true})};
+  if (TowerCommon::state->LastTowerEndInfo->IsUserResourceUpdate())
+    calls.Add(UserRequest().UserResourceRequest(RewardParts));
+  if (!co_await WebRequestManager::ParallelExecute(this, calls)) co_return false;
+  ExSceneManager::state->LoadSceneBeforeLoading = false;
+  if (!co_await WebRequestManager::OrderExecute(this, {TowerRequest::TowerStartRequest(tower)})) co_return false;
+  co_await Until([this] { return _progress->IsEndTimeline(); });
+  co_return true;
+}
+
+// True: the player walks on.
+TaskOf<bool> UICanvasClimbHomeController::AnswerEncounter() {
+  enum class Answer { NONE, FIGHT, WALK_ON };
+  auto answer = New<Answer>(Answer::NONE);
+  Hide();
+  _progress->TowerRaidEncountBattleYesFunc = [answer] { *answer = Answer::FIGHT; };
+  _progress->TowerRaidEncountBattleNoFunc = [answer] { *answer = Answer::WALK_ON; };
+  _progress->IsPlayRestart = true;
+  co_await Until([answer] { return *answer != Answer::NONE; });
+  co_return *answer == Answer::WALK_ON;
+}
+
+void UICanvasClimbHomeController::Reload() {
+  ExSceneManager::LoadScene(this, "Tower", FadeInOut::FADE_TIME::ULTRA_SHORT);
+}
+
+}  // namespace velden

@@ -1,0 +1,168 @@
+// A walk: a step for each run of the scene's loop, faster and faster.
+#include "api/shared/shared.h"
+#include "api/tower/raid_groups.h"
+#include "api/tower/tower.h"
+#include "frame/popups/questions.h"
+#include "frame/scenes/dont_destroy_object_manager.h"
+#include "frame/scenes/ex_scene_manager.h"
+#include "home/menu/global_menu.h"
+#include "master/tower/tower_lotteries.h"
+#include "modes/tower/climb/climb_home.h"
+#include "modes/tower/progress/progress_timeline.h"
+#include "modes/tower/tower_common.h"
+#include "modes/tower/unbuilt_screens.h"
+#include "sound/audio_common_system.h"
+#include "sound/players/audio_request.h"
+#include "sound/se.h"
+
+namespace velden {
+namespace {
+
+using Timeline = TowerProgressTimelineController;
+using Sound = AudioRequestDef::SndTower;
+using enum EnumTowerFloorEventType;
+
+constexpr float FirstSpeed = 1.5f, SpeedPerStep = 0.1f, TopSpeed = 3, RateSeconds = 1.5f;
+
+void PlayTowerSe(std::int32_t sound) { AudioCommonSystem::GetTowerRaidTable()->Request(sound); }
+
+EnumTowerFloorEventType KindOfEvent(int index) {
+  auto& events = TowerCommon::state->TowerFloorEventList;
+  bool isThere = index < events.Count() && events[index];
+  return isThere ? static_cast<EnumTowerFloorEventType>(events[index]->EventType) : NONE;
+}
+
+// Gives the back key back however the walk ends.
+struct BackKeyOff {
+  BackKeyOff() { GlobalMenuController::Instance()->SetCheckBackKeyEnable(false); }
+  BackKeyOff(const BackKeyOff&) = delete;
+  ~BackKeyOff() {
+    if (GlobalMenuController::CheckInstance()) GlobalMenuController::Instance()->SetCheckBackKeyEnable(true);
+  }
+};
+
+}  // namespace
+
+float UICanvasClimbHomeController::GetStepSpeedRate() const {
+  return std::min(FirstSpeed + static_cast<float>(_stepCount) * SpeedPerStep, TopSpeed);
+}
+
+void UICanvasClimbHomeController::OnClickedCrossingButton() {
+  if (_isAutoMove) {
+    if (std::exchange(_isAutoEnd, true)) return;
+    PlaySe(Se::SND_SYSTEM_TOWER_LANTERN_PUSH_STOP);
+    _lanternAnim->Play("Normal");
+  } else if (!_progress || _progress->IsEndTimeline()) {
+    StartTask(Depart());
+  }
+}
+
+Task UICanvasClimbHomeController::Depart() {
+  if (!TowerCommon::IsOpenTowerRaid(/*isDelay=*/false)) {
+    co_await TellAndWait("確認", "イベントが終了しているため、\nランキング画面へ遷移します。\n\n",
+                         Se::SND_SYSTEM_KETTEI, {});
+    Reload();
+  } else if (TowerCommon::IsRaidButtleEnd() && TowerCommon::IsUnseenDefeat()) {
+    co_await TowerCommon::OtherDefeat(this, /*noFade=*/false).IgnoringResult();
+  } else if (!CanStep()) {
+    PlaySe(Se::SND_SYSTEM_TOWER_LANTERN_PUSH_EMPTY);
+    co_await Open<TowerBreakPowerItemListModalController>("UI/Tower/Prefab/TowerBreakPowerItemListModal");
+  } else {
+    co_await Walk();
+  }
+}
+
+Task UICanvasClimbHomeController::Walk() {
+  BackKeyOff backKey;
+  _isAutoMove = true;
+  _isAutoEnd = false;
+  PlaySe(Se::SND_SYSTEM_TOWER_LANTERN_PUSH);
+  SetLantern(Lantern::PRESSED);
+  GlobalMenuController::Instance()->Wait();
+  if (auto menu = TowerMenu()) menu->SetDisable();
+  _sideButtons->SetActive(false);
+  while (!MustEnd()) {
+    UpdateStep();
+    co_await Until([this] { return MustEnd() || _progress->WantsNextEvent(); });
+  }
+  _isAutoMove = _isAutoEnd = false;
+  PlayTowerSe(Sound::SND_TOWER_LANTERN_PUSHLOOP_END);
+  if (_stepCount)
+    co_await OpenTowerResult().IgnoringResult();
+  else
+    BecomeReady();
+}
+
+Task UICanvasClimbHomeController::ShowSpentStamina() {
+  Ptr<GameObject> spent = _uiParts135Prefab.Create(_uiParts135Block.get());
+  spent->Get<TextElement>()->text = Format("-{0}", _useStamina);
+  co_await Seconds(1);
+  if (spent) spent->Destroy();
+}
+
+int UICanvasClimbHomeController::NextEvent() const { return !_stepCount && KindOfEvent(0) == START ? 1 : _stepCount; }
+
+bool UICanvasClimbHomeController::MustEnd() const {
+  return _isAutoEnd || _isEncount || _isEncountBoss || _isGoal || !CanStep() || _towerProgress >= FullRate ||
+         NextEvent() >= TowerCommon::state->TowerFloorEventList.Count();
+}
+
+void UICanvasClimbHomeController::UpdateStep() {
+  const TowerState& tower = *TowerCommon::state;
+  if (_stepCount) {
+    PlayTowerSe(Sound::SND_TOWER_LANTERN_BURNCYCLE);
+  } else {
+    PlayTowerSe(Sound::SND_TOWER_TAG_RUNSTART);
+    PlayTowerSe(Sound::SND_TOWER_LANTERN_PUSHLOOP);
+    _blockRewardsListAnimator->Play("In");
+  }
+  _rateFrom = _dispTowerProgress;
+  _rateTime = 0;
+  _rateLength = RateSeconds;
+  _towerProgress = std::min(_towerProgress + tower.ProgressPerStep, FullRate);
+  _staminaSub += _useStamina;
+  StartTask(ShowSpentStamina());
+
+  _stepCount = NextEvent();
+  QueueStep(tower.TowerFloorEventList[_stepCount++]);
+  if (_towerProgress < FullRate) return;
+  EnumTowerFloorEventType closing = KindOfEvent(_stepCount);
+  if (_isEncount)
+    _isRestartEndEvent = true;  // the floor is closed once the encounter is over
+  else if (!_isGoal && !_isEncountBoss && (closing == GOAL || closing == ENCOUNT_BOSS))
+    QueueStep(tower.TowerFloorEventList[_stepCount++]);
+}
+
+// A goal or a fall that comes before the floor has been explored is a plain step.
+void UICanvasClimbHomeController::QueueStep(const Ref<CommonTowerFloorEvent>& event) {
+  auto kind = event ? static_cast<EnumTowerFloorEventType>(event->EventType) : NONE;
+  void (Timeline::*section)() = &Timeline::SetLoop;
+  if (kind == ENCOUNT) {
+    section = &Timeline::SetEncount;
+    _isEncount = true;
+  } else if (kind == ENCOUNT_BOSS) {
+    section = &Timeline::SetBossEncount;
+    _isEncountBoss = true;
+  } else if (kind >= FALL_DOWN && _towerProgress >= FullRate) {
+    section = &Timeline::SetGoal;
+    _isGoal = true;
+  }
+  auto start = [this, section] {
+    if (section != &Timeline::SetLoop) Hide();
+    (_progress.operator->()->*section)();
+  };
+  auto end = [this, kind, event] { CountFind(kind, event); };
+  _progress->EnqueueStepEvent(Guard(this, start), event, Guard(this, end));
+  _progress->StartStepEvent();
+}
+
+void UICanvasClimbHomeController::CountFind(EnumTowerFloorEventType kind, const Ref<CommonTowerFloorEvent>& event) {
+  _getTreasureNum += kind == TREASURE;
+  _getBlessNum += kind == BLESS;
+  _getFriendNum += kind == FRIEND;
+  if (kind != TREASURE || !event->Item) return;
+  TowerCommon::state->GetProgressItemList.Add(event->Item);
+  _horizontalViewController->Set(TowerCommon::state->GetProgressItemList);
+}
+
+}  // namespace velden

@@ -1,0 +1,26 @@
+// What has been found on the way, in a row; the newest glides in.
+#pragma once
+#include "frame/lists/horizontal_view.h"
+#include "frame/thumbnails/all_thumbnail.h"
+
+namespace velden {
+
+struct CommonAllItem;
+
+class TowerProgressItemHorizontalViewCell : public TableViewCellBase<Ref<CommonAllItem>> {
+  void UpdateItemData(const Ref<CommonAllItem>& item) override;
+  Layout<AllThumbnailController> _thumbnail{this, "_thumbnail"};
+};
+
+class TowerProgressItemHorizontalViewController : public HorizontalViewController<Ref<CommonAllItem>> {
+ public:
+  void Set(const List<Ref<CommonAllItem>>& items);
+  void UpdateFrame() override;
+
+ private:
+  static constexpr float GlideSeconds = 0.75f;
+  void ComponentCheck(GameObject& cell) override { cell.GetOrAdd<TowerProgressItemHorizontalViewCell>(); }
+  float _glideTime = GlideSeconds;
+};
+
+}  // namespace velden

@@ -1,0 +1,264 @@
+// The scene "Tower": a new tower's story and opening, the climb or the floor's boss, and the last ranking once it is
+// over.
+#include "api/party/party.h"
+#include "api/party/party_request.h"
+#include "api/quest/quest_list.h"
+#include "api/tower/raid_calls.h"
+#include "api/tower/raid_groups.h"
+#include "api/tower/raid_request.h"
+#include "api/tower/tower.h"
+#include "api/tower/tower_calls.h"
+#include "api/tower/tower_request.h"
+#include "engine/motion/timeline_player.h"
+#include "frame/helpers/define.h"
+#include "frame/popups/loading_disp.h"
+#include "frame/popups/questions.h"
+#include "frame/scenes/dont_destroy_object_manager.h"
+#include "frame/scenes/ex_scene_manager.h"
+#include "frame/screens/ui_camera.h"
+#include "frame/state/velden_manager.h"
+#include "home/friends/friend_manager.h"
+#include "home/menu/global_menu.h"
+#include "home/menu/header.h"
+#include "master/enums/quests.h"
+#include "master/missions/campaign_missions.h"
+#include "master/quests/quest_scenarios.h"
+#include "master/tower/tower_lotteries.h"
+#include "master/tower/tower_rewards.h"
+#include "master/tower/towers.h"
+#include "modes/tower/climb/climb_home.h"
+#include "modes/tower/progress/progress_timeline.h"
+#include "modes/tower/tower_common.h"
+#include "modes/tower/tower_raid_manager.h"
+#include "modes/tower/unbuilt_screens.h"
+#include "net/web_request_manager.h"
+#include "quest/quest_manager.h"
+#include "roster/party/table_lookups.h"
+#include "sound/audio_common_system.h"
+#include "sound/players/audio_stream_request.h"
+#include "sound/se.h"
+#include "storage/records/mode_records.h"
+
+namespace velden {
+namespace {
+
+using FADE_TIME = FadeInOut::FADE_TIME;
+
+constexpr std::int32_t OpeningMusic = 100, RankingMusic = 104, BossMusic = 105;
+constexpr auto Opening = "SpriteAnim/Tower/Prefab/TowerStart";
+
+void PlayMusic(std::int32_t music, std::int32_t snapshot = 0) {
+  if (auto player = AudioCommonSystem::GetBgmCommonRequest()) player->BgmRequest(music);
+  AudioCommonSystem::RegisterAdditionalSceneBgms(music, snapshot, AudioCommonSystem::TowerBgmReqNo);
+}
+
+void FadeIn(FADE_TIME time) { FadeInOut::Instance()->FadeInStart(0, 0, 0, time); }
+
+}  // namespace
+
+class TowerSceneController : public VeldenBaseController {
+ public:
+  void Setup() override {
+    HeaderController::Instance()->Off();
+    GlobalMenuController::Instance()->Wait();
+    FadeInOut::Instance()->ForceOut(0, 0, 0);
+    StartTask(Enter());
+  }
+  void UpdateLoading() override {}  // the end of Enter ends it
+  void Kill() override {
+    MasterGameMissionLimitedTerm::Instance().Release();
+    MasterTowerTopClimber::Instance().Release();
+  }
+
+ private:
+  Task Enter();
+  bool BeginStory() const;  // false: the tower has none, or it has been read
+  Task ShowTower();
+  TaskOf<bool> LoadTower();
+  Task PlayOpening();
+  Task ShowFloorBoss();
+  Task RefreshLikes();
+  Task ShowFinalRanking();
+  Task SettleLastBoss();
+  void GoBack();
+};
+VELDEN_COMPONENT(TowerSceneController)
+
+Task TowerSceneController::Enter() {
+  String condition = VeldenManager::GetContentReleaseCondition(Common::Define::TOWER_CONTENT_OPEN_KEY);
+  if (!VeldenManager::ContentCheck(Common::Define::TOWER_CONTENT_OPEN_KEY) && !condition.IsNullOrEmpty()) {
+    FadeIn(FADE_TIME::SUPER_SHORT);
+    co_await TellAndWait("vude", Format(" {0}\n\nホームに戻ります。", condition), Se::SND_SYSTEM_KETTEI,
+                         {.isErrorPop = true});
+    ExSceneManager::LoadScene(this, "Home", FADE_TIME::SUPER_SHORT);
+  } else if (!BeginStory()) {
+    using enum TowerCommon::EventState;
+    auto now = TowerCommon::CurrentTowerEventState();
+    co_await (now == ENDING ? ShowFinalRanking() : now == FINISHED ? SettleLastBoss() : ShowTower());
+    State = CONTROLLER_STATE::IDLE;
+  }
+}
+
+// The scene of the story marks the tower as visited, and comes back here.
+bool TowerSceneController::BeginStory() const {
+  TowerLocalData shown = TowerLocalData::Load();
+  if (!TowerCommon::IsOpenTowerRaid(/*isDelay=*/false) || shown.TowerTalkScriptId == TowerCommon::TowerNodeId())
+    return false;
+  auto tower = RowOf<MasterTower>(TowerCommon::TowerNodeId());
+  if (auto story = tower ? RowOf<MasterQuestScenario>(tower->MasterQuestScenarioId) : nullptr) {
+    auto quest = QuestManager::KeepFor(Array<String>{"Tower", "ScenarioQuest"});
+    quest->QuestListTabType = EnumQuestListTabType::TOWER;
+    quest->QuestCategory = EnumQuestCategory::NONE;
+    quest->QuestNodeId = quest->QuestId = "なし";
+    quest->ScenarioResourcePath = story->ResourcePath;
+    quest->IsStoryAuto = quest->IsStorySkip = 0;
+    ExSceneManager::state->IsNotFade = true;
+    ExSceneManager::LoadScene(Ptr<Component>(const_cast<TowerSceneController*>(this)), "ScenarioQuest",
+                              FADE_TIME::SUPER_SHORT);
+    return true;
+  }
+  shown.Init();
+  shown.TowerTalkScriptId = TowerCommon::TowerNodeId();
+  shown.Save();
+  return false;
+}
+
+void TowerSceneController::GoBack() { ExSceneManager::LoadBackScene(this); }
+
+// ---- the tower
+
+Task TowerSceneController::ShowTower() {
+  TowerCommon::state->BeforeMaxTagNum = TowerLocalData::Load().MaxRegularTagNum;
+  TowerCommon::InitInBattleFlag();
+  if (!DontDestroyObjectManager::Instance()->Get<TowerRaidManager>())
+    DontDestroyObjectManager::Instance()->Set(
+        World::Current().Create<TowerRaidManager>("TowerRaidManager")->gameObject(),
+        Array<String>{"Tower", "TowerRaid", "TowerLog", "Raid"});
+  {
+    LoadingHold loading;
+    if (!co_await LoadTower()) {
+      loading.Release();
+      co_return GoBack();
+    }
+  }
+  TowerLocalData shown = TowerLocalData::Load();
+  if (shown.ToworDemoId != TowerCommon::TowerNodeId()) {
+    shown.ToworDemoId = TowerCommon::TowerNodeId();
+    shown.Save();
+    co_await PlayOpening();
+  }
+
+  LoadingHold loading;
+  co_await RefreshLikes();
+  if (!DontDestroyObjectManager::Instance()->Get<TowerMenuController>())
+    DontDestroyObjectManager::Instance()->Set(World::Current().Create<TowerMenuController>("TowerMenu")->gameObject(),
+                                              Array<String>{"Tower", "Raid", "TowerLog"});
+  auto& events = TowerCommon::state->TowerFloorEventList;
+  bool isAtBoss = events.Count() &&
+                  events[0]->EventType == static_cast<std::uint32_t>(EnumTowerFloorEventType::ENCOUNT_BOSS) &&
+                  TowerCommon::GetRaidBossInfo(/*isSolo=*/true);
+  if (isAtBoss) {
+    co_await ShowFloorBoss();
+    co_return;
+  }
+  Templates::Create("Tower/Prefab/TowerProgress")->name = "TowerProgress";
+  auto* climb = Templates::Create<UICanvasClimbHomeController>("UI/Tower/Prefab/C001UICanvasClimbHome");
+  DrawWithUICamera(climb->gameObject());
+  auto progress = TowerProgressTimelineController::Find();
+  progress->SetHomeController(climb);
+  co_await Until([progress] { return progress->IsReady(); });
+  loading.Release();
+  FadeIn(FADE_TIME::ULTRA_SHORT);
+  climb->StartTask(climb->Begin());
+}
+
+TaskOf<bool> TowerSceneController::LoadTower() {
+  co_await WebRequestManager::ParallelMasterLoad(
+      this, WebRequestManager::MstDataLoads<MasterGameMissionLimitedTerm, MasterTowerTopClimber>());
+  co_await AudioCommonSystem::CreateTowerTable();
+  String tower = TowerCommon::TowerNodeId();
+  List<Ref<RequestTask>> calls{
+      TowerRequest::TowerResourceRequest(
+          {.MasterTowerId = tower, .Stamina = true, .Floor = true, .RentalParty = true, .RegularTag = true}),
+      RaidRequest::RaidResourceRequest(
+          {.MasterTowerId = tower, .Stamina = true, .RaidBoss = true, .SoloRaidBoss = true, .Group = true}),
+      PartyRequest().PartyListRequest(EnumPartyType::TOWER), TowerRequest::TowerStartRequest(tower),
+      TowerRequest::GetUserLogListRequest(tower)};
+  if (TowerCommon::IsOpenSupportRewardModal()) calls.Add(TowerRequest::TowerRentalPartyRewardRequest(tower));
+  if (!co_await WebRequestManager::OrderExecute(this, calls)) co_return false;
+  if (TowerCommon::IsReachTopFloor() && TowerCommon::IsCheckTopClimber() &&
+      !co_await WebRequestManager::OrderExecute(this, {TowerRequest::TowerTopClimberRequest(tower)}))
+    co_return false;
+  auto clock = DontDestroyObjectManager::Instance()->Get<TowerRaidManager>();
+  clock->SetTowerStaminaRecoverInterval();
+  clock->SetRaidStaminaRecoverInterval();
+  co_return true;
+}
+
+Task TowerSceneController::PlayOpening() {
+  PlayMusic(OpeningMusic);
+  Ptr<GameObject> opening = Templates::Create(Opening);
+  if (GameObject* name = opening->FindDeep("_towerNameText"))
+    name->Get<TextElement>()->text = TowerCommon::GetDispLayName(TowerCommon::TowerNodeId());
+  FadeIn(FADE_TIME::SHORT);
+  auto player = opening->GetInChildren<TimelinePlayer>();
+  if (!player.empty()) co_await Until([shown = Ptr(player.front())] { return !shown || !shown->IsPlaying(); });
+  FadeInOut::Instance()->ForceOut(0, 0, 0);
+  opening->Destroy();
+}
+
+Task TowerSceneController::ShowFloorBoss() {
+  constexpr std::int32_t BattleSnapshot = 25;
+  PlayMusic(BossMusic, BattleSnapshot);
+  GlobalMenuController::Instance()->Close();
+  // TODO: the dragon on its stage behind it.
+  auto* top = Templates::Create<UICanvasfloorBossTopController>("UI/Tower/Prefab/C009UICanvasfloorBossTop Variant");
+  DrawWithUICamera(top->gameObject());
+  top->Set(/*isCreateMonsterModel=*/false);
+  FadeIn(FADE_TIME::SUPER_SHORT);
+  co_return;
+}
+
+// Once a day; a failure has been shown, and changes nothing here.
+Task TowerSceneController::RefreshLikes() {
+  auto friends = FriendManager::Instance();
+  if (!friends->DailyLocalSaveData) friends->LoadLocalData();
+  auto& events = TowerCommon::state->TowerFloorEventList;
+  bool isAtGoal = events.Count() && events[0]->EventType == static_cast<std::uint32_t>(EnumTowerFloorEventType::GOAL);
+  if (!isAtGoal && TowerCommon::IsExcuteLikeList(*friends->DailyLocalSaveData))
+    co_await friends->LatestLikeListLoad([](auto&) {}).IgnoringResult();
+}
+
+// ---- after its end
+
+Task TowerSceneController::ShowFinalRanking() {
+  PlayMusic(RankingMusic);
+  LoadingHold loading;
+  String tower = TowerCommon::TowerNodeId();
+  List<Ref<RequestTask>> calls{TowerRequest::TowerResourceRequest({.MasterTowerId = tower, .Floor = true})};
+  if (TowerCommon::IsOpenSupportRewardModal()) calls.Add(TowerRequest::TowerRentalPartyRewardRequest(tower));
+  bool isAnswered = co_await WebRequestManager::OrderExecute(this, calls);
+  loading.Release();
+  if (!isAnswered) co_return GoBack();
+  GlobalMenuController::Instance()->Close();
+  auto* ranking = Templates::Create<TowerRankingBaseController>("UI/Tower/Prefab/R104PtRankingFinalModal");
+  DrawWithUICamera(ranking->gameObject());
+  ranking->Set(tower);
+  FadeIn(FADE_TIME::SHORT);
+}
+
+// The group's last dragon may have fallen without the player having seen it.
+Task TowerSceneController::SettleLastBoss() {
+  LoadingHold loading;
+  Ref<RequestTask> call = RaidRequest::RaidResourceRequest(
+      {.MasterTowerId = TowerCommon::TowerNodeId(), .RaidBoss = true, .SoloRaidBoss = true});
+  bool isAnswered = co_await WebRequestManager::OrderExecute(this, {call});
+  loading.Release();
+  if (!isAnswered) co_return GoBack();
+  if (!TowerCommon::IsUnseenDefeat())
+    co_await ShowFinalRanking();
+  else if (!co_await TowerCommon::OtherDefeat(this, /*noFade=*/true))
+    GoBack();
+}
+
+}  // namespace velden

@@ -1,0 +1,330 @@
+#include "modes/tower/progress/progress_timeline.h"
+
+#include "api/tower/raid_groups.h"
+#include "api/tower/tower.h"
+#include "engine/objects/templates.h"
+#include "frame/helpers/bgm_fades.h"
+#include "frame/helpers/find_object.h"
+#include "frame/helpers/utility.h"
+#include "frame/scenes/ex_scene_manager.h"
+#include "frame/screens/staging.h"
+#include "frame/screens/sub_screen.h"
+#include "frame/state/velden_manager.h"
+#include "master/raid/guardian_dragons.h"
+#include "master/tavrins/tavrins.h"
+#include "master/tower/tower_lotteries.h"
+#include "master/tower/towers.h"
+#include "modes/tower/climb/climb_home.h"
+#include "modes/tower/tower_common.h"
+#include "modes/tower/tower_end_info.h"
+#include "modes/tower/unbuilt_screens.h"
+#include "roster/party/table_lookups.h"
+#include "sound/audio_common_system.h"
+#include "sound/audio_request_def.h"
+#include "sound/players/audio_request.h"
+#include "storage/assets/resource_common.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(TowerProgressTimelineController)
+
+namespace {
+
+using Tower = AudioRequestDef::SndTower;
+using FADE_TIME = FadeInOut::FADE_TIME;
+using enum EnumTowerFloorEventType;
+
+constexpr const char* SectionNames[] = {"Tower_start", "Tower_wait", "Tower_loop", "Tower_Raid",
+                                        "Tower_Boss",  "Tower_goal", "Tower_lose"};
+// Seconds of the sections; those below 0 count from the end. There a section is held for the servers' answer, ...
+constexpr double EncounterHold = -0.6666667, BossHold = 2.1666667, GoalHold = -2.4666667;
+// ... and here something changes.
+constexpr double BrakeTime = -0.5, PropsGoneTime = 0.75, MusicFadeTime = -1.5;
+constexpr float StepsInLoop = 6, StepsToGate = 7;
+
+EnumTowerFloorEventType KindOf(const Ref<CommonTowerFloorEvent>& event) {
+  return event ? static_cast<EnumTowerFloorEventType>(event->EventType) : NONE;
+}
+
+Task FadeIsOver() {
+  while (FadeInOut::Instance()->IsFading()) co_await NextFrame();
+}
+
+}  // namespace
+
+Ptr<TowerProgressTimelineController> TowerProgressTimelineController::Find() {
+  GameObject* object = FindActiveObject("TowerProgress");
+  return object ? object->Get<TowerProgressTimelineController>() : nullptr;
+}
+
+void TowerProgressTimelineController::Created() {
+  const TimelineTrack* control = _all->asset() ? _all->asset()->FindTrack("Control Track") : nullptr;
+  if (!control) return;
+  for (std::size_t i = 0; i < _sections.size(); ++i)
+    for (const TimelineClip& clip : control->clips)
+      if (clip.name == SectionNames[i]) _sections[i] = &clip;
+  UpdateTowerColor();
+  for (const Props* props : {&_beforeProps, &_afterProps, &_getProps}) props->Show(NONE);
+}
+
+void TowerProgressTimelineController::FirstFrame() {
+  const Ref<VeldenManager_FavoriteTag>& tag = VeldenManager::state->favoriteTag;
+  _mainUnit->Show(tag->RiderCategoryId, tag->TavrinId);
+  _isBegun = true;
+}
+
+// One of four tracks lights the scene.
+void TowerProgressTimelineController::UpdateTowerColor() {
+  constexpr std::pair<EnumTowerBackgroundColor, const char*> Tracks[] = {
+      {EnumTowerBackgroundColor::BLUE, "Light Track Blue"},
+      {EnumTowerBackgroundColor::GREEN, "Light Track Green"},
+      {EnumTowerBackgroundColor::RED, "Light Track Red"},
+      {EnumTowerBackgroundColor::YELLOW, "Light Track Yellow"}};
+  auto band = TowerCommon::BandAt(TowerCommon::TowerNodeId(), TowerCommon::state->Floor);
+  if (!band) return Log::Error("階層設定のデータが見つかりませんでした");
+  auto isLit = [&](auto& light) { return light.first == static_cast<EnumTowerBackgroundColor>(band->Background); };
+  if (std::ranges::none_of(Tracks, isLit)) return;
+  for (auto& light : Tracks)
+    if (auto* track = _all->asset()->FindTrack(light.second)) _all->Mute(*track, !isLit(light));
+}
+
+// ---- the queue
+
+void TowerProgressTimelineController::EnqueueStepEvent(Action<> startAction, Ref<CommonTowerFloorEvent> floorEvent,
+                                                       Action<> endAction) {
+  _stepEventQueue.push_back({std::move(startAction), std::move(floorEvent), std::move(endAction)});
+}
+
+void TowerProgressTimelineController::StartStepEvent() {
+  if (!_isPlayTimeline) CheckNextStepEvent();
+}
+
+bool TowerProgressTimelineController::CheckNextStepEvent() {
+  _isPlayTimeline = !_stepEventQueue.empty();
+  _oldFloorEventData = _nowEventData.FloorEvent;
+  _nowEventData = {};
+  if (!_isPlayTimeline) return false;
+  _nowEventData = std::move(_stepEventQueue.front());
+  _stepEventQueue.pop_front();
+  if (auto start = _nowEventData.EventStartAction) start();
+  return true;
+}
+
+void TowerProgressTimelineController::CallEndAction() {
+  if (auto end = std::exchange(_nowEventData.EventEndAction, nullptr)) end();
+}
+
+// ---- the sections
+
+void TowerProgressTimelineController::SetStart() { Enter(TIMELINE_STEP::STEP_START, PlayStart()); }
+void TowerProgressTimelineController::SetWait() {
+  _isPlayTimeline = false;
+  _nowEventData.FloorEvent = nullptr;
+  Enter(TIMELINE_STEP::STEP_WAIT, PlayWait());
+}
+void TowerProgressTimelineController::SetLoop() { Enter(TIMELINE_STEP::STEP_LOOP, PlayLoop()); }
+void TowerProgressTimelineController::SetEncount() { Enter(TIMELINE_STEP::STEP_ENCOUNT, PlayEncount()); }
+void TowerProgressTimelineController::SetBossEncount() { Enter(TIMELINE_STEP::STEP_BOSS_ENCOUNT, PlayBossEncount()); }
+void TowerProgressTimelineController::SetGoal() { Enter(TIMELINE_STEP::STEP_GOAL, PlayGoal()); }
+void TowerProgressTimelineController::SetLose() { Enter(TIMELINE_STEP::STEP_LOSE, PlayLose()); }
+
+void TowerProgressTimelineController::Enter(TIMELINE_STEP step, Task play) {
+  _section.Stop();
+  _timelineStep = step;
+  IsPlayRestart = false;
+  SetSpeed(step == TIMELINE_STEP::STEP_LOOP ? StepSpeed() : 1);
+  _moveEft->SetActive(step == TIMELINE_STEP::STEP_LOOP);
+  _brakeEft->SetActive(false);
+  PinProps();
+  ShowTime(Section().start);
+  _section = StartTask(std::move(play));
+}
+
+void TowerProgressTimelineController::SetSpeed(float speed) { _stairway->haste = _timelineSpeed = speed; }
+
+float TowerProgressTimelineController::StepSpeed() const {
+  return _homeController ? _homeController->GetStepSpeedRate() : 1;
+}
+
+float TowerProgressTimelineController::towerLoopAnimationNormalizedTime() const {
+  if (_timelineStep != TIMELINE_STEP::STEP_LOOP) return 0;
+  return static_cast<float>((_all->time - Section().start) / Section().duration);
+}
+
+bool TowerProgressTimelineController::WantsNextEvent() const {
+  constexpr float NearlyOver = 0.9f;
+  return _stepEventQueue.empty() && (!_isPlayTimeline || towerLoopAnimationNormalizedTime() > NearlyOver);
+}
+
+// The timeline goes by this time alone, so that it never shows a frame of the next section.
+void TowerProgressTimelineController::ShowTime(double time) {
+  _all->AdvanceTo(time, static_cast<float>(std::max(0.0, time - _all->time)));
+}
+
+Task TowerProgressTimelineController::PlayTo(double time) {
+  constexpr double LastFrame = 0.001;  // a section's very end shows the next one
+  double end = time < 0 ? Section().End() + time : Section().start + time;
+  end = std::min(end, Section().End() - LastFrame);
+  while (_all->time < end) {
+    co_await NextFrame();
+    ShowTime(std::min(_all->time + World::Current().deltaTime * _timelineSpeed, end));
+  }
+}
+
+Task TowerProgressTimelineController::PlayTail() {
+  _isPlayTimeline = false;
+  while (!IsPlayRestart) co_await NextFrame();
+  _isPlayTimeline = true;
+}
+
+Task TowerProgressTimelineController::PlayStart() {
+  TextFloors->text = Format("第{0}階層", TowerCommon::state->Floor);
+  co_await FadeIsOver();
+  co_await PlayTo(Section().duration);
+  auto event = std::exchange(_nowEventData, {});
+  SetWait();
+  if (event.EventEndAction) event.EventEndAction();
+}
+
+// The others of the raid group pass by in turn, one in each round.
+Task TowerProgressTimelineController::PlayWait() {
+  for (bool isFirst = true;; isFirst = false) {
+    UpdateRivalUnit();
+    ShowTime(Section().start);
+    if (isFirst) co_await PlayTo(PropsGoneTime);
+    _oldFloorEventData = nullptr;
+    _mainUnit->isCheering = false;
+    PinProps();
+    co_await PlayTo(Section().duration);
+  }
+}
+
+Task TowerProgressTimelineController::PlayLoop() {
+  co_await PlayTo(BrakeTime);
+  _getProps.Show(NONE);
+  _mainUnit->isCheering = false;
+  _brakeEft->SetActive(true);
+  co_await PlayTo(Section().duration);
+  EnumTowerFloorEventType kind = KindOf(_nowEventData.FloorEvent);
+  _getProps.Show(kind);
+  _mainUnit->isCheering = kind != NONE;
+  CallEndAction();
+  if (CheckNextStepEvent()) co_return;
+  if (kind == NONE) AudioCommonSystem::GetTowerRaidTable()->Request(Tower::SND_TOWER_TAG_RUNEND);
+  SetWait();
+}
+
+Task TowerProgressTimelineController::PlayEncount() {
+  ShowGuardian(0, TowerCommon::GetRaidBossInfo(/*isSolo=*/false));
+  co_await PlayTo(EncounterHold);
+  co_await PlayTail();
+  if (!co_await AskToFight()) {
+    if (auto decline = std::exchange(TowerRaidEncountBattleNoFunc, nullptr)) decline();
+    if (!CheckNextStepEvent()) SetWait();
+    co_return;
+  }
+  {
+    TouchBlock block;
+    if (auto accept = std::exchange(TowerRaidEncountBattleYesFunc, nullptr)) accept();
+    co_await PlayTo(Section().duration);
+  }
+  TowerCommon::RegisterAdditionalBGMToRaid();
+  LeaveFor("Raid", /*isHistorySave=*/true);
+}
+
+// Without a group there is nobody to fight with.
+TaskOf<bool> TowerProgressTimelineController::AskToFight() {
+  auto& groups = TowerCommon::state->CommonRaidSummaries;
+  if (!groups.Count()) co_return false;
+  auto isAccepted = New<bool>(false);
+  SubScreen<TowerRefreshMatchingModalController> modal("UI/Tower/Prefab/TowerRefreshMatchingModal");
+  modal->Set(groups[0]);
+  modal->OnOkAction = [isAccepted] { *isAccepted = true; };
+  co_await modal.Closed();
+  co_return *isAccepted;
+}
+
+Task TowerProgressTimelineController::PlayBossEncount() {
+  ShowGuardian(1, TowerCommon::GetRaidBossInfo(/*isSolo=*/true));
+  co_await PlayTo(BossHold);
+  co_await PlayTail();
+  co_await PlayTo(MusicFadeTime);
+  World::Current().Create<Utility::BgmFadeOutBehaviour>("BgmFade")->FadeOut(
+      "BossEncount", FadeInOut::GetFadeTime(FADE_TIME::ULTRA_SHORT) - static_cast<float>(MusicFadeTime), {});
+  co_await PlayTo(Section().duration);
+  LeaveFor("Tower", /*isHistorySave=*/true);
+}
+
+Task TowerProgressTimelineController::PlayGoal() {
+  _stairway->Pin(_gate, StepsToGate);
+  co_await PlayTo(GoalHold);
+  co_await PlayTail();
+  co_await PlayTo(Section().duration);
+  CallEndAction();
+  if (Ref<TowerEndInfo> end = TowerCommon::state->LastTowerEndInfo; end->IsFloorClear()) {
+    auto* result = Templates::Create<TowerResultController>("UI/Tower/Prefab/TowerResult");
+    co_await UntilClosed([&](Action<> closed) {
+      result->Set(end, TowerResultController::RESULT_MODE::FLOOR_CLEAR);
+      result->OnCloseAction = std::move(closed);
+    });
+  }
+  LeaveFor("Tower", /*isHistorySave=*/false);
+}
+
+Task TowerProgressTimelineController::PlayLose() {
+  co_await FadeIsOver();
+  co_await PlayTo(Section().duration);
+  auto event = std::exchange(_nowEventData, {});
+  SetWait();
+  if (event.EventEndAction) event.EventEndAction();
+}
+
+void TowerProgressTimelineController::LeaveFor(const String& scene, bool isHistorySave) {
+  _timelineStep = TIMELINE_STEP::STEP_STOP;
+  ExSceneManager::LoadScene(this, scene, FADE_TIME::ULTRA_SHORT, isHistorySave);
+}
+
+// ---- what stands on the stairs
+
+void TowerProgressTimelineController::Props::Show(EnumTowerFloorEventType kind) const {
+  item->SetActive(kind == TREASURE);
+  friendTag->SetActive(kind == FRIEND);
+  blessing->SetActive(kind == BLESS);
+}
+
+void TowerProgressTimelineController::PinProps() {
+  auto put = [&](const Props& props, TimelineRiderUnitData& unit, GameObject& place, float steps,
+                 const Ref<CommonTowerFloorEvent>& event) {
+    props.Show(KindOf(event));
+    if (!event) return;
+    if (KindOf(event) == FRIEND) unit.Show(event->RiderCategoryId, event->TavrinId);
+    _stairway->Pin(&place, steps);
+  };
+  put(_beforeProps, *_beforeUnit, *_before, StepsInLoop, _nowEventData.FloorEvent);
+  put(_afterProps, *_afterUnit, *_after, 0, _oldFloorEventData);
+}
+
+// Until the servers have named the dragon, one of this floor's stands for it.
+void TowerProgressTimelineController::ShowGuardian(int index, const Ref<CommonRaidBossInfo>& boss) const {
+  String id = boss ? boss->MasterRaidBossId : "";
+  auto usual = TowerCommon::GetTowerClassAllRaidGurdianRecord(TowerCommon::TowerNodeId());
+  if (id.IsNullOrEmpty() && usual.Count()) id = usual[0];
+  auto dragon = TowerCommon::GetTowerGurdianRecord(id, boss ? boss->RaidBossLevel : UINT32_MAX);
+  auto kind = dragon ? RowOf<MasterTavrinCategory>(dragon->TavrinCategory) : nullptr;
+  if (kind)
+    Utility::GetSprite(_guardians[index],
+                       ResourceCommon::GetTavrinFull2DPath(kind->ResourceId, kind->MasterTavrinColorId, false));
+}
+
+void TowerProgressTimelineController::UpdateRivalUnit() {
+  _rivalUnit->Hide();
+  TowerCommon::Members members = TowerCommon::GetRankingArrayFromRaidGroupSummary();
+  int count = members.IsNull() ? 0 : members.Length();
+  for (int i = 0; i < count; ++i) {
+    auto& member = members[_rivalUnitCounter++ % count];
+    if (!member || member->UserId == VeldenManager::state->UserID) continue;
+    return _rivalUnit->Show(member->RiderCategoryId, member->TavrinId, member->PlayerName);
+  }
+}
+
+}  // namespace velden

@@ -1,0 +1,127 @@
+// The animated scene behind the climb: the player's tag runs up the tower's stairs, past what its steps bring. Its
+// template, Tower/Prefab/TowerProgress, is made by art/tower.
+//
+// The climb screen drives it, one event for each step:
+//
+//   timeline->EnqueueStepEvent([timeline] { timeline->SetLoop(); }, floorEvent, [this] { ++_treasures; });
+//   timeline->StartStepEvent();
+//
+// Events that are queued while one plays follow it without a pause. An encounter, the floor's boss and the goal are
+// held half-way, until the servers have answered for the step and `IsPlayRestart` is set.
+#pragma once
+#include <deque>
+
+#include "engine/motion/timeline_player.h"
+#include "modes/tower/progress/running_tag.h"
+#include "modes/tower/progress/stairway.h"
+
+namespace velden {
+
+class AudioRequest;
+class TowerResultController;
+class UICanvasClimbHomeController;
+struct CommonRaidBossInfo;
+struct CommonTowerFloorEvent;
+enum class EnumTowerFloorEventType : std::int32_t;
+
+VELDEN_ENUM(TowerProgressTimelineController_TIMELINE_STEP, STEP_START, STEP_WAIT, STEP_LOOP, STEP_ENCOUNT,
+            STEP_BOSS_ENCOUNT, STEP_GOAL, STEP_LOSE, STEP_STOP)
+
+class TowerProgressTimelineController : public Component {
+ public:
+  using TIMELINE_STEP = TowerProgressTimelineController_TIMELINE_STEP;
+
+  static Ptr<TowerProgressTimelineController> Find();                   // null: the scene has none
+  bool IsReady() const { return _isBegun && !_mainUnit->IsLoading(); }  // it takes events, and the player's tag is seen
+  void SetHomeController(Ptr<UICanvasClimbHomeController> controller) { _homeController = std::move(controller); }
+
+  // ---- the queue. The start action enters one of the sections below; the end action comes when that has been played.
+  void EnqueueStepEvent(Action<> startAction, Ref<CommonTowerFloorEvent> floorEvent, Action<> endAction);
+  void StartStepEvent();                                   // nothing while an event plays: the queue goes on by itself
+  bool IsEndTimeline() const { return !_isPlayTimeline; }  // nothing plays, or what plays is held
+  bool WantsNextEvent() const;                             // the queue is empty, and the last step nearly run
+
+  // ---- the sections
+  void SetStart();
+  void SetWait();
+  void SetLoop();
+  void SetEncount();
+  void SetBossEncount();
+  void SetGoal();
+  void SetLose();
+  TIMELINE_STEP TimelineStep() const { return _timelineStep; }
+
+  // What is held may go on. Each section clears it, so it is set after the section has been entered.
+  bool IsPlayRestart = false;
+  // The player's answer to an encounter; each is called once.
+  Action<> TowerRaidEncountBattleYesFunc, TowerRaidEncountBattleNoFunc;
+
+  float towerLoopAnimationNormalizedTime() const;  // how much of the present step has been run, from 0 to 1
+
+  void Created() override;
+  void FirstFrame() override;
+
+ private:
+  struct TimelineEventData {
+    Action<> EventStartAction;
+    Ref<CommonTowerFloorEvent> FloorEvent;
+    Action<> EventEndAction;
+  };
+  // What a step brings, as it lies ahead, as it is picked up, and as it is left behind.
+  struct Props {
+    Props(Component* owner, const char* item, const char* friendly, const char* blessing)
+        : item(owner, item), friendTag(owner, friendly), blessing(owner, blessing) {}
+    void Show(EnumTowerFloorEventType kind) const;
+    Layout<GameObject> item, friendTag, blessing;
+  };
+
+  void UpdateTowerColor();
+  void Enter(TIMELINE_STEP step, Task play);
+  const TimelineClip& Section() const { return *_sections[static_cast<std::size_t>(_timelineStep)]; }
+  void ShowTime(double time);
+  Task PlayTo(double time);   // of the section; from its end, where it is negative
+  Task PlayTail();            // the rest of the section, once it may go on
+  bool CheckNextStepEvent();  // false: there is none
+  void CallEndAction();
+  void PinProps();
+  void UpdateRivalUnit();
+  void ShowGuardian(int index, const Ref<CommonRaidBossInfo>& boss) const;
+  void SetSpeed(float speed);
+  float StepSpeed() const;
+  TaskOf<bool> AskToFight();
+  void LeaveFor(const String& scene, bool isHistorySave);
+
+  Task PlayStart();
+  Task PlayWait();
+  Task PlayLoop();
+  Task PlayEncount();
+  Task PlayBossEncount();
+  Task PlayGoal();
+  Task PlayLose();
+
+  Layout<TimelinePlayer> _all{this, "_all"};
+  Layout<Stairway> _stairway{this, "_stairway"};
+  Layout<TimelineRiderUnitData> _mainUnit{this, "_mainUnit"}, _rivalUnit{this, "_rivalUnit"};
+  Layout<TimelineRiderUnitData> _beforeUnit{this, "BeforeUnit"}, _afterUnit{this, "AfterUnit"};
+  Layout<GameObject> _before{this, "_before"}, _after{this, "_after"};
+  Props _beforeProps{this, "BeforeItem", "BeforeUnit", "BeforeOnkei"};
+  Props _afterProps{this, "AfterItem", "AfterUnit", "AfterOnkei"};
+  Props _getProps{this, "GetItem", "GetFriend", "GetOnkei"};
+  Layout<GameObject> _moveEft{this, "_moveEft"}, _brakeEft{this, "_brakeEft"};
+  Layout<GameObject> _gate{this, "_gate"};
+  Layout<TextElement> TextFloors{this, "TextFloors"};
+  Layouts<Image> _guardians{this, "_guardian"};  // the dragon that is met, as a shadow
+
+  std::array<const TimelineClip*, 7> _sections{};  // by TIMELINE_STEP
+  TIMELINE_STEP _timelineStep = TIMELINE_STEP::STEP_STOP;
+  Started _section;  // the task that plays it
+  float _timelineSpeed = 1;
+  bool _isPlayTimeline = false, _isBegun = false;
+  std::deque<TimelineEventData> _stepEventQueue;
+  TimelineEventData _nowEventData;
+  Ref<CommonTowerFloorEvent> _oldFloorEventData;  // passed by the last step
+  int _rivalUnitCounter = 0;
+  Ptr<UICanvasClimbHomeController> _homeController;
+};
+
+}  // namespace velden

@@ -1,0 +1,146 @@
+#include "modes/tower/progress/progress_timeline.h"
+
+#include "api/shared/shared.h"
+#include "api/tower/raid_groups.h"
+#include "api/tower/tower.h"
+#include "engine/testing/album.h"
+#include "engine/ui/canvas.h"
+#include "engine/ui/player_text.h"
+#include "frame/state/velden_manager.h"
+#include "frame/testing/game_stage.h"
+#include "master/raid/guardian_dragons.h"
+#include "master/riders/riders.h"
+#include "master/tavrins/tavrins.h"
+#include "master/testing/fill_table.h"
+#include "master/tower/tower_lotteries.h"
+#include "master/tower/towers.h"
+#include "modes/tower/climb/climb_home.h"
+#include "modes/tower/tower_common.h"
+
+namespace velden {
+namespace {
+
+using STEP = TowerProgressTimelineController::TIMELINE_STEP;
+using enum EnumTowerFloorEventType;
+
+class ProgressTimelineTest : public testing::Test {
+ protected:
+  ProgressTimelineTest() {
+    FillFromContent<MasterTower, MasterTowerFloorBand, MasterRaidGuardianDragon, MasterRaidGuardianDragonAppearance,
+                    MasterRaidGuardianDragonSet, MasterRiderCategory, MasterTavrin, MasterTavrinCategory,
+                    MasterTavrinUiDisplayType>();
+    TowerCommon::state->TowerList.Add("hoshimi");
+    TowerCommon::state->Floor = 12;
+    VeldenManager::state->favoriteTag = New<VeldenManager_FavoriteTag>("aoi", "★3_homura");
+  }
+  void Open() {
+    progress = Templates::Create<TowerProgressTimelineController>("Tower/Prefab/TowerProgress");
+    stage.WaitUntil([&] { return progress->IsReady(); });
+  }
+  void Film(const char* name, double seconds) {
+    Vector2 size = Interface::ScreenSize();
+    Interface::SetScreenSize(Album::Width, Album::Height);
+    for (int frame = 0; frame < seconds * 60; ++frame) {
+      if (frame % 12 == 0) Album::Take(std::string("frames/") + name + "." + std::to_string(1000 + frame).substr(1));
+      stage.Step();
+    }
+    Interface::SetScreenSize(static_cast<int>(size.x), static_cast<int>(size.y));
+  }
+  static Ref<CommonTowerFloorEvent> Event(EnumTowerFloorEventType kind) {
+    return New<CommonTowerFloorEvent>(static_cast<std::uint32_t>(kind), "ren", "★3_shizuku", New<CommonAllItem>());
+  }
+
+  GameStage stage{"Tower"};
+  Ptr<TowerProgressTimelineController> progress;
+};
+
+TEST_F(ProgressTimelineTest, StepsFollowEachOtherWithoutAPause) {
+  Open();
+  progress->SetWait();
+  std::string ended;
+  for (auto kind : {TREASURE, BLESS, FRIEND, NONE})
+    progress->EnqueueStepEvent([this] { progress->SetLoop(); }, Event(kind),
+                               [&ended, kind] { ended += std::to_string(static_cast<int>(kind)); });
+  progress->StartStepEvent();
+  EXPECT_FALSE(progress->IsEndTimeline());
+  for (const char* shown : {"BeforeItem", "BeforeOnkei", "BeforeUnit"}) {
+    EXPECT_TRUE(stage.IsShown(shown));
+    std::size_t done = ended.size();
+    stage.WaitUntil([&] { return ended.size() > done; });
+    EXPECT_EQ(progress->TimelineStep(), STEP::STEP_LOOP);
+  }
+  progress->StartStepEvent();  // changes nothing while one plays
+  stage.WaitUntil([&] { return progress->IsEndTimeline(); });
+  EXPECT_EQ(ended, "1320");
+  EXPECT_EQ(progress->TimelineStep(), STEP::STEP_WAIT);
+  stage.Wait(13);  // it goes round and round
+  EXPECT_EQ(progress->TimelineStep(), STEP::STEP_WAIT);
+}
+
+// Whatever the servers take to answer, what is held stays where it is.
+TEST_F(ProgressTimelineTest, TheGoalWaitsForItsAnswer) {
+  Open();
+  bool isOver = false;
+  progress->EnqueueStepEvent([this] { progress->SetGoal(); }, Event(GOAL), [&] { isOver = true; });
+  progress->StartStepEvent();
+  stage.WaitUntil([&] { return progress->IsEndTimeline(); });
+  stage.Wait(20);
+  EXPECT_FALSE(isOver);
+  progress->IsPlayRestart = true;
+  stage.WaitUntil([&] { return isOver; });
+  stage.WaitUntil([&] { return progress->TimelineStep() == STEP::STEP_STOP; });
+}
+
+TEST_F(ProgressTimelineTest, WithoutAGroupAnEncounterIsDeclined) {
+  Open();
+  bool isDeclined = false;
+  progress->SetEncount();
+  progress->TowerRaidEncountBattleNoFunc = [&] { isDeclined = true; };
+  progress->IsPlayRestart = true;
+  stage.WaitUntil([&] { return isDeclined; });
+  EXPECT_EQ(progress->TimelineStep(), STEP::STEP_WAIT);
+}
+
+TEST_F(ProgressTimelineTest, TheOthersOfTheGroupPassInTurn) {
+  VeldenManager::state->UserID = "me";
+  auto member = [](const char* id, const char* name) {
+    return New<CommonRaidDamageRankingSummary>(CommonRaidDamageRankingSummary{
+        .UserId = id, .PlayerName = name, .RiderCategoryId = "ren", .TavrinId = "★3_shizuku"});
+  };
+  TowerCommon::state->CommonRaidSummaries.Add(New<CommonRaidGroupInfo>(
+      CommonRaidGroupInfo{.MembersArray = {member("a", "<b>ー"), member("me", "me"), member("b", "second")}}));
+  Open();
+  progress->SetWait();
+  for (const char* name : {"<b>ー", "second", "<b>ー"}) {
+    stage.WaitUntil([&] { return stage.IsShown("_rivalUnit/Name"); });
+    EXPECT_EQ(stage.TextOf("_rivalUnit/Name").view(), PlainText(name).view());
+    stage.Wait(6);
+  }
+}
+
+TEST_F(ProgressTimelineTest, EverySectionPlaysToItsEnd) {
+  Open();
+  progress->SetStart();
+  Film("tower_start", 4);
+  for (auto kind : {NONE, TREASURE, BLESS, FRIEND})
+    progress->EnqueueStepEvent([this] { progress->SetLoop(); }, Event(kind), {});
+  progress->StartStepEvent();
+  Film("tower_loop", 11);
+  progress->SetEncount();
+  Film("tower_raid", 4);
+  progress->SetLose();
+  Film("tower_lose", 3.6);
+  EXPECT_EQ(progress->TimelineStep(), STEP::STEP_WAIT);
+  progress->SetBossEncount();
+  Film("tower_boss", 2.3);
+  progress->IsPlayRestart = true;
+  Film("tower_boss2", 3);
+  progress->SetGoal();
+  Film("tower_goal", 2.6);
+  progress->IsPlayRestart = true;
+  Film("tower_goal2", 2.6);
+  EXPECT_EQ(progress->TimelineStep(), STEP::STEP_STOP);
+}
+
+}  // namespace
+}  // namespace velden

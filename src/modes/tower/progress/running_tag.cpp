@@ -1,0 +1,95 @@
+#include "modes/tower/progress/running_tag.h"
+
+#include "engine/objects/templates.h"
+#include "engine/ui/player_text.h"
+#include "frame/helpers/utility.h"
+#include "master/riders/riders.h"
+#include "master/tavrins/tavrins.h"
+#include "roster/party/table_lookups.h"
+#include "storage/assets/resource_common.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(TimelineRiderUnitData)
+
+namespace {
+
+constexpr int StridesInStrip = 4;  // after the cell in which it stands
+
+// The cells of a strip's row, from the left; rows count from the top.
+std::vector<Ref<Sprite>> CellsOf(const Ref<Sprite>& strip, int rows, int row) {
+  std::vector<Ref<Sprite>> cells;
+  if (!strip) return cells;
+  float height = strip->height / static_cast<float>(rows);
+  auto columns = static_cast<int>(std::lround(strip->width / height));
+  for (int column = 0; column < columns; ++column) {
+    auto cell = New<Sprite>(*strip);
+    cell->width = cell->height = height;
+    cell->uv.width = strip->uv.width / static_cast<float>(columns);
+    cell->uv.height = strip->uv.height / static_cast<float>(rows);
+    cell->uv.x += cell->uv.width * static_cast<float>(column);
+    cell->uv.y += cell->uv.height * static_cast<float>(rows - 1 - row);
+    cells.push_back(cell);
+  }
+  return cells;
+}
+
+void ShowCell(const Ptr<Image>& image, const std::vector<Ref<Sprite>>& cells, std::size_t cell) {
+  if (!image) return;
+  image->SetEnabled(!cells.empty());
+  if (!cells.empty()) image->sprite = cells[std::min(cell, cells.size() - 1)];
+}
+
+}  // namespace
+
+void TimelineRiderUnitData::Show(const String& riderCategoryId, const String& tavrinId, const String& playerName) {
+  Hide();
+  if (Name) Name->text = PlainText(playerName);
+  auto rider = RowOf<MasterRiderCategory>(riderCategoryId);
+  auto kind = RowOf<MasterTavrin>(tavrinId);
+  auto tavrin = kind ? RowOf<MasterTavrinCategory>(kind->MasterTavrinCategoryId) : nullptr;
+  if (!rider || !tavrin) return;
+  auto display = MasterTavrinUiDisplayType::Instance().Get(tavrin->UiDisplayType);
+  int body = std::max(0, (display ? static_cast<int>(display->TagDisplayType) : 0) - 1);
+  if (body > 2) return Log::Error("表示タイプが正しく設定されていません！");
+
+  _isLoading = true;
+  auto take = Guard(this, [this, body, request = _request](const Array<Ref<Sprite>>& strips) {
+    if (request == _request) Take(strips, body);
+  });
+  StartTask(Utility::ParallelGetSprite(
+      this, {ResourceCommon::GetRunningRiderPath(rider), ResourceCommon::GetRunningTavrinPath(tavrin)}, take,
+      /*resLifeSpanFlag=*/1, /*useKariSprite=*/false));
+}
+
+void TimelineRiderUnitData::Hide() {
+  ++_request;
+  _isLoading = false;
+  _body = {};
+  for (auto* unit : {&UnitA, &UnitB, &UnitC}) (*unit)->SetActive(false);
+  if (Name) Name->gameObject().SetActive(false);
+}
+
+void TimelineRiderUnitData::Take(const Array<Ref<Sprite>>& strips, int body) {
+  _isLoading = false;
+  _pictures = {CellsOf(strips[0], 1, 0), CellsOf(strips[1], 2, 0), CellsOf(strips[1], 2, 1)};
+  GameObject& unit = *(body == 0 ? UnitA : body == 1 ? UnitB : UnitC);
+  auto find = [&](const char* name) {
+    GameObject* part = unit.Find(name);
+    return Ptr<Image>(part ? part->Get<Image>() : nullptr);
+  };
+  _body = {&unit, find("Rider"), find("Monster"), find("MonsterHead")};
+  unit.SetActive(true);
+  if (Name) Name->gameObject().SetActive(true);
+  Update();
+}
+
+void TimelineRiderUnitData::Update() {
+  if (!_body.object) return;
+  std::size_t cell = stride < 0 ? 0 : 1 + static_cast<std::size_t>(stride) % StridesInStrip;
+  ShowCell(_body.tavrin, _pictures.tavrin, cell);
+  ShowCell(_body.rider, _pictures.rider, isCheering ? 1 : 0);
+  ShowCell(_body.head, _pictures.head, cell);
+}
+
+}  // namespace velden

@@ -1,0 +1,42 @@
+// A tag that runs up the tower: the rider between the body and the head of the tavrin. All its pictures are strips of
+// the same measures (art/models/runners.cpp).
+#pragma once
+#include "engine/objects/component.h"
+#include "engine/objects/fields.h"
+#include "engine/ui/image.h"
+#include "engine/ui/text_element.h"
+
+namespace velden {
+
+class TimelineRiderUnitData : public Component {
+ public:
+  // The tavrin's stride: below 0 it stands; curves move it. The rider cheers where they say so.
+  Setting<float> stride{this, "stride", -1};
+  Setting<bool> isCheering{this, "isCheering", false};
+
+  // Shows the tag once its pictures have come; of several, the one that was asked for last.
+  void Show(const String& riderCategoryId, const String& tavrinId, const String& playerName = "");
+  void Hide();
+  bool IsLoading() const { return _isLoading; }
+
+  void Update() override;
+
+ private:
+  struct Body {  // a way in which a tavrin carries its rider
+    Ptr<GameObject> object;
+    Ptr<Image> rider, tavrin, head;  // no head: the rider sits before all of it
+  };
+  struct Pictures {
+    std::vector<Ref<Sprite>> rider, tavrin, head;  // the strips' cells
+  };
+  void Take(const Array<Ref<Sprite>>& strips, int body);
+
+  Layout<GameObject> UnitA{this, "UnitA"}, UnitB{this, "UnitB"}, UnitC{this, "UnitC"};
+  Optional<TextElement> Name{this, "Name"};
+  Pictures _pictures;
+  Body _body;
+  int _request = 0;
+  bool _isLoading = false;
+};
+
+}  // namespace velden

@@ -1,0 +1,88 @@
+#include "modes/tower/progress/stairway.h"
+
+#include "engine/objects/templates.h"
+#include "engine/objects/world.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(Stairway)
+
+namespace {
+
+constexpr double WallDepth = 0.5;                  // how fast the wall passes, of the stairs' speed
+constexpr Vector2 BrickSize{180, 90};              // the picture repeats itself
+constexpr double WindowDistance = 2.6;             // steps
+constexpr int StepsBehind = 4, WindowsBehind = 2;  // that are still seen
+constexpr float RollOutSeconds = 0.22f, Standing = 0.02f;
+
+void Put(GameObject& object, double steps) {
+  auto way = static_cast<float>(steps);
+  object.transform.anchoredPosition = {way * Stairway::StepSize.x, way * Stairway::StepSize.y};
+}
+
+// A picture for each place on the wall: the same whenever it is passed, and never twice in a row.
+int PictureAt(std::int64_t place, int count) {
+  auto mix = static_cast<std::uint64_t>(place) * 0x9E3779B97F4A7C15ull;
+  return static_cast<int>(((mix >> 40) % static_cast<std::uint64_t>(count / 2)) * 2 +
+                          static_cast<std::uint64_t>(place & 1)) %
+         count;
+}
+
+// Calls for the objects of an endless row with the numbers that they have now.
+template <class Parts, class Call>
+void ForEachShown(const Parts& parts, std::int64_t first, Call call) {
+  std::int64_t count = parts.Count();
+  for (std::int64_t number = first; number < first + count; ++number)
+    call(*parts[static_cast<int>((number % count + count) % count)], number);
+}
+
+}  // namespace
+
+void Stairway::Pin(Ptr<GameObject> object, float stepsAhead) {
+  std::erase_if(_pinned, [&](const Pinned& pinned) { return !pinned.object || pinned.object == object; });
+  _pinned.push_back({object, _passed + stepsAhead});
+  Arrange();
+}
+
+void Stairway::Update() {
+  float deltaTime = gameObject().world().deltaTime, wanted = pace * haste;
+  if (wanted != 0) {
+    _speed = wanted;
+    _passed += _speed * deltaTime;
+    _end = _speed > 0 ? std::ceil(_passed + _speed * RollOutSeconds) : std::floor(_passed + _speed * RollOutSeconds);
+  } else if (_speed != 0) {  // it comes to rest on a whole step
+    _passed = std::lerp(_end, _passed, std::exp(-deltaTime / RollOutSeconds));
+    if (std::abs(_end - _passed) < Standing) {
+      _passed = _end;
+      _speed = 0;
+    }
+  } else {
+    return;
+  }
+  Arrange();
+}
+
+void Stairway::Arrange() {
+  if (_steps.Count())
+    ForEachShown(_steps, static_cast<std::int64_t>(std::floor(_passed)) - StepsBehind,
+                 [&](GameObject& step, std::int64_t number) {
+                   Put(step, static_cast<double>(number) - _passed);
+                   if (GameObject* lamp = step.Find("Lamp")) lamp->SetActive(number % 3 == 0);
+                 });
+
+  double wall = _passed * WallDepth;
+  _bricks->transform.anchoredPosition = {-static_cast<float>(std::fmod(wall * StepSize.x, BrickSize.x)),
+                                         -static_cast<float>(std::fmod(wall * StepSize.y, BrickSize.y))};
+  if (_windows.Count())
+    ForEachShown(_windows, static_cast<std::int64_t>(std::floor(wall / WindowDistance)) - WindowsBehind,
+                 [&](GameObject& place, std::int64_t number) {
+                   Put(place, static_cast<double>(number) * WindowDistance - wall);
+                   int shown = PictureAt(number, static_cast<int>(place.children().size())), index = 0;
+                   for (auto& picture : place.children()) picture->SetActive(index++ == shown);
+                 });
+
+  for (const Pinned& pinned : _pinned)
+    if (pinned.object) Put(*pinned.object, pinned.at - _passed);
+}
+
+}  // namespace velden

@@ -1,0 +1,37 @@
+// The stairs that a tag runs up, without end: steps, lamps and the wall's pictures come anew as others leave the
+// screen. The tag stands at the stairway's own place, on the step that is there.
+#pragma once
+#include "engine/objects/component.h"
+#include "engine/objects/fields.h"
+
+namespace velden {
+
+class Stairway : public Component {
+ public:
+  static constexpr Vector2 StepSize{180, 90};
+
+  Setting<float> pace{this, "pace", 0};  // steps a second; curves move it. Below 0 they run down, at 0 they roll out
+  float haste = 1;                       // multiplies the pace
+
+  // The object stands on the stairs, so many steps before the tag, and passes with them.
+  void Pin(Ptr<GameObject> object, float stepsAhead);
+
+  void Created() override { Arrange(); }
+  void Update() override;
+
+ private:
+  struct Pinned {
+    Ptr<GameObject> object;
+    double at;
+  };
+  void Arrange();
+
+  Layout<GameObject> _bricks{this, "_bricks"};
+  Layouts<GameObject> _steps{this, "_step"};      // each with a lamp, which every third one shows
+  Layouts<GameObject> _windows{this, "_window"};  // each with all the pictures that the wall may have there
+  std::vector<Pinned> _pinned;
+  double _passed = 0, _end = 0;  // steps; where it rolls out
+  float _speed = 0;
+};
+
+}  // namespace velden

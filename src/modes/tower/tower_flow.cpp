@@ -1,0 +1,113 @@
+// What the screens of the tower and of its raids send in the same way, and a few things that both show and play.
+#include "api/tower/raid_calls.h"
+#include "api/tower/raid_request.h"
+#include "api/tower/tower_calls.h"
+#include "api/tower/tower_request.h"
+#include "api/user/user_request.h"
+#include "frame/helpers/find_object.h"
+#include "frame/helpers/utility.h"
+#include "frame/popups/loading_disp.h"
+#include "frame/popups/popup.h"
+#include "frame/scenes/ex_scene_manager.h"
+#include "models/timeline/timeline_define.h"
+#include "modes/tower/tower_common.h"
+#include "modes/tower/tower_end_info.h"
+#include "net/log_request.h"
+#include "net/web_request_manager.h"
+#include "sound/data/audio_scene_bgm_asset.h"
+#include "sound/se.h"
+#include "sound/timeline/audio_timeline_player.h"
+
+namespace velden {
+
+TaskOf<bool> TowerCommon::TowerEnd(Ptr<Component> owner, String mstTowerId, std::uint32_t step) {
+  state->LastTowerEndInfo = New<TowerEndInfo>();
+  TowerRequest builder;
+  List<Ref<RequestTask>> calls{builder.EndRequest(mstTowerId, step)};
+  bool isAnswered = co_await WebRequestManager::OrderExecute(owner, calls);
+  if (auto& answer = builder.LastTowerEndInfo()) state->LastTowerEndInfo = TowerEndInfo::Create(*answer);
+  co_return isAnswered;
+}
+
+TaskOf<bool> TowerCommon::ApiExecuteDefeatMySelf(Ptr<Component> owner) {
+  co_return co_await WebRequestManager::OrderExecute(owner, {RaidRequest::RaidDefeatMyRankRequest(TowerNodeId())});
+}
+
+TaskOf<bool> TowerCommon::ApiExecuteDefeatOther(Ptr<Component> owner) {
+  String tower = TowerNodeId();
+  List<Ref<RequestTask>> calls{RaidRequest::RaidResourceRequest({.MasterTowerId = tower, .Group = true}),
+                               RaidRequest::RewardDefeatReceiveRequest(tower),
+                               RaidRequest::RaidDefeatMyRankRequest(tower),
+                               UserRequest().UserResourceRequest({.BoxItem = true})};
+  co_return co_await WebRequestManager::OrderExecute(owner, calls);
+}
+
+TaskOf<bool> TowerCommon::OtherDefeat(Ptr<Component> owner, bool noFade) {
+  LoadingHold loading;
+  if (!co_await ApiExecuteDefeatOther(owner)) co_return false;
+  loading.Release();  // a change of scene waits for the touch blocker
+  ExSceneManager::state->IsNotFade = noFade;
+  ExSceneManager::LoadScene(owner, "RaidResult", FadeInOut::FADE_TIME::SUPER_SHORT);
+  co_return true;
+}
+
+TaskOf<bool> TowerCommon::AlreadyReadResult(Ptr<Component> owner) {
+  LoadingHold loading;
+  co_return co_await WebRequestManager::OrderExecute(owner, {RaidRequest::BattleResultEndRequest()});
+}
+
+TaskOf<bool> TowerCommon::ResultEnd(Ptr<Component> owner) {
+  if (!co_await AlreadyReadResult(owner)) co_return false;
+  state->IsFromBattle = state->IsFromProgress = false;
+  auto& history = ExSceneManager::state->SceneNameHistoryList;
+  if (history.Count() && history[history.Count() - 1] == "Tower")
+    ExSceneManager::LoadBackScene(owner);
+  else
+    ExSceneManager::LoadScene(owner, "Tower", FadeInOut::FADE_TIME::SUPER_SHORT);
+  co_return true;
+}
+
+void TowerCommon::KpiExecuteHowtoMenu(const String& towerId, LogRequest::HOWTO_IS_FIRST_VIEW firstView,
+                                      LogRequest::HOWTO_DOING doing) {
+  std::uint64_t now = Utility::GetServerTimeNow(), seconds = 0;
+  if (doing == LogRequest::HOWTO_DOING::OPEN) state->_kpiHowtoBrowsingTime = now;
+  if (doing == LogRequest::HOWTO_DOING::CLOSE) seconds = now - std::min(now, state->_kpiHowtoBrowsingTime);
+  WebRequestManager::LogOrderExecute(
+      {LogRequest::KpiHowToButtonDisp(LogRequest::HOWTO_CATEGORY::TOWER, firstView, towerId, /*questCategory=*/0,
+                                      LogRequest::LOCATION_HOWTO::TOWER, doing, static_cast<std::int64_t>(seconds))});
+}
+
+void TowerCommon::CreateTowerBlessDetailPopup(Action<> finishAction) {
+  constexpr auto Text =
+      "守護竜戦では、以下の方法で\n与ダメージをアップさせることができます。\n\n・消費スタミナを増やす\n"
+      "・守護竜特効を使用する\n\n消費スタミナを増やした場合、\n1戦に使用できる守護竜特効の数も\n"
+      "増加させることができます。";
+  auto close = [finishAction] {
+    PlaySe(Se::SND_SYSTEM_KETTEI);
+    Popup::DestroyPopup(finishAction);
+  };
+  Popup::GeneratePopupOk("守護竜戦ダメージ倍率", Text, close);
+}
+
+void TowerCommon::RegisterAdditionalBGMToRaid() {
+  constexpr std::int32_t Preparation = 105;
+  AudioCommonSystem::RegisterAdditionalSceneBgms(Preparation, /*snapshotId=*/0, AudioCommonSystem::TowerBgmReqNo,
+                                                 [](const SceneBgmReqNo& scene) { return scene.SceneName != "Tower"; });
+}
+
+void TowerCommon::FadeOutMonsterRoarVoice() {
+  auto isRoar = [](std::string_view name) {  // "tl_mo_0104_btl_0003"
+    constexpr std::string_view Before = "tl_mo_", After = "_btl_00";
+    return name.size() >= 19 && name.starts_with(Before) && name.substr(10, 7) == After &&
+           (name.substr(17, 2) == "03" || name.substr(17, 2) == "05");
+  };
+  if (GameObject* place = FindActiveObject("RaidTopPos/RaidMonster/MonsterPos")) {
+    for (auto& action : place->children()) {
+      GameObject* sounds = isRoar(action->name.view()) ? action->Find(TimelineDefine::SN_TIMELINE_NAME) : nullptr;
+      if (auto* player = sounds ? sounds->Get<AudioTimelinePlayer>() : nullptr) return player->FadeOutTrackAll();
+    }
+  }
+  Log::Error("モンスターのタイムラインが見つからなかったので咆哮のボイスをフェードアウトできませんでした。");
+}
+
+}  // namespace velden

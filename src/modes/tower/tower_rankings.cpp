@@ -1,0 +1,82 @@
+// Who stands where: in the raid group, in the tower's ranking of defeats, and among its fastest climbers.
+#include "api/tower/raid_calls.h"
+#include "api/tower/raid_groups.h"
+#include "api/tower/tower.h"
+#include "api/tower/tower_calls.h"
+#include "frame/helpers/utility.h"
+#include "frame/state/velden_manager.h"
+#include "master/rows_or_none.h"
+#include "master/tower/tower_rewards.h"
+#include "master/tower/towers.h"
+#include "modes/tower/tower_common.h"
+#include "modes/tower/tower_pyramid_ranking_info.h"
+#include "roster/party/table_lookups.h"
+
+namespace velden {
+namespace {
+
+using Classes = List<Ref<MasterTowerDefeatRankingRecord>>;
+
+Classes DefeatClasses() {
+  auto tower = RowOf<MasterTower>(TowerCommon::TowerNodeId());
+  return RowsOrNone<MasterTowerDefeatRanking>(tower ? tower->MasterTowerDefeatRankingId : "");
+}
+
+Ref<MasterTowerDefeatRankingRecord> ClassOf(const Classes& classes, std::uint32_t rankPer) {
+  auto* found = classes.Find([&](auto& row) { return row->RankLower >= rankPer; });
+  return found ? *found : nullptr;
+}
+
+}  // namespace
+
+TowerCommon::Members TowerCommon::GetRankingArrayFromRaidGroupSummary() {
+  return state->CommonRaidSummaries.Count() ? state->CommonRaidSummaries[0]->MembersArray : Members();
+}
+
+TowerCommon::Members TowerCommon::GetRankingSummaryArray(bool isFromBattle) {
+  return isFromBattle ? state->CurrentRaidBattleEndInfo->RankingArray : GetRankingArrayFromRaidGroupSummary();
+}
+
+Ref<CommonRaidDamageRankingSummary> TowerCommon::GetMyRankingSummary(bool isBattleEnd) {
+  Members battle = GetRankingSummaryArray(/*isFromBattle=*/true);
+  bool isRanked = isBattleEnd && !battle.IsNull() && battle.Length();
+  return GetMyRankingSummaryFromArray(isRanked ? battle : GetRankingArrayFromRaidGroupSummary());
+}
+
+Ref<CommonRaidDamageRankingSummary> TowerCommon::GetMyRankingSummaryFromArray(const Members& rankingArray) {
+  if (!rankingArray.IsNull())
+    for (auto& member : rankingArray)
+      if (member->UserId == VeldenManager::state->UserID) return member;
+  return nullptr;
+}
+
+Ref<MasterTowerDefeatRankingRecord> TowerCommon::GetRank(std::uint32_t rank, std::uint32_t rankMax) {
+  return rank ? ClassOf(DefeatClasses(), Utility::GetRankPer(rank, rankMax)) : nullptr;
+}
+
+TowerPyramidRankingInfo TowerCommon::GetPyramidRankingInfo() {
+  const OutputTowerRankingDefeatMyRank& mine = *state->CurrentDefeatRankingInfo;
+  TowerPyramidRankingInfo info;
+  info.NodeId = TowerNodeId();
+  info.PlayerRank = mine.Rank;
+  info.RankingMax = mine.RankingMax;
+  info.MyScore = mine.Score;
+  info.MyRankPer = Utility::GetRankPer(mine.Rank, mine.RankingMax);
+  info.NextRankScore = mine.NextRankScore;
+  for (auto& row : DefeatClasses()) {
+    info.RewardRankList.Add(row->RankLower);
+    if (row->RankLower < info.MyRankPer) info.TargetRank = row->RankLower;
+  }
+  if (auto own = GetRank(mine.Rank, mine.RankingMax)) info.RankClassName = own->RankingClassName;
+  return info;
+}
+
+bool TowerCommon::IsTopClimberIncludeSelf() {
+  const Ref<OutputTowerTopClimber>& climbers = state->TowerTopClimber;
+  if (climbers && !climbers->RankingListArray.IsNull())
+    for (auto& climber : climbers->RankingListArray)
+      if (climber->UserId == VeldenManager::state->UserID) return true;
+  return false;
+}
+
+}  // namespace velden

@@ -1,0 +1,67 @@
+// The tower's screens that are still to come, by their names. Those that are opened have templates that begin as
+// UI/Common/Prefab/ComingSoon.
+// TODO: whoever builds one takes it from here into a header of its own.
+#pragma once
+#include "engine/objects/component.h"
+#include "engine/values/string.h"
+
+namespace velden {
+
+struct CommonRaidGroupInfo;
+struct TowerEndInfo;
+
+// What a climb or a floor has brought.
+class TowerResultController : public Component {
+ public:
+  enum class RESULT_MODE { NONE, REWARD, FLOOR_CLEAR };
+  Action<> OnCloseAction;
+  void Set(const Ref<TowerEndInfo>& /*endInfo*/, RESULT_MODE /*mode*/) {}
+  void Update() override {  // it has nothing to show, and is over
+    if (auto close = std::exchange(OnCloseAction, nullptr)) close();
+  }
+};
+
+// The group that the player has met, and the question whether to fight.
+class TowerRefreshMatchingModalController : public Component {
+ public:
+  Action<> OnOkAction, OnCloseAction;
+  void Set(const Ref<CommonRaidGroupInfo>& /*groupInfo*/) {}
+};
+
+// The menu that slides in from the side. The scenes of the tower keep one between them.
+class TowerMenuController : public Component {
+ public:
+  void On() {}
+  void SetEnable() {}   // it can be opened
+  void SetDisable() {}  // during a walk
+};
+
+class UnbuiltScreen : public Component {
+ public:
+  void Set() {}
+};
+class FloorRewardModalController : public UnbuiltScreen {};
+class RaidDamageRankModalController : public UnbuiltScreen {};
+class RaidProtectionListModalController : public UnbuiltScreen {};
+class SupportRewardModalController : public UnbuiltScreen {};
+class TowerBreakPowerItemListModalController : public UnbuiltScreen {};
+class TowerFastestRankingModalController : public UnbuiltScreen {};
+class TowerStoryListModalController : public UnbuiltScreen {};
+class TowerTagAddModalController : public UnbuiltScreen {};
+class UICanvasTowerRankingController : public UnbuiltScreen {};
+class UICanvasTowerTagController : public UnbuiltScreen {};
+
+class TowerFastestRankingRankInModalController : public Component {
+ public:
+  void Set(std::uint32_t /*rank*/) {}
+};
+class TowerRankingBaseController : public Component {
+ public:
+  void Set(const String& /*towerId*/) {}
+};
+class UICanvasfloorBossTopController : public Component {
+ public:
+  void Set(bool /*isCreateMonsterModel*/) {}
+};
+
+}  // namespace velden

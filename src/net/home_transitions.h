@@ -1,0 +1,11 @@
+// Where a player goes from home, for the client's logs. Its values are the servers': append.
+#pragma once
+#include "engine/values/enums.h"
+
+namespace velden {
+
+VELDEN_ENUM(LogRequest_HOME_TRANSITION, QUEST = 1, MENU, NEWS, PRESENT, MISSION, PARTY, BUILD_UP, SHOP, GACHA,
+            BATTLE_ARENA, EMBLEM, BEGINNER_MISSION, STAMINA_POP, STAMINA_ORB_SHOP, NEKOPOINT, NEKOPOINT_EXCHANGE,
+            ORB_SHOP, BANNER_QUEST, BANNER_GACHA, BANNER_SHOP, BANNER_EVENT, BANNER_ARENA, ORDER, BANNER_SPECIAL, TOWER)
+
+}  // namespace velden

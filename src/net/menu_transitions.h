@@ -1,0 +1,11 @@
+// What a player opens in the menu, for the client's logs. Its values are the servers': append.
+#pragma once
+#include "engine/values/enums.h"
+
+namespace velden {
+
+VELDEN_ENUM(LogRequest_MENU_TRANSITION, PROFILE = 1, ITEM_BOX, COMBAT_RANKING, HOME_TAG, BOOK, OPTION, ORB_DETAIL,
+            MIGRATE, HELP, CREDIT, OFFICIAL_SITE, OFFICIAL_TWITTER, GAME_GUIDE, RULES, SUPPORT, LIVE_STREAM_WATCH,
+            LIVE_STREAM_BROADCAST, GOOGLE_PLAY, TITLE, PROFILE_TAG, BATTLEARENA_TOPRANKING, SERIAL_DETAIL, FRIENDS)
+
+}  // namespace velden

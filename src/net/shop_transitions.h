@@ -1,0 +1,9 @@
+// Where a player goes in the shop, for the client's logs. Its values are the servers': append.
+#pragma once
+#include "engine/values/enums.h"
+
+namespace velden {
+
+VELDEN_ENUM(LogRequest_SHOP_TRANSITION, ORB = 1, LUXURY, LIMITED, EXCHANGE, ZUVE, GEM, ORB_TO_LUXURY, LUXURY_TO_ORB)
+
+}  // namespace velden

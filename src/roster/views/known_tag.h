@@ -1,0 +1,22 @@
+// The rows that a tag's pictures need. Others may ride what this client's tables don't know yet, or nothing at all.
+#pragma once
+#include "master/riders/riders.h"
+#include "master/tavrins/tavrins.h"
+
+namespace velden {
+
+struct KnownTag {
+  Ref<MasterRiderCategoryRecord> rider;  // both or none
+  Ref<MasterTavrinCategoryRecord> tavrin;
+  explicit operator bool() const { return static_cast<bool>(rider); }
+
+  static KnownTag Of(const String& riderCategoryId, const String& tavrinId) {
+    if (!MasterRiderCategory::Instance().ContainsKey(riderCategoryId)) return {};
+    if (!MasterTavrin::Instance().ContainsKey(tavrinId)) return {};
+    const String& kind = MasterTavrin::Instance().Get(tavrinId)->MasterTavrinCategoryId;
+    if (!MasterTavrinCategory::Instance().ContainsKey(kind)) return {};
+    return {MasterRiderCategory::Instance().Get(riderCategoryId), MasterTavrinCategory::Instance().Get(kind)};
+  }
+};
+
+}  // namespace velden

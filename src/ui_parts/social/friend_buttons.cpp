@@ -1,0 +1,132 @@
+#include "ui_parts/social/friend_buttons.h"
+
+#include "api/shared/shared.h"
+#include "engine/objects/templates.h"
+#include "frame/popups/loading_disp.h"
+#include "home/friends/friend_manager.h"
+#include "sound/se.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(Btn092Controller)
+VELDEN_COMPONENT(Btn093Controller)
+VELDEN_COMPONENT(Btn097Controller)
+
+// ---- follow
+
+void Btn092Controller::Created() {
+  SetInteractable(false);
+  _followToggleButton->onValueChanged.Add(Guard(this, [this](bool follows) { StartTask(OnFollowButton(follows)); }));
+}
+
+void Btn092Controller::Set(const String& friendId, std::uint32_t relation, EnumLocationId location,
+                           RelationCallback finished) {
+  _friendId = friendId;
+  _locationId = location;
+  _finishedFollowAction = std::move(finished);
+  SetFollowButton(relation);
+}
+
+void Btn092Controller::SetFollowButton(std::uint32_t relation) {
+  using enum EnumRelation;
+  _relationship = relation;
+  auto state = static_cast<EnumRelation>(relation);
+  _followToggleButton->gameObject().SetActive(state != OWN);
+  SetInteractable(state != BLOCK);
+  if (state != BLOCK) _followToggleButton->SetIsOnWithoutNotify(state == FOLLOW || state == PAIR);
+  _icon.Load(_imgFriendButtonIcon, FriendManager::GetFriendIconPath(relation));
+}
+
+// The row may show somebody else by the time the answer comes; the callback is that of the one who was touched.
+Task Btn092Controller::OnFollowButton(bool follows) {
+  PlaySe(Se::SND_SYSTEM_CURSOR);
+  SetInteractable(false);
+  LoadingHold loading;
+  FriendManager& friends = *FriendManager::Instance();
+  String friendId = _friendId;
+  std::uint32_t relation = _relationship;
+  auto finished = _finishedFollowAction;
+  auto answered = [&relation](std::uint32_t now) { relation = now; };
+  if (follows)
+    co_await friends.FollowUser(friendId, _locationId, answered).IgnoringResult();
+  else
+    co_await friends.UnFollowUser(friendId, _locationId, answered).IgnoringResult();
+  loading.Release();
+  if (friendId == _friendId) SetFollowButton(relation);
+  if (finished) finished(relation);
+}
+
+// ---- like
+
+void Btn093Controller::Created() {
+  SetInteractable(false);
+  _likeToggleButton->onValueChanged.Add(Guard(this, [this](bool likes) {
+    if (likes) StartTask(OnLikeButton());
+  }));
+}
+
+void Btn093Controller::Set(const String& friendId, std::uint32_t relation, EnumLocationId location, Action<> finished) {
+  _friendId = friendId;
+  _locationId = location;
+  _finishedLikeAction = std::move(finished);
+  gameObject().SetActive(static_cast<EnumRelation>(relation) != EnumRelation::OWN);
+  ShowState();
+}
+
+void Btn093Controller::ShowState() const {
+  bool isLiked = FriendManager::Instance()->IsLikeToday(_friendId);
+  if (_friendId != "") SetInteractable(!isLiked);
+  _likeToggleButton->SetIsOnWithoutNotify(isLiked);
+}
+
+Task Btn093Controller::OnLikeButton() {
+  PlaySe(Se::SND_SYSTEM_CURSOR);
+  SetInteractable(false);
+  LoadingHold loading;
+  auto finished = _finishedLikeAction;
+  co_await FriendManager::Instance()->LikeUser(_friendId, _locationId).IgnoringResult();
+  loading.Release();
+  ShowState();
+  if (finished) finished();
+}
+
+// ---- like all
+
+void Btn097Controller::Created() {
+  ShowState();
+  OnClick(_blukLikeButton, &Btn097Controller::OnClickedBulkLikeButton);
+}
+
+void Btn097Controller::Set(const Array<String>& friendIds, EnumLocationId location, Action<> finished) {
+  _locationId = location;
+  _finishedLikeAction = std::move(finished);
+  SetFriendIDs(friendIds);
+}
+
+void Btn097Controller::SetFriendIDs(const Array<String>& friendIds) {
+  _friendIds = friendIds.IsNull() ? Array<String>::Empty() : friendIds;
+  ShowState();
+}
+
+void Btn097Controller::ShowState() { _blukLikeButton->interactable = StillToLike().Count() > 0; }
+
+Array<String> Btn097Controller::StillToLike() const {
+  auto ids = List<String>::Empty();
+  for (auto& id : _friendIds)
+    if (!FriendManager::Instance()->IsLikeToday(id)) ids.Add(id);
+  return ids.ToArray();
+}
+
+// After a failure it stays off until its owner loads again.
+Task Btn097Controller::OnClickedBulkLikeButton() {
+  if (LoadingDisp::IsShowMiniLoading()) co_return;
+  PlaySe(Se::SND_SYSTEM_CURSOR);
+  _blukLikeButton->interactable = false;
+  LoadingHold loading;
+  if (!co_await FriendManager::Instance()->LikeFollowers(StillToLike(), _locationId, {})) co_return;
+  loading.Release();
+  ShowState();
+  if (_finishedLikeAction) _finishedLikeAction();
+}
+
+}  // namespace velden

@@ -1,0 +1,72 @@
+// The buttons by which the player follows and likes others, wherever they are listed.
+//
+//   _followToggleButton->Set(user->UserId, user->Relation, EnumLocationId::TOWER, Guard(this, [=](auto relation) { ...
+//   })); _likeToggleButton->Set(user->UserId, user->Relation, EnumLocationId::TOWER, {});
+//
+// Each shows only what the servers have confirmed. Their templates are UI/Parts/Prefab/FollowToggle, LikeToggle and
+// LikeAllButton.
+#pragma once
+#include "api/shared/location_id.h"
+#include "engine/ui/input/button.h"
+#include "engine/ui/input/toggle.h"
+#include "frame/sprites/latest_sprite.h"
+
+namespace velden {
+
+class Btn092Controller : public Component {
+ public:
+  using RelationCallback = Action<std::uint32_t>;  // gets the EnumRelation after a change, or the old one if it failed
+
+  void Set(const String& friendId, std::uint32_t relation, EnumLocationId location, RelationCallback finished);
+  void SetFollowButton(std::uint32_t relation);
+  void SetInteractable(bool isOn) const { _followToggleButton->interactable = isOn; }
+  void Created() override;
+
+ private:
+  Task OnFollowButton(bool follows);
+
+  Layout<AtlasImage> _imgFriendButtonIcon{this, "_imgFriendButtonIcon"};
+  Layout<Toggle> _followToggleButton{this, "_followToggleButton"};
+  LatestSprite _icon;
+  String _friendId = "";
+  std::uint32_t _relationship = 0;
+  EnumLocationId _locationId{};
+  RelationCallback _finishedFollowAction;
+};
+
+// A like can't be taken back, and can be given again on the next day of the game.
+class Btn093Controller : public Component {
+ public:
+  void Set(const String& friendId, std::uint32_t relation, EnumLocationId location, Action<> finished);
+  void SetInteractable(bool isOn) const { _likeToggleButton->interactable = isOn; }
+  void Created() override;
+
+ private:
+  Task OnLikeButton();
+  void ShowState() const;
+
+  Layout<Toggle> _likeToggleButton{this, "_likeToggleButton"};
+  String _friendId = "";
+  EnumLocationId _locationId{};
+  Action<> _finishedLikeAction;
+};
+
+// Likes all that it is given, but those who have been liked today: which these are is asked at the touch.
+class Btn097Controller : public Component {
+ public:
+  void Set(const Array<String>& friendIds, EnumLocationId location, Action<> finished);  // called after a success
+  void SetFriendIDs(const Array<String>& friendIds);
+  void ShowState();  // after any like: off where nobody is left
+  void Created() override;
+
+ private:
+  Task OnClickedBulkLikeButton();
+  Array<String> StillToLike() const;
+
+  Layout<Button> _blukLikeButton{this, "_blukLikeButton"};
+  Array<String> _friendIds = Array<String>::Empty();
+  EnumLocationId _locationId{};
+  Action<> _finishedLikeAction;
+};
+
+}  // namespace velden

@@ -1,0 +1,32 @@
+#include "ui_parts/social/user_row.h"
+
+#include "api/shared/shared.h"
+#include "api/tower/raid_groups.h"
+#include "engine/objects/templates.h"
+#include "home/friends/friend_manager.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(Package128Controller)
+
+void Package128Controller::SetInfo(const FriendInfo& info) {
+  ShowPlayer(PlayerOfRow::In(info.OtherUser), {.location = info.LocationId,
+                                               .hasProfile = info.IsDipsProfButton,
+                                               .profile = {.opener = info.Opener},
+                                               .changed = info.OnChangeAction});
+  appear();
+}
+
+void Package128Controller::SetInfo(const Ref<CommonRaidDamageRankingSummary>& member) {
+  auto player = PlayerOfRow::In(member);
+  player.emblemId = "";
+  player.power = member->RegularTagCombatPower;
+  ShowPlayer(player, {.hasProfile = false});
+  appear();
+}
+
+void Package128Controller::ShowRelation(std::uint32_t relation) {
+  _friendIcon.Load(_imgFriendIcon, FriendManager::GetFriendIconPath(relation));
+}
+
+}  // namespace velden

@@ -1,0 +1,21 @@
+// The row of a player in the lists of friends and likes. Its template is UI/Parts/Prefab/UserRow.
+#pragma once
+#include "home/friends/friend_list_info.h"
+#include "ui_parts/social/player_row.h"
+
+namespace velden {
+
+struct CommonRaidDamageRankingSummary;
+
+class Package128Controller : public VeldenFriendBaseController {
+ public:
+  void SetInfo(const FriendInfo& info);
+  void SetInfo(const Ref<CommonRaidDamageRankingSummary>& member);  // without an emblem or a profile
+
+ private:
+  void ShowRelation(std::uint32_t relation) override;
+  Layout<AtlasImage> _imgFriendIcon{this, "_imgFriendIcon"};
+  LatestSprite _friendIcon;
+};
+
+}  // namespace velden
