@@ -135,6 +135,19 @@ TEST_F(ObservationRules, NobodyStandsInTwoTeamsAndTavrinsOfATeamStayWithTheirRid
   EXPECT_NE(RefusalOf(SetParty(Forest, {"aoi", "aoi", ""})), 0);
   EXPECT_NE(RefusalOf(SetParty(Forest, {"kuro", "", ""})), 0) << "not owned";
 
+  Change([](SandboxPlayer& changed) { changed.Give({{EnumItemType::RIDER, "rider_aoi_5"}}); });
+  auto aoi = [&](const char* place, const char* edition, const char* tavrin, int slot) {
+    ObservationSetParty call;
+    call.SetObservationId(place);
+    for (int i = 0; i < slot; ++i) call.AddTag(New<CommonObservationTag>("rider_aoi", "★3_homura"));
+    call.AddTag(New<CommonObservationTag>(edition, tavrin));
+    return RefusalOf(call.ObservationSetPartyRequest());
+  };
+  EXPECT_NE(aoi(Forest, "rider_aoi_5", "★3_shizuku", 1), 0) << "two editions in one team";
+  EXPECT_EQ(aoi(Forest, "rider_aoi", "★3_homura", 0), 0);
+  EXPECT_NE(aoi(Ruins, "rider_aoi_5", "★3_homura", 0), 0) << "her tavrin is in the forest's team";
+  EXPECT_EQ(aoi(Ruins, "rider_aoi_5", "★3_shizuku", 0), 0);
+
   auto tavrin = FindBy(player.tavrins, &sandbox::Tavrin::owner, "gaku");
   TavrinRequest tavrins;
   EXPECT_NE(RefusalOf(tavrins.TavrinSendStableRequest("gaku", {tavrin->slot})), 0);

@@ -31,11 +31,9 @@ String ObservationUtility::GenerateUnlockExplainString(const String& questId) {
   auto quest = CheckId(questId) ? MasterQuestStoryQuest::Instance().Get(questId) : nullptr;
   auto chapter = quest ? MasterQuestStoryChapter::Instance().Get(quest->MasterQuestStoryChapterId) : nullptr;
   if (!chapter) return "";
-  std::uint32_t difficulty = quest->QuestDifficulty;
-  String word = difficulty > 0 && difficulty < std::size(QuestManager::DIFFICULTY_TEXT)
-                    ? Format(" {0}", QuestManager::DIFFICULTY_TEXT[difficulty])
-                    : "";
-  return Format("{0} {1}{2} {3}", chapter->DisplayName, quest->DisplayName, word, LocalizationLabel::UNLOCK_EXPLAIN);
+  String name = Format("{0} {1} ", chapter->DisplayName, quest->DisplayName);
+  String difficulty = QuestManager::DifficultyText(quest->QuestDifficulty);
+  return (name + difficulty).Trim() + " " + LocalizationLabel::UNLOCK_EXPLAIN;
 }
 
 }  // namespace velden
