@@ -32,7 +32,7 @@ String ObservationUtility::GenerateUnlockExplainString(const String& questId) {
   auto chapter = quest ? MasterQuestStoryChapter::Instance().Get(quest->MasterQuestStoryChapterId) : nullptr;
   if (!chapter) return "";
   String name = Format("{0} {1} ", chapter->DisplayName, quest->DisplayName);
-  String difficulty = QuestManager::DifficultyText(quest->QuestDifficulty);
+  String difficulty = QuestManager::DifficultyText(static_cast<EnumQuestDifficulty>(quest->QuestDifficulty));
   return (name + difficulty).Trim() + " " + LocalizationLabel::UNLOCK_EXPLAIN;
 }
 
