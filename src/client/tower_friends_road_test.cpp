@@ -36,7 +36,7 @@ TEST_F(TowerFriendsRoad, FriendsAreListedLikedAndLeft) {
   Look("tower_friends");
   EXPECT_EQ(app->stage.TextOf(*InRow(0, "_floorLabel").FindDeep("value")), "102") << "the highest first";
   int likes = app->server.game.player.givenLikes.Count();
-  app->stage.Click(InRow(0, "_likeToggleButton"));
+  app->stage.Tap(InRow(0, "_likeToggleButton"));
   WaitUntil([&] { return app->server.game.player.givenLikes.Count() == likes + 1; });
 
   for (const char* door : {"_storyButton", "_friendLogButton", "_supportRequestButton", "_floorRewardButton",
