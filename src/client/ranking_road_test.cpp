@@ -1,11 +1,7 @@
 // The rankings by combat power: all players, friends, and the player's group from joining to its rewards.
-#include <gmock/gmock.h>
-
 #include "api/box/presents.h"
 #include "api/ranking/combat_power.h"
 #include "client/testing/players_road.h"
-#include "engine/ui/player_text.h"
-#include "frame/helpers/utility.h"
 #include "frame/state/velden_manager.h"
 #include "sandbox/player/cast.h"
 #include "storage/local_record.h"
@@ -65,8 +61,9 @@ TEST_F(RankingRoad, PagesLeadThroughTheThousandBest) {
   WaitForRows();
   EXPECT_EQ(TextOf("_currentPageText"), "2");
   EXPECT_EQ(TextIn(0, "_rankText"), "101");
+  EXPECT_LE(app->stage.Find("_verticalController").GetInChildren<TableViewCell>().size(), 8u) << "for 100 rows";
 
-  Touch("順位へ");
+  Touch("自分の順位");
   WaitForRows();
   EXPECT_EQ(TextOf("_currentPageText"), ToText((rank - 1) / 100 + 1));
   int own = static_cast<int>((rank - 1) % 100);
@@ -81,7 +78,7 @@ TEST_F(RankingRoad, PagesLeadThroughTheThousandBest) {
   Look("ranking_friends");
   EXPECT_EQ(TextIn(3, "_rankText"), "4") << "however far away from the thousand best";
   EXPECT_FALSE(app->stage.IsShown("_btn014"));
-  Touch("順位へ");
+  Touch("自分の順位");
   Touch("全体");
   WaitForRows();
   EXPECT_EQ(TextOf("_currentPageText"), page);
@@ -105,7 +102,7 @@ TEST_F(RankingRoad, WhoIsWeakIsOutOfRangeAndCannotJoin) {
   OpenRanking();
   Look("ranking_out_of_range");
   EXPECT_EQ(OwnRank(), "圏外");
-  EXPECT_FALSE(IsTouchable("順位へ"));
+  EXPECT_FALSE(IsTouchable("自分の順位"));
   Touch("グループ");
   Settle();
   Look("ranking_group_too_weak");
@@ -217,7 +214,7 @@ TEST_F(RankingRoad, AFailedCallLeavesThePageAsItWas) {
   WaitForRows();
   EXPECT_EQ(TextOf("_currentPageText"), "1");
   BreakCall("combat_power/list_at_me");
-  Touch("順位へ");
+  Touch("自分の順位");
   Touch("OK");
   WaitForRows();
   MendCall("combat_power/list");
