@@ -3,11 +3,14 @@
 
 #include "client/testing/road.h"
 #include "engine/app/finder.h"
+#include "frame/helpers/utility.h"
 #include "frame/input/input_locks.h"
 #include "frame/popups/popup.h"
+#include "frame/scenes/ex_scene_manager.h"
 #include "frame/state/velden_manager.h"
 #include "home/stamina/stamina_item_list_modal.h"
 #include "master/enums/items.h"
+#include "master/tower/towers.h"
 #include "modes/tower/tower_common.h"
 #include "sandbox/player/stamina.h"
 #include "sandbox/player/tower_run.h"
@@ -36,6 +39,22 @@ class TowerMenuRoad : public Road {
   void WaitUntilReady() {
     WaitUntil([this] { return IsTouchable("_crossingButton") && IsTouchable("_towerPartyButton"); });
     EXPECT_FALSE(TouchInvalidController::IsShow());
+  }
+  void OpenMenuOfTower() {
+    Touch("C001UICanvasClimbHome/_menuButton");
+    WaitFor("_closeButton");
+    app->stage.Wait(0.3);
+  }
+  // On the servers and here.
+  void MoveTo(std::uint32_t floor) {
+    sandbox::MoveTo(*app->server.game.player.towers[0], floor);
+    TowerCommon::state->Floor = floor;
+  }
+  void OpenRanking() {
+    ExSceneManager::LoadScene({}, "TowerRanking", FadeInOut::FADE_TIME::SUPER_SHORT);
+    app->stage.Wait(1);
+    WaitForScene("TowerRanking");
+    WaitFor("_rankingReward");
   }
   std::uint32_t StaminaOnServer() {
     return sandbox::StaminaNow(*app->server.game.player.towers[0]->exploration).amount;
@@ -180,6 +199,176 @@ TEST_F(TowerMenuRoad, AGrownTeamIsToldOnce) {
   Touch("閉じる");
   WaitUntilReady();
   EXPECT_EQ(TowerLocalData::Load().MaxRegularTagNum, TowerCommon::state->MaxTagNum);
+}
+
+// ---- the menu, and what it leads to
+
+TEST_F(TowerMenuRoad, TheMenuLeadsEverywhereAndClosesByAnyMeans) {
+  StartInTower(12, [](auto&, auto& run) { run.defeatPoints = 3600; });
+  OpenMenuOfTower();
+  Look("tower_menu");
+  EXPECT_FALSE(app->stage.IsShown("_shopButton"));
+  for (const char* way : {"_menuBlock/_closeButton", "_bgButton", "back"}) {
+    std::string_view(way) == "back" ? app->stage.PressBack() : app->stage.Tap(way);
+    WaitUntilReady();
+    OpenMenuOfTower();
+  }
+  Touch("_floorRewardButton");
+  WaitFor("_myTowerLevel");
+  Touch("閉じる");
+  WaitUntilReady();
+
+  // Without an answer the points last heard of are shown: none.
+  BreakCall("tower/ranking/defeat/my_rank");
+  OpenMenuOfTower();
+  Touch("_defeatPtMissionButton");
+  Touch("OK");
+  WaitFor("_currentDefeatPtText");
+  EXPECT_EQ(Text("_currentDefeatPtText/value"), "0");
+  Look("tower_defeat_missions_none");
+  Touch("閉じる");
+  WaitUntilReady();
+  MendCall("tower/ranking/defeat/my_rank");
+  OpenMenuOfTower();
+  Touch("_defeatPtMissionButton");
+  WaitFor("_currentDefeatPtText");
+  EXPECT_EQ(Text("_currentDefeatPtText/value"), "3600");
+  Look("tower_defeat_missions");
+  EXPECT_TRUE(IsTouchable("討伐ptを5000pt獲得"));  // the next goal, over the last that was reached
+  EXPECT_TRUE(IsTouchable("討伐ptを3500pt獲得"));
+  app->stage.PressBack();
+  WaitUntilReady();
+
+  OpenMenuOfTower();
+  Touch("_missionButton");
+  WaitForScene("GameMission");
+  app->stage.Wait(1);
+  app->stage.PressBack();
+  WaitForScene("Tower");
+  WaitUntilReady();
+  OpenMenuOfTower();
+  Touch("_friendButton");
+  WaitForScene("TowerLog");
+}
+
+// ---- the rankings
+
+TEST_F(TowerMenuRoad, TheRankingTellsPlacesOnceTheTopIsReached) {
+  StartInTower(12, [](auto&, auto& run) { run.defeatPoints = 3600; });
+  BreakCall("tower/ranking/defeat/my_rank");
+  OpenMenuOfTower();
+  Touch("_rankingButton");
+  Touch("OK");  // it leads back
+  MendCall("tower/ranking/defeat/my_rank");
+  WaitForScene("Tower");
+  WaitUntilReady();
+  OpenMenuOfTower();
+  Touch("_rankingButton");
+  WaitForScene("TowerRanking");
+  WaitFor("_rankingReward");
+  Look("tower_ranking_below_the_top");
+  EXPECT_EQ(Text("_myScore/value"), "3600");
+  EXPECT_FALSE(app->stage.IsShown("_playerRankObject"));
+
+  MoveTo(101);
+  OpenRanking();
+  Look("tower_ranking");
+  EXPECT_TRUE(app->stage.IsShown("_playerRankObject"));
+  EXPECT_EQ(Text("_playerRankingClassText"), "草の守り手");
+  Touch("_rankingReward");
+  WaitFor("DefeatRewards");
+  app->stage.Wait(0.5);
+  Look("tower_ranking_rewards");
+  EXPECT_TRUE(app->stage.IsShown("星の守り手上位1%報酬"));
+  app->stage.PressBack();
+  WaitFor("_rankingReward");
+
+  app->server.game.player.towers[0]->defeatPoints = 0;  // nobody is ranked without points
+  OpenRanking();
+  Look("tower_ranking_unranked");
+  EXPECT_TRUE(app->stage.IsShown("_noScore"));
+  Touch("_rankingReward");
+  WaitFor("DefeatRewards");
+  EXPECT_FALSE(app->stage.IsShown("_imgFocus"));
+  app->stage.PressBack();
+  WaitFor("_rankingReward");
+
+  app->server.game.player.towers[0]->defeatPoints = 4'000'000;
+  OpenRanking();
+  Look("tower_ranking_best");
+  EXPECT_EQ(Text("_scoreDiff/value"), "0");
+  EXPECT_FALSE(app->stage.IsShown("_targetRankObject"));
+}
+
+TEST_F(TowerMenuRoad, AfterItsEndPlacesAreCountedAndThenTold) {
+  StartInTower(101, [](auto&, auto& run) { run.defeatPoints = 30'000; });
+  auto tower = MasterTower::Instance().Get("hoshimi");
+  tower->End = static_cast<std::uint32_t>(Utility::GetServerTimeNow() - 60);
+  OpenRanking();
+  Look("tower_ranking_counting");
+  EXPECT_FALSE(app->stage.IsShown("_towerRankingPyramidView"));
+  tower->End = static_cast<std::uint32_t>(Utility::GetServerTimeNow() - 1900);
+  OpenRanking();
+  Look("tower_ranking_final");
+  EXPECT_TRUE(app->stage.IsShown("最終結果"));
+  EXPECT_TRUE(TowerLocalData::Load().IsCheckedEndRanking);
+  Touch("_followUser");
+  WaitForScene("TowerLog");
+}
+
+TEST_F(TowerMenuRoad, TheFirstClimbersAreListed) {
+  StartInTower(12);
+  BreakCall("tower/top_climber");
+  OpenMenuOfTower();
+  Touch("_topClimberRankingButton");
+  Touch("OK");
+  WaitUntilReady();
+  MendCall("tower/top_climber");
+  OpenMenuOfTower();
+  Touch("_topClimberRankingButton");
+  WaitFor("_btn015");
+  Look("tower_climbers");
+  EXPECT_EQ(Text("_rankInNumText"), "37/100");
+  EXPECT_TRUE(app->stage.IsShown("あなたは頂上未到達です"));
+  Touch("_verticalController/_btn023");
+  WaitFor("_buttonClose");
+  Touch("_buttonClose");
+  Touch("_btn015");
+  WaitFor("最速ランキング報酬");
+  Look("tower_climbers_rewards");
+  Touch("TowerFastestRankingRewardModal/閉じる");
+  WaitFor("_btn015");
+  app->stage.Drag("_verticalController", {0, 3000});
+  Touch("閉じる");
+  WaitUntilReady();
+
+  MoveTo(101);
+  sandbox::TowerRun& run = *app->server.game.player.towers[0];
+  run.toppedAt = Utility::GetServerTimeNow();
+  auto reload = [this] {
+    ExSceneManager::LoadScene({}, "Tower", FadeInOut::FADE_TIME::SUPER_SHORT);
+    app->stage.Wait(1);
+    WaitUntilReady();
+    OpenMenuOfTower();
+    Touch("_topClimberRankingButton");
+    WaitFor("_btn015");
+  };
+  reload();
+  Look("tower_climbers_own");
+  EXPECT_EQ(Text("_package170ControllerMine/_rank01Text"), "38");
+}
+
+// ---- starts for developers
+
+TEST_F(TowerMenuRoad, ScenesWithoutADoor) {
+  StartInTower(12);
+  for (auto [scene, target] :
+       {std::pair("TowerRaid", "支援について"), {"TowerParty", "守護竜戦パーティ編成"}, {"TeamMatching", "チーム"}}) {
+    ExSceneManager::LoadScene({}, scene, FadeInOut::FADE_TIME::SUPER_SHORT);
+    WaitForScene(scene);
+    WaitFor(target);
+    Look(std::string("scene_") + scene);
+  }
 }
 
 }  // namespace

@@ -1,9 +1,25 @@
 #include "home/missions/mission_manager.h"
 
 #include "engine/objects/templates.h"
+#include "engine/objects/world.h"
+#include "frame/scenes/dont_destroy_object_manager.h"
 
 namespace velden {
 
 VELDEN_COMPONENT(GameMissionManager)
+
+Ptr<GameMissionManager> GameMissionManager::Keep() {
+  auto kept = DontDestroyObjectManager::Instance();
+  Ptr<GameMissionManager> manager = kept->Get<GameMissionManager>();
+  if (!manager) manager = World::Current().Create<GameMissionManager>("GameMission");
+  kept->Set(manager->gameObject(), Array<String>{"GameMission"});
+  return manager;
+}
+
+void GameMissionManager::OpenFirst(EnumGameMissionType type, const String& term) {
+  auto manager = Keep();
+  manager->DefaultMissionType = type;
+  manager->DefaultLimitedId = term;
+}
 
 }  // namespace velden

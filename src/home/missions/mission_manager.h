@@ -11,6 +11,9 @@ struct CommonAllItem;
 
 class GameMissionManager : public Component {
  public:
+  static Ptr<GameMissionManager> Keep();                                // the one there is, or a new one
+  static void OpenFirst(EnumGameMissionType type, const String& term);  // on the next visit
+
   EnumGameMissionType DefaultMissionType = EnumGameMissionType::NONE;  // the tab to open first
   String DefaultLimitedId = "";                                        // and its term
 

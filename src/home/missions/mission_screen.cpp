@@ -3,7 +3,6 @@
 #include "api/mission/missions.h"
 #include "api/user/profile.h"
 #include "frame/helpers/utility.h"
-#include "frame/scenes/dont_destroy_object_manager.h"
 #include "frame/state/velden_manager.h"
 #include "home/missions/mission_info.h"
 #include "home/missions/mission_master.h"
@@ -15,20 +14,13 @@ VELDEN_COMPONENT(GameMissionMainController)
 
 namespace {
 
-Ptr<GameMissionManager> KeptMissionManager() {
-  auto manager = DontDestroyObjectManager::Instance()->Get<GameMissionManager>();
-  if (!manager) manager = World::Current().Create<GameMissionManager>("GameMission");
-  DontDestroyObjectManager::Instance()->Set(manager->gameObject(), Array<String>{"GameMission"});
-  return manager;
-}
-
 int PlaceInList(const CommonGameMissionRecord& mission) { return mission.IsReceive ? 2 : mission.IsClear ? 0 : 1; }
 
 }  // namespace
 
 void GameMissionMainController::FirstFrame() {
   using enum EnumGameMissionType;
-  _manager = KeptMissionManager();
+  _manager = GameMissionManager::Keep();
   _manager->DailyEndTime = GetDailyMissionEndTime(Utility::GetServerTimeNow());
   _manager->WeeklyEndTime = GetWeeklyMissionEndTime(Utility::GetServerTimeNow());
 

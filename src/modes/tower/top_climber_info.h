@@ -1,11 +1,12 @@
 // The cells of the list of those who reached the top of a tower first.
 #pragma once
-#include "engine/values/callback.h"
+#include "engine/objects/ptr.h"
 #include "engine/values/containers.h"
 #include "engine/values/string.h"
 
 namespace velden {
 
+class GameObject;
 struct CommonTowerTopClimberListContent;
 struct OutputTowerTopClimber;
 
@@ -24,9 +25,9 @@ struct CommonTowerTopClimberListContentInfo {
   String TavrinId = "";
   std::uint32_t Relation = 0;  // EnumRelation
 
-  // Of a profile that is opened from the cell: its drawing order, and what the list does as it opens and closes.
+  // Of a profile that is opened from the cell: its drawing order, and what is out of sight meanwhile.
   std::int32_t Order = 0;
-  Action<> OnGenerateAction = {}, OnDestroyAction = {};
+  Ptr<GameObject> Opener = {};
 
   static Ref<Cell> Create(const CommonTowerTopClimberListContent& entry);
   static List<Ref<Cell>> CreateList(const OutputTowerTopClimber& answer);                 // at least ShownPlaces

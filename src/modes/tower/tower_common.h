@@ -74,6 +74,9 @@ struct TowerCommon {
   static TaskOf<bool> ResultEnd(Ptr<Component> owner);  // the same, and returns to the tower
   static void KpiExecuteHowtoMenu(const String& towerId, LogRequest_HOWTO_IS_FIRST_VIEW firstView,
                                   LogRequest_HOWTO_DOING doing);
+  static String HowtoPath();  // of the current tower's help page; empty: it has none
+  static Task OpenHowto(LogRequest_HOWTO_IS_FIRST_VIEW firstView);
+  static void PlayJingle(std::int32_t jingle);  // in the scene "Tower", which has the player
   static void CreateTowerBlessDetailPopup(Action<> finishAction);
   static void RegisterAdditionalBGMToRaid();
   static void FadeOutMonsterRoarVoice();  // of the dragon that stands at "RaidTopPos/RaidMonster/MonsterPos"

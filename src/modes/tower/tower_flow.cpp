@@ -4,17 +4,22 @@
 #include "api/tower/tower_calls.h"
 #include "api/tower/tower_request.h"
 #include "api/user/user_request.h"
+#include "boot/web_view_manager.h"
 #include "frame/helpers/find_object.h"
 #include "frame/helpers/utility.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/popups/popup.h"
 #include "frame/scenes/ex_scene_manager.h"
+#include "frame/screens/staging.h"
+#include "master/tower/towers.h"
 #include "models/timeline/timeline_define.h"
 #include "modes/tower/tower_common.h"
 #include "modes/tower/tower_end_info.h"
 #include "net/log_request.h"
 #include "net/web_request_manager.h"
+#include "roster/party/table_lookups.h"
 #include "sound/data/audio_scene_bgm_asset.h"
+#include "sound/players/audio_stream_request.h"
 #include "sound/se.h"
 #include "sound/timeline/audio_timeline_player.h"
 
@@ -75,6 +80,31 @@ void TowerCommon::KpiExecuteHowtoMenu(const String& towerId, LogRequest::HOWTO_I
   WebRequestManager::LogOrderExecute(
       {LogRequest::KpiHowToButtonDisp(LogRequest::HOWTO_CATEGORY::TOWER, firstView, towerId, /*questCategory=*/0,
                                       LogRequest::LOCATION_HOWTO::TOWER, doing, static_cast<std::int64_t>(seconds))});
+}
+
+String TowerCommon::HowtoPath() {
+  auto tower = RowOf<MasterTower>(TowerNodeId());
+  if (!tower) return "";
+  std::array pages{tower->PopImagePath1, tower->PopImagePath2, tower->PopImagePath3, tower->PopImagePath4,
+                   tower->PopImagePath5};
+  bool hasPage = std::ranges::any_of(pages, [](const String& page) { return !page.IsNullOrEmpty(); });
+  return hasPage ? Format("tower/{0}", tower->RecordSerialNo) : "";
+}
+
+Task TowerCommon::OpenHowto(LogRequest::HOWTO_IS_FIRST_VIEW firstView) {
+  if (firstView == LogRequest::HOWTO_IS_FIRST_VIEW::NOT_FIRST) PlaySe(Se::SND_SYSTEM_CURSOR);
+  String tower = TowerNodeId();
+  KpiExecuteHowtoMenu(tower, firstView, LogRequest::HOWTO_DOING::OPEN);
+  co_await UntilClosed([path = HowtoPath()](Action<> closed) {
+    WebViewManager::Instance()->RequestWebView_Popup(WebViewManager::URLType::URL_HOW_TO_PLAY_QUEST, "遊び方",
+                                                     {.closedCallback = closed, .urlAddParam = path});
+  });
+  KpiExecuteHowtoMenu(tower, firstView, LogRequest::HOWTO_DOING::CLOSE);
+}
+
+void TowerCommon::PlayJingle(std::int32_t jingle) {
+  GameObject* object = FindActiveObject("TowerStreamObject");
+  if (auto* player = object ? object->Get<AudioStreamRequest>() : nullptr) player->Request(jingle);
 }
 
 void TowerCommon::CreateTowerBlessDetailPopup(Action<> finishAction) {

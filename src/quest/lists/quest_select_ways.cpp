@@ -5,7 +5,6 @@
 #include "boot/web_view_manager.h"
 #include "economy/shop/shop_common.h"
 #include "frame/helpers/utility.h"
-#include "frame/scenes/dont_destroy_object_manager.h"
 #include "frame/scenes/ex_scene_manager.h"
 #include "frame/state/velden_manager.h"
 #include "home/menu/header.h"
@@ -146,12 +145,7 @@ String QuestSelectController::MissionTermId() const {
 
 void QuestSelectController::OnPressMission() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  auto kept = DontDestroyObjectManager::Instance();
-  Ptr<GameMissionManager> missions = kept->Get<GameMissionManager>();
-  if (!missions) missions = World::Current().Create<GameMissionManager>("GameMission");
-  kept->Set(missions->gameObject(), Array<String>{"GameMission"});
-  missions->DefaultMissionType = EnumGameMissionType::LIMITED;
-  missions->DefaultLimitedId = MissionTermId();
+  GameMissionManager::OpenFirst(EnumGameMissionType::LIMITED, MissionTermId());
   LeaveFor("GameMission");
 }
 

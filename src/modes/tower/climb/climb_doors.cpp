@@ -12,6 +12,8 @@
 #include "master/tower/towers.h"
 #include "modes/raid/unbuilt_screens.h"
 #include "modes/tower/climb/climb_home.h"
+#include "modes/tower/menu/tower_menu.h"
+#include "modes/tower/rankings/defeat_rewards.h"
 #include "modes/tower/results/floor_modals.h"
 #include "modes/tower/team/exploration_team.h"
 #include "modes/tower/tower_common.h"
@@ -37,7 +39,7 @@ void UICanvasClimbHomeController::SetupButton() {
   opens(_raidMemberBtn, "UI/Tower/Prefab/RaidDamageRankModal", (RaidDamageRankModalController*){});
   opens(_protectionListButton, "UI/Tower/Prefab/RaidProtectionListModal", (RaidProtectionListModalController*){});
   opens(_storyButton, "UI/Tower/Prefab/TowerStoryListModal", (TowerStoryListModalController*){});
-  opens(_rankingButton, "UI/Tower/Prefab/TowerRanking", (UICanvasTowerRankingController*){});
+  opens(_rankingButton, UICanvasTowerRankingController::PREFAB, (UICanvasTowerRankingController*){});
   OnClick(_crossingButton, &UICanvasClimbHomeController::OnClickedCrossingButton);
   OnClick(_raidPartyButton, [this] {
     PlaySe(Se::SND_SYSTEM_CURSOR);
@@ -46,12 +48,12 @@ void UICanvasClimbHomeController::SetupButton() {
   OnClick(_shopButton, &UICanvasClimbHomeController::OpenShop);
   OnClick(_raidButton, &UICanvasClimbHomeController::OpenRaid);
   OnClick(_logButton, &UICanvasClimbHomeController::OpenLog);
-  OnClick(_howToButton, [this] { return OpenHowto(LogRequest::HOWTO_IS_FIRST_VIEW::NOT_FIRST); });
+  OnClick(_howToButton, [] { return TowerCommon::OpenHowto(LogRequest::HOWTO_IS_FIRST_VIEW::NOT_FIRST); });
   OnClick(_menuButton, [] {
     PlaySe(Se::SND_SYSTEM_UNDERCURSOR);
     if (auto menu = TowerMenu()) menu->On();
   });
-  _howToButton->gameObject().SetActive(!HowtoPath().IsNullOrEmpty());
+  _howToButton->gameObject().SetActive(!TowerCommon::HowtoPath().IsNullOrEmpty());
 }
 
 Task UICanvasClimbHomeController::OpenRaidParty() {
@@ -94,28 +96,6 @@ Task UICanvasClimbHomeController::OpenRaid() {
 void UICanvasClimbHomeController::OpenLog() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   ExSceneManager::LoadScene(this, "TowerLog", FadeInOut::FADE_TIME::SUPER_SHORT, /*isHistorySave=*/true);
-}
-
-// ---- the help page
-
-String UICanvasClimbHomeController::HowtoPath() const {
-  auto tower = RowOf<MasterTower>(TowerCommon::TowerNodeId());
-  if (!tower) return "";
-  std::array pages{tower->PopImagePath1, tower->PopImagePath2, tower->PopImagePath3, tower->PopImagePath4,
-                   tower->PopImagePath5};
-  bool hasPage = std::ranges::any_of(pages, [](const String& page) { return !page.IsNullOrEmpty(); });
-  return hasPage ? Format("tower/{0}", tower->RecordSerialNo) : "";
-}
-
-Task UICanvasClimbHomeController::OpenHowto(LogRequest::HOWTO_IS_FIRST_VIEW firstView) {
-  if (firstView == LogRequest::HOWTO_IS_FIRST_VIEW::NOT_FIRST) PlaySe(Se::SND_SYSTEM_CURSOR);
-  String tower = TowerCommon::TowerNodeId();
-  TowerCommon::KpiExecuteHowtoMenu(tower, firstView, LogRequest::HOWTO_DOING::OPEN);
-  co_await UntilClosed([path = HowtoPath()](Action<> closed) {
-    WebViewManager::Instance()->RequestWebView_Popup(WebViewManager::URLType::URL_HOW_TO_PLAY_QUEST, "遊び方",
-                                                     {.closedCallback = closed, .urlAddParam = path});
-  });
-  TowerCommon::KpiExecuteHowtoMenu(tower, firstView, LogRequest::HOWTO_DOING::CLOSE);
 }
 
 }  // namespace velden

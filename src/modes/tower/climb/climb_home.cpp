@@ -15,6 +15,7 @@
 #include "master/missions/mission_kinds.h"
 #include "master/system/constants.h"
 #include "master/tower/towers.h"
+#include "modes/tower/menu/tower_menu.h"
 #include "modes/tower/progress/progress_timeline.h"
 #include "modes/tower/tower_common.h"
 #include "modes/tower/tower_raid_manager.h"

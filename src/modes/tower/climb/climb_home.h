@@ -62,8 +62,6 @@ class UICanvasClimbHomeController : public Component {
   Task OpenShop();
   Task OpenRaid();
   void OpenLog();
-  String HowtoPath() const;  // empty: the tower has no help page
-  Task OpenHowto(LogRequest_HOWTO_IS_FIRST_VIEW firstView);
 
   // ---- a walk (climb_walk.cpp)
   void OnClickedCrossingButton();

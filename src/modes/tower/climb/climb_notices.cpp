@@ -7,6 +7,7 @@
 #include "master/system/constants.h"
 #include "modes/tower/climb/climb_home.h"
 #include "modes/tower/friends/support_modals.h"
+#include "modes/tower/rankings/fastest_ranking.h"
 #include "modes/tower/team/tag_add_modal.h"
 #include "modes/tower/tower_common.h"
 #include "modes/tower/unbuilt_screens.h"
@@ -35,9 +36,9 @@ Task ShowWindow(String path, std::int32_t openSe) {
 }  // namespace
 
 Task UICanvasClimbHomeController::ShowNotices(bool isOverTheTop, bool isLose) {
-  String howto = HowtoPath();
+  String howto = TowerCommon::HowtoPath();
   if (std::exchange(_isNeedFirstViewCheck, false) && !howto.IsNullOrEmpty() && HelpFirstView::MarkAsShown(howto))
-    co_await OpenHowto(LogRequest::HOWTO_IS_FIRST_VIEW::FIRST);
+    co_await TowerCommon::OpenHowto(LogRequest::HOWTO_IS_FIRST_VIEW::FIRST);
 
   auto& rewards = TowerCommon::state->TowerRentalPartyReward->RewardListArray;
   if (TowerCommon::IsOpenSupportRewardModal() && !rewards.IsNull() && rewards.Length()) {
@@ -74,13 +75,14 @@ Task UICanvasClimbHomeController::ShowTopClimbers() {
   for (auto& climber : climbers->RankingListArray) {
     if (climber->UserId != VeldenManager::state->UserID) continue;
     SubScreen<TowerFastestRankingRankInModalController> congratulation(
-        "UI/Tower/Prefab/TowerFastestRankingRankInModal");
+        TowerFastestRankingRankInModalController::PREFAB);
     congratulation->Set(climber->Rank);
     co_await congratulation.Closed();
     break;
   }
-  Remember(&TowerLocalData::TopClimberRankModalId, TowerCommon::TowerNodeId());
-  co_await Open<TowerFastestRankingModalController>("UI/Tower/Prefab/TowerFastestRankingModal");
+  SubScreen<TowerFastestRankingModalController> ranking(TowerFastestRankingModalController::PREFAB);
+  ranking->Set([] { Remember(&TowerLocalData::TopClimberRankModalId, TowerCommon::TowerNodeId()); });
+  co_await ranking.Closed();
 }
 
 }  // namespace velden

@@ -9,6 +9,7 @@
 #include "home/stamina/stamina_item_list_modal.h"
 #include "master/tower/tower_lotteries.h"
 #include "modes/tower/climb/climb_home.h"
+#include "modes/tower/menu/tower_menu.h"
 #include "modes/tower/progress/progress_timeline.h"
 #include "modes/tower/tower_common.h"
 #include "modes/tower/unbuilt_screens.h"

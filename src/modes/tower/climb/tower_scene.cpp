@@ -27,7 +27,9 @@
 #include "master/tower/tower_rewards.h"
 #include "master/tower/towers.h"
 #include "modes/tower/climb/climb_home.h"
+#include "modes/tower/menu/tower_menu.h"
 #include "modes/tower/progress/progress_timeline.h"
+#include "modes/tower/rankings/defeat_ranking.h"
 #include "modes/tower/tower_common.h"
 #include "modes/tower/tower_raid_manager.h"
 #include "modes/tower/unbuilt_screens.h"
@@ -150,9 +152,7 @@ Task TowerSceneController::ShowTower() {
 
   LoadingHold loading;
   co_await RefreshLikes();
-  if (!DontDestroyObjectManager::Instance()->Get<TowerMenuController>())
-    DontDestroyObjectManager::Instance()->Set(World::Current().Create<TowerMenuController>("TowerMenu")->gameObject(),
-                                              Array<String>{"Tower", "Raid", "TowerLog"});
+  TowerMenuController::Keep();
   auto& events = TowerCommon::state->TowerFloorEventList;
   bool isAtBoss = events.Count() &&
                   events[0]->EventType == static_cast<std::uint32_t>(EnumTowerFloorEventType::ENCOUNT_BOSS) &&
@@ -243,9 +243,9 @@ Task TowerSceneController::ShowFinalRanking() {
   loading.Release();
   if (!isAnswered) co_return GoBack();
   GlobalMenuController::Instance()->Close();
-  auto* ranking = Templates::Create<TowerRankingBaseController>("UI/Tower/Prefab/R104PtRankingFinalModal");
+  auto* ranking = Templates::Create<TowerRankingResultController>(TowerRankingResultController::PREFAB);
   DrawWithUICamera(ranking->gameObject());
-  ranking->Set(tower);
+  if (!co_await ranking->Set(tower)) co_return GoBack();
   FadeIn(FADE_TIME::SHORT);
 }
 

@@ -8,9 +8,9 @@
 #include "frame/screens/sub_screen.h"
 #include "home/menu/global_menu.h"
 #include "modes/tower/friends/support_modals.h"
+#include "modes/tower/rankings/defeat_rewards.h"
 #include "modes/tower/results/floor_clear.h"
 #include "modes/tower/tower_common.h"
-#include "modes/tower/unbuilt_screens.h"
 #include "net/answer_check.h"
 #include "net/request_task.h"
 #include "net/web_request_manager.h"
@@ -26,7 +26,7 @@ void UICanvasTowerFriendProgressController::Initialize() {
   Opens<TowerStoryListModalController>(_storyButton, "UI/Tower/Prefab/TowerStoryListModal");
   Opens<UICanvasTowerFloorRewardController>(_floorRewardButton, "UI/Tower/Prefab/FloorRewards");
   Opens<UICanvasTowerContributionRewardController>(_contributionRewardButton, "UI/Tower/Prefab/ContributionRewards");
-  Opens<UICanvasTowerRankingController>(_towerRankingButton, "UI/Tower/Prefab/TowerRanking");
+  Opens<UICanvasTowerRankingController>(_towerRankingButton, UICanvasTowerRankingController::PREFAB);
   OnClick(_towerButton, [this] {
     PlaySe(Se::SND_SYSTEM_KETTEI);
     ExSceneManager::LoadScene(this, "Tower", FadeInOut::FADE_TIME::SUPER_SHORT, /*isHistorySave=*/true);

@@ -32,12 +32,6 @@ using Floor = TowerCommon::TowerFloor;
 
 constexpr std::int32_t GoalJingle = 70, TopJingle = 71, TopEndJingle = 72, TopMusic = 106;
 
-// The scene "Tower" has the player; elsewhere the screen is silent.
-void PlayTowerJingle(std::int32_t jingle) {
-  GameObject* object = FindActiveObject("TowerStreamObject");
-  if (auto* player = object ? object->Get<AudioStreamRequest>() : nullptr) player->Request(jingle);
-}
-
 TowerRewards AsRewards(const List<Ref<CommonAllItem>>& items) {
   auto rewards = TowerRewards::Empty();
   for (auto& item : items) rewards.Add(New<CommonQuestRewardListContent>(item->ItemType, item->ItemId, item->Amount));
@@ -63,14 +57,14 @@ void UICanvasTowerFloorClearResultController::ShowRewards(const Layout<GameObjec
 Task UICanvasTowerFloorClearResultController::Play() {
   Floor floor = TowerCommon::GetTowerFloorState(_towerEndInfo);
   bool isTop = floor == Floor::TOP_FLOOR;
-  PlayTowerJingle(isTop ? TopJingle : GoalJingle);
+  TowerCommon::PlayJingle(isTop ? TopJingle : GoalJingle);
   if (auto music = AudioCommonSystem::GetBgmCommonRequest(); isTop && music) music->BgmRequest(TopMusic);
   _staging->Begin();
   co_await _staging->Play(_animator, isTop ? "In03Top" : floor == Floor::LAST_FLOOR ? "In02BeforeTop" : "In01");
   co_await _staging->WaitForTap();
 
   PlaySe(Se::SND_SYSTEM_KETTEI);
-  if (isTop) PlayTowerJingle(TopEndJingle);
+  if (isTop) TowerCommon::PlayJingle(TopEndJingle);
   co_await _staging->Play(_animator, "Next");
   co_await _staging->WaitForTap();
 

@@ -1,0 +1,51 @@
+#include "modes/tower/menu/defeat_missions.h"
+
+#include "engine/objects/world.h"
+#include "master/tower/tower_rewards.h"
+#include "master/tower/towers.h"
+#include "roster/party/table_lookups.h"
+#include "sound/se.h"
+#include "ui_parts/tower/defeat_point_row.h"
+
+namespace velden {
+
+class TowerDefeatPtMissionVerticalViewCell : public TableViewCellBase<TowerDefeatPtMissionInfo> {
+  void UpdateItemData(const TowerDefeatPtMissionInfo& info) override {
+    Get<Package168Controller>()->Set(*info._missionRecord, info._isClear);
+  }
+};
+VELDEN_COMPONENT(TowerDefeatPtMissionVerticalViewCell)
+VELDEN_COMPONENT(TowerDefeatPtMissionVerticalViewController)
+VELDEN_COMPONENT(TowerDefeatPtMissionModalController)
+
+void TowerDefeatPtMissionVerticalViewController::ComponentCheck(GameObject& cell) {
+  cell.GetOrAdd<TowerDefeatPtMissionVerticalViewCell>();
+}
+
+void TowerDefeatPtMissionVerticalViewController::UpdateView(const List<TowerDefeatPtMissionInfo>& missions) {
+  _itemDataList = missions;
+  ResetScrollBarValue();
+  UpdateItemDataList();
+  int toReach = 0;
+  while (toReach < missions.Count() && !missions[toReach]._isClear) ++toReach;
+  if (toReach > 1) ShowFromIndex(toReach - 1);
+}
+
+void TowerDefeatPtMissionModalController::Set(const String& mstTowerId, std::uint32_t currentDefeatPt) {
+  PlaySe(Se::SND_SYSTEM_INFOMENU);
+  _currentDefeatPtText->text = Format("{0}", currentDefeatPt);
+  auto tower = RowOf<MasterTower>(mstTowerId);
+  auto missions = List<TowerDefeatPtMissionInfo>::Empty();
+  if (tower && Utility::CheckExistIDValue(tower->MasterDefeatPointMissionId))
+    for (auto& row : GroupOf<MasterTowerDefeatPointMission>(tower->MasterDefeatPointMissionId))
+      missions.Add({&row, currentDefeatPt >= row.DefeatPoint});
+  missions.Sort([](auto& a, auto& b) { return a._missionRecord->DefeatPoint > b._missionRecord->DefeatPoint; });
+  _verticalController->UpdateView(missions);
+  ModalOpen();
+}
+
+void TowerDefeatPtMissionModalController::OnModalOpenAction() {
+  if (OpenAction) OpenAction();
+}
+
+}  // namespace velden

@@ -1,0 +1,37 @@
+// What defeat points bring in the current tower, the highest goal first.
+#pragma once
+#include "frame/lists/vertical_view.h"
+#include "frame/screens/modal.h"
+
+namespace velden {
+
+struct MasterTowerDefeatPointMissionRecord;
+
+struct TowerDefeatPtMissionInfo {
+  const MasterTowerDefeatPointMissionRecord* _missionRecord = nullptr;  // of the table
+  bool _isClear = false;
+};
+
+class TowerDefeatPtMissionVerticalViewController : public VerticalViewController<TowerDefeatPtMissionInfo> {
+ public:
+  void UpdateView(const List<TowerDefeatPtMissionInfo>& missions);  // with the next goal at the top
+
+ private:
+  void ComponentCheck(GameObject& cell) override;
+};
+
+class TowerDefeatPtMissionModalController : public VeldenModalBaseController {
+ public:
+  static constexpr auto PREFAB = "UI/Tower/Prefab/DefeatPointMissions";
+  Action<> OpenAction;  // once it is open
+  void Set(const String& mstTowerId, std::uint32_t currentDefeatPt);
+
+  void Initialize() override { SetUsualCloseAction(); }
+  void OnModalOpenAction() override;
+
+ private:
+  Layout<TextElement> _currentDefeatPtText{this, "_currentDefeatPtText"};
+  Layout<TowerDefeatPtMissionVerticalViewController> _verticalController{this, "_verticalController"};
+};
+
+}  // namespace velden

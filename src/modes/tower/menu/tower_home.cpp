@@ -1,0 +1,97 @@
+// The scene "TowerRaid": a start from which all of the tower can be reached. Players have no door to it.
+#include "api/tower/raid_groups.h"
+#include "engine/objects/templates.h"
+#include "engine/ui/input/button.h"
+#include "frame/scenes/ex_scene_manager.h"
+#include "frame/screens/sub_screen.h"
+#include "frame/screens/ui_camera.h"
+#include "home/stamina/stamina_item_list_modal.h"
+#include "modes/tower/friends/friend_progress.h"
+#include "modes/tower/friends/support_modals.h"
+#include "modes/tower/rankings/defeat_rewards.h"
+#include "modes/tower/side_scene.h"
+#include "modes/tower/tower_common.h"
+#include "modes/tower/unbuilt_screens.h"
+#include "sound/se.h"
+
+namespace velden {
+
+class UICanvasTowerHomeController : public VeldenBaseController {
+ public:
+  void Initialize() override { SetupButton(); }
+  void Setup() override { StartTask(CheckDispMatchingModal()); }
+
+ private:
+  void SetupButton() {
+    LeadsTo(_towerButton, "Tower");
+    LeadsTo(_raidButton, "Raid");
+    LeadsTo(_partyButton, "TowerParty");
+    Opens<TowerBreakPowerItemListModalController>(_recoveryTowerBreakPowerButton);
+    Opens<TowerSoulItemListModalController>(_recoveryTowerSoulButton);
+    Opens<UICanvasTowerRankingController>(_towerRankingButton);
+    Opens<UICanvasTowerRankingController>(_subjugationRankingButton);
+    OnClick(_friendProgressButton, &UICanvasTowerHomeController::OpenFriendProgress);
+  }
+
+  void LeadsTo(const Layout<Button>& button, const char* scene) {
+    OnClick(button, [this, scene] {
+      PlaySe(Se::SND_SYSTEM_CURSOR);
+      if (std::string_view(scene) == "Raid") TowerCommon::RegisterAdditionalBGMToRaid();
+      ExSceneManager::LoadScene(this, scene, FadeInOut::FADE_TIME::SUPER_SHORT, /*isHistorySave=*/true);
+    });
+  }
+  template <class Screen>
+  void Opens(const Layout<Button>& button) {
+    OnClick(button, &UICanvasTowerHomeController::Open<Screen>);
+  }
+  template <class Screen>
+  Task Open() {
+    PlaySe(Se::SND_SYSTEM_CURSOR);
+    SubScreen<Screen> screen(Screen::PREFAB, {.opener = &gameObject()});
+    screen->Set();
+    co_await screen.Closed();
+  }
+
+  Task OpenFriendProgress() {
+    SubScreen<UICanvasTowerFriendProgressController> friends("UI/Tower/Prefab/FriendProgress",
+                                                             {.opener = &gameObject()});
+    friends->DestroyAction = [screen = Ptr(&friends->gameObject())] { screen->Destroy(); };
+    friends->StartTask(friends->Set());
+    co_await friends.Closed();
+  }
+
+  // Loans, the group that was met, and the friends' teams, one after another.
+  Task CheckDispMatchingModal() {
+    {
+      SubScreen<TowerFriendSupportRequestModalController> support("UI/Tower/Prefab/FriendSupportRequestModal");
+      support->Set();
+      co_await support.Closed();
+    }
+    if (auto& groups = TowerCommon::state->CommonRaidSummaries; groups.Count()) {
+      SubScreen<TowerRefreshMatchingModalController> matching("UI/Tower/Prefab/TowerRefreshMatchingModal");
+      matching->Set(groups[0]);
+      co_await matching.Closed();
+    }
+    SubScreen<TowerFriendEntryTeamModalController> team("UI/Tower/Prefab/FriendEntryTeamModal");
+    team->Set();
+    co_await team.Closed();
+  }
+
+  Layout<Button> _towerButton{this, "_towerButton"}, _raidButton{this, "_raidButton"};
+  Layout<Button> _friendProgressButton{this, "_friendProgressButton"}, _partyButton{this, "_partyButton"};
+  Layout<Button> _towerRankingButton{this, "_towerRankingButton"};
+  Layout<Button> _subjugationRankingButton{this, "_subjugationRankingButton"};
+  Layout<Button> _recoveryTowerBreakPowerButton{this, "_recoveryTowerBreakPowerButton"};
+  Layout<Button> _recoveryTowerSoulButton{this, "_recoveryTowerSoulButton"};
+};
+VELDEN_COMPONENT(UICanvasTowerHomeController)
+
+class TowerRaidSceneController : public TowerSideScene {
+  TaskOf<bool> Build() override {
+    DrawWithUICamera(*Templates::Create("UI/Tower/Prefab/T101UICanvasTowerHome"));
+    co_return true;
+  }
+};
+VELDEN_COMPONENT(TowerRaidSceneController)
+
+}  // namespace velden

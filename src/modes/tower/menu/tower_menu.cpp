@@ -1,0 +1,206 @@
+#include "modes/tower/menu/tower_menu.h"
+
+#include "api/gacha/gacha.h"
+#include "api/tower/raid_calls.h"
+#include "api/tower/raid_request.h"
+#include "api/tower/tower_calls.h"
+#include "api/user/resource.h"
+#include "boot/web_view_manager.h"
+#include "economy/shop/shop_common.h"
+#include "frame/helpers/window.h"
+#include "frame/popups/loading_disp.h"
+#include "frame/scenes/dont_destroy_object_manager.h"
+#include "frame/scenes/ex_scene_manager.h"
+#include "frame/screens/ui_camera.h"
+#include "frame/state/velden_manager.h"
+#include "home/menu/global_menu.h"
+#include "home/missions/mission_manager.h"
+#include "master/missions/campaign_missions.h"
+#include "master/tower/towers.h"
+#include "modes/tower/menu/defeat_missions.h"
+#include "modes/tower/rankings/fastest_ranking.h"
+#include "modes/tower/results/floor_clear.h"
+#include "modes/tower/tower_common.h"
+#include "net/web_request_manager.h"
+#include "roster/party/table_lookups.h"
+#include "sound/se.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(TowerMenuButtonController)
+VELDEN_COMPONENT(TowerMenuController)
+
+// ---- a button
+
+void TowerMenuButtonController::Created() {
+  _blockInfoObject->SetActive(false);
+  OnClick(_button, [this] {
+    PlaySe(Se::SND_SYSTEM_CURSOR);
+    if (OnClickAction) OnClickAction();
+  });
+}
+
+void TowerMenuButtonController::SetNewInfo(bool newInfo, std::uint32_t count) const {
+  _blockInfoObject->SetActive(newInfo || count > 0);
+  _infoController->Set(newInfo, count);
+}
+
+// ---- the menu
+
+void TowerMenuController::Keep() {
+  auto kept = DontDestroyObjectManager::Instance();
+  if (kept->Get<TowerMenuController>()) return;
+  auto* menu = Templates::Create<TowerMenuController>(PREFAB);
+  menu->gameObject().name = "TowerMenu";
+  DrawWithUICamera(menu->gameObject());
+  kept->Set(menu->gameObject(), Array<String>{"Tower", "Raid", "TowerLog"});
+}
+
+void TowerMenuController::Created() {
+  OnClick(_closeButton, &TowerMenuController::OnBtnEjectClicked);
+  OnClick(_bgButton, &TowerMenuController::OnBtnEjectClicked);
+  _friendButton->OnClickAction = [this] {
+    Off();
+    LoadScene("TowerLog");
+  };
+  _rankingButton->OnClickAction = [this] { LoadScene("TowerRanking"); };
+  _defeatPtMissionButton->OnClickAction = [this] { StartTask(CreateDefeatPtMissionModal()); };
+  _floorRewardButton->OnClickAction = [this] { StartTask(OpenFloorRewards()); };
+  _gachaButton->OnClickAction = [this] { OnClickedGachaButtonAction(); };
+  _shopButton->OnClickAction = [this] { OnClickedShopButtonAction(); };
+  _missionButton->OnClickAction = [this] { OnClickedMissionButtonAction(); };
+  _topClimberRankingButton->OnClickAction = [this] { StartTask(OpenTopClimberRanking()); };
+  SetupButton();
+  _bgButton->gameObject().SetActive(false);
+  _menuBlock->SetActive(false);
+}
+
+// A button once hidden stays so as long as the menu lives.
+void TowerMenuController::SetupButton() {
+  auto hide = [](const TowerMenuButtonController& button) { button.gameObject().SetActive(false); };
+  hide(*_shopButton);
+  auto tower = RowOf<MasterTower>(TowerCommon::TowerNodeId());
+  if (!tower || !Utility::CheckExistIDValue(tower->MasterDefeatPointMissionId)) hide(*_defeatPtMissionButton);
+  if (!tower || !IsGachaOpen(tower->GachaId)) hide(*_gachaButton);
+  auto term = tower ? RowOf<MasterGameMissionLimitedTerm>(tower->DestinationMissionLimitedTermId) : nullptr;
+  if (!term || !Window{term->Start, term->End}.IsOpen()) hide(*_missionButton);
+
+  std::uint32_t toReceive = 0;
+  auto& counts = VeldenManager::state->GameMissionInfo->ReceivableCountsArray;
+  if (!counts.IsNull())
+    for (auto& kind : counts) {
+      auto type = static_cast<EnumGameMissionType>(kind->GameMissionType);
+      if (type >= EnumGameMissionType::DAILY && type <= EnumGameMissionType::LIMITED) toReceive += kind->Count;
+    }
+  _missionButton->SetNewInfo(/*newInfo=*/false, toReceive);
+}
+
+bool TowerMenuController::IsGachaOpen(const String& gachaId) const {
+  auto& banners = VeldenManager::state->GachaList;
+  if (!banners.IsNull())
+    for (auto& banner : banners)
+      if (banner->MasterGachaId == gachaId) return Window{banner->StartDate, banner->EndDate}.IsOpen();
+  return false;
+}
+
+void TowerMenuController::On() {
+  if (!_menuAnimator->IsIn("off")) return;
+  SetupButton();
+  _menuAnimator->Play("on");
+  _bgButton->gameObject().SetActive(true);
+  _menuBlock->SetActive(true);
+  GlobalMenuController::PushBackFunc([menu = Ptr(this)] { return GoBack(menu); });
+  _hasWayBack = true;
+}
+
+Task TowerMenuController::GoBack(Ptr<TowerMenuController> menu) {
+  if (!menu) co_return;
+  menu->_hasWayBack = false;  // it has just been taken
+  menu->OnBtnEjectClicked();
+}
+
+void TowerMenuController::Off() {
+  if (!_menuAnimator->IsIn("on")) return;
+  _menuAnimator->Play("off");
+  _bgButton->gameObject().SetActive(false);
+  _menuBlock->SetActive(false);
+  if (std::exchange(_hasWayBack, false)) GlobalMenuController::EraseStack(1);
+}
+
+void TowerMenuController::OnBtnEjectClicked() {
+  bool isClosed = _menuAnimator->IsIn("off");
+  PlaySe(isClosed ? Se::SND_SYSTEM_UNDERCURSOR : Se::SND_SYSTEM_CANCEL);
+  isClosed ? On() : Off();
+}
+
+void TowerMenuController::SetEnable() {
+  SetupButton();
+  _canvasGroup->blocksRaycasts = true;
+}
+
+void TowerMenuController::SetDisable() { _canvasGroup->blocksRaycasts = false; }
+
+// ---- where its buttons lead
+
+void TowerMenuController::LoadScene(const char* name) {
+  if (World::Current().activeScene().name != name)
+    ExSceneManager::LoadScene(this, name, FadeInOut::FADE_TIME::SUPER_SHORT, /*isHistorySave=*/true);
+}
+
+void TowerMenuController::OnClickedGachaButtonAction() {
+  Off();
+  if (auto tower = RowOf<MasterTower>(TowerCommon::TowerNodeId()))
+    WebViewManager::Instance()->SetForceJumbGachaID(tower->GachaId);
+  LoadScene("Gacha");
+}
+
+void TowerMenuController::OnClickedMissionButtonAction() {
+  Off();
+  auto tower = RowOf<MasterTower>(TowerCommon::TowerNodeId());
+  GameMissionManager::OpenFirst(EnumGameMissionType::LIMITED, tower ? tower->DestinationMissionLimitedTermId : "");
+  LoadScene("GameMission");
+}
+
+// No player has seen its button.
+void TowerMenuController::OnClickedShopButtonAction() {
+  Off();
+  auto tower = RowOf<MasterTower>(TowerCommon::TowerNodeId());
+  if (!tower) return;
+  StartTask(ShopCommon::CreateDialog(
+      this, Get<Canvas>()->sortingOrder, ShopCommon::SHOP_MODE::EXCHANGE,
+      {.shopCategoryId = static_cast<EnumShopCategory>(tower->ShopCategoryId), .shopId = tower->ShopId}));
+}
+
+// After a failed call it opens with the points last heard of.
+Task TowerMenuController::CreateDefeatPtMissionModal() {
+  Off();
+  String tower = TowerCommon::TowerNodeId();
+  {
+    LoadingHold loading;
+    auto outcome = co_await WebRequestManager::OrderExecute(this, {RaidRequest::RaidDefeatMyRankRequest(tower)});
+    if (outcome.leadsToTitle) co_return;
+  }
+  SubScreen<TowerDefeatPtMissionModalController> missions(TowerDefeatPtMissionModalController::PREFAB);
+  missions->OpenAction = OpenRewardModalAction;
+  missions->Set(tower, TowerCommon::state->CurrentDefeatRankingInfo->Score);
+  co_await missions.Closed();
+  if (CloseRewardModalAction) CloseRewardModalAction();
+}
+
+Task TowerMenuController::OpenFloorRewards() {
+  Off();
+  SubScreen<UICanvasTowerFloorRewardController> rewards("UI/Tower/Prefab/FloorRewards");
+  rewards->Set();
+  if (OpenRewardModalAction) OpenRewardModalAction();
+  co_await rewards.Closed();
+  if (CloseRewardModalAction) CloseRewardModalAction();
+}
+
+Task TowerMenuController::OpenTopClimberRanking() {
+  Off();
+  SubScreen<TowerFastestRankingModalController> ranking(TowerFastestRankingModalController::PREFAB);
+  ranking->Set();
+  co_await ranking.Closed();
+}
+
+}  // namespace velden

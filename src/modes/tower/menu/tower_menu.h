@@ -1,0 +1,65 @@
+// The menu that slides in from the side. The scenes of the tower and its raids keep one between them.
+#pragma once
+#include "engine/motion/animator.h"
+#include "engine/ui/canvas.h"
+#include "engine/ui/input/button.h"
+#include "frame/screens/sub_screen.h"
+#include "ui_parts/social/count_badge.h"
+
+namespace velden {
+
+class TowerMenuButtonController : public Component {
+ public:
+  Action<> OnClickAction;
+
+  void SetNewInfo(bool newInfo, std::uint32_t count) const;  // a mark, or how many things wait
+  void Created() override;
+
+ private:
+  Layout<GameObject> _blockInfoObject{this, "_blockInfoObject"};
+  Layout<UiParts021Controller> _infoController{this, "_infoController"};
+  Layout<Button> _button{this, "_button"};
+};
+
+class TowerMenuController : public Component {
+ public:
+  static constexpr auto PREFAB = "UI/Tower/Prefab/Package143";
+  static void Keep();  // makes it, unless there is one
+
+  // When a screen of rewards or missions opens and closes.
+  Action<> OpenRewardModalAction, CloseRewardModalAction;
+
+  void On();
+  void Off();
+  void SetEnable();   // it can be opened
+  void SetDisable();  // during a walk
+
+  void Created() override;
+
+ private:
+  void OnBtnEjectClicked();
+  static Task GoBack(Ptr<TowerMenuController> menu);
+  void SetupButton();
+  bool IsGachaOpen(const String& gachaId) const;
+  void LoadScene(const char* name);  // unless the player is there
+
+  void OnClickedGachaButtonAction();
+  void OnClickedMissionButtonAction();
+  void OnClickedShopButtonAction();
+  Task CreateDefeatPtMissionModal();
+  Task OpenFloorRewards();
+  Task OpenTopClimberRanking();
+
+  bool _hasWayBack = false;  // the back key closes it
+  Layout<Animator> _menuAnimator{this, "_menuAnimator"};
+  Layout<CanvasGroup> _canvasGroup{this, "_canvasGroup"};
+  Layout<GameObject> _menuBlock{this, "_menuBlock"};
+  Layout<Button> _closeButton{this, "_closeButton"}, _bgButton{this, "_bgButton"};
+  Layout<TowerMenuButtonController> _friendButton{this, "_friendButton"}, _rankingButton{this, "_rankingButton"};
+  Layout<TowerMenuButtonController> _defeatPtMissionButton{this, "_defeatPtMissionButton"};
+  Layout<TowerMenuButtonController> _floorRewardButton{this, "_floorRewardButton"}, _gachaButton{this, "_gachaButton"};
+  Layout<TowerMenuButtonController> _shopButton{this, "_shopButton"}, _missionButton{this, "_missionButton"};
+  Layout<TowerMenuButtonController> _topClimberRankingButton{this, "_topClimberRankingButton"};
+};
+
+}  // namespace velden

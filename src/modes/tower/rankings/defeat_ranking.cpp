@@ -1,0 +1,129 @@
+#include "modes/tower/rankings/defeat_ranking.h"
+
+#include "api/tower/raid_calls.h"
+#include "api/tower/raid_request.h"
+#include "api/tower/tower_calls.h"
+#include "frame/helpers/utility.h"
+#include "frame/popups/loading_disp.h"
+#include "frame/scenes/ex_scene_manager.h"
+#include "frame/screens/sub_screen.h"
+#include "frame/screens/ui_camera.h"
+#include "modes/tower/friends/support_modals.h"
+#include "modes/tower/rankings/defeat_rewards.h"
+#include "modes/tower/side_scene.h"
+#include "modes/tower/tower_common.h"
+#include "net/log_request.h"
+#include "net/web_request_manager.h"
+#include "sound/se.h"
+#include "storage/records/mode_records.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(TowerRankingController)
+VELDEN_COMPONENT(TowerRankingResultController)
+
+using enum TowerCommon::EventState;
+
+void TowerRankingBaseController::Initialize() {
+  _canvasGroup->alpha = 0;
+  OnClick(_detailButton, [] { return TowerCommon::OpenHowto(LogRequest::HOWTO_IS_FIRST_VIEW::NOT_FIRST); });
+  OnClick(_rankingReward, &TowerRankingBaseController::OpenTowerPtRewardList);
+}
+
+TaskOf<bool> TowerRankingBaseController::Set(String nodeId) {
+  _towerEventName->text = TowerCommon::GetDispLayName(nodeId);
+  LoadingHold loading;
+  if (!co_await WebRequestManager::OrderExecute(this, {RaidRequest::RaidDefeatMyRankRequest(nodeId)})) co_return false;
+  _Info = TowerCommon::GetPyramidRankingInfo();
+  SetRankingInfo();
+  _canvasGroup->alpha = 1;
+  co_return true;
+}
+
+void TowerRankingBaseController::ShowPlaces(bool isTopReached) const {
+  auto state = TowerCommon::CurrentTowerEventState();
+  bool isCounting = isTopReached && (state == STARTING || state == FINISHED);
+  bool isTold = !isTopReached || state == RANKING || state == ENDING;
+  _rankCounting->SetActive(isCounting);
+  _towerRankingPyramidView->gameObject().SetActive(isTold);
+  if (isTold) _towerRankingPyramidView->SetInfo(_Info);
+  _scoreDisp->SetActive(isTold && _Info.PlayerRank);
+  _noScore->SetActive(isTold && !_Info.PlayerRank);
+  _rankingReward->gameObject().SetActive(!isTopReached || state != NO_EVENT);
+  _myScore->text = ToText(_Info.MyScore);
+}
+
+Task TowerRankingBaseController::OpenTowerPtRewardList() {
+  PlaySe(Se::SND_SYSTEM_CURSOR);
+  SubScreen<UICanvasTowerPtRankingController> rewards(UICanvasTowerPtRankingController::PREFAB,
+                                                      {.opener = &gameObject()});
+  rewards->Set(TowerCommon::TowerNodeId(), _Info);
+  co_await rewards.Closed();
+}
+
+// ---- while the tower is open
+
+void TowerRankingController::SetRankingInfo() {
+  bool isTopReached = TowerCommon::IsReachTopFloor();
+  if (!isTopReached) _Info.PlayerRank = _Info.TargetRank = 0;
+  ShowPlaces(isTopReached);
+  _unachievedObj->SetActive(!isTopReached);
+  _next->SetActive(isTopReached);
+  _nextRankScore->text = ToText(_Info.NextRankScore);
+  _scoreDiff->text = ToText(_Info.NextRankScore - std::min(_Info.NextRankScore, _Info.MyScore));
+  if (isTopReached) return;
+  _scoreDisp->SetActive(true);  // the points are told all the same
+  _noScore->SetActive(false);
+}
+
+// ---- afterwards
+
+void TowerRankingResultController::Initialize() {
+  TowerRankingBaseController::Initialize();
+  OnClick(_followUser, [this] {
+    PlaySe(Se::SND_SYSTEM_CURSOR);
+    ExSceneManager::LoadScene(this, "TowerLog", FadeInOut::FADE_TIME::SUPER_SHORT, /*isHistorySave=*/true);
+  });
+}
+
+void TowerRankingResultController::SetRankingInfo() {
+  auto state = TowerCommon::CurrentTowerEventState();
+  TowerLocalData shown = TowerLocalData::Load();
+  if (state == ENDING && shown.TowerTalkScriptId == TowerCommon::TowerNodeId() && !shown.IsCheckedEndRanking) {
+    shown.IsCheckedEndRanking = true;
+    shown.Save();
+  }
+  bool isTopReached = TowerCommon::IsReachTopFloor();
+  _Info.TargetRank = 0;
+  if (!isTopReached) _Info.PlayerRank = 0;
+  ShowPlaces(isTopReached);
+  _followUser->gameObject().SetActive(!isTopReached || state != NO_EVENT);
+  StartTask(ThankForLoans());
+}
+
+Task TowerRankingResultController::ThankForLoans() {
+  auto& rewards = TowerCommon::state->TowerRentalPartyReward->RewardListArray;
+  if (!TowerCommon::IsOpenSupportRewardModal() || rewards.IsNullOrEmpty()) co_return;
+  TowerLocalData shown = TowerLocalData::Load();
+  shown.SupportRewardCheckTime = Utility::GetServerTimeNow();
+  shown.Save();
+  SubScreen<SupportRewardModalController> thanks("UI/Tower/Prefab/SupportRewardModal");
+  thanks->Set();
+  co_await thanks.Closed();
+}
+
+// ---- the scene "TowerRanking", which shows either
+
+class TowerRankingSceneController : public TowerSideScene {
+  TaskOf<bool> Build() override {
+    auto state = TowerCommon::CurrentTowerEventState();
+    bool isOpen = state == STARTING || state == RANKING;
+    GameObject* canvas =
+        Templates::Create(isOpen ? TowerRankingController::PREFAB : TowerRankingResultController::PREFAB);
+    DrawWithUICamera(*canvas);
+    co_return co_await canvas->Get<TowerRankingBaseController>()->Set(TowerCommon::TowerNodeId());
+  }
+};
+VELDEN_COMPONENT(TowerRankingSceneController)
+
+}  // namespace velden

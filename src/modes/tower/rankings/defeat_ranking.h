@@ -1,0 +1,60 @@
+// The ranking by the points for defeated guardian dragons: while the tower is open, and its final result.
+#pragma once
+#include "engine/ui/canvas.h"
+#include "engine/ui/input/button.h"
+#include "frame/screens/controller.h"
+#include "modes/tower/tower_pyramid_ranking_info.h"
+#include "ui_parts/ranking/ranking_pyramid.h"
+
+namespace velden {
+
+class TowerRankingBaseController : public VeldenBaseController {
+ public:
+  // Asks for the player's rank and shows it. False: there was no answer, and there is nothing to see.
+  TaskOf<bool> Set(String nodeId);
+  void Initialize() override;
+
+ protected:
+  virtual void SetRankingInfo() = 0;  // of _Info
+  // As the tower's dates allow: nobody's places are told while they are being counted.
+  void ShowPlaces(bool isTopReached) const;
+
+  TowerPyramidRankingInfo _Info;
+  Layout<GameObject> _scoreDisp{this, "_scoreDisp"}, _noScore{this, "_noScore"};
+  Layout<TextElement> _myScore{this, "_myScore"};
+
+ private:
+  Task OpenTowerPtRewardList();
+
+  Layout<CanvasGroup> _canvasGroup{this, "_canvasGroup"};
+  Layout<TextElement> _towerEventName{this, "_towerEventName"};
+  Layout<PyramidViewBaseController> _towerRankingPyramidView{this, "_towerRankingPyramidView"};
+  Layout<GameObject> _rankCounting{this, "_rankCounting"};
+  Layout<Button> _detailButton{this, "_detailButton"}, _rankingReward{this, "_rankingReward"};
+};
+
+class TowerRankingController : public TowerRankingBaseController {
+ public:
+  static constexpr auto PREFAB = "UI/Tower/Prefab/R101UICanvasPtRanking";
+
+ private:
+  void SetRankingInfo() override;
+
+  Layout<TextElement> _nextRankScore{this, "_nextRankScore"}, _scoreDiff{this, "_scoreDiff"};
+  Layout<GameObject> _next{this, "_next"};                    // both of them, with their labels
+  Layout<GameObject> _unachievedObj{this, "_unachievedObj"};  // the top floor is still ahead
+};
+
+class TowerRankingResultController : public TowerRankingBaseController {
+ public:
+  static constexpr auto PREFAB = "UI/Tower/Prefab/R104PtRankingFinalModal";
+  void Initialize() override;
+
+ private:
+  void SetRankingInfo() override;
+  Task ThankForLoans();
+
+  Layout<Button> _followUser{this, "_followUser"};
+};
+
+}  // namespace velden

@@ -1,0 +1,69 @@
+#include "modes/tower/rankings/defeat_rewards.h"
+
+#include "api/shared/shared.h"
+#include "engine/objects/templates.h"
+#include "frame/screens/sub_screen.h"
+#include "master/rows_or_none.h"
+#include "master/tower/tower_rewards.h"
+#include "master/tower/towers.h"
+#include "modes/tower/tower_common.h"
+#include "modes/tower/tower_pyramid_ranking_info.h"
+#include "roster/party/table_lookups.h"
+#include "sound/se.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(UICanvasTowerPtRankingController)
+VELDEN_COMPONENT(UICanvasTowerRankingController)
+VELDEN_COMPONENT(UICanvasTowerRankingRewardController)
+
+namespace {
+
+// "上位1.1%～10%"; the best class begins at the top.
+String RangeText(const MasterTowerDefeatRankingRecord& row) {
+  if (!row.RankUpper) return Format("上位{0}%", row.RankLower / 100);
+  std::uint32_t from = (row.RankUpper + 10) / 10;  // in tenths of a percent
+  return Format("上位{0}.{1}%～{2}%", from / 10, from % 10, row.RankLower / 100);
+}
+
+}  // namespace
+
+void UICanvasTowerPtRankingController::Set(const String& nodeId, const TowerPyramidRankingInfo& info) {
+  PlaySe(Se::SND_SYSTEM_INFOMENU);
+  _towerEventName->text = TowerCommon::GetDispLayName(nodeId);
+  bool isRanked = TowerCommon::IsReachTopFloor() && info.PlayerRank && info.MyScore;
+  auto rows = List<TowerPtRewardInfo>::Empty();
+  auto tower = RowOf<MasterTower>(nodeId);
+  for (auto& row : RowsOrNone<MasterTowerDefeatRanking>(tower ? tower->MasterTowerDefeatRankingId : "")) {
+    auto items = List<Ref<CommonAllItem>>::Empty();
+    for (auto* reward :
+         GroupOrderedBy<MasterTowerRewardSet>(row->MasterTowerRewardSetId, &MasterTowerRewardSetRecord::Idx))
+      items.Add(New<CommonAllItem>(reward->ItemType, reward->ItemId, reward->Amount));
+    rows.Add({.Title = Format("{0}{1}報酬", row->RankingClassName, RangeText(*row)),
+              .IsMyRank = isRanked && row->RankUpper < info.MyRankPer && info.MyRankPer <= row->RankLower,
+              .IsDispCrown = true,
+              .ItemIndex = rows.Count(),
+              .ItemList = items.ToArray()});
+  }
+  _verticalController->SetItemList(rows);
+}
+
+void UICanvasTowerRankingController::Initialize() {
+  OnClick(_rewardButton, &UICanvasTowerRankingController::OpenRewards);
+}
+
+Task UICanvasTowerRankingController::OpenRewards() {
+  PlaySe(Se::SND_SYSTEM_CURSOR);
+  SubScreen<UICanvasTowerRankingRewardController> rewards(UICanvasTowerRankingRewardController::PREFAB,
+                                                          {.opener = &gameObject()});
+  co_await rewards.Closed();
+}
+
+void UICanvasTowerRankingRewardController::Initialize() {
+  OnClick(_rankingButton, [this] {
+    PlaySe(Se::SND_SYSTEM_CURSOR);
+    gameObject().Destroy();
+  });
+}
+
+}  // namespace velden

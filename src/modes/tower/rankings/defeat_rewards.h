@@ -1,0 +1,44 @@
+// What each class of the ranking by defeat points brings.
+#pragma once
+#include "engine/ui/input/button.h"
+#include "engine/ui/text_element.h"
+#include "frame/screens/controller.h"
+#include "home/ranking/ranking_reward_list.h"
+
+namespace velden {
+
+struct TowerPyramidRankingInfo;
+using TowerPtRewardInfo = RankingRewardInfo;
+
+class UICanvasTowerPtRankingController : public VeldenBaseController {
+ public:
+  static constexpr auto PREFAB = "UI/Tower/Prefab/DefeatRewards";
+  void Set(const String& nodeId, const TowerPyramidRankingInfo& info);
+
+ private:
+  Layout<RankingRewardVerticalViewController> _verticalController{this, "_verticalController"};
+  Layout<TextElement> _towerEventName{this, "_towerEventName"};
+};
+
+// Pages that tell how the ranking works. Their templates say all that they show.
+class UICanvasTowerRankingController : public VeldenBaseController {
+ public:
+  static constexpr auto PREFAB = "UI/Tower/Prefab/TowerRanking";
+  void Set() {}
+  void Initialize() override;
+
+ private:
+  Task OpenRewards();
+  Layout<Button> _rewardButton{this, "_rewardButton"};
+};
+
+class UICanvasTowerRankingRewardController : public VeldenBaseController {
+ public:
+  static constexpr auto PREFAB = "UI/Tower/Prefab/TowerRankingReward";
+  void Initialize() override;
+
+ private:
+  Layout<Button> _rankingButton{this, "_rankingButton"};
+};
+
+}  // namespace velden

@@ -1,0 +1,125 @@
+#include "modes/tower/rankings/fastest_ranking.h"
+
+#include "api/tower/tower.h"
+#include "api/tower/tower_calls.h"
+#include "api/tower/tower_request.h"
+#include "engine/ui/canvas.h"
+#include "frame/popups/loading_disp.h"
+#include "frame/screens/sub_screen.h"
+#include "frame/state/velden_manager.h"
+#include "master/rows_or_none.h"
+#include "master/tower/tower_rewards.h"
+#include "master/tower/towers.h"
+#include "modes/tower/tower_common.h"
+#include "net/web_request_manager.h"
+#include "roster/party/table_lookups.h"
+#include "roster/views/parts/reward_cell.h"
+#include "sound/se.h"
+
+namespace velden {
+
+class TowerFastestRankingVerticalViewCell : public TableViewCellBase<Ref<CommonTowerTopClimberListContentInfo>> {
+  void UpdateItemData(const Ref<CommonTowerTopClimberListContentInfo>& info) override {
+    auto* row = Get<Package170Controller>();
+    row->ResetLoading();
+    row->SetInfo(info, /*isFocusDisp=*/true);
+  }
+};
+VELDEN_COMPONENT(TowerFastestRankingVerticalViewCell)
+VELDEN_COMPONENT(TowerFastestRankingVerticalViewController)
+VELDEN_COMPONENT(TowerFastestRankingModalController)
+VELDEN_COMPONENT(TowerFastestRankingRewardModalController)
+VELDEN_COMPONENT(TowerFastestRankingRankInModalController)
+
+void TowerFastestRankingVerticalViewController::ComponentCheck(GameObject& cell) {
+  cell.GetOrAdd<TowerFastestRankingVerticalViewCell>();
+}
+
+void TowerFastestRankingVerticalViewController::UpdateView(
+    const List<Ref<CommonTowerTopClimberListContentInfo>>& climbers) {
+  _itemDataList = climbers;
+  ResetScrollBarValue();
+  UpdateItemDataList();
+}
+
+// ---- the list
+
+void TowerFastestRankingModalController::Initialize() {
+  SetUsualCloseAction();
+  OnClick(_btn015, &TowerFastestRankingModalController::OnClickedRankInButton);
+}
+
+void TowerFastestRankingModalController::Set(Action<> closed) {
+  _rankingTitle->text = Format("{0}階層制覇 最速ランキング", TowerCommon::TopFloor());
+  OnCloseAction = std::move(closed);
+  StartTask(Load());
+}
+
+Task TowerFastestRankingModalController::Load() {
+  LoadingHold loading;
+  String tower = TowerCommon::TowerNodeId();
+  bool isAnswered = co_await WebRequestManager::OrderExecute(this, {TowerRequest::TowerTopClimberRequest(tower)});
+  loading.Release();
+  if (!isAnswered) {
+    gameObject().Destroy();
+    co_return;
+  }
+  PlaySe(Se::SND_SYSTEM_INFOMENU);
+  ShowClimbers();
+  ModalOpen();
+}
+
+void TowerFastestRankingModalController::ShowClimbers() {
+  using Climber = CommonTowerTopClimberListContentInfo;
+  const OutputTowerTopClimber& answer = *TowerCommon::state->TowerTopClimber;
+  auto climbers = Climber::CreateList(answer);
+  _myInfo = Climber::CreateOwn(answer, VeldenManager::state->UserID);
+  for (auto& climber : climbers) {
+    climber->Order = Get<Canvas>()->sortingOrder + 2;
+    climber->Opener = &gameObject();
+  }
+  auto tower = RowOf<MasterTower>(TowerCommon::TowerNodeId());
+  _eventTitleText->text = tower ? tower->DisplayName : "";
+  _rankInNumText->text = Format("{0}/{1}", answer.RankingListArray.Count(), climbers.Count());
+  _verticalController->UpdateView(climbers);
+
+  bool isRanked = TowerCommon::IsReachTopFloor() && _myInfo;
+  _blockPlayerRank->SetActive(isRanked);
+  _blockOutOfRank->SetActive(!isRanked);
+  _outOfRankText->text =
+      TowerCommon::IsReachTopFloor() ? "あなたは最速ランキングにランクインできませんでした" : "あなたは頂上未到達です";
+  if (isRanked) _package170ControllerMine->SetInfo(_myInfo, /*isFocusDisp=*/false);
+}
+
+Task TowerFastestRankingModalController::OnClickedRankInButton() {
+  PlaySe(Se::SND_SYSTEM_CURSOR);
+  SubScreen<TowerFastestRankingRewardModalController> rewards(TowerFastestRankingRewardModalController::PREFAB);
+  rewards->Set(/*isGet=*/_myInfo != nullptr);
+  co_await rewards.Closed();
+}
+
+void TowerFastestRankingModalController::OnModalCloseAction() {
+  if (OnCloseAction) OnCloseAction();
+  VeldenModalBaseController::OnModalCloseAction();
+}
+
+// ---- the rewards
+
+void TopClimberRewards::ShowRewards(bool isGet) {
+  PlaySe(Se::SND_SYSTEM_INFOMENU);
+  auto tower = RowOf<MasterTower>(TowerCommon::TowerNodeId());
+  auto climbers = tower ? RowOf<MasterTowerTopClimber>(tower->MasterTowerTopClimberId) : nullptr;
+  for (auto& reward : RowsOrNone<MasterTowerRewardSet>(climbers ? climbers->MasterTowerRewardSetId : ""))
+    _allThumbnailPrefab.Create(_blockRewardTrans.get())
+        ->Set(static_cast<EnumItemType>(reward->ItemType), reward->ItemId, reward->Amount, {.isGet = isGet});
+  ModalOpen();
+}
+
+void TowerFastestRankingRankInModalController::Set(std::uint32_t rank) {
+  constexpr std::int32_t Jingle = 50;
+  TowerCommon::PlayJingle(Jingle);
+  _rankNumText->text = Format("{0}", rank);
+  ShowRewards(/*isGet=*/false);
+}
+
+}  // namespace velden

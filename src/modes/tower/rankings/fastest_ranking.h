@@ -1,0 +1,75 @@
+// The first hundred who passed the top of the current tower, and what they get for it.
+#pragma once
+#include "engine/objects/templates.h"
+#include "frame/lists/vertical_view.h"
+#include "frame/screens/modal.h"
+#include "modes/tower/top_climber_info.h"
+#include "ui_parts/tower/climber_row.h"
+
+namespace velden {
+
+class UiParts038Controller;
+
+class TowerFastestRankingVerticalViewController
+    : public VerticalViewController<Ref<CommonTowerTopClimberListContentInfo>> {
+ public:
+  void UpdateView(const List<Ref<CommonTowerTopClimberListContentInfo>>& climbers);
+
+ private:
+  void ComponentCheck(GameObject& cell) override;
+};
+
+class TowerFastestRankingModalController : public VeldenModalBaseController {
+ public:
+  static constexpr auto PREFAB = "UI/Tower/Prefab/TowerFastestRankingModal";
+  // Asks for the climbers, and opens with them. Without an answer it goes, and calls nothing.
+  void Set(Action<> closed = {});
+
+  void Initialize() override;
+  void OnModalCloseAction() override;
+
+ private:
+  Task Load();
+  void ShowClimbers();
+  Task OnClickedRankInButton();
+
+  Layout<TextElement> _eventTitleText{this, "_eventTitleText"}, _rankInNumText{this, "_rankInNumText"};
+  Layout<TextElement> _rankingTitle{this, "_rankingTitle"}, _outOfRankText{this, "_outOfRankText"};
+  Layout<GameObject> _blockPlayerRank{this, "_blockPlayerRank"}, _blockOutOfRank{this, "_blockOutOfRank"};
+  Layout<Package170Controller> _package170ControllerMine{this, "_package170ControllerMine"};
+  Layout<Button> _btn015{this, "_btn015"};
+  Layout<TowerFastestRankingVerticalViewController> _verticalController{this, "_verticalController"};
+  Ref<CommonTowerTopClimberListContentInfo> _myInfo;  // null: the player isn't among them
+  Action<> OnCloseAction;
+};
+
+// What both of the next have: the rewards side by side.
+class TopClimberRewards : public VeldenModalBaseController {
+ public:
+  void Initialize() override { SetUsualCloseAction(); }
+
+ protected:
+  void ShowRewards(bool isGet);
+
+ private:
+  Template<UiParts038Controller> _allThumbnailPrefab{this, "_allThumbnailPrefab", "UI/Parts/Prefab/RewardCell"};
+  Layout<GameObject> _blockRewardTrans{this, "_blockRewardTrans"};
+};
+
+class TowerFastestRankingRewardModalController : public TopClimberRewards {
+ public:
+  static constexpr auto PREFAB = "UI/Tower/Prefab/TowerFastestRankingRewardModal";
+  void Set(bool isGet) { ShowRewards(isGet); }
+};
+
+// Told once to who has made the list.
+class TowerFastestRankingRankInModalController : public TopClimberRewards {
+ public:
+  static constexpr auto PREFAB = "UI/Tower/Prefab/TowerFastestRankingRankInModal";
+  void Set(std::uint32_t rank);
+
+ private:
+  Layout<TextElement> _rankNumText{this, "_rankNumText"};
+};
+
+}  // namespace velden
