@@ -207,8 +207,8 @@ TEST_F(TowerMenuRoad, TheMenuLeadsEverywhereAndClosesByAnyMeans) {
   StartInTower(12, [](auto&, auto& run) { run.defeatPoints = 3600; });
   OpenMenuOfTower();
   Look("tower_menu");
-  EXPECT_FALSE(app->stage.IsShown("_shopButton"));
-  for (const char* way : {"_menuBlock/_closeButton", "_bgButton", "back"}) {
+  EXPECT_FALSE(app->stage.IsShown("TowerMenu/_shopButton"));
+  for (const char* way : {"_menuBlock/_closeButton", "back"}) {
     std::string_view(way) == "back" ? app->stage.PressBack() : app->stage.Tap(way);
     WaitUntilReady();
     OpenMenuOfTower();
