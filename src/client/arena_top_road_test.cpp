@@ -27,7 +27,9 @@ class ArenaTopRoad : public Road {
     Open();
   }
   void Open() {
-    Touch("_humburgerButton");
+    Touch("_presentButton");
+    WaitFor("_backButton");
+    if (!IsTouchable("_closeButton")) Touch("_humburgerButton");
     Touch("_battleArenaButton");
     WaitForScene("BattleArena");
   }
@@ -73,7 +75,7 @@ TEST_F(ArenaTopRoad, TheHighestOpenLeagueComesFirstAndTheNextIsLocked) {
   Touch("_plusButton");
   Touch("閉じる");
   app->stage.PressBack();
-  WaitForScene("Home");
+  WaitForScene("PresentBox");
 }
 
 TEST_F(ArenaTopRoad, WhatFailsLeavesAWayOn) {
@@ -104,6 +106,18 @@ TEST_F(ArenaTopRoad, ATournamentThatEndsMeanwhileLeadsToItsResults) {
   Touch("Quest0");
   WaitUntil([&] { return app->stage.IsShown("OK"); });
   EXPECT_THAT(Texts(), Contains(HasSubstr("開催期間が終了しているため")));
+  Touch("OK");
+  for (const char* result : {"the final standings", "the best hundred"}) {
+    SCOPED_TRACE(result);
+    WaitUntil([&] { return app->stage.IsShown("ただいま準備中です。") && IsTouchable("閉じる"); });
+    Touch("閉じる");
+    app->stage.Wait(0.5);
+  }
+  WaitFor("_rankingButton");
+  Look("arena_top_ended");
+  EXPECT_THAT(TextOf("_timeLimitText").str(), HasSubstr("結果確認期間"));
+  EXPECT_FALSE(IsTouchable("_plusButton") || IsTouchable("Quest0"));
+  EXPECT_EQ(CallsOf("api/quest/battle/start"), 0);
 }
 
 }  // namespace
