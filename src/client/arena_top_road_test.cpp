@@ -74,6 +74,8 @@ TEST_F(ArenaTopRoad, TheHighestOpenLeagueComesFirstAndTheNextIsLocked) {
   }
   Touch("_plusButton");
   Touch("閉じる");
+  WaitFor("Quest0");
+  app->stage.Wait(0.5);
   app->stage.PressBack();
   WaitForScene("PresentBox");
 }
@@ -98,7 +100,7 @@ TEST_F(ArenaTopRoad, WhatFailsLeavesAWayOn) {
   EXPECT_THAT(Texts(), Not(Contains("ただいま準備中です。")));
 }
 
-TEST_F(ArenaTopRoad, ATournamentThatEndsMeanwhileLeadsToItsResults) {
+TEST_F(ArenaTopRoad, ATournamentThatEndsMeanwhileTakesNoMoreBattlesAndShowsItsResults) {
   Enter();
   Touch("閉じる");
   WaitFor("Quest0");
@@ -107,6 +109,11 @@ TEST_F(ArenaTopRoad, ATournamentThatEndsMeanwhileLeadsToItsResults) {
   WaitUntil([&] { return app->stage.IsShown("OK"); });
   EXPECT_THAT(Texts(), Contains(HasSubstr("開催期間が終了しているため")));
   Touch("OK");
+  EXPECT_EQ(CallsOf("api/quest/battle_arena/ranking/score"), 0);
+
+  StartDaysLater(0);
+  ArriveAtHome();
+  Open();
   for (const char* result : {"the final standings", "the best hundred"}) {
     SCOPED_TRACE(result);
     WaitUntil([&] { return app->stage.IsShown("ただいま準備中です。") && IsTouchable("閉じる"); });
@@ -117,7 +124,6 @@ TEST_F(ArenaTopRoad, ATournamentThatEndsMeanwhileLeadsToItsResults) {
   Look("arena_top_ended");
   EXPECT_THAT(TextOf("_timeLimitText").str(), HasSubstr("結果確認期間"));
   EXPECT_FALSE(IsTouchable("_plusButton") || IsTouchable("Quest0"));
-  EXPECT_EQ(CallsOf("api/quest/battle/start"), 0);
 }
 
 }  // namespace
