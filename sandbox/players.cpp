@@ -134,7 +134,7 @@ void GivePlenty(Player& player) {
 
 // Those whom the gacha has still to give.
 bool IsYetToBeDrawn(const String& riderId) {
-  constexpr const char* Ids[] = {"rider_kuro", "rider_riku", "rider_asahi"};
+  constexpr const char* Ids[] = {"rider_kuro", "rider_riku", "rider_asahi", "rider_aoi_5"};
   return std::ranges::count(Ids, riderId) > 0;
 }
 

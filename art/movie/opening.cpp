@@ -34,7 +34,8 @@ Frame Opening::Actor::Playing(const std::string& clip, float seconds) const {
 Opening::Opening() {
   std::vector<std::future<Tag>> tags;
   for (const auto& [id, looks] : _cast.riders)
-    tags.push_back(std::async(std::launch::async, &Opening::MakeTag, this, looks, tags.size() < TagsRidingOut));
+    if (id.ends_with("_001"))  // everybody once
+      tags.push_back(std::async(std::launch::async, &Opening::MakeTag, this, looks, tags.size() < TagsRidingOut));
   Studio egg, shrine;
   egg.Add(figures::Egg(_cast.beasts.at("0001")));
   _egg = Portrait(egg, {0, 8}, 240);

@@ -137,8 +137,8 @@ Person PersonOf(const Player& player, Who who) {
   if (who == odd::WithUnknownRider) person.rider = "not_yet_known";
 
   std::uint64_t today = Current(Period::DAY).start / Day;
-  person.likes =
-      static_cast<std::uint32_t>(today % 5'000) * (1 + Chance(who, LIKED, 4)) / 2 + HasLikedToday(player, who);
+  auto days = static_cast<std::uint32_t>(today % 5'000);  // a few more come every day
+  person.likes = days * (1 + Chance(who, LIKED, 4)) / 2 + Chance(who, LIKED, 499) + HasLikedToday(player, who);
   std::uint64_t pause = Chance(who, LOGIN, 4) ? Awake : Day * (1 + Chance(who, LOGIN, Longest));
   person.lastLoginAt = Now() - (Now() + Chance(who, LOGIN, Day)) % pause;
   return person;

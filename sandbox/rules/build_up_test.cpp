@@ -1,7 +1,10 @@
 #include "api/box/rider_request.h"
 #include "api/box/tavrin_request.h"
 #include "api/shared/shared.h"
+#include "roster/owned.h"
+#include "roster/roster.h"
 #include "sandbox/player/deeds.h"
+#include "sandbox/player/roster.h"
 #include "sandbox/server_side.h"
 #include "sandbox/testing/sandbox_test.h"
 
@@ -53,6 +56,24 @@ TEST_F(BuildupRules, AStepThatIsReachedLockedOrTooDearIsRefusedAndCostsNothing) 
   for (auto& call : refused) EXPECT_EQ(RefusalOf(call), 400) << &call - refused;
   EXPECT_EQ(player.AmountOf(CURRENCY, "クレル"), 3'000u);
   EXPECT_EQ(Deeds(sandbox::Deed::LEVELUP_TAVRIN_RIDER), 0u);
+}
+
+TEST_F(BuildupRules, EditionsOfAPersonShareTrustAndTavrins) {
+  SandboxPlayer two = SeasonedPlayer();
+  {
+    sandbox::ServerSide side;
+    two.Give({{RIDER, "rider_aoi_5"}});
+    EXPECT_EQ(TrustOf(two, "aoi"), FindBy(two.riders, &sandbox::Rider::id, "rider_aoi_5")->trust);
+    int stocks = 0;
+    for (auto& stock : StockViews(two)) stocks += stock->MasterRiderCategoryId == "aoi";
+    EXPECT_EQ(stocks, 1);
+  }
+  LogIn(two);
+  std::uint32_t trust = player.riders[0]->trust;
+  ASSERT_TRUE(Send({riders.RiderTrustLevelupRequest("aoi", trust + 1)}));
+  Reload();
+  for (const char* edition : {"rider_aoi", "rider_aoi_5"})
+    EXPECT_EQ(Owned::Rider(edition)->Trust, trust + 1) << edition;
 }
 
 TEST_F(BuildupRules, TheTutorialsLevelUpsEndTheirSteps) {

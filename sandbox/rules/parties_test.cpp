@@ -56,6 +56,14 @@ TEST_F(PartyRules, EveryEditIsKept) {
   EXPECT_EQ(TagAt(3).Rider->RiderId, "なし");
 }
 
+TEST_F(PartyRules, EditionsOfAPersonDoNotRideTogether) {
+  LogIn(SeasonedPlayer());
+  server.game.Change([](SandboxPlayer& player) { player.Give({{EnumItemType::RIDER, "rider_aoi_5"}}); });
+  EXPECT_EQ(RefusalOf(parties.PartySetTagRequest(Quest, 1, 2, "rider_aoi_5", "★3_homura")), 400);
+  EXPECT_EQ(RefusalOf(Bulk({BulkTag(1, "rider_aoi", "★3_homura"), BulkTag(2, "rider_aoi_5", "★3_shizuku")})), 400);
+  EXPECT_EQ(RefusalOf(parties.PartySetTagRequest(Quest, 1, 1, "rider_aoi_5", "★3_homura")), 0);
+}
+
 TEST_F(PartyRules, AFreeSlotMustBeOpenAndTakesNoSkillThatStandsElsewhere) {
   LogIn(SeasonedPlayer());
   ASSERT_TRUE(Send({parties.PartySetTagRequest(Quest, 1, 1, "rider_mio", "★5_hikari")}));

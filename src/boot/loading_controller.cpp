@@ -17,13 +17,13 @@
 #include "master/enums/quests.h"
 #include "net/web_request_manager.h"
 #include "quest/laps/reward_modal.h"
+#include "quest/laps/tally.h"
 #include "quest/quest_manager.h"
 #include "quest/quest_nodes.h"
 #include "sound/audio.h"
 #include "sound/se.h"
 #include "storage/assets/res_life_span_setting.h"
 #include "storage/local_records.h"
-#include "storage/records/quest_records.h"
 
 namespace velden {
 

@@ -133,8 +133,9 @@ TaskOf<bool> LoadingController::Send(Sending sending, Func<Requests> makeRequest
   while (true) {
     auto run = sending == Sending::IN_ORDER ? WebRequestManager::OrderExecute(this, makeRequests())
                                             : WebRequestManager::ParallelExecute(this, makeRequests());
-    if (co_await run) co_return true;
-    if (WebRequestManager::state->PopupSelect == WebRequestManager::ERROR_POP_SELECT::POP_SELECT_TITLE) {
+    RunOutcome outcome = co_await run;
+    if (outcome) co_return true;
+    if (outcome.leadsToTitle) {
       LoadingDisp::HideTipsLoading();
       co_return false;
     }

@@ -11,6 +11,8 @@
 #include "master/riders/rider_growth.h"
 #include "master/riders/riders.h"
 #include "master/testing/fill_table.h"
+#include "roster/owned.h"
+#include "roster/roster.h"
 #include "storage/local_save_manager.h"
 #include "ui_parts/build_up/stat_panels.h"
 
@@ -330,8 +332,22 @@ TEST_F(BuildupStepsRoad, AFailureLeavesEveryWayOpenAndNothingIsPaidTwice) {
   WaitForScene("Party");
 }
 
+TEST_F(BuildupStepsRoad, EditionsOfAPersonGrowInTrustTogether) {
+  StartWith([](SandboxPlayer& player) { player.Give({{RIDER, "rider_aoi_5"}}); });
+  OpenByList("_trustBuildupButton");
+  TouchStep(3);
+  Raise("贈り物を贈る");
+  for (const char* edition : {"rider_aoi", "rider_aoi_5"}) EXPECT_EQ(Owned::Rider(edition)->Trust, 3u) << edition;
+  app->stage.PressBack();
+  WaitFor("決定");
+  app->stage.PressBack();
+  Touch("_breedBuildupButton");
+  ChooseInGrid("_riderThumbnailListController", "アオイ");
+  Look("steps_editions");
+}
+
 TEST_F(BuildupStepsRoad, TrustIsNotOfferedAgainWhenOnlyTheRefreshFails) {
-  StartWith();
+  StartWith([](SandboxPlayer& player) { player.Give({{RIDER, "rider_aoi_5"}}); });
   OpenByMenu("信頼度");
   TouchStep(2);
   BreakCall("user/resource");
@@ -341,6 +357,7 @@ TEST_F(BuildupStepsRoad, TrustIsNotOfferedAgainWhenOnlyTheRefreshFails) {
   Touch("OK");
   SkipPerformance();
   EXPECT_EQ(Aoi().trust, 2u);
+  EXPECT_EQ(Owned::Rider("rider_aoi_5")->Trust, 2u);
   TouchStep(2);
   EXPECT_FALSE(IsTouchable("贈り物を贈る"));
 }

@@ -168,6 +168,11 @@ TEST_F(FriendsRoad, FollowersComeInPagesAndAreKickedInTheirProfile) {
   WaitForRows();
   EXPECT_EQ(NameIn(0), first);
 
+  TouchIn(0, "_btn023");
+  WaitFor("_kickButton");
+  Look("friend_profile_mutual");
+  PressBack();
+  WaitForRows();
   TouchIn(3, "_btn023");
   WaitFor("_kickButton");
   Look("friend_profile");
@@ -220,6 +225,29 @@ TEST_F(FriendsRoad, TheLikesOfTheDayAreToldOnceAndRemembered) {
   Touch("閉じる");
   WaitFor("_iineHistoryButton");
   ReturnToMenu();
+}
+
+TEST_F(FriendsRoad, WhoKnowsNobodyIsToldSo) {
+  app->server.game.Change([](SandboxPlayer& who) {
+    who.relations.Clear();
+    who.likes.Clear();
+  });
+  ArriveAtHome();
+  OpenMenu();
+  Touch("_friendListButton");
+  WaitUntil([&] { return app->stage.IsShown("フォローしているユーザーはいません。"); });
+  Look("friends_nobody");
+  EXPECT_EQ(Count(), "0");
+  EXPECT_FALSE(IsTouchable("一括いいね"));
+  Touch("フォロワー");
+  WaitUntil([&] { return app->stage.IsShown("フォロワーはいません。"); });
+  EXPECT_FALSE(IsTouchable("_btn014"));
+  ReturnToMenu();
+  Touch("_userProfileButton");
+  Touch("_iineHistoryButton");
+  WaitFor("閉じる");
+  Look("likes_none");
+  EXPECT_FALSE(IsTouchable("一括いいね"));
 }
 
 TEST_F(FriendsRoad, AHundredAreFollowedAtMostAndBlockedOnesAreListedApart) {

@@ -52,6 +52,7 @@ class HomeRoad : public Road {
   void ForgetOffers() {
     LocalSaveManager::SaveMark(VeldenManager::SAVE_NAME_OFFER_READ, "", LocalSaveManager::SavePath());
   }
+  static void ForgetLikes() { SaveLocal(DailyLocalSaveData{.LikeHistoryList = List<String>::Empty()}); }
   SandboxPlayer& OnServer() { return app->server.game.player; }
 
   // Two events on the one node, with rewards at 100 and 300 points.
@@ -227,7 +228,7 @@ TEST_F(HomeRoad, EachArrivalShowsOneNoticeAndThenTheNewRecord) {
   app->stage.Wait(1);
   EXPECT_FALSE(app->stage.IsShown("_addPowerText")) << "a record is celebrated once";
 
-  SaveLocal(DailyLocalSaveData{.LikeHistoryList = List<String>::Empty()});
+  ForgetLikes();
   VisitPresents();
   WaitFor("一括いいね");
   Touch("閉じる");
@@ -312,7 +313,7 @@ TEST_F(HomeRoad, ABeginnerIsGuidedOnceAndSeesWhatWaits) {
 TEST_F(HomeRoad, FailedRequestsLeaveItUsable) {
   StartAs(SeasonedPlayer);
   ForgetOffers();
-  SaveLocal(DailyLocalSaveData{.LikeHistoryList = List<String>::Empty()});
+  ForgetLikes();
   BreakCall("offer_wall/read");
   BreakCall("like/last_likes");
   EnterHome();

@@ -14,6 +14,7 @@
 #include "master/passes/season_passes.h"
 #include "quest/laps/reward_modal.h"
 #include "quest/laps/screen_saver.h"
+#include "quest/laps/tally.h"
 #include "quest/quest_manager.h"
 #include "quest/quest_nodes.h"
 #include "quest/quest_order.h"
@@ -21,7 +22,6 @@
 #include "sandbox/player/progress.h"
 #include "sandbox/rules/orders.h"
 #include "storage/local_record.h"
-#include "storage/records/quest_records.h"
 #include "ui_parts/quest/reward_rows.h"
 
 namespace velden {

@@ -52,18 +52,18 @@ void BeginRun(bool isRetry) {
 
 }  // namespace
 
-TaskOf<bool> WebRequestManager::OrderExecute(Ptr<Component> owner, List<Ref<RequestTask>> requests,
-                                             Task titleBackCoroutine, bool showErrorDialog, bool isRetry) {
+TaskOf<RunOutcome> WebRequestManager::OrderExecute(Ptr<Component> owner, List<Ref<RequestTask>> requests,
+                                                   Task titleBackCoroutine, bool showErrorDialog, bool isRetry) {
   while (state->orderRun) {
     co_await NextFrame();
     if (state->IsDisplayPopup) {
       LogIgnored("OrderExecute", requests, "無視 - isOrderExecuting");
-      co_return false;
+      co_return RunOutcome{};
     }
   }
   if (state->IsDisplayPopup) {
     LogIgnored("OrderExecute", requests, "無視");
-    co_return false;
+    co_return RunOutcome{};
   }
 
   OrderTurn turn;
@@ -76,17 +76,17 @@ TaskOf<bool> WebRequestManager::OrderExecute(Ptr<Component> owner, List<Ref<Requ
     rest.RemoveAt(0);
   }
   turn.Release();
-  if (!run->hasFailed) co_return true;
+  if (!run->hasFailed) co_return RunOutcome{.isDone = true};
   state->IsNetworkError = true;
-  if (!showErrorDialog) co_return false;
+  if (!showErrorDialog) co_return RunOutcome{};
   co_return co_await ErrorProcess(owner, true, rest, std::move(titleBackCoroutine));
 }
 
-TaskOf<bool> WebRequestManager::ParallelExecute(Ptr<Component> owner, List<Ref<RequestTask>> requests,
-                                                Task titleBackCoroutine, bool isRetry) {
+TaskOf<RunOutcome> WebRequestManager::ParallelExecute(Ptr<Component> owner, List<Ref<RequestTask>> requests,
+                                                      Task titleBackCoroutine, bool isRetry) {
   if (state->IsDisplayPopup) {
     LogIgnored("ParallelExecute", requests, "無視");
-    co_return false;
+    co_return RunOutcome{};
   }
 
   BeginRun(isRetry);
@@ -94,7 +94,7 @@ TaskOf<bool> WebRequestManager::ParallelExecute(Ptr<Component> owner, List<Ref<R
   std::vector<Started> calls;
   for (auto& request : requests) calls.push_back(owner->StartTask(ApiRequest(request, run)));
   for (Started& call : calls) co_await call;
-  if (!run->hasFailed) co_return true;
+  if (!run->hasFailed) co_return RunOutcome{.isDone = true};
   state->IsNetworkError = true;
   co_return co_await ErrorProcess(owner, false, requests, std::move(titleBackCoroutine));
 }
@@ -105,12 +105,13 @@ void WebRequestManager::LogOrderExecute(const List<Ref<RequestTask>>& requests) 
 }
 
 // Another run's popup may still be open: its answer is the answer for all that it broke off.
-TaskOf<bool> WebRequestManager::ErrorProcess(Ptr<Component> owner, bool isOrder, List<Ref<RequestTask>> requests,
-                                             Task titleBackCoroutine) {
+TaskOf<RunOutcome> WebRequestManager::ErrorProcess(Ptr<Component> owner, bool isOrder, List<Ref<RequestTask>> requests,
+                                                   Task titleBackCoroutine) {
   co_await WaitForClosePopup();
   if (state->PopupSelect != ERROR_POP_SELECT::POP_SELECT_RETRY) {
+    RunOutcome outcome{.leadsToTitle = state->PopupSelect == ERROR_POP_SELECT::POP_SELECT_TITLE};
     co_await ErrorProcessOther(std::move(titleBackCoroutine));
-    co_return false;
+    co_return outcome;
   }
   if (isOrder) co_return co_await OrderExecute(owner, requests, std::move(titleBackCoroutine), true, true);
   co_return co_await ParallelExecute(owner, requests, std::move(titleBackCoroutine), true);

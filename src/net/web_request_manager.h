@@ -2,15 +2,16 @@
 //
 //   if (!co_await WebRequestManager::OrderExecute(this, {user.ProfileRequest(id), user.EmblemRequest()})) co_return;
 //
-// A run gives true when all its calls were answered and their answers applied. It shows its errors by itself, sends
-// again what the player wants sent again, and leads to the title. The caller shows the loading indicator and the touch
-// blocker (VeldenBaseController::WaitCoroutines).
+// A run's outcome is true when all its calls were answered and their answers applied. It shows its errors by itself,
+// sends again what the player wants sent again, and leads to the title. The caller shows the loading indicator and the
+// touch blocker (VeldenBaseController::WaitCoroutines).
 #pragma once
 #include "engine/objects/world.h"
 #include "engine/values/containers.h"
 #include "engine/values/dictionary.h"
 #include "engine/values/enums.h"
 #include "master/loading.h"
+#include "net/run_outcome.h"
 
 namespace velden {
 
@@ -57,11 +58,12 @@ struct WebRequestManager : MasterLoading {
 
   // One call after another; the first failure ends the run, and a retry goes on from there. Ordered runs wait for each
   // other. `titleBackCoroutine` runs before an error leads to the title. Without `showErrorDialog` a failure is silent.
-  static TaskOf<bool> OrderExecute(Ptr<Component> owner, List<Ref<RequestTask>> requests, Task titleBackCoroutine = {},
-                                   bool showErrorDialog = true, bool isRetry = false);
+  static TaskOf<RunOutcome> OrderExecute(Ptr<Component> owner, List<Ref<RequestTask>> requests,
+                                         Task titleBackCoroutine = {}, bool showErrorDialog = true,
+                                         bool isRetry = false);
   // All calls at once; a retry sends all of them again.
-  static TaskOf<bool> ParallelExecute(Ptr<Component> owner, List<Ref<RequestTask>> requests,
-                                      Task titleBackCoroutine = {}, bool isRetry = false);
+  static TaskOf<RunOutcome> ParallelExecute(Ptr<Component> owner, List<Ref<RequestTask>> requests,
+                                            Task titleBackCoroutine = {}, bool isRetry = false);
   // Client logs: sent and forgotten.
   static void LogOrderExecute(const List<Ref<RequestTask>>& requests);
 
@@ -84,8 +86,8 @@ struct WebRequestManager : MasterLoading {
  private:
   static Task ApiRequest(Ref<RequestTask> request, Ref<RequestRun> run);
   static void LogApiRequest(const String& url, const std::string& inputData);
-  static TaskOf<bool> ErrorProcess(Ptr<Component> owner, bool isOrder, List<Ref<RequestTask>> requests,
-                                   Task titleBackCoroutine);
+  static TaskOf<RunOutcome> ErrorProcess(Ptr<Component> owner, bool isOrder, List<Ref<RequestTask>> requests,
+                                         Task titleBackCoroutine);
   static Task RequestExecute(String url, Action<const std::string&> FinishedCallback, bool isOpenErrorPop,
                              Action<std::int64_t> ErrorCallback);
   static Task WaitWebRequestCoroutine(Ref<HttpRequest> request, Action<bool> callback);

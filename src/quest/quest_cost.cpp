@@ -21,15 +21,21 @@ bool QuestManager::IsFreePlay() const {
   return quest && quest->IsFreePlay;
 }
 
-Ref<CurrentQuestCost> QuestManager::GetCurrentQuestCost() {
+void QuestManager::LocateQuest() {
+  auto quest = QuestFamily::Of(QuestCategory).GetQuest(QuestId);
+  if (!quest) return;
+  QuestListTabType = TabOf(QuestCategory);
+  QuestNodeId = quest->MasterQuestNodeId;
+}
+
+Ref<CurrentQuestCost> QuestManager::GetCurrentQuestCost() const {
   auto cost = New<CurrentQuestCost>();
   auto quest = QuestFamily::Of(QuestCategory).GetQuest(QuestId);
   if (!quest) return cost;
-  QuestListTabType = TabOf(QuestCategory);
-  QuestNodeId = quest->MasterQuestNodeId;
-  cost->QuestTabType = QuestListTabType;
+  cost->QuestTabType = TabOf(QuestCategory);
 
-  auto node = CurrentNode();
+  auto node = VeldenManager::GetQuestNodeInfoFromNodeId(cost->QuestTabType, QuestCategory, quest->MasterQuestNodeId,
+                                                        /*isOpenCheck=*/false);
   if (QuestCategory == EnumQuestCategory::BATTLE_ARENA_QUEST) {
     cost->TicketCost = Common::Define::BATTLE_ARENA_TICKET_CONSUME_COUNT;
     cost->ArenaTicketNow = node ? node->NodeInfo->PlayCount : 0;

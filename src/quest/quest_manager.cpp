@@ -5,6 +5,7 @@
 #include "frame/scenes/dont_destroy_object_manager.h"
 #include "frame/state/velden_manager.h"
 #include "home/tutorial/tutorial_manager.h"
+#include "master/enums/quests.h"
 #include "master/quests/quest_families.h"
 #include "master/system/tutorial.h"
 #include "quest/quest_nodes.h"
@@ -99,6 +100,10 @@ bool QuestManager::IsAllQuestComplete(const Ref<QuestNodeInfo>& nodeInfo) {
     auto row = QuestFamily::Of(nodeInfo->QuestCategory).GetQuest(quest->MasterQuestId);
     return !row || !Utility::CheckExistIDValue(row->MasterQuestMissionIds[0]) || quest->IsEveryMissionClear();
   });
+}
+
+String QuestManager::DifficultyText(EnumQuestDifficulty difficulty) {
+  return difficulty == EnumQuestDifficulty::NONE ? "" : DisplayText(difficulty);
 }
 
 }  // namespace velden

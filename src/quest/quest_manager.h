@@ -7,6 +7,7 @@
 namespace velden {
 
 class AutoRewardModalController;
+enum class EnumQuestDifficulty : std::int32_t;
 enum class EnumBattleMonsterDownMotion : std::int32_t;
 enum class EnumQuestProgressState : std::int32_t;
 enum class EnumRaidProgressState : std::int32_t;
@@ -33,7 +34,7 @@ class QuestManager : public Component, public QuestResultState {
  public:
   using BATTLE_CATEGORY = QuestManager_BATTLE_CATEGORY;
   static constexpr int MAX_MISSION_NUM = 3;
-  static constexpr const char* DIFFICULTY_TEXT[] = {"なし", "Normal", "Hard", "Maniac"};
+  static String DifficultyText(EnumQuestDifficulty difficulty);  // "Hard"; empty: there is none
 
   QuestManager();
   static Ptr<QuestManager> Current();  // null: none
@@ -89,7 +90,8 @@ class QuestManager : public Component, public QuestResultState {
   String GetCurrentLoseConditionText() const;
 
   // ---- cost and orders (quest_cost.cpp)
-  Ref<CurrentQuestCost> GetCurrentQuestCost();  // also sets QuestListTabType and QuestNodeId
+  void LocateQuest();  // sets QuestListTabType and QuestNodeId from the tables
+  Ref<CurrentQuestCost> GetCurrentQuestCost() const;
   static bool IsOrderQuest(const String& questId, std::uint32_t category);
   static std::uint32_t GetOrderCompRestNum(const String& questId, std::uint32_t category);
   static std::uint32_t UpdateCampaignStamina(std::uint32_t cost, float rate);

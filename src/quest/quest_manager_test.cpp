@@ -164,6 +164,10 @@ TEST_F(QuestManagerTest, ACampaignAndAnOpenOrderEachHalveTheStamina) {
     EXPECT_EQ(cost->QuestStaminaCostOrderExclude, test.withoutOrder) << &test - cases;
   }
   EXPECT_EQ(QuestOrder::GetOrderNotReceivedNum(), 1u);
+  EXPECT_EQ(QuestOrder::GetOrderActiveNum(), 1u);
+  state.questOrderList[0]->isReceive = true;
+  EXPECT_EQ(QuestOrder::GetOrderActiveNum(), 0u);
+  EXPECT_EQ(QuestOrder::GetOrderNum(), 1u);
 
   FillArena();
   state.battleArenaQuestList.Add(EntryOf({NodeOf(BATTLE_ARENA_QUEST, OpenNode("cup"))}));
@@ -172,6 +176,7 @@ TEST_F(QuestManagerTest, ACampaignAndAnOpenOrderEachHalveTheStamina) {
   auto cost = quest->GetCurrentQuestCost();
   EXPECT_EQ(cost->TicketCost, 1u);
   EXPECT_EQ(cost->ArenaTicketNow, 4u);
+  quest->LocateQuest();
   EXPECT_EQ(quest->QuestListTabType, EnumQuestListTabType::BATTLE_ARENA);
 }
 

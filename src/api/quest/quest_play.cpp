@@ -16,8 +16,8 @@
 #include "frame/state/velden_manager.h"
 #include "master/battle/blocks.h"
 #include "master/battle/enemies.h"
+#include "quest/laps/tally.h"
 #include "quest/quest_manager.h"
-#include "storage/records/quest_records.h"
 
 namespace velden {
 namespace {
@@ -63,18 +63,6 @@ void BeginPlay(const Ref<Output>& answer) {
 }
 
 }  // namespace
-
-void NotePlayInTally(const QuestManager& quest) {
-  AutoQuestRestartLocalData tally;
-  tally.Load();
-  tally.AfterStamina = VeldenManager::state->questStaminaNow;
-  tally.AfterLv = VeldenManager::state->level;
-  tally.TabType = quest.QuestListTabType;
-  tally.Category = quest.QuestCategory;
-  tally.NodeId = quest.QuestNodeId;
-  tally.QuestId = quest.QuestId;
-  tally.Save(true);
-}
 
 // ---- battles
 

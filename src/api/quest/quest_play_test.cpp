@@ -9,11 +9,11 @@
 #include "home/tutorial/tutorial_manager.h"
 #include "master/battle/blocks.h"
 #include "master/testing/links.h"
+#include "quest/laps/tally.h"
 #include "quest/testing/quest_game.h"
 #include "roster/party/party_common.h"
 #include "storage/local_records.h"
 #include "storage/records/battle_interruption.h"
-#include "storage/records/quest_records.h"
 
 namespace velden {
 namespace {

@@ -17,8 +17,8 @@
 #include "master/quests/quest_families.h"
 #include "master/system/constants.h"
 #include "net/answer_check.h"
+#include "quest/laps/tally.h"
 #include "quest/quest_manager.h"
-#include "storage/records/quest_records.h"
 
 namespace velden {
 namespace {

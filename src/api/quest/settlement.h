@@ -5,7 +5,6 @@
 
 namespace velden {
 
-class QuestManager;
 struct OutputQuestBattleEnd;
 struct OutputQuestBattleResult;
 struct OutputQuestBattleRetire;
@@ -13,8 +12,6 @@ struct OutputQuestBattleSkip;
 struct OutputQuestScenarioEnd;
 struct OutputTutorialQuestBattleEnd;
 struct OutputTutorialQuestScenarioEnd;
-
-void NotePlayInTally(const QuestManager& quest);  // at the start of a battle
 
 void Settle(const Ref<OutputQuestBattleEnd>& answer);
 void Settle(const Ref<OutputQuestBattleResult>& answer);

@@ -17,8 +17,8 @@
 #include "master/arena/arena_quests.h"
 #include "master/quests/story_quests.h"
 #include "master/system/constants.h"
+#include "quest/laps/tally.h"
 #include "quest/testing/quest_game.h"
-#include "storage/records/quest_records.h"
 
 namespace velden {
 namespace {

@@ -90,9 +90,10 @@ TaskOf<ActionOutcome> SendAction(Ptr<Component> owner, List<Ref<RequestTask>> ca
   auto run = List<Ref<RequestTask>>::Empty();
   for (auto& call : calls) run.Add(Counted(call, answered));
   for (auto& request : refresh.requests()) run.Add(request);
-  bool hasGoneThrough = co_await WebRequestManager::OrderExecute(owner, run);  // also past a battle's refused call
-  if (*answered != calls.Count()) co_return ActionOutcome::FAILED;
-  co_return hasGoneThrough ? ActionOutcome::DONE : ActionOutcome::NOT_REFRESHED;
+  RunOutcome outcome = co_await WebRequestManager::OrderExecute(owner, run);  // also past a battle's refused call
+  using Kind = ActionOutcome::Kind;
+  Kind kind = *answered != calls.Count() ? Kind::FAILED : outcome ? Kind::DONE : Kind::NOT_REFRESHED;
+  co_return ActionOutcome{kind, outcome.leadsToTitle};
 }
 
 }  // namespace velden

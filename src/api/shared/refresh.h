@@ -37,10 +37,15 @@ class Refresh {
   std::vector<Ref<RequestTask>> _requests;
 };
 
-enum class ActionOutcome {
-  FAILED,         // one of the action's own calls was not answered
-  NOT_REFRESHED,  // the server has done it, so it must not be offered again; what the client shows may be stale
-  DONE,
+struct ActionOutcome {
+  enum Kind {
+    FAILED,         // one of the action's own calls was not answered
+    NOT_REFRESHED,  // the server has done it, so it must not be offered again; what the client shows may be stale
+    DONE,
+  };
+  Kind kind{};
+  bool leadsToTitle = false;  // the player has chosen so in the error's popup: this screen is over
+  bool operator==(Kind other) const { return kind == other; }
 };
 
 // One ordered run of an action's calls, mostly one, and then the refresh. Errors are shown as in any run.

@@ -20,6 +20,7 @@
 #include "master/tavrins/tavrins.h"
 #include "modes/tower/tower_common.h"
 #include "modes/tower/tower_end_info.h"
+#include "quest/laps/tally.h"
 #include "quest/quest_manager.h"
 
 namespace velden {

@@ -29,10 +29,13 @@ struct QuasiAnomalyEffectEnded {
   const BaseBattleUnit* unit;
 };
 
+inline constexpr float DAMAGE_DELAY_SEC = 0.5f;  // between two hits of an attack
+constexpr float DelayOfHit(int number) { return static_cast<float>(number) * DAMAGE_DELAY_SEC; }
+
 // The effect of a hit that the unit blocked.
 struct BlockedHit {
   const BaseBattleUnit* unit;
-  int count;  // from 0; all but the first come with a delay
+  int count;  // from 0: it shows after DelayOfHit(count)
 };
 
 // These two open the message window.

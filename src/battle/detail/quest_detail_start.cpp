@@ -20,11 +20,11 @@
 #include "master/quests/quest_families.h"
 #include "net/web_request_manager.h"
 #include "quest/laps/lap_count_modal.h"
+#include "quest/laps/tally.h"
 #include "quest/quest_manager.h"
 #include "quest/quest_nodes.h"
 #include "roster/party/party_common.h"
 #include "sound/se.h"
-#include "storage/records/quest_records.h"
 
 namespace velden {
 

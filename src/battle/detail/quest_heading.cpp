@@ -23,11 +23,10 @@ void QuestHeading::Set(const QuestRow& quest) const {
   _chapterNameText->text = hasChapter ? chapter->DisplayName : "";
   _questNameText->text = quest.DisplayName;
 
-  auto difficulty = static_cast<int>(quest.QuestDifficulty);
-  bool hasDifficulty = quest.Category != EnumQuestCategory::DRAGON_HEAVEN_DISASTER_QUEST && difficulty > 0 &&
-                       difficulty < std::ssize(QuestManager::DIFFICULTY_TEXT);
+  String difficulty = QuestManager::DifficultyText(quest.QuestDifficulty);
+  bool hasDifficulty = quest.Category != EnumQuestCategory::DRAGON_HEAVEN_DISASTER_QUEST && !difficulty.IsNullOrEmpty();
   _questDiffcultyObj->SetActive(hasDifficulty);
-  if (hasDifficulty) _questDiffcultyText->text = QuestManager::DIFFICULTY_TEXT[difficulty];
+  if (hasDifficulty) _questDiffcultyText->text = difficulty;
 }
 
 void StartDetailTutorial(std::initializer_list<EnumTutorialStep> steps) {

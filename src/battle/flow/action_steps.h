@@ -11,9 +11,6 @@ namespace velden {
 using ANNOUNCE = Message_BATTLE_ANNOUNCE_MSG;
 using SKILL_TYPE_EFFECT = BattleEffectController_SKILL_TYPE_EFFECT;
 
-inline constexpr float DAMAGE_DELAY_SEC = 0.5f;  // between two hits
-constexpr float DelayOfHit(int number) { return static_cast<float>(number) * DAMAGE_DELAY_SEC; }
-
 // ---- Units
 
 inline const UnitList& AllUnits() { return BattleCommon::UnitController->AllUnitList; }
@@ -72,12 +69,12 @@ bool AwaitMessage(Lanes... lanes) {
 
 inline bool AwaitPhaseEnd() { return AwaitMessage(Lane::SHOT, Lane::HIT, Lane::GAUGE); }
 
-// Asks for the shot once, and waits for the lane. `rno` is 0 before and after.
+// Asks for the shot once, and waits for the lane. `isAsked` is false before and after.
 template <class Shot>
-bool AwaitShot(int& rno, const Shot& shot, Lane lane = Lane::CAMERA) {
-  if (std::exchange(rno, 1) == 0) ShowCue(shot);
+bool AwaitShot(bool& isAsked, const Shot& shot, Lane lane = Lane::CAMERA) {
+  if (!std::exchange(isAsked, true)) ShowCue(shot);
   if (BattleCommon::IsViewBusy(lane)) return false;
-  rno = 0;
+  isAsked = false;
   return true;
 }
 

@@ -195,7 +195,7 @@ void BattleController::PhaseAnomalyDamage() {
   if (PhaseRno == Calc) PhaseRno = unit.CalcAnomalyDamage() ? Release : End;
   for (;; ++PhaseRno) switch (PhaseRno) {
       case Release:
-        if (!AwaitShot(PhaseSubRno, cue::DamageShot{CameraOfUnit(unit)})) return;
+        if (!AwaitShot(_at.isShotAsked, cue::DamageShot{CameraOfUnit(unit)})) return;
         ShowCue(cue::Gauges{CameraOfUnit(unit)});
         for (int number = 0; const BattleUnitAnomalyDamageResultInfo& record : unit.AnomalyDamageResultInfoList) {
           _reactions.DelayDamageReaction(unit, record, number++);

@@ -62,10 +62,10 @@ auto BattleController::GetCoversOfPackage(const PlanEntry& entry) -> Covers {
 // One line after another, once the shot has begun.
 bool BattleController::SubPhaseCoverUnitMessage(const Covers& covers) {
   auto showNext = [&] {
-    if (PhaseSubRno == covers.Count()) return false;
-    if (PhaseSubRno == 0 && std::ranges::any_of(covers, &Cover::isIgnored))
+    if (_at.coverLines == covers.Count()) return false;
+    if (_at.coverLines == 0 && std::ranges::any_of(covers, &Cover::isIgnored))
       DispPopEx(*_attackUnit, EnumBattleEffectPassiveSkillEffect::IGNORE_COVER);
-    const Cover& cover = covers[PhaseSubRno++];
+    const Cover& cover = covers[_at.coverLines++];
     if (const BaseBattleUnit* unit = Units().GetBattleUnit(cover.unitNo)) {
       if (cover.showsPassive) DispPopEx(*unit, EnumBattleEffectPassiveSkillEffect::COVER_GRANT);
       ShowCue(cue::UnitLine{cover.isIgnored ? ANNOUNCE::ATTACK_NOT_COVERED : ANNOUNCE::ATTACK_COVERED, unit});
@@ -73,7 +73,7 @@ bool BattleController::SubPhaseCoverUnitMessage(const Covers& covers) {
     return true;
   };
   if (!PlayEach(showNext, Lane::CAMERA)) return false;
-  PhaseSubRno = 0;
+  _at.coverLines = 0;
   return true;
 }
 

@@ -91,7 +91,7 @@ void BattleController::PhaseAttackActionPre() {
 // Only the performance, and the count: the stone takes effect in the calculation.
 bool BattleController::SubPhaseMemoryStoneExecution() {
   enum { Start, SecondLine, End };
-  for (;; ++PhaseSubRno) switch (PhaseSubRno) {
+  for (;; ++_at.stone) switch (_at.stone) {
       case Start:
         ++Missions().MemoryStoneUseNum;
         if (IsDemoSkip()) return true;
@@ -107,6 +107,7 @@ bool BattleController::SubPhaseMemoryStoneExecution() {
         if (IsBusy(Lane::BANNER)) return false;
         ShowMoment(cue::ActionMoment::STONE_START_END);
         ShowMoment(cue::Moment::MESSAGE_END);
+        _at.stone = Start;
         return true;
     }
 }
@@ -199,7 +200,7 @@ void BattleController::PhaseTagCutin() {
 }
 
 void BattleController::PhaseTimeLineUpdate() {
-  if (!AwaitShot(PhaseRno, cue::Timeline{_attackUnit, PLAY_TIMELINE_TYPE::SKILL}, Lane::LOADING)) return;
+  if (!AwaitShot(_at.isShotAsked, cue::Timeline{_attackUnit, PLAY_TIMELINE_TYPE::SKILL}, Lane::LOADING)) return;
   ShowMoment(cue::ActionMoment::SKILL_LABEL, _attackUnit);
   RequestPhase(BATTLE_PHASE::ATTACK_ACTION_END);
 }
@@ -233,7 +234,7 @@ bool BattleController::SubPhaseActionEnd() {
     if (BattleCommon::View) Units().UnitVisible(true);
     ShowMoment(cue::ActionMoment::FIELD_RESTORED);
   };
-  while (PhaseSubRno == NextEffect) {
+  while (_at.lastEffects == NextEffect) {
     if (!AwaitMessage()) return false;
     const PlanEntry* entry = NextPlanEntry(EVENT_TYPE::ACTION_END);
     if (!entry) {
@@ -245,19 +246,21 @@ bool BattleController::SubPhaseActionEnd() {
     if (entry->HitType == PACKAGE_HIT_TYPE::HIT) ShowCue(cue::StatusIcons{});
     ShowPackageLine(*entry, package, entry->HitType, AllUnits());
     if (entry->HitType == PACKAGE_HIT_TYPE::HIT && package.ActiveSkillEffect == Kind::EXPLOSIVE_ROCK)
-      PhaseSubRno = RockShot;
+      _at.lastEffects = RockShot;
     else
       restoreField();
     _activeEffectPeformData.RemoveActiveEffectPackagePerformInfo(entry);
   }
-  if (PhaseSubRno == RockShot) {
+  if (_at.lastEffects == RockShot) {
     if (IsBusy(Lane::CAMERA)) return false;
     restoreField();  // before the shot, which needs the field's camera
     ShowCue(cue::Shot{SCENE_TYPE::DAMAGE, static_cast<int>(DAMAGE_CAM_NO::ENEMY_ALL), /*isForced=*/true});
     _activeEffectPeformData.IsNotChangeCameraSetting = true;
-    PhaseSubRno = RockLine;
+    _at.lastEffects = RockLine;
   }
-  return !IsBusy(Lane::SHOT, Lane::MESSAGE);
+  if (IsBusy(Lane::SHOT, Lane::MESSAGE)) return false;
+  _at.lastEffects = NextEffect;
+  return true;
 }
 
 }  // namespace velden

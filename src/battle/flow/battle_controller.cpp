@@ -92,13 +92,8 @@ bool BattleController::CheckDisablePausePhase(BATTLE_PHASE phase) { return LineO
 
 void BattleController::UpdateNextPhaseStatus() {
   _phaseStatus = std::exchange(_nextPhaseStatus, BATTLE_PHASE::NONE);
-  ResetPhaseRno();
-  ResetPhaseSubRno();
-}
-
-void BattleController::ResetPhaseRno() {
   PhaseRno = 0;
-  ResetPhasePassivePerformRno();
+  _at = {};
 }
 
 }  // namespace velden

@@ -3,7 +3,7 @@
 // those.
 //
 // A phase is a switch over PhaseRno: `return` waits, `break` goes on to the next step. It hands over with RequestPhase.
-// A sub-phase gives true once it has finished, and its caller then resets the sub-phases' counters.
+// A sub-phase gives true once it has finished, and can then begin again.
 #pragma once
 #include <memory>
 #include <optional>
@@ -117,10 +117,6 @@ class BattleController {
   void RequestPhase(BATTLE_PHASE phase) { _nextPhaseStatus = phase; }  // at the end of the step; the last request holds
   void UpdateNextPhaseStatus();
   void CheckRetireRequest();
-  void ResetPhaseRno();
-  void ResetPhaseSubRno() { PhaseSubRno = PhaseSubRno_Temp = PhaseSkillDamagePerformRno = 0; }
-  void ResetPhasePassivePerformRno() { PhasePassivePerformRno = PhasePassivePerformSubRno = 0; }
-  void ResetPhaseDamagePerformRno() { PhaseSkillDamagePerformRno = 0; }
   template <class... Lanes>
   static bool IsBusy(Lanes... lanes) {
     return BattleCommon::View && (BattleCommon::View->IsBusy(lanes) || ...);
@@ -255,7 +251,7 @@ class BattleController {
                        const UnitList& among) const;
   bool ShowNextSkillEffectLine(const PlanEntry& entry);
 
-  // The sub-phases below play the records that lie on the units, and leave their counters at 0.
+  // The sub-phases below play the records that lie on the units.
 
   // ---- ailments (ailments.cpp)
   void PhaseAnomalyDamage();
@@ -318,9 +314,13 @@ class BattleController {
   std::unique_ptr<BattlePassiveSkillPerformController> _passivePerformController;
 
   BATTLE_PHASE _phaseStatus = BATTLE_PHASE::NONE, _nextPhaseStatus = BATTLE_PHASE::NONE;
-  int PhaseSubRno = 0, PhaseSubRno_Temp = 0, PhaseSkillDamagePerformRno = 0;
-  int PhasePassivePerformRno = 0, PhasePassivePerformSubRno = 0;
-  int PhaseMultiSkillPerformRno = 0;             // outlasts a change of phase
+  struct SubPhases {  // how far each has got; all begin anew with the next phase
+    int stone = 0, lastEffects = 0, zombies = 0, forms = 0, passives = 0, passiveChange = 0;
+    int coverLines = 0, effectLines = 0;  // told so far
+    bool isShotAsked = false;             // AwaitShot's
+    bool isBlasterTold = false, isGuardTold = false, isGaugeShotSet = false, isSecondHalf = false, isSmokeShown = false;
+  };
+  SubPhases _at;
   float _battleTimer = 0, _battleAutoTimer = 0;  // seconds of real time
 
   BaseBattleUnit* _actionUnit = nullptr;

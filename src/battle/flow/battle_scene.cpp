@@ -141,7 +141,7 @@ void BattleScene::LeaveForTheTitle() {
 bool BattleScene::Conclude(ActionOutcome outcome) {
   LoadingDisp::HideMiniLoading();
   if (outcome != ActionOutcome::FAILED) _controller->InterruptionDataDelete();
-  if (outcome != ActionOutcome::DONE && IsPipelineLeaving()) {
+  if (outcome.leadsToTitle) {
     ShowCue(cue::Moment{cue::Moment::LEAVING});
     return false;
   }

@@ -6,7 +6,7 @@
 
 namespace velden {
 
-enum class ActionOutcome;
+struct ActionOutcome;
 
 class BattleScene : public Component {
  public:

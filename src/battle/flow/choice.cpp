@@ -99,7 +99,6 @@ void BattleController::PhaseBeforeAction() {
       break;
     case 2:
       if (!SubPhaseRemoveAnomaly(*_actionUnit)) return;
-      ResetPhaseSubRno();
       _actionUnit->CanActionJudg(/*isRemoveCheck=*/true);
       Units().CheckDeadActionOrderList(*_actionUnit);
       Units().InitDeadUnitList();
@@ -108,7 +107,6 @@ void BattleController::PhaseBeforeAction() {
       break;
     case 3:
       if (!SubPhaseRemoveAnomaly(*_actionUnit)) return;
-      ResetPhaseSubRno();
       SwitchPassiveSkills();
       BattlePassiveSkillEffectProcess::PassiveSkillEffectGrantOneUnit(*_actionUnit,
                                                                       EnumBattleTiming::BEFORE_UNIT_ACTION);
@@ -118,15 +116,12 @@ void BattleController::PhaseBeforeAction() {
       break;
     case 4:
       if (!SubPhaseSkillDamagePreSetCamera(/*isPassive=*/false)) return;
-      ResetPhaseSubRno();
       break;
     case 5:
       if (!SubPhaseSkillDamage(/*isPassive=*/false, Units().AllUnitList, /*isTurnStart=*/false)) return;
-      ResetPhaseSubRno();
       break;
     case 6:
       if (!SubPhaseInfoDeadUnit()) return;
-      ResetPhaseSubRno();
       SwitchPassiveSkills();
       _passivePerformController->UpdatePerformData();
       break;

@@ -149,7 +149,7 @@ void BattleController::PhaseDamageAction() {
         return;
       }
       case Missed:
-        if (!AwaitShot(PhaseSubRno, cue::DamageShot{_activeEffectPeformData.CameraPatternNo})) return;
+        if (!AwaitShot(_at.isShotAsked, cue::DamageShot{_activeEffectPeformData.CameraPatternNo})) return;
         ShowCue(cue::UnitLine{ANNOUNCE::ATTACK_MISS, &attacker, &skill});
         break;
       case MissedEnd:

@@ -125,7 +125,7 @@ bool BattleDamageReactions::Play(const BaseBattleUnit* actionUnit) {
   for (; _head < _queue.size(); ++_head) {
     const Reaction& reaction = _queue[_head];
     if (reaction.number > _number) {
-      ShowCue(cue::HitPause{DelayOfHit(reaction.number - _number)});
+      ShowCue(cue::HitPause{cue::DelayOfHit(reaction.number - _number)});
       _number = reaction.number;
     }
     if (BattleCommon::IsViewBusy(Lane::HIT)) return false;

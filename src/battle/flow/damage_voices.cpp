@@ -71,7 +71,7 @@ void DamageRiderVoiceAudioRequest(const BaseBattleUnit& actionUnit) {
       if (IsFirstHeal(*unit, place) && !hushed.Contains(unit))
         number = unit == &actionUnit ? Voice::CURE_SELF : Voice::CURE_OTHER;
       if (IsLastWord(*unit, place)) number = outshouted.Contains(unit) ? Voice::DAMAGE_L : Voice::DIE;
-      ShowVoice(*unit, number, DelayOfHit(hit.attackCount));
+      ShowVoice(*unit, number, cue::DelayOfHit(hit.attackCount));
     }
   }
 }

@@ -183,7 +183,7 @@ void BattleController::ReportDefeat(QuestRequest::RETIRE_TYPE_ID reason) {
     return;
   }
   if (TowerCommon::state->RaidBattleType == EnumRaidBattleType::RAID_BATTLE) {
-    if (std::exchange(PhaseSubRno, 1) == 0) Show(cue::Moment::RAID_SMOKE);
+    if (!std::exchange(_at.isSmokeShown, true)) Show(cue::Moment::RAID_SMOKE);
     if (IsBusy(Lane::BANNER)) return;
     Show(cue::Moment::RAID_SMOKE_STAYS);
   }

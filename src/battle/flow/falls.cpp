@@ -91,10 +91,10 @@ bool BattleController::SubPhaseResurrection() {
 bool BattleController::SubPhaseRemoveZombie() {
   enum { Search, Fallen };
   for (;;) {
-    if (PhaseSubRno_Temp == Fallen && (!AwaitMessage() || RequestEnd())) return false;
-    PhaseSubRno_Temp = Search;
+    if (_at.zombies == Fallen && (!AwaitMessage() || RequestEnd())) return false;
+    _at.zombies = Search;
     BaseBattleUnit* zombie = FirstUnitWhere(EnemiesFirst(), IsFallingZombie);
-    if (zombie && !AwaitShot(PhaseSubRno, cue::DamageShot{CameraOfUnit(*zombie)})) return false;
+    if (zombie && !AwaitShot(_at.isShotAsked, cue::DamageShot{CameraOfUnit(*zombie)})) return false;
     NoteVanishedZombies(zombie);
     if (!zombie) return true;
     zombie->SkillIndividualStatus.RemoveStatus(INDIVIDUAL_STATUS::ZOMBIE);
@@ -102,16 +102,16 @@ bool BattleController::SubPhaseRemoveZombie() {
     SetDieMotion(*zombie);
     ShowVoice(*zombie, cue::ReactionVoice::DIE);
     ShowCue(cue::UnitLine{ANNOUNCE::REMOVE_ZONBIE, zombie});
-    PhaseSubRno_Temp = Fallen;
+    _at.zombies = Fallen;
   }
 }
 
 bool BattleController::SubPhaseRemoveExhaustion() {
   auto isRested = [](auto& unit) { return unit.UnitStatus.CheckStatusBit(UNIT_STATUS::ST_EXHAUSTION_SKIP_END); };
-  while (PhaseSubRno != 0 || AwaitMessage()) {
+  while (_at.isShotAsked || AwaitMessage()) {
     BaseBattleUnit* unit = FirstUnitWhere(EnemiesFirst(), isRested);
     if (!unit) return true;
-    if (!AwaitShot(PhaseSubRno, cue::DamageShot{CameraOfUnit(*unit)})) return false;
+    if (!AwaitShot(_at.isShotAsked, cue::DamageShot{CameraOfUnit(*unit)})) return false;
     unit->RemoveStatusBitExhaustionAll();
     ShowCue(cue::UnitMotion{unit, UNIT_MOT_TYPE::EXHAUSTION_END});
     ShowCue(cue::QuasiAnomalyLine{UNIT_STATUS::ST_EXHAUSTION, CHANGE_TYPE::DISABLE, nullptr, {unit}});

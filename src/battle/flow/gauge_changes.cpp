@@ -97,7 +97,7 @@ bool BattleController::SubPhasePreSetCamera(DAMAGE_CAM_NO camera, Lane lane) {
   if (camera == DAMAGE_CAM_NO::NONE) return true;
   if (camera == DAMAGE_CAM_NO::ALL)
     BATTLE_WARN("全体カメラは存在しません");
-  else if (!AwaitShot(PhaseSubRno, cue::DamageShot{camera}, lane))
+  else if (!AwaitShot(_at.isShotAsked, cue::DamageShot{camera}, lane))
     return false;
   ShowCue(cue::Gauges{camera});
   return true;
@@ -120,12 +120,13 @@ bool BattleController::SubPhaseSkillDamage(bool isPassive, const UnitList& targe
     if (AnnounceDeadUnits()) continue;
     DropRecordsOfTheGone(targetUnitList, isPassive);
     GaugeGroup group = NextGaugeGroup(targetUnitList, isPassive);
+    bool isTold = std::exchange(_at.isBlasterTold, false);
     if (group.units.IsEmpty()) return true;
-    if (hasLines && std::exchange(PhaseSubRno_Temp, 1) == 0) {
+    if (hasLines && !isTold) {
       AnnounceBlaster(group);
+      _at.isBlasterTold = true;
       continue;
     }
-    PhaseSubRno_Temp = 0;
     if (hasLines) AnnounceGaugeGroup(group, _actionUnit);
     for (BaseBattleUnit* unit : group.units) UnitHpSpDamageRecoverExe(*unit, group, _reactions, isTurnStart);
   }

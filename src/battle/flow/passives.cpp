@@ -114,8 +114,8 @@ bool BattleController::SubPassiveSkillPhase() {
   enum { Next, Changes };
   BattlePassiveSkillPerformController& queue = *_passivePerformController;
   for (;;) {
-    if (PhasePassivePerformRno == Changes && !SubPassiveSkillPhase_Sub(AllUnits(), /*isTurnStart=*/false)) return false;
-    PhasePassivePerformRno = Next;
+    if (_at.passives == Changes && !SubPassiveSkillPhase_Sub(AllUnits(), /*isTurnStart=*/false)) return false;
+    _at.passives = Next;
     if (!SubPhaseStateChange()) return false;
     if (!queue.CheckExistPerformData()) queue.SetupPerformData();
     if (!queue.CheckExistPerformData()) return true;
@@ -128,7 +128,7 @@ bool BattleController::SubPassiveSkillPhase() {
     passive->ExecutionPassiveSkill();
     PopPerformed(*passive, cue::PassivePop::When::NOW);
     ShowCue(cue::StatusIcons{});
-    PhasePassivePerformRno = Changes;
+    _at.passives = Changes;
   }
 }
 
@@ -164,7 +164,7 @@ auto BattleController::FindPassiveChange(const UnitList& units, bool isTurnStart
 bool BattleController::SubPassiveSkillPhase_Sub(const UnitList& targetBattleUnitList, bool isTurnStart) {
   enum { Choose, Aim, Perform, Cure };
   for (;;) {
-    switch (PhasePassivePerformSubRno) {
+    switch (_at.passiveChange) {
       case Choose:
         if (auto kind = FindPassiveChange(targetBattleUnitList, isTurnStart))
           _passiveChange = *kind;
@@ -181,7 +181,7 @@ bool BattleController::SubPassiveSkillPhase_Sub(const UnitList& targetBattleUnit
       case Cure:  // of the blasts that have gone off
         if (_passiveChange == PassiveChange::GAUGES && !SubPhaseRemoveAnomalyAll(/*dispMessage=*/false)) return false;
     }
-    PhasePassivePerformSubRno = PhasePassivePerformSubRno == Cure ? Choose : PhasePassivePerformSubRno + 1;
+    _at.passiveChange = _at.passiveChange == Cure ? Choose : _at.passiveChange + 1;
   }
 }
 
@@ -191,7 +191,7 @@ bool BattleController::SetupEventCamera(const UnitList& among, bool isTurnStart)
   UnitList units = UnitsWhere(among, [&](auto& unit) { return HasPassiveChange(unit, _passiveChange); });
   if (_passiveChange == PassiveChange::RESURRECTION) return SubPhasePreSetCamera(CameraOfUnits(units), Lane::CAMERA);
   if (isTurnStart) return true;
-  if (!AwaitShot(PhaseSubRno, cue::DamageShot{GetDamegeCameraNumber(units)})) return false;
+  if (!AwaitShot(_at.isShotAsked, cue::DamageShot{GetDamegeCameraNumber(units)})) return false;
   ShowCue(cue::Gauges{CameraOfUnits(units)});
   return true;
 }
@@ -240,16 +240,16 @@ bool BattleController::SubPhaseInvalidEffect(bool isTurnStart) {
 bool BattleController::SubPhaseStateChange() {
   enum { Search, Changing };
   for (;;) {
-    if (PhaseSubRno_Temp == Changing) {
+    if (_at.forms == Changing) {
       if (!AwaitMessage(Lane::SHOT, Lane::TIMELINE)) return false;
       ShowMoment(cue::Moment::GAUGES_END);
-      PhaseSubRno_Temp = Search;
+      _at.forms = Search;
     }
     BaseBattleUnit* unit = FirstUnitWhere(AllUnits(), HasFormRecord);
     if (!unit) return true;
-    if (!AwaitShot(PhaseSubRno, cue::Shot{SCENE_TYPE::STATE_CHANGE, unit->PosNo})) return false;
+    if (!AwaitShot(_at.isShotAsked, cue::Shot{SCENE_TYPE::STATE_CHANGE, unit->PosNo})) return false;
     ChangeForm(*unit);
-    PhaseSubRno_Temp = Changing;
+    _at.forms = Changing;
   }
 }
 

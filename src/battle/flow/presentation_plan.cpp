@@ -90,7 +90,7 @@ void BattleActiveSkillPerformData::SetActiveEffectPackageEvent(BaseBattleUnit& a
                                                                const BattleActiveSkillEffectPackage& package) const {
   for (const BattleTargetUnitInfo& target : HitUnitList) {
     BaseBattleUnit& unit = UnitOfTarget(target);
-    ShowCue(cue::PackageEffect{&unit, &package, IsDelay ? DelayOfHit(target.AttackCount) : 0});
+    ShowCue(cue::PackageEffect{&unit, &package, IsDelay ? cue::DelayOfHit(target.AttackCount) : 0});
     BattleActiveSkillEffectProcess::AfterDamageExecution(package, unit, attackUnit, target.AttackCount);
   }
   auto showBlocked = [this](auto& target) { ShowBlockedHit(UnitOfTarget(target), IsDelay ? target.AttackCount : 0); };

@@ -47,12 +47,10 @@ void BattleController::PhaseRaidTurnStart() {
     case 3:
     case 7:
       if (!SubPassiveSkillPhase_Sub(units, /*isTurnStart=*/true)) return;
-      ResetPhasePassivePerformRno();
       break;
     case 4:
     case 8:
       if (!SubPhaseSkillDamage(/*isPassive=*/false, units, /*isTurnStart=*/true)) return;
-      ResetPhaseSubRno();
       break;
     case 5:
       if (IsBusy(Lane::GAUGE)) return;

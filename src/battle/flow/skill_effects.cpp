@@ -67,7 +67,7 @@ void BattleController::SetupMultiSkillPerformInfo(const BattleActiveSkillEffectP
   if (second == std::end(SecondHalves)) return;
   _halfPackage = BattleActiveSkillEffectPackage::Copy(package);
   _playedPackage = &_halfPackage;
-  if (PhaseMultiSkillPerformRno == 0) {
+  if (!_at.isSecondHalf) {
     _halfPackage.EffectType = EnumBattleEffectType::HP_HEAL;
     _halfPackage.ActiveSkillEffect = PlannedKind::RESURRECTION;
     _halfPackage.Value = package.EffectSelectType;
@@ -77,7 +77,7 @@ void BattleController::SetupMultiSkillPerformInfo(const BattleActiveSkillEffectP
     if (second->kind == PlannedKind::RANK_UP)
       _halfPackage.EffectSelectType = static_cast<std::uint32_t>(second->parameter);
   }
-  PhaseMultiSkillPerformRno = 1 - PhaseMultiSkillPerformRno;
+  _at.isSecondHalf = !_at.isSecondHalf;
 }
 
 bool BattleController::IsTargetAll(const PlanEntry& entry) const {
@@ -182,8 +182,7 @@ void BattleController::PhaseSkillEffect() {
         break;
       case Perform:
         if (!SubPhaseSkillEffect(*entry)) return;
-        ResetPhaseSubRno();
-        if (PhaseMultiSkillPerformRno == 0) plan.RemoveActiveEffectPackagePerformInfo(entry);
+        if (!_at.isSecondHalf) plan.RemoveActiveEffectPackagePerformInfo(entry);
         PhaseRno = Next;
         return;
       case Passives:
@@ -199,13 +198,17 @@ bool BattleController::SubPhaseSkillEffect(const PlanEntry& entry) {
   PlannedKind kind = _playedPackage->ActiveSkillEffect;
   switch (entry.HitType == PACKAGE_HIT_TYPE::HIT ? PerformanceOf(kind) : Performance::Line) {
     case Performance::Line:
-      return PlayEach([&] { return ShowNextSkillEffectLine(entry); });
+      if (!PlayEach([&] { return ShowNextSkillEffectLine(entry); })) return false;
+      _at.effectLines = 0;
+      return true;
     case Performance::Gauges:
-      if (PhaseSkillDamagePerformRno == 0) {
+      if (!_at.isGaugeShotSet) {
         if (IsBusy(Lane::GAUGE) || !SubPhaseSkillDamagePreSetCamera(/*isPassive=*/false)) return false;
-        ++PhaseSkillDamagePerformRno;
+        _at.isGaugeShotSet = true;
       }
-      return SubPhaseSkillDamage(/*isPassive=*/false, AllUnits(), /*isTurnStart=*/false);
+      if (!SubPhaseSkillDamage(/*isPassive=*/false, AllUnits(), /*isTurnStart=*/false)) return false;
+      _at.isGaugeShotSet = false;
+      return true;
     case Performance::Cure:
       return SubPhaseRemoveAnomalyAll(/*dispMessage=*/true);
     case Performance::Resurrection:
@@ -224,8 +227,8 @@ bool BattleController::SubPhaseSkillEffect(const PlanEntry& entry) {
 bool BattleController::ShowNextSkillEffectLine(const PlanEntry& entry) {
   using enum PACKAGE_HIT_TYPE;
   int passes = entry.HitType != INVALID && IsTargetAll(entry) ? 2 : 1;
-  if (!BattleCommon::View || PhaseSubRno == passes) return false;
-  bool isFirstPass = ++PhaseSubRno == 1;
+  if (!BattleCommon::View || _at.effectLines == passes) return false;
+  bool isFirstPass = ++_at.effectLines == 1;
   if (isFirstPass && entry.HitType == HIT) ShowCue(cue::StatusIcons{});
   UnitList units = passes == 1 ? AllUnits() : GetUnitsOfPass(entry, isFirstPass);
   if (!ShowPackageLine(entry, *_playedPackage, entry.HitType, units))
@@ -236,7 +239,7 @@ bool BattleController::ShowNextSkillEffectLine(const PlanEntry& entry) {
 // What the sleep of an ore rock has come to.
 bool BattleController::SubPhaseInvalidEffectBeforeDamage() {
   if (!CheckPhaseEndEnable()) return false;
-  if (std::exchange(PhaseSubRno_Temp, 1) == 0) {
+  if (!std::exchange(_at.isGuardTold, true)) {
     auto outcome = [](const BaseBattleUnit& unit) -> auto& { return unit.BeforeDamageHitResultInfo; };
     if (!FirstUnitWhere(AllUnits(), [&](auto& unit) { return !outcome(unit).CheckInvalidMessage(); })) {
       const UnitList& targets = _attackUnit->TargetUnitList;
@@ -251,7 +254,9 @@ bool BattleController::SubPhaseInvalidEffectBeforeDamage() {
       unit->BeforeDamageHitResultInfo.CreateInvalidEffect(*unit);
     }
   }
-  return SubPhaseActiveAnomalyAll(AllUnits());
+  if (!SubPhaseActiveAnomalyAll(AllUnits())) return false;
+  _at.isGuardTold = false;
+  return true;
 }
 
 }  // namespace velden

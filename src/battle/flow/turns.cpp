@@ -91,7 +91,6 @@ void BattleController::PhaseTurnStart() {
       break;
     case 3:
       if (!SubPassiveSkillPhase_Sub(Units().AllUnitList, /*isTurnStart=*/true)) return;
-      ResetPhasePassivePerformRno();
       break;
     case 4:
       if (IsBusy(Lane::GAUGE)) return;
@@ -100,7 +99,6 @@ void BattleController::PhaseTurnStart() {
       break;
     case 5:
       if (!SubPhaseSkillDamage(/*isPassive=*/false, Units().AllUnitList, /*isTurnStart=*/true)) return;
-      ResetPhaseSubRno();
       break;
     case 6:
       if (IsBusy(Lane::GAUGE, Lane::BANNER)) return;
@@ -165,11 +163,9 @@ void BattleController::PhaseTurnEndPre() {
   switch (PhaseRno) {
     case 0:
       if (!SubPhaseRemoveExhaustion()) return;
-      ResetPhaseSubRno();
       break;
     case 1:
       if (!SubPhaseRemoveZombie()) return;  // it asks for the ending itself, where it brings one about
-      ResetPhaseSubRno();
       break;
     case 2:
       RequestPhase(CheckWaveClear() ? BATTLE_PHASE::WAVE_END : BATTLE_PHASE::TURN_END);

@@ -83,11 +83,9 @@ void BattleController::PhaseWaveEnd() {
   switch (PhaseRno) {
     case 0:
       if (!SubPhaseRemoveExhaustion()) return;
-      ResetPhaseSubRno();
       break;
     case 1:
       if (!SubPhaseRemoveZombie()) return;
-      ResetPhaseSubRno();
       if (RequestEnd()) return;
       GrantPassiveSkills(EnumBattleTiming::WAVE_END);
       _passivePerformController->SetupPerformData();

@@ -100,10 +100,8 @@ void BattleGauges::On(const cue::GaugeChange& change) {
 }
 
 void BattleGauges::On(const cue::BlockedHit& blocked) {
-  constexpr float Interval = 0.5f;
   _ui->gauges->Show(*blocked.unit);
-  DamageNumbers::Entrance entrance{.delay = Interval * static_cast<float>(blocked.count),
-                                   .isPosRandom = blocked.count != 0};
+  DamageNumbers::Entrance entrance{.delay = cue::DelayOfHit(blocked.count), .isPosRandom = blocked.count != 0};
   _ui->numbers->GetNewDamageController(*blocked.unit, entrance)
       .SetupDamageNumber(BattleUnitAttackResultInfo{.hitResult = HIT_RESULT::GUARD});
 }

@@ -5,7 +5,6 @@
 #include "api/quest/quest_request.h"
 #include "api/user/reward_parts.h"
 #include "economy/shop/shop_common.h"
-#include "net/web_request_manager.h"
 #include "quest/quest_manager.h"
 
 namespace velden {
@@ -35,11 +34,6 @@ Refresh RefreshAfterWin(EnumQuestCategory category, const String& questId, const
   Refresh refresh = first.Then(QuestRequest::QuestListRequest()).Resources(RewardParts);
   for (auto& request : lists) refresh = refresh.Then(request);
   return refresh;
-}
-
-bool IsPipelineLeaving() {
-  return WebRequestManager::state->IsNetworkError &&
-         WebRequestManager::state->PopupSelect == WebRequestManager::ERROR_POP_SELECT::POP_SELECT_TITLE;
 }
 
 }  // namespace velden

@@ -15,6 +15,4 @@ NextScenes NextScenesOf(const QuestManager& quest);
 
 Refresh RefreshAfterWin(EnumQuestCategory category, const String& questId, const Refresh& first = {});
 
-bool IsPipelineLeaving();  // the last run of requests has failed, and leads to the title
-
 }  // namespace velden

@@ -71,7 +71,9 @@ void QuestSkipButtonController::OnClickedQuestSkipButton() {
 }
 
 void QuestSkipButtonController::OnOpenSkipModal() {
-  LapBudget budget = LapBudget::Of(*QuestManager::Current()->GetCurrentQuestCost());
+  Ptr<QuestManager> quest = QuestManager::Current();
+  quest->LocateQuest();
+  LapBudget budget = LapBudget::Of(*quest->GetCurrentQuestCost());
   auto* modal = Templates::Create<AutoLapPassModalController>(AutoLapPassModalController::PREFAB);
   modal->Get<Canvas>()->sortingOrder = _sortingOrder;
   modal->Set("バトル開始", budget, PartyCommon::GetCombatPower(VeldenManager::GetParty()->TagListArray),
@@ -91,7 +93,8 @@ TaskOf<bool> SkipQuest(Ptr<Component> owner, SkippedQuest quest, std::uint32_t s
   List<Ref<RequestTask>> calls{QuestRequest::BattleQuestSkipRequest(quest.category, quest.questId, skipNum)};
   Refresh refresh =
       RefreshAfterWin(quest.category, quest.questId, Refresh().Then(QuestRequest::QuestSkipInfoRequest()));
-  if (!co_await Spend(owner, calls, refresh) || IsPipelineLeaving()) co_return false;
+  RunOutcome skip = co_await Spend(owner, calls, refresh);
+  if (!skip || skip.leadsToTitle) co_return false;
 
   // The answer has made the manager forget which quest it was.
   manager->QuestCategory = quest.category;

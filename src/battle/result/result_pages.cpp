@@ -57,11 +57,11 @@ void BattleResultController::SetResultCommon() {
   if (_quest->QuestType == EnumQuestType::SCENARIO)
     _stampSprite.Load(_clearStampImg, "UI/QuestCommon/Atlas/ico_story_clear");
   _questNameText->text = _quest->DisplayName;
-  auto difficulty = static_cast<std::size_t>(_quest->QuestDifficulty);
-  bool hasDifficulty = difficulty > 0 && difficulty < std::size(QuestManager::DIFFICULTY_TEXT) &&
-                       _quest->Category != EnumQuestCategory::DRAGON_HEAVEN_DISASTER_QUEST;
+  String difficulty = QuestManager::DifficultyText(_quest->QuestDifficulty);
+  bool hasDifficulty =
+      _quest->Category != EnumQuestCategory::DRAGON_HEAVEN_DISASTER_QUEST && !difficulty.IsNullOrEmpty();
   _questDiffObj->SetActive(hasDifficulty);
-  if (hasDifficulty) _questDiffText->text = QuestManager::DIFFICULTY_TEXT[difficulty];
+  if (hasDifficulty) _questDiffText->text = difficulty;
   if (_generalBGObj->activeSelf()) ShowLeader();
 }
 

@@ -21,7 +21,7 @@ using Prefab = BattleResourceController::PREFAB_TYPE;
 using ComSound = AudioRequestDef::SndBtlCom;
 using SkillEffect = BattleEffectController::SKILL_TYPE_EFFECT;
 
-constexpr float AttributeFollowUpSeconds = 0.2f, BlockedHitSeconds = 0.5f;
+constexpr float AttributeFollowUpSeconds = 0.2f;
 
 template <class Kind>
 struct EffectLook {
@@ -166,7 +166,7 @@ void BattleEffectController::On(const cue::BlockedHit& hit) {
       Spawn(*unit, Prefab::HIT_EFFECT_MUTEKI, places->GetEffectSetting(EffectCreateSetting::EFFECT_TYPE::MUTEKI));
     BattleAudioController::UnitSeRequest(*unit, ComSound::SND_BTL_COM_HIT_SHED);
   };
-  StartTask(Utility::DelayMethod(static_cast<float>(hit.count) * BlockedHitSeconds, block));
+  StartTask(Utility::DelayMethod(cue::DelayOfHit(hit.count), block));
 }
 
 void BattleEffectController::CreateBattleSkillTypeEffect(const BaseBattleUnit& unit, SKILL_TYPE_EFFECT skillType,

@@ -40,6 +40,18 @@ TEST_F(Ailments, PoisonHurtsForItsTurnsAndABlastAtItsLast) {
   EXPECT_EQ(arena.missions.AnomalyRecieveNum[SlotOf(AnomalyType::BLAST)], 1u);
 }
 
+TEST_F(Ailments, EachHasATypeOfItsOwnAndSomeAPicture) {
+  int pictures = 0;
+  for (AnomalyType type = AnomalyType::POISON; type < AnomalyType::MAX;
+       type = static_cast<AnomalyType>(SlotOf(type) + 1)) {
+    EnumBattleAnomaly ailment = BattleUnitAnomalyState::GetEnumBattleAnomaly(type);
+    EXPECT_EQ(BattleUnitAnomalyState::GetAnomalyType(ailment), type);
+    state.Execution(ailment);
+    pictures += state.GetResourceId() != 0;
+  }
+  EXPECT_EQ(pictures, 6);
+}
+
 TEST_F(Ailments, OnlyAFullCutTakesTheLastPointOfDamage) {
   Arena::AddPassive(unit, {.effect = BaseBattleUnit::PassiveEffect::ANOMALY_DAMAGE_CUT, .selectType = 1000});
   state.Execution(POISON);

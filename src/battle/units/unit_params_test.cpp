@@ -123,6 +123,7 @@ TEST(UnitRanks, EachBattleReadsItsOwnRates) {
     unit.AttributeAttackRankUp(EnumAttribute::FIRE, 2, 1);
     EXPECT_EQ(unit.GetBufStateRate(EnumParameterType::ATTACK, EnumAttribute::FIRE), 2.0f);
     EXPECT_EQ(unit.GetBufStateRate(EnumParameterType::ATTACK, EnumAttribute::ICE), 1.5f);
+    EXPECT_EQ(unit.GetAttributeBufStateRate(EnumAttribute::FIRE), 0) << "the rank of attacks is another";
   }
   Arena arena;
   FillTable<MasterBattleParamRank>("Id | ParameterTypeId | RankDistance | Coef\na | 1 | 102 | 30000\nb | 1 | 102 | 1");

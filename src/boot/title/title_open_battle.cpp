@@ -8,7 +8,6 @@
 #include "api/tower/raid_request.h"
 #include "api/tower/tower_calls.h"
 #include "api/tower/tower_request.h"
-#include "battle/result/after_play.h"
 #include "battle/resume/battle_interruption_manager.h"
 #include "boot/title/title_scene_controller.h"
 #include "frame/input/input_locks.h"
@@ -120,12 +119,11 @@ Task TitleSceneController::AskForOpenBattle(bool isCreateAccount) {
 
 // Failures are left to the pipeline's popups.
 TaskOf<bool> TitleSceneController::RequestRaidResource() {
-  auto leadsAway = [](bool isAnswered) { return !isAnswered && IsPipelineLeaving(); };
   co_await WebRequestManager::ParallelMasterLoad(
       this, MasterLoading::MstDataLoads<MasterRider, MasterTower, MasterTowerFloor, MasterCombatPower>());
-  if (leadsAway(co_await FriendManager::Instance()->FollowUserDataLoad())) co_return false;
+  if ((co_await FriendManager::Instance()->FollowUserDataLoad()).leadsToTitle) co_return false;
   List<Ref<RequestTask>> lists{PartyRequest().PartyListRequest(EnumPartyType::TOWER), TowerRequest::TowerListRequest()};
-  if (leadsAway(co_await WebRequestManager::OrderExecute(this, lists))) co_return false;
+  if ((co_await WebRequestManager::OrderExecute(this, lists)).leadsToTitle) co_return false;
   if (!TowerCommon::state->TowerList.Count()) co_return true;
 
   String tower = TowerCommon::state->TowerList[0];
@@ -133,7 +131,7 @@ TaskOf<bool> TitleSceneController::RequestRaidResource() {
       TowerRequest::TowerResourceRequest({.MasterTowerId = tower, .Floor = true, .RegularTag = true}),
       RaidRequest::RaidResourceRequest(
           {.MasterTowerId = tower, .RaidBoss = true, .SoloRaidBoss = true, .Group = true})};
-  co_return !leadsAway(co_await WebRequestManager::OrderExecute(this, resources));
+  co_return !(co_await WebRequestManager::OrderExecute(this, resources)).leadsToTitle;
 }
 
 // ---- the offers
@@ -211,10 +209,10 @@ Task TitleSceneController::TutorialQuestRestart() {
 Task TitleSceneController::SendAndLoad(Ref<RequestTask> call, Afterwards afterwards) {
   TouchBlock block;
   List<Ref<RequestTask>> calls{call};
-  bool isAnswered = co_await WebRequestManager::OrderExecute(this, calls);
+  RunOutcome outcome = co_await WebRequestManager::OrderExecute(this, calls);
   block.Release();
-  if (!isAnswered || afterwards == Afterwards::DROP_THE_QUEST) DestroyQuestManagers();
-  if (isAnswered || !IsPipelineLeaving()) ToLoading();
+  if (!outcome || afterwards == Afterwards::DROP_THE_QUEST) DestroyQuestManagers();
+  if (!outcome.leadsToTitle) ToLoading();
 }
 
 }  // namespace velden

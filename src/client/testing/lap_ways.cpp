@@ -2,8 +2,8 @@
 
 #include "battle/detail/quest_detail.h"
 #include "quest/laps/screen_saver.h"
+#include "quest/laps/tally.h"
 #include "storage/local_record.h"
-#include "storage/records/quest_records.h"
 
 namespace velden {
 

@@ -48,14 +48,14 @@ Task LvupListModalController::WaitDispDone() {
   LoadingHold loading;
   const ShopItem& pack = *_targetItem;
   ShopRequest request;
-  bool hasDetail = false;
+  RunOutcome detail;
   if (pack.IsBuyed) {
-    hasDetail = co_await WebRequestManager::OrderExecute(
+    detail = co_await WebRequestManager::OrderExecute(
         this, {request.ShopPlayerLevelUpDetail(pack.ShopCategoryId, pack.ShopId, pack.CatalogId)});
-    if (IsLeavingForTitle()) co_return;
+    if (detail.leadsToTitle) co_return;
   }
   _receiveButton->gameObject().SetActive(pack.IsBuyed && pack.IsCanReceive);
-  GenerateRewardItemList(hasDetail ? *request.LevelUpDetailInfo() : ShopPlayerLevelUpDetailInfo());
+  GenerateRewardItemList(detail ? *request.LevelUpDetailInfo() : ShopPlayerLevelUpDetailInfo());
   OpenWith(Se::SND_SYSTEM_INFOMENU);
 }
 
@@ -93,10 +93,12 @@ Task LvupListModalController::ReceiveLevelUpItemCallBack() {
   PlaySe(Se::SND_SYSTEM_KETTEI);
   const ShopItem& pack = *_targetItem;
   ShopRequest request;
-  if (co_await Spend(this, {request.ShopPlayerLevelUpReceiveReward(pack.ShopCategoryId, pack.ShopId, pack.CatalogId)}))
+  auto call = request.ShopPlayerLevelUpReceiveReward(pack.ShopCategoryId, pack.ShopId, pack.CatalogId);
+  RunOutcome outcome = co_await Spend(this, {call});
+  if (outcome)
     ShowFinish("以下のアイテムを入手しました。", request.RewardItems()->ItemsArray,
                request.RewardItems()->IsConvertRiderGem, &LvupListModalController::OnReceiveLevelUpItem);
-  else if (!IsLeavingForTitle())
+  else if (!outcome.leadsToTitle)
     OnReceiveAfterAction();  // the servers may have given them though their answer was lost
 }
 

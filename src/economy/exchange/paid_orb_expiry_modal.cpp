@@ -49,9 +49,9 @@ Task ChargeOrbTimeLimitModalController::DataLoad(std::int32_t pageNo) {
   auto list = MakeRequest<OutputBoxPaidOrbList>(
       InputBoxPaidOrbList{static_cast<std::uint32_t>(pageNo)},
       Guard(this, [this, pageNo](const auto& answer) { OnFinishedLoading(pageNo, *answer); }));
-  bool hasCome = co_await WebRequestManager::OrderExecute(this, {list});
-  if (!IsModalClose() || IsLeavingForTitle()) co_return;
-  if (hasCome)
+  RunOutcome outcome = co_await WebRequestManager::OrderExecute(this, {list});
+  if (!IsModalClose() || outcome.leadsToTitle) co_return;
+  if (outcome)
     OpenWith(Se::SND_SYSTEM_INFOMENU);
   else
     CloseByItself();

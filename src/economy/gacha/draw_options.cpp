@@ -71,9 +71,7 @@ String NameOfQuest(const MasterUserConditionQuestRecord& condition) {
   if (category != EnumQuestCategory::STORY_QUEST) return quest->DisplayName;
 
   String name = family.GetNode(quest->MasterQuestNodeId)->DisplayName + " " + quest->DisplayName;
-  auto difficulty = static_cast<std::size_t>(quest->QuestDifficulty);
-  if (difficulty == 0 || difficulty >= std::size(QuestManager::DIFFICULTY_TEXT)) return name;
-  return name + " " + QuestManager::DIFFICULTY_TEXT[difficulty];
+  return (name + " " + QuestManager::DifficultyText(quest->QuestDifficulty)).Trim();
 }
 
 }  // namespace

@@ -153,11 +153,11 @@ TaskOf<bool> GachaCommon::GachaRetryExecuteRequest(Ptr<Component> owner) {
   co_return true;
 }
 
-TaskOf<bool> GachaCommon::GachaRetryDecideRequest(Ptr<Component> owner) {
+TaskOf<RunOutcome> GachaCommon::GachaRetryDecideRequest(Ptr<Component> owner) {
   return Spend(owner, {GachaRequest.GachaRetryDecideRequest()}, Refresh::AfterDraw());
 }
 
-TaskOf<bool> GachaCommon::TutorialGachaRetryDecideRequest(Ptr<Component> owner) {
+TaskOf<RunOutcome> GachaCommon::TutorialGachaRetryDecideRequest(Ptr<Component> owner) {
   return Spend(owner, {GachaRequest.TutorialGachaRetryDecideRequest()}, Refresh::AfterDraw());
 }
 

@@ -4,6 +4,7 @@
 #include "api/gacha/gacha_request.h"
 #include "economy/gacha/gacha_data.h"
 #include "engine/objects/component.h"
+#include "net/run_outcome.h"
 
 namespace velden {
 
@@ -96,8 +97,8 @@ class GachaCommon : public Component {
   // ---- calls. Each blocks touches meanwhile, and shows its errors. True: the servers have done it.
   TaskOf<bool> GachaExecuteRequest(Ptr<Component> owner);
   TaskOf<bool> GachaRetryExecuteRequest(Ptr<Component> owner);
-  TaskOf<bool> GachaRetryDecideRequest(Ptr<Component> owner);
-  TaskOf<bool> TutorialGachaRetryDecideRequest(Ptr<Component> owner);
+  TaskOf<RunOutcome> GachaRetryDecideRequest(Ptr<Component> owner);
+  TaskOf<RunOutcome> TutorialGachaRetryDecideRequest(Ptr<Component> owner);
   TaskOf<bool> TutorialGachaRetryResultRequest(Ptr<Component> owner);
   TaskOf<bool> GachaProbDetailRequest(Ptr<Component> owner, String gachaId);
 

@@ -95,14 +95,14 @@ Task ShopSpecialPassPurchaseConfirmationModalController::OnPurchaseButtonClicked
                         .Then(SpecialPassRequest().SpecialPassInfoRequest())
                         .Then(QuestRequest::QuestSkipInfoRequest());
   std::uint64_t endBefore = HeldUntil();
-  bool isAnswered = co_await Spend(this, {SpecialPassRequest().SpecialPassBuyRequest(_pass->Id)}, effects);
-  if (IsLeavingForTitle()) co_return;
+  RunOutcome outcome = co_await Spend(this, {SpecialPassRequest().SpecialPassBuyRequest(_pass->Id)}, effects);
+  if (outcome.leadsToTitle) co_return;
 
   // The refresh has failed, or the purchase, of which only the answer may be lost: a pass that was sold ends later.
   if (HeldUntil() <= endBefore) co_await FetchPassesSilently();
-  _purchaseFlag = isAnswered || HeldUntil() > endBefore;
+  _purchaseFlag = outcome || HeldUntil() > endBefore;
   if (_purchaseFlag) SpecialPassCommon::state->LocalData->SetSpecialPassPurchased();
-  if (isAnswered)
+  if (outcome)
     OpenCompleteModal();
   else
     CloseByItself();

@@ -92,8 +92,9 @@ Task ShopBaseConfirmationModalController::ShopItemRequest(std::uint32_t confirmA
           : ShopRequest().ShopPurchaseItem(_item->ShopCategoryId, _item->ShopId, _item->CatalogId, confirmAmount);
   if (!call) co_return;
   Outcome().ClearLastCheckError();  // a conversion's answer leaves an earlier refusal standing
-  if (!co_await Spend(this, {call})) {
-    co_await GiveUp();
+  RunOutcome outcome = co_await Spend(this, {call});
+  if (!outcome) {
+    if (!outcome.leadsToTitle) co_await GiveUp();
     co_return;
   }
 
@@ -114,7 +115,6 @@ Task ShopBaseConfirmationModalController::ShopItemRequest(std::uint32_t confirmA
 // The servers may have done it though their answer was lost, so the opener shows what they have now. Where they still
 // can't be reached, the same purchase goes out under the same signature, and is not paid again.
 Task ShopBaseConfirmationModalController::GiveUp() {
-  if (IsLeavingForTitle()) co_return;
   co_await ShopCommon::ReloadResources(this, ChangedLists(), /*showErrorDialog=*/false);
   CloseByItself();
   if (OnRefreshAction) OnRefreshAction();

@@ -46,9 +46,8 @@ Task ShopCommon::ShopListRequest(Ptr<Component> owner, std::uint32_t shopCategor
 Task ShopCommon::ReloadResources(Ptr<Component> owner, List<Ref<RequestTask>> lists, bool showErrorDialog) {
   LoadingHold loading;
   TouchBlock block;
-  if (co_await WebRequestManager::OrderExecute(owner, WithBelongings(lists), {}, showErrorDialog)) co_return;
-  bool goesToTitle = WebRequestManager::state->PopupSelect == WebRequestManager::ERROR_POP_SELECT::POP_SELECT_TITLE;
-  if (!showErrorDialog || goesToTitle) co_return;
+  RunOutcome outcome = co_await WebRequestManager::OrderExecute(owner, WithBelongings(lists), {}, showErrorDialog);
+  if (outcome || outcome.leadsToTitle || !showErrorDialog) co_return;
 
   // What was paid for must show. Each goes by itself, since a run ends at its first failure.
   for (auto& call : WithBelongings(lists))

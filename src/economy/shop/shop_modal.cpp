@@ -3,7 +3,6 @@
 #include "boot/web_view_manager.h"
 #include "engine/ui/canvas.h"
 #include "home/menu/global_menu.h"
-#include "net/web_request_manager.h"
 
 namespace velden {
 
@@ -14,11 +13,6 @@ void ShopModal::Initialize() {
 std::int32_t ShopModal::Order() const { return Get<Canvas>()->sortingOrder; }
 void ShopModal::SetOrderAbove(std::int32_t order) const { Get<Canvas>()->sortingOrder = order + 1; }
 void ShopModal::RaiseAbove(std::int32_t order) const { SetOrderAbove(std::max(order, Order() - 1)); }
-
-bool ShopModal::IsLeavingForTitle() {
-  return WebRequestManager::state->IsNetworkError &&
-         WebRequestManager::state->PopupSelect == WebRequestManager::ERROR_POP_SELECT::POP_SELECT_TITLE;
-}
 
 void ShopModal::OpenWith(std::int32_t se) {
   _block.emplace();

@@ -19,7 +19,6 @@ class ShopModal : public VeldenModalBaseController {
   std::int32_t Order() const;
   void SetOrderAbove(std::int32_t order) const;
   void RaiseAbove(std::int32_t order) const;  // unless its template's order is higher
-  static bool IsLeavingForTitle();            // the player has chosen so in the popup of the last run's error
   void OpenWith(std::int32_t se);
   void CloseByItself();                              // without a sound; its way back must be the top one
   virtual void OnCanceled() {}                       // by the back key or the close button

@@ -34,21 +34,21 @@ void ZuvePointMainModalController::Set(std::int32_t order, bool offersExchange, 
 
 Task ZuvePointMainModalController::WaitDispDone() {
   TouchBlock block;
-  co_await CreateUI();
-  if (IsLeavingForTitle()) co_return;
+  if (!co_await CreateUI()) co_return;
   OpenWith(Se::SND_SYSTEM_INFOMENU);
   ContentFirstViewTutorial::ContentFirstViewTutorialExec(EnumTutorialFirstViewScene::ZUVE_POINT, {}, Order() + 1);
 }
 
 // After a failure, which the player has been shown, the missions are listed as they were last seen.
-Task ZuvePointMainModalController::CreateUI() {
+TaskOf<bool> ZuvePointMainModalController::CreateUI() {
   LoadingHold loading;
   // For each fill: a second overview, opened from a shop above this one, releases the tables when it closes.
   co_await WebRequestManager::ParallelMasterLoad(
       this,
       WebRequestManager::MstDataLoads<MasterGameMissionConditionShopBuyName, MasterGameMissionConditionShopCategory>());
-  co_await WebRequestManager::OrderExecute(this, {GameMissionRequest().MissionZuvePointListRequest()}).IgnoringResult();
-  if (IsLeavingForTitle()) co_return;
+  RunOutcome list =
+      co_await WebRequestManager::OrderExecute(this, {GameMissionRequest().MissionZuvePointListRequest()});
+  if (list.leadsToTitle) co_return false;
   if (HeaderController::CheckInstance()) HeaderController::Instance()->UpdateNPoint();
   UpdateZuvePointText();
   for (auto& row : std::exchange(_controllerList, {})) row->gameObject().Destroy();
@@ -58,6 +58,7 @@ Task ZuvePointMainModalController::CreateUI() {
     row.Set(*mission);
   }
   _blockAlert->SetActive(_controllerList.empty());
+  co_return true;
 }
 
 void ZuvePointMainModalController::UpdateZuvePointText() const {
@@ -83,10 +84,11 @@ void ZuvePointMainModalController::OnInfoButtonClicked() {
 
 Task ZuvePointMainModalController::OnClickedShopButton() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  return ShopCommon::CreateDialog(this, Order(), ShopCommon::SHOP_MODE::LUXURY,
-                                  {.OnDestroyActionCallBack = Guard(this, [this] { StartTask(CreateUI()); }),
-                                   .shopCategoryId = EnumShopCategory::LUXURY,
-                                   .shopId = ShopCommon::ALL_SHOP_ID});
+  return ShopCommon::CreateDialog(
+      this, Order(), ShopCommon::SHOP_MODE::LUXURY,
+      {.OnDestroyActionCallBack = Guard(this, [this] { StartTask(CreateUI().IgnoringResult()); }),
+       .shopCategoryId = EnumShopCategory::LUXURY,
+       .shopId = ShopCommon::ALL_SHOP_ID});
 }
 
 void ZuvePointMainModalController::OnModalCloseAction() {

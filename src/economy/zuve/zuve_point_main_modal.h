@@ -19,7 +19,7 @@ class ZuvePointMainModalController : public ShopModal {
 
  private:
   Task WaitDispDone();
-  Task CreateUI();
+  TaskOf<bool> CreateUI();  // false: the player is on the way to the title
   void UpdateZuvePointText() const;
   Task OnConfirmButtonClicked();
   void OnInfoButtonClicked();

@@ -29,6 +29,19 @@ void AppendPng(void* context, void* data, int size) {
   png.insert(png.end(), bytes, bytes + size);
 }
 
+// The decoder would copy nothing to a buffer that isn't there yet.
+bool BeginsWithEmptyData(std::span<const std::uint8_t> png) {
+  constexpr std::size_t Signature = 8, LengthAndType = 8, Checksum = 4;
+  constexpr std::string_view Data = "IDAT";
+  for (std::size_t at = Signature; at + LengthAndType <= png.size();) {
+    std::size_t length = 0;
+    for (int i = 0; i < 4; ++i) length = length << 8 | png[at + i];
+    if (std::equal(Data.begin(), Data.end(), png.begin() + at + 4)) return length == 0;
+    at += LengthAndType + length + Checksum;
+  }
+  return false;
+}
+
 }  // namespace
 
 std::optional<Picture> Picture::Decode(std::span<const std::uint8_t> bytes, std::string* reason) {
@@ -41,6 +54,8 @@ std::optional<Picture> Picture::Decode(std::span<const std::uint8_t> bytes, std:
   if (!stbi_info_from_memory(bytes.data(), size, &width, &height, &channels)) {
     return fail(std::string("neither PNG nor JPEG: ") + stbi_failure_reason());
   }
+  bool isPng = bytes[0] == 0x89;  // a JPEG begins with 0xFF
+  if (isPng && BeginsWithEmptyData(bytes)) return fail("an empty first data chunk");
   if (width <= 0 || height <= 0 || width > kLongestSide || height > kLongestSide ||
       std::int64_t(width) * height > kMostPixels) {
     return fail("a size of " + std::to_string(width) + " x " + std::to_string(height) + " pixels");

@@ -25,8 +25,13 @@ TEST(Picture, ReadsWhatItWrote) {
 TEST(Picture, RefusesBrokenBytesAndSaysWhy) {
   auto png = Gradient(40, 40).EncodePng();
   auto tooWide = png;
-  tooWide[16] = 0x7F;  // the width's highest byte
-  for (auto bytes : {std::vector<std::uint8_t>{}, {1, 2, 3}, std::vector(png.begin(), png.begin() + 60), tooWide}) {
+  tooWide[16] = 0x7F;    // the width's highest byte
+  auto emptyData = png;  // an empty chunk before the one with the pixels
+  constexpr std::uint8_t Chunk[] = {0, 0, 0, 0, 'I', 'D', 'A', 'T', 0x35, 0xAF, 0x06, 0x1E};
+  auto pixels = std::search(emptyData.begin(), emptyData.end(), Chunk + 4, Chunk + 8) - 4;
+  emptyData.insert(pixels, std::begin(Chunk), std::end(Chunk));
+  for (auto bytes :
+       {std::vector<std::uint8_t>{}, {1, 2, 3}, std::vector(png.begin(), png.begin() + 60), tooWide, emptyData}) {
     std::string reason;
     EXPECT_FALSE(Picture::Decode(bytes, &reason));
     EXPECT_NE(reason, "");

@@ -18,12 +18,13 @@ struct SpendingMark {  // goes with its task, however that ends
 
 }  // namespace
 
-TaskOf<bool> Spend(Ptr<Component> owner, List<Ref<RequestTask>> calls, Refresh refresh) {
-  if (spending->isUnderWay) co_return false;
+TaskOf<RunOutcome> Spend(Ptr<Component> owner, List<Ref<RequestTask>> calls, Refresh refresh) {
+  if (spending->isUnderWay) co_return RunOutcome{};
   SpendingMark mark;
   LoadingHold loading;
   TouchBlock block;  // an indicator that was shown already may let touches through
-  co_return co_await SendAction(owner, calls, refresh) != ActionOutcome::FAILED;
+  ActionOutcome outcome = co_await SendAction(owner, calls, refresh);
+  co_return RunOutcome{.isDone = outcome != ActionOutcome::FAILED, .leadsToTitle = outcome.leadsToTitle};
 }
 
 }  // namespace velden

@@ -6,12 +6,13 @@
 //   }
 #pragma once
 #include "api/shared/refresh.h"
+#include "net/run_outcome.h"
 
 namespace velden {
 
 // Sends the calls and their refresh behind the mini indicator, which blocks touches. Errors have been shown when it
 // ends. True: the server has done it, so it must not be offered again. That holds when only the refresh has failed,
 // too; what the client shows is then stale until the next one. While one is under way, another sends nothing.
-TaskOf<bool> Spend(Ptr<Component> owner, List<Ref<RequestTask>> calls, Refresh refresh = {});
+TaskOf<RunOutcome> Spend(Ptr<Component> owner, List<Ref<RequestTask>> calls, Refresh refresh = {});
 
 }  // namespace velden

@@ -11,6 +11,7 @@
 #include "home/city_bless_info.h"
 #include "home/menu/global_menu.h"
 #include "master/accessories/accessory_growth.h"
+#include "master/cities/cities.h"
 #include "master/enums/items.h"
 #include "master/quests/story_quests.h"
 #include "master/riders/rider_growth.h"
@@ -18,6 +19,8 @@
 #include "master/riders/riders.h"
 #include "master/system/constants.h"
 #include "master/system/content_release.h"
+#include "master/tavrins/tavrin_growth.h"
+#include "master/tavrins/tavrin_proficiency.h"
 #include "master/testing/fill_table.h"
 #include "roster/roster.h"
 #include "storage/local_record.h"
@@ -154,6 +157,13 @@ TEST_F(VeldenManagerTest, FindsTheHighestLevels) {
   SetServerTime(100);
   EXPECT_EQ(VeldenManager::GetRiderMaxTrust(), 30);
   EXPECT_EQ(VeldenManager::GetAccessoryMaxLevel(), 12);
+
+  FillTable<MasterTavrinLevelExp>("Id | Level\na | 50\nb | 70");
+  FillTable<MasterTavrinProficiency>("Id | Level\na | 9\nb | 3");
+  FillTable<MasterCityBless>("Id | Rank\nkazeno | 1\nkazeno | 4");
+  EXPECT_EQ(VeldenManager::GetTavrinMaxLevel(), 70);
+  EXPECT_EQ(VeldenManager::GetTavrinMaxProficiency(), 9);
+  EXPECT_EQ(VeldenManager::GetCityBlessMaxLevel(), 4);
 }
 
 TEST_F(VeldenManagerTest, AsksForAReviewAfterALuckyDrawAndOnceAWeek) {

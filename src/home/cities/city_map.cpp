@@ -29,8 +29,8 @@ Action<> LockActionOf(const String& cityId) {
   auto chapter = quest ? MasterQuestStoryChapter::Instance().Get(quest->MasterQuestStoryChapterId) : nullptr;
   if (!chapter) return {};
   String name = chapter->DisplayName + " " + quest->DisplayName;
-  if (quest->QuestDifficulty > 0 && quest->QuestDifficulty < std::size(QuestManager::DIFFICULTY_TEXT))
-    name = name + " " + QuestManager::DIFFICULTY_TEXT[quest->QuestDifficulty];
+  auto difficulty = static_cast<EnumQuestDifficulty>(quest->QuestDifficulty);
+  name = (name + " " + QuestManager::DifficultyText(difficulty)).Trim();
   return [name] {
     PlaySe(Se::SND_SYSTEM_CURSOR);
     Popup::GeneratePopupOk("解放条件", name + "\nをクリアで解放", [] {

@@ -111,7 +111,7 @@ Task FriendMainController::DataLoad(std::uint32_t pageNo) {
   UpdateItem();
 }
 
-TaskOf<bool> FriendMainController::Fetch(std::uint32_t pageNo) const {
+TaskOf<RunOutcome> FriendMainController::Fetch(std::uint32_t pageNo) const {
   FriendManager& friends = *FriendManager::Instance();
   switch (_currentFriendTab) {
     case friendTab::FOLLOW:

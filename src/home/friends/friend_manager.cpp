@@ -64,7 +64,9 @@ Ref<RequestTask> FriendManager::Call(const Input& input, Apply apply) {
                              }));
 }
 
-TaskOf<bool> FriendManager::Send(Ref<RequestTask> request) { return WebRequestManager::OrderExecute(this, {request}); }
+TaskOf<RunOutcome> FriendManager::Send(Ref<RequestTask> request) {
+  return WebRequestManager::OrderExecute(this, {request});
+}
 
 void FriendManager::ShowAsOnePage(const Array<Ref<CommonOtherSummary>>& users) {
   Refill(UserListInfo.profiles, users);
@@ -72,41 +74,41 @@ void FriendManager::ShowAsOnePage(const Array<Ref<CommonOtherSummary>>& users) {
       CommonAllPageInfo{.Count = static_cast<std::uint32_t>(users.Count()), .Next = 9999, .Prev = 0, .PerPage = 100});
 }
 
-TaskOf<bool> FriendManager::FollowUserDataLoad() {
+TaskOf<RunOutcome> FriendManager::FollowUserDataLoad() {
   return Send(Call<OutputFriendFollows>(InputFriendFollows{}, [this](auto& answer) {
     ShowAsOnePage(answer->FollowsArray);
     followeUserList = List<Ref<CommonOtherSummary>>(answer->FollowsArray);
   }));
 }
 
-TaskOf<bool> FriendManager::FollowersDataLoad(std::uint32_t pageNo) {
+TaskOf<RunOutcome> FriendManager::FollowersDataLoad(std::uint32_t pageNo) {
   return Send(Call<OutputFriendFollowers>(InputFriendFollowers{pageNo}, [this](auto& answer) {
     Refill(UserListInfo.profiles, answer->FollowersArray);
     UserListInfo.PageInfo = answer->PageInfo;
   }));
 }
 
-TaskOf<bool> FriendManager::BlockUserDataLoad() {
+TaskOf<RunOutcome> FriendManager::BlockUserDataLoad() {
   return Send(Call<OutputFriendBlockList>(InputFriendBlockList{},
                                           [this](auto& answer) { ShowAsOnePage(answer->BlocksArray); }));
 }
 
-TaskOf<bool> FriendManager::IdSearch(String friendId) {
+TaskOf<RunOutcome> FriendManager::IdSearch(String friendId) {
   return Send(Call<OutputFriendSearchFriendId>(InputFriendSearchFriendId{TypedCode(friendId)},
                                                [this](auto& answer) { ShowAsOnePage(answer->SearchResultsArray); }));
 }
 
-TaskOf<bool> FriendManager::NameSearch(String name) {
+TaskOf<RunOutcome> FriendManager::NameSearch(String name) {
   return Send(Call<OutputFriendSearchName>(InputFriendSearchName{name},
                                            [this](auto& answer) { ShowAsOnePage(answer->SearchResultsArray); }));
 }
 
-TaskOf<bool> FriendManager::RecommendFriends() {
+TaskOf<RunOutcome> FriendManager::RecommendFriends() {
   return Send(Call<OutputFriendSearchRecommends>(InputFriendSearchRecommends{},
                                                  [this](auto& answer) { ShowAsOnePage(answer->SearchResultsArray); }));
 }
 
-TaskOf<bool> FriendManager::SearchUserId(String userId) {
+TaskOf<RunOutcome> FriendManager::SearchUserId(String userId) {
   return Send(Call<OutputFriendSearchFriendId>(InputFriendSearchFriendId{userId}, [this](auto& answer) {
     Refill(UserListInfo.profiles, answer->SearchResultsArray);
   }));
@@ -163,7 +165,7 @@ TaskOf<bool> FriendManager::KickUser(String targetUserId, EnumLocationId locatio
   co_return isDone;
 }
 
-TaskOf<bool> FriendManager::SendLikes(InputLikeExecute likes) {
+TaskOf<RunOutcome> FriendManager::SendLikes(InputLikeExecute likes) {
   return Send(Call<OutputLikeExecute>(likes, [this](auto& answer) {
     IsSendLikes = true;
     if (!DailyLocalSaveData) LoadLocalData();

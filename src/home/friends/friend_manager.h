@@ -7,6 +7,7 @@
 #include "frame/scenes/singleton.h"
 #include "home/friends/daily_local_save_data.h"
 #include "home/friends/friend_list_info.h"
+#include "net/run_outcome.h"
 
 namespace velden {
 
@@ -33,13 +34,13 @@ class FriendManager : public SingletonSceneComponent<FriendManager> {
   static String GetFriendIconPath(std::uint32_t relationId);
 
   // These fill UserListInfo.
-  TaskOf<bool> FollowUserDataLoad();
-  TaskOf<bool> FollowersDataLoad(std::uint32_t pageNo);
-  TaskOf<bool> BlockUserDataLoad();
-  TaskOf<bool> IdSearch(String friendId);
-  TaskOf<bool> NameSearch(String name);
-  TaskOf<bool> RecommendFriends();
-  TaskOf<bool> SearchUserId(String userId);  // leaves its paging as it is
+  TaskOf<RunOutcome> FollowUserDataLoad();
+  TaskOf<RunOutcome> FollowersDataLoad(std::uint32_t pageNo);
+  TaskOf<RunOutcome> BlockUserDataLoad();
+  TaskOf<RunOutcome> IdSearch(String friendId);
+  TaskOf<RunOutcome> NameSearch(String name);
+  TaskOf<RunOutcome> RecommendFriends();
+  TaskOf<RunOutcome> SearchUserId(String userId);  // leaves its paging as it is
   TaskOf<bool> LikesHistory(Action<const Ref<OutputLikeLikedUsers>&> callBack);
   TaskOf<bool> LatestLikeListLoad(Action<const Ref<OutputLikeLastLikes>&> callBack);
 
@@ -52,8 +53,8 @@ class FriendManager : public SingletonSceneComponent<FriendManager> {
  private:
   template <class Output, class Input, class Apply>
   Ref<RequestTask> Call(const Input& input, Apply apply);  // `apply` gets an answer that is whole
-  TaskOf<bool> Send(Ref<RequestTask> request);
-  TaskOf<bool> SendLikes(InputLikeExecute likes);
+  TaskOf<RunOutcome> Send(Ref<RequestTask> request);
+  TaskOf<RunOutcome> SendLikes(InputLikeExecute likes);
   void ShowAsOnePage(const Array<Ref<CommonOtherSummary>>& users);
 };
 

@@ -45,7 +45,8 @@ class FriendManagerTest : public testing::Test {
     for (auto& player : players) player = New<CommonOtherSummary>();
     return players;
   }
-  void Run(TaskOf<bool> task) {
+  template <class Result>
+  void Run(TaskOf<Result> task) {
     Started run = friends->StartTask(std::move(task).IgnoringResult());
     stage.WaitUntil([&] { return run.IsOver() || WebRequestManager::state->IsDisplayPopup; });
   }

@@ -16,6 +16,7 @@
 #include "roster/owned.h"
 #include "roster/roster.h"
 #include "sound/players/audio_stream_request.h"
+#include "sound/rider_voices.h"
 
 namespace velden {
 

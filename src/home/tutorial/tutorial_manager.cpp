@@ -128,10 +128,11 @@ Task TutorialManager::GoNextStep(std::uint32_t tutorialStep, bool NoChangeScene,
   Log::Debug(Format("GoNextScene : {0}", tutorialStep));
   LoadingHold loading;
   TouchBlock block;  // also where the indicator was shown already
-  if (!co_await WebRequestManager::OrderExecute(this, {Request.TutorialStepRequest(tutorialStep)},
-                                                ErrorInterruuptCallBack())) {
+  RunOutcome report = co_await WebRequestManager::OrderExecute(this, {Request.TutorialStepRequest(tutorialStep)},
+                                                               ErrorInterruuptCallBack());
+  if (!report) {
     Log::Error("NetworkError");
-    if (errorAction) errorAction();
+    if (errorAction && !report.leadsToTitle) errorAction();
     co_return;
   }
   AdjustSDKManager::Instance()->SendAdjustEvent_Tutorial(static_cast<EnumTutorialStep>(tutorialStep));

@@ -22,7 +22,8 @@ class TutorialManager : public SingletonSceneComponent<TutorialManager> {
   static bool LocksMenusIn(const String& sceneName);  // header and footer take no touch while the ten draws are due
   static Ptr<QuestManager> PrologueQuest();  // the one context of the prologue's scenes; made where there is none
 
-  // Reports the step as done; then, unless `NoChangeScene`, the scene of the next one is loaded.
+  // Reports the step as done; then, unless `NoChangeScene`, the scene of the next one is loaded. `errorAction` follows
+  // a failure that doesn't lead to the title.
   void GoNextStepRequest(std::uint32_t tutorialStep, bool NoChangeScene, Action<> action = {},
                          Action<> errorAction = {});
   void EndForcedOperationRequest(std::uint32_t id, Action<> action);  // `action` follows a failure too

@@ -10,7 +10,6 @@
 #include "home/tutorial/idle_time.h"
 #include "home/tutorial/tutorial_controller.h"
 #include "home/tutorial/tutorial_manager.h"
-#include "net/web_request_manager.h"
 
 namespace velden {
 
@@ -20,7 +19,6 @@ void TutorialManager::FinishStep(Action<> action) {
 }
 
 Task TutorialManager::OfferToFinishStep(Action<> action) {
-  if (WebRequestManager::state->PopupSelect == WebRequestManager::ERROR_POP_SELECT::POP_SELECT_TITLE) co_return;
   if (co_await AskToSendAgain()) FinishStep(action);
 }
 

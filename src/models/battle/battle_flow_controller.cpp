@@ -3,7 +3,6 @@
 #include "battle/core/battle_common.h"
 #include "engine/motion/animator.h"
 #include "engine/objects/log.h"
-#include "models/battle/battle_unit_layout.h"
 #include "sound/audio.h"
 
 namespace velden {
@@ -58,8 +57,7 @@ Task BattleFlowController::Load(bool isRaidBattle, Action<> endAction) {
       raidRig(*this, "ModelSetting/Battle/RaidBattleCameraParent", isRaidBattle),
       smoke(*this, "Effect/ef_bl/bl040/ef_bl040_000", isRaidBattle),
       fade(*this, "UI/Battle/Prefab/TowerBattleFade", isRaidBattle), atari(*this, "ModelSetting/Battle/AtariMaster");
-  StagingLoad<BattleUnitLayoutAsset> layout(*this, "ModelSetting/Battle/BattleUnitLayoutAsset");
-  std::array tasks{rig.task, raidRig.task, smoke.task, fade.task, atari.task, layout.task};
+  std::array tasks{rig.task, raidRig.task, smoke.task, fade.task, atari.task};
   for (Started& task : tasks) co_await task;
 
   if (GameObject* object = Instantiate(rig, /*isShown=*/true)) BindRig(*object);
@@ -67,7 +65,6 @@ Task BattleFlowController::Load(bool isRaidBattle, Action<> endAction) {
   _raidFailSmokeEffect = Instantiate(smoke, /*isShown=*/false);
   _raidTowerBattleFade = Instantiate(fade, /*isShown=*/false);
   _atariMasterObject = Instantiate(atari, /*isShown=*/false);
-  _unitLayoutAsset = *layout.asset;
   GetUnitPosList(isRaidBattle);
   _isLoading = false;
   _state = STATE::READY;

@@ -10,8 +10,6 @@
 
 namespace velden {
 
-struct BattleUnitLayoutAsset;
-
 VELDEN_ENUM(BattleFlowController_STATE, DISABLE, INIT, CAM_INIT, READY, PLAY_INIT, PLAY, END)
 
 class BattleFlowController : public BattleUnitPositions {
@@ -21,7 +19,6 @@ class BattleFlowController : public BattleUnitPositions {
 
   // Loads the rigs, once. `endAction` is where the units are placed.
   void Init(bool isRaidBattle, Action<> endAction);
-  const Ref<BattleUnitLayoutAsset>& UnitLayoutAsset() const { return _unitLayoutAsset; }
 
   // The scene that is on already goes on, unless it is forced. Its first step comes with the next update.
   void SetScene(SCENE_TYPE type, int pNo, bool isForceUpdate = false);
@@ -79,7 +76,6 @@ class BattleFlowController : public BattleUnitPositions {
   int playRoutineNo = 0;  // the shot of a scene that has several
   int centerUnitNo = -1;  // the slot that an all-dead scene moved
   Ref<BattleUnitObject> winDirectionUnit;
-  Ref<BattleUnitLayoutAsset> _unitLayoutAsset;
   Ptr<GameObject> _raidFailSmokeEffect, _raidTowerBattleFade;
 };
 

@@ -63,7 +63,7 @@ TEST_F(BattleDirectorTest, GoesFromSetOverReadyAndPlayToItsEnd) {
   EXPECT_NEAR(FramesToReady(TURN_START), 31, 2) << "a blend";
   EXPECT_EQ(FramesToReady(TURN_START), 2) << "from a camera to itself";
   EXPECT_NEAR(FramesToReady(COMMAND_SELECT, 1), 47, 3) << "by way of the look at the enemies";
-  EXPECT_TRUE(ModelAt(Position::ACTIVE, "RiderPos")->parent()->Find("pl_002_001")->activeSelf());
+  EXPECT_TRUE(ModelAt(Position::ACTIVE, "RiderPos")->parent()->Find("pl_001_002")->activeSelf());
   FramesToReady(TARGET_SELECT, 1);
   EXPECT_NEAR(FramesToReady(COMMAND_SELECT, 1), 16, 2);
 
@@ -141,9 +141,9 @@ TEST_F(BattleDirectorTest, ShowsAllButTheVanishedAndLetsTheLastActorLeadTheWin) 
 
   Show(WIN);
   EXPECT_FALSE(last->activeSelf());
-  EXPECT_EQ(RiderAt(Position::WIN_PLAYER_1), "pl_003_001");
+  EXPECT_EQ(RiderAt(Position::WIN_PLAYER_1), "pl_002_001");
   EXPECT_EQ(RiderAt(Position::WIN_PLAYER_2), "pl_001_001");
-  EXPECT_EQ(RiderAt(Position::WIN_PLAYER_3), "pl_002_001");
+  EXPECT_EQ(RiderAt(Position::WIN_PLAYER_3), "pl_001_002");
   EXPECT_FALSE(ModelAt(Position::WIN_PLAYER_2, "RiderPos")->activeInHierarchy());
   const Transform& camera = director->UnitPosList()[Position::WIN_PLAYER_1]->FindDeep("AnimationCamera")->transform;
   Vector3 place = camera.Position();
@@ -170,7 +170,7 @@ TEST_F(BattleDirectorTest, EveryShotOfASmallPartysWinHasSomebodyInIt) {
   };
   preview->SetUnit(second.PosNo, 0, 0);
   arena.units.LastActionPlayerUnit = &third;
-  EXPECT_THAT(ridersShown(), testing::ElementsAre("pl_003_001", "pl_001_001", "pl_003_001"));
+  EXPECT_THAT(ridersShown(), testing::ElementsAre("pl_002_001", "pl_001_001", "pl_002_001"));
   preview->SetUnit(third.PosNo, 0, 0);
   arena.units.LastActionPlayerUnit = &first;
   EXPECT_THAT(ridersShown(), testing::ElementsAre("pl_001_001"));
@@ -219,7 +219,7 @@ TEST_F(BattleDirectorTest, StagesARaid) {
   EXPECT_THAT(offset.value, IsNear(scaled)) << "once";
 
   int ofSix = FramesToReady(RAID_WIN);
-  EXPECT_EQ(RiderAt(Position::RAID_WIN_PLAYER_AND_FRIEND_4), "pl_004_001");
+  EXPECT_EQ(RiderAt(Position::RAID_WIN_PLAYER_AND_FRIEND_4), "pl_003_001");
   FramesToReady(TURN_START);
   for (int slot : {1, 6, 7, 8}) preview->SetUnit(slot, 0, 0);
   stage.Step();

@@ -16,26 +16,42 @@ struct PositionGroup {
   const char* path;
   Pos first;
   int count;
-  bool IsOfRaid() const { return first >= Pos::RAID_BATTLE_START_PLAYER_AND_FRIEND_1; }
+  bool isOfRaid = false;
+  bool isPortrait = false;  // the figures stand closely, whatever their settings say
 };
+constexpr bool OfRaid = true, Portrait = true;
 constexpr ListByKind<PartyPos, PositionGroup> PositionGroups{{{
     {"PlayerPartyPos", Pos::PLAYER_1, 3},
     {"EnemyPartyPos", Pos::ENEMY_1, 3},
     {"FriendPartyPos", Pos::FRIEND_1, 3},
-    {"WinPlayerPartyPos", Pos::WIN_PLAYER_1, 3},
+    {"WinPlayerPartyPos", Pos::WIN_PLAYER_1, 3, !OfRaid, Portrait},
     {"LosePlayerPartyPos", Pos::LOSE_PLAYER_1, 3},
-    {"RaidBattleStartCameraParent/PlayerAndFriendPartyPos", Pos::RAID_BATTLE_START_PLAYER_AND_FRIEND_1, 6},
-    {"RaidBattleStartCameraParent/EnemyPos", Pos::RAID_BATTLE_START_ENEMY, 1},
-    {"RaidTurnStartCameraParent/PlayerPartyPos", Pos::RAID_TURN_START_PLAYER_1, 3},
-    {"RaidTurnStartCameraParent/FriendPartyPos", Pos::RAID_TURN_START_FRIEND_1, 3},
-    {"RaidTurnStartCameraParent/EnemyPos", Pos::RAID_TURN_START_ENEMY, 1},
-    {"RaidWinCameraParent/PlayerAndFriendPartyPos", Pos::RAID_WIN_PLAYER_AND_FRIEND_1, 6},
+    {"RaidBattleStartCameraParent/PlayerAndFriendPartyPos", Pos::RAID_BATTLE_START_PLAYER_AND_FRIEND_1, 6, OfRaid},
+    {"RaidBattleStartCameraParent/EnemyPos", Pos::RAID_BATTLE_START_ENEMY, 1, OfRaid},
+    {"RaidTurnStartCameraParent/PlayerPartyPos", Pos::RAID_TURN_START_PLAYER_1, 3, OfRaid},
+    {"RaidTurnStartCameraParent/FriendPartyPos", Pos::RAID_TURN_START_FRIEND_1, 3, OfRaid},
+    {"RaidTurnStartCameraParent/EnemyPos", Pos::RAID_TURN_START_ENEMY, 1, OfRaid},
+    {"RaidWinCameraParent/PlayerAndFriendPartyPos", Pos::RAID_WIN_PLAYER_AND_FRIEND_1, 6, OfRaid, Portrait},
 }}};
 
-// At these the figures stand closely, whatever their settings say.
+// Null for the places of single figures: where one is chosen for, changes its form or falls last.
+const PositionGroup* GroupOf(Pos position) {
+  for (PartyPos party{}; party < PartyPos::MAX; party = NthFrom(party, 1)) {
+    const PositionGroup& group = PositionGroups[party];
+    if (position >= group.first && position < NthFrom(group.first, group.count)) return &group;
+  }
+  return nullptr;
+}
+
 bool IsPortraitPosition(Pos position) {
-  return (position >= Pos::WIN_PLAYER_1 && position <= Pos::WIN_PLAYER_3) || position == Pos::ACTIVE ||
-         position >= Pos::RAID_WIN_PLAYER_AND_FRIEND_1;
+  const PositionGroup* group = GroupOf(position);
+  return group ? group->isPortrait : position == Pos::ACTIVE;
+}
+
+// Whether its cameras frame a beast of any size by the hit volume that it brings along.
+bool TakesHitVolume(Pos position) {
+  const PositionGroup* group = GroupOf(position);
+  return group ? group->isOfRaid : position != Pos::ACTIVE;
 }
 
 void PutModel(const Ptr<GameObject>& model, GameObject* place, Vector3 offset) {
@@ -58,13 +74,13 @@ void BattleUnitPositions::GetUnitPosList(bool isRaidBattle) {
   if (!cameraObjectParent) return;
   for (PartyPos party{}; party < PartyPos::MAX; party = NthFrom(party, 1)) {
     const PositionGroup& group = PositionGroups[party];
-    if (group.IsOfRaid() && (!isRaidBattle || !RaidBattleCameraParent)) break;
-    GameObject* object = (group.IsOfRaid() ? RaidBattleCameraParent : cameraObjectParent)->Find(group.path);
+    if (group.isOfRaid && (!isRaidBattle || !RaidBattleCameraParent)) break;
+    GameObject* object = (group.isOfRaid ? RaidBattleCameraParent : cameraObjectParent)->Find(group.path);
     _partyPosList[party] = object;
     for (int place = 0; object && place < group.count; ++place) {
       GameObject* pivot = object->Find(Format("TargetPos{0}", place + 1).view());
       _targetUnitPosList[NthFrom(group.first, place)] = pivot;
-      _unitPosList[NthFrom(group.first, place)] = pivot && !group.IsOfRaid() ? pivot->Find("UnitPos") : pivot;
+      _unitPosList[NthFrom(group.first, place)] = pivot && !group.isOfRaid ? pivot->Find("UnitPos") : pivot;
     }
   }
   _unitPosList[Pos::STATE_CHANGE_PLAYER] = cameraObjectParent->Find("PlayerStateChangePos");
@@ -94,8 +110,7 @@ void BattleUnitPositions::SetUnitPos(UNIT_POSITION_TYPE posType, BattleUnitObjec
            hasOffsets ? unitObject.monsterPosOffset : Vector3{});
   PutModel(rider, PartOfPosition(posType, "RiderPos"), hasOffsets ? unitObject.riderPosOffset : Vector3{});
   if (posType <= Pos::FRIEND_3) RegisterCameras(static_cast<int>(posType), *_unitPosList[posType]);
-  // Also where the last one falls, so that the cameras there frame a beast of any size.
-  if (posType >= Pos::STATE_CHANGE_PLAYER && (unitObject.monsterObj || unitObject.riderObj))
+  if (TakesHitVolume(posType) && (unitObject.monsterObj || unitObject.riderObj))
     ApplyAtari(PartOfPosition(posType, "Atari"), PartOfPosition(unitObject.posType, "Atari"));
   unitObject.posType = posType;
 }
@@ -217,6 +232,7 @@ void BattleUnitPositions::SetupRaidUnitPosition() {
   }
 }
 
+// Who has run away stays away, and hides nobody else.
 void BattleUnitPositions::ResetPosActive(bool isWin) {
   for (int slot = 0; slot < UnitSlotCount; ++slot) {
     const BattleUnitController* units = BattleCommon::UnitController;

@@ -120,7 +120,7 @@ void RiderPostureController::ridingPauseAdjustLowerLocal() {
   auto bend = [](const Ptr<GameObject>& bone, Vector3 degrees) {
     if (bone) bone->transform.rotation = Quaternion::FromEuler(degrees) * bone->transform.rotation;
   };
-  constexpr Vector3 Mirror{1, -1, -1};
+  constexpr Vector3 Mirror{1, -1, -1};  // the knees' bones are built the other way round: there the left one takes it
   bend(plThighLTrans, rideParam->mRideThighAngOfs);
   bend(plThighRTrans, rideParam->mRideThighAngOfs * Mirror);
   bend(plKneeLTrans, rideParam->mRideKneeAngOfs * Mirror);

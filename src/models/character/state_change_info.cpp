@@ -123,11 +123,11 @@ void StateChangeInfo::MoveBonesAndEffects(bool isImmediate) {
 void StateChangeInfo::PlaySounds(std::size_t state) const {
   if (!_files.sounds || state >= _files.sounds->_stateLists.size()) return;
   auto* player = Get<AudioRequest>();
+  if (!player) return;
   for (const StateChangeSoundAsset& sound : _files.sounds->_stateLists[state]) {
     if (sound._soundCategory == -1) continue;
-    if (Ptr<AudioManager> manager = AudioCommonSystem::GetAudioManager())
-      manager->ForcedDelayTime = sound._soundDelayTime;
-    if (player) player->Request(sound._soundId, static_cast<AUDIO_CATEGORY>(sound._soundCategory), nullptr);
+    auto category = static_cast<AUDIO_CATEGORY>(sound._soundCategory);
+    player->Request(sound._soundId, SeOptions{.category = category, .delay = sound._soundDelayTime});
   }
 }
 

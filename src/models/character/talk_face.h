@@ -29,8 +29,4 @@ class RiderTalkFace {
   Ptr<StateChangeInfo> _stateChangeInfo;
 };
 
-// The table of a rider's spoken lines. A person's first edition, "004_001", has the person's voices, those of "004".
-String CreateeRiderVoicePath(const String& resId, bool isFolder = false);
-String RiderVoiceId(const String& resId);
-
 }  // namespace velden

@@ -56,6 +56,17 @@ TEST_F(MotionBlendTest, TheFirstRuleThatFitsSetsTheTimes) {
   }
 }
 
+TEST_F(MotionBlendTest, KnowsWhereItComesInAndGoesOut) {
+  TimelinePlayer* motion = Motion("tl_wait");  // 9 seconds long
+  motion->blendIn = motion->blendOut = 2;
+  EXPECT_EQ(MotionBlendTimeline::GetBlendInTime(motion), 2);
+  for (auto [time, isIn, isOut] : {std::tuple{1.0, true, false}, {4.0, false, false}, {8.0, false, true}}) {
+    motion->time = time;
+    EXPECT_EQ(MotionBlendTimeline::IsBetweenBlendIn(*motion), isIn) << time;
+    EXPECT_EQ(MotionBlendTimeline::IsBetweenBlendOut(*motion), isOut) << time;
+  }
+}
+
 TEST_F(MotionBlendTest, AFileIsSavedAndLoadedAndABrokenOneLeavesNoRules) {
   String path = testing::TempDir() + "blend_" + std::to_string(getpid()) + ".json";
   MotionBlendFileHandle saved(path);
@@ -66,6 +77,7 @@ TEST_F(MotionBlendTest, AFileIsSavedAndLoadedAndABrokenOneLeavesNoRules) {
   EXPECT_EQ(ReadFile(path),
             R"({"ModelName":"mo","BlendDatas":[{"SrcMotionName":"","DestMotionName":"b","LastMotionName":"",)"
             R"("SrcBlendTimeOut":0.0,"DestBlendTimeIn":6.0,"DestBlendTimeOut":0.0,"LastBlendTimeIn":0.0}]})");
+  EXPECT_TRUE(saved.IsFileExist());
   MotionBlendTimeline rules(path);
   EXPECT_FALSE(rules.IsReady() || rules.Blend(Motion("a"), Motion("b")));
   FinishFiles();

@@ -94,6 +94,7 @@ void TimelineCreateInfo::CreateCamera() {
   if (timelineCamType == NONE || (track && !HasTrack(track))) return;
 
   GameObject* root = gameObject().NewChild("Camera_root");
+  // The camera's track is made for a figure of size 1. A timeline of neither kind leaves the root as it is.
   const String& name = gameObject().name;
   bool isMonsters = name.Contains("_mo_"), isRiders = !isMonsters && name.Contains("_pl_");
   if (isRiders && !riderObj) Log::Debug("ERROR!" + name);

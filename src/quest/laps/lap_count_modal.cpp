@@ -8,12 +8,12 @@
 #include "frame/helpers/define.h"
 #include "frame/state/velden_manager.h"
 #include "master/enums/quests.h"
+#include "quest/laps/tally.h"
 #include "quest/quest_manager.h"
 #include "quest/quest_nodes.h"
 #include "roster/party/party_common.h"
 #include "sound/se.h"
 #include "storage/local_record.h"
-#include "storage/records/quest_records.h"
 
 namespace velden {
 
@@ -23,6 +23,7 @@ namespace {
 
 void AutoLapNumberPopup(Ptr<Component> owner, LapQuestion question) {
   QuestManager& quest = *QuestManager::Current();
+  quest.LocateQuest();
   auto cost = quest.GetCurrentQuestCost();
   LapBudget budget = cost->QuestTabType == EnumQuestListTabType::BATTLE_ARENA
                          ? LapBudget{question.arenaCostLabel, cost->ArenaTicketNow, cost->TicketCost}

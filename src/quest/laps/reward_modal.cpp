@@ -13,7 +13,6 @@
 #include "quest/quest_manager.h"
 #include "roster/accessories/accessory_detail_modal.h"
 #include "sound/se.h"
-#include "storage/records/quest_records.h"
 
 namespace velden {
 

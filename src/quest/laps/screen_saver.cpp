@@ -22,7 +22,6 @@
 #include "quest/quest_nodes.h"
 #include "sound/se.h"
 #include "storage/assets/res_life_span_setting.h"
-#include "storage/records/quest_records.h"
 
 namespace velden {
 
@@ -92,6 +91,7 @@ void ScreenSaverModalController::UpdateLoadDispData() const {
 
 // By stamina, tickets and the node's plays. The running lap is among them: its cost shows only with its result.
 std::uint32_t ScreenSaverModalController::PayableLaps() const {
+  _questManager->LocateQuest();
   auto cost = _questManager->GetCurrentQuestCost();
   std::uint32_t laps = LapBudget::InStamina(*cost).MostPlays();
   auto node = _questManager->CurrentNode();

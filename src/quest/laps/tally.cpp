@@ -6,6 +6,7 @@
 #include "engine/objects/log.h"
 #include "frame/helpers/utility.h"
 #include "frame/state/velden_manager.h"
+#include "master/arena/arena_quests.h"
 #include "master/items/item_set.h"
 #include "master/quests/quest_families.h"
 #include "modes/arena/season_pass_info.h"
@@ -13,7 +14,6 @@
 #include "quest/quest_manager.h"
 #include "storage/local_record.h"
 #include "storage/local_save_manager.h"
-#include "storage/records/quest_records.h"
 
 namespace velden {
 namespace {
@@ -41,6 +41,18 @@ void StartTally(const QuestManager& quest) {
   tally.Save(/*autoUpdate=*/true);
 }
 
+void NotePlayInTally(const QuestManager& quest) {
+  AutoQuestRestartLocalData tally;
+  tally.Load();
+  tally.AfterStamina = VeldenManager::state->questStaminaNow;
+  tally.AfterLv = VeldenManager::state->level;
+  tally.TabType = quest.QuestListTabType;
+  tally.Category = quest.QuestCategory;
+  tally.NodeId = quest.QuestNodeId;
+  tally.QuestId = quest.QuestId;
+  tally.Save(true);
+}
+
 void NameQuestIn(AutoQuestRestartLocalData& tally, const QuestRow& quest) {
   tally.QuestNameText = quest.DisplayName;
   tally.DifficultyText = DifficultyTextOf(quest);
@@ -50,12 +62,11 @@ void NameQuestIn(AutoQuestRestartLocalData& tally, const QuestRow& quest) {
 }
 
 String DifficultyTextOf(const QuestRow& quest) {
-  constexpr const char* Leagues[] = {"", "初級", "中級", "上級"};
-  auto difficulty = static_cast<std::size_t>(quest.QuestDifficulty);
   if (quest.Category == EnumQuestCategory::DRAGON_HEAVEN_DISASTER_QUEST) return "";
-  if (difficulty == 0 || difficulty >= std::size(Leagues)) return "";
-  return (quest.Category == EnumQuestCategory::BATTLE_ARENA_QUEST ? Leagues
-                                                                  : QuestManager::DIFFICULTY_TEXT)[difficulty];
+  if (quest.Category != EnumQuestCategory::BATTLE_ARENA_QUEST)
+    return QuestManager::DifficultyText(quest.QuestDifficulty);
+  auto league = static_cast<EnumQuestBattleArenaDifficulty>(quest.QuestDifficulty);
+  return league == EnumQuestBattleArenaDifficulty::NONE ? "" : DisplayText(league);
 }
 
 void AutoQuestRestartLocalData::Load() {

@@ -4,6 +4,7 @@
 #include "engine/objects/templates.h"
 #include "master/quests/quest_conditions.h"
 #include "master/quests/quest_families.h"
+#include "quest/quest_manager.h"
 #include "sound/se.h"
 
 namespace velden {
@@ -20,9 +21,7 @@ void QuestReleaseModalController::Set(const String& chapterId, EnumQuestDifficul
     return ModalClose();
   }
 
-  auto label = [](const QuestRow& quest) {
-    return DIFFICULTY_TEXT[static_cast<std::size_t>(quest.QuestDifficulty) % 4];
-  };
+  auto label = [](const QuestRow& quest) { return QuestManager::DifficultyText(quest.QuestDifficulty); };
   _titleText->text = Format("{0}{1}\n{2}　は、\n以下のクエストをクリアすることで解放されます。", chapterId,
                             first->DisplayName, label(*first));
   std::string lines;

@@ -9,7 +9,6 @@ enum class EnumQuestDifficulty : std::int32_t;
 class QuestReleaseModalController : public VeldenModalBaseController {
  public:
   static constexpr auto PREFAB = "UI/QuestCommon/Prefab/QuestReleaseModal";
-  static constexpr const char* DIFFICULTY_TEXT[] = {"", "Normal", "Hard", "Maniac"};
 
   Action<> ModalCloseCallback;  // also where the chapter has no such quest, and the window never opens
   void Set(const String& chapterId, EnumQuestDifficulty difficulty);

@@ -98,11 +98,10 @@ void ChapterSelectController::DifficultReleaseText() {
     answer(Se::SND_SYSTEM_CANCEL);
     StartTask(WaitDifficultReleasePopClose());
   };
-  Popup::GeneratePopupYesNo(
-      "難易度解放",
-      Format("{0}の\n「{1}」が解放されました。\n\n解放されたクエストに移動しますか？", pending->chapter,
-             QuestManager::DIFFICULTY_TEXT[static_cast<int>(pending->difficulty)]),
-      Guard(this, yes), Guard(this, no), {.additionalSe = Se::SND_SYSTEM_LB_CONTENT_INFO});
+  Popup::GeneratePopupYesNo("難易度解放",
+                            Format("{0}の\n「{1}」が解放されました。\n\n解放されたクエストに移動しますか？",
+                                   pending->chapter, QuestManager::DifficultyText(pending->difficulty)),
+                            Guard(this, yes), Guard(this, no), {.additionalSe = Se::SND_SYSTEM_LB_CONTENT_INFO});
 }
 
 }  // namespace velden

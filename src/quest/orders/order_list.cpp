@@ -2,7 +2,6 @@
 
 #include "api/order/quest_order_request.h"
 #include "api/user/user_request.h"
-#include "battle/result/after_play.h"
 #include "frame/helpers/utility.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/screens/spend.h"
@@ -90,16 +89,17 @@ Task QuestOrderListController::Receive(Orders orders) {
   Rewards rewards;
   int received = 0;
   for (Ref<QuestOrder> order : orders) {
-    if (!co_await Spend(this, {QuestOrderRequest().OrderReceiveRequest(order->questId)})) break;
+    RunOutcome outcome = co_await Spend(this, {QuestOrderRequest().OrderReceiveRequest(order->questId)});
+    if (outcome.leadsToTitle) co_return;
+    if (!outcome) break;
     order->isReceive = true;
     rewards.AddAll(order->itemList);
     ++received;
   }
-  if (received && !IsPipelineLeaving()) {
+  if (received) {
     Refresh belongings = Refresh::AfterReceiving().Then(UserRequest().UserProfileRequest());
-    co_await SendAction(this, {QuestOrderRequest().OrderListRequest()}, belongings).IgnoringResult();
+    if ((co_await SendAction(this, {QuestOrderRequest().OrderListRequest()}, belongings)).leadsToTitle) co_return;
   }
-  if (IsPipelineLeaving()) co_return;
   UpdateQuestOrderDisp();
   loading.Release();
   co_await ShowReceived(rewards);

@@ -9,7 +9,6 @@
 #include "quest/laps/tally.h"
 #include "quest/quest_manager.h"
 #include "quest/result/result_screen.h"
-#include "storage/records/quest_records.h"
 #include "ui_parts/quest/restart_button.h"
 
 namespace velden {

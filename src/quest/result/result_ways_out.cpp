@@ -1,5 +1,4 @@
 #include "api/quest/quest_request.h"
-#include "battle/result/after_play.h"
 #include "engine/motion/camera.h"
 #include "engine/platform/platform.h"
 #include "frame/helpers/utility.h"
@@ -35,8 +34,9 @@ void ResultScreenBase::RestoreScreenShotTexture() {
 TaskOf<bool> ResultScreenBase::QuestResultEnd() {
   if (_isResultEnded) co_return true;
   LoadingHold loading;
-  _isResultEnded = co_await WebRequestManager::OrderExecute(this, {QuestRequest::QuestBattleResultEndRequest()});
-  co_return _isResultEnded || !IsPipelineLeaving();
+  RunOutcome outcome = co_await WebRequestManager::OrderExecute(this, {QuestRequest::QuestBattleResultEndRequest()});
+  _isResultEnded = outcome;
+  co_return !outcome.leadsToTitle;
 }
 
 void ResultScreenBase::Leave(const char* scene, FadeInOut::FADE_TIME fade, Action<> fadeOutEndEvent) {

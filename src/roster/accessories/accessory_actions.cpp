@@ -26,7 +26,7 @@ Refresh RefreshAfterLosing(const AccessoryMaterials& materials) {
 }
 
 // `note` runs once the call has been answered, before the refresh is sent.
-TaskOf<bool> SpendAndNote(Ptr<Component> owner, Ref<RequestTask> call, Refresh refresh, Action<> note) {
+TaskOf<RunOutcome> SpendAndNote(Ptr<Component> owner, Ref<RequestTask> call, Refresh refresh, Action<> note) {
   call->Callback = [read = call->Callback, note](const std::string& answer) {
     read(answer);
     note();
@@ -103,8 +103,8 @@ TaskOf<bool> AccessoryActions::Equip(Ptr<Component> owner, AccessoryTagPlace pla
   });
 }
 
-TaskOf<bool> AccessoryActions::Protect(Ptr<Component> owner, String accessoryId, bool isProtect,
-                                       Accessory::MENU_TYPE menuType) {
+TaskOf<RunOutcome> AccessoryActions::Protect(Ptr<Component> owner, String accessoryId, bool isProtect,
+                                             Accessory::MENU_TYPE menuType) {
   auto location = static_cast<std::uint32_t>(menuType);
   auto call = isProtect ? AccessoryRequest().AccessoryProtectRequest(accessoryId, location)
                         : AccessoryRequest().AccessoryUnprotectRequest(accessoryId, location);
@@ -147,7 +147,7 @@ TaskOf<Ref<OutputBoxAccessorySkillBulk>> AccessoryActions::ChangeSkill(Ptr<Compo
   co_return isDone ? request.SkillLotteryResult() : nullptr;
 }
 
-TaskOf<bool> AccessoryActions::Sell(Ptr<Component> owner, AccessoryMaterials materials) {
+TaskOf<RunOutcome> AccessoryActions::Sell(Ptr<Component> owner, AccessoryMaterials materials) {
   return SpendAndNote(owner, AccessoryRequest().AccessorySellRequest(materials.AsItems()),
                       RefreshAfterLosing(materials), [materials] { NoteLost(materials, materials.SalePrice()); });
 }

@@ -4,6 +4,7 @@
 #include "api/box/accessory_request.h"
 #include "engine/objects/ptr.h"
 #include "engine/objects/task.h"
+#include "net/run_outcome.h"
 #include "roster/accessories/materials.h"
 
 namespace velden {
@@ -25,12 +26,13 @@ struct AccessoryActions {
   // Without changes nothing is sent.
   static TaskOf<bool> Equip(Ptr<Component> owner, AccessoryTagPlace place, List<Ref<CommonBoxAccessorySlot>> changes,
                             AccessoryRequest::SetType setType);
-  static TaskOf<bool> Protect(Ptr<Component> owner, String accessoryId, bool isProtect, Accessory::MENU_TYPE menuType);
+  static TaskOf<RunOutcome> Protect(Ptr<Component> owner, String accessoryId, bool isProtect,
+                                    Accessory::MENU_TYPE menuType);
   static TaskOf<Ref<OutputBoxAccessoryLevelup>> Levelup(Ptr<Component> owner, Ref<CommonBoxAccessory> target,
                                                         AccessoryMaterials materials);
   static TaskOf<Ref<OutputBoxAccessorySkillBulk>> ChangeSkill(Ptr<Component> owner, Ref<CommonBoxAccessory> target,
                                                               std::uint32_t itemCount);
-  static TaskOf<bool> Sell(Ptr<Component> owner, AccessoryMaterials materials);
+  static TaskOf<RunOutcome> Sell(Ptr<Component> owner, AccessoryMaterials materials);
 
   static String KurelId();
   static std::uint32_t HeldKurel();

@@ -92,6 +92,8 @@ TEST_F(RosterActionsTest, ANewTagHasTheFirstSkillsAndEmptyPlacesSaySo) {
   EXPECT_EQ(Encode(tags[1]->Tavrin), Encode(New<CommonPartyTavrin>("", "なし", 1u, "なし", 1u, 1u, "なし", "なし")));
   EXPECT_FALSE(PartyCommon::CreatePartyTagInfo(1, nullptr, homura));
   EXPECT_EQ(PartyCommon::CreateEditPartyTagInfo(1, 2)->RiderId, "rider_ren");
+  tags[1]->CityBless = "kazeno";
+  EXPECT_EQ(PartyCommon::CreateEditPartyCityBlessInfo(1, 2)->CityBless, "kazeno");
 }
 
 TEST_F(RosterActionsTest, TellsWhoStandsInAParty) {

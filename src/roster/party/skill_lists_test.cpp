@@ -79,7 +79,9 @@ TEST_F(SkillListsTest, ATagSkillNeedsBothPartners) {
   EXPECT_EQ(Joined(PartyCommon::GetUsableTagPassiveSkillList(tag)), "trio");
   tag->Tavrin->TavrinId = "なし";
   EXPECT_EQ(Joined(PartyCommon::GetUsableTagPassiveSkillList(tag)), "");
-  EXPECT_EQ(PartyCommon::GetTagSkillConsumeSp("なし"), 0u);
+  for (auto* costOf : {&PartyCommon::GetTagSkillConsumeSp, &PartyCommon::GetRiderSkillConsumeSp,
+                       &PartyCommon::GetTavrinSkillConsumeSp})
+    EXPECT_EQ(costOf("なし"), 0u);
   EXPECT_FALSE(state.IsMasterError);
 }
 

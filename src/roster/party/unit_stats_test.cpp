@@ -127,6 +127,8 @@ TEST_F(UnitStatsTest, EachTermOfCombatPowerIsRoundedUp) {
 TEST_F(UnitStatsTest, ABlessingHasAtLeastItsFirstRank) {
   for (auto [count, rank] : {std::pair(4u, 1u), {5u, 2u}, {39u, 2u}, {40u, 3u}})
     EXPECT_EQ(PartyCommon::GetCityBlessRank("kazeno", count), rank) << count;
+  EXPECT_EQ(PartyCommon::GetCityBlessItemCount("unknown"), 0u);
+  EXPECT_FALSE(PartyCommon::GetCityBlessIsActive("unknown"));
 }
 
 }  // namespace

@@ -11,6 +11,7 @@
 #include "models/character/motion_managers.h"
 #include "roster/roster.h"
 #include "sound/players/audio_stream_request.h"
+#include "sound/rider_voices.h"
 #include "sound/se.h"
 
 namespace velden {

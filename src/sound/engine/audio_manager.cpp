@@ -114,7 +114,7 @@ void AudioManager::StartVoice(AudioSource& source, const AudioRequestRow& row, c
                     row.reqNo, row.free01);
   // A model outside a battle has no groups of its own, and must obey the player's volumes all the same.
   if (!source.output) source.output = _audioMixerManager->GetAudioMixerGroup(row.free01, nullptr, category);
-  source.Play(ForcedDelayTime != 0 ? std::exchange(ForcedDelayTime, 0) : delay / 1000.0);
+  source.Play(delay / 1000.0);
 }
 
 void AudioManager::AwaitSceneChange() {
@@ -135,11 +135,6 @@ void AudioManager::AllAudioStop() {
 }
 
 bool AudioManager::PlayCheck(const AudioSource* source) { return source && !source->HasEnded(); }
-
-void AudioManager::InitAttributeLevelSetup() {
-  Attribute = NormalAttribute;
-  Level = 0;
-}
 
 void AudioManager::SetVolume(std::int32_t type, float volume) {
   _audioMixerManager->SetVolume(type, _muteSetting.at(type) ? MIN_DECIBEL : volume);

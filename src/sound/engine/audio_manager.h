@@ -20,16 +20,8 @@ class AudioManager : public Component {
   static constexpr int MAX_SE_NUM = 28, MAX_STREAM_NUM = 8, AUDIO_DEBUG_LOG_MAX = 30;
   static constexpr float DEFAULT_DECIBEL = 0, MIN_DECIBEL = -80;
   static constexpr auto DefaultBgmTable = "Sound/bgm/common/snd_bgm_com_stqr", RequestObjName = "BgmCommonRequest";
-  static constexpr EnumSkillAttributeChange NormalAttribute{1};
 
   FOOTSTEPS_TYPE FootstepsType = FOOTSTEPS_TYPE::FS_01_STONE;  // the stage's ground
-  // For the next request alone:
-  EnumSkillAttributeChange Attribute = NormalAttribute;
-  std::int32_t Level = 0;
-  bool PlayBgm = false;
-  float ForcedDelayTime = 0;  // seconds, for the next voice that starts
-  bool IsRequestChange() const { return Attribute != NormalAttribute || Level != 0; }
-  void InitAttributeLevelSetup();
 
   // Each registration has an id of its own.
   Ref<AudioResource> LoadAudioRequest(const Ref<AudioRequestTableAsset>& asset, const String& path);
@@ -38,9 +30,11 @@ class AudioManager : public Component {
 
   // Effects: key_on.cpp, se_commands.cpp.
   void RequestSe(const Ref<AudioResource>& resource, std::int32_t reqNo, std::int32_t thisId,
-                 const AudioPlace& place = {}, AUDIO_CATEGORY category = AUDIO_CATEGORY::NONE);
+                 const AudioPlace& place = {}, AUDIO_CATEGORY category = AUDIO_CATEGORY::NONE,
+                 const SeChange& change = {});
   void KeyOnRequestSe(const Ref<AudioResource>& resource, const AudioID& id, const Ref<SeRequestParams>& row,
-                      std::int32_t reqNo, const AudioPlace& place, AUDIO_CATEGORY category);
+                      std::int32_t reqNo, const AudioPlace& place, AUDIO_CATEGORY category,
+                      const SeChange& change = {});
   void RequestBank(const Ref<AudioBankAsset>& bank, const AudioBankBus& bus, const AudioBankElement& element);
   void KeyOffRequestSe(const AudioID& id);
   void StopRequestSe(const AudioID& id);
@@ -53,11 +47,11 @@ class AudioManager : public Component {
   void AllSePause();
   void AllSeResume();
 
-  // Streams: streams.cpp.
+  // Streams: streams.cpp. With `isBgm` they are the music: a number that is playing goes on.
   void RequestStream(const Ref<AudioResource>& resource, std::int32_t reqNo, std::int32_t thisId,
-                     const AudioPlace& place = {});
+                     const AudioPlace& place = {}, bool isBgm = false);
   void PlayRequestStream(const Ref<AudioResource>& resource, const AudioID& id, const Ref<StreamRequestParams>& row,
-                         const AudioPlace& place);
+                         const AudioPlace& place, bool isBgm = false);
   void StopRequestStream(const AudioID& id);
   void PauseRequestStream(const AudioID& id);
   void ResumeRequestStream(const AudioID& id);  // one voice with each call
@@ -133,7 +127,7 @@ class AudioManager : public Component {
   void DeviceChangedCallback();
 
   void RunSeRow(const Ref<AudioResource>& resource, std::int32_t reqNo, std::int32_t thisId, const AudioPlace& place,
-                AUDIO_CATEGORY category);
+                AUDIO_CATEGORY category, const SeChange& change);
   std::size_t ChooseSmartRandom(std::int32_t resourceId, const RequestNo& requestNo, std::size_t count);
   void KeyOn(const KeyOnOrder& order, const AudioBankElement& element);
   bool MakeRoomForSe(const AudioID& id, const SeRequestParams& row);
@@ -142,7 +136,7 @@ class AudioManager : public Component {
   static bool ReleaseSe(PlayAudioSourceSe& voice);
 
   void RunStreamRow(const Ref<AudioResource>& resource, const AudioID& id, const Ref<StreamRequestParams>& row,
-                    const AudioPlace& place);
+                    const AudioPlace& place, bool isBgm);
   static bool StopStream(PlayAudioSourceStream& voice);
   PlayAudioSourceStream* FindLastingStream(const AudioID& id);
   Task LoadMenuBgm(String name, Action<> tableChangedCallback);

@@ -115,11 +115,11 @@ TEST_F(SoundEngineTest, EnvelopesGoByTheGamesTimeAndEndTheirVoice) {
 
 TEST_F(SoundEngineTest, AttributesChooseVariantsAndNothingIsLeftForTheNextRequest) {
   AudioRequest& player = Effects(R"({"reqNo": 30, "free15": 2}, {"reqNo": 2130}, {"reqNo": 31, "free15": 1})");
-  for (auto [number, level] : {std::pair{30, 1}, {30, 2}, {31, 1}, {99, 1}}) {
+  for (auto [number, level] : {std::pair{30, 1}, {30, 2}, {31, 1}, {99, 1}})
     player.Request(number, {.attr = EnumSkillAttributeChange::FIRE, .lv = level});
-    EXPECT_FALSE(engine.IsRequestChange()) << number;
-  }
   EXPECT_THAT(Sounding(), ElementsAre(2130));
+  player.Request(31);
+  EXPECT_THAT(Sounding(), ElementsAre(2130, 31));
 
   AudioStreamRequest& streams = Streams(R"({"reqNo": 1})");
   streams.BgmRequest(99);
@@ -183,6 +183,29 @@ TEST_F(SoundEngineTest, RowsCommandTheStreamsOfTheirIdentity) {
   EXPECT_NEAR(first.volume, 0.5, 0.1);
   streams.Request(6);
   EXPECT_THAT(Streaming(), IsEmpty());
+}
+
+TEST_F(SoundEngineTest, CodeMovesTheVolumesOfItsOwnNumbers) {
+  AudioStreamRequest& streams = Streams(R"({"reqNo": 1, "free00": 1, "killTime": 500})");
+  streams.PlayRequest(1);
+  const PlayAudioSourceStream& stream = engine.PlayAudioSourceStreamList()[0];
+  EXPECT_TRUE(AudioManager::PlayCheck(stream.audioSource));
+  auto volumeAfter = [&](void (AudioStreamRequest::*move)(std::int32_t, std::int32_t, std::int32_t, float, bool),
+                         float volume) {
+    (streams.*move)(1, -1, 0, volume, /*isFloat=*/true);
+    stage.Step();
+    return stream.audioSource->volume;
+  };
+  EXPECT_FLOAT_EQ(volumeAfter(&AudioStreamRequest::MoveVolAbsRequest, 0.5f), 0.5f);
+  EXPECT_FLOAT_EQ(volumeAfter(&AudioStreamRequest::MoveVolRatRequest, 0.5f), 0.25f);
+  EXPECT_FALSE(engine.IsStoppingMatchRequestNo(1, stream.audioId));
+  streams.StopRequest(1);
+  EXPECT_TRUE(engine.IsStoppingMatchRequestNo(1, stream.audioId));
+
+  AudioRequest& effects = Effects(R"({"reqNo": 1, "free00": 1})");
+  effects.KeyOnRequest(1);
+  effects.SetVolRequest(1, -1, 0.25f, MOVE_VOL_MODE::ABS, /*isFloat=*/true);
+  EXPECT_FLOAT_EQ(FirstSource().volume, 0.25f);
 }
 
 TEST_F(SoundEngineTest, AChangeOfSceneEndsTheMarkedVoicesAlone) {

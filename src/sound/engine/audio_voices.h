@@ -11,12 +11,22 @@ namespace velden {
 class AudioFilter;
 class AudioSource;
 class GameObject;
+enum class EnumSkillAttributeChange : std::int32_t;
 
 // Where in the world a sound belongs. The owner chooses a unit's mixer group.
 struct AudioPlace {
   Ptr<GameObject> owner;
   Vector3 offset;
   bool isFollow = false;
+};
+
+// What a request for an effect changes of its row.
+struct SeChange {
+  EnumSkillAttributeChange attribute{1};  // NORMAL
+  std::int32_t level = 0;
+  float delay = 0;  // seconds; 0: the row's own
+
+  bool IsVariant() const { return attribute != EnumSkillAttributeChange{1} || level != 0; }
 };
 
 // A move of a linear volume, in real time.

@@ -14,6 +14,7 @@ struct AudioManager::KeyOnOrder {
   AudioBankBus bus;
   AudioPlace place;
   AUDIO_CATEGORY category = AUDIO_CATEGORY::NONE;
+  SeChange change;
 };
 
 static String SeTableName(const Ref<AudioResource>& resource) {
@@ -27,21 +28,20 @@ static Ref<SeRequestParams> SeRowOrWarning(const AudioRequestTableAsset& table, 
 }
 
 void AudioManager::RequestSe(const Ref<AudioResource>& resource, std::int32_t reqNo, std::int32_t thisId,
-                             const AudioPlace& place, AUDIO_CATEGORY category) {
-  if (resource) RunSeRow(resource, reqNo, thisId, place, category);
-  InitAttributeLevelSetup();
+                             const AudioPlace& place, AUDIO_CATEGORY category, const SeChange& change) {
+  if (resource) RunSeRow(resource, reqNo, thisId, place, category, change);
 }
 
 void AudioManager::RunSeRow(const Ref<AudioResource>& resource, std::int32_t reqNo, std::int32_t thisId,
-                            const AudioPlace& place, AUDIO_CATEGORY category) {
+                            const AudioPlace& place, AUDIO_CATEGORY category, const SeChange& change) {
   const Ref<AudioRequestTableAsset>& table = resource->audioRequestTableAsset;
   if (!table) return SoundLog::Warning("audioResource.audioRequestTableAssetが取得できません。");
   Ref<SeRequestParams> row = SeRowOrWarning(*table, reqNo);
   if (!row) return;
-  if (IsRequestChange() && row->free15 == 1)
+  if (change.IsVariant() && row->free15 == 1)
     return SoundLog::Info("属性、レベル変更時にfree15に「1」が設定されているので再生しない");
-  if (IsRequestChange() && row->free15 == 2) {
-    std::int32_t variant = static_cast<std::int32_t>(Attribute) * 1000 + Level * 100 + reqNo;
+  if (change.IsVariant() && row->free15 == 2) {
+    std::int32_t variant = static_cast<std::int32_t>(change.attribute) * 1000 + change.level * 100 + reqNo;
     SoundLog::Info("属性、レベル変更時にfree15に「2」が設定されているのでReqNoにオフセットを設定");
     SoundLog::Info("属性、レベル変更のためReqNoを上書き : {0} → {1}", reqNo, variant);
     row = SeRowOrWarning(*table, variant);
@@ -52,7 +52,8 @@ void AudioManager::RunSeRow(const Ref<AudioResource>& resource, std::int32_t req
   String word = NameOf(row->command);
   if (word.IsNull()) word = "SE_COMMANDが未設定";
   SoundLog::Info("SE_COMMAND : {0} : {1} : {2}", word, reqNo, table->name);
-  if (row->command == AUDIO_SE_COMMAND::KEY_ON) return KeyOnRequestSe(resource, id, row, reqNo, place, category);
+  if (row->command == AUDIO_SE_COMMAND::KEY_ON)
+    return KeyOnRequestSe(resource, id, row, reqNo, place, category, change);
   if (row->command == AUDIO_SE_COMMAND::KEY_OFF) KeyOffRequestSe(id);
   if (row->command == AUDIO_SE_COMMAND::STOP) StopRequestSe(id);
   AddAudioDebugList(table->name, reqNo, word, *row, id).isSe = true;
@@ -60,7 +61,7 @@ void AudioManager::RunSeRow(const Ref<AudioResource>& resource, std::int32_t req
 
 void AudioManager::KeyOnRequestSe(const Ref<AudioResource>& resource, const AudioID& id,
                                   const Ref<SeRequestParams>& row, std::int32_t reqNo, const AudioPlace& place,
-                                  AUDIO_CATEGORY category) {
+                                  AUDIO_CATEGORY category, const SeChange& change) {
   if (!row) return SoundLog::Info("AudioRequestTableAsset.RequestParams が NULLです");
   if (!row->bankAsset.Get()) return SoundLog::Info("bankObj が NULLです");
   auto fail = [&](const char* text) {
@@ -78,7 +79,7 @@ void AudioManager::KeyOnRequestSe(const Ref<AudioResource>& resource, const Audi
   const AudioBankBus* bus = row->bankAsset.Get()->GetAudioBankBus(program->bus);
   if (!bus) return fail("BusNoが一致するものが存在しません");
 
-  KeyOnOrder order{resource, id, row, {reqNo, program->programNumber, row->keyNo}, *bus, place, category};
+  KeyOnOrder order{resource, id, row, {reqNo, program->programNumber, row->keyNo}, *bus, place, category, change};
   if (!smart.empty()) KeyOn(order, *smart[ChooseSmartRandom(id.resourceId, order.requestNo, smart.size())]);
   for (const AudioBankElement* element : plain) KeyOn(order, *element);
 }
@@ -110,7 +111,8 @@ void AudioManager::KeyOn(const KeyOnOrder& order, const AudioBankElement& elemen
   if (IsBooked(_bookingHistorySeList, order.id) || CheckFlangingTimer(order.id, order.requestNo)) return;
   if (!MakeRoomForSe(order.id, row)) return;
 
-  std::int32_t delay = row.delayTime + element.delayTime;
+  std::int32_t delay = order.change.delay != 0 ? static_cast<std::int32_t>(std::lround(order.change.delay * 1000))
+                                               : row.delayTime + element.delayTime;
   ShapeVoice(*voice, order, element, delay / 1000.f);
   StartVoice(*voice->audioSource, row, SeTableName(order.resource), order.place, order.category, delay);
   voice->isUse = true;
@@ -133,7 +135,9 @@ void AudioManager::KeyOn(const KeyOnOrder& order, const AudioBankElement& elemen
   Book(_bookingHistorySeList, order.id, row, delay);
   if (element.flangingTime > 0)
     _flangingHistoryList.push_back({order.id, order.requestNo.prgNo, order.requestNo.keyNo});
-  if (row.link != -1) RequestSe(order.resource, row.link, order.id.thisId, order.place, order.category);
+  if (row.link == -1) return;
+  SeChange variant{order.change.attribute, order.change.level};
+  RequestSe(order.resource, row.link, order.id.thisId, order.place, order.category, variant);
 }
 
 bool AudioManager::CheckFlangingTimer(const AudioID& id, const RequestNo& requestNo) const {

@@ -16,28 +16,27 @@ static void FadeStreamOut(PlayAudioSourceStream& voice, std::int32_t time) {
 }
 
 void AudioManager::RequestStream(const Ref<AudioResource>& resource, std::int32_t reqNo, std::int32_t thisId,
-                                 const AudioPlace& place) {
-  if (Ref<StreamRequestParams> row = StreamRowOf(resource, reqNo)) {
-    AudioID id = row->IdIn(*resource, thisId);
-    const String& tableName = resource->audioStreamRequestTableAsset->name;
-    String word = row->command == AUDIO_STREAM_COMMAND::PAUSE ? "POUSE" : NameOf(row->command);
-    SoundLog::Info("STREAM_COMMAND : {0} : {1} : {2}", word, reqNo, tableName);
-    RunStreamRow(resource, id, row, place);
-    if (PlayBgm) OldBgmReqNo = reqNo;
-    AddAudioDebugList(tableName, reqNo, word, *row, id);
-  }
-  PlayBgm = false;
+                                 const AudioPlace& place, bool isBgm) {
+  Ref<StreamRequestParams> row = StreamRowOf(resource, reqNo);
+  if (!row) return;
+  AudioID id = row->IdIn(*resource, thisId);
+  const String& tableName = resource->audioStreamRequestTableAsset->name;
+  String word = row->command == AUDIO_STREAM_COMMAND::PAUSE ? "POUSE" : NameOf(row->command);
+  SoundLog::Info("STREAM_COMMAND : {0} : {1} : {2}", word, reqNo, tableName);
+  if (isBgm) OldBgmReqNo = reqNo;  // a link that follows is remembered in its place
+  RunStreamRow(resource, id, row, place, isBgm);
+  AddAudioDebugList(tableName, reqNo, word, *row, id);
 }
 
 void AudioManager::RunStreamRow(const Ref<AudioResource>& resource, const AudioID& id,
-                                const Ref<StreamRequestParams>& row, const AudioPlace& place) {
+                                const Ref<StreamRequestParams>& row, const AudioPlace& place, bool isBgm) {
   using enum AUDIO_STREAM_COMMAND;
   constexpr bool IsFloat = false;
   switch (row->command) {
     case BRANK:
       return;
     case PLAY:
-      return PlayRequestStream(resource, id, row, place);
+      return PlayRequestStream(resource, id, row, place, isBgm);
     case STOP:
       return StopRequestStream(id);
     case PAUSE:
@@ -60,12 +59,12 @@ void AudioManager::RunStreamRow(const Ref<AudioResource>& resource, const AudioI
 }
 
 void AudioManager::PlayRequestStream(const Ref<AudioResource>& resource, const AudioID& id,
-                                     const Ref<StreamRequestParams>& row, const AudioPlace& place) {
+                                     const Ref<StreamRequestParams>& row, const AudioPlace& place, bool isBgm) {
   if (!row) return;
   auto goesOn = [&](const PlayAudioSourceStream& each) {  // music that is fading out has to begin anew
     return each.Answers(id) && each.requestParams->reqNo == row->reqNo && each.state != AUDIO_STREAM_STATE::STOPPING;
   };
-  if (PlayBgm && FirstVoice(_playAudioSourceStreamList, goesOn))
+  if (isBgm && FirstVoice(_playAudioSourceStreamList, goesOn))
     return SoundLog::Info("すでに同一テーブル、リクエスト番号が再生されているのでPlayRequestを中断。");
   PlayAudioSourceStream* voice = FirstVoice(_playAudioSourceStreamList, [](auto& each) { return !each.isUse; });
   if (!voice) return SoundLog::Warning("PlayRequestStream() : 未使用のAudioSourceの取得に失敗");
@@ -83,7 +82,7 @@ void AudioManager::PlayRequestStream(const Ref<AudioResource>& resource, const A
   source.clip = row->clip.Get();
   StartVoice(source, *row, resource->audioStreamRequestTableAsset->name, place, AUDIO_CATEGORY::NONE, row->delayTime);
   voice->isUse = true;
-  voice->isBgm = PlayBgm;
+  voice->isBgm = isBgm;
   voice->state = AUDIO_STREAM_STATE::PLAY;
   voice->audioId = id;
   voice->audioResource = resource;
@@ -96,7 +95,7 @@ void AudioManager::PlayRequestStream(const Ref<AudioResource>& resource, const A
   Book(_bookingHistoryStreamList, id, *row, row->delayTime);
   if (row->link == -1 || _streamLinkDepth >= MAX_STREAM_NUM) return;  // links may lead in a circle
   ++_streamLinkDepth;
-  RequestStream(resource, row->link, id.thisId, place);
+  RequestStream(resource, row->link, id.thisId, place, isBgm);
   --_streamLinkDepth;
 }
 

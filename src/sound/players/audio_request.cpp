@@ -69,9 +69,8 @@ void AudioRequest::Request(std::int32_t reqNo, const SeOptions& options) {
         onThisGround);
     reqNo = onThisGround;
   }
-  engine.Attribute = options.attr;
-  engine.Level = options.lv;
-  engine.RequestSe(resource, reqNo, options.thisId, options.place, options.category);
+  engine.RequestSe(resource, reqNo, options.thisId, options.place, options.category,
+                   {options.attr, options.lv, options.delay});
   if (!options.isSceneChangedFadeOut) return;
   if (auto id = CreateAudioID(reqNo, options.thisId, resource)) engine.ReserveSceneChangedFadeOutSE(*id, true);
 }

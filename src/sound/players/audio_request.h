@@ -17,6 +17,7 @@ struct SeOptions {
   AUDIO_CATEGORY category = AUDIO_CATEGORY::NONE;
   EnumSkillAttributeChange attr{1};  // NORMAL
   std::int32_t lv = 0;
+  float delay = 0;  // seconds, in place of the row's own
   bool isSceneChangedFadeOut = false;
 };
 

@@ -48,15 +48,19 @@ void AudioStreamRequest::Request(std::int32_t reqNo, std::int32_t thisId, bool i
 
 void AudioStreamRequest::Request(std::int32_t reqNo, std::int32_t thisId, const AudioPlace& place,
                                  bool isSceneChangedFadeOut) {
-  Note("", reqNo);
-  GetAudioManager().RequestStream(_audioResource, reqNo, thisId, place);
-  if (!isSceneChangedFadeOut) return;
-  if (auto id = CreateAudioID(reqNo, thisId)) GetAudioManager().ReserveSceneChangedFadeOutStream(*id, true);
+  Send(reqNo, thisId, place, isSceneChangedFadeOut, /*isBgm=*/false);
 }
 
 void AudioStreamRequest::BgmRequest(std::int32_t reqNo, std::int32_t thisId, bool isSceneChangedFadeOut) {
-  GetAudioManager().PlayBgm = true;
-  Request(reqNo, thisId, isSceneChangedFadeOut);
+  Send(reqNo, thisId, {}, isSceneChangedFadeOut, /*isBgm=*/true);
+}
+
+void AudioStreamRequest::Send(std::int32_t reqNo, std::int32_t thisId, const AudioPlace& place,
+                              bool isSceneChangedFadeOut, bool isBgm) {
+  Note("", reqNo);
+  GetAudioManager().RequestStream(_audioResource, reqNo, thisId, place, isBgm);
+  if (!isSceneChangedFadeOut) return;
+  if (auto id = CreateAudioID(reqNo, thisId)) GetAudioManager().ReserveSceneChangedFadeOutStream(*id, true);
 }
 
 void AudioStreamRequest::PlayRequest(std::int32_t reqNo, std::int32_t thisId, const AudioPlace& place) {

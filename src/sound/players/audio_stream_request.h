@@ -40,6 +40,7 @@ class AudioStreamRequest : public AudioRequestBase {
   void Created() override { Init(); }
 
  private:
+  void Send(std::int32_t reqNo, std::int32_t thisId, const AudioPlace& place, bool isSceneChangedFadeOut, bool isBgm);
   std::optional<AudioID> CreateAudioID(std::int32_t reqNo, std::int32_t thisId) const;
   Action<Ref<AudioStreamRequestTableAsset>> Taker(const String& path);
 

@@ -7,6 +7,8 @@
 
 #include "engine/objects/world.h"
 #include "engine/testing/temporary_home.h"
+#include "master/riders/riders.h"
+#include "master/tavrins/tavrins.h"
 
 namespace velden {
 namespace {
@@ -38,6 +40,9 @@ TEST(AssetPathLoadingTest, TimelinesAreSortedByTheirUse) {
 }
 
 TEST(AssetPathLoadingTest, NamesSources) {
+  const DirectoryInfomation folder{"a/mo_010", "mo_010"};
+  auto tavrin = New<MasterTavrinCategoryRecord>(MasterTavrinCategoryRecord{.ResourceId = "010"});
+  auto rider = New<MasterRiderResourceRecord>(MasterRiderResourceRecord{.ResourceId = "001"});
   for (auto [path, expected] : {
            std::pair{P::NameToPath("st_010_001_a"), "Stage/st_010_001/Res/st_010_001_a"},
            {P::NameToPath("st_010"), ""},
@@ -46,6 +51,17 @@ TEST(AssetPathLoadingTest, NamesSources) {
            {P::GetSubWeaponPath(1, "one003"), "Assets/BundlizeTarget/Weapon/one/one003/Model/sld003.fbx"},
            {P::GetMonsterCustomModelSettingAseetPath("010", P::MONSTER_TYPE::RAID),
             "Assets/BundlizeTarget/Monster/mo_010/Model/mo_010_R_cms.asset"},
+           {P::GetMainWeaponModelSettingAssetPath(1, "one003"),
+            "Assets/BundlizeTarget/Weapon/one/one003/Model/one003_ms.asset"},
+           {P::GetSubWeaponStateChangeAssetPath(1, "one003"),
+            "Assets/BundlizeTarget/Weapon/one/one003/Model/sld003_sc.asset"},
+           {P::GetMonsterFbxPath(tavrin, P::MONSTER_TYPE::RAID),
+            "Assets/BundlizeTarget/Monster/mo_010/Model/mo_010_E.fbx"},
+           {P::GetMonsterModelPath(folder, P::MONSTER_TYPE::RAID), "a/mo_010/Model/mo_010.fbx"},
+           {P::GetMonsterModelPrefabPath(folder, P::MONSTER_TYPE::BUDDY), "a/mo_010/Res/mo_010_D.prefab"},
+           {P::GetMonsterHitEffectSettingAseetPath(folder), "a/mo_010/Model/mo_010_EffSetting.asset"},
+           {P::GetCharaIconPath(folder), "a/mo_010/Res/icon_mo_010.png"},
+           {P::GetRiderModelSettingPath(rider), "Assets/BundlizeTarget/Rider/pl_001/Model/pl_001_ms.asset"},
            {P::GetTimelineWeaponId(8), ""},
            {P::GetTimelineWeaponId(12), ""},
        })

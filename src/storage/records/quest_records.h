@@ -1,82 +1,9 @@
 // What the quest screens keep on the device.
 #pragma once
 #include "engine/values/containers.h"
-#include "engine/values/dictionary.h"
-#include "engine/values/enums.h"
 #include "net/codec/codec.h"
 
 namespace velden {
-
-enum class EnumQuestCategory : std::int32_t;
-enum class EnumQuestListTabType : std::int32_t;
-struct CommonBattleArenaRankingNormaRewardContent;
-struct CommonQuestMissionInfo;
-struct CommonQuestRewardListContent;
-struct CommonQuestTavrinProficiencyInfo;
-
-VELDEN_ENUM(AutoQuestRestartLocalData_EnumRewardType, FIRST_CLEAR, MISSION_COMPLETE, MISSION_1_CLEAR, MISSION_2_CLEAR,
-            MISSION_3_CLEAR, ADD_DROP, RANDOM_DROP, BATTLE_ARENA_POINT, ORDER_ADD, ORDER_RANDOM, SEASON_PASS_PREMIUM,
-            SEASON_PASS_NORMAL, DEFEAT, SPECIAL_PASS_ADD, SPECIAL_PASS_RANDOM, MAX)
-
-struct AutoQuestRestartCheckLocalData {
-  static constexpr auto SAVE_DATA_NAME = "auto_quest_restart_check.dat";
-  bool IsHelpChecked{};
-
-  static void Delete();
-};
-
-// The tally of an auto lap: what its plays have brought so far. Its rules are in quest/laps/tally.cpp.
-struct AutoQuestRestartLocalData {
-  static constexpr auto SAVE_DATA_NAME = "auto_quest_restart.dat";
-  using EnumRewardType = AutoQuestRestartLocalData_EnumRewardType;
-  EnumQuestListTabType TabType{};
-  EnumQuestCategory Category{};
-  String NodeId = "なし";
-  String QuestId = "なし";
-  std::uint32_t GetKurel{};
-  std::uint32_t BeforeLv{};
-  std::uint32_t AfterLv{};
-  std::uint32_t BeforeStamina{};
-  std::uint32_t AfterStamina{};
-  std::uint32_t BeforeMaxStamina{};
-  std::uint32_t AfterMaxStamina{};
-  Dictionary<AutoQuestRestartLocalData_EnumRewardType, List<Ref<CommonQuestRewardListContent>>> GetRewardDic =
-      decltype(GetRewardDic)::Empty();
-  std::uint32_t OrbitNum{};
-  List<Ref<CommonBattleArenaRankingNormaRewardContent>> GetBattleArenaScoreRewardList =
-      decltype(GetBattleArenaScoreRewardList)::Empty();
-  String DifficultyText = "なし";
-  String NodeNameText = "";
-  String QuestNameText = "";
-  bool IsOverflowItem{};
-  List<Ref<CommonQuestTavrinProficiencyInfo>> TavrinProficiencyInfoList = decltype(TavrinProficiencyInfoList)::Empty();
-  std::uint32_t AutoLapNumLimit{};
-  Reserved _key20;
-  std::uint32_t OrderKurelAmount{};
-  std::uint32_t SeasonPassBeforeLevel{};
-  std::uint32_t SeasonPassAfterLevel{};
-  std::uint32_t SeasonPassAllExp{};
-  std::uint32_t SeasonPassKurelAmount{};
-  String SeasonPassId = "";
-  std::uint32_t SeasonPassCurrentExp{};
-  bool IsStopByMyself{};
-  std::uint32_t SpecialPassKurelAmount{};
-
-  bool IsAutoQuestRestart() const;    // a run is recorded
-  bool IsAutoQuestDataExist() const;  // there is something to show
-  void Reset() { *this = {}; }
-  void StartAutoQuestRestart(EnumQuestListTabType tabType, EnumQuestCategory category, const String& nodeId,
-                             const String& questId);  // a new run, in its first lap
-  void EndAutoQuestRestart();                         // saves the last values, then resets
-  void Load();
-  void Save(bool autoUpdate) const;  // `autoUpdate`: an open summary of the rewards shows the new state
-  static void Delete();
-  void Show() const;  // in the error log, for debugging
-  void AddGetReward(const CommonQuestRewardListContent& addReward, EnumRewardType type);
-  void AddGetReward(const CommonQuestMissionInfo& missionInfo);  // of the missions that this play achieved
-  void AddGetBattleArenaReward(const Ref<CommonBattleArenaRankingNormaRewardContent>& rewardContent);
-  void AddProficiency(const CommonQuestTavrinProficiencyInfo& gain);
-};
 
 struct DodevoDidivaDisasterLocalData_ThresholdProgress {
   String nodeId;

@@ -10,6 +10,7 @@
 #include "home/friends/daily_local_save_data.h"
 #include "master/enums/quests.h"
 #include "master/system/content_release.h"
+#include "quest/laps/tally.h"
 #include "storage/local_record.h"
 #include "storage/local_records.h"
 #include "storage/records/battle_interruption.h"

@@ -7,7 +7,6 @@
 #include "api/shared/refresh.h"
 #include "api/tutorial/tutorial_steps.h"
 #include "api/user/reward_parts.h"
-#include "battle/result/after_play.h"
 #include "frame/popups/loading_disp.h"
 #include "home/tutorial/tutorial_manager.h"
 #include "master/enums/quests.h"
@@ -73,7 +72,7 @@ Task ScenarioQuestSceneController::TutorialEndRequest() {
                           .Then(ObservationRequest().ObservationListRequest());
     ActionOutcome outcome = co_await SendAction(this, {end}, refresh);
     loading.Release();
-    if (outcome != ActionOutcome::DONE && IsPipelineLeaving()) co_return;
+    if (outcome.leadsToTitle) co_return;
     if (outcome != ActionOutcome::FAILED) break;
     if (!co_await tutorial->AskToSendAgain()) co_return;
   }

@@ -5,7 +5,6 @@
 #include "api/quest/quest_request.h"
 #include "api/shared/refresh.h"
 #include "api/user/reward_parts.h"
-#include "battle/result/after_play.h"
 #include "battle/result/battle_result_controller.h"
 #include "battle/result/disaster_tables.h"
 #include "frame/helpers/utility.h"
@@ -112,7 +111,7 @@ Task ScenarioQuestSceneController::EndRequest() {
       QuestRequest::ScenarioQuestEndRequest(quest.QuestCategory, quest.QuestId, quest.IsStoryAuto, quest.IsStorySkip);
   ActionOutcome outcome = co_await SendAction(this, {end}, RefreshAfterReading());
   loading.Release();
-  if (outcome != ActionOutcome::DONE && IsPipelineLeaving()) co_return;
+  if (outcome.leadsToTitle) co_return;
   if (outcome == ActionOutcome::FAILED) {
     AskToSendAgain();
     co_return;

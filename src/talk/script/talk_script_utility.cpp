@@ -5,6 +5,7 @@
 #include <limits>
 
 #include "engine/values/containers.h"
+#include "sound/rider_voices.h"
 
 namespace velden {
 namespace {
@@ -114,11 +115,8 @@ String TalkScriptUtility::SearchHeader(std::string_view text) {
   return text.substr(begin, end + Close.size() - begin);
 }
 
-// A rider's first variant, "001_001", has the voice "001".
 String TalkScriptUtility::ConvertRiderVoicePath(const String& resourceID) {
-  std::string_view id = resourceID.view();
-  if (id.size() > 4 && id.substr(4, 3) == "001") id = id.substr(0, 3);
-  return Format("Sound/se/demo/voice/pl/pl{0}/snd_plvo{0}_demo_srqr", id);
+  return Format("Sound/se/demo/voice/pl/pl{0}/snd_plvo{0}_demo_srqr", RiderVoiceId(resourceID));
 }
 String TalkScriptUtility::ConvertMonsterVoicePath(const String& resourceID) {
   return Format("Sound/se/demo/mons/mons{0}/snd_mons{0}_demo_srqr", resourceID);

@@ -99,7 +99,7 @@ void Package117Controller::StartGetExpAction() {
 }
 
 Task Package117Controller::CountExp() {
-  constexpr float ExpPerSecond = 30, MostSeconds = 2;
+  constexpr float ExpPerSecond = 30, MostSeconds = 2;  // a large gain counts faster, so that nobody waits for it
   const auto& info = *_resultInfo;
   float speed = std::max(ExpPerSecond, static_cast<float>(info.AfterExp - info.BeforeExp) / MostSeconds);
   const String& kind = info.MasterTavrinCategoryId;

@@ -57,7 +57,7 @@ void PyramidPicture::Draw(const Brush& brush) {
   Add(brush, shape, nullptr, brush.color);
 }
 
-void PyramidViewBaseController::Created() {
+void PyramidViewBaseController::ShowPlayer() const {
   _playerNameText->text = PlainText(VeldenManager::playerName());
   const VeldenManager::FavoriteTag& favorite = *VeldenManager::state->favoriteTag;
   auto tavrin =
@@ -68,6 +68,7 @@ void PyramidViewBaseController::Created() {
 }
 
 void PyramidViewBaseController::SetInfo(const PyramidViewRankingInfo& info) const {
+  ShowPlayer();
   int count = std::min(info.RewardRankList.Count(), _rankTextList.Count());
   _picture->steps = count;
   for (int i = 0; i < _rankTextList.Count(); ++i) {

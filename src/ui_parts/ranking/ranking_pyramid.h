@@ -20,9 +20,9 @@ class PyramidPicture : public Graphic {
 class PyramidViewBaseController : public Component {
  public:
   void SetInfo(const PyramidViewRankingInfo& info) const;
-  void Created() override;
 
  private:
+  void ShowPlayer() const;
   void SetRank(int step, int count, std::uint32_t rate) const;
   void PlaceMarks(const PyramidViewRankingInfo& info) const;
 

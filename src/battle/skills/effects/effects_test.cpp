@@ -167,6 +167,17 @@ TEST_F(EffectsTest, ClearingAllSparesWhatCannotBeRemoved) {
   EXPECT_FALSE(ally.CheckCover());
 }
 
+TEST_F(EffectsTest, ATimedStatusRunsOutByItselfUnlessItHadNoTurns) {
+  Before_Action_Damage_Over_Time_Grant(100, EnumAttribute::FIRE, 0, wolf, hero, false);
+  Range_Attack_Reflect(3000, EnumBattleSkillRange::LONG, 0, wolf, false);
+  for (int turns : {2, 0}) {
+    Remove_Before_Action_Damage_Over_Time_Grant(turns, wolf);
+    Remove_Range_Attack_Reflect(turns, wolf);
+    for (SKILL_STATUS status : {SKILL_STATUS::SLIP_DAMAGE, SKILL_STATUS::LONG_RANGE_ATTACK_REFLECT})
+      EXPECT_EQ(wolf.SkillStatus.CheckActive(status), turns != 0);
+  }
+}
+
 TEST_F(EffectsTest, QuasiAilmentsAreRequestedOnceAndYieldToSleep) {
   Wince_Grant(wolf);
   Wince_Grant(wolf);

@@ -202,9 +202,9 @@ Task GachaResultController::OnGachaRetryDecideClicked() {
   auto* flow = Get<GachaDrawFlow>();
   if (flow->IsAsking()) co_return;
   PlaySe(Se::SND_SYSTEM_KETTEI);
-  TaskOf<bool> decision = TutorialStepNow() == EnumTutorialStep::GACHA_RESULT_10REN
-                              ? _gachaCommon->TutorialGachaRetryDecideRequest(this)
-                              : _gachaCommon->GachaRetryDecideRequest(this);
+  auto decision = TutorialStepNow() == EnumTutorialStep::GACHA_RESULT_10REN
+                      ? _gachaCommon->TutorialGachaRetryDecideRequest(this)
+                      : _gachaCommon->GachaRetryDecideRequest(this);
   if (co_await decision) co_await flow->LoadSceneResuest("Gacha");
 }
 

@@ -5,6 +5,7 @@
 #include "api/tutorial/tutorial_twin.h"
 #include "frame/popups/questions.h"
 #include "frame/screens/spend.h"
+#include "frame/state/velden_manager.h"
 #include "home/city_bless_info.h"
 #include "home/items/item_get_modal.h"
 #include "home/menu/global_menu.h"
@@ -20,6 +21,7 @@
 #include "roster/party/party_common.h"
 #include "roster/roster.h"
 #include "sound/players/audio_request.h"
+#include "sound/rider_voices.h"
 #include "sound/se.h"
 
 namespace velden {
@@ -48,13 +50,6 @@ Task ShowLevelRewards(Array<Ref<CommonAllItem>> items) {
   Rewards rewards;
   rewards.AddAll(items);
   return ShowReceived(rewards, {.type = ItemGetModalController::MODAL_TYPE::BUILDUP});
-}
-
-// A person's first edition speaks from the person's table, any other from its own.
-String RiderVoicePath(const String& resourceId) {
-  std::string_view id = resourceId.view();
-  if (id.size() < 7 || id.substr(4, 3) == "001") id = id.substr(0, 3);
-  return Format("Sound/voice/pl/vo{0}/snd_plvo{0}_srqr", String(id));
 }
 
 }  // namespace
@@ -107,8 +102,11 @@ void BuildupBreedLevelBreakSelectController::FindTargetsAgain() {
     if (auto tavrin = Owned::Tavrin(_riderInfo->MasterRiderCategoryId, _tavrinInfo->Tavrin)) _tavrinInfo = tavrin;
 
   // Trust comes only with the refresh. Where that has failed, the step must not be offered again all the same.
-  if (_buildupType == BuildupBreedType::TRUST)
-    for (auto& rider : RidersSharingTrust(*_riderInfo)) rider->Trust = std::max(rider->Trust, _ladder.Chosen()->Level);
+  if (_buildupType != BuildupBreedType::TRUST) return;
+  String person = PartyCommon::GetRiderTrustCategoryId(_riderInfo->MasterRiderCategoryId);
+  for (auto& rider : VeldenManager::state->riderList)
+    if (PartyCommon::GetRiderTrustCategoryId(rider->MasterRiderCategoryId) == person)
+      rider->Trust = std::max(rider->Trust, _ladder.Chosen()->Level);
 }
 
 void BuildupBreedLevelBreakSelectController::OnBuildupAction() {
@@ -121,7 +119,7 @@ void BuildupBreedLevelBreakSelectController::OnBuildupAction() {
 void BuildupBreedLevelBreakSelectController::LoadVoices() {
   _audioRequest = gameObject().GetOrAdd<AudioRequest>();
   StartTask(_audioRequest->LoadCoroutine(
-      _tavrinInfo ? TavrinCries::BANK : RiderVoicePath(MasterRider::Instance().Get(_riderInfo->Rider)->ResourceId)));
+      _tavrinInfo ? TavrinCries::BANK : RiderCallPath(MasterRider::Instance().Get(_riderInfo->Rider)->ResourceId)));
 }
 
 void BuildupBreedLevelBreakSelectController::PlayVoice() const {

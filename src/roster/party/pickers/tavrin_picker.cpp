@@ -14,6 +14,7 @@
 #include "roster/party/party_manager.h"
 #include "roster/party/pickers/tag_formation.h"
 #include "sound/players/audio_request.h"
+#include "sound/rider_voices.h"
 #include "sound/se.h"
 #include "storage/assets/resource_common.h"
 
@@ -22,13 +23,6 @@ namespace velden {
 VELDEN_COMPONENT(PartyTavrinListController)
 
 namespace {
-
-// A person's first edition, "004_001", has the person's voices, those of "004".
-String VoiceBankOf(const String& resourceId) {
-  std::string_view id = resourceId.view();
-  bool isFirstEdition = id.size() >= 7 && id.substr(4, 3) == "001";
-  return Format("Sound/voice/pl/vo{0}/snd_plvo{0}_srqr", String(isFirstEdition ? id.substr(0, 3) : id));
-}
 
 const char* FormationPrefabOf(const MasterTavrinCategoryRecord& category) {  // null: it has none
   using enum EnumTavrinTagSetEffectType;
@@ -81,7 +75,7 @@ Task PartyTavrinListController::Load() {
   Started slots = StartTask(OpenSlots(SelectedRiderInfo, options));
   if (auto rider = MasterRider::Instance().Get(SelectedRiderInfo->Rider); rider && MenuType == MENU_TYPE::PARTY) {
     _voice = gameObject().GetOrAdd<AudioRequest>();
-    co_await _voice->LoadCoroutine(VoiceBankOf(rider->ResourceId));
+    co_await _voice->LoadCoroutine(RiderCallPath(rider->ResourceId));
   }
   co_await slots;
   while (IsLoading()) co_await NextFrame();

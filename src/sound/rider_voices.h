@@ -1,0 +1,12 @@
+// Where a rider's voices lie, by its resource's id. A person's first edition, "004_001", speaks with the person's own
+// voice, that of "004".
+#pragma once
+#include "engine/values/string.h"
+
+namespace velden {
+
+String RiderVoiceId(const String& resId);
+String RiderCallPath(const String& resId);                                 // the table of its short calls
+String CreateeRiderVoicePath(const String& resId, bool isFolder = false);  // of its spoken lines
+
+}  // namespace velden
