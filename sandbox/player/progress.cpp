@@ -10,7 +10,6 @@
 #include "master/quests/quest_conditions.h"
 #include "master/rows_or_none.h"
 #include "master/system/content_release.h"
-#include "quest/quest_manager.h"
 #include "quest/quest_nodes.h"
 #include "sandbox/player/arena_run.h"
 #include "sandbox/rule.h"
@@ -191,9 +190,8 @@ Window WindowOf(const QuestRow& quest) {
 
 // ---- plays
 
-std::uint32_t StaminaCostOf(const QuestRow& quest) {
-  bool isHalved = quest.Category == EnumQuestCategory::EVENT_QUEST && quest.MasterQuestNodeId == HalfStaminaNode;
-  return isHalved ? QuestManager::UpdateCampaignStamina(quest.StaminaCost, 2) : quest.StaminaCost;
+bool IsStaminaHalved(const QuestRow& quest) {
+  return quest.Category == EnumQuestCategory::EVENT_QUEST && quest.MasterQuestNodeId == HalfStaminaNode;
 }
 
 PlayRation PlaysOf(const Player& player, EnumQuestCategory category, const QuestNodeRow& node) {

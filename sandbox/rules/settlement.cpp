@@ -2,6 +2,7 @@
 
 #include "api/quest/battle_rewards.h"
 #include "economy/rewards.h"
+#include "engine/values/rate.h"
 #include "master/battle/blocks.h"
 #include "master/battle/enemies.h"
 #include "master/quests/quest_rows.h"
@@ -24,7 +25,6 @@ namespace velden::sandbox {
 namespace {
 
 constexpr int MissionCount = 3;
-constexpr std::uint32_t Whole = 10000;  // of rates
 
 std::uint32_t MissionBitsOf(const QuestRow& quest) {
   std::uint32_t bits = 0;
@@ -71,8 +71,7 @@ void RewardDrops(Player& player, const QuestRow& quest, const Win& win, const Or
   Rewards random, added, ordered, orderedAdded, byPass, addedByPass;
   for (std::uint32_t play = 0; play < win.times; ++play) {
     for (const Item& drop : DrawDrops(player, quest)) {
-      std::uint64_t raised = std::uint64_t{drop.amount} * (Whole + IncreaseOf(effects, drop));
-      random.Add(drop.type, drop.id, static_cast<std::uint32_t>((raised + Whole - 1) / Whole));
+      random.Add(drop.type, drop.id, Rate::More(IncreaseOf(effects, drop)).CeilOf(drop.amount));
       byPass.Add(drop.type, drop.id, ExtraAtRate(drop.amount, passRate));
       if (play < order.plays) ordered.Add(drop.type, drop.id, order.ExtraOn(drop.amount));
     }
@@ -134,8 +133,9 @@ void RaiseProficiency(Player& player, const QuestRow& quest, const Win& win, con
     String kind =
         PartyCommon::GetTavrinProficiencyCategoryId(MasterTavrin::Instance().Get(tag->tavrin)->MasterTavrinCategoryId);
     auto found = FindBy(gains, &Gain::MasterTavrinCategoryId, kind);
-    Gain& gain =
-        found ? *found : Append(gains, {.MasterTavrinCategoryId = kind, .SpecialPassEffect = Whole + passRate});
+    Gain& gain = found ? *found
+                       : Append(gains, {.MasterTavrinCategoryId = kind,
+                                        .SpecialPassEffect = static_cast<std::uint32_t>(Rate::More(passRate).value)});
     gain.TavrinCount += win.standing.IsNull() || win.standing.Contains(tag->tavrin);
   }
   for (auto& gain : gains) {
@@ -144,7 +144,7 @@ void RaiseProficiency(Player& player, const QuestRow& quest, const Win& win, con
     std::uint32_t ofAPlay = quest.TavrinProficiencyExp * gain->TavrinCount;
     if (quest.Category == EnumQuestCategory::CHALLENGE_QUEST && quest.MasterQuestNodeId == ProficiencyCampaignNode) {
       gain->CampaignEffect = ProficiencyCampaignRate;
-      ofAPlay = ofAPlay * ProficiencyCampaignRate / Whole;
+      ofAPlay = Rate{ProficiencyCampaignRate}.Of(ofAPlay);
     }
     ofAPlay += ExtraAtRate(ofAPlay, passRate);
     GiveProficiency(player, kind, ofAPlay * win.times + order.ExtraOn(ofAPlay * order.plays));
