@@ -33,7 +33,7 @@ class TowerFriendsRoad : public Road {
 TEST_F(TowerFriendsRoad, FriendsAreListedLikedAndLeft) {
   StartAtTheLog();
   OpenLog();
-  Look("tower_friends");
+  Look("tower_friend_progress");
   EXPECT_EQ(app->stage.TextOf(*InRow(0, "_floorLabel").FindDeep("value")), "102") << "the highest first";
   int likes = app->server.game.player.givenLikes.Count();
   app->stage.Tap(InRow(0, "_likeToggleButton"));
