@@ -7,15 +7,6 @@
 
 namespace velden {
 
-struct CommonRaidGroupInfo;
-
-// The group that the player has met, and the question whether to fight.
-class TowerRefreshMatchingModalController : public Component {
- public:
-  Action<> OnOkAction, OnCloseAction;
-  void Set(const Ref<CommonRaidGroupInfo>& /*groupInfo*/) {}
-};
-
 // The menu that slides in from the side. The scenes of the tower keep one between them.
 class TowerMenuController : public Component {
  public:

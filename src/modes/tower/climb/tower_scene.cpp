@@ -9,6 +9,8 @@
 #include "api/tower/tower.h"
 #include "api/tower/tower_calls.h"
 #include "api/tower/tower_request.h"
+#include "api/user/reward_parts.h"
+#include "api/user/user_request.h"
 #include "engine/motion/timeline_player.h"
 #include "frame/helpers/define.h"
 #include "frame/popups/loading_disp.h"
@@ -53,6 +55,13 @@ void PlayMusic(std::int32_t music, std::int32_t snapshot = 0) {
 }
 
 void FadeIn(FADE_TIME time) { FadeInOut::Instance()->FadeInStart(0, 0, 0, time); }
+
+// Once a day. What they bring is in the player's bag at once.
+void AddThanksForLoans(const List<Ref<RequestTask>>& calls) {
+  if (!TowerCommon::IsOpenSupportRewardModal()) return;
+  calls.Add(TowerRequest::TowerRentalPartyRewardRequest(TowerCommon::TowerNodeId()));
+  calls.Add(UserRequest().UserResourceRequest(RewardParts));
+}
 
 }  // namespace
 
@@ -186,7 +195,7 @@ TaskOf<bool> TowerSceneController::LoadTower() {
           {.MasterTowerId = tower, .Stamina = true, .RaidBoss = true, .SoloRaidBoss = true, .Group = true}),
       PartyRequest().PartyListRequest(EnumPartyType::TOWER), TowerRequest::TowerStartRequest(tower),
       TowerRequest::GetUserLogListRequest(tower)};
-  if (TowerCommon::IsOpenSupportRewardModal()) calls.Add(TowerRequest::TowerRentalPartyRewardRequest(tower));
+  AddThanksForLoans(calls);
   if (!co_await WebRequestManager::OrderExecute(this, calls)) co_return false;
   if (TowerCommon::IsReachTopFloor() && TowerCommon::IsCheckTopClimber() &&
       !co_await WebRequestManager::OrderExecute(this, {TowerRequest::TowerTopClimberRequest(tower)}))
@@ -238,7 +247,7 @@ Task TowerSceneController::ShowFinalRanking() {
   LoadingHold loading;
   String tower = TowerCommon::TowerNodeId();
   List<Ref<RequestTask>> calls{TowerRequest::TowerResourceRequest({.MasterTowerId = tower, .Floor = true})};
-  if (TowerCommon::IsOpenSupportRewardModal()) calls.Add(TowerRequest::TowerRentalPartyRewardRequest(tower));
+  AddThanksForLoans(calls);
   bool isAnswered = co_await WebRequestManager::OrderExecute(this, calls);
   loading.Release();
   if (!isAnswered) co_return GoBack();
