@@ -173,7 +173,10 @@ TEST_F(TowerRoad, WhoDeclinesAFightWalksOn) {
         [=](SandboxPlayer& who) { who.towers[0]->steps[static_cast<int>(step)]->event = Encounter; });
     Tower().TowerFloorEventList[static_cast<int>(step)]->EventType = Encounter;
     Touch("_crossingButton");
-    WaitFor("マッチング");
+    WaitUntil([this] {
+      if (app->stage.IsShown("探索結果") && IsTouchable("閉じる")) app->stage.Tap("閉じる");
+      return app->stage.IsShown("マッチング") && IsTouchable("閉じる");
+    });
   };
   meetDragon(0);
   Look("tower_encounter");
