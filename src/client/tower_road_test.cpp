@@ -192,6 +192,26 @@ TEST_F(TowerRoad, WhoDeclinesAFightWalksOn) {
   EXPECT_EQ(Tower().Floor, 13u);
 }
 
+TEST_F(TowerRoad, AFloorsBossWaitsAtItsEnd) {
+  StartAs([] {
+    SandboxPlayer who = PlayerInTower(30, 9500);
+    who.previewsRaids = true;
+    return who;
+  });
+  MarkTowerAsVisited();
+  ArriveAtHome();
+  EnterTower();
+  WaitUntilReady();
+  Touch("_crossingButton");
+  WaitUntil([this] {
+    if (app->stage.IsShown("探索結果") && IsTouchable("閉じる")) app->stage.Tap("閉じる");
+    return app->stage.IsShown("階層守護竜") && IsTouchable("閉じる");
+  });
+  Look("tower_floor_boss");
+  EXPECT_TRUE(TowerCommon::GetRaidBossInfo(/*isSolo=*/true));
+  ExpectAsOnServer();
+}
+
 // Each of the calls that settle a walk, refused once: the walk counts once or not at all, and the tower can be used.
 TEST_F(TowerRoad, NoFailureCountsAWalkTwice) {
   StartInTower(12, 0, 100);

@@ -7,6 +7,7 @@
 
 namespace velden {
 
+class DragonStage;
 struct CommonRaidGroupInfo;
 
 // The group that the player has met, and the question whether to fight.
@@ -46,7 +47,7 @@ class TowerRankingBaseController : public Component {
 };
 class UICanvasfloorBossTopController : public Component {
  public:
-  void Set(bool /*isCreateMonsterModel*/) {}
+  void Set(const Ptr<DragonStage>& /*dragon*/) {}
 };
 
 }  // namespace velden
