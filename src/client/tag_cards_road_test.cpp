@@ -1,16 +1,24 @@
 // The cards and panels of tags and riders, filled with the seasoned player's roster.
 #include <gmock/gmock.h>
 
+#include "api/quest/quest_list.h"
+#include "api/ranking/combat_power.h"
+#include "api/ranking/combat_power_calls.h"
 #include "api/shared/shared.h"
+#include "api/testing/answers.h"
 #include "api/tower/raid.h"
 #include "client/testing/parts_road.h"
+#include "frame/screens/sub_screen.h"
 #include "master/testing/fill_table.h"
 #include "master/testing/links.h"
 #include "master/tower/towers.h"
+#include "modes/tower/team_top.h"
 #include "modes/tower/tower_common.h"
+#include "net/codec/codec.h"
 #include "roster/owned.h"
 #include "roster/party/party_common.h"
 #include "roster/roster.h"
+#include "sandbox/player/cast.h"
 #include "sandbox/player/roster.h"
 #include "ui_parts/party/combat_power_number.h"
 #include "ui_parts/party/party_set_panel.h"
@@ -353,6 +361,41 @@ TEST_F(TagCardsRoad, ASummaryMeasuresThePartyAgainstItsQuest) {
 
   Touch("_partyEditButton");
   WaitForScene("Party");
+}
+
+// The servers know no teams yet: every row shows the player himself.
+TEST_F(TagCardsRoad, ATeamsScreenAsksAndSendsNothing) {
+  auto ranking = Filled(OutputCombatPowerList{});
+  *ranking->MyData = sandbox::ViewOf<CommonCombatPowerRankingInfo>(app->server.game.player, sandbox::Self, {.Rank = 1});
+  *ranking->PageInfo = {.Count = 1, .PerPage = 100};
+  ranking->RankingInfosArray = {ranking->MyData};
+  app->server.On("api/combat_power/list", [this, ranking](const FakeCall& sent) {
+    FakeAnswer answer = app->server.Answer(sent);
+    return FakeAnswer{.body = Encode(ranking), .headers = answer.headers};
+  });
+  SubScreen<UICanvasTeamTopController> screen(UICanvasTeamTopController::PREFAB,
+                                              {.opener = &app->stage.Find("Bench"), .hidesHeader = true});
+  screen->Open();
+  Touch("外す");
+  WaitFor("_okButton");
+  Look("team_question");
+  Touch("_okButton");
+  WaitUntil([&] { return IsShown("選択したユーザーを\nチームから外しました。\n次のマッチングから適用されます。"); });
+  Touch("閉じる");
+  WaitFor("外す");
+  Look("team_top");
+  EXPECT_TRUE(IsShown("リーダー"));
+  EXPECT_FALSE(IsTouchable("チーム作成"));
+
+  Touch("相互フォロー");
+  Touch("誘う");
+  Touch("_okButton");
+  WaitFor("勧誘あり");
+  Look("team_friends");
+  Touch("_btn023");
+  WaitFor("_userNameEditButton");
+  app->stage.PressBack();
+  WaitFor("勧誘あり");
 }
 
 }  // namespace
