@@ -12,6 +12,7 @@
 namespace velden {
 
 struct CommonAllContentRelease;
+struct CommonBattleArenaScoreInfo;
 struct CommonBoxAccessorySlot;
 struct CommonBoxConvertParams;
 struct CommonBoxEmblem;
@@ -137,6 +138,18 @@ struct Counter {
   std::uint64_t at = 0;  // of the last change
 };
 
+struct ArenaBest {
+  String quest;
+  Ref<CommonBattleArenaScoreInfo> score;
+};
+struct ArenaRun {  // the player's part in one tournament of the arena (arena_run.h)
+  String node;
+  std::uint64_t month = 0;
+  Records<ArenaBest> bests = Records<ArenaBest>::Empty();
+  std::uint32_t passExp = 0;
+  bool hasPassBegun = false, hasPremiumPass = false;
+};
+
 struct StaminaState {
   std::uint32_t amount = 0, max = 0;
   std::uint64_t at = 0;  // when the last point came
@@ -211,6 +224,7 @@ struct Player {
   Records<Order> orders = Records<Order>::Empty();
   std::uint64_t ordersAt = 0;                                  // when they were placed
   std::uint32_t orderDifficulty = 2, nextOrderDifficulty = 2;  // EnumOrderDifficulty
+  Records<ArenaRun> arenas = Records<ArenaRun>::Empty();
   Records<TowerRun> towers = Records<TowerRun>::Empty();
   Records<CommonObservationInfo> observations = Records<CommonObservationInfo>::Empty();
   Records<Counter> counters = Records<Counter>::Empty();

@@ -10,8 +10,8 @@
 #include "master/quests/quest_conditions.h"
 #include "master/rows_or_none.h"
 #include "master/system/content_release.h"
-#include "quest/quest_manager.h"
 #include "quest/quest_nodes.h"
+#include "sandbox/player/arena_run.h"
 #include "sandbox/rule.h"
 
 namespace velden::sandbox {
@@ -164,12 +164,12 @@ Window DaysOpen(EnumQuestWeekdayType days) {
   return {};
 }
 
-// Events, the arena and disasters run anew in every month.
+// Events and disasters run anew in every month.
 Window WindowOf(EnumQuestCategory category, const QuestNodeRow& node) {
   using enum EnumQuestCategory;
   if (node.WeekdayType) return DaysOpen(static_cast<EnumQuestWeekdayType>(node.WeekdayType));
-  bool isMonthly =
-      category == EVENT_QUEST || category == BATTLE_ARENA_QUEST || category == DRAGON_HEAVEN_DISASTER_QUEST;
+  if (category == BATTLE_ARENA_QUEST) return TournamentOf(node.Id).open;
+  bool isMonthly = category == EVENT_QUEST || category == DRAGON_HEAVEN_DISASTER_QUEST;
   return Current(isMonthly ? Period::MONTH : Period::EVER);
 }
 
@@ -190,9 +190,8 @@ Window WindowOf(const QuestRow& quest) {
 
 // ---- plays
 
-std::uint32_t StaminaCostOf(const QuestRow& quest) {
-  bool isHalved = quest.Category == EnumQuestCategory::EVENT_QUEST && quest.MasterQuestNodeId == HalfStaminaNode;
-  return isHalved ? QuestManager::UpdateCampaignStamina(quest.StaminaCost, 2) : quest.StaminaCost;
+bool IsStaminaHalved(const QuestRow& quest) {
+  return quest.Category == EnumQuestCategory::EVENT_QUEST && quest.MasterQuestNodeId == HalfStaminaNode;
 }
 
 PlayRation PlaysOf(const Player& player, EnumQuestCategory category, const QuestNodeRow& node) {

@@ -19,7 +19,7 @@ Window WindowOf(EnumQuestCategory category, const QuestNodeRow& node);  // the p
 Window WindowOf(const QuestRow& quest);                                 // its own, which may be shorter than its node's
 
 inline constexpr auto HalfStaminaNode = "rampage_iwao";  // the campaign: an event's node
-std::uint32_t StaminaCostOf(const QuestRow& quest);
+bool IsStaminaHalved(const QuestRow& quest);
 
 struct PlayRation {  // of a node with a play count
   std::uint32_t left = 0, most = 0;

@@ -4,8 +4,10 @@
 #include "api/quest/quest_list.h"
 #include "api/shared/shared.h"
 #include "engine/objects/random.h"
+#include "engine/values/rate.h"
 #include "master/battle/blocks.h"
 #include "master/quests/orders.h"
+#include "quest/stamina_cost.h"
 #include "sandbox/player/lots.h"
 #include "sandbox/player/progress.h"
 #include "sandbox/rule.h"
@@ -13,8 +15,6 @@
 
 namespace velden::sandbox {
 namespace {
-
-constexpr std::uint32_t WholeRate = 10000;
 
 bool IsOfToday(const Player& player) { return Current(Period::DAY).Contains(player.ordersAt); }
 bool IsForAll(const Order& order) { return order.type == Number(EnumOrderType::COMPLETE); }
@@ -146,13 +146,13 @@ Ref<Order> OpenOrderOn(const Player& player, const QuestRow& quest) {
 
 std::uint32_t StaminaForPlays(const Player& player, const QuestRow& quest, std::uint32_t plays) {
   auto order = OpenOrderOn(player, quest);
-  std::uint32_t cheap = order ? std::min(plays, order->goal - order->clears) : 0, cost = StaminaCostOf(quest);
-  return cheap * (cost < 2 ? cost : cost / 2) + (plays - cheap) * cost;
+  StaminaCost cost{quest.StaminaCost, IsStaminaHalved(quest), order ? order->goal - order->clears : 0};
+  std::uint32_t cheap = std::min(plays, cost.orderPlays);
+  return cheap * cost.Now() + (plays - cheap) * cost.AfterOrder();
 }
 
 std::uint32_t OrderBonus::ExtraOn(std::uint32_t amount) const {
-  if (rate <= WholeRate) return 0;
-  return static_cast<std::uint32_t>((std::uint64_t{amount} * (rate - WholeRate) + WholeRate - 1) / WholeRate);
+  return rate > Rate::Whole ? Rate{rate - Rate::Whole}.CeilOf(amount) : 0;
 }
 
 OrderBonus AdvanceOrder(Player& player, const QuestRow& quest, std::uint32_t wins) {

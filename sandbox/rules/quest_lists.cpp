@@ -1,4 +1,5 @@
 // The quests as the player finds them, and more plays of a node.
+#include "api/quest/arena_battle.h"
 #include "api/quest/campaigns.h"
 #include "api/quest/events.h"
 #include "api/quest/play_counts.h"
@@ -7,6 +8,7 @@
 #include "master/quests/commission_quests.h"
 #include "master/quests/event_points.h"
 #include "master/quests/story_quests.h"
+#include "sandbox/player/arena_run.h"
 #include "sandbox/player/progress.h"
 #include "sandbox/player/zuve.h"
 #include "sandbox/rule.h"
@@ -21,6 +23,9 @@ CommonQuestInfo QuestView(const Player& player, const QuestRow& quest) {
   auto clear = FindClear(player, quest.Category, quest.Id);
   auto isDone = [&](int i) { return clear && (clear->missions >> i & 1 || !IsId(quest.MasterQuestMissionIds[i])); };
   bool isUnlocked = IsUnlocked(player, quest);
+  auto score = quest.Category == EnumQuestCategory::BATTLE_ARENA_QUEST
+                   ? BestOf(RunIn(player, TournamentOf(quest.MasterQuestNodeId)), quest.Id)
+                   : nullptr;
   return {.MasterQuestId = quest.Id,
           .IsNew = isUnlocked && !clear,
           .IsClear = static_cast<bool>(clear),
@@ -28,6 +33,7 @@ CommonQuestInfo QuestView(const Player& player, const QuestRow& quest) {
           .IsMission1Clear = isDone(0),
           .IsMission2Clear = isDone(1),
           .IsMission3Clear = isDone(2),
+          .Score = score ? score->TotalScore : 0,
           .TavrinProficiencyExp = quest.TavrinProficiencyExp,
           .SelfStartDate = window.start,
           .SelfEndDate = window.end};
@@ -58,6 +64,7 @@ CommonQuestCommonNode NodeView(const Player& player, EnumQuestCategory category,
                              .IsLock = !IsUnlocked(player, category, node),
                              .IsAlwaysDisplay = node.WeekdayType != 0,
                              .QuestListArray = Array<Ref<CommonQuestInfo>>::Empty()};
+  if (category == EnumQuestCategory::BATTLE_ARENA_QUEST) view.DelayDate = TournamentOf(node.Id).resultsUntil;
   for (auto& quest : QuestFamily::Of(category).GetQuestsOfNode(node.Id))
     if (category != EnumQuestCategory::STORY_QUEST || IsUnlocked(player, *quest))
       Append(view.QuestListArray, QuestView(player, *quest));

@@ -12,6 +12,7 @@
 #include "sandbox/player/progress.h"
 #include "sandbox/player/roster.h"
 #include "sandbox/rule.h"
+#include "sandbox/rules/arena.h"
 #include "sandbox/rules/events.h"
 #include "sandbox/rules/orders.h"
 #include "sandbox/rules/settlement.h"
@@ -94,6 +95,7 @@ VELDEN_RULE(QuestScenarioEnd) {
 // A battle that was left open is forfeited.
 VELDEN_RULE(QuestBattleStart) {
   auto quest = QuestOfType(in.QuestCategory, in.MasterQuestId, EnumQuestType::BATTLE);
+  if (quest->Category == EnumQuestCategory::BATTLE_ARENA_QUEST) RequireLeague(player, *quest);
   PayForPlays(player, *quest, 1);
   out.BlockListArray = DrawBlocks(player, quest->MasterBattleBlockSetId);
   out.MissionInfo = MissionsOf(player, *quest);
@@ -110,7 +112,9 @@ VELDEN_RULE(QuestBattleEnd) {
                       {.missions = missions,
                        .party = FightingParty(player, run.partySetNo),
                        .standing = in.AliveTavrinListArray,
-                       .blocks = run.blocks});
+                       .blocks = run.blocks,
+                       .arena = in.BattleArenaEndData,
+                       .turns = in.TurnValue});
   if (in.LogData && in.LogData->IsAuto) NoteDeed(player, Deed::QUEST_AUTO_PLAY);
   out = *run.result;
 }

@@ -2,6 +2,7 @@
 
 #include "api/quest/battle_rewards.h"
 #include "economy/rewards.h"
+#include "engine/values/rate.h"
 #include "master/battle/blocks.h"
 #include "master/battle/enemies.h"
 #include "master/quests/quest_rows.h"
@@ -14,6 +15,7 @@
 #include "sandbox/player/passes.h"
 #include "sandbox/player/progress.h"
 #include "sandbox/player/roster.h"
+#include "sandbox/rules/arena.h"
 #include "sandbox/rules/events.h"
 #include "sandbox/rules/orders.h"
 #include "sandbox/rules/shops.h"
@@ -23,7 +25,6 @@ namespace velden::sandbox {
 namespace {
 
 constexpr int MissionCount = 3;
-constexpr std::uint32_t Whole = 10000;  // of rates
 
 std::uint32_t MissionBitsOf(const QuestRow& quest) {
   std::uint32_t bits = 0;
@@ -70,8 +71,7 @@ void RewardDrops(Player& player, const QuestRow& quest, const Win& win, const Or
   Rewards random, added, ordered, orderedAdded, byPass, addedByPass;
   for (std::uint32_t play = 0; play < win.times; ++play) {
     for (const Item& drop : DrawDrops(player, quest)) {
-      std::uint64_t raised = std::uint64_t{drop.amount} * (Whole + IncreaseOf(effects, drop));
-      random.Add(drop.type, drop.id, static_cast<std::uint32_t>((raised + Whole - 1) / Whole));
+      random.Add(drop.type, drop.id, Rate::More(IncreaseOf(effects, drop)).CeilOf(drop.amount));
       byPass.Add(drop.type, drop.id, ExtraAtRate(drop.amount, passRate));
       if (play < order.plays) ordered.Add(drop.type, drop.id, order.ExtraOn(drop.amount));
     }
@@ -133,8 +133,9 @@ void RaiseProficiency(Player& player, const QuestRow& quest, const Win& win, con
     String kind =
         PartyCommon::GetTavrinProficiencyCategoryId(MasterTavrin::Instance().Get(tag->tavrin)->MasterTavrinCategoryId);
     auto found = FindBy(gains, &Gain::MasterTavrinCategoryId, kind);
-    Gain& gain =
-        found ? *found : Append(gains, {.MasterTavrinCategoryId = kind, .SpecialPassEffect = Whole + passRate});
+    Gain& gain = found ? *found
+                       : Append(gains, {.MasterTavrinCategoryId = kind,
+                                        .SpecialPassEffect = static_cast<std::uint32_t>(Rate::More(passRate).value)});
     gain.TavrinCount += win.standing.IsNull() || win.standing.Contains(tag->tavrin);
   }
   for (auto& gain : gains) {
@@ -143,7 +144,7 @@ void RaiseProficiency(Player& player, const QuestRow& quest, const Win& win, con
     std::uint32_t ofAPlay = quest.TavrinProficiencyExp * gain->TavrinCount;
     if (quest.Category == EnumQuestCategory::CHALLENGE_QUEST && quest.MasterQuestNodeId == ProficiencyCampaignNode) {
       gain->CampaignEffect = ProficiencyCampaignRate;
-      ofAPlay = ofAPlay * ProficiencyCampaignRate / Whole;
+      ofAPlay = Rate{ProficiencyCampaignRate}.Of(ofAPlay);
     }
     ofAPlay += ExtraAtRate(ofAPlay, passRate);
     GiveProficiency(player, kind, ofAPlay * win.times + order.ExtraOn(ofAPlay * order.plays));
@@ -166,7 +167,6 @@ Ref<CommonQuestMissionInfo> MissionsOf(const Player& player, const QuestRow& que
   return MissionStates(quest, achieved, achieved);
 }
 
-// TODO: the arena's score, ranking and season pass.
 Ref<OutputQuestBattleEnd> Settle(Player& player, const QuestRow& quest, const Win& win) {
   Ref<void> blank = BlankRecord(*FindApiCall(InputQuestBattleEnd::Endpoint)->output);
   auto& out = *static_cast<OutputQuestBattleEnd*>(blank.get());
@@ -210,6 +210,8 @@ Ref<OutputQuestBattleEnd> Settle(Player& player, const QuestRow& quest, const Wi
   out.UserParam = UserParamOf(player);
   out.IsLevelUp = out.UserParam->Level > before->Level;
 
+  if (quest.Category == EnumQuestCategory::BATTLE_ARENA_QUEST && win.arena)
+    SettleArena(player, quest, *win.arena, win.turns, out);
   out.IsSendPresent = player.presents.Count() > presentsBefore;
   RaiseProficiency(player, quest, win, order, out);
   return New<OutputQuestBattleEnd>(out);

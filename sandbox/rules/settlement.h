@@ -17,6 +17,8 @@ struct Win {
   Ref<Party> party;                           // null in a scene
   Array<String> standing;                     // the tavrins that were not down at the end; null: all
   Array<Ref<CommonQuestBattleBlock>> blocks;  // the waves that were fought; null: the quest's own
+  Ref<CommonBattleArenaQuestEndData> arena;   // what was measured in the arena; null: nothing, as by a skip
+  std::uint32_t turns = 0;
 };
 
 // Changes the player, and tells of it as a battle's end does. Other answers take their fields from that.

@@ -64,10 +64,7 @@ void SendPassPresents(Player& player) {
   for (auto& pass : RunningPasses(player)) SendPresentsOf(player, SpecialPassCommon::ContentsOfPass(pass->id));
 }
 
-std::uint32_t ExtraAtRate(std::uint32_t amount, std::uint32_t rate) {
-  constexpr std::uint64_t PerTenThousand = 10000;
-  return static_cast<std::uint32_t>((std::uint64_t{amount} * rate + PerTenThousand - 1) / PerTenThousand);
-}
+std::uint32_t ExtraAtRate(std::uint32_t amount, std::uint32_t rate) { return Rate{rate}.CeilOf(amount); }
 
 VELDEN_RULE(SpecialPassInfo) {
   for (auto& pass : RunningPasses(player)) Append(out.ActiveSpecialPassesArray, {pass->id, pass->end});

@@ -26,7 +26,8 @@ namespace velden {
 class SandboxTest : public testing::Test {
  protected:
   SandboxTest() {
-    stage.world.startedAt = 1'790'000'000'000;  // Monday, 2026-09-21, 14:13 UTC; a day turns at five here
+    // Monday, 2026-09-21, 14:13 UTC. For client and sandbox alike, a day turns at five in the machine's zone.
+    stage.world.startedAt = 1'790'000'000'000;
     state.apiHost = server.Url("api/");
   }
 

@@ -14,6 +14,7 @@ class LoadingController : public Component {
  public:
   void FirstFrame() override;
   void Update() override;
+  static void HomeBannerInitialize();  // the day's, from their table
 
  private:
   using Requests = List<Ref<RequestTask>>;
@@ -35,7 +36,6 @@ class LoadingController : public Component {
   TaskOf<bool> Initialize();
   TaskOf<bool> BasicInformationRequest();
   TaskOf<bool> Send(Sending sending, Func<Requests> makeRequests);  // until they are answered
-  static void HomeBannerInitialize();
 
   bool _isMasterError = false;  // its popup has been shown
 };

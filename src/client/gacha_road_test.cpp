@@ -58,7 +58,7 @@ class GachaRoad : public GachaWays {
   void ExpectOneTenDraw(std::uint32_t ridersDrawn = 10) {
     EXPECT_EQ(FreeOrbs(), orbs - 500);
     EXPECT_EQ(RidersDrawn(), ridersDrawn);
-    EXPECT_EQ(HeldOrbs::Now().free, static_cast<int>(FreeOrbs()));
+    EXPECT_EQ(VeldenManager::GetOrbNum(/*free=*/true), FreeOrbs());
     EXPECT_EQ(VeldenManager::state->riderList.Count(), OnServer().riders.Count());
     for (auto& rider : OnServer().riders)
       EXPECT_EQ(VeldenManager::GetItemAmount(RIDER_GEM, rider->id), OnServer().AmountOf(RIDER_GEM, rider->id));

@@ -17,7 +17,6 @@ namespace {
 
 class QuestBannersTest : public testing::Test {
  protected:
-  using enum Common_Define_CampaignType;
   QuestBannersTest() { game.SetParty({{"rider_aoi", "★3_homura", 1}}); }
 
   static TextElement& TextIn(const Component& banner, const char* name) {
@@ -34,24 +33,18 @@ class QuestBannersTest : public testing::Test {
 TEST_F(QuestBannersTest, ACampaignAndAnOrderEachHalveTheStamina) {
   struct Case {
     std::uint32_t cost;
-    Common_Define_CampaignType campaign;
-    bool isOrder;
+    bool isCampaign, isOrder;
     const char *shown, *label;
   };
-  constexpr Case Cases[] = {{7, CAMPAIGN_TYPE_COMMON, true, "1", "スタミナ1/4！"},
-                            {40, CAMPAIGN_TYPE_NONE, true, "20", "スタミナ半減中！"},
-                            {1, CAMPAIGN_TYPE_QUEST_STAMINA, false, "1", "スタミナ半減中！"},
-                            {0, CAMPAIGN_TYPE_QUEST_STAMINA, false, "0", "スタミナ半減中！"},
-                            {10, CAMPAIGN_TYPE_QUEST_COUNT_ADD, false, "10", nullptr}};
+  constexpr Case Cases[] = {{7, true, true, "1", "スタミナ1/4！"},
+                            {40, false, true, "20", "スタミナ半減中！"},
+                            {1, true, false, "1", "スタミナ半減中！"},
+                            {0, true, false, "0", "スタミナ半減中！"},
+                            {10, false, false, "10", nullptr}};
   auto& banner = *Templates::Create<Package013Controller>(Package013Controller::PREFAB);
   for (const Case& one : Cases) {
     SCOPED_TRACE(one.cost);
-    QuestOrder order{
-        .targetClearNum = 3, .questCategory = static_cast<std::uint32_t>(info.category), .questId = "trial"};
-    order.clearNum = one.isOrder ? 1 : 3;
-    game.state.questOrderList = {New<QuestOrder>(order)};
-    info.staminaCost = one.cost;
-    info.campaignType = one.campaign;
+    info.stamina = {one.cost, one.isCampaign, one.isOrder ? 2u : 0u};
     banner.Set(info);
     EXPECT_EQ(TextIn(banner, one.label ? "_staminaHalfText" : "_staminaText").text.value, one.shown);
     EXPECT_EQ(Shows(banner, "_blockStaminaCp"), one.label != nullptr);
@@ -87,7 +80,8 @@ TEST_F(QuestBannersTest, AQuestThatWasAwaitedCountsAsJustOpenedOnce) {
   CommonQuestInfo quest{.MasterQuestId = "trial", .SelfStartDate = 2000, .SelfEndDate = 3000};
   game.SetServerTime(1999);
   EXPECT_FALSE(SeenQuests(node).IsInOwnPeriod(quest));
-  EXPECT_TRUE(SeenQuests(node).IsInOwnPeriod({.MasterQuestId = "endless", .SelfStartDate = 2000}));
+  EXPECT_TRUE(SeenQuests(node).IsInOwnPeriod({.MasterQuestId = "always"}));
+  EXPECT_FALSE(SeenQuests(node).IsInOwnPeriod({.MasterQuestId = "endless", .SelfStartDate = 2000}));
   game.SetServerTime(3000);
   EXPECT_TRUE(SeenQuests(node).IsInOwnPeriod(quest));
   EXPECT_TRUE(SeenQuests(node).TakeAwaited(quest));

@@ -3,7 +3,7 @@
 //
 //   CheckWhole(answer, {"GachaInfo"});                           no nil in it, but for the fields so named
 //   CheckKnown<MasterRider>(answer->Rider->Rider);
-//   int index = CheckedIndex(answer->Party->SetNo, 1, parties);  SetNo counts from 1
+//   int index = CheckedIndex(answer->MyIndex, 0, answer->RankingListArray);
 //   parties[index] = answer->Party;                              from here on nothing may fail
 #pragma once
 #include <initializer_list>

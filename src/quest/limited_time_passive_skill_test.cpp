@@ -55,6 +55,9 @@ TEST_F(EventEffectsTest, ATagBringsTheKindsThatAreInForceWhereItPlays) {
   Grant(Who::TAVRIN_EGG, "fox", Kind::POINT_INCREASE);
   Grant(Who::RIDER, "suzu3", Kind::PARAMETER_UP, 0, Now + 1);
   EXPECT_EQ(Joined(Effects::GetAllTargetRiderIdList()), "aoi3");
+  EXPECT_EQ(Effects::GetCurrentPassiveSkillInfoList().Count(), 4);
+  EXPECT_EQ(Effects::GetCitySkillList(EVENT_QUEST, "hunt").Count(), 1);
+  EXPECT_EQ(Effects::GetCitySkillList(EVENT_QUEST, "other").Count(), 0);
   auto kindsAt = [](EnumQuestCategory category, const char* node, const char* quest) {
     return Listed(Effects::GetSpecialEffectCategoryList(category, node, "aoi3", "fox", quest, category));
   };

@@ -8,6 +8,7 @@
 #include "quest/quest_manager.h"
 #include "quest/quest_nodes.h"
 #include "quest/quest_order.h"
+#include "quest/stamina_cost.h"
 
 namespace velden {
 
@@ -44,12 +45,10 @@ Ref<CurrentQuestCost> QuestManager::GetCurrentQuestCost() const {
     cost->TicketCost = quest->QuestTicketCost;
   }
 
-  // A campaign and an unfinished order each halve the stamina.
-  cost->OrderCompRestNum = GetOrderCompRestNum(QuestId, static_cast<std::uint32_t>(QuestCategory));
-  float campaign = VeldenManager::IsCampaignQuestStamina(node, "") ? 2 : 1;
-  float order = cost->OrderCompRestNum ? 2 : 1;
-  cost->QuestStaminaCostOrderExclude = UpdateCampaignStamina(quest->StaminaCost, campaign);
-  cost->QuestStaminaCost = UpdateCampaignStamina(quest->StaminaCost, campaign * order);
+  StaminaCost stamina = StaminaCostOf(*quest);
+  cost->OrderCompRestNum = stamina.orderPlays;
+  cost->QuestStaminaCost = stamina.Now();
+  cost->QuestStaminaCostOrderExclude = stamina.AfterOrder();
   return cost;
 }
 
@@ -64,7 +63,7 @@ bool QuestManager::IsOrderQuest(const String& questId, std::uint32_t category) {
 
 std::uint32_t QuestManager::GetOrderCompRestNum(const String& questId, std::uint32_t category) {
   auto order = QuestOrder::GetOrderFromQuestID(questId, category);
-  return order && !order->IsClear() ? order->targetClearNum - order->clearNum : 0;
+  return order ? order->Clears().Left() : 0;
 }
 
 std::uint32_t CurrentQuestCost::QuestStaminaNow() const { return VeldenManager::state->questStaminaNow; }

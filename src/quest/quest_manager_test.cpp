@@ -89,7 +89,7 @@ TEST_F(QuestManagerTest, ArenaLinesPassOverEmptySlots) {
   quest->SetCurrentQuestData();
   auto lines = quest->BattleArenaMissionDisplayDataList;
   ASSERT_EQ(lines.Count(), 2);
-  EXPECT_EQ(lines[0]->Rate, 29u);
+  EXPECT_EQ(lines[0]->Rate, 28u);
   EXPECT_EQ(lines[1]->Rate, 25u);
   ScriptedJudge judge;
   quest->UpdateArenaMissionSuccess(judge);
@@ -168,6 +168,12 @@ TEST_F(QuestManagerTest, ACampaignAndAnOpenOrderEachHalveTheStamina) {
   state.questOrderList[0]->isReceive = true;
   EXPECT_EQ(QuestOrder::GetOrderActiveNum(), 0u);
   EXPECT_EQ(QuestOrder::GetOrderNum(), 1u);
+
+  state.eventQuestList[0]->NodeList[0]->CommonQuestInfos = {New<CommonQuestInfo>("hunt"), New<CommonQuestInfo>("raid")};
+  *state.campaignQuestStaminaList[0] = {.TargetIdType = 2, .QuestCategory = 2, .TargetId = "raid"};
+  EXPECT_EQ(quest->GetCurrentQuestCost()->QuestStaminaCost, 10) << "the campaign is on its neighbour";
+  state.campaignQuestStaminaList[0]->TargetId = "hunt";
+  EXPECT_EQ(quest->GetCurrentQuestCost()->QuestStaminaCost, 5);
 
   FillArena();
   state.battleArenaQuestList.Add(EntryOf({NodeOf(BATTLE_ARENA_QUEST, OpenNode("cup"))}));

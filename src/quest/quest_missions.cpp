@@ -11,13 +11,14 @@ using Judgement = MissionJudge::JUDGE_TYPE;
 
 const QuestFamily& ArenaFamily() { return QuestFamily::Of(EnumQuestCategory::BATTLE_ARENA_QUEST); }
 
-// A slot without a mission has no line.
+// A slot without a mission has no line. The percentage is cut off in double precision: a rate of 2900 shows 28.
 void AddArenaLine(const List<Ref<ArenaMissionDisplayData>>& lines, const String& missionId, std::uint32_t rate,
                   Judgement judgement) {
   auto mission = ArenaFamily().GetMission(missionId);
   if (!mission) return;
-  lines.Add(New<ArenaMissionDisplayData>(
-      missionId, mission->DisplayName, static_cast<EnumQuestMissionType>(mission->MissionType), rate / 100, judgement));
+  lines.Add(New<ArenaMissionDisplayData>(missionId, mission->DisplayName,
+                                         static_cast<EnumQuestMissionType>(mission->MissionType),
+                                         static_cast<std::uint32_t>(rate / 10000.0 * 100.0), judgement));
 }
 
 }  // namespace

@@ -2,6 +2,7 @@
 #pragma once
 #include "engine/values/containers.h"
 #include "engine/values/enums.h"
+#include "engine/values/progress.h"
 
 namespace velden {
 
@@ -48,7 +49,8 @@ struct QuestOrder {
   std::uint32_t orderIdx{};  // from 1; 0 for the order to complete all others
   List<Ref<CommonAllItem>> itemList = List<Ref<CommonAllItem>>::Empty();
 
-  bool IsClear() const { return clearNum >= targetClearNum; }
+  Progress Clears() const { return {clearNum, targetClearNum}; }
+  bool IsClear() const { return Clears().IsDone(); }
   bool IsCompleteOrder() const { return orderType == static_cast<std::uint32_t>(EnumOrderType::COMPLETE); }
 
   static Ref<QuestOrder> GetOrderFromQuestID(const String& questId, std::uint32_t category);  // null: none

@@ -8,7 +8,9 @@
 namespace velden {
 namespace {
 
-Ref<QuestNodeInfo> ListedNodeOf(const QuestRow& quest) {  // whichever tab it is listed in
+// In whichever tab it is listed. No campaign covers a commission, which has none of its own.
+Ref<QuestNodeInfo> ListedNodeOf(const QuestRow& quest) {
+  if (quest.Category == EnumQuestCategory::COMMISSION_QUEST) return nullptr;
   using enum EnumQuestListTabType;
   for (auto tab : {STORY, EVENT, DAILY, CHALLENGE, DRAGON_HEAVEN_DISASTER})
     if (auto node = VeldenManager::GetQuestNodeInfoFromNodeId(tab, quest.Category, quest.MasterQuestNodeId, false))

@@ -11,8 +11,9 @@
 namespace velden {
 namespace {
 
-// A tag without free skills or accessories may come with nil for them.
-void FillEmptySlots(const CommonPartyInfo& party) {
+// The screens count tags by their place. One without free skills or accessories may come with nil for them.
+void Arrange(const CommonPartyInfo& party) {
+  party.TagListArray.Sort([](auto& a, auto& b) { return a->Order < b->Order; });
   for (auto& tag : party.TagListArray) {
     if (tag->FreeSkillListArray.IsNull()) tag->FreeSkillListArray = Array<Ref<CommonPartyFreeSkill>>::Empty();
     if (tag->AccessoryArray.IsNull()) tag->AccessoryArray = Array<Ref<CommonBoxAccessorySlot>>::Empty();
@@ -32,15 +33,17 @@ void CheckParty(const Ref<CommonPartyInfo>& party) {
 void ApplyParty(const Ref<CommonPartyInfo>& party) {
   CheckParty(party);
   auto parties = VeldenManager::GetPartyList(static_cast<EnumPartyType>(party->Type));
-  int index = CheckedIndex(party->SetNo, 1, parties);
-  FillEmptySlots(*party);
+  int index = parties.FindIndex([&](auto& known) { return known->SetNo == party->SetNo; });
+  CheckThat(index >= 0, "there is no party of this number");
+  Arrange(*party);
   parties[index] = party;
 }
 
 void ApplyPartyList(EnumPartyType partyType, const Array<Ref<CommonPartyInfo>>& parties) {
   CheckThat(!parties.IsNull(), "the list of parties is nil");
   for (auto& party : parties) CheckParty(party);
-  for (auto& party : parties) FillEmptySlots(*party);
+  for (auto& party : parties) Arrange(*party);
+  parties.Sort([](auto& a, auto& b) { return a->SetNo < b->SetNo; });
   Refill(VeldenManager::GetPartyList(partyType), parties);
 }
 

@@ -62,6 +62,16 @@ TEST_F(PartyRequestTest, AListReplacesThePartiesOfItsType) {
   EXPECT_EQ(Names(), "new");
 }
 
+TEST_F(PartyRequestTest, PartiesAndTagsStandByTheirNumbersHoweverTheyArrive) {
+  auto first = Party(QUEST, 1, "first"), second = Party(QUEST, 2, "second");
+  auto tag = New<CommonPartyTag>(*first->TagListArray[0]);
+  tag->Order = 2;
+  first->TagListArray = {tag, first->TagListArray[0]};
+  Answer(requests.PartyListRequest(QUEST), Filled(OutputPartyList{{second, first}}));
+  EXPECT_EQ(Names(), "first second t1 t2");
+  EXPECT_EQ(state.partyList[0]->TagListArray[0]->Order, 1u);
+}
+
 TEST_F(PartyRequestTest, AChangedPartyTakesItsPlace) {
   Answer(requests.PartySetCityBlessRequest({}), New<OutputPartySetCityBless>(Party(TOWER, 2, "blessed")));
   Answer(requests.PartySetActiveSkillsRequest({}), New<OutputPartySetActiveSkills>(Party(ARENA, 2, "skilled")));

@@ -3,7 +3,7 @@
 #include "frame/screens/ui_utility.h"
 #include "frame/state/velden_manager.h"
 #include "master/quests/quest_families.h"
-#include "quest/quest_manager.h"
+#include "quest/stamina_cost.h"
 #include "ui_parts/quest/quest_party_card.h"
 
 namespace velden {
@@ -21,13 +21,11 @@ String TextOfTickets(std::int64_t count) {
 }  // namespace
 
 void QuestCostPanel::Set(const QuestRow& quest, const Terms& terms) {
-  _staminaCost = quest.StaminaCost;
-  _campaignBlock->SetActive(terms.isCampaignStamina || terms.isOrder);
-  if (terms.isCampaignStamina || terms.isOrder) {
-    bool isBoth = terms.isCampaignStamina && terms.isOrder;
-    _campaignDescriptionText->text = isBoth ? "スタミナ1/4！" : "スタミナ半減中！";
-    UpdateCampaignUseStamina(isBoth ? 4 : 2);
-  }
+  auto stamina = StaminaCostOf(quest);
+  _staminaCost = stamina.Now();
+  _campaignBlock->SetActive(stamina.IsReduced());
+  _campaignBeforeCostText->text = ToText(stamina.full);
+  _campaignDescriptionText->text = stamina.ReductionText();
   _staminaCostText->text = ToText(_staminaCost);
   _staminaShown = {-1, -1};
   UpdateStaminaButton();
@@ -39,11 +37,6 @@ void QuestCostPanel::Set(const QuestRow& quest, const Terms& terms) {
   if (!showsTicket) return;
   _ticketSprite.Load(_ticketIcon, terms.ticketIconPath);
   UpdateTicketButton(terms.ticketNum, quest.QuestTicketCost);
-}
-
-void QuestCostPanel::UpdateCampaignUseStamina(std::uint32_t rate) {
-  _campaignBeforeCostText->text = ToText(_staminaCost);
-  _staminaCost = QuestManager::UpdateCampaignStamina(_staminaCost, static_cast<float>(rate));
 }
 
 void QuestCostPanel::UpdateStaminaButton() {

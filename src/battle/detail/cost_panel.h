@@ -12,8 +12,7 @@ class QuestCostPanel : public Component {
  public:
   static constexpr std::int64_t TICKET_DISP_MAX = 999;
   struct Terms {
-    bool isCampaignStamina = false, isOrder = false;  // each halves the stamina
-    String ticketIconPath = {};                       // null: the cost is shown without tickets
+    String ticketIconPath = {};  // null: the cost is shown without tickets
     std::uint32_t ticketNum = 0;
   };
 
@@ -26,7 +25,6 @@ class QuestCostPanel : public Component {
   Layout<Button> _staminaButton{this, "_staminaRecoverButton"};
 
  private:
-  void UpdateCampaignUseStamina(std::uint32_t rate);
   void UpdateTicketButton(std::uint32_t ticketNum, std::uint32_t ticketCost) const;
 
   Layout<TextElement> _staminaCostText{this, "_staminaCostText"};

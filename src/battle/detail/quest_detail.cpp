@@ -157,11 +157,7 @@ void BattleQuestDetailController::ShowTab(int tab) const {
 }
 
 void BattleQuestDetailController::ShowCost(const String& ticketIconPath) const {
-  _costPanel->Set(*_quest,
-                  {.isCampaignStamina = VeldenManager::IsCampaignQuestStamina(_displayQuestNodeInfo, _quest->Id),
-                   .isOrder = QuestManager::IsOrderQuest(_quest->Id, static_cast<std::uint32_t>(_quest->Category)),
-                   .ticketIconPath = ticketIconPath,
-                   .ticketNum = HeldTickets()});
+  _costPanel->Set(*_quest, {.ticketIconPath = ticketIconPath, .ticketNum = HeldTickets()});
 }
 
 void BattleQuestDetailController::ShowParty(std::int32_t index) const {

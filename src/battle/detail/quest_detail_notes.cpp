@@ -71,8 +71,7 @@ void BattleQuestDetailController::ShowOrder() const {
   bool isBeginner = !VeldenManager::state->GameMissionInfo->EnableBeginnerGameMissionRecordArray.IsNullOrEmpty();
   _orderBubble->SetActive(isUnfinished && !isBeginner);
   if (isUnfinished)
-    _orderBubbleText->text =
-        Format("オーダーあり！(あと<color=#dd2a2a>{0}</color>回)", order->targetClearNum - order->clearNum);
+    _orderBubbleText->text = Format("オーダーあり！(あと<color=#dd2a2a>{0}</color>回)", order->Clears().Left());
   _orderButton->gameObject().SetActive(order && !order->isReceive && !isBeginner);
   SetOrderNum(QuestOrder::GetOrderNotReceivedNum());
 }

@@ -54,6 +54,7 @@ TEST_F(Ailments, EachHasATypeOfItsOwnAndSomeAPicture) {
 
 TEST_F(Ailments, OnlyAFullCutTakesTheLastPointOfDamage) {
   Arena::AddPassive(unit, {.effect = BaseBattleUnit::PassiveEffect::ANOMALY_DAMAGE_CUT, .selectType = 1000});
+  EXPECT_EQ(unit.GetPassiveSkillList(BaseBattleUnit::PassiveEffect::ANOMALY_DAMAGE_CUT).size(), 1u);
   state.Execution(POISON);
   for (auto [more, damage] : {std::pair(5000, 49), {4999, 1}, {1, 0}}) {
     state.SetAnomalyMagni(AnomalyType::POISON, more);

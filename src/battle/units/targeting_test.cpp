@@ -168,6 +168,10 @@ TEST_F(TargetingTest, EnemiesAimTheirCuresByWhatTheseDo) {
   EXPECT_EQ(targetOf(Kind::RESURRECTION), &middle);
   Draws({0});
   EXPECT_EQ(targetOf(Kind::ALL_ANOMALY_RECOVER), &right);
+
+  auto& cure = WithEffect(AddSkill(left, {.type = EnumBattleSkillType::HEAL}), Kind::ALL_ANOMALY_RECOVER);
+  Draws({0});
+  EXPECT_EQ(units.GetTargetUnitFromActiveSkillAnomalyRecover(units.EnemyList, cure), &right);
 }
 
 TEST_F(TargetingTest, AutomaticPlayRevivesBeforeItHealsAndHealsBeforeItAttacks) {

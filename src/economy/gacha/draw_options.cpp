@@ -6,6 +6,8 @@
 #include "economy/gacha/gacha_common.h"
 #include "economy/gacha/holdings.h"
 #include "economy/zuve/draw_confirmation.h"
+#include "engine/values/find_by_id.h"
+#include "frame/helpers/utility.h"
 #include "frame/screens/sub_screen.h"
 #include "frame/state/velden_manager.h"
 #include "master/enums/items.h"
@@ -95,20 +97,27 @@ std::array<String, 10> OptionColumnsOf(const MasterGachaRecord& gacha) {
           gacha.Gacha6, gacha.Gacha7, gacha.Gacha8, gacha.Gacha9, gacha.Gacha10};
 }
 
+List<Ref<CommonGachaParam>> OffersOf(const MasterGachaRecord& gacha, const CommonGachaInfo& banner) {
+  auto offers = List<Ref<CommonGachaParam>>::Empty();
+  if (banner.ParamsArray.IsNullOrEmpty()) return offers;
+  for (const String& id : OptionColumnsOf(gacha)) {
+    if (!Utility::CheckExistIDValue(id)) continue;
+    auto offer = FindById(banner.ParamsArray, &CommonGachaParam::GachaParamId, id);
+    if (offer && (!IsStepUp(gacha) || offer == banner.ParamsArray[0])) offers.Add(offer);
+  }
+  return offers;
+}
+
 List<Ref<GachaButtonData>> GachaCommon::GetGachaButtonDataList(std::int32_t index) {
   auto buttons = List<Ref<GachaButtonData>>::Empty();
   auto banner = BannerAt(index);
   auto gacha = banner ? GetMasterGacha(index) : nullptr;
-  if (!gacha || banner->ParamsArray.IsNullOrEmpty()) return buttons;
-
-  auto& offers = banner->ParamsArray;
-  auto columns = OptionColumnsOf(*gacha);
-  for (int i = 0; i < std::ssize(columns) && buttons.Count() < MostButtons; ++i) {
-    if (columns[i].IsNullOrEmpty() || columns[i] == "なし") continue;
-    if (IsStepUp(*gacha) && offers[0]->StepNo != i + 1u) continue;
-    auto button = New<GachaButtonData>(gacha->Id, columns[i], gacha->DisplayName);
+  if (!gacha) return buttons;
+  for (auto& offer : OffersOf(*gacha, *banner)) {
+    if (buttons.Count() == MostButtons) break;
+    auto button = New<GachaButtonData>(gacha->Id, offer->GachaParamId, gacha->DisplayName);
     TakeOptionRow(*button, *gacha);
-    TakeOffer(*button, *gacha, *banner, *offers[std::min(i, offers.Count() - 1)]);
+    TakeOffer(*button, *gacha, *banner, *offer);
     buttons.Add(button);
   }
   return buttons;
@@ -116,8 +125,8 @@ List<Ref<GachaButtonData>> GachaCommon::GetGachaButtonDataList(std::int32_t inde
 
 Ref<GachaButtonData> GachaCommon::GetGachaResultButtonData() {
   GachaButtonData& button = *GachaResultButtonData;
-  auto* listed = VeldenManager::state->GachaList.Find([&](auto& one) { return one->MasterGachaId == button._gachaId; });
-  if (!listed || (*listed)->ParamsArray.IsNullOrEmpty()) {
+  auto listed = FindById(VeldenManager::state->GachaList, &CommonGachaInfo::MasterGachaId, button._gachaId);
+  if (!listed || listed->ParamsArray.IsNullOrEmpty()) {
     button._isEnable = button._isShow = false;
     button._bulloonText = button._bulloonYellowText = button._bulloonYellowText2 = "";
     return GachaResultButtonData;
@@ -125,9 +134,9 @@ Ref<GachaButtonData> GachaCommon::GetGachaResultButtonData() {
 
   auto gacha = MasterGacha::Instance().Get(button._gachaId);
   auto type = static_cast<EnumGachaType>(gacha->Type);
-  auto& offers = (*listed)->ParamsArray;
-  auto* same = offers.Find([&](auto& offer) { return offer->GachaParamId == button._gachaParamId; });
-  const CommonGachaParam& offer = same && type != EnumGachaType::STEP ? **same : *offers[0];
+  auto& offers = listed->ParamsArray;
+  auto same = FindById(offers, &CommonGachaParam::GachaParamId, button._gachaParamId);
+  const CommonGachaParam& offer = same && type != EnumGachaType::STEP ? *same : *offers[0];
 
   bool isTutorialRedraw =
       type == EnumGachaType::RETRY &&
@@ -137,7 +146,7 @@ Ref<GachaButtonData> GachaCommon::GetGachaResultButtonData() {
     TakeOptionRow(button, *gacha);
     GachaRequest = {button._gachaId, button._gachaParamId};
   }
-  TakeOffer(button, *gacha, **listed, offer);
+  TakeOffer(button, *gacha, *listed, offer);
   if (type == EnumGachaType::STEP)
     button._buttonName = offer.StepNo == 1 ? "初めのステップ" : "次のステップ";
   else
@@ -164,17 +173,17 @@ bool GachaCommon::CheckUseNum(EnumItemType paymentType, const String& paymentId,
     Log::Warning(UnsupportedPaymentWarning);
     return true;
   }
-  if (HeldOrbs::Now().AvailableFor(paymentId) >= paymentNum) return true;
+  if (OrbsFor(paymentId) >= paymentNum) return true;
   popupMessage = String(paymentId == "2" ? "有償" : "") + "オーブが不足しています。\nオーブを購入しますか？";
   return false;
 }
 
 bool GachaCommon::CulcUseOrb(String& freeNumText, String& paidNumText, std::int32_t useNum) {
-  HeldOrbs held = HeldOrbs::Now();
-  std::int32_t owed = std::max(useNum - held.free, 0);
-  freeNumText = Format("{0}→{1}", held.free, std::max(held.free - useNum, 0));
-  paidNumText = Format("{0}→{1}", held.paid, std::max(held.paid - owed, 0));
-  return owed <= held.paid;
+  std::int64_t free = VeldenManager::GetOrbNum(true), paid = VeldenManager::GetOrbNum(false);
+  std::int64_t fromFree = std::min<std::int64_t>(free, useNum), fromPaid = std::min(paid, useNum - fromFree);
+  freeNumText = Format("{0}→{1}", free, free - fromFree);
+  paidNumText = Format("{0}→{1}", paid, paid - fromPaid);
+  return fromFree + fromPaid == useNum;
 }
 
 Task GachaCommon::GeneratePopupYesNo(String titleText, EnumItemType itemType, String itemId, std::int32_t amount,

@@ -6,6 +6,9 @@
 
 namespace velden {
 
+struct CommonGachaInfo;
+struct CommonGachaParam;
+
 struct GachaOptionRow {
   String Id, DisplayName, ProvisionRateName, CommentText;
   std::uint32_t LotNum = 0;
@@ -19,5 +22,8 @@ struct GachaOptionRow {
 };
 
 std::array<String, 10> OptionColumnsOf(const MasterGachaRecord& gacha);  // the unused ones too
+
+// What the servers offer now, in the order of the columns. A step-up banner has one step at a time: the first offer.
+List<Ref<CommonGachaParam>> OffersOf(const MasterGachaRecord& gacha, const CommonGachaInfo& banner);
 
 }  // namespace velden

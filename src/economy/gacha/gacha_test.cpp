@@ -36,10 +36,12 @@ class GachaTest : public testing::Test {
     state.GachaList.Add(New<CommonGachaInfo>(
         CommonGachaInfo{.MasterGachaId = gachaId, .LoopCount = rounds, .ParamsArray = offers.ToArray()}));
   }
-  void HoldOrbs(std::uint32_t free, std::uint32_t paid) {
+  void HoldOrbs(std::uint32_t free, std::uint32_t paid) {  // most from one platform, one of each from the other
     auto orbs = Dictionary<String, std::uint32_t>::Empty();
-    orbs.Add("1--1", free);
-    orbs.Add("1--2", paid);
+    orbs.Add("1--1", free - 1);
+    orbs.Add("1--2", paid - 1);
+    orbs.Add("2--1", 1);
+    orbs.Add("2--2", 1);
     state.itemDict.Clear();
     state.itemDict.Add(ORB, orbs);
   }
@@ -60,12 +62,16 @@ TEST_F(GachaTest, WithoutBannersEveryLookupHasItsDefault) {
 }
 
 TEST_F(GachaTest, ButtonsCountWhatIsLeft) {
-  Offer("gacha_kazami", {{.GachaParamId = "gacha_kazami_daily", .Price = 10, .PlayedCount = 1}});
+  Offer("gacha_kazami", {{.GachaParamId = "gacha_kazami_10", .Price = 500},
+                         {.GachaParamId = "another", .Price = 1},
+                         {.GachaParamId = "gacha_kazami_daily", .Price = 10, .PlayedCount = 1}});
   auto buttons = gacha->GetCurrentGachaButtonDataList();
   ASSERT_EQ(buttons.Count(), 2);
   EXPECT_FALSE(buttons[0]->_isShow);
   EXPECT_EQ(buttons[0]->_bulloonYellowText + buttons[0]->_bulloonYellowText2, "1回限定！");
   EXPECT_TRUE(buttons[1]->_isShow);
+  EXPECT_EQ(buttons[0]->_paymentNum, 10) << "whatever the order of the servers' options";
+  EXPECT_EQ(buttons[1]->_paymentNum, 500);
 
   Offer("gacha_steps", {{.GachaParamId = "gacha_steps_3", .Price = 7, .PlayedCount = 2, .StepNo = 3, .MaxStepNo = 3}},
         1);

@@ -8,15 +8,8 @@
 
 namespace velden {
 
-HeldOrbs HeldOrbs::Now() {
-  HeldOrbs held;
-  if (auto* orbs = VeldenManager::state->itemDict.Find(EnumItemType::ORB)) {
-    for (auto& [id, amount] : *orbs) {
-      if (id.EndsWith("--1")) held.free = amount;
-      if (id.EndsWith("--2")) held.paid = amount;
-    }
-  }
-  return held;
+std::int64_t OrbsFor(const String& paymentId) {
+  return paymentId == "1" ? VeldenManager::GetOrbTotalNum() : VeldenManager::GetOrbNum(/*free=*/false);
 }
 
 std::vector<GachaHolding> HoldingsFor(const List<Ref<GachaButtonData>>& options) {
@@ -26,14 +19,13 @@ std::vector<GachaHolding> HoldingsFor(const List<Ref<GachaButtonData>>& options)
     auto isSame = [&](const GachaHolding& held) { return held._itemType == type && held._itemId == id; };
     if (std::ranges::none_of(holdings, isSame)) holdings.push_back({type, id, amount});
   };
-  HeldOrbs orbs = HeldOrbs::Now();
   for (auto& option : options) {
     const String& id = option->_paymentId;
     if (option->_paymentType == GACHA_TICKET) {
       add(GACHA_TICKET, id, VeldenManager::GetItemAmount(GACHA_TICKET, id));
     } else if (option->_paymentType == ORB) {
-      if (id == "1" || id == "2") add(ORB, "2", orbs.paid);
-      if (id == "1") add(ORB, "1", orbs.free);
+      if (id == "1" || id == "2") add(ORB, "2", VeldenManager::GetOrbNum(/*free=*/false));
+      if (id == "1") add(ORB, "1", VeldenManager::GetOrbNum(/*free=*/true));
     } else {
       Log::Warning(UnsupportedPaymentWarning);
     }

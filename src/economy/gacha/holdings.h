@@ -12,12 +12,7 @@ class Layouts;
 
 inline constexpr auto UnsupportedPaymentWarning = "指定アイテムタイプの読み込みが対応していません";
 
-struct HeldOrbs {
-  std::int32_t free = 0, paid = 0;
-
-  static HeldOrbs Now();  // where there are some of both platforms, those listed last count
-  std::int32_t AvailableFor(const String& paymentId) const { return paymentId == "1" ? free + paid : paid; }
-};
+std::int64_t OrbsFor(const String& paymentId);  // that can pay it: "1" is paid with any orbs, "2" with paid ones only
 
 struct GachaHolding {
   EnumItemType _itemType{};

@@ -5,6 +5,7 @@
 #include "api/shared/refill.h"
 #include "economy/pass/special_pass_main_modal.h"
 #include "economy/shop/shop_common.h"
+#include "engine/values/find_by_id.h"
 #include "frame/helpers/utility.h"
 #include "frame/helpers/window.h"
 #include "frame/input/input_locks.h"
@@ -31,8 +32,7 @@ List<Ref<typename SomeTable::Record>> RowsByIdx(const String& id) {
 }
 
 Ref<MasterSpecialPassEffectContentsRecord> FirstEffect(const PassContents& contents, EnumSpecialPassEffectType type) {
-  auto* found = contents.Find([type](auto& effect) { return effect->EffectType == static_cast<std::uint32_t>(type); });
-  return found ? *found : nullptr;
+  return FindById(contents, &MasterSpecialPassEffectContentsRecord::EffectType, static_cast<std::uint32_t>(type));
 }
 
 bool IsOnSaleWith(const CommonSpecialPassOnSales& sale, EnumSpecialPassEffectType type) {
@@ -134,8 +134,7 @@ List<Ref<ItemSetRecord>> SpecialPassCommon::GetActiveEveryDayPresentList() {
 }
 
 Ref<CommonSpecialPassActives> SpecialPassCommon::FindActive(const String& passId) {
-  auto* found = state->activeSpecialPassesList.Find([&](auto& active) { return active->SpecialPassId == passId; });
-  return found ? *found : nullptr;
+  return FindById(state->activeSpecialPassesList, &CommonSpecialPassActives::SpecialPassId, passId);
 }
 
 std::uint32_t SpecialPassCommon::OrbsFor(const MasterSpecialPassPassRecord& pass) {
@@ -165,7 +164,7 @@ std::uint32_t SpecialPassCommon::CalcZuvePointConsumeAmount(std::uint32_t baseAm
 
 std::uint32_t SpecialPassCommon::Discounted(std::uint32_t baseAmount, std::uint32_t discountRate) {
   if (discountRate >= Rate::Whole) return 1;
-  return static_cast<std::uint32_t>(Rate::Less(discountRate).CeilOf(baseAmount));
+  return Rate::Less(discountRate).CeilOf(baseAmount);
 }
 
 }  // namespace velden

@@ -9,6 +9,7 @@
 #include "economy/shop/shop_info.h"
 #include "economy/shop/shop_item.h"
 #include "frame/helpers/utility.h"
+#include "frame/helpers/window.h"
 #include "frame/screens/ui_utility.h"
 #include "frame/state/velden_manager.h"
 #include "frame/thumbnails/thumbnail_base.h"
@@ -21,10 +22,7 @@
 namespace velden {
 
 Ref<ShopInfo> ShopCommon::GetValidShopInfo(const Ref<ShopInfo>& shopInfo) {
-  if (!shopInfo) return nullptr;
-  std::uint64_t now = Utility::GetServerTimeNow();
-  bool isOpen = shopInfo->StartDate <= now && (!shopInfo->EndDate || now <= shopInfo->EndDate);
-  return isOpen ? shopInfo : nullptr;
+  return shopInfo && Window{shopInfo->StartDate, shopInfo->EndDate}.IsOpen() ? shopInfo : nullptr;
 }
 
 bool ShopCommon::GetValidShopCatalog(const Ref<ShopCatalog>& shopCatalog) {

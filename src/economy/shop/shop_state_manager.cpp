@@ -7,6 +7,7 @@
 #include "economy/shop/shop_info.h"
 #include "economy/shop/shop_item.h"
 #include "frame/helpers/utility.h"
+#include "frame/helpers/window.h"
 #include "frame/popups/popup.h"
 #include "frame/state/velden_manager.h"
 #include "sound/se.h"
@@ -18,7 +19,7 @@ namespace {
 
 using SeenShop = ShopStateData::ShopStateShopCategoryData;
 using SeenItem = ShopStateData::ShopStateShopCategoryItemData;
-constexpr int CategoryRecords = 12, MostRowsOfACategory = 100;
+constexpr int CategoryRecords = 12;
 
 Ref<SeenShop> NothingSeen() { return New<SeenShop>(0u, "", List<Ref<SeenItem>>::Empty()); }
 
@@ -82,14 +83,7 @@ void ShopStateManager::Initialize() {
   if (!AreWhole(categories) || !AreWhole(file->ExchangeCategoryDataList) || categories.Count() > CategoryRecords)
     return;
   _stateData.ExchangeCategoryDataList = file->ExchangeCategoryDataList;
-  bool wasDamaged = false;
-  for (int i = 0; i < categories.Count(); ++i) {
-    _stateData.ShopCategoryDataList[i] = categories[i];
-    if (categories[i]->ItemDataList.Count() <= MostRowsOfACategory) continue;
-    categories[i]->ItemDataList.Clear();
-    wasDamaged = true;
-  }
-  if (wasDamaged) SaveLocal(_stateData);
+  for (int i = 0; i < categories.Count(); ++i) _stateData.ShopCategoryDataList[i] = categories[i];
 }
 
 void ShopStateManager::Delete() {
@@ -138,9 +132,8 @@ bool ShopStateManager::IsNew(EnumShopCategory category, const String& shopId) co
     seenStock.emplace(std::pair(row->CatalogId.view(), row->ShopId.view()), row->PurchaseStock);
   return items.Any([&](auto& item) {
     auto found = seenStock.find({item->CatalogId.view(), item->ShopId.view()});
-    bool wasSeenInItsPeriod = item->ShopStartDate <= seen->SaveTime && seen->SaveTime < item->ShopEndDate;
     return found == seenStock.end() || found->second < item->PurchaseStock ||
-           (IsLimitedTime(category) && !wasSeenInItsPeriod);
+           (IsLimitedTime(category) && !Window{item->ShopStartDate, item->ShopEndDate}.Contains(seen->SaveTime));
   });
 }
 

@@ -110,6 +110,8 @@ TEST_F(ShopListTest, AShopIsNewUntilSeenAndAgainWithMoreStockOrANewPeriod) {
     daily.CatalogsArray[0]->Stock = stock;
     EXPECT_EQ(marks.AllCheckConfirmState(), isNew) << stock;
   }
+  daily.EndDate = 0;
+  EXPECT_FALSE(marks.CheckConfirmState(DAILY, All)) << "it never ends";
   daily.StartDate = now + 1;
   SetServerTime(now + 2);
   EXPECT_TRUE(marks.CheckConfirmState(DAILY, All));
@@ -125,17 +127,14 @@ TEST_F(ShopListTest, AListIsStaleWhenALimitedStockHasResetOrEnded) {
   EXPECT_FALSE(ShopCommon::CheckListResetData(items, LUXURY));
 }
 
-TEST_F(ShopListTest, ADamagedFileOfMarksCountsAsNothingSeen) {
+TEST_F(ShopListTest, MarksOutlastARestartForAnyNumberOfOffersUnlessTheirFileIsDamaged) {
   std::vector<ShopCatalog> entries;
   for (int i = 0; i < 101; ++i) entries.push_back(Entry(ToText(i)));
-  ShopInfo& zuve = Open(ZUVE, "zuve", entries);
+  Open(ZUVE, "zuve", entries);
   ShopStateManager marks;
-  for (bool isNew : {true, false}) {
-    marks.UpdateConfirmState(ZUVE, All);
-    marks.Initialize();
-    EXPECT_EQ(marks.CheckConfirmState(ZUVE, All), isNew) << zuve.CatalogsArray.Count();
-    zuve.CatalogsArray.RemoveAt(0);
-  }
+  marks.UpdateConfirmState(ZUVE, All);
+  marks.Initialize();
+  EXPECT_FALSE(marks.CheckConfirmState(ZUVE, All));
   auto file = LoadLocal<ShopStateData>();
   file->ShopCategoryDataList[0] = nullptr;
   SaveLocal(file);

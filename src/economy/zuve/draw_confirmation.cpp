@@ -25,7 +25,7 @@ void ZuveModalController::Set(EnumItemType itemType, const String& itemId, const
   _zuvePointRateNum->text = zuvePointRate ? Format("({0}％増量)", zuvePointRate) : "";
 
   bool isOrb = itemType == EnumItemType::ORB;
-  std::int32_t held = isOrb ? HeldOrbs::Now().AvailableFor(itemId) : VeldenManager::GetItemAmount(itemType, itemId);
+  std::int32_t held = isOrb ? OrbsFor(itemId) : VeldenManager::GetItemAmount(itemType, itemId);
   _paidName->SetActive(isOrb && itemId == "2");
   _itemName->text = isOrb ? "オーブ" : ResourceCommon::GetItemName(itemType, itemId);
   _itemNum->text = ToText(held);

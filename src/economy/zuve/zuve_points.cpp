@@ -1,5 +1,6 @@
 #include "economy/zuve/zuve_points.h"
 
+#include "engine/values/progress.h"
 #include "frame/helpers/define.h"
 #include "frame/state/velden_manager.h"
 #include "home/missions/mission_info.h"
@@ -46,7 +47,8 @@ void ZuvePointMissionInfo::Set(const GameMissionZuvePointInfo& info, const GameM
 }
 
 String ZuvePointMissionInfo::GetDescriptionValueText() const {
-  return ValueNow == ValueMax ? "達成" : Format("{0}/{1}", ValueNow, ValueMax);
+  Progress progress{ValueNow, ValueMax};
+  return progress.IsDone() ? "達成" : progress.Text();
 }
 
 bool ZuvePointCommon::IsLimited(const String& id) {

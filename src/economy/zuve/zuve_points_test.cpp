@@ -58,13 +58,13 @@ TEST_F(ZuvePointsTest, WarnsInTheLastThreeDaysAndOnceForEachEndDate) {
 TEST_F(ZuvePointsTest, ListsOpenMissionsFirstAndAmongThemThoseWithATerm) {
   FillTable<MasterGameMissionZuvePoint>("Id | DisplayName\nd | 五回勝つ");
   auto mission = [](const char* id, std::uint32_t progress) {
-    return New<GameMissionZuvePointRecord>(id, progress, 5u, progress == 5);
+    return New<GameMissionZuvePointRecord>(id, progress, 5u, progress >= 5);
   };
   auto endless = New<GameMissionZuvePointInfo>(), limited = New<GameMissionZuvePointInfo>();
   endless->End = static_cast<std::uint64_t>(Common::Define::UNIX_MAX().unixSeconds);
   endless->GameMissionListArray = {mission("a", 5), mission("b", 0)};
   limited->End = endless->End - 1;
-  limited->GameMissionListArray = {mission("c", 5), mission("d", 3), mission("e", 1)};
+  limited->GameMissionListArray = {mission("c", 6), mission("d", 3), mission("e", 1)};
   state.gameMissionZuvePointInfoList = {endless, limited};
 
   std::vector<std::string> shown;

@@ -6,6 +6,7 @@
 //   Rate::Less(2000).CeilOf(price)  a price after a discount
 #pragma once
 #include <compare>
+#include <concepts>
 #include <cstdint>
 
 #include "engine/values/string.h"
@@ -20,11 +21,14 @@ struct Rate {
   static constexpr Rate Less(std::int64_t discount) { return {discount < Whole ? Whole - discount : 0}; }
 
   // The amount's share, without its fraction or rounded up. Split, so that no amount is too large.
-  constexpr std::int64_t Of(std::int64_t amount) const {
-    return amount / Whole * value + amount % Whole * value / Whole;
+  template <std::integral T>
+  constexpr T Of(T amount) const {
+    std::int64_t whole = amount;
+    return static_cast<T>(whole / Whole * value + whole % Whole * value / Whole);
   }
-  constexpr std::int64_t CeilOf(std::int64_t amount) const {
-    return Of(amount) + (amount % Whole * value % Whole > 0 ? 1 : 0);
+  template <std::integral T>
+  constexpr T CeilOf(T amount) const {
+    return Of(amount) + (static_cast<std::int64_t>(amount) % Whole * value % Whole > 0);
   }
 
   String Text() const { return Format("{0:0.####}", static_cast<double>(value) / Whole); }

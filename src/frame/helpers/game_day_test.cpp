@@ -2,28 +2,11 @@
 
 #include <gtest/gtest.h>
 
-#include <cstdlib>
-#include <ctime>
-
 #include "frame/helpers/date_time.h"
-#include "frame/testing/game.h"
+#include "frame/testing/in_zone.h"
 
 namespace velden {
 namespace {
-
-class InZone {
- public:
-  explicit InZone(const char* zone) { Set(zone); }
-  InZone(const InZone&) = delete;
-  ~InZone() { Set(_before.IsNull() ? nullptr : _before.str().c_str()); }
-
- private:
-  static void Set(const char* zone) {
-    zone ? setenv("TZ", zone, 1) : unsetenv("TZ");
-    tzset();
-  }
-  String _before = std::getenv("TZ");
-};
 
 std::uint64_t At(int month, int day, int hour, int minute = 0, int second = 0) {
   return DateTime::At(2026, month, day, hour, minute, second).unixSeconds;

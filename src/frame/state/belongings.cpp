@@ -1,16 +1,13 @@
 #include "api/quest/events.h"
 #include "boot/adjust_sdk_manager.h"
+#include "economy/item_totals.h"
+#include "engine/values/find_by_id.h"
 #include "frame/state/velden_manager.h"
 #include "master/enums/items.h"
 
 namespace velden {
 
-std::uint32_t VeldenManager::GetOrbTotalNum() {
-  std::uint32_t total = 0;
-  if (auto* orbs = state->itemDict.Find(EnumItemType::ORB))
-    for (auto& [id, amount] : *orbs) total += amount;
-  return total;
-}
+std::uint32_t VeldenManager::GetOrbTotalNum() { return TotalOf(EnumItemType::ORB); }
 
 std::uint32_t VeldenManager::GetOrbNum(bool free) {
   auto amountFrom = [&](EnumOsType system) {
@@ -40,8 +37,8 @@ std::uint32_t VeldenManager::GetItemAmount(EnumItemType itemType, const String& 
 }
 
 std::uint32_t VeldenManager::GetEventPointTotalAmount(const String& itemId) {
-  auto* total = state->eventPointTotalList.Find([&](auto& total) { return total->MasterEventPointId == itemId; });
-  return total ? (*total)->TotalAmount : 0;
+  auto total = FindById(state->eventPointTotalList, &CommonEventPointTotal::MasterEventPointId, itemId);
+  return total ? total->TotalAmount : 0;
 }
 
 }  // namespace velden

@@ -1,41 +1,20 @@
 #include "api/gacha/gacha.h"
+#include "economy/gacha/draw_options.h"
 #include "frame/helpers/utility.h"
 #include "frame/state/velden_manager.h"
 #include "home/menu/global_menu.h"
 #include "home/tutorial/tutorial_manager.h"
-#include "master/gacha/gacha_banners.h"
 
 namespace velden {
 namespace {
 
-constexpr String MasterGachaRecord::* GachaSlots[] = {
-    &MasterGachaRecord::Gacha1, &MasterGachaRecord::Gacha2, &MasterGachaRecord::Gacha3, &MasterGachaRecord::Gacha4,
-    &MasterGachaRecord::Gacha5, &MasterGachaRecord::Gacha6, &MasterGachaRecord::Gacha7, &MasterGachaRecord::Gacha8,
-    &MasterGachaRecord::Gacha9, &MasterGachaRecord::Gacha10};
-
-template <class Params>
-bool IsBelowLimit(const String& paramId, std::uint32_t playedCount) {
-  auto param = Params::Instance().Get(paramId);
-  return param && (!param->LimitNum || playedCount < param->LimitNum);
-}
-
 bool HasFreeDraw(const CommonGachaInfo& banner) {
-  auto row = MasterGacha::Instance().Get(banner.MasterGachaId);
-  auto& params = banner.ParamsArray;
-  if (!row || params.IsNullOrEmpty()) return false;
-  auto type = static_cast<EnumGachaType>(row->Type);
-  for (int i = 0; i < 10; ++i) {
-    const String& paramId = (*row).*GachaSlots[i];
-    if (!Utility::CheckExistIDValue(paramId) || paramId == "無し") continue;
-    if (type == EnumGachaType::STEP && params[0]->StepNo != static_cast<std::uint32_t>(i + 1)) continue;
-    const CommonGachaParam& param = *params[std::min(i, params.Count() - 1)];
-    if (param.Price) continue;
-    if (type == EnumGachaType::NORMAL  ? IsBelowLimit<MasterGachaParamNormal>(paramId, param.PlayedCount)
-        : type == EnumGachaType::RETRY ? IsBelowLimit<MasterGachaParamRetry>(paramId, param.PlayedCount)
-                                       : true)
-      return true;
-  }
-  return false;
+  auto gacha = MasterGacha::Instance().Get(banner.MasterGachaId);
+  return gacha && OffersOf(*gacha, banner).Any([&](auto& offer) {
+    if (offer->Price) return false;
+    auto option = GachaOptionRow::Of(*gacha, offer->GachaParamId);
+    return option && (!option->LimitNum || offer->PlayedCount < option->LimitNum);
+  });
 }
 
 void CheckFreeGachaAfterTutorial() {

@@ -1,5 +1,6 @@
 #include "api/home/home.h"
 #include "frame/helpers/utility.h"
+#include "frame/helpers/window.h"
 #include "frame/state/velden_manager.h"
 #include "master/system/resource_images.h"
 #include "models/assembly/stage_model_create.h"
@@ -10,9 +11,8 @@
 namespace velden {
 
 Ref<OutputHomeBackgroundSchedule_ScheduleClass> VeldenManager::UpdateHomeBackGroundScheduleCache() {
-  std::uint64_t now = Utility::GetServerTimeNow();
   auto* current = state->MstHomeBgScdlList.Find(
-      [&](auto& schedule) { return schedule->StartDate <= now && now <= schedule->EndDate; });
+      [](auto& schedule) { return Window{schedule->StartDate, schedule->EndDate}.IsOpen(); });
   return state->_homeBgScdCache = current ? *current : nullptr;
 }
 

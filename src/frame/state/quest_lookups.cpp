@@ -1,4 +1,5 @@
 #include "api/quest/campaigns.h"
+#include "engine/values/find_by_id.h"
 #include "frame/helpers/window.h"
 #include "frame/state/velden_manager.h"
 #include "master/quests/quest_families.h"
@@ -117,9 +118,7 @@ Ref<QuestNodeInfo> VeldenManager::GetQuestNodeInfoFromNodeId(EnumQuestListTabTyp
 Ref<CommonQuestInfo> VeldenManager::GetQuestInfoFromNodeIdQuestId(EnumQuestListTabType tab, EnumQuestCategory category,
                                                                   const String& nodeId, const String& questId) {
   auto node = GetQuestNodeInfoFromNodeId(tab, category, nodeId, false);
-  if (!node) return nullptr;
-  auto* quest = node->CommonQuestInfos.Find([&](auto& quest) { return quest->MasterQuestId == questId; });
-  return quest ? *quest : nullptr;
+  return node ? FindById(node->CommonQuestInfos, &CommonQuestInfo::MasterQuestId, questId) : nullptr;
 }
 
 EnumQuestListTabType VeldenManager::GetTabTypeFromNodeId(EnumQuestCategory category, const String& nodeId) {

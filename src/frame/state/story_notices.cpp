@@ -1,5 +1,6 @@
 #include "boot/adjust_sdk_manager.h"
 #include "boot/web_view_manager.h"
+#include "engine/values/find_by_id.h"
 #include "frame/state/velden_manager.h"
 #include "master/quests/story_quests.h"
 #include "quest/quest_nodes.h"
@@ -20,8 +21,8 @@ Ref<CommonQuestInfo> NewStoryQuest(const QuestNodeInfo& chapter, EnumQuestDiffic
            quest.QuestDifficulty == static_cast<std::uint32_t>(difficulty);
   });
   if (!row) return nullptr;
-  auto* quest = chapter.CommonQuestInfos.Find([&](auto& quest) { return quest->MasterQuestId == row->Id; });
-  return quest && (*quest)->IsNew ? *quest : nullptr;
+  auto quest = FindById(chapter.CommonQuestInfos, &CommonQuestInfo::MasterQuestId, row->Id);
+  return quest && quest->IsNew ? quest : nullptr;
 }
 
 }  // namespace

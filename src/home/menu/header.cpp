@@ -2,6 +2,7 @@
 
 #include <limits>
 
+#include "economy/gacha/gacha_common.h"
 #include "economy/item_totals.h"
 #include "economy/shop/shop_common.h"
 #include "economy/zuve/zuve_point_main_modal.h"
@@ -213,21 +214,8 @@ void HeaderController::UpdateEmblem() {
   if (!emblem.IsNullOrEmpty()) _emblemCtrl->Set(emblem, !isLocked, ResLifeSpanSetting::RESIDENT);
 }
 
-// Where several platforms have orbs of a kind, the last one counts.
 bool HeaderController::CulcUseOrbStaminaBuy(String& freeNumText, String& paidNumText, std::uint32_t useNum) {
-  std::uint32_t free = 0, paid = 0;
-  if (auto* orbs = VeldenManager::state->itemDict.Find(EnumItemType::ORB)) {
-    for (auto& [key, amount] : *orbs) {
-      for (EnumOsType system : {EnumOsType::ANDROID, EnumOsType::IOS}) {
-        if (key == Format("{0}--{1}", system, EnumOrbType::FREE)) free = amount;
-        if (key == Format("{0}--{1}", system, EnumOrbType::PAY)) paid = amount;
-      }
-    }
-  }
-  std::uint32_t ofFree = std::min(free, useNum), ofPaid = std::min(paid, useNum - ofFree);
-  freeNumText = Format("{0}→{1}", free, free - ofFree);
-  paidNumText = Format("{0}→{1}", paid, paid - ofPaid);
-  return ofFree + ofPaid == useNum;
+  return GachaCommon::CulcUseOrb(freeNumText, paidNumText, static_cast<std::int32_t>(useNum));
 }
 
 // ---- its buttons

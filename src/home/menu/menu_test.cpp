@@ -161,7 +161,8 @@ TEST_F(MenuTest, TheHeaderHoldsTheLargestAmounts) {
     if (!state.itemDict.ContainsKey(type)) state.itemDict[type] = Amounts::Empty();
     state.itemDict[type][id] = amount;
   };
-  hold(EnumItemType::ORB, "1--1", 5);
+  hold(EnumItemType::ORB, "1--1", 4);
+  hold(EnumItemType::ORB, "2--1", 1);
   hold(EnumItemType::ORB, "1--2", 10);
   String free, paid;
   EXPECT_TRUE(HeaderController::CulcUseOrbStaminaBuy(free, paid, 8));

@@ -2,6 +2,7 @@
 #include <set>
 
 #include "engine/objects/world.h"
+#include "master/arena/arena_quests.h"
 #include "master/battle/blocks.h"
 #include "master/battle/player_parties.h"
 #include "master/cities/cities.h"
@@ -128,7 +129,8 @@ TEST_F(QuestContentTest, EveryIdNamesARow) {
 
 TEST_F(QuestContentTest, QuestsAreInTheTableOfTheirCategory) {
   auto check = [](std::uint32_t number, const String& id) {
-    bool isThere = false;
+    bool isThere = number == static_cast<std::uint32_t>(EnumQuestCategory::BATTLE_ARENA_QUEST) &&
+                   MasterQuestBattleArenaQuest::Instance().ContainsKey(id);
     ForEachFamily([&](auto& quests, auto&, EnumQuestCategory category) {
       isThere |= number == static_cast<std::uint32_t>(category) && quests.ContainsKey(id);
     });

@@ -67,6 +67,15 @@ TEST_F(ModelLooksTest, AStateSwitchesMeshesMovesBonesAndEndsTheOneBefore) {
   EXPECT_NEAR(states.GetCurrentBoneChaseTime(), 1, 0.1);
   states.ChangeState(1, true);
   EXPECT_NEAR(states.GetCurrentBoneChaseTime(), 0, 0.1);
+  states.PauseBoneChase(true);
+  stage.Wait(0.5);
+  EXPECT_NEAR(states.GetCurrentBoneChaseTime(), 0, 0.1);
+  states.PauseBoneChase(false);
+  states.SetBoneChaseTimeRatio(0.5f);
+  EXPECT_NEAR(states.GetCurrentBoneChaseTime(), 1, 0.1);
+  states.SetBoneChaseTime(2);
+  stage.Step();
+  EXPECT_THAT(jaw.Position(), IsNear({2, 1, 0}, 0.05f));
 
   states.ChangeState(3);
   stage.ExpectLog(LogKind::DEBUG, "input parameter is out of range");

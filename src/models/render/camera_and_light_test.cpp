@@ -3,9 +3,11 @@
 #include "boot/eco_performance_manager.h"
 #include "engine/assets/shipped.h"
 #include "engine/motion/camera.h"
+#include "engine/space/lighting.h"
 #include "engine/testing/near.h"
 #include "engine/testing/stage.h"
 #include "engine/ui/canvas.h"
+#include "models/render/ambient_light_setting.h"
 #include "models/render/camera_aspect_resolver.h"
 #include "models/render/camera_offset.h"
 #include "models/render/depth_of_field.h"
@@ -14,6 +16,17 @@
 
 namespace velden {
 namespace {
+
+TEST(AmbientLightSettingTest, LightsAllScenesUntilItIsTakenBack) {
+  Stage stage;
+  AmbientLightSetting dusk{._skyColor = {1, 0, 0, 1}, ._horizonColor = {0, 1, 0, 1}, ._groundColor = {0, 0, 1, 1}};
+  dusk.ApplyToCurrentScene();
+  const RenderSettings& scene = RenderSettings::Current();
+  EXPECT_EQ(scene.ambientMode, AmbientMode::TRILIGHT);
+  EXPECT_EQ(scene.ambientSkyColor.r + scene.ambientEquatorColor.g + scene.ambientGroundColor.b, 3);
+  dusk.RevertToDefault();
+  EXPECT_EQ(scene.ambientMode, AmbientMode::SKYBOX);
+}
 
 TEST(LightManager, ATimelinesLightTakesOverWhileTheStagesAreOff) {
   using enum LIGHT_LAYOUT_TYPE;

@@ -80,7 +80,8 @@ bool BattleArenaCommon::IsRankingStart(const String& nodeId) {
 
 bool BattleArenaCommon::IsRankingResultStart(const String& nodeId) {
   auto node = RowOf<MasterQuestBattleArenaNode>(nodeId);
-  return node && Utility::GetServerTimeNow() >= node->RankingResultStart;
+  auto info = GetQuestNodeInfo(nodeId);  // a past tournament has none
+  return node && Utility::GetServerTimeNow() >= node->RankingResultStart && !(info && info->IsOpenNode());
 }
 
 bool BattleArenaCommon::IsRankingEnable(const String& nodeId, EnumQuestBattleArenaDifficulty difficulty) {

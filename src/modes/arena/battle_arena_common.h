@@ -26,7 +26,7 @@ struct BattleArenaCommon {
   // Leagues and their rankings. `rankPer` is that of Utility::GetRankPer.
   static String GetLeagueName(EnumQuestBattleArenaDifficulty difficulty);
   static bool IsRankingStart(const String& nodeId);
-  static bool IsRankingResultStart(const String& nodeId);
+  static bool IsRankingResultStart(const String& nodeId);  // never while it can still be fought in
   static bool IsRankingEnable(const String& nodeId, EnumQuestBattleArenaDifficulty difficulty);
   static String GetRankingClassName(const String& nodeId, EnumQuestBattleArenaDifficulty difficulty,
                                     std::uint32_t rankPer);  // empty: none

@@ -1,9 +1,12 @@
 // Standings in the arena, as its screens keep them.
 #pragma once
-#include "engine/values/containers.h"
-#include "engine/values/string.h"
+#include "engine/values/callback.h"
+#include "ui_parts/ranking/pyramid_info.h"
 
 namespace velden {
+
+enum class EnumLocationId : std::int32_t;
+enum class EnumQuestBattleArenaDifficulty : std::int32_t;
 
 struct BattleArenaRankingInfo {
   String UserId;  // null in the player's own entries
@@ -23,5 +26,19 @@ struct BattleArenaRankingHeader {
   std::uint32_t BelongDifficulty{};  // the highest league open to the player
   List<Ref<BattleArenaRankingInfo>> RankingInfosList = List<Ref<BattleArenaRankingInfo>>::Empty();  // one a league
 };
+
+// A row of a ranking's list.
+struct BattleArenaRankingListInfo {
+  Ref<BattleArenaRankingInfo> RankingInfo;
+  std::uint32_t Index{};
+  std::uint32_t MyIndex{};  // the player's own, with IsExistMe
+  bool IsExistMe{};
+  EnumLocationId LocationId{};
+  Action<> OnGenerateAction, OnDestroyAction;  // around a profile that is opened from it
+};
+
+// What the pyramid shows of a player's place in a league. Rank 0 has no mark, and final results have no goal.
+PyramidViewRankingInfo ArenaPyramidOf(const String& nodeId, EnumQuestBattleArenaDifficulty league, std::uint32_t rank,
+                                      std::uint32_t rankingMax, bool isFinal);
 
 }  // namespace velden

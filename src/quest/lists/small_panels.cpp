@@ -4,6 +4,7 @@
 #include "boot/web_view_manager.h"
 #include "economy/shop/shop_common.h"
 #include "engine/ui/canvas.h"
+#include "engine/values/progress.h"
 #include "frame/input/input_locks.h"
 #include "frame/popups/popup.h"
 #include "frame/screens/spend.h"
@@ -62,7 +63,8 @@ void QuestLimitEntrusController::Setup(const Ref<QuestNodeInfo>& questNodeInfo, 
   _callback = std::move(callBack);
 
   const EntrustTexts& texts = _questCat == EnumQuestCategory::BATTLE_ARENA_QUEST ? TicketTexts : PlayTexts;
-  bool isFull = node.PlayCount == node.PlayMax, isOffered = !isFull && node.AddCount != node.AddMax;
+  bool isFull = Progress{node.PlayCount, node.PlayMax}.IsDone();
+  bool isOffered = !isFull && !Progress{node.AddCount, node.AddMax}.IsDone();
   _popTitleText->text = texts.title;
   _popErrorText->text = isFull ? texts.playsFull : texts.dailyLimit;
   _popErrorText->gameObject().SetActive(!isOffered);

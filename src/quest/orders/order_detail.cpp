@@ -44,23 +44,20 @@ void QuestOrderDetailController::Set(const Ref<QuestOrder>& order, const String&
 }
 
 void QuestOrderDetailController::ShowQuest() const {
-  using enum Common_Define_CampaignType;
   const QuestOrder::QuestInfo& quest = *_questInfo;
   auto category = static_cast<EnumQuestCategory>(_order->questCategory);
   auto node = VeldenManager::GetQuestNodeInfoFromNodeId(VeldenManager::GetTabTypeFromNodeId(category, quest.nodeId),
                                                         category, quest.nodeId, false);
   auto row = QuestFamily::Of(category).GetQuest(_order->questId);
-  bool savesStamina = VeldenManager::IsCampaignQuestStamina(node, _order->questId);
   _questBanner->Set(
       {.displayQuestInfo = quest.commonQuestInfo ? quest.commonQuestInfo : New<CommonQuestInfo>(_order->questId),
        .category = category,
        .chapterName = quest.displayNodeName,
        .questName = quest.displayQuestName,
-       .staminaCost = quest.staminaCost,
+       .stamina = row ? StaminaCostOf(*row) : StaminaCost{},
        .combatPower = quest.recomCombatPower,
        .isMission = row && row->MasterQuestMissionIds[0] != QuestRow::None,
        .mstConditionId = quest.conditionId,
-       .campaignType = savesStamina ? CAMPAIGN_TYPE_QUEST_STAMINA : CAMPAIGN_TYPE_NONE,
        .campaignProficiency = VeldenManager::IsCampaignQuestProficiencyExp(node, _order->questId)});
   _questBanner->SetRecomCombatPowerTextColor({1, 1, 1, 1});
   _questBanner->SetOrderIconVisible(false);

@@ -24,14 +24,8 @@ std::uint32_t TicketsHeld(const String& id) { return VeldenManager::GetItemAmoun
 ReplayCost ReplayCost::Of(const QuestManager& quest) {
   auto row = QuestFamily::Of(quest.QuestCategory).GetQuest(quest.QuestId);
   if (!row) return {};
-  ReplayCost cost;
-  cost.isCampaign = VeldenManager::IsCampaignQuestStamina(quest.CurrentNode(), quest.QuestId);
-  cost.isOrder = QuestManager::IsOrderQuest(quest.QuestId, static_cast<std::uint32_t>(quest.QuestCategory));
-  cost.stamina =
-      QuestManager::UpdateCampaignStamina(row->StaminaCost, (cost.isCampaign ? 2.f : 1.f) * (cost.isOrder ? 2.f : 1.f));
-  cost.ticketId = row->MasterItemQuestTicketId;
-  cost.tickets = Utility::CheckExistIDValue(cost.ticketId) ? row->QuestTicketCost : 0;
-  return cost;
+  const String& ticket = row->MasterItemQuestTicketId;
+  return {StaminaCostOf(*row), ticket, Utility::CheckExistIDValue(ticket) ? row->QuestTicketCost : 0};
 }
 
 void ReplayCost::ShowOn(const Btn074Controller& button, const QuestManager& quest) const {
@@ -42,12 +36,12 @@ void ReplayCost::ShowOn(const Btn074Controller& button, const QuestManager& ques
     return;
   }
   std::int64_t held = VeldenManager::state->questStaminaNow;
-  button.SetStamina(held, held - stamina);
-  button.SetCampaignStamina(isCampaign, isOrder);
+  button.SetStamina(held, held - stamina.Now());
+  button.SetCampaignStamina(stamina);
 }
 
 bool ReplayCost::LacksTickets() const { return tickets && TicketsHeld(ticketId) < tickets; }
-bool ReplayCost::LacksStamina() const { return VeldenManager::state->questStaminaNow < stamina; }
+bool ReplayCost::LacksStamina() const { return VeldenManager::state->questStaminaNow < stamina.Now(); }
 
 void ReplayCost::OfferWhatIsShort() const {
   if (LacksTickets())

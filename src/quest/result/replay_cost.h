@@ -1,7 +1,7 @@
 // What playing the same quest again costs, and what is offered when something is short.
 #pragma once
 #include "engine/objects/component.h"
-#include "engine/values/string.h"
+#include "quest/stamina_cost.h"
 
 namespace velden {
 
@@ -9,8 +9,7 @@ class Btn074Controller;
 class QuestManager;
 
 struct ReplayCost {
-  std::uint32_t stamina = 0;  // a campaign and an unfinished order each halve it
-  bool isCampaign = false, isOrder = false;
+  StaminaCost stamina;
   String ticketId = "なし";
   std::uint32_t tickets = 0;
 

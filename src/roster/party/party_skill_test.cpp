@@ -89,6 +89,7 @@ TEST_F(PartySkillTest, LearningItemsStandInForTheFirstFiveConditionsThatFail) {
 }
 
 TEST_F(PartySkillTest, ListsHoldTheTreesThatHaveStarted) {
+  EXPECT_TRUE(PartySkill::IsPartySkillMaxLevel("wind", 3) && !PartySkill::IsPartySkillMaxLevel("wind", 2));
   ListTrees({{"wind", 1, 100}, {"fire", 1, 100}, {"moon", 0, 999}});
   EXPECT_EQ(Levels(PartySkill::CreateUseSkillList()), "fire1 wind1");
   EXPECT_EQ(Levels(PartySkill::CreateAcquireSkillList()), "wind2 moon1");

@@ -198,6 +198,9 @@ TEST_F(SoundEngineTest, CodeMovesTheVolumesOfItsOwnNumbers) {
   };
   EXPECT_FLOAT_EQ(volumeAfter(&AudioStreamRequest::MoveVolAbsRequest, 0.5f), 0.5f);
   EXPECT_FLOAT_EQ(volumeAfter(&AudioStreamRequest::MoveVolRatRequest, 0.5f), 0.25f);
+  streams.MoveVolRelRequest(1, -1, 0, -6, /*isFloat=*/false);
+  stage.Step();
+  EXPECT_NEAR(stream.audioSource->volume, 0.125, 0.001);
   EXPECT_FALSE(engine.IsStoppingMatchRequestNo(1, stream.audioId));
   streams.StopRequest(1);
   EXPECT_TRUE(engine.IsStoppingMatchRequestNo(1, stream.audioId));

@@ -268,6 +268,16 @@ TEST_F(ResourceManagerTest, WhatIsAtHandIsLetGoByNameFolderOrType) {
   EXPECT_EQ(manager->ObjectCache().Count(), 1);
   manager->ReleaseAssetCache<TextAsset>();
   EXPECT_EQ(manager->ObjectCache().Count(), 0);
+
+  Load("ui/a", Life::RESIDENT);
+  std::vector<std::string> lines;
+  Log::OnMessage().Add([&](LogKind, const String& text) { lines.push_back(text.str()); });
+  manager->DrawCacheAll();
+  manager->DrawAssetBundleAll();
+  EXPECT_THAT(lines, testing::Contains("[ResourceManager] Cache Asset Name : 1 : ui/a@text"));
+  EXPECT_EQ(lines.size(), 1 + LoadedBundles().size());
+  manager->UnloadAndReleseAll();
+  EXPECT_EQ(manager->ObjectCache().Count() + std::ssize(LoadedBundles()), 0);
 }
 
 TEST(AssetBundleCripterTest, KnowsScrambledBundlesByName) {

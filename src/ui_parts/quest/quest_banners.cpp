@@ -90,18 +90,15 @@ void QuestBannerBase::SetQuestLock(bool isLock, EnumQuestCategory category, cons
 
 BattleBannerInfo BattleBannerInfo::Of(const Ref<QuestNodeInfo>& node, const Ref<CommonQuestInfo>& quest,
                                       const QuestRow& row) {
-  using enum Common_Define_CampaignType;
   auto waves = MasterBattleBlockSet::Instance().GetList(row.MasterBattleBlockSetId);
-  bool savesStamina = VeldenManager::IsCampaignQuestStamina(node, row.Id);
   return {.displayQuestInfo = quest,
           .category = row.Category,
           .chapterName = ChapterNameOf(row),
           .questName = row.DisplayName,
-          .staminaCost = row.StaminaCost,
+          .stamina = StaminaCostOf(row),
           .combatPower = waves.Count() ? waves[waves.Count() - 1]->RecomCombatPower : 0,
           .isMission = row.MasterQuestMissionIds[0] != QuestRow::None,
           .mstConditionId = row.MasterQuestCommonReleaseConditionId,
-          .campaignType = savesStamina ? CAMPAIGN_TYPE_QUEST_STAMINA : CAMPAIGN_TYPE_NONE,
           .campaignProficiency = VeldenManager::IsCampaignQuestProficiencyExp(node, row.Id)};
 }
 
@@ -111,10 +108,9 @@ bool BattleQuestBanner::IsOrderQuest(const String& questId, EnumQuestCategory ca
 
 void BattleQuestBanner::SetBattle(const BattleBannerInfo& info) {
   const CommonQuestInfo& quest = *info.displayQuestInfo;
-  std::uint32_t clearsDue =
-      QuestManager::GetOrderCompRestNum(quest.MasterQuestId, static_cast<std::uint32_t>(info.category));
+  std::uint32_t clearsDue = info.stamina.orderPlays;
   SetNames(info.chapterName, info.questName);
-  SetStamina(info, clearsDue > 0);
+  SetStamina(info.stamina);
   _combatPower = info.combatPower;
   _combatPowerText->text = ToText(_combatPower);
   UpdateCombatPowerColor();
@@ -132,19 +128,14 @@ void BattleQuestBanner::SetBattle(const BattleBannerInfo& info) {
   SetQuestLock(quest.IsLock, info.category, quest.MasterQuestId, info.mstConditionId);
 }
 
-// A campaign and an order each halve the cost.
-void BattleQuestBanner::SetStamina(const BattleBannerInfo& info, bool isOrder) const {
-  using enum Common_Define_CampaignType;
-  bool isCampaign = info.campaignType == CAMPAIGN_TYPE_COMMON || info.campaignType == CAMPAIGN_TYPE_QUEST_STAMINA;
-  bool isCheaper = isCampaign || isOrder, isQuarter = isCampaign && isOrder;
-  _blockStamina->SetActive(!isCheaper);
-  _blockStaminaCp->SetActive(isCheaper);
-  _campaignStaminaIconObj->SetActive(isCheaper);
-  _staminaText->text = ToText(info.staminaCost);
-  if (!isCheaper) return;
-  _campaignBeforeStaminaText->text = ToText(info.staminaCost);
-  _staminaHalfText->text = ToText(QuestManager::UpdateCampaignStamina(info.staminaCost, isQuarter ? 4 : 2));
-  _campaignStaminaDiscriptionText->text = isQuarter ? "スタミナ1/4！" : "スタミナ半減中！";
+void BattleQuestBanner::SetStamina(const StaminaCost& cost) const {
+  bool isReduced = cost.IsReduced();
+  _blockStamina->SetActive(!isReduced);
+  _blockStaminaCp->SetActive(isReduced);
+  _campaignStaminaIconObj->SetActive(isReduced);
+  _staminaText->text = _campaignBeforeStaminaText->text = ToText(cost.full);
+  _staminaHalfText->text = ToText(cost.Now());
+  _campaignStaminaDiscriptionText->text = cost.ReductionText();
 }
 
 void BattleQuestBanner::SetMissions(const BattleBannerInfo& info) {

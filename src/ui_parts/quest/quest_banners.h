@@ -1,6 +1,7 @@
 // The banner of one quest: a battle for stamina, a battle for tickets, or a scenario. Each may be set again and again.
 #pragma once
 #include "engine/motion/animator.h"
+#include "quest/stamina_cost.h"
 #include "ui_parts/quest/banner_marks.h"
 
 namespace velden {
@@ -37,10 +38,10 @@ struct BattleBannerInfo {
   Ref<CommonQuestInfo> displayQuestInfo;
   EnumQuestCategory category{};
   String chapterName = "なし", questName = "";
-  std::uint32_t staminaCost{}, combatPower{};
+  StaminaCost stamina;
+  std::uint32_t combatPower{};
   bool isMission = false;
   String mstConditionId = "";
-  Common_Define_CampaignType campaignType{};
   bool campaignProficiency = false;
 
   // As the tables and the campaigns have it.
@@ -61,7 +62,7 @@ class BattleQuestBanner : public QuestBannerBase {
   void SetBattle(const BattleBannerInfo& info);
 
  private:
-  void SetStamina(const BattleBannerInfo& info, bool isOrder) const;
+  void SetStamina(const StaminaCost& cost) const;
   void SetMissions(const BattleBannerInfo& info);
 
   Layout<GameObject> _blockStamina{this, "_blockStamina"}, _blockStaminaCp{this, "_blockStaminaCp"};

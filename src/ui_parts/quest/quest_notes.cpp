@@ -13,7 +13,7 @@ VELDEN_COMPONENT(Package113Controller)
 void Package121Controller::Set(const QuestOrder& order) const {
   auto bonus = [&](std::uint32_t rate) {
     return Format("<color=#007eff>{0}</color>倍(あと<color=#dd2a2a>{1}</color>回)", Rate{rate}.Text(),
-                  order.IsClear() ? 0 : order.targetClearNum - order.clearNum);
+                  order.Clears().Left());
   };
   _orderDescriptionText->text = Format("タヴリン熟練度が{0}\nドロップ報酬&クレル報酬が{1}",
                                        bonus(order.proficiencyRate), bonus(order.dropBonusRate));

@@ -3,6 +3,7 @@
 #include "engine/objects/templates.h"
 #include "frame/screens/ui_utility.h"
 #include "frame/state/velden_manager.h"
+#include "quest/stamina_cost.h"
 
 namespace velden {
 
@@ -15,9 +16,9 @@ void Btn074Controller::SetStamina(std::int64_t before, std::int64_t after, const
   if (_staminaText && !staminaText.IsNullOrEmpty()) _staminaText->text = staminaText;
 }
 
-void Btn074Controller::SetCampaignStamina(bool isCampaign, bool isOrder) const {
-  _campaignStaminaIconObj->SetActive(isCampaign || isOrder);
-  _campaignStaminaIconText->text = isCampaign && isOrder ? "スタミナ1/4！" : "スタミナ半減中！";
+void Btn074Controller::SetCampaignStamina(const StaminaCost& cost) const {
+  _campaignStaminaIconObj->SetActive(cost.IsReduced());
+  _campaignStaminaIconText->text = cost.ReductionText();
 }
 
 }  // namespace velden

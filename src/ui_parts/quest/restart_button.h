@@ -4,10 +4,12 @@
 
 namespace velden {
 
+struct StaminaCost;
+
 class Btn074Controller : public Component {
  public:
   void SetStamina(std::int64_t before, std::int64_t after, const String& staminaText = "") const;  // empty: it stays
-  void SetCampaignStamina(bool isCampaign, bool isOrder) const;
+  void SetCampaignStamina(const StaminaCost& cost) const;
   Button* button() const { return Get<Button>(); }
 
   void Created() override { _prevColor = _afterStamina->color; }

@@ -3,6 +3,7 @@
 #include "economy/zuve/zuve_points.h"
 #include "engine/objects/templates.h"
 #include "engine/ui/theme.h"
+#include "engine/values/progress.h"
 #include "frame/helpers/utility.h"
 #include "frame/screens/ui_utility.h"
 #include "master/enums/items.h"
@@ -54,10 +55,11 @@ void UiParts047Controller::Set2(std::uint32_t amount) const {
 }
 
 void UiParts044Controller::Setup(std::uint32_t progress, std::uint32_t progressMax, std::uint32_t sliderMin) {
-  bool showsMark = progress == progressMax && !_keepsNumbers;
+  Progress towardsMark{progress, progressMax};
+  bool showsMark = towardsMark.IsDone() && !_keepsNumbers;
   _completeIcon->SetActive(showsMark);
   _progressBlock->SetActive(!showsMark);
-  _progressText->text = ToText(progress);
+  _progressText->text = ToText(towardsMark.Shown());
   _progressMaxText->text = ToText(progressMax);
   _slider->minValue = static_cast<float>(sliderMin);
   _slider->maxValue = static_cast<float>(progressMax);

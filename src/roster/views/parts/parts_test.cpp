@@ -90,6 +90,14 @@ TEST_F(SharedPartsTest, AnEmblemHasNoStarAndAlwaysTakesATap) {
   EXPECT_TRUE(stage.world.Find("ThumbnailDetailModal"));
 }
 
+TEST_F(SharedPartsTest, AProgressBeyondItsGoalIsDone) {
+  auto& bar = Create<UiParts044Controller>("ProgressBar");
+  for (std::uint32_t clears : {3, 1, 2}) {
+    bar.Setup(clears, 2);
+    EXPECT_EQ(stage.IsShown("_completeIcon"), clears != 1) << clears;
+  }
+}
+
 TEST_F(SharedPartsTest, AMaterialRowBeginsAnewWithEverySet) {
   auto& row = Create<Package091Controller>("MaterialRow");
   CommonAllItem bread{static_cast<std::uint32_t>(STAMINA), "stamina_bread", 20};

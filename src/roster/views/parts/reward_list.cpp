@@ -1,10 +1,9 @@
 #include "roster/views/parts/reward_list.h"
 
-#include <cmath>
-
 #include "api/quest/battle_rewards.h"
 #include "economy/item_info.h"
 #include "economy/rewards.h"
+#include "engine/values/rate.h"
 #include "frame/helpers/children.h"
 #include "home/ranking/ranking_reward_info.h"
 #include "master/items/item_set.h"
@@ -80,10 +79,8 @@ void Package070Controller::Set(const List<Ref<ItemInfo>>& rewardList, RewardList
                          ? pointIncreaseInfoList.Find([&](auto& each) { return each->TargetId == info->MstId; })
                          : nullptr;
     std::uint32_t rate = increase ? (*increase)->Rate : 0;
-    if (increase) {
-      auto raised = static_cast<float>((std::uint64_t{rate} + PERMYRIAD_BASE_INT) * item.Amount);
-      item.Amount = static_cast<std::uint32_t>(std::min<double>(std::ceil(raised / PERMYRIAD_BASE_FLOAT), UINT32_MAX));
-    }
+    std::int64_t raised = Rate::More(rate).CeilOf(std::int64_t{item.Amount});
+    item.Amount = static_cast<std::uint32_t>(std::min<std::int64_t>(raised, UINT32_MAX));
     CreateThumbnail(item, options, {.increaseRate = rate}).SetSpecialEffectPointIncrease(rate);
   }
 }

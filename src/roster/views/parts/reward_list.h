@@ -29,8 +29,7 @@ struct QuestRewardLists {
 // Its template is UI/Parts/Prefab/RewardList. Every fill replaces the cells of the one before.
 class Package070Controller : public Component {
  public:
-  static constexpr std::uint32_t PERMYRIAD_BASE_INT = 10000;
-  static constexpr float PERMYRIAD_BASE_FLOAT = 10000, SPACING_Y = 60;
+  static constexpr float SPACING_Y = 60;
   bool IsDone = false;
 
   void SetTitle(const String& title) const;

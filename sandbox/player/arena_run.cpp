@@ -1,0 +1,147 @@
+#include "sandbox/player/arena_run.h"
+
+#include <cmath>
+
+#include "api/quest/arena_battle.h"
+#include "frame/helpers/date_time.h"
+#include "master/passes/season_passes.h"
+#include "master/quests/quest_families.h"
+#include "master/rows_or_none.h"
+#include "sandbox/rule.h"
+
+namespace velden::sandbox {
+namespace {
+
+constexpr std::uint64_t Hour = 60 * 60;
+constexpr std::uint32_t Playable = 2;  // of the nodes; the others are only remembered
+
+int MonthsOf(std::uint64_t at) {
+  auto date = DateTime{static_cast<std::int64_t>(at)}.Local();
+  return date.year * 12 + date.month;
+}
+
+Tournament TournamentIn(const Window& month, const String& nodeId) {
+  return {.node = nodeId,
+          .month = month.start,
+          .open = {month.start + 7 * Hour, month.start + 26 * Day - 1},
+          .resultsUntil = month.end - Day};
+}
+
+String PlayedIn(const Window& month) {
+  int turn = MonthsOf(month.start + Day) % static_cast<int>(Playable);
+  for (auto& node : MasterQuestBattleArenaNode::Instance().Records())
+    if (node.SortNumber <= Playable && static_cast<int>(node.SortNumber % Playable) == turn) return node.Id;
+  return None;
+}
+
+Window MonthAgo(int months) {
+  Window month = Current(Period::MONTH);
+  for (; months > 0; --months) month = GameDay::Of(month.start - 1).Month();
+  return month;
+}
+
+}  // namespace
+
+// ---- the calendar
+
+Tournament TournamentAgo(int months) { return TournamentIn(MonthAgo(months), PlayedIn(MonthAgo(months))); }
+
+Tournament TournamentOf(const String& nodeId) {
+  Window month = Current(Period::MONTH);
+  if (PlayedIn(month) != nodeId) month = GameDay::Of(month.end + 1).Month();
+  return TournamentIn(month, nodeId);
+}
+
+List<Tournament> PastTournaments() {
+  auto past = List<Tournament>::Empty();
+  int months = 0;
+  for (; months < static_cast<int>(Playable); ++months)
+    if (Tournament tournament = TournamentAgo(months); tournament.HasResults()) past.Add(tournament);
+  for (auto& node : MasterQuestBattleArenaNode::Instance().Records())
+    if (node.SortNumber > Playable) past.Add(TournamentIn(MonthAgo(months++), node.Id));
+  return past;
+}
+
+// ---- the player's part
+
+const ArenaRun& RunIn(const Player& player, const Tournament& tournament) {
+  static const ArenaRun none;
+  auto* run =
+      player.arenas.Find([&](auto& run) { return run->node == tournament.node && run->month == tournament.month; });
+  return run ? **run : none;
+}
+
+ArenaRun& EnterRun(Player& player, const Tournament& tournament) {
+  const ArenaRun& run = RunIn(player, tournament);
+  if (!run.node.IsNull()) return const_cast<ArenaRun&>(run);
+  return Append(player.arenas, {.node = tournament.node, .month = tournament.month});
+}
+
+Ref<CommonBattleArenaScoreInfo> BestOf(const ArenaRun& run, const String& questId) {
+  auto best = FindBy(run.bests, &ArenaBest::quest, questId);
+  return best ? best->score : nullptr;
+}
+
+std::uint32_t TotalIn(const ArenaRun& run, League league) {
+  std::uint32_t total = 0;
+  for (auto& best : run.bests)
+    if (MasterQuestBattleArenaQuest::Instance().Get(best->quest)->QuestDifficulty == Number(league))
+      total += best->score->TotalScore;
+  return total;
+}
+
+League HighestLeague(const ArenaRun& run) {
+  auto isWon = [&](League league) {
+    return QuestFamily::Of(EnumQuestCategory::BATTLE_ARENA_QUEST).GetQuestsOfNode(run.node).All([&](auto& quest) {
+      return LeagueOf(*quest) != league || BestOf(run, quest->Id);
+    });
+  };
+  if (run.node.IsNull() || !isWon(League::BEGINNER)) return League::BEGINNER;
+  return isWon(League::MIDDLE) ? League::HIGHER : League::MIDDLE;
+}
+
+// ---- rankings
+
+std::uint32_t RivalScore(League league, std::uint32_t place) {
+  constexpr float Best[] = {0, 30'000, 70'000, 160'000};
+  float part = 1 - static_cast<float>(place) / ArenaField;
+  return static_cast<std::uint32_t>(Best[Number(league)] * part * part) + 100;
+}
+
+std::uint32_t ArenaRankOf(std::uint32_t score, League league) {
+  std::uint32_t rank = 1;
+  while (rank < ArenaField && RivalScore(league, rank) > score) ++rank;
+  return score ? rank : 0;
+}
+
+std::uint32_t NextRankScore(std::uint32_t score, League league) {
+  std::uint32_t rank = ArenaRankOf(score, league);
+  return rank > 1 ? RivalScore(league, rank - 1) : 0;
+}
+
+// ---- the season pass
+
+Ref<MasterSeasonPassPassRecord> PassOf(const Tournament& tournament) {
+  String id = MasterQuestBattleArenaNode::Instance().Get(tournament.node)->SeasonPass;
+  return IsId(id) ? MasterSeasonPassPass::Instance().Get(id) : nullptr;
+}
+
+CommonSeasonPassLevelInfo PassLevel(const MasterSeasonPassPassRecord& pass, std::uint32_t exp) {
+  CommonSeasonPassLevelInfo level{1, exp};
+  for (auto& step : RowsOrNone<MasterSeasonPassExp>(pass.ExpTable)) {
+    if (level.Exp < step->ExpAmount) return level;
+    level.Exp -= step->ExpAmount;
+    ++level.Level;
+  }
+  return {level.Level, 0};  // the last one
+}
+
+Items PassRewards(const String& rewardTable, std::uint32_t aboveLevel, std::uint32_t upToLevel) {
+  Items rewards;
+  for (auto& level : RowsOrNone<MasterSeasonPassReward>(rewardTable))
+    if (level->Level > aboveLevel && level->Level <= upToLevel)
+      for (auto& item : RowsOrNone<MasterSeasonPassRewardItem>(level->ItemList)) rewards.push_back(ItemOf(*item));
+  return rewards;
+}
+
+}  // namespace velden::sandbox

@@ -1,0 +1,54 @@
+// The arena's tournaments, which take turns by the month, and the player's part in them. One is fought from the first
+// at noon to the 27th; its results stand until the month's last day.
+#pragma once
+#include "master/arena/arena_quests.h"
+#include "master/quests/quest_families.h"
+#include "sandbox/player/player.h"
+
+namespace velden {
+
+struct CommonSeasonPassLevelInfo;
+struct MasterSeasonPassPassRecord;
+
+namespace sandbox {
+
+using League = EnumQuestBattleArenaDifficulty;
+inline League LeagueOf(const QuestRow& quest) { return static_cast<League>(quest.QuestDifficulty); }
+
+// ---- the calendar
+
+struct Tournament {
+  String node;
+  std::uint64_t month = 0;  // its first second, by which runs are told apart
+  Window open;
+  std::uint64_t resultsUntil = 0;
+  bool HasResults() const { return Now() > open.end; }
+};
+Tournament TournamentOf(const String& nodeId);  // the present one of a node that is played, or else its next
+Tournament TournamentAgo(int months);           // 0: this month's
+List<Tournament> PastTournaments();             // whose results are out, the latest first and each node once
+
+// ---- the player's part
+
+const ArenaRun& RunIn(const Player& player, const Tournament& tournament);  // an empty one where he took no part
+ArenaRun& EnterRun(Player& player, const Tournament& tournament);
+
+Ref<CommonBattleArenaScoreInfo> BestOf(const ArenaRun& run, const String& questId);  // null: none
+std::uint32_t TotalIn(const ArenaRun& run, League league);                           // of the best scores
+League HighestLeague(const ArenaRun& run);                                           // that is open to him
+
+// ---- rankings. In each league 1,999 others take part; their scores are worked out from their place.
+
+inline constexpr std::uint32_t ArenaField = 2000;
+std::uint32_t RivalScore(League league, std::uint32_t place);     // from 1, the best
+std::uint32_t ArenaRankOf(std::uint32_t score, League league);    // 0: without a score
+std::uint32_t NextRankScore(std::uint32_t score, League league);  // 0: there is nobody above
+
+// ---- the season pass of a tournament
+
+Ref<MasterSeasonPassPassRecord> PassOf(const Tournament& tournament);  // null: it has none
+CommonSeasonPassLevelInfo PassLevel(const MasterSeasonPassPassRecord& pass, std::uint32_t exp);
+Items PassRewards(const String& rewardTable, std::uint32_t aboveLevel, std::uint32_t upToLevel);
+
+}  // namespace sandbox
+}  // namespace velden

@@ -1,0 +1,147 @@
+// The arena's rankings, their rewards, and the season pass.
+#include "api/arena/ranking_calls.h"
+#include "api/arena/season_pass_calls.h"
+#include "api/box/items.h"
+#include "api/quest/arena_battle.h"
+#include "api/quest/arena_ranking.h"
+#include "api/quest/battle_rewards.h"
+#include "api/shared/shared.h"
+#include "master/arena/arena_rewards.h"
+#include "master/passes/season_passes.h"
+#include "master/rows_or_none.h"
+#include "sandbox/player/arena_run.h"
+#include "sandbox/player/cast.h"
+#include "sandbox/player/zuve.h"
+#include "sandbox/rule.h"
+
+namespace velden::sandbox {
+namespace {
+
+constexpr League Leagues[] = {League::BEGINNER, League::MIDDLE, League::HIGHER};
+constexpr std::uint32_t TopPlaces = 100;
+
+// The best hundred are those of the highest league.
+std::uint32_t TopRankOf(const Player& player, const Tournament& tournament) {
+  std::uint32_t rank = ArenaRankOf(TotalIn(RunIn(player, tournament), League::HIGHER), League::HIGHER);
+  return rank <= TopPlaces ? rank : 0;
+}
+
+Array<Ref<CommonAllItem>> ItemsIn(const String& rewardId) {
+  auto items = Array<Ref<CommonAllItem>>::Empty();
+  for (auto& item : RowsOrNone<MasterQuestBattleArenaRewardArena>(rewardId))
+    Append(items, {item->ItemType, item->ItemId, item->Amount});
+  return items;
+}
+
+Ref<MasterQuestBattleArenaRewardGroupRecord> RewardGroupOf(const String& nodeId, League league) {
+  return MasterQuestBattleArenaRewardGroup::Instance().Filter(
+      [&](auto& row) { return row.MasterQuestNodeId == nodeId && row.QuestDifficulty == Number(league); });
+}
+
+// The tournament that a pass belongs to, now.
+Tournament SeasonOf(const String& passId) {
+  for (auto& node : MasterQuestBattleArenaNode::Instance().Records())
+    if (IsId(passId) && node.SeasonPass == passId) return TournamentOf(node.Id);
+  Refuse("シーズンパスが見つかりません。");
+}
+
+}  // namespace
+
+// ---- the player's standing
+
+VELDEN_RULE(QuestBattleArenaRankingHeader) {
+  const ArenaRun& run = RunIn(player, TournamentOf(in.NodeId));
+  out.BelongDifficulty = Number(HighestLeague(run));
+  for (League league : Leagues) {
+    std::uint32_t score = TotalIn(run, league);
+    Append(out.RankingInfosArray, ViewOf<CommonBattleArenaRankingInfo>(player, Self,
+                                                                       {.Rank = ArenaRankOf(score, league),
+                                                                        .RankingMax = ArenaField,
+                                                                        .Difficulty = Number(league),
+                                                                        .Score = score}));
+  }
+}
+
+VELDEN_RULE(QuestBattleArenaRankingScore) {
+  if (auto best = BestOf(RunIn(player, TournamentOf(in.NodeId)), in.QuestId)) out.ScoreInfo = best;
+}
+
+VELDEN_RULE(QuestBattleArenaRankingMyRank) {
+  const ArenaRun& run = RunIn(player, TournamentOf(in.NodeId));
+  League league = HighestLeague(run);
+  std::uint32_t score = TotalIn(run, league);
+  out = {Number(league), ArenaField, ArenaRankOf(score, league), score, NextRankScore(score, league)};
+}
+
+// ---- the best hundred
+
+VELDEN_RULE(QuestBattleArenaRankingTop) {
+  auto past = PastTournaments();
+  auto* tournament = past.Find([&](auto& tournament) { return tournament.node == in.NodeId; });
+  if (!tournament) return;  // still being counted
+  std::uint32_t own = TopRankOf(player, *tournament);
+  auto others = SomeOf(static_cast<std::uint32_t>(tournament->month / Day), TopPlaces);
+  for (std::uint32_t rank = 1; rank <= TopPlaces; ++rank) {
+    Who who = rank == own ? Self : others[rank - 1];
+    std::uint32_t score = rank == own ? TotalIn(RunIn(player, *tournament), League::HIGHER)
+                                      : RivalScore(League::HIGHER, own && rank > own ? rank - 1 : rank);
+    Append(out.RankingListArray,
+           ViewOf<CommonBattleArenaRankingListContent>(player, who, {.Rank = rank, .Score = score}));
+  }
+  out.IsExistMe = own;
+  out.MyIndex = own ? own - 1 : 0;
+}
+
+VELDEN_RULE(QuestBattleArenaRankingTopList) {
+  for (auto& tournament : PastTournaments())
+    Append(out.RankingTopListArray,
+           {tournament.node, tournament.open.start, tournament.open.end, TopRankOf(player, tournament)});
+}
+
+// ---- rewards
+
+VELDEN_RULE(QuestBattleArenaRankingReward) {
+  for (League league : Leagues) {
+    auto group = RewardGroupOf(in.NodeId, league);
+    if (!group) continue;
+    auto& info = Append(out.RankingLeagueRewardInfoArray, {.Difficulty = Number(league)});
+    for (auto& band : RowsOrNone<MasterQuestBattleArenaRankingRewardContent>(group->RewardGroupId))
+      Append(info.RankingRewardListArray, {band->RankUpper, band->RankLower, ItemsIn(band->RankingRewardId)});
+  }
+  for (auto& top : RowsOrNone<MasterQuestBattleArenaTopRankingRewardContent>(in.NodeId))
+    out.RankingTopRewardInfo->RewardListArray = ItemsIn(top->RankingRewardId);
+}
+
+VELDEN_RULE(QuestBattleArenaRankingNormaReward) {
+  for (League league : Leagues) {
+    auto group = RewardGroupOf(in.NodeId, league);
+    auto& info = Append(out.RankingNormaRewardInfoArray, {.Difficulty = Number(league)});
+    for (auto& step : RowsOrNone<MasterQuestBattleArenaRewardNormaGroup>(group ? group->RewardGroupId : None)) {
+      auto& reward = Append(info.NormaRewardListArray, {.Score = step->Score});
+      for (auto& item : RowsOrNone<MasterQuestBattleArenaRewardNorma>(step->MasterRewardNormaId))
+        Append(reward.RewardListArray, {item->ItemType, item->ItemId, item->Amount});
+    }
+  }
+}
+
+// ---- the season pass
+
+VELDEN_RULE(SeasonPassInfo) {
+  const ArenaRun& run = RunIn(player, SeasonOf(in.PassId));
+  CommonSeasonPassLevelInfo level = PassLevel(*MasterSeasonPassPass::Instance().Get(in.PassId), run.passExp);
+  out = {level.Level, level.Exp, run.hasPremiumPass};
+}
+
+VELDEN_RULE(SeasonPassPremiumBuy) {
+  auto pass = MasterSeasonPassPass::Instance().Get(in.PassId);
+  ArenaRun& run = EnterRun(player, SeasonOf(in.PassId));
+  Require(!run.hasPremiumPass, "プレミアムパスは購入済みです。");
+  Require(Now() <= pass->PremiumSaleEnd, "プレミアムパスの販売は終了しました。");
+  PayAndEarnZuve(player, {ItemOf(*MasterSeasonPassConsumeItem::Instance().GetList(pass->ConsumeItem)[0])});
+  run.hasPremiumPass = true;
+  std::uint32_t level = PassLevel(*pass, run.passExp).Level;
+  for (auto& got : player.Give(PassRewards(pass->PremiumRewardTable, 0, level)))
+    Append(out.ReceiveRewardListArray, {got->ItemType, got->ItemId, got->Amount});
+}
+
+}  // namespace velden::sandbox

@@ -1,0 +1,148 @@
+#include "api/box/items.h"
+#include "api/quest/arena_battle.h"
+#include "api/quest/battle_rewards.h"
+#include "api/shared/shared.h"
+#include "master/arena/arena_rewards.h"
+#include "master/passes/season_passes.h"
+#include "master/rows_or_none.h"
+#include "sandbox/player/arena_run.h"
+#include "sandbox/rule.h"
+#include "sandbox/rules/arena.h"
+
+namespace velden::sandbox {
+namespace {
+
+constexpr std::uint64_t Whole = 10000;  // of rates
+
+// The client's flags leave out the slots without a mission; the answer has them all.
+Array<Ref<CommonBattleArenaMissionInfo>> JudgeMissions(const MasterQuestBattleArenaQuestRecord& quest,
+                                                       const Array<bool>& cleared) {
+  auto rates = MasterQuestBattleArenaMissionReward::Instance().Get(quest.MasterQuestBattleArenaMissionRewardId);
+  const std::pair<String, std::uint32_t> slots[] = {
+      {quest.MasterQuestMissionId1, rates->MasterQuestMissionRewardRate1},
+      {quest.MasterQuestMissionId2, rates->MasterQuestMissionRewardRate2},
+      {quest.MasterQuestMissionId3, rates->MasterQuestMissionRewardRate3},
+      {quest.MasterQuestMissionId4, rates->MasterQuestMissionRewardRate4},
+      {quest.MasterQuestMissionId5, rates->MasterQuestMissionRewardRate5}};
+  auto missions = Array<Ref<CommonBattleArenaMissionInfo>>::Empty();
+  int flag = 0;
+  for (auto& [id, rate] : slots) {
+    bool isClear = IsId(id) && !cleared.IsNull() && flag < cleared.Length() && cleared[flag];
+    if (IsId(id)) ++flag;
+    Append(missions, {isClear, IsId(id) ? rate : 0});
+  }
+  return missions;
+}
+
+// For turns, damage dealt and damage taken; the cleared missions raise their sum.
+Ref<CommonBattleArenaScoreInfo> ScoreOf(const String& questId, std::uint32_t turns,
+                                        const CommonBattleArenaQuestEndData& battle,
+                                        const Array<Ref<CommonBattleArenaMissionInfo>>& missions) {
+  constexpr std::uint64_t Unhurt = 3000, MostDamage = 1'000'000;
+  auto factors = MasterQuestBattleArenaScoreFactor::Instance().Get(questId);
+  std::uint32_t forTurns = 0, cleared = 0, rate = 0;
+  for (auto& step : RowsOrNone<MasterQuestBattleArenaScoreTurn>(questId))
+    if (turns <= step->Turn) forTurns = std::max(forTurns, step->Score);
+  for (auto& mission : missions) {
+    cleared += mission->IsClear;
+    rate += mission->IsClear ? mission->ScoreRate : 0;
+  }
+  std::uint64_t dealt = std::min<std::uint64_t>(battle.Damage, MostDamage) * factors->DamageScoreFactor / Whole;
+  std::uint64_t lost = std::uint64_t{battle.ReceiveDamage} * factors->RecieveDamageScoreFactor / Whole;
+  std::uint64_t unhurt = Unhurt - std::min(lost, Unhurt);
+
+  auto score = New<CommonBattleArenaScoreInfo>();
+  Append(score->ScoreDetailListArray, {turns, forTurns});
+  Append(score->ScoreDetailListArray, {battle.Damage, static_cast<std::uint32_t>(dealt)});
+  Append(score->ScoreDetailListArray, {battle.ReceiveDamage, static_cast<std::uint32_t>(unhurt), lost >= Unhurt});
+  Append(score->ScoreDetailListArray, {cleared, rate});
+  score->TotalScore = static_cast<std::uint32_t>((forTurns + dealt + unhurt) * (Whole + rate) / Whole);
+  return score;
+}
+
+// The thresholds that a league's total has passed.
+void RewardScores(Player& player, const QuestRow& quest, std::uint32_t before, std::uint32_t after,
+                  OutputQuestBattleEnd& out) {
+  auto group = MasterQuestBattleArenaRewardGroup::Instance().Filter([&](auto& row) {
+    return row.MasterQuestNodeId == quest.MasterQuestNodeId && row.QuestDifficulty == Number(LeagueOf(quest));
+  });
+  for (auto& step : RowsOrNone<MasterQuestBattleArenaRewardNormaGroup>(group ? group->RewardGroupId : None)) {
+    if (step->Score <= before || step->Score > after) continue;
+    auto& reached = Append(out.BattleArenaResultData->NormaRewardListArray, {.Score = step->Score});
+    for (auto& item : RowsOrNone<MasterQuestBattleArenaRewardNorma>(step->MasterRewardNormaId))
+      Append(reached.RewardListArray, {item->ItemType, item->ItemId, item->Amount});
+    List<String> eggs(out.NewEggIdsArray);
+    for (auto& got : player.Give(ItemsOf(reached.RewardListArray)))
+      if (got->ItemType == Number(EnumItemType::TAVRIN_EGG) && got->IsNew) eggs.Add(got->ItemId);
+    out.NewEggIdsArray = eggs.ToArray();
+  }
+}
+
+Array<Ref<CommonQuestRewardListContent>> GiveAndList(Player& player, const Items& rewards) {
+  auto list = Array<Ref<CommonQuestRewardListContent>>::Empty();
+  for (auto& got : player.Give(rewards)) Append(list, {got->ItemType, got->ItemId, got->Amount});
+  return list;
+}
+
+// Everybody begins on the first level, whose reward comes with the first battle.
+Ref<CommonSeasonPassBattleResult> AdvancePass(Player& player, const MasterSeasonPassPassRecord& pass, ArenaRun& run,
+                                              League league, std::uint32_t score) {
+  auto rates = MasterSeasonPassBattleArenaExp::Instance().Get(Number(league));
+  auto gain = static_cast<std::uint32_t>(rates->FixedExp + std::uint64_t{score} * rates->ScoreExpRate / Whole);
+  gain = std::min(gain, pass.BattleArenaExpLimit - std::min(run.passExp, pass.BattleArenaExpLimit));
+  auto result = New<CommonSeasonPassBattleResult>(gain);
+  result->BeforeLevelInfo = New<CommonSeasonPassLevelInfo>(PassLevel(pass, run.passExp));
+  run.passExp += gain;
+  result->AfterLevelInfo = New<CommonSeasonPassLevelInfo>(PassLevel(pass, run.passExp));
+  std::uint32_t had = std::exchange(run.hasPassBegun, true) ? result->BeforeLevelInfo->Level : 0;
+  std::uint32_t has = result->AfterLevelInfo->Level;
+  result->StandardRewardListArray = GiveAndList(player, PassRewards(pass.StandardRewardTable, had, has));
+  result->PremiumRewardListArray =
+      GiveAndList(player, run.hasPremiumPass ? PassRewards(pass.PremiumRewardTable, had, has) : Items{});
+  return result;
+}
+
+}  // namespace
+
+void RequireLeague(const Player& player, const QuestRow& quest) {
+  Require(LeagueOf(quest) <= HighestLeague(RunIn(player, TournamentOf(quest.MasterQuestNodeId))),
+          "このリーグには、まだ挑戦できません。");
+}
+
+void SettleArena(Player& player, const QuestRow& quest, const CommonBattleArenaQuestEndData& battle,
+                 std::uint32_t turns, OutputQuestBattleEnd& out) {
+  Tournament tournament = TournamentOf(quest.MasterQuestNodeId);
+  ArenaRun& run = EnterRun(player, tournament);
+  League league = LeagueOf(quest), highest = HighestLeague(run);
+  std::uint32_t before = TotalIn(run, league);
+
+  CommonBattleArenaQuestResultData& result = *out.BattleArenaResultData;
+  result.MissionInfoListArray =
+      JudgeMissions(*MasterQuestBattleArenaQuest::Instance().Get(quest.Id), battle.IsMissionClearArrayArray);
+  result.ScoreInfo = ScoreOf(quest.Id, turns, battle, result.MissionInfoListArray);
+  auto best = BestOf(run, quest.Id);
+  result.BestScoreInfo = best ? best : New<CommonBattleArenaScoreInfo>();
+  if (!best || best->TotalScore < result.ScoreInfo->TotalScore) {
+    run.bests.RemoveAll([&](auto& held) { return held->quest == quest.Id; });
+    Append(run.bests, {quest.Id, result.ScoreInfo});
+  }
+  std::uint32_t after = TotalIn(run, league);
+  result.DifficutlyBestTotalScore = before;
+  result.DifficutlyTotalScore = after;
+  RewardScores(player, quest, before, after, out);
+
+  *out.RankingInfoBefore = {ArenaRankOf(before, league), ArenaField, Number(league)};
+  *out.RankingInfo = {ArenaRankOf(after, league), ArenaField, Number(league)};
+  League next = HighestLeague(run);
+  out.IsLeagueChange = next != highest;
+  if (out.IsLeagueChange) {
+    out.RankingInfo->Difficulty = Number(next);
+    auto node = MasterQuestBattleArenaNode::Instance().Get(tournament.node);
+    player.Give(ItemsOf(RowsOrNone<MasterQuestBattleArenaRewardArena>(
+        highest == League::BEGINNER ? node->BreakBeginnerReward : node->BreakMiddleReward)));
+  }
+  auto pass = PassOf(tournament);
+  result.SeasonPassInfo = pass ? AdvancePass(player, *pass, run, league, result.ScoreInfo->TotalScore) : nullptr;
+}
+
+}  // namespace velden::sandbox

@@ -1,0 +1,196 @@
+#include "api/arena/arena_request.h"
+#include "api/arena/ranking_calls.h"
+#include "api/quest/arena_battle.h"
+#include "api/quest/battle_rewards.h"
+#include "api/quest/quest_list.h"
+#include "api/shared/shared.h"
+#include "master/quests/quest_families.h"
+#include "modes/arena/battle_arena_common.h"
+#include "modes/arena/battle_arena_ranking.h"
+#include "modes/arena/season_pass_info.h"
+#include "quest/quest_manager.h"
+#include "quest/quest_nodes.h"
+#include "sandbox/player/arena_run.h"
+#include "sandbox/player/cast.h"
+#include "sandbox/rule.h"
+#include "sandbox/server_side.h"
+#include "sandbox/testing/sandbox_test.h"
+
+namespace velden {
+namespace {
+
+class ArenaRules : public SandboxTest {
+ protected:
+  using League = EnumQuestBattleArenaDifficulty;
+  static constexpr auto Node = "first_wind", NextNode = "ember_ring", First = "arena_beginner_1";
+  static constexpr auto Arena = EnumQuestCategory::BATTLE_ARENA_QUEST;
+  static constexpr std::int64_t Day = 24 * 60 * 60;
+
+  Ref<RequestTask> Start(const String& id) {
+    quest->QuestCategory = Arena;
+    quest->QuestId = id;
+    quest->PlayerList.Clear();
+    quest->PlayerList.Add(0);
+    quest->LoadBattleArenaBattleMissionDisplayDataList(id);
+    return QuestRequest::BattleQuestStartRequest(Arena, id, false, false);
+  }
+  // With the first mission cleared.
+  Ref<RequestTask> End(std::uint32_t dealt, std::uint32_t taken) {
+    quest->BattleArenaMissionDisplayDataList[0]->JudgeType = MissionJudge::JUDGE_TYPE::SUCCES;
+    BattleReport report{.counters =
+                            BattleReport::Counters{.TotalDamageNum = taken,
+                                                   .TotalUnitDamageNumArray = {dealt, 0, 0, 0, 0, 0, 0, 0, 0},
+                                                   .TotalUnitAnomalyDamageNumArray = std::vector<std::uint32_t>(9)}};
+    return QuestRequest::BattleQuestEndRequest(0, 0, 0, {"★3_homura"}, QuestRequest::DefeatedEnemies::Empty(), report);
+  }
+  void Win(const String& id, std::uint32_t dealt = 1000, std::uint32_t taken = 0) {
+    SCOPED_TRACE(id.str());
+    player.counters.Clear();  // the day's plays
+    ASSERT_TRUE(Send({Start(id)}) && Send({End(dealt, taken)}));
+    ASSERT_TRUE(quest->BattleArenaResultData);
+  }
+  const BattleArenaRankingHeader& Header(const String& node = Node) {
+    EXPECT_TRUE(Send({request.QuestBattleArenaRankingHeaderRequest(node)}));
+    return *request.BattleArenaRankingHeader();
+  }
+  Ref<OutputQuestBattleArenaRankingTop> Top(const String& node = Node) {
+    Ref<OutputQuestBattleArenaRankingTop> top;
+    EXPECT_TRUE(Send({ArenaRequest().BattleArenaRankingTopRequest(node, [&](auto& answer) { top = answer; })}));
+    return top;
+  }
+  void SetBest(const String& questId, std::uint32_t total) {
+    sandbox::ServerSide side;
+    sandbox::ArenaRun& run = sandbox::EnterRun(player, sandbox::TournamentOf(Node));
+    run.bests.Add(New<sandbox::ArenaBest>(questId, New<CommonBattleArenaScoreInfo>(total)));
+  }
+
+  Ptr<QuestManager> quest = QuestManager::CreateFor({"Home"});
+  QuestRequest request;
+};
+
+TEST_F(ArenaRules, AWinIsScoredAndOnlyABetterOneCounts) {
+  LogIn(PlayerWithAllModes());
+  EXPECT_EQ(Header().BelongDifficulty, 1u);
+  EXPECT_EQ(Header().RankingInfosList[0]->Rank, 0u);
+  std::uint32_t books = player.AmountOf(EnumItemType::MISC, "rider_book");
+
+  Win(First, 10'000, 100);
+  auto result = quest->BattleArenaResultData;
+  auto lines = result->ScoreInfo->ScoreDetailListArray;
+  EXPECT_EQ(lines[1]->ScoreValue, 4000u);
+  EXPECT_EQ(lines[2]->ScoreValue, 2900u);
+  EXPECT_FALSE(lines[2]->LimitFlag);
+  EXPECT_EQ(lines[3]->ScoreValue, 1000u);
+  EXPECT_EQ(result->MissionInfoListArray.Length(), 5);
+  std::uint32_t total = result->ScoreInfo->TotalScore;
+  EXPECT_EQ(total, (lines[0]->ScoreValue + 4000 + 2900) * 11 / 10);
+  EXPECT_EQ(result->BestScoreInfo->TotalScore, 0u);
+  EXPECT_EQ(result->NormaRewardListArray.Length(), 3) << "for 3000, 6000 and 9000";
+  EXPECT_GE(player.AmountOf(EnumItemType::MISC, "rider_book"), books + 5);
+
+  Win(First, 0, 999'999'999);
+  result = quest->BattleArenaResultData;
+  EXPECT_TRUE(result->ScoreInfo->ScoreDetailListArray[2]->LimitFlag);
+  EXPECT_EQ(result->BestScoreInfo->TotalScore, total);
+  EXPECT_EQ(result->DifficutlyTotalScore, total);
+  EXPECT_EQ(result->NormaRewardListArray.Length(), 0);
+  ASSERT_TRUE(Send({request.QuestBattleArenaRankingScoreRequest(Node, First)}));
+  EXPECT_EQ(request.BattleArenaQuestScoreInfo()->TotalScore, total);
+  Reload();
+  EXPECT_EQ(BattleArenaCommon::GetOpenQuestNodeInfo()->CommonQuestInfos[0]->Score, total);
+}
+
+TEST_F(ArenaRules, ALeagueOpensOnceTheOneBelowIsWon) {
+  LogIn(PlayerWithAllModes());
+  EXPECT_EQ(RefusalOf(Start("arena_middle_1")), 400);
+  Win("arena_beginner_1");
+  Win("arena_beginner_2");
+  EXPECT_FALSE(quest->IsLeagueChange);
+  std::uint32_t orbs = player.AmountOf(EnumItemType::ORB, "1");
+  Win("arena_beginner_3");
+  EXPECT_TRUE(quest->IsLeagueChange);
+  EXPECT_EQ(quest->RankingInfoBefore->Difficulty, 1u);
+  EXPECT_EQ(quest->RankingInfo->Difficulty, 2u);
+  EXPECT_GE(player.AmountOf(EnumItemType::ORB, "1"), orbs + 100);
+  Win("arena_beginner_3", 5000);
+  EXPECT_FALSE(quest->IsLeagueChange);
+  EXPECT_EQ(Header().BelongDifficulty, 2u);
+  Win("arena_middle_1");
+}
+
+TEST_F(ArenaRules, TheSeasonPassRisesWithEachBattleAndItsPremiumIsBoughtOnce) {
+  LogIn(PlayerWithAllModes());
+  auto& pass = *state.seasonPassInfo;
+  ASSERT_TRUE(Send({ArenaRequest().SeasonPassInfoRequest("season_1")}));
+  EXPECT_EQ(pass.Level, 1u);
+  Win(First, 500'000);
+  auto gain = quest->BattleArenaResultData->SeasonPassInfo;
+  EXPECT_GT(gain->AfterLevelInfo->Level, 3u);
+  EXPECT_EQ(gain->StandardRewardListArray[0]->ItemId, "クレル") << "the first level's";
+  EXPECT_EQ(gain->PremiumRewardListArray.Length(), 0);
+
+  auto buy = [] { return ArenaRequest().SeasonPassPremiumBuyRequest("season_1"); };
+  player.Take({{EnumItemType::ORB, "2", player.AmountOf(EnumItemType::ORB, "2")}});
+  EXPECT_EQ(RefusalOf(buy()), 400) << "free orbs don't count";
+  player.Give({{EnumItemType::ORB, "2", 1000}});
+  ASSERT_TRUE(Send({buy(), ArenaRequest().SeasonPassInfoRequest("season_1")}));
+  EXPECT_TRUE(pass.IsPremium);
+  EXPECT_EQ(pass.Level, gain->AfterLevelInfo->Level);
+  EXPECT_EQ(player.AmountOf(EnumItemType::ORB, "2"), 20u);
+  EXPECT_EQ(RefusalOf(buy()), 400);
+  Win(First, 900'000);
+  EXPECT_GT(quest->BattleArenaResultData->SeasonPassInfo->PremiumRewardListArray.Length(), 0);
+}
+
+TEST_F(ArenaRules, TheResultsStandForAWeekAndThenTheNextTournamentBegins) {
+  LogIn(PlayerWithAllModes());
+  for (auto [score, rank] : {std::pair(0u, 0u), {200'000u, 1u}}) {
+    sandbox::ServerSide side;
+    EXPECT_EQ(sandbox::ArenaRankOf(score, League::HIGHER), rank);
+  }
+  std::uint32_t ofThird = sandbox::RivalScore(League::HIGHER, 3);
+  SetBest("arena_higher_1", ofThird);
+  EXPECT_EQ(Header().RankingInfosList[2]->Rank, 3u);
+  EXPECT_TRUE(BattleArenaCommon::IsChallenge());
+  EXPECT_EQ(Top()->RankingListArray.Length(), 0) << "it is still being fought";
+
+  Pass(7 * Day);
+  Reload();
+  EXPECT_FALSE(BattleArenaCommon::IsChallenge());
+  EXPECT_TRUE(BattleArenaCommon::IsOpenBattleArena() && BattleArenaCommon::IsRankingResultStart(Node));
+  auto top = Top();
+  ASSERT_EQ(top->RankingListArray.Length(), 100);
+  EXPECT_TRUE(top->IsExistMe);
+  EXPECT_EQ(top->MyIndex, 2u);
+  EXPECT_EQ(top->RankingListArray[2]->UserId, player.id);
+  for (int i = 1; i < 100; ++i) EXPECT_LE(top->RankingListArray[i]->Score, top->RankingListArray[i - 1]->Score);
+
+  Pass(2 * Day);
+  Reload();
+  EXPECT_FALSE(BattleArenaCommon::IsOpenBattleArena()) << "the month's last day";
+  Pass(2 * Day);
+  Reload();
+  ASSERT_TRUE(BattleArenaCommon::IsChallenge());
+  EXPECT_EQ(BattleArenaCommon::GetOpenQuestNodeInfo()->NodeInfo->Id, NextNode);
+  EXPECT_EQ(Header(NextNode).RankingInfosList[2]->Score, 0u);
+  EXPECT_EQ(Top()->MyIndex, 2u) << "the last one is remembered";
+}
+
+TEST_F(ArenaRules, EveryLeaguesRewardsAndEachPastTournamentAreListedOnce) {
+  LogIn(PlayerWithAllModes());
+  sandbox::ServerSide side;
+  auto norma =
+      sandbox::Ask<OutputQuestBattleArenaRankingNormaReward>(player, InputQuestBattleArenaRankingNormaReward{Node});
+  for (auto& league : norma->RankingNormaRewardInfoArray) EXPECT_EQ(league->NormaRewardListArray.Length(), 5);
+  auto ranks = sandbox::Ask<OutputQuestBattleArenaRankingReward>(player, InputQuestBattleArenaRankingReward{Node});
+  EXPECT_EQ(ranks->RankingLeagueRewardInfoArray.Length(), 3);
+  EXPECT_EQ(ranks->RankingTopRewardInfo->RewardListArray[0]->ItemType,
+            static_cast<std::uint32_t>(EnumItemType::EMBLEM));
+  auto past = sandbox::Ask<OutputQuestBattleArenaRankingTopList>(player, InputQuestBattleArenaRankingTopList{});
+  ASSERT_EQ(past->RankingTopListArray.Length(), 9);
+  for (int i = 1; i < 9; ++i)
+    EXPECT_LT(past->RankingTopListArray[i]->EndDate, past->RankingTopListArray[i - 1]->StartDate);
+}
+
+}  // namespace
+}  // namespace velden

@@ -1,0 +1,37 @@
+#include <gmock/gmock.h>
+
+#include "boot/loading_controller.h"
+#include "frame/testing/game.h"
+#include "frame/testing/in_zone.h"
+#include "master/system/home.h"
+#include "master/testing/fill_table.h"
+
+namespace velden {
+namespace {
+
+std::uint64_t At(int day, int hour) { return Utility::DateTimeConvertToUnixTime(DateTime::At(2026, 9, day, hour)); }
+
+TEST(HomeBannersTest, AllOfTheGamesDayAreKeptFromTheMorningOn) {
+  InZone japan("JST-9");
+  Game game;
+  game.SetServerTime(At(21, 10));
+  String rows = "Id | SortNo | LinkTo | ResourcePath | StartDate | EndDate\n";
+  auto add = [&](const char* id, int order, std::uint64_t start, std::uint64_t end) {
+    rows += Format("{0} | {1} | Gacha | picture | {2} | {3}\n", id, order, start, end);
+  };
+  add("evening", 5, At(21, 18), At(21, 22));
+  add("night", 4, At(22, 3), At(22, 12));
+  add("dawn", 3, At(20, 5), At(21, 5));
+  add("always", 2, 0, 0);
+  add("tomorrow", 9, At(22, 5), At(23, 5));
+  add("yesterday", 9, At(20, 5), At(21, 5) - 1);
+  FillTable<MasterHomeBannerNotice>(rows.str());
+
+  LoadingController::HomeBannerInitialize();
+  std::vector<std::string> kept;
+  for (auto& banner : game.state._mstHomeBannerNoticeList) kept.push_back(banner->Id.str());
+  EXPECT_THAT(kept, testing::ElementsAre("evening", "night", "dawn", "always"));
+}
+
+}  // namespace
+}  // namespace velden

@@ -1,0 +1,26 @@
+#include "modes/arena/battle_arena_ranking.h"
+
+#include "frame/helpers/utility.h"
+#include "master/arena/arena_rewards.h"
+#include "master/rows_or_none.h"
+#include "modes/arena/battle_arena_common.h"
+
+namespace velden {
+
+PyramidViewRankingInfo ArenaPyramidOf(const String& nodeId, EnumQuestBattleArenaDifficulty league, std::uint32_t rank,
+                                      std::uint32_t rankingMax, bool isFinal) {
+  PyramidViewRankingInfo info;
+  info.PlayerRank = rank;
+  info.MyRankPer = rank ? Utility::GetRankPer(rank, rankingMax) : 0;
+  auto group = MasterQuestBattleArenaRewardGroup::Instance().Filter([&](auto& row) {
+    return row.MasterQuestNodeId == nodeId && row.QuestDifficulty == static_cast<std::uint32_t>(league);
+  });
+  for (auto& band : RowsOrNone<MasterQuestBattleArenaRankingRewardContent>(group ? group->RewardGroupId : "")) {
+    info.RewardRankList.Add(band->RankLower);
+    if (!isFinal && band->RankLower < info.MyRankPer) info.TargetRank = band->RankLower;
+  }
+  if (rank) info.RankClassName = BattleArenaCommon::GetRankingClassName(nodeId, league, info.MyRankPer);
+  return info;
+}
+
+}  // namespace velden

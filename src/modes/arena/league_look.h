@@ -1,0 +1,18 @@
+// How the arena's screens show a league. Its short name is that of BattleArenaCommon::GetLeagueName.
+#pragma once
+#include "engine/values/string.h"
+
+namespace velden {
+
+enum class EnumQuestBattleArenaDifficulty : std::int32_t;
+
+struct LeagueLook {
+  const char* name;        // "初級リーグ"; empty: none
+  const char* icon;        // this and the next are sprites
+  const char* background;  // behind a score
+
+  static const LeagueLook& Of(EnumQuestBattleArenaDifficulty league);  // of any other value: that of none
+  static const LeagueLook& Of(std::uint32_t league) { return Of(static_cast<EnumQuestBattleArenaDifficulty>(league)); }
+};
+
+}  // namespace velden

@@ -1,0 +1,70 @@
+#include "modes/arena/season_pass.h"
+
+#include "master/enums/items.h"
+#include "master/passes/season_passes.h"
+#include "modes/arena/season_pass_info.h"
+#include "modes/testing/mode_game.h"
+
+namespace velden {
+namespace {
+
+class SeasonPassTest : public testing::Test, protected ModeGame {
+ protected:
+  SeasonPassTest() {
+    FillTable<MasterSeasonPassPass>(
+        "Id | StandardRewardTable | PremiumRewardTable | ExpTable | ConsumeItem | PremiumSaleEnd\n"
+        "spring | free | premium | steps | price | 250");
+    FillTable<MasterSeasonPassReward>(
+        "Id | Level | ItemList\nfree | 1 | some\nfree | 2 | some\nfree | 3 | some\npremium | 2 | best\npremium | 9 | "
+        "best");
+    FillTable<MasterSeasonPassRewardItem>(
+        "Id | Idx | ItemId | Amount | IsRecommended\nsome | 1 | bread | 2 | 1\nbest | 1 | emblem | 1 | 2");
+    FillTable<MasterSeasonPassExp>("Id | Level | ExpAmount\nsteps | 1 | 100\nsteps | 2 | 300");
+    FillTable<MasterSeasonPassConsumeItem>("Id | Idx | Amount\nprice | 1 | 980");
+  }
+};
+
+TEST_F(SeasonPassTest, ALevelsRewardsAreObtainedWithItButThePremiumOnesOnlyWhenBought) {
+  SeasonPassPassInfo pass{.SeasonPassId = "spring", .Level = 2};
+  auto levels = SeasonPass::Rewards(pass);
+  ASSERT_EQ(levels.Count(), 3);
+  EXPECT_EQ(levels[0]->Level, 3u);
+  EXPECT_EQ(levels[0]->ItemLists.Count(), 1);
+  const SeasonPassRewardInfo& second = *levels[1];
+  ASSERT_EQ(second.ItemLists.Count(), 2);
+  EXPECT_TRUE(second.IsRecommended() && !levels[0]->IsRecommended());
+  EXPECT_TRUE(second.IsObtained(*second.ItemLists[0], 2));
+  EXPECT_FALSE(second.IsObtained(*second.ItemLists[1], 2));
+  EXPECT_FALSE(second.IsObtained(*second.ItemLists[0], 1));
+  pass.IsPremium = true;
+  auto bought = SeasonPass::Rewards(pass)[1];
+  EXPECT_TRUE(bought->IsObtained(*bought->ItemLists[1], 2));
+}
+
+TEST_F(SeasonPassTest, ItsLastLevelIsCompleteAndItsSaleEnds) {
+  auto second = SeasonPass::ProgressOf("spring", 2, 150);
+  EXPECT_EQ(std::tuple(second.exp, second.levelExp, second.part), std::tuple(150u, 300u, 0.5f));
+  for (std::uint32_t level : {3u, 4u}) {
+    auto last = SeasonPass::ProgressOf("spring", level, 20);
+    EXPECT_TRUE(last.IsComplete());
+    EXPECT_EQ(last.exp, 0u);
+    EXPECT_EQ(last.part, 1);
+  }
+  EXPECT_EQ(SeasonPass::Price("spring"), 980u);
+  EXPECT_TRUE(SeasonPass::IsPremiumOnSale("spring"));
+  SetServerTime(251);
+  EXPECT_FALSE(SeasonPass::IsPremiumOnSale("spring"));
+}
+
+TEST_F(SeasonPassTest, ATournamentMayHaveNone) {
+  for (const char* id : {"なし", ""}) {
+    EXPECT_FALSE(SeasonPass::Exists(id) || SeasonPass::IsPremiumOnSale(id));
+    EXPECT_EQ(SeasonPass::Rewards({.SeasonPassId = id}).Count(), 0);
+    EXPECT_TRUE(SeasonPass::ProgressOf(id, 1, 0).IsComplete());
+    EXPECT_EQ(SeasonPass::Price(id), 0u);
+  }
+  EXPECT_FALSE(state.IsMasterError);
+}
+
+}  // namespace
+}  // namespace velden
