@@ -1,19 +1,24 @@
 // The climb of a tower: the first visit, walks until the stamina ends, the goal, and servers that fail.
 #include <gmock/gmock.h>
 
+#include "api/quest/battle_rewards.h"
 #include "api/tower/tower.h"
 #include "client/testing/road.h"
+#include "frame/helpers/utility.h"
+#include "frame/input/input_locks.h"
+#include "frame/screens/sub_screen.h"
 #include "frame/state/velden_manager.h"
-#include "master/tower/tower_lotteries.h"
-#include "modes/tower/progress/progress_timeline.h"
+#include "master/enums/items.h"
+#include "master/tower/towers.h"
+#include "modes/tower/results/floor_clear.h"
 #include "modes/tower/tower_common.h"
+#include "modes/tower/tower_end_info.h"
 #include "sandbox/player/stamina.h"
 #include "sandbox/player/tower_run.h"
+#include "storage/records/mode_records.h"
 
 namespace velden {
 namespace {
-
-using STEP = TowerProgressTimelineController::TIMELINE_STEP;
 
 class TowerRoad : public Road {
  protected:
@@ -22,28 +27,254 @@ class TowerRoad : public Road {
     WaitForScene("Tower");
   }
   // At the lantern, past all notices.
-  void StartInTower(std::uint32_t floor, std::uint32_t progress = 0) {
-    StartAs([=] { return PlayerInTower(floor, progress); });
+  void StartInTower(std::uint32_t floor, std::uint32_t progress = 0, std::uint32_t stamina = 100) {
+    StartAs([=] {
+      SandboxPlayer who = PlayerInTower(floor, progress);
+      who.towers[0]->exploration->amount = stamina;
+      return who;
+    });
     MarkTowerAsVisited();
     ArriveAtHome();
     EnterTower();
     WaitUntilReady();
   }
+  // Closes whatever tells of finds and cleared floors.
   void WaitUntilReady() {
-    WaitUntil([this] { return IsTouchable("_crossingButton") && IsTouchable("_towerPartyButton"); });
+    WaitUntil([this] {
+      for (const char* next : {"閉じる", "_staging"})
+        if (IsTouchable(next)) app->stage.Tap(next);
+      return IsTouchable("_crossingButton") && IsTouchable("_towerPartyButton");
+    });
+  }
+  void Walk() {
+    int walks = CallsOf("api/tower/start");
+    Touch("_crossingButton");
+    WaitUntil([=, this] { return CallsOf("api/tower/start") > walks; });
+    WaitUntilReady();
+  }
+  void ExpectAsOnServer() {
+    EXPECT_EQ(Tower().TowerStaminaNow, StaminaOnServer());
+    EXPECT_EQ(Tower().Proggress, OnServer().progress);
+    EXPECT_EQ(Tower().Floor, OnServer().floor);
+    EXPECT_FALSE(TouchInvalidController::IsShow());
   }
 
   sandbox::TowerRun& OnServer() { return *app->server.game.player.towers[0]; }
   std::uint32_t StaminaOnServer() { return sandbox::StaminaNow(*OnServer().exploration).amount; }
-  TowerState& Tower() const { return *TowerCommon::state; }
+  static TowerState& Tower() { return *TowerCommon::state; }
 };
 
-TEST_F(TowerRoad, TheLanternLeadsUpTheStairs) {
-  StartInTower(12, 3000);
+TEST_F(TowerRoad, AWalkLastsAsLongAsTheStamina) {
+  StartInTower(12, 1000, 35);
   Look("tower_climb");
+  EXPECT_EQ(StaminaOnServer(), 35u);
+  Walk();
+  EXPECT_EQ(Tower().TowerStaminaNow, 5u);
+  EXPECT_EQ(Tower().Proggress, 1000 + 3 * Tower().ProgressPerStep);
+  ExpectAsOnServer();
+  for (auto& find : TowerCommon::state->LastTowerEndInfo->ProgressRewardList) {
+    auto type = static_cast<EnumItemType>(find->ItemType);
+    EXPECT_EQ(VeldenManager::GetItemAmount(type, find->ItemId), app->server.game.player.AmountOf(type, find->ItemId));
+  }
+  Look("tower_no_stamina");
+  int calls = CallsOf("api/tower/end");
+  Touch("_crossingButton");  // offers to recover it
+  WaitFor("探索スタミナ回復");
+  app->stage.PressBack();
+  WaitUntilReady();
+  EXPECT_EQ(CallsOf("api/tower/end"), calls);
+}
+
+TEST_F(TowerRoad, ASecondTapStopsAndAKilledAppSpendsNothing) {
+  StartInTower(12);
   Touch("_crossingButton");
-  Film("tower_walk", [this] { return CallsOf("api/tower/end") && IsTouchable("_towerPartyButton"); });
-  Look("tower_climbed");
+  WaitUntil([this] { return app->stage.TextOf("_towerStaminaText") == "80/100"; });
+  Touch("_crossingButton");
+  WaitUntilReady();
+  EXPECT_EQ(Tower().TowerStaminaNow, 80u);
+  ExpectAsOnServer();
+
+  Touch("_crossingButton");
+  WaitUntil([this] { return app->stage.TextOf("_towerStaminaText") == "60/100"; });
+  Stop();
+  Start();
+  ArriveAtHome();
+  EnterTower();
+  WaitUntilReady();
+  EXPECT_EQ(Tower().TowerStaminaNow, 80u);
+  ExpectAsOnServer();
+}
+
+TEST_F(TowerRoad, AClearedFloorPaysAndLeadsToTheNext) {
+  StartInTower(12, 9000);
+  Touch("_crossingButton");
+  Film("tower_goal", [this] { return IsTouchable("_staging") && app->stage.IsShown("_clearFloorText"); });
+  Look("tower_floor_clear");
+  app->stage.Tap("_staging");
+  app->stage.Wait(1.5);
+  Look("tower_next_floor");
+  EXPECT_EQ(app->stage.TextOf("_clearFloorText"), "12");
+  EXPECT_EQ(OnServer().floor, 13u);
+  app->stage.Tap("_staging");
+  WaitFor("フレンドの到達状況");
+  Look("tower_friends");
+  WaitUntilReady();
+  EXPECT_EQ(app->stage.TextOf("_floorNumText"), "13");
+  ExpectAsOnServer();
+}
+
+TEST_F(TowerRoad, BeyondTheTopAllIsToldOnce) {
+  StartAs([] { return PlayerInTower(100, 9000); });
+  MarkTowerAsVisited();
+  TowerLocalData shown = TowerLocalData::Load();
+  shown.IsDispTowerloopInfo = false;
+  shown.TopClimberRankModalId = "";
+  shown.Save();
+  ArriveAtHome();
+  EnterTower();
+  WaitUntilReady();
+  Touch("_crossingButton");
+  const std::pair<const char*, const char*> News[] = {{"頂の先へ", "tower_beyond_the_top"},
+                                                      {"ランキング解放", "tower_ranking_opens"},
+                                                      {"最速踏破", "tower_among_the_fastest"},
+                                                      {"最速踏破者", "tower_fastest_climbers"}};
+  for (auto [news, picture] : News) {
+    WaitUntil([&] {
+      bool isTold = app->stage.IsShown(news);
+      for (const char* result : {"探索結果", "フレンドの到達状況"})
+        if (app->stage.IsShown(result) && IsTouchable("閉じる")) app->stage.Tap("閉じる");
+      if (IsTouchable("_staging")) app->stage.Tap("_staging");
+      return isTold && IsTouchable("閉じる");
+    });
+    Look(picture);
+    Touch("閉じる");
+  }
+  WaitUntilReady();
+  EXPECT_EQ(Tower().Floor, 101u);
+  TowerLocalData told = TowerLocalData::Load();
+  EXPECT_TRUE(told.IsDispTowerloopInfo && !TowerCommon::IsCheckTopClimber());
+}
+
+// Each of the calls that settle a walk, refused once: the walk counts once or not at all, and the tower can be used.
+TEST_F(TowerRoad, NoFailureCountsAWalkTwice) {
+  StartInTower(12, 0, 100);
+  for (const char* broken : {"tower/end", "tower/resource", "raid/resource", "tower/start"}) {
+    std::uint32_t before = StaminaOnServer();
+    BreakCall(broken);
+    Touch("_crossingButton");
+    WaitUntil([this] {
+      return Tower().TowerStaminaNow > 0 &&
+             app->stage.TextOf("_towerStaminaText") != Format("{0}/100", Tower().TowerStaminaNow);
+    });
+    Touch("_crossingButton");
+    Touch("OK");
+    MendCall(broken);
+    WaitUntil([this] {
+      if (IsTouchable("OK")) app->stage.Tap("OK");
+      return IsTouchable("_towerRaidButtonForHome") ||
+             (IsTouchable("_crossingButton") && IsTouchable("_towerPartyButton"));
+    });
+    if (IsTouchable("_towerRaidButtonForHome")) EnterTower();
+    WaitUntilReady();
+    EXPECT_EQ(StaminaOnServer(), std::string(broken) == "tower/end" ? before : before - 10) << broken;
+    ExpectAsOnServer();
+  }
+}
+
+TEST_F(TowerRoad, AnAnswerThatIsLostIsAskedForAgain) {
+  StartInTower(12, 0, 15);
+  int lost = 0;
+  app->server.On("api/tower/end", [&](const FakeCall& sent) {
+    FakeAnswer answer = app->server.Answer(sent);
+    if (!lost++) answer.fault = FakeAnswer::DROPPED;
+    return answer;
+  });
+  Touch("_crossingButton");
+  WaitUntil([this] {
+    if (IsTouchable("リトライ")) app->stage.Tap("リトライ");
+    return CallsOf("api/tower/end") > 1;
+  });
+  WaitUntilReady();
+  EXPECT_EQ(StaminaOnServer(), 5u);
+  ExpectAsOnServer();
+}
+
+TEST_F(TowerRoad, WithoutItsCallsTheTowerCannotBeEntered) {
+  StartAs([] { return PlayerInTower(3); });
+  MarkTowerAsVisited();
+  ArriveAtHome();
+  for (const char* broken : {"tower/resource", "raid/resource", "party/list", "tower/start", "tower/user_log/list"}) {
+    BreakCall(broken);
+    Touch("_towerRaidButtonForHome");
+    WaitFor("OK");
+    MendCall(broken);
+    Touch("OK");
+    WaitForScene("Home");
+    SettleAtHome();
+  }
+  EnterTower();
+  WaitUntilReady();
+}
+
+TEST_F(TowerRoad, ATowerThatEndsMeanwhileLeadsToItsRanking) {
+  StartInTower(12);
+  auto tower = MasterTower::Instance().Get("hoshimi");
+  tower->End = static_cast<std::uint32_t>(Utility::GetServerTimeNow() - 1900);
+  Touch("_crossingButton");
+  WaitFor("OK");
+  Look("tower_over");
+  Touch("OK");
+  WaitFor("最終結果");
+  EXPECT_EQ(CallsOf("api/tower/end"), 0);
+}
+
+TEST_F(TowerRoad, TheFirstVisitExplainsItself) {
+  StartAs(PlayerWithAllModes);
+  ArriveAtHome();
+  EnterTower();
+  Film("tower_opening", [this] { return IsTouchable("閉じる"); });  // after the opening and the floor's start
+  Look("tower_help");
+  Touch("閉じる");
+  WaitUntilReady();
+  int calls = CallsOf("api/tower/start");
+  app->stage.Wait(1);
+  app->stage.PressBack();
+  WaitForScene("Home");
+  SettleAtHome();
+  EnterTower();
+  WaitUntil([&] { return CallsOf("api/tower/start") > calls; });
+  WaitUntil([this] {
+    EXPECT_FALSE(IsTouchable("閉じる"));
+    return IsTouchable("_crossingButton");
+  });
+}
+
+// What floors bring, and two screens that no button opens yet.
+TEST_F(TowerRoad, TheRewardsOfAllFloorsAreListed) {
+  StartInTower(12);
+  SubScreen<UICanvasTowerFloorRewardController> rewards("UI/Tower/Prefab/FloorRewards");
+  rewards->Set();
+  WaitFor("閉じる");
+  Look("tower_floor_rewards");
+  EXPECT_EQ(app->stage.TextOf("_myTowerLevel"), "12");
+  Touch("閉じる");
+  WaitUntilReady();
+
+  SubScreen<UICanvasTowerContributionRewardController> contribution("UI/Tower/Prefab/ContributionRewards");
+  contribution->Set();
+  WaitFor("閉じる");
+  Look("tower_contribution_rewards");
+  Touch("閉じる");
+  WaitUntilReady();
+
+  Ptr<GameObject> top = Templates::Create("UI/Tower/Prefab/TopClearResult");
+  top->Get<UICanvasTowerTopClearResultController>()->Set();
+  app->stage.Wait(2);
+  Look("tower_top_clear");
+  WaitUntil([&] {
+    if (IsTouchable("_staging")) app->stage.Tap("_staging");
+    return !top;
+  });
 }
 
 }  // namespace

@@ -29,7 +29,7 @@ class VeldenModalBaseController : public VeldenBaseController {
   // The close button does what the back key does, unless it is given something else.
   void SetCloseButtonAction(CoroutineDelegate action, Action<> backButtonCloseAction = {});
   void SetUsualCloseAction();  // CloseWithSound; no touch counts until it has closed
-  void CloseWithSound();
+  virtual void CloseWithSound();
   void RemoveCloseButtonAction();
   Task WaitFrame(int count);
 

@@ -8,18 +8,6 @@
 namespace velden {
 
 struct CommonRaidGroupInfo;
-struct TowerEndInfo;
-
-// What a climb or a floor has brought.
-class TowerResultController : public Component {
- public:
-  enum class RESULT_MODE { NONE, REWARD, FLOOR_CLEAR };
-  Action<> OnCloseAction;
-  void Set(const Ref<TowerEndInfo>& /*endInfo*/, RESULT_MODE /*mode*/) {}
-  void Update() override {  // it has nothing to show, and is over
-    if (auto close = std::exchange(OnCloseAction, nullptr)) close();
-  }
-};
 
 // The group that the player has met, and the question whether to fight.
 class TowerRefreshMatchingModalController : public Component {
@@ -40,13 +28,10 @@ class UnbuiltScreen : public Component {
  public:
   void Set() {}
 };
-class FloorRewardModalController : public UnbuiltScreen {};
 class RaidDamageRankModalController : public UnbuiltScreen {};
 class RaidProtectionListModalController : public UnbuiltScreen {};
-class SupportRewardModalController : public UnbuiltScreen {};
 class TowerBreakPowerItemListModalController : public UnbuiltScreen {};
 class TowerFastestRankingModalController : public UnbuiltScreen {};
-class TowerStoryListModalController : public UnbuiltScreen {};
 class TowerTagAddModalController : public UnbuiltScreen {};
 class UICanvasTowerRankingController : public UnbuiltScreen {};
 class UICanvasTowerTagController : public UnbuiltScreen {};

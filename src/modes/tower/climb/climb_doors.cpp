@@ -11,6 +11,7 @@
 #include "master/tower/towers.h"
 #include "modes/raid/unbuilt_screens.h"
 #include "modes/tower/climb/climb_home.h"
+#include "modes/tower/results/floor_modals.h"
 #include "modes/tower/tower_common.h"
 #include "modes/tower/unbuilt_screens.h"
 #include "net/log_request.h"

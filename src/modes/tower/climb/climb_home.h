@@ -13,6 +13,7 @@
 #include "frame/sprites/latest_sprite.h"
 #include "modes/tower/climb/item_strip.h"
 #include "ui_parts/social/count_badge.h"
+#include "ui_parts/tower/other_climbers.h"
 
 namespace velden {
 
@@ -71,7 +72,6 @@ class UICanvasClimbHomeController : public Component {
   bool MustEnd() const;
   int NextEvent() const;  // its index; the mark of a floor's start takes no step
   void UpdateStep();
-  Task ShowSpentStamina();
   void QueueStep(const Ref<CommonTowerFloorEvent>& event);
   void CountFind(EnumTowerFloorEventType kind, const Ref<CommonTowerFloorEvent>& event);
 
@@ -117,7 +117,7 @@ class UICanvasClimbHomeController : public Component {
   Layout<TextElement> _getFriendNumText{this, "_getFriendNumText"};
   Layout<TowerProgressItemHorizontalViewController> _horizontalViewController{this, "_horizontalViewController"};
   Layout<GameObject> _uiParts135Block{this, "_uiParts135Block"};
-  Template<GameObject> _uiParts135Prefab{this, "_uiParts135Prefab", "UI/Tower/Prefab/SpentStamina"};
+  Template<UiParts135Controller> _uiParts135Prefab{this, "_uiParts135Prefab", "UI/Parts/Prefab/StaminaPop"};
 
   Ptr<TowerProgressTimelineController> _progress;
   LatestSprite _floorSprite;

@@ -6,6 +6,7 @@
 #include "frame/state/velden_manager.h"
 #include "master/system/constants.h"
 #include "modes/tower/climb/climb_home.h"
+#include "modes/tower/friends/support_modals.h"
 #include "modes/tower/tower_common.h"
 #include "modes/tower/unbuilt_screens.h"
 #include "net/log_request.h"

@@ -13,6 +13,7 @@
 #include "master/tower/tower_lotteries.h"
 #include "modes/tower/climb/climb_home.h"
 #include "modes/tower/progress/progress_timeline.h"
+#include "modes/tower/results/tower_result.h"
 #include "modes/tower/tower_common.h"
 #include "modes/tower/tower_end_info.h"
 #include "modes/tower/unbuilt_screens.h"

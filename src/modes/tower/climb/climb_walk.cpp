@@ -93,13 +93,6 @@ Task UICanvasClimbHomeController::Walk() {
     BecomeReady();
 }
 
-Task UICanvasClimbHomeController::ShowSpentStamina() {
-  Ptr<GameObject> spent = _uiParts135Prefab.Create(_uiParts135Block.get());
-  spent->Get<TextElement>()->text = Format("-{0}", _useStamina);
-  co_await Seconds(1);
-  if (spent) spent->Destroy();
-}
-
 int UICanvasClimbHomeController::NextEvent() const { return !_stepCount && KindOfEvent(0) == START ? 1 : _stepCount; }
 
 bool UICanvasClimbHomeController::MustEnd() const {
@@ -121,7 +114,7 @@ void UICanvasClimbHomeController::UpdateStep() {
   _rateLength = RateSeconds;
   _towerProgress = std::min(_towerProgress + tower.ProgressPerStep, FullRate);
   _staminaSub += _useStamina;
-  StartTask(ShowSpentStamina());
+  _uiParts135Prefab.Create(_uiParts135Block.get())->SetStamina(static_cast<std::int32_t>(_useStamina));
 
   _stepCount = NextEvent();
   QueueStep(tower.TowerFloorEventList[_stepCount++]);

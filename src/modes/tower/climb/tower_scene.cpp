@@ -176,6 +176,8 @@ TaskOf<bool> TowerSceneController::LoadTower() {
   co_await WebRequestManager::ParallelMasterLoad(
       this, WebRequestManager::MstDataLoads<MasterGameMissionLimitedTerm, MasterTowerTopClimber>());
   co_await AudioCommonSystem::CreateTowerTable();
+  auto* jingles = World::Current().Create<AudioStreamRequest>("TowerStreamObject");  // results find it by its name
+  jingles->Load("Sound/se/jingle_str/snd_jingle_str_stqr");
   String tower = TowerCommon::TowerNodeId();
   List<Ref<RequestTask>> calls{
       TowerRequest::TowerResourceRequest(

@@ -142,5 +142,21 @@ TEST_F(ProgressTimelineTest, EverySectionPlaysToItsEnd) {
   EXPECT_EQ(progress->TimelineStep(), STEP::STEP_STOP);
 }
 
+TEST_F(ProgressTimelineTest, DevelopersPlayEachSectionByATouch) {
+  Templates::Create("scenes/DesignCheck/TowerPreview");
+  stage.WaitUntil([] { return TowerProgressTimelineController::Find()->IsReady(); });
+  progress = TowerProgressTimelineController::Find();
+  for (auto [button, section] :
+       {std::pair("_startButton", STEP::STEP_START), std::pair("_raidButton", STEP::STEP_ENCOUNT),
+        std::pair("_walkButton", STEP::STEP_LOOP), std::pair("_loseButton", STEP::STEP_LOSE)}) {
+    stage.Tap(button);
+    EXPECT_EQ(progress->TimelineStep(), section);
+  }
+  stage.Look("tower_preview");
+  stage.Tap("_floorButton");
+  stage.Step(2);
+  EXPECT_EQ(TowerCommon::state->Floor, 42u);
+}
+
 }  // namespace
 }  // namespace velden

@@ -1,0 +1,186 @@
+// The windows that a climb opens, and the parts in them.
+#include <gmock/gmock.h>
+
+#include "api/quest/battle_rewards.h"
+#include "api/shared/shared.h"
+#include "api/tower/raid.h"
+#include "api/tower/tower.h"
+#include "api/tower/tower_calls.h"
+#include "client/testing/parts_road.h"
+#include "engine/ui/input/button.h"
+#include "frame/screens/sub_screen.h"
+#include "master/testing/links.h"
+#include "modes/tower/friends/support_modals.h"
+#include "modes/tower/results/floor_modals.h"
+#include "modes/tower/results/tower_result.h"
+#include "modes/tower/tower_common.h"
+#include "modes/tower/tower_end_info.h"
+#include "sandbox/blank_record.h"
+#include "sandbox/player/cast.h"
+#include "sandbox/server_side.h"
+#include "ui_parts/tower/other_climbers.h"
+
+namespace velden {
+namespace {
+
+using enum EnumItemType;
+
+class TowerResultsRoad : public PartsRoad {
+ protected:
+  void SetUp() override {
+    PartsRoad::SetUp();
+    FillAllFromContent();
+    TowerCommon::state->TowerList.Add("hoshimi");
+    TowerCommon::state->Floor = 10;
+  }
+  static Ref<CommonQuestRewardListContent> Reward(EnumItemType type, const char* id, std::uint32_t amount) {
+    return New<CommonQuestRewardListContent>(static_cast<std::uint32_t>(type), id, amount);
+  }
+  static Ref<CommonRaidRentalPartyInfo> PartyOf(std::uint32_t who) {
+    sandbox::ServerSide side;
+    auto party = sandbox::SupportPartyOf(who);
+    FillBlanks(CodecOf<Ref<CommonRaidRentalPartyInfo>>::value, &party);  // as on the way to the client
+    return party;
+  }
+  template <class Modal, class... Args>
+  Modal& Open(const char* name, Args... args) {
+    auto* modal = Templates::Create<Modal>(String("UI/Tower/Prefab/") + name);
+    modal->Set(args...);
+    return *modal;
+  }
+};
+
+TEST_F(TowerResultsRoad, AWalksResultListsWhatItBrought) {
+  auto walk = New<TowerEndInfo>();
+  for (int i = 0; i < 6; ++i) walk->ProgressRewardList.Add(Reward(CURRENCY, "クレル", 500 + i));
+  walk->EncountPartyList.Add(PartyOf(sandbox::odd::NameWithMarkup));
+  walk->EncountPartyList.Add(PartyOf(sandbox::odd::LongestName));
+  walk->TowerBlessList = {Reward(TOWER_BLESS, "bless_torch", 1), Reward(CURRENCY, "クレル", 5),
+                          Reward(TOWER_BLESS, "bless_torch", 2)};
+  int closed = 0;
+  auto* result = Templates::Create<TowerResultController>("UI/Tower/Prefab/TowerResult");
+  result->Set(walk, TowerResultController::RESULT_MODE::REWARD);
+  result->OnCloseAction = [&] { ++closed; };
+  Look("tower_walk_result");
+  EXPECT_TRUE(IsShown("ドロップ報酬") && IsShown("遭遇したパーティ情報"));
+  EXPECT_EQ(TextOf("_amountText/value"), "3");
+  Touch("_buttonClose");
+  WaitUntil([&] { return closed > 0; });
+
+  result->Set(New<TowerEndInfo>(), TowerResultController::RESULT_MODE::REWARD);
+  result->OnCloseAction = [&] { ++closed; };
+  WaitUntil([&] { return closed == 2; });
+
+  Open<TowerFloorResultProgressModalController>("WalkResultModal", nullptr);
+  Look("tower_walk_result_empty");
+  EXPECT_TRUE(IsShown("今回は何も見つかりませんでした"));
+}
+
+TEST_F(TowerResultsRoad, TheFloorsWindowsOpenAndClose) {
+  int opened = 0, closed = 0;
+  auto& rewards = Open<FloorRewardModalController>("FloorRewardModal");
+  rewards.OnOpenAction = [&] { ++opened; };
+  rewards.OnCloseAction = [&](bool) { ++closed; };
+  Look("tower_floor_rewards");
+  EXPECT_EQ(TextOf("_floorText/value"), "10階層　突破報酬");
+  Touch("_buttonClose");
+  WaitUntil([&] { return closed == 1; });
+  EXPECT_EQ(opened, 1);
+
+  for (auto [name, look] : {std::pair("TowerStoryListModal", "tower_stories"),
+                            {"BlessInfoModal", "tower_about_blessings"},
+                            {"EncountInfoModal", "tower_about_encounters"},
+                            {"RewardInfoModal", "tower_about_rewards"},
+                            {"FriendLogModal", "tower_friends_log"},
+                            {"FriendEntryTeamModal", "tower_team_entry"},
+                            {"FriendSupportRequestModal", "tower_about_support"}}) {
+    auto& page = *Templates::Create(String("UI/Tower/Prefab/") + name)->Get<TowerPageModal>();
+    page.Set();
+    page.CloseAction = [&] { ++closed; };
+    Look(look);
+    int before = closed;
+    Touch("_buttonClose");
+    WaitUntil([&] { return closed > before; });
+  }
+}
+
+TEST_F(TowerResultsRoad, LoansAreThankedForAndFriendsLeft) {
+  auto thanks = New<OutputTowerRentalPartyReward>();
+  thanks->FixRentedTimesYesterday = 3;
+  thanks->RewardListArray = {New<CommonAllItem>(static_cast<std::uint32_t>(CURRENCY), "クレル", 1500u)};
+  TowerCommon::SetTowerRentalPartyReward(thanks);
+  int closed = 0;
+  Open<SupportRewardModalController>("SupportRewardModal", Action<>([&] { ++closed; }));
+  Look("tower_loan_thanks");
+  EXPECT_TRUE(TextOf("_headText").Contains(">3回</color>"));
+  Touch("_buttonClose");
+  WaitUntil([&] { return closed == 1; });
+
+  Open<TowerFriendReleaseModalController>("FriendReleaseModal");
+  Look("tower_friend_release");
+  Touch("_releaseButton");
+  WaitUntil([&] { return IsShown("フレンドと別れました"); });
+  Touch("OK");
+}
+
+TEST_F(TowerResultsRoad, ADragonIsFoughtOrPassed) {
+  std::string way;
+  auto open = [&] {
+    Open<TowerFloorResultDragonEncountController>(
+        "DragonEncountModal", [&] { way += "next "; }, [&] { way += "raid "; });
+  };
+  open();
+  Look("tower_dragon_met");
+  Touch("_buttonClose");
+  WaitUntil([&] { return !way.empty(); });
+  open();
+  Touch("_toRaidButton");
+  WaitUntil([&] { return way.size() > 6; });
+  EXPECT_EQ(way, "next raid ");
+}
+
+TEST_F(TowerResultsRoad, TheTickerTellsOneLineAfterAnother) {
+  auto& logs = TowerCommon::state->UserLogList;
+  auto& ticker = Lay<Package163Controller>("TowerLogTicker");
+  app->stage.Step(10);  // without a line it stays as it is
+  const String own = VeldenManager::state->UserID;
+  logs.Add(New<CommonTowerUserLog>("player_5", "ルカ", "aoi", "★3_homura", "", "ルカさんが30階に到達しました！"));
+  logs.Add(New<CommonTowerUserLog>(own, "カザミ", "なし", "", "", "カザミさんが31階に到達しました！"));
+  auto shows = [this](const char* line) {
+    WaitUntil([&] { return TextOf("_logText").Contains(line); });
+    WaitUntil([this] { return IsTouchable("TowerLogTicker"); });
+  };
+  shows("30階");
+  Look("tower_log_ticker");
+  Touch("TowerLogTicker/_likeButton/_likeToggleButton");
+  WaitUntil([&] { return app->server.game.player.givenLikes.Count() == 1; });
+  Touch("TowerLogTicker");  // on to the next
+  shows("31階");
+  EXPECT_FALSE(IsShown("_likeButton")) << "nobody likes himself";
+  shows("30階");
+  EXPECT_FALSE(IsTouchable("_likeButton/_likeToggleButton")) << "once a day";
+  ticker.SetLikeButtonEnable(false);
+}
+
+TEST_F(TowerResultsRoad, AStepsStaminaFliesUpAndGoes) {
+  Ptr<UiParts135Controller> pop = &Lay<UiParts135Controller>("StaminaPop");
+  pop->SetStamina(10);
+  EXPECT_EQ(TextOf("_useStamina"), "-10");
+  WaitUntil([&] { return !pop; });
+}
+
+TEST_F(TowerResultsRoad, ARowHasRoomForFiveRewards) {
+  TowerRewards seven = TowerRewards::Empty();
+  for (auto id : {"bless_torch", "bless_star", "bless_leaf", "bless_claw", "bless_bolt", "bless_bond", "bless_paw"})
+    seven.Add(Reward(TOWER_BLESS, id, 1));
+  auto& row = Lay<Package167Controller>("FloorRewards");
+  row.Set(seven);
+  Look("tower_reward_row");
+  EXPECT_TRUE(IsShown("_uiParts141List4"));
+  row.Set({seven[0]});
+  EXPECT_FALSE(IsShown("_uiParts141List1"));
+  Lay<UiParts114Controller>("WalkResults").Set(seven);
+}
+
+}  // namespace
+}  // namespace velden

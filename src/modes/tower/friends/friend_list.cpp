@@ -1,0 +1,34 @@
+#include "modes/tower/friends/friend_list.h"
+
+#include "api/tower/tower.h"
+
+namespace velden {
+
+class TowerFriendVerticalViewCell : public TableViewCellBase<FriendProgressInfo> {
+  void UpdateItemData(const FriendProgressInfo& info) override {
+    auto* row = Get<Package137Controller>();
+    row->ResetLoading();
+    row->SetInfo(info);
+  }
+};
+VELDEN_COMPONENT(TowerFriendVerticalViewCell)
+VELDEN_COMPONENT(TowerFriendVerticalViewController)
+
+void TowerFriendVerticalViewController::Set(const String& towerId, const Sequence<Ref<CommonTowerSummary>>& climbers) {
+  _itemDataList.Clear();
+  for (auto& climber : climbers) _itemDataList.Add({towerId, climber});
+  _itemDataList.Sort([](auto& a, auto& b) { return a.OtherUser->Floor > b.OtherUser->Floor; });
+  ResetScrollBarValue();
+  UpdateItemDataList();
+}
+
+void TowerFriendVerticalViewController::RefreshLikes() const {
+  for (auto& cell : _cellList)
+    if (cell->IsActive()) cell->Get<Package137Controller>()->RefreshView();
+}
+
+void TowerFriendVerticalViewController::ComponentCheck(GameObject& cell) {
+  cell.GetOrAdd<TowerFriendVerticalViewCell>();
+}
+
+}  // namespace velden

@@ -1,0 +1,17 @@
+// The climbers among the player's friends, the highest first.
+#pragma once
+#include "frame/lists/vertical_view.h"
+#include "ui_parts/tower/other_climbers.h"
+
+namespace velden {
+
+class TowerFriendVerticalViewController : public VerticalViewController<FriendProgressInfo> {
+ public:
+  void Set(const String& towerId, const Sequence<Ref<CommonTowerSummary>>& climbers);
+  void RefreshLikes() const;  // after likes that were given elsewhere
+
+ private:
+  void ComponentCheck(GameObject& cell) override;
+};
+
+}  // namespace velden

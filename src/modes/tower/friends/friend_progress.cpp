@@ -1,0 +1,82 @@
+#include "modes/tower/friends/friend_progress.h"
+
+#include "api/shared/refresh.h"
+#include "api/tower/tower.h"
+#include "api/tower/tower_calls.h"
+#include "engine/ui/canvas.h"
+#include "frame/scenes/ex_scene_manager.h"
+#include "frame/screens/sub_screen.h"
+#include "home/menu/global_menu.h"
+#include "modes/tower/friends/support_modals.h"
+#include "modes/tower/results/floor_clear.h"
+#include "modes/tower/tower_common.h"
+#include "modes/tower/unbuilt_screens.h"
+#include "net/answer_check.h"
+#include "net/request_task.h"
+#include "net/web_request_manager.h"
+#include "sound/se.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(UICanvasTowerFriendProgressController)
+
+void UICanvasTowerFriendProgressController::Initialize() {
+  Opens<TowerFriendSupportRequestModalController>(_supportRequestButton, "UI/Tower/Prefab/FriendSupportRequestModal");
+  Opens<TowerFriendLogModalController>(_friendLogButton, "UI/Tower/Prefab/FriendLogModal");
+  Opens<TowerStoryListModalController>(_storyButton, "UI/Tower/Prefab/TowerStoryListModal");
+  Opens<UICanvasTowerFloorRewardController>(_floorRewardButton, "UI/Tower/Prefab/FloorRewards");
+  Opens<UICanvasTowerContributionRewardController>(_contributionRewardButton, "UI/Tower/Prefab/ContributionRewards");
+  Opens<UICanvasTowerRankingController>(_towerRankingButton, "UI/Tower/Prefab/TowerRanking");
+  OnClick(_towerButton, [this] {
+    PlaySe(Se::SND_SYSTEM_KETTEI);
+    ExSceneManager::LoadScene(this, "Tower", FadeInOut::FADE_TIME::SUPER_SHORT, /*isHistorySave=*/true);
+  });
+  OnClick(_backButton, &UICanvasTowerFriendProgressController::OnBackButtonClicked);
+}
+
+template <class Screen>
+void UICanvasTowerFriendProgressController::Opens(const Layout<Button>& button, const char* path) {
+  OnClick(button, [this, path] {
+    PlaySe(Se::SND_SYSTEM_CURSOR);
+    return Open<Screen>(path);
+  });
+}
+
+template <class Screen>
+Task UICanvasTowerFriendProgressController::Open(String path) {
+  SubScreen<Screen> screen(path);
+  if constexpr (requires { screen->Set(); }) screen->Set();
+  co_await screen.Closed();
+}
+
+Task UICanvasTowerFriendProgressController::Set() {
+  _blockAlert->SetActive(false);
+  String tower = TowerCommon::TowerNodeId();
+  auto climbers = List<Ref<CommonTowerSummary>>::Empty();
+  auto call = MakeRequest<OutputTowerFriendProgress>(InputTowerFriendProgress{tower}, [climbers](const auto& answer) {
+    CheckWhole(answer);
+    climbers.AddRange(answer->ProgressesArray);
+  });
+  bool isAnswered = co_await WebRequestManager::OrderExecute(this, {call});
+  _blockAlertText->text = isAnswered ? "塔をのぼっているフレンドはいません" : "読み込めませんでした";
+  _blockAlert->SetActive(!climbers.Count());
+  _verticalController->Set(tower, climbers);
+}
+
+void UICanvasTowerFriendProgressController::Show() const {
+  _canvasGroup->alpha = 1;
+  _canvasGroup->blocksRaycasts = true;
+}
+
+void UICanvasTowerFriendProgressController::Hide() const {
+  _canvasGroup->alpha = 0;
+  _canvasGroup->blocksRaycasts = false;
+}
+
+void UICanvasTowerFriendProgressController::OnBackButtonClicked() {
+  if (!DestroyAction) return GlobalMenuController::Instance()->BackButtonExecute();
+  PlaySe(Se::SND_SYSTEM_CANCEL);
+  DestroyAction();
+}
+
+}  // namespace velden

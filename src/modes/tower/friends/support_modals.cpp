@@ -1,0 +1,49 @@
+#include "modes/tower/friends/support_modals.h"
+
+#include "api/shared/shared.h"
+#include "api/tower/tower_calls.h"
+#include "frame/helpers/children.h"
+#include "frame/popups/popup.h"
+#include "home/menu/global_menu.h"
+#include "modes/tower/tower_common.h"
+#include "sound/se.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(SupportRewardModalController)
+VELDEN_COMPONENT(TowerFriendEntryTeamModalController)
+VELDEN_COMPONENT(TowerFriendLogModalController)
+VELDEN_COMPONENT(TowerFriendReleaseModalController)
+VELDEN_COMPONENT(TowerFriendSupportRequestModalController)
+
+void SupportRewardModalController::Set(Action<> callback) {
+  OnCloseAction = std::move(callback);
+  PlaySe(Se::SND_SYSTEM_MONEY);
+  const OutputTowerRentalPartyReward& loans = *TowerCommon::state->TowerRentalPartyReward;
+  DestroyChildren(*_blockRewardTrans);
+  if (!loans.RewardListArray.IsNull())
+    for (auto& reward : loans.RewardListArray)
+      _allThumbnailPrefab.Create(_blockRewardTrans.get())
+          ->SetFitted(static_cast<EnumItemType>(reward->ItemType), reward->ItemId, reward->Amount);
+  _headText->text = Format("昨日、あなたの守護竜戦パーティが\n他ユーザーに<color={0}>{1}回</color>使用されました",
+                           "#dd2a2a", loans.FixRentedTimesYesterday);
+  ModalOpen();
+}
+
+void SupportRewardModalController::OnModalCloseAction() {
+  VeldenModalBaseController::OnModalCloseAction();
+  if (OnCloseAction) OnCloseAction();
+}
+
+void TowerFriendReleaseModalController::Initialize() {
+  TowerPageModal::Initialize();
+  OnClick(_releaseButton, [] {
+    GlobalMenuController::Instance()->BackButtonExecute();
+    Popup::GeneratePopupOk("", "フレンドと別れました", [] {
+      PlaySe(Se::SND_SYSTEM_KETTEI);
+      Popup::DestroyPopup();
+    });
+  });
+}
+
+}  // namespace velden

@@ -1,0 +1,78 @@
+// The developers' scene "TowerPreview": each section of the climb at a touch, with a tag and events of every kind.
+#include "api/shared/shared.h"
+#include "api/tower/tower.h"
+#include "engine/objects/templates.h"
+#include "engine/ui/input/button.h"
+#include "frame/state/velden_manager.h"
+#include "master/raid/guardian_dragons.h"
+#include "master/riders/riders.h"
+#include "master/tavrins/tavrins.h"
+#include "master/tower/tower_lotteries.h"
+#include "master/tower/towers.h"
+#include "models/devscenes/dev_scene.h"
+#include "modes/tower/progress/progress_timeline.h"
+#include "modes/tower/tower_common.h"
+
+namespace velden {
+
+class TowerPreviewController : public Component {
+ public:
+  void Created() override;
+
+ private:
+  using Section = void (TowerProgressTimelineController::*)();
+  void Walk() const;
+
+  Layout<Button> _startButton{this, "_startButton"}, _walkButton{this, "_walkButton"};
+  Layout<Button> _raidButton{this, "_raidButton"}, _bossButton{this, "_bossButton"};
+  Layout<Button> _goalButton{this, "_goalButton"}, _loseButton{this, "_loseButton"}, _goOnButton{this, "_goOnButton"};
+  Layout<Button> _floorButton{this, "_floorButton"};  // in the next light
+  Ptr<TowerProgressTimelineController> _progress;
+};
+VELDEN_COMPONENT(TowerPreviewController)
+
+void TowerPreviewController::Created() {
+  for (TableBase* table : std::initializer_list<TableBase*>{
+           &MasterTower::Instance(), &MasterTowerFloorBand::Instance(), &MasterRaidGuardianDragon::Instance(),
+           &MasterRaidGuardianDragonAppearance::Instance(), &MasterRaidGuardianDragonSet::Instance(),
+           &MasterRiderCategory::Instance(), &MasterTavrin::Instance(), &MasterTavrinCategory::Instance(),
+           &MasterTavrinUiDisplayType::Instance()})
+    LoadTableFromContent(*table);
+  TowerState& tower = *TowerCommon::state;
+  if (!tower.TowerList.Count()) tower.TowerList.Add("hoshimi");
+  tower.Floor = std::max(tower.Floor, 1u);
+  VeldenManager::state->favoriteTag = New<VeldenManager_FavoriteTag>("aoi", "★3_homura");
+
+  auto create = [this] {
+    if (_progress) _progress->gameObject().Destroy();
+    _progress = Templates::Create<TowerProgressTimelineController>("Tower/Prefab/TowerProgress");
+    _progress->gameObject().name = "TowerProgress";
+  };
+  create();
+  auto plays = [this](const Layout<Button>& button, Section section) {
+    OnClick(button, [this, section] { (_progress.operator->()->*section)(); });
+  };
+  plays(_startButton, &TowerProgressTimelineController::SetStart);
+  plays(_raidButton, &TowerProgressTimelineController::SetEncount);
+  plays(_bossButton, &TowerProgressTimelineController::SetBossEncount);
+  plays(_goalButton, &TowerProgressTimelineController::SetGoal);
+  plays(_loseButton, &TowerProgressTimelineController::SetLose);
+  OnClick(_walkButton, [this] { Walk(); });
+  OnClick(_goOnButton, [this] { _progress->IsPlayRestart = true; });
+  OnClick(_floorButton, [create] {
+    constexpr std::uint32_t FloorsInBand = 30, Floors = 120;
+    TowerCommon::state->Floor = (TowerCommon::state->Floor + FloorsInBand - 1) % Floors + 1;
+    create();
+  });
+}
+
+void TowerPreviewController::Walk() const {
+  using enum EnumTowerFloorEventType;
+  for (auto kind : {NONE, TREASURE, BLESS, FRIEND})
+    _progress->EnqueueStepEvent(
+        [progress = _progress] { progress->SetLoop(); },
+        New<CommonTowerFloorEvent>(static_cast<std::uint32_t>(kind), "ren", "★3_shizuku", New<CommonAllItem>()), {});
+  _progress->StartStepEvent();
+}
+
+}  // namespace velden

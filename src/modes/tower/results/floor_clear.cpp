@@ -1,0 +1,164 @@
+#include "modes/tower/results/floor_clear.h"
+
+#include "api/quest/battle_rewards.h"
+#include "api/shared/location_id.h"
+#include "api/shared/shared.h"
+#include "api/tower/tower.h"
+#include "frame/helpers/bgm_fades.h"
+#include "frame/helpers/find_object.h"
+#include "frame/helpers/utility.h"
+#include "frame/state/velden_manager.h"
+#include "master/tower/tower_rewards.h"
+#include "master/tower/towers.h"
+#include "modes/tower/tower_common.h"
+#include "modes/tower/tower_end_info.h"
+#include "roster/party/table_lookups.h"
+#include "sound/audio_common_system.h"
+#include "sound/players/audio_stream_request.h"
+#include "sound/se.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(UICanvasTowerFloorClearResultController)
+VELDEN_COMPONENT(UICanvasTowerFloorClearSituationController)
+VELDEN_COMPONENT(UICanvasTowerTopClearResultController)
+VELDEN_COMPONENT(TowerRewardVerticalViewController)
+VELDEN_COMPONENT(UICanvasTowerFloorRewardController)
+VELDEN_COMPONENT(UICanvasTowerContributionRewardController)
+
+namespace {
+
+using Floor = TowerCommon::TowerFloor;
+
+constexpr std::int32_t GoalJingle = 70, TopJingle = 71, TopEndJingle = 72, TopMusic = 106;
+
+// The scene "Tower" has the player; elsewhere the screen is silent.
+void PlayTowerJingle(std::int32_t jingle) {
+  GameObject* object = FindActiveObject("TowerStreamObject");
+  if (auto* player = object ? object->Get<AudioStreamRequest>() : nullptr) player->Request(jingle);
+}
+
+TowerRewards AsRewards(const List<Ref<CommonAllItem>>& items) {
+  auto rewards = TowerRewards::Empty();
+  for (auto& item : items) rewards.Add(New<CommonQuestRewardListContent>(item->ItemType, item->ItemId, item->Amount));
+  return rewards;
+}
+
+}  // namespace
+
+void UICanvasTowerFloorClearResultController::Set(const Ref<TowerEndInfo>& endInfo) {
+  _towerEndInfo = endInfo;
+  _clearFloorText->text = ToText(endInfo->BeforeFloorInfo->Floor);
+  ShowRewards(_blockNowRewardTrans, endInfo->FloorClearRewardList);
+  ShowRewards(_blockNextRewardTrans, AsRewards(TowerCommon::GetNowFloorRewardList(TowerCommon::TowerNodeId(),
+                                                                                  endInfo->AfterFloorInfo->Floor)));
+  _blockNote->SetActive(endInfo->IsConverted);
+}
+
+void UICanvasTowerFloorClearResultController::ShowRewards(const Layout<GameObject>& row,
+                                                          const TowerRewards& rewards) const {
+  for (auto& reward : rewards) _rewardPrefab.Create(row.get())->Set(reward);
+}
+
+Task UICanvasTowerFloorClearResultController::Play() {
+  Floor floor = TowerCommon::GetTowerFloorState(_towerEndInfo);
+  bool isTop = floor == Floor::TOP_FLOOR;
+  PlayTowerJingle(isTop ? TopJingle : GoalJingle);
+  if (auto music = AudioCommonSystem::GetBgmCommonRequest(); isTop && music) music->BgmRequest(TopMusic);
+  _staging->Begin();
+  co_await _staging->Play(_animator, isTop ? "In03Top" : floor == Floor::LAST_FLOOR ? "In02BeforeTop" : "In01");
+  co_await _staging->WaitForTap();
+
+  PlaySe(Se::SND_SYSTEM_KETTEI);
+  if (isTop) PlayTowerJingle(TopEndJingle);
+  co_await _staging->Play(_animator, "Next");
+  co_await _staging->WaitForTap();
+
+  PlaySe(Se::SND_SYSTEM_KETTEI);
+  FadeOutBgm();
+  co_await _staging->Play(_animator, "Out");
+  gameObject().Destroy();
+}
+
+void UICanvasTowerFloorClearResultController::FadeOutBgm() const {
+  std::uint32_t cleared = _towerEndInfo->BeforeFloorInfo->Floor;
+  String tower = TowerCommon::TowerNodeId();
+  bool isSame = TowerCommon::GetTowerFloorBGM(tower, cleared) == TowerCommon::GetTowerFloorBGM(tower, cleared + 1);
+  if (!isSame) World::Current().Create<Utility::BgmFadeOutBehaviour>("BgmFadeObj")->FadeOut("TowerResult", 1.0f, {});
+}
+
+void UICanvasTowerFloorClearSituationController::Set(const Ref<TowerEndInfo>& endInfo) {
+  auto others = List<String>::Empty();
+  for (auto& climber : endInfo->TowerSummaryList)
+    if (climber->UserId != VeldenManager::state->UserID) others.Add(climber->UserId);
+  _btn097Controller->Set(others.ToArray(), EnumLocationId::HOME,
+                         Guard(this, [this] { _verticalController->RefreshLikes(); }));
+  _verticalController->Set(TowerCommon::TowerNodeId(), endInfo->TowerSummaryList);
+  _blockAlert->SetActive(!endInfo->TowerSummaryList.Count());
+  PlaySe(Se::SND_SYSTEM_INFOMENU);
+  ModalOpen();
+}
+
+Task UICanvasTowerTopClearResultController::Play() {
+  PlaySe(Se::SND_SYSTEM_INFOMENU);
+  _staging->Begin();
+  co_await _staging->Play(_animator, "303In");
+  co_await _staging->WaitForTap();
+  PlaySe(Se::SND_SYSTEM_KETTEI);
+  co_await _staging->Play(_animator, "303Out");
+  gameObject().Destroy();
+}
+
+// ---- the rewards of all floors
+
+class TowerRewardVerticalViewCell : public TableViewCellBase<TowerLevelRewardInfo> {
+  void UpdateItemData(const TowerLevelRewardInfo& info) override { Get<Package135Controller>()->Set(info); }
+};
+VELDEN_COMPONENT(TowerRewardVerticalViewCell)
+
+void TowerRewardVerticalViewController::ComponentCheck(GameObject& cell) {
+  cell.GetOrAdd<TowerRewardVerticalViewCell>();
+}
+
+float TowerRewardVerticalViewController::CellHeightAtIndex(std::int32_t index) {
+  constexpr float OneRow = 295, TwoRows = 475;
+  constexpr int RewardsInRow = 5;
+  bool isThere = index >= 0 && index < _itemDataList.Count();
+  return isThere && _itemDataList[index].ItemList.Count() > RewardsInRow ? TwoRows : OneRow;
+}
+
+void TowerRewardVerticalViewController::UpdateView(const List<TowerLevelRewardInfo>& rewards,
+                                                   std::uint32_t currentFloor) {
+  _itemDataList = rewards;
+  ResetScrollBarValue();
+  UpdateItemDataList();
+  float above = 0, all = 0;
+  bool isPassed = false;
+  for (int i = 0; i < rewards.Count(); ++i) {
+    isPassed |= rewards[i].UnderFloor <= currentFloor;
+    float height = CellHeightAtIndex(i) + _spacingHeight;
+    all += height;
+    if (!isPassed) above += height;
+  }
+  float hidden = all - _scrollRect().transform().Size().y;
+  if (hidden > 0) _scrollRect().SetVerticalNormalizedPosition(1 - std::min(above / hidden, 1.0f));
+}
+
+void UICanvasTowerFloorRewardController::Set() {
+  std::uint32_t floor = TowerCommon::state->Floor;
+  auto rewards = List<TowerLevelRewardInfo>::Empty();
+  for (auto& row : TowerCommon::GetTowerFloorRewards(TowerCommon::TowerNodeId())) {
+    bool isLoop = row->LoopFlag;
+    TowerLevelRewardInfo info{row->UnderFloor, row->UpperFloor, !isLoop && row->UpperFloor < floor, isLoop};
+    for (auto& item : GroupOf<MasterTowerRewardSet>(row->MasterTowerRewardSetId))
+      info.ItemList.Add(New<CommonQuestRewardListContent>(item.ItemType, item.ItemId, item.Amount));
+    rewards.Add(info);
+  }
+  rewards.Sort([](auto& a, auto& b) { return a.UpperFloor > b.UpperFloor; });
+  _myTowerLevel->text = ToText(floor);
+  _verticalController->UpdateView(rewards, floor);
+  PlaySe(Se::SND_SYSTEM_INFOMENU);
+  ModalOpen();
+}
+
+}  // namespace velden

@@ -1,0 +1,82 @@
+// The screens of a cleared floor, and the lists of what the floors bring. Each is over when its object has gone.
+#pragma once
+#include "engine/motion/animator.h"
+#include "engine/objects/templates.h"
+#include "engine/ui/text_element.h"
+#include "frame/screens/staging.h"
+#include "modes/tower/friends/friend_list.h"
+#include "modes/tower/results/floor_modals.h"
+#include "ui_parts/social/friend_buttons.h"
+#include "ui_parts/tower/floor_reward_row.h"
+
+namespace velden {
+
+struct TowerEndInfo;
+
+// Which floor was cleared, what that has brought, and what waits on the next one. Each tap leads on.
+class UICanvasTowerFloorClearResultController : public Component {
+ public:
+  void Set(const Ref<TowerEndInfo>& endInfo);
+  void FirstFrame() override { StartTask(Play()); }
+
+ private:
+  Task Play();
+  void ShowRewards(const Layout<GameObject>& row, const TowerRewards& rewards) const;
+  void FadeOutBgm() const;  // unless the next floor has the same music
+
+  Layout<TextElement> _clearFloorText{this, "_clearFloorText"};
+  Layout<GameObject> _blockNowRewardTrans{this, "_blockNowRewardTrans"};
+  Layout<GameObject> _blockNextRewardTrans{this, "_blockNextRewardTrans"};
+  Layout<GameObject> _blockNote{this, "_blockNote"};  // rewards above a limit were converted
+  Layout<Animator> _animator{this, "_animator"};
+  Layout<Staging> _staging{this, "_staging"};
+  Template<UiParts141Controller> _rewardPrefab{this, "_rewardPrefab", "UI/Parts/Prefab/FloorReward"};
+  Ref<TowerEndInfo> _towerEndInfo;
+};
+
+// How far the friends have come, and one button that likes them all.
+class UICanvasTowerFloorClearSituationController : public VeldenModalBaseController {
+ public:
+  void Set(const Ref<TowerEndInfo>& endInfo);
+  void Initialize() override { SetUsualCloseAction(); }
+
+ private:
+  Layout<TowerFriendVerticalViewController> _verticalController{this, "_verticalController"};
+  Layout<GameObject> _blockAlert{this, "_blockAlert"};  // instead of an empty list
+  Layout<Btn097Controller> _btn097Controller{this, "_btn097Controller"};
+};
+
+// The top has been reached. The results pass over it; whoever wants it calls Set.
+class UICanvasTowerTopClearResultController : public Component {
+ public:
+  void Set() { StartTask(Play()); }
+
+ private:
+  Task Play();
+  Layout<Animator> _animator{this, "_animator"};
+  Layout<Staging> _staging{this, "_staging"};
+};
+
+// The rewards of all floors, the highest first.
+class TowerRewardVerticalViewController : public VerticalViewController<TowerLevelRewardInfo> {
+ public:
+  void UpdateView(const List<TowerLevelRewardInfo>& rewards, std::uint32_t currentFloor);  // scrolled to that floor
+
+ private:
+  void ComponentCheck(GameObject& cell) override;
+  float CellHeightAtIndex(std::int32_t index) override;
+};
+
+class UICanvasTowerFloorRewardController : public VeldenModalBaseController {
+ public:
+  void Set();
+  void Initialize() override { SetUsualCloseAction(); }
+
+ private:
+  Layout<TowerRewardVerticalViewController> _verticalController{this, "_verticalController"};
+  Layout<TextElement> _myTowerLevel{this, "_myTowerLevel"};
+};
+
+class UICanvasTowerContributionRewardController : public TowerPageModal {};  // its template says all that it shows
+
+}  // namespace velden

@@ -1,0 +1,81 @@
+#include "modes/tower/results/floor_modals.h"
+
+#include "api/shared/shared.h"
+#include "frame/helpers/children.h"
+#include "home/menu/global_menu.h"
+#include "modes/tower/tower_common.h"
+#include "sound/se.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(FloorRewardModalController)
+VELDEN_COMPONENT(TowerFloorResultBlessModalController)
+VELDEN_COMPONENT(TowerFloorResultDragonEncountController)
+VELDEN_COMPONENT(TowerFloorResultEncountModalController)
+VELDEN_COMPONENT(TowerFloorResultProgressModalController)
+VELDEN_COMPONENT(TowerFloorRewardInfoModalController)
+VELDEN_COMPONENT(TowerStoryListModalController)
+
+// ---- a floor's rewards
+
+void FloorRewardModalController::Set() {
+  PlaySe(Se::SND_SYSTEM_INFOMENU);
+  const TowerState& tower = *TowerCommon::state;
+  _floorText->text = Format("{0}階層　突破報酬", tower.Floor);
+  DestroyChildren(*_blockRewardTrans);
+  for (auto& reward : TowerCommon::GetNowFloorRewardList(TowerCommon::TowerNodeId(), tower.Floor))
+    _allThumbnailPrefab.Create(_blockRewardTrans.get())
+        ->SetFitted(static_cast<EnumItemType>(reward->ItemType), reward->ItemId, reward->Amount,
+                    {.isNoBox = true, .isBtnBackEnable = true});
+  ModalOpen();
+}
+
+void FloorRewardModalController::OnModalOpenAction() {
+  if (OnOpenAction) OnOpenAction();
+}
+
+void FloorRewardModalController::OnModalCloseAction() {
+  VeldenModalBaseController::OnModalCloseAction();
+  if (OnCloseAction) OnCloseAction(true);
+}
+
+// ---- what a walk has brought
+
+void TowerFloorResultProgressModalController::Set(const Ref<TowerEndInfo>& endInfo) {
+  _listController->Set(endInfo);
+  PlaySe(Se::SND_SYSTEM_INFOMENU);
+  ModalOpen();
+}
+
+void TowerFloorResultProgressModalController::CloseWithSound() {
+  PlaySe(Se::SND_SYSTEM_KETTEI);
+  ModalClose();
+}
+
+void TowerFloorResultProgressModalController::OnModalCloseAction() {
+  VeldenModalBaseController::OnModalCloseAction();
+  if (CloseAction) CloseAction();
+}
+
+// ---- pages
+
+void TowerPageModal::OnModalCloseAction() {
+  VeldenModalBaseController::OnModalCloseAction();
+  if (CloseAction) CloseAction();
+}
+
+void TowerFloorResultDragonEncountController::Set(Action<> nextAction, Action<> toRaidAction) {
+  _afterwards = std::move(nextAction);
+  OnClick(_toRaidButton, [this, toRaidAction] {
+    _afterwards = toRaidAction;
+    GlobalMenuController::Instance()->BackButtonExecute();
+  });
+  ModalOpen();
+}
+
+void TowerFloorResultDragonEncountController::OnModalCloseAction() {
+  TowerPageModal::OnModalCloseAction();
+  if (_afterwards) _afterwards();
+}
+
+}  // namespace velden
