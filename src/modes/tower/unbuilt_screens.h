@@ -23,11 +23,8 @@ class UnbuiltScreen : public Component {
 };
 class RaidDamageRankModalController : public UnbuiltScreen {};
 class RaidProtectionListModalController : public UnbuiltScreen {};
-class TowerBreakPowerItemListModalController : public UnbuiltScreen {};
 class TowerFastestRankingModalController : public UnbuiltScreen {};
-class TowerTagAddModalController : public UnbuiltScreen {};
 class UICanvasTowerRankingController : public UnbuiltScreen {};
-class UICanvasTowerTagController : public UnbuiltScreen {};
 
 class TowerFastestRankingRankInModalController : public Component {
  public:

@@ -5,6 +5,7 @@
 #include "frame/popups/popup.h"
 #include "frame/popups/popup_with_image.h"
 #include "frame/scenes/fade.h"
+#include "home/stamina/support_request_notice.h"
 #include "master/enums/items.h"
 #include "master/items/tickets.h"
 #include "modes/tower/results/floor_modals.h"
@@ -44,6 +45,11 @@ void ShowLimitEntrust() {
 // The pages of the tower that no door of the game opens.
 void ShowTowerPage(const char* name) {
   Templates::Create(String("UI/Tower/Prefab/") + name)->Get<TowerPageModal>()->Set();
+}
+
+template <class Notice>
+void ShowSupportRequest() {
+  Templates::Create<Notice>(Notice::PREFAB)->Open({});
 }
 
 struct Sample {
@@ -104,6 +110,8 @@ constexpr Sample Samples[] = {
     {"塔：守護竜との遭遇", [] { ShowTowerPage("DragonEncountModal"); }},
     {"塔：チームの登録", [] { ShowTowerPage("FriendEntryTeamModal"); }},
     {"塔：フレンドとの別れ", [] { ShowTowerPage("FriendReleaseModal"); }},
+    {"応援依頼 (探索)", ShowSupportRequest<TowerBreakPowerFriendRequestModalController>},
+    {"応援依頼 (守護竜戦)", ShowSupportRequest<TowerSoulFriendRequestModalController>},
     {"小さな読み込み",
      [] { LoadingDisp::IsShowMiniLoading() ? LoadingDisp::HideMiniLoading() : LoadingDisp::ShowMiniLoading(); }},
     {"中央の読み込み",

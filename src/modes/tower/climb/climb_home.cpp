@@ -75,8 +75,7 @@ void UICanvasClimbHomeController::SetupFloorData() {
   _recommendPowerText->color = own < recommended ? theme::LightCrimson : theme::LightGold;
   _blockStepPowerLow->SetActive(own < recommended);
   _blockStepPowerHigh->SetActive(own >= recommended);
-  _progressPerStepText->text =
-      Format("+<size=40>{0}</size>.{1:D2}%", tower.ProgressPerStep / 100, tower.ProgressPerStep % 100);
+  _progressPerStepText->text = TowerCommon::ProgressPerStepText();
 }
 
 void UICanvasClimbHomeController::Update() {
