@@ -4,6 +4,7 @@
 #include "api/quest/battle_rewards.h"
 #include "api/shared/shared.h"
 #include "api/tower/raid.h"
+#include "api/tower/tower.h"
 #include "api/tower/tower_calls.h"
 #include "client/testing/parts_road.h"
 #include "engine/ui/input/button.h"
@@ -17,6 +18,7 @@
 #include "sandbox/blank_record.h"
 #include "sandbox/player/cast.h"
 #include "sandbox/server_side.h"
+#include "ui_parts/tower/other_climbers.h"
 
 namespace velden {
 namespace {
@@ -135,6 +137,36 @@ TEST_F(TowerResultsRoad, ADragonIsFoughtOrPassed) {
   Touch("_toRaidButton");
   WaitUntil([&] { return way.size() > 6; });
   EXPECT_EQ(way, "next raid ");
+}
+
+TEST_F(TowerResultsRoad, TheTickerTellsOneLineAfterAnother) {
+  auto& logs = TowerCommon::state->UserLogList;
+  auto& ticker = Lay<Package163Controller>("TowerLogTicker");
+  app->stage.Step(10);  // without a line it stays as it is
+  const String own = VeldenManager::state->UserID;
+  logs.Add(New<CommonTowerUserLog>("player_5", "ルカ", "aoi", "★3_homura", "", "ルカさんが30階に到達しました！"));
+  logs.Add(New<CommonTowerUserLog>(own, "カザミ", "なし", "", "", "カザミさんが31階に到達しました！"));
+  auto shows = [this](const char* line) {
+    WaitUntil([&] { return TextOf("_logText").Contains(line); });
+    WaitUntil([this] { return IsTouchable("TowerLogTicker"); });
+  };
+  shows("30階");
+  Look("tower_log_ticker");
+  Touch("TowerLogTicker/_likeButton/_likeToggleButton");
+  WaitUntil([&] { return app->server.game.player.givenLikes.Count() == 1; });
+  Touch("TowerLogTicker");  // on to the next
+  shows("31階");
+  EXPECT_FALSE(IsShown("_likeButton")) << "nobody likes himself";
+  shows("30階");
+  EXPECT_FALSE(IsTouchable("_likeButton/_likeToggleButton")) << "once a day";
+  ticker.SetLikeButtonEnable(false);
+}
+
+TEST_F(TowerResultsRoad, AStepsStaminaFliesUpAndGoes) {
+  Ptr<UiParts135Controller> pop = &Lay<UiParts135Controller>("StaminaPop");
+  pop->SetStamina(10);
+  EXPECT_EQ(TextOf("_useStamina"), "-10");
+  WaitUntil([&] { return !pop; });
 }
 
 TEST_F(TowerResultsRoad, ARowHasRoomForFiveRewards) {

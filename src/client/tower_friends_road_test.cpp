@@ -1,0 +1,74 @@
+// How far friends have come in the tower: from the climb's screen, and back.
+#include <gmock/gmock.h>
+
+#include "client/testing/road.h"
+#include "frame/scenes/ex_scene_manager.h"
+#include "modes/tower/friends/friend_list.h"
+#include "modes/tower/tower_common.h"
+
+namespace velden {
+namespace {
+
+class TowerFriendsRoad : public Road {
+ protected:
+  void StartAtTheLog() {
+    StartAs([] { return PlayerInTower(12); });
+    MarkTowerAsVisited();
+    ArriveAtHome();
+    Touch("_towerRaidButtonForHome");
+    WaitForScene("Tower");
+    WaitUntil([this] { return IsTouchable("_logButton"); });
+  }
+  void OpenLog() {
+    Touch("_logButton");
+    WaitForScene("TowerLog");
+    WaitUntil([this] { return IsTouchable("_towerButton"); });
+  }
+  GameObject& InRow(int row, const char* element) const {
+    auto& list = app->stage.Get<TowerFriendVerticalViewController>("_verticalController");
+    return *list.gameObject().GetInChildren<Package137Controller>().at(row)->gameObject().FindDeep(element);
+  }
+};
+
+TEST_F(TowerFriendsRoad, FriendsAreListedLikedAndLeft) {
+  StartAtTheLog();
+  OpenLog();
+  Look("tower_friends");
+  EXPECT_EQ(app->stage.TextOf(*InRow(0, "_floorLabel").FindDeep("value")), "102") << "the highest first";
+  int likes = app->server.game.player.givenLikes.Count();
+  app->stage.Tap(InRow(0, "_likeToggleButton"));
+  WaitUntil([&] { return app->server.game.player.givenLikes.Count() == likes + 1; });
+
+  for (const char* door : {"_storyButton", "_friendLogButton", "_supportRequestButton", "_floorRewardButton",
+                           "_contributionRewardButton", "_towerRankingButton"}) {
+    SCOPED_TRACE(door);
+    WaitUntil([&] { return IsTouchable(door); });
+    Touch(door);
+    WaitUntil([&] { return !IsTouchable(door); });
+    Touch("_buttonClose");
+    WaitUntil([&] { return IsTouchable(door); });
+  }
+  Touch("SafeArea/Header/_backButton");
+  WaitForScene("Tower");
+}
+
+TEST_F(TowerFriendsRoad, WithoutAnAnswerTheScreenCanBeLeft) {
+  StartAtTheLog();
+  BreakCall("tower/friend/progress");
+  Touch("_logButton");
+  WaitForScene("TowerLog");
+  WaitUntil([this] { return IsTouchable("OK"); });
+  Touch("OK");
+  WaitUntil([this] { return IsTouchable("_towerButton"); });
+  Look("tower_friends_failed");
+  EXPECT_TRUE(app->stage.IsShown("読み込めませんでした"));
+  MendCall("tower/friend/progress");
+  Touch("_towerButton");
+  WaitForScene("Tower");
+  WaitUntil([this] { return IsTouchable("_logButton"); });
+  OpenLog();
+  EXPECT_TRUE(app->stage.IsShown(InRow(0, "_playerName")));
+}
+
+}  // namespace
+}  // namespace velden
