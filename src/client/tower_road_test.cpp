@@ -212,6 +212,41 @@ TEST_F(TowerRoad, AFloorsBossWaitsAtItsEnd) {
   ExpectAsOnServer();
 }
 
+TEST_F(TowerRoad, WhoLostToAFloorsBossFallsBack) {
+  StartAs([] {
+    SandboxPlayer who = PlayerInTower(30, 9500);
+    who.towers[0]->hasFallen = true;
+    return who;
+  });
+  MarkTowerAsVisited();
+  ArriveAtHome();
+  EnterTower();
+  WaitFor("OK");
+  Look("tower_fallen");
+  Touch("OK");
+  WaitUntilReady();
+  EXPECT_FALSE(OnServer().hasFallen);
+  ExpectAsOnServer();
+}
+
+TEST_F(TowerRoad, ANewTowersStoryComesFirst) {
+  StartAs(PlayerWithAllModes);
+  MarkTowerAsVisited();  // the one before
+  constexpr int DaysToTheNextTower = 1640;
+  StartDaysLater(DaysToTheNextTower);
+  ArriveAtHome();
+  Touch("_towerRaidButtonForHome");
+  WaitForScene("ScenarioQuest");
+  WaitUntil([this] {
+    for (const char* skip : {"_button1", "skipButton"})
+      if (IsTouchable(skip)) app->stage.Tap(skip);
+    return app->stage.world.activeScene().name == "Tower";
+  });
+  WaitUntilReady();
+  EXPECT_EQ(TowerCommon::TowerNodeId(), "tsukikage");
+  EXPECT_EQ(TowerLocalData::Load().TowerTalkScriptId, "tsukikage");
+}
+
 // Each of the calls that settle a walk, refused once: the walk counts once or not at all, and the tower can be used.
 TEST_F(TowerRoad, NoFailureCountsAWalkTwice) {
   StartInTower(12, 0, 100);
