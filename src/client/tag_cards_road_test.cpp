@@ -187,6 +187,29 @@ TEST_F(TagCardsRoad, TheWideCardShowsEachOfItsFills) {
   EXPECT_EQ(app->stage.Get<AtlasImage>("Card2/_riderRarityImage").spriteName(), "bg_rare05");
 }
 
+TEST_F(TagCardsRoad, TheWideCardLetsASkillBePicked) {
+  using Skill = Common::Define::SkillType;
+  auto& card = Lay<Package011Controller>("TagCard");
+  card.Set(TagAt(0), nullptr);
+  int picked = -1;
+  for (int slot : {0, 1, 2, 3}) card.SetActiveSkillButtonClickedAction([&picked, slot] { picked = slot; }, slot);
+  card.SetSkillSelectMode(true);
+  card.ChangeSelectSkillCursor(Skill{2}, true);
+  Look("tag_card_skill_choice");
+  EXPECT_FALSE(IsShown("_cityBlessButton") || IsShown("_passiveSkillButton"));
+  EXPECT_TRUE(IsShown("_skillInfo2/_objBlockSelected") && !IsShown("_skillInfo1/_objBlockSelected"));
+  Touch("_skillInfo1");
+  EXPECT_EQ(picked, 1);
+
+  card.SetActiveSkillButtonEnable(false);
+  app->stage.PressAt(app->stage.MiddleOf("_skillInfo3"));
+  app->stage.Release();
+  EXPECT_EQ(picked, 1);
+  card.ChangeSelectSkillCursor(Skill{2}, false);
+  card.SetSkillSelectMode(false);
+  EXPECT_TRUE(IsShown("_cityBlessButton") && !IsShown("_skillInfo2/_objBlockSelected"));
+}
+
 TEST_F(TagCardsRoad, ARenamedTavrinHasItsNameInEveryParty) {
   VeldenManager::state->partyList[1]->TagListArray[2] = CopyOf(TagAt(0));
   auto& card = Lay<Package011Controller>("TagCard");
