@@ -7,6 +7,8 @@
 
 namespace velden {
 
+class DragonStage;
+
 // The menu that slides in from the side. The scenes of the tower keep one between them.
 class TowerMenuController : public Component {
  public:
@@ -37,7 +39,7 @@ class TowerRankingBaseController : public Component {
 };
 class UICanvasfloorBossTopController : public Component {
  public:
-  void Set(bool /*isCreateMonsterModel*/) {}
+  void Set(const Ptr<DragonStage>& /*dragon*/) {}
 };
 
 }  // namespace velden

@@ -28,6 +28,7 @@
 #include "master/tower/tower_lotteries.h"
 #include "master/tower/tower_rewards.h"
 #include "master/tower/towers.h"
+#include "modes/raid/dragon_stage.h"
 #include "modes/tower/climb/climb_home.h"
 #include "modes/tower/progress/progress_timeline.h"
 #include "modes/tower/tower_common.h"
@@ -221,13 +222,15 @@ Task TowerSceneController::PlayOpening() {
 Task TowerSceneController::ShowFloorBoss() {
   constexpr std::int32_t BattleSnapshot = 25;
   PlayMusic(BossMusic, BattleSnapshot);
+  Ptr<DragonStage> dragon = Templates::Create<DragonStage>(DragonStage::PREFAB);
+  co_await dragon->Load(TowerCommon::GetRaidBossInfo(/*isSolo=*/true),
+                        TowerCommon::GetBackgroundResourceName(TowerCommon::TowerNodeId(), /*isRaid=*/false));
   GlobalMenuController::Instance()->Close();
-  // TODO: the dragon on its stage behind it.
   auto* top = Templates::Create<UICanvasfloorBossTopController>("UI/Tower/Prefab/C009UICanvasfloorBossTop Variant");
   DrawWithUICamera(top->gameObject());
-  top->Set(/*isCreateMonsterModel=*/false);
+  top->Set(dragon);
+  dragon->Roar();
   FadeIn(FADE_TIME::SUPER_SHORT);
-  co_return;
 }
 
 // Once a day; a failure has been shown, and changes nothing here.
@@ -271,5 +274,18 @@ Task TowerSceneController::SettleLastBoss() {
   else if (!co_await TowerCommon::OtherDefeat(this, /*noFade=*/true))
     GoBack();
 }
+
+// The scene "TowerRaid": the tower's home canvas by itself. No button leads here.
+class TowerRaidSceneController : public VeldenBaseController {
+  void Setup() override {
+    GlobalMenuController::Instance()->Close();
+    HeaderController::Instance()->Off();
+    FadeInOut::Instance()->ForceOut(0, 0, 0);
+    // TODO: its canvas; the template is announced only.
+    DrawWithUICamera(*Templates::Create("UI/Tower/Prefab/T101UICanvasTowerHome"));
+    FadeIn(FADE_TIME::SUPER_SHORT);
+  }
+};
+VELDEN_COMPONENT(TowerRaidSceneController)
 
 }  // namespace velden
