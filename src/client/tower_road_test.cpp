@@ -156,7 +156,6 @@ TEST_F(TowerRoad, BeyondTheTopAllIsToldOnce) {
   EXPECT_TRUE(told.IsDispTowerloopInfo && !TowerCommon::IsCheckTopClimber());
 }
 
-// Without the raids' screens the group's window can only be closed, which declines the fight.
 TEST_F(TowerRoad, WhoDeclinesAFightWalksOn) {
   StartAs([] {
     SandboxPlayer who = PlayerInTower(12, 1000);
@@ -175,17 +174,17 @@ TEST_F(TowerRoad, WhoDeclinesAFightWalksOn) {
     Touch("_crossingButton");
     WaitUntil([this] {
       if (app->stage.IsShown("探索結果") && IsTouchable("閉じる")) app->stage.Tap("閉じる");
-      return app->stage.IsShown("マッチング") && IsTouchable("閉じる");
+      return IsTouchable("先へ進む");
     });
   };
   meetDragon(0);
   Look("tower_encounter");
-  Touch("閉じる");
+  Touch("先へ進む");
   WaitUntilReady();
   ExpectAsOnServer();
   EXPECT_EQ(Tower().Floor, 12u);
   meetDragon(static_cast<std::uint32_t>(OnServer().steps.Count()) - 1);  // with the floor's last step: the goal follows
-  Touch("閉じる");
+  Touch("先へ進む");
   WaitUntil([this] { return IsTouchable("_staging"); });
   WaitUntilReady();
   ExpectAsOnServer();
