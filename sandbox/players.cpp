@@ -1,6 +1,7 @@
 #include "sandbox/players.h"
 
 #include "api/box/items.h"
+#include "api/observation/observation_calls.h"
 #include "api/party/party_calls.h"
 #include "api/shared/shared.h"
 #include "api/tutorial/tutorial_steps.h"
@@ -215,6 +216,28 @@ void GiveRaisedAccessories(Player& player) {
   raise("feather_pin", 2, "speed_2");
 }
 
+// One observation team is back, one is away and one ready to go. A fourth waits for more members. Each rider keeps his
+// own tavrin at home.
+void FormObservationTeams(Player& player) {
+  auto form = [&](const char* place, std::initializer_list<const char*> riders) {
+    InputObservationSetParty call{place, Array<Ref<InputObservationSetParty::PartyClass>>::Empty()};
+    for (std::uint32_t order = 0; const char* rider : riders)
+      Append(call.PartyArray,
+             {New<CommonObservationTag>(Format("rider_{0}", rider), TavrinInSlot(player, rider, 2)->id), ++order});
+    Ask<OutputObservationSetParty>(player, call);
+  };
+  auto send = [&](const char* place, std::uint32_t minutesAgo) {
+    Ask<OutputObservationStart>(player, InputObservationStart{place});
+    FindBy(player.observations, &CommonObservationInfo::MasterObservationId, place)->EndAt -= minutesAgo * 60;
+  };
+  form("area_meadow", {"nagi", "dan", "hina"});
+  form("area_forest", {"ren", "tetsu", "toki"});
+  form("area_spring", {"sayo"});
+  form("area_ruins", {"suzu", "gaku", "mio"});
+  send("area_forest", 95);
+  send("area_ruins", 200);
+}
+
 // He follows 12 others, 130 follow him, and 3 of them are both. Of 48 likes the last 8 are new.
 void MakeFriends(Player& player) {
   constexpr int Follows = 12, Mutual = 3, Known = 139, Likes = 48, NewLikes = 8;
@@ -300,6 +323,7 @@ SandboxPlayer SeasonedPlayer() {
   VaryRoster(player);
   MasterSomeKinds(player);
   GiveRaisedAccessories(player);
+  FormObservationTeams(player);
   player.seed = seed;  // what this player draws later doesn't depend on the accessories' skills
   for (const char* id : {"early_bird", "egg_keeper", "far_walker", "tag_partner", "storm_rider", "star_gazer"})
     player.Give({{EnumItemType::EMBLEM, id}});

@@ -77,6 +77,12 @@ void NoteWin(Player& player, const QuestRow& quest, const Ref<Party>& party, std
   });
 }
 
+void NoteObservation(Player& player, Deed deed, const String& placeId) {
+  using enum Deed;
+  NoteDeed(player, deed);
+  CountDeed(player, deed == OBSERVATION_START ? OBSERVATION_START_TARGET : OBSERVATION_RETURN_TARGET, placeId, 1);
+}
+
 void NotePurchase(Player& player, EnumShopCategory category, const String& shopId, std::uint32_t times) {
   using enum EnumShopCategory;
   for (auto& row : MasterGameMissionConditionShopCategory::Instance().Records())

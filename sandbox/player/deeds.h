@@ -18,6 +18,7 @@ using Deed = EnumGameMissionConditionType;
 void NoteDeed(Player& player, Deed deed, std::uint32_t times = 1);  // a level-up of either kind also counts for both
 void NoteLogin(Player& player);                                     // once a day
 void NoteWin(Player& player, const QuestRow& quest, const Ref<Party>& party, std::uint32_t times);  // a scene: no party
+void NoteObservation(Player& player, Deed deed, const String& placeId);  // OBSERVATION_START or _RETURN
 void NotePurchase(Player& player, EnumShopCategory category, const String& shopId, std::uint32_t times = 1);
 
 // Of this day, week or month, or ever. `conditionId` is the row of a deed that has a table, else None.

@@ -18,6 +18,7 @@ struct CommonBoxConvertParams;
 struct CommonBoxEmblem;
 struct CommonBoxPresent;
 struct CommonBoxPresentRecieved;
+struct CommonObservationInfo;
 struct CommonPartyFreeSkill;
 struct CommonQuestBattleBlock;
 struct CommonRaidBossInfo;
@@ -225,6 +226,7 @@ struct Player {
   std::uint32_t orderDifficulty = 2, nextOrderDifficulty = 2;  // EnumOrderDifficulty
   Records<ArenaRun> arenas = Records<ArenaRun>::Empty();
   Records<TowerRun> towers = Records<TowerRun>::Empty();
+  Records<CommonObservationInfo> observations = Records<CommonObservationInfo>::Empty();
   Records<Counter> counters = Records<Counter>::Empty();
   std::uint32_t seed = 1, lastNumber = 0;
 

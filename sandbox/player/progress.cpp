@@ -232,7 +232,7 @@ void AddPlays(Player& player, EnumQuestCategory category, const QuestNodeRow& no
 
 // TODO: take each mode out once it has its screens.
 bool IsWithheld(const Player& player, const String& contentReleaseId) {
-  constexpr const char* Modes[] = {"闘技場", "龍天災", "vude", "観測隊"};
+  constexpr const char* Modes[] = {"闘技場", "龍天災", "vude"};
   return !player.previewsModes && std::ranges::any_of(Modes, [&](const char* id) { return contentReleaseId == id; });
 }
 

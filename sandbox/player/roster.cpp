@@ -1,5 +1,6 @@
 #include "sandbox/player/roster.h"
 
+#include "api/observation/observation_calls.h"
 #include "master/accessories/accessories.h"
 #include "master/accessories/accessory_passives.h"
 #include "master/riders/riders.h"
@@ -27,6 +28,14 @@ Rider& RiderOfCategory(const Player& player, const String& categoryId) {
 Ref<Tavrin> FindTavrin(const Player& player, const String& owner, const String& tavrinId) {
   auto* found = player.tavrins.Find([&](auto& tavrin) { return tavrin->owner == owner && tavrin->id == tavrinId; });
   return found ? *found : nullptr;
+}
+
+bool IsObserving(const Player& player, const Tavrin& tavrin) {
+  return player.observations.Any([&](auto& team) {
+    return team->PartyArray.Any([&](auto& tag) {
+      return tag->MasterTavrinId == tavrin.id && CategoryOf(RiderOf(player, tag->MasterRiderId)) == tavrin.owner;
+    });
+  });
 }
 
 std::uint32_t TrustOf(const Player& player, const String& categoryId) {

@@ -23,6 +23,8 @@ std::uint32_t TrustOf(const Player& player, const String& categoryId);  // all w
 Party& PartyOf(const Player& player, std::uint32_t partyType, std::uint32_t setNo);
 Tag& TagOf(const Party& party, std::uint32_t order);
 
+bool IsObserving(const Player& player, const Tavrin& tavrin);  // in any observation team, at home or away
+
 constexpr std::uint32_t StockSlots = 10;
 Ref<Tavrin> TavrinInSlot(const Player& player, const String& owner, std::uint32_t slot);
 std::uint32_t FreeSlotOf(const Player& player, const String& owner);             // the first; 0: the stock is full

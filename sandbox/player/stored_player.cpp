@@ -1,6 +1,7 @@
 #include "sandbox/player/stored_player.h"
 
 #include "api/box/presents.h"
+#include "api/observation/observation_calls.h"
 #include "api/quest/arena_battle.h"
 #include "api/quest/arena_ranking.h"
 #include "api/quest/battle_end.h"

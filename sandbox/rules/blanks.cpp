@@ -12,9 +12,6 @@ bool IsBlankCall(std::string_view endpoint) {
       "user/message/read",                   // the sandbox sends no warnings
       "game_mission/google_play/sync_list",  // no mission is an achievement of the platform
       "raid/progress",                       // it starts no raids, so none is open
-
-      // TODO: the title, the loading scene and a battle's end ask for these; each goes when its feature has rules.
-      "observation/list",
   };
   return endpoint.starts_with("kpi/") || std::ranges::count(Blanks, endpoint);
 }

@@ -30,13 +30,13 @@ Period PeriodOf(MissionType type) {
 
 String ReceivedKey(MissionType type, const String& id) { return Format("mission/{0}/{1}", NameOf(type), id); }
 
-// TODO: take out the tower, observation, the disaster and the arena, each once it has its screens.
+// TODO: take out the tower, the disaster and the arena, each once it has its screens.
 // Such missions and terms are not listed. In the beginner's chain they count as done, so that it goes on.
 template <class Row>
 bool AsksForWithheldMode(const Player& player, const Row& row) {
   String deed = NameOf(static_cast<Deed>(row.ConditionType));
   auto isOfMode = [&](std::string_view mode) { return deed.view().starts_with(mode); };
-  constexpr std::string_view Modes[] = {"TOWER_", "OBSERVATION_", "BATTLE_ARENA_"};
+  constexpr std::string_view Modes[] = {"TOWER_", "BATTLE_ARENA_"};
   return !player.previewsModes && (std::ranges::any_of(Modes, isOfMode) || row.ConditionId == "dragon_awake_1");
 }
 bool IsWithheldTerm(const Player& player, const String& termId) {

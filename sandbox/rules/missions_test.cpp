@@ -111,7 +111,7 @@ TEST_F(MissionRules, NoMissionWaitsForAModeWithoutScreens) {
   LogIn(SeasonedPlayer());
   List();
   EXPECT_FALSE(sandbox::FindBy(weekly, &CommonGameMissionRecord::Id, "arena"));
-  for (int number : {12, 13, 19, 27, 35, 36}) {  // the 19th asks for a city's blessing, which he has
+  for (int number : {19, 27, 35, 36}) {  // the 19th asks for a city's blessing, which he has
     server.game.Change([&](SandboxPlayer& who) { sandbox::SetBeginnerMissionsReceived(who, number - 1); });
     EXPECT_EQ(Receive(BEGINNER, Format("初心者用ミッション{0}", number).str().c_str()), 0) << number;
   }

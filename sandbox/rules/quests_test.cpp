@@ -158,15 +158,14 @@ TEST_F(QuestRules, EveryFamilyIsListedAndSettled) {
 
 TEST_F(QuestRules, ModesWithoutScreensAreNeitherReleasedNorHeld) {
   LogIn(SeasonedPlayer());
-  for (const char* key : {"闘技場", "龍天災", "vude", "観測隊"})
-    EXPECT_FALSE(state.contentRelease.ContainsKey(key)) << key;
+  for (const char* key : {"闘技場", "龍天災", "vude"}) EXPECT_FALSE(state.contentRelease.ContainsKey(key)) << key;
   EXPECT_FALSE(BattleArenaCommon::IsOpenBattleArena());
   EXPECT_FALSE(DodevoDidivaDisasterCommon::IsOpenDodevoDidivaDisaster());
 }
 
 TEST_F(QuestRules, ATestMayOpenThoseModes) {
   LogIn(PlayerWithAllModes());
-  for (const char* key : {"闘技場", "龍天災", "vude", "観測隊"}) EXPECT_TRUE(VeldenManager::ContentCheck(key)) << key;
+  for (const char* key : {"闘技場", "龍天災", "vude"}) EXPECT_TRUE(VeldenManager::ContentCheck(key)) << key;
   EXPECT_TRUE(BattleArenaCommon::IsChallenge());
   EXPECT_TRUE(DodevoDidivaDisasterCommon::IsOpenDodevoDidivaDisaster());
 }

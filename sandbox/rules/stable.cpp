@@ -24,9 +24,10 @@ void RequireFreeSlot(const Player& player, const String& owner, std::uint32_t sl
   Require(slot >= 1 && slot <= StockSlots && !TavrinInSlot(player, owner, slot), "その枠は使えません。");
 }
 
-// Its tags leave every party. The home's tag can't be parted.
+// Its tags leave every party. The home's tag and those of observation teams can't be parted.
 void PartFromRider(Player& player, const Tavrin& tavrin) {
   Require(tavrin.owner != player.favoriteRider || tavrin.id != player.favoriteTavrin, "ホームタッグ設定中です。");
+  Require(!IsObserving(player, tavrin), "観測隊設定中です。");
   for (auto& party : player.parties)
     for (auto& tag : party->tags)
       if (tag->tavrin == tavrin.id && CategoryOf(RiderOf(player, tag->rider)) == tavrin.owner) *tag = {};

@@ -22,11 +22,17 @@ class BuildupTopRoad : public StepWays {
     ExSceneManager::state->ExtendParamDetail = detail;
     app->stage.Wait(0.5);
   }
+  void LockObservation() {  // the seasoned player hasn't cleared its quest yet
+    app->server.game.Change([](SandboxPlayer& player) {
+      player.quests.RemoveAll([](auto& quest) { return quest->id == "第1章_シナリオクエスト_第三話"; });
+    });
+  }
   std::vector<std::string> Texts() const { return app->stage.Texts(); }
 };
 
 TEST_F(BuildupTopRoad, ALockedEntryTellsItsConditionAndAnOpenOneComesBack) {
   StartAs(SeasonedPlayer);
+  LockObservation();
   ArriveAtHome();
   OpenBuildup();
   Look("buildup_top");
@@ -49,8 +55,9 @@ TEST_F(BuildupTopRoad, ALockedEntryTellsItsConditionAndAnOpenOneComesBack) {
 TEST_F(BuildupTopRoad, AnotherSceneAsksForAnEntry) {
   using enum ExSceneManager_EX_PARAM;
   StartAs(SeasonedPlayer);
+  LockObservation();
   ArriveAtHome();
-  JumpTo(BUILDUP_OBSERVATION);  // locked
+  JumpTo(BUILDUP_OBSERVATION);
   WaitFor("_breedBuildupButton");
   EXPECT_EQ(ExSceneManager::state->ExtendParam, NONE);
 

@@ -1,19 +1,31 @@
 // The cards and panels of tags and riders, filled with the seasoned player's roster.
 #include <gmock/gmock.h>
 
+#include "api/quest/quest_list.h"
+#include "api/ranking/combat_power.h"
+#include "api/ranking/combat_power_calls.h"
 #include "api/shared/shared.h"
+#include "api/testing/answers.h"
 #include "api/tower/raid.h"
 #include "client/testing/parts_road.h"
+#include "frame/screens/sub_screen.h"
+#include "master/testing/fill_table.h"
 #include "master/testing/links.h"
+#include "master/tower/towers.h"
+#include "modes/tower/team_top.h"
 #include "modes/tower/tower_common.h"
+#include "net/codec/codec.h"
 #include "roster/owned.h"
 #include "roster/party/party_common.h"
 #include "roster/roster.h"
+#include "sandbox/player/cast.h"
 #include "sandbox/player/roster.h"
 #include "ui_parts/party/combat_power_number.h"
 #include "ui_parts/party/party_set_panel.h"
 #include "ui_parts/party/rider_detail_panel.h"
 #include "ui_parts/party/tag_card.h"
+#include "ui_parts/party/type_panel.h"
+#include "ui_parts/quest/quest_party_card.h"
 #include "ui_parts/raid/raid_party_plate.h"
 
 namespace velden {
@@ -319,6 +331,71 @@ TEST_F(TagCardsRoad, ARaidsPlatesShowBothParties) {
   plate.Set(support, /*showsSpecialEffects=*/false);
   EXPECT_EQ(TextOf("Support/_riderLevelText"), "41");
   EXPECT_FALSE(IsShown("設定中"));
+}
+
+TEST_F(TagCardsRoad, ASummaryMeasuresThePartyAgainstItsQuest) {
+  auto party = VeldenManager::state->partyList[0];
+  std::uint32_t power = PartyCommon::GetCombatPower(party->TagListArray);
+  auto& row = Lay<Package075Controller>("PartySummaryRow");
+  row.Set(party);
+  auto measure = [&](std::uint32_t wanted) {
+    row.SetQuestInfo(EnumQuestListTabType::EVENT, EnumQuestCategory::EVENT_QUEST, "kazami_hunt", "kazami_hunt_maniac",
+                     wanted);
+    return ColorOf("_combatPowewrText");
+  };
+  EXPECT_EQ(measure(power + 1), ColorOfAmount(false));
+  EXPECT_EQ(measure(power), ColorOfAmount(true));
+
+  FillTable<MasterTowerAbilityRate>(
+      "Id | AttributeId | AttributeRate | RoleType\nhoshimi | 3 | 12000 | 4\nweak | 2 | 7999 | 1");
+  auto& rate = Lay<UiParts117Controller>("TowerAbilityRate");
+  rate.Set("hoshimi");
+  WaitUntil([&] { return row.IsDone(); });
+  Look("party_summary");
+  EXPECT_EQ(TextOf("_paramBonusText"), "+20%");
+  EXPECT_EQ(TextOf("_attrIcon/_wordText"), "水");
+  rate.Set("なし");
+  EXPECT_EQ(rate.Get<CanvasGroup>()->alpha, 0);
+  for (auto [value, text] : {std::pair{10'000u, "0%"}, {10'050u, "+1%"}, {9'500u, "-5%"}, {7'999u, "-20%"}})
+    EXPECT_EQ(UiParts117Controller::GetRateString(value), text);
+
+  Touch("_partyEditButton");
+  WaitForScene("Party");
+}
+
+// The servers know no teams yet: every row shows the player himself.
+TEST_F(TagCardsRoad, ATeamsScreenAsksAndSendsNothing) {
+  auto ranking = Filled(OutputCombatPowerList{});
+  *ranking->MyData = sandbox::ViewOf<CommonCombatPowerRankingInfo>(app->server.game.player, sandbox::Self, {.Rank = 1});
+  *ranking->PageInfo = {.Count = 1, .PerPage = 100};
+  ranking->RankingInfosArray = {ranking->MyData};
+  app->server.On("api/combat_power/list", [this, ranking](const FakeCall& sent) {
+    FakeAnswer answer = app->server.Answer(sent);
+    return FakeAnswer{.body = Encode(ranking), .headers = answer.headers};
+  });
+  SubScreen<UICanvasTeamTopController> screen(UICanvasTeamTopController::PREFAB,
+                                              {.opener = &app->stage.Find("Bench"), .hidesHeader = true});
+  screen->Open();
+  Touch("外す");
+  WaitFor("_okButton");
+  Look("team_question");
+  Touch("_okButton");
+  WaitUntil([&] { return IsShown("選択したユーザーを\nチームから外しました。\n次のマッチングから適用されます。"); });
+  Touch("閉じる");
+  WaitFor("外す");
+  Look("team_top");
+  EXPECT_TRUE(IsShown("リーダー"));
+  EXPECT_FALSE(IsTouchable("チーム作成"));
+
+  Touch("相互フォロー");
+  Touch("誘う");
+  Touch("_okButton");
+  WaitFor("勧誘あり");
+  Look("team_friends");
+  Touch("_btn023");
+  WaitFor("_userNameEditButton");
+  app->stage.PressBack();
+  WaitFor("勧誘あり");
 }
 
 }  // namespace

@@ -21,6 +21,7 @@ class RefreshTest : public testing::Test {
     server.On("kpi/client_free_log", FakeAnswer{});
     server.On("good", FakeAnswer{});
     server.On("bad", {.status = 400, .body = R"({"code":1,"name":"x","message":"y","action":2})"});
+    server.On("worst", {.status = 400, .body = R"({"code":1,"name":"x","message":"y","action":4})"});
   }
   static Ref<RequestTask> Call(const char* endpoint) { return New<RequestTask>(endpoint); }
   static std::vector<std::string> EndpointsOf(const Refresh& refresh) {
@@ -32,7 +33,7 @@ class RefreshTest : public testing::Test {
   static Task Send(Ptr<Component> owner, List<Ref<RequestTask>> calls, Refresh refresh, Ref<ActionOutcome> outcome) {
     *outcome = co_await SendAction(owner, calls, refresh);
   }
-  // The player gives up at an error.
+  // The player gives up at an error, or goes to the title where there is no other way.
   ActionOutcome OutcomeOf(List<Ref<RequestTask>> calls, const char* refresh) {
     auto& requests = *WebRequestManager::state;
     auto outcome = New<ActionOutcome>();
@@ -40,7 +41,7 @@ class RefreshTest : public testing::Test {
     stage.WaitUntil([&] { return run.IsOver() || requests.IsDisplayPopup; });
     if (run.IsOver()) return *outcome;
     stage.Step(30);
-    stage.Tap("キャンセル");
+    stage.Tap(stage.IsShown("キャンセル") ? "キャンセル" : "タイトル");
     stage.WaitUntil([&] { return run.IsOver(); });
     stage.ExpectLog(LogKind::ERROR, "[Code]1");
     return *outcome;
@@ -55,6 +56,12 @@ TEST_F(RefreshTest, AnActionIsDoneOnceItsOwnAnswersHaveCome) {
   EXPECT_EQ(OutcomeOf({Call("good")}, "good"), ActionOutcome::DONE);
   EXPECT_EQ(OutcomeOf({Call("good")}, "bad"), ActionOutcome::NOT_REFRESHED);
   EXPECT_EQ(OutcomeOf({Call("good"), Call("bad")}, "good"), ActionOutcome::FAILED);
+}
+
+TEST_F(RefreshTest, TheOutcomeTellsWhetherTheTitleIsNext) {
+  EXPECT_FALSE(OutcomeOf({Call("good")}, "good").leadsToTitle);
+  EXPECT_FALSE(OutcomeOf({Call("good")}, "bad").leadsToTitle);
+  EXPECT_TRUE(OutcomeOf({Call("good")}, "worst").leadsToTitle);
 }
 
 TEST_F(RefreshTest, ADrawIsFollowedByTheBoxAndTheBannersOfTheTutorialOrOfTheGame) {

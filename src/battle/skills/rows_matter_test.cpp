@@ -63,7 +63,7 @@ class DISABLED_RowsMatterTest : public testing::Test, public ContentGame {
     return course;
   }
 
-  std::vector<int> _seeds = DrawnBattle::Seeds(12000);
+  std::vector<int> _seeds = DrawnBattle::Seeds(30000);
   std::vector<std::vector<int>> _usualCourses;
 };
 

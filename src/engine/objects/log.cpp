@@ -10,10 +10,11 @@ namespace velden {
 
 namespace {
 struct LogState {
-  bool enabled = true, isPrinted = true;
+  bool enabled = true;
   Event<LogKind, const String&> onMessage;
 };
 constinit Global<LogState> logState;
+bool isPrinted = true;
 
 void Print(LogKind kind, const String& text) {
   constexpr const char* Names[] = {"", "warning: ", "error: ", "exception: "};
@@ -26,13 +27,13 @@ void Log::Write(LogKind kind, const String& text) {
   if (!World::Exists()) return Print(kind, text);
   World& world = World::Current();
   if (!world.IsMainThread()) return world.Post([kind, text] { Write(kind, text); });
-  if (logState->enabled && logState->isPrinted) Print(kind, text);
+  if (logState->enabled && isPrinted) Print(kind, text);
   if (logState->enabled || kind == LogKind::EXCEPTION) logState->onMessage.Invoke(kind, text);
 }
 
 Event<LogKind, const String&>& Log::OnMessage() { return logState->onMessage; }
 void Log::SetEnabled(bool on) { logState->enabled = on; }
-void PrintLog(bool on) { logState->isPrinted = on; }
+void PrintLog(bool on) { isPrinted = on; }
 
 void LogCaught(const char* where) {
   try {

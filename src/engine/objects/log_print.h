@@ -3,6 +3,6 @@
 
 namespace velden {
 
-void PrintLog(bool on);  // of this world; at first it is
+void PrintLog(bool on);  // at first it is
 
 }  // namespace velden

@@ -42,6 +42,7 @@ Stage::Stage(int width, int height) {
 
 Stage::~Stage() {
   _world.reset();
+  PrintLog(true);
   for (const Message& message : _log)
     if (message.kind == LogKind::EXCEPTION) ADD_FAILURE() << "logged and not expected: " << message.text;
   bool isCutOff = std::uncaught_exceptions() > 0;  // the test fails once it has left this

@@ -13,16 +13,19 @@ void ObservationManager::Update() {
 }
 
 void ObservationManager::InitSimpleTagInfoContainer(int rowCount) {
-  constexpr int OwnLevel = -1;
   TagContainer = New<SimpleTagInfoContainer>(rowCount, ObservationUtility::TAG_MAX);
-  for (int i = 0; i < InfoContainer.GetObservationInfoCount(); ++i) {
-    auto team = InfoContainer.GetObservationInfo(i);
-    if (!team || !team->ConnectInfo) continue;
-    int slot = 0;
-    for (auto& tag : team->ConnectInfo->PartyArray)
-      SimpleTagInfo::SetupTag(TagContainer->GetMemberData(i, slot++), tag->MasterRiderId, tag->MasterTavrinId, OwnLevel,
-                              OwnLevel);
-  }
+  for (int i = 0; i < InfoContainer.GetObservationInfoCount(); ++i) SetupMembers(i);
+}
+
+void ObservationManager::SetupMembers(int teamIndex) {
+  constexpr int OwnLevel = -1;
+  auto info = InfoContainer.GetObservationInfo(teamIndex);
+  auto members = TagContainer ? TagContainer->GetTeamData(teamIndex) : nullptr;
+  if (!info || !info->ConnectInfo || !members) return;
+  members->ResetTeam();
+  int slot = 0;
+  for (auto& tag : info->ConnectInfo->PartyArray)
+    SimpleTagInfo::SetupTag(members->GetTeamMate(slot++), tag->MasterRiderId, tag->MasterTavrinId, OwnLevel, OwnLevel);
 }
 
 bool ObservationManager::IsAnyTeam(const Func<bool, int, EnumObservationState>& matches) const {

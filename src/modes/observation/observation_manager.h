@@ -31,6 +31,7 @@ class ObservationManager : public SingletonSceneComponent<ObservationManager> {
   ObservatioAppCommonInfoContainer InfoContainer;
   Ref<SimpleTagInfoContainer> TagContainer;  // null until the first list
   void InitSimpleTagInfoContainer(int rowCount);
+  void SetupMembers(int teamIndex);  // from the team's record, with copies of what the player owns now
 
   // All false until observation is open to the player.
   bool IsEnableUserOperationNow() const;  // some team can be sent or collected

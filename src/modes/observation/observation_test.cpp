@@ -2,12 +2,16 @@
 #include "api/testing/answers.h"
 #include "engine/platform/platform.h"
 #include "frame/testing/game.h"
+#include "master/items/emblems.h"
+#include "master/quests/story_quests.h"
 #include "master/riders/riders.h"
 #include "master/system/constants.h"
 #include "master/tavrins/tavrins.h"
 #include "master/testing/fill_table.h"
 #include "modes/observation/observation_manager.h"
 #include "modes/observation/observation_utility.h"
+#include "modes/observation/reward_list.h"
+#include "modes/observation/ticket_modals.h"
 #include "roster/roster.h"
 
 namespace velden {
@@ -144,6 +148,44 @@ TEST_F(ObservationTest, APartyIsAlwaysSentWithThreeSlots) {
   EXPECT_EQ(sent->PartyArray[0]->Tag->MasterRiderId, "a");
   EXPECT_EQ(sent->PartyArray[2]->Tag->MasterTavrinId, "なし");
   EXPECT_EQ(sent->PartyArray[2]->Order, 3);
+}
+
+TEST_F(ObservationTest, TimesAreWordedInWholeHours) {
+  const std::pair<double, const char*> minutes[] = {
+      {0, " 0:00:00"}, {90.5, " 1:30:30"}, {5431 / 60.0, " 1:30:31"}, {600, "10:00:00"}, {1500, "25:00:00"}};
+  for (auto [time, text] : minutes) EXPECT_EQ(ObservationUtility::GenerateTimeString(time), text);
+  const std::tuple<double, std::uint32_t, const char*> seconds[] = {
+      {5400, 0, " 1:30"}, {59, 0, " 0:00"}, {7201, 1, " 0:00"}, {7200, 1, "!"}, {5400, 4'000'000, "!"}, {0, 0, "!"}};
+  for (auto [time, tickets, text] : seconds)
+    EXPECT_EQ(ObservationUtility::GenerateObserveLimitTime(time, tickets, "!"), text) << time;
+}
+
+TEST_F(ObservationTest, ALockedPlaceNamesItsQuest) {
+  FillTable<MasterQuestStoryChapter>("Id | DisplayName\nc | A");
+  FillTable<MasterQuestStoryQuest>(
+      "Id | MasterQuestStoryChapterId | DisplayName | QuestDifficulty\nplain | c | B | 0\nhard | c | B | 2\n"
+      "lost | gone | B | 1");
+  const std::pair<const char*, const char*> texts[] = {
+      {"plain", "A B をクリアで解放"}, {"hard", "A B Hard をクリアで解放"}, {"lost", ""}, {"gone", ""}, {"なし", ""}};
+  for (auto [quest, text] : texts) EXPECT_EQ(ObservationUtility::GenerateUnlockExplainString(quest), text) << quest;
+}
+
+TEST_F(ObservationTest, NoMoreTicketsAreOfferedThanAreOwnedOrOfUse) {
+  using Modal = ObservationTicketUseModalController;
+  state.itemDict[EnumItemType::MISC] = {{"ticket", 5u}};
+  const std::pair<std::uint32_t, std::uint32_t> amounts[] = {{0, 0},    {1, 1},      {7200, 1},
+                                                             {7201, 2}, {36'000, 5}, {99'999, 5}};
+  for (auto [seconds, tickets] : amounts) EXPECT_EQ(Modal::GetMaxUseAmount(seconds), tickets) << seconds;
+}
+
+TEST_F(ObservationTest, OnlyItemsThatObservationBringsAreListed) {
+  FillTable<MasterItemMisc>("Id | IsObservationReward\nstone | 1\nticket | 0");
+  auto* list = world.Create<ObserveRewardVerticalViewController>("List");
+  list->AddRewardInfo_CommonBreakItem(EnumItemType::MISC, "stone");
+  for (auto [type, id] :
+       {std::pair(EnumItemType::MISC, "ticket"), {EnumItemType::MISC, ""}, {EnumItemType::NONE, "stone"}})
+    list->AddRewardInfo_CommonBreakItem(type, id);
+  EXPECT_EQ(list->Rewards().Count(), 1);
 }
 
 }  // namespace

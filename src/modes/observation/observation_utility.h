@@ -3,7 +3,9 @@
 #include <chrono>
 
 #include "engine/values/containers.h"
+#include "engine/values/vectors.h"
 #include "frame/helpers/date_time.h"
+#include "modes/observation/observation_labels.h"
 
 namespace velden {
 
@@ -12,6 +14,8 @@ struct SimpleTagInfo;
 struct ObservationUtility {
   static constexpr int TAG_MAX = 3;
   static constexpr auto INVALID_MASTER_ID = "なし";
+  using LocalizationLabel = ObservationUtility_LocalizationLabel;
+  static constexpr Color OBSERVING_TIME_COLOR{1, 228 / 255.0f, 0, 1}, OBSERVED_TIME_COLOR{2 / 255.0f, 227 / 255.0f, 1};
 
   static std::uint32_t GetShortCutTicketTime();    // the hours that one ticket takes off
   static std::uint32_t GetShortCutTicketAmount();  // that the player has
@@ -28,6 +32,14 @@ struct ObservationUtility {
     bool IsReady() const { return isSetAllObservationMembers && isNotSetOtherObservation; }
   };
   static MemberCheck ObservationMemberCheck(int teamIndex);
+
+  // " 1:30:00"; the hours go on beyond a day
+  static String GenerateTimeString(double totalMinutes);
+  static String GenerateObserveTime(std::uint32_t minutes) { return GenerateTimeString(minutes); }
+  // " 1:30" once the tickets are taken off, or else `endString`
+  static String GenerateObserveLimitTime(double seconds, std::uint32_t shortcutAmount, const String& endString);
+  static String GenerateDistanceString(const String& distance);
+  static String GenerateUnlockExplainString(const String& questId);  // empty where the quest is missing
 
   static bool CheckId(const String& id);  // it names somebody
   static bool IsValidRiderId(const String& riderId) { return CheckId(riderId); }

@@ -1,15 +1,20 @@
 // The gallery's page of small parts, and of two windows that only announce.
+#include "api/ranking/combat_power.h"
 #include "api/tower/raid.h"
 #include "api/tower/raid_calls.h"
 #include "engine/objects/templates.h"
 #include "home/screen/total_power_modal.h"
+#include "master/items/emblems.h"
 #include "master/riders/riders.h"
 #include "master/tavrins/tavrins.h"
+#include "master/tower/towers.h"
 #include "modes/tower/tower_common.h"
 #include "modes/tower/tower_state.h"
 #include "roster/views/parts/small_parts.h"
 #include "roster/views/parts/tag_data_panel.h"
 #include "tools/gallery/gallery.h"
+#include "ui_parts/party/type_panel.h"
+#include "ui_parts/social/team_row.h"
 
 namespace velden {
 
@@ -18,7 +23,9 @@ class GallerySmallParts : public Component {
   void FirstFrame() override {
     for (TableBase* table : std::initializer_list<TableBase*>{
              &MasterRider::Instance(), &MasterRiderCategory::Instance(), &MasterRiderRarity::Instance(),
-             &MasterTavrin::Instance(), &MasterTavrinCategory::Instance(), &MasterTavrinRarity::Instance()})
+             &MasterTavrin::Instance(), &MasterTavrinCategory::Instance(), &MasterTavrinRarity::Instance(),
+             &MasterTavrinUiDisplayType::Instance(), &MasterItemEmblem::Instance(),
+             &MasterTowerAbilityRate::Instance()})
       FillFromFile(*table);
     auto tag = New<CommonRaidPartyTag>();
     tag->Rider = New<CommonRaidPartyRider>("rider_aoi", 42u, 5u);
@@ -32,6 +39,17 @@ class GallerySmallParts : public Component {
     _bossGauge->Init();
     _rateRow->Set("★5 ミオ", "1.500%");
 
+    _abilityRate->Set("hoshimi");
+    auto member = New<CommonCombatPowerRankingInfo>(CommonCombatPowerRankingInfo{.PlayerName = "ソラ",
+                                                                                 .RiderCategoryId = "aoi",
+                                                                                 .TavrinId = "★3_homura",
+                                                                                 .MaxTotalCombatPower = 12340,
+                                                                                 .MasterEmblemId = "traveler"});
+    _teamRow->SetInfo(member, {.isLeader = true,
+                               .stratumNum = 1,
+                               .actions = {TeamAction::REMOVE, TeamAction::ACCEPT},
+                               .isProfileBtn = false});
+
     OnClick(_exchangeButton, [] {
       Templates::Create<ExchangeReleaseModalController>(ExchangeReleaseModalController::PREFAB)->Open({});
     });
@@ -42,6 +60,8 @@ class GallerySmallParts : public Component {
   Layout<UiParts116Controller> _tagData{this, "_tagData"};
   Layout<UiParts124Controller> _bossGauge{this, "_bossGauge"};
   Layout<UiParts052Controller> _rateRow{this, "_rateRow"};
+  Layout<UiParts117Controller> _abilityRate{this, "_abilityRate"};
+  Layout<Package129Controller> _teamRow{this, "_teamRow"};
   Layout<Button> _exchangeButton{this, "_exchangeButton"}, _powerButton{this, "_powerButton"};
 };
 VELDEN_COMPONENT(GallerySmallParts)

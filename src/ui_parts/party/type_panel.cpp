@@ -9,6 +9,7 @@
 namespace velden {
 
 VELDEN_COMPONENT(TypeIcon)
+VELDEN_COMPONENT(UiParts117Controller)
 VELDEN_COMPONENT(Package100Controller)
 VELDEN_COMPONENT(Package169Controller)
 
@@ -19,6 +20,13 @@ constexpr const char* RoleWords[] = {"", "攻撃", "防御", "回復", "支援"}
 
 String TypeWord(std::span<const char* const> words, std::uint32_t number) {
   return number < words.size() ? words[number] : "";
+}
+
+void ShowAttribute(const TypeIcon& icon, std::uint32_t attribute, std::uint32_t bonusRate) {
+  icon.Set(Format("icon_type_attribute_0{0}", attribute), TypeWord(AttributeWords, attribute), bonusRate);
+}
+void ShowRole(const TypeIcon& icon, std::uint32_t role, std::uint32_t bonusRate) {
+  icon.Set(Format("icon_type_0{0}", role), TypeWord(RoleWords, role), bonusRate);
 }
 
 }  // namespace
@@ -60,9 +68,8 @@ bool TagTypes::SetSide(const String& categoryId, const TypeIcon& attrIcon, const
   rollIcon.gameObject().SetActive(category != nullptr);
   if (!category) return !Utility::CheckExistIDValue(categoryId);
   std::uint32_t attribute = category->Attribute, role = category->RoleType;
-  attrIcon.Set(Format("icon_type_attribute_0{0}", attribute), TypeWord(AttributeWords, attribute),
-               attribute == _attrBonusType ? _attrBonusRate : 0);
-  rollIcon.Set(Format("icon_type_0{0}", role), TypeWord(RoleWords, role), role == _rollBonusType ? _rollBonusRate : 0);
+  ShowAttribute(attrIcon, attribute, attribute == _attrBonusType ? _attrBonusRate : 0);
+  ShowRole(rollIcon, role, role == _rollBonusType ? _rollBonusRate : 0);
   return true;
 }
 
@@ -72,6 +79,22 @@ void TagTypes::SetTypes(const String& riderCat, const String& tavrinCat) const {
   bool isTavrinSound = SetSide<MasterTavrinCategory>(tavrinCat, *_tavrinAttrIcon, *_tavrinRollIcon);
   bool isBlank = riderCat.IsNullOrEmpty() && tavrinCat.IsNullOrEmpty();
   _canvasGrp->alpha = isRiderSound && isTavrinSound && !isBlank ? 1 : 0;
+}
+
+void UiParts117Controller::Set(const String& towerAbilityRateId) {
+  auto rates = RowOf<MasterTowerAbilityRate>(towerAbilityRateId);
+  _canvasGrp->alpha = rates ? 1 : 0;
+  if (!rates) return;
+  _paramBonusText->text = GetRateString(rates->AttributeRate);
+  ShowAttribute(*_attrIcon, rates->AttributeId, 0);
+  ShowRole(*_rollIcon, rates->RoleType, 0);
+}
+
+// A part of a percent counts as a whole one.
+String UiParts117Controller::GetRateString(std::uint32_t rate) {
+  int gain = static_cast<int>(rate) - static_cast<int>(TypeIcon::ATTR_BOUNS_RATE);
+  int percent = gain > 0 ? (gain + 99) / 100 : gain / 100;
+  return Format(percent > 0 ? "+{0}%" : "{0}%", percent);
 }
 
 void Package100Controller::Set(const String& riderCat, const String& tavrinCat) const {

@@ -41,6 +41,18 @@ class TagTypes : public Component {
   std::uint32_t _attrBonusType = 0, _attrBonusRate = 0, _rollBonusType = 0, _rollBonusRate = 0;
 };
 
+// The attribute and the role that a tower favors. Its template is UI/Parts/Prefab/TowerAbilityRate.
+class UiParts117Controller : public Component {
+ public:
+  void Set(const String& towerAbilityRateId);       // without a row of this id it is invisible
+  static String GetRateString(std::uint32_t rate);  // of a rate per 10,000: "+20%"
+
+ private:
+  Layout<CanvasGroup> _canvasGrp{this, "_canvasGrp"};
+  Layout<TextElement> _paramBonusText{this, "_paramBonusText"};
+  Layout<TypeIcon> _attrIcon{this, "_attrIcon"}, _rollIcon{this, "_rollIcon"};
+};
+
 // With words and rates. Its template is UI/Parts/Prefab/TypePanel: 290 by 96, a line for each side.
 class Package100Controller : public TagTypes {
  public:

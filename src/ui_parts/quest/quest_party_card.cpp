@@ -19,6 +19,7 @@
 
 namespace velden {
 
+VELDEN_COMPONENT(Package075Controller)
 VELDEN_COMPONENT(Package161Controller)
 
 namespace {
@@ -53,9 +54,9 @@ EnumAttribute MainAttributeOf(const CommonPartyTag& tag) {
 
 Color ColorOfAmount(bool suffices) { return suffices ? Color{1, 1, 1, 1} : Color{1, 0.33f, 0.3f, 1}; }
 
-int Package161Controller::MemberCount() const { return std::min(MEMBER_DISP_NUM, _partyInfo->TagListArray.Count()); }
+int Package075Controller::MemberCount() const { return std::min(MEMBER_DISP_NUM, _partyInfo->TagListArray.Count()); }
 
-void Package161Controller::Set(const Ref<CommonPartyInfo>& partyInfo) {
+void Package075Controller::Set(const Ref<CommonPartyInfo>& partyInfo) {
   _partyInfo = partyInfo;
   _power = PartyCommon::GetCombatPower(partyInfo->TagListArray);
   _partyNameText->text = PlainText(partyInfo->Name);
@@ -64,17 +65,20 @@ void Package161Controller::Set(const Ref<CommonPartyInfo>& partyInfo) {
   SetPartySkill();
 }
 
-void Package161Controller::SetMember(int slot, const Ref<CommonPartyTag>& tag) const {
+void Package075Controller::SetMember(int slot, const Ref<CommonPartyTag>& tag) const {
   _partyMember[slot]->Set(RowOfTag<MasterRiderCategory>(tag->Rider->CategoryId),
                           RowOfTag<MasterTavrinCategory>(tag->Tavrin->CategoryId));
-  bool isTaken = Utility::CheckExistIDValue(tag->Rider->CategoryId);
-  _skillFrame[slot]->SetActive(isTaken);
-  if (!isTaken) return;
-  ShowAttributeIcon(*_memberIcon[slot], MainAttributeOf(*tag));
-  _combatPower[slot]->SetupTagData(tag);
+  if (Utility::CheckExistIDValue(tag->Rider->CategoryId)) _combatPower[slot]->SetupTagData(tag);
 }
 
-void Package161Controller::SetPartySkill() const {
+void Package161Controller::SetMember(int slot, const Ref<CommonPartyTag>& tag) const {
+  Package075Controller::SetMember(slot, tag);
+  bool isTaken = Utility::CheckExistIDValue(tag->Rider->CategoryId);
+  _skillFrame[slot]->SetActive(isTaken);
+  if (isTaken) ShowAttributeIcon(*_memberIcon[slot], MainAttributeOf(*tag));
+}
+
+void Package075Controller::SetPartySkill() const {
   auto* learned = VeldenManager::state->partySkillListInfoList.Find(
       [this](auto& skill) { return skill->MstPartySkillTreeId == _partyInfo->PartySkill && skill->Level > 0; });
   _blockPartySkill->SetActive(learned);
@@ -88,13 +92,13 @@ void Package161Controller::SetPartySkill() const {
   _partySkillLevelText->text = Format("Lv{0}", (*learned)->Level);
 }
 
-bool Package161Controller::IsDone() const {
+bool Package075Controller::IsDone() const {
   for (int slot = 0; slot < MemberCount(); ++slot)
     if (!_partyMember[slot]->IsDone) return false;
   return true;
 }
 
-void Package161Controller::SetQuestInfo(EnumQuestListTabType questListTabType, EnumQuestCategory questCategory,
+void Package075Controller::SetQuestInfo(EnumQuestListTabType questListTabType, EnumQuestCategory questCategory,
                                         const String& questNodeId, const String& questId,
                                         std::uint32_t recomCombatPower) const {
   bool isStrongEnough = _power >= recomCombatPower;
@@ -116,12 +120,12 @@ void Package161Controller::SetQuestInfo(EnumQuestListTabType questListTabType, E
   _partyEditButton->interactable = true;
 }
 
-void Package161Controller::Created() {
+void Package075Controller::Created() {
   _partyEditButton->interactable = false;  // until the quest is noted, to which the editor leads back
-  OnClick(_partyEditButton, &Package161Controller::OnClickedPartyEditButton);
+  OnClick(_partyEditButton, &Package075Controller::OnClickedPartyEditButton);
 }
 
-void Package161Controller::OnClickedPartyEditButton() {
+void Package075Controller::OnClickedPartyEditButton() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   VeldenManager::state->partySetNo = _partyInfo->SetNo;
   if (auto quest = QuestManager::Current()) quest->IsForceQuestDetailDisp = true;

@@ -1,4 +1,4 @@
-// One of the player's parties, as a quest's detail offers it. Its template is UI/Parts/Prefab/QuestPartyCard.
+// One of the player's parties, measured against a quest.
 #pragma once
 #include "engine/ui/input/button.h"
 #include "roster/thumbnails/tag_thumbnail.h"
@@ -11,7 +11,8 @@ enum class EnumQuestCategory : std::int32_t;
 enum class EnumQuestListTabType : std::int32_t;
 struct CommonPartyInfo;
 
-class Package161Controller : public Component {
+// A row of a list. Its template is UI/Parts/Prefab/PartySummaryRow.
+class Package075Controller : public Component {
  public:
   static constexpr int MEMBER_DISP_NUM = 3;
 
@@ -23,9 +24,11 @@ class Package161Controller : public Component {
 
   void Created() override;
 
+ protected:
+  virtual void SetMember(int slot, const Ref<CommonPartyTag>& tag) const;
+
  private:
   int MemberCount() const;
-  void SetMember(int slot, const Ref<CommonPartyTag>& tag) const;
   void SetPartySkill() const;
   void OnClickedPartyEditButton();
 
@@ -34,14 +37,23 @@ class Package161Controller : public Component {
   Layouts<TagThumbnailController> _partyMember{this, "_partyMember", MEMBER_DISP_NUM};
   Layouts<UiParts059Controller> _specialEffect{this, "_specialEffect", MEMBER_DISP_NUM};
   Layouts<UiParts104Controller> _combatPower{this, "_combatPower", MEMBER_DISP_NUM};
-  Layouts<GameObject> _skillFrame{this, "_skillFrame", MEMBER_DISP_NUM};  // around the attribute's icon
-  Layouts<AtlasImage> _memberIcon{this, "_memberIcon", MEMBER_DISP_NUM};
   Layout<GameObject> _blockPartySkill{this, "_blockPartySkill"};
   Layout<GameObject> _blockPartySkillNotSelect{this, "_blockPartySkillNotSelect"};
   Layout<TextElement> _partySkillNameText{this, "_partySkillNameText"};
   Layout<TextElement> _partySkillLevelText{this, "_partySkillLevelText"};
   Ref<CommonPartyInfo> _partyInfo;
   std::uint32_t _power = 0;
+};
+
+// A card as a quest's detail offers it, with the main attribute of each tag. Its template is
+// UI/Parts/Prefab/QuestPartyCard.
+class Package161Controller : public Package075Controller {
+ protected:
+  void SetMember(int slot, const Ref<CommonPartyTag>& tag) const override;
+
+ private:
+  Layouts<GameObject> _skillFrame{this, "_skillFrame", MEMBER_DISP_NUM};  // around the attribute's icon
+  Layouts<AtlasImage> _memberIcon{this, "_memberIcon", MEMBER_DISP_NUM};
 };
 
 // Of a number on a dark ground: red where it doesn't suffice, else white.

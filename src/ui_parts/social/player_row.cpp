@@ -38,8 +38,8 @@ void VeldenFriendBaseController::RefleshButton() {
     if (row && row->_player.relation == relation) row->ShowRelation(now);
     if (changed) changed();
   };
-  _followToggleButton->Set(_player.userId, relation, _options.location, follow);
-  _likeToggleButton->Set(_player.userId, relation, _options.location, _options.changed);
+  if (_followToggleButton) _followToggleButton->Set(_player.userId, relation, _options.location, follow);
+  if (_likeToggleButton) _likeToggleButton->Set(_player.userId, relation, _options.location, _options.changed);
   ShowRelation(relation);
 }
 

@@ -60,9 +60,9 @@ class VeldenFriendBaseController : public VeldenBaseController {
   Layout<TextElement> _powerCountText{this, "_powerCountText"}, _playerNameText{this, "_playerNameText"};
   Layout<TagThumbnailController> _tagThumbnailController{this, "_tagThumbnailController"};
   Layout<UiParts073Controller> _emblemCtrl{this, "_emblemCtrl"};
-  Layout<Button> _btn023{this, "_btn023"};  // opens the profile
-  Layout<Btn092Controller> _followToggleButton{this, "_followToggleButton"};
-  Layout<Btn093Controller> _likeToggleButton{this, "_likeToggleButton"};
+  Layout<Button> _btn023{this, "_btn023"};                                      // opens the profile
+  Optional<Btn092Controller> _followToggleButton{this, "_followToggleButton"};  // a row without them only shows
+  Optional<Btn093Controller> _likeToggleButton{this, "_likeToggleButton"};
 
   PlayerOfRow _player;
   RowOptions _options;

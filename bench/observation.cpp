@@ -1,0 +1,63 @@
+// The screens of observation teams in the whole client, by touches: the work until they take touches, and a frame of
+// the list while every team counts down. The servers' own work is counted too.
+#include <algorithm>
+#include <cstdio>
+
+#include "api/observation/observation_calls.h"
+#include "bench/processor_time.h"
+#include "client/testing/road.h"
+#include "engine/draw/draw_list.h"
+#include "engine/ui/canvas.h"
+
+namespace velden {
+namespace {
+
+class ObservationBench : public Road {
+ public:
+  void TestBody() override {
+    constexpr int Rounds = 7, Frames = 600;
+    StartAs(SeasonedPlayer);
+    app->server.game.Change([](SandboxPlayer& player) {
+      for (auto& quest : {"第3章_バトルクエスト_1_N", "第3章_バトルクエスト_2_N"})
+        player.quests.Add(New<sandbox::ClearedQuest>(EnumQuestCategory::STORY_QUEST, quest, 1u));
+      for (auto& team : player.observations) {
+        team->State = static_cast<std::uint32_t>(EnumObservationState::STARTED);
+        team->EndAt = sandbox::Now() + 4 * 3600;
+      }
+    });
+    ArriveAtHome();
+    Touch("_buildupButton");
+    std::vector<double> tops, menus, frames;
+    for (int round = 0; round < Rounds; ++round) {
+      WaitFor("_observationButton");
+      tops.push_back(Milliseconds([this] {
+        Touch("_observationButton");
+        WaitFor("ObservationTop/_btn086");
+      }));
+      menus.push_back(Milliseconds([this] {
+        Touch("風見の草原");
+        WaitFor("ObservationList/_observeButton");
+      }));
+      app->stage.Wait(0.5);
+      app->stage.PressBack();
+      WaitFor("ObservationTop/_btn086");
+      if (round + 1 < Rounds) app->stage.PressBack();
+    }
+    app->stage.Wait(1);
+    for (int frame = 0; frame < Frames; ++frame)
+      frames.push_back(Milliseconds([this] {
+        app->stage.Step();
+        DrawList drawing;
+        Interface::Draw(drawing, 1080, 2400);
+      }));
+    for (auto* times : {&tops, &menus, &frames}) std::ranges::sort(*times);
+    std::printf("to open the list: %.1f ms, a team: %.1f ms (medians)\n", tops[Rounds / 2], menus[Rounds / 2]);
+    std::printf("a frame of the list: %.3f ms (median), %.3f ms (99th percentile)\n", frames[Frames / 2],
+                frames[Frames * 99 / 100]);
+  }
+};
+
+}  // namespace
+}  // namespace velden
+
+int main() { velden::ObservationBench().TestBody(); }

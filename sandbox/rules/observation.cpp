@@ -1,0 +1,200 @@
+// Observation teams. A player's record says who is in them and when they come back; that they have is up to the clock.
+#include "master/system/observation.h"
+
+#include <set>
+
+#include "api/observation/observation_calls.h"
+#include "economy/rewards.h"
+#include "master/rows_or_none.h"
+#include "roster/party/party_common.h"
+#include "sandbox/player/deeds.h"
+#include "sandbox/player/roster.h"
+#include "sandbox/rule.h"
+
+namespace velden::sandbox {
+namespace {
+
+using enum EnumObservationState;
+using Team = CommonObservationInfo;
+constexpr int Members = 3;
+
+Team EmptyTeam(const String& placeId) {
+  Team team{.MasterObservationId = placeId,
+            .PartyArray = Array<Ref<CommonObservationTag>>::OfLength(Members),
+            .State = Number(NOT_STARTED)};
+  for (int i = 0; i < Members; ++i) team.PartyArray[i] = New<CommonObservationTag>(None, None);
+  return team;
+}
+
+const MasterObservationRecord& PlaceOf(const Team& team) {
+  return *MasterObservation::Instance().Get(team.MasterObservationId);
+}
+
+Team& TeamOf(Player& player, const String& placeId) {
+  auto kept = FindBy(player.observations, &Team::MasterObservationId, placeId);
+  return kept ? *kept : Append(player.observations, EmptyTeam(placeId));
+}
+
+EnumObservationState StateOf(const Player& player, const Team& team) {
+  const String& quest = PlaceOf(team).ReleaseStoryQuest;
+  if (IsId(quest) && !player.HasCleared(EnumQuestCategory::STORY_QUEST, quest)) return NOT_OPEN;
+  if (team.State != Number(STARTED)) return NOT_STARTED;
+  return team.EndAt > Now() ? STARTED : RETURN_OK;
+}
+
+bool IsFull(const Team& team) {
+  return team.PartyArray.All([](auto& tag) { return IsId(tag->MasterRiderId) && IsId(tag->MasterTavrinId); });
+}
+
+void SetHome(Team& team) {
+  team.State = Number(NOT_STARTED);
+  team.EndAt = 0;
+}
+
+// ---- the way there
+
+Items CostOf(const MasterObservationRecord& place) {
+  if (!IsId(place.ConsumeItemId)) return {};
+  return {{static_cast<EnumItemType>(place.ConsumeItemType), place.ConsumeItemId, place.ConsumeAmount}};
+}
+
+bool CanPay(const Player& player, const Items& price) {
+  return std::ranges::all_of(price, [&](auto& item) { return player.AmountOf(item.type, item.id) >= item.amount; });
+}
+
+void Depart(Player& player, Team& team) {
+  const MasterObservationRecord& place = PlaceOf(team);
+  player.Take(CostOf(place));
+  team.State = Number(STARTED);
+  team.EndAt = Now() + place.Time * 60;
+  NoteObservation(player, Deed::OBSERVATION_START, place.Id);
+}
+
+// Takes no more tickets than the rest of the way needs. The answer has the return as it was before.
+template <class Output>
+void Hurry(Player& player, Team& team, std::uint32_t tickets, Output& out) {
+  std::uint32_t secondsOfOne = Define(EnumDefine::ITEM_OBSERVATION_SHORTCUT_TICKET_TIME) * 3600;
+  std::uint64_t remaining = team.EndAt > Now() ? team.EndAt - Now() : 0;
+  std::uint64_t needed = secondsOfOne ? (remaining + secondsOfOne - 1) / secondsOfOne : 0;
+  std::uint32_t used = std::min<std::uint64_t>(tickets, needed);
+  if (used) player.Take({{EnumItemType::MISC, DefineText(EnumDefine::ITEM_OBSERVATION_SHORTCUT_TICKET_ID), used}});
+  out = {.EndAt = team.EndAt, .ShortcutSeconds = used * secondsOfOne, .UseTicketAmount = used};
+  team.EndAt -= out.ShortcutSeconds;
+}
+
+// ---- what a team brings: the place's rewards, and gems of its riders
+
+void Collect(Player& player, Team& team, Rewards& rewards) {
+  Require(StateOf(player, team) == RETURN_OK, "観測隊はまだ帰還していません。");
+  const MasterObservationRecord& place = PlaceOf(team);
+  rewards.AddAll(RowsOrNone<MasterObservationReward>(place.Reward));
+  for (auto& tag : team.PartyArray) {
+    rewards.Add(EnumItemType::RIDER_GEM, tag->MasterRiderId, 1);
+    if (PartyCommon::IsRiderTrueLimitBreakTarget(tag->MasterRiderId))
+      rewards.Add(EnumItemType::RIDER_TRUE_GEM, tag->MasterRiderId, 1);
+  }
+  SetHome(team);
+  NoteObservation(player, Deed::OBSERVATION_RETURN, place.Id);
+}
+
+void GiveRewards(Player& player, const Rewards& rewards, Array<Ref<CommonAllItem>>& answer) {
+  answer = rewards.Items().ToArray();
+  player.Give(ItemsOf(answer));
+}
+
+// ---- who may go
+
+String CategoryOf(const Player& player, const CommonObservationTag& tag) {
+  return CategoryOf(RiderOf(player, tag.MasterRiderId));
+}
+
+void RequireFree(const Player& player, const Team& team, const CommonObservationTag& tag) {
+  String category = CategoryOf(player, tag);
+  if (IsId(tag.MasterTavrinId)) {
+    auto tavrin = FindTavrin(player, category, tag.MasterTavrinId);
+    Require(tavrin && tavrin->slot, "そのタヴリンとはタッグを組めません。");
+  }
+  for (auto& other : player.observations) {
+    if (other->MasterObservationId == team.MasterObservationId) continue;
+    for (auto& taken : other->PartyArray) {
+      if (!IsId(taken->MasterRiderId)) continue;
+      bool isSameTavrin = IsId(tag.MasterTavrinId) && taken->MasterTavrinId == tag.MasterTavrinId;
+      Require(taken->MasterRiderId != tag.MasterRiderId && !(isSameTavrin && CategoryOf(player, *taken) == category),
+              "ほかの観測隊に設定中です。");
+    }
+  }
+}
+
+}  // namespace
+
+VELDEN_RULE(ObservationList) {
+  auto places = MasterObservation::Instance().FilterAll([](auto&) { return true; });
+  places.Sort([](auto& a, auto& b) { return a->SortNumber < b->SortNumber; });
+  for (auto& place : places) {
+    Team& view = Append(out.ObservationListArray, TeamOf(player, place->Id));
+    view.State = Number(StateOf(player, view));
+  }
+}
+
+VELDEN_RULE(ObservationSetParty) {
+  Team& team = TeamOf(player, in.MasterObservationId);
+  Require(StateOf(player, team) == NOT_STARTED, "今は編成を変更できません。");
+  Team next = EmptyTeam(in.MasterObservationId);
+  std::set<std::string> categories;
+  for (auto& slot : in.PartyArray) {
+    Require(slot->Order >= 1 && slot->Order <= Members, "その枠はありません。");
+    if (!IsId(slot->Tag->MasterRiderId)) continue;
+    RequireFree(player, team, *slot->Tag);
+    Require(categories.insert(CategoryOf(player, *slot->Tag).str()).second, "同じライダーは編成できません。");
+    next.PartyArray[slot->Order - 1] = slot->Tag;
+  }
+  team = next;
+}
+
+VELDEN_RULE(ObservationStart) {
+  Team& team = TeamOf(player, in.MasterObservationId);
+  Require(StateOf(player, team) == NOT_STARTED, "この観測先には派遣できません。");
+  Require(IsFull(team), "観測隊のメンバーが足りません。");
+  Depart(player, team);
+  Hurry(player, team, in.ShortcutTicketAmount, out);
+}
+
+VELDEN_RULE(ObservationShortcut) {
+  Team& team = TeamOf(player, in.MasterObservationId);
+  Require(team.State == Number(STARTED), "観測隊は派遣されていません。");
+  Require(in.ShortcutTicketAmount > 0, "使用する枚数を選んでください。");
+  Hurry(player, team, in.ShortcutTicketAmount, out);
+}
+
+VELDEN_RULE(ObservationEnd) {
+  Rewards rewards;
+  Collect(player, TeamOf(player, in.MasterObservationId), rewards);
+  GiveRewards(player, rewards, out.RewardItemsArray);
+}
+
+VELDEN_RULE(ObservationRetire) {
+  Team& team = TeamOf(player, in.MasterObservationId);
+  EnumObservationState state = StateOf(player, team);
+  Require(state != RETURN_OK, "すでに帰還しているため、途中で帰還することができませんでした。");
+  Require(state == STARTED, "観測隊は派遣されていません。");
+  SetHome(team);
+}
+
+// Those that can go and be paid for, in the order of the call.
+VELDEN_RULE(ObservationAllStart) {
+  for (const String& placeId : in.MasterObservationIdListArray) {
+    Team& team = TeamOf(player, placeId);
+    if (StateOf(player, team) != NOT_STARTED || !IsFull(team) || !CanPay(player, CostOf(PlaceOf(team)))) continue;
+    Depart(player, team);
+    Append(out.EndAtListArray, {placeId, team.EndAt});
+  }
+  Require(out.EndAtListArray.Count(), "派遣できる観測隊がありません。");
+}
+
+VELDEN_RULE(ObservationAllEnd) {
+  Rewards rewards;
+  for (const String& placeId : in.MasterObservationIdListArray) Collect(player, TeamOf(player, placeId), rewards);
+  GiveRewards(player, rewards, out.RewardItemsArray);
+}
+
+}  // namespace velden::sandbox

@@ -1,0 +1,467 @@
+// Observation teams: their tags are picked, they are sent and hurried, called back, and their finds are collected.
+#include <gmock/gmock.h>
+
+#include "api/observation/observation_calls.h"
+#include "api/shared/shared.h"
+#include "client/testing/party_ways.h"
+#include "engine/platform/platform.h"
+#include "engine/ui/input/scroll_rect.h"
+#include "frame/input/input_locks.h"
+#include "frame/state/velden_manager.h"
+#include "home/menu/global_menu.h"
+#include "modes/observation/edit_menu.h"
+#include "modes/observation/observation_manager.h"
+#include "modes/observation/observation_utility.h"
+#include "modes/observation/team_top.h"
+
+namespace velden {
+namespace {
+
+using enum EnumObservationState;
+using testing::Contains;
+using testing::ElementsAre;
+using testing::HasSubstr;
+using testing::Not;
+
+class ObservationRoad : public PartyWays {
+ protected:
+  static constexpr std::uint32_t Minute = 60, Hour = 3600;
+  enum Place { MEADOW, FOREST, SPRING, NEST, RUINS, PEAK, LIGHTHOUSE };
+  static constexpr const char* Ids[] = {"area_meadow", "area_forest", "area_spring",    "area_nest",
+                                        "area_ruins",  "area_peak",   "area_lighthouse"};
+
+  // The seasoned player has a team that is ready, one that is back, one with a single tag and one that is away, in the
+  // places' order.
+  void OpenTop(const std::function<void(SandboxPlayer&)>& change = {}) {
+    TouchEntry(change);
+    WaitForTop();
+  }
+  void TouchEntry(const std::function<void(SandboxPlayer&)>& change) {
+    StartAs(SeasonedPlayer);
+    if (change) app->server.game.Change(change);
+    ArriveAtHome();
+    Touch("_buildupButton");
+    Touch("_observationButton");
+  }
+  static void WithoutTeams(SandboxPlayer& player) { player.observations.Clear(); }
+  void WaitForTop() {
+    WaitFor("ObservationTop/_btn086");
+    app->stage.Wait(0.3);
+  }
+
+  UIParts049Controller& Banner(Place place) {
+    auto banners =
+        app->stage.Get<ObservationTeamTop>("ObservationTop").gameObject().GetInChildren<UIParts049Controller>();
+    return *banners.at(place);
+  }
+  void ScrollTo(Place place) {
+    auto& scroll = app->stage.Get<ScrollRect>("ObservationTop/List");
+    scroll.SetVerticalNormalizedPosition(1 - static_cast<float>(place) / 6.0f);
+    app->stage.Wait(0.2);
+  }
+  void OpenPlace(Place place) {
+    ScrollTo(place);
+    app->stage.Tap(Banner(place));
+    WaitForMenu();
+  }
+  void WaitForMenu() {
+    WaitUntil(
+        [this] { return app->stage.IsShown("ObservationList/_tagInfoText") && !TouchInvalidController::IsShow(); });
+    app->stage.Wait(0.3);
+  }
+  void PickTag(int slot, const char* rider) {
+    Touch(Format("_tagBannerList{0}", slot).str().c_str());
+    TouchRider(rider);
+    Touch("PartyRiderList/_okButton");
+    TouchTavrinSlot(0);
+    Touch("PartyTavrinList/_okButton");
+    WaitForMenu();
+  }
+
+  void Pass(std::uint32_t seconds) {
+    app->stage.world.startedAt += std::int64_t{seconds} * 1000;
+    app->stage.Step(2);
+  }
+  CommonObservationInfo& OnServer(Place place) {
+    return *sandbox::FindBy(app->server.game.player.observations, &CommonObservationInfo::MasterObservationId,
+                            Ids[place]);
+  }
+  void BringBackOnServer(Place place) {  // before the client's clock says so
+    app->server.game.Change([place](SandboxPlayer& player) {
+      sandbox::FindBy(player.observations, &CommonObservationInfo::MasterObservationId, Ids[place])->EndAt = 1;
+    });
+  }
+  static EnumObservationState StateOf(Place place) {
+    return ObservationManager::Instance()->InfoContainer.GetObservationInfo(place)->CurrentState;
+  }
+  std::uint32_t Held(EnumItemType type, const char* id) {
+    EXPECT_EQ(VeldenManager::GetItemAmount(type, id), app->server.game.player.AmountOf(type, id)) << id;
+    return VeldenManager::GetItemAmount(type, id);
+  }
+  std::uint32_t Kurel() { return Held(EnumItemType::CURRENCY, "クレル"); }
+  std::uint32_t Tickets() { return Held(EnumItemType::MISC, "observation_ticket"); }
+  std::vector<std::string> Texts() const { return app->stage.Texts(); }
+  void CloseNotice(const char* part) {  // a popup that says so
+    WaitUntil(
+        [&] { return std::ranges::any_of(Texts(), [&](auto& text) { return text.find(part) != std::string::npos; }); });
+    Touch("OK");
+    app->stage.Wait(0.5);
+  }
+  std::string Teams() {  // as both sides know them, with what they cost
+    std::string all = Format("{0} {1}", Kurel(), Tickets()).str();
+    for (auto& team : app->server.game.player.observations) {
+      all += Format(" | {0} {1}", team->State, team->EndAt).str();
+      for (auto& tag : team->PartyArray) all += " " + tag->MasterRiderId.str();
+    }
+    ObservationManager::DelegateAllTeamMate([&](int team, int slot, const Ref<SimpleTagInfo>& member) {
+      all += Format(" {0}/{1}:{2}", team, slot, member->RiderId).str();
+    });
+    for (int place = MEADOW; place <= LIGHTHOUSE; ++place)
+      all += " " + std::to_string(static_cast<int>(StateOf(Place(place))));
+    return all;
+  }
+  void CloseRewards() {
+    Touch("ObservationRewardModal/_buttonClose");
+    WaitUntil([this] { return !app->stage.IsShown("ObservationRewardModal"); });
+    app->stage.Wait(0.3);
+  }
+  void SkipShow() {
+    WaitUntil([this] { return app->stage.IsShown("ObservationReturn/_staging"); });
+    app->stage.Wait(0.2);
+    Touch("ObservationReturn/_staging");
+  }
+  void BackToHome() {
+    app->stage.Wait(0.5);
+    while (GlobalMenuController::BackKeyDepth() > 0) {
+      int depth = GlobalMenuController::BackKeyDepth();
+      app->stage.PressBack();
+      WaitUntil([&] { return GlobalMenuController::BackKeyDepth() < depth; });
+      app->stage.Wait(0.3);
+    }
+    app->stage.PressBack();
+    WaitForScene("Home");
+  }
+};
+
+TEST_F(ObservationRoad, ATeamIsPickedAndSentAndComesHomeWithItsFinds) {
+  OpenTop(WithoutTeams);
+  Look("observation_top_new");
+  EXPECT_FALSE(IsTouchable("_btnAllStart"));
+  EXPECT_FALSE(IsTouchable("_btnAllEnd"));
+  OpenPlace(NEST);
+  Look("observation_edit_empty");
+  EXPECT_FALSE(IsTouchable("_observeButton"));
+  PickTag(0, "rider_aoi");
+  PickTag(1, "rider_gaku");
+  PickTag(2, "rider_mio");
+  Look("observation_edit_ready");
+
+  std::uint32_t before = Kurel();
+  Touch("_observeButton");
+  WaitForTop();
+  EXPECT_EQ(Kurel(), before - 600);
+  EXPECT_EQ(StateOf(NEST), STARTED);
+  EXPECT_EQ(OnServer(NEST).EndAt,
+            ObservationManager::Instance()->InfoContainer.GetObservationInfo(NEST)->ConnectInfo->EndAt);
+  EXPECT_THAT(Texts(), Contains(HasSubstr("3:59:")));
+
+  OpenPlace(MEADOW);
+  Touch("_tagBannerList0");
+  TouchRider("rider_gaku");
+  EXPECT_FALSE(IsTouchable("PartyRiderList/_okButton")) << "he is away";
+  EXPECT_THAT(Texts(), Contains("観測隊設定中"));
+  app->stage.PressBack();
+  WaitForMenu();
+  app->stage.PressBack();
+  WaitForTop();
+
+  OpenPlace(NEST);
+  Look("observation_edit_away");
+  Pass(4 * Hour);
+  WaitUntil([this] { return app->stage.IsShown("報酬を受け取る"); });
+  Look("observation_edit_returned");
+  std::uint32_t snacks = Held(EnumItemType::MISC, "tavrin_snack");
+  Touch("_observeButton");
+  Film("observation_return", [this] { return IsTouchable("ObservationRewardModal/_buttonClose"); });
+  Look("observation_rewards");
+  CloseRewards();
+  EXPECT_EQ(Held(EnumItemType::MISC, "tavrin_snack"), snacks + 10);
+  EXPECT_EQ(Held(EnumItemType::RIDER_GEM, "rider_mio"),
+            app->server.game.player.AmountOf(EnumItemType::RIDER_GEM, "rider_mio"));
+  EXPECT_EQ(StateOf(NEST), NOT_STARTED);
+  EXPECT_THAT(Texts(), Contains("準備完了")) << "the tags are still set";
+  BackToHome();
+}
+
+TEST_F(ObservationRoad, TicketsShortenATrip) {
+  OpenTop();
+  Look("observation_top");
+  ScrollTo(LIGHTHOUSE);
+  Look("observation_top_locked");
+  EXPECT_THAT(Texts(), Contains("朝を呼ぶ鐘 灯台への道 Normal をクリアで解放"));
+  ScrollTo(LIGHTHOUSE);
+  app->stage.Tap(Banner(LIGHTHOUSE));
+  app->stage.Wait(0.5);
+  EXPECT_FALSE(app->stage.IsShown("ObservationList"));
+
+  OpenPlace(RUINS);
+  std::uint32_t before = Tickets();
+  Touch("_observeShortcutButton");
+  WaitFor("_useButton");
+  Look("observation_tickets");
+  EXPECT_THAT(Texts(), Contains("5"));  // are needed for 4:40
+  Touch("_useButton");
+  WaitUntil([this] { return app->stage.IsShown("ObservationTicketUseCompleteModal/_text"); });
+  Look("observation_tickets_done");
+  EXPECT_THAT(Texts(), testing::IsSupersetOf({" 4:39", " 3:39"}));
+  Touch("閉じる");
+  EXPECT_EQ(Tickets(), before - 1);
+  auto& notices = Platform::Current().push.notices;
+  ASSERT_FALSE(notices.empty());
+  EXPECT_EQ(notices.back().notice.fireTime, static_cast<std::int64_t>(OnServer(RUINS).EndAt));
+
+  Touch("_observeShortcutButton");
+  WaitFor("ObservationTicketUseModal/_plusButton");
+  for (int i = 0; i < 3; ++i) Touch("ObservationTicketUseModal/_plusButton");
+  EXPECT_THAT(Texts(), Contains("帰還済み"));
+  Touch("_useButton");
+  Touch("閉じる");
+  EXPECT_EQ(StateOf(RUINS), RETURN_OK);
+  EXPECT_EQ(Tickets(), before - 5);
+  EXPECT_FALSE(app->stage.IsShown("_observeShortcutButton"));
+  BackToHome();
+}
+
+TEST_F(ObservationRoad, ATicketThatComesTooLateIsKept) {
+  OpenTop([](SandboxPlayer& player) { player.Take({{EnumItemType::MISC, "observation_ticket", 4999}}); });
+  OpenPlace(RUINS);
+  Touch("_observeShortcutButton");
+  WaitFor("_useButton");
+  BringBackOnServer(RUINS);
+  Touch("_useButton");
+  CloseNotice("使用できませんでした");
+  EXPECT_EQ(Tickets(), 1u);
+  EXPECT_EQ(StateOf(RUINS), RETURN_OK);
+}
+
+TEST_F(ObservationRoad, WithoutTicketsTheWindowSaysWhereToGetThem) {
+  OpenTop([](SandboxPlayer& player) { player.Take({{EnumItemType::MISC, "observation_ticket", 5000}}); });
+  OpenPlace(RUINS);
+  Touch("_observeShortcutButton");
+  WaitFor("キャンセル");
+  Look("observation_no_tickets");
+  EXPECT_FALSE(IsTouchable("_useButton"));
+  app->stage.PressBack();
+  WaitForMenu();
+  EXPECT_EQ(CallsOf("api/observation/shortcut"), 0);
+}
+
+TEST_F(ObservationRoad, ATeamIsCalledBackWithoutFindsUnlessItHasReturned) {
+  OpenTop();
+  OpenPlace(RUINS);
+  std::uint32_t before = Kurel();
+  Touch("_observeButton");
+  WaitFor("はい");
+  Look("observation_retire");
+  Touch("いいえ");
+  WaitFor("_observeButton");
+  EXPECT_EQ(StateOf(RUINS), STARTED);
+  Touch("_observeButton");
+  Touch("はい");
+  WaitUntil([] { return StateOf(RUINS) == NOT_STARTED; });
+  EXPECT_EQ(Kurel(), before);
+  EXPECT_THAT(Texts(), Contains("準備完了"));
+
+  Touch("_observeButton");
+  WaitForTop();
+  OpenPlace(RUINS);
+  Touch("_observeButton");
+  WaitFor("はい");
+  BringBackOnServer(RUINS);
+  Touch("はい");
+  CloseNotice("すでに帰還しているため");
+  EXPECT_EQ(StateOf(RUINS), STARTED);
+
+  app->stage.PressBack();
+  WaitForTop();
+  OpenPlace(MEADOW);
+  Touch("_observeButton");
+  WaitForTop();
+  OpenPlace(MEADOW);
+  Touch("_observeButton");
+  WaitFor("はい");
+  int calls = CallsOf("api/observation/retire");
+  Pass(Hour);  // it returns while the question is open
+  Touch("はい");
+  CloseNotice("すでに帰還しているため");
+  EXPECT_EQ(CallsOf("api/observation/retire"), calls);
+  EXPECT_THAT(Texts(), Contains("報酬を受け取る"));
+}
+
+TEST_F(ObservationRoad, AllTeamsGoAndComeHomeTogether) {
+  OpenTop();
+  Touch("_btnAllEnd");  // the one that has returned
+  SkipShow();
+  CloseRewards();
+  EXPECT_EQ(StateOf(FOREST), NOT_STARTED);
+  EXPECT_FALSE(IsTouchable("_btnAllEnd"));
+
+  app->server.game.Change([](SandboxPlayer& poor) {
+    poor.Take({{EnumItemType::CURRENCY, "クレル", poor.AmountOf(EnumItemType::CURRENCY, "クレル") - 150}});
+  });
+  Touch("_btnAllStart");
+  WaitUntil([] { return StateOf(MEADOW) == STARTED; });
+  EXPECT_EQ(StateOf(FOREST), NOT_STARTED) << "it can't be paid for";
+  EXPECT_EQ(Kurel(), 50u);
+
+  Pass(5 * Hour);
+  WaitFor("_btnAllEnd");
+  Touch("_btnAllEnd");
+  SkipShow();
+  WaitFor("ObservationRewardModal/_buttonClose");
+  Look("observation_rewards_all");
+  app->stage.PressBack();  // counts as OK
+  WaitUntil([this] { return IsTouchable("_btnAllStart"); });
+  EXPECT_EQ(Kurel(), 50 + 300 + 4000u);
+  EXPECT_EQ(StateOf(MEADOW), NOT_STARTED);
+  EXPECT_EQ(StateOf(RUINS), NOT_STARTED);
+  BackToHome();
+}
+
+TEST_F(ObservationRoad, AFailedCallChangesNothingAndLeavesEveryButtonInUse) {
+  OpenTop();
+  auto fails = [this](const char* call, const std::function<void()>& act) {
+    SCOPED_TRACE(call);
+    std::string before = Teams();
+    BreakCall(std::string("observation/") + call);
+    act();
+    CloseNotice("混み合っています。");
+    MendCall(std::string("observation/") + call);
+    EXPECT_EQ(Teams(), before);
+  };
+  fails("all_start", [this] { Touch("_btnAllStart"); });
+  fails("all_end", [this] { Touch("_btnAllEnd"); });
+
+  OpenPlace(MEADOW);
+  fails("start", [this] { Touch("_observeButton"); });
+  fails("set_party", [this] { Touch("_allTagCancelButton"); });
+  Touch("_tagBannerList0");
+  TouchRider("rider_aoi");
+  Touch("PartyRiderList/_okButton");
+  TouchTavrinSlot(1);
+  fails("set_party", [this] { Touch("PartyTavrinList/_okButton"); });
+  Touch("PartyTavrinList/_okButton");
+  WaitForMenu();
+  EXPECT_EQ(OnServer(MEADOW).PartyArray[0]->MasterRiderId, "rider_aoi");
+  app->stage.PressBack();
+  WaitForTop();
+
+  OpenPlace(FOREST);
+  fails("end", [this] { Touch("_observeButton"); });
+  EXPECT_TRUE(IsTouchable("_observeButton"));
+  app->stage.PressBack();
+  WaitForTop();
+
+  OpenPlace(RUINS);
+  fails("shortcut", [this] {
+    Touch("_observeShortcutButton");
+    Touch("_useButton");
+  });
+  fails("retire", [this] {
+    Touch("_observeButton");
+    Touch("はい");
+  });
+  EXPECT_TRUE(IsTouchable("_observeShortcutButton"));
+  BackToHome();
+
+  BreakCall("observation/list");
+  Touch("_buildupButton");
+  Touch("_observationButton");
+  Touch("OK");
+  WaitForTop();
+  EXPECT_THAT(Texts(), Contains("風見の草原")) << "as it was last known";
+  BackToHome();
+}
+
+TEST_F(ObservationRoad, WhatWasSentIsNotLostWithItsRefresh) {
+  OpenTop();
+  OpenPlace(FOREST);
+  BreakCall("user/resource");
+  Touch("_observeButton");
+  Touch("OK");
+  SkipShow();
+  CloseRewards();
+  EXPECT_EQ(CallsOf("api/observation/end"), 1);
+  Touch("_observeButton");
+  Touch("OK");
+  WaitForTop();
+  EXPECT_EQ(StateOf(FOREST), STARTED);
+  MendCall("user/resource");
+  BackToHome();
+}
+
+TEST_F(ObservationRoad, TheFirstVisitIsExplainedAndALongListOfFindsScrolls) {
+  TouchEntry([](SandboxPlayer& player) {
+    sandbox::FindBy(player.contentViews, &CommonAllContentRelease::ContentReleaseId, "観測隊")->ViewRelease = 1;
+    auto returned = sandbox::FindBy(player.observations, &CommonObservationInfo::MasterObservationId, Ids[FOREST]);
+    player.observations.RemoveAll([](auto& team) { return team->MasterObservationId == Ids[PEAK]; });
+    returned->MasterObservationId = Ids[PEAK];
+  });
+  WaitUntil([this] { return app->stage.IsShown("観測隊を送ろう"); });
+  Touch("_buttonClose");
+  WaitUntil([this] {
+    return app->server.game.player.contentViews.Any(
+        [](auto& view) { return view->ContentReleaseId == "観測隊" && view->ViewRelease == 2; });
+  });
+  Touch("ObservationTop/_btn086");
+  WaitUntil([this] { return app->stage.IsShown("観測隊を送ろう"); });
+  Touch("_buttonClose");
+  WaitForTop();
+  OpenPlace(PEAK);
+  Look("observation_edit_many");
+  Touch("_observeButton");
+  SkipShow();
+  WaitFor("ObservationRewardModal/_buttonClose");
+  Look("observation_rewards_many");
+  CloseRewards();
+  BackToHome();
+}
+
+TEST_F(ObservationRoad, TeamsGoOnWhileTheGameIsClosed) {
+  OpenTop();
+  auto endAt = OnServer(RUINS).EndAt;
+  Stop();
+  Start();
+  ArriveAtHome();
+  EXPECT_EQ(StateOf(RUINS), STARTED);
+  EXPECT_EQ(ObservationManager::Instance()->InfoContainer.GetObservationInfo(RUINS)->ConnectInfo->EndAt, endAt);
+  StartDaysLater(1);
+  ArriveAtHome();
+  EXPECT_EQ(StateOf(RUINS), RETURN_OK);
+}
+
+TEST_F(ObservationRoad, AnIncompleteTeamIsToldWhatItLacks) {
+  OpenTop();
+  OpenPlace(SPRING);
+  auto& menu = app->stage.Get<ObservationEditMenu>("ObservationList");
+  for (auto press : {&ObservationEditMenu::OnObservationStartButtonClicked,
+                     &ObservationEditMenu::OnObservationShortcutButtonClicked}) {
+    menu.StartTask((menu.*press)());
+    CloseNotice("観測隊のメンバーが足りません。");
+  }
+  EXPECT_EQ(CallsOf("api/observation/start"), 0);
+  app->stage.PressBack();
+  WaitForTop();
+
+  OpenPlace(MEADOW);  // at home, with tickets that cover the whole way
+  auto& ready = app->stage.Get<ObservationEditMenu>("ObservationList");
+  ready.StartTask(ready.OnObservationShortcutButtonClicked());
+  WaitFor("_useButton");
+  Look("observation_send_with_tickets");
+  Touch("_useButton");
+  WaitUntil([this] { return app->stage.IsShown("報酬を受け取る"); });
+  EXPECT_EQ(StateOf(MEADOW), RETURN_OK);
+}
+
+}  // namespace
+}  // namespace velden

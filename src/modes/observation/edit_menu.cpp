@@ -1,0 +1,212 @@
+#include "modes/observation/edit_menu.h"
+
+#include "frame/popups/questions.h"
+#include "frame/screens/sub_screen.h"
+#include "frame/state/velden_manager.h"
+#include "master/system/observation.h"
+#include "modes/observation/observation_actions.h"
+#include "modes/observation/observation_manager.h"
+#include "modes/observation/observation_utility.h"
+#include "modes/observation/return_show.h"
+#include "modes/observation/reward_modal.h"
+#include "modes/observation/ticket_modals.h"
+#include "roster/party/pickers/rider_picker.h"
+#include "roster/roster.h"
+#include "sound/se.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(ObservationEditMenu)
+
+namespace {
+
+using Text = ObservationUtility::LocalizationLabel;
+
+Task TellOfTeam(String title, String message, std::int32_t closeSe = Se::SND_SYSTEM_KETTEI) {
+  return TellAndWait(title, message, closeSe, {.okText = "OK"});
+}
+
+}  // namespace
+
+void ObservationEditMenu::Init(int teamIndex) {
+  BeginSetup();
+  SetupMember(teamIndex);
+  for (int i = 0; i < _tagBannerList.Count(); ++i)
+    OnClick(_tagBannerList[i]->button(), [this, i] { return OnTagEditButtonClicked(i); });
+  OnClick(_allTagCancelButton, &ObservationEditMenu::OnAllTagResetedCallback);
+  OnClick(_observeButton, &ObservationEditMenu::OnObserveButtonClicked);
+  OnClick(_observeShortcutButton, &ObservationEditMenu::OnObservationShortcutButtonClicked);
+  _listener = _appCommonInfo->AddListener(Guard(this, [this](int, EnumObservationState) { UpdateTagInfo(); }));
+  PushWayBack([this] { Close(/*isUpdated=*/false); });
+  EndSetup();
+}
+
+void ObservationEditMenu::Destroyed() {
+  if (_appCommonInfo) _appCommonInfo->RemoveListener(_listener);
+  UIObservationEditMenu::Destroyed();
+}
+
+void ObservationEditMenu::UpdateTagInfo() {
+  ObservationManager::Instance()->SetupMembers(_teamIndex);
+  if (_appCommonInfo->CurrentState == _currentState)
+    UpdateTeam();
+  else
+    ChangeState(_appCommonInfo->CurrentState);
+}
+
+Task ObservationEditMenu::OnObserveButtonClicked() {
+  switch (_appCommonInfo->CurrentState) {
+    case EnumObservationState::STARTED:
+      return OnObservationRetireButtonClicked();
+    case EnumObservationState::RETURN_OK:
+      return OnObservationReturnedButtonClicked();
+    default:
+      return OnObservationStartButtonClicked();
+  }
+}
+
+// ---- sending, with or without tickets
+
+TaskOf<bool> ObservationEditMenu::CheckMembers() {
+  auto check = ObservationUtility::ObservationMemberCheck(_teamIndex);
+  PlaySe(Se::SND_SYSTEM_KETTEI);
+  if (check.IsReady()) co_return true;
+  co_await TellOfTeam(Text::NOT_SET_TEAM_MATE_TITLE, check.isSetAllObservationMembers
+                                                         ? Text::USE_OTHER_OBSERVATION_GROUP
+                                                         : Text::NOT_SET_TEAM_MATE_MESSAGE);
+  co_return false;
+}
+
+Task ObservationEditMenu::OnObservationStartButtonClicked() {
+  if (co_await CheckMembers()) co_await RequestObservationStart(0);
+}
+
+Task ObservationEditMenu::OnObservationShortcutButtonClicked() {
+  if (!co_await CheckMembers()) co_return;
+  bool started = _appCommonInfo->CurrentState != EnumObservationState::NOT_STARTED;
+  std::uint32_t remainTime =
+      started ? static_cast<std::uint32_t>(_appCommonInfo->GetRemainTime().count()) : _masterRecord->Time * 60;
+  std::uint32_t tickets = co_await ShowTicketUseModal(remainTime, started);
+  if (!tickets) co_return;
+  if (started)
+    co_await RequestObservationShortCut(tickets);
+  else
+    co_await RequestObservationStart(tickets);
+}
+
+TaskOf<std::uint32_t> ObservationEditMenu::ShowTicketUseModal(std::uint32_t remainTime, bool started) {
+  auto chosen = New<std::uint32_t>(0u);
+  SubScreen<ObservationTicketUseModalController> modal(ObservationTicketUseModalController::PREFAB);
+  modal->ExecuteShortcutAction = [chosen](std::uint32_t amount) { *chosen = amount; };
+  modal->Set(remainTime, started);
+  co_await modal.Closed();
+  co_return *chosen;
+}
+
+// Tickets may bring the team home at once; then its finds can be collected here.
+Task ObservationEditMenu::RequestObservationStart(std::uint32_t shortcutAmount) {
+  if (!co_await ObservationActions::Start(this, _teamIndex, shortcutAmount)) co_return;
+  PlaySe(Se::SND_SYSTEM_LB_SEARCH_JINGLE);
+  if (_appCommonInfo->CurrentState == EnumObservationState::RETURN_OK)
+    UpdateTagInfo();
+  else
+    Close(/*isUpdated=*/true);
+}
+
+Task ObservationEditMenu::RequestObservationShortCut(std::uint32_t shortcutAmount) {
+  if (!co_await ObservationActions::Shortcut(this, _teamIndex, shortcutAmount)) co_return;
+  auto answer = ObservationManager::Instance()->ShortcutInfo;
+  UpdateTagInfo();
+  if (answer->UseTicketAmount == 0)
+    co_await TellOfTeam(Text::SHORTCUT_ERROR_TITLE, Text::SHORTCUT_ERROR_MESSAGE);
+  else
+    co_await ShowTicketUseCompleteModal(
+        static_cast<std::uint32_t>(ObservationUtility::GetRemainTime(answer->EndAt).count()), answer->UseTicketAmount);
+}
+
+Task ObservationEditMenu::ShowTicketUseCompleteModal(std::uint32_t remainTime, std::uint32_t useAmount) {
+  SubScreen<ObservationTicketUseCompleteModalController> modal(ObservationTicketUseCompleteModalController::PREFAB);
+  modal->Set(remainTime, useAmount);
+  co_await modal.Closed();
+}
+
+// ---- coming home
+
+Task ObservationEditMenu::OnObservationRetireButtonClicked() {
+  PlaySe(Se::SND_SYSTEM_KETTEI);
+  if (!co_await AskYesNo(Text::RETIRE_CONFIRM_TITLE, Text::RETIRE_CONFIRM_MESSAGE)) co_return;
+  PlaySe(Se::SND_SYSTEM_LB_QUEST_CANCEL);
+  if (_appCommonInfo->CurrentState == EnumObservationState::RETURN_OK)
+    co_await TellOfTeam(Text::RETIRE_CONFIRM_TITLE, Text::RETIRE_NG, Se::SND_SYSTEM_CANCEL);
+  else if (co_await ObservationActions::Retire(this, _teamIndex))
+    UpdateTagInfo();
+}
+
+Task ObservationEditMenu::OnObservationReturnedButtonClicked() {
+  PlaySe(Se::SND_SYSTEM_KETTEI);
+  if (!co_await ObservationActions::End(this, _teamIndex)) co_return;
+  auto rewards = ObservationManager::Instance()->EndInfo->RewardItemsArray;
+  co_await AquireTreasureAnimation(_teamIndex);
+  co_await AquireResultWindowDisplay(rewards);
+  UpdateTagInfo();
+}
+
+// ---- picking tags
+
+Task ObservationEditMenu::OnTagEditButtonClicked(int tagIndex) {
+  PlaySe(Se::SND_SYSTEM_CURSOR);
+  auto member = ObservationManager::Instance()->TagContainer->GetMemberData(_teamIndex, tagIndex);
+  {
+    SubScreen<PartyRiderListController> picker(PartyRiderListController::PREFAB, {.opener = &gameObject()});
+    picker->Mode = PartyRiderListController::SelectMode::TAG_SELECT_GENERAL;
+    picker->SortingOrder = NextSortingOrder();
+    picker->PartySetNo = static_cast<std::uint32_t>(_teamIndex);
+    picker->TagOrder = static_cast<std::uint32_t>(tagIndex);
+    picker->CurrentRiderId = member->RiderId;
+    MarkRiders(*picker.operator->(), tagIndex);
+    picker->SelectCallback = Guard(this, [this](std::uint32_t, std::uint32_t charaIndex, const Ref<RiderInfo>& rider,
+                                                const Ref<TavrinInfo>& tavrin, Ptr<Component>, Action<> endAction) {
+      StartTask(PartyTagSelected(charaIndex, rider, tavrin, endAction));
+    });
+    co_await picker.Closed();
+  }
+  UpdateTeam();
+}
+
+// Without a tavrin the slot is emptied. After a failure the picker stays as it is.
+Task ObservationEditMenu::PartyTagSelected(std::uint32_t charaIndex, Ref<RiderInfo> rider, Ref<TavrinInfo> tavrin,
+                                           Action<> endAction) {
+  auto party = ObservationActions::PartyOf(_teamIndex);
+  party[static_cast<int>(charaIndex)] =
+      rider && tavrin ? New<CommonObservationTag>(rider->Rider, tavrin->Tavrin) : ObservationActions::NoTag();
+  if (co_await ObservationActions::SetParty(this, _teamIndex, party)) endAction();
+}
+
+// A team takes no second rider of a category, and no rider of another team.
+void ObservationEditMenu::MarkRiders(PartyRiderListController& picker, int tagIndex) const {
+  auto& owned = VeldenManager::state->riderList;
+  auto placed = List<String>::Empty(), alone = List<String>::Empty();
+  ObservationManager::DelegateAllTeamMate([&](int team, int slot, const Ref<SimpleTagInfo>& member) {
+    if (team != _teamIndex || slot == tagIndex) return placed.Add(member->RiderInfo->Rider);
+    for (auto& rider : owned)
+      if (rider->MasterRiderCategoryId == member->RiderInfo->MasterRiderCategoryId) placed.Add(rider->Rider);
+  });
+  for (auto& rider : owned) {
+    auto* tavrins = VeldenManager::state->tavrinDict.Find(rider->MasterRiderCategoryId);
+    if (!tavrins || !tavrins->Count()) alone.Add(rider->Rider);
+  }
+  picker.SettingRiderList = placed;
+  picker.RiderSettingText = "観測隊設定中";
+  picker.GrayScaleRiderList = alone;
+}
+
+Task ObservationEditMenu::OnAllTagResetedCallback() {
+  PlaySe(Se::SND_SYSTEM_RESET);
+  auto team = ObservationManager::Instance()->TagContainer->GetTeamData(_teamIndex);
+  if (!team->TeamMates().Any([](auto& member) { return member->RiderInfo != nullptr; })) co_return;
+  ObservationActions::Party nobody{ObservationActions::NoTag(), ObservationActions::NoTag(),
+                                   ObservationActions::NoTag()};
+  if (co_await ObservationActions::SetParty(this, _teamIndex, nobody)) UpdateTeam();
+}
+
+}  // namespace velden

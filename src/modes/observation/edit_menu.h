@@ -1,0 +1,44 @@
+// The screen of one observation team: its tags are picked, it is sent, hurried, called back, and its finds are
+// collected.
+//
+//   SubScreen<ObservationEditMenu> menu(ObservationEditMenu::PREFAB, {.opener = &gameObject()});
+//   menu->Init(teamIndex);
+//   co_await menu.Closed();
+#pragma once
+#include "modes/observation/edit_menu_view.h"
+
+namespace velden {
+
+class PartyRiderListController;
+struct RiderInfo;
+struct TavrinInfo;
+
+class ObservationEditMenu : public UIObservationEditMenu {
+ public:
+  static constexpr auto PREFAB = "UI/ObservationTeam/Prefab/ObservationList";
+  void Init(int teamIndex);
+  void Destroyed() override;
+
+  // What the buttons do. The first two first tell what the team lacks.
+  Task OnObservationStartButtonClicked();
+  Task OnObservationShortcutButtonClicked();  // of a team at home: it is sent with tickets
+  Task OnObservationRetireButtonClicked();
+  Task OnObservationReturnedButtonClicked();
+  Task OnTagEditButtonClicked(int tagIndex);
+  Task OnAllTagResetedCallback();
+
+ private:
+  Task OnObserveButtonClicked();
+  TaskOf<bool> CheckMembers();
+  TaskOf<std::uint32_t> ShowTicketUseModal(std::uint32_t remainTime, bool started);  // 0: none was used
+  Task ShowTicketUseCompleteModal(std::uint32_t remainTime, std::uint32_t useAmount);
+  Task RequestObservationStart(std::uint32_t shortcutAmount);
+  Task RequestObservationShortCut(std::uint32_t shortcutAmount);
+  Task PartyTagSelected(std::uint32_t charaIndex, Ref<RiderInfo> rider, Ref<TavrinInfo> tavrin, Action<> endAction);
+  void MarkRiders(PartyRiderListController& picker, int tagIndex) const;
+  void UpdateTagInfo();  // shows the team as it is now
+
+  int _listener = 0;
+};
+
+}  // namespace velden

@@ -1,0 +1,123 @@
+#include "modes/observation/edit_menu_view.h"
+
+#include "frame/helpers/utility.h"
+#include "frame/state/velden_manager.h"
+#include "master/riders/riders.h"
+#include "master/rows_or_none.h"
+#include "master/system/observation.h"
+#include "master/tavrins/tavrins.h"
+#include "modes/observation/observation_manager.h"
+#include "modes/observation/observation_utility.h"
+#include "roster/party/party_common.h"
+#include "roster/party/table_lookups.h"
+#include "roster/roster.h"
+#include "storage/assets/resource_common.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(ObservationTagBanner)
+
+namespace {
+
+using EditLabel = ObservationUtility::LocalizationLabel;
+
+template <class Character, class Rarity>
+String RarityNameOf(const String& id, std::uint32_t Character::Record::* rarity) {
+  auto row = RowOf<Character>(id);
+  auto stars = row ? Rarity::Instance().Get((*row).*rarity) : nullptr;
+  return stars ? stars->DisplayName : "";
+}
+
+}  // namespace
+
+// ---- a slot
+
+void ObservationTagBanner::ChangeTag(const SimpleTagInfo& tag) const {
+  bool isEmpty = !tag.RiderInfo;
+  _emptyTagIcon->SetActive(isEmpty);
+  _controller->gameObject().SetActive(!isEmpty);
+  SetupRarity(tag);
+  if (isEmpty) return;
+  _controller->Set(tag.RiderInfo->MasterRiderCategoryId,
+                   tag.MonsterInfo ? tag.MonsterInfo->MasterTavrinCategoryId : ObservationUtility::INVALID_MASTER_ID);
+  _controller->SetLimitedTimeMarks(tag.RiderId, tag.MonsterId);
+}
+
+void ObservationTagBanner::SetupRarity(const SimpleTagInfo& tag) const {
+  _blockRarity->SetActive(tag.IsValidId());
+  _riderRarityText->text =
+      RarityNameOf<MasterRider, MasterRiderRarity>(tag.RiderId, &MasterRiderRecord::MasterRiderRarityId);
+  _tavrinRarityText->text =
+      RarityNameOf<MasterTavrin, MasterTavrinRarity>(tag.MonsterId, &MasterTavrinRecord::MasterTavrinRarityId);
+}
+
+// ---- the screen
+
+void UIObservationEditMenu::SetupMember(int teamIndex) {
+  _teamIndex = teamIndex;
+  _appCommonInfo = ObservationManager::Instance()->InfoContainer.GetObservationInfo(teamIndex);
+  _masterRecord = MasterObservation::Instance().Get(_appCommonInfo->ConnectInfo->MasterObservationId);
+  _banner->Setup(teamIndex, UIParts049Controller::BannerType::TITLE);
+  ChangeState(_appCommonInfo->CurrentState);
+}
+
+void UIObservationEditMenu::UpdateTeam() {
+  auto team = ObservationManager::Instance()->TagContainer->GetTeamData(_teamIndex);
+  for (int i = 0; i < _tagBannerList.Count(); ++i) _tagBannerList[i]->ChangeTag(*team->GetTeamMate(i));
+  UpdateReward();
+  UpdateConsumeItem();
+  if (_currentState != EnumObservationState::NOT_STARTED) return;
+  bool isAllTagSet = ObservationUtility::ObservationMemberCheck(_teamIndex).IsReady();
+  _tagInfoText->text = isAllTagSet ? EditLabel::TAG_INFO_SELECT_OK : EditLabel::TAG_INFO_SELECT;
+  _observeButton->interactable = isAllTagSet;
+}
+
+void UIObservationEditMenu::ChangeState(EnumObservationState newState) {
+  using enum EnumObservationState;
+  if (newState == _currentState) return;
+  _currentState = newState;
+  _banner->ChangeState(newState);
+  if (newState == NOT_OPEN) Log::Error("観測隊詳細画面：サーバー上は未開放の観測先の画面に入れている!");
+
+  bool isReady = newState == NOT_STARTED, isAway = newState == STARTED, isBack = newState == RETURN_OK;
+  SetEnableMemberEdit(isReady);
+  _consumeItem->SetActive(isReady && ObservationUtility::CheckId(_masterRecord->ConsumeItemId));
+  _observeShortcutButton->gameObject().SetActive(isAway);
+  _observeButton->gameObject().SetActive(isReady || isAway || isBack);
+  _observeButton->interactable = isAway || isBack;
+  _observeButton->label->text = isAway ? EditLabel::RETIRE : isBack ? EditLabel::RETURNED : EditLabel::OK;
+  _tagInfoText->text = isAway ? EditLabel::TAG_INFO_OBSERVING : isBack ? EditLabel::TAG_INFO_RETURNED : "";
+  UpdateTeam();
+}
+
+void UIObservationEditMenu::SetEnableMemberEdit(bool isEnable) const {
+  for (auto& slot : _tagBannerList) slot->SetEnable(isEnable);
+  _allTagCancelButton->interactable = isEnable;
+}
+
+void UIObservationEditMenu::UpdateReward() const {
+  auto rewards = List<ObservationRewardInfo>::Empty();
+  for (auto& row : RowsOrNone<MasterObservationReward>(_masterRecord->Reward))
+    rewards.Add({static_cast<EnumItemType>(row->ItemType), row->ItemId, row->Amount});
+  for (auto& tag : ObservationManager::Instance()->TagContainer->GetTeamData(_teamIndex)->TeamMates()) {
+    if (!tag->IsValidId()) continue;
+    rewards.Add({EnumItemType::RIDER_GEM, tag->RiderId});
+    if (PartyCommon::IsRiderTrueLimitBreakTarget(tag->RiderId))
+      rewards.Add({EnumItemType::RIDER_TRUE_GEM, tag->RiderId});
+  }
+  _rewardVerticalController->Set(rewards);
+}
+
+void UIObservationEditMenu::UpdateConsumeItem() const {
+  auto type = static_cast<EnumItemType>(_masterRecord->ConsumeItemType);
+  const String& id = _masterRecord->ConsumeItemId;
+  if (!ObservationUtility::CheckId(id)) return;
+  Utility::GetSprite(ResourceCommon::GetItemPath(type, id), Guard(this, [this](Ref<Sprite> icon) {
+                       if (icon) _consumeIcon->SetSprite(icon);
+                     }));
+  _consumeName->text = ResourceCommon::GetItemName(type, id);
+  _consumeNum->text = ToText(_masterRecord->ConsumeAmount);
+  _handNum->text = ToText(VeldenManager::GetItemAmount(type, id));
+}
+
+}  // namespace velden

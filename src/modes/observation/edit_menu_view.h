@@ -1,0 +1,56 @@
+// What the screen of one observation team shows: the place, the three tags, the rewards, the cost, and the buttons of
+// the team's state.
+#pragma once
+#include "modes/observation/reward_list.h"
+#include "roster/party/party_screen.h"
+#include "ui_parts/observation/destination_banner.h"
+#include "ui_parts/party/tag_image.h"
+
+namespace velden {
+
+class ObservationAppCommonInfo;
+
+class ObservationTagBanner : public Component {  // one slot
+ public:
+  void ChangeTag(const SimpleTagInfo& tag) const;
+  void SetEnable(bool isEnable) const { _button->SetEnabled(isEnable); }
+  const Layout<Button>& button() const { return _button; }
+
+ private:
+  void SetupRarity(const SimpleTagInfo& tag) const;
+
+  Layout<Button> _button{this, "_button"};
+  Layout<UiParts012Controller> _controller{this, "_controller"};
+  Layout<GameObject> _emptyTagIcon{this, "_emptyTagIcon"};
+  Layout<GameObject> _blockRarity{this, "_blockRarity"};
+  Layout<TextElement> _riderRarityText{this, "_riderRarityText"}, _tavrinRarityText{this, "_tavrinRarityText"};
+};
+
+class UIObservationEditMenu : public PartyScreen {
+ protected:
+  void SetupMember(int teamIndex);
+  void ChangeState(EnumObservationState newState);
+  void UpdateTeam();  // the tags, what they add to the rewards, and whether they can go
+
+  int _teamIndex = 0;
+  Ref<ObservationAppCommonInfo> _appCommonInfo;
+  Ref<MasterObservationRecord> _masterRecord;
+  EnumObservationState _currentState{};
+  Layouts<ObservationTagBanner> _tagBannerList{this, "_tagBannerList"};
+  Layout<Button> _allTagCancelButton{this, "_allTagCancelButton"};
+  Layout<Button> _observeButton{this, "_observeButton"}, _observeShortcutButton{this, "_observeShortcutButton"};
+
+ private:
+  void SetEnableMemberEdit(bool isEnable) const;
+  void UpdateReward() const;
+  void UpdateConsumeItem() const;
+
+  Layout<UIParts049Controller> _banner{this, "_banner"};
+  Layout<TextElement> _tagInfoText{this, "_tagInfoText"};
+  Layout<ObserveRewardVerticalViewController> _rewardVerticalController{this, "_rewardVerticalController"};
+  Layout<GameObject> _consumeItem{this, "_consumeItem"};
+  Layout<AtlasImage> _consumeIcon{this, "_consumeIcon"};
+  Layout<TextElement> _consumeName{this, "_consumeName"}, _consumeNum{this, "_consumeNum"}, _handNum{this, "_handNum"};
+};
+
+}  // namespace velden

@@ -1,0 +1,26 @@
+// The fixed texts of observation.
+#pragma once
+
+namespace velden {
+
+struct ObservationUtility_LocalizationLabel {
+  static constexpr const char *REMAIN_TIME = "帰還まで ", *OBSERVE_TIME = "派遣時間 ", *OK = "派遣する",
+                              *OK_SHORTCUT = "短縮する", *RETIRE = "派遣を中止", *RETURNED = "報酬を受け取る";
+  static constexpr const char *NOT_SET_TEAM_MATE_TITLE = "編成エラー",
+                              *NOT_SET_TEAM_MATE_MESSAGE = "観測隊のメンバーが足りません。",
+                              *USE_OTHER_OBSERVATION_GROUP = "派遣中の観測メンバーが含まれています。";
+  static constexpr auto RETIRE_CONFIRM_TITLE = "確認";
+  static constexpr auto RETIRE_CONFIRM_MESSAGE =
+      "派遣を中止すると\nアイテムを獲得することは出来ません。\nまた、使用済みの時短チケットも戻りません。\n\n"
+      "本当に中止しますか？";
+  static constexpr auto RETIRE_NG = "すでに帰還しているため、途中で帰還することができませんでした。";
+  static constexpr const char *UNLOCK_EXPLAIN = "をクリアで解放", *OBSERVING = "派遣中です";
+  static constexpr const char *TAG_INFO_SELECT = "タッグを３組編成してください", *TAG_INFO_SELECT_OK = "準備完了",
+                              *TAG_INFO_OBSERVING = "派遣中", *TAG_INFO_RETURNED = "帰還済み";
+  static constexpr const char *SHORTCUT_TITLE = "観測隊派遣　帰還時間短縮", *SHORTCUT_ERROR_TITLE = "観測隊派遣",
+                              *RECOVERY_TITLE = "観測隊派遣", *RECOVERY_STARTED_TITLE = SHORTCUT_TITLE;
+  static constexpr auto SHORTCUT_ERROR_MESSAGE =
+      "観測隊が帰還していたため、\n観測隊派遣時短チケットを\n使用できませんでした。";
+};
+
+}  // namespace velden

@@ -1,0 +1,58 @@
+#include "modes/observation/return_show.h"
+
+#include "engine/objects/world.h"
+#include "frame/input/input_locks.h"
+#include "frame/screens/sub_screen.h"
+#include "home/menu/global_menu.h"
+#include "master/riders/riders.h"
+#include "master/tavrins/tavrins.h"
+#include "modes/observation/observation_manager.h"
+#include "roster/party/table_lookups.h"
+#include "roster/roster.h"
+#include "sound/audio_request_def.h"
+#include "sound/players/audio_stream_request.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(ObservationReturnedSpriteAnim)
+
+Task ObservationReturnedSpriteAnim::Setup(int teamIndex) {
+  constexpr float LongestWait = 5;
+  _jingles = gameObject().GetOrAdd<AudioStreamRequest>();
+  co_await _jingles->LoadCoroutine("Sound/se/jingle_str/snd_jingle_str_stqr");
+  auto teams = ObservationManager::Instance()->TagContainer;
+  for (int i = 0; i < _tags.Count(); ++i) {
+    auto member = teams ? teams->GetMemberData(teamIndex, i) : nullptr;
+    bool isThere = member && member->RiderInfo && member->MonsterInfo;
+    _tags[i]->gameObject().SetActive(isThere);
+    if (isThere)
+      _tags[i]->Set(RowOf<MasterRiderCategory>(member->RiderInfo->MasterRiderCategoryId),
+                    RowOf<MasterTavrinCategory>(member->MonsterInfo->MasterTavrinCategoryId));
+  }
+  for (float waited = 0; !IsReady() && waited < LongestWait; waited += World::Current().deltaTime) co_await NextFrame();
+}
+
+bool ObservationReturnedSpriteAnim::IsReady() const {
+  return std::ranges::all_of(_tags, [](auto& tag) { return !tag->gameObject().activeSelf() || tag->IsDone; });
+}
+
+Task ObservationReturnedSpriteAnim::Play() {
+  constexpr float HoldSeconds = 0.8f;
+  _staging->Begin();
+  _jingles->Request(AudioRequestDef::SndJingleStr::SND_JINGLERETURN);
+  co_await _staging->Play(_spriteTimeline, "Return");
+  co_await _staging->Wait(HoldSeconds);
+  if (_staging->IsSkipped()) _jingles->AllAudioStop();
+}
+
+Task AquireTreasureAnimation(int teamIndex) {
+  SubScreen<ObservationReturnedSpriteAnim> show(ObservationReturnedSpriteAnim::PREFAB);
+  GlobalMenuController::Instance()->SetCheckBackKeyEnable(false);
+  {
+    TouchBlock block;
+    co_await show->Setup(teamIndex);
+  }
+  co_await show->Play();
+}
+
+}  // namespace velden

@@ -1,0 +1,27 @@
+// The short show of a team that comes home with its finds. A tap ends it.
+#pragma once
+#include "frame/screens/staging.h"
+#include "roster/thumbnails/tag_thumbnail.h"
+
+namespace velden {
+
+class AudioStreamRequest;
+
+class ObservationReturnedSpriteAnim : public Component {
+ public:
+  static constexpr auto PREFAB = "UI/ObservationTeam/Prefab/ObservationReturn";
+  Task Setup(int teamIndex);  // until all pictures have come, or have taken too long
+  Task Play();
+
+ private:
+  bool IsReady() const;
+
+  Layouts<TagThumbnailController> _tags{this, "_tags"};
+  Layout<Animator> _spriteTimeline{this, "SpriteTimeline"};
+  Layout<Staging> _staging{this, "_staging"};
+  Ptr<AudioStreamRequest> _jingles;
+};
+
+Task AquireTreasureAnimation(int teamIndex);  // the whole show, without the back key
+
+}  // namespace velden

@@ -1,0 +1,36 @@
+#include "modes/observation/reward_list.h"
+
+#include "frame/thumbnails/all_thumbnail.h"
+#include "master/items/emblems.h"
+#include "roster/party/table_lookups.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(ObserveRewardVerticalViewController)
+VELDEN_COMPONENT(ObserveRewardVerticalViewCell)
+
+void ObserveRewardVerticalViewController::Set(const List<ObservationRewardInfo>& rewards) {
+  _itemDataList = rewards;
+  ResetScrollBarValue();
+  UpdateItemDataList();
+}
+
+void ObserveRewardVerticalViewController::AddRewardInfo_CommonBreakItem(EnumItemType itemType, const String& itemId) {
+  auto item = itemType != EnumItemType::NONE ? RowOf<MasterItemMisc>(itemId) : nullptr;
+  if (!item || item->IsObservationReward != 1) return;
+  _itemDataList.Add({itemType, itemId});
+  UpdateItemDataList();
+}
+
+void ObserveRewardVerticalViewController::ComponentCheck(GameObject& cell) {
+  cell.GetOrAdd<ObserveRewardVerticalViewCell>();
+}
+
+void ObserveRewardVerticalViewCell::UpdateItemData(const ObservationRewardInfo& item) {
+  auto* thumbnail = Get<AllThumbnailController>();
+  if (!thumbnail) return;
+  thumbnail->ResetLoading();
+  thumbnail->Set(item.ItemType, item.ItemId, item.Amount, {.isNoBox = true, .isLvMax = !item.IsReceived});
+}
+
+}  // namespace velden

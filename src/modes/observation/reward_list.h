@@ -1,0 +1,35 @@
+// What a trip brings, as thumbnails in rows.
+#pragma once
+#include "frame/lists/vertical_view.h"
+#include "master/enums/items.h"
+
+namespace velden {
+
+struct ObservationRewardInfo {
+  EnumItemType ItemType{};
+  String ItemId;
+  std::uint32_t Amount = 0;  // 0: it isn't told
+  bool IsReceived = false;   // an item still promised is shown at its best
+};
+
+class ObserveRewardVerticalViewController : public VerticalViewController<ObservationRewardInfo> {
+ public:
+  static constexpr float ThumbnailSize = 180;
+  void Set(const List<ObservationRewardInfo>& rewards);
+  // An item for limit breaks, only where its row says that observation brings it.
+  void AddRewardInfo_CommonBreakItem(EnumItemType itemType, const String& itemId);
+  const List<ObservationRewardInfo>& Rewards() const { return _itemDataList; }
+  int LineCount() const { return (_itemDataList.Count() + _Column - 1) / _Column; }
+
+ protected:
+  void ComponentCheck(GameObject& cell) override;
+  float CellHeightAtIndex(std::int32_t) override { return ThumbnailSize; }
+  float CellWidthAtIndex(std::int32_t) override { return ThumbnailSize; }
+};
+
+class ObserveRewardVerticalViewCell : public TableViewCellBase<ObservationRewardInfo> {
+ public:
+  void UpdateItemData(const ObservationRewardInfo& item) override;
+};
+
+}  // namespace velden

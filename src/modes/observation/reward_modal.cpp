@@ -1,0 +1,38 @@
+#include "modes/observation/reward_modal.h"
+
+#include "engine/ui/layout.h"
+#include "frame/screens/sub_screen.h"
+#include "sound/se.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(ObservationRewardModal)
+
+void ObservationRewardModal::Initialize() {
+  SetCloseButtonAction([this] { return OnBackkey(); });
+}
+
+void ObservationRewardModal::Setup(const Sequence<Ref<CommonAllItem>>& rewards) {
+  constexpr float LineHeight = ObserveRewardVerticalViewController::ThumbnailSize + 14, MostLinesSeen = 4.5f;
+  auto listed = List<ObservationRewardInfo>::Empty();
+  for (auto& item : rewards)
+    if (item) listed.Add({static_cast<EnumItemType>(item->ItemType), item->ItemId, item->Amount, /*IsReceived=*/true});
+  _rewardList->Set(listed);
+  float lines = std::clamp<float>(_rewardList->LineCount(), 1, MostLinesSeen);
+  _rewardList->gameObject().GetOrAdd<LayoutElement>()->preferredHeight = LineHeight * lines;
+  ModalOpen();
+}
+
+Task ObservationRewardModal::OnBackkey() {
+  PlaySe(Se::SND_SYSTEM_KETTEI);
+  ModalClose();
+  while (!IsModalClose()) co_await NextFrame();
+}
+
+Task AquireResultWindowDisplay(Array<Ref<CommonAllItem>> rewardItems) {
+  SubScreen<ObservationRewardModal> modal(ObservationRewardModal::PREFAB);
+  modal->Setup(rewardItems);
+  co_await modal.Closed();
+}
+
+}  // namespace velden

@@ -1,0 +1,24 @@
+// The window that lists what the teams have brought.
+#pragma once
+#include "api/shared/shared.h"
+#include "frame/screens/modal.h"
+#include "modes/observation/reward_list.h"
+
+namespace velden {
+
+class ObservationRewardModal : public VeldenModalBaseController {
+ public:
+  static constexpr auto PREFAB = "UI/ObservationTeam/Prefab/ObservationRewardModal";
+  void Setup(const Sequence<Ref<CommonAllItem>>& rewards);
+  void Initialize() override;
+  using VeldenModalBaseController::Setup;
+
+ private:
+  Task OnBackkey();
+  Layout<ObserveRewardVerticalViewController> _rewardList{this, "_rewardList"};
+};
+
+// Ends when the player has closed the window, by its button or the back key.
+Task AquireResultWindowDisplay(Array<Ref<CommonAllItem>> rewardItems);
+
+}  // namespace velden

@@ -1,0 +1,135 @@
+#include "modes/observation/team_top.h"
+
+#include "frame/popups/loading_disp.h"
+#include "frame/screens/sub_screen.h"
+#include "home/tutorial/content_release_popups.h"
+#include "master/system/observation.h"
+#include "modes/observation/edit_menu.h"
+#include "modes/observation/observation_actions.h"
+#include "modes/observation/observation_manager.h"
+#include "modes/observation/return_show.h"
+#include "modes/observation/reward_modal.h"
+#include "net/web_request_manager.h"
+#include "sound/se.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(ObservationTeamTop)
+
+namespace {
+
+constexpr auto ObservationRelease = "観測隊";
+
+// The team with the longest way: it stands for all in the show.
+int FarthestOf(const List<String>& placeIds) {
+  auto& teams = ObservationManager::Instance()->InfoContainer;
+  int farthest = 0;
+  std::uint32_t longest = 0;
+  for (int i = 0; i < teams.GetObservationInfoCount(); ++i) {
+    const String& placeId = teams.GetObservationInfo(i)->ConnectInfo->MasterObservationId;
+    auto place = placeIds.Contains(placeId) ? MasterObservation::Instance().Get(placeId) : nullptr;
+    if (!place || place->Time <= longest) continue;
+    farthest = i;
+    longest = place->Time;
+  }
+  return farthest;
+}
+
+}  // namespace
+
+void ObservationTeamTop::Setup() {
+  BeginSetup();
+  PushWayBack([this] { Close(/*isUpdated=*/false); });
+  OnClick(_btn086, [this] {
+    PlaySe(Se::SND_SYSTEM_CURSOR);
+    ContentReleaseDetails::RequestContentReleaseDetails(gameObject(), ObservationRelease, /*isNoCheck=*/true);
+  });
+  OnClick(_btnAllStart, &ObservationTeamTop::RequestObservationAllStart);
+  OnClick(_btnAllEnd, &ObservationTeamTop::RequestObservationAllEnd);
+  StartTask(ObservationAllLoad());
+}
+
+void ObservationTeamTop::Destroyed() {
+  RemoveListeners();
+  PartyScreen::Destroyed();
+}
+
+void ObservationTeamTop::RemoveListeners() {
+  for (auto& destination : _destinationList) destination.team->RemoveListener(destination.listener);
+  _destinationList.clear();
+}
+
+// Where the list doesn't come, the teams are shown as they were last known.
+Task ObservationTeamTop::ObservationAllLoad() {
+  LoadingHold loading;
+  auto list = ObservationManager::Instance()->Request.ObservationListRequest();
+  co_await WebRequestManager::OrderExecute(this, {list}).IgnoringResult();
+  loading.Release();
+  SetupObservationBanners();
+  EndSetup();
+  ContentReleaseDetails::RequestContentReleaseDetails(gameObject(), ObservationRelease);
+}
+
+void ObservationTeamTop::SetupObservationBanners() {
+  auto& teams = ObservationManager::Instance()->InfoContainer;
+  for (int i = 0; i < teams.GetObservationInfoCount(); ++i) {
+    auto team = teams.GetObservationInfo(i);
+    if (!team->ConnectInfo || !MasterObservation::Instance().Get(team->ConnectInfo->MasterObservationId)) continue;
+    Ptr<UIParts049Controller> banner = _bannerPrefab.Create(_destinations.get());
+    banner->Setup(i, UIParts049Controller::BannerType::NORMAL);
+    banner->SetCallback(Guard(this, [this](UIParts049Controller& touched) {
+      if (_editing.IsOver()) _editing = StartTask(OpenEditMenu(touched.Id));
+    }));
+    int listener = team->AddListener(Guard(this, [this, banner](int, EnumObservationState state) {
+      banner->ChangeState(state);
+      UpdateButtonState();
+    }));
+    _destinationList.push_back({banner, team, listener});
+  }
+  _noDestinations->SetActive(_destinationList.empty());
+  UpdateButtonState();
+}
+
+void ObservationTeamTop::UpdateList() {
+  auto members = ObservationManager::Instance()->TagContainer;
+  for (auto& [banner, team, listener] : _destinationList) {
+    banner->ChangeState(team->CurrentState);
+    for (int i = 0; auto member = members->GetMemberData(banner->Id, i); ++i) banner->SetTag(i, member);
+  }
+  UpdateButtonState();
+}
+
+void ObservationTeamTop::UpdateButtonState() const {
+  auto manager = ObservationManager::Instance();
+  _btnAllStart->interactable = manager->IsEnableAllStart();
+  _btnAllEnd->interactable = manager->IsEnableAllEnd();
+}
+
+Task ObservationTeamTop::OpenEditMenu(int teamIndex) {
+  PlaySe(Se::SND_SYSTEM_CURSOR);
+  {
+    SubScreen<ObservationEditMenu> menu(ObservationEditMenu::PREFAB, {.opener = &gameObject()});
+    menu->Init(teamIndex);
+    co_await menu.Closed();
+  }
+  UpdateList();
+}
+
+Task ObservationTeamTop::RequestObservationAllStart() {
+  PlaySe(Se::SND_SYSTEM_KETTEI);
+  if (!co_await ObservationActions::AllStart(this)) co_return;
+  PlaySe(Se::SND_SYSTEM_LB_SEARCH_JINGLE);
+  UpdateList();
+}
+
+Task ObservationTeamTop::RequestObservationAllEnd() {
+  PlaySe(Se::SND_SYSTEM_KETTEI);
+  if (!co_await ObservationActions::AllEnd(this)) co_return;
+  auto manager = ObservationManager::Instance();
+  auto rewards = manager->AllEndInfo->RewardItemsArray;
+  co_await AquireTreasureAnimation(FarthestOf(manager->AllEndRequest.GetObservationIdList()));
+  co_await AquireResultWindowDisplay(rewards);
+  UpdateList();
+}
+
+}  // namespace velden

@@ -1,0 +1,40 @@
+// The list of the places that observation teams go to. A touch opens a place's team; two buttons send all that are
+// ready, and collect what all that are back have brought.
+#pragma once
+#include "engine/objects/templates.h"
+#include "roster/party/party_screen.h"
+#include "ui_parts/observation/destination_banner.h"
+
+namespace velden {
+
+class ObservationTeamTop : public PartyScreen {
+ public:
+  static constexpr auto PREFAB = "UI/ObservationTeam/Prefab/ObservationTop";
+  void Setup() override;
+  void Destroyed() override;
+
+ private:
+  Task ObservationAllLoad();
+  void SetupObservationBanners();
+  void UpdateList();
+  void UpdateButtonState() const;
+  Task OpenEditMenu(int teamIndex);
+  Task RequestObservationAllStart();
+  Task RequestObservationAllEnd();
+
+  struct Destination {
+    Ptr<UIParts049Controller> banner;
+    Ref<ObservationAppCommonInfo> team;
+    int listener;
+  };
+  void RemoveListeners();
+
+  Template<UIParts049Controller> _bannerPrefab{this, "_bannerPrefab", "UI/Parts/Prefab/ObservationBanner"};
+  Layout<GameObject> _destinations{this, "_destinations"};
+  Layout<GameObject> _noDestinations{this, "_noDestinations"};
+  Layout<Button> _btnAllStart{this, "_btnAllStart"}, _btnAllEnd{this, "_btnAllEnd"}, _btn086{this, "_btn086"};
+  std::vector<Destination> _destinationList;
+  Started _editing;
+};
+
+}  // namespace velden

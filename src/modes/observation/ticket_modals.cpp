@@ -1,0 +1,112 @@
+#include "modes/observation/ticket_modals.h"
+
+#include "api/shop/shop.h"
+#include "modes/observation/observation_utility.h"
+#include "sound/se.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(ObservationTicketUseModalController)
+VELDEN_COMPONENT(ObservationTicketUseCompleteModalController)
+
+namespace {
+
+using Label = ObservationUtility::LocalizationLabel;
+
+String TimeAfter(std::uint32_t remainTime, std::uint32_t tickets) {
+  return ObservationUtility::GenerateObserveLimitTime(remainTime, tickets, Label::TAG_INFO_RETURNED);
+}
+
+}  // namespace
+
+void ObservationTicketUseModalController::Initialize() {
+  SetCloseButtonAction([this] { return OnCancelButtonClicked(); });
+  OnClick(_useButton, &ObservationTicketUseModalController::TicketUseAction);
+}
+
+void ObservationTicketUseModalController::Set(std::uint32_t remainTime, bool started) {
+  PlaySe(Se::SND_SYSTEM_INFOMENU);
+  _remainTime = remainTime;
+  _heldAmount = ObservationUtility::GetShortCutTicketAmount();
+  _titleText->text = started ? Label::RECOVERY_STARTED_TITLE : Label::RECOVERY_TITLE;
+  _useButton->label->text = started ? Label::OK_SHORTCUT : Label::OK;
+  _useButton->interactable = _heldAmount > 0;
+  UpdateRemainTime();
+  UpdateItemInfo();
+  UpdateInformaition(started);
+  SetupSlider();
+  ModalOpen();
+}
+
+std::uint32_t ObservationTicketUseModalController::GetMaxUseAmount(std::uint32_t remainTime) {
+  std::uint32_t ofOne = ObservationUtility::GetShortCutTicketTime() * 3600;
+  std::uint32_t needed = ofOne ? (remainTime + ofOne - 1) / ofOne : remainTime > 0;
+  return std::min(needed, ObservationUtility::GetShortCutTicketAmount());
+}
+
+void ObservationTicketUseModalController::UpdateRemainTime() const {
+  bool hasTickets = _heldAmount > 0;
+  _observeTimeNow->gameObject().SetActive(hasTickets);
+  _observeTimeArrow->SetActive(hasTickets);
+  _observeTimeNow->text = TimeAfter(_remainTime, 0);
+  _observeTimeAfter->text = TimeAfter(_remainTime, hasTickets ? _itemUseAmount : 0);
+  if (!hasTickets) _observeTimeAfter->color = _observeTimeNow->color;
+}
+
+void ObservationTicketUseModalController::UpdateItemInfo() const {
+  bool hasTickets = _heldAmount > 0;
+  _itemAmountNow->gameObject().SetActive(hasTickets);
+  _itemAmountArrow->SetActive(hasTickets);
+  _itemAmountNow->text = ToText(_heldAmount);
+  _itemAmountAfter->text = ToText(hasTickets ? _heldAmount - _itemUseAmount : 0);
+  if (!hasTickets) _itemAmountAfter->color = _itemAmountNow->color;
+}
+
+void ObservationTicketUseModalController::UpdateInformaition(bool started) const {
+  const char* note = "※チケットは派遣した後からでも使えます。";
+  if (started) note = "※残り１時間に満たない場合でも、\n時短チケットを１枚分消費します。";
+  if (!_heldAmount) note = "※時短チケットはイベント報酬や\nクエストオーダーなどで入手できます。";
+  _informaitionText->text = Format(
+      "観測隊派遣時短チケットを使用すると、\nより短い時間で観測隊を帰還させられます。\n<color=#dd2a2a>{0}</color>",
+      note);
+}
+
+void ObservationTicketUseModalController::SetupSlider() {
+  _noTicketTextObject->SetActive(!_heldAmount);
+  _sliderController->gameObject().SetActive(_heldAmount > 0);
+  if (!_heldAmount) return;
+  std::uint32_t most = GetMaxUseAmount(_remainTime);
+  _sliderController->Set(1, most, most, [this](std::uint32_t useAmount) { return UpdateAfterTime(useAmount); });
+}
+
+Task ObservationTicketUseModalController::UpdateAfterTime(std::uint32_t useAmount) {
+  _itemUseAmount = useAmount;
+  UpdateRemainTime();
+  UpdateItemInfo();
+  co_return;
+}
+
+void ObservationTicketUseModalController::TicketUseAction() {
+  if (std::exchange(_isExecute, true)) return;
+  PlaySe(Se::SND_SYSTEM_KETTEI);
+  if (ExecuteShortcutAction) ExecuteShortcutAction(_itemUseAmount);
+  StartTask(OnCancelButtonClicked());
+}
+
+// Also after a use, which silences it.
+Task ObservationTicketUseModalController::OnCancelButtonClicked() {
+  if (!_isExecute) PlaySe(Se::SND_SYSTEM_CANCEL);
+  _buttonClose->interactable = _useButton->interactable = false;
+  ModalClose();
+  while (!IsModalClose()) co_await NextFrame();
+}
+
+void ObservationTicketUseCompleteModalController::Set(std::uint32_t remainTime, std::uint32_t useAmount) {
+  PlaySe(Se::SND_SYSTEM_MONEY);
+  _text->text = Format("「観測隊派遣時短チケット」を\n{0}枚消費して\n帰還までの時間を短縮しました。", useAmount);
+  _beforeText->text = TimeAfter(remainTime, 0);
+  _afterText->text = TimeAfter(remainTime, useAmount);
+  ModalOpen();
+}
+
+}  // namespace velden

@@ -1,0 +1,54 @@
+// Shortening a trip with tickets: how many, and what came of it.
+//
+//   SubScreen<ObservationTicketUseModalController> modal(ObservationTicketUseModalController::PREFAB);
+//   modal->ExecuteShortcutAction = [chosen](std::uint32_t amount) { *chosen = amount; };
+//   modal->Set(remainTime, /*started=*/true);
+//   co_await modal.Closed();
+#pragma once
+#include "engine/ui/text_element.h"
+#include "frame/screens/modal.h"
+#include "ui_parts/recovery/quantity_selector.h"
+
+namespace velden {
+
+class ObservationTicketUseModalController : public VeldenModalBaseController {
+ public:
+  static constexpr auto PREFAB = "UI/ObservationTeam/Prefab/ObservationTicketUseModal";
+  Action<std::uint32_t> ExecuteShortcutAction;  // hears of the choice; then the modal closes
+
+  void Set(std::uint32_t remainTime, bool started);                // seconds; `started`: the team is away
+  static std::uint32_t GetMaxUseAmount(std::uint32_t remainTime);  // tickets that are needed and owned
+  void Initialize() override;
+
+ private:
+  void UpdateRemainTime() const;
+  void UpdateItemInfo() const;
+  void UpdateInformaition(bool started) const;
+  void SetupSlider();
+  Task UpdateAfterTime(std::uint32_t useAmount);
+  void TicketUseAction();
+  Task OnCancelButtonClicked();
+
+  Layout<TextElement> _titleText{this, "_titleText"}, _informaitionText{this, "_informaitionText"};
+  Layout<TextElement> _observeTimeNow{this, "_observeTimeNow"}, _observeTimeAfter{this, "_observeTimeAfter"};
+  Layout<TextElement> _itemAmountNow{this, "_itemAmountNow"}, _itemAmountAfter{this, "_itemAmountAfter"};
+  Layout<GameObject> _observeTimeArrow{this, "_observeTimeArrow"}, _itemAmountArrow{this, "_itemAmountArrow"};
+  Layout<Package072Controller> _sliderController{this, "_sliderController"};
+  Layout<GameObject> _noTicketTextObject{this, "_noTicketTextObject"};
+  Layout<Button> _useButton{this, "_useButton"};
+
+  std::uint32_t _remainTime = 0, _heldAmount = 0, _itemUseAmount = 1;
+  bool _isExecute = false;
+};
+
+class ObservationTicketUseCompleteModalController : public VeldenModalBaseController {
+ public:
+  static constexpr auto PREFAB = "UI/ObservationTeam/Prefab/ObservationTicketUseCompleteModal";
+  void Set(std::uint32_t remainTime, std::uint32_t useAmount);  // the seconds left before
+  void Initialize() override { SetUsualCloseAction(); }
+
+ private:
+  Layout<TextElement> _text{this, "_text"}, _beforeText{this, "_beforeText"}, _afterText{this, "_afterText"};
+};
+
+}  // namespace velden

@@ -1,0 +1,53 @@
+#include "modes/tower/team_top.h"
+
+#include "api/ranking/combat_power.h"
+#include "api/ranking/combat_power_calls.h"
+#include "api/shared/shared.h"
+#include "engine/objects/templates.h"
+#include "frame/popups/loading_disp.h"
+#include "net/request_task.h"
+#include "net/web_request_manager.h"
+#include "sound/se.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(UICanvasTeamTopController)
+
+void UICanvasTeamTopController::Open() {
+  OnClick(_howtoButton, [] { PlaySe(Se::SND_SYSTEM_CURSOR); });
+  OnClick(_createTeamButton, [] { Log::Debug("チーム作成"); });
+  _createTeamButton->interactable = !TEST_IS_MINE_TEAM;
+  _tabs->onSelected.Add(Guard(this, [this](int tab) {
+    PlaySe(Se::SND_SYSTEM_UNDERCURSOR);
+    _machingGroup->SetActive(tab == 0);
+    _mutualFollow->SetActive(tab == 1);
+  }));
+  _mutualFollow->SetActive(false);
+  StartTask(Load());
+}
+
+Task UICanvasTeamTopController::Load() {
+  using enum TeamAction;
+  constexpr TeamAction Offers[] = {INVITE, JOIN, ACCEPT};  // in turn
+  LoadingHold loading;
+  auto call = MakeRequest<OutputCombatPowerList>(InputCombatPowerList{TEST_PAGE_INDEX},
+                                                 Guard(this, [this](const Ref<OutputCombatPowerList>& answer) {
+                                                   answer->Check();
+                                                   _own = answer->MyData;
+                                                 }));
+  if (!co_await WebRequestManager::OrderExecute(this, {call})) co_return;
+  AddRow(*_machingGroup->FindDeep("content"), {.isLeader = true, .stratumNum = TEST_NOW_STRATUM_NUM});
+  for (std::uint32_t i = 0; i < TEST_MEMBER_NUM; ++i)
+    AddRow(*_machingGroup->FindDeep("content"), {.actions = {REMOVE}});
+  for (std::uint32_t i = 0; i < TEST_MUTUAL_FOLLOW_NUM; ++i)
+    AddRow(*_mutualFollow->FindDeep("content"),
+           {.stratumNum = TEST_NOW_STRATUM_NUM, .actions = {Offers[i % std::size(Offers)]}});
+}
+
+void UICanvasTeamTopController::AddRow(GameObject& parent, const Package129Controller::Marks& marks) {
+  auto own = marks;
+  own.opener = &gameObject();
+  _package129Prefab.Create(&parent)->SetInfo(_own, own);
+}
+
+}  // namespace velden
