@@ -70,6 +70,13 @@ class FriendsRoad : public Road {
     app->stage.Wait(0.3);
     WaitUntil([] { return !LoadingDisp::IsShowMiniLoading() && !TouchInvalidController::IsShow(); });
   }
+  void LoseAnswerOf(const std::string& endpoint) {  // after the servers have done it
+    app->server.On("api/" + endpoint, [this](const FakeCall& sent) {
+      app->server.Answer(sent);
+      return FakeAnswer{.status = 400,
+                        .body = R"({"code": 1, "name": "エラー", "message": "混み合っています。", "action": 3})"};
+    });
+  }
   bool IsOn(int row, const char* toggle) const { return Row(row).FindDeep(toggle)->GetInChildren<Toggle>()[0]->IsOn(); }
   bool IsShownIn(int row, const char* element) const {
     auto* found = Row(row).FindDeep(element);
@@ -257,6 +264,9 @@ TEST_F(FriendsRoad, AHundredAreFollowedAtMostAndBlockedOnesAreListedApart) {
   });
   OpenFriends();
   EXPECT_EQ(Count(), "100");
+  Touch("一括いいね");
+  Settle();
+  EXPECT_EQ(OnServer().givenLikes.Count(), 100);
   Touch("検索");
   Touch("_searchAutoSelectedUserButton");
   WaitForRows();
@@ -344,10 +354,16 @@ TEST_F(FriendsRoad, AFailedCallShowsNothingAsDone) {
   Touch("OK");
   Settle();
   EXPECT_FALSE(IsOn(0, "_likeToggleButton"));
+  LoseAnswerOf("like/execute");  // he is liked all the same
+  TouchIn(0, "_likeToggleButton");
+  Touch("OK");
+  Settle();
+  EXPECT_FALSE(IsOn(0, "_likeToggleButton"));
   MendCall("like/execute");
   TouchIn(0, "_likeToggleButton");
   EXPECT_TRUE(IsOn(0, "_likeToggleButton"));
   EXPECT_EQ(OnServer().givenLikes.Count(), 1);
+  EXPECT_EQ(DeedCount(OnServer(), Deed::FRIEND_LIKE_COUNT, None, Period::EVER), 1u);
 
   BreakCall("friend/search/recommends");
   Touch("検索");
@@ -379,6 +395,7 @@ TEST_F(TowerLikesRoad, LikesBecomeStaminaOnce) {
   Touch("OK");
   WaitUntil([&] { return !unseen; });
   WaitFor("_partyButton");
+  EXPECT_EQ(GlobalMenuController::BackKeyDepth(), 0) << "it has taken its way back along";
   MendCall("tower/support/list");
 
   Open();
