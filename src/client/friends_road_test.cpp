@@ -221,6 +221,11 @@ TEST_F(FriendsRoad, TheLikesOfTheDayAreToldOnceAndRemembered) {
   WaitFor("_iineHistoryButton");
   EXPECT_EQ(app->stage.TextOf("_followerCount"), "130");
   EXPECT_EQ(app->stage.TextOf("_totalLikedCount"), "312");
+  BreakCall("like/liked_users");
+  Touch("_iineHistoryButton");
+  Touch("OK");
+  WaitFor("_iineHistoryButton");
+  MendCall("like/liked_users");
   Touch("_iineHistoryButton");
   WaitForRows();
   Look("likes_history");
