@@ -132,6 +132,11 @@ struct Like {
   std::uint32_t who = 0;
   std::uint64_t at = 0;
 };
+struct GroupRanking {  // a period in which the player takes part
+  std::uint64_t start = 0;
+  std::uint32_t grade = 0;
+  std::uint32_t power = 0;  // at its end; 0: it isn't over
+};
 struct Counter {
   String key;
   std::uint32_t count = 0;
@@ -215,6 +220,7 @@ struct Player {
   Records<Like> givenLikes = Records<Like>::Empty();  // today's
   std::uint32_t likeCount = 0;                        // ever received
   std::uint64_t likesAt = 0, likesSeenAt = 0;         // up to when they have come, and have been looked at
+  Records<GroupRanking> groupRankings = Records<GroupRanking>::Empty();  // the last two, if he has ever joined
 
   // play
   Records<ClearedQuest> quests = Records<ClearedQuest>::Empty();

@@ -9,6 +9,7 @@
 #include "sandbox/player/progress.h"
 #include "sandbox/players.h"
 #include "sandbox/rules/gacha_pools.h"
+#include "sandbox/rules/rankings.h"
 #include "sandbox/rules/user.h"
 #include "storage/local_save_manager.h"
 
@@ -39,6 +40,7 @@ VELDEN_RULE(UserLogin) {
   out.AccessToken = player.token = LocalSaveManager::CreatePassword(32);
   NoteLogin(player);
   KeepHeldDraw(player);
+  out.GroupRankingInfo = GroupRankingNews(player);
   out.UserId = player.id;
   out.GameId = GameId;
   out.PlayerName = player.name;

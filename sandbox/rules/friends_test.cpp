@@ -14,17 +14,6 @@ using enum EnumErrorCode;
 
 struct FriendRules : SandboxTest {
   FriendRules() { LogIn(SeasonedPlayer()); }
-
-  template <class Output, class Input>
-  Ref<Output> Answer(const Input& input) {
-    Ref<Output> answer;
-    EXPECT_TRUE(Send({MakeRequest<Output>(input, [&](const Ref<Output>& came) { answer = came; })}));
-    return answer;
-  }
-  template <class Input>
-  int CodeOf(const Input& input) {
-    return RefusalOf(MakeUnreadRequest(input));
-  }
 };
 
 TEST_F(FriendRules, EachWayOfARelationEndsByItself) {

@@ -2,17 +2,11 @@
 #include <gmock/gmock.h>
 
 #include "api/shared/shared.h"
-#include "client/testing/road.h"
-#include "engine/ui/input/toggle.h"
+#include "client/testing/players_road.h"
 #include "engine/ui/player_text.h"
-#include "frame/input/input_locks.h"
-#include "frame/lists/table_view_cell.h"
-#include "frame/popups/loading_disp.h"
 #include "frame/screens/ui_camera.h"
 #include "home/friends/daily_local_save_data.h"
 #include "home/friends/friend_main.h"
-#include "home/menu/global_menu.h"
-#include "home/menu/header.h"
 #include "home/stamina/stamina_like_modal.h"
 #include "modes/tower/tower_common.h"
 #include "sandbox/player/cast.h"
@@ -26,7 +20,7 @@ namespace {
 using namespace sandbox;
 using testing::Contains;
 
-class FriendsRoad : public Road {
+class FriendsRoad : public PlayersRoad {
  protected:
   FriendsRoad() { StartAs(SeasonedPlayer); }
   void OpenFriends() {
@@ -35,41 +29,12 @@ class FriendsRoad : public Road {
     Touch("_friendListButton");
     WaitForRows();
   }
-  void WaitForRows() {
-    WaitFor("_btn023");
-    app->stage.Wait(0.5);
-  }
-  void PressBack() {
-    Settle();
-    app->stage.PressBack();
-  }
-  void ReturnToMenu() {
-    PressBack();
-    WaitFor("_userProfileButton");
-    app->stage.Step(3);
-    EXPECT_EQ(GlobalMenuController::BackKeyDepth(), 0);
-    EXPECT_TRUE(HeaderController::Instance()->IsShown());
-  }
   void SearchFor(const char* button, const std::string& key) {
     Touch(button);
     Write("inputField", key);
     Touch("_searchButton");
   }
 
-  GameObject& Row(int index) const {
-    for (auto* cell : app->stage.Find("_verticalController").GetInChildren<TableViewCell>())
-      if (cell->IsActive() && cell->_dataIndex == index) return cell->gameObject();
-    throw std::runtime_error("there is no such row");
-  }
-  void TouchIn(int row, const char* element) {
-    WaitUntil([&] { return Row(row).FindDeep(element)->activeInHierarchy(); });
-    app->stage.Tap(*Row(row).FindDeep(element));
-    Settle();
-  }
-  void Settle() {
-    app->stage.Wait(0.3);
-    WaitUntil([] { return !LoadingDisp::IsShowMiniLoading() && !TouchInvalidController::IsShow(); });
-  }
   void LoseAnswerOf(const std::string& endpoint) {  // after the servers have done it
     app->server.On("api/" + endpoint, [this](const FakeCall& sent) {
       app->server.Answer(sent);
@@ -77,17 +42,9 @@ class FriendsRoad : public Road {
                         .body = R"({"code": 1, "name": "エラー", "message": "混み合っています。", "action": 3})"};
     });
   }
-  bool IsOn(int row, const char* toggle) const { return Row(row).FindDeep(toggle)->GetInChildren<Toggle>()[0]->IsOn(); }
-  bool IsShownIn(int row, const char* element) const {
-    auto* found = Row(row).FindDeep(element);
-    return found && found->activeInHierarchy() && found->GetInChildren<Selectable>().size() > 0;
-  }
-  String NameIn(int row) const { return Row(row).FindDeep("_playerNameText")->Get<TextElement>()->text; }
-
   std::vector<std::string> Texts() const { return app->stage.Texts(); }
   String Page() const { return app->stage.TextOf("_currentPageText"); }
   String Count() const { return app->stage.TextOf("_userNum"); }
-  SandboxPlayer& OnServer() { return app->server.game.player; }
 };
 
 TEST_F(FriendsRoad, SomebodyFoundIsFollowed) {

@@ -263,7 +263,8 @@ TEST_F(HomeRoad, TheRankingsLastDayIsToldOnce) {
   Look("home_ranking_last_day");
   Touch("ランキングへ");
   WaitForScene("Menu");
-  Touch("閉じる");
+  Touch("参加");
+  WaitFor("_btn023");
   Touch("_backButton");
   WaitFor("_presentButton");
 }

@@ -83,15 +83,17 @@ TEST_F(MenuRoad, OpensThePageThatIsAskedForEvenWithoutItsCampaigns) {
   MenuManager::Keep().IsDirectCombatGroupRankingPage = true;
   ExSceneManager::LoadScene(nullptr, "Menu", FadeInOut::FADE_TIME::ULTRA_SHORT, /*isHistorySave=*/true);
   Touch("OK");
-  WaitFor("閉じる");
+  Touch("参加");
+  WaitFor("_btn023");
   EXPECT_FALSE(IsHeaderShown());
-  Touch("閉じる");
-  WaitFor("_userProfileButton");
-  EXPECT_FALSE(app->stage.IsShown("_serialCampaignButton"));
   Touch("_backButton");
   WaitForScene("Home");
   app->stage.Step(2);
   EXPECT_FALSE(MenuManager::Kept());
+  Touch("_menuButton");
+  Touch("OK");
+  WaitFor("_userProfileButton");
+  EXPECT_FALSE(app->stage.IsShown("_serialCampaignButton"));
 }
 
 TEST_F(MenuRoad, OptionsAreSavedResetOrTakenBack) {

@@ -29,7 +29,7 @@ std::uint32_t OutputCombatPowerList::MyPage() const {
 }
 
 bool OutputCombatPowerList::IsOutOfRange(const CommonCombatPowerRankingInfo& row) const {
-  return row.Rank > OutOfRangeRank || row.MaxTotalCombatPower <= OutOfRangeScore;
+  return (OutOfRangeRank && row.Rank > OutOfRangeRank) || row.MaxTotalCombatPower <= OutOfRangeScore;
 }
 
 }  // namespace velden

@@ -17,7 +17,7 @@ struct OutputCombatPowerList {
   Ref<CommonCombatPowerRankingInfo> MyData;
   std::uint32_t MyIndex{};  // in the whole ranking, from 0
   Array<Ref<CommonCombatPowerRankingInfo>> RankingInfosArray;
-  std::uint32_t OutOfRangeRank{};   // the last one that is ranked
+  std::uint32_t OutOfRangeRank{};   // the last one that is ranked; 0: all are
   std::uint32_t OutOfRangeScore{};  // the highest one that is not
 
   void Check() const;            // throws BrokenData: a callback asks before it keeps anything

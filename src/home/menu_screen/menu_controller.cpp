@@ -170,6 +170,7 @@ Task MenuController::OpenFriendList() {
 
 Task MenuController::OpenPowerRanking() {
   SubScreen<PowerRankingModalController> ranking(PowerRankingModalController::PREFAB, InPlaceOfMenu());
+  ranking->Open();
   co_await ranking.Closed();
 }
 

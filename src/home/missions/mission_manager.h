@@ -14,6 +14,8 @@ class GameMissionManager : public Component {
   EnumGameMissionType DefaultMissionType = EnumGameMissionType::NONE;  // the tab to open first
   String DefaultLimitedId = "";                                        // and its term
 
+  static void OpenNextOn(const String& limitedId);  // the screen's next visit: that term's missions
+
   List<Ref<CommonAllItem>> RewardList = List<Ref<CommonAllItem>>::Empty();  // of the last receive
   std::int64_t DailyEndTime = 0;
   std::int64_t WeeklyEndTime = 0;

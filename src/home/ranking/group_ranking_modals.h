@@ -1,18 +1,59 @@
-// The start of a period of the group ranking, and the result of the last one.
-// TODO: both modals, and their templates PowerGroupRankStartModal and PowerGroupRankEndModal in UI/CommonMenu/Prefab.
+// The small windows of the group ranking: the table of its grades, the start of a period, and a period's result.
 #pragma once
+#include "engine/motion/animator.h"
 #include "frame/screens/modal.h"
+#include "roster/views/parts/reward_cell.h"
+#include "ui_parts/ranking/grade_parts.h"
 
 namespace velden {
 
-class PowerGroupRankingStartModalController : public VeldenModalBaseController {
+class PowerGroupRankGradeTableModalController : public VeldenModalBaseController {
  public:
-  void Open(Action<> /*modalCloseCallback*/, bool /*isGradeUp*/) { gameObject().Destroy(); }
+  static constexpr auto PREFAB = "UI/Ranking/Prefab/GradeTableModal";
+  void Open();
+  void Initialize() override { SetUsualCloseAction(); }
+
+ private:
+  Layout<GameObject> _layoutGroup{this, "_layoutGroup"};
+  Template<UiParts121Controller> _partsPrefab{this, "_partsPrefab", "UI/Parts/Prefab/GradeRow"};
 };
 
-class PowerGroupRankingEndModalController : public VeldenModalBaseController {
+// What home tells on arrival. `modalCloseCallback` is called when it has closed.
+class GroupRankingNews : public VeldenModalBaseController {
  public:
-  void Open(Action<> /*modalCloseCallback*/) { gameObject().Destroy(); }
+  void Initialize() override { SetUsualCloseAction(); }
+  void OnModalCloseAction() override;
+
+ protected:
+  void ShowPeriod(std::uint32_t grade, std::uint64_t start, std::uint64_t end) const;
+  Action<> _modalCloseCallback;
+
+ private:
+  Layout<TextElement> _rankingOpenTime{this, "_rankingOpenTime"};
+  Layout<UiParts105Controller> _rankingGradeController{this, "_rankingGradeController"};
+};
+
+class PowerGroupRankingStartModalController : public GroupRankingNews {
+ public:
+  void Open(Action<> modalCloseCallback, bool isGradeUp);
+  void OnModalOpenAction() override;
+
+ private:
+  void GoToRanking();
+  Layout<Button> _moveButton{this, "_moveButton"};
+  Layout<Animator> _gradeUpAnimator{this, "_gradeUpAnimator"};
+};
+
+class PowerGroupRankingEndModalController : public GroupRankingNews {
+ public:
+  static constexpr int REWARD_MAX = 5;
+  void Open(Action<> modalCloseCallback);
+
+ private:
+  void ShowResult() const;
+  Task OpenWithJingle();
+  Layout<TextElement> _rankingText{this, "_rankingText"};
+  Layouts<UiParts038Controller> _rewardList{this, "_rewardList", REWARD_MAX};
 };
 
 }  // namespace velden

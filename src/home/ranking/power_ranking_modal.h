@@ -1,13 +1,77 @@
-// The ranking by combat power.
+// The rankings by combat power: of all players, of the player's group in this period or the last one, and of friends.
+//
+//   SubScreen<PowerRankingModalController> ranking(PowerRankingModalController::PREFAB, {.opener = menu});
+//   ranking->Open();
+//   co_await ranking.Closed();
 #pragma once
-#include "engine/objects/component.h"
+#include "frame/kit/tab_bar.h"
+#include "home/ranking/power_ranking_group_header.h"
+#include "home/ranking/power_ranking_list.h"
+#include "ui_parts/ranking/ranking_row.h"
 
 namespace velden {
 
-// TODO: the screen itself.
+struct OutputFriendFollowsRanking;
+struct RequestTask;
+
 class PowerRankingModalController : public Component {
  public:
   static constexpr auto PREFAB = "UI/Ranking/Prefab/PowerRankingModal";
+
+  void Open();  // with the groups, if MenuManager says so: then its way back leaves the menu, too
+
+ private:
+  static constexpr std::uint32_t DEFAULT_PAGE_NO = 1;
+
+  void BindButtons();
+  void OpenTab(POWER_RANKING_TYPE type);
+  void OnPageButton(std::int32_t se, std::uint32_t pageNo);
+  Task OnJumpButton();
+  static Task GoBack(Ptr<PowerRankingModalController> screen);
+
+  Ref<RequestTask> CombatPowerAllListRequestTask(std::uint32_t pageNo);
+  Ref<RequestTask> CombatPowerListAtMeRequestTask();
+  Ref<RequestTask> CombatPowerFriendListRequestTask();
+  Ref<RequestTask> CombatPowerGroupListRequestTask(bool isPre);
+  Ref<RequestTask> JoinCombatGroupRankingRequestTask();
+  void KeepAll(const OutputCombatPowerList& answer, std::uint32_t pageNo);
+  void KeepFriends(const Ref<OutputFriendFollowsRanking>& answer);
+  void KeepGroup(const Ref<OutputCombatPowerListGroup>& answer);
+  void KeepAsJoined(const Ref<OutputCombatPowerListGroup>& answer);
+
+  Task DataLoad(POWER_RANKING_TYPE type, std::uint32_t pageNo);
+  TaskOf<bool> Load(POWER_RANKING_TYPE type, Ref<RequestTask> request);
+  void ShowFailure(POWER_RANKING_TYPE type);
+  void UpdateItem();
+  void DispObjectReset();
+  void ShowPaging();
+
+  // The groups (power_ranking_groups.cpp).
+  Task OnGroupUserRankClicked();
+  void BindGroupHeader();
+  void ShowWhyNotRanked();
+  bool CanJoin() const;
+  Task JoinCombatGroupRanking();
+  Task OpenRewards();
+
+  Layout<TabBar> _tabs{this, "_tabs"};
+  Layout<PowerRankingModalGroupHeader> _groupHeader{this, "_groupHeader"};
+  Layout<GameObject> _myInfoRoot{this, "_myInfoRoot"}, _rankingListRoot{this, "_rankingListRoot"};
+  Layout<TextElement> _currentUserRanking{this, "_currentUserRanking"};  // above the player's own row
+  Layout<Package077Controller> _package077Controller{this, "_package077Controller"};
+  Layout<PowerRankingVerticalViewController> _verticalController{this, "_verticalController"};
+  Layout<GameObject> _noRankingRoot{this, "_noRankingRoot"}, _pagerRoot{this, "_pagerRoot"};
+  Layout<TextElement> _noRankingText{this, "_noRankingText"};
+  Layout<Button> _btn075{this, "_btn075"}, _btn013{this, "_btn013"};  // the first page, the one before
+  Layout<Button> _btn014{this, "_btn014"}, _btn076{this, "_btn076"};  // the next page, the last
+  Layout<Button> _btn015{this, "_btn015"};                            // to the player's own row
+  Layout<TextElement> _currentPageText{this, "_currentPageText"}, _lastPageText{this, "_lastPageText"};
+
+  bool _isFromHome = false;
+  POWER_RANKING_TYPE _currentRankingTab = POWER_RANKING_TYPE::ALL;  // as `_powerRankingListInfo` has come
+  std::uint32_t _pageNo = DEFAULT_PAGE_NO;                          // of all players; kept by the other views
+  PowerRankingListInfo _powerRankingListInfo;
+  Ref<OutputCombatPowerListGroup> _group;  // the last one
 };
 
 }  // namespace velden

@@ -8,6 +8,7 @@
 #include "frame/screens/ui_camera.h"
 #include "frame/screens/ui_utility.h"
 #include "frame/state/velden_manager.h"
+#include "home/tutorial/first_view.h"
 #include "master/enums/items.h"
 #include "master/items/tickets.h"
 #include "sound/se.h"
@@ -16,6 +17,8 @@
 namespace velden {
 
 VELDEN_COMPONENT(StaminaItemListModalController)
+VELDEN_COMPONENT(TowerBreakPowerItemListModalController)
+VELDEN_COMPONENT(TowerSoulItemListModalController)
 
 void StaminaItemListModalController::Open(Action<> destroyAction) {
   constexpr float LineHeight = 270, MostLinesSeen = 4;
@@ -41,18 +44,17 @@ UiParts048Controller* StaminaItemListModalController::AddLine() const {
 }
 
 void StaminaItemListModalController::GenerateRecoverOrb(std::uint32_t orbNum) {
-  AddLine()->Set(EnumItemType::ORB, NameOf(EnumOrbType::FREE), orbNum, Guard(this, [this] { UpdateOrbAmount(); }));
+  AddLine()->Set(_pool, EnumItemType::ORB, NameOf(EnumOrbType::FREE), orbNum,
+                 Guard(this, [this] { UpdateOrbAmount(); }));
+  if (&_pool != &StaminaPool::Quests) AddLine()->SetLikes();
 }
 
 // An item with a term is listed only while the player holds it.
 void StaminaItemListModalController::GenerateRecoverItemList() {
-  auto remedies = MasterItemStamina::Instance().FilterAll(
-      [](auto& row) { return Utility::CheckExistIDValue(row.Id) && row.End >= Utility::GetServerTimeNow(); });
-  remedies.Sort([](auto& a, auto& b) { return a->SortNo < b->SortNo; });
-  for (auto& remedy : remedies) {
-    std::uint32_t amount = VeldenManager::GetItemAmount(EnumItemType::STAMINA, remedy->Id);
+  for (auto& remedy : _pool.Remedies()) {
+    std::uint32_t amount = VeldenManager::GetItemAmount(_pool.ItemType, remedy->Id);
     if (amount > 0 || TextOfItemTerm(remedy->End).IsNullOrEmpty())
-      AddLine()->Set(EnumItemType::STAMINA, remedy->Id, amount, {});
+      AddLine()->Set(_pool, _pool.ItemType, remedy->Id, amount, {});
   }
 }
 
@@ -61,7 +63,7 @@ void StaminaItemListModalController::UpdateOrbAmount() const {
 }
 
 void StaminaItemListModalController::ShowStamina() const {
-  std::uint32_t now = VeldenManager::state->questStaminaNow, max = VeldenManager::state->questStaminaMax;
+  std::uint32_t now = _pool.Now(), max = _pool.Max();
   _nowStaminaText->text = UiUtility::GetStaminaString(now, max);
   _maxStaminaText->text = ToText(max);
   _staminaGauge->SetValue(max ? static_cast<float>(now) / static_cast<float>(max) : 0);
@@ -75,6 +77,38 @@ void StaminaItemListModalController::UpdateFrame() {
 void StaminaItemListModalController::OnModalCloseAction() {
   if (_destroyAction) _destroyAction();
   VeldenModalBaseController::OnModalCloseAction();
+}
+
+// ---- of a tower
+
+namespace {
+
+constexpr std::int32_t ExplanationLayer = 300;
+
+}  // namespace
+
+TowerStaminaListModal::TowerStaminaListModal(const StaminaPool& pool, EnumTutorialFirstViewScene explanation)
+    : StaminaItemListModalController(pool), _explanation(explanation) {
+  SortingOrder = 250;
+}
+
+TowerBreakPowerItemListModalController::TowerBreakPowerItemListModalController()
+    : TowerStaminaListModal(StaminaPool::Exploration, EnumTutorialFirstViewScene::TOWER_STAMINA) {}
+TowerSoulItemListModalController::TowerSoulItemListModalController()
+    : TowerStaminaListModal(StaminaPool::GuardianDragons, EnumTutorialFirstViewScene::RAID_STAMINA) {}
+
+void TowerStaminaListModal::Initialize() {
+  StaminaItemListModalController::Initialize();
+  OnClick(_howToButton, &TowerStaminaListModal::OnClickHowToButton);
+}
+
+void TowerStaminaListModal::OnModalOpenAction() {
+  ContentFirstViewTutorial::ContentFirstViewTutorialExec(_explanation, {}, ExplanationLayer);
+}
+
+void TowerStaminaListModal::OnClickHowToButton() {
+  PlaySe(Se::SND_SYSTEM_CURSOR);
+  ContentFirstViewTutorial::ContentViewTutorialExec(_explanation, {}, ExplanationLayer);
 }
 
 }  // namespace velden

@@ -1,4 +1,4 @@
-// The ways to recover stamina: orbs, and each item that the player holds.
+// The ways to recover a stamina: orbs, and each item that the player holds.
 //
 //   SubScreen<StaminaItemListModalController> list(StaminaItemListModalController::PREFAB);
 //   list->Open({});
@@ -7,20 +7,26 @@
 #include "engine/objects/templates.h"
 #include "engine/ui/input/slider.h"
 #include "frame/screens/modal.h"
+#include "ui_parts/recovery/stamina_pool.h"
 
 namespace velden {
 
 class UiParts048Controller;
+enum class EnumTutorialFirstViewScene : std::int32_t;
 
 class StaminaItemListModalController : public VeldenModalBaseController {
  public:
   static constexpr auto PREFAB = "UI/Stamina/Prefab/StaminaItemListModal";
   std::int32_t SortingOrder = 300;
+  explicit StaminaItemListModalController(const StaminaPool& pool = StaminaPool::Quests) : _pool(pool) {}
   void Open(Action<> destroyAction);  // called when it has closed
 
   void Initialize() override { SetUsualCloseAction(); }
   void UpdateFrame() override;
   void OnModalCloseAction() override;
+
+ protected:
+  const StaminaPool& _pool;
 
  private:
   void GenerateRecoverOrb(std::uint32_t orbNum);
@@ -34,6 +40,34 @@ class StaminaItemListModalController : public VeldenModalBaseController {
   Layout<Slider> _staminaGauge{this, "_staminaGauge"};
   Layout<GameObject> _list{this, "_list"}, _listTransform{this, "_listTransform"};
   Action<> _destroyAction;
+};
+
+// Of a tower: likes recover both of its staminas, too.
+class TowerStaminaListModal : public StaminaItemListModalController {
+ public:
+  void Set() { Open({}); }
+  void Initialize() override;
+  void OnModalOpenAction() override;
+
+ protected:
+  TowerStaminaListModal(const StaminaPool& pool, EnumTutorialFirstViewScene explanation);
+
+ private:
+  void OnClickHowToButton();
+
+  Layout<Button> _howToButton{this, "_howToButton"};
+  EnumTutorialFirstViewScene _explanation;
+};
+
+class TowerBreakPowerItemListModalController : public TowerStaminaListModal {
+ public:
+  static constexpr auto PREFAB = "UI/Tower/Prefab/TowerBreakPowerItemListModal";
+  TowerBreakPowerItemListModalController();
+};
+class TowerSoulItemListModalController : public TowerStaminaListModal {
+ public:
+  static constexpr auto PREFAB = "UI/Tower/Prefab/TowerSoulItemListModal";
+  TowerSoulItemListModalController();
 };
 
 }  // namespace velden

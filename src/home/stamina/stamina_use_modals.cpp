@@ -1,11 +1,9 @@
 #include "home/stamina/stamina_use_modals.h"
 
-#include "api/user/user_request.h"
 #include "engine/ui/canvas.h"
 #include "frame/popups/popup.h"
 #include "frame/screens/spend.h"
 #include "frame/screens/ui_utility.h"
-#include "frame/state/velden_manager.h"
 #include "home/menu/global_menu.h"
 #include "master/items/tickets.h"
 #include "master/system/constants.h"
@@ -17,6 +15,10 @@ namespace velden {
 
 VELDEN_COMPONENT(StaminaItemUseModalController)
 VELDEN_COMPONENT(StaminaOrbUseModalController)
+VELDEN_COMPONENT(TowerBreakPowerItemUseModalController)
+VELDEN_COMPONENT(TowerBreakPowerOrbUseModalController)
+VELDEN_COMPONENT(TowerSoulItemUseModalController)
+VELDEN_COMPONENT(TowerSoulOrbUseModalController)
 
 void StaminaUseModal::Initialize() {
   SetUsualCloseAction();
@@ -37,7 +39,7 @@ Task StaminaUseModal::UpdateAfterStamina(std::uint32_t amount) {
 }
 
 void StaminaUseModal::ShowStamina() const {
-  std::int64_t now = VeldenManager::state->questStaminaNow;
+  std::int64_t now = _pool.Now();
   _beforeStaminaText->text = UiUtility::GetStaminaString(now);
   _afterStaminaText->text = UiUtility::GetStaminaString(now + std::int64_t{_useNum} * StaminaOfOne());
 }
@@ -57,12 +59,14 @@ Task StaminaUseModal::Recover() {
   if (!_isRecover) co_return;
 
   PlaySe(Se::SND_SYSTEM_KAIFUKU);
-  String recovered = UiUtility::GetStaminaString(std::int64_t{_useNum} * StaminaOfOne());
-  Popup::GeneratePopupOk("スタミナ回復完了", "スタミナを" + recovered + "回復しました。", [] {
-    PlaySe(Se::SND_SYSTEM_KETTEI);
-    Popup::DestroyPopup();
-    GlobalMenuController::Instance()->BackButtonExecute();
-  });
+  std::int64_t points = std::int64_t{_useNum} * StaminaOfOne();
+  String recovered = &_pool == &StaminaPool::Quests ? UiUtility::GetStaminaString(points) : Format("{0}", points);
+  Popup::GeneratePopupOk(Format("{0}回復完了", _pool.Name), Format("{0}を{1}回復しました。", _pool.Name, recovered),
+                         [] {
+                           PlaySe(Se::SND_SYSTEM_KETTEI);
+                           Popup::DestroyPopup();
+                           GlobalMenuController::Instance()->BackButtonExecute();
+                         });
 }
 
 void StaminaUseModal::CloseWithSound() {
@@ -80,7 +84,7 @@ void StaminaItemUseModalController::Open(EnumItemType itemType, const String& it
   _useItemId = itemId;
   _itemTumbController->Set(itemType, itemId, 0);
   _amountText->text = ToText(amount);
-  if (auto remedy = MasterItemStamina::Instance().Get(itemId)) {
+  if (auto remedy = _pool.RemedyOf(itemId)) {
     _nameText->text = remedy->DisplayName;
     _descriptionText->text = remedy->Description;
     String term = TextOfItemTerm(remedy->End);
@@ -92,14 +96,12 @@ void StaminaItemUseModalController::Open(EnumItemType itemType, const String& it
   Show(std::move(destroyAction));
 }
 
-Ref<RequestTask> StaminaItemUseModalController::RecoveryRequest() const {
-  return UserRequest().UserStaminaItemUseRequest(_useItemId, _useNum);
-}
+Ref<RequestTask> StaminaItemUseModalController::RecoveryRequest() const { return _pool.Use(_useItemId, _useNum); }
 
 void StaminaOrbUseModalController::Open(std::uint32_t amount, Action<> destroyAction) {
-  std::uint32_t price = ConstantOf<MasterConfig>(EnumConfig::STAMINA_BUY_VALUE);
+  std::uint32_t price = ConstantOf<MasterConfig>(_pool.Price);
   _descriptionText->text =
-      Format("<color=#dd2a2a> {0} </color>オーブ消費して\nスタミナを {1} 回復させますか？", price, StaminaOfOne());
+      Format("<color=#dd2a2a> {0} </color>オーブ消費して\n{1}を {2} 回復させますか？", price, _pool.Name, _pool.Max());
   _zuvePointText->text = ToText(UiUtility::GetZuvePointFromOrb(price));
   std::uint32_t rate = UiUtility::GetAddZuvePointRate();
   _zuvePointRateText->text = rate ? Format("({0}％増量)", rate) : "";
@@ -108,10 +110,6 @@ void StaminaOrbUseModalController::Open(std::uint32_t amount, Action<> destroyAc
   Show(std::move(destroyAction));
 }
 
-Ref<RequestTask> StaminaOrbUseModalController::RecoveryRequest() const {
-  return UserRequest().UserStaminaBuyRequest(_useNum);
-}
-
-std::uint32_t StaminaOrbUseModalController::StaminaOfOne() const { return VeldenManager::state->questStaminaMax; }
+Ref<RequestTask> StaminaOrbUseModalController::RecoveryRequest() const { return _pool.Buy(_useNum); }
 
 }  // namespace velden

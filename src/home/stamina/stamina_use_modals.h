@@ -1,17 +1,18 @@
-// The two confirmations of a stamina recovery: with some of an item, and with orbs.
+// The two confirmations of a stamina recovery: with some of an item, and with orbs. A tower's two staminas have their
+// own, which differ in nothing but their texts.
 #pragma once
 #include "frame/screens/modal.h"
 #include "roster/thumbnails/item_thumbnail.h"
 #include "ui_parts/recovery/quantity_selector.h"
+#include "ui_parts/recovery/stamina_pool.h"
 
 namespace velden {
-
-struct RequestTask;
 
 // What both have: the stamina before and after, and the button that recovers it.
 class StaminaUseModal : public VeldenModalBaseController {
  public:
   std::int32_t SortingOrder = 301;
+  explicit StaminaUseModal(const StaminaPool& pool) : _pool(pool) {}
   void Initialize() override;
   void UpdateFrame() override;
   void OnModalCloseAction() override;
@@ -22,6 +23,7 @@ class StaminaUseModal : public VeldenModalBaseController {
   virtual Ref<RequestTask> RecoveryRequest() const = 0;
   virtual std::uint32_t StaminaOfOne() const = 0;
 
+  const StaminaPool& _pool;
   Layout<TextElement> _descriptionText{this, "_descriptionText"};
   std::uint32_t _useNum = 1;
 
@@ -38,6 +40,7 @@ class StaminaUseModal : public VeldenModalBaseController {
 
 class StaminaItemUseModalController : public StaminaUseModal {
  public:
+  explicit StaminaItemUseModalController(const StaminaPool& pool = StaminaPool::Quests) : StaminaUseModal(pool) {}
   void Open(EnumItemType itemType, const String& itemId, std::uint32_t amount, Action<> destroyAction);
 
  private:
@@ -54,14 +57,28 @@ class StaminaItemUseModalController : public StaminaUseModal {
 
 class StaminaOrbUseModalController : public StaminaUseModal {
  public:
+  explicit StaminaOrbUseModalController(const StaminaPool& pool = StaminaPool::Quests) : StaminaUseModal(pool) {}
   void Open(std::uint32_t amount, Action<> destroyAction);  // `amount`: the orbs held
 
  private:
   Ref<RequestTask> RecoveryRequest() const override;
-  std::uint32_t StaminaOfOne() const override;
+  std::uint32_t StaminaOfOne() const override { return _pool.Max(); }
 
   Layout<TextElement> _zuvePointText{this, "_zuvePointText"}, _zuvePointRateText{this, "_zuvePointRateText"};
   Layout<TextElement> _beforeAmountText{this, "_beforeAmountText"}, _afterAmountText{this, "_afterAmountText"};
+};
+
+struct TowerBreakPowerItemUseModalController : StaminaItemUseModalController {
+  TowerBreakPowerItemUseModalController() : StaminaItemUseModalController(StaminaPool::Exploration) {}
+};
+struct TowerBreakPowerOrbUseModalController : StaminaOrbUseModalController {
+  TowerBreakPowerOrbUseModalController() : StaminaOrbUseModalController(StaminaPool::Exploration) {}
+};
+struct TowerSoulItemUseModalController : StaminaItemUseModalController {
+  TowerSoulItemUseModalController() : StaminaItemUseModalController(StaminaPool::GuardianDragons) {}
+};
+struct TowerSoulOrbUseModalController : StaminaOrbUseModalController {
+  TowerSoulOrbUseModalController() : StaminaOrbUseModalController(StaminaPool::GuardianDragons) {}
 };
 
 }  // namespace velden

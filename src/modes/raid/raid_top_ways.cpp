@@ -9,6 +9,7 @@
 #include "frame/scenes/ex_scene_manager.h"
 #include "frame/screens/spend.h"
 #include "frame/screens/sub_screen.h"
+#include "home/stamina/stamina_item_list_modal.h"
 #include "home/tutorial/first_view.h"
 #include "master/tower/towers.h"
 #include "modes/raid/dragon_stage.h"

@@ -23,10 +23,4 @@ class RaidEnemyInfoModalController : public Component {
   void Set(bool /*isSolo*/) {}
 };
 
-class TowerSoulItemListModalController : public Component {  // what refills the raids' stamina
- public:
-  static constexpr auto PREFAB = "UI/Tower/Prefab/TowerSoulItemListModal";
-  void Open(const Action<>& /*closed*/) {}
-};
-
 }  // namespace velden

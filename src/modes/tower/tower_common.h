@@ -90,6 +90,7 @@ struct TowerCommon {
 
   // ---- floors, rewards and dragons (tower_floors.cpp); without a floor among the arguments, of the player's
   static String GetDispLayName(const String& nodeId);
+  static String ProgressPerStepText();                                                        // "+1.25%"
   static int GetTowerBand(const String& nodeId, std::uint32_t myFloor);                       // its index
   static Ref<MasterTowerFloorBandRecord> BandAt(const String& towerId, std::uint32_t floor);  // null: none
   static String GetTowerFloorResourcePath(const String& towerId);

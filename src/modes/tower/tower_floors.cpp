@@ -71,6 +71,10 @@ String TowerCommon::GetDispLayName(const String& nodeId) {
 
 // ---- floors
 
+String TowerCommon::ProgressPerStepText() {
+  return Format("+<size=40>{0}</size>.{1:D2}%", state->ProgressPerStep / 100, state->ProgressPerStep % 100);
+}
+
 int TowerCommon::GetTowerBand(const String& nodeId, std::uint32_t myFloor) {
   return BandsOf(nodeId).FindIndex([&](auto& band) { return HoldsFloor(*band, myFloor); });
 }

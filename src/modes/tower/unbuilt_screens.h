@@ -7,14 +7,7 @@
 
 namespace velden {
 
-struct CommonRaidGroupInfo;
-
-// The group that the player has met, and the question whether to fight.
-class TowerRefreshMatchingModalController : public Component {
- public:
-  Action<> OnOkAction, OnCloseAction;
-  void Set(const Ref<CommonRaidGroupInfo>& /*groupInfo*/) {}
-};
+class DragonStage;
 
 // The menu that slides in from the side. The scenes of the tower keep one between them.
 class TowerMenuController : public Component {
@@ -30,11 +23,8 @@ class UnbuiltScreen : public Component {
 };
 class RaidDamageRankModalController : public UnbuiltScreen {};
 class RaidProtectionListModalController : public UnbuiltScreen {};
-class TowerBreakPowerItemListModalController : public UnbuiltScreen {};
 class TowerFastestRankingModalController : public UnbuiltScreen {};
-class TowerTagAddModalController : public UnbuiltScreen {};
 class UICanvasTowerRankingController : public UnbuiltScreen {};
-class UICanvasTowerTagController : public UnbuiltScreen {};
 
 class TowerFastestRankingRankInModalController : public Component {
  public:
@@ -46,7 +36,7 @@ class TowerRankingBaseController : public Component {
 };
 class UICanvasfloorBossTopController : public Component {
  public:
-  void Set(bool /*isCreateMonsterModel*/) {}
+  void Set(const Ptr<DragonStage>& /*dragon*/) {}
 };
 
 }  // namespace velden

@@ -5,7 +5,6 @@
 #include "boot/web_view_manager.h"
 #include "economy/shop/shop_common.h"
 #include "frame/helpers/utility.h"
-#include "frame/scenes/dont_destroy_object_manager.h"
 #include "frame/scenes/ex_scene_manager.h"
 #include "frame/state/velden_manager.h"
 #include "home/menu/header.h"
@@ -20,17 +19,6 @@
 
 namespace velden {
 namespace {
-
-std::uint32_t ReceivableMissionCount() {
-  using enum EnumGameMissionType;
-  auto counts = VeldenManager::state->GameMissionInfo->ReceivableCountsArray;
-  if (counts.IsNull()) return 0;
-  std::uint32_t sum = 0;
-  for (auto& entry : counts)
-    for (EnumGameMissionType type : {DAILY, WEEKLY, REGULAR, LIMITED})
-      if (entry && entry->GameMissionType == static_cast<std::uint32_t>(type)) sum += entry->Count;
-  return sum;
-}
 
 template <class Detail>
 Detail& ShowDetail(Ptr<Detail>& detail) {
@@ -51,7 +39,7 @@ void QuestSelectController::SetupButtons() {
   _shopButton->gameObject().SetActive(hasShop);
   _gachaButton->gameObject().SetActive(hasGacha);
   _missionButton->gameObject().SetActive(hasMissions);
-  _missionBadgeCtrl->Set(/*newDisp=*/false, ReceivableMissionCount());
+  _missionBadgeCtrl->Set(/*newDisp=*/false, VeldenManager::WaitingMissionRewards());
   _acceptCountObj->SetActive(countsPlays);
   _campaignQuestAddCountIconObj->SetActive(VeldenManager::IsCampaignQuestAddCount(_displayQuestNodeInfo));
   if (!countsPlays) return;
@@ -146,12 +134,7 @@ String QuestSelectController::MissionTermId() const {
 
 void QuestSelectController::OnPressMission() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  auto kept = DontDestroyObjectManager::Instance();
-  Ptr<GameMissionManager> missions = kept->Get<GameMissionManager>();
-  if (!missions) missions = World::Current().Create<GameMissionManager>("GameMission");
-  kept->Set(missions->gameObject(), Array<String>{"GameMission"});
-  missions->DefaultMissionType = EnumGameMissionType::LIMITED;
-  missions->DefaultLimitedId = MissionTermId();
+  GameMissionManager::OpenNextOn(MissionTermId());
   LeaveFor("GameMission");
 }
 

@@ -22,13 +22,6 @@ String TypeWord(std::span<const char* const> words, std::uint32_t number) {
   return number < words.size() ? words[number] : "";
 }
 
-void ShowAttribute(const TypeIcon& icon, std::uint32_t attribute, std::uint32_t bonusRate) {
-  icon.Set(Format("icon_type_attribute_0{0}", attribute), TypeWord(AttributeWords, attribute), bonusRate);
-}
-void ShowRole(const TypeIcon& icon, std::uint32_t role, std::uint32_t bonusRate) {
-  icon.Set(Format("icon_type_0{0}", role), TypeWord(RoleWords, role), bonusRate);
-}
-
 }  // namespace
 
 void TypeIcon::Set(const String& spriteName, const String& word, std::uint32_t bonusRate) const {
@@ -44,6 +37,14 @@ void TypeIcon::Set(const String& spriteName, const String& word, std::uint32_t b
     if (hasBonus) _bonusText->text = Format("+{0}%", (bonusRate - ATTR_BOUNS_RATE + 99) / 100);
   }
   if (_shine) _shine->SetActive(hasBonus);
+}
+
+void TypeIcon::SetAttribute(std::uint32_t attribute, std::uint32_t bonusRate) const {
+  Set(Format("icon_type_attribute_0{0}", attribute), TypeWord(AttributeWords, attribute), bonusRate);
+}
+
+void TypeIcon::SetRole(std::uint32_t role, std::uint32_t bonusRate) const {
+  Set(Format("icon_type_0{0}", role), TypeWord(RoleWords, role), bonusRate);
 }
 
 void TagTypes::SetBonusParam(std::uint32_t attrType, std::uint32_t attrRate, std::uint32_t rollType,
@@ -68,8 +69,8 @@ bool TagTypes::SetSide(const String& categoryId, const TypeIcon& attrIcon, const
   rollIcon.gameObject().SetActive(category != nullptr);
   if (!category) return !Utility::CheckExistIDValue(categoryId);
   std::uint32_t attribute = category->Attribute, role = category->RoleType;
-  ShowAttribute(attrIcon, attribute, attribute == _attrBonusType ? _attrBonusRate : 0);
-  ShowRole(rollIcon, role, role == _rollBonusType ? _rollBonusRate : 0);
+  attrIcon.SetAttribute(attribute, attribute == _attrBonusType ? _attrBonusRate : 0);
+  rollIcon.SetRole(role, role == _rollBonusType ? _rollBonusRate : 0);
   return true;
 }
 
@@ -86,8 +87,8 @@ void UiParts117Controller::Set(const String& towerAbilityRateId) {
   _canvasGrp->alpha = rates ? 1 : 0;
   if (!rates) return;
   _paramBonusText->text = GetRateString(rates->AttributeRate);
-  ShowAttribute(*_attrIcon, rates->AttributeId, 0);
-  ShowRole(*_rollIcon, rates->RoleType, 0);
+  _attrIcon->SetAttribute(rates->AttributeId);
+  _rollIcon->SetRole(rates->RoleType);
 }
 
 // A part of a percent counts as a whole one.

@@ -11,6 +11,8 @@ class TypeIcon : public Component {
  public:
   static constexpr std::uint32_t ATTR_BOUNS_RATE = 10000;  // no bonus
   void Set(const String& spriteName, const String& word, std::uint32_t bonusRate) const;
+  void SetAttribute(std::uint32_t attribute, std::uint32_t bonusRate = 0) const;
+  void SetRole(std::uint32_t role, std::uint32_t bonusRate = 0) const;
 
  private:
   Layout<AtlasImage> _icon{this, "_icon"};

@@ -8,53 +8,13 @@
 #include "master/items/materials.h"
 #include "master/items/tickets.h"
 #include "master/system/constants.h"
-#include "modes/tower/tower_common.h"
 #include "quest/quest_nodes.h"
 #include "roster/party/table_lookups.h"
+#include "ui_parts/recovery/stamina_pool.h"
 
 namespace velden {
 
 VELDEN_COMPONENT(UiParts048Controller)
-
-namespace {
-
-using LineMode = UiParts048Controller::DISP_MODE;
-
-struct Pool {  // a kind of stamina
-  const char* name;
-  EnumConfig price;
-  std::uint32_t max;
-};
-
-Pool PoolOf(LineMode mode) {
-  if (mode == LineMode::TOWER_BREAK_POWER)
-    return {"探索スタミナ", EnumConfig::TOWER_STAMINA_BUY_VALUE, TowerCommon::state->TowerStaminaMax};
-  if (mode == LineMode::TOWER_SOUL)
-    return {"守護竜戦スタミナ", EnumConfig::RAID_STAMINA_BUY_VALUE, TowerCommon::state->RaidStaminaMax};
-  return {"スタミナ", EnumConfig::STAMINA_BUY_VALUE, VeldenManager::state->questStaminaMax};
-}
-
-struct RemedyTexts {
-  String name = "", description = "", term = "";
-};
-
-template <class Remedies>
-RemedyTexts TextsIn(const String& itemId) {
-  auto row = Remedies::Instance().Get(itemId);
-  if (!row) return {};
-  RemedyTexts texts{row->DisplayName, row->Description};
-  if constexpr (!std::is_same_v<Remedies, MasterItemBuildupAdd>) texts.term = TextOfItemTerm(row->End);
-  return texts;
-}
-
-RemedyTexts TextsOfRemedy(LineMode mode, const String& itemId) {
-  if (mode == LineMode::QUEST_COUNT) return TextsIn<MasterItemBuildupAdd>(itemId);
-  if (mode == LineMode::TOWER_BREAK_POWER) return TextsIn<MasterItemTowerStamina>(itemId);
-  if (mode == LineMode::TOWER_SOUL) return TextsIn<MasterItemRaidStamina>(itemId);
-  return TextsIn<MasterItemStamina>(itemId);
-}
-
-}  // namespace
 
 String TextOfItemTerm(std::uint64_t end) {
   DateTime time = Utility::UnixTimeConvertToDateTime(end);
@@ -66,8 +26,9 @@ void UiParts048Controller::Created() {
   OnClick(_itemUseButton, &UiParts048Controller::OnItemButton);
 }
 
-void UiParts048Controller::Set(EnumItemType itemType, const String& itemId, std::uint32_t amount,
-                               Action<> orbUpdateAction) {
+void UiParts048Controller::Set(const StaminaPool& pool, EnumItemType itemType, const String& itemId,
+                               std::uint32_t amount, Action<> orbUpdateAction) {
+  _pool = &pool;
   Fill(DISP_MODE::STAMINA, itemType, itemId, amount, std::move(orbUpdateAction));
 }
 
@@ -77,16 +38,6 @@ void UiParts048Controller::Set(EnumItemType itemType, const String& itemId, std:
   _questNodeInfo = questNodeInfo;
   RecoverySuccessCallback = std::move(recoveryCallback);
   Fill(DISP_MODE::QUEST_COUNT, itemType, itemId, amount, std::move(orbUpdateAction));
-}
-
-void UiParts048Controller::SetTowerBreakPower(EnumItemType itemType, const String& itemId, std::uint32_t amount,
-                                              Action<> orbUpdateAction) {
-  Fill(DISP_MODE::TOWER_BREAK_POWER, itemType, itemId, amount, std::move(orbUpdateAction));
-}
-
-void UiParts048Controller::SetTowerSoul(EnumItemType itemType, const String& itemId, std::uint32_t amount,
-                                        Action<> orbUpdateAction) {
-  Fill(DISP_MODE::TOWER_SOUL, itemType, itemId, amount, std::move(orbUpdateAction));
 }
 
 void UiParts048Controller::Fill(DISP_MODE mode, EnumItemType itemType, const String& itemId, std::uint32_t amount,
@@ -127,23 +78,30 @@ void UiParts048Controller::FillOrbs() {
                isArena ? "闘技大会挑戦回数" : "受注可能回数", OrbConsumeValue);
     return;
   }
-  Pool pool = PoolOf(DispMode);
-  OrbConsumeValue = ConstantOf<MasterConfig>(pool.price);
+  OrbConsumeValue = ConstantOf<MasterConfig>(_pool->Price);
   _descriptionText->text = Format("<color=#dd2a2a>{0}</color>オーブ消費して{1}を\n{2}({1}上限分)回復します。",
-                                  OrbConsumeValue, pool.name, pool.max);
-  Log::Debug(Format("{0}回復価格:{1}", pool.name, OrbConsumeValue));
+                                  OrbConsumeValue, _pool->Name, _pool->Max());
+  Log::Debug(Format("{0}回復価格:{1}", _pool->Name, OrbConsumeValue));
 }
 
 void UiParts048Controller::FillItem() {
-  RemedyTexts texts = TextsOfRemedy(DispMode, _itemId);
-  _nameText->text = texts.name;
-  _descriptionText->text = texts.description;
-  _termText->text = texts.term;
-  _termObj->SetActive(!texts.term.IsNullOrEmpty());
+  String term = "";
+  if (DispMode == DISP_MODE::QUEST_COUNT) {
+    auto ticket = MasterItemBuildupAdd::Instance().Get(_itemId);
+    _nameText->text = ticket ? ticket->DisplayName : "";
+    _descriptionText->text = ticket ? ticket->Description : "";
+  } else {
+    auto remedy = _pool->RemedyOf(_itemId);
+    _nameText->text = remedy ? remedy->DisplayName : "";
+    _descriptionText->text = remedy ? remedy->Description : "";
+    if (remedy) term = TextOfItemTerm(remedy->End);
+  }
+  _termText->text = term;
+  _termObj->SetActive(!term.IsNullOrEmpty());
 }
 
-void UiParts048Controller::FillLikes(DISP_MODE mode) {
-  DispMode = mode;
+void UiParts048Controller::SetLikes() {
+  DispMode = DISP_MODE::LIKES;
   _nameText->text = "いいねで回復";
   _descriptionText->text = "他ユーザーからもらったいいねで\n守護竜戦スタミナ・探索スタミナを\n回復します。";
   _itemUseButton->label->text = "回復する";

@@ -1,7 +1,7 @@
 // One way to recover stamina or plays: an item, orbs or likes. Its template is UI/Parts/Prefab/RecoveryLine.
 //
 //   auto* line = _recoverItemPrefab.Create(_listTransform.get());
-//   line->Set(EnumItemType::ORB, "FREE", orbs, [this] { UpdateOrbAmount(); });
+//   line->Set(StaminaPool::Exploration, EnumItemType::ORB, "FREE", orbs, [this] { UpdateOrbAmount(); });
 //   line->SortingOrder = SortingOrder + 1;
 #pragma once
 #include "engine/objects/templates.h"
@@ -11,26 +11,22 @@
 namespace velden {
 
 struct QuestNodeInfo;
-
-VELDEN_ENUM(UiParts048Controller_DISP_MODE, STAMINA, QUEST_COUNT, TOWER_BREAK_POWER, TOWER_BREAK_POWER_CHEERING,
-            TOWER_SOUL, TOWER_SOUL_CHEERING)
+struct StaminaPool;
 
 class UiParts048Controller : public Component {
  public:
-  using DISP_MODE = UiParts048Controller_DISP_MODE;
+  enum class DISP_MODE { STAMINA, QUEST_COUNT, LIKES };
   std::int32_t SortingOrder = 0;  // its modals open one above
   DISP_MODE DispMode = DISP_MODE::STAMINA;
   std::uint32_t OrbConsumeValue = 0;
   Action<> RecoverySuccessCallback;
 
   // `orbUpdateAction` is called when the orbs may have changed.
-  void Set(EnumItemType itemType, const String& itemId, std::uint32_t amount, Action<> orbUpdateAction);
+  void Set(const StaminaPool& pool, EnumItemType itemType, const String& itemId, std::uint32_t amount,
+           Action<> orbUpdateAction);
   void Set(EnumItemType itemType, const String& itemId, std::uint32_t amount, const Ref<QuestNodeInfo>& questNodeInfo,
            Action<> recoveryCallback, Action<> orbUpdateAction);
-  void SetTowerBreakPower(EnumItemType itemType, const String& itemId, std::uint32_t amount, Action<> orbUpdateAction);
-  void SetTowerSoul(EnumItemType itemType, const String& itemId, std::uint32_t amount, Action<> orbUpdateAction);
-  void SetTowerBreakPowerLike() { FillLikes(DISP_MODE::TOWER_BREAK_POWER_CHEERING); }
-  void SetTowerSoulLike() { FillLikes(DISP_MODE::TOWER_SOUL_CHEERING); }
+  void SetLikes();  // which recover both staminas of a tower
   void UpdateQuestNodeInfo(const Ref<QuestNodeInfo>& questNodeInfo);
 
   void Created() override;
@@ -40,7 +36,6 @@ class UiParts048Controller : public Component {
             Action<> orbUpdateAction);
   void FillOrbs();
   void FillItem();
-  void FillLikes(DISP_MODE mode);
   void ShowOrbs(std::uint32_t orbs);
   void ShowAmount(std::uint32_t amount);
   void RefreshOrbs();
@@ -63,6 +58,7 @@ class UiParts048Controller : public Component {
   Layout<Button> _orbUseButton{this, "_orbUseButton"}, _itemUseButton{this, "_itemUseButton"};
   Layout<TextElement> _remainingNumBlockCampaignText{this, "_remainingNumBlockCampaignText"};
 
+  const StaminaPool* _pool = nullptr;
   EnumItemType _itemType{};
   String _itemId;
   std::uint32_t _amount = 0;  // of the item, or of orbs

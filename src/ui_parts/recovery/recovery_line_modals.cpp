@@ -6,12 +6,12 @@
 #include "home/stamina/stamina_like_modal.h"
 #include "home/stamina/stamina_use_modals.h"
 #include "master/enums/shops.h"
-#include "modes/tower/tower_stamina_modals.h"
 #include "net/home_transitions.h"
 #include "net/log_records.h"
 #include "quest/recovery/recovery_use_modals.h"
 #include "sound/se.h"
 #include "ui_parts/recovery/recovery_line.h"
+#include "ui_parts/recovery/stamina_pool.h"
 
 namespace velden {
 
@@ -44,16 +44,12 @@ void UiParts048Controller::OnOrbButton() {
   Action<> refresh = Guard(this, [this] { RefreshOrbs(); });
   switch (DispMode) {
     case DISP_MODE::STAMINA:
-      return OpenModal<StaminaOrbUseModalController>("UI/Stamina/Prefab/StaminaOrbUseModal", _amount, refresh);
-    case DISP_MODE::TOWER_BREAK_POWER:
-      return OpenModal<TowerBreakPowerOrbUseModalController>("UI/Tower/Prefab/BreakPowerOrbUseModal", _amount, refresh);
-    case DISP_MODE::TOWER_SOUL:
-      return OpenModal<TowerSoulOrbUseModalController>("UI/Tower/Prefab/SoulOrbUseModal", _amount, refresh);
+      return OpenModal<StaminaOrbUseModalController>(_pool->OrbUseModal, _amount, refresh);
     case DISP_MODE::QUEST_COUNT:
       return OpenPlayCountModal<RecoveryOrbUseModalController>("UI/Common/Prefab/RecoveryOrbUseModal", refresh, _amount,
                                                                OrbConsumeValue);
-    default:
-      return;
+    case DISP_MODE::LIKES:
+      return;  // its line has no such button
   }
 }
 
@@ -62,19 +58,11 @@ void UiParts048Controller::OnItemButton() {
   Action<> refresh = Guard(this, [this] { RefreshAmount(); });
   switch (DispMode) {
     case DISP_MODE::STAMINA:
-      return OpenModal<StaminaItemUseModalController>("UI/Stamina/Prefab/StaminaItemUseModal", _itemType, _itemId,
-                                                      _amount, refresh);
-    case DISP_MODE::TOWER_BREAK_POWER:
-      return OpenModal<TowerBreakPowerItemUseModalController>("UI/Tower/Prefab/BreakPowerItemUseModal", _itemType,
-                                                              _itemId, _amount, refresh);
-    case DISP_MODE::TOWER_SOUL:
-      return OpenModal<TowerSoulItemUseModalController>("UI/Tower/Prefab/SoulItemUseModal", _itemType, _itemId, _amount,
-                                                        refresh);
+      return OpenModal<StaminaItemUseModalController>(_pool->ItemUseModal, _itemType, _itemId, _amount, refresh);
     case DISP_MODE::QUEST_COUNT:
       return OpenPlayCountModal<RecoveryItemUseModalController>("UI/Common/Prefab/RecoveryItemUseModal", refresh,
                                                                 _itemId, _amount);
-    case DISP_MODE::TOWER_BREAK_POWER_CHEERING:
-    case DISP_MODE::TOWER_SOUL_CHEERING:
+    case DISP_MODE::LIKES:
       return OpenModal<StaminaLikeModalController>("UI/Stamina/Prefab/StaminaLikeModal", Action<>());
   }
 }

@@ -8,10 +8,12 @@
 #include "frame/scenes/dont_destroy_object_manager.h"
 #include "frame/scenes/ex_scene_manager.h"
 #include "frame/screens/staging.h"
+#include "home/stamina/stamina_item_list_modal.h"
 #include "master/tower/towers.h"
 #include "modes/raid/unbuilt_screens.h"
 #include "modes/tower/climb/climb_home.h"
 #include "modes/tower/results/floor_modals.h"
+#include "modes/tower/team/exploration_team.h"
 #include "modes/tower/tower_common.h"
 #include "modes/tower/unbuilt_screens.h"
 #include "net/log_request.h"
@@ -28,8 +30,8 @@ void UICanvasClimbHomeController::SetupButton() {
       return Open<Screen>(path);
     });
   };
-  opens(_towerPartyButton, "UI/Tower/Prefab/TowerTag", (UICanvasTowerTagController*){});
-  opens(_towerBreakPowerRecoveryButton, "UI/Tower/Prefab/TowerBreakPowerItemListModal",
+  opens(_towerPartyButton, UICanvasTowerTagController::PREFAB, (UICanvasTowerTagController*){});
+  opens(_towerBreakPowerRecoveryButton, TowerBreakPowerItemListModalController::PREFAB,
         (TowerBreakPowerItemListModalController*){});
   opens(_towerFloorRewardButton, "UI/Tower/Prefab/FloorRewardModal", (FloorRewardModalController*){});
   opens(_raidMemberBtn, "UI/Tower/Prefab/RaidDamageRankModal", (RaidDamageRankModalController*){});

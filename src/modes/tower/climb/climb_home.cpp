@@ -75,8 +75,7 @@ void UICanvasClimbHomeController::SetupFloorData() {
   _recommendPowerText->color = own < recommended ? theme::LightCrimson : theme::LightGold;
   _blockStepPowerLow->SetActive(own < recommended);
   _blockStepPowerHigh->SetActive(own >= recommended);
-  _progressPerStepText->text =
-      Format("+<size=40>{0}</size>.{1:D2}%", tower.ProgressPerStep / 100, tower.ProgressPerStep % 100);
+  _progressPerStepText->text = TowerCommon::ProgressPerStepText();
 }
 
 void UICanvasClimbHomeController::Update() {
@@ -94,6 +93,14 @@ void UICanvasClimbHomeController::Update() {
 
 void UICanvasClimbHomeController::UpdateTexts() {
   const TowerState& tower = *TowerCommon::state;
+  Shown now{Utility::GetServerTimeNow(),
+            RemainingStamina(),
+            tower.TowerStaminaMax,
+            _dispTowerProgress,
+            _getTreasureNum,
+            _getBlessNum,
+            _getFriendNum};
+  if (std::exchange(_shown, now) == now) return;
   _effectAreaText->text = RateText(_dispTowerProgress);
   _horizontalFillAtlas->fillAmount = _dispTowerProgress / static_cast<float>(FullRate);
   _towerStaminaText->text =

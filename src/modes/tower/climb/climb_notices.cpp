@@ -7,6 +7,7 @@
 #include "master/system/constants.h"
 #include "modes/tower/climb/climb_home.h"
 #include "modes/tower/friends/support_modals.h"
+#include "modes/tower/team/tag_add_modal.h"
 #include "modes/tower/tower_common.h"
 #include "modes/tower/unbuilt_screens.h"
 #include "net/log_request.h"
@@ -46,7 +47,7 @@ Task UICanvasClimbHomeController::ShowNotices(bool isOverTheTop, bool isLose) {
   if (isOverTheTop && TowerCommon::IsReachTopFloor()) co_await ShowOverTheTop();
   TowerState& tower = *TowerCommon::state;
   if (tower.MaxTagNum > tower.BeforeMaxTagNum) {
-    co_await Open<TowerTagAddModalController>("UI/Tower/Prefab/TowerTagAddModal");
+    co_await Open<TowerTagAddModalController>(TowerTagAddModalController::PREFAB);
     Remember(&TowerLocalData::MaxRegularTagNum, tower.MaxTagNum);
     tower.BeforeMaxTagNum = tower.MaxTagNum;
   }

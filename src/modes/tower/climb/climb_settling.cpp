@@ -14,6 +14,7 @@
 #include "modes/tower/climb/climb_home.h"
 #include "modes/tower/progress/progress_timeline.h"
 #include "modes/tower/results/tower_result.h"
+#include "modes/tower/team/exploration_team.h"
 #include "modes/tower/tower_common.h"
 #include "modes/tower/tower_end_info.h"
 #include "modes/tower/unbuilt_screens.h"
@@ -35,7 +36,7 @@ Task UICanvasClimbHomeController::Begin() {
   using BackScreen = PartyShortcutManager::BackScreenType;
   auto shortcut = PartyShortcutManager::Find();
   auto screen = shortcut ? shortcut->BackScreen : BackScreen::NONE;
-  if (shortcut) PartyShortcutManager::Discard();
+  if (shortcut && screen != BackScreen::TOWER_TAG) PartyShortcutManager::Discard();  // the team has a use for it
   if (screen != BackScreen::TOWER_TAG && screen != BackScreen::RAID_PARTY) {
     co_await SetupProgressTimeline().IgnoringResult();
     co_return;
@@ -44,7 +45,7 @@ Task UICanvasClimbHomeController::Begin() {
   PlayTowerBgm(TowerCommon::FloorStartBgmDelayTime);
   BecomeReady();
   co_await (screen == BackScreen::RAID_PARTY ? OpenRaidParty()
-                                             : Open<UICanvasTowerTagController>("UI/Tower/Prefab/TowerTag"));
+                                             : Open<UICanvasTowerTagController>(UICanvasTowerTagController::PREFAB));
   co_await ShowNotices(/*isOverTheTop=*/false, /*isLose=*/false);
 }
 

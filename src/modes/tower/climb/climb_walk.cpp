@@ -6,6 +6,7 @@
 #include "frame/scenes/dont_destroy_object_manager.h"
 #include "frame/scenes/ex_scene_manager.h"
 #include "home/menu/global_menu.h"
+#include "home/stamina/stamina_item_list_modal.h"
 #include "master/tower/tower_lotteries.h"
 #include "modes/tower/climb/climb_home.h"
 #include "modes/tower/progress/progress_timeline.h"
@@ -66,7 +67,7 @@ Task UICanvasClimbHomeController::Depart() {
     co_await TowerCommon::OtherDefeat(this, /*noFade=*/false).IgnoringResult();
   } else if (!CanStep()) {
     PlaySe(Se::SND_SYSTEM_TOWER_LANTERN_PUSH_EMPTY);
-    co_await Open<TowerBreakPowerItemListModalController>("UI/Tower/Prefab/TowerBreakPowerItemListModal");
+    co_await Open<TowerBreakPowerItemListModalController>(TowerBreakPowerItemListModalController::PREFAB);
   } else {
     co_await Walk();
   }

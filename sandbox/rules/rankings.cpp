@@ -1,0 +1,168 @@
+// The rankings by combat power: of all, and of the player among fifty of his grade from Thursday to Sunday.
+#include "sandbox/rules/rankings.h"
+
+#include "api/ranking/combat_power_calls.h"
+#include "api/shared/shared.h"
+#include "home/ranking/group_grades.h"
+#include "master/ranking/combat_power.h"
+#include "sandbox/player/cast.h"
+#include "sandbox/rule.h"
+
+namespace velden::sandbox {
+namespace {
+
+using Grades = PowerGroupRankingCommon;
+
+// ---- all
+
+constexpr std::uint32_t PerPage = 100, Ranked = 1'000;
+
+void ListAll(const Player& player, std::uint32_t page, OutputCombatPowerList& out) {
+  constexpr std::uint32_t Everybody = CastSize + 1;
+  std::uint32_t own = RankOf(player);
+  page = std::clamp(page, 1u, Ranked / PerPage);
+  *out.PageInfo = {.Count = Everybody,
+                   .Next = static_cast<std::int32_t>(page) + 1,
+                   .Prev = static_cast<std::int32_t>(page) - 1,
+                   .PerPage = PerPage};
+  *out.MyData = ViewOf<CommonCombatPowerRankingInfo>(player, Self, {.Rank = own});
+  out.MyIndex = own - 1;
+  out.OutOfRangeRank = Ranked;
+  out.RankingInfosArray = Array<Ref<CommonCombatPowerRankingInfo>>::OfLength(PerPage);
+  for (std::uint32_t i = 0, rank = (page - 1) * PerPage + 1; i < PerPage; ++i, ++rank)
+    out.RankingInfosArray[static_cast<int>(i)] = New<CommonCombatPowerRankingInfo>(
+        ViewOf<CommonCombatPowerRankingInfo>(player, WhoRanks(player, rank), {.Rank = rank}));
+}
+
+// ---- periods
+
+// This week's, which can be joined from Monday on.
+Window ThisPeriod() {
+  std::uint64_t start = Current(Period::WEEK).start - Grades::GetRankingJoinStartTime(0);
+  return {start, start + 3'600ull * Config(EnumConfig::COMBAT_POWER_GROUP_RANKING_TIME) - 1};
+}
+Window PeriodOf(const GroupRanking& ranking) {
+  Window now = ThisPeriod();
+  return {ranking.start, ranking.start + (now.end - now.start)};
+}
+Window LastPeriod() { return {ThisPeriod().start - 7 * Day, ThisPeriod().end - 7 * Day}; }
+
+Ref<GroupRanking> RankingIn(const Player& player, Window period) {  // null: the player takes no part
+  auto* ranking = player.groupRankings.Find([&](auto& held) { return period.Contains(held->start); });
+  return ranking ? *ranking : nullptr;
+}
+
+// ---- groups
+
+// Those with whom the player is ranked: as many from each part of the grade, the strongest first.
+std::vector<Who> RivalsIn(const GroupRanking& ranking) {
+  auto grades = MasterCombatPowerGrade::Instance().Records();
+  int index = Grades::GetGroupRankIndexByGradeId(ranking.grade);
+  std::uint32_t first = grades[index]->UpperRank;
+  std::uint32_t end = index + 1 < grades.Count() ? grades[index + 1]->UpperRank : CastSize + 1;
+  std::uint32_t rivals = Config(EnumConfig::COMBAT_POWER_GROUP_RANKING_GROUP_NUM) - 1, part = (end - first) / rivals;
+  std::vector<Who> group;
+  for (std::uint32_t i = 0; i < rivals; ++i) group.push_back(first + i * part + Chance(i, ranking.start, part));
+  return group;
+}
+
+std::uint32_t PowerIn(const Player& player, const GroupRanking& ranking) {
+  return ranking.power ? ranking.power : player.bestPower;
+}
+
+std::uint32_t RankIn(const Player& player, const GroupRanking& ranking) {
+  auto isAbove = [power = PowerIn(player, ranking)](Who who) { return PowerOf(who) > power; };
+  return 1 + static_cast<std::uint32_t>(std::ranges::count_if(RivalsIn(ranking), isAbove));
+}
+
+void ListGroup(const Player& player, Window period, OutputCombatPowerListGroup& out) {
+  out.Start = period.start;
+  out.End = period.end;
+  *out.MyData = ViewOf<CommonCombatPowerRankingInfo>(player, Self);
+  auto ranking = RankingIn(player, period);
+  if (!ranking) return;
+  out.Grade = ranking->grade;
+  out.MyData->Rank = RankIn(player, *ranking);
+  out.MyData->MaxTotalCombatPower = PowerIn(player, *ranking);
+  auto group = RivalsIn(*ranking);
+  group.insert(group.begin() + (out.MyData->Rank - 1), Self);
+  for (std::uint32_t rank = 1; Who who : group) {
+    auto& row = Append(out.RankingInfosArray, ViewOf<CommonCombatPowerRankingInfo>(player, who, {.Rank = rank++}));
+    if (who == Self) row = *out.MyData;
+  }
+}
+
+void Enter(Player& player, Window period) {
+  auto grades = MasterCombatPowerGrade::Instance().Records();
+  Append(player.groupRankings,
+         {period.start, grades[std::max(0, Grades::GetGroupRankIndexByRank(RankOf(player)))]->Grade});
+  if (player.groupRankings.Count() > 2) player.groupRankings.RemoveAt(0);
+}
+
+// ---- results
+
+Items RewardsOf(const Player& player, const GroupRanking& ranking) {
+  String set;
+  for (auto* reward : Grades::RewardsOf(ranking.grade, PeriodOf(ranking)))
+    if (reward->UpperRank <= RankIn(player, ranking)) set = reward->MasterCombatPowerItemSetId;
+  Items rewards;
+  for (auto& item : MasterCombatPowerItemSet::Instance().GetList(set)) rewards.push_back(ItemOf(item));
+  return rewards;
+}
+
+void BeginNextPeriod(Player& player) {
+  if (player.groupRankings.Count() == 0) return;
+  auto last = player.groupRankings[player.groupRankings.Count() - 1];
+  if (last->start >= ThisPeriod().start) return;
+  last->power = player.bestPower;
+  player.SendPresent(RewardsOf(player, *last), "グループランキングの報酬です。");
+  Enter(player, ThisPeriod());
+}
+
+}  // namespace
+
+Ref<CommonCombatPowerGroupRankingInfo> GroupRankingNews(Player& player) {
+  BeginNextPeriod(player);
+  auto news = New<CommonCombatPowerGroupRankingInfo>();
+  news->GroupRankingResultInfo = New<CommonCombatPowerGroupRankingResultInfo>();
+  auto& result = *news->GroupRankingResultInfo;
+  result.RewardsArray = Array<Ref<CommonAllItem>>::Empty();
+  for (auto& ranking : player.groupRankings) {
+    Window period = PeriodOf(*ranking);
+    if (!ranking->power) {
+      news->IsJoin = true;
+      news->IsFirstJoin = player.groupRankings.Count() == 1;
+      news->Grade = ranking->grade;
+      news->Start = period.start;
+      news->End = period.end;
+      continue;
+    }
+    result.Rank = RankIn(player, *ranking);
+    result.Grade = ranking->grade;
+    result.Start = period.start;
+    result.End = period.end;
+    for (auto& item : RewardsOf(player, *ranking))
+      Append(result.RewardsArray, {Number(item.type), item.id, item.amount});
+  }
+  return news;
+}
+
+VELDEN_RULE(CombatPowerList) { ListAll(player, in.Page, out); }
+VELDEN_RULE(CombatPowerListAtMe) { ListAll(player, (RankOf(player) - 1) / PerPage + 1, out); }
+VELDEN_RULE(CombatPowerListGroup) {
+  BeginNextPeriod(player);
+  ListGroup(player, in.IsPre ? LastPeriod() : ThisPeriod(), out);
+}
+
+VELDEN_RULE(CombatPowerJoinGroup) {
+  Window period = ThisPeriod();
+  Require(!RankingIn(player, period), "すでに参加しています。");
+  Require(player.bestPower >= Grades::JoinPower(), "総戦力が足りません。");
+  Require(Window{Grades::GetRankingJoinStartTime(period.start), Grades::GetRankingJoinEndTime(period.start)}.Contains(
+              Now()),
+          "参加受付期間は終了しました。");
+  Enter(player, period);
+  ListGroup(player, period, out);
+}
+
+}  // namespace velden::sandbox

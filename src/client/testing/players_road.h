@@ -1,0 +1,55 @@
+// For roads through lists of other players: the rows in sight, by their place in the list "_verticalController".
+#pragma once
+#include "client/testing/road.h"
+#include "engine/ui/input/toggle.h"
+#include "frame/input/input_locks.h"
+#include "frame/lists/table_view_cell.h"
+#include "frame/popups/loading_disp.h"
+#include "home/menu/global_menu.h"
+#include "home/menu/header.h"
+
+namespace velden {
+
+class PlayersRoad : public Road {
+ protected:
+  void WaitForRows() {
+    WaitFor("_btn023");
+    app->stage.Wait(0.5);
+  }
+  void Settle() {
+    app->stage.Wait(0.3);
+    WaitUntil([] { return !LoadingDisp::IsShowMiniLoading() && !TouchInvalidController::IsShow(); });
+  }
+  void PressBack() {
+    Settle();
+    app->stage.PressBack();
+  }
+  void ReturnToMenu() {
+    PressBack();
+    WaitFor("_userProfileButton");
+    app->stage.Step(3);
+    EXPECT_EQ(GlobalMenuController::BackKeyDepth(), 0);
+    EXPECT_TRUE(HeaderController::Instance()->IsShown());
+  }
+
+  GameObject& Row(int index) const {
+    for (auto* cell : app->stage.Find("_verticalController").GetInChildren<TableViewCell>())
+      if (cell->IsActive() && cell->_dataIndex == index) return cell->gameObject();
+    throw std::runtime_error("there is no such row");
+  }
+  void TouchIn(int row, const char* element) {
+    WaitUntil([&] { return Row(row).FindDeep(element)->activeInHierarchy(); });
+    app->stage.Tap(*Row(row).FindDeep(element));
+    Settle();
+  }
+  bool IsOn(int row, const char* toggle) const { return Row(row).FindDeep(toggle)->GetInChildren<Toggle>()[0]->IsOn(); }
+  bool IsShownIn(int row, const char* element) const {
+    auto* found = Row(row).FindDeep(element);
+    return found && found->activeInHierarchy() && found->GetInChildren<Selectable>().size() > 0;
+  }
+  String TextIn(int row, const char* element) const { return Row(row).FindDeep(element)->Get<TextElement>()->text; }
+  String NameIn(int row) const { return TextIn(row, "_playerNameText"); }
+  SandboxPlayer& OnServer() { return app->server.game.player; }
+};
+
+}  // namespace velden

@@ -1,0 +1,186 @@
+// The screens around the climb: stamina, the exploration team, the menu and the rankings.
+#include <gmock/gmock.h>
+
+#include "client/testing/road.h"
+#include "engine/app/finder.h"
+#include "frame/input/input_locks.h"
+#include "frame/popups/popup.h"
+#include "frame/state/velden_manager.h"
+#include "home/stamina/stamina_item_list_modal.h"
+#include "master/enums/items.h"
+#include "modes/tower/tower_common.h"
+#include "sandbox/player/stamina.h"
+#include "sandbox/player/tower_run.h"
+#include "storage/records/mode_records.h"
+
+namespace velden {
+namespace {
+
+class TowerMenuRoad : public Road {
+ protected:
+  void EnterTower() {
+    Touch("_towerRaidButtonForHome");
+    WaitForScene("Tower");
+  }
+  void StartInTower(std::uint32_t floor, const std::function<void(SandboxPlayer&, sandbox::TowerRun&)>& change = {}) {
+    StartAs([&] {
+      SandboxPlayer who = PlayerInTower(floor);
+      if (change) change(who, *who.towers[0]);
+      return who;
+    });
+    MarkTowerAsVisited();
+    ArriveAtHome();
+    EnterTower();
+    WaitUntilReady();
+  }
+  void WaitUntilReady() {
+    WaitUntil([this] { return IsTouchable("_crossingButton") && IsTouchable("_towerPartyButton"); });
+    EXPECT_FALSE(TouchInvalidController::IsShow());
+  }
+  std::uint32_t StaminaOnServer() {
+    return sandbox::StaminaNow(*app->server.game.player.towers[0]->exploration).amount;
+  }
+  std::uint32_t Teas() { return app->server.game.player.AmountOf(EnumItemType::TOWER_STAMINA, "climbers_tea"); }
+  void TouchItemLine() {
+    app->stage.Tap(*FindShown(app->stage.world, "_itemUseButton")[1]);
+  }  // below that of the likes
+  String Text(const char* name) const { return app->stage.TextOf(name); }
+};
+
+// ---- stamina
+
+TEST_F(TowerMenuRoad, TeasAndOrbsRecoverTheExploration) {
+  StartInTower(12, [](auto&, auto& run) { run.exploration->amount = 20; });
+  std::uint32_t teas = Teas(), orbs = VeldenManager::GetOrbTotalNum();
+  Touch("_towerBreakPowerRecoveryButton");
+  WaitFor("_orbUseButton");
+  Look("tower_stamina_list");
+  Touch("_howToButton");
+  WaitFor("塔のスタミナ");
+  Touch("PopupWithImage/_buttonClose");
+  WaitUntil([this] { return !app->stage.IsShown("PopupWithImage"); });
+  TouchItemLine();
+  for (int more = 0; more < 4; ++more) Touch("_plusButton");
+  EXPECT_EQ(Text("_afterStaminaText"), "270");
+  Look("tower_stamina_tea");
+  Touch("_useButton");
+  WaitUntil([&] { return app->stage.IsShown("探索スタミナを250回復しました。"); });
+  Touch("OK");
+  WaitFor("_orbUseButton");
+  EXPECT_EQ(StaminaOnServer(), 270u);
+  EXPECT_EQ(Teas(), teas - 5);
+
+  Touch("_orbUseButton");
+  WaitFor("_useButton");
+  Look("tower_stamina_orbs");
+  Touch("_useButton");
+  WaitUntil([&] { return app->stage.IsShown("探索スタミナを100回復しました。"); });
+  Touch("OK");
+  WaitFor("_orbUseButton");
+  EXPECT_EQ(TowerCommon::state->TowerStaminaNow, 370u);
+  EXPECT_EQ(StaminaOnServer(), 370u);
+  EXPECT_LT(VeldenManager::GetOrbTotalNum(), orbs);
+  app->stage.PressBack();
+  WaitUntilReady();
+}
+
+TEST_F(TowerMenuRoad, ARefusalCostsNothingAndAFailedRefreshIsNotPaidTwice) {
+  StartInTower(12, [](auto&, auto& run) { run.exploration->amount = run.raids->amount = 20; });
+  std::uint32_t teas = Teas();
+  Touch("_towerBreakPowerRecoveryButton");
+  WaitFor("_orbUseButton");
+  BreakCall("tower/stamina/use");
+  TouchItemLine();
+  Touch("_useButton");
+  Touch("OK");
+  WaitFor("キャンセル");
+  EXPECT_EQ(StaminaOnServer(), 20u);
+  MendCall("tower/stamina/use");
+  BreakCall("user/resource");
+  Touch("_useButton");
+  Touch("OK");
+  WaitUntil([&] { return app->stage.IsShown("探索スタミナ回復完了"); });
+  Touch("OK");
+  WaitFor("_orbUseButton");
+  EXPECT_FALSE(app->stage.IsShown("キャンセル"));
+  EXPECT_EQ(Teas(), teas - 1);
+  EXPECT_EQ(TowerCommon::state->TowerStaminaNow, 70u);
+  app->stage.PressBack();
+  WaitUntilReady();
+
+  Templates::Create<TowerSoulItemListModalController>(TowerSoulItemListModalController::PREFAB)->Open({});
+  WaitFor("_orbUseButton");
+  Look("raid_stamina_list");
+  BreakCall("raid/stamina/buy");
+  Touch("_orbUseButton");
+  Touch("_useButton");
+  Touch("OK");
+  WaitFor("キャンセル");
+  EXPECT_EQ(TowerCommon::state->RaidStaminaNow, 20u);
+  MendCall("raid/stamina/buy");
+  Touch("_useButton");
+  Touch("OK");  // only the refresh has failed
+  WaitUntil([&] { return app->stage.IsShown("守護竜戦スタミナ回復完了"); });
+  Touch("OK");
+  WaitFor("_orbUseButton");
+  EXPECT_EQ(TowerCommon::state->RaidStaminaNow, 20 + TowerCommon::state->RaidStaminaMax);
+  EXPECT_EQ(CallsOf("api/raid/stamina/buy"), 2);
+}
+
+// ---- the exploration team
+
+TEST_F(TowerMenuRoad, WhoGrowsATagOfTheTeamReturnsToIt) {
+  StartInTower(12);
+  Touch("_towerPartyButton");
+  WaitFor("_howToButton");
+  Look("tower_team");
+  const TowerState& tower = *TowerCommon::state;
+  EXPECT_EQ(Text("_tagNumText"), Format("({0}/{0})", tower.MaxTagNum));
+  EXPECT_EQ(Text("_infoController/_combatPowerText"), ToText(TowerCommon::GetTowerRecomCombatPower()));
+  for (const char* info : {"_regularTagBonusInfoButton", "_typeBonusInfoButton"}) {
+    Touch(info);
+    Touch("閉じる");
+    WaitUntil([] { return !Popup::IsOpenPopup(); });
+  }
+
+  app->stage.Drag("_tagListController", {0, 1600});
+  app->stage.Wait(1);
+  Look("tower_team_substitutes");
+  auto cards = FindShown(app->stage.world, "_buildupButton");
+  GameObject& card = *cards[cards.size() / 2];
+  String grown = app->stage.TextOf(*card.parent()->parent()->FindDeep("_nameText"));
+  app->stage.Tap(card);
+  Touch("_buildUpRiderButton");
+  WaitForScene("Buildup");
+  app->stage.Wait(2);
+  WaitUntil([this] {
+    if (app->stage.world.activeScene().name == "Buildup") app->stage.PressBack();
+    return app->stage.world.activeScene().name == "Tower";
+  });
+  WaitFor("_infoController");
+  app->stage.Wait(1);
+  EXPECT_TRUE(app->stage.IsShown(grown)) << grown.str();
+  Look("tower_team_again");
+  app->stage.PressBack();
+  WaitUntilReady();
+}
+
+TEST_F(TowerMenuRoad, AGrownTeamIsToldOnce) {
+  StartAs([] { return PlayerInTower(12); });
+  MarkTowerAsVisited();
+  TowerLocalData shown = TowerLocalData::Load();
+  shown.MaxRegularTagNum = 1;
+  shown.Save();
+  ArriveAtHome();
+  EnterTower();
+  WaitFor("探索隊タッグ増加");
+  Look("tower_team_grown");
+  EXPECT_EQ(Text("_beforeMaxTagNumText"), "1");
+  EXPECT_EQ(Text("_afterCombatPowerText"), ToText(TowerCommon::GetTowerRecomCombatPower()));
+  Touch("閉じる");
+  WaitUntilReady();
+  EXPECT_EQ(TowerLocalData::Load().MaxRegularTagNum, TowerCommon::state->MaxTagNum);
+}
+
+}  // namespace
+}  // namespace velden

@@ -1,0 +1,32 @@
+// The group ranking by combat power: its grades, its weekly periods, and what they bring.
+#pragma once
+#include <vector>
+
+#include "engine/values/string.h"
+#include "frame/helpers/window.h"
+
+namespace velden {
+
+struct MasterCombatPowerGroupRankingRewardRecord;
+
+// A grade's index is its row's place in MasterCombatPowerGrade, the best first.
+struct PowerGroupRankingCommon {
+  static String GetGroupRankNameByIndex(std::int32_t index);
+  static std::int32_t GetGroupRankIndexByRank(std::uint32_t rank);  // -1: better than the first row begins
+  static std::int32_t GetGroupRankIndexByGradeId(std::uint32_t gradeId);
+  static String GetGroupRankNameByRank(std::uint32_t rank);
+  static String GetGroupRankNameByGradeId(std::uint32_t gradeId);
+
+  // In Unix seconds. Who wants to take part in a period joins in the days before it.
+  static std::uint64_t GetGroupRankingStartTime();  // since when there are rankings
+  static std::uint64_t GetRankingJoinStartTime(std::uint64_t startTime);
+  static std::uint64_t GetRankingJoinEndTime(std::uint64_t startTime);
+  static bool CanJoin(std::uint64_t startTime);  // now
+  static std::uint32_t JoinPower();
+  static String TextOf(Window period);
+
+  // What holds in a period, in the table's order: what begins in it, or else the latest before.
+  static std::vector<const MasterCombatPowerGroupRankingRewardRecord*> RewardsOf(std::uint32_t gradeId, Window period);
+};
+
+}  // namespace velden

@@ -1,0 +1,31 @@
+// What the rankings by combat power show: the list as the servers sent it last, and each of its rows.
+#pragma once
+#include "api/ranking/combat_power.h"
+#include "api/ranking/combat_power_calls.h"
+#include "api/shared/location_id.h"
+#include "engine/objects/ptr.h"
+#include "frame/helpers/define.h"
+
+namespace velden {
+
+class GameObject;
+
+using POWER_RANKING_TYPE = Common::Define::POWER_RANKING_TYPE;
+
+struct PowerRankingInfo {
+  Ref<CommonCombatPowerRankingInfo> info;
+  String MyGameId = "";  // the player's own user id: his row is marked
+  POWER_RANKING_TYPE RankingType{};
+  EnumLocationId LocationId{};
+  bool IsOutOfRange = false;    // "圏外" in place of the rank, except of the first three
+  Ptr<GameObject> Opener = {};  // out of sight while a profile covers it
+};
+
+// Of all views: those of groups and friends have one page, and rank everybody.
+struct PowerRankingListInfo : OutputCombatPowerList {
+  std::uint32_t LastPage() const;  // the one that holds the last who is ranked; 1 at least
+  bool IsRanked() const { return MyData && MyData->Rank; }
+  PowerRankingInfo RowOf(const Ref<CommonCombatPowerRankingInfo>& entry, POWER_RANKING_TYPE type) const;
+};
+
+}  // namespace velden

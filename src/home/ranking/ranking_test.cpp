@@ -1,0 +1,86 @@
+#include <gtest/gtest.h>
+
+#include "api/shared/shared.h"
+#include "engine/testing/stage.h"
+#include "home/ranking/group_grades.h"
+#include "home/ranking/power_ranking_info.h"
+#include "master/ranking/combat_power.h"
+#include "master/system/constants.h"
+#include "master/testing/fill_table.h"
+
+namespace velden {
+namespace {
+
+using Grades = PowerGroupRankingCommon;
+
+class GroupGradesTest : public testing::Test {
+ protected:
+  void SetUp() override { FillTable<MasterCombatPowerGrade>("Grade | UpperRank\n1 | 1\n2 | 11\n3 | 51"); }
+  static void SetUpTimes(const char* start) {
+    FillTable<MasterConfig>(std::string(R"(ConstName:EnumConfig | Value | ValueText
+      COMBAT_POWER_GROUP_RANKING_RECEPT_WEEK       | 0  |
+      COMBAT_POWER_GROUP_RANKING_RECEPT_START_TIME | 0  | 12:00:00
+      COMBAT_POWER_GROUP_RANKING_RECEPT_TIME       | 48 |
+      COMBAT_POWER_GROUP_RANKING_START_WEEK        | 1  |
+      COMBAT_POWER_GROUP_RANKING_START_TIME        | 0  | 00:00:00
+      COMBAT_POWER_GROUP_RANKING_ITSELF_START_TIME | 0  | )") +
+                            start);
+  }
+  Stage stage;
+};
+
+TEST_F(GroupGradesTest, ARankAndAnIdHaveANamedGrade) {
+  for (auto [rank, name] : {std::pair{0u, "SSS"}, {1u, "SSS"}, {10u, "SSS"}, {11u, "SS"}, {51u, "S"}, {99'999u, "S"}})
+    EXPECT_EQ(Grades::GetGroupRankNameByRank(rank), name) << rank;
+  EXPECT_EQ(Grades::GetGroupRankNameByGradeId(2), "SS");
+  EXPECT_EQ(Grades::GetGroupRankNameByGradeId(9), "AAA") << "after the last row";
+  EXPECT_EQ(Grades::GetGroupRankNameByIndex(10), "E");
+}
+
+TEST_F(GroupGradesTest, TheWindowToJoinMayOpenBeforeThePeriod) {
+  constexpr std::uint64_t Start = 1'790'000'000, Hour = 3'600;
+  SetUpTimes("2024/01/01 05:00:00 +09:00");
+  EXPECT_EQ(Grades::GetRankingJoinStartTime(Start), Start - 12 * Hour);
+  EXPECT_EQ(Grades::GetRankingJoinEndTime(Start), Start + 36 * Hour);
+  EXPECT_EQ(Grades::GetGroupRankingStartTime(), 1'704'052'800u);
+  SetUpTimes("2024/01/01 05:00:00 -02:30");
+  EXPECT_EQ(Grades::GetGroupRankingStartTime(), 1'704'094'200u);
+  SetUpTimes("2024/01/01 05:00:00");
+  EXPECT_EQ(static_cast<std::int64_t>(Grades::GetGroupRankingStartTime()), DateTime::At(2024, 1, 1, 5).unixSeconds);
+  EXPECT_EQ(Grades::JoinPower(), 50'000u) << "where no row says otherwise";
+}
+
+TEST_F(GroupGradesTest, TheLatestRewardsOfAPeriodHold) {
+  FillTable<MasterCombatPowerGroupRankingReward>(R"(Id | Grade | Start | UpperRank
+    old  | 1 | 100 | 1
+    new  | 1 | 200 | 1
+    new  | 1 | 200 | 2
+    next | 1 | 300 | 1)");
+  auto ids = [](Window period) {
+    std::string found;
+    for (auto* reward : Grades::RewardsOf(1, period)) found += reward->Id.str() + " ";
+    return found;
+  };
+  EXPECT_EQ(ids({150, 180}), "old ");
+  EXPECT_EQ(ids({250, 280}), "new new ");
+  EXPECT_EQ(ids({300, 380}), "next ");
+  EXPECT_EQ(ids({50, 90}), "");
+}
+
+TEST(PowerRankingListInfo, HasAsManyPagesAsAreRanked) {
+  auto pages = [](std::uint32_t count, std::uint32_t ranked, std::int32_t perPage = 100) {
+    PowerRankingListInfo list;
+    list.PageInfo = New<CommonAllPageInfo>(CommonAllPageInfo{.Count = count, .PerPage = perPage});
+    list.OutOfRangeRank = ranked;
+    return list.LastPage();
+  };
+  EXPECT_EQ(pages(300, 1'000), 3u);
+  EXPECT_EQ(pages(301, 1'000), 4u);
+  EXPECT_EQ(pages(5'000, 200), 2u);
+  EXPECT_EQ(pages(5'000, 0), 50u) << "all are ranked";
+  EXPECT_EQ(pages(0, 1'000), 1u);
+  EXPECT_EQ(pages(300, 1'000, 0), 1u);
+}
+
+}  // namespace
+}  // namespace velden

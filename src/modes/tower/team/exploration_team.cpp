@@ -1,0 +1,120 @@
+#include "modes/tower/team/exploration_team.h"
+
+#include "api/tower/tower.h"
+#include "engine/objects/world.h"
+#include "frame/screens/sub_screen.h"
+#include "home/tutorial/first_view.h"
+#include "modes/tower/tower_common.h"
+#include "roster/party/party_common.h"
+#include "roster/party/party_shortcut.h"
+#include "sound/se.h"
+#include "ui_parts/build_up/buildup_menu_modal.h"
+
+namespace velden {
+namespace {
+
+constexpr auto Explanation = EnumTutorialFirstViewScene::TOWER_PARTY;
+constexpr std::int32_t ExplanationLayer = 300;
+
+}  // namespace
+
+class TowerTagVerticalViewCell : public TableViewCellBase<TowerTagControllData> {
+  void UpdateItemData(const TowerTagControllData& data) override { Get<Package132Controller>()->Set(data); }
+};
+VELDEN_COMPONENT(TowerTagVerticalViewCell)
+VELDEN_COMPONENT(TowerTagVerticalViewController)
+VELDEN_COMPONENT(UICanvasTowerTagController)
+
+void TowerTagVerticalViewController::SetInfoList(const List<TowerTagControllData>& infoList) {
+  _itemDataList = infoList;
+  ResetScrollBarValue();
+  UpdateItemDataList();
+}
+
+void TowerTagVerticalViewController::ComponentCheck(GameObject& cell) { cell.GetOrAdd<TowerTagVerticalViewCell>(); }
+
+void UICanvasTowerTagController::Initialize() {
+  OnClick(_howToButton, &UICanvasTowerTagController::OnClickedHowToButton);
+}
+
+void UICanvasTowerTagController::Set() {
+  SetValue();
+  SetupTowerText();
+  ContentFirstViewTutorial::ContentFirstViewTutorialExec(Explanation, {}, ExplanationLayer);
+}
+
+// Who comes back from growing a tag finds it in view.
+void UICanvasTowerTagController::SetValue() {
+  GenerateTowerTagInfo();
+  _tagListController->SetInfoList(_towerTagInfoList);
+  auto shortcut = PartyShortcutManager::Find();
+  if (!shortcut || shortcut->BackScreen != PartyShortcutManager::BackScreenType::TOWER_TAG) return;
+  if (auto& grown = shortcut->PartyInfo; grown && grown->Rider)
+    for (int i = 0; i < _towerTagInfoList.Count(); ++i)
+      if (_towerTagInfoList[i]._tagInfo->Rider->RiderId == grown->Rider->RiderId) {
+        _tagListController->SetScrollPosition(i);
+        break;
+      }
+  PartyShortcutManager::Discard();
+}
+
+// A tag whose rider or tavrin has left the roster counts, but can't be shown. Negative bonuses add nothing.
+void UICanvasTowerTagController::GenerateTowerTagInfo() {
+  const TowerState& tower = *TowerCommon::state;
+  _towerTagInfoList.Clear();
+  std::int32_t power = 0, bonus = 0;
+  auto add = [&](const CommonTowerRegularTag& entry, std::uint32_t order, bool isSpecial) {
+    auto tag = TowerCommon::CreatePartyTagInfo(entry);
+    bool isThere = PartyCommon::IsTagSetting(tag), counts = isSpecial || order <= tower.MaxTagNum;
+    std::int32_t own = isThere ? static_cast<std::int32_t>(PartyCommon::GetTagCombatPower(
+                                     tag, /*isExcludeCityBless=*/false, /*isExcludeAccessory=*/true))
+                               : entry.CombatPower;
+    std::int32_t gain = entry.CombatPower - own;
+    if (counts) {
+      power += entry.CombatPower;
+      bonus += std::max(gain, 0);
+    }
+    if (!isThere) return;
+    _towerTagInfoList.Add(
+        {._tagInfo = tag,
+         ._towerId = TowerCommon::TowerNodeId(),
+         ._order = order,
+         ._towerTagMax = tower.MaxTagNum,
+         ._combatPower = entry.CombatPower,
+         ._paramBonus = gain,
+         ._isSpecial = isSpecial,
+         ._onClickedBuildupButton = Guard(this, [this, tag] { StartTask(OnClickedBuildupButton(tag)); })});
+  };
+  std::uint32_t order = 0;
+  for (auto& tag : tower.SpecialRegularTagList) add(*tag, ++order, /*isSpecial=*/true);
+  order = 0;
+  for (auto& tag : tower.RegularTagList) add(*tag, ++order, /*isSpecial=*/false);
+  _infoController->Set(TowerCommon::TowerNodeId(), power, bonus);
+  _tagNumText->text = Format("({0}/{1})", std::min(order, tower.MaxTagNum), tower.MaxTagNum);
+}
+
+void UICanvasTowerTagController::SetupTowerText() const {
+  const TowerState& tower = *TowerCommon::state;
+  bool isWeak = TowerCommon::GetTowerRecomCombatPower() < static_cast<std::int64_t>(tower.RecomCombatPower);
+  _recomPowerText->text = Format("{0}", tower.RecomCombatPower);
+  _floorNumText->text = Format("{0}", tower.Floor);
+  _blockRecomPowerLow->SetActive(isWeak);
+  _blockRecomPowerHigh->SetActive(!isWeak);
+  _progressPerStepText->text = TowerCommon::ProgressPerStepText();
+}
+
+Task UICanvasTowerTagController::OnClickedBuildupButton(Ref<CommonPartyTag> tag) {
+  PlaySe(Se::SND_SYSTEM_CURSOR);
+  SubScreen<CanvasBuildupMenuModalController> menu(CanvasBuildupMenuModalController::PREFAB);
+  menu->BackScreen = PartyShortcutManager::BackScreenType::TOWER_TAG;
+  menu->TagInfo = tag;
+  menu->Set();
+  co_await menu.Closed();
+}
+
+void UICanvasTowerTagController::OnClickedHowToButton() {
+  PlaySe(Se::SND_SYSTEM_CURSOR);
+  ContentFirstViewTutorial::ContentViewTutorialExec(Explanation, {}, ExplanationLayer);
+}
+
+}  // namespace velden

@@ -1,0 +1,59 @@
+#include "modes/tower/team/tag_add_modal.h"
+
+#include "api/tower/tower.h"
+#include "master/enums/items.h"
+#include "master/items/tower_items.h"
+#include "master/riders/riders.h"
+#include "master/tavrins/tavrins.h"
+#include "master/tower/towers.h"
+#include "modes/tower/tower_common.h"
+#include "roster/party/table_lookups.h"
+#include "sound/se.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(TowerTagAddModalController)
+
+void TowerTagAddModalController::Set() {
+  const TowerState& tower = *TowerCommon::state;
+  PlaySe(Se::SND_SYSTEM_LB_CONTENT_INFO);
+  ShowReason();
+  _beforeMaxTagNumText->text = ToText(tower.BeforeMaxTagNum);
+  _afterMaxTagNumText->text = ToText(tower.MaxTagNum);
+
+  std::int32_t before = 0, gain = 0;
+  for (auto& tag : tower.SpecialRegularTagList) before += tag->CombatPower;
+  std::uint32_t place = 0;
+  for (auto& tag : tower.RegularTagList) {
+    if (place++ < tower.BeforeMaxTagNum) {
+      before += tag->CombatPower;
+    } else if (place <= tower.MaxTagNum) {
+      gain += tag->CombatPower;
+      auto rider = RowOf<MasterRider>(tag->RiderId);
+      auto tavrin = RowOf<MasterTavrin>(tag->TavrinId);
+      if (!rider || !tavrin) continue;
+      auto* picture = _tagThumbnailPrefab.Create(_contentObj.get());
+      picture->Set(RowOf<MasterRiderCategory>(rider->MasterRiderCategoryId),
+                   RowOf<MasterTavrinCategory>(tavrin->MasterTavrinCategoryId));
+      picture->ShowTowerBg();
+    }
+  }
+  _beforeCombatPowerText->text = Format("{0}", before);
+  _afterCombatPowerText->text = Format("{0}", before + gain);
+  ModalOpen();
+}
+
+void TowerTagAddModalController::ShowReason() const {
+  const TowerState& tower = *TowerCommon::state;
+  auto row = RowOf<MasterTower>(TowerCommon::TowerNodeId());
+  auto item = row ? RowOf<MasterItemTowerRegularTagUp>(row->TowerRegularTagUpItem) : nullptr;
+  _descriptionText->text = "";
+  if (!item) return;
+  _itemThumbnailController->Set(EnumItemType::TOWER_REGULAR_TAG_UP, item->Id, 0);
+  if (tower.BeforeMaxTagNum < tower.MaxTagNum)
+    _descriptionText->text =
+        Format("<color=#007eff>新たに{0}{1}</color>入手した{2}によって\n探索隊タッグ数が増えました",
+               tower.MaxTagNum - tower.BeforeMaxTagNum, item->CounterSuffix, item->DisplayName);
+}
+
+}  // namespace velden

@@ -1,0 +1,31 @@
+// The grades of the group ranking: an icon, and a row of the table of all grades. Their templates are
+// UI/Parts/Prefab/GradeIcon and GradeRow.
+#pragma once
+#include "engine/ui/text_element.h"
+#include "frame/sprites/atlas_image.h"
+
+namespace velden {
+
+// The best three have icons of their own; the others share one, with their name on it.
+class UiParts105Controller : public Component {
+ public:
+  void SetGrade(std::uint32_t gradeId) const;  // 0: none yet
+  void SetRank(std::uint32_t rank) const;      // the grade that holds the rank; 0: none
+
+ private:
+  void Show(bool hasGrade, std::int32_t index, const String& name) const;
+  Layout<AtlasImage> _iconImage{this, "_iconImage"};
+  Layout<GameObject> _rankTextRoot{this, "_rankTextRoot"}, _noRankRoot{this, "_noRankRoot"};
+  Layout<TextElement> _rankText{this, "_rankText"};
+};
+
+class UiParts121Controller : public Component {
+ public:
+  void SetInfo(const String& rankName, const String& description, bool isMyRank) const;
+
+ private:
+  Layout<TextElement> _rankNameText{this, "_rankNameText"}, _descriprionText{this, "_descriprionText"};
+  Layout<GameObject> _myRankObject{this, "_myRankObject"};
+};
+
+}  // namespace velden

@@ -1,0 +1,30 @@
+// The three kinds of stamina that orbs and items fill up.
+#pragma once
+#include "engine/values/containers.h"
+#include "engine/values/string.h"
+
+namespace velden {
+
+enum class EnumConfig : std::int32_t;
+enum class EnumItemType : std::int32_t;
+struct MasterItemStaminaRecord;
+struct RequestTask;
+
+struct StaminaPool {
+  using Remedy = MasterItemStaminaRecord;
+
+  const char* Name;  // "探索スタミナ"
+  EnumItemType ItemType;
+  EnumConfig Price;        // in orbs, for as much as its maximum
+  std::uint32_t (*Now)();  // as of this frame
+  std::uint32_t (*Max)();
+  Ref<Remedy> (*RemedyOf)(const String& itemId);  // null: none
+  List<Ref<Remedy>> (*Remedies)();                // that can still be used, in their order
+  Ref<RequestTask> (*Use)(const String& itemId, std::uint32_t amount);
+  Ref<RequestTask> (*Buy)(std::uint32_t amount);  // so many times its maximum
+  const char *ItemUseModal, *OrbUseModal;         // the templates that ask before
+
+  static const StaminaPool Quests, Exploration, GuardianDragons;
+};
+
+}  // namespace velden
