@@ -78,7 +78,8 @@ TEST_F(FriendRules, ALikeReachesEachOnceADay) {
     return Answer<OutputLikeExecute>(InputLikeExecute{ids, 0, 1})->LikedUserIdsArray.Count();
   };
   EXPECT_EQ(like({UserIdOf(1), UserIdOf(2), UserIdOf(1), player.id}), 2);
-  EXPECT_EQ(like({UserIdOf(2), UserIdOf(3)}), 1);
+  EXPECT_EQ(like({UserIdOf(2), UserIdOf(3)}), 2) << "a client on another device learns of it";
+  EXPECT_EQ(player.givenLikes.Count(), 3);
   std::uint32_t likes = ViewOf<CommonOtherSummary>(player, 1).TotalLikedCount;
   Pass(24 * 3600);
   EXPECT_EQ(like({UserIdOf(1)}), 1);
