@@ -20,7 +20,13 @@ class ObservationBench : public Road {
     app->server.game.Change([](SandboxPlayer& player) {
       for (auto& quest : {"第3章_バトルクエスト_1_N", "第3章_バトルクエスト_2_N"})
         player.quests.Add(New<sandbox::ClearedQuest>(EnumQuestCategory::STORY_QUEST, quest, 1u));
-      for (auto& team : player.observations) {
+      auto& teams = player.observations;
+      for (const char* place : {"area_nest", "area_peak", "area_lighthouse"}) {
+        auto team = New<CommonObservationInfo>(*teams[0]);  // its tags stand in all of them
+        team->MasterObservationId = place;
+        teams.Add(team);
+      }
+      for (auto& team : teams) {
         team->State = static_cast<std::uint32_t>(EnumObservationState::STARTED);
         team->EndAt = sandbox::Now() + 4 * 3600;
       }

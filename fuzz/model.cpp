@@ -1,7 +1,7 @@
 // Feeds broken files to the model reader, and skins what it accepts:
 //   scripts/build fuzz fuzz_model && build/fuzz/fuzz_model -max_total_time=60
-// An input that begins as a model file is read as one. Any other is a list of changes to a sound file, since chance
-// alone would never get past the parser.
+// An input that begins as a model file is read as one, and one that begins as a PNG is the texture of a sound file. Any
+// other is a list of changes to a sound file, since chance alone would never get past the parser.
 #include <fuzzer/FuzzedDataProvider.h>
 
 #include "engine/draw/picture.h"
@@ -15,9 +15,8 @@ using namespace velden;
 
 namespace {
 
-SampleModel TexturedSample() {
+SampleModel TexturedSample(const std::vector<std::uint8_t>& png) {
   SampleModel sample;
-  std::vector<std::uint8_t> png = Picture(2, 2).EncodePng();
   sample.json["bufferViews"].push_back(
       {{"buffer", 0}, {"byteOffset", sample.bytes.size()}, {"byteLength", png.size()}});
   sample.bytes.append(png.begin(), png.end()).append(4 - png.size() % 4, '\0');
@@ -41,7 +40,8 @@ void ChangeSomewhere(Json& json, FuzzedDataProvider& input) {
 AssetSource SourceOf(const std::uint8_t* data, std::size_t size) {
   std::string whole(reinterpret_cast<const char*>(data), size);
   if (whole.starts_with("glTF")) return {"model", "glb", "model", whole};
-  static const SampleModel sound = TexturedSample();
+  if (whole.starts_with("\x89PNG")) return TexturedSample({data, data + size}).Source();
+  static const SampleModel sound = TexturedSample(Picture(2, 2).EncodePng());
   SampleModel sample = sound;
   FuzzedDataProvider input(data, size);
   for (int change = 0; change < 4 && input.remaining_bytes() > 0; ++change) {

@@ -22,6 +22,7 @@ struct Tournament {
   std::uint64_t month = 0;  // its first second, by which runs are told apart
   Window open;
   std::uint64_t resultsUntil = 0;
+  bool HasBegun() const { return Now() >= open.start; }
   bool HasResults() const { return Now() > open.end; }
 };
 Tournament TournamentOf(const String& nodeId);  // the present one of a node that is played, or else its next

@@ -134,9 +134,10 @@ VELDEN_RULE(SeasonPassInfo) {
 
 VELDEN_RULE(SeasonPassPremiumBuy) {
   auto pass = MasterSeasonPassPass::Instance().Get(in.PassId);
-  ArenaRun& run = EnterRun(player, SeasonOf(in.PassId));
+  Tournament season = SeasonOf(in.PassId);
+  Require(season.HasBegun() && Now() <= pass->PremiumSaleEnd, "プレミアムパスの販売は終了しました。");
+  ArenaRun& run = EnterRun(player, season);
   Require(!run.hasPremiumPass, "プレミアムパスは購入済みです。");
-  Require(Now() <= pass->PremiumSaleEnd, "プレミアムパスの販売は終了しました。");
   PayAndEarnZuve(player, {ItemOf(*MasterSeasonPassConsumeItem::Instance().GetList(pass->ConsumeItem)[0])});
   run.hasPremiumPass = true;
   std::uint32_t level = PassLevel(*pass, run.passExp).Level;

@@ -112,6 +112,7 @@ void RequireLeague(const Player& player, const QuestRow& quest) {
 void SettleArena(Player& player, const QuestRow& quest, const CommonBattleArenaQuestEndData& battle,
                  std::uint32_t turns, OutputQuestBattleEnd& out) {
   Tournament tournament = TournamentOf(quest.MasterQuestNodeId);
+  if (!tournament.HasBegun()) return;  // the battle was left open until its own was long over
   ArenaRun& run = EnterRun(player, tournament);
   League league = LeagueOf(quest), highest = HighestLeague(run);
   std::uint32_t before = TotalIn(run, league);

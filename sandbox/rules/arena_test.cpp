@@ -174,6 +174,13 @@ TEST_F(ArenaRules, TheResultsStandForAWeekAndThenTheNextTournamentBegins) {
   EXPECT_EQ(BattleArenaCommon::GetOpenQuestNodeInfo()->NodeInfo->Id, NextNode);
   EXPECT_EQ(Header(NextNode).RankingInfosList[2]->Score, 0u);
   EXPECT_EQ(Top()->MyIndex, 2u) << "the last one is remembered";
+  player.Give({{EnumItemType::ORB, "2", 1000}});
+  EXPECT_EQ(RefusalOf(ArenaRequest().SeasonPassPremiumBuyRequest("season_1")), 400) << "its season is over";
+
+  ASSERT_TRUE(Send({Start("ember_beginner_1")}));
+  Pass(40 * Day);
+  ASSERT_TRUE(Send({End(1000, 0)})) << "a battle that was left open";
+  EXPECT_EQ(Header(NextNode).RankingInfosList[0]->Score, 0u);
 }
 
 TEST_F(ArenaRules, EveryLeaguesRewardsAndEachPastTournamentAreListedOnce) {

@@ -130,20 +130,23 @@ VELDEN_RULE(FriendKickFollower) { out.Relation = EndRelation(player, in.TargetUs
 
 // ---- likes
 
-// Answers those whom it reached: each once a day, and never the player himself.
+// Counts each once a day, and never the player himself. The answer also names those whom he has liked on another
+// device, which this one can't know.
 VELDEN_RULE(LikeExecute) {
   constexpr int MostAtOnce = 100;
   RequireFriend(in.TargetUserIdsArray.Count() <= MostAtOnce, "一度に贈れる「いいね」の数を超えています。",
                 EnumErrorCode::FRIEND_OVER_MAX_LIKE_AT_ONCE);
   player.givenLikes.RemoveAll([](auto& like) { return like->at < Current(Period::DAY).start; });
   auto liked = List<String>::Empty();
+  int before = player.givenLikes.Count();
   for (auto& userId : in.TargetUserIdsArray) {
     Who who = FindUser(player, userId);
-    if (who == Self || HasLikedToday(player, who)) continue;
-    Append(player.givenLikes, {who, Now()});
+    if (who == Self || liked.Contains(userId)) continue;
+    if (!HasLikedToday(player, who)) Append(player.givenLikes, {who, Now()});
     liked.Add(userId);
   }
-  if (liked.Count()) NoteDeed(player, Deed::FRIEND_LIKE_COUNT, static_cast<std::uint32_t>(liked.Count()));
+  int given = player.givenLikes.Count() - before;
+  if (given) NoteDeed(player, Deed::FRIEND_LIKE_COUNT, static_cast<std::uint32_t>(given));
   out.LikedUserIdsArray = liked.ToArray();
 }
 

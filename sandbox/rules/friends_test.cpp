@@ -14,17 +14,6 @@ using enum EnumErrorCode;
 
 struct FriendRules : SandboxTest {
   FriendRules() { LogIn(SeasonedPlayer()); }
-
-  template <class Output, class Input>
-  Ref<Output> Answer(const Input& input) {
-    Ref<Output> answer;
-    EXPECT_TRUE(Send({MakeRequest<Output>(input, [&](const Ref<Output>& came) { answer = came; })}));
-    return answer;
-  }
-  template <class Input>
-  int CodeOf(const Input& input) {
-    return RefusalOf(MakeUnreadRequest(input));
-  }
 };
 
 TEST_F(FriendRules, EachWayOfARelationEndsByItself) {
@@ -89,7 +78,8 @@ TEST_F(FriendRules, ALikeReachesEachOnceADay) {
     return Answer<OutputLikeExecute>(InputLikeExecute{ids, 0, 1})->LikedUserIdsArray.Count();
   };
   EXPECT_EQ(like({UserIdOf(1), UserIdOf(2), UserIdOf(1), player.id}), 2);
-  EXPECT_EQ(like({UserIdOf(2), UserIdOf(3)}), 1);
+  EXPECT_EQ(like({UserIdOf(2), UserIdOf(3)}), 2) << "a client on another device learns of it";
+  EXPECT_EQ(player.givenLikes.Count(), 3);
   std::uint32_t likes = ViewOf<CommonOtherSummary>(player, 1).TotalLikedCount;
   Pass(24 * 3600);
   EXPECT_EQ(like({UserIdOf(1)}), 1);

@@ -20,12 +20,12 @@ namespace {
 // A mission that a quest lacks counts as done with its clear.
 CommonQuestInfo QuestView(const Player& player, const QuestRow& quest) {
   Window window = WindowOf(quest);
+  bool isArena = quest.Category == EnumQuestCategory::BATTLE_ARENA_QUEST;
+  if (isArena) window.end = TournamentOf(quest.MasterQuestNodeId).resultsUntil;  // its scores can be seen until then
   auto clear = FindClear(player, quest.Category, quest.Id);
   auto isDone = [&](int i) { return clear && (clear->missions >> i & 1 || !IsId(quest.MasterQuestMissionIds[i])); };
   bool isUnlocked = IsUnlocked(player, quest);
-  auto score = quest.Category == EnumQuestCategory::BATTLE_ARENA_QUEST
-                   ? BestOf(RunIn(player, TournamentOf(quest.MasterQuestNodeId)), quest.Id)
-                   : nullptr;
+  auto score = isArena ? BestOf(RunIn(player, TournamentOf(quest.MasterQuestNodeId)), quest.Id) : nullptr;
   return {.MasterQuestId = quest.Id,
           .IsNew = isUnlocked && !clear,
           .IsClear = static_cast<bool>(clear),

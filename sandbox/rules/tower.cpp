@@ -32,14 +32,21 @@ View StaminaView(const StaminaState& last) {
   return {now.amount, now.max, now.at};
 }
 
+void Tell(Array<Ref<CommonAllItem>>& finds, const Item& find) {  // each kind once
+  auto known = FindBy(finds, &CommonAllItem::ItemId, find.id);
+  if (known && known->ItemType == Number(find.type))
+    known->Amount += find.amount;
+  else
+    Append(finds, {Number(find.type), find.id, find.amount});
+}
+
 void TakeStep(Player& player, TowerRun& run, const TowerStep& step, OutputTowerEnd& out) {
   *run.exploration = Less(StaminaNow(*run.exploration), Config(EnumConfig::CONSUME_STAMINA_PER_STEP));
   run.progress = std::min(run.progress + run.progressPerStep, 10000u);
   if (step.event != Number(Event::NONE)) NoteDeed(player, Deed::TOWER_EVENT);
   if (step.find) {
     player.Give({*step.find});
-    Append(step.event == Number(Event::BLESS) ? out.TowerBlessListArray : out.ProgressRewardListArray,
-           {Number(step.find->type), step.find->id, step.find->amount});
+    Tell(step.event == Number(Event::BLESS) ? out.TowerBlessListArray : out.ProgressRewardListArray, *step.find);
   }
   if (step.who) {
     run.supporters.Remove(step.who);

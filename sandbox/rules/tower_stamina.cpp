@@ -44,10 +44,13 @@ std::vector<Who> LikersOfToday(const Player& player) {
     if (like->at >= Current(Period::DAY).start) likers.insert(likers.begin(), like->who);
   return likers;
 }
-std::uint32_t LikesToUse(const Player& player) {
+std::uint32_t LikesThatCount(const Player& player) {
   std::uint32_t most =
       Config(EnumConfig::MAX_STAMINA_RECOVER_COUNT_FOR_LIKED) / Config(EnumConfig::TOWER_STAMINA_RECOVER_FOR_LIKED);
-  std::uint32_t likes = std::min(most, static_cast<std::uint32_t>(LikersOfToday(player).size()));
+  return std::min(most, static_cast<std::uint32_t>(LikersOfToday(player).size()));
+}
+std::uint32_t LikesToUse(const Player& player) {
+  std::uint32_t likes = LikesThatCount(player);
   return likes - std::min(likes, player.Count(LikesUsed, Period::DAY));
 }
 
@@ -72,10 +75,9 @@ VELDEN_RULE(RaidStaminaBuy) {
 
 VELDEN_RULE(TowerSupportList) {
   ReceiveLikes(player);
-  auto likers = LikersOfToday(player);
-  out.TodayLikedCount = static_cast<std::uint32_t>(likers.size());
+  out.TodayLikedCount = LikesThatCount(player);  // the client takes those it can't use for spent ones
   out.UseLikedCount = LikesToUse(player);
-  for (Who who : likers) Append(out.LikedUsersArray, ViewOf<CommonOtherSummary>(player, who));
+  for (Who who : LikersOfToday(player)) Append(out.LikedUsersArray, ViewOf<CommonOtherSummary>(player, who));
 }
 
 VELDEN_RULE(TowerSupportExecute) {

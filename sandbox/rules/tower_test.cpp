@@ -167,7 +167,7 @@ TEST_F(TowerRules, StaminaIsBoughtDrunkAndLikedIntoBeing) {
   });
   for (std::uint32_t usable : {10u, 0u}) {
     ASSERT_TRUE(Send({request.LatestLikeListLoadForStaminaRequestTask("hoshimi")}));
-    EXPECT_EQ(request.outputTowerSupportList()->TodayLikedCount, 12u);
+    EXPECT_EQ(request.outputTowerSupportList()->TodayLikedCount, 10u) << "more don't count";
     EXPECT_EQ(request.outputTowerSupportList()->UseLikedCount, usable);
     EXPECT_EQ(RefusalOf(TowerRequest::RecoveryStaminaFromLikeRequest("hoshimi")), usable ? 0 : 400);
   }

@@ -60,6 +60,17 @@ class SandboxTest : public testing::Test {
   int RefusalOf(const Ref<RequestTask>& call) {  // its code; 0: it was answered
     return Send({call}) ? 0 : WebRequestManager::state->IsNetworkErrorCode;
   }
+  // The same for a call that no request builder sends by itself.
+  template <class Output, class Input>
+  Ref<Output> Answer(const Input& input) {
+    Ref<Output> answer;
+    EXPECT_TRUE(Send({MakeRequest<Output>(input, [&](const Ref<Output>& came) { answer = came; })}));
+    return answer;
+  }
+  template <class Input>
+  int CodeOf(const Input& input) {
+    return RefusalOf(MakeUnreadRequest(input));
+  }
   void Pass(std::int64_t seconds) { stage.world.startedAt += seconds * 1000; }
 
   GameStage stage;

@@ -35,6 +35,13 @@ class FriendsRoad : public PlayersRoad {
     Touch("_searchButton");
   }
 
+  void LoseAnswerOf(const std::string& endpoint) {  // after the servers have done it
+    app->server.On("api/" + endpoint, [this](const FakeCall& sent) {
+      app->server.Answer(sent);
+      return FakeAnswer{.status = 400,
+                        .body = R"({"code": 1, "name": "エラー", "message": "混み合っています。", "action": 3})"};
+    });
+  }
   std::vector<std::string> Texts() const { return app->stage.Texts(); }
   String Page() const { return app->stage.TextOf("_currentPageText"); }
   String Count() const { return app->stage.TextOf("_userNum"); }
@@ -171,6 +178,11 @@ TEST_F(FriendsRoad, TheLikesOfTheDayAreToldOnceAndRemembered) {
   WaitFor("_iineHistoryButton");
   EXPECT_EQ(app->stage.TextOf("_followerCount"), "130");
   EXPECT_EQ(app->stage.TextOf("_totalLikedCount"), "312");
+  BreakCall("like/liked_users");
+  Touch("_iineHistoryButton");
+  Touch("OK");
+  WaitFor("_iineHistoryButton");
+  MendCall("like/liked_users");
   Touch("_iineHistoryButton");
   WaitForRows();
   Look("likes_history");
@@ -214,6 +226,9 @@ TEST_F(FriendsRoad, AHundredAreFollowedAtMostAndBlockedOnesAreListedApart) {
   });
   OpenFriends();
   EXPECT_EQ(Count(), "100");
+  Touch("一括いいね");
+  Settle();
+  EXPECT_EQ(OnServer().givenLikes.Count(), 100);
   Touch("検索");
   Touch("_searchAutoSelectedUserButton");
   WaitForRows();
@@ -301,10 +316,16 @@ TEST_F(FriendsRoad, AFailedCallShowsNothingAsDone) {
   Touch("OK");
   Settle();
   EXPECT_FALSE(IsOn(0, "_likeToggleButton"));
+  LoseAnswerOf("like/execute");  // he is liked all the same
+  TouchIn(0, "_likeToggleButton");
+  Touch("OK");
+  Settle();
+  EXPECT_FALSE(IsOn(0, "_likeToggleButton"));
   MendCall("like/execute");
   TouchIn(0, "_likeToggleButton");
   EXPECT_TRUE(IsOn(0, "_likeToggleButton"));
   EXPECT_EQ(OnServer().givenLikes.Count(), 1);
+  EXPECT_EQ(DeedCount(OnServer(), Deed::FRIEND_LIKE_COUNT, None, Period::EVER), 1u);
 
   BreakCall("friend/search/recommends");
   Touch("検索");
@@ -336,6 +357,7 @@ TEST_F(TowerLikesRoad, LikesBecomeStaminaOnce) {
   Touch("OK");
   WaitUntil([&] { return !unseen; });
   WaitFor("_partyButton");
+  EXPECT_EQ(GlobalMenuController::BackKeyDepth(), 0) << "it has taken its way back along";
   MendCall("tower/support/list");
 
   Open();

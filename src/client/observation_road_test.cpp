@@ -43,6 +43,12 @@ class ObservationRoad : public PartyWays {
     Touch("_buildupButton");
     Touch("_observationButton");
   }
+  void SpoilAnswers(const std::string& call, const FakeAnswer& spoiled) {  // the servers do it all the same
+    app->server.On("api/observation/" + call, [this, spoiled](const FakeCall& sent) {
+      app->server.Answer(sent);
+      return spoiled;
+    });
+  }
   static void WithoutTeams(SandboxPlayer& player) { player.observations.Clear(); }
   void WaitForTop() {
     WaitFor("ObservationTop/_btn086");
@@ -232,6 +238,25 @@ TEST_F(ObservationRoad, TicketsShortenATrip) {
   BackToHome();
 }
 
+TEST_F(ObservationRoad, ThereIsRoomForAsMuchAsAPlayerCanHold) {
+  OpenTop([](SandboxPlayer& rich) {
+    rich.Give({{EnumItemType::CURRENCY, "クレル", 999'999'999}, {EnumItemType::MISC, "observation_ticket", 9999}});
+  });
+  OpenPlace(MEADOW);
+  EXPECT_EQ(Kurel(), 999'999'999u);
+  Look("observation_edit_rich");
+  Touch("_observeButton");
+  WaitForTop();
+  OpenPlace(RUINS);
+  Touch("_observeShortcutButton");
+  WaitFor("_useButton");
+  EXPECT_EQ(Tickets(), 9999u);
+  Look("observation_tickets_rich");
+  app->stage.PressBack();
+  WaitForMenu();
+  BackToHome();
+}
+
 TEST_F(ObservationRoad, ATicketThatComesTooLateIsKept) {
   OpenTop([](SandboxPlayer& player) { player.Take({{EnumItemType::MISC, "observation_ticket", 4999}}); });
   OpenPlace(RUINS);
@@ -242,6 +267,21 @@ TEST_F(ObservationRoad, ATicketThatComesTooLateIsKept) {
   CloseNotice("使用できませんでした");
   EXPECT_EQ(Tickets(), 1u);
   EXPECT_EQ(StateOf(RUINS), RETURN_OK);
+}
+
+TEST_F(ObservationRoad, ATeamThatReturnsUnderTheTicketWindowCostsNoTicket) {
+  OpenTop();
+  OpenPlace(RUINS);
+  std::uint32_t before = Tickets();
+  Touch("_observeShortcutButton");
+  WaitFor("_useButton");
+  Pass(5 * Hour);
+  WaitFor("_useButton");
+  Touch("_useButton");
+  CloseNotice("使用できませんでした");
+  EXPECT_EQ(Tickets(), before);
+  EXPECT_THAT(Texts(), Contains("報酬を受け取る"));
+  BackToHome();
 }
 
 TEST_F(ObservationRoad, WithoutTicketsTheWindowSaysWhereToGetThem) {
@@ -380,6 +420,108 @@ TEST_F(ObservationRoad, AFailedCallChangesNothingAndLeavesEveryButtonInUse) {
   Touch("OK");
   WaitForTop();
   EXPECT_THAT(Texts(), Contains("風見の草原")) << "as it was last known";
+  BackToHome();
+}
+
+TEST_F(ObservationRoad, ChoosingTheCurrentRiderEmptiesHisSlot) {
+  OpenTop();
+  OpenPlace(MEADOW);
+  Touch("_tagBannerList1");
+  TouchRider("rider_dan");
+  BreakCall("observation/set_party");
+  Touch("PartyRiderList/_okButton");
+  CloseNotice("混み合っています。");
+  MendCall("observation/set_party");
+  EXPECT_EQ(OnServer(MEADOW).PartyArray[1]->MasterRiderId, "rider_dan");
+  Touch("PartyRiderList/_okButton");
+  WaitForMenu();
+  EXPECT_EQ(OnServer(MEADOW).PartyArray[1]->MasterRiderId, "なし");
+  EXPECT_EQ(OnServer(MEADOW).PartyArray[2]->MasterRiderId, "rider_hina");
+  EXPECT_THAT(Texts(), Contains("タッグを３組編成してください"));
+  EXPECT_FALSE(IsTouchable("_observeButton"));
+  Look("observation_edit_incomplete");
+
+  Touch("_allTagCancelButton");
+  WaitUntil([this] { return OnServer(MEADOW).PartyArray[2]->MasterRiderId == "なし"; });
+  WaitForMenu();
+  int calls = CallsOf("api/observation/set_party");
+  Touch("_allTagCancelButton");
+  app->stage.Wait(0.5);
+  EXPECT_EQ(CallsOf("api/observation/set_party"), calls) << "nobody is left";
+  BackToHome();
+}
+
+TEST_F(ObservationRoad, AnAnswerThatBrokeOffIsAskedForAgainAndNothingIsPaidTwice) {
+  OpenTop();
+  std::uint32_t kurel = Kurel(), tickets = Tickets();
+  auto loses = [this](const char* call, const std::function<void()>& act) {
+    SCOPED_TRACE(call);
+    SpoilAnswers(call, {.fault = FakeAnswer::DROPPED});
+    act();
+    WaitFor("リトライ");
+    MendCall(std::string("observation/") + call);
+    Touch("リトライ");
+  };
+  auto collect = [this] {
+    SkipShow();
+    CloseRewards();
+  };
+  loses("all_end", [this] { Touch("_btnAllEnd"); });
+  collect();
+  EXPECT_EQ(Kurel(), kurel + 900);
+  loses("all_start", [this] { Touch("_btnAllStart"); });
+  WaitUntil([] { return StateOf(FOREST) == STARTED; });
+  EXPECT_EQ(Kurel(), kurel + 900 - 300 - 100);
+
+  OpenPlace(FOREST);
+  loses("shortcut", [this] {
+    Touch("_observeShortcutButton");
+    Touch("ObservationTicketUseModal/_plusButton");
+    Touch("_useButton");
+  });
+  Touch("閉じる");
+  EXPECT_EQ(Tickets(), tickets - 2);
+  loses("end", [this] { Touch("_observeButton"); });
+  collect();
+  loses("start", [this] { Touch("_observeButton"); });
+  WaitForTop();
+  OpenPlace(FOREST);
+  loses("retire", [this] {
+    Touch("_observeButton");
+    Touch("はい");
+  });
+  WaitUntil([] { return StateOf(FOREST) == NOT_STARTED; });
+  EXPECT_EQ(Kurel(), kurel + 2 * 900 - 2 * 300 - 100);
+  BackToHome();
+}
+
+TEST_F(ObservationRoad, WhatWasDoneInSpiteOfAnErrorIsNotDoneTwice) {
+  OpenTop();
+  std::uint32_t before = Kurel();
+  auto errs = [this](const char* call, Place place) {
+    constexpr auto Error = R"({"code": 1, "name": "エラー", "message": "混み合っています。", "action": 3})";
+    SpoilAnswers(call, {.status = 400, .body = Error});
+    OpenPlace(place);
+    EnumObservationState shown = StateOf(place);
+    Touch("_observeButton");
+    CloseNotice("混み合っています。");
+    MendCall(std::string("observation/") + call);
+    EXPECT_EQ(StateOf(place), shown);
+  };
+  errs("start", MEADOW);
+  Touch("_observeButton");  // once more, with the same result
+  WaitForTop();
+  EXPECT_EQ(StateOf(MEADOW), STARTED);
+  EXPECT_EQ(Kurel(), before - 100);
+
+  errs("end", FOREST);
+  app->stage.PressBack();
+  WaitForTop();
+  app->stage.PressBack();
+  Touch("_observationButton");
+  WaitForTop();
+  EXPECT_EQ(StateOf(FOREST), NOT_STARTED) << "the next visit tells what has become of it";
+  EXPECT_EQ(app->server.game.player.AmountOf(EnumItemType::CURRENCY, "クレル"), before - 100 + 900);
   BackToHome();
 }
 

@@ -6,6 +6,7 @@
 #include "sandbox/player/cast.h"
 #include "storage/local_record.h"
 #include "storage/local_records.h"
+#include "storage/local_save_manager.h"
 
 namespace velden {
 namespace {
@@ -146,7 +147,13 @@ TEST_F(RankingRoad, APeriodIsJoinedFoughtAndRewardedOnce) {
   StartDaysLater(3);  // the period has begun, which the player knows
   EnterHome();
   WaitFor("_partyButton");
-  StartDaysLater(4);
+  StartDaysLater(3);
+  EnterHome();
+  WaitFor("ランキングへ");
+  EXPECT_TRUE(app->stage.IsShown("グループランキング最終日"));
+  Touch("OK");
+  WaitFor("_partyButton");
+  StartDaysLater(1);
   EnterHome();
   WaitFor("閉じる");
   app->stage.Wait(0.7);
@@ -172,6 +179,37 @@ TEST_F(RankingRoad, APeriodIsJoinedFoughtAndRewardedOnce) {
   EXPECT_EQ(TextOf("_currentUserRanking"), "前回のランキング順位");
   PressBack();
   SettleAtHome();
+}
+
+TEST_F(RankingRoad, TheOfferToJoinWaitsUntilGroupsAreExplained) {
+  OpenRanking();
+  LocalSaveManager::Delete("contentFirstViewTutorial.dat");
+  Touch("グループ");
+  WaitUntil([&] { return app->stage.IsShown("近い戦力の50人と、戦力の伸びを競います。"); });
+  app->stage.Wait(1);
+  Look("ranking_explained");
+  EXPECT_FALSE(app->stage.IsShown("参加"));
+  app->stage.PressBack();
+  Touch("参加");
+  WaitForRows();
+  Touch("_helpButton");
+  WaitUntil([&] { return app->stage.IsShown("近い戦力の50人と、戦力の伸びを競います。"); });
+  app->stage.Wait(1);
+  app->stage.PressBack();
+  WaitForRows();
+  ReturnToMenu();
+}
+
+TEST_F(RankingRoad, TheFirstStartCanOnlyBeLeftForTheRanking) {
+  app->server.game.Change([](SandboxPlayer& who) {
+    who.groupRankings.Add(New<GroupRanking>(Current(Period::WEEK).start + 3 * Day - 5 * 3600, 4u));
+  });
+  StartDaysLater(3);
+  EnterHome();
+  WaitFor("ランキングへ");
+  EXPECT_FALSE(app->stage.IsShown("閉じる"));
+  Touch("ランキングへ");
+  WaitForRows();
 }
 
 TEST_F(RankingRoad, APromotionIsCelebrated) {

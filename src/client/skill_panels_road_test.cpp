@@ -56,6 +56,8 @@ TEST_F(SkillPanelsRoad, SlotsOpenAsTheTagListsThem) {
   EXPECT_EQ(app->stage.Get<AtlasImage>("_skillControllerList0/_atlasAttributeIcon").spriteName(), "icon_attribute_02");
   EXPECT_EQ(TextOf("_skillControllerList6/_txtLock"), "自由技枠３");
 
+  panel.ResetFocus();
+  EXPECT_FALSE(IsShown("_skillControllerList0/_objFocus"));
   Touch("_skillControllerList7");
   panel.SetActiveButtonEnable(false);
   app->stage.PressAt(app->stage.MiddleOf("_skillControllerList1"));

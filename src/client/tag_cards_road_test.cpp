@@ -2,10 +2,7 @@
 #include <gmock/gmock.h>
 
 #include "api/quest/quest_list.h"
-#include "api/ranking/combat_power.h"
-#include "api/ranking/combat_power_calls.h"
 #include "api/shared/shared.h"
-#include "api/testing/answers.h"
 #include "api/tower/raid.h"
 #include "client/testing/parts_road.h"
 #include "frame/screens/sub_screen.h"
@@ -14,11 +11,9 @@
 #include "master/tower/towers.h"
 #include "modes/tower/team_top.h"
 #include "modes/tower/tower_common.h"
-#include "net/codec/codec.h"
 #include "roster/owned.h"
 #include "roster/party/party_common.h"
 #include "roster/roster.h"
-#include "sandbox/player/cast.h"
 #include "sandbox/player/roster.h"
 #include "ui_parts/party/combat_power_number.h"
 #include "ui_parts/party/party_set_panel.h"
@@ -190,6 +185,29 @@ TEST_F(TagCardsRoad, TheWideCardShowsEachOfItsFills) {
   EXPECT_EQ(TextOf("Card2/_numText0"), "---");
   cards[2]->SetForRiderParamBlank(Owned::Rider("rider_mio"), nullptr);
   EXPECT_EQ(app->stage.Get<AtlasImage>("Card2/_riderRarityImage").spriteName(), "bg_rare05");
+}
+
+TEST_F(TagCardsRoad, TheWideCardLetsASkillBePicked) {
+  using Skill = Common::Define::SkillType;
+  auto& card = Lay<Package011Controller>("TagCard");
+  card.Set(TagAt(0), nullptr);
+  int picked = -1;
+  for (int slot : {0, 1, 2, 3}) card.SetActiveSkillButtonClickedAction([&picked, slot] { picked = slot; }, slot);
+  card.SetSkillSelectMode(true);
+  card.ChangeSelectSkillCursor(Skill{2}, true);
+  Look("tag_card_skill_choice");
+  EXPECT_FALSE(IsShown("_cityBlessButton") || IsShown("_passiveSkillButton"));
+  EXPECT_TRUE(IsShown("_skillInfo2/_objBlockSelected") && !IsShown("_skillInfo1/_objBlockSelected"));
+  Touch("_skillInfo1");
+  EXPECT_EQ(picked, 1);
+
+  card.SetActiveSkillButtonEnable(false);
+  app->stage.PressAt(app->stage.MiddleOf("_skillInfo3"));
+  app->stage.Release();
+  EXPECT_EQ(picked, 1);
+  card.ChangeSelectSkillCursor(Skill{2}, false);
+  card.SetSkillSelectMode(false);
+  EXPECT_TRUE(IsShown("_cityBlessButton") && !IsShown("_skillInfo2/_objBlockSelected"));
 }
 
 TEST_F(TagCardsRoad, ARenamedTavrinHasItsNameInEveryParty) {
@@ -365,14 +383,6 @@ TEST_F(TagCardsRoad, ASummaryMeasuresThePartyAgainstItsQuest) {
 
 // The servers know no teams yet: every row shows the player himself.
 TEST_F(TagCardsRoad, ATeamsScreenAsksAndSendsNothing) {
-  auto ranking = Filled(OutputCombatPowerList{});
-  *ranking->MyData = sandbox::ViewOf<CommonCombatPowerRankingInfo>(app->server.game.player, sandbox::Self, {.Rank = 1});
-  *ranking->PageInfo = {.Count = 1, .PerPage = 100};
-  ranking->RankingInfosArray = {ranking->MyData};
-  app->server.On("api/combat_power/list", [this, ranking](const FakeCall& sent) {
-    FakeAnswer answer = app->server.Answer(sent);
-    return FakeAnswer{.body = Encode(ranking), .headers = answer.headers};
-  });
   SubScreen<UICanvasTeamTopController> screen(UICanvasTeamTopController::PREFAB,
                                               {.opener = &app->stage.Find("Bench"), .hidesHeader = true});
   screen->Open();

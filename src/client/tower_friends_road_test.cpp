@@ -3,8 +3,11 @@
 
 #include "client/testing/road.h"
 #include "frame/scenes/ex_scene_manager.h"
+#include "frame/state/velden_manager.h"
+#include "master/enums/items.h"
 #include "modes/tower/friends/friend_list.h"
 #include "modes/tower/tower_common.h"
+#include "storage/records/mode_records.h"
 
 namespace velden {
 namespace {
@@ -33,7 +36,7 @@ class TowerFriendsRoad : public Road {
 TEST_F(TowerFriendsRoad, FriendsAreListedLikedAndLeft) {
   StartAtTheLog();
   OpenLog();
-  Look("tower_friends");
+  Look("tower_friend_progress");
   EXPECT_EQ(app->stage.TextOf(*InRow(0, "_floorLabel").FindDeep("value")), "102") << "the highest first";
   int likes = app->server.game.player.givenLikes.Count();
   app->stage.Tap(InRow(0, "_likeToggleButton"));
@@ -50,6 +53,26 @@ TEST_F(TowerFriendsRoad, FriendsAreListedLikedAndLeft) {
   }
   Touch("SafeArea/Header/_backButton");
   WaitForScene("Tower");
+}
+
+TEST_F(TowerFriendsRoad, LoansAreThankedForOnceADay) {
+  StartAs([] { return PlayerInTower(12); });
+  MarkTowerAsVisited();
+  TowerLocalData shown = TowerLocalData::Load();
+  shown.SupportRewardCheckTime = 0;
+  shown.Save();
+  ArriveAtHome();
+  Touch("_towerRaidButtonForHome");
+  WaitFor("貸し出しのお礼");
+  EXPECT_EQ(VeldenManager::GetItemAmount(EnumItemType::CURRENCY, "クレル"),
+            app->server.game.player.AmountOf(EnumItemType::CURRENCY, "クレル"));
+  Touch("_buttonClose");
+  WaitUntil([this] { return IsTouchable("_logButton"); });
+  OpenLog();
+  Touch("_towerButton");
+  WaitForScene("Tower");
+  WaitUntil([this] { return IsTouchable("_logButton"); });
+  EXPECT_EQ(CallsOf("api/tower/rental_party/reward"), 1);
 }
 
 TEST_F(TowerFriendsRoad, WithoutAnAnswerTheScreenCanBeLeft) {

@@ -4,6 +4,7 @@
 #include "api/quest/battle_rewards.h"
 #include "api/shared/shared.h"
 #include "api/tower/raid.h"
+#include "api/tower/raid_groups.h"
 #include "api/tower/tower.h"
 #include "api/tower/tower_calls.h"
 #include "client/testing/parts_road.h"
@@ -11,6 +12,7 @@
 #include "frame/screens/sub_screen.h"
 #include "master/testing/links.h"
 #include "modes/tower/friends/support_modals.h"
+#include "modes/tower/matching/matching_modal.h"
 #include "modes/tower/results/floor_modals.h"
 #include "modes/tower/results/tower_result.h"
 #include "modes/tower/tower_common.h"
@@ -81,7 +83,7 @@ TEST_F(TowerResultsRoad, TheFloorsWindowsOpenAndClose) {
   auto& rewards = Open<FloorRewardModalController>("FloorRewardModal");
   rewards.OnOpenAction = [&] { ++opened; };
   rewards.OnCloseAction = [&](bool) { ++closed; };
-  Look("tower_floor_rewards");
+  Look("tower_floor_reward");
   EXPECT_EQ(TextOf("_floorText/value"), "10階層　突破報酬");
   Touch("_buttonClose");
   WaitUntil([&] { return closed == 1; });
@@ -137,6 +139,36 @@ TEST_F(TowerResultsRoad, ADragonIsFoughtOrPassed) {
   Touch("_toRaidButton");
   WaitUntil([&] { return way.size() > 6; });
   EXPECT_EQ(way, "next raid ");
+}
+
+TEST_F(TowerResultsRoad, TheMetGroupIsFoughtWithOrPassed) {
+  auto group = New<CommonRaidGroupInfo>();
+  group->ExpiredAt = sandbox::Now() + 3605;
+  auto member = [](const char* name, std::uint32_t defeats) {
+    auto summary = New<CommonRaidDamageRankingSummary>();
+    summary->UserId = name;
+    summary->PlayerName = name;
+    summary->RiderCategoryId = "suzu";
+    summary->TavrinId = "★4_hayate";
+    summary->MasterEmblemId = "";
+    summary->DefeatNum = defeats;
+    return summary;
+  };
+  group->MembersArray = {member("ルカ", 2), member("<b>ムギ</b>", 5), member("ナツメ", 0)};
+  TowerCommon::state->CommonRaidSummaries.Add(group);
+  TowerCommon::state->CurrentRaidBossInfo = New<CommonRaidBossInfo>(
+      CommonRaidBossInfo{.MasterRaidBossId = "ember_guardian", .RaidBossLevel = 12, .MaxHp = 20000, .CurrentHp = 9000});
+  std::string way;
+  for (const char* button : {"_buttonClose", "raidBattleButton"}) {
+    auto& modal = Open<TowerRefreshMatchingModalController>("TowerRefreshMatchingModal", group);
+    modal.OnOkAction = [&] { way += "raid "; };
+    modal.OnCloseAction = [&] { way += "on "; };
+    if (way.empty()) Look("tower_group_met");
+    std::size_t before = way.size();
+    Touch(button);
+    WaitUntil([&] { return way.size() > before; });
+  }
+  EXPECT_EQ(way, "on raid ");
 }
 
 TEST_F(TowerResultsRoad, TheTickerTellsOneLineAfterAnother) {

@@ -9,6 +9,7 @@
 #include "frame/screens/sub_screen.h"
 #include "frame/state/velden_manager.h"
 #include "master/enums/items.h"
+#include "master/tower/tower_lotteries.h"
 #include "master/tower/towers.h"
 #include "modes/tower/results/floor_clear.h"
 #include "modes/tower/tower_common.h"
@@ -155,6 +156,96 @@ TEST_F(TowerRoad, BeyondTheTopAllIsToldOnce) {
   EXPECT_TRUE(told.IsDispTowerloopInfo && !TowerCommon::IsCheckTopClimber());
 }
 
+TEST_F(TowerRoad, WhoDeclinesAFightWalksOn) {
+  StartAs([] {
+    SandboxPlayer who = PlayerInTower(12, 1000);
+    who.previewsRaids = true;
+    return who;
+  });
+  MarkTowerAsVisited();
+  ArriveAtHome();
+  EnterTower();
+  WaitUntilReady();
+  auto meetDragon = [this](std::uint32_t step) {  // on the servers and here
+    constexpr auto Encounter = static_cast<std::uint32_t>(EnumTowerFloorEventType::ENCOUNT);
+    app->server.game.Change(
+        [=](SandboxPlayer& who) { who.towers[0]->steps[static_cast<int>(step)]->event = Encounter; });
+    Tower().TowerFloorEventList[static_cast<int>(step)]->EventType = Encounter;
+    Touch("_crossingButton");
+    WaitUntil([this] {
+      if (app->stage.IsShown("探索結果") && IsTouchable("閉じる")) app->stage.Tap("閉じる");
+      return IsTouchable("先へ進む");
+    });
+  };
+  meetDragon(0);
+  Look("tower_encounter");
+  Touch("先へ進む");
+  WaitUntilReady();
+  ExpectAsOnServer();
+  EXPECT_EQ(Tower().Floor, 12u);
+  meetDragon(static_cast<std::uint32_t>(OnServer().steps.Count()) - 1);  // with the floor's last step: the goal follows
+  Touch("先へ進む");
+  WaitUntil([this] { return IsTouchable("_staging"); });
+  WaitUntilReady();
+  ExpectAsOnServer();
+  EXPECT_EQ(Tower().Floor, 13u);
+}
+
+TEST_F(TowerRoad, AFloorsBossWaitsAtItsEnd) {
+  StartAs([] {
+    SandboxPlayer who = PlayerInTower(30, 9500);
+    who.previewsRaids = true;
+    return who;
+  });
+  MarkTowerAsVisited();
+  ArriveAtHome();
+  EnterTower();
+  WaitUntilReady();
+  Touch("_crossingButton");
+  WaitUntil([this] {
+    if (app->stage.IsShown("探索結果") && IsTouchable("閉じる")) app->stage.Tap("閉じる");
+    return app->stage.IsShown("階層守護竜") && IsTouchable("閉じる");
+  });
+  Look("tower_floor_boss");
+  EXPECT_TRUE(TowerCommon::GetRaidBossInfo(/*isSolo=*/true));
+  ExpectAsOnServer();
+}
+
+TEST_F(TowerRoad, WhoLostToAFloorsBossFallsBack) {
+  StartAs([] {
+    SandboxPlayer who = PlayerInTower(30, 9500);
+    who.towers[0]->hasFallen = true;
+    return who;
+  });
+  MarkTowerAsVisited();
+  ArriveAtHome();
+  EnterTower();
+  WaitFor("OK");
+  Look("tower_fallen");
+  Touch("OK");
+  WaitUntilReady();
+  EXPECT_FALSE(OnServer().hasFallen);
+  ExpectAsOnServer();
+}
+
+TEST_F(TowerRoad, ANewTowersStoryComesFirst) {
+  StartAs(PlayerWithAllModes);
+  MarkTowerAsVisited();  // the one before
+  constexpr int DaysToTheNextTower = 1640;
+  StartDaysLater(DaysToTheNextTower);
+  ArriveAtHome();
+  Touch("_towerRaidButtonForHome");
+  WaitForScene("ScenarioQuest");
+  WaitUntil([this] {
+    for (const char* skip : {"_button1", "skipButton"})
+      if (IsTouchable(skip)) app->stage.Tap(skip);
+    return app->stage.world.activeScene().name == "Tower";
+  });
+  WaitUntilReady();
+  EXPECT_EQ(TowerCommon::TowerNodeId(), "tsukikage");
+  EXPECT_EQ(TowerLocalData::Load().TowerTalkScriptId, "tsukikage");
+}
+
 // Each of the calls that settle a walk, refused once: the walk counts once or not at all, and the tower can be used.
 TEST_F(TowerRoad, NoFailureCountsAWalkTwice) {
   StartInTower(12, 0, 100);
@@ -255,7 +346,7 @@ TEST_F(TowerRoad, TheRewardsOfAllFloorsAreListed) {
   SubScreen<UICanvasTowerFloorRewardController> rewards("UI/Tower/Prefab/FloorRewards");
   rewards->Set();
   WaitFor("閉じる");
-  Look("tower_floor_rewards");
+  Look("tower_rewards_of_all_floors");
   EXPECT_EQ(app->stage.TextOf("_myTowerLevel"), "12");
   Touch("閉じる");
   WaitUntilReady();

@@ -61,6 +61,9 @@ TEST_F(Ailments, OnlyAFullCutTakesTheLastPointOfDamage) {
     EXPECT_EQ(TakeTurn(), damage);
   }
   EXPECT_EQ(arena.Shown<cue::PassivePop>().size(), 3u);
+  state.ResetAnomalyMagni();
+  state.Execution(POISON);
+  EXPECT_EQ(TakeTurn(), 99);
 }
 
 TEST_F(Ailments, TheChanceToShakeOffParalysisGrows) {

@@ -38,6 +38,28 @@ TEST_F(UnitControllerTest, TheOrderGoesByPriorityThenSpeedThenTotalsThenLists) {
   EXPECT_THAT(Order(), ElementsAre(0, 4, 6, 3, 1));
 }
 
+TEST_F(UnitControllerTest, KnowsTheLeaderTheTurnsLastUnitAndABoss) {
+  UnitEnemy &minion = AddEnemy(), &boss = AddEnemy();
+  EXPECT_EQ(units.GetLeaderPlayerUnit(), nullptr);
+  UnitPlayer& leader = AddPlayer();
+  AddPlayer({.spd = 999});
+  EXPECT_EQ(units.GetLeaderPlayerUnit(), &leader);
+
+  EXPECT_FALSE(BattleBlockController::IsBossBlock());
+  boss.IsBoss = true;
+  EXPECT_TRUE(BattleBlockController::IsBossBlock());
+
+  Fell(minion);
+  Fell(leader);
+  units.UpdateActionOrderList();
+  EXPECT_EQ(Order().size(), 2u);
+  EXPECT_FALSE(units.IsTurnLastUnit());
+  units.UpdateActionUnit();
+  EXPECT_TRUE(units.IsTurnLastUnit());
+  units.UpdateActionUnit();
+  EXPECT_FALSE(units.IsTurnLastUnit()) << "nobody is left";
+}
+
 TEST_F(UnitControllerTest, TheDeadLeaveTheOrderButForTheActingUnitAndZombies) {
   UnitPlayer &acting = AddPlayer(), &revived = AddPlayer();
   UnitEnemy& zombie = AddEnemy();

@@ -64,6 +64,49 @@ TEST(UnitParams, SharesRateEventAndRankAreAppliedInTurn) {
   EXPECT_EQ(arena.complaints.size(), 1u);
 }
 
+TEST(UnitParams, WhatIsTakenAwayLeavesTheBase) {
+  Arena arena;
+  UnitPlayer& unit = arena.AddPlayer({.atk = 100, .def = 90, .intelligence = 80, .spd = 70});
+  UnitKept before = unit.Kept();
+  unit.SubBaseParam(EnumParameterType::ATTACK, 30);
+  unit.SubBaseParamEver(EnumParameterType::DEFENSE, 20);
+  unit.AddBaseParamRateAmount(EnumParameterType::INTELLIGENCE, 5000);
+  unit.SubBaseParamRateAmount(EnumParameterType::SPEED, 5000);
+  EXPECT_EQ((std::array{unit.ParamAtk(), unit.ParamDef(), unit.ParamInt(), unit.ParamSpd()}),
+            (std::array{70, 70, 120, 35}));
+  EXPECT_EQ((std::array{unit.ParamBaseAtk(), unit.ParamBaseDef(), unit.ParamBaseInt(), unit.ParamBaseSpd()}),
+            (std::array{100, 90, 80, 70}));
+  EXPECT_EQ((std::pair{unit.ParamRateInt(), unit.ParamRateSpd()}), (std::pair{1.5f, 0.5f}));
+  unit.ResetBaseParam();
+  EXPECT_EQ(unit.ParamAtk(), 100);
+  EXPECT_EQ(unit.ParamDef(), 70) << "that was for the whole battle";
+  unit.AddBaseParamEver(EnumParameterType::DEFENSE, 20);
+  EXPECT_TRUE(unit.Kept() == before);
+
+  BattleUnitParam param;
+  param.SetupParam(100);
+  param.SubSkillParam(10);
+  param.SubSkillParamEver(20);
+  EXPECT_EQ(param.GetParam(), 70);
+  param.ResetParam();
+  EXPECT_EQ(param.GetParam(), 80);
+
+  using Kind = BATTLE_DAMAGE_RATE_TYPE;
+  BattleUnitDamageRate rates;
+  rates.AddDamageRateAmount(Kind::TYPE_HIT_RATE, 1000);
+  rates.SubTempBattleDamageRateAmount(Kind::TYPE_HIT_RATE, 6000);
+  EXPECT_EQ(rates.GetDamageRate(Kind::TYPE_HIT_RATE), -0.5f);
+  rates.ResetTempAmountAll();
+  EXPECT_EQ(rates.GetDamageRate(Kind::TYPE_HIT_RATE), 0.1f);
+
+  BattleUnitSkillParams values;
+  values.AddValueParam(SKILL_PARAM::USE_SP_DOWN, 100, 0, "any", 0);
+  values.AddTypeValueParam(SKILL_PARAM::USE_SP_DOWN, 2, 30, 0, "fire", 0);
+  values.AddAccessoryTypeValueParam(SKILL_PARAM::USE_SP_DOWN, 2, 4);
+  EXPECT_EQ(values.GetSkillParamTypeValue(SKILL_PARAM::USE_SP_DOWN, 2), 34);
+  EXPECT_EQ(values.GetSkillParamValue(SKILL_PARAM::USE_SP_DOWN), 134);
+}
+
 TEST(UnitParams, OnlyMaximumHpIsMultipliedInDouble) {
   Arena arena;
   UnitPlayer& unit = arena.AddPlayer({.hp = 1000, .atk = 1000});
@@ -108,9 +151,13 @@ TEST(UnitRanks, AddUpWithinTwoAndOnlyARiseAboveZeroIsExtended) {
   EXPECT_EQ(state(), std::pair(1, 2));
 
   ranks.ParamRankDown(SPEED, 1, 2);
+  ranks.SetActiveTurn(SPEED, 1);
   ranks.ReleaseParamRunkUp();
   EXPECT_EQ(ranks.GetParamRank(ATTACK), 0);
   EXPECT_EQ(ranks.GetParamRank(SPEED), -1);
+  ranks.UpdateActiveTurn();
+  ranks.CheckActiveTurn();
+  EXPECT_EQ(ranks.GetParamRank(SPEED), 0) << "its one turn is over";
   ranks.ParamRankUp(HP, 1, 1);
   EXPECT_EQ(arena.complaints.size(), 1u);
 }

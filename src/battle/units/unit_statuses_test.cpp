@@ -241,5 +241,23 @@ TEST_F(UnitStatuses, ABlockedBeforeDamageEffectIsShownOnce) {
   EXPECT_EQ(std::get<cue::IneffectMessage>(arena.cues[2]).message, Message_BATTLE_ANNOUNCE_MSG::SKILL_INEFFECT_SLEEP);
 }
 
+TEST_F(UnitStatuses, EachQuasiAilmentEndsByItself) {
+  using enum UNIT_STATUS;
+  constexpr UNIT_STATUS All[] = {ST_WINCE, ST_WINCE_SKIP_END, ST_CHARM,     ST_CHARM_SKIP_END,
+                                 ST_STUN,  ST_STUN_SKIP_END,  ST_EXHAUSTION};
+  struct {
+    void (BaseBattleUnit::*end)();
+    UNIT_STATUS status, skipEnd;
+  } cases[] = {{&BaseBattleUnit::RemoveStatusBitWinceAll, ST_WINCE, ST_WINCE_SKIP_END},
+               {&BaseBattleUnit::RemoveStatusBitCharmAll, ST_CHARM, ST_CHARM_SKIP_END},
+               {&BaseBattleUnit::RemoveStatusBitStunAll, ST_STUN, ST_STUN_SKIP_END}};
+  for (auto& c : cases) {
+    for (UNIT_STATUS status : All) unit.UnitStatus.SetStatusBit(status);
+    (unit.*c.end)();
+    for (UNIT_STATUS status : All)
+      EXPECT_EQ(unit.UnitStatus.CheckStatusBit(status), status != c.status && status != c.skipEnd);
+  }
+}
+
 }  // namespace
 }  // namespace velden

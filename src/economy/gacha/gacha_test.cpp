@@ -58,6 +58,9 @@ TEST_F(GachaTest, WithoutBannersEveryLookupHasItsDefault) {
   EXPECT_EQ(gacha->GetCurrentGachaButtonDataList().Count(), 0);
   EXPECT_EQ(gacha->GetCurrentStepUpCountText(), "");
   EXPECT_EQ(gacha->GetCurrentPickupRiderId(), "");
+  EXPECT_EQ(gacha->GetCurrentGachaName(), "");
+  EXPECT_EQ(gacha->GetCurrentLimitCount(), 0);
+  EXPECT_EQ(gacha->GetCurrentGachaProbTabDataList().Count() + gacha->GetCurrentGachaProbDataList().Count(), 0);
   EXPECT_TRUE(gacha->GetCurrentGachaLock());
 }
 

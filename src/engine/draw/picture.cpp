@@ -29,17 +29,22 @@ void AppendPng(void* context, void* data, int size) {
   png.insert(png.end(), bytes, bytes + size);
 }
 
-// The decoder would copy nothing to a buffer that isn't there yet.
-bool BeginsWithEmptyData(std::span<const std::uint8_t> png) {
+// The decoder would copy nothing to a buffer that isn't there yet, or ask for as many gigabytes as a chunk claims.
+const char* FaultOfData(std::span<const std::uint8_t> png) {  // null: none
   constexpr std::size_t Signature = 8, LengthAndType = 8, Checksum = 4;
   constexpr std::string_view Data = "IDAT";
+  bool isFirst = true;
   for (std::size_t at = Signature; at + LengthAndType <= png.size();) {
     std::size_t length = 0;
     for (int i = 0; i < 4; ++i) length = length << 8 | png[at + i];
-    if (std::equal(Data.begin(), Data.end(), png.begin() + at + 4)) return length == 0;
+    if (std::equal(Data.begin(), Data.end(), png.begin() + at + 4)) {
+      if (isFirst && length == 0) return "an empty first data chunk";
+      if (length > png.size() - at - LengthAndType) return "a data chunk longer than the file";
+      isFirst = false;
+    }
     at += LengthAndType + length + Checksum;
   }
-  return false;
+  return nullptr;
 }
 
 }  // namespace
@@ -55,7 +60,7 @@ std::optional<Picture> Picture::Decode(std::span<const std::uint8_t> bytes, std:
     return fail(std::string("neither PNG nor JPEG: ") + stbi_failure_reason());
   }
   bool isPng = bytes[0] == 0x89;  // a JPEG begins with 0xFF
-  if (isPng && BeginsWithEmptyData(bytes)) return fail("an empty first data chunk");
+  if (const char* fault = isPng ? FaultOfData(bytes) : nullptr) return fail(fault);
   if (width <= 0 || height <= 0 || width > kLongestSide || height > kLongestSide ||
       std::int64_t(width) * height > kMostPixels) {
     return fail("a size of " + std::to_string(width) + " x " + std::to_string(height) + " pixels");

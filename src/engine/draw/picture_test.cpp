@@ -29,6 +29,8 @@ TEST(Picture, RefusesBrokenBytesAndSaysWhy) {
   auto emptyData = png;  // an empty chunk before the one with the pixels
   constexpr std::uint8_t Chunk[] = {0, 0, 0, 0, 'I', 'D', 'A', 'T', 0x35, 0xAF, 0x06, 0x1E};
   auto pixels = std::search(emptyData.begin(), emptyData.end(), Chunk + 4, Chunk + 8) - 4;
+  auto endless = png;  // a chunk of nearly 2 GB, which the decoder would ask for
+  endless[static_cast<std::size_t>(pixels - emptyData.begin())] = 0x7F;
   emptyData.insert(pixels, std::begin(Chunk), std::end(Chunk));
   for (auto bytes :
        {std::vector<std::uint8_t>{}, {1, 2, 3}, std::vector(png.begin(), png.begin() + 60), tooWide, emptyData}) {
@@ -36,6 +38,9 @@ TEST(Picture, RefusesBrokenBytesAndSaysWhy) {
     EXPECT_FALSE(Picture::Decode(bytes, &reason));
     EXPECT_NE(reason, "");
   }
+  std::string reason;
+  EXPECT_FALSE(Picture::Decode(endless, &reason));
+  EXPECT_EQ(reason, "a data chunk longer than the file");
 }
 
 TEST(Picture, SurvivesAnyChangedByte) {

@@ -3,6 +3,7 @@
 #include <gmock/gmock.h>
 
 #include <fstream>
+#include <numeric>
 
 #include "engine/platform/platform.h"
 #include "frame/helpers/define.h"
@@ -97,6 +98,17 @@ TEST_F(UtilityTest, Numbers) {
   EXPECT_EQ(Utility::GetEnumDescription(Common::Define::WEAPON_TYPE::BOW), "");
 }
 
+TEST_F(UtilityTest, AShuffledListKeepsItsItems) {
+  std::vector<int> order(100);
+  std::iota(order.begin(), order.end(), 0);
+  List<int> list{std::vector(order)};
+  Utility::ListShuffle(list);
+  std::vector<int> shuffled(list.begin(), list.end());
+  EXPECT_NE(shuffled, order);
+  EXPECT_THAT(shuffled, testing::UnorderedElementsAreArray(order));
+  EXPECT_EQ(Utility::ListShuffle(List<int>::Empty()).Count(), 0);
+}
+
 TEST_F(UtilityTest, EmptiesAFolderOrTakesItAway) {
   fs::path folder = game.home.folder() / "things";
   fs::create_directories(folder / "inner");
@@ -115,6 +127,9 @@ TEST_F(UtilityTest, EndpointFilesKeepTheFrontsOfTheirAddresses) {
   EXPECT_FALSE(handler.Save(path) || handler.Load(path) || handler.LoadFromMemory("{\"name\": 5}"));
   ASSERT_TRUE(handler.LoadFromMemory(
       R"({"name": "dev", "api": "http://localhost:80", "dl": "http://localhost/data/one", "web": "w"})"));
+  EXPECT_EQ(handler.DlHttp(), "http://localhost/data/");
+  EXPECT_EQ(handler.Web(), "w");
+  EXPECT_EQ(handler.MaintenanceBucket(), "");
   handler.SetApi("90");
   handler.SetDl("two");
   handler.SetMaintenanceBucket("m");

@@ -100,6 +100,19 @@ TEST_F(WaitingTest, ATimerCallsOnceOrAgainAndAgain) {
     timer.SetTime(1);
     EXPECT_EQ(timer.invokeCount, isLoop ? 4 : 1);
   }
+  int calls = 0;
+  TimerAction paused;
+  paused.Init({.action = [&] { ++calls; }, .invokeTime = 1});
+  stage.world.timeScale = 0;
+  stage.Step(3, 0.4);
+  paused.UpdateTime();
+  EXPECT_EQ(calls, 0);
+  for (int i = 0; i < 3; ++i) {
+    stage.Step(1, 0.4);
+    paused.UpdateUnscaledTime();
+  }
+  EXPECT_EQ(calls, 1) << "real time goes on";
+  stage.world.timeScale = 1;
   TimerAction().UpdateTime();
   stage.ExpectLog(LogKind::WARNING, "アクションを設定してください");
 }

@@ -83,6 +83,8 @@ TEST(TogglesTest, OthersFollowTheToggleBesideThem) {
   object->Get<ToggleObject>()->Refresh();
   object->Get<ToggleImage>()->Refresh();
   expect(true);
+  object->Get<ToggleTextColorChange>()->ResetColor();
+  EXPECT_EQ(object->Find("Name")->Get<Graphic>()->color.value, (Color{0, 1, 0, 1}));
 }
 
 }  // namespace

@@ -1,11 +1,25 @@
 #include "api/quest/events.h"
+#include "api/user/resource.h"
 #include "boot/adjust_sdk_manager.h"
 #include "economy/item_totals.h"
 #include "engine/values/find_by_id.h"
 #include "frame/state/velden_manager.h"
 #include "master/enums/items.h"
+#include "master/missions/mission_kinds.h"
 
 namespace velden {
+
+std::uint32_t VeldenManager::WaitingMissionRewards() {
+  using enum EnumGameMissionType;
+  auto& counts = state->GameMissionInfo->ReceivableCountsArray;
+  if (counts.IsNull()) return 0;
+  std::uint32_t sum = 0;
+  for (auto& waiting : counts) {
+    auto type = waiting ? static_cast<EnumGameMissionType>(waiting->GameMissionType) : NONE;
+    if (type == DAILY || type == WEEKLY || type == REGULAR || type == LIMITED) sum += waiting->Count;
+  }
+  return sum;
+}
 
 std::uint32_t VeldenManager::GetOrbTotalNum() { return TotalOf(EnumItemType::ORB); }
 

@@ -73,6 +73,8 @@ struct VeldenManager {
   static std::uint32_t GetItemAmount(EnumItemType itemType, const String& itemId);
   static std::uint32_t GetEventPointTotalAmount(const String& itemId);
 
+  static std::uint32_t WaitingMissionRewards();  // of the missions that the mission screen's tabs list
+
   // gacha banners in force (gacha_list.cpp)
   static void SetupGachaList(const Array<Ref<CommonGachaInfo>>& list);
   static void updateGachaList(const Ref<CommonGachaInfo>& info);

@@ -108,6 +108,8 @@ TEST_F(ThumbnailBaseTest, ItShowsWhatItHas) {
     thumbnail->SetRarityBg(rarity);
     EXPECT_EQ(back->spriteName(), sprite);
   }
+  thumbnail->SetBlankBg();
+  EXPECT_EQ(back->spriteName(), "bg_base_blank");
   auto isOn = [&](const char* part) { return thumbnail->gameObject().Find(part)->activeSelf(); };
   for (bool focus : {true, false})
     for (bool multi : {true, false}) {

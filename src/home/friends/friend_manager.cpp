@@ -37,8 +37,17 @@ void FriendManager::LoadLocalData() {
   DailyLocalSaveData->Save();
 }
 
+bool FriendManager::IsOfToday() const {
+  return DailyLocalSaveData && GameDay::Today().Contains(DailyLocalSaveData->TodayDateTime);
+}
+
+DailyLocalSaveData& FriendManager::Today() {
+  if (!IsOfToday()) LoadLocalData();
+  return *DailyLocalSaveData;
+}
+
 bool FriendManager::IsLikeToday(const String& friendId) const {
-  return DailyLocalSaveData && DailyLocalSaveData->LikeHistoryList.Contains(friendId);
+  return IsOfToday() && DailyLocalSaveData->LikeHistoryList.Contains(friendId);
 }
 
 String FriendManager::GetFriendIconPath(std::uint32_t relationId) {
@@ -131,8 +140,7 @@ TaskOf<bool> FriendManager::LatestLikeListLoad(Action<const Ref<OutputLikeLastLi
   }));
   IsCheckedLastLikes = true;
   if (callBack) callBack(outputLikeLastLikes);
-  if (!DailyLocalSaveData) LoadLocalData();
-  DailyLocalSaveData->LastUpdateLikeUserListTime = Utility::GetServerTimeNow();
+  Today().LastUpdateLikeUserListTime = Utility::GetServerTimeNow();
   DailyLocalSaveData->Save();
   co_return isDone;
 }
@@ -168,8 +176,7 @@ TaskOf<bool> FriendManager::KickUser(String targetUserId, EnumLocationId locatio
 TaskOf<RunOutcome> FriendManager::SendLikes(InputLikeExecute likes) {
   return Send(Call<OutputLikeExecute>(likes, [this](auto& answer) {
     IsSendLikes = true;
-    if (!DailyLocalSaveData) LoadLocalData();
-    DailyLocalSaveData->LikeHistoryList.AddRange(answer->LikedUserIdsArray);
+    Today().LikeHistoryList.AddRange(answer->LikedUserIdsArray);
     DailyLocalSaveData->Save();
   }));
 }

@@ -51,6 +51,8 @@ class FriendManager : public SingletonSceneComponent<FriendManager> {
   TaskOf<bool> LikeFollowers(Array<String> targetUserIds, EnumLocationId location, Action<> callBack);
 
  private:
+  bool IsOfToday() const;               // the day may have turned since the record was loaded
+  velden::DailyLocalSaveData& Today();  // begun anew, if it has
   template <class Output, class Input, class Apply>
   Ref<RequestTask> Call(const Input& input, Apply apply);  // `apply` gets an answer that is whole
   TaskOf<RunOutcome> Send(Ref<RequestTask> request);

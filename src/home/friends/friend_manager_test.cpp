@@ -111,10 +111,13 @@ TEST_F(FriendManagerTest, LikesThatArrivedAreRememberedUntilFiveInTheMorning) {
   SetTime(DateTime::At(2030, 5, 10, 4, 59, 59));
   friends->LoadLocalData();
   EXPECT_TRUE(friends->IsLikeToday("reached"));
-  SetTime(DateTime::At(2030, 5, 10, 5));
-  friends->LoadLocalData();
+  SetTime(DateTime::At(2030, 5, 10, 5));  // while a list of friends is open
   EXPECT_FALSE(friends->IsLikeToday("reached"));
-  EXPECT_EQ(LoadLocal<DailyLocalSaveData>()->LikeHistoryList.Count(), 0);
+  On("like/execute", OutputLikeExecute{{"new"}});
+  Run(friends->LikeUser("new", EnumLocationId::HOME));
+  friends->LoadLocalData();
+  EXPECT_TRUE(friends->IsLikeToday("new"));
+  EXPECT_EQ(LoadLocal<DailyLocalSaveData>()->LikeHistoryList.Count(), 1);
 }
 
 TEST_F(FriendManagerTest, TheLatestLikesCountAsCheckedAlsoAfterAFailure) {

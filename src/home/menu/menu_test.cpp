@@ -15,6 +15,7 @@
 #include "home/tutorial/tutorial_manager.h"
 #include "master/enums/items.h"
 #include "master/system/constants.h"
+#include "master/system/home.h"
 #include "master/system/user.h"
 #include "master/testing/fill_table.h"
 
@@ -293,6 +294,18 @@ TEST_F(MenuTest, TheSmallHelpersKeepTheirRules) {
   paths.SetCollaboScheduleName("moon/");
   EXPECT_EQ(paths.ResolveTalkUI("UI/Talk/Box"), "UI/Talk/collabo/moon/Box");
   EXPECT_EQ(paths.ResolveUI("Sound/a"), "Sound/a");
+  FillTable<MasterHomeBackgroundSchedule>("Id | MasterResourceHomeBackgroundId | Start | End\nold | sun/ | 1 | 2");
+  paths.SetCollaboSchedule();
+  EXPECT_EQ(paths.ResolveSound("Sound/a"), "Sound/collabo/moon/a") << "no background is in force";
+  FillTable<MasterHomeBackgroundSchedule>(
+      "Id | MasterResourceHomeBackgroundId | Start | End\na | rain/ | 0 | 0\nb | snow/ | 0 | 0\nc | sun/ | 1 | 2");
+  paths.SetCollaboSchedule();
+  EXPECT_EQ(paths.ResolveSound("Sound/a"), "Sound/collabo/snow/a");
+
+  clamped->DisplayCollision(false);
+  EXPECT_FALSE(area->enabled());
+  clamped->DisplayCollision(true);
+  EXPECT_TRUE(area->enabled());
 
   Shape letter;
   letter.AddQuad({0, 0, 10, 10});

@@ -16,10 +16,10 @@ Ptr<GameMissionManager> GameMissionManager::Keep() {
   return manager;
 }
 
-void GameMissionManager::OpenFirst(EnumGameMissionType type, const String& term) {
+void GameMissionManager::OpenNextOn(const String& limitedId) {
   auto manager = Keep();
-  manager->DefaultMissionType = type;
-  manager->DefaultLimitedId = term;
+  manager->DefaultMissionType = EnumGameMissionType::LIMITED;
+  manager->DefaultLimitedId = limitedId;
 }
 
 }  // namespace velden

@@ -12,10 +12,11 @@ struct CommonAllItem;
 class GameMissionManager : public Component {
  public:
   static Ptr<GameMissionManager> Keep();                                // the one there is, or a new one
-  static void OpenFirst(EnumGameMissionType type, const String& term);  // on the next visit
 
   EnumGameMissionType DefaultMissionType = EnumGameMissionType::NONE;  // the tab to open first
   String DefaultLimitedId = "";                                        // and its term
+
+  static void OpenNextOn(const String& limitedId);  // the screen's next visit: that term's missions
 
   List<Ref<CommonAllItem>> RewardList = List<Ref<CommonAllItem>>::Empty();  // of the last receive
   std::int64_t DailyEndTime = 0;

@@ -47,19 +47,6 @@ std::uint64_t BeginnerConfig(EnumConfig name) {
   return row ? row->Value : 0;
 }
 
-// Of the missions that the mission screen's tabs list.
-std::uint32_t WaitingMissionRewards() {
-  using enum EnumGameMissionType;
-  auto& counts = VeldenManager::state->GameMissionInfo->ReceivableCountsArray;
-  if (counts.IsNull()) return 0;
-  std::uint32_t sum = 0;
-  for (auto& waiting : counts) {
-    auto type = waiting ? static_cast<EnumGameMissionType>(waiting->GameMissionType) : NONE;
-    if (type == DAILY || type == WEEKLY || type == REGULAR || type == LIMITED) sum += waiting->Count;
-  }
-  return sum;
-}
-
 }  // namespace
 
 // ---- badges
@@ -86,7 +73,7 @@ Task HomeController::SetNoticeBadgeCoroutine(bool present) {
         {.GameMissionInfo = FriendManager::Instance()->IsSendLikes, .NewPresent = true}));
   co_await WebRequestManager::ParallelExecute(this, calls).IgnoringResult();
   FriendManager::Instance()->IsSendLikes = false;
-  SetBadge(_missionBadgeCtrl, WaitingMissionRewards());
+  SetBadge(_missionBadgeCtrl, VeldenManager::WaitingMissionRewards());
 }
 
 // ---- orders

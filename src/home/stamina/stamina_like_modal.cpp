@@ -29,7 +29,6 @@ std::uint32_t MostOfADay() { return GainOf(EnumConfig::MAX_STAMINA_RECOVER_COUNT
 }  // namespace
 
 void StaminaLikeModalController::Initialize() {
-  SetCloseButtonAction([this] { return Close(); });
   OnClick(_recoveryButton, &StaminaLikeModalController::RecoverStaminaCoroutine);
 }
 
@@ -62,6 +61,7 @@ Task StaminaLikeModalController::SetGoodInfo() {
   _verticalController->Set(List<Ref<CommonOtherSummary>>(likes->LikedUsersArray),
                            {.OnChangeAction = Guard(this, [this] { _btn097Controller->ShowState(); })});
   SetupDisp();
+  SetUsualCloseAction();
   PlaySe(Se::SND_SYSTEM_INFOMENU);
   ModalOpen();
 }
@@ -116,10 +116,10 @@ Task StaminaLikeModalController::RecoverStaminaCoroutine() {
                          });
 }
 
-Task StaminaLikeModalController::Close() {
+// After the likes were spent, the message's OK has sounded.
+void StaminaLikeModalController::CloseWithSound() {
   if (!_isPushRecover) PlaySe(Se::SND_SYSTEM_CANCEL);
   ModalClose();
-  while (!IsModalClose()) co_await NextFrame();
 }
 
 void StaminaLikeModalController::OnModalCloseAction() {

@@ -20,6 +20,7 @@ class StaminaLikeModalController : public VeldenModalBaseController {
 
   void Initialize() override;
   void UpdateFrame() override;
+  void CloseWithSound() override;
   void OnModalCloseAction() override;
 
   // What is still open of the day's limit `most`, with `gain` for a like: `used` have been spent, `usable` are left.
@@ -30,7 +31,6 @@ class StaminaLikeModalController : public VeldenModalBaseController {
   void SetupDisp() const;
   void ShowStamina() const;
   Task RecoverStaminaCoroutine();
-  Task Close();
 
   Layout<TextElement> _staminaDescription{this, "_staminaDescription"};
   Layout<TextElement> _todayGotLikeText{this, "_todayGotLikeText"}, _useLikeText{this, "_useLikeText"};

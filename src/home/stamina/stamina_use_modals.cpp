@@ -21,7 +21,7 @@ VELDEN_COMPONENT(TowerSoulItemUseModalController)
 VELDEN_COMPONENT(TowerSoulOrbUseModalController)
 
 void StaminaUseModal::Initialize() {
-  SetCloseButtonAction([this] { return Close(); });
+  SetUsualCloseAction();
   OnClick(_useButton, &StaminaUseModal::Recover);
 }
 
@@ -69,11 +69,9 @@ Task StaminaUseModal::Recover() {
                          });
 }
 
-// Runs behind the touch blocker, so that no second press closes the list below as well.
-Task StaminaUseModal::Close() {
+void StaminaUseModal::CloseWithSound() {
   if (!_isRecover) PlaySe(Se::SND_SYSTEM_CANCEL);
   ModalClose();
-  while (!IsModalClose()) co_await NextFrame();
 }
 
 void StaminaUseModal::OnModalCloseAction() {

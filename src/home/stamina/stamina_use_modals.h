@@ -29,7 +29,7 @@ class StaminaUseModal : public VeldenModalBaseController {
 
  private:
   Task Recover();
-  Task Close();
+  void CloseWithSound() override;
   void ShowStamina() const;
 
   Layout<TextElement> _beforeStaminaText{this, "_beforeStaminaText"}, _afterStaminaText{this, "_afterStaminaText"};

@@ -101,7 +101,7 @@ struct MasterQuestBattleArenaQuest : Table<MasterQuestBattleArenaQuest, &MasterQ
   static constexpr AssetUse UsingList[] = {QuestPicture};
 };
 
-// The servers score; no file fills these two.
+// The servers score by these two.
 struct MasterQuestBattleArenaScoreFactorRecord {
   VELDEN_LINK(MasterQuestId, MasterQuestBattleArenaQuest)
   std::uint32_t DamageScoreFactor{};

@@ -41,7 +41,7 @@ struct MasterQuestBattleArenaTopRankingRewardContent
             &MasterQuestBattleArenaTopRankingRewardContentRecord::MasterQuestNodeId,
             &MasterQuestBattleArenaTopRankingRewardContentRecord::RankingRewardId> {};
 
-// What a league's score brings. No file fills these two.
+// What a league's score brings. Only the servers read these two.
 struct MasterQuestBattleArenaRewardNormaGroupRecord {
   VELDEN_LINK(Id, MasterQuestBattleArenaRewardGroup)
   std::uint32_t Score{};

@@ -63,7 +63,7 @@ struct MasterSeasonPassRewardItem
     : Table<MasterSeasonPassRewardItem, &MasterSeasonPassRewardItemRecord::Id, &MasterSeasonPassRewardItemRecord::Idx> {
 };
 
-// No file fills it.
+// What a battle of the arena brings. Only the servers read it.
 struct MasterSeasonPassBattleArenaExpRecord {
   std::uint32_t Difficulty{};
   std::uint32_t FixedExp{};

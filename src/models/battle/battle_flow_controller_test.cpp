@@ -79,6 +79,8 @@ TEST_F(BattleDirectorTest, GoesFromSetOverReadyAndPlayToItsEnd) {
   FramesToReady(ATTACK, 4);
   EXPECT_TRUE(director->IsEnd());
   stage.ExpectLog(LogKind::DEBUG, "タイムライン情報がnullです:ATTACK");
+  director->SetSkillActivateScene(4);
+  EXPECT_EQ(std::pair(director->OldSceneType(), director->NowSceneType()), std::pair(ATTACK, SKILL_ACTIVATE));
 }
 
 TEST_F(BattleDirectorTest, EndsEverySceneWithoutARig) {

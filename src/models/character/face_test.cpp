@@ -69,6 +69,23 @@ TEST_F(TalkingRiderTest, AFaceHoldsUntilItIsReleasedAndItsOpenEyesBlink) {
   EXPECT_THAT(CellsOf("eye", 0.1), ElementsAre("1,0")) << "the motion's";
 }
 
+TEST_F(TalkingRiderTest, WithoutFacesOfItsOwnAFaceFollowsTheMotion) {
+  face.SetFaceID(FacialManager::FACE_ID::SAD);
+  EXPECT_THAT(CellsOf("eye", 0.1), ElementsAre("2,0"));
+  face.SetFaceID(FacialManager::FACE_ID::NONE);
+  face.SetEyeID(Eye::NONE);
+  face.SetFacialPreset("pl_999_999");
+  Load([&] { return !face.facialPreset; });
+  face.SetFaceID(FacialManager::FACE_ID::SAD);
+  rider.Get<RiderTalkMotionManager>()->SetMotion(RiderTalkMotionManager::MOTION_INDEX::ANGRY);
+  stage.Wait(2);
+  EXPECT_THAT(CellsOf("eye", 0.1), ElementsAre("1,0"));
+
+  auto* bone = stage.world.New("Bone");  // its place chooses the eyes: the first cell
+  face.SetFacialObj(bone);
+  EXPECT_THAT(CellsOf("eye", 0.1), ElementsAre("0,0"));
+}
+
 TEST_F(TalkingRiderTest, LipsMoveWithinTheirKindOfMouth) {
   face.SetMouthID(Mouth::UNKNOWN);
   face.StartLipSyncing();

@@ -12,6 +12,8 @@
 #include "models/timeline/frame_data_tracks.h"
 #include "models/timeline/phase_controller.h"
 #include "models/timeline/state_change_track.h"
+#include "models/timeline/timeline_effect_setting.h"
+#include "models/timeline/timeline_play_mode.h"
 #include "models/timeline/timeline_setting_asset.h"
 
 namespace velden {
@@ -187,11 +189,39 @@ TEST_F(StagedActionTest, StatesChangeByTheirClipsAndComeBackWhenTheModelIsHidden
     GoTo(info, time);
     EXPECT_EQ(states->StateIndex, state) << time;
   }
-  info.DestroyTimeline(false);
+  info.Get<TimelineStateChangeSetting>()->ResetStateChangeImmediate();
+  EXPECT_EQ(states->StateIndex, 3);
+  states->ChangeState(1);
+  info.RemoveCharactorObj();
+  info.DestroyTimeline(/*isDestroyModel=*/true);  // it knows none any more
   stage.Step();
   monster.SetActive(false);
   stage.Step(3);
   EXPECT_EQ(states->StateIndex, 3);
+}
+
+TEST_F(StagedActionTest, AFollowerKeepsItsLeadersTime) {
+  auto* leader = stage.world.Create<TimelinePlayer>("Leader");
+  auto* follower = stage.world.Create<TimelinePlayer>("Follower");
+  for (auto* player : {leader, follower}) player->SetAsset(TimelineAsset::Parse(R"({"duration": 4, "tracks": []})"));
+  auto* mode = follower->gameObject().Add<TimelinePlayMode>();
+  mode->InitSimple(nullptr);
+  stage.ExpectLog(LogKind::ERROR, "trackingDirector is null");
+  mode->InitSimple(leader);
+  for (double time : {1.5, 0.25}) {
+    leader->time = time;
+    stage.Step(1, 0);
+    EXPECT_EQ(follower->time, time);
+  }
+}
+
+TEST_F(StagedActionTest, EffectsOfOneTrackAreCounted) {
+  auto on = [](const char* track) { return TimelineEffSetting{.trackName = track}; };
+  TimelineEffectCreateSettingAsset effects{{on("Breath"), on("Claw"), on("Breath")}};
+  std::vector<int> indices;
+  for (auto& effect : effects.effSetting) indices.push_back(effects.CalcDuplicateIndex(effect));
+  EXPECT_EQ(indices, std::vector({0, 0, 1}));
+  EXPECT_TRUE(effects.ContainsTrackName("Claw") && !effects.ContainsTrackName("claw"));
 }
 
 TEST_F(StagedActionTest, ItsLightTakesOverFromTheStagesAndGivesTheSceneBack) {

@@ -9,7 +9,7 @@ namespace velden {
 VELDEN_COMPONENT(ObservationRewardModal)
 
 void ObservationRewardModal::Initialize() {
-  SetCloseButtonAction([this] { return OnBackkey(); });
+  SetCloseButtonAction([modal = Ptr<ObservationRewardModal>(this)] { return modal->OnBackkey(); });
 }
 
 void ObservationRewardModal::Setup(const Sequence<Ref<CommonAllItem>>& rewards) {

@@ -20,7 +20,8 @@ String TimeAfter(std::uint32_t remainTime, std::uint32_t tickets) {
 }  // namespace
 
 void ObservationTicketUseModalController::Initialize() {
-  SetCloseButtonAction([this] { return OnCancelButtonClicked(); });
+  SetCloseButtonAction(
+      [modal = Ptr<ObservationTicketUseModalController>(this)] { return modal->OnCancelButtonClicked(); });
   OnClick(_useButton, &ObservationTicketUseModalController::TicketUseAction);
 }
 

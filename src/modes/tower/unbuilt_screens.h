@@ -7,14 +7,7 @@
 
 namespace velden {
 
-struct CommonRaidGroupInfo;
-
-// The group that the player has met, and the question whether to fight.
-class TowerRefreshMatchingModalController : public Component {
- public:
-  Action<> OnOkAction, OnCloseAction;
-  void Set(const Ref<CommonRaidGroupInfo>& /*groupInfo*/) {}
-};
+class DragonStage;
 
 class UnbuiltScreen : public Component {
  public:
@@ -25,7 +18,7 @@ class RaidProtectionListModalController : public UnbuiltScreen {};
 
 class UICanvasfloorBossTopController : public Component {
  public:
-  void Set(bool /*isCreateMonsterModel*/) {}
+  void Set(const Ptr<DragonStage>& /*dragon*/) {}
 };
 
 }  // namespace velden

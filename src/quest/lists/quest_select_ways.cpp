@@ -20,17 +20,6 @@
 namespace velden {
 namespace {
 
-std::uint32_t ReceivableMissionCount() {
-  using enum EnumGameMissionType;
-  auto counts = VeldenManager::state->GameMissionInfo->ReceivableCountsArray;
-  if (counts.IsNull()) return 0;
-  std::uint32_t sum = 0;
-  for (auto& entry : counts)
-    for (EnumGameMissionType type : {DAILY, WEEKLY, REGULAR, LIMITED})
-      if (entry && entry->GameMissionType == static_cast<std::uint32_t>(type)) sum += entry->Count;
-  return sum;
-}
-
 template <class Detail>
 Detail& ShowDetail(Ptr<Detail>& detail) {
   if (!detail) detail = Templates::Create<Detail>(Detail::PREFAB);
@@ -50,7 +39,7 @@ void QuestSelectController::SetupButtons() {
   _shopButton->gameObject().SetActive(hasShop);
   _gachaButton->gameObject().SetActive(hasGacha);
   _missionButton->gameObject().SetActive(hasMissions);
-  _missionBadgeCtrl->Set(/*newDisp=*/false, ReceivableMissionCount());
+  _missionBadgeCtrl->Set(/*newDisp=*/false, VeldenManager::WaitingMissionRewards());
   _acceptCountObj->SetActive(countsPlays);
   _campaignQuestAddCountIconObj->SetActive(VeldenManager::IsCampaignQuestAddCount(_displayQuestNodeInfo));
   if (!countsPlays) return;
@@ -145,7 +134,7 @@ String QuestSelectController::MissionTermId() const {
 
 void QuestSelectController::OnPressMission() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  GameMissionManager::OpenFirst(EnumGameMissionType::LIMITED, MissionTermId());
+  GameMissionManager::OpenNextOn(MissionTermId());
   LeaveFor("GameMission");
 }
 

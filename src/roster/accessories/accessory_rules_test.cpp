@@ -66,6 +66,10 @@ TEST_F(AccessoryAutoSetTest, CategorySlotsChooseFirstAndFreeSlotsTakeTurnsAmongE
   EXPECT_THAT(ChangesOfFirstTag(), ElementsAre("2:a", "1:b", "3:defence"));
   Own("strong", "speed", 3);
   EXPECT_THAT(ChangesOfFirstTag(), ElementsAre("2:a", "1:strong", "3:defence"));
+  std::vector<Ref<CommonBoxAccessory>> ranked(state.accessoryList.begin(), state.accessoryList.end());
+  std::ranges::sort(ranked, AccessoryAutoSet::CompareAccessory);
+  EXPECT_EQ(ranked[0]->AccessoryId, "strong");
+  EXPECT_EQ(ranked[1]->AccessoryId, "a");
 }
 
 TEST_F(AccessoryAutoSetTest, OtherTagsKeepTheirsAndWhatSitsRightStays) {

@@ -102,6 +102,40 @@ TEST_F(BinaryTest, EveryValueIsReadAsItWasWritten) {
   EXPECT_THROW(reader.ReadByte(), EndOfData);
 }
 
+TEST_F(BinaryTest, LongListsNeedTheLongLength) {
+  constexpr int Count = 70'000;  // more than a short length can tell
+  auto endingWith = [](auto last) {
+    auto items = Array<decltype(last)>::OfLength(Count);
+    items[Count - 1] = last;
+    return items;
+  };
+  auto bools = endingWith(true);
+  auto shorts = endingWith(std::int16_t{-2});
+  auto ints = endingWith(std::int32_t{-2});
+  auto longs = endingWith(std::int64_t{-2});
+  auto floats = endingWith(-2.0f);
+  auto doubles = endingWith(-2.0);
+  auto texts = endingWith(String("卵"));
+  BIJMemoryBinaryReader reader(Written([&](auto& w) {
+    w.WriteBoolArray_32L(bools);
+    w.WriteShortArray_32L(shorts);
+    w.WriteIntArray_32L(ints);
+    w.WriteLongArray_32L(longs);
+    w.WriteFloatArray_32L(floats);
+    w.WriteDoubleArray_32L(doubles);
+    w.WriteUTFArray_32L(texts);
+    w.WriteAll("rest");
+  }));
+  EXPECT_EQ(All(reader.ReadBoolArray_32L()), All(bools));
+  EXPECT_EQ(All(reader.ReadShortArray_32L()), All(shorts));
+  EXPECT_EQ(All(reader.ReadIntArray_32L()), All(ints));
+  EXPECT_EQ(All(reader.ReadLongArray_32L()), All(longs));
+  EXPECT_EQ(All(reader.ReadFloatArray_32L()), All(floats));
+  EXPECT_EQ(All(reader.ReadDoubleArray_32L()), All(doubles));
+  EXPECT_EQ(All(reader.ReadUTFArray_32L()), All(texts));
+  EXPECT_EQ(reader.ReadAll(), "rest");
+}
+
 TEST_F(BinaryTest, WhatIsCutShortOrLiesAboutItsLengthThrows) {
   for (auto& bytes : {"\x7F\xFF\xFF\xFFx"s, "\xFF\xFF\xFF\xFF"s, "\0\0\0\3ab"s}) {
     EXPECT_ANY_THROW(BIJMemoryBinaryReader(bytes).ReadUTF_32L());

@@ -6,7 +6,9 @@
 #include "frame/popups/popup_with_image.h"
 #include "frame/scenes/fade.h"
 #include "home/stamina/support_request_notice.h"
+#include "master/enums/items.h"
 #include "master/items/tickets.h"
+#include "modes/tower/results/floor_modals.h"
 #include "quest/lists/small_panels.h"
 #include "quest/quest_nodes.h"
 #include "sound/se.h"
@@ -38,6 +40,11 @@ void ShowLimitEntrust() {
   auto node = New<QuestNodeInfo>(EnumQuestCategory::DAILY_QUEST);
   *node->NodeInfo = {.PlayCount = 1, .PlayMax = 3, .AddCount = 2, .AddMax = 2};
   Templates::Create<QuestLimitEntrusController>(QuestLimitEntrusController::PREFAB)->Setup(node, {});
+}
+
+// The pages of the tower that no door of the game opens.
+void ShowTowerPage(const char* name) {
+  Templates::Create(String("UI/Tower/Prefab/") + name)->Get<TowerPageModal>()->Set();
 }
 
 template <class Notice>
@@ -97,6 +104,12 @@ constexpr Sample Samples[] = {
      }},
     {"初回報酬", ShowFirstReward},
     {"受注回数の回復", ShowLimitEntrust},
+    {"塔：守護竜特効", [] { ShowTowerPage("BlessInfoModal"); }},
+    {"塔：出会い", [] { ShowTowerPage("EncountInfoModal"); }},
+    {"塔：突破報酬", [] { ShowTowerPage("RewardInfoModal"); }},
+    {"塔：守護竜との遭遇", [] { ShowTowerPage("DragonEncountModal"); }},
+    {"塔：チームの登録", [] { ShowTowerPage("FriendEntryTeamModal"); }},
+    {"塔：フレンドとの別れ", [] { ShowTowerPage("FriendReleaseModal"); }},
     {"応援依頼 (探索)", ShowSupportRequest<TowerBreakPowerFriendRequestModalController>},
     {"応援依頼 (守護竜戦)", ShowSupportRequest<TowerSoulFriendRequestModalController>},
     {"小さな読み込み",

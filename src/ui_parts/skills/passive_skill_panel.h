@@ -42,10 +42,8 @@ class UiParts027Controller : public SkillPanel {
   void SetPassiveSkillRemove(bool isEnableBtn);  // "はずす" instead of a skill
 
   void SetSelected(bool active, bool dispText) const { _selectionMarks->Set(active, dispText); }
-  void SetRemoveSelected(bool active, bool dispText) const { SetSelected(active, dispText); }
   void DispOverride(bool isOverride) const { _overrideObj->SetActive(isOverride); }
 
-  Ptr<LongPressButton> GetPartyPassiveSkillButton() const { return _partyPassiveSkillBtn; }  // the whole banner
   Ptr<Button> GetPartySkillDetailButton() const { return _detailPartySkillButton; }  // its owner shows and binds it
   // What it showed last, so that a cell that is refilled keeps its page.
   const String& GetBeforePartySkillSetId() const { return _setSkillId; }

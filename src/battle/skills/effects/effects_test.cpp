@@ -239,6 +239,8 @@ TEST_F(EffectsTest, TheTwoResurrectionsRoundApart) {
 TEST_F(EffectsTest, EachStandingPowderRockAddsAHit) {
   UnitEnemy& left = AddRock(UnitEnemy::TessmorRockName::ROCK);
   UnitEnemy& right = AddRock(UnitEnemy::TessmorRockName::ROCK);
+  EXPECT_EQ(left.GetTessmorRockName(), "火薬岩");
+  EXPECT_EQ(wolf.GetTessmorRockName(), "");
   wolf.SelectActiveSkill = wolf.BattleActiveSkillFight;
   wolf.TargetUnitList = {&hero};
   left.ParamNowHp = 0;

@@ -18,7 +18,6 @@ class ProfileController : public Component {
   String DisplayId;
   Layout<TextElement> PlayerName{this, "PlayerName"}, ProfileText{this, "ProfileText"};
 
-  bool IsPlayerMode() const { return DisplayId == _userId; }  // it shows the player's own profile
   // In place of what lies below the element of this path.
   void GenerateBattleUnitThumbnail(const String& FindName, const OldCommonBoxUnit& unitInfo) const;
 

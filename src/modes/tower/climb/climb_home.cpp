@@ -94,6 +94,14 @@ void UICanvasClimbHomeController::Update() {
 
 void UICanvasClimbHomeController::UpdateTexts() {
   const TowerState& tower = *TowerCommon::state;
+  Shown now{Utility::GetServerTimeNow(),
+            RemainingStamina(),
+            tower.TowerStaminaMax,
+            _dispTowerProgress,
+            _getTreasureNum,
+            _getBlessNum,
+            _getFriendNum};
+  if (std::exchange(_shown, now) == now) return;
   _effectAreaText->text = RateText(_dispTowerProgress);
   _horizontalFillAtlas->fillAmount = _dispTowerProgress / static_cast<float>(FullRate);
   _towerStaminaText->text =

@@ -132,6 +132,15 @@ class UICanvasClimbHomeController : public Component {
   bool _isRestartEndEvent = false;  // the encounter came with the step that completed the floor
   bool _isNeedFirstViewCheck = true;
   Lantern _lantern = Lantern::NORMAL;
+
+  struct Shown {  // what the texts were made of
+    std::uint64_t second = 0;
+    std::uint32_t stamina = 0, staminaMax = 0;
+    float rate = 0;
+    int treasures = 0, blessings = 0, friends = 0;
+    bool operator==(const Shown&) const = default;
+  };
+  Shown _shown;
 };
 
 }  // namespace velden

@@ -9,6 +9,8 @@
 #include "api/tower/tower.h"
 #include "api/tower/tower_calls.h"
 #include "api/tower/tower_request.h"
+#include "api/user/reward_parts.h"
+#include "api/user/user_request.h"
 #include "engine/motion/timeline_player.h"
 #include "frame/helpers/define.h"
 #include "frame/popups/loading_disp.h"
@@ -26,6 +28,7 @@
 #include "master/tower/tower_lotteries.h"
 #include "master/tower/tower_rewards.h"
 #include "master/tower/towers.h"
+#include "modes/raid/dragon_stage.h"
 #include "modes/tower/climb/climb_home.h"
 #include "modes/tower/menu/tower_menu.h"
 #include "modes/tower/progress/progress_timeline.h"
@@ -55,6 +58,13 @@ void PlayMusic(std::int32_t music, std::int32_t snapshot = 0) {
 }
 
 void FadeIn(FADE_TIME time) { FadeInOut::Instance()->FadeInStart(0, 0, 0, time); }
+
+// Once a day. What they bring is in the player's bag at once.
+void AddThanksForLoans(const List<Ref<RequestTask>>& calls) {
+  if (!TowerCommon::IsOpenSupportRewardModal()) return;
+  calls.Add(TowerRequest::TowerRentalPartyRewardRequest(TowerCommon::TowerNodeId()));
+  calls.Add(UserRequest().UserResourceRequest(RewardParts));
+}
 
 }  // namespace
 
@@ -186,7 +196,7 @@ TaskOf<bool> TowerSceneController::LoadTower() {
           {.MasterTowerId = tower, .Stamina = true, .RaidBoss = true, .SoloRaidBoss = true, .Group = true}),
       PartyRequest().PartyListRequest(EnumPartyType::TOWER), TowerRequest::TowerStartRequest(tower),
       TowerRequest::GetUserLogListRequest(tower)};
-  if (TowerCommon::IsOpenSupportRewardModal()) calls.Add(TowerRequest::TowerRentalPartyRewardRequest(tower));
+  AddThanksForLoans(calls);
   if (!co_await WebRequestManager::OrderExecute(this, calls)) co_return false;
   if (TowerCommon::IsReachTopFloor() && TowerCommon::IsCheckTopClimber() &&
       !co_await WebRequestManager::OrderExecute(this, {TowerRequest::TowerTopClimberRequest(tower)}))
@@ -212,13 +222,15 @@ Task TowerSceneController::PlayOpening() {
 Task TowerSceneController::ShowFloorBoss() {
   constexpr std::int32_t BattleSnapshot = 25;
   PlayMusic(BossMusic, BattleSnapshot);
+  Ptr<DragonStage> dragon = Templates::Create<DragonStage>(DragonStage::PREFAB);
+  co_await dragon->Load(TowerCommon::GetRaidBossInfo(/*isSolo=*/true),
+                        TowerCommon::GetBackgroundResourceName(TowerCommon::TowerNodeId(), /*isRaid=*/false));
   GlobalMenuController::Instance()->Close();
-  // TODO: the dragon on its stage behind it.
   auto* top = Templates::Create<UICanvasfloorBossTopController>("UI/Tower/Prefab/C009UICanvasfloorBossTop Variant");
   DrawWithUICamera(top->gameObject());
-  top->Set(/*isCreateMonsterModel=*/false);
+  top->Set(dragon);
+  dragon->Roar();
   FadeIn(FADE_TIME::SUPER_SHORT);
-  co_return;
 }
 
 // Once a day; a failure has been shown, and changes nothing here.
@@ -238,7 +250,7 @@ Task TowerSceneController::ShowFinalRanking() {
   LoadingHold loading;
   String tower = TowerCommon::TowerNodeId();
   List<Ref<RequestTask>> calls{TowerRequest::TowerResourceRequest({.MasterTowerId = tower, .Floor = true})};
-  if (TowerCommon::IsOpenSupportRewardModal()) calls.Add(TowerRequest::TowerRentalPartyRewardRequest(tower));
+  AddThanksForLoans(calls);
   bool isAnswered = co_await WebRequestManager::OrderExecute(this, calls);
   loading.Release();
   if (!isAnswered) co_return GoBack();
@@ -262,5 +274,18 @@ Task TowerSceneController::SettleLastBoss() {
   else if (!co_await TowerCommon::OtherDefeat(this, /*noFade=*/true))
     GoBack();
 }
+
+// The scene "TowerRaid": the tower's home canvas by itself. No button leads here.
+class TowerRaidSceneController : public VeldenBaseController {
+  void Setup() override {
+    GlobalMenuController::Instance()->Close();
+    HeaderController::Instance()->Off();
+    FadeInOut::Instance()->ForceOut(0, 0, 0);
+    // TODO: its canvas; the template is announced only.
+    DrawWithUICamera(*Templates::Create("UI/Tower/Prefab/T101UICanvasTowerHome"));
+    FadeIn(FADE_TIME::SUPER_SHORT);
+  }
+};
+VELDEN_COMPONENT(TowerRaidSceneController)
 
 }  // namespace velden

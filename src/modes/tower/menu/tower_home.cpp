@@ -8,6 +8,7 @@
 #include "home/stamina/stamina_item_list_modal.h"
 #include "modes/tower/friends/friend_progress.h"
 #include "modes/tower/friends/support_modals.h"
+#include "modes/tower/matching/matching_modal.h"
 #include "modes/tower/rankings/defeat_rewards.h"
 #include "modes/tower/side_scene.h"
 #include "modes/tower/tower_common.h"

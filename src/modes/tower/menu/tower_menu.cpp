@@ -157,7 +157,7 @@ void TowerMenuController::OnClickedGachaButtonAction() {
 void TowerMenuController::OnClickedMissionButtonAction() {
   Off();
   auto tower = RowOf<MasterTower>(TowerCommon::TowerNodeId());
-  GameMissionManager::OpenFirst(EnumGameMissionType::LIMITED, tower ? tower->DestinationMissionLimitedTermId : "");
+  GameMissionManager::OpenNextOn(tower ? tower->DestinationMissionLimitedTermId : "");
   LoadScene("GameMission");
 }
 

@@ -15,6 +15,7 @@
 #include "master/tower/tower_lotteries.h"
 #include "master/tower/towers.h"
 #include "modes/tower/climb/climb_home.h"
+#include "modes/tower/matching/matching_modal.h"
 #include "modes/tower/results/tower_result.h"
 #include "modes/tower/tower_common.h"
 #include "modes/tower/tower_end_info.h"

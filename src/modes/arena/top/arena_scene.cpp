@@ -1,0 +1,77 @@
+// The scene "BattleArena": loads the arena's tables, and shows its top while there is a tournament.
+#include "api/quest/quest_list.h"
+#include "frame/helpers/define.h"
+#include "frame/helpers/utility.h"
+#include "frame/popups/questions.h"
+#include "frame/scenes/ex_scene_manager.h"
+#include "frame/screens/controller.h"
+#include "frame/screens/ui_camera.h"
+#include "frame/state/velden_manager.h"
+#include "home/menu/global_menu.h"
+#include "home/menu/header.h"
+#include "master/arena/arena_quests.h"
+#include "master/arena/arena_rewards.h"
+#include "master/passes/season_passes.h"
+#include "modes/arena/battle_arena_common.h"
+#include "modes/arena/top/arena_top.h"
+#include "net/scene_tables.h"
+#include "quest/quest_nodes.h"
+#include "sound/se.h"
+
+namespace velden {
+
+// The season pass's own table and that of its experience stay loaded.
+using ArenaTables =
+    SceneTables<MasterQuestBattleArenaQuest, MasterQuestBattleArenaRewardGroup,
+                MasterQuestBattleArenaRankingRewardContent, MasterQuestBattleArenaTopRankingRewardContent,
+                MasterQuestBattleArenaMission, MasterQuestBattleArenaMissionReward, MasterQuestBattleArenaRewardArena,
+                MasterQuestBattleArenaRewardFix, MasterQuestBattleArenaRewardRandom,
+                MasterQuestBattleArenaRewardRandomGroup, MasterSeasonPassConsumeItem, MasterSeasonPassReward,
+                MasterSeasonPassRewardItem>;
+
+class BattleArenaSceneController : public VeldenBaseController {
+ public:
+  void Setup() override {
+    HeaderController::Instance()->Off();
+    GlobalMenuController::Instance()->Close();
+    FadeInOut::Instance()->ForceOut(0, 0, 0);
+    StartTask(Load());
+  }
+  void UpdateLoading() override {}  // the end of Load ends it
+  void Kill() override { ArenaTables::Release(); }
+
+ private:
+  Task Load() {
+    TouchBlock block;
+    co_await WebRequestManager::ParallelMasterLoad(this, ArenaTables::Loads());
+    if (!VeldenManager::ContentCheck(Common::Define::BATTLE_ARENA_CONTENT_OPEN_KEY) ||
+        !BattleArenaCommon::IsOpenBattleArena()) {
+      block.Release();
+      co_await LeaveClosedArena();
+      co_return;
+    }
+    Ref<TemplateFile> file;
+    co_await Utility::ResourceLoadCoroutine<TemplateFile>(BattleArenaTopController::PREFAB,
+                                                          [&file](Ref<TemplateFile> loaded) { file = loaded; });
+    Ptr<BattleArenaTopController> top = Templates::Create<BattleArenaTopController>(*file);
+    DrawWithUICamera(top->gameObject());
+    co_await top->Set(BattleArenaCommon::GetOpenQuestNodeInfo()->NodeInfo->Id);
+    FadeInOut::Instance()->FadeInStart(0, 0, 0, FadeInOut::FADE_TIME::SUPER_SHORT);
+    State = CONTROLLER_STATE::IDLE;
+    block.Release();
+    top->Begin();
+  }
+
+  Task LeaveClosedArena() {
+    GlobalMenuController::Instance()->Wait();
+    FadeInOut::Instance()->FadeInStart(0, 0, 0, FadeInOut::FADE_TIME::SUPER_SHORT);
+    State = CONTROLLER_STATE::IDLE;
+    co_await TellAndWait("確認", " 闘技大会が開催されていません\n\nホームに戻ります。", Se::SND_SYSTEM_KETTEI,
+                         {.isErrorPop = true});
+    ExSceneManager::state->IsNotFade = true;
+    ExSceneManager::LoadScene(this, "Home", FadeInOut::FADE_TIME::SUPER_SHORT);
+  }
+};
+VELDEN_COMPONENT(BattleArenaSceneController)
+
+}  // namespace velden

@@ -1,0 +1,114 @@
+#include "modes/arena/top/arena_top.h"
+
+#include "api/arena/arena_request.h"
+#include "api/quest/quest_list.h"
+#include "api/quest/quest_request.h"
+#include "frame/helpers/utility.h"
+#include "frame/scenes/ex_scene_manager.h"
+#include "frame/state/velden_manager.h"
+#include "master/arena/arena_quests.h"
+#include "modes/arena/battle_arena_common.h"
+#include "modes/arena/battle_arena_ranking.h"
+#include "modes/arena/season_pass.h"
+#include "modes/arena/season_pass_info.h"
+#include "net/web_request_manager.h"
+#include "quest/quest_manager.h"
+#include "quest/quest_nodes.h"
+#include "roster/party/table_lookups.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(BattleArenaTopController)
+
+void BattleArenaTopController::Created() {
+  _select->OnPressQuestButton = Guard(this, [this](int index) { StartTask(OnQuestPressed(index)); });
+  OnClick(_detailButton, [this] { BattleArenaCommon::OnPressHeaderDetailButtonAction(NodeId, /*autoMode=*/false); });
+  OnClick(_plusButton, &BattleArenaTopController::OnPressPlusButton);
+  OnClick(_rankingButton, &BattleArenaTopController::OnPressRankingButton);
+  OnClick(_scoreRewardButton, &BattleArenaTopController::OnPressScoreRewardButton);
+  OnClick(_seasonPassButton, &BattleArenaTopController::OnPressSeasonPassButton);
+  OnClick(_gachaButton, &BattleArenaTopController::OnPressGacha);
+  OnClick(_missionButton, &BattleArenaTopController::OnPressMission);
+}
+
+Task BattleArenaTopController::Set(String nodeId) {
+  NodeId = nodeId;
+  co_await LoadStandings();
+  ShowNode();
+  ShowPass();
+}
+
+// After a failure, which the player has been shown, only the first league is open.
+Task BattleArenaTopController::LoadStandings() {
+  QuestRequest quest;
+  List<Ref<RequestTask>> calls{quest.QuestBattleArenaRankingHeaderRequest(NodeId)};
+  auto row = RowOf<MasterQuestBattleArenaNode>(NodeId);
+  String pass = row ? row->SeasonPass : "";
+  if (SeasonPass::Exists(pass))
+    calls.Add(ArenaRequest().SeasonPassInfoRequest(pass));
+  else
+    *VeldenManager::state->seasonPassInfo = {.SeasonPassId = "なし"};  // not the last tournament's
+  co_await WebRequestManager::OrderExecute(this, calls).IgnoringResult();
+  _standings = quest.BattleArenaRankingHeader();
+  if (!_standings) _standings = New<BattleArenaRankingHeader>(1u);
+}
+
+// Recovered plays and new parties bring the quest list anew.
+void BattleArenaTopController::ShowNode() {
+  _node = BattleArenaCommon::GetQuestNodeInfo(NodeId);
+  const CommonQuestCommonNode& info = *_node->NodeInfo;
+  auto row = RowOf<MasterQuestBattleArenaNode>(NodeId);
+  _titleText->text = row ? row->DisplayName : "";
+  bool isOver = _node->IsDelayOpenNode() && !_node->IsOpenNode();
+  auto date = [](std::uint64_t at) { return Utility::UnixTimeConvertToDateTime(at).ToString("yyyy/MM/dd HH:mm"); };
+  _timeLimitText->text =
+      Format("{0}{1} ～ {2} まで", isOver ? "結果確認期間　" : "開催期間　",
+             date(isOver ? info.EndDate : info.StartDate), date(isOver ? info.DelayDate : info.EndDate));
+  _detailButton->gameObject().SetActive(BattleArenaCommon::IsExistHowto(NodeId));
+
+  _ticketCountCtrl->Set(info.PlayCount, info.PlayMax, "");
+  _ticketCountCtrl->Set2(info.AddMax - std::min(info.AddCount, info.AddMax));
+  bool canFight = _node->IsOpenNode() && _node->IsOpenFirstQuest();
+  _plusButton->interactable = canFight;
+  _gachaButton->gameObject().SetActive(canFight && Utility::CheckExistIDValue(info.GachaId));
+  _missionButton->gameObject().SetActive(Utility::CheckExistIDValue(MissionTermId()));
+  _missionBadgeCtrl->Set(/*newDisp=*/false, VeldenManager::WaitingMissionRewards());
+  League shown = _select->GetSelectDifficulty();
+  _select->Set(_node, _standings, shown == League::NONE ? FirstLeague() : shown);
+}
+
+void BattleArenaTopController::ShowPass() const {
+  const SeasonPassPassInfo& pass = *VeldenManager::state->seasonPassInfo;
+  _seasonPassButton->gameObject().SetActive(SeasonPass::Exists(pass.SeasonPassId));
+  Utility::GetSprite(_seasonIconImage.get(), pass.IsPremium ? "UI/BattleArena/Atlas/fra_battle_arena_seasonPass_Lv1"
+                                                            : "UI/BattleArena/Atlas/fra_battle_arena_seasonPass_Lv0");
+  _seasonLevelText->text = ToText(pass.Level);
+}
+
+// The league that the player has just reached, or that of the quest that he comes from.
+auto BattleArenaTopController::FirstLeague() const -> League {
+  auto quest = QuestManager::Current();
+  const String& before = ExSceneManager::state->BeforeSceneName;
+  if (!quest || before == "Home" || quest->QuestId.IsNullOrEmpty() ||
+      quest->QuestListTabType != EnumQuestListTabType::BATTLE_ARENA)
+    return League::NONE;
+  if (before == "BattleArenaResult" && quest->IsLeagueChange) return League::NONE;  // the highest
+  auto row = RowOf<MasterQuestBattleArenaQuest>(quest->QuestId);
+  return row ? static_cast<League>(row->QuestDifficulty) : League::NONE;
+}
+
+String BattleArenaTopController::MissionTermId() const {
+  auto row = RowOf<MasterQuestBattleArenaNode>(NodeId);
+  return row ? row->DestinationMissionLimitedTermId : "";
+}
+
+void BattleArenaTopController::Begin() {
+  if (BattleArenaCommon::CheckHelpFirstViewSaveData(NodeId))
+    BattleArenaCommon::OnPressHeaderDetailButtonAction(NodeId, /*autoMode=*/true);
+  if (_node->IsOpenNode())
+    OpenForcedDetail();
+  else
+    StartTask(ShowResults());
+}
+
+}  // namespace velden

@@ -1,0 +1,57 @@
+// The arena's top: the tournament, the leagues, and the ways to its rankings, rewards, season pass, gacha and missions.
+// Once the tournament has ended, its results come first.
+#pragma once
+#include "modes/arena/top/league_select.h"
+#include "roster/views/parts/amounts.h"
+#include "ui_parts/social/count_badge.h"
+
+namespace velden {
+
+class BattleArenaTopController : public Component {
+ public:
+  static constexpr auto PREFAB = "UI/BattleArena/Prefab/BattleArenaTop";
+
+  Task Set(String nodeId);  // ends when it can be shown
+  void Begin();             // it is in sight
+
+  void Created() override;
+
+ private:
+  using League = EnumQuestBattleArenaDifficulty;
+  Task LoadStandings();
+  void ShowNode();
+  void ShowPass() const;
+  League FirstLeague() const;
+  String MissionTermId() const;
+
+  // ---- ways on (arena_ways.cpp)
+  Task ShowResults();
+  Task OnQuestPressed(int index);
+  Task OpenDetail(int index);
+  void OpenForcedDetail();
+  void OnPressPlusButton();
+  Task OnPressRankingButton();
+  Task OnPressScoreRewardButton();
+  Task OnPressSeasonPassButton();
+  void OnPressGacha();
+  void OnPressMission();
+  Task ReloadEndedTournament();
+
+  Layout<TextElement> _titleText{this, "_titleText"}, _timeLimitText{this, "_timeLimitText"};
+  Layout<Button> _detailButton{this, "_detailButton"};
+  Layout<UICanvasBattleArenaSelectController> _select{this, "_select"};
+  Layout<UiParts047Controller> _ticketCountCtrl{this, "_ticketCountCtrl"};
+  Layout<Button> _plusButton{this, "_plusButton"}, _rankingButton{this, "_rankingButton"};
+  Layout<Button> _scoreRewardButton{this, "_scoreRewardButton"}, _seasonPassButton{this, "_seasonPassButton"};
+  Layout<Button> _gachaButton{this, "_gachaButton"}, _missionButton{this, "_missionButton"};
+  Layout<UiParts021Controller> _missionBadgeCtrl{this, "_missionBadgeCtrl"};
+  Layout<AtlasImage> _seasonIconImage{this, "_seasonIconImage"};
+  Layout<TextElement> _seasonLevelText{this, "_seasonLevelText"};
+
+  String NodeId;
+  Ref<QuestNodeInfo> _node;
+  Ref<BattleArenaRankingHeader> _standings;
+  bool _isRecoveryModalOpen = false;
+};
+
+}  // namespace velden

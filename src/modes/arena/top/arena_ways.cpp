@@ -1,0 +1,146 @@
+// Where the arena's top leads.
+#include "api/quest/quest_list.h"
+#include "api/quest/quest_request.h"
+#include "boot/web_view_manager.h"
+#include "frame/helpers/utility.h"
+#include "frame/popups/loading_disp.h"
+#include "frame/popups/questions.h"
+#include "frame/scenes/dont_destroy_object_manager.h"
+#include "frame/scenes/ex_scene_manager.h"
+#include "frame/screens/sub_screen.h"
+#include "home/menu/global_menu.h"
+#include "home/missions/mission_manager.h"
+#include "master/arena/arena_quests.h"
+#include "modes/arena/battle_arena_common.h"
+#include "modes/arena/battle_arena_ranking.h"
+#include "modes/arena/top/arena_top.h"
+#include "modes/arena/unbuilt_screens.h"
+#include "net/web_request_manager.h"
+#include "quest/quest_manager.h"
+#include "quest/quest_nodes.h"
+#include "quest/recovery/recovery_list_modal.h"
+#include "sound/se.h"
+#include "storage/records/mode_records.h"
+
+namespace velden {
+
+// ---- after the end
+
+Task BattleArenaTopController::ShowResults() {
+  if (BattleArenaCommon::IsRankingResultStart(NodeId)) {
+    BattleArenaLocalData marks;
+    marks.Load();
+    if (marks.SetIsCheckedRanking(true)) marks.Save();
+    GlobalMenuController::Instance()->SwitchingButton(World::Current().activeScene().name);
+  }
+  auto& standings = _standings->RankingInfosList;
+  int place = static_cast<int>(_standings->BelongDifficulty) - 1;
+  {
+    SubScreen<BattleArenaFinalController> final(BattleArenaFinalController::PREFAB, {.opener = &gameObject()});
+    final->Set(_node, place >= 0 && place < standings.Count() ? *standings[place] : BattleArenaRankingInfo{});
+    co_await final.Closed();
+  }
+  SubScreen<BattleArenaTopRankingModalController> top(BattleArenaTopRankingModalController::PREFAB,
+                                                      {.opener = &gameObject()});
+  top->Set(NodeId);
+  co_await top.Closed();
+}
+
+Task BattleArenaTopController::ReloadEndedTournament() {
+  co_await TellAndWait("確認",
+                       " 開催期間が終了しているため、\nクエストに挑戦できませんでした。\n\n闘技大会topに戻ります。",
+                       Se::SND_SYSTEM_KETTEI, {});
+  {
+    LoadingHold loading;
+    co_await WebRequestManager::OrderExecute(this, {QuestRequest::QuestListRequest()}).IgnoringResult();
+  }
+  ExSceneManager::LoadScene(this, "BattleArena", FadeInOut::FADE_TIME::SUPER_SHORT);
+}
+
+// ---- a quest
+
+Task BattleArenaTopController::OnQuestPressed(int index) {
+  PlaySe(Se::SND_SYSTEM_CURSOR);
+  if (!_node->IsOpenNode())
+    co_await ReloadEndedTournament();
+  else if (_node->IsPlayCountQuest() && !_node->NodeInfo->PlayCount)
+    OnPressPlusButton();
+  else
+    co_await OpenDetail(index);
+}
+
+Task BattleArenaTopController::OpenDetail(int index) {
+  QuestRequest quest;
+  {
+    LoadingHold loading;
+    List<Ref<RequestTask>> calls{
+        quest.QuestBattleArenaRankingScoreRequest(NodeId, _node->CommonQuestInfos[index]->MasterQuestId)};
+    if (!co_await WebRequestManager::OrderExecute(this, calls)) co_return;
+  }
+  SubScreen<UICanvasBattleArenaDetailController> detail(UICanvasBattleArenaDetailController::PREFAB,
+                                                        {.opener = &gameObject()});
+  detail->Set(_node, quest.BattleArenaQuestScoreInfo(), index);
+  co_await detail.Closed();
+  ShowNode();
+}
+
+// Back from the party that the player has edited for it.
+void BattleArenaTopController::OpenForcedDetail() {
+  auto context = QuestManager::Current();
+  if (!context || !std::exchange(context->IsForceQuestDetailDisp, false)) return;
+  for (int i = 0; i < _node->CommonQuestInfos.Count(); ++i) {
+    const CommonQuestInfo& quest = *_node->CommonQuestInfos[i];
+    if (quest.MasterQuestId == context->QuestId && !quest.IsLock) StartTask(OpenDetail(i));
+  }
+}
+
+// ---- its buttons
+
+void BattleArenaTopController::OnPressPlusButton() {
+  PlaySe(Se::SND_SYSTEM_CURSOR);
+  if (std::exchange(_isRecoveryModalOpen, true)) return;
+  OpenPlayCountRecovery(_node, Guard(this, [this] { _isRecoveryModalOpen = false; }),
+                        Guard(this, [this] { ShowNode(); }));
+}
+
+Task BattleArenaTopController::OnPressRankingButton() {
+  PlaySe(Se::SND_SYSTEM_CURSOR);
+  SubScreen<BattleArenaRankingController> ranking(BattleArenaRankingController::PREFAB, {.opener = &gameObject()});
+  ranking->OnMyRankingUpdateAction =
+      Guard(this, [this](std::uint32_t rank, std::uint32_t rankingMax, std::uint32_t league) {
+        _select->RankingReset(rank, rankingMax, league);
+      });
+  ranking->Set(NodeId);
+  co_await ranking.Closed();
+}
+
+Task BattleArenaTopController::OnPressScoreRewardButton() {
+  PlaySe(Se::SND_SYSTEM_CURSOR);
+  SubScreen<CanvasBattleArenaRewardController> rewards(CanvasBattleArenaRewardController::PREFAB,
+                                                       {.opener = &gameObject()});
+  rewards->Set(NodeId, _standings, _select->GetSelectDifficulty());
+  co_await rewards.Closed();
+}
+
+Task BattleArenaTopController::OnPressSeasonPassButton() {
+  PlaySe(Se::SND_SYSTEM_CURSOR);
+  SubScreen<BattleArenaSeasonPassTopController> pass(BattleArenaSeasonPassTopController::PREFAB,
+                                                     {.opener = &gameObject()});
+  co_await pass.Closed();
+  ShowPass();
+}
+
+void BattleArenaTopController::OnPressGacha() {
+  PlaySe(Se::SND_SYSTEM_CURSOR);
+  QuestManager::KeepFor({"Gacha"});
+  WebViewManager::Instance()->SetForceJumbGachaID(_node->NodeInfo->GachaId);
+  ExSceneManager::LoadScene(this, "Gacha", FadeInOut::FADE_TIME::SUPER_SHORT, /*isHistorySave=*/true);
+}
+
+void BattleArenaTopController::OnPressMission() {
+  PlaySe(Se::SND_SYSTEM_CURSOR);
+  GameMissionManager::OpenNextOn(MissionTermId());
+  ExSceneManager::LoadScene(this, "GameMission", FadeInOut::FADE_TIME::SUPER_SHORT, /*isHistorySave=*/true);
+}
+
+}  // namespace velden

@@ -1,0 +1,121 @@
+#include "modes/arena/top/league_select.h"
+
+#include "api/quest/quest_list.h"
+#include "frame/helpers/utility.h"
+#include "frame/state/velden_manager.h"
+#include "master/arena/arena_quests.h"
+#include "modes/arena/battle_arena_common.h"
+#include "modes/arena/battle_arena_ranking.h"
+#include "modes/arena/league_look.h"
+#include "quest/quest_nodes.h"
+#include "sound/se.h"
+#include "ui_parts/arena/arena_quest_row.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(UICanvasBattleArenaSelectController)
+
+namespace {
+
+constexpr auto None = "--------";
+
+int TabOfLeague(EnumQuestBattleArenaDifficulty league) { return static_cast<int>(league) - 1; }
+
+bool IsListed(const CommonQuestInfo& quest, std::uint64_t now) {
+  return !quest.SelfStartDate || !quest.SelfEndDate || quest.OwnWindow().Contains(now);
+}
+
+}  // namespace
+
+void UICanvasBattleArenaSelectController::Created() {
+  _leagueTabs->onSelected.Add(Guard(this, [this](int tab) {
+    _league = static_cast<League>(tab + 1);
+    PlaySe(Se::SND_SYSTEM_UNDERCURSOR);
+    ShowLeague();
+    ShowQuests();
+  }));
+}
+
+void UICanvasBattleArenaSelectController::Set(const Ref<QuestNodeInfo>& node,
+                                              const Ref<BattleArenaRankingHeader>& standings, League league) {
+  _node = node;
+  _standings = standings;
+  auto highest = static_cast<League>(
+      std::clamp<std::uint32_t>(standings->BelongDifficulty, 1, static_cast<std::uint32_t>(League::HIGHER)));
+  _league = league == League::NONE || league > highest ? highest : league;
+  ShowTabs();
+  ShowLeague();
+  ShowQuests();
+}
+
+void UICanvasBattleArenaSelectController::ShowTabs() const {
+  for (int tab = 0; tab < _lockIcons.Count(); ++tab) {
+    bool isOpen = tab <= TabOfLeague(League::BEGINNER) || tab < static_cast<int>(_standings->BelongDifficulty);
+    _leagueTabs->Tab(tab).interactable = isOpen;
+    _lockIcons[tab]->SetActive(!isOpen);
+  }
+  _leagueTabs->Tab(TabOfLeague(_league)).SetIsOnWithoutNotify(true);
+}
+
+BattleArenaRankingInfo* UICanvasBattleArenaSelectController::StandingIn(League league) const {
+  auto& standings = _standings->RankingInfosList;
+  int place = TabOfLeague(league);
+  return place >= 0 && place < standings.Count() ? standings[place].get() : nullptr;
+}
+
+void UICanvasBattleArenaSelectController::ShowLeague() {
+  const LeagueLook& look = LeagueLook::Of(_league);
+  _background.Load(_leagueBG, look.background);
+  _emblem.Load(_leagueImage, look.icon);
+  _leagueNameText->text = BattleArenaCommon::GetLeagueName(_league) + "の成績";
+  const BattleArenaRankingInfo* standing = StandingIn(_league);
+  _highScoreText->text = standing && standing->Score ? ToText(standing->Score) : None;
+
+  const String& node = _node->NodeInfo->Id;
+  bool isRanked = BattleArenaCommon::IsRankingEnable(node, _league) &&
+                  ((_node->IsOpenNode() && BattleArenaCommon::IsRankingStart(node)) ||
+                   BattleArenaCommon::IsRankingResultStart(node));
+  _leagueRankText->gameObject().SetActive(isRanked);
+  if (!isRanked) return;
+  if (!standing || !standing->Rank) {
+    _leagueRankText->text = None;
+    return;
+  }
+  std::uint32_t rankPer = Utility::GetRankPer(standing->Rank, standing->RankingMax);
+  _leagueRankText->text = Format("{0} 上位{1}%", BattleArenaCommon::GetRankingClassName(node, _league, rankPer),
+                                 static_cast<float>(rankPer) / 100);
+}
+
+void UICanvasBattleArenaSelectController::ShowQuests() {
+  for (auto& row : _controllerList)
+    if (row) row->gameObject().Destroy();
+  _controllerList.clear();
+  std::uint64_t now = Utility::GetServerTimeNow();
+  auto& quests = _node->CommonQuestInfos;
+  for (int i = 0; i < quests.Count(); ++i) {
+    auto row = MasterQuestBattleArenaQuest::Instance().Get(quests[i]->MasterQuestId);
+    if (!row || row->QuestDifficulty != static_cast<std::uint32_t>(_league) || !IsListed(*quests[i], now)) continue;
+    auto* banner = Templates::Create<Package092Controller>(Package092Controller::PREFAB, _contentObj.get());
+    banner->gameObject().name = Format("Quest{0}", _controllerList.size());
+    banner->Set(quests[i], _node->IsOpenNode(),
+                VeldenManager::IsCampaignQuestProficiencyExp(_node, quests[i]->MasterQuestId));
+    OnClick(&banner->button(), [this, i] { OnPressQuestButton(i); });
+    _controllerList.push_back(banner);
+  }
+}
+
+void UICanvasBattleArenaSelectController::UpdateCombatPowerColor() const {
+  for (auto& row : _controllerList) row->UpdateCombatPowerColor();
+}
+
+// A league's new rank belongs to that league, whichever is shown.
+void UICanvasBattleArenaSelectController::RankingReset(std::uint32_t rank, std::uint32_t rankingMax,
+                                                       std::uint32_t league) {
+  auto* standing = StandingIn(static_cast<League>(league));
+  if (!standing) return;
+  standing->Rank = rank;
+  standing->RankingMax = rankingMax;
+  if (_league == static_cast<League>(league)) ShowLeague();
+}
+
+}  // namespace velden

@@ -1,0 +1,48 @@
+// The panel of the arena's top: a tab for each league, with the player's standing and the league's quests.
+#pragma once
+#include "engine/ui/input/button.h"
+#include "frame/kit/tab_bar.h"
+#include "frame/sprites/latest_sprite.h"
+
+namespace velden {
+
+class Package092Controller;
+enum class EnumQuestBattleArenaDifficulty : std::int32_t;
+struct BattleArenaRankingHeader;
+struct BattleArenaRankingInfo;
+struct QuestNodeInfo;
+
+class UICanvasBattleArenaSelectController : public Component {
+ public:
+  using League = EnumQuestBattleArenaDifficulty;
+  Action<int> OnPressQuestButton;  // gets the quest's place among the node's
+
+  // No league: the highest that is open to the player.
+  void Set(const Ref<QuestNodeInfo>& node, const Ref<BattleArenaRankingHeader>& standings, League league);
+  void RankingReset(std::uint32_t rank, std::uint32_t rankingMax, std::uint32_t league);
+  League GetSelectDifficulty() const { return _league; }
+  void UpdateCombatPowerColor() const;
+
+  void Created() override;
+
+ private:
+  void ShowTabs() const;
+  void ShowLeague();
+  void ShowQuests();
+  BattleArenaRankingInfo* StandingIn(League league) const;  // null: none
+
+  Layout<TabBar> _leagueTabs{this, "_leagueTabs"};
+  Layouts<GameObject> _lockIcons{this, "_lockIcons", 3};
+  Layout<AtlasImage> _leagueBG{this, "_leagueBG"}, _leagueImage{this, "_leagueImage"};
+  Layout<TextElement> _leagueNameText{this, "_leagueNameText"}, _leagueRankText{this, "_leagueRankText"};
+  Layout<TextElement> _highScoreText{this, "_highScoreText"};
+  Layout<GameObject> _contentObj{this, "_contentObj"};
+  LatestSprite _background, _emblem;
+
+  Ref<QuestNodeInfo> _node;
+  Ref<BattleArenaRankingHeader> _standings;
+  League _league{};
+  std::vector<Ptr<Package092Controller>> _controllerList;
+};
+
+}  // namespace velden

@@ -1,0 +1,21 @@
+// The scene "TowerResult", for developers: the window of a walk that has brought nothing.
+#include "frame/scenes/fade.h"
+#include "home/menu/global_menu.h"
+#include "home/menu/header.h"
+#include "modes/tower/results/floor_modals.h"
+
+namespace velden {
+
+class TowerResultSceneController : public VeldenBaseController {
+ public:
+  void Setup() override {
+    GlobalMenuController::Instance()->Wait();
+    HeaderController::Instance()->Off();
+    FadeInOut::Instance()->ForceOut(0, 0, 0);
+    Templates::Create<TowerFloorResultProgressModalController>("UI/Tower/Prefab/WalkResultModal")->Set(nullptr);
+    FadeInOut::Instance()->FadeInStart(0, 0, 0, FadeInOut::FADE_TIME::SUPER_SHORT);
+  }
+};
+VELDEN_COMPONENT(TowerResultSceneController)
+
+}  // namespace velden

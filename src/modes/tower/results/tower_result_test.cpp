@@ -1,0 +1,48 @@
+#include "modes/tower/results/tower_result.h"
+
+#include <gmock/gmock.h>
+
+#include "api/quest/battle_rewards.h"
+#include "api/tower/tower.h"
+#include "frame/testing/game_stage.h"
+#include "master/testing/fill_table.h"
+#include "master/tower/towers.h"
+#include "modes/tower/tower_common.h"
+#include "modes/tower/tower_end_info.h"
+
+namespace velden {
+namespace {
+
+using testing::ElementsAre;
+using MODE = TowerResultController::RESULT_MODE;
+using enum TowerResultController::RESULT_DATA_STEP;
+
+TEST(TowerResultTest, AClearedFloorsStepsFollowTheTowersFloors) {
+  World world;
+  FillTable<MasterTower>("Id | MasterTowerFloorId\ntower | floors");
+  TowerCommon::state->TowerList.Add("tower");
+  auto stepsAt = [](std::uint32_t floor, const char* rows) {
+    FillTable<MasterTowerFloor>(rows);
+    auto end = New<TowerEndInfo>();
+    end->BeforeFloorInfo = New<CommonTowerFloorInfo>(CommonTowerFloorInfo{.Floor = floor - 1});
+    end->AfterFloorInfo = New<CommonTowerFloorInfo>(CommonTowerFloorInfo{.Floor = floor});
+    auto steps = TowerResultController::CreateStepList(end, MODE::FLOOR_CLEAR);
+    return std::vector(steps.begin(), steps.end());
+  };
+  constexpr auto Apart = "Id | UnderFloor | UpperFloor | LoopFlag\nfloors | 1 | 150 | 0\nfloors | 151 | 151 | 1";
+  constexpr auto Overlapping = "Id | UnderFloor | UpperFloor | LoopFlag\nfloors | 1 | 151 | 0\nfloors | 151 | 151 | 1";
+  EXPECT_THAT(stepsAt(120, Apart), ElementsAre(DATA_STEP_FLOOR_CLEAR, DATA_STEP_RECENT_DISPLAY));
+  EXPECT_THAT(stepsAt(151, Apart), ElementsAre(DATA_STEP_FLOOR_CLEAR, DATA_STEP_RECENT_DISPLAY));
+  EXPECT_THAT(stepsAt(151, Overlapping), ElementsAre(DATA_STEP_FLOOR_CLEAR, DATA_STEP_TOP_CLEAR));
+  EXPECT_EQ(TowerResultController::CreateStepList(nullptr, MODE::REWARD).Count(), 0);
+}
+
+TEST(TowerResultTest, DevelopersSeeTheWindowByItself) {
+  GameStage stage;
+  Templates::ServeScenes(stage.world);
+  stage.world.LoadScene("TowerResult");
+  stage.WaitUntil([&] { return stage.IsShown("今回は何も見つかりませんでした"); });
+}
+
+}  // namespace
+}  // namespace velden

@@ -1,0 +1,45 @@
+#include "ui_parts/arena/arena_quest_row.h"
+
+#include "api/party/party.h"
+#include "api/quest/quest_list.h"
+#include "engine/objects/templates.h"
+#include "frame/helpers/utility.h"
+#include "frame/state/velden_manager.h"
+#include "master/arena/arena_quests.h"
+#include "master/battle/blocks.h"
+#include "master/rows_or_none.h"
+#include "modes/arena/battle_arena_common.h"
+#include "modes/arena/league_look.h"
+#include "roster/party/party_common.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(Package092Controller)
+
+void Package092Controller::Set(const Ref<CommonQuestInfo>& quest, bool isOpen, bool isProficiencyCampaign) {
+  auto row = MasterQuestBattleArenaQuest::Instance().Get(quest->MasterQuestId);
+  if (!row) return;
+  auto league = static_cast<EnumQuestBattleArenaDifficulty>(row->QuestDifficulty);
+  _chapterNameText->text = BattleArenaCommon::GetLeagueName(league) + "クエスト";
+  _questNameText->text = row->DisplayName;
+  auto waves = RowsOrNone<MasterBattleBlockSet>(row->MasterBattleBlockSetId);
+  _combatPower = waves.Count() ? waves[waves.Count() - 1]->RecomCombatPower : 0;
+  _combatPowerText->text = ToText(_combatPower);
+  _scoreText->text = quest->Score || quest->IsClear ? ToText(quest->Score) : "--------";
+  _blockRegulationObj->SetActive(Utility::CheckExistIDValue(row->MasterQuestRuleSetId));
+  _background.Load(_bgAtlas, LeagueLook::Of(league).background);
+
+  _orderExObj->SetActiveOrder(false);
+  _orderExObj->SetActiveTavrinSkillUpCp(isOpen && isProficiencyCampaign);
+  ShowMark(!isOpen ? Mark::NONE : quest->IsClear ? Mark::CLEAR : quest->IsNew ? Mark::NEW : Mark::NONE);
+  ShowLock(quest->IsLock, ReleaseConditionLines(row->MasterQuestCommonReleaseConditionId));
+  if (!isOpen) button().interactable = false;
+  UpdateCombatPowerColor();
+}
+
+void Package092Controller::UpdateCombatPowerColor() const {
+  bool isWeaker = PartyCommon::GetCombatPower(VeldenManager::GetParty()->TagListArray) < _combatPower;
+  _combatPowerText->color = isWeaker ? Color{1, 0.45f, 0.4f, 1} : Color{1, 1, 1, 1};
+}
+
+}  // namespace velden
