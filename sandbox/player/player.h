@@ -135,7 +135,7 @@ struct Like {
 struct GroupRanking {  // a period in which the player takes part
   std::uint64_t start = 0;
   std::uint32_t grade = 0;
-  std::uint32_t power = 0;  // at its end; 0: it isn't over
+  std::uint32_t power = 0;  // when he first looked after its end; 0: he hasn't yet
 };
 struct Counter {
   String key;

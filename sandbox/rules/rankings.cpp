@@ -110,11 +110,12 @@ Items RewardsOf(const Player& player, const GroupRanking& ranking) {
   return rewards;
 }
 
+// Between the end of a period and the week's there is neither a result nor a new group yet.
 void BeginNextPeriod(Player& player) {
   if (player.groupRankings.Count() == 0) return;
   auto last = player.groupRankings[player.groupRankings.Count() - 1];
+  if (!last->power && PeriodOf(*last).HasEnded(Now())) last->power = player.bestPower;
   if (last->start >= ThisPeriod().start) return;
-  last->power = player.bestPower;
   player.SendPresent(RewardsOf(player, *last), "グループランキングの報酬です。");
   Enter(player, ThisPeriod());
 }
@@ -129,7 +130,7 @@ Ref<CommonCombatPowerGroupRankingInfo> GroupRankingNews(Player& player) {
   result.RewardsArray = Array<Ref<CommonAllItem>>::Empty();
   for (auto& ranking : player.groupRankings) {
     Window period = PeriodOf(*ranking);
-    if (!ranking->power) {
+    if (ranking->start >= ThisPeriod().start) {
       news->IsJoin = true;
       news->IsFirstJoin = player.groupRankings.Count() == 1;
       news->Grade = ranking->grade;

@@ -72,6 +72,18 @@ TEST_F(RankingRules, EveryGradeHasGroupsOfFifty) {
   }
 }
 
+TEST_F(RankingRules, WhoGrowsAfterTheEndStaysWhereHeWas) {
+  std::uint64_t end = Join()->End;
+  Pass(end - Now() + 1);
+  auto last = Group()->MyData;
+  EXPECT_TRUE(News().IsJoin);
+  EXPECT_EQ(News().GroupRankingResultInfo->Rank, 0u);
+  server.game.Change([](SandboxPlayer& who) { who.bestPower *= 2; });
+  EXPECT_EQ(Group()->MyData->Rank, last->Rank);
+  Pass(Day);
+  EXPECT_EQ(News().GroupRankingResultInfo->Rank, last->Rank);
+}
+
 TEST_F(RankingRules, AResultIsRewardedOnceAndTheNextPeriodGoesOn) {
   auto joined = Join();
   int presents = Presents();

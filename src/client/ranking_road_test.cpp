@@ -285,5 +285,16 @@ TEST_F(RankingRoad, AFailedCallLeavesThePageAsItWas) {
   ReturnToMenu();
 }
 
+TEST_F(RankingRoad, AGroupThatDidNotComeLeadsBackHome) {
+  ArriveAtHome();
+  BreakCall("combat_power/list_group");
+  Touch("_groupRankingButton");
+  Touch("OK");
+  WaitUntil([&] { return app->stage.IsShown("読み込めませんでした。"); });
+  EXPECT_FALSE(app->stage.IsShown("前回順位"));
+  PressBack();
+  SettleAtHome();
+}
+
 }  // namespace
 }  // namespace velden

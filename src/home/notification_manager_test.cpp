@@ -105,6 +105,7 @@ TEST_F(NotificationTest, SwitchesWithdrawAndBringBackTheirNotices) {
   Manager().ResetAllNotifications();
   EXPECT_EQ(push.notices.size(), 6);
   EXPECT_EQ(push.topics.size(), 1);
+  EXPECT_EQ(Manager().GetActiveTopic(), Manager().DivideUserIdTopic("player7"));
 
   SwitchAll(false);
   Manager().RequestNotificationLoginBonus(false);

@@ -21,7 +21,7 @@ void OutputCombatPowerList::Check() const {
   CheckWhole(MyData);
   CheckWhole(RankingInfosArray);
   CheckThat(PageInfo->PerPage > 0, "a page of the ranking holds no rows");
-  CheckThat(MyIndex < PageInfo->Count || !MyData->Rank || IsOutOfRange(*MyData), "MyIndex is beyond the ranking");
+  CheckThat(MyIndex < PageInfo->Count || IsOutOfRange(*MyData), "MyIndex is beyond the ranking");
 }
 
 std::uint32_t OutputCombatPowerList::MyPage() const {
@@ -29,7 +29,7 @@ std::uint32_t OutputCombatPowerList::MyPage() const {
 }
 
 bool OutputCombatPowerList::IsOutOfRange(const CommonCombatPowerRankingInfo& row) const {
-  return (OutOfRangeRank && row.Rank > OutOfRangeRank) || row.MaxTotalCombatPower <= OutOfRangeScore;
+  return !row.Rank || (OutOfRangeRank && row.Rank > OutOfRangeRank) || row.MaxTotalCombatPower <= OutOfRangeScore;
 }
 
 }  // namespace velden

@@ -101,6 +101,8 @@ TEST_F(AtlasImageTest, ABadgeShowsOneMark) {
   }
   badge->OnExclamation();
   EXPECT_TRUE(shown("_exclamationObj") && !shown("_numText") && !shown("_plusMarkObj"));
+  badge->OffBadge();
+  EXPECT_FALSE(badge->gameObject().activeSelf());
 }
 
 // However far the picture runs out, it stays as dense as it was and where it was.

@@ -79,12 +79,14 @@ void PowerGroupRankingEndModalController::ShowResult() const {
   const auto& result = *VeldenManager::state->_combatPowerGroupRankingInfo->GroupRankingResultInfo;
   ShowPeriod(result.Grade, result.Start, result.End);
   _rankingText->text = ToText(result.Rank);
+  int rewards = result.RewardsArray.IsNull() ? 0 : result.RewardsArray.Count();
+  _rewardRoot->SetActive(false);
   for (int i = 0; i < _rewardList.Count(); ++i) {
-    bool hasReward = i < result.RewardsArray.Count();
-    _rewardList[i]->gameObject().SetActive(hasReward);
-    if (!hasReward) continue;
-    const CommonAllItem& item = *result.RewardsArray[i];
-    _rewardList[i]->Set(static_cast<EnumItemType>(item.ItemType), item.ItemId, item.Amount);
+    auto item = i < rewards ? result.RewardsArray[i] : nullptr;
+    _rewardList[i]->gameObject().SetActive(bool(item));
+    if (!item) continue;
+    _rewardRoot->SetActive(true);
+    _rewardList[i]->Set(static_cast<EnumItemType>(item->ItemType), item->ItemId, item->Amount);
   }
 }
 

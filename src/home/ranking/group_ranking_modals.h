@@ -53,6 +53,7 @@ class PowerGroupRankingEndModalController : public GroupRankingNews {
   void ShowResult() const;
   Task OpenWithJingle();
   Layout<TextElement> _rankingText{this, "_rankingText"};
+  Layout<GameObject> _rewardRoot{this, "_rewardRoot"};
   Layouts<UiParts038Controller> _rewardList{this, "_rewardList", REWARD_MAX};
 };
 

@@ -180,8 +180,7 @@ void PowerRankingModalController::ShowPaging() {
   _lastPageText->text = ToText(last);
   _btn075->interactable = _btn013->interactable = _pageNo > DEFAULT_PAGE_NO;
   _btn014->interactable = _btn076->interactable = _pageNo < last;
-  _btn015->interactable =
-      _currentRankingTab != ALL || (list.IsRanked() && !list.IsOutOfRange(*list.MyData) && list.MyPage() <= last);
+  _btn015->interactable = _currentRankingTab != ALL || (!list.IsOutOfRange(*list.MyData) && list.MyPage() <= last);
 }
 
 }  // namespace velden

@@ -1,8 +1,11 @@
 #include <gtest/gtest.h>
 
 #include "api/shared/shared.h"
-#include "engine/testing/stage.h"
+#include "frame/helpers/utility.h"
+#include "frame/state/velden_manager.h"
+#include "frame/testing/game_stage.h"
 #include "home/ranking/group_grades.h"
+#include "home/ranking/group_ranking_modals.h"
 #include "home/ranking/power_ranking_info.h"
 #include "master/ranking/combat_power.h"
 #include "master/system/constants.h"
@@ -50,6 +53,20 @@ TEST_F(GroupGradesTest, TheWindowToJoinMayOpenBeforeThePeriod) {
   EXPECT_EQ(Grades::JoinPower(), 50'000u) << "where no row says otherwise";
 }
 
+TEST_F(GroupGradesTest, WhoComesInTheLastSecondStillJoins) {
+  constexpr std::uint64_t Start = 1'790'000'000, Hour = 3'600, Opens = Start - 12 * Hour, Closes = Start + 36 * Hour;
+  auto canJoinAt = [](std::uint64_t now) {
+    VeldenManager::state->serverTimestamp = now;
+    VeldenManager::state->localTimestamp = Utility::GetLocalTimeNow();
+    return Grades::CanJoin(Start);
+  };
+  SetUpTimes("2024/01/01 05:00:00 +09:00");
+  EXPECT_FALSE(canJoinAt(Opens - 1) || canJoinAt(Closes + 1));
+  EXPECT_TRUE(canJoinAt(Opens) && canJoinAt(Closes));
+  SetUpTimes("2100/01/01 05:00:00 +09:00");
+  EXPECT_FALSE(canJoinAt(Closes)) << "before there are any rankings";
+}
+
 TEST_F(GroupGradesTest, TheLatestRewardsOfAPeriodHold) {
   FillTable<MasterCombatPowerGroupRankingReward>(R"(Id | Grade | Start | UpperRank
     old  | 1 | 100 | 1
@@ -80,6 +97,44 @@ TEST(PowerRankingListInfo, HasAsManyPagesAsAreRanked) {
   EXPECT_EQ(pages(5'000, 0), 50u) << "all are ranked";
   EXPECT_EQ(pages(0, 1'000), 1u);
   EXPECT_EQ(pages(300, 1'000, 0), 1u);
+}
+
+TEST(PowerRankingListInfo, RanksWhoIsBetterThanItsLimits) {
+  using enum POWER_RANKING_TYPE;
+  PowerRankingListInfo list;
+  list.OutOfRangeRank = 1'000;
+  list.OutOfRangeScore = 50;
+  for (auto [type, rank, power, isOut] : {std::tuple{ALL, 1'000u, 51u, false},
+                                          {ALL, 1'001u, 51u, true},
+                                          {ALL, 1'000u, 50u, true},
+                                          {ALL, 0u, 51u, true},
+                                          {FRIEND, 1'001u, 50u, false}})
+    EXPECT_EQ(list.RowOf(New<CommonCombatPowerRankingInfo>(
+                             CommonCombatPowerRankingInfo{.MaxTotalCombatPower = power, .Rank = rank}),
+                         type)
+                  .IsOutOfRange,
+              isOut)
+        << rank << " " << power;
+}
+
+TEST(PowerGroupRankingEndModal, PromisesNoRewardsWhereThereAreNone) {
+  GameStage stage;
+  FillTable<MasterCombatPowerGrade>("Grade | UpperRank\n1 | 1");
+  auto result = New<CommonCombatPowerGroupRankingResultInfo>(
+      CommonCombatPowerGroupRankingResultInfo{.Rank = 50, .Grade = 1, .Start = 100, .End = 200});
+  VeldenManager::state->_combatPowerGroupRankingInfo->GroupRankingResultInfo = result;
+  for (auto& rewards : {Array<Ref<CommonAllItem>>(), Array<Ref<CommonAllItem>>::OfLength(2)}) {
+    result->RewardsArray = rewards;
+    int closes = 0;
+    auto* modal = Templates::Create<PowerGroupRankingEndModalController>("UI/CommonMenu/Prefab/PowerGroupRankEndModal",
+                                                                         stage.canvas);
+    modal->Open([&] { ++closes; });
+    stage.WaitUntil([&] { return modal->IsModalOpen(); });
+    EXPECT_EQ(stage.TextOf("_rankingText"), "50");
+    EXPECT_FALSE(stage.IsShown("報酬はプレゼントボックスに届いています。"));
+    stage.Tap("閉じる");
+    stage.WaitUntil([&] { return closes == 1; });
+  }
 }
 
 }  // namespace

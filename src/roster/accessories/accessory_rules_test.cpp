@@ -10,6 +10,7 @@
 #include "roster/accessories/auto_set.h"
 #include "roster/accessories/materials.h"
 #include "roster/accessories/skill_ranks.h"
+#include "roster/party/unit_stats.h"
 
 namespace velden {
 namespace {
@@ -77,6 +78,11 @@ TEST_F(AccessoryAutoSetTest, OtherTagsKeepTheirsAndWhatSitsRightStays) {
   EXPECT_FALSE(AccessoryAutoSet::HasCandidate(party, 1));
   Wear(Own("mine", "attack", 2), 1, 2);
   EXPECT_THAT(ChangesOfFirstTag(), IsEmpty());
+  const auto& worn = state.accessoryList[1]->EquipedPartyArray;
+  EXPECT_TRUE(UnitStats::IsPartyAccessoryEquipment(EnumPartyType{1}, 1, worn));
+  EXPECT_FALSE(UnitStats::IsPartyAccessoryEquipment(EnumPartyType{2}, 1, worn) ||
+               UnitStats::IsPartyAccessoryEquipment(EnumPartyType{1}, 2, worn) ||
+               UnitStats::IsPartyAccessoryEquipment(EnumPartyType{1}, 1, nullptr));
   Own("elsewhere", "smart", 1).EquipedPartyArray = {New<CommonPartyEquipedPartyAccessory>(2u, party.Type, 2u)};
   EXPECT_THAT(ChangesOfFirstTag(), ElementsAre("1:elsewhere"));
 

@@ -9,6 +9,7 @@
 namespace velden {
 
 ListStage::ListStage() {
+  world.startedAt = 1'790'000'000'000;  // a day on which the story is open
   FillAllFromContent();
   player = SeasonedPlayer();
   ShowRosterToClient(player);

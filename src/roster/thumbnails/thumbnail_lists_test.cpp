@@ -272,6 +272,10 @@ TEST_F(ThumbnailListsTest, TavrinsShowTheirValuesAndTagSkills) {
   stage.Look("thumbnails_proficiencies");
   EXPECT_TRUE(Shows(*list.ThumbnailAt(0), "_tavrinProficiencyObj") && !Shows(*list.ThumbnailAt(0), "_commonIcon"));
   EXPECT_EQ(ImageOf(*list.ThumbnailAt(1), "_commonIcon").spriteName(), "ico_transfer_free");
+
+  list.SetCategoryTavrinList({stage.AllTavrins()[0]});
+  Load(list);
+  EXPECT_FALSE(Shows(*list.ThumbnailAt(0), "_tavrinProficiencyObj") || OpensProfile(*list.ThumbnailAt(0)));
 }
 
 TEST_F(ThumbnailListsTest, ARidersSlotsKnowWhoIsBusy) {

@@ -31,7 +31,7 @@ void Btn092Controller::SetFollowButton(std::uint32_t relation) {
   using enum EnumRelation;
   _relationship = relation;
   auto state = static_cast<EnumRelation>(relation);
-  _followToggleButton->gameObject().SetActive(state != OWN);
+  gameObject().SetActive(state != OWN);
   SetInteractable(state != BLOCK);
   if (state != BLOCK) _followToggleButton->SetIsOnWithoutNotify(state == FOLLOW || state == PAIR);
   _icon.Load(_imgFriendButtonIcon, FriendManager::GetFriendIconPath(relation));

@@ -24,7 +24,7 @@ TEST(UserRow, ShowsAMemberOfARaidWithoutWayToHisProfile) {
   stage.Wait(0.2);
   EXPECT_EQ(stage.TextOf("_powerCountText"), "1234");
   EXPECT_FALSE(stage.TextOf("_playerNameText").Contains("<size"));
-  for (const char* hidden : {"_btn023", "_tagThumbnailController", "_likeToggleButton"})
+  for (const char* hidden : {"_btn023", "_tagThumbnailController", "_likeToggleButton", "_followToggleButton"})
     EXPECT_FALSE(stage.IsShown(hidden)) << hidden;
   EXPECT_EQ(row->Get<CanvasGroup>()->alpha, 1);
   stage.ExpectLog(LogKind::ERROR, "riderCategoryId =unknown");
