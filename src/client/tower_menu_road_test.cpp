@@ -331,12 +331,12 @@ TEST_F(TowerMenuRoad, TheFirstClimbersAreListed) {
   EXPECT_EQ(Text("_rankInNumText"), "37/100");
   EXPECT_TRUE(app->stage.IsShown("あなたは頂上未到達です"));
   Touch("_verticalController/_btn023");
-  WaitFor("_buttonClose");
-  Touch("_buttonClose");
+  WaitFor("_closeButton");
+  Touch("_closeButton");
   Touch("_btn015");
   WaitFor("最速ランキング報酬");
   Look("tower_climbers_rewards");
-  Touch("TowerFastestRankingRewardModal/閉じる");
+  Touch("閉じる");
   WaitFor("_btn015");
   app->stage.Drag("_verticalController", {0, 3000});
   Touch("閉じる");

@@ -138,7 +138,7 @@ TEST_F(TowerRoad, BeyondTheTopAllIsToldOnce) {
   const std::pair<const char*, const char*> News[] = {{"頂の先へ", "tower_beyond_the_top"},
                                                       {"ランキング解放", "tower_ranking_opens"},
                                                       {"最速踏破", "tower_among_the_fastest"},
-                                                      {"最速踏破者", "tower_fastest_climbers"}};
+                                                      {"最速ランキング", "tower_fastest_climbers"}};
   for (auto [news, picture] : News) {
     WaitUntil([&] {
       bool isTold = app->stage.IsShown(news);
@@ -315,7 +315,7 @@ TEST_F(TowerRoad, ATowerThatEndsMeanwhileLeadsToItsRanking) {
   WaitFor("OK");
   Look("tower_over");
   Touch("OK");
-  WaitFor("最終結果");
+  WaitUntil([this] { return app->stage.IsShown("最終結果"); });
   EXPECT_EQ(CallsOf("api/tower/end"), 0);
 }
 
