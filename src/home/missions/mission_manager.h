@@ -11,7 +11,7 @@ struct CommonAllItem;
 
 class GameMissionManager : public Component {
  public:
-  static Ptr<GameMissionManager> Keep();                                // the one there is, or a new one
+  static Ptr<GameMissionManager> Keep();  // the one there is, or a new one
 
   EnumGameMissionType DefaultMissionType = EnumGameMissionType::NONE;  // the tab to open first
   String DefaultLimitedId = "";                                        // and its term
