@@ -43,7 +43,7 @@ TEST_F(TowerFriendsRoad, FriendsAreListedLikedAndLeft) {
   WaitUntil([&] { return app->server.game.player.givenLikes.Count() == likes + 1; });
 
   for (const char* door : {"_storyButton", "_friendLogButton", "_supportRequestButton", "_floorRewardButton",
-                           "_contributionRewardButton", "_towerRankingButton"}) {
+                           "_contributionRewardButton"}) {
     SCOPED_TRACE(door);
     WaitUntil([&] { return IsTouchable(door); });
     Touch(door);
@@ -51,6 +51,10 @@ TEST_F(TowerFriendsRoad, FriendsAreListedLikedAndLeft) {
     Touch("_buttonClose");
     WaitUntil([&] { return IsTouchable(door); });
   }
+  Touch("_towerRankingButton");
+  WaitFor("_rewardButton");
+  app->stage.PressBack();
+  WaitUntil([this] { return IsTouchable("_towerRankingButton"); });
   Touch("SafeArea/Header/_backButton");
   WaitForScene("Tower");
 }
