@@ -24,7 +24,6 @@ class Texture {
   int Width() const { return _width; }
   int Height() const { return _height; }
   TextureFilter Filter() const { return _filter; }
-  TextureWrap Wrap() const { return _wrap; }
   bool IsCoverage() const { return _content == Content::COVERAGE; }  // glyphs: the shape's color is all they have
 
  protected:

@@ -18,8 +18,6 @@ int Animator::LayerIndex(std::string_view name) {
   return found == _animation->layers.end() ? -1 : static_cast<int>(found - _animation->layers.begin());
 }
 
-void Animator::SetLayerWeight(int layer, float weight) { LayerAt(layer).weight = weight; }
-
 AnimatorState Animator::CurrentState(int layer) {
   const Layer& at = LayerAt(layer);
   const MotionState& state = *at.state;
@@ -36,12 +34,6 @@ bool Animator::IsInTransition(int layer) {
 void Animator::Play(const String& state, int layer, float normalizedTime) {
   LayerAt(layer);
   if (!Enter(layer, state, normalizedTime, 0))
-    Log::Warning(Format("{0}: its animation has no state \"{1}\"", gameObject().name, state));
-}
-
-void Animator::CrossFade(const String& state, float seconds, int layer) {
-  LayerAt(layer);
-  if (!Enter(layer, state, 0, seconds))
     Log::Warning(Format("{0}: its animation has no state \"{1}\"", gameObject().name, state));
 }
 

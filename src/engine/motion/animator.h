@@ -26,14 +26,12 @@ class Animator : public Component {
   Setting<bool> isUnscaledTime{this, "isUnscaledTime", false};
   Event<const String&> onEvent;  // of the states, at their times
 
-  int LayerIndex(std::string_view name);         // "Eye Layer"; -1: there is none
-  void SetLayerWeight(int layer, float weight);  // of its clips over those of the layers before it
+  int LayerIndex(std::string_view name);  // "Eye Layer"; -1: there is none
   AnimatorState CurrentState(int layer = 0);
   bool IsIn(std::string_view state, int layer = 0);
   bool IsInTransition(int layer = 0);  // old values still give way to new ones
   // At once, from a part of its length on. A state that there is not is left out with a warning.
   void Play(const String& state, int layer = 0, float normalizedTime = 0);
-  void CrossFade(const String& state, float seconds, int layer = 0);
 
   void SetTrigger(const String& name) { Set(name, ParameterKind::TRIGGER, 1); }
   void ResetTrigger(const String& name) { Set(name, ParameterKind::TRIGGER, 0); }

@@ -76,10 +76,6 @@ void TargetGroup::AddMember(Ptr<GameObject> object, float weight, float radius) 
   targets.push_back({std::move(object), weight, radius});
 }
 
-void TargetGroup::RemoveMember(const GameObject* object) {
-  std::erase_if(targets, [&](const Target& target) { return target.object == object; });
-}
-
 template <class Visit>
 void TargetGroup::VisitSpheres(Visit visit) const {
   auto counts = [](const Target& target) {

@@ -24,7 +24,6 @@ class TargetGroup : public Component {
   std::vector<Target> targets;
 
   void AddMember(Ptr<GameObject> object, float weight = 1, float radius = 0);
-  void RemoveMember(const GameObject* object);
   Vector3 Center() const;  // of the box around them; without any, the group's own place
   // How far from the center a view so turned must stand to hold them all. `slopes`: half of what it sees at distance 1.
   float DistanceToHold(Quaternion rotation, Vector2 slopes) const;

@@ -55,8 +55,7 @@ struct Interface {
 
   static Vector2 ScreenSize();
   static void SetScreenSize(int width, int height);
-  static Rect SafeArea();                // what no notch and no rounded corner covers
-  static void SetSafeArea(Rect pixels);  // the whole screen until somebody says otherwise
+  static Rect SafeArea();  // what no notch and no rounded corner covers: on a computer, the whole screen
 
   static Font& TextFont();
 };

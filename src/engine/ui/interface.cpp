@@ -1,5 +1,4 @@
 #include <algorithm>
-#include <optional>
 
 #include "engine/draw/font.h"
 #include "engine/objects/world.h"
@@ -13,7 +12,6 @@ namespace {
 
 struct InterfaceState {
   int width = 1080, height = 1920;
-  std::optional<Rect> safeArea;
   std::vector<Canvas*> canvases;  // by age
   ElementRow row;                 // its memory serves the next frame again
   Font font{{.log = [](const std::string& line) { Log::Warning(line); }}};
@@ -140,8 +138,7 @@ void Interface::SetScreenSize(int width, int height) {
   screen->height = std::max(height, 1);
 }
 
-Rect Interface::SafeArea() { return screen->safeArea.value_or(Rect{0, 0, ScreenSize().x, ScreenSize().y}); }
-void Interface::SetSafeArea(Rect pixels) { screen->safeArea = pixels; }
+Rect Interface::SafeArea() { return {0, 0, ScreenSize().x, ScreenSize().y}; }
 
 Font& Interface::TextFont() { return screen->font; }
 

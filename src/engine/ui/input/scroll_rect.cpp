@@ -114,10 +114,6 @@ Vector2 ScrollRect::NormalizedPosition() const {
   return {hiddenX > 0 ? (view.x - inner.x) / hiddenX : 0, hiddenY > 0 ? (view.y - inner.y) / hiddenY : 1};
 }
 
-void ScrollRect::SetNormalizedPosition(Vector2 position) {
-  SetHorizontalNormalizedPosition(position.x);
-  SetVerticalNormalizedPosition(position.y);
-}
 void ScrollRect::SetHorizontalNormalizedPosition(float x) {
   if (!content) return;
   Rect inner = ContentInView(), view = View().LocalRect();

@@ -27,7 +27,6 @@ class ScrollRect : public Component, public DragHandler, public ScrollHandler {
   Vector2 velocity;  // units a second
 
   Vector2 NormalizedPosition() const;
-  void SetNormalizedPosition(Vector2 position);
   void SetHorizontalNormalizedPosition(float x);
   void SetVerticalNormalizedPosition(float y);
   void StopMovement() { velocity = {}; }

@@ -9,7 +9,6 @@ namespace velden {
 class TextEditor {
  public:
   const std::string& text() const { return _text; }
-  int caret() const { return _caret; }
   int selectionFrom() const { return _caret < _anchor ? _caret : _anchor; }
   int selectionTo() const { return _caret < _anchor ? _anchor : _caret; }
   bool HasSelection() const { return _caret != _anchor; }
