@@ -70,6 +70,8 @@ struct TowerCommon {
   static TaskOf<bool> ApiExecuteDefeatMySelf(Ptr<Component> owner);                           // the player's rank
   static TaskOf<bool> ApiExecuteDefeatOther(Ptr<Component> owner);     // rewards and rank, once others have won
   static TaskOf<bool> OtherDefeat(Ptr<Component> owner, bool noFade);  // the same, and leaves for "RaidResult"
+  // These two go on also without an answer, so that a result can always be left. False: the player is on the way to the
+  // title.
   static TaskOf<bool> AlreadyReadResult(Ptr<Component> owner);
   static TaskOf<bool> ResultEnd(Ptr<Component> owner);  // the same, and returns to the tower
   static void KpiExecuteHowtoMenu(const String& towerId, LogRequest_HOWTO_IS_FIRST_VIEW firstView,

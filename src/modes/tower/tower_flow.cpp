@@ -58,7 +58,8 @@ TaskOf<bool> TowerCommon::OtherDefeat(Ptr<Component> owner, bool noFade) {
 
 TaskOf<bool> TowerCommon::AlreadyReadResult(Ptr<Component> owner) {
   LoadingHold loading;
-  co_return co_await WebRequestManager::OrderExecute(owner, {RaidRequest::BattleResultEndRequest()});
+  RunOutcome outcome = co_await WebRequestManager::OrderExecute(owner, {RaidRequest::BattleResultEndRequest()});
+  co_return !outcome.leadsToTitle;
 }
 
 TaskOf<bool> TowerCommon::ResultEnd(Ptr<Component> owner) {
