@@ -9,8 +9,8 @@ namespace velden {
 struct CommonRaidRentalPartyInfo;
 
 struct RaidFriendPartySelectData {
-  Ref<CommonRaidRentalPartyInfo> _partyInfo;  // null: no support
-  bool _isFocus = false, _isBaseSelect = false;  // the one to be chosen; the one that is
+  Ref<CommonRaidRentalPartyInfo> _partyInfo;                  // null: no support
+  bool _isFocus = false, _isBaseSelect = false;               // the one to be chosen; the one that is
   Action<> _onClickAction, _onDetailAction, _onDeleteAction;  // the last two: only for parties
 };
 
@@ -38,7 +38,6 @@ class UICanvasRaidFriendPartySelectController : public VeldenBaseController {
 
   Layout<RaidFriendPartyVerticalViewController> _verticalViewController{this, "_verticalViewController"};
   Layout<Button> _decideButton{this, "_decideButton"}, _howToButton{this, "_howToButton"};
-  Layout<Button> _backButton{this, "_backButton"};
   List<Ref<CommonRaidRentalPartyInfo>> _parties = List<Ref<CommonRaidRentalPartyInfo>>::Empty();  // the last is null
   int _selectIndex = 0, _baseIndex = 0;
 };
