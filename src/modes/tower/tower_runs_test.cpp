@@ -5,6 +5,7 @@
 #include "api/box/riders.h"
 #include "api/box/tavrins.h"
 #include "api/mission/missions.h"
+#include "api/party/party.h"
 #include "api/quest/quest_list.h"
 #include "api/shared/shared.h"
 #include "api/testing/answers.h"
