@@ -17,10 +17,4 @@ class UICanvasRaidFriendPartySelectController : public Component {  // chooses a
   void Set() {}
 };
 
-class RaidEnemyInfoModalController : public Component {
- public:
-  static constexpr auto PREFAB = "UI/Tower/Prefab/RaidEnemyInfoModal";
-  void Set(bool /*isSolo*/) {}
-};
-
 }  // namespace velden

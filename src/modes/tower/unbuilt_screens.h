@@ -7,18 +7,10 @@
 
 namespace velden {
 
-class DragonStage;
-
 class UnbuiltScreen : public Component {
  public:
   void Set() {}
 };
 class RaidDamageRankModalController : public UnbuiltScreen {};
-class RaidProtectionListModalController : public UnbuiltScreen {};
-
-class UICanvasfloorBossTopController : public Component {
- public:
-  void Set(const Ptr<DragonStage>& /*dragon*/) {}
-};
 
 }  // namespace velden

@@ -41,7 +41,6 @@ class UICanvasClimbHomeController : public Component {
   void SetupData();
   void SetupFloorData();
   void UpdateTexts();
-  void UpdateExclamationMarkMenuButton() const;
   std::uint32_t RemainingStamina() const;  // of the server's, what this walk has left
   bool CanStep() const { return RemainingStamina() >= _useStamina; }
   void Show();
