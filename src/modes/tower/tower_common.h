@@ -71,6 +71,8 @@ struct TowerCommon {
   static TaskOf<bool> ApiExecuteDefeatOther(Ptr<Component> owner);     // rewards and rank, once others have won
   static TaskOf<bool> OtherDefeat(Ptr<Component> owner, bool noFade);  // the same, and leaves for "RaidResult"
   static Task EnterRaid(Ptr<Component> owner);  // or to its result, where others have won unseen
+  // These two go on also without an answer, so that a result can always be left. False: the player is on the way to the
+  // title.
   static TaskOf<bool> AlreadyReadResult(Ptr<Component> owner);
   static TaskOf<bool> ResultEnd(Ptr<Component> owner);  // the same, and returns to the tower
   static Task RefreshLikes();                               // once a day; a failure has been shown
@@ -89,6 +91,8 @@ struct TowerCommon {
   static Members GetRankingSummaryArray(bool isFromBattle);  // of the last battle, or else the group's
   static Ref<CommonRaidDamageRankingSummary> GetMyRankingSummary(bool isBattleEnd);
   static Ref<CommonRaidDamageRankingSummary> GetMyRankingSummaryFromArray(const Members& rankingArray);
+  static std::uint32_t ValueOf(const CommonRaidDamageRankingSummary& member, std::uint32_t sortType);
+  static Members SortedMembers(const Members& members, std::uint32_t sortType);  // the highest first; never null
   static Ref<MasterTowerDefeatRankingRecord> GetRank(std::uint32_t rank, std::uint32_t rankMax);  // null: no class
   static TowerPyramidRankingInfo GetPyramidRankingInfo();
   static bool IsTopClimberIncludeSelf();
@@ -112,6 +116,7 @@ struct TowerCommon {
   static bool IsUnseenDefeat();  // others of the group have beaten its dragon, and the player hasn't been told
   static Ref<MasterRaidGuardianDragonRecord> GetTowerGurdianRecord(const String& bossId, std::uint32_t level);
   static Ref<MasterRaidGuardianDragonAppearanceRecord> AppearanceAt(const String& appearanceId, std::uint32_t floor);
+  static String DamageRankingIdOf(const CommonRaidBossInfo& boss);  // its own, or else that of the player's floor
   static List<String> GetTowerClassAllRaidGurdianRecord(const String& towerNodeId);
   static String GetBackgroundResourceName(const String& towerNodeId, bool isRaid);
 

@@ -69,7 +69,8 @@ Task TowerCommon::EnterRaid(Ptr<Component> owner) {
 
 TaskOf<bool> TowerCommon::AlreadyReadResult(Ptr<Component> owner) {
   LoadingHold loading;
-  co_return co_await WebRequestManager::OrderExecute(owner, {RaidRequest::BattleResultEndRequest()});
+  RunOutcome outcome = co_await WebRequestManager::OrderExecute(owner, {RaidRequest::BattleResultEndRequest()});
+  co_return !outcome.leadsToTitle;
 }
 
 TaskOf<bool> TowerCommon::ResultEnd(Ptr<Component> owner) {

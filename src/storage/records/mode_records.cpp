@@ -10,8 +10,8 @@ namespace velden {
 
 RaidLocalData RaidLocalData::Load() {
   RaidLocalData stored = *LoadLocal<RaidLocalData>();
-  bool isComplete =
-      !stored.BestDefeatPointDict.IsNull() && !stored.BestRankDict.IsNull() && !stored.StaminaMagnificationDict.IsNull();
+  bool isComplete = !stored.BestDefeatPointDict.IsNull() && !stored.BestRankDict.IsNull() &&
+                    !stored.StaminaMagnificationDict.IsNull();
   using Dict = Dictionary<String, std::uint32_t>;
   return isComplete ? stored : RaidLocalData{Dict::Empty(), Dict::Empty(), Dict::Empty()};
 }

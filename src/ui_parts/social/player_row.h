@@ -27,6 +27,7 @@ struct PlayerOfRow {
     if constexpr (requires { record->MasterEmblemId; }) player.emblemId = record->MasterEmblemId;
     if constexpr (requires { record->EmblemId; }) player.emblemId = record->EmblemId;
     if constexpr (requires { record->MaxTotalCombatPower; }) player.power = record->MaxTotalCombatPower;
+    if constexpr (requires { record->RegularTagCombatPower; }) player.power = record->RegularTagCombatPower;
     return player;
   }
 };

@@ -13,6 +13,7 @@ UICanvasfloorBossTopController::UICanvasfloorBossTopController() : RaidTopBase(E
 
 void UICanvasfloorBossTopController::SetUp() {
   _raidButton->gameObject().SetActive(TowerCommon::state->IsDispRaidButton);
+  _raidBoss->SetData(TowerCommon::GetRaidBossInfo(/*isSolo=*/false), /*isBossTop=*/false);
   OnClick(_raidButton, [this] {
     PlaySe(Se::SND_SYSTEM_CURSOR);
     return TowerCommon::EnterRaid(this);

@@ -2,6 +2,7 @@
 // scene "Tower" shows it in place of the climb.
 #pragma once
 #include "modes/raid/raid_top_base.h"
+#include "ui_parts/raid/boss_panel.h"
 
 namespace velden {
 
@@ -17,6 +18,7 @@ class UICanvasfloorBossTopController : public RaidTopBase {
   String StaminaBonusId() const override { return STAMINA_BONUS_ID; }
 
   Layout<Button> _raidButton{this, "_raidButton"};  // to the group's dragon
+  Layout<UiParts133Controller> _raidBoss{this, "_raidButton"};
 };
 
 }  // namespace velden

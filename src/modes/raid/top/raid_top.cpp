@@ -13,9 +13,9 @@
 #include "master/system/constants.h"
 #include "master/tower/tower_rewards.h"
 #include "master/tower/towers.h"
+#include "modes/raid/ranking/damage_rank_modal.h"
 #include "modes/tower/tower_common.h"
 #include "modes/tower/tower_raid_manager.h"
-#include "modes/tower/unbuilt_screens.h"
 #include "net/web_request_manager.h"
 #include "roster/party/table_lookups.h"
 #include "sound/se.h"
@@ -96,7 +96,7 @@ void UICanvasRaidTopController::Update() {
 
 Task UICanvasRaidTopController::OpenDamageRanking() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  SubScreen<RaidDamageRankModalController> ranking("UI/Tower/Prefab/RaidDamageRankModal");
+  SubScreen<RaidDamageRankModalController> ranking(RaidDamageRankModalController::PREFAB);
   ranking->Set();
   co_await ranking.Closed();
 }

@@ -13,7 +13,6 @@
 #include "modes/tower/progress/progress_timeline.h"
 #include "modes/tower/tower_common.h"
 #include "modes/tower/tower_raid_manager.h"
-#include "modes/tower/unbuilt_screens.h"
 #include "roster/party/table_lookups.h"
 #include "sound/audio_common_system.h"
 #include "sound/audio_request_def.h"
@@ -142,8 +141,10 @@ void UICanvasClimbHomeController::BecomeReady() {
   if (auto menu = TowerMenu()) menu->SetEnable();
   TowerMenuController::ShowBadge(*_menuInfo);
   _sideButtons->SetActive(true);
+  auto boss = TowerCommon::GetRaidBossInfo(/*isSolo=*/false);
   _raidButton->gameObject().SetActive(TowerCommon::state->IsDispRaidButton);
-  _raidMemberBtn->gameObject().SetActive(bool(TowerCommon::GetRaidBossInfo(/*isSolo=*/false)));
+  _raidBoss->SetData(boss, /*isBossTop=*/false);
+  _raidMemberBtn->gameObject().SetActive(bool(boss));
   _blockRewardsListAnimator->Play("Out");
   SetLantern(CanStep() ? Lantern::NORMAL : Lantern::DISABLED);
   Show();

@@ -35,7 +35,6 @@
 #include "modes/tower/rankings/defeat_ranking.h"
 #include "modes/tower/tower_common.h"
 #include "modes/tower/tower_raid_manager.h"
-#include "modes/tower/unbuilt_screens.h"
 #include "net/web_request_manager.h"
 #include "quest/quest_manager.h"
 #include "roster/party/table_lookups.h"

@@ -2,34 +2,16 @@
 
 #include "api/tower/raid_groups.h"
 #include "engine/objects/templates.h"
+#include "engine/ui/canvas.h"
 #include "home/menu/global_menu.h"
-#include "master/raid/guardian_dragons.h"
+#include "master/tavrins/tavrins.h"
+#include "modes/raid/dragon_rows.h"
 #include "modes/tower/tower_common.h"
 #include "sound/se.h"
-#include "ui_parts/social/user_row.h"
 
 namespace velden {
 
-class RaidGroupMemberCell : public TableViewCellBase<Ref<CommonRaidDamageRankingSummary>> {
-  void UpdateItemData(const Ref<CommonRaidDamageRankingSummary>& member) override {
-    auto* row = Get<Package128Controller>();
-    row->ResetLoading();
-    row->SetInfo(member);
-  }
-};
-VELDEN_COMPONENT(RaidGroupMemberCell)
-VELDEN_COMPONENT(RaidGroupMemberList)
 VELDEN_COMPONENT(TowerRefreshMatchingModalController)
-
-void RaidGroupMemberList::Set(const Array<Ref<CommonRaidDamageRankingSummary>>& members) {
-  _itemDataList.Clear();
-  if (!members.IsNull()) _itemDataList.AddRange(members);
-  _itemDataList.Sort([](auto& a, auto& b) { return a->DefeatNum > b->DefeatNum; });
-  ResetScrollBarValue();
-  UpdateItemDataList();
-}
-
-void RaidGroupMemberList::ComponentCheck(GameObject& cell) { cell.GetOrAdd<RaidGroupMemberCell>(); }
 
 void TowerRefreshMatchingModalController::Initialize() {
   SetUsualCloseAction();
@@ -42,18 +24,16 @@ void TowerRefreshMatchingModalController::Initialize() {
 void TowerRefreshMatchingModalController::Set(const Ref<CommonRaidGroupInfo>& groupInfo) {
   PlaySe(Se::SND_SYSTEM_INFOMENU);
   ShowBoss();
-  _rankingVerticalController->Set(groupInfo->MembersArray);
+  _rankingVerticalController->SetMembers(
+      groupInfo->MembersArray, static_cast<std::uint32_t>(TowerCommon::MemberSortType::KILL),
+      {.opener = &gameObject(), .order = Get<Canvas>()->sortingOrder + 2, .hasCloseButton = true});
   ModalOpen();
 }
 
 void TowerRefreshMatchingModalController::ShowBoss() const {
   auto boss = TowerCommon::GetRaidBossInfo(/*isSolo=*/false);
-  auto dragon = boss ? TowerCommon::GetTowerGurdianRecord(boss->MasterRaidBossId, boss->RaidBossLevel) : nullptr;
-  _bossBlock->SetActive(static_cast<bool>(dragon));
-  if (!dragon) return;
-  _bossNameText->text = Format("{0}　Lv.{1}", dragon->DisplayName, boss->RaidBossLevel);
-  _bossHpSlider->maxValue = static_cast<float>(boss->MaxHp);
-  _bossHpSlider->SetValue(static_cast<float>(boss->CurrentHp));
+  _package150Controller->gameObject().SetActive(static_cast<bool>(boss));
+  if (boss) _package150Controller->Set(*boss, KindOfDragon(*boss));
 }
 
 void TowerRefreshMatchingModalController::UpdateFrame() {

@@ -11,6 +11,7 @@
 
 namespace velden {
 
+class PartyShortcutManager;
 enum class AccessoryRequest_SetType : std::int32_t;
 
 class PartyEditBaseController : public PartyScreen, public PartyPlans {
@@ -44,6 +45,7 @@ class PartyEditBaseController : public PartyScreen, public PartyPlans {
 
   void OnScrollChangedCallback(int nowIndex, int beforeIndex);
   void OnNextScreenDestroyAction(bool update);
+  void Reopen(const PartyShortcutManager& shortcut);  // the screen that the player left for another scene
   void RefillCards();       // also the combat power and the party skill
   void Act(Task action);    // one at a time: nothing while another is under way
   Task AccessoryAutoSet();  // of the party shown

@@ -70,9 +70,11 @@ class UIParts070Controller : public Component {
  private:
   Layouts<UiParts038Controller> _uiParts038ControllerArray{this, "_uiParts038ControllerArray"};
   Layout<TextElement> _blockTitleText{this, "_blockTitleText"};
+  Optional<TextElement> _defeatPointRateText{this, "_defeatPointRateText"};
   Layout<AtlasImage> _blockTitleAtlas{this, "_blockTitleAtlas"};
   Layout<GameObject> _crownImage{this, "_crownImage"}, _imgFocus{this, "_imgFocus"};
   LatestSprite _titleBackground;
 };
+using Package153Controller = UIParts070Controller;  // of a raid, as UI/Parts/Prefab/RaidRewardRow
 
 }  // namespace velden

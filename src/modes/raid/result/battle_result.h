@@ -1,0 +1,60 @@
+// What a battle against a guardian dragon has done, page after page. Its OK leads on: after the last blow to the
+// group's result, after a floor's boss to the cleared floor, else back.
+#pragma once
+#include "engine/motion/animator.h"
+#include "engine/ui/canvas.h"
+#include "engine/ui/input/button.h"
+#include "engine/ui/text_element.h"
+#include "frame/screens/controller.h"
+
+namespace velden {
+
+class Package118Controller;
+class Package150Controller;
+class Staging;
+class UiParts127Controller;
+
+class UICanvasRaidBattleResultController : public VeldenBaseController {
+ public:
+  static constexpr auto PREFAB = "UI/Tower/Prefab/B401UICanvasRaidBattleResult";
+
+  UICanvasRaidBattleResultController();
+  ~UICanvasRaidBattleResultController() override;
+  void Setup() override;
+  bool IsBackKeyAction() const;
+
+ private:
+  enum class Page { RESULT, TAVRIN_PROFICIENCY, TAVRIN_TRUELIMITBREAK };
+
+  void Open(Page page);
+  Task Show();
+  void ShowStamps() const;
+  void ShowBoss() const;
+  void ShowDamage() const;
+  bool HasTrueLimitBreak() const;
+
+  Task OnOkButtonClicked();  // also while a page is still coming in
+  Task Leave();
+
+  Layout<CanvasGroup> _canvasGroup{this, "_canvasGroup"};
+  Layout<Button> _okButton{this, "_okButton"};
+  Layout<Staging> _skipButton{this, "_skipButton"};  // below the OK button
+  Layout<Animator> _resultAnimator{this, "_resultAnimator"};
+  Layouts<GameObject> _defeatStampList{this, "_defeatStampList"}, _finishStampList{this, "_finishStampList"};
+
+  Layout<GameObject> _resultPage{this, "_resultPage"};
+  Layout<Package150Controller> _package150Controller{this, "_package150Controller"};
+  Layout<UiParts127Controller> _uiParts127Controller{this, "_uiParts127Controller"};
+  Layout<GameObject> _raidPtDetailObj{this, "_raidPtDetailObj"}, _soloPtDetailObj{this, "_soloPtDetailObj"};
+  Layout<TextElement> _damageDealtPtText{this, "_damageDealtPtText"};
+  Layout<TextElement> _clientAllDamageDealtPtText{this, "_clientAllDamageDealtPtText"};  // the whole group's
+  Layout<TextElement> _nowDamageRankingPtText{this, "_nowDamageRankingPtText"};
+  Layout<TextElement> _soloDamageDealtPtText{this, "_soloDamageDealtPtText"};
+  Layout<Package118Controller> _tavrinProficiencyResultController{this, "_tavrinProficiencyResultController"};
+
+  Page _page = Page::RESULT;
+  Started _show;
+  bool _isDispModal = false;  // the news of the proficiency are under way: the back key waits
+};
+
+}  // namespace velden
