@@ -1,14 +1,12 @@
 // Tells what following the owner of a support party brings.
 #pragma once
-#include "frame/screens/modal.h"
+#include "modes/tower/results/floor_modals.h"
 
 namespace velden {
 
-class FollowBonusModalController : public VeldenModalBaseController {
+class FollowBonusModalController : public TowerPageModal {
  public:
   static constexpr auto PREFAB = "UI/Tower/Prefab/FollowBonusModal";
-  void Set() { ModalOpen(); }
-  void Initialize() override { SetUsualCloseAction(); }
 };
 
 }  // namespace velden

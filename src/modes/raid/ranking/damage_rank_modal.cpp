@@ -128,9 +128,4 @@ void RaidDamageRankModalController::ShowDefeatMissions() {
   _defeatMissionVerticalController->Set(missions);
 }
 
-void RaidDamageRankRewardModalController::Set() {
-  PlaySe(Se::SND_SYSTEM_INFOMENU);
-  ModalOpen();
-}
-
 }  // namespace velden

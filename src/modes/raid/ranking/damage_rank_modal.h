@@ -2,9 +2,9 @@
 #pragma once
 #include "engine/ui/input/button.h"
 #include "frame/kit/tab_bar.h"
-#include "frame/screens/modal.h"
 #include "home/ranking/ranking_reward_list.h"
 #include "modes/raid/ranking/raid_lists.h"
+#include "modes/tower/results/floor_modals.h"
 #include "roster/views/parts/amounts.h"
 
 namespace velden {
@@ -44,12 +44,10 @@ class RaidDamageRankModalController : public VeldenModalBaseController {
   Layout<TextElement> _totalDefeatMissionBonusText{this, "_totalDefeatMissionBonusText"};
 };
 
-// The same window with nothing but its template's text.
-class RaidDamageRankRewardModalController : public VeldenModalBaseController {
+// Tells how the places are rewarded.
+class RaidDamageRankRewardModalController : public TowerPageModal {
  public:
   static constexpr auto PREFAB = "UI/Tower/Prefab/RaidDamageRankRewardModal";
-  void Set();
-  void Initialize() override { SetUsualCloseAction(); }
 };
 
 }  // namespace velden
