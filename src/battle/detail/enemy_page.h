@@ -35,5 +35,4 @@ class QuestEnemyPage : public Component {
   std::uint32_t _enemyPartyMaxWave = 0;
 };
 
-
 }  // namespace velden

@@ -30,8 +30,8 @@ void Package147Controller::Set(const String& towerId, const Ref<CommonRaidPartyT
     ShowCurrentPage();
   } else {
     _emptyTagText->text = Format("タッグ{0}：未設定", order);
-    _accessoryEquipmentTextEmpty->text = Format(
-        "{0}/{1}", TowerCommon::GetRaidSupportTagAccessoryEquipmentNum(tagInfo), PartyCommon::GetAccessorySlotMax());
+    _accessoryEquipmentTextEmpty->text = Format("{0}/{1}", TowerCommon::GetRaidSupportTagAccessoryEquipmentNum(tagInfo),
+                                                PartyCommon::GetAccessorySlotMax());
   }
 }
 

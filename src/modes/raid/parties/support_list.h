@@ -9,8 +9,8 @@ namespace velden {
 struct CommonRaidRentalPartyInfo;
 
 struct RaidFriendPartySelectData {
-  Ref<CommonRaidRentalPartyInfo> _partyInfo;  // null: no support
-  bool _isFocus = false, _isBaseSelect = false;  // the one to be chosen; the one that is
+  Ref<CommonRaidRentalPartyInfo> _partyInfo;                  // null: no support
+  bool _isFocus = false, _isBaseSelect = false;               // the one to be chosen; the one that is
   Action<> _onClickAction, _onDetailAction, _onDeleteAction;  // the last two: only for parties
 };
 

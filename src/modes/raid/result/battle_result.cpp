@@ -12,6 +12,7 @@
 #include "master/tavrins/tavrins.h"
 #include "modes/tower/results/tower_result.h"
 #include "modes/tower/tower_common.h"
+#include "modes/tower/tower_end_info.h"
 #include "quest/quest_manager.h"
 #include "quest/result/proficiency_pages.h"
 #include "roster/party/party_common.h"
@@ -30,7 +31,7 @@ const OutputRaidBattleEnd& LastBattle() { return *TowerCommon::state->CurrentRai
 bool IsSolo() { return TowerCommon::state->RaidBattleType == EnumRaidBattleType::SOLO_RAID_BATTLE; }
 bool IsWin() { return LastBattle().CurrentHp == 0; }
 
-List<Ref<CommonQuestTavrinProficiencyInfo>> Gains() { return {LastBattle().TavrinProficiencyInfoArray}; }
+auto Gains() { return List<Ref<CommonQuestTavrinProficiencyInfo>>(LastBattle().TavrinProficiencyInfoArray); }
 
 }  // namespace
 
@@ -70,7 +71,6 @@ void UICanvasRaidBattleResultController::ShowBoss() const {
   auto dragon = row ? RowOf<MasterTavrinCategory>(row->TavrinCategory) : nullptr;
   if (!dragon) return;
   _package150Controller->Set(battle, dragon, TowerCommon::EnumHpDispType::RESULT_SCENE, nullptr);
-  _uiParts127Controller->Set(*dragon, boss->RaidBossLevel);
 }
 
 void UICanvasRaidBattleResultController::ShowDamage() const {
@@ -99,16 +99,16 @@ Task UICanvasRaidBattleResultController::Show() {
   _tavrinProficiencyResultController->gameObject().SetActive(_page != Page::RESULT);
   _isDispModal = _page == Page::TAVRIN_PROFICIENCY;
   PlaySe(Se::SND_SYSTEM_WINDOW_OPEN);
-  _skipButton->Begin();
-  ProficiencyPage page{this, _skipButton, _resultAnimator, _tavrinProficiencyResultController, Gains()};
+  _staging->Begin();
+  ProficiencyPage page{this, _staging, _resultAnimator, _tavrinProficiencyResultController, Gains()};
   Ptr<QuestManager> quest = QuestManager::Current();
   if (_page == Page::RESULT)
-    co_await _skipButton->Play(_resultAnimator);
+    co_await _staging->Play(_resultAnimator);
   else if (_page == Page::TAVRIN_PROFICIENCY)
     co_await StageProficiency(page, /*isAutoClose=*/quest && quest->IsAutoRestartMode);
   else
     co_await StageTrueLimitBreak(page);
-  _skipButton->End();
+  _staging->End();
   _isDispModal = false;
 }
 

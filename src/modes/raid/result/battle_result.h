@@ -12,7 +12,6 @@ namespace velden {
 class Package118Controller;
 class Package150Controller;
 class Staging;
-class UiParts127Controller;
 
 class UICanvasRaidBattleResultController : public VeldenBaseController {
  public:
@@ -38,13 +37,12 @@ class UICanvasRaidBattleResultController : public VeldenBaseController {
 
   Layout<CanvasGroup> _canvasGroup{this, "_canvasGroup"};
   Layout<Button> _okButton{this, "_okButton"};
-  Layout<Staging> _skipButton{this, "_skipButton"};  // below the OK button
+  Layout<Staging> _staging{this, "_staging"};  // below the OK button
   Layout<Animator> _resultAnimator{this, "_resultAnimator"};
   Layouts<GameObject> _defeatStampList{this, "_defeatStampList"}, _finishStampList{this, "_finishStampList"};
 
   Layout<GameObject> _resultPage{this, "_resultPage"};
   Layout<Package150Controller> _package150Controller{this, "_package150Controller"};
-  Layout<UiParts127Controller> _uiParts127Controller{this, "_uiParts127Controller"};
   Layout<GameObject> _raidPtDetailObj{this, "_raidPtDetailObj"}, _soloPtDetailObj{this, "_soloPtDetailObj"};
   Layout<TextElement> _damageDealtPtText{this, "_damageDealtPtText"};
   Layout<TextElement> _clientAllDamageDealtPtText{this, "_clientAllDamageDealtPtText"};  // the whole group's

@@ -13,8 +13,8 @@
 #include "master/tower/tower_rewards.h"
 #include "master/tower/towers.h"
 #include "modes/raid/parties/follow_bonus_modal.h"
-#include "modes/raid/ranking/raid_lists.h"
 #include "modes/raid/ranking/damage_rank_modal.h"
+#include "modes/raid/ranking/raid_lists.h"
 #include "roster/party/table_lookups.h"
 #include "roster/views/parts/reward_list.h"
 #include "sound/se.h"
@@ -61,7 +61,8 @@ void UICanvasRaidResultAttackController::Setup() {
   OnClick(_okButton, [] { GlobalMenuController::Instance()->BackButtonExecute(); });
   OnClick(_followButton, &UICanvasRaidResultAttackController::OnFollowButtonClicked);
   _blockB601_01->onEvent.Add(Guard(this, [this](const String& sound) {
-    std::int32_t number = std::atoi(sound.c_str());
+    std::int32_t number = 0;
+    if (!TryParse(sound.view(), number)) return;
     if (!_staging->IsSkipped() && (number != RankUpSound || _isUpdateRank)) _towerAudioRequest->Request(number);
   }));
   StartTask(Begin());
@@ -70,12 +71,15 @@ void UICanvasRaidResultAttackController::Setup() {
 // Who dealt the last blow knows.
 Task UICanvasRaidResultAttackController::Begin() {
   if (_resultType == TYPE_NOT_ENTRY) {
-    co_await Tell("確認", "他の共闘メンバーによって\n守護竜が討伐されました。\n\n守護竜戦に参加しなかったため、\n"
-                          "報酬は獲得できません。");
+    co_await TellAndWait("確認",
+                         "他の共闘メンバーによって\n守護竜が討伐されました。\n\n守護竜戦に参加しなかったため、\n"
+                         "報酬は獲得できません。",
+                         Se::SND_SYSTEM_KETTEI, {.okText = "OK"});
     co_return co_await ResultEnd();
   }
   if (!TowerCommon::state->IsFromBattle)
-    co_await Tell("確認", "他の共闘メンバーによって\n守護竜が討伐されました。\n\n討伐結果を表示します。");
+    co_await TellAndWait("確認", "他の共闘メンバーによって\n守護竜が討伐されました。\n\n討伐結果を表示します。",
+                         Se::SND_SYSTEM_KETTEI, {.okText = "OK"});
   co_await Show(_resultType);
 }
 
@@ -123,9 +127,8 @@ void UICanvasRaidResultAttackController::ShowRewards() {
   bool isRewarded = _myRankInfo && !ranking.IsNull() && ranking.Length();
   _blockDamageRanking->SetActive(isRewarded);
   if (isRewarded)
-    _uiParts123Controller->Set({.Title = Format("{0}位報酬", _myRankInfo->Rank),
-                                .IsDispCrown = _myRankInfo->Rank == 1,
-                                .ItemList = ranking});
+    _uiParts123Controller->Set(
+        {.Title = Format("{0}位報酬", _myRankInfo->Rank), .IsDispCrown = _myRankInfo->Rank == 1, .ItemList = ranking});
   _noRewardBlock->SetActive(!hasAny && !isRewarded);
 }
 
@@ -145,11 +148,9 @@ void UICanvasRaidResultAttackController::ShowMissionRewards(const RaidDefeatRewa
 }
 
 void UICanvasRaidResultAttackController::ShowMembers() {
-  _rankingVerticalController->SetMembers(_rankingInfoArray,
-                                         static_cast<std::uint32_t>(TowerCommon::MemberSortType::DAMAGE),
-                                         {.opener = &gameObject()}, Guard(this, [this] {
-                                           _btn097Controller->ShowState();
-                                         }));
+  _rankingVerticalController->SetMembers(
+      _rankingInfoArray, static_cast<std::uint32_t>(TowerCommon::MemberSortType::DAMAGE), {.opener = &gameObject()},
+      Guard(this, [this] { _btn097Controller->ShowState(); }));
   _package164Controller->gameObject().SetActive(bool(_myRankInfo));
   if (_myRankInfo) _package164Controller->SetInfo(_myRankInfo, /*hasProfile=*/false);
   _btn097Controller->Set(OthersIds(), EnumLocationId::HOME,

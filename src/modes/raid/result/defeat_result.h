@@ -1,10 +1,11 @@
-// The group's guardian dragon has been defeated: what the player's part was worth, what it brings, and who did how much.
-// Each OK leads on, the last one back to the tower.
+// The group's guardian dragon has been defeated: what the player's part was worth, what it brings, and who did how
+// much. Each OK leads on, the last one back to the tower.
 #pragma once
 #include "engine/motion/animator.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/input/button.h"
 #include "engine/ui/text_element.h"
+#include "frame/screens/controller.h"
 #include "modes/raid/result/raid_score.h"
 #include "sound/players/audio_request.h"
 

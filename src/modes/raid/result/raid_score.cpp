@@ -37,8 +37,9 @@ String DamageRankingId() {
   auto places = RowsOrNone<MasterRaidGuardianDragonAppearance>(TowerCommon::TowerNodeId());
   auto place = TowerCommon::AppearanceAt(TowerCommon::TowerNodeId(), tower.Floor);
   if (!place && tower.Floor && places.Count()) place = places[places.Count() - 1];
-  auto dragon = place ? OptionalRowOf<MasterRaidGuardianDragonSet>(place->GuardianDragonSetId, bossId) : nullptr;
-  return dragon ? dragon->DamageRanking : "";
+  auto dragons = RowsOrNone<MasterRaidGuardianDragonSet>(place ? place->GuardianDragonSetId : "");
+  auto* dragon = dragons.Find([&](auto& row) { return row->GuardianDragonId == bossId; });
+  return dragon ? (*dragon)->DamageRanking : "";
 }
 
 std::uint32_t DamageRankingRate(std::uint32_t rank) {

@@ -46,9 +46,9 @@ class PartyEditBaseController : public PartyScreen, public PartyPlans {
   void OnScrollChangedCallback(int nowIndex, int beforeIndex);
   void OnNextScreenDestroyAction(bool update);
   void Reopen(const PartyShortcutManager& shortcut);  // the screen that the player left for another scene
-  void RefillCards();       // also the combat power and the party skill
-  void Act(Task action);    // one at a time: nothing while another is under way
-  Task AccessoryAutoSet();  // of the party shown
+  void RefillCards();                                 // also the combat power and the party skill
+  void Act(Task action);                              // one at a time: nothing while another is under way
+  Task AccessoryAutoSet();                            // of the party shown
   // Sends the changes, if any, and refreshes the caches. It stops at the first failure.
   Task SetAccessories(Ref<CommonPartyInfo> party, AccessoryChanges changes, AccessoryRequest_SetType setType);
 
