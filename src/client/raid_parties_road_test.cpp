@@ -2,6 +2,7 @@
 #include <gmock/gmock.h>
 
 #include "api/party/party.h"
+#include "api/testing/answers.h"
 #include "api/tower/raid.h"
 #include "api/tower/tower.h"
 #include "api/tower/tower_calls.h"
@@ -148,7 +149,7 @@ TEST_F(RaidPartiesRoad, ALentPartyIsReadInDetail) {
   Touch("_controllers0/_skillEditButton");
   WaitUntil([this] { return app->stage.IsShown("_tagInfoWindowCtrl"); });
   Look("raid_support_skills");
-  Touch("SafeArea/Header/_backButton");
+  app->stage.PressBack();
   WaitFor("_dispChangeButton");
 
   Touch("_dispChangeButton");
@@ -229,8 +230,8 @@ TEST_F(RaidPartiesRoad, WithoutExplorersThePartyStays) {
   Touch(Edit);
   WaitForScene("TowerParty");
   WaitFor("_autoEditButton");
-  auto answer = New<OutputTowerResource>();
-  answer->RegularTagArray = answer->SpecialRegularTagArray = {Array<Ref<CommonTowerRegularTag>>::Empty()};
+  auto none = Array<Ref<CommonTowerRegularTag>>::Empty();
+  auto answer = Filled(OutputTowerResource{.RegularTagArray = {none}, .SpecialRegularTagArray = {none}});
   app->server.On("api/tower/resource", {.body = Encode(answer)});
   Touch("_autoEditButton");
   Touch("はい");
@@ -246,7 +247,7 @@ TEST_F(RaidPartiesRoad, TheCarouselChoosesThePartyShown) {
   for (int lent : {6, 2, 0}) {
     SCOPED_TRACE(lent);
     StartAtTheParties(lent);
-    SubScreen<UICanvasRaidFriendPartyController> carousel(UICanvasRaidFriendPartyController::PREFAB);
+    std::optional<SubScreen<UICanvasRaidFriendPartyController>> carousel(UICanvasRaidFriendPartyController::PREFAB);
     if (!lent) {
       WaitFor("_howToButton");
       Look("raid_support_carousel_empty");
@@ -263,6 +264,7 @@ TEST_F(RaidPartiesRoad, TheCarouselChoosesThePartyShown) {
       Touch("_selectButton");
       WaitUntil([&] { return Chosen() == LenderAt(1); });
     }
+    carousel.reset();
     Stop();
   }
 }

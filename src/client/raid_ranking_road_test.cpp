@@ -6,8 +6,7 @@
 #include "frame/input/input_locks.h"
 #include "frame/screens/sub_screen.h"
 #include "modes/raid/ranking/damage_rank_modal.h"
-#include "sandbox/player/cast.h"
-#include "sandbox/player/tower_run.h"
+#include "sandbox/player/raid_run.h"
 #include "sandbox/server_side.h"
 
 namespace velden {
@@ -15,13 +14,12 @@ namespace {
 
 class RaidRankingRoad : public Road {
  protected:
-  void StartAtTheRanking(const std::function<void(SandboxPlayer&, sandbox::TowerRun&)>& change) {
-    StartAs([&] {
+  void StartAtTheRanking() {  // whose group has fought since the day began
+    StartAs([] {
       SandboxPlayer who = PlayerInTower(12);
       who.previewsRaids = true;
       sandbox::ServerSide side;
       sandbox::MeetGroupBoss(who, *who.towers[0]);
-      change(who, *who.towers[0]);
       return who;
     });
     MarkTowerAsVisited();
@@ -45,17 +43,7 @@ class RaidRankingRoad : public Road {
 };
 
 TEST_F(RaidRankingRoad, MembersAreSortedByFiveNumbersAndLiked) {
-  StartAtTheRanking([](auto&, auto& run) {
-    auto attacks = List<Ref<CommonRaidDamageLogInfo>>::Empty();
-    std::uint64_t now = sandbox::Now();
-    for (std::uint32_t n = 0; sandbox::Who who : sandbox::SomeOf(3, 12)) {
-      auto attack = sandbox::ViewOf<CommonRaidDamageLogInfo>(
-          SandboxPlayer(), who, {.CreatedAt = now - n * 1'241, .Damage = 1'234'567 / (n + 1)});
-      attacks.Add(New<CommonRaidDamageLogInfo>(attack));
-      ++n;
-    }
-    run.groupBoss->DamageLogsArray = attacks.ToArray();
-  });
+  StartAtTheRanking();
   Open();
   Look("raid_ranking_members");
   std::set<std::string> labels;
@@ -75,9 +63,13 @@ TEST_F(RaidRankingRoad, MembersAreSortedByFiveNumbersAndLiked) {
   BreakCall("like/execute");
   Touch("一括いいね");
   Touch("OK");
-  WaitFor("一括いいね");
+  WaitFor("_buttonClose");
   EXPECT_EQ(app->server.game.player.givenLikes.Count(), likes);
   MendCall("like/execute");
+  Touch("_buttonClose");
+  WaitUntil([this] { return IsTouchable("_raidMemberBtn"); });
+  Open();
+  EXPECT_EQ(app->stage.TextOf("_sortButton"), "総与ダメージ") << "as it was left";
   Touch("一括いいね");
   WaitUntil([&] { return app->server.game.player.givenLikes.Count() > likes; });
   WaitUntil([this] { return IsTouchable("_sortButton"); });
@@ -97,20 +89,15 @@ TEST_F(RaidRankingRoad, MembersAreSortedByFiveNumbersAndLiked) {
   Look("raid_ranking_missions");
   Touch("_buttonClose");
   WaitUntil([this] { return IsTouchable("_raidMemberBtn"); });
-  Open();
-  EXPECT_EQ(app->stage.TextOf("_sortButton"), "総与ダメージ") << "as it was left";
 }
 
 TEST_F(RaidRankingRoad, WithoutAnAnswerItShowsWhatIsKnown) {
-  StartAtTheRanking([](auto&, auto&) {});
+  StartAtTheRanking();
   BreakCall("raid/resource");
   Touch("_raidMemberBtn");
   Touch("OK");
   WaitFor("_sortButton");
   EXPECT_FALSE(Rows().empty());
-  Touch("攻撃記録");
-  app->stage.Wait(0.5);
-  Look("raid_ranking_no_attacks");
   Touch("_buttonClose");
   WaitUntil([this] { return IsTouchable("_raidMemberBtn"); });
 
@@ -121,7 +108,9 @@ TEST_F(RaidRankingRoad, WithoutAnAnswerItShowsWhatIsKnown) {
   Touch("OK");
   WaitFor("_tabs");
   Look("raid_ranking_nobody");
-  for (auto [tab, picture] : {std::pair("順位報酬", "raid_ranking_no_rewards"), {"討伐目標", "raid_ranking_none_beaten"}}) {
+  for (auto [tab, picture] : {std::pair("攻撃記録", "raid_ranking_no_attacks"),
+                              {"順位報酬", "raid_ranking_no_rewards"},
+                              {"討伐目標", "raid_ranking_none_beaten"}}) {
     Touch(tab);
     app->stage.Wait(0.5);
     Look(picture);
@@ -133,7 +122,7 @@ TEST_F(RaidRankingRoad, WithoutAnAnswerItShowsWhatIsKnown) {
 
 // No door leads to it.
 TEST_F(RaidRankingRoad, ThePlacesRewardsAreExplained) {
-  StartAtTheRanking([](auto&, auto&) {});
+  StartAtTheRanking();
   SubScreen<RaidDamageRankRewardModalController> modal(RaidDamageRankRewardModalController::PREFAB);
   modal->Set();
   WaitFor("_buttonClose");

@@ -57,11 +57,12 @@ class RaidResultsRoad : public Road {
 
 TEST_F(RaidResultsRoad, ABattleTellsWhatItHasDone) {
   StartInTower(20);
+  Run().groupBoss->CurrentHp = Run().groupBoss->MaxHp = 10'000'000;
   std::uint32_t hp = Run().groupBoss->CurrentHp;
   Fight(EnumRaidBattleType::RAID_BATTLE);
   WaitFor("_okButton");
   Look("raid_result");
-  EXPECT_EQ(TextOf("_damageDealtPtText"), std::to_string(hp - Run().groupBoss->CurrentHp));
+  EXPECT_EQ(TextOf("_damageDealtPtText/value"), std::to_string(hp - Run().groupBoss->CurrentHp));
   Touch("_okButton");
   app->stage.Wait(4);
   Look("raid_proficiency");

@@ -65,7 +65,7 @@ void Package130Controller::Set(const Ref<CommonRaidRentalPartyInfo>& party, bool
     _blockPartyObj->SetActive(false);
     _blockNoEncountObj->SetActive(!hasMetAny);
     _blockNoSetObj->SetActive(hasMetAny);
-    _partyNameText->text = "";
+    _partyNameText->text = "未設定";
     _blockPower->SetActive(false);
     return;
   }

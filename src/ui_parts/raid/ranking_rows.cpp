@@ -43,6 +43,7 @@ void Package152Controller::SetInfo(const RaidDamageRankingInfo& info) {
   _forcusFrame->SetActive(isOwn);
   ShowPlayer(PlayerOfRow::In(info.OtherUser), {.location = EnumLocationId::TOWER,
                                                .hasProfile = !isOwn,
+                                               .profileNeedsEmblem = false,
                                                .profile = info.Profile,
                                                .changed = info.OnLikeFinishAction});
   appear();
@@ -54,7 +55,8 @@ void Package164Controller::SetInfo(const Ref<CommonRaidDamageRankingSummary>& me
   _allDamageText->text = ToText(member->Damage);
   _friendBtnGroup->SetActive(!isOwn);
   _focusFrame->SetActive(isOwn);
-  ShowPlayer(PlayerOfRow::In(member), {.hasProfile = hasProfile, .changed = OnLikeFinishAction});
+  ShowPlayer(PlayerOfRow::In(member),
+             {.hasProfile = hasProfile, .profileNeedsEmblem = false, .changed = OnLikeFinishAction});
   appear();
 }
 

@@ -14,7 +14,7 @@ void VeldenFriendBaseController::ShowPlayer(PlayerOfRow player, RowOptions optio
   _player = std::move(player);
   _options = std::move(options);
   _playerNameText->text = PlainText(_player.name);
-  _powerCountText->text = ToText(_player.power);
+  if (_powerCountText) _powerCountText->text = ToText(_player.power);
   _emblemCtrl->Set(_player.emblemId, /*sceneBtnWork=*/false);
   ShowTag();
   RefleshButton();
@@ -27,7 +27,7 @@ void VeldenFriendBaseController::ShowTag() {
   if (!tag) Log::Error(Format("riderCategoryId ={0} tavrinId = {1}", _player.riderCategoryId, _player.tavrinId));
   _tagThumbnailController->gameObject().SetActive(isTagShown);
   if (isTagShown) _tagThumbnailController->SetByResourceId(tag.rider, tag.tavrin);
-  _btn023->gameObject().SetActive(_options.hasProfile && tag && hasEmblem);
+  _btn023->gameObject().SetActive(_options.hasProfile && tag && (hasEmblem || !_options.profileNeedsEmblem));
 }
 
 void VeldenFriendBaseController::RefleshButton() {

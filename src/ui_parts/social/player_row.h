@@ -43,6 +43,7 @@ class VeldenFriendBaseController : public VeldenBaseController {
   struct RowOptions {
     EnumLocationId location{};  // sent along with what the player does here
     bool hasProfile = true;     // its button is shown, if the tables know the player's tag and emblem
+    bool profileNeedsEmblem = true;
     ProfileOptions profile = {};
     Action<> changed = {};  // after a like, and when a profile has closed
     bool showsTagWithoutEmblem = true;
@@ -58,7 +59,8 @@ class VeldenFriendBaseController : public VeldenBaseController {
   Task fadeIn(float fadeDuring);
 
   Layout<CanvasGroup> canvasGroup{this, "canvasGroup"};
-  Layout<TextElement> _powerCountText{this, "_powerCountText"}, _playerNameText{this, "_playerNameText"};
+  Layout<TextElement> _playerNameText{this, "_playerNameText"};
+  Optional<TextElement> _powerCountText{this, "_powerCountText"};
   Layout<TagThumbnailController> _tagThumbnailController{this, "_tagThumbnailController"};
   Layout<UiParts073Controller> _emblemCtrl{this, "_emblemCtrl"};
   Layout<Button> _btn023{this, "_btn023"};                                      // opens the profile

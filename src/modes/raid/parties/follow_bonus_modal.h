@@ -1,4 +1,4 @@
-// Tells what following the owner of a support party brings.
+// Tells what following the members of a raid brings.
 #pragma once
 #include "modes/tower/results/floor_modals.h"
 

@@ -7,7 +7,6 @@
 #include "frame/scenes/ex_scene_manager.h"
 #include "frame/screens/sub_screen.h"
 #include "frame/state/velden_manager.h"
-#include "home/menu/global_menu.h"
 #include "home/tutorial/first_view.h"
 #include "modes/raid/parties/support_detail.h"
 #include "modes/raid/parties/support_list.h"
@@ -21,9 +20,6 @@ namespace velden {
 VELDEN_COMPONENT(UICanvasRaidPartyController)
 
 namespace {
-
-constexpr auto Explanation = EnumTutorialFirstViewScene::RAID_PARTY;
-constexpr std::int32_t ExplanationLayer = 300;
 
 std::uint32_t PowerOf(const CommonPartyInfo& party) {
   std::uint32_t power = 0;
@@ -40,14 +36,13 @@ void UICanvasRaidPartyController::Initialize() {
   OnClick(_supportPartyChangeButton, &UICanvasRaidPartyController::ChangeSupportParty);
   OnClick(_howToButton, [] {
     PlaySe(Se::SND_SYSTEM_CURSOR);
-    ContentFirstViewTutorial::ContentViewTutorialExec(Explanation, {}, ExplanationLayer);
+    ContentFirstViewTutorial::ContentViewTutorialExec(EnumTutorialFirstViewScene::RAID_PARTY, {}, /*layer=*/300);
   });
-  OnClick(_backButton, [] { GlobalMenuController::Instance()->BackButtonExecute(); });
 }
 
 void UICanvasRaidPartyController::Setup() {
   VeldenBaseController::Setup();
-  ContentFirstViewTutorial::ContentFirstViewTutorialExec(Explanation, {}, ExplanationLayer);
+  ContentFirstViewTutorial::ContentFirstViewTutorialExec(EnumTutorialFirstViewScene::RAID_PARTY, {}, /*layer=*/300);
 }
 
 void UICanvasRaidPartyController::SetValue() {

@@ -23,7 +23,7 @@ class UICanvasRaidPartyController : public VeldenBaseController {
   Layout<Package130Controller> _supportPartyController{this, "_supportPartyController"};
   Layout<Button> _raidPartyEditButton{this, "_raidPartyEditButton"};
   Layout<Button> _supportPartyChangeButton{this, "_supportPartyChangeButton"};
-  Layout<Button> _howToButton{this, "_howToButton"}, _backButton{this, "_backButton"};
+  Layout<Button> _howToButton{this, "_howToButton"};
 };
 
 }  // namespace velden

@@ -10,19 +10,12 @@ namespace velden {
 
 VELDEN_COMPONENT(UICanvasRaidFriendPartyController)
 
-namespace {
-
-constexpr auto Explanation = EnumTutorialFirstViewScene::SUPPORT_PARTY;
-constexpr std::int32_t ExplanationLayer = 300;
-
-}  // namespace
-
 void UICanvasRaidFriendPartyController::Initialize() {
   SupportPartyScreen::Initialize();
   OnClick(_selectButton, &UICanvasRaidFriendPartyController::OnClickedSelectButton);
   OnClick(_howToButton, [] {
     PlaySe(Se::SND_SYSTEM_CURSOR);
-    ContentFirstViewTutorial::ContentViewTutorialExec(Explanation, {}, ExplanationLayer);
+    ContentFirstViewTutorial::ContentViewTutorialExec(EnumTutorialFirstViewScene::SUPPORT_PARTY, {}, /*layer=*/300);
   });
   _scrollView->SetOnChangedCallback(Guard(this, [this](int now, int before) {
     if (now == before) return;
@@ -43,7 +36,7 @@ void UICanvasRaidFriendPartyController::Setup() {
     if (IsChosen(i)) _currentIndex = i;
   ShowPage(_currentIndex);
   if (hasParties) StartTask(Load());
-  ContentFirstViewTutorial::ContentFirstViewTutorialExec(Explanation, {}, ExplanationLayer);
+  ContentFirstViewTutorial::ContentFirstViewTutorialExec(EnumTutorialFirstViewScene::SUPPORT_PARTY, {}, /*layer=*/300);
 }
 
 Task UICanvasRaidFriendPartyController::Load() {

@@ -6,7 +6,6 @@
 #include "engine/ui/player_text.h"
 #include "frame/helpers/utility.h"
 #include "frame/screens/sub_screen.h"
-#include "home/menu/global_menu.h"
 #include "master/enums/skills.h"
 #include "modes/tower/tower_common.h"
 #include "roster/accessories/total_effect_modal.h"
@@ -24,7 +23,6 @@ void SupportPartyScreen::Initialize() {
     PlaySe(Se::SND_SYSTEM_UNDERCURSOR);
     DispChange();
   });
-  OnClick(_backButton, [] { GlobalMenuController::Instance()->BackButtonExecute(); });
 }
 
 void SupportPartyScreen::ShowParty(const Ref<CommonRaidRentalPartyInfo>& party) {
@@ -74,10 +72,6 @@ void UICanvasRaidFriendPartyDetailController::Set(const Ref<CommonRaidRentalPart
 }
 
 // ---- a tag's skills
-
-void UICanvasRaidFriendPartyRiderSkillController::Initialize() {
-  OnClick(_backButton, [] { GlobalMenuController::Instance()->BackButtonExecute(); });
-}
 
 void UICanvasRaidFriendPartyRiderSkillController::Set(const Ref<CommonRaidPartyTag>& tag) {
   using enum EnumBattleActiveSkillType;

@@ -27,8 +27,7 @@ class SupportPartyScreen : public VeldenBaseController {
 
   Layout<UiParts024Controller> _combatPowerController{this, "_combatPowerController"};
   Layout<TextElement> _partyNameText{this, "_partyNameText"};
-  Layout<GameObject> _partyNameAddObj{this, "_partyNameAddObj"};  // "'s party"
-  Layout<Button> _backButton{this, "_backButton"};
+  Layout<GameObject> _partyNameAddObj{this, "_partyNameAddObj"};  // around both
 };
 
 class UICanvasRaidFriendPartyDetailController : public SupportPartyScreen {
@@ -46,7 +45,6 @@ class UICanvasRaidFriendPartyRiderSkillController : public VeldenBaseController 
  public:
   static constexpr auto PREFAB = "UI/Tower/Prefab/SupportTagSkills";
   void Set(const Ref<CommonRaidPartyTag>& tag);
-  void Initialize() override;
 
  private:
   void AddSkill(EnumBattleActiveSkillType type, const String& skillId);
@@ -54,7 +52,6 @@ class UICanvasRaidFriendPartyRiderSkillController : public VeldenBaseController 
   Layout<Package155Controller> _tagInfoWindowCtrl{this, "_tagInfoWindowCtrl"};
   Layout<GameObject> _skillListContentTransform{this, "_skillListContentTransform"};
   Layout<GameObject> _aleartNoSelectionObj{this, "_aleartNoSelectionObj"};
-  Layout<Button> _backButton{this, "_backButton"};
 };
 
 }  // namespace velden

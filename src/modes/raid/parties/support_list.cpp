@@ -6,7 +6,6 @@
 #include "frame/popups/questions.h"
 #include "frame/screens/spend.h"
 #include "frame/screens/sub_screen.h"
-#include "home/menu/global_menu.h"
 #include "home/tutorial/first_view.h"
 #include "modes/raid/parties/support_detail.h"
 #include "modes/tower/tower_common.h"
@@ -63,7 +62,6 @@ void UICanvasRaidFriendPartySelectController::Initialize() {
     PlaySe(Se::SND_SYSTEM_CURSOR);
     ContentFirstViewTutorial::ContentViewTutorialExec(EnumTutorialFirstViewScene::SUPPORT_PARTY, {}, /*layer=*/300);
   });
-  OnClick(_backButton, [] { GlobalMenuController::Instance()->BackButtonExecute(); });
 }
 
 // A chosen party that is no longer lent counts as none.

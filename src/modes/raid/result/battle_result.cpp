@@ -7,7 +7,6 @@
 #include "engine/objects/templates.h"
 #include "frame/scenes/ex_scene_manager.h"
 #include "frame/screens/staging.h"
-#include "home/menu/global_menu.h"
 #include "master/raid/guardian_dragons.h"
 #include "master/tavrins/tavrins.h"
 #include "modes/tower/results/tower_result.h"
@@ -39,9 +38,7 @@ UICanvasRaidBattleResultController::UICanvasRaidBattleResultController() = defau
 UICanvasRaidBattleResultController::~UICanvasRaidBattleResultController() = default;
 
 void UICanvasRaidBattleResultController::Setup() {
-  State = CONTROLLER_STATE::IDLE;
-  gameObject().name = "B401UICanvasRaidBattleResult(Clone)";  // the back key finds it by this name
-  OnClick(_okButton, [] { GlobalMenuController::Instance()->BackButtonExecute(); });
+  Begin("B401UICanvasRaidBattleResult(Clone)");
   ShowStamps();
   ShowBoss();
   ShowDamage();
@@ -57,7 +54,7 @@ void UICanvasRaidBattleResultController::ShowStamps() const {
   for (auto& stamp : _finishStampList) stamp->SetActive(!isSettled);
 }
 
-void UICanvasRaidBattleResultController::ShowBoss() const {
+void UICanvasRaidBattleResultController::ShowBoss() {
   const OutputRaidBattleEnd& battle = LastBattle();
   auto boss = TowerCommon::GetRaidBossInfo(IsSolo());
   if (TowerCommon::state->IsFromProgress) {  // nothing else has told of the battle yet
@@ -69,6 +66,7 @@ void UICanvasRaidBattleResultController::ShowBoss() const {
   }
   auto row = boss ? TowerCommon::GetTowerGurdianRecord(boss->MasterRaidBossId, boss->RaidBossLevel) : nullptr;
   auto dragon = row ? RowOf<MasterTavrinCategory>(row->TavrinCategory) : nullptr;
+  ShowDragon(dragon);
   if (!dragon) return;
   _package150Controller->Set(battle, dragon, TowerCommon::EnumHpDispType::RESULT_SCENE, nullptr);
 }
@@ -90,8 +88,7 @@ void UICanvasRaidBattleResultController::Open(Page page) {
   _page = page;
   _show.Stop();
   _show = StartTask(Show());
-  GlobalMenuController::PushBackFunc(
-      [self = Ptr<UICanvasRaidBattleResultController>(this)] { return self->OnOkButtonClicked(); });
+  AwaitOk();
 }
 
 Task UICanvasRaidBattleResultController::Show() {
@@ -115,10 +112,6 @@ Task UICanvasRaidBattleResultController::Show() {
 bool UICanvasRaidBattleResultController::HasTrueLimitBreak() const {
   auto gains = Gains();
   return gains.Count() && PartyCommon::IsExistTavrinTrueLimitBreakResultData(gains, /*releaseNow=*/true);
-}
-
-bool UICanvasRaidBattleResultController::IsBackKeyAction() const {
-  return !_isDispModal && _canvasGroup->blocksRaycasts && _okButton->IsActive() && _okButton->interactable;
 }
 
 Task UICanvasRaidBattleResultController::OnOkButtonClicked() {

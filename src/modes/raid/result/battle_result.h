@@ -1,26 +1,22 @@
 // What a battle against a guardian dragon has done, page after page. Its OK leads on: after the last blow to the
 // group's result, after a floor's boss to the cleared floor, else back.
 #pragma once
-#include "engine/motion/animator.h"
-#include "engine/ui/canvas.h"
-#include "engine/ui/input/button.h"
 #include "engine/ui/text_element.h"
-#include "frame/screens/controller.h"
+#include "modes/raid/result/result_screen.h"
 
 namespace velden {
 
 class Package118Controller;
 class Package150Controller;
-class Staging;
 
-class UICanvasRaidBattleResultController : public VeldenBaseController {
+class UICanvasRaidBattleResultController : public RaidResultScreen {
  public:
   static constexpr auto PREFAB = "UI/Tower/Prefab/B401UICanvasRaidBattleResult";
 
   UICanvasRaidBattleResultController();
   ~UICanvasRaidBattleResultController() override;
   void Setup() override;
-  bool IsBackKeyAction() const;
+  bool IsBackKeyAction() const override { return !_isDispModal && RaidResultScreen::IsBackKeyAction(); }
 
  private:
   enum class Page { RESULT, TAVRIN_PROFICIENCY, TAVRIN_TRUELIMITBREAK };
@@ -28,16 +24,13 @@ class UICanvasRaidBattleResultController : public VeldenBaseController {
   void Open(Page page);
   Task Show();
   void ShowStamps() const;
-  void ShowBoss() const;
+  void ShowBoss();
   void ShowDamage() const;
   bool HasTrueLimitBreak() const;
 
-  Task OnOkButtonClicked();  // also while a page is still coming in
+  Task OnOkButtonClicked() override;  // also while a page is still coming in
   Task Leave();
 
-  Layout<CanvasGroup> _canvasGroup{this, "_canvasGroup"};
-  Layout<Button> _okButton{this, "_okButton"};
-  Layout<Staging> _staging{this, "_staging"};  // below the OK button
   Layout<Animator> _resultAnimator{this, "_resultAnimator"};
   Layouts<GameObject> _defeatStampList{this, "_defeatStampList"}, _finishStampList{this, "_finishStampList"};
 

@@ -54,22 +54,21 @@ UICanvasRaidResultAttackController::~UICanvasRaidResultAttackController() = defa
 void UICanvasRaidResultAttackController::Set(RESULT_TYPE type) { _resultType = type; }
 
 void UICanvasRaidResultAttackController::Setup() {
-  State = CONTROLLER_STATE::IDLE;
-  gameObject().name = "now_page";  // the back key finds it by this name
+  Begin("now_page");
   _rankingInfoArray = TowerCommon::GetRankingSummaryArray(TowerCommon::state->IsFromBattle);
   _myRankInfo = TowerCommon::GetMyRankingSummaryFromArray(_rankingInfoArray);
-  OnClick(_okButton, [] { GlobalMenuController::Instance()->BackButtonExecute(); });
   OnClick(_followButton, &UICanvasRaidResultAttackController::OnFollowButtonClicked);
   _blockB601_01->onEvent.Add(Guard(this, [this](const String& sound) {
     std::int32_t number = 0;
     if (!TryParse(sound.view(), number)) return;
     if (!_staging->IsSkipped() && (number != RankUpSound || _isUpdateRank)) _towerAudioRequest->Request(number);
   }));
-  StartTask(Begin());
+  ShowDragon(DefeatedDragon());
+  StartTask(Tell());
 }
 
 // Who dealt the last blow knows.
-Task UICanvasRaidResultAttackController::Begin() {
+Task UICanvasRaidResultAttackController::Tell() {
   if (_resultType == TYPE_NOT_ENTRY) {
     co_await TellAndWait("確認",
                          "他の共闘メンバーによって\n守護竜が討伐されました。\n\n守護竜戦に参加しなかったため、\n"
@@ -99,9 +98,7 @@ Task UICanvasRaidResultAttackController::Show(RESULT_TYPE type) {
   _staging->Begin();
   co_await _staging->Play(page);
   _staging->End();
-  _okButton->interactable = true;
-  GlobalMenuController::PushBackFunc(
-      [self = Ptr<UICanvasRaidResultAttackController>(this)] { return self->OnOkButtonClicked(); });
+  AwaitOk();
 }
 
 void UICanvasRaidResultAttackController::ShowScore() {
@@ -166,10 +163,6 @@ Array<String> UICanvasRaidResultAttackController::OthersIds() const {
 }
 
 // ---- on
-
-bool UICanvasRaidResultAttackController::IsBackKeyAction() const {
-  return _canvasGroup->blocksRaycasts && _okButton->IsActive() && _okButton->interactable;
-}
 
 Task UICanvasRaidResultAttackController::OnOkButtonClicked() {
   PlaySe(Se::SND_SYSTEM_KETTEI);

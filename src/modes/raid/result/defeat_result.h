@@ -1,12 +1,9 @@
 // The group's guardian dragon has been defeated: what the player's part was worth, what it brings, and who did how
 // much. Each OK leads on, the last one back to the tower.
 #pragma once
-#include "engine/motion/animator.h"
-#include "engine/ui/canvas.h"
-#include "engine/ui/input/button.h"
 #include "engine/ui/text_element.h"
-#include "frame/screens/controller.h"
 #include "modes/raid/result/raid_score.h"
+#include "modes/raid/result/result_screen.h"
 #include "sound/players/audio_request.h"
 
 namespace velden {
@@ -18,10 +15,9 @@ class Package103Controller;
 class Package150Controller;
 class Package164Controller;
 class RaidDamageRankingVerticalViewController;
-class Staging;
 class UIParts070Controller;
 
-class UICanvasRaidResultAttackController : public VeldenBaseController {
+class UICanvasRaidResultAttackController : public RaidResultScreen {
  public:
   static constexpr auto PREFAB = "UI/Tower/Prefab/B601UICanvasRaidResultAttack";
   enum class RESULT_TYPE { TYPE_B601_01, TYPE_B601_02, TYPE_B601_03, TYPE_NOT_ENTRY };  // score, rewards, members
@@ -30,10 +26,9 @@ class UICanvasRaidResultAttackController : public VeldenBaseController {
   ~UICanvasRaidResultAttackController() override;
   void Set(RESULT_TYPE type);  // with which it begins
   void Setup() override;
-  bool IsBackKeyAction() const;
 
  private:
-  Task Begin();
+  Task Tell();
   Task Show(RESULT_TYPE type);
   void ShowScore();
   void ShowRewards();
@@ -41,13 +36,11 @@ class UICanvasRaidResultAttackController : public VeldenBaseController {
   void ShowMembers();
   Array<String> OthersIds() const;
 
-  Task OnOkButtonClicked();
+  Task OnOkButtonClicked() override;
   Task OnFollowButtonClicked();
   Task ResultEnd();
 
-  Layout<CanvasGroup> _canvasGroup{this, "_canvasGroup"};
-  Layout<Button> _okButton{this, "_okButton"}, _followButton{this, "_followButton"};
-  Layout<Staging> _staging{this, "_staging"};
+  Layout<Button> _followButton{this, "_followButton"};
   Layout<AudioRequest> _towerAudioRequest{this, "_towerAudioRequest"};
 
   Layout<Animator> _blockB601_01{this, "_blockB601_01"};
