@@ -30,7 +30,10 @@ const OutputRaidBattleEnd& LastBattle() { return *TowerCommon::state->CurrentRai
 bool IsSolo() { return TowerCommon::state->RaidBattleType == EnumRaidBattleType::SOLO_RAID_BATTLE; }
 bool IsWin() { return LastBattle().CurrentHp == 0; }
 
-auto Gains() { return List<Ref<CommonQuestTavrinProficiencyInfo>>(LastBattle().TavrinProficiencyInfoArray); }
+List<Ref<CommonQuestTavrinProficiencyInfo>> Gains() {
+  auto& gains = LastBattle().TavrinProficiencyInfoArray;
+  return List<Ref<CommonQuestTavrinProficiencyInfo>>(gains.IsNull() ? Array<Ref<CommonQuestTavrinProficiencyInfo>>::Empty() : gains);
+}
 
 }  // namespace
 
