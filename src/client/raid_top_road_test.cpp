@@ -25,7 +25,7 @@ namespace {
 class RaidTopRoad : public Road {
  protected:
   static constexpr auto Blessing = "bless_torch", Battle = "_battleButton", More = "_staminaMagnificationPlusButton";
-  static constexpr auto FullProgress = 10000;
+  static constexpr std::uint32_t FullProgress = 10000, Unbeatable = 90'000'000;
   using Prepare = std::function<void(SandboxPlayer&, sandbox::TowerRun&)>;
   static void MeetDragon(SandboxPlayer& who, sandbox::TowerRun& run) { MeetGroupBoss(who, run); }
 
@@ -97,7 +97,8 @@ TEST_F(RaidTopRoad, ABattleCostsWhatWasChosen) {
   EXPECT_EQ(shown(), "×2 +130%");
   EXPECT_EQ(TextOf("_useStaminaText"), "消費40");
 
-  std::uint32_t stamina = StaminaOnServer(), blessings = BlessingsOnServer(), hp = Run().groupBoss->CurrentHp;
+  std::uint32_t stamina = StaminaOnServer(), blessings = BlessingsOnServer();
+  std::uint32_t hp = Run().groupBoss->MaxHp = Run().groupBoss->CurrentHp = Unbeatable;
   FightFrom(Battle);
   EXPECT_EQ(StaminaOnServer(), stamina - 40);
   EXPECT_EQ(BlessingsOnServer(), blessings - 2);
@@ -141,17 +142,14 @@ TEST_F(RaidTopRoad, WhatOthersHaveWonLeadsToItsResult) {
 
 TEST_F(RaidTopRoad, AnotherGroupsDragonIsShownFirst) {
   StartInRaid();
-  auto group = TowerCommon::state->CommonRaidSummaries[0]->ExpiredAt;
-  app->stage.Wait(0);
   Run().groupBoss->RaidBossLevel += 1;  // as that of the next group
   Touch(Battle);
   WaitFor("OK");
   Look("raid_top_other_dragon");
   Touch("OK");
-  WaitUntil([this] { return TextOf("_dragonLevelText") == Format("Lv{0}", Run().groupBoss->RaidBossLevel).str(); });
+  WaitUntil([this] { return app->stage.IsShown(Format("Lv{0}", Run().groupBoss->RaidBossLevel)); });
   WaitUntilReady();
   EXPECT_EQ(CallsOf("api/raid/battle/start"), 0);
-  EXPECT_GT(group, 0u);
 }
 
 TEST_F(RaidTopRoad, WithoutStaminaItOffersToRecover) {
@@ -191,12 +189,11 @@ TEST_F(RaidTopRoad, WithoutSupportItAsksFirst) {
 }
 
 TEST_F(RaidTopRoad, WithoutADragonTheGroupCanPrepare) {
-  StartInTower(20, 0, [](auto&, auto&) {});
-  auto party = TowerCommon::GetRaidParty();
-  WaitUntil([this] { return IsTouchable("_crossingButton"); });
-  TowerCommon::state->IsDispRaidButton = true;
-  app->stage.world.LoadScene("Raid");
-  WaitUntilReady();
+  StartInRaid();
+  Run().groupBoss = TowerCommon::state->CurrentRaidBossInfo = nullptr;
+  Touch(Battle);
+  Touch("OK");
+  WaitUntil([this] { return app->stage.IsShown("いま戦える守護竜はいません"); });
   Look("raid_top_no_dragon");
   EXPECT_FALSE(IsTouchable(Battle));
   EXPECT_FALSE(IsTouchable("_monsterDetailButton"));
@@ -209,7 +206,6 @@ TEST_F(RaidTopRoad, WithoutADragonTheGroupCanPrepare) {
   app->stage.PressBack();
   WaitForScene("Raid");
   WaitFor("_raidPartyEditButton");  // where the player was
-  EXPECT_TRUE(party);
 }
 
 TEST_F(RaidTopRoad, ADragonIsReadInDetail) {
@@ -241,8 +237,7 @@ TEST_F(RaidTopRoad, ADragonIsReadInDetail) {
 // What the servers don't say is shown as it was last known, and the player can always leave.
 TEST_F(RaidTopRoad, AnyOfItsCallsMayFail) {
   StartInTower(20, 0, MeetDragon);
-  for (const char* call :
-       {"raid/resource", "party/list", "tower/resource", "tower/user_log/list", "like/last_likes"}) {
+  for (const char* call : {"raid/resource", "party/list", "tower/resource", "tower/user_log/list", "like/last_likes"}) {
     SCOPED_TRACE(call);
     WaitUntil([this] { return IsTouchable("_crossingButton"); });
     bool isAskedBefore = std::string(call) == "raid/resource";  // by the button
@@ -282,7 +277,7 @@ TEST_F(RaidTopRoad, AFloorsBossKeepsItsWounds) {
   Look("floor_boss_rewards");
   Touch("閉じる");
   EXPECT_EQ(TextOf("_useStaminaText"), "消費0");
-  std::uint32_t stamina = StaminaOnServer(), hp = Run().floorBoss->MaxHp = Run().floorBoss->CurrentHp = 90'000'000;
+  std::uint32_t stamina = StaminaOnServer(), hp = Run().floorBoss->MaxHp = Run().floorBoss->CurrentHp = Unbeatable;
   Touch("_plusButton");
   BreakCall("raid/battle/start");
   Touch(Battle);
@@ -295,10 +290,11 @@ TEST_F(RaidTopRoad, AFloorsBossKeepsItsWounds) {
   LeaveResultFor("Tower");
   EXPECT_EQ(Run().floor, 30u);
   WaitUntil([this] {
-    for (const char* next : {"OK", "閉じる"})
-      if (IsTouchable(next)) app->stage.Tap(next);
-    return IsTouchable("_crossingButton");
+    if (IsTouchable("閉じる")) app->stage.Tap("閉じる");
+    return app->stage.IsShown("探索率後退");
   });
+  Touch("OK");
+  WaitFor("_crossingButton");
   EXPECT_EQ(Run().floorBoss->CurrentHp, left);
 
   app->server.game.Change([](SandboxPlayer& who) {

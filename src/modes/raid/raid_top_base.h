@@ -41,8 +41,8 @@ class RaidTopBase : public Component {
 
   bool IsSolo() const;
   bool HasBoss() const { return _hasBoss; }
-  void ShowBlessings();              // again, after its limit or its bonus has changed
-  virtual void ForgetChoices();      // those on the device, once a battle has taken them
+  void ShowBlessings();          // again, after its limit or its bonus has changed
+  virtual void ForgetChoices();  // those on the device, once a battle has taken them
   Task OnClickedRaidPartyButton(bool playSe);
   Task BattleStart();
 

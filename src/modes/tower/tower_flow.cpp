@@ -52,7 +52,7 @@ TaskOf<bool> TowerCommon::OtherDefeat(Ptr<Component> owner, bool noFade) {
   LoadingHold loading;
   if (!co_await ApiExecuteDefeatOther(owner)) co_return false;
   InitInBattleFlag();  // its pages show the group's dragon, whatever was fought before
-  loading.Release();  // a change of scene waits for the touch blocker
+  loading.Release();   // a change of scene waits for the touch blocker
   ExSceneManager::state->IsNotFade = noFade;
   ExSceneManager::LoadScene(owner, "RaidResult", FadeInOut::FADE_TIME::SUPER_SHORT);
   co_return true;

@@ -72,7 +72,7 @@ Task RaidSceneController::ExecuteRaidApi() {
   co_await AskServers();
   Ptr<DragonStage> dragon = Templates::Create<DragonStage>(DragonStage::PREFAB);
   co_await dragon->Load(TowerCommon::GetRaidBossInfo(/*isSolo=*/false),
-                         TowerCommon::GetBackgroundResourceName(TowerCommon::TowerNodeId(), /*isRaid=*/true));
+                        TowerCommon::GetBackgroundResourceName(TowerCommon::TowerNodeId(), /*isRaid=*/true));
   TowerMenuController::Keep();
   auto* top = Templates::Create<UICanvasRaidTopController>(UICanvasRaidTopController::PREFAB);
   DrawWithUICamera(top->gameObject());

@@ -83,7 +83,7 @@ void UICanvasRaidTopController::ShowProgress() const {
   _damageRankButton->gameObject().SetActive(HasBoss());
   std::uint32_t left = HasBoss() && group ? DefeatsToNextMission(group->DefeatNum) : 0;
   _nextMissionAnimator->gameObject().SetActive(left > 0);
-  _nextMissionText->text = Format("次の討伐ミッションまで\nあと{0}体", left);
+  _nextMissionText->text = Format("次の討伐ミッションまであと{0}体", left);
 }
 
 void UICanvasRaidTopController::Update() {
