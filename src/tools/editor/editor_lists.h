@@ -20,7 +20,7 @@ struct TalkScriptEditorLists {
   std::vector<SoundOwner> characterVoices, trustVoices, monsterSounds, chapterSounds, chapterFadeSounds;
 
   // TODO: read them.
-  Task Load();
+  static Task Load();
 };
 
 }  // namespace velden
