@@ -65,7 +65,8 @@ TEST_F(ArenaTopRoad, TheHighestOpenLeagueComesFirstAndTheNextIsLocked) {
   EXPECT_EQ(TextOf("_seasonLevelText"), "1");
 
   Touch("Quest0");
-  Touch("閉じる");
+  Touch("閉じる");  // its missions, once
+  Touch("_detailBackButton");
   EXPECT_EQ(CallsOf("api/quest/battle_arena/ranking/score"), 1);
   for (const char* door : {"_rankingButton", "_scoreRewardButton", "_seasonPassButton"}) {
     Touch(door);

@@ -8,15 +8,8 @@ namespace velden {
 
 struct BattleArenaRankingHeader;
 struct BattleArenaRankingInfo;
-struct CommonBattleArenaScoreInfo;
 struct QuestNodeInfo;
 enum class EnumQuestBattleArenaDifficulty : std::int32_t;
-
-class UICanvasBattleArenaDetailController : public Component {  // of a quest; it starts the battle
- public:
-  static constexpr auto PREFAB = "UI/BattleArena/Prefab/BattleArenaDetail";
-  void Set(const Ref<QuestNodeInfo>& /*node*/, const Ref<CommonBattleArenaScoreInfo>& /*best*/, int /*questIndex*/) {}
-};
 
 class BattleArenaRankingController : public Component {  // the player's place in his league
  public:
