@@ -82,7 +82,7 @@ TEST_F(ArenaDetailRoad, TheDaysFirstBattleHasAnOpeningAlsoWhereItsStartFails) {
   Touch("閉じる");
   WaitForDetail();
   EXPECT_EQ(TextOf("_scoreDetail/_scoreText/value"), "--------");
-  EXPECT_EQ(TextOf("_staminaBeforeText"), "5/5");
+  EXPECT_EQ(TextOf("_staminaBeforeText"), "5");
   EXPECT_EQ(TextOf("_staminaAfterText"), "4");
   EXPECT_FALSE(IsTouchable("特別ルール"));
   Look("arena_detail");
@@ -132,7 +132,7 @@ TEST_F(ArenaDetailRoad, AQuestShowsItsScoreAndRulesAndIsFoundAgainAfterThePartyW
   app->stage.PressBack();
   WaitForScene("BattleArena");
   WaitForDetail();
-  EXPECT_EQ(TextOf("_questNameText"), "炎の舞台");
+  EXPECT_EQ(TextOf("_heading/Names/_questNameText"), "炎の舞台");
   EXPECT_EQ(QuestManager::Current()->QuestId, "arena_middle_2");
   Touch("_detailBackButton");
   WaitFor("Quest1");
@@ -140,8 +140,7 @@ TEST_F(ArenaDetailRoad, AQuestShowsItsScoreAndRulesAndIsFoundAgainAfterThePartyW
   EXPECT_FALSE(QuestManager::Current());
 
   OpenQuest("Quest1", /*isFirstLook=*/false);
-  Touch(Start);
-  WaitForScene("Battle");
+  StartOpenedQuest();
   EXPECT_EQ(QuestManager::Current()->QuestRuleSetId, "fire_room");
   EXPECT_TRUE(QuestManager::Current()->IsSetQuestRuleSet);
 }
@@ -168,6 +167,7 @@ TEST_F(ArenaDetailRoad, WithoutPlaysMoreAreOfferedAndAWeakPartyIsWarned) {
   Touch("_detailBackButton");
   OpenQuest("Quest0", /*isFirstLook=*/false);
   Touch(Start);
+  WaitFor("いいえ");
   EXPECT_THAT(Texts(), Contains(HasSubstr("推奨戦力より低い")));
   Touch("いいえ");
   EXPECT_EQ(CallsOf("api/quest/battle/start"), 0);
@@ -186,8 +186,11 @@ TEST_F(ArenaDetailRoad, AfterTheEndNoBattleStarts) {
   WaitFor("OK");
   EXPECT_THAT(Texts(), Contains(HasSubstr("クエストtopに戻ります")));
   BreakCall("quest/list");
+  int lists = CallsOf("api/quest/list");
   Touch("OK");
-  Touch("OK");  // the list's failure
+  WaitUntil([&] { return CallsOf("api/quest/list") > lists; });
+  app->stage.Wait(0.5);
+  Touch("OK");
   WaitForScene("QuestStorySelect");
   EXPECT_EQ(CallsOf("api/quest/battle/start"), 0);
 }

@@ -76,7 +76,7 @@ void UICanvasBattleArenaDetailController::SetUpRepeats() {
 }
 
 void UICanvasBattleArenaDetailController::ShowRules() const {
-  Ptr<QuestManager> context = QuestManager::KeepFor({});
+  Ptr<QuestManager> context = QuestManager::KeepFor(Array<String>::Empty());
   context->GetCurrentQuestBattleRegulationDataList(_quest->MasterQuestRuleSetId);
   _rulePage->Set(context->CurrentQuestRuleDataLst, "闘技クエスト特別ルール");
   _tabs->Tab(RULES).interactable = Utility::CheckExistIDValue(_quest->MasterQuestRuleSetId);
