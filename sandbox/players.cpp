@@ -26,6 +26,7 @@
 #include "master/tavrins/tavrins.h"
 #include "roster/party/party_common.h"
 #include "sandbox/player/cast.h"
+#include "sandbox/player/disaster_run.h"
 #include "sandbox/player/progress.h"
 #include "sandbox/player/roster.h"
 #include "sandbox/player/tower_run.h"
@@ -108,10 +109,11 @@ void GivePlenty(Player& player) {
   GiveEach<MasterItemStamina>(player, STAMINA, 20);
   GiveEach<MasterItemTowerStamina>(player, TOWER_STAMINA, 20);
   GiveEach<MasterItemRaidStamina>(player, RAID_STAMINA, 20);
+  player.Give({{TOWER_BLESS, "bless_torch", 9}});
   GiveEach<MasterItemGachaTicket>(player, GACHA_TICKET, 20);
   GiveEach<MasterItemQuestTicket>(player, QUEST_TICKET, 20);
   GiveEach<MasterItemBuildupAdd>(player, BUILDUP_ADD_ITEM, 20);
-  GiveEach<MasterItemSubjugationRequest>(player, SUBJUGATION_REQUEST, 20);
+  GiveEach<MasterItemSubjugationRequest>(player, SUBJUGATION_REQUEST, 3);
   GiveEach<MasterItemGemMedal>(player, GEM_MEDAL, 500);
   GiveEach<MasterItemMemoryStone>(player, MEMORY_STONE, 10);
   GiveEach<MasterCityBlessItem>(player, CITY_BLESS, 5);
@@ -262,6 +264,15 @@ void PlayStoryOnNormal(Player& player) {
         Settle(player, *quest, {.missions = 0b111, .party = player.parties[0]});
 }
 
+// As his three requests tell. The next quest brings the certificates for another one.
+void EarnCertificates(Player& player) {
+  constexpr std::uint32_t Certificates = 1590, StepsGiven = 7;
+  const Disaster& disaster = Disasters()[0];
+  player.Give({{EnumItemType::EVENT_POINT, disaster.point, Certificates}});
+  BeginDisasters(player);
+  RunIn(player, disaster).steps = StepsGiven;
+}
+
 void MarkReleasesAsSeen(Player& player) {
   constexpr std::uint32_t DetailsSeen = 2;
   player.contentViews.Clear();
@@ -330,6 +341,7 @@ SandboxPlayer SeasonedPlayer() {
   for (auto& emblem : player.emblems) emblem->IsChecked = true;
   player.comment = "風の谷から来ました。よろしくお願いします！";
   MakeFriends(player);
+  EarnCertificates(player);
   player.SendPresent({{EnumItemType::ACCESSORY, "ember_ring"}, {EnumItemType::TAVRIN_EGG, "★5_yoru"}},
                      "観測隊からの届け物です。");
   player.SendPresent({{EnumItemType::STAMINA, "stamina_bread", 3}, Kurel(10'000)}, "風見祭の記念品です。");
@@ -352,7 +364,9 @@ SandboxPlayer PlayerInTower(std::uint32_t floor, std::uint32_t progress) {
   sandbox::TowerRun& run = sandbox::RunIn(player, sandbox::TowerInDate()->Id);
   sandbox::MoveTo(run, floor, progress);
   run.beganAt -= 3 * sandbox::Day;
-  for (std::uint32_t who : sandbox::SomeOf(2, 4)) run.supporters.Add(who);
+  constexpr sandbox::Who LendsTwoTags = 12;
+  for (auto who : {sandbox::odd::LongestName, sandbox::odd::NameWithMarkup, LendsTwoTags, sandbox::odd::WithoutTag})
+    run.supporters.Add(who);
   return player;
 }
 

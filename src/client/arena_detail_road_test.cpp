@@ -1,20 +1,16 @@
 // A quest of the arena, from its league's list into the battle, and all that can stop its start.
 #include <gmock/gmock.h>
 
-#include "api/quest/arena_battle.h"
 #include "api/quest/quest_list.h"
 #include "battle/detail/quest_detail.h"
-#include "client/testing/road.h"
+#include "client/testing/arena_road.h"
 #include "frame/input/input_locks.h"
-#include "frame/state/velden_manager.h"
 #include "home/menu/global_menu.h"
 #include "master/battle/blocks.h"
 #include "modes/arena/battle_arena_common.h"
 #include "modes/arena/detail/arena_opening.h"
 #include "quest/quest_manager.h"
 #include "quest/quest_nodes.h"
-#include "sandbox/player/arena_run.h"
-#include "sandbox/server_side.h"
 
 namespace velden {
 namespace {
@@ -23,24 +19,13 @@ using testing::Contains;
 using testing::HasSubstr;
 using testing::IsSupersetOf;
 
-class ArenaDetailRoad : public Road {
+class ArenaDetailRoad : public ArenaRoad {
  protected:
-  static constexpr auto Node = "first_wind", Start = "_staminaStartButton", TitlePrompt = "画面をタッチしてスタート";
+  static constexpr auto Start = "_staminaStartButton", TitlePrompt = "画面をタッチしてスタート";
 
-  void Enter(const std::function<void(SandboxPlayer&)>& change = {}) {
-    StartAs(PlayerWithAllModes);
-    if (change) app->server.game.Change(change);
-    ArriveAtHome();
-    Open();
-    Touch("閉じる");  // the page that explains the arena, once
-    WaitFor("Quest0");
-  }
-  void Open() {
-    Touch("_presentButton");
-    WaitFor("_backButton");
-    if (!IsTouchable("_closeButton")) Touch("_humburgerButton");
-    Touch("_battleArenaButton");
-    WaitForScene("BattleArena");
+  void EnterLeagues(const std::function<void(SandboxPlayer&)>& change = {}) {
+    Enter(change);
+    CloseExplanation();
   }
   static void WinAllButTheLast(SandboxPlayer& player) {
     auto& run = sandbox::EnterRun(player, sandbox::TournamentOf(Node));
@@ -70,12 +55,10 @@ class ArenaDetailRoad : public Road {
   }
   static CommonQuestCommonNode& Plays() { return *BattleArenaCommon::GetQuestNodeInfo(Node)->NodeInfo; }
   SandboxPlayer& OnServer() { return app->server.game.player; }
-  String TextOf(const char* target) const { return app->stage.TextOf(target); }
-  std::vector<std::string> Texts() const { return app->stage.Texts(); }
 };
 
 TEST_F(ArenaDetailRoad, TheDaysFirstBattleHasAnOpeningAlsoWhereItsStartFails) {
-  Enter();
+  EnterLeagues();
   Touch("Quest0");
   WaitFor("閉じる");
   Look("arena_missions_at_first");
@@ -112,7 +95,7 @@ TEST_F(ArenaDetailRoad, TheDaysFirstBattleHasAnOpeningAlsoWhereItsStartFails) {
 }
 
 TEST_F(ArenaDetailRoad, AQuestShowsItsScoreAndRulesAndIsFoundAgainAfterThePartyWasEdited) {
-  Enter(WinAllButTheLast);
+  EnterLeagues(WinAllButTheLast);
   Touch("Tab1");
   OpenQuest("Quest1");
   EXPECT_EQ(TextOf("_scoreDetail/_scoreText/value"), "8000");
@@ -146,7 +129,7 @@ TEST_F(ArenaDetailRoad, AQuestShowsItsScoreAndRulesAndIsFoundAgainAfterThePartyW
 }
 
 TEST_F(ArenaDetailRoad, WithoutPlaysMoreAreOfferedAndAWeakPartyIsWarned) {
-  Enter();
+  EnterLeagues();
   OpenQuest("Quest0");
   Plays().PlayCount = 0;
   Touch(Start);
@@ -179,7 +162,7 @@ TEST_F(ArenaDetailRoad, WithoutPlaysMoreAreOfferedAndAWeakPartyIsWarned) {
 }
 
 TEST_F(ArenaDetailRoad, AfterTheEndNoBattleStarts) {
-  Enter();
+  EnterLeagues();
   OpenQuest("Quest0");
   Plays().EndDate = 1;
   Touch(Start);
@@ -197,7 +180,7 @@ TEST_F(ArenaDetailRoad, AfterTheEndNoBattleStarts) {
 
 TEST_F(ArenaDetailRoad, AFightThatWasKilledGoesOn) {
   ShowBattles();
-  Enter();
+  EnterLeagues();
   OpenQuest("Quest0");
   StartOpenedQuest();
   WaitFor("_FightBtn");
