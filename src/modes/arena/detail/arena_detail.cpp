@@ -50,6 +50,7 @@ void UICanvasBattleArenaDetailController::Set(const Ref<QuestNodeInfo>& questNod
 
 // Each answer of the quest list replaces the node: recovered plays come with one.
 void UICanvasBattleArenaDetailController::Update() {
+  if (!_displayQuestNodeInfo) return;
   auto fresh = BattleArenaCommon::GetQuestNodeInfo(_displayQuestNodeInfo->NodeInfo->Id);
   if (fresh && fresh != _displayQuestNodeInfo) {
     _displayQuestNodeInfo = fresh;
