@@ -76,5 +76,6 @@ class UIParts070Controller : public Component {
   LatestSprite _titleBackground;
 };
 using Package153Controller = UIParts070Controller;  // of a raid, as UI/Parts/Prefab/RaidRewardRow
+using UIParts152Controller = UIParts070Controller;  // the arena's block is the same
 
 }  // namespace velden
