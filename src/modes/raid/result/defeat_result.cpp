@@ -91,6 +91,7 @@ Task UICanvasRaidResultAttackController::Show(RESULT_TYPE type) {
   Animator* pages[] = {&*_blockB601_01, &*_blockB601_02, &*_blockB601_03};
   Animator* page = pages[static_cast<int>(type)];
   for (Animator* other : pages) other->gameObject().SetActive(other == page);
+  _dragon->SetActive(type == TYPE_B601_01);  // the others fill the screen
   if (type == TYPE_B601_01) ShowScore();
   if (type == TYPE_B601_02) ShowRewards();
   if (type == TYPE_B601_03) ShowMembers();
