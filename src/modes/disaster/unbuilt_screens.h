@@ -21,10 +21,4 @@ class DodevoDidivaDisasterAdvantageousCityModal : public Component {  // cities 
   void SetNode(const Ref<QuestNodeInfo>& /*nodeInfo*/) {}
 };
 
-class DodevoDidivaDisasterCertificationQuestModal : public Component {  // quests of other modes that give points
- public:
-  static constexpr auto PREFAB = "UI/DodevoDidivaDisaster/Prefab/CertificationQuestModal";
-  void SetNode(const Ref<QuestNodeInfo>& /*nodeInfo*/) {}
-};
-
 }  // namespace velden

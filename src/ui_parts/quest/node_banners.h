@@ -7,6 +7,7 @@
 
 namespace velden {
 
+struct DodevoDidivaDisasterCertificationQuestModal_QuestData;
 struct QuestCategoryInfo;
 struct QuestNodeInfo;
 struct QuestNodeRow;
@@ -86,8 +87,11 @@ class UiParts034Controller : public TimedBanner {
   void Enabled() override { UpdateIcon(); }
   void Update() override;
 
- private:
+ protected:
   void Refresh(const String& bannerPath);
+  virtual String TimeText() const;  // empty: it says nothing
+
+ private:
   void UpdateIcon() const;
   void UpdateTime() const;
   void UpdateLock();
@@ -102,6 +106,19 @@ class UiParts034Controller : public TimedBanner {
   bool _isCalled = false;        // the entrance has sounded
   bool _isWeekLockDisp = false;  // it counts down to its start
   bool _isNotHeld = false;
+};
+
+// The same for a tower that gives a disaster's points.
+class UiParts139Controller : public UiParts034Controller {
+ public:
+  using QuestData = DodevoDidivaDisasterCertificationQuestModal_QuestData;
+  static constexpr auto PREFAB = "UI/Parts/Prefab/TowerBanner";
+  void Set(const Ref<QuestData>& questData);
+  void SetStateLock(const Ref<QuestData>& questData);
+
+ private:
+  String TimeText() const override;
+  Ref<QuestData> _questData;
 };
 
 // The large picture of a category.
