@@ -56,14 +56,26 @@ TEST(ContentTest, EveryTemplateCanBeCreated) {
     (*path.begin() == "scenes" ? scenes : parts).push_back(path.replace_extension().string());
   }
   // These begin by themselves with the tables, the servers or a rider from their opener: the roads look at them.
-  for (const char* path :
-       {"UI/Buildup/Prefab/TavrinTransferRiderList", "UI/Buildup/Prefab/TavrinTransferTavrinList",
-        "UI/Gacha/Prefab/Gacha", "UI/Menu/Prefab/Menu", "UI/Menu/Prefab/OptionSetting",
-        "UI/Menu/Prefab/UserProfileMain", "UI/Party/Prefab/PartyEggTavrinStorage",
-        "UI/Tower/Prefab/C001UICanvasClimbHome", "scenes/Arena/BattleArena", "scenes/Battle/ScenarioQuest",
-        "scenes/Gacha/Gacha", "scenes/Home/Home", "scenes/Home/LoginBonus", "scenes/Loading/Loading",
-        "scenes/Menu/Menu", "scenes/Menu/OptionSetting", "scenes/Quest/QuestStorySelect", "scenes/Title/NameInput",
-        "scenes/Tower/Tower"})
+  for (const char* path : {"UI/Buildup/Prefab/TavrinTransferRiderList",
+                           "UI/Buildup/Prefab/TavrinTransferTavrinList",
+                           "UI/Gacha/Prefab/Gacha",
+                           "UI/Menu/Prefab/Menu",
+                           "UI/Menu/Prefab/OptionSetting",
+                           "UI/Menu/Prefab/UserProfileMain",
+                           "UI/Party/Prefab/PartyEggTavrinStorage",
+                           "UI/Tower/Prefab/C001UICanvasClimbHome",
+                           "scenes/Arena/BattleArena",
+                           "scenes/Battle/ScenarioQuest",
+                           "scenes/Disaster/DodevoDidivaDisaster",
+                           "scenes/Gacha/Gacha",
+                           "scenes/Home/Home",
+                           "scenes/Home/LoginBonus",
+                           "scenes/Loading/Loading",
+                           "scenes/Menu/Menu",
+                           "scenes/Menu/OptionSetting",
+                           "scenes/Quest/QuestStorySelect",
+                           "scenes/Title/NameInput",
+                           "scenes/Tower/Tower"})
     EXPECT_EQ(std::erase(parts, path) + std::erase(scenes, path), 1u) << path;
   {
     World world;
