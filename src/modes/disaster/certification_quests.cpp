@@ -119,7 +119,7 @@ void DodevoDidivaDisasterCertificationQuestModal::CreateNodeData(const CommonEve
 
   if (category == EnumQuestNodeAndGroupCategory::NONE) {
     if (!Utility::CheckExistIDValue(info.TowerId) || !MasterTower::Instance().ContainsKey(info.TowerId)) return;
-    quest->BannerPath = "UI/QuestEventBanner/Common/Atlas/tower_banner";
+    quest->BannerPath = "UI/QuestEventBanner/tower_banner";
     return _questDataList.Add(quest);
   }
   auto* kind = KindOf(category);
