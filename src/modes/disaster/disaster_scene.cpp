@@ -145,7 +145,7 @@ class DodevoDidivaDisasterSceneController : public VeldenBaseController {
         "確認",
         isReleased ? "龍天災が開催されていません。\n\nホームに戻ります。"
                    : "龍天災が解放されていません。\nクエストを進めることで解放されます。\n\nホームに戻ります。",
-        Se::SND_SYSTEM_KETTEI, {.isErrorPop = true});
+        Se::SND_SYSTEM_KETTEI, {.okText = "OK", .isErrorPop = true});
     ExSceneManager::state->IsNotFade = true;
     ExSceneManager::LoadScene(this, "Home", FadeInOut::FADE_TIME::SUPER_SHORT);
   }
