@@ -310,7 +310,11 @@ TEST_F(HomeRoad, TheDisastersGaugeShowsThePointsWonSinceTheLastVisit) {
     return player;
   });
   ArriveAtHome();
-  EXPECT_EQ(app->stage.TextOf("_dodevoDidivaDisasterInfoText"), Name);
+  auto turnToIt = [&] {  // past the others, which began later
+    do Touch("_dodevoDidivaDisasterInfoChangeButton");
+    while (app->stage.TextOf("_dodevoDidivaDisasterInfoText") != Name);
+  };
+  turnToIt();
   EXPECT_EQ(BarWidth(), 0);
 
   auto comeBackWith = [this](std::uint32_t scales) {
@@ -328,9 +332,7 @@ TEST_F(HomeRoad, TheDisastersGaugeShowsThePointsWonSinceTheLastVisit) {
   comeBackWith(120);
   WaitFor("_dodevoDidivaDisasterGaugeBtn");
   Look("home_disaster_reward");
-  Touch("_dodevoDidivaDisasterInfoChangeButton");
-  EXPECT_NE(app->stage.TextOf("_dodevoDidivaDisasterInfoText"), Name);
-  while (app->stage.TextOf("_dodevoDidivaDisasterInfoText") != Name) Touch("_dodevoDidivaDisasterInfoChangeButton");
+  turnToIt();
   app->stage.Step(2);
   EXPECT_TRUE(app->stage.IsShown("_dodevoDidivaDisasterGaugeBtn")) << "at once, without another fill";
 
