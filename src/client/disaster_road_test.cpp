@@ -49,7 +49,7 @@ class DisasterRoad : public QuestWays {
     WaitForScene("DodevoDidivaDisaster");
     WaitUntil([] { return !TouchInvalidController::IsShow() && !FadeInOut::Instance()->IsFading(); });
     app->stage.Wait(0.5);
-    if (IsTouchable("_skipButton")) Touch("_skipButton");
+    if (IsTouchable("CategorySelect/_skipButton")) Touch("CategorySelect/_skipButton");
   }
   void Open(const String& nodeId) {
     auto listed = QuestEventSelectController::ListedCategories(EnumQuestListTabType::DRAGON_HEAVEN_DISASTER);
@@ -272,7 +272,6 @@ TEST_F(DisasterRoad, ADetailThatWasLeftOpensAgainUnlessItsQuestIsLocked) {
   EXPECT_TRUE(IsShown("見張り台の夜"));
   ComeBackFrom("dragon_awake_3", /*opensDetail=*/true);
   app->stage.Wait(2);
-  Look("debug_popup");
   WaitFor("バトル開始");
   Touch("_detailBackButton");
   app->stage.Wait(0.5);

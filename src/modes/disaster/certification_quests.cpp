@@ -119,7 +119,7 @@ void DodevoDidivaDisasterCertificationQuestModal::CreateNodeData(const CommonEve
 
   if (category == EnumQuestNodeAndGroupCategory::NONE) {
     if (!Utility::CheckExistIDValue(info.TowerId) || !MasterTower::Instance().ContainsKey(info.TowerId)) return;
-    quest->BannerPath = "UI/QuestEventBanner/tower_banner";
+    quest->BannerPath = UiParts139Controller::PICTURE;
     return _questDataList.Add(quest);
   }
   auto* kind = KindOf(category);
@@ -140,7 +140,8 @@ void DodevoDidivaDisasterCertificationQuestModal::AddBanner(const Ref<QuestData>
   UiParts034Controller* banner = nullptr;
   if (quest->NodeAndGroupCategory == EnumQuestNodeAndGroupCategory::NONE) {
     auto* tower = Templates::Create<UiParts139Controller>(UiParts139Controller::PREFAB, content);
-    quest->IsOpen() ? tower->Set(quest) : tower->SetStateLock(quest);
+    quest->IsOpen() ? tower->Set(quest->EndAt, quest->BannerPath)
+                    : tower->SetStateLock(quest->EndAt, quest->BannerPath);
     banner = tower;
   } else {
     banner = Templates::Create<UiParts034Controller>(UiParts034Controller::PREFAB, content);

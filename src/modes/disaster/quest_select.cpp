@@ -12,10 +12,11 @@
 #include "master/quests/disaster_quests.h"
 #include "master/quests/quest_families.h"
 #include "modes/disaster/certification_quests.h"
+#include "modes/disaster/city_bonus_modal.h"
 #include "modes/disaster/disaster_common.h"
 #include "modes/disaster/play_recovery.h"
 #include "modes/disaster/quest_rules.h"
-#include "modes/disaster/unbuilt_screens.h"
+#include "modes/disaster/reward_modal.h"
 #include "quest/limited_time_passive_skill.h"
 #include "quest/quest_nodes.h"
 #include "sound/se.h"
@@ -192,7 +193,7 @@ void DodevoDidivaDisasterQuestSelectController::AdvantageousCitySetting() {
     if (cities.Contains(bonus->SelectId)) continue;
     cities.Add(bonus->SelectId);
     auto city = MasterCity::Instance().Get(bonus->SelectId);
-    auto* line = Templates::Create("UI/DodevoDidivaDisaster/Prefab/CityBonusLine", content);
+    auto* line = Templates::Create("UI/DodevoDidivaDisaster/Prefab/CityTickerLine", content);
     line->Get<TextElement>()->text =
         Format("{0}まで{1}ライダー特攻発動！",
                Utility::UnixTimeConvertToDateTime(bonus->EffectContent->EndAt).ToString(Utility::DATE_TIME_FORMAT_DT),

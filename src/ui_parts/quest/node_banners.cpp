@@ -3,14 +3,12 @@
 #include "engine/objects/templates.h"
 #include "frame/helpers/define.h"
 #include "frame/helpers/utility.h"
-#include "frame/helpers/window.h"
 #include "frame/screens/ui_utility.h"
 #include "master/battle/blocks.h"
 #include "master/quests/quest_families.h"
 #include "master/quests/quest_rows.h"
 #include "master/riders/riders.h"
 #include "master/tavrins/tavrins.h"
-#include "modes/disaster/certification_quests.h"
 #include "quest/quest_manager.h"
 #include "quest/quest_nodes.h"
 #include "sound/se.h"
@@ -151,14 +149,11 @@ void UiParts034Controller::UpdateTime() const {
     ShowTime("");
     ShowLock(true, _setCategoryInfo->IsStartTimeAfter() ? "開催まであと0分"
                                                         : "開催まで" + _setCategoryInfo->GetStartRemainTimeText());
+  } else if (_setCategoryInfo) {
+    ShowTime(_setCategoryInfo->GetRemainTimeText());
   } else {
-    ShowTime(TimeText());
+    ShowTime(_setNodeInfo ? _setNodeInfo->GetRemainTimeText() : "");
   }
-}
-
-String UiParts034Controller::TimeText() const {
-  if (_setCategoryInfo) return _setCategoryInfo->GetRemainTimeText();
-  return _setNodeInfo ? _setNodeInfo->GetRemainTimeText() : "";
 }
 
 void UiParts034Controller::UpdateEntrance() {
@@ -178,22 +173,14 @@ void UiParts034Controller::Update() {
   UpdateEntrance();
 }
 
-// ---- towers
-
-void UiParts139Controller::Set(const Ref<QuestData>& questData) {
-  _questData = questData;
-  Refresh(questData->BannerPath);
+void UiParts139Controller::Set(std::uint64_t endAt, const String& bannerPath) {
+  _endAt = endAt;
+  Refresh(bannerPath);
 }
 
-void UiParts139Controller::SetStateLock(const Ref<QuestData>& questData) {
-  _questData = questData;
-  UiParts034Controller::SetStateLock(questData->EndAt, questData->BannerPath);
-}
-
-String UiParts139Controller::TimeText() const {
-  if (!_questData || !Window{_questData->StartAt, _questData->EndAt}.IsOpen()) return "";
-  String left = UiUtility::CnvEndRemainTimeString(_questData->EndAt);
-  return left.IsNullOrEmpty() ? "" : "あと " + left;
+void UiParts139Controller::UpdateTime() const {
+  String left = Utility::GetServerTimeNow() <= _endAt ? UiUtility::CnvEndRemainTimeString(_endAt) : "";
+  ShowTime(left.IsNullOrEmpty() ? "" : "あと " + left);
 }
 
 void UiParts060Controller::Set(const Ref<QuestCategoryInfo>& categoryInfo) {

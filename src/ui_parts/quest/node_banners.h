@@ -7,7 +7,6 @@
 
 namespace velden {
 
-struct DodevoDidivaDisasterCertificationQuestModal_QuestData;
 struct QuestCategoryInfo;
 struct QuestNodeInfo;
 struct QuestNodeRow;
@@ -89,11 +88,10 @@ class UiParts034Controller : public TimedBanner {
 
  protected:
   void Refresh(const String& bannerPath);
-  virtual String TimeText() const;  // empty: it says nothing
 
  private:
+  virtual void UpdateTime() const;
   void UpdateIcon() const;
-  void UpdateTime() const;
   void UpdateLock();
   void UpdateEntrance();
 
@@ -108,17 +106,17 @@ class UiParts034Controller : public TimedBanner {
   bool _isNotHeld = false;
 };
 
-// The same for a tower that gives a disaster's points.
+// The picture of a tower.
 class UiParts139Controller : public UiParts034Controller {
  public:
-  using QuestData = DodevoDidivaDisasterCertificationQuestModal_QuestData;
   static constexpr auto PREFAB = "UI/Parts/Prefab/TowerBanner";
-  void Set(const Ref<QuestData>& questData);
-  void SetStateLock(const Ref<QuestData>& questData);
+  static constexpr auto PICTURE = "UI/QuestEventBanner/tower_banner";  // of every tower
+
+  void Set(std::uint64_t endAt, const String& bannerPath);  // while it can be climbed; else SetStateLock
 
  private:
-  String TimeText() const override;
-  Ref<QuestData> _questData;
+  void UpdateTime() const override;
+  std::uint64_t _endAt = 0;
 };
 
 // The large picture of a category.
