@@ -22,9 +22,8 @@ namespace velden {
 namespace {
 
 using testing::Contains;
+using testing::ElementsAre;
 using testing::HasSubstr;
-using testing::IsSupersetOf;
-using testing::Not;
 
 class DisasterRoad : public QuestWays {
  protected:
@@ -39,6 +38,12 @@ class DisasterRoad : public QuestWays {
       HelpFirstView::MarkAsShown(page);
     if (change) app->server.game.Change(change);
     ArriveAtHome();
+    for (auto& entry : VeldenManager::state->dodevoDidivaDisasterQuestList)
+      for (auto& node : entry->NodeList)
+        for (auto& quest : node->CommonQuestInfos) {
+          const String& id = node->NodeInfo->Id;
+          DodevoDidivaDisasterCommon::QuestReleaseNotifyCheckOk(id, id, quest->MasterQuestId);
+        }
   }
   void Enter() {
     OpenQuestMap();
@@ -103,19 +108,29 @@ TEST_F(DisasterRoad, LeadsFromTheBannersToABattleAndBackToTheSameTab) {
   Touch("討伐クエスト");
   Look("disaster_quests");
   EXPECT_THAT(Texts(), Contains("討伐依頼書5枚で解放"));
-  std::uint32_t points = Certificates(), plays = Node()->NodeInfo->PlayCount;
+  std::uint32_t points = Certificates();
 
   TouchQuest("dragon_awake_watch");
   StartOpenedQuest();
   FightBattle();
   PageThroughResult();
   Touch("クエスト一覧");
+  WaitForScene("DodevoDidivaDisaster");
+  WaitFor("CertificationRewardModal/_buttonClose");
+  Look("disaster_received");
+  EXPECT_EQ(OnServer().disasters[0]->steps, 8u);
+  EXPECT_GT(Certificates(), points);
+  Touch("CertificationRewardModal/_buttonClose");
   WaitForDisaster();
   EXPECT_TRUE(IsShown("見張り台の夜")) << "the same tab";
-  EXPECT_EQ(Node()->NodeInfo->PlayCount, plays - 1);
-  EXPECT_GT(Certificates(), points);
+  EXPECT_EQ(app->stage.TextOf("_acceptCountCtrl/_textNum"), "3/4") << "a play less, and a request more";
+  Look("disaster_quests_after_battle");
+
   Back();
-  WaitFor("Category0");
+  Open(Dragon);
+  EXPECT_FALSE(IsShown("CertificationRewardModal"));
+  EXPECT_EQ(OnServer().disasters[0]->steps, 8u);
+  Back();
   Back();
   WaitForScene("QuestStorySelect");
 }
@@ -138,6 +153,7 @@ TEST_F(DisasterRoad, AnnouncedAndPastDisastersShowTheirQuestsLocked) {
 // Each banner leads to its own place, and the back key from there to the disasters.
 TEST_F(DisasterRoad, EveryOtherQuestThatGivesPointsIsReachedAndLeadsBack) {
   Begin();
+  MarkTowerAsVisited();
   Enter();
   Open(Dragon);
   auto openList = [this] {
@@ -169,16 +185,15 @@ TEST_F(DisasterRoad, EveryOtherQuestThatGivesPointsIsReachedAndLeadsBack) {
     Touch(banner.c_str());
     app->stage.Wait(4);
     reached.push_back(World::Current().activeScene().name.str());
+    if (IsTouchable("閉じる")) Touch("閉じる");  // it explains itself once
     Look("disaster_reference_" + std::to_string(i));
-    for (int press = 0; press < 4 && (press == 0 || World::Current().activeScene().name != "DodevoDidivaDisaster");
-         ++press) {
-      app->stage.PressBack();
-      app->stage.Wait(2);
-    }
+    app->stage.PressBack();
     WaitForDisaster();
     if (IsTouchable("Category0")) Open(Dragon);
   }
-  for (auto& r : reached) printf("R %s\n", r.c_str());
+  constexpr auto Quests = "QuestStorySelect";
+  EXPECT_THAT(reached, ElementsAre(Quests, Quests, Quests, Quests, Quests, Quests, "BattleArena",
+                                   "DodevoDidivaDisaster", "locked", "locked", "Tower"));
 }
 
 TEST_F(DisasterRoad, WithoutPlaysItsItemGivesMoreOrOtherQuestsGivePoints) {
@@ -331,6 +346,7 @@ TEST_F(DisasterRoad, AnEventThatHasJustBegunIsFetched) {
   Back();
   Back();
   MendCall("event/list");
+  WaitForScene("QuestStorySelect");
   Enter();
   Open(Dragon);
   EXPECT_TRUE(IsShown("_certificationBtn"));
