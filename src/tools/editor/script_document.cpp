@@ -149,6 +149,45 @@ void ScriptDocument::Move(int at, int by) {
   Do({.Type = by < 0 ? Action_::MOVE_UP : Action_::MOVE_DOWN, .Index = to, .row = _rows.at(at)});
 }
 
+void ScriptDocument::Select(int at) {
+  MarkNone();
+  selected = std::clamp(at, -1, Count() - 1);
+  if (selected < 0 && Count() > 0) selected = 0;
+  if (selected >= 0) _rows[selected].isMarked = true;
+}
+
+void ScriptDocument::MarkRange(int from, int to) {
+  MarkNone();
+  if (from > to) std::swap(from, to);
+  for (int i = std::max(from, 0); i <= std::min(to, Count() - 1); ++i) _rows[i].isMarked = !_rows[i].isHidden;
+}
+void ScriptDocument::MarkNone() {
+  for (ScriptRow& row : _rows) row.isMarked = false;
+}
+
+String ScriptDocument::MarkedText() const {
+  std::string text;
+  for (const ScriptRow& row : _rows)
+    if (row.isMarked) text += row.text.view();
+  return text;
+}
+
+void ScriptDocument::Paste(std::string_view text) {
+  int before = selected;
+  Insert(before < 0 ? Count() : before + 1, text);
+  if (before >= 0) Select(before);
+}
+
+void ScriptDocument::RemoveMarked() {
+  for (int i = Count() - 1; i >= 0; --i)
+    if (_rows[i].isMarked) Remove(i);
+  if (selected >= 0) Select(selected);
+}
+
+void ScriptDocument::HideWhere(const Func<bool, const ScriptRow&>& isHidden) {
+  for (ScriptRow& row : _rows) row.isHidden = isHidden(row);
+}
+
 void ScriptDocument::Do(TalkTagChangeHistory change) {
   Apply(change);
   _done.push_back(std::move(change));

@@ -3,6 +3,7 @@
 #pragma once
 #include <vector>
 
+#include "engine/values/callback.h"
 #include "engine/values/enums.h"
 #include "engine/values/string.h"
 
@@ -56,8 +57,15 @@ class ScriptDocument {
   void SetText(int at, const String& text);
   void Move(int at, int by);  // 1 down or -1 up; beyond an end: nothing
 
+  // Choosing rows changes no script. What is selected alone is marked as well.
+  void Select(int at);  // beyond an end: the nearest
   void Mark(int at, bool isMarked) { _rows.at(at).isMarked = isMarked; }
-  void Hide(int at, bool isHidden) { _rows.at(at).isHidden = isHidden; }
+  void MarkRange(int from, int to);  // and no others; hidden rows stay as they are
+  void MarkNone();
+  String MarkedText() const;          // row behind row
+  void Paste(std::string_view text);  // behind the selected row, which stays selected
+  void RemoveMarked();
+  void HideWhere(const Func<bool, const ScriptRow&>& isHidden);
 
   bool Undo();  // false: there is nothing
   bool Redo();
