@@ -1,8 +1,9 @@
+#include "modes/raid/ranking/raid_lists.h"
+
 #include "api/testing/tower_game.h"
 #include "api/tower/raid_groups.h"
 #include "engine/ui/player_text.h"
 #include "master/raid/guardian_dragons.h"
-#include "modes/raid/ranking/raid_lists.h"
 
 namespace velden {
 namespace {
