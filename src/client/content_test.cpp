@@ -63,7 +63,7 @@ TEST(ContentTest, EveryTemplateCanBeCreated) {
     EXPECT_EQ(std::erase(parts, path), 1u) << path;
   for (const char* path : {"Arena/BattleArena", "Battle/ScenarioQuest", "Disaster/DodevoDidivaDisaster", "Gacha/Gacha",
                            "Home/Home", "Home/LoginBonus", "Loading/Loading", "Menu/Menu", "Menu/OptionSetting",
-                           "Quest/QuestStorySelect", "Title/NameInput", "Tower/Tower"})
+                           "Quest/QuestStorySelect", "Title/NameInput", "Tower/Raid", "Tower/Tower"})
     EXPECT_EQ(std::erase(scenes, std::string("scenes/") + path), 1u) << path;
   {
     World world;
