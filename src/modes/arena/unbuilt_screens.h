@@ -6,15 +6,6 @@
 
 namespace velden {
 
-struct CommonBattleArenaScoreInfo;
-struct QuestNodeInfo;
-
-class UICanvasBattleArenaDetailController : public Component {  // of a quest; it starts the battle
- public:
-  static constexpr auto PREFAB = "UI/BattleArena/Prefab/BattleArenaDetail";
-  void Set(const Ref<QuestNodeInfo>& /*node*/, const Ref<CommonBattleArenaScoreInfo>& /*best*/, int /*questIndex*/) {}
-};
-
 class BattleArenaSeasonPassTopController : public Component {
  public:
   static constexpr auto PREFAB = "UI/BattleArena/Prefab/UICanvasSeasonPassTop";

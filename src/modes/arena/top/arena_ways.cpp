@@ -13,6 +13,7 @@
 #include "master/arena/arena_quests.h"
 #include "modes/arena/battle_arena_common.h"
 #include "modes/arena/battle_arena_ranking.h"
+#include "modes/arena/detail/arena_detail.h"
 #include "modes/arena/rankings/final_screen.h"
 #include "modes/arena/rankings/league_ranking.h"
 #include "modes/arena/rankings/league_rewards.h"
@@ -86,11 +87,10 @@ Task BattleArenaTopController::OpenDetail(int index) {
         quest.QuestBattleArenaRankingScoreRequest(NodeId, _node->CommonQuestInfos[index]->MasterQuestId)};
     if (!co_await WebRequestManager::OrderExecute(this, calls)) co_return;
   }
-  SubScreen<UICanvasBattleArenaDetailController> detail(UICanvasBattleArenaDetailController::PREFAB,
-                                                        {.opener = &gameObject()});
-  detail->Set(_node, quest.BattleArenaQuestScoreInfo(), index);
-  co_await detail.Closed();
-  ShowNode();
+  if (!_detail)
+    _detail = Templates::Create<UICanvasBattleArenaDetailController>(UICanvasBattleArenaDetailController::PREFAB);
+  _detail->gameObject().SetActive(true);
+  _detail->Set(_node, quest.BattleArenaQuestScoreInfo(), index, Guard(this, [this] { ShowNode(); }));
 }
 
 // Back from the party that the player has edited for it.
