@@ -31,11 +31,6 @@ class CanvasBattleArenaRewardController : public Component {
   void Set(const String& /*nodeId*/, const Ref<BattleArenaRankingHeader>&, EnumQuestBattleArenaDifficulty) {}
 };
 
-class BattleArenaSeasonPassTopController : public Component {
- public:
-  static constexpr auto PREFAB = "UI/BattleArena/Prefab/UICanvasSeasonPassTop";
-};
-
 class BattleArenaFinalController : public Component {  // after the tournament's end
  public:
   static constexpr auto PREFAB = "UI/BattleArena/Prefab/BattleArenaFinal";

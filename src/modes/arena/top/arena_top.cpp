@@ -1,6 +1,5 @@
 #include "modes/arena/top/arena_top.h"
 
-#include "api/arena/arena_request.h"
 #include "api/quest/quest_list.h"
 #include "api/quest/quest_request.h"
 #include "frame/helpers/utility.h"
@@ -42,12 +41,7 @@ Task BattleArenaTopController::Set(String nodeId) {
 Task BattleArenaTopController::LoadStandings() {
   QuestRequest quest;
   List<Ref<RequestTask>> calls{quest.QuestBattleArenaRankingHeaderRequest(NodeId)};
-  auto row = RowOf<MasterQuestBattleArenaNode>(NodeId);
-  String pass = row ? row->SeasonPass : "";
-  if (SeasonPass::Exists(pass))
-    calls.Add(ArenaRequest().SeasonPassInfoRequest(pass));
-  else
-    *VeldenManager::state->seasonPassInfo = {.SeasonPassId = "なし"};  // not the last tournament's
+  calls.AddRange(SeasonPass::InfoRequests(NodeId));
   co_await WebRequestManager::OrderExecute(this, calls).IgnoringResult();
   _standings = quest.BattleArenaRankingHeader();
   if (!_standings) _standings = New<BattleArenaRankingHeader>(1u);
