@@ -7,6 +7,8 @@
 #include "frame/scenes/ex_scene_manager.h"
 #include "frame/state/velden_manager.h"
 #include "home/menu/global_menu.h"
+#include "api/quest/quest_list.h"
+#include "modes/arena/arena_tables.h"
 #include "modes/arena/season_pass_info.h"
 #include "net/web_request_manager.h"
 #include "quest/quest_manager.h"
@@ -21,16 +23,19 @@ using testing::HasSubstr;
 using testing::IsSupersetOf;
 using testing::Not;
 
+// As the quest's detail in the arena does.
 Task BeginBattle(String questId, bool isAuto) {
   constexpr auto Arena = EnumQuestCategory::BATTLE_ARENA_QUEST;
   Ptr<Component> owner = GlobalMenuController::Instance();
+  co_await WebRequestManager::ParallelMasterLoad(owner, ArenaTables::Loads());
   Ptr<QuestManager> quest = QuestManager::KeepFor({"Battle", "BattleArenaResult", "BattleArena"});
   auto start = QuestRequest::StartBattle(Arena, questId, /*isRetry=*/false, isAuto);
   co_await WebRequestManager::OrderExecute(owner, {start}).IgnoringResult();
   quest->QuestCategory = Arena;
   quest->QuestId = questId;
   quest->IsAutoRestartMode = isAuto;
-  quest->LocateQuest();
+  quest->QuestListTabType = EnumQuestListTabType::BATTLE_ARENA;
+  quest->QuestNodeId = "first_wind";
   ExSceneManager::LoadScene(owner, "Battle", FadeInOut::FADE_TIME::SUPER_SHORT);
 }
 
@@ -73,11 +78,30 @@ TEST_F(ArenaResultRoad, AWinGoesThroughAllPagesAndBackToTheArena) {
   WaitFor("_okButton");
   Look("arena_result_missions");
   Touch("_okButton");
+  WaitUntil([&] { return app->stage.IsShown("スコア報酬獲得！"); });
   app->stage.Wait(1);
+  Look("arena_result_score_reward");
+  for (int card = 0; card < 3; ++card) {
+    app->stage.Tap(Cover);
+    app->stage.Wait(1);
+  }
+  WaitUntil([&] { return app->stage.IsShown("リーグ昇格！"); });
+  app->stage.Wait(2);
+  Look("arena_result_league");
   Touch(Cover);
-  app->stage.Wait(0.3);
-  Look("arena_result_score");
   WaitFor("_okButton");
+  Look("arena_result_score");
+  Touch("_okButton");
+  WaitUntil([&] { return app->stage.IsShown("PASS LEVEL UP!"); });
+  app->stage.Wait(2);
+  Look("arena_result_pass_level");
+  Touch(Cover);
+  WaitFor("_okButton");
+  Look("arena_result_pass");
+  PageThrough();
+  Look("arena_result_rewards");
+  Touch("_arenaButton");
+  WaitForScene("BattleArena");
 }
 
 }  // namespace

@@ -34,6 +34,8 @@ bool SeasonPassRewardInfo::IsRecommended() const {
   return ItemLists.Any([](auto& reward) { return reward->IsRecommended(); });
 }
 
+SeasonPassPassInfo& SeasonPass::Now() { return *VeldenManager::state->seasonPassInfo; }
+
 String SeasonPass::IdOf(const String& nodeId) {
   auto node = RowOf<MasterQuestBattleArenaNode>(nodeId);
   return node ? node->SeasonPass : "なし";
@@ -44,7 +46,7 @@ bool SeasonPass::Exists(const String& passId) { return bool(RowOfPass(passId)); 
 List<Ref<RequestTask>> SeasonPass::InfoRequests(const String& nodeId) {
   String pass = IdOf(nodeId);
   if (Exists(pass)) return {ArenaRequest().SeasonPassInfoRequest(pass)};
-  *VeldenManager::state->seasonPassInfo = {.SeasonPassId = "なし"};
+  Now() = {.SeasonPassId = "なし"};
   return List<Ref<RequestTask>>::Empty();
 }
 

@@ -29,6 +29,7 @@ struct SeasonPassRewardInfo {  // of a level
 
 // A tournament may have no pass, and tables may lack one: then it has no levels, and nothing is sold.
 struct SeasonPass {
+  static SeasonPassPassInfo& Now();          // the present one, as far as the servers have told
   static String IdOf(const String& nodeId);  // of a tournament's; "なし": it has none
   static bool Exists(const String& passId);
   // Brings VeldenManager's seasonPassInfo up to date. Where the tournament has no pass, that forgets the last one's at
@@ -36,7 +37,7 @@ struct SeasonPass {
   static List<Ref<RequestTask>> InfoRequests(const String& nodeId);
 
   static List<Ref<SeasonPassRewardInfo>> Rewards(const SeasonPassPassInfo& pass);  // the highest level first
-  static List<Ref<SeasonPassRewardInfo>> PremiumRewards(const String& passId);           // alone, the lowest first
+  static List<Ref<SeasonPassRewardInfo>> PremiumRewards(const String& passId);     // alone, the lowest first
   static std::uint32_t MaxLevel(const String& passId);
 
   struct Progress {

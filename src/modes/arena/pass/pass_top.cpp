@@ -4,7 +4,6 @@
 #include "boot/web_view_manager.h"
 #include "engine/ui/input/button.h"
 #include "frame/popups/loading_disp.h"
-#include "frame/state/velden_manager.h"
 #include "master/passes/season_passes.h"
 #include "modes/arena/pass/premium_sale.h"
 #include "modes/arena/season_pass.h"
@@ -20,8 +19,9 @@ VELDEN_COMPONENT(BattleArenaSeasonPassTopController)
 
 namespace {
 
-const SeasonPassPassInfo& PassNow() { return *VeldenManager::state->seasonPassInfo; }
-Ref<MasterSeasonPassPassRecord> RowOfPassNow() { return RowOf<MasterSeasonPassPass>(PassNow().SeasonPassId); }
+Ref<MasterSeasonPassPassRecord> RowOfPassNow() {
+  return RowOf<MasterSeasonPassPass>(SeasonPass::Now().SeasonPassId);
+}
 
 String HowtoPath() {  // empty: it has no page
   auto pass = RowOfPassNow();
@@ -47,7 +47,7 @@ Task BattleArenaSeasonPassTopController::Open() {
   Set();
   {
     LoadingHold loading;
-    List<Ref<RequestTask>> calls{ArenaRequest().SeasonPassInfoRequest(PassNow().SeasonPassId)};
+    List<Ref<RequestTask>> calls{ArenaRequest().SeasonPassInfoRequest(SeasonPass::Now().SeasonPassId)};
     co_await WebRequestManager::OrderExecute(this, calls).IgnoringResult();
   }
   Set();
@@ -63,13 +63,13 @@ void BattleArenaSeasonPassTopController::Set() {
   _detailButton->gameObject().SetActive(!HowtoPath().IsNullOrEmpty());
   ShowLevel();
   ShowSale();
-  _rewardInfoList = SeasonPass::Rewards(PassNow());
-  _verticalController->Set(_rewardInfoList, PassNow().Level);
+  _rewardInfoList = SeasonPass::Rewards(SeasonPass::Now());
+  _verticalController->Set(_rewardInfoList, SeasonPass::Now().Level);
   _displayingMaxLevel = 0;
 }
 
 void BattleArenaSeasonPassTopController::ShowLevel() {
-  const SeasonPassPassInfo& pass = PassNow();
+  const SeasonPassPassInfo& pass = SeasonPass::Now();
   _emblem.Load(_emblemImage, SeasonPass::EmblemPath(pass.IsPremium));
   _levelText->text = ToText(pass.Level);
   auto progress = SeasonPass::ProgressOf(pass.SeasonPassId, pass.Level, pass.Exp);
@@ -79,7 +79,7 @@ void BattleArenaSeasonPassTopController::ShowLevel() {
 }
 
 void BattleArenaSeasonPassTopController::ShowSale() const {
-  const SeasonPassPassInfo& pass = PassNow();
+  const SeasonPassPassInfo& pass = SeasonPass::Now();
   _buyButton->gameObject().SetActive(SeasonPass::IsPremiumOnSale(pass.SeasonPassId));
   _buyButton->interactable = SeasonPass::IsPremiumOffered(pass);
   _purchasedImage->SetActive(pass.IsPremium);
@@ -92,8 +92,8 @@ void BattleArenaSeasonPassTopController::UpdateRecommendedReward() {
   constexpr int Most = 4;
   std::uint32_t inView = _verticalController->GetDisplayingMaxLevel();
   if (!inView || std::exchange(_displayingMaxLevel, inView) == inView) return;
-  std::uint32_t most = SeasonPass::MaxLevel(PassNow().SeasonPassId);
-  std::uint32_t from = std::min(most, std::max(inView, PassNow().Level));
+  std::uint32_t most = SeasonPass::MaxLevel(SeasonPass::Now().SeasonPassId);
+  std::uint32_t from = std::min(most, std::max(inView, SeasonPass::Now().Level));
   for (int i = _rewardInfoList.Count(); i-- > 0;) {
     const SeasonPassRewardInfo& level = *_rewardInfoList[i];
     if (level.Level < from || !level.IsRecommended()) continue;

@@ -9,7 +9,6 @@
 #include "frame/screens/spend.h"
 #include "frame/screens/sub_screen.h"
 #include "frame/screens/ui_utility.h"
-#include "frame/state/velden_manager.h"
 #include "home/menu/global_menu.h"
 #include "master/enums/shops.h"
 #include "master/passes/season_passes.h"
@@ -28,8 +27,7 @@ VELDEN_COMPONENT(BattleArenaPremiumPassPurchaseCompleteModalController)
 
 namespace {
 
-SeasonPassPassInfo& PassNow() { return *VeldenManager::state->seasonPassInfo; }
-List<Ref<RequestTask>> AskForPass() { return {ArenaRequest().SeasonPassInfoRequest(PassNow().SeasonPassId)}; }
+List<Ref<RequestTask>> AskForPass() { return {ArenaRequest().SeasonPassInfoRequest(SeasonPass::Now().SeasonPassId)}; }
 
 }  // namespace
 
@@ -58,9 +56,9 @@ void BattleArenaSeasonPassConfirmationModalController::Initialize() {
 }
 
 void BattleArenaSeasonPassConfirmationModalController::Open() {
-  auto pass = RowOf<MasterSeasonPassPass>(PassNow().SeasonPassId);
+  auto pass = RowOf<MasterSeasonPassPass>(SeasonPass::Now().SeasonPassId);
   _titelText->text = pass ? pass->DisplayName : "";
-  _obrNum->text = ToText(SeasonPass::Price(PassNow().SeasonPassId));
+  _obrNum->text = ToText(SeasonPass::Price(SeasonPass::Now().SeasonPassId));
   ShowGrantedAtOnce();
   ShowRecommended();
   ModalOpen();
@@ -70,9 +68,9 @@ void BattleArenaSeasonPassConfirmationModalController::Open() {
 // Nobody is on the first level for its premium rewards: it has none.
 void BattleArenaSeasonPassConfirmationModalController::ShowGrantedAtOnce() const {
   Rewards granted;
-  auto levels = SeasonPass::PremiumRewards(PassNow().SeasonPassId);
+  auto levels = SeasonPass::PremiumRewards(SeasonPass::Now().SeasonPassId);
   for (auto& level : levels)
-    if (level->IsAchieved(PassNow().Level))
+    if (level->IsAchieved(SeasonPass::Now().Level))
       for (auto& reward : level->ItemLists)
         granted.Add(static_cast<EnumItemType>(reward->ItemInfo->ItemType), reward->ItemInfo->ItemId,
                     reward->ItemInfo->Amount);
@@ -83,9 +81,9 @@ void BattleArenaSeasonPassConfirmationModalController::ShowGrantedAtOnce() const
 // The first one of each level ahead.
 void BattleArenaSeasonPassConfirmationModalController::ShowRecommended() const {
   int shown = 0;
-  for (auto& level : SeasonPass::PremiumRewards(PassNow().SeasonPassId)) {
+  for (auto& level : SeasonPass::PremiumRewards(SeasonPass::Now().SeasonPassId)) {
     auto* reward = level->ItemLists.Find([](auto& each) { return each->IsRecommended(); });
-    if (level->IsAchieved(PassNow().Level) || !reward || shown == _recommendedRewards.Count()) continue;
+    if (level->IsAchieved(SeasonPass::Now().Level) || !reward || shown == _recommendedRewards.Count()) continue;
     const MasterSeasonPassRewardItemRecord& item = *(*reward)->ItemInfo;
     _recommendedRewards[shown++]->Setup(static_cast<EnumItemType>(item.ItemType), item.ItemId, item.Amount,
                                         level->Level);
@@ -96,7 +94,7 @@ void BattleArenaSeasonPassConfirmationModalController::ShowRecommended() const {
 
 Task BattleArenaSeasonPassConfirmationModalController::OnPressBuyButtonAction() {
   PlaySe(Se::SND_SYSTEM_KETTEI);
-  std::uint32_t price = SeasonPass::Price(PassNow().SeasonPassId);
+  std::uint32_t price = SeasonPass::Price(SeasonPass::Now().SeasonPassId);
   if (SeasonPass::Balance() < price) {
     co_await OfferOrbShop();
     co_return;
@@ -107,7 +105,7 @@ Task BattleArenaSeasonPassConfirmationModalController::OnPressBuyButtonAction() 
     question->Open(price);
     co_await question.Closed();
   }
-  if (PassNow().IsPremium) ModalClose();
+  if (SeasonPass::Now().IsPremium) ModalClose();
 }
 
 Task BattleArenaSeasonPassConfirmationModalController::OfferOrbShop() {
@@ -135,20 +133,21 @@ void BattleArenaSeasonPassBuyConfirmationModalController::Open(std::uint32_t nec
 // Once it is bought, it is never offered again, whatever fails afterwards. A failed call may have lost only its answer.
 Task BattleArenaSeasonPassBuyConfirmationModalController::Purchase() {
   PlaySe(Se::SND_SYSTEM_KETTEI);
-  RunOutcome outcome = co_await Spend(this, {ArenaRequest().SeasonPassPremiumBuyRequest(PassNow().SeasonPassId)},
-                                      Refresh().Resources(RewardParts));
+  RunOutcome outcome =
+      co_await Spend(this, {ArenaRequest().SeasonPassPremiumBuyRequest(SeasonPass::Now().SeasonPassId)},
+                     Refresh().Resources(RewardParts));
   if (outcome.leadsToTitle) co_return;
   if (outcome)
-    PassNow().IsPremium = true;
+    SeasonPass::Now().IsPremium = true;
   else
     co_await WebRequestManager::OrderExecute(this, AskForPass(), {}, /*showErrorDialog=*/false).IgnoringResult();
-  if (!PassNow().IsPremium) co_return;
+  if (!SeasonPass::Now().IsPremium) co_return;
 
   PlaySe(Se::SND_SYSTEM_MONEY);
   {
     SubScreen<BattleArenaPremiumPassPurchaseCompleteModalController> news(
         BattleArenaPremiumPassPurchaseCompleteModalController::PREFAB);
-    news->Open(PassNow().Level);
+    news->Open(SeasonPass::Now().Level);
     co_await news.Closed();
   }
   ModalClose();

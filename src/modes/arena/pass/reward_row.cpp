@@ -1,7 +1,6 @@
 #include "modes/arena/pass/reward_row.h"
 
 #include "engine/objects/world.h"
-#include "frame/state/velden_manager.h"
 #include "modes/arena/season_pass.h"
 #include "modes/arena/season_pass_info.h"
 
@@ -13,7 +12,7 @@ VELDEN_COMPONENT(BattleArenaSeasonPassRewardListVerticalViewController)
 // ---- a row
 
 void Package126Controller::Set(const SeasonPassRewardInfo& rewardInfo, bool isShowComplete) {
-  std::uint32_t passLevel = VeldenManager::state->seasonPassInfo->Level;
+  std::uint32_t passLevel = SeasonPass::Now().Level;
   auto& rewards = rewardInfo.ItemLists;
   for (int i = 0; i < _slots.Count(); ++i) {
     bool isUsed = i < rewards.Count();

@@ -4,7 +4,6 @@
 #include "api/quest/battle_rewards.h"
 #include "battle/result/reward_shelves.h"
 #include "frame/popups/questions.h"
-#include "frame/scenes/dont_destroy_object_manager.h"
 #include "modes/arena/arena_sounds.h"
 #include "modes/arena/battle_arena_common.h"
 #include "modes/arena/result/pass_result.h"
@@ -31,7 +30,6 @@ void BattleArenaResultController::Setup() {
   _questManager = QuestManager::Current();
   _questManager->CnvResultNewEggIdList();
   _cost = ReplayCost::Of(*_questManager);
-  _generalBGObj->SetActive(!DontDestroyObjectManager::Instance()->gameObject().Find("ScreenShotCamera"));
   OnClick(_okButton, &BattleArenaResultController::OnOKButtonClicked);
   OnClick(_arenaButton, &BattleArenaResultController::OnArenaButtonClicked);
   OnClick(_restartButton->button(), &BattleArenaResultController::OnClickedRestartButton);

@@ -56,7 +56,6 @@ class BattleArenaResultController : public ResultScreenBase {
 
   Layout<Staging> _staging{this, "_skipButton"};
   Layout<ArenaSounds> _sounds{this, "_sounds"};
-  Layout<GameObject> _generalBGObj{this, "_generalBGObj"};
   Layout<AtlasImage> _leagueIcon{this, "_leagueIcon"};
   Layout<TextElement> _questNameText{this, "_questNameText"};
   Layout<Animator> _pageAnimator{this, "_pageAnimator"};
@@ -67,12 +66,11 @@ class BattleArenaResultController : public ResultScreenBase {
   Layout<Package102Controller> _nowScore{this, "_nowScore"}, _highScore{this, "_highScore"};
   Layout<GameObject> _highScoreBlock{this, "_highScoreBlock"};
   Layout<GameObject> _highScoreStamp{this, "_highScoreStamp"}, _rankUpStamp{this, "_rankUpStamp"};
-  Layout<TextElement> _scoreBeforeText{this, "_scoreBeforeText"}, _scoreAfterText{this, "_scoreAfterText"};
+  Layout<TextElement> _scoreBeforeText{this, "_scoreBeforeText"};
   Layout<Package103Controller> _totalScore{this, "_totalScore"};
 
   Layout<Animator> _scoreAnimator{this, "_scorePage"}, _rankUpAnimator{this, "_rankUpPage"};
   Layout<HorizontalScrollView> _horizontalScrollView{this, "_horizontalScrollView"};
-  Layout<GameObject> _scoreRewardContent{this, "_horizontalScrollView/Content"};
   Layout<AtlasImage> _iconLeagueBefore{this, "_iconLeagueBefore"}, _iconLeagueAfter{this, "_iconLeagueAfter"};
   Layout<TextElement> _leagueNameText{this, "_leagueNameText"};
 

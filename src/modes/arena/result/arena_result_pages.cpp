@@ -37,7 +37,8 @@ void BattleArenaResultController::ShowQuest() {
   auto row = RowOf<MasterQuestBattleArenaQuest>(quest.QuestId);
   _questNameText->text = row ? row->DisplayName : "";
   Utility::GetSprite(_leagueIcon.get(), LeagueLook::Of(row ? row->QuestDifficulty : 0).icon);
-  if (quest.RankingInfoBefore) Utility::GetSprite(_iconLeagueBefore.get(), LeagueLook::Of(quest.RankingInfoBefore->Difficulty).icon);
+  if (quest.RankingInfoBefore)
+    Utility::GetSprite(_iconLeagueBefore.get(), LeagueLook::Of(quest.RankingInfoBefore->Difficulty).icon);
   if (!quest.RankingInfo) return;
   const LeagueLook& league = LeagueLook::Of(quest.RankingInfo->Difficulty);
   Utility::GetSprite(_iconLeagueAfter.get(), league.icon);
@@ -56,12 +57,12 @@ void BattleArenaResultController::ShowQuest() {
 Task BattleArenaResultController::StageMissions() {
   using enum MissionJudge::JUDGE_TYPE;
   auto missions = _questManager->CreateBattleArenaBattleMissionResultDisplayDataList();
-  List<MissionJudge::JUDGE_TYPE> judgements;
-  for (auto& mission : missions) judgements.Add(mission->JudgeType);
+  std::vector<MissionJudge::JUDGE_TYPE> judgements;
+  for (auto& mission : missions) judgements.push_back(mission->JudgeType);
   _missionList->Set(missions, /*readOnly=*/false);
   co_await _staging->Play(_pageAnimator);
   for (auto judgement : {SUCCES, FALUER}) {
-    for (int i = 0; i < judgements.Count(); ++i)
+    for (int i = 0; i < std::ssize(judgements); ++i)
       if (judgements[i] == judgement) _missionList->SetClearIcon(i, judgement, /*isAnim=*/!_staging->IsSkipped());
     co_await _staging->Wait(UiParts085Controller::DELAY_TIMER);
   }
@@ -84,7 +85,6 @@ void BattleArenaResultController::SetStatus() {
   _highScoreBlock->SetActive(result.BestScoreInfo && result.BestScoreInfo->TotalScore);
   _highScore->SetData(result.BestScoreInfo, /*scoreCheck=*/false);
   _scoreBeforeText->text = ToText(result.DifficutlyBestTotalScore);
-  _scoreAfterText->text = ToText(result.DifficutlyTotalScore);
   _highScoreStamp->SetActive(result.DifficutlyBestTotalScore < result.DifficutlyTotalScore);
 
   auto row = RowOf<MasterQuestBattleArenaQuest>(quest.QuestId);
@@ -95,8 +95,8 @@ void BattleArenaResultController::SetStatus() {
   _isRanked = now.Rank && BattleArenaCommon::IsRankingEnable(quest.QuestNodeId, league) &&
               BattleArenaCommon::IsRankingStart(quest.QuestNodeId);
   _totalScore->SetData(result.DifficutlyTotalScore, _isRanked ? now.Rank : 0, now.RankingMax, /*checkScore=*/false);
-  _totalScore->SetRankingClassName(BattleArenaCommon::GetRankingClassName(
-      quest.QuestNodeId, league, Utility::GetRankPer(now.Rank, now.RankingMax)));
+  _totalScore->SetRankingClassName(
+      BattleArenaCommon::GetRankingClassName(quest.QuestNodeId, league, Utility::GetRankPer(now.Rank, now.RankingMax)));
   _rankUpStamp->SetActive(_isRanked && HasRisen(before, now));
 }
 
@@ -105,8 +105,9 @@ Task BattleArenaResultController::StageScoreRewards() {
   const QuestManager& quest = *_questManager;
   auto& rewards = quest.BattleArenaResultData->NormaRewardListArray;
   _scoreAnimator->gameObject().SetActive(true);
+  GameObject* content = _horizontalScrollView->gameObject().Find(HorizontalScrollView::CONTENT_PATH);
   for (auto& reward : rewards)
-    Templates::Create<Package105Controller>("UI/Parts/Prefab/ScoreReward", _scoreRewardContent.get())
+    Templates::Create<Package105Controller>("UI/Parts/Prefab/ScoreReward", content)
         ->SetData(reward->Score, reward->RewardListArray);
   _horizontalScrollView->dispNum = rewards.Length();
   _horizontalScrollView->ReloadNodeContent(0);
@@ -115,7 +116,7 @@ Task BattleArenaResultController::StageScoreRewards() {
 
   for (int card = 0; card < rewards.Length(); ++card) {
     bool isLast = card + 1 == rewards.Length();
-    auto eggs = card < quest.NewEggIdNormaRewardList.Count() ? quest.NewEggIdNormaRewardList[card] : List<String>{};
+    auto eggs = card < quest.NewEggIdNormaRewardList.Count() ? quest.NewEggIdNormaRewardList[card] : List<String>::Empty();
     co_await Until([this] { return _horizontalScrollView->State == HorizontalScrollView::SLIDE_STATE::STOP; });
     co_await DiscoverEggs(eggs, quest.IsAutoRestartMode);
     if (isLast || !eggs.Count()) co_await _staging->WaitForTap();

@@ -2,7 +2,6 @@
 
 #include "api/quest/arena_battle.h"
 #include "engine/objects/templates.h"
-#include "frame/state/velden_manager.h"
 #include "modes/arena/pass/premium_sale.h"
 #include "modes/arena/season_pass.h"
 #include "modes/arena/season_pass_info.h"
@@ -12,12 +11,6 @@ namespace velden {
 
 VELDEN_COMPONENT(BattleArenaSeasonPassResultController)
 VELDEN_COMPONENT(BattleArenaSeasonPassResultLevelUpController)
-
-namespace {
-
-const SeasonPassPassInfo& PassNow() { return *VeldenManager::state->seasonPassInfo; }
-
-}  // namespace
 
 // ---- the page
 
@@ -36,20 +29,20 @@ void BattleArenaSeasonPassResultController::Setup(const CommonSeasonPassBattleRe
 }
 
 void BattleArenaSeasonPassResultController::ShowProgress() const {
-  auto progress = SeasonPass::ProgressOf(PassNow().SeasonPassId, _currentLevel, _currentExp);
+  auto progress = SeasonPass::ProgressOf(SeasonPass::Now().SeasonPassId, _currentLevel, _currentExp);
   bool isLast = progress.IsComplete();  // its gauge is full
   _progress->Set({.level = _currentLevel,
                   .levelExp = isLast ? 1 : progress.levelExp,
                   .currentExp = isLast ? 1 : progress.exp,
                   .gainedExp = _getExp,
-                  .isPremium = PassNow().IsPremium});
+                  .isPremium = SeasonPass::Now().IsPremium});
 }
 
 // A twentieth in each frame, through as many levels as it reaches. It ends on what the servers say.
 Task BattleArenaSeasonPassResultController::CountUp(CommonSeasonPassBattleResult result, Ptr<Staging> staging) {
   constexpr std::uint32_t Frames = 20;
   const std::uint32_t step = std::max(1u, _getExp / Frames), lastLevel = result.AfterLevelInfo->Level;
-  auto levelExp = [this] { return SeasonPass::ProgressOf(PassNow().SeasonPassId, _currentLevel, 0).levelExp; };
+  auto levelExp = [this] { return SeasonPass::ProgressOf(SeasonPass::Now().SeasonPassId, _currentLevel, 0).levelExp; };
   for (std::uint32_t left = _getExp; left && !staging->IsSkipped(); co_await NextFrame()) {
     PlaySe(Se::SND_SYSTEM_COUNT);
     std::uint32_t part = std::min(step, left);
@@ -70,11 +63,11 @@ Task BattleArenaSeasonPassResultController::CountUp(CommonSeasonPassBattleResult
 }
 
 void BattleArenaSeasonPassResultController::SetRewardItemList() const {
-  _verticalController->Set(SeasonPass::Rewards(PassNow()), PassNow().Level);
+  _verticalController->Set(SeasonPass::Rewards(SeasonPass::Now()), SeasonPass::Now().Level);
 }
 
 void BattleArenaSeasonPassResultController::CheckIsSale() const {
-  _offer->SetActive(SeasonPass::IsPremiumOffered(PassNow()));
+  _offer->SetActive(SeasonPass::IsPremiumOffered(SeasonPass::Now()));
 }
 
 Task BattleArenaSeasonPassResultController::OnPressBuyButtonAction() {
@@ -98,7 +91,7 @@ Task BattleArenaSeasonPassResultLevelUpController::Show(std::uint32_t level, Ptr
 }
 
 void BattleArenaSeasonPassResultLevelUpController::SetInfo(std::uint32_t level) {
-  bool isPremium = PassNow().IsPremium;
+  bool isPremium = SeasonPass::Now().IsPremium;
   _levelText->text = ToText(level - 1);
   _levelTextEff->text = ToText(level);
   _premiumText->SetActive(isPremium);
@@ -107,7 +100,7 @@ void BattleArenaSeasonPassResultLevelUpController::SetInfo(std::uint32_t level) 
 }
 
 void BattleArenaSeasonPassResultLevelUpController::SetItemList(std::uint32_t level) const {
-  const SeasonPassPassInfo& pass = PassNow();
+  const SeasonPassPassInfo& pass = SeasonPass::Now();
   auto levels = SeasonPass::Rewards(pass);
   auto* row = levels.Find([&](auto& each) { return each->Level == level; });
   auto show = [&](const Layouts<Package125Controller>& slots, bool isPremium) {
