@@ -108,6 +108,7 @@ void GivePlenty(Player& player) {
   GiveEach<MasterItemStamina>(player, STAMINA, 20);
   GiveEach<MasterItemTowerStamina>(player, TOWER_STAMINA, 20);
   GiveEach<MasterItemRaidStamina>(player, RAID_STAMINA, 20);
+  player.Give({{TOWER_BLESS, "bless_torch", 9}});
   GiveEach<MasterItemGachaTicket>(player, GACHA_TICKET, 20);
   GiveEach<MasterItemQuestTicket>(player, QUEST_TICKET, 20);
   GiveEach<MasterItemBuildupAdd>(player, BUILDUP_ADD_ITEM, 20);
@@ -352,7 +353,9 @@ SandboxPlayer PlayerInTower(std::uint32_t floor, std::uint32_t progress) {
   sandbox::TowerRun& run = sandbox::RunIn(player, sandbox::TowerInDate()->Id);
   sandbox::MoveTo(run, floor, progress);
   run.beganAt -= 3 * sandbox::Day;
-  for (std::uint32_t who : sandbox::SomeOf(2, 4)) run.supporters.Add(who);
+  constexpr sandbox::Who LendsTwoTags = 12;
+  for (auto who : {sandbox::odd::LongestName, sandbox::odd::NameWithMarkup, LendsTwoTags, sandbox::odd::WithoutTag})
+    run.supporters.Add(who);
   return player;
 }
 

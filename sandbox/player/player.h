@@ -23,6 +23,9 @@ struct CommonPartyFreeSkill;
 struct CommonQuestBattleBlock;
 struct CommonRaidBossInfo;
 struct OutputQuestBattleEnd;
+struct OutputRaidBattleEnd;
+struct OutputRaidBattleStart;
+struct OutputRaidRewardDefeatReceive;
 struct QuestRow;
 
 namespace sandbox {
@@ -102,6 +105,10 @@ struct BattleRun {  // from a battle's start until it is given up or its result 
   Array<Ref<CommonQuestBattleBlock>> blocks;
   Ref<OutputQuestBattleEnd> result;  // null: it is still being fought
 };
+struct RaidRun {  // the same of a battle against a guardian dragon (raid_run.h)
+  Ref<OutputRaidBattleStart> start;
+  Ref<OutputRaidBattleEnd> result;
+};
 struct Order {
   std::uint32_t type = 0;  // EnumOrderType
   EnumQuestCategory category{};
@@ -173,6 +180,8 @@ struct TowerRun {  // the player's climb of one tower
   Records<TowerStep> steps = Records<TowerStep>::Empty();  // what waits on the next ones
   Ref<StaminaState> exploration, raids;                    // as they last changed
   Ref<CommonRaidBossInfo> groupBoss, floorBoss;            // the last that was met; null: none yet
+  std::uint64_t othersAttackedAt = 0;                      // up to when the group's other members have
+  Ref<OutputRaidRewardDefeatReceive> defeat;               // of the group's dragon; null: it lives, or hasn't paid yet
   List<std::uint32_t> supporters = List<std::uint32_t>::Empty();  // who lend the player their parties; the newest last
   std::uint32_t defeats = 0, defeatPoints = 0;                    // of guardian dragons
   std::uint64_t beganAt = 0, toppedAt = 0;                        // 0: the top hasn't been reached
@@ -225,6 +234,7 @@ struct Player {
   // play
   Records<ClearedQuest> quests = Records<ClearedQuest>::Empty();
   Ref<BattleRun> run;
+  Ref<RaidRun> raid;        // may be open beside a quest's
   Ref<GachaDraw> heldDraw;  // of a redraw, until it is kept
   String scenario = None;   // the quest whose scene has been started
   Records<Order> orders = Records<Order>::Empty();

@@ -7,4 +7,9 @@ namespace velden::sandbox {
 StaminaState StaminaNow(StaminaState last, std::uint32_t limit = UINT32_MAX);
 StaminaState Less(StaminaState now, std::uint32_t amount);  // refuses where it is short
 
+template <class View>
+View ViewOf(const StaminaState& now) {
+  return {now.amount, now.max, now.at};
+}
+
 }  // namespace velden::sandbox

@@ -2,9 +2,7 @@
 
 #include "api/box/items.h"
 #include "api/shared/shared.h"
-#include "api/tower/raid_groups.h"
 #include "frame/helpers/define.h"
-#include "master/raid/guardian_dragons.h"
 #include "master/riders/riders.h"
 #include "master/tower/tower_lotteries.h"
 #include "master/tower/tower_rewards.h"
@@ -15,6 +13,7 @@
 #include "sandbox/player/deeds.h"
 #include "sandbox/player/lots.h"
 #include "sandbox/player/progress.h"
+#include "sandbox/player/raid_run.h"
 #include "sandbox/player/roster.h"
 
 namespace velden::sandbox {
@@ -24,9 +23,6 @@ using Event = EnumTowerFloorEventType;
 
 constexpr std::uint32_t FullProgress = 10000;
 constexpr std::uint64_t SettlingTime = 30 * 60;  // after a tower's end
-
-// TODO: true for everybody once raids have their screens. Until then nobody meets a dragon, on the way or at its end.
-bool HasRaids(const Player& player) { return player.previewsRaids; }
 
 template <class Row>
 bool HoldsFloor(const Row& row, std::uint32_t floor) {
@@ -38,11 +34,6 @@ const MasterTowerFloorRecord& FloorRowOf(const TowerRun& run) {
   for (auto& row : rows)
     if (HoldsFloor(row, run.floor)) return row;
   Refuse("there is no such floor");
-}
-
-Ref<MasterTowerFloorGuardianDragonRecord> FloorDragonOf(const TowerRun& run) {
-  return MasterTowerFloorGuardianDragon::Instance().Filter(
-      [&](auto& row) { return row.MasterTowerId == run.tower && row.Floor == run.floor; });
 }
 
 std::uint32_t RecommendedPowerOf(const TowerRun& run) {
@@ -86,18 +77,6 @@ Ref<TowerStep> DrawStep(Player& player, const TowerRun& run) {
   }
   return step;
 }
-
-Ref<CommonRaidBossInfo> NewBoss(const String& dragonId, std::uint32_t level) {
-  auto dragon = TowerCommon::GetTowerGurdianRecord(dragonId, level);
-  return New<CommonRaidBossInfo>(CommonRaidBossInfo{.IsNew = true,
-                                                    .MasterRaidBossId = dragonId,
-                                                    .RaidBossLevel = level,
-                                                    .MaxHp = dragon->Hp,
-                                                    .CurrentHp = dragon->Hp,
-                                                    .DamageLogsArray = Array<Ref<CommonRaidDamageLogInfo>>::Empty()});
-}
-
-bool IsAlive(const Ref<CommonRaidBossInfo>& boss) { return boss && boss->CurrentHp; }
 
 }  // namespace
 
@@ -198,21 +177,7 @@ Array<Ref<CommonTowerFloorEvent>> EventsOf(Player& player, TowerRun& run) {
   return events;
 }
 
-Ref<CommonRaidBossInfo> MeetGroupBoss(Player& player, TowerRun& run) {
-  if (IsAlive(run.groupBoss)) return run.groupBoss;
-  auto appearance = TowerCommon::AppearanceAt(run.tower, run.floor);
-  auto dragon = DrawFor(player, MasterRaidGuardianDragonSet::Instance().GetList(appearance->GuardianDragonSetId));
-  run.groupBoss = NewBoss(dragon.GuardianDragonId, run.floor);
-  run.groupBoss->DefeatRewardSetId = dragon.DefeatRewardSet;
-  run.groupBoss->DamageRankingId = dragon.DamageRanking;
-  return run.groupBoss;
-}
-
-Ref<CommonRaidBossInfo> MeetFloorBoss(TowerRun& run) {
-  if (IsAlive(run.floorBoss)) return run.floorBoss;
-  auto dragon = FloorDragonOf(run);
-  return run.floorBoss = NewBoss(dragon->GuardianDragonId, dragon->GuardianDragonLevel);
-}
+bool IsAtFloorsEnd(const TowerRun& run) { return run.progress >= FullProgress; }
 
 void MoveTo(TowerRun& run, std::uint32_t floor, std::uint32_t progress) {
   run.floor = floor;
@@ -233,7 +198,6 @@ CommonTowerFloorClearRewardInfo ClearFloor(Player& player, TowerRun& run) {
 void FallFromFloorBoss(TowerRun& run) {
   run.progress -= std::min(run.progress, Config(EnumConfig::TOWER_FALL_DOWN_PROGRESS));
   run.hasFallen = true;
-  run.floorBoss = nullptr;
 }
 
 }  // namespace velden::sandbox

@@ -30,10 +30,9 @@ std::uint32_t TopFloorOf(const MasterTowerRecord& tower);  // the last ordinary 
 
 CommonTowerFloorInfo FloorInfoOf(const Player& player, const TowerRun& run);
 Array<Ref<CommonTowerFloorEvent>> EventsOf(Player& player, TowerRun& run);  // up to the floor's end; draws new ones
-Ref<CommonRaidBossInfo> MeetGroupBoss(Player& player, TowerRun& run);       // one that is alive stays
-Ref<CommonRaidBossInfo> MeetFloorBoss(TowerRun& run);
+bool IsAtFloorsEnd(const TowerRun& run);
 void MoveTo(TowerRun& run, std::uint32_t floor, std::uint32_t progress = 0);
 CommonTowerFloorClearRewardInfo ClearFloor(Player& player, TowerRun& run);  // pays, and leads to the next one
-void FallFromFloorBoss(TowerRun& run);
+void FallFromFloorBoss(TowerRun& run);                                      // who keeps the HP that it was left with
 
 }  // namespace velden::sandbox

@@ -11,7 +11,6 @@ bool IsBlankCall(std::string_view endpoint) {
       "system/health",
       "user/message/read",                   // the sandbox sends no warnings
       "game_mission/google_play/sync_list",  // no mission is an achievement of the platform
-      "raid/progress",                       // it starts no raids, so none is open
   };
   return endpoint.starts_with("kpi/") || std::ranges::count(Blanks, endpoint);
 }

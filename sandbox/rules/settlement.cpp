@@ -122,12 +122,19 @@ void RewardMissions(Player& player, const QuestRow& quest, const CommonQuestMiss
   reward(states.CompleteState, rewards->MasterQuestMissionCompleteRewardId);
 }
 
+}  // namespace
+
+Ref<CommonQuestMissionInfo> MissionsOf(const Player& player, const QuestRow& quest) {
+  auto clear = FindClear(player, quest.Category, quest.Id);
+  std::uint32_t achieved = clear ? clear->missions : 0;
+  return MissionStates(quest, achieved, achieved);
+}
+
 void RaiseProficiency(Player& player, const QuestRow& quest, const Win& win, const OrderBonus& order,
-                      OutputQuestBattleEnd& out) {
+                      ProficiencyGains& gains, CommonProficiencyTavrinLimitLevel& cap) {
   using Gain = CommonQuestTavrinProficiencyInfo;
   std::uint32_t limitBefore = CommonProficiencyLimit(player);
   std::uint32_t passRate = PassEffects(player).ProficiencyRate;
-  auto& gains = out.TavrinProficiencyInfoArray;
   for (auto& tag : win.party ? win.party->tags : Records<Tag>::Empty()) {
     if (!IsId(tag->tavrin)) continue;
     String kind =
@@ -156,15 +163,7 @@ void RaiseProficiency(Player& player, const QuestRow& quest, const Win& win, con
   }
   std::uint32_t limit = CommonProficiencyLimit(player);
   if (limit > limitBefore && !player.unseenRiseFrom) player.unseenRiseFrom = limitBefore;
-  *out.TavrinProficiencyLimitLevel = {limit > limitBefore, limitBefore, limit};
-}
-
-}  // namespace
-
-Ref<CommonQuestMissionInfo> MissionsOf(const Player& player, const QuestRow& quest) {
-  auto clear = FindClear(player, quest.Category, quest.Id);
-  std::uint32_t achieved = clear ? clear->missions : 0;
-  return MissionStates(quest, achieved, achieved);
+  cap = {limit > limitBefore, limitBefore, limit};
 }
 
 Ref<OutputQuestBattleEnd> Settle(Player& player, const QuestRow& quest, const Win& win) {
@@ -213,7 +212,7 @@ Ref<OutputQuestBattleEnd> Settle(Player& player, const QuestRow& quest, const Wi
   if (quest.Category == EnumQuestCategory::BATTLE_ARENA_QUEST && win.arena)
     SettleArena(player, quest, *win.arena, win.turns, out);
   out.IsSendPresent = player.presents.Count() > presentsBefore;
-  RaiseProficiency(player, quest, win, order, out);
+  RaiseProficiency(player, quest, win, order, out.TavrinProficiencyInfoArray, *out.TavrinProficiencyLimitLevel);
   return New<OutputQuestBattleEnd>(out);
 }
 

@@ -5,7 +5,16 @@
 #include "master/quests/quest_families.h"
 #include "sandbox/player/player.h"
 
+namespace velden {
+
+struct CommonProficiencyTavrinLimitLevel;
+struct CommonQuestTavrinProficiencyInfo;
+
+}  // namespace velden
+
 namespace velden::sandbox {
+
+struct OrderBonus;
 
 // The campaign that raises the tavrins' proficiency: a challenge's node, and the rate per 10,000.
 inline constexpr auto ProficiencyCampaignNode = "ruins_silence";
@@ -23,6 +32,11 @@ struct Win {
 
 // Changes the player, and tells of it as a battle's end does. Other answers take their fields from that.
 Ref<OutputQuestBattleEnd> Settle(Player& player, const QuestRow& quest, const Win& win);
+
+// What a battle teaches the party's tavrins, which is a part of every settlement. A raid has a row of its own for it.
+using ProficiencyGains = Array<Ref<CommonQuestTavrinProficiencyInfo>>;
+void RaiseProficiency(Player& player, const QuestRow& quest, const Win& win, const OrderBonus& order,
+                      ProficiencyGains& gains, CommonProficiencyTavrinLimitLevel& cap);
 
 Ref<CommonQuestMissionInfo> MissionsOf(const Player& player, const QuestRow& quest);  // as earlier plays left them
 

@@ -7,6 +7,7 @@
 #include "master/tower/tower_lotteries.h"
 #include "sandbox/player/cast.h"
 #include "sandbox/player/deeds.h"
+#include "sandbox/player/raid_run.h"
 #include "sandbox/player/stamina.h"
 #include "sandbox/player/tower_run.h"
 #include "sandbox/rule.h"
@@ -24,12 +25,6 @@ std::uint32_t ProgressPerStep(const Player& player, const TowerRun& run) {
                            std::max(FloorInfoOf(player, run).RecomCombatPower, 1u);
   return std::clamp<std::uint64_t>(progress, Config(EnumConfig::TOWER_LOWER_PROGRESS_PER_STEP),
                                    Config(EnumConfig::TOWER_UPPER_PROGRESS_PER_STEP));
-}
-
-template <class View>
-View StaminaView(const StaminaState& last) {
-  StaminaState now = StaminaNow(last);
-  return {now.amount, now.max, now.at};
 }
 
 void Tell(Array<Ref<CommonAllItem>>& finds, const Item& find) {  // each kind once
@@ -66,7 +61,7 @@ VELDEN_RULE(TowerList) {
 
 VELDEN_RULE(TowerResource) {
   TowerRun& run = RunIn(player, in.MasterTowerId);
-  if (in.Stamina) Append(out.StaminaArray, StaminaView<CommonTowerStamina>(*run.exploration));
+  if (in.Stamina) Append(out.StaminaArray, ViewOf<CommonTowerStamina>(StaminaNow(*run.exploration)));
   if (in.Floor) Append(out.FloorInfoArray, FloorInfoOf(player, run));
   if (in.RentalParty) out.RentalPartyArray = {SupportPartiesOf(run)};
   if (in.RegularTag) {
@@ -109,14 +104,6 @@ VELDEN_RULE(TowerEnd) {
         run.steps.RemoveAt(0);
     }
   out.AfterFloorInfo = New<CommonTowerFloorInfo>(FloorInfoOf(player, run));
-}
-
-VELDEN_RULE(RaidResource) {
-  TowerRun& run = RunIn(player, in.MasterTowerId);
-  if (in.Stamina) Append(out.StaminaArray, StaminaView<CommonRaidStamina>(*run.raids));
-  if (in.RaidBoss && run.groupBoss) out.RaidBossArray = {{run.groupBoss}};
-  if (in.Group) out.GroupArray = {{New<CommonRaidGroupInfo>(RaidGroupOf(player, run))}};
-  if (in.SoloRaidBoss && run.floorBoss) out.SoloRaidBossArray = {{run.floorBoss}};
 }
 
 }  // namespace velden::sandbox

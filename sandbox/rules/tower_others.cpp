@@ -5,6 +5,7 @@
 #include "master/rows_or_none.h"
 #include "master/tower/tower_rewards.h"
 #include "sandbox/player/cast.h"
+#include "sandbox/player/raid_run.h"
 #include "sandbox/player/tower_run.h"
 #include "sandbox/rule.h"
 
@@ -57,7 +58,6 @@ Array<Ref<CommonRaidRentalPartyInfo>> SupportPartiesOf(const TowerRun& run) {
 }
 
 CommonRaidGroupInfo RaidGroupOf(const Player& player, const TowerRun& run) {
-  constexpr std::uint32_t Members = 10;
   auto members = Records<CommonRaidDamageRankingSummary>::Empty();
   Append(members,
          ViewOf<CommonRaidDamageRankingSummary>(player, Self,
@@ -65,7 +65,7 @@ CommonRaidGroupInfo RaidGroupOf(const Player& player, const TowerRun& run) {
                                                  .DefeatPoint = run.defeatPoints,
                                                  .DefeatNum = run.defeats,
                                                  .RegularTagCombatPower = ExplorersOf(player, *TowerOf(run)).Power()}));
-  for (Who who : SomeOf(DayNumber(), Members - 1)) {
+  for (Who who : RaidMembers()) {
     std::uint32_t defeats = Chance(who, DayNumber(), 12);
     Append(members, ViewOf<CommonRaidDamageRankingSummary>(player, who,
                                                            {.Floor = FloorOf(who, *TowerOf(run)),
@@ -73,7 +73,10 @@ CommonRaidGroupInfo RaidGroupOf(const Player& player, const TowerRun& run) {
                                                             .DefeatNum = defeats,
                                                             .RegularTagCombatPower = PowerOf(who) / 2}));
   }
-  for (std::uint32_t rank = 1; auto& member : members) member->Rank = rank++;
+  for (auto& member : members) member->Damage = DamageBy(run, member->UserId);
+  std::vector<Ref<CommonRaidDamageRankingSummary>> byDamage(members.begin(), members.end());
+  std::ranges::stable_sort(byDamage, std::greater(), [](auto& member) { return member->Damage; });
+  for (std::uint32_t rank = 1; auto& member : byDamage) member->Rank = rank++;
   return {Current(Period::DAY).end + 1, ToText(DayNumber()), members.ToArray(), run.defeats};
 }
 

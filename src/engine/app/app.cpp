@@ -57,6 +57,7 @@ int RunFrames(const AppSettings& settings) {
       .openPage = OpenInBrowser,
       .clipboardText = [&window]() -> String { return window.ClipboardText(); },
       .setClipboardText = [&window](const String& text) { window.SetClipboardText(text.str()); },
+      .resizeWindow = [&window](int width, int height) { window.Resize(width, height); },
   };
   Templates::ServeScenes(world);
   settings.begin(world);
@@ -65,7 +66,7 @@ int RunFrames(const AppSettings& settings) {
 
   for (auto last = FrameClock::now();;) {
     FrameInput input = window.Poll();
-    if (input.isClosed) break;
+    if (input.isClosed && (!platform.mayClose || platform.mayClose())) break;
     if (steps) steps->AddTo(input);
     Interface::SetScreenSize(window.Width(), window.Height());
     Input::Feed(input);

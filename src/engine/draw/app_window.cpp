@@ -92,6 +92,12 @@ bool AppWindow::HasScreen() const {
 int AppWindow::Width() const { return _data->width; }
 int AppWindow::Height() const { return _data->height; }
 
+void AppWindow::Resize(int width, int height) {
+  if (HasScreen()) FitToScreen(width, height);
+  SDL_SetWindowSize(_data->window, width, height);
+  _data->Measure();
+}
+
 void AppWindow::Present(int framesPerSecond, void (*rest)(double seconds)) {
   if (framesPerSecond > 0) {
     // With vsync the last bit of waiting is the screen's, which keeps its own even time.

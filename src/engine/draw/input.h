@@ -1,4 +1,5 @@
 #pragma once
+#include <bitset>
 #include <cstdint>
 #include <string>
 #include <vector>
@@ -31,19 +32,49 @@ enum class KeyCode : std::uint8_t {
   COPY,
   CUT,
   PASTE,
+  UNDO,  // Ctrl+Z, Y
+  REDO,
+};
+
+// A desktop's keyboard, for tools: 'A' to 'Z', '0' to '9', '/', ' ' and these. Text fields leave it alone.
+struct Keyboard {
+  enum Key : std::uint8_t {
+    TAB = '\t',
+    ENTER = '\r',
+    ESCAPE = 27,
+    DELETE = 127,
+    BACKSPACE,
+    LEFT,
+    RIGHT,
+    UP,
+    DOWN,
+    SHIFT,  // either of the two
+    CONTROL,
+    F1,
+    F2,
+    F3,
+    F4,
+    F5,
+  };
+  std::bitset<256> held, pressed;  // pressed in this frame, and not repeated
+
+  bool IsHeld(int key) const { return held[key]; }
+  bool IsPressed(int key) const { return pressed[key]; }
+  bool IsPressedWith(Key modifier, int key) const { return held[modifier] && pressed[key]; }
 };
 
 // All that has arrived since the frame before.
 struct FrameInput {
   std::vector<Touch> touches;
-  std::vector<KeyCode> keys;  // pressed, or repeated while held
-  std::string text;           // typed, UTF-8
-  std::string composition;    // the input method's unfinished text, as long as there is one
+  std::vector<KeyCode> keys;  // pressed, or repeated while held; none that a text field has taken
+  Keyboard keyboard;
+  std::string text;         // typed, UTF-8
+  std::string composition;  // the input method's unfinished text, as long as there is one
   float wheelX = 0, wheelY = 0;
   float pointerX = 0, pointerY = 0;  // the mouse, pressed or not
   bool isPaused = false;             // the window has lost the focus in this frame ...
   bool isResumed = false;            // ... or got it back
-  bool isClosed = false;
+  bool isClosed = false;             // the player closes the window
 };
 
 }  // namespace velden

@@ -18,8 +18,24 @@ constexpr struct {
     {SDLK_LEFT, KeyCode::LEFT},      {SDLK_RIGHT, KeyCode::RIGHT},         {SDLK_UP, KeyCode::UP},
     {SDLK_DOWN, KeyCode::DOWN},      {SDLK_HOME, KeyCode::HOME},           {SDLK_END, KeyCode::END},
     {SDLK_TAB, KeyCode::TAB},        {SDLK_a, KeyCode::SELECT_ALL, true},  {SDLK_c, KeyCode::COPY, true},
-    {SDLK_x, KeyCode::CUT, true},    {SDLK_v, KeyCode::PASTE, true},
+    {SDLK_x, KeyCode::CUT, true},    {SDLK_v, KeyCode::PASTE, true},       {SDLK_z, KeyCode::UNDO, true},
+    {SDLK_y, KeyCode::REDO, true},
 };
+
+constexpr std::pair<int, Keyboard::Key> kOtherKeys[] = {
+    {SDLK_TAB, Keyboard::TAB},       {SDLK_RETURN, Keyboard::ENTER},  {SDLK_KP_ENTER, Keyboard::ENTER},
+    {SDLK_ESCAPE, Keyboard::ESCAPE}, {SDLK_DELETE, Keyboard::DELETE}, {SDLK_BACKSPACE, Keyboard::BACKSPACE},
+    {SDLK_LEFT, Keyboard::LEFT},     {SDLK_RIGHT, Keyboard::RIGHT},   {SDLK_UP, Keyboard::UP},
+    {SDLK_DOWN, Keyboard::DOWN},     {SDLK_F1, Keyboard::F1},         {SDLK_F2, Keyboard::F2},
+    {SDLK_F3, Keyboard::F3},         {SDLK_F4, Keyboard::F4},         {SDLK_F5, Keyboard::F5},
+};
+
+int KeyOf(int key) {  // 0: it is of no use
+  if (key >= SDLK_a && key <= SDLK_z) return key - SDLK_a + 'A';
+  if ((key >= SDLK_0 && key <= SDLK_9) || key == SDLK_SLASH || key == SDLK_SPACE) return key;
+  auto known = std::ranges::find(kOtherKeys, key, &std::pair<int, Keyboard::Key>::first);
+  return known == std::end(kOtherKeys) ? 0 : known->second;
+}
 
 std::optional<KeyCode> ReadKey(int key, bool isControlHeld) {
   for (const auto& known : kKeys) {
@@ -64,9 +80,13 @@ void InputReader::Take(const SDL_Event& event) {
       _coming.wheelX += event.wheel.preciseX;
       _coming.wheelY += event.wheel.preciseY;
       break;
+    case SDL_KEYUP:
+      TakeKey(event.key.keysym.sym, event.key.keysym.mod, false);
+      break;
     case SDL_KEYDOWN:
       // While a text is being composed, the keys belong to the input method.
       if (!_coming.composition.empty()) break;
+      if (!event.key.repeat) TakeKey(event.key.keysym.sym, event.key.keysym.mod, true);
       if (auto key = ReadKey(event.key.keysym.sym, event.key.keysym.mod & KMOD_CTRL)) _coming.keys.push_back(*key);
       break;
     case SDL_TEXTINPUT:
@@ -79,6 +99,8 @@ void InputReader::Take(const SDL_Event& event) {
     case SDL_WINDOWEVENT:
       if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) {
         _coming.isPaused = true;
+        _coming.keyboard = {};
+        _heldKeys.reset();
         CancelAll();
       }
       if (event.window.event == SDL_WINDOWEVENT_FOCUS_GAINED) _coming.isResumed = true;
@@ -93,6 +115,7 @@ const FrameInput& InputReader::NextFrame() {
   _frame = _coming;
   _coming = {};
   _coming.composition = _frame.composition;
+  _coming.keyboard.held = _heldKeys;
   _coming.pointerX = _frame.pointerX;
   _coming.pointerY = _frame.pointerY;
   for (Finger& finger : _fingers) {
@@ -115,6 +138,16 @@ const FrameInput& InputReader::NextFrame() {
     return touch->phase == TouchPhase::ENDED || touch->phase == TouchPhase::CANCELED;
   });
   return _frame;
+}
+
+// A key that goes down and up again between two frames is held in one.
+void InputReader::TakeKey(int key, int modifiers, bool isDown) {
+  int known = KeyOf(key);
+  if (known) _heldKeys[known] = isDown;
+  _heldKeys[Keyboard::SHIFT] = modifiers & KMOD_SHIFT;
+  _heldKeys[Keyboard::CONTROL] = modifiers & KMOD_CTRL;
+  _coming.keyboard.held |= _heldKeys;
+  if (known && isDown) _coming.keyboard.pressed.set(known);
 }
 
 void InputReader::Press(long long device, float x, float y) {

@@ -30,6 +30,7 @@ class InputReader {
   };
   static constexpr long long kMouse = -1;
 
+  void TakeKey(int key, int modifiers, bool isDown);  // no repeated ones
   void Press(long long device, float x, float y);
   Finger* Find(long long device);
   void Move(long long device, float x, float y);
@@ -38,6 +39,7 @@ class InputReader {
 
   float _width = 1, _height = 1, _scale = 1;
   std::vector<Finger> _fingers;
+  std::bitset<256> _heldKeys;
   FrameInput _coming;
   FrameInput _frame;
 };

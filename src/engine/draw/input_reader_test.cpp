@@ -106,5 +106,31 @@ TEST_F(InputReaderTest, KeysBelongToTheInputMethodWhileItComposes) {
   EXPECT_EQ(frame.composition, "");
 }
 
+TEST_F(InputReaderTest, ToolsSeeKeysHeldAndPressedOnce) {
+  auto key = [&](unsigned type, int code, int modifiers = 0, bool isRepeated = false) {
+    SDL_Event event{};
+    event.type = type;
+    event.key.keysym.sym = code;
+    event.key.keysym.mod = static_cast<std::uint16_t>(modifiers);
+    event.key.repeat = isRepeated;
+    reader.Take(event);
+  };
+  key(SDL_KEYDOWN, SDLK_LCTRL, KMOD_LCTRL);
+  key(SDL_KEYDOWN, SDLK_s, KMOD_LCTRL);
+  EXPECT_TRUE(reader.NextFrame().keyboard.IsPressedWith(Keyboard::CONTROL, 'S'));
+  key(SDL_KEYDOWN, SDLK_s, KMOD_LCTRL, true);
+  Keyboard keyboard = reader.NextFrame().keyboard;
+  EXPECT_TRUE(keyboard.IsHeld('S') && !keyboard.IsPressed('S'));
+  key(SDL_KEYUP, SDLK_s, KMOD_LCTRL);
+  key(SDL_KEYUP, SDLK_LCTRL);
+  key(SDL_KEYDOWN, SDLK_F3);
+  key(SDL_KEYUP, SDLK_F3);
+  reader.NextFrame();
+  EXPECT_TRUE(reader.NextFrame().keyboard.held.none());
+  key(SDL_KEYDOWN, SDLK_DOWN);
+  WindowEvent(SDL_WINDOWEVENT_FOCUS_LOST);
+  EXPECT_TRUE(reader.NextFrame().keyboard.held.none());
+}
+
 }  // namespace
 }  // namespace velden

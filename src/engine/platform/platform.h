@@ -37,6 +37,7 @@ struct Platform {
 
   bool neverSleeps = false;  // keeps the screen on
   void Quit() { hasQuit = true; }
+  Func<bool> mayClose;   // asked when the player closes the window; none: it may
   bool hasQuit = false;  // the app ends after this frame
 
   String ClipboardText() const;
@@ -47,6 +48,7 @@ struct Platform {
     Action<const String&> openPage;
     Func<String> clipboardText;
     Action<const String&> setClipboardText;
+    Action<int, int> resizeWindow;
   } desktop;
 
  private:

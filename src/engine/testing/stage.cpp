@@ -164,8 +164,19 @@ void Stage::Compose(const std::string& unfinished) {
   _input.composition = unfinished;
   Step();
 }
-void Stage::PressKey(KeyCode key) {
+void Stage::PressKey(KeyCode key, bool isShiftHeld) {
   _input.keys.push_back(key);
+  _input.keyboard.held[Keyboard::SHIFT] = isShiftHeld;
+  Step();
+  _input.keyboard = {};
+}
+
+void Stage::PressKeys(int key, std::initializer_list<int> held, int frames) {
+  for (int other : held) _input.keyboard.held.set(other);
+  _input.keyboard.held.set(key);
+  _input.keyboard.pressed.set(key);
+  Step(frames);
+  _input.keyboard = {};
   Step();
 }
 

@@ -25,7 +25,7 @@ struct MasterRaidGuardianDragonDamageRanking
 
 // What players may spend on one battle. The first row is never offered, the next three are.
 struct MasterRaidGuardianDragonStaminaBonusRecord {
-  String Id;                           // "1倍" is what a battle alone costs
+  String Id;                           // "1倍" also for the boss of a floor, who costs no stamina
   std::uint32_t StaminaConsumeRate{};  // this and the next two are per 10,000
   std::uint32_t MaxTowerBless{};
   std::uint32_t DamageBonusRate{};

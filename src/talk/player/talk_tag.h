@@ -74,7 +74,7 @@ TalkTagPtr MakeTalkTag(typename Tag::Args args = {}) {
 
 template <class Args>
 constexpr TagKind DescribeTag(TalkTagPtr (*make)(TagArguments), const char* form = Args::Form) {
-  TagKind kind{form, FieldsOfTag<Args>, make};
+  TagKind kind{form, FieldsOfTag<Args>, WriteMissingArguments<Args>, make};
   if constexpr (requires { Args::Sound; }) kind.sound = Args::Sound;
   if constexpr (requires { Args::KeepsInnerSpaces; }) kind.keepsInnerSpaces = Args::KeepsInnerSpaces;
   return kind;

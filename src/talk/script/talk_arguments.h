@@ -55,6 +55,7 @@ using TagArguments = std::span<const String>;
 struct ArgumentKind {
   ArgumentType type;
   void (*read)(TagArguments from, void* to);  // `from` begins with its own
+  String (*write)(const void* from);
   TalkResource resource = TalkResource::NONE;
   std::span<const Member> (*members)() = nullptr;
   TagFields (*group)() = nullptr;  // of a Rest
@@ -96,13 +97,40 @@ Args ReadTagArguments(TagArguments from) {
   return args;
 }
 
+// What a script may say for each argument that it leaves out.
+template <class Args>
+std::vector<String> WriteMissingArguments() {
+  static const Args args{};
+  std::vector<String> written;
+  for (const TagField& field : FieldsOfTag<Args>()) {
+    std::ptrdiff_t offset =
+        static_cast<const char*>(field.place) - reinterpret_cast<const char*>(&fields::sample<Args>);
+    written.push_back(field.kind->write(reinterpret_cast<const char*>(&args) + offset));
+  }
+  return written;
+}
+
 template <class T, auto Convert>
 void ReadConverted(TagArguments from, void* to) {
   *static_cast<T*>(to) = T(Convert(from.front().view()));
 }
+template <class T>
+String WriteArgument(const void* from) {
+  const T& value = *static_cast<const T*>(from);
+  if constexpr (std::is_same_v<T, String>)
+    return value.IsNull() ? String("") : value;
+  else if constexpr (std::is_same_v<T, Color>)
+    return TalkScriptUtility::ColorCode(value);
+  else if constexpr (requires { value.isOn; })
+    return value.isOn ? "1" : "0";
+  else if constexpr (requires { value.id; })
+    return value.id;
+  else
+    return ToText(value);
+}
 template <class T, ArgumentType Type, auto Convert>
 struct PlainArgument {
-  static constexpr ArgumentKind kind{Type, ReadConverted<T, Convert>};
+  static constexpr ArgumentKind kind{Type, ReadConverted<T, Convert>, WriteArgument<T>};
 };
 inline String ArgumentText(std::string_view text) { return text.empty() ? String("") : String(text); }
 inline bool IsNotZeroText(std::string_view text) { return text != "0"; }
@@ -127,20 +155,27 @@ template <class E>
   requires std::is_enum_v<E>
 struct ArgumentOf<E> {
   static std::span<const Member> Members() { return MembersOf(E{}); }
-  static constexpr ArgumentKind kind{
-      .type = ArgumentType::MEMBER, .read = ReadConverted<E, TalkScriptUtility::Str2int>, .members = Members};
+  static constexpr ArgumentKind kind{.type = ArgumentType::MEMBER,
+                                     .read = ReadConverted<E, TalkScriptUtility::Str2int>,
+                                     .write = WriteArgument<E>,
+                                     .members = Members};
 };
 
 template <TalkResource Kind>
 struct ArgumentOf<ResourceId<Kind>> {
-  static constexpr ArgumentKind kind{ArgumentType::RESOURCE, ReadConverted<ResourceId<Kind>, ArgumentText>, Kind};
+  static constexpr ArgumentKind kind{ArgumentType::RESOURCE, ReadConverted<ResourceId<Kind>, ArgumentText>,
+                                     WriteArgument<ResourceId<Kind>>, Kind};
 };
 
 template <class T>
 struct ArgumentOf<std::optional<T>> {
   static constexpr const ArgumentKind& inner = ArgumentOf<T>::kind;
   static void Read(TagArguments from, void* to) { inner.read(from, &static_cast<std::optional<T>*>(to)->emplace()); }
-  static constexpr ArgumentKind kind{inner.type, Read, inner.resource, inner.members};
+  static String Write(const void* from) {
+    auto& value = *static_cast<const std::optional<T>*>(from);
+    return value ? inner.write(&*value) : String("");
+  }
+  static constexpr ArgumentKind kind{inner.type, Read, Write, inner.resource, inner.members};
 };
 
 template <class T>
@@ -149,7 +184,8 @@ struct ArgumentOf<Rest<T>> {
     for (constexpr std::size_t Size = fields::Count<T>(); from.size() >= Size; from = from.subspan(Size))
       static_cast<Rest<T>*>(to)->groups.push_back(ReadTagArguments<T>(from));
   }
-  static constexpr ArgumentKind kind{.type = ArgumentType::REST, .read = Read, .group = FieldsOfTag<T>};
+  static String Write(const void*) { return ""; }
+  static constexpr ArgumentKind kind{.type = ArgumentType::REST, .read = Read, .write = Write, .group = FieldsOfTag<T>};
 };
 
 }  // namespace velden

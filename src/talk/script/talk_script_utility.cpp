@@ -82,6 +82,11 @@ Color TalkScriptUtility::ConvertStringToRGBAColor(std::string_view colorStr) {
   return ColorOfCode(FindColorCode(GetColor(colorStr), 8));
 }
 
+String TalkScriptUtility::ColorCode(Color color) {
+  auto byte = [](float part) { return static_cast<int>(std::lround(std::clamp(part, 0.f, 1.f) * 255)); };
+  return Format("#{0:X2}{1:X2}{2:X2}", byte(color.r), byte(color.g), byte(color.b));
+}
+
 std::vector<String> TalkScriptUtility::SplitParameters(std::string_view tag) {
   std::string inside(tag);
   std::erase_if(inside, [](char each) { return each == '<' || each == '>' || each == ' '; });

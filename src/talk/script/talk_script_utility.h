@@ -34,6 +34,7 @@ struct TalkScriptUtility {
   static std::string_view FindColorCode(std::string_view text, int digits = 6);  // "#ff0000"; empty: there is none
   static Color ConvertToColor(std::string_view colorStr);                        // a name or six digits, else black
   static Color ConvertStringToRGBAColor(std::string_view colorStr);              // eight digits, else black
+  static String ColorCode(Color color);                                          // "#FF0000", without its alpha
 
   static std::vector<String> SplitParameters(std::string_view tag);  // keyword and arguments, without spaces
   static bool IsTargetTag(std::string_view tag, const std::vector<String>& findParams);  // "*" matches anything

@@ -123,7 +123,7 @@ bool InputField::OnType(const FrameInput& typed) {
   _composition = typed.composition;
   Insert(typed.text);
   for (KeyCode key : typed.keys)
-    if (_isFocused) Press(key);
+    if (_isFocused) Press(key, typed.keyboard.IsHeld(Keyboard::SHIFT));
   Show();
   return true;
 }
@@ -148,7 +148,7 @@ char32_t InputField::Validate(char32_t character) const {
   return onValidateInput ? onValidateInput(String(text), CountUnits(before), character) : character;
 }
 
-void InputField::Press(KeyCode key) {
+void InputField::Press(KeyCode key, bool selects) {
   bool isSecret = contentType == InputContentType::PASSWORD || contentType == InputContentType::PIN;
   switch (key) {
     case KeyCode::ENTER:
@@ -163,13 +163,21 @@ void InputField::Press(KeyCode key) {
       _editor.Delete();
       return Tell();
     case KeyCode::LEFT:
-      return _editor.MoveLeft();
+      return _editor.MoveLeft(selects);
     case KeyCode::RIGHT:
-      return _editor.MoveRight();
+      return _editor.MoveRight(selects);
+    case KeyCode::UP:
+    case KeyCode::DOWN:
+      if (lineType != InputLineType::SINGLE_LINE) _editor.MoveTo(LinesAway(key == KeyCode::UP ? -1 : 1), selects);
+      return;
     case KeyCode::HOME:
-      return _editor.MoveTo(0);
+      return _editor.MoveTo(0, selects);
     case KeyCode::END:
-      return _editor.MoveTo(std::numeric_limits<int>::max());
+      return _editor.MoveTo(std::numeric_limits<int>::max(), selects);
+    case KeyCode::UNDO:
+    case KeyCode::REDO:
+      key == KeyCode::UNDO ? _editor.Undo() : _editor.Redo();
+      return Tell();
     case KeyCode::SELECT_ALL:
       return _editor.SelectAll();
     case KeyCode::COPY:
@@ -210,6 +218,13 @@ int InputField::PlaceAt(Vector2 screenPoint) const {
   Rect rect = place.LocalRect();
   Vector2 point = Interface::FromScreen(place, screenPoint) - Vector2{rect.x, rect.y};
   return LetterPlaces(*textComponent, _editor.text()).PositionAt(point);
+}
+
+int InputField::LinesAway(int lines) const {
+  if (!textComponent) return _editor.caret();
+  LetterPlaces places(*textComponent, _editor.text());
+  Rect caret = places.CaretAt(_editor.caret());
+  return places.PositionAt({caret.x, caret.y + caret.height * (0.5f - static_cast<float>(lines))});
 }
 
 std::string InputField::Shown(std::string_view part) const {

@@ -51,12 +51,13 @@ class InputField : public Selectable, public DragHandler {
   void Set(String text, bool notifies);
   void Insert(std::string_view typed);
   char32_t Validate(char32_t character) const;
-  void Press(KeyCode key);
+  void Press(KeyCode key, bool selects);
   void Tell();
   void Show();
   void ShowSelection(std::string text, int from, int to);
   std::string Shown(std::string_view part) const;  // as the player sees it
   int PlaceAt(Vector2 screenPoint) const;
+  int LinesAway(int lines) const;  // from the caret
 
   Setting<String> _text{this, "text", ""};
   TextEditor _editor;

@@ -176,5 +176,34 @@ TEST_F(InputFieldTest, ATouchPutsTheCaretBetweenTheLettersAlsoOnLaterLines) {
   }
 }
 
+TEST_F(InputFieldTest, TypingIsTakenBackWordByWordAndDoneAgain) {
+  stage.Tap("Name");
+  for (const char* letter : {"a", "b", " ", "c"}) stage.Type(letter);
+  stage.PressKey(KeyCode::BACKSPACE);
+  std::vector<std::string> seen;
+  for (KeyCode key : {KeyCode::UNDO, KeyCode::UNDO, KeyCode::UNDO, KeyCode::UNDO, KeyCode::REDO}) {
+    stage.PressKey(key);
+    seen.push_back(field->Text().str());
+  }
+  EXPECT_THAT(seen, ElementsAre("ab c", "ab", "", "", "ab"));
+}
+
+TEST_F(InputFieldTest, ArrowsGoBetweenLinesAndSelectWithShift) {
+  field->lineType = InputLineType::MULTI_LINE_NEWLINE;
+  field->textComponent->style.value.vertical = VerticalAlign::TOP;
+  field->gameObject().transform.sizeDelta = {456, 200};
+  field->SetText("一二三\n四五六");
+  stage.Tap("Name");
+  stage.PressKey(KeyCode::END);
+  stage.PressKey(KeyCode::LEFT);
+  stage.PressKey(KeyCode::UP);
+  stage.Type("x");
+  EXPECT_EQ(field->Text(), "一二x三\n四五六");
+  stage.PressKey(KeyCode::LEFT, true);
+  stage.PressKey(KeyCode::DOWN, true);
+  stage.Type("y");
+  EXPECT_EQ(field->Text(), "一二xy六");
+}
+
 }  // namespace
 }  // namespace velden

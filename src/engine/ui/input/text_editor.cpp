@@ -5,14 +5,22 @@
 namespace velden {
 
 void TextEditor::SetText(std::string_view text) {
+  if (text != _text) {
+    _before.clear();
+    _after.clear();
+  }
   _text = text;
   MoveTo(_caret);
 }
 
 void TextEditor::Insert(std::string_view more) {
   int from = selectionFrom();
+  bool isTypedOn = !HasSelection() && _caret == _typedUpTo && !more.empty() && more != " " && more != "\n";
+  if (!isTypedOn && (HasSelection() || !more.empty())) _before.push_back({_text, _caret, _anchor});
+  _after.clear();
   _text.replace(from, selectionTo() - from, more);
   _caret = _anchor = from + static_cast<int>(more.size());
+  _typedUpTo = more.empty() ? -1 : _caret;
 }
 
 void TextEditor::Backspace() {
@@ -29,11 +37,26 @@ void TextEditor::MoveTo(int position, bool selects) {
   while (_caret > 0 && (_text[_caret] & 0xC0) == 0x80) --_caret;
   if (!selects) _anchor = _caret;
 }
-void TextEditor::MoveLeft() { MoveTo(HasSelection() ? selectionFrom() : Before(_caret)); }
-void TextEditor::MoveRight() { MoveTo(HasSelection() ? selectionTo() : After(_caret)); }
+void TextEditor::MoveLeft(bool selects) {
+  MoveTo(HasSelection() && !selects ? selectionFrom() : Before(_caret), selects);
+}
+void TextEditor::MoveRight(bool selects) {
+  MoveTo(HasSelection() && !selects ? selectionTo() : After(_caret), selects);
+}
 void TextEditor::SelectAll() {
   _anchor = 0;
   _caret = static_cast<int>(_text.size());
+}
+
+bool TextEditor::Step(std::vector<State>& from, std::vector<State>& to) {
+  if (from.empty()) return false;
+  to.push_back({std::move(_text), _caret, _anchor});
+  _text = std::move(from.back().text);
+  _caret = from.back().caret;
+  _anchor = from.back().anchor;
+  from.pop_back();
+  _typedUpTo = -1;
+  return true;
 }
 
 int TextEditor::Before(int position) const {

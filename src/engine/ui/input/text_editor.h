@@ -2,6 +2,7 @@
 #pragma once
 #include <string>
 #include <string_view>
+#include <vector>
 
 namespace velden {
 
@@ -19,15 +20,27 @@ class TextEditor {
   void Backspace();
   void Delete();
   void MoveTo(int position, bool selects = false);
-  void MoveLeft();
-  void MoveRight();
+  void MoveLeft(bool selects = false);
+  void MoveRight(bool selects = false);
   void SelectAll();
+  int caret() const { return _caret; }
+
+  // Letters typed in a row are one step.
+  bool Undo() { return Step(_before, _after); }
+  bool Redo() { return Step(_after, _before); }
 
  private:
+  struct State {
+    std::string text;
+    int caret, anchor;
+  };
+  bool Step(std::vector<State>& from, std::vector<State>& to);
   int Before(int position) const;
   int After(int position) const;
   std::string _text;
   int _caret = 0, _anchor = 0;
+  std::vector<State> _before, _after;
+  int _typedUpTo = -1;  // the end of the letters typed in a row
 };
 
 }  // namespace velden

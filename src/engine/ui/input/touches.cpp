@@ -40,6 +40,7 @@ class InputState {
       for (Touch& touch : frame.touches) touch.phase = TouchPhase::STATIONARY;
       movements.assign(frame.touches.size(), {});
       frame.keys.clear();
+      frame.keyboard.pressed.reset();
       frame.text.clear();
       frame.wheelX = frame.wheelY = 0;
       frame.isPaused = frame.isResumed = false;

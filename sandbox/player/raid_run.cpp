@@ -1,0 +1,169 @@
+#include "sandbox/player/raid_run.h"
+
+#include "api/shared/shared.h"
+#include "api/tower/raid_calls.h"
+#include "api/tower/raid_groups.h"
+#include "engine/values/rate.h"
+#include "master/raid/guardian_dragons.h"
+#include "master/raid/raid_rewards.h"
+#include "master/rows_or_none.h"
+#include "master/tower/tower_rewards.h"
+#include "modes/tower/tower_common.h"
+#include "sandbox/player/deeds.h"
+#include "sandbox/player/lots.h"
+#include "sandbox/player/tower_run.h"
+
+namespace velden::sandbox {
+namespace {
+
+constexpr std::uint64_t AttackEvery = 40 * 60;
+
+Ref<MasterTowerRecord> TowerOf(const TowerRun& run) { return MasterTower::Instance().Get(run.tower); }
+std::uint64_t GroupStart() { return Current(Period::DAY).start; }
+
+Ref<CommonRaidBossInfo> NewBoss(const String& dragonId, std::uint32_t level) {
+  auto dragon = TowerCommon::GetTowerGurdianRecord(dragonId, level);
+  return New<CommonRaidBossInfo>(CommonRaidBossInfo{.IsNew = true,
+                                                    .MasterRaidBossId = dragonId,
+                                                    .RaidBossLevel = level,
+                                                    .MaxHp = dragon->Hp,
+                                                    .CurrentHp = dragon->Hp,
+                                                    .DamageLogsArray = Array<Ref<CommonRaidDamageLogInfo>>::Empty()});
+}
+
+void DrawGroupBoss(Player& player, TowerRun& run) {
+  auto appearance = TowerCommon::AppearanceAt(run.tower, run.floor);
+  auto dragon = DrawFor(player, MasterRaidGuardianDragonSet::Instance().GetList(appearance->GuardianDragonSetId));
+  run.groupBoss = NewBoss(dragon.GuardianDragonId, run.floor);
+  run.groupBoss->DefeatRewardSetId = dragon.DefeatRewardSet;
+  run.groupBoss->DamageRankingId = dragon.DamageRanking;
+}
+
+std::uint32_t Attack(const Player& player, CommonRaidBossInfo& boss, Who who, std::uint32_t damage, std::uint64_t at) {
+  damage = std::min(damage, boss.CurrentHp);
+  boss.CurrentHp -= damage;
+  if (damage)
+    Append(boss.DamageLogsArray, ViewOf<CommonRaidDamageLogInfo>(player, who, {.CreatedAt = at, .Damage = damage}));
+  return damage;
+}
+
+void LetOthersAttack(const Player& player, TowerRun& run) {
+  auto members = RaidMembers();
+  while (run.groupBoss->CurrentHp && run.othersAttackedAt + AttackEvery <= Now()) {
+    std::uint64_t at = run.othersAttackedAt += AttackEvery;
+    Who who = members[Chance(Self, at, static_cast<std::uint32_t>(members.size()))];
+    Attack(player, *run.groupBoss, who, run.groupBoss->MaxHp / 1000 * (10 + Chance(who, at, 10)), at);
+  }
+}
+
+// Gives the items, and lists them.
+void Pay(Player& player, const Items& items, Array<Ref<CommonAllItem>>& list) {
+  player.Give(items);
+  for (const Item& item : items) Append(list, {Number(item.type), item.id, item.amount});
+}
+
+std::uint32_t DamageRankOf(const TowerRun& run, const String& userId) {
+  std::uint32_t rank = 1, damage = DamageBy(run, userId);
+  for (Who who : RaidMembers()) rank += DamageBy(run, UserIdOf(who)) > damage;
+  return rank;
+}
+
+void PayDefeat(Player& player, TowerRun& run, OutputRaidRewardDefeatReceive& out) {
+  const CommonRaidBossInfo& boss = *run.groupBoss;
+  auto tower = TowerOf(run);
+  auto ranking =
+      MasterRaidGuardianDragonDamageRanking::Instance().Get(boss.DamageRankingId, DamageRankOf(run, player.id));
+  for (auto& mission : RowsOrNone<MasterTowerDefeatMission>(tower->MasterTowerDefeatMissionId))
+    if (mission->DefeatNum <= run.defeats) out.DefeatMissionBonusRate += mission->Value;
+  out.BaseDefeatPoint = TowerCommon::GetTowerGurdianRecord(boss.MasterRaidBossId, boss.RaidBossLevel)->DefeatPoint;
+  out.DefeatPoint = Rate::More(ranking->DefeatPointRate + out.DefeatMissionBonusRate).Of(out.BaseDefeatPoint);
+
+  Pay(player, ItemsOf(RowsOrNone<MasterRaidGuardianDragonDefeatRewardSet>(boss.DefeatRewardSetId)),
+      out.DefeatRewardListArray);
+  Pay(player, ItemsOf(RowsOrNone<MasterRaidGuardianDragonDamageRankingRewardSet>(ranking->DamageRankingRewardSetId)),
+      out.DamageRankingRewardListArray);
+  std::uint32_t before = std::exchange(run.defeatPoints, run.defeatPoints + out.DefeatPoint);
+  for (auto& mission : RowsOrNone<MasterTowerDefeatPointMission>(tower->MasterDefeatPointMissionId))
+    if (before < mission->DefeatPoint && mission->DefeatPoint <= run.defeatPoints)
+      Pay(player, {ItemOf(*mission)}, out.DefeatPointMissionRewardListArray);
+  NoteDeed(player, Deed::TOWER_DEFEAT_RAID_BOSS);
+  NoteDeed(player, Deed::TOWER_DEFEAT_POINT, out.DefeatPoint);
+}
+
+}  // namespace
+
+// TODO: true for everybody once raids have their screens. Until then nobody meets a dragon, on the way or at its end.
+bool HasRaids(const Player& player) { return player.previewsRaids; }
+
+// ---- the group's
+
+std::vector<Who> RaidMembers() {
+  constexpr std::uint32_t Members = 9;
+  return SomeOf(static_cast<std::uint32_t>(GroupStart() / Day), Members);
+}
+
+Ref<CommonRaidBossInfo> MeetGroupBoss(Player& player, TowerRun& run) {
+  if (!run.groupBoss) {
+    DrawGroupBoss(player, run);
+    run.othersAttackedAt = GroupStart();
+  }
+  BringUpToDate(player, run);
+  return run.groupBoss;
+}
+
+void BringUpToDate(Player& player, TowerRun& run) {
+  if (!run.groupBoss) return;
+  bool isFought = player.raid && !player.raid->result;
+  if (run.groupBoss->CurrentHp && !isFought && run.othersAttackedAt < GroupStart()) {
+    DrawGroupBoss(player, run);
+    run.othersAttackedAt = GroupStart();
+  }
+  if (run.othersAttackedAt >= GroupStart()) LetOthersAttack(player, run);
+}
+
+std::uint32_t AttackGroupBoss(const Player& player, TowerRun& run, std::uint32_t damage) {
+  if (run.othersAttackedAt >= GroupStart()) run.othersAttackedAt = Now();
+  return Attack(player, *run.groupBoss, Self, damage, Now());
+}
+
+std::uint32_t DamageBy(const TowerRun& run, const String& userId) {
+  std::uint32_t damage = 0;
+  if (run.groupBoss)
+    for (auto& attack : run.groupBoss->DamageLogsArray)
+      if (attack->UserId == userId) damage += attack->Damage;
+  return damage;
+}
+
+Ref<OutputRaidRewardDefeatReceive> DefeatOf(Player& player, TowerRun& run) {
+  Require(run.groupBoss && !run.groupBoss->CurrentHp, "守護竜はまだ討伐されていません。");
+  if (run.defeat) return run.defeat;
+  run.defeat = New<OutputRaidRewardDefeatReceive>();
+  OutputRaidRewardDefeatReceive& out = *run.defeat;
+  out.IsEnableTowerDefeatPoint = true;
+  out.DefeatNum = ++run.defeats;
+  if (DamageBy(run, player.id)) PayDefeat(player, run, out);
+  out.TotalDefeatPoint = run.defeatPoints;
+  return run.defeat;
+}
+
+void CloseDefeat(Player& player, TowerRun& run) {
+  if (!run.defeat) return;
+  run.defeat = nullptr;
+  DrawGroupBoss(player, run);
+  run.othersAttackedAt = Now();
+}
+
+// ---- those of floors
+
+Ref<MasterTowerFloorGuardianDragonRecord> FloorDragonOf(const TowerRun& run) {
+  return MasterTowerFloorGuardianDragon::Instance().Filter(
+      [&](auto& row) { return row.MasterTowerId == run.tower && row.Floor == run.floor; });
+}
+
+Ref<CommonRaidBossInfo> MeetFloorBoss(TowerRun& run) {
+  auto dragon = FloorDragonOf(run);
+  if (!run.floorBoss) run.floorBoss = NewBoss(dragon->GuardianDragonId, dragon->GuardianDragonLevel);
+  return run.floorBoss;
+}
+
+}  // namespace velden::sandbox

@@ -1,0 +1,38 @@
+// The guardian dragons that the player meets in a tower: the one that his group fights together, day by day, and those
+// that guard floors.
+#pragma once
+#include <vector>
+
+#include "master/tower/towers.h"
+#include "sandbox/player/cast.h"
+#include "sandbox/player/player.h"
+
+namespace velden {
+
+struct OutputRaidRewardDefeatReceive;
+
+namespace sandbox {
+
+bool HasRaids(const Player& player);
+
+// ---- the group's
+
+std::vector<Who> RaidMembers();                                        // of today's group, without the player
+Ref<CommonRaidBossInfo> MeetGroupBoss(Player& player, TowerRun& run);  // one that is there stays
+// The others have attacked in the meantime. A dragon that outlived its group makes room for the next group's.
+void BringUpToDate(Player& player, TowerRun& run);
+// By the player, who is given the field while he fights. Gives what was left to take.
+std::uint32_t AttackGroupBoss(const Player& player, TowerRun& run, std::uint32_t damage);
+std::uint32_t DamageBy(const TowerRun& run, const String& userId);
+
+// What a dead one brings the player: paid when he first hears of it, and told again until he has seen the result.
+Ref<OutputRaidRewardDefeatReceive> DefeatOf(Player& player, TowerRun& run);
+void CloseDefeat(Player& player, TowerRun& run);  // the next one comes
+
+// ---- those of floors
+
+Ref<MasterTowerFloorGuardianDragonRecord> FloorDragonOf(const TowerRun& run);  // null: none guards it
+Ref<CommonRaidBossInfo> MeetFloorBoss(TowerRun& run);                          // with the HP that it was left with
+
+}  // namespace sandbox
+}  // namespace velden

@@ -1,0 +1,210 @@
+// Battles against guardian dragons: the group's, which others fight too, and those that guard the tower's floors.
+#include "api/box/tavrins.h"
+#include "api/quest/battle_rewards.h"
+#include "api/shared/shared.h"
+#include "api/tower/raid.h"
+#include "api/tower/raid_calls.h"
+#include "api/tower/raid_groups.h"
+#include "api/tower/raid_logs.h"
+#include "api/tower/tower_calls.h"
+#include "engine/values/rate.h"
+#include "master/enums/items.h"
+#include "master/raid/guardian_dragons.h"
+#include "master/raid/raid_rewards.h"
+#include "master/tower/tower_lotteries.h"
+#include "modes/tower/tower_common.h"
+#include "sandbox/player/raid_run.h"
+#include "sandbox/player/roster.h"
+#include "sandbox/player/stamina.h"
+#include "sandbox/player/tower_run.h"
+#include "sandbox/rule.h"
+#include "sandbox/rules/orders.h"
+#include "sandbox/rules/settlement.h"
+#include "sandbox/rules/tower_others.h"
+
+namespace velden::sandbox {
+namespace {
+
+constexpr std::int32_t NoBattle = 40001;  // the client then drops the battle that it has stored
+
+bool IsSolo(std::uint32_t battleType) { return battleType == Number(EnumRaidBattleType::SOLO_RAID_BATTLE); }
+
+Ref<CommonRaidBossInfo> BossOf(const TowerRun& run, std::uint32_t battleType) {
+  Require(IsSolo(battleType) || battleType == Number(EnumRaidBattleType::RAID_BATTLE), "この守護竜戦はありません。");
+  Ref<CommonRaidBossInfo> boss = IsSolo(battleType) ? run.floorBoss : run.groupBoss;
+  Require(bool(boss), "守護竜がいません。");
+  return boss;
+}
+
+const Party& RaidPartyOf(const Player& player) { return PartyOf(player, Number(EnumPartyType::TOWER), 1); }
+
+// The tower has one kind of blessing. More of them fit into a battle that costs more.
+void PayForBattle(Player& player, TowerRun& run, const InputRaidBattleStart& in) {
+  Require(IsId(in.StaminaBonusId), "スタミナボーナスが選択されていません。");
+  auto bonus = MasterRaidGuardianDragonStaminaBonus::Instance().Get(in.StaminaBonusId);
+  auto kind = MasterTowerBlessSet::Instance().GetList(MasterTower::Instance().Get(run.tower)->TowerBlessSet)[0];
+  std::uint32_t mostBlessings = Config(EnumConfig::TOWER_USABLE_BLESS_COUNT_AT_ONECE);
+  if (!IsSolo(in.RaidBattleType)) {
+    mostBlessings = Rate{bonus->MaxTowerBless}.Of(mostBlessings);
+    *run.raids =
+        Less(StaminaNow(*run.raids), Rate{bonus->StaminaConsumeRate}.Of(Config(EnumConfig::RAID_STAMINA_CONSUME_UNIT)));
+  }
+  Require(in.BlessArray.Count() <= 1, "使用できる守護竜特効は1種類です。");
+  for (auto& bless : in.BlessArray) {
+    Require(bless->ItemType == kind->ItemType && bless->ItemId == kind->ItemId, "この守護竜特効は使用できません。");
+    Require(bless->Amount <= mostBlessings, "使用できる守護竜特効の数を超えています。");
+  }
+  player.Take(ItemsOf(in.BlessArray));
+}
+
+RaidRun& RunningRaid(const Player& player) {
+  if (!player.raid || player.raid->result) Refuse("進行中の守護竜戦がありません。", NoBattle);
+  return *player.raid;
+}
+
+// Everybody learns from a battle, also from a lost one.
+void Teach(Player& player, const CommonRaidBossInfo& boss, const Array<String>& standing, OutputRaidBattleEnd& out) {
+  QuestRow lesson;
+  lesson.TavrinProficiencyExp =
+      TowerCommon::GetTowerGurdianRecord(boss.MasterRaidBossId, boss.RaidBossLevel)->ProficiencyExp;
+  RaiseProficiency(player, lesson, {.party = New<Party>(RaidPartyOf(player)), .standing = standing}, {},
+                   out.TavrinProficiencyInfoArray, *out.TavrinProficiencyLimitLevel);
+}
+
+// Who beats the group's dragon quickly gets some of the stamina back.
+void PayQuickWin(Player& player, std::uint32_t turns, OutputRaidBattleEnd& out) {
+  constexpr std::uint32_t Quick = 5;
+  if (turns > Quick) return;
+  Item honey{EnumItemType::RAID_STAMINA, "battle_honey"};
+  player.Give({honey});
+  Append(out.DefeatStaminaBackListArray, {Number(honey.type), honey.id, honey.amount});
+}
+
+}  // namespace
+
+VELDEN_RULE(RaidResource) {
+  TowerRun& run = RunIn(player, in.MasterTowerId);
+  BringUpToDate(player, run);
+  if (in.Stamina) Append(out.StaminaArray, ViewOf<CommonRaidStamina>(StaminaNow(*run.raids)));
+  if (in.RaidBoss && run.groupBoss) out.RaidBossArray = {{run.groupBoss}};
+  if (in.Group) out.GroupArray = {{New<CommonRaidGroupInfo>(RaidGroupOf(player, run))}};
+  if (in.SoloRaidBoss && run.floorBoss && IsAtFloorsEnd(run)) out.SoloRaidBossArray = {{run.floorBoss}};
+}
+
+// A battle that was left open is forfeited. One against a dragon that others have beaten meanwhile doesn't begin, and
+// costs nothing: the client finds it without HP.
+VELDEN_RULE(RaidBattleStart) {
+  TowerRun& run = RunIn(player, in.MasterTowerId);
+  Require(Now() <= MasterTower::Instance().Get(run.tower)->End, "守護竜戦の開催期間が終了しています。");
+  player.raid = nullptr;
+  BringUpToDate(player, run);
+  auto boss = BossOf(run, in.RaidBattleType);
+  out = {.RaidBattleType = in.RaidBattleType,
+         .MasterTowerId = run.tower,
+         .UniqueId = player.NewId("raid_"),
+         .MasterRaidBossId = boss->MasterRaidBossId,
+         .RaidBossLevel = boss->RaidBossLevel,
+         .FloorLoop = run.floor,
+         .RentalPartyInfo = New<CommonRaidRentalPartyInfo>(),
+         .MaxHp = boss->MaxHp,
+         .CurrentHp = boss->CurrentHp};
+  if (!boss->CurrentHp) return;
+
+  Require(RaidPartyOf(player).tags.Any([](auto& tag) { return IsId(tag->tavrin); }), "パーティにタッグがいません。");
+  if (IsId(in.RentalPartyUserId)) {
+    Who who = FindUser(player, in.RentalPartyUserId);
+    Require(run.supporters.Contains(who), "そのパーティは借りていません。");
+    out.RentalPartyInfo = SupportPartyOf(who);
+  }
+  PayForBattle(player, run, in);
+  for (auto& bless : in.BlessArray)
+    Append(out.ActiveBlessListArray, {.ItemId = bless->ItemId, .Amount = bless->Amount});
+  out.DamageBonusRate = MasterRaidGuardianDragonStaminaBonus::Instance().Get(in.StaminaBonusId)->DamageBonusRate;
+  player.raid = New<RaidRun>(New<OutputRaidBattleStart>(out));
+}
+
+VELDEN_RULE(RaidBattleEnd) {
+  RaidRun& raid = RunningRaid(player);
+  TowerRun& run = RunIn(player, raid.start->MasterTowerId);
+  bool isSolo = IsSolo(raid.start->RaidBattleType);
+  auto boss = BossOf(run, raid.start->RaidBattleType);
+  out.RaidBattleType = raid.start->RaidBattleType;
+  out.MasterRaidBossId = boss->MasterRaidBossId;
+  out.RaidBossLevel = boss->RaidBossLevel;
+  out.MaxHp = boss->MaxHp;
+  out.BeforeHp = boss->CurrentHp;
+  if (isSolo) {
+    out.Damage = std::min(in.DamageValue, boss->CurrentHp);
+    boss->CurrentHp -= out.Damage;
+    *out.BeforeFloorInfo = FloorInfoOf(player, run);
+    if (boss->CurrentHp)
+      FallFromFloorBoss(run);
+    else
+      *out.FloorClearRewardInfo = ClearFloor(player, run);
+    *out.AfterFloorInfo = FloorInfoOf(player, run);
+    out.TowerSummaryListArray = FriendsIn(player, run);
+  } else {
+    out.Damage = AttackGroupBoss(player, run, in.DamageValue);
+    out.IsEnableTowerDefeatPoint = true;
+    if (!boss->CurrentHp) {
+      auto defeat = DefeatOf(player, run);
+      out.DefeatRewardListArray = defeat->DefeatRewardListArray;
+      out.DamageRankingRewardListArray = defeat->DamageRankingRewardListArray;
+      out.DefeatPointMissionRewardListArray = defeat->DefeatPointMissionRewardListArray;
+      out.BaseDefeatPoint = defeat->BaseDefeatPoint;
+      out.DefeatPoint = defeat->DefeatPoint;
+      out.DefeatMissionBonusRate = defeat->DefeatMissionBonusRate;
+      PayQuickWin(player, in.ClearTurn, out);
+    }
+    out.DefeatNum = run.defeats;
+    out.TotalDefeatPoint = run.defeatPoints;
+    out.RankingArray = RaidGroupOf(player, run).MembersArray;
+  }
+  out.CurrentHp = boss->CurrentHp;
+  out.TotalDamage = boss->MaxHp - boss->CurrentHp;
+  Teach(player, *boss, in.AliveTavrinListArray, out);
+  raid.result = New<OutputRaidBattleEnd>(out);
+}
+
+VELDEN_RULE(RaidBattleResult) {
+  Require(player.raid && player.raid->result, "守護竜戦の結果がありません。");
+  out = *player.raid->result;
+}
+
+VELDEN_RULE(RaidBattleResultEnd) {
+  if (player.raid && player.raid->result) player.raid = nullptr;
+  if (auto tower = CurrentTower(player)) CloseDefeat(player, RunIn(player, tower->Id));
+}
+
+VELDEN_RULE(RaidBattleRetire) {
+  RunningRaid(player);
+  player.raid = nullptr;
+}
+
+VELDEN_RULE(RaidProgress) {
+  if (!player.raid) return;
+  const OutputRaidBattleStart& start = *player.raid->start;
+  if (auto tower = CurrentTower(player); !tower || tower->Id != start.MasterTowerId) {  // it has closed meanwhile
+    player.raid = nullptr;
+    return;
+  }
+  using enum EnumRaidProgressState;
+  out = {Number(player.raid->result ? IN_RESULT : IN_PROGRESS),
+         start.MasterTowerId,
+         start.RaidBattleType,
+         start.UniqueId,
+         start.MasterRaidBossId,
+         start.RaidBossLevel,
+         start.FloorLoop,
+         start.ActiveBlessListArray,
+         start.RentalPartyInfo,
+         start.MaxHp,
+         start.CurrentHp,
+         start.DamageBonusRate,
+         start.SpecialEffectTagListArray,
+         start.RentalSpecialEffectTagListArray};
+}
+
+VELDEN_RULE(RaidRewardDefeatReceive) { out = *DefeatOf(player, RunIn(player, in.MasterTowerId)); }
+
+}  // namespace velden::sandbox

@@ -1,0 +1,200 @@
+#include "tools/editor/script_document.h"
+
+#include <algorithm>
+
+#include "talk/script/script_reader.h"
+#include "tools/editor/tag_panel.h"
+
+namespace velden {
+namespace {
+
+using Action_ = TalkScriptToolUndoRedo::ACTION_TYPE;
+constexpr std::string_view LineBreaks = "\r\n", ChoiceClose = "</choice>";
+
+bool IsLineBreaks(std::string_view text) { return text.find_first_not_of(LineBreaks) == text.npos; }
+
+std::string AnswersText(const std::vector<String>& arguments) {
+  std::string text = "<choice>";
+  for (std::size_t i = 0; i + 1 < arguments.size(); i += 2)
+    if (!arguments[i].IsNullOrEmpty() && !arguments[i + 1].IsNullOrEmpty())
+      text += Format("<answer,{0}>{1}</answer>", arguments[i], arguments[i + 1]).view();
+  return text.append(ChoiceClose);
+}
+
+}  // namespace
+
+std::string_view ScriptRow::Keyword() const {
+  std::string_view tag = text.view();
+  return IsTag() ? tag.substr(1, tag.find_first_of(",>") - 1) : std::string_view();
+}
+
+std::vector<String> ScriptRow::Arguments() const {
+  if (!IsTag()) return {text};
+  const TagKind* kind = FindTagKind(Keyword());
+  return ScriptItem{.text = text.view(), .keyword = Keyword(), .isTag = true}.Arguments(kind && kind->keepsInnerSpaces);
+}
+
+bool ScriptRow::CanHold(std::string_view value) const {
+  return value.find_first_of(IsTag() && Keyword() != "choice" ? ",<>" : "<") == value.npos;
+}
+
+String ScriptRow::With(const std::vector<String>& arguments) const {
+  if (!std::ranges::all_of(arguments, [this](const String& value) { return CanHold(value.view()); })) return text;
+  if (!IsTag()) return arguments.empty() ? String("") : arguments.front();
+  if (Keyword() == "choice") return AnswersText(arguments);
+  std::vector<String> before = Arguments();
+  std::string_view tag = text.view();
+  std::size_t at = Keyword().size() + 1;  // of the next comma
+  std::string changed(tag.substr(0, at));
+  for (std::size_t i = 0; i < arguments.size(); ++i) {
+    std::size_t end = i < before.size() ? tag.find_first_of(",>", at + 1) : at;
+    std::string_view written = tag.substr(at, end - at);
+    if (i >= before.size())
+      changed.append(", ").append(arguments[i].view());
+    else if (before[i] == arguments[i])
+      changed += written;
+    else
+      changed.append(written.substr(0, written.find_first_not_of(' ', 1))).append(arguments[i].view());
+    at = end;
+  }
+  return changed + ">";
+}
+
+String ScriptRow::With(std::size_t argument, const String& value) const {
+  std::vector<String> arguments = Arguments();
+  if (argument >= arguments.size()) {
+    const TagKind* kind = FindTagKind(Keyword());
+    std::vector<String> missing = kind ? kind->missing() : std::vector<String>();
+    missing.resize(std::max(missing.size(), argument), "");
+    arguments.insert(arguments.end(), missing.begin() + std::ssize(arguments), missing.begin() + std::ssize(missing));
+    arguments.resize(argument + 1, "");
+  }
+  arguments[argument] = value;
+  return With(arguments);
+}
+
+TalkTagChangeHistory TalkTagChangeHistory::Opposite() const {
+  TalkTagChangeHistory opposite = *this;
+  switch (Type) {
+    case Action_::ADD:
+      opposite.Type = Action_::REMOVE;
+      break;
+    case Action_::REMOVE:
+      opposite.Type = Action_::ADD;
+      break;
+    case Action_::UPDATE:
+      std::swap(opposite.row.text, opposite.after);
+      break;
+    case Action_::MOVE_UP:
+      opposite.Type = Action_::MOVE_DOWN;
+      ++opposite.Index;
+      break;
+    case Action_::MOVE_DOWN:
+      opposite.Type = Action_::MOVE_UP;
+      --opposite.Index;
+      break;
+  }
+  return opposite;
+}
+
+std::vector<ScriptRow> ScriptDocument::Split(std::string_view text, String& tail) {
+  std::vector<ScriptRow> rows;
+  std::string gap;
+  while (!text.empty()) {
+    bool isTag = text.front() == '<' && text.find('>') != text.npos;
+    std::size_t end = isTag ? text.find('>') + 1 : std::min(text.find('<', 1), text.size());
+    if (text.starts_with("<choice>"))
+      if (std::size_t close = text.find(ChoiceClose); close != text.npos) end = close + ChoiceClose.size();
+    std::string_view item = text.substr(0, end);
+    text.remove_prefix(end);
+    if (IsLineBreaks(item))
+      gap += item;
+    else
+      rows.push_back({.id = ++_lastId, .gap = std::exchange(gap, {}), .text = item});
+  }
+  tail = gap;
+  return rows;
+}
+
+void ScriptDocument::OpenBody(std::string_view body) {
+  _rows = Split(body, _tail);
+  selected = _rows.empty() ? -1 : 0;
+  ForgetHistory();
+  ++_version;
+}
+
+String ScriptDocument::ExportBody() const {
+  std::string text;
+  for (const ScriptRow& row : _rows) text.append(row.gap.view()).append(row.text.view());
+  return text.append(_tail.view());
+}
+
+int ScriptDocument::Insert(int at, std::string_view text) {
+  String blankEnd;
+  std::vector<ScriptRow> added = Split(text, blankEnd);
+  at = std::clamp(at, 0, Count());
+  for (const ScriptRow& row : added) Do({.Type = Action_::ADD, .Index = at++, .row = row});
+  return static_cast<int>(added.size());
+}
+
+void ScriptDocument::Remove(int at) { Do({.Type = Action_::REMOVE, .Index = at, .row = _rows.at(at)}); }
+
+void ScriptDocument::SetText(int at, const String& text) {
+  if (_rows.at(at).text != text) Do({.Type = Action_::UPDATE, .Index = at, .row = _rows[at], .after = text});
+}
+
+void ScriptDocument::Move(int at, int by) {
+  int to = at + (by < 0 ? -1 : 1);
+  if (to < 0 || to >= Count()) return;
+  Do({.Type = by < 0 ? Action_::MOVE_UP : Action_::MOVE_DOWN, .Index = to, .row = _rows.at(at)});
+}
+
+void ScriptDocument::Do(TalkTagChangeHistory change) {
+  Apply(change);
+  _done.push_back(std::move(change));
+  _undone.clear();
+}
+
+void ScriptDocument::Apply(const TalkTagChangeHistory& change) {
+  int at = change.Index;
+  switch (change.Type) {
+    case Action_::ADD:
+      _rows.insert(_rows.begin() + at, change.row);
+      selected = at;
+      break;
+    case Action_::REMOVE:
+      _rows.erase(_rows.begin() + at);
+      selected = std::min(at, Count() - 1);
+      break;
+    case Action_::UPDATE:
+      _rows[at].text = change.after;
+      break;
+    case Action_::MOVE_UP:
+    case Action_::MOVE_DOWN: {
+      int from = change.Type == Action_::MOVE_UP ? at + 1 : at - 1;
+      std::swap(_rows[from], _rows[at]);
+      if (selected == from || selected == at) selected = selected == from ? at : from;
+      break;
+    }
+  }
+  ++_version;
+}
+
+bool ScriptDocument::Undo() { return Step(_done, _undone); }
+bool ScriptDocument::Redo() { return Step(_undone, _done); }
+
+bool ScriptDocument::Step(std::vector<TalkTagChangeHistory>& from, std::vector<TalkTagChangeHistory>& to) {
+  if (from.empty()) return false;
+  TalkTagChangeHistory opposite = from.back().Opposite();
+  from.pop_back();
+  Apply(opposite);
+  to.push_back(std::move(opposite));
+  return true;
+}
+
+void ScriptDocument::ForgetHistory() {
+  _done.clear();
+  _undone.clear();
+}
+
+}  // namespace velden

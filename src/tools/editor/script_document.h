@@ -1,0 +1,83 @@
+// The script that the editor has open: one row for each tag, choice and run of text. Rows are plain values, and nothing
+// here knows a window. What nobody edits is written back as it was read, also tags that the game doesn't know.
+#pragma once
+#include <vector>
+
+#include "engine/values/enums.h"
+#include "engine/values/string.h"
+
+namespace velden {
+
+struct ScriptRow {
+  std::uint32_t id = 0;   // its own wherever it stands, and again once it is brought back
+  String gap = "";        // blank text before it, such as a line break between two tags
+  String text = "";       // as the script has it
+  bool isMarked = false;  // for copying
+  bool isHidden = false;  // by a filter
+
+  bool IsTag() const { return text.view().starts_with('<'); }
+  std::string_view Keyword() const;  // of a tag
+  // As the player reads them. Of a text: itself. Of a choice: label, text, label, text ...
+  std::vector<String> Arguments() const;
+  bool CanHold(std::string_view value) const;  // as an argument: it breaks neither the tag nor the script
+  // The row's text with other arguments; those that stay the same stay as they were written. Where one can't be held,
+  // the text stays whole.
+  String With(const std::vector<String>& arguments) const;
+  String With(std::size_t argument, const String& value) const;  // missing ones become what the player takes for them
+};
+
+struct TalkScriptToolUndoRedo {
+  VELDEN_ENUM_IN(ACTION_TYPE, ADD, REMOVE, UPDATE, MOVE_UP, MOVE_DOWN)
+};
+
+// One edit of one row, with all that it takes to do it again or take it back.
+struct TalkTagChangeHistory {
+  TalkScriptToolUndoRedo::ACTION_TYPE Type{};
+  int Index = 0;      // of the row, after a move
+  ScriptRow row;      // of an update: as it was
+  String after = "";  // of an update
+
+  TalkTagChangeHistory Opposite() const;
+};
+
+class ScriptDocument {
+ public:
+  const std::vector<ScriptRow>& rows() const { return _rows; }
+  int Count() const { return static_cast<int>(_rows.size()); }
+  int selected = -1;  // none
+
+  // In place of all rows; the history begins anew.
+  void OpenBody(std::string_view body);
+  String ExportBody() const;
+
+  // Edits. Each row's is a step of the history, and takes away what could have been done again.
+  int Insert(int at, std::string_view text);  // the rows of a piece of script; how many there were. Selects the last
+  void Remove(int at);                        // selects the row that takes its place
+  void SetText(int at, const String& text);
+  void Move(int at, int by);  // 1 down or -1 up; beyond an end: nothing
+
+  void Mark(int at, bool isMarked) { _rows.at(at).isMarked = isMarked; }
+  void Hide(int at, bool isHidden) { _rows.at(at).isHidden = isHidden; }
+
+  bool Undo();  // false: there is nothing
+  bool Redo();
+  void ForgetHistory();
+  // What can be taken back, and the steps back that can be taken back again; the newest is last.
+  const std::vector<TalkTagChangeHistory>& Done() const { return _done; }
+  const std::vector<TalkTagChangeHistory>& Undone() const { return _undone; }
+
+  std::uint32_t Version() const { return _version; }  // another one after each change of a row
+
+ private:
+  std::vector<ScriptRow> Split(std::string_view text, String& tail);
+  void Do(TalkTagChangeHistory change);
+  void Apply(const TalkTagChangeHistory& change);
+  bool Step(std::vector<TalkTagChangeHistory>& from, std::vector<TalkTagChangeHistory>& to);
+
+  std::vector<ScriptRow> _rows;
+  String _tail = "";  // blank text behind the last row
+  std::vector<TalkTagChangeHistory> _done, _undone;
+  std::uint32_t _lastId = 0, _version = 0;
+};
+
+}  // namespace velden

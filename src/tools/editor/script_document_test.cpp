@@ -1,0 +1,93 @@
+#include <gmock/gmock.h>
+
+#include "engine/assets/content.h"
+#include "engine/testing/print.h"
+#include "tools/editor/tag_panel.h"
+
+namespace velden {
+namespace {
+
+using testing::ElementsAre;
+
+std::vector<std::string> TextsOf(const ScriptDocument& document) {
+  std::vector<std::string> texts;
+  for (const ScriptRow& row : document.rows()) texts.push_back(row.text.str());
+  return texts;
+}
+
+TEST(ScriptDocument, ARowIsATagARunOfTextOrAWholeChoiceAndAllIsWrittenBackAsItWasRead) {
+  constexpr auto Body = "<wait, 1.0>\r\nHi,\nyou<touch>\n<choice><answer,a>x y</answer>\n</choice><none, 1>end < \n\n";
+  ScriptDocument document;
+  document.OpenBody(Body);
+  EXPECT_THAT(TextsOf(document),
+              ElementsAre("<wait, 1.0>", "\r\nHi,\nyou", "<touch>", "<choice><answer,a>x y</answer>\n</choice>",
+                          "<none, 1>", "end ", "< \n\n"));
+  EXPECT_EQ(document.ExportBody(), Body);
+  EXPECT_THAT(document.rows()[3].Arguments(), ElementsAre("a", "x y"));
+}
+
+TEST(ScriptRow, OneArgumentChangesAndTheOthersStayAsTheyWereWritten) {
+  struct Case {
+    const char* text;
+    std::size_t argument;
+    const char *value, *after;
+  } cases[] = {
+      {"<fadeIn, #fff,1.0 ,0,1>", 1, "2", "<fadeIn, #fff,2,0,1>"},
+      {"<fadeIn>", 1, "2", "<fadeIn, , 2>"},
+      {"<wait, 1>", 0, "1>", "<wait, 1>"},
+      {"<wait, 1, surplus>", 0, "2", "<wait, 2, surplus>"},
+      {"<none>", 1, "2", "<none, , 2>"},
+      {"a, b", 0, "a < b", "a, b"},
+      {"a, b", 0, "c, d", "c, d"},
+      {"<choice><answer,a>x y</answer></choice>", 3, "z", "<choice><answer,a>x y</answer></choice>"},
+  };
+  for (const Case& each : cases)
+    EXPECT_EQ(ScriptRow{.text = each.text}.With(each.argument, each.value), each.after) << each.text;
+}
+
+TEST(ScriptDocument, AllEditsCanBeTakenBackAndDoneAgain) {
+  ScriptDocument document;
+  document.OpenBody("<touch>\n<wait, 1>a");
+  std::vector<String> texts{document.ExportBody()};
+  std::uint32_t seed = 1;
+  auto draw = [&](int count) { return static_cast<int>((seed = seed * 1664525 + 1013904223) >> 8) % count; };
+  auto edit = [&] {
+    int at = draw(document.Count() + 1);
+    if (at == document.Count() || document.Count() < 3) return void(document.Insert(at, "<se, 1>b\n<wait, 2>"));
+    switch (draw(4)) {
+      case 0:
+        return document.Remove(at);
+      case 1:
+        return document.Move(at, draw(2) ? 1 : -1);
+      default:
+        return document.SetText(at, document.rows()[at].With(0, ToText(draw(9))));
+    }
+  };
+  std::vector<std::size_t> steps{0};
+  while (texts.size() < 500) {
+    edit();
+    if (document.Done().size() == steps.back()) continue;
+    steps.push_back(document.Done().size());
+    texts.push_back(document.ExportBody());
+  }
+  for (std::size_t i = texts.size(); i-- > 0;) {
+    while (document.Done().size() > steps[i]) ASSERT_TRUE(document.Undo());
+    ASSERT_EQ(document.ExportBody(), texts[i]) << i;
+  }
+  EXPECT_FALSE(document.Undo());
+  while (document.Redo()) {
+  }
+  EXPECT_EQ(document.ExportBody(), texts.back());
+  document.Undo();
+  document.Insert(0, "c");
+  EXPECT_FALSE(document.Redo());
+}
+
+TEST(TagPanel, ACaptionShowsChoicesByTheirTextsAndAWritersOwnAsPlainText) {
+  EXPECT_EQ(CaptionOf({.text = "<wait, 1.50>"}), "1.50 秒待機");
+  EXPECT_EQ(CaptionOf({.text = "<wait>"}), "0 秒待機");
+  EXPECT_TRUE(CaptionOf({.text = "<b>"}).Contains("不明なタグ"));
+}
+
+}  // namespace
+}  // namespace velden

@@ -1,0 +1,96 @@
+#include "tools/editor/tag_panel.h"
+
+#include <algorithm>
+
+#include "engine/ui/player_text.h"
+
+namespace velden {
+
+extern const std::span<const TagPanel> TextPanels, FlowPanels;
+
+namespace {
+
+const TagPanel* FindPanel(const ScriptRow& row) {
+  std::string_view keyword = row.Keyword();
+  const TagPanel* found = nullptr;
+  for (std::span<const TagPanel> list : AllTagPanels())
+    for (const TagPanel& panel : list)
+      if (keyword == panel.keyword && (!panel.isFor || panel.isFor(row)) && (!found || panel.isFor)) found = &panel;
+  return found;
+}
+
+String DescribeUnknown(const ScriptRow& row) { return "不明なタグ : " + PlainText(row.text); }
+
+}  // namespace
+
+std::span<const std::span<const TagPanel>> AllTagPanels() {
+  static const std::span<const TagPanel> lists[] = {TextPanels, FlowPanels};
+  return lists;
+}
+
+const TagPanel& PanelOf(const ScriptRow& row) {
+  static constexpr TagPanel Unknown{.keyword = "?", .name = "不明なタグ", .describe = DescribeUnknown};
+  const TagPanel* panel = FindPanel(row);
+  return panel ? *panel : Unknown;
+}
+
+String TagPanel::Form() const {
+  if (form) return form;
+  const TagKind* kind = Kind();
+  return kind ? kind->form : "";
+}
+
+ParamWidget TagPanel::WidgetOf(std::size_t param) const {
+  const TagParam& declared = params[param];
+  if (declared.widget != ParamWidget::BY_TYPE) return declared.widget;
+  if (declared.HasChoices()) return ParamWidget::DROP_DOWN;
+  const TagKind* kind = Kind();
+  const ArgumentKind* argument = kind ? kind->ArgumentAt(param) : nullptr;
+  if (!argument) return ParamWidget::FREE_TEXT;
+  switch (argument->type) {
+    case ArgumentType::WAIT_FLAG:
+    case ArgumentType::STRICT_FLAG:
+      return ParamWidget::CHECK_BOX;
+    case ArgumentType::RESOURCE:
+      return ParamWidget::PICTURE;
+    case ArgumentType::REST:
+      return ParamWidget::ROWS;
+    default:
+      return ParamWidget::FREE_TEXT;
+  }
+}
+
+std::vector<ParamChoice> ChoicesOf(const TagParam& param, const ScriptRow& row) {
+  if (param.list) return param.list(row);
+  std::vector<ParamChoice> choices;
+  for (const char* text : param.choices)
+    choices.push_back({text, ToText(param.first + static_cast<int>(choices.size()))});
+  return choices;
+}
+
+String ValueOf(const ScriptRow& row, std::size_t param) {
+  std::vector<String> arguments = row.Arguments();
+  if (param < arguments.size()) return arguments[param];
+  const TagKind* kind = FindTagKind(row.Keyword());
+  std::vector<String> missing = kind ? kind->missing() : std::vector<String>();
+  return param < missing.size() ? missing[param] : String("");
+}
+
+String ShownValue(const ScriptRow& row, std::size_t param) {
+  const TagPanel& panel = PanelOf(row);
+  String value = ValueOf(row, param);
+  if (param >= panel.params.size() || !panel.params[param].HasChoices()) return value;
+  std::vector<ParamChoice> choices = ChoicesOf(panel.params[param], row);
+  auto chosen = std::ranges::find(choices, value, &ParamChoice::written);
+  return chosen == choices.end() ? value : chosen->text;
+}
+
+String CaptionOf(const ScriptRow& row) {
+  const TagPanel& panel = PanelOf(row);
+  if (panel.describe) return panel.describe(row);
+  std::vector<FormatArgument> shown;
+  for (std::size_t i = 0; i < panel.params.size(); ++i) shown.emplace_back(PlainText(ShownValue(row, i)));
+  return Format(panel.caption, std::span<const FormatArgument>(shown));
+}
+
+}  // namespace velden

@@ -1,0 +1,74 @@
+// How the editor shows and edits tags: captions, labels and choices, in the writers' words. What an argument is stands
+// with the tag itself (talk/player/talk_tag.h), and so does what a new tag holds.
+//
+//   constexpr TagParam WaitParams[] = {{"待機時間", "秒"}};
+//   constexpr TagPanel FlowPanels[] = {
+//       {.keyword = "wait", .name = "一定時間待機", .caption = "{0} 秒待機", .params = WaitParams, .type =
+//       TagType::Wait}};
+//
+// Each file of panels/ has such a list, and tag_panel.cpp names the lists.
+#pragma once
+#include <optional>
+
+#include "talk/script/tag_kinds.h"
+#include "tools/editor/script_document.h"
+
+namespace velden {
+
+VELDEN_ENUM(TagType, Standard, Wait, Text, Sound)  // captions are colored by it
+
+enum class ParamWidget : std::uint8_t {
+  BY_TYPE,  // a check box for a flag, a picker for a picture, rows for a Rest, a list where there are choices, else
+            // text
+  FREE_TEXT,
+  LONG_TEXT,  // of several lines
+  CHECK_BOX,
+  DROP_DOWN,
+  LEFT_CENTER_RIGHT,  // three toggles, "010"
+  PICTURE,
+  ROWS,     // name, number, name, number ...
+  ANSWERS,  // of a choice
+  HIDDEN,   // kept, but not shown
+};
+
+struct ParamChoice {
+  String text, written;
+};
+
+struct TagParam {
+  const char* label;
+  const char* description = "";
+  std::span<const char* const> choices = {};  // written as their places, counted from `first`
+  int first = 0;
+  std::vector<ParamChoice> (*list)(const ScriptRow& row) = nullptr;  // choices that are known only now
+  ParamWidget widget = ParamWidget::BY_TYPE;
+
+  bool HasChoices() const { return list || !choices.empty(); }
+};
+
+struct TagPanel {
+  const char* keyword;                    // "": a run of text
+  const char* name;                       // of its button in the palette
+  const char* caption;                    // of a row: "{0}" is what its first argument shows
+  std::span<const TagParam> params = {};  // in the tag's order
+  TagType type = TagType::Standard;
+  const char* form = nullptr;                      // what a new one holds, where the tag's own isn't meant
+  std::span<const std::uint8_t> order = {};        // of the params on the screen, where it isn't the tag's
+  String (*describe)(const ScriptRow&) = nullptr;  // in place of `caption`
+  bool (*isFor)(const ScriptRow&) = nullptr;       // one of two panels of a keyword takes only these rows
+
+  const TagKind* Kind() const { return FindTagKind(keyword); }  // null: the player has none
+  String Form() const;
+  ParamWidget WidgetOf(std::size_t param) const;
+};
+
+std::span<const std::span<const TagPanel>> AllTagPanels();
+const TagPanel& PanelOf(const ScriptRow& row);  // an unknown tag has one without params
+
+std::vector<ParamChoice> ChoicesOf(const TagParam& param, const ScriptRow& row);
+String ValueOf(const ScriptRow& row, std::size_t param);  // as it is written, or what the player takes for none
+String ShownValue(const ScriptRow& row,
+                  std::size_t param);    // a choice by its text; one that no list knows as it stands
+String CaptionOf(const ScriptRow& row);  // what writers put in is plain text in it
+
+}  // namespace velden
