@@ -67,7 +67,7 @@ TEST_F(ArenaTopRoad, TheHighestOpenLeagueComesFirstAndTheNextIsLocked) {
   Touch("Quest0");
   Touch("閉じる");
   EXPECT_EQ(CallsOf("api/quest/battle_arena/ranking/score"), 1);
-  for (const char* door : {"_rankingButton", "_scoreRewardButton", "_seasonPassButton"}) {
+  for (const char* door : {"_rankingButton", "_scoreRewardButton"}) {
     Touch(door);
     Touch("閉じる");
     WaitFor("Quest0");

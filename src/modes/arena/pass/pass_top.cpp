@@ -19,9 +19,7 @@ VELDEN_COMPONENT(BattleArenaSeasonPassTopController)
 
 namespace {
 
-Ref<MasterSeasonPassPassRecord> RowOfPassNow() {
-  return RowOf<MasterSeasonPassPass>(SeasonPass::Now().SeasonPassId);
-}
+Ref<MasterSeasonPassPassRecord> RowOfPassNow() { return RowOf<MasterSeasonPassPass>(SeasonPass::Now().SeasonPassId); }
 
 String HowtoPath() {  // empty: it has no page
   auto pass = RowOfPassNow();

@@ -56,6 +56,8 @@ void BattleArenaSeasonPassRewardListVerticalViewController::Set(const List<Ref<S
   _itemDataList = levels;
   int row = 0;
   while (row + 1 < levels.Count() && levels[row]->Level > currentLevel) ++row;
+  LayoutController::Rebuild(
+      gameObject().GetInParents<Canvas>()->transform());  // how far it scrolls hangs on its height
   ShowFromIndex(row);
 }
 

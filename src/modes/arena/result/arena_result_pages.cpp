@@ -116,7 +116,8 @@ Task BattleArenaResultController::StageScoreRewards() {
 
   for (int card = 0; card < rewards.Length(); ++card) {
     bool isLast = card + 1 == rewards.Length();
-    auto eggs = card < quest.NewEggIdNormaRewardList.Count() ? quest.NewEggIdNormaRewardList[card] : List<String>::Empty();
+    auto eggs =
+        card < quest.NewEggIdNormaRewardList.Count() ? quest.NewEggIdNormaRewardList[card] : List<String>::Empty();
     co_await Until([this] { return _horizontalScrollView->State == HorizontalScrollView::SLIDE_STATE::STOP; });
     co_await DiscoverEggs(eggs, quest.IsAutoRestartMode);
     if (isLast || !eggs.Count()) co_await _staging->WaitForTap();
