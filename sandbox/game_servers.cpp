@@ -9,6 +9,7 @@
 #include "net/api_registry.h"
 #include "net/codec/json.h"
 #include "net/endpoint.h"
+#include "sandbox/player/disaster_run.h"
 #include "sandbox/player/roster.h"
 #include "sandbox/player/stored_player.h"
 #include "sandbox/rule.h"
@@ -115,6 +116,7 @@ void GameServers::Change(const std::function<void(SandboxPlayer&)>& change) {
   sandbox::ServerSide side;
   SandboxPlayer copy = sandbox::CopyOf(player);
   sandbox::ShowToCalculators(copy);
+  sandbox::BeginDisasters(copy);
   change(copy);
   sandbox::NoteBestPower(copy);
   if (!_playerFile.IsNull()) {

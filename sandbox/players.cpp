@@ -26,6 +26,7 @@
 #include "master/tavrins/tavrins.h"
 #include "roster/party/party_common.h"
 #include "sandbox/player/cast.h"
+#include "sandbox/player/disaster_run.h"
 #include "sandbox/player/progress.h"
 #include "sandbox/player/roster.h"
 #include "sandbox/player/tower_run.h"
@@ -112,7 +113,7 @@ void GivePlenty(Player& player) {
   GiveEach<MasterItemGachaTicket>(player, GACHA_TICKET, 20);
   GiveEach<MasterItemQuestTicket>(player, QUEST_TICKET, 20);
   GiveEach<MasterItemBuildupAdd>(player, BUILDUP_ADD_ITEM, 20);
-  GiveEach<MasterItemSubjugationRequest>(player, SUBJUGATION_REQUEST, 20);
+  GiveEach<MasterItemSubjugationRequest>(player, SUBJUGATION_REQUEST, 3);
   GiveEach<MasterItemGemMedal>(player, GEM_MEDAL, 500);
   GiveEach<MasterItemMemoryStone>(player, MEMORY_STONE, 10);
   GiveEach<MasterCityBlessItem>(player, CITY_BLESS, 5);
@@ -263,6 +264,15 @@ void PlayStoryOnNormal(Player& player) {
         Settle(player, *quest, {.missions = 0b111, .party = player.parties[0]});
 }
 
+// As his three requests tell. The next quest brings the certificates for another one.
+void EarnCertificates(Player& player) {
+  constexpr std::uint32_t Certificates = 1590, StepsGiven = 7;
+  const Disaster& disaster = Disasters()[0];
+  player.Give({{EnumItemType::EVENT_POINT, disaster.point, Certificates}});
+  BeginDisasters(player);
+  RunIn(player, disaster).steps = StepsGiven;
+}
+
 void MarkReleasesAsSeen(Player& player) {
   constexpr std::uint32_t DetailsSeen = 2;
   player.contentViews.Clear();
@@ -331,6 +341,7 @@ SandboxPlayer SeasonedPlayer() {
   for (auto& emblem : player.emblems) emblem->IsChecked = true;
   player.comment = "風の谷から来ました。よろしくお願いします！";
   MakeFriends(player);
+  EarnCertificates(player);
   player.SendPresent({{EnumItemType::ACCESSORY, "ember_ring"}, {EnumItemType::TAVRIN_EGG, "★5_yoru"}},
                      "観測隊からの届け物です。");
   player.SendPresent({{EnumItemType::STAMINA, "stamina_bread", 3}, Kurel(10'000)}, "風見祭の記念品です。");

@@ -162,6 +162,12 @@ struct ArenaRun {  // the player's part in one tournament of the arena (arena_ru
   bool hasPassBegun = false, hasPremiumPass = false;
 };
 
+struct DisasterRun {  // the player's part in a disaster that is running, or was the last (disaster_run.h)
+  String disaster;
+  std::uint64_t announced = 0;
+  std::uint32_t steps = 0, repeats = 0;  // whose rewards have been given
+};
+
 struct StaminaState {
   std::uint32_t amount = 0, max = 0;
   std::uint64_t at = 0;  // when the last point came
@@ -242,6 +248,7 @@ struct Player {
   std::uint32_t orderDifficulty = 2, nextOrderDifficulty = 2;  // EnumOrderDifficulty
   Records<ArenaRun> arenas = Records<ArenaRun>::Empty();
   Records<TowerRun> towers = Records<TowerRun>::Empty();
+  Records<DisasterRun> disasters = Records<DisasterRun>::Empty();
   Records<CommonObservationInfo> observations = Records<CommonObservationInfo>::Empty();
   Records<Counter> counters = Records<Counter>::Empty();
   std::uint32_t seed = 1, lastNumber = 0;

@@ -6,12 +6,14 @@
 #include "frame/helpers/define.h"
 #include "master/arena/arena_quests.h"
 #include "master/quests/commission_quests.h"
+#include "master/quests/disaster_quests.h"
 #include "master/quests/event_quests.h"
 #include "master/quests/quest_conditions.h"
 #include "master/rows_or_none.h"
 #include "master/system/content_release.h"
 #include "quest/quest_nodes.h"
 #include "sandbox/player/arena_run.h"
+#include "sandbox/player/disaster_run.h"
 #include "sandbox/rule.h"
 
 namespace velden::sandbox {
@@ -61,7 +63,10 @@ bool Player::HasCleared(EnumQuestCategory category, const String& questId) const
   return static_cast<bool>(FindClear(*this, category, questId));
 }
 
-bool Player::IsOpen(const QuestRow& quest) const { return IsUnlocked(*this, quest) && WindowOf(quest).Contains(Now()); }
+bool Player::IsOpen(const QuestRow& quest) const {
+  return IsUnlocked(*this, quest) && WindowOf(quest).Contains(Now()) &&
+         (quest.Category != EnumQuestCategory::DRAGON_HEAVEN_DISASTER_QUEST || CanBeFaced(*this, quest));
+}
 
 std::uint32_t Player::Count(const String& key, Period period) const {
   auto counter = FindBy(counters, &Counter::key, key);
@@ -164,28 +169,43 @@ Window DaysOpen(EnumQuestWeekdayType days) {
   return {};
 }
 
-// Events and disasters run anew in every month.
-Window WindowOf(EnumQuestCategory category, const QuestNodeRow& node) {
+// Events run anew in every month. A tournament's scores can be seen until its results go.
+NodeDates DatesOf(EnumQuestCategory category, const QuestNodeRow& node) {
   using enum EnumQuestCategory;
-  if (node.WeekdayType) return DaysOpen(static_cast<EnumQuestWeekdayType>(node.WeekdayType));
-  if (category == BATTLE_ARENA_QUEST) return TournamentOf(node.Id).open;
-  bool isMonthly = category == EVENT_QUEST || category == DRAGON_HEAVEN_DISASTER_QUEST;
-  return Current(isMonthly ? Period::MONTH : Period::EVER);
+  if (category == DRAGON_HEAVEN_DISASTER_QUEST) return DatesOf(*FindDisaster(node.Id));
+  Window open = Current(category == EVENT_QUEST ? Period::MONTH : Period::EVER);
+  if (node.WeekdayType) open = DaysOpen(static_cast<EnumQuestWeekdayType>(node.WeekdayType));
+  if (category != BATTLE_ARENA_QUEST) return {open.start, open, open.end};
+  Tournament tournament = TournamentOf(node.Id);
+  return {tournament.open.start, tournament.open, tournament.resultsUntil};
 }
 
-// The first commissions of a node always hang on the board; the others take turns, each on every other day.
+Window WindowOf(EnumQuestCategory category, const QuestNodeRow& node) { return DatesOf(category, node).open; }
+
+// Today or tomorrow.
+Window EveryOtherDay(std::uint64_t place) {
+  Window today = Current(Period::DAY);
+  std::uint64_t wait = (today.start / Day + place) % 2 * Day;
+  return {today.start + wait, today.end + wait};
+}
+
+// The first commissions of a node always hang on the board; the others take turns, each on every other day. A disaster
+// lists its quests, locked, also before and after it is open.
 Window WindowOf(const QuestRow& quest) {
   constexpr int AlwaysThere = 2;
   const QuestFamily& family = QuestFamily::Of(quest.Category);
+  if (quest.Id == MoonlitQuest) return EveryOtherDay(1);
+  if (quest.Category == EnumQuestCategory::DRAGON_HEAVEN_DISASTER_QUEST) {
+    NodeDates dates = DatesOf(*FindDisaster(quest.MasterQuestNodeId));
+    return {dates.announced, dates.listedUntil};
+  }
   if (quest.Category != EnumQuestCategory::COMMISSION_QUEST)
     return WindowOf(quest.Category, *family.GetNode(quest.MasterQuestNodeId));
   auto board = family.GetQuestsOfNode(quest.MasterQuestNodeId);
   int place = 0;
   while (board[place]->Id != quest.Id) ++place;
   if (place < AlwaysThere) return Current(Period::EVER);
-  Window today = Current(Period::DAY);
-  std::uint64_t wait = (today.start / Day + place) % 2 * Day;
-  return {today.start + wait, today.end + wait};
+  return EveryOtherDay(place);
 }
 
 // ---- plays
@@ -207,6 +227,10 @@ PlayRation PlaysOf(const Player& player, EnumQuestCategory category, const Quest
              .most = arena->PlayCountMax,
              .mostBought = arena->PlayCountAddMax,
              .price = arena->PlayCountAddPrice};
+  }
+  if (category == EnumQuestCategory::DRAGON_HEAVEN_DISASTER_QUEST) {
+    plays.left = plays.most = RequestsOf(player, *FindDisaster(node.Id));
+    plays.mostBought = MasterQuestDodevoDidivaDisasterNode::Instance().Get(node.Id)->PlayCountAddMax;
   }
   plays.bought = player.Count(NodeKey("plays_bought", category, node), Period::DAY);
   plays.left += player.Count(NodeKey("plays_added", category, node), ResetOf(node));

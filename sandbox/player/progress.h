@@ -15,10 +15,17 @@ bool IsDifficultyOpen(const Player& player, const String& commissionDifficultyId
 bool IsUnlocked(const Player& player, EnumQuestCategory category, const QuestNodeRow& node);
 bool IsUnlocked(const Player& player, const QuestRow& quest);  // also outside its node's window
 
+struct NodeDates {
+  std::uint64_t announced = 0;
+  Window open;
+  std::uint64_t listedUntil = 0;
+};
+NodeDates DatesOf(EnumQuestCategory category, const QuestNodeRow& node);
 Window WindowOf(EnumQuestCategory category, const QuestNodeRow& node);  // the present one, or else the next
-Window WindowOf(const QuestRow& quest);                                 // its own, which may be shorter than its node's
+Window WindowOf(const QuestRow& quest);  // while it is listed, which may be shorter than its node's
 
-inline constexpr auto HalfStaminaNode = "rampage_iwao";  // the campaign: an event's node
+inline constexpr auto HalfStaminaNode = "rampage_iwao";    // the campaign: an event's node
+inline constexpr auto MoonlitQuest = "dragon_awake_moon";  // comes on every other day
 bool IsStaminaHalved(const QuestRow& quest);
 
 struct PlayRation {  // of a node with a play count

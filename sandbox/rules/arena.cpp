@@ -9,6 +9,7 @@
 #include "master/arena/arena_rewards.h"
 #include "master/passes/season_passes.h"
 #include "master/rows_or_none.h"
+#include "modes/arena/battle_arena_common.h"
 #include "sandbox/player/arena_run.h"
 #include "sandbox/player/cast.h"
 #include "sandbox/player/zuve.h"
@@ -19,6 +20,11 @@ namespace {
 
 constexpr League Leagues[] = {League::BEGINNER, League::MIDDLE, League::HIGHER};
 constexpr std::uint32_t TopPlaces = 100;
+
+// The best scores that count for a ranking: where a league has none, there are none.
+std::uint32_t RankedTotal(const ArenaRun& run, const String& nodeId, League league) {
+  return BattleArenaCommon::IsRankingEnable(nodeId, league) ? TotalIn(run, league) : 0;
+}
 
 // The best hundred are those of the highest league.
 std::uint32_t TopRankOf(const Player& player, const Tournament& tournament) {
@@ -54,11 +60,12 @@ VELDEN_RULE(QuestBattleArenaRankingHeader) {
   out.BelongDifficulty = Number(HighestLeague(run));
   for (League league : Leagues) {
     std::uint32_t score = TotalIn(run, league);
-    Append(out.RankingInfosArray, ViewOf<CommonBattleArenaRankingInfo>(player, Self,
-                                                                       {.Rank = ArenaRankOf(score, league),
-                                                                        .RankingMax = ArenaField,
-                                                                        .Difficulty = Number(league),
-                                                                        .Score = score}));
+    Append(out.RankingInfosArray,
+           ViewOf<CommonBattleArenaRankingInfo>(player, Self,
+                                                {.Rank = ArenaRankOf(RankedTotal(run, in.NodeId, league), league),
+                                                 .RankingMax = ArenaField,
+                                                 .Difficulty = Number(league),
+                                                 .Score = score}));
   }
 }
 
@@ -69,7 +76,7 @@ VELDEN_RULE(QuestBattleArenaRankingScore) {
 VELDEN_RULE(QuestBattleArenaRankingMyRank) {
   const ArenaRun& run = RunIn(player, TournamentOf(in.NodeId));
   League league = HighestLeague(run);
-  std::uint32_t score = TotalIn(run, league);
+  std::uint32_t score = RankedTotal(run, in.NodeId, league);
   out = {Number(league), ArenaField, ArenaRankOf(score, league), score, NextRankScore(score, league)};
 }
 
@@ -81,6 +88,7 @@ VELDEN_RULE(QuestBattleArenaRankingTop) {
   if (!tournament) return;  // still being counted
   std::uint32_t own = TopRankOf(player, *tournament);
   auto others = SomeOf(static_cast<std::uint32_t>(tournament->month / Day), TopPlaces);
+  std::ranges::sort(others);  // the strongest first
   for (std::uint32_t rank = 1; rank <= TopPlaces; ++rank) {
     Who who = rank == own ? Self : others[rank - 1];
     std::uint32_t score = rank == own ? TotalIn(RunIn(player, *tournament), League::HIGHER)
@@ -103,7 +111,7 @@ VELDEN_RULE(QuestBattleArenaRankingTopList) {
 VELDEN_RULE(QuestBattleArenaRankingReward) {
   for (League league : Leagues) {
     auto group = RewardGroupOf(in.NodeId, league);
-    if (!group) continue;
+    if (!group || !BattleArenaCommon::IsRankingEnable(in.NodeId, league)) continue;
     auto& info = Append(out.RankingLeagueRewardInfoArray, {.Difficulty = Number(league)});
     for (auto& band : RowsOrNone<MasterQuestBattleArenaRankingRewardContent>(group->RewardGroupId))
       Append(info.RankingRewardListArray, {band->RankUpper, band->RankLower, ItemsIn(band->RankingRewardId)});

@@ -190,7 +190,7 @@ TEST_F(ArenaRules, EveryLeaguesRewardsAndEachPastTournamentAreListedOnce) {
       sandbox::Ask<OutputQuestBattleArenaRankingNormaReward>(player, InputQuestBattleArenaRankingNormaReward{Node});
   for (auto& league : norma->RankingNormaRewardInfoArray) EXPECT_EQ(league->NormaRewardListArray.Length(), 5);
   auto ranks = sandbox::Ask<OutputQuestBattleArenaRankingReward>(player, InputQuestBattleArenaRankingReward{Node});
-  EXPECT_EQ(ranks->RankingLeagueRewardInfoArray.Length(), 3);
+  EXPECT_EQ(ranks->RankingLeagueRewardInfoArray.Length(), 2) << "the beginners' league has no ranking";
   EXPECT_EQ(ranks->RankingTopRewardInfo->RewardListArray[0]->ItemType,
             static_cast<std::uint32_t>(EnumItemType::EMBLEM));
   auto past = sandbox::Ask<OutputQuestBattleArenaRankingTopList>(player, InputQuestBattleArenaRankingTopList{});

@@ -7,8 +7,10 @@
 #include "master/riders/riders.h"
 #include "master/rows_or_none.h"
 #include "quest/limited_time_passive_skill.h"
+#include "sandbox/player/disaster_run.h"
 #include "sandbox/player/roster.h"
 #include "sandbox/rule.h"
+#include "sandbox/rules/disasters.h"
 
 namespace velden::sandbox {
 namespace {
@@ -44,12 +46,19 @@ void ListEffects(CommonEventInfo& event, EffectKind kind) {
   }
 }
 
-// TODO: a disaster's points, nodes and rewards.
+Window DatesInForce(const MasterEventBaseRecord& base) {
+  const Disaster* disaster = FindDisaster(base.Id);
+  if (!disaster) return {base.Start, base.End};
+  NodeDates dates = DatesOf(*disaster);
+  return {dates.announced, dates.listedUntil};
+}
+
 Array<Ref<CommonEventInfo>> EventsInForce() {
   auto events = Array<Ref<CommonEventInfo>>::Empty();
   for (auto& base : MasterEventBase::Instance().Records()) {
-    if (Now() < base.Start || Now() > base.End) continue;
-    auto& event = Append(events, {base.Id, base.Start, base.End, Array<Ref<CommonEventSpecialEffect>>::Empty(),
+    Window window = DatesInForce(base);
+    if (!window.Contains(Now())) continue;
+    auto& event = Append(events, {base.Id, window.start, window.end, Array<Ref<CommonEventSpecialEffect>>::Empty(),
                                   New<CommonEventDhdInfo>()});
     ListEffects<MasterEventSpecialEffectPointIncrease>(event, EffectKind::POINT_INCREASE);
     ListEffects<MasterEventSpecialEffectAddDrop>(event, EffectKind::ADD_DROP);
@@ -70,7 +79,11 @@ bool HasEffect(const Player& player, const Tag& tag, const CommonEventSpecialEff
 
 }  // namespace
 
-VELDEN_RULE(EventList) { out.EventInfoListArray = EventsInForce(); }
+VELDEN_RULE(EventList) {
+  out.EventInfoListArray = EventsInForce();
+  for (auto& event : out.EventInfoListArray)
+    *event->DodevoDidivaDisasterInfo = DisasterInfoOf(player, event->MasterEventBaseId);
+}
 
 TagEffects EventEffectsOn(const Player& player, const Party& party, const QuestRow& quest) {
   auto tags = TagEffects::Empty();

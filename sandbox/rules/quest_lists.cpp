@@ -41,15 +41,15 @@ CommonQuestInfo QuestView(const Player& player, const QuestRow& quest) {
 
 // The story shows only what has opened; elsewhere the rest is shown locked.
 CommonQuestCommonNode NodeView(const Player& player, EnumQuestCategory category, const QuestNodeRow& node) {
-  Window window = WindowOf(category, node);
+  NodeDates dates = DatesOf(category, node);
   PlayRation plays = PlaysOf(player, category, node);
   CommonQuestCommonNode view{.Id = node.Id,
                              .TabEnum = ListTabOf(category),
                              .QuestCategory = Number(category),
-                             .PrepareDate = window.start,
-                             .StartDate = window.start,
-                             .EndDate = window.end,
-                             .DelayDate = window.end,
+                             .PrepareDate = dates.announced,
+                             .StartDate = dates.open.start,
+                             .EndDate = dates.open.end,
+                             .DelayDate = dates.listedUntil,
                              .PlayCount = plays.left,
                              .PlayMax = plays.most,
                              .AddCount = plays.bought,
@@ -64,7 +64,6 @@ CommonQuestCommonNode NodeView(const Player& player, EnumQuestCategory category,
                              .IsLock = !IsUnlocked(player, category, node),
                              .IsAlwaysDisplay = node.WeekdayType != 0,
                              .QuestListArray = Array<Ref<CommonQuestInfo>>::Empty()};
-  if (category == EnumQuestCategory::BATTLE_ARENA_QUEST) view.DelayDate = TournamentOf(node.Id).resultsUntil;
   for (auto& quest : QuestFamily::Of(category).GetQuestsOfNode(node.Id))
     if (category != EnumQuestCategory::STORY_QUEST || IsUnlocked(player, *quest))
       Append(view.QuestListArray, QuestView(player, *quest));

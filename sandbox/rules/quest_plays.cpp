@@ -8,6 +8,7 @@
 #include "master/rows_or_none.h"
 #include "net/api_registry.h"
 #include "sandbox/player/deeds.h"
+#include "sandbox/player/disaster_run.h"
 #include "sandbox/player/passes.h"
 #include "sandbox/player/progress.h"
 #include "sandbox/player/roster.h"
@@ -30,7 +31,8 @@ Ref<QuestRow> QuestOfType(std::uint32_t category, const String& id, EnumQuestTyp
 
 void PayForPlays(Player& player, const QuestRow& quest, std::uint32_t plays) {
   Require(player.IsOpen(quest), "このクエストには、いまは挑戦できません。");
-  TakePlays(player, quest.Category, *QuestFamily::Of(quest.Category).GetNode(quest.MasterQuestNodeId), plays);
+  if (quest.Category != EnumQuestCategory::DRAGON_HEAVEN_DISASTER_QUEST || !IsFreeNow(quest))
+    TakePlays(player, quest.Category, *QuestFamily::Of(quest.Category).GetNode(quest.MasterQuestNodeId), plays);
   player.TakeStamina(StaminaForPlays(player, quest, plays));
   player.Take({{EnumItemType::QUEST_TICKET, quest.MasterItemQuestTicketId, quest.QuestTicketCost * plays}});
 }

@@ -1,10 +1,9 @@
 // What follows a battle of the arena: its pages, a new league, laps, the season pass, and servers that fail meanwhile.
 #include <gmock/gmock.h>
 
-#include "api/quest/arena_battle.h"
 #include "api/quest/quest_list.h"
 #include "api/quest/quest_request.h"
-#include "client/testing/road.h"
+#include "client/testing/arena_road.h"
 #include "engine/platform/platform.h"
 #include "frame/helpers/define.h"
 #include "frame/scenes/ex_scene_manager.h"
@@ -16,7 +15,6 @@
 #include "quest/laps/tally.h"
 #include "quest/quest_manager.h"
 #include "quest/quest_nodes.h"
-#include "sandbox/player/arena_run.h"
 #include "sandbox/player/progress.h"
 #include "sandbox/server_side.h"
 #include "storage/local_record.h"
@@ -46,11 +44,11 @@ Task BeginBattle(String questId, bool isAuto) {
   ExSceneManager::LoadScene(owner, "Battle", FadeInOut::FADE_TIME::SUPER_SHORT);
 }
 
-class ArenaResultRoad : public Road {
+class ArenaResultRoad : public ArenaRoad {
  protected:
-  static constexpr auto Node = "first_wind", Cover = "_skipButton";
+  static constexpr auto Cover = "_skipButton";
 
-  void Enter(const std::function<void(SandboxPlayer&)>& change = {}) {
+  void ComeHome(const std::function<void(SandboxPlayer&)>& change = {}) {
     StartAs(PlayerWithAllModes);
     if (change) app->server.game.Change(change);
     ArriveAtHome();
@@ -59,14 +57,6 @@ class ArenaResultRoad : public Road {
   void Fight(const char* questId, bool isAuto = false) {
     GlobalMenuController::Instance()->StartTask(BeginBattle(questId, isAuto));
     FightBattle();
-  }
-  // His best score in these quests.
-  static void Win(SandboxPlayer& player, std::initializer_list<const char*> quests, std::uint32_t score) {
-    auto& run = sandbox::EnterRun(player, sandbox::TournamentOf(Node));
-    for (auto* quest : quests) run.bests.Add(New<sandbox::ArenaBest>(quest, New<CommonBattleArenaScoreInfo>(score)));
-  }
-  static void WinBeginners(SandboxPlayer& player) {
-    Win(player, {"arena_beginner_1", "arena_beginner_2", "arena_beginner_3"}, 2000);
   }
   static void EndTournament() { QuestManager::Current()->CurrentNode()->NodeInfo->EndDate = 1; }
   std::uint32_t PlaysLeft() {
@@ -82,14 +72,12 @@ class ArenaResultRoad : public Road {
       return IsTouchable("_arenaButton");
     });
   }
-  String TextOf(const char* target) const { return app->stage.TextOf(target); }
-  std::vector<std::string> Texts() const { return app->stage.Texts(); }
   String Scene() const { return app->stage.world.activeScene().name; }
   SandboxPlayer& OnServer() { return app->server.game.player; }
 };
 
 TEST_F(ArenaResultRoad, AWinGoesThroughAllPagesAndOpensTheNextLeague) {
-  Enter([](SandboxPlayer& player) { Win(player, {"arena_beginner_2", "arena_beginner_3"}, 2000); });
+  ComeHome([](SandboxPlayer& player) { Win(player, {"arena_beginner_2", "arena_beginner_3"}, 2000); });
   std::uint32_t plays = PlaysLeft();
   Fight("arena_beginner_1");
   WaitForScene("BattleArenaResult");
@@ -141,8 +129,8 @@ TEST_F(ArenaResultRoad, AWinGoesThroughAllPagesAndOpensTheNextLeague) {
 
 // Three levels at once, one with five rewards; a rank that has risen; a card whose egg is shown.
 TEST_F(ArenaResultRoad, ARankedLeagueShowsThePlaceAndTheBestScoreSoFar) {
-  Enter([](SandboxPlayer& player) {
-    WinBeginners(player);
+  ComeHome([](SandboxPlayer& player) {
+    Win(player, {"arena_beginner_1", "arena_beginner_2", "arena_beginner_3"}, 2000);
     Win(player, {"arena_middle_1"}, 100);
     Win(player, {"arena_middle_2"}, 19'000);
     sandbox::EnterRun(player, sandbox::TournamentOf(Node)).passExp = 3590;
@@ -170,7 +158,7 @@ TEST_F(ArenaResultRoad, ARankedLeagueShowsThePlaceAndTheBestScoreSoFar) {
 }
 
 TEST_F(ArenaResultRoad, WhatFailsLeavesAWayOnAndNothingIsPlayedTwice) {
-  Enter();
+  ComeHome();
   BreakCall("season_pass/info");
   Fight("arena_beginner_1");
   Touch("OK");
@@ -199,7 +187,7 @@ TEST_F(ArenaResultRoad, WhatFailsLeavesAWayOnAndNothingIsPlayedTwice) {
 }
 
 TEST_F(ArenaResultRoad, WithoutPlaysMoreAreOfferedAndAfterTheEndTheArenaComesBack) {
-  Enter([](SandboxPlayer& player) {
+  ComeHome([](SandboxPlayer& player) {
     auto node = QuestFamily::Of(EnumQuestCategory::BATTLE_ARENA_QUEST).GetNode(Node);
     sandbox::TakePlays(player, EnumQuestCategory::BATTLE_ARENA_QUEST, *node, 4);
   });
@@ -221,7 +209,7 @@ TEST_F(ArenaResultRoad, WithoutPlaysMoreAreOfferedAndAfterTheEndTheArenaComesBac
 }
 
 TEST_F(ArenaResultRoad, ThreeLapsTakeThreePlays) {
-  Enter();
+  ComeHome();
   std::uint32_t plays = PlaysLeft();
   VeldenManager::state->AutoLapNumLimit = 3;
   Fight("arena_beginner_1", /*isAuto=*/true);
@@ -235,7 +223,7 @@ TEST_F(ArenaResultRoad, ThreeLapsTakeThreePlays) {
 }
 
 TEST_F(ArenaResultRoad, LapsEndWithTheTournament) {
-  Enter();
+  ComeHome();
   VeldenManager::state->AutoLapNumLimit = Common::Define::AUTO_LAP_UNLIMITED;
   Fight("arena_beginner_1", /*isAuto=*/true);
   WaitForScene("BattleArenaResult");
@@ -250,7 +238,7 @@ TEST_F(ArenaResultRoad, LapsEndWithTheTournament) {
 }
 
 TEST_F(ArenaResultRoad, KilledAtTheResultItComesBackAndPaysOnce) {
-  Enter();
+  ComeHome();
   Fight("arena_beginner_1");
   WaitForScene("BattleArenaResult");
   std::uint32_t exp = OnServer().exp, passExp = OnServer().arenas[0]->passExp;

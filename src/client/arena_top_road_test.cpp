@@ -1,12 +1,7 @@
 // The way into the arena: its leagues and doors, what fails there, and the end of a tournament.
 #include <gmock/gmock.h>
 
-#include "api/quest/arena_battle.h"
-#include "client/testing/road.h"
-#include "frame/state/velden_manager.h"
-#include "modes/arena/season_pass_info.h"
-#include "sandbox/player/arena_run.h"
-#include "sandbox/server_side.h"
+#include "client/testing/arena_road.h"
 
 namespace velden {
 namespace {
@@ -16,35 +11,7 @@ using testing::HasSubstr;
 using testing::IsSupersetOf;
 using testing::Not;
 
-class ArenaTopRoad : public Road {
- protected:
-  static constexpr auto Node = "first_wind";
-
-  void Enter(const std::function<void(SandboxPlayer&)>& change = {}) {
-    StartAs(PlayerWithAllModes);
-    if (change) app->server.game.Change(change);
-    ArriveAtHome();
-    Open();
-  }
-  void Open() {
-    Touch("_presentButton");
-    WaitFor("_backButton");
-    if (!IsTouchable("_closeButton")) Touch("_humburgerButton");
-    Touch("_battleArenaButton");
-    WaitForScene("BattleArena");
-  }
-  // His best score in these quests.
-  static void Win(SandboxPlayer& player, std::initializer_list<const char*> quests, std::uint32_t score) {
-    auto& run = sandbox::EnterRun(player, sandbox::TournamentOf(Node));
-    for (auto* quest : quests) run.bests.Add(New<sandbox::ArenaBest>(quest, New<CommonBattleArenaScoreInfo>(score)));
-  }
-  static void WinBeginners(SandboxPlayer& player) {
-    Win(player, {"arena_beginner_1", "arena_beginner_2", "arena_beginner_3"}, 8000);
-    Win(player, {"arena_middle_1"}, 12000);
-  }
-  String TextOf(const char* target) const { return app->stage.TextOf(target); }
-  std::vector<std::string> Texts() const { return app->stage.Texts(); }
-};
+using ArenaTopRoad = ArenaRoad;
 
 TEST_F(ArenaTopRoad, TheHighestOpenLeagueComesFirstAndTheNextIsLocked) {
   Enter(WinBeginners);
@@ -67,11 +34,6 @@ TEST_F(ArenaTopRoad, TheHighestOpenLeagueComesFirstAndTheNextIsLocked) {
   Touch("Quest0");
   Touch("閉じる");
   EXPECT_EQ(CallsOf("api/quest/battle_arena/ranking/score"), 1);
-  for (const char* door : {"_rankingButton", "_scoreRewardButton"}) {
-    Touch(door);
-    Touch("閉じる");
-    WaitFor("Quest0");
-  }
   Touch("_plusButton");
   Touch("閉じる");
   WaitFor("Quest0");
@@ -114,11 +76,9 @@ TEST_F(ArenaTopRoad, ATournamentThatEndsMeanwhileTakesNoMoreBattlesAndShowsItsRe
   StartDaysLater(0);
   ArriveAtHome();
   Open();
-  for (const char* result : {"the final standings", "the best hundred"}) {
-    SCOPED_TRACE(result);
-    WaitUntil([&] { return app->stage.IsShown("ただいま準備中です。") && IsTouchable("閉じる"); });
+  for (const char* result : {"BattleArenaFinal", "BattleArenaTopRankingModal"}) {
+    WaitFor(result);
     Touch("閉じる");
-    app->stage.Wait(0.5);
   }
   WaitFor("_rankingButton");
   Look("arena_top_ended");

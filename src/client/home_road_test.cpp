@@ -3,7 +3,6 @@
 
 #include "api/home/home_calls.h"
 #include "api/mission/missions.h"
-#include "api/quest/events.h"
 #include "api/ranking/combat_power.h"
 #include "api/shared/shared.h"
 #include "api/user/resource.h"
@@ -19,7 +18,6 @@
 #include "master/missions/mission_kinds.h"
 #include "master/testing/fill_table.h"
 #include "models/character/facial_manager.h"
-#include "net/codec/codec.h"
 #include "sandbox/player/clock.h"
 #include "storage/assets/asset_bundle_manager.h"
 #include "storage/local_record.h"
@@ -55,31 +53,6 @@ class HomeRoad : public Road {
   static void ForgetLikes() { SaveLocal(DailyLocalSaveData{.LikeHistoryList = List<String>::Empty()}); }
   SandboxPlayer& OnServer() { return app->server.game.player; }
 
-  // Two events on the one node, with rewards at 100 and 300 points.
-  void HoldDisasters(std::uint32_t loopStep) {
-    auto list = New<OutputEventList>(Array<Ref<CommonEventInfo>>::OfLength(2));
-    auto reward = [](std::uint32_t points) {
-      return New<CommonEventAccumulatePointRewardContent>(points, Array<Ref<CommonAllItem>>::Empty());
-    };
-    for (int i = 0; i < 2; ++i) {
-      CommonEventDhdInfo disaster{
-          .TargetEventPointId = i ? "kazami_feather" : "dragon_scale",
-          .PointLimitThresholdArray = {300u},
-          .TargetSubjugationId = "subjugation_dragon",
-          .ReferenceQuestInfosArray = Array<Ref<CommonEventDhdReferenceQuestInfo>>::Empty(),
-          .TargetNodeIdsArray = {"dragon_awake"},
-          .AccumulatePointRewardListArray = {reward(100), reward(300)},
-          .LoopPointRewardInfo = New<CommonEventLoopPointRewardContent>(loopStep, Array<Ref<CommonAllItem>>::Empty())};
-      list->EventInfoListArray[i] =
-          New<CommonEventInfo>(i ? "kazami" : "dragon_awake", sandbox::Now() - 60 - i, sandbox::Now() + sandbox::Day,
-                               Array<Ref<CommonEventSpecialEffect>>::Empty(), New<CommonEventDhdInfo>(disaster));
-    }
-    app->server.On("api/event/list", [this, list](const FakeCall& sent) {
-      FakeAnswer answer = app->server.Answer(sent);
-      answer.body = Encode(list);
-      return answer;
-    });
-  }
   static void HoldScales(std::uint32_t amount) {
     auto& points = VeldenManager::state->itemDict[EnumItemType::EVENT_POINT];
     if (points.IsNull()) points = Dictionary<String, std::uint32_t>::Empty();
@@ -330,10 +303,18 @@ TEST_F(HomeRoad, FailedRequestsLeaveItUsable) {
 }
 
 TEST_F(HomeRoad, TheDisastersGaugeShowsThePointsWonSinceTheLastVisit) {
-  StartAs(PlayerWithAllModes);
-  HoldDisasters(/*loopStep=*/0);
+  constexpr auto Name = "眠らぬ竜の目覚め";
+  StartAs([] {
+    SandboxPlayer player = PlayerWithAllModes();
+    player.items.RemoveAll([](auto& item) { return item->id == "dragon_scale"; });
+    return player;
+  });
   ArriveAtHome();
-  EXPECT_EQ(app->stage.TextOf("_dodevoDidivaDisasterInfoText"), "眠らぬ竜の目覚め");
+  auto turnToIt = [&] {  // past the others, which began later
+    do Touch("_dodevoDidivaDisasterInfoChangeButton");
+    while (app->stage.TextOf("_dodevoDidivaDisasterInfoText") != Name);
+  };
+  turnToIt();
   EXPECT_EQ(BarWidth(), 0);
 
   auto comeBackWith = [this](std::uint32_t scales) {
@@ -351,15 +332,13 @@ TEST_F(HomeRoad, TheDisastersGaugeShowsThePointsWonSinceTheLastVisit) {
   comeBackWith(120);
   WaitFor("_dodevoDidivaDisasterGaugeBtn");
   Look("home_disaster_reward");
-  Touch("_dodevoDidivaDisasterInfoChangeButton");
-  WaitForText("_dodevoDidivaDisasterInfoText", "風見祭");
-  Touch("_dodevoDidivaDisasterInfoChangeButton");
+  turnToIt();
   app->stage.Step(2);
   EXPECT_TRUE(app->stage.IsShown("_dodevoDidivaDisasterGaugeBtn")) << "at once, without another fill";
 
   comeBackWith(5000);
-  comeBackWith(5001);  // beyond the last reward, with a loop's step of 0
-  EXPECT_EQ(BarWidth(), 280);
+  comeBackWith(5100);  // beyond the last reward, halfway to the next repeated one
+  WaitUntil([this] { return BarWidth() == 140; });
 }
 
 }  // namespace

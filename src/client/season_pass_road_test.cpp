@@ -1,10 +1,8 @@
 // The arena's season pass: its levels, and buying the premium pass once, whatever fails.
 #include <gmock/gmock.h>
 
-#include "client/testing/road.h"
+#include "client/testing/arena_road.h"
 #include "master/enums/items.h"
-#include "sandbox/player/arena_run.h"
-#include "sandbox/server_side.h"
 
 namespace velden {
 namespace {
@@ -14,36 +12,27 @@ using testing::HasSubstr;
 using testing::IsSupersetOf;
 using testing::Not;
 
-class SeasonPassRoad : public Road {
+class SeasonPassRoad : public ArenaRoad {
  protected:
-  static constexpr auto Node = "first_wind", Buy = "プレミアムパス購入";
+  static constexpr auto Buy = "プレミアムパス購入";
   static constexpr std::uint32_t Price = 980, ExpOfLevel11 = 5200;
 
-  void Open(std::uint32_t passExp, const std::function<void(SandboxPlayer&)>& change = {}) {
-    StartAs(PlayerWithAllModes);
-    app->server.game.Change([&](SandboxPlayer& player) {
+  void OpenPass(std::uint32_t passExp, const std::function<void(SandboxPlayer&)>& change = {}) {
+    Enter([&](SandboxPlayer& player) {
       sandbox::EnterRun(player, sandbox::TournamentOf(Node)).passExp = passExp;
       if (change) change(player);
     });
-    ArriveAtHome();
-    Touch("_presentButton");
-    WaitFor("_backButton");
-    if (!IsTouchable("_closeButton")) Touch("_humburgerButton");
-    Touch("_battleArenaButton");
-    WaitForScene("BattleArena");
-    Touch("閉じる");  // the pages that explain the arena and the pass, once
+    CloseExplanation();
     Touch("_seasonPassButton");
-    Touch("閉じる");
+    Touch("閉じる");  // it has a page of its own
     WaitFor("_detailButton");
   }
   SandboxPlayer& OnServer() { return app->server.game.player; }
   std::uint32_t PaidOrbs() { return OnServer().AmountOf(EnumItemType::ORB, "2"); }
-  String TextOf(const char* target) const { return app->stage.TextOf(target); }
-  std::vector<std::string> Texts() const { return app->stage.Texts(); }
 };
 
 TEST_F(SeasonPassRoad, TheFirstLevelLiesAtTheEndAndTheNextRecommendedRewardFollowsTheList) {
-  Open(0);
+  OpenPass(0);
   app->stage.Wait(1);
   Look("season_pass_standard");
   EXPECT_THAT(Texts(), Contains("はじまりの風の季節"));
@@ -69,7 +58,7 @@ TEST_F(SeasonPassRoad, TheFirstLevelLiesAtTheEndAndTheNextRecommendedRewardFollo
 }
 
 TEST_F(SeasonPassRoad, ThePremiumPassIsPaidOnceAlsoWhenOnlyTheRefreshFails) {
-  Open(ExpOfLevel11);
+  OpenPass(ExpOfLevel11);
   std::uint32_t orbs = PaidOrbs();
   Touch(Buy);
   WaitFor("購入");
@@ -108,7 +97,7 @@ TEST_F(SeasonPassRoad, ThePremiumPassIsPaidOnceAlsoWhenOnlyTheRefreshFails) {
 }
 
 TEST_F(SeasonPassRoad, APurchaseWhoseAnswerWasLostIsNotOfferedAgain) {
-  Open(ExpOfLevel11);
+  OpenPass(ExpOfLevel11);
   std::uint32_t orbs = PaidOrbs();
   Touch(Buy);
   Touch("購入");
@@ -125,7 +114,7 @@ TEST_F(SeasonPassRoad, APurchaseWhoseAnswerWasLostIsNotOfferedAgain) {
 }
 
 TEST_F(SeasonPassRoad, OneOrbTooFewLeadsToTheShop) {
-  Open(20'400, [](SandboxPlayer& player) {
+  OpenPass(20'400, [](SandboxPlayer& player) {
     player.Take({{EnumItemType::ORB, "2", player.AmountOf(EnumItemType::ORB, "2") - (Price - 1)}});
   });
   app->stage.Wait(1);

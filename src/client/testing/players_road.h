@@ -1,4 +1,4 @@
-// For roads through lists of other players: the rows in sight, by their place in the list "_verticalController".
+// For roads through lists of other players: the rows in sight, by their place in the list.
 #pragma once
 #include "client/testing/road.h"
 #include "engine/ui/input/toggle.h"
@@ -12,6 +12,7 @@ namespace velden {
 
 class PlayersRoad : public Road {
  protected:
+  const char* list = "_verticalController";
   void WaitForRows() {
     WaitFor("_btn023");
     app->stage.Wait(0.5);
@@ -33,7 +34,7 @@ class PlayersRoad : public Road {
   }
 
   GameObject& Row(int index) const {
-    for (auto* cell : app->stage.Find("_verticalController").GetInChildren<TableViewCell>())
+    for (auto* cell : app->stage.Find(list).GetInChildren<TableViewCell>())
       if (cell->IsActive() && cell->_dataIndex == index) return cell->gameObject();
     throw std::runtime_error("there is no such row");
   }

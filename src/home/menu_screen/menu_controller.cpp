@@ -16,7 +16,7 @@
 #include "home/serial_codes/serial_code_list.h"
 #include "home/stamina/orb_total_modal.h"
 #include "master/system/constants.h"
-#include "modes/arena/top_ranking_list.h"
+#include "modes/arena/rankings/past_rankings.h"
 #include "net/log_request.h"
 #include "net/menu_transitions.h"
 #include "net/web_request_manager.h"

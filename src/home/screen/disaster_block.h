@@ -9,7 +9,7 @@
 #include "engine/ui/text_element.h"
 #include "frame/sprites/atlas_image.h"
 #include "frame/sprites/latest_sprite.h"
-#include "home/screen/disaster_band.h"
+#include "modes/disaster/disaster_band.h"
 
 namespace velden {
 

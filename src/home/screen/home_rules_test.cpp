@@ -6,13 +6,13 @@
 #include "engine/objects/world.h"
 #include "frame/helpers/utility.h"
 #include "frame/testing/game.h"
-#include "home/screen/disaster_band.h"
 #include "home/screen/home_controller.h"
 #include "home/screen/talk_choice.h"
 #include "master/missions/missions.h"
 #include "master/riders/rider_talk.h"
 #include "master/system/constants.h"
 #include "master/testing/fill_table.h"
+#include "modes/disaster/disaster_band.h"
 #include "storage/local_record.h"
 #include "storage/records/home_records.h"
 
@@ -96,6 +96,7 @@ TEST(HomeDisasterBand, RunsFromOneRewardToTheNext) {
                                                                 New<CommonEventAccumulatePointRewardContent>(300u)},
                              .LoopPointRewardInfo = New<CommonEventLoopPointRewardContent>(loopStep)};
     EXPECT_EQ(fields(DisasterBand::Of(event, points, gain)), fields(band)) << points;
+    if (points >= 300 && !gain) EXPECT_EQ(fields(DisasterBand::WholeOf(event, points)), fields(band)) << points;
   }
 }
 

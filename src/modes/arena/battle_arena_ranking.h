@@ -1,6 +1,6 @@
 // Standings in the arena, as its screens keep them.
 #pragma once
-#include "engine/values/callback.h"
+#include "home/profile/open_profile.h"
 #include "ui_parts/ranking/pyramid_info.h"
 
 namespace velden {
@@ -30,11 +30,9 @@ struct BattleArenaRankingHeader {
 // A row of a ranking's list.
 struct BattleArenaRankingListInfo {
   Ref<BattleArenaRankingInfo> RankingInfo;
-  std::uint32_t Index{};
-  std::uint32_t MyIndex{};  // the player's own, with IsExistMe
-  bool IsExistMe{};
+  bool IsMine{};  // the player's own
   EnumLocationId LocationId{};
-  Action<> OnGenerateAction, OnDestroyAction;  // around a profile that is opened from it
+  ProfileOptions Profile{};  // for the one that is opened from it
 };
 
 // What the pyramid shows of a player's place in a league. Rank 0 has no mark, and final results have no goal.

@@ -6,41 +6,13 @@
 
 namespace velden {
 
-struct BattleArenaRankingHeader;
-struct BattleArenaRankingInfo;
 struct CommonBattleArenaScoreInfo;
 struct QuestNodeInfo;
-enum class EnumQuestBattleArenaDifficulty : std::int32_t;
 
 class UICanvasBattleArenaDetailController : public Component {  // of a quest; it starts the battle
  public:
   static constexpr auto PREFAB = "UI/BattleArena/Prefab/BattleArenaDetail";
   void Set(const Ref<QuestNodeInfo>& /*node*/, const Ref<CommonBattleArenaScoreInfo>& /*best*/, int /*questIndex*/) {}
-};
-
-class BattleArenaRankingController : public Component {  // the player's place in his league
- public:
-  static constexpr auto PREFAB = "UI/BattleArena/Prefab/BattleArenaRanking";
-  Action<std::uint32_t, std::uint32_t, std::uint32_t> OnMyRankingUpdateAction;  // rank, field and league
-  void Set(const String& /*nodeId*/) {}
-};
-
-class CanvasBattleArenaRewardController : public Component {
- public:
-  static constexpr auto PREFAB = "UI/BattleArena/Prefab/BattleArenaReward";
-  void Set(const String& /*nodeId*/, const Ref<BattleArenaRankingHeader>&, EnumQuestBattleArenaDifficulty) {}
-};
-
-class BattleArenaFinalController : public Component {  // after the tournament's end
- public:
-  static constexpr auto PREFAB = "UI/BattleArena/Prefab/BattleArenaFinal";
-  void Set(const Ref<QuestNodeInfo>& /*node*/, const BattleArenaRankingInfo&) {}
-};
-
-class BattleArenaTopRankingModalController : public Component {  // the best hundred
- public:
-  static constexpr auto PREFAB = "UI/BattleArena/Prefab/BattleArenaTopRankingModal";
-  void Set(const String& /*nodeId*/) {}
 };
 
 }  // namespace velden

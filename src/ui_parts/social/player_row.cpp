@@ -14,7 +14,7 @@ void VeldenFriendBaseController::ShowPlayer(PlayerOfRow player, RowOptions optio
   _player = std::move(player);
   _options = std::move(options);
   _playerNameText->text = PlainText(_player.name);
-  _powerCountText->text = ToText(_player.power);
+  if (_powerCountText) _powerCountText->text = ToText(_player.power);
   _emblemCtrl->Set(_player.emblemId, /*sceneBtnWork=*/false);
   ShowTag();
   RefleshButton();

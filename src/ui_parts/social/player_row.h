@@ -57,7 +57,8 @@ class VeldenFriendBaseController : public VeldenBaseController {
   Task fadeIn(float fadeDuring);
 
   Layout<CanvasGroup> canvasGroup{this, "canvasGroup"};
-  Layout<TextElement> _powerCountText{this, "_powerCountText"}, _playerNameText{this, "_playerNameText"};
+  Layout<TextElement> _playerNameText{this, "_playerNameText"};
+  Optional<TextElement> _powerCountText{this, "_powerCountText"};
   Layout<TagThumbnailController> _tagThumbnailController{this, "_tagThumbnailController"};
   Layout<UiParts073Controller> _emblemCtrl{this, "_emblemCtrl"};
   Layout<Button> _btn023{this, "_btn023"};                                      // opens the profile

@@ -21,7 +21,6 @@ VELDEN_COMPONENT(BattleArenaTopController)
 
 void BattleArenaTopController::Created() {
   _select->OnPressQuestButton = Guard(this, [this](int index) { StartTask(OnQuestPressed(index)); });
-  OnClick(_detailButton, [this] { BattleArenaCommon::OnPressHeaderDetailButtonAction(NodeId, /*autoMode=*/false); });
   OnClick(_plusButton, &BattleArenaTopController::OnPressPlusButton);
   OnClick(_rankingButton, &BattleArenaTopController::OnPressRankingButton);
   OnClick(_scoreRewardButton, &BattleArenaTopController::OnPressScoreRewardButton);
@@ -51,15 +50,7 @@ Task BattleArenaTopController::LoadStandings() {
 void BattleArenaTopController::ShowNode() {
   _node = BattleArenaCommon::GetQuestNodeInfo(NodeId);
   const CommonQuestCommonNode& info = *_node->NodeInfo;
-  auto row = RowOf<MasterQuestBattleArenaNode>(NodeId);
-  _titleText->text = row ? row->DisplayName : "";
-  bool isOver = _node->IsDelayOpenNode() && !_node->IsOpenNode();
-  auto date = [](std::uint64_t at) { return Utility::UnixTimeConvertToDateTime(at).ToString("yyyy/MM/dd HH:mm"); };
-  _timeLimitText->text =
-      Format("{0}{1} ～ {2} まで", isOver ? "結果確認期間　" : "開催期間　",
-             date(isOver ? info.EndDate : info.StartDate), date(isOver ? info.DelayDate : info.EndDate));
-  _detailButton->gameObject().SetActive(BattleArenaCommon::IsExistHowto(NodeId));
-
+  Get<CanvasBattleArenaHeaderController>()->Set(*_node);
   _ticketCountCtrl->Set(info.PlayCount, info.PlayMax, "");
   _ticketCountCtrl->Set2(info.AddMax - std::min(info.AddCount, info.AddMax));
   bool canFight = _node->IsOpenNode() && _node->IsOpenFirstQuest();

@@ -1,6 +1,7 @@
 // The arena's top: the tournament, the leagues, and the ways to its rankings, rewards, season pass, gacha and missions.
 // Once the tournament has ended, its results come first.
 #pragma once
+#include "modes/arena/arena_header.h"
 #include "modes/arena/top/league_select.h"
 #include "roster/views/parts/amounts.h"
 #include "ui_parts/social/count_badge.h"
@@ -26,6 +27,7 @@ class BattleArenaTopController : public Component {
 
   // ---- ways on (arena_ways.cpp)
   Task ShowResults();
+  void NoteResultsAsSeen() const;
   Task OnQuestPressed(int index);
   Task OpenDetail(int index);
   void OpenForcedDetail();
@@ -37,8 +39,6 @@ class BattleArenaTopController : public Component {
   void OnPressMission();
   Task ReloadEndedTournament();
 
-  Layout<TextElement> _titleText{this, "_titleText"}, _timeLimitText{this, "_timeLimitText"};
-  Layout<Button> _detailButton{this, "_detailButton"};
   Layout<UICanvasBattleArenaSelectController> _select{this, "_select"};
   Layout<UiParts047Controller> _ticketCountCtrl{this, "_ticketCountCtrl"};
   Layout<Button> _plusButton{this, "_plusButton"}, _rankingButton{this, "_rankingButton"};

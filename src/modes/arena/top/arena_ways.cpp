@@ -13,6 +13,10 @@
 #include "modes/arena/battle_arena_common.h"
 #include "modes/arena/battle_arena_ranking.h"
 #include "modes/arena/pass/pass_top.h"
+#include "modes/arena/rankings/final_screen.h"
+#include "modes/arena/rankings/league_ranking.h"
+#include "modes/arena/rankings/league_rewards.h"
+#include "modes/arena/rankings/top_ranking.h"
 #include "modes/arena/top/arena_top.h"
 #include "modes/arena/unbuilt_screens.h"
 #include "net/web_request_manager.h"
@@ -26,24 +30,29 @@ namespace velden {
 
 // ---- after the end
 
+// Without standings, whose failure the player has been shown, there is only the ranking.
 Task BattleArenaTopController::ShowResults() {
-  if (BattleArenaCommon::IsRankingResultStart(NodeId)) {
-    BattleArenaLocalData marks;
-    marks.Load();
-    if (marks.SetIsCheckedRanking(true)) marks.Save();
-    GlobalMenuController::Instance()->SwitchingButton(World::Current().activeScene().name);
-  }
   auto& standings = _standings->RankingInfosList;
   int place = static_cast<int>(_standings->BelongDifficulty) - 1;
-  {
-    SubScreen<BattleArenaFinalController> final(BattleArenaFinalController::PREFAB, {.opener = &gameObject()});
-    final->Set(_node, place >= 0 && place < standings.Count() ? *standings[place] : BattleArenaRankingInfo{});
+  if (place >= 0 && place < standings.Count()) {
+    NoteResultsAsSeen();
+    SubScreen<BattleArenaFinalController> final(BattleArenaFinalController::PREFAB,
+                                                {.opener = &gameObject(), .hidesFooter = true});
+    final->Set(_node, *standings[place]);
     co_await final.Closed();
   }
   SubScreen<BattleArenaTopRankingModalController> top(BattleArenaTopRankingModalController::PREFAB,
                                                       {.opener = &gameObject()});
   top->Set(NodeId);
   co_await top.Closed();
+}
+
+void BattleArenaTopController::NoteResultsAsSeen() const {
+  if (!BattleArenaCommon::IsRankingResultStart(NodeId)) return;
+  BattleArenaLocalData marks;
+  marks.Load();
+  if (marks.SetIsCheckedRanking(true)) marks.Save();
+  GlobalMenuController::Instance()->SwitchingButton(World::Current().activeScene().name);
 }
 
 Task BattleArenaTopController::ReloadEndedTournament() {

@@ -1,4 +1,4 @@
-// The stretch of a disaster event's reward track that its gauge shows: from one reward to the next.
+// The stretch of a disaster event's reward track that a gauge shows.
 #pragma once
 #include <cstdint>
 
@@ -15,7 +15,9 @@ struct DisasterBand {
   Reward reward = Reward::STAR;        // at `upper`
   std::uint32_t color = 0;             // 0xRRGGBB
 
-  // The band that the player stood in before the gain, which `points` include.
+  // The whole track; once its last reward is reached, from one repeated reward to the next.
+  static DisasterBand WholeOf(const CommonEventDhdInfo& event, std::uint32_t points);
+  // From one reward to the next: where the player stood before the gain, which `points` include.
   static DisasterBand Of(const CommonEventDhdInfo& event, std::uint32_t points, std::uint32_t gain);
   float Share(float value) const;  // of the band, 0 to 1
 };

@@ -1,4 +1,4 @@
-#include "home/screen/disaster_band.h"
+#include "modes/disaster/disaster_band.h"
 
 #include <algorithm>
 
@@ -20,6 +20,13 @@ std::uint32_t GaugeColor(const CommonEventDhdInfo& event, std::uint64_t amount) 
 }
 
 }  // namespace
+
+DisasterBand DisasterBand::WholeOf(const CommonEventDhdInfo& event, std::uint32_t points) {
+  auto& rewards = event.AccumulatePointRewardListArray;
+  std::uint32_t last = rewards.IsNullOrEmpty() ? 0 : rewards[rewards.Count() - 1]->PointValue;
+  if (points >= last) return Of(event, points, 0);
+  return {.upper = last, .start = points, .end = points, .color = GaugeColor(event, points)};
+}
 
 DisasterBand DisasterBand::Of(const CommonEventDhdInfo& event, std::uint32_t points, std::uint32_t gain) {
   std::uint64_t before = points - std::min(gain, points), passed = 0;

@@ -1,0 +1,135 @@
+#include "sandbox/player/disaster_run.h"
+
+#include <algorithm>
+
+#include "master/quests/disaster_quests.h"
+#include "sandbox/rule.h"
+
+namespace velden::sandbox {
+namespace {
+
+using enum EnumItemType;
+
+// One comes every month. The others take turns: in each week one is announced, one open, one just over and one gone.
+constexpr auto Monthly = "dragon_awake";
+constexpr std::uint64_t Week = 7 * Day;
+
+std::vector<Disaster> MakeDisasters() {
+  Item request{SUBJUGATION_REQUEST, "subjugation_dragon"};
+  std::vector<Disaster> disasters{{.id = Monthly,
+                                   .point = "dragon_scale",
+                                   .request = request.id,
+                                   .steps = {{100, {request, Kurel(2000)}},
+                                             {200, {Orbs(10)}},
+                                             {350, {{STAMINA, "stamina_bread", 2}, {MISC, "tavrin_snack", 10}}},
+                                             {500, {request, Kurel(5000)}},
+                                             {750, {{MISC, "rider_book", 20}, {MISC, "heart_stone", 2}}},
+                                             {1000, {request, Orbs(30)}},
+                                             {1300, {{TAVRIN_COMMON_GEM, "tavrin_common_gem_4", 1}}},
+                                             {1600, {request, {BUILDUP_ADD_ITEM, "disaster_flag", 2}}},
+                                             {2000,
+                                              {Orbs(50),
+                                               Kurel(20000),
+                                               {STAMINA, "stamina_stew", 2},
+                                               {MISC, "rider_book", 40},
+                                               {MISC, "tavrin_snack", 40},
+                                               {MISC, "heart_stone", 5},
+                                               {RIDER_COMMON_SCALE, "rider_common_scale_4", 2}}},
+                                             {2400, {request, {QUEST_TICKET, "dragon_bell", 3}}},
+                                             {2700, {{TAVRIN_COMMON_GEM, "tavrin_common_gem_5", 1}}},
+                                             {3000, {Orbs(100), {TAVRIN_EGG, "★5_yoru"}}}},
+                                   .repeated = {200, {request, Kurel(3000)}}}};
+  for (const char* place : {"valley", "harbor", "forest", "hills"}) {
+    request.id = Format("subjugation_{0}", place);
+    disasters.push_back({.id = Format("dragon_{0}", place),
+                         .point = Format("dragon_{0}_scale", place),
+                         .request = request.id,
+                         .steps = {{30, {request}},
+                                   {80, {Orbs(10)}},
+                                   {150, {request, Kurel(3000)}},
+                                   {250, {Orbs(20), {MISC, "heart_stone", 1}}}},
+                         .repeated = {100, {Kurel(2000)}}});
+  }
+  return disasters;
+}
+
+Ref<MasterQuestDodevoDidivaDisasterQuestRecord> RowOf(const QuestRow& quest) {
+  return MasterQuestDodevoDidivaDisasterQuest::Instance().Get(quest.Id);
+}
+
+}  // namespace
+
+bool Disaster::IsLimit(const DisasterReward& step) const {
+  return std::ranges::any_of(step.items, [&](const Item& item) { return item.id == request; });
+}
+
+const std::vector<Disaster>& Disasters() {
+  static const std::vector<Disaster> disasters = MakeDisasters();
+  return disasters;
+}
+
+const Disaster* FindDisaster(const String& id) {
+  auto found = std::ranges::find(Disasters(), id, &Disaster::id);
+  return found == Disasters().end() ? nullptr : &*found;
+}
+
+NodeDates DatesOf(const Disaster& disaster) {
+  if (disaster.id == Monthly) {
+    Window month = Current(Period::MONTH);
+    return {month.start, month, month.end};
+  }
+  std::uint64_t monday = Current(Period::WEEK).start;
+  std::uint64_t turns = Disasters().size() - 1, place = &disaster - Disasters().data();
+  std::uint64_t announced = monday - (monday / Week + place) % turns * Week;
+  return {announced, {announced + Week, announced + 2 * Week - 1}, announced + 3 * Week - 1};
+}
+
+bool IsRunning(const Disaster& disaster) {
+  NodeDates dates = DatesOf(disaster);
+  return Window{dates.announced, dates.listedUntil}.Contains(Now());
+}
+
+// ---- the player's part
+
+void BeginDisasters(Player& player) {
+  for (const Disaster& disaster : Disasters()) {
+    std::uint64_t announced = DatesOf(disaster).announced;
+    auto run = FindBy(player.disasters, &DisasterRun::disaster, disaster.id);
+    if (!run) Append(player.disasters, {disaster.id, announced});
+    if (!run || run->announced == announced) continue;
+    *run = {disaster.id, announced};
+    player.items.RemoveAll([&](auto& item) {
+      return (item->type == EVENT_POINT && item->id == disaster.point) ||
+             (item->type == SUBJUGATION_REQUEST && item->id == disaster.request);
+    });
+  }
+}
+
+DisasterRun& RunIn(Player& player, const Disaster& disaster) {
+  return *FindBy(player.disasters, &DisasterRun::disaster, disaster.id);
+}
+
+std::uint32_t CertificatesOf(const Player& player, const Disaster& disaster) {
+  return player.AmountOf(EVENT_POINT, disaster.point);
+}
+std::uint32_t RequestsOf(const Player& player, const Disaster& disaster) {
+  return player.AmountOf(SUBJUGATION_REQUEST, disaster.request);
+}
+
+// ---- its quests
+
+bool CanBeFaced(const Player& player, const QuestRow& quest) {
+  const Disaster& disaster = *FindDisaster(quest.MasterQuestNodeId);
+  NodeDates dates = DatesOf(disaster);
+  auto row = RowOf(quest);
+  bool mayPrepare = quest.QuestType == EnumQuestType::SCENARIO || row->IsPrepareEnable;
+  return (dates.open.Contains(Now()) || (mayPrepare && Window{dates.announced, dates.open.start}.Contains(Now()))) &&
+         RequestsOf(player, disaster) >= row->RequireSubjugationRequestNum;
+}
+
+bool IsFreeNow(const QuestRow& quest) {
+  auto row = RowOf(quest);
+  return row->IsFreePlay || !DatesOf(*FindDisaster(quest.MasterQuestNodeId)).open.Contains(Now());
+}
+
+}  // namespace velden::sandbox

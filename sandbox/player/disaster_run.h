@@ -1,0 +1,41 @@
+// The disasters: when each comes, what its certificates earn, and the player's part in the present one. A disaster's
+// node and event have one id. Certificates and subjugation requests are items, which end with it.
+#pragma once
+#include "sandbox/player/progress.h"
+
+namespace velden {
+
+struct CommonEventTargetQuestInfo;
+
+namespace sandbox {
+
+struct DisasterReward {
+  std::uint32_t points = 0;  // certificates held
+  Items items;
+};
+struct Disaster {
+  String id, point, request;
+  std::vector<DisasterReward> steps;  // the lowest first
+  DisasterReward repeated;            // for so many more, after the last step
+
+  bool IsLimit(const DisasterReward& step) const;  // it brings a request, and so another play a day
+};
+const std::vector<Disaster>& Disasters();
+const Disaster* FindDisaster(const String& id);  // null: it is none
+
+// From its announcement until its last results have been seen.
+NodeDates DatesOf(const Disaster& disaster);
+bool IsRunning(const Disaster& disaster);
+
+// To be called before every rule: a disaster that has come anew begins without certificates, requests and rewards.
+void BeginDisasters(Player& player);
+DisasterRun& RunIn(Player& player, const Disaster& disaster);
+std::uint32_t CertificatesOf(const Player& player, const Disaster& disaster);
+std::uint32_t RequestsOf(const Player& player, const Disaster& disaster);
+
+// A quest of a disaster, which others than battles may precede.
+bool CanBeFaced(const Player& player, const QuestRow& quest);
+bool IsFreeNow(const QuestRow& quest);  // it takes none of the node's plays
+
+}  // namespace sandbox
+}  // namespace velden

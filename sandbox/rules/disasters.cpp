@@ -1,0 +1,114 @@
+// What a disaster's certificates earn, and which other quests bring some.
+#include "sandbox/rules/disasters.h"
+
+#include "api/quest/events.h"
+#include "api/shared/shared.h"
+#include "frame/helpers/define.h"
+#include "master/quests/disaster_quests.h"
+#include "master/rows_or_none.h"
+#include "master/tower/towers.h"
+#include "quest/limited_time_passive_skill.h"
+#include "sandbox/player/disaster_run.h"
+#include "sandbox/rule.h"
+
+namespace velden::sandbox {
+namespace {
+
+using Reference = MasterEventDodevoDidivaDisasterReferenceQuestInfoRecord;
+
+template <class Reward>
+Reward RewardView(const DisasterReward& reward) {
+  Reward view{.PointValue = reward.points};
+  for (const Item& item : reward.items) Append(view.RewardsArray, {Number(item.type), item.id, item.amount});
+  return view;
+}
+
+bool IsAt(const Reference& reference, EnumQuestCategory category, const String& nodeId) {
+  CommonEventTargetQuestInfo target{reference.NodeAndGroupCategory, reference.NodeAndGroupId};
+  return LimitedTimePassiveSkill::IsTargetEvent(category, nodeId, {New<CommonEventTargetQuestInfo>(target)});
+}
+
+// From the first to the last of its nodes.
+Window DatesOfPlace(const Reference& reference) {
+  if (!reference.NodeAndGroupCategory) {
+    auto tower = MasterTower::Instance().Get(reference.TowerId);
+    return {tower->Start, tower->End};
+  }
+  Window window;
+  for (auto category = EnumQuestCategory::STORY_QUEST; category < EnumQuestCategory::MAX;
+       category = static_cast<EnumQuestCategory>(Number(category) + 1))
+    for (auto& node : QuestFamily::Of(category).GetNodes()) {
+      if (!IsAt(reference, category, node->Id)) continue;
+      Window open = WindowOf(category, *node);
+      window = window.start ? Window{std::min(window.start, open.start), std::max(window.end, open.end)} : open;
+    }
+  return window;
+}
+
+const Disaster& RunningDisaster(const Player& player, const String& eventId) {
+  const Disaster* disaster = FindDisaster(eventId);
+  Require(
+      disaster && IsRunning(*disaster) && !IsWithheld(player, Common::Define::DRAGON_HEAVEN_DISASTER_CONTENT_OPEN_KEY),
+      "イベントの開催期間が終了しています。");
+  return *disaster;
+}
+
+std::uint32_t RepeatsDue(const Disaster& disaster, std::uint32_t certificates) {
+  std::uint32_t last = disaster.steps.back().points;
+  return certificates < last ? 0 : (certificates - last) / disaster.repeated.points;
+}
+
+}  // namespace
+
+CommonEventDhdInfo DisasterInfoOf(const Player& player, const String& eventId) {
+  const Disaster* disaster = FindDisaster(eventId);
+  if (!disaster || IsWithheld(player, Common::Define::DRAGON_HEAVEN_DISASTER_CONTENT_OPEN_KEY)) return {};
+  CommonEventDhdInfo info{.TargetEventPointId = disaster->point,
+                          .TargetSubjugationId = disaster->request,
+                          .TargetNodeIdsArray = {disaster->id},
+                          .LoopPointRewardInfo = New<CommonEventLoopPointRewardContent>(
+                              RewardView<CommonEventLoopPointRewardContent>(disaster->repeated))};
+  auto limits = List<std::uint32_t>::Empty();
+  for (auto& step : disaster->steps) {
+    if (disaster->IsLimit(step)) limits.Add(step.points);
+    Append(info.AccumulatePointRewardListArray, RewardView<CommonEventAccumulatePointRewardContent>(step));
+  }
+  info.PointLimitThresholdArray = limits.ToArray();
+  for (auto& row : RowsOrNone<MasterEventDodevoDidivaDisasterReferenceQuestInfo>(disaster->id)) {
+    Window window = DatesOfPlace(*row);
+    Append(info.ReferenceQuestInfosArray,
+           {row->Idx, row->NodeAndGroupCategory, row->NodeAndGroupId, row->TowerId, window.start, window.end});
+  }
+  return info;
+}
+
+VELDEN_RULE(EventDhdRewardInfo) {
+  const Disaster& disaster = RunningDisaster(player, in.MasterEventBaseId);
+  const DisasterRun& run = RunIn(player, disaster);
+  std::uint32_t place = 0;
+  for (auto& step : disaster.steps)
+    Append(out.PointAccumulateRewardListArray, RewardView<CommonEventDhdAccumulatePointRewardContent>(step))
+        .IsReceived = place++ < run.steps;
+  *out.PointLoopRewardInfo = RewardView<CommonEventDhdLoopPointRewardContent>(disaster.repeated);
+  out.PointLoopRewardInfo->ReceiveCount = run.repeats;
+}
+
+VELDEN_RULE(EventDhdPointRewardReceive) {
+  const Disaster& disaster = RunningDisaster(player, in.MasterEventBaseId);
+  DisasterRun& run = RunIn(player, disaster);
+  std::uint32_t certificates = CertificatesOf(player, disaster);
+  auto received = List<std::uint32_t>::Empty();
+  for (; run.steps < disaster.steps.size() && disaster.steps[run.steps].points <= certificates; ++run.steps) {
+    player.Give(disaster.steps[run.steps].items);
+    received.Add(disaster.steps[run.steps].points);
+  }
+  out.AccumulateReceiveListArray = received.ToArray();
+  out.LoopReceiveCount = RepeatsDue(disaster, certificates) - run.repeats;
+  run.repeats += out.LoopReceiveCount;
+  for (Item item : disaster.repeated.items) {
+    item.amount *= out.LoopReceiveCount;
+    if (item.amount) player.Give({item});
+  }
+}
+
+}  // namespace velden::sandbox

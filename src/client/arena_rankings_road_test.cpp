@@ -1,0 +1,267 @@
+// The arena's rankings: the player's place and its rewards, the end of a tournament, and the best hundred.
+#include <gmock/gmock.h>
+
+#include "api/arena/ranking_calls.h"
+#include "client/testing/arena_road.h"
+#include "master/arena/arena_quests.h"
+#include "net/codec/codec.h"
+#include "sandbox/player/cast.h"
+
+namespace velden {
+namespace {
+
+using testing::Contains;
+using testing::HasSubstr;
+using testing::Not;
+
+class ArenaRankingsRoad : public ArenaRoad {
+ protected:
+  static constexpr std::uint32_t AmongTheBest = 50'000, OutOfTheBest = 20'000;  // in each quest of the highest league
+  static constexpr auto Later = 4'000'000'000u;
+
+  void ComeAWeekLater() {
+    StartDaysLater(7);
+    ArriveAtHome();
+    Open();
+  }
+  void Back() {
+    PressBack();
+    Settle();
+  }
+  static MasterQuestBattleArenaNodeRecord& Row() { return *MasterQuestBattleArenaNode::Instance().Get(Node); }
+};
+
+TEST_F(ArenaRankingsRoad, TheRankingLeadsToItsRewardsAndToThoseOfTheBest) {
+  Enter([](auto& player) { WinAll(player, OutOfTheBest); });
+  CloseExplanation();
+  Touch("_rankingButton");
+  WaitFor("_rankingRewardButton");
+  Look("arena_ranking");
+  EXPECT_EQ(TextOf("BattleArenaRanking/_titleText"), "上級リーグランキング");
+  EXPECT_EQ(TextOf("_myScoreText/value"), "60000");
+  std::uint32_t next = sandbox::NextRankScore(60'000, sandbox::League::HIGHER);
+  EXPECT_EQ(TextOf("_nextScoreText/value"), ToText(next));
+  EXPECT_EQ(TextOf("_diffScoreText/value"), ToText(next - 60'000));
+  EXPECT_EQ(TextOf("_playerRankText"), "38.9%") << "777th of 2,000";
+
+  Touch("_rankingRewardButton");
+  WaitFor("_leagueTabs");
+  Look("arena_ranking_rewards");
+  EXPECT_FALSE(app->stage.IsShown("初級")) << "a league without a ranking has no rewards for it";
+  Touch("中級");
+  Settle();
+  Look("arena_ranking_rewards_of_another_league");
+  EXPECT_FALSE(app->stage.IsShown("_imgFocus")) << "his class is one of the highest league";
+  Back();
+
+  Touch("_topRankingRewardButton");
+  WaitFor("_pastButton");
+  Look("arena_top_rewards");
+  Touch("_pastButton");
+  WaitFor("_verticalController");
+  Settle();
+  Look("arena_past_rankings");
+  Back();
+  WaitFor("_pastButton");
+  Back();
+  WaitFor("_rankingRewardButton");
+  Back();
+  WaitFor("Quest0");
+}
+
+TEST_F(ArenaRankingsRoad, WithoutARankedScoreNoPlaceIsMarked) {
+  Enter([](auto& player) { Win(player, {"arena_beginner_1"}, 3000); });
+  CloseExplanation();
+  Touch("_rankingButton");
+  WaitFor("_rankingRewardButton");
+  Look("arena_ranking_without_score");
+  EXPECT_EQ(TextOf("BattleArenaRanking/_titleText"), "中級リーグランキング") << "the first that is ranked";
+  EXPECT_TRUE(app->stage.IsShown("ランキング対象のスコアはありません"));
+  EXPECT_FALSE(app->stage.IsShown("_playerRankObject"));
+  Touch("_rankingRewardButton");
+  WaitFor("_leagueTabs");
+  Settle();
+  EXPECT_FALSE(app->stage.IsShown("_imgFocus"));
+  Back();
+  Back();
+  WaitFor("Quest0");
+
+  Touch("_scoreRewardButton");
+  WaitFor("_leagueTabs");
+  Settle();
+  Look("arena_score_rewards");
+  EXPECT_EQ(TextOf("_verticalController"), "ハイスコア合計20000pt達成報酬");
+  Touch("上級");
+  Settle();
+  Look("arena_score_rewards_higher");
+  Back();
+  WaitFor("Quest0");
+
+  Row().RankingStart = Later;
+  Touch("_rankingButton");
+  WaitFor("_rankingRewardButton");
+  Look("arena_ranking_counting");
+  EXPECT_TRUE(app->stage.IsShown("現在、ランキングを集計中です"));
+}
+
+TEST_F(ArenaRankingsRoad, TheEndTellsOnesPlaceAndCelebratesTheBestOnce) {
+  Enter([](auto& player) { WinAll(player, AmongTheBest); });
+  CloseExplanation();
+  ComeAWeekLater();
+  WaitFor("_closeButton");
+  Look("arena_final");
+  EXPECT_TRUE(app->stage.IsShown("_playerRankObject"));
+  EXPECT_FALSE(app->stage.IsShown("_targetRankObject")) << "there is nothing left to reach";
+  Touch("_closeButton");
+  WaitFor("Top100CelebrationModal/_buttonClose");
+  Settle();
+  Look("arena_celebration");
+  Touch("Top100CelebrationModal/_buttonClose");
+  WaitForRows();
+  Look("arena_top_hundred");
+  std::uint32_t rank = sandbox::ArenaRankOf(3 * AmongTheBest, sandbox::League::HIGHER);
+  EXPECT_EQ(TextOf("_package093Controller/_rankText"), ToText(rank));
+  Touch("自分の順位");
+  Settle();
+  int own = static_cast<int>(rank) - 1;
+  EXPECT_TRUE(PlayersRoad::Row(own).FindDeep("_imgFocus")->activeInHierarchy());
+  EXPECT_FALSE(IsShownIn(own, "_likeToggleButton"));
+  Look("arena_top_hundred_own");
+
+  TouchIn(own + 1, "_followToggleButton");
+  TouchIn(own + 1, "_btn023");
+  WaitUntil([&] { return app->stage.IsShown("_kickButton"); });
+  Settle();
+  Back();
+  WaitForRows();
+  EXPECT_TRUE(IsOn(own + 1, "_followToggleButton"));
+  Touch("閉じる");
+  WaitFor("_rankingButton");
+
+  StartDaysLater(0);
+  ArriveAtHome();
+  Open();
+  Touch("_closeButton");
+  WaitForRows();
+  EXPECT_FALSE(app->stage.IsShown("Top100CelebrationModal"));
+  Back();
+  WaitFor("_rankingButton");
+}
+
+TEST_F(ArenaRankingsRoad, TheEndWaitsForTheCountAndSparesUnrankedLeagues) {
+  Enter(WinBeginners);
+  CloseExplanation();
+  ComeAWeekLater();
+  WaitFor("_closeButton");
+  Row().RankingResultStart = Later;
+  StartDaysLater(0);
+  ArriveAtHome();
+  Row().RankingResultStart = Later;
+  Open();
+  WaitFor("_closeButton");
+  Look("arena_final_counting");
+  EXPECT_FALSE(app->stage.IsShown("_battleArenaRankingPyramidView"));
+
+  app->server.game.Change([](auto& player) { player.arenas.Clear(); });
+  StartDaysLater(0);
+  ArriveAtHome();
+  Open();
+  WaitFor("_closeButton");
+  Look("arena_final_unranked");
+  EXPECT_FALSE(app->stage.IsShown("_rankingClassRoot"));
+  Back();
+  WaitForRows();
+  Look("arena_top_hundred_without_him");
+  EXPECT_FALSE(app->stage.IsShown("自分の順位"));
+  Touch("閉じる");
+  WaitFor("_rankingButton");
+}
+
+TEST_F(ArenaRankingsRoad, TheMenuShowsThePastTournaments) {
+  StartAs(PlayerWithAllModes);
+  app->server.game.Change([](auto& player) { WinAll(player, AmongTheBest); });
+  StartDaysLater(7);
+  ArriveAtHome();
+  OpenMenu();
+  Touch("闘技場ランキング");
+  WaitFor("_helpButton");
+  Settle();
+  Look("arena_past_rankings_from_menu");
+  EXPECT_EQ(TextOf("_verticalController"), "2026年9月 開催") << "the latest first";
+  list = "BattleArenaTopRanking/_verticalController";
+  Touch("はじまりの風の大会");
+  WaitFor("_package093Controller");
+  Settle();
+  if (app->stage.IsShown("Top100CelebrationModal")) Touch("Top100CelebrationModal/_buttonClose");
+  WaitForRows();
+  Look("arena_past_ranking");
+  TouchIn(0, "_btn023");
+  WaitUntil([&] { return app->stage.IsShown("_kickButton"); });
+  Settle();
+  Back();
+  WaitForRows();
+  Back();
+  WaitFor("はじまりの風の大会");
+  Touch("_helpButton");
+  app->stage.Wait(1);
+  app->stage.PressBack();
+  Settle();
+  ReturnToMenu();
+
+  app->server.On("api/quest/battle_arena/ranking/top_list", [](const FakeCall&) {
+    auto none = New<OutputQuestBattleArenaRankingTopList>();
+    none->RankingTopListArray = Array<Ref<CommonBattleArenaRankingTopListInfo>>::Empty();
+    return FakeAnswer{.body = Encode(none)};
+  });
+  Touch("闘技場ランキング");
+  WaitFor("過去のランキングはありません");
+  Look("arena_past_rankings_empty");
+  ReturnToMenu();
+}
+
+TEST_F(ArenaRankingsRoad, EachFailedCallLeadsBackToWhereOneWas) {
+  Enter([](auto& player) { WinAll(player, OutOfTheBest); });
+  CloseExplanation();
+  auto failing = [&](const char* call, const char* button, const char* back) {
+    SCOPED_TRACE(call);
+    BreakCall(std::string("quest/battle_arena/ranking/") + call);
+    Touch(button);
+    Touch("OK");
+    WaitFor(back);
+    MendCall(std::string("quest/battle_arena/ranking/") + call);
+  };
+  failing("my_rank", "_rankingButton", "Quest0");
+  failing("norma_reward", "_scoreRewardButton", "Quest0");
+  Touch("_rankingButton");
+  WaitFor("_rankingRewardButton");
+  failing("reward", "_rankingRewardButton", "_rankingRewardButton");
+  failing("reward", "_topRankingRewardButton", "_rankingRewardButton");
+  Touch("_topRankingRewardButton");
+  WaitFor("_pastButton");
+  failing("top_list", "_pastButton", "_pastButton");
+  Touch("_pastButton");
+  failing("top", "月舞の大会", "月舞の大会");
+  Back();
+  Back();
+  Back();
+  WaitFor("Quest0");
+
+  StartDaysLater(7);
+  ArriveAtHome();
+  BreakCall("quest/battle_arena/ranking/top");
+  Open();
+  Touch("_closeButton");
+  Touch("OK");
+  WaitFor("_rankingButton");
+
+  StartDaysLater(0);
+  ArriveAtHome();
+  BreakCall("quest/battle_arena/ranking/header");
+  Open();
+  Touch("OK");
+  Touch("閉じる");
+  WaitFor("_rankingButton");
+}
+
+}  // namespace
+}  // namespace velden

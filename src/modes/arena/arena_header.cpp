@@ -1,0 +1,32 @@
+#include "modes/arena/arena_header.h"
+
+#include "api/quest/quest_list.h"
+#include "engine/objects/templates.h"
+#include "frame/helpers/utility.h"
+#include "master/arena/arena_quests.h"
+#include "modes/arena/battle_arena_common.h"
+#include "quest/quest_nodes.h"
+#include "roster/party/table_lookups.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(CanvasBattleArenaHeaderController)
+
+void CanvasBattleArenaHeaderController::Created() {
+  OnClick(_detailButton, [this] { BattleArenaCommon::OnPressHeaderDetailButtonAction(_nodeId, /*autoMode=*/false); });
+}
+
+void CanvasBattleArenaHeaderController::Set(const QuestNodeInfo& node) {
+  const CommonQuestCommonNode& info = *node.NodeInfo;
+  _nodeId = info.Id;
+  auto row = RowOf<MasterQuestBattleArenaNode>(_nodeId);
+  _titleText->text = row ? row->DisplayName : "";
+  bool isOver = node.IsDelayOpenNode() && !node.IsOpenNode();
+  auto date = [](std::uint64_t at) { return Utility::UnixTimeConvertToDateTime(at).ToString("yyyy/MM/dd HH:mm"); };
+  _timeLimitText->text =
+      Format("{0}{1} ～ {2} まで", isOver ? "結果確認期間　" : "開催期間　",
+             date(isOver ? info.EndDate : info.StartDate), date(isOver ? info.DelayDate : info.EndDate));
+  _detailButton->gameObject().SetActive(BattleArenaCommon::IsExistHowto(_nodeId));
+}
+
+}  // namespace velden

@@ -1,0 +1,20 @@
+// What stands above the arena's screens: a tournament's name and period, and the way to its how-to page.
+#pragma once
+#include "engine/ui/input/button.h"
+
+namespace velden {
+
+struct QuestNodeInfo;
+
+class CanvasBattleArenaHeaderController : public Component {
+ public:
+  void Set(const QuestNodeInfo& node);  // once it has ended, its results' period
+  void Created() override;
+
+ private:
+  Layout<TextElement> _titleText{this, "_titleText"}, _timeLimitText{this, "_timeLimitText"};
+  Layout<Button> _detailButton{this, "_detailButton"};
+  String _nodeId;
+};
+
+}  // namespace velden

@@ -1,0 +1,40 @@
+#include "modes/arena/rankings/final_screen.h"
+
+#include "api/quest/quest_list.h"
+#include "engine/objects/templates.h"
+#include "home/menu/global_menu.h"
+#include "master/arena/arena_quests.h"
+#include "modes/arena/battle_arena_common.h"
+#include "modes/arena/league_look.h"
+#include "quest/quest_nodes.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(CanvasBattleArenaFinalRankingController)
+VELDEN_COMPONENT(BattleArenaFinalController)
+
+void CanvasBattleArenaFinalRankingController::Set(const BattleArenaRankingInfo& mine) {
+  _score->SetData(mine.Score, mine.Rank, mine.RankingMax, /*checkScore=*/false);
+  _score->SetRankingClassName("");
+  _emblem.Load(_leagueImage, LeagueLook::Of(mine.Difficulty).icon);
+}
+
+void BattleArenaFinalController::Created() {
+  OnClick(_closeButton, [] { GlobalMenuController::Instance()->BackButtonExecute(); });
+}
+
+void BattleArenaFinalController::Set(const Ref<QuestNodeInfo>& node, const BattleArenaRankingInfo& mine) {
+  const String& id = node->NodeInfo->Id;
+  auto league = static_cast<EnumQuestBattleArenaDifficulty>(mine.Difficulty);
+  bool isRanked = BattleArenaCommon::IsRankingEnable(id, league), isOut = BattleArenaCommon::IsRankingResultStart(id);
+  Get<CanvasBattleArenaHeaderController>()->Set(*node);
+  _battleArenaFinalRankingController->gameObject().SetActive(!isRanked);
+  _countingRoot->SetActive(isRanked && !isOut);
+  _battleArenaRankingPyramidView->gameObject().SetActive(isRanked && isOut);
+  if (!isRanked)
+    _battleArenaFinalRankingController->Set(mine);
+  else if (isOut)
+    _battleArenaRankingPyramidView->SetInfo(ArenaPyramidOf(id, league, mine.Rank, mine.RankingMax, /*isFinal=*/true));
+}
+
+}  // namespace velden

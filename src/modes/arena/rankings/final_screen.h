@@ -1,0 +1,37 @@
+// The end of a tournament, as the arena's top tells it first: that scores are being counted, then the player's place in
+// his league. A league that isn't ranked has a score alone.
+#pragma once
+#include "frame/sprites/latest_sprite.h"
+#include "modes/arena/arena_header.h"
+#include "modes/arena/battle_arena_ranking.h"
+#include "ui_parts/arena/scores.h"
+#include "ui_parts/ranking/ranking_pyramid.h"
+
+namespace velden {
+
+// The card with the score.
+class CanvasBattleArenaFinalRankingController : public Component {
+ public:
+  void Set(const BattleArenaRankingInfo& mine);
+
+ private:
+  Layout<AtlasImage> _leagueImage{this, "_leagueImage"};
+  Layout<Package103Controller> _score{this, "_score"};
+  LatestSprite _emblem;
+};
+
+class BattleArenaFinalController : public Component {
+ public:
+  static constexpr auto PREFAB = "UI/BattleArena/Prefab/BattleArenaFinal";
+  void Set(const Ref<QuestNodeInfo>& node, const BattleArenaRankingInfo& mine);
+  void Created() override;
+
+ private:
+  Layout<CanvasBattleArenaFinalRankingController> _battleArenaFinalRankingController{
+      this, "_battleArenaFinalRankingController"};
+  Layout<PyramidViewBaseController> _battleArenaRankingPyramidView{this, "_battleArenaRankingPyramidView"};
+  Layout<GameObject> _countingRoot{this, "_countingRoot"};
+  Layout<Button> _closeButton{this, "_closeButton"};
+};
+
+}  // namespace velden

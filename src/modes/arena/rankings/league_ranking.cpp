@@ -1,0 +1,99 @@
+#include "modes/arena/rankings/league_ranking.h"
+
+#include "engine/objects/templates.h"
+#include "frame/screens/sub_screen.h"
+#include "master/arena/arena_quests.h"
+#include "modes/arena/battle_arena_common.h"
+#include "modes/arena/battle_arena_ranking.h"
+#include "modes/arena/league_look.h"
+#include "modes/arena/rankings/league_rewards.h"
+#include "modes/arena/rankings/top_rewards.h"
+#include "net/request_task.h"
+#include "quest/quest_nodes.h"
+#include "roster/party/table_lookups.h"
+#include "sound/se.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(BattleArenaRankingController)
+
+using League = EnumQuestBattleArenaDifficulty;
+
+void BattleArenaRankingController::Initialize() {
+  OnClick(_rankingRewardButton, &BattleArenaRankingController::OnRankingRewardButtonClicked);
+  OnClick(_topRankingRewardButton, &BattleArenaRankingController::OnTopRankingRewardButtonClicked);
+}
+
+Task BattleArenaRankingController::Load(String nodeId) {
+  NodeId = nodeId;
+  auto request = MakeRequest<OutputQuestBattleArenaRankingMyRank>(
+      InputQuestBattleArenaRankingMyRank{nodeId}, Guard(this, [this](const auto& answer) { Keep(*answer); }));
+  if (!co_await Ask(request)) co_return;
+  PlaySe(Se::SND_SYSTEM_WINDOW_OPEN);
+  Show();
+}
+
+// A league that isn't ranked makes way for the next one.
+void BattleArenaRankingController::Keep(const OutputQuestBattleArenaRankingMyRank& answer) {
+  _myRankingInfo = answer;
+  std::uint32_t& league = _myRankingInfo.Difficulty;
+  league = std::max(league, static_cast<std::uint32_t>(League::BEGINNER));
+  while (league < static_cast<std::uint32_t>(League::HIGHER) &&
+         !BattleArenaCommon::IsRankingEnable(NodeId, static_cast<League>(league)))
+    ++league;
+  if (OnMyRankingUpdateAction) OnMyRankingUpdateAction(answer.Rank, answer.RankingMax, league);
+}
+
+void BattleArenaRankingController::Show() {
+  auto league = static_cast<League>(_myRankingInfo.Difficulty);
+  const LeagueLook& look = LeagueLook::Of(league);
+  _leagueTitle->text = String(look.name) + "ランキング";
+  auto row = RowOf<MasterQuestBattleArenaNode>(NodeId);
+  _questTitle->text = row ? row->DisplayName : "";
+  _emblem.Load(_leagueImage, look.icon);
+  _background.Load(_leagueBgImage, look.background);
+
+  auto node = BattleArenaCommon::GetQuestNodeInfo(NodeId);
+  bool isFinal = BattleArenaCommon::IsRankingResultStart(NodeId);
+  bool isCounting = !isFinal && !(node && node->IsOpenNode() && BattleArenaCommon::IsRankingStart(NodeId));
+  pyramidView->SetInfo(
+      ArenaPyramidOf(NodeId, league, isCounting ? 0 : _myRankingInfo.Rank, _myRankingInfo.RankingMax, isFinal));
+  ShowScores(isCounting, isFinal);
+}
+
+void BattleArenaRankingController::ShowScores(bool isCounting, bool isFinal) const {
+  constexpr auto None = "--------";
+  std::uint32_t score = _myRankingInfo.Score, next = isFinal ? 0 : _myRankingInfo.NextRankScore;
+  _myScoreText->text = ToText(score);
+  _nextScoreText->text = next ? ToText(next) : None;
+  _diffScoreText->text = next ? ToText(next - std::min(next, score)) : None;
+
+  bool isRanked = !isCounting && _myRankingInfo.Rank;
+  _scoreInfoRoot->SetActive(isRanked);
+  _noScoreInfoRoot->SetActive(!isRanked);
+  _noScoreMessageText->text = isCounting ? "現在、ランキングを集計中です" : "ランキング対象のスコアはありません";
+  String league = BattleArenaCommon::GetLeagueName(static_cast<League>(_myRankingInfo.Difficulty));
+  String description = Format("{0}クエストでのスコアを元に\nランキングが集計されます", league);
+  _noScoreDescriptionText->text =
+      BattleArenaCommon::IsRankingStart(NodeId)
+          ? description
+          : Format("   闘技大会<color=#dd2a2a>\"{0}\"</color>まで進むと、\n{1}", league, description);
+}
+
+Task BattleArenaRankingController::OnRankingRewardButtonClicked() {
+  PlaySe(Se::SND_SYSTEM_CURSOR);
+  SubScreen<CanvasBattleArenaRankingRewardController> rewards(CanvasBattleArenaRankingRewardController::PREFAB,
+                                                              {.opener = &gameObject()});
+  rewards->Set(NodeId, _myRankingInfo, League::NONE);
+  co_await rewards.Closed();
+}
+
+Task BattleArenaRankingController::OnTopRankingRewardButtonClicked() {
+  PlaySe(Se::SND_SYSTEM_CURSOR);
+  SubScreen<CanvasBattleArenaTopRankingRewardController> rewards(CanvasBattleArenaTopRankingRewardController::PREFAB,
+                                                                 {.opener = &gameObject()});
+  rewards->Set(NodeId);
+  co_await rewards.Closed();
+}
+
+}  // namespace velden

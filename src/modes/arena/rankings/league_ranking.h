@@ -1,0 +1,42 @@
+// The player's place in his league of a tournament: as a pyramid, and as points to the next rank.
+#pragma once
+#include "api/arena/ranking_calls.h"
+#include "engine/ui/input/button.h"
+#include "frame/sprites/latest_sprite.h"
+#include "modes/arena/rankings/answer_screen.h"
+#include "ui_parts/ranking/ranking_pyramid.h"
+
+namespace velden {
+
+class BattleArenaRankingController : public AnswerScreen {
+ public:
+  static constexpr auto PREFAB = "UI/BattleArena/Prefab/BattleArenaRanking";
+  Action<std::uint32_t, std::uint32_t, std::uint32_t> OnMyRankingUpdateAction;  // rank, field and league
+  void Set(const String& nodeId) { StartTask(Load(nodeId)); }
+  void Initialize() override;
+
+ private:
+  Task Load(String nodeId);
+  void Keep(const OutputQuestBattleArenaRankingMyRank& answer);
+  void Show();
+  void ShowScores(bool isCounting, bool isFinal) const;
+  Task OnRankingRewardButtonClicked();
+  Task OnTopRankingRewardButtonClicked();
+
+  Layout<AtlasImage> _leagueImage{this, "_leagueImage"}, _leagueBgImage{this, "_leagueBgImage"};
+  Layout<TextElement> _leagueTitle{this, "_leagueTitle"}, _questTitle{this, "_questTitle"};
+  Layout<PyramidViewBaseController> pyramidView{this, "pyramidView"};
+  Layout<GameObject> _scoreInfoRoot{this, "_scoreInfoRoot"}, _noScoreInfoRoot{this, "_noScoreInfoRoot"};
+  Layout<TextElement> _myScoreText{this, "_myScoreText"}, _nextScoreText{this, "_nextScoreText"};
+  Layout<TextElement> _diffScoreText{this, "_diffScoreText"};
+  Layout<TextElement> _noScoreMessageText{this, "_noScoreMessageText"};
+  Layout<TextElement> _noScoreDescriptionText{this, "_noScoreDescriptionText"};
+  Layout<Button> _rankingRewardButton{this, "_rankingRewardButton"};
+  Layout<Button> _topRankingRewardButton{this, "_topRankingRewardButton"};
+  LatestSprite _emblem, _background;
+
+  String NodeId;
+  OutputQuestBattleArenaRankingMyRank _myRankingInfo;
+};
+
+}  // namespace velden

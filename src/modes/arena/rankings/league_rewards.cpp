@@ -1,0 +1,154 @@
+#include "modes/arena/rankings/league_rewards.h"
+
+#include "api/quest/battle_rewards.h"
+#include "api/shared/shared.h"
+#include "engine/objects/templates.h"
+#include "engine/values/find_by_id.h"
+#include "frame/helpers/utility.h"
+#include "master/arena/arena_quests.h"
+#include "modes/arena/battle_arena_common.h"
+#include "modes/arena/battle_arena_ranking.h"
+#include "modes/arena/league_look.h"
+#include "net/answer_check.h"
+#include "net/request_task.h"
+#include "quest/quest_nodes.h"
+#include "roster/party/table_lookups.h"
+#include "sound/se.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(CanvasBattleArenaRankingRewardController)
+VELDEN_COMPONENT(CanvasBattleArenaRewardController)
+
+using League = EnumQuestBattleArenaDifficulty;
+
+namespace {
+
+constexpr int LeagueCount = 3;
+
+League LeagueOf(int tab) { return static_cast<League>(tab + 1); }
+
+template <class Info>
+Ref<Info> InfoOf(const Sequence<Ref<Info>>& infos, League league) {  // null: none
+  return FindById(infos, &Info::Difficulty, static_cast<std::uint32_t>(league));
+}
+
+League OwnUnless(League given, std::uint32_t own) { return given == League::NONE ? static_cast<League>(own) : given; }
+
+void BestFirst(const CommonBattleArenaRankingLeagueRewardInfo& info) {
+  info.RankingRewardListArray.Sort([](auto& a, auto& b) { return a->RankLower < b->RankLower; });
+}
+void BestFirst(const CommonBattleArenaRankingNormaRewardInfo& info) {
+  info.NormaRewardListArray.Sort([](auto& a, auto& b) { return a->Score > b->Score; });
+}
+
+// "上位0.2%～1%": from the first tenth of a percent that is below the class above.
+String RangeText(std::uint32_t upper, std::uint32_t lower) {
+  auto percent = [](std::uint32_t tenths) { return static_cast<float>(tenths) / 10; };
+  return Format("上位{0}%～{1}%", percent((upper + 10) / 10), static_cast<float>(lower) / 100);
+}
+
+}  // namespace
+
+void LeagueRewardsScreen::Initialize() {
+  _leagueTabs->onSelected.Add(Guard(this, [this](int tab) {
+    PlaySe(Se::SND_SYSTEM_UNDERCURSOR);
+    ShowLeague(LeagueOf(tab));
+  }));
+}
+
+Task LeagueRewardsScreen::Load(String nodeId, League wanted) {
+  auto row = RowOf<MasterQuestBattleArenaNode>(nodeId);
+  _questTitle->text = row ? row->DisplayName : "";
+  if (!co_await Ask(Request(nodeId))) co_return;
+
+  League shown = League::NONE;  // the nearest above, or else below
+  for (int tab = 0; tab < LeagueCount; ++tab) {
+    bool hasRewards = RowsOf(LeagueOf(tab)).Count();
+    _leagueTabs->Tab(tab).gameObject().SetActive(hasRewards);
+    if (hasRewards && shown < wanted) shown = LeagueOf(tab);
+  }
+  PlaySe(Se::SND_SYSTEM_INFOMENU);
+  if (shown != League::NONE) _leagueTabs->Tab(static_cast<int>(shown) - 1).SetIsOnWithoutNotify(true);
+  ShowLeague(shown);
+}
+
+void LeagueRewardsScreen::ShowLeague(League league) {
+  const LeagueLook& look = LeagueLook::Of(league);
+  _leagueText->text = String(look.name) + "報酬";
+  _emblem.Load(_leagueImage, look.icon);
+  _background.Load(_leagueBgImage, look.background);
+  _verticalController->SetItemList(RowsOf(league));
+}
+
+// ---- for the ranking
+
+void CanvasBattleArenaRankingRewardController::Set(const String& nodeId,
+                                                   const OutputQuestBattleArenaRankingMyRank& mine, League league) {
+  auto node = BattleArenaCommon::GetQuestNodeInfo(nodeId);
+  bool isTold = BattleArenaCommon::IsRankingResultStart(nodeId) ||
+                (node && node->IsOpenNode() && BattleArenaCommon::IsRankingStart(nodeId));
+  _myLeague = static_cast<League>(mine.Difficulty);
+  _myRankPer = isTold && mine.Rank ? Utility::GetRankPer(mine.Rank, mine.RankingMax) : 0;
+  _nodeId = nodeId;
+  StartTask(Load(nodeId, OwnUnless(league, mine.Difficulty)));
+}
+
+Ref<RequestTask> CanvasBattleArenaRankingRewardController::Request(const String& nodeId) {
+  return MakeRequest<OutputQuestBattleArenaRankingReward>(InputQuestBattleArenaRankingReward{nodeId},
+                                                          Guard(this, [this](const auto& answer) {
+                                                            CheckWhole(answer, {"RankingTopRewardInfo"});
+                                                            _rewards = answer->RankingLeagueRewardInfoArray;
+                                                            for (auto& info : _rewards) BestFirst(*info);
+                                                          }));
+}
+
+List<RankingRewardInfo> CanvasBattleArenaRankingRewardController::RowsOf(League league) const {
+  auto rows = List<RankingRewardInfo>::Empty();
+  auto info = InfoOf(_rewards, league);
+  if (!info) return rows;
+  for (auto& band : info->RankingRewardListArray) {
+    bool isMine = league == _myLeague && band->RankUpper < _myRankPer && _myRankPer <= band->RankLower;
+    String name = BattleArenaCommon::GetRankingClassName(_nodeId, league, band->RankLower);
+    rows.Add({.Title = Format("{0}　{1}報酬", name, RangeText(band->RankUpper, band->RankLower)),
+              .IsMyRank = isMine,
+              .IsDispCrown = true,
+              .ItemIndex = rows.Count(),
+              .ItemList = band->RewardListArray});
+  }
+  rows.RemoveAll([](auto& row) { return !row.ItemList.Length(); });
+  return rows;
+}
+
+// ---- for the sum of the best scores
+
+void CanvasBattleArenaRewardController::Set(const String& nodeId, const Ref<BattleArenaRankingHeader>& standings,
+                                            League league) {
+  _myHeader = standings;
+  StartTask(Load(nodeId, OwnUnless(league, standings->BelongDifficulty)));
+}
+
+Ref<RequestTask> CanvasBattleArenaRewardController::Request(const String& nodeId) {
+  return MakeRequest<OutputQuestBattleArenaRankingNormaReward>(InputQuestBattleArenaRankingNormaReward{nodeId},
+                                                               Guard(this, [this](const auto& answer) {
+                                                                 CheckWhole(answer);
+                                                                 _rewards = answer->RankingNormaRewardInfoArray;
+                                                                 for (auto& info : _rewards) BestFirst(*info);
+                                                               }));
+}
+
+List<RankingRewardInfo> CanvasBattleArenaRewardController::RowsOf(League league) const {
+  auto rows = List<RankingRewardInfo>::Empty();
+  auto info = InfoOf(_rewards, league);
+  if (!info) return rows;
+  auto mine = InfoOf(_myHeader->RankingInfosList, league);
+  for (auto& step : info->NormaRewardListArray)
+    rows.Add({.Title = Format("ハイスコア合計{0}pt達成報酬", step->Score),
+              .IsGet = mine && mine->Score >= step->Score,
+              .ItemIndex = rows.Count(),
+              .ItemList = step->RewardListArray});
+  rows.RemoveAll([](auto& row) { return !row.ItemList.Length(); });
+  return rows;
+}
+
+}  // namespace velden

@@ -1,0 +1,65 @@
+// What a tournament pays, a page for each league: for its ranking, and for the sum of one's best scores.
+#pragma once
+#include "api/arena/ranking_calls.h"
+#include "engine/ui/text_element.h"
+#include "frame/kit/tab_bar.h"
+#include "frame/sprites/latest_sprite.h"
+#include "home/ranking/ranking_reward_list.h"
+#include "modes/arena/rankings/answer_screen.h"
+
+namespace velden {
+
+struct BattleArenaRankingHeader;
+enum class EnumQuestBattleArenaDifficulty : std::int32_t;
+
+// Leagues without rewards have no tab.
+class LeagueRewardsScreen : public AnswerScreen {
+ public:
+  void Initialize() override;
+
+ protected:
+  using League = EnumQuestBattleArenaDifficulty;
+  Task Load(String nodeId, League wanted);
+
+ private:
+  virtual Ref<RequestTask> Request(const String& nodeId) = 0;
+  virtual List<RankingRewardInfo> RowsOf(League league) const = 0;  // from the answer
+  void ShowLeague(League league);
+
+  Layout<TextElement> _questTitle{this, "_questTitle"}, _leagueText{this, "_leagueText"};
+  Layout<TabBar> _leagueTabs{this, "_leagueTabs"};
+  Layout<AtlasImage> _leagueImage{this, "_leagueImage"}, _leagueBgImage{this, "_leagueBgImage"};
+  Layout<RankingRewardVerticalViewController> _verticalController{this, "_verticalController"};
+  LatestSprite _emblem, _background;
+};
+
+class CanvasBattleArenaRankingRewardController : public LeagueRewardsScreen {
+ public:
+  static constexpr auto PREFAB = "UI/BattleArena/Prefab/BattleArenaRankingReward";
+  // No league: the player's own.
+  void Set(const String& nodeId, const OutputQuestBattleArenaRankingMyRank& mine, League league);
+
+ private:
+  Ref<RequestTask> Request(const String& nodeId) override;
+  List<RankingRewardInfo> RowsOf(League league) const override;
+
+  String _nodeId;
+  League _myLeague{};
+  std::uint32_t _myRankPer = 0;  // 0: no class is his
+  Array<Ref<CommonBattleArenaRankingLeagueRewardInfo>> _rewards;
+};
+
+class CanvasBattleArenaRewardController : public LeagueRewardsScreen {
+ public:
+  static constexpr auto PREFAB = "UI/BattleArena/Prefab/BattleArenaReward";
+  void Set(const String& nodeId, const Ref<BattleArenaRankingHeader>& standings, League league);  // the same
+
+ private:
+  Ref<RequestTask> Request(const String& nodeId) override;
+  List<RankingRewardInfo> RowsOf(League league) const override;
+
+  Ref<BattleArenaRankingHeader> _myHeader;
+  Array<Ref<CommonBattleArenaRankingNormaRewardInfo>> _rewards;
+};
+
+}  // namespace velden

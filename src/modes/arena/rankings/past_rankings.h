@@ -1,0 +1,39 @@
+// The past tournaments, the latest first, with the player's place among the best hundred of each. One opens its
+// ranking. The menu shows them, and so do the rewards of the best.
+#pragma once
+#include "api/arena/ranking_calls.h"
+#include "engine/ui/input/button.h"
+#include "frame/lists/vertical_view.h"
+#include "modes/arena/rankings/answer_screen.h"
+
+namespace velden {
+
+struct BattleArenaTopRankingListInfo {
+  Ref<CommonBattleArenaRankingTopListInfo> RankingInfo;
+  Action<> OnItemClickEvent;
+};
+
+class BattleArenaTopRankingListVerticalViewController : public VerticalViewController<BattleArenaTopRankingListInfo> {
+ public:
+  void Set(const List<BattleArenaTopRankingListInfo>& rows);
+
+ private:
+  void ComponentCheck(GameObject& cell) override;
+};
+
+class BattleArenaTopRankingListController : public AnswerScreen {
+ public:
+  static constexpr auto PREFAB = "UI/BattleArena/Prefab/BattleArenaTopRankingList";
+  void Initialize() override;
+  void Setup() override { StartTask(Load()); }
+
+ private:
+  Task Load();
+  Task OpenRanking(Ref<CommonBattleArenaRankingTopListInfo> tournament);
+
+  Layout<Button> _helpButton{this, "_helpButton"};
+  Layout<BattleArenaTopRankingListVerticalViewController> _verticalController{this, "_verticalController"};
+  Array<Ref<CommonBattleArenaRankingTopListInfo>> _rankingTopListArray;
+};
+
+}  // namespace velden

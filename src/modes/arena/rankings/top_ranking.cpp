@@ -1,0 +1,172 @@
+#include "modes/arena/rankings/top_ranking.h"
+
+#include <chrono>
+
+#include "api/arena/arena_request.h"
+#include "api/quest/quest_list.h"
+#include "engine/objects/templates.h"
+#include "engine/ui/canvas.h"
+#include "frame/input/input_locks.h"
+#include "frame/popups/loading_disp.h"
+#include "frame/screens/sub_screen.h"
+#include "master/arena/arena_quests.h"
+#include "modes/arena/battle_arena_common.h"
+#include "net/web_request_manager.h"
+#include "quest/quest_nodes.h"
+#include "roster/party/table_lookups.h"
+#include "sound/players/audio_stream_request.h"
+#include "sound/se.h"
+#include "storage/records/mode_records.h"
+
+namespace velden {
+
+class BattleArenaRankingVerticalViewCell : public TableViewCellBase<BattleArenaRankingListInfo> {
+  void UpdateItemData(const BattleArenaRankingListInfo& info) override {
+    auto* row = Get<Package093Controller>();
+    row->ResetLoading();
+    row->SetInfo(info, /*isMyPlayer=*/false);
+  }
+};
+VELDEN_COMPONENT(BattleArenaRankingVerticalViewCell)
+VELDEN_COMPONENT(BattleArenaRankingVerticalViewController)
+VELDEN_COMPONENT(BattleArenaTopRankingController)
+VELDEN_COMPONENT(BattleArenaTopRankingScreen)
+VELDEN_COMPONENT(BattleArenaTopRankingModalController)
+VELDEN_COMPONENT(BattleArenaRankingTop100CelebrationModalController)
+
+namespace {
+
+BattleArenaRankingListInfo RowFor(const CommonBattleArenaRankingListContent& entry, const ProfileOptions& profile) {
+  auto player = New<BattleArenaRankingInfo>(
+      BattleArenaRankingInfo{.UserId = entry.UserId,
+                             .Rank = entry.Rank,
+                             .Difficulty = static_cast<std::uint32_t>(EnumQuestBattleArenaDifficulty::HIGHER),
+                             .Score = entry.Score,
+                             .Name = entry.Name,
+                             .UserLevel = entry.UserLevel,
+                             .EmblemId = entry.EmblemId,
+                             .RiderCategoryId = entry.RiderCategoryId,
+                             .TavrinId = entry.TavrinId,
+                             .Relation = entry.Relation});
+  return {.RankingInfo = player, .LocationId = EnumLocationId::ARENA_TOP_100_RANKING, .Profile = profile};
+}
+
+}  // namespace
+
+String MonthText(const char* format, std::uint64_t start) {
+  using namespace std::chrono;
+  year_month_day date{floor<days>(sys_seconds{seconds{static_cast<std::int64_t>(start)}})};
+  return Format(format, static_cast<int>(date.year()), static_cast<unsigned>(date.month()));
+}
+
+// ---- the list
+
+void BattleArenaRankingVerticalViewController::Set(const List<BattleArenaRankingListInfo>& rows) {
+  _itemDataList = rows;
+  ResetScrollBarValue();
+  UpdateItemDataList();
+}
+
+void BattleArenaRankingVerticalViewController::ComponentCheck(GameObject& cell) {
+  cell.GetOrAdd<BattleArenaRankingVerticalViewCell>();
+}
+
+// ---- what both show
+
+void BattleArenaTopRankingController::Initialize() {
+  OnClick(_helpButton, [] { BattleArenaCommon::OnPressTopRankingDetailButtonAction(); });
+  OnClick(_myRankButton, [this] {
+    PlaySe(Se::SND_SYSTEM_RESET);
+    _verticalController->ChangeMyPlayer(static_cast<std::int32_t>(_ranking->MyIndex));
+  });
+}
+
+Ref<RequestTask> BattleArenaTopRankingController::Request(const String& nodeId) {
+  _nodeId = nodeId;
+  return ArenaRequest().BattleArenaRankingTopRequest(nodeId,
+                                                     Guard(this, [this](const auto& answer) { _ranking = answer; }));
+}
+
+void BattleArenaTopRankingController::Show(std::uint64_t startDate, const ProfileOptions& profile) {
+  PlaySe(Se::SND_SYSTEM_INFOMENU);
+  NoteFirstLook();
+  _dateText->text = MonthText("{0} {1}月", startDate);
+  auto row = RowOf<MasterQuestBattleArenaNode>(_nodeId);
+  _questTitle->text = row ? row->DisplayName : "";
+
+  bool isOut = _ranking->RankingListArray.Length(), isRanked = isOut && _ranking->IsExistMe;
+  _rankingRoot->SetActive(isOut);
+  _countingRoot->SetActive(!isOut);
+  _myRankButton->gameObject().SetActive(isRanked);
+  _myRankRoot->SetActive(isRanked);
+  _noRankRoot->SetActive(!isRanked);
+  auto rows = List<BattleArenaRankingListInfo>::Empty();
+  for (auto& entry : _ranking->RankingListArray) rows.Add(RowFor(*entry, profile));
+  if (isRanked) {
+    auto& mine = rows[static_cast<int>(_ranking->MyIndex)];
+    mine.IsMine = true;
+    _package093Controller->SetInfo(mine, /*isMyPlayer=*/true);
+  }
+  _verticalController->Set(rows);
+}
+
+// Only the tournament that the device's marks belong to is celebrated: the last one that he could take part in.
+void BattleArenaTopRankingController::NoteFirstLook() {
+  BattleArenaLocalData marks;
+  marks.Load();
+  if (!marks.BelongsTo(_nodeId) || !_ranking->RankingListArray.Length() || !marks.SetIsCheckedTopRanking(true)) return;
+  _showTop100Modal = _ranking->IsExistMe;
+  marks.Save();
+}
+
+Task BattleArenaTopRankingController::Celebrate() {
+  if (!std::exchange(_showTop100Modal, false)) co_return;
+  SubScreen<BattleArenaRankingTop100CelebrationModalController> modal(
+      BattleArenaRankingTop100CelebrationModalController::PREFAB);
+  modal->Open(_questTitle->text, _ranking->RankingListArray[static_cast<int>(_ranking->MyIndex)]->Rank);
+  co_await modal.Closed();
+}
+
+// ---- its two frames
+
+Task BattleArenaTopRankingScreen::Load(String nodeId, std::uint64_t startDate) {
+  if (!co_await Ask(_topRankingController->Request(nodeId))) co_return;
+  _topRankingController->Show(startDate, {.opener = &gameObject()});
+  co_await _topRankingController->Celebrate();
+}
+
+Task BattleArenaTopRankingModalController::Load(String nodeId) {
+  LoadingHold loading;
+  if (!co_await WebRequestManager::OrderExecute(this, {_topRankingController->Request(nodeId)})) {
+    gameObject().Destroy();
+    co_return;
+  }
+  loading.Release();
+  auto node = BattleArenaCommon::GetQuestNodeInfo(nodeId);
+  _topRankingController->Show(
+      node ? node->NodeInfo->StartDate : 0,
+      {.opener = &gameObject(), .order = Get<Canvas>()->sortingOrder + 1, .hasCloseButton = true});
+  ModalOpen();
+  co_await Until([this] { return IsModalOpen(); });
+  co_await _topRankingController->Celebrate();
+}
+
+// ---- the celebration
+
+void BattleArenaRankingTop100CelebrationModalController::Open(const String& title, std::uint32_t rank) {
+  _rankText->text = ToText(rank);
+  _messageText->text = Format("　おめでとうございます！\n{0}\n英偉百騎\nに選ばれました！", title);
+  StartTask(OpenWithJingle());
+}
+
+Task BattleArenaRankingTop100CelebrationModalController::OpenWithJingle() {
+  auto* jingles = gameObject().GetOrAdd<AudioStreamRequest>();
+  {
+    TouchBlock block;
+    co_await jingles->LoadCoroutine("Sound/se/jingle_str/snd_jingle_str_stqr");
+  }
+  jingles->Request(AudioRequestDef::SndJingleStr::SND_JINGLEARENA_RANKING_PRIZE);
+  ModalOpen();
+}
+
+}  // namespace velden

@@ -1,0 +1,82 @@
+// The best hundred of a tournament, "英偉百騎": on a screen of its own for a past one, in a modal after the end. Who is
+// among them is told so, once.
+#pragma once
+#include "api/arena/ranking_calls.h"
+#include "engine/ui/input/button.h"
+#include "frame/lists/vertical_view.h"
+#include "frame/screens/modal.h"
+#include "modes/arena/battle_arena_ranking.h"
+#include "modes/arena/rankings/answer_screen.h"
+#include "ui_parts/arena/arena_ranking_row.h"
+
+namespace velden {
+
+// The month that a tournament is named by: that of its start in universal time. The format takes its year and number.
+String MonthText(const char* format, std::uint64_t start);
+
+class BattleArenaRankingVerticalViewController : public VerticalViewController<BattleArenaRankingListInfo> {
+ public:
+  void Set(const List<BattleArenaRankingListInfo>& rows);  // from the top
+  void ChangeMyPlayer(std::int32_t index) { ShowFromIndex(index); }
+
+ private:
+  void ComponentCheck(GameObject& cell) override;
+};
+
+// What both show. Its template is UI/BattleArena/Prefab/TopRanking.
+class BattleArenaTopRankingController : public VeldenBaseController {
+ public:
+  Ref<RequestTask> Request(const String& nodeId);  // its answer is kept
+  void Show(std::uint64_t startDate, const ProfileOptions& profile);
+  Task Celebrate();  // ends at once where there is nothing to celebrate
+  void Initialize() override;
+
+ private:
+  void Keep(const Ref<OutputQuestBattleArenaRankingTop>& answer);
+  void NoteFirstLook();
+
+  Layout<TextElement> _dateText{this, "_dateText"}, _questTitle{this, "_questTitle"};
+  Layout<GameObject> _rankingRoot{this, "_rankingRoot"}, _countingRoot{this, "_countingRoot"};
+  Layout<GameObject> _myRankRoot{this, "_myRankRoot"}, _noRankRoot{this, "_noRankRoot"};
+  Layout<Package093Controller> _package093Controller{this, "_package093Controller"};
+  Layout<Button> _myRankButton{this, "_myRankButton"}, _helpButton{this, "_helpButton"};
+  Layout<BattleArenaRankingVerticalViewController> _verticalController{this, "_verticalController"};
+
+  String _nodeId;
+  Ref<OutputQuestBattleArenaRankingTop> _ranking;
+  bool _showTop100Modal = false;
+};
+
+class BattleArenaTopRankingScreen : public AnswerScreen {
+ public:
+  static constexpr auto PREFAB = "UI/BattleArena/Prefab/BattleArenaTopRanking";
+  void Set(const String& nodeId, std::uint64_t startDate) { StartTask(Load(nodeId, startDate)); }
+
+ private:
+  Task Load(String nodeId, std::uint64_t startDate);
+  Layout<BattleArenaTopRankingController> _topRankingController{this, "_topRankingController"};
+};
+
+class BattleArenaTopRankingModalController : public VeldenModalBaseController {
+ public:
+  static constexpr auto PREFAB = "UI/BattleArena/Prefab/BattleArenaTopRankingModal";
+  void Set(const String& nodeId) { StartTask(Load(nodeId)); }  // opens with the answer, and goes without one
+  void Initialize() override { SetUsualCloseAction(); }
+
+ private:
+  Task Load(String nodeId);
+  Layout<BattleArenaTopRankingController> _topRankingController{this, "_topRankingController"};
+};
+
+class BattleArenaRankingTop100CelebrationModalController : public VeldenModalBaseController {
+ public:
+  static constexpr auto PREFAB = "UI/BattleArena/Prefab/Top100CelebrationModal";
+  void Open(const String& title, std::uint32_t rank);
+  void Initialize() override { SetUsualCloseAction(); }
+
+ private:
+  Task OpenWithJingle();
+  Layout<TextElement> _rankText{this, "_rankText"}, _messageText{this, "_messageText"};
+};
+
+}  // namespace velden

@@ -1,0 +1,27 @@
+// What the best hundred of a tournament get, and the way to those of past ones.
+#pragma once
+#include "engine/ui/input/button.h"
+#include "modes/arena/rankings/answer_screen.h"
+#include "roster/thumbnails/emblem_thumbnail.h"
+
+namespace velden {
+
+struct CommonBattleArenaRankingTopRewardInfo;
+
+class CanvasBattleArenaTopRankingRewardController : public AnswerScreen {
+ public:
+  static constexpr auto PREFAB = "UI/BattleArena/Prefab/BattleArenaTopRankingReward";
+  void Set(const String& nodeId) { StartTask(Load(nodeId)); }
+  void Initialize() override;
+
+ private:
+  Task Load(String nodeId);
+  Task OpenPastRankings();
+
+  Layout<TextElement> _dateText{this, "_dateText"}, _questTitle{this, "_questTitle"};
+  Layout<EmblemThumbnailController> _emblemThumbnail{this, "_emblemThumbnail"};
+  Layout<Button> _pastButton{this, "_pastButton"}, _helpButton{this, "_helpButton"};
+  Ref<CommonBattleArenaRankingTopRewardInfo> _rankingTopRewardInfo;
+};
+
+}  // namespace velden

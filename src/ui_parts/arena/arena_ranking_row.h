@@ -1,0 +1,18 @@
+// One of the best players of a tournament. Its template is UI/Parts/Prefab/ArenaRankingRow.
+#pragma once
+#include "ui_parts/ranking/ranked_player.h"
+
+namespace velden {
+
+struct BattleArenaRankingListInfo;
+
+class Package093Controller : public RankedPlayerRow {
+ public:
+  // The player's own row, above the list, has neither a mark nor a profile.
+  void SetInfo(const BattleArenaRankingListInfo& info, bool isMyPlayer);
+
+ private:
+  Layout<TextElement> _turnTextCount{this, "_turnTextCount"};  // the score
+};
+
+}  // namespace velden
