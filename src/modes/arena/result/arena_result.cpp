@@ -28,6 +28,7 @@ BattleArenaResultController::~BattleArenaResultController() = default;
 void BattleArenaResultController::Setup() {
   State = CONTROLLER_STATE::IDLE;
   _questManager = QuestManager::Current();
+  if (!_questManager) return;
   _questManager->CnvResultNewEggIdList();
   _cost = ReplayCost::Of(*_questManager);
   OnClick(_okButton, &BattleArenaResultController::OnOKButtonClicked);

@@ -28,16 +28,19 @@ class BattleArenaResultSceneController : public VeldenBaseController {
  private:
   Task Load() {
     TouchBlock block;
+    if (Ptr<QuestManager> quest = QuestManager::Current()) co_await ShowResult(quest);
+    if (FadeInOut::Instance()->IsFading()) FadeInOut::Instance()->ForceIn();
+    State = CONTROLLER_STATE::IDLE;
+  }
+
+  Task ShowResult(Ptr<QuestManager> quest) {
     co_await WebRequestManager::ParallelMasterLoad(this, ArenaTables::Loads());
-    Ptr<QuestManager> quest = QuestManager::Current();
     quest->LocateQuest();  // after a restart only the quest is known
     co_await WebRequestManager::OrderExecute(this, SeasonPass::InfoRequests(quest->QuestNodeId)).IgnoringResult();
     Ref<TemplateFile> file;
     co_await Utility::ResourceLoadCoroutine<TemplateFile>(BattleArenaResultController::PREFAB,
                                                           [&file](Ref<TemplateFile> loaded) { file = loaded; });
     if (file) Templates::Create(*file);
-    if (FadeInOut::Instance()->IsFading()) FadeInOut::Instance()->ForceIn();
-    State = CONTROLLER_STATE::IDLE;
   }
 };
 VELDEN_COMPONENT(BattleArenaResultSceneController)
