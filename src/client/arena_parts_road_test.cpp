@@ -4,9 +4,11 @@
 #include "api/quest/arena_battle.h"
 #include "api/shared/shared.h"
 #include "client/testing/parts_road.h"
+#include "master/arena/arena_quests.h"
 #include "master/enums/items.h"
 #include "quest/quest_data.h"
 #include "ui_parts/arena/arena_mission_list.h"
+#include "ui_parts/arena/league_rows.h"
 #include "ui_parts/arena/scores.h"
 #include "ui_parts/ranking/ranking_pyramid.h"
 
@@ -107,6 +109,28 @@ TEST_F(ArenaPartsRoad, MissionsAddUpAsTheyAreCleared) {
   EXPECT_FALSE(IsShown("_bonusBlockObject"));
   missions.Set(nullptr, /*readOnly=*/true);
   EXPECT_FALSE(IsShown("_txtBlockObject"));
+}
+
+TEST_F(ArenaPartsRoad, LeaguesShowWhatWasReachedThere) {
+  using enum EnumQuestBattleArenaDifficulty;
+  auto& row = Lay<UiParts067Controller>("LeagueRankRow");
+  row.Set(BEGINNER, 1999, 12, 98765);
+  auto& named = Lay<UIParts069Controller>("NamedLeagueRankRow");
+  named.Set(HIGHER, 1, 30, 123456789);
+  auto& change = Lay<UiParts068Controller>("LeagueRankChange");
+  change.Set(MIDDLE, 1999, 1);
+  Look("arena_league_rows");
+  EXPECT_EQ(TextOf("_leagueNameText"), "上級リーグ");
+  EXPECT_EQ(TextOf("_leagueBeforeRankText"), "1999位");
+  EXPECT_EQ(TextOf("LeagueRankChange/Emblem/_leagueRankText"), "1");
+
+  row.Set(NONE, 0, 12, 98765);
+  named.Set(NONE, 0, 12, 98765);
+  change.Set(NONE, 0, 0);
+  Look("arena_league_rows_none");
+  EXPECT_EQ(TextOf("LeagueRankRow/Rank/_leagueRankText"), "------位");
+  EXPECT_EQ(TextOf("LeagueRankRow/Figures/_turnCountText/value"), "---");
+  EXPECT_EQ(TextOf("LeagueRankChange/Emblem/_leagueRankText"), "------");
 }
 
 TEST_F(ArenaPartsRoad, ThePyramidMarksThePlayersPlaceAndTheNextGoal) {

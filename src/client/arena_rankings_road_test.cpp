@@ -1,18 +1,16 @@
 // The arena's rankings: the player's place and its rewards, the end of a tournament, and the best hundred.
-#include <gmock/gmock.h>
 
 #include "api/arena/ranking_calls.h"
+#include "api/shared/shared.h"
 #include "client/testing/arena_road.h"
 #include "master/arena/arena_quests.h"
+#include "master/enums/items.h"
+#include "modes/arena/rankings/top_ranking.h"
 #include "net/codec/codec.h"
 #include "sandbox/player/cast.h"
 
 namespace velden {
 namespace {
-
-using testing::Contains;
-using testing::HasSubstr;
-using testing::Not;
 
 class ArenaRankingsRoad : public ArenaRoad {
  protected:
@@ -28,7 +26,13 @@ class ArenaRankingsRoad : public ArenaRoad {
     PressBack();
     Settle();
   }
-  static MasterQuestBattleArenaNodeRecord& Row() { return *MasterQuestBattleArenaNode::Instance().Get(Node); }
+  template <class Output>
+  void AnswerWith(const std::string& call, const Ref<Output>& answer) {
+    app->server.On("api/quest/battle_arena/ranking/" + call,
+                   [answer](const FakeCall&) { return FakeAnswer{.body = Encode(answer)}; });
+  }
+  bool IsMarked(int row) const { return Row(row).FindDeep("_imgFocus")->activeInHierarchy(); }
+  static MasterQuestBattleArenaNodeRecord& Tournament() { return *MasterQuestBattleArenaNode::Instance().Get(Node); }
 };
 
 TEST_F(ArenaRankingsRoad, TheRankingLeadsToItsRewardsAndToThoseOfTheBest) {
@@ -69,6 +73,46 @@ TEST_F(ArenaRankingsRoad, TheRankingLeadsToItsRewardsAndToThoseOfTheBest) {
   WaitFor("Quest0");
 }
 
+// The first player of a field of 1,000 stands at 0.1%, the last of a class at its end.
+TEST_F(ArenaRankingsRoad, ClassesAreListedFromTheBestWhateverTheirOrder) {
+  Enter([](auto& player) { WinAll(player, OutOfTheBest); });
+  CloseExplanation();
+  AnswerWith("my_rank", New<OutputQuestBattleArenaRankingMyRank>(3u, 1000u, 10u, 7u, 0u));
+  auto snack = New<CommonAllItem>(static_cast<std::uint32_t>(EnumItemType::MISC), "tavrin_snack", 3u);
+  auto band = [&](std::uint32_t upper, std::uint32_t lower, int items) {
+    auto content = New<CommonBattleArenaRankingLeagueRewardContent>(upper, lower);
+    content->RewardListArray = Array<Ref<CommonAllItem>>::OfLength(items);
+    for (auto& item : content->RewardListArray) item = snack;
+    return content;
+  };
+  auto rewards = New<OutputQuestBattleArenaRankingReward>();
+  auto league = New<CommonBattleArenaRankingLeagueRewardInfo>(3u);
+  league->RankingRewardListArray = {band(100, 10000, 11), band(0, 10, 1), band(50, 100, 6), band(10, 50, 0)};
+  rewards->RankingLeagueRewardInfoArray = {league};
+  rewards->RankingTopRewardInfo = New<CommonBattleArenaRankingTopRewardInfo>();
+  rewards->RankingTopRewardInfo->RewardListArray = Array<Ref<CommonAllItem>>::Empty();
+  AnswerWith("reward", rewards);
+
+  Touch("_rankingButton");
+  WaitFor("_rankingRewardButton");
+  EXPECT_EQ(TextOf("_playerRankText"), "1%");
+  EXPECT_EQ(TextOf("_nextScoreText/value"), "--------") << "there is nobody above";
+  Touch("_rankingRewardButton");
+  WaitFor("_leagueTabs");
+  Settle();
+  Look("arena_ranking_rewards_many");
+  EXPECT_EQ(TextIn(0, "_blockTitleText"), "嵐　上位0.1%～0.1%報酬");
+  EXPECT_EQ(TextIn(1, "_blockTitleText"), "嵐　上位0.6%～1%報酬") << "the one without rewards is left out";
+  EXPECT_TRUE(IsMarked(1));
+  EXPECT_FALSE(IsMarked(0) || IsMarked(2)) << "the end of a class belongs to it";
+  EXPECT_FALSE(app->stage.IsShown("中級"));
+  Back();
+
+  Touch("_topRankingRewardButton");
+  WaitFor("_pastButton");
+  EXPECT_FALSE(app->stage.IsShown("_emblemThumbnail"));
+}
+
 TEST_F(ArenaRankingsRoad, WithoutARankedScoreNoPlaceIsMarked) {
   Enter([](auto& player) { Win(player, {"arena_beginner_1"}, 3000); });
   CloseExplanation();
@@ -97,7 +141,7 @@ TEST_F(ArenaRankingsRoad, WithoutARankedScoreNoPlaceIsMarked) {
   Back();
   WaitFor("Quest0");
 
-  Row().RankingStart = Later;
+  Tournament().RankingStart = Later;
   Touch("_rankingButton");
   WaitFor("_rankingRewardButton");
   Look("arena_ranking_counting");
@@ -124,7 +168,7 @@ TEST_F(ArenaRankingsRoad, TheEndTellsOnesPlaceAndCelebratesTheBestOnce) {
   Touch("自分の順位");
   Settle();
   int own = static_cast<int>(rank) - 1;
-  EXPECT_TRUE(PlayersRoad::Row(own).FindDeep("_imgFocus")->activeInHierarchy());
+  EXPECT_TRUE(IsMarked(own));
   EXPECT_FALSE(IsShownIn(own, "_likeToggleButton"));
   Look("arena_top_hundred_own");
 
@@ -153,10 +197,10 @@ TEST_F(ArenaRankingsRoad, TheEndWaitsForTheCountAndSparesUnrankedLeagues) {
   CloseExplanation();
   ComeAWeekLater();
   WaitFor("_closeButton");
-  Row().RankingResultStart = Later;
+  Tournament().RankingResultStart = Later;
   StartDaysLater(0);
   ArriveAtHome();
-  Row().RankingResultStart = Later;
+  Tournament().RankingResultStart = Later;
   Open();
   WaitFor("_closeButton");
   Look("arena_final_counting");
@@ -208,11 +252,9 @@ TEST_F(ArenaRankingsRoad, TheMenuShowsThePastTournaments) {
   Settle();
   ReturnToMenu();
 
-  app->server.On("api/quest/battle_arena/ranking/top_list", [](const FakeCall&) {
-    auto none = New<OutputQuestBattleArenaRankingTopList>();
-    none->RankingTopListArray = Array<Ref<CommonBattleArenaRankingTopListInfo>>::Empty();
-    return FakeAnswer{.body = Encode(none)};
-  });
+  auto none = New<OutputQuestBattleArenaRankingTopList>();
+  none->RankingTopListArray = Array<Ref<CommonBattleArenaRankingTopListInfo>>::Empty();
+  AnswerWith("top_list", none);
   Touch("闘技場ランキング");
   WaitFor("過去のランキングはありません");
   Look("arena_past_rankings_empty");
@@ -261,6 +303,12 @@ TEST_F(ArenaRankingsRoad, EachFailedCallLeadsBackToWhereOneWas) {
   Touch("OK");
   Touch("閉じる");
   WaitFor("_rankingButton");
+}
+
+TEST_F(ArenaRankingsRoad, ATournamentIsNamedByItsMonthInUniversalTime) {
+  constexpr std::uint64_t October = 1'790'812'800;
+  EXPECT_EQ(MonthText("{0}年{1}月 開催", October), "2026年10月 開催");
+  EXPECT_EQ(MonthText("{0} {1}月", October - 1), "2026 9月");
 }
 
 }  // namespace

@@ -1,7 +1,10 @@
 // The way into the arena: its leagues and doors, what fails there, and the end of a tournament.
 #include <gmock/gmock.h>
 
+#include "api/quest/quest_list.h"
 #include "client/testing/arena_road.h"
+#include "modes/arena/battle_arena_common.h"
+#include "quest/quest_nodes.h"
 
 namespace velden {
 namespace {
@@ -32,7 +35,8 @@ TEST_F(ArenaTopRoad, TheHighestOpenLeagueComesFirstAndTheNextIsLocked) {
   EXPECT_EQ(TextOf("_seasonLevelText"), "1");
 
   Touch("Quest0");
-  Touch("閉じる");
+  Touch("閉じる");  // its missions, once
+  Touch("_detailBackButton");
   EXPECT_EQ(CallsOf("api/quest/battle_arena/ranking/score"), 1);
   Touch("_plusButton");
   Touch("閉じる");
@@ -47,19 +51,43 @@ TEST_F(ArenaTopRoad, WhatFailsLeavesAWayOn) {
   app->server.game.Change(WinBeginners);
   ArriveAtHome();
   BreakCall("quest/battle_arena/ranking/header");
+  BreakCall("season_pass/info");
   Open();
+  Touch("OK");
+  WaitUntil([&] { return CallsOf("api/season_pass/info") == 1; });
+  app->stage.Wait(0.5);
   Touch("OK");
   Touch("閉じる");
   WaitFor("Quest0");
   Look("arena_top_without_standings");
   EXPECT_EQ(TextOf("_leagueNameText"), "初級の成績");
   EXPECT_FALSE(IsTouchable("Tab1"));
+  EXPECT_FALSE(app->stage.IsShown("_seasonPassButton"));
 
   BreakCall("quest/battle_arena/ranking/score");
   Touch("Quest0");
   Touch("OK");
   WaitFor("Quest0");
   EXPECT_THAT(Texts(), Not(Contains("ただいま準備中です。")));
+}
+
+TEST_F(ArenaTopRoad, BetweenTwoTournamentsThePlayerIsLedHome) {
+  Enter();
+  CloseExplanation();
+  CommonQuestCommonNode& node = *BattleArenaCommon::GetQuestNodeInfo(Node)->NodeInfo;
+  node.EndDate = node.DelayDate = 1;
+  BreakCall("quest/list");
+  int lists = CallsOf("api/quest/list");
+  Touch("Quest0");
+  Touch("OK");
+  WaitUntil([&] { return CallsOf("api/quest/list") > lists; });
+  app->stage.Wait(0.5);
+  Touch("OK");
+  WaitUntil([&] { return app->stage.world.activeScene().name == "BattleArena" && IsTouchable("OK"); });
+  Look("arena_closed");
+  EXPECT_THAT(Texts(), Contains(HasSubstr("闘技大会が開催されていません")));
+  Touch("OK");
+  WaitForScene("Home");
 }
 
 TEST_F(ArenaTopRoad, ATournamentThatEndsMeanwhileTakesNoMoreBattlesAndShowsItsResults) {

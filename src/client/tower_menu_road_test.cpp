@@ -279,7 +279,7 @@ TEST_F(TowerMenuRoad, TheRankingTellsPlacesOnceTheTopIsReached) {
   WaitFor("DefeatRewards");
   app->stage.Wait(0.5);
   Look("tower_ranking_rewards");
-  EXPECT_TRUE(app->stage.IsShown("星の守り手上位1%報酬"));
+  EXPECT_TRUE(app->stage.IsShown("星の守り手　上位1%報酬"));
   app->stage.PressBack();
   WaitFor("_rankingReward");
 

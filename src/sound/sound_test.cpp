@@ -1,6 +1,7 @@
 // The game's own tables, the music of its scenes, and the panel of volumes.
 #include <gmock/gmock.h>
 
+#include <cmath>
 #include <filesystem>
 
 #include "api/home/home.h"
@@ -74,6 +75,37 @@ TEST(SoundContentTest, EveryClipThatIsNamedIsThere) {
   for (const String& path : SoundAssetsOfKind("streams"))
     for (auto& row : Shipped::Load<AudioStreamRequestTableAsset>(path)->RequestParamsList)
       EXPECT_TRUE(row->command != AUDIO_STREAM_COMMAND::PLAY || row->clip.Get()) << path.str() << ' ' << row->reqNo;
+}
+
+// Effects stay in C whatever plays: music a half step beside it would grate on each of them.
+TEST(SoundContentTest, NoMusicIsAHalfStepOutOfTuneWithTheEffects) {
+  GameStage stage;
+  for (const String& path : SoundAssetsOfKind("streams")) {
+    if (!path.Contains("Sound/bgm/")) continue;
+    for (auto& row : Shipped::Load<AudioStreamRequestTableAsset>(path)->RequestParamsList) {
+      double speed = row->pitch > 0 ? 1 + row->pitch / 1200. : 1 / (1 - row->pitch / 1200.);
+      int steps = static_cast<int>(std::lround(std::abs(12 * std::log2(speed))));
+      EXPECT_NE(steps, 1) << path.str() << ' ' << row->reqNo;
+    }
+  }
+}
+
+TEST(SoundContentTest, TenCardsOfADrawThatAppearTogetherSoundLikeOne) {
+  GameStage stage;
+  auto table = Shipped::Load<AudioRequestTableAsset>("Sound/se/gacha/snd_gacha_srqr");
+  AudioRequest& player = PlayerWith<AudioRequest>(table);
+  for (auto& row : table->RequestParamsList) {
+    if (row->command != AUDIO_SE_COMMAND::KEY_ON || row->link != -1) continue;
+    player.Request(row->reqNo);
+    auto sounding = [&] {
+      return std::ranges::count_if(Sound::GetAudioManager()->PlayAudioSourceSeList(),
+                                   [](const auto& voice) { return voice.isUse; });
+    };
+    auto once = sounding();
+    for (int i = 0; i < 9; ++i) player.Request(row->reqNo);
+    EXPECT_EQ(sounding(), once) << row->reqNo;
+    stage.Wait(20);
+  }
 }
 
 template <class Table>

@@ -18,18 +18,6 @@ namespace {
 constexpr std::string_view ScriptEnding = ".talk";
 constexpr double LongestScene = 600;
 
-std::vector<std::string> ScriptsIn(const std::string& folder = "Talk") {
-  std::vector<std::string> paths;
-  for (const std::string& name : Content::Names(folder)) {
-    std::string path = folder + "/" + name;
-    if (name.ends_with(ScriptEnding))
-      paths.push_back(path.substr(0, path.size() - ScriptEnding.size()));
-    else if (name.find('.') == name.npos)
-      std::ranges::copy(ScriptsIn(path), std::back_inserter(paths));
-  }
-  return paths;
-}
-
 class ContentScripts : public TalkStage {
  protected:
   // Presses what even automatic reading waits for.
@@ -44,7 +32,7 @@ class ContentScripts : public TalkStage {
 
   template <class Act>
   void PlayEach(Act act) {
-    for (const std::string& path : ScriptsIn()) {
+    for (const std::string& path : Content::PathsBelow("Talk", ScriptEnding)) {
       SCOPED_TRACE(path);
       player->InitializeTalkScript();
       PlayFile(path);
@@ -67,7 +55,7 @@ class ContentScripts : public TalkStage {
 
 TEST_F(ContentScripts, AreThereForEveryScenarioAndUseEveryTag) {
   std::set<std::string> keywords;
-  std::vector<std::string> paths = ScriptsIn();
+  std::vector<std::string> paths = Content::PathsBelow("Talk", ScriptEnding);
   for (const std::string& path : paths) {
     std::string text = Content::Read(path + std::string(ScriptEnding)).value();
     for (const ScriptFault& fault : CheckTalkScript(text))

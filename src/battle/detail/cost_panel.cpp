@@ -1,5 +1,6 @@
 #include "battle/detail/cost_panel.h"
 
+#include "api/quest/quest_list.h"
 #include "frame/screens/ui_utility.h"
 #include "frame/state/velden_manager.h"
 #include "master/quests/quest_families.h"
@@ -22,13 +23,10 @@ String TextOfTickets(std::int64_t count) {
 
 void QuestCostPanel::Set(const QuestRow& quest, const Terms& terms) {
   auto stamina = StaminaCostOf(quest);
-  _staminaCost = stamina.Now();
   _campaignBlock->SetActive(stamina.IsReduced());
   _campaignBeforeCostText->text = ToText(stamina.full);
   _campaignDescriptionText->text = stamina.ReductionText();
-  _staminaCostText->text = ToText(_staminaCost);
-  _staminaShown = {-1, -1};
-  UpdateStaminaButton();
+  ShowCost(stamina.Now());
 
   bool showsTicket = !terms.ticketIconPath.IsNull();
   _ticketBlock->SetActive(showsTicket);
@@ -39,8 +37,21 @@ void QuestCostPanel::Set(const QuestRow& quest, const Terms& terms) {
   UpdateTicketButton(terms.ticketNum, quest.QuestTicketCost);
 }
 
+void QuestCostPanel::SetPlays(const Ref<CommonQuestCommonNode>& node, std::uint32_t cost) {
+  _node = node;
+  ShowCost(cost);
+}
+
+void QuestCostPanel::ShowCost(std::uint32_t cost) {
+  _staminaCost = cost;
+  _staminaCostText->text = ToText(cost);
+  _staminaShown = {-1, -1};
+  UpdateStaminaButton();
+}
+
 void QuestCostPanel::UpdateStaminaButton() {
-  std::int64_t now = VeldenManager::state->questStaminaNow, most = VeldenManager::state->questStaminaMax;
+  std::int64_t now = _node ? _node->PlayCount : VeldenManager::state->questStaminaNow;
+  std::int64_t most = _node ? _node->PlayMax : VeldenManager::state->questStaminaMax;
   if (_staminaShown == std::pair(now, most)) return;
   _staminaShown = {now, most};
   std::int64_t after = now - _staminaCost;

@@ -6,6 +6,7 @@
 
 namespace velden {
 
+struct CommonQuestCommonNode;
 struct QuestRow;
 
 class QuestCostPanel : public Component {
@@ -17,6 +18,7 @@ class QuestCostPanel : public Component {
   };
 
   void Set(const QuestRow& quest, const Terms& terms);
+  void SetPlays(const Ref<CommonQuestCommonNode>& node, std::uint32_t cost);  // of the node, in place of stamina
   std::uint32_t StaminaCost() const { return _staminaCost; }
   void UpdateStaminaButton();
   void SetStartInteractable(bool interactable) const;
@@ -25,6 +27,7 @@ class QuestCostPanel : public Component {
   Layout<Button> _staminaButton{this, "_staminaRecoverButton"};
 
  private:
+  void ShowCost(std::uint32_t cost);
   void UpdateTicketButton(std::uint32_t ticketNum, std::uint32_t ticketCost) const;
 
   Layout<TextElement> _staminaCostText{this, "_staminaCostText"};
@@ -37,6 +40,7 @@ class QuestCostPanel : public Component {
   Layout<AtlasImage> _ticketIcon{this, "_ticketIcon"};
   LatestSprite _ticketSprite;
   std::uint32_t _staminaCost = 0;
+  Ref<CommonQuestCommonNode> _node;                     // whose plays are counted; null: it costs stamina
   std::pair<std::int64_t, std::int64_t> _staminaShown;  // now, and the cap
 };
 

@@ -59,6 +59,8 @@ std::int32_t BattleQuestDetailController::OrderOfModals() const {
   return std::max(Lowest, std::max<std::int32_t>(_baseCanvas->sortingOrder, RenderOrder()) + 1);
 }
 
+bool BattleQuestDetailController::IsArena() const { return _quest->Category == EnumQuestCategory::BATTLE_ARENA_QUEST; }
+
 EnumQuestListTabType BattleQuestDetailController::TabType() const {
   return static_cast<EnumQuestListTabType>(_displayQuestNodeInfo->NodeInfo->TabEnum);
 }
@@ -150,13 +152,13 @@ void BattleQuestDetailController::SetReady(bool isReady) {
 
 // Hidden pages stay switched on, so that their pictures have come when the player looks.
 void BattleQuestDetailController::ShowTab(int tab) const {
-  for (int i = 0; i < MAX; ++i) {
+  for (int i = 0; i < _tabPage.Count(); ++i) {
     _tabPage[i]->alpha = i == tab ? 1 : 0;
     _tabPage[i]->blocksRaycasts = i == tab;
   }
 }
 
-void BattleQuestDetailController::ShowCost(const String& ticketIconPath) const {
+void BattleQuestDetailController::ShowCost(const String& ticketIconPath) {
   _costPanel->Set(*_quest, {.ticketIconPath = ticketIconPath, .ticketNum = HeldTickets()});
 }
 
@@ -208,7 +210,7 @@ void BattleQuestDetailController::Close() {
   _isOpen = _isReady = false;
   _enemyPage->ClearEnemyPartyScroll();
   _tabs->Select(PREPARATION);
-  HeaderController::Instance()->On();
+  if (!IsArena()) HeaderController::Instance()->On();  // the arena has none
   DontDestroyObjectManager::Instance()->DestroyObject<QuestManager>();
   if (_closeAction) _closeAction();
   gameObject().SetActive(false);

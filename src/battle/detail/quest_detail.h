@@ -30,7 +30,7 @@ class BattleQuestDetailController : public Component {
  public:
   static constexpr auto PREFAB = "UI/QuestDetail/Prefab/BattleQuestDetail";
   static constexpr std::int32_t _RENDER_ORDER = 200;
-  enum QUEST_TABTYPE { PREPARATION, ENEMY, REWARD, MAX };
+  static constexpr int PREPARATION = 0;  // its first tab
 
   BattleQuestDetailController();
   ~BattleQuestDetailController() override;
@@ -46,25 +46,42 @@ class BattleQuestDetailController : public Component {
   void Created() override;
   void Update() override;
 
+ protected:  // what the arena's detail does otherwise
+  virtual void ShowGoals();
+  virtual void ShowCost(const String& ticketIconPath);
+  virtual void SetUpRepeats();
+  virtual void OnClickStaminaButton();
+  virtual bool PassStartChecks();              // or tells the player what is wrong
+  virtual bool StartsWithItsOwnSound() const;  // so that "はい" is silent
+  virtual void PlayStartSound();
+  virtual TaskOf<bool> QuestStartRequest();  // true: on the way to the battle
+
+  bool IsArena() const;
+  std::int32_t OrderOfModals() const;
+
+  Layout<GameObject> _goals{this, "_goals"};  // the missions in short; the rewards' page has them in full
+  Layout<TabBar> _tabs{this, "_tabs"};
+  Layout<QuestCostPanel> _costPanel{this, "_costPanel"};
+  Layout<Toggle> _autoRestartToggle{this, "_autoRestartToggle"};  // on: a single run
+  Layout<QuestSkipButtonController> _skipButton{this, "_skipButton"};
+  Ref<QuestNodeInfo> _displayQuestNodeInfo;
+  Ref<QuestRow> _quest;
+
  private:
   // quest_detail.cpp
   void MakePartyCards();
   void SetReady(bool isReady);
   void ShowTab(int tab) const;
   void ShowParty(std::int32_t index) const;
-  void ShowCost(const String& ticketIconPath) const;
   Task CheckComplete();
   void OnScrollChangedCallback(std::int32_t nowIndex);
-  void OnClickStaminaButton();
   void OnClickOrderButton();
   static Task OnBackButton(Ptr<BattleQuestDetailController> detail);
   void Close();
-  std::int32_t OrderOfModals() const;
   EnumQuestListTabType TabType() const;
 
   // quest_detail_notes.cpp
   void ShowConditions(std::uint32_t clearCondition) const;
-  void ShowGoals() const;
   void ShowLeader(const Ref<MasterTavrinCategoryRecord>& leader, const String& place);
   void ShowCommission();
   void ShowOrder() const;
@@ -73,14 +90,12 @@ class BattleQuestDetailController : public Component {
   void ShowAddDropNews() const;
 
   // quest_detail_start.cpp
-  void SetUpRepeats();
   void OnAutoRestartToggled(bool isSingleRun);
   void OnClickedStartButton();
-  bool PassStartChecks();  // or tells the player what is wrong
   bool IsQuestOpen() const;
   std::uint32_t HeldTickets() const;
   void CheckStrength();
-  Task QuestStartRequest();
+  Task Start();
   void QuestSkipRequest(std::uint32_t num);
   Task QuestSkipRequestCoroutine(std::uint32_t skipNum);
 
@@ -88,10 +103,8 @@ class BattleQuestDetailController : public Component {
   Layout<QuestHeading> _heading{this, "_heading"};
   Layout<AtlasImage> _placeImage{this, "_placeImage"}, _leaderImage{this, "_leaderImage"};
   Layout<TextElement> _conditionText{this, "_conditionText"}, _recomCombatPowerText{this, "_recomCombatPowerText"};
-  Layout<GameObject> _goals{this, "_goals"};  // the missions in short; the rewards' page has them in full
   Layouts<UiParts037Controller> _mission{this, "_mission", 3};
-  Layout<TabBar> _tabs{this, "_tabs"};
-  Layouts<CanvasGroup> _tabPage{this, "_tabPage", MAX};
+  Layouts<CanvasGroup> _tabPage{this, "_tabPage"};
   Layout<GameObject> _addDropNewsOn{this, "_addDropNewsOn"}, _addDropNewsOff{this, "_addDropNewsOff"};
 
   Layout<HorizontalScrollView> _partyScroll{this, "_partyScroll"};
@@ -109,13 +122,8 @@ class BattleQuestDetailController : public Component {
   Layout<QuestEnemyPage> _enemyPage{this, "_enemyPage"};
   Layout<QuestEnemyDetailController> _enemyDetailCon{this, "_enemyDetailCon"};
   Layout<QuestRewardPage> _rewardPage{this, "_rewardPage"};
-  Layout<QuestCostPanel> _costPanel{this, "_costPanel"};
-  Layout<Toggle> _autoRestartToggle{this, "_autoRestartToggle"};  // on: a single run
-  Layout<QuestSkipButtonController> _skipButton{this, "_skipButton"};
 
-  Ref<QuestNodeInfo> _displayQuestNodeInfo;
   Ref<CommonQuestInfo> _standing;
-  Ref<QuestRow> _quest;
   std::uint32_t _recomCombatPower = 0;
   Action<> _closeAction;
   bool _isBackLoadScene = false, _isOpen = false, _isReady = false;

@@ -33,7 +33,7 @@ void BattleQuestDetailController::ShowConditions(std::uint32_t clearCondition) c
   _conditionText->text = text;
 }
 
-void BattleQuestDetailController::ShowGoals() const {
+void BattleQuestDetailController::ShowGoals() {
   _goals->SetActive(Utility::CheckExistIDValue(_quest->MasterQuestMissionIds[0]));
   std::array isClear{_standing->IsMission1Clear, _standing->IsMission2Clear, _standing->IsMission3Clear};
   for (int i = 0; i < _mission.Count(); ++i) {

@@ -83,17 +83,22 @@ bool BattleQuestDetailController::PassStartChecks() {
   return false;
 }
 
+bool BattleQuestDetailController::StartsWithItsOwnSound() const {
+  return _autoRestartToggle->IsOn() && !Utility::CheckExistIDValue(_quest->MasterItemQuestTicketId);
+}
+
 void BattleQuestDetailController::CheckStrength() {
-  Action<> start = Guard(this, [this] { StartTask(QuestStartRequest()); });
-  if (_standing->IsClear || PartyCommon::GetCombatPower(VeldenManager::GetParty()->TagListArray) >= _recomCombatPower) {
+  Action<> start = Guard(this, [this] { StartTask(Start()); });
+  bool isFamiliar = _standing->IsClear && !IsArena();  // there it is fought for points each time
+  if (isFamiliar || PartyCommon::GetCombatPower(VeldenManager::GetParty()->TagListArray) >= _recomCombatPower) {
     start();
     return;
   }
-  bool isPlainStart = _autoRestartToggle->IsOn() && !Utility::CheckExistIDValue(_quest->MasterItemQuestTicketId);
+  if (IsArena()) PlaySe(Se::SND_SYSTEM_KETTEI);
   Popup::GeneratePopupYesNo(
       "注意", "選択したパーティの戦力が\n推奨戦力より低いですが、\n出発してよろしいですか？",
-      [start, isPlainStart] {
-        if (!isPlainStart) PlaySe(Se::SND_SYSTEM_KETTEI);
+      [start, isSilent = StartsWithItsOwnSound()] {
+        if (!isSilent) PlaySe(Se::SND_SYSTEM_KETTEI);
         Popup::DestroyPopup(start);
       },
       Guard(this, [this] {
@@ -103,19 +108,23 @@ void BattleQuestDetailController::CheckStrength() {
       }));
 }
 
-Task BattleQuestDetailController::QuestStartRequest() {
-  if (std::exchange(_isClickedStartBtn, true)) co_return;
+Task BattleQuestDetailController::Start() {
+  if (std::exchange(_isClickedStartBtn, true) || co_await QuestStartRequest()) co_return;
+  _isClickedStartBtn = false;
+  _autoRestartToggle->SetIsOnWithoutNotify(true);
+}
+
+void BattleQuestDetailController::PlayStartSound() { UiUtility::PlayQuestStartSe(); }
+
+TaskOf<bool> BattleQuestDetailController::QuestStartRequest() {
   LoadingHold loading;
-  UiUtility::PlayQuestStartSe();
-  Ptr<QuestManager> quest = QuestManager::KeepFor({"Battle", "QuestResult", "BattleArenaResult"});
+  PlayStartSound();
+  Ptr<QuestManager> quest =
+      QuestManager::KeepFor({"Battle", "QuestResult", "BattleArenaResult", "BattleArena", "DodevoDidivaDisaster"});
   bool isAuto = !_autoRestartToggle->IsOn();
   if (auto tutorial = TutorialManager::Instance(); !tutorial->IsEndTutorial()) tutorial->StepProgress = 1;
-  auto start = QuestRequest::StartBattle(_quest->Category, _quest->Id, /*isRetry=*/false, isAuto);
-  if (!co_await WebRequestManager::OrderExecute(this, {start})) {
-    _isClickedStartBtn = false;
-    _autoRestartToggle->SetIsOnWithoutNotify(true);
-    co_return;
-  }
+  auto start = QuestRequest::StartBattle(_quest->Category, _quest->Id, /*isRetry=*/false, isAuto && !IsArena());
+  if (!co_await WebRequestManager::OrderExecute(this, {start})) co_return false;
 
   quest->QuestCategory = _quest->Category;
   quest->QuestId = _quest->Id;
@@ -128,6 +137,7 @@ Task BattleQuestDetailController::QuestStartRequest() {
   }
   loading.Release();
   ExSceneManager::LoadScene(this, "Battle", FadeInOut::FADE_TIME::SUPER_SHORT);
+  co_return true;
 }
 
 // The checks are those of one run; the skip's own window has counted the rest.

@@ -24,7 +24,8 @@ void QuestHeading::Set(const QuestRow& quest) const {
   _questNameText->text = quest.DisplayName;
 
   String difficulty = QuestManager::DifficultyText(quest.QuestDifficulty);
-  bool hasDifficulty = quest.Category != EnumQuestCategory::DRAGON_HEAVEN_DISASTER_QUEST && !difficulty.IsNullOrEmpty();
+  bool hasDifficulty = quest.Category != EnumQuestCategory::DRAGON_HEAVEN_DISASTER_QUEST &&
+                       quest.Category != EnumQuestCategory::BATTLE_ARENA_QUEST && !difficulty.IsNullOrEmpty();
   _questDiffcultyObj->SetActive(hasDifficulty);
   if (hasDifficulty) _questDiffcultyText->text = difficulty;
 }

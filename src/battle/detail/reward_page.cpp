@@ -9,7 +9,9 @@
 #include "master/quests/quest_rows.h"
 #include "master/system/constants.h"
 #include "quest/limited_time_passive_skill.h"
+#include "quest/quest_manager.h"
 #include "quest/quest_nodes.h"
+#include "ui_parts/arena/arena_mission_list.h"
 
 namespace velden {
 
@@ -52,7 +54,11 @@ void QuestRewardPage::Set(const Ref<QuestNodeInfo>& node, const Ref<CommonQuestI
   UpdateEventDisp();
 }
 
-void QuestRewardPage::SetMissionList() const {
+void QuestRewardPage::SetMissionList() {
+  if (_quest->Category == EnumQuestCategory::BATTLE_ARENA_QUEST) {
+    SetArenaMissions();
+    return;
+  }
   auto rewards = QuestFamily::Of(_quest->Category).GetMissionReward(_quest->MasterQuestMissionRewardId);
   _noMissionObj->SetActive(!rewards);
   _missionArea->SetActive(bool(rewards));
@@ -66,6 +72,17 @@ void QuestRewardPage::SetMissionList() const {
   RewardItems forAll = FixedRewardsOf(*_quest, rewards->MasterQuestMissionCompleteRewardId);
   _completeRow->gameObject().SetActive(forAll.Count() > 0);
   if (forAll.Count() > 0) _completeRow->Set(COMPLETE_TEXT, _standing->IsEveryMissionClear(), forAll);
+}
+
+// They raise the score, and have no rewards of their own.
+void QuestRewardPage::SetArenaMissions() {
+  auto missions = QuestManager::CreateBattleArenaBattleMissionDisplayDataList(_quest->Id);
+  _noMissionObj->SetActive(missions.Count() == 0);
+  _missionArea->SetActive(missions.Count() > 0);
+  for (auto& row : _missionRow) row->gameObject().SetActive(false);
+  _completeRow->gameObject().SetActive(false);
+  if (!_arenaMissions) _arenaMissions = _arenaMissionPrefab.Create(_missionArea.get());
+  _arenaMissions->Set(missions, /*readOnly=*/true);
 }
 
 void QuestRewardPage::UpdateEventDisp() {

@@ -5,6 +5,7 @@
 
 namespace velden {
 
+class Package106Controller;
 struct CommonPartyInfo;
 struct CommonQuestInfo;
 struct QuestNodeInfo;
@@ -20,12 +21,15 @@ class QuestRewardPage : public Component {
   void UpdateDrops() const;
 
  private:
-  void SetMissionList() const;
+  void SetMissionList();
+  void SetArenaMissions();
   void AddSpecialEffectBlocks() const;
 
   Layout<GameObject> _noMissionObj{this, "_noMissionObj"}, _missionArea{this, "_missionArea"};
   Layouts<Package068Controller> _missionRow{this, "_missionRow", MISSION_DISP_MAX};
   Layout<Package068Controller> _completeRow{this, "_completeRow"};
+  Template<Package106Controller> _arenaMissionPrefab{this, "_arenaMissionPrefab", "UI/Parts/Prefab/ArenaMissionList"};
+  Ptr<Package106Controller> _arenaMissions;
   Layout<GameObject> _content{this, "_content"}, _rewardRows{this, "_rewardRows"};
   Template<GameObject> _package107PrefabObj{this, "_package107PrefabObj", "UI/QuestDetail/Prefab/AddDropHeader"};
   Template<Package108Controller> _addDropPrefab{this, "_addDropPrefab", "UI/Parts/Prefab/AddDropBlock"};

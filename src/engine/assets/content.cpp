@@ -89,4 +89,17 @@ std::vector<std::string> Content::Names(std::string_view folder) {
   return names;
 }
 
+std::vector<std::string> Content::PathsBelow(const std::string& folder, std::string_view ending) {
+  std::vector<std::string> paths;
+  for (const std::string& name : Names(folder)) {
+    std::size_t dot = name.find('.');
+    std::string path = folder + "/" + name.substr(0, dot);
+    if (dot == name.npos)
+      std::ranges::move(PathsBelow(path, ending), std::back_inserter(paths));
+    else if (name.substr(dot) == ending)
+      paths.push_back(path);
+  }
+  return paths;
+}
+
 }  // namespace velden

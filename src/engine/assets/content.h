@@ -14,7 +14,9 @@ struct Content {
   static std::optional<std::string> Read(std::string_view path);
   static std::filesystem::path Locate(std::string_view path);      // empty: not there
   static std::vector<std::string> Names(std::string_view folder);  // of its files and folders, sorted
-  static std::string Spelling(std::string_view path);              // the path in the case that it has on the disk
+  // Of all files below a folder, at any depth, whose names have this ending from their first dot on; without it.
+  static std::vector<std::string> PathsBelow(const std::string& folder, std::string_view ending);
+  static std::string Spelling(std::string_view path);  // the path in the case that it has on the disk
 
   static const std::filesystem::path& Root();
   static std::filesystem::path BuildFolder();       // beside the root

@@ -55,16 +55,8 @@ std::vector<String> DevScene::ListRiders() { return FoldersOf("Rider", "pl_", 2)
 std::vector<String> DevScene::ListMonsters() { return FoldersOf("Monster", "mo_", 1); }
 
 std::vector<String> DevScene::ListAssets(const String& folder, std::string_view ending) {
-  std::vector<String> paths;
-  for (std::string_view name : Content::Names(folder.view())) {
-    std::size_t dot = name.find('.');
-    String path = Format("{0}/{1}", folder, String(name.substr(0, dot)));
-    if (dot == name.npos)
-      std::ranges::move(ListAssets(path, ending), std::back_inserter(paths));
-    else if (name.substr(dot) == ending)
-      paths.push_back(path);
-  }
-  return paths;
+  std::vector<std::string> paths = Content::PathsBelow(folder.str(), ending);
+  return {paths.begin(), paths.end()};
 }
 
 Ref<ModelHandle> DevScene::CreateRider(const String& folderName, RiderModelCreate::RIDER_MODEL_TYPE type) {

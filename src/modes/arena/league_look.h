@@ -10,6 +10,7 @@ struct LeagueLook {
   const char* name;        // "初級リーグ"; empty: none
   const char* icon;        // this and the next are sprites
   const char* background;  // behind a score
+  const char* banner;      // behind a quest
 
   static const LeagueLook& Of(EnumQuestBattleArenaDifficulty league);  // of any other value: that of none
   static const LeagueLook& Of(std::uint32_t league) { return Of(static_cast<EnumQuestBattleArenaDifficulty>(league)); }

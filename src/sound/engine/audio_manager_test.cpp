@@ -304,7 +304,7 @@ TEST_F(SoundHeardTest, MusicFadesInRealTimeAndASnapshotLowersItUntilItIsTakenBac
   mixer.SaveTempSnapShot();
   mixer.ChangeSnapShot(Snapshot::TYPE_GC_DEMO, 0.25f);
   Listen(0.25);
-  EXPECT_NEAR(Level() / full, AudioCommonSystem::CalcDecibel2Float(-5), 0.01);
+  EXPECT_NEAR(Level() / full, AudioCommonSystem::CalcDecibel2Float(-1), 0.01);
   mixer.ChangeTempSnapShot(0);
   AudioCommonSystem::GetBgmMainRequest()->FadeOutRequest(0, -1, 1000);
   Listen(0.42);

@@ -121,6 +121,7 @@ void ScriptDocument::OpenBody(std::string_view body) {
   selected = _rows.empty() ? -1 : 0;
   ForgetHistory();
   ++_version;
+  ++_looks;
 }
 
 String ScriptDocument::ExportBody() const {
@@ -132,6 +133,7 @@ String ScriptDocument::ExportBody() const {
 int ScriptDocument::Insert(int at, std::string_view text) {
   String blankEnd;
   std::vector<ScriptRow> added = Split(text, blankEnd);
+  if (text.empty()) added.push_back({.id = ++_lastId});
   at = std::clamp(at, 0, Count());
   for (const ScriptRow& row : added) Do({.Type = Action_::ADD, .Index = at++, .row = row});
   return static_cast<int>(added.size());
@@ -147,6 +149,52 @@ void ScriptDocument::Move(int at, int by) {
   int to = at + (by < 0 ? -1 : 1);
   if (to < 0 || to >= Count()) return;
   Do({.Type = by < 0 ? Action_::MOVE_UP : Action_::MOVE_DOWN, .Index = to, .row = _rows.at(at)});
+}
+
+void ScriptDocument::Select(int at) {
+  MarkNone();
+  selected = std::clamp(at, -1, Count() - 1);
+  if (selected < 0 && Count() > 0) selected = 0;
+  if (selected >= 0) Mark(selected, true);
+}
+
+void ScriptDocument::Mark(int at, bool isMarked) {
+  _rows.at(at).isMarked = isMarked;
+  ++_looks;
+}
+
+void ScriptDocument::MarkRange(int from, int to) {
+  MarkNone();
+  if (from > to) std::swap(from, to);
+  for (int i = std::max(from, 0); i <= std::min(to, Count() - 1); ++i) _rows[i].isMarked = !_rows[i].isHidden;
+}
+void ScriptDocument::MarkNone() {
+  for (ScriptRow& row : _rows) row.isMarked = false;
+  ++_looks;
+}
+
+String ScriptDocument::MarkedText() const {
+  std::string text;
+  for (const ScriptRow& row : _rows)
+    if (row.isMarked) text += row.text.view();
+  return text;
+}
+
+void ScriptDocument::Paste(std::string_view text) {
+  int before = selected;
+  Insert(before < 0 ? Count() : before + 1, text);
+  if (before >= 0) Select(before);
+}
+
+void ScriptDocument::RemoveMarked() {
+  for (int i = Count() - 1; i >= 0; --i)
+    if (_rows[i].isMarked) Remove(i);
+  if (selected >= 0) Select(selected);
+}
+
+void ScriptDocument::HideWhere(const Func<bool, const ScriptRow&>& isHidden) {
+  for (ScriptRow& row : _rows) row.isHidden = isHidden(row);
+  ++_looks;
 }
 
 void ScriptDocument::Do(TalkTagChangeHistory change) {
@@ -178,6 +226,7 @@ void ScriptDocument::Apply(const TalkTagChangeHistory& change) {
     }
   }
   ++_version;
+  ++_looks;
 }
 
 bool ScriptDocument::Undo() { return Step(_done, _undone); }

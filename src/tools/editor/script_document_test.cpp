@@ -2,6 +2,8 @@
 
 #include "engine/assets/content.h"
 #include "engine/testing/print.h"
+#include "talk/script/script_file.h"
+#include "tools/editor/edited_script.h"
 #include "tools/editor/tag_panel.h"
 
 namespace velden {
@@ -81,6 +83,24 @@ TEST(ScriptDocument, AllEditsCanBeTakenBackAndDoneAgain) {
   document.Undo();
   document.Insert(0, "c");
   EXPECT_FALSE(document.Redo());
+}
+
+TEST(EditedScript, EveryScriptOfTheGameIsWrittenBackAsItWasReadAndItsHeaderCanBeMadeAnew) {
+  int count = 0;
+  for (const std::string& path : Content::PathsBelow("Talk", ".talk")) {
+    std::string text = Content::Read(path + ".talk").value();
+    EditedScript script;
+    script.fileName = path;
+    script.Open(text);
+    EXPECT_EQ(script.ExportText(), text) << path;
+    EXPECT_FALSE(script.IsDirty());
+    script.settings.camera = (script.settings.camera + 1) % 3;
+    EXPECT_TRUE(script.IsDirty());
+    std::string changed = script.ExportText().str();
+    EXPECT_THAT(CheckTalkScript(changed), testing::IsEmpty()) << path << changed.substr(0, 1500);
+    ++count;
+  }
+  EXPECT_GT(count, 20);
 }
 
 TEST(TagPanel, ACaptionShowsChoicesByTheirTextsAndAWritersOwnAsPlainText) {

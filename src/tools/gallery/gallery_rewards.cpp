@@ -4,6 +4,7 @@
 #include "home/items/item_amount.h"
 #include "home/items/item_get_modal.h"
 #include "home/ranking/ranking_reward_info.h"
+#include "master/arena/arena_quests.h"
 #include "master/items/currencies.h"
 #include "master/items/tickets.h"
 #include "master/quests/event_effects.h"
@@ -13,6 +14,7 @@
 #include "roster/views/parts/counters.h"
 #include "roster/views/parts/reward_list.h"
 #include "tools/gallery/gallery.h"
+#include "ui_parts/arena/league_rows.h"
 
 namespace velden {
 
@@ -29,6 +31,9 @@ class GalleryRewards : public Component {
     ShowRewards();
     ShowAmounts();
     ShowCounters();
+    _leagueRow->Set(EnumQuestBattleArenaDifficulty::BEGINNER, 1204, 12, 98765);
+    _namedLeagueRow->Set(EnumQuestBattleArenaDifficulty::HIGHER, 3, 7, 1234567);
+    _leagueChange->Set(EnumQuestBattleArenaDifficulty::MIDDLE, 1204, 57);
   }
 
  private:
@@ -89,6 +94,9 @@ class GalleryRewards : public Component {
   Layout<UiParts046Controller> _slider{this, "_slider"};
   Layout<UiParts044Controller> _progressBar{this, "_progressBar"};
   Layout<UiParts065Controller> _orbRow{this, "_orbRow"};
+  Layout<UiParts067Controller> _leagueRow{this, "_leagueRow"};
+  Layout<UIParts069Controller> _namedLeagueRow{this, "_namedLeagueRow"};
+  Layout<UiParts068Controller> _leagueChange{this, "_leagueChange"};
 };
 VELDEN_COMPONENT(GalleryRewards)
 

@@ -27,7 +27,7 @@ void Package092Controller::Set(const Ref<CommonQuestInfo>& quest, bool isOpen, b
   _combatPowerText->text = ToText(_combatPower);
   _scoreText->text = quest->Score || quest->IsClear ? ToText(quest->Score) : "--------";
   _blockRegulationObj->SetActive(Utility::CheckExistIDValue(row->MasterQuestRuleSetId));
-  _background.Load(_bgAtlas, LeagueLook::Of(league).background);
+  _background.Load(_bgAtlas, LeagueLook::Of(league).banner);
 
   _orderExObj->SetActiveOrder(false);
   _orderExObj->SetActiveTavrinSkillUpCp(isOpen && isProficiencyCampaign);

@@ -11,9 +11,11 @@
 #include "home/menu/header.h"
 #include "modes/arena/arena_tables.h"
 #include "modes/arena/battle_arena_common.h"
+#include "modes/arena/detail/arena_opening.h"
 #include "modes/arena/top/arena_top.h"
 #include "quest/quest_nodes.h"
 #include "sound/se.h"
+#include "storage/records/mode_records.h"
 
 namespace velden {
 
@@ -44,10 +46,18 @@ class BattleArenaSceneController : public VeldenBaseController {
     Ptr<BattleArenaTopController> top = Templates::Create<BattleArenaTopController>(*file);
     DrawWithUICamera(top->gameObject());
     co_await top->Set(BattleArenaCommon::GetOpenQuestNodeInfo()->NodeInfo->Id);
+    if (!BattleArenaLocalData().CheckDate()) co_await PlaceOpening();
     FadeInOut::Instance()->FadeInStart(0, 0, 0, FadeInOut::FADE_TIME::SUPER_SHORT);
     State = CONTROLLER_STATE::IDLE;
     block.Release();
     top->Begin();
+  }
+
+  static Task PlaceOpening() {
+    Ref<TemplateFile> file;
+    co_await Utility::ResourceLoadCoroutine<TemplateFile>(BattleArenaOpeningController::PREFAB,
+                                                          [&file](Ref<TemplateFile> loaded) { file = loaded; });
+    Templates::Create<BattleArenaOpeningController>(*file)->gameObject().name = "BattleArena_open";
   }
 
   Task LeaveClosedArena() {

@@ -32,6 +32,7 @@ void BattleArenaTopController::Created() {
 Task BattleArenaTopController::Set(String nodeId) {
   NodeId = nodeId;
   co_await LoadStandings();
+  co_await LoadPass();
   ShowNode();
   ShowPass();
 }
@@ -39,11 +40,14 @@ Task BattleArenaTopController::Set(String nodeId) {
 // After a failure, which the player has been shown, only the first league is open.
 Task BattleArenaTopController::LoadStandings() {
   QuestRequest quest;
-  List<Ref<RequestTask>> calls{quest.QuestBattleArenaRankingHeaderRequest(NodeId)};
-  calls.AddRange(SeasonPass::InfoRequests(NodeId));
-  co_await WebRequestManager::OrderExecute(this, calls).IgnoringResult();
+  List<Ref<RequestTask>> header{quest.QuestBattleArenaRankingHeaderRequest(NodeId)};
+  co_await WebRequestManager::OrderExecute(this, header).IgnoringResult();
   _standings = quest.BattleArenaRankingHeader();
   if (!_standings) _standings = New<BattleArenaRankingHeader>(1u);
+}
+
+Task BattleArenaTopController::LoadPass() {
+  co_await WebRequestManager::OrderExecute(this, SeasonPass::InfoRequests(NodeId)).IgnoringResult();
 }
 
 // Recovered plays and new parties bring the quest list anew.
@@ -62,9 +66,10 @@ void BattleArenaTopController::ShowNode() {
   _select->Set(_node, _standings, shown == League::NONE ? FirstLeague() : shown);
 }
 
+// Its first level is there from the start; none means that the servers haven't answered.
 void BattleArenaTopController::ShowPass() const {
   const SeasonPassPassInfo& pass = *VeldenManager::state->seasonPassInfo;
-  _seasonPassButton->gameObject().SetActive(SeasonPass::Exists(pass.SeasonPassId));
+  _seasonPassButton->gameObject().SetActive(SeasonPass::Exists(pass.SeasonPassId) && pass.Level);
   Utility::GetSprite(_seasonIconImage.get(), pass.IsPremium ? "UI/BattleArena/Atlas/fra_battle_arena_seasonPass_Lv1"
                                                             : "UI/BattleArena/Atlas/fra_battle_arena_seasonPass_Lv0");
   _seasonLevelText->text = ToText(pass.Level);

@@ -8,6 +8,8 @@
 
 namespace velden {
 
+class UICanvasBattleArenaDetailController;
+
 class BattleArenaTopController : public Component {
  public:
   static constexpr auto PREFAB = "UI/BattleArena/Prefab/BattleArenaTop";
@@ -20,6 +22,7 @@ class BattleArenaTopController : public Component {
  private:
   using League = EnumQuestBattleArenaDifficulty;
   Task LoadStandings();
+  Task LoadPass();
   void ShowNode();
   void ShowPass() const;
   League FirstLeague() const;
@@ -51,6 +54,7 @@ class BattleArenaTopController : public Component {
   String NodeId;
   Ref<QuestNodeInfo> _node;
   Ref<BattleArenaRankingHeader> _standings;
+  Ptr<UICanvasBattleArenaDetailController> _detail;  // made for the first quest that is touched, for its party cards
   bool _isRecoveryModalOpen = false;
 };
 

@@ -12,13 +12,13 @@
 #include "master/arena/arena_quests.h"
 #include "modes/arena/battle_arena_common.h"
 #include "modes/arena/battle_arena_ranking.h"
+#include "modes/arena/detail/arena_detail.h"
 #include "modes/arena/pass/pass_top.h"
 #include "modes/arena/rankings/final_screen.h"
 #include "modes/arena/rankings/league_ranking.h"
 #include "modes/arena/rankings/league_rewards.h"
 #include "modes/arena/rankings/top_ranking.h"
 #include "modes/arena/top/arena_top.h"
-#include "modes/arena/unbuilt_screens.h"
 #include "net/web_request_manager.h"
 #include "quest/quest_manager.h"
 #include "quest/quest_nodes.h"
@@ -84,11 +84,10 @@ Task BattleArenaTopController::OpenDetail(int index) {
         quest.QuestBattleArenaRankingScoreRequest(NodeId, _node->CommonQuestInfos[index]->MasterQuestId)};
     if (!co_await WebRequestManager::OrderExecute(this, calls)) co_return;
   }
-  SubScreen<UICanvasBattleArenaDetailController> detail(UICanvasBattleArenaDetailController::PREFAB,
-                                                        {.opener = &gameObject()});
-  detail->Set(_node, quest.BattleArenaQuestScoreInfo(), index);
-  co_await detail.Closed();
-  ShowNode();
+  if (!_detail)
+    _detail = Templates::Create<UICanvasBattleArenaDetailController>(UICanvasBattleArenaDetailController::PREFAB);
+  _detail->gameObject().SetActive(true);
+  _detail->Set(_node, quest.BattleArenaQuestScoreInfo(), index, Guard(this, [this] { ShowNode(); }));
 }
 
 // Back from the party that the player has edited for it.

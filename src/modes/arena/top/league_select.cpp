@@ -86,6 +86,7 @@ void UICanvasBattleArenaSelectController::ShowLeague() {
                                  static_cast<float>(rankPer) / 100);
 }
 
+// The hardest stands above the others; the list begins at its lower end, with the first.
 void UICanvasBattleArenaSelectController::ShowQuests() {
   for (auto& row : _controllerList)
     if (row) row->gameObject().Destroy();
@@ -97,11 +98,18 @@ void UICanvasBattleArenaSelectController::ShowQuests() {
     if (!row || row->QuestDifficulty != static_cast<std::uint32_t>(_league) || !IsListed(*quests[i], now)) continue;
     auto* banner = Templates::Create<Package092Controller>(Package092Controller::PREFAB, _contentObj.get());
     banner->gameObject().name = Format("Quest{0}", _controllerList.size());
+    banner->gameObject().SetSiblingIndex(0);
     banner->Set(quests[i], _node->IsOpenNode(),
                 VeldenManager::IsCampaignQuestProficiencyExp(_node, quests[i]->MasterQuestId));
     OnClick(&banner->button(), [this, i] { OnPressQuestButton(i); });
     _controllerList.push_back(banner);
   }
+  StartTask(ScrollToFirstQuest());
+}
+
+Task UICanvasBattleArenaSelectController::ScrollToFirstQuest() {
+  co_await NextFrame();  // until the rows before have gone
+  _scrollRect->SetVerticalNormalizedPosition(0);
 }
 
 void UICanvasBattleArenaSelectController::UpdateCombatPowerColor() const {

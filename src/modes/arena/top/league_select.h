@@ -1,6 +1,7 @@
 // The panel of the arena's top: a tab for each league, with the player's standing and the league's quests.
 #pragma once
 #include "engine/ui/input/button.h"
+#include "engine/ui/input/scroll_rect.h"
 #include "frame/kit/tab_bar.h"
 #include "frame/sprites/latest_sprite.h"
 
@@ -29,6 +30,7 @@ class UICanvasBattleArenaSelectController : public Component {
   void ShowTabs() const;
   void ShowLeague();
   void ShowQuests();
+  Task ScrollToFirstQuest();
   BattleArenaRankingInfo* StandingIn(League league) const;  // null: none
 
   Layout<TabBar> _leagueTabs{this, "_leagueTabs"};
@@ -36,6 +38,7 @@ class UICanvasBattleArenaSelectController : public Component {
   Layout<AtlasImage> _leagueBG{this, "_leagueBG"}, _leagueImage{this, "_leagueImage"};
   Layout<TextElement> _leagueNameText{this, "_leagueNameText"}, _leagueRankText{this, "_leagueRankText"};
   Layout<TextElement> _highScoreText{this, "_highScoreText"};
+  Layout<ScrollRect> _scrollRect{this, "_scrollRect"};
   Layout<GameObject> _contentObj{this, "_contentObj"};
   LatestSprite _background, _emblem;
 

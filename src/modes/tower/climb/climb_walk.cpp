@@ -5,6 +5,7 @@
 #include "frame/popups/questions.h"
 #include "frame/scenes/dont_destroy_object_manager.h"
 #include "frame/scenes/ex_scene_manager.h"
+#include "home/menu/back_key_off.h"
 #include "home/menu/global_menu.h"
 #include "home/stamina/stamina_item_list_modal.h"
 #include "master/tower/tower_lotteries.h"
@@ -33,15 +34,6 @@ EnumTowerFloorEventType KindOfEvent(int index) {
   bool isThere = index < events.Count() && events[index];
   return isThere ? static_cast<EnumTowerFloorEventType>(events[index]->EventType) : NONE;
 }
-
-// Gives the back key back however the walk ends.
-struct BackKeyOff {
-  BackKeyOff() { GlobalMenuController::Instance()->SetCheckBackKeyEnable(false); }
-  BackKeyOff(const BackKeyOff&) = delete;
-  ~BackKeyOff() {
-    if (GlobalMenuController::CheckInstance()) GlobalMenuController::Instance()->SetCheckBackKeyEnable(true);
-  }
-};
 
 }  // namespace
 

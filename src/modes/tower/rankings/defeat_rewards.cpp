@@ -39,7 +39,7 @@ void UICanvasTowerPtRankingController::Set(const String& nodeId, const TowerPyra
     for (auto* reward :
          GroupOrderedBy<MasterTowerRewardSet>(row->MasterTowerRewardSetId, &MasterTowerRewardSetRecord::Idx))
       items.Add(New<CommonAllItem>(reward->ItemType, reward->ItemId, reward->Amount));
-    rows.Add({.Title = Format("{0}{1}報酬", row->RankingClassName, RangeText(*row)),
+    rows.Add({.Title = Format("{0}　{1}報酬", row->RankingClassName, RangeText(*row)),
               .IsMyRank = isRanked && row->RankUpper < info.MyRankPer && info.MyRankPer <= row->RankLower,
               .IsDispCrown = true,
               .ItemIndex = rows.Count(),

@@ -8,7 +8,7 @@
 #include "frame/state/velden_manager.h"
 #include "home/city_bless_info.h"
 #include "home/items/item_get_modal.h"
-#include "home/menu/global_menu.h"
+#include "home/menu/back_key_off.h"
 #include "master/riders/riders.h"
 #include "master/system/tutorial.h"
 #include "roster/build_up/ladder/ladders.h"
@@ -26,14 +26,6 @@
 
 namespace velden {
 namespace {
-
-// The back key comes on again however its task ends.
-struct BackKeyOff {
-  BackKeyOff() { GlobalMenuController::Instance()->SetCheckBackKeyEnable(false); }
-  ~BackKeyOff() {
-    if (GlobalMenuController::CheckInstance()) GlobalMenuController::Instance()->SetCheckBackKeyEnable(true);
-  }
-};
 
 Refresh ItemsAndAchievements(bool withEggs) {
   InputUserResource parts{.BoxItem = true, .BoxEgg = withEggs};

@@ -74,5 +74,6 @@ class UIParts070Controller : public Component {
   Layout<GameObject> _crownImage{this, "_crownImage"}, _imgFocus{this, "_imgFocus"};
   LatestSprite _titleBackground;
 };
+using UIParts152Controller = UIParts070Controller;  // the arena's block is the same
 
 }  // namespace velden

@@ -1,0 +1,196 @@
+// A quest of the arena, from its league's list into the battle, and all that can stop its start.
+#include <gmock/gmock.h>
+
+#include "api/quest/quest_list.h"
+#include "battle/detail/quest_detail.h"
+#include "client/testing/arena_road.h"
+#include "frame/input/input_locks.h"
+#include "home/menu/global_menu.h"
+#include "master/battle/blocks.h"
+#include "modes/arena/battle_arena_common.h"
+#include "modes/arena/detail/arena_opening.h"
+#include "quest/quest_manager.h"
+#include "quest/quest_nodes.h"
+
+namespace velden {
+namespace {
+
+using testing::Contains;
+using testing::HasSubstr;
+using testing::IsSupersetOf;
+
+class ArenaDetailRoad : public ArenaRoad {
+ protected:
+  static constexpr auto Start = "_staminaStartButton", TitlePrompt = "画面をタッチしてスタート";
+
+  void EnterLeagues(const std::function<void(SandboxPlayer&)>& change = {}) {
+    Enter(change);
+    CloseExplanation();
+  }
+  static void WinAllButTheLast(SandboxPlayer& player) {
+    auto& run = sandbox::EnterRun(player, sandbox::TournamentOf(Node));
+    for (auto* quest : {"arena_beginner_1", "arena_beginner_2", "arena_beginner_3", "arena_middle_1", "arena_middle_2",
+                        "arena_middle_3"}) {
+      auto best = New<CommonBattleArenaScoreInfo>(8000u);
+      best->ScoreDetailListArray = Array<Ref<CommonBattleArenaScoreDetail>>::OfLength(4);
+      const CommonBattleArenaScoreDetail lines[] = {{4, 1200}, {12345, 5000}, {999, 0, true}, {3, 3500}};
+      for (int i = 0; i < 4; ++i) best->ScoreDetailListArray[i] = New<CommonBattleArenaScoreDetail>(lines[i]);
+      run.bests.Add(New<sandbox::ArenaBest>(quest, best));
+    }
+  }
+  // The list, or the detail, with the missions closed that a quest shows at the first look.
+  void OpenQuest(const char* banner, bool isFirstLook = true) {
+    Touch(banner);
+    if (isFirstLook) {
+      WaitFor("閉じる");
+      EXPECT_THAT(Texts(), Contains("闘技ミッション"));
+      Touch("閉じる");
+    }
+    WaitForDetail();
+  }
+  void WaitForDetail() {
+    WaitFor("出撃準備");
+    WaitUntil([&] { return app->stage.Get<BattleQuestDetailController>("BattleArenaDetail").IsReady(); });
+    app->stage.Wait(0.3);
+  }
+  static CommonQuestCommonNode& Plays() { return *BattleArenaCommon::GetQuestNodeInfo(Node)->NodeInfo; }
+  SandboxPlayer& OnServer() { return app->server.game.player; }
+};
+
+TEST_F(ArenaDetailRoad, TheDaysFirstBattleHasAnOpeningAlsoWhereItsStartFails) {
+  EnterLeagues();
+  Touch("Quest0");
+  WaitFor("閉じる");
+  Look("arena_missions_at_first");
+  Touch("閉じる");
+  WaitForDetail();
+  EXPECT_EQ(TextOf("_scoreDetail/_scoreText/value"), "--------");
+  EXPECT_EQ(TextOf("_staminaBeforeText"), "5");
+  EXPECT_EQ(TextOf("_staminaAfterText"), "4");
+  EXPECT_FALSE(IsTouchable("特別ルール"));
+  Look("arena_detail");
+  Touch("報酬");
+  Look("arena_detail_rewards");
+  EXPECT_THAT(Texts(), IsSupersetOf({"5ターン以内にクリアする", "クレル報酬", "ランダムドロップ報酬"}));
+
+  BreakCall("quest/battle/start");
+  Touch(Start);
+  auto* opening = app->stage.world.FindOne<BattleArenaOpeningController>();
+  ASSERT_TRUE(opening);
+  Film("arena_opening", [&] { return IsTouchable("OK"); });
+  Touch("OK");
+  WaitFor(Start);
+  EXPECT_FALSE(app->stage.IsShown("BattleArena_open/_canvasGroup/Emblem"));
+  EXPECT_TRUE(GlobalMenuController::IsCheckBackKeyEnable());
+  EXPECT_FALSE(TouchInvalidController::IsShow());
+
+  MendCall("quest/battle/start");
+  double before = app->stage.world.time;
+  Touch(Start);
+  WaitForScene("Battle");
+  EXPECT_LT(app->stage.world.time - before, 2.5) << "the opening has been seen today";
+  EXPECT_EQ(OnServer().run->questId, "arena_beginner_1");
+  EXPECT_EQ(QuestManager::Current()->QuestListTabType, EnumQuestListTabType::BATTLE_ARENA);
+  EXPECT_FALSE(QuestManager::Current()->IsSetQuestRuleSet);
+}
+
+TEST_F(ArenaDetailRoad, AQuestShowsItsScoreAndRulesAndIsFoundAgainAfterThePartyWasEdited) {
+  EnterLeagues(WinAllButTheLast);
+  Touch("Tab1");
+  OpenQuest("Quest1");
+  EXPECT_EQ(TextOf("_scoreDetail/_scoreText/value"), "8000");
+  app->stage.Drag("Notes", {0, 500});
+  app->stage.Wait(1);
+  Look("arena_detail_score");
+  Touch("特別ルール");
+  Look("arena_detail_rules");
+  Touch("敵情報");
+  Look("arena_detail_enemies");
+  Touch("出撃準備");
+
+  Touch("_partyEditButton");
+  WaitForScene("Party");
+  WaitFor("_backButton");
+  app->stage.Wait(0.5);
+  app->stage.PressBack();
+  WaitForScene("BattleArena");
+  WaitForDetail();
+  EXPECT_EQ(TextOf("_heading/Names/_questNameText"), "炎の舞台");
+  EXPECT_EQ(QuestManager::Current()->QuestId, "arena_middle_2");
+  Touch("_detailBackButton");
+  WaitFor("Quest1");
+  EXPECT_EQ(TextOf("_leagueNameText"), "中級の成績");
+  EXPECT_FALSE(QuestManager::Current());
+
+  OpenQuest("Quest1", /*isFirstLook=*/false);
+  StartOpenedQuest();
+  EXPECT_EQ(QuestManager::Current()->QuestRuleSetId, "fire_room");
+  EXPECT_TRUE(QuestManager::Current()->IsSetQuestRuleSet);
+}
+
+TEST_F(ArenaDetailRoad, WithoutPlaysMoreAreOfferedAndAWeakPartyIsWarned) {
+  EnterLeagues();
+  OpenQuest("Quest0");
+  Plays().PlayCount = 0;
+  Touch(Start);
+  WaitFor("はい");
+  Look("arena_plays_used_up");
+  EXPECT_THAT(Texts(), Contains("闘技大会挑戦回数不足"));
+  Touch("いいえ");
+  app->stage.Wait(0.5);
+  Touch("_staminaRecoverButton");
+  Touch("閉じる");
+  EXPECT_EQ(CallsOf("api/quest/battle/start"), 0);
+
+  Plays().PlayCount = 1;
+  for (auto& wave : MasterBattleBlockSet::Instance().FilterAll([](auto& row) { return row.Id == "arena_beginner_1"; }))
+    wave->RecomCombatPower = 999'999;
+  WaitFor("_detailBackButton");
+  app->stage.Wait(0.5);
+  Touch("_detailBackButton");
+  OpenQuest("Quest0", /*isFirstLook=*/false);
+  Touch(Start);
+  WaitFor("いいえ");
+  EXPECT_THAT(Texts(), Contains(HasSubstr("推奨戦力より低い")));
+  Touch("いいえ");
+  EXPECT_EQ(CallsOf("api/quest/battle/start"), 0);
+
+  Touch("AUTO周回");
+  Touch("閉じる");  // the help, once
+  WaitFor("バトル開始");
+  Look("arena_laps");
+}
+
+TEST_F(ArenaDetailRoad, AfterTheEndNoBattleStarts) {
+  EnterLeagues();
+  OpenQuest("Quest0");
+  Plays().EndDate = 1;
+  Touch(Start);
+  WaitFor("OK");
+  EXPECT_THAT(Texts(), Contains(HasSubstr("クエストtopに戻ります")));
+  BreakCall("quest/list");
+  int lists = CallsOf("api/quest/list");
+  Touch("OK");
+  WaitUntil([&] { return CallsOf("api/quest/list") > lists; });
+  app->stage.Wait(0.5);
+  Touch("OK");
+  WaitForScene("QuestStorySelect");
+  EXPECT_EQ(CallsOf("api/quest/battle/start"), 0);
+}
+
+TEST_F(ArenaDetailRoad, AFightThatWasKilledGoesOn) {
+  ShowBattles();
+  EnterLeagues();
+  OpenQuest("Quest0");
+  StartOpenedQuest();
+  WaitFor("_FightBtn");
+  Road::Start();
+  Touch(TitlePrompt);
+  Touch("はい");
+  WaitFor("_FightBtn");
+  EXPECT_EQ(QuestManager::Current()->QuestId, "arena_beginner_1");
+  EXPECT_EQ(CallsOf("api/quest/battle/start") + CallsOf("api/quest/battle/retire"), 0);
+}
+
+}  // namespace
+}  // namespace velden

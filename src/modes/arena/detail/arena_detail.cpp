@@ -1,0 +1,145 @@
+#include "modes/arena/detail/arena_detail.h"
+
+#include "api/quest/quest_list.h"
+#include "battle/detail/cost_panel.h"
+#include "battle/detail/quest_start.h"
+#include "battle/result/quest_skip.h"
+#include "frame/helpers/define.h"
+#include "frame/helpers/utility.h"
+#include "frame/input/input_locks.h"
+#include "home/menu/back_key_off.h"
+#include "master/quests/quest_families.h"
+#include "modes/arena/battle_arena_common.h"
+#include "modes/arena/detail/arena_opening.h"
+#include "modes/arena/detail/mission_modal.h"
+#include "modes/arena/league_look.h"
+#include "quest/quest_manager.h"
+#include "quest/quest_nodes.h"
+#include "quest/recovery/recovery_list_modal.h"
+#include "quest/result/replay_cost.h"
+#include "sound/se.h"
+#include "storage/records/mode_records.h"
+#include "ui_parts/arena/scores.h"
+#include "ui_parts/quest/quest_notes.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(UICanvasBattleArenaDetailController)
+
+namespace {
+
+// Null: today's was shown.
+Ptr<BattleArenaOpeningController> TodaysOpening() {
+  if (BattleArenaLocalData().CheckDate()) return nullptr;
+  return World::Current().FindOne<BattleArenaOpeningController>();
+}
+
+}  // namespace
+
+UICanvasBattleArenaDetailController::UICanvasBattleArenaDetailController() = default;
+UICanvasBattleArenaDetailController::~UICanvasBattleArenaDetailController() = default;
+
+void UICanvasBattleArenaDetailController::Set(const Ref<QuestNodeInfo>& questNodeInfo,
+                                              const Ref<CommonBattleArenaScoreInfo>& scoreInfo, int index,
+                                              Action<> closeAction) {
+  _scoreInfo = scoreInfo;
+  BattleQuestDetailController::Set(questNodeInfo, index, /*ticketRecord=*/nullptr, std::move(closeAction));
+  ShowRules();
+  ShowMissionsOnce();
+}
+
+// Each answer of the quest list replaces the node: recovered plays come with one.
+void UICanvasBattleArenaDetailController::Update() {
+  if (!_displayQuestNodeInfo) return;
+  auto fresh = BattleArenaCommon::GetQuestNodeInfo(_displayQuestNodeInfo->NodeInfo->Id);
+  if (fresh && fresh != _displayQuestNodeInfo) {
+    _displayQuestNodeInfo = fresh;
+    ShowCost(nullptr);
+  }
+  BattleQuestDetailController::Update();
+}
+
+// ---- what it shows
+
+void UICanvasBattleArenaDetailController::ShowGoals() {
+  _goals->SetActive(false);
+  _scoreDetail->SetData(_scoreInfo, /*scoreCheck=*/true);
+  _leagueSprite.Load(_leagueImage, LeagueLook::Of(static_cast<std::uint32_t>(_quest->QuestDifficulty)).icon);
+}
+
+void UICanvasBattleArenaDetailController::ShowCost(const String&) {
+  _costPanel->SetPlays(_displayQuestNodeInfo->NodeInfo, Common::Define::BATTLE_ARENA_TICKET_CONSUME_COUNT);
+}
+
+void UICanvasBattleArenaDetailController::SetUpRepeats() {
+  BattleQuestDetailController::SetUpRepeats();
+  _skipButton->gameObject().SetActive(false);
+}
+
+void UICanvasBattleArenaDetailController::ShowRules() const {
+  Ptr<QuestManager> context = QuestManager::KeepFor(Array<String>::Empty());
+  context->GetCurrentQuestBattleRegulationDataList(_quest->MasterQuestRuleSetId);
+  _rulePage->Set(context->CurrentQuestRuleDataLst, "闘技クエスト特別ルール");
+  _tabs->Tab(RULES).interactable = Utility::CheckExistIDValue(_quest->MasterQuestRuleSetId);
+}
+
+void UICanvasBattleArenaDetailController::ShowMissionsOnce() const {
+  auto missions = QuestManager::CreateBattleArenaBattleMissionDisplayDataList(_quest->Id);
+  BattleArenaLocalData marks;
+  marks.Load();
+  if (!missions.Count() || marks.CheckMissionChecked(_quest->Id)) return;
+  Templates::Create<BattleArenaMissionModalController>(BattleArenaMissionModalController::PREFAB)->Open(missions, {});
+  marks.AddMissionChecked(_quest->Id);
+  marks.Save();
+}
+
+// ---- the start
+
+void UICanvasBattleArenaDetailController::OnClickStaminaButton() {
+  PlaySe(Se::SND_SYSTEM_CURSOR);
+  if (std::exchange(_isRecoveryModalOpen, true)) return;
+  OpenPlayCountRecovery(_displayQuestNodeInfo, Guard(this, [this] { _isRecoveryModalOpen = false; }), {});
+}
+
+bool UICanvasBattleArenaDetailController::PassStartChecks() {
+  bool isOpen = _displayQuestNodeInfo->IsOpenNode();
+  if (isOpen && _displayQuestNodeInfo->NodeInfo->PlayCount >= _costPanel->StaminaCost()) return true;
+  PlaySe(Se::SND_SYSTEM_KETTEI);
+  if (isOpen)
+    OfferPlayRecovery(QuestManager::Current());
+  else
+    OpenPopupQuestEnd(this);
+  _autoRestartToggle->SetIsOnWithoutNotify(true);
+  return false;
+}
+
+bool UICanvasBattleArenaDetailController::StartsWithItsOwnSound() const { return bool(TodaysOpening()); }
+
+void UICanvasBattleArenaDetailController::PlayStartSound() {
+  if (!_isStartHeard) BattleQuestDetailController::PlayStartSound();
+}
+
+TaskOf<bool> UICanvasBattleArenaDetailController::QuestStartRequest() {
+  BackKeyOff backKey;
+  Ptr<BattleArenaOpeningController> opening = TodaysOpening();
+  _isStartHeard = bool(opening);
+  if (opening) {
+    TouchBlock block;
+    PlaySe(Se::SND_SYSTEM_KETTEI);
+    BattleArenaLocalData marks;
+    marks.Load();
+    marks.dateTime = DateTime::Now();
+    marks.Save();
+    co_await opening->Play();
+  }
+  if (!co_await BattleQuestDetailController::QuestStartRequest()) {
+    if (opening) opening->Hide();
+    co_return false;
+  }
+  Ptr<QuestManager> context = QuestManager::Current();
+  context->QuestRuleSetId = _quest->MasterQuestRuleSetId;
+  context->IsSetQuestRuleSet = Utility::CheckExistIDValue(_quest->MasterQuestRuleSetId);
+  co_return true;
+}
+
+}  // namespace velden

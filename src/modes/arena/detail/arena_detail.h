@@ -1,0 +1,45 @@
+// A quest of the arena before its battle: as every quest, and with the best score, the special rules, and the plays of
+// the tournament in place of stamina. The day's first battle has a show before it.
+#pragma once
+#include "battle/detail/quest_detail.h"
+
+namespace velden {
+
+class Package102Controller;
+class Package113Controller;
+struct CommonBattleArenaScoreInfo;
+
+class UICanvasBattleArenaDetailController : public BattleQuestDetailController {
+ public:
+  static constexpr auto PREFAB = "UI/BattleArena/Prefab/BattleArenaDetail";
+  UICanvasBattleArenaDetailController();
+  ~UICanvasBattleArenaDetailController() override;
+
+  void Set(const Ref<QuestNodeInfo>& questNodeInfo, const Ref<CommonBattleArenaScoreInfo>& scoreInfo, int index,
+           Action<> closeAction);
+  void Update() override;
+
+ private:
+  static constexpr int RULES = 2;  // its third tab
+
+  void ShowGoals() override;
+  void ShowCost(const String& ticketIconPath) override;
+  void SetUpRepeats() override;
+  void OnClickStaminaButton() override;
+  bool PassStartChecks() override;
+  bool StartsWithItsOwnSound() const override;
+  void PlayStartSound() override;
+  TaskOf<bool> QuestStartRequest() override;
+  void ShowRules() const;
+  void ShowMissionsOnce() const;
+
+  Layout<AtlasImage> _leagueImage{this, "_leagueImage"};
+  Layout<Package102Controller> _scoreDetail{this, "_scoreDetail"};
+  Layout<Package113Controller> _rulePage{this, "_rulePage"};
+  LatestSprite _leagueSprite;
+  Ref<CommonBattleArenaScoreInfo> _scoreInfo;
+  bool _isRecoveryModalOpen = false;
+  bool _isStartHeard = false;  // the opening has played the start's sound
+};
+
+}  // namespace velden

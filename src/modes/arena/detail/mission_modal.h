@@ -1,0 +1,21 @@
+// A quest's missions, shown when the player first looks at it.
+#pragma once
+#include "frame/screens/modal.h"
+#include "ui_parts/arena/arena_mission_list.h"
+
+namespace velden {
+
+class BattleArenaMissionModalController : public VeldenModalBaseController {
+ public:
+  static constexpr auto PREFAB = "UI/BattleArena/Prefab/BattleArenaMissionModal";
+
+  void Open(const List<Ref<ArenaMissionDisplayData>>& missionList, Action<> modalCloseCallback);
+  void Initialize() override { SetUsualCloseAction(); }
+  void OnModalCloseAction() override;
+
+ private:
+  Layout<Package106Controller> _package106Controller{this, "_package106Controller"};
+  Action<> ModalCloseCallback;
+};
+
+}  // namespace velden

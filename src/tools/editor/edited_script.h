@@ -1,0 +1,40 @@
+// The script that is open, whole: its name, header and rows.
+#pragma once
+#include <optional>
+
+#include "tools/editor/script_header.h"
+
+namespace velden {
+
+class EditedScript : public ScriptDocument {
+ public:
+  String fileName = "new_talkScript";  // below the writers' folder, without its ending
+  ScriptSettings settings;
+
+  void Open(std::string_view script);
+  // The header stays as it was written for as long as the rows need the same and the settings are the same.
+  String ExportHeader() const;
+  String ExportText() const { return ExportHeader() + ExportBody(); }
+
+  bool IsDirty() const;  // it differs from what was opened or saved last
+  void MarkSaved() { _saved = ExportText(); }
+
+ private:
+  struct Header {
+    String text = "", needs = "";
+    ScriptSettings settings;
+  };
+  Header _opened;
+  String _saved = "";
+
+  struct Check {
+    std::uint32_t version;
+    ScriptSettings settings;
+    String fileName, saved;
+    bool operator==(const Check&) const = default;
+  };
+  mutable std::optional<Check> _checked;
+  mutable bool _isDirty = false;
+};
+
+}  // namespace velden

@@ -1,0 +1,50 @@
+#include "tools/editor/script_files.h"
+
+#include <filesystem>
+
+#include "engine/assets/asset.h"
+#include "engine/platform/files.h"
+#include "engine/platform/platform.h"
+#include "net/codec/packed.h"
+#include "talk/script/script_file.h"
+
+namespace velden {
+namespace fs = std::filesystem;
+
+String ScriptFiles::FilePath() {
+  String folder = Platform::Current().paths.persistent + "/talkscript/";
+  std::error_code error;
+  fs::create_directories(folder.str(), error);
+  return folder;
+}
+
+ScriptFiles::Loaded ScriptFiles::Load(const String& path) try {
+  std::optional<std::string> bytes = ReadFile(path);
+  if (!bytes) return {.problem = "ファイルが見つかりませんでした。"};
+  if (!path.EndsWith(PACKED)) return {std::move(bytes)};
+  return {DecodePacked<MasterTalkScriptRecord>(*bytes)->TalkScript.str()};
+} catch (const std::exception& error) {
+  return {.problem = error.what()};
+}
+
+String ScriptFiles::Save(const String& path, std::string_view text) {
+  std::error_code error;
+  fs::create_directories(fs::path(path.str()).parent_path(), error);
+  std::string bytes =
+      path.EndsWith(PACKED) ? EncodePacked(New<MasterTalkScriptRecord>(String(text))) : std::string(text);
+  return ReplaceFile(path, bytes) ? String("") : path + "に書き込めませんでした。";
+}
+
+bool ScriptFiles::IsSafeName(const String& name) {
+  fs::path path = name.str();
+  if (path.filename().empty() || path.is_absolute() || name.Contains("\\")) return false;
+  return std::ranges::none_of(path, [](const fs::path& part) { return part == ".." || part == "."; });
+}
+
+String ScriptFiles::NameOf(const String& path) {
+  String folder = FilePath();
+  fs::path name = path.StartsWith(folder.view()) ? path.str().substr(folder.view().size()) : path.str();
+  return name.is_absolute() ? name.stem().string() : name.replace_extension().string();
+}
+
+}  // namespace velden

@@ -1,0 +1,28 @@
+// Where scripts are kept: "NAME.talk" is plain text, as in the game's content, "NAME.bytes" is packed for the app.
+#pragma once
+#include <optional>
+
+#include "engine/values/string.h"
+
+namespace velden {
+
+struct ScriptFiles {
+  static constexpr auto PACKED = ".bytes", PLAIN = ".talk";
+
+  static String FilePath();  // the writers' own folder, "/" at its end; made where it is missing
+
+  struct Loaded {
+    std::optional<std::string> text;
+    String problem = "";
+  };
+  static Loaded Load(const String& path);
+  // The file is replaced as a whole. Gives what went wrong, else an empty text.
+  static String Save(const String& path, std::string_view text);
+
+  // A name may have folders, but leads to no file outside the writers' own.
+  static bool IsSafeName(const String& name);
+  static String PathOf(const String& name, const char* ending = PACKED) { return FilePath() + name + ending; }
+  static String NameOf(const String& path);  // of a file elsewhere: without its folders
+};
+
+}  // namespace velden

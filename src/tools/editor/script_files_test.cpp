@@ -1,0 +1,105 @@
+#include "tools/editor/script_files.h"
+
+#include <gmock/gmock.h>
+
+#include <filesystem>
+#include <fstream>
+
+#include "engine/platform/platform.h"
+#include "engine/testing/print.h"
+#include "engine/testing/stage.h"
+#include "tools/editor/tag_search.h"
+
+namespace velden {
+namespace {
+
+using testing::ElementsAre;
+
+class ScriptFilesTest : public testing::Test {
+ protected:
+  ScriptFilesTest() { std::filesystem::remove_all(ScriptFiles::FilePath().str()); }
+  Stage stage;
+};
+
+TEST_F(ScriptFilesTest, AScriptIsSavedBelowTheWritersFolderAndReadAgain) {
+  for (const char* ending : {ScriptFiles::PACKED, ScriptFiles::PLAIN}) {
+    String path = ScriptFiles::PathOf("chapter/a.b", ending);
+    ASSERT_EQ(ScriptFiles::Save(path, "<touch>あ"), "");
+    EXPECT_EQ(ScriptFiles::Load(path).text, "<touch>あ");
+    EXPECT_EQ(ScriptFiles::NameOf(path), "chapter/a.b");
+  }
+  EXPECT_EQ(ScriptFiles::NameOf("/elsewhere/one.talk"), "one");
+}
+
+TEST_F(ScriptFilesTest, WhatCannotBeReadOrWrittenSaysSo) {
+  std::ofstream(ScriptFiles::PathOf("broken").str()) << "no record";
+  for (const char* name : {"broken", "missing"}) {
+    ScriptFiles::Loaded loaded = ScriptFiles::Load(ScriptFiles::PathOf(name));
+    EXPECT_FALSE(loaded.text) << name;
+    EXPECT_NE(loaded.problem, "");
+  }
+  EXPECT_NE(ScriptFiles::Save(ScriptFiles::PathOf("broken.bytes/below"), "a"), "");  // a file is no folder
+}
+
+TEST_F(ScriptFilesTest, ANameLeadsNowhereElse) {
+  for (const char* name : {"a", "a/b", "a.b", "日本"}) EXPECT_TRUE(ScriptFiles::IsSafeName(name)) << name;
+  for (const char* name : {"", "/a", "../a", "a/../b", "a\\b", "a/", "..", "."})
+    EXPECT_FALSE(ScriptFiles::IsSafeName(name)) << name;
+}
+
+TEST_F(ScriptFilesTest, ASearchNamesTheRowsOfEachScript) {
+  ScriptFiles::Save(ScriptFiles::PathOf("one"), "<header></header>\r\n<bg, a, 1><wait, 1>wait here<bg, b, 0>");
+  ScriptFiles::Save(ScriptFiles::PathOf("in/two", ScriptFiles::PLAIN), "<touch>\n<wait,2>");
+  ScriptFiles::Save(ScriptFiles::PathOf("three"), "none");
+  auto search = [](const char* pattern) {
+    String folder = ScriptFiles::FilePath();
+    return ScriptSearch::ResultOf(pattern, folder, ScriptSearch::FilesBelow(folder));
+  };
+  EXPECT_EQ(search("<wait>"), "<wait>\n\nin/two.talk\n1,\n\none.bytes\n1,\n");
+  EXPECT_EQ(search("<bg, *, 0>"), "<bg, *, 0>\n\none.bytes\n3,\n");
+  EXPECT_EQ(search("wait"), "wait\n\none.bytes\n2,\n");
+}
+
+TEST(TagSearch, AFilterShowsRowsWithAllWordsAndFindsAlsoWhatItHides) {
+  using Word = TalkScriptToolFilterTagStringElement;
+  ScriptDocument document;
+  document.OpenBody("AB<touch>A<touch>C");
+  auto shown = [&] {
+    std::vector<int> rows;
+    for (int i = 0; i < document.Count(); ++i)
+      if (!document.rows()[i].isHidden) rows.push_back(i);
+    return rows;
+  };
+  FilterRows(document, {{"A"}, {"B", Word::STATE::EXCLUDE}});
+  EXPECT_THAT(shown(), ElementsAre(2));
+  document.MarkRange(4, 0);
+  EXPECT_EQ(document.MarkedText(), "A");
+  EXPECT_EQ(FindCaption(document, "C", 1), 4);
+  EXPECT_EQ(FindCaption(document, "C", -1), -1);
+  FilterRows(document, {});
+  EXPECT_EQ(shown().size(), 5u);
+}
+
+TEST(ScriptDocument, MarkedRowsArePastedBehindTheSelectedOneAndRemovedTogether) {
+  ScriptDocument document;
+  document.OpenBody("<wait, 1><wait, 2><wait, 3>");
+  document.MarkRange(0, 1);
+  String copied = document.MarkedText();
+  document.Select(1);
+  document.Paste(copied.view());
+  EXPECT_EQ(document.selected, 1);
+  EXPECT_EQ(document.ExportBody(), "<wait, 1><wait, 2><wait, 1><wait, 2><wait, 3>");
+  document.MarkRange(4, 2);
+  document.RemoveMarked();
+  EXPECT_EQ(document.ExportBody(), "<wait, 1><wait, 2>");
+  EXPECT_EQ(document.selected, 1);
+  document.MarkRange(0, 9);
+  document.RemoveMarked();
+  EXPECT_EQ(document.selected, -1);
+  document.Paste(copied.view());
+  for (int step = 0; step < 9; ++step) document.Undo();
+  EXPECT_EQ(document.ExportBody(), "<wait, 1><wait, 2><wait, 3>");
+}
+
+}  // namespace
+}  // namespace velden

@@ -1,0 +1,68 @@
+#include "tools/editor/tag_search.h"
+
+#include <algorithm>
+#include <filesystem>
+
+#include "talk/script/talk_script_utility.h"
+#include "tools/editor/edited_script.h"
+#include "tools/editor/script_files.h"
+#include "tools/editor/tag_panel.h"
+
+namespace velden {
+
+int FindCaption(const ScriptDocument& document, const String& text, int step) {
+  if (text.Trim().IsNullOrEmpty()) return -1;
+  for (int i = std::max(document.selected, 0) + step; i >= 0 && i < document.Count(); i += step)
+    if (CaptionOf(document.rows()[i]).Contains(text.view())) return i;
+  return -1;
+}
+
+void FilterRows(ScriptDocument& document, const std::vector<TalkScriptToolFilterTagStringElement>& words) {
+  using Word = TalkScriptToolFilterTagStringElement;
+  document.HideWhere([&](const ScriptRow& row) {
+    String caption = words.empty() ? String() : CaptionOf(row);
+    return std::ranges::any_of(words, [&](const Word& word) {
+      return caption.Contains(word.Text.view()) != (word.State == Word::STATE::INCLUDE);
+    });
+  });
+}
+
+std::vector<int> RowsWith(const ScriptDocument& document, const String& pattern) {
+  bool isForTags = pattern.Contains("<");
+  std::vector<String> wanted = TalkScriptUtility::SplitParameters(pattern.view());
+  std::vector<int> found;
+  for (int i = 0; i < document.Count(); ++i) {
+    const ScriptRow& row = document.rows()[i];
+    if (row.IsTag() != isForTags) continue;
+    if (isForTags ? TalkScriptUtility::IsTargetTag(row.text.view(), wanted) : row.text.Contains(pattern.view()))
+      found.push_back(i);
+  }
+  return found;
+}
+
+std::vector<String> ScriptSearch::FilesBelow(const String& folder) {
+  std::vector<String> files;
+  std::error_code error;
+  for (auto& entry : std::filesystem::recursive_directory_iterator(folder.str(), error)) {
+    std::string ending = entry.path().extension();
+    if (ending == ScriptFiles::PACKED || ending == ScriptFiles::PLAIN) files.emplace_back(entry.path().string());
+  }
+  std::ranges::sort(files);
+  return files;
+}
+
+String ScriptSearch::ResultOf(const String& pattern, const String& folder, const std::vector<String>& files) {
+  std::string result = pattern.str() + "\n";
+  for (const String& file : files) {
+    ScriptFiles::Loaded loaded = ScriptFiles::Load(file);
+    if (!loaded.text) continue;
+    EditedScript script;
+    script.Open(*loaded.text);
+    std::string numbers;
+    for (int row : RowsWith(script, pattern)) numbers += Format("{0},", row).view();
+    if (!numbers.empty()) result += Format("\n{0}\n{1}\n", file.Replace(folder.view(), ""), numbers).view();
+  }
+  return result;
+}
+
+}  // namespace velden

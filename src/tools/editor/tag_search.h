@@ -1,0 +1,30 @@
+// Finding rows: by their captions in the open script, and by tags or words in all scripts of the writers' folder.
+#pragma once
+#include <vector>
+
+#include "tools/editor/script_document.h"
+
+namespace velden {
+
+// The next row whose caption has this text, `step` by `step` from the selected one, also among hidden ones; -1: none.
+int FindCaption(const ScriptDocument& document, const String& text, int step);
+
+struct TalkScriptToolFilterTagStringElement {
+  VELDEN_ENUM_IN(STATE, INCLUDE, EXCLUDE)
+  String Text = "";
+  STATE State{};
+};
+// Shows the rows whose captions have all words to include and none to exclude.
+void FilterRows(ScriptDocument& document, const std::vector<TalkScriptToolFilterTagStringElement>& words);
+
+// "<bg, *, 0>" finds tags, an argument of "*" being any; a pattern without "<" finds runs of text.
+std::vector<int> RowsWith(const ScriptDocument& document, const String& pattern);
+
+struct ScriptSearch {
+  static constexpr auto RESULT_FILE = "SearchResult.txt";
+  static std::vector<String> FilesBelow(const String& folder);
+  // A line for the pattern, and for each script with hits its name and the numbers of its rows.
+  static String ResultOf(const String& pattern, const String& folder, const std::vector<String>& files);
+};
+
+}  // namespace velden
