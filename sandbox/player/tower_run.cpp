@@ -15,6 +15,7 @@
 #include "sandbox/player/progress.h"
 #include "sandbox/player/raid_run.h"
 #include "sandbox/player/roster.h"
+#include "sandbox/rules/disasters.h"
 
 namespace velden::sandbox {
 namespace {
@@ -189,6 +190,8 @@ void MoveTo(TowerRun& run, std::uint32_t floor, std::uint32_t progress) {
 
 CommonTowerFloorClearRewardInfo ClearFloor(Player& player, TowerRun& run) {
   auto rewards = TowerCommon::GetNowFloorRewardList(run.tower, run.floor);
+  for (const Item& certificate : CertificatesFor(player, run.tower))
+    rewards.Add(New<CommonAllItem>(Number(certificate.type), certificate.id, certificate.amount));
   auto received = player.Give(ItemsOf(rewards));
   NoteDeed(player, Deed::TOWER_FLOOR_CLEAR);
   MoveTo(run, run.floor + 1);

@@ -53,6 +53,22 @@ const Disaster& RunningDisaster(const Player& player, const String& eventId) {
   return *disaster;
 }
 
+bool IsOpenTo(const Player& player, const Disaster& disaster) {
+  constexpr auto Category = EnumQuestCategory::DRAGON_HEAVEN_DISASTER_QUEST;
+  return IsRunning(disaster) && !IsWithheld(player, Common::Define::DRAGON_HEAVEN_DISASTER_CONTENT_OPEN_KEY) &&
+         IsUnlocked(player, Category, *QuestFamily::Of(Category).GetNode(disaster.id));
+}
+
+template <class IsPlace>
+Items CertificatesWhere(const Player& player, std::uint32_t amount, IsPlace isPlace) {
+  Items certificates;
+  for (const Disaster& disaster : Disasters())
+    if (IsOpenTo(player, disaster) &&
+        RowsOrNone<MasterEventDodevoDidivaDisasterReferenceQuestInfo>(disaster.id).Any(isPlace))
+      certificates.push_back({EnumItemType::EVENT_POINT, disaster.point, amount});
+  return certificates;
+}
+
 std::uint32_t RepeatsDue(const Disaster& disaster, std::uint32_t certificates) {
   std::uint32_t last = disaster.steps.back().points;
   return certificates < last ? 0 : (certificates - last) / disaster.repeated.points;
@@ -80,6 +96,18 @@ CommonEventDhdInfo DisasterInfoOf(const Player& player, const String& eventId) {
            {row->Idx, row->NodeAndGroupCategory, row->NodeAndGroupId, row->TowerId, window.start, window.end});
   }
   return info;
+}
+
+Items CertificatesFor(const Player& player, const QuestRow& quest) {
+  constexpr std::uint32_t OfAWin = 5;
+  if (quest.QuestType != EnumQuestType::BATTLE) return {};
+  return CertificatesWhere(player, OfAWin,
+                           [&](auto& place) { return IsAt(*place, quest.Category, quest.MasterQuestNodeId); });
+}
+
+Items CertificatesFor(const Player& player, const String& towerId) {
+  constexpr std::uint32_t OfAFloor = 10;
+  return CertificatesWhere(player, OfAFloor, [&](auto& place) { return place->TowerId == towerId; });
 }
 
 VELDEN_RULE(EventDhdRewardInfo) {

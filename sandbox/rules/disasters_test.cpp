@@ -128,6 +128,23 @@ TEST_F(DisasterRules, ARequestHeldIsAPlayADay) {
   EXPECT_EQ(PlaysLeft(), 5u);
 }
 
+TEST_F(DisasterRules, OtherQuestsBringCertificatesMeanwhile) {
+  LogIn(PlayerWithAllModes());
+  auto win = [&](EnumQuestCategory category, const char* id) {
+    std::uint32_t before = player.AmountOf(EVENT_POINT, Scale);
+    quest->QuestCategory = category;
+    quest->QuestId = id;
+    EXPECT_TRUE(Send(
+        {QuestRequest::BattleQuestStartRequest(category, id, false, false),
+         QuestRequest::BattleQuestEndRequest(0, 0, 0, {"★3_homura"}, QuestRequest::DefeatedEnemies::Empty(), {})}));
+    return player.AmountOf(EVENT_POINT, Scale) - before;
+  };
+  EXPECT_EQ(win(EnumQuestCategory::DAILY_QUEST, "daily_book_normal"), 5u);
+  EXPECT_EQ(win(EnumQuestCategory::STORY_QUEST, "第1章_バトルクエスト_1_N"), 0u);
+  player.previewsModes = false;
+  EXPECT_EQ(win(EnumQuestCategory::DAILY_QUEST, "daily_book_normal"), 0u);
+}
+
 TEST_F(DisasterRules, EveryWeekShowsAllStates) {
   LogIn(PlayerWithAllModes());
   std::set<std::string> everOpen;

@@ -16,6 +16,7 @@
 #include "sandbox/player/progress.h"
 #include "sandbox/player/roster.h"
 #include "sandbox/rules/arena.h"
+#include "sandbox/rules/disasters.h"
 #include "sandbox/rules/events.h"
 #include "sandbox/rules/orders.h"
 #include "sandbox/rules/shops.h"
@@ -52,7 +53,7 @@ void Reward(Player& player, const Items& items, Array<Ref<CommonQuestRewardListC
   }
 }
 
-// One row of each table of the quest's groups, all equally likely.
+// One row of each table of the quest's groups, all equally likely; and a disaster's certificates.
 Items DrawDrops(Player& player, const QuestRow& quest) {
   const QuestFamily& family = QuestFamily::Of(quest.Category);
   Items drops;
@@ -60,6 +61,7 @@ Items DrawDrops(Player& player, const QuestRow& quest) {
     for (const String& table : family.GetRewardRandomGroup(group))
       if (auto rows = family.GetRewardRandom(table); rows.Count())
         drops.push_back(ItemOf(*rows[player.Draw(rows.Count())]));
+  for (const Item& certificate : CertificatesFor(player, quest)) drops.push_back(certificate);
   return drops;
 }
 

@@ -100,7 +100,7 @@ TEST_F(TowerRules, AClearedFloorPaysAndLeadsToTheNext) {
   auto& told = *request.LastTowerEndInfo();
   EXPECT_EQ(told.BeforeFloorInfo->Floor, 10u);
   EXPECT_EQ(told.AfterFloorInfo->Floor, 11u);
-  EXPECT_EQ(told.FloorClearRewardInfo->RewardListArray.Count(), 3);
+  EXPECT_EQ(told.FloorClearRewardInfo->RewardListArray.Count(), 3 + 1);  // and a disaster's certificates
   EXPECT_EQ(tower.Floor, 11u);
   EXPECT_EQ(tower.Proggress, 0u);
   EXPECT_EQ(tower.TowerStaminaNow, 100u) << "the goal is no step";

@@ -18,7 +18,7 @@ namespace {
 const char* AlbumFolder() { return getenv("VELDEN_ALBUM"); }
 
 struct AlbumStudio {
-  AppWindow window{{.title = "album", .width = Album::Width, .height = Album::TallHeight}};
+  AppWindow window{{.title = "album", .width = Album::DesktopWidth, .height = Album::TallHeight}};
   Renderer renderer;
   ScreenPainter painter{renderer};
 };

@@ -39,16 +39,20 @@ std::vector<float> PoseOfScreen(const World& world) {
 
 using FaultShapes = std::map<std::string, std::string>;  // with the shapes in which they show
 
+struct Shape {
+  const char *label, *ending;
+  int width, height;
+};
+constexpr Shape Phones[] = {{" [9:16]", "", Album::Width, Album::Height},
+                            {" [9:20]", ".tall", Album::Width, Album::TallHeight}};
+constexpr Shape Desktops[] = {{"", "", Album::DesktopWidth, Album::DesktopHeight}};
+
 // What never rests is judged as it is after a while.
 FaultShapes JudgeBothShapes(Stage& stage, const std::string& name, const Action<>& waitForRest) {
-  struct Shape {
-    const char *label, *ending;
-    int height;
-  };
   Vector2 size = Interface::ScreenSize();
   FaultShapes faults;
-  for (Shape shape : {Shape{" [9:16]", "", Album::Height}, Shape{" [9:20]", ".tall", Album::TallHeight}}) {
-    Interface::SetScreenSize(Album::Width, shape.height);
+  for (const Shape& shape : size.x > size.y ? std::span<const Shape>(Desktops) : Phones) {
+    Interface::SetScreenSize(shape.width, shape.height);
     waitForRest();
     for (const std::string& fault : ScreenFaults())
       if (std::string& shapes = faults[fault]; !shapes.ends_with(shape.label)) shapes += shape.label;

@@ -33,6 +33,15 @@ bool DeservesNotice(const MasterQuestDodevoDidivaDisasterQuestRecord& quest) {
          static_cast<EnumQuestType>(quest.QuestType) != EnumQuestType::SCENARIO;
 }
 
+// A quest is announced only once, so not before it can be played.
+bool CanBePlayed(const QuestNodeInfo& node, const CommonQuestInfo& info,
+                 const MasterQuestDodevoDidivaDisasterQuestRecord& quest, const CommonEventDhdInfo& event) {
+  bool isItsTime = node.IsOpenNode() || (node.IsPrepareNode() && quest.IsPrepareEnable);
+  std::uint32_t requests = VeldenManager::GetItemAmount(EnumItemType::SUBJUGATION_REQUEST, event.TargetSubjugationId);
+  return isItsTime && !info.IsLock && info.OwnWindow().IsOpen() &&
+         quest.RequireSubjugationRequestNum <= std::max(requests, node.NodeInfo->PlayMax);
+}
+
 }  // namespace
 
 // ---- dates
@@ -148,7 +157,8 @@ String DodevoDidivaDisasterCommon::QuestReleaseNotifyCheck(const Ref<QuestNodeIn
   notices.Load();
   for (auto& info : nodeInfo->CommonQuestInfos) {
     auto quest = MasterQuestDodevoDidivaDisasterQuest::Instance().Get(info->MasterQuestId);
-    if (quest && DeservesNotice(*quest) && !notices.IsExistLocalData(event->MasterEventBaseId, nodeId, quest->Id))
+    if (quest && DeservesNotice(*quest) && CanBePlayed(*nodeInfo, *info, *quest, *event->CommonEventDhdInfo) &&
+        !notices.IsExistLocalData(event->MasterEventBaseId, nodeId, quest->Id))
       return quest->Id;
   }
   return "";

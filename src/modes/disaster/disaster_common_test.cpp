@@ -84,6 +84,27 @@ TEST_F(DisasterCommonTest, EachBattleIsAnnouncedOnce) {
   EXPECT_EQ(Disaster::QuestReleaseNotifyCheck(node), "");
 }
 
+TEST_F(DisasterCommonTest, AQuestIsAnnouncedOnceItCanBePlayed) {
+  FillTable<MasterQuestDodevoDidivaDisasterQuest>(
+      "Id | QuestType | TabType | IsPrepareEnable | RequireSubjugationRequestNum\nhunt | 1 | 1 | 0 | 3");
+  Disaster::GetDodevoDidivaDisasterInfo("storm")->CommonEventDhdInfo->TargetSubjugationId = "writ";
+  node->CommonQuestInfos.Add(New<CommonQuestInfo>("hunt"));
+  CommonQuestInfo& listed = *node->CommonQuestInfos[0];
+  auto isAnnounced = [&] { return Disaster::QuestReleaseNotifyCheck(node) == "hunt"; };
+  Hold(EnumItemType::SUBJUGATION_REQUEST, "writ", 2);
+  EXPECT_FALSE(isAnnounced());
+  Hold(EnumItemType::SUBJUGATION_REQUEST, "writ", 3);
+  EXPECT_TRUE(isAnnounced());
+  listed.IsLock = true;
+  EXPECT_FALSE(isAnnounced());
+  listed.IsLock = false;
+  listed.SelfStartDate = 251;
+  EXPECT_FALSE(isAnnounced());
+  listed.SelfStartDate = 0;
+  SetServerTime(150);  // the node is announced
+  EXPECT_FALSE(isAnnounced());
+}
+
 TEST_F(DisasterCommonTest, ANodeHasOneThreshold) {
   DodevoDidivaDisasterLocalData file, reread;
   file.Load();

@@ -1,18 +1,104 @@
 #include "modes/disaster/point_rewards.h"
 
-#include "engine/objects/templates.h"
+#include "api/quest/events.h"
+#include "frame/helpers/children.h"
+#include "frame/helpers/utility.h"
+#include "frame/popups/loading_disp.h"
+#include "frame/screens/sub_screen.h"
+#include "frame/state/velden_manager.h"
+#include "master/enums/items.h"
+#include "modes/disaster/disaster_band.h"
 #include "modes/disaster/disaster_common.h"
+#include "modes/disaster/released_quest_modal.h"
+#include "modes/disaster/reward_modal.h"
+#include "net/request_task.h"
+#include "net/web_request_manager.h"
 #include "quest/quest_nodes.h"
+#include "storage/assets/resource_common.h"
 
 namespace velden {
 
 VELDEN_COMPONENT(DisasterGauge)
+VELDEN_COMPONENT(LabelTargetController)
+VELDEN_COMPONENT(TargetStarController)
 
-TaskOf<bool> ReceivePointRewards(Ptr<Component> /*owner*/, Ref<QuestNodeInfo> /*node*/) { co_return false; }  // TODO:
-Task AnnounceReleasedQuest(Ptr<Component> /*owner*/, Ref<QuestNodeInfo> /*node*/) { co_return; }              // TODO:
+using Disaster = DodevoDidivaDisasterCommon;
 
-void DisasterGauge::Set(const Ref<QuestNodeInfo>& node) const {  // TODO: its bar, goals and numbers.
-  gameObject().SetActive(bool(DodevoDidivaDisasterCommon::GetDodevoDidivaDisasterInfo(node->NodeInfo->Id)));
+// ---- the gauge
+
+void LabelTargetController::Set(const String& str, std::uint32_t num) const {
+  constexpr std::uint32_t Quest = 0xFFF070, Other = 0xFFFFFF;
+  _atlas->color = Utility::GetRgbColor(str == "討伐解禁" ? Quest : Other);
+  _text->text = str;
+  _numText->text = ToText(num);
+}
+
+void DisasterGauge::Set(const Ref<QuestNodeInfo>& node) {
+  auto event = Disaster::GetDodevoDidivaDisasterInfo(node->NodeInfo->Id);
+  gameObject().SetActive(bool(event));
+  if (!event) return;
+  const CommonEventDhdInfo& info = *event->CommonEventDhdInfo;
+  std::uint32_t points = VeldenManager::GetItemAmount(EnumItemType::EVENT_POINT, info.TargetEventPointId);
+  DisasterBand band = DisasterBand::WholeOf(info, points);
+  bool isLoop = band.reward == DisasterBand::Reward::LOOP;
+
+  _subjugationGaugeBarTrans->color = Utility::GetRgbColor(band.color);
+  _subjugationGaugeBarTrans->transform().sizeDelta.x =
+      band.Share(static_cast<float>(band.end)) * _blockTargetZone->transform.sizeDelta.x;
+  _icon.Load(_subjugationRequestAtlas, ResourceCommon::GetItemPath(EnumItemType::EVENT_POINT, info.TargetEventPointId));
+  _pointCountText->text = Format("{0}/{1}", points, band.upper);
+  _loopModeText->gameObject().SetActive(isLoop);
+  _loopModeText->text = Format("全報酬入手後報酬（{0}個ごと）", band.upper - band.lower);
+  _targetStar->SetAnim(isLoop ? "Reached" : "Ahead");
+  DestroyChildren(*_blockTargetZone);
+  if (!isLoop) ShowGoals(info, points, band.upper);
+}
+
+// At two heights in turn, so that neighbors don't cover each other.
+void DisasterGauge::ShowGoals(const CommonEventDhdInfo& event, std::uint32_t points, std::uint64_t last) const {
+  auto& limits = event.PointLimitThresholdArray;
+  for (int i = 0; i < limits.Count(); ++i) {
+    if (points >= limits[i]) continue;
+    auto* label = (i % 2 ? _labelTargetHighPrefab : _labelTargetPrefab).Create(_blockTargetZone.get());
+    label->transform().anchoredPosition.x =
+        static_cast<float>(limits[i]) / static_cast<float>(last) * _blockTargetZone->transform.sizeDelta.x;
+    label->gameObject().SetSiblingIndex(0);
+    label->Set("受注+1", limits[i]);
+  }
+}
+
+// ---- when the list opens
+
+TaskOf<bool> ReceivePointRewards(Ptr<Component> owner, Ref<QuestNodeInfo> node) {
+  auto event = Disaster::GetDodevoDidivaDisasterInfo(node->NodeInfo->Id);
+  if (!event) {
+    Log::Error("DodevoDidivaDisasterInfo is Null !!!");
+    co_return false;
+  }
+  auto rewards = DisasterRewards::Empty();
+  {
+    LoadingHold loading;
+    auto receipt = MakeRequest<OutputEventDhdPointRewardReceive>(
+        InputEventDhdPointRewardReceive{event->MasterEventBaseId}, [event, rewards](const auto& answer) {
+          rewards.AddRange(ReceivedRewards(*event->CommonEventDhdInfo, *answer).ToArray());
+        });
+    co_await WebRequestManager::OrderExecute(owner, {receipt}).IgnoringResult();
+  }
+  if (!rewards.Count()) co_return false;
+  SubScreen<DodevoDidivaDisasterCertificationRewardModal> modal(DodevoDidivaDisasterCertificationRewardModal::PREFAB);
+  modal->SetRewardList(node, rewards);
+  co_await modal.Closed();
+  co_return true;
+}
+
+Task AnnounceReleasedQuest(Ptr<Component> /*owner*/, Ref<QuestNodeInfo> node) {
+  String quest = Disaster::QuestReleaseNotifyCheck(node);
+  if (quest.IsNullOrEmpty()) co_return;
+  String event = Disaster::GetDodevoDidivaDisasterInfo(node->NodeInfo->Id)->MasterEventBaseId;
+  SubScreen<OpenDodevoDidivaDisasterModalController> modal(OpenDodevoDidivaDisasterModalController::PREFAB);
+  modal->Set(quest);
+  co_await modal.Closed();
+  Disaster::QuestReleaseNotifyCheckOk(event, node->NodeInfo->Id, quest);
 }
 
 }  // namespace velden

@@ -2,11 +2,14 @@
 //
 //   if (!co_await ReceivePointRewards(this, node)) co_await AnnounceReleasedQuest(this, node);
 #pragma once
-#include "engine/objects/component.h"
-#include "engine/objects/task.h"
+#include "engine/motion/animator.h"
+#include "engine/objects/templates.h"
+#include "engine/ui/text_element.h"
+#include "frame/sprites/latest_sprite.h"
 
 namespace velden {
 
+struct CommonEventDhdInfo;
 struct QuestNodeInfo;
 
 // Receives the rewards that are due, and shows them until the player closes them. True: there were some, and the quest
@@ -16,12 +19,45 @@ TaskOf<bool> ReceivePointRewards(Ptr<Component> owner, Ref<QuestNodeInfo> node);
 // Shows a quest of the node that can be played for the first time, until the player closes that.
 Task AnnounceReleasedQuest(Ptr<Component> owner, Ref<QuestNodeInfo> node);
 
+// A goal on the gauge. Its template is UI/DodevoDidivaDisaster/Prefab/LabelTarget.
+class LabelTargetController : public Component {
+ public:
+  void Set(const String& str, std::uint32_t num) const;
+  void SetAnim(const String& animName) const { _animator->Play(animName); }
+
+ private:
+  Layout<TextElement> _text{this, "_text"}, _numText{this, "_numText"};
+  Layout<Image> _atlas{this, "_atlas"};
+  Layout<Animator> _animator{this, "_animator"};
+};
+
+// The star that marks the end of the gauge. Its template is UI/DodevoDidivaDisaster/Prefab/TargetStar.
+class TargetStarController : public Component {
+ public:
+  void SetAnim(const String& animName) const { _animator->Play(animName); }
+
+ private:
+  Layout<Animator> _animator{this, "_animator"};
+};
+
 // The bar of points with the goals ahead, and how many there are towards the next. A part of the quest list and of the
 // modal with the rewards.
 class DisasterGauge : public Component {
  public:
   static constexpr auto PREFAB = "UI/DodevoDidivaDisaster/Prefab/DisasterGauge";
-  void Set(const Ref<QuestNodeInfo>& node) const;  // hidden while the node has no running event
+  void Set(const Ref<QuestNodeInfo>& node);  // hidden while the node has no running event
+
+ private:
+  void ShowGoals(const CommonEventDhdInfo& event, std::uint32_t points, std::uint64_t last) const;
+
+  Layout<Image> _subjugationGaugeBarTrans{this, "_subjugationGaugeBarTrans"};
+  Layout<GameObject> _blockTargetZone{this, "_blockTargetZone"};  // as wide as the full bar
+  Template<LabelTargetController> _labelTargetPrefab{this, "_labelTargetPrefab"};
+  Template<LabelTargetController> _labelTargetHighPrefab{this, "_labelTargetHighPrefab"};
+  Layout<TargetStarController> _targetStar{this, "_targetStar"};
+  Layout<AtlasImage> _subjugationRequestAtlas{this, "_subjugationRequestAtlas"};
+  Layout<TextElement> _pointCountText{this, "_pointCountText"}, _loopModeText{this, "_loopModeText"};
+  LatestSprite _icon;
 };
 
 }  // namespace velden

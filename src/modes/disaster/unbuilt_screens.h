@@ -4,22 +4,12 @@
 // Each is opened as a SubScreen, from the quest list or from another of them.
 #pragma once
 #include "engine/objects/component.h"
+#include "modes/disaster/city_bonus_modal.h"  // TODO: those who use the built ones include them themselves.
+#include "modes/disaster/reward_modal.h"
 
 namespace velden {
 
 struct QuestNodeInfo;
-
-class DodevoDidivaDisasterCertificationRewardModal : public Component {  // all rewards for points
- public:
-  static constexpr auto PREFAB = "UI/DodevoDidivaDisaster/Prefab/CertificationRewardModal";
-  void SetNode(const Ref<QuestNodeInfo>& /*nodeInfo*/, bool /*isDispCertificationBtn*/) {}
-};
-
-class DodevoDidivaDisasterAdvantageousCityModal : public Component {  // cities whose riders are stronger there
- public:
-  static constexpr auto PREFAB = "UI/DodevoDidivaDisaster/Prefab/AdvantageousCityModal";
-  void SetNode(const Ref<QuestNodeInfo>& /*nodeInfo*/) {}
-};
 
 class DodevoDidivaDisasterCertificationQuestModal : public Component {  // quests of other modes that give points
  public:

@@ -121,6 +121,7 @@ void ScriptDocument::OpenBody(std::string_view body) {
   selected = _rows.empty() ? -1 : 0;
   ForgetHistory();
   ++_version;
+  ++_looks;
 }
 
 String ScriptDocument::ExportBody() const {
@@ -132,6 +133,7 @@ String ScriptDocument::ExportBody() const {
 int ScriptDocument::Insert(int at, std::string_view text) {
   String blankEnd;
   std::vector<ScriptRow> added = Split(text, blankEnd);
+  if (text.empty()) added.push_back({.id = ++_lastId});
   at = std::clamp(at, 0, Count());
   for (const ScriptRow& row : added) Do({.Type = Action_::ADD, .Index = at++, .row = row});
   return static_cast<int>(added.size());
@@ -153,7 +155,12 @@ void ScriptDocument::Select(int at) {
   MarkNone();
   selected = std::clamp(at, -1, Count() - 1);
   if (selected < 0 && Count() > 0) selected = 0;
-  if (selected >= 0) _rows[selected].isMarked = true;
+  if (selected >= 0) Mark(selected, true);
+}
+
+void ScriptDocument::Mark(int at, bool isMarked) {
+  _rows.at(at).isMarked = isMarked;
+  ++_looks;
 }
 
 void ScriptDocument::MarkRange(int from, int to) {
@@ -163,6 +170,7 @@ void ScriptDocument::MarkRange(int from, int to) {
 }
 void ScriptDocument::MarkNone() {
   for (ScriptRow& row : _rows) row.isMarked = false;
+  ++_looks;
 }
 
 String ScriptDocument::MarkedText() const {
@@ -186,6 +194,7 @@ void ScriptDocument::RemoveMarked() {
 
 void ScriptDocument::HideWhere(const Func<bool, const ScriptRow&>& isHidden) {
   for (ScriptRow& row : _rows) row.isHidden = isHidden(row);
+  ++_looks;
 }
 
 void ScriptDocument::Do(TalkTagChangeHistory change) {
@@ -217,6 +226,7 @@ void ScriptDocument::Apply(const TalkTagChangeHistory& change) {
     }
   }
   ++_version;
+  ++_looks;
 }
 
 bool ScriptDocument::Undo() { return Step(_done, _undone); }

@@ -52,14 +52,15 @@ class ScriptDocument {
   String ExportBody() const;
 
   // Edits. Each row's is a step of the history, and takes away what could have been done again.
-  int Insert(int at, std::string_view text);  // the rows of a piece of script; how many there were. Selects the last
-  void Remove(int at);                        // selects the row that takes its place
+  // The rows of a piece of script, or an empty one to type in; how many there were. Selects the last.
+  int Insert(int at, std::string_view text);
+  void Remove(int at);  // selects the row that takes its place
   void SetText(int at, const String& text);
   void Move(int at, int by);  // 1 down or -1 up; beyond an end: nothing
 
   // Choosing rows changes no script. What is selected alone is marked as well.
   void Select(int at);  // beyond an end: the nearest
-  void Mark(int at, bool isMarked) { _rows.at(at).isMarked = isMarked; }
+  void Mark(int at, bool isMarked);
   void MarkRange(int from, int to);  // and no others; hidden rows stay as they are
   void MarkNone();
   String MarkedText() const;          // row behind row
@@ -74,7 +75,8 @@ class ScriptDocument {
   const std::vector<TalkTagChangeHistory>& Done() const { return _done; }
   const std::vector<TalkTagChangeHistory>& Undone() const { return _undone; }
 
-  std::uint32_t Version() const { return _version; }  // another one after each change of a row
+  std::uint32_t Version() const { return _version; }  // another one after each change of the script
+  std::uint32_t Looks() const { return _looks; }      // ... and of what is selected, marked or hidden
 
  private:
   std::vector<ScriptRow> Split(std::string_view text, String& tail);
@@ -85,7 +87,7 @@ class ScriptDocument {
   std::vector<ScriptRow> _rows;
   String _tail = "";  // blank text behind the last row
   std::vector<TalkTagChangeHistory> _done, _undone;
-  std::uint32_t _lastId = 0, _version = 0;
+  std::uint32_t _lastId = 0, _version = 0, _looks = 0;
 };
 
 }  // namespace velden

@@ -34,6 +34,10 @@ const TagPanel& PanelOf(const ScriptRow& row) {
   return panel ? *panel : Unknown;
 }
 
+const TagPanel& PanelOfKeyword(std::string_view keyword) {
+  return PanelOf({.text = keyword.empty() ? String("") : Format("<{0}>", keyword)});
+}
+
 String TagPanel::Form() const {
   if (form) return form;
   const TagKind* kind = Kind();

@@ -64,6 +64,7 @@ struct TagPanel {
 
 std::span<const std::span<const TagPanel>> AllTagPanels();
 const TagPanel& PanelOf(const ScriptRow& row);  // an unknown tag has one without params
+const TagPanel& PanelOfKeyword(std::string_view keyword);
 
 std::vector<ParamChoice> ChoicesOf(const TagParam& param, const ScriptRow& row);
 String ValueOf(const ScriptRow& row, std::size_t param);  // as it is written, or what the player takes for none

@@ -3,6 +3,7 @@
 #include "engine/objects/templates.h"
 #include "frame/helpers/define.h"
 #include "frame/helpers/utility.h"
+#include "frame/screens/ui_utility.h"
 #include "master/battle/blocks.h"
 #include "master/quests/quest_families.h"
 #include "master/quests/quest_rows.h"
@@ -19,6 +20,7 @@ VELDEN_COMPONENT(Package085Controller)
 VELDEN_COMPONENT(Package088Controller)
 VELDEN_COMPONENT(UiParts034Controller)
 VELDEN_COMPONENT(UiParts060Controller)
+VELDEN_COMPONENT(UiParts139Controller)
 
 template <class Info>
 void TimedBanner::ShowIcons(const Ref<Info>& info) const {
@@ -169,6 +171,16 @@ void UiParts034Controller::Update() {
   if (_isNotHeld) return;
   UpdateTime();
   UpdateEntrance();
+}
+
+void UiParts139Controller::Set(std::uint64_t endAt, const String& bannerPath) {
+  _endAt = endAt;
+  Refresh(bannerPath);
+}
+
+void UiParts139Controller::UpdateTime() const {
+  String left = Utility::GetServerTimeNow() <= _endAt ? UiUtility::CnvEndRemainTimeString(_endAt) : "";
+  ShowTime(left.IsNullOrEmpty() ? "" : "あと " + left);
 }
 
 void UiParts060Controller::Set(const Ref<QuestCategoryInfo>& categoryInfo) {

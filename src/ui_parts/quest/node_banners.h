@@ -86,10 +86,12 @@ class UiParts034Controller : public TimedBanner {
   void Enabled() override { UpdateIcon(); }
   void Update() override;
 
- private:
+ protected:
   void Refresh(const String& bannerPath);
+
+ private:
+  virtual void UpdateTime() const;
   void UpdateIcon() const;
-  void UpdateTime() const;
   void UpdateLock();
   void UpdateEntrance();
 
@@ -102,6 +104,19 @@ class UiParts034Controller : public TimedBanner {
   bool _isCalled = false;        // the entrance has sounded
   bool _isWeekLockDisp = false;  // it counts down to its start
   bool _isNotHeld = false;
+};
+
+// The picture of a tower.
+class UiParts139Controller : public UiParts034Controller {
+ public:
+  static constexpr auto PREFAB = "UI/Parts/Prefab/TowerBanner";
+  static constexpr auto PICTURE = "UI/QuestEventBanner/tower_banner";  // of every tower
+
+  void Set(std::uint64_t endAt, const String& bannerPath);  // while it can be climbed; else SetStateLock
+
+ private:
+  void UpdateTime() const override;
+  std::uint64_t _endAt = 0;
 };
 
 // The large picture of a category.

@@ -60,6 +60,13 @@ void UiParts038Controller::Update() {
   IsShow = true;
 }
 
+void UiParts038Controller::ShowGet(bool isGet) {
+  if (_waitingMarks)
+    _waitingMarks->isGet = isGet;
+  else
+    _getObj->SetActive(isGet);
+}
+
 void UiParts038Controller::SetSpecialEffectPointIncrease(std::uint32_t rate) const {
   _specialEffectController->gameObject().SetActive(true);
   _specialEffectController->SetPointIncrease(rate);

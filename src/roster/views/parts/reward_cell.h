@@ -37,6 +37,9 @@ class UiParts038Controller : public Component {
 
   void Update() override;
 
+ protected:
+  void ShowGet(bool isGet);  // the mark of what was received
+
  private:
   struct Marks {
     bool isRare, isGet;

@@ -1,0 +1,189 @@
+// What a disaster's certificates earn: received when its list opens, and to be looked up; with it the notices of the
+// list. It is opened here without the list.
+#include <gmock/gmock.h>
+
+#include "api/quest/quest_list.h"
+#include "battle/result/disaster_tables.h"
+#include "client/testing/road.h"
+#include "frame/screens/sub_screen.h"
+#include "frame/state/velden_manager.h"
+#include "modes/disaster/city_bonus_modal.h"
+#include "modes/disaster/disaster_common.h"
+#include "modes/disaster/point_rewards.h"
+#include "modes/disaster/reward_modal.h"
+#include "quest/limited_time_passive_skill.h"
+#include "quest/quest_nodes.h"
+#include "sandbox/player/disaster_run.h"
+
+namespace velden {
+namespace {
+
+using testing::Contains;
+using testing::HasSubstr;
+
+Ref<QuestNodeInfo> Node() {
+  return VeldenManager::GetQuestNodeInfoFromNodeId(EnumQuestListTabType::DRAGON_HEAVEN_DISASTER,
+                                                   EnumQuestCategory::DRAGON_HEAVEN_DISASTER_QUEST, "dragon_awake",
+                                                   /*isOpenCheck=*/false);
+}
+
+class OpeningList : public Component {  // opens them as the disaster's own does
+ public:
+  Task Welcome() {
+    wasReceived = co_await ReceivePointRewards(this, Node());
+    if (announces) co_await AnnounceReleasedQuest(this, Node());
+  }
+  template <class Modal>
+  Task OpenModal() {
+    SubScreen<Modal> modal(Modal::PREFAB);
+    if constexpr (std::is_same_v<Modal, DodevoDidivaDisasterCertificationRewardModal>)
+      modal->SetNode(Node(), /*isDispCertificationBtn=*/true);
+    else
+      modal->SetNode(Node());
+    co_await modal.Closed();
+  }
+  bool wasReceived = false, announces = false;
+};
+
+class DisasterPointsRoad : public Road {
+ protected:
+  using enum EnumItemType;
+  static constexpr auto Scale = "dragon_scale", Request = "subjugation_dragon";
+  static constexpr auto Receipt = "event/dhd/point_reward_receive", Info = "event/dhd/reward_info";
+
+  void StartWith(std::uint32_t certificates) {
+    StartAs([=] {
+      SandboxPlayer player = PlayerWithAllModes();
+      FindBy(player.items, &sandbox::Item::id, Scale)->amount = certificates;
+      return player;
+    });
+    ArriveAtHome();
+    DodevoDidivaDisasterCommon::UpdateEventDhdInfoList();
+    owner = app->stage.world.Create<OpeningList>("List");
+    for (Task& load : DisasterResultTables::Loads()) {
+      run = owner->StartTask(std::move(load));
+      WaitForEnd();
+    }
+  }
+  void Open() { run = owner->StartTask(owner->Welcome()); }
+  template <class Modal>
+  void OpenModal() {
+    run = owner->StartTask(owner->OpenModal<Modal>());
+  }
+  void WaitForEnd() {
+    WaitUntil([this] { return run.IsOver(); });
+  }
+  std::vector<std::string> Texts() const { return app->stage.Texts(); }
+  SandboxPlayer& OnServer() { return app->server.game.player; }
+
+  Ptr<OpeningList> owner;
+  Started run;
+};
+
+TEST_F(DisasterPointsRoad, ALimitThatWasPassedIsRewardedOnce) {
+  StartWith(1615);
+  Open();
+  WaitFor("認定証1600個 達成報酬");
+  Look("disaster_rewards_received");
+  EXPECT_EQ(OnServer().AmountOf(SUBJUGATION_REQUEST, Request), 4u);
+  EXPECT_EQ(VeldenManager::GetItemAmount(SUBJUGATION_REQUEST, Request), 4u);
+  EXPECT_EQ(Node()->NodeInfo->PlayMax, 4u);
+  EXPECT_EQ(app->stage.TextOf("_pointCountText"), "1615/3000");
+  EXPECT_FALSE(app->stage.IsShown("_certificationBtn"));
+  Touch("閉じる");
+  WaitForEnd();
+  EXPECT_TRUE(owner->wasReceived);
+  Open();
+  WaitForEnd();
+  EXPECT_FALSE(owner->wasReceived);
+}
+
+TEST_F(DisasterPointsRoad, ManyRewardsAtOnceAndThenTheRepeatedOnes) {
+  StartWith(3000 + 3 * 200 + 50);
+  Open();
+  WaitFor("認定証1600個 達成報酬");
+  Look("disaster_rewards_many");
+  EXPECT_THAT(Texts(), Contains("全報酬入手後報酬（200個ごと）"));
+  EXPECT_EQ(app->stage.TextOf("_pointCountText"), "3650/3800");
+  Touch("閉じる");
+  WaitForEnd();
+  EXPECT_EQ(OnServer().AmountOf(SUBJUGATION_REQUEST, Request), 3u + 2 + 3);
+}
+
+TEST_F(DisasterPointsRoad, AllRewardsCanBeLookedUp) {
+  StartWith(700);
+  OpenModal<DodevoDidivaDisasterCertificationRewardModal>();
+  WaitFor("認定証750個 達成報酬");
+  Look("disaster_rewards");
+  for (int visit = 0; visit < 2; ++visit) {
+    Touch("_certificationBtn");
+    WaitFor("認定証獲得可能クエスト");
+    Touch("閉じる");
+    WaitFor("認定証750個 達成報酬");
+  }
+  Touch("閉じる");
+  WaitForEnd();
+
+  BreakCall(Info);
+  OpenModal<DodevoDidivaDisasterCertificationRewardModal>();
+  Touch("OK");
+  WaitForEnd();
+  WaitFor("_presentButton");
+}
+
+TEST_F(DisasterPointsRoad, AReceiptThatFailsIsTriedAtTheNextOpening) {
+  StartWith(1600);
+  BreakCall(Receipt);
+  Open();
+  Touch("OK");
+  WaitForEnd();
+  EXPECT_FALSE(owner->wasReceived);
+  WaitFor("_presentButton");
+  MendCall(Receipt);
+
+  app->server.On(std::string("api/") + Receipt, [this](const FakeCall& sent) {  // done, but the answer is lost
+    app->server.Answer(sent);
+    return FakeAnswer{.fault = FakeAnswer::DROPPED};
+  });
+  Open();
+  WaitFor("リトライ");
+  MendCall(Receipt);
+  BreakCall("user/resource");  // what was received is shown all the same
+  Touch("リトライ");
+  Touch("OK");
+  WaitFor("認定証1600個 達成報酬");
+  Touch("閉じる");
+  WaitForEnd();
+  EXPECT_TRUE(owner->wasReceived);
+  EXPECT_EQ(OnServer().AmountOf(SUBJUGATION_REQUEST, Request), 4u);
+}
+
+TEST_F(DisasterPointsRoad, EachQuestThatCanBePlayedIsAnnouncedOnce) {
+  StartWith(1590);
+  owner->announces = true;
+  for (const char* quest : {"空をおおう翼", "焼け野をかける影", "竜寄せの鈴が鳴る", "見張り台の夜"}) {
+    Open();
+    WaitFor("閉じる");
+    if (quest == std::string("空をおおう翼")) Look("disaster_quest_released");
+    std::string news = app->stage.TextOf("_modalText").str();
+    EXPECT_THAT(news, HasSubstr("\nが解禁されました。"));
+    Touch("閉じる");
+    WaitForEnd();
+  }
+  Open();
+  WaitForEnd();  // the others are locked, or ask for more requests
+}
+
+TEST_F(DisasterPointsRoad, CitiesWithABonusAreListed) {
+  StartWith(0);
+  LimitedTimePassiveSkill::UpdateCurrentPassiveSkillInfoList();
+  OpenModal<DodevoDidivaDisasterAdvantageousCityModal>();
+  WaitFor("閉じる");
+  Look("disaster_city_bonuses");
+  EXPECT_EQ(app->stage.Find("_bannerAddTrans").ChildCount(), 3);
+  Touch("閉じる");
+  WaitForEnd();
+}
+
+}  // namespace
+}  // namespace velden

@@ -1,0 +1,23 @@
+// The cities whose riders are stronger in a disaster's quests for a while, a line for each bonus.
+#pragma once
+#include "engine/objects/templates.h"
+#include "frame/screens/modal.h"
+#include "ui_parts/disaster/city_bonus_line.h"
+
+namespace velden {
+
+struct QuestNodeInfo;
+
+class DodevoDidivaDisasterAdvantageousCityModal : public VeldenModalBaseController {
+ public:
+  static constexpr auto PREFAB = "UI/DodevoDidivaDisaster/Prefab/AdvantageousCityModal";
+  void SetNode(const Ref<QuestNodeInfo>& nodeInfo) { _questNodeInfo = nodeInfo; }  // before the first frame
+  void Setup() override;
+
+ private:
+  Template<UIParts095Controller> _bannerPrefab{this, "_bannerPrefab", "UI/Parts/Prefab/CityBonusLine"};
+  Layout<GameObject> _bannerAddTrans{this, "_bannerAddTrans"};
+  Ref<QuestNodeInfo> _questNodeInfo;
+};
+
+}  // namespace velden

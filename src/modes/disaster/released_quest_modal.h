@@ -1,0 +1,17 @@
+// Announces a quest of the disaster that can be played for the first time.
+#pragma once
+#include "engine/ui/text_element.h"
+#include "frame/screens/modal.h"
+
+namespace velden {
+
+class OpenDodevoDidivaDisasterModalController : public VeldenModalBaseController {
+ public:
+  static constexpr auto PREFAB = "UI/DodevoDidivaDisaster/Prefab/ReleasedQuestModal";
+  void Set(const String& questId);
+
+ private:
+  Layout<TextElement> _modalText{this, "_modalText"};
+};
+
+}  // namespace velden

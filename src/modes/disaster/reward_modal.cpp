@@ -1,0 +1,196 @@
+#include "modes/disaster/reward_modal.h"
+
+#include "api/quest/events.h"
+#include "api/quest/quest_request.h"
+#include "api/shared/refresh.h"
+#include "api/shared/shared.h"
+#include "frame/popups/loading_disp.h"
+#include "frame/screens/sub_screen.h"
+#include "frame/state/velden_manager.h"
+#include "master/enums/items.h"
+#include "modes/disaster/disaster_common.h"
+#include "modes/disaster/point_rewards.h"
+#include "modes/disaster/unbuilt_screens.h"
+#include "net/request_task.h"
+#include "net/web_request_manager.h"
+#include "quest/quest_nodes.h"
+#include "sound/players/audio_stream_request.h"
+#include "sound/se.h"
+#include "ui_parts/disaster/certificate_rewards.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(DodevoDidivaDisasterRewardVerticalViewController)
+VELDEN_COMPONENT(DodevoDidivaDisasterCertificationRewardModal)
+
+namespace {
+
+using Row = EventDodevoDidivaDisasterRewardContentInfo;
+using enum DRAGON_HEAVEN_DISASTER_REWARD_TYPE;
+
+template <class Rewards>
+std::uint32_t LastPointOf(const Rewards& steps) {
+  return steps.IsNullOrEmpty() ? 0 : steps[steps.Count() - 1]->PointValue;
+}
+
+}  // namespace
+
+// ---- the rows
+
+DisasterRewards ReceivedRewards(const CommonEventDhdInfo& event, const OutputEventDhdPointRewardReceive& answer) {
+  constexpr std::uint32_t MostRepeats = 1000;  // that are listed: further ones would say the same again
+  auto rows = DisasterRewards::Empty();
+  auto& steps = event.AccumulatePointRewardListArray;
+  std::uint32_t last = LastPointOf(steps);
+  for (std::uint32_t points : answer.AccumulateReceiveListArray)
+    if (auto* step = steps.Find([&](auto& each) { return each->PointValue == points; }))
+      rows.Add(New<Row>(Row{.PointValue = points,
+                            .PointValueMax = last,
+                            .ItemList = List<Ref<CommonAllItem>>((*step)->RewardsArray),
+                            .IsReceived = true}));
+  if (!event.LoopPointRewardInfo) return rows;
+  auto repeated = New<Row>(Row{.Type = REWARD_LOOP,
+                               .PointValue = event.LoopPointRewardInfo->PointValue,
+                               .PointValueMax = last,
+                               .ItemList = List<Ref<CommonAllItem>>(event.LoopPointRewardInfo->RewardsArray),
+                               .IsReceived = true,
+                               .ReceivedCount = answer.LoopReceiveCount});
+  for (std::uint32_t i = 0; i < std::min(answer.LoopReceiveCount, MostRepeats); ++i) rows.Add(repeated);
+  return rows;
+}
+
+DisasterRewards AllRewards(const OutputEventDhdRewardInfo& answer) {
+  auto rows = DisasterRewards::Empty();
+  auto& steps = answer.PointAccumulateRewardListArray;
+  std::uint32_t last = LastPointOf(steps);
+  if (auto& loop = answer.PointLoopRewardInfo)
+    rows.Add(New<Row>(Row{.Type = REWARD_LOOP,
+                          .PointValue = loop->PointValue,
+                          .PointValueMax = last,
+                          .ItemList = List<Ref<CommonAllItem>>(loop->RewardsArray),
+                          .ReceivedCount = loop->ReceiveCount,
+                          .IsGetStamp = true}));
+  for (int i = steps.Count() - 1; i >= 0; --i)
+    rows.Add(New<Row>(Row{.PointValue = steps[i]->PointValue,
+                          .PointValueMax = last,
+                          .ItemList = List<Ref<CommonAllItem>>(steps[i]->RewardsArray),
+                          .IsReceived = steps[i]->IsReceived,
+                          .IsGetStamp = true}));
+  return rows;
+}
+
+// ---- the list
+
+class DodevoDidivaDisasterRewardVerticalViewCell : public TableViewCellBase<DisasterReward> {
+  void UpdateItemData(const DisasterReward& reward) override { Get<UIParts094Controller>()->SetInfo(*reward); }
+};
+
+void DodevoDidivaDisasterRewardVerticalViewController::ComponentCheck(GameObject& cell) {
+  cell.GetOrAdd<DodevoDidivaDisasterRewardVerticalViewCell>();
+}
+
+float DodevoDidivaDisasterRewardVerticalViewController::CellHeightAtIndex(std::int32_t index) {
+  constexpr int InOneLine = 5;
+  bool hasTwoLines = index >= 0 && index < _itemDataList.Count() && _itemDataList[index]->ItemList.Count() > InOneLine;
+  return hasTwoLines ? ITEM_SIZE_HEIGHT_DOUBLE : ITEM_SIZE_HEIGHT_SINGLE;
+}
+
+void DodevoDidivaDisasterRewardVerticalViewController::UpdateView(const DisasterRewards& rewards) {
+  _itemDataList = rewards;
+  ResetScrollBarValue();
+  UpdateItemDataList();
+}
+
+void DodevoDidivaDisasterRewardVerticalViewController::ChangeRewardInfoBlock(std::uint32_t rewardVal) {
+  int row = _itemDataList.Count() - 1;
+  if (row < 0) return Log::Error("index overflow !!!");
+  while (row > 0 && _itemDataList[row]->PointValue <= rewardVal) --row;
+  ShowFromIndex(row);
+}
+
+void DodevoDidivaDisasterRewardVerticalViewController::ForEachRow(void (UIParts094Controller::*action)() const) const {
+  for (auto& cell : _cellList) (cell->Get<UIParts094Controller>()->*action)();
+}
+void DodevoDidivaDisasterRewardVerticalViewController::HideGetDisp() const {
+  ForEachRow(&UIParts094Controller::HideGetDisp);
+}
+void DodevoDidivaDisasterRewardVerticalViewController::PlayGetAnimation() const {
+  ForEachRow(&UIParts094Controller::PlayGetAnimation);
+}
+
+// ---- the modal
+
+void DodevoDidivaDisasterCertificationRewardModal::SetNode(const Ref<QuestNodeInfo>& nodeInfo,
+                                                           bool isDispCertificationBtn) {
+  _nodeInfo = nodeInfo;
+  _isDispCertificationBtn = isDispCertificationBtn;
+}
+
+void DodevoDidivaDisasterCertificationRewardModal::SetRewardList(const Ref<QuestNodeInfo>& nodeInfo,
+                                                                 const DisasterRewards& rewardList) {
+  _nodeInfo = nodeInfo;
+  _rewardInfoList = rewardList;
+  _isGetAnimation = true;
+}
+
+void DodevoDidivaDisasterCertificationRewardModal::Setup() {
+  _certificationBtn->gameObject().SetActive(_isDispCertificationBtn);
+  OnClick(_certificationBtn, &DodevoDidivaDisasterCertificationRewardModal::OnCertificationBtnClicked);
+  SetUsualCloseAction();
+  StartTask(Open());
+}
+
+// What was received is shown in any case. All rewards must have come: without them the modal goes.
+Task DodevoDidivaDisasterCertificationRewardModal::Open() {
+  {
+    LoadingHold loading;
+    _seStreamRequest = gameObject().GetOrAdd<AudioStreamRequest>();
+    co_await _seStreamRequest->LoadCoroutine("Sound/se/jingle_str/snd_jingle_str_stqr");
+    if (_isGetAnimation) {
+      auto outcome = co_await SendAction(this, {QuestRequest::QuestListRequest()}, Refresh::AfterReceiving());
+      if (outcome.leadsToTitle) co_return;
+    } else if (!co_await FetchRewards()) {
+      gameObject().Destroy();
+      co_return;
+    }
+  }
+  _gauge->Set(_nodeInfo);
+  _verticalController->UpdateView(_rewardInfoList);
+  auto event = DodevoDidivaDisasterCommon::GetDodevoDidivaDisasterInfo(_nodeInfo->NodeInfo->Id);
+  if (_isGetAnimation)
+    _verticalController->HideGetDisp();
+  else if (event)
+    _verticalController->ChangeRewardInfoBlock(
+        VeldenManager::GetItemAmount(EnumItemType::EVENT_POINT, event->CommonEventDhdInfo->TargetEventPointId));
+  PlaySe(Se::SND_SYSTEM_INFOMENU);
+  ModalOpen();
+}
+
+TaskOf<bool> DodevoDidivaDisasterCertificationRewardModal::FetchRewards() {
+  auto event = DodevoDidivaDisasterCommon::GetDodevoDidivaDisasterInfo(_nodeInfo->NodeInfo->Id);
+  if (!event) {
+    Log::Error("DodevoDidivaDisasterInfo is Null !!!");
+    co_return false;
+  }
+  auto ask = MakeRequest<OutputEventDhdRewardInfo>(
+      InputEventDhdRewardInfo{event->MasterEventBaseId},
+      Guard(this, [this](const auto& answer) { _rewardInfoList = AllRewards(*answer); }));
+  co_return co_await WebRequestManager::OrderExecute(this, {ask});
+}
+
+void DodevoDidivaDisasterCertificationRewardModal::OnModalOpenAction() {
+  constexpr std::int32_t Jingle = 50;
+  if (!_isGetAnimation) return;
+  _seStreamRequest->Request(Jingle);
+  _verticalController->PlayGetAnimation();
+}
+
+Task DodevoDidivaDisasterCertificationRewardModal::OnCertificationBtnClicked() {
+  using Quests = DodevoDidivaDisasterCertificationQuestModal;
+  PlaySe(Se::SND_SYSTEM_CURSOR);
+  SubScreen<Quests> quests(Quests::PREFAB, {.order = 341});
+  quests->SetNode(_nodeInfo);
+  co_await quests.Closed();
+}
+
+}  // namespace velden

@@ -1,0 +1,66 @@
+// All that a disaster's certificates earn, or what they have just earned.
+#pragma once
+#include "engine/ui/input/button.h"
+#include "frame/lists/vertical_view.h"
+#include "frame/screens/modal.h"
+#include "modes/disaster/disaster_info.h"
+
+namespace velden {
+
+class AudioStreamRequest;
+class DisasterGauge;
+class UIParts094Controller;
+struct OutputEventDhdPointRewardReceive;
+struct OutputEventDhdRewardInfo;
+struct QuestNodeInfo;
+
+using DisasterReward = Ref<EventDodevoDidivaDisasterRewardContentInfo>;
+using DisasterRewards = List<DisasterReward>;
+
+// The rows of an answer: one for each reward that was received; or all, the repeated one first and then down from the
+// highest.
+DisasterRewards ReceivedRewards(const CommonEventDhdInfo& event, const OutputEventDhdPointRewardReceive& answer);
+DisasterRewards AllRewards(const OutputEventDhdRewardInfo& answer);
+
+class DodevoDidivaDisasterRewardVerticalViewController : public VerticalViewController<DisasterReward> {
+ public:
+  static constexpr float ITEM_SIZE_HEIGHT_SINGLE = 267, ITEM_SIZE_HEIGHT_DOUBLE = 447;
+
+  void UpdateView(const DisasterRewards& rewards);
+  void ChangeRewardInfoBlock(std::uint32_t rewardVal);  // scrolls to the first reward that needs more points
+  void HideGetDisp() const;
+  void PlayGetAnimation() const;
+
+ private:
+  void ComponentCheck(GameObject& cell) override;
+  float CellHeightAtIndex(std::int32_t index) override;
+  void ForEachRow(void (UIParts094Controller::*action)() const) const;
+};
+
+class DodevoDidivaDisasterCertificationRewardModal : public VeldenModalBaseController {
+ public:
+  static constexpr auto PREFAB = "UI/DodevoDidivaDisaster/Prefab/CertificationRewardModal";
+
+  // One of them, before the first frame.
+  void SetNode(const Ref<QuestNodeInfo>& nodeInfo, bool isDispCertificationBtn);              // all rewards, asked for
+  void SetRewardList(const Ref<QuestNodeInfo>& nodeInfo, const DisasterRewards& rewardList);  // just received
+
+  void Setup() override;
+  void OnModalOpenAction() override;
+
+ private:
+  Task Open();
+  TaskOf<bool> FetchRewards();
+  Task OnCertificationBtnClicked();
+
+  Layout<DisasterGauge> _gauge{this, "_gauge"};
+  Layout<DodevoDidivaDisasterRewardVerticalViewController> _verticalController{this, "_verticalController"};
+  Layout<Button> _certificationBtn{this, "_certificationBtn"};
+  DisasterRewards _rewardInfoList = DisasterRewards::Empty();
+  Ref<QuestNodeInfo> _nodeInfo;
+  Ptr<AudioStreamRequest> _seStreamRequest;
+  bool _isDispCertificationBtn = false;
+  bool _isGetAnimation = false;  // they have just been received
+};
+
+}  // namespace velden

@@ -1,0 +1,23 @@
+// The buttons that add tags, by category, in their order on the screen.
+#pragma once
+#include <span>
+
+#include "tools/editor/edited_script.h"
+
+namespace velden {
+
+struct PaletteButton {
+  const char* key;                           // what the sound tool calls it by
+  const char* keyword;                       // of the tag that it adds
+  std::span<const char* const> preset = {};  // or several rows
+};
+struct PaletteCategory {
+  const char* name;
+  std::span<const PaletteButton> buttons;
+};
+std::span<const PaletteCategory> TagPalette();
+
+// Behind the selected row; the last one added is selected then.
+void AddFromPalette(EditedScript& script, const PaletteButton& button);
+
+}  // namespace velden

@@ -1,0 +1,24 @@
+// One argument of the selected tag, as a writer edits it: a label, a help text and a control.
+#pragma once
+#include "engine/ui/text_element.h"
+#include "frame/screens/controller.h"
+#include "tools/editor/tag_panel.h"
+
+namespace velden {
+
+class TalkScriptEditorTagParam : public Component {
+ public:
+  // The control for the param of the selected row, below `parent`.
+  static void Create(GameObject& parent, const ScriptRow& row, std::size_t param);
+
+ protected:
+  virtual void Show(const ScriptRow& row) = 0;  // its value and choices
+  void Write(const String& value);              // into the row, as one step of the history
+  const TagParam& Declared() const { return PanelOf(_row).params[_param]; }
+
+  Layout<TextElement> _label{this, "ParamName"}, _description{this, "ParamDescription"};
+  ScriptRow _row;
+  std::size_t _param = 0;
+};
+
+}  // namespace velden

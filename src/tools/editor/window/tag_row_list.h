@@ -1,0 +1,34 @@
+// The rows of the open script, down the middle of the editor.
+#pragma once
+#include "engine/ui/input/button.h"
+#include "engine/ui/text_element.h"
+#include "frame/lists/vertical_view.h"
+
+namespace velden {
+
+class EditedScript;
+
+class TagRowCell : public TableViewCellBase<int> {
+ public:
+  void UpdateItemData(const int& row) override;
+  void Initialize() override;
+
+ private:
+  Layout<TextElement> _number{this, "Number"}, _caption{this, "Caption"};
+  Layout<Button> _up{this, "Up"}, _down{this, "Down"};
+  int _row = 0;
+};
+
+class TagRowList : public VerticalViewController<int> {
+ public:
+  void Show(const EditedScript& script);  // as it is now; hidden rows are left out
+  void ScrollTo(int row);                 // into view
+  void ScrollToTop(int row);
+
+ private:
+  float CellHeightAtIndex(std::int32_t index) override;
+  int PlaceOf(int row) const;
+  const EditedScript* _script = nullptr;
+};
+
+}  // namespace velden

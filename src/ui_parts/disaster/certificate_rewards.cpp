@@ -1,0 +1,43 @@
+#include "ui_parts/disaster/certificate_rewards.h"
+
+#include "api/shared/shared.h"
+#include "engine/objects/templates.h"
+#include "modes/disaster/disaster_info.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(UiParts106Controller)
+VELDEN_COMPONENT(UIParts094Controller)
+
+void UiParts106Controller::PlayAnim(const String& name) {
+  ShowGet(true);
+  _bgAnim->SetTrigger(name);
+}
+
+void UIParts094Controller::SetInfo(const EventDodevoDidivaDisasterRewardContentInfo& info) const {
+  bool isLoop = info.Type == DRAGON_HEAVEN_DISASTER_REWARD_TYPE::REWARD_LOOP;
+  _blockTitleText->text = isLoop ? Format("認定証{0}個以降入手報酬（{1}個ごと）", info.PointValueMax, info.PointValue)
+                                 : Format("認定証{0}個 達成報酬", info.PointValue);
+  for (int i = 0; i < _uiParts106ControllerArray.Count(); ++i) {
+    UiParts106Controller& reward = *_uiParts106ControllerArray[i];
+    reward.ResetLoading();
+    bool isUsed = i < info.ItemList.Count();
+    reward.gameObject().SetActive(isUsed);
+    if (!isUsed) continue;
+    const CommonAllItem& item = *info.ItemList[i];
+    reward.Set(static_cast<EnumItemType>(item.ItemType), item.ItemId, item.Amount,
+               {.isGet = info.IsReceived, .isLvMax = true});
+  }
+  _stamp->SetActive(info.IsGetStamp && info.IsReceived);
+}
+
+void UIParts094Controller::PlayGetAnimation() const {
+  for (auto& reward : _uiParts106ControllerArray)
+    if (reward->IsActive()) reward->PlayAnim("Get");
+}
+
+void UIParts094Controller::HideGetDisp() const {
+  for (auto& reward : _uiParts106ControllerArray) reward->HideGet();
+}
+
+}  // namespace velden

@@ -1,0 +1,35 @@
+// What a number of certificates earns in a disaster, as a row of the list of all such rewards.
+#pragma once
+#include "engine/motion/animator.h"
+#include "roster/views/parts/reward_cell.h"
+
+namespace velden {
+
+struct EventDodevoDidivaDisasterRewardContentInfo;
+
+// A reward whose mark can be stamped on it. Its template is UI/Parts/Prefab/CertificateReward.
+class UiParts106Controller : public UiParts038Controller {
+ public:
+  void PlayAnim(const String& name);
+  void HideGet() { ShowGet(false); }
+
+ private:
+  Layout<Animator> _bgAnim{this, "_bgAnim"};
+};
+
+// Its template is UI/Parts/Prefab/CertificateRewardRow.
+class UIParts094Controller : public Component {
+ public:
+  static constexpr int UI_PARTS106_CONTROLLER_NUM = 10;  // further rewards are not shown
+
+  void SetInfo(const EventDodevoDidivaDisasterRewardContentInfo& info) const;
+  void PlayGetAnimation() const;
+  void HideGetDisp() const;
+
+ private:
+  Layout<TextElement> _blockTitleText{this, "_blockTitleText"};
+  Layout<GameObject> _stamp{this, "_stamp"};
+  Layouts<UiParts106Controller> _uiParts106ControllerArray{this, "_reward", UI_PARTS106_CONTROLLER_NUM};
+};
+
+}  // namespace velden

@@ -1,0 +1,31 @@
+// What strengthens the riders of a city for a while. Its template is UI/Parts/Prefab/CityBonusLine.
+#pragma once
+#include "engine/ui/text_element.h"
+#include "frame/sprites/latest_sprite.h"
+
+namespace velden {
+
+struct LimitedTimePassiveSkillInfo;
+
+class UIParts095Controller : public Component {
+ public:
+  static constexpr int MIN_TEXT_LINE = 3, MAX_TEXT_LINE_LENGTH = 20;
+  static constexpr auto ABBREVIATED_MARK = "...";
+
+  struct EffectText {
+    String text;
+    bool isCut = false;  // there is more to read
+  };
+
+  void SetPassiveSkill(const LimitedTimePassiveSkillInfo& info);
+  // At least MIN_TEXT_LINE lines, and no more unless all of it is asked for.
+  static EffectText GetDispEffectText(const String& sourceText, bool isAllInfo);
+  static String GetCityIconName(const String& cityId);
+
+ private:
+  Layout<TextElement> _timeText{this, "_timeText"}, _effectText{this, "_effectText"};
+  Layout<AtlasImage> _atlasCityIcon{this, "_atlasCityIcon"};
+  LatestSprite _icon;
+};
+
+}  // namespace velden
