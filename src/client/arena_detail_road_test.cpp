@@ -98,6 +98,7 @@ TEST_F(ArenaDetailRoad, TheDaysFirstBattleHasAnOpeningAlsoWhereItsStartFails) {
 }
 
 TEST_F(ArenaDetailRoad, AQuestShowsItsScoreAndRulesAndIsFoundAgainAfterThePartyWasEdited) {
+  ShowBattles();
   EnterLeagues(WinAllButTheLast);
   Touch("Tab1");
   OpenQuest("Quest1");
@@ -129,6 +130,15 @@ TEST_F(ArenaDetailRoad, AQuestShowsItsScoreAndRulesAndIsFoundAgainAfterThePartyW
   StartOpenedQuest();
   EXPECT_EQ(QuestManager::Current()->QuestRuleSetId, "fire_room");
   EXPECT_TRUE(QuestManager::Current()->IsSetQuestRuleSet);
+
+  WaitFor("_FightBtn");
+  app->stage.PressBack();
+  Touch("_retireBtn");
+  Touch("リタイアする");
+  WaitForScene("BattleArena");
+  WaitFor("Quest1");
+  EXPECT_EQ(TextOf("_leagueNameText"), "中級の成績") << "the highest that is open is 上級";
+  EXPECT_EQ(Plays().PlayCount, 4u);
 }
 
 TEST_F(ArenaDetailRoad, WithoutPlaysMoreAreOfferedAndAWeakPartyIsWarned) {
