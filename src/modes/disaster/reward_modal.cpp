@@ -13,7 +13,6 @@
 #include "modes/disaster/unbuilt_screens.h"
 #include "net/request_task.h"
 #include "net/web_request_manager.h"
-#include "quest/quest_nodes.h"
 #include "sound/players/audio_stream_request.h"
 #include "sound/se.h"
 #include "ui_parts/disaster/certificate_rewards.h"
