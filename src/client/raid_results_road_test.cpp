@@ -41,9 +41,7 @@ class RaidResultsRoad : public RaidWays {
     });
     WaitUntil([] { return !TouchInvalidController::IsShow(); });
   }
-  std::uint32_t KurelOnServer() const {
-    return app->server.game.player.AmountOf(EnumItemType::CURRENCY, "クレル");
-  }
+  std::uint32_t KurelOnServer() const { return app->server.game.player.AmountOf(EnumItemType::CURRENCY, "クレル"); }
   std::uint32_t KurelHere() const { return VeldenManager::GetItemAmount(EnumItemType::CURRENCY, "クレル"); }
 };
 
@@ -230,9 +228,8 @@ TEST_F(RaidResultsRoad, AFailedRankingStillLeadsThroughTheResult) {
 }
 
 TEST_F(RaidResultsRoad, AFloorsBossIsSettledEitherWay) {
-  StartInTower(30, FullProgress, [](auto&, sandbox::TowerRun& run) {
-    MeetFloorBoss(run)->CurrentHp = run.floorBoss->MaxHp = 900'000;
-  });
+  StartInTower(30, FullProgress,
+               [](auto&, sandbox::TowerRun& run) { MeetFloorBoss(run)->CurrentHp = run.floorBoss->MaxHp = 900'000; });
   Fight();
   app->stage.Wait(1);
   Look("floor_boss_result");

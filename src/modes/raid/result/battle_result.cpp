@@ -32,7 +32,8 @@ bool IsWin() { return LastBattle().CurrentHp == 0; }
 
 List<Ref<CommonQuestTavrinProficiencyInfo>> Gains() {
   auto& gains = LastBattle().TavrinProficiencyInfoArray;
-  return List<Ref<CommonQuestTavrinProficiencyInfo>>(gains.IsNull() ? Array<Ref<CommonQuestTavrinProficiencyInfo>>::Empty() : gains);
+  return List<Ref<CommonQuestTavrinProficiencyInfo>>(
+      gains.IsNull() ? Array<Ref<CommonQuestTavrinProficiencyInfo>>::Empty() : gains);
 }
 
 }  // namespace
