@@ -248,6 +248,7 @@ TEST_F(RaidPartiesRoad, TheCarouselChoosesThePartyShown) {
     SCOPED_TRACE(lent);
     StartAtTheParties(lent);
     std::optional<SubScreen<UICanvasRaidFriendPartyController>> carousel(UICanvasRaidFriendPartyController::PREFAB);
+    (*carousel)->Set();
     if (!lent) {
       WaitFor("_howToButton");
       Look("raid_support_carousel_empty");

@@ -56,7 +56,7 @@ class TalkBackgroundTag : public BaseTalkScriptTagAnim {
 };
 
 struct BgArgs {
-  static constexpr auto Form = "<bg, , 0, 1.0, 1.0, 1, #000000, #000000, 0, >";
+  static constexpr auto Form = "<bg, , 0, 1.0, 1.0, 1, #FFFFFF, #FFFFFF, 0,>";
   ResourceId<TalkResource::BG> Background;
   BG_FADE_TYPE FadeType{};
   float FadeTime = 1;            // of both halves
@@ -94,7 +94,7 @@ class TalkTagAnimBg : public TalkTag<BgArgs, TalkBackgroundTag> {
 VELDEN_TALK_TAG(TalkTagAnimBg)
 
 struct BgColorArgs {
-  static constexpr auto Form = "<bgColor, #FFFFFF, 0, 1.0, 1, #000000, #000000>";
+  static constexpr auto Form = "<bgColor, #FFFFFF, 0, 1.0, 1, #FFFFFF, #FFFFFF>";
   Color BgColor;
   BG_FADE_TYPE FadeType{};
   float FadeTime = 1;  // of each half

@@ -21,7 +21,7 @@ GameObject* ModelStandingAt(const TalkScriptView& view, TalkPosition position) {
 }
 
 struct ModelEffectArgs {
-  static constexpr auto Form = "<characterEffectStart, 0, 0, 1>";
+  static constexpr auto Form = "<characterEffectStart, 0, 0, 0>";
   TalkPosition Position{};
   String Preset = "";  // its place in the list of the model's family
   IN_OUT_TYPE Type{};
@@ -35,7 +35,7 @@ class TalkTagAnimEffectStart : public TalkEffectTag<ModelEffectArgs> {
   }
 };
 VELDEN_TALK_TAG(TalkTagAnimEffectStart)
-VELDEN_TALK_TAG_AS(MonsterEffectStart, TalkTagAnimEffectStart, "<monsterEffectStart, 0, 0, 1>")
+VELDEN_TALK_TAG_AS(MonsterEffectStart, TalkTagAnimEffectStart, "<monsterEffectStart, 0, 0, 0>")
 
 class TalkTagAnimEffectStop : public TalkEffectTag<ModelEffectArgs> {
   void DoStart() override {
@@ -50,8 +50,8 @@ class TalkTagAnimEffectStop : public TalkEffectTag<ModelEffectArgs> {
         drawer->StopEffect(preset.PresetName, effect.EffectName);
   }
 };
-VELDEN_TALK_TAG_AS(CharacterEffectStop, TalkTagAnimEffectStop, "<characterEffectStop, 0, 0, 1>")
-VELDEN_TALK_TAG_AS(MonsterEffectStop, TalkTagAnimEffectStop, "<monsterEffectStop, 0, 0, 1>")
+VELDEN_TALK_TAG_AS(CharacterEffectStop, TalkTagAnimEffectStop, "<characterEffectStop, 0, 0, 0>")
+VELDEN_TALK_TAG_AS(MonsterEffectStop, TalkTagAnimEffectStop, "<monsterEffectStop, 0, 0, 0>")
 
 template <TalkResource Kind>
 struct ScreenEffectArgs {
@@ -83,12 +83,12 @@ class TalkTagAnimImageEffectStart : public TalkEffectTag<ItemEffectArgs> {
                       _args.Type);
   }
 };
-VELDEN_TALK_TAG_AS(ItemEffectStart, TalkTagAnimImageEffectStart, "<itemEffectStart, , 1>")
+VELDEN_TALK_TAG_AS(ItemEffectStart, TalkTagAnimImageEffectStart, "<itemEffectStart, , 0>")
 
 class TalkTagAnimImageEffectStop : public TalkEffectTag<ItemEffectArgs> {
   void DoStart() override { StopScreenEffects(_view->ItemEffectBlock.get(), _args.Effect, _args.Type); }
 };
-VELDEN_TALK_TAG_AS(ItemEffectStop, TalkTagAnimImageEffectStop, "<itemEffectStop, , 1>")
+VELDEN_TALK_TAG_AS(ItemEffectStop, TalkTagAnimImageEffectStop, "<itemEffectStop, , 0>")
 
 class TalkTagAnimBgEffectStart : public TalkEffectTag<BgEffectArgs> {
   void DoStart() override {
@@ -96,12 +96,12 @@ class TalkTagAnimBgEffectStart : public TalkEffectTag<BgEffectArgs> {
                       _args.Type);
   }
 };
-VELDEN_TALK_TAG_AS(BgEffectStart, TalkTagAnimBgEffectStart, "<bgEffectStart, , 1>")
+VELDEN_TALK_TAG_AS(BgEffectStart, TalkTagAnimBgEffectStart, "<bgEffectStart, , 0>")
 
 class TalkTagAnimBgEffectStop : public TalkEffectTag<BgEffectArgs> {
   void DoStart() override { StopScreenEffects(_view->BgEffectCanvasObject.get(), _args.Effect, _args.Type); }
 };
-VELDEN_TALK_TAG_AS(BgEffectStop, TalkTagAnimBgEffectStop, "<bgEffectStop, , 1>")
+VELDEN_TALK_TAG_AS(BgEffectStop, TalkTagAnimBgEffectStop, "<bgEffectStop, , 0>")
 
 }  // namespace
 }  // namespace velden

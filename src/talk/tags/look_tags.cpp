@@ -8,7 +8,7 @@ VELDEN_ENUM(CHARA_COLOR_TYPE, NORMAL, DIMMED, SILHOUETTE)
 VELDEN_ENUM(CHARA_VIBRATE_TYPE, NORMAL, LOOP, LOOP_STOP)
 
 struct CharaGrayArgs {
-  static constexpr auto Form = "<charaGray, 0, 1>";
+  static constexpr auto Form = "<charaGray, 0, 0>";
   TalkPosition Position{};
   CHARA_COLOR_TYPE ColorType{};
 };
@@ -22,7 +22,7 @@ void TalkTagAnimCharaGray(const CharaGrayArgs& args, TalkScriptManager& player) 
 VELDEN_TALK_FUNCTION(TalkTagAnimCharaGray)
 
 struct CharaPriorityArgs {
-  static constexpr auto Form = "<charaPriority, 0, 1>";
+  static constexpr auto Form = "<charaPriority, 0, 0>";
   static constexpr std::int32_t DEFAULT_PRIORITY = 30;
   TalkPosition Position{};
   std::int32_t Priority = DEFAULT_PRIORITY;  // 0 also dims

@@ -10,7 +10,7 @@ namespace velden {
 namespace {
 
 struct MonsterInArgs {
-  static constexpr auto Form = "<monsterIn, , 0, 1, 1.0, 1, 0, 0, 0, 0>";
+  static constexpr auto Form = "<monsterIn, , 0, 0, 1.0, 1, 0, 0, 0, 0>";
   ResourceId<TalkResource::MONSTER> Monster;
   TalkPosition Position{};
   TalkScriptTagAnim::IN_TYPE InType{};

@@ -75,7 +75,7 @@ void TalkEntryTag::InterruptEnd() {
 namespace {
 
 struct ExitArgs {
-  static constexpr auto Form = "<charaOut, 0, 1, 1.0, 1>";
+  static constexpr auto Form = "<charaOut, 0, 0, 1.0, 1>";
   TalkPosition Position{};
   TalkScriptTagAnim::OUT_TYPE OutType{};
   float AnimSpeed = 0;
@@ -127,7 +127,7 @@ class TalkTagAnimCharaOut : public TalkExitTag {
 VELDEN_TALK_TAG(TalkTagAnimCharaOut)
 
 class TalkTagAnimMonsterOut : public TalkExitTag {};
-VELDEN_TALK_TAG_AS(MonsterOut, TalkTagAnimMonsterOut, "<monsterOut, 0, 1, 1.0, 1>")
+VELDEN_TALK_TAG_AS(MonsterOut, TalkTagAnimMonsterOut, "<monsterOut, 0, 0, 1.0, 1>")
 
 class TalkTagAnimSilhouetteOut : public TalkExitTag {
   void AfterLeaving() override {
@@ -135,7 +135,7 @@ class TalkTagAnimSilhouetteOut : public TalkExitTag {
     for (auto& model : _objList) model->SetActive(false);
   }
 };
-VELDEN_TALK_TAG_AS(SilhouetteOut, TalkTagAnimSilhouetteOut, "<silhouetteOut, 0, 1, 1.0, 1>")
+VELDEN_TALK_TAG_AS(SilhouetteOut, TalkTagAnimSilhouetteOut, "<silhouetteOut, 0, 0, 1.0, 1>")
 
 TalkTagPtr ChooseExit(TagArguments from) {
   using enum TalkScriptUtility::UNIT_TYPE;
@@ -146,10 +146,10 @@ TalkTagPtr ChooseExit(TagArguments from) {
   if (shown == SILHOUETTE) return MakeTalkTag<TalkTagAnimSilhouetteOut>(args);
   return nullptr;
 }
-VELDEN_TALK_KIND(AnyoneOut, DescribeTag<ExitArgs>(ChooseExit, "<anyoneOut, 0, 1, 1.0, 1>"))
+VELDEN_TALK_KIND(AnyoneOut, DescribeTag<ExitArgs>(ChooseExit, "<anyoneOut, 0, 0, 1.0, 1>"))
 
 struct SilhouetteInArgs {
-  static constexpr auto Form = "<silhouetteIn, , 0, 1, 1.0, 1>";
+  static constexpr auto Form = "<silhouetteIn, , 0, 0, 1.0, 1>";
   ResourceId<TalkResource::SILHOUETTE> Silhouette;
   TalkPosition Position{};
   TalkScriptTagAnim::IN_TYPE InType{};

@@ -59,7 +59,7 @@ class TalkTagAnim2DImageOut : public TalkTag<Image2DOutArgs, TalkImage2DTag> {
 VELDEN_TALK_TAG(TalkTagAnim2DImageOut)
 
 struct ItemImageArgs {
-  static constexpr auto Form = "<image, , 0>";
+  static constexpr auto Form = "<image, >";
   ResourceId<TalkResource::ITEM> Item;
   ITEM_ANIM_TYPE AnimType{};
 };
@@ -72,7 +72,7 @@ void TalkTagAnimItemImage(const ItemImageArgs& args, TalkScriptManager& player) 
 VELDEN_TALK_FUNCTION(TalkTagAnimItemImage)
 
 struct ItemImageOffArgs {
-  static constexpr auto Form = "<imageOff, 0>";
+  static constexpr auto Form = "<imageOff>";
   ITEM_ANIM_TYPE AnimType{};
 };
 void TalktagAnimItemImageOff(const ItemImageOffArgs& args, TalkScriptManager& player) {

@@ -63,7 +63,7 @@ std::int32_t ShiftedPersonality(std::int32_t type) {
 }
 
 struct CharaInArgs {
-  static constexpr auto Form = "<charaIn, , 0, 1, 1.0, 1, 0, 0, -1, 0, -1, 0, 0, 0, 0>";
+  static constexpr auto Form = "<charaIn, , 0, 0, 1.0, 1, 0, -1, -1, 0, -1, 0, 0, 0, 0>";
   ResourceId<TalkResource::RIDER> Rider;
   TalkPosition Position{};
   TalkScriptTagAnim::IN_TYPE InType{};
@@ -124,7 +124,7 @@ class TalkTagAnimCharaIn : public TalkTag<CharaInArgs, TalkEntryTag> {
 VELDEN_TALK_TAG(TalkTagAnimCharaIn)
 
 struct CharaFaceArgs {
-  static constexpr auto Form = "<charaFace, 0, 0, -1, 0, -1>";
+  static constexpr auto Form = "<charaFace, 0, -1, -1, 0, -1>";
   TalkPosition Position{};
   FacialManager::FACE_ID Face = FacialManager::FACE_ID::NONE;
   FacialManager::EYE Eye = FacialManager::EYE::NONE;
@@ -137,7 +137,7 @@ void TalkTagAnimCharaFace(const CharaFaceArgs& args, TalkScriptManager& player) 
 VELDEN_TALK_FUNCTION(TalkTagAnimCharaFace)
 
 struct CharaPoseArgs {
-  static constexpr auto Form = "<charaPose, 0, 0, 0, -1, 0, -1, 0, 0>";
+  static constexpr auto Form = "<charaPose, 0, 0, -1, -1, 0, -1, 0, 0>";
   TalkPosition Position{};
   std::int32_t Pose = 0;
   FacialManager::FACE_ID Face = FacialManager::FACE_ID::NONE;

@@ -87,7 +87,7 @@ class TalkTagAnimFlush : public TalkTag<FlushArgs> {
 VELDEN_TALK_TAG(TalkTagAnimFlush)
 
 struct VignetteArgs {
-  static constexpr auto Form = "<vignette, 0, #FFFFFF, 0>";
+  static constexpr auto Form = "<vignette, 0,#FFFFFF,0>";
   VIGNETTE_ANIM_TYPE VignetteType{};
   Color VignetteColor;
   VIGNETTE_STAY_TYPE AnimType{};

@@ -15,7 +15,7 @@ void RequestOn(const auto& player, std::int32_t reqNo) {
 }
 
 struct CharaVoiceArgs {
-  static constexpr auto Form = "<charaVoice, , 1>";
+  static constexpr auto Form = "<charaVoice, , 0>";
   ResourceId<TalkResource::CHARACTER_VOICE> CharaID;
   std::int32_t VoiceID = 0;
 };
@@ -25,7 +25,7 @@ void TalkTagAnimCharacterVoice(const CharaVoiceArgs& args, TalkScriptManager& pl
 VELDEN_TALK_FUNCTION(TalkTagAnimCharacterVoice)
 
 struct MonsterSoundArgs {
-  static constexpr auto Form = "<monsterSound, , 1>";
+  static constexpr auto Form = "<monsterSound, , 0>";
   ResourceId<TalkResource::MONSTER_SOUND> MonsterID;
   std::int32_t SoundID = 0;
 };
@@ -47,7 +47,7 @@ void TalkTagAnimTrustVoice(const TrustVoiceArgs& args, TalkScriptManager& player
 VELDEN_TALK_FUNCTION(TalkTagAnimTrustVoice)
 
 struct SeArgs {
-  static constexpr auto Form = "<se, 1>", Sound = "se";
+  static constexpr auto Form = "<se, 0>", Sound = "se";
   std::int32_t SoundID = 0;
 };
 void TalkTagAnimSe(const SeArgs& args, TalkScriptManager& player) {
@@ -56,7 +56,7 @@ void TalkTagAnimSe(const SeArgs& args, TalkScriptManager& player) {
 VELDEN_TALK_FUNCTION(TalkTagAnimSe)
 
 struct SpSeArgs {
-  static constexpr auto Form = "<spse, 201>", Sound = "spse";
+  static constexpr auto Form = "<spse, 0>", Sound = "spse";
   std::int32_t SoundID = 0;
 };
 void TalkTagAnimSpSe(const SpSeArgs& args, TalkScriptManager& player) {
@@ -65,7 +65,7 @@ void TalkTagAnimSpSe(const SpSeArgs& args, TalkScriptManager& player) {
 VELDEN_TALK_FUNCTION(TalkTagAnimSpSe)
 
 struct ChapterSoundArgs {
-  static constexpr auto Form = "<chapterLimitedSound, , 1>", Sound = "chapterLimited";
+  static constexpr auto Form = "<chapterLimitedSound, , 0>", Sound = "chapterLimited";
   String ChapterName = "";
   std::int32_t VoiceID = 0;
 };
@@ -103,7 +103,7 @@ void FadeStreamOut(Ptr<AudioStreamRequest> streams, std::int32_t reqNo) {
 }
 
 struct BgmFadeInArgs {
-  static constexpr auto Form = "<BGMFadeIn, 20, 1500>", Sound = "bgm";
+  static constexpr auto Form = "<BGMFadeIn, 0, 0>", Sound = "bgm";
   std::int32_t BgmID = 0, FadeTime = 0;
 };
 void TalkTagAnimBGMFadeIn(const BgmFadeInArgs& args, TalkScriptManager& player) {
@@ -112,7 +112,7 @@ void TalkTagAnimBGMFadeIn(const BgmFadeInArgs& args, TalkScriptManager& player) 
 VELDEN_TALK_FUNCTION(TalkTagAnimBGMFadeIn)
 
 struct BgmFadeOutArgs {
-  static constexpr auto Form = "<BGMFadeOut, 1>", Sound = "bgm";
+  static constexpr auto Form = "<BGMFadeOut, 0>", Sound = "bgm";
   std::int32_t BgmID = 0;
 };
 void TalkTagAnimBGMFadeOut(const BgmFadeOutArgs& args, TalkScriptManager& player) {
@@ -121,7 +121,7 @@ void TalkTagAnimBGMFadeOut(const BgmFadeOutArgs& args, TalkScriptManager& player
 VELDEN_TALK_FUNCTION(TalkTagAnimBGMFadeOut)
 
 struct CommonBgmFadeInArgs {
-  static constexpr auto Form = "<CommonBGMFadeIn, 10, 1500>";
+  static constexpr auto Form = "<CommonBGMFadeIn, 10, 0>";
   std::int32_t BgmID = 0, FadeTime = 0;
 };
 void TalkTagAnimCommonBGMFadeIn(const CommonBgmFadeInArgs& args, TalkScriptManager&) {
@@ -144,7 +144,7 @@ void TalkTagAnimCommonBGMFadeOut(const CommonBgmFadeOutArgs& args, TalkScriptMan
 VELDEN_TALK_FUNCTION(TalkTagAnimCommonBGMFadeOut)
 
 struct EnvFadeInArgs {
-  static constexpr auto Form = "<ENVFadeIn, 11, 1500>", Sound = "env";
+  static constexpr auto Form = "<ENVFadeIn, 0, 0>", Sound = "env";
   std::int32_t EnvID = 0, FadeTime = 0;
 };
 void TalkTagAnimENVFadeIn(const EnvFadeInArgs& args, TalkScriptManager& player) {
@@ -153,7 +153,7 @@ void TalkTagAnimENVFadeIn(const EnvFadeInArgs& args, TalkScriptManager& player) 
 VELDEN_TALK_FUNCTION(TalkTagAnimENVFadeIn)
 
 struct EnvFadeOutArgs {
-  static constexpr auto Form = "<ENVFadeOut, 1>", Sound = "env";
+  static constexpr auto Form = "<ENVFadeOut, 0>", Sound = "env";
   std::int32_t EnvID = 0;
 };
 void TalkTagAnimENVFadeOut(const EnvFadeOutArgs& args, TalkScriptManager& player) {
@@ -166,7 +166,7 @@ Ptr<AudioStreamRequest> ChapterStreams(const TalkScriptVariables& variables, con
 }
 
 struct ChapterFadeInArgs {
-  static constexpr auto Form = "<chapterLimitedSoundFadeIn, , 10, 1500>", Sound = "chapterLimitedFade";
+  static constexpr auto Form = "<chapterLimitedSoundFadeIn, , 0, 0>", Sound = "chapterLimitedFade";
   String ChapterName = "";
   std::int32_t VoiceID = 0, FadeTime = 0;
 };
@@ -176,7 +176,7 @@ void TalkTagAnimChapterLimitedSoundFadeIn(const ChapterFadeInArgs& args, TalkScr
 VELDEN_TALK_FUNCTION(TalkTagAnimChapterLimitedSoundFadeIn)
 
 struct ChapterFadeOutArgs {
-  static constexpr auto Form = "<chapterLimitedSoundFadeOut, 1, >", Sound = "chapterLimitedFade";
+  static constexpr auto Form = "<chapterLimitedSoundFadeOut, 0, >", Sound = "chapterLimitedFade";
   std::int32_t FadeRow = 0;
   String ChapterName = "";
 };

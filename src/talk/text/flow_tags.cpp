@@ -33,7 +33,7 @@ Ref<const ScriptBlock> BodyOfLabel(const TalkScriptVariables& variables, const S
 
 // Plays the label, then goes on after the tag.
 struct GotoArgs {
-  static constexpr auto Form = "<goto, end>";
+  static constexpr auto Form = "<goto, labelName>";
   std::optional<LabelName> Label;
 };
 void TalkTagAnimGoto(const GotoArgs& args, TalkScriptManager& player) {
@@ -48,7 +48,7 @@ struct WeightedLabel {
   std::int32_t Weight = 0;
 };
 struct RandomGotoArgs {
-  static constexpr auto Form = "<randomGoto, label, 1>";
+  static constexpr auto Form = "<randomGoto, labelName,100>";
   Rest<WeightedLabel> Labels;
 };
 void TalkTagAnimRandomGoto(const RandomGotoArgs& args, TalkScriptManager& player) {
@@ -71,7 +71,8 @@ struct ChoiceAnswer {
   String answerText;
 };
 struct ChoiceArgs {
-  static constexpr auto Form = "<choice><answer, label>はい</answer></choice>";
+  static constexpr auto Form =
+      "<choice><answer,label1>ラベル１へ飛びます</answer><answer,label2>ラベル２へ飛びます</answer></choice>";
   Rest<ChoiceAnswer> Answers;
 };
 class TalkTagAnimChoice : public TalkTag<ChoiceArgs> {

@@ -10,7 +10,7 @@ namespace {
 VELDEN_ENUM(WINDOW_TYPE, NORMAL, GIZAGIZA, MOKOMOKO, INFO)
 
 struct TalkHeaderArgs {
-  static constexpr auto Form = "<talkHeader,,1,0,0,44,0,#FFFFFF,#88735d,000,1,0>";
+  static constexpr auto Form = "<talkHeader, , 1,0, 0, 44, 0, #FFFFFF,#88735d,000,1,0>";
   String TalkerName = "";
   WaitFlag LipSyncing{true};  // no effect: LipPos decides
   TalkScriptVariables::TALKPOS LipPos{};

@@ -93,7 +93,7 @@ class TalkTagAnimPutText : public BaseTalkScriptTagAnim {
 };
 
 struct TextColorArgs {
-  static constexpr auto Form = "<color, #000000>";
+  static constexpr auto Form = "<color, #FFFFFF>";
   std::optional<String> TextColor;
 };
 void TalkTagAnimTextColor(const TextColorArgs& args, TalkScriptManager& player) {

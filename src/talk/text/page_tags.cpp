@@ -9,7 +9,7 @@ namespace velden {
 namespace {
 
 struct TalkPageArgs {
-  static constexpr auto Form = "<prologue,,,,1.0,1.0,1.0,>";
+  static constexpr auto Form = "<prologue,,,,1.0,1.0,1.0, >";
   String Text1 = "", Text2 = "", Text3 = "";
   std::optional<float> Wait1, Wait2, Wait3;  // seconds after each line
   ResourceId<TalkResource::BG> Bg;
@@ -155,7 +155,7 @@ class TalkTagAnimEpilogue : public TalkPage {
  private:
   bool IsBlank(const String& line) const override { return line.IsNullOrEmpty(); }
 };
-VELDEN_TALK_TAG_AS(TalkTagAnimEpilogue, TalkTagAnimEpilogue, "<epilogue,,,,2.5,2.5,2.5,>")
+VELDEN_TALK_TAG_AS(TalkTagAnimEpilogue, TalkTagAnimEpilogue, "<epilogue,,,,1.0,1.0,1.0, >")
 
 }  // namespace
 }  // namespace velden

@@ -1,9 +1,138 @@
 #include "tools/editor/editor_lists.h"
 
+#include <algorithm>
+
+#include "engine/assets/shipped.h"
+#include "engine/objects/log.h"
+#include "master/items/emblems.h"
+#include "master/riders/riders.h"
+#include "master/system/resource_images.h"
+#include "master/tavrins/tavrins.h"
+#include "models/devscenes/dev_scene.h"
+#include "sound/data/audio_tables.h"
+#include "talk/effects/effect_presets.h"
+#include "talk/player/talk_script_profiler.h"
+#include "talk/script/talk_script_utility.h"
+
 namespace velden {
 
 constinit Global<TalkScriptEditorLists> TalkScriptEditorLists::state;
 
-Task TalkScriptEditorLists::Load() { co_return; }
+bool SoundOwner::IsCalled(const String& written) const {
+  return written == id || (written == id + "_001" && TalkScriptUtility::ConvertRiderVoicePath(written) == table);
+}
+
+namespace {
+
+constexpr auto TableFolder = "UI/Talk/ScriptableObject";
+
+template <class Asset>
+Ref<Asset> LoadIdTable(const char* name) {
+  Ref<Asset> table = Shipped::Load<Asset>(Format("{0}/{1}", TableFolder, name));
+  return table ? table : New<Asset>();
+}
+
+// The rows of a sound table; those without a note are for nobody to choose, where `needsNote` says so.
+template <class Table>
+std::vector<ParamChoice> SoundsIn(const String& path, bool needsNote = false, bool hasComment = false) {
+  std::vector<ParamChoice> sounds;
+  auto table = Shipped::Load<Table>(path);
+  if (!table) return sounds;
+  for (auto& row : table->RequestParamsList) {
+    if (needsNote && row->note.IsNullOrEmpty()) continue;
+    sounds.push_back({hasComment ? Format("{0}:{1}", row->note, row->comment) : row->note, ToText(row->reqNo)});
+  }
+  return sounds;
+}
+
+template <class Table>
+void AddOwner(std::vector<SoundOwner>& owners, const String& name, const String& id, const String& path,
+              bool needsNote = false, bool hasComment = false) {
+  auto sounds = SoundsIn<Table>(path, needsNote, hasComment);
+  if (!sounds.empty()) owners.push_back({name, id, std::move(sounds), path});
+}
+
+std::vector<ParamChoice> Named(const std::vector<TalkScriptNamedPath>& paths) {
+  std::vector<ParamChoice> choices;
+  for (const TalkScriptNamedPath& each : paths) choices.push_back({each.name, each.path});
+  return choices;
+}
+
+std::vector<ParamChoice> Presets(const char* path) {
+  std::vector<ParamChoice> choices;
+  if (auto names = TalkEffectFileHandle::LoadPresetNamesAsset(path))
+    for (auto& each : names->TalkEffectDisplayNameDics) choices.push_back({each.DisplayName, ToText(choices.size())});
+  return choices;
+}
+
+}  // namespace
+
+void TalkScriptEditorLists::Load() {
+  for (TableBase* table :
+       std::initializer_list<TableBase*>{&MasterRiderResource::Instance(), &MasterTavrinCategory::Instance(),
+                                         &MasterItemEmblem::Instance(), &MasterResourceImageBackground::Instance(),
+                                         &MasterResourceImageItem::Instance(), &MasterResourceImage2d::Instance()})
+    LoadTableFromContent(*table);
+
+  *this = {};
+  for (auto& rider : MasterRiderResource::Instance().Records()) {
+    if (rider.Id.IsNullOrEmpty()) continue;
+    characters.push_back({rider.Id, rider.Id});
+    std::string model = rider.ResourceId.str();
+    if (model.size() < 4) continue;
+    String base = model.substr(0, 3), voice = model.substr(4, 3) == "001" ? base : rider.ResourceId;
+    AddOwner<AudioRequestTableAsset>(characterVoices, rider.Id, voice, TalkScriptUtility::ConvertRiderVoicePath(voice),
+                                     false, true);
+    AddOwner<AudioStreamRequestTableAsset>(trustVoices, rider.Id, base,
+                                           TalkScriptUtility::ConvertRiderTrustVoicePath(base), true);
+  }
+
+  auto monsterIds = LoadIdTable<TalkScriptMonsterIdTableAsset>("TalkScriptMonsterIdTable");
+  for (auto& tavrin : MasterTavrinCategory::Instance().Records()) {
+    for (const char* side : {"(敵)", "(タヴリン)"}) monsters.push_back({tavrin.Id + side, tavrin.Id + side});
+    if (tavrin.ResourceId == "0") continue;
+    auto id =
+        std::ranges::find(monsterIds->SceneBgmList, tavrin.ResourceId, &TalkScriptMonsterIdTableAsset::Row::mons_id);
+    if (id == monsterIds->SceneBgmList.end())
+      Log::Warning(tavrin.DisplayName + "がみつかりませんでした。MonsterIdTableをご確認ください。");
+    else
+      AddOwner<AudioRequestTableAsset>(monsterSounds, tavrin.DisplayName, id->talk_mons_id,
+                                       TalkScriptUtility::ConvertMonsterVoicePath(id->talk_mons_id));
+  }
+
+  for (auto& emblem : MasterItemEmblem::Instance().Records()) emblems.push_back({emblem.Id, emblem.Id});
+  silhouettes =
+      Named(LoadIdTable<TalkScriptSilhouetteIdTableAsset>("TalkScriptSilhouetteIdTable")->SceneSilhouetteList);
+  itemEffects = Named(LoadIdTable<TalkScriptEffectIdTableAsset>("TalkScriptItemEffectIdTable")->SceneEffectList);
+  bgEffects = Named(LoadIdTable<TalkScriptEffectIdTableAsset>("TalkScriptBgEffectIdTable")->SceneEffectList);
+  riderEffects = Presets(TalkEffectFileHandle::riderPresetsDicLoadPath);
+  monsterEffects = Presets(TalkEffectFileHandle::monsterPresetsDicLoadPath);
+
+  bgm = SoundsIn<AudioStreamRequestTableAsset>(TalkScriptUtility::GetBgmPath());
+  commonBgm = SoundsIn<AudioStreamRequestTableAsset>("Sound/bgm/common/snd_bgm_com_stqr");
+  se = SoundsIn<AudioRequestTableAsset>(TalkScriptUtility::GetSePath());
+  spse = SoundsIn<AudioRequestTableAsset>(SpSePathInfo::DefaultSpSePath, true);
+  env = SoundsIn<AudioStreamRequestTableAsset>(TalkScriptUtility::GetEnvPath());
+}
+
+String TalkScriptEditorLists::RiderModelOf(const String& name) {
+  auto rider = MasterRiderResource::Instance().ContainsKey(name) ? MasterRiderResource::Instance().Get(name) : nullptr;
+  return rider ? rider->ResourceId : String("");
+}
+String TalkScriptEditorLists::MonsterModelOf(const String& name) {
+  String id = TalkMonsterName(name).categoryId;
+  auto tavrin = MasterTavrinCategory::Instance().ContainsKey(id) ? MasterTavrinCategory::Instance().Get(id) : nullptr;
+  return tavrin && tavrin->ResourceId.view().size() >= 4 ? tavrin->ResourceId : String("");
+}
+
+std::int32_t TalkScriptEditorLists::MessageSoundOf(const String& talker) {
+  static const auto table = LoadIdTable<TalkScriptMessageSoundTableAsset>("TalkScriptMessageSoundTable");
+  std::int32_t sound = 0;
+  for (auto& row : table->SceneMessageSoundList)
+    if (row.name == talker && sound == 0) sound = row.sound_id;
+  for (auto [mark, number] : TalkScriptUtility::SpecialKeyRequestIdDic)
+    if (talker.Contains(mark)) sound = number;
+  return sound;
+}
 
 }  // namespace velden

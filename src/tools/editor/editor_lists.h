@@ -1,5 +1,5 @@
 // The names that writers choose from: who and what there is in the game's tables and sounds. Read once, when the editor
-// begins; the chapter's own sounds anew for each script.
+// begins; a chapter's own sounds anew for each script.
 #pragma once
 #include "engine/objects/world.h"
 #include "tools/editor/tag_panel.h"
@@ -9,18 +9,25 @@ namespace velden {
 struct SoundOwner {
   String name = "", id = "";  // as shown, and as written
   std::vector<ParamChoice> sounds;
+  String table = "";  // where they are
+
+  bool IsCalled(const String& written) const;  // "001_001" is "001" as well
 };
 
 struct TalkScriptEditorLists {
   static constinit Global<TalkScriptEditorLists> state;
 
   std::vector<ParamChoice> characters, monsters, silhouettes, itemEffects, bgEffects, emblems;
-  std::vector<ParamChoice> bgm, se, spse, env;
+  std::vector<ParamChoice> bgm, commonBgm, se, spse, env;
   std::vector<ParamChoice> riderEffects, monsterEffects;  // written as their places
   std::vector<SoundOwner> characterVoices, trustVoices, monsterSounds, chapterSounds, chapterFadeSounds;
 
-  // TODO: read them.
-  static Task Load();
+  void Load();
+
+  // "001_001" of "aoi", "0001" of "homura(タヴリン)"; empty: nobody has this name.
+  static String RiderModelOf(const String& name);
+  static String MonsterModelOf(const String& name);
+  static std::int32_t MessageSoundOf(const String& talker);  // the number of his typing sound; 0: he has none
 };
 
 }  // namespace velden

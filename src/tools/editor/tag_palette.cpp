@@ -92,7 +92,7 @@ void AddFromPalette(EditedScript& script, const PaletteButton& button) {
   auto add = [&](std::string_view row) {
     script.Insert(script.selected < 0 ? script.Count() : script.selected + 1, row);
   };
-  if (button.preset.empty()) add(PanelOfKeyword(button.keyword).Form().view());
+  if (button.preset.empty()) add(PanelOfKeyword(button.keyword).NewTag().view());
   for (const char* row : button.preset) add(row);
   script.Select(script.selected);
 }

@@ -6,7 +6,7 @@
 
 namespace velden {
 
-extern const std::span<const TagPanel> TextPanels, FlowPanels;
+extern const std::span<const TagPanel> TextPanels, FlowPanels, FigurePanels, PicturePanels, SoundPanels;
 
 namespace {
 
@@ -24,7 +24,7 @@ String DescribeUnknown(const ScriptRow& row) { return "不明なタグ : " + Pla
 }  // namespace
 
 std::span<const std::span<const TagPanel>> AllTagPanels() {
-  static const std::span<const TagPanel> lists[] = {TextPanels, FlowPanels};
+  static const std::span<const TagPanel> lists[] = {TextPanels, FlowPanels, FigurePanels, PicturePanels, SoundPanels};
   return lists;
 }
 
@@ -42,6 +42,17 @@ String TagPanel::Form() const {
   if (form) return form;
   const TagKind* kind = Kind();
   return kind ? kind->form : "";
+}
+
+String TagPanel::NewTag() const {
+  ScriptRow row{.text = Form()};
+  for (std::size_t i = 0; i < params.size(); ++i) {
+    if (!params[i].list) continue;
+    std::vector<ParamChoice> choices = ChoicesOf(params[i], row);
+    if (!choices.empty() && !std::ranges::count(choices, ValueOf(row, i), &ParamChoice::written))
+      row.text = row.With(i, choices.front().written);
+  }
+  return row.text;
 }
 
 ParamWidget TagPanel::WidgetOf(std::size_t param) const {
@@ -72,6 +83,12 @@ std::vector<ParamChoice> ChoicesOf(const TagParam& param, const ScriptRow& row) 
   return choices;
 }
 
+String Changed(const ScriptRow& row, std::size_t param, const String& value) {
+  ScriptRow changed{.text = row.With(param, value)};
+  const TagPanel& panel = PanelOf(changed);
+  return panel.complete && param == 0 ? panel.complete(changed) : changed.text;
+}
+
 String ValueOf(const ScriptRow& row, std::size_t param) {
   std::vector<String> arguments = row.Arguments();
   if (param < arguments.size()) return arguments[param];
@@ -89,11 +106,13 @@ String ShownValue(const ScriptRow& row, std::size_t param) {
   return chosen == choices.end() ? value : chosen->text;
 }
 
+String ShownText(const ScriptRow& row, std::size_t param) { return PlainText(ShownValue(row, param)); }
+
 String CaptionOf(const ScriptRow& row) {
   const TagPanel& panel = PanelOf(row);
   if (panel.describe) return panel.describe(row);
   std::vector<FormatArgument> shown;
-  for (std::size_t i = 0; i < panel.params.size(); ++i) shown.emplace_back(PlainText(ShownValue(row, i)));
+  for (std::size_t i = 0; i < panel.params.size(); ++i) shown.emplace_back(ShownText(row, i));
   return Format(panel.caption, std::span<const FormatArgument>(shown));
 }
 

@@ -55,10 +55,12 @@ struct TagPanel {
   const char* form = nullptr;                      // what a new one holds, where the tag's own isn't meant
   std::span<const std::uint8_t> order = {};        // of the params on the screen, where it isn't the tag's
   String (*describe)(const ScriptRow&) = nullptr;  // in place of `caption`
+  String (*complete)(const ScriptRow&) = nullptr;  // what else changes with its first argument
   bool (*isFor)(const ScriptRow&) = nullptr;       // one of two panels of a keyword takes only these rows
 
   const TagKind* Kind() const { return FindTagKind(keyword); }  // null: the player has none
   String Form() const;
+  String NewTag() const;  // the form, with the first choice where it names none of the list
   ParamWidget WidgetOf(std::size_t param) const;
 };
 
@@ -67,9 +69,11 @@ const TagPanel& PanelOf(const ScriptRow& row);  // an unknown tag has one withou
 const TagPanel& PanelOfKeyword(std::string_view keyword);
 
 std::vector<ParamChoice> ChoicesOf(const TagParam& param, const ScriptRow& row);
+String Changed(const ScriptRow& row, std::size_t param, const String& value);  // its text after a writer's change
 String ValueOf(const ScriptRow& row, std::size_t param);  // as it is written, or what the player takes for none
 String ShownValue(const ScriptRow& row,
-                  std::size_t param);    // a choice by its text; one that no list knows as it stands
-String CaptionOf(const ScriptRow& row);  // what writers put in is plain text in it
+                  std::size_t param);                       // a choice by its text; one that no list knows as it stands
+String ShownText(const ScriptRow& row, std::size_t param);  // the same, as plain text for a caption
+String CaptionOf(const ScriptRow& row);                     // what writers put in is plain text in it
 
 }  // namespace velden

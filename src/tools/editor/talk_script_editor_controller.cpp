@@ -32,13 +32,13 @@ void TalkScriptEditorController::Initialize() {
       [this](bool isOn) { Edit([&](EditedScript& script) { script.settings.isBlackout = isOn; }); });
   _talkScriptTitle->onValueChanged.Add(
       [this](const String& title) { Edit([&](EditedScript& script) { script.settings.title = title; }); });
-  StartTask(Begin());
+  Begin();
 }
 
 void TalkScriptEditorController::Kill() { AssetBundleManager::readsContent = false; }
 
-Task TalkScriptEditorController::Begin() {
-  co_await TalkScriptEditorLists::Load();
+void TalkScriptEditorController::Begin() {
+  TalkScriptEditorLists::state->Load();
   BuildPalette();
   _script.Open(FirstScript);
   IsActive = true;

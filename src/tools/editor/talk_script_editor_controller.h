@@ -36,7 +36,7 @@ class TalkScriptEditorController : public VeldenBaseController {
   void LateUpdate() override;
 
  private:
-  Task Begin();
+  void Begin();
   void BuildPalette();
   void ShowRows();
   void ShowParams();  // of the selected row

@@ -11,25 +11,12 @@
 #include "modes/raid/parties/support_detail.h"
 #include "modes/raid/parties/support_list.h"
 #include "modes/tower/tower_common.h"
-#include "roster/party/party_common.h"
 #include "roster/party/party_shortcut.h"
 #include "sound/se.h"
 
 namespace velden {
 
 VELDEN_COMPONENT(UICanvasRaidPartyController)
-
-namespace {
-
-std::uint32_t PowerOf(const CommonPartyInfo& party) {
-  std::uint32_t power = 0;
-  for (auto& tag : party.TagListArray)
-    if (PartyCommon::IsTagSetting(tag))
-      power += PartyCommon::GetCombatPower(*TowerCommon::GetRaidTagParam(TowerCommon::TowerNodeId(), tag));
-  return power;
-}
-
-}  // namespace
 
 void UICanvasRaidPartyController::Initialize() {
   OnClick(_raidPartyEditButton, &UICanvasRaidPartyController::EditParty);
@@ -40,19 +27,14 @@ void UICanvasRaidPartyController::Initialize() {
   });
 }
 
-void UICanvasRaidPartyController::Setup() {
-  VeldenBaseController::Setup();
-  ContentFirstViewTutorial::ContentFirstViewTutorialExec(EnumTutorialFirstViewScene::RAID_PARTY, {}, /*layer=*/300);
-}
-
 void UICanvasRaidPartyController::SetValue() {
   String tower = TowerCommon::TowerNodeId();
   auto own = VeldenManager::state->raidPartyList.Count()
                  ? TowerCommon::GetRaidParty()
                  : New<CommonPartyInfo>(CommonPartyInfo{.TagListArray = Array<Ref<CommonPartyTag>>::Empty()});
   auto support = TowerCommon::GetRaidSupportParty();
-  std::uint32_t power =
-      PowerOf(*own) + (support ? TowerCommon::GetRaidSupportPartyCombatPower(tower, support->TagListArray) : 0);
+  std::uint32_t power = TowerCommon::GetRaidPartyCombatPower(tower, own->TagListArray);
+  if (support) power += TowerCommon::GetRaidSupportPartyCombatPower(tower, support->TagListArray);
   _infoController->Set(tower, static_cast<std::int32_t>(power), /*paramBonus=*/0);
 
   _myPartyController->Set(own);
@@ -64,6 +46,7 @@ void UICanvasRaidPartyController::SetValue() {
   _supportPartyController->SetDeleteButtonClickedAction({});
   _raidPartyEditButton->interactable = VeldenManager::state->raidPartyList.Count() > 0;
   _supportPartyChangeButton->interactable = TowerCommon::state->SupportPartyList.Count() > 0;
+  ContentFirstViewTutorial::ContentFirstViewTutorialExec(EnumTutorialFirstViewScene::RAID_PARTY, {}, /*layer=*/300);
 }
 
 // The way back leads to the present scene, which opens this screen again.

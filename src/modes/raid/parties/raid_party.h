@@ -11,7 +11,6 @@ class UICanvasRaidPartyController : public VeldenBaseController {
   void SetValue();
 
   void Initialize() override;
-  void Setup() override;
 
  private:
   void EditParty();

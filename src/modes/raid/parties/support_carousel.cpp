@@ -24,8 +24,7 @@ void UICanvasRaidFriendPartyController::Initialize() {
   }));
 }
 
-void UICanvasRaidFriendPartyController::Setup() {
-  VeldenBaseController::Setup();
+void UICanvasRaidFriendPartyController::Set() {
   _partyList = List<Ref<CommonRaidRentalPartyInfo>>(TowerCommon::state->SupportPartyList.ToArray());
   bool hasParties = _partyList.Count() > 0;
   _alertObj->SetActive(!hasParties);

@@ -8,8 +8,8 @@ namespace velden {
 class UICanvasRaidFriendPartyController : public SupportPartyScreen {
  public:
   static constexpr auto PREFAB = "UI/Tower/Prefab/SupportPartyCarousel";
+  void Set();
   void Initialize() override;
-  void Setup() override;
 
  private:
   Task Load();

@@ -79,6 +79,7 @@ void RaidDamageRankModalController::ShowMembers() {
 
 Task RaidDamageRankModalController::SortDamageRanking() {
   constexpr float Pause = 0.3f;
+  if (!_memberList.Count()) co_return;
   PlaySe(Se::SND_SYSTEM_CURSOR);
   std::uint32_t& sortType = TowerCommon::state->DamageLogSortTypeNo;
   sortType = (sortType + 1) % static_cast<std::uint32_t>(TowerCommon::MemberSortType::Length);

@@ -75,7 +75,7 @@ class UIParts070Controller : public Component {
   Layout<GameObject> _crownImage{this, "_crownImage"}, _imgFocus{this, "_imgFocus"};
   LatestSprite _titleBackground;
 };
-using Package153Controller = UIParts070Controller;  // of a raid, as UI/Parts/Prefab/RaidRewardRow
 using UIParts152Controller = UIParts070Controller;  // the arena's block is the same
+using Package153Controller = UIParts070Controller;  // a raid's too, as UI/Parts/Prefab/RaidRewardRow
 
 }  // namespace velden

@@ -1,13 +1,36 @@
-#include "tools/editor/tag_panel.h"
+#include "tools/editor/panels/choices.h"
 
 namespace velden {
 namespace {
 
+constexpr TagParam LabelParams[] = {
+    {"ラベル名",
+     "ラベル定義区間では、通常の読み込みでは読まれない。gotoタグや、選択肢のanswerで飛んでくることができる。"}};
+constexpr TagParam GotoParams[] = {{"ラベル名", "ラベル定義タグで定義したラベル名"}};
+constexpr TagParam RandomGotoParams[] = {
+    {"ラベル名と重み", "ラベル定義タグで定義したラベル名、重みは整数で入力してください"}};
+constexpr TagParam ChoiceParams[] = {
+    {.label = "選択肢テキスト",
+     .description = "３つまで書けます。ラベルは定義していなければいけません。（後述可）",
+     .widget = ParamWidget::ANSWERS}};
 constexpr TagParam WaitParams[] = {{"待機時間", "秒"}};
 
 constexpr TagPanel FlowPanelRows[] = {
+    {.keyword = "label",
+     .name = "ラベル定義",
+     .caption = "ラベル定義 : <color=#FF9988>{0}</color>",
+     .params = LabelParams,
+     .form = "<label, labelName>"},
+    {.keyword = "/label", .name = "ラベル終端", .caption = "ラベル終端", .form = "</label>"},
+    {.keyword = "goto", .name = "ラベルへ移動", .caption = "{0} のラベルへ移動", .params = GotoParams},
+    {.keyword = "randomGoto",
+     .name = "ランダム分岐",
+     .caption = "<color=#FF4545>ランダム分岐</color>",
+     .params = RandomGotoParams},
+    {.keyword = "choice", .name = "選択肢", .caption = "選択肢", .params = ChoiceParams},
     {.keyword = "wait", .name = "一定時間待機", .caption = "{0} 秒待機", .params = WaitParams, .type = TagType::Wait},
     {.keyword = "touch", .name = "タッチ待機", .caption = "タッチ待機", .type = TagType::Wait},
+    {.keyword = "forceAutoPlay", .name = "強制オート再生", .caption = "強制オート再生"},
 };
 
 }  // namespace

@@ -1,15 +1,95 @@
-#include "tools/editor/tag_panel.h"
+#include "engine/ui/player_text.h"
+#include "tools/editor/panels/choices.h"
 
 namespace velden {
 namespace {
 
-String DescribeText(const ScriptRow& row) { return row.text.IsNullOrEmpty() ? String("空白") : row.text; }
+String DescribeText(const ScriptRow& row) {
+  return row.text.IsNullOrEmpty() ? String("空白") : PlainText(row.text.Trim());
+}
+String DescribeTalkHeader(const ScriptRow& row) {
+  String code = TalkScriptUtility::FindColorCode(TalkScriptUtility::GetColor(ValueOf(row, 6).view()));
+  String name = PlainText(ValueOf(row, 0));
+  return code.IsNullOrEmpty() ? Format("会話[{0}]", name) : Format("会話[ <color={0}>{1}</color>]", code, name);
+}
+String WithMessageSound(const ScriptRow& row) {
+  return row.With(10, ToText(TalkScriptEditorLists::MessageSoundOf(ValueOf(row, 0))));
+}
+String DescribePage(const ScriptRow& row) {
+  String head = row.Keyword() == "prologue" ? "プロローグ" : "エピローグ";
+  return Format("{0}\n{1}\n\n{2}\n\n{3}", head, PlainText(ValueOf(row, 0)), PlainText(ValueOf(row, 1)),
+                PlainText(ValueOf(row, 2)));
+}
 
 constexpr TagParam TextParams[] = {
     {.label = "会話テキスト", .description = "会話ウィンドウに直接出る文字です", .widget = ParamWidget::LONG_TEXT}};
 
+constexpr const char* LipPositions[] = {"なし", "左", "右", "中"};
+constexpr const char* Windows[] = {"通常", "ギザギザ", "もこもこ", "インフォメーション"};
+constexpr const char* TextPlaces[] = {"上段　左", "上段　中央", "上段　右",   "中段　左", "中段　中央",
+                                      "中段　右", "下段　左",   "下段　中央", "下段　右"};
+constexpr TagParam TalkHeaderParams[] = {
+    {"会話者名", "キャラクターの名前です。ウィンドウタイプが <インフォ> の時は出ません"},
+    {.label = "口パクするか", .widget = ParamWidget::HIDDEN},
+    {"口パクキャラの位置", "口パクキャラの位置選択してください", LipPositions},
+    {"ウィンドウタイプ", "ウィンドウの種類を選択できます。", Windows},
+    {"文字サイズ", "文字サイズを指定できます。デフォルト値は30です"},
+    {"テキスト表示位置", "テキストの表示位置を変更できます", TextPlaces},
+    {"色コード", choices::ColorHelp},
+    {"ラベル色", choices::ColorHelp},
+    {.label = "ウィンドウのツノの表示",
+     .description = "ウィンドウの吹き出しツノの表示、非表示",
+     .widget = ParamWidget::LEFT_CENTER_RIGHT},
+    {.label = "文字送り音を再生するか",
+     .description = "チェックをはずすと文字送り音が再生されません",
+     .widget = ParamWidget::CHECK_BOX},
+    {"文字送り音パラメータ保持用", "入力の必要はありません。"},
+};
+
+constexpr TagParam ColorParams[] = {{"色コード", choices::ColorHelp}};
+constexpr TagParam SizeParams[] = {{"文字サイズ", "30がデフォルト、整数で入力してください"}};
+constexpr TagParam MessageSpeedParams[] = {{"文字送り速度", "(秒)   一文字毎待機時間"}};
+
+constexpr TagParam PrologueParams[] = {{"プロローグテキスト１", "１段落目のテキスト"},
+                                       {"プロローグテキスト２", "２段落目のテキスト"},
+                                       {"プロローグテキスト３", "３段落目のテキスト"},
+                                       {"待機時間１(秒)", "テキスト１が出た後の待機時間"},
+                                       {"待機時間２(秒)", "テキスト２が出た後の待機時間"},
+                                       {"待機時間３(秒)", "テキスト３が出た後の待機時間"},
+                                       {"背景", "背景画像を選択してください"}};
+constexpr TagParam EpilogueParams[] = {{"エピローグテキスト１", "１段落目のテキスト"},
+                                       {"エピローグテキスト２", "２段落目のテキスト"},
+                                       {"エピローグテキスト３", "３段落目のテキスト"},
+                                       {"待機時間１(秒)", "テキスト１が出た後の待機時間"},
+                                       {"待機時間２(秒)", "テキスト２が出た後の待機時間"},
+                                       {"待機時間３(秒)", "テキスト３が出た後の待機時間"},
+                                       {"背景", "背景画像を選択してください"}};
+
 constexpr TagPanel TextPanelRows[] = {
     {.keyword = "", .name = "会話テキスト", .params = TextParams, .type = TagType::Text, .describe = DescribeText},
+    {.keyword = "talkHeader",
+     .name = "新規会話ウィンドウ",
+     .params = TalkHeaderParams,
+     .type = TagType::Wait,
+     .describe = DescribeTalkHeader,
+     .complete = WithMessageSound},
+    {.keyword = "talkHeaderOff", .name = "会話ウィンドウ　オフ", .caption = "会話ウィンドウ　オフ"},
+    {.keyword = "title", .name = "タイトル　アニメ再生", .caption = "タイトル　アニメ再生"},
+    {.keyword = "color", .name = "文字色変更", .caption = "文字色変更 : {0}", .params = ColorParams},
+    {.keyword = "/color", .name = "文字色変更終わり", .caption = "文字色変更終わり"},
+    {.keyword = "size",
+     .name = "文字サイズ変更",
+     .caption = "文字サイズ変更 : {0}",
+     .params = SizeParams,
+     .form = "<size, 30>"},
+    {.keyword = "/size", .name = "文字サイズ変更終わり", .caption = "文字サイズ変更終わり", .form = "</size>"},
+    {.keyword = "messageSpeed",
+     .name = "テキスト送り時間変更",
+     .caption = "文字送り速度変更 : 一文字毎 {0} 秒",
+     .params = MessageSpeedParams},
+    {.keyword = "levelUp", .name = "レベルアップポップ表示", .caption = "レベルアップポップ表示"},
+    {.keyword = "prologue", .name = "プロローグ", .params = PrologueParams, .describe = DescribePage},
+    {.keyword = "epilogue", .name = "エピローグ", .params = EpilogueParams, .describe = DescribePage},
 };
 
 }  // namespace

@@ -88,7 +88,7 @@ void TalkScriptEditorTagParam::Write(const String& value) {
   TalkScriptEditorController::Instance()->Edit([&](EditedScript& script) {
     auto row = std::ranges::find(script.rows(), _row.id, &ScriptRow::id);
     if (row == script.rows().end()) return;
-    script.SetText(static_cast<int>(row - script.rows().begin()), row->With(_param, value));
+    script.SetText(static_cast<int>(row - script.rows().begin()), Changed(*row, _param, value));
   });
 }
 

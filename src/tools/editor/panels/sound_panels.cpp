@@ -1,0 +1,122 @@
+#include "tools/editor/panels/choices.h"
+
+namespace velden {
+
+std::vector<ParamChoice> choices::FadeIn(const ScriptRow&) {
+  return {{"なし", "0"}, {"短い", "500"}, {"中くらい", "1500"}, {"長い", "3000"}};
+}
+
+namespace {
+
+using Lists = TalkScriptEditorLists;
+
+constexpr auto PlayHelp = "指定されたサウンドを再生します";
+template <auto List>
+constexpr TagParam Sound(const char* label, const char* help = "") {
+  return {.label = label, .description = help, .list = choices::Of<List>};
+}
+constexpr TagParam FadeInTime{.label = "フェードイン時間", .list = choices::FadeIn};
+
+constexpr TagParam BgmFadeInParams[] = {Sound<&Lists::bgm>("サウンド"), FadeInTime};
+constexpr TagParam CommonBgmFadeInParams[] = {Sound<&Lists::commonBgm>("サウンド"), FadeInTime};
+constexpr TagParam EnvFadeInParams[] = {Sound<&Lists::env>("環境音", "指定された環境音をフェードイン再生します"),
+                                        FadeInTime};
+constexpr TagParam FadeOutParams[] = {
+    {"サウンド", "指定されたサウンドをフェードアウト再生します", choices::FadeOut, -1}};
+constexpr TagParam EnvFadeOutParams[] = {
+    {"環境音", "指定された環境音をフェードアウト再生します", choices::FadeOut, -1}};
+constexpr TagParam SeParams[] = {Sound<&Lists::se>("サウンド", PlayHelp)};
+constexpr TagParam SpSeParams[] = {Sound<&Lists::spse>("SPサウンド", PlayHelp)};
+
+constexpr TagParam CharaVoiceParams[] = {{.label = "キャラクター", .list = choices::OwnersOf<&Lists::characterVoices>},
+                                         {.label = "ボイス", .list = choices::SoundsOf<&Lists::characterVoices>}};
+constexpr TagParam TrustVoiceParams[] = {{.label = "キャラクター", .list = choices::OwnersOf<&Lists::trustVoices>},
+                                         {.label = "ボイス", .list = choices::SoundsOf<&Lists::trustVoices>}};
+constexpr TagParam MonsterSoundParams[] = {
+    {.label = "モンスター", .description = "再生したいモンスター", .list = choices::OwnersOf<&Lists::monsterSounds>},
+    {.label = "サウンド", .description = "再生したいサウンド", .list = choices::SoundsOf<&Lists::monsterSounds>}};
+constexpr TagParam ChapterSoundParams[] = {{.label = "チャプター", .list = choices::OwnersOf<&Lists::chapterSounds>},
+                                           {.label = "ボイス", .list = choices::SoundsOf<&Lists::chapterSounds>}};
+constexpr TagParam ChapterFadeInParams[] = {
+    {.label = "サウンドテーブル",
+     .description = "再生したいテーブル",
+     .list = choices::OwnersOf<&Lists::chapterFadeSounds>},
+    {.label = "ボイス", .description = "再生したいサウンド", .list = choices::SoundsOf<&Lists::chapterFadeSounds>},
+    {.label = "フェードイン時間", .description = "フェードイン時間", .list = choices::FadeIn}};
+constexpr TagParam ChapterFadeOutParams[] = {
+    {"チャプター限定サウンド", "指定されたチャプター限定サウンドをフェードアウトで停止します", choices::FadeOut, -1},
+    {.label = "サウンドテーブル",
+     .description = "再生したいテーブル",
+     .list = choices::OwnersOf<&Lists::chapterFadeSounds>}};
+
+constexpr TagPanel SoundPanelRows[] = {
+    {.keyword = "BGMFadeIn",
+     .name = "BGMフェードイン",
+     .caption = "BGM [{0}] をフェードイン[{1}]で再生",
+     .params = BgmFadeInParams,
+     .type = TagType::Sound},
+    {.keyword = "BGMFadeOut",
+     .name = "BGMフェードアウト",
+     .caption = "BGM [{0}] フェードアウト 再生",
+     .params = FadeOutParams,
+     .type = TagType::Sound},
+    {.keyword = "CommonBGMFadeIn",
+     .name = "CommonBGMフェードイン",
+     .caption = "CommonBGM [{0}] をフェードイン[{1}]で再生",
+     .params = CommonBgmFadeInParams,
+     .type = TagType::Sound},
+    {.keyword = "CommonBGMFadeOut",
+     .name = "CommonBGMフェードアウト",
+     .caption = "CommonBGM [{0}] フェードアウト 再生",
+     .params = FadeOutParams,
+     .type = TagType::Sound},
+    {.keyword = "ENVFadeIn",
+     .name = "環境音フェードイン",
+     .caption = "ENV [{0}] をフェードイン[{1}]で再生",
+     .params = EnvFadeInParams,
+     .type = TagType::Sound},
+    {.keyword = "ENVFadeOut",
+     .name = "環境音フェードアウト",
+     .caption = "ENV [{0}] フェードアウト 再生",
+     .params = EnvFadeOutParams,
+     .type = TagType::Sound},
+    {.keyword = "se", .name = "SE", .caption = "SE [{0}] 再生", .params = SeParams, .type = TagType::Sound},
+    {.keyword = "spse", .name = "SPSE", .caption = "SPSE [{0}] 再生", .params = SpSeParams, .type = TagType::Sound},
+    {.keyword = "bgmStopOnMenu", .name = "メニュー選択時BGMストップ", .caption = "メニュー選択時BGMストップ"},
+    {.keyword = "charaVoice",
+     .name = "キャラクターボイス",
+     .caption = "キャラクターボイス [{0}] の [{1}] 再生",
+     .params = CharaVoiceParams,
+     .type = TagType::Sound},
+    {.keyword = "trustVoice",
+     .name = "信頼度ボイス",
+     .caption = "信頼度ボイス [{0}] の [{1}] 再生",
+     .params = TrustVoiceParams,
+     .type = TagType::Sound},
+    {.keyword = "monsterSound",
+     .name = "モンスターサウンド",
+     .caption = "モンスターサウンド [{0}] の [{1}] 再生",
+     .params = MonsterSoundParams,
+     .type = TagType::Sound},
+    {.keyword = "chapterLimitedSound",
+     .name = "チャプター限定再生",
+     .caption = "チャプター限定サウンド [{0}] の [{1}] 再生",
+     .params = ChapterSoundParams,
+     .type = TagType::Sound},
+    {.keyword = "chapterLimitedSoundFadeIn",
+     .name = "チャプター限定フェードイン",
+     .caption = "チャプター限定サウンド [{0}] の [{1}] をフェードイン[{2}]で再生",
+     .params = ChapterFadeInParams,
+     .type = TagType::Sound},
+    {.keyword = "chapterLimitedSoundFadeOut",
+     .name = "チャプター限定フェードアウト",
+     .caption = "チャプター限定サウンド[{1}] の [{0}] フェードアウト 再生",
+     .params = ChapterFadeOutParams,
+     .type = TagType::Sound},
+};
+
+}  // namespace
+
+extern constinit const std::span<const TagPanel> SoundPanels = SoundPanelRows;
+
+}  // namespace velden

@@ -1,0 +1,94 @@
+#include "tools/editor/tag_panel.h"
+
+#include <gmock/gmock.h>
+
+#include <set>
+
+#include "engine/assets/content.h"
+#include "engine/testing/print.h"
+#include "engine/testing/stage.h"
+#include "storage/assets/asset_bundle_manager.h"
+#include "tools/editor/edited_script.h"
+#include "tools/editor/editor_lists.h"
+#include "tools/editor/tag_palette.h"
+
+namespace velden {
+namespace {
+
+class TagPanelTest : public testing::Test {
+ protected:
+  TagPanelTest() {
+    AssetBundleManager::readsContent = true;
+    TalkScriptEditorLists::state->Load();
+  }
+  Stage stage;
+};
+
+TEST_F(TagPanelTest, EachTagOfThePlayerHasAPanelWithALabelForEachArgument) {
+  for (const TagKind* kind : AllTagKinds()) {
+    const TagPanel& panel = PanelOfKeyword(kind->Keyword());
+    ASSERT_EQ(std::string_view(panel.keyword), kind->Keyword());
+    // A wipe picture has only one way to come and to go.
+    std::size_t unshown = kind->Keyword().starts_with("image") ? 1 : 0;
+    EXPECT_EQ(panel.params.size(), kind->Keyword() == "choice" ? 1 : kind->fields().size() - unshown) << panel.keyword;
+    for (std::size_t i = 0; i < panel.params.size(); ++i) {
+      const ArgumentKind* argument = kind->ArgumentAt(i);
+      if (!argument || !argument->members || panel.params[i].choices.empty()) continue;
+      for (const ParamChoice& choice : ChoicesOf(panel.params[i], {}))
+        EXPECT_TRUE(std::ranges::count(argument->members(), TalkScriptUtility::Str2int(choice.written.view()),
+                                       [](const Member& member) { return static_cast<std::int32_t>(member.value); }))
+            << panel.keyword << ": " << choice.text.view();
+    }
+  }
+}
+
+TEST_F(TagPanelTest, ANewTagHoldsWhatItsWidgetsShowAndTheGameKnows) {
+  int count = 0;
+  for (const PaletteCategory& category : TagPalette()) {
+    for (const PaletteButton& button : category.buttons) {
+      ++count;
+      EditedScript script;
+      script.OpenBody("");
+      AddFromPalette(script, button);
+      ASSERT_GT(script.Count(), 0) << button.key;
+      for (const ScriptRow& row : script.rows()) {
+        const TagPanel& panel = PanelOf(row);
+        EXPECT_NE(CaptionOf(row), "") << button.key;
+        for (std::size_t i = 0; i < panel.params.size(); ++i)
+          if (panel.WidgetOf(i) == ParamWidget::DROP_DOWN && !ChoicesOf(panel.params[i], row).empty())
+            EXPECT_TRUE(std::ranges::count(ChoicesOf(panel.params[i], row), ValueOf(row, i), &ParamChoice::written))
+                << button.key << ' ' << panel.params[i].label << ": " << ValueOf(row, i).view();
+      }
+    }
+  }
+  EXPECT_EQ(count, 64);
+}
+
+TEST_F(TagPanelTest, ASpeakersTypingSoundComesWithHisName) {
+  ScriptRow header{.text = PanelOfKeyword("talkHeader").NewTag()};
+  for (auto [name, sound] : {std::pair("アオイ", "603"), {"クロ", "601"}, {"だれか", "0"}, {"アオイ[低音]", "601"}})
+    EXPECT_EQ(ValueOf({.text = Changed(header, 0, name)}, 10), sound) << name;
+}
+
+TEST_F(TagPanelTest, TheListsNameWhatTheGamesScriptsUse) {
+  std::set<std::string> unknown;
+  for (const std::string& path : Content::PathsBelow("Talk", ".talk")) {
+    EditedScript script;
+    script.Open(Content::Read(path + ".talk").value());
+    for (const ScriptRow& row : script.rows()) {
+      const TagPanel& panel = PanelOf(row);
+      std::vector<String> arguments = row.Arguments();
+      if (row.Keyword().starts_with("chapterLimited")) continue;  // its sounds come with the script's chapter
+      for (std::size_t i = 0; i < std::min(arguments.size(), panel.params.size()); ++i) {
+        if (!panel.params[i].HasChoices() || ShownValue(row, i) != arguments[i]) continue;
+        auto choices = ChoicesOf(panel.params[i], row);
+        if (!std::ranges::count(choices, arguments[i], &ParamChoice::written))
+          unknown.insert(Format("{0} {1}: {2}", panel.keyword, panel.params[i].label, arguments[i]).str());
+      }
+    }
+  }
+  EXPECT_THAT(unknown, testing::ElementsAre("BGMFadeIn フェードイン時間: 800"));  // it is kept as it is
+}
+
+}  // namespace
+}  // namespace velden
