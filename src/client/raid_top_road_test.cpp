@@ -1,6 +1,7 @@
 // The screens before a battle against a guardian dragon: the group's, and the one that guards a floor.
 #include <gmock/gmock.h>
 
+#include "api/party/party.h"
 #include "api/tower/raid.h"
 #include "api/tower/raid_calls.h"
 #include "api/tower/raid_groups.h"
@@ -186,6 +187,20 @@ TEST_F(RaidTopRoad, WithoutSupportItAsksFirst) {
   Touch("いいえ");
   WaitUntilReady();
   EXPECT_EQ(CallsOf("api/raid/battle/start"), 0);
+}
+
+TEST_F(RaidTopRoad, WithoutAPartyThereIsNoBattle) {
+  StartInRaid([](SandboxPlayer& who, sandbox::TowerRun& run) {
+    MeetGroupBoss(who, run);
+    for (auto& party : who.parties)
+      if (party->type == static_cast<std::uint32_t>(EnumPartyType::TOWER))
+        for (auto& tag : party->tags) tag->rider = tag->tavrin = "なし";
+  });
+  TowerCommon::state->CommonRaidSummaries[0]->ExpiredAt = 1;
+  WaitUntil([this] { return app->stage.IsShown("期限切れ"); });
+  Look("raid_top_no_party");
+  EXPECT_FALSE(IsTouchable(Battle));
+  EXPECT_TRUE(IsTouchable("_myPartyFormationButton"));
 }
 
 TEST_F(RaidTopRoad, WithoutADragonTheGroupCanPrepare) {
