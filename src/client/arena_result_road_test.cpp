@@ -1,6 +1,7 @@
 // What follows a battle of the arena: its pages, a new league, laps, the season pass, and servers that fail meanwhile.
 #include <gmock/gmock.h>
 
+#include "api/quest/arena_battle.h"
 #include "api/quest/quest_list.h"
 #include "battle/detail/quest_detail.h"
 #include "client/testing/arena_road.h"
@@ -167,6 +168,8 @@ TEST_F(ArenaResultRoad, WhatFailsLeavesAWayOnAndNothingIsPlayedTwice) {
   EXPECT_EQ(PlaysLeft(), plays - 1);
 
   FightBattle();
+  WaitForScene("BattleArenaResult");
+  QuestManager::Current()->BattleArenaResultData->SeasonPassInfo = nullptr;  // as in a tournament without a pass
   BreakCall("quest/battle/result_end");
   PageThrough();
   Touch("_arenaButton");
@@ -175,8 +178,21 @@ TEST_F(ArenaResultRoad, WhatFailsLeavesAWayOnAndNothingIsPlayedTwice) {
 }
 
 TEST_F(ArenaResultRoad, WithoutPlaysMoreAreOfferedAndAfterTheEndTheArenaComesBack) {
-  EnterLeagues([](SandboxPlayer& player) { TakePlays(player, 4); });
+  EnterLeagues([](SandboxPlayer& player) {
+    TakePlays(player, 4);
+    sandbox::EnterRun(player, sandbox::TournamentOf(Node)).passExp = 20'400;  // of the last level
+  });
   Fight();
+  WaitForScene("BattleArenaResult");
+  WaitUntil([&] {
+    for (const char* target : {"_okButton", Cover})
+      if (IsTouchable(target)) app->stage.Tap(target);
+    return app->stage.IsShown("_seasonPassPage");
+  });
+  WaitFor("_okButton");
+  Look("arena_result_pass_complete");
+  EXPECT_EQ(TextOf("_getAllExpText"), "+0");
+  EXPECT_EQ(TextOf("_nextExpText/value"), "0");
   PageThrough();
   EXPECT_EQ(TextOf("_afterStamina"), "-1");
   Touch("_restartButton");
