@@ -90,6 +90,25 @@ TEST_F(ArenaTopRoad, BetweenTwoTournamentsThePlayerIsLedHome) {
   WaitForScene("Home");
 }
 
+TEST_F(ArenaTopRoad, TheNextTournamentHasAGachaAndMissionsOfItsOwn) {
+  StartAs(PlayerWithAllModes);
+  StartDaysLater(15);
+  ArriveAtHome();
+  Open();
+  CloseExplanation();
+  Look("arena_top_next_month");
+  EXPECT_EQ(TextOf("_titleText"), "熾火の輪の大会");
+  for (auto [door, scene] : {std::pair("_gachaButton", "Gacha"), std::pair("_missionButton", "GameMission")}) {
+    Touch(door);
+    WaitForScene(scene);
+    WaitFor("戻る");
+    Settle();
+    Touch("戻る");
+    WaitForScene("BattleArena");
+    WaitFor("Quest0");
+  }
+}
+
 TEST_F(ArenaTopRoad, ATournamentThatEndsMeanwhileTakesNoMoreBattlesAndShowsItsResults) {
   Enter();
   Touch("閉じる");

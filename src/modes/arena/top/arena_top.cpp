@@ -50,9 +50,9 @@ Task BattleArenaTopController::LoadPass() {
   co_await WebRequestManager::OrderExecute(this, SeasonPass::InfoRequests(NodeId)).IgnoringResult();
 }
 
-// Recovered plays and new parties bring the quest list anew.
+// Recovered plays and new parties bring the quest list anew; a tournament that is over may be missing there.
 void BattleArenaTopController::ShowNode() {
-  _node = BattleArenaCommon::GetQuestNodeInfo(NodeId);
+  if (auto fresh = BattleArenaCommon::GetQuestNodeInfo(NodeId)) _node = fresh;
   const CommonQuestCommonNode& info = *_node->NodeInfo;
   Get<CanvasBattleArenaHeaderController>()->Set(*_node);
   _ticketCountCtrl->Set(info.PlayCount, info.PlayMax, "");
