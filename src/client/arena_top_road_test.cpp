@@ -40,9 +40,6 @@ TEST_F(ArenaTopRoad, TheHighestOpenLeagueComesFirstAndTheNextIsLocked) {
   Touch("閉じる");  // its missions, once
   Touch("_detailBackButton");
   EXPECT_EQ(CallsOf("api/quest/battle_arena/ranking/score"), 1);
-  Touch("_seasonPassButton");
-  Touch("閉じる");
-  WaitFor("Quest0");
   Touch("_plusButton");
   Touch("閉じる");
   WaitFor("Quest0");
