@@ -137,6 +137,25 @@ TEST_F(DisasterRoad, LeadsFromTheBannersToABattleAndBackToTheSameTab) {
   WaitForScene("QuestStorySelect");
 }
 
+TEST_F(DisasterRoad, ASkipAndAnotherLeadBackToTheirNode) {
+  Begin([](SandboxPlayer& player) {
+    player.quests.Add(New<sandbox::ClearedQuest>(DRAGON_HEAVEN_DISASTER_QUEST, "dragon_awake_shed", 1u, 0b111u));
+    FindBy(player.items, &sandbox::Item::id, "dragon_scale")->amount = 1000;  // far from the next reward
+  });
+  Enter();
+  Open(Dragon);
+  TouchQuest("dragon_awake_shed");
+  for (int skip = 0; skip < 2; ++skip) {
+    Touch("スキップ");
+    Touch("_decideButton");
+    WaitFor("_okButton");
+    PageThroughResult();
+  }
+  Touch("クエスト一覧");
+  WaitForDisaster();
+  EXPECT_TRUE(IsShown("焼けあとの薬草つみ"));
+}
+
 TEST_F(DisasterRoad, AnnouncedAndPastDisastersShowTheirQuestsLocked) {
   Begin();
   Enter();
