@@ -23,8 +23,12 @@ void ListEffects(CommonEventInfo& event, EffectKind kind) {
   for (auto& row : Table::Instance().Records()) {
     if (row.MasterEventBaseId != event.MasterEventBaseId) continue;
     auto term = MasterEventSpecialEffectTerm::Instance().Get(row.TermId);
-    CommonEventSpecialeffectContent content{Number(kind), row.Id, row.DisplayName, 0,
-                                            None,         0,      term->StartAt,   term->EndAt};
+    CommonEventSpecialeffectContent content{.EffectType = Number(kind),
+                                            .Id = row.Id,
+                                            .DisplayName = row.DisplayName,
+                                            .TargetId = None,
+                                            .StartAt = std::max<std::uint64_t>(term->StartAt, event.StartDate),
+                                            .EndAt = std::min<std::uint64_t>(term->EndAt, event.EndDate)};
     auto quests = Array<Ref<CommonEventTargetQuestInfo>>::Empty();
     auto towers = Array<Ref<CommonEventTargetTowerInfo>>::Empty();
     if constexpr (requires { row.Value; }) content.Value = row.Value;

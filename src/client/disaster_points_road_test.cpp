@@ -100,7 +100,9 @@ TEST_F(DisasterPointsRoad, ALimitThatWasPassedIsRewardedOnce) {
 
 TEST_F(DisasterPointsRoad, ManyRewardsAtOnceAndThenTheRepeatedOnes) {
   StartWith(3000 + 3 * 200 + 50);
+  BreakCall("quest/list");  // what was received is shown all the same
   Open();
+  Touch("OK");
   WaitFor("認定証1600個 達成報酬");
   Look("disaster_rewards_many");
   EXPECT_THAT(Texts(), Contains("全報酬入手後報酬（200個ごと）"));
@@ -174,7 +176,7 @@ TEST_F(DisasterPointsRoad, EachQuestThatCanBePlayedIsAnnouncedOnce) {
   WaitForEnd();  // the others are locked, or ask for more requests
 }
 
-TEST_F(DisasterPointsRoad, CitiesWithABonusAreListed) {
+TEST_F(DisasterPointsRoad, WhoHasNoCertificatesSeesTheCitiesWithABonusAndAllGoals) {
   StartWith(0);
   LimitedTimePassiveSkill::UpdateCurrentPassiveSkillInfoList();
   OpenModal<DodevoDidivaDisasterAdvantageousCityModal>();
@@ -183,6 +185,11 @@ TEST_F(DisasterPointsRoad, CitiesWithABonusAreListed) {
   EXPECT_EQ(app->stage.Find("_bannerAddTrans").ChildCount(), 3);
   Touch("閉じる");
   WaitForEnd();
+
+  OpenModal<DodevoDidivaDisasterCertificationRewardModal>();
+  WaitFor("認定証100個 達成報酬");
+  Look("disaster_rewards_none");
+  EXPECT_EQ(app->stage.TextOf("_pointCountText"), "0/3000");
 }
 
 }  // namespace

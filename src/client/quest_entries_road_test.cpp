@@ -4,8 +4,6 @@
 #include "client/testing/quest_ways.h"
 #include "frame/scenes/ex_scene_manager.h"
 #include "frame/state/velden_manager.h"
-#include "home/menu/global_menu.h"
-#include "modes/disaster/disaster_common.h"
 #include "quest/lists/category_select.h"
 #include "quest/map/world_map.h"
 #include "quest/quest_manager.h"
@@ -24,16 +22,6 @@ class QuestEntriesRoad : public QuestWays {
  protected:
   using enum EnumQuestCategory;
 
-  static void LoadQuests() {
-    ExSceneManager::LoadScene(nullptr, "QuestStorySelect", FadeInOut::FADE_TIME::SUPER_SHORT);
-  }
-  static void Remember(EnumQuestCategory category, const String& questId) {
-    auto context = QuestManager::KeepFor({"QuestStorySelect"});
-    context->QuestCategory = category;
-    context->QuestId = questId;
-    context->QuestNodeId = VeldenManager::GetNodeIdFromMaster(category, questId);
-    context->QuestListTabType = TabOf(category);
-  }
   void WaitToSee(const char* target) {
     WaitUntil([=, this] { return app->stage.IsShown(target); }, 10);
   }
@@ -113,20 +101,6 @@ TEST_F(QuestEntriesRoad, ADifficultyIsGoneToWhileAnotherWaits) {
   EXPECT_THAT(app->stage.Texts(), Contains(HasSubstr("第2章の\n「Hard」")));
   Touch("いいえ");
   OpenChapter(1);
-}
-
-TEST_F(QuestEntriesRoad, AListOpenedFromTheDisasterLeavesTheWayBackToTheHistory) {
-  StartAs(PlayerWithAllModes);
-  ArriveAtHome();
-  Remember(EVENT_QUEST, "kazami_hunt_normal");
-  DodevoDidivaDisasterCommon::state->IsBackupQuest = true;
-  LoadQuests();
-  WaitForScene("QuestStorySelect");
-  ExSceneManager::state->BeforeSceneName = "DodevoDidivaDisaster";  // TODO: come from that scene, once there is one.
-  WaitForList();
-  EXPECT_TRUE(IsShown("羽を追いかけて"));
-  EXPECT_EQ(GlobalMenuController::BackKeyDepth(), 0);
-  EXPECT_FALSE(DodevoDidivaDisasterCommon::state->IsBackupQuest);
 }
 
 TEST_F(QuestEntriesRoad, ANodeLeadsToItsShopAndItsGacha) {

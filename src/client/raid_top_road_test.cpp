@@ -103,7 +103,7 @@ TEST_F(RaidTopRoad, AChangedSupportPartyIsAnnounced) {
   Open();
   WaitFor("_battleButton");
   Touch("編成");
-  Touch("閉じる");
+  app->stage.PressBack();
   WaitFor("_battleButton");
 }
 

@@ -355,7 +355,7 @@ TEST_F(TowerMenuRoad, TheFirstClimbersAreListed) {
   };
   reload();
   Look("tower_climbers_own");
-  EXPECT_EQ(Text("_package170ControllerMine/_rank01Text"), "38");
+  EXPECT_EQ(Text("_package170ControllerMine/_rankText"), "38");
 }
 
 // ---- starts for developers

@@ -124,7 +124,8 @@ void QuestManager::SetupRaidBattle(const Ref<OutputRaidBattleStart>& info) {
   SpecialeffectTagList = effects;
   RentalSpecialEffectTagList = rentalEffects;
   RaidBattleInfo = info;
-  TowerCommon::state->NowSelectSupportParty = info->RentalPartyInfo;
+  const auto& support = info->RentalPartyInfo;  // without a user: none
+  TowerCommon::state->NowSelectSupportParty = support && !support->UserId.IsNullOrEmpty() ? support : nullptr;
 }
 
 void QuestManager::SetupRaidBlockSetting() {

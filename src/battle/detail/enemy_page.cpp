@@ -5,7 +5,6 @@
 #include "master/battle/enemies.h"
 #include "master/rows_or_none.h"
 #include "quest/enemy_detail/enemy_detail_modal.h"
-#include "sound/se.h"
 #include "ui_parts/quest/enemy_wave_row.h"
 
 namespace velden {
@@ -26,12 +25,6 @@ void SetScrollViewCopyCallBack(Ptr<GameObject> original, Ptr<GameObject> copy) {
 }
 
 }  // namespace
-
-void PlayPageSounds(const HorizontalScrollView& carousel) {
-  using enum HorizontalScrollView::SLIDE_STATE;
-  PlaySe(Se::SND_SYSTEM_PAPER);
-  if (carousel.State != TOUCHING && carousel.State != FLICK_MOVE) PlaySe(Se::SND_SYSTEM_CURSOR);
-}
 
 void QuestEnemyPage::Created() {
   _enemyPartyScroll->SetCopyCallBack(SetScrollViewCopyCallBack);
@@ -84,7 +77,7 @@ void QuestEnemyPage::SetEnemyList(const MasterBattleEnemyPartyRecord& party, int
 
 void QuestEnemyPage::EnemyPartyOnScrollChangedCallback(std::int32_t nowIndex, std::int32_t beforeIndex) const {
   if (nowIndex == beforeIndex) return;
-  PlayPageSounds(*_enemyPartyScroll);
+  _enemyPartyScroll->PlayPageSounds();
   ShowWave(nowIndex);
 }
 

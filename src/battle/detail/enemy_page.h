@@ -35,6 +35,4 @@ class QuestEnemyPage : public Component {
   std::uint32_t _enemyPartyMaxWave = 0;
 };
 
-void PlayPageSounds(const HorizontalScrollView& carousel);  // of one that has moved to another page
-
 }  // namespace velden

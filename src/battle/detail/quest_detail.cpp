@@ -171,7 +171,7 @@ void BattleQuestDetailController::ShowParty(std::int32_t index) const {
 }
 
 void BattleQuestDetailController::OnScrollChangedCallback(std::int32_t nowIndex) {
-  PlayPageSounds(*_partyScroll);
+  _partyScroll->PlayPageSounds();
   VeldenManager::state->partySetNo = static_cast<std::uint32_t>(nowIndex) + 1;
   UserLocalData::Save(UserLocalData::Load());
   ShowParty(nowIndex);

@@ -3,6 +3,7 @@
 #include "engine/objects/world.h"
 #include "engine/ui/canvas.h"
 #include "frame/input/long_press.h"
+#include "sound/se.h"
 
 namespace velden {
 
@@ -185,6 +186,11 @@ void HorizontalScrollView::OnPointerExit(PointerEvent& eventData) {
 }
 void HorizontalScrollView::Disabled() {
   if (std::exchange(_isTouch, false)) Settle(SettleTime);
+}
+
+void HorizontalScrollView::PlayPageSounds() const {
+  PlaySe(Se::SND_SYSTEM_PAPER);
+  if (State != SLIDE_STATE::TOUCHING && State != SLIDE_STATE::FLICK_MOVE) PlaySe(Se::SND_SYSTEM_CURSOR);
 }
 
 }  // namespace velden

@@ -39,6 +39,7 @@ class HorizontalScrollView : public Component,
   void ScrollButtonActive(bool active);
   void Init();
   void ForceUpdate();
+  void PlayPageSounds() const;  // of a new page; by the arrows, it also has theirs
 
   void SetOnChangedCallback(Action<std::int32_t, std::int32_t> callback) {  // (the new index, the old one)
     _changeNodeCallback = std::move(callback);

@@ -9,7 +9,9 @@ struct RankingRewardInfo {
   bool IsGet{}, IsMyRank{}, IsDispCrown{};
   std::int32_t ItemIndex{};  // its place in the list; the first three have backgrounds of their own
   Array<Ref<CommonAllItem>> ItemList;
+  std::uint32_t DefeatPointRate{};  // more defeat points, per 10,000: only in raids
 };
 using CanvasBattleArenaRewardInfo = RankingRewardInfo;
+using RaidDamageRewardInfo = RankingRewardInfo;
 
 }  // namespace velden

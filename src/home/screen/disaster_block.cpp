@@ -16,6 +16,7 @@
 #include "master/enums/items.h"
 #include "master/quests/event_points.h"
 #include "modes/disaster/disaster_common.h"
+#include "modes/disaster/quest_rules.h"
 #include "quest/quest_nodes.h"
 #include "sound/se.h"
 #include "storage/assets/resource_common.h"
@@ -98,12 +99,8 @@ Ref<QuestNodeInfo> HomeDisasterBlock::EventNode() const {
   return nullptr;
 }
 
-// Requests that the player holds beyond the node's maximum are plays too.
 void HomeDisasterBlock::ShowPlays(const QuestNodeInfo& node) {
-  std::uint32_t excess = 0;
-  Disaster::IsEventDhdSubjucationRequestAdded(_event->CommonEventDhdInfo->TargetSubjugationId, node.NodeInfo->PlayMax,
-                                              excess);
-  std::uint32_t count = node.NodeInfo->PlayCount + excess;
+  std::uint32_t count = DisasterPlays::Of(node).left;
   bool isPreparing = Disaster::IsPrepareQuestNodeInfo(node.NodeInfo->Id), canPlay = count != 0 && !isPreparing;
   if (canPlay) _dodevoDidivaDisasterInfoNumText->text = Format("{0}", count);
   _blockPlays->SetActive(canPlay);

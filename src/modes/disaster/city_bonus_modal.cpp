@@ -1,7 +1,6 @@
 #include "modes/disaster/city_bonus_modal.h"
 
 #include "quest/limited_time_passive_skill.h"
-#include "quest/quest_nodes.h"
 #include "sound/se.h"
 
 namespace velden {

@@ -2,11 +2,10 @@
 #pragma once
 #include "engine/objects/templates.h"
 #include "frame/screens/modal.h"
+#include "quest/quest_nodes.h"
 #include "ui_parts/disaster/city_bonus_line.h"
 
 namespace velden {
-
-struct QuestNodeInfo;
 
 class DodevoDidivaDisasterAdvantageousCityModal : public VeldenModalBaseController {
  public:
@@ -17,7 +16,7 @@ class DodevoDidivaDisasterAdvantageousCityModal : public VeldenModalBaseControll
  private:
   Template<UIParts095Controller> _bannerPrefab{this, "_bannerPrefab", "UI/Parts/Prefab/CityBonusLine"};
   Layout<GameObject> _bannerAddTrans{this, "_bannerAddTrans"};
-  Ref<QuestNodeInfo> _questNodeInfo;
+  Ref<QuestNodeInfo> _questNodeInfo = New<QuestNodeInfo>();
 };
 
 }  // namespace velden

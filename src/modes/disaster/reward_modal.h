@@ -4,6 +4,7 @@
 #include "frame/lists/vertical_view.h"
 #include "frame/screens/modal.h"
 #include "modes/disaster/disaster_info.h"
+#include "quest/quest_nodes.h"
 
 namespace velden {
 
@@ -12,7 +13,6 @@ class DisasterGauge;
 class UIParts094Controller;
 struct OutputEventDhdPointRewardReceive;
 struct OutputEventDhdRewardInfo;
-struct QuestNodeInfo;
 
 using DisasterReward = Ref<EventDodevoDidivaDisasterRewardContentInfo>;
 using DisasterRewards = List<DisasterReward>;
@@ -57,7 +57,7 @@ class DodevoDidivaDisasterCertificationRewardModal : public VeldenModalBaseContr
   Layout<DodevoDidivaDisasterRewardVerticalViewController> _verticalController{this, "_verticalController"};
   Layout<Button> _certificationBtn{this, "_certificationBtn"};
   DisasterRewards _rewardInfoList = DisasterRewards::Empty();
-  Ref<QuestNodeInfo> _nodeInfo;
+  Ref<QuestNodeInfo> _nodeInfo = New<QuestNodeInfo>();
   Ptr<AudioStreamRequest> _seStreamRequest;
   bool _isDispCertificationBtn = false;
   bool _isGetAnimation = false;  // they have just been received

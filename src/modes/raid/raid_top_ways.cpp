@@ -13,6 +13,8 @@
 #include "home/tutorial/first_view.h"
 #include "master/tower/towers.h"
 #include "modes/raid/dragon_stage.h"
+#include "modes/raid/parties/raid_party.h"
+#include "modes/raid/parties/support_list.h"
 #include "modes/raid/raid_top_base.h"
 #include "modes/raid/unbuilt_screens.h"
 #include "modes/tower/tower_common.h"

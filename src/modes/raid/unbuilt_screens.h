@@ -5,18 +5,6 @@
 
 namespace velden {
 
-class UICanvasRaidPartyController : public Component {  // the player's party for raids
- public:
-  static constexpr auto PREFAB = "UI/Tower/Prefab/RaidParty";
-  void SetValue() {}
-};
-
-class UICanvasRaidFriendPartySelectController : public Component {  // chooses a party of another player
- public:
-  static constexpr auto PREFAB = "UI/Tower/Prefab/RaidSupportPartySelect";
-  void Set() {}
-};
-
 class RaidEnemyInfoModalController : public Component {
  public:
   static constexpr auto PREFAB = "UI/Tower/Prefab/RaidEnemyInfoModal";

@@ -87,6 +87,8 @@ struct TowerCommon {
   static Members GetRankingSummaryArray(bool isFromBattle);  // of the last battle, or else the group's
   static Ref<CommonRaidDamageRankingSummary> GetMyRankingSummary(bool isBattleEnd);
   static Ref<CommonRaidDamageRankingSummary> GetMyRankingSummaryFromArray(const Members& rankingArray);
+  static std::uint32_t ValueOf(const CommonRaidDamageRankingSummary& member, std::uint32_t sortType);
+  static Members SortedMembers(const Members& members, std::uint32_t sortType);  // the highest first; never null
   static Ref<MasterTowerDefeatRankingRecord> GetRank(std::uint32_t rank, std::uint32_t rankMax);  // null: no class
   static TowerPyramidRankingInfo GetPyramidRankingInfo();
   static bool IsTopClimberIncludeSelf();
@@ -110,6 +112,7 @@ struct TowerCommon {
   static bool IsUnseenDefeat();  // others of the group have beaten its dragon, and the player hasn't been told
   static Ref<MasterRaidGuardianDragonRecord> GetTowerGurdianRecord(const String& bossId, std::uint32_t level);
   static Ref<MasterRaidGuardianDragonAppearanceRecord> AppearanceAt(const String& appearanceId, std::uint32_t floor);
+  static String DamageRankingIdOf(const CommonRaidBossInfo& boss);  // its own, or else that of the player's floor
   static List<String> GetTowerClassAllRaidGurdianRecord(const String& towerNodeId);
   static String GetBackgroundResourceName(const String& towerNodeId, bool isRaid);
 

@@ -181,6 +181,16 @@ Ref<MasterRaidGuardianDragonAppearanceRecord> TowerCommon::AppearanceAt(const St
   return RowOfFloor(RowsOrNone<MasterRaidGuardianDragonAppearance>(appearanceId), floor);
 }
 
+String TowerCommon::DamageRankingIdOf(const CommonRaidBossInfo& boss) {
+  if (Utility::CheckExistIDValue(boss.DamageRankingId)) return boss.DamageRankingId;
+  auto tower = RowOf<MasterTower>(TowerNodeId());
+  auto appearance = tower ? AppearanceAt(tower->MasterRaidGuardianDragonAppearanceId, state->Floor) : nullptr;
+  if (!appearance || !Utility::CheckExistIDValue(boss.MasterRaidBossId)) return "";
+  auto dragons = RowsOrNone<MasterRaidGuardianDragonSet>(appearance->GuardianDragonSetId);
+  auto* found = dragons.Find([&](auto& row) { return row->GuardianDragonId == boss.MasterRaidBossId; });
+  return found ? (*found)->DamageRanking : "";
+}
+
 List<String> TowerCommon::GetTowerClassAllRaidGurdianRecord(const String& towerNodeId) {
   auto ids = List<String>::Empty();
   if (auto place = RowOfFloorOrLast(AppearancesOf(towerNodeId), state->Floor))

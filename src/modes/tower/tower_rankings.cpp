@@ -50,6 +50,27 @@ Ref<CommonRaidDamageRankingSummary> TowerCommon::GetMyRankingSummaryFromArray(co
   return nullptr;
 }
 
+std::uint32_t TowerCommon::ValueOf(const CommonRaidDamageRankingSummary& member, std::uint32_t sortType) {
+  switch (static_cast<MemberSortType>(sortType)) {
+    case MemberSortType::KILL:
+      return member.DefeatNum;
+    case MemberSortType::POINT:
+      return member.DefeatPoint;
+    case MemberSortType::POWER:
+      return member.RegularTagCombatPower;
+    case MemberSortType::FLOOR:
+      return member.Floor;
+    default:
+      return member.Damage;
+  }
+}
+
+TowerCommon::Members TowerCommon::SortedMembers(const Members& members, std::uint32_t sortType) {
+  auto sorted = members.IsNull() ? Members::Empty() : List<Ref<CommonRaidDamageRankingSummary>>(members).ToArray();
+  sorted.Sort([=](auto& a, auto& b) { return ValueOf(*a, sortType) > ValueOf(*b, sortType); });
+  return sorted;
+}
+
 Ref<MasterTowerDefeatRankingRecord> TowerCommon::GetRank(std::uint32_t rank, std::uint32_t rankMax) {
   return rank ? ClassOf(DefeatClasses(), Utility::GetRankPer(rank, rankMax)) : nullptr;
 }

@@ -13,7 +13,6 @@ class UnbuiltScreen : public Component {
  public:
   void Set() {}
 };
-class RaidDamageRankModalController : public UnbuiltScreen {};
 class RaidProtectionListModalController : public UnbuiltScreen {};
 
 class UICanvasfloorBossTopController : public Component {

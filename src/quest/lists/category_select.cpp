@@ -15,7 +15,13 @@ VELDEN_COMPONENT(QuestEventSelectController)
 
 namespace {
 constexpr float SCROLL_TOP = 1, TOP_SCROLL_FINESH = 0.01f;
+
+// A disaster also before it begins, and for a while after its end.
+bool CanEnter(const QuestCategoryInfo& category) {
+  bool isDisaster = category.NodeList[0]->QuestCategory == EnumQuestCategory::DRAGON_HEAVEN_DISASTER_QUEST;
+  return category.IsOpenCategory() || (isDisaster && (category.IsPrepareCategory() || category.IsDelayCategory()));
 }
+}  // namespace
 
 void QuestEventSelectController::Created() {
   OnClick(_skipButton, &QuestEventSelectController::SkipAnimation);
@@ -44,11 +50,15 @@ void QuestEventSelectController::Set(EnumQuestListTabType questTabType, bool isC
 // ---- coming and going
 
 void QuestEventSelectController::RequestOpen() {
-  PlaySe(Se::SND_SYSTEM_INFOMENU);
   Request(Motion::IN);
   if (!_isCreateBanner) SetQuestBanner();
-  PlaySe(Se::SND_SYSTEM_LB_BOOK_OPEN);
+  PlayOpeningSounds();
   _bookBackground->RequestOpen();
+}
+
+void QuestEventSelectController::PlayOpeningSounds() {
+  PlaySe(Se::SND_SYSTEM_INFOMENU);
+  PlaySe(Se::SND_SYSTEM_LB_BOOK_OPEN);
 }
 
 void QuestEventSelectController::RequestClose() {
@@ -110,7 +120,7 @@ List<Ref<QuestCategoryInfo>> QuestEventSelectController::ListedCategories(EnumQu
   for (auto& category : VeldenManager::GetCategoryList(tab)) {
     if (category->IsTavrinGetQuestComplete())
       completed = category;
-    else if (category->IsOpenCategory())
+    else if (CanEnter(*category))
       listed.Add(category);
     else if (category->IsAlwaysDisplayCategory())
       announced.Add(category);
@@ -122,11 +132,13 @@ List<Ref<QuestCategoryInfo>> QuestEventSelectController::ListedCategories(EnumQu
 
 // Each banner keeps its category, also where the new list has more or fewer of them.
 void QuestEventSelectController::RecoverQuestListUpdate() {
-  for (auto& category : _displayCategoryInfoList) {
-    const QuestNodeInfo& node = *category->NodeList[0];
-    if (auto fresh = VeldenManager::GetCategoryInfoFromNodeId(DisplayTabType, node.QuestCategory, node.NodeInfo->Id,
-                                                              /*isOpenCheck=*/false))
-      category = fresh;
+  for (int i = 0; i < _displayCategoryInfoList.Count(); ++i) {
+    const QuestNodeInfo& node = *_displayCategoryInfoList[i]->NodeList[0];
+    auto fresh = VeldenManager::GetCategoryInfoFromNodeId(DisplayTabType, node.QuestCategory, node.NodeInfo->Id,
+                                                          /*isOpenCheck=*/false);
+    if (!fresh) continue;
+    _displayCategoryInfoList[i] = fresh;
+    _bannerCtrlList[i]->Set(fresh);
   }
 }
 
@@ -143,11 +155,12 @@ void QuestEventSelectController::SetQuestBanner() {
 }
 
 void QuestEventSelectController::SetTopBanner() {
-  bool isEvent = DisplayTabType == EnumQuestListTabType::EVENT;
+  bool hasCarousel =
+      DisplayTabType == EnumQuestListTabType::EVENT || DisplayTabType == EnumQuestListTabType::DRAGON_HEAVEN_DISASTER;
   int count = _displayCategoryInfoList.Count();
-  _topBannerObj->SetActive(!isEvent);
-  _carousel->gameObject().SetActive(isEvent && count > 0);
-  if (!isEvent) {
+  _topBannerObj->SetActive(!hasCarousel);
+  _carousel->gameObject().SetActive(hasCarousel && count > 0);
+  if (!hasCarousel) {
     _topBannerImage->gameObject().SetActive(false);
     _topBanner.Load(_topBannerImage, DisplayTabType == EnumQuestListTabType::DAILY
                                          ? "UI/QuestCommon/Atlas/banner_daily"
@@ -181,7 +194,7 @@ void QuestEventSelectController::AddBanner(int index, bool isFirstView) {
 void QuestEventSelectController::OnBannerClicked(int index) {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   _selectBannerIndex = index;
-  if (_displayCategoryInfoList[index]->IsOpenCategory())
+  if (CanEnter(*_displayCategoryInfoList[index]))
     RequestNext();
   else
     OpenPopupQuestEnd(this);

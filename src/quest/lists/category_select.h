@@ -25,15 +25,21 @@ class QuestEventSelectController : public QuestListPanel {
   void RequestNextEnd();
   void RecoverQuestListUpdate();  // the quest list has been fetched anew
 
-  // The open ones, then the tavrin's quest once it is complete, then those that are announced.
+  // Those that can be entered, then the tavrin's quest once it is complete, then those that are announced.
   static List<Ref<QuestCategoryInfo>> ListedCategories(EnumQuestListTabType tab);
 
   void Created() override;
 
+ protected:
+  // ---- what the disaster event has otherwise
+  virtual void PlayOpeningSounds();
+  void OnClosed() override;
+
+  bool IsEveryBannerNew() const { return _animBannerIndex.size() >= _bannerCtrlList.size(); }
+
  private:
   void OnStay() override;
   void OnNext() override;
-  void OnClosed() override;
 
   void SetQuestBanner();
   void SetTopBanner();

@@ -2,8 +2,10 @@
 
 #include "boot/web_view_manager.h"
 #include "frame/helpers/utility.h"
+#include "master/quests/disaster_quests.h"
 #include "master/quests/quest_families.h"
 #include "master/quests/quest_rows.h"
+#include "modes/disaster/disaster_common.h"
 #include "net/web_request_manager.h"
 #include "sound/se.h"
 #include "storage/records/help_first_view.h"
@@ -11,12 +13,17 @@
 namespace velden {
 namespace {
 
+using Pictures = std::array<String, 5>;
+
 // Only a row with a picture has a page.
-String HelpPath(EnumQuestCategory category, const char* suffix, const std::array<String, 5>& pictures,
-                std::uint32_t serialNo) {
+String HelpPath(EnumQuestCategory category, const char* suffix, const Pictures& pictures, std::uint32_t serialNo) {
   using enum EnumQuestCategory;
   constexpr std::pair<EnumQuestCategory, const char*> Folders[] = {
-      {EVENT_QUEST, "event"}, {DAILY_QUEST, "daily"}, {CHALLENGE_QUEST, "challenge"}, {COMMISSION_QUEST, "commission"}};
+      {EVENT_QUEST, "event"},
+      {DAILY_QUEST, "daily"},
+      {CHALLENGE_QUEST, "challenge"},
+      {COMMISSION_QUEST, "commission"},
+      {DRAGON_HEAVEN_DISASTER_QUEST, "dragonheavendisaster"}};
   if (std::ranges::all_of(pictures, &String::IsNullOrEmpty)) return "";
   for (auto [family, folder] : Folders)
     if (family == category) return Format("{0}{1}/{2}", folder, suffix, serialNo);
@@ -28,8 +35,15 @@ String HelpPath(EnumQuestCategory category, const char* suffix, const std::array
 QuestHelpPage QuestHelpPage::OfNode(EnumQuestCategory category, const String& nodeId) {
   auto row = QuestFamily::Of(category).GetNode(nodeId);
   if (!row) return {};
-  return {HelpPath(category, "", row->PopImagePaths, row->RecordSerialNo), LogRequest::HOWTO_CATEGORY::NODE, category,
-          nodeId};
+  String path = HelpPath(category, "", row->PopImagePaths, row->RecordSerialNo);
+  if (DodevoDidivaDisasterCommon::IsPrepareQuestNodeInfo(nodeId)) {  // what the player can do before it begins
+    auto disaster = MasterQuestDodevoDidivaDisasterNode::Instance().Get(nodeId);
+    path = HelpPath(category, "_prepare",
+                    {disaster->PreparePopImagePath1, disaster->PreparePopImagePath2, disaster->PreparePopImagePath3,
+                     disaster->PreparePopImagePath4, disaster->PreparePopImagePath5},
+                    row->RecordSerialNo);
+  }
+  return {path, LogRequest::HOWTO_CATEGORY::NODE, category, nodeId};
 }
 
 QuestHelpPage QuestHelpPage::OfGroup(EnumQuestCategory category, const String& nodeGroupId) {

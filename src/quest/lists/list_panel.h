@@ -33,6 +33,7 @@ class QuestListPanel : public Component {
   // Coming from the disaster event, the back key leads back to that scene instead.
   void PushBackButton(bool isFromDodevoDidivaDisaster);
 
+  Layout<Animator> _mainAnimator{this, "_mainAnimator"};
   Optional<GameObject> _chapterSelectUIObj{this, "_chapterSelectUIObj"};
   Optional<GameObject> _nodeSelectUIObj{this, "_nodeSelectUIObj"}, _questSelectUIObj{this, "_questSelectUIObj"};
 
@@ -41,7 +42,6 @@ class QuestListPanel : public Component {
   bool RestsIn(const char* state) const { return _mainAnimator->IsIn(state) && !_mainAnimator->IsInTransition(); }
 
   Layout<CanvasGroup> _mainCanvasGroup{this, "_mainCanvasGroup"};
-  Layout<Animator> _mainAnimator{this, "_mainAnimator"};
   std::optional<TouchBlock> _touchBlock;
   bool _isRequestNow = false;  // the animator tells its new state only in the next frame
 };

@@ -36,7 +36,8 @@ class QuestBannerCell : public TableViewCellBase<Ref<ListedQuest>> {
           .Set(BattleBannerInfo::Of(item->node, info, row), row.QuestTicketCost,
                VeldenManager::GetItemAmount(EnumItemType::QUEST_TICKET, ticket->Id), *ticket);
     else
-      Use(_battle).Set(BattleBannerInfo::Of(item->node, info, row));
+      Use(_battle).Set(BattleBannerInfo::Of(item->node, info, row), item->isFree);
+    if (!item->lockText.IsNullOrEmpty()) banner->SetBlockLock(/*isActive=*/true, /*isEnable=*/false, item->lockText);
 
     constexpr const char* Triggers[] = {"Stay", "In", "Wait"};  // by Entrance
     banner->gameObject().name = Format("Quest{0}", item->index);

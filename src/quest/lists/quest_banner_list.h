@@ -1,5 +1,6 @@
 // The banners of a node's quests: only as many as can be seen.
 #pragma once
+#include "engine/values/string.h"
 #include "frame/lists/vertical_view.h"
 
 namespace velden {
@@ -20,6 +21,8 @@ struct ListedQuest {
   Ref<QuestRow> row;
   Entrance entrance = Entrance::NONE;
   bool isNewHidden = false;
+  String lockText = "";  // why it can't be played yet, beside the servers' own lock; empty: it can
+  bool isFree = false;   // it takes none of its node's plays
 };
 
 Ref<MasterItemQuestTicketRecord> TicketOfQuest(const QuestRow& row);  // null: it takes none

@@ -223,7 +223,7 @@ void QuestSelectController::OnStay() {
     _questList->PlayQueuedEntrances();
     _isFromResult = false;
   }
-  if (std::exchange(_isNeedFirstViewCheck, false)) CheckHelpFirstView();
+  if (std::exchange(_isNeedFirstViewCheck, false)) OnOpened();
   StartTutorial();
 }
 

@@ -13,6 +13,7 @@ namespace velden {
 class BattleQuestDetailController;
 class QuestEventSelectController;
 class ScenarioQuestDetailController;
+enum class EnumQuestDhdTab : std::int32_t;
 enum class EnumQuestListTabType : std::int32_t;
 
 VELDEN_ENUM(QuestSelectController_SELECT_MODE, SELECT_QUEST_MODE, SELECT_NODE_MODE)
@@ -23,6 +24,7 @@ struct QuestMenuOptions {
   bool isCreateBanner = true;  // false: the list is built when it is first shown
   Action<> callBack = {};      // plays have been recovered
   bool isFromDodevoDidivaDisaster = false;
+  EnumQuestDhdTab disasterTab{};  // of a disaster's quests; NONE: those for materials
 };
 
 struct NodeMenuOptions {
@@ -43,7 +45,7 @@ class QuestSelectController : public QuestListPanel {
  public:
   using SELECT_MODE = QuestSelectController_SELECT_MODE;
 
-  void SetQuestSelectMenu(const Ref<QuestNodeInfo>& questNodeInfo, QuestMenuOptions options = {});
+  virtual void SetQuestSelectMenu(const Ref<QuestNodeInfo>& questNodeInfo, QuestMenuOptions options = {});
   void SetNodeSelectMenu(const Ref<QuestCategoryInfo>& categoryInfo, const NodeMenuOptions& options = {});
   void RequestOpen(bool isFadeBG);
   void RequestBackIn();
@@ -54,12 +56,35 @@ class QuestSelectController : public QuestListPanel {
   void Created() override;
   void Update() override;
 
+ protected:
+  // ---- what the disaster event has otherwise
+  virtual bool IsInTab(const QuestRow& /*row*/) const { return true; }
+  virtual void SetRules(ListedQuest& /*quest*/) const {}   // its lock, and whether it is free
+  virtual bool MayReopen(const ListedQuest& quest) const;  // its detail, when the player returns
+  virtual void OnQuestPressed(const ListedQuest& quest);
+  virtual void OnOpened() { CheckHelpFirstView(); }  // it rests for the first time since it was opened
+  virtual void SetupButtons();
+  virtual void SetPlayCount() const;
+  virtual String MissionTermId() const;  // empty: there are no missions for the node
+
+  bool IsNodeMode() const { return _selectMode.value == SELECT_MODE::SELECT_NODE_MODE; }
+  bool IsDetailOpen() const;
+  void CheckHelpFirstView() const;
+  void SetQuestList(EnumQuestDifficulty setQuestDifficulty, bool isFromTop = true);
+  void OpenDetail(int index, const QuestRow& row, bool isBackLoadScene);
+  void CreateRecoveryItemListModal();
+  void OnRecovered();
+
+  Ref<QuestNodeInfo> _displayQuestNodeInfo;
+  Layout<Button> _shopButton{this, "_shopButton"}, _gachaButton{this, "_gachaButton"};
+  Layout<UiParts047Controller> _acceptCountCtrl{this, "_acceptCountCtrl"};
+  Layout<QuestBannerList> _questList{this, "_questList"};
+
  private:
   // ---- the menus (quest_select.cpp)
   void OnStay() override;
   void OnNext() override;
   void OnClosed() override;
-  bool IsNodeMode() const { return _selectMode.value == SELECT_MODE::SELECT_NODE_MODE; }
   QuestEventSelectController& Categories() const;
   EnumQuestListTabType ListTab() const;
   void CreateBanners();
@@ -67,30 +92,21 @@ class QuestSelectController : public QuestListPanel {
   void SetDifficultyTabs();
   void SetCommissionTabs();
   void OnDifficultyTab(int index);
-  void SetPlayCount() const;
-  void CheckHelpFirstView() const;
   void StartTutorial();
 
   // ---- the banners (quest_select_lists.cpp)
   void SetNodeList(const String& setNodeDifficultyId);
-  void SetQuestList(EnumQuestDifficulty setQuestDifficulty, bool isFromTop = true);
   bool IsOpenQuestNow(const CommonQuestInfo& quest, const QuestRow& row) const;
   void OnNodePressed(int index);
-  void OnQuestPressed(const ListedQuest& quest);
 
   // ---- where the buttons lead (quest_select_ways.cpp)
-  void SetupButtons();
-  void OpenDetail(int index, const QuestRow& row, bool isBackLoadScene);
   void OpenForcedDetail();
   void OnDetailClosed();
-  void CreateRecoveryItemListModal();
-  void OnRecovered();
   Ref<QuestNodeInfo> FreshNode() const;  // each answer of the quest list replaces it
   void NodeInfoUpdate();
   Task OnPressShop();
   void OnPressGacha();
   void OnPressMission();
-  String MissionTermId() const;            // empty: the node's group has no missions
   void LeaveFor(const String& sceneName);  // and come back to this node
 
   Setting<SELECT_MODE> _selectMode{this, "_selectMode"};
@@ -103,17 +119,14 @@ class QuestSelectController : public QuestListPanel {
   Layout<TextElement> _timeLimitText{this, "_timeLimitText"};
   Layout<Button> _helpButtonObj{this, "_helpButtonObj"};
   Layout<GameObject> _toolRow{this, "_toolRow"};
-  Layout<Button> _shopButton{this, "_shopButton"}, _gachaButton{this, "_gachaButton"};
   Layout<Button> _missionButton{this, "_missionButton"};
   Layout<UiParts021Controller> _missionBadgeCtrl{this, "_missionBadgeCtrl"};
   Layout<GameObject> _acceptCountObj{this, "_acceptCountObj"};
-  Layout<UiParts047Controller> _acceptCountCtrl{this, "_acceptCountCtrl"};
   Layout<Button> _acceptCountButton{this, "_acceptCountButton"};
   Layout<GameObject> _campaignQuestAddCountIconObj{this, "_campaignQuestAddCountIconObj"};
   Layout<TabBar> _difficultyButtonObj{this, "_difficultyButtonObj"};
   Layouts<DifficultyButton> _difficultyButtonList{this, "_difficultyButtonList", 3};
   Layout<ScrollRect> _nodeList{this, "_nodeList"};
-  Layout<QuestBannerList> _questList{this, "_questList"};
   Layout<GameObject> _questListNoneObj{this, "_questListNoneObj"};
   Layout<TextElement> _questListNoneText{this, "_questListNoneText"};
   LatestSprite _titlePicture;
@@ -125,7 +138,6 @@ class QuestSelectController : public QuestListPanel {
   List<Ref<QuestNodeInfo>> _displayNodeInfoList = List<Ref<QuestNodeInfo>>::Empty();
   int _selectBannerIndex = -1;
 
-  Ref<QuestNodeInfo> _displayQuestNodeInfo;
   EnumQuestDifficulty _displayQuestDifficulty{};
   Action<> _recoverCallback;
   QuestHelpPage _help;

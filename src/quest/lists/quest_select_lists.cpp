@@ -12,7 +12,17 @@
 namespace velden {
 namespace {
 constexpr auto NoQuestText = "出発できるクエストがありません。";
+
+EnumQuestDifficulty DifficultyOf(const QuestRow& row) {
+  return row.Category == EnumQuestCategory::DRAGON_HEAVEN_DISASTER_QUEST ? EnumQuestDifficulty::NONE
+                                                                         : row.QuestDifficulty;
 }
+
+bool IsListed(const QuestNodeInfo& node) {
+  return node.IsOpenNode() ||
+         (node.QuestCategory == EnumQuestCategory::DRAGON_HEAVEN_DISASTER_QUEST && node.IsPrepareNode());
+}
+}  // namespace
 
 void QuestSelectController::SetNodeList(const String& setNodeDifficultyId) {
   const QuestCategoryInfo& category = *_displayQuestCategoryInfo;
@@ -22,7 +32,7 @@ void QuestSelectController::SetNodeList(const String& setNodeDifficultyId) {
   _displayNodeInfoList.Clear();
   for (auto& node : category.NodeList) {
     bool isOfTab = !category.IsCommissionQuest() || node->NodeInfo->DifficultyId == setNodeDifficultyId;
-    if (isOfTab && node->IsOpenNode() && !(difficulty && (*difficulty)->IsLock)) _displayNodeInfoList.Add(node);
+    if (isOfTab && IsListed(*node) && !(difficulty && (*difficulty)->IsLock)) _displayNodeInfoList.Add(node);
   }
 
   GameObject& content = *_nodeList->content;
@@ -46,7 +56,7 @@ void QuestSelectController::SetNodeList(const String& setNodeDifficultyId) {
 void QuestSelectController::OnNodePressed(int index) {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   _selectBannerIndex = index;
-  if (_displayNodeInfoList[index]->IsOpenNode())
+  if (IsListed(*_displayNodeInfoList[index]))
     RequestNext();
   else
     OpenPopupQuestEnd(this);
@@ -68,17 +78,18 @@ void QuestSelectController::SetQuestList(EnumQuestDifficulty setQuestDifficulty,
     if (!seen.IsInOwnPeriod(quest)) continue;
     isAnyInPeriod = true;
     auto row = family.GetQuest(quest.MasterQuestId);
-    if (!row) continue;
+    if (!row || !IsInTab(*row)) continue;
     bool isJustOpened = seen.TakeAwaited(quest) || IsOpenQuestNow(quest, *row);
-    int tab = static_cast<int>(row->QuestDifficulty) - 1;
+    int tab = static_cast<int>(DifficultyOf(*row)) - 1;
     if (tab >= 0 && tab < _difficultyButtonList.Count() && BattleQuestBanner::IsOrderQuest(row->Id, row->Category))
       _difficultyButtonList[tab]->_orderIcon->SetActive(true);
-    if (row->QuestDifficulty != setQuestDifficulty) continue;
+    if (DifficultyOf(*row) != setQuestDifficulty) continue;
 
-    seen.NoteListed(quest);
-    if (row->QuestType != EnumQuestType::BATTLE && row->QuestType != EnumQuestType::SCENARIO) continue;
     Entrance usual = isSwitched ? Entrance::AT_ONCE : Entrance::NONE;
-    listed.Add(New<ListedQuest>(_displayQuestNodeInfo, i, row, isJustOpened ? Entrance::QUEUED : usual));
+    auto entry = New<ListedQuest>(_displayQuestNodeInfo, i, row, isJustOpened ? Entrance::QUEUED : usual);
+    SetRules(*entry);
+    if (entry->lockText.IsNullOrEmpty()) seen.NoteListed(quest);  // else it is still new when it opens
+    if (row->QuestType == EnumQuestType::BATTLE || row->QuestType == EnumQuestType::SCENARIO) listed.Add(entry);
   }
   seen.Save();
   if (isAnyInPeriod) MarkNodeAsViewed(LocalViewedNodeDataManager(), node);

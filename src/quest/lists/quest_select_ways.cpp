@@ -65,6 +65,13 @@ void QuestSelectController::OnDetailClosed() {
   _questList->UpdateCombatPowerColor();
 }
 
+bool QuestSelectController::IsDetailOpen() const {
+  auto isShown = [](auto& detail) { return detail && detail->gameObject().activeSelf(); };
+  return isShown(_battleQuestDetailUIObj) || isShown(_scenarioQuestDetailUIObj);
+}
+
+bool QuestSelectController::MayReopen(const ListedQuest& quest) const { return quest.lockText.IsNullOrEmpty(); }
+
 void QuestSelectController::OpenForcedDetail() {
   auto context = QuestManager::Current();
   if (!context || !std::exchange(context->IsForceQuestDetailDisp, false)) return;
@@ -72,8 +79,12 @@ void QuestSelectController::OpenForcedDetail() {
   for (int i = 0; i < node.CommonQuestInfos.Count(); ++i) {
     const CommonQuestInfo& quest = *node.CommonQuestInfos[i];
     if (quest.MasterQuestId != context->QuestId || quest.IsLock) continue;
-    if (auto row = QuestFamily::Of(node.QuestCategory).GetQuest(quest.MasterQuestId))
-      OpenDetail(i, *row, /*isBackLoadScene=*/ExSceneManager::state->BeforeSceneName == "QuestOrder");
+    ListedQuest entry{_displayQuestNodeInfo, i, QuestFamily::Of(node.QuestCategory).GetQuest(quest.MasterQuestId)};
+    if (!entry.row) return;
+    SetRules(entry);
+    bool isBackLoadScene = ExSceneManager::state->BeforeSceneName == "QuestOrder" &&
+                           node.QuestCategory != EnumQuestCategory::DRAGON_HEAVEN_DISASTER_QUEST;
+    if (MayReopen(entry)) OpenDetail(i, *entry.row, isBackLoadScene);
     return;
   }
 }

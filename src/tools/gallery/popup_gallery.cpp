@@ -108,6 +108,8 @@ constexpr Sample Samples[] = {
     {"塔：出会い", [] { ShowTowerPage("EncountInfoModal"); }},
     {"塔：突破報酬", [] { ShowTowerPage("RewardInfoModal"); }},
     {"塔：守護竜との遭遇", [] { ShowTowerPage("DragonEncountModal"); }},
+    {"順位報酬", [] { ShowTowerPage("RaidDamageRankRewardModal"); }},
+    {"フォローボーナス", [] { ShowTowerPage("FollowBonusModal"); }},
     {"塔：チームの登録", [] { ShowTowerPage("FriendEntryTeamModal"); }},
     {"塔：フレンドとの別れ", [] { ShowTowerPage("FriendReleaseModal"); }},
     {"応援依頼 (探索)", ShowSupportRequest<TowerBreakPowerFriendRequestModalController>},

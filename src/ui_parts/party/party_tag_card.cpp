@@ -3,8 +3,6 @@
 #include "api/party/party.h"
 #include "api/shared/shared.h"
 #include "engine/objects/templates.h"
-#include "master/riders/rider_trust.h"
-#include "master/system/constants.h"
 #include "modes/tower/tower_common.h"
 #include "roster/party/party_common.h"
 #include "roster/party/table_lookups.h"
@@ -60,18 +58,12 @@ void Package098Controller::ShowCurrentPage() const {
 }
 
 void Package098Controller::SetTagParamPage() const {
-  constexpr std::uint32_t BaseMaxSp = 100;
   bool isInTower = Utility::CheckExistIDValue(TowerId);
   auto param = isInTower ? TowerCommon::GetRaidTagParam(TowerId, _tagInfo) : PartyCommon::GetTagParam(_tagInfo);
   _stats.Set(PartyCommon::GetCombatPower(*param), *param);
   SetTypes(_tagInfo->Rider->CategoryId, _tagInfo->Tavrin->CategoryId);
   SetResistances(_tagInfo->Tavrin->TavrinId);
-
-  auto bonuses = PartyCommon::GetPotentialAndAccessorySpTotalSkill(_tagInfo);
-  auto bonusOf = [&](EnumRiderPotentialSkillType type) { return bonuses[static_cast<std::uint32_t>(type)]; };
-  std::uint32_t initSp = ConstantOf<MasterConfig>(isInTower ? EnumConfig::RAID_INIT_SP : EnumConfig::INIT_SP);
-  _initSpText->text = ToText(initSp + bonusOf(EnumRiderPotentialSkillType::INITIAL_SP_ADD));
-  _maxSpText->text = ToText(BaseMaxSp + bonusOf(EnumRiderPotentialSkillType::MAX_SP_ADD));
+  _sp.Set(isInTower, PartyCommon::GetPotentialAndAccessorySpTotalSkill(_tagInfo));
 }
 
 void Package098Controller::SetActiveSkillButtonClickedAction(Action<> action) const {

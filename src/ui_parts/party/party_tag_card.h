@@ -27,7 +27,7 @@ class Package098Controller : public TagCardBase {
   Layout<TextElement> _emptyTagText{this, "_emptyTagText"}, _orderText{this, "_orderText"};
   SkillSlots _skillControllerList{this};
   Layout<Button> _skillEditButton{this, "_skillEditButton"};
-  Layout<TextElement> _initSpText{this, "_initSpText"}, _maxSpText{this, "_maxSpText"};
+  SpTexts _sp{this};
   int _pageIndex = 0;
 };
 

@@ -1,6 +1,9 @@
 #include "ui_parts/party/stat_texts.h"
 
 #include "api/shared/shared.h"
+#include "master/riders/rider_trust.h"
+#include "master/system/constants.h"
+#include "roster/party/table_lookups.h"
 
 namespace velden {
 
@@ -21,6 +24,14 @@ void StatTexts::Set(std::uint32_t combatPower, const CommonAllParameter& param) 
 void StatTexts::SetBlank() const {
   _cpText->text = "-";
   for (auto& stat : stats) stat->text = "-";
+}
+
+void SpTexts::Set(bool isInRaid, const Dictionary<std::uint32_t, std::uint32_t>& bonuses) const {
+  constexpr std::uint32_t BaseMaxSp = 100;
+  auto bonusOf = [&](EnumRiderPotentialSkillType type) { return bonuses[static_cast<std::uint32_t>(type)]; };
+  std::uint32_t initSp = ConstantOf<MasterConfig>(isInRaid ? EnumConfig::RAID_INIT_SP : EnumConfig::INIT_SP);
+  _initSpText->text = ToText(initSp + bonusOf(EnumRiderPotentialSkillType::INITIAL_SP_ADD));
+  _maxSpText->text = ToText(BaseMaxSp + bonusOf(EnumRiderPotentialSkillType::MAX_SP_ADD));
 }
 
 }  // namespace velden

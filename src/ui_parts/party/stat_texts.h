@@ -3,6 +3,7 @@
 #include <array>
 
 #include "engine/ui/text_element.h"
+#include "engine/values/dictionary.h"
 
 namespace velden {
 
@@ -18,6 +19,15 @@ struct StatTexts {
 
   Layout<TextElement> _cpText;
   std::array<Layout<TextElement>, 5> stats;  // _hpText, _atkText, _defText, _intText, _spdText
+};
+
+// Two more: the SP with which a tag begins a battle, and its limit.
+struct SpTexts {
+  explicit SpTexts(Component* owner) : _initSpText{owner, "_initSpText"}, _maxSpText{owner, "_maxSpText"} {}
+  // `bonuses` by EnumRiderPotentialSkillType. A raid's battle begins with more.
+  void Set(bool isInRaid, const Dictionary<std::uint32_t, std::uint32_t>& bonuses) const;
+
+  Layout<TextElement> _initSpText, _maxSpText;
 };
 
 }  // namespace velden

@@ -30,6 +30,11 @@ void TellWhatReleasesBlessings() {
 
 }  // namespace
 
+String BlessingSprite(const String& cityBlessId) {
+  auto city = RowOf<MasterCity>(cityBlessId);
+  return Format("icon_bless_{0:D2}", city ? std::atoi(city->ResourceId.str().c_str()) : 0);
+}
+
 void CityBlessButton::Created() { OnClick(_cityBlessLockButton, TellWhatReleasesBlessings); }
 
 void CityBlessButton::Set(const String& cityBlessId) const {
@@ -37,8 +42,7 @@ void CityBlessButton::Set(const String& cityBlessId) const {
   _cityBlessLockButton->gameObject().SetActive(!isReleased);
   _button->interactable = isReleased;
   _cityBlessIco->gameObject().SetActive(isReleased);
-  auto city = RowOf<MasterCity>(cityBlessId);
-  _cityBlessIco->SetSpriteName(Format("icon_bless_{0:D2}", city ? std::atoi(city->ResourceId.str().c_str()) : 0));
+  _cityBlessIco->SetSpriteName(BlessingSprite(cityBlessId));
 }
 
 void CityBlessButton::SetClickedAction(Action<> action) const { ReplaceAction(_button->onClick, std::move(action)); }
@@ -65,7 +69,7 @@ void TagCardBase::SetCityBlessButtonClickedAction(Action<> action) const {
   _cityBlessButton->SetClickedAction(std::move(action));
 }
 
-void TagCardBase::SetPassiveSkillButtonClickedAction(Action<> action) const {
+void TagCardPages::SetPassiveSkillButtonClickedAction(Action<> action) const {
   ReplaceAction(_passiveSkillButton->onClick, std::move(action));
 }
 
@@ -75,7 +79,7 @@ void TagCardBase::SetAccessoryEquipmentButtonClickedAction(Action<> action) cons
     if (button) ReplaceAction(button->onClick, action);
 }
 
-void TagCardBase::SetAccessoryTotalEffectButtonClickedAction(Action<> action) const {
+void TagCardPages::SetAccessoryTotalEffectButtonClickedAction(Action<> action) const {
   if (_accessoryTotalEffectButton) ReplaceAction(_accessoryTotalEffectButton->onClick, std::move(action));
 }
 
@@ -95,13 +99,13 @@ void TagCardBase::SetTagImage(bool riderBlackFade) const {
   _characterTag->SetLimitedTimeMarks(_tagInfo->Rider->RiderId, _tagInfo->Tavrin->TavrinId);
 }
 
-void TagCardBase::ShowPage(PAGE page) const {
+void TagCardPages::ShowPage(PAGE page) const {
   for (int index = 0; index < _page.Count(); ++index) _page[index]->SetActive(index == static_cast<int>(page));
 }
 
-void TagCardBase::SetResistances(const String& tavrinId) const { _package101Ctrl->Set(RowOf<MasterTavrin>(tavrinId)); }
+void TagCardPages::SetResistances(const String& tavrinId) const { _package101Ctrl->Set(RowOf<MasterTavrin>(tavrinId)); }
 
-void TagCardBase::SetTypes(const String& riderCategoryId, const String& tavrinCategoryId) const {
+void TagCardPages::SetTypes(const String& riderCategoryId, const String& tavrinCategoryId) const {
   _package100Ctrl->SetTowerBonus(TowerId);
   _package100Ctrl->Set(riderCategoryId, tavrinCategoryId);
 }

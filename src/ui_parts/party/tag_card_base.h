@@ -1,4 +1,4 @@
-// What the two cards of a tag share: picture, profile, stats, and the buttons that their owner wires. Each setter
+// What the cards of a tag share: picture, profile, stats, and the buttons that their owner wires. Each setter
 // replaces the action that was there; an empty one leaves the button without effect.
 #pragma once
 #include "engine/ui/input/button.h"
@@ -10,6 +10,8 @@
 #include "ui_parts/party/type_panel.h"
 
 namespace velden {
+
+String BlessingSprite(const String& cityBlessId);  // "icon_bless_07"; "…00" without a blessing
 
 // The button of a tag's blessing. Until blessings are released, its lock tells what releases them.
 class CityBlessButton : public Component {
@@ -24,48 +26,57 @@ class CityBlessButton : public Component {
   Layout<AtlasImage> _cityBlessIco{this, "_cityBlessIco"};
 };
 
-class TagCardBase : public Component {
+// The pages of a tag's card, whoever owns the tag.
+class TagCardPages : public Component {
  public:
   enum class PAGE { SKILL, TAG_PARAM, ACCESSORY };
   String TowerId = "";  // set before a fill: the stats are rated for this tower
 
-  void SetRiderButtonClickedAction(Action<> action) const;  // also of an empty tag
-  void SetTavrinButtonClickedAction(Action<> action) const;
-  void SetRiderButtonLongPressAction(Action<> action) const;
-  void SetTavrinButtonLongPressAction(Action<> action) const;
-  void SetCityBlessButtonClickedAction(Action<> action) const;
   void SetPassiveSkillButtonClickedAction(Action<> action) const;
-  void SetAccessoryEquipmentButtonClickedAction(Action<> action) const;
   void SetAccessoryTotalEffectButtonClickedAction(Action<> action) const;
 
  protected:
-  static bool IsEmpty(const Ref<CommonPartyTag>& tag);
-  void ClearTag();
-  void SetTagImage(bool riderBlackFade) const;
   void ShowPage(PAGE page) const;
   void SetResistances(const String& tavrinId) const;
   void SetTypes(const String& riderCategoryId, const String& tavrinCategoryId) const;
-  String AccessoriesOfAllSlots() const;  // "2/3", whether the slots are open or not
-  void SetAccessoryPage(const String& countText) const;
 
   Layout<UiParts019Controller> _tagProfileController{this, "_tagProfileController"};
   Layout<UiParts012Controller> _characterTag{this, "_characterTag"};
-  Layout<LongPressButton> _riderLongPressButton{this, "_riderLongPressButton"};
-  Layout<LongPressButton> _tavrinLongPressButton{this, "_tavrinLongPressButton"};
-  Layout<Button> _emptyButton{this, "_emptyButton"};
   Layouts<GameObject> _page{this, "_page", 2};  // by PAGE; a layout may lack the last
   StatTexts _stats{this};
   Layout<Package100Controller> _package100Ctrl{this, "_package100Ctrl"};
   Layout<Package101Controller> _package101Ctrl{this, "_package101Ctrl"};
   Layout<Button> _passiveSkillButton{this, "_passiveSkillButton"};
+  Optional<Button> _accessoryTotalEffectButton{this, "_accessoryTotalEffectButton"};
+  Optional<UiParts071Controller> _accessoryParamController{this, "_accessoryParamController"};
+};
+
+// A card of the player's own tags, on which they are changed.
+class TagCardBase : public TagCardPages {
+ public:
+  void SetRiderButtonClickedAction(Action<> action) const;  // also of an empty tag
+  void SetTavrinButtonClickedAction(Action<> action) const;
+  void SetRiderButtonLongPressAction(Action<> action) const;
+  void SetTavrinButtonLongPressAction(Action<> action) const;
+  void SetCityBlessButtonClickedAction(Action<> action) const;
+  void SetAccessoryEquipmentButtonClickedAction(Action<> action) const;
+
+ protected:
+  static bool IsEmpty(const Ref<CommonPartyTag>& tag);
+  void ClearTag();
+  void SetTagImage(bool riderBlackFade) const;
+  String AccessoriesOfAllSlots() const;  // "2/3", whether the slots are open or not
+  void SetAccessoryPage(const String& countText) const;
+
+  Layout<LongPressButton> _riderLongPressButton{this, "_riderLongPressButton"};
+  Layout<LongPressButton> _tavrinLongPressButton{this, "_tavrinLongPressButton"};
+  Layout<Button> _emptyButton{this, "_emptyButton"};
   Layout<CityBlessButton> _cityBlessButton{this, "_cityBlessButton"};
   Optional<CityBlessButton> _cityBlessButtonEmpty{this, "_cityBlessButtonEmpty"};
   // The accessory buttons show the count as their label.
   Optional<Button> _accessoryEquipmentButtonPage1{this, "_accessoryEquipmentButtonPage1"};
   Optional<Button> _accessoryEquipmentButtonPage3{this, "_accessoryEquipmentButtonPage3"};
   Optional<Button> _accessoryEquipmentButtonEmpty{this, "_accessoryEquipmentButtonEmpty"};
-  Optional<Button> _accessoryTotalEffectButton{this, "_accessoryTotalEffectButton"};
-  Optional<UiParts071Controller> _accessoryParamController{this, "_accessoryParamController"};
   Ref<CommonPartyTag> _tagInfo;
 };
 

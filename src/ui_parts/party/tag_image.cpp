@@ -29,6 +29,14 @@ void UiParts012Controller::Set(const String& masterRiderCategoryId, const String
   Load(pictures);
 }
 
+void UiParts012Controller::SetUnits(const String& riderId, const String& tavrinId) {
+  auto rider = RowOf<MasterRider>(riderId);
+  auto tavrin = RowOf<MasterTavrin>(tavrinId);
+  Set(rider ? rider->MasterRiderCategoryId : "なし", tavrin ? tavrin->MasterTavrinCategoryId : "なし");
+  SetRarityBg(rider ? rider->MasterRiderRarityId : 0);
+  SetLimitedTimeMarks(riderId, tavrinId);
+}
+
 void UiParts012Controller::SetTavrinOnly(const String& masterTavrinCategoryId, bool dispEgg, std::uint32_t level) {
   auto tavrin = RowOf<MasterTavrinCategory>(masterTavrinCategoryId);
   gameObject().SetActive(true);

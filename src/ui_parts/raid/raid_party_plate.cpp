@@ -65,7 +65,7 @@ void Package130Controller::Set(const Ref<CommonRaidRentalPartyInfo>& party, bool
     _blockPartyObj->SetActive(false);
     _blockNoEncountObj->SetActive(!hasMetAny);
     _blockNoSetObj->SetActive(hasMetAny);
-    _partyNameText->text = "";
+    _partyNameText->text = "未設定";
     _blockPower->SetActive(false);
     return;
   }
@@ -80,10 +80,7 @@ void Package130Controller::SetTag(int index, const String& riderId, const String
                                   std::uint32_t tavrinLevel, bool showsSpecialEffects) const {
   auto rider = RowOf<MasterRider>(riderId);
   auto tavrin = RowOf<MasterTavrin>(tavrinId);
-  UiParts012Controller& image = *_partyMember[index];
-  image.Set(rider ? rider->MasterRiderCategoryId : "なし", tavrin ? tavrin->MasterTavrinCategoryId : "なし");
-  image.SetRarityBg(rider ? rider->MasterRiderRarityId : 0);
-  image.SetLimitedTimeMarks(riderId, tavrinId);
+  _partyMember[index]->SetUnits(riderId, tavrinId);
 
   bool isSet = rider && tavrin;
   _typeController[index]->gameObject().SetActive(isSet);

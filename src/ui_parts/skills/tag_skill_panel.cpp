@@ -3,9 +3,6 @@
 #include "api/party/party.h"
 #include "api/tower/raid.h"
 #include "engine/objects/templates.h"
-#include "master/riders/riders.h"
-#include "master/tavrins/tavrins.h"
-#include "roster/party/table_lookups.h"
 
 namespace velden {
 
@@ -20,10 +17,7 @@ void Package155Controller::Set(const Ref<CommonPartyTag>& tagInfo) const {
 }
 
 void Package155Controller::Set(const Ref<CommonRaidPartyTag>& tagInfo) const {
-  auto rider = RowOf<MasterRider>(tagInfo->Rider->RiderId);
-  auto tavrin = RowOf<MasterTavrin>(tagInfo->Tavrin->TavrinId);
-  _characterTag->Set(rider ? rider->MasterRiderCategoryId : "なし", tavrin ? tavrin->MasterTavrinCategoryId : "なし");
-  _characterTag->SetRarityBg(rider ? rider->MasterRiderRarityId : 0);
+  _characterTag->SetUnits(tagInfo->Rider->RiderId, tagInfo->Tavrin->TavrinId);
   _tagProfileController->Set(tagInfo);
   _skillControllerList.Fill(*tagInfo);
 }

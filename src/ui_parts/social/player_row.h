@@ -27,6 +27,7 @@ struct PlayerOfRow {
     if constexpr (requires { record->MasterEmblemId; }) player.emblemId = record->MasterEmblemId;
     if constexpr (requires { record->EmblemId; }) player.emblemId = record->EmblemId;
     if constexpr (requires { record->MaxTotalCombatPower; }) player.power = record->MaxTotalCombatPower;
+    if constexpr (requires { record->RegularTagCombatPower; }) player.power = record->RegularTagCombatPower;
     return player;
   }
 };
@@ -42,6 +43,7 @@ class VeldenFriendBaseController : public VeldenBaseController {
   struct RowOptions {
     EnumLocationId location{};  // sent along with what the player does here
     bool hasProfile = true;     // its button is shown, if the tables know the player's tag and emblem
+    bool profileNeedsEmblem = true;
     ProfileOptions profile = {};
     Action<> changed = {};  // after a like, and when a profile has closed
     bool showsTagWithoutEmblem = true;

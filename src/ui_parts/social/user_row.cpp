@@ -1,7 +1,6 @@
 #include "ui_parts/social/user_row.h"
 
 #include "api/shared/shared.h"
-#include "api/tower/raid_groups.h"
 #include "engine/objects/templates.h"
 #include "home/friends/friend_manager.h"
 
@@ -14,14 +13,6 @@ void Package128Controller::SetInfo(const FriendInfo& info) {
                                                .hasProfile = info.IsDipsProfButton,
                                                .profile = {.opener = info.Opener},
                                                .changed = info.OnChangeAction});
-  appear();
-}
-
-void Package128Controller::SetInfo(const Ref<CommonRaidDamageRankingSummary>& member) {
-  auto player = PlayerOfRow::In(member);
-  player.emblemId = "";
-  player.power = member->RegularTagCombatPower;
-  ShowPlayer(player, {.hasProfile = false});
   appear();
 }
 

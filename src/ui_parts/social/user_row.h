@@ -5,12 +5,9 @@
 
 namespace velden {
 
-struct CommonRaidDamageRankingSummary;
-
 class Package128Controller : public VeldenFriendBaseController {
  public:
   void SetInfo(const FriendInfo& info);
-  void SetInfo(const Ref<CommonRaidDamageRankingSummary>& member);  // without an emblem or a profile
 
  private:
   void ShowRelation(std::uint32_t relation) override;

@@ -11,7 +11,7 @@ VELDEN_COMPONENT(Package170Controller)
 
 void Package170Controller::SetInfo(const Ref<CommonTowerTopClimberListContentInfo>& info, bool isFocusDisp) {
   bool isMine = info->IsDisp && info->UserId == VeldenManager::state->UserID;
-  ShowRank(info->Rank);
+  _rankMedal->Set(info->Rank);
   _blockInfo01->SetActive(info->IsDisp);
   _blockInfo02->SetActive(!info->IsDisp);
   _imgFocus->SetActive(isMine && isFocusDisp);
@@ -21,13 +21,6 @@ void Package170Controller::SetInfo(const Ref<CommonTowerTopClimberListContentInf
              {.location = EnumLocationId::TOWER_CLIMB_RANKING,
               .hasProfile = !isMine,
               .profile = {.opener = info->Opener, .order = info->Order, .hasCloseButton = true}});
-}
-
-void Package170Controller::ShowRank(std::uint32_t rank) {
-  constexpr const char* Medals[] = {"", "_first", "_second", "_third"};
-  bool hasMedal = rank >= 1 && rank < std::size(Medals);
-  _medal.Load(_rank01AtlasImage, String("UI/Ranking/Atlas/ranking_icon_rank") + Medals[hasMedal ? rank : 0]);
-  _rank01Text->text = hasMedal || !rank ? "" : ToText(rank);
 }
 
 }  // namespace velden

@@ -10,7 +10,8 @@
 #include "frame/screens/staging.h"
 #include "home/stamina/stamina_item_list_modal.h"
 #include "master/tower/towers.h"
-#include "modes/raid/unbuilt_screens.h"
+#include "modes/raid/parties/raid_party.h"
+#include "modes/raid/ranking/damage_rank_modal.h"
 #include "modes/tower/climb/climb_home.h"
 #include "modes/tower/menu/tower_menu.h"
 #include "modes/tower/rankings/defeat_rewards.h"
@@ -36,7 +37,7 @@ void UICanvasClimbHomeController::SetupButton() {
   opens(_towerBreakPowerRecoveryButton, TowerBreakPowerItemListModalController::PREFAB,
         (TowerBreakPowerItemListModalController*){});
   opens(_towerFloorRewardButton, "UI/Tower/Prefab/FloorRewardModal", (FloorRewardModalController*){});
-  opens(_raidMemberBtn, "UI/Tower/Prefab/RaidDamageRankModal", (RaidDamageRankModalController*){});
+  opens(_raidMemberBtn, RaidDamageRankModalController::PREFAB, (RaidDamageRankModalController*){});
   opens(_protectionListButton, "UI/Tower/Prefab/RaidProtectionListModal", (RaidProtectionListModalController*){});
   opens(_storyButton, "UI/Tower/Prefab/TowerStoryListModal", (TowerStoryListModalController*){});
   opens(_rankingButton, UICanvasTowerRankingController::PREFAB, (UICanvasTowerRankingController*){});

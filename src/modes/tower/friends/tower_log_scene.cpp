@@ -1,31 +1,16 @@
 // The scene "TowerLog": the friends' progress in the tower.
-#include "frame/popups/loading_disp.h"
-#include "frame/scenes/fade.h"
 #include "frame/screens/ui_camera.h"
-#include "home/menu/global_menu.h"
-#include "home/menu/header.h"
 #include "modes/tower/friends/friend_progress.h"
+#include "modes/tower/side_scene.h"
 
 namespace velden {
 
-class TowerLogSceneController : public VeldenBaseController {
- public:
-  void Setup() override {
-    GlobalMenuController::Instance()->Close();
-    HeaderController::Instance()->Off();
-    FadeInOut::Instance()->ForceOut(0, 0, 0);
-    StartTask(Load());
-  }
-  void UpdateLoading() override {}  // the end of Load ends it
-
- private:
-  Task Load() {
-    LoadingHold loading;
+class TowerLogSceneController : public TowerSideScene {
+  TaskOf<bool> Build() override {
     auto* friends = Templates::Create<UICanvasTowerFriendProgressController>("UI/Tower/Prefab/FriendProgress");
     DrawWithUICamera(friends->gameObject());
-    co_await friends->Set();
-    FadeInOut::Instance()->FadeInStart(0, 0, 0, FadeInOut::FADE_TIME::SUPER_SHORT);
-    State = CONTROLLER_STATE::IDLE;
+    co_await friends->Set();  // without an answer it says so
+    co_return true;
   }
 };
 VELDEN_COMPONENT(TowerLogSceneController)

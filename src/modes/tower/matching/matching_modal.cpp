@@ -2,34 +2,15 @@
 
 #include "api/tower/raid_groups.h"
 #include "engine/objects/templates.h"
+#include "engine/ui/canvas.h"
 #include "home/menu/global_menu.h"
 #include "master/raid/guardian_dragons.h"
 #include "modes/tower/tower_common.h"
 #include "sound/se.h"
-#include "ui_parts/social/user_row.h"
 
 namespace velden {
 
-class RaidGroupMemberCell : public TableViewCellBase<Ref<CommonRaidDamageRankingSummary>> {
-  void UpdateItemData(const Ref<CommonRaidDamageRankingSummary>& member) override {
-    auto* row = Get<Package128Controller>();
-    row->ResetLoading();
-    row->SetInfo(member);
-  }
-};
-VELDEN_COMPONENT(RaidGroupMemberCell)
-VELDEN_COMPONENT(RaidGroupMemberList)
 VELDEN_COMPONENT(TowerRefreshMatchingModalController)
-
-void RaidGroupMemberList::Set(const Array<Ref<CommonRaidDamageRankingSummary>>& members) {
-  _itemDataList.Clear();
-  if (!members.IsNull()) _itemDataList.AddRange(members);
-  _itemDataList.Sort([](auto& a, auto& b) { return a->DefeatNum > b->DefeatNum; });
-  ResetScrollBarValue();
-  UpdateItemDataList();
-}
-
-void RaidGroupMemberList::ComponentCheck(GameObject& cell) { cell.GetOrAdd<RaidGroupMemberCell>(); }
 
 void TowerRefreshMatchingModalController::Initialize() {
   SetUsualCloseAction();
@@ -42,7 +23,9 @@ void TowerRefreshMatchingModalController::Initialize() {
 void TowerRefreshMatchingModalController::Set(const Ref<CommonRaidGroupInfo>& groupInfo) {
   PlaySe(Se::SND_SYSTEM_INFOMENU);
   ShowBoss();
-  _rankingVerticalController->Set(groupInfo->MembersArray);
+  _rankingVerticalController->SetMembers(
+      groupInfo->MembersArray, static_cast<std::uint32_t>(TowerCommon::MemberSortType::KILL),
+      {.opener = &gameObject(), .order = Get<Canvas>()->sortingOrder + 2, .hasCloseButton = true});
   ModalOpen();
 }
 

@@ -2,23 +2,13 @@
 #pragma once
 #include "engine/ui/input/slider.h"
 #include "engine/ui/text_element.h"
-#include "frame/lists/vertical_view.h"
 #include "frame/screens/modal.h"
+#include "modes/raid/ranking/raid_lists.h"
 #include "roster/views/parts/amounts.h"
 
 namespace velden {
 
-struct CommonRaidDamageRankingSummary;
 struct CommonRaidGroupInfo;
-
-// The members, those with the most defeats first.
-class RaidGroupMemberList : public VerticalViewController<Ref<CommonRaidDamageRankingSummary>> {
- public:
-  void Set(const Array<Ref<CommonRaidDamageRankingSummary>>& members);
-
- private:
-  void ComponentCheck(GameObject& cell) override;
-};
 
 // One of the actions runs, once the window has closed.
 class TowerRefreshMatchingModalController : public VeldenModalBaseController {
@@ -35,7 +25,7 @@ class TowerRefreshMatchingModalController : public VeldenModalBaseController {
   void ShowBoss() const;
 
   Layout<UiParts047Controller> uiParts047Controller{this, "uiParts047Controller"};  // the time that is left
-  Layout<RaidGroupMemberList> _rankingVerticalController{this, "_rankingVerticalController"};
+  Layout<RaidDamageRankingVerticalViewController> _rankingVerticalController{this, "_rankingVerticalController"};
   Layout<Button> raidBattleButton{this, "raidBattleButton"};
   // TODO: the boss panel of the raids' screens.
   Layout<GameObject> _bossBlock{this, "_bossBlock"};

@@ -99,10 +99,8 @@ void PartyEditBaseController::Act(Task action) {
 }
 
 void PartyEditBaseController::OnScrollChangedCallback(int nowIndex, int beforeIndex) {
-  using enum HorizontalScrollView::SLIDE_STATE;
   if (nowIndex == _currentIndex) return;
-  PlaySe(Se::SND_SYSTEM_PAPER);
-  if (_scrollView->State != TOUCHING && _scrollView->State != FLICK_MOVE) PlaySe(Se::SND_SYSTEM_CURSOR);
+  _scrollView->PlayPageSounds();
   _currentIndex = nowIndex;
   SetPartyName();
   SetCombatPower();
@@ -153,9 +151,7 @@ Task PartyEditBaseController::OnAutoEditButtonClicked() {
   constexpr auto Question =
       "自動編成では、\n所持しているライダーとタヴリンから\n戦力を基準にパーティを編成します。\n\n"
       "現在設定されているパーティを解散して、\nパーティを自動編成しますか？";
-  if (!co_await AskYesNo("自動編成", Question)) co_return;
-  LoadingHold loading;
-  co_await AutoEditPartyRequest();
+  if (co_await AskYesNo("自動編成", Question)) co_await AutoEditPartyRequest();
 }
 
 Task PartyEditBaseController::AccessoryAutoSet() {

@@ -11,6 +11,7 @@
 
 namespace velden {
 
+class PartyShortcutManager;
 enum class AccessoryRequest_SetType : std::int32_t;
 
 class PartyEditBaseController : public PartyScreen, public PartyPlans {
@@ -44,9 +45,10 @@ class PartyEditBaseController : public PartyScreen, public PartyPlans {
 
   void OnScrollChangedCallback(int nowIndex, int beforeIndex);
   void OnNextScreenDestroyAction(bool update);
-  void RefillCards();       // also the combat power and the party skill
-  void Act(Task action);    // one at a time: nothing while another is under way
-  Task AccessoryAutoSet();  // of the party shown
+  void Reopen(const PartyShortcutManager& shortcut);  // the screen that the player left for another scene
+  void RefillCards();                                 // also the combat power and the party skill
+  void Act(Task action);                              // one at a time: nothing while another is under way
+  Task AccessoryAutoSet();                            // of the party shown
   // Sends the changes, if any, and refreshes the caches. It stops at the first failure.
   Task SetAccessories(Ref<CommonPartyInfo> party, AccessoryChanges changes, AccessoryRequest_SetType setType);
 

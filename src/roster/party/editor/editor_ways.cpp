@@ -109,6 +109,17 @@ void PartyEditBaseController::OnPartySkillChangeButtonAction(bool isShortcut) {
   }));
 }
 
+void PartyEditBaseController::Reopen(const PartyShortcutManager& shortcut) {
+  using enum PartyShortcutManager::BackScreenType;
+  if (const Ref<CommonPartyTag>& left = shortcut.PartyInfo; left && shortcut.BackScreen == PARTY_ACTIVE_SKILL) {
+    int place = GetCurrentPartyInfo()->TagListArray.FindIndex([&](auto& tag) {
+      return tag->Rider->RiderId == left->Rider->RiderId && tag->Tavrin->TavrinId == left->Tavrin->TavrinId;
+    });
+    if (place >= 0) OnClickedActiveSkillButton(_currentIndex + 1, place + 1, SlotType::TAG, /*isShortcut=*/true);
+  }
+  if (shortcut.BackScreen == PARTY_SKILL_CHANGE) OnPartySkillChangeButtonAction(/*isShortcut=*/true);
+}
+
 Task PartyEditBaseController::OpenPassiveSkillList(std::uint32_t setNo, std::uint32_t order) {
   return Visit<PartyCharacteristicListModalController>(setNo, [=, this](auto& modal) {
     PlaySe(Se::SND_SYSTEM_CURSOR);

@@ -68,18 +68,10 @@ void PartyEditController::StartTutorialOfCompletion() {
 }
 
 bool PartyEditController::ReturnFromShortcut() {
-  using enum PartyShortcutManager::BackScreenType;
   Ptr<PartyShortcutManager> shortcut = PartyShortcutManager::Find();
   if (!shortcut) return false;
   _copyFromPartyIndex = shortcut->CopyFromPartyIndex;  // first: the screen that reopens hands it on again
-
-  if (const Ref<CommonPartyTag>& left = shortcut->PartyInfo; left && shortcut->BackScreen == PARTY_ACTIVE_SKILL) {
-    int place = GetCurrentPartyInfo()->TagListArray.FindIndex([&](auto& tag) {
-      return tag->Rider->RiderId == left->Rider->RiderId && tag->Tavrin->TavrinId == left->Tavrin->TavrinId;
-    });
-    if (place >= 0) OnClickedActiveSkillButton(_currentIndex + 1, place + 1, SlotType::TAG, /*isShortcut=*/true);
-  }
-  if (shortcut->BackScreen == PARTY_SKILL_CHANGE) OnPartySkillChangeButtonAction(/*isShortcut=*/true);
+  Reopen(*shortcut);
   PartyShortcutManager::Discard();
   return true;
 }
@@ -132,6 +124,7 @@ void PartyEditController::OnNextScreenDestroyActionSub(bool update) {
 
 // A party that the servers have not taken gets no accessories, and is not chosen.
 Task PartyEditController::AutoEditPartyRequest() {
+  LoadingHold loading;
   std::uint32_t setNo = _currentIndex + 1;
   InputPartySetBulk party = GeneratePartyAutoEditInfo(EnumPartyType::QUEST, setNo, ChooseStrongestTags());
   if (co_await Spend(this, {PartyRequest().PartySetAllTagRequest(party)})) {

@@ -111,6 +111,7 @@ void Package070Controller::SetMissionReward(EnumQuestCategory category, const St
 
 void UIParts070Controller::Set(const RankingRewardInfo& info) {
   _blockTitleText->text = info.Title;
+  if (_defeatPointRateText) _defeatPointRateText->text = Format("+{0}%", info.DefeatPointRate / 100);
   _crownImage->SetActive(info.IsDispCrown);
   _imgFocus->SetActive(info.IsMyRank);
   int background = info.ItemIndex < UNIVERSAL_SCORE_REWARD_INDEX ? info.ItemIndex + 1 : 0;

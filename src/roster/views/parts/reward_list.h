@@ -70,10 +70,12 @@ class UIParts070Controller : public Component {
  private:
   Layouts<UiParts038Controller> _uiParts038ControllerArray{this, "_uiParts038ControllerArray"};
   Layout<TextElement> _blockTitleText{this, "_blockTitleText"};
+  Optional<TextElement> _defeatPointRateText{this, "_defeatPointRateText"};
   Layout<AtlasImage> _blockTitleAtlas{this, "_blockTitleAtlas"};
   Layout<GameObject> _crownImage{this, "_crownImage"}, _imgFocus{this, "_imgFocus"};
   LatestSprite _titleBackground;
 };
 using UIParts152Controller = UIParts070Controller;  // the arena's block is the same
+using Package153Controller = UIParts070Controller;  // a raid's too, as UI/Parts/Prefab/RaidRewardRow
 
 }  // namespace velden

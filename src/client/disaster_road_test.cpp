@@ -1,0 +1,380 @@
+// The disaster event: from its banners to a quest's battle and back, and the ways to more plays and more points.
+#include <gmock/gmock.h>
+
+#include "boot/web_view_manager.h"
+#include "client/testing/quest_ways.h"
+#include "engine/ui/input/scroll_rect.h"
+#include "frame/helpers/utility.h"
+#include "frame/scenes/ex_scene_manager.h"
+#include "frame/scenes/fade.h"
+#include "frame/state/velden_manager.h"
+#include "home/menu/global_menu.h"
+#include "master/quests/quest_families.h"
+#include "modes/disaster/disaster_common.h"
+#include "modes/disaster/quest_select.h"
+#include "quest/lists/category_select.h"
+#include "quest/quest_manager.h"
+#include "quest/quest_nodes.h"
+#include "sandbox/player/disaster_run.h"
+#include "storage/records/help_first_view.h"
+
+namespace velden {
+namespace {
+
+using testing::Contains;
+using testing::ElementsAre;
+using testing::HasSubstr;
+
+class DisasterRoad : public QuestWays {
+ protected:
+  using enum EnumQuestCategory;
+  static constexpr auto Dragon = "dragon_awake";
+
+  void Begin(const std::function<void(SandboxPlayer&)>& change = {}) {
+    StartAs(PlayerWithAllModes);
+    for (const char* page : {"dragonheavendisaster/1", "dragonheavendisaster/2", "dragonheavendisaster/3",
+                             "dragonheavendisaster/4", "dragonheavendisaster/5", "dragonheavendisaster_prepare/2",
+                             "dragonheavendisaster_prepare/3", "dragonheavendisaster_prepare/4"})
+      HelpFirstView::MarkAsShown(page);
+    if (change) app->server.game.Change(change);
+    ArriveAtHome();
+    for (auto& entry : VeldenManager::state->dodevoDidivaDisasterQuestList)
+      for (auto& node : entry->NodeList)
+        for (auto& quest : node->CommonQuestInfos) {
+          const String& id = node->NodeInfo->Id;
+          DodevoDidivaDisasterCommon::QuestReleaseNotifyCheckOk(id, id, quest->MasterQuestId);
+        }
+  }
+  void Enter() {
+    OpenQuestMap();
+    Touch("龍天災");
+    WaitForDisaster();
+  }
+  void WaitForDisaster() {
+    WaitForScene("DodevoDidivaDisaster");
+    WaitUntil([] { return !TouchInvalidController::IsShow() && !FadeInOut::Instance()->IsFading(); });
+    app->stage.Wait(0.5);
+    if (IsTouchable("CategorySelect/_skipButton")) Touch("CategorySelect/_skipButton");
+  }
+  void Open(const String& nodeId) {
+    auto listed = QuestEventSelectController::ListedCategories(EnumQuestListTabType::DRAGON_HEAVEN_DISASTER);
+    int place = listed.FindIndex([&](auto& entry) { return entry->NodeList[0]->NodeInfo->Id == nodeId; });
+    Touch(Format("Category{0}", place).str().c_str());
+    WaitForDisaster();
+    app->stage.Wait(0.5);
+  }
+  void Back() {
+    app->stage.PressBack();
+    app->stage.Wait(0.7);
+  }
+  static Ref<QuestNodeInfo> Node(const String& nodeId = Dragon) {
+    return VeldenManager::GetQuestNodeInfoFromNodeId(EnumQuestListTabType::DRAGON_HEAVEN_DISASTER,
+                                                     DRAGON_HEAVEN_DISASTER_QUEST, nodeId, /*isOpenCheck=*/false);
+  }
+  String BannerOf(const String& questId) {
+    auto quests = Node(QuestFamily::Of(DRAGON_HEAVEN_DISASTER_QUEST).GetQuest(questId)->MasterQuestNodeId);
+    String banner = Format(
+        "Quest{0}", quests->CommonQuestInfos.FindIndex([&](auto& quest) { return quest->MasterQuestId == questId; }));
+    ScrollTo(banner);
+    return banner;
+  }
+  void TouchQuest(const String& questId) { Touch(BannerOf(questId).str().c_str()); }
+  void ComeBackFrom(const String& questId, bool opensDetail = false) {
+    auto context = QuestManager::KeepFor({"DodevoDidivaDisaster"});
+    context->QuestCategory = DRAGON_HEAVEN_DISASTER_QUEST;
+    context->QuestListTabType = EnumQuestListTabType::DRAGON_HEAVEN_DISASTER;
+    context->QuestNodeId = Dragon;
+    context->QuestId = questId;
+    context->IsForceQuestDetailDisp = opensDetail;
+    ExSceneManager::LoadScene(nullptr, "DodevoDidivaDisaster", FadeInOut::FADE_TIME::SUPER_SHORT);
+    WaitForDisaster();
+  }
+  static void UseUpPlays(SandboxPlayer& player) {
+    auto node = QuestFamily::Of(DRAGON_HEAVEN_DISASTER_QUEST).GetNode(Dragon);
+    TakePlays(player, DRAGON_HEAVEN_DISASTER_QUEST, *node, PlaysOf(player, DRAGON_HEAVEN_DISASTER_QUEST, *node).left);
+  }
+  std::vector<std::string> Texts() const { return app->stage.Texts(); }
+  bool IsShown(const char* target) const { return app->stage.IsShown(target); }
+  SandboxPlayer& OnServer() { return app->server.game.player; }
+  std::uint32_t Certificates() { return sandbox::CertificatesOf(OnServer(), sandbox::Disasters()[0]); }
+};
+
+TEST_F(DisasterRoad, LeadsFromTheBannersToABattleAndBackToTheSameTab) {
+  Begin();
+  Enter();
+  Look("disaster_banners");
+  Open(Dragon);
+  Look("disaster_material_quests");
+  Touch("討伐クエスト");
+  Look("disaster_quests");
+  EXPECT_THAT(Texts(), Contains("討伐依頼書5枚で解放"));
+  std::uint32_t points = Certificates();
+
+  TouchQuest("dragon_awake_watch");
+  StartOpenedQuest();
+  FightBattle();
+  PageThroughResult();
+  Touch("クエスト一覧");
+  WaitForScene("DodevoDidivaDisaster");
+  WaitFor("CertificationRewardModal/_buttonClose");
+  Look("disaster_received");
+  EXPECT_EQ(OnServer().disasters[0]->steps, 8u);
+  EXPECT_GT(Certificates(), points);
+  Touch("CertificationRewardModal/_buttonClose");
+  WaitForDisaster();
+  EXPECT_TRUE(IsShown("見張り台の夜")) << "the same tab";
+  EXPECT_EQ(app->stage.TextOf("_acceptCountCtrl/_textNum"), "3/4") << "a play less, and a request more";
+  Look("disaster_quests_after_battle");
+
+  Back();
+  Open(Dragon);
+  EXPECT_FALSE(IsShown("CertificationRewardModal"));
+  EXPECT_EQ(OnServer().disasters[0]->steps, 8u);
+  Back();
+  Back();
+  WaitForScene("QuestStorySelect");
+}
+
+TEST_F(DisasterRoad, AnnouncedAndPastDisastersShowTheirQuestsLocked) {
+  Begin();
+  Enter();
+  Open("dragon_valley");
+  Look("disaster_announced");
+  Touch("討伐クエスト");
+  app->stage.Wait(0.3);
+  EXPECT_THAT(Texts(), Contains(HasSubstr("開催まで")));
+  Back();
+  Open("dragon_forest");
+  Look("disaster_over");
+  EXPECT_THAT(Texts(), Contains("イベントが終了しているため\n受注することができません"));
+  EXPECT_FALSE(IsTouchable("Quest1"));
+}
+
+// Each banner leads to its own place, and the back key from there to the disasters.
+TEST_F(DisasterRoad, EveryOtherQuestThatGivesPointsIsReachedAndLeadsBack) {
+  Begin();
+  MarkTowerAsVisited();
+  Enter();
+  Open(Dragon);
+  auto openList = [this] {
+    Touch("_certificationBtn");
+    WaitFor("CertificationQuestModal/_buttonClose");
+  };
+  openList();
+  Look("disaster_certification");
+  auto& list = app->stage.Get<ScrollRect>("_bannerList");
+  int count = list.content->ChildCount();
+  list.SetVerticalNormalizedPosition(0);
+  Look("disaster_certification_end");
+  Touch("CertificationQuestModal/_buttonClose");
+
+  std::vector<std::string> reached;
+  for (int i = 0; i < count; ++i) {
+    openList();
+    std::string banner = Format("CertificationQuestModal/Quest{0}", i).str();
+    for (int tenth = 10; tenth >= 0 && !IsTouchable(banner.c_str()); --tenth) {
+      app->stage.Get<ScrollRect>("_bannerList").SetVerticalNormalizedPosition(static_cast<float>(tenth) / 10);
+      app->stage.Step(2);
+    }
+    if (!IsTouchable(banner.c_str())) {
+      reached.push_back("locked");
+      Touch("CertificationQuestModal/_buttonClose");
+      app->stage.Wait(0.5);
+      continue;
+    }
+    Touch(banner.c_str());
+    app->stage.Wait(4);
+    reached.push_back(World::Current().activeScene().name.str());
+    if (IsTouchable("閉じる")) Touch("閉じる");  // it explains itself once
+    Look("disaster_reference_" + std::to_string(i));
+    app->stage.PressBack();
+    WaitForDisaster();
+    if (IsTouchable("Category0")) Open(Dragon);
+  }
+  constexpr auto Quests = "QuestStorySelect";
+  EXPECT_THAT(reached, ElementsAre(Quests, Quests, Quests, Quests, Quests, Quests, "BattleArena",
+                                   "DodevoDidivaDisaster", "locked", "locked", "Tower"));
+}
+
+TEST_F(DisasterRoad, WithoutPlaysItsItemGivesMoreOrOtherQuestsGivePoints) {
+  Begin(UseUpPlays);
+  Enter();
+  Open(Dragon);
+  Touch("討伐クエスト");
+  EXPECT_EQ(Node()->NodeInfo->PlayCount, 0u);
+  TouchQuest("dragon_awake_3");
+  WaitFor("回数を追加");
+  Look("disaster_plays_item");
+  Touch("回数を追加");
+  WaitFor("_itemUseButton");
+  Look("disaster_plays_ways");
+  Touch("_itemUseButton");
+  BreakCall("quest/buildup/add");
+  Touch("追加する");
+  Touch("OK");
+  EXPECT_EQ(Node()->NodeInfo->PlayCount, 0u);
+  MendCall("quest/buildup/add");
+  Touch("追加する");
+  Touch("OK");
+  WaitUntil([] { return Node()->NodeInfo->PlayCount == 1; });
+  for (int window = 0; window < 2; ++window) {
+    Touch("閉じる");
+    app->stage.Wait(0.7);
+  }
+  EXPECT_EQ(app->stage.TextOf("_acceptCountCtrl/_textNum"), "1/3");
+  TouchQuest("dragon_awake_3");
+  StartOpenedQuest();
+  EXPECT_TRUE(OnServer().run);
+}
+
+TEST_F(DisasterRoad, WithoutPlaysAndTheirItemOtherQuestsAreShown) {
+  Begin([](SandboxPlayer& player) {
+    UseUpPlays(player);
+    player.items.RemoveAll([](auto& item) { return item->id == "disaster_flag"; });
+  });
+  Enter();
+  Open(Dragon);
+  Touch("討伐クエスト");
+  TouchQuest("dragon_awake_3");
+  WaitFor("_btnCertification");
+  Look("disaster_plays_quests");
+  Touch("_btnCertification");
+  WaitFor("CertificationQuestModal/_buttonClose");
+  Touch("CertificationQuestModal/_buttonClose");
+  app->stage.Wait(0.5);
+  Touch("閉じる");
+  app->stage.Wait(0.5);
+
+  Touch("素材クエスト");
+  TouchQuest("dragon_awake_herbs");
+  WaitFor("バトル開始");  // it is free
+}
+
+TEST_F(DisasterRoad, ItsEndIsToldAndLeadsToTheQuestsTop) {
+  Begin();
+  Enter();
+  Open(Dragon);
+  auto& dates = *Node()->NodeInfo;
+  dates.EndDate = dates.DelayDate = Utility::GetServerTimeNow() - 1;
+  TouchQuest("dragon_awake_herbs");
+  WaitFor("OK");
+  Look("disaster_ended");
+  BreakCall("quest/list");
+  Touch("OK");
+  app->stage.Wait(1);
+  Touch("OK");  // the failure
+  WaitForScene("QuestStorySelect");
+}
+
+TEST_F(DisasterRoad, ALinkOpensItsNodeAlsoForAnUnknownQuest) {
+  Begin();
+  auto link = [this](const char* query) {
+    WebViewManager::Instance()->RequestURLSchemeInApplication(Format("varnholt-r://dragonheavendisaster{0}", query));
+    WaitForDisaster();
+  };
+  link("?nodeid=dragon_awake&id=no_such_quest");
+  EXPECT_TRUE(IsShown("焼けあとの薬草つみ"));
+  link("?nodeid=dragon_awake&id=dragon_awake_3");
+  EXPECT_TRUE(IsShown("見張り台の夜"));
+  link("?nodeid=no_such_node");
+  EXPECT_TRUE(IsTouchable("Category0"));
+}
+
+TEST_F(DisasterRoad, ADetailThatWasLeftOpensAgainUnlessItsQuestIsLocked) {
+  Begin();
+  ComeBackFrom("dragon_awake_nest", /*opensDetail=*/true);
+  EXPECT_FALSE(IsShown("バトル開始")) << "it needs five requests";
+  EXPECT_TRUE(IsShown("見張り台の夜"));
+  ComeBackFrom("dragon_awake_3", /*opensDetail=*/true);
+  app->stage.Wait(2);
+  WaitFor("バトル開始");
+  Touch("_detailBackButton");
+  app->stage.Wait(0.5);
+  EXPECT_TRUE(IsTouchable("_certificationBtn"));
+}
+
+TEST_F(DisasterRoad, TheNodesShopGachaAndMissionsLeadBackToIt) {
+  Begin();
+  Enter();
+  Open(Dragon);
+  Touch("QuestSelect/_shopButton");
+  WaitFor("ShopMainModal/_buttonClose");
+  Touch("ShopMainModal/_buttonClose");
+  for (auto [button, scene] : {std::pair{"QuestSelect/_gachaButton", "Gacha"}, {"_missionButton", "GameMission"}}) {
+    Touch(button);
+    WaitForScene(scene);
+    app->stage.Wait(2);
+    app->stage.PressBack();
+    WaitForDisaster();
+    EXPECT_TRUE(IsTouchable("_certificationBtn")) << scene;
+  }
+}
+
+TEST_F(DisasterRoad, ItSaysWhyItCannotBeEntered) {
+  Begin();
+  auto load = [this] {
+    ExSceneManager::LoadScene(nullptr, "DodevoDidivaDisaster", FadeInOut::FADE_TIME::SUPER_SHORT);
+    WaitFor("OK");
+  };
+  auto disasters = VeldenManager::state->dodevoDidivaDisasterQuestList.ToArray();
+  VeldenManager::state->dodevoDidivaDisasterQuestList.Clear();
+  load();
+  Look("disaster_not_held");
+  EXPECT_THAT(Texts(), Contains("龍天災が開催されていません。\n\nホームに戻ります。"));
+  Touch("OK");
+  SettleAtHome();
+
+  VeldenManager::state->contentRelease.Remove("龍天災");
+  load();
+  EXPECT_THAT(Texts(), Contains(HasSubstr("クエストを進めることで解放されます。")));
+  Touch("OK");
+  WaitForScene("Home");
+}
+
+// The event has begun since the app was started, and the list of events doesn't come at first.
+TEST_F(DisasterRoad, AnEventThatHasJustBegunIsFetched) {
+  Begin();
+  VeldenManager::state->EventInfoList.Clear();
+  BreakCall("event/list");
+  OpenQuestMap();
+  Touch("龍天災");
+  Touch("OK");
+  WaitForDisaster();
+  Open(Dragon);
+  Look("disaster_without_event");
+  EXPECT_FALSE(IsShown("_certificationBtn"));
+  Back();
+  Back();
+  MendCall("event/list");
+  WaitForScene("QuestStorySelect");
+  Enter();
+  Open(Dragon);
+  EXPECT_TRUE(IsShown("_certificationBtn"));
+}
+
+// No door of the game opens these yet.
+TEST_F(DisasterRoad, AGroupListsItsNodesAndDifficultiesHaveTabs) {
+  Begin();
+  auto& disasters = VeldenManager::state->dodevoDidivaDisasterQuestList;
+  auto& first = disasters[0]->NodeList;
+  for (int i = 1; i < disasters.Count(); ++i) first.AddRange(disasters[i]->NodeList);
+  for (auto& node : first) node->NodeInfo->NodeGroupId = "dragons";
+  while (disasters.Count() > 1) disasters.RemoveAt(1);
+  first[0]->IsQuestDifficultys = true;
+  Enter();
+  Touch("Category0");
+  WaitForDisaster();
+  Look("disaster_nodes");
+  EXPECT_TRUE(IsShown("竜影、谷をわたる") && !IsShown("竜影、森をわたる"));
+  Touch("Node0");
+  WaitForDisaster();
+  Look("disaster_difficulties");
+  EXPECT_THAT(Texts(), Contains("出発できるクエストがありません。"));
+  Back();
+  EXPECT_TRUE(IsTouchable("Node0"));
+  Back();
+  EXPECT_TRUE(IsTouchable("Category0"));
+}
+
+}  // namespace
+}  // namespace velden

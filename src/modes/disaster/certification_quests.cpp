@@ -1,0 +1,207 @@
+#include "modes/disaster/certification_quests.h"
+
+#include "api/mission/missions.h"
+#include "api/quest/events.h"
+#include "api/user/resource.h"
+#include "boot/web_view_manager.h"
+#include "engine/objects/templates.h"
+#include "frame/helpers/utility.h"
+#include "frame/helpers/window.h"
+#include "frame/popups/questions.h"
+#include "frame/scenes/ex_scene_manager.h"
+#include "frame/state/velden_manager.h"
+#include "master/missions/missions.h"
+#include "master/quests/quest_families.h"
+#include "master/quests/quest_rows.h"
+#include "master/tower/towers.h"
+#include "modes/disaster/disaster_common.h"
+#include "quest/quest_nodes.h"
+#include "quest/quest_order.h"
+#include "sound/se.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(DodevoDidivaDisasterCertificationQuestModal)
+
+namespace {
+
+using QuestData = DodevoDidivaDisasterCertificationQuestModal_QuestData;
+
+struct ReferenceKind {
+  EnumQuestNodeAndGroupCategory kind;
+  EnumQuestCategory category;
+  const char* link;
+  bool isGroup = false;
+};
+constexpr ReferenceKind ReferenceKinds[] = {
+    {EnumQuestNodeAndGroupCategory::STORY_NODE, EnumQuestCategory::STORY_QUEST, "quest/story"},
+    {EnumQuestNodeAndGroupCategory::EVENT_NODE, EnumQuestCategory::EVENT_QUEST, "quest/event"},
+    {EnumQuestNodeAndGroupCategory::DAILY_NODE, EnumQuestCategory::DAILY_QUEST, "quest/daily"},
+    {EnumQuestNodeAndGroupCategory::CHALLENGE_NODE, EnumQuestCategory::CHALLENGE_QUEST, "quest/challenge"},
+    {EnumQuestNodeAndGroupCategory::COMMISSION_NODE, EnumQuestCategory::COMMISSION_QUEST, "quest/commission"},
+    {EnumQuestNodeAndGroupCategory::BATTLE_ARENA_NODE, EnumQuestCategory::BATTLE_ARENA_QUEST, "battlearena"},
+    {EnumQuestNodeAndGroupCategory::EVENT_NODE_GROUP, EnumQuestCategory::EVENT_QUEST, "quest/event", true},
+    {EnumQuestNodeAndGroupCategory::DAILY_NODE_GROUP, EnumQuestCategory::DAILY_QUEST, "quest/daily", true},
+    {EnumQuestNodeAndGroupCategory::CHALLENGE_NODE_GROUP, EnumQuestCategory::CHALLENGE_QUEST, "quest/challenge", true},
+    {EnumQuestNodeAndGroupCategory::DRAGON_HEAVEN_DISASTER_NODE, EnumQuestCategory::DRAGON_HEAVEN_DISASTER_QUEST,
+     "dragonheavendisaster"},
+};
+const ReferenceKind* KindOf(EnumQuestNodeAndGroupCategory category) {
+  auto* kind = std::ranges::find(ReferenceKinds, category, &ReferenceKind::kind);
+  return kind == std::end(ReferenceKinds) ? nullptr : kind;
+}
+
+EnumQuestListTabType ListTabOfKind(const ReferenceKind& kind) {
+  return kind.category == EnumQuestCategory::COMMISSION_QUEST ? EnumQuestListTabType::CHALLENGE : TabOf(kind.category);
+}
+
+String BannerPathOf(const ReferenceKind& kind, const String& id) {
+  if (kind.isGroup) {
+    auto group = QuestFamily::Of(kind.category).GetNodeGroup(id);
+    return "UI/QuestEventBanner/" + (group ? group->ResourcePath : "");
+  }
+  QuestNodeInfo node{.QuestCategory = kind.category};
+  node.NodeInfo->Id = id;
+  return node.GetBannerPath(/*isLarge=*/false);
+}
+
+bool MayOpenOrders() {
+  auto& open = VeldenManager::state->GameMissionInfo->EnableBeginnerGameMissionRecordArray;
+  if (!open.IsNullOrEmpty()) {
+    auto& missions = MasterGameMissionBeginner::Instance();
+    auto current = missions.Get(open[0]->Id);
+    auto last = missions.Get(DodevoDidivaDisasterCertificationQuestModal::BEGINNER_MISSION_ID_ORDER_OPEN);
+    if (!current || !last || last->SortNumber >= current->SortNumber) return false;
+  }
+  return VeldenManager::state->questOrderList.Count() > 0;
+}
+
+}  // namespace
+
+bool QuestData::IsOpen() const {
+  if (!Window{StartAt, EndAt}.IsOpen()) return false;
+  if (NodeAndGroupCategory == EnumQuestNodeAndGroupCategory::NONE) return true;
+  return Node ? Node->IsOpenNode() : QuestCategoryInfo && QuestCategoryInfo->IsOpenCategory();
+}
+
+// ---- the list
+
+void DodevoDidivaDisasterCertificationQuestModal::SetNode(const Ref<QuestNodeInfo>& nodeInfo) {
+  _nodeInfo = nodeInfo;
+  SetQuestBanner();
+}
+
+void DodevoDidivaDisasterCertificationQuestModal::Setup() {
+  PlaySe(Se::SND_SYSTEM_INFOMENU);
+  SetUsualCloseAction();
+  SetupOrderButton();
+  ModalOpen();
+}
+
+void DodevoDidivaDisasterCertificationQuestModal::SetQuestBanner() {
+  _questDataList.Clear();
+  if (auto event = DodevoDidivaDisasterCommon::GetDodevoDidivaDisasterInfo(_nodeInfo->NodeInfo->Id))
+    for (auto& info : event->CommonEventDhdInfo->ReferenceQuestInfosArray) CreateNodeData(*info);
+  for (auto& banner : _bannerList->content->children()) banner->Destroy();
+  for (auto& quest : _questDataList) AddBanner(quest);
+}
+
+// One that has yet to begin is not listed, nor one that is named twice.
+void DodevoDidivaDisasterCertificationQuestModal::CreateNodeData(const CommonEventDhdReferenceQuestInfo& info) {
+  auto category = static_cast<EnumQuestNodeAndGroupCategory>(info.NodeAndGroupCategory);
+  auto quest =
+      New<QuestData>(nullptr, nullptr, info.NodeAndGroupId, info.TowerId, info.StartAt, info.EndAt, "", category);
+  bool isKnown = _questDataList.Any([&](auto& other) {
+    return other->NodeAndGroupCategory == category && other->NodeAndGroupId == quest->NodeAndGroupId &&
+           other->TowerId == quest->TowerId;
+  });
+  if (isKnown || !Window{info.StartAt, info.EndAt}.HasBegun(Utility::GetServerTimeNow())) return;
+
+  if (category == EnumQuestNodeAndGroupCategory::NONE) {
+    if (!Utility::CheckExistIDValue(info.TowerId) || !MasterTower::Instance().ContainsKey(info.TowerId)) return;
+    quest->BannerPath = UiParts139Controller::PICTURE;
+    return _questDataList.Add(quest);
+  }
+  auto* kind = KindOf(category);
+  if (!kind) return;
+  EnumQuestListTabType tab = ListTabOfKind(*kind);
+  quest->BannerPath = BannerPathOf(*kind, info.NodeAndGroupId);
+  quest->QuestCategoryInfo = kind->isGroup ? VeldenManager::GetCategoryInfoFromNodeGroupId(
+                                                 tab, kind->category, info.NodeAndGroupId, /*isOpenCheck=*/false)
+                                           : VeldenManager::GetCategoryInfoFromNodeId(
+                                                 tab, kind->category, info.NodeAndGroupId, /*isOpenCheck=*/false);
+  if (quest->QuestCategoryInfo && !kind->isGroup)
+    quest->Node = quest->QuestCategoryInfo->GetQuestNodeInfoFormNodeId(kind->category, info.NodeAndGroupId);
+  _questDataList.Add(quest);
+}
+
+void DodevoDidivaDisasterCertificationQuestModal::AddBanner(const Ref<QuestData>& quest) {
+  GameObject* content = _bannerList->content.get();
+  UiParts034Controller* banner = nullptr;
+  if (quest->NodeAndGroupCategory == EnumQuestNodeAndGroupCategory::NONE) {
+    auto* tower = Templates::Create<UiParts139Controller>(UiParts139Controller::PREFAB, content);
+    quest->IsOpen() ? tower->Set(quest->EndAt, quest->BannerPath)
+                    : tower->SetStateLock(quest->EndAt, quest->BannerPath);
+    banner = tower;
+  } else {
+    banner = Templates::Create<UiParts034Controller>(UiParts034Controller::PREFAB, content);
+    if (!quest->IsOpen())
+      banner->SetStateLock(quest->EndAt, quest->BannerPath);
+    else if (quest->Node)
+      banner->Set(quest->Node);
+    else
+      banner->Set(quest->QuestCategoryInfo);
+  }
+  banner->gameObject().name = Format("Quest{0}", _questDataList.FindIndex([&](auto& other) { return other == quest; }));
+  banner->SetAnimState("Stay");
+  OnClick(&banner->button(), [this, quest] { return OnBannerClicked(quest); });
+}
+
+// ---- the ways out
+
+Task DodevoDidivaDisasterCertificationQuestModal::OnBannerClicked(Ref<QuestData> quest) {
+  PlaySe(Se::SND_SYSTEM_CURSOR);
+  if (!quest->IsOpen()) {
+    co_await TellAndWait(
+        "クエスト受注可能期間終了",
+        "選択したクエストは受注可能期間が終了しています。認定証獲得可能クエスト一覧を最新の状態に更新します。",
+        Se::SND_SYSTEM_KETTEI, {.okText = "OK"});
+    SetQuestBanner();
+    co_return;
+  }
+  DodevoDidivaDisasterCommon::state->IsBackupQuest = quest->NodeAndGroupCategory != EnumQuestNodeAndGroupCategory::NONE;
+  WebViewManager::Instance()->IsBannerClicked = true;
+  WebViewManager::Instance()->RequestURLSchemeInApplication(
+      Format("{0}://{1}", WebViewManager::APP_SCHEME_NAME, GetNodePath(*quest)));
+}
+
+String DodevoDidivaDisasterCertificationQuestModal::GetNodePath(const QuestData& questData) {
+  auto* kind = KindOf(questData.NodeAndGroupCategory);
+  if (!kind) return "tower";
+  const QuestNodeInfo& node = questData.Node ? *questData.Node : *questData.QuestCategoryInfo->NodeList[0];
+  bool isStory = kind->category == EnumQuestCategory::STORY_QUEST;
+  if (isStory && node.CommonQuestInfos.Count() == 0) return kind->link;
+  String path = Format("{0}?nodeid={1}", kind->link, node.NodeInfo->Id);
+  return isStory ? Format("{0}&id={1}", path, node.CommonQuestInfos[0]->MasterQuestId) : path;
+}
+
+void DodevoDidivaDisasterCertificationQuestModal::SetupOrderButton() {
+  bool mayOpen = MayOpenOrders();
+  _questOrderButton->gameObject().SetActive(mayOpen);
+  if (!mayOpen) return;
+  OnClick(_questOrderButton, &DodevoDidivaDisasterCertificationQuestModal::OnQuestOrderButtonClicked);
+  _orderBadgeCtrl->Set(/*newDisp=*/false, QuestOrder::GetOrderNotReceivedNum());
+}
+
+void DodevoDidivaDisasterCertificationQuestModal::OnQuestOrderButtonClicked() {
+  DodevoDidivaDisasterCommon::state->IsBackupQuest = true;
+  PlaySe(Se::SND_SYSTEM_CURSOR);
+  ExSceneManager::LoadScene(this, "QuestOrder", FadeInOut::FADE_TIME::ULTRA_SHORT, /*isHistorySave=*/true);
+}
+
+void DodevoDidivaDisasterCertificationQuestModal::CloseWithSound() {
+  DodevoDidivaDisasterCommon::state->IsBackupQuest = false;
+  VeldenModalBaseController::CloseWithSound();
+}
+
+}  // namespace velden

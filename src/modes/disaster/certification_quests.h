@@ -1,0 +1,49 @@
+// The quests of other modes that give an event's points, and the ways there. The back button leads here again.
+#pragma once
+#include "engine/ui/input/scroll_rect.h"
+#include "frame/screens/modal.h"
+#include "ui_parts/quest/node_banners.h"
+
+namespace velden {
+
+enum class EnumQuestNodeAndGroupCategory : std::int32_t;
+struct CommonEventDhdReferenceQuestInfo;
+
+struct DodevoDidivaDisasterCertificationQuestModal_QuestData {
+  Ref<velden::QuestCategoryInfo> QuestCategoryInfo;  // its entry in the quest lists; null: it is closed, or a tower
+  Ref<QuestNodeInfo> Node;                           // null: a group of nodes
+  String NodeAndGroupId, TowerId;
+  std::uint64_t StartAt = 0, EndAt = 0;
+  String BannerPath;
+  EnumQuestNodeAndGroupCategory NodeAndGroupCategory{};  // NONE: a tower
+
+  bool IsOpen() const;
+};
+
+class DodevoDidivaDisasterCertificationQuestModal : public VeldenModalBaseController {
+ public:
+  using QuestData = DodevoDidivaDisasterCertificationQuestModal_QuestData;
+  static constexpr auto PREFAB = "UI/DodevoDidivaDisaster/Prefab/CertificationQuestModal";
+  static constexpr auto BEGINNER_MISSION_ID_ORDER_OPEN = "初心者用ミッション23";
+
+  void SetNode(const Ref<QuestNodeInfo>& nodeInfo);
+  void Setup() override;
+  static String GetNodePath(const QuestData& questData);  // of its link
+
+ private:
+  void SetQuestBanner();
+  void CreateNodeData(const CommonEventDhdReferenceQuestInfo& info);
+  void AddBanner(const Ref<QuestData>& quest);
+  Task OnBannerClicked(Ref<QuestData> quest);
+  void SetupOrderButton();
+  void OnQuestOrderButtonClicked();
+  void CloseWithSound() override;
+
+  Layout<ScrollRect> _bannerList{this, "_bannerList"};
+  Layout<Button> _questOrderButton{this, "_questOrderButton"};
+  Layout<UiParts021Controller> _orderBadgeCtrl{this, "_orderBadgeCtrl"};
+  Ref<QuestNodeInfo> _nodeInfo;
+  List<Ref<QuestData>> _questDataList = List<Ref<QuestData>>::Empty();
+};
+
+}  // namespace velden

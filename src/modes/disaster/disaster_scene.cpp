@@ -1,0 +1,155 @@
+// The scene "DodevoDidivaDisaster": loads the event's tables and screens, and decides what the player sees first.
+#include "api/event/event_requests.h"
+#include "battle/result/disaster_tables.h"
+#include "boot/web_view_manager.h"
+#include "frame/helpers/define.h"
+#include "frame/helpers/utility.h"
+#include "frame/popups/questions.h"
+#include "frame/scenes/ex_scene_manager.h"
+#include "frame/screens/ui_camera.h"
+#include "frame/state/velden_manager.h"
+#include "home/menu/global_menu.h"
+#include "home/menu/header.h"
+#include "master/missions/campaign_missions.h"
+#include "modes/disaster/disaster_common.h"
+#include "modes/disaster/event_select.h"
+#include "modes/disaster/quest_select.h"
+#include "quest/quest_manager.h"
+#include "quest/quest_nodes.h"
+#include "sound/players/audio_stream_request.h"
+#include "sound/se.h"
+
+namespace velden {
+
+using Disaster = DodevoDidivaDisasterCommon;
+
+// ---- what the player sees first
+
+class DodevoDidivaDisasterController : public Component {
+ public:
+  static constexpr auto PREFAB = "UI/DodevoDidivaDisaster/Prefab/DodevoDidivaDisaster";
+
+  void Begin() {
+    Disaster::state->IsBackupQuest = false;
+    TakeLink();
+    _effectDodevoDidivaDisaster->SetActive(Disaster::IsOpenDodevoDidivaDisaster());
+    if (ReopenNode()) return;
+    _eventSelect->Set(EnumQuestListTabType::DRAGON_HEAVEN_DISASTER, /*isCreateBanner=*/false,
+                      /*isFromDodevoDidivaDisaster=*/false);
+    _eventSelect->RequestOpen();
+  }
+
+ private:
+  static void TakeLink() {
+    auto links = WebViewManager::Instance();
+    if (!links->IsSchemeJumpQuest) return;
+    auto context = QuestManager::KeepFor({"QuestStorySelect", "Loading", "Battle", "QuestResult"});
+    context->QuestCategory = links->SchemeJumpQuestCategory;
+    context->QuestListTabType = links->SchemeJumpQuestListTabType;
+    context->QuestNodeId = links->SchemeJumpQuestNodeID;
+    context->QuestId = links->SchemeJumpQuestID;
+    links->ResetSchemeJumpQuestParam();
+  }
+
+  // The node that the player has come from, or was sent to. The disasters wait behind it.
+  bool ReopenNode() {
+    auto context = QuestManager::Current();
+    if (!context || context->QuestId.IsNullOrEmpty() ||
+        context->QuestCategory != EnumQuestCategory::DRAGON_HEAVEN_DISASTER_QUEST)
+      return false;
+    auto node = VeldenManager::GetQuestNodeInfoFromNodeId(EnumQuestListTabType::DRAGON_HEAVEN_DISASTER,
+                                                          context->QuestCategory, context->QuestNodeId,
+                                                          /*isOpenCheck=*/false);
+    if (!node || (!node->IsOpenNode() && !node->IsPrepareNode())) return false;
+    _eventSelect->Set(EnumQuestListTabType::DRAGON_HEAVEN_DISASTER, /*isCreateBanner=*/false,
+                      /*isFromDodevoDidivaDisaster=*/false);
+    _eventSelect->RequestNextEnd();
+    _questSelect->SetQuestSelectMenu(node, {.disasterTab = TabOfQuest(context->QuestId)});
+    _questSelect->RequestOpenEnd(/*isFadeBG=*/true);
+    return true;
+  }
+
+  // A link or a mission may name no quest, and a link from outside any.
+  static EnumQuestDhdTab TabOfQuest(const String& questId) {
+    auto& quests = MasterQuestDodevoDidivaDisasterQuest::Instance();
+    return quests.ContainsKey(questId) ? static_cast<EnumQuestDhdTab>(quests.Get(questId)->TabType)
+                                       : EnumQuestDhdTab::MATERIAL_GET;
+  }
+
+  Layout<DodevoDidivaDisasterEventSelectController> _eventSelect{this, "_eventSelect"};
+  Layout<DodevoDidivaDisasterQuestSelectController> _questSelect{this, "_questSelect"};
+  Layout<GameObject> _effectDodevoDidivaDisaster{this, "_effectDodevoDidivaDisaster"};
+};
+VELDEN_COMPONENT(DodevoDidivaDisasterController)
+
+// ---- the scene
+
+class DodevoDidivaDisasterSceneController : public VeldenBaseController {
+ public:
+  void Setup() override {
+    GlobalMenuController::Instance()->Close();
+    HeaderController::Instance()->On();
+    FadeInOut::Instance()->ForceOut(0, 0, 0);
+    StartTask(Load());
+  }
+  void UpdateLoading() override {}  // the end of Load ends it
+  void Kill() override {
+    DisasterResultTables::Release();
+    MasterGameMissionLimitedTerm::Instance().Release();
+  }
+
+ private:
+  Task Load() {
+    TouchBlock block;
+    Tasks tables = DisasterResultTables::Loads();
+    for (auto& load : WebRequestManager::MstDataLoads<MasterGameMissionLimitedTerm>()) tables.Add(std::move(load));
+    co_await WebRequestManager::ParallelMasterLoad(this, std::move(tables));
+    bool isReleased = VeldenManager::ContentCheck(Common::Define::DRAGON_HEAVEN_DISASTER_CONTENT_OPEN_KEY);
+    bool isHeld = Disaster::IsPrepareDodevoDidivaDisaster() || Disaster::IsOpenDodevoDidivaDisaster() ||
+                  Disaster::IsDelayOpenDodevoDidivaDisaster();
+    if (!isReleased || !isHeld) {
+      block.Release();
+      co_await Leave(isReleased);
+      co_return;
+    }
+
+    Disaster::UpdateEventDhdInfoList();
+    if (LacksEvent()) {
+      co_await WebRequestManager::OrderExecute(this, {EventRequest().EventListRequest()}).IgnoringResult();
+      Disaster::UpdateEventDhdInfoList();
+    }
+    auto* jingle = World::Current().Create<AudioStreamRequest>("DodevoDidivaDisasterJingleObject");
+    jingle->Load("Sound/se/jingle_str/snd_jingle_str_stqr");
+    auto* screens = Templates::Create<DodevoDidivaDisasterController>(DodevoDidivaDisasterController::PREFAB);
+    DrawWithUICamera(screens->gameObject());
+    screens->Begin();
+    FadeInOut::Instance()->FadeInStart(0, 0, 0, FadeInOut::FADE_TIME::SUPER_SHORT);
+    State = CONTROLLER_STATE::IDLE;
+  }
+
+  // The list of events is fetched with home's data. One that has begun since is missing there.
+  static bool LacksEvent() {
+    return VeldenManager::state->dodevoDidivaDisasterQuestList.Any([](auto& category) {
+      return category->NodeList.Any([](auto& node) {
+        return (node->IsPrepareNode() || node->IsOpenNode() || node->IsDelayOpenNode()) &&
+               !Disaster::GetDodevoDidivaDisasterInfo(node->NodeInfo->Id);
+      });
+    });
+  }
+
+  Task Leave(bool isReleased) {
+    GlobalMenuController::Instance()->Wait();
+    FadeInOut::Instance()->FadeInStart(0, 0, 0, FadeInOut::FADE_TIME::SUPER_SHORT);
+    State = CONTROLLER_STATE::IDLE;
+    co_await TellAndWait(
+        "確認",
+        isReleased ? "龍天災が開催されていません。\n\nホームに戻ります。"
+                   : "龍天災が解放されていません。\nクエストを進めることで解放されます。\n\nホームに戻ります。",
+        Se::SND_SYSTEM_KETTEI, {.okText = "OK", .isErrorPop = true});
+    ExSceneManager::state->IsNotFade = true;
+    ExSceneManager::LoadScene(this, "Home", FadeInOut::FADE_TIME::SUPER_SHORT);
+  }
+};
+VELDEN_COMPONENT(DodevoDidivaDisasterSceneController)
+
+}  // namespace velden

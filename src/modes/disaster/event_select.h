@@ -1,0 +1,18 @@
+// The disasters as banners: the first screen of their scene.
+#pragma once
+#include "quest/lists/category_select.h"
+
+namespace velden {
+
+class DodevoDidivaDisasterEventSelectController : public QuestEventSelectController {
+ public:
+  void Update() override;
+
+ private:
+  void PlayOpeningSounds() override;
+  void OnClosed() override;
+
+  bool _isBinderInOnceSe = false, _isBannerInOnceSe = false;  // still to be heard while it enters
+};
+
+}  // namespace velden

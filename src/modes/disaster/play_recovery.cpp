@@ -1,0 +1,28 @@
+#include "modes/disaster/play_recovery.h"
+
+#include "engine/objects/templates.h"
+#include "frame/state/velden_manager.h"
+#include "master/enums/items.h"
+#include "quest/quest_manager.h"
+#include "quest/quest_nodes.h"
+#include "sound/se.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(RecoveryDodevoDidivaDisasterController)
+
+void RecoveryDodevoDidivaDisasterController::Open(const Ref<QuestNodeInfo>& questNodeInfo, Action<> openBtnCallback,
+                                                  Action<> certificationBtnCallback, Action<> modalCloseCallback) {
+  PlaySe(Se::SND_SYSTEM_INFOMENU);
+  String itemId = QuestManager::GetBuildupAddItemID(questNodeInfo);
+  bool hasItem = VeldenManager::GetItemAmount(EnumItemType::BUILDUP_ADD_ITEM, itemId) > 0;
+  _btnOpen->gameObject().SetActive(hasItem);
+  _btnCertification->gameObject().SetActive(!hasItem);
+  _btnOpen->onClick.Add(std::move(openBtnCallback));
+  _btnCertification->onClick.Add(std::move(certificationBtnCallback));
+  _messageText->text = hasItem ? "本日の受注可能回数を使い切りました。\nアイテムで追加できます。"
+                               : "本日の受注可能回数を使い切りました。\nほかのクエストでも認定証を集められます。";
+  Begin(/*isArena=*/false, std::move(modalCloseCallback));
+}
+
+}  // namespace velden

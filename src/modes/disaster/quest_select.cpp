@@ -1,0 +1,246 @@
+#include "modes/disaster/quest_select.h"
+
+#include "api/quest/events.h"
+#include "battle/detail/quest_start.h"
+#include "economy/shop/shop_common.h"
+#include "frame/helpers/utility.h"
+#include "frame/helpers/window.h"
+#include "frame/popups/questions.h"
+#include "frame/screens/sub_screen.h"
+#include "master/cities/cities.h"
+#include "master/missions/campaign_missions.h"
+#include "master/quests/disaster_quests.h"
+#include "master/quests/quest_families.h"
+#include "modes/disaster/certification_quests.h"
+#include "modes/disaster/city_bonus_modal.h"
+#include "modes/disaster/disaster_common.h"
+#include "modes/disaster/play_recovery.h"
+#include "modes/disaster/quest_rules.h"
+#include "modes/disaster/reward_modal.h"
+#include "quest/limited_time_passive_skill.h"
+#include "quest/quest_nodes.h"
+#include "sound/se.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(DodevoDidivaDisasterQuestSelectController)
+
+namespace {
+
+using Disaster = DodevoDidivaDisasterCommon;
+
+Ref<MasterQuestDodevoDidivaDisasterQuestRecord> RowOf(const String& questId) {
+  return MasterQuestDodevoDidivaDisasterQuest::Instance().Get(questId);
+}
+EnumQuestDhdTab TabOfQuest(const String& questId) { return static_cast<EnumQuestDhdTab>(RowOf(questId)->TabType); }
+
+}  // namespace
+
+void DodevoDidivaDisasterQuestSelectController::Created() {
+  QuestSelectController::Created();
+  _eventBlock->SetActive(!IsNodeMode());
+  _questTabs->gameObject().SetActive(!IsNodeMode());
+  _questTabs->onSelected.Add(Guard(this, [this](int index) { OnTab(static_cast<EnumQuestDhdTab>(index + 1)); }));
+  OnClick(_rewardButton, &DodevoDidivaDisasterQuestSelectController::OpenCertificationRewardModal);
+  OnClick(_certificationBtn, &DodevoDidivaDisasterQuestSelectController::OpenCertificationQuestModal);
+  OnClick(_riderButton, &DodevoDidivaDisasterQuestSelectController::OpenAdvantageousCityModal);
+  _scrollView->SetOnChangedCallback(Guard(this, [this](int, int) { _scrollTimer = 0; }));
+}
+
+void DodevoDidivaDisasterQuestSelectController::SetQuestSelectMenu(const Ref<QuestNodeInfo>& questNodeInfo,
+                                                                   QuestMenuOptions options) {
+  _tabType = options.disasterTab == EnumQuestDhdTab::NONE ? EnumQuestDhdTab::MATERIAL_GET : options.disasterTab;
+  QuestSelectController::SetQuestSelectMenu(questNodeInfo, std::move(options));
+  SetTabs();
+}
+
+// ---- the list
+
+void DodevoDidivaDisasterQuestSelectController::SetTabs() {
+  using enum EnumQuestDhdTab;
+  bool hasDisasterQuests = _displayQuestNodeInfo->CommonQuestInfos.Any([](auto& quest) {
+    return MasterQuestDodevoDidivaDisasterQuest::Instance().ContainsKey(quest->MasterQuestId) &&
+           TabOfQuest(quest->MasterQuestId) == DHD_QUEST;
+  });
+  _questTabs->Tab(0).interactable = hasDisasterQuests;
+  _questTabs->Select(static_cast<int>(_tabType) - 1);
+}
+
+void DodevoDidivaDisasterQuestSelectController::OnTab(EnumQuestDhdTab tab) {
+  if (std::exchange(_tabType, tab) == tab) return;
+  PlaySe(Se::SND_SYSTEM_UNDERCURSOR);
+  SetQuestList(EnumQuestDifficulty::NONE);
+}
+
+bool DodevoDidivaDisasterQuestSelectController::IsInTab(const QuestRow& row) const {
+  return TabOfQuest(row.Id) == _tabType;
+}
+
+void DodevoDidivaDisasterQuestSelectController::SetRules(ListedQuest& quest) const {
+  auto row = RowOf(quest.row->Id);
+  quest.lockText = DisasterLockText(*_displayQuestNodeInfo, *row);
+  quest.isFree = row->IsFreePlay;
+}
+
+bool DodevoDidivaDisasterQuestSelectController::HasPlays() const {
+  return !_displayQuestNodeInfo->IsPlayCountQuest() || DisasterPlays::Of(*_displayQuestNodeInfo).left > 0;
+}
+
+bool DodevoDidivaDisasterQuestSelectController::MayReopen(const ListedQuest& quest) const {
+  return QuestSelectController::MayReopen(quest) && HasPlays();
+}
+
+void DodevoDidivaDisasterQuestSelectController::OnQuestPressed(const ListedQuest& quest) {
+  _questList->HideNewMarks();
+  PlaySe(Se::SND_SYSTEM_CURSOR);
+  quest.row->QuestType == EnumQuestType::SCENARIO ? OnScenarioPressed(quest) : OnBattlePressed(quest);
+}
+
+void DodevoDidivaDisasterQuestSelectController::OnBattlePressed(const ListedQuest& quest) {
+  const QuestNodeInfo& node = *_displayQuestNodeInfo;
+  bool opensEarly = RowOf(quest.row->Id)->IsPrepareEnable;
+  if (node.IsOpenNode() || (opensEarly && node.IsPrepareNode()))
+    quest.isFree || opensEarly || HasPlays() ? OpenDetail(quest.index, *quest.row, /*isBackLoadScene=*/false)
+                                             : OfferPlays();
+  else if (!node.IsPrepareNode())
+    OpenPopupQuestEnd(this);
+}
+
+void DodevoDidivaDisasterQuestSelectController::OnScenarioPressed(const ListedQuest& quest) {
+  const QuestNodeInfo& node = *_displayQuestNodeInfo;
+  if (node.IsOpenNode() || node.IsPrepareNode())
+    OpenDetail(quest.index, *quest.row, /*isBackLoadScene=*/false);
+  else if (node.IsDelayOpenNode())
+    StartTask(TellAndWait("確認", " 開催期間が終了しているため、\nクエストに挑戦できません。", Se::SND_SYSTEM_KETTEI,
+                          {.okText = "OK"}));
+  else
+    OpenPopupQuestEnd(this);
+}
+
+void DodevoDidivaDisasterQuestSelectController::OfferPlays() {
+  auto addPlays = [this] {
+    PlaySe(Se::SND_SYSTEM_CURSOR);
+    CreateRecoveryItemListModal();
+  };
+  auto earnPoints = [this] { StartTask(OpenCertificationQuestModal()); };
+  using Offer = RecoveryDodevoDidivaDisasterController;
+  Templates::Create<Offer>(Offer::PREFAB)->Open(_displayQuestNodeInfo, Guard(this, addPlays), Guard(this, earnPoints));
+}
+
+// ---- what surrounds it
+
+void DodevoDidivaDisasterQuestSelectController::OnOpened() {
+  if (IsNodeMode())
+    CheckHelpFirstView();
+  else
+    StartTask(Welcome());
+}
+
+Task DodevoDidivaDisasterQuestSelectController::Welcome() {
+  if (co_await ReceivePointRewards(this, _displayQuestNodeInfo)) OnPointsChanged();
+  if (IsDetailOpen()) co_return;
+  co_await AnnounceReleasedQuest(this, _displayQuestNodeInfo);
+  CheckHelpFirstView();
+}
+
+// Home then takes these points for seen.
+void DodevoDidivaDisasterQuestSelectController::OnPointsChanged() {
+  OnRecovered();
+  _gauge->Set(_displayQuestNodeInfo);
+  Disaster::EventDhdItemBackup();
+}
+
+void DodevoDidivaDisasterQuestSelectController::SetupButtons() {
+  QuestSelectController::SetupButtons();
+  const CommonQuestCommonNode& node = *_displayQuestNodeInfo->NodeInfo;
+  if (!ShopCommon::GetShopInfo(static_cast<EnumShopCategory>(node.ShopCategoryId), node.ShopId))
+    _shopButton->gameObject().SetActive(false);
+  if (!Disaster::IsGachaOpen(node.GachaId)) _gachaButton->gameObject().SetActive(false);
+  bool hasEvent = bool(Disaster::GetDodevoDidivaDisasterInfo(node.Id));
+  _noEventNotice->SetActive(!hasEvent);
+  _rewardButton->gameObject().SetActive(hasEvent);
+  _certificationBtn->gameObject().SetActive(hasEvent);
+  _gauge->Set(_displayQuestNodeInfo);
+  AdvantageousCitySetting();
+}
+
+void DodevoDidivaDisasterQuestSelectController::SetPlayCount() const {
+  const CommonQuestCommonNode& node = *_displayQuestNodeInfo->NodeInfo;
+  DisasterPlays plays = DisasterPlays::Of(*_displayQuestNodeInfo);
+  _acceptCountCtrl->Set(plays.left, plays.most, "");
+  _acceptCountCtrl->Set2(node.AddMax - std::min(node.AddCount, node.AddMax));
+}
+
+String DodevoDidivaDisasterQuestSelectController::MissionTermId() const {
+  auto node = MasterQuestDodevoDidivaDisasterNode::Instance().Get(_displayQuestNodeInfo->NodeInfo->Id);
+  if (!node || !Utility::CheckExistIDValue(node->DestinationMissionLimitedTermId)) return "";
+  auto term = MasterGameMissionLimitedTerm::Instance().Get(node->DestinationMissionLimitedTermId);
+  return term && Window{term->Start, term->End}.IsOpen() ? term->Id : "";
+}
+
+// A line for each city whose riders are stronger there.
+void DodevoDidivaDisasterQuestSelectController::AdvantageousCitySetting() {
+  auto bonuses = LimitedTimePassiveSkill::GetCitySkillList(_displayQuestNodeInfo->QuestCategory,
+                                                           _displayQuestNodeInfo->NodeInfo->Id);
+  _blockAdvantageousCity->SetActive(bonuses.Count() > 0);
+  _lineCount = 0;
+  if (bonuses.Count() == 0) return;
+
+  _scrollView->ClearScroll();
+  GameObject* content = _scrollView->gameObject().Find(HorizontalScrollView::CONTENT_PATH);
+  auto cities = List<String>::Empty();
+  for (auto& bonus : bonuses) {
+    if (cities.Contains(bonus->SelectId)) continue;
+    cities.Add(bonus->SelectId);
+    auto city = MasterCity::Instance().Get(bonus->SelectId);
+    auto* line = Templates::Create("UI/DodevoDidivaDisaster/Prefab/CityTickerLine", content);
+    line->Get<TextElement>()->text =
+        Format("{0}まで{1}ライダー特攻発動！",
+               Utility::UnixTimeConvertToDateTime(bonus->EffectContent->EndAt).ToString(Utility::DATE_TIME_FORMAT_DT),
+               city ? city->DisplayName : "");
+  }
+  _lineCount = cities.Count();
+  _scrollView->ReloadNodeContent(0);
+}
+
+void DodevoDidivaDisasterQuestSelectController::AutoScrollMove() {
+  if (_lineCount < 2) return;
+  _scrollTimer += gameObject().world().deltaTime;
+  if (_scrollTimer < SCROLL_MOVE_TIME) return;
+  _scrollTimer = 0;
+  _scrollView->RightShift();
+}
+
+void DodevoDidivaDisasterQuestSelectController::Update() {
+  AutoScrollMove();
+  QuestSelectController::Update();
+}
+
+// ---- its windows
+
+Task DodevoDidivaDisasterQuestSelectController::OpenCertificationRewardModal() {
+  using Modal = DodevoDidivaDisasterCertificationRewardModal;
+  PlaySe(Se::SND_SYSTEM_CURSOR);
+  SubScreen<Modal> rewards(Modal::PREFAB, {.order = DEFAULT_CERTIFICATION_REWARD_MODAL_PRIORITY});
+  rewards->SetNode(_displayQuestNodeInfo, /*isDispCertificationBtn=*/true);
+  co_await rewards.Closed();
+  OnPointsChanged();
+}
+
+Task DodevoDidivaDisasterQuestSelectController::OpenCertificationQuestModal() {
+  using Modal = DodevoDidivaDisasterCertificationQuestModal;
+  PlaySe(Se::SND_SYSTEM_CURSOR);
+  SubScreen<Modal> quests(Modal::PREFAB, {.order = DEFAULT_CERTIFICATION_QUEST_MODAL_PRIORITY});
+  quests->SetNode(_displayQuestNodeInfo);
+  co_await quests.Closed();
+}
+
+Task DodevoDidivaDisasterQuestSelectController::OpenAdvantageousCityModal() {
+  using Modal = DodevoDidivaDisasterAdvantageousCityModal;
+  PlaySe(Se::SND_SYSTEM_CURSOR);
+  SubScreen<Modal> cities(Modal::PREFAB, {.hidesHeader = true});
+  cities->SetNode(_displayQuestNodeInfo);
+  co_await cities.Closed();
+}
+
+}  // namespace velden

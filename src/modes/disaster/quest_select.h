@@ -1,0 +1,58 @@
+// The quests of one disaster, in two tabs, with the player's points and all that belongs to the event.
+#pragma once
+#include "frame/lists/horizontal_scroll_view.h"
+#include "modes/disaster/point_rewards.h"
+#include "quest/lists/quest_select.h"
+
+namespace velden {
+
+class DodevoDidivaDisasterQuestSelectController : public QuestSelectController {
+ public:
+  static constexpr float SCROLL_MOVE_TIME = 5;  // seconds for each line of the ticker
+  static constexpr std::int32_t DEFAULT_CERTIFICATION_REWARD_MODAL_PRIORITY = 340,
+                                DEFAULT_CERTIFICATION_QUEST_MODAL_PRIORITY = 341;
+
+  void SetQuestSelectMenu(const Ref<QuestNodeInfo>& questNodeInfo, QuestMenuOptions options = {}) override;
+  void Created() override;
+  void Update() override;
+
+ private:
+  // ---- the list
+  bool IsInTab(const QuestRow& row) const override;
+  void SetRules(ListedQuest& quest) const override;
+  bool MayReopen(const ListedQuest& quest) const override;
+  void OnQuestPressed(const ListedQuest& quest) override;
+  void OnBattlePressed(const ListedQuest& quest);
+  void OnScenarioPressed(const ListedQuest& quest);
+  void SetTabs();
+  void OnTab(EnumQuestDhdTab tab);
+  bool HasPlays() const;
+  void OfferPlays();
+
+  // ---- what surrounds it
+  void OnOpened() override;
+  Task Welcome();
+  void SetupButtons() override;
+  void SetPlayCount() const override;
+  String MissionTermId() const override;
+  void AdvantageousCitySetting();
+  void AutoScrollMove();
+  void OnPointsChanged();
+  Task OpenCertificationRewardModal();
+  Task OpenCertificationQuestModal();
+  Task OpenAdvantageousCityModal();
+
+  Layout<GameObject> _eventBlock{this, "_eventBlock"}, _noEventNotice{this, "_noEventNotice"};
+  Layout<DisasterGauge> _gauge{this, "_gauge"};
+  Layout<Button> _rewardButton{this, "_rewardButton"}, _certificationBtn{this, "_certificationBtn"};
+  Layout<GameObject> _blockAdvantageousCity{this, "_blockAdvantageousCity"};
+  Layout<HorizontalScrollView> _scrollView{this, "_scrollView"};
+  Layout<Button> _riderButton{this, "_riderButton"};
+  Layout<TabBar> _questTabs{this, "_questTabs"};  // as EnumQuestDhdTab has them
+
+  EnumQuestDhdTab _tabType{};
+  int _lineCount = 0;  // of the ticker
+  float _scrollTimer = 0;
+};
+
+}  // namespace velden

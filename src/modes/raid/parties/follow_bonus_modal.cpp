@@ -1,0 +1,9 @@
+#include "modes/raid/parties/follow_bonus_modal.h"
+
+#include "engine/objects/templates.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(FollowBonusModalController)
+
+}  // namespace velden

@@ -1,0 +1,12 @@
+// Tells what following the members of a raid brings.
+#pragma once
+#include "modes/tower/results/floor_modals.h"
+
+namespace velden {
+
+class FollowBonusModalController : public TowerPageModal {
+ public:
+  static constexpr auto PREFAB = "UI/Tower/Prefab/FollowBonusModal";
+};
+
+}  // namespace velden

@@ -1,0 +1,79 @@
+#include "modes/raid/parties/raid_party.h"
+
+#include "api/party/party.h"
+#include "api/shared/shared.h"
+#include "api/tower/raid.h"
+#include "engine/objects/templates.h"
+#include "frame/scenes/ex_scene_manager.h"
+#include "frame/screens/sub_screen.h"
+#include "frame/state/velden_manager.h"
+#include "home/tutorial/first_view.h"
+#include "modes/raid/parties/support_detail.h"
+#include "modes/raid/parties/support_list.h"
+#include "modes/tower/tower_common.h"
+#include "roster/party/party_shortcut.h"
+#include "sound/se.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(UICanvasRaidPartyController)
+
+void UICanvasRaidPartyController::Initialize() {
+  OnClick(_raidPartyEditButton, &UICanvasRaidPartyController::EditParty);
+  OnClick(_supportPartyChangeButton, &UICanvasRaidPartyController::ChangeSupportParty);
+  OnClick(_howToButton, [] {
+    PlaySe(Se::SND_SYSTEM_CURSOR);
+    ContentFirstViewTutorial::ContentViewTutorialExec(EnumTutorialFirstViewScene::RAID_PARTY, {}, /*layer=*/300);
+  });
+}
+
+void UICanvasRaidPartyController::SetValue() {
+  String tower = TowerCommon::TowerNodeId();
+  auto own = VeldenManager::state->raidPartyList.Count()
+                 ? TowerCommon::GetRaidParty()
+                 : New<CommonPartyInfo>(CommonPartyInfo{.TagListArray = Array<Ref<CommonPartyTag>>::Empty()});
+  auto support = TowerCommon::GetRaidSupportParty();
+  std::uint32_t power = TowerCommon::GetRaidPartyCombatPower(tower, own->TagListArray);
+  if (support) power += TowerCommon::GetRaidSupportPartyCombatPower(tower, support->TagListArray);
+  _infoController->Set(tower, static_cast<std::int32_t>(power), /*paramBonus=*/0);
+
+  _myPartyController->Set(own);
+  _myPartyController->SetInformationButtonClickedAction({});
+  _myPartyController->SetDeleteButtonClickedAction({});
+  _supportPartyController->Set(support, /*showsSpecialEffects=*/true);
+  _supportPartyController->SetInformationButtonClickedAction(
+      support ? Guard(this, [this] { StartTask(OpenSupportParty()); }) : Action<>());
+  _supportPartyController->SetDeleteButtonClickedAction({});
+  _raidPartyEditButton->interactable = VeldenManager::state->raidPartyList.Count() > 0;
+  _supportPartyChangeButton->interactable = TowerCommon::state->SupportPartyList.Count() > 0;
+  ContentFirstViewTutorial::ContentFirstViewTutorialExec(EnumTutorialFirstViewScene::RAID_PARTY, {}, /*layer=*/300);
+}
+
+// The way back leads to the present scene, which opens this screen again.
+void UICanvasRaidPartyController::EditParty() {
+  PlaySe(Se::SND_SYSTEM_CURSOR);
+  auto shortcut = PartyShortcutManager::Keep({"TowerParty", "Buildup"});
+  shortcut->Type = PartyShortcutManager::ShortcutType::NONE;
+  shortcut->BackScreen = PartyShortcutManager::BackScreenType::RAID_PARTY;
+  shortcut->PartyInfo = nullptr;
+  ExSceneManager::LoadScene(this, "TowerParty", FadeInOut::FADE_TIME::SUPER_SHORT, /*isHistorySave=*/true);
+}
+
+Task UICanvasRaidPartyController::ChangeSupportParty() {
+  PlaySe(Se::SND_SYSTEM_CURSOR);
+  SubScreen<UICanvasRaidFriendPartySelectController> parties(UICanvasRaidFriendPartySelectController::PREFAB,
+                                                             {.opener = &gameObject()});
+  parties->Set();
+  co_await parties.Closed();
+  SetValue();
+}
+
+Task UICanvasRaidPartyController::OpenSupportParty() {
+  PlaySe(Se::SND_SYSTEM_CURSOR);
+  SubScreen<UICanvasRaidFriendPartyDetailController> detail(UICanvasRaidFriendPartyDetailController::PREFAB,
+                                                            {.opener = &gameObject()});
+  detail->Set(TowerCommon::GetRaidSupportParty());
+  co_await detail.Closed();
+}
+
+}  // namespace velden

@@ -1,0 +1,28 @@
+// The two parties that fight a guardian dragon: the player's own, and the one that supports it.
+#pragma once
+#include "frame/screens/controller.h"
+#include "ui_parts/tower/team_cards.h"
+
+namespace velden {
+
+class UICanvasRaidPartyController : public VeldenBaseController {
+ public:
+  static constexpr auto PREFAB = "UI/Tower/Prefab/RaidParty";
+  void SetValue();
+
+  void Initialize() override;
+
+ private:
+  void EditParty();
+  Task ChangeSupportParty();
+  Task OpenSupportParty();
+
+  Layout<Package160Controller> _infoController{this, "_infoController"};
+  Layout<Package130Controller> _myPartyController{this, "_myPartyController"};
+  Layout<Package130Controller> _supportPartyController{this, "_supportPartyController"};
+  Layout<Button> _raidPartyEditButton{this, "_raidPartyEditButton"};
+  Layout<Button> _supportPartyChangeButton{this, "_supportPartyChangeButton"};
+  Layout<Button> _howToButton{this, "_howToButton"};
+};
+
+}  // namespace velden

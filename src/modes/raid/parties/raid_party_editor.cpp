@@ -1,0 +1,105 @@
+#include "modes/raid/parties/raid_party_editor.h"
+
+#include "api/party/party_request.h"
+#include "api/tower/tower.h"
+#include "api/tower/tower_calls.h"
+#include "api/tower/tower_request.h"
+#include "api/user/user_request.h"
+#include "frame/popups/loading_disp.h"
+#include "frame/popups/questions.h"
+#include "frame/screens/spend.h"
+#include "frame/screens/ui_camera.h"
+#include "frame/state/velden_manager.h"
+#include "master/riders/riders.h"
+#include "modes/tower/side_scene.h"
+#include "modes/tower/tower_common.h"
+#include "net/web_request_manager.h"
+#include "roster/party/party_shortcut.h"
+#include "roster/party/table_lookups.h"
+#include "sound/se.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(UICanvasRaidPartyEditController)
+
+namespace {
+
+// The strongest explorers, each rider in one tag.
+std::vector<PartyPlans::AutoEditTagInfo> ChooseExplorers() {
+  auto explorers = List<Ref<CommonTowerRegularTag>>(TowerCommon::state->RegularTagList.ToArray());
+  explorers.AddRange(TowerCommon::state->SpecialRegularTagList);
+  explorers.Sort([](auto& a, auto& b) { return a->CombatPower > b->CombatPower; });
+
+  std::vector<PartyPlans::AutoEditTagInfo> tags;
+  auto takenCategories = List<String>::Empty();
+  for (auto& explorer : explorers) {
+    auto rider = RowOf<MasterRider>(explorer->RiderId);
+    if (!rider || takenCategories.Contains(rider->MasterRiderCategoryId)) continue;
+    takenCategories.Add(rider->MasterRiderCategoryId);
+    tags.push_back({explorer->RiderId, explorer->TavrinId});
+    if (std::ssize(tags) == Common::Define::PARTY_TAG_MAX) break;
+  }
+  return tags;
+}
+
+}  // namespace
+
+void UICanvasRaidPartyEditController::UpdatePartyList() {
+  _partyList.Clear();
+  if (VeldenManager::state->raidPartyList.Count()) _partyList.Add(TowerCommon::GetRaidParty());
+}
+
+void UICanvasRaidPartyEditController::SetPartyName() { _partyNameText->text = "守護竜戦パーティ"; }
+
+void UICanvasRaidPartyEditController::SetCombatPower() {
+  _combatPower->Set(
+      TowerCommon::GetRaidPartyCombatPower(TowerCommon::TowerNodeId(), GetCurrentPartyInfo()->TagListArray));
+}
+
+void UICanvasRaidPartyEditController::InitPre() { _scrollView->ReloadNodeContent(_currentIndex); }
+
+// The way back from here opens the parties again.
+void UICanvasRaidPartyEditController::InitPost() {
+  if (auto shortcut = PartyShortcutManager::Find()) {
+    Reopen(*shortcut);
+    shortcut->BackScreen = PartyShortcutManager::BackScreenType::RAID_PARTY;
+  }
+  ContentFirstViewTutorial::ContentFirstViewTutorialExec(GetHowToType(), {}, /*layer=*/300);
+}
+
+Task UICanvasRaidPartyEditController::AutoEditPartyRequest() {
+  LoadingHold loading;
+  auto call = TowerRequest::TowerResourceRequest({.MasterTowerId = TowerCommon::TowerNodeId(), .RegularTag = true});
+  if (!co_await WebRequestManager::OrderExecute(this, {call})) co_return;
+  auto tags = ChooseExplorers();
+  if (tags.empty()) {
+    loading.Release();
+    co_await TellAndWait("自動編成", "探索隊にタッグがいないため、\n自動編成できません。", Se::SND_SYSTEM_CANCEL);
+    co_return;
+  }
+  auto party = GeneratePartyAutoEditInfo(EnumPartyType::TOWER, _currentIndex + 1, tags);
+  if (co_await Spend(this, {PartyRequest().PartySetAllTagRequest(party)})) {
+    UpdatePartyList();
+    co_await AccessoryAutoSet();
+  }
+  UpdatePartyList();
+  RefillCards();
+}
+
+// ---- the scene
+
+class TowerPartySceneController : public TowerSideScene {
+  TaskOf<bool> Build() override {
+    List<Ref<RequestTask>> calls{PartyRequest().PartyListRequest(EnumPartyType::TOWER),
+                                 UserRequest().UserResourceRequest(
+                                     {.Header = true, .BoxItem = true, .BoxCityBless = true, .GameMissionInfo = true})};
+    if (!co_await WebRequestManager::OrderExecute(this, calls)) co_return false;
+    auto* editor = Templates::Create<UICanvasRaidPartyEditController>(UICanvasRaidPartyEditController::PREFAB);
+    DrawWithUICamera(editor->gameObject());
+    co_await Until([editor = Ptr(editor)] { return !editor || editor->IsSetup; });
+    co_return true;
+  }
+};
+VELDEN_COMPONENT(TowerPartySceneController)
+
+}  // namespace velden

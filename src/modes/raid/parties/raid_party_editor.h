@@ -1,0 +1,21 @@
+// The editor of the party for raids, in the scene "TowerParty".
+#pragma once
+#include "roster/party/editor/editor_base.h"
+
+namespace velden {
+
+class UICanvasRaidPartyEditController : public PartyEditBaseController {
+ public:
+  static constexpr auto PREFAB = "UI/Tower/Prefab/P101UICanvasRaidPartyEdit";
+
+ private:
+  void UpdatePartyList() override;
+  void SetupSub() override { _partyEditType = PartyEditType::RAID; }
+  void InitPre() override;
+  void InitPost() override;
+  void SetCombatPower() override;
+  void SetPartyName() override;
+  Task AutoEditPartyRequest() override;
+};
+
+}  // namespace velden

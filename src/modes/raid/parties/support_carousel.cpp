@@ -1,0 +1,86 @@
+#include "modes/raid/parties/support_carousel.h"
+
+#include "api/tower/raid.h"
+#include "frame/popups/loading_disp.h"
+#include "home/tutorial/first_view.h"
+#include "modes/tower/tower_common.h"
+#include "sound/se.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(UICanvasRaidFriendPartyController)
+
+void UICanvasRaidFriendPartyController::Initialize() {
+  SupportPartyScreen::Initialize();
+  OnClick(_selectButton, &UICanvasRaidFriendPartyController::OnClickedSelectButton);
+  OnClick(_howToButton, [] {
+    PlaySe(Se::SND_SYSTEM_CURSOR);
+    ContentFirstViewTutorial::ContentViewTutorialExec(EnumTutorialFirstViewScene::SUPPORT_PARTY, {}, /*layer=*/300);
+  });
+  _scrollView->SetOnChangedCallback(Guard(this, [this](int now, int before) {
+    if (now == before) return;
+    _scrollView->PlayPageSounds();
+    ShowPage(now);
+  }));
+}
+
+void UICanvasRaidFriendPartyController::Set() {
+  _partyList = List<Ref<CommonRaidRentalPartyInfo>>(TowerCommon::state->SupportPartyList.ToArray());
+  bool hasParties = _partyList.Count() > 0;
+  _alertObj->SetActive(!hasParties);
+  _scrollView->gameObject().SetActive(hasParties);
+  _selectButton->gameObject().SetActive(hasParties);
+  _dispChangeButton->gameObject().SetActive(hasParties);
+  for (int i = 0; i < _partyList.Count(); ++i)
+    if (IsChosen(i)) _currentIndex = i;
+  ShowPage(_currentIndex);
+  if (hasParties) StartTask(Load());
+  ContentFirstViewTutorial::ContentFirstViewTutorialExec(EnumTutorialFirstViewScene::SUPPORT_PARTY, {}, /*layer=*/300);
+}
+
+Task UICanvasRaidFriendPartyController::Load() {
+  LoadingHold loading;
+  GameObject* content = _scrollView->gameObject().Find(HorizontalScrollView::CONTENT_PATH);
+  for (auto& party : _partyList) {
+    co_await NextFrame();  // one party a frame, so that the indicator keeps moving
+    auto* cards = Templates::Create<Package148Controller>(Package148Controller::PREFAB, content);
+    Fill(*cards, party);
+    _partySetControllerList.emplace_back(cards);
+  }
+  for (auto& cards : _partySetControllerList)
+    while (!cards->IsDone()) co_await NextFrame();
+
+  auto pages = _partySetControllerList;  // few parties are copied until they fill the ring
+  _scrollView->SetCopyCallBack(Guard(this, [this, pages](Ptr<GameObject> page, Ptr<GameObject> copy) {
+    auto source = std::ranges::find(pages, page, [](auto& cards) { return Ptr(&cards->gameObject()); });
+    if (source == pages.end()) return;
+    auto* cards = copy->Get<Package148Controller>();
+    Fill(*cards, _partyList[static_cast<int>(source - pages.begin())]);
+    _partySetControllerList.emplace_back(cards);
+  }));
+  _scrollView->ReloadNodeContent(_currentIndex);
+}
+
+void UICanvasRaidFriendPartyController::ShowPage(int index) {
+  _currentIndex = index;
+  ShowParty(index < _partyList.Count() ? _partyList[index] : nullptr);
+  _selectButton->label->text = IsChosen(index) ? "はずす" : "設定する";
+}
+
+void UICanvasRaidFriendPartyController::DispChange() {
+  for (auto& cards : _partySetControllerList) cards->DispChange();
+}
+
+bool UICanvasRaidFriendPartyController::IsChosen(int index) const {
+  auto chosen = TowerCommon::GetRaidSupportParty();
+  return chosen && index < _partyList.Count() && _partyList[index]->UserId == chosen->UserId;
+}
+
+void UICanvasRaidFriendPartyController::OnClickedSelectButton() {
+  PlaySe(Se::SND_SYSTEM_KETTEI);
+  TowerCommon::state->NowSelectSupportParty = IsChosen(_currentIndex) ? nullptr : _partyList[_currentIndex];
+  TowerCommon::state->IsSelectedSupportParty = true;
+  gameObject().Destroy();
+}
+
+}  // namespace velden

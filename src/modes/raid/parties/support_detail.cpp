@@ -1,0 +1,97 @@
+#include "modes/raid/parties/support_detail.h"
+
+#include "api/party/party.h"
+#include "api/tower/raid.h"
+#include "engine/objects/templates.h"
+#include "engine/ui/player_text.h"
+#include "frame/helpers/utility.h"
+#include "frame/screens/sub_screen.h"
+#include "master/enums/skills.h"
+#include "modes/tower/tower_common.h"
+#include "roster/accessories/total_effect_modal.h"
+#include "roster/party_skills/passive_list_modal.h"
+#include "sound/se.h"
+#include "ui_parts/skills/active_skill_panel.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(UICanvasRaidFriendPartyDetailController)
+VELDEN_COMPONENT(UICanvasRaidFriendPartyRiderSkillController)
+
+void SupportPartyScreen::Initialize() {
+  OnClick(_dispChangeButton, [this] {
+    PlaySe(Se::SND_SYSTEM_UNDERCURSOR);
+    DispChange();
+  });
+}
+
+void SupportPartyScreen::ShowParty(const Ref<CommonRaidRentalPartyInfo>& party) {
+  _partyNameText->text = party ? PlainText(party->PartyName) : String("");
+  _partyNameAddObj->SetActive(bool(party));
+  _combatPowerController->Set(
+      party ? TowerCommon::GetRaidSupportPartyCombatPower(TowerCommon::TowerNodeId(), party->TagListArray) : 0);
+}
+
+void SupportPartyScreen::Fill(Package148Controller& cards, const Ref<CommonRaidRentalPartyInfo>& party) {
+  auto opens = [this](Task (SupportPartyScreen::*open)(Ref<CommonRaidPartyTag>)) -> Package148Controller::TagAction {
+    return Guard(this, [this, open](const Ref<CommonRaidPartyTag>& tag) { StartTask((this->*open)(tag)); });
+  };
+  cards.Set(TowerCommon::TowerNodeId(), party);
+  cards.SetActiveSkillButtonClickedAction(opens(&SupportPartyScreen::OpenSkills));
+  cards.SetPassiveSkillButtonClickedAction(opens(&SupportPartyScreen::OpenPassiveSkills));
+  cards.SetAccessoryTotalEffectButtonClickedAction(opens(&SupportPartyScreen::OpenAccessories));
+}
+
+Task SupportPartyScreen::OpenSkills(Ref<CommonRaidPartyTag> tag) {
+  PlaySe(Se::SND_SYSTEM_CURSOR);
+  SubScreen<UICanvasRaidFriendPartyRiderSkillController> skills(UICanvasRaidFriendPartyRiderSkillController::PREFAB,
+                                                                {.opener = &gameObject()});
+  skills->Set(tag);
+  co_await skills.Closed();
+}
+
+Task SupportPartyScreen::OpenPassiveSkills(Ref<CommonRaidPartyTag> tag) {
+  PlaySe(Se::SND_SYSTEM_CURSOR);
+  SubScreen<PartyCharacteristicListModalController> modal(PartyCharacteristicListModalController::PREFAB);
+  modal->Set(TowerCommon::ConvertRaidPartyTagToCommonPartyTag(*tag), /*partySkillTreeId=*/"");
+  co_await modal.Closed();
+}
+
+Task SupportPartyScreen::OpenAccessories(Ref<CommonRaidPartyTag> tag) {
+  PlaySe(Se::SND_SYSTEM_CURSOR);
+  SubScreen<AccessoryTotalEffectModalController> modal(AccessoryTotalEffectModalController::PREFAB);
+  modal->Set(tag, /*isParamDisp=*/false);
+  co_await modal.Closed();
+}
+
+// ---- one party
+
+void UICanvasRaidFriendPartyDetailController::Set(const Ref<CommonRaidRentalPartyInfo>& party) {
+  Fill(*_partySetController, party);
+  ShowParty(party);
+}
+
+// ---- a tag's skills
+
+void UICanvasRaidFriendPartyRiderSkillController::Set(const Ref<CommonRaidPartyTag>& tag) {
+  using enum EnumBattleActiveSkillType;
+  _tagInfoWindowCtrl->Set(tag);
+  _tagInfoWindowCtrl->SetActiveButtonEnable(false);
+  AddSkill(TAG, tag->TagActiveSkill);
+  AddSkill(RIDER, tag->Rider->SelectedActiveSkill);
+  AddSkill(TAVRIN, tag->Tavrin->SelectedActiveSkill1);
+  AddSkill(TAVRIN, tag->Tavrin->SelectedActiveSkill2);
+  if (!tag->FreeSkillListArray.IsNull())
+    for (auto& free : tag->FreeSkillListArray)
+      AddSkill(static_cast<EnumBattleActiveSkillType>(free->SkillType), free->SkillId);
+  _aleartNoSelectionObj->SetActive(_skillListContentTransform->ChildCount() == 0);
+}
+
+void UICanvasRaidFriendPartyRiderSkillController::AddSkill(EnumBattleActiveSkillType type, const String& skillId) {
+  bool isListed = type <= EnumBattleActiveSkillType::TAVRIN && Utility::CheckExistIDValue(skillId);
+  if (!isListed) return;
+  Templates::Create<UiParts026Controller>(UiParts026Controller::PREFAB, _skillListContentTransform.get())
+      ->SetSkill(type, skillId, /*isAllInfo=*/false);
+}
+
+}  // namespace velden

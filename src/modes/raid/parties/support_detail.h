@@ -1,0 +1,57 @@
+// A party that another player lends, in detail: its tags with their skills, stats and accessories.
+#pragma once
+#include "engine/ui/input/button.h"
+#include "frame/screens/controller.h"
+#include "ui_parts/party/combat_power_number.h"
+#include "ui_parts/raid/support_cards.h"
+#include "ui_parts/skills/tag_skill_panel.h"
+
+namespace velden {
+
+// What the detail and the carousel share: a party's name and power, and the ways from its cards.
+class SupportPartyScreen : public VeldenBaseController {
+ public:
+  void Initialize() override;
+
+ protected:
+  void ShowParty(const Ref<CommonRaidRentalPartyInfo>& party);  // null: none
+  void Fill(Package148Controller& cards, const Ref<CommonRaidRentalPartyInfo>& party);
+  virtual void DispChange() = 0;
+
+  Layout<Button> _dispChangeButton{this, "_dispChangeButton"};
+
+ private:
+  Task OpenSkills(Ref<CommonRaidPartyTag> tag);
+  Task OpenPassiveSkills(Ref<CommonRaidPartyTag> tag);
+  Task OpenAccessories(Ref<CommonRaidPartyTag> tag);
+
+  Layout<UiParts024Controller> _combatPowerController{this, "_combatPowerController"};
+  Layout<TextElement> _partyNameText{this, "_partyNameText"};
+  Layout<GameObject> _partyNameAddObj{this, "_partyNameAddObj"};  // around both
+};
+
+class UICanvasRaidFriendPartyDetailController : public SupportPartyScreen {
+ public:
+  static constexpr auto PREFAB = "UI/Tower/Prefab/SupportPartyDetail";
+  void Set(const Ref<CommonRaidRentalPartyInfo>& party);
+
+ private:
+  void DispChange() override { _partySetController->DispChange(); }
+  Layout<Package148Controller> _partySetController{this, "_partySetController"};
+};
+
+// The active skills of one of its tags.
+class UICanvasRaidFriendPartyRiderSkillController : public VeldenBaseController {
+ public:
+  static constexpr auto PREFAB = "UI/Tower/Prefab/SupportTagSkills";
+  void Set(const Ref<CommonRaidPartyTag>& tag);
+
+ private:
+  void AddSkill(EnumBattleActiveSkillType type, const String& skillId);
+
+  Layout<Package155Controller> _tagInfoWindowCtrl{this, "_tagInfoWindowCtrl"};
+  Layout<GameObject> _skillListContentTransform{this, "_skillListContentTransform"};
+  Layout<GameObject> _aleartNoSelectionObj{this, "_aleartNoSelectionObj"};
+};
+
+}  // namespace velden

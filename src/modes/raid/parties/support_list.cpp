@@ -1,0 +1,126 @@
+#include "modes/raid/parties/support_list.h"
+
+#include "api/tower/raid.h"
+#include "api/tower/tower_request.h"
+#include "engine/objects/templates.h"
+#include "frame/popups/questions.h"
+#include "frame/screens/spend.h"
+#include "frame/screens/sub_screen.h"
+#include "home/tutorial/first_view.h"
+#include "modes/raid/parties/support_detail.h"
+#include "modes/tower/tower_common.h"
+#include "sound/audio.h"
+#include "sound/se.h"
+#include "ui_parts/raid/raid_party_plate.h"
+
+namespace velden {
+
+class RaidFriendPartyVerticalViewCell : public TableViewCellBase<RaidFriendPartySelectData> {
+  void UpdateItemData(const RaidFriendPartySelectData& data) override {
+    auto* plate = Get<Package130Controller>();
+    plate->SetClickedAction(data._onClickAction);
+    plate->SetInformationButtonClickedAction(data._onDetailAction);
+    plate->SetDeleteButtonClickedAction(data._onDeleteAction);
+    if (data._partyInfo)
+      plate->Set(data._partyInfo, /*showsSpecialEffects=*/true);
+    else
+      plate->SetRemove();
+    plate->SetSelected(data._isFocus, data._isBaseSelect);
+  }
+};
+VELDEN_COMPONENT(RaidFriendPartyVerticalViewCell)
+VELDEN_COMPONENT(RaidFriendPartyVerticalViewController)
+VELDEN_COMPONENT(UICanvasRaidFriendPartySelectController)
+
+void RaidFriendPartyVerticalViewController::Set(const List<RaidFriendPartySelectData>& parties, int shownIndex) {
+  _itemDataList = parties;
+  ResetScrollBarValue();
+  UpdateItemDataList();
+  ShowFromIndex(shownIndex);
+}
+
+void RaidFriendPartyVerticalViewController::SetFocus(int index) {
+  for (int i = 0; i < _itemDataList.Count(); ++i) _itemDataList[i]._isFocus = i == index;
+  UpdateItemDataList();
+}
+
+float RaidFriendPartyVerticalViewController::CellHeightAtIndex(std::int32_t index) {
+  constexpr float PartyHeight = 460, RemoveHeight = 130;
+  bool isRemove = index >= 0 && index < _itemDataList.Count() && !_itemDataList[index]._partyInfo;
+  return isRemove ? RemoveHeight : PartyHeight;
+}
+
+void RaidFriendPartyVerticalViewController::ComponentCheck(GameObject& cell) {
+  cell.GetOrAdd<RaidFriendPartyVerticalViewCell>();
+}
+
+// ---- the screen
+
+void UICanvasRaidFriendPartySelectController::Initialize() {
+  OnClick(_decideButton, &UICanvasRaidFriendPartySelectController::OnClickedDecideButton);
+  OnClick(_howToButton, [] {
+    PlaySe(Se::SND_SYSTEM_CURSOR);
+    ContentFirstViewTutorial::ContentViewTutorialExec(EnumTutorialFirstViewScene::SUPPORT_PARTY, {}, /*layer=*/300);
+  });
+}
+
+// A chosen party that is no longer lent counts as none.
+void UICanvasRaidFriendPartySelectController::Set() {
+  _parties = List<Ref<CommonRaidRentalPartyInfo>>(TowerCommon::state->SupportPartyList.ToArray());
+  auto chosen = TowerCommon::GetRaidSupportParty();
+  int index = chosen ? _parties.ToArray().FindIndex([&](auto& party) { return party->UserId == chosen->UserId; }) : -1;
+  _selectIndex = _baseIndex = index >= 0 ? index : _parties.Count();
+  _parties.Add(nullptr);
+
+  auto rows = List<RaidFriendPartySelectData>::Empty();
+  for (int i = 0; i < _parties.Count(); ++i) {
+    auto& party = _parties[i];
+    RaidFriendPartySelectData row{._partyInfo = party, ._isFocus = i == _selectIndex, ._isBaseSelect = i == _baseIndex};
+    row._onClickAction = Guard(this, [this, i] { OnClickedItemButtonAction(i); });
+    if (party) {
+      row._onDetailAction = Guard(this, [this, party] { StartTask(OpenDetail(party)); });
+      row._onDeleteAction = Guard(this, [this, id = party->UserId] { StartTask(AskAndDelete(id)); });
+    }
+    rows.Add(row);
+  }
+  _verticalViewController->Set(rows, _selectIndex);
+  _decideButton->interactable = false;
+}
+
+// The focused party, touched again, is taken off.
+void UICanvasRaidFriendPartySelectController::OnClickedItemButtonAction(int index) {
+  int none = _parties.Count() - 1;
+  if (index == _selectIndex && index == none) return;
+  PlaySe(Se::SND_SYSTEM_CURSOR);
+  _selectIndex = index == _selectIndex ? none : index;
+  _verticalViewController->SetFocus(_selectIndex);
+  _decideButton->interactable = _selectIndex != _baseIndex;
+}
+
+void UICanvasRaidFriendPartySelectController::OnClickedDecideButton() {
+  PlaySe(Se::SND_SYSTEM_KETTEI);
+  TowerCommon::state->NowSelectSupportParty = _parties[_selectIndex];
+  TowerCommon::state->IsSelectedSupportParty = true;
+  gameObject().Destroy();
+}
+
+Task UICanvasRaidFriendPartySelectController::OpenDetail(Ref<CommonRaidRentalPartyInfo> party) {
+  PlaySe(Se::SND_SYSTEM_CURSOR);
+  SubScreen<UICanvasRaidFriendPartyDetailController> detail(UICanvasRaidFriendPartyDetailController::PREFAB,
+                                                            {.opener = &gameObject()});
+  detail->Set(party);
+  co_await detail.Closed();
+}
+
+Task UICanvasRaidFriendPartySelectController::AskAndDelete(String userId) {
+  PlaySe(Se::SND_SYSTEM_CURSOR);
+  constexpr auto Question =
+      "このサポートパーティとお別れしますか?\n\n守護竜戦パーティに設定中の\nサポートパーティとお別れする場合、\n"
+      "次に戦力の高いサポートパーティが\n自動設定されます。";
+  if (!co_await AskYesNo("確認", Question)) co_return;
+  AudioCommonSystem::GetTowerRaidTable()->Request(AudioRequestDef::SndTower::SND_TOWER_PARTYSET_RELEASE);
+  auto call = TowerRequest::TowerRentalPartyDeleteRequest(TowerCommon::TowerNodeId(), userId);
+  if (co_await Spend(this, {call})) Set();
+}
+
+}  // namespace velden

@@ -1,0 +1,45 @@
+// Chooses which of the parties that others have lent goes into the next raid, or none.
+#pragma once
+#include "engine/ui/input/button.h"
+#include "frame/lists/vertical_view.h"
+#include "frame/screens/controller.h"
+
+namespace velden {
+
+struct CommonRaidRentalPartyInfo;
+
+struct RaidFriendPartySelectData {
+  Ref<CommonRaidRentalPartyInfo> _partyInfo;                  // null: no support
+  bool _isFocus = false, _isBaseSelect = false;               // the one to be chosen; the one that is
+  Action<> _onClickAction, _onDetailAction, _onDeleteAction;  // the last two: only for parties
+};
+
+class RaidFriendPartyVerticalViewController : public VerticalViewController<RaidFriendPartySelectData> {
+ public:
+  void Set(const List<RaidFriendPartySelectData>& parties, int shownIndex);
+  void SetFocus(int index);
+
+ private:
+  float CellHeightAtIndex(std::int32_t index) override;
+  void ComponentCheck(GameObject& cell) override;
+};
+
+class UICanvasRaidFriendPartySelectController : public VeldenBaseController {
+ public:
+  static constexpr auto PREFAB = "UI/Tower/Prefab/RaidSupportPartySelect";
+  void Set();
+  void Initialize() override;
+
+ private:
+  void OnClickedItemButtonAction(int index);
+  void OnClickedDecideButton();
+  Task OpenDetail(Ref<CommonRaidRentalPartyInfo> party);
+  Task AskAndDelete(String userId);
+
+  Layout<RaidFriendPartyVerticalViewController> _verticalViewController{this, "_verticalViewController"};
+  Layout<Button> _decideButton{this, "_decideButton"}, _howToButton{this, "_howToButton"};
+  List<Ref<CommonRaidRentalPartyInfo>> _parties = List<Ref<CommonRaidRentalPartyInfo>>::Empty();  // the last is null
+  int _selectIndex = 0, _baseIndex = 0;
+};
+
+}  // namespace velden

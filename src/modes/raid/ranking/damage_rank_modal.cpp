@@ -1,0 +1,132 @@
+#include "modes/raid/ranking/damage_rank_modal.h"
+
+#include "api/tower/raid_calls.h"
+#include "api/tower/raid_groups.h"
+#include "api/tower/raid_request.h"
+#include "engine/ui/canvas.h"
+#include "frame/input/input_locks.h"
+#include "frame/popups/loading_disp.h"
+#include "master/raid/raid_rewards.h"
+#include "master/rows_or_none.h"
+#include "master/tower/tower_rewards.h"
+#include "master/tower/towers.h"
+#include "net/web_request_manager.h"
+#include "roster/party/table_lookups.h"
+#include "sound/se.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(RaidDamageRankModalController)
+VELDEN_COMPONENT(RaidDamageRankRewardModalController)
+
+void RaidDamageRankModalController::Initialize() {
+  SetUsualCloseAction();
+  OnClick(_sortButton, &RaidDamageRankModalController::SortDamageRanking);
+  _tabs->onSelected.Add(Guard(this, [this](int tab) {
+    PlaySe(Se::SND_SYSTEM_UNDERCURSOR);
+    ShowTab(tab);
+  }));
+}
+
+void RaidDamageRankModalController::Set() { StartTask(DataLoad()); }
+
+void RaidDamageRankModalController::UpdateFrame() {
+  VeldenModalBaseController::UpdateFrame();
+  uiParts047Controller->Set(TowerCommon::RaidButtleRemainTime());
+}
+
+// Without an answer, it shows what the last one has told.
+Task RaidDamageRankModalController::DataLoad() {
+  {
+    LoadingHold loading;
+    Ref<RequestTask> call = RaidRequest::RaidResourceRequest(
+        {.MasterTowerId = TowerCommon::TowerNodeId(), .RaidBoss = true, .SoloRaidBoss = true, .Group = true});
+    co_await WebRequestManager::OrderExecute(this, {call}).IgnoringResult();
+  }
+  _memberList = TowerCommon::SortedMembers(TowerCommon::GetRankingArrayFromRaidGroupSummary(),
+                                           TowerCommon::state->DamageLogSortTypeNo);
+  ShowMembers();
+  ShowDamageLog();
+  ShowRewards();
+  ShowDefeatMissions();
+  ShowTab(_tabs->Selected());
+  PlaySe(Se::SND_SYSTEM_INFOMENU);
+  ModalOpen();
+}
+
+void RaidDamageRankModalController::ShowTab(int tab) const {
+  int place = 0;
+  for (GameObject* content : {_groupMember.get(), _damageLog.get(), _rankingReward.get(), _defeatMission.get()})
+    content->SetActive(place++ == tab);
+}
+
+// ---- members
+
+void RaidDamageRankModalController::ShowMembers() {
+  std::uint32_t sortType = TowerCommon::state->DamageLogSortTypeNo;
+  _sortButton->label->text = TowerCommon::SortTypeLabel[sortType];
+  _rankingVerticalController->SetMembers(
+      _memberList, sortType,
+      {.opener = &gameObject(), .order = Get<Canvas>()->sortingOrder + 2, .hasCloseButton = true},
+      Guard(this, [this] { _btn097Controller->ShowState(); }));
+
+  auto others = List<String>::Empty();
+  for (auto& member : _memberList)
+    if (member->Relation != static_cast<std::uint32_t>(EnumRelation::OWN)) others.Add(member->UserId);
+  _btn097Controller->Set(others.ToArray(), EnumLocationId::HOME,
+                         Guard(this, [this] { _rankingVerticalController->RefleshButtons(); }));
+}
+
+Task RaidDamageRankModalController::SortDamageRanking() {
+  constexpr float Pause = 0.3f;
+  if (!_memberList.Count()) co_return;
+  PlaySe(Se::SND_SYSTEM_CURSOR);
+  std::uint32_t& sortType = TowerCommon::state->DamageLogSortTypeNo;
+  sortType = (sortType + 1) % static_cast<std::uint32_t>(TowerCommon::MemberSortType::Length);
+  ShowMembers();
+  TouchBlock block;
+  co_await Seconds(Pause);
+}
+
+// ---- the other tabs
+
+void RaidDamageRankModalController::ShowDamageLog() {
+  auto boss = TowerCommon::GetRaidBossInfo(/*isSolo=*/false);
+  auto attacks = List<RaidDamageLogInfo>::Empty();
+  if (boss && !boss->DamageLogsArray.IsNull())
+    for (auto& attack : boss->DamageLogsArray) attacks.Add({boss->MasterRaidBossId, boss->RaidBossLevel, attack});
+  _damageLogVerticalViewController->Set(attacks);
+}
+
+void RaidDamageRankModalController::ShowRewards() {
+  auto rewards = List<RaidDamageRewardInfo>::Empty();
+  auto boss = TowerCommon::GetRaidBossInfo(/*isSolo=*/false);
+  if (boss)
+    for (auto& place : RowsOrNone<MasterRaidGuardianDragonDamageRanking>(TowerCommon::DamageRankingIdOf(*boss))) {
+      auto items = List<Ref<CommonAllItem>>::Empty();
+      for (auto& item : GroupOf<MasterRaidGuardianDragonDamageRankingRewardSet>(place->DamageRankingRewardSetId))
+        items.Add(New<CommonAllItem>(item.ItemType, item.ItemId, item.Amount));
+      rewards.Add({.Title = Format("{0}位報酬", place->Ranking),
+                   .ItemIndex = rewards.Count(),
+                   .ItemList = items.ToArray(),
+                   .DefeatPointRate = place->DefeatPointRate});
+    }
+  _rewardVerticalController->SetItemList(rewards);
+}
+
+void RaidDamageRankModalController::ShowDefeatMissions() {
+  auto& groups = TowerCommon::state->CommonRaidSummaries;
+  std::uint32_t defeats = groups.Count() ? groups[0]->DefeatNum : 0, bonus = 0;
+  auto tower = RowOf<MasterTower>(TowerCommon::TowerNodeId());
+  auto missions = List<RaidDefeatMissionInfo>::Empty();
+  for (auto& row : RowsOrNone<MasterTowerDefeatMission>(tower ? tower->MasterTowerDefeatMissionId : "")) {
+    bool isClear = defeats >= row->DefeatNum;
+    missions.Add({isClear, row->Value, row->DisplayName});
+    if (isClear) bonus += row->Value;
+  }
+  _defeatNum->text = ToText(defeats);
+  _totalDefeatMissionBonusText->text = ToText(bonus / 100);
+  _defeatMissionVerticalController->Set(missions);
+}
+
+}  // namespace velden

@@ -1,0 +1,41 @@
+#include "modes/raid/ranking/raid_lists.h"
+
+#include "api/tower/raid_groups.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(RaidDamageRankingVerticalViewController)
+VELDEN_COMPONENT(RaidDamageLogVerticalViewController)
+VELDEN_COMPONENT(RaidDefeatMissionVerticalViewController)
+
+void FillRow(const Component& cell, const RaidDamageRankingInfo& member) {
+  auto* row = cell.Get<Package152Controller>();
+  row->ResetLoading();
+  row->SetInfo(member);
+}
+
+void FillRow(const Component& cell, const RaidDamageLogInfo& attack) {
+  auto* row = cell.Get<UIParts140Controller>();
+  row->ResetLoading();
+  row->SetInfo(attack);
+}
+
+void FillRow(const Component& cell, const RaidDefeatMissionInfo& mission) {
+  cell.Get<UiParts138Controller>()->SetRaidDefeatMission(mission);
+}
+
+void RaidDamageRankingVerticalViewController::SetMembers(const TowerCommon::Members& members, std::uint32_t sortType,
+                                                         ProfileOptions profile, Action<> liked) {
+  auto rows = List<RaidDamageRankingInfo>::Empty();
+  std::uint32_t rank = 0;
+  for (auto& member : TowerCommon::SortedMembers(members, sortType))
+    rows.Add({member, sortType, ++rank, profile, liked});
+  Set(rows);
+}
+
+void RaidDamageRankingVerticalViewController::RefleshButtons() const {
+  for (auto& cell : _cellList)
+    if (cell->IsActive()) cell->Get<Package152Controller>()->RefleshButton();
+}
+
+}  // namespace velden

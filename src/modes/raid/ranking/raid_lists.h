@@ -1,0 +1,41 @@
+// The lists of a raid's group: its members, their attacks and their missions.
+#pragma once
+#include "frame/lists/vertical_view.h"
+#include "modes/tower/tower_common.h"
+#include "ui_parts/raid/ranking_rows.h"
+
+namespace velden {
+
+void FillRow(const Component& cell, const RaidDamageRankingInfo& member);
+void FillRow(const Component& cell, const RaidDamageLogInfo& attack);
+void FillRow(const Component& cell, const RaidDefeatMissionInfo& mission);
+
+template <class Item>
+class RaidList : public VerticalViewController<Item> {
+ public:
+  void Set(const List<Item>& items) {  // from the top
+    this->_itemDataList = items;
+    this->ResetScrollBarValue();
+    this->UpdateItemDataList();
+  }
+
+ private:
+  class Cell : public TableViewCellBase<Item> {
+    void UpdateItemData(const Item& item) override { FillRow(*this, item); }
+  };
+  void ComponentCheck(GameObject& cell) override { cell.GetOrAdd<Cell>(); }
+};
+
+class RaidDamageRankingVerticalViewController : public RaidList<RaidDamageRankingInfo> {
+ public:
+  // The highest first by a TowerCommon::MemberSortType, whose value each shows. `liked`: after a like, and when a
+  // profile has closed.
+  void SetMembers(const TowerCommon::Members& members, std::uint32_t sortType, ProfileOptions profile = {},
+                  Action<> liked = {});
+  void RefleshButtons() const;  // after likes that were given elsewhere
+};
+
+class RaidDamageLogVerticalViewController : public RaidList<RaidDamageLogInfo> {};
+class RaidDefeatMissionVerticalViewController : public RaidList<RaidDefeatMissionInfo> {};
+
+}  // namespace velden

@@ -1,0 +1,118 @@
+#include "ui_parts/raid/support_cards.h"
+
+#include "api/shared/shared.h"
+#include "api/tower/raid.h"
+#include "engine/objects/templates.h"
+#include "master/riders/riders.h"
+#include "master/tavrins/tavrins.h"
+#include "modes/tower/tower_common.h"
+#include "roster/party/party_common.h"
+#include "roster/party/table_lookups.h"
+#include "ui_parts/party/button_actions.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(Package147Controller)
+VELDEN_COMPONENT(Package148Controller)
+
+void Package147Controller::Set(const String& towerId, const Ref<CommonRaidPartyTag>& tagInfo, std::uint32_t order) {
+  TowerId = towerId;
+  _tagInfo = tagInfo;
+  bool isSet = TowerCommon::IsRaidSupportTagSetting(tagInfo);
+  _orderText->text = ToText(order);
+  _profileGrp->SetActive(isSet);
+  _emptyGrp->SetActive(!isSet);
+  String cityBless = tagInfo && tagInfo->CityBless ? tagInfo->CityBless->CityBlessId : "なし";
+  (isSet ? _cityBlessIco : _cityBlessIcoEmpty)->SetSpriteName(BlessingSprite(cityBless));
+  if (isSet) {
+    _characterTag->SetUnits(tagInfo->Rider->RiderId, tagInfo->Tavrin->TavrinId);
+    _tagProfileController->Set(tagInfo);
+    ShowCurrentPage();
+  } else {
+    _emptyTagText->text = Format("タッグ{0}：未設定", order);
+    _accessoryEquipmentTextEmpty->text = Format("{0}/{1}", TowerCommon::GetRaidSupportTagAccessoryEquipmentNum(tagInfo),
+                                                PartyCommon::GetAccessorySlotMax());
+  }
+}
+
+void Package147Controller::DispChange() {
+  _pageIndex = (_pageIndex + 1) % _page.Count();
+  ShowCurrentPage();
+}
+
+bool Package147Controller::IsDone() const {
+  return !TowerCommon::IsRaidSupportTagSetting(_tagInfo) || _characterTag->IsDone();
+}
+
+void Package147Controller::ShowCurrentPage() const {
+  if (!TowerCommon::IsRaidSupportTagSetting(_tagInfo)) return;
+  auto page = static_cast<PAGE>(_pageIndex);
+  ShowPage(page);
+  int worn = TowerCommon::GetRaidSupportTagAccessoryValidEquipmentNum(_tagInfo);
+  String accessories = Format("{0}/{1}", worn, TowerCommon::GetRaidSupportTagAccessoryReleasedSlotMax(_tagInfo));
+  switch (page) {
+    case PAGE::SKILL:
+      _skillControllerList.Fill(*_tagInfo);
+      _accessoryEquipmentTextPage1->text = accessories;
+      return;
+    case PAGE::TAG_PARAM:
+      return SetTagParamPage();
+    case PAGE::ACCESSORY:
+      _accessoryParamController->Set(*TowerCommon::GetRaidSupportTagAccessoryTotalParam(_tagInfo), nullptr,
+                                     {.isPassiveSkillBlank = true});
+      _accessoryEquipmentTextPage3->text = accessories;
+      _accessoryTotalEffectButton->interactable = worn > 0;
+      return;
+  }
+}
+
+void Package147Controller::SetTagParamPage() const {
+  auto param = TowerCommon::GetRaidSupportTagParam(TowerId, _tagInfo);
+  _stats.Set(PartyCommon::GetCombatPower(*param), *param);
+  auto rider = RowOf<MasterRider>(_tagInfo->Rider->RiderId);
+  auto tavrin = RowOf<MasterTavrin>(_tagInfo->Tavrin->TavrinId);
+  SetTypes(rider ? rider->MasterRiderCategoryId : "", tavrin ? tavrin->MasterTavrinCategoryId : "");
+  SetResistances(_tagInfo->Tavrin->TavrinId);
+  _sp.Set(/*isInRaid=*/true, TowerCommon::GetRaidSupportTagPotentialAndAccessorySpTotalSkill(_tagInfo));
+}
+
+void Package147Controller::SetActiveSkillButtonClickedAction(const Action<>& action) const {
+  ReplaceAction(_skillEditButton->onClick, action);
+  for (auto& slot : _skillControllerList) slot->SetSelectButtonClickedAction(action);
+}
+
+// ---- the party
+
+void Package148Controller::Set(const String& towerId, const Ref<CommonRaidRentalPartyInfo>& party) {
+  _partyInfo = party;
+  for (int card = 0; card < _controllers.Count(); ++card)
+    _controllers[card]->Set(towerId, card < party->TagListArray.Count() ? party->TagListArray[card] : nullptr,
+                            card + 1);
+}
+
+void Package148Controller::DispChange() const {
+  for (auto& card : _controllers) card->DispChange();
+}
+
+bool Package148Controller::IsDone() const {
+  return std::ranges::all_of(_controllers, [](auto& card) { return card->IsDone(); });
+}
+
+void Package148Controller::Wire(const TagAction& action, auto setOfCard) const {
+  for (int card = 0; card < std::min(_controllers.Count(), _partyInfo->TagListArray.Count()); ++card)
+    setOfCard(*_controllers[card], [action, tag = _partyInfo->TagListArray[card]] { action(tag); });
+}
+
+void Package148Controller::SetActiveSkillButtonClickedAction(const TagAction& action) const {
+  Wire(action, [](auto& card, Action<> ofTag) { card.SetActiveSkillButtonClickedAction(ofTag); });
+}
+
+void Package148Controller::SetPassiveSkillButtonClickedAction(const TagAction& action) const {
+  Wire(action, [](auto& card, Action<> ofTag) { card.SetPassiveSkillButtonClickedAction(ofTag); });
+}
+
+void Package148Controller::SetAccessoryTotalEffectButtonClickedAction(const TagAction& action) const {
+  Wire(action, [](auto& card, Action<> ofTag) { card.SetAccessoryTotalEffectButtonClickedAction(ofTag); });
+}
+
+}  // namespace velden
