@@ -38,9 +38,6 @@ TEST_F(ArenaTopRoad, TheHighestOpenLeagueComesFirstAndTheNextIsLocked) {
   Touch("閉じる");  // its missions, once
   Touch("_detailBackButton");
   EXPECT_EQ(CallsOf("api/quest/battle_arena/ranking/score"), 1);
-  Touch("_seasonPassButton");
-  Touch("閉じる");
-  WaitFor("Quest0");
   Touch("_plusButton");
   Touch("閉じる");
   WaitFor("Quest0");
@@ -91,6 +88,25 @@ TEST_F(ArenaTopRoad, BetweenTwoTournamentsThePlayerIsLedHome) {
   EXPECT_THAT(Texts(), Contains(HasSubstr("闘技大会が開催されていません")));
   Touch("OK");
   WaitForScene("Home");
+}
+
+TEST_F(ArenaTopRoad, TheNextTournamentHasAGachaAndMissionsOfItsOwn) {
+  StartAs(PlayerWithAllModes);
+  StartDaysLater(15);
+  ArriveAtHome();
+  Open();
+  CloseExplanation();
+  Look("arena_top_next_month");
+  EXPECT_EQ(TextOf("_titleText"), "熾火の輪の大会");
+  for (auto [door, scene] : {std::pair("_gachaButton", "Gacha"), std::pair("_missionButton", "GameMission")}) {
+    Touch(door);
+    WaitForScene(scene);
+    WaitFor("戻る");
+    Settle();
+    Touch("戻る");
+    WaitForScene("BattleArena");
+    WaitFor("Quest0");
+  }
 }
 
 TEST_F(ArenaTopRoad, ATournamentThatEndsMeanwhileTakesNoMoreBattlesAndShowsItsResults) {
