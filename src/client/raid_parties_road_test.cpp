@@ -225,6 +225,35 @@ TEST_F(RaidPartiesRoad, TheStrongestExplorersFillTheParty) {
   EXPECT_TRUE(app->stage.IsShown("_myPartyController"));
 }
 
+TEST_F(RaidPartiesRoad, TheWayToBuildUpsLeadsBackToTheParties) {
+  StartAtTheParties(1);
+  Touch(Edit);
+  WaitForScene("TowerParty");
+  WaitFor("_autoEditButton");
+  Touch("_controllers0/_accessoryEquipmentButtonPage1");
+  WaitForScene("Buildup");
+  WaitFor("_partyButton");
+  app->stage.Wait(1);
+  app->stage.PressBack();
+  WaitForScene("TowerParty");
+  WaitFor("_autoEditButton");
+  Touch("_controllers0/_skillEditButton");
+  Touch("自由技枠２/_lockIconObj");
+  Touch("_moveBuildupButton");
+  WaitForScene("Buildup");
+  WaitFor("_backButton");
+  app->stage.Wait(1);
+  app->stage.PressBack();
+  WaitForScene("TowerParty");
+  WaitFor("_skillSlotButtonList/タッグ技");  // as it was left
+  app->stage.PressBack();
+  WaitFor("_autoEditButton");
+  app->stage.PressBack();
+  WaitForScene("Tower");
+  WaitFor(Edit);
+  ExpectNothingHeld();
+}
+
 TEST_F(RaidPartiesRoad, WithoutExplorersThePartyStays) {
   StartAtTheParties(1);
   Touch(Edit);

@@ -1,15 +1,15 @@
-#include "ui_parts/social/user_row.h"
+#include "ui_parts/raid/ranking_rows.h"
 
 #include "api/shared/shared.h"
 #include "api/tower/raid_groups.h"
 #include "engine/objects/templates.h"
 #include "engine/testing/stage.h"
-#include "master/riders/riders.h"
+#include "modes/tower/tower_common.h"
 
 namespace velden {
 namespace {
 
-TEST(UserRow, ShowsAMemberOfARaidWithoutWayToHisProfile) {
+TEST(RaidRankingRow, ThePlayerHimselfIsFramedEvenWithAnUnknownTag) {
   Stage stage;
   auto member = New<CommonRaidDamageRankingSummary>(
       CommonRaidDamageRankingSummary{.UserId = "u",
@@ -17,13 +17,16 @@ TEST(UserRow, ShowsAMemberOfARaidWithoutWayToHisProfile) {
                                      .RiderCategoryId = "unknown",
                                      .TavrinId = "なし",
                                      .MasterEmblemId = "star",
+                                     .Damage = 77,
                                      .Relation = static_cast<std::uint32_t>(EnumRelation::OWN),
                                      .RegularTagCombatPower = 1234});
-  auto* row = Templates::Create<Package128Controller>("UI/Parts/Prefab/UserRow", stage.canvas);
-  row->SetInfo(member);
+  auto* row = Templates::Create<Package152Controller>("UI/Parts/Prefab/RaidRankingRow", stage.canvas);
+  row->SetInfo({.OtherUser = member, .SortTypeNo = 1, .SortTypeRank = 4});
   stage.Wait(0.2);
   EXPECT_EQ(stage.TextOf("_powerCountText"), "1234");
+  EXPECT_EQ(stage.TextOf("_sortTypeLabel") + stage.TextOf("_sortValueText"), "総与ダメージ77");
   EXPECT_FALSE(stage.TextOf("_playerNameText").Contains("<size"));
+  EXPECT_TRUE(stage.IsShown("_forcusFrame"));
   for (const char* hidden : {"_btn023", "_tagThumbnailController", "_likeToggleButton", "_followToggleButton"})
     EXPECT_FALSE(stage.IsShown(hidden)) << hidden;
   EXPECT_EQ(row->Get<CanvasGroup>()->alpha, 1);
