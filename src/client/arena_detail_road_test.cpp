@@ -100,6 +100,8 @@ TEST_F(ArenaDetailRoad, TheDaysFirstBattleHasAnOpeningAlsoWhereItsStartFails) {
 TEST_F(ArenaDetailRoad, AQuestShowsItsScoreAndRulesAndIsFoundAgainAfterThePartyWasEdited) {
   ShowBattles();
   EnterLeagues(WinAllButTheLast);
+  Look("arena_top_higher");
+  EXPECT_THAT(Texts(), Contains("ひとつ前のクエストをクリアすると解放"));
   Touch("Tab1");
   OpenQuest("Quest1");
   EXPECT_EQ(TextOf("_scoreDetail/_scoreText/value"), "8000");

@@ -3,6 +3,8 @@
 
 #include "api/quest/quest_list.h"
 #include "client/testing/arena_road.h"
+#include "master/arena/arena_quests.h"
+#include "master/testing/fill_table.h"
 #include "modes/arena/battle_arena_common.h"
 #include "quest/quest_nodes.h"
 
@@ -69,6 +71,20 @@ TEST_F(ArenaTopRoad, WhatFailsLeavesAWayOn) {
   Touch("OK");
   WaitFor("Quest0");
   EXPECT_THAT(Texts(), Not(Contains("ただいま準備中です。")));
+}
+
+TEST_F(ArenaTopRoad, ATournamentMayHaveNoSeasonPassAndBeLocked) {
+  StartAs(PlayerWithAllModes);
+  ArriveAtHome();
+  SetRowText(MasterQuestBattleArenaNode::Instance().Get(Node)->SeasonPass, "なし");
+  BattleArenaCommon::GetQuestNodeInfo(Node)->CommonQuestInfos[0]->IsLock = true;
+  Open();
+  Touch("閉じる");
+  WaitFor("Quest1");
+  Look("arena_top_locked");
+  EXPECT_EQ(CallsOf("api/season_pass/info"), 0);
+  EXPECT_FALSE(app->stage.IsShown("_seasonPassButton"));
+  EXPECT_FALSE(IsTouchable("_plusButton") || IsTouchable("Quest0"));
 }
 
 TEST_F(ArenaTopRoad, BetweenTwoTournamentsThePlayerIsLedHome) {
