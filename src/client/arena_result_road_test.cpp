@@ -46,8 +46,6 @@ Task BeginBattle(String questId, bool isAuto) {
 
 class ArenaResultRoad : public ArenaRoad {
  protected:
-  static constexpr auto Cover = "_skipButton";
-
   void ComeHome(const std::function<void(SandboxPlayer&)>& change = {}) {
     StartAs(PlayerWithAllModes);
     if (change) app->server.game.Change(change);
@@ -63,14 +61,6 @@ class ArenaResultRoad : public ArenaRoad {
     sandbox::ServerSide side;
     constexpr auto Arena = EnumQuestCategory::BATTLE_ARENA_QUEST;
     return sandbox::PlaysOf(OnServer(), Arena, *QuestFamily::Of(Arena).GetNode(Node)).left;
-  }
-  void PageThrough() {
-    WaitForScene("BattleArenaResult");
-    WaitUntil([&] {
-      for (const char* target : {"閉じる", "_btnSkip", "_okButton", Cover})
-        if (IsTouchable(target)) app->stage.Tap(target);
-      return IsTouchable("_arenaButton");
-    });
   }
   String Scene() const { return app->stage.world.activeScene().name; }
   SandboxPlayer& OnServer() { return app->server.game.player; }
