@@ -1,16 +1,12 @@
 // What follows a battle of the arena: its pages, a new league, laps, the season pass, and servers that fail meanwhile.
 #include <gmock/gmock.h>
 
+#include "api/quest/arena_battle.h"
 #include "api/quest/quest_list.h"
-#include "api/quest/quest_request.h"
+#include "battle/detail/quest_detail.h"
 #include "client/testing/arena_road.h"
 #include "engine/platform/platform.h"
-#include "frame/helpers/define.h"
-#include "frame/scenes/ex_scene_manager.h"
-#include "frame/state/velden_manager.h"
-#include "home/menu/global_menu.h"
-#include "modes/arena/arena_tables.h"
-#include "net/web_request_manager.h"
+#include "frame/popups/popup.h"
 #include "quest/laps/screen_saver.h"
 #include "quest/laps/tally.h"
 #include "quest/quest_manager.h"
@@ -27,39 +23,33 @@ using testing::HasSubstr;
 using testing::IsSupersetOf;
 using testing::Not;
 
-// As the quest's detail in the arena does.
-Task BeginBattle(String questId, bool isAuto) {
-  constexpr auto Arena = EnumQuestCategory::BATTLE_ARENA_QUEST;
-  Ptr<Component> owner = GlobalMenuController::Instance();
-  co_await WebRequestManager::ParallelMasterLoad(owner, ArenaTables::Loads());
-  Ptr<QuestManager> quest = QuestManager::KeepFor({"Battle", "BattleArenaResult", "BattleArena"});
-  auto start = QuestRequest::StartBattle(Arena, questId, /*isRetry=*/false, isAuto);
-  co_await WebRequestManager::OrderExecute(owner, {start}).IgnoringResult();
-  quest->QuestCategory = Arena;
-  quest->QuestId = questId;
-  quest->IsAutoRestartMode = isAuto;
-  quest->QuestListTabType = EnumQuestListTabType::BATTLE_ARENA;
-  quest->QuestNodeId = "first_wind";
-  if (isAuto) StartTally(*quest);
-  ExSceneManager::LoadScene(owner, "Battle", FadeInOut::FADE_TIME::SUPER_SHORT);
-}
-
 class ArenaResultRoad : public ArenaRoad {
  protected:
-  void ComeHome(const std::function<void(SandboxPlayer&)>& change = {}) {
-    StartAs(PlayerWithAllModes);
-    if (change) app->server.game.Change(change);
-    ArriveAtHome();
+  void EnterLeagues(const std::function<void(SandboxPlayer&)>& change = {}) {
+    Enter(change);
+    CloseExplanation();
     SaveLocal(AutoQuestRestartCheckLocalData{.IsHelpChecked = true});
   }
-  void Fight(const char* questId, bool isAuto = false) {
-    GlobalMenuController::Instance()->StartTask(BeginBattle(questId, isAuto));
+  // The first quest of the highest open league, whose missions are shown at the first look.
+  void Fight(bool isAuto = false) {
+    Touch("Quest0");
+    Touch("閉じる");
+    WaitFor("出撃準備");
+    WaitUntil([&] { return app->stage.Get<BattleQuestDetailController>("BattleArenaDetail").IsReady(); });
+    app->stage.Wait(0.3);
+    Touch(isAuto ? "AUTO周回" : "_staminaStartButton");
+    if (isAuto) Touch("_decideButton");
+    app->stage.Wait(0.3);
+    if (Popup::IsOpenPopup()) Touch("はい");  // the party is weak
     FightBattle();
   }
   static void EndTournament() { QuestManager::Current()->CurrentNode()->NodeInfo->EndDate = 1; }
+  static constexpr auto Arena = EnumQuestCategory::BATTLE_ARENA_QUEST;
+  static void TakePlays(SandboxPlayer& player, std::uint32_t plays) {
+    sandbox::TakePlays(player, Arena, *QuestFamily::Of(Arena).GetNode(Node), plays);
+  }
   std::uint32_t PlaysLeft() {
     sandbox::ServerSide side;
-    constexpr auto Arena = EnumQuestCategory::BATTLE_ARENA_QUEST;
     return sandbox::PlaysOf(OnServer(), Arena, *QuestFamily::Of(Arena).GetNode(Node)).left;
   }
   String Scene() const { return app->stage.world.activeScene().name; }
@@ -67,9 +57,9 @@ class ArenaResultRoad : public ArenaRoad {
 };
 
 TEST_F(ArenaResultRoad, AWinGoesThroughAllPagesAndOpensTheNextLeague) {
-  ComeHome([](SandboxPlayer& player) { Win(player, {"arena_beginner_2", "arena_beginner_3"}, 2000); });
+  EnterLeagues([](SandboxPlayer& player) { Win(player, {"arena_beginner_2", "arena_beginner_3"}, 2000); });
   std::uint32_t plays = PlaysLeft();
-  Fight("arena_beginner_1");
+  Fight();
   WaitForScene("BattleArenaResult");
   WaitFor("_okButton");
   Look("arena_result_missions");
@@ -110,7 +100,6 @@ TEST_F(ArenaResultRoad, AWinGoesThroughAllPagesAndOpensTheNextLeague) {
   EXPECT_EQ(TextOf("_afterStamina"), ToText(plays - 2));
   Touch("_arenaButton");
   WaitForScene("BattleArena");
-  Touch("閉じる");
   WaitFor("Quest0");
   EXPECT_EQ(TextOf("_leagueNameText"), "中級の成績");
   EXPECT_EQ(TextOf("_seasonLevelText"), "2");
@@ -119,14 +108,14 @@ TEST_F(ArenaResultRoad, AWinGoesThroughAllPagesAndOpensTheNextLeague) {
 
 // Three levels at once, one with five rewards; a rank that has risen; a card whose egg is shown.
 TEST_F(ArenaResultRoad, ARankedLeagueShowsThePlaceAndTheBestScoreSoFar) {
-  ComeHome([](SandboxPlayer& player) {
+  EnterLeagues([](SandboxPlayer& player) {
     Win(player, {"arena_beginner_1", "arena_beginner_2", "arena_beginner_3"}, 2000);
     Win(player, {"arena_middle_1"}, 100);
     Win(player, {"arena_middle_2"}, 19'000);
     sandbox::EnterRun(player, sandbox::TournamentOf(Node)).passExp = 3590;
     sandbox::EnterRun(player, sandbox::TournamentOf(Node)).hasPremiumPass = true;
   });
-  Fight("arena_middle_1");
+  Fight();
   WaitForScene("BattleArenaResult");
   WaitFor("_okButton");
   Touch("_okButton");
@@ -148,9 +137,9 @@ TEST_F(ArenaResultRoad, ARankedLeagueShowsThePlaceAndTheBestScoreSoFar) {
 }
 
 TEST_F(ArenaResultRoad, WhatFailsLeavesAWayOnAndNothingIsPlayedTwice) {
-  ComeHome();
+  EnterLeagues();
   BreakCall("season_pass/info");
-  Fight("arena_beginner_1");
+  Fight();
   Touch("OK");
   PageThrough();
   std::uint32_t plays = PlaysLeft();
@@ -169,6 +158,8 @@ TEST_F(ArenaResultRoad, WhatFailsLeavesAWayOnAndNothingIsPlayedTwice) {
   EXPECT_EQ(PlaysLeft(), plays - 1);
 
   FightBattle();
+  WaitForScene("BattleArenaResult");
+  QuestManager::Current()->BattleArenaResultData->SeasonPassInfo = nullptr;  // as in a tournament without a pass
   BreakCall("quest/battle/result_end");
   PageThrough();
   Touch("_arenaButton");
@@ -177,11 +168,21 @@ TEST_F(ArenaResultRoad, WhatFailsLeavesAWayOnAndNothingIsPlayedTwice) {
 }
 
 TEST_F(ArenaResultRoad, WithoutPlaysMoreAreOfferedAndAfterTheEndTheArenaComesBack) {
-  ComeHome([](SandboxPlayer& player) {
-    auto node = QuestFamily::Of(EnumQuestCategory::BATTLE_ARENA_QUEST).GetNode(Node);
-    sandbox::TakePlays(player, EnumQuestCategory::BATTLE_ARENA_QUEST, *node, 4);
+  EnterLeagues([](SandboxPlayer& player) {
+    TakePlays(player, 4);
+    sandbox::EnterRun(player, sandbox::TournamentOf(Node)).passExp = 20'400;  // of the last level
   });
-  Fight("arena_beginner_1");
+  Fight();
+  WaitForScene("BattleArenaResult");
+  WaitUntil([&] {
+    for (const char* target : {"_okButton", Cover})
+      if (IsTouchable(target)) app->stage.Tap(target);
+    return app->stage.IsShown("_seasonPassPage");
+  });
+  WaitFor("_okButton");
+  Look("arena_result_pass_complete");
+  EXPECT_EQ(TextOf("_getAllExpText"), "+0");
+  EXPECT_EQ(TextOf("_nextExpText/value"), "0");
   PageThrough();
   EXPECT_EQ(TextOf("_afterStamina"), "-1");
   Touch("_restartButton");
@@ -199,13 +200,12 @@ TEST_F(ArenaResultRoad, WithoutPlaysMoreAreOfferedAndAfterTheEndTheArenaComesBac
 }
 
 TEST_F(ArenaResultRoad, ThreeLapsTakeThreePlays) {
-  ComeHome();
-  std::uint32_t plays = PlaysLeft();
-  VeldenManager::state->AutoLapNumLimit = 3;
-  Fight("arena_beginner_1", /*isAuto=*/true);
+  EnterLeagues([](SandboxPlayer& player) { TakePlays(player, 2); });
+  Fight(/*isAuto=*/true);
   WaitUntil([&] { return app->stage.IsShown("Auto周回 獲得報酬"); }, 600);
+  Touch("いいえ");  // to more plays
   Look("arena_laps_summary");
-  EXPECT_EQ(PlaysLeft(), plays - 3);
+  EXPECT_EQ(PlaysLeft(), 0u);
   Touch("AutoRewardModal/_buttonClose");
   PageThrough();
   EXPECT_FALSE(ScreenSaverModalController::Kept());
@@ -213,9 +213,8 @@ TEST_F(ArenaResultRoad, ThreeLapsTakeThreePlays) {
 }
 
 TEST_F(ArenaResultRoad, LapsEndWithTheTournament) {
-  ComeHome();
-  VeldenManager::state->AutoLapNumLimit = Common::Define::AUTO_LAP_UNLIMITED;
-  Fight("arena_beginner_1", /*isAuto=*/true);
+  EnterLeagues();
+  Fight(/*isAuto=*/true);
   WaitForScene("BattleArenaResult");
   EndTournament();
   WaitUntil([&] { return app->stage.IsShown("Auto周回 獲得報酬"); }, 600);
@@ -228,8 +227,8 @@ TEST_F(ArenaResultRoad, LapsEndWithTheTournament) {
 }
 
 TEST_F(ArenaResultRoad, KilledAtTheResultItComesBackAndPaysOnce) {
-  ComeHome();
-  Fight("arena_beginner_1");
+  EnterLeagues();
+  Fight();
   WaitForScene("BattleArenaResult");
   std::uint32_t exp = OnServer().exp, passExp = OnServer().arenas[0]->passExp;
   Start();

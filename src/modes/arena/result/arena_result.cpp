@@ -34,6 +34,7 @@ void BattleArenaResultController::Setup() {
   OnClick(_okButton, &BattleArenaResultController::OnOKButtonClicked);
   OnClick(_arenaButton, &BattleArenaResultController::OnArenaButtonClicked);
   OnClick(_restartButton->button(), &BattleArenaResultController::OnClickedRestartButton);
+  ConnectSounds();
   ShowQuest();
   SetupAutoQuestRestart();
   StartTask(Begin());

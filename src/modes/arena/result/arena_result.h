@@ -45,6 +45,7 @@ class BattleArenaResultController : public ResultScreenBase {
   bool IsTournamentOpen() const;
 
   // ---- the pages (arena_result_pages.cpp)
+  void ConnectSounds();
   void ShowQuest();
   Task StageMissions();
   Task StageStatus();

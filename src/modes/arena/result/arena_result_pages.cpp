@@ -32,6 +32,15 @@ bool HasRisen(const CommonBattleArenaQuestEndRankingInfo& before, const CommonBa
 
 }  // namespace
 
+void BattleArenaResultController::ConnectSounds() {
+  _sounds->Follow(_statusAnimator, [this](const String& event) {
+    return !_staging->IsSkipped() && (event != "SCORE_UPDATE" || _highScoreStamp->activeSelf()) &&
+           (event != "SCORE_RANKING" || _isRanked);
+  });
+  for (Animator* cover : {_scoreAnimator.get(), _rankUpAnimator.get(), _seasonPassLevelUpPage->Get<Animator>()})
+    _sounds->Follow(cover, [this](const String&) { return !_staging->IsSkipped(); });
+}
+
 void BattleArenaResultController::ShowQuest() {
   const QuestManager& quest = *_questManager;
   auto row = RowOf<MasterQuestBattleArenaQuest>(quest.QuestId);
@@ -43,13 +52,6 @@ void BattleArenaResultController::ShowQuest() {
   const LeagueLook& league = LeagueLook::Of(quest.RankingInfo->Difficulty);
   Utility::GetSprite(_iconLeagueAfter.get(), league.icon);
   _leagueNameText->text = league.name;
-
-  _sounds->Follow(_statusAnimator, [this](const String& event) {
-    return !_staging->IsSkipped() && (event != "SCORE_UPDATE" || _highScoreStamp->activeSelf()) &&
-           (event != "SCORE_RANKING" || _isRanked);
-  });
-  for (Animator* cover : {_scoreAnimator.get(), _rankUpAnimator.get(), _seasonPassLevelUpPage->Get<Animator>()})
-    _sounds->Follow(cover, [this](const String&) { return !_staging->IsSkipped(); });
 }
 
 // ---- missions
@@ -61,11 +63,13 @@ Task BattleArenaResultController::StageMissions() {
   for (auto& mission : missions) judgements.push_back(mission->JudgeType);
   _missionList->Set(missions, /*readOnly=*/false);
   co_await _staging->Play(_pageAnimator);
-  for (auto judgement : {SUCCES, FALUER}) {
+  auto mark = [&](MissionJudge::JUDGE_TYPE judgement) {
     for (int i = 0; i < std::ssize(judgements); ++i)
       if (judgements[i] == judgement) _missionList->SetClearIcon(i, judgement, /*isAnim=*/!_staging->IsSkipped());
-    co_await _staging->Wait(UiParts085Controller::DELAY_TIMER);
-  }
+  };
+  mark(SUCCES);
+  co_await _staging->Wait(UiParts085Controller::DELAY_TIMER);
+  mark(FALUER);
 }
 
 // ---- the score, and what it leads to
