@@ -33,7 +33,8 @@ DisasterRun& RunIn(Player& player, const Disaster& disaster);
 std::uint32_t CertificatesOf(const Player& player, const Disaster& disaster);
 std::uint32_t RequestsOf(const Player& player, const Disaster& disaster);
 
-// A quest of a disaster, which others than battles may precede.
+// A disaster's quest: while the disaster is open, and stories and preparations from its announcement on; by who holds
+// the requests that it asks for.
 bool CanBeFaced(const Player& player, const QuestRow& quest);
 bool IsFreeNow(const QuestRow& quest);  // it takes none of the node's plays
 

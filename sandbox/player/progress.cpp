@@ -194,7 +194,7 @@ Window EveryOtherDay(std::uint64_t place) {
 Window WindowOf(const QuestRow& quest) {
   constexpr int AlwaysThere = 2;
   const QuestFamily& family = QuestFamily::Of(quest.Category);
-  if (quest.Id == MoonlitQuest) return EveryOtherDay(1);
+  if (quest.Id == MoonlitQuest) return EveryOtherDay(0);
   if (quest.Category == EnumQuestCategory::DRAGON_HEAVEN_DISASTER_QUEST) {
     NodeDates dates = DatesOf(*FindDisaster(quest.MasterQuestNodeId));
     return {dates.announced, dates.listedUntil};

@@ -124,8 +124,10 @@ TEST_F(DisasterRules, ARequestHeldIsAPlayADay) {
   Hold(SUBJUGATION_REQUEST, Request, 5);
   EXPECT_TRUE(MayStart("dragon_awake_nest"));
   EXPECT_EQ(PlaysLeft(), 0u + 5 + 1 - 5);
+  EXPECT_FALSE(MayStart("dragon_awake_moon"));
   Pass(sandbox::Day);
   EXPECT_EQ(PlaysLeft(), 5u);
+  EXPECT_TRUE(MayStart("dragon_awake_moon"));
 }
 
 TEST_F(DisasterRules, OtherQuestsBringCertificatesMeanwhile) {

@@ -5,6 +5,7 @@
 #include "api/quest/quest_request.h"
 #include "api/tower/raid.h"
 #include "api/tutorial/tutorial_steps.h"
+#include "battle/result/after_play.h"
 #include "boot/analytics.h"
 #include "boot/resident_tables.h"
 #include "frame/helpers/utility.h"
@@ -175,14 +176,12 @@ bool LoadingController::ReturnToQuest(QuestManager& quest) {
   quest.QuestProgressState = EnumQuestProgressState::NONE;
   quest.RaidProgressState = EnumRaidProgressState::NONE;
 
-  String scene = isFighting ? "Battle" : "QuestResult";
-  if (quest.QuestListTabType == EnumQuestListTabType::BATTLE_ARENA) {
-    if (isFighting) quest.LoadBattleArenaBattleMissionDisplayDataList(quest.QuestId);
-    scene = isFighting ? "BattleArena" : "BattleArenaResult";
-  } else if (quest.IsRaidBattle() && isFighting) {
+  String scene = isFighting ? "Battle" : NextScenesOf(quest).result;
+  if (isFighting && quest.QuestListTabType == EnumQuestListTabType::BATTLE_ARENA) {
+    quest.LoadBattleArenaBattleMissionDisplayDataList(quest.QuestId);
+    scene = "BattleArena";
+  } else if (isFighting && quest.IsRaidBattle()) {
     quest.SetupRaidBlockSetting();
-  } else if (quest.IsRaidBattle()) {
-    scene = "RaidBattleResult";
   }
   Enter(scene);
   TellLoadingSuccess(scene);

@@ -4,13 +4,16 @@
 #include "api/quest/quest_list.h"
 #include "battle/detail/quest_detail.h"
 #include "client/testing/arena_road.h"
+#include "engine/platform/platform.h"
 #include "frame/input/input_locks.h"
 #include "home/menu/global_menu.h"
 #include "master/battle/blocks.h"
+#include "master/quests/quest_families.h"
 #include "modes/arena/battle_arena_common.h"
 #include "modes/arena/detail/arena_opening.h"
 #include "quest/quest_manager.h"
 #include "quest/quest_nodes.h"
+#include "sandbox/player/progress.h"
 
 namespace velden {
 namespace {
@@ -95,7 +98,10 @@ TEST_F(ArenaDetailRoad, TheDaysFirstBattleHasAnOpeningAlsoWhereItsStartFails) {
 }
 
 TEST_F(ArenaDetailRoad, AQuestShowsItsScoreAndRulesAndIsFoundAgainAfterThePartyWasEdited) {
+  ShowBattles();
   EnterLeagues(WinAllButTheLast);
+  Look("arena_top_higher");
+  EXPECT_THAT(Texts(), Contains("ひとつ前のクエストをクリアすると解放"));
   Touch("Tab1");
   OpenQuest("Quest1");
   EXPECT_EQ(TextOf("_scoreDetail/_scoreText/value"), "8000");
@@ -126,6 +132,15 @@ TEST_F(ArenaDetailRoad, AQuestShowsItsScoreAndRulesAndIsFoundAgainAfterThePartyW
   StartOpenedQuest();
   EXPECT_EQ(QuestManager::Current()->QuestRuleSetId, "fire_room");
   EXPECT_TRUE(QuestManager::Current()->IsSetQuestRuleSet);
+
+  WaitFor("_FightBtn");
+  app->stage.PressBack();
+  Touch("_retireBtn");
+  Touch("リタイアする");
+  WaitForScene("BattleArena");
+  WaitFor("Quest1");
+  EXPECT_EQ(TextOf("_leagueNameText"), "中級の成績") << "the highest that is open is 上級";
+  EXPECT_EQ(Plays().PlayCount, 4u);
 }
 
 TEST_F(ArenaDetailRoad, WithoutPlaysMoreAreOfferedAndAWeakPartyIsWarned) {
@@ -154,11 +169,50 @@ TEST_F(ArenaDetailRoad, WithoutPlaysMoreAreOfferedAndAWeakPartyIsWarned) {
   EXPECT_THAT(Texts(), Contains(HasSubstr("推奨戦力より低い")));
   Touch("いいえ");
   EXPECT_EQ(CallsOf("api/quest/battle/start"), 0);
+}
+
+TEST_F(ArenaDetailRoad, UsedUpPlaysAreRecoveredAndSpentByAutoLaps) {
+  EnterLeagues([](SandboxPlayer& player) {
+    constexpr auto Arena = EnumQuestCategory::BATTLE_ARENA_QUEST;
+    sandbox::TakePlays(player, Arena, *QuestFamily::Of(Arena).GetNode(Node), 5);
+  });
+  Touch("Quest0");
+  WaitFor("_orbUseButton");
+  Look("arena_recovery");
+  BreakCall("quest/buildup/add");
+  Touch("_orbUseButton");
+  Touch("_useButton");
+  Touch("OK");
+  app->stage.Wait(0.5);
+  EXPECT_EQ(Plays().PlayCount, 0u);
+  MendCall("quest/buildup/add");
+  Touch("_useButton");
+  Touch("OK");
+  WaitFor("_orbUseButton");
+  Touch("閉じる");
+  WaitFor("Quest0");
+  EXPECT_EQ(TextOf("_ticketCountCtrl/_textNum"), "1/5");
+
+  OpenQuest("Quest0");
+  Touch("_staminaRecoverButton");
+  Touch("_orbUseButton");
+  Touch("_useButton");
+  Touch("OK");
+  WaitFor("_orbUseButton");
+  Touch("閉じる");
+  WaitFor("AUTO周回");
+  EXPECT_EQ(TextOf("_staminaBeforeText"), "2");
 
   Touch("AUTO周回");
   Touch("閉じる");  // the help, once
-  WaitFor("バトル開始");
+  WaitFor("_decideButton");
   Look("arena_laps");
+  EXPECT_EQ(TextOf("_maxCountText"), "2");
+  Touch("_decideButton");
+  WaitForScene("Battle");
+  EXPECT_TRUE(QuestManager::Current()->IsAutoRestartMode);
+  EXPECT_TRUE(Platform::Current().neverSleeps);
+  EXPECT_EQ(OnServer().run->questId, "arena_beginner_1");
 }
 
 TEST_F(ArenaDetailRoad, AfterTheEndNoBattleStarts) {

@@ -3,6 +3,8 @@
 
 #include "api/quest/quest_list.h"
 #include "client/testing/arena_road.h"
+#include "master/arena/arena_quests.h"
+#include "master/testing/fill_table.h"
 #include "modes/arena/battle_arena_common.h"
 #include "quest/quest_nodes.h"
 
@@ -38,9 +40,6 @@ TEST_F(ArenaTopRoad, TheHighestOpenLeagueComesFirstAndTheNextIsLocked) {
   Touch("閉じる");  // its missions, once
   Touch("_detailBackButton");
   EXPECT_EQ(CallsOf("api/quest/battle_arena/ranking/score"), 1);
-  Touch("_seasonPassButton");
-  Touch("閉じる");
-  WaitFor("Quest0");
   Touch("_plusButton");
   Touch("閉じる");
   WaitFor("Quest0");
@@ -74,6 +73,20 @@ TEST_F(ArenaTopRoad, WhatFailsLeavesAWayOn) {
   EXPECT_THAT(Texts(), Not(Contains("ただいま準備中です。")));
 }
 
+TEST_F(ArenaTopRoad, ATournamentMayHaveNoSeasonPassAndBeLocked) {
+  StartAs(PlayerWithAllModes);
+  ArriveAtHome();
+  SetRowText(MasterQuestBattleArenaNode::Instance().Get(Node)->SeasonPass, "なし");
+  BattleArenaCommon::GetQuestNodeInfo(Node)->CommonQuestInfos[0]->IsLock = true;
+  Open();
+  Touch("閉じる");
+  WaitFor("Quest1");
+  Look("arena_top_locked");
+  EXPECT_EQ(CallsOf("api/season_pass/info"), 0);
+  EXPECT_FALSE(app->stage.IsShown("_seasonPassButton"));
+  EXPECT_FALSE(IsTouchable("_plusButton") || IsTouchable("Quest0"));
+}
+
 TEST_F(ArenaTopRoad, BetweenTwoTournamentsThePlayerIsLedHome) {
   Enter();
   CloseExplanation();
@@ -91,6 +104,25 @@ TEST_F(ArenaTopRoad, BetweenTwoTournamentsThePlayerIsLedHome) {
   EXPECT_THAT(Texts(), Contains(HasSubstr("闘技大会が開催されていません")));
   Touch("OK");
   WaitForScene("Home");
+}
+
+TEST_F(ArenaTopRoad, TheNextTournamentHasAGachaAndMissionsOfItsOwn) {
+  StartAs(PlayerWithAllModes);
+  StartDaysLater(15);
+  ArriveAtHome();
+  Open();
+  CloseExplanation();
+  Look("arena_top_next_month");
+  EXPECT_EQ(TextOf("_titleText"), "熾火の輪の大会");
+  for (auto [door, scene] : {std::pair("_gachaButton", "Gacha"), std::pair("_missionButton", "GameMission")}) {
+    Touch(door);
+    WaitForScene(scene);
+    WaitFor("戻る");
+    Settle();
+    Touch("戻る");
+    WaitForScene("BattleArena");
+    WaitFor("Quest0");
+  }
 }
 
 TEST_F(ArenaTopRoad, ATournamentThatEndsMeanwhileTakesNoMoreBattlesAndShowsItsResults) {

@@ -13,6 +13,7 @@
 #include "modes/disaster/disaster_common.h"
 #include "modes/disaster/quest_select.h"
 #include "quest/lists/category_select.h"
+#include "quest/lists/help_page.h"
 #include "quest/quest_manager.h"
 #include "quest/quest_nodes.h"
 #include "sandbox/player/disaster_run.h"
@@ -30,20 +31,21 @@ class DisasterRoad : public QuestWays {
   using enum EnumQuestCategory;
   static constexpr auto Dragon = "dragon_awake";
 
+  // On a device that has shown all that a disaster explains and announces.
   void Begin(const std::function<void(SandboxPlayer&)>& change = {}) {
+    BeginAnew(change);
+    for (auto& entry : VeldenManager::state->dodevoDidivaDisasterQuestList)
+      for (auto& node : entry->NodeList) {
+        const String& id = node->NodeInfo->Id;
+        HelpFirstView::MarkAsShown(QuestHelpPage::OfNode(DRAGON_HEAVEN_DISASTER_QUEST, id).path);
+        for (auto& quest : node->CommonQuestInfos)
+          DodevoDidivaDisasterCommon::QuestReleaseNotifyCheckOk(id, id, quest->MasterQuestId);
+      }
+  }
+  void BeginAnew(const std::function<void(SandboxPlayer&)>& change = {}) {
     StartAs(PlayerWithAllModes);
-    for (const char* page : {"dragonheavendisaster/1", "dragonheavendisaster/2", "dragonheavendisaster/3",
-                             "dragonheavendisaster/4", "dragonheavendisaster/5", "dragonheavendisaster_prepare/2",
-                             "dragonheavendisaster_prepare/3", "dragonheavendisaster_prepare/4"})
-      HelpFirstView::MarkAsShown(page);
     if (change) app->server.game.Change(change);
     ArriveAtHome();
-    for (auto& entry : VeldenManager::state->dodevoDidivaDisasterQuestList)
-      for (auto& node : entry->NodeList)
-        for (auto& quest : node->CommonQuestInfos) {
-          const String& id = node->NodeInfo->Id;
-          DodevoDidivaDisasterCommon::QuestReleaseNotifyCheckOk(id, id, quest->MasterQuestId);
-        }
   }
   void Enter() {
     OpenQuestMap();
@@ -135,6 +137,25 @@ TEST_F(DisasterRoad, LeadsFromTheBannersToABattleAndBackToTheSameTab) {
   WaitForScene("QuestStorySelect");
 }
 
+TEST_F(DisasterRoad, ASkipAndAnotherLeadBackToTheirNode) {
+  Begin([](SandboxPlayer& player) {
+    player.quests.Add(New<sandbox::ClearedQuest>(DRAGON_HEAVEN_DISASTER_QUEST, "dragon_awake_shed", 1u, 0b111u));
+    FindBy(player.items, &sandbox::Item::id, "dragon_scale")->amount = 1000;  // far from the next reward
+  });
+  Enter();
+  Open(Dragon);
+  TouchQuest("dragon_awake_shed");
+  for (int skip = 0; skip < 2; ++skip) {
+    Touch("スキップ");
+    Touch("_decideButton");
+    WaitFor("_okButton");
+    PageThroughResult();
+  }
+  Touch("クエスト一覧");
+  WaitForDisaster();
+  EXPECT_TRUE(IsShown("焼けあとの薬草つみ"));
+}
+
 TEST_F(DisasterRoad, AnnouncedAndPastDisastersShowTheirQuestsLocked) {
   Begin();
   Enter();
@@ -148,6 +169,63 @@ TEST_F(DisasterRoad, AnnouncedAndPastDisastersShowTheirQuestsLocked) {
   Look("disaster_over");
   EXPECT_THAT(Texts(), Contains("イベントが終了しているため\n受注することができません"));
   EXPECT_FALSE(IsTouchable("Quest1"));
+}
+
+TEST_F(DisasterRoad, TheFirstVisitAnnouncesAQuestAndExplainsTheEvent) {
+  BeginAnew();
+  Enter();
+  Open(Dragon);
+  WaitFor("ReleasedQuestModal/_buttonClose");
+  Touch("ReleasedQuestModal/_buttonClose");
+  WaitFor("閉じる");
+  EXPECT_THAT(Texts(), Contains("遊び方"));
+  Touch("閉じる");
+  app->stage.Wait(0.5);
+  Back();
+  Open(Dragon);
+  WaitFor("ReleasedQuestModal/_buttonClose");
+  Touch("ReleasedQuestModal/_buttonClose");
+  app->stage.Wait(1);
+  EXPECT_FALSE(IsShown("閉じる")) << "it is explained once";
+  Touch("_helpButtonObj");
+  WaitFor("閉じる");
+}
+
+TEST_F(DisasterRoad, RewardsThatCannotBeReceivedLeaveTheListInUse) {
+  Begin([](SandboxPlayer& player) { player.Give({{EnumItemType::EVENT_POINT, sandbox::Disasters()[0].point, 100}}); });
+  BreakCall("event/dhd/point_reward_receive");
+  Enter();
+  Open(Dragon);
+  Touch("OK");
+  app->stage.Wait(0.5);
+  Touch("討伐クエスト");
+  Back();
+  EXPECT_EQ(OnServer().disasters[0]->steps, 7u);
+
+  MendCall("event/dhd/point_reward_receive");
+  Open(Dragon);
+  WaitFor("CertificationRewardModal/_buttonClose");
+  EXPECT_EQ(OnServer().disasters[0]->steps, 8u);
+}
+
+TEST_F(DisasterRoad, AStoryIsReadUntilTheEventEnds) {
+  Begin([](SandboxPlayer& player) {
+    player.quests.Add(New<sandbox::ClearedQuest>(DRAGON_HEAVEN_DISASTER_QUEST, "dragon_awake_1", 1u, 0b111u));
+  });
+  Enter();
+  Open(Dragon);
+  Touch("討伐クエスト");
+  TouchQuest("dragon_awake_talk");
+  WaitFor("ストーリーを読む");
+  Back();
+  auto& dates = *Node()->NodeInfo;
+  dates.EndDate = Utility::GetServerTimeNow() - 1;
+  TouchQuest("dragon_awake_talk");
+  WaitFor("OK");
+  EXPECT_THAT(Texts(), Contains(" 開催期間が終了しているため、\nクエストに挑戦できません。"));
+  Touch("OK");
+  app->stage.Wait(0.5);
+  EXPECT_TRUE(IsTouchable("_certificationBtn"));
 }
 
 // Each banner leads to its own place, and the back key from there to the disasters.
@@ -194,6 +272,26 @@ TEST_F(DisasterRoad, EveryOtherQuestThatGivesPointsIsReachedAndLeadsBack) {
   constexpr auto Quests = "QuestStorySelect";
   EXPECT_THAT(reached, ElementsAre(Quests, Quests, Quests, Quests, Quests, Quests, "BattleArena",
                                    "DodevoDidivaDisaster", "locked", "locked", "Tower"));
+}
+
+TEST_F(DisasterRoad, AnotherQuestThatHasEndedMeanwhileLeavesTheList) {
+  Begin();
+  Enter();
+  Open(Dragon);
+  Touch("_certificationBtn");
+  WaitFor("CertificationQuestModal/Quest1");
+  for (auto& node : VeldenManager::state->dailyQuestList[0]->NodeList)
+    node->NodeInfo->EndDate = Utility::GetServerTimeNow() - 1;
+  Touch("CertificationQuestModal/Quest1");
+  Touch("OK");
+  app->stage.Wait(0.5);
+  EXPECT_FALSE(IsTouchable("CertificationQuestModal/Quest1"));
+
+  Touch("オーダー");
+  WaitForScene("QuestOrder");
+  app->stage.Wait(2);
+  app->stage.PressBack();
+  WaitForDisaster();
 }
 
 TEST_F(DisasterRoad, WithoutPlaysItsItemGivesMoreOrOtherQuestsGivePoints) {

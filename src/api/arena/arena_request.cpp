@@ -22,7 +22,8 @@ Ref<RequestTask> ArenaRequest::BattleArenaRankingTopRequest(
 }
 
 Ref<RequestTask> ArenaRequest::SeasonPassInfoRequest(const String& passId) const {
-  VeldenManager::state->seasonPassInfo->SeasonPassId = passId;
+  SeasonPassPassInfo& known = *VeldenManager::state->seasonPassInfo;
+  if (known.SeasonPassId != passId) known = {.SeasonPassId = passId};  // nothing of another one, if the call fails
   return MakeRequest<OutputSeasonPassInfo>(InputSeasonPassInfo{passId}, [](const auto& answer) {
     SeasonPassPassInfo& pass = *VeldenManager::state->seasonPassInfo;
     pass.Level = answer->Level;

@@ -31,6 +31,10 @@ TEST(ArenaRequestTest, ThePassTakesItsIdAtOnceAndTheRestFromTheAnswer) {
   EXPECT_EQ(pass.SeasonPassId, "spring");
   Answer(request, New<OutputSeasonPassInfo>(4u, 30u, true));
   EXPECT_EQ(std::tuple(pass.Level, pass.Exp, pass.IsPremium), std::tuple(4u, 30u, true));
+  ArenaRequest().SeasonPassInfoRequest("spring");
+  EXPECT_EQ(pass.Level, 4u);
+  ArenaRequest().SeasonPassInfoRequest("summer");  // if it fails, nothing of the other one is left
+  EXPECT_EQ(std::tuple(pass.Level, pass.Exp, pass.IsPremium), std::tuple(0u, 0u, false));
 }
 
 }  // namespace

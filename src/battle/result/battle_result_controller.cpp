@@ -7,7 +7,6 @@
 #include "battle/result/quest_skip.h"
 #include "battle/result/reward_shelves.h"
 #include "frame/helpers/utility.h"
-#include "frame/scenes/dont_destroy_object_manager.h"
 #include "frame/state/velden_manager.h"
 #include "home/menu/global_menu.h"
 #include "master/quests/disaster_quests.h"
@@ -35,7 +34,6 @@ void BattleResultController::Setup() {
   SetTutorialData();
   _questManager = QuestManager::Current();
   if (!_questManager) return;
-  _generalBGObj->SetActive(!DontDestroyObjectManager::Instance()->gameObject().Find("ScreenShotCamera"));
 
   // OK and the way back to the list do what the back key does.
   auto goBack = [] { GlobalMenuController::Instance()->BackButtonExecute(); };

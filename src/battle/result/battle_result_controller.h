@@ -49,7 +49,6 @@ class BattleResultController : public ResultScreenBase {
 
   // ---- what the pages show (result_pages.cpp)
   void SetResultCommon();
-  void ShowLeader();
   void SetResultPage01() const;
   Task ShowClearedMissions();
   void SetResultPage02() const;
@@ -78,8 +77,7 @@ class BattleResultController : public ResultScreenBase {
   void EndTutorialResult();
 
   Layout<Staging> _staging{this, "_skipButton"};
-  Layout<GameObject> _generalBGObj{this, "_generalBGObj"}, _questDiffObj{this, "_questDiffObj"};
-  Layout<AtlasImage> _leaderRiderImg{this, "_leaderRiderImg"}, _leaderTavrinImg{this, "_leaderTavrinImg"};
+  Layout<GameObject> _questDiffObj{this, "_questDiffObj"};
   Layout<AtlasImage> _clearStampImg{this, "_clearStampImg"};
   Layout<TextElement> _questNameText{this, "_questNameText"}, _questDiffText{this, "_questDiffObj"};
   Layout<Animator> _resultPageAnimator{this, "_resultPageAnimator"};
@@ -101,7 +99,7 @@ class BattleResultController : public ResultScreenBase {
   Ref<QuestRow> _quest;      // blank where the tables lack it
   String _afterPlayQuestId;  // the story that follows a disaster's quest; null once it has been read
   RESULT_PAGE _page = RESULT_PAGE_1;
-  LatestSprite _stampSprite, _riderSprite, _tavrinSprite;
+  LatestSprite _stampSprite;
   bool _isTutorial = false;  // OK is the only button
   bool _isOfSkip = false;
 };

@@ -89,7 +89,8 @@ void QuestSkipButtonController::OnOpenSkipShopModal() {
 TaskOf<bool> SkipQuest(Ptr<Component> owner, SkippedQuest quest, std::uint32_t skipNum) {
   constexpr auto Clear = UIBattleTitleController::PERFORMANCE_TYPE::CLEAR;
   TouchBlock block;
-  Ptr<QuestManager> manager = QuestManager::KeepFor({"QuestStorySelect", "Battle", "QuestResult", "BattleArenaResult"});
+  Ptr<QuestManager> manager =
+      QuestManager::KeepFor({"QuestStorySelect", "DodevoDidivaDisaster", "Battle", "QuestResult", "BattleArenaResult"});
   List<Ref<RequestTask>> calls{QuestRequest::BattleQuestSkipRequest(quest.category, quest.questId, skipNum)};
   Refresh refresh =
       RefreshAfterWin(quest.category, quest.questId, Refresh().Then(QuestRequest::QuestSkipInfoRequest()));

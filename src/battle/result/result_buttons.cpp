@@ -13,14 +13,6 @@
 #include "ui_parts/social/count_badge.h"
 
 namespace velden {
-namespace {
-
-void SwitchControl(Selectable& control, bool isShown, bool isOn) {
-  control.gameObject().SetActive(isShown);
-  control.interactable = isShown && isOn;
-}
-
-}  // namespace
 
 // While they are off, a tap anywhere skips.
 void BattleResultController::SwitchDrawUnderButton(bool isOn) {

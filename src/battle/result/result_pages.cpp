@@ -1,5 +1,4 @@
 // What the result's pages show.
-#include "api/party/party.h"
 #include "api/quest/battle_rewards.h"
 #include "api/quest/battle_start.h"
 #include "battle/result/battle_result_controller.h"
@@ -9,14 +8,11 @@
 #include "frame/helpers/utility.h"
 #include "frame/state/velden_manager.h"
 #include "master/quests/quest_families.h"
-#include "master/riders/riders.h"
 #include "master/system/constants.h"
-#include "master/tavrins/tavrins.h"
 #include "quest/limited_time_passive_skill.h"
 #include "quest/quest_manager.h"
 #include "roster/views/parts/reward_list.h"
 #include "sound/se.h"
-#include "storage/assets/resource_common.h"
 #include "ui_parts/quest/mission_rows.h"
 #include "ui_parts/quest/reward_rows.h"
 
@@ -62,22 +58,6 @@ void BattleResultController::SetResultCommon() {
       _quest->Category != EnumQuestCategory::DRAGON_HEAVEN_DISASTER_QUEST && !difficulty.IsNullOrEmpty();
   _questDiffObj->SetActive(hasDifficulty);
   if (hasDifficulty) _questDiffText->text = difficulty;
-  if (_generalBGObj->activeSelf()) ShowLeader();
-}
-
-// The party's first tag stands in for the battle's last picture.
-void BattleResultController::ShowLeader() {
-  if (!VeldenManager::state->partyList.Count()) return;
-  auto* leader = VeldenManager::GetParty()->TagListArray.Find(
-      [](auto& tag) { return tag && tag->Rider && tag->Tavrin && Utility::CheckExistIDValue(tag->Tavrin->TavrinId); });
-  if (!leader) return;
-  if (auto rider = MasterRiderCategory::Instance().Get((*leader)->Rider->CategoryId))
-    _riderSprite.Load(_leaderRiderImg,
-                      ResourceCommon::GetRiderFull2DPath(rider->ResourceId, rider->MasterRiderColorId));
-  auto tavrin = MasterTavrin::Instance().Get((*leader)->Tavrin->TavrinId);
-  if (auto kind = tavrin ? MasterTavrinCategory::Instance().Get(tavrin->MasterTavrinCategoryId) : nullptr)
-    _tavrinSprite.Load(_leaderTavrinImg,
-                       ResourceCommon::GetTavrinFull2DPath(kind->ResourceId, kind->MasterTavrinColorId));
 }
 
 void BattleResultController::SetResultPage01() const {

@@ -1,12 +1,14 @@
 #include "modes/arena/battle_arena_common.h"
 
 #include "frame/helpers/define.h"
+#include "frame/popups/questions.h"
 #include "frame/state/velden_manager.h"
 #include "home/tutorial/tutorial_manager.h"
 #include "master/arena/arena_quests.h"
 #include "master/arena/arena_rewards.h"
 #include "quest/quest_nodes.h"
 #include "roster/party/table_lookups.h"
+#include "sound/se.h"
 #include "storage/records/mode_records.h"
 
 namespace velden {
@@ -60,6 +62,12 @@ bool BattleArenaCommon::IsResultCheckable() {
 bool BattleArenaCommon::IsButtonNotice() {
   return VeldenManager::ContentCheck(Common::Define::BATTLE_ARENA_CONTENT_OPEN_KEY) &&
          (IsChallenge() || IsResultCheckable());
+}
+
+Task BattleArenaCommon::TellTournamentHasEnded() {
+  return TellAndWait("確認",
+                     " 開催期間が終了しているため、\nクエストに挑戦できませんでした。\n\n闘技大会topに戻ります。",
+                     Se::SND_SYSTEM_KETTEI, {});
 }
 
 void BattleArenaCommon::LocalDataCurrentNodeIdReset() {

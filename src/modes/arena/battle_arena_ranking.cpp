@@ -4,8 +4,15 @@
 #include "master/arena/arena_rewards.h"
 #include "master/rows_or_none.h"
 #include "modes/arena/battle_arena_common.h"
+#include "quest/quest_nodes.h"
 
 namespace velden {
+
+bool ArePlacesTold(const String& nodeId) {
+  auto node = BattleArenaCommon::GetQuestNodeInfo(nodeId);
+  return BattleArenaCommon::IsRankingResultStart(nodeId) ||
+         (node && node->IsOpenNode() && BattleArenaCommon::IsRankingStart(nodeId));
+}
 
 PyramidViewRankingInfo ArenaPyramidOf(const String& nodeId, EnumQuestBattleArenaDifficulty league, std::uint32_t rank,
                                       std::uint32_t rankingMax, bool isFinal) {

@@ -1,7 +1,10 @@
 #include "modes/arena/season_pass.h"
 
+#include "api/arena/arena_request.h"
 #include "economy/shop/shop_common.h"
 #include "frame/helpers/utility.h"
+#include "frame/state/velden_manager.h"
+#include "master/arena/arena_quests.h"
 #include "master/enums/boolean_list.h"
 #include "master/enums/items.h"
 #include "master/passes/season_passes.h"
@@ -23,13 +26,29 @@ void AddRewards(const SeasonPassRewardInfo& level, const String& itemList, bool 
 
 }  // namespace
 
+bool SeasonPassRewardItemInfo::IsRecommended() const {
+  return ItemInfo->IsRecommended == static_cast<std::uint32_t>(EnumBooleanList::ENUM_OK);
+}
+
 bool SeasonPassRewardInfo::IsRecommended() const {
-  return ItemLists.Any([](auto& reward) {
-    return reward->ItemInfo->IsRecommended == static_cast<std::uint32_t>(EnumBooleanList::ENUM_OK);
-  });
+  return ItemLists.Any([](auto& reward) { return reward->IsRecommended(); });
+}
+
+SeasonPassPassInfo& SeasonPass::Now() { return *VeldenManager::state->seasonPassInfo; }
+
+String SeasonPass::IdOf(const String& nodeId) {
+  auto node = RowOf<MasterQuestBattleArenaNode>(nodeId);
+  return node ? node->SeasonPass : "なし";
 }
 
 bool SeasonPass::Exists(const String& passId) { return bool(RowOfPass(passId)); }
+
+List<Ref<RequestTask>> SeasonPass::InfoRequests(const String& nodeId) {
+  String pass = IdOf(nodeId);
+  if (Exists(pass)) return {ArenaRequest().SeasonPassInfoRequest(pass)};
+  Now() = {.SeasonPassId = "なし"};
+  return List<Ref<RequestTask>>::Empty();
+}
 
 List<Ref<SeasonPassRewardInfo>> SeasonPass::Rewards(const SeasonPassPassInfo& pass) {
   auto levels = List<Ref<SeasonPassRewardInfo>>::Empty();
@@ -42,6 +61,16 @@ List<Ref<SeasonPassRewardInfo>> SeasonPass::Rewards(const SeasonPassPassInfo& pa
     auto* same = premium.Find([&](auto& other) { return other->Level == standard->Level; });
     if (same) AddRewards(*level, (*same)->ItemList, /*isPremium=*/true);
     levels.Insert(0, level);
+  }
+  return levels;
+}
+
+List<Ref<SeasonPassRewardInfo>> SeasonPass::PremiumRewards(const String& passId) {
+  auto levels = List<Ref<SeasonPassRewardInfo>>::Empty();
+  auto row = RowOfPass(passId);
+  for (auto& premium : RowsOrNone<MasterSeasonPassReward>(row ? row->PremiumRewardTable : "")) {
+    levels.Add(New<SeasonPassRewardInfo>(premium->Level));
+    AddRewards(*levels[levels.Count() - 1], premium->ItemList, /*isPremium=*/true);
   }
   return levels;
 }
@@ -65,6 +94,16 @@ SeasonPass::Progress SeasonPass::ProgressOf(const String& passId, std::uint32_t 
 bool SeasonPass::IsPremiumOnSale(const String& passId) {
   auto row = RowOfPass(passId);
   return row && Utility::GetServerTimeNow() <= row->PremiumSaleEnd;
+}
+
+// A level of 0 says that the servers haven't told yet whether he has it.
+bool SeasonPass::IsPremiumOffered(const SeasonPassPassInfo& pass) {
+  return pass.Level && !pass.IsPremium && IsPremiumOnSale(pass.SeasonPassId);
+}
+
+String SeasonPass::EmblemPath(bool isPremium) {
+  return isPremium ? "UI/Auto/Atlas/img_battle_arena_seasonPass_emblem1"
+                   : "UI/Auto/Atlas/img_battle_arena_seasonPass_emblem0";
 }
 
 std::uint32_t SeasonPass::Price(const String& passId) {

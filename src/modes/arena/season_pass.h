@@ -6,11 +6,13 @@
 namespace velden {
 
 struct MasterSeasonPassRewardItemRecord;
+struct RequestTask;
 struct SeasonPassPassInfo;
 
 struct SeasonPassRewardItemInfo {
   Ref<MasterSeasonPassRewardItemRecord> ItemInfo;
   bool IsPremium{};
+  bool IsRecommended() const;
 };
 
 struct SeasonPassRewardInfo {  // of a level
@@ -27,9 +29,15 @@ struct SeasonPassRewardInfo {  // of a level
 
 // A tournament may have no pass, and tables may lack one: then it has no levels, and nothing is sold.
 struct SeasonPass {
+  static SeasonPassPassInfo& Now();          // the present one, as far as the servers have told
+  static String IdOf(const String& nodeId);  // of a tournament's; "なし": it has none
   static bool Exists(const String& passId);
+  // Brings VeldenManager's seasonPassInfo up to date. Where the tournament has no pass, that forgets the last one's at
+  // once, and there is nothing to ask.
+  static List<Ref<RequestTask>> InfoRequests(const String& nodeId);
 
   static List<Ref<SeasonPassRewardInfo>> Rewards(const SeasonPassPassInfo& pass);  // the highest level first
+  static List<Ref<SeasonPassRewardInfo>> PremiumRewards(const String& passId);     // alone, the lowest first
   static std::uint32_t MaxLevel(const String& passId);
 
   struct Progress {
@@ -40,6 +48,8 @@ struct SeasonPass {
   static Progress ProgressOf(const String& passId, std::uint32_t level, std::uint32_t exp);
 
   static bool IsPremiumOnSale(const String& passId);
+  static bool IsPremiumOffered(const SeasonPassPassInfo& pass);  // the player can buy it now
+  static String EmblemPath(bool isPremium);
   static std::uint32_t Price(const String& passId);  // in paid orbs
   static std::uint32_t Balance();                    // what the player has of those
 };

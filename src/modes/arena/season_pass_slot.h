@@ -1,17 +1,28 @@
-// One reward of the season pass, on its premium background. Its template is UI/Parts/Prefab/SeasonPassSlot.
-// TODO: Set and ResetLoading, for the pass's own screens.
+// One reward of the season pass. Its template is UI/Parts/Prefab/SeasonPassSlot.
 #pragma once
 #include "roster/views/parts/reward_cell.h"
 
 namespace velden {
 
+struct SeasonPassRewardItemInfo;
+
 class Package125Controller : public Component {
  public:
+  bool IsShow = false;  // the picture has come
+
+  void Set(const SeasonPassRewardItemInfo& item, bool isPremiumOpen, bool isGet);
   void SetSeasonPassThumb(EnumItemType itemType, const String& itemId, std::uint32_t amount);
+  void ResetLoading();
+
+  void Update() override;
 
  private:
+  struct Marks {
+    bool isPremium, isLocked;
+  };
   Layout<UiParts038Controller> _cell{this, "_cell"};
   Layout<GameObject> _premiumBg{this, "_premiumBg"}, _lock{this, "_lock"};
+  std::optional<Marks> _waitingMarks;
 };
 
 }  // namespace velden

@@ -52,6 +52,9 @@ TEST_F(SeasonPassTest, ItsLastLevelIsCompleteAndItsSaleEnds) {
   }
   EXPECT_EQ(SeasonPass::Price("spring"), 980u);
   EXPECT_TRUE(SeasonPass::IsPremiumOnSale("spring"));
+  EXPECT_TRUE(SeasonPass::IsPremiumOffered({.SeasonPassId = "spring", .Level = 1}));
+  EXPECT_FALSE(SeasonPass::IsPremiumOffered({.SeasonPassId = "spring", .Level = 1, .IsPremium = true}));
+  EXPECT_FALSE(SeasonPass::IsPremiumOffered({.SeasonPassId = "spring"})) << "the servers haven't told";
   SetServerTime(251);
   EXPECT_FALSE(SeasonPass::IsPremiumOnSale("spring"));
 }

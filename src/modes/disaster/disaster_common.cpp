@@ -10,6 +10,7 @@
 #include "home/tutorial/tutorial_manager.h"
 #include "master/enums/items.h"
 #include "master/quests/disaster_quests.h"
+#include "modes/disaster/quest_rules.h"
 #include "quest/quest_nodes.h"
 
 namespace velden {
@@ -35,11 +36,9 @@ bool DeservesNotice(const MasterQuestDodevoDidivaDisasterQuestRecord& quest) {
 
 // A quest is announced only once, so not before it can be played.
 bool CanBePlayed(const QuestNodeInfo& node, const CommonQuestInfo& info,
-                 const MasterQuestDodevoDidivaDisasterQuestRecord& quest, const CommonEventDhdInfo& event) {
-  bool isItsTime = node.IsOpenNode() || (node.IsPrepareNode() && quest.IsPrepareEnable);
-  std::uint32_t requests = VeldenManager::GetItemAmount(EnumItemType::SUBJUGATION_REQUEST, event.TargetSubjugationId);
-  return isItsTime && !info.IsLock && info.OwnWindow().IsOpen() &&
-         quest.RequireSubjugationRequestNum <= std::max(requests, node.NodeInfo->PlayMax);
+                 const MasterQuestDodevoDidivaDisasterQuestRecord& quest) {
+  return (node.IsOpenNode() || node.IsPrepareNode()) && !info.IsLock && info.OwnWindow().IsOpen() &&
+         DisasterLockText(node, quest).IsNullOrEmpty();
 }
 
 }  // namespace
@@ -157,7 +156,7 @@ String DodevoDidivaDisasterCommon::QuestReleaseNotifyCheck(const Ref<QuestNodeIn
   notices.Load();
   for (auto& info : nodeInfo->CommonQuestInfos) {
     auto quest = MasterQuestDodevoDidivaDisasterQuest::Instance().Get(info->MasterQuestId);
-    if (quest && DeservesNotice(*quest) && CanBePlayed(*nodeInfo, *info, *quest, *event->CommonEventDhdInfo) &&
+    if (quest && DeservesNotice(*quest) && CanBePlayed(*nodeInfo, *info, *quest) &&
         !notices.IsExistLocalData(event->MasterEventBaseId, nodeId, quest->Id))
       return quest->Id;
   }

@@ -33,6 +33,11 @@ void LabelTargetController::Set(const String& str, std::uint32_t num) const {
   _numText->text = ToText(num);
 }
 
+void LabelTargetController::PlaceAt(float x, float end) const {
+  transform().anchoredPosition.x = x;
+  _atlas->transform().anchoredPosition.x += std::min(0.f, end - x - transform().Size().x);
+}
+
 void DisasterGauge::Set(const Ref<QuestNodeInfo>& node) {
   auto event = Disaster::GetDodevoDidivaDisasterInfo(node->NodeInfo->Id);
   gameObject().SetActive(bool(event));
@@ -57,11 +62,11 @@ void DisasterGauge::Set(const Ref<QuestNodeInfo>& node) {
 // At two heights in turn, so that neighbors don't cover each other.
 void DisasterGauge::ShowGoals(const CommonEventDhdInfo& event, std::uint32_t points, std::uint64_t last) const {
   auto& limits = event.PointLimitThresholdArray;
+  float end = _blockTargetZone->transform.sizeDelta.x;
   for (int i = 0; i < limits.Count(); ++i) {
     if (points >= limits[i]) continue;
     auto* label = (i % 2 ? _labelTargetHighPrefab : _labelTargetPrefab).Create(_blockTargetZone.get());
-    label->transform().anchoredPosition.x =
-        static_cast<float>(limits[i]) / static_cast<float>(last) * _blockTargetZone->transform.sizeDelta.x;
+    label->PlaceAt(static_cast<float>(limits[i]) / static_cast<float>(last) * end, end);
     label->gameObject().SetSiblingIndex(0);
     label->Set("受注+1", limits[i]);
   }

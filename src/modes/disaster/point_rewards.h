@@ -24,6 +24,7 @@ class LabelTargetController : public Component {
  public:
   void Set(const String& str, std::uint32_t num) const;
   void SetAnim(const String& animName) const { _animator->Play(animName); }
+  void PlaceAt(float x, float end) const;  // its text keeps within the gauge
 
  private:
   Layout<TextElement> _text{this, "_text"}, _numText{this, "_numText"};

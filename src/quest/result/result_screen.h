@@ -27,6 +27,7 @@ class ResultScreenBase : public ContentReleaseBase {
   void Leave(const char* scene, FadeInOut::FADE_TIME fade = FadeInOut::FADE_TIME::SUPER_SHORT,
              Action<> fadeOutEndEvent = RestoreScreenShotTexture);
   static void RestoreScreenShotTexture();
+  static void SwitchControl(Selectable& control, bool isShown, bool isOn);
 
   // ---- auto laps (result_laps.cpp)
   void SetupAutoQuestRestart();

@@ -22,6 +22,11 @@ void ResultScreenBase::UpdateFrame() {
   if (_questManager && _restartButton->IsActive()) _cost.ShowOn(*_restartButton, *_questManager);
 }
 
+void ResultScreenBase::SwitchControl(Selectable& control, bool isShown, bool isOn) {
+  control.gameObject().SetActive(isShown);
+  control.interactable = isShown && isOn;
+}
+
 // The texture with the battle's last picture goes with the scene again.
 void ResultScreenBase::RestoreScreenShotTexture() {
   GameObject* kept = DontDestroyObjectManager::Instance()->gameObject().Find("ScreenShotCamera");

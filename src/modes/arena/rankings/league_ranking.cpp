@@ -9,7 +9,6 @@
 #include "modes/arena/rankings/league_rewards.h"
 #include "modes/arena/rankings/top_rewards.h"
 #include "net/request_task.h"
-#include "quest/quest_nodes.h"
 #include "roster/party/table_lookups.h"
 #include "sound/se.h"
 
@@ -53,9 +52,7 @@ void BattleArenaRankingController::Show() {
   _emblem.Load(_leagueImage, look.icon);
   _background.Load(_leagueBgImage, look.background);
 
-  auto node = BattleArenaCommon::GetQuestNodeInfo(NodeId);
-  bool isFinal = BattleArenaCommon::IsRankingResultStart(NodeId);
-  bool isCounting = !isFinal && !(node && node->IsOpenNode() && BattleArenaCommon::IsRankingStart(NodeId));
+  bool isFinal = BattleArenaCommon::IsRankingResultStart(NodeId), isCounting = !ArePlacesTold(NodeId);
   pyramidView->SetInfo(
       ArenaPyramidOf(NodeId, league, isCounting ? 0 : _myRankingInfo.Rank, _myRankingInfo.RankingMax, isFinal));
   ShowScores(isCounting, isFinal);

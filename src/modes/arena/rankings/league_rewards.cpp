@@ -11,7 +11,6 @@
 #include "modes/arena/league_look.h"
 #include "net/answer_check.h"
 #include "net/request_task.h"
-#include "quest/quest_nodes.h"
 #include "roster/party/table_lookups.h"
 #include "sound/se.h"
 
@@ -33,7 +32,9 @@ Ref<Info> InfoOf(const Sequence<Ref<Info>>& infos, League league) {  // null: no
   return FindById(infos, &Info::Difficulty, static_cast<std::uint32_t>(league));
 }
 
-League OwnUnless(League given, std::uint32_t own) { return given == League::NONE ? static_cast<League>(own) : given; }
+League OwnUnless(League given, std::uint32_t own) {
+  return std::max(given == League::NONE ? static_cast<League>(own) : given, League::BEGINNER);
+}
 
 void BestFirst(const CommonBattleArenaRankingLeagueRewardInfo& info) {
   info.RankingRewardListArray.Sort([](auto& a, auto& b) { return a->RankLower < b->RankLower; });
@@ -85,11 +86,8 @@ void LeagueRewardsScreen::ShowLeague(League league) {
 
 void CanvasBattleArenaRankingRewardController::Set(const String& nodeId,
                                                    const OutputQuestBattleArenaRankingMyRank& mine, League league) {
-  auto node = BattleArenaCommon::GetQuestNodeInfo(nodeId);
-  bool isTold = BattleArenaCommon::IsRankingResultStart(nodeId) ||
-                (node && node->IsOpenNode() && BattleArenaCommon::IsRankingStart(nodeId));
   _myLeague = static_cast<League>(mine.Difficulty);
-  _myRankPer = isTold && mine.Rank ? Utility::GetRankPer(mine.Rank, mine.RankingMax) : 0;
+  _myRankPer = ArePlacesTold(nodeId) && mine.Rank ? Utility::GetRankPer(mine.Rank, mine.RankingMax) : 0;
   _nodeId = nodeId;
   StartTask(Load(nodeId, OwnUnless(league, mine.Difficulty)));
 }

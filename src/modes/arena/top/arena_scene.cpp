@@ -9,27 +9,15 @@
 #include "frame/state/velden_manager.h"
 #include "home/menu/global_menu.h"
 #include "home/menu/header.h"
-#include "master/arena/arena_quests.h"
-#include "master/arena/arena_rewards.h"
-#include "master/passes/season_passes.h"
+#include "modes/arena/arena_tables.h"
 #include "modes/arena/battle_arena_common.h"
 #include "modes/arena/detail/arena_opening.h"
 #include "modes/arena/top/arena_top.h"
-#include "net/scene_tables.h"
 #include "quest/quest_nodes.h"
 #include "sound/se.h"
 #include "storage/records/mode_records.h"
 
 namespace velden {
-
-// The season pass's own table and that of its experience stay loaded.
-using ArenaTables =
-    SceneTables<MasterQuestBattleArenaQuest, MasterQuestBattleArenaRewardGroup,
-                MasterQuestBattleArenaRankingRewardContent, MasterQuestBattleArenaTopRankingRewardContent,
-                MasterQuestBattleArenaMission, MasterQuestBattleArenaMissionReward, MasterQuestBattleArenaRewardArena,
-                MasterQuestBattleArenaRewardFix, MasterQuestBattleArenaRewardRandom,
-                MasterQuestBattleArenaRewardRandomGroup, MasterSeasonPassConsumeItem, MasterSeasonPassReward,
-                MasterSeasonPassRewardItem>;
 
 class BattleArenaSceneController : public VeldenBaseController {
  public:

@@ -1,6 +1,5 @@
 #include "modes/arena/top/arena_top.h"
 
-#include "api/arena/arena_request.h"
 #include "api/quest/quest_list.h"
 #include "api/quest/quest_request.h"
 #include "frame/helpers/utility.h"
@@ -48,16 +47,12 @@ Task BattleArenaTopController::LoadStandings() {
 }
 
 Task BattleArenaTopController::LoadPass() {
-  auto row = RowOf<MasterQuestBattleArenaNode>(NodeId);
-  String pass = row ? row->SeasonPass : "";
-  *VeldenManager::state->seasonPassInfo = {.SeasonPassId = "なし"};  // not the last tournament's
-  if (SeasonPass::Exists(pass))
-    co_await WebRequestManager::OrderExecute(this, {ArenaRequest().SeasonPassInfoRequest(pass)}).IgnoringResult();
+  co_await WebRequestManager::OrderExecute(this, SeasonPass::InfoRequests(NodeId)).IgnoringResult();
 }
 
-// Recovered plays and new parties bring the quest list anew.
+// Recovered plays and new parties bring the quest list anew; a tournament that is over may be missing there.
 void BattleArenaTopController::ShowNode() {
-  _node = BattleArenaCommon::GetQuestNodeInfo(NodeId);
+  if (auto fresh = BattleArenaCommon::GetQuestNodeInfo(NodeId)) _node = fresh;
   const CommonQuestCommonNode& info = *_node->NodeInfo;
   Get<CanvasBattleArenaHeaderController>()->Set(*_node);
   _ticketCountCtrl->Set(info.PlayCount, info.PlayMax, "");

@@ -4,7 +4,6 @@
 #include "boot/web_view_manager.h"
 #include "frame/helpers/utility.h"
 #include "frame/popups/loading_disp.h"
-#include "frame/popups/questions.h"
 #include "frame/scenes/dont_destroy_object_manager.h"
 #include "frame/scenes/ex_scene_manager.h"
 #include "frame/screens/sub_screen.h"
@@ -14,12 +13,12 @@
 #include "modes/arena/battle_arena_common.h"
 #include "modes/arena/battle_arena_ranking.h"
 #include "modes/arena/detail/arena_detail.h"
+#include "modes/arena/pass/pass_top.h"
 #include "modes/arena/rankings/final_screen.h"
 #include "modes/arena/rankings/league_ranking.h"
 #include "modes/arena/rankings/league_rewards.h"
 #include "modes/arena/rankings/top_ranking.h"
 #include "modes/arena/top/arena_top.h"
-#include "modes/arena/unbuilt_screens.h"
 #include "net/web_request_manager.h"
 #include "quest/quest_manager.h"
 #include "quest/quest_nodes.h"
@@ -57,9 +56,7 @@ void BattleArenaTopController::NoteResultsAsSeen() const {
 }
 
 Task BattleArenaTopController::ReloadEndedTournament() {
-  co_await TellAndWait("確認",
-                       " 開催期間が終了しているため、\nクエストに挑戦できませんでした。\n\n闘技大会topに戻ります。",
-                       Se::SND_SYSTEM_KETTEI, {});
+  co_await BattleArenaCommon::TellTournamentHasEnded();
   {
     LoadingHold loading;
     co_await WebRequestManager::OrderExecute(this, {QuestRequest::QuestListRequest()}).IgnoringResult();

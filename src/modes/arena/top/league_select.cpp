@@ -72,9 +72,7 @@ void UICanvasBattleArenaSelectController::ShowLeague() {
   _highScoreText->text = standing && standing->Score ? ToText(standing->Score) : None;
 
   const String& node = _node->NodeInfo->Id;
-  bool isRanked = BattleArenaCommon::IsRankingEnable(node, _league) &&
-                  ((_node->IsOpenNode() && BattleArenaCommon::IsRankingStart(node)) ||
-                   BattleArenaCommon::IsRankingResultStart(node));
+  bool isRanked = BattleArenaCommon::IsRankingEnable(node, _league) && ArePlacesTold(node);
   _leagueRankText->gameObject().SetActive(isRanked);
   if (!isRanked) return;
   if (!standing || !standing->Rank) {

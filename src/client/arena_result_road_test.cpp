@@ -1,0 +1,257 @@
+// What follows a battle of the arena: its pages, a new league, laps, the season pass, and servers that fail meanwhile.
+#include <gmock/gmock.h>
+
+#include "api/quest/arena_battle.h"
+#include "api/quest/quest_list.h"
+#include "battle/detail/quest_detail.h"
+#include "client/testing/arena_road.h"
+#include "engine/platform/platform.h"
+#include "frame/popups/popup.h"
+#include "quest/laps/screen_saver.h"
+#include "quest/laps/tally.h"
+#include "quest/quest_manager.h"
+#include "quest/quest_nodes.h"
+#include "sandbox/player/progress.h"
+#include "sandbox/server_side.h"
+#include "storage/local_record.h"
+
+namespace velden {
+namespace {
+
+using testing::Contains;
+using testing::HasSubstr;
+using testing::IsSupersetOf;
+using testing::Not;
+
+class ArenaResultRoad : public ArenaRoad {
+ protected:
+  static constexpr auto Cover = "_skipButton";
+
+  void EnterLeagues(const std::function<void(SandboxPlayer&)>& change = {}) {
+    Enter(change);
+    CloseExplanation();
+    SaveLocal(AutoQuestRestartCheckLocalData{.IsHelpChecked = true});
+  }
+  // The first quest of the highest open league, whose missions are shown at the first look.
+  void Fight(bool isAuto = false) {
+    Touch("Quest0");
+    Touch("閉じる");
+    WaitFor("出撃準備");
+    WaitUntil([&] { return app->stage.Get<BattleQuestDetailController>("BattleArenaDetail").IsReady(); });
+    app->stage.Wait(0.3);
+    Touch(isAuto ? "AUTO周回" : "_staminaStartButton");
+    if (isAuto) Touch("_decideButton");
+    app->stage.Wait(0.3);
+    if (Popup::IsOpenPopup()) Touch("はい");  // the party is weak
+    FightBattle();
+  }
+  static void EndTournament() { QuestManager::Current()->CurrentNode()->NodeInfo->EndDate = 1; }
+  static constexpr auto Arena = EnumQuestCategory::BATTLE_ARENA_QUEST;
+  static void TakePlays(SandboxPlayer& player, std::uint32_t plays) {
+    sandbox::TakePlays(player, Arena, *QuestFamily::Of(Arena).GetNode(Node), plays);
+  }
+  std::uint32_t PlaysLeft() {
+    sandbox::ServerSide side;
+    return sandbox::PlaysOf(OnServer(), Arena, *QuestFamily::Of(Arena).GetNode(Node)).left;
+  }
+  void PageThrough() {
+    WaitForScene("BattleArenaResult");
+    WaitUntil([&] {
+      for (const char* target : {"閉じる", "_btnSkip", "_okButton", Cover})
+        if (IsTouchable(target)) app->stage.Tap(target);
+      return IsTouchable("_arenaButton");
+    });
+  }
+  String Scene() const { return app->stage.world.activeScene().name; }
+  SandboxPlayer& OnServer() { return app->server.game.player; }
+};
+
+TEST_F(ArenaResultRoad, AWinGoesThroughAllPagesAndOpensTheNextLeague) {
+  EnterLeagues([](SandboxPlayer& player) { Win(player, {"arena_beginner_2", "arena_beginner_3"}, 2000); });
+  std::uint32_t plays = PlaysLeft();
+  Fight();
+  WaitForScene("BattleArenaResult");
+  WaitFor("_okButton");
+  Look("arena_result_missions");
+  EXPECT_THAT(Texts(), IsSupersetOf({"ぷるりの広場", "5ターン以内にクリアする"}));
+
+  Touch("_okButton");
+  WaitUntil([&] { return app->stage.IsShown("スコア報酬獲得！"); });
+  app->stage.Wait(1);
+  Look("arena_result_score_reward");
+  for (int card = 0; card < 3; ++card) {
+    app->stage.Tap(Cover);
+    app->stage.Wait(1);
+  }
+  WaitUntil([&] { return app->stage.IsShown("リーグ昇格！"); });
+  app->stage.Wait(2);
+  Look("arena_result_league");
+  EXPECT_EQ(TextOf("_leagueNameText"), "中級リーグ");
+  Touch(Cover);
+  WaitFor("_okButton");
+  Look("arena_result_score");
+  const sandbox::ArenaRun& run = *OnServer().arenas[0];
+  EXPECT_EQ(TextOf("_totalScore/_scoreText"), ToText(sandbox::TotalIn(run, sandbox::League::BEGINNER)));
+  EXPECT_FALSE(app->stage.IsShown("_highScoreBlock") || app->stage.IsShown("_rankingClassRoot"));
+
+  Touch("_okButton");
+  WaitUntil([&] { return app->stage.IsShown("PASS LEVEL UP!"); });
+  app->stage.Wait(2);
+  Look("arena_result_pass_level");
+  Touch(Cover);
+  WaitFor("_okButton");
+  Look("arena_result_pass");
+  EXPECT_EQ(TextOf("_getAllExpText"), Format("+{0}", run.passExp));
+  EXPECT_EQ(TextOf("_progress/_levelText"), "2");
+
+  PageThrough();
+  Look("arena_result_rewards");
+  EXPECT_EQ(PlaysLeft(), plays - 1);
+  EXPECT_EQ(TextOf("_afterStamina"), ToText(plays - 2));
+  Touch("_arenaButton");
+  WaitForScene("BattleArena");
+  WaitFor("Quest0");
+  EXPECT_EQ(TextOf("_leagueNameText"), "中級の成績");
+  EXPECT_EQ(TextOf("_seasonLevelText"), "2");
+  EXPECT_FALSE(OnServer().run);
+}
+
+// Three levels at once, one with five rewards; a rank that has risen; a card whose egg is shown.
+TEST_F(ArenaResultRoad, ARankedLeagueShowsThePlaceAndTheBestScoreSoFar) {
+  EnterLeagues([](SandboxPlayer& player) {
+    Win(player, {"arena_beginner_1", "arena_beginner_2", "arena_beginner_3"}, 2000);
+    Win(player, {"arena_middle_1"}, 100);
+    Win(player, {"arena_middle_2"}, 19'000);
+    sandbox::EnterRun(player, sandbox::TournamentOf(Node)).passExp = 3590;
+    sandbox::EnterRun(player, sandbox::TournamentOf(Node)).hasPremiumPass = true;
+  });
+  Fight();
+  WaitForScene("BattleArenaResult");
+  WaitFor("_okButton");
+  Touch("_okButton");
+  WaitUntil([&] { return app->stage.IsShown("スコア報酬獲得！"); });
+  WaitUntil([&] {
+    if (IsTouchable(Cover)) app->stage.Tap(Cover);
+    if (IsTouchable("_btnSkip")) app->stage.Tap("_btnSkip");
+    return IsTouchable("_okButton");
+  });
+  Look("arena_result_ranked");
+  EXPECT_EQ(TextOf("_highScore/_scoreText/value"), "100");
+  EXPECT_TRUE(app->stage.IsShown("_rankUpStamp") && app->stage.IsShown("_highScoreStamp"));
+  Touch("_okButton");
+  WaitUntil([&] { return app->stage.IsShown("PASS LEVEL UP!"); });
+  app->stage.Wait(2);
+  Look("arena_result_pass_level_premium");
+  EXPECT_TRUE(app->stage.IsShown("プレミアムパス"));
+  PageThrough();
+}
+
+TEST_F(ArenaResultRoad, WhatFailsLeavesAWayOnAndNothingIsPlayedTwice) {
+  EnterLeagues();
+  BreakCall("season_pass/info");
+  Fight();
+  Touch("OK");
+  PageThrough();
+  std::uint32_t plays = PlaysLeft();
+
+  BreakCall("quest/battle/start");
+  Touch("_restartButton");
+  Touch("OK");
+  app->stage.Wait(1);
+  EXPECT_EQ(Scene(), "BattleArenaResult");
+  EXPECT_EQ(PlaysLeft(), plays);
+  MendCall("quest/battle/start");
+  MendCall("season_pass/info");
+  Touch("_restartButton");
+  WaitForScene("Battle");
+  EXPECT_EQ(CallsOf("api/quest/battle/result_end"), 1);
+  EXPECT_EQ(PlaysLeft(), plays - 1);
+
+  FightBattle();
+  WaitForScene("BattleArenaResult");
+  QuestManager::Current()->BattleArenaResultData->SeasonPassInfo = nullptr;  // as in a tournament without a pass
+  BreakCall("quest/battle/result_end");
+  PageThrough();
+  Touch("_arenaButton");
+  Touch("OK");
+  WaitForScene("BattleArena");
+}
+
+TEST_F(ArenaResultRoad, WithoutPlaysMoreAreOfferedAndAfterTheEndTheArenaComesBack) {
+  EnterLeagues([](SandboxPlayer& player) {
+    TakePlays(player, 4);
+    sandbox::EnterRun(player, sandbox::TournamentOf(Node)).passExp = 20'400;  // of the last level
+  });
+  Fight();
+  WaitForScene("BattleArenaResult");
+  WaitUntil([&] {
+    for (const char* target : {"_okButton", Cover})
+      if (IsTouchable(target)) app->stage.Tap(target);
+    return app->stage.IsShown("_seasonPassPage");
+  });
+  WaitFor("_okButton");
+  Look("arena_result_pass_complete");
+  EXPECT_EQ(TextOf("_getAllExpText"), "+0");
+  EXPECT_EQ(TextOf("_nextExpText/value"), "0");
+  PageThrough();
+  EXPECT_EQ(TextOf("_afterStamina"), "-1");
+  Touch("_restartButton");
+  WaitUntil([&] { return app->stage.IsShown("闘技大会挑戦回数不足"); });
+  Touch("いいえ");
+  app->stage.Wait(0.5);
+
+  EndTournament();
+  Touch("_restartButton");
+  WaitUntil([&] { return app->stage.IsShown("OK"); });
+  EXPECT_THAT(Texts(), Contains(HasSubstr("開催期間が終了しているため")));
+  Touch("OK");
+  WaitForScene("BattleArena");
+  EXPECT_EQ(CallsOf("api/quest/battle/start"), 1);
+}
+
+TEST_F(ArenaResultRoad, ThreeLapsTakeThreePlays) {
+  EnterLeagues([](SandboxPlayer& player) { TakePlays(player, 2); });
+  Fight(/*isAuto=*/true);
+  WaitUntil([&] { return app->stage.IsShown("Auto周回 獲得報酬"); }, 600);
+  Touch("いいえ");  // to more plays
+  Look("arena_laps_summary");
+  EXPECT_EQ(PlaysLeft(), 0u);
+  Touch("AutoRewardModal/_buttonClose");
+  PageThrough();
+  EXPECT_FALSE(ScreenSaverModalController::Kept());
+  EXPECT_EQ(CallsOf("api/quest/battle/start"), 3);
+}
+
+TEST_F(ArenaResultRoad, LapsEndWithTheTournament) {
+  EnterLeagues();
+  Fight(/*isAuto=*/true);
+  WaitForScene("BattleArenaResult");
+  EndTournament();
+  WaitUntil([&] { return app->stage.IsShown("Auto周回 獲得報酬"); }, 600);
+  Touch("OK");  // why they have ended
+  Touch("AutoRewardModal/_buttonClose");
+  WaitFor("_arenaButton");
+  EXPECT_FALSE(ScreenSaverModalController::Kept() || Platform::Current().neverSleeps);
+  EXPECT_FALSE(IsTouchable("_restartButton"));
+  EXPECT_EQ(CallsOf("api/quest/battle/start"), 1);
+}
+
+TEST_F(ArenaResultRoad, KilledAtTheResultItComesBackAndPaysOnce) {
+  EnterLeagues();
+  Fight();
+  WaitForScene("BattleArenaResult");
+  std::uint32_t exp = OnServer().exp, passExp = OnServer().arenas[0]->passExp;
+  Start();
+  Touch("画面をタッチしてスタート");
+  Touch("はい");
+  WaitForScene("BattleArenaResult");
+  PageThrough();
+  Touch("_arenaButton");
+  WaitForScene("BattleArena");
+  EXPECT_EQ(OnServer().exp, exp);
+  EXPECT_EQ(OnServer().arenas[0]->passExp, passExp);
+  EXPECT_FALSE(OnServer().run);
+}
+
+}  // namespace
+}  // namespace velden

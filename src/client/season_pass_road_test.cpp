@@ -1,0 +1,136 @@
+// The arena's season pass: its levels, and buying the premium pass once, whatever fails.
+#include <gmock/gmock.h>
+
+#include "client/testing/arena_road.h"
+#include "master/enums/items.h"
+
+namespace velden {
+namespace {
+
+using testing::Contains;
+using testing::HasSubstr;
+using testing::IsSupersetOf;
+using testing::Not;
+
+class SeasonPassRoad : public ArenaRoad {
+ protected:
+  static constexpr auto Buy = "プレミアムパス購入";
+  static constexpr std::uint32_t Price = 980, ExpOfLevel11 = 5200;
+
+  void OpenPass(std::uint32_t passExp, const std::function<void(SandboxPlayer&)>& change = {}) {
+    Enter([&](SandboxPlayer& player) {
+      sandbox::EnterRun(player, sandbox::TournamentOf(Node)).passExp = passExp;
+      if (change) change(player);
+    });
+    CloseExplanation();
+    Touch("_seasonPassButton");
+    Touch("閉じる");  // it has a page of its own
+    WaitFor("_detailButton");
+  }
+  SandboxPlayer& OnServer() { return app->server.game.player; }
+  std::uint32_t PaidOrbs() { return OnServer().AmountOf(EnumItemType::ORB, "2"); }
+};
+
+TEST_F(SeasonPassRoad, TheFirstLevelLiesAtTheEndAndTheNextRecommendedRewardFollowsTheList) {
+  OpenPass(0);
+  app->stage.Wait(1);
+  Look("season_pass_standard");
+  EXPECT_THAT(Texts(), Contains("はじまりの風の季節"));
+  EXPECT_EQ(TextOf("_experienceText"), "0 / 100");
+  String next = TextOf("_recommendedController/_levelText");
+  for (int i = 0; i < 8; ++i) {
+    app->stage.Press("_verticalController");
+    app->stage.Move({0, -400}, 6);
+    app->stage.Release();
+    app->stage.Step(6);
+  }
+  app->stage.Wait(2);
+  EXPECT_NE(TextOf("_recommendedController/_levelText"), next);
+
+  Touch(Buy);
+  WaitFor("購入");
+  Look("season_pass_offer_at_first");
+  EXPECT_FALSE(app->stage.IsShown("購入してすぐにもらえる報酬"));
+  Touch("閉じる");
+  app->stage.Wait(0.5);
+  app->stage.PressBack();
+  WaitFor("Quest0");
+}
+
+TEST_F(SeasonPassRoad, ThePremiumPassIsPaidOnceAlsoWhenOnlyTheRefreshFails) {
+  OpenPass(ExpOfLevel11);
+  std::uint32_t orbs = PaidOrbs();
+  Touch(Buy);
+  WaitFor("購入");
+  app->stage.Wait(0.5);
+  Look("season_pass_offer");
+  EXPECT_TRUE(app->stage.IsShown("購入してすぐにもらえる報酬"));
+  Touch("購入");
+  WaitFor("購入する");
+  Look("season_pass_price");
+  EXPECT_EQ(TextOf("_afterBuyOrbText/value"), ToText(orbs - Price));
+
+  BreakCall("season_pass/premium_buy");
+  Touch("購入する");
+  Touch("OK");
+  WaitFor("購入する");
+  EXPECT_EQ(PaidOrbs(), orbs);
+  MendCall("season_pass/premium_buy");
+  BreakCall("user/resource");
+  BreakCall("season_pass/info");
+  Touch("購入する");
+  Touch("OK");
+  WaitUntil([&] { return app->stage.IsShown("購入完了"); });
+  app->stage.PressBack();  // not yet
+  app->stage.Wait(0.3);
+  EXPECT_TRUE(app->stage.IsShown("購入完了"));
+  WaitFor("閉じる");
+  Look("season_pass_bought");
+  EXPECT_EQ(PaidOrbs(), orbs - Price);
+  Touch("閉じる");
+  Touch("OK");  // the pass's own refresh has failed, too
+  WaitUntil([&] { return app->stage.IsShown("プレミアムパス購入済み"); });
+  app->stage.Wait(1);
+  Look("season_pass_premium");
+  EXPECT_FALSE(IsTouchable(Buy));
+  EXPECT_EQ(CallsOf("api/season_pass/premium_buy"), 2);
+}
+
+TEST_F(SeasonPassRoad, APurchaseWhoseAnswerWasLostIsNotOfferedAgain) {
+  OpenPass(ExpOfLevel11);
+  std::uint32_t orbs = PaidOrbs();
+  Touch(Buy);
+  Touch("購入");
+  WaitFor("購入する");
+  app->server.game.Change([](SandboxPlayer& player) {  // it has arrived
+    sandbox::EnterRun(player, sandbox::TournamentOf(Node)).hasPremiumPass = true;
+  });
+  Touch("購入する");
+  Touch("OK");
+  WaitFor("閉じる");
+  Touch("閉じる");
+  WaitUntil([&] { return app->stage.IsShown("プレミアムパス購入済み"); });
+  EXPECT_EQ(PaidOrbs(), orbs);
+}
+
+TEST_F(SeasonPassRoad, OneOrbTooFewLeadsToTheShop) {
+  OpenPass(20'400, [](SandboxPlayer& player) {
+    player.Take({{EnumItemType::ORB, "2", player.AmountOf(EnumItemType::ORB, "2") - (Price - 1)}});
+  });
+  app->stage.Wait(1);
+  Look("season_pass_complete");
+  EXPECT_TRUE(app->stage.IsShown("COMPLETE!"));
+  Touch(Buy);
+  Touch("購入");
+  WaitFor("はい");
+  Look("season_pass_too_few_orbs");
+  Touch("はい");
+  WaitUntil([&] { return app->stage.IsShown("ショップ"); });
+  app->stage.Wait(1);
+  app->stage.PressBack();
+  WaitFor("購入");
+  EXPECT_EQ(CallsOf("api/season_pass/premium_buy"), 0);
+}
+
+}  // namespace
+}  // namespace velden

@@ -1,0 +1,18 @@
+// The tables of the arena's scenes. The season pass's own and that of its experience stay loaded.
+#pragma once
+#include "master/arena/arena_quests.h"
+#include "master/arena/arena_rewards.h"
+#include "master/passes/season_passes.h"
+#include "net/scene_tables.h"
+
+namespace velden {
+
+using ArenaTables =
+    SceneTables<MasterQuestBattleArenaQuest, MasterQuestBattleArenaRewardGroup,
+                MasterQuestBattleArenaRankingRewardContent, MasterQuestBattleArenaTopRankingRewardContent,
+                MasterQuestBattleArenaMission, MasterQuestBattleArenaMissionReward, MasterQuestBattleArenaRewardArena,
+                MasterQuestBattleArenaRewardFix, MasterQuestBattleArenaRewardRandom,
+                MasterQuestBattleArenaRewardRandomGroup, MasterSeasonPassConsumeItem, MasterSeasonPassReward,
+                MasterSeasonPassRewardItem>;
+
+}  // namespace velden

@@ -1,0 +1,117 @@
+#include "modes/arena/pass/pass_top.h"
+
+#include "api/arena/arena_request.h"
+#include "boot/web_view_manager.h"
+#include "engine/ui/input/button.h"
+#include "frame/popups/loading_disp.h"
+#include "master/passes/season_passes.h"
+#include "modes/arena/pass/premium_sale.h"
+#include "modes/arena/season_pass.h"
+#include "modes/arena/season_pass_info.h"
+#include "net/web_request_manager.h"
+#include "roster/party/table_lookups.h"
+#include "sound/se.h"
+#include "storage/records/help_first_view.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(BattleArenaSeasonPassTopController)
+
+namespace {
+
+Ref<MasterSeasonPassPassRecord> RowOfPassNow() { return RowOf<MasterSeasonPassPass>(SeasonPass::Now().SeasonPassId); }
+
+String HowtoPath() {  // empty: it has no page
+  auto pass = RowOfPassNow();
+  return pass && !pass->PopImagePath1.IsNullOrEmpty() ? Format("season_pass/{0}", pass->RecordSerialNo) : "";
+}
+
+}  // namespace
+
+BattleArenaSeasonPassTopController::BattleArenaSeasonPassTopController() = default;
+BattleArenaSeasonPassTopController::~BattleArenaSeasonPassTopController() = default;
+
+void BattleArenaSeasonPassTopController::Setup() {
+  State = CONTROLLER_STATE::IDLE;
+  OnClick(_buyButton, &BattleArenaSeasonPassTopController::OnPressBuyButtonAction);
+  OnClick(_detailButton, [this] {
+    PlaySe(Se::SND_SYSTEM_CURSOR);
+    OpenHowto();
+  });
+  StartTask(Open());
+}
+
+Task BattleArenaSeasonPassTopController::Open() {
+  Set();
+  {
+    LoadingHold loading;
+    List<Ref<RequestTask>> calls{ArenaRequest().SeasonPassInfoRequest(SeasonPass::Now().SeasonPassId)};
+    co_await WebRequestManager::OrderExecute(this, calls).IgnoringResult();
+  }
+  Set();
+  PlaySe(Se::SND_SYSTEM_WINDOW_OPEN);
+  String howto = HowtoPath();
+  if (!howto.IsNullOrEmpty() && HelpFirstView::MarkAsShown(howto)) OpenHowto();
+}
+
+void BattleArenaSeasonPassTopController::Set() {
+  auto pass = RowOfPassNow();
+  _titleText->text = pass ? pass->DisplayName : "";
+  if (pass) _banner.Load(_bannerImage, pass->BannerImagePath);
+  _detailButton->gameObject().SetActive(!HowtoPath().IsNullOrEmpty());
+  ShowLevel();
+  ShowSale();
+  _rewardInfoList = SeasonPass::Rewards(SeasonPass::Now());
+  _verticalController->Set(_rewardInfoList, SeasonPass::Now().Level);
+  _displayingMaxLevel = 0;
+}
+
+void BattleArenaSeasonPassTopController::ShowLevel() {
+  const SeasonPassPassInfo& pass = SeasonPass::Now();
+  _emblem.Load(_emblemImage, SeasonPass::EmblemPath(pass.IsPremium));
+  _levelText->text = ToText(pass.Level);
+  auto progress = SeasonPass::ProgressOf(pass.SeasonPassId, pass.Level, pass.Exp);
+  _experienceText->text = Format("{0} / {1}", progress.exp, progress.levelExp);
+  _experienceSlider->SetValue(progress.part);
+  _completeMark->SetActive(progress.IsComplete());
+}
+
+void BattleArenaSeasonPassTopController::ShowSale() const {
+  const SeasonPassPassInfo& pass = SeasonPass::Now();
+  _buyButton->gameObject().SetActive(SeasonPass::IsPremiumOnSale(pass.SeasonPassId));
+  _buyButton->interactable = SeasonPass::IsPremiumOffered(pass);
+  _purchasedImage->SetActive(pass.IsPremium);
+}
+
+void BattleArenaSeasonPassTopController::UpdateFrame() { UpdateRecommendedReward(); }
+
+// The next level from those in view on that has something recommended.
+void BattleArenaSeasonPassTopController::UpdateRecommendedReward() {
+  constexpr int Most = 4;
+  std::uint32_t inView = _verticalController->GetDisplayingMaxLevel();
+  if (!inView || std::exchange(_displayingMaxLevel, inView) == inView) return;
+  std::uint32_t most = SeasonPass::MaxLevel(SeasonPass::Now().SeasonPassId);
+  std::uint32_t from = std::min(most, std::max(inView, SeasonPass::Now().Level));
+  for (int i = _rewardInfoList.Count(); i-- > 0;) {
+    const SeasonPassRewardInfo& level = *_rewardInfoList[i];
+    if (level.Level < from || !level.IsRecommended()) continue;
+    SeasonPassRewardInfo recommended{level.Level, level.IsPremiumOpen};
+    for (auto& reward : level.ItemLists)
+      if (reward->IsRecommended() && recommended.ItemLists.Count() < Most) recommended.ItemLists.Add(reward);
+    _recommendedController->Set(recommended, /*isShowComplete=*/false);
+    return;
+  }
+}
+
+void BattleArenaSeasonPassTopController::OpenHowto() const {
+  WebViewManager::Instance()->RequestWebView_Popup(WebViewManager::URLType::URL_HOW_TO_PLAY_QUEST, "遊び方",
+                                                   {.urlAddParam = HowtoPath()});
+}
+
+Task BattleArenaSeasonPassTopController::OnPressBuyButtonAction() {
+  PlaySe(Se::SND_SYSTEM_CURSOR);
+  co_await SellPremiumPass(this);
+  Set();
+}
+
+}  // namespace velden

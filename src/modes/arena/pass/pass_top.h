@@ -1,0 +1,43 @@
+// The season pass of the present tournament: the player's level, the rewards of all levels, and the premium pass.
+#pragma once
+#include "engine/ui/input/slider.h"
+#include "frame/sprites/latest_sprite.h"
+#include "modes/arena/pass/reward_row.h"
+
+namespace velden {
+
+class Button;
+
+class BattleArenaSeasonPassTopController : public VeldenBaseController {
+ public:
+  static constexpr auto PREFAB = "UI/BattleArena/Prefab/UICanvasSeasonPassTop";
+
+  BattleArenaSeasonPassTopController();
+  ~BattleArenaSeasonPassTopController() override;
+  void Setup() override;
+  void UpdateFrame() override;
+
+ private:
+  Task Open();  // shows what is known at once, then asks
+  void Set();
+  void ShowLevel();
+  void ShowSale() const;
+  void UpdateRecommendedReward();  // follows the list's scrolling
+  void OpenHowto() const;
+  Task OnPressBuyButtonAction();
+
+  Layout<TextElement> _titleText{this, "_titleText"}, _levelText{this, "_levelText"};
+  Layout<AtlasImage> _emblemImage{this, "_emblemImage"}, _bannerImage{this, "_bannerImage"};
+  Layout<TextElement> _experienceText{this, "_experienceText"};
+  Layout<Slider> _experienceSlider{this, "_experienceSlider"};
+  Layout<GameObject> _completeMark{this, "_completeMark"}, _purchasedImage{this, "_purchasedImage"};
+  Layout<Button> _detailButton{this, "_detailButton"}, _buyButton{this, "_buyButton"};
+  Layout<BattleArenaSeasonPassRewardListVerticalViewController> _verticalController{this, "_verticalController"};
+  Layout<Package126Controller> _recommendedController{this, "_recommendedController"};
+
+  List<Ref<SeasonPassRewardInfo>> _rewardInfoList = List<Ref<SeasonPassRewardInfo>>::Empty();
+  std::uint32_t _displayingMaxLevel = 0;
+  LatestSprite _emblem, _banner;
+};
+
+}  // namespace velden

@@ -1,0 +1,180 @@
+#include "modes/arena/pass/premium_sale.h"
+
+#include "api/arena/arena_request.h"
+#include "api/user/reward_parts.h"
+#include "economy/rewards.h"
+#include "economy/shop/shop_common.h"
+#include "frame/popups/loading_disp.h"
+#include "frame/popups/questions.h"
+#include "frame/screens/spend.h"
+#include "frame/screens/sub_screen.h"
+#include "frame/screens/ui_utility.h"
+#include "home/menu/global_menu.h"
+#include "master/enums/shops.h"
+#include "master/passes/season_passes.h"
+#include "modes/arena/season_pass.h"
+#include "modes/arena/season_pass_info.h"
+#include "net/web_request_manager.h"
+#include "roster/party/table_lookups.h"
+#include "sound/se.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(BattleArenaSeasonPassRecommendedReward)
+VELDEN_COMPONENT(BattleArenaSeasonPassConfirmationModalController)
+VELDEN_COMPONENT(BattleArenaSeasonPassBuyConfirmationModalController)
+VELDEN_COMPONENT(BattleArenaPremiumPassPurchaseCompleteModalController)
+
+namespace {
+
+List<Ref<RequestTask>> AskForPass() { return {ArenaRequest().SeasonPassInfoRequest(SeasonPass::Now().SeasonPassId)}; }
+
+}  // namespace
+
+Task SellPremiumPass(Ptr<Component> owner) {
+  {
+    SubScreen<BattleArenaSeasonPassConfirmationModalController> offer(
+        BattleArenaSeasonPassConfirmationModalController::PREFAB);
+    offer->Open();
+    co_await offer.Closed();
+  }
+  LoadingHold loading;
+  co_await WebRequestManager::OrderExecute(owner, AskForPass()).IgnoringResult();
+}
+
+// ---- what it brings
+
+void BattleArenaSeasonPassRecommendedReward::Setup(EnumItemType itemType, const String& itemId, std::uint32_t amount,
+                                                   std::uint32_t level) const {
+  _levelText->text = ToText(level);
+  _uiParts038Controller->Set(itemType, itemId, amount, {.isLvMax = true});
+}
+
+void BattleArenaSeasonPassConfirmationModalController::Initialize() {
+  SetUsualCloseAction();
+  OnClick(_buyButton, &BattleArenaSeasonPassConfirmationModalController::OnPressBuyButtonAction);
+}
+
+void BattleArenaSeasonPassConfirmationModalController::Open() {
+  auto pass = RowOf<MasterSeasonPassPass>(SeasonPass::Now().SeasonPassId);
+  _titelText->text = pass ? pass->DisplayName : "";
+  _obrNum->text = ToText(SeasonPass::Price(SeasonPass::Now().SeasonPassId));
+  ShowGrantedAtOnce();
+  ShowRecommended();
+  ModalOpen();
+  PlaySe(Se::SND_SYSTEM_INFOMENU);
+}
+
+// Nobody is on the first level for its premium rewards: it has none.
+void BattleArenaSeasonPassConfirmationModalController::ShowGrantedAtOnce() const {
+  Rewards granted;
+  auto levels = SeasonPass::PremiumRewards(SeasonPass::Now().SeasonPassId);
+  for (auto& level : levels)
+    if (level->IsAchieved(SeasonPass::Now().Level))
+      for (auto& reward : level->ItemLists)
+        granted.Add(static_cast<EnumItemType>(reward->ItemInfo->ItemType), reward->ItemInfo->ItemId,
+                    reward->ItemInfo->Amount);
+  _blockReward->SetActive(!granted.IsEmpty());
+  _rewardList->Set(granted, {.isLvMax = true});
+}
+
+// The first one of each level ahead.
+void BattleArenaSeasonPassConfirmationModalController::ShowRecommended() const {
+  int shown = 0;
+  for (auto& level : SeasonPass::PremiumRewards(SeasonPass::Now().SeasonPassId)) {
+    auto* reward = level->ItemLists.Find([](auto& each) { return each->IsRecommended(); });
+    if (level->IsAchieved(SeasonPass::Now().Level) || !reward || shown == _recommendedRewards.Count()) continue;
+    const MasterSeasonPassRewardItemRecord& item = *(*reward)->ItemInfo;
+    _recommendedRewards[shown++]->Setup(static_cast<EnumItemType>(item.ItemType), item.ItemId, item.Amount,
+                                        level->Level);
+  }
+  for (int i = 0; i < _recommendedRewards.Count(); ++i) _recommendedRewards[i]->gameObject().SetActive(i < shown);
+  _blockRecommended->SetActive(shown);
+}
+
+Task BattleArenaSeasonPassConfirmationModalController::OnPressBuyButtonAction() {
+  PlaySe(Se::SND_SYSTEM_KETTEI);
+  std::uint32_t price = SeasonPass::Price(SeasonPass::Now().SeasonPassId);
+  if (SeasonPass::Balance() < price) {
+    co_await OfferOrbShop();
+    co_return;
+  }
+  {
+    SubScreen<BattleArenaSeasonPassBuyConfirmationModalController> question(
+        BattleArenaSeasonPassBuyConfirmationModalController::PREFAB);
+    question->Open(price);
+    co_await question.Closed();
+  }
+  if (SeasonPass::Now().IsPremium) ModalClose();
+}
+
+Task BattleArenaSeasonPassConfirmationModalController::OfferOrbShop() {
+  if (!co_await AskYesNo("", "有償オーブが不足しています。\nオーブを購入しますか？")) co_return;
+  co_await ShopCommon::CreateDialog(this, Get<Canvas>()->sortingOrder, ShopCommon::SHOP_MODE::LUXURY,
+                                    {.shopCategoryId = EnumShopCategory::LUXURY, .shopId = ShopCommon::ALL_SHOP_ID});
+}
+
+// ---- the price
+
+void BattleArenaSeasonPassBuyConfirmationModalController::Initialize() {
+  SetUsualCloseAction();
+  OnClick(_confirmButton, &BattleArenaSeasonPassBuyConfirmationModalController::Purchase);
+}
+
+void BattleArenaSeasonPassBuyConfirmationModalController::Open(std::uint32_t necessaryAmount) {
+  std::int64_t held = SeasonPass::Balance();
+  _possessionOrbText->text = ToText(held);
+  _afterBuyOrbText->text = ToText(held - necessaryAmount);
+  _zuvePointText->text = ToText(UiUtility::GetZuvePointFromOrb(necessaryAmount));
+  ModalOpen();
+  PlaySe(Se::SND_SYSTEM_INFOMENU);
+}
+
+// Once it is bought, it is never offered again, whatever fails afterwards. A failed call may have lost only its answer.
+Task BattleArenaSeasonPassBuyConfirmationModalController::Purchase() {
+  PlaySe(Se::SND_SYSTEM_KETTEI);
+  RunOutcome outcome =
+      co_await Spend(this, {ArenaRequest().SeasonPassPremiumBuyRequest(SeasonPass::Now().SeasonPassId)},
+                     Refresh().Resources(RewardParts));
+  if (outcome.leadsToTitle) co_return;
+  if (outcome)
+    SeasonPass::Now().IsPremium = true;
+  else
+    co_await WebRequestManager::OrderExecute(this, AskForPass(), {}, /*showErrorDialog=*/false).IgnoringResult();
+  if (!SeasonPass::Now().IsPremium) co_return;
+
+  PlaySe(Se::SND_SYSTEM_MONEY);
+  {
+    SubScreen<BattleArenaPremiumPassPurchaseCompleteModalController> news(
+        BattleArenaPremiumPassPurchaseCompleteModalController::PREFAB);
+    news->Open(SeasonPass::Now().Level);
+    co_await news.Closed();
+  }
+  ModalClose();
+}
+
+// ---- the fanfare
+
+void BattleArenaPremiumPassPurchaseCompleteModalController::Initialize() {
+  SetUsualCloseAction();
+  _sounds->Follow(_animator);
+}
+
+void BattleArenaPremiumPassPurchaseCompleteModalController::Open(std::uint32_t level) {
+  _levelText->text = ToText(level);
+  StartTask(Celebrate());
+}
+
+// The window that is waiting for this one gives the back key back, too.
+Task BattleArenaPremiumPassPurchaseCompleteModalController::Celebrate() {
+  GlobalMenuController::Instance()->SetCheckBackKeyEnable(false);
+  _buttonClose->interactable = false;
+  co_await _sounds->Load();
+  ModalOpen();
+  _animator->SetTrigger("In");
+  co_await Until([this] { return _animator->IsIn("Stay"); });
+  _buttonClose->interactable = true;
+  GlobalMenuController::Instance()->SetCheckBackKeyEnable(true);
+}
+
+}  // namespace velden

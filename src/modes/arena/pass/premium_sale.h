@@ -1,0 +1,73 @@
+// The three windows in which the premium pass is sold: what it brings, the price, and the fanfare.
+#pragma once
+#include "frame/screens/modal.h"
+#include "modes/arena/arena_sounds.h"
+#include "roster/views/parts/reward_list.h"
+
+namespace velden {
+
+// Opens the first one, and ends when all have closed and the servers have told how the player's pass stands.
+Task SellPremiumPass(Ptr<Component> owner);
+
+// A premium reward of a level that is still ahead. Its template is UI/BattleArena/Prefab/SeasonPassRecommended.
+class BattleArenaSeasonPassRecommendedReward : public Component {
+ public:
+  void Setup(EnumItemType itemType, const String& itemId, std::uint32_t amount, std::uint32_t level) const;
+
+ private:
+  Layout<TextElement> _levelText{this, "_levelText"};
+  Layout<UiParts038Controller> _uiParts038Controller{this, "_uiParts038Controller"};
+};
+
+class BattleArenaSeasonPassConfirmationModalController : public VeldenModalBaseController {
+ public:
+  static constexpr auto PREFAB = "UI/BattleArena/Prefab/BattleArenaSeasonPassConfirmationModal";
+  static constexpr int RECOMMENDEDREWARD_MAX = 4;
+
+  void Initialize() override;
+  void Open();
+
+ private:
+  void ShowGrantedAtOnce() const;
+  void ShowRecommended() const;
+  Task OnPressBuyButtonAction();
+  Task OfferOrbShop();
+
+  Layout<TextElement> _titelText{this, "_titelText"}, _obrNum{this, "_obrNum"};
+  Layout<GameObject> _blockReward{this, "_blockReward"}, _blockRecommended{this, "_blockRecommended"};
+  Layout<Package070Controller> _rewardList{this, "_rewardList"};
+  Layouts<BattleArenaSeasonPassRecommendedReward> _recommendedRewards{this, "_recommendedRewards",
+                                                                      RECOMMENDEDREWARD_MAX};
+  Layout<Button> _buyButton{this, "_buyButton"};
+};
+
+class BattleArenaSeasonPassBuyConfirmationModalController : public VeldenModalBaseController {
+ public:
+  static constexpr auto PREFAB = "UI/BattleArena/Prefab/BattleArenaSeasonPassBuyConfirmationModal";
+
+  void Initialize() override;
+  void Open(std::uint32_t necessaryAmount);  // of paid orbs, which the player has
+
+ private:
+  Task Purchase();
+  Layout<TextElement> _zuvePointText{this, "_zuvePointText"};
+  Layout<TextElement> _possessionOrbText{this, "_possessionOrbText"}, _afterBuyOrbText{this, "_afterBuyOrbText"};
+  Layout<Button> _confirmButton{this, "_confirmButton"};
+};
+
+// It can't be closed until its animation rests.
+class BattleArenaPremiumPassPurchaseCompleteModalController : public VeldenModalBaseController {
+ public:
+  static constexpr auto PREFAB = "UI/BattleArena/Prefab/BattleArenaPremiumPassPurchaseCompleteModal";
+
+  void Initialize() override;
+  void Open(std::uint32_t level);
+
+ private:
+  Task Celebrate();
+  Layout<Animator> _animator{this, "_animator"};
+  Layout<ArenaSounds> _sounds{this, "_sounds"};
+  Layout<TextElement> _levelText{this, "_levelText"};
+};
+
+}  // namespace velden

@@ -1,0 +1,83 @@
+#include "modes/arena/pass/reward_row.h"
+
+#include "engine/objects/world.h"
+#include "modes/arena/season_pass.h"
+#include "modes/arena/season_pass_info.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(Package126Controller)
+VELDEN_COMPONENT(BattleArenaSeasonPassRewardListVerticalViewController)
+
+// ---- a row
+
+void Package126Controller::Set(const SeasonPassRewardInfo& rewardInfo, bool isShowComplete) {
+  std::uint32_t passLevel = SeasonPass::Now().Level;
+  auto& rewards = rewardInfo.ItemLists;
+  for (int i = 0; i < _slots.Count(); ++i) {
+    bool isUsed = i < rewards.Count();
+    _slots[i]->gameObject().SetActive(isUsed);
+    if (isUsed) _slots[i]->Set(*rewards[i], rewardInfo.IsPremiumOpen, rewardInfo.IsObtained(*rewards[i], passLevel));
+  }
+  bool isAchieved = isShowComplete && rewardInfo.IsAchieved(passLevel);
+  _achievedMark->SetActive(isAchieved);
+  _recommendedMark->SetActive(!isAchieved && rewardInfo.IsRecommended());
+  _levelText->text = ToText(rewardInfo.Level);
+}
+
+void Package126Controller::ResetLoading() const {
+  for (const auto& slot : _slots)
+    if (slot->gameObject().activeSelf()) slot->ResetLoading();
+}
+
+bool Package126Controller::HasAllPictures() const {
+  for (const auto& slot : _slots)
+    if (slot->gameObject().activeSelf() && !slot->IsShow) return false;
+  return true;
+}
+
+void Package126Controller::Update() {
+  constexpr float Delay = 0.1f;
+  if (_row->alpha > 0 || !HasAllPictures()) return;
+  _completeFor += World::Current().deltaTime;
+  if (_completeFor >= Delay) _row->alpha = 1;
+}
+
+// ---- the list
+
+void BattleArenaSeasonPassRewardListVerticalViewCell::UpdateItemData(const Ref<SeasonPassRewardInfo>& level) {
+  auto* row = Get<Package126Controller>();
+  row->ResetLoading();
+  row->Set(*level, /*isShowComplete=*/true);
+}
+
+void BattleArenaSeasonPassRewardListVerticalViewController::Set(const List<Ref<SeasonPassRewardInfo>>& levels,
+                                                                std::uint32_t currentLevel) {
+  _itemDataList = levels;
+  int row = 0;
+  while (row + 1 < levels.Count() && levels[row]->Level > currentLevel) ++row;
+  LayoutController::Rebuild(
+      gameObject().GetInParents<Canvas>()->transform());  // how far it scrolls hangs on its height
+  ShowFromIndex(row);
+}
+
+float BattleArenaSeasonPassRewardListVerticalViewController::CellHeightAtIndex(std::int32_t index) {
+  bool isDouble =
+      index >= 0 && index < _itemDataList.Count() && _itemDataList[index]->ItemLists.Count() > ITEM_NUM_SINGLE;
+  return isDouble ? ITEM_SIZE_DOUBLE_HEIGHT : ITEM_SIZE_SINGLE_HEIGHT;
+}
+
+std::uint32_t BattleArenaSeasonPassRewardListVerticalViewController::GetDisplayingMaxLevel() const {
+  float scrolled = const_cast<BattleArenaSeasonPassRewardListVerticalViewController*>(this)
+                       ->_scrollRect()
+                       .content->transform.anchoredPosition.y;
+  std::uint32_t above = 0;
+  for (auto& cell : _cellList) {
+    if (!cell->gameObject().activeSelf()) continue;
+    std::uint32_t level = _itemDataList[cell->_dataIndex]->Level;
+    if (!above || -cell->_bottomLeft().y <= scrolled) above = level;
+  }
+  return above;
+}
+
+}  // namespace velden

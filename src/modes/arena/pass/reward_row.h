@@ -1,0 +1,52 @@
+// The levels of the season pass with their rewards: one row, and the list of all.
+#pragma once
+#include "engine/ui/canvas.h"
+#include "engine/ui/text_element.h"
+#include "frame/lists/vertical_view.h"
+#include "modes/arena/season_pass_slot.h"
+
+namespace velden {
+
+struct SeasonPassRewardInfo;
+
+// Its template is UI/Parts/Prefab/SeasonPassRow. Unseen until its first pictures have come.
+class Package126Controller : public Component {
+ public:
+  static constexpr int PACKAGE125_CONTROLLER_NUM = 8;
+
+  // `isShowComplete`: a level that the player has reached is marked, in place of what is recommended.
+  void Set(const SeasonPassRewardInfo& rewardInfo, bool isShowComplete);
+  void ResetLoading() const;
+
+  void Created() override { _row->alpha = 0; }
+  void Update() override;
+
+ private:
+  bool HasAllPictures() const;
+  Layout<CanvasGroup> _row{this, "_row"};
+  Layouts<Package125Controller> _slots{this, "_slots", PACKAGE125_CONTROLLER_NUM};
+  Layout<TextElement> _levelText{this, "_levelText"};
+  Layout<GameObject> _achievedMark{this, "_achievedMark"}, _recommendedMark{this, "_recommendedMark"};
+  float _completeFor = 0;  // seconds
+};
+
+class BattleArenaSeasonPassRewardListVerticalViewCell : public TableViewCellBase<Ref<SeasonPassRewardInfo>> {
+ public:
+  void UpdateItemData(const Ref<SeasonPassRewardInfo>& level) override;
+};
+
+class BattleArenaSeasonPassRewardListVerticalViewController : public VerticalViewController<Ref<SeasonPassRewardInfo>> {
+ public:
+  static constexpr float ITEM_SIZE_SINGLE_HEIGHT = 210, ITEM_SIZE_DOUBLE_HEIGHT = 440;
+  static constexpr int ITEM_NUM_SINGLE = 4;
+
+  // The highest level first, scrolled to the player's own.
+  void Set(const List<Ref<SeasonPassRewardInfo>>& levels, std::uint32_t currentLevel);
+  std::uint32_t GetDisplayingMaxLevel() const;  // the next one above those in view; 0: there are none
+
+ private:
+  void ComponentCheck(GameObject& cell) override { cell.GetOrAdd<BattleArenaSeasonPassRewardListVerticalViewCell>(); }
+  float CellHeightAtIndex(std::int32_t index) override;
+};
+
+}  // namespace velden

@@ -1,0 +1,153 @@
+#include "modes/arena/result/arena_result.h"
+
+#include "api/quest/arena_battle.h"
+#include "api/quest/battle_rewards.h"
+#include "battle/result/reward_shelves.h"
+#include "frame/popups/questions.h"
+#include "modes/arena/arena_sounds.h"
+#include "modes/arena/battle_arena_common.h"
+#include "modes/arena/result/pass_result.h"
+#include "modes/arena/season_pass.h"
+#include "quest/quest_manager.h"
+#include "quest/quest_nodes.h"
+#include "quest/result/proficiency_pages.h"
+#include "roster/party/party_common.h"
+#include "sound/se.h"
+#include "ui_parts/arena/arena_mission_list.h"
+#include "ui_parts/arena/scores.h"
+#include "ui_parts/party/proficiency_result.h"
+#include "ui_parts/quest/restart_button.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(BattleArenaResultController)
+
+BattleArenaResultController::BattleArenaResultController() = default;
+BattleArenaResultController::~BattleArenaResultController() = default;
+
+void BattleArenaResultController::Setup() {
+  State = CONTROLLER_STATE::IDLE;
+  _questManager = QuestManager::Current();
+  if (!_questManager) return;
+  _questManager->CnvResultNewEggIdList();
+  _cost = ReplayCost::Of(*_questManager);
+  OnClick(_okButton, &BattleArenaResultController::OnOKButtonClicked);
+  OnClick(_arenaButton, &BattleArenaResultController::OnArenaButtonClicked);
+  OnClick(_restartButton->button(), &BattleArenaResultController::OnClickedRestartButton);
+  ConnectSounds();
+  ShowQuest();
+  SetupAutoQuestRestart();
+  StartTask(Begin());
+}
+
+Task BattleArenaResultController::Begin() {
+  _staging->Begin();
+  co_await _sounds->Load();
+  co_await Until([this] { return !_questManager->AutoRewardConfirmWait; });  // the summary of the laps is open
+  co_await ShowPage(FirstPageFrom(PAGE_MISSIONS));
+}
+
+bool BattleArenaResultController::IsResultPage(RESULT_PAGE page) const {
+  const QuestManager& quest = *_questManager;
+  switch (page) {
+    case PAGE_MISSIONS:
+      return quest.CreateBattleArenaBattleMissionResultDisplayDataList().Count();
+    case PAGE_STATUS:
+      return bool(quest.BattleArenaResultData);
+    case PAGE_SEASON_PASS:
+      return quest.BattleArenaResultData && quest.BattleArenaResultData->SeasonPassInfo &&
+             SeasonPass::Exists(SeasonPass::IdOf(quest.QuestNodeId));
+    case PAGE_TAVRIN_PROFICIENCY:
+      return quest.TavrinProficiencyInfoList.Count();
+    case PAGE_TAVRIN_TRUE_LIMIT_BREAK:
+      return PartyCommon::IsExistTavrinTrueLimitBreakResultData(quest.TavrinProficiencyInfoList, /*releaseNow=*/true);
+    case PAGE_REWARDS:
+      break;
+  }
+  return true;
+}
+
+auto BattleArenaResultController::FirstPageFrom(int page) const -> RESULT_PAGE {
+  while (!IsResultPage(static_cast<RESULT_PAGE>(page))) ++page;
+  return static_cast<RESULT_PAGE>(page);
+}
+
+Task BattleArenaResultController::ShowPage(RESULT_PAGE page) {
+  bool isAuto = _questManager->IsAutoRestartMode;
+  _page = page;
+  _staging->isHurried = isAuto;
+  SwitchButtons(false);
+  _missionPage->SetActive(page == PAGE_MISSIONS);
+  _statusPage->SetActive(page == PAGE_STATUS);
+  _seasonPassPage->gameObject().SetActive(page == PAGE_SEASON_PASS);
+  _tavrinProficiencyResultController->gameObject().SetActive(page == PAGE_TAVRIN_PROFICIENCY ||
+                                                             page == PAGE_TAVRIN_TRUE_LIMIT_BREAK);
+  _rewardShelves->gameObject().SetActive(page == PAGE_REWARDS);
+  PlaySe(Se::SND_SYSTEM_WINDOW_OPEN);
+  ProficiencyPage gains{this, _staging, _pageAnimator, _tavrinProficiencyResultController,
+                        _questManager->TavrinProficiencyInfoList};
+
+  if (page == PAGE_MISSIONS)
+    co_await StageMissions();
+  else if (page == PAGE_STATUS)
+    co_await StageStatus();
+  else if (page == PAGE_SEASON_PASS)
+    co_await StageSeasonPass();
+  else if (page == PAGE_TAVRIN_PROFICIENCY)
+    co_await StageProficiency(gains, isAuto);
+  else if (page == PAGE_TAVRIN_TRUE_LIMIT_BREAK)
+    co_await StageTrueLimitBreak(gains);
+  else
+    co_await StageRewards();
+
+  co_await NextFrame();  // a hurried page, too, begins and ends in frames of their own
+  SwitchButtons(true);
+  co_await UpdateAutoQuestRestart();
+}
+
+// While they are off, a tap anywhere skips. The last page has the ways out; again only while the tournament is open.
+void BattleArenaResultController::SwitchButtons(bool isOn) {
+  if (isOn)
+    _staging->End();
+  else
+    _staging->Begin();
+  bool isLastPage = _page == PAGE_REWARDS, mayRestart = isLastPage && IsTournamentOpen();
+  SwitchControl(*_okButton, !isLastPage, isOn);
+  SwitchControl(*_arenaButton, isLastPage, isOn);
+  _lapRow->SetActive(mayRestart);
+  SwitchControl(*_autoQuestRestartToggle, mayRestart, isOn);
+  SwitchControl(*_restartButton->button(), mayRestart, isOn);
+  if (mayRestart) _cost.ShowOn(*_restartButton, *_questManager);
+}
+
+bool BattleArenaResultController::IsTournamentOpen() const {
+  auto node = _questManager->CurrentNode();
+  if (!node) Log::Debug("questNodeInfo is Null !!!");
+  return node && node->IsOpenNode();
+}
+
+// ---- the ways on and out
+
+Task BattleArenaResultController::OnOKButtonClicked() {
+  PlaySe(Se::SND_SYSTEM_KETTEI);
+  StartTask(ShowPage(FirstPageFrom(_page + 1)));
+  co_return;
+}
+
+Task BattleArenaResultController::OnArenaButtonClicked() {
+  PlaySe(Se::SND_SYSTEM_KETTEI);
+  if (co_await QuestResultEnd()) Leave("BattleArena");
+}
+
+Task BattleArenaResultController::OnClickedRestartButton() {
+  if (IsTournamentOpen()) {
+    co_await ResultScreenBase::OnClickedRestartButton();
+    co_return;
+  }
+  PlaySe(Se::SND_SYSTEM_KETTEI);
+  StopAutoLap();
+  co_await BattleArenaCommon::TellTournamentHasEnded();
+  if (co_await QuestResultEnd()) Leave("BattleArena");
+}
+
+}  // namespace velden

@@ -1,0 +1,185 @@
+// What the pages of the arena's result show.
+#include "api/quest/arena_battle.h"
+#include "api/quest/arena_ranking.h"
+#include "api/quest/battle_rewards.h"
+#include "battle/result/reward_shelves.h"
+#include "frame/helpers/utility.h"
+#include "master/arena/arena_quests.h"
+#include "master/enums/items.h"
+#include "master/system/constants.h"
+#include "modes/arena/arena_sounds.h"
+#include "modes/arena/battle_arena_common.h"
+#include "modes/arena/league_look.h"
+#include "modes/arena/result/arena_result.h"
+#include "modes/arena/result/pass_result.h"
+#include "quest/quest_manager.h"
+#include "quest/result/egg_discovery.h"
+#include "roster/party/table_lookups.h"
+#include "roster/views/parts/reward_list.h"
+#include "sound/se.h"
+#include "ui_parts/arena/arena_mission_list.h"
+#include "ui_parts/arena/scores.h"
+#include "ui_parts/quest/reward_rows.h"
+
+namespace velden {
+namespace {
+
+// Whoever had no place before has not risen.
+bool HasRisen(const CommonBattleArenaQuestEndRankingInfo& before, const CommonBattleArenaQuestEndRankingInfo& now) {
+  return before.Rank && now.Rank &&
+         Utility::GetRankPer(now.Rank, now.RankingMax) < Utility::GetRankPer(before.Rank, before.RankingMax);
+}
+
+}  // namespace
+
+void BattleArenaResultController::ConnectSounds() {
+  _sounds->Follow(_statusAnimator, [this](const String& event) {
+    return !_staging->IsSkipped() && (event != "SCORE_UPDATE" || _highScoreStamp->activeSelf()) &&
+           (event != "SCORE_RANKING" || _isRanked);
+  });
+  for (Animator* cover : {_scoreAnimator.get(), _rankUpAnimator.get(), _seasonPassLevelUpPage->Get<Animator>()})
+    _sounds->Follow(cover, [this](const String&) { return !_staging->IsSkipped(); });
+}
+
+void BattleArenaResultController::ShowQuest() {
+  const QuestManager& quest = *_questManager;
+  auto row = RowOf<MasterQuestBattleArenaQuest>(quest.QuestId);
+  _questNameText->text = row ? row->DisplayName : "";
+  Utility::GetSprite(_leagueIcon.get(), LeagueLook::Of(row ? row->QuestDifficulty : 0).icon);
+  if (quest.RankingInfoBefore)
+    Utility::GetSprite(_iconLeagueBefore.get(), LeagueLook::Of(quest.RankingInfoBefore->Difficulty).icon);
+  if (!quest.RankingInfo) return;
+  const LeagueLook& league = LeagueLook::Of(quest.RankingInfo->Difficulty);
+  Utility::GetSprite(_iconLeagueAfter.get(), league.icon);
+  _leagueNameText->text = league.name;
+}
+
+// ---- missions
+
+Task BattleArenaResultController::StageMissions() {
+  using enum MissionJudge::JUDGE_TYPE;
+  auto missions = _questManager->CreateBattleArenaBattleMissionResultDisplayDataList();
+  std::vector<MissionJudge::JUDGE_TYPE> judgements;
+  for (auto& mission : missions) judgements.push_back(mission->JudgeType);
+  _missionList->Set(missions, /*readOnly=*/false);
+  co_await _staging->Play(_pageAnimator);
+  auto mark = [&](MissionJudge::JUDGE_TYPE judgement) {
+    for (int i = 0; i < std::ssize(judgements); ++i)
+      if (judgements[i] == judgement) _missionList->SetClearIcon(i, judgement, /*isAnim=*/!_staging->IsSkipped());
+  };
+  mark(SUCCES);
+  co_await _staging->Wait(UiParts085Controller::DELAY_TIMER);
+  mark(FALUER);
+}
+
+// ---- the score, and what it leads to
+
+Task BattleArenaResultController::StageStatus() {
+  SetStatus();
+  co_await _staging->Play(_pageAnimator);
+  co_await _staging->Play(_statusAnimator);
+  if (_questManager->BattleArenaResultData->NormaRewardListArray.Length()) co_await StageScoreRewards();
+  if (_questManager->IsLeagueChange) co_await StageLeague();
+}
+
+void BattleArenaResultController::SetStatus() {
+  const QuestManager& quest = *_questManager;
+  const CommonBattleArenaQuestResultData& result = *quest.BattleArenaResultData;
+  _nowScore->SetData(result.ScoreInfo, /*scoreCheck=*/false);
+  _highScoreBlock->SetActive(result.BestScoreInfo && result.BestScoreInfo->TotalScore);
+  _highScore->SetData(result.BestScoreInfo, /*scoreCheck=*/false);
+  _scoreBeforeText->text = ToText(result.DifficutlyBestTotalScore);
+  _highScoreStamp->SetActive(result.DifficutlyBestTotalScore < result.DifficutlyTotalScore);
+
+  auto row = RowOf<MasterQuestBattleArenaQuest>(quest.QuestId);
+  auto league = static_cast<EnumQuestBattleArenaDifficulty>(row ? row->QuestDifficulty : 0);
+  CommonBattleArenaQuestEndRankingInfo before, now;
+  if (quest.RankingInfoBefore) before = *quest.RankingInfoBefore;
+  if (quest.RankingInfo) now = *quest.RankingInfo;
+  _isRanked = now.Rank && BattleArenaCommon::IsRankingEnable(quest.QuestNodeId, league) &&
+              BattleArenaCommon::IsRankingStart(quest.QuestNodeId);
+  _totalScore->SetData(result.DifficutlyTotalScore, _isRanked ? now.Rank : 0, now.RankingMax, /*checkScore=*/false);
+  _totalScore->SetRankingClassName(
+      BattleArenaCommon::GetRankingClassName(quest.QuestNodeId, league, Utility::GetRankPer(now.Rank, now.RankingMax)));
+  _rankUpStamp->SetActive(_isRanked && HasRisen(before, now));
+}
+
+// A card with new eggs shows them and gives way by itself. The last one stays until a tap.
+Task BattleArenaResultController::StageScoreRewards() {
+  const QuestManager& quest = *_questManager;
+  auto& rewards = quest.BattleArenaResultData->NormaRewardListArray;
+  _scoreAnimator->gameObject().SetActive(true);
+  GameObject* content = _horizontalScrollView->gameObject().Find(HorizontalScrollView::CONTENT_PATH);
+  for (auto& reward : rewards)
+    Templates::Create<Package105Controller>("UI/Parts/Prefab/ScoreReward", content)
+        ->SetData(reward->Score, reward->RewardListArray);
+  _horizontalScrollView->dispNum = rewards.Length();
+  _horizontalScrollView->ReloadNodeContent(0);
+  _staging->Begin();
+  co_await _staging->Play(_scoreAnimator);
+
+  for (int card = 0; card < rewards.Length(); ++card) {
+    bool isLast = card + 1 == rewards.Length();
+    auto eggs =
+        card < quest.NewEggIdNormaRewardList.Count() ? quest.NewEggIdNormaRewardList[card] : List<String>::Empty();
+    co_await Until([this] { return _horizontalScrollView->State == HorizontalScrollView::SLIDE_STATE::STOP; });
+    co_await DiscoverEggs(eggs, quest.IsAutoRestartMode);
+    if (isLast || !eggs.Count()) co_await _staging->WaitForTap();
+    if (isLast) break;
+    if (!quest.IsAutoRestartMode) PlaySe(Se::SND_SYSTEM_UNDERCURSOR);
+    _horizontalScrollView->RightShift();
+  }
+  PlaySe(Se::SND_SYSTEM_CANCEL);
+  co_await _staging->Play(_scoreAnimator, "Out");
+  _scoreAnimator->gameObject().SetActive(false);
+}
+
+Task BattleArenaResultController::StageLeague() {
+  _rankUpAnimator->gameObject().SetActive(true);
+  _staging->Begin();
+  co_await _staging->Play(_rankUpAnimator);
+  co_await _staging->WaitForTap();
+  PlaySe(Se::SND_SYSTEM_CANCEL);
+  co_await _staging->Play(_rankUpAnimator, "Out");
+  _rankUpAnimator->gameObject().SetActive(false);
+}
+
+// ---- the season pass
+
+Task BattleArenaResultController::StageSeasonPass() {
+  const CommonSeasonPassBattleResult& pass = *_questManager->BattleArenaResultData->SeasonPassInfo;
+  _seasonPassPage->Setup(pass);
+  co_await _staging->Play(_pageAnimator);
+  _staging->Begin();  // the tap that has brought the page in doesn't skip the count
+  co_await _seasonPassPage->CountUp(pass, _staging);
+  for (std::uint32_t level = pass.BeforeLevelInfo->Level; level < pass.AfterLevelInfo->Level; ++level)
+    co_await _seasonPassLevelUpPage->Show(level + 1, _staging);
+}
+
+// ---- rewards
+
+Task BattleArenaResultController::StageRewards() {
+  const QuestManager& quest = *_questManager;
+  if (quest.GetKurel) {
+    auto& row = _rewardShelves->Add<Package069Controller>("UI/QuestCommon/Prefab/KurelTile");
+    auto kurel = MasterDefine::Instance().Get(static_cast<std::uint32_t>(EnumDefine::ITEM_KUREL_ID));
+    row.SetTitle("クレル報酬");
+    row.Set(EnumItemType::CURRENCY, kurel->ValueText, quest.GetKurel);
+  }
+  auto drops = QuestGains::Rewards::Empty();
+  drops.AddRange(quest.DefiniteRewardList);
+  drops.AddRange(quest.RandomRewardList);
+  if (drops.Count()) {
+    auto& block = _rewardShelves->Add<Package070Controller>("UI/QuestCommon/Prefab/RewardListTile");
+    block.SetTitle("ドロップ報酬");
+    block.Set(QuestRewardLists{drops});
+  }
+  _rewardShelves->Arrange();
+  Staging::Pieces cells = _rewardShelves->Cells();
+  Staging::Conceal(cells);
+  co_await _staging->Play(_pageAnimator);
+  co_await DiscoverEggs(quest.NewEggIdRandomRewardList, quest.IsAutoRestartMode);
+  co_await _staging->Reveal(cells);
+}
+
+}  // namespace velden

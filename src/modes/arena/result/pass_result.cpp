@@ -1,0 +1,120 @@
+#include "modes/arena/result/pass_result.h"
+
+#include "api/quest/arena_battle.h"
+#include "engine/objects/templates.h"
+#include "modes/arena/pass/premium_sale.h"
+#include "modes/arena/season_pass.h"
+#include "modes/arena/season_pass_info.h"
+#include "sound/se.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(BattleArenaSeasonPassResultController)
+VELDEN_COMPONENT(BattleArenaSeasonPassResultLevelUpController)
+
+// ---- the page
+
+void BattleArenaSeasonPassResultController::Created() {
+  OnClick(_buyPremiumButton, &BattleArenaSeasonPassResultController::OnPressBuyButtonAction);
+}
+
+void BattleArenaSeasonPassResultController::Setup(const CommonSeasonPassBattleResult& result) {
+  _getExp = result.GetExp;
+  _currentLevel = result.BeforeLevelInfo->Level;
+  _currentExp = result.BeforeLevelInfo->Exp;
+  _progress->SetLevelUpObj(false);
+  ShowProgress();
+  SetRewardItemList();
+  CheckIsSale();
+}
+
+void BattleArenaSeasonPassResultController::ShowProgress() const {
+  auto progress = SeasonPass::ProgressOf(SeasonPass::Now().SeasonPassId, _currentLevel, _currentExp);
+  bool isLast = progress.IsComplete();  // its gauge is full
+  _progress->Set({.level = _currentLevel,
+                  .levelExp = isLast ? 1 : progress.levelExp,
+                  .currentExp = isLast ? 1 : progress.exp,
+                  .gainedExp = _getExp,
+                  .isPremium = SeasonPass::Now().IsPremium});
+}
+
+// A twentieth in each frame, through as many levels as it reaches. It ends on what the servers say.
+Task BattleArenaSeasonPassResultController::CountUp(CommonSeasonPassBattleResult result, Ptr<Staging> staging) {
+  constexpr std::uint32_t Frames = 20;
+  const std::uint32_t step = std::max(1u, _getExp / Frames), lastLevel = result.AfterLevelInfo->Level;
+  auto levelExp = [this] { return SeasonPass::ProgressOf(SeasonPass::Now().SeasonPassId, _currentLevel, 0).levelExp; };
+  for (std::uint32_t left = _getExp; left && !staging->IsSkipped(); co_await NextFrame()) {
+    PlaySe(Se::SND_SYSTEM_COUNT);
+    std::uint32_t part = std::min(step, left);
+    left -= part;
+    _currentExp += part;
+    while (_currentLevel < lastLevel && _currentExp >= levelExp()) {
+      _currentExp -= levelExp();
+      ++_currentLevel;
+      _progress->SetLevelUpObj(true);
+    }
+    ShowProgress();
+  }
+  _currentLevel = lastLevel;
+  _currentExp = result.AfterLevelInfo->Exp;
+  _progress->SetLevelUpObj(result.BeforeLevelInfo->Level < lastLevel);
+  ShowProgress();
+  SetRewardItemList();
+}
+
+void BattleArenaSeasonPassResultController::SetRewardItemList() const {
+  _verticalController->Set(SeasonPass::Rewards(SeasonPass::Now()), SeasonPass::Now().Level);
+}
+
+void BattleArenaSeasonPassResultController::CheckIsSale() const {
+  _offer->SetActive(SeasonPass::IsPremiumOffered(SeasonPass::Now()));
+}
+
+Task BattleArenaSeasonPassResultController::OnPressBuyButtonAction() {
+  PlaySe(Se::SND_SYSTEM_CURSOR);
+  co_await SellPremiumPass(this);
+  ShowProgress();
+  SetRewardItemList();
+}
+
+// ---- a level
+
+Task BattleArenaSeasonPassResultLevelUpController::Show(std::uint32_t level, Ptr<Staging> staging) {
+  gameObject().SetActive(true);
+  SetInfo(level);
+  SetItemList(level);
+  staging->Begin();
+  co_await staging->Play(Get<Animator>());
+  co_await staging->WaitForTap();
+  if (!staging->isHurried) PlaySe(Se::SND_SYSTEM_CANCEL);
+  gameObject().SetActive(false);
+}
+
+void BattleArenaSeasonPassResultLevelUpController::SetInfo(std::uint32_t level) {
+  bool isPremium = SeasonPass::Now().IsPremium;
+  _levelText->text = ToText(level - 1);
+  _levelTextEff->text = ToText(level);
+  _premiumText->SetActive(isPremium);
+  _standardText->SetActive(!isPremium);
+  _emblem.Load(_emblemImage, SeasonPass::EmblemPath(isPremium));
+}
+
+void BattleArenaSeasonPassResultLevelUpController::SetItemList(std::uint32_t level) const {
+  const SeasonPassPassInfo& pass = SeasonPass::Now();
+  auto levels = SeasonPass::Rewards(pass);
+  auto* row = levels.Find([&](auto& each) { return each->Level == level; });
+  auto show = [&](const Layouts<Package125Controller>& slots, bool isPremium) {
+    int used = 0;
+    if (row)
+      for (auto& reward : (*row)->ItemLists)
+        if (reward->IsPremium == isPremium && used < slots.Count())
+          slots[used++]->Set(*reward, pass.IsPremium, /*isGet=*/false);
+    for (int i = 0; i < slots.Count(); ++i) slots[i]->gameObject().SetActive(i < used);
+    return used > 0;
+  };
+  show(_rewardItemList, /*isPremium=*/false);
+  bool hasPremium = show(_premiumItemList, /*isPremium=*/true);
+  _premiumReward->SetActive(hasPremium && (pass.IsPremium || SeasonPass::IsPremiumOnSale(pass.SeasonPassId)));
+}
+
+}  // namespace velden

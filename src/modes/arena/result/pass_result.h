@@ -1,0 +1,55 @@
+// What a battle has brought in the arena's season pass: the page that counts its experience, and a cover for each level
+// reached.
+#pragma once
+#include "engine/ui/input/button.h"
+#include "frame/screens/staging.h"
+#include "frame/sprites/latest_sprite.h"
+#include "modes/arena/pass/reward_row.h"
+#include "modes/arena/season_pass_slot.h"
+#include "ui_parts/quest/season_pass_progress.h"
+
+namespace velden {
+
+struct CommonSeasonPassBattleResult;
+
+// Its template is UI/BattleArena/Prefab/SeasonPassResult.
+class BattleArenaSeasonPassResultController : public Component {
+ public:
+  void Setup(const CommonSeasonPassBattleResult& result);  // as it was before the battle
+  Task CountUp(CommonSeasonPassBattleResult result, Ptr<Staging> staging);
+
+  void Created() override;
+  void Update() override { CheckIsSale(); }
+
+ private:
+  void ShowProgress() const;
+  void SetRewardItemList() const;
+  void CheckIsSale() const;  // the offer goes when the sale ends, and once it is bought
+  Task OnPressBuyButtonAction();
+
+  Layout<Package157Controller> _progress{this, "_progress"};
+  Layout<GameObject> _offer{this, "_offer"};
+  Layout<Button> _buyPremiumButton{this, "_buyPremiumButton"};
+  Layout<BattleArenaSeasonPassRewardListVerticalViewController> _verticalController{this, "_verticalController"};
+  std::uint32_t _getExp = 0, _currentLevel = 0, _currentExp = 0;
+};
+
+// Its template is UI/BattleArena/Prefab/SeasonPassLevelUp, which begins switched off.
+class BattleArenaSeasonPassResultLevelUpController : public Component {
+ public:
+  Task Show(std::uint32_t level, Ptr<Staging> staging);  // until a tap has closed it
+
+ private:
+  void SetInfo(std::uint32_t level);
+  void SetItemList(std::uint32_t level) const;
+
+  Layout<TextElement> _levelText{this, "_levelText"}, _levelTextEff{this, "_levelTextEff"};
+  Layout<AtlasImage> _emblemImage{this, "_emblemImage"};
+  Layout<GameObject> _premiumText{this, "_premiumText"}, _standardText{this, "_standardText"};
+  Layouts<Package125Controller> _rewardItemList{this, "_rewardItemList", 5};
+  Layouts<Package125Controller> _premiumItemList{this, "_premiumItemList", 5};
+  Layout<GameObject> _premiumReward{this, "_premiumReward"};
+  LatestSprite _emblem;
+};
+
+}  // namespace velden

@@ -1,0 +1,37 @@
+#include "quest/result/result_backdrop.h"
+
+#include "api/party/party.h"
+#include "engine/objects/templates.h"
+#include "frame/helpers/utility.h"
+#include "frame/scenes/dont_destroy_object_manager.h"
+#include "frame/state/velden_manager.h"
+#include "master/riders/riders.h"
+#include "master/tavrins/tavrins.h"
+#include "storage/assets/resource_common.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(ResultBackdrop)
+
+void ResultBackdrop::Created() {
+  if (DontDestroyObjectManager::Instance()->gameObject().Find("ScreenShotCamera"))
+    gameObject().SetActive(false);
+  else
+    ShowLeader();
+}
+
+void ResultBackdrop::ShowLeader() {
+  if (!VeldenManager::state->partyList.Count()) return;
+  auto* leader = VeldenManager::GetParty()->TagListArray.Find(
+      [](auto& tag) { return tag && tag->Rider && tag->Tavrin && Utility::CheckExistIDValue(tag->Tavrin->TavrinId); });
+  if (!leader) return;
+  if (auto rider = MasterRiderCategory::Instance().Get((*leader)->Rider->CategoryId))
+    _riderSprite.Load(_leaderRiderImg,
+                      ResourceCommon::GetRiderFull2DPath(rider->ResourceId, rider->MasterRiderColorId));
+  auto tavrin = MasterTavrin::Instance().Get((*leader)->Tavrin->TavrinId);
+  if (auto kind = tavrin ? MasterTavrinCategory::Instance().Get(tavrin->MasterTavrinCategoryId) : nullptr)
+    _tavrinSprite.Load(_leaderTavrinImg,
+                       ResourceCommon::GetTavrinFull2DPath(kind->ResourceId, kind->MasterTavrinColorId));
+}
+
+}  // namespace velden

@@ -1,0 +1,18 @@
+// What a result stands before when the battle has left no last picture: a sky, and the party's first tag. Its template
+// is UI/QuestCommon/Prefab/ResultBackdrop.
+#pragma once
+#include "frame/sprites/latest_sprite.h"
+
+namespace velden {
+
+class ResultBackdrop : public Component {
+ public:
+  void Created() override;
+
+ private:
+  void ShowLeader();
+  Layout<AtlasImage> _leaderRiderImg{this, "_leaderRiderImg"}, _leaderTavrinImg{this, "_leaderTavrinImg"};
+  LatestSprite _riderSprite, _tavrinSprite;
+};
+
+}  // namespace velden
