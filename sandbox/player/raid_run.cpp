@@ -21,13 +21,21 @@ constexpr std::uint64_t AttackEvery = 40 * 60;
 Ref<MasterTowerRecord> TowerOf(const TowerRun& run) { return MasterTower::Instance().Get(run.tower); }
 std::uint64_t GroupStart() { return Current(Period::DAY).start; }
 
+// Between two rows of its table a dragon grows evenly, as in a battle.
+std::uint32_t HpOf(const String& dragonId, std::uint32_t level) {
+  auto from = TowerCommon::GetTowerGurdianRecord(dragonId, level);
+  for (auto& next : MasterRaidGuardianDragon::Instance().GetList(dragonId))
+    if (next.Level > level) return from->Hp + (next.Hp - from->Hp) * (level - from->Level) / (next.Level - from->Level);
+  return from->Hp;
+}
+
 Ref<CommonRaidBossInfo> NewBoss(const String& dragonId, std::uint32_t level) {
-  auto dragon = TowerCommon::GetTowerGurdianRecord(dragonId, level);
+  std::uint32_t hp = HpOf(dragonId, level);
   return New<CommonRaidBossInfo>(CommonRaidBossInfo{.IsNew = true,
                                                     .MasterRaidBossId = dragonId,
                                                     .RaidBossLevel = level,
-                                                    .MaxHp = dragon->Hp,
-                                                    .CurrentHp = dragon->Hp,
+                                                    .MaxHp = hp,
+                                                    .CurrentHp = hp,
                                                     .DamageLogsArray = Array<Ref<CommonRaidDamageLogInfo>>::Empty()});
 }
 
