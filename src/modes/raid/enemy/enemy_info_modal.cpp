@@ -25,6 +25,7 @@ void RaidEnemyInfoModalController::Set(bool isSolo) {
   auto boss = TowerCommon::GetRaidBossInfo(isSolo);
   if (!boss) return gameObject().Destroy();
   PlaySe(Se::SND_SYSTEM_INFOMENU);
+  for (auto& panel : _panels) panel->SetActive(true);  // lists are filled once they have begun
   ShowBoss(*boss);
   ShowRewards(isSolo ? Array<Ref<CommonAllItem>>::Empty() : DefeatRewardsOf(*boss));
   ShowTab(INFO);

@@ -8,6 +8,7 @@
 #include "api/tower/tower_request.h"
 #include "engine/objects/templates.h"
 #include "frame/popups/loading_disp.h"
+#include "frame/scenes/ex_scene_manager.h"
 #include "frame/scenes/fade.h"
 #include "frame/screens/ui_camera.h"
 #include "home/menu/global_menu.h"
@@ -38,6 +39,7 @@ VELDEN_COMPONENT(RaidSceneController)
 void RaidSceneController::Setup() {
   GlobalMenuController::Instance()->Close();
   HeaderController::Instance()->Off();
+  if (TowerCommon::TowerNodeId().IsNullOrEmpty()) return ExSceneManager::LoadBackScene(this);  // none is open
   FadeInOut::Instance()->ForceOut(0, 0, 0);
   auto clock = TowerRaidManager::Keep();
   clock->SetRaidStaminaRecoverInterval();
