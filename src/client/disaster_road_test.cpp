@@ -62,7 +62,10 @@ class DisasterRoad : public QuestWays {
   void Open(const String& nodeId) {
     auto listed = QuestEventSelectController::ListedCategories(EnumQuestListTabType::DRAGON_HEAVEN_DISASTER);
     int place = listed.FindIndex([&](auto& entry) { return entry->NodeList[0]->NodeInfo->Id == nodeId; });
-    Touch(Format("Category{0}", place).str().c_str());
+    String banner = Format("Category{0}", place);
+    app->stage.Get<ScrollRect>("CategorySelect/_scrollList").SetVerticalNormalizedPosition(1);
+    ScrollTo(banner);
+    Touch(banner.str().c_str());
     WaitForDisaster();
     app->stage.Wait(0.5);
   }
@@ -484,7 +487,7 @@ TEST_F(DisasterRoad, ALinkOpensItsNodeAlsoForAnUnknownQuest) {
   link("?nodeid=dragon_awake&id=dragon_awake_3");
   EXPECT_TRUE(IsShown("見張り台の夜"));
   link("?nodeid=no_such_node");
-  EXPECT_TRUE(IsTouchable("Category0"));
+  EXPECT_TRUE(IsTouchable("Category3"));
 }
 
 TEST_F(DisasterRoad, ADetailThatWasLeftOpensAgainUnlessItsQuestIsLocked) {
