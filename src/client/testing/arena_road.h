@@ -28,9 +28,9 @@ class ArenaRoad : public PlayersRoad {
     auto& run = sandbox::EnterRun(player, sandbox::TournamentOf(Node));
     for (auto* quest : quests) {
       auto best = New<CommonBattleArenaScoreInfo>(score);
-      best->ScoreDetailListArray = {
-          New<CommonBattleArenaScoreDetail>(4u, score), New<CommonBattleArenaScoreDetail>(),
-          New<CommonBattleArenaScoreDetail>(9999u, 0u, true), New<CommonBattleArenaScoreDetail>()};
+      best->ScoreDetailListArray = {New<CommonBattleArenaScoreDetail>(4u, score), New<CommonBattleArenaScoreDetail>(),
+                                    New<CommonBattleArenaScoreDetail>(9999u, 0u, true),
+                                    New<CommonBattleArenaScoreDetail>()};
       run.bests.Add(New<sandbox::ArenaBest>(quest, best));
     }
   }

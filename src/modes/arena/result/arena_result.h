@@ -86,7 +86,7 @@ class BattleArenaResultController : public ResultScreenBase {
 
   RESULT_PAGE _page = PAGE_MISSIONS;
   bool _isPageLeft = false;  // OK was pressed before it was over: what it would still tell is left out
-  bool _isRanked = false;  // the quest's league has a ranking, and the player a place in it
+  bool _isRanked = false;    // the quest's league has a ranking, and the player a place in it
 };
 
 }  // namespace velden
