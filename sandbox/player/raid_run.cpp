@@ -17,24 +17,33 @@ namespace velden::sandbox {
 namespace {
 
 constexpr std::uint64_t AttackEvery = 40 * 60;
+constexpr std::uint32_t GroupBattles = 6;  // a dragon for many has the HP of so many for one
 
 Ref<MasterTowerRecord> TowerOf(const TowerRun& run) { return MasterTower::Instance().Get(run.tower); }
 std::uint64_t GroupStart() { return Current(Period::DAY).start; }
 
-Ref<CommonRaidBossInfo> NewBoss(const String& dragonId, std::uint32_t level) {
-  auto dragon = TowerCommon::GetTowerGurdianRecord(dragonId, level);
+// Between two rows of its table a dragon grows evenly, as in a battle.
+std::uint32_t HpOf(const String& dragonId, std::uint32_t level) {
+  auto from = TowerCommon::GetTowerGurdianRecord(dragonId, level);
+  for (auto& next : MasterRaidGuardianDragon::Instance().GetList(dragonId))
+    if (next.Level > level) return from->Hp + (next.Hp - from->Hp) * (level - from->Level) / (next.Level - from->Level);
+  return from->Hp;
+}
+
+Ref<CommonRaidBossInfo> NewBoss(const String& dragonId, std::uint32_t level, std::uint32_t battles = 1) {
+  std::uint32_t hp = HpOf(dragonId, level) * battles;
   return New<CommonRaidBossInfo>(CommonRaidBossInfo{.IsNew = true,
                                                     .MasterRaidBossId = dragonId,
                                                     .RaidBossLevel = level,
-                                                    .MaxHp = dragon->Hp,
-                                                    .CurrentHp = dragon->Hp,
+                                                    .MaxHp = hp,
+                                                    .CurrentHp = hp,
                                                     .DamageLogsArray = Array<Ref<CommonRaidDamageLogInfo>>::Empty()});
 }
 
 void DrawGroupBoss(Player& player, TowerRun& run) {
   auto appearance = TowerCommon::AppearanceAt(run.tower, run.floor);
   auto dragon = DrawFor(player, MasterRaidGuardianDragonSet::Instance().GetList(appearance->GuardianDragonSetId));
-  run.groupBoss = NewBoss(dragon.GuardianDragonId, run.floor);
+  run.groupBoss = NewBoss(dragon.GuardianDragonId, run.floor, GroupBattles);
   run.groupBoss->DefeatRewardSetId = dragon.DefeatRewardSet;
   run.groupBoss->DamageRankingId = dragon.DamageRanking;
 }

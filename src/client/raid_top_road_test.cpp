@@ -1,110 +1,351 @@
-// What the screens before a raid's battles share, as a top of its own.
+// The screens before a battle against a guardian dragon: the group's, and the one that guards a floor.
 #include <gmock/gmock.h>
 
 #include "api/party/party.h"
 #include "api/tower/raid.h"
+#include "api/tower/raid_calls.h"
 #include "api/tower/raid_groups.h"
 #include "client/testing/road.h"
 #include "engine/objects/templates.h"
+#include "frame/input/input_locks.h"
+#include "frame/screens/sub_screen.h"
 #include "frame/state/velden_manager.h"
-#include "home/menu/global_menu.h"
-#include "home/menu/header.h"
 #include "master/enums/items.h"
-#include "modes/raid/dragon_stage.h"
-#include "modes/raid/raid_top_base.h"
+#include "modes/raid/enemy/battle_detail.h"
+#include "modes/raid/enemy/boss_summary.h"
 #include "modes/tower/tower_common.h"
-#include "storage/records/other_marks.h"
+#include "sandbox/player/raid_run.h"
+#include "sandbox/player/stamina.h"
+#include "sandbox/player/tower_run.h"
+#include "sandbox/server_side.h"
+#include "storage/records/mode_records.h"
 
 namespace velden {
 namespace {
 
-class PlainRaidTop : public RaidTopBase {
- public:
-  PlainRaidTop() : RaidTopBase(EnumRaidBattleType::SOLO_RAID_BATTLE) {}
-  String StaminaBonusId() const override { return "1倍"; }
-};
-VELDEN_COMPONENT(PlainRaidTop)
-
 class RaidTopRoad : public Road {
  protected:
-  static constexpr auto Blessing = "bless_torch";
+  static constexpr auto Blessing = "bless_torch", Battle = "_battleButton", More = "_staminaMagnificationPlusButton";
+  static constexpr std::uint32_t FullProgress = 10000, Unbeatable = 90'000'000;
+  using Prepare = std::function<void(SandboxPlayer&, sandbox::TowerRun&)>;
+  static void MeetDragon(SandboxPlayer& who, sandbox::TowerRun& run) { MeetGroupBoss(who, run); }
 
-  void SetUp() override {
-    StartAs(SeasonedPlayer);
-    app->server.game.Change([](SandboxPlayer& player) { player.Give({{EnumItemType::TOWER_BLESS, Blessing, 20}}); });
+  void StartInTower(std::uint32_t floor, std::uint32_t progress, const Prepare& prepare) {
+    StartAs([&] {
+      SandboxPlayer who = PlayerInTower(floor, progress);
+      who.previewsRaids = true;
+      sandbox::ServerSide side;
+      prepare(who, *who.towers[0]);
+      return who;
+    });
+    MarkTowerAsVisited();
     ArriveAtHome();
-    app->stage.world.buildScene = nullptr;  // the raids' scenes are still to come
-    app->stage.world.scenePath = [](const String& name) { return name; };
-    app->stage.world.LoadScene("Raid");
+    Touch("_towerRaidButtonForHome");
+    WaitForScene("Tower");
+  }
+  void StartInRaid(const Prepare& prepare = MeetDragon) {
+    StartInTower(20, 0, prepare);
+    EnterRaid();
+  }
+  void EnterRaid() {
+    Touch("_raidButton");
+    WaitForScene("Raid");
+    WaitUntilReady();
+  }
+  void WaitUntilReady() {
+    WaitFor("_menuButton");
     app->stage.Step();
-    HeaderController::Instance()->Off();
-    GlobalMenuController::Instance()->Wait();
-    TowerState& tower = *TowerCommon::state;
-    tower.TowerList = {"hoshimi"};
-    tower.Floor = 20;
-    tower.RaidStaminaNow = 12;
-    tower.RaidStaminaMax = 10;
-    tower.CommonSoloRaidBossInfos = {New<CommonRaidBossInfo>(CommonRaidBossInfo{
-        .MasterRaidBossId = "ember_guardian", .RaidBossLevel = 31, .MaxHp = 120000, .CurrentHp = 90000})};
-    VeldenManager::state->raidPartyList = {VeldenManager::state->partyList[0]};
   }
-  void Open() {
-    top = Templates::Create<PlainRaidTop>("UI/Tower/Prefab/RaidTopBase");
-    auto* dragon = Templates::Create<DragonStage>(DragonStage::PREFAB);
-    top->Set(dragon, nullptr);
-    top->StartTask(dragon->Load(TowerCommon::GetRaidBossInfo(/*isSolo=*/true),
-                                TowerCommon::GetBackgroundResourceName("hoshimi", /*isRaid=*/false)));
-    WaitUntil([&] { return !TowerCommon::GetRaidBossInfo(true) || dragon->HasDragon(); });
-    dragon->Roar();
+  // From the question about support, or without it, through the battle and its result.
+  void FightFrom(const char* button) {
+    Touch(button);
+    WaitForScene("Battle");
+    FightBattle();
+    WaitForScene("RaidBattleResult");
   }
-  String TextOf(const char* target) const { return app->stage.TextOf(target); }
+  void LeaveResultFor(const char* scene) {
+    WaitUntil([&, this] {
+      if (IsTouchable("_okButton")) app->stage.Tap("_okButton");
+      return app->stage.world.activeScene().name == scene;
+    });
+  }
 
-  Ptr<PlainRaidTop> top;
+  sandbox::TowerRun& Run() { return *app->server.game.player.towers[0]; }
+  std::uint32_t StaminaOnServer() { return sandbox::StaminaNow(*Run().raids).amount; }
+  std::uint32_t BlessingsOnServer() const {
+    return app->server.game.player.AmountOf(EnumItemType::TOWER_BLESS, Blessing);
+  }
+  std::string TextOf(const char* target) const { return app->stage.TextOf(target).str(); }
+  void ExpectNothingHeld() const { EXPECT_FALSE(TouchInvalidController::IsShow()); }
 };
 
-TEST_F(RaidTopRoad, ABattleTakesTheChosenBlessingsAndARefusedOneStays) {
-  Open();
+TEST_F(RaidTopRoad, ABattleCostsWhatWasChosen) {
+  StartInRaid();
   Look("raid_top");
-  EXPECT_EQ(TextOf("_dragonHpText"), "90000/120000");
-  EXPECT_EQ(TextOf("_damageDealtPercentText"), "+0%");
-  Touch("_plusButton");
-  Touch("_plusButton");
-  EXPECT_EQ(TextOf("_damageDealtPercentText"), "+30%");
+  auto shown = [this] { return TextOf("_staminaMagnificationText") + " " + TextOf("_damageDealtPercentText"); };
+  EXPECT_EQ(shown(), "×1 +0%");
   Touch("_maxButton");
+  EXPECT_EQ(shown(), "×1 +45%");
   EXPECT_FALSE(IsTouchable("_plusButton"));
-  String most = TextOf("_itemAmountText");
+  Touch("_staminaMagnificationMaxButton");
+  EXPECT_FALSE(IsTouchable(More));
+  Touch("_maxButton");
+  EXPECT_EQ(shown(), "×3 +335%") << "nine blessings";
+  Touch("_staminaMagnificationResetButton");
+  EXPECT_EQ(shown(), "×1 +45%") << "a cheaper battle takes fewer";
+  Touch(More);
+  Touch("_minusButton");
+  EXPECT_EQ(shown(), "×2 +130%");
+  EXPECT_EQ(TextOf("_useStaminaText"), "消費40");
 
-  Touch("バトル開始");
-  Touch("いいえ");  // not without support
-  EXPECT_EQ(CallsOf("api/raid/battle/start"), 0);
-  BreakCall("raid/battle/start");
-  Touch("_battleButton");
-  Touch("バトル開始");
-  Touch("OK");
-  WaitFor("_battleButton");
+  std::uint32_t stamina = StaminaOnServer(), blessings = BlessingsOnServer();
+  std::uint32_t hp = Run().groupBoss->MaxHp = Run().groupBoss->CurrentHp = Unbeatable;
+  FightFrom(Battle);
+  EXPECT_EQ(StaminaOnServer(), stamina - 40);
+  EXPECT_EQ(BlessingsOnServer(), blessings - 2);
+  LeaveResultFor("Raid");
+  WaitUntilReady();
+  EXPECT_LT(Run().groupBoss->CurrentHp, hp);
+  EXPECT_EQ(TextOf("_dragonHpText"), Format("{0}/{1}", Run().groupBoss->CurrentHp, Run().groupBoss->MaxHp).str());
+  EXPECT_EQ(TowerCommon::state->RaidStaminaNow, StaminaOnServer());
+  EXPECT_EQ(VeldenManager::GetItemAmount(EnumItemType::TOWER_BLESS, Blessing), BlessingsOnServer());
+  EXPECT_EQ(shown(), "×2 +130%") << "the choice stays";
+}
+
+TEST_F(RaidTopRoad, ARefusedStartCostsNothing) {
+  StartInRaid();
+  std::uint32_t stamina = StaminaOnServer(), blessings = BlessingsOnServer();
+  Touch("_plusButton");
+  for (const char* call : {"raid/resource", "raid/battle/start"}) {
+    SCOPED_TRACE(call);
+    BreakCall(call);
+    Touch(Battle);
+    Touch("OK");
+    MendCall(call);
+    WaitFor(Battle);
+    ExpectNothingHeld();
+  }
   EXPECT_EQ(app->stage.world.activeScene().name, "Raid");
-
-  top->gameObject().Destroy();
-  app->stage.Step(2);
-  Open();
-  WaitFor("_minusButton");
-  EXPECT_EQ(TextOf("_itemAmountText"), most) << "the choice is remembered";
+  EXPECT_EQ(StaminaOnServer(), stamina);
+  EXPECT_EQ(BlessingsOnServer(), blessings);
+  EXPECT_EQ(TextOf("_damageDealtPercentText"), "+15%");
 }
 
-TEST_F(RaidTopRoad, WithoutADragonThereIsNothingToStart) {
-  TowerCommon::state->CommonSoloRaidBossInfos.Clear();
-  Open();
-  Look("raid_top_empty");
-  EXPECT_FALSE(IsTouchable("_battleButton"));
-  EXPECT_FALSE(app->stage.IsShown("_encounterObject"));
+TEST_F(RaidTopRoad, WhatOthersHaveWonLeadsToItsResult) {
+  StartInRaid();
+  std::uint32_t stamina = StaminaOnServer();
+  Run().groupBoss->CurrentHp = 0;
+  Touch(Battle);
+  WaitForScene("RaidResult");
+  EXPECT_EQ(CallsOf("api/raid/battle/start"), 0);
+  EXPECT_EQ(StaminaOnServer(), stamina);
 }
 
-TEST_F(RaidTopRoad, AChangedSupportPartyIsAnnounced) {
-  Open();
-  WaitFor("_battleButton");
-  Touch("編成");
+TEST_F(RaidTopRoad, AnotherGroupsDragonIsShownFirst) {
+  StartInRaid();
+  Run().groupBoss->RaidBossLevel += 1;  // as that of the next group
+  Touch(Battle);
+  WaitFor("OK");
+  Look("raid_top_other_dragon");
+  Touch("OK");
+  WaitUntil([this] { return app->stage.IsShown(Format("Lv{0}", Run().groupBoss->RaidBossLevel)); });
+  WaitUntilReady();
+  EXPECT_EQ(CallsOf("api/raid/battle/start"), 0);
+}
+
+TEST_F(RaidTopRoad, WithoutStaminaItOffersToRecover) {
+  StartInRaid([](SandboxPlayer& who, sandbox::TowerRun& run) {
+    MeetGroupBoss(who, run);
+    run.raids->amount = 20;
+  });
+  Touch(More);
+  Touch(Battle);
+  WaitFor("はい");
+  Look("raid_top_short_of_stamina");
+  Touch("はい");
+  WaitFor("閉じる");
+  Look("raid_stamina_recovery");
+  Touch("閉じる");
+  Touch("_staminaMagnificationMinusButton");
+  Touch(Battle);  // just enough
+  WaitForScene("Battle");
+  EXPECT_EQ(StaminaOnServer(), 0u);
+}
+
+TEST_F(RaidTopRoad, WithoutSupportItAsksFirst) {
+  StartInRaid();
+  Touch("_supportPartyFormationButton");
+  WaitUntil([this] { return IsTouchable("_verticalViewController/_informationButton"); });
   app->stage.PressBack();
-  WaitFor("_battleButton");
+  WaitUntilReady();
+  TowerCommon::state->NowSelectSupportParty = nullptr;
+  TowerCommon::state->IsSelectedSupportParty = true;
+  Touch(Battle);
+  WaitFor("バトル開始");
+  WaitFor("いいえ");
+  Look("raid_top_without_support");
+  Touch("いいえ");
+  WaitUntilReady();
+  EXPECT_EQ(CallsOf("api/raid/battle/start"), 0);
+}
+
+TEST_F(RaidTopRoad, WithoutAPartyThereIsNoBattle) {
+  StartInRaid([](SandboxPlayer& who, sandbox::TowerRun& run) {
+    MeetGroupBoss(who, run);
+    for (auto& party : who.parties)
+      if (party->type == static_cast<std::uint32_t>(EnumPartyType::TOWER))
+        for (auto& tag : party->tags) tag->rider = tag->tavrin = "なし";
+  });
+  TowerCommon::state->CommonRaidSummaries[0]->ExpiredAt = 1;
+  WaitUntil([this] { return app->stage.IsShown("期限切れ"); });
+  Look("raid_top_no_party");
+  EXPECT_FALSE(IsTouchable(Battle));
+  EXPECT_TRUE(IsTouchable("_myPartyFormationButton"));
+}
+
+TEST_F(RaidTopRoad, WithoutADragonTheGroupCanPrepare) {
+  StartInRaid();
+  Run().groupBoss = TowerCommon::state->CurrentRaidBossInfo = nullptr;
+  Touch(Battle);
+  Touch("OK");
+  WaitUntil([this] { return app->stage.IsShown("いま戦える守護竜はいません"); });
+  Look("raid_top_no_dragon");
+  EXPECT_FALSE(IsTouchable(Battle));
+  EXPECT_FALSE(IsTouchable("_monsterDetailButton"));
+  EXPECT_FALSE(IsTouchable(More));
+  Touch("_myPartyFormationButton");
+  WaitFor("_raidPartyEditButton");
+  Touch("_raidPartyEditButton");
+  WaitForScene("TowerParty");
+  WaitFor("_autoEditButton");
+  app->stage.PressBack();
+  WaitForScene("Raid");
+  WaitFor("_raidPartyEditButton");  // where the player was
+}
+
+TEST_F(RaidTopRoad, ADragonIsReadInDetail) {
+  StartInRaid();
+  Touch("_monsterDetailButton");
+  WaitFor("特性");
+  Look("raid_enemy_resistances");
+  EXPECT_EQ(TextOf("RaidEnemyInfoModal/_nameText"), TextOf("_dragonDisplayNameText"));
+  Touch("特性");
+  Look("raid_enemy_passives");
+  Touch("討伐報酬");
+  Look("raid_enemy_rewards");
+  EXPECT_FALSE(app->stage.IsShown("討伐報酬はありません"));
+  Touch("閉じる");
+  Touch("_damageRankButton");
+  Touch("閉じる");
+  Touch("_menuButton");
+  WaitFor("_closeButton");
+  app->stage.PressBack();
+  Touch("_towerButton");
+  WaitForScene("Tower");
+  WaitUntil([this] { return IsTouchable("_crossingButton"); });
+  Touch("_protectionListButton");
+  WaitFor("閉じる");
+  Look("raid_blessing");
+  EXPECT_EQ(TextOf("RaidProtectionListModal/_amountText/value"), std::to_string(BlessingsOnServer()));
+}
+
+// What the servers don't say is shown as it was last known, and the player can always leave.
+TEST_F(RaidTopRoad, AnyOfItsCallsMayFail) {
+  StartInTower(20, 0, MeetDragon);
+  for (const char* call : {"raid/resource", "party/list", "tower/resource", "tower/user_log/list", "like/last_likes"}) {
+    SCOPED_TRACE(call);
+    WaitUntil([this] { return IsTouchable("_crossingButton"); });
+    bool isAskedBefore = std::string(call) == "raid/resource";  // by the button
+    BreakCall(call);
+    Touch("_raidButton");
+    if (isAskedBefore) {
+      Touch("OK");
+      MendCall(call);
+      continue;
+    }
+    WaitForScene("Raid");
+    WaitUntil([this] {
+      if (IsTouchable("OK")) app->stage.Tap("OK");
+      return IsTouchable("_towerButton");
+    });
+    ExpectNothingHeld();
+    MendCall(call);
+    EXPECT_TRUE(app->stage.IsShown("_dragonHpText"));
+    app->stage.Wait(1);
+    app->stage.PressBack();
+    WaitForScene("Tower");
+  }
+}
+
+// ---- the end of a floor
+
+TEST_F(RaidTopRoad, AFloorsBossKeepsItsWounds) {
+  StartInTower(30, FullProgress, [](SandboxPlayer& who, sandbox::TowerRun& run) {
+    MeetGroupBoss(who, run);
+    MeetFloorBoss(run);
+  });
+  WaitUntilReady();
+  Look("floor_boss_top");
+  Touch("_monsterDetailButton");
+  Touch("討伐報酬");
+  EXPECT_TRUE(app->stage.IsShown("討伐報酬はありません"));
+  Look("floor_boss_rewards");
+  Touch("閉じる");
+  EXPECT_EQ(TextOf("_useStaminaText"), "消費0");
+  std::uint32_t stamina = StaminaOnServer(), hp = Run().floorBoss->MaxHp = Run().floorBoss->CurrentHp = Unbeatable;
+  Touch("_plusButton");
+  BreakCall("raid/battle/start");
+  Touch(Battle);
+  Touch("OK");
+  MendCall("raid/battle/start");
+  FightFrom(Battle);
+  EXPECT_EQ(StaminaOnServer(), stamina);
+  std::uint32_t left = Run().floorBoss->CurrentHp;
+  EXPECT_LT(left, hp);
+  LeaveResultFor("Tower");
+  EXPECT_EQ(Run().floor, 30u);
+  WaitUntil([this] {
+    if (IsTouchable("閉じる")) app->stage.Tap("閉じる");
+    return app->stage.IsShown("探索率後退");
+  });
+  Touch("OK");
+  WaitFor("_crossingButton");
+  EXPECT_EQ(Run().floorBoss->CurrentHp, left);
+
+  app->server.game.Change([](SandboxPlayer& who) {
+    who.towers[0]->progress = FullProgress;
+    who.towers[0]->floorBoss->CurrentHp = 1;
+  });
+  Touch("_raidButton");
+  WaitForScene("Raid");
+  WaitUntilReady();
+  Touch("_towerButton");
+  WaitForScene("Tower");
+  FightFrom(Battle);
+  WaitUntil([this] {
+    for (const char* next : {"_okButton", "_staging", "閉じる"})
+      if (IsTouchable(next)) app->stage.Tap(next);
+    return app->stage.world.activeScene().name == "Tower" && IsTouchable("_crossingButton");
+  });
+  EXPECT_EQ(Run().floor, 31u);
+}
+
+// No door leads to these two.
+TEST_F(RaidTopRoad, ABattleIsPreparedOnFourPages) {
+  StartInRaid();
+  SubScreen<UICanvasRaidBattleDetailController> detail(UICanvasRaidBattleDetailController::PREFAB);
+  WaitFor("_recoveryTowerSoulButton");
+  Look("raid_battle_detail");
+  for (const char* page : {"守護竜", "特効", "報酬"}) Touch(page);
+  EXPECT_EQ(detail->ShownTab(), UICanvasRaidBattleDetailController::DispType::REWARD);
+  Touch("守護竜");
+  Look("raid_battle_detail_dragon");
+  app->stage.PressBack();
+  WaitUntilReady();
+
+  auto* summary = Templates::Create<RaidBossInfoController>(RaidBossInfoController::PREFAB);
+  summary->Set(*TowerCommon::GetRaidBossInfo(/*isSolo=*/false), {.MaxHp = 20000, .CurrentHp = 12000, .Damage = 3000});
+  EXPECT_EQ(TextOf("_enemyHpText"), "12000/20000");
 }
 
 }  // namespace

@@ -204,7 +204,7 @@ TEST_F(TowerRoad, AFloorsBossWaitsAtItsEnd) {
   Touch("_crossingButton");
   WaitUntil([this] {
     if (app->stage.IsShown("探索結果") && IsTouchable("閉じる")) app->stage.Tap("閉じる");
-    return app->stage.IsShown("階層守護竜") && IsTouchable("閉じる");
+    return IsTouchable("_battleButton");
   });
   Look("tower_floor_boss");
   EXPECT_TRUE(TowerCommon::GetRaidBossInfo(/*isSolo=*/true));

@@ -8,7 +8,8 @@
 #include "frame/scenes/ex_scene_manager.h"
 #include "home/menu/global_menu.h"
 #include "home/tutorial/tutorial_manager.h"
-#include "modes/raid/raid_result_controllers.h"
+#include "modes/raid/result/battle_result.h"
+#include "modes/raid/result/defeat_result.h"
 #include "quest/quest_manager.h"
 #include "sound/se.h"
 

@@ -2,6 +2,8 @@
 
 #include "api/tower/raid_groups.h"
 #include "engine/objects/templates.h"
+#include "frame/helpers/find_object.h"
+#include "frame/screens/ui_camera.h"
 #include "master/raid/guardian_dragons.h"
 #include "master/tavrins/tavrins.h"
 #include "models/assembly/monster_model_create.h"
@@ -72,8 +74,18 @@ void DragonStage::Roar() {
   motions->SetMotion(Motion::WIN, [motions] { motions->SetMotion(Motion::WAIT); }, _isRoarMuted);
 }
 
-void DragonStage::SetStageShown(bool isShown) const {
-  if (_stage) _stage->SetActive(isShown);
+void DragonStage::SetCovered(bool isCovered) {
+  if (isCovered && !_flatBackground) {
+    _flatBackground = Templates::Create("UI/Tower/Prefab/TowerBg");
+    DrawWithUICamera(*_flatBackground);
+  }
+  if (_flatBackground) _flatBackground->SetActive(isCovered);
+  if (_stage) _stage->SetActive(!isCovered);
+}
+
+Ptr<DragonStage> DragonStage::Find() {
+  GameObject* object = FindActiveObject("RaidTopPos");
+  return object ? object->Get<DragonStage>() : nullptr;
 }
 
 void DragonStage::Destroyed() {

@@ -20,8 +20,9 @@ class DragonStage : public Component {
   // Ends when both have come or failed. Without a boss, or with one that the tables lack, the stage stands empty.
   Task Load(Ref<CommonRaidBossInfo> boss, String stageName);
   bool HasDragon() const { return bool(_dragon); }
-  void Roar();                             // in silence where the player comes back from editing the raid's party
-  void SetStageShown(bool isShown) const;  // not while a screen with a background of its own covers it
+  void Roar();                      // in silence where the player comes back from editing the raid's party
+  void SetCovered(bool isCovered);  // with a flat background, behind screens that are opened over it
+  static Ptr<DragonStage> Find();   // null: this scene has none
 
   void Destroyed() override;
 
@@ -32,7 +33,7 @@ class DragonStage : public Component {
 
   Layout<GameObject> _monsterPosObj{this, "MonsterPos"}, _atariObject{this, "Atari"};
   Layout<TargetGroup> _targetGroup{this, "TargetGroup"};
-  Ptr<GameObject> _dragon, _stage;
+  Ptr<GameObject> _dragon, _stage, _flatBackground;
   bool _isRoarMuted = false;
 };
 

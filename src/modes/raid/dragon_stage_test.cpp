@@ -67,7 +67,7 @@ TEST_F(DragonStageTest, WithoutABossTheStageStandsEmpty) {
   EXPECT_FALSE(dragon.HasDragon());
   dragon.Roar();
   EXPECT_TRUE(stage.world.Find("st_004_001_A"));
-  dragon.SetStageShown(false);
+  dragon.SetCovered(true);
   EXPECT_FALSE(Open(New<CommonRaidBossInfo>(CommonRaidBossInfo{.MasterRaidBossId = "unknown"})).HasDragon());
 }
 

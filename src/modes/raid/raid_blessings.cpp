@@ -27,11 +27,14 @@ void RaidBlessings::Load() {
     _chosen = std::min(_held, _isSolo ? kept->UseAmountForSolo : kept->UseAmountForRaid);
 }
 
-void RaidBlessings::Save() {
+void RaidBlessings::Save() const { Write(_chosen); }
+void RaidBlessings::Forget() const { Write(0); }
+
+void RaidBlessings::Write(std::uint32_t chosen) const {
   LocalTowerBlessDataManager file;
   auto entry = file.CreateElementData(_towerId, _itemId, 0, 0);
   if (auto kept = file.IsExistLoadlData(entry)) *entry = *kept;
-  (_isSolo ? entry->UseAmountForSolo : entry->UseAmountForRaid) = _chosen;
+  (_isSolo ? entry->UseAmountForSolo : entry->UseAmountForRaid) = chosen;
   if (!file.AddData(entry)) file.SetAmountData(entry);
 }
 

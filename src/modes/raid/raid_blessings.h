@@ -12,7 +12,8 @@ class RaidBlessings {
   explicit RaidBlessings(bool isSolo) : _isSolo(isSolo) {}
 
   void Load();  // the present tower's
-  void Save();
+  void Save() const;
+  void Forget() const;  // on the device: none are chosen
 
   void SetLimit(std::uint32_t limit);  // what a battle takes at most
   void Choose(std::uint32_t amount);   // no more than is held and taken
@@ -24,6 +25,8 @@ class RaidBlessings {
   Array<Ref<CommonAllItem>> ForBattle() const;
 
  private:
+  void Write(std::uint32_t chosen) const;
+
   bool _isSolo;
   String _towerId = "", _itemId = "";
   std::uint32_t _value = 0;  // of each, per 10,000

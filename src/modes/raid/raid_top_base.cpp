@@ -8,10 +8,12 @@
 #include "frame/scenes/dont_destroy_object_manager.h"
 #include "frame/state/velden_manager.h"
 #include "master/enums/items.h"
-#include "master/raid/guardian_dragons.h"
 #include "master/riders/riders.h"
 #include "master/system/constants.h"
 #include "master/tavrins/tavrins.h"
+#include "models/render/light_manager.h"
+#include "modes/raid/dragon_rows.h"
+#include "modes/tower/menu/tower_menu.h"
 #include "modes/tower/tower_common.h"
 #include "modes/tower/tower_raid_manager.h"
 #include "roster/party/party_shortcut.h"
@@ -51,20 +53,16 @@ RaidTopBase::~RaidTopBase() = default;
 
 bool RaidTopBase::IsSolo() const { return _battleType == EnumRaidBattleType::SOLO_RAID_BATTLE; }
 
-void RaidTopBase::Set(Ptr<DragonStage> dragon, Ptr<GameObject> flatBackground) {
-  _dragon = dragon;
-  _flatBackground = flatBackground;
-}
-
 void RaidTopBase::FirstFrame() {
   _staminas = DontDestroyObjectManager::Instance()->Get<TowerRaidManager>();
   if (auto support = TowerCommon::GetRaidSupportParty()) _supportPartyUserId = support->UserId;
   ShowBoss();
   ShowMyParty();
   ShowSupportParty();
+  SetUp();
   SetUpBlessings();
   SetUpButtons();
-  SetUp();
+  SetUpMenu();
 
   auto shortcut = PartyShortcutManager::Find();  // the player has edited the raid's party
   bool returnsToParty = shortcut && shortcut->BackScreen == PartyShortcutManager::BackScreenType::RAID_PARTY;
@@ -72,29 +70,27 @@ void RaidTopBase::FirstFrame() {
   if (returnsToParty) StartTask(OnClickedRaidPartyButton(/*playSe=*/false));
 }
 
+// Without a dragon none are chosen, which the group's raid remembers.
 void RaidTopBase::Destroyed() {
-  if (_hasBoss) _blessings.Save();
+  if (_hasBoss || !IsSolo()) _blessings.Save();
 }
 
 void RaidTopBase::Update() { ShowStamina(); }
 
 void RaidTopBase::ShowBoss() {
   _bossInfo = TowerCommon::GetRaidBossInfo(IsSolo());
-  auto row = _bossInfo && !_bossInfo->MasterRaidBossId.IsNullOrEmpty()
-                 ? TowerCommon::GetTowerGurdianRecord(_bossInfo->MasterRaidBossId, _bossInfo->RaidBossLevel)
-                 : nullptr;
-  auto kind = row ? RowOf<MasterTavrinCategory>(row->TavrinCategory) : nullptr;
+  auto kind = _bossInfo ? KindOfDragon(*_bossInfo) : nullptr;
   _hasBoss = bool(kind);
   _alertObject->SetActive(!_hasBoss);
-  _encounterObject->SetActive(_hasBoss);
   _bossObject->SetActive(_hasBoss);
+  _monsterDetailButton->gameObject().SetActive(_hasBoss);
+  bool canPrepare = _hasBoss || !IsSolo();  // a group will meet its next dragon
+  _encounterObject->SetActive(canPrepare);
+  _battleButton->gameObject().SetActive(canPrepare);
   if (!_hasBoss) return;
   _dragonDisplayNameText->text = kind->DisplayName;
   _dragonLevelText->text = Format("Lv{0}", _bossInfo->RaidBossLevel);
-  _dragonHpText->text = Format("{0}/{1}", _bossInfo->CurrentHp, _bossInfo->MaxHp);
-  _dragonHpGaugeFront->minValue = 0;
-  _dragonHpGaugeFront->maxValue = static_cast<float>(_bossInfo->MaxHp);
-  _dragonHpGaugeFront->SetValue(static_cast<float>(_bossInfo->CurrentHp));
+  ShowHp(*_dragonHpGaugeFront, *_dragonHpText, _bossInfo->CurrentHp, _bossInfo->MaxHp);
 }
 
 void RaidTopBase::ShowMyParty() {
@@ -124,6 +120,7 @@ std::uint32_t RaidTopBase::BlessLimit() const {
 
 void RaidTopBase::SetUpBlessings() {
   _blessings.Load();
+  if (!_hasBoss) _blessings.Choose(0);
   Package091Controller& counter = *_package091Controller;
   counter.OnResetButtonClicked = Guard(this, [this] { ChooseBlessings(0, Se::SND_SYSTEM_RESET); });
   counter.OnMinusButtonClicked =
@@ -142,6 +139,8 @@ void RaidTopBase::ChooseBlessings(std::uint32_t amount, std::int32_t se) {
   ShowBlessings();
   PlaySe(se);
 }
+
+void RaidTopBase::ForgetChoices() { _blessings.Forget(); }
 
 void RaidTopBase::ShowBlessings() {
   _blessings.SetLimit(BlessLimit());
@@ -162,9 +161,27 @@ void RaidTopBase::ShowStamina() const {
   std::int64_t held = tower.RaidStaminaNow, most = tower.RaidStaminaMax, after = held - StaminaCost();
   _towerSoulText->text =
       Format("{0}/{1}", TowerRaidManager::GetRaidStaminaString(held, most, /*isSetColorTag=*/true), most);
+  _useStaminaText->text = Format("消費{0}", StaminaCost());
   _towerSoulAfterText->text = TowerRaidManager::GetRaidStaminaString(after, most, /*isSetColorTag=*/false);
   _towerSoulAfterText->color = after < 0 ? Color{1, 0, 0, 1} : Color{1, 0.89f, 0, 1};
   _towerStaminaRecoveryIntervalText->text = _staminas ? _staminas->RaidStaminaRecoverIntervalString() : "";
+}
+
+// ---- the tower's menu, whose screens have lights of their own
+
+void RaidTopBase::SetUpMenu() {
+  Ptr<TowerMenuController> menu = DontDestroyObjectManager::Instance()->Get<TowerMenuController>();
+  TowerMenuController::ShowBadge(*_menuInfo);
+  if (!menu) return;
+  OnClick(_menuButton, [menu] {
+    PlaySe(Se::SND_SYSTEM_UNDERCURSOR);
+    menu->On();
+  });
+  auto light = [this](bool isOn) {
+    return Guard(this, [isOn] { LightManager::Instance()->SetStageLightActive(isOn, LIGHT_LAYOUT_TYPE::HOME); });
+  };
+  menu->OpenRewardModalAction = light(false);
+  menu->CloseRewardModalAction = light(true);
 }
 
 }  // namespace velden

@@ -9,6 +9,7 @@
 #include "modes/raid/raid_blessings.h"
 #include "roster/thumbnails/tag_thumbnail.h"
 #include "roster/views/parts/counters.h"
+#include "ui_parts/social/count_badge.h"
 
 namespace velden {
 
@@ -19,7 +20,9 @@ struct CommonRaidBossInfo;
 
 class RaidTopBase : public Component {
  public:
-  void Set(Ptr<DragonStage> dragon, Ptr<GameObject> flatBackground);  // before its first frame
+  void Set(Ptr<DragonStage> dragon) { _dragon = dragon; }  // before its first frame
+
+  static Task RecoverStamina();  // opens the ways to do so
 
   void FirstFrame() override;
   void Update() override;
@@ -29,7 +32,7 @@ class RaidTopBase : public Component {
   explicit RaidTopBase(EnumRaidBattleType type);
   ~RaidTopBase() override;
 
-  virtual void SetUp() {}  // its own buttons, once the rest is shown
+  virtual void SetUp() {}  // its own choices and buttons, before the blessings that they allow are shown
   virtual std::uint32_t StaminaCost() const { return 0; }
   virtual std::uint32_t BlessLimit() const;                 // blessings that a battle takes
   virtual std::uint32_t BonusPercent() const { return 0; }  // on the damage, beside the blessings
@@ -38,7 +41,8 @@ class RaidTopBase : public Component {
 
   bool IsSolo() const;
   bool HasBoss() const { return _hasBoss; }
-  void ShowBlessings();  // again, after its limit or its bonus has changed
+  void ShowBlessings();          // again, after its limit or its bonus has changed
+  virtual void ForgetChoices();  // those on the device, once a battle has taken them
   Task OnClickedRaidPartyButton(bool playSe);
   Task BattleStart();
 
@@ -54,10 +58,12 @@ class RaidTopBase : public Component {
   void SetUpBlessings();
   void ChooseBlessings(std::uint32_t amount, std::int32_t se);
   void ShowStamina() const;
+  void SetUpMenu();
 
   // ---- ways on (raid_top_ways.cpp)
+  Task OpenBossDetail();
   Task OnClickedSupportPartyButton();
-  void CoverStage(bool isCovered) const;  // the flat background lies behind the screens opened from here
+  void CoverStage(bool isCovered) const;  // behind the screens opened from here
   void Refresh();                         // after one of them has closed
   Task OpenShopModal();
 
@@ -80,13 +86,15 @@ class RaidTopBase : public Component {
   Layout<Package091Controller> _package091Controller{this, "_package091Controller"};
   Layout<TextElement> _damageDealtPercentText{this, "_damageDealtPercentText"};
   Layout<TextElement> _towerSoulText{this, "_towerSoulText"}, _towerSoulAfterText{this, "_towerSoulAfterText"};
+  Layout<TextElement> _useStaminaText{this, "_useStaminaText"};
   Layout<TextElement> _towerStaminaRecoveryIntervalText{this, "_towerStaminaRecoveryIntervalText"};
   Layout<Button> _towerSoulRecoveryButton{this, "_towerSoulRecoveryButton"};
   Layout<Button> _monsterDetailButton{this, "_monsterDetailButton"}, _howtoButton{this, "_howtoButton"};
   Layout<Button> _blessDetailButton{this, "_blessDetailButton"}, _shopButton{this, "_shopButton"};
+  Layout<Button> _menuButton{this, "_menuButton"};
+  Layout<UiParts021Controller> _menuInfo{this, "_menuInfo"};
 
   Ptr<DragonStage> _dragon;
-  Ptr<GameObject> _flatBackground;
   Ptr<TowerRaidManager> _staminas;
   RaidBlessings _blessings;
   String _supportPartyUserId = "";  // of the one last shown

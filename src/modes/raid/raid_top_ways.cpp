@@ -13,13 +13,14 @@
 #include "home/tutorial/first_view.h"
 #include "master/tower/towers.h"
 #include "modes/raid/dragon_stage.h"
+#include "modes/raid/enemy/enemy_info_modal.h"
 #include "modes/raid/parties/raid_party.h"
 #include "modes/raid/parties/support_list.h"
 #include "modes/raid/raid_top_base.h"
-#include "modes/raid/unbuilt_screens.h"
 #include "modes/tower/tower_common.h"
 #include "quest/quest_manager.h"
 #include "roster/party/table_lookups.h"
+#include "sound/audio_common_system.h"
 #include "sound/se.h"
 
 namespace velden {
@@ -37,12 +38,9 @@ void RaidTopBase::SetUpButtons() {
   OnClick(_battleButton, &RaidTopBase::OnClickedBattleStartButton);
   OnClick(_towerSoulRecoveryButton, [] {
     PlaySe(Se::SND_SYSTEM_CURSOR);
-    Templates::Create<TowerSoulItemListModalController>(TowerSoulItemListModalController::PREFAB)->Open({});
+    return RecoverStamina();
   });
-  OnClick(_monsterDetailButton, [this] {
-    PlaySe(Se::SND_SYSTEM_CURSOR);
-    Templates::Create<RaidEnemyInfoModalController>(RaidEnemyInfoModalController::PREFAB)->Set(IsSolo());
-  });
+  OnClick(_monsterDetailButton, &RaidTopBase::OpenBossDetail);
   OnClick(_blessDetailButton, [] {
     PlaySe(Se::SND_SYSTEM_CURSOR);
     TowerCommon::CreateTowerBlessDetailPopup({});
@@ -58,11 +56,23 @@ void RaidTopBase::SetUpButtons() {
   FirstView::ContentFirstViewTutorialExec(explanation, {}, Layer);
 }
 
+Task RaidTopBase::OpenBossDetail() {
+  PlaySe(Se::SND_SYSTEM_CURSOR);
+  SubScreen<RaidEnemyInfoModalController> detail(RaidEnemyInfoModalController::PREFAB);
+  detail->Set(IsSolo());
+  co_await detail.Closed();
+}
+
+Task RaidTopBase::RecoverStamina() {
+  SubScreen<TowerSoulItemListModalController> recovery(TowerSoulItemListModalController::PREFAB);
+  recovery->Set();
+  co_await recovery.Closed();
+}
+
 // ---- parties
 
 void RaidTopBase::CoverStage(bool isCovered) const {
-  if (_flatBackground) _flatBackground->SetActive(isCovered);
-  if (_dragon) _dragon->SetStageShown(!isCovered);
+  if (_dragon) _dragon->SetCovered(isCovered);
 }
 
 Task RaidTopBase::OnClickedRaidPartyButton(bool playSe) {
@@ -129,7 +139,9 @@ Task RaidTopBase::BattleStart() {
   List<Ref<RequestTask>> start{RaidRequest::BattleStartRequest(TowerCommon::TowerNodeId(), _battleType,
                                                                support ? support->UserId : "", StaminaBonusId(),
                                                                _blessings.ForBattle())};
+  ForgetChoices();
   if (!co_await Spend(this, start)) co_return;
+  ForgetChoices();
   if (quest->RaidBattleInfo->CurrentHp == 0) {  // others have won meanwhile
     co_await TowerCommon::OtherDefeat(this, /*noFade=*/false).IgnoringResult();
     co_return;
@@ -137,6 +149,9 @@ Task RaidTopBase::BattleStart() {
   PlaySe(LeavingForBattle);
   TowerCommon::FadeOutMonsterRoarVoice();
   ExSceneManager::LoadScene(this, "Battle", FadeInOut::FADE_TIME::SUPER_SHORT);
+  if (IsSolo())
+    AudioCommonSystem::RegisterAdditionalSceneBgms(AudioCommonSystem::TowerBgmReqNo, /*snapshotId=*/0,
+                                                   AudioCommonSystem::TowerBgmReqNo);
 }
 
 }  // namespace velden

@@ -70,8 +70,12 @@ struct TowerCommon {
   static TaskOf<bool> ApiExecuteDefeatMySelf(Ptr<Component> owner);                           // the player's rank
   static TaskOf<bool> ApiExecuteDefeatOther(Ptr<Component> owner);     // rewards and rank, once others have won
   static TaskOf<bool> OtherDefeat(Ptr<Component> owner, bool noFade);  // the same, and leaves for "RaidResult"
+  static Task EnterRaid(Ptr<Component> owner);                         // or to its result, where others have won unseen
+  // These two go on also without an answer, so that a result can always be left. False: the player is on the way to the
+  // title.
   static TaskOf<bool> AlreadyReadResult(Ptr<Component> owner);
   static TaskOf<bool> ResultEnd(Ptr<Component> owner);  // the same, and returns to the tower
+  static Task RefreshLikes();                           // once a day; a failure has been shown
   static void KpiExecuteHowtoMenu(const String& towerId, LogRequest_HOWTO_IS_FIRST_VIEW firstView,
                                   LogRequest_HOWTO_DOING doing);
   static String HowtoPath();  // of the current tower's help page; empty: it has none

@@ -11,6 +11,7 @@
 #include "frame/popups/popup.h"
 #include "frame/scenes/ex_scene_manager.h"
 #include "frame/screens/staging.h"
+#include "home/friends/friend_manager.h"
 #include "master/tower/towers.h"
 #include "models/timeline/timeline_define.h"
 #include "modes/tower/tower_common.h"
@@ -50,15 +51,26 @@ TaskOf<bool> TowerCommon::ApiExecuteDefeatOther(Ptr<Component> owner) {
 TaskOf<bool> TowerCommon::OtherDefeat(Ptr<Component> owner, bool noFade) {
   LoadingHold loading;
   if (!co_await ApiExecuteDefeatOther(owner)) co_return false;
-  loading.Release();  // a change of scene waits for the touch blocker
+  InitInBattleFlag();  // its pages show the group's dragon, whatever was fought before
+  loading.Release();   // a change of scene waits for the touch blocker
   ExSceneManager::state->IsNotFade = noFade;
   ExSceneManager::LoadScene(owner, "RaidResult", FadeInOut::FADE_TIME::SUPER_SHORT);
   co_return true;
 }
 
+Task TowerCommon::EnterRaid(Ptr<Component> owner) {
+  if (IsUnseenDefeat()) {
+    co_await OtherDefeat(owner, /*noFade=*/false).IgnoringResult();
+  } else {
+    RegisterAdditionalBGMToRaid();
+    ExSceneManager::LoadScene(owner, "Raid", FadeInOut::FADE_TIME::SUPER_SHORT, /*isHistorySave=*/true);
+  }
+}
+
 TaskOf<bool> TowerCommon::AlreadyReadResult(Ptr<Component> owner) {
   LoadingHold loading;
-  co_return co_await WebRequestManager::OrderExecute(owner, {RaidRequest::BattleResultEndRequest()});
+  RunOutcome outcome = co_await WebRequestManager::OrderExecute(owner, {RaidRequest::BattleResultEndRequest()});
+  co_return !outcome.leadsToTitle;
 }
 
 TaskOf<bool> TowerCommon::ResultEnd(Ptr<Component> owner) {
@@ -70,6 +82,13 @@ TaskOf<bool> TowerCommon::ResultEnd(Ptr<Component> owner) {
   else
     ExSceneManager::LoadScene(owner, "Tower", FadeInOut::FADE_TIME::SUPER_SHORT);
   co_return true;
+}
+
+Task TowerCommon::RefreshLikes() {
+  auto friends = FriendManager::Instance();
+  if (!friends->DailyLocalSaveData) friends->LoadLocalData();
+  if (IsExcuteLikeList(*friends->DailyLocalSaveData))
+    co_await friends->LatestLikeListLoad([](auto&) {}).IgnoringResult();
 }
 
 void TowerCommon::KpiExecuteHowtoMenu(const String& towerId, LogRequest::HOWTO_IS_FIRST_VIEW firstView,

@@ -1,5 +1,6 @@
 #include "modes/tower/tower_raid_manager.h"
 
+#include "frame/scenes/dont_destroy_object_manager.h"
 #include "master/system/constants.h"
 #include "modes/tower/tower_common.h"
 #include "roster/party/table_lookups.h"
@@ -61,6 +62,14 @@ String StaminaText(std::int64_t stamina, std::int64_t shownMax, std::int64_t col
 }
 
 }  // namespace
+
+Ptr<TowerRaidManager> TowerRaidManager::Keep() {
+  auto kept = DontDestroyObjectManager::Instance();
+  if (auto clock = kept->Get<TowerRaidManager>()) return clock;
+  Ptr<TowerRaidManager> clock = World::Current().Create<TowerRaidManager>("TowerRaidManager");
+  kept->Set(clock->gameObject(), Array<String>{"Tower", "TowerRaid", "TowerLog", "Raid"});
+  return clock;
+}
 
 std::uint32_t TowerRaidManager::CalcTowerStamina() { return TowerSnapshot().PresentValue(); }
 std::uint32_t TowerRaidManager::CalcRaidStamina() { return RaidSnapshot().PresentValue(); }

@@ -8,6 +8,8 @@ namespace velden {
 
 class TowerRaidManager : public Component {
  public:
+  static Ptr<TowerRaidManager> Keep();  // makes it, unless there is one
+
   struct Intervals {  // seconds a point; 0: none comes
     std::uint64_t belowMax = 0, fromMax = 0;
   };

@@ -5,6 +5,7 @@
 #include "api/box/riders.h"
 #include "api/box/tavrins.h"
 #include "api/mission/missions.h"
+#include "api/party/party.h"
 #include "api/quest/quest_list.h"
 #include "api/shared/shared.h"
 #include "api/testing/answers.h"
@@ -70,7 +71,7 @@ TEST_F(TowerRunsTest, AResultWaitsForItsCalls) {
   EXPECT_EQ(TowerCommon::state->CurrentDefeatRankingInfo->Rank, 3u);
 }
 
-TEST_F(TowerRunsTest, AResultThatCannotBeClosedCanBeClosedAgain) {
+TEST_F(TowerRunsTest, AResultIsLeftAlsoWithoutAnAnswer) {
   TowerCommon::state->IsFromBattle = true;
   server.On("raid/battle/result_end", {.status = 400, .body = Refusal});
   Started run = screen->StartTask(TowerCommon::ResultEnd(screen).IgnoringResult());
@@ -78,7 +79,7 @@ TEST_F(TowerRunsTest, AResultThatCannotBeClosedCanBeClosedAgain) {
   stage.Wait(1);
   stage.Tap("OK");
   stage.WaitUntil([&] { return run.IsOver(); });
-  EXPECT_TRUE(TowerCommon::state->IsFromBattle);
+  EXPECT_FALSE(TowerCommon::state->IsFromBattle);
   EXPECT_FALSE(TouchInvalidController::IsShow());
 }
 

@@ -1,13 +1,8 @@
 #include "quest/enemy_detail/enemy_detail_modal.h"
 
-#include "battle/skills/passive_skill.h"
-#include "frame/helpers/children.h"
-#include "frame/helpers/utility.h"
 #include "frame/screens/ui_utility.h"
 #include "frame/thumbnails/all_thumbnail.h"
-#include "master/battle/passive_skills.h"
 #include "master/enums/characters.h"
-#include "roster/party/party_common.h"
 #include "sound/se.h"
 
 namespace velden {
@@ -46,7 +41,7 @@ void QuestEnemyDetailController::Set(std::int32_t idx) {
 void QuestEnemyDetailController::OnModalCloseAction() {
   RemoveCloseButtonAction();
   _enemyScroll->ClearScroll();
-  ClearPassives();
+  _passives->Clear();
   gameObject().SetActive(false);
 }
 
@@ -54,7 +49,7 @@ void QuestEnemyDetailController::SetTabInfo(int tab) {
   _nowTabType = tab;
   _tabs->Select(tab);
   for (int i = 0; i < TAB_TYPE_MAX; ++i) _TabContentObj[i]->SetActive(i == tab);
-  _passiveContent->transform.anchoredPosition = {};
+  _passives->ScrollToTop();
 }
 
 void QuestEnemyDetailController::OnScrollChangedCallback(std::int32_t nowIndex) {
@@ -64,48 +59,18 @@ void QuestEnemyDetailController::OnScrollChangedCallback(std::int32_t nowIndex) 
 }
 
 void QuestEnemyDetailController::SetValues() {
-  ClearPassives();
+  _passives->Clear();
   if (_currentIndex < 0 || _currentIndex >= std::ssize(_enemies)) return;
   const QuestEnemy& enemy = _enemies[_currentIndex];
   _waveText->text = Format("{0}/{1}", enemy.waveIndex + 1, _maxWaveNum);
   if (!enemy.record) return;
 
   _enemyNameText->text = enemy.record->Name;
-  auto show = [](TextElement& value, std::uint32_t rate) {
-    value.text = PartyCommon::GetResistanceParamString(rate);
-    value.color = PartyCommon::GetResistanceParamColor(rate);
-  };
   auto attacks = UiUtility::GetEnemyAttackAttrList(enemy.record->MasterActionTableId);
-  for (int i = 0; i < ResistanceTable::Attributes; ++i) {
-    show(_resistances->OfAttribute(i), enemy.AttributeRate(i));
+  for (int i = 0; i < ResistanceTable::Attributes; ++i)
     _attributeCell[i]->SetSeletedStatus(attacks.Contains(ResistanceTable::AttributeAt(i)));
-  }
-  for (int i = 0; i < ResistanceTable::Anomalies; ++i) show(_resistances->OfAnomaly(i), enemy.AnomalyRate(i));
-  UpdatePassiveSkillScroll(*enemy.record);
-}
-
-void QuestEnemyDetailController::UpdatePassiveSkillScroll(const BattleEnemyUnitRecord& enemy) {
-  for (auto& id : enemy.MasterRiderPassiveSkillIdList)
-    AddPassiveObj<MasterBattlePassiveSkillRider>(id, PASSIVE_ICON_TYPE::RIDER);
-  for (auto& id : enemy.MasterTavrinPassiveSkillIdList)
-    AddPassiveObj<MasterBattlePassiveSkillTavrin>(id, PASSIVE_ICON_TYPE::MONSTER);
-  _emptyPassiveObj->SetActive(_passiveSkills.empty());
-  _passiveContent->transform.anchoredPosition = {};
-}
-
-template <class Skills>
-void QuestEnemyDetailController::AddPassiveObj(const String& id, PASSIVE_ICON_TYPE iconType) {
-  auto row = Utility::CheckExistIDValue(id) ? Skills::Instance().Get(id) : nullptr;
-  if (!row || row->DisplayName == "なし") return;
-  _passiveSkills.push_back(New<BattlePassiveSkill>(*row, iconType));
-  _passivePrefab.Create(_passiveContent.get())->SetUp(*_passiveSkills.back(), _passiveDetail);
-}
-
-void QuestEnemyDetailController::ClearPassives() {
-  DestroyChildren(*_passiveContent);
-  _passiveSkills.clear();
-  _passiveDetail->gameObject().SetActive(false);
-  _emptyPassiveObj->SetActive(false);
+  ShowResistances(*_resistances, enemy);
+  _passives->Set(*enemy.record);
 }
 
 }  // namespace velden

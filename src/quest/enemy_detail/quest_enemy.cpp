@@ -5,6 +5,7 @@
 #include "master/enums/characters.h"
 #include "master/riders/riders.h"
 #include "master/tavrins/tavrins.h"
+#include "roster/party/table_lookups.h"
 
 namespace velden {
 namespace {
@@ -33,6 +34,11 @@ QuestEnemy::QuestEnemy(std::uint32_t tagType, const String& tagId, std::int32_t 
   if (type == EnumBattleEnemyType::TAG)
     riderCategory = MasterRiderCategory::Instance().Get(record->MasterRiderCategoryId);
   tavrinCategory = MasterTavrinCategory::Instance().Get(record->MasterTavrinCategoryId);
+}
+
+QuestEnemy::QuestEnemy(const MasterRaidGuardianDragonRecord& dragon) {
+  if (!record.emplace().Load(dragon, /*isBoss=*/true)) record.reset();
+  if (record) tavrinCategory = OptionalRowOf<MasterTavrinCategory>(record->MasterTavrinCategoryId);
 }
 
 std::uint32_t QuestEnemy::AttributeRate(int index) const {

@@ -16,8 +16,9 @@ struct QuestEnemy {
 
   // `tagType` is an EnumBattleEnemyType. Where the tables lack the enemy, it has no record and no categories.
   QuestEnemy(std::uint32_t tagType, const String& tagId, std::int32_t waveIndex);
+  explicit QuestEnemy(const MasterRaidGuardianDragonRecord& dragon);
 
-  std::int32_t waveIndex;
+  std::int32_t waveIndex = 0;
   std::optional<BattleEnemyUnitRecord> record;
   Ref<MasterRiderCategoryRecord> riderCategory;  // null: a tavrin alone
   Ref<MasterTavrinCategoryRecord> tavrinCategory;

@@ -8,6 +8,16 @@
 
 namespace velden {
 
+RaidLocalData RaidLocalData::Load() {
+  RaidLocalData stored = *LoadLocal<RaidLocalData>();
+  bool isComplete = !stored.BestDefeatPointDict.IsNull() && !stored.BestRankDict.IsNull() &&
+                    !stored.StaminaMagnificationDict.IsNull();
+  using Dict = Dictionary<String, std::uint32_t>;
+  return isComplete ? stored : RaidLocalData{Dict::Empty(), Dict::Empty(), Dict::Empty()};
+}
+
+void RaidLocalData::Save() const { SaveLocal(*this); }
+
 TowerLocalData TowerLocalData::Load() { return *LoadLocal<TowerLocalData>(); }
 
 void TowerLocalData::Save() const { SaveLocal(*this); }

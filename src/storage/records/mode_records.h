@@ -8,9 +8,12 @@ namespace velden {
 
 struct RaidLocalData {
   static constexpr auto SAVE_DATA_NAME = "raidLocal.dat";
-  Dictionary<String, std::uint32_t> BestDefeatPointDict;
-  Dictionary<String, std::uint32_t> BestRankDict;
-  Dictionary<String, std::uint32_t> StaminaMagnificationDict;
+  Dictionary<String, std::uint32_t> BestDefeatPointDict;       // each by the tower's id
+  Dictionary<String, std::uint32_t> BestRankDict;              // a place among the classes, the best is the lowest
+  Dictionary<String, std::uint32_t> StaminaMagnificationDict;  // the last choice of a stamina bonus, from 1
+
+  static RaidLocalData Load();  // without a readable and complete file: empty ones
+  void Save() const;
 };
 
 struct TowerLocalData {

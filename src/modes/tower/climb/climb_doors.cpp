@@ -10,6 +10,7 @@
 #include "frame/screens/staging.h"
 #include "home/stamina/stamina_item_list_modal.h"
 #include "master/tower/towers.h"
+#include "modes/raid/enemy/blessing_modal.h"
 #include "modes/raid/parties/raid_party.h"
 #include "modes/raid/ranking/damage_rank_modal.h"
 #include "modes/tower/climb/climb_home.h"
@@ -18,7 +19,6 @@
 #include "modes/tower/results/floor_modals.h"
 #include "modes/tower/team/exploration_team.h"
 #include "modes/tower/tower_common.h"
-#include "modes/tower/unbuilt_screens.h"
 #include "net/log_request.h"
 #include "net/web_request_manager.h"
 #include "roster/party/table_lookups.h"
@@ -38,7 +38,7 @@ void UICanvasClimbHomeController::SetupButton() {
         (TowerBreakPowerItemListModalController*){});
   opens(_towerFloorRewardButton, "UI/Tower/Prefab/FloorRewardModal", (FloorRewardModalController*){});
   opens(_raidMemberBtn, RaidDamageRankModalController::PREFAB, (RaidDamageRankModalController*){});
-  opens(_protectionListButton, "UI/Tower/Prefab/RaidProtectionListModal", (RaidProtectionListModalController*){});
+  opens(_protectionListButton, RaidProtectionListModalController::PREFAB, (RaidProtectionListModalController*){});
   opens(_storyButton, "UI/Tower/Prefab/TowerStoryListModal", (TowerStoryListModalController*){});
   opens(_rankingButton, UICanvasTowerRankingController::PREFAB, (UICanvasTowerRankingController*){});
   OnClick(_crossingButton, &UICanvasClimbHomeController::OnClickedCrossingButton);
@@ -86,12 +86,7 @@ Task UICanvasClimbHomeController::OpenRaid() {
                                                               .Group = true});
     if (!co_await WebRequestManager::OrderExecute(this, {call})) co_return;
   }
-  if (TowerCommon::IsUnseenDefeat()) {
-    co_await TowerCommon::OtherDefeat(this, /*noFade=*/false).IgnoringResult();
-  } else {
-    TowerCommon::RegisterAdditionalBGMToRaid();
-    ExSceneManager::LoadScene(this, "Raid", FadeInOut::FADE_TIME::SUPER_SHORT, /*isHistorySave=*/true);
-  }
+  co_await TowerCommon::EnterRaid(this);
 }
 
 void UICanvasClimbHomeController::OpenLog() {

@@ -3,23 +3,16 @@
 
 #include "api/shared/shared.h"
 #include "api/tower/tower.h"
-#include "api/user/resource.h"
 #include "engine/ui/theme.h"
 #include "frame/helpers/helper_behaviors.h"
 #include "frame/helpers/utility.h"
-#include "frame/helpers/window.h"
 #include "frame/scenes/dont_destroy_object_manager.h"
-#include "frame/state/velden_manager.h"
 #include "home/menu/global_menu.h"
-#include "master/missions/campaign_missions.h"
-#include "master/missions/mission_kinds.h"
 #include "master/system/constants.h"
-#include "master/tower/towers.h"
 #include "modes/tower/menu/tower_menu.h"
 #include "modes/tower/progress/progress_timeline.h"
 #include "modes/tower/tower_common.h"
 #include "modes/tower/tower_raid_manager.h"
-#include "modes/tower/unbuilt_screens.h"
 #include "roster/party/table_lookups.h"
 #include "sound/audio_common_system.h"
 #include "sound/audio_request_def.h"
@@ -117,19 +110,6 @@ void UICanvasClimbHomeController::UpdateTexts() {
   _getFriendNumText->text = ToText(_getFriendNum);
 }
 
-void UICanvasClimbHomeController::UpdateExclamationMarkMenuButton() const {
-  auto tower = RowOf<MasterTower>(TowerCommon::TowerNodeId());
-  auto term = tower ? RowOf<MasterGameMissionLimitedTerm>(tower->DestinationMissionLimitedTermId) : nullptr;
-  bool isOpen = term && Window{term->Start, term->End}.IsOpen();
-  bool canReceive = false;
-  auto& counts = VeldenManager::state->GameMissionInfo->ReceivableCountsArray;
-  if (!counts.IsNull())
-    for (auto& kind : counts)
-      canReceive |= kind->Count && kind->GameMissionType <= static_cast<std::uint32_t>(EnumGameMissionType::LIMITED);
-  _menuInfo->gameObject().SetActive(isOpen && canReceive);
-  _menuInfo->Set(/*newDisp=*/true, 0);
-}
-
 std::uint32_t UICanvasClimbHomeController::RemainingStamina() const {
   std::uint32_t now = TowerCommon::state->TowerStaminaNow;
   return now - std::min(now, _staminaSub);
@@ -159,10 +139,12 @@ void UICanvasClimbHomeController::SetLantern(Lantern look) {
 void UICanvasClimbHomeController::BecomeReady() {
   GlobalMenuController::Instance()->Close();
   if (auto menu = TowerMenu()) menu->SetEnable();
-  UpdateExclamationMarkMenuButton();
+  TowerMenuController::ShowBadge(*_menuInfo);
   _sideButtons->SetActive(true);
+  auto boss = TowerCommon::GetRaidBossInfo(/*isSolo=*/false);
   _raidButton->gameObject().SetActive(TowerCommon::state->IsDispRaidButton);
-  _raidMemberBtn->gameObject().SetActive(bool(TowerCommon::GetRaidBossInfo(/*isSolo=*/false)));
+  _raidBoss->SetData(boss, /*isBossTop=*/false);
+  _raidMemberBtn->gameObject().SetActive(bool(boss));
   _blockRewardsListAnimator->Play("Out");
   SetLantern(CanStep() ? Lantern::NORMAL : Lantern::DISABLED);
   Show();

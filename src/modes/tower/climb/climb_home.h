@@ -12,6 +12,7 @@
 #include "frame/sprites/atlas_image.h"
 #include "frame/sprites/latest_sprite.h"
 #include "modes/tower/climb/item_strip.h"
+#include "ui_parts/raid/boss_panel.h"
 #include "ui_parts/social/count_badge.h"
 #include "ui_parts/tower/other_climbers.h"
 
@@ -41,7 +42,6 @@ class UICanvasClimbHomeController : public Component {
   void SetupData();
   void SetupFloorData();
   void UpdateTexts();
-  void UpdateExclamationMarkMenuButton() const;
   std::uint32_t RemainingStamina() const;  // of the server's, what this walk has left
   bool CanStep() const { return RemainingStamina() >= _useStamina; }
   void Show();
@@ -89,6 +89,7 @@ class UICanvasClimbHomeController : public Component {
   Layout<CanvasGroup> _canvasGroup{this, "_canvasGroup"};
   Layout<Button> _crossingButton{this, "_crossingButton"}, _howToButton{this, "_howToButton"};
   Layout<Button> _menuButton{this, "_menuButton"}, _raidButton{this, "_raidButton"};
+  Layout<UiParts133Controller> _raidBoss{this, "_raidButton"};  // what it shows
   Layout<Button> _raidMemberBtn{this, "_raidMemberBtn"}, _protectionListButton{this, "_protectionListButton"};
   Layout<Button> _raidPartyButton{this, "_raidPartyButton"}, _towerPartyButton{this, "_towerPartyButton"};
   Layout<Button> _towerBreakPowerRecoveryButton{this, "_towerBreakPowerRecoveryButton"};

@@ -10,7 +10,6 @@
 #include "modes/tower/rankings/fastest_ranking.h"
 #include "modes/tower/team/tag_add_modal.h"
 #include "modes/tower/tower_common.h"
-#include "modes/tower/unbuilt_screens.h"
 #include "net/log_request.h"
 #include "roster/party/table_lookups.h"
 #include "sound/se.h"

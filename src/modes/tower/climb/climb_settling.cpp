@@ -17,7 +17,6 @@
 #include "modes/tower/team/exploration_team.h"
 #include "modes/tower/tower_common.h"
 #include "modes/tower/tower_end_info.h"
-#include "modes/tower/unbuilt_screens.h"
 #include "net/web_request_manager.h"
 #include "roster/party/party_shortcut.h"
 

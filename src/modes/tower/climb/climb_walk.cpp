@@ -13,7 +13,6 @@
 #include "modes/tower/menu/tower_menu.h"
 #include "modes/tower/progress/progress_timeline.h"
 #include "modes/tower/tower_common.h"
-#include "modes/tower/unbuilt_screens.h"
 #include "sound/audio_common_system.h"
 #include "sound/players/audio_request.h"
 #include "sound/se.h"

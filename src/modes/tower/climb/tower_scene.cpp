@@ -19,7 +19,6 @@
 #include "frame/scenes/ex_scene_manager.h"
 #include "frame/screens/ui_camera.h"
 #include "frame/state/velden_manager.h"
-#include "home/friends/friend_manager.h"
 #include "home/menu/global_menu.h"
 #include "home/menu/header.h"
 #include "master/enums/quests.h"
@@ -29,13 +28,13 @@
 #include "master/tower/tower_rewards.h"
 #include "master/tower/towers.h"
 #include "modes/raid/dragon_stage.h"
+#include "modes/raid/top/floor_boss_top.h"
 #include "modes/tower/climb/climb_home.h"
 #include "modes/tower/menu/tower_menu.h"
 #include "modes/tower/progress/progress_timeline.h"
 #include "modes/tower/rankings/defeat_ranking.h"
 #include "modes/tower/tower_common.h"
 #include "modes/tower/tower_raid_manager.h"
-#include "modes/tower/unbuilt_screens.h"
 #include "net/web_request_manager.h"
 #include "quest/quest_manager.h"
 #include "roster/party/table_lookups.h"
@@ -89,7 +88,6 @@ class TowerSceneController : public VeldenBaseController {
   TaskOf<bool> LoadTower();
   Task PlayOpening();
   Task ShowFloorBoss();
-  Task RefreshLikes();
   Task ShowFinalRanking();
   Task SettleLastBoss();
   void GoBack();
@@ -142,10 +140,7 @@ void TowerSceneController::GoBack() { ExSceneManager::LoadBackScene(this); }
 Task TowerSceneController::ShowTower() {
   TowerCommon::state->BeforeMaxTagNum = TowerLocalData::Load().MaxRegularTagNum;
   TowerCommon::InitInBattleFlag();
-  if (!DontDestroyObjectManager::Instance()->Get<TowerRaidManager>())
-    DontDestroyObjectManager::Instance()->Set(
-        World::Current().Create<TowerRaidManager>("TowerRaidManager")->gameObject(),
-        Array<String>{"Tower", "TowerRaid", "TowerLog", "Raid"});
+  TowerRaidManager::Keep();
   {
     LoadingHold loading;
     if (!co_await LoadTower()) {
@@ -161,13 +156,11 @@ Task TowerSceneController::ShowTower() {
   }
 
   LoadingHold loading;
-  co_await RefreshLikes();
-  TowerMenuController::Keep();
   auto& events = TowerCommon::state->TowerFloorEventList;
-  bool isAtBoss = events.Count() &&
-                  events[0]->EventType == static_cast<std::uint32_t>(EnumTowerFloorEventType::ENCOUNT_BOSS) &&
-                  TowerCommon::GetRaidBossInfo(/*isSolo=*/true);
-  if (isAtBoss) {
+  auto first = static_cast<EnumTowerFloorEventType>(events.Count() ? events[0]->EventType : 0);
+  if (first != EnumTowerFloorEventType::GOAL) co_await TowerCommon::RefreshLikes();
+  TowerMenuController::Keep();
+  if (first == EnumTowerFloorEventType::ENCOUNT_BOSS && TowerCommon::GetRaidBossInfo(/*isSolo=*/true)) {
     co_await ShowFloorBoss();
     co_return;
   }
@@ -201,7 +194,7 @@ TaskOf<bool> TowerSceneController::LoadTower() {
   if (TowerCommon::IsReachTopFloor() && TowerCommon::IsCheckTopClimber() &&
       !co_await WebRequestManager::OrderExecute(this, {TowerRequest::TowerTopClimberRequest(tower)}))
     co_return false;
-  auto clock = DontDestroyObjectManager::Instance()->Get<TowerRaidManager>();
+  auto clock = TowerRaidManager::Keep();
   clock->SetTowerStaminaRecoverInterval();
   clock->SetRaidStaminaRecoverInterval();
   co_return true;
@@ -226,21 +219,11 @@ Task TowerSceneController::ShowFloorBoss() {
   co_await dragon->Load(TowerCommon::GetRaidBossInfo(/*isSolo=*/true),
                         TowerCommon::GetBackgroundResourceName(TowerCommon::TowerNodeId(), /*isRaid=*/false));
   GlobalMenuController::Instance()->Close();
-  auto* top = Templates::Create<UICanvasfloorBossTopController>("UI/Tower/Prefab/C009UICanvasfloorBossTop Variant");
+  auto* top = Templates::Create<UICanvasfloorBossTopController>(UICanvasfloorBossTopController::PREFAB);
   DrawWithUICamera(top->gameObject());
   top->Set(dragon);
   dragon->Roar();
   FadeIn(FADE_TIME::SUPER_SHORT);
-}
-
-// Once a day; a failure has been shown, and changes nothing here.
-Task TowerSceneController::RefreshLikes() {
-  auto friends = FriendManager::Instance();
-  if (!friends->DailyLocalSaveData) friends->LoadLocalData();
-  auto& events = TowerCommon::state->TowerFloorEventList;
-  bool isAtGoal = events.Count() && events[0]->EventType == static_cast<std::uint32_t>(EnumTowerFloorEventType::GOAL);
-  if (!isAtGoal && TowerCommon::IsExcuteLikeList(*friends->DailyLocalSaveData))
-    co_await friends->LatestLikeListLoad([](auto&) {}).IgnoringResult();
 }
 
 // ---- after its end

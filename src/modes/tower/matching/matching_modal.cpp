@@ -4,7 +4,8 @@
 #include "engine/objects/templates.h"
 #include "engine/ui/canvas.h"
 #include "home/menu/global_menu.h"
-#include "master/raid/guardian_dragons.h"
+#include "master/tavrins/tavrins.h"
+#include "modes/raid/dragon_rows.h"
 #include "modes/tower/tower_common.h"
 #include "sound/se.h"
 
@@ -31,12 +32,8 @@ void TowerRefreshMatchingModalController::Set(const Ref<CommonRaidGroupInfo>& gr
 
 void TowerRefreshMatchingModalController::ShowBoss() const {
   auto boss = TowerCommon::GetRaidBossInfo(/*isSolo=*/false);
-  auto dragon = boss ? TowerCommon::GetTowerGurdianRecord(boss->MasterRaidBossId, boss->RaidBossLevel) : nullptr;
-  _bossBlock->SetActive(static_cast<bool>(dragon));
-  if (!dragon) return;
-  _bossNameText->text = Format("{0}　Lv.{1}", dragon->DisplayName, boss->RaidBossLevel);
-  _bossHpSlider->maxValue = static_cast<float>(boss->MaxHp);
-  _bossHpSlider->SetValue(static_cast<float>(boss->CurrentHp));
+  _package150Controller->gameObject().SetActive(static_cast<bool>(boss));
+  if (boss) _package150Controller->Set(*boss, KindOfDragon(*boss));
 }
 
 void TowerRefreshMatchingModalController::UpdateFrame() {

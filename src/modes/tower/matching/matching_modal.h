@@ -1,10 +1,9 @@
 // The group that the player has met, and with which he can fight the guardian dragon.
 #pragma once
-#include "engine/ui/input/slider.h"
-#include "engine/ui/text_element.h"
 #include "frame/screens/modal.h"
 #include "modes/raid/ranking/raid_lists.h"
 #include "roster/views/parts/amounts.h"
+#include "ui_parts/raid/boss_panel.h"
 
 namespace velden {
 
@@ -27,10 +26,7 @@ class TowerRefreshMatchingModalController : public VeldenModalBaseController {
   Layout<UiParts047Controller> uiParts047Controller{this, "uiParts047Controller"};  // the time that is left
   Layout<RaidDamageRankingVerticalViewController> _rankingVerticalController{this, "_rankingVerticalController"};
   Layout<Button> raidBattleButton{this, "raidBattleButton"};
-  // TODO: the boss panel of the raids' screens.
-  Layout<GameObject> _bossBlock{this, "_bossBlock"};
-  Layout<TextElement> _bossNameText{this, "_bossNameText"};
-  Layout<Slider> _bossHpSlider{this, "_bossHpSlider"};
+  Layout<Package150Controller> _package150Controller{this, "_package150Controller"};
   bool _isOk = false;
 };
 

@@ -12,7 +12,6 @@
 #include "modes/tower/rankings/defeat_rewards.h"
 #include "modes/tower/side_scene.h"
 #include "modes/tower/tower_common.h"
-#include "modes/tower/unbuilt_screens.h"
 #include "sound/se.h"
 
 namespace velden {

@@ -56,6 +56,32 @@ void TowerMenuController::Keep() {
   kept->Set(menu->gameObject(), Array<String>{"Tower", "Raid", "TowerLog"});
 }
 
+namespace {
+
+Ref<MasterGameMissionLimitedTermRecord> MissionTermInDate() {
+  auto tower = RowOf<MasterTower>(TowerCommon::TowerNodeId());
+  auto term = tower ? RowOf<MasterGameMissionLimitedTerm>(tower->DestinationMissionLimitedTermId) : nullptr;
+  return term && Window{term->Start, term->End}.IsOpen() ? term : nullptr;
+}
+
+std::uint32_t MissionsToReceive() {
+  std::uint32_t toReceive = 0;
+  auto& counts = VeldenManager::state->GameMissionInfo->ReceivableCountsArray;
+  if (!counts.IsNull())
+    for (auto& kind : counts) {
+      auto type = static_cast<EnumGameMissionType>(kind->GameMissionType);
+      if (type >= EnumGameMissionType::DAILY && type <= EnumGameMissionType::LIMITED) toReceive += kind->Count;
+    }
+  return toReceive;
+}
+
+}  // namespace
+
+void TowerMenuController::ShowBadge(UiParts021Controller& badge) {
+  badge.gameObject().SetActive(MissionTermInDate() && MissionsToReceive());
+  badge.Set(/*newDisp=*/true, 0);
+}
+
 void TowerMenuController::Created() {
   OnClick(_closeButton, &TowerMenuController::OnBtnEjectClicked);
   OnClick(_bgButton, &TowerMenuController::OnBtnEjectClicked);
@@ -82,17 +108,8 @@ void TowerMenuController::SetupButton() {
   auto tower = RowOf<MasterTower>(TowerCommon::TowerNodeId());
   if (!tower || !Utility::CheckExistIDValue(tower->MasterDefeatPointMissionId)) hide(*_defeatPtMissionButton);
   if (!tower || !IsGachaOpen(tower->GachaId)) hide(*_gachaButton);
-  auto term = tower ? RowOf<MasterGameMissionLimitedTerm>(tower->DestinationMissionLimitedTermId) : nullptr;
-  if (!term || !Window{term->Start, term->End}.IsOpen()) hide(*_missionButton);
-
-  std::uint32_t toReceive = 0;
-  auto& counts = VeldenManager::state->GameMissionInfo->ReceivableCountsArray;
-  if (!counts.IsNull())
-    for (auto& kind : counts) {
-      auto type = static_cast<EnumGameMissionType>(kind->GameMissionType);
-      if (type >= EnumGameMissionType::DAILY && type <= EnumGameMissionType::LIMITED) toReceive += kind->Count;
-    }
-  _missionButton->SetNewInfo(/*newInfo=*/false, toReceive);
+  if (!MissionTermInDate()) hide(*_missionButton);
+  _missionButton->SetNewInfo(/*newInfo=*/false, MissionsToReceive());
 }
 
 bool TowerMenuController::IsGachaOpen(const String& gachaId) const {

@@ -24,7 +24,8 @@ class TowerMenuButtonController : public Component {
 class TowerMenuController : public Component {
  public:
   static constexpr auto PREFAB = "UI/Tower/Prefab/Package143";
-  static void Keep();  // makes it, unless there is one
+  static void Keep();                                  // makes it, unless there is one
+  static void ShowBadge(UiParts021Controller& badge);  // on the button that opens it: missions can be received
 
   // When a screen of rewards or missions opens and closes.
   Action<> OpenRewardModalAction, CloseRewardModalAction;

@@ -19,7 +19,6 @@
 #include "modes/tower/results/tower_result.h"
 #include "modes/tower/tower_common.h"
 #include "modes/tower/tower_end_info.h"
-#include "modes/tower/unbuilt_screens.h"
 #include "roster/party/table_lookups.h"
 #include "sound/audio_common_system.h"
 #include "sound/audio_request_def.h"

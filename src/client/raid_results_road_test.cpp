@@ -1,0 +1,238 @@
+// After a battle against a guardian dragon: its result, the group's when the dragon has fallen, and what is left of
+// both when the app is killed.
+#include <gmock/gmock.h>
+
+#include "api/tower/raid.h"
+#include "api/tower/raid_calls.h"
+#include "api/tower/raid_groups.h"
+#include "api/tower/tower_calls.h"
+#include "client/testing/raid_ways.h"
+#include "frame/input/input_locks.h"
+#include "frame/state/velden_manager.h"
+#include "master/enums/items.h"
+#include "modes/tower/tower_common.h"
+#include "storage/records/mode_records.h"
+
+namespace velden {
+namespace {
+
+class RaidResultsRoad : public RaidWays {
+ protected:
+  static constexpr auto Ok = "_okButton", TitlePrompt = "画面をタッチしてスタート";
+
+  void Weaken(std::uint32_t damageOfMine) {  // to the last blow
+    auto& boss = *Run().groupBoss;
+    if (damageOfMine) {
+      sandbox::ServerSide side;
+      AttackGroupBoss(app->server.game.player, Run(), damageOfMine);
+    }
+    boss.CurrentHp = 1;
+  }
+  void NextPage() {
+    Touch(Ok);
+    WaitFor(Ok);
+  }
+  // Everything that a refused call asks to confirm, until the player is there.
+  void PassTo(const char* scene) {
+    WaitUntil([&, this] {
+      for (const char* next : {"PopupOk/_button1", Ok})
+        if (IsTouchable(next)) app->stage.Tap(next);
+      return app->stage.world.activeScene().name == scene;
+    });
+    WaitUntil([] { return !TouchInvalidController::IsShow(); });
+  }
+  std::uint32_t KurelOnServer() const { return app->server.game.player.AmountOf(EnumItemType::CURRENCY, "クレル"); }
+  std::uint32_t KurelHere() const { return VeldenManager::GetItemAmount(EnumItemType::CURRENCY, "クレル"); }
+};
+
+TEST_F(RaidResultsRoad, ABattleTellsWhatItHasDone) {
+  StartInRaid(20, [](auto&, sandbox::TowerRun& run) { run.groupBoss->CurrentHp = run.groupBoss->MaxHp = 900'000; });
+  Fight();
+  app->stage.Wait(1);
+  Look("raid_result");
+  std::uint32_t damage = 900'000 - Run().groupBoss->CurrentHp;
+  EXPECT_GT(damage, 0u);
+  EXPECT_EQ(TextOf("_damageDealtPtText/value"), std::to_string(damage));
+  EXPECT_EQ(TextOf("_nowDamageRankingPtText/value"), "1位");
+  EXPECT_EQ(TextOf("_hpText"), std::to_string(900'000 - damage) + "/900000");
+  EXPECT_TRUE(app->stage.IsShown("戦闘終了"));
+  Touch(Ok);
+  app->stage.PressBack();  // waits for the news
+  app->stage.Wait(5);
+  Look("raid_proficiency");
+
+  BreakCall("raid/battle/result_end");
+  app->stage.PressBack();
+  Touch("OK");
+  WaitForScene("Raid");
+  WaitFor("_menuButton");
+  EXPECT_TRUE(app->server.game.player.raid) << "the next login offers it again";
+}
+
+TEST_F(RaidResultsRoad, TheLastBlowIsPaidOnceAndTheNextDragonComes) {
+  StartInRaid(70, [](auto&, auto&) {});
+  Weaken(30'000);
+  Fight();
+  std::uint32_t kurel = KurelOnServer();
+  NextPage();
+  Touch(Ok);
+  WaitForScene("RaidResult");
+  Film("raid_score", [this] { return IsTouchable(Ok); });
+  Look("raid_defeat_score");
+  EXPECT_EQ(TextOf("_package102Controller/_scoreText/value"), std::to_string(Run().defeatPoints));
+  Touch("_followButton");
+  WaitFor("閉じる");
+  Touch("閉じる");
+  WaitFor("閉じる");
+  Look("raid_defeat_follow");
+  Touch("閉じる");
+  WaitFor(Ok);
+  app->stage.Wait(1);
+  Look("raid_defeat_rewards");
+  NextPage();
+  Look("raid_defeat_members");
+  Touch("_blukLikeButton");
+  WaitUntil([this] { return CallsOf("api/like/") > 0 && !TouchInvalidController::IsShow(); });
+  app->stage.PressBack();
+  WaitForScene("Tower");
+  WaitFor("_raidButton");
+  Look("tower_climb_with_dragon");
+  EXPECT_EQ(KurelOnServer(), kurel);
+  EXPECT_FALSE(TowerCommon::IsUnseenDefeat());
+  EXPECT_EQ(Run().defeats, 1u);
+  EXPECT_EQ(Run().groupBoss->CurrentHp, Run().groupBoss->MaxHp);
+  EXPECT_EQ(CallsOf("api/raid/battle/result_end"), 1);
+}
+
+TEST_F(RaidResultsRoad, WhatOthersHaveWonIsPaidOnceThoughTheAppIsKilled) {
+  StartInRaid(20, [](auto&, auto&) {});
+  Weaken(5'000);
+  Run().groupBoss->CurrentHp = 0;
+  std::uint32_t before = KurelOnServer();
+  Touch(Battle);
+  WaitForScene("RaidResult");
+  WaitFor("OK");
+  Look("raid_defeat_by_others");
+  std::uint32_t paid = KurelOnServer();
+  EXPECT_GT(paid, before);
+  EXPECT_EQ(KurelHere(), paid);
+
+  Start();
+  ArriveAtHome();
+  EnterTower();
+  Touch("_raidButton");
+  WaitForScene("RaidResult");
+  Touch("OK");
+  NextPage();
+  NextPage();
+  BreakCall("raid/battle/result_end");
+  Touch(Ok);
+  Touch("OK");
+  MendCall("raid/battle/result_end");
+  WaitForScene("Tower");
+  Touch("_raidButton");  // it has not been seen, as far as the servers know
+  PassTo("RaidResult");
+  PassTo("Tower");
+  EXPECT_EQ(KurelOnServer(), paid);
+  EXPECT_EQ(Run().defeats, 1u);
+}
+
+TEST_F(RaidResultsRoad, WhoHasNotFoughtIsToldSo) {
+  StartInRaid(20, [](auto&, auto&) {});
+  std::uint32_t kurel = KurelOnServer();
+  Run().groupBoss->CurrentHp = 0;
+  Touch(Battle);
+  WaitForScene("RaidResult");
+  WaitFor("OK");
+  Look("raid_defeat_without_part");
+  Touch("OK");
+  WaitForScene("Tower");
+  EXPECT_EQ(KurelOnServer(), kurel);
+  EXPECT_GT(Run().groupBoss->CurrentHp, 0u);
+}
+
+TEST_F(RaidResultsRoad, AResultIsShownAfterARestart) {
+  StartInRaid(20, [](auto&, auto&) {});
+  Weaken(0);
+  Fight();
+  std::uint32_t kurel = KurelOnServer();
+  for (const char* call : {"raid/battle/result", ""}) {
+    Start();
+    if (*call) BreakCall(call);
+    Touch(TitlePrompt);
+    Touch("はい");
+    if (*call) {
+      Touch("OK");
+      WaitForScene("Home");
+      continue;
+    }
+  }
+  WaitForScene("RaidBattleResult");
+  app->stage.Wait(1);
+  EXPECT_EQ(TextOf("_hpText").substr(0, 2), "0/");
+  PassTo("RaidResult");
+  PassTo("Tower");
+  EXPECT_EQ(KurelOnServer(), kurel);
+  EXPECT_EQ(Run().defeats, 1u);
+  EXPECT_FALSE(app->server.game.player.raid);
+}
+
+TEST_F(RaidResultsRoad, ABattleGoesOnAfterARestart) {
+  StartInRaid(20, [](auto&, auto&) {});
+  std::uint32_t stamina = Run().raids->amount;
+  Touch(Battle);
+  WaitForScene("Battle");
+  app->stage.Wait(10);
+  EXPECT_LT(Run().raids->amount, stamina);
+  stamina = Run().raids->amount;
+  std::uint32_t hp = Run().groupBoss->CurrentHp;
+  Start();
+  Touch(TitlePrompt);
+  Touch("はい");
+  WaitForScene("Battle");
+  FightBattle();
+  WaitForScene("RaidBattleResult");
+  EXPECT_LT(Run().groupBoss->CurrentHp, hp);
+  EXPECT_EQ(Run().raids->amount, stamina);
+  PassTo(Run().groupBoss->CurrentHp ? "Raid" : "RaidResult");
+}
+
+// Whose rank is not known has no class, and none is kept as the best for ever.
+TEST_F(RaidResultsRoad, WithoutARankThereIsNoClass) {
+  StartInRaid(101, [](auto&, auto&) {});
+  BreakCall("tower/ranking/defeat/my_rank");
+  for (bool isRanked : {false, true}) {
+    SCOPED_TRACE(isRanked);
+    Weaken(0);
+    Fight();
+    PassTo("RaidResult");
+    WaitFor(Ok);
+    EXPECT_EQ(TextOf("_rankingClassText") == "-", !isRanked);
+    EXPECT_EQ(app->stage.IsShown("_rankUpImgObj"), isRanked);
+    auto best = RaidLocalData::Load().BestRankDict;
+    EXPECT_EQ(!best.IsNull() && best.ContainsKey("hoshimi"), isRanked);
+    if (isRanked) Look("raid_defeat_rank_up");
+    PassTo("Tower");
+    MendCall("tower/ranking/defeat/my_rank");
+    Touch("_raidButton");
+    WaitForScene("Raid");
+    WaitFor("_menuButton");
+  }
+  EXPECT_EQ(Run().defeats, 2u);
+}
+
+TEST_F(RaidResultsRoad, AFloorsBossIsSettledEitherWay) {
+  StartInTower(30, FullProgress, [](auto&, sandbox::TowerRun& run) {
+    MeetFloorBoss(run);
+    run.floorBoss->CurrentHp = run.floorBoss->MaxHp = 900'000;
+  });
+  Fight();
+  app->stage.Wait(1);
+  Look("floor_boss_result");
+  EXPECT_TRUE(app->stage.IsShown("決着！"));
+  PassTo("Tower");
+  EXPECT_EQ(Run().floor, 30u);
+}
+
+}  // namespace
+}  // namespace velden

@@ -1,0 +1,40 @@
+#include "modes/raid/dragon_rows.h"
+
+#include "api/shared/shared.h"
+#include "api/tower/raid_groups.h"
+#include "engine/ui/input/slider.h"
+#include "engine/ui/text_element.h"
+#include "master/raid/guardian_dragons.h"
+#include "master/raid/raid_rewards.h"
+#include "master/tavrins/tavrins.h"
+#include "modes/tower/tower_common.h"
+#include "roster/party/table_lookups.h"
+
+namespace velden {
+
+Ref<MasterRaidGuardianDragonRecord> DragonRowOf(const CommonRaidBossInfo& boss) {
+  auto steps = GroupOf<MasterRaidGuardianDragon>(boss.MasterRaidBossId);
+  auto row = TowerCommon::GetTowerGurdianRecord(boss.MasterRaidBossId, boss.RaidBossLevel);
+  return row || !steps.Count() ? row : steps[0];
+}
+
+Ref<MasterTavrinCategoryRecord> KindOfDragon(const CommonRaidBossInfo& boss) {
+  auto row = TowerCommon::GetTowerGurdianRecord(boss.MasterRaidBossId, boss.RaidBossLevel);
+  return row ? RowOf<MasterTavrinCategory>(row->TavrinCategory) : nullptr;
+}
+
+Array<Ref<CommonAllItem>> DefeatRewardsOf(const CommonRaidBossInfo& boss) {
+  auto rewards = List<Ref<CommonAllItem>>::Empty();
+  for (auto& row : GroupOf<MasterRaidGuardianDragonDefeatRewardSet>(boss.DefeatRewardSetId))
+    if (Utility::CheckExistIDValue(row.Id)) rewards.Add(New<CommonAllItem>(row.ItemType, row.ItemId, row.Amount));
+  return rewards.ToArray();
+}
+
+void ShowHp(Slider& gauge, TextElement& text, std::uint32_t now, std::uint32_t max) {
+  gauge.minValue = 0;
+  gauge.maxValue = static_cast<float>(max);
+  gauge.SetValue(static_cast<float>(now));
+  text.text = Format("{0}/{1}", now, max);
+}
+
+}  // namespace velden

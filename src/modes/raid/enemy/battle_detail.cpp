@@ -1,0 +1,90 @@
+#include "modes/raid/enemy/battle_detail.h"
+
+#include "api/party/party.h"
+#include "api/shared/shared.h"
+#include "api/tower/raid_groups.h"
+#include "engine/ui/input/button.h"
+#include "frame/scenes/ex_scene_manager.h"
+#include "frame/state/velden_manager.h"
+#include "home/menu/global_menu.h"
+#include "master/raid/guardian_dragons.h"
+#include "master/system/constants.h"
+#include "master/tavrins/tavrins.h"
+#include "modes/raid/dragon_rows.h"
+#include "modes/raid/dragon_stage.h"
+#include "modes/raid/raid_top_base.h"
+#include "modes/tower/tower_common.h"
+#include "modes/tower/tower_raid_manager.h"
+#include "roster/party/table_lookups.h"
+#include "sound/se.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(RaidBattleDetailEnemyController)
+VELDEN_COMPONENT(UICanvasRaidBattleDetailController)
+
+void RaidBattleDetailEnemyController::Set(const CommonRaidBossInfo& boss) const {
+  _thumbnail->CreateThumbnailTagFromResourceId(nullptr, KindOfDragon(boss));
+  ShowHp(*_hpSlider, *_hpText, boss.CurrentHp, boss.MaxHp);
+  auto row = DragonRowOf(boss);
+  if (!row) return;
+  if (QuestEnemy dragon(*row); dragon.record) ShowResistances(*_resistances, dragon);
+}
+
+void UICanvasRaidBattleDetailController::Created() {
+  _tabs->onSelected.Add(Guard(this, [this](int tab) {
+    if (_dispType == static_cast<DispType>(tab)) return;
+    PlaySe(Se::SND_SYSTEM_UNDERCURSOR);
+    ChangeTab(static_cast<DispType>(tab));
+  }));
+  OnClick(_backButton, [] { GlobalMenuController::Instance()->BackButtonExecute(); });
+  OnClick(_recoveryTowerSoulButton, [] {
+    PlaySe(Se::SND_SYSTEM_CURSOR);
+    return RaidTopBase::RecoverStamina();
+  });
+  OnClick(_battleStartButton, [this] {
+    PlaySe(Se::SND_SYSTEM_KETTEI);
+    ExSceneManager::LoadScene(this, "RaidBattleResult", FadeInOut::FADE_TIME::SUPER_SHORT);
+  });
+  ChangeTab(DispType::PARTY);
+}
+
+void UICanvasRaidBattleDetailController::FirstFrame() {
+  GlobalMenuController::PushBackFunc([detail = Ptr(this)] { return Close(detail); });
+  if (auto stage = DragonStage::Find()) stage->SetCovered(true);
+  ShowPages();
+}
+
+Task UICanvasRaidBattleDetailController::Close(Ptr<UICanvasRaidBattleDetailController> detail) {
+  if (!detail) co_return;
+  PlaySe(Se::SND_SYSTEM_CANCEL);
+  if (auto stage = DragonStage::Find()) stage->SetCovered(false);
+  detail->gameObject().Destroy();
+}
+
+void UICanvasRaidBattleDetailController::ChangeTab(DispType type) {
+  _dispType = type;
+  for (int i = 0; i < TabCount; ++i) {
+    bool isShown = static_cast<DispType>(i) == type;
+    _contentList[i]->alpha = isShown ? 1 : 0;
+    _contentList[i]->blocksRaycasts = isShown;
+  }
+}
+
+void UICanvasRaidBattleDetailController::ShowPages() const {
+  if (VeldenManager::state->raidPartyList.Count()) _party->Set(TowerCommon::GetRaidParty());
+  _blessText->text = TowerCommon::GetBlessDescription();
+  auto boss = TowerCommon::GetRaidBossInfo(/*isSolo=*/false);
+  if (!boss) return;
+  _enemyController->Set(*boss);
+  _rewards->SetRaidDefeatReward(DefeatRewardsOf(*boss));
+}
+
+void UICanvasRaidBattleDetailController::Update() {
+  std::int64_t now = TowerRaidManager::CalcRaidStamina(), most = TowerCommon::state->RaidStaminaMax;
+  std::int64_t cost = ConstantOf<MasterConfig>(EnumConfig::RAID_STAMINA_CONSUME_UNIT);
+  _staminaBeforeText->text = TowerRaidManager::GetRaidStaminaString(now, most, /*isSetColorTag=*/false);
+  _staminaAfterText->text = TowerRaidManager::GetRaidStaminaString(now - cost, most, /*isSetColorTag=*/false);
+}
+
+}  // namespace velden

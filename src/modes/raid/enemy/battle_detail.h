@@ -1,0 +1,57 @@
+// The preparations for a battle against the group's dragon on four pages: the party, the dragon, the tower's blessing
+// and the rewards. No button leads here.
+#pragma once
+#include "engine/ui/canvas.h"
+#include "engine/ui/input/slider.h"
+#include "frame/kit/tab_bar.h"
+#include "frame/thumbnails/all_thumbnail.h"
+#include "quest/enemy_detail/enemy_parts.h"
+#include "roster/views/parts/reward_list.h"
+#include "ui_parts/raid/raid_party_plate.h"
+
+namespace velden {
+
+struct CommonRaidBossInfo;
+
+class RaidBattleDetailEnemyController : public Component {
+ public:
+  void Set(const CommonRaidBossInfo& boss) const;
+  static void SetResistanceParam(TextElement& value, std::uint32_t rate) { ShowResistance(value, rate); }
+
+ private:
+  Layout<AllThumbnailController> _thumbnail{this, "_thumbnail"};
+  Layout<Slider> _hpSlider{this, "_hpSlider"};
+  Layout<TextElement> _hpText{this, "_hpText"};
+  Layout<ResistanceTable> _resistances{this, "_resistances"};
+};
+
+class UICanvasRaidBattleDetailController : public Component {
+ public:
+  static constexpr auto PREFAB = "UI/Tower/Prefab/RaidBattleDetail";
+  enum class DispType { PARTY, ENEMY, BLESS, REWARD, MAX };
+
+  void ChangeTab(DispType type);
+  DispType ShownTab() const { return _dispType; }
+
+  void Created() override;
+  void FirstFrame() override;
+  void Update() override;
+
+ private:
+  static constexpr int TabCount = static_cast<int>(DispType::MAX);
+  static Task Close(Ptr<UICanvasRaidBattleDetailController> detail);
+  void ShowPages() const;
+
+  Layout<TabBar> _tabs{this, "_tabs"};
+  Layouts<CanvasGroup> _contentList{this, "_contentList", TabCount};
+  Layout<Button> _backButton{this, "_backButton"}, _battleStartButton{this, "_battleStartButton"};
+  Layout<Button> _recoveryTowerSoulButton{this, "_recoveryTowerSoulButton"};
+  Layout<TextElement> _staminaBeforeText{this, "_staminaBeforeText"}, _staminaAfterText{this, "_staminaAfterText"};
+  Layout<Package130Controller> _party{this, "_party"};
+  Layout<RaidBattleDetailEnemyController> _enemyController{this, "_enemyController"};
+  Layout<TextElement> _blessText{this, "_blessText"};
+  Layout<Package070Controller> _rewards{this, "_rewards"};
+  DispType _dispType = DispType::MAX;
+};
+
+}  // namespace velden

@@ -1,0 +1,21 @@
+// A guardian dragon after a battle: its HP, and behind it what the battle took.
+#pragma once
+#include "engine/ui/input/slider.h"
+#include "engine/ui/text_element.h"
+
+namespace velden {
+
+struct CommonRaidBossInfo;
+struct OutputRaidBattleEnd;
+
+class RaidBossInfoController : public Component {
+ public:
+  static constexpr auto PREFAB = "UI/Tower/Prefab/RaidBossSummary";
+  void Set(const CommonRaidBossInfo& bossInfo, const OutputRaidBattleEnd& battleEndInfo) const;
+
+ private:
+  Layout<TextElement> bossNamae{this, "bossNamae"}, bossLv{this, "bossLv"}, _enemyHpText{this, "_enemyHpText"};
+  Layout<Slider> _enemyHpSliderFront{this, "_enemyHpSliderFront"}, _enemyHpSliderBefore{this, "_enemyHpSliderBefore"};
+};
+
+}  // namespace velden

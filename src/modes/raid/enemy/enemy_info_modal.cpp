@@ -1,0 +1,60 @@
+#include "modes/raid/enemy/enemy_info_modal.h"
+
+#include "api/shared/shared.h"
+#include "api/tower/raid_groups.h"
+#include "master/raid/guardian_dragons.h"
+#include "master/tavrins/tavrins.h"
+#include "modes/raid/dragon_rows.h"
+#include "modes/tower/tower_common.h"
+#include "sound/se.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(RaidEnemyInfoModalController)
+
+void RaidEnemyInfoModalController::Initialize() {
+  SetUsualCloseAction();
+  _tabs->onSelected.Add(Guard(this, [this](int tab) {
+    if (_panels[tab]->activeSelf()) return;
+    PlaySe(Se::SND_SYSTEM_UNDERCURSOR);
+    ShowTab(tab);
+  }));
+}
+
+void RaidEnemyInfoModalController::Set(bool isSolo) {
+  auto boss = TowerCommon::GetRaidBossInfo(isSolo);
+  if (!boss) return gameObject().Destroy();
+  PlaySe(Se::SND_SYSTEM_INFOMENU);
+  for (auto& panel : _panels) panel->SetActive(true);  // lists are filled once they have begun
+  ShowBoss(*boss);
+  ShowRewards(isSolo ? Array<Ref<CommonAllItem>>::Empty() : DefeatRewardsOf(*boss));
+  ShowTab(INFO);
+  ModalOpen();
+}
+
+void RaidEnemyInfoModalController::ShowTab(int tab) {
+  for (int i = 0; i < TAB_MAX; ++i) _panels[i]->SetActive(i == tab);
+}
+
+void RaidEnemyInfoModalController::ShowBoss(const CommonRaidBossInfo& boss) {
+  auto kind = KindOfDragon(boss);
+  _nameText->text = kind ? kind->DisplayName : "";
+  _levelText->text = Format("Lv.{0}", boss.RaidBossLevel);
+  if (kind) _enemyThumbnail->CreateThumbnailTagFromResourceId(nullptr, kind);
+  ShowHp(*_hpSlider, *_hpText, boss.CurrentHp, boss.MaxHp);
+
+  auto row = DragonRowOf(boss);
+  if (!row) return _passives->Clear();
+  QuestEnemy dragon(*row);
+  if (!dragon.record) return _passives->Clear();
+  ShowResistances(*_resistances, dragon);
+  _passives->Set(*dragon.record);
+}
+
+void RaidEnemyInfoModalController::ShowRewards(const Array<Ref<CommonAllItem>>& rewards) const {
+  _noRewardObj->SetActive(rewards.Length() == 0);
+  _rewards->gameObject().SetActive(rewards.Length() > 0);
+  _rewards->SetRaidDefeatReward(rewards);
+}
+
+}  // namespace velden

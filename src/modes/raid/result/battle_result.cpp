@@ -1,0 +1,152 @@
+#include "modes/raid/result/battle_result.h"
+
+#include "api/quest/battle_rewards.h"
+#include "api/tower/raid.h"
+#include "api/tower/raid_calls.h"
+#include "api/tower/raid_groups.h"
+#include "engine/objects/templates.h"
+#include "frame/scenes/ex_scene_manager.h"
+#include "frame/screens/staging.h"
+#include "master/tavrins/tavrins.h"
+#include "modes/raid/dragon_rows.h"
+#include "modes/tower/results/tower_result.h"
+#include "modes/tower/tower_common.h"
+#include "modes/tower/tower_end_info.h"
+#include "quest/quest_manager.h"
+#include "quest/result/proficiency_pages.h"
+#include "roster/party/party_common.h"
+#include "sound/se.h"
+#include "ui_parts/party/proficiency_result.h"
+#include "ui_parts/raid/boss_panel.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(UICanvasRaidBattleResultController)
+
+namespace {
+
+const OutputRaidBattleEnd& LastBattle() { return *TowerCommon::state->CurrentRaidBattleEndInfo; }
+bool IsSolo() { return TowerCommon::state->RaidBattleType == EnumRaidBattleType::SOLO_RAID_BATTLE; }
+bool IsWin() { return LastBattle().CurrentHp == 0; }
+
+List<Ref<CommonQuestTavrinProficiencyInfo>> Gains() {
+  auto& gains = LastBattle().TavrinProficiencyInfoArray;
+  return List<Ref<CommonQuestTavrinProficiencyInfo>>(
+      gains.IsNull() ? Array<Ref<CommonQuestTavrinProficiencyInfo>>::Empty() : gains);
+}
+
+}  // namespace
+
+UICanvasRaidBattleResultController::UICanvasRaidBattleResultController() = default;
+UICanvasRaidBattleResultController::~UICanvasRaidBattleResultController() = default;
+
+void UICanvasRaidBattleResultController::Setup() {
+  Begin("B401UICanvasRaidBattleResult(Clone)");
+  ShowStamps();
+  ShowBoss();
+  ShowDamage();
+  Open(Page::RESULT);
+}
+
+// ---- what it shows
+
+// A floor's boss is always settled, for this time.
+void UICanvasRaidBattleResultController::ShowStamps() const {
+  bool isSettled = IsSolo() || IsWin();
+  for (auto& stamp : _defeatStampList) stamp->SetActive(isSettled);
+  for (auto& stamp : _finishStampList) stamp->SetActive(!isSettled);
+}
+
+void UICanvasRaidBattleResultController::ShowBoss() {
+  const OutputRaidBattleEnd& battle = LastBattle();
+  auto boss = TowerCommon::GetRaidBossInfo(IsSolo());
+  if (TowerCommon::state->IsFromProgress) {  // nothing else has told of the battle yet
+    if (!boss) boss = New<CommonRaidBossInfo>();
+    boss->CurrentHp = battle.CurrentHp;
+    boss->MaxHp = battle.MaxHp;
+    boss->MasterRaidBossId = battle.MasterRaidBossId;
+    boss->RaidBossLevel = battle.RaidBossLevel;
+  }
+  auto dragon = boss ? KindOfDragon(*boss) : nullptr;
+  ShowDragon(dragon);
+  if (!dragon) return;
+  _package150Controller->Set(battle, dragon, TowerCommon::EnumHpDispType::RESULT_SCENE, nullptr);
+}
+
+void UICanvasRaidBattleResultController::ShowDamage() const {
+  const OutputRaidBattleEnd& battle = LastBattle();
+  _raidPtDetailObj->SetActive(!IsSolo());
+  _soloPtDetailObj->SetActive(IsSolo());
+  _damageDealtPtText->text = _soloDamageDealtPtText->text = ToText(battle.Damage);
+  if (IsSolo()) return;
+  _clientAllDamageDealtPtText->text = ToText(battle.TotalDamage);
+  auto own = TowerCommon::GetMyRankingSummary(TowerCommon::state->IsFromBattle);
+  _nowDamageRankingPtText->text = Format("{0}位", own ? ToText(own->Rank) : "");
+}
+
+// ---- its pages
+
+void UICanvasRaidBattleResultController::Open(Page page) {
+  _page = page;
+  _show.Stop();
+  _show = StartTask(Show());
+  AwaitOk();
+}
+
+Task UICanvasRaidBattleResultController::Show() {
+  _resultPage->SetActive(_page == Page::RESULT);
+  _tavrinProficiencyResultController->gameObject().SetActive(_page != Page::RESULT);
+  _isDispModal = _page == Page::TAVRIN_PROFICIENCY;
+  PlaySe(Se::SND_SYSTEM_WINDOW_OPEN);
+  _staging->Begin();
+  ProficiencyPage page{this, _staging, _resultAnimator, _tavrinProficiencyResultController, Gains()};
+  Ptr<QuestManager> quest = QuestManager::Current();
+  if (_page == Page::RESULT)
+    co_await _staging->Play(_resultAnimator);
+  else if (_page == Page::TAVRIN_PROFICIENCY)
+    co_await StageProficiency(page, /*isAutoClose=*/quest && quest->IsAutoRestartMode);
+  else
+    co_await StageTrueLimitBreak(page);
+  _staging->End();
+  _isDispModal = false;
+}
+
+bool UICanvasRaidBattleResultController::HasTrueLimitBreak() const {
+  auto gains = Gains();
+  return gains.Count() && PartyCommon::IsExistTavrinTrueLimitBreakResultData(gains, /*releaseNow=*/true);
+}
+
+Task UICanvasRaidBattleResultController::OnOkButtonClicked() {
+  PlaySe(Se::SND_SYSTEM_KETTEI);
+  if (_page == Page::RESULT) {
+    Open(Page::TAVRIN_PROFICIENCY);
+  } else if (_page == Page::TAVRIN_PROFICIENCY && HasTrueLimitBreak()) {
+    Open(Page::TAVRIN_TRUELIMITBREAK);
+  } else {
+    _okButton->interactable = false;
+    StartTask(Leave());
+  }
+  co_return;
+}
+
+// ---- the ways out
+
+Task UICanvasRaidBattleResultController::Leave() {
+  using enum FadeInOut::FADE_TIME;
+  if (!IsSolo() && IsWin() && LastBattle().IsEnableTowerDefeatPoint) {  // that one tells the servers
+    ExSceneManager::LoadScene(this, "RaidResult", SUPER_SHORT);
+    co_return;
+  }
+  if (!co_await TowerCommon::AlreadyReadResult(this)) co_return;
+  if (IsSolo() && IsWin()) {
+    auto* floor = Templates::Create<TowerResultController>("UI/Tower/Prefab/TowerResult");
+    floor->OnCloseAction =
+        Guard(this, [this] { ExSceneManager::LoadScene(this, "Tower", FadeInOut::FADE_TIME::ULTRA_SHORT); });
+    floor->Set(TowerCommon::state->LastTowerEndInfo, TowerResultController::RESULT_MODE::FLOOR_CLEAR);
+    co_return;
+  }
+  bool isRaidOpen = !IsSolo() && TowerCommon::IsOpenTowerRaid(/*isDelay=*/false);
+  ExSceneManager::LoadScene(this, isRaidOpen ? "Raid" : "Tower", SUPER_SHORT);
+}
+
+}  // namespace velden

@@ -1,0 +1,51 @@
+// What a battle against a guardian dragon has done, page after page. Its OK leads on: after the last blow to the
+// group's result, after a floor's boss to the cleared floor, else back.
+#pragma once
+#include "engine/ui/text_element.h"
+#include "modes/raid/result/result_screen.h"
+
+namespace velden {
+
+class Package118Controller;
+class Package150Controller;
+
+class UICanvasRaidBattleResultController : public RaidResultScreen {
+ public:
+  static constexpr auto PREFAB = "UI/Tower/Prefab/B401UICanvasRaidBattleResult";
+
+  UICanvasRaidBattleResultController();
+  ~UICanvasRaidBattleResultController() override;
+  void Setup() override;
+  bool IsBackKeyAction() const override { return !_isDispModal && RaidResultScreen::IsBackKeyAction(); }
+
+ private:
+  enum class Page { RESULT, TAVRIN_PROFICIENCY, TAVRIN_TRUELIMITBREAK };
+
+  void Open(Page page);
+  Task Show();
+  void ShowStamps() const;
+  void ShowBoss();
+  void ShowDamage() const;
+  bool HasTrueLimitBreak() const;
+
+  Task OnOkButtonClicked() override;  // also while a page is still coming in
+  Task Leave();
+
+  Layout<Animator> _resultAnimator{this, "_resultAnimator"};
+  Layouts<GameObject> _defeatStampList{this, "_defeatStampList"}, _finishStampList{this, "_finishStampList"};
+
+  Layout<GameObject> _resultPage{this, "_resultPage"};
+  Layout<Package150Controller> _package150Controller{this, "_package150Controller"};
+  Layout<GameObject> _raidPtDetailObj{this, "_raidPtDetailObj"}, _soloPtDetailObj{this, "_soloPtDetailObj"};
+  Layout<TextElement> _damageDealtPtText{this, "_damageDealtPtText"};
+  Layout<TextElement> _clientAllDamageDealtPtText{this, "_clientAllDamageDealtPtText"};  // the whole group's
+  Layout<TextElement> _nowDamageRankingPtText{this, "_nowDamageRankingPtText"};
+  Layout<TextElement> _soloDamageDealtPtText{this, "_soloDamageDealtPtText"};
+  Layout<Package118Controller> _tavrinProficiencyResultController{this, "_tavrinProficiencyResultController"};
+
+  Page _page = Page::RESULT;
+  Started _show;
+  bool _isDispModal = false;  // the news of the proficiency are under way: the back key waits
+};
+
+}  // namespace velden

@@ -1,0 +1,200 @@
+#include "modes/raid/result/defeat_result.h"
+
+#include "api/tower/raid_calls.h"
+#include "api/tower/raid_groups.h"
+#include "engine/objects/templates.h"
+#include "frame/popups/questions.h"
+#include "frame/screens/staging.h"
+#include "frame/screens/sub_screen.h"
+#include "home/menu/global_menu.h"
+#include "home/ranking/ranking_reward_info.h"
+#include "master/tower/tower_rewards.h"
+#include "master/tower/towers.h"
+#include "modes/raid/dragon_rows.h"
+#include "modes/raid/parties/follow_bonus_modal.h"
+#include "modes/raid/ranking/damage_rank_modal.h"
+#include "modes/raid/ranking/raid_lists.h"
+#include "roster/party/table_lookups.h"
+#include "roster/views/parts/reward_list.h"
+#include "sound/se.h"
+#include "ui_parts/arena/scores.h"
+#include "ui_parts/raid/boss_panel.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(UICanvasRaidResultAttackController)
+
+namespace {
+
+using enum UICanvasRaidResultAttackController::RESULT_TYPE;
+constexpr std::int32_t RankUpSound = 37;
+
+Ref<MasterTavrinCategoryRecord> DefeatedDragon() {
+  auto boss = TowerCommon::GetRaidBossInfo(/*isSolo=*/false);
+  const OutputRaidBattleEnd& battle = *TowerCommon::state->CurrentRaidBattleEndInfo;
+  return KindOfDragon(
+      boss ? *boss
+           : CommonRaidBossInfo{.MasterRaidBossId = battle.MasterRaidBossId, .RaidBossLevel = battle.RaidBossLevel});
+}
+
+// False: there is nothing to list.
+bool ShowItems(Package070Controller& list, const RaidDefeatReward::Items& items) {
+  bool hasAny = !items.IsNull() && items.Length();
+  list.gameObject().SetActive(hasAny);
+  if (hasAny) list.SetRaidDefeatReward(items);
+  return hasAny;
+}
+
+}  // namespace
+
+UICanvasRaidResultAttackController::UICanvasRaidResultAttackController() = default;
+UICanvasRaidResultAttackController::~UICanvasRaidResultAttackController() = default;
+
+void UICanvasRaidResultAttackController::Set(RESULT_TYPE type) { _resultType = type; }
+
+void UICanvasRaidResultAttackController::Setup() {
+  Begin("now_page");
+  _rankingInfoArray = TowerCommon::GetRankingSummaryArray(TowerCommon::state->IsFromBattle);
+  _myRankInfo = TowerCommon::GetMyRankingSummaryFromArray(_rankingInfoArray);
+  OnClick(_followButton, &UICanvasRaidResultAttackController::OnFollowButtonClicked);
+  _blockB601_01->onEvent.Add(Guard(this, [this](const String& sound) {
+    std::int32_t number = 0;
+    if (!TryParse(sound.view(), number)) return;
+    if (!_staging->IsSkipped() && (number != RankUpSound || _isUpdateRank)) _towerAudioRequest->Request(number);
+  }));
+  ShowDragon(DefeatedDragon());
+  StartTask(Tell());
+}
+
+// Who dealt the last blow knows.
+Task UICanvasRaidResultAttackController::Tell() {
+  if (_resultType == TYPE_NOT_ENTRY) {
+    co_await TellAndWait("確認",
+                         "他の共闘メンバーによって\n守護竜が討伐されました。\n\n守護竜戦に参加しなかったため、\n"
+                         "報酬は獲得できません。",
+                         Se::SND_SYSTEM_KETTEI, {.okText = "OK"});
+    co_return co_await ResultEnd();
+  }
+  if (!TowerCommon::state->IsFromBattle)
+    co_await TellAndWait("確認", "他の共闘メンバーによって\n守護竜が討伐されました。\n\n討伐結果を表示します。",
+                         Se::SND_SYSTEM_KETTEI, {.okText = "OK"});
+  co_await Show(_resultType);
+}
+
+// ---- the pages
+
+Task UICanvasRaidResultAttackController::Show(RESULT_TYPE type) {
+  _resultType = type;
+  _okButton->interactable = false;
+  _followButton->gameObject().SetActive(type == TYPE_B601_01);
+  Animator* pages[] = {&*_blockB601_01, &*_blockB601_02, &*_blockB601_03};
+  Animator* page = pages[static_cast<int>(type)];
+  for (Animator* other : pages) other->gameObject().SetActive(other == page);
+  _dragon->SetActive(type == TYPE_B601_01);  // the others fill the screen
+  if (type == TYPE_B601_01) ShowScore();
+  if (type == TYPE_B601_02) ShowRewards();
+  if (type == TYPE_B601_03) ShowMembers();
+  PlaySe(Se::SND_SYSTEM_WINDOW_OPEN);
+  _staging->Begin();
+  co_await _staging->Play(page);
+  _staging->End();
+  AwaitOk();
+}
+
+void UICanvasRaidResultAttackController::ShowScore() {
+  RaidScore score = RaidScore::Of(RaidDefeatReward::Last(), _myRankInfo);
+  _isUpdateRank = score.Keep();
+  _package103Controller->SetRaidScoreData(score.info);
+  _package102Controller->SetRaidScoreData(score.info);
+  _package150Controller->Set(*TowerCommon::state->CurrentRaidBattleEndInfo, DefeatedDragon(),
+                             TowerCommon::EnumHpDispType::DEFEAT_SCENE, _myRankInfo);
+  _updateHighScoreImgObj->SetActive(false);
+  _rankUpImgObj->SetActive(_isUpdateRank);
+}
+
+void UICanvasRaidResultAttackController::ShowRewards() {
+  RaidDefeatReward reward = RaidDefeatReward::Last();
+  bool hasMissions = ShowItems(*_package070Controller_mission, reward.DefeatPointMissionRewardListArray);
+  _missionBlock->SetActive(hasMissions);
+  if (hasMissions) ShowMissionRewards(reward);
+  bool hasAny = ShowItems(*_package070Controller_defeat, reward.DefeatRewardListArray) | hasMissions;
+  hasAny |= ShowItems(*_package070Controller_stamina, reward.DefeatStaminaBackListArray);
+
+  auto& ranking = reward.DamageRankingRewardListArray;
+  bool isRewarded = _myRankInfo && !ranking.IsNull() && ranking.Length();
+  _blockDamageRanking->SetActive(isRewarded);
+  if (isRewarded)
+    _uiParts123Controller->Set(
+        {.Title = Format("{0}位報酬", _myRankInfo->Rank), .IsDispCrown = _myRankInfo->Rank == 1, .ItemList = ranking});
+  _noRewardBlock->SetActive(!hasAny && !isRewarded);
+}
+
+void UICanvasRaidResultAttackController::ShowMissionRewards(const RaidDefeatReward& reward) const {
+  auto tower = RowOf<MasterTower>(TowerCommon::TowerNodeId());
+  const MasterTowerDefeatPointMissionRecord* next = nullptr;
+  for (auto* mission : GroupOrderedBy<MasterTowerDefeatPointMission>(
+           tower ? tower->MasterDefeatPointMissionId : "", &MasterTowerDefeatPointMissionRecord::DefeatPoint)) {
+    if (mission->DefeatPoint > reward.TotalDefeatPoint) {
+      next = mission;
+      break;
+    }
+    _defeat_point_text_B601_02->text = Format("{0}pt", mission->DefeatPoint);
+  }
+  _block_remain_next_point_B601_02->SetActive(next);
+  if (next) _remain_next_point_text_B601_02->text = Format("{0}pt", next->DefeatPoint - reward.TotalDefeatPoint);
+}
+
+void UICanvasRaidResultAttackController::ShowMembers() {
+  _rankingVerticalController->SetMembers(
+      _rankingInfoArray, static_cast<std::uint32_t>(TowerCommon::MemberSortType::DAMAGE), {.opener = &gameObject()},
+      Guard(this, [this] { _btn097Controller->ShowState(); }));
+  _package164Controller->gameObject().SetActive(bool(_myRankInfo));
+  if (_myRankInfo) _package164Controller->SetInfo(_myRankInfo, /*hasProfile=*/false);
+  _btn097Controller->Set(OthersIds(), EnumLocationId::HOME,
+                         Guard(this, [this] { _rankingVerticalController->RefleshButtons(); }));
+}
+
+Array<String> UICanvasRaidResultAttackController::OthersIds() const {
+  auto ids = List<String>::Empty();
+  if (!_rankingInfoArray.IsNull())
+    for (auto& member : _rankingInfoArray)
+      if (member != _myRankInfo) ids.Add(member->UserId);
+  return ids.ToArray();
+}
+
+// ---- on
+
+Task UICanvasRaidResultAttackController::OnOkButtonClicked() {
+  PlaySe(Se::SND_SYSTEM_KETTEI);
+  _okButton->interactable = false;
+  if (_resultType == TYPE_B601_03)
+    StartTask(ResultEnd());
+  else
+    StartTask(Show(_resultType == TYPE_B601_01 ? TYPE_B601_02 : TYPE_B601_03));
+  co_return;
+}
+
+// The group, what following its members brings, and on to the rewards.
+Task UICanvasRaidResultAttackController::OnFollowButtonClicked() {
+  PlaySe(Se::SND_SYSTEM_CURSOR);
+  {
+    SubScreen<RaidDamageRankModalController> group(RaidDamageRankModalController::PREFAB);
+    group->Set();
+    co_await group.Closed();
+  }
+  {
+    SubScreen<FollowBonusModalController> bonus(FollowBonusModalController::PREFAB);
+    bonus->Set();
+    co_await bonus.Closed();
+  }
+  GlobalMenuController::EraseStack(1);
+  co_await Show(TYPE_B601_02);
+}
+
+Task UICanvasRaidResultAttackController::ResultEnd() {
+  _canvasGroup->alpha = 0;
+  _canvasGroup->blocksRaycasts = false;
+  co_await TowerCommon::ResultEnd(this).IgnoringResult();
+}
+
+}  // namespace velden

@@ -1,0 +1,103 @@
+#include "modes/raid/result/raid_score.h"
+
+#include "api/tower/raid_calls.h"
+#include "api/tower/raid_groups.h"
+#include "api/tower/tower_calls.h"
+#include "frame/helpers/utility.h"
+#include "master/raid/guardian_dragons.h"
+#include "master/raid/raid_rewards.h"
+#include "master/rows_or_none.h"
+#include "master/tower/tower_rewards.h"
+#include "master/tower/towers.h"
+#include "roster/party/table_lookups.h"
+#include "storage/records/mode_records.h"
+
+namespace velden {
+namespace {
+
+template <class Answer>
+RaidDefeatReward RewardIn(const Answer& answer) {
+  return {answer.BaseDefeatPoint,
+          answer.DefeatPoint,
+          answer.TotalDefeatPoint,
+          answer.DefeatMissionBonusRate,
+          answer.DefeatNum,
+          answer.DefeatRewardListArray,
+          answer.DamageRankingRewardListArray,
+          answer.DefeatPointMissionRewardListArray,
+          nullptr};
+}
+
+// The dragon knows its ranking. One that only its battle has told of has that of the player's floor.
+String DamageRankingId() {
+  auto boss = TowerCommon::GetRaidBossInfo(/*isSolo=*/false);
+  if (boss && Utility::CheckExistIDValue(boss->DamageRankingId)) return boss->DamageRankingId;
+  const TowerState& tower = *TowerCommon::state;
+  String bossId = boss ? boss->MasterRaidBossId : tower.CurrentRaidBattleEndInfo->MasterRaidBossId;
+  auto places = RowsOrNone<MasterRaidGuardianDragonAppearance>(TowerCommon::TowerNodeId());
+  auto place = TowerCommon::AppearanceAt(TowerCommon::TowerNodeId(), tower.Floor);
+  if (!place && tower.Floor && places.Count()) place = places[places.Count() - 1];
+  auto dragons = RowsOrNone<MasterRaidGuardianDragonSet>(place ? place->GuardianDragonSetId : "");
+  auto* dragon = dragons.Find([&](auto& row) { return row->GuardianDragonId == bossId; });
+  return dragon ? (*dragon)->DamageRanking : "";
+}
+
+std::uint32_t DamageRankingRate(std::uint32_t rank) {
+  auto rows = RowsOrNone<MasterRaidGuardianDragonDamageRanking>(DamageRankingId());
+  auto* row = rows.Find([&](auto& row) { return row->Ranking == rank; });
+  return row ? (*row)->DefeatPointRate : 0;
+}
+
+}  // namespace
+
+RaidDefeatReward RaidDefeatReward::Last() {
+  const TowerState& tower = *TowerCommon::state;
+  const OutputRaidBattleEnd& battle = *tower.CurrentRaidBattleEndInfo;
+  if (!tower.IsFromBattle || !battle.Damage) return RewardIn(*tower.CurrentRaidRewardDefeatReceiveInfo);
+  RaidDefeatReward reward = RewardIn(battle);
+  reward.DefeatStaminaBackListArray = battle.DefeatStaminaBackListArray;
+  return reward;
+}
+
+RaidScore RaidScore::Of(const RaidDefeatReward& reward, const Ref<CommonRaidDamageRankingSummary>& own) {
+  const OutputTowerRankingDefeatMyRank& ranking = *TowerCommon::state->CurrentDefeatRankingInfo;
+  RaidScore score{.info = {.RankingClass = "-",
+                           .RankingPercent = Utility::GetRankPer(ranking.Rank, ranking.RankingMax),
+                           .TotalDefeatPoint = reward.TotalDefeatPoint,
+                           .DefeatPt = reward.DefeatPoint,
+                           .DefeatMissionText = "なし",
+                           .GetPt = reward.BaseDefeatPoint,
+                           .DefeatMissionRate = reward.DefeatMissionBonusRate}};
+  if (own) {
+    score.info.AllDamage = own->Damage;
+    score.info.DamageRank = own->Rank;
+    score.info.DamageRankingRate = DamageRankingRate(own->Rank);
+  }
+  auto tower = RowOf<MasterTower>(TowerCommon::TowerNodeId());
+  if (!tower) return score;
+  for (auto& mission : RowsOrNone<MasterTowerDefeatMission>(tower->MasterTowerDefeatMissionId))
+    if (mission->DefeatNum <= reward.DefeatNum) score.info.DefeatMissionText = mission->DisplayName;
+
+  if (!ranking.Rank) return score;
+  auto classes = RowsOrNone<MasterTowerDefeatRanking>(tower->MasterTowerDefeatRankingId);
+  score.classIndex = classes.FindIndex([&](auto& row) {
+    return row->RankUpper <= score.info.RankingPercent && score.info.RankingPercent <= row->RankLower;
+  });
+  if (score.classIndex >= 0) score.info.RankingClass = classes[score.classIndex]->RankingClassName;
+  return score;
+}
+
+bool RaidScore::Keep() const {
+  RaidLocalData kept = RaidLocalData::Load();
+  String tower = TowerCommon::TowerNodeId();
+  std::uint32_t* points = kept.BestDefeatPointDict.Find(tower);
+  if (!points || *points < info.DefeatPt) kept.BestDefeatPointDict[tower] = info.DefeatPt;
+  std::uint32_t* best = kept.BestRankDict.Find(tower);
+  bool isBetter =
+      TowerCommon::IsReachTopFloor() && classIndex >= 0 && (!best || static_cast<std::uint32_t>(classIndex) < *best);
+  if (isBetter) kept.BestRankDict[tower] = static_cast<std::uint32_t>(classIndex);
+  kept.Save();
+  return isBetter;
+}
+
+}  // namespace velden

@@ -1,0 +1,28 @@
+// What defeating a guardian dragon was worth, as the first page of its result tells.
+#pragma once
+#include "modes/tower/tower_common.h"
+
+namespace velden {
+
+struct OutputRaidRewardDefeatReceive;
+
+// Of the battle in which the player dealt the last blow, or else as the servers have told it afterwards.
+struct RaidDefeatReward {
+  using Items = Array<Ref<CommonAllItem>>;
+  std::uint32_t BaseDefeatPoint{}, DefeatPoint{}, TotalDefeatPoint{}, DefeatMissionBonusRate{}, DefeatNum{};
+  Items DefeatRewardListArray, DamageRankingRewardListArray, DefeatPointMissionRewardListArray;
+  Items DefeatStaminaBackListArray;  // only for the last blow
+
+  static RaidDefeatReward Last();
+};
+
+struct RaidScore {
+  TowerCommon::RaidScoreInfo info;
+  int classIndex = -1;  // the best class is the first; -1: the player has none
+
+  // `own`: the player's part in the fight; null: none is known.
+  static RaidScore Of(const RaidDefeatReward& reward, const Ref<CommonRaidDamageRankingSummary>& own);
+  bool Keep() const;  // on the device, where it is better than before. True: the class is
+};
+
+}  // namespace velden

@@ -1,0 +1,34 @@
+#include "modes/raid/result/result_screen.h"
+
+#include "frame/screens/staging.h"
+#include "home/menu/global_menu.h"
+#include "master/tavrins/tavrins.h"
+#include "storage/assets/resource_common.h"
+
+namespace velden {
+
+RaidResultScreen::RaidResultScreen() = default;
+RaidResultScreen::~RaidResultScreen() = default;
+
+void RaidResultScreen::Begin(const char* name) {
+  State = CONTROLLER_STATE::IDLE;
+  gameObject().name = name;
+  OnClick(_okButton, [] { GlobalMenuController::Instance()->BackButtonExecute(); });
+}
+
+void RaidResultScreen::ShowDragon(const Ref<MasterTavrinCategoryRecord>& dragon) {
+  if (dragon)
+    _dragonSprite.Load(_dragonImage,
+                       ResourceCommon::GetTavrinFull2DPath(dragon->ResourceId, dragon->MasterTavrinColorId));
+}
+
+void RaidResultScreen::AwaitOk() {
+  _okButton->interactable = true;
+  GlobalMenuController::PushBackFunc([self = Ptr<RaidResultScreen>(this)] { return self->OnOkButtonClicked(); });
+}
+
+bool RaidResultScreen::IsBackKeyAction() const {
+  return _canvasGroup->blocksRaycasts && _okButton->IsActive() && _okButton->interactable;
+}
+
+}  // namespace velden

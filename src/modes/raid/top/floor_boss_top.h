@@ -1,0 +1,24 @@
+// The screen before the guardian dragon at the end of a floor, whom the player fights alone and without stamina. The
+// scene "Tower" shows it in place of the climb.
+#pragma once
+#include "modes/raid/raid_top_base.h"
+#include "ui_parts/raid/boss_panel.h"
+
+namespace velden {
+
+class UICanvasfloorBossTopController : public RaidTopBase {
+ public:
+  static constexpr auto PREFAB = "UI/Tower/Prefab/C009UICanvasfloorBossTop Variant";
+  static constexpr auto STAMINA_BONUS_ID = "1倍";
+
+  UICanvasfloorBossTopController();
+
+ private:
+  void SetUp() override;
+  String StaminaBonusId() const override { return STAMINA_BONUS_ID; }
+
+  Layout<Button> _raidButton{this, "_raidButton"};  // to the group's dragon
+  Layout<UiParts133Controller> _raidBoss{this, "_raidButton"};
+};
+
+}  // namespace velden

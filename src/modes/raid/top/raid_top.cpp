@@ -1,0 +1,191 @@
+#include "modes/raid/top/raid_top.h"
+
+#include "api/tower/raid.h"
+#include "api/tower/raid_calls.h"
+#include "api/tower/raid_groups.h"
+#include "api/tower/raid_request.h"
+#include "engine/objects/templates.h"
+#include "frame/popups/loading_disp.h"
+#include "frame/popups/questions.h"
+#include "frame/scenes/ex_scene_manager.h"
+#include "frame/screens/sub_screen.h"
+#include "master/raid/raid_rewards.h"
+#include "master/system/constants.h"
+#include "master/tower/tower_rewards.h"
+#include "master/tower/towers.h"
+#include "modes/raid/ranking/damage_rank_modal.h"
+#include "modes/tower/tower_common.h"
+#include "modes/tower/tower_raid_manager.h"
+#include "net/web_request_manager.h"
+#include "roster/party/table_lookups.h"
+#include "sound/se.h"
+#include "storage/records/mode_records.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(UICanvasRaidTopController)
+
+namespace {
+
+constexpr std::uint32_t FullRate = 10000;
+
+Ref<CommonRaidGroupInfo> Group() {  // null: none
+  auto& groups = TowerCommon::state->CommonRaidSummaries;
+  return groups.Count() ? groups[0] : nullptr;
+}
+
+String GroupId() { return Group() ? Group()->GroupId : ""; }
+
+// How many more dragons the group has to defeat for it; 0: all missions are done.
+std::uint32_t DefeatsToNextMission(std::uint32_t defeats) {
+  auto tower = RowOf<MasterTower>(TowerCommon::TowerNodeId());
+  if (tower)
+    for (auto& mission : GroupOf<MasterTowerDefeatMission>(tower->MasterTowerDefeatMissionId))
+      if (mission.DefeatNum > defeats) return mission.DefeatNum - defeats;
+  return 0;
+}
+
+}  // namespace
+
+UICanvasRaidTopController::UICanvasRaidTopController() : RaidTopBase(EnumRaidBattleType::RAID_BATTLE) {}
+
+void UICanvasRaidTopController::SetUp() {
+  constexpr std::uint32_t Min = STAMINA_BONUS_MAGNIFICATION_MIN, Max = STAMINA_BONUS_MAGNIFICATION_MAX;
+  _towerId = TowerCommon::TowerNodeId();
+  _groupId = GroupId();
+  if (const std::uint32_t* kept = RaidLocalData::Load().StaminaMagnificationDict.Find(_towerId); kept && HasBoss())
+    _masterIndex = std::clamp(*kept, Min, Max);
+  ShowBonus();
+  ShowProgress();
+
+  OnClick(_staminaMagnificationResetButton, [this] { ChooseBonus(Min, Se::SND_SYSTEM_RESET); });
+  OnClick(_staminaMagnificationMinusButton, [this] { ChooseBonus(_masterIndex - 1, Se::SND_SYSTEM_CURSOR); });
+  OnClick(_staminaMagnificationPlusButton, [this] { ChooseBonus(_masterIndex + 1, Se::SND_SYSTEM_CURSOR); });
+  OnClick(_staminaMagnificationMaxButton, [this] { ChooseBonus(Max, Se::SND_SYSTEM_UNDERCURSOR); });
+  OnClick(_damageRankButton, &UICanvasRaidTopController::OpenDamageRanking);
+  OnClick(_towerButton, [this] {
+    PlaySe(Se::SND_SYSTEM_CURSOR);
+    ExSceneManager::LoadScene(this, "Tower", FadeInOut::FADE_TIME::SUPER_SHORT, /*isHistorySave=*/true);
+  });
+}
+
+void UICanvasRaidTopController::Destroyed() {
+  RaidTopBase::Destroyed();
+  if (!_towerId.IsNullOrEmpty()) KeepBonus(_masterIndex);
+}
+
+// ---- the group's dragon
+
+void UICanvasRaidTopController::ShowProgress() const {
+  auto group = Group();
+  _raidBossNumText->text = group ? Format("{0}体目", group->DefeatNum + 1) : "体目";
+  _raidBossNumText->gameObject().SetActive(HasBoss());
+  _damageRankButton->gameObject().SetActive(HasBoss());
+  std::uint32_t left = HasBoss() && group ? DefeatsToNextMission(group->DefeatNum) : 0;
+  _nextMissionAnimator->gameObject().SetActive(left > 0);
+  _nextMissionText->text = Format("次の討伐ミッションまであと{0}体", left);
+}
+
+void UICanvasRaidTopController::Update() {
+  RaidTopBase::Update();
+  if (_nextMissionAnimator->gameObject().activeSelf() && _nextMissionAnimator->CurrentState().normalizedTime >= 1)
+    _nextMissionAnimator->gameObject().SetActive(false);
+  _remainTimeObj->SetActive(HasBoss());
+  if (HasBoss()) _remainTimeText->text = TowerCommon::RaidButtleRemainTimeForColonFormat();
+}
+
+Task UICanvasRaidTopController::OpenDamageRanking() {
+  PlaySe(Se::SND_SYSTEM_CURSOR);
+  SubScreen<RaidDamageRankModalController> ranking(RaidDamageRankModalController::PREFAB);
+  ranking->Set();
+  co_await ranking.Closed();
+}
+
+// ---- the stamina bonus
+
+Ref<MasterRaidGuardianDragonStaminaBonusRecord> UICanvasRaidTopController::Bonus() const {
+  auto rows = MasterRaidGuardianDragonStaminaBonus::Instance().Records();
+  int index = std::min(static_cast<int>(_masterIndex), rows.Count() - 1);
+  return index < 0 ? nullptr : rows[index];
+}
+
+String UICanvasRaidTopController::StaminaBonusId() const { return Bonus() ? Bonus()->Id : ""; }
+
+std::uint32_t UICanvasRaidTopController::StaminaCost() const {
+  std::uint32_t rate = Bonus() ? Bonus()->StaminaConsumeRate / FullRate : 1;
+  return ConstantOf<MasterConfig>(EnumConfig::RAID_STAMINA_CONSUME_UNIT) * rate;
+}
+
+std::uint32_t UICanvasRaidTopController::BlessLimit() const {
+  return RaidTopBase::BlessLimit() * (Bonus() ? Bonus()->MaxTowerBless / FullRate : 1);
+}
+
+std::uint32_t UICanvasRaidTopController::BonusPercent() const { return Bonus() ? Bonus()->DamageBonusRate / 100 : 0; }
+
+void UICanvasRaidTopController::ChooseBonus(std::uint32_t index, std::int32_t se) {
+  PlaySe(se);
+  _masterIndex = std::clamp(index, STAMINA_BONUS_MAGNIFICATION_MIN, STAMINA_BONUS_MAGNIFICATION_MAX);
+  ShowBonus();
+  ShowBlessings();
+}
+
+void UICanvasRaidTopController::ShowBonus() {
+  bool isLeast = _masterIndex == STAMINA_BONUS_MAGNIFICATION_MIN;
+  bool isMost = _masterIndex == STAMINA_BONUS_MAGNIFICATION_MAX;
+  for (Button* less : {_staminaMagnificationResetButton.get(), _staminaMagnificationMinusButton.get()})
+    less->interactable = HasBoss() && !isLeast;
+  for (Button* more : {_staminaMagnificationPlusButton.get(), _staminaMagnificationMaxButton.get()})
+    more->interactable = HasBoss() && !isMost;
+  _staminaMagnificationText->text = Format("×{0}", Bonus() ? Bonus()->StaminaConsumeRate / FullRate : 1);
+  _blessMaxText->text = Format("守護竜特効は{0}個まで", BlessLimit());
+}
+
+void UICanvasRaidTopController::KeepBonus(std::uint32_t index) const {
+  RaidLocalData file = RaidLocalData::Load();
+  file.StaminaMagnificationDict[_towerId] = index;
+  file.Save();
+}
+
+void UICanvasRaidTopController::ForgetChoices() {
+  RaidTopBase::ForgetChoices();
+  KeepBonus(STAMINA_BONUS_MAGNIFICATION_MIN);
+}
+
+// ---- the battle
+
+// Others fight the same dragon, and the group's time runs out: what is shown is asked for anew before anything is paid.
+Task UICanvasRaidTopController::OnClickedBattleStartButton() {
+  if (!co_await IsAsShown()) co_return;
+  if (TowerRaidManager::CalcRaidStamina() >= StaminaCost()) {
+    co_await RaidTopBase::OnClickedBattleStartButton();
+    co_return;
+  }
+  if (co_await AskYesNo("守護竜戦スタミナ不足",
+                        "クエストに出発するための\n守護竜戦スタミナが不足しています。\n回復しますか？"))
+    co_await RecoverStamina();
+}
+
+TaskOf<bool> UICanvasRaidTopController::IsAsShown() {
+  {
+    LoadingHold loading;
+    Ref<RequestTask> call = RaidRequest::RaidResourceRequest(
+        {.MasterTowerId = _towerId, .Stamina = true, .RaidBoss = true, .SoloRaidBoss = true, .Group = true});
+    if (!co_await WebRequestManager::OrderExecute(this, {call})) co_return false;
+  }
+  if (TowerCommon::IsUnseenDefeat()) {
+    co_await TowerCommon::OtherDefeat(this, /*noFade=*/false).IgnoringResult();
+    co_return false;
+  }
+  if (IsBossAsShown()) co_return true;
+  co_await TellAndWait("守護竜戦", "戦う守護竜が変わりました。\n最新の情報を表示します。", Se::SND_SYSTEM_KETTEI, {});
+  ExSceneManager::LoadScene(this, "Raid", FadeInOut::FADE_TIME::SUPER_SHORT);
+  co_return false;
+}
+
+bool UICanvasRaidTopController::IsBossAsShown() const {
+  auto boss = TowerCommon::GetRaidBossInfo(/*isSolo=*/false);
+  return boss && _bossInfo && GroupId() == _groupId && boss->MasterRaidBossId == _bossInfo->MasterRaidBossId &&
+         boss->RaidBossLevel == _bossInfo->RaidBossLevel;
+}
+
+}  // namespace velden

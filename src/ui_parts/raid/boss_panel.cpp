@@ -1,0 +1,103 @@
+#include "ui_parts/raid/boss_panel.h"
+
+#include "api/tower/raid.h"
+#include "api/tower/raid_calls.h"
+#include "api/tower/raid_groups.h"
+#include "engine/objects/templates.h"
+#include "master/raid/guardian_dragons.h"
+#include "master/tavrins/tavrins.h"
+#include "roster/party/table_lookups.h"
+#include "storage/assets/resource_common.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(UiParts127Controller)
+VELDEN_COMPONENT(Package150Controller)
+VELDEN_COMPONENT(UiParts133Controller)
+
+namespace {
+
+void Show(Slider& gauge, std::uint32_t amount, std::uint32_t most) {
+  gauge.gameObject().SetActive(true);
+  gauge.maxValue = static_cast<float>(most);
+  gauge.SetValue(static_cast<float>(amount));
+}
+
+}  // namespace
+
+void UiParts127Controller::Set(const MasterTavrinCategoryRecord& dragon, std::uint32_t level) const {
+  _bossName->text = dragon.DisplayName;
+  _bossLevel->text = Format("Lv.{0}", level);
+}
+
+// ---- the panel
+
+void Package150Controller::ShowDragon(const Dragon& dragon, std::uint32_t level) {
+  if (!dragon) return;
+  _face.Load(_image, ResourceCommon::GetRaidBossFacePath(dragon));
+  _uiParts127Controller->Set(*dragon, level);
+}
+
+void Package150Controller::ShowHp(std::uint32_t hp, std::uint32_t before, std::uint32_t maxHp) const {
+  Show(*_hpSliderMyDamageB401, before, maxHp);
+  Show(*_hpSliderFrontB401, hp, maxHp);
+  _hpSliderFrontB401->gameObject().SetActive(hp > 0);
+  _hpSliderMyDamageB601->gameObject().SetActive(false);
+  _hpText->text = Format("{0}/{1}", hp, maxHp);
+}
+
+void Package150Controller::Set(const CommonRaidBossInfo& boss, const Dragon& dragon) {
+  ShowDragon(dragon, boss.RaidBossLevel);
+  ShowHp(boss.CurrentHp, boss.CurrentHp, boss.MaxHp);
+}
+
+void Package150Controller::Set(const OutputRaidBattleEnd& battle, const Dragon& dragon,
+                               TowerCommon::EnumHpDispType hpDispType,
+                               const Ref<CommonRaidDamageRankingSummary>& myRank) {
+  if (hpDispType == TowerCommon::EnumHpDispType::RESULT_SCENE) {
+    ShowDragon(dragon, battle.RaidBossLevel);
+    ShowHp(battle.BeforeHp - std::min(battle.BeforeHp, battle.Damage), battle.BeforeHp, battle.MaxHp);
+    return;
+  }
+  // Where others have won there was no battle, and only the dragon is known.
+  bool isSolo = TowerCommon::state->RaidBattleType == EnumRaidBattleType::SOLO_RAID_BATTLE;
+  auto boss = TowerCommon::GetRaidBossInfo(isSolo);
+  ShowDragon(dragon, boss ? boss->RaidBossLevel : battle.RaidBossLevel);
+  _hpSliderFrontB401->gameObject().SetActive(false);
+  _hpSliderMyDamageB401->gameObject().SetActive(false);
+  _hpText->gameObject().SetActive(false);
+  Show(*_hpSliderMyDamageB601, myRank ? myRank->Damage : 0, boss ? boss->MaxHp : battle.MaxHp);
+}
+
+// ---- the button
+
+void UiParts133Controller::SetData(const Ref<CommonRaidBossInfo>& boss, bool isBossTop) {
+  _currentInfo = boss;
+  if (!boss) {
+    _face.Cancel();
+    for (GameObject* part : {&_atlas->gameObject(), &_slider->gameObject(), &*_encounteredFaceObj,
+                             &*_encounteredParametersObj, &*_matchingTimeObj})
+      part->SetActive(false);
+    _notEncounteredObj->SetActive(true);
+    _lvText->text = "";
+    return;
+  }
+  auto row = TowerCommon::GetTowerGurdianRecord(boss->MasterRaidBossId, boss->RaidBossLevel);
+  auto dragon = row ? RowOf<MasterTavrinCategory>(row->TavrinCategory) : nullptr;
+  if (!dragon) return;
+  _atlas->gameObject().SetActive(false);
+  _face.Load(_atlas, ResourceCommon::GetRaidBossFacePath(dragon));
+  _encounteredFaceObj->SetActive(!isBossTop);
+  _encounteredParametersObj->SetActive(true);
+  _notEncounteredObj->SetActive(false);
+  _lvText->text = Format("Lv{0}", boss->RaidBossLevel);
+  Show(*_slider, boss->CurrentHp, std::max(boss->MaxHp, 1u));
+}
+
+void UiParts133Controller::Update() {
+  bool hasGroup = _currentInfo && TowerCommon::state->CommonRaidSummaries.Count();
+  _matchingTimeObj->SetActive(hasGroup);
+  if (hasGroup) _matchingTimeText->text = TowerCommon::RaidButtleRemainTimeForColonFormat();
+}
+
+}  // namespace velden
