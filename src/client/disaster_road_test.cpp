@@ -227,10 +227,17 @@ TEST_F(DisasterRoad, RewardsThatCannotBeReceivedLeaveTheListInUse) {
   Back();
   EXPECT_EQ(OnServer().disasters[0]->steps, 7u);
 
-  MendCall("event/dhd/point_reward_receive");
+  app->server.On("api/event/dhd/point_reward_receive", [this](const FakeCall& sent) {
+    app->server.Answer(sent);
+    return FakeAnswer{.fault = FakeAnswer::DROPPED};
+  });
   Open(Dragon);
+  WaitFor("リトライ");
+  MendCall("event/dhd/point_reward_receive");
+  Touch("リトライ");
   WaitFor("CertificationRewardModal/_buttonClose");
   EXPECT_EQ(OnServer().disasters[0]->steps, 8u);
+  EXPECT_EQ(sandbox::RequestsOf(OnServer(), sandbox::Disasters()[0]), 4u) << "given once";
 }
 
 TEST_F(DisasterRoad, RewardsWhoseAnswerWasLostAreShownAtTheNextOpening) {
