@@ -11,7 +11,8 @@ struct SoundOwner {
   std::vector<ParamChoice> sounds;
   String table = "";  // where they are
 
-  bool IsCalled(const String& written) const;  // "001_001" is "001" as well, and a chapter's sounds go without the ending
+  bool IsCalled(
+      const String& written) const;  // "001_001" is "001" as well, and a chapter's sounds go without the ending
 };
 
 struct TalkScriptEditorLists {

@@ -64,7 +64,7 @@ struct TagPanel {
   String (*describe)(const ScriptRow&) = nullptr;  // in place of `caption`
   String (*complete)(const ScriptRow&) = nullptr;  // what else changes with its first argument
   std::optional<TagSound> (*sound)(const ScriptRow&) = nullptr;  // for its row's button
-  bool (*isFor)(const ScriptRow&) = nullptr;       // one of two panels of a keyword takes only these rows
+  bool (*isFor)(const ScriptRow&) = nullptr;                     // one of two panels of a keyword takes only these rows
 
   const TagKind* Kind() const { return FindTagKind(keyword); }  // null: the player has none
   String Form() const;

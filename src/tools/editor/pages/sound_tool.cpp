@@ -139,7 +139,8 @@ void TalkScriptToolSound::UpdateUseList() {
       if (at == named.view().npos) continue;
       String id = named.view().substr(at + Riders.size(), 3);
       auto& owners = TalkScriptEditorLists::state->characterVoices;
-      auto owner = std::ranges::find_if(owners, [&](const SoundOwner& each) { return each.id.view().starts_with(id.view()); });
+      auto owner =
+          std::ranges::find_if(owners, [&](const SoundOwner& each) { return each.id.view().starts_with(id.view()); });
       if (owner == owners.end()) continue;
       name = owner->name;
     }
