@@ -56,7 +56,7 @@ class DisasterRules : public SandboxTest {
 };
 
 TEST_F(DisasterRules, EachRewardIsGivenOnce) {
-  LogIn(PlayerWithAllModes());
+  LogIn(SeasonedPlayer());
   EXPECT_EQ(Receive()->AccumulateReceiveListArray.Length(), 0);
   Hold(EVENT_POINT, Scale, 1600);
   EXPECT_EQ(Numbers(Receive()->AccumulateReceiveListArray), (std::vector{1600u}));
@@ -81,7 +81,7 @@ TEST_F(DisasterRules, EachRewardIsGivenOnce) {
 }
 
 TEST_F(DisasterRules, ItIsToldWithItsEvent) {
-  LogIn(PlayerWithAllModes());
+  LogIn(SeasonedPlayer());
   auto events = Running();
   ASSERT_EQ(events.Count(), 4);  // of the four that take turns one is gone
   const CommonEventDhdInfo& info = *DodevoDidivaDisasterCommon::GetDodevoDidivaDisasterInfo(Dragon)->CommonEventDhdInfo;
@@ -104,7 +104,7 @@ TEST_F(DisasterRules, ItIsToldWithItsEvent) {
 }
 
 TEST_F(DisasterRules, ARequestHeldIsAPlayADay) {
-  LogIn(PlayerWithAllModes());
+  LogIn(SeasonedPlayer());
   EXPECT_EQ(PlaysLeft(), 3u);
   EXPECT_EQ(Node()->NodeInfo->PlayMax, 3u);
   ASSERT_TRUE(MayStart("dragon_awake_shed"));  // a free one
@@ -131,7 +131,7 @@ TEST_F(DisasterRules, ARequestHeldIsAPlayADay) {
 }
 
 TEST_F(DisasterRules, OtherQuestsBringCertificatesMeanwhile) {
-  LogIn(PlayerWithAllModes());
+  LogIn(SeasonedPlayer());
   auto win = [&](EnumQuestCategory category, const char* id) {
     std::uint32_t before = player.AmountOf(EVENT_POINT, Scale);
     quest->QuestCategory = category;
@@ -148,7 +148,7 @@ TEST_F(DisasterRules, OtherQuestsBringCertificatesMeanwhile) {
 }
 
 TEST_F(DisasterRules, EveryWeekShowsAllStates) {
-  LogIn(PlayerWithAllModes());
+  LogIn(SeasonedPlayer());
   std::set<std::string> everOpen;
   for (int week = 0; week < 4; ++week, Pass(7 * sandbox::Day)) {
     SCOPED_TRACE(week);
@@ -174,7 +174,7 @@ TEST_F(DisasterRules, EveryWeekShowsAllStates) {
 }
 
 TEST_F(DisasterRules, ItComesAnewWithoutWhatWasEarned) {
-  LogIn(PlayerWithAllModes());
+  LogIn(SeasonedPlayer());
   Pass(31 * sandbox::Day);
   EXPECT_EQ(PlaysLeft(), 0u);
   EXPECT_EQ(VeldenManager::GetItemAmount(EVENT_POINT, Scale), 0u);

@@ -114,9 +114,9 @@ VELDEN_RULE(QuestList) {
     Append(out.CommissionStateListArray, {difficulty.Id, !IsDifficultyOpen(player, difficulty.Id)});
 
   auto none = Array<Ref<CommonQuestCommonNode>>::Empty();
-  out.BattleArenaNodeListArray = IsWithheld(player, "闘技場") ? none : NodeViews(player, BATTLE_ARENA_QUEST);
+  out.BattleArenaNodeListArray = IsReleased(player, "闘技場") ? NodeViews(player, BATTLE_ARENA_QUEST) : none;
   out.DodevoDidivaDisasterNodeListArray =
-      IsWithheld(player, "龍天災") ? none : NodeViews(player, DRAGON_HEAVEN_DISASTER_QUEST);
+      IsReleased(player, "龍天災") ? NodeViews(player, DRAGON_HEAVEN_DISASTER_QUEST) : none;
 }
 
 VELDEN_RULE(CampaignList) {

@@ -286,7 +286,7 @@ TEST_F(QuestListsRoad, ALinkOpensTheNodesWhoseHelpShowsOnceAndWhoseEndLeadsToThe
 }
 
 TEST_F(QuestListsRoad, WithoutChaptersOrATowersAnswerThePlayerStaysOnTheMap) {
-  StartAs(PlayerWithAllModes);
+  StartAs(SeasonedPlayer);
   ArriveAtHome();
   VeldenManager::state->mainStoryQuestList.Clear();
   VeldenManager::state->questListGetTotalCombatPower = VeldenManager::state->maxTotalCombatPower;

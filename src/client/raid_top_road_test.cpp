@@ -33,7 +33,6 @@ class RaidTopRoad : public Road {
   void StartInTower(std::uint32_t floor, std::uint32_t progress, const Prepare& prepare) {
     StartAs([&] {
       SandboxPlayer who = PlayerInTower(floor, progress);
-      who.previewsRaids = true;
       sandbox::ServerSide side;
       prepare(who, *who.towers[0]);
       return who;
