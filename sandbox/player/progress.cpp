@@ -254,7 +254,7 @@ void AddPlays(Player& player, EnumQuestCategory category, const QuestNodeRow& no
 
 // ---- releases
 
-bool IsReleased(const Player& player, const String& contentReleaseId) {
+bool HasContent(const Player& player, const String& contentReleaseId) {
   auto& quest = MasterContentRelease::Instance().Get(contentReleaseId)->ConditionQuest;
   return player.HasCleared(EnumQuestCategory::STORY_QUEST, quest);
 }
@@ -262,7 +262,7 @@ bool IsReleased(const Player& player, const String& contentReleaseId) {
 Array<Ref<CommonAllContentRelease>> ReleasedContents(const Player& player) {
   auto released = Array<Ref<CommonAllContentRelease>>::Empty();
   for (auto& content : MasterContentRelease::Instance().Records()) {
-    if (!IsReleased(player, content.Id)) continue;
+    if (!HasContent(player, content.Id)) continue;
     auto view = FindBy(player.contentViews, &CommonAllContentRelease::ContentReleaseId, content.Id);
     Append(released, {content.Id, view ? view->ViewRelease : 0});
   }

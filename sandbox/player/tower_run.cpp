@@ -89,7 +89,7 @@ Ref<MasterTowerRecord> TowerInDate() {
 }
 
 Ref<MasterTowerRecord> CurrentTower(const Player& player) {
-  return IsReleased(player, Common::Define::TOWER_CONTENT_OPEN_KEY) ? TowerInDate() : nullptr;
+  return HasContent(player, Common::Define::TOWER_CONTENT_OPEN_KEY) ? TowerInDate() : nullptr;
 }
 
 TowerRun& RunIn(Player& player, const String& towerId) {

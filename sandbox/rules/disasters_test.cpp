@@ -52,6 +52,9 @@ class DisasterRules : public SandboxTest {
     DodevoDidivaDisasterCommon::UpdateEventDhdInfoList();
     return DodevoDidivaDisasterCommon::GetEventDodevoDidivaDisasterInfoList();
   }
+  void ForgetTheRelease() {
+    player.quests.RemoveAll([](auto& cleared) { return cleared->id == "第2章_バトルクエスト_3_N"; });
+  }
   Ptr<QuestManager> quest = QuestManager::CreateFor({"Home"});
 };
 
@@ -99,7 +102,7 @@ TEST_F(DisasterRules, ItIsToldWithItsEvent) {
   EXPECT_GT(ended, 0);
   EXPECT_LT(begun, info.ReferenceQuestInfosArray.Length());
 
-  player.previewsModes = false;
+  ForgetTheRelease();
   EXPECT_EQ(Running().Count(), 0);
 }
 
@@ -143,7 +146,7 @@ TEST_F(DisasterRules, OtherQuestsBringCertificatesMeanwhile) {
   };
   EXPECT_EQ(win(EnumQuestCategory::DAILY_QUEST, "daily_book_normal"), 5u);
   EXPECT_EQ(win(EnumQuestCategory::STORY_QUEST, "第1章_バトルクエスト_1_N"), 0u);
-  player.previewsModes = false;
+  ForgetTheRelease();
   EXPECT_EQ(win(EnumQuestCategory::DAILY_QUEST, "daily_book_normal"), 0u);
 }
 

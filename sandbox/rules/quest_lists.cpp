@@ -114,9 +114,9 @@ VELDEN_RULE(QuestList) {
     Append(out.CommissionStateListArray, {difficulty.Id, !IsDifficultyOpen(player, difficulty.Id)});
 
   auto none = Array<Ref<CommonQuestCommonNode>>::Empty();
-  out.BattleArenaNodeListArray = IsReleased(player, "闘技場") ? NodeViews(player, BATTLE_ARENA_QUEST) : none;
+  out.BattleArenaNodeListArray = HasContent(player, "闘技場") ? NodeViews(player, BATTLE_ARENA_QUEST) : none;
   out.DodevoDidivaDisasterNodeListArray =
-      IsReleased(player, "龍天災") ? NodeViews(player, DRAGON_HEAVEN_DISASTER_QUEST) : none;
+      HasContent(player, "龍天災") ? NodeViews(player, DRAGON_HEAVEN_DISASTER_QUEST) : none;
 }
 
 VELDEN_RULE(CampaignList) {
