@@ -66,7 +66,7 @@ TEST(ContentTest, EveryTemplateCanBeCreated) {
   for (const char* path :
        {"Arena/BattleArena", "Battle/ScenarioQuest", "DesignCheck/TalkScriptEditor", "Disaster/DodevoDidivaDisaster",
         "Gacha/Gacha", "Home/Home", "Home/LoginBonus", "Loading/Loading", "Menu/Menu", "Menu/OptionSetting",
-        "Quest/QuestStorySelect", "Title/NameInput", "Tower/Tower"})
+        "Quest/QuestStorySelect", "Title/NameInput", "Tower/Raid", "Tower/Tower"})
     EXPECT_EQ(std::erase(scenes, std::string("scenes/") + path), 1u) << path;
   {
     World world;

@@ -455,6 +455,7 @@ TEST_F(DisasterRoad, AnEventThatHasJustBegunIsFetched) {
   Enter();
   Open(Dragon);
   EXPECT_TRUE(IsShown("_certificationBtn"));
+  EXPECT_THAT(Texts(), Contains(HasSubstr("ライダー特攻発動！")));
 }
 
 // No door of the game opens these yet.
