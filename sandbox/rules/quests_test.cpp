@@ -169,18 +169,18 @@ TEST_F(QuestRules, TheStoryReleasesTheModes) {
     EXPECT_EQ(TowerCommon::IsOpenTowerRaid(true), hasOthers);
   };
   SandboxPlayer traveller = SeasonedPlayer();
-  auto forget = [&](const char* quest) {
-    traveller.quests.RemoveAll([&](auto& record) { return record->id == quest; });
-  };
-  forget("第2章_バトルクエスト_3_N");
-  LogIn(traveller);
-  expectModes(true, false);
-  ASSERT_TRUE(Play(STORY_QUEST, "第2章_バトルクエスト_3_N"));
-  expectModes(true, true);
-
-  forget("第2章_バトルクエスト_1_N");
+  traveller.quests.RemoveAll([](auto& cleared) { return cleared->id.view().starts_with("第2章"); });
   LogIn(traveller);
   expectModes(false, false);
+  bool hasArena = false;
+  for (auto& row : QuestFamily::Of(STORY_QUEST).GetQuestsOfNode("第2章")) {
+    if (row->QuestDifficulty != EnumQuestDifficulty::NORMAL) continue;
+    SCOPED_TRACE(row->Id.str());
+    ASSERT_TRUE(Play(STORY_QUEST, row->Id));
+    hasArena |= row->Id == "第2章_バトルクエスト_1_N";
+    expectModes(hasArena, row->Id == "第2章_バトルクエスト_3_N");
+    if (row->Id == "第2章_バトルクエスト_3_N") break;
+  }
 }
 
 TEST_F(QuestRules, PlaysAndSkipsFollowTheCalendar) {

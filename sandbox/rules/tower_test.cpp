@@ -188,7 +188,7 @@ TEST_F(TowerRules, LoansArePaidOnceADay) {
 }
 
 TEST_F(TowerRules, OthersClimbToo) {
-  Enter(PlayerInTower(100, 10000));
+  Enter(PlayerInTower(100));
   auto& group = *tower.CommonRaidSummaries[0];
   EXPECT_EQ(group.MembersArray.Count(), 10);
   EXPECT_FALSE(TowerCommon::IsRaidButtleEnd());
@@ -202,6 +202,8 @@ TEST_F(TowerRules, OthersClimbToo) {
   };
   EXPECT_EQ(climbers(), 37);
   EXPECT_EQ(tower.TowerTopClimber->MyInfoArray.Count(), 0);
+  server.game.Change([](SandboxPlayer& me) { sandbox::MoveTo(*me.towers[0], 101, 10000); });
+  ASSERT_TRUE(Refresh());
   Walk(1);
   EXPECT_TRUE(TowerCommon::IsReachTopFloor());
   EXPECT_EQ(climbers(), 38);
@@ -267,10 +269,10 @@ TEST_F(TowerRules, TheLatestTowerIsOpenUntilItsResultsHaveBeenShown) {
   EXPECT_EQ(tower.Floor, 50u);
 }
 
-TEST_F(TowerRules, OnlyATowerInDateIsClimbed) {
-  LogIn(SeasonedPlayer());
+TEST_F(TowerRules, ATowerIsClosedUntilTheStoryReleasesIt) {
+  LogIn(NewPlayer());
   ASSERT_TRUE(Send({TowerRequest::TowerListRequest()}));
-  EXPECT_EQ(TowerCommon::TowerNodeId(), "") << "the mode is withheld";
+  EXPECT_EQ(TowerCommon::TowerNodeId(), "");
   EXPECT_EQ(RefusalOf(TowerRequest::TowerStartRequest("hoshimi")), 400);
 }
 
