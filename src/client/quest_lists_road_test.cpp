@@ -291,7 +291,6 @@ TEST_F(QuestListsRoad, WithoutChaptersOrATowersAnswerThePlayerStaysOnTheMap) {
   ArriveAtHome();
   VeldenManager::state->mainStoryQuestList.Clear();
   VeldenManager::state->questListGetTotalCombatPower = VeldenManager::state->maxTotalCombatPower;
-  TowerCommon::state->TowerList.Add("hoshimi");
   BreakCall("tower/resource");
   Touch("クエスト");
   Touch("塔");
