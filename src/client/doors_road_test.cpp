@@ -50,7 +50,7 @@ TEST_F(DoorsRoad, OfHome) {
   WaitFor("banner_gacha");
   auto doors = TouchableButtons();
   EXPECT_THAT(doors, testing::IsSupersetOf({"_orbButton", "_specialPassButton", "_groupRankingButton", "_shopButton",
-                                              "_towerRaidButtonForHome", "_dodevoDidivaDisasterInfoButton"}));
+                                            "_towerRaidButtonForHome", "_dodevoDidivaDisasterInfoButton"}));
   doors.erase("banner_gacha");
   TryDoor("banner_gacha", "_presentButton");  // before the strip moves on
   for (auto& door : doors) ASSERT_NO_FATAL_FAILURE(TryDoor(door, "_presentButton"));
