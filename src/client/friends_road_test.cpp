@@ -9,6 +9,7 @@
 #include "home/friends/friend_main.h"
 #include "home/stamina/stamina_like_modal.h"
 #include "modes/tower/tower_common.h"
+#include "modes/tower/tower_raid_manager.h"
 #include "sandbox/player/cast.h"
 #include "sandbox/player/deeds.h"
 #include "sandbox/rules/user.h"
@@ -360,10 +361,13 @@ TEST_F(TowerLikesRoad, LikesBecomeStaminaOnce) {
   EXPECT_EQ(GlobalMenuController::BackKeyDepth(), 0) << "it has taken its way back along";
   MendCall("tower/support/list");
 
+  // What has come since the tower was left is in no scene's view yet.
+  for (auto* since : {&tower.TowerStaminaLastRecoverTime, &tower.RaidStaminaLastRecoverTime}) *since -= 6 * 3600;
+  std::uint32_t climbing = TowerRaidManager::CalcTowerStamina(), raiding = TowerRaidManager::CalcRaidStamina();
+  ASSERT_GT(climbing, tower.TowerStaminaNow);
   Open();
   WaitFor("_recoveryButton");
   Look("likes_to_stamina");
-  std::uint32_t climbing = tower.TowerStaminaNow, raiding = tower.RaidStaminaNow;
   constexpr std::uint32_t Gain = 9 * 5;
   EXPECT_EQ(app->stage.TextOf("_useLikeText"), "9");
   EXPECT_EQ(app->stage.TextOf("_afterTowerBreakPowerText"), ToText(climbing + Gain));
