@@ -7,9 +7,11 @@
 #include "api/tower/raid_groups.h"
 #include "api/tower/tower_calls.h"
 #include "client/testing/raid_ways.h"
+#include "engine/objects/templates.h"
 #include "frame/input/input_locks.h"
 #include "frame/state/velden_manager.h"
 #include "master/enums/items.h"
+#include "modes/raid/result/defeat_result.h"
 #include "modes/tower/tower_common.h"
 #include "storage/records/mode_records.h"
 
@@ -149,6 +151,18 @@ TEST_F(RaidResultsRoad, WhoHasNotFoughtIsToldSo) {
   WaitForScene("Tower");
   EXPECT_EQ(KurelOnServer(), kurel);
   EXPECT_GT(Run().groupBoss->CurrentHp, 0u);
+
+  Run().groupBoss->CurrentHp = 0;  // and in place of that result the one that no door leads to
+  Touch("_raidButton");
+  WaitForScene("RaidResult");
+  WaitFor("OK");
+  app->stage.Find("now_page").Destroy();
+  Touch("OK");
+  Templates::Create(UICanvasRaidResultNoAttackController::PREFAB);
+  app->stage.Wait(1);
+  Look("raid_no_attack");
+  Touch(Ok);
+  WaitForScene("Raid");
 }
 
 TEST_F(RaidResultsRoad, AResultIsShownAfterARestart) {
