@@ -2,8 +2,11 @@
 #include <gmock/gmock.h>
 
 #include "api/shared/shared.h"
+#include "api/tower/raid_groups.h"
+#include "api/tower/tower.h"
 #include "client/testing/players_road.h"
 #include "engine/ui/player_text.h"
+#include "frame/helpers/utility.h"
 #include "frame/screens/ui_camera.h"
 #include "home/friends/daily_local_save_data.h"
 #include "home/friends/friend_main.h"
@@ -361,8 +364,10 @@ TEST_F(TowerLikesRoad, LikesBecomeStaminaOnce) {
   EXPECT_EQ(GlobalMenuController::BackKeyDepth(), 0) << "it has taken its way back along";
   MendCall("tower/support/list");
 
-  // What has come since the tower was left is in no scene's view yet.
-  for (auto* since : {&tower.TowerStaminaLastRecoverTime, &tower.RaidStaminaLastRecoverTime}) *since -= 6 * 3600;
+  // Only the tower's scenes keep up with what comes meanwhile.
+  std::uint64_t anHourAgo = Utility::GetServerTimeNow() - 3600;
+  TowerCommon::SetTowerStamina({20, 100, anHourAgo});
+  TowerCommon::SetRaidStamina({20, 100, anHourAgo});
   std::uint32_t climbing = TowerRaidManager::CalcTowerStamina(), raiding = TowerRaidManager::CalcRaidStamina();
   ASSERT_GT(climbing, tower.TowerStaminaNow);
   Open();

@@ -186,14 +186,16 @@ TEST_F(TowerMenuRoad, WhoGrowsATagOfTheTeamReturnsToIt) {
 
 TEST_F(TowerMenuRoad, ATagThatHasLeftTheRosterStillCounts) {
   StartInTower(12);
-  const TowerState& tower = *TowerCommon::state;
+  TowerState& tower = *TowerCommon::state;
   tower.RegularTagList[0]->TavrinId = tower.RegularTagList[1]->TavrinId;  // another rider's
+  tower.SpecialRegularTagList.Clear();
+  tower.RecomCombatPower = 1'000'000;
   Touch("_towerPartyButton");
   WaitFor("_howToButton");
+  Look("tower_team_weak");
+  EXPECT_TRUE(app->stage.IsShown("_blockRecomPowerLow"));
   EXPECT_EQ(Text("_infoController/_combatPowerText"), ToText(TowerCommon::GetTowerRecomCombatPower()));
   EXPECT_EQ(Text("_tagNumText"), "(3/3)");
-  app->stage.Drag("_tagListController", {0, 900});
-  app->stage.Wait(1);
   auto numbers = FindShown(app->stage.world, "_regularIndexText");
   ASSERT_FALSE(numbers.empty());
   EXPECT_EQ(app->stage.TextOf(*numbers[0]), "2") << "the others keep their places";
@@ -332,6 +334,7 @@ TEST_F(TowerMenuRoad, AfterItsEndPlacesAreCountedAndThenTold) {
   EXPECT_TRUE(TowerLocalData::Load().IsCheckedEndRanking);
   Touch("_followUser");
   WaitForScene("TowerLog");
+  WaitFor("_storyButton");
 
   BreakCall("tower/ranking/defeat/my_rank");
   ExSceneManager::LoadScene({}, "Home", FadeInOut::FADE_TIME::SUPER_SHORT);
