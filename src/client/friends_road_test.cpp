@@ -380,7 +380,7 @@ TEST_F(TowerLikesRoad, LikesBecomeStaminaOnce) {
   Touch("_recoveryButton");
   Touch("OK");
   WaitFor("_recoveryButton");
-  EXPECT_EQ(tower.TowerStaminaNow, climbing);
+  EXPECT_EQ(TowerRaidManager::CalcTowerStamina(), climbing);
   MendCall("tower/support/execute");
   BreakCall("user/resource");  // the likes are spent all the same
   Touch("_recoveryButton");

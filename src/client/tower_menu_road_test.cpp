@@ -144,6 +144,41 @@ TEST_F(TowerMenuRoad, ARefusalCostsNothingAndAFailedRefreshIsNotPaidTwice) {
   WaitFor("_orbUseButton");
   EXPECT_EQ(TowerCommon::state->RaidStaminaNow, 20 + TowerCommon::state->RaidStaminaMax);
   EXPECT_EQ(CallsOf("api/raid/stamina/buy"), 2);
+
+  std::uint32_t raids = TowerCommon::state->RaidStaminaNow;
+  BreakCall("raid/stamina/use");
+  TouchItemLine();
+  Touch("_useButton");
+  Touch("OK");
+  WaitFor("キャンセル");
+  EXPECT_EQ(TowerCommon::state->RaidStaminaNow, raids);
+  MendCall("raid/stamina/use");
+  Touch("_useButton");
+  Touch("OK");
+  WaitUntil([&] { return app->stage.IsShown("守護竜戦スタミナを50回復しました。"); });
+  EXPECT_EQ(TowerCommon::state->RaidStaminaNow, raids + 50);
+}
+
+TEST_F(TowerMenuRoad, OrbsWhoseAnswerIsLostArePaidOnce) {
+  StartInTower(12, [](auto&, auto& run) { run.exploration->amount = 20; });
+  std::uint32_t orbs = VeldenManager::GetOrbTotalNum();
+  int lost = 0;
+  app->server.On("api/tower/stamina/buy", [&](const FakeCall& sent) {
+    FakeAnswer answer = app->server.Answer(sent);
+    if (!lost++) answer.fault = FakeAnswer::DROPPED;
+    return answer;
+  });
+  Touch("_towerBreakPowerRecoveryButton");
+  Touch("_orbUseButton");
+  Touch("_useButton");
+  WaitUntil([this] {
+    if (IsTouchable("リトライ")) app->stage.Tap("リトライ");
+    return app->stage.IsShown("探索スタミナを100回復しました。");
+  });
+  EXPECT_EQ(CallsOf("api/tower/stamina/buy"), 2);
+  EXPECT_EQ(StaminaOnServer(), 120u);
+  EXPECT_EQ(TowerCommon::state->TowerStaminaNow, 120u);
+  EXPECT_EQ(VeldenManager::GetOrbTotalNum(), orbs - 50);
 }
 
 // ---- the exploration team
@@ -345,7 +380,7 @@ TEST_F(TowerMenuRoad, AfterItsEndPlacesAreCountedAndThenTold) {
   WaitForScene("Home");
   SettleAtHome();
   EnterTower();
-  WaitFor("最終結果");
+  WaitUntil([this] { return app->stage.IsShown("最終結果"); });
 }
 
 TEST_F(TowerMenuRoad, TheFirstClimbersAreListed) {
