@@ -115,9 +115,9 @@ VELDEN_RULE(QuestList) {
     Append(out.CommissionStateListArray, {difficulty.Id, !IsDifficultyOpen(player, difficulty.Id)});
 
   auto none = Array<Ref<CommonQuestCommonNode>>::Empty();
-  out.BattleArenaNodeListArray = IsWithheld(player, "闘技場") ? none : NodeViews(player, BATTLE_ARENA_QUEST);
+  out.BattleArenaNodeListArray = HasContent(player, "闘技場") ? NodeViews(player, BATTLE_ARENA_QUEST) : none;
   out.DodevoDidivaDisasterNodeListArray =
-      IsWithheld(player, "龍天災") ? none : NodeViews(player, DRAGON_HEAVEN_DISASTER_QUEST);
+      HasContent(player, "龍天災") ? NodeViews(player, DRAGON_HEAVEN_DISASTER_QUEST) : none;
 }
 
 VELDEN_RULE(CampaignList) {

@@ -46,7 +46,7 @@ class DisasterRoad : public QuestWays {
       }
   }
   void BeginAnew(const std::function<void(SandboxPlayer&)>& change = {}) {
-    StartAs(PlayerWithAllModes);
+    StartAs(SeasonedPlayer);
     if (change) app->server.game.Change(change);
     ArriveAtHome();
   }
