@@ -104,6 +104,13 @@ TEST_F(ArenaResultRoad, AWinGoesThroughAllPagesAndOpensTheNextLeague) {
   Look("arena_result_rewards");
   EXPECT_EQ(PlaysLeft(), plays - 1);
   EXPECT_EQ(TextOf("_afterStamina"), ToText(plays - 2));
+  Touch("_autoQuestRestartToggle");
+  WaitFor("_decideButton");
+  Look("arena_result_laps");
+  EXPECT_EQ(TextOf("_maxCountText"), ToText(plays - 1));
+  Touch("キャンセル");
+  WaitFor("_arenaButton");
+  EXPECT_EQ(CallsOf("api/quest/battle/start"), 1);
   Touch("_arenaButton");
   WaitForScene("BattleArena");
   WaitFor("Quest0");
