@@ -39,8 +39,9 @@ CommonQuestInfo QuestView(const Player& player, const QuestRow& quest) {
           .SelfEndDate = window.end};
 }
 
-// The story shows only what has opened; elsewhere the rest is shown locked.
+// The story shows only what has opened; elsewhere the rest is shown locked, and of the disasters also what is over.
 CommonQuestCommonNode NodeView(const Player& player, EnumQuestCategory category, const QuestNodeRow& node) {
+  bool isDisaster = category == EnumQuestCategory::DRAGON_HEAVEN_DISASTER_QUEST;
   NodeDates dates = DatesOf(category, node);
   PlayRation plays = PlaysOf(player, category, node);
   CommonQuestCommonNode view{.Id = node.Id,
@@ -62,7 +63,7 @@ CommonQuestCommonNode NodeView(const Player& player, EnumQuestCategory category,
                              .ShopId = node.ShopId,
                              .GachaId = node.GachaId,
                              .IsLock = !IsUnlocked(player, category, node),
-                             .IsAlwaysDisplay = node.WeekdayType != 0,
+                             .IsAlwaysDisplay = node.WeekdayType != 0 || isDisaster,
                              .QuestListArray = Array<Ref<CommonQuestInfo>>::Empty()};
   for (auto& quest : QuestFamily::Of(category).GetQuestsOfNode(node.Id))
     if (category != EnumQuestCategory::STORY_QUEST || IsUnlocked(player, *quest))
