@@ -23,6 +23,11 @@ struct TalkScriptEditorLists {
   std::vector<SoundOwner> characterVoices, trustVoices, monsterSounds, chapterSounds, chapterFadeSounds;
 
   void Load();
+  void SetupTalkChapterLimitedSound(const String& script);  // by the script's path below a "Talk" folder
+
+  // Those riders or monsters whose names the script's speakers have, in the order of their speaking.
+  static std::vector<ParamChoice> SpeakersAmong(const std::vector<ParamChoice>& units,
+                                                const std::vector<ScriptRow>& rows);
 
   // "001_001" of "aoi", "0001" of "homura(タヴリン)"; empty: nobody has this name.
   static String RiderModelOf(const String& name);

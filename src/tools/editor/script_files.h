@@ -11,6 +11,8 @@ struct ScriptFiles {
 
   static String FilePath();  // the writers' own folder, "/" at its end; made where it is missing
 
+  static String GamePath();  // the scripts that the game publishes; the same
+
   struct Loaded {
     std::optional<std::string> text;
     String problem = "";

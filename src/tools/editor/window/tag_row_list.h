@@ -1,5 +1,6 @@
 // The rows of the open script, down the middle of the editor.
 #pragma once
+#include "engine/ui/image.h"
 #include "engine/ui/input/button.h"
 #include "engine/ui/text_element.h"
 #include "frame/lists/vertical_view.h"
@@ -15,6 +16,7 @@ class TagRowCell : public TableViewCellBase<int> {
 
  private:
   Layout<TextElement> _number{this, "Number"}, _caption{this, "Caption"};
+  Layout<Image> _choice{this, "Choice"};  // a stripe at the row's edge: it is selected, or marked
   Layout<Button> _up{this, "Up"}, _down{this, "Down"};
   int _row = 0;
 };
