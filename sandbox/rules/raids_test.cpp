@@ -84,7 +84,9 @@ TEST_F(RaidRules, TheGroupFightsItsDragonAllDay) {
   Enter();
   std::uint32_t hp = Dragon().CurrentHp;
   EXPECT_LT(hp, Dragon().MaxHp);
-  EXPECT_GE(Dragon().DamageLogsArray.Count(), 10);
+  auto& attacks = Dragon().DamageLogsArray;
+  ASSERT_GE(attacks.Count(), 10);
+  EXPECT_GT(attacks[0]->CreatedAt, attacks[1]->CreatedAt) << "the latest first";
   ASSERT_TRUE(Refresh());
   EXPECT_EQ(Dragon().CurrentHp, hp) << "only time counts";
 

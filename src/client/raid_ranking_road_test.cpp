@@ -65,6 +65,7 @@ TEST_F(RaidRankingRoad, MembersAreSortedByFiveNumbersAndLiked) {
   Touch("OK");
   WaitFor("_buttonClose");
   EXPECT_EQ(app->server.game.player.givenLikes.Count(), likes);
+  EXPECT_TRUE(IsTouchable("一括いいね")) << "once more";
   MendCall("like/execute");
   Touch("_buttonClose");
   WaitUntil([this] { return IsTouchable("_raidMemberBtn"); });

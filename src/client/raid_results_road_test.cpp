@@ -7,9 +7,11 @@
 #include "api/tower/raid_groups.h"
 #include "api/tower/tower_calls.h"
 #include "client/testing/raid_ways.h"
+#include "engine/objects/templates.h"
 #include "frame/input/input_locks.h"
 #include "frame/state/velden_manager.h"
 #include "master/enums/items.h"
+#include "modes/raid/result/defeat_result.h"
 #include "modes/tower/tower_common.h"
 #include "storage/records/mode_records.h"
 
@@ -149,6 +151,18 @@ TEST_F(RaidResultsRoad, WhoHasNotFoughtIsToldSo) {
   WaitForScene("Tower");
   EXPECT_EQ(KurelOnServer(), kurel);
   EXPECT_GT(Run().groupBoss->CurrentHp, 0u);
+
+  Run().groupBoss->CurrentHp = 0;  // and in place of that result the one that no door leads to
+  Touch("_raidButton");
+  WaitForScene("RaidResult");
+  WaitFor("OK");
+  app->stage.Find("now_page").Destroy();
+  Touch("OK");
+  Templates::Create(UICanvasRaidResultNoAttackController::PREFAB);
+  app->stage.Wait(1);
+  Look("raid_no_attack");
+  Touch(Ok);
+  WaitForScene("Raid");
 }
 
 TEST_F(RaidResultsRoad, AResultIsShownAfterARestart) {
@@ -197,6 +211,25 @@ TEST_F(RaidResultsRoad, ABattleGoesOnAfterARestart) {
   PassTo(Run().groupBoss->CurrentHp ? "Raid" : "RaidResult");
 }
 
+TEST_F(RaidResultsRoad, ABattleWhoseEndIsRefusedIsTakenUpAgain) {
+  StartInRaid(20, [](auto&, sandbox::TowerRun& run) { run.groupBoss->CurrentHp = run.groupBoss->MaxHp = 900'000; });
+  BreakCall("raid/battle/end");
+  Touch(Battle);
+  WaitForScene("Battle");
+  FightBattle();
+  Touch("OK");
+  Touch(TitlePrompt);
+  MendCall("raid/battle/end");
+  EXPECT_EQ(Run().groupBoss->CurrentHp, 900'000u);
+  Touch("はい");
+  WaitForScene("Battle");
+  FightBattle();
+  WaitForScene("RaidBattleResult");
+  EXPECT_LT(Run().groupBoss->CurrentHp, 900'000u);
+  EXPECT_EQ(TextOf("_damageDealtPtText/value"), std::to_string(900'000 - Run().groupBoss->CurrentHp));
+  PassTo("Raid");
+}
+
 // Whose rank is not known has no class, and none is kept as the best for ever.
 TEST_F(RaidResultsRoad, WithoutARankThereIsNoClass) {
   StartInRaid(101, [](auto&, auto&) {});
@@ -208,6 +241,7 @@ TEST_F(RaidResultsRoad, WithoutARankThereIsNoClass) {
     PassTo("RaidResult");
     WaitFor(Ok);
     EXPECT_EQ(TextOf("_rankingClassText") == "-", !isRanked);
+    EXPECT_EQ(app->stage.IsShown("上位"), isRanked);
     EXPECT_EQ(app->stage.IsShown("_rankUpImgObj"), isRanked);
     auto best = RaidLocalData::Load().BestRankDict;
     EXPECT_EQ(!best.IsNull() && best.ContainsKey("hoshimi"), isRanked);

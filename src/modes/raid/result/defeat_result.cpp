@@ -4,6 +4,7 @@
 #include "api/tower/raid_groups.h"
 #include "engine/objects/templates.h"
 #include "frame/popups/questions.h"
+#include "frame/scenes/ex_scene_manager.h"
 #include "frame/screens/staging.h"
 #include "frame/screens/sub_screen.h"
 #include "home/menu/global_menu.h"
@@ -23,6 +24,7 @@
 namespace velden {
 
 VELDEN_COMPONENT(UICanvasRaidResultAttackController)
+VELDEN_COMPONENT(UICanvasRaidResultNoAttackController)
 
 namespace {
 
@@ -195,6 +197,10 @@ Task UICanvasRaidResultAttackController::ResultEnd() {
   _canvasGroup->alpha = 0;
   _canvasGroup->blocksRaycasts = false;
   co_await TowerCommon::ResultEnd(this).IgnoringResult();
+}
+
+void UICanvasRaidResultNoAttackController::FirstFrame() {
+  OnClick(_okButton, [this] { ExSceneManager::LoadScene(this, "Raid", FadeInOut::FADE_TIME::SUPER_SHORT); });
 }
 
 }  // namespace velden
