@@ -5,7 +5,6 @@
 #include "engine/platform/platform.h"
 #include "engine/ui/player_text.h"
 #include "frame/popups/loading_disp.h"
-#include "tools/editor/editor_lists.h"
 #include "tools/editor/script_files.h"
 #include "tools/editor/script_preview.h"
 #include "tools/editor/tag_search.h"
@@ -56,7 +55,6 @@ Task TalkScriptEditorController::OpenScript(String path) {
   }
   _path = path;
   _script.fileName = ScriptFiles::NameOf(path);
-  TalkScriptEditorLists::state->SetupTalkChapterLimitedSound(path);
   _script.Open(*loaded.text);
   String saved = _script.ExportText();
   std::string changed;

@@ -45,8 +45,9 @@ bool ScriptFiles::IsSafeName(const String& name) {
 }
 
 String ScriptFiles::NameOf(const String& path) {
-  String folder = FilePath();
-  fs::path name = path.StartsWith(folder.view()) ? path.str().substr(folder.view().size()) : path.str();
+  fs::path name = path.str();
+  for (const String& folder : {FilePath(), GamePath()})
+    if (path.StartsWith(folder.view())) name = path.str().substr(folder.view().size());
   return name.is_absolute() ? name.stem().string() : name.replace_extension().string();
 }
 

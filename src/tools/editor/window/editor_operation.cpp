@@ -58,7 +58,8 @@ void TalkScriptEditorOperation::StepThroughRows(float seconds) {
   const Keyboard& keyboard = Input::Frame().keyboard;
   _remainingWaitMoveTime = std::max(0.f, _remainingWaitMoveTime - seconds);
   Ptr<GameObject> focus = InputDispatcher::Selected();
-  bool isTaken = focus && (focus->Get<Toggle>() || focus->Get<Dropdown>());  // these step from control to control
+  bool isTaken = focus && focus->activeInHierarchy() &&
+                 (focus->Get<Toggle>() || focus->Get<Dropdown>());  // these step from control to control
   if (isTaken || editor->IsTyping() || keyboard.IsHeld(Keyboard::CONTROL)) return;
   if (_remainingWaitMoveTime == 0) {
     for (auto [key, step] : {std::pair(Keyboard::UP, -1), std::pair(Keyboard::DOWN, 1)}) {

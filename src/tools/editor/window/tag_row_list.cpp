@@ -46,6 +46,7 @@ void TagRowCell::UpdateItemData(const int& row) {
   _caption->text = CaptionOf(shown);
   _caption->color = Readable(TalkScriptEditorController::Instance()->ColorOf(PanelOf(shown).type));
   _choice->color = row == script.selected ? SelectedEdge : shown.isMarked ? MarkedEdge : Color{0, 0, 0, 0};
+  _sound->Show(shown);
   Get<Image>()->color = row == script.selected ? Selected : shown.isMarked ? Marked : Plain;
 }
 
