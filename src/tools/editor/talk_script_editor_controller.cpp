@@ -54,6 +54,7 @@ void TalkScriptEditorController::Initialize() {
   _fileExplorer->AddPlace("ゲームのスクリプト", ScriptFiles::GamePath());
   Platform::Current().mayClose = [this] {
     EndTyping();
+    if (_isPreviewing) OnClickedPreviewForceEndButton();  // it would hide the question
     if (!_script.IsDirty() || EditorDialog::IsOpen()) return true;
     StartTask(OnApplicationEndButton());
     return false;
@@ -81,16 +82,22 @@ void TalkScriptEditorController::BuildPalette() {
   for (const PaletteCategory& category : TagPalette()) {
     auto* heading = Templates::Create<TextElement>("UI/Developer/Editor/Category", &list);
     heading->text = Format("--- {0} ---", category.name);
-    for (const PaletteButton& button : category.buttons) {
-      auto* row = Templates::Create<Button>("UI/Developer/Editor/PaletteButton", &list);
-      row->label->text = button.key;
-      OnClick(row, [this, &button] {
-        Edit([&](EditedScript& script) { AddFromPalette(script, button); });
-        ShowSelected();
-      });
-    }
+    for (const PaletteButton& button : category.buttons) SetTagButton(button);
   }
 }
+
+void TalkScriptEditorController::SetTagButton(const PaletteButton& button) {
+  constexpr Color Preset{0.67f, 1, 1, 1};
+  auto* row = Templates::Create<Button>("UI/Developer/Editor/PaletteButton", _tagList->FindDeep("content"));
+  row->label->text = button.caption ? button.caption : button.key;
+  if (!button.preset.empty()) row->Get<Image>()->color = Preset;
+  OnClick(row, [this, &button] {
+    Edit([&](EditedScript& script) { AddFromPalette(script, button); });
+    ShowSelected();
+  });
+}
+
+void TalkScriptEditorController::SetTagLabelButton() { SetTagButton(JumpLabelButton()); }
 
 void TalkScriptEditorController::ApplyColors(const TalkScriptEditorColorSetting& colors) {
   auto read = [](const String& color) { return TalkScriptUtility::ConvertStringToRGBAColor(color.view()); };

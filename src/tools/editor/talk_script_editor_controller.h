@@ -14,6 +14,7 @@
 
 namespace velden {
 
+struct PaletteButton;
 class EditorSettings;
 class FileExplorerController;
 class TalkResourceFileExplorerController;
@@ -32,6 +33,8 @@ class TalkScriptEditorController : public VeldenBaseController {
   void Edit(Change change) {
     if (IsActive) change(_script);
   }
+
+  void SetTagLabelButton();  // adds a button for jump labels to the palette, which has none
 
   // Choosing rows.
   void OnClickedRow(int row);     // with Control it is marked, with Shift all rows up to it
@@ -91,6 +94,7 @@ class TalkScriptEditorController : public VeldenBaseController {
  private:
   void Begin();
   void BuildPalette();
+  void SetTagButton(const PaletteButton& button);
   TaskOf<bool> MayLoseChanges(String yes);
   TaskOf<bool> MayWriteTo(String path);
   TaskOf<String> AskWhereTo(String question, String yes, String ending);

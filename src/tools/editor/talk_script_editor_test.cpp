@@ -15,6 +15,7 @@
 #include "tools/editor/pages/edit_tool.h"
 #include "tools/editor/pages/script_tools.h"
 #include "tools/editor/script_files.h"
+#include "tools/editor/tag_search.h"
 #include "tools/editor/talk_script_editor_controller.h"
 #include "tools/editor/window/tag_sound_player.h"
 
@@ -56,6 +57,9 @@ TEST_F(TalkScriptEditorTest, ATagIsAddedChangedAndTakenBack) {
   stage.PressKey(KeyCode::ENTER);
   EXPECT_EQ(editor().Script().ExportBody(), "<fadeIn, #000000, 1.0><wait, 0.25>");
   stage.Look("editor_first");
+  editor().SetTagLabelButton();
+  stage.Find("ジャンプラベル").GetInParents<Button>()->onClick.Invoke();
+  EXPECT_THAT(Body(), testing::EndsWith("<wait, 0.25><label, labelName></label>"));
   std::string text = Content::Read("Talk/story/100/mainstory_000_000_0010.talk").value();
   editor().Edit([&](EditedScript& script) { script.Open(text); });
   stage.Wait(0.1);
@@ -313,6 +317,34 @@ TEST_F(TalkScriptEditorTest, AScriptIsSavedWhereItLiesAndAFailureIsTold) {
   stage.Tap("Dialog/_yes");
   stage.Step();
   EXPECT_FALSE(Platform::Current().mayClose());
+}
+
+TEST_F(TalkScriptEditorTest, TheGamesScriptsAreOpenedAndSearched) {
+  stage.Tap("_openButton");
+  stage.Step();
+  stage.Tap("_fileExplorer/_openButton");  // nothing is chosen
+  stage.Step();
+  stage.Tap("Dialog/_yes");
+  stage.Step();
+  stage.Tap("_openButton");
+  for (const char* step : {"ゲームのスクリプト", "debug", "tag_sampler.talk", "_fileExplorer/_openButton"}) {
+    stage.Step();
+    stage.Tap(step);
+  }
+  stage.Step(2);
+  EXPECT_EQ(editor().Script().fileName, "debug/tag_sampler");
+  EXPECT_EQ(editor().Script().ExportText().str(), Content::Read("Talk/debug/tag_sampler.talk").value());
+  stage.Look("editor_opened");
+
+  stage.Tap("_searchButton");
+  stage.Step();
+  stage.Get<InputField>("Dialog/_input").SetText("<vignette>");
+  stage.Tap("Dialog/_yes");
+  stage.WaitUntil([this] { return stage.IsShown("Dialog"); });
+  int first = RowsWith(editor().Script(), "<vignette>").at(0);
+  EXPECT_THAT(stage.TextOf("Dialog/_text").str(),
+              testing::HasSubstr(Format("debug/tag_sampler.talk\n{0},", first).str()));
+  EXPECT_TRUE(editor().IsActive);
 }
 
 TEST_F(TalkScriptEditorTest, SoundsAreHeardInTheirRowsAndPutIntoTheScript) {

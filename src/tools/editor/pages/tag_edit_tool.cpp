@@ -75,7 +75,8 @@ void TalkScriptToolTagEdit::ShowParams() {
   _params.clear();
   _shownPanel = panel;
   _shownRow = row ? std::optional(row->id) : std::nullopt;
-  for (std::size_t i = 0; panel && i < panel->params.size(); ++i)
+  std::size_t count = !panel ? 0 : panel->order.empty() ? panel->params.size() : panel->order.size();
+  for (std::size_t i = 0; i < count; ++i)
     if (auto* param = TalkScriptEditorTagParam::Create(area, *row, panel->order.empty() ? i : panel->order[i]))
       _params.push_back(param);
 }

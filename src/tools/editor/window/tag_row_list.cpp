@@ -26,9 +26,18 @@ Color Readable(Color color) {
   return {color.r + (1 - color.r) * part, color.g + (1 - color.g) * part, color.b + (1 - color.b) * part, color.a};
 }
 
+// As its caption has them. All rows are asked whenever one has changed, so texts are only counted through.
 int LinesOf(const ScriptRow& row) {
-  if (row.IsTag() && row.Keyword() != "prologue" && row.Keyword() != "epilogue") return 1;
-  return 1 + static_cast<int>(std::ranges::count(CaptionOf(row).view(), '\n'));
+  constexpr std::string_view Blank = " \r\n\t";
+  String caption = row.text;
+  if (row.IsTag()) {
+    if (row.Keyword() != "prologue" && row.Keyword() != "epilogue") return 1;
+    caption = CaptionOf(row);
+  }
+  std::string_view text = caption.view();
+  std::size_t from = text.find_first_not_of(Blank);
+  if (from == text.npos) return 1;
+  return 1 + static_cast<int>(std::ranges::count(text.substr(from, text.find_last_not_of(Blank) - from), '\n'));
 }
 
 }  // namespace
