@@ -159,7 +159,6 @@ TEST_F(TowerRoad, BeyondTheTopAllIsToldOnce) {
 TEST_F(TowerRoad, WhoDeclinesAFightWalksOn) {
   StartAs([] {
     SandboxPlayer who = PlayerInTower(12, 1000);
-    who.previewsRaids = true;
     return who;
   });
   MarkTowerAsVisited();
@@ -194,7 +193,6 @@ TEST_F(TowerRoad, WhoDeclinesAFightWalksOn) {
 TEST_F(TowerRoad, AFloorsBossWaitsAtItsEnd) {
   StartAs([] {
     SandboxPlayer who = PlayerInTower(30, 9500);
-    who.previewsRaids = true;
     return who;
   });
   MarkTowerAsVisited();
@@ -229,7 +227,7 @@ TEST_F(TowerRoad, WhoLostToAFloorsBossFallsBack) {
 }
 
 TEST_F(TowerRoad, ANewTowersStoryComesFirst) {
-  StartAs(PlayerWithAllModes);
+  StartAs(SeasonedPlayer);
   MarkTowerAsVisited();  // the one before
   constexpr int DaysToTheNextTower = 1640;
   StartDaysLater(DaysToTheNextTower);
@@ -320,7 +318,7 @@ TEST_F(TowerRoad, ATowerThatEndsMeanwhileLeadsToItsRanking) {
 }
 
 TEST_F(TowerRoad, TheFirstVisitExplainsItself) {
-  StartAs(PlayerWithAllModes);
+  StartAs(SeasonedPlayer);
   ArriveAtHome();
   EnterTower();
   Film("tower_opening", [this] { return IsTouchable("閉じる"); });  // after the opening and the floor's start
