@@ -86,6 +86,9 @@ TEST_F(RaidResultsRoad, TheLastBlowIsPaidOnceAndTheNextDragonComes) {
   EXPECT_EQ(TextOf("_package102Controller/_scoreText/value"), std::to_string(Run().defeatPoints));
   Touch("_followButton");
   WaitFor("閉じる");
+  int follows = CallsOf("api/friend/");
+  Touch("_rankingVerticalController/_followToggleButton");
+  WaitUntil([&] { return CallsOf("api/friend/") > follows && !TouchInvalidController::IsShow(); });
   Touch("閉じる");
   WaitFor("閉じる");
   Look("raid_defeat_follow");
@@ -95,6 +98,9 @@ TEST_F(RaidResultsRoad, TheLastBlowIsPaidOnceAndTheNextDragonComes) {
   Look("raid_defeat_rewards");
   NextPage();
   Look("raid_defeat_members");
+  for (auto& member : TowerCommon::GetRankingSummaryArray(/*isFromBattle=*/true))
+    for (auto& now : TowerCommon::GetRankingArrayFromRaidGroupSummary())
+      if (now->UserId == member->UserId) EXPECT_EQ(member->Relation, now->Relation) << member->PlayerName.view();
   Touch("_blukLikeButton");
   WaitUntil([this] { return CallsOf("api/like/") > 0 && !TouchInvalidController::IsShow(); });
   app->stage.PressBack();
