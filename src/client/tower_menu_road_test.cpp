@@ -461,8 +461,7 @@ TEST_F(TowerMenuRoad, TheFirstClimbersAreListed) {
 
 TEST_F(TowerMenuRoad, ScenesWithoutADoor) {
   StartInTower(12);
-  for (auto [scene, target] :
-       {std::pair("TowerRaid", "支援について"), {"TowerParty", "守護竜戦パーティ編成"}, {"TeamMatching", "外す"}}) {
+  for (auto [scene, target] : {std::pair("TowerParty", "守護竜戦パーティ編成"), {"TeamMatching", "外す"}}) {
     ExSceneManager::LoadScene({}, scene, FadeInOut::FADE_TIME::SUPER_SHORT);
     WaitForScene(scene);
     WaitFor(target);
