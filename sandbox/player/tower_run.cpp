@@ -88,12 +88,8 @@ Ref<MasterTowerRecord> TowerInDate() {
   return latest;
 }
 
-Ref<MasterTowerRecord> CurrentTower(const Player& player) {
-  return HasContent(player, Common::Define::TOWER_CONTENT_OPEN_KEY) ? TowerInDate() : nullptr;
-}
-
 TowerRun& RunIn(Player& player, const String& towerId) {
-  auto tower = CurrentTower(player);
+  auto tower = TowerInDate();
   Require(tower && tower->Id == towerId, "塔の開催期間が終了しています。");
   if (auto run = FindBy(player.towers, &TowerRun::tower, towerId)) return *run;
   auto full = [](EnumConfig initial, EnumConfig most) {

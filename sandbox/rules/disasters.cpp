@@ -76,9 +76,9 @@ std::uint32_t RepeatsDue(const Disaster& disaster, std::uint32_t certificates) {
 
 }  // namespace
 
-CommonEventDhdInfo DisasterInfoOf(const Player& player, const String& eventId) {
+CommonEventDhdInfo DisasterInfoOf(const String& eventId) {
   const Disaster* disaster = FindDisaster(eventId);
-  if (!disaster || !HasContent(player, Common::Define::DRAGON_HEAVEN_DISASTER_CONTENT_OPEN_KEY)) return {};
+  if (!disaster) return {};
   CommonEventDhdInfo info{.TargetEventPointId = disaster->point,
                           .TargetSubjugationId = disaster->request,
                           .TargetNodeIdsArray = {disaster->id},

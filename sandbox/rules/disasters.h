@@ -9,7 +9,7 @@ struct QuestRow;
 
 namespace sandbox {
 
-CommonEventDhdInfo DisasterInfoOf(const Player& player, const String& eventId);  // an empty one: it is none
+CommonEventDhdInfo DisasterInfoOf(const String& eventId);  // an empty one: it is none
 
 // That a win brings where a running disaster refers to its node, or a cleared floor of such a tower.
 Items CertificatesFor(const Player& player, const QuestRow& quest);

@@ -101,9 +101,6 @@ TEST_F(DisasterRules, ItIsToldWithItsEvent) {
   EXPECT_EQ(kinds.size(), 9u);
   EXPECT_GT(ended, 0);
   EXPECT_LT(begun, info.ReferenceQuestInfosArray.Length());
-
-  ForgetTheRelease();
-  EXPECT_EQ(Running().Count(), 0);
 }
 
 TEST_F(DisasterRules, ARequestHeldIsAPlayADay) {

@@ -86,7 +86,7 @@ bool HasEffect(const Player& player, const Tag& tag, const CommonEventSpecialEff
 VELDEN_RULE(EventList) {
   out.EventInfoListArray = EventsInForce();
   for (auto& event : out.EventInfoListArray)
-    *event->DodevoDidivaDisasterInfo = DisasterInfoOf(player, event->MasterEventBaseId);
+    *event->DodevoDidivaDisasterInfo = DisasterInfoOf(event->MasterEventBaseId);
 }
 
 TagEffects EventEffectsOn(const Player& player, const Party& party, const QuestRow& quest) {

@@ -4,12 +4,10 @@
 #include "api/quest/battle_start.h"
 #include "api/quest/progress.h"
 #include "api/quest/quest_list.h"
-#include "api/tower/tower_request.h"
 #include "frame/helpers/window.h"
 #include "master/quests/quest_families.h"
 #include "modes/arena/battle_arena_common.h"
 #include "modes/disaster/disaster_common.h"
-#include "modes/tower/tower_common.h"
 #include "quest/quest_manager.h"
 #include "quest/quest_nodes.h"
 #include "quest/quest_skip_info.h"
@@ -165,8 +163,6 @@ TEST_F(QuestRules, TheStoryReleasesTheModes) {
     EXPECT_EQ(BattleArenaCommon::IsChallenge(), hasArena);
     EXPECT_EQ(DodevoDidivaDisasterCommon::IsOpenDodevoDidivaDisaster(), hasOthers);
     for (const char* key : {"龍天災", "vude"}) EXPECT_EQ(VeldenManager::ContentCheck(key), hasOthers) << key;
-    ASSERT_TRUE(Send({TowerRequest::TowerListRequest()}));
-    EXPECT_EQ(TowerCommon::IsOpenTowerRaid(true), hasOthers);
   };
   SandboxPlayer traveller = SeasonedPlayer();
   traveller.quests.RemoveAll([](auto& cleared) { return cleared->id.view().starts_with("第2章"); });

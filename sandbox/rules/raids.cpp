@@ -173,7 +173,7 @@ VELDEN_RULE(RaidBattleResult) {
 
 VELDEN_RULE(RaidBattleResultEnd) {
   if (player.raid && player.raid->result) player.raid = nullptr;
-  if (auto tower = CurrentTower(player)) CloseDefeat(player, RunIn(player, tower->Id));
+  if (auto tower = TowerInDate()) CloseDefeat(player, RunIn(player, tower->Id));
 }
 
 VELDEN_RULE(RaidBattleRetire) {
@@ -184,7 +184,7 @@ VELDEN_RULE(RaidBattleRetire) {
 VELDEN_RULE(RaidProgress) {
   if (!player.raid) return;
   const OutputRaidBattleStart& start = *player.raid->start;
-  if (auto tower = CurrentTower(player); !tower || tower->Id != start.MasterTowerId) {  // it has closed meanwhile
+  if (auto tower = TowerInDate(); !tower || tower->Id != start.MasterTowerId) {  // it has closed meanwhile
     player.raid = nullptr;
     return;
   }

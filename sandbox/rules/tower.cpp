@@ -56,7 +56,7 @@ void TakeStep(Player& player, TowerRun& run, const TowerStep& step, OutputTowerE
 }  // namespace
 
 VELDEN_RULE(TowerList) {
-  if (auto tower = CurrentTower(player)) out.MasterTowerIdListArray = {tower->Id};
+  if (auto tower = TowerInDate()) out.MasterTowerIdListArray = {tower->Id};
 }
 
 VELDEN_RULE(TowerResource) {

@@ -269,12 +269,5 @@ TEST_F(TowerRules, TheLatestTowerIsOpenUntilItsResultsHaveBeenShown) {
   EXPECT_EQ(tower.Floor, 50u);
 }
 
-TEST_F(TowerRules, ATowerIsClosedUntilTheStoryReleasesIt) {
-  LogIn(NewPlayer());
-  ASSERT_TRUE(Send({TowerRequest::TowerListRequest()}));
-  EXPECT_EQ(TowerCommon::TowerNodeId(), "");
-  EXPECT_EQ(RefusalOf(TowerRequest::TowerStartRequest("hoshimi")), 400);
-}
-
 }  // namespace
 }  // namespace velden

@@ -1,0 +1,49 @@
+// The story opens the modes: its quest's result announces them, and their doors stand at home from then on.
+#include "api/shared/shared.h"
+#include "client/testing/quest_ways.h"
+
+namespace velden {
+namespace {
+
+class ReleasesRoad : public QuestWays {};
+
+TEST_F(ReleasesRoad, AfterTheDragonTheTowerAndTheDisastersAreOpen) {
+  constexpr auto Opener = "第2章_バトルクエスト_3_N", Tower = "_towerRaidButtonForHome";
+  constexpr auto Disaster = "_dodevoDidivaDisasterInfoButton";
+  StartAs([&] {
+    SandboxPlayer player = SeasonedPlayer();
+    player.quests.RemoveAll([&](auto& cleared) { return cleared->id == Opener; });
+    player.contentViews.RemoveAll(
+        [](auto& view) { return view->ContentReleaseId == "龍天災" || view->ContentReleaseId == "vude"; });
+    return player;
+  });
+  ArriveAtHome();
+  EXPECT_FALSE(app->stage.IsShown(Tower) || app->stage.IsShown(Disaster));
+
+  TouchQuest(EnumQuestCategory::STORY_QUEST, Opener);
+  StartOpenedQuest();
+  FightBattle();
+  WaitForScene("QuestResult");
+  for (auto [title, picture] :
+       {std::pair("龍天災が解放されました", "release_disaster"), {"塔が解放されました", "release_tower"}}) {
+    WaitUntil([&, title = title] {
+      if (app->stage.IsShown(title)) return IsTouchable("OK");
+      for (const char* next : {"閉じる", "_btnSkip", "_okButton", "BattleResult(Clone)/_skipButton"})
+        if (IsTouchable(next)) app->stage.Tap(next);
+      return false;
+    });
+    Look(picture);
+    Touch("OK");
+  }
+  Touch("クエスト一覧");
+  WaitForList();
+  Touch("_homeButton");
+  SettleAtHome();
+  EXPECT_TRUE(IsTouchable(Disaster));
+  Look("home_with_all_modes");
+  Touch(Tower);
+  WaitForScene("Tower");
+}
+
+}  // namespace
+}  // namespace velden
