@@ -98,7 +98,7 @@ Ref<MasterTowerRecord> CurrentTower(const Player& player) {
 TowerRun& RunIn(Player& player, const String& towerId) {
   auto tower = CurrentTower(player);
   Require(tower && tower->Id == towerId, "塔の開催期間が終了しています。");
-  if (auto run = FindBy(player.towers, &TowerRun::tower, towerId)) return *run;
+  if (auto run = FindById(player.towers, &TowerRun::tower, towerId)) return *run;
   auto full = [](EnumConfig initial, EnumConfig most) {
     return New<StaminaState>(Config(initial), Config(most), Now());
   };
