@@ -17,6 +17,7 @@ namespace velden::sandbox {
 namespace {
 
 constexpr std::uint64_t AttackEvery = 40 * 60;
+constexpr std::uint32_t GroupBattles = 6;  // a dragon for many has the HP of so many for one
 
 Ref<MasterTowerRecord> TowerOf(const TowerRun& run) { return MasterTower::Instance().Get(run.tower); }
 std::uint64_t GroupStart() { return Current(Period::DAY).start; }
@@ -29,8 +30,8 @@ std::uint32_t HpOf(const String& dragonId, std::uint32_t level) {
   return from->Hp;
 }
 
-Ref<CommonRaidBossInfo> NewBoss(const String& dragonId, std::uint32_t level) {
-  std::uint32_t hp = HpOf(dragonId, level);
+Ref<CommonRaidBossInfo> NewBoss(const String& dragonId, std::uint32_t level, std::uint32_t battles = 1) {
+  std::uint32_t hp = HpOf(dragonId, level) * battles;
   return New<CommonRaidBossInfo>(CommonRaidBossInfo{.IsNew = true,
                                                     .MasterRaidBossId = dragonId,
                                                     .RaidBossLevel = level,
@@ -42,7 +43,7 @@ Ref<CommonRaidBossInfo> NewBoss(const String& dragonId, std::uint32_t level) {
 void DrawGroupBoss(Player& player, TowerRun& run) {
   auto appearance = TowerCommon::AppearanceAt(run.tower, run.floor);
   auto dragon = DrawFor(player, MasterRaidGuardianDragonSet::Instance().GetList(appearance->GuardianDragonSetId));
-  run.groupBoss = NewBoss(dragon.GuardianDragonId, run.floor);
+  run.groupBoss = NewBoss(dragon.GuardianDragonId, run.floor, GroupBattles);
   run.groupBoss->DefeatRewardSetId = dragon.DefeatRewardSet;
   run.groupBoss->DamageRankingId = dragon.DamageRanking;
 }

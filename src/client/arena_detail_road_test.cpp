@@ -97,6 +97,27 @@ TEST_F(ArenaDetailRoad, TheDaysFirstBattleHasAnOpeningAlsoWhereItsStartFails) {
   EXPECT_FALSE(QuestManager::Current()->IsSetQuestRuleSet);
 }
 
+TEST_F(ArenaDetailRoad, AWinLeadsBackToTheLeagueWithItsScore) {
+  EnterLeagues();
+  OpenQuest("Quest0");
+  StartOpenedQuest();
+  FightBattle();
+  PageThrough();
+  Touch("_arenaButton");
+  WaitForScene("BattleArena");
+  WaitFor("Quest0");
+  Look("arena_top_after_win");
+  String score = ToText(OnServer().arenas[0]->bests[0]->score->TotalScore);
+  EXPECT_EQ(TextOf("_highScoreText"), score);
+  EXPECT_EQ(TextOf("Quest0/Face/Line/Score/_scoreText"), score);
+  EXPECT_EQ(TextOf("_ticketCountCtrl/_textNum"), "4/5");
+
+  OpenQuest("Quest0", /*isFirstLook=*/false);
+  EXPECT_EQ(TextOf("_scoreDetail/_scoreText/value"), score);
+  EXPECT_FALSE(app->stage.world.FindOne<BattleArenaOpeningController>()) << "it has been seen today";
+  StartOpenedQuest();
+}
+
 TEST_F(ArenaDetailRoad, AQuestShowsItsScoreAndRulesAndIsFoundAgainAfterThePartyWasEdited) {
   ShowBattles();
   EnterLeagues(WinAllButTheLast);

@@ -8,6 +8,7 @@
 #include "modes/arena/rankings/top_ranking.h"
 #include "net/codec/codec.h"
 #include "sandbox/player/cast.h"
+#include "storage/records/mode_records.h"
 
 namespace velden {
 namespace {
@@ -190,6 +191,16 @@ TEST_F(ArenaRankingsRoad, TheEndTellsOnesPlaceAndCelebratesTheBestOnce) {
   EXPECT_FALSE(app->stage.IsShown("Top100CelebrationModal"));
   Back();
   WaitFor("_rankingButton");
+
+  StartDaysLater(5);
+  ArriveAtHome();
+  Open();
+  CloseExplanation();
+  EXPECT_EQ(TextOf("BattleArenaTop/_titleText"), "熾火の輪の大会");
+  EXPECT_EQ(TextOf("_highScoreText"), "--------") << "the next month begins anew";
+  BattleArenaLocalData marks;
+  marks.Load();
+  EXPECT_FALSE(marks.isCheckedRanking || marks.isCheckedTopRanking);
 }
 
 TEST_F(ArenaRankingsRoad, TheEndWaitsForTheCountAndSparesUnrankedLeagues) {

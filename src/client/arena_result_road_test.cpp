@@ -25,8 +25,6 @@ using testing::Not;
 
 class ArenaResultRoad : public ArenaRoad {
  protected:
-  static constexpr auto Cover = "_skipButton";
-
   void EnterLeagues(const std::function<void(SandboxPlayer&)>& change = {}) {
     Enter(change);
     CloseExplanation();
@@ -53,14 +51,6 @@ class ArenaResultRoad : public ArenaRoad {
   std::uint32_t PlaysLeft() {
     sandbox::ServerSide side;
     return sandbox::PlaysOf(OnServer(), Arena, *QuestFamily::Of(Arena).GetNode(Node)).left;
-  }
-  void PageThrough() {
-    WaitForScene("BattleArenaResult");
-    WaitUntil([&] {
-      for (const char* target : {"閉じる", "_btnSkip", "_okButton", Cover})
-        if (IsTouchable(target)) app->stage.Tap(target);
-      return IsTouchable("_arenaButton");
-    });
   }
   String Scene() const { return app->stage.world.activeScene().name; }
   SandboxPlayer& OnServer() { return app->server.game.player; }

@@ -173,7 +173,14 @@ TEST_F(DisasterRoad, AnnouncedAndPastDisastersShowTheirQuestsLocked) {
 
 TEST_F(DisasterRoad, TheFirstVisitAnnouncesAQuestAndExplainsTheEvent) {
   BeginAnew();
-  Enter();
+  OpenQuestMap();
+  Touch("龍天災");
+  WaitForScene("DodevoDidivaDisaster");
+  WaitUntil([this] { return IsShown("CategorySelect/_skipButton"); });
+  EXPECT_FALSE(IsTouchable("Category3")) << "its turn is still to come";
+  Touch("CategorySelect/_skipButton");
+  app->stage.Step(3);
+  EXPECT_TRUE(IsTouchable("Category3"));
   Open(Dragon);
   WaitFor("ReleasedQuestModal/_buttonClose");
   Touch("ReleasedQuestModal/_buttonClose");
@@ -448,6 +455,7 @@ TEST_F(DisasterRoad, AnEventThatHasJustBegunIsFetched) {
   Enter();
   Open(Dragon);
   EXPECT_TRUE(IsShown("_certificationBtn"));
+  EXPECT_THAT(Texts(), Contains(HasSubstr("ライダー特攻発動！")));
 }
 
 // No door of the game opens these yet.

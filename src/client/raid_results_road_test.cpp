@@ -7,9 +7,11 @@
 #include "api/tower/raid_groups.h"
 #include "api/tower/tower_calls.h"
 #include "client/testing/raid_ways.h"
+#include "engine/objects/templates.h"
 #include "frame/input/input_locks.h"
 #include "frame/state/velden_manager.h"
 #include "master/enums/items.h"
+#include "modes/raid/result/defeat_result.h"
 #include "modes/tower/tower_common.h"
 #include "storage/records/mode_records.h"
 
@@ -35,7 +37,7 @@ class RaidResultsRoad : public RaidWays {
   // Everything that a refused call asks to confirm, until the player is there.
   void PassTo(const char* scene) {
     WaitUntil([&, this] {
-      for (const char* next : {"OK", Ok})
+      for (const char* next : {"PopupOk/_button1", Ok})
         if (IsTouchable(next)) app->stage.Tap(next);
       return app->stage.world.activeScene().name == scene;
     });
@@ -95,6 +97,8 @@ TEST_F(RaidResultsRoad, TheLastBlowIsPaidOnceAndTheNextDragonComes) {
   WaitUntil([this] { return CallsOf("api/like/") > 0 && !TouchInvalidController::IsShow(); });
   app->stage.PressBack();
   WaitForScene("Tower");
+  WaitFor("_raidButton");
+  Look("tower_climb_with_dragon");
   EXPECT_EQ(KurelOnServer(), kurel);
   EXPECT_FALSE(TowerCommon::IsUnseenDefeat());
   EXPECT_EQ(Run().defeats, 1u);
@@ -117,7 +121,8 @@ TEST_F(RaidResultsRoad, WhatOthersHaveWonIsPaidOnceThoughTheAppIsKilled) {
 
   Start();
   ArriveAtHome();
-  EnterTower();  // it leads there by itself
+  EnterTower();
+  Touch("_raidButton");
   WaitForScene("RaidResult");
   Touch("OK");
   NextPage();
@@ -126,7 +131,9 @@ TEST_F(RaidResultsRoad, WhatOthersHaveWonIsPaidOnceThoughTheAppIsKilled) {
   Touch(Ok);
   Touch("OK");
   MendCall("raid/battle/result_end");
-  WaitForScene("RaidResult");  // the tower finds that it has not been seen
+  WaitForScene("Tower");
+  Touch("_raidButton");  // it has not been seen, as far as the servers know
+  PassTo("RaidResult");
   PassTo("Tower");
   EXPECT_EQ(KurelOnServer(), paid);
   EXPECT_EQ(Run().defeats, 1u);
@@ -144,6 +151,18 @@ TEST_F(RaidResultsRoad, WhoHasNotFoughtIsToldSo) {
   WaitForScene("Tower");
   EXPECT_EQ(KurelOnServer(), kurel);
   EXPECT_GT(Run().groupBoss->CurrentHp, 0u);
+
+  Run().groupBoss->CurrentHp = 0;  // and in place of that result the one that no door leads to
+  Touch("_raidButton");
+  WaitForScene("RaidResult");
+  WaitFor("OK");
+  app->stage.Find("now_page").Destroy();
+  Touch("OK");
+  Templates::Create(UICanvasRaidResultNoAttackController::PREFAB);
+  app->stage.Wait(1);
+  Look("raid_no_attack");
+  Touch(Ok);
+  WaitForScene("Raid");
 }
 
 TEST_F(RaidResultsRoad, AResultIsShownAfterARestart) {
@@ -192,44 +211,35 @@ TEST_F(RaidResultsRoad, ABattleGoesOnAfterARestart) {
   PassTo(Run().groupBoss->CurrentHp ? "Raid" : "RaidResult");
 }
 
-// Unranked players have no class, and none is kept as the best for ever.
+// Whose rank is not known has no class, and none is kept as the best for ever.
 TEST_F(RaidResultsRoad, WithoutARankThereIsNoClass) {
   StartInRaid(101, [](auto&, auto&) {});
+  BreakCall("tower/ranking/defeat/my_rank");
   for (bool isRanked : {false, true}) {
     SCOPED_TRACE(isRanked);
     Weaken(0);
     Fight();
-    if (!isRanked) TowerCommon::state->CurrentDefeatRankingInfo = New<OutputTowerRankingDefeatMyRank>();
     PassTo("RaidResult");
     WaitFor(Ok);
     EXPECT_EQ(TextOf("_rankingClassText") == "-", !isRanked);
     EXPECT_EQ(app->stage.IsShown("_rankUpImgObj"), isRanked);
-    EXPECT_EQ(RaidLocalData::Load().BestRankDict.ContainsKey("hoshimi"), isRanked);
+    auto best = RaidLocalData::Load().BestRankDict;
+    EXPECT_EQ(!best.IsNull() && best.ContainsKey("hoshimi"), isRanked);
     if (isRanked) Look("raid_defeat_rank_up");
     PassTo("Tower");
-    WaitFor("_raidButton");
+    MendCall("tower/ranking/defeat/my_rank");
     Touch("_raidButton");
     WaitForScene("Raid");
     WaitFor("_menuButton");
   }
-}
-
-TEST_F(RaidResultsRoad, AFailedRankingStillLeadsThroughTheResult) {
-  StartInRaid(20, [](auto&, auto&) {});
-  Weaken(0);
-  BreakCall("tower/ranking/defeat/my_rank");
-  Touch(Battle);
-  WaitForScene("Battle");
-  FightBattle();
-  Touch("OK");
-  PassTo("RaidResult");
-  PassTo("Tower");
-  EXPECT_EQ(Run().defeats, 1u);
+  EXPECT_EQ(Run().defeats, 2u);
 }
 
 TEST_F(RaidResultsRoad, AFloorsBossIsSettledEitherWay) {
-  StartInTower(30, FullProgress,
-               [](auto&, sandbox::TowerRun& run) { MeetFloorBoss(run)->CurrentHp = run.floorBoss->MaxHp = 900'000; });
+  StartInTower(30, FullProgress, [](auto&, sandbox::TowerRun& run) {
+    MeetFloorBoss(run);
+    run.floorBoss->CurrentHp = run.floorBoss->MaxHp = 900'000;
+  });
   Fight();
   app->stage.Wait(1);
   Look("floor_boss_result");

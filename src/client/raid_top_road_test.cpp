@@ -5,7 +5,7 @@
 #include "api/tower/raid.h"
 #include "api/tower/raid_calls.h"
 #include "api/tower/raid_groups.h"
-#include "client/testing/road.h"
+#include "client/testing/raid_ways.h"
 #include "engine/objects/templates.h"
 #include "frame/input/input_locks.h"
 #include "frame/screens/sub_screen.h"
@@ -14,55 +14,18 @@
 #include "modes/raid/enemy/battle_detail.h"
 #include "modes/raid/enemy/boss_summary.h"
 #include "modes/tower/tower_common.h"
-#include "sandbox/player/raid_run.h"
 #include "sandbox/player/stamina.h"
-#include "sandbox/player/tower_run.h"
-#include "sandbox/server_side.h"
-#include "storage/records/mode_records.h"
 
 namespace velden {
 namespace {
 
-class RaidTopRoad : public Road {
+class RaidTopRoad : public RaidWays {
  protected:
-  static constexpr auto Blessing = "bless_torch", Battle = "_battleButton", More = "_staminaMagnificationPlusButton";
-  static constexpr std::uint32_t FullProgress = 10000, Unbeatable = 90'000'000;
-  using Prepare = std::function<void(SandboxPlayer&, sandbox::TowerRun&)>;
-  static void MeetDragon(SandboxPlayer& who, sandbox::TowerRun& run) { MeetGroupBoss(who, run); }
+  static constexpr auto Blessing = "bless_torch", More = "_staminaMagnificationPlusButton";
+  static constexpr std::uint32_t Unbeatable = 90'000'000;
 
-  void StartInTower(std::uint32_t floor, std::uint32_t progress, const Prepare& prepare) {
-    StartAs([&] {
-      SandboxPlayer who = PlayerInTower(floor, progress);
-      who.previewsRaids = true;
-      sandbox::ServerSide side;
-      prepare(who, *who.towers[0]);
-      return who;
-    });
-    MarkTowerAsVisited();
-    ArriveAtHome();
-    Touch("_towerRaidButtonForHome");
-    WaitForScene("Tower");
-  }
-  void StartInRaid(const Prepare& prepare = MeetDragon) {
-    StartInTower(20, 0, prepare);
-    EnterRaid();
-  }
-  void EnterRaid() {
-    Touch("_raidButton");
-    WaitForScene("Raid");
-    WaitUntilReady();
-  }
-  void WaitUntilReady() {
-    WaitFor("_menuButton");
-    app->stage.Step();
-  }
-  // From the question about support, or without it, through the battle and its result.
-  void FightFrom(const char* button) {
-    Touch(button);
-    WaitForScene("Battle");
-    FightBattle();
-    WaitForScene("RaidBattleResult");
-  }
+  void StartInRaid(const Prepare& prepare = [](auto&, auto&) {}) { RaidWays::StartInRaid(20, prepare); }
+  void WaitUntilReady() { WaitFor("_menuButton"); }
   void LeaveResultFor(const char* scene) {
     WaitUntil([&, this] {
       if (IsTouchable("_okButton")) app->stage.Tap("_okButton");
@@ -70,12 +33,10 @@ class RaidTopRoad : public Road {
     });
   }
 
-  sandbox::TowerRun& Run() { return *app->server.game.player.towers[0]; }
   std::uint32_t StaminaOnServer() { return sandbox::StaminaNow(*Run().raids).amount; }
   std::uint32_t BlessingsOnServer() const {
     return app->server.game.player.AmountOf(EnumItemType::TOWER_BLESS, Blessing);
   }
-  std::string TextOf(const char* target) const { return app->stage.TextOf(target).str(); }
   void ExpectNothingHeld() const { EXPECT_FALSE(TouchInvalidController::IsShow()); }
 };
 
@@ -100,7 +61,7 @@ TEST_F(RaidTopRoad, ABattleCostsWhatWasChosen) {
 
   std::uint32_t stamina = StaminaOnServer(), blessings = BlessingsOnServer();
   std::uint32_t hp = Run().groupBoss->MaxHp = Run().groupBoss->CurrentHp = Unbeatable;
-  FightFrom(Battle);
+  Fight();
   EXPECT_EQ(StaminaOnServer(), stamina - 40);
   EXPECT_EQ(BlessingsOnServer(), blessings - 2);
   LeaveResultFor("Raid");
@@ -135,6 +96,12 @@ TEST_F(RaidTopRoad, WhatOthersHaveWonLeadsToItsResult) {
   StartInRaid();
   std::uint32_t stamina = StaminaOnServer();
   Run().groupBoss->CurrentHp = 0;
+  BreakCall("raid/reward/defeat/receive");
+  Touch(Battle);
+  Touch("OK");
+  WaitUntilReady();
+  ExpectNothingHeld();
+  MendCall("raid/reward/defeat/receive");
   Touch(Battle);
   WaitForScene("RaidResult");
   EXPECT_EQ(CallsOf("api/raid/battle/start"), 0);
@@ -154,10 +121,7 @@ TEST_F(RaidTopRoad, AnotherGroupsDragonIsShownFirst) {
 }
 
 TEST_F(RaidTopRoad, WithoutStaminaItOffersToRecover) {
-  StartInRaid([](SandboxPlayer& who, sandbox::TowerRun& run) {
-    MeetGroupBoss(who, run);
-    run.raids->amount = 20;
-  });
+  StartInRaid([](SandboxPlayer&, sandbox::TowerRun& run) { run.raids->amount = 20; });
   Touch(More);
   Touch(Battle);
   WaitFor("はい");
@@ -190,8 +154,7 @@ TEST_F(RaidTopRoad, WithoutSupportItAsksFirst) {
 }
 
 TEST_F(RaidTopRoad, WithoutAPartyThereIsNoBattle) {
-  StartInRaid([](SandboxPlayer& who, sandbox::TowerRun& run) {
-    MeetGroupBoss(who, run);
+  StartInRaid([](SandboxPlayer& who, sandbox::TowerRun&) {
     for (auto& party : who.parties)
       if (party->type == static_cast<std::uint32_t>(EnumPartyType::TOWER))
         for (auto& tag : party->tags) tag->rider = tag->tavrin = "なし";
@@ -251,7 +214,7 @@ TEST_F(RaidTopRoad, ADragonIsReadInDetail) {
 
 // What the servers don't say is shown as it was last known, and the player can always leave.
 TEST_F(RaidTopRoad, AnyOfItsCallsMayFail) {
-  StartInTower(20, 0, MeetDragon);
+  StartInTower(20, 0, [](auto&, auto&) {});
   for (const char* call : {"raid/resource", "party/list", "tower/resource", "tower/user_log/list", "like/last_likes"}) {
     SCOPED_TRACE(call);
     WaitUntil([this] { return IsTouchable("_crossingButton"); });
@@ -280,10 +243,7 @@ TEST_F(RaidTopRoad, AnyOfItsCallsMayFail) {
 // ---- the end of a floor
 
 TEST_F(RaidTopRoad, AFloorsBossKeepsItsWounds) {
-  StartInTower(30, FullProgress, [](SandboxPlayer& who, sandbox::TowerRun& run) {
-    MeetGroupBoss(who, run);
-    MeetFloorBoss(run);
-  });
+  StartInTower(30, FullProgress, [](SandboxPlayer&, sandbox::TowerRun& run) { MeetFloorBoss(run); });
   WaitUntilReady();
   Look("floor_boss_top");
   Touch("_monsterDetailButton");
@@ -298,7 +258,7 @@ TEST_F(RaidTopRoad, AFloorsBossKeepsItsWounds) {
   Touch(Battle);
   Touch("OK");
   MendCall("raid/battle/start");
-  FightFrom(Battle);
+  Fight();
   EXPECT_EQ(StaminaOnServer(), stamina);
   std::uint32_t left = Run().floorBoss->CurrentHp;
   EXPECT_LT(left, hp);
@@ -321,7 +281,7 @@ TEST_F(RaidTopRoad, AFloorsBossKeepsItsWounds) {
   WaitUntilReady();
   Touch("_towerButton");
   WaitForScene("Tower");
-  FightFrom(Battle);
+  Fight();
   WaitUntil([this] {
     for (const char* next : {"_okButton", "_staging", "閉じる"})
       if (IsTouchable(next)) app->stage.Tap(next);

@@ -8,7 +8,7 @@ namespace velden {
 
 class ArenaRoad : public PlayersRoad {
  protected:
-  static constexpr auto Node = "first_wind";
+  static constexpr auto Node = "first_wind", Cover = "_skipButton";
 
   void Enter(const std::function<void(SandboxPlayer&)>& change = {}) {
     StartAs(PlayerWithAllModes);
@@ -40,6 +40,14 @@ class ArenaRoad : public PlayersRoad {
   void CloseExplanation() {  // of the arena, at the first visit
     Touch("閉じる");
     WaitFor("Quest0");
+  }
+  void PageThrough() {  // a battle's result, until it can be left
+    WaitForScene("BattleArenaResult");
+    WaitUntil([&] {
+      for (const char* target : {"閉じる", "_btnSkip", "_okButton", Cover})
+        if (IsTouchable(target)) app->stage.Tap(target);
+      return IsTouchable("_arenaButton");
+    });
   }
   String TextOf(const char* target) const { return app->stage.TextOf(target); }
   std::vector<std::string> Texts() const { return app->stage.Texts(); }

@@ -14,6 +14,7 @@
 #include "modes/disaster/disaster_common.h"
 #include "modes/disaster/event_select.h"
 #include "modes/disaster/quest_select.h"
+#include "quest/limited_time_passive_skill.h"
 #include "quest/quest_manager.h"
 #include "quest/quest_nodes.h"
 #include "sound/players/audio_stream_request.h"
@@ -117,6 +118,7 @@ class DodevoDidivaDisasterSceneController : public VeldenBaseController {
     if (LacksEvent()) {
       co_await WebRequestManager::OrderExecute(this, {EventRequest().EventListRequest()}).IgnoringResult();
       Disaster::UpdateEventDhdInfoList();
+      LimitedTimePassiveSkill::UpdateCurrentPassiveSkillInfoList();
     }
     auto* jingle = World::Current().Create<AudioStreamRequest>("DodevoDidivaDisasterJingleObject");
     jingle->Load("Sound/se/jingle_str/snd_jingle_str_stqr");

@@ -10,6 +10,7 @@ class DodevoDidivaDisasterEventSelectController : public QuestEventSelectControl
 
  private:
   void PlayOpeningSounds() override;
+  bool ReturnsToTop() const override { return false; }
   void OnClosed() override;
 
   bool _isBinderInOnceSe = false, _isBannerInOnceSe = false;  // still to be heard while it enters

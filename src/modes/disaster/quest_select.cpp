@@ -218,29 +218,26 @@ void DodevoDidivaDisasterQuestSelectController::Update() {
 
 // ---- its windows
 
-Task DodevoDidivaDisasterQuestSelectController::OpenCertificationRewardModal() {
-  using Modal = DodevoDidivaDisasterCertificationRewardModal;
+template <class Modal, class... Options>
+Task DodevoDidivaDisasterQuestSelectController::OpenWindow(SubScreenOptions screen, Options... options) {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  SubScreen<Modal> rewards(Modal::PREFAB, {.order = DEFAULT_CERTIFICATION_REWARD_MODAL_PRIORITY});
-  rewards->SetNode(_displayQuestNodeInfo, /*isDispCertificationBtn=*/true);
-  co_await rewards.Closed();
+  SubScreen<Modal> window(Modal::PREFAB, screen);
+  window->SetNode(_displayQuestNodeInfo, options...);
+  co_await window.Closed();
+}
+
+Task DodevoDidivaDisasterQuestSelectController::OpenCertificationRewardModal() {
+  co_await OpenWindow<DodevoDidivaDisasterCertificationRewardModal>(
+      {.order = DEFAULT_CERTIFICATION_REWARD_MODAL_PRIORITY}, /*isDispCertificationBtn=*/true);
   OnPointsChanged();
 }
 
 Task DodevoDidivaDisasterQuestSelectController::OpenCertificationQuestModal() {
-  using Modal = DodevoDidivaDisasterCertificationQuestModal;
-  PlaySe(Se::SND_SYSTEM_CURSOR);
-  SubScreen<Modal> quests(Modal::PREFAB, {.order = DEFAULT_CERTIFICATION_QUEST_MODAL_PRIORITY});
-  quests->SetNode(_displayQuestNodeInfo);
-  co_await quests.Closed();
+  return OpenWindow<DodevoDidivaDisasterCertificationQuestModal>({.order = DEFAULT_CERTIFICATION_QUEST_MODAL_PRIORITY});
 }
 
 Task DodevoDidivaDisasterQuestSelectController::OpenAdvantageousCityModal() {
-  using Modal = DodevoDidivaDisasterAdvantageousCityModal;
-  PlaySe(Se::SND_SYSTEM_CURSOR);
-  SubScreen<Modal> cities(Modal::PREFAB, {.hidesHeader = true});
-  cities->SetNode(_displayQuestNodeInfo);
-  co_await cities.Closed();
+  return OpenWindow<DodevoDidivaDisasterAdvantageousCityModal>({.hidesHeader = true});
 }
 
 }  // namespace velden

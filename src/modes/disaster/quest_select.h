@@ -6,6 +6,8 @@
 
 namespace velden {
 
+struct SubScreenOptions;
+
 class DodevoDidivaDisasterQuestSelectController : public QuestSelectController {
  public:
   static constexpr float SCROLL_MOVE_TIME = 5;  // seconds for each line of the ticker
@@ -38,6 +40,8 @@ class DodevoDidivaDisasterQuestSelectController : public QuestSelectController {
   void AdvantageousCitySetting();
   void AutoScrollMove();
   void OnPointsChanged();
+  template <class Modal, class... Options>
+  Task OpenWindow(SubScreenOptions screen, Options... options);
   Task OpenCertificationRewardModal();
   Task OpenCertificationQuestModal();
   Task OpenAdvantageousCityModal();

@@ -10,6 +10,7 @@
 #include "models/assembly/stage_model_create.h"
 #include "models/battle/battle_unit_positions.h"
 #include "models/timeline/monster_timeline_controller.h"
+#include "models/timeline/timeline_create_info.h"
 #include "modes/tower/tower_common.h"
 #include "roster/party/party_shortcut.h"
 #include "sound/audio.h"
@@ -71,7 +72,8 @@ void DragonStage::FrameDragon() const {
 void DragonStage::Roar() {
   if (!_dragon) return;
   Ptr<MonsterTimelineController> motions = _dragon->Get<MonsterTimelineController>();
-  motions->SetMotion(Motion::WIN, [motions] { motions->SetMotion(Motion::WAIT); }, _isRoarMuted);
+  auto roar = motions->SetMotion(Motion::WIN, [motions] { motions->SetMotion(Motion::WAIT); }, _isRoarMuted);
+  if (roar) roar->gameObject().SetParent(_monsterPosObj.get());  // the way into a battle looks for its sound there
 }
 
 void DragonStage::SetCovered(bool isCovered) {

@@ -56,6 +56,9 @@ TEST_F(DragonStageTest, TheDragonRoarsOnceAndWaits) {
   EXPECT_TRUE(motions->CheckMotion(Motion::WAIT));
   dragon.Roar();
   EXPECT_TRUE(motions->CheckMotion(Motion::WIN));
+  EXPECT_TRUE(std::ranges::any_of(dragon.gameObject().FindDeep("MonsterPos")->children(), [](auto& child) {
+    return child->name.StartsWith("tl_mo_0104_btl_0003");
+  })) << "the way into a battle finds the roar";
   stage.Wait(0.7);
   stage.Look("dragon_stage");
   stage.WaitUntil([&] { return motions->CheckMotion(Motion::WAIT); }, 30);

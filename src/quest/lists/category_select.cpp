@@ -215,8 +215,10 @@ void QuestEventSelectController::AnimateEmphasisBanner() {
   if (_nowAnimBannerCtrl) {
     ScrollTowardTarget();
     if (!_nowAnimBannerCtrl->IsNowPlayState("Stay")) return;
-    _isTopScoll = _animBannerIndex.empty();
     _nowAnimBannerCtrl = nullptr;
+    if (!_animBannerIndex.empty()) return;
+    _isTopScoll = ReturnsToTop();
+    if (!_isTopScoll) EndEmphasis();
   } else if (!_animBannerIndex.empty()) {
     int index = _animBannerIndex.front();
     _animBannerIndex.pop_front();
@@ -251,7 +253,9 @@ void QuestEventSelectController::TopScrollLerp() {
 }
 
 void QuestEventSelectController::SkipAnimation() {
-  _scrollList->SetVerticalNormalizedPosition(SCROLL_TOP);
+  _targetScrollPos = SCROLL_TOP;
+  if (!ReturnsToTop() && !_animBannerIndex.empty()) NodeMenuScroll(_animBannerIndex.back());
+  _scrollList->SetVerticalNormalizedPosition(_targetScrollPos);
   EndEmphasis();
 }
 

@@ -33,6 +33,7 @@ class QuestEventSelectController : public QuestListPanel {
  protected:
   // ---- what the disaster event has otherwise
   virtual void PlayOpeningSounds();
+  virtual bool ReturnsToTop() const { return true; }  // when the new banners have been pointed out
   void OnClosed() override;
 
   bool IsEveryBannerNew() const { return _animBannerIndex.size() >= _bannerCtrlList.size(); }

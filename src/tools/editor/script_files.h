@@ -21,7 +21,7 @@ struct ScriptFiles {
 
   // A name may have folders, but leads to no file outside the writers' own.
   static bool IsSafeName(const String& name);
-  static String PathOf(const String& name, const char* ending = PACKED) { return FilePath() + name + ending; }
+  static String PathOf(const String& name, const String& ending = PACKED) { return FilePath() + name + ending; }
   static String NameOf(const String& path);  // of a file elsewhere: without its folders
 };
 

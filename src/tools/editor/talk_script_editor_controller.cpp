@@ -3,10 +3,12 @@
 #include <algorithm>
 
 #include "engine/objects/templates.h"
+#include "engine/platform/platform.h"
 #include "engine/ui/touches.h"
 #include "storage/assets/asset_bundle_manager.h"
 #include "tools/editor/editor_lists.h"
 #include "tools/editor/tag_palette.h"
+#include "tools/editor/window/editor_dialog.h"
 #include "tools/editor/window/tag_param.h"
 
 namespace velden {
@@ -32,10 +34,23 @@ void TalkScriptEditorController::Initialize() {
       [this](bool isOn) { Edit([&](EditedScript& script) { script.settings.isBlackout = isOn; }); });
   _talkScriptTitle->onValueChanged.Add(
       [this](const String& title) { Edit([&](EditedScript& script) { script.settings.title = title; }); });
+  OnClick(_newButton, &TalkScriptEditorController::OnClickedAddNewScript);
+  OnClick(_openButton, &TalkScriptEditorController::OnClickedOpen);
+  OnClick(_saveButton, &TalkScriptEditorController::OnClickedToolSaveButton);
+  OnClick(_exportButton, &TalkScriptEditorController::OnClickedToolExportButton);
+  OnClick(_endButton, &TalkScriptEditorController::OnApplicationEndButton);
+  Platform::Current().mayClose = [this] {
+    if (!_script.IsDirty() || EditorDialog::IsOpen()) return true;
+    StartTask(OnApplicationEndButton());
+    return false;
+  };
   Begin();
 }
 
-void TalkScriptEditorController::Kill() { AssetBundleManager::readsContent = false; }
+void TalkScriptEditorController::Kill() {
+  AssetBundleManager::readsContent = false;
+  Platform::Current().mayClose = nullptr;
+}
 
 void TalkScriptEditorController::Begin() {
   TalkScriptEditorLists::state->Load();
@@ -87,7 +102,10 @@ Color TalkScriptEditorController::ColorOf(TagType type) const {  // TODO: the pr
   return type == TagType::Wait ? Color{0.5f, 0.5f, 0.5f, 1} : Color{};
 }
 
-void TalkScriptEditorController::LateUpdate() { ShowRows(); }
+void TalkScriptEditorController::LateUpdate() {
+  ShowRows();
+  _saveButton->label->color = _script.IsDirty() ? Color{0.85f, 0, 0, 1} : Color{0.1f, 0.1f, 0.2f, 1};
+}
 
 void TalkScriptEditorController::ShowRows() {
   if (_shownLooks == _script.Looks()) return;

@@ -6,6 +6,7 @@
 #include "engine/ui/input/toggle.h"
 #include "frame/screens/controller.h"
 #include "tools/editor/edited_script.h"
+#include "tools/editor/editor_preference.h"
 #include "tools/editor/window/tag_row_list.h"
 
 namespace velden {
@@ -29,6 +30,15 @@ class TalkScriptEditorController : public VeldenBaseController {
   void SelectTagIndex(int row);  // and into view
   void TagJump(int row);         // to the top of the view
 
+  // Files. Whatever would lose unsaved work asks first.
+  Task OnClickedAddNewScript();
+  Task OnClickedOpen();
+  Task OpenScript(String path);
+  Task OnClickedToolSaveButton();    // asks for the name
+  Task SaveTalkScript();             // under the name that it has; a new script asks for one
+  Task OnClickedToolExportButton();  // as plain text, for the game's content
+  Task OnApplicationEndButton();
+
   Color ColorOf(TagType type) const;
 
   void Initialize() override;
@@ -38,6 +48,9 @@ class TalkScriptEditorController : public VeldenBaseController {
  private:
   void Begin();
   void BuildPalette();
+  TaskOf<bool> MayLoseChanges(String yes);
+  TaskOf<bool> MayWriteTo(String path);
+  TaskOf<String> AskWhereTo(String question, String yes, String ending);
   void ShowRows();
   void ShowParams();  // of the selected row
 
@@ -46,9 +59,13 @@ class TalkScriptEditorController : public VeldenBaseController {
   Layout<Toggle> _fullscreen{this, "_fullscreen"};
   Layout<TextElement> _fileNameText{this, "_fileNameText"}, _tagNameText{this, "_tagNameText"};
   Layout<GameObject> _tagList{this, "_tagList"}, _paramView{this, "_paramView"};
+  Layout<Button> _newButton{this, "_newButton"}, _openButton{this, "_openButton"}, _saveButton{this, "_saveButton"},
+      _exportButton{this, "_exportButton"}, _endButton{this, "_endButton"};
   Layout<TagRowList> _mainEditor{this, "_mainEditor"};
 
   EditedScript _script;
+  String _path = "";  // where it was opened or saved; empty: nowhere yet
+  EditorPreference _preferences;
   std::optional<std::uint32_t> _shownLooks;
 };
 

@@ -7,7 +7,7 @@ namespace velden {
 
 class RankMedal : public Component {
  public:
-  void Set(std::uint32_t rank);  // 0: none
+  void Set(std::uint32_t rank, bool isOutOfRange = false);  // 0: none; out of range: "圏外", but for the first three
 
  private:
   Layout<AtlasImage> _medalImage{this, "_medalImage"};

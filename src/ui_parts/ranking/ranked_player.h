@@ -1,5 +1,7 @@
-// What the players' rows of all rankings have in common: the best three have a medal and a ground of their own.
+// What the players' rows of rankings have in common: the rank's medal, and a ground of its own for each of the best
+// three.
 #pragma once
+#include "ui_parts/ranking/rank_medal.h"
 #include "ui_parts/social/player_row.h"
 
 namespace velden {
@@ -12,10 +14,11 @@ class RankedPlayerRow : public VeldenFriendBaseController {
   Layout<GameObject> _imgFocus{this, "_imgFocus"};  // around the player's own row in a list
 
  private:
-  Layout<AtlasImage> _imgBg{this, "_imgBg"}, _imgRank{this, "_imgRank"};
-  Layout<TextElement> _rankText{this, "_rankText"}, _playerLvCountText{this, "_playerLvCountText"};
+  Layout<RankMedal> _rankMedal{this, "_rankMedal"};
+  Layout<AtlasImage> _imgBg{this, "_imgBg"};
+  Layout<TextElement> _playerLvCountText{this, "_playerLvCountText"};
   Layout<Image> _playerLvBlockt{this, "_playerLvBlockt"};
-  LatestSprite _background, _rankIcon;
+  LatestSprite _background;
 };
 
 }  // namespace velden

@@ -2,7 +2,6 @@
 
 #include "engine/objects/templates.h"
 #include "frame/screens/sub_screen.h"
-#include "frame/sprites/latest_sprite.h"
 #include "master/arena/arena_quests.h"
 #include "modes/arena/battle_arena_common.h"
 #include "modes/arena/rankings/top_ranking.h"
@@ -10,6 +9,7 @@
 #include "net/request_task.h"
 #include "roster/party/table_lookups.h"
 #include "sound/se.h"
+#include "ui_parts/ranking/rank_medal.h"
 
 namespace velden {
 
@@ -26,25 +26,14 @@ class BattleArenaTopRankingListVerticalViewCell : public TableViewCellBase<Battl
     _dateText->text = MonthText("{0}年{1}月 開催", tournament.StartDate);
     auto row = RowOf<MasterQuestBattleArenaNode>(tournament.NodeId);
     _titleText->text = row ? row->DisplayName : "";
-    ShowRank(tournament.MyRank);
+    _rankRoot->SetActive(tournament.MyRank);
+    _rankMedal->Set(tournament.MyRank);
   }
 
-  void ShowRank(std::uint32_t rank) {
-    static constexpr const char* RANK_IMAGE_NAME_ARRAY[] = {"ranking_icon_rank_first", "ranking_icon_rank_second",
-                                                            "ranking_icon_rank_third", "ranking_icon_rank"};
-    constexpr std::uint32_t Shared = std::size(RANK_IMAGE_NAME_ARRAY) - 1;
-    _rankRoot->SetActive(rank);
-    if (!rank) return;
-    std::uint32_t image = std::min(rank - 1, Shared);
-    _medal.Load(_rankImage, String("UI/Ranking/Atlas/") + RANK_IMAGE_NAME_ARRAY[image]);
-    _rankText->text = image == Shared ? ToText(rank) : "";
-  }
-
-  Layout<TextElement> _dateText{this, "_dateText"}, _titleText{this, "_titleText"}, _rankText{this, "_rankText"};
+  Layout<TextElement> _dateText{this, "_dateText"}, _titleText{this, "_titleText"};
   Layout<GameObject> _rankRoot{this, "_rankRoot"};
-  Layout<AtlasImage> _rankImage{this, "_rankImage"};
+  Layout<RankMedal> _rankMedal{this, "_rankMedal"};
   Layout<Button> _button{this, "_button"};
-  LatestSprite _medal;
   Action<> _opened;
 };
 VELDEN_COMPONENT(BattleArenaTopRankingListVerticalViewCell)

@@ -7,15 +7,14 @@
 #include "engine/objects/templates.h"
 #include "frame/scenes/ex_scene_manager.h"
 #include "frame/screens/staging.h"
-#include "master/raid/guardian_dragons.h"
 #include "master/tavrins/tavrins.h"
+#include "modes/raid/dragon_rows.h"
 #include "modes/tower/results/tower_result.h"
 #include "modes/tower/tower_common.h"
 #include "modes/tower/tower_end_info.h"
 #include "quest/quest_manager.h"
 #include "quest/result/proficiency_pages.h"
 #include "roster/party/party_common.h"
-#include "roster/party/table_lookups.h"
 #include "sound/se.h"
 #include "ui_parts/party/proficiency_result.h"
 #include "ui_parts/raid/boss_panel.h"
@@ -68,8 +67,7 @@ void UICanvasRaidBattleResultController::ShowBoss() {
     boss->MasterRaidBossId = battle.MasterRaidBossId;
     boss->RaidBossLevel = battle.RaidBossLevel;
   }
-  auto row = boss ? TowerCommon::GetTowerGurdianRecord(boss->MasterRaidBossId, boss->RaidBossLevel) : nullptr;
-  auto dragon = row ? RowOf<MasterTavrinCategory>(row->TavrinCategory) : nullptr;
+  auto dragon = boss ? KindOfDragon(*boss) : nullptr;
   ShowDragon(dragon);
   if (!dragon) return;
   _package150Controller->Set(battle, dragon, TowerCommon::EnumHpDispType::RESULT_SCENE, nullptr);

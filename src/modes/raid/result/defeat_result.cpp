@@ -4,14 +4,14 @@
 #include "api/tower/raid_groups.h"
 #include "engine/objects/templates.h"
 #include "frame/popups/questions.h"
+#include "frame/scenes/ex_scene_manager.h"
 #include "frame/screens/staging.h"
 #include "frame/screens/sub_screen.h"
 #include "home/menu/global_menu.h"
 #include "home/ranking/ranking_reward_info.h"
-#include "master/raid/guardian_dragons.h"
-#include "master/tavrins/tavrins.h"
 #include "master/tower/tower_rewards.h"
 #include "master/tower/towers.h"
+#include "modes/raid/dragon_rows.h"
 #include "modes/raid/parties/follow_bonus_modal.h"
 #include "modes/raid/ranking/damage_rank_modal.h"
 #include "modes/raid/ranking/raid_lists.h"
@@ -24,6 +24,7 @@
 namespace velden {
 
 VELDEN_COMPONENT(UICanvasRaidResultAttackController)
+VELDEN_COMPONENT(UICanvasRaidResultNoAttackController)
 
 namespace {
 
@@ -33,9 +34,9 @@ constexpr std::int32_t RankUpSound = 37;
 Ref<MasterTavrinCategoryRecord> DefeatedDragon() {
   auto boss = TowerCommon::GetRaidBossInfo(/*isSolo=*/false);
   const OutputRaidBattleEnd& battle = *TowerCommon::state->CurrentRaidBattleEndInfo;
-  auto row = boss ? TowerCommon::GetTowerGurdianRecord(boss->MasterRaidBossId, boss->RaidBossLevel)
-                  : TowerCommon::GetTowerGurdianRecord(battle.MasterRaidBossId, battle.RaidBossLevel);
-  return row ? RowOf<MasterTavrinCategory>(row->TavrinCategory) : nullptr;
+  return KindOfDragon(
+      boss ? *boss
+           : CommonRaidBossInfo{.MasterRaidBossId = battle.MasterRaidBossId, .RaidBossLevel = battle.RaidBossLevel});
 }
 
 // False: there is nothing to list.
@@ -91,6 +92,7 @@ Task UICanvasRaidResultAttackController::Show(RESULT_TYPE type) {
   Animator* pages[] = {&*_blockB601_01, &*_blockB601_02, &*_blockB601_03};
   Animator* page = pages[static_cast<int>(type)];
   for (Animator* other : pages) other->gameObject().SetActive(other == page);
+  _dragon->SetActive(type == TYPE_B601_01);  // the others fill the screen
   if (type == TYPE_B601_01) ShowScore();
   if (type == TYPE_B601_02) ShowRewards();
   if (type == TYPE_B601_03) ShowMembers();
@@ -195,6 +197,10 @@ Task UICanvasRaidResultAttackController::ResultEnd() {
   _canvasGroup->alpha = 0;
   _canvasGroup->blocksRaycasts = false;
   co_await TowerCommon::ResultEnd(this).IgnoringResult();
+}
+
+void UICanvasRaidResultNoAttackController::FirstFrame() {
+  OnClick(_okButton, [this] { ExSceneManager::LoadScene(this, "Raid", FadeInOut::FADE_TIME::SUPER_SHORT); });
 }
 
 }  // namespace velden

@@ -72,4 +72,14 @@ class UICanvasRaidResultAttackController : public RaidResultScreen {
   bool _isUpdateRank = false;
 };
 
+// For who has not attacked: back to the raid. No door leads to it.
+class UICanvasRaidResultNoAttackController : public Component {
+ public:
+  static constexpr auto PREFAB = "UI/Tower/Prefab/RaidResultNoAttack";
+  void FirstFrame() override;
+
+ private:
+  Layout<Button> _okButton{this, "_okButton"};
+};
+
 }  // namespace velden

@@ -26,6 +26,7 @@ class RaidResultScreen : public VeldenBaseController {
   Layout<CanvasGroup> _canvasGroup{this, "_canvasGroup"};
   Layout<Button> _okButton{this, "_okButton"};
   Layout<Staging> _staging{this, "_staging"};
+  Layout<GameObject> _dragon{this, "Dragon"};
 
  private:
   Layout<AtlasImage> _dragonImage{this, "_dragonImage"};

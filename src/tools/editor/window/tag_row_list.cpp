@@ -18,10 +18,9 @@ constexpr Color Plain{0.19f, 0.19f, 0.22f, 1}, Marked{0.25f, 0.35f, 0.5f, 1}, Se
 }  // namespace
 
 void TagRowCell::Initialize() {
-  auto& editor = *TalkScriptEditorController::Instance();
-  OnClick(Get<Button>(), [this, &editor] { editor.OnClickedRow(_row); });
-  OnClick(_up, [this, &editor] { editor.MoveTag(_row, -1); });
-  OnClick(_down, [this, &editor] { editor.MoveTag(_row, 1); });
+  OnClick(Get<Button>(), [this] { TalkScriptEditorController::Instance()->OnClickedRow(_row); });
+  OnClick(_up, [this] { TalkScriptEditorController::Instance()->MoveTag(_row, -1); });
+  OnClick(_down, [this] { TalkScriptEditorController::Instance()->MoveTag(_row, 1); });
 }
 
 void TagRowCell::UpdateItemData(const int& row) {

@@ -1,0 +1,31 @@
+// What a writer has set, as lines of "key=value" in a file of his own.
+#pragma once
+#include "talk/player/talk_script_manager.h"
+
+namespace velden {
+
+// Colors are "#RRGGBBAA".
+struct TalkScriptEditorColorSetting {
+  String BackGroundColor = "#B4B4B4FF", MainEditorColor = "#00000080";
+  String CategoryActiveColor = "#FFFF00DC", CategoryInactiveColor = "#000000DC";
+  String TagColorWait = "#808080FF", TagColorText = "#FFFFFFFF", TagColorStandard = "#566196FF",
+         TagColorSound = "#FFFFFFFF";
+};
+
+struct EditorPreference {
+  int screenSizeX = 1024, screenSizeY = 768;
+  int previewSizeX = 1080, previewSizeY = 1920;
+  TalkScriptAutoDebugSetting talkScriptAutoDebugSetting;
+  bool viewLineNumber = false, useShortCut = false, useDefaultSpse = false;
+  TalkScriptEditorColorSetting talkScriptEditorColorSetting;
+
+  String ToPreferenceString() const;
+  // What a line doesn't say stays as it is; a size that no window can have is set to the nearest.
+  void ToPreferenceData(std::string_view text);
+
+  static String FilePath();
+  static EditorPreference Load();  // the defaults where there is no file, or none that can be read
+  bool Save() const;               // false: it couldn't be written
+};
+
+}  // namespace velden

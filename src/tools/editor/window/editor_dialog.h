@@ -1,0 +1,36 @@
+// The editor's questions and messages. One is open at a time, over all that the editor shows.
+//
+//   if (!co_await AskInEditor("保存していないデータは失われます。", {.yes = "開く", .no = "キャンセル"})) co_return;
+#pragma once
+#include <optional>
+
+#include "engine/objects/task.h"
+#include "engine/ui/input/button.h"
+#include "engine/ui/input/input_field.h"
+#include "engine/ui/text_element.h"
+#include "frame/screens/controller.h"
+
+namespace velden {
+
+class EditorDialog : public Component {
+ public:
+  static bool IsOpen();
+  void Created() override;
+  void Destroyed() override;
+  void Update() override;  // Enter answers yes, and Escape no
+
+  Layout<TextElement> _text{this, "_text"};
+  Layout<InputField> _input{this, "_input"};
+  Layout<Button> _yes{this, "_yes"}, _no{this, "_no"};
+  Ref<std::optional<bool>> answer = New<std::optional<bool>>();
+};
+
+struct DialogButtons {
+  String yes = "OK", no = "";  // without "no" there is one button
+};
+Task TellInEditor(String text);
+TaskOf<bool> AskInEditor(String text, DialogButtons buttons);
+// Null: cancelled.
+TaskOf<String> AskForName(String text, String name, DialogButtons buttons);
+
+}  // namespace velden
