@@ -8,6 +8,7 @@
 #include "engine/motion/animator.h"
 #include "frame/helpers/utility.h"
 #include "frame/input/input_locks.h"
+#include "frame/scenes/ex_scene_manager.h"
 #include "frame/screens/sub_screen.h"
 #include "frame/state/velden_manager.h"
 #include "home/friends/friend_manager.h"
@@ -171,6 +172,11 @@ TEST_F(TowerRoad, AClearedFloorPaysAndLeadsToTheNext) {
   app->stage.Tap("_staging");
   WaitFor("フレンドの到達状況");
   Look("tower_friends");
+  Touch("_blukLikeButton");
+  WaitUntil([this] { return app->server.game.player.givenLikes.Count() > 10; });
+  WaitFor("閉じる");
+  EXPECT_FALSE(IsTouchable("_blukLikeButton"));
+  EXPECT_FALSE(IsTouchable("_likeToggleButton/_likeToggleButton"));
   WaitUntilReady();
   EXPECT_EQ(app->stage.TextOf("_floorNumText"), "13");
   ExpectAsOnServer();
@@ -208,8 +214,10 @@ TEST_F(TowerRoad, BeyondTheTopAllIsToldOnce) {
                                                       {"ランキング解放", "tower_ranking_opens"},
                                                       {"最速踏破", "tower_among_the_fastest"},
                                                       {"最速ランキング", "tower_fastest_climbers"}};
+  bool hasMusicFaded = false;
   for (auto [news, picture] : News) {
     WaitUntil([&] {
+      hasMusicFaded |= !FindShown(app->stage.world, "BgmFadeObj").empty();
       bool isTold = app->stage.IsShown(news);
       for (const char* result : {"探索結果", "フレンドの到達状況"})
         if (app->stage.IsShown(result) && IsTouchable("閉じる")) app->stage.Tap("閉じる");
@@ -220,6 +228,7 @@ TEST_F(TowerRoad, BeyondTheTopAllIsToldOnce) {
     Touch("閉じる");
   }
   WaitUntilReady();
+  EXPECT_TRUE(hasMusicFaded) << "the top has its own";
   EXPECT_EQ(Tower().Floor, 101u);
   TowerLocalData told = TowerLocalData::Load();
   EXPECT_TRUE(told.IsDispTowerloopInfo && !TowerCommon::IsCheckTopClimber());
@@ -279,6 +288,18 @@ TEST_F(TowerRoad, WhoLostToAFloorsBossFallsBack) {
   WaitUntilReady();
   EXPECT_FALSE(OnServer().hasFallen);
   ExpectAsOnServer();
+}
+
+TEST_F(TowerRoad, ALockedTowerTellsWhatOpensIt) {
+  StartAs(SeasonedPlayer);
+  ArriveAtHome();
+  ExSceneManager::LoadScene(nullptr, "Tower", FadeInOut::FADE_TIME::SUPER_SHORT, /*isHistorySave=*/true);
+  WaitForScene("Tower");
+  WaitFor("OK");
+  Look("tower_locked");
+  Touch("OK");
+  WaitForScene("Home");
+  SettleAtHome();
 }
 
 TEST_F(TowerRoad, ANewTowersStoryComesFirst) {
