@@ -254,17 +254,15 @@ void AddPlays(Player& player, EnumQuestCategory category, const QuestNodeRow& no
 
 // ---- releases
 
-// TODO: take each mode out once it has its screens.
-bool IsWithheld(const Player& player, const String& contentReleaseId) {
-  constexpr const char* Modes[] = {"闘技場", "龍天災", "vude"};
-  return !player.previewsModes && std::ranges::any_of(Modes, [&](const char* id) { return contentReleaseId == id; });
+bool HasContent(const Player& player, const String& contentReleaseId) {
+  auto& quest = MasterContentRelease::Instance().Get(contentReleaseId)->ConditionQuest;
+  return player.HasCleared(EnumQuestCategory::STORY_QUEST, quest);
 }
 
 Array<Ref<CommonAllContentRelease>> ReleasedContents(const Player& player) {
   auto released = Array<Ref<CommonAllContentRelease>>::Empty();
   for (auto& content : MasterContentRelease::Instance().Records()) {
-    if (!player.HasCleared(EnumQuestCategory::STORY_QUEST, content.ConditionQuest)) continue;
-    if (IsWithheld(player, content.Id)) continue;
+    if (!HasContent(player, content.Id)) continue;
     auto view = FindById(player.contentViews, &CommonAllContentRelease::ContentReleaseId, content.Id);
     Append(released, {content.Id, view ? view->ViewRelease : 0});
   }

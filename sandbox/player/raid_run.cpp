@@ -51,8 +51,12 @@ void DrawGroupBoss(Player& player, TowerRun& run) {
 std::uint32_t Attack(const Player& player, CommonRaidBossInfo& boss, Who who, std::uint32_t damage, std::uint64_t at) {
   damage = std::min(damage, boss.CurrentHp);
   boss.CurrentHp -= damage;
-  if (damage)
-    Append(boss.DamageLogsArray, ViewOf<CommonRaidDamageLogInfo>(player, who, {.CreatedAt = at, .Damage = damage}));
+  if (damage) {  // the latest is told first
+    auto attack = ViewOf<CommonRaidDamageLogInfo>(player, who, {.CreatedAt = at, .Damage = damage});
+    Records<CommonRaidDamageLogInfo> attacks(boss.DamageLogsArray);
+    attacks.Insert(0, New<CommonRaidDamageLogInfo>(attack));
+    boss.DamageLogsArray = attacks.ToArray();
+  }
   return damage;
 }
 
@@ -100,9 +104,6 @@ void PayDefeat(Player& player, TowerRun& run, OutputRaidRewardDefeatReceive& out
 }
 
 }  // namespace
-
-// TODO: true for everybody once raids have their screens. Until then nobody meets a dragon, on the way or at its end.
-bool HasRaids(const Player& player) { return player.previewsRaids; }
 
 // ---- the group's
 

@@ -111,16 +111,17 @@ void RequireLeague(const Player& player, const QuestRow& quest) {
 
 void SettleArena(Player& player, const QuestRow& quest, const CommonBattleArenaQuestEndData& battle,
                  std::uint32_t turns, OutputQuestBattleEnd& out) {
-  Tournament tournament = TournamentOf(quest.MasterQuestNodeId);
-  if (!tournament.HasBegun()) return;  // the battle was left open until its own was long over
-  ArenaRun& run = EnterRun(player, tournament);
-  League league = LeagueOf(quest), highest = HighestLeague(run);
-  std::uint32_t before = TotalIn(run, league);
-
   CommonBattleArenaQuestResultData& result = *out.BattleArenaResultData;
   result.MissionInfoListArray =
       JudgeMissions(*MasterQuestBattleArenaQuest::Instance().Get(quest.Id), battle.IsMissionClearArrayArray);
   result.ScoreInfo = ScoreOf(quest.Id, turns, battle, result.MissionInfoListArray);
+  result.SeasonPassInfo = nullptr;
+
+  Tournament tournament = TournamentOf(quest.MasterQuestNodeId);
+  if (!tournament.HasBegun()) return;  // the battle was left open until its own was long over: its score doesn't count
+  ArenaRun& run = EnterRun(player, tournament);
+  League league = LeagueOf(quest), highest = HighestLeague(run);
+  std::uint32_t before = TotalIn(run, league);
   auto best = BestOf(run, quest.Id);
   result.BestScoreInfo = best ? best : New<CommonBattleArenaScoreInfo>();
   if (!best || best->TotalScore < result.ScoreInfo->TotalScore) {
@@ -142,8 +143,8 @@ void SettleArena(Player& player, const QuestRow& quest, const CommonBattleArenaQ
     player.Give(ItemsOf(RowsOrNone<MasterQuestBattleArenaRewardArena>(
         highest == League::BEGINNER ? node->BreakBeginnerReward : node->BreakMiddleReward)));
   }
-  auto pass = PassOf(tournament);
-  result.SeasonPassInfo = pass ? AdvancePass(player, *pass, run, league, result.ScoreInfo->TotalScore) : nullptr;
+  if (auto pass = PassOf(tournament))
+    result.SeasonPassInfo = AdvancePass(player, *pass, run, league, result.ScoreInfo->TotalScore);
 }
 
 }  // namespace velden::sandbox

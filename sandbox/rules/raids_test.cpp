@@ -31,7 +31,6 @@ class RaidRules : public SandboxTest {
 
   void Enter(std::uint32_t floor = 20, std::uint32_t progress = 0) {
     SandboxPlayer climber = PlayerInTower(floor, progress);
-    climber.previewsRaids = true;
     {
       sandbox::ServerSide side;
       MeetGroupBoss(climber, *climber.towers[0]);
@@ -84,7 +83,9 @@ TEST_F(RaidRules, TheGroupFightsItsDragonAllDay) {
   Enter();
   std::uint32_t hp = Dragon().CurrentHp;
   EXPECT_LT(hp, Dragon().MaxHp);
-  EXPECT_GE(Dragon().DamageLogsArray.Count(), 10);
+  auto& attacks = Dragon().DamageLogsArray;
+  ASSERT_GE(attacks.Count(), 10);
+  EXPECT_GT(attacks[0]->CreatedAt, attacks[1]->CreatedAt) << "the latest first";
   ASSERT_TRUE(Refresh());
   EXPECT_EQ(Dragon().CurrentHp, hp) << "only time counts";
 

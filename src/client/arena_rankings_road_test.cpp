@@ -233,7 +233,7 @@ TEST_F(ArenaRankingsRoad, TheEndWaitsForTheCountAndSparesUnrankedLeagues) {
 }
 
 TEST_F(ArenaRankingsRoad, TheMenuShowsThePastTournaments) {
-  StartAs(PlayerWithAllModes);
+  StartAs(SeasonedPlayer);
   app->server.game.Change([](auto& player) { WinAll(player, AmongTheBest); });
   StartDaysLater(7);
   ArriveAtHome();

@@ -32,6 +32,10 @@ class ArenaResultRoad : public ArenaRoad {
   }
   // The first quest of the highest open league, whose missions are shown at the first look.
   void Fight(bool isAuto = false) {
+    StartFight(isAuto);
+    FightBattle();
+  }
+  void StartFight(bool isAuto = false) {
     Touch("Quest0");
     Touch("閉じる");
     WaitFor("出撃準備");
@@ -41,7 +45,6 @@ class ArenaResultRoad : public ArenaRoad {
     if (isAuto) Touch("_decideButton");
     app->stage.Wait(0.3);
     if (Popup::IsOpenPopup()) Touch("はい");  // the party is weak
-    FightBattle();
   }
   static void EndTournament() { QuestManager::Current()->CurrentNode()->NodeInfo->EndDate = 1; }
   static constexpr auto Arena = EnumQuestCategory::BATTLE_ARENA_QUEST;
@@ -93,6 +96,9 @@ TEST_F(ArenaResultRoad, AWinGoesThroughAllPagesAndOpensTheNextLeague) {
   Look("arena_result_pass");
   EXPECT_EQ(TextOf("_getAllExpText"), Format("+{0}", run.passExp));
   EXPECT_EQ(TextOf("_progress/_levelText"), "2");
+  for (const char* button : {"_buyPremiumButton", "_buyButton", "_confirmButton", "閉じる"}) Touch(button);
+  WaitUntil([&] { return !app->stage.IsShown("_offer"); });
+  EXPECT_TRUE(OnServer().arenas[0]->hasPremiumPass);
 
   PageThrough();
   Look("arena_result_rewards");
@@ -133,6 +139,9 @@ TEST_F(ArenaResultRoad, ARankedLeagueShowsThePlaceAndTheBestScoreSoFar) {
   app->stage.Wait(2);
   Look("arena_result_pass_level_premium");
   EXPECT_TRUE(app->stage.IsShown("プレミアムパス"));
+  Touch("_okButton");  // there are two more levels
+  WaitUntil([&] { return !app->stage.IsShown("_seasonPassPage"); });
+  EXPECT_FALSE(app->stage.IsShown("PASS LEVEL UP!"));
   PageThrough();
 }
 
@@ -174,12 +183,14 @@ TEST_F(ArenaResultRoad, WithoutPlaysMoreAreOfferedAndAfterTheEndTheArenaComesBac
   });
   Fight();
   WaitForScene("BattleArenaResult");
+  Touch("_okButton");
+  WaitUntil([&] { return app->stage.IsShown("_statusPage"); });
+  Touch("_okButton");  // there are score rewards, too
   WaitUntil([&] {
-    for (const char* target : {"_okButton", Cover})
-      if (IsTouchable(target)) app->stage.Tap(target);
+    EXPECT_FALSE(app->stage.IsShown("スコア報酬獲得！"));
     return app->stage.IsShown("_seasonPassPage");
   });
-  WaitFor("_okButton");
+  app->stage.Wait(1);
   Look("arena_result_pass_complete");
   EXPECT_EQ(TextOf("_getAllExpText"), "+0");
   EXPECT_EQ(TextOf("_nextExpText/value"), "0");
@@ -189,6 +200,9 @@ TEST_F(ArenaResultRoad, WithoutPlaysMoreAreOfferedAndAfterTheEndTheArenaComesBac
   WaitUntil([&] { return app->stage.IsShown("闘技大会挑戦回数不足"); });
   Touch("いいえ");
   app->stage.Wait(0.5);
+  for (const char* target : {"_restartButton", "はい", "_orbUseButton", "_useButton", "OK", "閉じる"}) Touch(target);
+  WaitFor("_restartButton");
+  EXPECT_EQ(TextOf("_afterStamina"), "0");
 
   EndTournament();
   Touch("_restartButton");
@@ -240,6 +254,31 @@ TEST_F(ArenaResultRoad, KilledAtTheResultItComesBackAndPaysOnce) {
   WaitForScene("BattleArena");
   EXPECT_EQ(OnServer().exp, exp);
   EXPECT_EQ(OnServer().arenas[0]->passExp, passExp);
+  EXPECT_FALSE(OnServer().run);
+}
+
+// Another tournament is open by then, and this one's scores no longer count.
+TEST_F(ArenaResultRoad, ABattleLeftOpenPastItsTournamentCanStillBeEnded) {
+  EnterLeagues();
+  StartFight();
+  WaitForScene("Battle");
+  app->stage.Wait(1);
+  StartDaysLater(15);
+  Touch("画面をタッチしてスタート");
+  Touch("はい");
+  FightBattle();
+  WaitForScene("BattleArenaResult");
+  Touch("_okButton");
+  WaitUntil([&] { return app->stage.IsShown("_statusPage") && !IsTouchable(Cover); });
+  Look("arena_result_too_late");
+  EXPECT_EQ(TextOf("_totalScore/_scoreText"), "0");
+  Touch("_okButton");
+  WaitUntil([&] { return !app->stage.IsShown("_statusPage"); });
+  EXPECT_FALSE(app->stage.IsShown("_seasonPassPage"));
+  PageThrough();
+  EXPECT_FALSE(IsTouchable("_restartButton"));
+  Touch("_arenaButton");
+  WaitForScene("BattleArena");
   EXPECT_FALSE(OnServer().run);
 }
 

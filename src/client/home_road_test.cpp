@@ -306,7 +306,7 @@ TEST_F(HomeRoad, FailedRequestsLeaveItUsable) {
 TEST_F(HomeRoad, TheDisastersGaugeShowsThePointsWonSinceTheLastVisit) {
   constexpr auto Name = "眠らぬ竜の目覚め";
   StartAs([] {
-    SandboxPlayer player = PlayerWithAllModes();
+    SandboxPlayer player = SeasonedPlayer();
     player.items.RemoveAll([](auto& item) { return item->id == "dragon_scale"; });
     return player;
   });

@@ -210,7 +210,9 @@ TEST_F(RaidPartiesRoad, TheStrongestExplorersFillTheParty) {
     EXPECT_EQ(riders(), before);
     MendCall(call);
   }
+  BreakCall("box/accessory/set");  // the party has changed all the same
   fill();
+  Touch("OK");
   WaitUntil([&] { return riders() != before && IsTouchable("_autoEditButton"); });
   auto explorers = List<Ref<CommonTowerRegularTag>>(TowerCommon::state->RegularTagList.ToArray());
   explorers.AddRange(TowerCommon::state->SpecialRegularTagList);

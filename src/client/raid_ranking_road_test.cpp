@@ -17,7 +17,6 @@ class RaidRankingRoad : public Road {
   void StartAtTheRanking() {  // whose group has fought since the day began
     StartAs([] {
       SandboxPlayer who = PlayerInTower(12);
-      who.previewsRaids = true;
       sandbox::ServerSide side;
       sandbox::MeetGroupBoss(who, *who.towers[0]);
       return who;
@@ -65,6 +64,7 @@ TEST_F(RaidRankingRoad, MembersAreSortedByFiveNumbersAndLiked) {
   Touch("OK");
   WaitFor("_buttonClose");
   EXPECT_EQ(app->server.game.player.givenLikes.Count(), likes);
+  EXPECT_TRUE(IsTouchable("一括いいね")) << "once more";
   MendCall("like/execute");
   Touch("_buttonClose");
   WaitUntil([this] { return IsTouchable("_raidMemberBtn"); });

@@ -211,6 +211,25 @@ TEST_F(RaidResultsRoad, ABattleGoesOnAfterARestart) {
   PassTo(Run().groupBoss->CurrentHp ? "Raid" : "RaidResult");
 }
 
+TEST_F(RaidResultsRoad, ABattleWhoseEndIsRefusedIsTakenUpAgain) {
+  StartInRaid(20, [](auto&, sandbox::TowerRun& run) { run.groupBoss->CurrentHp = run.groupBoss->MaxHp = 900'000; });
+  BreakCall("raid/battle/end");
+  Touch(Battle);
+  WaitForScene("Battle");
+  FightBattle();
+  Touch("OK");
+  Touch(TitlePrompt);
+  MendCall("raid/battle/end");
+  EXPECT_EQ(Run().groupBoss->CurrentHp, 900'000u);
+  Touch("はい");
+  WaitForScene("Battle");
+  FightBattle();
+  WaitForScene("RaidBattleResult");
+  EXPECT_LT(Run().groupBoss->CurrentHp, 900'000u);
+  EXPECT_EQ(TextOf("_damageDealtPtText/value"), std::to_string(900'000 - Run().groupBoss->CurrentHp));
+  PassTo("Raid");
+}
+
 // Whose rank is not known has no class, and none is kept as the best for ever.
 TEST_F(RaidResultsRoad, WithoutARankThereIsNoClass) {
   StartInRaid(101, [](auto&, auto&) {});
@@ -222,6 +241,7 @@ TEST_F(RaidResultsRoad, WithoutARankThereIsNoClass) {
     PassTo("RaidResult");
     WaitFor(Ok);
     EXPECT_EQ(TextOf("_rankingClassText") == "-", !isRanked);
+    EXPECT_EQ(app->stage.IsShown("上位"), isRanked);
     EXPECT_EQ(app->stage.IsShown("_rankUpImgObj"), isRanked);
     auto best = RaidLocalData::Load().BestRankDict;
     EXPECT_EQ(!best.IsNull() && best.ContainsKey("hoshimi"), isRanked);

@@ -92,6 +92,38 @@ TEST_F(RaidTopRoad, ARefusedStartCostsNothing) {
   EXPECT_EQ(TextOf("_damageDealtPercentText"), "+15%");
 }
 
+TEST_F(RaidTopRoad, AStartWhoseAnswerIsLostIsPaidOnce) {
+  StartInRaid();
+  std::uint32_t stamina = StaminaOnServer();
+  app->server.On("api/raid/battle/start", [this](const FakeCall& sent) {
+    app->server.Answer(sent);
+    return FakeAnswer{.fault = FakeAnswer::DROPPED};
+  });
+  Touch(Battle);
+  WaitFor("リトライ");
+  EXPECT_EQ(StaminaOnServer(), stamina - 20);
+  MendCall("raid/battle/start");
+  Touch("リトライ");
+  WaitForScene("Battle");
+  EXPECT_EQ(StaminaOnServer(), stamina - 20);
+}
+
+TEST_F(RaidTopRoad, WhoGivesUpHasDoneNothing) {
+  ShowBattles();
+  StartInRaid();
+  std::uint32_t hp = Run().groupBoss->CurrentHp, stamina = StaminaOnServer();
+  Touch(Battle);
+  Touch("_menuBtn");
+  Touch("_retireBtn");
+  Touch("リタイアする");
+  WaitForScene("Raid");
+  WaitUntilReady();
+  EXPECT_EQ(Run().groupBoss->CurrentHp, hp);
+  EXPECT_EQ(StaminaOnServer(), stamina - 20);
+  EXPECT_FALSE(app->server.game.player.raid);
+  ExpectNothingHeld();
+}
+
 TEST_F(RaidTopRoad, WhatOthersHaveWonLeadsToItsResult) {
   StartInRaid();
   std::uint32_t stamina = StaminaOnServer();
@@ -238,6 +270,12 @@ TEST_F(RaidTopRoad, AnyOfItsCallsMayFail) {
     app->stage.PressBack();
     WaitForScene("Tower");
   }
+  WaitUntil([this] { return IsTouchable("_crossingButton"); });
+  constexpr auto ToTitle = R"({"code": 1, "name": "エラー", "message": "混み合っています。", "action": 4})";
+  app->server.On("api/party/list", {.status = 400, .body = ToTitle});
+  Touch("_raidButton");
+  Touch("タイトル");
+  WaitForScene("Title");
 }
 
 // ---- the end of a floor

@@ -2,6 +2,7 @@
 #include <gmock/gmock.h>
 
 #include "client/testing/arena_road.h"
+#include "frame/state/velden_manager.h"
 #include "master/enums/items.h"
 
 namespace velden {
@@ -97,20 +98,26 @@ TEST_F(SeasonPassRoad, ThePremiumPassIsPaidOnceAlsoWhenOnlyTheRefreshFails) {
 }
 
 TEST_F(SeasonPassRoad, APurchaseWhoseAnswerWasLostIsNotOfferedAgain) {
-  OpenPass(ExpOfLevel11);
-  std::uint32_t orbs = PaidOrbs();
+  OpenPass(ExpOfLevel11, [](SandboxPlayer& player) {
+    player.Take({{EnumItemType::ORB, "2", player.AmountOf(EnumItemType::ORB, "2") - Price}});
+  });
   Touch(Buy);
   Touch("購入");
   WaitFor("購入する");
-  app->server.game.Change([](SandboxPlayer& player) {  // it has arrived
-    sandbox::EnterRun(player, sandbox::TournamentOf(Node)).hasPremiumPass = true;
+  EXPECT_EQ(TextOf("_afterBuyOrbText/value"), "0");
+  app->server.On("api/season_pass/premium_buy", [this](const FakeCall& sent) {  // done, but the answer is lost
+    app->server.Answer(sent);
+    return FakeAnswer{.status = 400,
+                      .body = R"({"code": 1, "name": "エラー", "message": "混み合っています。", "action": 3})"};
   });
   Touch("購入する");
   Touch("OK");
   WaitFor("閉じる");
   Touch("閉じる");
   WaitUntil([&] { return app->stage.IsShown("プレミアムパス購入済み"); });
-  EXPECT_EQ(PaidOrbs(), orbs);
+  EXPECT_EQ(PaidOrbs(), 0u);
+  EXPECT_EQ(VeldenManager::GetOrbNum(/*free=*/false), 0u);
+  EXPECT_EQ(CallsOf("api/season_pass/premium_buy"), 1);
 }
 
 TEST_F(SeasonPassRoad, OneOrbTooFewLeadsToTheShop) {

@@ -35,7 +35,6 @@ class TowerRoad : public Road {
   static Prepare WithStamina(std::uint32_t stamina) {
     return [=](SandboxPlayer& who) { who.towers[0]->exploration->amount = stamina; };
   }
-  static void MeetsDragons(SandboxPlayer& who) { who.previewsRaids = true; }
 
   void StartBefore(std::uint32_t floor, std::uint32_t progress = 0, const Prepare& prepare = {}) {
     StartAs([&] {
@@ -55,7 +54,7 @@ class TowerRoad : public Road {
   // Closes whatever tells of finds and cleared floors.
   void WaitUntilReady() {
     WaitUntil([this] {
-      for (const char* next : {"閉じる", "_staging"})
+      for (const char* next : {"閉じる", "_staging", "先へ進む"})
         if (IsTouchable(next)) app->stage.Tap(next);
       return IsTouchable("_crossingButton") && IsTouchable("_towerPartyButton");
     });
@@ -208,7 +207,15 @@ TEST_F(TowerRoad, BeyondTheTopAllIsToldOnce) {
   EnterTower();
   WaitUntilReady();
   Touch("_crossingButton");
-  WaitPastFinds("_staging");
+  WaitPastFinds("_battleButton");
+  app->server.game.Change([](SandboxPlayer& who) { who.towers[0]->floorBoss->CurrentHp = 1; });
+  Touch("_battleButton");
+  WaitForScene("Battle");
+  FightBattle();
+  WaitUntil([this] {
+    if (IsTouchable("_okButton")) app->stage.Tap("_okButton");
+    return IsTouchable("_staging") && app->stage.IsShown("_clearFloorText");
+  });
   Look("tower_top_floor_clear");
   const std::pair<const char*, const char*> News[] = {{"頂の先へ", "tower_beyond_the_top"},
                                                       {"ランキング解放", "tower_ranking_opens"},
@@ -235,7 +242,7 @@ TEST_F(TowerRoad, BeyondTheTopAllIsToldOnce) {
 }
 
 TEST_F(TowerRoad, WhoDeclinesAFightWalksOn) {
-  StartInTower(12, 1000, MeetsDragons);
+  StartInTower(12, 1000);
   auto meetDragon = [this](std::uint32_t step) {  // on the servers and here
     constexpr auto Encounter = static_cast<std::uint32_t>(EnumTowerFloorEventType::ENCOUNT);
     app->server.game.Change(
@@ -270,7 +277,7 @@ TEST_F(TowerRoad, WhoDeclinesAFightWalksOn) {
 }
 
 TEST_F(TowerRoad, AFloorsBossWaitsAtItsEnd) {
-  StartInTower(30, 9500, MeetsDragons);
+  StartInTower(30, 9500);
   Touch("_crossingButton");
   WaitPastFinds("_battleButton");
   Look("tower_floor_boss");
@@ -293,6 +300,7 @@ TEST_F(TowerRoad, WhoLostToAFloorsBossFallsBack) {
 TEST_F(TowerRoad, ALockedTowerTellsWhatOpensIt) {
   StartAs(SeasonedPlayer);
   ArriveAtHome();
+  VeldenManager::state->contentRelease.Remove("vude");
   ExSceneManager::LoadScene(nullptr, "Tower", FadeInOut::FADE_TIME::SUPER_SHORT, /*isHistorySave=*/true);
   WaitForScene("Tower");
   WaitFor("OK");
@@ -303,7 +311,7 @@ TEST_F(TowerRoad, ALockedTowerTellsWhatOpensIt) {
 }
 
 TEST_F(TowerRoad, ANewTowersStoryComesFirst) {
-  StartAs(PlayerWithAllModes);
+  StartAs(SeasonedPlayer);
   MarkTowerAsVisited();  // the one before
   constexpr int DaysToTheNextTower = 1640;
   StartDaysLater(DaysToTheNextTower);
@@ -427,7 +435,7 @@ TEST_F(TowerRoad, ATowerThatEndsMeanwhileLeadsToItsRanking) {
 }
 
 TEST_F(TowerRoad, TheFirstVisitExplainsItself) {
-  StartAs(PlayerWithAllModes);
+  StartAs(SeasonedPlayer);
   ArriveAtHome();
   EnterTower();
   Film("tower_opening", [this] { return IsTouchable("閉じる"); });  // after the opening and the floor's start

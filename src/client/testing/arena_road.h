@@ -11,7 +11,7 @@ class ArenaRoad : public PlayersRoad {
   static constexpr auto Node = "first_wind", Cover = "_skipButton";
 
   void Enter(const std::function<void(SandboxPlayer&)>& change = {}) {
-    StartAs(PlayerWithAllModes);
+    StartAs(SeasonedPlayer);
     if (change) app->server.game.Change(change);
     ArriveAtHome();
     Open();
@@ -26,7 +26,13 @@ class ArenaRoad : public PlayersRoad {
   // His best score in these quests.
   static void Win(SandboxPlayer& player, std::initializer_list<const char*> quests, std::uint32_t score) {
     auto& run = sandbox::EnterRun(player, sandbox::TournamentOf(Node));
-    for (auto* quest : quests) run.bests.Add(New<sandbox::ArenaBest>(quest, New<CommonBattleArenaScoreInfo>(score)));
+    for (auto* quest : quests) {
+      auto best = New<CommonBattleArenaScoreInfo>(score);
+      best->ScoreDetailListArray = {New<CommonBattleArenaScoreDetail>(4u, score), New<CommonBattleArenaScoreDetail>(),
+                                    New<CommonBattleArenaScoreDetail>(9999u, 0u, true),
+                                    New<CommonBattleArenaScoreDetail>()};
+      run.bests.Add(New<sandbox::ArenaBest>(quest, best));
+    }
   }
   static void WinBeginners(SandboxPlayer& player) {
     Win(player, {"arena_beginner_1", "arena_beginner_2", "arena_beginner_3"}, 8000);

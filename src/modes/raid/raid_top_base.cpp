@@ -173,8 +173,8 @@ void RaidTopBase::SetUpMenu() {
   Ptr<TowerMenuController> menu = DontDestroyObjectManager::Instance()->Get<TowerMenuController>();
   TowerMenuController::ShowBadge(*_menuInfo);
   if (!menu) return;
-  OnClick(_menuButton, [menu] {
-    PlaySe(Se::SND_SYSTEM_UNDERCURSOR);
+  OnClick(_menuButton, [this, menu] {
+    PlaySe(IsSolo() ? Se::SND_SYSTEM_CURSOR : Se::SND_SYSTEM_UNDERCURSOR);
     menu->On();
   });
   auto light = [this](bool isOn) {

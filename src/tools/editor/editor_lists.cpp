@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/assets/content.h"
 #include "engine/assets/shipped.h"
 #include "engine/objects/log.h"
 #include "master/items/emblems.h"
@@ -19,6 +20,8 @@ namespace velden {
 constinit Global<TalkScriptEditorLists> TalkScriptEditorLists::state;
 
 bool SoundOwner::IsCalled(const String& written) const {
+  for (std::string_view ending : {"_demo_srqr", "_stqr"})
+    if (id.view() == written.str() + std::string(ending)) return true;
   return written == id || (written == id + "_001" && TalkScriptUtility::ConvertRiderVoicePath(written) == table);
 }
 
@@ -36,6 +39,8 @@ Ref<Asset> LoadIdTable(const char* name) {
 template <class Table>
 std::vector<ParamChoice> SoundsIn(const String& path, bool needsNote = false, bool hasComment = false) {
   std::vector<ParamChoice> sounds;
+  constexpr auto Ending = std::is_same_v<Table, AudioRequestTableAsset> ? ".sounds.json" : ".streams.json";
+  if (Content::Locate((path + Ending).view()).empty()) return sounds;  // not everybody has sounds
   auto table = Shipped::Load<Table>(path);
   if (!table) return sounds;
   for (auto& row : table->RequestParamsList) {
@@ -51,6 +56,8 @@ void AddOwner(std::vector<SoundOwner>& owners, const String& name, const String&
   auto sounds = SoundsIn<Table>(path, needsNote, hasComment);
   if (!sounds.empty()) owners.push_back({name, id, std::move(sounds), path});
 }
+
+String FileNameOf(const String& path) { return path.Substring(path.LastIndexOf("/") + 1); }
 
 std::vector<ParamChoice> Named(const std::vector<TalkScriptNamedPath>& paths) {
   std::vector<ParamChoice> choices;
@@ -109,10 +116,26 @@ void TalkScriptEditorLists::Load() {
   monsterEffects = Presets(TalkEffectFileHandle::monsterPresetsDicLoadPath);
 
   bgm = SoundsIn<AudioStreamRequestTableAsset>(TalkScriptUtility::GetBgmPath());
-  commonBgm = SoundsIn<AudioStreamRequestTableAsset>("Sound/bgm/common/snd_bgm_com_stqr");
+  commonBgm = SoundsIn<AudioStreamRequestTableAsset>(CommonBgmTable);
   se = SoundsIn<AudioRequestTableAsset>(TalkScriptUtility::GetSePath());
   spse = SoundsIn<AudioRequestTableAsset>(SpSePathInfo::DefaultSpSePath, true);
   env = SoundsIn<AudioStreamRequestTableAsset>(TalkScriptUtility::GetEnvPath());
+}
+
+bool TalkScriptEditorLists::LoadSoundsOf(const String& scriptName) {
+  if (_scriptName == scriptName) return false;
+  _scriptName = scriptName;
+  spseTable = SpSePathInfo::GetSpSePath(SpSePathInfo::GetSpSeName(scriptName));
+  chapterSounds.clear();
+  chapterFadeSounds.clear();
+  using Type = ExtraTalkSoundInfo::DataType;
+  ExtraTalkSoundInfo chapter(scriptName.view());
+  String sounds = chapter.GetExtraTalkSoundAssetFullPath(Type::SE);
+  AddOwner<AudioRequestTableAsset>(chapterSounds, FileNameOf(sounds), FileNameOf(sounds), sounds, false, true);
+  for (const String& streams :
+       {chapter.GetExtraTalkSoundAssetFullPath(Type::BG), chapter.GetExtraTalkSoundBGMAssetFullPath()})
+    AddOwner<AudioStreamRequestTableAsset>(chapterFadeSounds, FileNameOf(streams), FileNameOf(streams), streams);
+  return true;
 }
 
 String TalkScriptEditorLists::RiderModelOf(const String& name) {

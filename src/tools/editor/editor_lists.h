@@ -11,23 +11,31 @@ struct SoundOwner {
   std::vector<ParamChoice> sounds;
   String table = "";  // where they are
 
-  bool IsCalled(const String& written) const;  // "001_001" is "001" as well
+  bool IsCalled(
+      const String& written) const;  // "001_001" is "001" as well, and a chapter's sounds go without the ending
 };
 
 struct TalkScriptEditorLists {
   static constinit Global<TalkScriptEditorLists> state;
+  static constexpr auto CommonBgmTable = "Sound/bgm/common/snd_bgm_com_stqr";
 
   std::vector<ParamChoice> characters, monsters, silhouettes, itemEffects, bgEffects, emblems;
   std::vector<ParamChoice> bgm, commonBgm, se, spse, env;
   std::vector<ParamChoice> riderEffects, monsterEffects;  // written as their places
   std::vector<SoundOwner> characterVoices, trustVoices, monsterSounds, chapterSounds, chapterFadeSounds;
 
+  String spseTable = "";  // of the open script: a collaboration has its own
+
   void Load();
+  bool LoadSoundsOf(const String& scriptName);  // false: they are there already
 
   // "001_001" of "aoi", "0001" of "homura(タヴリン)"; empty: nobody has this name.
   static String RiderModelOf(const String& name);
   static String MonsterModelOf(const String& name);
   static std::int32_t MessageSoundOf(const String& talker);  // the number of his typing sound; 0: he has none
+
+ private:
+  String _scriptName;
 };
 
 }  // namespace velden

@@ -46,6 +46,13 @@ struct TagParam {
   bool HasChoices() const { return list || !choices.empty(); }
 };
 
+// What a tag plays: a number in a table of streams (music, long voices) or of short sounds.
+struct TagSound {
+  String table;
+  std::int32_t number;
+  bool isStream;
+};
+
 struct TagPanel {
   const char* keyword;                    // "": a run of text
   const char* name;                       // of its button in the palette
@@ -56,7 +63,8 @@ struct TagPanel {
   std::span<const std::uint8_t> order = {};        // of the params on the screen, where it isn't the tag's
   String (*describe)(const ScriptRow&) = nullptr;  // in place of `caption`
   String (*complete)(const ScriptRow&) = nullptr;  // what else changes with its first argument
-  bool (*isFor)(const ScriptRow&) = nullptr;       // one of two panels of a keyword takes only these rows
+  std::optional<TagSound> (*sound)(const ScriptRow&) = nullptr;  // for its row's button
+  bool (*isFor)(const ScriptRow&) = nullptr;                     // one of two panels of a keyword takes only these rows
 
   const TagKind* Kind() const { return FindTagKind(keyword); }  // null: the player has none
   String Form() const;

@@ -70,11 +70,11 @@ void Package103Controller::SetData(std::uint32_t score, std::uint32_t rank, std:
 }
 
 void Package103Controller::SetRaidScoreData(const TowerCommon::RaidScoreInfo& info) const {
-  bool isRanked = TowerCommon::IsReachTopFloor();
-  for (TextElement* text : {_rankingClassText.get(), _titleText.get(), _unitText.get()})
-    text->gameObject().SetActive(isRanked);
+  bool isOpen = TowerCommon::IsReachTopFloor(), isRanked = isOpen && info.RankingPercent;
+  _rankingClassText->gameObject().SetActive(isOpen);
+  for (TextElement* text : {_titleText.get(), _unitText.get()}) text->gameObject().SetActive(isRanked);
   _rankingClassText->text = info.RankingClass;
-  _rankText->text = isRanked ? PercentText(info.RankingPercent) : "未解放";
+  _rankText->text = isRanked ? PercentText(info.RankingPercent) : isOpen ? "" : "未解放";
   _scoreText->text = ToText(info.TotalDefeatPoint);
 }
 

@@ -117,16 +117,16 @@ Array<String> Btn097Controller::StillToLike() const {
   return ids.ToArray();
 }
 
-// After a failure it stays off until its owner loads again.
+// After a failure it can be tried again.
 Task Btn097Controller::OnClickedBulkLikeButton() {
   if (LoadingDisp::IsShowMiniLoading()) co_return;
   PlaySe(Se::SND_SYSTEM_CURSOR);
   _blukLikeButton->interactable = false;
   LoadingHold loading;
-  if (!co_await FriendManager::Instance()->LikeFollowers(StillToLike(), _locationId, {})) co_return;
+  bool isDone = co_await FriendManager::Instance()->LikeFollowers(StillToLike(), _locationId, {});
   loading.Release();
   ShowState();
-  if (_finishedLikeAction) _finishedLikeAction();
+  if (isDone && _finishedLikeAction) _finishedLikeAction();
 }
 
 }  // namespace velden

@@ -2,6 +2,7 @@
 
 #include "api/arena/arena_request.h"
 #include "api/user/reward_parts.h"
+#include "api/user/user_request.h"
 #include "economy/rewards.h"
 #include "economy/shop/shop_common.h"
 #include "frame/popups/loading_disp.h"
@@ -137,10 +138,13 @@ Task BattleArenaSeasonPassBuyConfirmationModalController::Purchase() {
       co_await Spend(this, {ArenaRequest().SeasonPassPremiumBuyRequest(SeasonPass::Now().SeasonPassId)},
                      Refresh().Resources(RewardParts));
   if (outcome.leadsToTitle) co_return;
-  if (outcome)
+  if (outcome) {
     SeasonPass::Now().IsPremium = true;
-  else
-    co_await WebRequestManager::OrderExecute(this, AskForPass(), {}, /*showErrorDialog=*/false).IgnoringResult();
+  } else {
+    List<Ref<RequestTask>> calls = AskForPass();
+    calls.Add(UserRequest().UserResourceRequest(RewardParts));
+    co_await WebRequestManager::OrderExecute(this, calls, {}, /*showErrorDialog=*/false).IgnoringResult();
+  }
   if (!SeasonPass::Now().IsPremium) co_return;
 
   PlaySe(Se::SND_SYSTEM_MONEY);

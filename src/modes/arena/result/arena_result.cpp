@@ -75,8 +75,10 @@ auto BattleArenaResultController::FirstPageFrom(int page) const -> RESULT_PAGE {
 Task BattleArenaResultController::ShowPage(RESULT_PAGE page) {
   bool isAuto = _questManager->IsAutoRestartMode;
   _page = page;
+  _isPageLeft = false;
   _staging->isHurried = isAuto;
   SwitchButtons(false);
+  LetPageBeLeft(page != PAGE_TAVRIN_PROFICIENCY && page != PAGE_REWARDS);
   _missionPage->SetActive(page == PAGE_MISSIONS);
   _statusPage->SetActive(page == PAGE_STATUS);
   _seasonPassPage->gameObject().SetActive(page == PAGE_SEASON_PASS);
@@ -100,7 +102,12 @@ Task BattleArenaResultController::ShowPage(RESULT_PAGE page) {
   else
     co_await StageRewards();
 
+  LetPageBeLeft(false);
   co_await NextFrame();  // a hurried page, too, begins and ends in frames of their own
+  if (_isPageLeft) {
+    StartTask(ShowPage(FirstPageFrom(page + 1)));
+    co_return;
+  }
   SwitchButtons(true);
   co_await UpdateAutoQuestRestart();
 }
@@ -120,6 +127,13 @@ void BattleArenaResultController::SwitchButtons(bool isOn) {
   if (mayRestart) _cost.ShowOn(*_restartButton, *_questManager);
 }
 
+// OK then lies over the cover that takes the taps.
+void BattleArenaResultController::LetPageBeLeft(bool isOn) {
+  isOn = isOn && !_questManager->IsAutoRestartMode;
+  _okButton->interactable = isOn;
+  _okButton->Get<Canvas>()->sortingOrder = isOn ? Get<Canvas>()->sortingOrder.value : 0;
+}
+
 bool BattleArenaResultController::IsTournamentOpen() const {
   auto node = _questManager->CurrentNode();
   if (!node) Log::Debug("questNodeInfo is Null !!!");
@@ -130,7 +144,12 @@ bool BattleArenaResultController::IsTournamentOpen() const {
 
 Task BattleArenaResultController::OnOKButtonClicked() {
   PlaySe(Se::SND_SYSTEM_KETTEI);
-  StartTask(ShowPage(FirstPageFrom(_page + 1)));
+  if (_staging->IsActive()) {
+    LetPageBeLeft(false);
+    _isPageLeft = _staging->isHurried = true;
+  } else {
+    StartTask(ShowPage(FirstPageFrom(_page + 1)));
+  }
   co_return;
 }
 

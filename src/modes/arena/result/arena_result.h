@@ -39,6 +39,7 @@ class BattleArenaResultController : public ResultScreenBase {
   RESULT_PAGE FirstPageFrom(int page) const;
   Task ShowPage(RESULT_PAGE page);
   void SwitchButtons(bool isOn);
+  void LetPageBeLeft(bool isOn);  // by OK, though it isn't over yet
   Task OnOKButtonClicked() override;
   Task OnClickedRestartButton() override;
   Task OnArenaButtonClicked();
@@ -84,7 +85,8 @@ class BattleArenaResultController : public ResultScreenBase {
   Layout<Button> _arenaButton{this, "_arenaButton"};
 
   RESULT_PAGE _page = PAGE_MISSIONS;
-  bool _isRanked = false;  // the quest's league has a ranking, and the player a place in it
+  bool _isPageLeft = false;  // OK was pressed before it was over: what it would still tell is left out
+  bool _isRanked = false;    // the quest's league has a ranking, and the player a place in it
 };
 
 }  // namespace velden

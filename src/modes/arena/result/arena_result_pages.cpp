@@ -74,12 +74,16 @@ Task BattleArenaResultController::StageMissions() {
 
 // ---- the score, and what it leads to
 
+// A new league is told in any case, and then the score rests.
 Task BattleArenaResultController::StageStatus() {
   SetStatus();
   co_await _staging->Play(_pageAnimator);
   co_await _staging->Play(_statusAnimator);
-  if (_questManager->BattleArenaResultData->NormaRewardListArray.Length()) co_await StageScoreRewards();
-  if (_questManager->IsLeagueChange) co_await StageLeague();
+  LetPageBeLeft(false);
+  if (_questManager->BattleArenaResultData->NormaRewardListArray.Length() && !_isPageLeft) co_await StageScoreRewards();
+  if (!_questManager->IsLeagueChange) co_return;
+  if (std::exchange(_isPageLeft, false)) _staging->isHurried = false;
+  co_await StageLeague();
 }
 
 void BattleArenaResultController::SetStatus() {
@@ -152,7 +156,7 @@ Task BattleArenaResultController::StageSeasonPass() {
   co_await _staging->Play(_pageAnimator);
   _staging->Begin();  // the tap that has brought the page in doesn't skip the count
   co_await _seasonPassPage->CountUp(pass, _staging);
-  for (std::uint32_t level = pass.BeforeLevelInfo->Level; level < pass.AfterLevelInfo->Level; ++level)
+  for (std::uint32_t level = pass.BeforeLevelInfo->Level; level < pass.AfterLevelInfo->Level && !_isPageLeft; ++level)
     co_await _seasonPassLevelUpPage->Show(level + 1, _staging);
 }
 

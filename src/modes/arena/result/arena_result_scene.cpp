@@ -29,7 +29,8 @@ class BattleArenaResultSceneController : public VeldenBaseController {
   Task Load() {
     TouchBlock block;
     if (Ptr<QuestManager> quest = QuestManager::Current()) co_await ShowResult(quest);
-    if (FadeInOut::Instance()->IsFading()) FadeInOut::Instance()->ForceIn();
+    if (FadeInOut::Instance()->IsFading())
+      FadeInOut::Instance()->FadeInStart(0, 0, 0, FadeInOut::FADE_TIME::SUPER_SHORT);
     State = CONTROLLER_STATE::IDLE;
   }
 

@@ -41,7 +41,7 @@ Task RaidDamageRankModalController::DataLoad() {
     LoadingHold loading;
     Ref<RequestTask> call = RaidRequest::RaidResourceRequest(
         {.MasterTowerId = TowerCommon::TowerNodeId(), .RaidBoss = true, .SoloRaidBoss = true, .Group = true});
-    co_await WebRequestManager::OrderExecute(this, {call}).IgnoringResult();
+    if ((co_await WebRequestManager::OrderExecute(this, {call})).leadsToTitle) co_return;
   }
   _memberList = TowerCommon::SortedMembers(TowerCommon::GetRankingArrayFromRaidGroupSummary(),
                                            TowerCommon::state->DamageLogSortTypeNo);

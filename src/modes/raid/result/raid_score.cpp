@@ -62,7 +62,7 @@ RaidDefeatReward RaidDefeatReward::Last() {
 RaidScore RaidScore::Of(const RaidDefeatReward& reward, const Ref<CommonRaidDamageRankingSummary>& own) {
   const OutputTowerRankingDefeatMyRank& ranking = *TowerCommon::state->CurrentDefeatRankingInfo;
   RaidScore score{.info = {.RankingClass = "-",
-                           .RankingPercent = Utility::GetRankPer(ranking.Rank, ranking.RankingMax),
+                           .RankingPercent = ranking.Rank ? Utility::GetRankPer(ranking.Rank, ranking.RankingMax) : 0,
                            .TotalDefeatPoint = reward.TotalDefeatPoint,
                            .DefeatPt = reward.DefeatPoint,
                            .DefeatMissionText = "なし",

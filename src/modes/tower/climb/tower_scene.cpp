@@ -263,17 +263,4 @@ Task TowerSceneController::SettleLastBoss() {
     GoBack();
 }
 
-// The scene "TowerRaid": the tower's home canvas by itself. No button leads here.
-class TowerRaidSceneController : public VeldenBaseController {
-  void Setup() override {
-    GlobalMenuController::Instance()->Close();
-    HeaderController::Instance()->Off();
-    FadeInOut::Instance()->ForceOut(0, 0, 0);
-    // TODO: its canvas; the template is announced only.
-    DrawWithUICamera(*Templates::Create("UI/Tower/Prefab/T101UICanvasTowerHome"));
-    FadeIn(FADE_TIME::SUPER_SHORT);
-  }
-};
-VELDEN_COMPONENT(TowerRaidSceneController)
-
 }  // namespace velden

@@ -26,11 +26,11 @@ template <auto List>
 std::vector<ParamChoice> Of(const ScriptRow&) {
   return (*TalkScriptEditorLists::state).*List;
 }
-// Who sounds, and the sounds of the one that the row's first argument names.
-template <auto Owners>
+// Who sounds, as an argument names him, and the sounds of the one that the row's first argument names.
+template <auto Owners, std::size_t Argument = 0>
 std::vector<ParamChoice> OwnersOf(const ScriptRow& row) {
   std::vector<ParamChoice> owners;
-  String id = ValueOf(row, 0);
+  String id = ValueOf(row, Argument);
   for (const SoundOwner& owner : (*TalkScriptEditorLists::state).*Owners)
     owners.push_back({owner.name, owner.IsCalled(id) ? id : owner.id});
   return owners;

@@ -1,3 +1,4 @@
+#include "talk/script/talk_script_utility.h"
 #include "tools/editor/panels/choices.h"
 
 namespace velden {
@@ -47,14 +48,32 @@ constexpr TagParam ChapterFadeOutParams[] = {
     {"チャプター限定サウンド", "指定されたチャプター限定サウンドをフェードアウトで停止します", choices::FadeOut, -1},
     {.label = "サウンドテーブル",
      .description = "再生したいテーブル",
-     .list = choices::OwnersOf<&Lists::chapterFadeSounds>}};
+     .list = choices::OwnersOf<&Lists::chapterFadeSounds, 1>}};
+
+enum class Plays { SOUNDS, STREAMS };
+std::int32_t NumberAt(const ScriptRow& row, std::size_t argument) {
+  return TalkScriptUtility::Str2int(ValueOf(row, argument).view());
+}
+template <auto Table, Plays Kind>
+std::optional<TagSound> OneOf(const ScriptRow& row) {
+  return TagSound{Table(), NumberAt(row, 0), Kind == Plays::STREAMS};
+}
+template <auto Owners, Plays Kind>
+std::optional<TagSound> OwnOf(const ScriptRow& row) {
+  for (const SoundOwner& owner : (*Lists::state).*Owners)
+    if (owner.IsCalled(ValueOf(row, 0))) return TagSound{owner.table, NumberAt(row, 1), Kind == Plays::STREAMS};
+  return {};
+}
+String SpseTable() { return Lists::state->spseTable; }
+String CommonBgmTable() { return Lists::CommonBgmTable; }
 
 constexpr TagPanel SoundPanelRows[] = {
     {.keyword = "BGMFadeIn",
      .name = "BGMフェードイン",
      .caption = "BGM [{0}] をフェードイン[{1}]で再生",
      .params = BgmFadeInParams,
-     .type = TagType::Sound},
+     .type = TagType::Sound,
+     .sound = OneOf<TalkScriptUtility::GetBgmPath, Plays::STREAMS>},
     {.keyword = "BGMFadeOut",
      .name = "BGMフェードアウト",
      .caption = "BGM [{0}] フェードアウト 再生",
@@ -64,7 +83,8 @@ constexpr TagPanel SoundPanelRows[] = {
      .name = "CommonBGMフェードイン",
      .caption = "CommonBGM [{0}] をフェードイン[{1}]で再生",
      .params = CommonBgmFadeInParams,
-     .type = TagType::Sound},
+     .type = TagType::Sound,
+     .sound = OneOf<CommonBgmTable, Plays::STREAMS>},
     {.keyword = "CommonBGMFadeOut",
      .name = "CommonBGMフェードアウト",
      .caption = "CommonBGM [{0}] フェードアウト 再生",
@@ -74,40 +94,56 @@ constexpr TagPanel SoundPanelRows[] = {
      .name = "環境音フェードイン",
      .caption = "ENV [{0}] をフェードイン[{1}]で再生",
      .params = EnvFadeInParams,
-     .type = TagType::Sound},
+     .type = TagType::Sound,
+     .sound = OneOf<TalkScriptUtility::GetEnvPath, Plays::STREAMS>},
     {.keyword = "ENVFadeOut",
      .name = "環境音フェードアウト",
      .caption = "ENV [{0}] フェードアウト 再生",
      .params = EnvFadeOutParams,
      .type = TagType::Sound},
-    {.keyword = "se", .name = "SE", .caption = "SE [{0}] 再生", .params = SeParams, .type = TagType::Sound},
-    {.keyword = "spse", .name = "SPSE", .caption = "SPSE [{0}] 再生", .params = SpSeParams, .type = TagType::Sound},
+    {.keyword = "se",
+     .name = "SE",
+     .caption = "SE [{0}] 再生",
+     .params = SeParams,
+     .type = TagType::Sound,
+     .sound = OneOf<TalkScriptUtility::GetSePath, Plays::SOUNDS>},
+    {.keyword = "spse",
+     .name = "SPSE",
+     .caption = "SPSE [{0}] 再生",
+     .params = SpSeParams,
+     .type = TagType::Sound,
+     .sound = OneOf<SpseTable, Plays::SOUNDS>},
     {.keyword = "bgmStopOnMenu", .name = "メニュー選択時BGMストップ", .caption = "メニュー選択時BGMストップ"},
     {.keyword = "charaVoice",
      .name = "キャラクターボイス",
      .caption = "キャラクターボイス [{0}] の [{1}] 再生",
      .params = CharaVoiceParams,
-     .type = TagType::Sound},
+     .type = TagType::Sound,
+     .sound = OwnOf<&Lists::characterVoices, Plays::SOUNDS>},
     {.keyword = "trustVoice",
      .name = "信頼度ボイス",
      .caption = "信頼度ボイス [{0}] の [{1}] 再生",
      .params = TrustVoiceParams,
-     .type = TagType::Sound},
+     .type = TagType::Sound,
+     .sound = OwnOf<&Lists::trustVoices, Plays::STREAMS>},
     {.keyword = "monsterSound",
      .name = "モンスターサウンド",
      .caption = "モンスターサウンド [{0}] の [{1}] 再生",
      .params = MonsterSoundParams,
-     .type = TagType::Sound},
+     .type = TagType::Sound,
+     .sound = OwnOf<&Lists::monsterSounds, Plays::SOUNDS>},
     {.keyword = "chapterLimitedSound",
      .name = "チャプター限定再生",
      .caption = "チャプター限定サウンド [{0}] の [{1}] 再生",
      .params = ChapterSoundParams,
-     .type = TagType::Sound},
+     .type = TagType::Sound,
+     .sound = OwnOf<&Lists::chapterSounds, Plays::SOUNDS>},
     {.keyword = "chapterLimitedSoundFadeIn",
      .name = "チャプター限定フェードイン",
      .caption = "チャプター限定サウンド [{0}] の [{1}] をフェードイン[{2}]で再生",
      .params = ChapterFadeInParams,
-     .type = TagType::Sound},
+     .type = TagType::Sound,
+     .sound = OwnOf<&Lists::chapterFadeSounds, Plays::STREAMS>},
     {.keyword = "chapterLimitedSoundFadeOut",
      .name = "チャプター限定フェードアウト",
      .caption = "チャプター限定サウンド[{1}] の [{0}] フェードアウト 再生",

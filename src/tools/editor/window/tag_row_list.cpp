@@ -29,6 +29,7 @@ void TagRowCell::UpdateItemData(const int& row) {
   _number->text = Format("{0}:", row);
   _caption->text = CaptionOf(shown);
   _caption->color = TalkScriptEditorController::Instance()->ColorOf(PanelOf(shown).type);
+  _sound->Show(shown);
   Get<Image>()->color = row == script.selected ? Selected : shown.isMarked ? Marked : Plain;
 }
 

@@ -3,6 +3,7 @@
 #include "engine/ui/input/button.h"
 #include "engine/ui/text_element.h"
 #include "frame/lists/vertical_view.h"
+#include "tools/editor/window/tag_sound_player.h"
 
 namespace velden {
 
@@ -15,6 +16,7 @@ class TagRowCell : public TableViewCellBase<int> {
 
  private:
   Layout<TextElement> _number{this, "Number"}, _caption{this, "Caption"};
+  Layout<TagSoundButton> _sound{this, "Sound"};
   Layout<Button> _up{this, "Up"}, _down{this, "Down"};
   int _row = 0;
 };

@@ -1,0 +1,189 @@
+#include "tools/editor/pages/sound_tool.h"
+
+#include <algorithm>
+
+#include "engine/ui/touches.h"
+#include "master/tavrins/tavrins.h"
+#include "talk/script/talk_script_utility.h"
+#include "tools/editor/editor_lists.h"
+#include "tools/editor/talk_script_editor_controller.h"
+#include "tools/editor/window/editor_dialog.h"
+#include "tools/editor/window/tag_sound_player.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(TalkScriptToolSound)
+VELDEN_COMPONENT(TalkScriptToolSoundManager)
+
+namespace {
+
+struct SoundKind {
+  const char *label, *keyword;
+  bool hasCategory = false;
+};
+constexpr SoundKind SoundKinds[] = {{"BGM", "BGMFadeIn"},
+                                    {"CommonBGM", "CommonBGMFadeIn"},
+                                    {"SE", "se"},
+                                    {"SPSE", "spse"},
+                                    {"キャラクター", "charaVoice", true},
+                                    {"モンスター", "monsterSound", true},
+                                    {"信頼度", "trustVoice", true},
+                                    {"環境音", "ENVFadeIn"},
+                                    {"チャプター限定", "chapterLimitedSound", true},
+                                    {"チャプター限定BGM", "chapterLimitedSoundFadeIn", true}};
+
+void FillList(Dropdown& list, const std::vector<ParamChoice>& choices) {
+  std::vector<String> texts;
+  for (const ParamChoice& choice : choices) texts.push_back(choice.text);
+  int chosen = list.Value() < static_cast<int>(texts.size()) ? list.Value() : 0;
+  list.SetOptions(Array<String>(std::move(texts)));
+  list.SetValueWithoutNotify(chosen);
+}
+
+// "aoi" of "aoi(a)" and "aoi[a]"
+String NameIn(const String& argument) { return String(argument.view().substr(0, argument.view().find_first_of("(["))); }
+
+bool IsTyping() {
+  auto selected = InputDispatcher::Selected();
+  auto* field = selected ? selected->Get<InputField>() : nullptr;
+  return field && field->IsFocused();
+}
+
+}  // namespace
+
+void TalkScriptToolSound::Created() {
+  std::vector<String> labels;
+  for (const SoundKind& kind : SoundKinds) labels.emplace_back(kind.label);
+  _dropDownTag->SetOptions(Array<String>(std::move(labels)));
+  _dropDownTag->onValueChanged.Add([this](int) { ChooseKind(); });
+  _dropDownCategory->onValueChanged.Add([this](int) { ChooseCategory(); });
+  _dropDownResourceID->onValueChanged.Add([this](int) { ChooseSound(); });
+  OnClick(_play, &TalkScriptToolSound::PlaySound);
+  OnClick(_stop, &TalkScriptToolSound::StopSound);
+  OnClick(_add, &TalkScriptToolSound::AddTag);
+  OnClick(_filter, &TalkScriptToolSound::ChangeUseFilter);
+  OnClick(Get<Button>(), [this] { onClicked.Invoke(); });
+}
+
+void TalkScriptToolSound::Enabled() { ChooseKind(); }
+
+bool TalkScriptToolSound::HasCategory() const { return SoundKinds[_dropDownTag->Value()].hasCategory; }
+
+void TalkScriptToolSound::ChooseKind() {
+  const TagPanel& panel = PanelOfKeyword(SoundKinds[_dropDownTag->Value()].keyword);
+  StopSound();
+  _tag.text = panel.NewTag();
+  _categories = HasCategory() ? ChoicesOf(panel.params[0], _tag) : std::vector<ParamChoice>();
+  std::string_view keyword = panel.keyword;
+  if (_isUseFilter && (keyword == "charaVoice" || keyword == "trustVoice" || keyword == "monsterSound"))
+    std::erase_if(_categories, [this](const ParamChoice& category) {
+      return std::ranges::none_of(_useList, [&](const String& name) { return category.text.Contains(name.view()); });
+    });
+  FillList(*_dropDownCategory, _categories);
+  ChooseCategory();
+}
+
+void TalkScriptToolSound::ChooseCategory() {
+  StopSound();
+  _sounds.clear();
+  if (!_categories.empty()) _tag.text = _tag.With(0, _categories[_dropDownCategory->Value()].written);
+  if (HasCategory() == !_categories.empty()) _sounds = ChoicesOf(PanelOf(_tag).params[HasCategory() ? 1 : 0], _tag);
+  FillList(*_dropDownResourceID, _sounds);
+  ChooseSound();
+}
+
+void TalkScriptToolSound::ChooseSound() {
+  if (!_sounds.empty()) _tag.text = _tag.With(HasCategory() ? 1 : 0, _sounds[_dropDownResourceID->Value()].written);
+}
+
+void TalkScriptToolSound::PlaySound() {
+  auto sound = PanelOf(_tag).sound(_tag);
+  if (sound && !_sounds.empty()) TagSoundPlayer::Instance().Play(*sound);
+}
+
+void TalkScriptToolSound::StopSound() { TagSoundPlayer::Instance().StopStreams(); }
+
+void TalkScriptToolSound::AddTag() {
+  std::int32_t line = 0;
+  if (!TryParse(_addTagInputField->Text().view(), line)) return;
+  TalkScriptEditorController& editor = *TalkScriptEditorController::Instance();
+  editor.Edit([&](EditedScript& script) {
+    script.Select(line);
+    script.Insert(script.selected + 1, _tag.text.view());
+  });
+  editor.SelectTagIndex(editor.Script().selected);
+}
+
+void TalkScriptToolSound::ChangeUseFilter() {
+  _isUseFilter = !_isUseFilter;
+  _filter->label->text = _isUseFilter ? "絞り込み ON" : "絞り込み OFF";
+  _filter->label->color = _isUseFilter ? Color{0, 1, 0, 1} : Color{1, 0, 0, 1};
+  for (Dropdown* list : {_dropDownTag.get(), _dropDownCategory.get(), _dropDownResourceID.get()}) list->Hide();
+  UpdateUseList();
+  ChooseKind();
+}
+
+void TalkScriptToolSound::UpdateUseList() {
+  _useList.clear();
+  for (const ScriptRow& row : TalkScriptEditorController::Instance()->Script().rows()) {
+    std::string_view keyword = row.Keyword();
+    if (keyword != "charaIn" && keyword != "monsterIn" && keyword != "silhouetteIn") continue;
+    String named = ValueOf(row, 0), name = NameIn(named);
+    if (keyword == "monsterIn") {
+      name = MasterTavrinCategory::Instance().ContainsKey(name)
+                 ? MasterTavrinCategory::Instance().Get(name)->DisplayName
+                 : name;
+    } else if (keyword == "silhouetteIn") {
+      constexpr std::string_view Riders = "SilhouetteRider/si_";
+      std::size_t at = named.view().find(Riders);
+      if (at == named.view().npos) continue;
+      String id = named.view().substr(at + Riders.size(), 3);
+      auto& owners = TalkScriptEditorLists::state->characterVoices;
+      auto owner =
+          std::ranges::find_if(owners, [&](const SoundOwner& each) { return each.id.view().starts_with(id.view()); });
+      if (owner == owners.end()) continue;
+      name = owner->name;
+    }
+    if (!name.IsNullOrEmpty()) _useList.push_back(name);
+  }
+}
+
+void TalkScriptToolSound::ChangeInteractable(bool isInteractable) {
+  _isInteractive = isInteractable;
+  for (Dropdown* list : {_dropDownTag.get(), _dropDownCategory.get(), _dropDownResourceID.get()}) list->Hide();
+  _ioElement->interactable = _ioElement->blocksRaycasts = isInteractable;
+  _ioElement->alpha = isInteractable ? 1 : 0.5f;
+  if (isInteractable) InputDispatcher::Select(&_dropDownTag->gameObject());
+}
+
+void TalkScriptToolSound::Update() {
+  const Keyboard& keyboard = Input::Frame().keyboard;
+  if (IsTyping() || EditorDialog::IsOpen()) return;
+  if (keyboard.IsPressed(Keyboard::F5)) ChangeUseFilter();
+  if (!_isInteractive) return;
+  if (keyboard.IsPressedWith(Keyboard::SHIFT, Keyboard::ENTER))
+    AddTag();
+  else if (keyboard.IsPressedWith(Keyboard::SHIFT, ' '))
+    StopSound();
+  else if (keyboard.IsPressed(' '))
+    PlaySound();
+}
+
+void TalkScriptToolSoundManager::Created() {
+  for (int i = 0; i < _talkscriptToolSounds.Count(); ++i)
+    _talkscriptToolSounds[i]->onClicked.Add([this, i] { Select(i); });
+  Select(0);
+}
+
+void TalkScriptToolSoundManager::UseShortCutKey() {
+  const Keyboard& keyboard = Input::Frame().keyboard;
+  int by = keyboard.IsPressed(Keyboard::RIGHT) ? 1 : keyboard.IsPressed(Keyboard::LEFT) ? -1 : 0;
+  if (by) Select(std::clamp(_selectToolIndex + by, 0, _talkscriptToolSounds.Count() - 1));
+}
+
+void TalkScriptToolSoundManager::Select(int index) {
+  _selectToolIndex = index;
+  for (int i = 0; i < _talkscriptToolSounds.Count(); ++i) _talkscriptToolSounds[i]->ChangeInteractable(i == index);
+}
+
+}  // namespace velden

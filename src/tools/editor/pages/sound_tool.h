@@ -1,0 +1,59 @@
+// The page of sounds (UI/Developer/Editor/SoundTool): all that a script can play, to listen to and to put into the
+// script. Whoever shows the page switches its object on and off, and tells it of a page's keys (UseShortCutKey).
+#pragma once
+#include "engine/ui/canvas.h"
+#include "engine/ui/input/button.h"
+#include "engine/ui/input/dropdown.h"
+#include "engine/ui/input/input_field.h"
+#include "frame/screens/controller.h"
+#include "tools/editor/tag_panel.h"
+
+namespace velden {
+
+// One choice of a sound. It is kept as the tag that would play it.
+class TalkScriptToolSound : public Component {
+ public:
+  void Created() override;
+  void Enabled() override;  // with what the script and its chapter have now
+  void Update() override;
+
+  void ChangeInteractable(bool isInteractable);  // else only a click on the whole counts: `onClicked`
+  Event<> onClicked;
+
+  void PlaySound();
+  void StopSound();  // of streams; short sounds play to their end
+  void AddTag();     // behind the row of the number that is typed
+  void ChangeUseFilter();
+
+ private:
+  bool HasCategory() const;
+  void ChooseKind();
+  void ChooseCategory();
+  void ChooseSound();
+  void UpdateUseList();
+
+  Layout<Dropdown> _dropDownTag{this, "DropdownTag"}, _dropDownCategory{this, "DropdownCategory"},
+      _dropDownResourceID{this, "DropdownId"};
+  Layout<InputField> _addTagInputField{this, "Input"};
+  Layout<Button> _play{this, "Play"}, _stop{this, "Stop"}, _add{this, "Add"}, _filter{this, "Filter"};
+  Layout<CanvasGroup> _ioElement{this, "IOElement"};
+  ScriptRow _tag;
+  std::vector<ParamChoice> _categories, _sounds;
+  bool _isInteractive = false, _isUseFilter = false;
+  std::vector<String> _useList;  // who is on the script's stage, by the names of the categories
+};
+
+class TalkScriptToolSoundManager : public Component {
+ public:
+  int SelectToolIndex() const { return _selectToolIndex; }
+  void UseShortCutKey();  // Left and Right choose the row in use
+
+  void Created() override;
+
+ private:
+  void Select(int index);
+  Layouts<TalkScriptToolSound> _talkscriptToolSounds{this, "Sound"};
+  int _selectToolIndex = 0;
+};
+
+}  // namespace velden

@@ -1,0 +1,109 @@
+#include "tools/editor/window/tag_sound_player.h"
+
+#include <algorithm>
+
+#include "sound/players/audio_request.h"
+#include "sound/players/audio_stream_request.h"
+#include "tools/editor/talk_script_editor_controller.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(TagSoundPlayer)
+VELDEN_COMPONENT(TagSoundButton)
+
+namespace {
+
+bool Has(const auto& player, std::int32_t number) {
+  return player.LoadAsset() && player.LoadAsset()->GetRequestParams(number);
+}
+
+template <class Player>
+Task LoadAndPlay(Ptr<Player> player, TagSound sound) {
+  if (!player->LoadAsset()) co_await player->LoadCoroutine(sound.table);
+  if (Has(*player, sound.number)) player->Request(sound.number);
+}
+
+}  // namespace
+
+TagSoundPlayer& TagSoundPlayer::Instance() {
+  return *TalkScriptEditorController::Instance()->gameObject().GetOrAdd<TagSoundPlayer>();
+}
+
+const TagSoundPlayer::Table* TagSoundPlayer::Find(const TagSound& sound) const {
+  auto table = std::ranges::find(_tables, sound.table, &Table::path);
+  return table == _tables.end() ? nullptr : &*table;
+}
+
+void TagSoundPlayer::Play(const TagSound& sound, std::uint32_t row) {
+  if (!Find(sound)) {
+    GameObject& home = *gameObject().NewChild("Sounds");
+    if (sound.isStream)
+      _tables.push_back({sound.table, nullptr, home.Add<AudioStreamRequest>()});
+    else
+      _tables.push_back({sound.table, home.Add<AudioRequest>(), nullptr});
+  }
+  const Table& table = *Find(sound);
+  if (sound.isStream) {
+    _streams.push_back({sound, row});
+    StartTask(LoadAndPlay(table.streams, sound));
+  } else {
+    StartTask(LoadAndPlay(table.sounds, sound));
+  }
+}
+
+void TagSoundPlayer::Stop(const TagSound& sound) {
+  if (!IsPlaying(sound)) return;
+  const Table& table = *Find(sound);
+  if (table.streams)
+    table.streams->StopRequest(sound.number);
+  else
+    table.sounds->StopRequest(sound.number);
+}
+
+void TagSoundPlayer::StopStreams() {
+  for (const Stream& stream : std::exchange(_streams, {})) Stop(stream.sound);
+}
+
+bool TagSoundPlayer::IsPlaying(const TagSound& sound) const {
+  const Table* table = Find(sound);
+  if (!table) return false;
+  if (table->streams) return Has(*table->streams, sound.number) && table->streams->CheckRequest(sound.number);
+  return Has(*table->sounds, sound.number) && table->sounds->CheckRequest(sound.number);
+}
+
+void TagSoundPlayer::Update() {
+  const EditedScript& script = TalkScriptEditorController::Instance()->Script();
+  if (_version == script.Version()) return;
+  _version = script.Version();
+  std::erase_if(_streams, [&](const Stream& stream) {
+    if (stream.row == 0 || std::ranges::count(script.rows(), stream.row, &ScriptRow::id)) return false;
+    Stop(stream.sound);
+    return true;
+  });
+}
+
+void TagSoundButton::Created() {
+  OnClick(Get<Button>(), [this] {
+    TagSoundPlayer& player = TagSoundPlayer::Instance();
+    if (player.IsPlaying(*_sound))
+      player.Stop(*_sound);
+    else
+      player.Play(*_sound, _row);
+  });
+}
+
+void TagSoundButton::Show(const ScriptRow& row) {
+  const TagPanel& panel = PanelOf(row);
+  _sound = panel.sound ? panel.sound(row) : std::nullopt;
+  _row = row.id;
+  gameObject().SetActive(_sound.has_value());
+}
+
+void TagSoundButton::Update() {
+  bool isPlaying = _sound && TagSoundPlayer::Instance().IsPlaying(*_sound);
+  if (std::exchange(_isPlaying, isPlaying) == isPlaying) return;
+  Get<Button>()->label->text = isPlaying ? "<b>■</b>" : "<b>▶</b>";
+  Get<Button>()->label->color = isPlaying ? Color{1, 0, 0, 1} : Color{1, 1, 1, 1};
+}
+
+}  // namespace velden
