@@ -2,6 +2,7 @@
 #include <gmock/gmock.h>
 
 #include "api/quest/battle_rewards.h"
+#include "api/tower/raid_groups.h"
 #include "api/tower/tower.h"
 #include "client/testing/road.h"
 #include "engine/app/finder.h"
@@ -36,9 +37,13 @@ class TowerRoad : public Road {
     return [=](SandboxPlayer& who) { who.towers[0]->exploration->amount = stamina; };
   }
 
+  // Each step finds the same, and nobody is met.
   void StartBefore(std::uint32_t floor, std::uint32_t progress = 0, const Prepare& prepare = {}) {
     StartAs([&] {
+      constexpr auto Find = static_cast<std::uint32_t>(EnumTowerFloorEventType::TREASURE);
       SandboxPlayer who = PlayerInTower(floor, progress);
+      for (int i = 0; i < 20; ++i)
+        who.towers[0]->steps.Add(New<sandbox::TowerStep>(Find, 0u, New<sandbox::Item>(Treasure)));
       if (prepare) prepare(who);
       return who;
     });
@@ -268,7 +273,8 @@ TEST_F(TowerRoad, WhoDeclinesAFightWalksOn) {
   WaitUntilReady();
   ExpectAsOnServer();
 
-  meetDragon(static_cast<std::uint32_t>(OnServer().steps.Count()) - 1);  // with the floor's last step: the goal follows
+  meetDragon(static_cast<std::uint32_t>(Tower().TowerFloorEventList.Count()) -
+             2);  // with the last step: the goal follows
   Touch("先へ進む");
   WaitUntil([this] { return IsTouchable("_staging"); });
   WaitUntilReady();
@@ -330,11 +336,7 @@ TEST_F(TowerRoad, ANewTowersStoryComesFirst) {
 
 // Each of the calls that settle a walk, refused once: the walk counts once or not at all, and the tower can be used.
 TEST_F(TowerRoad, NoFailureCountsAWalkTwice) {
-  StartInTower(12, 0, [](SandboxPlayer& who) {
-    constexpr auto Find = static_cast<std::uint32_t>(EnumTowerFloorEventType::TREASURE);
-    for (int i = 0; i < 10; ++i)
-      who.towers[0]->steps.Add(New<sandbox::TowerStep>(Find, 0u, New<sandbox::Item>(Treasure)));
-  });
+  StartInTower(12);
   for (const char* broken : {"tower/end", "tower/resource", "raid/resource", "user/resource", "tower/start"}) {
     std::uint32_t before = StaminaOnServer();
     BreakCall(broken);
