@@ -56,10 +56,10 @@ class TowerRoad : public Road {
     EnterTower();
     WaitUntilReady();
   }
-  // Closes whatever tells of finds and cleared floors.
+  // Closes whatever tells of finds and cleared floors, and walks on from dragons.
   void WaitUntilReady() {
     WaitUntil([this] {
-      for (const char* next : {"閉じる", "_staging", "先へ進む"})
+      for (const char* next : {"先へ進む", "閉じる", "_staging"})
         if (IsTouchable(next)) app->stage.Tap(next);
       return IsTouchable("_crossingButton") && IsTouchable("_towerPartyButton");
     });
@@ -230,11 +230,10 @@ TEST_F(TowerRoad, BeyondTheTopAllIsToldOnce) {
   for (auto [news, picture] : News) {
     WaitUntil([&] {
       hasMusicFaded |= !FindShown(app->stage.world, "BgmFadeObj").empty();
-      bool isTold = app->stage.IsShown(news);
       for (const char* result : {"探索結果", "フレンドの到達状況"})
         if (app->stage.IsShown(result) && IsTouchable("閉じる")) app->stage.Tap("閉じる");
       if (IsTouchable("_staging")) app->stage.Tap("_staging");
-      return isTold && IsTouchable("閉じる");
+      return app->stage.IsShown(news) && IsTouchable("閉じる");
     });
     Look(picture);
     Touch("閉じる");
