@@ -16,6 +16,7 @@
 #include "master/enums/items.h"
 #include "master/tower/tower_lotteries.h"
 #include "master/tower/towers.h"
+#include "modes/tower/progress/progress_timeline.h"
 #include "modes/tower/results/floor_clear.h"
 #include "modes/tower/tower_common.h"
 #include "modes/tower/tower_end_info.h"
@@ -159,9 +160,10 @@ TEST_F(TowerRoad, AClearedFloorPaysAndLeadsToTheNext) {
   StartInTower(12, 9000);
   Touch("_crossingButton");
   Film("tower_goal", [this] {
-    bool isOver = IsTouchable("_staging") && app->stage.IsShown("_clearFloorText");
-    if (!isOver) app->stage.PressBack();  // closes the finds, and leads nowhere else
-    return isOver;
+    auto progress = TowerProgressTimelineController::Find();
+    bool isPlaying = progress && !progress->IsEndTimeline();  // then it leads nowhere
+    if (isPlaying || (app->stage.IsShown("探索結果") && IsTouchable("閉じる"))) app->stage.PressBack();
+    return IsTouchable("_staging") && app->stage.IsShown("_clearFloorText");
   });
   Look("tower_floor_clear");
   app->stage.Hold(*FindShown(app->stage.world, "_blockNowRewardTrans/_allThumbnailController").front(), 1.2);
