@@ -195,10 +195,7 @@ Window WindowOf(const QuestRow& quest) {
   constexpr int AlwaysThere = 2;
   const QuestFamily& family = QuestFamily::Of(quest.Category);
   if (quest.Id == MoonlitQuest) return EveryOtherDay(0);
-  if (quest.Category == EnumQuestCategory::DRAGON_HEAVEN_DISASTER_QUEST) {
-    NodeDates dates = DatesOf(*FindDisaster(quest.MasterQuestNodeId));
-    return {dates.announced, dates.listedUntil};
-  }
+  if (quest.Category == EnumQuestCategory::DRAGON_HEAVEN_DISASTER_QUEST) return Current(Period::EVER);
   if (quest.Category != EnumQuestCategory::COMMISSION_QUEST)
     return WindowOf(quest.Category, *family.GetNode(quest.MasterQuestNodeId));
   auto board = family.GetQuestsOfNode(quest.MasterQuestNodeId);

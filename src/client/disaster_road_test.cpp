@@ -31,6 +31,8 @@ class DisasterRoad : public QuestWays {
  protected:
   using enum EnumQuestCategory;
   static constexpr auto Dragon = "dragon_awake";
+  const FakeAnswer ToTitle{.status = 400,
+                           .body = R"({"code": 1, "name": "エラー", "message": "期限切れ", "action": 4})"};
 
   // On a device that has shown all that a disaster explains and announces.
   void Begin(const std::function<void(SandboxPlayer&)>& change = {}) {
@@ -179,6 +181,7 @@ TEST_F(DisasterRoad, ADisasterThatIsOverIsStillListedButLeadsToTheQuestsTop) {
   Begin();
   Enter();
   ScrollTo("Category4");
+  EXPECT_FALSE(IsShown("Category4/_clearIconObj")) << "none of its quests was played";
   Touch("Category4");
   WaitFor("OK");
   EXPECT_THAT(Texts(), Contains(HasSubstr("クエストtopに戻ります。")));
@@ -224,10 +227,17 @@ TEST_F(DisasterRoad, RewardsThatCannotBeReceivedLeaveTheListInUse) {
   Back();
   EXPECT_EQ(OnServer().disasters[0]->steps, 7u);
 
-  MendCall("event/dhd/point_reward_receive");
+  app->server.On("api/event/dhd/point_reward_receive", [this](const FakeCall& sent) {
+    app->server.Answer(sent);
+    return FakeAnswer{.fault = FakeAnswer::DROPPED};
+  });
   Open(Dragon);
+  WaitFor("リトライ");
+  MendCall("event/dhd/point_reward_receive");
+  Touch("リトライ");
   WaitFor("CertificationRewardModal/_buttonClose");
   EXPECT_EQ(OnServer().disasters[0]->steps, 8u);
+  EXPECT_EQ(sandbox::RequestsOf(OnServer(), sandbox::Disasters()[0]), 4u) << "given once";
 }
 
 TEST_F(DisasterRoad, RewardsWhoseAnswerWasLostAreShownAtTheNextOpening) {
@@ -262,13 +272,26 @@ TEST_F(DisasterRoad, RewardsWhoseAnswerWasLostAreShownAtTheNextOpening) {
 TEST_F(DisasterRoad, WhoIsSentToTheTitleSeesNoMoreNews) {
   BeginAnew();
   Enter();
-  app->server.On("api/event/dhd/point_reward_receive",
-                 {.status = 400, .body = R"({"code": 1, "name": "エラー", "message": "期限切れです。", "action": 4})"});
+  app->server.On("api/event/dhd/point_reward_receive", ToTitle);
   Open(Dragon);
   Touch("タイトル");
   app->stage.Step(3);
   EXPECT_FALSE(IsShown("ReleasedQuestModal"));
   WaitForScene("Title");
+}
+
+TEST_F(DisasterRoad, WhoIsSentToTheTitleAtTheEventsEndGoesThere) {
+  Begin();
+  Enter();
+  Open(Dragon);
+  auto& dates = *Node()->NodeInfo;
+  dates.EndDate = dates.DelayDate = Utility::GetServerTimeNow() - 1;
+  TouchQuest("dragon_awake_herbs");
+  app->server.On("api/quest/list", ToTitle);
+  Touch("OK");
+  Touch("タイトル");
+  app->stage.Wait(3);
+  EXPECT_EQ(World::Current().activeScene().name, "Title");
 }
 
 TEST_F(DisasterRoad, ABattleAndAResultTakenUpFromTheTitleLeadBackToTheirTab) {

@@ -276,7 +276,7 @@ TEST_F(HomeRoad, ABeginnerIsGuidedOnceAndSeesWhatWaits) {
   WaitFor("初心者\nミッションへ");
   Look("home_beginner_guide");
   Touch("閉じる");
-  WaitFor("_questButton");
+  WaitFor("_questDodevoDidivaDisasterButton");
   Look("home_beginner");
   EXPECT_EQ(app->stage.TextOf("_beginnerMissionTxt"), "最初の一歩");
   EXPECT_EQ(app->stage.TextOf("_missionBadgeCtrl"), "3");

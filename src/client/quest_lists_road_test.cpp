@@ -73,7 +73,6 @@ TEST_F(QuestListsRoad, TheMapLeadsToEachChapterAndItsDifficulties) {
   OpenQuestMap();
   Look("quest_map");
   for (const char* mode : {"闘技場", "龍天災", "塔"}) EXPECT_TRUE(IsTouchable(mode)) << mode;
-  EXPECT_FALSE(app->stage.IsShown("Storm"));
   OpenChapter(2);
   Look("quest_list_hard");
   EXPECT_THAT(Texts(), IsSupersetOf({"森の番人たち", "5500", "NEW"}));

@@ -1,6 +1,8 @@
 // The screens around the climb: stamina, the exploration team, the menu and the rankings.
 #include <gmock/gmock.h>
 
+#include "api/tower/tower.h"
+#include "api/tower/tower_calls.h"
 #include "client/testing/road.h"
 #include "engine/app/finder.h"
 #include "frame/helpers/utility.h"
@@ -371,16 +373,28 @@ TEST_F(TowerMenuRoad, AfterItsEndPlacesAreCountedAndThenTold) {
   WaitForScene("TowerLog");
   WaitFor("_storyButton");
 
-  BreakCall("tower/ranking/defeat/my_rank");
+  // It also thanks for yesterday's loans, once it can be seen.
+  TowerLocalData shown = TowerLocalData::Load();
+  shown.SupportRewardCheckTime = 0;
+  shown.Save();
   ExSceneManager::LoadScene({}, "Home", FadeInOut::FADE_TIME::SUPER_SHORT);
+  app->stage.Wait(1);
   SettleAtHome();
-  Touch("_towerRaidButtonForHome");
-  Touch("OK");  // it leads back
-  MendCall("tower/ranking/defeat/my_rank");
-  WaitForScene("Home");
-  SettleAtHome();
+  for (const char* broken : {"tower/resource", "tower/rental_party/reward", "tower/ranking/defeat/my_rank"}) {
+    BreakCall(broken);
+    Touch("_towerRaidButtonForHome");
+    Touch("OK");  // it leads back
+    MendCall(broken);
+    WaitForScene("Home");
+    SettleAtHome();
+  }
   EnterTower();
-  WaitUntil([this] { return app->stage.IsShown("最終結果"); });
+  WaitFor("貸し出しのお礼");
+  Look("tower_ranking_final_thanks");
+  Touch("閉じる");
+  WaitFor("_followUser");
+  EXPECT_TRUE(app->stage.IsShown("最終結果"));
+  EXPECT_GT(TowerLocalData::Load().SupportRewardCheckTime, 0u);
 }
 
 TEST_F(TowerMenuRoad, TheFirstClimbersAreListed) {
@@ -413,6 +427,21 @@ TEST_F(TowerMenuRoad, TheFirstClimbersAreListed) {
   WaitUntilReady();
 
   MoveTo(101);
+  bool isNobodyThere = true;
+  app->server.On("api/tower/top_climber", [&](const FakeCall& sent) {
+    using None = Array<Ref<CommonTowerTopClimberListContent>>;
+    return isNobodyThere ? FakeAnswer{.body = Encode(New<OutputTowerTopClimber>(None::Empty(), None::Empty()))}
+                         : app->server.Answer(sent);
+  });
+  OpenMenuOfTower();
+  Touch("_topClimberRankingButton");
+  WaitFor("_btn015");
+  Look("tower_climbers_nobody");
+  EXPECT_EQ(Text("_rankInNumText"), "0/100");
+  EXPECT_TRUE(app->stage.IsShown("あなたは最速ランキングにランクインできませんでした"));
+  Touch("閉じる");
+  WaitUntilReady();
+  isNobodyThere = false;
   sandbox::TowerRun& run = *app->server.game.player.towers[0];
   run.toppedAt = Utility::GetServerTimeNow();
   auto reload = [this] {
@@ -432,7 +461,7 @@ TEST_F(TowerMenuRoad, TheFirstClimbersAreListed) {
 
 TEST_F(TowerMenuRoad, ScenesWithoutADoor) {
   StartInTower(12);
-  for (auto [scene, target] : {std::pair("TowerParty", "守護竜戦パーティ編成"), {"TeamMatching", "チーム"}}) {
+  for (auto [scene, target] : {std::pair("TowerParty", "守護竜戦パーティ編成"), {"TeamMatching", "外す"}}) {
     ExSceneManager::LoadScene({}, scene, FadeInOut::FADE_TIME::SUPER_SHORT);
     WaitForScene(scene);
     WaitFor(target);

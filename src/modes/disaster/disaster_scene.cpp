@@ -121,7 +121,7 @@ class DodevoDidivaDisasterSceneController : public VeldenBaseController {
 
     Disaster::UpdateEventDhdInfoList();
     if (LacksEvent()) {
-      co_await WebRequestManager::OrderExecute(this, {EventRequest().EventListRequest()}).IgnoringResult();
+      if ((co_await WebRequestManager::OrderExecute(this, {EventRequest().EventListRequest()})).leadsToTitle) co_return;
       Disaster::UpdateEventDhdInfoList();
       LimitedTimePassiveSkill::UpdateCurrentPassiveSkillInfoList();
     }

@@ -244,7 +244,8 @@ Task TowerSceneController::ShowFinalRanking() {
   FadeIn(FADE_TIME::SHORT);
 }
 
-// The group's last dragon may have fallen without the player having seen it.
+// The group's last dragon may have fallen without the player having seen it. Who comes from that result goes on,
+// whether the servers know or not.
 Task TowerSceneController::SettleLastBoss() {
   LoadingHold loading;
   Ref<RequestTask> call = RaidRequest::RaidResourceRequest(
@@ -252,7 +253,7 @@ Task TowerSceneController::SettleLastBoss() {
   bool isAnswered = co_await WebRequestManager::OrderExecute(this, {call});
   loading.Release();
   if (!isAnswered) co_return GoBack();
-  if (!TowerCommon::IsUnseenDefeat())
+  if (!TowerCommon::IsUnseenDefeat() || ExSceneManager::state->BeforeSceneName == "RaidResult")
     co_await ShowFinalRanking();
   else if (!co_await TowerCommon::OtherDefeat(this, /*noFade=*/true))
     GoBack();
