@@ -56,6 +56,14 @@ class ArenaDetailRoad : public ArenaRoad {
     WaitUntil([&] { return app->stage.Get<BattleQuestDetailController>("BattleArenaDetail").IsReady(); });
     app->stage.Wait(0.3);
   }
+  void EditParty() {
+    Touch("_partyEditButton");
+    WaitForScene("Party");
+    WaitFor("_backButton");
+    app->stage.Wait(0.5);
+    app->stage.PressBack();
+    WaitForScene("BattleArena");
+  }
   static CommonQuestCommonNode& Plays() { return *BattleArenaCommon::GetQuestNodeInfo(Node)->NodeInfo; }
   SandboxPlayer& OnServer() { return app->server.game.player; }
 };
@@ -133,14 +141,10 @@ TEST_F(ArenaDetailRoad, AQuestShowsItsScoreAndRulesAndIsFoundAgainAfterThePartyW
   Look("arena_detail_rules");
   Touch("敵情報");
   Look("arena_detail_enemies");
-  Touch("出撃準備");
+  Touch("_detailBackButton");
+  OpenQuest("Quest1", /*isFirstLook=*/false);  // with the party cards of before
 
-  Touch("_partyEditButton");
-  WaitForScene("Party");
-  WaitFor("_backButton");
-  app->stage.Wait(0.5);
-  app->stage.PressBack();
-  WaitForScene("BattleArena");
+  EditParty();
   WaitForDetail();
   EXPECT_EQ(TextOf("_heading/Names/_questNameText"), "炎の舞台");
   EXPECT_EQ(QuestManager::Current()->QuestId, "arena_middle_2");
@@ -148,6 +152,19 @@ TEST_F(ArenaDetailRoad, AQuestShowsItsScoreAndRulesAndIsFoundAgainAfterThePartyW
   WaitFor("Quest1");
   EXPECT_EQ(TextOf("_leagueNameText"), "中級の成績");
   EXPECT_FALSE(QuestManager::Current());
+
+  OpenQuest("Quest1", /*isFirstLook=*/false);
+  auto quest = BattleArenaCommon::GetQuestNodeInfo(Node)->CommonQuestInfos[4];
+  ASSERT_EQ(quest->MasterQuestId, "arena_middle_2");
+  quest->SelfStartDate = quest->SelfEndDate = 1;
+  EditParty();
+  WaitFor("Quest1");
+  app->stage.Wait(0.5);
+  EXPECT_FALSE(app->stage.IsShown("出撃準備")) << "the quest is over";
+  EXPECT_FALSE(app->stage.IsShown("Quest2"));
+  quest->SelfStartDate = 0;  // without one of the dates it has no period
+  Touch("Tab0");
+  Touch("Tab1");
 
   OpenQuest("Quest1", /*isFirstLook=*/false);
   StartOpenedQuest();
@@ -174,7 +191,11 @@ TEST_F(ArenaDetailRoad, WithoutPlaysMoreAreOfferedAndAWeakPartyIsWarned) {
   EXPECT_THAT(Texts(), Contains("闘技大会挑戦回数不足"));
   Touch("いいえ");
   app->stage.Wait(0.5);
+  Plays().AddCount = Plays().AddMax;
   Touch("_staminaRecoverButton");
+  WaitFor("閉じる");
+  Look("arena_recovery_used_up");
+  EXPECT_THAT(Texts(), Contains(HasSubstr("追加上限に達した")));
   Touch("閉じる");
   EXPECT_EQ(CallsOf("api/quest/battle/start"), 0);
 

@@ -1,4 +1,5 @@
 // The arena's rankings: the player's place and its rewards, the end of a tournament, and the best hundred.
+#include <gmock/gmock.h>
 
 #include "api/arena/ranking_calls.h"
 #include "api/shared/shared.h"
@@ -115,6 +116,11 @@ TEST_F(ArenaRankingsRoad, ClassesAreListedFromTheBestWhateverTheirOrder) {
   Touch("_topRankingRewardButton");
   WaitFor("_pastButton");
   EXPECT_FALSE(app->stage.IsShown("_emblemThumbnail"));
+  Back();
+  WaitFor("_rankingRewardButton");
+  Back();
+  WaitFor("Quest0");
+  EXPECT_THAT(TextOf("_leagueRankText").str(), testing::EndsWith("上位1%")) << "the top knows the new rank";
 }
 
 TEST_F(ArenaRankingsRoad, WithoutARankedScoreNoPlaceIsMarked) {

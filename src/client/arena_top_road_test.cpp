@@ -125,10 +125,28 @@ TEST_F(ArenaTopRoad, TheNextTournamentHasAGachaAndMissionsOfItsOwn) {
   }
 }
 
+TEST_F(ArenaTopRoad, AFirstVisitAfterTheEndExplainsTheArenaAboveItsResults) {
+  StartAs(SeasonedPlayer);
+  StartDaysLater(7);
+  ArriveAtHome();
+  Open();
+  WaitFor("閉じる");
+  app->stage.Wait(1);
+  app->stage.PressBack();
+  app->stage.Wait(1);
+  EXPECT_TRUE(app->stage.IsShown("BattleArenaFinal")) << "only the page above it has closed";
+  app->stage.PressBack();
+  WaitFor("BattleArenaTopRankingModal");
+  app->stage.Wait(1);
+  app->stage.PressBack();
+  WaitFor("_rankingButton");
+}
+
 TEST_F(ArenaTopRoad, ATournamentThatEndsMeanwhileTakesNoMoreBattlesAndShowsItsResults) {
-  Enter();
-  Touch("閉じる");
-  WaitFor("Quest0");
+  Enter([](auto& player) { Win(player, {"arena_beginner_1", "arena_beginner_2", "arena_beginner_3"}, 8000); });
+  CloseExplanation();
+  EXPECT_EQ(TextOf("_leagueNameText"), "中級の成績");
+  EXPECT_EQ(TextOf("_leagueRankText"), "--------") << "without a score there is no rank";
   app->stage.world.startedAt += std::int64_t{7} * 24 * 60 * 60 * 1000;
   Touch("Quest0");
   WaitUntil([&] { return app->stage.IsShown("OK"); });

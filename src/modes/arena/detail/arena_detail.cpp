@@ -44,7 +44,6 @@ void UICanvasBattleArenaDetailController::Set(const Ref<QuestNodeInfo>& questNod
                                               Action<> closeAction) {
   _scoreInfo = scoreInfo;
   BattleQuestDetailController::Set(questNodeInfo, index, /*ticketRecord=*/nullptr, std::move(closeAction));
-  ShowRules();
   ShowMissionsOnce();
 }
 
@@ -65,6 +64,7 @@ void UICanvasBattleArenaDetailController::ShowGoals() {
   _goals->SetActive(false);
   _scoreDetail->SetData(_scoreInfo, /*scoreCheck=*/true);
   _leagueSprite.Load(_leagueImage, LeagueLook::Of(static_cast<std::uint32_t>(_quest->QuestDifficulty)).icon);
+  ShowRules();
 }
 
 void UICanvasBattleArenaDetailController::ShowCost(const String&) {
@@ -76,6 +76,7 @@ void UICanvasBattleArenaDetailController::SetUpRepeats() {
   _skipButton->gameObject().SetActive(false);
 }
 
+// Before the party cards note the quest for the party's editor: the last to keep it names the scenes that it lives in.
 void UICanvasBattleArenaDetailController::ShowRules() const {
   Ptr<QuestManager> context = QuestManager::KeepFor(Array<String>::Empty());
   context->GetCurrentQuestBattleRegulationDataList(_quest->MasterQuestRuleSetId);

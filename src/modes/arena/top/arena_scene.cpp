@@ -34,6 +34,7 @@ class BattleArenaSceneController : public VeldenBaseController {
   Task Load() {
     TouchBlock block;
     co_await WebRequestManager::ParallelMasterLoad(this, ArenaTables::Loads());
+    auto node = BattleArenaCommon::GetOpenQuestNodeInfo();  // it may close while its top is loaded
     if (!VeldenManager::ContentCheck(Common::Define::BATTLE_ARENA_CONTENT_OPEN_KEY) ||
         !BattleArenaCommon::IsOpenBattleArena()) {
       block.Release();
@@ -45,7 +46,7 @@ class BattleArenaSceneController : public VeldenBaseController {
                                                           [&file](Ref<TemplateFile> loaded) { file = loaded; });
     Ptr<BattleArenaTopController> top = Templates::Create<BattleArenaTopController>(*file);
     DrawWithUICamera(top->gameObject());
-    co_await top->Set(BattleArenaCommon::GetOpenQuestNodeInfo()->NodeInfo->Id);
+    co_await top->Set(node->NodeInfo->Id);
     if (!BattleArenaLocalData().CheckDate()) co_await PlaceOpening();
     FadeInOut::Instance()->FadeInStart(0, 0, 0, FadeInOut::FADE_TIME::SUPER_SHORT);
     State = CONTROLLER_STATE::IDLE;

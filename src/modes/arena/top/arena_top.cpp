@@ -95,10 +95,8 @@ String BattleArenaTopController::MissionTermId() const {
 void BattleArenaTopController::Begin() {
   if (BattleArenaCommon::CheckHelpFirstViewSaveData(NodeId))
     BattleArenaCommon::OnPressHeaderDetailButtonAction(NodeId, /*autoMode=*/true);
-  if (_node->IsOpenNode())
-    OpenForcedDetail();
-  else
-    StartTask(ShowResults());
+  OpenForcedDetail();
+  if (!_node->IsOpenNode()) StartTask(ShowResults());
 }
 
 }  // namespace velden

@@ -33,6 +33,7 @@ class BattleArenaTopController : public Component {
   void NoteResultsAsSeen() const;
   Task OnQuestPressed(int index);
   Task OpenDetail(int index);
+  void OnBackDetail();
   void OpenForcedDetail();
   void OnPressPlusButton();
   Task OnPressRankingButton();

@@ -87,16 +87,24 @@ Task BattleArenaTopController::OpenDetail(int index) {
   if (!_detail)
     _detail = Templates::Create<UICanvasBattleArenaDetailController>(UICanvasBattleArenaDetailController::PREFAB);
   _detail->gameObject().SetActive(true);
-  _detail->Set(_node, quest.BattleArenaQuestScoreInfo(), index, Guard(this, [this] { ShowNode(); }));
+  _detail->Set(_node, quest.BattleArenaQuestScoreInfo(), index, Guard(this, [this] { OnBackDetail(); }));
+}
+
+// Where nothing but the party has changed, the list stays where the player has scrolled it.
+void BattleArenaTopController::OnBackDetail() {
+  if (_node->IsOpenNode() && BattleArenaCommon::GetQuestNodeInfo(NodeId) == _node)
+    _select->UpdateCombatPowerColor();
+  else
+    ShowNode();
 }
 
 // Back from the party that the player has edited for it.
 void BattleArenaTopController::OpenForcedDetail() {
   auto context = QuestManager::Current();
-  if (!context || !std::exchange(context->IsForceQuestDetailDisp, false)) return;
+  if (!context || !std::exchange(context->IsForceQuestDetailDisp, false) || !_node->IsOpenNode()) return;
   for (int i = 0; i < _node->CommonQuestInfos.Count(); ++i) {
     const CommonQuestInfo& quest = *_node->CommonQuestInfos[i];
-    if (quest.MasterQuestId == context->QuestId && !quest.IsLock) StartTask(OpenDetail(i));
+    if (quest.MasterQuestId == context->QuestId && !quest.IsLock && _select->IsListed(quest)) StartTask(OpenDetail(i));
   }
 }
 

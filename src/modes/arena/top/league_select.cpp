@@ -21,10 +21,6 @@ constexpr auto None = "--------";
 
 int TabOfLeague(EnumQuestBattleArenaDifficulty league) { return static_cast<int>(league) - 1; }
 
-bool IsListed(const CommonQuestInfo& quest, std::uint64_t now) {
-  return !quest.SelfStartDate || !quest.SelfEndDate || quest.OwnWindow().Contains(now);
-}
-
 }  // namespace
 
 void UICanvasBattleArenaSelectController::Created() {
@@ -84,16 +80,19 @@ void UICanvasBattleArenaSelectController::ShowLeague() {
                                  static_cast<float>(rankPer) / 100);
 }
 
+bool UICanvasBattleArenaSelectController::IsListed(const CommonQuestInfo& quest) {
+  return !quest.SelfStartDate || !quest.SelfEndDate || quest.OwnWindow().IsOpen();
+}
+
 // The hardest stands above the others; the list begins at its lower end, with the first.
 void UICanvasBattleArenaSelectController::ShowQuests() {
   for (auto& row : _controllerList)
     if (row) row->gameObject().Destroy();
   _controllerList.clear();
-  std::uint64_t now = Utility::GetServerTimeNow();
   auto& quests = _node->CommonQuestInfos;
   for (int i = 0; i < quests.Count(); ++i) {
     auto row = MasterQuestBattleArenaQuest::Instance().Get(quests[i]->MasterQuestId);
-    if (!row || row->QuestDifficulty != static_cast<std::uint32_t>(_league) || !IsListed(*quests[i], now)) continue;
+    if (!row || row->QuestDifficulty != static_cast<std::uint32_t>(_league) || !IsListed(*quests[i])) continue;
     auto* banner = Templates::Create<Package092Controller>(Package092Controller::PREFAB, _contentObj.get());
     banner->gameObject().name = Format("Quest{0}", _controllerList.size());
     banner->gameObject().SetSiblingIndex(0);

@@ -11,6 +11,7 @@ class Package092Controller;
 enum class EnumQuestBattleArenaDifficulty : std::int32_t;
 struct BattleArenaRankingHeader;
 struct BattleArenaRankingInfo;
+struct CommonQuestInfo;
 struct QuestNodeInfo;
 
 class UICanvasBattleArenaSelectController : public Component {
@@ -22,6 +23,7 @@ class UICanvasBattleArenaSelectController : public Component {
   void Set(const Ref<QuestNodeInfo>& node, const Ref<BattleArenaRankingHeader>& standings, League league);
   void RankingReset(std::uint32_t rank, std::uint32_t rankingMax, std::uint32_t league);
   League GetSelectDifficulty() const { return _league; }
+  static bool IsListed(const CommonQuestInfo& quest);  // now; without one of its two dates it always is
   void UpdateCombatPowerColor() const;
 
   void Created() override;
