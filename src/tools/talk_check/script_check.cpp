@@ -34,9 +34,7 @@ void TalkScriptDebugLineViewer::CurrentLineCountUp() {
   ++_currentLine;
   Show();
 }
-void TalkScriptDebugLineViewer::Show() {
-  gameObject().GetInChildren<TextElement>().front()->text = Format("{0} / {1}", _currentLine, _maxLine);
-}
+void TalkScriptDebugLineViewer::Show() { _line->text = Format("{0} / {1}", _currentLine, _maxLine); }
 
 namespace {
 
@@ -91,7 +89,7 @@ class TalkScriptCheckController : public TalkCheckScene {
     _lines = &TalkScriptDebugLineViewer::Instantiate();
     _lines->Setup(speeches);
     _lines->CurrentLineCountUp();
-    _shownText = "";
+    _isSpeaking = false;
   }
   void FinishTalkScript() {
     Log::Debug("Finish TalkScript");
@@ -105,16 +103,16 @@ class TalkScriptCheckController : public TalkCheckScene {
   }
   void Update() override {
     if (!_lines || !TalkScriptManager::Instance()->View) return;
-    const String& text = TalkScriptManager::Instance()->View->Text();
-    if (text == _shownText) return;
-    if (_shownText.IsNullOrEmpty()) _lines->CurrentLineCountUp();  // a speech appears letter by letter
-    _shownText = text;
+    // A speech appears letter by letter; line breaks between tags are none.
+    bool isSpeaking =
+        TalkScriptManager::Instance()->View->Text().view().find_first_not_of("\r\n ") != std::string::npos;
+    if (!std::exchange(_isSpeaking, isSpeaking) && isSpeaking) _lines->CurrentLineCountUp();
   }
 
   Layout<Button> _startButton{this, "_startButton"}, _backButton{this, "_backButton"};
   std::optional<TalkSceneData> _names;  // as they were
   Ptr<TalkScriptDebugLineViewer> _lines;
-  String _shownText = "";
+  bool _isSpeaking = false;
 };
 VELDEN_COMPONENT(TalkScriptCheckController)
 

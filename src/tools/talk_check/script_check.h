@@ -1,7 +1,6 @@
 // ./run ScriptCheck plays one script with test names, without a quest; ./run TalkTest drives the player by hand.
 #pragma once
-#include "engine/objects/component.h"
-#include "engine/values/string.h"
+#include "engine/ui/text_element.h"
 
 namespace velden {
 
@@ -16,6 +15,7 @@ class TalkScriptDebugLineViewer : public Component {
 
  private:
   void Show();
+  Layout<TextElement> _line{this, "Line"};
   int _currentLine = -1, _maxLine = 0;
 };
 

@@ -33,8 +33,8 @@ TEST_F(TalkCheckTest, AScriptPlaysWithTestNamesWhichTheGameNeverSees) {
   EXPECT_TRUE(stage.IsShown("1 / 2"));
   stage.Look("script_check");
   stage.Tap("_backButton");
-  stage.WaitUntil([&] { return player->IsStateEnd(); }, 30);
-  EXPECT_EQ(data.GetTalkParameters(0), "本物");
+  stage.WaitUntil([&] { return data.GetTalkParameters(0) == "本物"; }, 30);
+  EXPECT_TRUE(player->IsStateEnd());
   stage.Tap("_startButton");
   stage.WaitUntil([&] { return player->State() == TalkScriptState::RUNNING; }, 30);
   stage.world.LoadScene("TalkTest");
