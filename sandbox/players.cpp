@@ -350,16 +350,8 @@ SandboxPlayer SeasonedPlayer() {
   return player;
 }
 
-SandboxPlayer PlayerWithAllModes() {
-  SandboxPlayer player = SeasonedPlayer();
-  sandbox::ServerSide side;
-  player.previewsModes = true;
-  sandbox::MarkReleasesAsSeen(player);
-  return player;
-}
-
 SandboxPlayer PlayerInTower(std::uint32_t floor, std::uint32_t progress) {
-  SandboxPlayer player = PlayerWithAllModes();
+  SandboxPlayer player = SeasonedPlayer();
   sandbox::ServerSide side;
   sandbox::TowerRun& run = sandbox::RunIn(player, sandbox::TowerInDate()->Id);
   sandbox::MoveTo(run, floor, progress);

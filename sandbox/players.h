@@ -12,7 +12,6 @@ SandboxPlayer PlayerAt(std::uint32_t tutorialStep);  // who has followed the gui
 // item, eggs, accessories and presents. Some riders are still to be drawn, and every other quest still to be cleared.
 // Today's login bonuses have been had and the beginner's missions are done; other missions wait to be received.
 SandboxPlayer SeasonedPlayer();
-SandboxPlayer PlayerWithAllModes();  // the same, but also with the modes that have no screens yet
 SandboxPlayer PlayerInTower(std::uint32_t floor, std::uint32_t progress = 0);  // within the floor, per 10,000
 
 // ---- the device, in the folders of the current Platform (device.cpp)

@@ -204,8 +204,6 @@ struct Player {
   std::uint32_t tutorialStep = 0;
   List<std::uint32_t> forcedOperations = List<std::uint32_t>::Empty();
   Records<CommonAllContentRelease> contentViews = Records<CommonAllContentRelease>::Empty();
-  bool previewsModes = false;  // for tests: the modes that have no screens yet are not withheld
-  bool previewsRaids = false;  // for tests: the tower has encounters and floor bosses (tower_run.h)
 
   // belongings
   std::uint32_t exp = 0, stamina = 0;

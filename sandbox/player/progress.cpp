@@ -195,10 +195,7 @@ Window WindowOf(const QuestRow& quest) {
   constexpr int AlwaysThere = 2;
   const QuestFamily& family = QuestFamily::Of(quest.Category);
   if (quest.Id == MoonlitQuest) return EveryOtherDay(0);
-  if (quest.Category == EnumQuestCategory::DRAGON_HEAVEN_DISASTER_QUEST) {
-    NodeDates dates = DatesOf(*FindDisaster(quest.MasterQuestNodeId));
-    return {dates.announced, dates.listedUntil};
-  }
+  if (quest.Category == EnumQuestCategory::DRAGON_HEAVEN_DISASTER_QUEST) return Current(Period::EVER);
   if (quest.Category != EnumQuestCategory::COMMISSION_QUEST)
     return WindowOf(quest.Category, *family.GetNode(quest.MasterQuestNodeId));
   auto board = family.GetQuestsOfNode(quest.MasterQuestNodeId);
@@ -254,17 +251,15 @@ void AddPlays(Player& player, EnumQuestCategory category, const QuestNodeRow& no
 
 // ---- releases
 
-// TODO: take each mode out once it has its screens.
-bool IsWithheld(const Player& player, const String& contentReleaseId) {
-  constexpr const char* Modes[] = {"闘技場", "龍天災", "vude"};
-  return !player.previewsModes && std::ranges::any_of(Modes, [&](const char* id) { return contentReleaseId == id; });
+bool HasContent(const Player& player, const String& contentReleaseId) {
+  auto& quest = MasterContentRelease::Instance().Get(contentReleaseId)->ConditionQuest;
+  return player.HasCleared(EnumQuestCategory::STORY_QUEST, quest);
 }
 
 Array<Ref<CommonAllContentRelease>> ReleasedContents(const Player& player) {
   auto released = Array<Ref<CommonAllContentRelease>>::Empty();
   for (auto& content : MasterContentRelease::Instance().Records()) {
-    if (!player.HasCleared(EnumQuestCategory::STORY_QUEST, content.ConditionQuest)) continue;
-    if (IsWithheld(player, content.Id)) continue;
+    if (!HasContent(player, content.Id)) continue;
     auto view = FindBy(player.contentViews, &CommonAllContentRelease::ContentReleaseId, content.Id);
     Append(released, {content.Id, view ? view->ViewRelease : 0});
   }

@@ -36,8 +36,8 @@ PlayRation PlaysOf(const Player& player, EnumQuestCategory category, const Quest
 void TakePlays(Player& player, EnumQuestCategory category, const QuestNodeRow& node, std::uint32_t plays);
 void AddPlays(Player& player, EnumQuestCategory category, const QuestNodeRow& node, std::uint32_t plays);
 
-// A mode that has no screens yet is neither released nor held, so that no door leads to it.
-bool IsWithheld(const Player& player, const String& contentReleaseId);
+// A mode or feature, which a quest of the story releases.
+bool HasContent(const Player& player, const String& contentReleaseId);
 Array<Ref<CommonAllContentRelease>> ReleasedContents(const Player& player);
 
 }  // namespace sandbox

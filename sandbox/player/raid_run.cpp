@@ -105,9 +105,6 @@ void PayDefeat(Player& player, TowerRun& run, OutputRaidRewardDefeatReceive& out
 
 }  // namespace
 
-// TODO: true for everybody once raids have their screens. Until then nobody meets a dragon, on the way or at its end.
-bool HasRaids(const Player& player) { return player.previewsRaids; }
-
 // ---- the group's
 
 std::vector<Who> RaidMembers() {

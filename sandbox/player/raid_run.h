@@ -13,8 +13,6 @@ struct OutputRaidRewardDefeatReceive;
 
 namespace sandbox {
 
-bool HasRaids(const Player& player);
-
 // ---- the group's
 
 std::vector<Who> RaidMembers();                                        // of today's group, without the player

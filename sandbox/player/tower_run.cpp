@@ -62,10 +62,7 @@ Ref<CommonTowerRegularTag> BestTagOf(const Player& player, const Rider& rider, c
 }
 
 Ref<TowerStep> DrawStep(Player& player, const TowerRun& run) {
-  std::vector<MasterTowerEventLotteryRecord> kinds;
-  for (auto& row : MasterTowerEventLottery::Instance().GetList(FloorRowOf(run).MasterTowerEventLotteryId))
-    if (row.EventType != Number(Event::ENCOUNT) || HasRaids(player)) kinds.push_back(row);
-  auto kind = DrawFor(player, kinds);
+  auto kind = DrawFor(player, MasterTowerEventLottery::Instance().GetList(FloorRowOf(run).MasterTowerEventLotteryId));
   auto step = New<TowerStep>(kind.EventType);
   if (kind.EventType == Number(Event::TREASURE)) {
     auto treasure = DrawFor(player, MasterTowerTreasureLottery::Instance().GetList(kind.EventId));
@@ -92,7 +89,7 @@ Ref<MasterTowerRecord> TowerInDate() {
 }
 
 Ref<MasterTowerRecord> CurrentTower(const Player& player) {
-  return IsWithheld(player, Common::Define::TOWER_CONTENT_OPEN_KEY) ? nullptr : TowerInDate();
+  return HasContent(player, Common::Define::TOWER_CONTENT_OPEN_KEY) ? TowerInDate() : nullptr;
 }
 
 TowerRun& RunIn(Player& player, const String& towerId) {
@@ -174,7 +171,7 @@ Array<Ref<CommonTowerFloorEvent>> EventsOf(Player& player, TowerRun& run) {
     }
     if (step.find) event.Item = New<CommonAllItem>(Number(step.find->type), step.find->id, step.find->amount);
   }
-  add(HasRaids(player) && FloorDragonOf(run) ? Event::ENCOUNT_BOSS : Event::GOAL);
+  add(FloorDragonOf(run) ? Event::ENCOUNT_BOSS : Event::GOAL);
   return events;
 }
 

@@ -7,7 +7,7 @@
 namespace velden::sandbox {
 
 Ref<MasterTowerRecord> TowerInDate();                       // of several the latest; null: none
-Ref<MasterTowerRecord> CurrentTower(const Player& player);  // the same, unless the mode is withheld
+Ref<MasterTowerRecord> CurrentTower(const Player& player);  // the same, once it is released
 
 // Of the current tower, whose climb begins with the first question about it. Any other tower is refused.
 TowerRun& RunIn(Player& player, const String& towerId);

@@ -69,7 +69,7 @@ class ArenaRules : public SandboxTest {
 };
 
 TEST_F(ArenaRules, AWinIsScoredAndOnlyABetterOneCounts) {
-  LogIn(PlayerWithAllModes());
+  LogIn(SeasonedPlayer());
   EXPECT_EQ(Header().BelongDifficulty, 1u);
   EXPECT_EQ(Header().RankingInfosList[0]->Rank, 0u);
   std::uint32_t books = player.AmountOf(EnumItemType::MISC, "rider_book");
@@ -101,7 +101,7 @@ TEST_F(ArenaRules, AWinIsScoredAndOnlyABetterOneCounts) {
 }
 
 TEST_F(ArenaRules, ALeagueOpensOnceTheOneBelowIsWon) {
-  LogIn(PlayerWithAllModes());
+  LogIn(SeasonedPlayer());
   EXPECT_EQ(RefusalOf(Start("arena_middle_1")), 400);
   Win("arena_beginner_1");
   Win("arena_beginner_2");
@@ -119,7 +119,7 @@ TEST_F(ArenaRules, ALeagueOpensOnceTheOneBelowIsWon) {
 }
 
 TEST_F(ArenaRules, TheSeasonPassRisesWithEachBattleAndItsPremiumIsBoughtOnce) {
-  LogIn(PlayerWithAllModes());
+  LogIn(SeasonedPlayer());
   auto& pass = *state.seasonPassInfo;
   ASSERT_TRUE(Send({ArenaRequest().SeasonPassInfoRequest("season_1")}));
   EXPECT_EQ(pass.Level, 1u);
@@ -143,7 +143,7 @@ TEST_F(ArenaRules, TheSeasonPassRisesWithEachBattleAndItsPremiumIsBoughtOnce) {
 }
 
 TEST_F(ArenaRules, TheResultsStandForAWeekAndThenTheNextTournamentBegins) {
-  LogIn(PlayerWithAllModes());
+  LogIn(SeasonedPlayer());
   for (auto [score, rank] : {std::pair(0u, 0u), {200'000u, 1u}}) {
     sandbox::ServerSide side;
     EXPECT_EQ(sandbox::ArenaRankOf(score, League::HIGHER), rank);
@@ -184,7 +184,7 @@ TEST_F(ArenaRules, TheResultsStandForAWeekAndThenTheNextTournamentBegins) {
 }
 
 TEST_F(ArenaRules, EveryLeaguesRewardsAndEachPastTournamentAreListedOnce) {
-  LogIn(PlayerWithAllModes());
+  LogIn(SeasonedPlayer());
   sandbox::ServerSide side;
   auto norma =
       sandbox::Ask<OutputQuestBattleArenaRankingNormaReward>(player, InputQuestBattleArenaRankingNormaReward{Node});

@@ -48,14 +48,14 @@ Window DatesOfPlace(const Reference& reference) {
 const Disaster& RunningDisaster(const Player& player, const String& eventId) {
   const Disaster* disaster = FindDisaster(eventId);
   Require(
-      disaster && IsRunning(*disaster) && !IsWithheld(player, Common::Define::DRAGON_HEAVEN_DISASTER_CONTENT_OPEN_KEY),
+      disaster && IsRunning(*disaster) && HasContent(player, Common::Define::DRAGON_HEAVEN_DISASTER_CONTENT_OPEN_KEY),
       "イベントの開催期間が終了しています。");
   return *disaster;
 }
 
 bool IsOpenTo(const Player& player, const Disaster& disaster) {
   constexpr auto Category = EnumQuestCategory::DRAGON_HEAVEN_DISASTER_QUEST;
-  return IsRunning(disaster) && !IsWithheld(player, Common::Define::DRAGON_HEAVEN_DISASTER_CONTENT_OPEN_KEY) &&
+  return IsRunning(disaster) && HasContent(player, Common::Define::DRAGON_HEAVEN_DISASTER_CONTENT_OPEN_KEY) &&
          IsUnlocked(player, Category, *QuestFamily::Of(Category).GetNode(disaster.id));
 }
 
@@ -78,7 +78,7 @@ std::uint32_t RepeatsDue(const Disaster& disaster, std::uint32_t certificates) {
 
 CommonEventDhdInfo DisasterInfoOf(const Player& player, const String& eventId) {
   const Disaster* disaster = FindDisaster(eventId);
-  if (!disaster || IsWithheld(player, Common::Define::DRAGON_HEAVEN_DISASTER_CONTENT_OPEN_KEY)) return {};
+  if (!disaster || !HasContent(player, Common::Define::DRAGON_HEAVEN_DISASTER_CONTENT_OPEN_KEY)) return {};
   CommonEventDhdInfo info{.TargetEventPointId = disaster->point,
                           .TargetSubjugationId = disaster->request,
                           .TargetNodeIdsArray = {disaster->id},

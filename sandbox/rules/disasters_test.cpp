@@ -52,11 +52,14 @@ class DisasterRules : public SandboxTest {
     DodevoDidivaDisasterCommon::UpdateEventDhdInfoList();
     return DodevoDidivaDisasterCommon::GetEventDodevoDidivaDisasterInfoList();
   }
+  void ForgetTheRelease() {
+    player.quests.RemoveAll([](auto& cleared) { return cleared->id == "第2章_バトルクエスト_3_N"; });
+  }
   Ptr<QuestManager> quest = QuestManager::CreateFor({"Home"});
 };
 
 TEST_F(DisasterRules, EachRewardIsGivenOnce) {
-  LogIn(PlayerWithAllModes());
+  LogIn(SeasonedPlayer());
   EXPECT_EQ(Receive()->AccumulateReceiveListArray.Length(), 0);
   Hold(EVENT_POINT, Scale, 1600);
   EXPECT_EQ(Numbers(Receive()->AccumulateReceiveListArray), (std::vector{1600u}));
@@ -81,7 +84,7 @@ TEST_F(DisasterRules, EachRewardIsGivenOnce) {
 }
 
 TEST_F(DisasterRules, ItIsToldWithItsEvent) {
-  LogIn(PlayerWithAllModes());
+  LogIn(SeasonedPlayer());
   auto events = Running();
   ASSERT_EQ(events.Count(), 4);  // of the four that take turns one is gone
   const CommonEventDhdInfo& info = *DodevoDidivaDisasterCommon::GetDodevoDidivaDisasterInfo(Dragon)->CommonEventDhdInfo;
@@ -99,12 +102,12 @@ TEST_F(DisasterRules, ItIsToldWithItsEvent) {
   EXPECT_GT(ended, 0);
   EXPECT_LT(begun, info.ReferenceQuestInfosArray.Length());
 
-  player.previewsModes = false;
+  ForgetTheRelease();
   EXPECT_EQ(Running().Count(), 0);
 }
 
 TEST_F(DisasterRules, ARequestHeldIsAPlayADay) {
-  LogIn(PlayerWithAllModes());
+  LogIn(SeasonedPlayer());
   EXPECT_EQ(PlaysLeft(), 3u);
   EXPECT_EQ(Node()->NodeInfo->PlayMax, 3u);
   ASSERT_TRUE(MayStart("dragon_awake_shed"));  // a free one
@@ -131,7 +134,7 @@ TEST_F(DisasterRules, ARequestHeldIsAPlayADay) {
 }
 
 TEST_F(DisasterRules, OtherQuestsBringCertificatesMeanwhile) {
-  LogIn(PlayerWithAllModes());
+  LogIn(SeasonedPlayer());
   auto win = [&](EnumQuestCategory category, const char* id) {
     std::uint32_t before = player.AmountOf(EVENT_POINT, Scale);
     quest->QuestCategory = category;
@@ -143,12 +146,12 @@ TEST_F(DisasterRules, OtherQuestsBringCertificatesMeanwhile) {
   };
   EXPECT_EQ(win(EnumQuestCategory::DAILY_QUEST, "daily_book_normal"), 5u);
   EXPECT_EQ(win(EnumQuestCategory::STORY_QUEST, "第1章_バトルクエスト_1_N"), 0u);
-  player.previewsModes = false;
+  ForgetTheRelease();
   EXPECT_EQ(win(EnumQuestCategory::DAILY_QUEST, "daily_book_normal"), 0u);
 }
 
 TEST_F(DisasterRules, EveryWeekShowsAllStates) {
-  LogIn(PlayerWithAllModes());
+  LogIn(SeasonedPlayer());
   std::set<std::string> everOpen;
   for (int week = 0; week < 4; ++week, Pass(7 * sandbox::Day)) {
     SCOPED_TRACE(week);
@@ -174,7 +177,7 @@ TEST_F(DisasterRules, EveryWeekShowsAllStates) {
 }
 
 TEST_F(DisasterRules, ItComesAnewWithoutWhatWasEarned) {
-  LogIn(PlayerWithAllModes());
+  LogIn(SeasonedPlayer());
   Pass(31 * sandbox::Day);
   EXPECT_EQ(PlaysLeft(), 0u);
   EXPECT_EQ(VeldenManager::GetItemAmount(EVENT_POINT, Scale), 0u);

@@ -30,19 +30,6 @@ Period PeriodOf(MissionType type) {
 
 String ReceivedKey(MissionType type, const String& id) { return Format("mission/{0}/{1}", NameOf(type), id); }
 
-// TODO: take out the tower, the disaster and the arena, each once it has its screens.
-// Such missions and terms are not listed. In the beginner's chain they count as done, so that it goes on.
-template <class Row>
-bool AsksForWithheldMode(const Player& player, const Row& row) {
-  String deed = NameOf(static_cast<Deed>(row.ConditionType));
-  auto isOfMode = [&](std::string_view mode) { return deed.view().starts_with(mode); };
-  constexpr std::string_view Modes[] = {"TOWER_", "BATTLE_ARENA_"};
-  return !player.previewsModes && (std::ranges::any_of(Modes, isOfMode) || row.ConditionId == "dragon_awake_1");
-}
-bool IsWithheldTerm(const Player& player, const String& termId) {
-  return !player.previewsModes && (termId == "hoshimi" || termId == "dragon_awake");
-}
-
 // A day's mission is listed only where its quests are open on that day.
 template <class Row>
 bool IsClosedToday(const Row& row) {
@@ -63,7 +50,6 @@ bool IsClosedToday(const Row& row) {
 template <class Rewards, class Row>
 CommonGameMissionRecord MissionView(const Player& player, MissionType type, const Row& row) {
   auto progress = ProgressOf(player, row.ConditionType, row.ConditionId, PeriodOf(type));
-  if (AsksForWithheldMode(player, row)) progress.now = progress.goal;
   bool isReceived = HasReceivedMission(player, type, row.Id);
   bool isHidden = IsId(row.PreGameMission) && !HasReceivedMission(player, type, row.PreGameMission);
   CommonGameMissionRecord view{.Id = row.Id,
@@ -85,7 +71,6 @@ MissionList MissionViews(const Player& player, MissionType type, const Rows& row
   std::uint32_t cleared = 0;
   for (auto& row : rows) {
     if (!IsId(row->Id) || row->Start > Now()) continue;
-    if (type != MissionType::BEGINNER && AsksForWithheldMode(player, *row)) continue;
     if (type == MissionType::DAILY && IsClosedToday(*row)) continue;
     auto& view = Append(views, MissionView<Rewards>(player, type, *row));
     if (row->ConditionType == Number(Deed::MISSION_CLEAR_TYPE_ALL))
@@ -112,7 +97,7 @@ Array<Ref<CommonGameMissionTerm>> OpenTerms(const Player& player) {
   auto terms = Array<Ref<CommonGameMissionTerm>>::Empty();
   for (auto& term : MasterGameMissionLimitedTerm::Instance().Records()) {
     Window run{std::max<std::uint64_t>(term.Start, month.start), std::min<std::uint64_t>(term.End, month.end)};
-    if (!run.Contains(Now()) || IsWithheldTerm(player, term.Id)) continue;
+    if (!run.Contains(Now())) continue;
     auto rows = MasterGameMissionLimited::Instance().FilterAll(
         [&](auto& mission) { return mission.MasterGameMissionLimitedTermId == term.Id; });
     Append(terms, {term.Id, run.start, run.end, term.ButtonPriority,

@@ -28,7 +28,7 @@ class MissionRules : public SandboxTest {
 };
 
 TEST_F(MissionRules, TheDayAndTheWeekBeginAnewAtFive) {
-  LogIn(PlayerWithAllModes());
+  LogIn(SeasonedPlayer());
   EXPECT_EQ(Receive(DAILY, "login"), 0);
   EXPECT_EQ(Receive(DAILY, "login"), 100002);
   EXPECT_EQ(Receive(DAILY, "like"), 100001);
@@ -65,7 +65,7 @@ TEST_F(MissionRules, EveryDayCanBeCompleted) {
 
 TEST_F(MissionRules, ALimitedTermBeginsAnewWithEveryMonth) {
   auto& terms = state.LimitedMissionList->LimitedMissionInfoList;
-  LogIn(PlayerWithAllModes());
+  LogIn(SeasonedPlayer());
   EXPECT_EQ(Receive(LIMITED, "nest_login"), 0);
   EXPECT_EQ(Receive(LIMITED, "nest_login"), 100002);
   List();
@@ -82,7 +82,7 @@ TEST_F(MissionRules, ALimitedTermBeginsAnewWithEveryMonth) {
 }
 
 TEST_F(MissionRules, AllOfATermAreReceivedAtOnce) {
-  LogIn(PlayerWithAllModes());
+  LogIn(SeasonedPlayer());
   server.game.Change([](SandboxPlayer& who) {
     sandbox::Ask<OutputGameMissionReceiveAll>(
         who, InputGameMissionReceiveAll{.GameMissionType = sandbox::Number(LIMITED), .TermId = "journey"});
@@ -93,7 +93,7 @@ TEST_F(MissionRules, AllOfATermAreReceivedAtOnce) {
 }
 
 TEST_F(MissionRules, AMissionWaitsForTheOneBeforeIt) {
-  LogIn(PlayerWithAllModes());
+  LogIn(SeasonedPlayer());
   EXPECT_EQ(Receive(REGULAR, "chapter_2"), 100003);
   EXPECT_EQ(Receive(REGULAR, "chapter_1"), 0);
   EXPECT_EQ(Receive(REGULAR, "chapter_2"), 0);
@@ -107,20 +107,23 @@ TEST_F(MissionRules, AMissionWaitsForTheOneBeforeIt) {
   EXPECT_FALSE(Of(open, "初心者用ミッション2").IsClear);
 }
 
-TEST_F(MissionRules, NoMissionWaitsForAModeWithoutScreens) {
+TEST_F(MissionRules, BeginnersAreLedThroughTheModes) {
   LogIn(SeasonedPlayer());
-  List();
-  EXPECT_FALSE(sandbox::FindBy(weekly, &CommonGameMissionRecord::Id, "arena"));
-  for (int number : {19, 27, 35, 36}) {  // the 19th asks for a city's blessing, which he has
+  auto receive = [&](int number) {
     server.game.Change([&](SandboxPlayer& who) { sandbox::SetBeginnerMissionsReceived(who, number - 1); });
-    EXPECT_EQ(Receive(BEGINNER, Format("初心者用ミッション{0}", number).str().c_str()), 0) << number;
-  }
-  server.game.Change([](SandboxPlayer& who) { sandbox::SetBeginnerMissionsReceived(who, 32); });
-  EXPECT_EQ(Receive(BEGINNER, "初心者用ミッション33"), 100001) << "gems can be converted";
+    return Receive(BEGINNER, Format("初心者用ミッション{0}", number).str().c_str());
+  };
+  EXPECT_EQ(receive(19), 0) << "he has a city's blessing";
+  for (int number : {27, 33, 35, 36}) EXPECT_EQ(receive(number), 100001) << number;
+  server.game.Change([](SandboxPlayer& who) {
+    for (sandbox::Deed deed : {sandbox::Deed::BATTLE_ARENA_PLAY, sandbox::Deed::TOWER_FLOOR_CLEAR})
+      sandbox::NoteDeed(who, deed);
+  });
+  for (int number : {27, 35}) EXPECT_EQ(receive(number), 0) << number;
 }
 
 TEST_F(MissionRules, AWinCountsWhereItsPlaceAndItsCompanionsMatch) {
-  LogIn(PlayerWithAllModes());
+  LogIn(SeasonedPlayer());
   server.game.Change([](SandboxPlayer& who) {
     auto quest = QuestFamily::Of(EnumQuestCategory::EVENT_QUEST).GetQuest("kazami_hunt_maniac");
     auto party = New<sandbox::Party>();
@@ -141,7 +144,7 @@ TEST_F(MissionRules, AWinCountsWhereItsPlaceAndItsCompanionsMatch) {
 
 TEST_F(MissionRules, WhatIsAboveALimitGoesToThePresentBox) {
   using enum EnumItemType;
-  LogIn(PlayerWithAllModes());
+  LogIn(SeasonedPlayer());
   server.game.Change([](SandboxPlayer& who) {
     who.presents.Clear();
     who.Give({{STAMINA, "stamina_bread", 1000}, {ACCESSORY, "red_scarf", 200}});

@@ -39,8 +39,9 @@ CommonQuestInfo QuestView(const Player& player, const QuestRow& quest) {
           .SelfEndDate = window.end};
 }
 
-// The story shows only what has opened; elsewhere the rest is shown locked.
+// The story shows only what has opened; elsewhere the rest is shown locked, and of the disasters also what is over.
 CommonQuestCommonNode NodeView(const Player& player, EnumQuestCategory category, const QuestNodeRow& node) {
+  bool isDisaster = category == EnumQuestCategory::DRAGON_HEAVEN_DISASTER_QUEST;
   NodeDates dates = DatesOf(category, node);
   PlayRation plays = PlaysOf(player, category, node);
   CommonQuestCommonNode view{.Id = node.Id,
@@ -62,7 +63,7 @@ CommonQuestCommonNode NodeView(const Player& player, EnumQuestCategory category,
                              .ShopId = node.ShopId,
                              .GachaId = node.GachaId,
                              .IsLock = !IsUnlocked(player, category, node),
-                             .IsAlwaysDisplay = node.WeekdayType != 0,
+                             .IsAlwaysDisplay = node.WeekdayType != 0 || isDisaster,
                              .QuestListArray = Array<Ref<CommonQuestInfo>>::Empty()};
   for (auto& quest : QuestFamily::Of(category).GetQuestsOfNode(node.Id))
     if (category != EnumQuestCategory::STORY_QUEST || IsUnlocked(player, *quest))
@@ -114,9 +115,9 @@ VELDEN_RULE(QuestList) {
     Append(out.CommissionStateListArray, {difficulty.Id, !IsDifficultyOpen(player, difficulty.Id)});
 
   auto none = Array<Ref<CommonQuestCommonNode>>::Empty();
-  out.BattleArenaNodeListArray = IsWithheld(player, "闘技場") ? none : NodeViews(player, BATTLE_ARENA_QUEST);
+  out.BattleArenaNodeListArray = HasContent(player, "闘技場") ? NodeViews(player, BATTLE_ARENA_QUEST) : none;
   out.DodevoDidivaDisasterNodeListArray =
-      IsWithheld(player, "龍天災") ? none : NodeViews(player, DRAGON_HEAVEN_DISASTER_QUEST);
+      HasContent(player, "龍天災") ? NodeViews(player, DRAGON_HEAVEN_DISASTER_QUEST) : none;
 }
 
 VELDEN_RULE(CampaignList) {

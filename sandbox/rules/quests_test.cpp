@@ -4,10 +4,12 @@
 #include "api/quest/battle_start.h"
 #include "api/quest/progress.h"
 #include "api/quest/quest_list.h"
+#include "api/tower/tower_request.h"
 #include "frame/helpers/window.h"
 #include "master/quests/quest_families.h"
 #include "modes/arena/battle_arena_common.h"
 #include "modes/disaster/disaster_common.h"
+#include "modes/tower/tower_common.h"
 #include "quest/quest_manager.h"
 #include "quest/quest_nodes.h"
 #include "quest/quest_skip_info.h"
@@ -140,7 +142,7 @@ TEST_F(QuestRules, ABattleIsRememberedUntilItsResultIsSeenOrItIsGivenUp) {
 }
 
 TEST_F(QuestRules, EveryFamilyIsListedAndSettled) {
-  LogIn(PlayerWithAllModes());
+  LogIn(SeasonedPlayer());
   const std::pair<EnumQuestCategory, const char*> firsts[] = {
       {EVENT_QUEST, "kazami_story_1"},          {DAILY_QUEST, "daily_book_normal"},
       {CHALLENGE_QUEST, "ruins_fire_1"},        {COMMISSION_QUEST, "lost_slime"},
@@ -156,18 +158,29 @@ TEST_F(QuestRules, EveryFamilyIsListedAndSettled) {
   EXPECT_FALSE(state.IsMasterError);
 }
 
-TEST_F(QuestRules, ModesWithoutScreensAreNeitherReleasedNorHeld) {
-  LogIn(SeasonedPlayer());
-  for (const char* key : {"闘技場", "龍天災", "vude"}) EXPECT_FALSE(state.contentRelease.ContainsKey(key)) << key;
-  EXPECT_FALSE(BattleArenaCommon::IsOpenBattleArena());
-  EXPECT_FALSE(DodevoDidivaDisasterCommon::IsOpenDodevoDidivaDisaster());
-}
-
-TEST_F(QuestRules, ATestMayOpenThoseModes) {
-  LogIn(PlayerWithAllModes());
-  for (const char* key : {"闘技場", "龍天災", "vude"}) EXPECT_TRUE(VeldenManager::ContentCheck(key)) << key;
-  EXPECT_TRUE(BattleArenaCommon::IsChallenge());
-  EXPECT_TRUE(DodevoDidivaDisasterCommon::IsOpenDodevoDidivaDisaster());
+TEST_F(QuestRules, TheStoryReleasesTheModes) {
+  auto expectModes = [&](bool hasArena, bool hasOthers) {
+    Reload();
+    EXPECT_EQ(VeldenManager::ContentCheck("闘技場"), hasArena);
+    EXPECT_EQ(BattleArenaCommon::IsChallenge(), hasArena);
+    EXPECT_EQ(DodevoDidivaDisasterCommon::IsOpenDodevoDidivaDisaster(), hasOthers);
+    for (const char* key : {"龍天災", "vude"}) EXPECT_EQ(VeldenManager::ContentCheck(key), hasOthers) << key;
+    ASSERT_TRUE(Send({TowerRequest::TowerListRequest()}));
+    EXPECT_EQ(TowerCommon::IsOpenTowerRaid(true), hasOthers);
+  };
+  SandboxPlayer traveller = SeasonedPlayer();
+  traveller.quests.RemoveAll([](auto& cleared) { return cleared->id.view().starts_with("第2章"); });
+  LogIn(traveller);
+  expectModes(false, false);
+  bool hasArena = false;
+  for (auto& row : QuestFamily::Of(STORY_QUEST).GetQuestsOfNode("第2章")) {
+    if (row->QuestDifficulty != EnumQuestDifficulty::NORMAL) continue;
+    SCOPED_TRACE(row->Id.str());
+    ASSERT_TRUE(Play(STORY_QUEST, row->Id));
+    hasArena |= row->Id == "第2章_バトルクエスト_1_N";
+    expectModes(hasArena, row->Id == "第2章_バトルクエスト_3_N");
+    if (row->Id == "第2章_バトルクエスト_3_N") break;
+  }
 }
 
 TEST_F(QuestRules, PlaysAndSkipsFollowTheCalendar) {

@@ -31,7 +31,6 @@ class RaidRules : public SandboxTest {
 
   void Enter(std::uint32_t floor = 20, std::uint32_t progress = 0) {
     SandboxPlayer climber = PlayerInTower(floor, progress);
-    climber.previewsRaids = true;
     {
       sandbox::ServerSide side;
       MeetGroupBoss(climber, *climber.towers[0]);

@@ -48,7 +48,7 @@ class TowerRules : public SandboxTest {
 };
 
 TEST_F(TowerRules, AWalkIsPaidAndItsListGoesOn) {
-  Enter(PlayerWithAllModes());
+  Enter(SeasonedPlayer());
   EXPECT_EQ(TowerCommon::TowerNodeId(), "hoshimi");
   EXPECT_EQ(tower.SpecialRegularTagList.Count(), 3);
   EXPECT_EQ(tower.RegularTagList.Count(), 8);
@@ -73,7 +73,7 @@ TEST_F(TowerRules, AWalkIsPaidAndItsListGoesOn) {
 }
 
 TEST_F(TowerRules, FindsAreGivenAsTheyAreTold) {
-  Enter(PlayerWithAllModes());
+  Enter(SeasonedPlayer());
   std::uint32_t found = 0;
   while (tower.TowerStaminaNow >= 10) {
     auto event = tower.TowerFloorEventList[0]->EventType == static_cast<std::uint32_t>(START) ? 1 : 0;
@@ -108,15 +108,10 @@ TEST_F(TowerRules, AClearedFloorPaysAndLeadsToTheNext) {
   EXPECT_EQ(Events().front(), START);
 }
 
-TEST_F(TowerRules, DragonsComeWithTheRaids) {
-  SandboxPlayer climber = PlayerInTower(30, 10000);
-  Enter(climber);
-  EXPECT_EQ(Events(), std::vector{GOAL}) << "raids have no screens yet";
-
-  climber.previewsRaids = true;
-  Enter(climber);
+TEST_F(TowerRules, AFloorsDragonStaysUntilItIsBeaten) {
+  Enter(PlayerInTower(30, 10000));
   for (int times = 0; times < 2; ++times) {
-    EXPECT_EQ(Events(), std::vector{ENCOUNT_BOSS}) << "until it is beaten";
+    EXPECT_EQ(Events(), std::vector{ENCOUNT_BOSS});
     Walk(1);
     EXPECT_EQ(tower.Floor, 30u);
     ASSERT_EQ(tower.CommonSoloRaidBossInfos.Count(), 1);
@@ -193,7 +188,7 @@ TEST_F(TowerRules, LoansArePaidOnceADay) {
 }
 
 TEST_F(TowerRules, OthersClimbToo) {
-  Enter(PlayerInTower(100, 10000));
+  Enter(PlayerInTower(100));
   auto& group = *tower.CommonRaidSummaries[0];
   EXPECT_EQ(group.MembersArray.Count(), 10);
   EXPECT_FALSE(TowerCommon::IsRaidButtleEnd());
@@ -207,6 +202,8 @@ TEST_F(TowerRules, OthersClimbToo) {
   };
   EXPECT_EQ(climbers(), 37);
   EXPECT_EQ(tower.TowerTopClimber->MyInfoArray.Count(), 0);
+  server.game.Change([](SandboxPlayer& me) { sandbox::MoveTo(*me.towers[0], 101, 10000); });
+  ASSERT_TRUE(Refresh());
   Walk(1);
   EXPECT_TRUE(TowerCommon::IsReachTopFloor());
   EXPECT_EQ(climbers(), 38);
@@ -272,10 +269,10 @@ TEST_F(TowerRules, TheLatestTowerIsOpenUntilItsResultsHaveBeenShown) {
   EXPECT_EQ(tower.Floor, 50u);
 }
 
-TEST_F(TowerRules, OnlyATowerInDateIsClimbed) {
-  LogIn(SeasonedPlayer());
+TEST_F(TowerRules, ATowerIsClosedUntilTheStoryReleasesIt) {
+  LogIn(NewPlayer());
   ASSERT_TRUE(Send({TowerRequest::TowerListRequest()}));
-  EXPECT_EQ(TowerCommon::TowerNodeId(), "") << "the mode is withheld";
+  EXPECT_EQ(TowerCommon::TowerNodeId(), "");
   EXPECT_EQ(RefusalOf(TowerRequest::TowerStartRequest("hoshimi")), 400);
 }
 

@@ -8,6 +8,7 @@
 #include "modes/arena/rankings/top_ranking.h"
 #include "net/codec/codec.h"
 #include "sandbox/player/cast.h"
+#include "sound/audio_common_system.h"
 #include "storage/records/mode_records.h"
 
 namespace velden {
@@ -55,6 +56,8 @@ TEST_F(ArenaRankingsRoad, TheRankingLeadsToItsRewardsAndToThoseOfTheBest) {
   EXPECT_FALSE(app->stage.IsShown("初級")) << "a league without a ranking has no rewards for it";
   Touch("中級");
   Settle();
+  auto& sounds = AudioCommonSystem::Asked();
+  EXPECT_EQ(sounds[sounds.Count() - 2] + sounds[sounds.Count() - 1], "SeSystemRequest 5SeSystemRequest 6");
   Look("arena_ranking_rewards_of_another_league");
   EXPECT_FALSE(app->stage.IsShown("_imgFocus")) << "his class is one of the highest league";
   Back();
@@ -233,7 +236,7 @@ TEST_F(ArenaRankingsRoad, TheEndWaitsForTheCountAndSparesUnrankedLeagues) {
 }
 
 TEST_F(ArenaRankingsRoad, TheMenuShowsThePastTournaments) {
-  StartAs(PlayerWithAllModes);
+  StartAs(SeasonedPlayer);
   app->server.game.Change([](auto& player) { WinAll(player, AmongTheBest); });
   StartDaysLater(7);
   ArriveAtHome();
@@ -250,7 +253,8 @@ TEST_F(ArenaRankingsRoad, TheMenuShowsThePastTournaments) {
   if (app->stage.IsShown("Top100CelebrationModal")) Touch("Top100CelebrationModal/_buttonClose");
   WaitForRows();
   Look("arena_past_ranking");
-  TouchIn(0, "_btn023");
+  EXPECT_TRUE(IsShownIn(2, "_btn023")) << "a player without an emblem";
+  TouchIn(3, "_btn023");  // one without a tag
   WaitUntil([&] { return app->stage.IsShown("_kickButton"); });
   Settle();
   Back();

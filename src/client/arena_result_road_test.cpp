@@ -104,6 +104,13 @@ TEST_F(ArenaResultRoad, AWinGoesThroughAllPagesAndOpensTheNextLeague) {
   Look("arena_result_rewards");
   EXPECT_EQ(PlaysLeft(), plays - 1);
   EXPECT_EQ(TextOf("_afterStamina"), ToText(plays - 2));
+  Touch("_autoQuestRestartToggle");
+  WaitFor("_decideButton");
+  Look("arena_result_laps");
+  EXPECT_EQ(TextOf("_maxCountText"), ToText(plays - 1));
+  Touch("キャンセル");
+  WaitFor("_arenaButton");
+  EXPECT_EQ(CallsOf("api/quest/battle/start"), 1);
   Touch("_arenaButton");
   WaitForScene("BattleArena");
   WaitFor("Quest0");
@@ -241,7 +248,7 @@ TEST_F(ArenaResultRoad, LapsEndWithTheTournament) {
 }
 
 TEST_F(ArenaResultRoad, KilledAtTheResultItComesBackAndPaysOnce) {
-  EnterLeagues();
+  EnterLeagues([](SandboxPlayer& player) { Win(player, {"arena_beginner_2", "arena_beginner_3"}, 2000); });
   Fight();
   WaitForScene("BattleArenaResult");
   std::uint32_t exp = OnServer().exp, passExp = OnServer().arenas[0]->passExp;
@@ -249,6 +256,12 @@ TEST_F(ArenaResultRoad, KilledAtTheResultItComesBackAndPaysOnce) {
   Touch("画面をタッチしてスタート");
   Touch("はい");
   WaitForScene("BattleArenaResult");
+  Touch("_okButton");
+  WaitUntil([&] { return app->stage.IsShown("_statusPage"); });
+  Touch("_okButton");  // whatever else it leaves out, a new league is told
+  WaitUntil([&] { return app->stage.IsShown("リーグ昇格！"); });
+  app->stage.Wait(3);
+  EXPECT_TRUE(app->stage.IsShown("リーグ昇格！")) << "until a tap";
   PageThrough();
   Touch("_arenaButton");
   WaitForScene("BattleArena");

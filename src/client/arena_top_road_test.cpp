@@ -49,7 +49,7 @@ TEST_F(ArenaTopRoad, TheHighestOpenLeagueComesFirstAndTheNextIsLocked) {
 }
 
 TEST_F(ArenaTopRoad, WhatFailsLeavesAWayOn) {
-  StartAs(PlayerWithAllModes);
+  StartAs(SeasonedPlayer);
   app->server.game.Change(WinBeginners);
   ArriveAtHome();
   BreakCall("quest/battle_arena/ranking/header");
@@ -74,7 +74,7 @@ TEST_F(ArenaTopRoad, WhatFailsLeavesAWayOn) {
 }
 
 TEST_F(ArenaTopRoad, ATournamentMayHaveNoSeasonPassAndBeLocked) {
-  StartAs(PlayerWithAllModes);
+  StartAs(SeasonedPlayer);
   ArriveAtHome();
   SetRowText(MasterQuestBattleArenaNode::Instance().Get(Node)->SeasonPass, "なし");
   BattleArenaCommon::GetQuestNodeInfo(Node)->CommonQuestInfos[0]->IsLock = true;
@@ -107,7 +107,7 @@ TEST_F(ArenaTopRoad, BetweenTwoTournamentsThePlayerIsLedHome) {
 }
 
 TEST_F(ArenaTopRoad, TheNextTournamentHasAGachaAndMissionsOfItsOwn) {
-  StartAs(PlayerWithAllModes);
+  StartAs(SeasonedPlayer);
   StartDaysLater(15);
   ArriveAtHome();
   Open();

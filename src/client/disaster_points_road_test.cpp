@@ -14,6 +14,7 @@
 #include "quest/limited_time_passive_skill.h"
 #include "quest/quest_nodes.h"
 #include "sandbox/player/disaster_run.h"
+#include "sound/audio_common_system.h"
 
 namespace velden {
 namespace {
@@ -53,7 +54,7 @@ class DisasterPointsRoad : public Road {
 
   void StartWith(std::uint32_t certificates) {
     StartAs([=] {
-      SandboxPlayer player = PlayerWithAllModes();
+      SandboxPlayer player = SeasonedPlayer();
       FindBy(player.items, &sandbox::Item::id, Scale)->amount = certificates;
       std::uint32_t& given = FindBy(player.disasters, &sandbox::DisasterRun::disaster, "dragon_awake")->steps;
       while (given && sandbox::Disasters()[0].steps[given - 1].points > certificates) --given;
@@ -184,6 +185,7 @@ TEST_F(DisasterPointsRoad, WhoHasNoCertificatesSeesTheCitiesWithABonusAndAllGoal
   OpenModal<DodevoDidivaDisasterAdvantageousCityModal>();
   WaitFor("閉じる");
   Look("disaster_city_bonuses");
+  EXPECT_TRUE(AudioCommonSystem::Asked().Contains("SeSystemRequest 9"));
   EXPECT_EQ(app->stage.Find("_bannerAddTrans").ChildCount(), 3);
   Touch("閉じる");
   WaitForEnd();

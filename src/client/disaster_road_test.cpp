@@ -1,6 +1,7 @@
 // The disaster event: from its banners to a quest's battle and back, and the ways to more plays and more points.
 #include <gmock/gmock.h>
 
+#include "battle/flow/battle_controller.h"
 #include "boot/web_view_manager.h"
 #include "client/testing/quest_ways.h"
 #include "engine/ui/input/scroll_rect.h"
@@ -30,6 +31,8 @@ class DisasterRoad : public QuestWays {
  protected:
   using enum EnumQuestCategory;
   static constexpr auto Dragon = "dragon_awake";
+  const FakeAnswer ToTitle{.status = 400,
+                           .body = R"({"code": 1, "name": "エラー", "message": "期限切れ", "action": 4})"};
 
   // On a device that has shown all that a disaster explains and announces.
   void Begin(const std::function<void(SandboxPlayer&)>& change = {}) {
@@ -43,7 +46,7 @@ class DisasterRoad : public QuestWays {
       }
   }
   void BeginAnew(const std::function<void(SandboxPlayer&)>& change = {}) {
-    StartAs(PlayerWithAllModes);
+    StartAs(SeasonedPlayer);
     if (change) app->server.game.Change(change);
     ArriveAtHome();
   }
@@ -61,7 +64,10 @@ class DisasterRoad : public QuestWays {
   void Open(const String& nodeId) {
     auto listed = QuestEventSelectController::ListedCategories(EnumQuestListTabType::DRAGON_HEAVEN_DISASTER);
     int place = listed.FindIndex([&](auto& entry) { return entry->NodeList[0]->NodeInfo->Id == nodeId; });
-    Touch(Format("Category{0}", place).str().c_str());
+    String banner = Format("Category{0}", place);
+    app->stage.Get<ScrollRect>("CategorySelect/_scrollList").SetVerticalNormalizedPosition(1);
+    ScrollTo(banner);
+    Touch(banner.str().c_str());
     WaitForDisaster();
     app->stage.Wait(0.5);
   }
@@ -171,6 +177,18 @@ TEST_F(DisasterRoad, AnnouncedAndPastDisastersShowTheirQuestsLocked) {
   EXPECT_FALSE(IsTouchable("Quest1"));
 }
 
+TEST_F(DisasterRoad, ADisasterThatIsOverIsStillListedButLeadsToTheQuestsTop) {
+  Begin();
+  Enter();
+  ScrollTo("Category4");
+  EXPECT_FALSE(IsShown("Category4/_clearIconObj")) << "none of its quests was played";
+  Touch("Category4");
+  WaitFor("OK");
+  EXPECT_THAT(Texts(), Contains(HasSubstr("クエストtopに戻ります。")));
+  Touch("OK");
+  WaitForScene("QuestStorySelect");
+}
+
 TEST_F(DisasterRoad, TheFirstVisitAnnouncesAQuestAndExplainsTheEvent) {
   BeginAnew();
   OpenQuestMap();
@@ -209,10 +227,101 @@ TEST_F(DisasterRoad, RewardsThatCannotBeReceivedLeaveTheListInUse) {
   Back();
   EXPECT_EQ(OnServer().disasters[0]->steps, 7u);
 
-  MendCall("event/dhd/point_reward_receive");
+  app->server.On("api/event/dhd/point_reward_receive", [this](const FakeCall& sent) {
+    app->server.Answer(sent);
+    return FakeAnswer{.fault = FakeAnswer::DROPPED};
+  });
   Open(Dragon);
+  WaitFor("リトライ");
+  MendCall("event/dhd/point_reward_receive");
+  Touch("リトライ");
   WaitFor("CertificationRewardModal/_buttonClose");
   EXPECT_EQ(OnServer().disasters[0]->steps, 8u);
+  EXPECT_EQ(sandbox::RequestsOf(OnServer(), sandbox::Disasters()[0]), 4u) << "given once";
+}
+
+TEST_F(DisasterRoad, RewardsWhoseAnswerWasLostAreShownAtTheNextOpening) {
+  Begin();
+  Enter();
+  Open(Dragon);
+  Back();
+  auto& disaster = sandbox::Disasters()[0];
+  app->server.game.Change(
+      [&](SandboxPlayer& player) { player.Give({{EnumItemType::EVENT_POINT, disaster.point, 100}}); });
+  VeldenManager::state->itemDict[EnumItemType::EVENT_POINT][disaster.point] = Certificates();
+  app->server.On("api/event/dhd/point_reward_receive", [this](const FakeCall& sent) {
+    app->server.Answer(sent);
+    return FakeAnswer{.status = 400, .body = R"({"code": 1, "name": "エラー", "message": "混雑中", "action": 2})"};
+  });
+  Open(Dragon);
+  Touch("キャンセル");
+  app->stage.Wait(1);
+  EXPECT_EQ(OnServer().disasters[0]->steps, 8u);
+  EXPECT_FALSE(IsShown("CertificationRewardModal"));
+  Back();
+
+  MendCall("event/dhd/point_reward_receive");
+  Open(Dragon);
+  WaitFor("認定証1600個 達成報酬");
+  Touch("CertificationRewardModal/_buttonClose");
+  app->stage.Wait(1);
+  EXPECT_EQ(app->stage.TextOf("_acceptCountCtrl/_textNum"), "4/4");
+  EXPECT_EQ(sandbox::RequestsOf(OnServer(), disaster), 4u);
+}
+
+TEST_F(DisasterRoad, WhoIsSentToTheTitleSeesNoMoreNews) {
+  BeginAnew();
+  Enter();
+  app->server.On("api/event/dhd/point_reward_receive", ToTitle);
+  Open(Dragon);
+  Touch("タイトル");
+  app->stage.Step(3);
+  EXPECT_FALSE(IsShown("ReleasedQuestModal"));
+  WaitForScene("Title");
+}
+
+TEST_F(DisasterRoad, WhoIsSentToTheTitleAtTheEventsEndGoesThere) {
+  Begin();
+  Enter();
+  Open(Dragon);
+  auto& dates = *Node()->NodeInfo;
+  dates.EndDate = dates.DelayDate = Utility::GetServerTimeNow() - 1;
+  TouchQuest("dragon_awake_herbs");
+  app->server.On("api/quest/list", ToTitle);
+  Touch("OK");
+  Touch("タイトル");
+  app->stage.Wait(3);
+  EXPECT_EQ(World::Current().activeScene().name, "Title");
+}
+
+TEST_F(DisasterRoad, ABattleAndAResultTakenUpFromTheTitleLeadBackToTheirTab) {
+  Begin([](SandboxPlayer& player) {
+    FindBy(player.items, &sandbox::Item::id, "dragon_scale")->amount = 1000;  // far from the next reward
+  });
+  Enter();
+  Open(Dragon);
+  Touch("討伐クエスト");
+  TouchQuest("dragon_awake_watch");
+  StartOpenedQuest();
+  WaitUntil([] {
+    auto* battle = BattleCommon::BattleController;
+    return battle && battle->PhaseStatus() == BATTLE_PHASE::SKILL_SELECT;
+  });
+  auto takeUp = [this] {
+    Start();
+    Touch("画面をタッチしてスタート");
+    Touch("はい");
+  };
+  takeUp();
+  FightBattle();
+  WaitForScene("QuestResult");
+  takeUp();
+  WaitForScene("QuestResult");
+  PageThroughResult();
+  Touch("クエスト一覧");
+  WaitForDisaster();
+  EXPECT_TRUE(IsShown("見張り台の夜"));
+  EXPECT_EQ(Node()->NodeInfo->PlayCount, 2u);
 }
 
 TEST_F(DisasterRoad, AStoryIsReadUntilTheEventEnds) {
@@ -235,7 +344,7 @@ TEST_F(DisasterRoad, AStoryIsReadUntilTheEventEnds) {
   EXPECT_TRUE(IsTouchable("_certificationBtn"));
 }
 
-// Each banner leads to its own place, and the back key from there to the disasters.
+// Each banner leads to its own place, and the back key from there to the list that it was left from.
 TEST_F(DisasterRoad, EveryOtherQuestThatGivesPointsIsReachedAndLeadsBack) {
   Begin();
   MarkTowerAsVisited();
@@ -252,6 +361,7 @@ TEST_F(DisasterRoad, EveryOtherQuestThatGivesPointsIsReachedAndLeadsBack) {
   list.SetVerticalNormalizedPosition(0);
   Look("disaster_certification_end");
   Touch("CertificationQuestModal/_buttonClose");
+  Touch("討伐クエスト");
 
   std::vector<std::string> reached;
   for (int i = 0; i < count; ++i) {
@@ -274,7 +384,10 @@ TEST_F(DisasterRoad, EveryOtherQuestThatGivesPointsIsReachedAndLeadsBack) {
     Look("disaster_reference_" + std::to_string(i));
     app->stage.PressBack();
     WaitForDisaster();
-    if (IsTouchable("Category0")) Open(Dragon);
+    if (reached.back() == "DodevoDidivaDisaster") Open(Dragon);  // it was another disaster's list
+    EXPECT_TRUE(IsShown("見張り台の夜") || reached.back() == "DodevoDidivaDisaster")
+        << "the list and tab that were left";
+    Touch("討伐クエスト");
   }
   constexpr auto Quests = "QuestStorySelect";
   EXPECT_THAT(reached, ElementsAre(Quests, Quests, Quests, Quests, Quests, Quests, "BattleArena",
@@ -299,6 +412,7 @@ TEST_F(DisasterRoad, AnotherQuestThatHasEndedMeanwhileLeavesTheList) {
   app->stage.Wait(2);
   app->stage.PressBack();
   WaitForDisaster();
+  EXPECT_TRUE(IsTouchable("_certificationBtn"));
 }
 
 TEST_F(DisasterRoad, WithoutPlaysItsItemGivesMoreOrOtherQuestsGivePoints) {
@@ -355,6 +469,20 @@ TEST_F(DisasterRoad, WithoutPlaysAndTheirItemOtherQuestsAreShown) {
   WaitFor("バトル開始");  // it is free
 }
 
+TEST_F(DisasterRoad, WithoutAnyRequestTheItemIsOfNoUse) {
+  Begin([](SandboxPlayer& player) {
+    player.items.RemoveAll([](auto& item) { return item->id == "subjugation_dragon"; });
+  });
+  Enter();
+  Open(Dragon);
+  EXPECT_EQ(app->stage.TextOf("_acceptCountCtrl/_textNum"), "0/0");
+  Touch("討伐クエスト");
+  TouchQuest("dragon_awake_3");
+  WaitFor("_btnCertification");
+  Look("disaster_no_requests");
+  EXPECT_FALSE(IsShown("_btnOpen"));
+}
+
 TEST_F(DisasterRoad, ItsEndIsToldAndLeadsToTheQuestsTop) {
   Begin();
   Enter();
@@ -382,7 +510,7 @@ TEST_F(DisasterRoad, ALinkOpensItsNodeAlsoForAnUnknownQuest) {
   link("?nodeid=dragon_awake&id=dragon_awake_3");
   EXPECT_TRUE(IsShown("見張り台の夜"));
   link("?nodeid=no_such_node");
-  EXPECT_TRUE(IsTouchable("Category0"));
+  EXPECT_TRUE(IsTouchable("Category3"));
 }
 
 TEST_F(DisasterRoad, ADetailThatWasLeftOpensAgainUnlessItsQuestIsLocked) {

@@ -49,7 +49,8 @@ class DoorsRoad : public Road {
 TEST_F(DoorsRoad, OfHome) {
   WaitFor("banner_gacha");
   auto doors = TouchableButtons();
-  EXPECT_THAT(doors, testing::IsSupersetOf({"_orbButton", "_specialPassButton", "_groupRankingButton", "_shopButton"}));
+  EXPECT_THAT(doors, testing::IsSupersetOf({"_orbButton", "_specialPassButton", "_groupRankingButton", "_shopButton",
+                                            "_towerRaidButtonForHome", "_dodevoDidivaDisasterInfoButton"}));
   doors.erase("banner_gacha");
   TryDoor("banner_gacha", "_presentButton");  // before the strip moves on
   for (auto& door : doors) ASSERT_NO_FATAL_FAILURE(TryDoor(door, "_presentButton"));
@@ -63,14 +64,14 @@ TEST_F(DoorsRoad, OfTheOpenedFooter) {
     WaitFor("_closeButton");
     app->stage.Wait(0.5);
   };
-  for (const char* door : {"_questButton", "_partyButton", "_buildupButton", "_gachaButton", "_shopButton"}) {
+  openFooter();
+  Look("footer");
+  for (const char* door : {"_questButton", "_partyButton", "_buildupButton", "_gachaButton", "_shopButton",
+                           "_battleArenaButton", "_dodevoDidivaDisasterButton", "_towerRaidButton"}) {
     openFooter();
     ASSERT_NO_FATAL_FAILURE(TryDoor(door, "_backButton"));
   }
   openFooter();
-  Look("footer_without_modes");
-  for (const char* mode : {"_battleArenaButton", "_dodevoDidivaDisasterButton", "_towerRaidButton"})
-    EXPECT_FALSE(app->stage.IsShown(mode)) << mode;
   Touch("_homeButton");
   SettleAtHome();
 }

@@ -2,13 +2,17 @@
 #include <gmock/gmock.h>
 
 #include "api/shared/shared.h"
+#include "api/tower/raid_groups.h"
+#include "api/tower/tower.h"
 #include "client/testing/players_road.h"
 #include "engine/ui/player_text.h"
+#include "frame/helpers/utility.h"
 #include "frame/screens/ui_camera.h"
 #include "home/friends/daily_local_save_data.h"
 #include "home/friends/friend_main.h"
 #include "home/stamina/stamina_like_modal.h"
 #include "modes/tower/tower_common.h"
+#include "modes/tower/tower_raid_manager.h"
 #include "sandbox/player/cast.h"
 #include "sandbox/player/deeds.h"
 #include "sandbox/rules/user.h"
@@ -360,10 +364,15 @@ TEST_F(TowerLikesRoad, LikesBecomeStaminaOnce) {
   EXPECT_EQ(GlobalMenuController::BackKeyDepth(), 0) << "it has taken its way back along";
   MendCall("tower/support/list");
 
+  // Only the tower's scenes keep up with what comes meanwhile.
+  std::uint64_t anHourAgo = Utility::GetServerTimeNow() - 3600;
+  TowerCommon::SetTowerStamina({20, 100, anHourAgo});
+  TowerCommon::SetRaidStamina({20, 100, anHourAgo});
+  std::uint32_t climbing = TowerRaidManager::CalcTowerStamina(), raiding = TowerRaidManager::CalcRaidStamina();
+  ASSERT_GT(climbing, tower.TowerStaminaNow);
   Open();
   WaitFor("_recoveryButton");
   Look("likes_to_stamina");
-  std::uint32_t climbing = tower.TowerStaminaNow, raiding = tower.RaidStaminaNow;
   constexpr std::uint32_t Gain = 9 * 5;
   EXPECT_EQ(app->stage.TextOf("_useLikeText"), "9");
   EXPECT_EQ(app->stage.TextOf("_afterTowerBreakPowerText"), ToText(climbing + Gain));
@@ -371,7 +380,7 @@ TEST_F(TowerLikesRoad, LikesBecomeStaminaOnce) {
   Touch("_recoveryButton");
   Touch("OK");
   WaitFor("_recoveryButton");
-  EXPECT_EQ(tower.TowerStaminaNow, climbing);
+  EXPECT_EQ(TowerRaidManager::CalcTowerStamina(), climbing);
   MendCall("tower/support/execute");
   BreakCall("user/resource");  // the likes are spent all the same
   Touch("_recoveryButton");

@@ -276,7 +276,7 @@ TEST_F(HomeRoad, ABeginnerIsGuidedOnceAndSeesWhatWaits) {
   WaitFor("初心者\nミッションへ");
   Look("home_beginner_guide");
   Touch("閉じる");
-  WaitFor("_questButton");
+  WaitFor("_questDodevoDidivaDisasterButton");
   Look("home_beginner");
   EXPECT_EQ(app->stage.TextOf("_beginnerMissionTxt"), "最初の一歩");
   EXPECT_EQ(app->stage.TextOf("_missionBadgeCtrl"), "3");
@@ -305,7 +305,7 @@ TEST_F(HomeRoad, FailedRequestsLeaveItUsable) {
 TEST_F(HomeRoad, TheDisastersGaugeShowsThePointsWonSinceTheLastVisit) {
   constexpr auto Name = "眠らぬ竜の目覚め";
   StartAs([] {
-    SandboxPlayer player = PlayerWithAllModes();
+    SandboxPlayer player = SeasonedPlayer();
     player.items.RemoveAll([](auto& item) { return item->id == "dragon_scale"; });
     return player;
   });

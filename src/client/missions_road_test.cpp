@@ -39,13 +39,13 @@ class MissionsRoad : public QuestWays {
     WaitFor("期間限定");
   }
   void StartAtMissions() {
-    StartAs(PlayerWithAllModes);
+    StartAs(SeasonedPlayer);
     ArriveAtHome();
     OpenMissions();
   }
   // The home opens a cleared one by itself.
   void StartAtBeginnerMission(int number) {
-    StartAs(PlayerWithAllModes);
+    StartAs(SeasonedPlayer);
     app->server.game.Change([&](SandboxPlayer& player) { sandbox::SetBeginnerMissionsReceived(player, number - 1); });
     EnterHome();
     WaitFor("受け取る");
@@ -238,7 +238,7 @@ TEST_F(MissionsRoad, ChallengesFindTheirNodesAlsoAfterAReward) {
 }
 
 TEST_F(MissionsRoad, ABeginnersChallengeOpensItsQuest) {
-  StartAs(PlayerWithAllModes);
+  StartAs(SeasonedPlayer);
   app->server.game.Change([](SandboxPlayer& player) {
     sandbox::SetBeginnerMissionsReceived(player, 28);
     for (const char* id : {"第1章_バトルクエスト_1_H", "第1章_バトルクエスト_2_H"})
@@ -254,7 +254,7 @@ TEST_F(MissionsRoad, ABeginnersChallengeOpensItsQuest) {
 }
 
 TEST_F(MissionsRoad, AnOpenerNamesTheFirstTermAndAStoredFilterLimitsWhatIsReceived) {
-  StartAs(PlayerWithAllModes);
+  StartAs(SeasonedPlayer);
   ArriveAtHome();
   auto setting = New<SortFilterSettingData>();
   setting->_filterList = {New<FilterData>("全て表示", false), New<FilterData>("未達成", true)};

@@ -90,10 +90,11 @@ TEST_F(QuestBannersTest, AQuestThatWasAwaitedCountsAsJustOpenedOnce) {
 
 TEST_F(QuestBannersTest, AnEventThatThePlayerIsNotInIsLockedUntilAndAfterItsEnd) {
   auto& banner = *Templates::Create<UiParts034Controller>(UiParts034Controller::PREFAB);
-  for (auto [now, text] : {std::pair(3000, "まだこのクエストは受注することができません"),
-                           {3001, "このクエスト・イベントは終了しました"}}) {
+  constexpr auto Locked = "まだこのクエストは受注することができません";
+  for (auto [now, endAt, text] :
+       {std::tuple(3000, 3000u, Locked), {3001, 3000u, "このクエスト・イベントは終了しました"}, {3001, 0u, Locked}}) {
     game.SetServerTime(now);
-    banner.SetStateLock(/*endAt=*/3000, "UI/QuestCommon/Atlas/banner_daily");
+    banner.SetStateLock(endAt, "UI/QuestCommon/Atlas/banner_daily");
     EXPECT_EQ(TextIn(banner, "_blockLockText").text.value, text);
     EXPECT_FALSE(banner.button().interactable || Shows(banner, "_timeObj"));
   }

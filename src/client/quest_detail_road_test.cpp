@@ -90,7 +90,7 @@ class QuestDetailRoad : public QuestWays {
 
 class DisasterDetailRoad : public QuestDetailRoad {
  protected:
-  DisasterDetailRoad() { makePlayer = PlayerWithAllModes; }
+  DisasterDetailRoad() { makePlayer = SeasonedPlayer; }
 };
 
 TEST_F(QuestDetailRoad, ShowsAQuestAndStartsItWithTheChosenParty) {

@@ -57,7 +57,7 @@ TEST_F(QuestEntriesRoad, TheEventsAreAnnouncedThenExplainedOnce) {
 }
 
 TEST_F(QuestEntriesRoad, TheMapFliesToItsChaptersAreaAndFollowsTheStrip) {
-  StartAs(PlayerWithAllModes);
+  StartAs(SeasonedPlayer);
   ArriveAtHome();
   Touch("クエスト");
   WaitToSee("WorldMap");

@@ -72,7 +72,7 @@ TEST_F(QuestListsRoad, TheMapLeadsToEachChapterAndItsDifficulties) {
   Begin();
   OpenQuestMap();
   Look("quest_map");
-  for (const char* mode : {"闘技場", "龍天災", "塔", "Storm"}) EXPECT_FALSE(app->stage.IsShown(mode)) << mode;
+  for (const char* mode : {"闘技場", "龍天災", "塔"}) EXPECT_TRUE(IsTouchable(mode)) << mode;
   OpenChapter(2);
   Look("quest_list_hard");
   EXPECT_THAT(Texts(), IsSupersetOf({"森の番人たち", "5500", "NEW"}));
@@ -286,11 +286,10 @@ TEST_F(QuestListsRoad, ALinkOpensTheNodesWhoseHelpShowsOnceAndWhoseEndLeadsToThe
 }
 
 TEST_F(QuestListsRoad, WithoutChaptersOrATowersAnswerThePlayerStaysOnTheMap) {
-  StartAs(PlayerWithAllModes);
+  StartAs(SeasonedPlayer);
   ArriveAtHome();
   VeldenManager::state->mainStoryQuestList.Clear();
   VeldenManager::state->questListGetTotalCombatPower = VeldenManager::state->maxTotalCombatPower;
-  TowerCommon::state->TowerList.Add("hoshimi");
   BreakCall("tower/resource");
   Touch("クエスト");
   Touch("塔");

@@ -17,7 +17,6 @@ class RaidRankingRoad : public Road {
   void StartAtTheRanking() {  // whose group has fought since the day began
     StartAs([] {
       SandboxPlayer who = PlayerInTower(12);
-      who.previewsRaids = true;
       sandbox::ServerSide side;
       sandbox::MeetGroupBoss(who, *who.towers[0]);
       return who;

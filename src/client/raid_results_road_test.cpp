@@ -8,9 +8,11 @@
 #include "api/tower/tower_calls.h"
 #include "client/testing/raid_ways.h"
 #include "engine/objects/templates.h"
+#include "frame/helpers/utility.h"
 #include "frame/input/input_locks.h"
 #include "frame/state/velden_manager.h"
 #include "master/enums/items.h"
+#include "master/tower/towers.h"
 #include "modes/raid/result/defeat_result.h"
 #include "modes/tower/tower_common.h"
 #include "storage/records/mode_records.h"
@@ -84,6 +86,9 @@ TEST_F(RaidResultsRoad, TheLastBlowIsPaidOnceAndTheNextDragonComes) {
   EXPECT_EQ(TextOf("_package102Controller/_scoreText/value"), std::to_string(Run().defeatPoints));
   Touch("_followButton");
   WaitFor("閉じる");
+  int follows = CallsOf("api/friend/");
+  Touch("_rankingVerticalController/_followToggleButton");
+  WaitUntil([&] { return CallsOf("api/friend/") > follows && !TouchInvalidController::IsShow(); });
   Touch("閉じる");
   WaitFor("閉じる");
   Look("raid_defeat_follow");
@@ -93,6 +98,9 @@ TEST_F(RaidResultsRoad, TheLastBlowIsPaidOnceAndTheNextDragonComes) {
   Look("raid_defeat_rewards");
   NextPage();
   Look("raid_defeat_members");
+  for (auto& member : TowerCommon::GetRankingSummaryArray(/*isFromBattle=*/true))
+    for (auto& now : TowerCommon::GetRankingArrayFromRaidGroupSummary())
+      if (now->UserId == member->UserId) EXPECT_EQ(member->Relation, now->Relation) << member->PlayerName.view();
   Touch("_blukLikeButton");
   WaitUntil([this] { return CallsOf("api/like/") > 0 && !TouchInvalidController::IsShow(); });
   app->stage.PressBack();
@@ -228,6 +236,18 @@ TEST_F(RaidResultsRoad, ABattleWhoseEndIsRefusedIsTakenUpAgain) {
   EXPECT_LT(Run().groupBoss->CurrentHp, 900'000u);
   EXPECT_EQ(TextOf("_damageDealtPtText/value"), std::to_string(900'000 - Run().groupBoss->CurrentHp));
   PassTo("Raid");
+}
+
+TEST_F(RaidResultsRoad, AfterTheTowersEndAResultThatTheServersDontTakeIsShownOnce) {
+  StartInRaid(20, [](auto&, auto&) {});
+  Weaken(5'000);
+  Run().groupBoss->CurrentHp = 0;
+  MasterTower::Instance().Get("hoshimi")->End = static_cast<std::uint32_t>(Utility::GetServerTimeNow() - 60);
+  BreakCall("raid/battle/result_end");
+  Touch(Battle);
+  WaitForScene("RaidResult");
+  PassTo("Tower");
+  WaitUntil([this] { return app->stage.IsShown("最終結果"); });
 }
 
 // Whose rank is not known has no class, and none is kept as the best for ever.

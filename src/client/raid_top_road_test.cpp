@@ -15,6 +15,7 @@
 #include "modes/raid/enemy/boss_summary.h"
 #include "modes/tower/tower_common.h"
 #include "sandbox/player/stamina.h"
+#include "storage/records/mode_records.h"
 
 namespace velden {
 namespace {
@@ -71,6 +72,22 @@ TEST_F(RaidTopRoad, ABattleCostsWhatWasChosen) {
   EXPECT_EQ(TowerCommon::state->RaidStaminaNow, StaminaOnServer());
   EXPECT_EQ(VeldenManager::GetItemAmount(EnumItemType::TOWER_BLESS, Blessing), BlessingsOnServer());
   EXPECT_EQ(shown(), "×2 +130%") << "the choice stays";
+}
+
+TEST_F(RaidTopRoad, AKeptBonusIsOneOfThoseOffered) {
+  StartInTower(20, 0, [](auto&, auto&) {});
+  for (auto [kept, shown] : {std::pair(0u, "×1"), {2, "×2"}, {4, "×3"}}) {
+    RaidLocalData file = RaidLocalData::Load();
+    file.StaminaMagnificationDict["hoshimi"] = kept;
+    file.Save();
+    Touch("_raidButton");
+    WaitForScene("Raid");
+    WaitFor("_menuButton");
+    EXPECT_EQ(TextOf("_staminaMagnificationText"), shown) << kept;
+    app->stage.Wait(1);
+    app->stage.PressBack();
+    WaitForScene("Tower");
+  }
 }
 
 TEST_F(RaidTopRoad, ARefusedStartCostsNothing) {

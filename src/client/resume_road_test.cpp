@@ -213,7 +213,7 @@ TEST_F(ResumeRoad, AResultIsOfferedUntilItIsSeenOrDeclinedAndPaysOnce) {
   EXPECT_EQ(OnServer().exp, exp);
 }
 
-// The sandbox has no raids: their answers are dictated.
+// The answers are dictated.
 TEST_F(ResumeRoad, AnOpenRaidGetsItsResourcesAndGoesBeforeAQuestsResult) {
   StartAs(SeasonedPlayer);
   EnterBattle();

@@ -4,6 +4,7 @@
 #include "client/testing/arena_road.h"
 #include "frame/state/velden_manager.h"
 #include "master/enums/items.h"
+#include "master/passes/season_passes.h"
 
 namespace velden {
 namespace {
@@ -56,6 +57,14 @@ TEST_F(SeasonPassRoad, TheFirstLevelLiesAtTheEndAndTheNextRecommendedRewardFollo
   app->stage.Wait(0.5);
   app->stage.PressBack();
   WaitFor("Quest0");
+
+  BreakCall("season_pass/info");  // it shows what is known
+  MasterSeasonPassPass::Instance().Get("season_1")->PremiumSaleEnd = 1;
+  Touch("_seasonPassButton");
+  Touch("OK");
+  WaitFor("_detailButton");
+  EXPECT_EQ(TextOf("_experienceText"), "0 / 100");
+  EXPECT_FALSE(app->stage.IsShown(Buy));
 }
 
 TEST_F(SeasonPassRoad, ThePremiumPassIsPaidOnceAlsoWhenOnlyTheRefreshFails) {

@@ -1,6 +1,8 @@
 // The screens around the climb: stamina, the exploration team, the menu and the rankings.
 #include <gmock/gmock.h>
 
+#include "api/tower/tower.h"
+#include "api/tower/tower_calls.h"
 #include "client/testing/road.h"
 #include "engine/app/finder.h"
 #include "frame/helpers/utility.h"
@@ -144,6 +146,41 @@ TEST_F(TowerMenuRoad, ARefusalCostsNothingAndAFailedRefreshIsNotPaidTwice) {
   WaitFor("_orbUseButton");
   EXPECT_EQ(TowerCommon::state->RaidStaminaNow, 20 + TowerCommon::state->RaidStaminaMax);
   EXPECT_EQ(CallsOf("api/raid/stamina/buy"), 2);
+
+  std::uint32_t raids = TowerCommon::state->RaidStaminaNow;
+  BreakCall("raid/stamina/use");
+  TouchItemLine();
+  Touch("_useButton");
+  Touch("OK");
+  WaitFor("キャンセル");
+  EXPECT_EQ(TowerCommon::state->RaidStaminaNow, raids);
+  MendCall("raid/stamina/use");
+  Touch("_useButton");
+  Touch("OK");
+  WaitUntil([&] { return app->stage.IsShown("守護竜戦スタミナを50回復しました。"); });
+  EXPECT_EQ(TowerCommon::state->RaidStaminaNow, raids + 50);
+}
+
+TEST_F(TowerMenuRoad, OrbsWhoseAnswerIsLostArePaidOnce) {
+  StartInTower(12, [](auto&, auto& run) { run.exploration->amount = 20; });
+  std::uint32_t orbs = VeldenManager::GetOrbTotalNum();
+  int lost = 0;
+  app->server.On("api/tower/stamina/buy", [&](const FakeCall& sent) {
+    FakeAnswer answer = app->server.Answer(sent);
+    if (!lost++) answer.fault = FakeAnswer::DROPPED;
+    return answer;
+  });
+  Touch("_towerBreakPowerRecoveryButton");
+  Touch("_orbUseButton");
+  Touch("_useButton");
+  WaitUntil([this] {
+    if (IsTouchable("リトライ")) app->stage.Tap("リトライ");
+    return app->stage.IsShown("探索スタミナを100回復しました。");
+  });
+  EXPECT_EQ(CallsOf("api/tower/stamina/buy"), 2);
+  EXPECT_EQ(StaminaOnServer(), 120u);
+  EXPECT_EQ(TowerCommon::state->TowerStaminaNow, 120u);
+  EXPECT_EQ(VeldenManager::GetOrbTotalNum(), orbs - 50);
 }
 
 // ---- the exploration team
@@ -182,6 +219,23 @@ TEST_F(TowerMenuRoad, WhoGrowsATagOfTheTeamReturnsToIt) {
   Look("tower_team_again");
   app->stage.PressBack();
   WaitUntilReady();
+}
+
+TEST_F(TowerMenuRoad, ATagThatHasLeftTheRosterStillCounts) {
+  StartInTower(12);
+  TowerState& tower = *TowerCommon::state;
+  tower.RegularTagList[0]->TavrinId = tower.RegularTagList[1]->TavrinId;  // another rider's
+  tower.SpecialRegularTagList.Clear();
+  tower.RecomCombatPower = 1'000'000;
+  Touch("_towerPartyButton");
+  WaitFor("_howToButton");
+  Look("tower_team_weak");
+  EXPECT_TRUE(app->stage.IsShown("_blockRecomPowerLow"));
+  EXPECT_EQ(Text("_infoController/_combatPowerText"), ToText(TowerCommon::GetTowerRecomCombatPower()));
+  EXPECT_EQ(Text("_tagNumText"), "(3/3)");
+  auto numbers = FindShown(app->stage.world, "_regularIndexText");
+  ASSERT_FALSE(numbers.empty());
+  EXPECT_EQ(app->stage.TextOf(*numbers[0]), "2") << "the others keep their places";
 }
 
 TEST_F(TowerMenuRoad, AGrownTeamIsToldOnce) {
@@ -239,13 +293,16 @@ TEST_F(TowerMenuRoad, TheMenuLeadsEverywhereAndClosesByAnyMeans) {
   app->stage.PressBack();
   WaitUntilReady();
 
-  OpenMenuOfTower();
-  Touch("_missionButton");
-  WaitForScene("GameMission");
-  app->stage.Wait(1);
-  app->stage.PressBack();
-  WaitForScene("Tower");
-  WaitUntilReady();
+  for (auto [button, scene] : {std::pair("_missionButton", "GameMission"), {"_gachaButton", "Gacha"}}) {
+    OpenMenuOfTower();
+    Touch(button);
+    WaitForScene(scene);
+    app->stage.Wait(1);
+    if (std::string_view(scene) == "Gacha") EXPECT_TRUE(app->stage.IsShown("星見のガチャ"));
+    app->stage.PressBack();
+    WaitForScene("Tower");
+    WaitUntilReady();
+  }
   OpenMenuOfTower();
   Touch("_friendButton");
   WaitForScene("TowerLog");
@@ -314,6 +371,30 @@ TEST_F(TowerMenuRoad, AfterItsEndPlacesAreCountedAndThenTold) {
   EXPECT_TRUE(TowerLocalData::Load().IsCheckedEndRanking);
   Touch("_followUser");
   WaitForScene("TowerLog");
+  WaitFor("_storyButton");
+
+  // It also thanks for yesterday's loans, once it can be seen.
+  TowerLocalData shown = TowerLocalData::Load();
+  shown.SupportRewardCheckTime = 0;
+  shown.Save();
+  ExSceneManager::LoadScene({}, "Home", FadeInOut::FADE_TIME::SUPER_SHORT);
+  app->stage.Wait(1);
+  SettleAtHome();
+  for (const char* broken : {"tower/resource", "tower/rental_party/reward", "tower/ranking/defeat/my_rank"}) {
+    BreakCall(broken);
+    Touch("_towerRaidButtonForHome");
+    Touch("OK");  // it leads back
+    MendCall(broken);
+    WaitForScene("Home");
+    SettleAtHome();
+  }
+  EnterTower();
+  WaitFor("貸し出しのお礼");
+  Look("tower_ranking_final_thanks");
+  Touch("閉じる");
+  WaitFor("_followUser");
+  EXPECT_TRUE(app->stage.IsShown("最終結果"));
+  EXPECT_GT(TowerLocalData::Load().SupportRewardCheckTime, 0u);
 }
 
 TEST_F(TowerMenuRoad, TheFirstClimbersAreListed) {
@@ -330,9 +411,12 @@ TEST_F(TowerMenuRoad, TheFirstClimbersAreListed) {
   Look("tower_climbers");
   EXPECT_EQ(Text("_rankInNumText"), "37/100");
   EXPECT_TRUE(app->stage.IsShown("あなたは頂上未到達です"));
-  Touch("_verticalController/_btn023");
-  WaitFor("_closeButton");
-  Touch("_closeButton");
+  for (int place : {0, 2, 3}) {  // the tables don't know the third's emblem, nor the fourth's tag
+    app->stage.Tap(*FindShown(app->stage.world, "_btn023")[place]);
+    WaitFor("_closeButton");
+    Touch("_closeButton");
+    WaitFor("_btn015");
+  }
   Touch("_btn015");
   WaitFor("最速ランキング報酬");
   Look("tower_climbers_rewards");
@@ -343,6 +427,21 @@ TEST_F(TowerMenuRoad, TheFirstClimbersAreListed) {
   WaitUntilReady();
 
   MoveTo(101);
+  bool isNobodyThere = true;
+  app->server.On("api/tower/top_climber", [&](const FakeCall& sent) {
+    using None = Array<Ref<CommonTowerTopClimberListContent>>;
+    return isNobodyThere ? FakeAnswer{.body = Encode(New<OutputTowerTopClimber>(None::Empty(), None::Empty()))}
+                         : app->server.Answer(sent);
+  });
+  OpenMenuOfTower();
+  Touch("_topClimberRankingButton");
+  WaitFor("_btn015");
+  Look("tower_climbers_nobody");
+  EXPECT_EQ(Text("_rankInNumText"), "0/100");
+  EXPECT_TRUE(app->stage.IsShown("あなたは最速ランキングにランクインできませんでした"));
+  Touch("閉じる");
+  WaitUntilReady();
+  isNobodyThere = false;
   sandbox::TowerRun& run = *app->server.game.player.towers[0];
   run.toppedAt = Utility::GetServerTimeNow();
   auto reload = [this] {
@@ -362,13 +461,43 @@ TEST_F(TowerMenuRoad, TheFirstClimbersAreListed) {
 
 TEST_F(TowerMenuRoad, ScenesWithoutADoor) {
   StartInTower(12);
-  for (auto [scene, target] :
-       {std::pair("TowerRaid", "支援について"), {"TowerParty", "守護竜戦パーティ編成"}, {"TeamMatching", "チーム"}}) {
+  for (auto [scene, target] : {std::pair("TowerParty", "守護竜戦パーティ編成"), {"TeamMatching", "外す"}}) {
     ExSceneManager::LoadScene({}, scene, FadeInOut::FADE_TIME::SUPER_SHORT);
     WaitForScene(scene);
     WaitFor(target);
     Look(std::string("scene_") + scene);
   }
+}
+
+TEST_F(TowerMenuRoad, TheTowersOwnHomeTellsOfOthersAndLeadsOn) {
+  StartInTower(12);
+  ExSceneManager::LoadScene({}, "TowerRaid", FadeInOut::FADE_TIME::SUPER_SHORT);
+  WaitForScene("TowerRaid");
+  for (const char* notice : {"支援について", "守護竜戦のなかま", "チームの登録"}) {
+    WaitFor(notice);
+    Touch("_buttonClose");
+  }
+  WaitFor("_partyButton");
+  Look("tower_home");
+  for (auto [button, target] : {std::pair("_recoveryTowerBreakPowerButton", "探索スタミナ回復"),
+                                {"_recoveryTowerSoulButton", "守護竜戦スタミナ回復"},
+                                {"_friendProgressButton", "_storyButton"},
+                                {"_subjugationRankingButton", "_rewardButton"},
+                                {"_towerRankingButton", "_rewardButton"}}) {
+    Touch(button);
+    WaitFor(target);
+    app->stage.Wait(0.5);
+    app->stage.PressBack();
+    WaitFor("_partyButton");
+  }
+  Touch("_towerRankingButton");
+  Touch("_rewardButton");
+  Touch("_rankingButton");
+  WaitFor("_rewardButton");
+  app->stage.PressBack();
+  Touch("_towerButton");
+  WaitForScene("Tower");
+  WaitUntilReady();
 }
 
 }  // namespace

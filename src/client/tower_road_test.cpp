@@ -39,10 +39,10 @@ class TowerRoad : public Road {
     EnterTower();
     WaitUntilReady();
   }
-  // Closes whatever tells of finds and cleared floors.
+  // Closes whatever tells of finds and cleared floors, and walks on from dragons.
   void WaitUntilReady() {
     WaitUntil([this] {
-      for (const char* next : {"閉じる", "_staging"})
+      for (const char* next : {"先へ進む", "閉じる", "_staging"})
         if (IsTouchable(next)) app->stage.Tap(next);
       return IsTouchable("_crossingButton") && IsTouchable("_towerPartyButton");
     });
@@ -109,7 +109,10 @@ TEST_F(TowerRoad, ASecondTapStopsAndAKilledAppSpendsNothing) {
 TEST_F(TowerRoad, AClearedFloorPaysAndLeadsToTheNext) {
   StartInTower(12, 9000);
   Touch("_crossingButton");
-  Film("tower_goal", [this] { return IsTouchable("_staging") && app->stage.IsShown("_clearFloorText"); });
+  Film("tower_goal", [this] {
+    if (IsTouchable("先へ進む")) app->stage.Tap("先へ進む");
+    return IsTouchable("_staging") && app->stage.IsShown("_clearFloorText");
+  });
   Look("tower_floor_clear");
   app->stage.Tap("_staging");
   app->stage.Wait(1.5);
@@ -125,7 +128,7 @@ TEST_F(TowerRoad, AClearedFloorPaysAndLeadsToTheNext) {
 }
 
 TEST_F(TowerRoad, BeyondTheTopAllIsToldOnce) {
-  StartAs([] { return PlayerInTower(100, 9000); });
+  StartAs([] { return PlayerInTower(101); });  // who has beaten the last dragon
   MarkTowerAsVisited();
   TowerLocalData shown = TowerLocalData::Load();
   shown.IsDispTowerloopInfo = false;
@@ -133,19 +136,14 @@ TEST_F(TowerRoad, BeyondTheTopAllIsToldOnce) {
   shown.Save();
   ArriveAtHome();
   EnterTower();
-  WaitUntilReady();
-  Touch("_crossingButton");
   const std::pair<const char*, const char*> News[] = {{"頂の先へ", "tower_beyond_the_top"},
                                                       {"ランキング解放", "tower_ranking_opens"},
                                                       {"最速踏破", "tower_among_the_fastest"},
                                                       {"最速ランキング", "tower_fastest_climbers"}};
   for (auto [news, picture] : News) {
     WaitUntil([&] {
-      bool isTold = app->stage.IsShown(news);
-      for (const char* result : {"探索結果", "フレンドの到達状況"})
-        if (app->stage.IsShown(result) && IsTouchable("閉じる")) app->stage.Tap("閉じる");
       if (IsTouchable("_staging")) app->stage.Tap("_staging");
-      return isTold && IsTouchable("閉じる");
+      return app->stage.IsShown(news) && IsTouchable("閉じる");
     });
     Look(picture);
     Touch("閉じる");
@@ -159,7 +157,6 @@ TEST_F(TowerRoad, BeyondTheTopAllIsToldOnce) {
 TEST_F(TowerRoad, WhoDeclinesAFightWalksOn) {
   StartAs([] {
     SandboxPlayer who = PlayerInTower(12, 1000);
-    who.previewsRaids = true;
     return who;
   });
   MarkTowerAsVisited();
@@ -194,7 +191,6 @@ TEST_F(TowerRoad, WhoDeclinesAFightWalksOn) {
 TEST_F(TowerRoad, AFloorsBossWaitsAtItsEnd) {
   StartAs([] {
     SandboxPlayer who = PlayerInTower(30, 9500);
-    who.previewsRaids = true;
     return who;
   });
   MarkTowerAsVisited();
@@ -229,7 +225,7 @@ TEST_F(TowerRoad, WhoLostToAFloorsBossFallsBack) {
 }
 
 TEST_F(TowerRoad, ANewTowersStoryComesFirst) {
-  StartAs(PlayerWithAllModes);
+  StartAs(SeasonedPlayer);
   MarkTowerAsVisited();  // the one before
   constexpr int DaysToTheNextTower = 1640;
   StartDaysLater(DaysToTheNextTower);
@@ -320,7 +316,7 @@ TEST_F(TowerRoad, ATowerThatEndsMeanwhileLeadsToItsRanking) {
 }
 
 TEST_F(TowerRoad, TheFirstVisitExplainsItself) {
-  StartAs(PlayerWithAllModes);
+  StartAs(SeasonedPlayer);
   ArriveAtHome();
   EnterTower();
   Film("tower_opening", [this] { return IsTouchable("閉じる"); });  // after the opening and the floor's start

@@ -15,7 +15,7 @@ namespace {
 // The quest is over, whether the new list comes or not.
 Task QuestListUpdate(Ptr<Component> owner) {
   LoadingHold loading;
-  co_await WebRequestManager::OrderExecute(owner, {QuestRequest::QuestListRequest()}).IgnoringResult();
+  if ((co_await WebRequestManager::OrderExecute(owner, {QuestRequest::QuestListRequest()})).leadsToTitle) co_return;
   loading.Release();
   ExSceneManager::LoadScene(owner, "QuestStorySelect", FadeInOut::FADE_TIME::SUPER_SHORT);
 }

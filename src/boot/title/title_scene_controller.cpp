@@ -39,6 +39,7 @@ void TitleSceneController::Setup() {
   _exButton->SetCoroutine([this] { return TermsOfServiceCheck(); }, {});
   OnClick(_titleMenuButton, &TitleSceneController::OnTitleMenuButtonClicked);
   DodevoDidivaDisasterCommon::state->BackupEventId = "";
+  DodevoDidivaDisasterCommon::state->ReceivedUpTo.Clear();
   StartTask(WaitForFadeIn());
 }
 

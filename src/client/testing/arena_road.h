@@ -11,7 +11,7 @@ class ArenaRoad : public PlayersRoad {
   static constexpr auto Node = "first_wind", Cover = "_skipButton";
 
   void Enter(const std::function<void(SandboxPlayer&)>& change = {}) {
-    StartAs(PlayerWithAllModes);
+    StartAs(SeasonedPlayer);
     if (change) app->server.game.Change(change);
     ArriveAtHome();
     Open();

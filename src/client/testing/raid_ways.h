@@ -16,7 +16,6 @@ class RaidWays : public Road {
   void StartInTower(std::uint32_t floor, std::uint32_t progress, const Prepare& prepare) {
     StartAs([&] {
       SandboxPlayer who = PlayerInTower(floor, progress);
-      who.previewsRaids = true;
       sandbox::ServerSide side;
       MeetGroupBoss(who, *who.towers[0]);
       prepare(who, *who.towers[0]);

@@ -71,6 +71,7 @@ void Stage::Step(int frames, double seconds) {
     std::erase_if(_input.touches, [](const Touch& touch) { return touch.phase >= TouchPhase::ENDED; });
     for (Touch& touch : _input.touches) touch.phase = TouchPhase::STATIONARY;
     FrameInput next{.touches = std::move(_input.touches), .composition = std::move(_input.composition)};
+    next.keyboard.held = _input.keyboard.held;
     _input = std::move(next);
     world.Frame(seconds);
     Interface::HitTest({});  // lays everything out, as drawing would

@@ -12,7 +12,7 @@ namespace velden {
 
 class GameStage : public Stage {
  public:
-  explicit GameStage(const char* scene = "Home") {
+  explicit GameStage(const char* scene = "Home", int width = 1080, int height = 1920) : Stage(width, height) {
     world.scenePath = [](const String& name) { return "scenes/" + name; };
     world.buildScene = nullptr;
     for (GameObject* object :

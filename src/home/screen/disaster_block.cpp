@@ -128,7 +128,7 @@ void HomeDisasterBlock::OnClickedDodevoDidivaDisasterGaugeBtn() {
 
 void HomeDisasterBlock::CalcSubjugationRequestGauge(std::uint32_t difference) {
   const CommonEventDhdInfo& info = *_event->CommonEventDhdInfo;
-  std::uint32_t points = VeldenManager::GetItemAmount(EnumItemType::EVENT_POINT, info.TargetEventPointId);
+  std::uint32_t points = Disaster::PointsOf(info);
   _band = DisasterBand::Of(info, points, difference);
   _subjugationGaugeBarTrans->color = Utility::GetRgbColor(_band.color);
   if (_band.reward == DisasterBand::Reward::SUBJUGATION_REQUEST)

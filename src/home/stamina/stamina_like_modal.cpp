@@ -12,6 +12,7 @@
 #include "home/menu/global_menu.h"
 #include "master/system/constants.h"
 #include "modes/tower/tower_common.h"
+#include "modes/tower/tower_raid_manager.h"
 #include "roster/party/table_lookups.h"
 #include "sound/se.h"
 
@@ -82,7 +83,7 @@ void StaminaLikeModalController::SetupDisp() const {
 }
 
 void StaminaLikeModalController::ShowStamina() const {
-  std::int64_t tower = TowerCommon::state->TowerStaminaNow, raid = TowerCommon::state->RaidStaminaNow;
+  std::int64_t tower = TowerRaidManager::CalcTowerStamina(), raid = TowerRaidManager::CalcRaidStamina();
   _beforeTowerBreakPowerText->text = UiUtility::GetStaminaString(tower);
   _afterTowerBreakPowerText->text = UiUtility::GetStaminaString(tower + std::int64_t{TowerGain()} * _useLikeNum);
   _beforeTowerSoulText->text = UiUtility::GetStaminaString(raid);

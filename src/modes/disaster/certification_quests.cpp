@@ -170,6 +170,7 @@ Task DodevoDidivaDisasterCertificationQuestModal::OnBannerClicked(Ref<QuestData>
     co_return;
   }
   DodevoDidivaDisasterCommon::state->IsBackupQuest = quest->NodeAndGroupCategory != EnumQuestNodeAndGroupCategory::NONE;
+  DodevoDidivaDisasterCommon::state->LeftNodeId = _nodeInfo->NodeInfo->Id;
   WebViewManager::Instance()->IsBannerClicked = true;
   WebViewManager::Instance()->RequestURLSchemeInApplication(
       Format("{0}://{1}", WebViewManager::APP_SCHEME_NAME, GetNodePath(*quest)));
@@ -195,6 +196,7 @@ void DodevoDidivaDisasterCertificationQuestModal::SetupOrderButton() {
 
 void DodevoDidivaDisasterCertificationQuestModal::OnQuestOrderButtonClicked() {
   DodevoDidivaDisasterCommon::state->IsBackupQuest = true;
+  DodevoDidivaDisasterCommon::state->LeftNodeId = _nodeInfo->NodeInfo->Id;
   PlaySe(Se::SND_SYSTEM_CURSOR);
   ExSceneManager::LoadScene(this, "QuestOrder", FadeInOut::FADE_TIME::ULTRA_SHORT, /*isHistorySave=*/true);
 }

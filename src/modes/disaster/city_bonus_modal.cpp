@@ -8,7 +8,7 @@ namespace velden {
 VELDEN_COMPONENT(DodevoDidivaDisasterAdvantageousCityModal)
 
 void DodevoDidivaDisasterAdvantageousCityModal::Setup() {
-  PlaySe(Se::SND_SYSTEM_INFOMENU);
+  PlaySe(Se::SND_SYSTEM_WINDOW_OPEN);
   SetUsualCloseAction();
   for (auto& bonus :
        LimitedTimePassiveSkill::GetCitySkillList(_questNodeInfo->QuestCategory, _questNodeInfo->NodeInfo->Id))

@@ -99,6 +99,10 @@ Ref<EventDodevoDidivaDisasterInfo> DodevoDidivaDisasterCommon::GetDodevoDidivaDi
 
 // ---- points
 
+std::uint32_t DodevoDidivaDisasterCommon::PointsOf(const CommonEventDhdInfo& event) {
+  return VeldenManager::GetItemAmount(EnumItemType::EVENT_POINT, event.TargetEventPointId);
+}
+
 void DodevoDidivaDisasterCommon::EventDhdItemBackup() {
   auto* points = VeldenManager::state->itemDict.Find(EnumItemType::EVENT_POINT);
   for (auto& event : state->_eventDhdInfoList) {

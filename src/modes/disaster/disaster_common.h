@@ -1,11 +1,14 @@
 // The rules of the disaster event that its screens and others ask for.
 #pragma once
 #include "engine/objects/world.h"
+#include "engine/values/dictionary.h"
 #include "modes/disaster/disaster_info.h"
 #include "modes/disaster/disaster_notices.h"
 
 namespace velden {
 
+enum class EnumQuestDhdTab : std::int32_t;
+struct CommonEventDhdInfo;
 struct QuestNodeInfo;
 
 struct DisasterState {
@@ -13,10 +16,13 @@ struct DisasterState {
   using Snapshots = List<Ref<EventDodevoDidivaDisasterItemBuckupData>>;
 
   bool IsBackupQuest = false;  // the player has left the scene for a certification quest or for the orders
+  String LeftNodeId = "";      // the node whose list was left so: it opens again when the player comes back
+  EnumQuestDhdTab ShownTab{};  // of the quest list that was shown last
   String BackupEventId = "";   // of the event that the home screen showed last
   DodevoDidivaDisasterNotifyLocalDataManager _dodevoDidivaDisasterNotifyLocalDataManager;
   Events _eventDhdInfoList = Events::Empty();
-  Snapshots _eventdhdItemBuckupDataList = Snapshots::Empty();  // one an event
+  Snapshots _eventdhdItemBuckupDataList = Snapshots::Empty();                                   // one an event
+  Dictionary<String, std::uint32_t> ReceivedUpTo = Dictionary<String, std::uint32_t>::Empty();  // points, by event
 };
 
 struct DodevoDidivaDisasterCommon {
@@ -38,6 +44,8 @@ struct DodevoDidivaDisasterCommon {
   static void UpdateEventDhdInfoList();
   static DisasterState::Events GetEventDodevoDidivaDisasterInfoList() { return state->_eventDhdInfoList; }
   static Ref<EventDodevoDidivaDisasterInfo> GetDodevoDidivaDisasterInfo(const String& nodeId);  // null: none
+
+  static std::uint32_t PointsOf(const CommonEventDhdInfo& event);  // that the player holds
 
   // Their points, from one snapshot to the next. Where there is nothing to tell, `difference` stays as it is.
   static void EventDhdItemBackup();

@@ -55,17 +55,22 @@ class DodevoDidivaDisasterController : public Component {
   // The node that the player has come from, or was sent to. The disasters wait behind it.
   bool ReopenNode() {
     auto context = QuestManager::Current();
-    if (!context || context->QuestId.IsNullOrEmpty() ||
-        context->QuestCategory != EnumQuestCategory::DRAGON_HEAVEN_DISASTER_QUEST)
-      return false;
+    String left = std::exchange(Disaster::state->LeftNodeId, "");
+    if (context && !context->QuestId.IsNullOrEmpty() &&
+        context->QuestCategory == EnumQuestCategory::DRAGON_HEAVEN_DISASTER_QUEST)
+      return OpenNode(context->QuestNodeId, TabOfQuest(context->QuestId));
+    return ExSceneManager::state->BeforeSceneName != "Home" && OpenNode(left, Disaster::state->ShownTab);
+  }
+
+  bool OpenNode(const String& nodeId, EnumQuestDhdTab tab) {
     auto node = VeldenManager::GetQuestNodeInfoFromNodeId(EnumQuestListTabType::DRAGON_HEAVEN_DISASTER,
-                                                          context->QuestCategory, context->QuestNodeId,
+                                                          EnumQuestCategory::DRAGON_HEAVEN_DISASTER_QUEST, nodeId,
                                                           /*isOpenCheck=*/false);
     if (!node || (!node->IsOpenNode() && !node->IsPrepareNode())) return false;
     _eventSelect->Set(EnumQuestListTabType::DRAGON_HEAVEN_DISASTER, /*isCreateBanner=*/false,
                       /*isFromDodevoDidivaDisaster=*/false);
     _eventSelect->RequestNextEnd();
-    _questSelect->SetQuestSelectMenu(node, {.disasterTab = TabOfQuest(context->QuestId)});
+    _questSelect->SetQuestSelectMenu(node, {.disasterTab = tab});
     _questSelect->RequestOpenEnd(/*isFadeBG=*/true);
     return true;
   }
@@ -116,7 +121,7 @@ class DodevoDidivaDisasterSceneController : public VeldenBaseController {
 
     Disaster::UpdateEventDhdInfoList();
     if (LacksEvent()) {
-      co_await WebRequestManager::OrderExecute(this, {EventRequest().EventListRequest()}).IgnoringResult();
+      if ((co_await WebRequestManager::OrderExecute(this, {EventRequest().EventListRequest()})).leadsToTitle) co_return;
       Disaster::UpdateEventDhdInfoList();
       LimitedTimePassiveSkill::UpdateCurrentPassiveSkillInfoList();
     }

@@ -15,13 +15,17 @@ void RecoveryDodevoDidivaDisasterController::Open(const Ref<QuestNodeInfo>& ques
                                                   Action<> certificationBtnCallback, Action<> modalCloseCallback) {
   PlaySe(Se::SND_SYSTEM_INFOMENU);
   String itemId = QuestManager::GetBuildupAddItemID(questNodeInfo);
-  bool hasItem = VeldenManager::GetItemAmount(EnumItemType::BUILDUP_ADD_ITEM, itemId) > 0;
+  bool hasRequests = questNodeInfo->NodeInfo->PlayMax > 0;  // else there is nothing to add plays to
+  bool hasItem = hasRequests && VeldenManager::GetItemAmount(EnumItemType::BUILDUP_ADD_ITEM, itemId) > 0;
   _btnOpen->gameObject().SetActive(hasItem);
   _btnCertification->gameObject().SetActive(!hasItem);
   _btnOpen->onClick.Add(std::move(openBtnCallback));
   _btnCertification->onClick.Add(std::move(certificationBtnCallback));
-  _messageText->text = hasItem ? "本日の受注可能回数を使い切りました。\nアイテムで追加できます。"
-                               : "本日の受注可能回数を使い切りました。\nほかのクエストでも認定証を集められます。";
+  if (!hasRequests)
+    _messageText->text = "討伐依頼書をまだ持っていません。\n認定証を集めると受け取れます。";
+  else
+    _messageText->text = hasItem ? "本日の受注可能回数を使い切りました。\nアイテムで追加できます。"
+                                 : "本日の受注可能回数を使い切りました。\nほかのクエストでも認定証を集められます。";
   Begin(/*isArena=*/false, std::move(modalCloseCallback));
 }
 

@@ -43,7 +43,7 @@ void DisasterGauge::Set(const Ref<QuestNodeInfo>& node) {
   gameObject().SetActive(bool(event));
   if (!event) return;
   const CommonEventDhdInfo& info = *event->CommonEventDhdInfo;
-  std::uint32_t points = VeldenManager::GetItemAmount(EnumItemType::EVENT_POINT, info.TargetEventPointId);
+  std::uint32_t points = Disaster::PointsOf(info);
   DisasterBand band = DisasterBand::WholeOf(info, points);
   bool isLoop = band.reward == DisasterBand::Reward::LOOP;
 
@@ -52,7 +52,7 @@ void DisasterGauge::Set(const Ref<QuestNodeInfo>& node) {
       band.Share(static_cast<float>(band.end)) * _blockTargetZone->transform.sizeDelta.x;
   _icon.Load(_subjugationRequestAtlas, ResourceCommon::GetItemPath(EnumItemType::EVENT_POINT, info.TargetEventPointId));
   _pointCountText->text = Format("{0}/{1}", points, band.upper);
-  _loopModeText->gameObject().SetActive(isLoop);
+  _loopModeText->gameObject().SetActive(isLoop && band.upper > band.lower);
   _loopModeText->text = Format("全報酬入手後報酬（{0}個ごと）", band.upper - band.lower);
   _targetStar->SetAnim(isLoop ? "Reached" : "Ahead");
   DestroyChildren(*_blockTargetZone);
@@ -74,26 +74,31 @@ void DisasterGauge::ShowGoals(const CommonEventDhdInfo& event, std::uint32_t poi
 
 // ---- when the list opens
 
-TaskOf<bool> ReceivePointRewards(Ptr<Component> owner, Ref<QuestNodeInfo> node) {
+TaskOf<RunOutcome> ReceivePointRewards(Ptr<Component> owner, Ref<QuestNodeInfo> node) {
   auto event = Disaster::GetDodevoDidivaDisasterInfo(node->NodeInfo->Id);
   if (!event) {
     Log::Error("DodevoDidivaDisasterInfo is Null !!!");
-    co_return false;
+    co_return RunOutcome{};
   }
   auto rewards = DisasterRewards::Empty();
+  std::uint32_t points = Disaster::PointsOf(*event->CommonEventDhdInfo);
   {
     LoadingHold loading;
     auto receipt = MakeRequest<OutputEventDhdPointRewardReceive>(
-        InputEventDhdPointRewardReceive{event->MasterEventBaseId}, [event, rewards](const auto& answer) {
+        InputEventDhdPointRewardReceive{event->MasterEventBaseId}, [event, rewards, points](const auto& answer) {
+          std::uint32_t* before = Disaster::state->ReceivedUpTo.Find(event->MasterEventBaseId);
+          if (before) AddLostRewards(*answer, *event->CommonEventDhdInfo, *before, points);
           rewards.AddRange(ReceivedRewards(*event->CommonEventDhdInfo, *answer).ToArray());
+          Disaster::state->ReceivedUpTo[event->MasterEventBaseId] = points;
         });
-    co_await WebRequestManager::OrderExecute(owner, {receipt}).IgnoringResult();
+    RunOutcome outcome = co_await WebRequestManager::OrderExecute(owner, {receipt});
+    if (!outcome) co_return RunOutcome{.leadsToTitle = outcome.leadsToTitle};
   }
-  if (!rewards.Count()) co_return false;
+  if (!rewards.Count()) co_return RunOutcome{};
   SubScreen<DodevoDidivaDisasterCertificationRewardModal> modal(DodevoDidivaDisasterCertificationRewardModal::PREFAB);
   modal->SetRewardList(node, rewards);
   co_await modal.Closed();
-  co_return true;
+  co_return RunOutcome{.isDone = true};
 }
 
 Task AnnounceReleasedQuest(Ptr<Component> /*owner*/, Ref<QuestNodeInfo> node) {

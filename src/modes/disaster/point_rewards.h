@@ -6,15 +6,16 @@
 #include "engine/objects/templates.h"
 #include "engine/ui/text_element.h"
 #include "frame/sprites/latest_sprite.h"
+#include "net/run_outcome.h"
 
 namespace velden {
 
 struct CommonEventDhdInfo;
 struct QuestNodeInfo;
 
-// Receives the rewards that are due, and shows them until the player closes them. True: there were some, and the quest
+// Receives the rewards that are due, and shows them until the player closes them. Done: there were some, and the quest
 // lists have been fetched anew. A failure has been shown, and is tried again at the next opening.
-TaskOf<bool> ReceivePointRewards(Ptr<Component> owner, Ref<QuestNodeInfo> node);
+TaskOf<RunOutcome> ReceivePointRewards(Ptr<Component> owner, Ref<QuestNodeInfo> node);
 
 // Shows a quest of the node that can be played for the first time, until the player closes that.
 Task AnnounceReleasedQuest(Ptr<Component> owner, Ref<QuestNodeInfo> node);

@@ -32,6 +32,12 @@ std::uint32_t LastPointOf(const Rewards& steps) {
   return steps.IsNullOrEmpty() ? 0 : steps[steps.Count() - 1]->PointValue;
 }
 
+std::uint32_t RepeatsUpTo(const CommonEventDhdInfo& event, std::uint32_t points) {
+  std::uint32_t last = LastPointOf(event.AccumulatePointRewardListArray);
+  std::uint32_t step = event.LoopPointRewardInfo ? event.LoopPointRewardInfo->PointValue : 0;
+  return step && points > last ? (points - last) / step : 0;
+}
+
 }  // namespace
 
 // ---- the rows
@@ -58,11 +64,24 @@ DisasterRewards ReceivedRewards(const CommonEventDhdInfo& event, const OutputEve
   return rows;
 }
 
+void AddLostRewards(OutputEventDhdPointRewardReceive& answer, const CommonEventDhdInfo& event, std::uint32_t before,
+                    std::uint32_t points) {
+  if (points <= before) return;
+  auto steps = List<std::uint32_t>::Empty();
+  for (auto& step : event.AccumulatePointRewardListArray)
+    if (before < step->PointValue && step->PointValue <= points &&
+        !answer.AccumulateReceiveListArray.Contains(step->PointValue))
+      steps.Add(step->PointValue);
+  steps.AddRange(answer.AccumulateReceiveListArray);
+  answer.AccumulateReceiveListArray = steps.ToArray();
+  answer.LoopReceiveCount = std::max(answer.LoopReceiveCount, RepeatsUpTo(event, points) - RepeatsUpTo(event, before));
+}
+
 DisasterRewards AllRewards(const OutputEventDhdRewardInfo& answer) {
   auto rows = DisasterRewards::Empty();
   auto& steps = answer.PointAccumulateRewardListArray;
   std::uint32_t last = LastPointOf(steps);
-  if (auto& loop = answer.PointLoopRewardInfo)
+  if (auto& loop = answer.PointLoopRewardInfo; loop && loop->PointValue)
     rows.Add(New<Row>(Row{.Type = REWARD_LOOP,
                           .PointValue = loop->PointValue,
                           .PointValueMax = last,
@@ -159,8 +178,7 @@ Task DodevoDidivaDisasterCertificationRewardModal::Open() {
   if (_isGetAnimation)
     _verticalController->HideGetDisp();
   else if (event)
-    _verticalController->ChangeRewardInfoBlock(
-        VeldenManager::GetItemAmount(EnumItemType::EVENT_POINT, event->CommonEventDhdInfo->TargetEventPointId));
+    _verticalController->ChangeRewardInfoBlock(DodevoDidivaDisasterCommon::PointsOf(*event->CommonEventDhdInfo));
   PlaySe(Se::SND_SYSTEM_INFOMENU);
   ModalOpen();
 }

@@ -22,6 +22,11 @@ using DisasterRewards = List<DisasterReward>;
 DisasterRewards ReceivedRewards(const CommonEventDhdInfo& event, const OutputEventDhdPointRewardReceive& answer);
 DisasterRewards AllRewards(const OutputEventDhdRewardInfo& answer);
 
+// Adds what an earlier answer told that never came: all that is earned between the points of the last answer that did
+// and the present ones.
+void AddLostRewards(OutputEventDhdPointRewardReceive& answer, const CommonEventDhdInfo& event, std::uint32_t before,
+                    std::uint32_t points);
+
 class DodevoDidivaDisasterRewardVerticalViewController : public VerticalViewController<DisasterReward> {
  public:
   static constexpr float ITEM_SIZE_HEIGHT_SINGLE = 267, ITEM_SIZE_HEIGHT_DOUBLE = 447;

@@ -38,11 +38,33 @@ TEST(DisasterRewardRows, AReceiptHasARowForEachReward) {
   EXPECT_EQ(ReceivedRewards(EventOf({}, 50), {{100u}, 1}).Count(), 1);
 }
 
+TEST(DisasterRewardRows, WhatALostAnswerToldComesWithTheNext) {
+  CommonEventDhdInfo event = EventOf({100, 300}, 50);
+  const struct {
+    std::uint32_t before, now;
+    OutputEventDhdPointRewardReceive answer;
+    const char* rows;
+  } cases[] = {
+      {0, 120, {Array<std::uint32_t>::Empty(), 0}, "100/300! "},
+      {100, 299, {Array<std::uint32_t>::Empty(), 0}, ""},
+      {99, 300, {{300u}, 0}, "100/300! 300/300! "},
+      {0, 300, {{100u, 300u}, 0}, "100/300! 300/300! "},
+      {349, 400, {Array<std::uint32_t>::Empty(), 1}, "loop50/300! loop50/300! "},
+      {3000, 20, {Array<std::uint32_t>::Empty(), 0}, ""},  // the event has begun anew
+  };
+  for (auto [before, now, answer, rows] : cases) {
+    AddLostRewards(answer, event, before, now);
+    EXPECT_EQ(Shown(ReceivedRewards(event, answer)), rows) << before << " " << now;
+  }
+}
+
 TEST(DisasterRewardRows, AllRewardsComeFromTheHighestDown) {
   using Step = CommonEventDhdAccumulatePointRewardContent;
   OutputEventDhdRewardInfo answer{{New<Step>(100u, NoItems, true), New<Step>(300u, NoItems)},
                                   New<CommonEventDhdLoopPointRewardContent>(50u, NoItems)};
   EXPECT_EQ(Shown(AllRewards(answer)), "loop50/300 300/300 100/300! ");
+  answer.PointLoopRewardInfo->PointValue = 0;  // nothing is repeated
+  EXPECT_EQ(Shown(AllRewards(answer)), "300/300 100/300! ");
 }
 
 TEST(DisasterGauge, FillsOnceAndThenForEachRepeatedReward) {

@@ -183,6 +183,9 @@ void TalkScriptManager::StartTalkScriptWithLoadingData(const String& fileName, A
 }
 
 void TalkScriptManager::ForceQuitTalk(const String& LastTag) {
+  CloseSkipConfirmation();
+  CloseLog();
+  ResumeFromMenu();
   CallAnimList(&BaseTalkScriptTagAnim::InterruptEnd);
   Call(Variables.currentProcessingTag, &BaseTalkScriptTagAnim::InterruptEnd);
   Variables.talkScript.Replace(ReadScriptBlock(LastTag));

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/values/containers.h"
 #include "talk/script/script_file.h"
 #include "talk/script/talk_script_utility.h"
 
@@ -13,7 +14,33 @@ bool HeaderLacksSomething(std::string_view script) {
                              [](const ScriptFault& fault) { return fault.what.Contains("the header lacks"); });
 }
 
+// By what the player reads, so that spaces between arguments don't count.
+std::vector<std::vector<String>> PiecesOf(std::string_view script) {
+  std::string body(script);
+  String header = TalkScriptUtility::SearchHeader(script);
+  if (std::size_t at = body.find(header.view()); at != body.npos) body.erase(at, header.view().size());
+  std::vector<std::vector<String>> pieces;
+  for (const String& piece : String(body).Split("<")) {
+    std::string_view text = piece.view();
+    std::size_t end = pieces.empty() ? text.npos : text.find('>');
+    std::vector<String> read;
+    if (end != text.npos) read = ScriptRow{.text = "<" + String(text.substr(0, end + 1))}.Arguments();
+    read.emplace_back(end == text.npos ? text : text.substr(end + 1));
+    if (end != text.npos) read.emplace_back(text.substr(0, text.find_first_of(",>")));
+    pieces.push_back(std::move(read));
+  }
+  return pieces;
+}
+
 }  // namespace
+
+std::vector<int> CheckTalkDataConfirmChange(std::string_view before, std::string_view after) {
+  auto was = PiecesOf(before), is = PiecesOf(after);
+  std::vector<int> changed;
+  for (std::size_t i = 0; i < was.size(); ++i)
+    if (i >= is.size() || was[i] != is[i]) changed.push_back(static_cast<int>(i));
+  return changed;
+}
 
 void EditedScript::Open(std::string_view script) {
   if (script.starts_with("\xEF\xBB\xBF")) script.remove_prefix(3);

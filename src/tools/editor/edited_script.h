@@ -37,4 +37,7 @@ class EditedScript : public ScriptDocument {
   mutable bool _isDirty = false;
 };
 
+// The places of the body's pieces, each from one "<" to the next, that mean something else afterwards.
+std::vector<int> CheckTalkDataConfirmChange(std::string_view before, std::string_view after);
+
 }  // namespace velden

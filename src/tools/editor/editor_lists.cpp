@@ -72,13 +72,24 @@ std::vector<ParamChoice> Presets(const char* path) {
   return choices;
 }
 
+String DisplayNameOf(const String& unit) {
+  TalkMonsterName monster(unit);
+  if (!monster.categoryId.IsNullOrEmpty()) {
+    auto& tavrins = MasterTavrinCategory::Instance();
+    return tavrins.ContainsKey(monster.categoryId) ? tavrins.Get(monster.categoryId)->DisplayName : unit;
+  }
+  for (auto& rider : MasterRider::Instance().Records())
+    if (rider.MasterRiderResourceId == unit) return rider.DisplayName;
+  return unit;
+}
+
 }  // namespace
 
 void TalkScriptEditorLists::Load() {
-  for (TableBase* table :
-       std::initializer_list<TableBase*>{&MasterRiderResource::Instance(), &MasterTavrinCategory::Instance(),
-                                         &MasterItemEmblem::Instance(), &MasterResourceImageBackground::Instance(),
-                                         &MasterResourceImageItem::Instance(), &MasterResourceImage2d::Instance()})
+  for (TableBase* table : std::initializer_list<TableBase*>{
+           &MasterRider::Instance(), &MasterRiderResource::Instance(), &MasterTavrinCategory::Instance(),
+           &MasterItemEmblem::Instance(), &MasterResourceImageBackground::Instance(),
+           &MasterResourceImageItem::Instance(), &MasterResourceImage2d::Instance()})
     LoadTableFromContent(*table);
 
   *this = {};
@@ -136,6 +147,24 @@ bool TalkScriptEditorLists::LoadSoundsOf(const String& scriptName) {
        {chapter.GetExtraTalkSoundAssetFullPath(Type::BG), chapter.GetExtraTalkSoundBGMAssetFullPath()})
     AddOwner<AudioStreamRequestTableAsset>(chapterFadeSounds, FileNameOf(streams), FileNameOf(streams), streams);
   return true;
+}
+
+std::vector<ParamChoice> TalkScriptEditorLists::SpeakersAmong(const std::vector<ParamChoice>& units,
+                                                              const std::vector<ScriptRow>& rows) {
+  std::vector<String> speakers;
+  for (const ScriptRow& row : rows) {
+    if (row.Keyword() != "talkHeader") continue;
+    String name = ValueOf(row, 0).Trim();
+    if (!name.IsNullOrEmpty() && !std::ranges::count(speakers, name)) speakers.push_back(name);
+  }
+  std::vector<String> names;
+  for (const ParamChoice& unit : units) names.push_back(DisplayNameOf(unit.written));
+  std::vector<ParamChoice> found;
+  for (const String& speaker : speakers)
+    for (std::size_t i = 0; i < units.size(); ++i)
+      if (names[i].Contains(speaker.view()) && !std::ranges::count(found, units[i].written, &ParamChoice::written))
+        found.push_back(units[i]);
+  return found;
 }
 
 String TalkScriptEditorLists::RiderModelOf(const String& name) {

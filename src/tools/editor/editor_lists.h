@@ -29,6 +29,10 @@ struct TalkScriptEditorLists {
   void Load();
   bool LoadSoundsOf(const String& scriptName);  // false: they are there already
 
+  // Those riders or monsters whose names the script's speakers have, in the order of their speaking.
+  static std::vector<ParamChoice> SpeakersAmong(const std::vector<ParamChoice>& units,
+                                                const std::vector<ScriptRow>& rows);
+
   // "001_001" of "aoi", "0001" of "homura(タヴリン)"; empty: nobody has this name.
   static String RiderModelOf(const String& name);
   static String MonsterModelOf(const String& name);

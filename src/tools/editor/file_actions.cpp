@@ -1,10 +1,16 @@
 // The editor's files: new, open, save, export, and the question before work is lost.
 #include <filesystem>
 
+#include "engine/platform/files.h"
 #include "engine/platform/platform.h"
+#include "engine/ui/player_text.h"
+#include "frame/popups/loading_disp.h"
 #include "tools/editor/script_files.h"
+#include "tools/editor/script_preview.h"
+#include "tools/editor/tag_search.h"
 #include "tools/editor/talk_script_editor_controller.h"
 #include "tools/editor/window/editor_dialog.h"
+#include "tools/explorer/file_explorer.h"
 
 namespace velden {
 namespace {
@@ -13,6 +19,19 @@ constexpr auto NewScriptName = "new_talkScript";
 constexpr auto NewScript =
     "<BGMFadeIn, 27, 500><prologue,,,,1.0,1.0,1.0, ><BGMFadeOut, 0><bg, , 0, 1, 1, 1, #ffffff, #ffffff, 0,>"
     "<fadeIn, 黒色, 1.0, 0, 1><title><BGMFadeIn, 0, 500><bg, , 1, 1, 1, 1, #000000, #000000, 0,>";
+
+// While it lives, the editor takes no input.
+struct SearchRun {
+  explicit SearchRun(Ptr<TalkScriptEditorController> of) : editor(of) {
+    editor->IsActive = false;
+    LoadingDisp::ShowMiniLoading();
+  }
+  ~SearchRun() {
+    LoadingDisp::HideMiniLoading(false);
+    if (editor) editor->IsActive = true;
+  }
+  Ptr<TalkScriptEditorController> editor;
+};
 
 }  // namespace
 
@@ -37,6 +56,10 @@ Task TalkScriptEditorController::OpenScript(String path) {
   _path = path;
   _script.fileName = ScriptFiles::NameOf(path);
   _script.Open(*loaded.text);
+  String saved = _script.ExportText();
+  std::string changed;
+  for (int place : CheckTalkDataConfirmChange(*loaded.text, saved.view())) changed += Format("{0},", place).view();
+  if (!changed.empty()) co_await TellInEditor("※以下の行に変更がありました。\n" + changed);
 }
 
 TaskOf<bool> TalkScriptEditorController::MayWriteTo(String path) {
@@ -48,6 +71,7 @@ TaskOf<bool> TalkScriptEditorController::MayWriteTo(String path) {
 TaskOf<String> TalkScriptEditorController::AskWhereTo(String question, String yes, String ending) {
   String name = co_await AskForName(question, _script.fileName, {yes, "キャンセル"});
   if (name.IsNull()) co_return name;
+  if (name == _script.fileName && _path.EndsWith(ending.view())) co_return _path;  // back to where it lies
   if (!ScriptFiles::IsSafeName(name)) {
     co_await TellInEditor("失敗 : このファイル名は使えません。");
     co_return nullptr;
@@ -56,9 +80,16 @@ TaskOf<String> TalkScriptEditorController::AskWhereTo(String question, String ye
   co_return co_await MayWriteTo(path) ? path : String();
 }
 
+// What the player would pass over is told as well, but never keeps work from being saved.
+Task TalkScriptEditorController::TellSaved(String path, String problem) {
+  if (!problem.IsNullOrEmpty()) co_return co_await TellInEditor("失敗 : " + problem);
+  co_await TellInEditor(Format("保存しました : {0}\n{1}", path, FaultsOf(_script.ExportText())));
+}
+
 Task TalkScriptEditorController::OnClickedToolSaveButton() {
   if (!IsActive) co_return;
-  String path = co_await AskWhereTo("保存するファイル名", "保存", ScriptFiles::PACKED);
+  String path = co_await AskWhereTo("保存するファイル名", "保存",
+                                    _path.EndsWith(ScriptFiles::PLAIN) ? ScriptFiles::PLAIN : ScriptFiles::PACKED);
   if (path.IsNull()) co_return;
   String problem = ScriptFiles::Save(path, _script.ExportText().view());
   if (problem.IsNullOrEmpty()) {
@@ -66,25 +97,24 @@ Task TalkScriptEditorController::OnClickedToolSaveButton() {
     _script.fileName = ScriptFiles::NameOf(path);
     _script.MarkSaved();
   }
-  co_await TellInEditor(problem.IsNullOrEmpty() ? "保存しました : " + path : "失敗 : " + problem);
+  co_await TellSaved(path, problem);
 }
 
 Task TalkScriptEditorController::SaveTalkScript() {
   if (!IsActive) co_return;
+  EndTyping();
   if (_path.IsNullOrEmpty()) co_return co_await OnClickedToolSaveButton();
   String problem = ScriptFiles::Save(_path, _script.ExportText().view());
   if (problem.IsNullOrEmpty())
     _script.MarkSaved();
   else
-    co_await TellInEditor("失敗 : " + problem);
+    co_await TellSaved(_path, problem);
 }
 
 Task TalkScriptEditorController::OnClickedToolExportButton() {
   if (!IsActive) co_return;
   String path = co_await AskWhereTo("書き出すファイル名", "書き出し", ScriptFiles::PLAIN);
-  if (path.IsNull()) co_return;
-  String problem = ScriptFiles::Save(path, _script.ExportText().view());
-  co_await TellInEditor(problem.IsNullOrEmpty() ? "保存しました : " + path : "失敗 : " + problem);
+  if (!path.IsNull()) co_await TellSaved(path, ScriptFiles::Save(path, _script.ExportText().view()));
 }
 
 Task TalkScriptEditorController::OnApplicationEndButton() {
@@ -94,8 +124,39 @@ Task TalkScriptEditorController::OnApplicationEndButton() {
   Platform::Current().Quit();
 }
 
-Task TalkScriptEditorController::OnClickedOpen() {  // TODO: choose among the writers' files and the game's own
+Task TalkScriptEditorController::OnClickedOpen() {
   if (!IsActive || !co_await MayLoseChanges("開く")) co_return;
+  bool isGames = _path.StartsWith(ScriptFiles::GamePath().view());
+  String path = co_await ChosenWith(Ptr<FileExplorerController>(&*_fileExplorer),
+                                    isGames ? ScriptFiles::GamePath() : ScriptFiles::FilePath());
+  if (path.IsNull() || !IsActive) co_return;
+  if (path.EndsWith("/")) co_return co_await TellInEditor("ファイルを選択してください。");
+  co_await OpenScript(path);
+}
+
+// Goes through a file in each frame. Whatever happens, the editor takes input again.
+Task TalkScriptEditorController::OpenSearchTagPanel() {
+  if (!IsActive) co_return;
+  String pattern = co_await AskForName("全てのスクリプトから検索\n<bg, *, 0> : タグ　　それ以外 : テキスト", _searched,
+                                       {"検索", "キャンセル"});
+  if (pattern.IsNullOrEmpty() || !IsActive) co_return;
+  _searched = pattern;
+  String result = pattern + "\n", path = ScriptFiles::FilePath() + ScriptSearch::RESULT_FILE;
+  std::size_t count = 0;
+  {
+    SearchRun run(this);
+    for (const String& folder : {ScriptFiles::FilePath(), ScriptFiles::GamePath()})
+      for (const String& file : ScriptSearch::FilesBelow(folder)) {
+        result = result + ScriptSearch::HitsIn(file, folder, pattern);
+        ++count;
+        co_await NextFrame();
+      }
+  }
+  if (count == 0) co_return;
+  bool isWritten = ReplaceFile(path, "\xEF\xBB\xBF" + result.str());
+  constexpr int MostShown = 900;
+  String shown = result.Length() > MostShown ? result.Substring(0, MostShown) + "…" : result;
+  co_await TellInEditor((isWritten ? path : "失敗 : " + path + "に書き込めませんでした。") + "\n\n" + PlainText(shown));
 }
 
 }  // namespace velden

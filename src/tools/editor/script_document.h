@@ -75,6 +75,8 @@ class ScriptDocument {
   const std::vector<TalkTagChangeHistory>& Done() const { return _done; }
   const std::vector<TalkTagChangeHistory>& Undone() const { return _undone; }
 
+  void RefreshLooks() { ++_looks; }
+
   std::uint32_t Version() const { return _version; }  // another one after each change of the script
   std::uint32_t Looks() const { return _looks; }      // ... and of what is selected, marked or hidden
 

@@ -3,6 +3,7 @@
 #include <filesystem>
 
 #include "engine/assets/asset.h"
+#include "engine/assets/content.h"
 #include "engine/platform/files.h"
 #include "engine/platform/platform.h"
 #include "net/codec/packed.h"
@@ -17,6 +18,8 @@ String ScriptFiles::FilePath() {
   fs::create_directories(folder.str(), error);
   return folder;
 }
+
+String ScriptFiles::GamePath() { return (Content::Root() / "Talk/").string(); }
 
 ScriptFiles::Loaded ScriptFiles::Load(const String& path) try {
   std::optional<std::string> bytes = ReadFile(path);
@@ -42,8 +45,9 @@ bool ScriptFiles::IsSafeName(const String& name) {
 }
 
 String ScriptFiles::NameOf(const String& path) {
-  String folder = FilePath();
-  fs::path name = path.StartsWith(folder.view()) ? path.str().substr(folder.view().size()) : path.str();
+  fs::path name = path.str();
+  for (const String& folder : {FilePath(), GamePath()})
+    if (path.StartsWith(folder.view())) name = path.str().substr(folder.view().size());
   return name.is_absolute() ? name.stem().string() : name.replace_extension().string();
 }
 

@@ -11,6 +11,8 @@ struct ScriptFiles {
 
   static String FilePath();  // the writers' own folder, "/" at its end; made where it is missing
 
+  static String GamePath();  // the scripts that the game publishes; the same
+
   struct Loaded {
     std::optional<std::string> text;
     String problem = "";
@@ -22,7 +24,7 @@ struct ScriptFiles {
   // A name may have folders, but leads to no file outside the writers' own.
   static bool IsSafeName(const String& name);
   static String PathOf(const String& name, const String& ending = PACKED) { return FilePath() + name + ending; }
-  static String NameOf(const String& path);  // of a file elsewhere: without its folders
+  static String NameOf(const String& path);  // below one of these folders; elsewhere: without any
 };
 
 }  // namespace velden

@@ -53,11 +53,14 @@ TEST_F(ScriptFilesTest, ASearchNamesTheRowsOfEachScript) {
   ScriptFiles::Save(ScriptFiles::PathOf("three"), "none");
   auto search = [](const char* pattern) {
     String folder = ScriptFiles::FilePath();
-    return ScriptSearch::ResultOf(pattern, folder, ScriptSearch::FilesBelow(folder));
+    String found = "";
+    for (const String& file : ScriptSearch::FilesBelow(folder))
+      found = found + ScriptSearch::HitsIn(file, folder, pattern);
+    return found;
   };
-  EXPECT_EQ(search("<wait>"), "<wait>\n\nin/two.talk\n1,\n\none.bytes\n1,\n");
-  EXPECT_EQ(search("<bg, *, 0>"), "<bg, *, 0>\n\none.bytes\n3,\n");
-  EXPECT_EQ(search("wait"), "wait\n\none.bytes\n2,\n");
+  EXPECT_EQ(search("<wait>"), "\nin/two.talk\n1,\n\none.bytes\n1,\n");
+  EXPECT_EQ(search("<bg, *, 0>"), "\none.bytes\n3,\n");
+  EXPECT_EQ(search("wait"), "\none.bytes\n2,\n");
 }
 
 TEST(TagSearch, AFilterShowsRowsWithAllWordsAndFindsAlsoWhatItHides) {

@@ -37,10 +37,18 @@ constexpr PaletteButton Characters[] = {
     {"キャラクター揺れ", "charaVibrate"},
 };
 constexpr PaletteButton Pictures[] = {
-    {"フェードイン", "fadeIn"},    {"フェードアウト", "fadeOut"},  {"背景変更", "bg"},
-    {"背景単一色変更", "bgColor"}, {"背景振動開始", "bgBivStart"}, {"背景振動停止", "bgBivStop"},
-    {"フラッシュ", "flush"},       {"ビネット", "vignette"},       {"ライト設定", "light"},
-    {"タイトル", "title"},         {"ワイプ画像表示", "image"},    {"ワイプ画像非表示", "imageOff"},
+    {"フェードイン", "fadeIn"},
+    {"フェードアウト", "fadeOut"},
+    {"背景変更", "bg"},
+    {"背景単一色変更", "bgColor"},
+    {"背景振動開始", "bgBivStart"},
+    {"背景振動停止", "bgBivStop"},
+    {"フラッシュ", "flush"},
+    {"ビネット", "vignette"},
+    {"ライト設定", "light"},
+    {"タイトル", "title", {}, "タイトル インアニメ"},
+    {"ワイプ画像表示", "image"},
+    {"ワイプ画像非表示", "imageOff"},
 };
 constexpr PaletteButton Sounds[] = {
     {"BGMフェードイン", "BGMFadeIn"},
@@ -87,6 +95,12 @@ constexpr PaletteCategory Categories[] = {{"汎用", Usual},        {"キャラ�
 }  // namespace
 
 std::span<const PaletteCategory> TagPalette() { return Categories; }
+
+const PaletteButton& JumpLabelButton() {
+  static constexpr const char* Label[] = {"<label, labelName>", "</label>"};
+  static constexpr PaletteButton button{"ジャンプラベル", nullptr, Label};
+  return button;
+}
 
 void AddFromPalette(EditedScript& script, const PaletteButton& button) {
   auto add = [&](std::string_view row) {

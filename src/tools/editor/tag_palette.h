@@ -10,12 +10,14 @@ struct PaletteButton {
   const char* key;                           // what the sound tool calls it by
   const char* keyword;                       // of the tag that it adds
   std::span<const char* const> preset = {};  // or several rows
+  const char* caption = nullptr;             // where it isn't the key
 };
 struct PaletteCategory {
   const char* name;
   std::span<const PaletteButton> buttons;
 };
 std::span<const PaletteCategory> TagPalette();
+const PaletteButton& JumpLabelButton();  // a label with its end; not in the palette by itself
 
 // Behind the selected row; the last one added is selected then.
 void AddFromPalette(EditedScript& script, const PaletteButton& button);

@@ -24,6 +24,7 @@ enum class ParamWidget : std::uint8_t {
   LONG_TEXT,  // of several lines
   CHECK_BOX,
   DROP_DOWN,
+  UNIT,               // a list, and beside it one of those who speak in the script
   LEFT_CENTER_RIGHT,  // three toggles, "010"
   PICTURE,
   ROWS,     // name, number, name, number ...

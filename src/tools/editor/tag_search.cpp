@@ -51,18 +51,14 @@ std::vector<String> ScriptSearch::FilesBelow(const String& folder) {
   return files;
 }
 
-String ScriptSearch::ResultOf(const String& pattern, const String& folder, const std::vector<String>& files) {
-  std::string result = pattern.str() + "\n";
-  for (const String& file : files) {
-    ScriptFiles::Loaded loaded = ScriptFiles::Load(file);
-    if (!loaded.text) continue;
-    EditedScript script;
-    script.Open(*loaded.text);
-    std::string numbers;
-    for (int row : RowsWith(script, pattern)) numbers += Format("{0},", row).view();
-    if (!numbers.empty()) result += Format("\n{0}\n{1}\n", file.Replace(folder.view(), ""), numbers).view();
-  }
-  return result;
+String ScriptSearch::HitsIn(const String& file, const String& folder, const String& pattern) {
+  ScriptFiles::Loaded loaded = ScriptFiles::Load(file);
+  if (!loaded.text) return "";
+  EditedScript script;
+  script.Open(*loaded.text);
+  std::string numbers;
+  for (int row : RowsWith(script, pattern)) numbers += Format("{0},", row).view();
+  return numbers.empty() ? String("") : Format("\n{0}\n{1}\n", file.Replace(folder.view(), ""), numbers);
 }
 
 }  // namespace velden

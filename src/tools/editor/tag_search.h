@@ -23,8 +23,8 @@ std::vector<int> RowsWith(const ScriptDocument& document, const String& pattern)
 struct ScriptSearch {
   static constexpr auto RESULT_FILE = "SearchResult.txt";
   static std::vector<String> FilesBelow(const String& folder);
-  // A line for the pattern, and for each script with hits its name and the numbers of its rows.
-  static String ResultOf(const String& pattern, const String& folder, const std::vector<String>& files);
+  // The script's name below the folder and the numbers of its rows; empty: it has none, or can't be read.
+  static String HitsIn(const String& file, const String& folder, const String& pattern);
 };
 
 }  // namespace velden

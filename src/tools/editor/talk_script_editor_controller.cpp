@@ -1,15 +1,18 @@
 #include "tools/editor/talk_script_editor_controller.h"
 
-#include <algorithm>
-
 #include "engine/objects/templates.h"
+#include "engine/objects/world.h"
 #include "engine/platform/platform.h"
-#include "engine/ui/touches.h"
 #include "storage/assets/asset_bundle_manager.h"
+#include "talk/player/talk_script_manager.h"
 #include "tools/editor/editor_lists.h"
+#include "tools/editor/pages/edit_tool.h"
+#include "tools/editor/script_files.h"
 #include "tools/editor/tag_palette.h"
 #include "tools/editor/window/editor_dialog.h"
-#include "tools/editor/window/tag_param.h"
+#include "tools/editor/window/editor_operation.h"
+#include "tools/editor/window/editor_settings.h"
+#include "tools/explorer/file_explorer.h"
 
 namespace velden {
 
@@ -17,7 +20,7 @@ VELDEN_COMPONENT(TalkScriptEditorController)
 
 namespace {
 
-constexpr auto FirstScript = "<fadeIn, #000000, 1.0>", ButtonTemplate = "UI/Developer/Editor/Button";
+constexpr auto FirstScript = "<fadeIn, #000000, 1.0>";
 constinit Global<Ptr<TalkScriptEditorController>> openEditor;
 
 }  // namespace
@@ -27,6 +30,7 @@ Ptr<TalkScriptEditorController> TalkScriptEditorController::Instance() { return 
 void TalkScriptEditorController::Initialize() {
   *openEditor = this;
   AssetBundleManager::readsContent = true;
+  for (Camera* camera : gameObject().world().FindAll<Camera>()) _editorCameras.push_back(camera);
   _cameraSetting->SetOptions({"１人用カメラ", "２人用カメラ", "３人用カメラ"});
   _cameraSetting->onValueChanged.Add(
       [this](int camera) { Edit([&](EditedScript& script) { script.settings.camera = camera; }); });
@@ -38,8 +42,19 @@ void TalkScriptEditorController::Initialize() {
   OnClick(_openButton, &TalkScriptEditorController::OnClickedOpen);
   OnClick(_saveButton, &TalkScriptEditorController::OnClickedToolSaveButton);
   OnClick(_exportButton, &TalkScriptEditorController::OnClickedToolExportButton);
+  OnClick(_searchButton, &TalkScriptEditorController::OpenSearchTagPanel);
+  OnClick(_previewButton, &TalkScriptEditorController::OnClickedPreview);
+  OnClick(_previewFromSelectedButton, &TalkScriptEditorController::OnClickedPreviewFromSelected);
+  OnClick(_previewForceEndButton, &TalkScriptEditorController::OnClickedPreviewForceEndButton);
+  OnClick(_settingButton, [this] {
+    if (IsActive) _screenSizeChangePanel->OnClickedScreenSizeChange();
+  });
   OnClick(_endButton, &TalkScriptEditorController::OnApplicationEndButton);
+  _fileExplorer->AddPlace("自分のスクリプト", ScriptFiles::FilePath());
+  _fileExplorer->AddPlace("ゲームのスクリプト", ScriptFiles::GamePath());
   Platform::Current().mayClose = [this] {
+    EndTyping();
+    if (_isPreviewing) OnClickedPreviewForceEndButton();  // it would hide the question
     if (!_script.IsDirty() || EditorDialog::IsOpen()) return true;
     StartTask(OnApplicationEndButton());
     return false;
@@ -53,6 +68,9 @@ void TalkScriptEditorController::Kill() {
 }
 
 void TalkScriptEditorController::Begin() {
+  preferences = EditorPreference::Load();
+  ApplyPreferenceData();
+  CreateUserNameFile();
   TalkScriptEditorLists::state->Load();
   BuildPalette();
   _script.Open(FirstScript);
@@ -64,47 +82,57 @@ void TalkScriptEditorController::BuildPalette() {
   for (const PaletteCategory& category : TagPalette()) {
     auto* heading = Templates::Create<TextElement>("UI/Developer/Editor/Category", &list);
     heading->text = Format("--- {0} ---", category.name);
-    for (const PaletteButton& button : category.buttons) {
-      auto* row = Templates::Create<Button>("UI/Developer/Editor/PaletteButton", &list);
-      row->label->text = button.key;
-      OnClick(row, [this, &button] { Edit([&](EditedScript& script) { AddFromPalette(script, button); }); });
-    }
+    for (const PaletteButton& button : category.buttons) SetTagButton(button);
   }
 }
 
-void TalkScriptEditorController::OnClickedRow(int row) {
-  Edit([&](EditedScript& script) {
-    const Keyboard& keyboard = Input::Frame().keyboard;
-    if (keyboard.IsHeld(Keyboard::CONTROL))
-      script.Mark(row, !script.rows()[row].isMarked);
-    else if (keyboard.IsHeld(Keyboard::SHIFT))
-      script.MarkRange(std::max(script.selected, 0), row);
-    else
-      script.Select(row);
+void TalkScriptEditorController::SetTagButton(const PaletteButton& button) {
+  constexpr Color Preset{0.67f, 1, 1, 1};
+  auto* row = Templates::Create<Button>("UI/Developer/Editor/PaletteButton", _tagList->FindDeep("content"));
+  row->label->text = button.caption ? button.caption : button.key;
+  if (!button.preset.empty()) row->Get<Image>()->color = Preset;
+  OnClick(row, [this, &button] {
+    Edit([&](EditedScript& script) { AddFromPalette(script, button); });
+    ShowSelected();
   });
 }
 
-void TalkScriptEditorController::MoveTag(int row, int by) {
-  Edit([&](EditedScript& script) { script.Move(row, by); });
+void TalkScriptEditorController::SetTagLabelButton() { SetTagButton(JumpLabelButton()); }
+
+void TalkScriptEditorController::ApplyColors(const TalkScriptEditorColorSetting& colors) {
+  auto read = [](const String& color) { return TalkScriptUtility::ConvertStringToRGBAColor(color.view()); };
+  Get<Image>()->color = read(colors.BackGroundColor);
+  _mainEditor->Get<Image>()->color = read(colors.MainEditorColor);
+  _operation->Setup(read(colors.CategoryActiveColor), read(colors.CategoryInactiveColor));
+  _tagColors = {read(colors.TagColorStandard), read(colors.TagColorWait), read(colors.TagColorText),
+                read(colors.TagColorSound)};
+  _script.RefreshLooks();
 }
 
-void TalkScriptEditorController::SelectTagIndex(int row) {
-  Edit([&](EditedScript& script) { script.Select(row); });
-  ShowRows();
-  _mainEditor->ScrollTo(_script.selected);
-}
-void TalkScriptEditorController::TagJump(int row) {
-  SelectTagIndex(row);
-  _mainEditor->ScrollToTop(_script.selected);
+Task TalkScriptEditorController::ConfirmPreferences() {
+  auto player = TalkScriptManager::Instance();
+  player->SetTalkScriptAutoDebugSetting(preferences.talkScriptAutoDebugSetting);
+  player->SetViewLineNumber(preferences.viewLineNumber);
+  ApplyPreferenceData();
+  if (!preferences.Save()) co_await TellInEditor("失敗 : 設定を保存できませんでした。");
 }
 
-Color TalkScriptEditorController::ColorOf(TagType type) const {  // TODO: the preferences' colors
-  return type == TagType::Wait ? Color{0.5f, 0.5f, 0.5f, 1} : Color{};
+Ptr<TalkResourceFileExplorerController> TalkScriptEditorController::resourceFileExplorer() {
+  return &*_resourceFileExplorer;
+}
+
+void TalkScriptEditorController::Update() {
+  VeldenBaseController::Update();
+  WatchPreview();
+  ActionShortCutKey();
 }
 
 void TalkScriptEditorController::LateUpdate() {
   ShowRows();
   _saveButton->label->color = _script.IsDirty() ? Color{0.85f, 0, 0, 1} : Color{0.1f, 0.1f, 0.2f, 1};
+  _wasTyping = _wereKeysTaken = false;
+  _wasTyping = IsTyping();
+  _wereKeysTaken = KeysAreTaken();
 }
 
 void TalkScriptEditorController::ShowRows() {
@@ -116,19 +144,8 @@ void TalkScriptEditorController::ShowRows() {
   _talkScriptTitle->SetTextWithoutNotify(_script.settings.title);
   _cameraSetting->SetValueWithoutNotify(_script.settings.camera);
   _fullscreen->SetIsOnWithoutNotify(_script.settings.isBlackout);
-  ShowParams();
-}
-
-void TalkScriptEditorController::ShowParams() {
-  GameObject& area = *_paramView->FindDeep("content");
-  for (int i = area.ChildCount() - 1; i >= 0; --i) area.Child(i)->Destroy();
-  _tagNameText->text = "";
-  if (_script.selected < 0) return;
-  const ScriptRow& row = _script.rows()[_script.selected];
-  const TagPanel& panel = PanelOf(row);
-  _tagNameText->text = panel.name;
-  for (std::size_t i = 0; i < panel.params.size(); ++i)
-    TalkScriptEditorTagParam::Create(area, row, panel.order.empty() ? i : panel.order[i]);
+  _shortCutText->text = preferences.useShortCut ? "" : "ショートカット : オフ (設定)";
+  _tagNameText->text = _script.selected < 0 ? String("") : CaptionOf(_script.rows()[_script.selected]);
 }
 
 }  // namespace velden

@@ -1,6 +1,9 @@
 // Where scenario writers work: ./run TalkScriptEditor. The script is `Script()`; whoever changes it has nothing to
 // refresh, since the window shows in each frame what has changed.
 #pragma once
+#include <array>
+
+#include "engine/motion/camera.h"
 #include "engine/ui/input/dropdown.h"
 #include "engine/ui/input/input_field.h"
 #include "engine/ui/input/toggle.h"
@@ -11,6 +14,12 @@
 
 namespace velden {
 
+struct PaletteButton;
+class EditorSettings;
+class FileExplorerController;
+class TalkResourceFileExplorerController;
+class TalkScriptEditorOperation;
+class TalkScriptTagEditToolManager;
 enum class TagType : std::int32_t;
 
 class TalkScriptEditorController : public VeldenBaseController {
@@ -25,10 +34,26 @@ class TalkScriptEditorController : public VeldenBaseController {
     if (IsActive) change(_script);
   }
 
-  void OnClickedRow(int row);  // with Control it is marked, with Shift all rows up to it
+  void SetTagLabelButton();  // adds a button for jump labels to the palette, which has none
+
+  // Choosing rows.
+  void OnClickedRow(int row);     // with Control it is marked, with Shift all rows up to it
+  void SelectTagIndex(int row);   // and into view
+  void SelectNextTag(int count);  // of those that are shown; below 0: upwards
+  void ShowSelected() { SelectTagIndex(_script.selected); }
+  void TagJump(int row);  // to the top of the view
+
+  // What is done to rows.
   void MoveTag(int row, int by);
-  void SelectTagIndex(int row);  // and into view
-  void TagJump(int row);         // to the top of the view
+  void TagCopy();  // the marked ones
+  void TagPaste();
+  void OnClickedCopyCancelButton();
+  void DeleteSelectTags();
+  void TagCopyToClipboard();
+  void TagPasteFromClipboard();
+  void ConvertTextTagClipboard();  // a scenario's prose becomes tags
+  void Undo();
+  void Redo();
 
   // Files. Whatever would lose unsaved work asks first.
   Task OnClickedAddNewScript();
@@ -38,35 +63,79 @@ class TalkScriptEditorController : public VeldenBaseController {
   Task SaveTalkScript();             // under the name that it has; a new script asks for one
   Task OnClickedToolExportButton();  // as plain text, for the game's content
   Task OnApplicationEndButton();
+  Task OpenSearchTagPanel();  // finds a tag or a text in all scripts
 
-  Color ColorOf(TagType type) const;
+  // The preview, by the game's own player. The editor comes back however it ends.
+  static constexpr auto UserNameFile = "user_name.txt";  // whom the scripts call [Player]; beside the preferences
+  Task OnClickedPreview();
+  Task OnClickedPreviewFromSelected();
+  void OnClickedPreviewForceEndButton();
+  bool IsPreviewing() const;
+  static bool TryLoadUserName();
+  static void CreateUserNameFile();
+
+  // Settings.
+  EditorPreference preferences;
+  void ApplyPreferenceData();  // to the window's size and colors
+  Task ConfirmPreferences();   // and keep them
+  void ApplyColors(const TalkScriptEditorColorSetting& colors);
+  Color ColorOf(TagType type) const { return _tagColors[int(type)]; }
+
+  // Keys belong to what has the focus, or had it in the frame before: a field that Escape has just closed.
+  bool IsTyping() const;      // in a text field
+  bool KeysAreTaken() const;  // all of them, by a question, a chooser, the settings or an open list
+  Ptr<TalkResourceFileExplorerController> resourceFileExplorer();
 
   void Initialize() override;
   void Kill() override;
+  void Update() override;
   void LateUpdate() override;
 
  private:
   void Begin();
   void BuildPalette();
+  void SetTagButton(const PaletteButton& button);
   TaskOf<bool> MayLoseChanges(String yes);
   TaskOf<bool> MayWriteTo(String path);
   TaskOf<String> AskWhereTo(String question, String yes, String ending);
+  Task TellSaved(String path, String problem);
   void ShowRows();
-  void ShowParams();  // of the selected row
+  void EndTyping(bool keepsFocus = true);  // what stands in the focused field is written into the script
+  void ActionShortCutKey();
+  void TagSelectedShortCut();
+  void AlwaysUseShortCut();
+  Task TalkScriptPreview(String text);
+  void WatchPreview();
+  void FinishedTestTalk();
+  void StartEditorCameras(bool on);
 
   Layout<InputField> _talkScriptTitle{this, "_talkScriptTitle"};
   Layout<Dropdown> _cameraSetting{this, "_cameraSetting"};
   Layout<Toggle> _fullscreen{this, "_fullscreen"};
-  Layout<TextElement> _fileNameText{this, "_fileNameText"}, _tagNameText{this, "_tagNameText"};
-  Layout<GameObject> _tagList{this, "_tagList"}, _paramView{this, "_paramView"};
+  Layout<TextElement> _fileNameText{this, "_fileNameText"}, _tagNameText{this, "_tagNameText"},
+      _shortCutText{this, "_shortCutText"};
+  Layout<GameObject> _window{this, "_window"}, _tagList{this, "_tagList"}, _previewPanel{this, "_previewPanel"};
   Layout<Button> _newButton{this, "_newButton"}, _openButton{this, "_openButton"}, _saveButton{this, "_saveButton"},
-      _exportButton{this, "_exportButton"}, _endButton{this, "_endButton"};
+      _exportButton{this, "_exportButton"}, _searchButton{this, "_searchButton"},
+      _previewButton{this, "_previewButton"}, _previewFromSelectedButton{this, "_previewFromSelectedButton"},
+      _settingButton{this, "_settingButton"}, _endButton{this, "_endButton"},
+      _previewForceEndButton{this, "_previewForceEndButton"};
   Layout<TagRowList> _mainEditor{this, "_mainEditor"};
+  Layout<EditorSettings> _screenSizeChangePanel{this, "_screenSizeChangePanel"};
+  Layout<FileExplorerController> _fileExplorer{this, "_fileExplorer"};
+  Layout<TalkResourceFileExplorerController> _resourceFileExplorer{this, "_resourceFileExplorer"};
+  Layout<TalkScriptTagEditToolManager> _toolManager{this, "_toolManager"};
+  Layout<TalkScriptEditorOperation> _operation{this, "_operation"};
 
   EditedScript _script;
   String _path = "";  // where it was opened or saved; empty: nowhere yet
-  EditorPreference _preferences;
+  std::vector<String> _copied;
+  String _searched = "";
+  std::array<Color, 4> _tagColors;
+  std::vector<Ptr<Camera>> _editorCameras;
   std::optional<std::uint32_t> _shownLooks;
+  bool _isPreviewing = false, _isEndAsked = false;
+  bool _wasTyping = false, _wereKeysTaken = false;
 };
 
 }  // namespace velden

@@ -5,9 +5,17 @@
 #include "engine/assets/content.h"
 #include "engine/objects/templates.h"
 #include "engine/platform/platform.h"
+#include "engine/platform/worker.h"
 #include "engine/testing/print.h"
-#include "engine/testing/stage.h"
+#include "frame/state/velden_manager.h"
+#include "frame/testing/game_stage.h"
+#include "master/system/resource_images.h"
+#include "talk/player/talk_script_manager.h"
+#include "talk/view/talk_script_view.h"
+#include "tools/editor/pages/edit_tool.h"
+#include "tools/editor/pages/script_tools.h"
 #include "tools/editor/script_files.h"
+#include "tools/editor/tag_search.h"
 #include "tools/editor/talk_script_editor_controller.h"
 #include "tools/editor/window/tag_sound_player.h"
 
@@ -21,7 +29,24 @@ class TalkScriptEditorTest : public testing::Test {
     stage.Step(3);
   }
   TalkScriptEditorController& editor() { return *TalkScriptEditorController::Instance(); }
-  Stage stage{1600, 1200};
+  void AddTag(const char* name) {
+    for (Button* button : stage.Find("_tagList").GetInChildren<Button>())
+      if (button->label->text == name) stage.Tap(*button);
+  }
+  std::string Body() { return editor().Script().ExportBody().str(); }
+  void Open(const char* body) {
+    editor().Edit([&](EditedScript& script) { script.Open(body); });
+    stage.Step(2);
+  }
+  void PlayTo(const Func<bool>& condition) {
+    stage.WaitUntil(
+        [&] {
+          Worker::Finish();
+          return condition();
+        },
+        30);
+  }
+  GameStage stage{"TalkScriptEditor", 1600, 1200};
 };
 
 TEST_F(TalkScriptEditorTest, ATagIsAddedChangedAndTakenBack) {
@@ -32,6 +57,9 @@ TEST_F(TalkScriptEditorTest, ATagIsAddedChangedAndTakenBack) {
   stage.PressKey(KeyCode::ENTER);
   EXPECT_EQ(editor().Script().ExportBody(), "<fadeIn, #000000, 1.0><wait, 0.25>");
   stage.Look("editor_first");
+  editor().SetTagLabelButton();
+  stage.Find("ジャンプラベル").GetInParents<Button>()->onClick.Invoke();
+  EXPECT_THAT(Body(), testing::EndsWith("<wait, 0.25><label, labelName></label>"));
   std::string text = Content::Read("Talk/story/100/mainstory_000_000_0010.talk").value();
   editor().Edit([&](EditedScript& script) { script.Open(text); });
   stage.Wait(0.1);
@@ -40,7 +68,7 @@ TEST_F(TalkScriptEditorTest, ATagIsAddedChangedAndTakenBack) {
 
 TEST_F(TalkScriptEditorTest, WorkIsSavedUnderANameAndNeverLostUnasked) {
   std::filesystem::remove_all(ScriptFiles::FilePath().str());
-  stage.Tap("タッチ待機");
+  AddTag("タッチ待機");
   EXPECT_FALSE(Platform::Current().mayClose());
   stage.Step();
   stage.Tap("Dialog/_no");
@@ -68,6 +96,257 @@ TEST_F(TalkScriptEditorTest, WorkIsSavedUnderANameAndNeverLostUnasked) {
   EXPECT_THAT(*ScriptFiles::Load(ScriptFiles::PathOf("in/first")).text, testing::EndsWith("1.0><touch>"));
 }
 
+TEST_F(TalkScriptEditorTest, APreviewPlaysTheScriptAndTheEditorComesBackHoweverItEnds) {
+  std::vector<std::pair<int, int>> sizes;
+  Platform::Current().desktop.resizeWindow = [&](int width, int height) { sizes.emplace_back(width, height); };
+  editor().preferences.useShortCut = true;
+  auto hasEnded = [this] { return editor().IsActive; };
+
+  stage.Tap("左・基本会話セット");
+  stage.Tap("4:");
+  stage.Tap("_paramView/_input");
+  stage.Type("[Player]、おはよう");
+  stage.PressKeys(Keyboard::F3);
+  auto player = TalkScriptManager::Instance();
+  PlayTo([&] { return player->View && player->View->talkText->text == "ＴＥＳＴＵＳＥＲ０１、おはよう"; });
+  EXPECT_FALSE(stage.IsShown("_mainEditor"));
+  stage.Tap("プレビュー終了");
+  PlayTo(hasEnded);
+  stage.Step();
+  EXPECT_TRUE(stage.IsShown("_mainEditor"));
+  EXPECT_THAT(sizes, testing::ElementsAre(std::pair(1080, 1920), std::pair(1024, 768)));
+  stage.PressKeys('Z', {Keyboard::CONTROL});
+  EXPECT_THAT(Body(), testing::EndsWith(",1,0><touch>"));
+
+  // Ended while the log is open, before it has begun to run, by itself, and by a player that is gone.
+  stage.Tap("_previewButton");
+  PlayTo([&] { return player->State() == TalkScriptState::RUNNING && player->View->fullScreenAnim->IsIn("Wait"); });
+  stage.Tap("logButton");
+  EXPECT_EQ(player->State(), TalkScriptState::PAUSE);
+  stage.Tap("プレビュー終了");
+  PlayTo(hasEnded);
+  stage.Step();
+  stage.Tap("_previewButton");
+  editor().OnClickedPreviewForceEndButton();
+  PlayTo(hasEnded);
+  Open("<fadeIn, #000000, 1.0>");
+  stage.Tap("_previewButton");
+  PlayTo(hasEnded);
+  stage.Step();
+  stage.Tap("_previewButton");
+  player->DestroyTalkScriptObject();
+  PlayTo(hasEnded);
+}
+
+TEST_F(TalkScriptEditorTest, KeysBelongToWhatHasTheFocus) {
+  Open("<touch>one<wait, 1>two<touch>");
+  auto selected = [this] { return editor().Script().selected; };
+  stage.PressKeys(Keyboard::DOWN);
+  EXPECT_EQ(selected(), 1);
+  stage.PressKeys('C', {Keyboard::CONTROL});
+  stage.PressKeys(Keyboard::DELETE);
+  EXPECT_EQ(editor().Script().Count(), 5) << "the shortcuts are off";
+
+  editor().preferences.useShortCut = true;
+  stage.PressKeys('C', {Keyboard::CONTROL});
+  stage.PressKeys(Keyboard::RIGHT);
+  EXPECT_EQ(selected(), 4);
+  stage.PressKeys('V', {Keyboard::CONTROL});
+  EXPECT_EQ(Body(), "<touch>one<wait, 1>two<touch>one");
+  stage.PressKeys(Keyboard::UP, {Keyboard::CONTROL});
+  EXPECT_EQ(selected(), 0);
+  stage.PressKeys(Keyboard::DELETE);
+  stage.PressKeys('Z', {Keyboard::CONTROL, Keyboard::SHIFT}, 5);
+  EXPECT_EQ(Body(), "<touch>one<wait, 1>two<touch>");
+
+  stage.Tap("1:");
+  stage.Tap("_paramView/_input");
+  for (int key : {Keyboard::DELETE, Keyboard::DOWN, Keyboard::LEFT, Keyboard::UP}) stage.PressKeys(key);
+  EXPECT_EQ(selected(), 1);
+  EXPECT_EQ(editor().Script().Count(), 5);
+  stage.Type("!");
+  EXPECT_TRUE(!Platform::Current().mayClose()) << "what is being typed is work as well";
+  stage.Step();
+  stage.PressKeys(Keyboard::ESCAPE);  // closes the question, and asks no other
+  stage.Step(2);
+  EXPECT_FALSE(stage.IsShown("Dialog"));
+
+  for (const char* area : {"_toolListMark", "_toolMainMark", "_tagListMark"}) {
+    stage.PressKeys(Keyboard::TAB);
+    EXPECT_EQ(stage.Get<Image>(area).color.value.r, 1) << area;
+    stage.PressKeys(Keyboard::RIGHT);  // only among the tool bar's buttons does it lead to the next page
+    auto tool = stage.Get<TalkScriptTagEditToolManager>("_toolManager").ToolType;
+    EXPECT_EQ(tool, TalkScriptTagEditToolManager::TOOL_TYPE::STANDARD) << area;
+  }
+}
+
+TEST_F(TalkScriptEditorTest, EveryKindOfArgumentHasItsControl) {
+  Open(
+      "<talkHeader, アオイ, 1,1, 0, 44, 0, #FFFFFF,#88735d,010,1,0><image, ><choice></choice><randomGoto, a, 1>"
+      "<charaIn, suzu, 0>");
+  stage.Tap("0:");
+  stage.Get<Toggle>("_right").SetIsOn(true);
+  EXPECT_THAT(Body(), testing::HasSubstr(",011,"));
+
+  stage.Tap("1:");
+  stage.Tap("_reference");
+  stage.Step(2);
+  stage.Look("editor_pictures");
+  String id = MasterResourceImageItem::Instance().Records()[0]->Id;
+  stage.Tap(id);
+  stage.Tap("_resourceFileExplorer/_openButton");
+  stage.Step(2);
+  EXPECT_THAT(Body(), testing::HasSubstr(Format("<image, {0}>", id).str()));
+
+  stage.Tap("2:");
+  auto fields = stage.Find("_answers").GetInChildren<InputField>();
+  fields[0]->ActivateInputField();
+  stage.Type("a,<>");
+  fields[1]->ActivateInputField();
+  EXPECT_EQ(fields[0]->Text(), "a") << "an answer that isn't finished stays on the screen";
+  stage.Type("は い");
+  stage.PressKey(KeyCode::ENTER);
+  EXPECT_THAT(Body(), testing::HasSubstr("<choice><answer,a>は い</answer></choice>"));
+  stage.Look("editor_answers");
+
+  stage.Tap("3:");
+  stage.Tap("_paramView/_addButton");
+  fields = stage.Find("_listTransform").GetInChildren<InputField>();
+  ASSERT_EQ(fields.size(), 4u);
+  for (int i : {2, 3}) {
+    fields[i]->ActivateInputField();
+    stage.Type("5");
+  }
+  stage.PressKey(KeyCode::ENTER);
+  EXPECT_THAT(Body(), testing::HasSubstr("<randomGoto, a, 1, 5, 5>"));
+  stage.Tap("_deleteButton");
+  EXPECT_THAT(Body(), testing::HasSubstr("<randomGoto, a, 1>"));
+
+  stage.Tap("4:");
+  stage.Look("editor_charaIn");
+  stage.Tap("_rightDropDown");  // those who speak
+  stage.PressKeys(Keyboard::DOWN);
+  EXPECT_THAT(Body(), testing::HasSubstr("suzu"));
+  stage.PressKeys(Keyboard::ENTER);
+  stage.Step(2);
+  EXPECT_THAT(Body(), testing::HasSubstr("<charaIn, aoi, 0>"));
+}
+
+TEST_F(TalkScriptEditorTest, ThePagesFindFilterAndTakeBack) {
+  Open("<touch>one<wait, 1>two<touch>");
+  stage.Tap("検索");
+  stage.Type("待機");
+  stage.Tap("_downButton");
+  EXPECT_EQ(editor().Script().selected, 2);
+  stage.Look("editor_search");
+
+  stage.Tap("絞込");
+  stage.Type("タッチ");
+  stage.Tap("_addButton");
+  stage.Step(2);
+  EXPECT_EQ(stage.world.FindAll<TagRowCell>().size(), 2u);
+  stage.Tap("含む");
+  stage.Step(2);
+  EXPECT_EQ(stage.world.FindAll<TagRowCell>().size(), 3u);
+  stage.Look("editor_filter");
+  stage.Tap("_words/ButtonB");
+  stage.Step(2);
+  EXPECT_EQ(stage.world.FindAll<TagRowCell>().size(), 5u);
+
+  stage.Tap("履歴");
+  for (int i = 0; i < 3; ++i) AddTag("タッチ待機");
+  stage.Step(2);
+  stage.Look("editor_history");
+  stage.Tap(*stage.Find("_list").GetInChildren<Button>().front());  // the oldest: it stays
+  EXPECT_EQ(editor().Script().Count(), 6);
+  stage.Step(2);
+  stage.Tap("_changeButton");
+  stage.Step(2);
+  stage.Tap(*stage.Find("_list").GetInChildren<Button>().front());
+  EXPECT_EQ(editor().Script().Count(), 7);
+}
+
+TEST_F(TalkScriptEditorTest, SettingsAreSeenAtOnceAndKeptWhenConfirmed) {
+  auto type = [this](const char* field, const char* text) {
+    auto& input = stage.Get<InputField>(field);
+    input.ActivateInputField();
+    input.SetText(text);
+    stage.PressKey(KeyCode::ENTER);
+  };
+  auto isGreen = [this] { return editor().ColorOf(TagType::Wait) == Color{0, 1, 0, 1}; };
+  stage.Tap("_settingButton");
+  stage.Step(2);
+  type("待機タグ", "#00FF00FF");
+  EXPECT_TRUE(isGreen());
+  stage.Look("editor_settings");
+  stage.Tap("_screenSizeChangePanel/_cancelButton");
+  EXPECT_FALSE(isGreen());
+
+  stage.Tap("_settingButton");
+  type("待機タグ", "#00FF00FF");
+  type("_screenSizeX", "1280");
+  EXPECT_EQ(stage.Get<InputField>("_screenSizeY").Text(), "960");
+  type("_previewSizeX", "");
+  stage.Tap("_useShortCut");
+  stage.Tap("_okButton");
+  EXPECT_TRUE(isGreen());
+  EditorPreference kept = EditorPreference::Load();
+  EXPECT_EQ(kept.screenSizeY, 960);
+  EXPECT_EQ(kept.previewSizeX, 200) << "a window needs a size";
+  EXPECT_TRUE(kept.useShortCut);
+}
+
+TEST_F(TalkScriptEditorTest, AScriptIsSavedWhereItLiesAndAFailureIsTold) {
+  String folder = Platform::Current().paths.persistent + "/elsewhere", path = folder + "/one.talk";
+  ASSERT_EQ(ScriptFiles::Save(path, "<header></header>\n<wait,1>\n<touch>\n"), "");
+  editor().preferences.useShortCut = true;
+  editor().StartTask(editor().OpenScript(path));
+  stage.Step(2);
+  AddTag("タッチ待機");
+  stage.PressKeys('S', {Keyboard::CONTROL});
+  EXPECT_THAT(*ScriptFiles::Load(path).text, testing::EndsWith("<wait,1><touch>\n<touch>\n"));
+  EXPECT_FALSE(editor().Script().IsDirty());
+
+  std::filesystem::remove_all(folder.str());
+  ASSERT_EQ(ScriptFiles::Save(folder, "a file in the folder's place"), "");
+  AddTag("タッチ待機");
+  stage.PressKeys('S', {Keyboard::CONTROL});
+  stage.Step();
+  EXPECT_THAT(stage.TextOf("Dialog/_text").str(), testing::StartsWith("失敗"));
+  EXPECT_TRUE(editor().Script().IsDirty());
+  stage.Tap("Dialog/_yes");
+  stage.Step();
+  EXPECT_FALSE(Platform::Current().mayClose());
+}
+
+TEST_F(TalkScriptEditorTest, TheGamesScriptsAreOpenedAndSearched) {
+  stage.Tap("_openButton");
+  stage.Step();
+  stage.Tap("_fileExplorer/_openButton");  // nothing is chosen
+  stage.Step();
+  stage.Tap("Dialog/_yes");
+  stage.Step();
+  stage.Tap("_openButton");
+  for (const char* step : {"ゲームのスクリプト", "debug", "tag_sampler.talk", "_fileExplorer/_openButton"}) {
+    stage.Step();
+    stage.Tap(step);
+  }
+  stage.Step(2);
+  EXPECT_EQ(editor().Script().fileName, "debug/tag_sampler");
+  EXPECT_EQ(editor().Script().ExportText().str(), Content::Read("Talk/debug/tag_sampler.talk").value());
+  stage.Look("editor_opened");
+
+  stage.Tap("_searchButton");
+  stage.Step();
+  stage.Get<InputField>("Dialog/_input").SetText("<vignette>");
+  stage.Tap("Dialog/_yes");
+  stage.WaitUntil([this] { return stage.IsShown("Dialog"); });
+  int first = RowsWith(editor().Script(), "<vignette>").at(0);
+  EXPECT_THAT(stage.TextOf("Dialog/_text").str(),
+              testing::HasSubstr(Format("debug/tag_sampler.talk\n{0},", first).str()));
+  EXPECT_TRUE(editor().IsActive);
+}
+
 TEST_F(TalkScriptEditorTest, SoundsAreHeardInTheirRowsAndPutIntoTheScript) {
   std::string text = Content::Read("Talk/story/100/mainstory_000_002_0030.talk").value();
   editor().Edit([&](EditedScript& script) {
@@ -91,8 +370,7 @@ TEST_F(TalkScriptEditorTest, SoundsAreHeardInTheirRowsAndPutIntoTheScript) {
     }
   }
 
-  Templates::Create("UI/Developer/Editor/SoundTool", &stage.Find("ToolBar"));
-  stage.Find("_paramView").SetActive(false);
+  stage.Tap("音");
   stage.Step(2);
   auto choose = [&](const char* list, int option) { stage.Get<Dropdown>(Format("Sound0/{0}", list)).SetValue(option); };
   auto options = [&](const char* list) { return stage.Get<Dropdown>(Format("Sound0/{0}", list)).Options().Length(); };

@@ -9,8 +9,11 @@ VELDEN_COMPONENT(Package093Controller)
 
 void Package093Controller::SetInfo(const BattleArenaRankingListInfo& info, bool isMyPlayer) {
   const BattleArenaRankingInfo& player = *info.RankingInfo;
-  ShowPlayer(PlayerOfRow::In(info.RankingInfo),
-             {.location = info.LocationId, .hasProfile = !isMyPlayer, .profile = info.Profile});
+  ShowPlayer(PlayerOfRow::In(info.RankingInfo), {.location = info.LocationId,
+                                                 .hasProfile = !isMyPlayer,
+                                                 .profileNeedsTag = false,
+                                                 .profileNeedsEmblem = false,
+                                                 .profile = info.Profile});
   ShowLevel(player.UserLevel);
   ShowRank(player.Rank);
   _turnTextCount->text = player.Difficulty ? ToText(player.Score) : "---";

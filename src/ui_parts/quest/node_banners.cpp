@@ -3,6 +3,7 @@
 #include "engine/objects/templates.h"
 #include "frame/helpers/define.h"
 #include "frame/helpers/utility.h"
+#include "frame/helpers/window.h"
 #include "frame/screens/ui_utility.h"
 #include "master/battle/blocks.h"
 #include "master/quests/quest_families.h"
@@ -104,7 +105,7 @@ void UiParts034Controller::Set(const Ref<QuestNodeInfo>& nodeInfo) {
 }
 
 void UiParts034Controller::SetStateLock(std::uint64_t endAt, const String& bannerPath) {
-  bool hasEnded = Utility::GetServerTimeNow() > endAt;
+  bool hasEnded = Window{.end = endAt}.HasEnded(Utility::GetServerTimeNow());
   _setCategoryInfo = nullptr;
   _setNodeInfo = nullptr;
   _isNotHeld = true;

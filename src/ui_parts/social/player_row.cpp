@@ -27,7 +27,8 @@ void VeldenFriendBaseController::ShowTag() {
   if (!tag) Log::Error(Format("riderCategoryId ={0} tavrinId = {1}", _player.riderCategoryId, _player.tavrinId));
   _tagThumbnailController->gameObject().SetActive(isTagShown);
   if (isTagShown) _tagThumbnailController->SetByResourceId(tag.rider, tag.tavrin);
-  _btn023->gameObject().SetActive(_options.hasProfile && tag && (hasEmblem || !_options.profileNeedsEmblem));
+  _btn023->gameObject().SetActive(_options.hasProfile && (tag || !_options.profileNeedsTag) &&
+                                  (hasEmblem || !_options.profileNeedsEmblem));
 }
 
 void VeldenFriendBaseController::RefleshButton() {

@@ -43,7 +43,7 @@ class VeldenFriendBaseController : public VeldenBaseController {
   struct RowOptions {
     EnumLocationId location{};  // sent along with what the player does here
     bool hasProfile = true;     // its button is shown, if the tables know the player's tag and emblem
-    bool profileNeedsEmblem = true;
+    bool profileNeedsTag = true, profileNeedsEmblem = true;
     ProfileOptions profile = {};
     Action<> changed = {};  // after a like, and when a profile has closed
     bool showsTagWithoutEmblem = true;

@@ -20,6 +20,8 @@ void Package170Controller::SetInfo(const Ref<CommonTowerTopClimberListContentInf
   ShowPlayer(PlayerOfRow::In(info),
              {.location = EnumLocationId::TOWER_CLIMB_RANKING,
               .hasProfile = !isMine,
+              .profileNeedsTag = false,
+              .profileNeedsEmblem = false,
               .profile = {.opener = info->Opener, .order = info->Order, .hasCloseButton = true}});
 }
 

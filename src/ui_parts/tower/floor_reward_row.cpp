@@ -1,5 +1,7 @@
 #include "ui_parts/tower/floor_reward_row.h"
 
+#include "api/quest/battle_rewards.h"
+
 namespace velden {
 
 VELDEN_COMPONENT(Package135Controller)
@@ -15,7 +17,10 @@ void Package135Controller::Set(const TowerLevelRewardInfo& info) {
   for (int i = 0; i < _rewards.Count(); ++i) {
     bool isUsed = i < info.ItemList.Count();
     _rewards[i]->gameObject().SetActive(isUsed);
-    if (isUsed) _rewards[i]->Set(info.ItemList[i]);
+    if (!isUsed) continue;
+    auto& reward = info.ItemList[i];
+    _rewards[i]->Set(static_cast<EnumItemType>(reward->ItemType), reward->ItemId, reward->Amount,
+                     {.isGet = info.IsGet});
   }
 }
 

@@ -20,7 +20,7 @@ class Package135Controller : public Component {
   Layout<TextElement> _blockTitleText{this, "_blockTitleText"};
   Layout<GameObject> _isReceived{this, "_isReceived"};
   Layout<GameObject> _BgAttention{this, "_BgAttention"}, _BgLoop{this, "_BgLoop"};  // of a single floor, of a loop
-  Layouts<UiParts141Controller> _rewards{this, "_reward", UI_PARTS038_CONTROLLER_NUM};
+  Layouts<UiParts038Controller> _rewards{this, "_reward", UI_PARTS038_CONTROLLER_NUM};
 };
 
 }  // namespace velden

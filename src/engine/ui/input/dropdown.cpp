@@ -1,5 +1,7 @@
 #include "engine/ui/input/dropdown.h"
 
+#include <algorithm>
+
 #include "engine/objects/templates.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/input/button.h"
@@ -11,8 +13,7 @@ VELDEN_COMPONENT(Dropdown)
 
 namespace {
 constexpr int ListOrder = 30000;  // above all other canvases
-constexpr float RowHeight = 96;
-constexpr int MostRowsSeen = 6;
+constexpr float MostHeight = 576;
 }  // namespace
 
 TextElement* Dropdown::MakeCaption(GameObject& home) {
@@ -36,6 +37,7 @@ void Dropdown::Set(int value, bool notifies) {
   if (value == _value) return;
   _value = value;
   ShowCaption();
+  ShowChosen();
   if (notifies) onValueChanged.Invoke(value);
 }
 
@@ -43,6 +45,17 @@ void Dropdown::ShowCaption() {
   if (!captionText) return;
   bool isThere = _value >= 0 && _value < _options->Length();
   captionText->text = isThere ? _options.value[_value] : "";
+}
+
+// Moved as far as it takes to see it.
+void Dropdown::ShowChosen() {
+  if (!_list) return;
+  GameObject& content = *_list->content;
+  for (int i = 0; i < content.ChildCount(); ++i)
+    content.Child(i)->Get<Button>()->targetGraphic->color = i == _value ? Color() : plain::Unchosen;
+  float above = rowHeight * static_cast<float>(_value), below = above + rowHeight - _list->transform().Size().y;
+  float& scrolled = content.transform.anchoredPosition.y;
+  scrolled = std::clamp(scrolled, std::max(below, 0.f), std::max(above, 0.f));
 }
 
 void Dropdown::OnPointerClick(PointerEvent&) {
@@ -61,7 +74,7 @@ void Dropdown::Show() {
   GameObject& list = *gameObject().NewChild("List");
   list.Add<Canvas>()->sortingOrder = ListOrder;
   list.transform.isRect = true;
-  float height = RowHeight * static_cast<float>(std::min(_options->Length(), MostRowsSeen));
+  float height = std::min(rowHeight * static_cast<float>(_options->Length()), MostHeight);
   const Transform& screen = canvas->Root().transform();
   float roomBelow = screen.FromWorld(transform().WorldPosition()).y + screen.Size().y * screen.pivot.y -
                     transform().Size().y * transform().pivot.y;
@@ -72,23 +85,24 @@ void Dropdown::Show() {
   list.transform.sizeDelta = {0, height};
   _list = list.Add<ScrollRect>();
   GameObject& content = *_list->content;
-  content.transform.sizeDelta.y = RowHeight * static_cast<float>(_options->Length());
+  content.transform.sizeDelta.y = rowHeight * static_cast<float>(_options->Length());
   for (int i = 0; i < _options->Length(); ++i) {
     const String& text = _options.value[i];
     GameObject& row = *content.NewChild(Format("Item {0}: {1}", i, text));
     row.transform.anchorMin = {0, 1};
     row.transform.anchorMax = {1, 1};
     row.transform.pivot = {0.5f, 1};
-    row.transform.anchoredPosition = {0, -RowHeight * static_cast<float>(i)};
-    row.transform.sizeDelta = {0, RowHeight};
+    row.transform.anchoredPosition = {0, -rowHeight * static_cast<float>(i)};
+    row.transform.sizeDelta = {0, rowHeight};
     Button* button = row.Add<Button>();
     button->label->text = text;
-    if (i != _value) button->targetGraphic->color = plain::Unchosen;
+    button->label->fontSize = std::min(button->label->fontSize.value, rowHeight * 0.5f);
     button->onClick.Add(Guard(this, [this, i] {
       Hide();
       SetValue(i);
     }));
   }
+  ShowChosen();
 }
 
 void Dropdown::Hide() {

@@ -8,7 +8,8 @@ namespace velden {
 class Dropdown : public Selectable, public PointerClickHandler {
  public:
   OwnPart<TextElement> captionText{this, "captionText", &MakeCaption};
-  Event<int> onValueChanged;  // also when code changes it
+  Setting<float> rowHeight{this, "rowHeight", 96};  // of its list
+  Event<int> onValueChanged;                        // also when code changes it
 
   const Array<String>& Options() const { return _options; }
   void SetOptions(Array<String> options);  // the selected index stays
@@ -29,6 +30,7 @@ class Dropdown : public Selectable, public PointerClickHandler {
   static TextElement* MakeCaption(GameObject& home);
   void Set(int value, bool notifies);
   void ShowCaption();
+  void ShowChosen();  // in the open list
   Setting<Array<String>> _options{this, "options", Array<String>::Empty()};
   Setting<std::int32_t> _value{this, "value", 0};
   Ptr<ScrollRect> _list;

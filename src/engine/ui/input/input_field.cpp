@@ -148,11 +148,11 @@ char32_t InputField::Validate(char32_t character) const {
   return onValidateInput ? onValidateInput(String(text), CountUnits(before), character) : character;
 }
 
-void InputField::Press(KeyCode key, bool selects) {
+void InputField::Press(KeyCode key, bool selects) {  // with Shift
   bool isSecret = contentType == InputContentType::PASSWORD || contentType == InputContentType::PIN;
   switch (key) {
     case KeyCode::ENTER:
-      if (lineType == InputLineType::MULTI_LINE_NEWLINE) return Insert("\n");
+      if (lineType == InputLineType::MULTI_LINE_NEWLINE && !selects) return Insert("\n");
       return DeactivateInputField();
     case KeyCode::BACK:
       return DeactivateInputField();

@@ -8,7 +8,8 @@
 namespace velden {
 
 VELDEN_ENUM(InputContentType, STANDARD, INTEGER, DECIMAL, ALPHANUMERIC, PASSWORD, PIN)
-VELDEN_ENUM(InputLineType, SINGLE_LINE, MULTI_LINE_SUBMIT, MULTI_LINE_NEWLINE)  // what Enter does
+VELDEN_ENUM(InputLineType, SINGLE_LINE, MULTI_LINE_SUBMIT, MULTI_LINE_NEWLINE)  // what Enter does; with Shift
+                                                                                // it always ends the edit
 
 class InputField : public Selectable, public DragHandler {
  public:

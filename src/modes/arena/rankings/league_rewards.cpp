@@ -54,6 +54,7 @@ String RangeText(std::uint32_t upper, std::uint32_t lower) {
 void LeagueRewardsScreen::Initialize() {
   _leagueTabs->onSelected.Add(Guard(this, [this](int tab) {
     PlaySe(Se::SND_SYSTEM_UNDERCURSOR);
+    if (_opensAnew) PlaySe(Se::SND_SYSTEM_INFOMENU);
     ShowLeague(LeagueOf(tab));
   }));
 }
@@ -89,6 +90,7 @@ void CanvasBattleArenaRankingRewardController::Set(const String& nodeId,
   _myLeague = static_cast<League>(mine.Difficulty);
   _myRankPer = ArePlacesTold(nodeId) && mine.Rank ? Utility::GetRankPer(mine.Rank, mine.RankingMax) : 0;
   _nodeId = nodeId;
+  _opensAnew = true;
   StartTask(Load(nodeId, OwnUnless(league, mine.Difficulty)));
 }
 
@@ -108,7 +110,8 @@ List<RankingRewardInfo> CanvasBattleArenaRankingRewardController::RowsOf(League 
   for (auto& band : info->RankingRewardListArray) {
     bool isMine = league == _myLeague && band->RankUpper < _myRankPer && _myRankPer <= band->RankLower;
     String name = BattleArenaCommon::GetRankingClassName(_nodeId, league, band->RankLower);
-    rows.Add({.Title = Format("{0}　{1}報酬", name, RangeText(band->RankUpper, band->RankLower)),
+    if (!name.IsNullOrEmpty()) name += "　";
+    rows.Add({.Title = Format("{0}{1}報酬", name, RangeText(band->RankUpper, band->RankLower)),
               .IsMyRank = isMine,
               .IsDispCrown = true,
               .ItemIndex = rows.Count(),

@@ -20,6 +20,7 @@ class LeagueRewardsScreen : public AnswerScreen {
  protected:
   using League = EnumQuestBattleArenaDifficulty;
   Task Load(String nodeId, League wanted);
+  bool _opensAnew = false;  // each league is heard as the screen itself is
 
  private:
   virtual Ref<RequestTask> Request(const String& nodeId) = 0;

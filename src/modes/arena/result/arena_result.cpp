@@ -102,12 +102,12 @@ Task BattleArenaResultController::ShowPage(RESULT_PAGE page) {
   else
     co_await StageRewards();
 
-  LetPageBeLeft(false);
   co_await NextFrame();  // a hurried page, too, begins and ends in frames of their own
   if (_isPageLeft) {
     StartTask(ShowPage(FirstPageFrom(page + 1)));
     co_return;
   }
+  LetPageBeLeft(false);
   SwitchButtons(true);
   co_await UpdateAutoQuestRestart();
 }

@@ -79,7 +79,6 @@ Task BattleArenaResultController::StageStatus() {
   SetStatus();
   co_await _staging->Play(_pageAnimator);
   co_await _staging->Play(_statusAnimator);
-  LetPageBeLeft(false);
   if (_questManager->BattleArenaResultData->NormaRewardListArray.Length() && !_isPageLeft) co_await StageScoreRewards();
   if (!_questManager->IsLeagueChange) co_return;
   if (std::exchange(_isPageLeft, false)) _staging->isHurried = false;
@@ -110,6 +109,7 @@ void BattleArenaResultController::SetStatus() {
 
 // A card with new eggs shows them and gives way by itself. The last one stays until a tap.
 Task BattleArenaResultController::StageScoreRewards() {
+  LetPageBeLeft(false);
   const QuestManager& quest = *_questManager;
   auto& rewards = quest.BattleArenaResultData->NormaRewardListArray;
   _scoreAnimator->gameObject().SetActive(true);
@@ -139,6 +139,7 @@ Task BattleArenaResultController::StageScoreRewards() {
 }
 
 Task BattleArenaResultController::StageLeague() {
+  LetPageBeLeft(false);
   _rankUpAnimator->gameObject().SetActive(true);
   _staging->Begin();
   co_await _staging->Play(_rankUpAnimator);

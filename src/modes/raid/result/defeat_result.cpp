@@ -164,6 +164,15 @@ Array<String> UICanvasRaidResultAttackController::OthersIds() const {
   return ids.ToArray();
 }
 
+// Whom the player has followed in the window of the group, which has asked for its members anew.
+void UICanvasRaidResultAttackController::TakeOverRelations() const {
+  auto group = TowerCommon::GetRankingArrayFromRaidGroupSummary();
+  if (_rankingInfoArray.IsNull() || group.IsNull()) return;
+  for (auto& member : _rankingInfoArray)
+    for (auto& now : group)
+      if (now->UserId == member->UserId) member->Relation = now->Relation;
+}
+
 // ---- on
 
 Task UICanvasRaidResultAttackController::OnOkButtonClicked() {
@@ -184,6 +193,7 @@ Task UICanvasRaidResultAttackController::OnFollowButtonClicked() {
     group->Set();
     co_await group.Closed();
   }
+  TakeOverRelations();
   {
     SubScreen<FollowBonusModalController> bonus(FollowBonusModalController::PREFAB);
     bonus->Set();

@@ -35,6 +35,7 @@ class UICanvasRaidResultAttackController : public RaidResultScreen {
   void ShowMissionRewards(const RaidDefeatReward& reward) const;
   void ShowMembers();
   Array<String> OthersIds() const;
+  void TakeOverRelations() const;
 
   Task OnOkButtonClicked() override;
   Task OnFollowButtonClicked();

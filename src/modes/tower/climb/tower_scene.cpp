@@ -244,7 +244,8 @@ Task TowerSceneController::ShowFinalRanking() {
   FadeIn(FADE_TIME::SHORT);
 }
 
-// The group's last dragon may have fallen without the player having seen it.
+// The group's last dragon may have fallen without the player having seen it. Who comes from that result goes on,
+// whether the servers know or not.
 Task TowerSceneController::SettleLastBoss() {
   LoadingHold loading;
   Ref<RequestTask> call = RaidRequest::RaidResourceRequest(
@@ -252,23 +253,10 @@ Task TowerSceneController::SettleLastBoss() {
   bool isAnswered = co_await WebRequestManager::OrderExecute(this, {call});
   loading.Release();
   if (!isAnswered) co_return GoBack();
-  if (!TowerCommon::IsUnseenDefeat())
+  if (!TowerCommon::IsUnseenDefeat() || ExSceneManager::state->BeforeSceneName == "RaidResult")
     co_await ShowFinalRanking();
   else if (!co_await TowerCommon::OtherDefeat(this, /*noFade=*/true))
     GoBack();
 }
-
-// The scene "TowerRaid": the tower's home canvas by itself. No button leads here.
-class TowerRaidSceneController : public VeldenBaseController {
-  void Setup() override {
-    GlobalMenuController::Instance()->Close();
-    HeaderController::Instance()->Off();
-    FadeInOut::Instance()->ForceOut(0, 0, 0);
-    // TODO: its canvas; the template is announced only.
-    DrawWithUICamera(*Templates::Create("UI/Tower/Prefab/T101UICanvasTowerHome"));
-    FadeIn(FADE_TIME::SUPER_SHORT);
-  }
-};
-VELDEN_COMPONENT(TowerRaidSceneController)
 
 }  // namespace velden

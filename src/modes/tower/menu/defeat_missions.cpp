@@ -24,11 +24,8 @@ void TowerDefeatPtMissionVerticalViewController::ComponentCheck(GameObject& cell
 
 void TowerDefeatPtMissionVerticalViewController::UpdateView(const List<TowerDefeatPtMissionInfo>& missions) {
   _itemDataList = missions;
-  ResetScrollBarValue();
-  UpdateItemDataList();
-  int toReach = 0;
-  while (toReach < missions.Count() && !missions[toReach]._isClear) ++toReach;
-  if (toReach > 1) ShowFromIndex(toReach - 1);
+  int reached = missions.FindIndex([](auto& mission) { return mission._isClear; });
+  ShowFromIndex(std::max((reached < 0 ? missions.Count() : reached) - 1, 0));
 }
 
 void TowerDefeatPtMissionModalController::Set(const String& mstTowerId, std::uint32_t currentDefeatPt) {

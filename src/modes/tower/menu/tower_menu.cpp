@@ -114,10 +114,9 @@ void TowerMenuController::SetupButton() {
 
 bool TowerMenuController::IsGachaOpen(const String& gachaId) const {
   auto& banners = VeldenManager::state->GachaList;
-  if (!banners.IsNull())
-    for (auto& banner : banners)
-      if (banner->MasterGachaId == gachaId) return Window{banner->StartDate, banner->EndDate}.IsOpen();
-  return false;
+  return !banners.IsNull() && banners.Any([&](auto& banner) {
+    return banner->MasterGachaId == gachaId && Window{banner->StartDate, banner->EndDate}.IsOpen();
+  });
 }
 
 void TowerMenuController::On() {

@@ -124,18 +124,7 @@ float TowerRewardVerticalViewController::CellHeightAtIndex(std::int32_t index) {
 void TowerRewardVerticalViewController::UpdateView(const List<TowerLevelRewardInfo>& rewards,
                                                    std::uint32_t currentFloor) {
   _itemDataList = rewards;
-  ResetScrollBarValue();
-  UpdateItemDataList();
-  float above = 0, all = 0;
-  bool isPassed = false;
-  for (int i = 0; i < rewards.Count(); ++i) {
-    isPassed |= rewards[i].UnderFloor <= currentFloor;
-    float height = CellHeightAtIndex(i) + _spacingHeight;
-    all += height;
-    if (!isPassed) above += height;
-  }
-  float hidden = all - _scrollRect().transform().Size().y;
-  if (hidden > 0) _scrollRect().SetVerticalNormalizedPosition(1 - std::min(above / hidden, 1.0f));
+  ShowFromIndex(std::max(rewards.FindIndex([&](auto& row) { return row.UnderFloor <= currentFloor; }), 0));
 }
 
 void UICanvasTowerFloorRewardController::Set() {

@@ -2,6 +2,7 @@
 
 #include "api/tower/tower.h"
 #include "engine/objects/world.h"
+#include "engine/ui/theme.h"
 #include "frame/screens/sub_screen.h"
 #include "home/tutorial/first_view.h"
 #include "modes/tower/tower_common.h"
@@ -97,6 +98,7 @@ void UICanvasTowerTagController::SetupTowerText() const {
   const TowerState& tower = *TowerCommon::state;
   bool isWeak = TowerCommon::GetTowerRecomCombatPower() < static_cast<std::int64_t>(tower.RecomCombatPower);
   _recomPowerText->text = Format("{0}", tower.RecomCombatPower);
+  _recomPowerText->color = isWeak ? theme::Crimson : theme::Navy;
   _floorNumText->text = Format("{0}", tower.Floor);
   _blockRecomPowerLow->SetActive(isWeak);
   _blockRecomPowerHigh->SetActive(!isWeak);

@@ -2,12 +2,15 @@
 #include "engine/objects/templates.h"
 #include "frame/screens/ui_camera.h"
 #include "modes/tower/side_scene.h"
+#include "modes/tower/team_top.h"
 
 namespace velden {
 
 class TeamSceneController : public TowerSideScene {
   TaskOf<bool> Build() override {
-    DrawWithUICamera(*Templates::Create("UI/Tower/Prefab/FM001UICanvasFriendMatchingTop"));
+    auto* team = Templates::Create<UICanvasTeamTopController>(UICanvasTeamTopController::PREFAB);
+    DrawWithUICamera(team->gameObject());
+    team->Open();
     co_return true;
   }
 };

@@ -1,11 +1,12 @@
 // The page of sounds (UI/Developer/Editor/SoundTool): all that a script can play, to listen to and to put into the
-// script. Whoever shows the page switches its object on and off, and tells it of a page's keys (UseShortCutKey).
+// script.
 #pragma once
 #include "engine/ui/canvas.h"
 #include "engine/ui/input/button.h"
 #include "engine/ui/input/dropdown.h"
 #include "engine/ui/input/input_field.h"
 #include "frame/screens/controller.h"
+#include "tools/editor/pages/edit_tool.h"
 #include "tools/editor/tag_panel.h"
 
 namespace velden {
@@ -43,10 +44,10 @@ class TalkScriptToolSound : public Component {
   std::vector<String> _useList;  // who is on the script's stage, by the names of the categories
 };
 
-class TalkScriptToolSoundManager : public Component {
+class TalkScriptToolSoundManager : public TalkScriptTagEditToolBase {
  public:
   int SelectToolIndex() const { return _selectToolIndex; }
-  void UseShortCutKey();  // Left and Right choose the row in use
+  void UseShortCutKey() override;  // Left and Right choose the row in use
 
   void Created() override;
 

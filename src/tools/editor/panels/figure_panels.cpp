@@ -111,7 +111,8 @@ constexpr TagParam UseEffect{"エフェクトの使用可否", "チェックを�
 constexpr TagParam CharaInParams[] = {
     {.label = "キャラクター",
      .description = "登場キャラクターを選択してください",
-     .list = choices::Of<&Lists::characters>},
+     .list = choices::Of<&Lists::characters>,
+     .widget = ParamWidget::UNIT},
     PlaceIn,
     WayIn,
     choices::Speed,
@@ -130,7 +131,10 @@ constexpr TagParam CharaInParams[] = {
 };
 
 constexpr TagParam MonsterInParams[] = {
-    {.label = "モンスター", .description = "登場モンスターを選択してください", .list = choices::Of<&Lists::monsters>},
+    {.label = "モンスター",
+     .description = "登場モンスターを選択してください",
+     .list = choices::Of<&Lists::monsters>,
+     .widget = ParamWidget::UNIT},
     PlaceIn,
     WayIn,
     choices::Speed,

@@ -8,7 +8,9 @@ constexpr TagParam LabelParams[] = {
      "ラベル定義区間では、通常の読み込みでは読まれない。gotoタグや、選択肢のanswerで飛んでくることができる。"}};
 constexpr TagParam GotoParams[] = {{"ラベル名", "ラベル定義タグで定義したラベル名"}};
 constexpr TagParam RandomGotoParams[] = {
-    {"ラベル名と重み", "ラベル定義タグで定義したラベル名、重みは整数で入力してください"}};
+    {.label = "ラベル名と重み",
+     .description = "ラベル定義タグで定義したラベル名、重みは整数で入力してください",
+     .widget = ParamWidget::ROWS}};
 constexpr TagParam ChoiceParams[] = {
     {.label = "選択肢テキスト",
      .description = "３つまで書けます。ラベルは定義していなければいけません。（後述可）",

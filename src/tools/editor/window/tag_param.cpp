@@ -6,7 +6,12 @@
 #include "engine/ui/input/dropdown.h"
 #include "engine/ui/input/input_field.h"
 #include "engine/ui/input/toggle.h"
+#include "engine/ui/theme.h"
+#include "engine/ui/touches.h"
+#include "frame/helpers/utility.h"
+#include "tools/editor/editor_lists.h"
 #include "tools/editor/talk_script_editor_controller.h"
+#include "tools/explorer/file_explorer.h"
 
 namespace velden {
 namespace {
@@ -19,11 +24,38 @@ const char* TemplateFor(ParamWidget widget) {
       return "CheckBox";
     case ParamWidget::DROP_DOWN:
       return "DropDown";
+    case ParamWidget::UNIT:
+      return "Unit";
     case ParamWidget::LONG_TEXT:
       return "LongText";
+    case ParamWidget::LEFT_CENTER_RIGHT:
+      return "LeftCenterRight";
+    case ParamWidget::PICTURE:
+      return "Resource";
+    case ParamWidget::ROWS:
+      return "NamesAndNumbers";
+    case ParamWidget::ANSWERS:
+      return "Answers";
     default:
-      return "FreeText";  // TODO: three toggles, pictures, rows and answers
+      return "FreeText";
   }
+}
+
+String NotListed(const String& value) { return Format("{0}（一覧にありません）", value); }
+
+// Refuses what would break the tag, also when it is pasted; a tab ends in nothing.
+void Refuse(InputField& field, std::string_view letters) {
+  field.onValidateInput = [letters](const String&, int, char32_t typed) {
+    bool isRefused = typed == '\t' || (typed < 0x80 && letters.find(static_cast<char>(typed)) != letters.npos);
+    return isRefused ? U'\0' : typed;
+  };
+}
+
+void FillList(Dropdown& dropdown, const std::vector<ParamChoice>& choices, std::ptrdiff_t chosen) {
+  std::vector<String> texts;
+  for (const ParamChoice& choice : choices) texts.push_back(choice.text);
+  dropdown.SetOptions(Array<String>(std::move(texts)));
+  dropdown.SetValueWithoutNotify(static_cast<int>(chosen));
 }
 
 }  // namespace
@@ -31,13 +63,12 @@ const char* TemplateFor(ParamWidget widget) {
 class TagParamFreeText : public TalkScriptEditorTagParam {
   Layout<InputField> _input{this, "_input"};
   void Created() override {
-    _input->onValidateInput = [this](const String&, int, char32_t typed) {
-      char letter = typed < 0x80 ? static_cast<char>(typed) : ' ';
-      return _row.CanHold({&letter, 1}) ? typed : U'\0';
-    };
     _input->onEndEdit.Add([this](const String& text) { Write(text); });
   }
-  void Show(const ScriptRow& row) override { _input->SetTextWithoutNotify(ValueOf(row, _param)); }
+  void Show(const ScriptRow& row) override {
+    Refuse(*_input, row.IsTag() ? ",<>" : "<");
+    _input->SetTextWithoutNotify(ValueOf(row, _param));
+  }
 };
 VELDEN_COMPONENT(TagParamFreeText)
 
@@ -52,6 +83,7 @@ VELDEN_COMPONENT(TagParamCheckBox)
 
 // A value that its list lacks stays, at the list's end.
 class TagParamDropDown : public TalkScriptEditorTagParam {
+ protected:
   Layout<Dropdown> _dropdown{this, "_dropdown"};
   std::vector<ParamChoice> _choices;
   void Created() override {
@@ -61,34 +93,198 @@ class TagParamDropDown : public TalkScriptEditorTagParam {
     _choices = ChoicesOf(Declared(), row);
     String value = ValueOf(row, _param);
     auto chosen = std::ranges::find(_choices, value, &ParamChoice::written);
-    if (chosen == _choices.end())
-      chosen = _choices.insert(_choices.end(), {Format("{0}（一覧にありません）", value), value});
-    std::vector<String> texts;
-    for (const ParamChoice& choice : _choices) texts.push_back(choice.text);
-    _dropdown->SetOptions(Array<String>(std::move(texts)));
-    _dropdown->SetValueWithoutNotify(static_cast<int>(chosen - _choices.begin()));
+    if (chosen == _choices.end()) chosen = _choices.insert(_choices.end(), {NotListed(value), value});
+    FillList(*_dropdown, _choices, chosen - _choices.begin());
   }
 };
 VELDEN_COMPONENT(TagParamDropDown)
 
-void TalkScriptEditorTagParam::Create(GameObject& parent, const ScriptRow& row, std::size_t param) {
+// Its second list has only those who speak in the script, and chooses in the first.
+class TagParamDropdownDouble : public TagParamDropDown {
+  Layout<Dropdown> _rightDropDown{this, "_rightDropDown"};
+  std::vector<ParamChoice> _speakers;
+  void Created() override {
+    TagParamDropDown::Created();
+    _rightDropDown->onValueChanged.Add([this](int chosen) {
+      if (chosen > 0) Write(_speakers.at(chosen).written);
+    });
+  }
+  void Show(const ScriptRow& row) override {
+    TagParamDropDown::Show(row);
+    const EditedScript& script = TalkScriptEditorController::Instance()->Script();
+    _speakers = TalkScriptEditorLists::SpeakersAmong(ChoicesOf(Declared(), row), script.rows());
+    _speakers.insert(_speakers.begin(), {row.Keyword() == "monsterIn" ? "なし(敵)" : "なし", ""});
+    auto chosen = std::ranges::find(_speakers, ValueOf(row, _param), &ParamChoice::written);
+    FillList(*_rightDropDown, _speakers, chosen == _speakers.end() ? 0 : chosen - _speakers.begin());
+  }
+};
+VELDEN_COMPONENT(TagParamDropdownDouble)
+
+class TagParamLCR : public TalkScriptEditorTagParam {
+  Layout<Toggle> _left{this, "_left"}, _center{this, "_center"}, _right{this, "_right"};
+  void Created() override {
+    for (Toggle* toggle : {&*_left, &*_center, &*_right})
+      toggle->onValueChanged.Add([this](bool) {
+        std::string value;
+        for (Toggle* each : {&*_left, &*_center, &*_right}) value += each->IsOn() ? '1' : '0';
+        Write(value);
+      });
+  }
+  void Show(const ScriptRow& row) override {
+    std::string value = ValueOf(row, _param).str();
+    if (value.size() < 3) value = "000";
+    int at = 0;
+    for (Toggle* toggle : {&*_left, &*_center, &*_right}) toggle->SetIsOnWithoutNotify(value[at++] == '1');
+  }
+};
+VELDEN_COMPONENT(TagParamLCR)
+
+class TagParamResource : public TalkScriptEditorTagParam {
+  Layout<TextElement> _path{this, "_path"};
+  Layout<Image> _image{this, "_image"};
+  Layout<Button> _reference{this, "_reference"};
+  void Created() override { OnClick(_reference, &TagParamResource::OnClickReference); }
+  TalkResource Type() const {
+    const TagKind* kind = PanelOf(_row).Kind();
+    const ArgumentKind* argument = kind ? kind->ArgumentAt(_param) : nullptr;
+    return argument ? argument->resource : TalkResource::NONE;
+  }
+  Task OnClickReference() {
+    String id = co_await ChosenWith(TalkScriptEditorController::Instance()->resourceFileExplorer(), Type());
+    if (!id.IsNullOrEmpty()) Write(id);
+  }
+  void Show(const ScriptRow& row) override {
+    String id = ValueOf(row, _param), path = TalkResourceFileExplorerController::PathOf(Type(), id);
+    bool isThere = !path.IsNullOrEmpty();
+    _path->text = id.IsNullOrEmpty() ? String("なし") : isThere ? Format("{0} ({1})", id, path) : NotListed(id);
+    _image->gameObject().SetActive(isThere);
+    if (isThere) Utility::GetSprite(&*_image, path);
+  }
+};
+VELDEN_COMPONENT(TagParamResource)
+
+// Pairs of fields. One that isn't filled in yet stays on the screen and out of the tag.
+class TagParamPairs : public TalkScriptEditorTagParam {
+ protected:
+  void Listen(InputField& field, std::string_view refused) {
+    Refuse(field, refused);
+    field.onEndEdit.Add(Guard(this, [this](const String&) { WriteRest(Values()); }));
+  }
+  std::vector<String> Values() const {
+    std::vector<String> values, pair;
+    for (InputField* field : Fields()) {
+      pair.push_back(field->Text());
+      if (pair.size() < 2) continue;
+      if (!pair[0].IsNullOrEmpty() && !pair[1].IsNullOrEmpty()) values.insert(values.end(), pair.begin(), pair.end());
+      pair.clear();
+    }
+    return values;
+  }
+  std::vector<String> Written(const ScriptRow& row) const {
+    std::vector<String> values = row.Arguments();
+    values.erase(values.begin(), values.begin() + std::min(std::ssize(values), std::ptrdiff_t(_param)));
+    return values;
+  }
+  virtual std::vector<InputField*> Fields() const = 0;
+};
+
+class TagParamAnswers : public TagParamPairs {
+  Layout<GameObject> _answers{this, "_answers"};
+  std::vector<InputField*> Fields() const override { return _answers->GetInChildren<InputField>(true); }
+  void Created() override {
+    bool isLabel = true;
+    for (InputField* field : Fields()) Listen(*field, std::exchange(isLabel, !isLabel) ? ",<>" : "<");
+  }
+  void Show(const ScriptRow& row) override {
+    std::vector<String> written = Written(row);
+    if (written == Values()) return;
+    written.resize(Fields().size(), "");
+    for (std::size_t i = 0; i < written.size(); ++i) Fields()[i]->SetTextWithoutNotify(written[i]);
+  }
+};
+VELDEN_COMPONENT(TagParamAnswers)
+
+class TagParamStrIntList : public TagParamPairs {
+  Layout<GameObject> _listTransform{this, "_listTransform"};
+  Layout<Button> _addButton{this, "_addButton"}, _deleteButton{this, "_deleteButton"};
+  std::vector<Ptr<GameObject>> _items;
+  std::vector<InputField*> Fields() const override {
+    std::vector<InputField*> fields;
+    for (auto& item : _items)
+      for (InputField* field : item->GetInChildren<InputField>(true)) fields.push_back(field);
+    return fields;
+  }
+  void Created() override {
+    OnClick(_addButton, [this] { Add(); });
+    OnClick(_deleteButton, [this] {
+      if (_items.empty()) return;
+      Drop();
+      WriteRest(Values());
+    });
+  }
+  void Add() {
+    _items.push_back(Templates::Create(Format("{0}/NameAndNumber", Folder), &*_listTransform));
+    for (InputField* field : _items.back()->GetInChildren<InputField>(true)) Listen(*field, ",<>");
+  }
+  void Drop() {
+    _items.back()->Destroy();
+    _items.pop_back();
+  }
+  void Show(const ScriptRow& row) override {
+    std::vector<String> written = Written(row);
+    written.resize(written.size() / 2 * 2);
+    if (written == Values()) return;
+    while (_items.size() > written.size() / 2) Drop();
+    while (_items.size() < written.size() / 2) Add();
+    std::vector<InputField*> fields = Fields();
+    for (std::size_t i = 0; i < written.size(); ++i) fields[i]->SetTextWithoutNotify(written[i]);
+  }
+};
+VELDEN_COMPONENT(TagParamStrIntList)
+
+TalkScriptEditorTagParam* TalkScriptEditorTagParam::Create(GameObject& parent, const ScriptRow& row,
+                                                           std::size_t param) {
   const TagPanel& panel = PanelOf(row);
   ParamWidget widget = panel.WidgetOf(param);
-  if (widget == ParamWidget::HIDDEN) return;
+  if (widget == ParamWidget::HIDDEN) return nullptr;
   auto* created =
       Templates::Create(Format("{0}/{1}", Folder, TemplateFor(widget)), &parent)->Get<TalkScriptEditorTagParam>();
-  created->_row = row;
   created->_param = param;
   created->_label->text = panel.params[param].label;
   created->_description->text = panel.params[param].description;
-  created->Show(row);
+  created->_description->gameObject().SetActive(*panel.params[param].description);
+  created->Refresh(row);
+  return created;
+}
+
+void TalkScriptEditorTagParam::Refresh(const ScriptRow& row) {
+  _row = row;
+  Show(row);
+}
+
+void TalkScriptEditorTagParam::LateUpdate() {
+  Ptr<GameObject> focus = InputDispatcher::Selected();
+  bool isFocused = focus && focus->GetInParents<TalkScriptEditorTagParam>() == this;
+  _label->color = isFocused ? theme::LightGold : theme::Sand;
 }
 
 void TalkScriptEditorTagParam::Write(const String& value) {
+  WriteText([&](const ScriptRow& row) { return Changed(row, _param, value); });
+}
+
+void TalkScriptEditorTagParam::WriteRest(std::vector<String> values) {
+  WriteText([&](const ScriptRow& row) {
+    std::vector<String> arguments = row.Arguments();
+    arguments.resize(_param, "");
+    arguments.insert(arguments.end(), values.begin(), values.end());
+    return row.With(arguments);
+  });
+}
+
+void TalkScriptEditorTagParam::WriteText(const Func<String, const ScriptRow&>& change) {
   TalkScriptEditorController::Instance()->Edit([&](EditedScript& script) {
     auto row = std::ranges::find(script.rows(), _row.id, &ScriptRow::id);
-    if (row == script.rows().end()) return;
-    script.SetText(static_cast<int>(row - script.rows().begin()), Changed(*row, _param, value));
+    if (row != script.rows().end()) script.SetText(static_cast<int>(row - script.rows().begin()), change(*row));
   });
 }
 

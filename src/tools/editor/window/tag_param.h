@@ -8,17 +8,25 @@ namespace velden {
 
 class TalkScriptEditorTagParam : public Component {
  public:
-  // The control for the param of the selected row, below `parent`.
-  static void Create(GameObject& parent, const ScriptRow& row, std::size_t param);
+  // The control for the param of the selected row, below `parent`; null: it isn't shown.
+  static TalkScriptEditorTagParam* Create(GameObject& parent, const ScriptRow& row, std::size_t param);
+  void Refresh(const ScriptRow& row);  // the tag has changed
+
+  void LateUpdate() override;
 
  protected:
   virtual void Show(const ScriptRow& row) = 0;  // its value and choices
   void Write(const String& value);              // into the row, as one step of the history
+  // In place of this argument and all behind it.
+  void WriteRest(std::vector<String> values);
   const TagParam& Declared() const { return PanelOf(_row).params[_param]; }
 
   Layout<TextElement> _label{this, "ParamName"}, _description{this, "ParamDescription"};
   ScriptRow _row;
   std::size_t _param = 0;
+
+ private:
+  void WriteText(const Func<String, const ScriptRow&>& change);
 };
 
 }  // namespace velden

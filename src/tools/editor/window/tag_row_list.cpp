@@ -13,7 +13,32 @@ VELDEN_COMPONENT(TagRowList)
 namespace {
 
 constexpr float RowHeight = 40, LineHeight = 26;
-constexpr Color Plain{0.19f, 0.19f, 0.22f, 1}, Marked{0.25f, 0.35f, 0.5f, 1}, Selected{0.35f, 0.5f, 0.75f, 1};
+// Dark, all of them: writers choose the colors of captions.
+constexpr Color Plain{0.07f, 0.07f, 0.09f, 1}, Marked{0.09f, 0.13f, 0.2f, 1}, Selected{0.08f, 0.18f, 0.32f, 1};
+constexpr Color MarkedEdge{0.4f, 0.55f, 0.75f, 1}, SelectedEdge{1, 0.85f, 0.3f, 1};
+
+// The color, as much lighter as it takes to be read on these grounds.
+Color Readable(Color color) {
+  constexpr float Darkest = 0.7f;
+  float light = 0.3f * color.r + 0.59f * color.g + 0.11f * color.b;
+  if (light >= Darkest) return color;
+  float part = (Darkest - light) / (1 - light);
+  return {color.r + (1 - color.r) * part, color.g + (1 - color.g) * part, color.b + (1 - color.b) * part, color.a};
+}
+
+// As its caption has them. All rows are asked whenever one has changed, so texts are only counted through.
+int LinesOf(const ScriptRow& row) {
+  constexpr std::string_view Blank = " \r\n\t";
+  String caption = row.text;
+  if (row.IsTag()) {
+    if (row.Keyword() != "prologue" && row.Keyword() != "epilogue") return 1;
+    caption = CaptionOf(row);
+  }
+  std::string_view text = caption.view();
+  std::size_t from = text.find_first_not_of(Blank);
+  if (from == text.npos) return 1;
+  return 1 + static_cast<int>(std::ranges::count(text.substr(from, text.find_last_not_of(Blank) - from), '\n'));
+}
 
 }  // namespace
 
@@ -28,7 +53,8 @@ void TagRowCell::UpdateItemData(const int& row) {
   const ScriptRow& shown = script.rows().at(_row = row);
   _number->text = Format("{0}:", row);
   _caption->text = CaptionOf(shown);
-  _caption->color = TalkScriptEditorController::Instance()->ColorOf(PanelOf(shown).type);
+  _caption->color = Readable(TalkScriptEditorController::Instance()->ColorOf(PanelOf(shown).type));
+  _choice->color = row == script.selected ? SelectedEdge : shown.isMarked ? MarkedEdge : Color{0, 0, 0, 0};
   _sound->Show(shown);
   Get<Image>()->color = row == script.selected ? Selected : shown.isMarked ? Marked : Plain;
 }
@@ -44,9 +70,7 @@ void TagRowList::Show(const EditedScript& script) {
 float TagRowList::CellHeightAtIndex(std::int32_t index) {
   if (!_script || index < 0 || index >= _itemDataList.Count() || _itemDataList[index] >= _script->Count())
     return RowHeight;
-  const ScriptRow& row = _script->rows()[_itemDataList[index]];
-  auto breaks = row.IsTag() ? 0 : std::ranges::count(row.text.view(), '\n');
-  return RowHeight + LineHeight * static_cast<float>(breaks);
+  return RowHeight + LineHeight * static_cast<float>(LinesOf(_script->rows()[_itemDataList[index]]) - 1);
 }
 
 int TagRowList::PlaceOf(int row) const {

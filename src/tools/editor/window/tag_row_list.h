@@ -1,5 +1,6 @@
 // The rows of the open script, down the middle of the editor.
 #pragma once
+#include "engine/ui/image.h"
 #include "engine/ui/input/button.h"
 #include "engine/ui/text_element.h"
 #include "frame/lists/vertical_view.h"
@@ -16,6 +17,7 @@ class TagRowCell : public TableViewCellBase<int> {
 
  private:
   Layout<TextElement> _number{this, "Number"}, _caption{this, "Caption"};
+  Layout<Image> _choice{this, "Choice"};  // a stripe at the row's edge: it is selected, or marked
   Layout<TagSoundButton> _sound{this, "Sound"};
   Layout<Button> _up{this, "Up"}, _down{this, "Down"};
   int _row = 0;

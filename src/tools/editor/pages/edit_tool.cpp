@@ -1,0 +1,36 @@
+#include "tools/editor/pages/edit_tool.h"
+
+#include "engine/objects/game_object.h"
+#include "tools/editor/talk_script_editor_controller.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(TalkScriptTagEditToolBase)
+VELDEN_COMPONENT(TalkScriptTagEditToolManager)
+
+TalkScriptTagEditToolBase& TalkScriptTagEditToolManager::Page(int toolType) const {
+  return *_pages->Child(toolType)->Get<TalkScriptTagEditToolBase>();
+}
+
+void TalkScriptTagEditToolManager::Created() {
+  for (int i = 0; i < ToolCount; ++i) OnClick(_tools->Child(i)->Get<Button>(), [this, i] { SelectActiveToolType(i); });
+  OnClickedButton(TOOL_TYPE::EDIT_TAG);
+}
+
+void TalkScriptTagEditToolManager::OnClickedButton(TOOL_TYPE toolType) {
+  ToolType = toolType;
+  for (int i = 0; i < ToolCount; ++i) {
+    bool isOpen = i == int(toolType);
+    _tools->Child(i)->Get<Image>()->color.value.a = isOpen ? 1 : 180 / 255.f;
+    _pages->Child(i)->SetActive(isOpen);
+  }
+  Page(int(toolType)).Visible();
+}
+
+void TalkScriptTagEditToolManager::SelectActiveToolType(int toolType) {
+  if (toolType >= 0 && toolType < ToolCount) OnClickedButton(TOOL_TYPE(toolType));
+}
+
+void TalkScriptTagEditToolManager::SelectedToolShortCut() { Page(int(ToolType)).UseShortCutKey(); }
+
+}  // namespace velden

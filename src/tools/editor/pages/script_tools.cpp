@@ -1,0 +1,176 @@
+#include "tools/editor/pages/script_tools.h"
+
+#include <algorithm>
+#include <charconv>
+
+#include "engine/objects/templates.h"
+#include "engine/ui/touches.h"
+#include "tools/editor/tag_panel.h"
+#include "tools/editor/talk_script_editor_controller.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(TalkScriptToolStandard)
+VELDEN_COMPONENT(TalkScriptToolSearchTagManager)
+VELDEN_COMPONENT(TalkScriptToolFilterTagString)
+VELDEN_COMPONENT(TalkScriptToolUndoRedoElement)
+VELDEN_COMPONENT(TalkScriptToolHistory)
+VELDEN_COMPONENT(HistoryList)
+
+namespace {
+
+using FilterWord = TalkScriptToolFilterTagStringElement;
+using EditorType = TalkScriptEditorController;
+Ptr<EditorType> Editor() { return EditorType::Instance(); }
+
+bool IsShiftPressed(int key) { return Input::Frame().keyboard.IsPressedWith(Keyboard::SHIFT, key); }
+bool IsLeftPressed() {
+  const Keyboard& keyboard = Input::Frame().keyboard;
+  return keyboard.IsPressed(Keyboard::LEFT) && !keyboard.IsHeld(Keyboard::SHIFT) && !Editor()->IsTyping();
+}
+
+}  // namespace
+
+void TalkScriptToolStandard::Created() {
+  OnClick(_copyButton, [] { Editor()->TagCopy(); });
+  OnClick(_pasteButton, [] { Editor()->TagPaste(); });
+  OnClick(_copyCancelButton, [] { Editor()->OnClickedCopyCancelButton(); });
+  OnClick(_deleteButton, [] { Editor()->DeleteSelectTags(); });
+}
+
+void TalkScriptToolSearchTagManager::Created() {
+  OnClick(_indexButton, &TalkScriptToolSearchTagManager::SearchTagIndex);
+  OnClick(_upButton, [this] { SearchTagString(-1); });
+  OnClick(_downButton, [this] { SearchTagString(1); });
+}
+
+void TalkScriptToolSearchTagManager::SearchTagIndex() {
+  std::string text = _indexInput->Text().Trim().str();
+  int row = 0;
+  auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), row);
+  if (error == std::errc() && end == text.data() + text.size()) Editor()->SelectTagIndex(row);
+}
+
+void TalkScriptToolSearchTagManager::SearchTagString(int step) {
+  int found = FindCaption(Editor()->Script(), _stringInput->Text(), step);
+  if (found >= 0) Editor()->TagJump(found);
+}
+
+void TalkScriptToolSearchTagManager::UseShortCutKey() {
+  if (IsShiftPressed(Keyboard::ENTER)) return SearchTagIndex();
+  if (IsShiftPressed(Keyboard::UP)) return SearchTagString(-1);
+  if (IsShiftPressed(Keyboard::DOWN)) return SearchTagString(1);
+  if (IsLeftPressed()) _indexInput->ActivateInputField();
+}
+
+void TalkScriptToolFilterTagString::Created() {
+  OnClick(_addButton, &TalkScriptToolFilterTagString::AddFilter);
+  OnClick(_allDeleteButton, &TalkScriptToolFilterTagString::AllDeleteFilter);
+}
+
+TalkScriptToolFilterTagString::Words::iterator TalkScriptToolFilterTagString::Typed() {
+  return std::ranges::find(_filters, _inputField->Text(), &FilterWord::Text);
+}
+
+void TalkScriptToolFilterTagString::AddFilter() {
+  if (_inputField->Text().Trim().IsNullOrEmpty() || Typed() != _filters.end()) return;
+  _filters.push_back({.Text = _inputField->Text()});
+  Apply();
+}
+
+void TalkScriptToolFilterTagString::DeleteFilter() {
+  if (auto word = Typed(); word != _filters.end()) _filters.erase(word);
+  Apply();
+}
+
+void TalkScriptToolFilterTagString::ChangeStateFilter() {
+  using STATE = FilterWord::STATE;
+  if (auto word = Typed(); word != _filters.end())
+    word->State = word->State == STATE::INCLUDE ? STATE::EXCLUDE : STATE::INCLUDE;
+  Apply();
+}
+
+void TalkScriptToolFilterTagString::AllDeleteFilter() {
+  _filters.clear();
+  Apply();
+}
+
+void TalkScriptToolFilterTagString::UseShortCutKey() {
+  if (IsShiftPressed(Keyboard::ENTER)) return AddFilter();
+  if (IsShiftPressed(Keyboard::BACKSPACE)) return DeleteFilter();
+  if (IsShiftPressed(' ')) return ChangeStateFilter();
+  if (IsLeftPressed()) _inputField->ActivateInputField();
+}
+
+void TalkScriptToolFilterTagString::Apply() {
+  for (int i = _words->ChildCount() - 1; i >= 0; --i) _words->Child(i)->Destroy();
+  for (const FilterWord& word : _filters) {
+    GameObject& row = *Templates::Create("UI/Developer/Editor/Page/FilterWord", &*_words);
+    row.FindDeep("Text")->Get<TextElement>()->text = word.Text;
+    auto* state = row.FindDeep("ButtonA")->Get<Button>();
+    state->label->text = word.State == FilterWord::STATE::INCLUDE ? "含む" : "除外";
+    auto choose = [this, text = word.Text](void (TalkScriptToolFilterTagString::*act)()) {
+      _inputField->SetText(text);
+      (this->*act)();
+    };
+    OnClick(state, [choose] { choose(&TalkScriptToolFilterTagString::ChangeStateFilter); });
+    OnClick(row.FindDeep("ButtonB")->Get<Button>(), [choose] { choose(&TalkScriptToolFilterTagString::DeleteFilter); });
+  }
+  Editor()->Edit([this](EditedScript& script) { FilterRows(script, _filters); });
+  Editor()->ShowSelected();
+}
+
+void TalkScriptToolUndoRedoElement::Initialize() {
+  OnClick(_jumpButton, [this] { gameObject().GetInParents<TalkScriptToolHistory>()->JumpTag(_place); });
+}
+
+void TalkScriptToolUndoRedoElement::UpdateItemData(const int& place) {
+  static constexpr const char* Labels[] = {"【追加】", "【削除】", "【更新】", "【上へ】", "【下へ】"};
+  const TalkTagChangeHistory& step = gameObject().GetInParents<TalkScriptToolHistory>()->Shown().at(_place = place);
+  _text->text = Labels[int(step.Type)] + CaptionOf(step.row);
+  _number->text = ToText(step.Index);
+}
+
+void HistoryList::Show(int count) {
+  _itemDataList = List<int>::Empty();
+  for (int i = 0; i < count; ++i) _itemDataList.Add(i);
+  UpdateItemDataList();
+  if (count > 0) ShowFromIndex(count - 1);
+}
+
+const std::vector<TalkTagChangeHistory>& TalkScriptToolHistory::Shown() const {
+  const EditedScript& script = Editor()->Script();
+  return VisibleRecordType == RECORD_TYPE::REDO ? script.Undone() : script.Done();
+}
+
+void TalkScriptToolHistory::Created() { OnClick(_changeButton, &TalkScriptToolHistory::ChangeVisibleRecordType); }
+
+void TalkScriptToolHistory::ChangeVisibleRecordType() {
+  VisibleRecordType = VisibleRecordType == RECORD_TYPE::UNDO ? RECORD_TYPE::REDO : RECORD_TYPE::UNDO;
+  _seen.reset();
+}
+
+void TalkScriptToolHistory::JumpTag(int place) {
+  bool isUndo = VisibleRecordType == RECORD_TYPE::UNDO;
+  Editor()->Edit([&](EditedScript& script) {
+    for (int newer = static_cast<int>(Shown().size()) - 1 - place; newer > 0; --newer)
+      isUndo ? script.Undo() : script.Redo();
+  });
+}
+
+// After a step back or forth, its list is on display; after an edit, what can be taken back.
+void TalkScriptToolHistory::LateUpdate() {
+  const EditedScript& script = Editor()->Script();
+  std::pair lengths{script.Done().size(), script.Undone().size()};
+  if (_seen == lengths && _seenVersion == script.Version()) return;
+  if (_seen) {
+    bool wasRedone = lengths.second > 0 && lengths.second < _seen->second;
+    VisibleRecordType = wasRedone ? RECORD_TYPE::REDO : RECORD_TYPE::UNDO;
+  }
+  _seen = lengths;
+  _seenVersion = script.Version();
+  _changeButton->label->text = VisibleRecordType == RECORD_TYPE::REDO ? "履歴(進む)" : "履歴(戻る)";
+  _list->Show(static_cast<int>(Shown().size()));
+}
+
+}  // namespace velden

@@ -1,0 +1,84 @@
+// The pages for copying, searching, filtering, and going back and forth in the history.
+#pragma once
+#include "engine/ui/input/input_field.h"
+#include "frame/lists/vertical_view.h"
+#include "tools/editor/pages/edit_tool.h"
+#include "tools/editor/tag_search.h"
+
+namespace velden {
+
+class TalkScriptToolStandard : public TalkScriptTagEditToolBase {
+  void Created() override;
+  Layout<Button> _copyButton{this, "_copyButton"}, _pasteButton{this, "_pasteButton"},
+      _copyCancelButton{this, "_copyCancelButton"}, _deleteButton{this, "_deleteButton"};
+};
+
+class TalkScriptToolSearchTagManager : public TalkScriptTagEditToolBase {
+ public:
+  void SearchTagIndex();
+  void SearchTagString(int step);  // -1 up, 1 down
+
+  void Created() override;
+  void Visible() override { _stringInput->ActivateInputField(); }
+  void UseShortCutKey() override;
+
+ private:
+  Layout<InputField> _indexInput{this, "_indexInput"}, _stringInput{this, "_stringInput"};
+  Layout<Button> _indexButton{this, "_indexButton"}, _upButton{this, "_upButton"}, _downButton{this, "_downButton"};
+};
+
+class TalkScriptToolFilterTagString : public TalkScriptTagEditToolBase {
+ public:
+  void AddFilter();
+  void DeleteFilter();  // the typed one
+  void ChangeStateFilter();
+  void AllDeleteFilter();
+
+  void Created() override;
+  void Visible() override { _inputField->ActivateInputField(); }
+  void UseShortCutKey() override;
+
+ private:
+  using Words = std::vector<TalkScriptToolFilterTagStringElement>;
+  Words::iterator Typed();
+  void Apply();
+
+  Layout<InputField> _inputField{this, "_inputField"};
+  Layout<Button> _addButton{this, "_addButton"}, _allDeleteButton{this, "_allDeleteButton"};
+  Layout<GameObject> _words{this, "_words"};
+  Words _filters;
+};
+
+// A step of the history; its button takes back, or does again, all that are newer.
+class TalkScriptToolUndoRedoElement : public TableViewCellBase<int> {
+  void Initialize() override;
+  void UpdateItemData(const int& place) override;
+  Layout<TextElement> _text{this, "_text"}, _number{this, "_number"};
+  Layout<Button> _jumpButton{this, "_jumpButton"};
+  int _place = 0;
+};
+
+class HistoryList : public VerticalViewController<int> {
+ public:
+  void Show(int count);
+};
+
+class TalkScriptToolHistory : public TalkScriptTagEditToolBase {
+ public:
+  VELDEN_ENUM_IN(RECORD_TYPE, NONE, UNDO, REDO)
+  RECORD_TYPE VisibleRecordType = RECORD_TYPE::UNDO;
+  const std::vector<TalkTagChangeHistory>& Shown() const;
+  void ChangeVisibleRecordType();
+  void JumpTag(int place);
+
+  void Created() override;
+  void LateUpdate() override;
+
+ private:
+  Layout<Button> _changeButton{this, "_changeButton"};
+  Layout<HistoryList> _list{this, "_list"};
+  std::optional<std::pair<std::size_t, std::size_t>> _seen;  // the lengths of both lists
+  std::optional<std::uint32_t> _seenVersion;
+};
+
+}  // namespace velden

@@ -1,0 +1,28 @@
+// The page with the selected tag's arguments.
+#pragma once
+#include "engine/ui/input/scroll_rect.h"
+#include "tools/editor/pages/edit_tool.h"
+#include "tools/editor/window/tag_param.h"
+
+namespace velden {
+
+class TalkScriptToolTagEdit : public TalkScriptTagEditToolBase {
+ public:
+  void SelectTopSelectedObject();  // typed text goes to its first control
+
+  void Visible() override { SelectTopSelectedObject(); }
+  void UseShortCutKey() override;
+  void Update() override;
+  void LateUpdate() override;
+
+ private:
+  void ShowParams();
+  std::vector<Selectable*> Controls() const;
+
+  Layout<ScrollRect> _paramView{this, "_paramView"};
+  std::vector<Ptr<TalkScriptEditorTagParam>> _params;
+  std::optional<std::uint32_t> _shownLooks, _shownRow;
+  const TagPanel* _shownPanel = nullptr;
+};
+
+}  // namespace velden

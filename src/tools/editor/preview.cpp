@@ -1,0 +1,115 @@
+// The preview: the game's own player in place of the editor's window.
+#include <algorithm>
+#include <filesystem>
+
+#include "engine/objects/world.h"
+#include "engine/platform/files.h"
+#include "engine/platform/platform.h"
+#include "engine/ui/player_text.h"
+#include "frame/state/velden_manager.h"
+#include "talk/player/talk_script_manager.h"
+#include "talk/script/script_file.h"
+#include "tools/editor/script_preview.h"
+#include "tools/editor/talk_script_editor_controller.h"
+#include "tools/editor/window/editor_dialog.h"
+
+namespace velden {
+namespace {
+
+constexpr std::string_view ByteOrderMark = "\xEF\xBB\xBF";
+
+String UserNamePath() {
+  return Format("{0}/{1}", Platform::Current().paths.persistent, TalkScriptEditorController::UserNameFile);
+}
+
+void ResizeWindow(int width, int height) {
+  if (auto& resize = Platform::Current().desktop.resizeWindow) resize(width, height);
+}
+
+}  // namespace
+
+void TalkScriptEditorController::ApplyPreferenceData() {
+  ResizeWindow(preferences.screenSizeX, preferences.screenSizeY);
+  ApplyColors(preferences.talkScriptEditorColorSetting);
+}
+
+bool TalkScriptEditorController::TryLoadUserName() {
+  auto text = ReadFile(UserNamePath());
+  if (!text) return false;
+  std::string_view name = *text;
+  if (name.starts_with(ByteOrderMark)) name.remove_prefix(ByteOrderMark.size());
+  name = name.substr(0, name.find_first_of("\r\n"));
+  if (!text->empty()) VeldenManager::state->_playerName = name;
+  return true;
+}
+
+void TalkScriptEditorController::CreateUserNameFile() {
+  if (!std::filesystem::exists(UserNamePath().str()))
+    ReplaceFile(UserNamePath(), std::string(ByteOrderMark) + "ＴＥＳＴＵＳＥＲ０１");
+}
+
+bool TalkScriptEditorController::IsPreviewing() const { return _isPreviewing; }
+
+Task TalkScriptEditorController::OnClickedPreview() {
+  EndTyping(false);
+  return TalkScriptPreview(_script.ExportText());
+}
+
+Task TalkScriptEditorController::OnClickedPreviewFromSelected() {
+  EndTyping(false);
+  return TalkScriptPreview(_script.ExportHeader() + BodyFrom(_script.rows(), std::max(_script.selected, 0)));
+}
+
+// What the player would pass over is told first.
+Task TalkScriptEditorController::TalkScriptPreview(String text) {
+  if (!IsActive || _isPreviewing) co_return;
+  if (String faults = FaultsOf(text); !faults.IsNullOrEmpty())
+    if (!co_await AskInEditor(faults, {"再生", "キャンセル"}) || !IsActive) co_return;
+  TryLoadUserName();
+  IsActive = false;
+  _isPreviewing = true;
+  StartEditorCameras(false);
+  _window->SetActive(false);
+  _previewPanel->SetActive(true);
+  ResizeWindow(preferences.previewSizeX, preferences.previewSizeY);
+  auto player = TalkScriptManager::Instance();
+  player->gameObject().SetActive(true);
+  player->FileName = _script.fileName;
+  player->StartTalkScript(text, Guard(this, [this](TalkEnd) { FinishedTestTalk(); }));
+}
+
+void TalkScriptEditorController::OnClickedPreviewForceEndButton() {
+  _isEndAsked = _isPreviewing;
+  _previewPanel->SetActive(false);
+}
+
+// A script that is still loading ends as soon as it runs.
+void TalkScriptEditorController::WatchPreview() {
+  if (!_isPreviewing) return;
+  if (!TalkScriptManager::CheckInstance()) return FinishedTestTalk();
+  auto player = TalkScriptManager::Instance();
+  bool isRunning = player->State() == TalkScriptState::RUNNING || player->State() == TalkScriptState::PAUSE;
+  if (isRunning && std::exchange(_isEndAsked, false)) player->ForceQuitTalk("");
+}
+
+void TalkScriptEditorController::FinishedTestTalk() {
+  IsActive = true;
+  _isPreviewing = _isEndAsked = false;
+  ResizeWindow(preferences.screenSizeX, preferences.screenSizeY);
+  if (TalkScriptManager::CheckInstance()) {
+    auto player = TalkScriptManager::Instance();
+    player->DisplayOff();
+    player->InitializeTalkScript();
+    player->gameObject().SetActive(false);
+  }
+  _previewPanel->SetActive(false);
+  StartEditorCameras(true);
+  _window->SetActive(true);
+}
+
+void TalkScriptEditorController::StartEditorCameras(bool on) {
+  for (auto& camera : _editorCameras)
+    if (camera) camera->SetEnabled(on);
+}
+
+}  // namespace velden

@@ -1,0 +1,98 @@
+// What writers do to rows: choosing, copying, moving and deleting them.
+#include <algorithm>
+
+#include "engine/platform/platform.h"
+#include "engine/ui/touches.h"
+#include "talk/script/talk_script_utility.h"
+#include "tools/editor/talk_script_editor_controller.h"
+#include "tools/editor/window/editor_operation.h"
+
+namespace velden {
+
+void TalkScriptEditorController::OnClickedRow(int row) {
+  _operation->SelectActiveEditorCategory(TalkScriptEditorOperation::EDITOR_CATEGORY::TAG_LIST_VIEW);
+  Edit([&](EditedScript& script) {
+    const Keyboard& keyboard = Input::Frame().keyboard;
+    if (keyboard.IsHeld(Keyboard::CONTROL))
+      script.Mark(row, !script.rows()[row].isMarked);
+    else if (keyboard.IsHeld(Keyboard::SHIFT))
+      script.MarkRange(std::max(script.selected, 0), row);
+    else
+      script.Select(row);
+  });
+}
+
+void TalkScriptEditorController::SelectTagIndex(int row) {
+  Edit([&](EditedScript& script) { script.Select(row); });
+  ShowRows();
+  _mainEditor->ScrollTo(_script.selected);
+}
+
+void TalkScriptEditorController::SelectNextTag(int count) {
+  int step = count < 0 ? -1 : 1, chosen = _script.selected;
+  for (int row = chosen + step; count != 0 && row >= 0 && row < _script.Count(); row += step) {
+    if (_script.rows()[row].isHidden) continue;
+    chosen = row;
+    count -= step;
+  }
+  SelectTagIndex(chosen);
+}
+
+void TalkScriptEditorController::TagJump(int row) {
+  SelectTagIndex(row);
+  _mainEditor->ScrollToTop(_script.selected);
+}
+
+void TalkScriptEditorController::MoveTag(int row, int by) {
+  Edit([&](EditedScript& script) { script.Move(row, by); });
+}
+
+void TalkScriptEditorController::TagCopy() {
+  if (!IsActive) return;
+  _copied.clear();
+  for (const ScriptRow& row : _script.rows())
+    if (row.isMarked) _copied.push_back(row.text);
+}
+
+void TalkScriptEditorController::TagPaste() {
+  Edit([&](EditedScript& script) {
+    int before = script.selected, at = before < 0 ? script.Count() : before + 1;
+    for (const String& text : _copied) at += script.Insert(at, text.view());
+    if (before >= 0) script.Select(before);
+  });
+}
+
+void TalkScriptEditorController::OnClickedCopyCancelButton() {
+  if (!IsActive) return;
+  _script.MarkNone();
+  _copied.clear();
+}
+
+void TalkScriptEditorController::DeleteSelectTags() {
+  if (!IsActive) return;
+  _script.RemoveMarked();
+  _copied.clear();
+}
+
+void TalkScriptEditorController::TagCopyToClipboard() {
+  if (IsActive) Platform::Current().SetClipboardText(_script.MarkedText());
+}
+
+void TalkScriptEditorController::TagPasteFromClipboard() {
+  Edit([](EditedScript& script) { script.Paste(Platform::Current().ClipboardText().view()); });
+}
+
+void TalkScriptEditorController::ConvertTextTagClipboard() {
+  String text = Platform::Current().ClipboardText();
+  if (IsActive && !text.IsNullOrEmpty() && !text.StartsWith("<"))
+    Platform::Current().SetClipboardText(TalkScriptUtility::ConvertScenarioTextToTag::Execute(text.view()));
+}
+
+void TalkScriptEditorController::Undo() {
+  Edit([](EditedScript& script) { script.Undo(); });
+}
+void TalkScriptEditorController::Redo() {
+  Edit([](EditedScript& script) { script.Redo(); });
+}
+
+}  // namespace velden

@@ -1,0 +1,34 @@
+#include "tools/editor/script_preview.h"
+
+#include <gmock/gmock.h>
+
+#include "engine/testing/print.h"
+#include "tools/editor/edited_script.h"
+
+namespace velden {
+namespace {
+
+TEST(ScriptPreview, TheRowsBeforeTheFirstOnlySetTheScene) {
+  ScriptDocument document;
+  auto from = [&](int row) { return BodyFrom(document.rows(), row); };
+  document.OpenBody("<fadeIn, #000000, 1.0, 0, 1>text<wait, 5><bgEffectStart, rain, 0><touch>\nhere<touch>");
+  EXPECT_EQ(from(0), document.ExportBody());
+  EXPECT_EQ(from(5), "<fadeIn, #000000, 1.0, 0, 0><bgEffectStart, rain, 0>\nhere<touch>");
+
+  // A label's rows are only played by whoever jumps there.
+  document.OpenBody("<label, a>one</label><label, b>two<light, 1><touch>three</label>four");
+  EXPECT_EQ(from(7), "<label, a>one</label><goto, b><label, b><light, 1>three</label>four");
+  EXPECT_EQ(from(9), "<label, a>one</label><label, b>two<light, 1><touch>three</label>four");
+}
+
+TEST(ScriptPreview, OnlyWhatMeansSomethingElseCountsAsChanged) {
+  auto changes = [](const char* after) {
+    return CheckTalkDataConfirmChange("<header><camera, 1></header>a<wait, 1.0>b<touch>", after);
+  };
+  EXPECT_THAT(changes("<header></header>a<wait,1.0>b<touch>"), testing::IsEmpty());
+  EXPECT_THAT(changes("a<wait, 2>b<touch>"), testing::ElementsAre(1));
+  EXPECT_THAT(changes("a<wait, 1.0>c"), testing::ElementsAre(1, 2));
+}
+
+}  // namespace
+}  // namespace velden

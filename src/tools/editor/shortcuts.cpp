@@ -1,0 +1,97 @@
+// The editor's keys. They act while the setting for them is on.
+#include "engine/ui/touches.h"
+#include "talk/player/talk_script_manager.h"
+#include "tools/editor/pages/edit_tool.h"
+#include "tools/editor/talk_script_editor_controller.h"
+#include "tools/editor/window/editor_dialog.h"
+#include "tools/editor/window/editor_settings.h"
+#include "tools/explorer/file_explorer.h"
+
+namespace velden {
+namespace {
+
+Ptr<InputField> FocusedField() {
+  Ptr<GameObject> focus = InputDispatcher::Selected();
+  return focus ? focus->Get<InputField>() : nullptr;
+}
+
+}  // namespace
+
+bool TalkScriptEditorController::KeysAreTaken() const {
+  Ptr<GameObject> focus = InputDispatcher::Selected();
+  auto* list = focus ? focus->Get<Dropdown>() : nullptr;
+  return _wereKeysTaken || EditorDialog::IsOpen() || _fileExplorer->IsOpen() || _resourceFileExplorer->IsOpen() ||
+         _screenSizeChangePanel->gameObject().activeSelf() || (list && list->IsShown());
+}
+
+bool TalkScriptEditorController::IsTyping() const { return _wasTyping || FocusedField(); }
+
+void TalkScriptEditorController::EndTyping(bool keepsFocus) {
+  Ptr<InputField> field = FocusedField();
+  if (!field) return;
+  if (keepsFocus)
+    field->onEndEdit.Invoke(field->Text());
+  else
+    field->DeactivateInputField();
+}
+
+void TalkScriptEditorController::ActionShortCutKey() {
+  if (!preferences.useShortCut || KeysAreTaken()) return;
+  if (_script.selected >= 0) TagSelectedShortCut();
+  AlwaysUseShortCut();
+}
+
+void TalkScriptEditorController::TagSelectedShortCut() {
+  const Keyboard& keyboard = Input::Frame().keyboard;
+  auto isWithControl = [&](int key) { return keyboard.IsPressedWith(Keyboard::CONTROL, key); };
+  if (isWithControl(Keyboard::F1))
+    TagCopyToClipboard();
+  else if (isWithControl(Keyboard::F2))
+    TagPasteFromClipboard();
+  else if (isWithControl(Keyboard::F3))
+    ConvertTextTagClipboard();
+  if (IsTyping()) return;
+  if (isWithControl('C'))
+    TagCopy();
+  else if (isWithControl('V'))
+    TagPaste();
+  if (isWithControl(Keyboard::UP))
+    TagJump(0);
+  else if (isWithControl(Keyboard::DOWN))
+    TagJump(_script.Count() - 1);
+  if (keyboard.IsPressed(Keyboard::DELETE)) DeleteSelectTags();
+  if (keyboard.IsPressed(Keyboard::ESCAPE)) OnClickedCopyCancelButton();
+}
+
+void TalkScriptEditorController::AlwaysUseShortCut() {
+  const Keyboard& keyboard = Input::Frame().keyboard;
+  bool isControl = keyboard.IsHeld(Keyboard::CONTROL), isShift = keyboard.IsHeld(Keyboard::SHIFT);
+  auto isPressed = [&](int key) { return keyboard.IsPressed(key); };
+  if (isControl && isPressed('H'))
+    _toolManager->OnClickedFilterTagString();
+  else if (isControl && isPressed(Keyboard::ESCAPE))
+    Edit([](EditedScript& script) { script.ForgetHistory(); });
+  else if (isControl && isPressed('Q'))
+    StartTask(OpenSearchTagPanel());
+
+  if (!IsTyping() && isControl) {
+    auto acts = [&](int key) { return isShift ? keyboard.IsHeld(key) : isPressed(key); };  // with Shift, while held
+    if (acts('Z'))
+      Undo();
+    else if (acts('Y'))
+      Redo();
+  }
+  if (isControl && (isPressed('S') || isPressed('/'))) StartTask(SaveTalkScript());
+
+  if (!isControl) {
+    if (isPressed(Keyboard::F3))
+      StartTask(OnClickedPreview());
+    else if (isPressed(Keyboard::F2) && IsPreviewing())
+      TalkScriptManager::Instance()->OnClickedSkipCheckButton();
+    else if (isPressed(Keyboard::ESCAPE) && IsActive && !IsTyping())
+      StartTask(OnApplicationEndButton());
+  }
+  if (isPressed(Keyboard::F5)) _script.RefreshLooks();
+}
+
+}  // namespace velden

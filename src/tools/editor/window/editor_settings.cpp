@@ -1,0 +1,105 @@
+#include "tools/editor/window/editor_settings.h"
+
+#include "engine/objects/templates.h"
+#include "engine/ui/touches.h"
+#include "talk/player/talk_script_manager.h"
+#include "talk/script/talk_script_utility.h"
+#include "tools/editor/talk_script_editor_controller.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(EditorSettings)
+
+namespace {
+
+using ColorSetting = TalkScriptEditorColorSetting;
+constexpr std::pair<String ColorSetting::*, const char*> Colors[] = {
+    {&ColorSetting::BackGroundColor, "背景"},
+    {&ColorSetting::MainEditorColor, "タグ一覧の背景"},
+    {&ColorSetting::CategoryActiveColor, "操作中のエリア"},
+    {&ColorSetting::CategoryInactiveColor, "その他のエリア"},
+    {&ColorSetting::TagColorWait, "待機タグ"},
+    {&ColorSetting::TagColorText, "テキスト"},
+    {&ColorSetting::TagColorStandard, "標準タグ"},
+    {&ColorSetting::TagColorSound, "サウンドタグ"},
+};
+
+int NumberIn(const InputField& input) { return TalkScriptUtility::Str2int(input.Text().view()); }
+
+}  // namespace
+
+void EditorSettings::Created() {
+  for (auto [color, label] : Colors) {
+    GameObject& row = *Templates::Create("UI/Developer/Editor/ColorSetting", &*_colors);
+    row.name = label;
+    row.FindDeep("Label")->Get<TextElement>()->text = label;
+    _colorRows.push_back(
+        {color, label, row.FindDeep("Input")->Get<InputField>(), row.FindDeep("Swatch")->Get<Image>()});
+    _colorRows.back().input->onEndEdit.Add(Guard(this, [this, color](const String& text) {
+      _tempEditorColorSetting.*color = text;
+      ShowColors();
+    }));
+  }
+  _screenSizeX->onEndEdit.Add([this](const String&) { KeepRatio(*_screenSizeX, *_screenSizeY, 0.75f); });
+  _screenSizeY->onEndEdit.Add([this](const String&) { KeepRatio(*_screenSizeY, *_screenSizeX, 4 / 3.f); });
+  OnClick(_okButton, &EditorSettings::OnClickedScreenSizeChangeOKButton);
+  OnClick(_cancelButton, &EditorSettings::OnClickedSettingCancelButton);
+}
+
+void EditorSettings::KeepRatio(InputField& typed, InputField& other, float ratio) {
+  other.SetText(ToText(static_cast<int>(static_cast<float>(NumberIn(typed)) * ratio)));
+}
+
+void EditorSettings::Update() {
+  auto editor = TalkScriptEditorController::Instance();
+  if (Input::Frame().keyboard.IsPressed(Keyboard::ESCAPE) && !editor->IsTyping()) OnClickedSettingCancelButton();
+}
+
+void EditorSettings::OnClickedScreenSizeChange() {
+  const EditorPreference& now = TalkScriptEditorController::Instance()->preferences;
+  gameObject().SetActive(true);
+  _screenSizeX->SetText(ToText(now.screenSizeX));
+  _screenSizeY->SetText(ToText(now.screenSizeY));
+  _previewSizeX->SetText(ToText(now.previewSizeX));
+  _previewSizeY->SetText(ToText(now.previewSizeY));
+  _autoSpeed->SetText(ToText(now.talkScriptAutoDebugSetting.Speed));
+  _autoWaitTime->SetText(ToText(now.talkScriptAutoDebugSetting.WaitTime));
+  _viewLineNumber->SetIsOn(now.viewLineNumber);
+  _useShortCut->SetIsOn(now.useShortCut);
+  _useDefaultSpse->SetIsOn(now.useDefaultSpse);
+  _tempEditorColorSetting = now.talkScriptEditorColorSetting;
+  for (ColorRow& row : _colorRows) row.input->SetText(_tempEditorColorSetting.*row.color);
+  ShowColors();
+}
+
+void EditorSettings::ShowColors() {
+  for (ColorRow& row : _colorRows)
+    row.swatch->color = TalkScriptUtility::ConvertStringToRGBAColor((_tempEditorColorSetting.*row.color).view());
+  TalkScriptEditorController::Instance()->ApplyColors(_tempEditorColorSetting);
+}
+
+// Through the file's own form, which keeps to sizes that a window can have.
+void EditorSettings::OnClickedScreenSizeChangeOKButton() {
+  auto editor = TalkScriptEditorController::Instance();
+  EditorPreference chosen = editor->preferences;
+  chosen.screenSizeX = NumberIn(*_screenSizeX);
+  chosen.screenSizeY = NumberIn(*_screenSizeY);
+  chosen.previewSizeX = NumberIn(*_previewSizeX);
+  chosen.previewSizeY = NumberIn(*_previewSizeY);
+  chosen.talkScriptAutoDebugSetting = {TalkScriptUtility::Str2float(_autoWaitTime->Text().view()),
+                                       TalkScriptUtility::Str2float(_autoSpeed->Text().view())};
+  chosen.viewLineNumber = _viewLineNumber->IsOn();
+  chosen.useShortCut = _useShortCut->IsOn();
+  chosen.useDefaultSpse = _useDefaultSpse->IsOn();
+  chosen.talkScriptEditorColorSetting = _tempEditorColorSetting;
+  editor->preferences.ToPreferenceData(chosen.ToPreferenceString().view());
+  gameObject().SetActive(false);
+  editor->StartTask(editor->ConfirmPreferences());
+}
+
+void EditorSettings::OnClickedSettingCancelButton() {
+  TalkScriptEditorController::Instance()->ApplyPreferenceData();
+  gameObject().SetActive(false);
+}
+
+}  // namespace velden

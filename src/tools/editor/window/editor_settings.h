@@ -1,0 +1,41 @@
+// The panel of the writer's settings. Colors are seen at once; the rest holds once it is confirmed.
+#pragma once
+#include "engine/ui/input/button.h"
+#include "engine/ui/input/input_field.h"
+#include "engine/ui/input/toggle.h"
+#include "frame/screens/controller.h"
+#include "tools/editor/editor_preference.h"
+
+namespace velden {
+
+class EditorSettings : public Component {
+ public:
+  void OnClickedScreenSizeChange();  // opens it
+  void OnClickedScreenSizeChangeOKButton();
+  void OnClickedSettingCancelButton();
+
+  void Created() override;
+  void Update() override;
+
+ private:
+  struct ColorRow {
+    String TalkScriptEditorColorSetting::* color;
+    const char* label;
+    Ptr<InputField> input;
+    Ptr<Image> swatch;
+  };
+  void ShowColors();
+  void KeepRatio(InputField& typed, InputField& other, float ratio);
+
+  Layout<InputField> _screenSizeX{this, "_screenSizeX"}, _screenSizeY{this, "_screenSizeY"},
+      _previewSizeX{this, "_previewSizeX"}, _previewSizeY{this, "_previewSizeY"}, _autoSpeed{this, "_autoSpeed"},
+      _autoWaitTime{this, "_autoWaitTime"};
+  Layout<Toggle> _viewLineNumber{this, "_viewLineNumber"}, _useShortCut{this, "_useShortCut"},
+      _useDefaultSpse{this, "_useDefaultSpse"};
+  Layout<GameObject> _colors{this, "_colors"};
+  Layout<Button> _okButton{this, "_okButton"}, _cancelButton{this, "_cancelButton"};
+  std::vector<ColorRow> _colorRows;
+  TalkScriptEditorColorSetting _tempEditorColorSetting;
+};
+
+}  // namespace velden

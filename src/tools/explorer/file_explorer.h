@@ -1,0 +1,98 @@
+// Choosers that the developers' tools open over their screens: of any file, of a folder's scripts, of a picture. The
+// answer comes once: whether something was opened, and what.
+//
+//   String path = co_await ChosenWith(_fileExplorer, ScriptFiles::FilePath());
+//   if (path.IsNullOrEmpty()) co_return;
+#pragma once
+#include <optional>
+
+#include "engine/objects/templates.h"
+#include "engine/ui/image.h"
+#include "engine/ui/input/button.h"
+#include "frame/screens/controller.h"
+#include "talk/script/talk_arguments.h"
+
+namespace velden {
+
+class ExplorerItem : public Component {
+ public:
+  Layout<Image> FileType{this, "FileType"}, Selected{this, "Selected"};
+  Layout<TextElement> Text{this, "Text"};
+};
+
+// What the three have in common: a hidden window with a heading, entries and its buttons.
+class ExplorerBase : public Component {
+ public:
+  using Answer = Action<bool, const String&>;
+  bool IsOpen() const { return gameObject().activeSelf(); }
+  void OnClickedOpenButton() { Finish(true); }
+  void OnClickedCancelButton() { Finish(false); }
+
+  void Created() override;
+  void Update() override;  // Enter opens, and Escape cancels
+  void Destroyed() override;
+
+ protected:
+  void Open(const String& heading, Answer callback);
+  void Clear(const String& heading);  // no entries, and none selected
+  ExplorerItem& AddItem(const String& text);
+  ExplorerItem& AddFile(const String& name, const char* icon);
+  void Select(ExplorerItem& item, const String& answer);
+  const String& Chosen() const { return _answer; }  // empty: nothing
+
+  Layout<Button> _backButton{this, "_backButton"};
+
+ private:
+  virtual String AnswerOf(const String& selected) const { return selected; }
+  void Finish(bool isOpened);
+
+  Layout<TextElement> _pathText{this, "_pathText"};
+  Layout<GameObject> _items{this, "_items"};
+  Layout<Button> _openButton{this, "_openButton"}, _cancelButton{this, "_cancelButton"};
+  Template<ExplorerItem> _itemTemplate{this, "_item", "UI/Developer/Explorer/Item"};
+  Ptr<ExplorerItem> _selected;
+  String _answer = "";
+  Answer _callback;
+};
+
+// Goes through folders. Without a selected file it answers with the folder and a "/".
+class FileExplorerController : public ExplorerBase {
+ public:
+  void OpenFileExplorer(const String& path, Answer callback);
+  void OnClickedBackButton();  // to the folder above
+  const String& CurrentFileName() const { return Chosen(); }
+  void AddPlace(const String& name, const String& path);  // a button that leads there
+
+  void Created() override;
+
+ private:
+  void Show(const String& path);
+  String AnswerOf(const String& selected) const override { return Format("{0}/{1}", _path, selected); }
+  Layout<GameObject> _places{this, "_places"};
+  String _path = "";
+};
+
+// The scripts of one folder, answered by their names.
+class TalkFileExplorerController : public ExplorerBase {
+ public:
+  void OpenFileExplorer(const String& path, Answer callback);
+};
+
+// The pictures that scripts may name, answered by their ids: BG, ITEM or IMAGE_2D.
+class TalkResourceFileExplorerController : public ExplorerBase {
+ public:
+  void OpenFileExplorer(TalkResource type, Answer callback);
+  static String PathOf(TalkResource type, const String& id);  // of the picture; empty: there is none
+};
+
+// Null: cancelled.
+template <class Explorer, class From>
+TaskOf<String> ChosenWith(Ptr<Explorer> explorer, From from) {
+  auto chosen = New<std::optional<String>>();
+  explorer->OpenFileExplorer(
+      from, [chosen](bool isOpened, const String& what) { *chosen = isOpened ? what : String(nullptr); });
+  co_await Until([chosen] { return chosen->has_value(); });
+  co_return **chosen;
+}
+
+}  // namespace velden

@@ -1,0 +1,79 @@
+#include "tools/explorer/file_explorer.h"
+
+#include <gmock/gmock.h>
+
+#include <filesystem>
+#include <fstream>
+
+#include "engine/objects/templates.h"
+#include "engine/platform/platform.h"
+#include "engine/testing/print.h"
+#include "engine/testing/stage.h"
+#include "master/system/resource_images.h"
+#include "master/testing/fill_table.h"
+#include "storage/assets/asset_bundle_manager.h"
+
+namespace velden {
+namespace {
+
+class FileExplorerTest : public testing::Test {
+ protected:
+  FileExplorerTest() {
+    AssetBundleManager::readsContent = true;
+    std::filesystem::remove_all(folder.str());
+    std::filesystem::create_directories((folder + "/chapter").str());
+    for (const char* name : {"b.pack", "a.bytes", "c.txt", "c.txt.meta", "chapter/1.talk"})
+      std::ofstream(Format("{0}/{1}", folder, name).str()) << name;
+  }
+  template <class Explorer, class From>
+  void Open(const char* path, From from) {
+    explorer = Templates::Create(Format("UI/Developer/Explorer/{0}", path), stage.canvas);
+    explorer->Get<Explorer>()->OpenFileExplorer(
+        from, [this](bool isOpened, const String& what) { answers.emplace_back(isOpened, what); });
+    stage.Step(2);
+  }
+
+  Stage stage{1600, 1200};
+  String folder = Platform::Current().paths.persistent + "/explored";
+  Ptr<GameObject> explorer;
+  std::vector<std::pair<bool, String>> answers;
+};
+
+TEST_F(FileExplorerTest, AFileIsFoundThroughFolders) {
+  Open<FileExplorerController>("FileExplorer", folder + "/");
+  EXPECT_FALSE(stage.IsShown("c.txt.meta"));
+  stage.Look("explorer_files");
+  stage.Tap("chapter");
+  stage.Step();
+  stage.Tap("1.talk");
+  EXPECT_EQ(explorer->Get<FileExplorerController>()->CurrentFileName(), "1.talk");
+  stage.Tap("_backButton");
+  stage.Step();
+  stage.Tap("a.bytes");
+  stage.Tap("c.txt");
+  stage.Tap("_openButton");
+  EXPECT_THAT(answers, testing::ElementsAre(std::pair(true, folder + "/c.txt")));
+  EXPECT_FALSE(explorer->activeSelf());
+}
+
+TEST_F(FileExplorerTest, OnlyWhatWasChosenIsAnswered) {
+  Open<TalkFileExplorerController>("TalkExplorer", folder);
+  EXPECT_THAT(stage.Texts(), testing::IsSupersetOf({"b.pack", "a.bytes"}));
+  EXPECT_FALSE(stage.IsShown("c.txt"));
+  stage.Tap("_openButton");
+  explorer->Destroy();
+
+  FillTable<MasterResourceImageItem>("Id | Path\n手紙 | UI/Icon/Atlas/mail\n鍵 | UI/Icon/Atlas/lock");
+  Open<TalkResourceFileExplorerController>("ResourceExplorer", TalkResource::ITEM);
+  stage.Tap("鍵");
+  stage.PressKeys(Keyboard::ENTER);
+  explorer->Get<TalkResourceFileExplorerController>()->OpenFileExplorer(
+      TalkResource::ITEM, [this](bool isOpened, const String& what) { answers.emplace_back(isOpened, what); });
+  stage.Step();
+  stage.Tap("_openButton");
+  EXPECT_THAT(answers, testing::ElementsAre(std::pair(false, String("")), std::pair(true, String("鍵")),
+                                            std::pair(false, String(""))));
+}
+
+}  // namespace
+}  // namespace velden
