@@ -24,4 +24,15 @@ VELDEN_RULE(PartySkillLearn) {
   skill.level = in.AtLevel;
 }
 
+VELDEN_RULE(PartySkillDebugLevel) {
+  Require(in.IsAll || MasterPartySkillTree::Instance().ContainsKey(in.MasterPartySkillTreeId),
+          "そのパーティ特性は、ありません。");
+  for (auto& tree : MasterPartySkillTree::Instance().Records()) {
+    if (!in.IsAll && tree.Id != in.MasterPartySkillTreeId) continue;
+    player.partySkills.RemoveAll([&](const auto& known) { return known->id == tree.Id; });
+    std::uint32_t level = std::min(in.AtLevel, PartySkill::GetPartySkillMaxLevel(tree.Id));
+    if (level > 0) Append(player.partySkills, {tree.Id, level});
+  }
+}
+
 }  // namespace velden::sandbox

@@ -22,6 +22,21 @@ TEST_F(PartySkillRules, OnlyTheNextLevelIsLearnedAndNotesPayOnlyForWhatDoesNotHo
   EXPECT_TRUE(Send({learn(3, true)}));
   EXPECT_EQ(RefusalOf(learn(4, true)), 400) << "beyond the last";
   EXPECT_EQ(notes(), before - 20);
+
+  auto levelOf = [&] {
+    auto known = FindBy(player.partySkills, &sandbox::LearnedPartySkill::id, "morning_wind");
+    return known ? static_cast<int>(known->level) : 0;
+  };
+  auto set = [&](const char* id, std::uint32_t level, bool isAll) {
+    return PartySkillRequest().DebugLevelRequest(id, level, isAll);
+  };
+  EXPECT_TRUE(Send({set("morning_wind", 99, false)}));
+  EXPECT_EQ(levelOf(), 3) << "its highest";
+  EXPECT_TRUE(Send({set("なし", 1, true)}));
+  EXPECT_EQ(levelOf(), 1);
+  EXPECT_TRUE(Send({set("なし", 0, true)}));
+  EXPECT_TRUE(player.partySkills.Count() == 0);
+  EXPECT_EQ(RefusalOf(set("no such tree", 1, false)), 400);
 }
 
 }  // namespace

@@ -1,11 +1,20 @@
+#include <cstdlib>
+
 #include "boot/velden_initialize.h"
 #include "engine/app/app.h"
+#include "tools/debug_menu/debug_menu.h"
 
 // velden [SCENE]: the game, or one of the scenes in content/scenes/DesignCheck/.
 int main(int count, char** arguments) {
   velden::String first = count > 1 ? arguments[1] : "Launch";
   return velden::RunApp({
       .title = "VARNHOLT-R",
-      .begin = [first](velden::World&) { velden::VeldenInitialize::Launch(first); },
+      .begin =
+          [first](velden::World&) {
+            velden::LaunchState& launch = *velden::VeldenInitialize::state;
+            if (std::getenv("VELDEN_DEBUG")) launch.isDebugBuild = true;
+            launch.initializeCallback = velden::DebugMenu::Install;
+            velden::VeldenInitialize::Launch(first);
+          },
   });
 }

@@ -43,4 +43,9 @@ Ref<RequestTask> PartySkillRequest::LearnRequest(const String& masterPartySkillT
   return MakeRequest<OutputPartySkillLearn>(InputPartySkillLearn{masterPartySkillTreeId, level, itemUse});
 }
 
+Ref<RequestTask> PartySkillRequest::DebugLevelRequest(const String& masterPartySkillTreeId, std::uint32_t level,
+                                                      bool isAll) const {
+  return MakeUnreadRequest(InputPartySkillDebugLevel{masterPartySkillTreeId, level, isAll});
+}
+
 }  // namespace velden

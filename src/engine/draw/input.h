@@ -36,7 +36,7 @@ enum class KeyCode : std::uint8_t {
   REDO,
 };
 
-// A desktop's keyboard, for tools: 'A' to 'Z', '0' to '9', '/', ' ' and these. Text fields leave it alone.
+// A desktop's keyboard, for tools: 'A' to 'Z', '0' to '9', '/', ' ', '`' and these. Text fields leave it alone.
 struct Keyboard {
   enum Key : std::uint8_t {
     TAB = '\t',

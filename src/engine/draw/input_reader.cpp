@@ -32,7 +32,7 @@ constexpr std::pair<int, Keyboard::Key> kOtherKeys[] = {
 
 int KeyOf(int key) {  // 0: it is of no use
   if (key >= SDLK_a && key <= SDLK_z) return key - SDLK_a + 'A';
-  if ((key >= SDLK_0 && key <= SDLK_9) || key == SDLK_SLASH || key == SDLK_SPACE) return key;
+  if ((key >= SDLK_0 && key <= SDLK_9) || key == SDLK_SLASH || key == SDLK_SPACE || key == SDLK_BACKQUOTE) return key;
   auto known = std::ranges::find(kOtherKeys, key, &std::pair<int, Keyboard::Key>::first);
   return known == std::end(kOtherKeys) ? 0 : known->second;
 }

@@ -73,8 +73,10 @@ struct ContentFirstViewTutorialData {
   Dictionary<EnumTutorialFirstViewScene, bool> dict;
 };
 
-// Of a developer's connection. Its own file is the one that never carries the connection's name.
+// Of a developer's connection. Its own file is the one that never carries the connection's name. It says where
+// passwords are sent: only a developers' build reads it, and only before the login (tools/debug_menu).
 struct DebugConnect {
+  static constexpr auto SAVE_DATA_NAME = "debugConnect.dat";
   String jsonName;
   String hostName;
   String apiHost;

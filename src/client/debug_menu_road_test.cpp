@@ -1,0 +1,110 @@
+// The developers' menu over the game: it opens from anywhere, and whatever fails in it, the game goes on.
+#include <gmock/gmock.h>
+
+#include "battle/core/battle_common.h"
+#include "battle/units/battle_unit_controller.h"
+#include "boot/velden_initialize.h"
+#include "client/testing/quest_ways.h"
+#include "engine/ui/input/dropdown.h"
+#include "engine/ui/input/input_field.h"
+#include "frame/state/velden_manager.h"
+#include "roster/party/party_skill.h"
+#include "storage/local_save_manager.h"
+#include "tools/debug_menu/debug_connection.h"
+#include "tools/debug_menu/debug_menu.h"
+
+namespace velden {
+namespace {
+
+class DebugMenuRoad : public QuestWays {
+ protected:
+  void Open(const char* tab) {
+    VeldenInitialize::state->isDebugBuild = true;
+    DebugMenu::Install();
+    app->stage.Step();
+    app->stage.PressKeys('`', {Keyboard::CONTROL});
+    Touch(tab);
+    app->stage.Step(2);
+  }
+  Dropdown& List(const char* name) { return app->stage.Get<Dropdown>(name); }
+  static std::uint32_t LevelOf(const char* tree) {
+    for (auto& each : VeldenManager::state->partySkillListInfoList)
+      if (each->MstPartySkillTreeId == tree) return each->Level;
+    return 0;
+  }
+};
+
+TEST_F(DebugMenuRoad, PartySkillsAreSetAndARefusalLeavesTheMenuInUse) {
+  StartAs(SeasonedPlayer);
+  ArriveAtHome();
+  Open("特性");
+  Look("debug_party_skills");
+  Write("_inputLVText", "120");
+  EXPECT_EQ(app->stage.Get<InputField>("_inputLVText").Text(), "99");
+  BreakCall("party_skill/debug/level");
+  Touch("_changeButton");
+  Touch("OK");
+  EXPECT_EQ(LevelOf("morning_wind"), 1u);
+  MendCall("party_skill/debug/level");
+  Touch("_changeButton");
+  WaitUntil([] { return LevelOf("morning_wind") == 3; });  // its highest
+  Write("_inputLVText", "x");
+  Touch("_changeButton");
+  WaitUntil([] { return LevelOf("morning_wind") == 0; });
+  Touch("端末");
+  Look("debug_device");
+  Touch("_closeButton");
+  Touch("_buildupButton");
+}
+
+TEST_F(DebugMenuRoad, ABattleGoesOnBehindItsPassiveSkills) {
+  StartAs(SeasonedPlayer);
+  ArriveAtHome();
+  ShowBattles();
+  TouchQuest(EnumQuestCategory::STORY_QUEST, "第1章_バトルクエスト_1_N");
+  StartOpenedQuest();
+  WaitUntil([] { return BattleCommon::UnitController && BattleCommon::UnitController->PlayerList.Count() > 0; });
+  Open("スキル");
+  EXPECT_EQ(List("_unitDropdown").Options().Length(), BattleCommon::UnitController->AllUnitList.Count());
+  EXPECT_GT(List("_passiveDropdown").Options().Length(), 0);
+  EXPECT_EQ(List("_timingDropdown").Options().Length(), 13);
+  Look("debug_passive");
+  Touch("被弾前");
+  Touch("_closeButton");
+  FightBattle();
+}
+
+TEST_F(DebugMenuRoad, AConnectionIsKeptUnderAPlainNameAndReadOnlyBeforeTheLogin) {
+  StartAs(SeasonedPlayer);
+  WaitFor("画面をタッチしてスタート");
+  auto& state = *VeldenManager::state;
+  String api = state.apiHost;
+  EXPECT_FALSE(DebugConnection::Load());
+  Open("接続");
+  Write("_value0", "../dev");
+  Touch("_saveButton");
+  EXPECT_EQ(state.hostName, "");
+  Write("_value0", "dev1");
+  Touch("_saveButton");
+  EXPECT_EQ(app->stage.TextOf("_logText"), "保存しました");
+  Look("debug_connection");
+  state.hostName = "dev2";  // files of another connection; its own is found all the same
+  state.apiHost = "";
+  Touch("_loadButton");
+  EXPECT_EQ(state.hostName, "dev1");
+  EXPECT_EQ(state.apiHost, api);
+
+  state.hostName = "../x";
+  DebugConnection::Save("");
+  state.hostName = "";
+  EXPECT_FALSE(DebugConnection::Load());
+  EXPECT_EQ(state.hostName, "");
+  Touch("_deleteButton");
+  Touch("_closeButton");
+  ArriveAtHome();
+  DebugConnection::Save("");
+  EXPECT_FALSE(DebugConnection::Load());
+}
+
+}  // namespace
+}  // namespace velden

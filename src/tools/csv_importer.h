@@ -1,0 +1,19 @@
+// Reads tables that were written by hand. A comma always parts two fields; there are no quotes.
+#pragma once
+#include <vector>
+
+#include "engine/values/ref.h"
+#include "engine/values/string.h"
+
+namespace velden {
+
+struct CsvOutputClass {
+  std::vector<String> calumnName;
+  std::vector<std::vector<String>> param;  // rows with as many fields as there are columns; others are left out
+};
+
+struct CsvImporter {
+  static Ref<CsvOutputClass> LoadCsv(const String& path);  // null: it can't be read
+};
+
+}  // namespace velden

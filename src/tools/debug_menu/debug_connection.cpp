@@ -1,0 +1,68 @@
+#include "tools/debug_menu/debug_connection.h"
+
+#include <algorithm>
+
+#include "boot/velden_initialize.h"
+#include "frame/state/velden_manager.h"
+#include "net/codec/codec.h"
+#include "storage/local_save_manager.h"
+#include "storage/records/home_records.h"
+
+namespace velden {
+namespace {
+
+// While it lives, files go without the connection's name.
+class WithoutHostName {
+ public:
+  ~WithoutHostName() { VeldenManager::state->hostName = hostName; }
+  String hostName = std::exchange(VeldenManager::state->hostName, "");
+};
+
+}  // namespace
+
+bool DebugConnection::MayChange() {
+  return VeldenInitialize::state->isDebugBuild && VeldenManager::state->gameID.IsNullOrEmpty();
+}
+
+bool DebugConnection::IsHostName(std::string_view name) {
+  constexpr std::size_t Longest = 32;
+  return name.size() <= Longest && std::ranges::all_of(name, [](char letter) {
+           return (letter >= 'a' && letter <= 'z') || (letter >= 'A' && letter <= 'Z') ||
+                  (letter >= '0' && letter <= '9') || letter == '-';
+         });
+}
+
+void DebugConnection::Save(const String& jsonName) {
+  auto& state = *VeldenManager::state;
+  auto record =
+      New<DebugConnect>(jsonName, state.hostName, state.apiHost, state.dlHost, state.webHost, state.systemVersion);
+  WithoutHostName plain;
+  LocalSaveManager::Save(DebugConnect::SAVE_DATA_NAME, Encode(record), LocalSaveManager::SavePath());
+}
+
+bool DebugConnection::Load() {
+  if (!MayChange()) return false;
+  Ref<DebugConnect> record;
+  try {
+    WithoutHostName plain;
+    std::string bytes = LocalSaveManager::Load(DebugConnect::SAVE_DATA_NAME, LocalSaveManager::SavePath());
+    if (!bytes.empty()) record = Decode<DebugConnect>(bytes);
+  } catch (const std::exception& damage) {
+    Log::Debug(damage.what());
+  }
+  if (!record || !IsHostName(record->hostName.view())) return false;
+  auto& state = *VeldenManager::state;
+  state.hostName = record->hostName;
+  state.apiHost = record->apiHost;
+  state.dlHost = record->dlHost;
+  state.webHost = record->webHost;
+  state.systemVersion = record->systemVersion;
+  return true;
+}
+
+void DebugConnection::Delete() {
+  WithoutHostName plain;
+  LocalSaveManager::Delete(DebugConnect::SAVE_DATA_NAME, LocalSaveManager::SavePath());
+}
+
+}  // namespace velden

@@ -1,0 +1,18 @@
+// The hosts that a developer's device talks to, kept on it. A connection with a name has files and downloads of its
+// own.
+#pragma once
+#include <string_view>
+
+#include "engine/values/string.h"
+
+namespace velden {
+
+struct DebugConnection {
+  static bool MayChange();                        // a developers' build, before the login
+  static bool IsHostName(std::string_view name);  // it becomes part of file names
+  static void Save(const String& jsonName);       // as it is now; throws SaveFailure
+  static bool Load();                             // false: there is none to use, and nothing has changed
+  static void Delete();
+};
+
+}  // namespace velden

@@ -1,0 +1,37 @@
+// The developers' menu over the running game. It opens on a long touch of the screen's upper left corner, or Ctrl+`.
+// Its pages are in panels.cpp, passive_panels.cpp and party_skill_panel.cpp.
+#pragma once
+#include "engine/ui/input/button.h"
+#include "frame/kit/tab_bar.h"
+#include "frame/screens/controller.h"
+
+namespace velden {
+
+class DebugLongTouchObserver {
+ public:
+  static constexpr float _touchedTime = 1;  // seconds
+  Vector2 Origin;                           // the area's lower left, in pixels
+  Vector2 Size() const;                     // a fifth of the screen's width and height
+
+  bool CheckLongClickingDebugButton();  // in each frame; true for as long as the touch lasts after it has been long
+  float DebugTriggerTimeRate() const { return _touchedTimer / _touchedTime; }
+
+ private:
+  float _touchedTimer = 0;
+};
+
+class DebugMenu : public Component {
+ public:
+  static void Install();  // for all scenes to come; only a developers' build has it
+  static bool IsOpen();
+
+  void Created() override;
+
+ private:
+  void Show(int page);
+  Layout<TabBar> _tabs{this, "_tabs"};
+  Layout<GameObject> _pages{this, "_pages"};
+  Layout<Button> _closeButton{this, "_closeButton"};
+};
+
+}  // namespace velden

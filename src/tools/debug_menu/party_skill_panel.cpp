@@ -1,0 +1,56 @@
+// Sets the player's party skills to a level, on the servers.
+#include <algorithm>
+
+#include "api/party/party_skill_request.h"
+#include "engine/ui/input/dropdown.h"
+#include "engine/ui/input/input_field.h"
+#include "frame/screens/spend.h"
+#include "frame/state/velden_manager.h"
+#include "roster/party/party_skill.h"
+#include "roster/party/party_skill_new_state_manager.h"
+#include "tools/debug_menu/debug_menu.h"
+
+namespace velden {
+
+class DebugPartySkillController : public Component {
+  static constexpr std::int32_t MAXLV = 99;
+
+  void Created() override {
+    _inputLVText->onEndEdit.Add([this](const String& text) { InputLVText(text); });
+    OnClick(_changeButton, &DebugPartySkillController::Change);
+  }
+  void Enabled() override {
+    dropdownIdList = {"なし"};
+    std::vector<String> names = {"なし"};
+    for (auto& tree : VeldenManager::state->partySkillListInfoList) {
+      auto first = PartySkill::CreatePartySkillInfo(tree->MstPartySkillTreeId, 1, /*withConditions=*/false);
+      dropdownIdList.push_back(tree->MstPartySkillTreeId);
+      names.push_back(first ? first->DisplayName : tree->MstPartySkillTreeId);
+    }
+    _dropdownSkill->SetOptions(Array<String>(std::move(names)));
+    _dropdownSkill->SetValue(0);
+    InputLVText("0");
+  }
+  void InputLVText(const String& text) {
+    if (!TryParse(text.view(), _lvValue)) _lvValue = 0;
+    _lvValue = std::clamp(_lvValue, 0, MAXLV);
+    _inputLVText->SetTextWithoutNotify(ToText(_lvValue));
+  }
+  Task Change() {
+    InputLVText(_inputLVText->Text());
+    const String& id = dropdownIdList.at(_dropdownSkill->Value());
+    PartySkillRequest skills;
+    auto change = skills.DebugLevelRequest(id, _lvValue, /*isAll=*/_dropdownSkill->Value() == 0);
+    if (!co_await Spend(this, {change}, Refresh().Then(skills.ListRequest()))) co_return;
+    if (_lvValue == 0) PartySkillNewStateManager::Instance()->Delete();
+  }
+
+  Layout<Dropdown> _dropdownSkill{this, "_dropdownSkill"};
+  Layout<InputField> _inputLVText{this, "_inputLVText"};
+  Layout<Button> _changeButton{this, "_changeButton"};
+  std::vector<String> dropdownIdList;
+  std::int32_t _lvValue = 0;
+};
+VELDEN_COMPONENT(DebugPartySkillController)
+
+}  // namespace velden

@@ -1,0 +1,120 @@
+// Looks into the passive skills of a running battle, and changes nothing.
+#include <algorithm>
+#include <set>
+
+#include "battle/core/battle_common.h"
+#include "battle/skills/passive_skill.h"
+#include "battle/units/battle_unit_controller.h"
+#include "engine/ui/input/dropdown.h"
+#include "frame/helpers/utility.h"
+#include "master/battle/conditions.h"
+#include "master/battle/passive_skills.h"
+#include "tools/debug_menu/debug_menu.h"
+
+namespace velden {
+namespace {
+
+constexpr auto NoId = "なし";
+
+void FillWith(Dropdown& list, std::vector<String> options, int chosen = 0) {
+  list.SetOptions(Array<String>(std::move(options)));
+  list.SetValueWithoutNotify(chosen);
+}
+
+// All conditions of a table, with the one that the skill has.
+template <class Table>
+void ShowCondition(Dropdown& list, const String& id) {
+  std::vector<String> ids = {NoId};
+  for (auto& row : Table::Instance().Records())
+    if (ids.back() != row.Id && Utility::CheckExistIDValue(row.Id)) ids.push_back(row.Id);
+  auto own = std::ranges::find(ids, id);
+  FillWith(list, ids, own == ids.end() ? 0 : static_cast<int>(own - ids.begin()));
+}
+
+template <class... Tables>
+Ref<MasterBattlePassiveSkillRiderRecord> RowOf(const String& skillId) {
+  Ref<MasterBattlePassiveSkillRiderRecord> row;
+  ((row || !Tables::Instance().ContainsKey(skillId) || (row = Tables::Instance().Get(skillId))), ...);
+  return row;
+}
+
+}  // namespace
+
+class DebugItemPassiveChange : public Component {
+ protected:
+  virtual String SetIdOf(const MasterBattlePassiveEffectRecord& effect) const { return effect.SetId; }
+  virtual void ShowEffect(const MasterBattlePassiveEffectRecord* effect) {
+    std::vector<String> timings;
+    for (int i = 0; i < static_cast<int>(EnumBattleTiming::MAX); ++i)
+      timings.push_back(Utility::GetEnumDescription(static_cast<EnumBattleTiming>(i)));
+    FillWith(*_timingDropdown, std::move(timings), effect ? static_cast<int>(effect->TimingId) : 0);
+    ShowCondition<MasterBattleConditionPackage>(*_conditionDropdown, effect ? effect->ConditionSetId : String(""));
+  }
+
+  Layout<Dropdown> _unitDropdown{this, "_unitDropdown"}, _passiveDropdown{this, "_passiveDropdown"},
+      _conditionDropdown{this, "_conditionDropdown"}, _onConditionDropdown{this, "_onConditionDropdown"},
+      _offConditionDropdown{this, "_offConditionDropdown"};
+  Optional<Dropdown> _timingDropdown{this, "_timingDropdown"};
+
+ private:
+  struct Passive {
+    Ref<MasterBattlePassiveSkillRiderRecord> skill;
+    Ref<MasterBattlePassiveEffectRecord> effect;
+  };
+
+  void Created() override {
+    _unitDropdown->onValueChanged.Add([this](int) { UpdateUnitPassiveSkillList(); });
+    _passiveDropdown->onValueChanged.Add([this](int) { ShowSkill(); });
+  }
+  void Enabled() override { UpdateUnitDropdown(); }
+
+  void UpdateUnitDropdown() {
+    if (!BattleCommon::UnitController) return;
+    std::vector<String> units;
+    for (const BaseBattleUnit* unit : BattleCommon::UnitController->AllUnitList)
+      units.push_back(Format("No.{0}:{1}", unit->UnitNo, unit->UnitName));
+    FillWith(*_unitDropdown, std::move(units));
+    UpdateUnitPassiveSkillList();
+  }
+  void UpdateUnitPassiveSkillList() {
+    if (!BattleCommon::UnitController) return;
+    const auto& units = BattleCommon::UnitController->AllUnitList;
+    _passives.clear();
+    std::vector<String> ids;
+    if (int chosen = _unitDropdown->Value(); chosen < static_cast<int>(units.Count())) {
+      for (auto& skill : units[chosen]->PassiveSkillList) {
+        if (!skill->PassiveEffect) continue;
+        auto effect = MasterBattlePassiveEffect::Instance().Get(skill->PassiveEffect->Id);
+        if (!effect || !Utility::CheckExistIDValue(SetIdOf(*effect))) continue;
+        auto row = RowOf<MasterBattlePassiveSkillRider, MasterBattlePassiveSkillTavrin, MasterBattlePassiveSkillTag,
+                         MasterBattlePassiveSkillCombatPower, MasterBattlePassiveSkillParty>(skill->Id);
+        _passives.push_back({row, effect});
+        ids.push_back(SetIdOf(*effect));
+      }
+    }
+    FillWith(*_passiveDropdown, std::move(ids));
+    ShowSkill();
+  }
+  void ShowSkill() {
+    Passive shown = _passives.empty() ? Passive() : _passives.at(_passiveDropdown->Value());
+    ShowEffect(shown.effect.get());
+    ShowCondition<MasterBattleConditionPackage>(*_onConditionDropdown,
+                                                shown.skill ? shown.skill->ConditionSetId : String(""));
+    ShowCondition<MasterBattleConditionPackage>(*_offConditionDropdown,
+                                                shown.skill ? shown.skill->ReleaseConditionSetId : String(""));
+  }
+
+  std::vector<Passive> _passives;  // of the chosen unit
+};
+VELDEN_COMPONENT(DebugItemPassiveChange)
+
+class DebugItemBeforeDamagePassiveChange : public DebugItemPassiveChange {
+  String SetIdOf(const MasterBattlePassiveEffectRecord& effect) const override { return effect.BeforeDamageSetId; }
+  void ShowEffect(const MasterBattlePassiveEffectRecord* effect) override {
+    ShowCondition<MasterBattleConditionBeforeDamagePackage>(*_conditionDropdown,
+                                                            effect ? effect->BeforeDamageConditionSetId : String(""));
+  }
+};
+VELDEN_COMPONENT(DebugItemBeforeDamagePassiveChange)
+
+}  // namespace velden

@@ -1,0 +1,159 @@
+#include "tools/talk_check/script_check.h"
+
+#include "engine/assets/content.h"
+#include "engine/objects/log.h"
+#include "engine/objects/templates.h"
+#include "engine/ui/input/button.h"
+#include "engine/ui/input/input_field.h"
+#include "frame/scenes/ex_scene_manager.h"
+#include "frame/state/velden_manager.h"
+#include "master/items/emblems.h"
+#include "master/riders/riders.h"
+#include "master/system/resource_images.h"
+#include "master/tavrins/tavrins.h"
+#include "models/devscenes/dev_scene.h"
+#include "storage/assets/asset_bundle_manager.h"
+#include "talk/player/talk_scene_data.h"
+#include "talk/player/talk_script_manager.h"
+#include "talk/view/talk_script_view.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(TalkScriptDebugLineViewer)
+
+TalkScriptDebugLineViewer& TalkScriptDebugLineViewer::Instantiate() {
+  return *Templates::Create<TalkScriptDebugLineViewer>("UI/Developer/TalkCheck/LineViewer", nullptr);
+}
+
+void TalkScriptDebugLineViewer::Created() { Show(); }
+void TalkScriptDebugLineViewer::Setup(int maxLine) {
+  _maxLine = maxLine;
+  Show();
+}
+void TalkScriptDebugLineViewer::CurrentLineCountUp() {
+  ++_currentLine;
+  Show();
+}
+void TalkScriptDebugLineViewer::Show() { _line->text = Format("{0} / {1}", _currentLine, _maxLine); }
+
+namespace {
+
+// A scene that plays talks without the game: it reads the content as it lies.
+class TalkCheckScene : public Component {
+ public:
+  void Created() override {
+    _readContent = std::exchange(AssetBundleManager::readsContent, true);
+    for (TableBase* table : std::initializer_list<TableBase*>{
+             &MasterRider::Instance(), &MasterRiderResource::Instance(), &MasterTavrinCategory::Instance(),
+             &MasterItemEmblem::Instance(), &MasterResourceImageBackground::Instance(),
+             &MasterResourceImageItem::Instance(), &MasterResourceImage2d::Instance()})
+      LoadTableFromContent(*table);
+  }
+  void Destroyed() override {
+    AssetBundleManager::readsContent = _readContent;
+    if (TalkScriptManager::CheckInstance()) TalkScriptManager::Instance()->DestroyTalkScriptObject();
+  }
+
+ private:
+  bool _readContent = false;
+};
+
+}  // namespace
+
+class TalkScriptCheckController : public TalkCheckScene {
+  static constexpr auto Script = "Talk/rider/1003/200301201";
+
+  void Created() override {
+    TalkCheckScene::Created();
+    OnClick(_startButton, [this] { OnClickedStartButton(); });
+    OnClick(_backButton, [] { TalkScriptManager::Instance()->ForceQuitTalk("<goto, end>"); });
+  }
+  void Destroyed() override {
+    GiveBackNames();
+    TalkCheckScene::Destroyed();
+  }
+
+  void OnClickedStartButton() {
+    auto player = TalkScriptManager::Instance();
+    if (!player->IsStateEnd() || _names) return;
+    TalkSceneData& data = *VeldenManager::state->talkData;
+    _names = data;
+    data.SetTalkParameters({"風見", "ハル", "テスト", "テスト12"});
+    data.BreedTavrinResourceID = "0002_D";
+    player->InitializeTalkScript();
+    player->SetCameraDepth(1);
+    player->StartTalkScriptWithLoadingData(Script, Guard(this, [this](TalkEnd) { FinishTalkScript(); }));
+    std::string text = Content::Read(std::string(Script) + ".talk").value_or("");
+    int speeches = 0;
+    for (const String& item : TalkScriptUtility::SplitTags(text)) speeches += item.StartsWith("<talkHeader,");
+    _lines = &TalkScriptDebugLineViewer::Instantiate();
+    _lines->Setup(speeches);
+    _lines->CurrentLineCountUp();
+    _isSpeaking = false;
+  }
+  void FinishTalkScript() {
+    Log::Debug("Finish TalkScript");
+    TalkScriptManager::Instance()->SetCameraDepth(-0.5f);
+    TalkScriptManager::Instance()->DisplayOff();
+    GiveBackNames();
+  }
+  void GiveBackNames() {  // the game's talks have their own
+    if (_names) *VeldenManager::state->talkData = *std::exchange(_names, std::nullopt);
+    if (_lines) std::exchange(_lines, nullptr)->gameObject().Destroy();
+  }
+  void Update() override {
+    if (!_lines || !TalkScriptManager::Instance()->View) return;
+    // A speech appears letter by letter; line breaks between tags are none.
+    bool isSpeaking =
+        TalkScriptManager::Instance()->View->Text().view().find_first_not_of("\r\n ") != std::string::npos;
+    if (!std::exchange(_isSpeaking, isSpeaking) && isSpeaking) _lines->CurrentLineCountUp();
+  }
+
+  Layout<Button> _startButton{this, "_startButton"}, _backButton{this, "_backButton"};
+  std::optional<TalkSceneData> _names;  // as they were
+  Ptr<TalkScriptDebugLineViewer> _lines;
+  bool _isSpeaking = false;
+};
+VELDEN_COMPONENT(TalkScriptCheckController)
+
+String SampleTalkScript() {
+  std::string resources, body;
+  auto add = [&](const char* kind, const String& name, const char* in, const char* out) {
+    resources += Format("<{0},{1}>\r\n", kind, name).view();
+    body += Format("<{0},{1},2,0,1,1><touch>\r\n<{2},2,0,1,1>\r\n", in, name, out).view();
+  };
+  for (auto& rider : MasterRiderResource::Instance().Records())
+    if (!rider.Id.IsNullOrEmpty() && rider.Id != "なし") add("chara", rider.Id, "charaIn", "charaOut");
+  for (auto& tavrin : MasterTavrinCategory::Instance().Records())
+    if (tavrin.ResourceId != "0") add("monster", tavrin.Id + "(タヴリン)", "monsterIn", "monsterOut");
+  return Format(
+      "<header>\r\n<resources>\r\n{0}</resources>\r\n<fullscreen-transparence>\r\n</header>\r\n{1}<fadeOut, "
+      "#000000>",
+      resources, body);
+}
+
+class TestTalkScriptController : public TalkCheckScene {
+  void Created() override {
+    TalkCheckScene::Created();
+    Action<TalkEnd> finished = Guard(this, [](TalkEnd) {
+      Log::Debug("talkscript finish");
+      TalkScriptManager::Instance()->DisplayOff();
+    });
+    OnClick(_initButton, [] { TalkScriptManager::Instance()->InitializeTalkScript(); });
+    OnClick(_prepareButton,
+            [finished] { TalkScriptManager::Instance()->PrepareTalkScript(SampleTalkScript(), finished); });
+    OnClick(_prepareFileButton, [this, finished] {
+      TalkScriptManager::Instance()->PrepareTalkScriptWithLoadingData(input->Text(), finished);
+    });
+    OnClick(_startButton, [] { TalkScriptManager::Instance()->StartTalkScript(); });
+    OnClick(_backButton, [this] { ExSceneManager::LoadScene(this, "Home", ExSceneManager::FADE_TIME::SUPER_SHORT); });
+  }
+
+  Layout<InputField> input{this, "input"};
+  Layout<Button> _initButton{this, "_initButton"}, _prepareButton{this, "_prepareButton"},
+      _prepareFileButton{this, "_prepareFileButton"}, _startButton{this, "_startButton"},
+      _backButton{this, "_backButton"};
+};
+VELDEN_COMPONENT(TestTalkScriptController)
+
+}  // namespace velden

@@ -1,0 +1,25 @@
+// ./run ScriptCheck plays one script with test names, without a quest; ./run TalkTest drives the player by hand.
+#pragma once
+#include "engine/ui/text_element.h"
+
+namespace velden {
+
+// "3 / 12" over a running script: its speeches so far.
+class TalkScriptDebugLineViewer : public Component {
+ public:
+  static TalkScriptDebugLineViewer& Instantiate();
+  void Setup(int maxLine);
+  void CurrentLineCountUp();
+
+  void Created() override;
+
+ private:
+  void Show();
+  Layout<TextElement> _line{this, "Line"};
+  int _currentLine = -1, _maxLine = 0;
+};
+
+// All riders and monsters of the tables come and go, one after another.
+String SampleTalkScript();
+
+}  // namespace velden
