@@ -24,7 +24,7 @@ TEST_F(PartySkillRules, OnlyTheNextLevelIsLearnedAndNotesPayOnlyForWhatDoesNotHo
   EXPECT_EQ(notes(), before - 20);
 
   auto levelOf = [&] {
-    auto known = FindBy(player.partySkills, &sandbox::LearnedPartySkill::id, "morning_wind");
+    auto known = FindById(player.partySkills, &sandbox::LearnedPartySkill::id, "morning_wind");
     return known ? static_cast<int>(known->level) : 0;
   };
   auto set = [&](const char* id, std::uint32_t level, bool isAll) {
