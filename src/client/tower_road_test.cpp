@@ -107,10 +107,11 @@ TEST_F(TowerRoad, ASecondTapStopsAndAKilledAppSpendsNothing) {
 }
 
 TEST_F(TowerRoad, AClearedFloorPaysAndLeadsToTheNext) {
-  StartInTower(12, 9000);
+  StartInTower(12, 9900);
   Touch("_crossingButton");
   Film("tower_goal", [this] {
-    if (IsTouchable("先へ進む")) app->stage.Tap("先へ進む");
+    for (const char* next : {"先へ進む", "閉じる"})
+      if (IsTouchable(next)) app->stage.Tap(next);
     return IsTouchable("_staging") && app->stage.IsShown("_clearFloorText");
   });
   Look("tower_floor_clear");
