@@ -70,7 +70,7 @@ void FillParties(Player& player, std::uint32_t sets) {
     for (auto& tag : party->tags) *tag = {};
     for (int place = 0; place < std::min(party->tags.Count(), player.riders.Count()); ++place) {
       Rider& rider = *player.riders[(party->setNo - 1 + place) % player.riders.Count()];
-      String tavrin = FindBy(player.tavrins, &Tavrin::owner, CategoryOf(rider))->id;
+      String tavrin = FindById(player.tavrins, &Tavrin::owner, CategoryOf(rider))->id;
       Ask<OutputPartySetTag>(player,
                              InputPartySetTag{party->type, party->setNo, place + 1u, rider.id, tavrin, nullptr});
     }
@@ -146,7 +146,7 @@ void GiveRoster(Player& player) {
   auto riders = MasterRider::Instance().FilterAll([](auto& rider) { return !rider.EnemyFlag; });
   for (int i = 0; i + 1 < riders.Count(); ++i) {
     if (IsYetToBeDrawn(riders[i]->Id)) continue;
-    if (!FindBy(player.riders, &Rider::id, riders[i]->Id)) player.Give({{EnumItemType::RIDER, riders[i]->Id}});
+    if (!FindById(player.riders, &Rider::id, riders[i]->Id)) player.Give({{EnumItemType::RIDER, riders[i]->Id}});
     AddTavrin(player, riders[i]->MasterRiderCategoryId,
               MasterRiderCategory::Instance().Get(riders[i + 1]->MasterRiderCategoryId)->MasterTavrinId);
   }
@@ -230,7 +230,7 @@ void FormObservationTeams(Player& player) {
   };
   auto send = [&](const char* place, std::uint32_t minutesAgo) {
     Ask<OutputObservationStart>(player, InputObservationStart{place});
-    FindBy(player.observations, &CommonObservationInfo::MasterObservationId, place)->EndAt -= minutesAgo * 60;
+    FindById(player.observations, &CommonObservationInfo::MasterObservationId, place)->EndAt -= minutesAgo * 60;
   };
   form("area_meadow", {"nagi", "dan", "hina"});
   form("area_forest", {"ren", "tetsu", "toki"});

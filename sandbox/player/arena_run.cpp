@@ -78,7 +78,7 @@ ArenaRun& EnterRun(Player& player, const Tournament& tournament) {
 }
 
 Ref<CommonBattleArenaScoreInfo> BestOf(const ArenaRun& run, const String& questId) {
-  auto best = FindBy(run.bests, &ArenaBest::quest, questId);
+  auto best = FindById(run.bests, &ArenaBest::quest, questId);
   return best ? best->score : nullptr;
 }
 

@@ -64,7 +64,7 @@ std::uint32_t TakeLimitedPoints(Player& player, std::uint32_t owed) {
 void GiveRider(Player& player, const Item& gift, CommonBoxConvertParams& received) {
   auto row = MasterRider::Instance().Get(gift.id);
   auto rarity = MasterRiderRarity::Instance().Get(row->MasterRiderRarityId);
-  received.IsNew = !FindBy(player.riders, &Rider::id, gift.id);
+  received.IsNew = !FindById(player.riders, &Rider::id, gift.id);
   if (received.IsNew) {
     std::uint32_t trust = TrustOf(player, row->MasterRiderCategoryId);
     Append(player.riders, {.id = gift.id, .maxLevel = rarity->InitMaxLevel, .trust = trust});
@@ -88,12 +88,12 @@ void GiveOne(Player& player, const Item& gift, CommonBoxConvertParams& received)
   if (gift.type == RIDER) {
     GiveRider(player, gift, received);
   } else if (gift.type == ACCESSORY) {
-    received.IsNew = !FindBy(player.accessories, &Accessory::masterId, gift.id);
+    received.IsNew = !FindById(player.accessories, &Accessory::masterId, gift.id);
     for (std::uint32_t left = SendOverflow(player, gift); left > 0; --left)
       Append(player.accessories, {player.NewId(DefineText(EnumDefine::ACCESSORY_UNIQUE_ID_HEADER)), gift.id,
                                   FirstSkillOf(player, gift.id), Now()});
   } else if (gift.type == EMBLEM) {
-    received.IsNew = !FindBy(player.emblems, &CommonBoxEmblem::MasterEmblemId, gift.id);
+    received.IsNew = !FindById(player.emblems, &CommonBoxEmblem::MasterEmblemId, gift.id);
     if (received.IsNew) Append(player.emblems, {MasterItemEmblem::Instance().Get(gift.id)->Id});
   } else {
     received.IsNew = !FindHeld(player, gift.type, gift.id);

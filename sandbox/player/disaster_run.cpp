@@ -94,7 +94,7 @@ bool IsRunning(const Disaster& disaster) {
 void BeginDisasters(Player& player) {
   for (const Disaster& disaster : Disasters()) {
     std::uint64_t announced = DatesOf(disaster).announced;
-    auto run = FindBy(player.disasters, &DisasterRun::disaster, disaster.id);
+    auto run = FindById(player.disasters, &DisasterRun::disaster, disaster.id);
     if (!run) Append(player.disasters, {disaster.id, announced});
     if (!run || run->announced == announced) continue;
     *run = {disaster.id, announced};
@@ -106,7 +106,7 @@ void BeginDisasters(Player& player) {
 }
 
 DisasterRun& RunIn(Player& player, const Disaster& disaster) {
-  return *FindBy(player.disasters, &DisasterRun::disaster, disaster.id);
+  return *FindById(player.disasters, &DisasterRun::disaster, disaster.id);
 }
 
 std::uint32_t CertificatesOf(const Player& player, const Disaster& disaster) {

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "engine/values/containers.h"
+#include "engine/values/find_by_id.h"
 #include "engine/values/string.h"
 #include "master/enums/items.h"
 #include "master/enums/quests.h"
@@ -275,13 +276,6 @@ struct Player {
   std::uint32_t Draw(std::uint32_t below);  // the same player draws the same
   String NewId(const String& prefix);
 };
-
-// The record whose field has this value; null: none.
-template <class T>
-Ref<T> FindBy(const Sequence<Ref<T>>& records, String T::* field, const String& value) {
-  auto* found = records.Find([&](auto& record) { return (*record).*field == value; });
-  return found ? *found : nullptr;
-}
 
 }  // namespace sandbox
 

@@ -69,7 +69,7 @@ bool Player::IsOpen(const QuestRow& quest) const {
 }
 
 std::uint32_t Player::Count(const String& key, Period period) const {
-  auto counter = FindBy(counters, &Counter::key, key);
+  auto counter = FindById(counters, &Counter::key, key);
   return counter && (period == Period::EVER || counter->at >= Current(period).start) ? counter->count : 0;
 }
 
@@ -108,9 +108,9 @@ bool IsReleased(const Player& player, const String& releaseConditionId) {
       case Content::NONE:
         return true;
       case Content::RIDER:
-        return static_cast<bool>(FindBy(player.riders, &Rider::id, id));
+        return static_cast<bool>(FindById(player.riders, &Rider::id, id));
       case Content::TAVRIN:
-        return static_cast<bool>(FindBy(player.tavrins, &Tavrin::id, id));
+        return static_cast<bool>(FindById(player.tavrins, &Tavrin::id, id));
       case Content::COMBAT_POWER:
         return player.bestPower >= MasterQuestCommonCombatPowerCondition::Instance().Get(id)->CombatPower;
       default:
@@ -260,7 +260,7 @@ Array<Ref<CommonAllContentRelease>> ReleasedContents(const Player& player) {
   auto released = Array<Ref<CommonAllContentRelease>>::Empty();
   for (auto& content : MasterContentRelease::Instance().Records()) {
     if (!HasContent(player, content.Id)) continue;
-    auto view = FindBy(player.contentViews, &CommonAllContentRelease::ContentReleaseId, content.Id);
+    auto view = FindById(player.contentViews, &CommonAllContentRelease::ContentReleaseId, content.Id);
     Append(released, {content.Id, view ? view->ViewRelease : 0});
   }
   return released;

@@ -15,7 +15,7 @@ namespace velden::sandbox {
 String CategoryOf(const Rider& rider) { return MasterRider::Instance().Get(rider.id)->MasterRiderCategoryId; }
 
 Rider& RiderOf(const Player& player, const String& riderId) {
-  auto rider = FindBy(player.riders, &Rider::id, riderId);
+  auto rider = FindById(player.riders, &Rider::id, riderId);
   Require(static_cast<bool>(rider), "そのライダーは仲間にいません。");
   return *rider;
 }
@@ -95,14 +95,14 @@ CommonProficiencyTavrinProficiency ProficiencyView(const Player& player, const S
 }
 CommonProficiencyTavrinProficiency ProficiencyView(const Player& player, const String& category,
                                                    std::uint32_t commonLimit) {
-  auto held = FindBy(player.proficiencies, &Proficiency::category, category);
+  auto held = FindById(player.proficiencies, &Proficiency::category, category);
   return {category, std::max(commonLimit, held ? held->boughtLimit : 0), held ? held->exp : 0};
 }
 
 void GiveProficiency(Player& player, const String& category, std::uint32_t exp) {
   std::uint32_t most =
       PartyCommon::CalcTavrinProficiencyRequriedExp(category, ProficiencyView(player, category).LimitLevel);
-  auto found = FindBy(player.proficiencies, &Proficiency::category, category);
+  auto found = FindById(player.proficiencies, &Proficiency::category, category);
   Proficiency& held = found ? *found : Append(player.proficiencies, {category});
   held.exp = std::min(held.exp + exp, most);
 }

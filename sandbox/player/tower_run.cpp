@@ -91,7 +91,7 @@ Ref<MasterTowerRecord> TowerInDate() {
 TowerRun& RunIn(Player& player, const String& towerId) {
   auto tower = TowerInDate();
   Require(tower && tower->Id == towerId, "塔の開催期間が終了しています。");
-  if (auto run = FindBy(player.towers, &TowerRun::tower, towerId)) return *run;
+  if (auto run = FindById(player.towers, &TowerRun::tower, towerId)) return *run;
   auto full = [](EnumConfig initial, EnumConfig most) {
     return New<StaminaState>(Config(initial), Config(most), Now());
   };

@@ -133,7 +133,7 @@ CommonBoxAccessory AccessoryView(const Player& player, const Accessory& accessor
                           accessory.createdAt,   Array<Ref<CommonPartyEquipedPartyAccessory>>::Empty()};
   for (auto& party : player.parties)
     for (std::uint32_t order = 1; auto& tag : party->tags) {
-      if (FindBy(tag->accessories, &CommonBoxAccessorySlot::AccessoryId, accessory.id))
+      if (FindById(tag->accessories, &CommonBoxAccessorySlot::AccessoryId, accessory.id))
         Append(view.EquipedPartyArray, {party->setNo, party->type, order});
       ++order;
     }
@@ -164,7 +164,7 @@ Array<Ref<CommonBoxRiderTavrin>> StockViews(const Player& player) {
   auto views = Array<Ref<CommonBoxRiderTavrin>>::Empty();
   for (auto& rider : player.riders) {  // all editions of a person share one
     String owner = CategoryOf(*rider);
-    if (!FindBy(views, &CommonBoxRiderTavrin::MasterRiderCategoryId, owner)) Append(views, StockView(player, owner));
+    if (!FindById(views, &CommonBoxRiderTavrin::MasterRiderCategoryId, owner)) Append(views, StockView(player, owner));
   }
   return views;
 }
@@ -180,7 +180,7 @@ Array<Ref<CommonProficiencyTavrinProficiency>> ProficiencyViews(const Player& pl
   std::uint32_t commonLimit = CommonProficiencyLimit(player);
   for (auto& tavrin : MasterTavrin::Instance().Records()) {
     String category = PartyCommon::GetTavrinProficiencyCategoryId(tavrin.MasterTavrinCategoryId);
-    if (!tavrin.EnemyFlag && !FindBy(views, &CommonProficiencyTavrinProficiency::MasterTavrinCategoryId, category))
+    if (!tavrin.EnemyFlag && !FindById(views, &CommonProficiencyTavrinProficiency::MasterTavrinCategoryId, category))
       Append(views, ProficiencyView(player, category, commonLimit));
   }
   return views;

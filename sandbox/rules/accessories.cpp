@@ -16,7 +16,7 @@ namespace velden::sandbox {
 namespace {
 
 Accessory& AccessoryOf(const Player& player, const String& id) {
-  auto accessory = FindBy(player.accessories, &Accessory::id, id);
+  auto accessory = FindById(player.accessories, &Accessory::id, id);
   Require(static_cast<bool>(accessory), "その装飾品は持っていません。");
   return *accessory;
 }
@@ -34,7 +34,7 @@ AccessoryMaterials TakeAccessoryMaterials(Player& player, const Array<Ref<Common
       Require(!AccessoryOf(player, item.id).isProtected, "保護中の装飾品が含まれています。");
       materials.accessories.Add(Owned::Accessory(item.id));
       for (auto& party : player.parties) TakeAccessoryOff(*party, item.id);
-      player.accessories.Remove(FindBy(player.accessories, &Accessory::id, item.id));
+      player.accessories.Remove(FindById(player.accessories, &Accessory::id, item.id));
       continue;
     }
     Require(item.type == ACCESSORY_LEVEL_UP_ITEM || item.type == ACCESSORY_PASSIVE_CHANGE,

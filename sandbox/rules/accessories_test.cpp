@@ -69,7 +69,7 @@ TEST_F(AccessoryRules, ALevelUpSucceedsAsOftenAsItsRateSays) {
   std::uint32_t before = Kurel();
   int successes = 0;
   for (int i = 0; i < 60; ++i) {  // 50 of 250: 20%
-    sandbox::FindBy(player.accessories, &sandbox::Accessory::id, ring)->level = 1;
+    FindById(player.accessories, &sandbox::Accessory::id, ring)->level = 1;
     ASSERT_TRUE(Send({accessories.AccessoryLevelupRequest(1, ring, {Some(ACCESSORY_LEVEL_UP_ITEM, "polish_small")})}));
     successes += accessories.LevelupResult()->IsSuccess;
     EXPECT_EQ(accessories.LevelupResult()->AfterLevel, accessories.LevelupResult()->IsSuccess ? 2u : 1u);

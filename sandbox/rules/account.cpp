@@ -72,7 +72,7 @@ VELDEN_RULE(UserTermsOfServiceCheck) {
 VELDEN_RULE(UserTermsOfServiceUpdate) { player.hasAgreed = true; }
 
 VELDEN_RULE(ContentView) {
-  auto released = FindBy(ReleasedContents(player), &CommonAllContentRelease::ContentReleaseId, in.ContentReleaseId);
+  auto released = FindById(ReleasedContents(player), &CommonAllContentRelease::ContentReleaseId, in.ContentReleaseId);
   Require(static_cast<bool>(released), "まだ開放されていません。");
   player.contentViews.RemoveAll([&](auto& view) { return view->ContentReleaseId == in.ContentReleaseId; });
   Append(player.contentViews, {in.ContentReleaseId, std::max(in.ViewRelease, released->ViewRelease)});

@@ -62,7 +62,7 @@ VELDEN_RULE(BoxRiderLevelup) {
 
   out.Rider = RiderView(player, rider);
   String city = MasterRiderCategory::Instance().Get(CategoryOf(rider))->MasterCityId;
-  auto bless = FindBy(CityViews(player), &CommonBoxCityBless::MasterCityId, city);
+  auto bless = FindById(CityViews(player), &CommonBoxCityBless::MasterCityId, city);
   out.CityBless = bless ? bless : New<CommonBoxCityBless>(CommonBoxCityBless{.MasterCityId = None});
   TellCombatPower(player, power, out);
 }
@@ -164,7 +164,7 @@ VELDEN_RULE(BoxRiderTavrinProficiencyLimitBreak) {
   std::uint32_t limit = ProficiencyView(player, category).LimitLevel;
   Require(limit >= PartyCommon::GetTavrinProficiencyMaxLevel(), "熟練度Lvの上限は、まだ解放できません。");
   Climb(player, ProficiencyLadder(category), limit + in.BreakCount);
-  auto held = FindBy(player.proficiencies, &Proficiency::category, category);
+  auto held = FindById(player.proficiencies, &Proficiency::category, category);
   (held ? *held : Append(player.proficiencies, {category})).boughtLimit = limit + in.BreakCount;
   *out.TavrinProficiency = ProficiencyView(player, category);
 }

@@ -63,7 +63,7 @@ TEST_F(BuildupRules, EditionsOfAPersonShareTrustAndTavrins) {
   {
     sandbox::ServerSide side;
     two.Give({{RIDER, "rider_aoi_5"}});
-    EXPECT_EQ(TrustOf(two, "aoi"), FindBy(two.riders, &sandbox::Rider::id, "rider_aoi_5")->trust);
+    EXPECT_EQ(TrustOf(two, "aoi"), FindById(two.riders, &sandbox::Rider::id, "rider_aoi_5")->trust);
     int stocks = 0;
     for (auto& stock : StockViews(two)) stocks += stock->MasterRiderCategoryId == "aoi";
     EXPECT_EQ(stocks, 1);

@@ -125,7 +125,7 @@ Array<Ref<CommonGachaInfo>> BannerViews(const Player& player) {
 Ref<GachaDraw> PayAndDraw(Player& player, const String& gachaId, const String& paramId, bool isRedraw) {
   auto gacha = MasterGacha::Instance().Get(gachaId);
   auto banner = BannerView(player, *gacha);
-  auto offer = FindBy(banner->ParamsArray, &CommonGachaParam::GachaParamId, paramId);
+  auto offer = FindById(banner->ParamsArray, &CommonGachaParam::GachaParamId, paramId);
   Require(
       offer && banner->IsEnable && IsOffered(player, *gacha) && isRedraw == (TypeOf(*gacha) == EnumGachaType::RETRY),
       "このガチャは引けません。");

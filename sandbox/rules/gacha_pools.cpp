@@ -61,7 +61,7 @@ void AddGroup(CommonGachaProbTableDetail& table, const Player& player, const std
                                      .ItemType = Number(EnumItemType::RIDER),
                                      .Prob = group.Prob / count + std::exchange(rest, 0),
                                      .IsPickup = group.IsPickup,
-                                     .IsOwned = FindBy(player.riders, &Rider::id, id) != nullptr});
+                                     .IsOwned = FindById(player.riders, &Rider::id, id) != nullptr});
   Append(table.RarityDetailsArray, group);
 }
 

@@ -19,7 +19,7 @@ class GachaRules : public SandboxTest {
   }
   Ref<CommonGachaInfo> Listed(const char* gachaId) {
     EXPECT_TRUE(Send({GachaRequest().GachaListRequest()}));
-    return FindBy(state.GachaList, &CommonGachaInfo::MasterGachaId, gachaId);
+    return FindById(state.GachaList, &CommonGachaInfo::MasterGachaId, gachaId);
   }
 };
 
@@ -89,7 +89,8 @@ TEST_F(GachaRules, StepsGoInOrderAndEndAfterTheirRounds) {
     for (const char* step : {"gacha_steps_1", "gacha_steps_2", "gacha_steps_3"})
       EXPECT_EQ(Draw("gacha_steps", step), 0);
   }
-  EXPECT_FALSE(FindBy(state.GachaList, &CommonGachaInfo::MasterGachaId, "gacha_steps")) << "the last answer removes it";
+  EXPECT_FALSE(FindById(state.GachaList, &CommonGachaInfo::MasterGachaId, "gacha_steps"))
+      << "the last answer removes it";
   EXPECT_NE(Draw("gacha_steps", "gacha_steps_1"), 0);
   Pass(30 * Day);
   EXPECT_TRUE(Listed("gacha_steps"));
@@ -118,7 +119,7 @@ TEST_F(GachaRules, TheTutorialsFirstDrawBringsANewRiderOnce) {
   GachaRequest first{"gacha_first", "gacha_first_1"};
   EXPECT_EQ(RefusalOf(first.TutorialGachaExecuteRequest()), 0);
   EXPECT_EQ(state.TutorialStep, 10700u);
-  EXPECT_TRUE(FindBy(player.riders, &Rider::id, "rider_suzu"));
+  EXPECT_TRUE(FindById(player.riders, &Rider::id, "rider_suzu"));
   EXPECT_NE(RefusalOf(first.TutorialGachaExecuteRequest()), 0);
   EXPECT_TRUE(Listed("gacha_first"));
 }

@@ -29,7 +29,7 @@ struct Calendar {
 };
 
 std::uint64_t TimeOfCount(const Player& player, const String& key) {  // 0: never
-  auto counter = FindBy(player.counters, &Counter::key, key);
+  auto counter = FindById(player.counters, &Counter::key, key);
   return counter ? counter->at : 0;
 }
 

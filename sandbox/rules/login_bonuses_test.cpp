@@ -13,7 +13,7 @@ class LoginBonusRules : public SandboxTest {
   std::uint32_t StepAfter(std::uint64_t days, const char* id) {
     Pass(days * sandbox::Day);
     EXPECT_TRUE(Send({LoginBonusRequest().ReceiveRequest()}));
-    auto bonus = sandbox::FindBy(state.loginBonusInfoList, &LoginBonusInfo::Id, id);
+    auto bonus = FindById(state.loginBonusInfoList, &LoginBonusInfo::Id, id);
     return bonus ? bonus->Day : 0;
   }
 };

@@ -41,7 +41,7 @@ MissionProgress Measure(const Player& player, Deed deed, const String& id, Perio
       return {deeds, TargetIn<MasterGameMissionConditionShopBuyName>(id)};
     case RIDER_LEVEL_TARGET: {
       auto row = MasterGameMissionConditionRiderLevelTarget::Instance().Get(id);
-      auto rider = FindBy(player.riders, &Rider::id, row->RiderName);
+      auto rider = FindById(player.riders, &Rider::id, row->RiderName);
       return {rider ? rider->level : 0, row->TargetValue};
     }
     case RIDER_TRUST_LEVEL: {

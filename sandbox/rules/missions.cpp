@@ -128,7 +128,7 @@ void RequireMission(bool isTrue, EnumErrorCode code, const char* message) {
 // What doesn't fit goes to the present box, and is not in a reward's AddAmount.
 void ReceiveMission(Player& player, MissionType type, const String& id, Array<Ref<CommonGameMissionReward>>& rewards) {
   using enum EnumErrorCode;
-  auto mission = FindBy(MissionsOfType(player, type), &CommonGameMissionRecord::Id, id);
+  auto mission = FindById(MissionsOfType(player, type), &CommonGameMissionRecord::Id, id);
   RequireMission(static_cast<bool>(mission), GAME_MISSION_OVER_TERM_RECEIVE, "ミッションの期間が終了しています。");
   RequireMission(!mission->IsReceive, GAME_MISSION_IS_RECEIVED, "すでに受け取った報酬です。");
   RequireMission(!mission->HideFlag, GAME_MISSION_IS_PRE_STATE, "このミッションはまだ始まっていません。");

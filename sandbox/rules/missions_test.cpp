@@ -22,7 +22,7 @@ class MissionRules : public SandboxTest {
     return RefusalOf(GameMissionRequest().MissionRewardRequest(type, id, {}));
   }
   static CommonGameMissionRecord Of(const Missions& missions, const char* id) {
-    return *sandbox::FindBy(missions, &CommonGameMissionRecord::Id, id);
+    return *FindById(missions, &CommonGameMissionRecord::Id, id);
   }
   const Missions &daily = state.DailyMissionInfo->MissionInfoList, &weekly = state.WeeklyMissionInfo->MissionInfoList;
 };
@@ -57,7 +57,7 @@ TEST_F(MissionRules, EveryDayCanBeCompleted) {
   for (int day = 0; day < 7; ++day) {
     Pass(monday + day * sandbox::Day - sandbox::Now());
     List();
-    bool isListed = sandbox::FindBy(daily, &CommonGameMissionRecord::Id, "weekend") != nullptr;
+    bool isListed = FindById(daily, &CommonGameMissionRecord::Id, "weekend") != nullptr;
     EXPECT_EQ(isListed, day >= 5) << "its quest opens at weekends";
     EXPECT_EQ(Of(daily, "all").ValueMax, daily.Count() - 1u) << day;
   }

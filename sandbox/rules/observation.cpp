@@ -31,7 +31,7 @@ const MasterObservationRecord& PlaceOf(const Team& team) {
 }
 
 Team& TeamOf(Player& player, const String& placeId) {
-  auto kept = FindBy(player.observations, &Team::MasterObservationId, placeId);
+  auto kept = FindById(player.observations, &Team::MasterObservationId, placeId);
   return kept ? *kept : Append(player.observations, EmptyTeam(placeId));
 }
 

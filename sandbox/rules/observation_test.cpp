@@ -32,7 +32,7 @@ class ObservationRules : public SandboxTest {
     ObservationSetParty call;
     call.SetObservationId(place);
     for (const std::string& rider : riders) {
-      auto tavrin = FindBy(player.tavrins, &sandbox::Tavrin::owner, String(rider));
+      auto tavrin = FindById(player.tavrins, &sandbox::Tavrin::owner, String(rider));
       call.AddTag(rider.empty() ? New<CommonObservationTag>("なし", "なし")
                                 : New<CommonObservationTag>("rider_" + String(rider), tavrin ? tavrin->id : "★5_yoru"));
     }
@@ -57,8 +57,8 @@ class ObservationRules : public SandboxTest {
   EnumObservationState StateOf(const char* place) {
     ObservationRequest list;
     EXPECT_TRUE(Send({list.ObservationListRequest()}));
-    auto team = sandbox::FindBy(list.ObservationList()->ObservationListArray,
-                                &CommonObservationInfo::MasterObservationId, place);
+    auto team =
+        FindById(list.ObservationList()->ObservationListArray, &CommonObservationInfo::MasterObservationId, place);
     return static_cast<EnumObservationState>(team->State);
   }
   std::uint32_t Deeds(sandbox::Deed deed, const char* place = "なし") const {
@@ -66,10 +66,6 @@ class ObservationRules : public SandboxTest {
   }
   std::uint32_t Tickets() const { return player.AmountOf(EnumItemType::MISC, "observation_ticket"); }
   std::uint32_t Kurel() const { return player.AmountOf(EnumItemType::CURRENCY, "クレル"); }
-  template <class T>
-  static Ref<T> FindBy(const sandbox::Records<T>& records, String T::* field, const String& value) {
-    return sandbox::FindBy(records, field, value);
-  }
 };
 
 TEST_F(ObservationRules, ATeamGoesOnceItIsFullAndPaidForAndBringsItsRewardsOnce) {
@@ -148,7 +144,7 @@ TEST_F(ObservationRules, NobodyStandsInTwoTeamsAndTavrinsOfATeamStayWithTheirRid
   EXPECT_NE(aoi(Ruins, "rider_aoi_5", "★3_homura", 0), 0) << "her tavrin is in the forest's team";
   EXPECT_EQ(aoi(Ruins, "rider_aoi_5", "★3_shizuku", 0), 0);
 
-  auto tavrin = FindBy(player.tavrins, &sandbox::Tavrin::owner, "gaku");
+  auto tavrin = FindById(player.tavrins, &sandbox::Tavrin::owner, "gaku");
   TavrinRequest tavrins;
   EXPECT_NE(RefusalOf(tavrins.TavrinSendStableRequest("gaku", {tavrin->slot})), 0);
   EXPECT_NE(RefusalOf(tavrins.TavrinTransplantRequest("gaku", tavrin->id, "aoi")), 0);

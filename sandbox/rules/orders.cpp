@@ -79,7 +79,7 @@ std::vector<OrderedQuest> DrawQuests(const Player& player) {
     auto shares = MasterOrderPowerRate::Instance().GetList(type);
     std::int64_t power = proven * shares[lots.Range(0, shares.Count())]->PowerRate / 100;
     auto distance = [&](auto& quest) {
-      return std::pair(static_cast<bool>(FindBy(player.orders, &Order::questId, quest->Id)),
+      return std::pair(static_cast<bool>(FindById(player.orders, &Order::questId, quest->Id)),
                        std::abs(RecommendedPower(*quest) - power));
     };
     Ref<QuestRow> nearest;
@@ -140,7 +140,7 @@ void PlaceOrders(Player& player, const std::vector<OrderedQuest>& quests) {
 }
 
 Ref<Order> OpenOrderOn(const Player& player, const QuestRow& quest) {
-  auto order = IsOfToday(player) ? FindBy(player.orders, &Order::questId, quest.Id) : nullptr;
+  auto order = IsOfToday(player) ? FindById(player.orders, &Order::questId, quest.Id) : nullptr;
   return order && order->category == quest.Category && !IsFulfilled(*order) ? order : nullptr;
 }
 
@@ -192,7 +192,7 @@ VELDEN_RULE(OrderList) {
 }
 
 VELDEN_RULE(OrderRecieve) {
-  auto order = FindBy(TodaysOrders(player), &Order::questId, in.QuestId);
+  auto order = FindById(TodaysOrders(player), &Order::questId, in.QuestId);
   Require(order && IsFulfilled(*order), "このオーダーは、まだ達成されていません。");
   Require(!std::exchange(order->isReceived, true), "この報酬は受け取り済みです。");
   Items rewards = RewardsOf(player, *order);

@@ -25,12 +25,12 @@ String Chosen(const String& id, bool isAllowed, const char* refusal) {
 }
 
 String ChosenCity(const Player& player, const String& id) {
-  auto city = FindBy(CityViews(player), &CommonBoxCityBless::MasterCityId, id);
+  auto city = FindById(CityViews(player), &CommonBoxCityBless::MasterCityId, id);
   return Chosen(id, city && city->IsActive, "その加護はまだ受けられません。");
 }
 
 String ChosenPartySkill(const Player& player, const String& id) {
-  return Chosen(id, static_cast<bool>(FindBy(player.partySkills, &LearnedPartySkill::id, id)),
+  return Chosen(id, static_cast<bool>(FindById(player.partySkills, &LearnedPartySkill::id, id)),
                 "そのパーティ特性はまだ覚えていません。");
 }
 
@@ -127,7 +127,7 @@ VELDEN_RULE(PartySetParty) {
 VELDEN_RULE(PartySetTag) {
   Party& party = PartyOf(player, in.PartyType, in.PartySetNo);
   Tag& tag = TagOf(party, in.TagOrder);
-  if (auto other = FindBy(party.tags, &Tag::rider, in.RiderId); other && IsId(in.RiderId)) std::swap(*other, tag);
+  if (auto other = FindById(party.tags, &Tag::rider, in.RiderId); other && IsId(in.RiderId)) std::swap(*other, tag);
   SetMembers(player, tag, in.RiderId, in.TavrinId);
   RequireDifferentPeople(party);
   out.Party = PartyView(player, party);
@@ -175,7 +175,7 @@ VELDEN_RULE(PartySetBulk) {
 
 VELDEN_RULE(PartySkillList) {
   for (auto& tree : MasterPartySkillTree::Instance().Records()) {
-    auto learned = FindBy(player.partySkills, &LearnedPartySkill::id, tree.Id);
+    auto learned = FindById(player.partySkills, &LearnedPartySkill::id, tree.Id);
     Append(out.PartySkillInfoListArray, {tree.Id, learned ? learned->level : 0, tree.StartDate});
   }
 }

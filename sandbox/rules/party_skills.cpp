@@ -11,7 +11,7 @@ namespace velden::sandbox {
 VELDEN_RULE(PartySkillLearn) {
   const String& id = in.MasterPartySkillTreeId;
   Require(MasterPartySkillTree::Instance().Get(id)->StartDate < Now(), "そのパーティ特性は、まだ修得できません。");
-  auto known = FindBy(player.partySkills, &LearnedPartySkill::id, id);
+  auto known = FindById(player.partySkills, &LearnedPartySkill::id, id);
   LearnedPartySkill& skill = known ? *known : Append(player.partySkills, {id, 0});
   Require(in.AtLevel == skill.level + 1 && in.AtLevel <= PartySkill::GetPartySkillMaxLevel(id),
           "そのLvは修得できません。");

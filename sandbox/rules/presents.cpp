@@ -50,7 +50,7 @@ VELDEN_RULE(BoxPresentList) { ListPresents(player, out); }
 VELDEN_RULE(BoxPresentListOpen) {
   auto chosen = Records<CommonBoxPresent>::Empty();
   for (const String& id : in.BoxPresentIdsArray) {
-    auto present = FindBy(Receivables(player), &CommonBoxPresent::BoxPresentId, id);
+    auto present = FindById(Receivables(player), &CommonBoxPresent::BoxPresentId, id);
     Require(present && !chosen.Contains(present), "そのプレゼントは受け取れません。");
     chosen.Add(present);
   }

@@ -83,7 +83,7 @@ Array<Ref<CommonQuestCommonNode>> NodeViews(const Player& player, EnumQuestCateg
 void AppendGroups(const Player& player, EnumQuestCategory category, Array<Ref<CommonQuestCommonNodeGroup>>& groups) {
   auto own = Array<Ref<CommonQuestCommonNodeGroup>>::Empty();
   for (auto& node : NodeViews(player, category)) {
-    if (!FindBy(own, &CommonQuestCommonNodeGroup::Id, node->NodeGroupId)) {
+    if (!FindById(own, &CommonQuestCommonNodeGroup::Id, node->NodeGroupId)) {
       auto row = QuestFamily::Of(category).GetNodeGroup(node->NodeGroupId);
       bool isLocked = row && !IsReleased(player, row->MasterQuestCommonReleaseConditionId);
       Append(own, {.Id = node->NodeGroupId,
@@ -91,7 +91,7 @@ void AppendGroups(const Player& player, EnumQuestCategory category, Array<Ref<Co
                    .QuestCategory = Number(category),
                    .IsLock = isLocked});
     }
-    Append(FindBy(own, &CommonQuestCommonNodeGroup::Id, node->NodeGroupId)->NodeListArray, *node);
+    Append(FindById(own, &CommonQuestCommonNodeGroup::Id, node->NodeGroupId)->NodeListArray, *node);
   }
   for (auto& group : own) Append(groups, *group);
 }

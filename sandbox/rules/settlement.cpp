@@ -141,7 +141,7 @@ void RaiseProficiency(Player& player, const QuestRow& quest, const Win& win, con
     if (!IsId(tag->tavrin)) continue;
     String kind =
         PartyCommon::GetTavrinProficiencyCategoryId(MasterTavrin::Instance().Get(tag->tavrin)->MasterTavrinCategoryId);
-    auto found = FindBy(gains, &Gain::MasterTavrinCategoryId, kind);
+    auto found = FindById(gains, &Gain::MasterTavrinCategoryId, kind);
     Gain& gain = found ? *found
                        : Append(gains, {.MasterTavrinCategoryId = kind,
                                         .SpecialPassEffect = static_cast<std::uint32_t>(Rate::More(passRate).value)});
@@ -185,7 +185,7 @@ Ref<OutputQuestBattleEnd> Settle(Player& player, const QuestRow& quest, const Wi
   NoteWin(player, quest, win.party, win.times);
   int presentsBefore = player.presents.Count();
   for (auto& content : ReleasedContents(player))
-    if (!FindBy(releasedBefore, &CommonAllContentRelease::ContentReleaseId, content->ContentReleaseId))
+    if (!FindById(releasedBefore, &CommonAllContentRelease::ContentReleaseId, content->ContentReleaseId))
       Append(out.ContentReleaseListArray, *content);
 
   std::uint32_t achieved = clear.missions | (win.missions & MissionBitsOf(quest));

@@ -25,7 +25,7 @@ CommonSpecialPassOnSales SaleOfPass(const Player& player, const MasterSpecialPas
   bool isLimited = row.UiType == Number(EnumSpecialPassUiType::LIMITD);
   Window sale = Current(isLimited ? Period::MONTH : Period::EVER);
   std::uint32_t stock = isLimited ? LimitedPassStock - player.Count(PassSalesKey(row.Id), Period::MONTH) : 0;
-  auto held = FindBy(RunningPasses(player), &SpecialPass::id, row.Id);
+  auto held = FindById(RunningPasses(player), &SpecialPass::id, row.Id);
   auto daysLeft = static_cast<std::uint32_t>(held ? (held->end + 1 - Current(Period::DAY).start) / Day : 0);
   std::uint32_t daysToWait = daysLeft > DaysToExtend ? daysLeft - DaysToExtend : 0;
   return {.SpecialPassId = row.Id,
@@ -80,11 +80,11 @@ VELDEN_RULE(SpecialPassBuy) {
   PayAndEarnZuve(player, {{EnumItemType::ORB, ToText(row->PaymentId), row->PaymentAmountNum}});
   player.AddCount(PassSalesKey(row->Id), Period::MONTH);
   player.passes = RunningPasses(player);
-  if (!FindBy(player.passes, &SpecialPass::id, row->Id)) {
+  if (!FindById(player.passes, &SpecialPass::id, row->Id)) {
     Append(player.passes, {row->Id, Current(Period::DAY).start - 1});
     SendPresentsOf(player, SpecialPassCommon::ContentsOfPass(row->Id));
   }
-  FindBy(player.passes, &SpecialPass::id, row->Id)->end += row->ValidTermOfDay * Day;
+  FindById(player.passes, &SpecialPass::id, row->Id)->end += row->ValidTermOfDay * Day;
 }
 
 }  // namespace velden::sandbox

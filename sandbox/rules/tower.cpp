@@ -28,7 +28,7 @@ std::uint32_t ProgressPerStep(const Player& player, const TowerRun& run) {
 }
 
 void Tell(Array<Ref<CommonAllItem>>& finds, const Item& find) {  // each kind once
-  auto known = FindBy(finds, &CommonAllItem::ItemId, find.id);
+  auto known = FindById(finds, &CommonAllItem::ItemId, find.id);
   if (known && known->ItemType == Number(find.type))
     known->Amount += find.amount;
   else

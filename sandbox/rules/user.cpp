@@ -22,8 +22,8 @@ Array<Ref<CommonBoxEggInfo>> EggViews(const Player& player) {
   auto nests = Array<Ref<CommonBoxEggInfo>>::Empty();
   for (auto& tavrin : MasterTavrin::Instance().Records()) {
     std::uint32_t amount = player.AmountOf(EnumItemType::TAVRIN_EGG, tavrin.Id);
-    if (!amount && !FindBy(player.tavrins, &Tavrin::id, tavrin.Id)) continue;
-    auto found = FindBy(nests, &CommonBoxEggInfo::MasterTavrinCategoryId, tavrin.MasterTavrinCategoryId);
+    if (!amount && !FindById(player.tavrins, &Tavrin::id, tavrin.Id)) continue;
+    auto found = FindById(nests, &CommonBoxEggInfo::MasterTavrinCategoryId, tavrin.MasterTavrinCategoryId);
     CommonBoxEggInfo& nest = found ? *found : Append(nests, {.MasterTavrinCategoryId = tavrin.MasterTavrinCategoryId});
     Append(nest.EggsArray, {tavrin.Id, tavrin.MasterTavrinRarityId, amount});
     nest.NestRarity = std::max(nest.NestRarity, tavrin.MasterTavrinRarityId);
@@ -36,7 +36,7 @@ void RequireRoomForStamina(const Player& player) {
 }
 
 CommonBoxEmblem& EmblemOf(const Player& player, const String& id) {
-  auto emblem = FindBy(player.emblems, &CommonBoxEmblem::MasterEmblemId, id);
+  auto emblem = FindById(player.emblems, &CommonBoxEmblem::MasterEmblemId, id);
   Require(static_cast<bool>(emblem), "そのエンブレムは持っていません。");
   return *emblem;
 }

@@ -55,13 +55,14 @@ TEST(ContentTest, EveryTemplateCanBeCreated) {
       continue;
     (*path.begin() == "scenes" ? scenes : parts).push_back(path.replace_extension().string());
   }
+  std::erase_if(parts, [](const std::string& path) { return path.starts_with("UI/Developer/Editor/"); });  // its tests
   // These begin by themselves with the tables, the servers or what their opener tells them: the roads look at them.
-  for (const char* path : {"UI/Buildup/Prefab/TavrinTransferRiderList", "UI/Buildup/Prefab/TavrinTransferTavrinList",
-                           "UI/Developer/Editor/Editor", "UI/DodevoDidivaDisaster/Prefab/AdvantageousCityModal",
-                           "UI/Gacha/Prefab/Gacha", "UI/Menu/Prefab/Menu", "UI/Menu/Prefab/OptionSetting",
-                           "UI/Menu/Prefab/UserProfileMain", "UI/Party/Prefab/PartyEggTavrinStorage",
-                           "UI/Tower/Prefab/B001UICanvasRaidTop", "UI/Tower/Prefab/C001UICanvasClimbHome",
-                           "UI/Tower/Prefab/C009UICanvasfloorBossTop Variant", "UI/Tower/Prefab/RaidBattleDetail"})
+  for (const char* path :
+       {"UI/Buildup/Prefab/TavrinTransferRiderList", "UI/Buildup/Prefab/TavrinTransferTavrinList",
+        "UI/DodevoDidivaDisaster/Prefab/AdvantageousCityModal", "UI/Gacha/Prefab/Gacha", "UI/Menu/Prefab/Menu",
+        "UI/Menu/Prefab/OptionSetting", "UI/Menu/Prefab/UserProfileMain", "UI/Party/Prefab/PartyEggTavrinStorage",
+        "UI/Tower/Prefab/B001UICanvasRaidTop", "UI/Tower/Prefab/C001UICanvasClimbHome",
+        "UI/Tower/Prefab/C009UICanvasfloorBossTop Variant", "UI/Tower/Prefab/RaidBattleDetail"})
     EXPECT_EQ(std::erase(parts, path), 1u) << path;
   for (const char* path :
        {"Arena/BattleArena", "Battle/ScenarioQuest", "DesignCheck/TalkScriptEditor", "Disaster/DodevoDidivaDisaster",

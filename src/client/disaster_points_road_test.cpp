@@ -55,8 +55,8 @@ class DisasterPointsRoad : public Road {
   void StartWith(std::uint32_t certificates) {
     StartAs([=] {
       SandboxPlayer player = SeasonedPlayer();
-      FindBy(player.items, &sandbox::Item::id, Scale)->amount = certificates;
-      std::uint32_t& given = FindBy(player.disasters, &sandbox::DisasterRun::disaster, "dragon_awake")->steps;
+      FindById(player.items, &sandbox::Item::id, Scale)->amount = certificates;
+      std::uint32_t& given = FindById(player.disasters, &sandbox::DisasterRun::disaster, "dragon_awake")->steps;
       while (given && sandbox::Disasters()[0].steps[given - 1].points > certificates) --given;
       return player;
     });

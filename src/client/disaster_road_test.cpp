@@ -146,7 +146,7 @@ TEST_F(DisasterRoad, LeadsFromTheBannersToABattleAndBackToTheSameTab) {
 TEST_F(DisasterRoad, ASkipAndAnotherLeadBackToTheirNode) {
   Begin([](SandboxPlayer& player) {
     player.quests.Add(New<sandbox::ClearedQuest>(DRAGON_HEAVEN_DISASTER_QUEST, "dragon_awake_shed", 1u, 0b111u));
-    FindBy(player.items, &sandbox::Item::id, "dragon_scale")->amount = 1000;  // far from the next reward
+    FindById(player.items, &sandbox::Item::id, "dragon_scale")->amount = 1000;  // far from the next reward
   });
   Enter();
   Open(Dragon);
@@ -296,7 +296,7 @@ TEST_F(DisasterRoad, WhoIsSentToTheTitleAtTheEventsEndGoesThere) {
 
 TEST_F(DisasterRoad, ABattleAndAResultTakenUpFromTheTitleLeadBackToTheirTab) {
   Begin([](SandboxPlayer& player) {
-    FindBy(player.items, &sandbox::Item::id, "dragon_scale")->amount = 1000;  // far from the next reward
+    FindById(player.items, &sandbox::Item::id, "dragon_scale")->amount = 1000;  // far from the next reward
   });
   Enter();
   Open(Dragon);

@@ -113,7 +113,8 @@ TEST_F(HomeRoad, EveryFavoriteTagStandsThereAndTalks) {
   for (auto rider : OnServer().riders.ToArray()) {
     String category = rider->id.Replace("rider_", "");
     if (category == "aoi") continue;
-    *VeldenManager::state->favoriteTag = {category, FindBy(OnServer().tavrins, &sandbox::Tavrin::owner, category)->id};
+    *VeldenManager::state->favoriteTag = {category,
+                                          FindById(OnServer().tavrins, &sandbox::Tavrin::owner, category)->id};
     VeldenManager::state->IsGreetingFlg = true;
     VisitPresents();
     WaitUntil([this] { return app->stage.IsShown("_talkWindowText"); });

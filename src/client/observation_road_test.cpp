@@ -89,12 +89,11 @@ class ObservationRoad : public PartyWays {
     app->stage.Step(2);
   }
   CommonObservationInfo& OnServer(Place place) {
-    return *sandbox::FindBy(app->server.game.player.observations, &CommonObservationInfo::MasterObservationId,
-                            Ids[place]);
+    return *FindById(app->server.game.player.observations, &CommonObservationInfo::MasterObservationId, Ids[place]);
   }
   void BringBackOnServer(Place place) {  // before the client's clock says so
     app->server.game.Change([place](SandboxPlayer& player) {
-      sandbox::FindBy(player.observations, &CommonObservationInfo::MasterObservationId, Ids[place])->EndAt = 1;
+      FindById(player.observations, &CommonObservationInfo::MasterObservationId, Ids[place])->EndAt = 1;
     });
   }
   static EnumObservationState StateOf(Place place) {
@@ -544,8 +543,8 @@ TEST_F(ObservationRoad, WhatWasSentIsNotLostWithItsRefresh) {
 
 TEST_F(ObservationRoad, TheFirstVisitIsExplainedAndALongListOfFindsScrolls) {
   TouchEntry([](SandboxPlayer& player) {
-    sandbox::FindBy(player.contentViews, &CommonAllContentRelease::ContentReleaseId, "観測隊")->ViewRelease = 1;
-    auto returned = sandbox::FindBy(player.observations, &CommonObservationInfo::MasterObservationId, Ids[FOREST]);
+    FindById(player.contentViews, &CommonAllContentRelease::ContentReleaseId, "観測隊")->ViewRelease = 1;
+    auto returned = FindById(player.observations, &CommonObservationInfo::MasterObservationId, Ids[FOREST]);
     player.observations.RemoveAll([](auto& team) { return team->MasterObservationId == Ids[PEAK]; });
     returned->MasterObservationId = Ids[PEAK];
   });

@@ -263,7 +263,7 @@ TEST_F(StableRoad, TheFirstTransferIsExplainedAndAFullStockSendsTheTavrinToTheSt
   StartWith([](SandboxPlayer& player) {
     String own = sandbox::TavrinInSlot(player, "gaku", 1)->id;
     while (sandbox::FreeSlotOf(player, "gaku")) sandbox::AddTavrin(player, "gaku", own);
-    sandbox::FindBy(player.contentViews, &CommonAllContentRelease::ContentReleaseId, "タヴリン譲渡")->ViewRelease = 1;
+    FindById(player.contentViews, &CommonAllContentRelease::ContentReleaseId, "タヴリン譲渡")->ViewRelease = 1;
   });
   OpenBuildupEntry("_tavrinTransferButton");
   WaitUntil([this] { return app->stage.IsShown("タヴリンを託す"); });

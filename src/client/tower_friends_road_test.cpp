@@ -39,6 +39,12 @@ TEST_F(TowerFriendsRoad, FriendsAreListedLikedAndLeft) {
   Look("tower_friend_progress");
   EXPECT_EQ(app->stage.TextOf(*InRow(0, "_floorLabel").FindDeep("value")), "102") << "the highest first";
   int likes = app->server.game.player.givenLikes.Count();
+  BreakCall("like/execute");
+  app->stage.Tap(InRow(0, "_likeToggleButton"));
+  Touch("OK");
+  MendCall("like/execute");
+  WaitUntil([this] { return IsTouchable("_towerButton"); });
+  EXPECT_EQ(app->server.game.player.givenLikes.Count(), likes);
   app->stage.Tap(InRow(0, "_likeToggleButton"));
   WaitUntil([&] { return app->server.game.player.givenLikes.Count() == likes + 1; });
 

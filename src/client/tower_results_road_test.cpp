@@ -191,6 +191,12 @@ TEST_F(TowerResultsRoad, TheTickerTellsOneLineAfterAnother) {
   EXPECT_FALSE(IsShown("_likeButton")) << "nobody likes himself";
   shows("30階");
   EXPECT_FALSE(IsTouchable("_likeButton/_likeToggleButton")) << "once a day";
+  logs.Add(New<CommonTowerUserLog>("player_7", "ナツメ", "aoi", "★3_homura", "", "ナツメさんが32階に到達しました！"));
+  logs.Add(New<CommonTowerUserLog>("", "", "", "", "", "守護竜がめざめました！"));
+  shows("32階");
+  EXPECT_TRUE(IsTouchable("_likeButton/_likeToggleButton"));
+  shows("めざめ");
+  EXPECT_FALSE(IsTouchable("_likeButton/_likeToggleButton")) << "it is nobody's";
   ticker.SetLikeButtonEnable(false);
 }
 

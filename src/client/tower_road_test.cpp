@@ -2,15 +2,21 @@
 #include <gmock/gmock.h>
 
 #include "api/quest/battle_rewards.h"
+#include "api/tower/raid_groups.h"
 #include "api/tower/tower.h"
 #include "client/testing/road.h"
+#include "engine/app/finder.h"
+#include "engine/motion/animator.h"
 #include "frame/helpers/utility.h"
 #include "frame/input/input_locks.h"
+#include "frame/scenes/ex_scene_manager.h"
 #include "frame/screens/sub_screen.h"
 #include "frame/state/velden_manager.h"
+#include "home/friends/friend_manager.h"
 #include "master/enums/items.h"
 #include "master/tower/tower_lotteries.h"
 #include "master/tower/towers.h"
+#include "modes/tower/progress/progress_timeline.h"
 #include "modes/tower/results/floor_clear.h"
 #include "modes/tower/tower_common.h"
 #include "modes/tower/tower_end_info.h"
@@ -27,14 +33,26 @@ class TowerRoad : public Road {
     Touch("_towerRaidButtonForHome");
     WaitForScene("Tower");
   }
-  // At the lantern, past all notices.
-  void StartInTower(std::uint32_t floor, std::uint32_t progress = 0, std::uint32_t stamina = 100) {
-    StartAs([=] {
+  using Prepare = std::function<void(SandboxPlayer&)>;
+  static Prepare WithStamina(std::uint32_t stamina) {
+    return [=](SandboxPlayer& who) { who.towers[0]->exploration->amount = stamina; };
+  }
+
+  // Each step finds the same, and nobody is met.
+  void StartBefore(std::uint32_t floor, std::uint32_t progress = 0, const Prepare& prepare = {}) {
+    StartAs([&] {
+      constexpr auto Find = static_cast<std::uint32_t>(EnumTowerFloorEventType::TREASURE);
       SandboxPlayer who = PlayerInTower(floor, progress);
-      who.towers[0]->exploration->amount = stamina;
+      for (int i = 0; i < 20; ++i)
+        who.towers[0]->steps.Add(New<sandbox::TowerStep>(Find, 0u, New<sandbox::Item>(Treasure)));
+      if (prepare) prepare(who);
       return who;
     });
     MarkTowerAsVisited();
+  }
+  // At the lantern, past all notices.
+  void StartInTower(std::uint32_t floor, std::uint32_t progress = 0, const Prepare& prepare = {}) {
+    StartBefore(floor, progress, prepare);
     ArriveAtHome();
     EnterTower();
     WaitUntilReady();
@@ -47,13 +65,37 @@ class TowerRoad : public Road {
       return IsTouchable("_crossingButton") && IsTouchable("_towerPartyButton");
     });
   }
+  void WaitPastFinds(const char* target) {
+    WaitUntil([=, this] {
+      if (app->stage.IsShown("探索結果") && IsTouchable("閉じる")) app->stage.Tap("閉じる");
+      return IsTouchable(target);
+    });
+  }
   void Walk() {
     int walks = CallsOf("api/tower/start");
     Touch("_crossingButton");
     WaitUntil([=, this] { return CallsOf("api/tower/start") > walks; });
     WaitUntilReady();
   }
+  // Refuses what the tower itself asks: on the way there the footer sends some of its calls, too.
+  enum Action { OK = 3, TO_TITLE = 4 };
+  void RefuseInTower(const std::string& call, Action action) {
+    app->server.On("api/" + call, [=, this](const FakeCall& sent) {
+      if (app->stage.world.activeScene().name != "Tower") return app->server.Answer(sent);
+      std::string error =
+          R"({"code": 1, "name": "エラー", "message": "だめ", "action": )" + std::to_string(action) + "}";
+      return FakeAnswer{.status = 400, .body = error};
+    });
+  }
+  void TakeOneStep() {
+    String before = app->stage.TextOf("_towerStaminaText");
+    Touch("_crossingButton");
+    WaitUntil([=, this] { return app->stage.TextOf("_towerStaminaText") != before; });
+    Touch("_crossingButton");
+  }
   void ExpectAsOnServer() {
+    EXPECT_EQ(VeldenManager::GetItemAmount(Treasure.type, Treasure.id),
+              app->server.game.player.AmountOf(Treasure.type, Treasure.id));
     EXPECT_EQ(Tower().TowerStaminaNow, StaminaOnServer());
     EXPECT_EQ(Tower().Proggress, OnServer().progress);
     EXPECT_EQ(Tower().Floor, OnServer().floor);
@@ -63,10 +105,12 @@ class TowerRoad : public Road {
   sandbox::TowerRun& OnServer() { return *app->server.game.player.towers[0]; }
   std::uint32_t StaminaOnServer() { return sandbox::StaminaNow(*OnServer().exploration).amount; }
   static TowerState& Tower() { return *TowerCommon::state; }
+
+  static inline const sandbox::Item Treasure{EnumItemType::CURRENCY, "クレル", 100};
 };
 
 TEST_F(TowerRoad, AWalkLastsAsLongAsTheStamina) {
-  StartInTower(12, 1000, 35);
+  StartInTower(12, 1000, WithStamina(35));
   Look("tower_climb");
   EXPECT_EQ(StaminaOnServer(), 35u);
   Walk();
@@ -104,18 +148,30 @@ TEST_F(TowerRoad, ASecondTapStopsAndAKilledAppSpendsNothing) {
   WaitUntilReady();
   EXPECT_EQ(Tower().TowerStaminaNow, 80u);
   ExpectAsOnServer();
+
+  Tower().TowerFloorEventList.Clear();  // nobody walks beyond what the servers have told
+  Touch("_crossingButton");
+  app->stage.Wait(1);
+  WaitUntilReady();
+  EXPECT_EQ(CallsOf("api/tower/end"), 0);
 }
 
 TEST_F(TowerRoad, AClearedFloorPaysAndLeadsToTheNext) {
   StartInTower(12, 9900);
   Touch("_crossingButton");
   Film("tower_goal", [this] {
-    for (const char* next : {"先へ進む", "閉じる"})
-      if (IsTouchable(next)) app->stage.Tap(next);
+    if (IsTouchable("先へ進む")) app->stage.Tap("先へ進む");
+    auto progress = TowerProgressTimelineController::Find();
+    bool isPlaying = progress && !progress->IsEndTimeline();  // then it leads nowhere
+    if (isPlaying || (app->stage.IsShown("探索結果") && IsTouchable("閉じる"))) app->stage.PressBack();
     return IsTouchable("_staging") && app->stage.IsShown("_clearFloorText");
   });
   Look("tower_floor_clear");
-  app->stage.Tap("_staging");
+  app->stage.Hold(*FindShown(app->stage.world, "_blockNowRewardTrans/_allThumbnailController").front(), 1.2);
+  WaitFor("閉じる");
+  Touch("閉じる");
+  WaitUntil([this] { return IsTouchable("_staging"); });
+  app->stage.PressBack();  // taps
   app->stage.Wait(1.5);
   Look("tower_next_floor");
   EXPECT_EQ(app->stage.TextOf("_clearFloorText"), "12");
@@ -123,26 +179,62 @@ TEST_F(TowerRoad, AClearedFloorPaysAndLeadsToTheNext) {
   app->stage.Tap("_staging");
   WaitFor("フレンドの到達状況");
   Look("tower_friends");
+  Touch("_blukLikeButton");
+  WaitUntil([this] { return app->server.game.player.givenLikes.Count() > 10; });
+  WaitFor("閉じる");
+  EXPECT_FALSE(IsTouchable("_blukLikeButton"));
+  EXPECT_FALSE(IsTouchable("_likeToggleButton/_likeToggleButton"));
   WaitUntilReady();
   EXPECT_EQ(app->stage.TextOf("_floorNumText"), "13");
   ExpectAsOnServer();
 }
 
+TEST_F(TowerRoad, TheLastFloorBeforeTheTopIsAnnounced) {
+  StartInTower(99, 9000);
+  Touch("_crossingButton");
+  WaitPastFinds("_staging");
+  app->stage.Step(5);
+  EXPECT_TRUE(app->stage.Get<Animator>("_staging/_animator").IsIn("In02BeforeTop"));
+  Look("tower_last_floor_clear");
+  app->stage.Tap("_staging");
+  app->stage.Wait(1.5);
+  Look("tower_top_rewards");  // ten of them
+  WaitUntilReady();
+  EXPECT_EQ(Tower().Floor, 100u);
+  EXPECT_FALSE(TowerCommon::IsReachTopFloor());
+  ExpectAsOnServer();
+}
+
 TEST_F(TowerRoad, BeyondTheTopAllIsToldOnce) {
-  StartAs([] { return PlayerInTower(101); });  // who has beaten the last dragon
-  MarkTowerAsVisited();
+  StartBefore(100, 9000);
   TowerLocalData shown = TowerLocalData::Load();
   shown.IsDispTowerloopInfo = false;
   shown.TopClimberRankModalId = "";
   shown.Save();
   ArriveAtHome();
   EnterTower();
+  WaitUntilReady();
+  Touch("_crossingButton");
+  WaitPastFinds("_battleButton");
+  app->server.game.Change([](SandboxPlayer& who) { who.towers[0]->floorBoss->CurrentHp = 1; });
+  Touch("_battleButton");
+  WaitForScene("Battle");
+  FightBattle();
+  WaitUntil([this] {
+    if (IsTouchable("_okButton")) app->stage.Tap("_okButton");
+    return IsTouchable("_staging") && app->stage.IsShown("_clearFloorText");
+  });
+  Look("tower_top_floor_clear");
   const std::pair<const char*, const char*> News[] = {{"頂の先へ", "tower_beyond_the_top"},
                                                       {"ランキング解放", "tower_ranking_opens"},
                                                       {"最速踏破", "tower_among_the_fastest"},
                                                       {"最速ランキング", "tower_fastest_climbers"}};
+  bool hasMusicFaded = false;
   for (auto [news, picture] : News) {
     WaitUntil([&] {
+      hasMusicFaded |= !FindShown(app->stage.world, "BgmFadeObj").empty();
+      for (const char* result : {"探索結果", "フレンドの到達状況"})
+        if (app->stage.IsShown(result) && IsTouchable("閉じる")) app->stage.Tap("閉じる");
       if (IsTouchable("_staging")) app->stage.Tap("_staging");
       return app->stage.IsShown(news) && IsTouchable("閉じる");
     });
@@ -150,30 +242,21 @@ TEST_F(TowerRoad, BeyondTheTopAllIsToldOnce) {
     Touch("閉じる");
   }
   WaitUntilReady();
+  EXPECT_TRUE(hasMusicFaded) << "the top has its own";
   EXPECT_EQ(Tower().Floor, 101u);
   TowerLocalData told = TowerLocalData::Load();
   EXPECT_TRUE(told.IsDispTowerloopInfo && !TowerCommon::IsCheckTopClimber());
 }
 
 TEST_F(TowerRoad, WhoDeclinesAFightWalksOn) {
-  StartAs([] {
-    SandboxPlayer who = PlayerInTower(12, 1000);
-    return who;
-  });
-  MarkTowerAsVisited();
-  ArriveAtHome();
-  EnterTower();
-  WaitUntilReady();
+  StartInTower(12, 1000);
   auto meetDragon = [this](std::uint32_t step) {  // on the servers and here
     constexpr auto Encounter = static_cast<std::uint32_t>(EnumTowerFloorEventType::ENCOUNT);
     app->server.game.Change(
         [=](SandboxPlayer& who) { who.towers[0]->steps[static_cast<int>(step)]->event = Encounter; });
     Tower().TowerFloorEventList[static_cast<int>(step)]->EventType = Encounter;
     Touch("_crossingButton");
-    WaitUntil([this] {
-      if (app->stage.IsShown("探索結果") && IsTouchable("閉じる")) app->stage.Tap("閉じる");
-      return IsTouchable("先へ進む");
-    });
+    WaitPastFinds("先へ進む");
   };
   meetDragon(0);
   Look("tower_encounter");
@@ -181,7 +264,19 @@ TEST_F(TowerRoad, WhoDeclinesAFightWalksOn) {
   WaitUntilReady();
   ExpectAsOnServer();
   EXPECT_EQ(Tower().Floor, 12u);
-  meetDragon(static_cast<std::uint32_t>(OnServer().steps.Count()) - 1);  // with the floor's last step: the goal follows
+  EXPECT_TRUE(IsTouchable("_raidButton")) << "the dragon waits";
+
+  meetDragon(0);
+  Touch("raidBattleButton");
+  WaitForScene("Raid");
+  WaitFor("_battleButton");
+  app->stage.PressBack();
+  WaitForScene("Tower");
+  WaitUntilReady();
+  ExpectAsOnServer();
+
+  meetDragon(static_cast<std::uint32_t>(Tower().TowerFloorEventList.Count()) -
+             2);  // with the last step: the goal follows
   Touch("先へ進む");
   WaitUntil([this] { return IsTouchable("_staging"); });
   WaitUntilReady();
@@ -190,31 +285,16 @@ TEST_F(TowerRoad, WhoDeclinesAFightWalksOn) {
 }
 
 TEST_F(TowerRoad, AFloorsBossWaitsAtItsEnd) {
-  StartAs([] {
-    SandboxPlayer who = PlayerInTower(30, 9500);
-    return who;
-  });
-  MarkTowerAsVisited();
-  ArriveAtHome();
-  EnterTower();
-  WaitUntilReady();
+  StartInTower(30, 9500);
   Touch("_crossingButton");
-  WaitUntil([this] {
-    if (app->stage.IsShown("探索結果") && IsTouchable("閉じる")) app->stage.Tap("閉じる");
-    return IsTouchable("_battleButton");
-  });
+  WaitPastFinds("_battleButton");
   Look("tower_floor_boss");
   EXPECT_TRUE(TowerCommon::GetRaidBossInfo(/*isSolo=*/true));
   ExpectAsOnServer();
 }
 
 TEST_F(TowerRoad, WhoLostToAFloorsBossFallsBack) {
-  StartAs([] {
-    SandboxPlayer who = PlayerInTower(30, 9500);
-    who.towers[0]->hasFallen = true;
-    return who;
-  });
-  MarkTowerAsVisited();
+  StartBefore(30, 9500, [](SandboxPlayer& who) { who.towers[0]->hasFallen = true; });
   ArriveAtHome();
   EnterTower();
   WaitFor("OK");
@@ -223,6 +303,19 @@ TEST_F(TowerRoad, WhoLostToAFloorsBossFallsBack) {
   WaitUntilReady();
   EXPECT_FALSE(OnServer().hasFallen);
   ExpectAsOnServer();
+}
+
+TEST_F(TowerRoad, ALockedTowerTellsWhatOpensIt) {
+  StartAs(SeasonedPlayer);
+  ArriveAtHome();
+  VeldenManager::state->contentRelease.Remove("vude");
+  ExSceneManager::LoadScene(nullptr, "Tower", FadeInOut::FADE_TIME::SUPER_SHORT, /*isHistorySave=*/true);
+  WaitForScene("Tower");
+  WaitFor("OK");
+  Look("tower_locked");
+  Touch("OK");
+  WaitForScene("Home");
+  SettleAtHome();
 }
 
 TEST_F(TowerRoad, ANewTowersStoryComesFirst) {
@@ -245,16 +338,11 @@ TEST_F(TowerRoad, ANewTowersStoryComesFirst) {
 
 // Each of the calls that settle a walk, refused once: the walk counts once or not at all, and the tower can be used.
 TEST_F(TowerRoad, NoFailureCountsAWalkTwice) {
-  StartInTower(12, 0, 100);
-  for (const char* broken : {"tower/end", "tower/resource", "raid/resource", "tower/start"}) {
+  StartInTower(12);
+  for (const char* broken : {"tower/end", "tower/resource", "raid/resource", "user/resource", "tower/start"}) {
     std::uint32_t before = StaminaOnServer();
     BreakCall(broken);
-    Touch("_crossingButton");
-    WaitUntil([this] {
-      return Tower().TowerStaminaNow > 0 &&
-             app->stage.TextOf("_towerStaminaText") != Format("{0}/100", Tower().TowerStaminaNow);
-    });
-    Touch("_crossingButton");
+    TakeOneStep();
     Touch("OK");
     MendCall(broken);
     WaitUntil([this] {
@@ -270,7 +358,7 @@ TEST_F(TowerRoad, NoFailureCountsAWalkTwice) {
 }
 
 TEST_F(TowerRoad, AnAnswerThatIsLostIsAskedForAgain) {
-  StartInTower(12, 0, 15);
+  StartInTower(12, 0, WithStamina(10));  // for one step
   int lost = 0;
   app->server.On("api/tower/end", [&](const FakeCall& sent) {
     FakeAnswer answer = app->server.Answer(sent);
@@ -283,16 +371,41 @@ TEST_F(TowerRoad, AnAnswerThatIsLostIsAskedForAgain) {
     return CallsOf("api/tower/end") > 1;
   });
   WaitUntilReady();
-  EXPECT_EQ(StaminaOnServer(), 5u);
+  EXPECT_EQ(StaminaOnServer(), 0u);
   ExpectAsOnServer();
 }
 
+TEST_F(TowerRoad, ASessionThatHasEndedLeadsToTheTitle) {
+  StartBefore(12);
+  for (const char* refused : {"tower/resource", "tower/end"}) {  // on the way in, and after a walk
+    SCOPED_TRACE(refused);
+    ArriveAtHome();
+    RefuseInTower(refused, TO_TITLE);
+    EnterTower();
+    if (std::string(refused) == "tower/end") {
+      WaitUntilReady();
+      TakeOneStep();
+    }
+    Touch("タイトル");
+    MendCall(refused);
+    WaitForScene("Title");
+    app->stage.Wait(3);
+    EXPECT_EQ(app->stage.world.activeScene().name, "Title");
+    EXPECT_FALSE(TouchInvalidController::IsShow());
+  }
+}
+
 TEST_F(TowerRoad, WithoutItsCallsTheTowerCannotBeEntered) {
-  StartAs([] { return PlayerInTower(3); });
-  MarkTowerAsVisited();
+  StartBefore(101);
+  TowerLocalData shown = TowerLocalData::Load();
+  shown.SupportRewardCheckTime = 0;
+  shown.TopClimberRankModalId = "";
+  shown.Save();
   ArriveAtHome();
-  for (const char* broken : {"tower/resource", "raid/resource", "party/list", "tower/start", "tower/user_log/list"}) {
-    BreakCall(broken);
+  for (const char* broken : {"tower/resource", "raid/resource", "party/list", "tower/start", "tower/user_log/list",
+                             "tower/rental_party/reward", "user/resource", "tower/top_climber"}) {
+    SCOPED_TRACE(broken);
+    RefuseInTower(broken, OK);
     Touch("_towerRaidButtonForHome");
     WaitFor("OK");
     MendCall(broken);
@@ -300,8 +413,17 @@ TEST_F(TowerRoad, WithoutItsCallsTheTowerCannotBeEntered) {
     WaitForScene("Home");
     SettleAtHome();
   }
+  FriendManager::Instance()->LoadLocalData();
+  FriendManager::Instance()->DailyLocalSaveData->LastUpdateLikeUserListTime = 0;
+  BreakCall("like/last_likes");  // the tower can do without them
   EnterTower();
+  Touch("OK");
+  for (const char* news : {"貸し出しのお礼", "最速踏破", "最速ランキング"}) {
+    WaitUntil([&] { return app->stage.IsShown(news) && IsTouchable("閉じる"); });
+    Touch("閉じる");
+  }
   WaitUntilReady();
+  ExpectAsOnServer();
 }
 
 TEST_F(TowerRoad, ATowerThatEndsMeanwhileLeadsToItsRanking) {

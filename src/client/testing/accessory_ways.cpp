@@ -68,7 +68,7 @@ GameObject& AccessoryWays::OnTop(const char* name) {
 bool AccessoryWays::Reads(const char* text) const { return std::ranges::count(app->stage.Texts(), text) > 0; }
 
 Ref<sandbox::Accessory> AccessoryWays::OnServer(const String& accessoryId) {
-  return sandbox::FindBy(OnServer().accessories, &sandbox::Accessory::id, accessoryId);
+  return FindById(OnServer().accessories, &sandbox::Accessory::id, accessoryId);
 }
 
 }  // namespace velden

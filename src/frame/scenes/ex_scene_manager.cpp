@@ -38,6 +38,13 @@ void RunOnce(std::vector<Action<>>& actions) {
 void FadeStartActionFunc() { RunOnce(ExSceneManager::state->_fadeStartAction); }
 void FadeEndActionFunc() { RunOnce(ExSceneManager::state->_fadeEndAction); }
 
+// After a failed call the player may have chosen the title. Whoever has waited for that call wants to go on, or back.
+struct WayToTitle {
+  int frame = -1;  // in which it was taken; the next one begins in the other scene
+};
+constinit Global<WayToTitle> wayToTitle;
+bool IsLeavingForTitle() { return wayToTitle->frame == World::Current().frame; }
+
 bool IsLoginBonusDue() {
   return TutorialManager::CheckInstance() && TutorialManager::Instance()->IsEndTutorial() &&
          VeldenManager::state->_loginBonusManager->HasNext();
@@ -85,6 +92,7 @@ void LoadSceneExecution(Ref<SceneChange> change) {
   if (change->isNotFade) {
     if (change->fadeOutEndEvent) change->fadeOutEndEvent();
     World::Current().LoadScene(change->after);
+    if (change->after == "MaintenanceCheck") wayToTitle->frame = World::Current().frame;
     ChangeSound(*change);
   } else {
     auto audio = AudioCommonSystem::GetAudioManager();
@@ -155,6 +163,7 @@ bool ExSceneManager::Exists(const String& sceneName) {
 
 void ExSceneManager::LoadScene(Ptr<Component> owner, String sceneName, FADE_TIME fadeTime, bool isHistorySave,
                                Action<> fadeOutEndEvent) {
+  if (IsLeavingForTitle()) return;
   if (!Exists(sceneName)) {
     Log::Warning(Format("there is no scene \"{0}\"", sceneName));
     state->IsNotFade = false;
@@ -195,6 +204,7 @@ void ExSceneManager::LoadScene(Ptr<Component> owner, String sceneName, FADE_TIME
 }
 
 void ExSceneManager::LoadBackScene(Ptr<Component> owner) {
+  if (IsLeavingForTitle()) return;
   List<String> history = state->SceneNameHistoryList;
   String sceneName = IsLoginBonusDue() ? "LoginBonus" : "Home";
   if (int last = history.Count() - 1; last >= 0) {

@@ -85,6 +85,16 @@ TEST_F(SceneChangeTest, WithoutAFadeItIsThereInTheNextFrame) {
   EXPECT_TRUE(InputDispatcher::IsEnabled());
 }
 
+TEST_F(SceneChangeTest, NobodyComesInTheWayOfTheTitle) {
+  state.IsNotFade = true;
+  ExSceneManager::LoadScene(nullptr, "MaintenanceCheck", Short);
+  ExSceneManager::LoadScene(NewOwner(), "Party", Short);
+  ExSceneManager::LoadBackScene(NewOwner());
+  stage.Wait(2);
+  EXPECT_EQ(stage.Scene(), "MaintenanceCheck");
+  EXPECT_TRUE(InputDispatcher::IsEnabled());
+}
+
 TEST_F(SceneChangeTest, LoginBonusesComeBeforeTheHomeScreen) {
   VeldenManager::state->_loginBonusManager->_loginBonusInfoList.resize(1);
   ExSceneManager::LoadScene(nullptr, "Home", Short, true);

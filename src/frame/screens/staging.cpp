@@ -4,6 +4,7 @@
 
 #include "engine/objects/templates.h"
 #include "engine/objects/world.h"
+#include "home/menu/global_menu.h"
 #include "sound/se.h"
 
 namespace velden {
@@ -19,6 +20,12 @@ float PopScale(float part) {
   constexpr float Swing = 2.2f;
   float left = 1 - std::clamp(part, 0.f, 1.f);
   return 1 - left * left * ((Swing + 1) * left - Swing);
+}
+
+Task TapByBackKey(Ptr<Staging> staging) {
+  if (!staging) co_return;
+  staging->Tap();
+  staging->TakeBackKey();
 }
 
 void ScalePiece(const Ptr<GameObject>& piece, float scale) {
@@ -59,6 +66,10 @@ Task Staging::WaitForTap() {
   Begin();
   while (!IsSkipped()) co_await NextFrame();
   Begin();
+}
+
+void Staging::TakeBackKey() {
+  GlobalMenuController::PushBackFunc([staging = Ptr(this)] { return TapByBackKey(staging); });
 }
 
 void Staging::Conceal(const Pieces& pieces) {

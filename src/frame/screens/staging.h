@@ -35,7 +35,9 @@ class Staging : public Component, public PointerClickHandler {
   static void Conceal(const Pieces& pieces);
   Task Reveal(Pieces pieces);
 
-  void OnPointerClick(PointerEvent&) override { _isSkipped = _takesTaps; }
+  void Tap() { _isSkipped = _takesTaps; }
+  void TakeBackKey();  // it taps, until its opener or the scene empties the back stack
+  void OnPointerClick(PointerEvent&) override { Tap(); }
 
  private:
   bool _isSkipped = false, _takesTaps = true;

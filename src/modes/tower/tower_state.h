@@ -35,6 +35,7 @@ struct TowerState {
   Refs<CommonTowerFloorEvent> TowerFloorEventList = Refs<CommonTowerFloorEvent>::Empty();  // one a step
   Refs<CommonAllItem> GetProgressItemList = Refs<CommonAllItem>::Empty();                  // found on this climb
   Lazy<TowerEndInfo> LastTowerEndInfo;                                                     // of a climb or a raid
+  bool IsBagStale = false;  // a walk may have brought what the player's resources don't tell yet
 
   // the exploration team: all special tags count, and the first MaxTagNum of the others
   Refs<CommonTowerRegularTag> RegularTagList = Refs<CommonTowerRegularTag>::Empty();

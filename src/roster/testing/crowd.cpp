@@ -79,7 +79,7 @@ void AddCrowdRows(int tavrinKinds) {
 void AddRidersAndTavrins(SandboxPlayer& player) {
   using namespace sandbox;
   for (const String& id : OfPlayableRows<MasterRider>(&MasterRiderRecord::Id)) {
-    if (FindBy(player.riders, &Rider::id, id)) continue;
+    if (FindById(player.riders, &Rider::id, id)) continue;
     std::uint32_t cap =
         MasterRiderRarity::Instance().Get(MasterRider::Instance().Get(id)->MasterRiderRarityId)->InitMaxLevel;
     Append(player.riders, {id, 1 + player.Draw(cap), cap, 1 + player.Draw(10), 1 + player.Draw(5)});

@@ -7,7 +7,7 @@
 #include "engine/platform/platform.h"
 #include "engine/ui/player_text.h"
 #include "frame/state/velden_manager.h"
-#include "talk/player/talk_script_manager.h"
+#include "talk/player/talk_tag.h"
 #include "talk/script/script_file.h"
 #include "tools/editor/script_preview.h"
 #include "tools/editor/talk_script_editor_controller.h"
@@ -89,7 +89,9 @@ void TalkScriptEditorController::WatchPreview() {
   if (!TalkScriptManager::CheckInstance()) return FinishedTestTalk();
   auto player = TalkScriptManager::Instance();
   bool isRunning = player->State() == TalkScriptState::RUNNING || player->State() == TalkScriptState::PAUSE;
-  if (isRunning && std::exchange(_isEndAsked, false)) player->ForceQuitTalk("");
+  if (!isRunning || !std::exchange(_isEndAsked, false)) return;
+  player->ForceQuitTalk("");
+  if (TalkTagPtr tag = player->Variables.currentProcessingTag) tag->FinishTagProcess();  // a page waits for its button
 }
 
 void TalkScriptEditorController::FinishedTestTalk() {

@@ -129,6 +129,13 @@ TEST_F(TalkScriptEditorTest, APreviewPlaysTheScriptAndTheEditorComesBackHoweverI
   stage.Tap("_previewButton");
   editor().OnClickedPreviewForceEndButton();
   PlayTo(hasEnded);
+  Open("<prologue, one, two, three, , , , >");
+  stage.Tap("_previewButton");
+  PlayTo([&] { return player->State() == TalkScriptState::RUNNING; });
+  stage.Wait(1);
+  stage.Tap("プレビュー終了");  // a page that waits for its button
+  PlayTo(hasEnded);
+  stage.Step();
   Open("<fadeIn, #000000, 1.0>");
   stage.Tap("_previewButton");
   PlayTo(hasEnded);

@@ -67,7 +67,7 @@ void Package163Controller::Set() {
 void Package163Controller::SetLikeButtonEnable(bool isEnabled) {
   _canLike = isEnabled;
   _likeButton->Set(_currentLogUserId, RelationTo(_currentLogUserId), EnumLocationId::TOWER, {});
-  if (!isEnabled) _likeButton->SetInteractable(false);
+  if (!isEnabled || _currentLogUserId.IsNullOrEmpty()) _likeButton->SetInteractable(false);
 }
 
 // ---- a friend

@@ -78,6 +78,7 @@ class UICanvasClimbHomeController : public Component {
   TaskOf<bool> OpenTowerResult();        // settles the steps, and goes on with what they brought
   TaskOf<bool> SendWalk();
   TaskOf<bool> AnswerEncounter();
+  Task PlayOn();
   Task PlaySection(void (TowerProgressTimelineController::*section)(), Ref<CommonTowerFloorEvent> event);
   void Reload();
 
@@ -124,6 +125,7 @@ class UICanvasClimbHomeController : public Component {
   std::uint32_t _staminaSub = 0;  // by steps that the servers don't know yet
   std::uint32_t _towerProgress = 0;
   float _dispTowerProgress = 0, _rateFrom = 0, _rateTime = 0, _rateLength = 0;  // the rate runs after the true one
+  float _gaugeSpeed = 1;                                                        // rises with the first walk
   int _stepCount = 0;                                                           // events since the walk began
   int _getTreasureNum = 0, _getBlessNum = 0, _getFriendNum = 0;
   bool _isAutoMove = false, _isAutoEnd = false;  // it walks; it shall stop

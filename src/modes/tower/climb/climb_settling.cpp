@@ -111,7 +111,7 @@ TaskOf<bool> UICanvasClimbHomeController::OpenTowerResult() {
   }
   if (isFloorOver) {
     Hide();
-    _progress->IsPlayRestart = true;  // it leads out of this scene
+    co_await PlayOn();  // it leads out of this scene
     co_return false;
   }
   if (isEncount) {
@@ -135,7 +135,7 @@ TaskOf<bool> UICanvasClimbHomeController::SendWalk() {
     UICanvasClimbHomeController& climb;
   } settling(*this);
   String tower = TowerCommon::TowerNodeId();
-  ExSceneManager::state->LoadSceneBeforeLoading = true;  // until the player's resources have come
+  TowerCommon::state->IsBagStale = true;
   if (!co_await TowerCommon::TowerEnd(this, tower, static_cast<std::uint32_t>(_stepCount))) co_return false;
   List<Ref<RequestTask>> calls{
       TowerRequest::TowerResourceRequest(
@@ -145,10 +145,17 @@ TaskOf<bool> UICanvasClimbHomeController::SendWalk() {
   if (TowerCommon::state->LastTowerEndInfo->IsUserResourceUpdate())
     calls.Add(UserRequest().UserResourceRequest(RewardParts));
   if (!co_await WebRequestManager::ParallelExecute(this, calls)) co_return false;
-  ExSceneManager::state->LoadSceneBeforeLoading = false;
+  TowerCommon::state->IsBagStale = false;
   if (!co_await WebRequestManager::OrderExecute(this, {TowerRequest::TowerStartRequest(tower)})) co_return false;
   co_await Until([this] { return _progress->IsEndTimeline(); });
   co_return true;
+}
+
+// With what has been held for the servers. Until then no key leads away.
+Task UICanvasClimbHomeController::PlayOn() {
+  TouchBlock block;
+  _progress->IsPlayRestart = true;
+  co_await Until([this] { return !_progress->IsEndTimeline() || !_progress->IsPlayRestart; });
 }
 
 // True: the player walks on.
@@ -158,7 +165,7 @@ TaskOf<bool> UICanvasClimbHomeController::AnswerEncounter() {
   Hide();
   _progress->TowerRaidEncountBattleYesFunc = [answer] { *answer = Answer::FIGHT; };
   _progress->TowerRaidEncountBattleNoFunc = [answer] { *answer = Answer::WALK_ON; };
-  _progress->IsPlayRestart = true;
+  co_await PlayOn();
   co_await Until([answer] { return *answer != Answer::NONE; });
   co_return *answer == Answer::WALK_ON;
 }

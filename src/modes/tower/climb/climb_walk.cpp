@@ -24,7 +24,7 @@ using Timeline = TowerProgressTimelineController;
 using Sound = AudioRequestDef::SndTower;
 using enum EnumTowerFloorEventType;
 
-constexpr float FirstSpeed = 1.5f, SpeedPerStep = 0.1f, TopSpeed = 3, RateSeconds = 1.5f;
+constexpr float WalkingSpeed = 1.5f, SpeedPerStep = 0.1f, TopSpeed = 3, RateSeconds = 1.5f;
 
 void PlayTowerSe(std::int32_t sound) { AudioCommonSystem::GetTowerRaidTable()->Request(sound); }
 
@@ -37,7 +37,7 @@ EnumTowerFloorEventType KindOfEvent(int index) {
 }  // namespace
 
 float UICanvasClimbHomeController::GetStepSpeedRate() const {
-  return std::min(FirstSpeed + static_cast<float>(_stepCount) * SpeedPerStep, TopSpeed);
+  return std::min(_gaugeSpeed + static_cast<float>(_stepCount) * SpeedPerStep, TopSpeed);
 }
 
 void UICanvasClimbHomeController::OnClickedCrossingButton() {
@@ -66,9 +66,10 @@ Task UICanvasClimbHomeController::Depart() {
 }
 
 Task UICanvasClimbHomeController::Walk() {
-  BackKeyOff backKey;
+  std::optional<BackKeyOff> backKey(std::in_place);
   _isAutoMove = true;
   _isAutoEnd = false;
+  _gaugeSpeed = WalkingSpeed;
   PlaySe(Se::SND_SYSTEM_TOWER_LANTERN_PUSH);
   SetLantern(Lantern::PRESSED);
   GlobalMenuController::Instance()->Wait();
@@ -80,6 +81,7 @@ Task UICanvasClimbHomeController::Walk() {
   }
   _isAutoMove = _isAutoEnd = false;
   PlayTowerSe(Sound::SND_TOWER_LANTERN_PUSHLOOP_END);
+  backKey.reset();  // it closes what follows
   if (_stepCount)
     co_await OpenTowerResult().IgnoringResult();
   else

@@ -19,6 +19,7 @@
 #include "frame/scenes/ex_scene_manager.h"
 #include "frame/screens/ui_camera.h"
 #include "frame/state/velden_manager.h"
+#include "home/menu/back_key_off.h"
 #include "home/menu/global_menu.h"
 #include "home/menu/header.h"
 #include "master/enums/quests.h"
@@ -58,13 +59,6 @@ void PlayMusic(std::int32_t music, std::int32_t snapshot = 0) {
 
 void FadeIn(FADE_TIME time) { FadeInOut::Instance()->FadeInStart(0, 0, 0, time); }
 
-// Once a day. What they bring is in the player's bag at once.
-void AddThanksForLoans(const List<Ref<RequestTask>>& calls) {
-  if (!TowerCommon::IsOpenSupportRewardModal()) return;
-  calls.Add(TowerRequest::TowerRentalPartyRewardRequest(TowerCommon::TowerNodeId()));
-  calls.Add(UserRequest().UserResourceRequest(RewardParts));
-}
-
 }  // namespace
 
 class TowerSceneController : public VeldenBaseController {
@@ -86,6 +80,7 @@ class TowerSceneController : public VeldenBaseController {
   bool BeginStory() const;  // false: the tower has none, or it has been read
   Task ShowTower();
   TaskOf<bool> LoadTower();
+  TaskOf<bool> Fetch(List<Ref<RequestTask>> calls);
   Task PlayOpening();
   Task ShowFloorBoss();
   Task ShowFinalRanking();
@@ -138,6 +133,7 @@ void TowerSceneController::GoBack() { ExSceneManager::LoadBackScene(this); }
 // ---- the tower
 
 Task TowerSceneController::ShowTower() {
+  BackKeyOff backKey;  // also during the opening
   TowerCommon::state->BeforeMaxTagNum = TowerLocalData::Load().MaxRegularTagNum;
   TowerCommon::InitInBattleFlag();
   TowerRaidManager::Keep();
@@ -158,9 +154,10 @@ Task TowerSceneController::ShowTower() {
   LoadingHold loading;
   auto& events = TowerCommon::state->TowerFloorEventList;
   auto first = static_cast<EnumTowerFloorEventType>(events.Count() ? events[0]->EventType : 0);
-  if (first != EnumTowerFloorEventType::GOAL) co_await TowerCommon::RefreshLikes();
+  bool isAtBoss = first == EnumTowerFloorEventType::ENCOUNT_BOSS && TowerCommon::GetRaidBossInfo(/*isSolo=*/true);
+  if (first != EnumTowerFloorEventType::GOAL && !isAtBoss) co_await TowerCommon::RefreshLikes();
   TowerMenuController::Keep();
-  if (first == EnumTowerFloorEventType::ENCOUNT_BOSS && TowerCommon::GetRaidBossInfo(/*isSolo=*/true)) {
+  if (isAtBoss) {
     co_await ShowFloorBoss();
     co_return;
   }
@@ -189,14 +186,23 @@ TaskOf<bool> TowerSceneController::LoadTower() {
           {.MasterTowerId = tower, .Stamina = true, .RaidBoss = true, .SoloRaidBoss = true, .Group = true}),
       PartyRequest().PartyListRequest(EnumPartyType::TOWER), TowerRequest::TowerStartRequest(tower),
       TowerRequest::GetUserLogListRequest(tower)};
-  AddThanksForLoans(calls);
-  if (!co_await WebRequestManager::OrderExecute(this, calls)) co_return false;
+  if (!co_await Fetch(calls)) co_return false;
   if (TowerCommon::IsReachTopFloor() && TowerCommon::IsCheckTopClimber() &&
       !co_await WebRequestManager::OrderExecute(this, {TowerRequest::TowerTopClimberRequest(tower)}))
     co_return false;
   auto clock = TowerRaidManager::Keep();
   clock->SetTowerStaminaRecoverInterval();
   clock->SetRaidStaminaRecoverInterval();
+  co_return true;
+}
+
+// With the day's thanks for loans. What they and the last walk have brought is in the player's bag at once.
+TaskOf<bool> TowerSceneController::Fetch(List<Ref<RequestTask>> calls) {
+  bool areThanksDue = TowerCommon::IsOpenSupportRewardModal();
+  if (areThanksDue) calls.Add(TowerRequest::TowerRentalPartyRewardRequest(TowerCommon::TowerNodeId()));
+  if (areThanksDue || TowerCommon::state->IsBagStale) calls.Add(UserRequest().UserResourceRequest(RewardParts));
+  if (!co_await WebRequestManager::OrderExecute(this, calls)) co_return false;
+  TowerCommon::state->IsBagStale = false;
   co_return true;
 }
 
@@ -233,8 +239,7 @@ Task TowerSceneController::ShowFinalRanking() {
   LoadingHold loading;
   String tower = TowerCommon::TowerNodeId();
   List<Ref<RequestTask>> calls{TowerRequest::TowerResourceRequest({.MasterTowerId = tower, .Floor = true})};
-  AddThanksForLoans(calls);
-  bool isAnswered = co_await WebRequestManager::OrderExecute(this, calls);
+  bool isAnswered = co_await Fetch(calls);
   loading.Release();
   if (!isAnswered) co_return GoBack();
   GlobalMenuController::Instance()->Close();

@@ -249,6 +249,7 @@ Task TowerProgressTimelineController::PlayBossEncount() {
   ShowGuardian(1, TowerCommon::GetRaidBossInfo(/*isSolo=*/true));
   co_await PlayTo(BossHold);
   co_await PlayTail();
+  TouchBlock block;  // the back key leads nowhere meanwhile
   co_await PlayTo(MusicFadeTime);
   World::Current().Create<Utility::BgmFadeOutBehaviour>("BgmFade")->FadeOut(
       "BossEncount", FadeInOut::GetFadeTime(FADE_TIME::ULTRA_SHORT) - static_cast<float>(MusicFadeTime), {});
@@ -260,7 +261,10 @@ Task TowerProgressTimelineController::PlayGoal() {
   _stairway->Pin(_gate, StepsToGate);
   co_await PlayTo(GoalHold);
   co_await PlayTail();
-  co_await PlayTo(Section().duration);
+  {
+    TouchBlock block;
+    co_await PlayTo(Section().duration);
+  }
   CallEndAction();
   if (Ref<TowerEndInfo> end = TowerCommon::state->LastTowerEndInfo; end->IsFloorClear()) {
     auto* result = Templates::Create<TowerResultController>("UI/Tower/Prefab/TowerResult");

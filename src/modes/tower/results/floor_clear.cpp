@@ -8,12 +8,13 @@
 #include "frame/helpers/find_object.h"
 #include "frame/helpers/utility.h"
 #include "frame/state/velden_manager.h"
+#include "home/menu/global_menu.h"
 #include "master/tower/tower_rewards.h"
 #include "master/tower/towers.h"
 #include "modes/tower/tower_common.h"
 #include "modes/tower/tower_end_info.h"
 #include "roster/party/table_lookups.h"
-#include "sound/audio_common_system.h"
+#include "sound/audio.h"
 #include "sound/players/audio_stream_request.h"
 #include "sound/se.h"
 
@@ -47,6 +48,7 @@ void UICanvasTowerFloorClearResultController::Set(const Ref<TowerEndInfo>& endIn
   ShowRewards(_blockNextRewardTrans, AsRewards(TowerCommon::GetNowFloorRewardList(TowerCommon::TowerNodeId(),
                                                                                   endInfo->AfterFloorInfo->Floor)));
   _blockNote->SetActive(endInfo->IsConverted);
+  _staging->TakeBackKey();
 }
 
 void UICanvasTowerFloorClearResultController::ShowRewards(const Layout<GameObject>& row,
@@ -65,6 +67,7 @@ Task UICanvasTowerFloorClearResultController::Play() {
 
   PlaySe(Se::SND_SYSTEM_KETTEI);
   if (isTop) TowerCommon::PlayJingle(TopEndJingle);
+  PlaySe(Se::SND_SYSTEM_WINDOW_SLIDE);
   co_await _staging->Play(_animator, "Next");
   co_await _staging->WaitForTap();
 
@@ -75,10 +78,10 @@ Task UICanvasTowerFloorClearResultController::Play() {
 }
 
 void UICanvasTowerFloorClearResultController::FadeOutBgm() const {
-  std::uint32_t cleared = _towerEndInfo->BeforeFloorInfo->Floor;
-  String tower = TowerCommon::TowerNodeId();
-  bool isSame = TowerCommon::GetTowerFloorBGM(tower, cleared) == TowerCommon::GetTowerFloorBGM(tower, cleared + 1);
-  if (!isSame) World::Current().Create<Utility::BgmFadeOutBehaviour>("BgmFadeObj")->FadeOut("TowerResult", 1.0f, {});
+  std::uint32_t next = _towerEndInfo->BeforeFloorInfo->Floor + 1;
+  std::int32_t playing = AudioCommonSystem::GetAudioManager()->OldBgmReqNo;
+  if (TowerCommon::GetTowerFloorBGM(TowerCommon::TowerNodeId(), next) != playing)
+    World::Current().Create<Utility::BgmFadeOutBehaviour>("BgmFadeObj")->FadeOut("TowerResult", 1.0f, {});
 }
 
 void UICanvasTowerFloorClearSituationController::Set(const Ref<TowerEndInfo>& endInfo) {
@@ -96,10 +99,12 @@ void UICanvasTowerFloorClearSituationController::Set(const Ref<TowerEndInfo>& en
 Task UICanvasTowerTopClearResultController::Play() {
   PlaySe(Se::SND_SYSTEM_INFOMENU);
   _staging->Begin();
+  _staging->TakeBackKey();
   co_await _staging->Play(_animator, "303In");
   co_await _staging->WaitForTap();
   PlaySe(Se::SND_SYSTEM_KETTEI);
   co_await _staging->Play(_animator, "303Out");
+  GlobalMenuController::EraseStack(1);
   gameObject().Destroy();
 }
 

@@ -1,6 +1,7 @@
 #include "modes/tower/results/tower_result.h"
 
 #include "api/tower/tower.h"
+#include "frame/input/input_locks.h"
 #include "frame/screens/sub_screen.h"
 #include "master/tower/towers.h"
 #include "modes/tower/results/floor_clear.h"
@@ -59,7 +60,10 @@ void TowerResultController::Set(const Ref<TowerEndInfo>& endInfo, RESULT_MODE mo
 
 Task TowerResultController::ShowSteps(Ref<TowerEndInfo> endInfo, List<RESULT_DATA_STEP> steps) {
   constexpr int FriendsWorthShowing = 2;  // the player is one of them
-  co_await NextFrame();                   // until then OnCloseAction has been set
+  {
+    TouchBlock block;
+    co_await NextFrame();  // until then OnCloseAction has been set
+  }
   for (auto step : steps) switch (step) {
       case DATA_STEP_ITEM_REWARD:
         co_await Show<TowerFloorResultProgressModalController>("UI/Tower/Prefab/WalkResultModal", endInfo);

@@ -12,7 +12,7 @@ VELDEN_COMPONENT(TagRowList)
 
 namespace {
 
-constexpr float RowHeight = 40, LineHeight = 26;
+constexpr float RowHeight = 40, LineHeight = 29;
 // Dark, all of them: writers choose the colors of captions.
 constexpr Color Plain{0.07f, 0.07f, 0.09f, 1}, Marked{0.09f, 0.13f, 0.2f, 1}, Selected{0.08f, 0.18f, 0.32f, 1};
 constexpr Color MarkedEdge{0.4f, 0.55f, 0.75f, 1}, SelectedEdge{1, 0.85f, 0.3f, 1};
