@@ -157,12 +157,11 @@ TEST_F(TowerRoad, ASecondTapStopsAndAKilledAppSpendsNothing) {
 }
 
 TEST_F(TowerRoad, AClearedFloorPaysAndLeadsToTheNext) {
-  StartInTower(12, 9000);
+  StartInTower(12, 9900);
   Touch("_crossingButton");
   Film("tower_goal", [this] {
-    auto progress = TowerProgressTimelineController::Find();
-    bool isPlaying = progress && !progress->IsEndTimeline();  // then it leads nowhere
-    if (isPlaying || (app->stage.IsShown("探索結果") && IsTouchable("閉じる"))) app->stage.PressBack();
+    for (const char* next : {"先へ進む", "閉じる"})
+      if (IsTouchable(next)) app->stage.Tap(next);
     return IsTouchable("_staging") && app->stage.IsShown("_clearFloorText");
   });
   Look("tower_floor_clear");
