@@ -53,7 +53,8 @@ void UICanvasRaidTopController::SetUp() {
   constexpr std::uint32_t Min = STAMINA_BONUS_MAGNIFICATION_MIN, Max = STAMINA_BONUS_MAGNIFICATION_MAX;
   _towerId = TowerCommon::TowerNodeId();
   _groupId = GroupId();
-  if (const std::uint32_t* kept = RaidLocalData::Load().StaminaMagnificationDict.Find(_towerId); kept && HasBoss())
+  auto choices = RaidLocalData::Load();
+  if (const std::uint32_t* kept = choices.StaminaMagnificationDict.Find(_towerId); kept && HasBoss())
     _masterIndex = std::clamp(*kept, Min, Max);
   ShowBonus();
   ShowProgress();
