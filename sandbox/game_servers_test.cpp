@@ -110,7 +110,7 @@ TEST_F(GameServersTest, TheClientTakesWhatTheLoadingSceneAsksFor) {
 
 TEST_F(GameServersTest, WhatHasNoRuleIsRefused) {
   LogIn(NewPlayer());
-  auto given = server.game.Post({.path = "api/party_skill/debug/level", .token = player.token.str()});
+  auto given = server.game.Post({.path = "api/box/debug/add", .token = player.token.str()});
   EXPECT_EQ(DecodeJson<NetworkError>(given.body)->code, 501);
 }
 

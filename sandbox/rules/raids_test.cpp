@@ -89,7 +89,8 @@ TEST_F(RaidRules, TheGroupFightsItsDragonAllDay) {
   ASSERT_TRUE(Refresh());
   EXPECT_EQ(Dragon().CurrentHp, hp) << "only time counts";
 
-  auto& group = *tower.CommonRaidSummaries[0];
+  auto first = tower.CommonRaidSummaries[0];
+  auto& group = *first;
   std::uint32_t dealt = 0, ranks = 0;
   for (auto& member : group.MembersArray) {
     dealt += member->Damage;
