@@ -50,7 +50,7 @@ TEST(StoryBalance, ANewPlayerWinsEveryBattleOnNormal) {
       if (quest->QuestType == EnumQuestType::BATTLE) {
         std::uint32_t tags = chapter->SortNumber > 2 ? 3 : 2, level = purse.LevelOf(tags);
         std::vector<PlayTag> party{
-            {"rider_aoi", "★3_homura", level}, {"rider_ren", "★3_shizuku", level}, {"rider_suzu", "★4_hayate", level}};
+            {"rider_aoi", "★3_homura", level}, {"rider_mio", "★5_hikari", level}, {"rider_suzu", "★4_hayate", level}};
         party.resize(tags);
         int wins = 0;
         for (int seed = 1; seed <= Tries; ++seed) {
