@@ -46,7 +46,7 @@ constexpr std::uint32_t MiddleLevel = 30;
 Items StartingKit() {
   using enum EnumItemType;
   return {{RIDER, "rider_aoi"},
-          {RIDER, "rider_mio"},
+          {RIDER, "rider_dan"},
           {TAVRIN_EGG, "★4_kagari"},
           {ACCESSORY, "red_scarf"},
           {MISC, DefineText(EnumDefine::ITEM_RIDER_LEVEL_UP_ID), 30},

@@ -43,7 +43,7 @@ TEST_F(TutorialRoad, LeadsFromAFreshDeviceToAFreeHome) {
           << group.Explanation.str();
   std::vector<std::string> party;
   for (auto& tag : OnServer().parties[0]->tags) party.push_back((tag->rider + " " + tag->tavrin).str());
-  EXPECT_THAT(party, ElementsAre("rider_aoi ★4_kagari", "rider_mio ★5_hikari", "rider_suzu ★4_hayate"));
+  EXPECT_THAT(party, ElementsAre("rider_aoi ★4_kagari", "rider_dan ★3_kodama", "rider_suzu ★4_hayate"));
   EXPECT_GT(OnServer().riders[0]->level, 1u);
   EXPECT_EQ(OnServer().name, "カザミ");
   EXPECT_EQ(OnServer().quests.Count(), 9);
