@@ -175,6 +175,7 @@ TEST_F(TalkScriptEditorTest, EveryKindOfArgumentHasItsControl) {
       "<talkHeader, アオイ, 1,1, 0, 44, 0, #FFFFFF,#88735d,010,1,0><image, ><choice></choice><randomGoto, a, 1>"
       "<charaIn, suzu, 0>");
   stage.Tap("0:");
+  stage.Look("editor_talkHeader");
   stage.Get<Toggle>("_right").SetIsOn(true);
   EXPECT_THAT(Body(), testing::HasSubstr(",011,"));
 

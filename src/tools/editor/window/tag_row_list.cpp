@@ -28,7 +28,7 @@ Color Readable(Color color) {
 }
 
 // About as many as the caption takes, its letters being as wide as usual. A tag's shrinks a little to fit into one, and
-// where it is longer than two.
+// where it is longer than three.
 int LinesOf(const ScriptRow& row) {
   constexpr float NarrowLetter = 0.55f;
   const float lineWidth = row.IsTag() ? 33 : 27;
@@ -46,7 +46,7 @@ int LinesOf(const ScriptRow& row) {
     width = 0;
   }
   bool isPage = row.Keyword() == "prologue" || row.Keyword() == "epilogue";
-  return row.IsTag() && !isPage ? std::min(lines, 2) : lines;
+  return row.IsTag() && !isPage ? std::min(lines, 3) : lines;
 }
 
 }  // namespace
