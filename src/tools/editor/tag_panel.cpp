@@ -105,6 +105,7 @@ int ChosenOf(const std::vector<ParamChoice>& choices, const ScriptRow& row, std:
 }
 
 String Changed(const ScriptRow& row, std::size_t param, const String& value) {
+  if (value == ValueOf(row, param)) return row.text;  // also where the tag leaves it out
   const TagPanel& panel = PanelOf(row);
   const char* whenEmpty = param < panel.params.size() ? panel.params[param].whenEmpty : nullptr;
   ScriptRow changed{.text = row.With(param, whenEmpty && value.Trim().IsNullOrEmpty() ? String(whenEmpty) : value)};
