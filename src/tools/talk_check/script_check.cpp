@@ -53,6 +53,7 @@ class TalkScriptCheckController : public TalkCheckScene {
     _names = data;
     data.SetTalkParameters({"風見", "ハル", "テスト", "テスト12"});
     data.BreedTavrinResourceID = "0002_D";
+    data.BreedBgPath = "UI/Talk/Bg/100/st_010_001_01";
     player->InitializeTalkScript();
     player->SetCameraDepth(1);
     player->StartTalkScriptWithLoadingData(Script, Guard(this, [this](TalkEnd) { FinishTalkScript(); }));
@@ -88,6 +89,8 @@ class TalkScriptCheckController : public TalkCheckScene {
   bool _isSpeaking = false;
 };
 VELDEN_COMPONENT(TalkScriptCheckController)
+
+VELDEN_COMPONENT(TalkTrustCheckController)
 
 String SampleTalkScript() {
   std::string resources, body;
