@@ -3,6 +3,7 @@
 #include "engine/objects/templates.h"
 #include "engine/objects/world.h"
 #include "engine/platform/platform.h"
+#include "engine/ui/touches.h"
 #include "storage/assets/asset_bundle_manager.h"
 #include "talk/player/talk_script_manager.h"
 #include "tools/editor/editor_lists.h"
@@ -128,7 +129,8 @@ void TalkScriptEditorController::Update() {
 }
 
 void TalkScriptEditorController::LateUpdate() {
-  ShowRows();
+  // Pressing on a row may end a text that is higher now. The row stays where it is until it is released.
+  if (Input::Frame().touches.empty()) ShowRows();
   _saveButton->label->color = _script.IsDirty() ? Color{0.85f, 0, 0, 1} : Color{0.1f, 0.1f, 0.2f, 1};
   _wasTyping = _wereKeysTaken = false;
   _wasTyping = IsTyping();

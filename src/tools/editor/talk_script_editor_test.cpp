@@ -239,6 +239,49 @@ TEST_F(TalkScriptEditorTest, EveryKindOfArgumentHasItsControl) {
   EXPECT_THAT(Body(), testing::HasSubstr("<charaIn, aoi, 0>"));
 }
 
+TEST_F(TalkScriptEditorTest, AFieldShowsWhatTheScriptHas) {
+  Open("<bg, , 0, 2.0><goto, one><chapterLimitedSound, , 0><prologue, あ, , , 1, 1, 1, ><randomGoto, a>");
+  auto type = [this](const char* text) {
+    stage.PressKey(KeyCode::BACKSPACE);
+    stage.Type(text);
+    stage.PressKey(KeyCode::ENTER);
+  };
+  auto fields = [this] { return stage.Find("_paramView").GetInChildren<InputField>(); };
+  auto lists = [this] { return stage.Find("_paramView").GetInChildren<Dropdown>(); };
+  stage.Tap("0:");
+  EXPECT_EQ(fields().size(), 2u) << "only a fade has colors";
+  lists()[0]->SetValue(1);
+  stage.Step(2);
+  EXPECT_EQ(fields().size(), 4u);
+  stage.Look("editor_bg");
+  fields()[2]->ActivateInputField();
+  for (int i = 0; i < 3; ++i) stage.PressKey(KeyCode::BACKSPACE);
+  stage.PressKey(KeyCode::ENTER);
+  EXPECT_EQ(fields()[2]->Text(), "1.0");
+  fields()[2]->ActivateInputField();
+  type("x5");
+  EXPECT_THAT(Body(), testing::StartsWith("<bg, , 1, 1.5>"));
+
+  stage.Tap("1:");
+  fields()[0]->ActivateInputField();
+  type("<!");
+  EXPECT_THAT(Body(), testing::HasSubstr("<goto, on!>"));
+  stage.Tap("2:");
+  EXPECT_EQ(lists()[0]->captionText->text, "データが存在しません。");
+  stage.Tap("3:");
+  fields()[0]->ActivateInputField();
+  stage.Type("い\n\nう\nえ\nお");
+  stage.Step(2);
+  stage.Look("editor_prologue");
+  stage.Tap("4:");
+  EXPECT_THAT(Body(), testing::HasSubstr("<prologue, あい\n\nう\nえ\nお, , ,"));
+  stage.Tap("_paramView/_addButton");
+  fields()[2]->ActivateInputField();
+  stage.Type("b");
+  stage.PressKey(KeyCode::ENTER);
+  EXPECT_THAT(Body(), testing::EndsWith("<randomGoto, a, , b, >"));
+}
+
 TEST_F(TalkScriptEditorTest, ThePagesFindFilterAndTakeBack) {
   Open("<touch>one<wait, 1>two<touch>");
   stage.Tap("検索");
