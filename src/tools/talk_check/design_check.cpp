@@ -5,16 +5,11 @@
 #include "frame/helpers/utility.h"
 #include "frame/kit/tab_bar.h"
 #include "frame/popups/loading_disp.h"
-#include "master/riders/riders.h"
-#include "master/tavrins/tavrins.h"
-#include "models/assembly/monster_model_create.h"
-#include "models/assembly/rider_model_create.h"
 #include "models/character/bones.h"
 #include "models/character/facial_manager.h"
 #include "models/character/motion_managers.h"
 #include "talk/player/talk_script_manager.h"
 #include "talk/view/talk_script_view.h"
-#include "talk/view/talk_stage_utility.h"
 #include "tools/editor/tag_panel.h"
 #include "tools/explorer/file_explorer.h"
 #include "tools/talk_check/talk_check_scene.h"
@@ -63,10 +58,7 @@ class TalkScriptDesignCheckController : public TalkCheckScene {
   void TakeInput();
   void OpenDetailBox();
   void LoadModel(TalkPosition position);
-  void TalkRiderModelCreate(TalkPosition position, const String& id);
-  void TalkMonsterModelCreate(TalkPosition position, const MasterTavrinCategoryRecord& category, bool isEnemy);
-  void Await(TalkPosition position, Ref<ModelHandle> load, Action<GameObject&> setUp);
-  void SetupCommonModelCreated(TalkPosition position, GameObject& model, const String& cameraId, UnitType type);
+  void SetupCommonModelCreated(TalkPosition position, GameObject& model, const TalkFigure& figure);
   void DeleteModel(TalkPosition position);
   void ChangePriority(TalkPosition position, bool isLow);
   void ChangePose(const Ptr<GameObject>& model) const;
@@ -164,69 +156,38 @@ void TalkScriptDesignCheckController::OpenDetailBox() {
   settingWindowAnim->SetTrigger(_isOpenSetting ? "IN" : "OUT");
 }
 
-// "aoi", "homura(タヴリン)", "homura(敵)", or the path of a picture, which is shown flat.
+// A name that is no figure's is the path of a picture, which is shown flat.
 void TalkScriptDesignCheckController::LoadModel(TalkPosition position) {
   String name = modelInput->Text().Trim();
-  if (MasterRiderResource::Instance().ContainsKey(name)) return TalkRiderModelCreate(position, name);
-  bool isEnemy = name.Contains("敵");
-  if (!isEnemy && !name.Contains("タヴリン")) {
-    auto show = [this, position](Ref<Sprite> sprite) {
-      if (!sprite) return;
-      DeleteModel(position);
-      _view->SetSprite(position, sprite);
-    };
-    return Utility::GetSprite(name, Guard(this, show), 1, /*useKariSprite=*/false);
+  if (TalkFigure figure = TalkFigure::Create(name); figure.load) {
+    At(position).load = figure.load;
+    return figure.load->SetCompletedAction(Guard(this, [=, this](Ptr<GameObject> model) {
+      if (!model) return;
+      if (figure.load == At(position).load)
+        SetupCommonModelCreated(position, *model, figure);
+      else
+        model->Destroy();  // a later choice has overtaken it
+    }));
   }
-  String category = name.Replace("敵", "").Replace("タヴリン", "").Replace("()", "");
-  if (MasterTavrinCategory::Instance().ContainsKey(category))
-    TalkMonsterModelCreate(position, *MasterTavrinCategory::Instance().Get(category), isEnemy);
-}
-
-void TalkScriptDesignCheckController::TalkRiderModelCreate(TalkPosition position, const String& id) {
-  auto row = MasterRiderResource::Instance().Get(id);
-  Await(position, RiderModelCreate::CreateModel({row, RiderModelCreate::RIDER_MODEL_TYPE::TALK}),
-        [=, this](GameObject& model) {
-          SetupCommonModelCreated(position, model, "pl_" + row->ResourceId, UnitType::RIDER);
-          if (auto* motion = model.Get<RiderTalkMotionManager>())
-            motion->SetMotion(RiderTalkMotionManager::MOTION_INDEX::TALK_WAIT);
-          TalkStageUtility::ChainStable(&model);
-        });
-}
-
-void TalkScriptDesignCheckController::TalkMonsterModelCreate(TalkPosition position,
-                                                             const MasterTavrinCategoryRecord& category, bool isEnemy) {
-  auto setup = MonsterModelCreate::MonsterModelSetupParameter::Of(
-      category, isEnemy ? MONSTER_TYPE::ENEMY : MONSTER_TYPE::BUDDY, MonsterModelCreate::MONSTER_MODEL_TYPE::TALK);
-  String cameraId = Format("mo_{0}{1}", category.ResourceId, isEnemy ? "_E" : "_D");
-  Await(position, MonsterModelCreate::CreateModel(setup), [=, this](GameObject& model) {
-    SetupCommonModelCreated(position, model, cameraId, UnitType::MONSTER);
-    if (auto* motion = model.Get<MonsterTalkMotionManager>())
-      motion->SetMotion(MonsterTalkMotionManager::MOTION_INDEX::TALK_WAIT);
-  });
-}
-
-// A model that a later choice has overtaken goes again.
-void TalkScriptDesignCheckController::Await(TalkPosition position, Ref<ModelHandle> load, Action<GameObject&> setUp) {
-  At(position).load = load;
-  load->SetCompletedAction(Guard(this, [this, position, setUp, load = load.get()](Ptr<GameObject> model) {
-    if (!model) return;
-    if (load == At(position).load.get())
-      setUp(*model);
-    else
-      model->Destroy();
-  }));
+  if (name.Contains("敵") || name.Contains("タヴリン")) return;
+  auto show = [this, position](Ref<Sprite> sprite) {
+    if (!sprite) return;
+    DeleteModel(position);
+    _view->SetSprite(position, sprite);
+  };
+  Utility::GetSprite(name, Guard(this, show), 1, /*useKariSprite=*/false);
 }
 
 void TalkScriptDesignCheckController::SetupCommonModelCreated(TalkPosition position, GameObject& model,
-                                                              const String& cameraId, UnitType type) {
+                                                              const TalkFigure& figure) {
   DeleteModel(position);
   At(position).model = &model;
   const TalkStand& stand = *_view->StandAt(position);
   PutAtOriginOf(stand.anchor, model);
-  stand.camera->SetupCamera(cameraId, model);
+  stand.camera->SetupCamera(figure.cameraId, model);
   stand.camera->StartCamera();
-  stand.camera->UpdateCamera();
-  _view->SetTexture(position, type);
+  _view->SetTexture(position, figure.type);
+  TalkFigure::Settle(model);
 }
 
 void TalkScriptDesignCheckController::DeleteModel(TalkPosition position) {
