@@ -103,6 +103,7 @@ TEST_F(TagPanelTest, AChangeBringsWhatBelongsToIt) {
            Case{"<monsterSound,0001,4>", 0, "?", "<monsterSound,?,4>"},
            Case{"<monsterIn,homura(敵),0,0,1,1,1>", 0, "kogane(敵)", "<monsterIn,kogane(敵),0,0,1,1,1>"},
            Case{"<goto, a>", 0, "b,c", "<goto, a>"},
+           Case{"<epilogue,a>", 6, "x", "<epilogue,a, , , 2.5, 2.5, 2.5, x>"},  // as the player has waited before
        })
     EXPECT_EQ(Changed({.text = tag}, param, value), changed) << tag;
   EXPECT_EQ(CaptionOf({.text = "<charaIn,aoi,,1.0>"}), "ライダー登場 [左]に[aoi]が[フェードイン]で登場");

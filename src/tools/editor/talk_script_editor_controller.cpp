@@ -37,6 +37,9 @@ void TalkScriptEditorController::Initialize() {
       [this](int camera) { Edit([&](EditedScript& script) { script.settings.camera = camera; }); });
   _fullscreen->onValueChanged.Add(
       [this](bool isOn) { Edit([&](EditedScript& script) { script.settings.isBlackout = isOn; }); });
+  _talkScriptTitle->onValidateInput = [](const String&, int, char32_t typed) {
+    return typed == ',' || typed == '<' || typed == '>' ? U'\0' : typed;  // they would break the header
+  };
   _talkScriptTitle->onValueChanged.Add(
       [this](const String& title) { Edit([&](EditedScript& script) { script.settings.title = title; }); });
   OnClick(_newButton, &TalkScriptEditorController::OnClickedAddNewScript);
@@ -56,7 +59,7 @@ void TalkScriptEditorController::Initialize() {
   Platform::Current().mayClose = [this] {
     EndTyping();
     if (_isPreviewing) OnClickedPreviewForceEndButton();  // it would hide the question
-    if (!_script.IsDirty() || EditorDialog::IsOpen()) return true;
+    if (!_script.IsDirty()) return true;
     StartTask(OnApplicationEndButton());
     return false;
   };
@@ -93,6 +96,7 @@ void TalkScriptEditorController::SetTagButton(const PaletteButton& button) {
   row->label->text = button.caption ? button.caption : button.key;
   if (!button.preset.empty()) row->Get<Image>()->color = Preset;
   OnClick(row, [this, &button] {
+    InputDispatcher::Select(nullptr);  // the arrow keys go on in the rows
     Edit([&](EditedScript& script) { AddFromPalette(script, button); });
     ShowSelected();
   });
