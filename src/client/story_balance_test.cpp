@@ -1,6 +1,6 @@
-// A new player can win the story without playing any quest twice: with the first two riders, from chapter 2 on with Suzu
-// and the sure four stars of the free draws, and the levels that the story's sure rewards pay for. The battles run by
-// themselves.
+// A new player can win the story without playing any quest twice: with the first two riders, from chapter 2 on with
+// Suzu and the sure four stars of the free draws, and the levels that the story's sure rewards pay for. The battles run
+// by themselves.
 #include <gtest/gtest.h>
 
 #include "api/party/party.h"

@@ -37,9 +37,9 @@ TaskOf<bool> AskYesNo(String title, String message, PopupOptions options) {
 
 TaskOf<bool> AskAboutPicture(String title, String message, String bannerPath, PopupOptions options) {
   auto answer = New<PopupAnswer>();
-  Popup::GeneratePopupContentRelease(
-      title, message, bannerPath, AnsweringButton(answer, /*isYes=*/true, Se::SND_SYSTEM_KETTEI),
-      AnsweringButton(answer, /*isYes=*/false, Se::SND_SYSTEM_CANCEL), options);
+  Popup::GeneratePopupContentRelease(title, message, bannerPath,
+                                     AnsweringButton(answer, /*isYes=*/true, Se::SND_SYSTEM_KETTEI),
+                                     AnsweringButton(answer, /*isYes=*/false, Se::SND_SYSTEM_CANCEL), options);
   co_return co_await AwaitedAnswer(answer);
 }
 

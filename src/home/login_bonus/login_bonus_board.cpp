@@ -148,8 +148,7 @@ String UICanvasLoginBonusController::GetModalTitle(std::uint32_t day) const {
 void UICanvasLoginBonusController::OnIconPress(std::int32_t index) {
   _isBrowsed = true;
   if (index < 0) {
-    ShowRewards(Format("{0}回目以降ログインボーナス", _calendar.days.size() + 1), _calendar.overItems,
-                Showing::AHEAD);
+    ShowRewards(Format("{0}回目以降ログインボーナス", _calendar.days.size() + 1), _calendar.overItems, Showing::AHEAD);
     return;
   }
   auto day = static_cast<std::uint32_t>(index + 1);

@@ -126,8 +126,8 @@ TaskOf<bool> TouchLockedDoor(Ptr<Component> door, String contentReleaseId) {
                          {});
     co_return false;
   }
-  bool goesIn = co_await AskAboutPicture(release->PopTitle, release->PopMessage, release->PopBanner,
-                                         {.additionalSe = FanfareSe});
+  bool goesIn =
+      co_await AskAboutPicture(release->PopTitle, release->PopMessage, release->PopBanner, {.additionalSe = FanfareSe});
   LoadingHold loading;
   co_await ReportReleaseView(door, contentReleaseId, ANNOUNCED);
   co_return goesIn;
