@@ -410,7 +410,7 @@ TEST_F(TalkScriptEditorTest, AScriptIsSavedWhereItLiesAndAFailureIsTold) {
   stage.PressKeys('S', {Keyboard::CONTROL});
   stage.Step();
   EXPECT_THAT(stage.TextOf("Dialog/_text").str(), testing::StartsWith("失敗"));
-  EXPECT_TRUE(editor().Script().IsDirty());
+  EXPECT_GT(stage.Get<Button>("_saveButton").label->color->r, 0.8f) << "there is still work to save";
   stage.Tap("Dialog/_yes");
   stage.Step();
   EXPECT_FALSE(Platform::Current().mayClose());
