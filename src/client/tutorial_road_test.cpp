@@ -53,7 +53,8 @@ TEST_F(TutorialRoad, LeadsFromAFreshDeviceToAFreeHome) {
   OpenMenu();
 }
 
-// As the story tells it: Mio comes after the first battle, and Ren, Gaku and Kuro introduce themselves in later chapters.
+// As the story tells it: Mio comes after the first battle, and Ren, Gaku and Kuro introduce themselves in later
+// chapters.
 TEST_F(TutorialRoad, WhomTheStoryNamesFightsBesideAoi) {
   for (auto [step, names] : {std::pair(300u, "アオイ スズ"), {700u, "アオイ ミオ"}, {10200u, "アオイ ダン"}}) {
     SCOPED_TRACE(step);
