@@ -122,6 +122,27 @@ TEST_F(EditorHabits, DeletingTakesOnlyWhatIsSeenToBeMarked) {
   EXPECT_EQ(stage.world.FindAll<TagRowCell>().size(), 5u);
 }
 
+TEST_F(EditorHabits, AClickWithControlOrShiftMarksRows) {
+  Open("a<touch>b<wait, 1>c");
+  auto click = [&](int row, int held) {
+    FrameInput input;
+    input.keyboard.held.set(held);
+    Input::Feed(input);
+    stage.world.Frame(1.0 / 60);
+    editor().OnClickedRow(row);
+    return editor().Script().MarkedText();
+  };
+  editor().SelectTagIndex(2);
+  EXPECT_EQ(click(0, Keyboard::SHIFT), "a<touch>b");
+  EXPECT_EQ(click(3, Keyboard::SHIFT), "b<wait, 1>");
+  EXPECT_EQ(click(0, Keyboard::CONTROL), "ab<wait, 1>");
+  EXPECT_EQ(click(2, Keyboard::CONTROL), "a<wait, 1>");
+  EXPECT_EQ(Selected(), 2);
+  stage.Step();
+  stage.PressKeys(Keyboard::DELETE);
+  EXPECT_EQ(Body(), "<touch>bc");
+}
+
 TEST_F(EditorHabits, AStepBackShowsWhatItChanged) {
   std::string body;
   for (int i = 0; i < 200; ++i) body += "<touch>";
