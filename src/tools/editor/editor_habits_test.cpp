@@ -169,7 +169,7 @@ TEST_F(EditorHabits, WhatIsCopiedOrTypedBreaksNoScript) {
   Open("<touch>");
   Platform::Current().SetClipboardText("<header><camera, 2></header>\n<wait, 1>");
   stage.PressKeys(Keyboard::F2, {Keyboard::CONTROL});
-  EXPECT_EQ(Body(), "<touch>\n<wait, 1>");
+  EXPECT_EQ(Body(), "<touch><wait, 1>");
 
   Open("one<touch>");
   stage.Tap("0:");
@@ -226,6 +226,43 @@ TEST_F(EditorHabits, EveryScriptOfTheGameComesBackFromItsFileAndFromTheClipboard
     pasted.Paste(script.MarkedText().view());
     EXPECT_EQ(meaningsOf(pasted), meaningsOf(script)) << path;
   }
+}
+
+TEST_F(EditorHabits, WhatOthersHaveSavedMeanwhileIsNotOverwrittenUnasked) {
+  String path = ScriptFiles::PathOf("shared");
+  auto save = [&] {
+    stage.PressKeys('S', {Keyboard::CONTROL});
+    stage.Step();
+  };
+  ASSERT_EQ(ScriptFiles::Save(path, "<touch>"), "");
+  editor().StartTask(editor().OpenScript(path));
+  stage.Step();
+  ASSERT_EQ(ScriptFiles::Save(path, "<touch>theirs"), "");
+  AddTag("タッチ待機");
+  save();
+  stage.Tap("Dialog/_no");
+  stage.Step();
+  EXPECT_EQ(ScriptFiles::Load(path).text, "<touch>theirs");
+  EXPECT_TRUE(editor().Script().IsDirty());
+  save();
+  stage.Tap("Dialog/_yes");
+  stage.Step();
+  EXPECT_THAT(*ScriptFiles::Load(path).text, testing::EndsWith("<touch><touch>"));
+  AddTag("タッチ待機");
+  save();
+  EXPECT_FALSE(stage.IsShown("Dialog"));
+  EXPECT_FALSE(editor().Script().IsDirty());
+}
+
+TEST_F(EditorHabits, ALongResultLeavesRoomForItsButton) {
+  stage.PressKeys('Q', {Keyboard::CONTROL});
+  stage.Type("、");
+  PressTyped(Keyboard::ENTER, KeyCode::ENTER);
+  stage.WaitUntil([this] { return stage.IsShown("Dialog") && editor().IsActive; });
+  stage.Look("editor_found");
+  PressTyped(Keyboard::ENTER, KeyCode::ENTER);
+  stage.Step();
+  EXPECT_FALSE(stage.IsShown("Dialog"));
 }
 
 TEST_F(EditorHabits, AnOpenedScriptIsSeenFromItsBeginning) {

@@ -126,6 +126,16 @@ TEST(EditedScript, ItsHeaderNamesEachResourceOnceAndTheSettings) {
               testing::EndsWith("<fullscreen-transparence>\r\n<camera, 2>\r\n<title,題 名>\r\n</header>\r\n"));
 }
 
+TEST(EditedScript, ANewHeaderAddsNothingToTheBody) {
+  EditedScript script;
+  for (int camera : {0, 2, 0}) {
+    script.Open(camera ? script.ExportText().str() : "<touch>\n");
+    script.settings.camera = camera;
+    EXPECT_THAT(CheckTalkDataConfirmChange("<touch>\n", script.ExportText().view()), testing::IsEmpty());
+    EXPECT_EQ(script.ExportBody(), "<touch>\n");
+  }
+}
+
 TEST(TagPanel, ACaptionShowsChoicesByTheirTextsAndAWritersOwnAsPlainText) {
   EXPECT_EQ(CaptionOf({.text = "<wait, 1.50>"}), "1.50 秒待機");
   EXPECT_EQ(CaptionOf({.text = "<wait>"}), "0 秒待機");
