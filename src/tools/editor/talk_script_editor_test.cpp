@@ -249,6 +249,43 @@ TEST_F(TalkScriptEditorTest, LookingThroughFieldsChangesNothing) {
             "<choice><answer,a>11</answer><answer,b>2</answer><answer,c>3</answer><answer,d>4</answer></choice>");
 }
 
+TEST_F(TalkScriptEditorTest, WhateverIsDoneToControlsCanBeTakenBack) {
+  std::string text = Content::Read("Talk/debug/tag_sampler.talk").value();
+  editor().Edit([&](EditedScript& script) { script.Open(text); });
+  std::string first = Body();
+  Random chance;
+  chance.Seed(35);
+  auto any = [&](auto& list) { return list[chance.Next() % std::size(list)]; };
+  constexpr const char* Words[] = {"あ", "5", " ", "<", "ー,", "1.5", "\n"};
+  for (int i = 0; i < 150; ++i) {
+    editor().SelectTagIndex(static_cast<int>(chance.Next() % editor().Script().Count()));
+    stage.Step();
+    auto controls = stage.Find("_paramView").GetInChildren<Selectable>();
+    if (controls.empty()) continue;
+    Selectable* control = any(controls);
+    if (auto* toggle = dynamic_cast<Toggle*>(control)) toggle->SetIsOn(!toggle->IsOn());
+    if (auto* list = dynamic_cast<Dropdown*>(control))
+      list->SetValue(static_cast<int>(chance.Next() % list->Options().Length()));
+    if (auto* field = dynamic_cast<InputField*>(control)) {
+      field->ActivateInputField();
+      if (chance.Next() % 2) stage.PressKey(KeyCode::BACKSPACE);
+      stage.Type(any(Words));
+      field->DeactivateInputField();
+    }
+    stage.Step();
+  }
+  std::string last = Body();
+  EXPECT_GT(editor().Script().Done().size(), 50u);
+  EditedScript again;  // also with the new header
+  again.Open(editor().Script().ExportText().view());
+  EXPECT_EQ(again.ExportBody().str(), last);
+  EXPECT_EQ(again.Count(), editor().Script().Count());
+  while (!editor().Script().Done().empty()) editor().Undo();
+  EXPECT_EQ(Body(), first);
+  while (!editor().Script().Undone().empty()) editor().Redo();
+  EXPECT_EQ(Body(), last);
+}
+
 TEST_F(TalkScriptEditorTest, AFieldShowsWhatTheScriptHas) {
   Open("<bg, , 0, 2.0><goto, one><chapterLimitedSound, , 0><prologue, あ, , , 1, 1, 1, ><randomGoto, a>");
   auto type = [this](const char* text) {
