@@ -48,7 +48,14 @@ std::vector<int> CheckTalkDataConfirmChange(std::string_view before, std::string
 void EditedScript::Open(std::string_view script) {
   if (script.starts_with("\xEF\xBB\xBF")) script.remove_prefix(3);
   String header = TalkScriptUtility::SearchHeader(script);
-  OpenBody(BodyOf(script));
+  std::string body = BodyOf(script);
+  // The line break behind the header is the header's, or a new one would add another.
+  if (!header.IsNullOrEmpty() && script.starts_with(header.view())) {
+    std::size_t lineBreak = body.starts_with("\r\n") ? 2 : body.starts_with('\n');
+    header += body.substr(0, lineBreak);
+    body.erase(0, lineBreak);
+  }
+  OpenBody(body);
   settings = ReadScriptSettings(header.view());
   _opened = {.text = header, .needs = ResourceEntries(rows(), fileName), .settings = settings};
   if (HeaderLacksSomething(script)) _opened.text = "";

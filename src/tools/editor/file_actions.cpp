@@ -57,6 +57,7 @@ Task TalkScriptEditorController::OpenScript(String path) {
   _path = path;
   _script.fileName = ScriptFiles::NameOf(path);
   _script.Open(*loaded.text);
+  SelectTagIndex(0);
   String saved = _script.ExportText();
   std::string changed;
   for (int place : CheckTalkDataConfirmChange(*loaded.text, saved.view())) changed += Format("{0},", place).view();
@@ -132,9 +133,9 @@ Task TalkScriptEditorController::OnApplicationEndButton() {
 
 Task TalkScriptEditorController::OnClickedOpen() {
   if (!IsActive || !co_await MayLoseChanges("開く")) co_return;
-  bool isGames = _path.StartsWith(ScriptFiles::GamePath().view());
-  String path = co_await ChosenWith(Ptr<FileExplorerController>(&*_fileExplorer),
-                                    isGames ? ScriptFiles::GamePath() : ScriptFiles::FilePath());
+  String folder = std::filesystem::path(_path.str()).parent_path().string();
+  if (folder.IsNullOrEmpty() || !std::filesystem::is_directory(folder.str())) folder = ScriptFiles::FilePath();
+  String path = co_await ChosenWith(Ptr<FileExplorerController>(&*_fileExplorer), folder);
   if (path.IsNull() || !IsActive) co_return;
   if (path.EndsWith("/")) co_return co_await TellInEditor("ファイルを選択してください。");
   co_await OpenScript(path);

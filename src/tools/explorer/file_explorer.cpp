@@ -107,7 +107,7 @@ void FileExplorerController::Created() {
 }
 
 void FileExplorerController::AddPlace(const String& name, const String& path) {
-  auto* button = Templates::Create<Button>("UI/Developer/Editor/Button", &*_places);
+  auto* button = Templates::Create<Button>("UI/Developer/Explorer/Place", &*_places);
   button->label->text = name;
   OnClick(button, [this, path] { Show(path); });
 }
