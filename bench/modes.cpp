@@ -154,7 +154,8 @@ class TowerBench : public ModeBench<RaidWays> {
       Run().exploration->amount = TowerCommon::state->TowerStaminaNow = 100;
       TowerCommon::state->Proggress = 0;
       Run().steps.Clear();
-      for (int i = 0; i < 20; ++i) Run().steps.Add(New<sandbox::TowerStep>(Friend, static_cast<std::uint32_t>(met + i)));
+      for (int i = 0; i < 20; ++i)
+        Run().steps.Add(New<sandbox::TowerStep>(Friend, static_cast<std::uint32_t>(met + i)));
       Touch("_crossingButton");
       if (met == OfOneWalk)
         TellFrames("walking", [this] { return app->stage.IsShown("探索結果") || IsTouchable("_towerPartyButton"); });
