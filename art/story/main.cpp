@@ -41,7 +41,8 @@ const Place Places[] = {{"Talk/Background/village_day/image", "hm_001_001_D", Da
                         {"Talk/Background/harbor_dawn/image", "hm_002_001_D", Dawn},
                         {"Talk/Background/harbor_evening/image", "hm_002_001_D", Evening},
                         {"Talk/Background/harbor_night/image", "hm_002_001_D", Night},
-                        {"UI/Talk/Bg/100/bg1_1", "st_001_001_A", Dawn, 180}};
+                        {"UI/Talk/Bg/100/bg1_1", "st_001_001_A", Dawn, 180},
+                        {"UI/Talk/Bg/100/st_010_001_01", "hm_001_001_D", Day, 180}};
 
 Model StageAt(const Cast& cast, const std::string& id, const Hour& hour) {
   Looks looks = cast.stages.at(id);

@@ -25,7 +25,7 @@ class ExplorerBase : public Component {
  public:
   using Answer = Action<bool, const String&>;
   bool IsOpen() const { return gameObject().activeSelf(); }
-  void OnClickedOpenButton() { Finish(true); }
+  virtual void OnClickedOpenButton() { Finish(true); }
   void OnClickedCancelButton() { Finish(false); }
 
   void Created() override;
