@@ -74,6 +74,17 @@ TEST_F(EditorHabits, TheOpenPageIsWalkedThroughAndWhatHasTheFocusIsSeen) {
   EXPECT_EQ(Selected(), 0);
 }
 
+TEST_F(EditorHabits, ArrowsLeadThroughAllPagesAndAround) {
+  auto& tools = stage.Get<TalkScriptTagEditToolManager>("_toolManager");
+  stage.PressKeys(Keyboard::TAB);
+  for (int i = 1; i <= 6; ++i) {
+    PressTyped(Keyboard::RIGHT, KeyCode::RIGHT);
+    EXPECT_EQ(int(tools.ToolType), i % 6);
+  }
+  PressTyped(Keyboard::LEFT, KeyCode::LEFT);
+  EXPECT_EQ(tools.ToolType, TalkScriptTagEditToolManager::TOOL_TYPE::UNDO_REDO);
+}
+
 TEST_F(EditorHabits, EnterAloneNeverLosesWork) {
   AddTag("タッチ待機");
   stage.PressKeys(Keyboard::ESCAPE);
