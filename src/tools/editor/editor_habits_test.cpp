@@ -67,6 +67,7 @@ TEST_F(EditorHabits, TheOpenPageIsWalkedThroughAndWhatHasTheFocusIsSeen) {
   stage.PressKeys(Keyboard::DOWN);
   stage.PressKeys(Keyboard::DOWN);
   stage.PressKeys(Keyboard::ENTER);  // opens the list of places
+  stage.Look("editor_list");
   stage.PressKeys(Keyboard::DOWN);
   stage.PressKeys(Keyboard::ENTER);
   stage.Step(2);
