@@ -5,6 +5,7 @@
 #include "engine/platform/platform.h"
 #include "engine/testing/print.h"
 #include "engine/testing/stage.h"
+#include "engine/testing/temporary_home.h"
 #include "tools/editor/editor_lists.h"
 
 namespace velden {
@@ -24,6 +25,7 @@ TEST(EditorPreference, IsReadLineByLineAndWhatIsBrokenKeepsItsDefault) {
 
 TEST(EditorPreference, IsKeptInTheWritersOwnFile) {
   Stage stage;
+  TemporaryHome home;
   EditorPreference changed = EditorPreference::Load();
   changed.useShortCut = !changed.useShortCut;
   ASSERT_TRUE(changed.Save());

@@ -67,7 +67,7 @@ class FileExplorerController : public ExplorerBase {
 
  private:
   void Show(const String& path);
-  String AnswerOf(const String& selected) const override { return Format("{0}/{1}", _path, selected); }
+  String AnswerOf(const String& selected) const override;
   Layout<GameObject> _places{this, "_places"};
   String _path = "";
 };

@@ -2,6 +2,7 @@
 // figures with their poses and faces, a background, the light, the cameras and a message.
 #include "engine/ui/input/dropdown.h"
 #include "engine/ui/input/input_field.h"
+#include "engine/ui/theme.h"
 #include "frame/helpers/utility.h"
 #include "frame/kit/tab_bar.h"
 #include "frame/popups/loading_disp.h"
@@ -50,7 +51,7 @@ class TalkScriptDesignCheckController : public TalkCheckScene {
  private:
   struct Figure {
     Ptr<GameObject> model;
-    Ref<ModelHandle> load;  // the last that was asked for
+    int choices = 0;  // so that what loads knows when it was overtaken
     bool isLowPriority = false;
   };
 
@@ -113,7 +114,6 @@ void TalkScriptDesignCheckController::Created() {
 
 Task TalkScriptDesignCheckController::SetUp() {
   constexpr float TextSize = 44;
-  constexpr Color PlateColor{0.14f, 0.25f, 0.42f, 1};
   LoadingHold loading;
   _player = TalkScriptManager::Instance();
   _player->InitializeTalkScript();
@@ -131,7 +131,7 @@ Task TalkScriptDesignCheckController::SetUp() {
   _view->SetTextLayout(TextSize, ChildAlignment::UPPER_LEFT);
   _view->SetText("可愛く映してください\r\nよろしくおねがいします！\r\n");
   _view->SetTalkerName("アオイ", TalkScriptVariables::DEFAULT_TALKER_NAME_COLOR);
-  _view->talkerNamePlateFrm->color = PlateColor;
+  _view->talkerNamePlateFrm->color = theme::Navy;
   ChangeMessageVisible(true);
   TakeInput();
   _camera->Select(static_cast<int>(CameraType::DOUBLE));
@@ -159,19 +159,19 @@ void TalkScriptDesignCheckController::OpenDetailBox() {
 // A name that is no figure's is the path of a picture, which is shown flat.
 void TalkScriptDesignCheckController::LoadModel(TalkPosition position) {
   String name = modelInput->Text().Trim();
-  if (TalkFigure figure = TalkFigure::Create(name); figure.load) {
-    At(position).load = figure.load;
+  TalkFigure figure = TalkFigure::Create(name);
+  if (!figure.load && (name.Contains("敵") || name.Contains("タヴリン"))) return;
+  int choice = ++At(position).choices;
+  if (figure.load)
     return figure.load->SetCompletedAction(Guard(this, [=, this](Ptr<GameObject> model) {
       if (!model) return;
-      if (figure.load == At(position).load)
+      if (choice == At(position).choices)
         SetupCommonModelCreated(position, *model, figure);
       else
-        model->Destroy();  // a later choice has overtaken it
+        model->Destroy();
     }));
-  }
-  if (name.Contains("敵") || name.Contains("タヴリン")) return;
-  auto show = [this, position](Ref<Sprite> sprite) {
-    if (!sprite) return;
+  auto show = [=, this](Ref<Sprite> sprite) {
+    if (!sprite || choice != At(position).choices) return;
     DeleteModel(position);
     _view->SetSprite(position, sprite);
   };
@@ -192,7 +192,7 @@ void TalkScriptDesignCheckController::SetupCommonModelCreated(TalkPosition posit
 
 void TalkScriptDesignCheckController::DeleteModel(TalkPosition position) {
   Figure& figure = At(position);
-  figure.load = nullptr;
+  ++figure.choices;
   if (figure.model) std::exchange(figure.model, nullptr)->Destroy();
   _view->StandAt(position)->camera->StopCamera();
   _view->SetTexture(position, UnitType::NONE);

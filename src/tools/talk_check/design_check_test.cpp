@@ -98,11 +98,17 @@ TEST_F(DesignCheckTest, AFigureIsReplacedPosedAndSentBack) {
   EXPECT_EQ(stand.canvas->sortingOrder, 40);
   EXPECT_EQ(stand.panel->rawImage->color.value, Color{});
 
+  stage.Get<InputField>("modelInput").SetText("aoi");
+  stage.Tap("_loadButton");
+  Load("ren", "左", LEFT);
+  stage.Wait(1);
+  EXPECT_EQ(View().StandAt(LEFT)->anchor->ChildCount(), 1) << "the first of two quick choices goes again";
+
   for (const char* nobody : {"", "だれか(敵)", "UI/Item/nobody"}) {
     stage.Get<InputField>("modelInput").SetText(nobody);
     stage.Tap("_loadButton");
     stage.Wait(0.2);
-    EXPECT_EQ(&motion.gameObject(), ModelAt(LEFT)) << nobody;
+    EXPECT_EQ(View().StandAt(LEFT)->anchor->ChildCount(), 1) << nobody;
   }
   stage.Get<InputField>("modelInput").SetText("UI/Icon/Atlas/mail");
   stage.Tap("_loadButton");
