@@ -56,11 +56,17 @@ TEST(ScriptDocument, AllEditsCanBeTakenBackAndDoneAgain) {
   auto edit = [&] {
     int at = draw(document.Count() + 1);
     if (at == document.Count() || document.Count() < 3) return void(document.Insert(at, "<se, 1>b\n<wait, 2>"));
-    switch (draw(4)) {
+    switch (draw(6)) {
       case 0:
         return document.Remove(at);
       case 1:
         return document.Move(at, draw(2) ? 1 : -1);
+      case 2:
+        document.MarkRange(at, at + draw(3));
+        return document.RemoveMarked();
+      case 3:
+        document.MarkRange(at, at + draw(3));
+        return document.Paste(document.Marked());
       default:
         return document.SetText(at, document.rows()[at].With(0, ToText(draw(9))));
     }

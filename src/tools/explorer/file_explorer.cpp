@@ -18,7 +18,8 @@ VELDEN_COMPONENT(TalkResourceFileExplorerController)
 
 namespace {
 
-constexpr auto FolderSprite = "UI/Icon/Atlas/bag", FileSprite = "UI/Icon/Atlas/book";
+constexpr auto FolderSprite = "UI/Icon/Atlas/bag", FileSprite = "UI/Icon/Atlas/book",
+               PictureSprite = "UI/Icon/Atlas/picture";
 
 // The names of a folder's folders, or of its files, sorted. One that can't be read has none.
 std::vector<std::string> NamesIn(const String& folder, bool areFolders) {
@@ -29,6 +30,8 @@ std::vector<std::string> NamesIn(const String& folder, bool areFolders) {
   std::ranges::sort(names);
   return names;
 }
+
+String PathIn(const String& folder, const String& name) { return (fs::path(folder.str()) / name.str()).string(); }
 
 template <class Visit>
 void VisitPictures(TalkResource type, Visit visit) {
@@ -106,7 +109,7 @@ void FileExplorerController::Created() {
 }
 
 void FileExplorerController::AddPlace(const String& name, const String& path) {
-  auto* button = Templates::Create<Button>("UI/Developer/Editor/Button", &*_places);
+  auto* button = Templates::Create<Button>("UI/Developer/Explorer/Place", &*_places);
   button->label->text = name;
   OnClick(button, [this, path] { Show(path); });
 }
@@ -121,14 +124,17 @@ void FileExplorerController::Show(const String& path) {
   Clear(_path);
   for (const std::string& name : NamesIn(_path, true)) {
     ExplorerItem& item = AddFile(name, FolderSprite);
-    OnClick(item.Get<Button>(), [this, name] { Show(Format("{0}/{1}", _path, name)); });
+    OnClick(item.Get<Button>(), [this, name] { Show(PathIn(_path, name)); });
   }
   for (const std::string& name : NamesIn(_path, false)) {
     if (name.find(".meta") != name.npos) continue;
-    ExplorerItem* item = &AddFile(name, FileSprite);
+    bool isPicture = name.find(".png") != name.npos || name.find(".jpg") != name.npos;
+    ExplorerItem* item = &AddFile(name, isPicture ? PictureSprite : FileSprite);
     OnClick(item->Get<Button>(), [this, item, name] { Select(*item, name); });
   }
 }
+
+String FileExplorerController::AnswerOf(const String& selected) const { return PathIn(_path, selected); }
 
 void FileExplorerController::OnClickedBackButton() {
   int end = _path.LastIndexOf("/");

@@ -22,7 +22,7 @@ class FileExplorerTest : public testing::Test {
     AssetBundleManager::readsContent = true;
     std::filesystem::remove_all(folder.str());
     std::filesystem::create_directories((folder + "/chapter").str());
-    for (const char* name : {"b.pack", "a.bytes", "c.txt", "c.txt.meta", "chapter/1.talk"})
+    for (const char* name : {"b.pack", "a.bytes", "c.txt", "c.txt.meta", "d.png", "chapter/1.talk"})
       std::ofstream(Format("{0}/{1}", folder, name).str()) << name;
   }
   template <class Explorer, class From>
@@ -54,6 +54,20 @@ TEST_F(FileExplorerTest, AFileIsFoundThroughFolders) {
   stage.Tap("_openButton");
   EXPECT_THAT(answers, testing::ElementsAre(std::pair(true, folder + "/c.txt")));
   EXPECT_FALSE(explorer->activeSelf());
+
+  // Up to the root and down again: the same paths.
+  explorer->Get<FileExplorerController>()->OpenFileExplorer(
+      folder, [this](bool isOpened, const String& what) { answers.emplace_back(isOpened, what); });
+  while (!stage.IsShown("etc")) {
+    stage.Tap("_backButton");
+    stage.Step();
+  }
+  for (const String& name : folder.Substring(1).Split("/")) {
+    stage.Find(name).GetInParents<Button>()->onClick.Invoke();
+    stage.Step();
+  }
+  stage.Tap("_openButton");
+  EXPECT_EQ(answers.back(), std::pair(true, folder + "/"));
 }
 
 TEST_F(FileExplorerTest, OnlyWhatWasChosenIsAnswered) {

@@ -1,5 +1,7 @@
 // The rows of the open script, down the middle of the editor.
 #pragma once
+#include <unordered_map>
+
 #include "engine/ui/image.h"
 #include "engine/ui/input/button.h"
 #include "engine/ui/text_element.h"
@@ -32,7 +34,12 @@ class TagRowList : public VerticalViewController<int> {
  private:
   float CellHeightAtIndex(std::int32_t index) override;
   int PlaceOf(int row) const;
-  const EditedScript* _script = nullptr;
+  struct Measured {
+    String text;  // of the row, which has changed meanwhile where it is another
+    float height = 0;
+  };
+  std::unordered_map<std::uint32_t, Measured> _measured;  // by the rows' ids
+  std::vector<float> _heights;                            // of those that are shown
 };
 
 }  // namespace velden
