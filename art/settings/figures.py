@@ -87,7 +87,7 @@ def beast(number, line, dyes):
     places = effect_places(line["plan"], size)
     aura = {"_effectPrefab": "Effect/State/aura", "_effectTrans": {"bone": "null", "scale": places["default"]["scale"]}}
     yield f"{base}_EffSetting.effects.json", places
-    yield from states(base, {"通常": [], "変化": [aura]})
+    yield from states(base, {"通常": [aura] if "lord" in line.get("with", "").split() else [], "変化": [aura]})
 
 
 def files(cast):
