@@ -94,7 +94,7 @@ void BattleContact::Approach(const UnitFigure& target) {
   if (aside.x < 0) aside = aside * -1;
   auto add = [&](const Ptr<GameObject>& model, float gap, float shift) {
     Stand& stand = _leaping.emplace_back(model);
-    stand.way = to - ahead * (target.Front + gap) + aside * shift - OnGround(model->transform.WorldPosition());
+    stand.way = to - ahead * (target.Front * 0.85f + gap) + aside * shift - OnGround(model->transform.WorldPosition());
     if (stand.way.x * ahead.x + stand.way.z * ahead.z < 0) stand.way = {};
     Vector3 own = stand.place->transform.WorldRotation().Inverse().Rotate(ahead);
     stand.turn = std::atan2(own.x, own.z) * 180 / std::numbers::pi_v<float>;
