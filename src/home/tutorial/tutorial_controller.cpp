@@ -175,6 +175,15 @@ void TutorialController::ShowFrame() {
   _frameBlockAnimator->SetInteger("Arrow", static_cast<std::int32_t>(Explanation().ArrowPosition));
 }
 
+// A row without a number is spoken by its words, where they have been recorded.
+std::int32_t TutorialController::VoiceOf(const MasterTutorialExplanationRecord& row) const {
+  if (!_seRequest || !_seRequest->LoadAsset()) return 0;
+  if (row.VoiceNo != 0) return static_cast<std::int32_t>(row.VoiceNo);
+  for (auto& voice : _seRequest->LoadAsset()->RequestParamsList)
+    if (voice->note == row.Sentence) return voice->reqNo;
+  return 0;
+}
+
 void TutorialController::ShowComment() {
   const MasterTutorialExplanationRecord& row = Explanation();
   Animator& comment = *_tutorialCommentBlockAnimator;
@@ -186,7 +195,7 @@ void TutorialController::ShowComment() {
       comment.Play("In");
       PlaySe(CommentInSe);
     }
-    if (_seRequest && row.VoiceNo) _seRequest->Request(static_cast<std::int32_t>(row.VoiceNo));
+    if (std::int32_t voice = VoiceOf(row)) _seRequest->Request(voice);
   }
   _tutorialText->text = row.Sentence;
   if (!row.Sentence.IsNullOrEmpty() && IsInBattleScene()) {

@@ -41,6 +41,7 @@ class TutorialController : public Component {
   void ShowOnceTargetIsReady();
   void UpdateDisp();
   void ShowFrame();
+  std::int32_t VoiceOf(const MasterTutorialExplanationRecord& row) const;  // 0: it is silent
   void ShowComment();
   bool HasBackgroundAction() const;
   void BindTouches();
