@@ -9,6 +9,7 @@
 #include "frame/testing/game_stage.h"
 #include "master/riders/rider_talk.h"
 #include "master/riders/riders.h"
+#include "master/system/tutorial.h"
 #include "master/testing/links.h"
 #include "sound/testing/test_sounds.h"
 
@@ -108,6 +109,23 @@ TEST(VoicesTest, TheLinesAtHomeAreSpokenAsTheyAreWritten) {
   }
   for (auto& talk : MasterRiderTalkLimitedTalk::Instance().Records())
     expectSpoken(folder(talk.RiderCategoryId).first + talk.VoiceResourcePath, talk.Voice);
+}
+
+TEST(VoicesTest, AoiSpeaksHerGuides) {
+  GameStage stage;
+  FillAllFromContent();
+  auto voices =
+      Shipped::Load<AudioRequestTableAsset>("Sound/se/demo/voice/pl/pl001_tutorial/snd_plvo001_tutorial_srqr");
+  std::vector<std::string> silent;
+  std::size_t spoken = 0;
+  for (auto& guide : MasterTutorialExplanation::Instance().Records()) {
+    if (guide.Sentence.IsNullOrEmpty()) continue;
+    if (std::ranges::any_of(voices->RequestParamsList, [&](auto& row) { return row->note == guide.Sentence; }))
+      ++spoken;
+    else
+      silent.push_back(guide.Sentence.str());
+  }
+  EXPECT_LE(silent.size() * 10, spoken) << testing::PrintToString(silent);  // run art/voices/record
 }
 
 }  // namespace
