@@ -40,9 +40,9 @@ class TutorialController : public Component {
   void StartGroup(const String& progressId, Action<> finishCallBack, bool isProgressUpdate);
   void ShowOnceTargetIsReady();
   void UpdateDisp();
-  void ShowFrame();
   std::int32_t VoiceOf(const MasterTutorialExplanationRecord& row) const;  // 0: it is silent
-  void ShowComment();
+  bool ShowFrame();                                                        // does it appear?
+  bool ShowComment();
   bool HasBackgroundAction() const;
   void BindTouches();
   void DropTouches() const;
