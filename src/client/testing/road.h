@@ -44,7 +44,7 @@ class Road : public testing::Test {
   static void ShowBattles();
   // Waits for a battle, switches automatic play on, and returns once it is decided and the servers are being told.
   void FightBattle();
-  void PageThroughResult();  // skips and confirms all but announcements, until "クエスト一覧" can be touched
+  void PageThroughResult();  // of a quest or the arena: skips and confirms all, until the result can be left
   // From a battle quest's detail that is open or opening into the scene "Battle", past the warning of a weak party.
   void StartOpenedQuest();
 
