@@ -35,12 +35,6 @@ class WholeDayRoad : public StepWays {
     EXPECT_EQ(GlobalMenuController::BackKeyDepth(), 0);
     EXPECT_EQ(WrongBelongings(app->server.game), "");
   }
-  void GoBy(const char* door, Place where = Place::current()) {  // of the footer, which some screens keep folded
-    WaitUntil([&] { return IsTouchable(door) || IsTouchable("_humburgerButton"); }, 60, where);
-    if (!IsTouchable(door)) Touch("_humburgerButton");
-    Touch(door);
-  }
-  void GoHome(Place where = Place::current()) { GoBy("_homeButton", where); }
   void ReceiveAll() {
     Touch("一括受け取り");
     WaitUntil([this] { return IsTouchable("OK") || IsTouchable("閉じる"); });
@@ -79,7 +73,7 @@ TEST_F(WholeDayRoad, OneDayOfAPlayerWhoHasEverything) {
 
   Touch("_presentButton");
   ReceiveAll();
-  GoHome();
+  GoBy("_homeButton");
   EndAtHome("the presents");
 
   app->server.game.Change([](SandboxPlayer& player) {  // all but the last play of the first order
@@ -94,14 +88,14 @@ TEST_F(WholeDayRoad, OneDayOfAPlayerWhoHasEverything) {
   Touch("受け取る");
   Touch("_buttonClose");
   WaitFor("遊び方");
-  GoHome();
+  GoBy("_homeButton");
   EndAtHome("the orders");
 
   TouchQuest(DAILY_QUEST, "daily_snack_normal");
   Fight();
   Touch("クエスト一覧");
   WaitForList();
-  GoHome();
+  GoBy("_homeButton");
   EndAtHome("a daily quest");
 
   Touch("_presentButton");
@@ -120,7 +114,7 @@ TEST_F(WholeDayRoad, OneDayOfAPlayerWhoHasEverything) {
   EXPECT_EQ(OnServer().arenas[0]->bests.Count(), 1);
   Touch("_arenaButton");
   WaitFor("Quest0");
-  GoHome();
+  GoBy("_homeButton");
   EndAtHome("the arena");
 
   Touch("_towerRaidButtonForHome");
@@ -136,7 +130,7 @@ TEST_F(WholeDayRoad, OneDayOfAPlayerWhoHasEverything) {
   Touch("_crossingButton");
   WaitUntil([this] { return CallsOf("api/tower/end") > 0; });
   waitForClimb();
-  GoHome();
+  GoBy("_homeButton");
   EndAtHome("the climb");
   EXPECT_GT(OnServer().towers[0]->progress + OnServer().towers[0]->floor * 10'000, 120'000u);
 
@@ -150,7 +144,7 @@ TEST_F(WholeDayRoad, OneDayOfAPlayerWhoHasEverything) {
   FightBattle();
   PassTo("Tower", {"_okButton", "OK", "閉じる", "_backButton"});
   waitForClimb();
-  GoHome();
+  GoBy("_homeButton");
   EndAtHome("the raid");
   {
     sandbox::ServerSide side;
@@ -166,7 +160,7 @@ TEST_F(WholeDayRoad, OneDayOfAPlayerWhoHasEverything) {
   Touch("ObservationRewardModal/_buttonClose");
   Touch("_btnAllStart");
   WaitUntil([this] { return !IsTouchable("_btnAllStart"); });
-  GoHome();
+  GoBy("_homeButton");
   EndAtHome("the observation teams");
   EXPECT_TRUE(OnServer().observations.Any([](auto& team) { return team->EndAt > sandbox::Now(); }));
 
@@ -174,13 +168,13 @@ TEST_F(WholeDayRoad, OneDayOfAPlayerWhoHasEverything) {
   Touch("_friendListButton");
   Touch("一括いいね");
   WaitUntil([this] { return OnServer().givenLikes.Count() > 0; });
-  GoHome();
+  GoBy("_homeButton");
   EndAtHome("the likes");
 
   Touch("_missionButton");
   ReceiveAll();
   WaitFor("ウィークリー");
-  GoHome();
+  GoBy("_homeButton");
   EndAtHome("the missions");
 
   OpenTargets("アオイ");
@@ -189,7 +183,7 @@ TEST_F(WholeDayRoad, OneDayOfAPlayerWhoHasEverything) {
   TouchStep(35);
   Raise("強化する");
   EXPECT_EQ(OnServer().riders[0]->level, 35u);
-  GoHome();
+  GoBy("_homeButton");
   EndAtHome("the evening's level-ups");
 }
 
