@@ -67,11 +67,23 @@ TEST_F(EditorHabits, TheOpenPageIsWalkedThroughAndWhatHasTheFocusIsSeen) {
   stage.PressKeys(Keyboard::DOWN);
   stage.PressKeys(Keyboard::DOWN);
   stage.PressKeys(Keyboard::ENTER);  // opens the list of places
+  stage.Look("editor_list");
   stage.PressKeys(Keyboard::DOWN);
   stage.PressKeys(Keyboard::ENTER);
   stage.Step(2);
   EXPECT_THAT(Body(), testing::StartsWith("<charaIn, suzu, 1"));
   EXPECT_EQ(Selected(), 0);
+}
+
+TEST_F(EditorHabits, ArrowsLeadThroughAllPagesAndAround) {
+  auto& tools = stage.Get<TalkScriptTagEditToolManager>("_toolManager");
+  stage.PressKeys(Keyboard::TAB);
+  for (int i = 1; i <= 6; ++i) {
+    PressTyped(Keyboard::RIGHT, KeyCode::RIGHT);
+    EXPECT_EQ(int(tools.ToolType), i % 6);
+  }
+  PressTyped(Keyboard::LEFT, KeyCode::LEFT);
+  EXPECT_EQ(tools.ToolType, TalkScriptTagEditToolManager::TOOL_TYPE::UNDO_REDO);
 }
 
 TEST_F(EditorHabits, EnterAloneNeverLosesWork) {
@@ -122,6 +134,27 @@ TEST_F(EditorHabits, DeletingTakesOnlyWhatIsSeenToBeMarked) {
   EXPECT_EQ(stage.world.FindAll<TagRowCell>().size(), 5u);
 }
 
+TEST_F(EditorHabits, AClickWithControlOrShiftMarksRows) {
+  Open("a<touch>b<wait, 1>c");
+  auto click = [&](int row, int held) {
+    FrameInput input;
+    input.keyboard.held.set(held);
+    Input::Feed(input);
+    stage.world.Frame(1.0 / 60);
+    editor().OnClickedRow(row);
+    return editor().Script().MarkedText();
+  };
+  editor().SelectTagIndex(2);
+  EXPECT_EQ(click(0, Keyboard::SHIFT), "a<touch>b");
+  EXPECT_EQ(click(3, Keyboard::SHIFT), "b<wait, 1>");
+  EXPECT_EQ(click(0, Keyboard::CONTROL), "ab<wait, 1>");
+  EXPECT_EQ(click(2, Keyboard::CONTROL), "a<wait, 1>");
+  EXPECT_EQ(Selected(), 2);
+  stage.Step();
+  stage.PressKeys(Keyboard::DELETE);
+  EXPECT_EQ(Body(), "<touch>bc");
+}
+
 TEST_F(EditorHabits, AStepBackShowsWhatItChanged) {
   std::string body;
   for (int i = 0; i < 200; ++i) body += "<touch>";
@@ -148,7 +181,7 @@ TEST_F(EditorHabits, WhatIsCopiedOrTypedBreaksNoScript) {
   Open("<touch>");
   Platform::Current().SetClipboardText("<header><camera, 2></header>\n<wait, 1>");
   stage.PressKeys(Keyboard::F2, {Keyboard::CONTROL});
-  EXPECT_EQ(Body(), "<touch>\n<wait, 1>");
+  EXPECT_EQ(Body(), "<touch><wait, 1>");
 
   Open("one<touch>");
   stage.Tap("0:");
@@ -205,6 +238,43 @@ TEST_F(EditorHabits, EveryScriptOfTheGameComesBackFromItsFileAndFromTheClipboard
     pasted.Paste(script.MarkedText().view());
     EXPECT_EQ(meaningsOf(pasted), meaningsOf(script)) << path;
   }
+}
+
+TEST_F(EditorHabits, WhatOthersHaveSavedMeanwhileIsNotOverwrittenUnasked) {
+  String path = ScriptFiles::PathOf("shared");
+  auto save = [&] {
+    stage.PressKeys('S', {Keyboard::CONTROL});
+    stage.Step();
+  };
+  ASSERT_EQ(ScriptFiles::Save(path, "<touch>"), "");
+  editor().StartTask(editor().OpenScript(path));
+  stage.Step();
+  ASSERT_EQ(ScriptFiles::Save(path, "<touch>theirs"), "");
+  AddTag("タッチ待機");
+  save();
+  stage.Tap("Dialog/_no");
+  stage.Step();
+  EXPECT_EQ(ScriptFiles::Load(path).text, "<touch>theirs");
+  EXPECT_TRUE(editor().Script().IsDirty());
+  save();
+  stage.Tap("Dialog/_yes");
+  stage.Step();
+  EXPECT_THAT(*ScriptFiles::Load(path).text, testing::EndsWith("<touch><touch>"));
+  AddTag("タッチ待機");
+  save();
+  EXPECT_FALSE(stage.IsShown("Dialog"));
+  EXPECT_FALSE(editor().Script().IsDirty());
+}
+
+TEST_F(EditorHabits, ALongResultLeavesRoomForItsButton) {
+  stage.PressKeys('Q', {Keyboard::CONTROL});
+  stage.Type("、");
+  PressTyped(Keyboard::ENTER, KeyCode::ENTER);
+  stage.WaitUntil([this] { return stage.IsShown("Dialog") && editor().IsActive; });
+  stage.Look("editor_found");
+  PressTyped(Keyboard::ENTER, KeyCode::ENTER);
+  stage.Step();
+  EXPECT_FALSE(stage.IsShown("Dialog"));
 }
 
 TEST_F(EditorHabits, AnOpenedScriptIsSeenFromItsBeginning) {
