@@ -1,0 +1,21 @@
+// How much of a text field is used, "23/60", red once a typed text is too long. A part of UI/Kit/Input.
+#pragma once
+#include "engine/ui/input/input_field.h"
+
+namespace velden {
+
+class LengthCounter : public Component {
+ public:
+  void SetLimit(std::int32_t most) { _limit = most; }  // of a field that lets more be typed, and cuts it afterwards
+
+  void Created() override { _field = Get<InputField>(); }
+  void LateUpdate() override;
+
+ private:
+  Layout<GameObject> _pill{this, "counter"};
+  Layout<TextElement> _text{this, "counter/value"};
+  Ptr<InputField> _field;
+  std::int32_t _limit = 0;
+};
+
+}  // namespace velden
