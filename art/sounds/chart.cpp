@@ -6,6 +6,7 @@
 
 #include <algorithm>
 #include <complex>
+#include <cstring>
 #include <numbers>
 #include <span>
 
@@ -18,7 +19,22 @@ constexpr int Width = 1500, Bands = 200, Outline = 40;
 constexpr double Pi = std::numbers::pi;
 using Spectrum = std::vector<std::complex<double>>;
 
+// What the game wrote with VELDEN_RECORD.
+Sound Recording(const std::string& path) {
+  constexpr std::size_t Header = 44, Channels = 2;
+  std::string bytes = ReadFile(path);
+  Sound sound(Channels, (bytes.size() - Header) / sizeof(float) / Channels);
+  const char* at = bytes.data() + Header;
+  for (std::size_t i = 0; i < sound.Frames(); ++i)
+    for (auto& channel : sound.channels) {
+      std::memcpy(&channel[i], at, sizeof(float));
+      at += sizeof(float);
+    }
+  return sound;
+}
+
 Sound Decode(const std::string& path) {
+  if (path.ends_with(".wav")) return Recording(path);
   OggVorbis_File file;
   if (ov_fopen(path.c_str(), &file) != 0) throw std::runtime_error("can't read " + path);
   Sound sound(ov_info(&file, 0)->channels, 0);

@@ -5,7 +5,8 @@
 
 namespace sounds {
 
-// Draws a strip for each Ogg file: its spectrogram from 40 Hz to 16 kHz over its outline. Prints its figures.
+// Draws a strip for each file, Ogg or recorded: its spectrogram from 40 Hz to 16 kHz over its outline. Prints its
+// figures.
 void Chart(const std::string& picture, const Words& files);
 
 }  // namespace sounds

@@ -48,9 +48,22 @@ TEST_F(DebugMenuRoad, PartySkillsAreSetAndARefusalLeavesTheMenuInUse) {
   MendCall("party_skill/debug/level");
   Touch("_changeButton");
   WaitUntil([] { return LevelOf("morning_wind") == 3; });  // its highest
-  Write("_inputLVText", "x");
+  Write("_inputLVText", "-5");
+  EXPECT_EQ(app->stage.Get<InputField>("_inputLVText").Text(), "0");
+  BreakCall("party_skill/list");  // the servers have done it, and the client doesn't know yet
+  Touch("_changeButton");
+  Touch("OK");
+  EXPECT_EQ(LevelOf("morning_wind"), 3u);
+  MendCall("party_skill/list");
+  List("_dropdownSkill").SetValue(2);
+  Write("_inputLVText", "1");
   Touch("_changeButton");
   WaitUntil([] { return LevelOf("morning_wind") == 0; });
+  std::vector<std::uint32_t> levels;
+  for (auto& tree : VeldenManager::state->partySkillListInfoList) levels.push_back(tree->Level);
+  ASSERT_GT(levels.size(), 2u);
+  EXPECT_EQ(std::exchange(levels[1], 0), 1u);
+  EXPECT_THAT(levels, testing::Each(0u));
   Touch("端末");
   Look("debug_device");
   Touch("_closeButton");

@@ -32,6 +32,10 @@ AudioMixerGroup::Gains AudioMixerGroup::Heard() const {
   return {linear(sum.volume), linear(sum.treble)};
 }
 
+bool AudioMixerGroup::IsWithin(const String& other) const {
+  return name == other || (_parent && _parent->IsWithin(other));
+}
+
 struct AudioMixer::Reader {
   AudioMixer& mixer;
 
@@ -85,11 +89,8 @@ void ReadAsset(const AssetSource& from, Ref<AudioMixer>& to) {
 
 std::vector<Ref<const AudioMixerGroup>> AudioMixer::FindMatchingGroups(const String& name) const {
   std::vector<Ref<const AudioMixerGroup>> found;
-  for (auto& group : _groups) {
-    const AudioMixerGroup* above = group.get();
-    while (above && above->name != name) above = above->_parent.get();
-    if (above) found.push_back(group);
-  }
+  for (auto& group : _groups)
+    if (group->IsWithin(name)) found.push_back(group);
   return found;
 }
 

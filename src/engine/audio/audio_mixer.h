@@ -27,7 +27,8 @@ class AudioMixerGroup {
   struct Gains {
     float volume = 1, treble = 1;  // linear
   };
-  Gains Heard() const;  // through all groups above it
+  Gains Heard() const;                       // through all groups above it
+  bool IsWithin(const String& group) const;  // itself or a group above it
 
  private:
   friend class AudioMixer;

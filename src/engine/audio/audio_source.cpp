@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "engine/audio/audio_mixer.h"
+#include "engine/audio/audio_recorder.h"
 #include "engine/audio/audio_system.h"
 #include "engine/audio/audio_voice.h"
 #include "engine/objects/templates.h"
@@ -61,8 +62,13 @@ void AudioSource::Advance(AudioDevice* device, double seconds) {
 }
 
 void AudioSource::AdvanceOnDevice(AudioDevice& device, bool isHeld) {
-  if (!_voice) _voice = std::make_unique<AudioVoice>(device, _playing, TimeSamples());
   AudioMixerGroup::Gains mixed = output ? output->Heard() : AudioMixerGroup::Gains{};
+  if (!AudioRecorder::IsHeard(output.get())) mixed.volume = 0;
+  if (!_voice) {
+    _voice = std::make_unique<AudioVoice>(device, _playing, TimeSamples());
+    if (AudioRecorder* recorder = AudioRecorder::Current())
+      recorder->Note(_playing->name, output.get(), volume * mixed.volume);
+  }
   _voice->Update({.gain = volume * mixed.volume,
                   .pitch = std::max(pitch, 0.f),
                   .pan = pan,

@@ -1,6 +1,7 @@
 #include "engine/audio/audio_system.h"
 
 #include "engine/audio/audio_device.h"
+#include "engine/audio/audio_recorder.h"
 #include "engine/audio/audio_source.h"
 #include "engine/audio/audio_voice.h"
 #include "engine/objects/world.h"
@@ -8,7 +9,10 @@
 namespace velden {
 
 struct AudioSystem::State {
-  State() { World::Current().atEnd.push_back(Update); }
+  State() {
+    World::Current().atEnd.push_back(Update);
+    if (AudioRecorder::Current()) device = AudioDevice::OpenLoopback(LoopbackFrequency);
+  }
   std::unique_ptr<AudioDevice> device;
   std::vector<Ptr<AudioSource>> sources;  // all that have not ended
   Event<bool> onConfigurationChanged;
@@ -47,6 +51,8 @@ void AudioSystem::Update() {
     return source->HasEnded();
   });
   if (state.device) AudioDevice::EndChanges();
+  if (AudioRecorder* recorder = AudioRecorder::Current(); recorder && state.device)
+    recorder->Record(*state.device, seconds);
 }
 
 // Sources go on from where they were: on the device that is there now, or in silence.

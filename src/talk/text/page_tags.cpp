@@ -11,14 +11,13 @@ namespace {
 struct TalkPageArgs {
   static constexpr auto Form = "<prologue,,,,1.0,1.0,1.0, >";
   String Text1 = "", Text2 = "", Text3 = "";
-  std::optional<float> Wait1, Wait2, Wait3;  // seconds after each line
+  float Wait1 = 1, Wait2 = 1, Wait3 = 1;  // seconds after each line
   ResourceId<TalkResource::BG> Bg;
 };
 
 class TalkPage : public TalkTag<TalkPageArgs> {
  protected:
-  TalkPage(float defaultWaitTime, const char* buttonText)
-      : _defaultWaitTime(defaultWaitTime), _buttonText(buttonText) {}
+  explicit TalkPage(const char* buttonText) : _buttonText(buttonText) {}
   virtual bool IsBlank(const String& line) const = 0;
 
   void DoStart() override {
@@ -58,7 +57,7 @@ class TalkPage : public TalkTag<TalkPageArgs> {
           _animState = ANIM_STATE::ANIM_WAIT;
         break;
       case ANIM_STATE::ANIM_WAIT:
-        if (_timer > std::array{_args.Wait1, _args.Wait2, _args.Wait3}[_line].value_or(_defaultWaitTime))
+        if (_timer > std::array{_args.Wait1, _args.Wait2, _args.Wait3}[_line])
           BeginLine(_line + 1);
         else
           _timer += _variables->deltaTime;
@@ -122,7 +121,6 @@ class TalkPage : public TalkTag<TalkPageArgs> {
     if (_view->prepArrowAnim) _view->prepArrowAnim->SetBool("TouchWait", true);
   }
 
-  const float _defaultWaitTime;
   const char* const _buttonText;
   ANIM_STATE _animState{};
   int _line = 0;
@@ -132,7 +130,7 @@ class TalkPage : public TalkTag<TalkPageArgs> {
 
 class TalkTagAnimPrologue : public TalkPage {
  public:
-  TalkTagAnimPrologue() : TalkPage(1, "シナリオ開始") {}
+  TalkTagAnimPrologue() : TalkPage("シナリオ開始") {}
 
  private:
   bool IsBlank(const String& line) const override { return IsBlankText(line); }
@@ -150,12 +148,23 @@ VELDEN_TALK_TAG(TalkTagAnimPrologue)
 
 class TalkTagAnimEpilogue : public TalkPage {
  public:
-  TalkTagAnimEpilogue() : TalkPage(2.5f, "シナリオ終了") {}
+  TalkTagAnimEpilogue() : TalkPage("シナリオ終了") {}
 
  private:
   bool IsBlank(const String& line) const override { return line.IsNullOrEmpty(); }
 };
-VELDEN_TALK_TAG_AS(TalkTagAnimEpilogue, TalkTagAnimEpilogue, "<epilogue,,,,1.0,1.0,1.0, >")
+
+struct EpilogueArgs {
+  static constexpr auto Form = "<epilogue,,,,1.0,1.0,1.0, >";
+  String Text1 = "", Text2 = "", Text3 = "";
+  float Wait1 = 2.5f, Wait2 = 2.5f, Wait3 = 2.5f;
+  ResourceId<TalkResource::BG> Bg;
+};
+TalkTagPtr BeginEpilogue(const EpilogueArgs& args, TalkScriptManager&) {
+  return MakeTalkTag<TalkTagAnimEpilogue>(
+      {args.Text1, args.Text2, args.Text3, args.Wait1, args.Wait2, args.Wait3, args.Bg});
+}
+VELDEN_TALK_FUNCTION(BeginEpilogue)
 
 }  // namespace
 }  // namespace velden

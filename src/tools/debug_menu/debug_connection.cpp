@@ -52,11 +52,14 @@ bool DebugConnection::Load() {
   }
   if (!record || !IsHostName(record->hostName.view())) return false;
   auto& state = *VeldenManager::state;
-  state.hostName = record->hostName;
-  state.apiHost = record->apiHost;
-  state.dlHost = record->dlHost;
-  state.webHost = record->webHost;
-  state.systemVersion = record->systemVersion;
+  auto take = [](String& to, const String& from) {  // what an older file lacks stays as it is
+    if (!from.IsNull()) to = from;
+  };
+  take(state.hostName, record->hostName);
+  take(state.apiHost, record->apiHost);
+  take(state.dlHost, record->dlHost);
+  take(state.webHost, record->webHost);
+  take(state.systemVersion, record->systemVersion);
   return true;
 }
 

@@ -2,6 +2,7 @@
 #include <algorithm>
 
 #include "api/party/party_skill_request.h"
+#include "engine/objects/log.h"
 #include "engine/ui/input/dropdown.h"
 #include "engine/ui/input/input_field.h"
 #include "frame/screens/spend.h"
@@ -42,6 +43,7 @@ class DebugPartySkillController : public Component {
     PartySkillRequest skills;
     auto change = skills.DebugLevelRequest(id, _lvValue, /*isAll=*/_dropdownSkill->Value() == 0);
     if (!co_await Spend(this, {change}, Refresh().Then(skills.ListRequest()))) co_return;
+    Log::Debug("パーティ特性レベル変更完了！！！！！！！！！！！！");
     if (_lvValue == 0) PartySkillNewStateManager::Instance()->Delete();
   }
 

@@ -31,6 +31,8 @@ void ShowCondition(Dropdown& list, const String& id) {
   FillWith(list, ids, own == ids.end() ? 0 : static_cast<int>(own - ids.begin()));
 }
 
+String NameOf(const BaseBattleUnit& unit) { return Format("No.{0}:{1}", unit.UnitNo, unit.UnitName); }
+
 template <class... Tables>
 Ref<MasterBattlePassiveSkillRiderRecord> RowOf(const String& skillId) {
   Ref<MasterBattlePassiveSkillRiderRecord> row;
@@ -71,18 +73,16 @@ class DebugItemPassiveChange : public Component {
   void UpdateUnitDropdown() {
     if (!BattleCommon::UnitController) return;
     std::vector<String> units;
-    for (const BaseBattleUnit* unit : BattleCommon::UnitController->AllUnitList)
-      units.push_back(Format("No.{0}:{1}", unit->UnitNo, unit->UnitName));
+    for (const BaseBattleUnit* unit : BattleCommon::UnitController->AllUnitList) units.push_back(NameOf(*unit));
     FillWith(*_unitDropdown, std::move(units));
     UpdateUnitPassiveSkillList();
   }
   void UpdateUnitPassiveSkillList() {
     if (!BattleCommon::UnitController) return;
-    const auto& units = BattleCommon::UnitController->AllUnitList;
     _passives.clear();
     std::vector<String> ids;
-    if (int chosen = _unitDropdown->Value(); chosen < static_cast<int>(units.Count())) {
-      for (auto& skill : units[chosen]->PassiveSkillList) {
+    if (const BaseBattleUnit* unit = GetSelectUnit()) {
+      for (auto& skill : unit->PassiveSkillList) {
         if (!skill->PassiveEffect) continue;
         auto effect = MasterBattlePassiveEffect::Instance().Get(skill->PassiveEffect->Id);
         if (!effect || !Utility::CheckExistIDValue(SetIdOf(*effect))) continue;
@@ -94,6 +94,13 @@ class DebugItemPassiveChange : public Component {
     }
     FillWith(*_passiveDropdown, std::move(ids));
     ShowSkill();
+  }
+  const BaseBattleUnit* GetSelectUnit() const {  // null: it is gone, since the list was made
+    const Array<String>& names = _unitDropdown->Options();
+    int chosen = _unitDropdown->Value();
+    for (const BaseBattleUnit* unit : BattleCommon::UnitController->AllUnitList)
+      if (chosen < names.Length() && names[chosen] == NameOf(*unit)) return unit;
+    return nullptr;
   }
   void ShowSkill() {
     Passive shown = _passives.empty() ? Passive() : _passives.at(_passiveDropdown->Value());

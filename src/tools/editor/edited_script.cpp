@@ -16,11 +16,8 @@ bool HeaderLacksSomething(std::string_view script) {
 
 // By what the player reads, so that spaces between arguments don't count.
 std::vector<std::vector<String>> PiecesOf(std::string_view script) {
-  std::string body(script);
-  String header = TalkScriptUtility::SearchHeader(script);
-  if (std::size_t at = body.find(header.view()); at != body.npos) body.erase(at, header.view().size());
   std::vector<std::vector<String>> pieces;
-  for (const String& piece : String(body).Split("<")) {
+  for (const String& piece : String(BodyOf(script)).Split("<")) {
     std::string_view text = piece.view();
     std::size_t end = pieces.empty() ? text.npos : text.find('>');
     std::vector<String> read;
@@ -34,6 +31,12 @@ std::vector<std::vector<String>> PiecesOf(std::string_view script) {
 
 }  // namespace
 
+std::string BodyOf(std::string_view script) {
+  String header = TalkScriptUtility::SearchHeader(script);
+  std::size_t at = header.IsNullOrEmpty() ? 0 : script.find(header.view());
+  return std::string(script.substr(0, at)).append(script.substr(at + header.view().size()));
+}
+
 std::vector<int> CheckTalkDataConfirmChange(std::string_view before, std::string_view after) {
   auto was = PiecesOf(before), is = PiecesOf(after);
   std::vector<int> changed;
@@ -45,8 +48,7 @@ std::vector<int> CheckTalkDataConfirmChange(std::string_view before, std::string
 void EditedScript::Open(std::string_view script) {
   if (script.starts_with("\xEF\xBB\xBF")) script.remove_prefix(3);
   String header = TalkScriptUtility::SearchHeader(script);
-  std::size_t at = header.IsNullOrEmpty() ? 0 : script.find(header.view());
-  OpenBody(std::string(script.substr(0, at)).append(script.substr(at + header.view().size())));
+  OpenBody(BodyOf(script));
   settings = ReadScriptSettings(header.view());
   _opened = {.text = header, .needs = ResourceEntries(rows(), fileName), .settings = settings};
   if (HeaderLacksSomething(script)) _opened.text = "";

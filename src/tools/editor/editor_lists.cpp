@@ -125,6 +125,8 @@ void TalkScriptEditorLists::Load() {
   bgEffects = Named(LoadIdTable<TalkScriptEffectIdTableAsset>("TalkScriptBgEffectIdTable")->SceneEffectList);
   riderEffects = Presets(TalkEffectFileHandle::riderPresetsDicLoadPath);
   monsterEffects = Presets(TalkEffectFileHandle::monsterPresetsDicLoadPath);
+  auto talkers = LoadIdTable<TalkScriptMessageSoundTableAsset>("TalkScriptMessageSoundTable");
+  for (auto& row : talkers->SceneMessageSoundList) messageSounds.push_back({row.name, ToText(row.sound_id)});
 
   bgm = SoundsIn<AudioStreamRequestTableAsset>(TalkScriptUtility::GetBgmPath());
   commonBgm = SoundsIn<AudioStreamRequestTableAsset>(CommonBgmTable);
@@ -178,10 +180,9 @@ String TalkScriptEditorLists::MonsterModelOf(const String& name) {
 }
 
 std::int32_t TalkScriptEditorLists::MessageSoundOf(const String& talker) {
-  static const auto table = LoadIdTable<TalkScriptMessageSoundTableAsset>("TalkScriptMessageSoundTable");
-  std::int32_t sound = 0;
-  for (auto& row : table->SceneMessageSoundList)
-    if (row.name == talker && sound == 0) sound = row.sound_id;
+  const std::vector<ParamChoice>& sounds = state->messageSounds;
+  auto own = std::ranges::find(sounds, talker, &ParamChoice::text);
+  std::int32_t sound = own == sounds.end() ? 0 : TalkScriptUtility::Str2int(own->written.view());
   for (auto [mark, number] : TalkScriptUtility::SpecialKeyRequestIdDic)
     if (talker.Contains(mark)) sound = number;
   return sound;

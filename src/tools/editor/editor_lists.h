@@ -22,6 +22,7 @@ struct TalkScriptEditorLists {
   std::vector<ParamChoice> characters, monsters, silhouettes, itemEffects, bgEffects, emblems;
   std::vector<ParamChoice> bgm, commonBgm, se, spse, env;
   std::vector<ParamChoice> riderEffects, monsterEffects;  // written as their places
+  std::vector<ParamChoice> messageSounds;                 // by their talkers
   std::vector<SoundOwner> characterVoices, trustVoices, monsterSounds, chapterSounds, chapterFadeSounds;
 
   String spseTable = "";  // of the open script: a collaboration has its own

@@ -37,7 +37,7 @@ struct SearchRun {
 
 TaskOf<bool> TalkScriptEditorController::MayLoseChanges(String yes) {
   if (!_script.IsDirty()) co_return true;
-  co_return co_await AskInEditor("保存していないデータは失われます。\nよろしいですか", {yes, "キャンセル"});
+  co_return co_await AskInEditor("保存していないデータは失われます。\nよろしいですか", {yes, "キャンセル", true});
 }
 
 Task TalkScriptEditorController::OnClickedAddNewScript() {
@@ -45,6 +45,7 @@ Task TalkScriptEditorController::OnClickedAddNewScript() {
   _path = "";
   _script.fileName = NewScriptName;
   _script.Open(NewScript);
+  SelectTagIndex(_script.Count() - 1);  // where it goes on
 }
 
 Task TalkScriptEditorController::OpenScript(String path) {
@@ -64,13 +65,14 @@ Task TalkScriptEditorController::OpenScript(String path) {
 
 TaskOf<bool> TalkScriptEditorController::MayWriteTo(String path) {
   if (path == _path || !std::filesystem::exists(path.str())) co_return true;
-  co_return co_await AskInEditor(Format("{0}\nはすでにあります。上書きしますか", path), {"上書き", "キャンセル"});
+  co_return co_await AskInEditor(Format("{0}\nはすでにあります。上書きしますか", path), {"上書き", "キャンセル", true});
 }
 
 // Null: cancelled, or the name can't be used.
 TaskOf<String> TalkScriptEditorController::AskWhereTo(String question, String yes, String ending) {
   String name = co_await AskForName(question, _script.fileName, {yes, "キャンセル"});
   if (name.IsNull()) co_return name;
+  name = name.Trim();
   if (name == _script.fileName && _path.EndsWith(ending.view())) co_return _path;  // back to where it lies
   if (!ScriptFiles::IsSafeName(name)) {
     co_await TellInEditor("失敗 : このファイル名は使えません。");
@@ -81,15 +83,15 @@ TaskOf<String> TalkScriptEditorController::AskWhereTo(String question, String ye
 }
 
 // What the player would pass over is told as well, but never keeps work from being saved.
-Task TalkScriptEditorController::TellSaved(String path, String problem) {
+Task TalkScriptEditorController::TellSaved(String file, String problem) {
   if (!problem.IsNullOrEmpty()) co_return co_await TellInEditor("失敗 : " + problem);
-  co_await TellInEditor(Format("保存しました : {0}\n{1}", path, FaultsOf(_script.ExportText())));
+  co_await TellInEditor(Format("保存しました : {0}\n\n{1}", file, FaultsOf(_script.ExportText())));
 }
 
 Task TalkScriptEditorController::OnClickedToolSaveButton() {
   if (!IsActive) co_return;
-  String path = co_await AskWhereTo("保存するファイル名", "保存",
-                                    _path.EndsWith(ScriptFiles::PLAIN) ? ScriptFiles::PLAIN : ScriptFiles::PACKED);
+  String ending = _path.EndsWith(ScriptFiles::PLAIN) ? ScriptFiles::PLAIN : ScriptFiles::PACKED;
+  String path = co_await AskWhereTo("保存するファイル名", "保存", ending);
   if (path.IsNull()) co_return;
   String problem = ScriptFiles::Save(path, _script.ExportText().view());
   if (problem.IsNullOrEmpty()) {
@@ -97,7 +99,8 @@ Task TalkScriptEditorController::OnClickedToolSaveButton() {
     _script.fileName = ScriptFiles::NameOf(path);
     _script.MarkSaved();
   }
-  co_await TellSaved(path, problem);
+  String place = path.Substring(0, path.Length() - ending.Length());
+  co_await TellSaved(Format("{0}{1}\nパス：{2}", ScriptFiles::NameOf(path), ending, place), problem);
 }
 
 Task TalkScriptEditorController::SaveTalkScript() {
@@ -114,12 +117,15 @@ Task TalkScriptEditorController::SaveTalkScript() {
 Task TalkScriptEditorController::OnClickedToolExportButton() {
   if (!IsActive) co_return;
   String path = co_await AskWhereTo("書き出すファイル名", "書き出し", ScriptFiles::PLAIN);
-  if (!path.IsNull()) co_await TellSaved(path, ScriptFiles::Save(path, _script.ExportText().view()));
+  if (path.IsNull()) co_return;
+  String problem = ScriptFiles::Save(path, _script.ExportText().view());
+  if (problem.IsNullOrEmpty() && path == _path) _script.MarkSaved();
+  co_await TellSaved(ScriptFiles::NameOf(path) + ScriptFiles::PLAIN, problem);
 }
 
 Task TalkScriptEditorController::OnApplicationEndButton() {
   if (!co_await AskInEditor("エディタを終了します。\n保存していないデータは失われます。\nよろしいですか",
-                            {"終了", "キャンセル"}))
+                            {"終了", "キャンセル", true}))
     co_return;
   Platform::Current().Quit();
 }

@@ -48,17 +48,12 @@ void TalkScriptEditorController::MoveTag(int row, int by) {
 }
 
 void TalkScriptEditorController::TagCopy() {
-  if (!IsActive) return;
-  _copied.clear();
-  for (const ScriptRow& row : _script.rows())
-    if (row.isMarked) _copied.push_back(row.text);
+  if (IsActive) _copied = _script.Marked();
 }
 
 void TalkScriptEditorController::TagPaste() {
-  Edit([&](EditedScript& script) {
-    int before = script.selected, at = before < 0 ? script.Count() : before + 1;
-    for (const String& text : _copied) at += script.Insert(at, text.view());
-    if (before >= 0) script.Select(before);
+  Edit([this](EditedScript& script) {
+    if (!_copied.empty()) script.Paste(_copied);
   });
 }
 
@@ -79,7 +74,7 @@ void TalkScriptEditorController::TagCopyToClipboard() {
 }
 
 void TalkScriptEditorController::TagPasteFromClipboard() {
-  Edit([](EditedScript& script) { script.Paste(Platform::Current().ClipboardText().view()); });
+  Edit([](EditedScript& script) { script.Paste(BodyOf(Platform::Current().ClipboardText().view())); });
 }
 
 void TalkScriptEditorController::ConvertTextTagClipboard() {
@@ -89,10 +84,10 @@ void TalkScriptEditorController::ConvertTextTagClipboard() {
 }
 
 void TalkScriptEditorController::Undo() {
-  Edit([](EditedScript& script) { script.Undo(); });
+  if (IsActive && _script.Undo()) ShowSelected();
 }
 void TalkScriptEditorController::Redo() {
-  Edit([](EditedScript& script) { script.Redo(); });
+  if (IsActive && _script.Redo()) ShowSelected();
 }
 
 }  // namespace velden

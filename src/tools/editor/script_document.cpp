@@ -118,10 +118,9 @@ std::vector<ScriptRow> ScriptDocument::Split(std::string_view text, String& tail
 
 void ScriptDocument::OpenBody(std::string_view body) {
   _rows = Split(body, _tail);
-  selected = _rows.empty() ? -1 : 0;
+  Select(0);
   ForgetHistory();
   ++_version;
-  ++_looks;
 }
 
 String ScriptDocument::ExportBody() const {
@@ -130,13 +129,19 @@ String ScriptDocument::ExportBody() const {
   return text.append(_tail.view());
 }
 
-int ScriptDocument::Insert(int at, std::string_view text) {
+std::vector<ScriptRow> ScriptDocument::NewRows(std::string_view text) {
   String blankEnd;
-  std::vector<ScriptRow> added = Split(text, blankEnd);
-  if (text.empty()) added.push_back({.id = ++_lastId});
+  return text.empty() ? std::vector<ScriptRow>(1) : Split(text, blankEnd);
+}
+
+void ScriptDocument::Insert(int at, std::string_view text) { Insert(at, NewRows(text)); }
+
+void ScriptDocument::Insert(int at, std::vector<ScriptRow> rows) {
   at = std::clamp(at, 0, Count());
-  for (const ScriptRow& row : added) Do({.Type = Action_::ADD, .Index = at++, .row = row});
-  return static_cast<int>(added.size());
+  for (ScriptRow& row : rows) {
+    row.id = ++_lastId;
+    Do({.Type = Action_::ADD, .Index = at++, .row = std::move(row)});
+  }
 }
 
 void ScriptDocument::Remove(int at) { Do({.Type = Action_::REMOVE, .Index = at, .row = _rows.at(at)}); }
@@ -155,7 +160,7 @@ void ScriptDocument::Select(int at) {
   MarkNone();
   selected = std::clamp(at, -1, Count() - 1);
   if (selected < 0 && Count() > 0) selected = 0;
-  if (selected >= 0) Mark(selected, true);
+  if (selected >= 0) Mark(selected, !_rows[selected].isHidden);
 }
 
 void ScriptDocument::Mark(int at, bool isMarked) {
@@ -173,27 +178,45 @@ void ScriptDocument::MarkNone() {
   ++_looks;
 }
 
+std::vector<ScriptRow> ScriptDocument::Marked() const {
+  std::vector<ScriptRow> marked;
+  bool follows = false;
+  for (const ScriptRow& row : _rows) {
+    if (row.isMarked) marked.push_back({.gap = follows ? row.gap : String(""), .text = row.text});
+    follows = row.isMarked;
+  }
+  return marked;
+}
+
 String ScriptDocument::MarkedText() const {
   std::string text;
-  for (const ScriptRow& row : _rows)
-    if (row.isMarked) text += row.text.view();
+  for (const ScriptRow& row : Marked()) text.append(row.gap.view()).append(row.text.view());
   return text;
 }
 
-void ScriptDocument::Paste(std::string_view text) {
+void ScriptDocument::Paste(std::vector<ScriptRow> rows) {
   int before = selected;
-  Insert(before < 0 ? Count() : before + 1, text);
-  if (before >= 0) Select(before);
+  Insert(before < 0 ? Count() : before + 1, std::move(rows));
+  Select(before < 0 ? selected : before);
 }
 
+void ScriptDocument::Paste(std::string_view text) { Paste(NewRows(text)); }
+
 void ScriptDocument::RemoveMarked() {
-  for (int i = Count() - 1; i >= 0; --i)
-    if (_rows[i].isMarked) Remove(i);
-  if (selected >= 0) Select(selected);
+  bool isAny = false;
+  for (int i = Count() - 1; i >= 0; --i) {
+    if (!_rows[i].isMarked) continue;
+    Remove(i);
+    isAny = true;
+  }
+  if (isAny) Select(selected);
 }
 
 void ScriptDocument::HideWhere(const Func<bool, const ScriptRow&>& isHidden) {
-  for (ScriptRow& row : _rows) row.isHidden = isHidden(row);
+  for (ScriptRow& row : _rows) {
+    row.isHidden = isHidden(row);
+    if (row.isHidden) row.isMarked = false;
+  }
   ++_looks;
 }
 
@@ -237,6 +260,7 @@ bool ScriptDocument::Step(std::vector<TalkTagChangeHistory>& from, std::vector<T
   TalkTagChangeHistory opposite = from.back().Opposite();
   from.pop_back();
   Apply(opposite);
+  Select(opposite.Index);
   to.push_back(std::move(opposite));
   return true;
 }

@@ -52,23 +52,26 @@ class ScriptDocument {
   String ExportBody() const;
 
   // Edits. Each row's is a step of the history, and takes away what could have been done again.
-  // The rows of a piece of script, or an empty one to type in; how many there were. Selects the last.
-  int Insert(int at, std::string_view text);
+  // The rows of a piece of script, or an empty one to type in. Selects the last.
+  void Insert(int at, std::string_view text);
   void Remove(int at);  // selects the row that takes its place
   void SetText(int at, const String& text);
   void Move(int at, int by);  // 1 down or -1 up; beyond an end: nothing
 
-  // Choosing rows changes no script. What is selected alone is marked as well.
+  // Choosing rows changes no script. What is selected alone is marked as well; what is hidden never is.
   void Select(int at);  // beyond an end: the nearest
   void Mark(int at, bool isMarked);
-  void MarkRange(int from, int to);  // and no others; hidden rows stay as they are
+  void MarkRange(int from, int to);  // and no others
   void MarkNone();
-  String MarkedText() const;          // row behind row
-  void Paste(std::string_view text);  // behind the selected row, which stays selected
+  std::vector<ScriptRow> Marked() const;    // with the blank text between those that follow each other
+  String MarkedText() const;                // ... row behind row
+  void Paste(std::vector<ScriptRow> rows);  // behind the selected row, which stays selected
+  void Paste(std::string_view text);
   void RemoveMarked();
   void HideWhere(const Func<bool, const ScriptRow&>& isHidden);
 
-  bool Undo();  // false: there is nothing
+  // They select the row that they have changed. False: there is nothing.
+  bool Undo();
   bool Redo();
   void ForgetHistory();
   // What can be taken back, and the steps back that can be taken back again; the newest is last.
@@ -82,6 +85,8 @@ class ScriptDocument {
 
  private:
   std::vector<ScriptRow> Split(std::string_view text, String& tail);
+  std::vector<ScriptRow> NewRows(std::string_view text);
+  void Insert(int at, std::vector<ScriptRow> rows);
   void Do(TalkTagChangeHistory change);
   void Apply(const TalkTagChangeHistory& change);
   bool Step(std::vector<TalkTagChangeHistory>& from, std::vector<TalkTagChangeHistory>& to);

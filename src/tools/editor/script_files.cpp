@@ -40,7 +40,8 @@ String ScriptFiles::Save(const String& path, std::string_view text) {
 
 bool ScriptFiles::IsSafeName(const String& name) {
   fs::path path = name.str();
-  if (path.filename().empty() || path.is_absolute() || name.Contains("\\")) return false;
+  if (path.filename().empty() || path.is_absolute() || name.view().find_first_of("\\,<>") != std::string_view::npos)
+    return false;
   return std::ranges::none_of(path, [](const fs::path& part) { return part == ".." || part == "."; });
 }
 

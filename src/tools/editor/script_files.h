@@ -21,7 +21,7 @@ struct ScriptFiles {
   // The file is replaced as a whole. Gives what went wrong, else an empty text.
   static String Save(const String& path, std::string_view text);
 
-  // A name may have folders, but leads to no file outside the writers' own.
+  // A name may have folders, but leads to no file outside the writers' own. It stands in the script's header as well.
   static bool IsSafeName(const String& name);
   static String PathOf(const String& name, const String& ending = PACKED) { return FilePath() + name + ending; }
   static String NameOf(const String& path);  // below one of these folders; elsewhere: without any

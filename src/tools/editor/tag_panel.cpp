@@ -19,6 +19,10 @@ const TagPanel* FindPanel(const ScriptRow& row) {
   return found;
 }
 
+bool IsPicture(TalkResource resource) {
+  return resource == TalkResource::BG || resource == TalkResource::ITEM || resource == TalkResource::IMAGE_2D;
+}
+
 String DescribeUnknown(const ScriptRow& row) { return "不明なタグ : " + PlainText(row.text); }
 
 }  // namespace
@@ -67,7 +71,11 @@ ParamWidget TagPanel::WidgetOf(std::size_t param) const {
     case ArgumentType::STRICT_FLAG:
       return ParamWidget::CHECK_BOX;
     case ArgumentType::RESOURCE:
-      return ParamWidget::PICTURE;
+      return IsPicture(argument->resource) ? ParamWidget::PICTURE : ParamWidget::FREE_TEXT;
+    case ArgumentType::INTEGER:
+      return ParamWidget::INTEGER;
+    case ArgumentType::REAL:
+      return ParamWidget::DECIMAL;
     case ArgumentType::REST:
       return ParamWidget::ROWS;
     default:
@@ -83,9 +91,30 @@ std::vector<ParamChoice> ChoicesOf(const TagParam& param, const ScriptRow& row) 
   return choices;
 }
 
+int ChosenOf(const std::vector<ParamChoice>& choices, const ScriptRow& row, std::size_t param) {
+  String value = ValueOf(row, param);
+  auto chosen = std::ranges::find(choices, value, &ParamChoice::written);
+  const TagKind* kind = FindTagKind(row.Keyword());
+  const ArgumentKind* argument = kind ? kind->ArgumentAt(param) : nullptr;
+  if (chosen == choices.end() && argument &&
+      (argument->type == ArgumentType::MEMBER || argument->type == ArgumentType::INTEGER)) {
+    auto number = [](const String& text) { return TalkScriptUtility::Str2int(text.view()); };
+    chosen = std::ranges::find(choices, number(value), [&](const ParamChoice& each) { return number(each.written); });
+  }
+  return chosen == choices.end() ? -1 : static_cast<int>(chosen - choices.begin());
+}
+
 String Changed(const ScriptRow& row, std::size_t param, const String& value) {
-  ScriptRow changed{.text = row.With(param, value)};
-  const TagPanel& panel = PanelOf(changed);
+  const TagPanel& panel = PanelOf(row);
+  const char* whenEmpty = param < panel.params.size() ? panel.params[param].whenEmpty : nullptr;
+  ScriptRow changed{.text = row.With(param, whenEmpty && value.Trim().IsNullOrEmpty() ? String(whenEmpty) : value)};
+  for (std::size_t i = 0; i < panel.params.size(); ++i) {
+    if (i == param || !panel.params[i].list) continue;
+    std::vector<ParamChoice> choices = ChoicesOf(panel.params[i], changed);
+    int place = ChosenOf(ChoicesOf(panel.params[i], row), row, i);
+    if (place < 0 || choices.empty() || ChosenOf(choices, changed, i) == place) continue;
+    changed.text = changed.With(i, choices[place < std::ssize(choices) ? place : 0].written);
+  }
   return panel.complete && param == 0 ? panel.complete(changed) : changed.text;
 }
 
@@ -99,11 +128,10 @@ String ValueOf(const ScriptRow& row, std::size_t param) {
 
 String ShownValue(const ScriptRow& row, std::size_t param) {
   const TagPanel& panel = PanelOf(row);
-  String value = ValueOf(row, param);
-  if (param >= panel.params.size() || !panel.params[param].HasChoices()) return value;
+  if (param >= panel.params.size() || !panel.params[param].HasChoices()) return ValueOf(row, param);
   std::vector<ParamChoice> choices = ChoicesOf(panel.params[param], row);
-  auto chosen = std::ranges::find(choices, value, &ParamChoice::written);
-  return chosen == choices.end() ? value : chosen->text;
+  int chosen = ChosenOf(choices, row, param);
+  return chosen < 0 ? ValueOf(row, param) : choices[chosen].text;
 }
 
 String ShownText(const ScriptRow& row, std::size_t param) { return PlainText(ShownValue(row, param)); }

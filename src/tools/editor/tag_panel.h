@@ -22,6 +22,8 @@ enum class ParamWidget : std::uint8_t {
             // text
   FREE_TEXT,
   LONG_TEXT,  // of several lines
+  INTEGER,
+  DECIMAL,
   CHECK_BOX,
   DROP_DOWN,
   UNIT,               // a list, and beside it one of those who speak in the script
@@ -43,6 +45,8 @@ struct TagParam {
   int first = 0;
   std::vector<ParamChoice> (*list)(const ScriptRow& row) = nullptr;  // choices that are known only now
   ParamWidget widget = ParamWidget::BY_TYPE;
+  const char* whenEmpty = nullptr;                  // what a writer gets who clears the field
+  bool (*isShown)(const ScriptRow& row) = nullptr;  // null: always
 
   bool HasChoices() const { return list || !choices.empty(); }
 };
@@ -78,7 +82,10 @@ const TagPanel& PanelOf(const ScriptRow& row);  // an unknown tag has one withou
 const TagPanel& PanelOfKeyword(std::string_view keyword);
 
 std::vector<ParamChoice> ChoicesOf(const TagParam& param, const ScriptRow& row);
-String Changed(const ScriptRow& row, std::size_t param, const String& value);  // its text after a writer's change
+// The place of the row's value, which may be written otherwise: players take "" for 0. -1: it is none of them.
+int ChosenOf(const std::vector<ParamChoice>& choices, const ScriptRow& row, std::size_t param);
+// The row's text after a writer's change. Lists that are others now give what stands at the same place.
+String Changed(const ScriptRow& row, std::size_t param, const String& value);
 String ValueOf(const ScriptRow& row, std::size_t param);  // as it is written, or what the player takes for none
 String ShownValue(const ScriptRow& row,
                   std::size_t param);                       // a choice by its text; one that no list knows as it stands

@@ -64,6 +64,53 @@ TEST_F(TagPanelTest, ANewTagHoldsWhatItsWidgetsShowAndTheGameKnows) {
   EXPECT_EQ(count, 64);
 }
 
+// Whatever a writer chooses is read again from the script, and choosing what stood there brings the old text back.
+TEST_F(TagPanelTest, EachValueIsWrittenReadAndTakenBack) {
+  for (std::span<const TagPanel> list : AllTagPanels()) {
+    for (const TagPanel& panel : list) {
+      ScriptRow row{.text = panel.NewTag()};
+      for (std::size_t i = 0; i < panel.params.size(); ++i) {
+        std::vector<String> values = {"7"};
+        if (panel.WidgetOf(i) == ParamWidget::HIDDEN) continue;
+        if (panel.WidgetOf(i) == ParamWidget::CHECK_BOX) values = {"0", "1"};
+        if (panel.params[i].HasChoices()) values.clear();
+        for (const ParamChoice& choice : ChoicesOf(panel.params[i], row)) values.push_back(choice.written);
+        for (const String& value : values) {
+          EditedScript script;
+          script.OpenBody(Changed(row, i, value).view());
+          ASSERT_EQ(script.Count(), 1) << panel.keyword << ' ' << i;
+          EXPECT_EQ(&PanelOf(script.rows()[0]), &panel);
+          EXPECT_EQ(ValueOf(script.rows()[0], i), value) << panel.keyword << ' ' << i;
+          EXPECT_EQ(Changed(script.rows()[0], i, ValueOf(row, i)), row.text) << panel.keyword << ' ' << i;
+        }
+      }
+    }
+  }
+}
+
+TEST_F(TagPanelTest, AChangeBringsWhatBelongsToIt) {
+  struct Case {
+    const char* tag;
+    int param;
+    const char *value, *changed;
+  };
+  for (auto [tag, param, value, changed] : {
+           Case{"<bg, x, 1, 2.0>", 2, " ", "<bg, x, 1, 1.0>"},
+           Case{"<bg, [BreedBG], 1, 2.0>", 2, "", "<bg, [BreedBG], 1, 0.1>"},
+           Case{"<bgBivStart, 1, 2>", 1, "", "<bgBivStart, 1, 1.0>"},
+           Case{"<charaVoice, 001_001, 3>", 0, "003", "<charaVoice, 003, 3>"},
+           Case{"<charaVoice, 001, 99>", 0, "003", "<charaVoice, 003, 99>"},  // it was nobody's, and is left alone
+           Case{"<monsterSound,0001,4>", 0, "?", "<monsterSound,?,4>"},
+           Case{"<monsterIn,homura(敵),0,0,1,1,1>", 0, "kogane(敵)", "<monsterIn,kogane(敵),0,0,1,1,1>"},
+           Case{"<goto, a>", 0, "b,c", "<goto, a>"},
+           Case{"<epilogue,a>", 6, "x", "<epilogue,a, , , 2.5, 2.5, 2.5, x>"},  // as the player has waited before
+       })
+    EXPECT_EQ(Changed({.text = tag}, param, value), changed) << tag;
+  EXPECT_EQ(CaptionOf({.text = "<charaIn,aoi,,1.0>"}), "ライダー登場 [左]に[aoi]が[フェードイン]で登場");
+  EXPECT_EQ(CaptionOf({.text = "<vignette, 2,#000000,1>"}), "ビネット[Out , #000000,Loop]");
+  EXPECT_EQ(CaptionOf({.text = "<charaPose, 0, 500>"}).Contains("異議あり！！"), true);
+}
+
 TEST_F(TagPanelTest, ASpeakersTypingSoundComesWithHisName) {
   ScriptRow header{.text = PanelOfKeyword("talkHeader").NewTag()};
   for (auto [name, sound] : {std::pair("アオイ", "603"), {"クロ", "601"}, {"だれか", "0"}, {"アオイ[低音]", "601"}})

@@ -3,6 +3,7 @@
 #include "engine/objects/templates.h"
 #include "engine/objects/world.h"
 #include "engine/platform/platform.h"
+#include "engine/ui/touches.h"
 #include "storage/assets/asset_bundle_manager.h"
 #include "talk/player/talk_script_manager.h"
 #include "tools/editor/editor_lists.h"
@@ -36,6 +37,9 @@ void TalkScriptEditorController::Initialize() {
       [this](int camera) { Edit([&](EditedScript& script) { script.settings.camera = camera; }); });
   _fullscreen->onValueChanged.Add(
       [this](bool isOn) { Edit([&](EditedScript& script) { script.settings.isBlackout = isOn; }); });
+  _talkScriptTitle->onValidateInput = [](const String&, int, char32_t typed) {
+    return typed == ',' || typed == '<' || typed == '>' ? U'\0' : typed;  // they would break the header
+  };
   _talkScriptTitle->onValueChanged.Add(
       [this](const String& title) { Edit([&](EditedScript& script) { script.settings.title = title; }); });
   OnClick(_newButton, &TalkScriptEditorController::OnClickedAddNewScript);
@@ -55,7 +59,7 @@ void TalkScriptEditorController::Initialize() {
   Platform::Current().mayClose = [this] {
     EndTyping();
     if (_isPreviewing) OnClickedPreviewForceEndButton();  // it would hide the question
-    if (!_script.IsDirty() || EditorDialog::IsOpen()) return true;
+    if (!_script.IsDirty()) return true;
     StartTask(OnApplicationEndButton());
     return false;
   };
@@ -92,6 +96,7 @@ void TalkScriptEditorController::SetTagButton(const PaletteButton& button) {
   row->label->text = button.caption ? button.caption : button.key;
   if (!button.preset.empty()) row->Get<Image>()->color = Preset;
   OnClick(row, [this, &button] {
+    InputDispatcher::Select(nullptr);  // the arrow keys go on in the rows
     Edit([&](EditedScript& script) { AddFromPalette(script, button); });
     ShowSelected();
   });
@@ -128,7 +133,8 @@ void TalkScriptEditorController::Update() {
 }
 
 void TalkScriptEditorController::LateUpdate() {
-  ShowRows();
+  // Pressing on a row may end a text that is higher now. The row stays where it is until it is released.
+  if (Input::Frame().touches.empty()) ShowRows();
   _saveButton->label->color = _script.IsDirty() ? Color{0.85f, 0, 0, 1} : Color{0.1f, 0.1f, 0.2f, 1};
   _wasTyping = _wereKeysTaken = false;
   _wasTyping = IsTyping();

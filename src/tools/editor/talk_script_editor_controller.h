@@ -98,7 +98,7 @@ class TalkScriptEditorController : public VeldenBaseController {
   TaskOf<bool> MayLoseChanges(String yes);
   TaskOf<bool> MayWriteTo(String path);
   TaskOf<String> AskWhereTo(String question, String yes, String ending);
-  Task TellSaved(String path, String problem);
+  Task TellSaved(String file, String problem);
   void ShowRows();
   void EndTyping(bool keepsFocus = true);  // what stands in the focused field is written into the script
   void ActionShortCutKey();
@@ -129,7 +129,7 @@ class TalkScriptEditorController : public VeldenBaseController {
 
   EditedScript _script;
   String _path = "";  // where it was opened or saved; empty: nowhere yet
-  std::vector<String> _copied;
+  std::vector<ScriptRow> _copied;
   String _searched = "";
   std::array<Color, 4> _tagColors;
   std::vector<Ptr<Camera>> _editorCameras;

@@ -3,12 +3,10 @@
 #include <filesystem>
 
 #include "engine/assets/content.h"
-#include "engine/objects/templates.h"
 #include "engine/platform/platform.h"
 #include "engine/platform/worker.h"
 #include "engine/testing/print.h"
 #include "frame/state/velden_manager.h"
-#include "frame/testing/game_stage.h"
 #include "master/system/resource_images.h"
 #include "talk/player/talk_script_manager.h"
 #include "talk/view/talk_script_view.h"
@@ -16,28 +14,14 @@
 #include "tools/editor/pages/script_tools.h"
 #include "tools/editor/script_files.h"
 #include "tools/editor/tag_search.h"
-#include "tools/editor/talk_script_editor_controller.h"
+#include "tools/editor/testing/editor_test.h"
 #include "tools/editor/window/tag_sound_player.h"
 
 namespace velden {
 namespace {
 
-class TalkScriptEditorTest : public testing::Test {
+class TalkScriptEditorTest : public EditorTest {
  protected:
-  TalkScriptEditorTest() {
-    Templates::Create("UI/Developer/Editor/Editor", stage.canvas);
-    stage.Step(3);
-  }
-  TalkScriptEditorController& editor() { return *TalkScriptEditorController::Instance(); }
-  void AddTag(const char* name) {
-    for (Button* button : stage.Find("_tagList").GetInChildren<Button>())
-      if (button->label->text == name) stage.Tap(*button);
-  }
-  std::string Body() { return editor().Script().ExportBody().str(); }
-  void Open(const char* body) {
-    editor().Edit([&](EditedScript& script) { script.Open(body); });
-    stage.Step(2);
-  }
   void PlayTo(const Func<bool>& condition) {
     stage.WaitUntil(
         [&] {
@@ -46,7 +30,6 @@ class TalkScriptEditorTest : public testing::Test {
         },
         30);
   }
-  GameStage stage{"TalkScriptEditor", 1600, 1200};
 };
 
 TEST_F(TalkScriptEditorTest, ATagIsAddedChangedAndTakenBack) {
@@ -192,6 +175,7 @@ TEST_F(TalkScriptEditorTest, EveryKindOfArgumentHasItsControl) {
       "<talkHeader, アオイ, 1,1, 0, 44, 0, #FFFFFF,#88735d,010,1,0><image, ><choice></choice><randomGoto, a, 1>"
       "<charaIn, suzu, 0>");
   stage.Tap("0:");
+  stage.Look("editor_talkHeader");
   stage.Get<Toggle>("_right").SetIsOn(true);
   EXPECT_THAT(Body(), testing::HasSubstr(",011,"));
 
@@ -237,6 +221,49 @@ TEST_F(TalkScriptEditorTest, EveryKindOfArgumentHasItsControl) {
   stage.PressKeys(Keyboard::ENTER);
   stage.Step(2);
   EXPECT_THAT(Body(), testing::HasSubstr("<charaIn, aoi, 0>"));
+}
+
+TEST_F(TalkScriptEditorTest, AFieldShowsWhatTheScriptHas) {
+  Open("<bg, , 0, 2.0><goto, one><chapterLimitedSound, , 0><prologue, あ, , , 1, 1, 1, ><randomGoto, a>");
+  auto type = [this](const char* text) {
+    stage.PressKey(KeyCode::BACKSPACE);
+    stage.Type(text);
+    stage.PressKey(KeyCode::ENTER);
+  };
+  auto fields = [this] { return stage.Find("_paramView").GetInChildren<InputField>(); };
+  auto lists = [this] { return stage.Find("_paramView").GetInChildren<Dropdown>(); };
+  stage.Tap("0:");
+  EXPECT_EQ(fields().size(), 2u) << "only a fade has colors";
+  lists()[0]->SetValue(1);
+  stage.Step(2);
+  EXPECT_EQ(fields().size(), 4u);
+  stage.Look("editor_bg");
+  fields()[2]->ActivateInputField();
+  for (int i = 0; i < 3; ++i) stage.PressKey(KeyCode::BACKSPACE);
+  stage.PressKey(KeyCode::ENTER);
+  EXPECT_EQ(fields()[2]->Text(), "1.0");
+  fields()[2]->ActivateInputField();
+  type("x5");
+  EXPECT_THAT(Body(), testing::StartsWith("<bg, , 1, 1.5>"));
+
+  stage.Tap("1:");
+  fields()[0]->ActivateInputField();
+  type("<!");
+  EXPECT_THAT(Body(), testing::HasSubstr("<goto, on!>"));
+  stage.Tap("2:");
+  EXPECT_EQ(lists()[0]->captionText->text, "データが存在しません。");
+  stage.Tap("3:");
+  fields()[0]->ActivateInputField();
+  stage.Type("い\n\nう\nえ\nお");
+  stage.Step(2);
+  stage.Look("editor_prologue");
+  stage.Tap("4:");
+  EXPECT_THAT(Body(), testing::HasSubstr("<prologue, あい\n\nう\nえ\nお, , ,"));
+  stage.Tap("_paramView/_addButton");
+  fields()[2]->ActivateInputField();
+  stage.Type("b");
+  stage.PressKey(KeyCode::ENTER);
+  EXPECT_THAT(Body(), testing::EndsWith("<randomGoto, a, , b, >"));
 }
 
 TEST_F(TalkScriptEditorTest, ThePagesFindFilterAndTakeBack) {

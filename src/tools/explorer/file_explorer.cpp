@@ -18,7 +18,8 @@ VELDEN_COMPONENT(TalkResourceFileExplorerController)
 
 namespace {
 
-constexpr auto FolderSprite = "UI/Icon/Atlas/bag", FileSprite = "UI/Icon/Atlas/book";
+constexpr auto FolderSprite = "UI/Icon/Atlas/bag", FileSprite = "UI/Icon/Atlas/book",
+               PictureSprite = "UI/Icon/Atlas/picture";
 
 // The names of a folder's folders, or of its files, sorted. One that can't be read has none.
 std::vector<std::string> NamesIn(const String& folder, bool areFolders) {
@@ -125,7 +126,8 @@ void FileExplorerController::Show(const String& path) {
   }
   for (const std::string& name : NamesIn(_path, false)) {
     if (name.find(".meta") != name.npos) continue;
-    ExplorerItem* item = &AddFile(name, FileSprite);
+    bool isPicture = name.find(".png") != name.npos || name.find(".jpg") != name.npos;
+    ExplorerItem* item = &AddFile(name, isPicture ? PictureSprite : FileSprite);
     OnClick(item->Get<Button>(), [this, item, name] { Select(*item, name); });
   }
 }

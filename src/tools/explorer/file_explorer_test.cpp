@@ -22,7 +22,7 @@ class FileExplorerTest : public testing::Test {
     AssetBundleManager::readsContent = true;
     std::filesystem::remove_all(folder.str());
     std::filesystem::create_directories((folder + "/chapter").str());
-    for (const char* name : {"b.pack", "a.bytes", "c.txt", "c.txt.meta", "chapter/1.talk"})
+    for (const char* name : {"b.pack", "a.bytes", "c.txt", "c.txt.meta", "d.png", "chapter/1.talk"})
       std::ofstream(Format("{0}/{1}", folder, name).str()) << name;
   }
   template <class Explorer, class From>

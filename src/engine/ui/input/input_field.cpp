@@ -246,6 +246,7 @@ void InputField::Show() {
 
 // A line as wide as its letters, or the caret; a long line is moved so that the caret stays in sight.
 void InputField::ShowSelection(std::string text, int from, int to) {
+  _shownSize = textComponent->transform().Size();
   LetterPlaces places(*textComponent, std::move(text));
   Rect first = places.CaretAt(from), last = places.CaretAt(to);
   bool isCaret = from == to;
@@ -265,6 +266,7 @@ void InputField::ShowSelection(std::string text, int from, int to) {
 void InputField::LateUpdate() {
   Selectable::LateUpdate();
   if (!_isFocused || !selection) return;
+  if (textComponent && textComponent->transform().Size() != _shownSize) Show();
   _blink += gameObject().world().unscaledDeltaTime;
   selection->SetEnabled(_editor.HasSelection() || static_cast<int>(_blink * 2) % 2 == 0);
 }

@@ -64,6 +64,7 @@ class InputField : public Selectable, public DragHandler {
   TextEditor _editor;
   std::string _composition;
   float _blink = 0;
+  Vector2 _shownSize;  // of the text, when the caret was placed in it
   bool _isFocused = false;
 };
 

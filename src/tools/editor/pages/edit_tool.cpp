@@ -24,13 +24,11 @@ void TalkScriptTagEditToolManager::OnClickedButton(TOOL_TYPE toolType) {
     _tools->Child(i)->Get<Image>()->color.value.a = isOpen ? 1 : 180 / 255.f;
     _pages->Child(i)->SetActive(isOpen);
   }
-  Page(int(toolType)).Visible();
+  OpenPage().Visible();
 }
 
 void TalkScriptTagEditToolManager::SelectActiveToolType(int toolType) {
   if (toolType >= 0 && toolType < ToolCount) OnClickedButton(TOOL_TYPE(toolType));
 }
-
-void TalkScriptTagEditToolManager::SelectedToolShortCut() { Page(int(ToolType)).UseShortCutKey(); }
 
 }  // namespace velden

@@ -8,8 +8,9 @@ namespace velden {
 
 class TalkScriptTagEditToolBase : public Component {
  public:
-  virtual void Visible() {}         // its button was pressed, also while it is open
-  virtual void UseShortCutKey() {}  // in each frame while the keys are the page's
+  virtual void Visible() {}                                  // its button was pressed, also while it is open
+  virtual void UseShortCutKey() {}                           // in each frame while the keys are the page's
+  virtual const char* Keys() const { return "Enter 決定"; }  // these, in words
 };
 
 class TalkScriptTagEditToolManager : public Component {
@@ -24,7 +25,8 @@ class TalkScriptTagEditToolManager : public Component {
   void SelectActiveToolType(int toolType);  // others than 0 to 5: nothing
   void SelectNextTool() { SelectActiveToolType((int(ToolType) + 1) % ToolCount); }
   void SelectPrevTool() { SelectActiveToolType((int(ToolType) + ToolCount - 1) % ToolCount); }
-  void SelectedToolShortCut();
+  void SelectedToolShortCut() { OpenPage().UseShortCutKey(); }
+  TalkScriptTagEditToolBase& OpenPage() const { return Page(int(ToolType)); }
 
   void Created() override;
 

@@ -1,7 +1,6 @@
 #include "tools/editor/pages/script_tools.h"
 
 #include <algorithm>
-#include <charconv>
 
 #include "engine/objects/templates.h"
 #include "engine/ui/touches.h"
@@ -45,10 +44,8 @@ void TalkScriptToolSearchTagManager::Created() {
 }
 
 void TalkScriptToolSearchTagManager::SearchTagIndex() {
-  std::string text = _indexInput->Text().Trim().str();
-  int row = 0;
-  auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), row);
-  if (error == std::errc() && end == text.data() + text.size()) Editor()->SelectTagIndex(row);
+  std::int32_t row = 0;
+  if (TryParse(_indexInput->Text().Trim().view(), row)) Editor()->SelectTagIndex(row);
 }
 
 void TalkScriptToolSearchTagManager::SearchTagString(int step) {
@@ -68,25 +65,26 @@ void TalkScriptToolFilterTagString::Created() {
   OnClick(_allDeleteButton, &TalkScriptToolFilterTagString::AllDeleteFilter);
 }
 
-TalkScriptToolFilterTagString::Words::iterator TalkScriptToolFilterTagString::Typed() {
-  return std::ranges::find(_filters, _inputField->Text(), &FilterWord::Text);
+TalkScriptToolFilterTagString::Words::iterator TalkScriptToolFilterTagString::Find(const String& word) {
+  return std::ranges::find(_filters, word, &FilterWord::Text);
 }
 
 void TalkScriptToolFilterTagString::AddFilter() {
-  if (_inputField->Text().Trim().IsNullOrEmpty() || Typed() != _filters.end()) return;
-  _filters.push_back({.Text = _inputField->Text()});
+  String word = _inputField->Text();
+  if (word.Trim().IsNullOrEmpty() || Find(word) != _filters.end()) return;
+  _filters.push_back({.Text = word});
   Apply();
 }
 
-void TalkScriptToolFilterTagString::DeleteFilter() {
-  if (auto word = Typed(); word != _filters.end()) _filters.erase(word);
+void TalkScriptToolFilterTagString::DeleteFilter(const String& word) {
+  if (auto found = Find(word); found != _filters.end()) _filters.erase(found);
   Apply();
 }
 
-void TalkScriptToolFilterTagString::ChangeStateFilter() {
+void TalkScriptToolFilterTagString::ChangeStateFilter(const String& word) {
   using STATE = FilterWord::STATE;
-  if (auto word = Typed(); word != _filters.end())
-    word->State = word->State == STATE::INCLUDE ? STATE::EXCLUDE : STATE::INCLUDE;
+  if (auto found = Find(word); found != _filters.end())
+    found->State = found->State == STATE::INCLUDE ? STATE::EXCLUDE : STATE::INCLUDE;
   Apply();
 }
 
@@ -95,10 +93,15 @@ void TalkScriptToolFilterTagString::AllDeleteFilter() {
   Apply();
 }
 
+// The field has already taken the blank and the backspace: it gets back what was typed before.
 void TalkScriptToolFilterTagString::UseShortCutKey() {
   if (IsShiftPressed(Keyboard::ENTER)) return AddFilter();
-  if (IsShiftPressed(Keyboard::BACKSPACE)) return DeleteFilter();
-  if (IsShiftPressed(' ')) return ChangeStateFilter();
+  for (auto [key, act] : {std::pair(int(Keyboard::BACKSPACE), &TalkScriptToolFilterTagString::DeleteFilter),
+                          std::pair(int(' '), &TalkScriptToolFilterTagString::ChangeStateFilter)}) {
+    if (!IsShiftPressed(key)) continue;
+    _inputField->SetText(_typed);
+    return (this->*act)(_typed);
+  }
   if (IsLeftPressed()) _inputField->ActivateInputField();
 }
 
@@ -109,12 +112,8 @@ void TalkScriptToolFilterTagString::Apply() {
     row.FindDeep("Text")->Get<TextElement>()->text = word.Text;
     auto* state = row.FindDeep("ButtonA")->Get<Button>();
     state->label->text = word.State == FilterWord::STATE::INCLUDE ? "含む" : "除外";
-    auto choose = [this, text = word.Text](void (TalkScriptToolFilterTagString::*act)()) {
-      _inputField->SetText(text);
-      (this->*act)();
-    };
-    OnClick(state, [choose] { choose(&TalkScriptToolFilterTagString::ChangeStateFilter); });
-    OnClick(row.FindDeep("ButtonB")->Get<Button>(), [choose] { choose(&TalkScriptToolFilterTagString::DeleteFilter); });
+    OnClick(state, [this, text = word.Text] { ChangeStateFilter(text); });
+    OnClick(row.FindDeep("ButtonB")->Get<Button>(), [this, text = word.Text] { DeleteFilter(text); });
   }
   Editor()->Edit([this](EditedScript& script) { FilterRows(script, _filters); });
   Editor()->ShowSelected();
@@ -156,6 +155,7 @@ void TalkScriptToolHistory::JumpTag(int place) {
     for (int newer = static_cast<int>(Shown().size()) - 1 - place; newer > 0; --newer)
       isUndo ? script.Undo() : script.Redo();
   });
+  Editor()->ShowSelected();
 }
 
 // After a step back or forth, its list is on display; after an edit, what can be taken back.

@@ -21,6 +21,7 @@ class TalkScriptToolSearchTagManager : public TalkScriptTagEditToolBase {
   void Created() override;
   void Visible() override { _stringInput->ActivateInputField(); }
   void UseShortCutKey() override;
+  const char* Keys() const override { return "Shift+↑↓ 検索　Shift+Enter 行番号へ移動"; }
 
  private:
   Layout<InputField> _indexInput{this, "_indexInput"}, _stringInput{this, "_stringInput"};
@@ -30,23 +31,26 @@ class TalkScriptToolSearchTagManager : public TalkScriptTagEditToolBase {
 class TalkScriptToolFilterTagString : public TalkScriptTagEditToolBase {
  public:
   void AddFilter();
-  void DeleteFilter();  // the typed one
-  void ChangeStateFilter();
+  void DeleteFilter(const String& word);
+  void ChangeStateFilter(const String& word);
   void AllDeleteFilter();
 
   void Created() override;
   void Visible() override { _inputField->ActivateInputField(); }
   void UseShortCutKey() override;
+  const char* Keys() const override { return "Shift+Enter 追加　Shift+Space 含む・除外　Shift+Backspace 削除"; }
+  void LateUpdate() override { _typed = _inputField->Text(); }
 
  private:
   using Words = std::vector<TalkScriptToolFilterTagStringElement>;
-  Words::iterator Typed();
+  Words::iterator Find(const String& word);
   void Apply();
 
   Layout<InputField> _inputField{this, "_inputField"};
   Layout<Button> _addButton{this, "_addButton"}, _allDeleteButton{this, "_allDeleteButton"};
   Layout<GameObject> _words{this, "_words"};
   Words _filters;
+  String _typed = "";  // in the frame before
 };
 
 // A step of the history; its button takes back, or does again, all that are newer.

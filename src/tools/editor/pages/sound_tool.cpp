@@ -8,6 +8,7 @@
 #include "tools/editor/editor_lists.h"
 #include "tools/editor/talk_script_editor_controller.h"
 #include "tools/editor/window/editor_dialog.h"
+#include "tools/editor/window/key_area.h"
 #include "tools/editor/window/tag_sound_player.h"
 
 namespace velden {
@@ -42,12 +43,6 @@ void FillList(Dropdown& list, const std::vector<ParamChoice>& choices) {
 
 // "aoi" of "aoi(a)" and "aoi[a]"
 String NameIn(const String& argument) { return String(argument.view().substr(0, argument.view().find_first_of("(["))); }
-
-bool IsTyping() {
-  auto selected = InputDispatcher::Selected();
-  auto* field = selected ? selected->Get<InputField>() : nullptr;
-  return field && field->IsFocused();
-}
 
 }  // namespace
 
@@ -118,7 +113,7 @@ void TalkScriptToolSound::ChangeUseFilter() {
   _isUseFilter = !_isUseFilter;
   _filter->label->text = _isUseFilter ? "絞り込み ON" : "絞り込み OFF";
   _filter->label->color = _isUseFilter ? Color{0, 1, 0, 1} : Color{1, 0, 0, 1};
-  for (Dropdown* list : {_dropDownTag.get(), _dropDownCategory.get(), _dropDownResourceID.get()}) list->Hide();
+  HideLists();
   UpdateUseList();
   ChooseKind();
 }
@@ -148,42 +143,65 @@ void TalkScriptToolSound::UpdateUseList() {
   }
 }
 
+void TalkScriptToolSound::HideLists() {
+  for (Dropdown* list : {_dropDownTag.get(), _dropDownCategory.get(), _dropDownResourceID.get()}) list->Hide();
+}
+
 void TalkScriptToolSound::ChangeInteractable(bool isInteractable) {
   _isInteractive = isInteractable;
-  for (Dropdown* list : {_dropDownTag.get(), _dropDownCategory.get(), _dropDownResourceID.get()}) list->Hide();
+  HideLists();
   _ioElement->interactable = _ioElement->blocksRaycasts = isInteractable;
   _ioElement->alpha = isInteractable ? 1 : 0.5f;
-  if (isInteractable) InputDispatcher::Select(&_dropDownTag->gameObject());
+}
+
+void TalkScriptToolSound::SelectObject() { gameObject().GetInParents<KeyArea>()->FocusOn(*_dropDownTag); }
+
+// A list that closes tells its choice in the next frame.
+Task TalkScriptToolSound::PlayChosen() {
+  HideLists();
+  co_await NextFrame();
+  PlaySound();
 }
 
 void TalkScriptToolSound::Update() {
   const Keyboard& keyboard = Input::Frame().keyboard;
-  if (IsTyping() || EditorDialog::IsOpen()) return;
+  bool isTyped = TalkScriptEditorController::Instance()->IsTyping() && !_isLineTyped;
+  if (isTyped || EditorDialog::IsOpen()) return;
   if (keyboard.IsPressed(Keyboard::F5)) ChangeUseFilter();
   if (!_isInteractive) return;
-  if (keyboard.IsPressedWith(Keyboard::SHIFT, Keyboard::ENTER))
+  if (keyboard.IsPressedWith(Keyboard::SHIFT, Keyboard::ENTER)) {
+    HideLists();
     AddTag();
-  else if (keyboard.IsPressedWith(Keyboard::SHIFT, ' '))
+    SelectObject();
+  } else if (keyboard.IsPressedWith(Keyboard::SHIFT, ' ')) {
+    HideLists();
     StopSound();
-  else if (keyboard.IsPressed(' '))
-    PlaySound();
+  } else if (keyboard.IsPressed(' ')) {
+    StartTask(PlayChosen());
+  }
 }
 
 void TalkScriptToolSoundManager::Created() {
   for (int i = 0; i < _talkscriptToolSounds.Count(); ++i)
-    _talkscriptToolSounds[i]->onClicked.Add([this, i] { Select(i); });
-  Select(0);
+    _talkscriptToolSounds[i]->onClicked.Add([this, i] { Choose(i); });
+  Use(0);
 }
 
 void TalkScriptToolSoundManager::UseShortCutKey() {
   const Keyboard& keyboard = Input::Frame().keyboard;
   int by = keyboard.IsPressed(Keyboard::RIGHT) ? 1 : keyboard.IsPressed(Keyboard::LEFT) ? -1 : 0;
-  if (by) Select(std::clamp(_selectToolIndex + by, 0, _talkscriptToolSounds.Count() - 1));
+  if (by && !TalkScriptEditorController::Instance()->IsTyping())
+    Choose(std::clamp(_selectToolIndex + by, 0, _talkscriptToolSounds.Count() - 1));
 }
 
-void TalkScriptToolSoundManager::Select(int index) {
+void TalkScriptToolSoundManager::Use(int index) {
   _selectToolIndex = index;
   for (int i = 0; i < _talkscriptToolSounds.Count(); ++i) _talkscriptToolSounds[i]->ChangeInteractable(i == index);
+}
+
+void TalkScriptToolSoundManager::Choose(int index) {
+  Use(index);
+  _talkscriptToolSounds[index]->SelectObject();
 }
 
 }  // namespace velden

@@ -17,9 +17,11 @@ class TalkScriptToolSound : public Component {
   void Created() override;
   void Enabled() override;  // with what the script and its chapter have now
   void Update() override;
+  void LateUpdate() override { _isLineTyped = _addTagInputField->IsFocused(); }
 
   void ChangeInteractable(bool isInteractable);  // else only a click on the whole counts: `onClicked`
   Event<> onClicked;
+  void SelectObject();  // the kind of sound gets the focus
 
   void PlaySound();
   void StopSound();  // of streams; short sounds play to their end
@@ -32,6 +34,8 @@ class TalkScriptToolSound : public Component {
   void ChooseCategory();
   void ChooseSound();
   void UpdateUseList();
+  void HideLists();
+  Task PlayChosen();
 
   Layout<Dropdown> _dropDownTag{this, "DropdownTag"}, _dropDownCategory{this, "DropdownCategory"},
       _dropDownResourceID{this, "DropdownId"};
@@ -40,7 +44,7 @@ class TalkScriptToolSound : public Component {
   Layout<CanvasGroup> _ioElement{this, "IOElement"};
   ScriptRow _tag;
   std::vector<ParamChoice> _categories, _sounds;
-  bool _isInteractive = false, _isUseFilter = false;
+  bool _isInteractive = false, _isUseFilter = false, _isLineTyped = false;
   std::vector<String> _useList;  // who is on the script's stage, by the names of the categories
 };
 
@@ -48,11 +52,15 @@ class TalkScriptToolSoundManager : public TalkScriptTagEditToolBase {
  public:
   int SelectToolIndex() const { return _selectToolIndex; }
   void UseShortCutKey() override;  // Left and Right choose the row in use
+  const char* Keys() const override {
+    return "←→ 段　Enter 選択　Space 再生　Shift+Space 停止　Shift+Enter 追加　F5 絞り込み";
+  }
 
   void Created() override;
 
  private:
-  void Select(int index);
+  void Use(int index);
+  void Choose(int index);  // by hand: it gets the focus as well
   Layouts<TalkScriptToolSound> _talkscriptToolSounds{this, "Sound"};
   int _selectToolIndex = 0;
 };

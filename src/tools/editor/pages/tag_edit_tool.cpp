@@ -2,47 +2,18 @@
 
 #include <algorithm>
 
-#include "engine/ui/input/dropdown.h"
-#include "engine/ui/input/input_field.h"
-#include "engine/ui/input/toggle.h"
 #include "engine/ui/touches.h"
 #include "tools/editor/talk_script_editor_controller.h"
+#include "tools/editor/window/key_area.h"
 
 namespace velden {
 
 VELDEN_COMPONENT(TalkScriptToolTagEdit)
 
-std::vector<Selectable*> TalkScriptToolTagEdit::Controls() const {
-  std::vector<Selectable*> controls = _paramView->content->GetInChildren<Selectable>();
-  std::erase_if(controls, [](Selectable* control) {
-    return !dynamic_cast<InputField*>(control) && !dynamic_cast<Dropdown*>(control) && !dynamic_cast<Toggle*>(control);
-  });
-  return controls;
-}
-
-void TalkScriptToolTagEdit::SelectTopSelectedObject() {
-  if (auto controls = Controls(); !controls.empty()) InputDispatcher::Select(&controls.front()->gameObject());
-}
-
-// Up and down go from control to control and around; a text of several lines and an open list keep them.
-void TalkScriptToolTagEdit::Update() {
-  const Keyboard& keyboard = Input::Frame().keyboard;
-  Ptr<GameObject> focus = InputDispatcher::Selected();
-  if (!focus || TalkScriptEditorController::Instance()->KeysAreTaken()) return;
-  auto controls = Controls();
-  auto at = std::ranges::find(controls, &*focus, [](Selectable* control) { return &control->gameObject(); });
-  if (at == controls.end()) return;
-  auto* field = dynamic_cast<InputField*>(*at);
-  if (!field && (keyboard.IsPressed(Keyboard::ENTER) || keyboard.IsPressed(' '))) {
-    if (auto* toggle = dynamic_cast<Toggle*>(*at)) toggle->SetIsOn(!toggle->IsOn());
-    if (auto* dropdown = dynamic_cast<Dropdown*>(*at)) dropdown->Show();
-    return;
-  }
-  if (keyboard.IsHeld(Keyboard::SHIFT) || (field && field->lineType != InputLineType::SINGLE_LINE)) return;
-  auto count = std::ssize(controls), place = at - controls.begin();
-  if (keyboard.IsPressed(Keyboard::UP)) place += count - 1;
-  if (keyboard.IsPressed(Keyboard::DOWN)) place += 1;
-  if (place % count != at - controls.begin()) InputDispatcher::Select(&controls[place % count]->gameObject());
+void TalkScriptToolTagEdit::Visible() {
+  if (!TalkScriptEditorController::Instance()) return;  // it has only just been made
+  ShowParams();
+  gameObject().GetInParents<KeyArea>()->FocusFirst();
 }
 
 void TalkScriptToolTagEdit::UseShortCutKey() {
@@ -70,7 +41,10 @@ void TalkScriptToolTagEdit::ShowParams() {
     return;
   }
   GameObject& area = *_paramView->content;
-  for (int i = area.ChildCount() - 1; i >= 0; --i) area.Child(i)->Destroy();
+  for (int i = area.ChildCount() - 1; i >= 0; --i) {
+    area.Child(i)->SetActive(false);  // none of it gets the focus in this frame
+    area.Child(i)->Destroy();
+  }
   area.transform.anchoredPosition.y = 0;
   _params.clear();
   _shownPanel = panel;

@@ -8,16 +8,13 @@ namespace velden {
 
 class TalkScriptToolTagEdit : public TalkScriptTagEditToolBase {
  public:
-  void SelectTopSelectedObject();  // typed text goes to its first control
-
-  void Visible() override { SelectTopSelectedObject(); }
+  void Visible() override;  // typed text goes to its first control
   void UseShortCutKey() override;
-  void Update() override;
+  const char* Keys() const override { return "Enter 決定　Shift+↑↓ スクロール"; }
   void LateUpdate() override;
 
  private:
   void ShowParams();
-  std::vector<Selectable*> Controls() const;
 
   Layout<ScrollRect> _paramView{this, "_paramView"};
   std::vector<Ptr<TalkScriptEditorTagParam>> _params;

@@ -99,6 +99,7 @@ std::vector<ParamChoice> MonsterStates(const ScriptRow& row) {
 constexpr TagParam PlaceIn{"登場位置", "登場位置を選択してください", choices::Position};
 constexpr TagParam WayIn{"登場の仕方", "登場アニメを選択してください", choices::InType};
 constexpr TagParam WhomToChange{"変更位置", "変更したいキャラクターがいる位置を選択してください", choices::Position};
+constexpr TagParam WhomToPaint{"変更位置", "変更したいキャラクターがいる位置を選択してください。", choices::Position};
 constexpr TagParam Pose{.label = "ポーズ", .description = "させたいポーズアニメを選択してください", .list = Poses};
 constexpr TagParam Face{"表情プリセット選択", "目と口を一括設定できます。下の項目でより詳細に設定できます", Faces, -1};
 constexpr TagParam Eye{"目", "目の種類を選択してください※特殊はキャラによりないものもあります", Eyes, -1};
@@ -169,10 +170,10 @@ constexpr TagParam CharaPoseParams[] = {
     WhomToChange, Pose, Face, Eye, EyeDirection, Mouth, {"登場", "登場の仕方選択", Appearances}, Personality};
 
 constexpr const char* Colors[] = {"通常", "グレー", "シルエット"};
-constexpr TagParam CharaGrayParams[] = {WhomToChange, {"カラー", "指定色に変更", Colors}};
+constexpr TagParam CharaGrayParams[] = {WhomToPaint, {"カラー", "指定色に変更", Colors}};
 
 constexpr const char* Priorities[] = {"低", "中", "高"};
-constexpr TagParam CharaPriorityParams[] = {WhomToChange,
+constexpr TagParam CharaPriorityParams[] = {WhomToPaint,
                                             {"優先度", "低いほど後ろに描画され、高いほど前に描画されます", Priorities}};
 
 constexpr const char* Shakes[] = {"1回", "ループ", "ループストップ"};

@@ -7,10 +7,12 @@ namespace {
 using Lists = TalkScriptEditorLists;
 
 constexpr TagParam Change{"変更の仕方", "変更アニメを選択してください", choices::Change};
-constexpr TagParam FadeTime{"フェードの時間", "秒数指定"};
+constexpr TagParam FadeTime{.label = "フェードの時間", .description = "秒数指定", .whenEmpty = "1.0"};
 constexpr TagParam Scale{"画像のサイズスケール", "1.0で通常"};
-constexpr TagParam FadeInColor{"フェードイン　色コード", choices::ColorHelp};
-constexpr TagParam FadeOutColor{"フェードアウト　色コード", choices::ColorHelp};
+bool Fades(const ScriptRow& row) { return TalkScriptUtility::Str2int(ValueOf(row, 1).view()) != 0; }
+constexpr TagParam FadeInColor{.label = "フェードイン　色コード", .description = choices::ColorHelp, .isShown = Fades};
+constexpr TagParam FadeOutColor{
+    .label = "フェードアウト　色コード", .description = choices::ColorHelp, .isShown = Fades};
 
 std::vector<ParamChoice> Crystals(const ScriptRow&) {
   return {{"なし", ""}, {"ノーマル", "Normal"}, {"ダーク", "Dark"}};
@@ -38,7 +40,9 @@ constexpr const char* ColorChange[] = {"一瞬", "フェードアウトからフ
 constexpr TagParam BgColorParams[] = {
     {"色コード", choices::ColorHelp},
     {"変更の仕方", "変更アニメを選択してください", ColorChange},
-    {"フェードの時間", "一瞬の時はなし、フェードの時間なので、インとアウトで二倍かかります"},
+    {.label = "フェードの時間",
+     .description = "一瞬の時はなし、フェードの時間なので、インとアウトで二倍かかります",
+     .whenEmpty = "1.0"},
     choices::Wait,
     FadeInColor,
     FadeOutColor};
@@ -47,7 +51,7 @@ constexpr std::uint8_t BgColorOrder[] = {0, 1, 5, 4, 2, 3};
 constexpr const char* BreedChange[] = {"一瞬", "前画像が黒フェードアウトからフェードイン"};
 constexpr TagParam BreedBgParams[] = {{.label = "背景", .widget = ParamWidget::HIDDEN},
                                       {"変更の仕方", "変更アニメを選択してください", BreedChange},
-                                      FadeTime,
+                                      {.label = "フェードの時間", .description = "秒数指定", .whenEmpty = "0.1"},
                                       Scale,
                                       choices::Wait,
                                       FadeInColor,
@@ -69,26 +73,39 @@ constexpr TagParam Image2DInParams[] = {
     {"画像リソース", "画像を選択してください"}, {"画像インの仕方", "変更アニメを選択してください", Ways2D}, Wait2D};
 constexpr TagParam Image2DOutParams[] = {{"画像アウトの仕方", "変更アニメを選択してください", WaysOut2D}, Wait2D};
 constexpr TagParam ImageParams[] = {{"ワイプ画像", "画像を選択してください"}};
+std::vector<ParamChoice> Emblems(const ScriptRow&) {
+  std::vector<ParamChoice> emblems = Lists::state->emblems;
+  emblems.insert(emblems.begin(), {"なし", ""});  // a new tag has none yet
+  return emblems;
+}
 constexpr TagParam EmblemParams[] = {
-    {.label = "称号選択", .description = "表示したい称号を選択してください", .list = choices::Of<&Lists::emblems>}};
+    {.label = "称号選択", .description = "表示したい称号を選択してください", .list = Emblems}};
 
-constexpr const char* Fades[] = {"通常フェード", "ギザギザフェード"};
+constexpr const char* FadeTypes[] = {"通常フェード", "ギザギザフェード"};
 constexpr TagParam FadeParams[] = {{"色コード", choices::ColorHelp},
-                                   {"フェードの時間", "一瞬の時はなし"},
-                                   {"フェードの種類", "現在通常しか用意されておりません", Fades},
+                                   {.label = "フェードの時間", .description = "一瞬の時はなし", .whenEmpty = "1.0"},
+                                   {"フェードの種類", "現在通常しか用意されておりません", FadeTypes},
                                    choices::Wait};
 constexpr const char* Flashes[] = {"瞬時一色画面 → フェードイン", "フェードアウト → フェードイン"};
 constexpr TagParam FlushParams[] = {
     {"色コード", choices::ColorHelp},
     {"フラッシュの種類", "フラッシュの種類になります", Flashes},
-    {"フラッシュアニメーションの速度倍率", "フラッシュのアニメーションの速度倍率になります。\n1.0で通常速度です。"},
+    {.label = "フラッシュアニメーションの速度倍率",
+     .description = "フラッシュのアニメーションの速度倍率になります。\n1.0で通常速度です。",
+     .whenEmpty = "1.0"},
     {"アニメーション終了まで待機", "チェックを入れない場合、即時に次のタグに移ります"}};
 constexpr const char* Vignettes[] = {"In1", "In2", "Out"};
 constexpr const char* VignetteLoops[] = {"通常", "ループ"};
 constexpr TagParam VignetteParams[] = {
     {"ビネットタイプ", "", Vignettes}, {"色コード", choices::ColorHelp}, {"アニメーションタイプ", "", VignetteLoops}};
+String DescribeVignette(const ScriptRow& row) {
+  String loop = ShownText(row, 2);
+  for (auto [shown, name] : {std::pair("通常", "Normal"), {"ループ", "Loop"}})
+    if (loop == shown) loop = name;
+  return Format("ビネット[{0} , {1},{2}]", ShownText(row, 0), ShownText(row, 1), loop);
+}
 constexpr const char* Vibrations[] = {"振動 1", "振動 2"};
-constexpr TagParam VibrationParams[] = {{"背景振動", "", Vibrations}, {"アニメ速度倍率", ""}};
+constexpr TagParam VibrationParams[] = {{"背景振動", "", Vibrations}, {.label = "アニメ速度倍率", .whenEmpty = "1.0"}};
 constexpr const char* Distances[] = {"近", "中", "遠"};
 constexpr TagParam CameraParams[] = {
     {"カメラの距離",
@@ -151,7 +168,7 @@ constexpr TagPanel PicturePanelRows[] = {
      .name = "フラッシュ",
      .caption = "フラッシュ [{0}]の色で[{1}]のフラッシュ",
      .params = FlushParams},
-    {.keyword = "vignette", .name = "ビネット", .caption = "ビネット[{0} , {1},{2}]", .params = VignetteParams},
+    {.keyword = "vignette", .name = "ビネット", .params = VignetteParams, .describe = DescribeVignette},
     {.keyword = "bgBivStart",
      .name = "背景振動開始",
      .caption = "背景振動 [{0}]を[{1}]倍速で再生",

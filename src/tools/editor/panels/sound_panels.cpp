@@ -13,13 +13,14 @@ using Lists = TalkScriptEditorLists;
 
 constexpr auto PlayHelp = "指定されたサウンドを再生します";
 template <auto List>
-constexpr TagParam Sound(const char* label, const char* help = "") {
+constexpr TagParam Sound(const char* label, const char* help) {
   return {.label = label, .description = help, .list = choices::Of<List>};
 }
-constexpr TagParam FadeInTime{.label = "フェードイン時間", .list = choices::FadeIn};
+constexpr TagParam FadeInTime{.label = "フェードイン時間", .description = "フェードイン時間", .list = choices::FadeIn};
 
-constexpr TagParam BgmFadeInParams[] = {Sound<&Lists::bgm>("サウンド"), FadeInTime};
-constexpr TagParam CommonBgmFadeInParams[] = {Sound<&Lists::commonBgm>("サウンド"), FadeInTime};
+constexpr auto FadeInHelp = "指定されたサウンドをフェードイン再生します";
+constexpr TagParam BgmFadeInParams[] = {Sound<&Lists::bgm>("サウンド", FadeInHelp), FadeInTime};
+constexpr TagParam CommonBgmFadeInParams[] = {Sound<&Lists::commonBgm>("サウンド", FadeInHelp), FadeInTime};
 constexpr TagParam EnvFadeInParams[] = {Sound<&Lists::env>("環境音", "指定された環境音をフェードイン再生します"),
                                         FadeInTime};
 constexpr TagParam FadeOutParams[] = {
@@ -29,26 +30,31 @@ constexpr TagParam EnvFadeOutParams[] = {
 constexpr TagParam SeParams[] = {Sound<&Lists::se>("サウンド", PlayHelp)};
 constexpr TagParam SpSeParams[] = {Sound<&Lists::spse>("SPサウンド", PlayHelp)};
 
-constexpr TagParam CharaVoiceParams[] = {{.label = "キャラクター", .list = choices::OwnersOf<&Lists::characterVoices>},
-                                         {.label = "ボイス", .list = choices::SoundsOf<&Lists::characterVoices>}};
-constexpr TagParam TrustVoiceParams[] = {{.label = "キャラクター", .list = choices::OwnersOf<&Lists::trustVoices>},
-                                         {.label = "ボイス", .list = choices::SoundsOf<&Lists::trustVoices>}};
-constexpr TagParam MonsterSoundParams[] = {
-    {.label = "モンスター", .description = "再生したいモンスター", .list = choices::OwnersOf<&Lists::monsterSounds>},
-    {.label = "サウンド", .description = "再生したいサウンド", .list = choices::SoundsOf<&Lists::monsterSounds>}};
-constexpr TagParam ChapterSoundParams[] = {{.label = "チャプター", .list = choices::OwnersOf<&Lists::chapterSounds>},
-                                           {.label = "ボイス", .list = choices::SoundsOf<&Lists::chapterSounds>}};
-constexpr TagParam ChapterFadeInParams[] = {
-    {.label = "サウンドテーブル",
-     .description = "再生したいテーブル",
-     .list = choices::OwnersOf<&Lists::chapterFadeSounds>},
-    {.label = "ボイス", .description = "再生したいサウンド", .list = choices::SoundsOf<&Lists::chapterFadeSounds>},
-    {.label = "フェードイン時間", .description = "フェードイン時間", .list = choices::FadeIn}};
+// Whose sound, and which of his.
+template <auto Owners, std::size_t Argument = 0>
+constexpr TagParam Owner(const char* label, const char* help) {
+  return {.label = label, .description = help, .list = choices::OwnersOf<Owners, Argument>};
+}
+template <auto Owners>
+constexpr TagParam OwnSound(const char* label, const char* help) {
+  return {.label = label, .description = help, .list = choices::SoundsOf<Owners>};
+}
+constexpr auto SoundHelp = "再生したいサウンド", TableHelp = "再生したいテーブル";
+
+constexpr TagParam CharaVoiceParams[] = {Owner<&Lists::characterVoices>("キャラクター", "再生したいキャラクター"),
+                                         OwnSound<&Lists::characterVoices>("ボイス", "再生したいボイス")};
+constexpr TagParam TrustVoiceParams[] = {Owner<&Lists::trustVoices>("キャラクター", "再生したいキャラクター"),
+                                         OwnSound<&Lists::trustVoices>("ボイス", "再生したいボイス")};
+constexpr TagParam MonsterSoundParams[] = {Owner<&Lists::monsterSounds>("モンスター", "再生したいモンスター"),
+                                           OwnSound<&Lists::monsterSounds>("サウンド", SoundHelp)};
+constexpr TagParam ChapterSoundParams[] = {Owner<&Lists::chapterSounds>("チャプター", "再生したいチャプター"),
+                                           OwnSound<&Lists::chapterSounds>("ボイス", SoundHelp)};
+constexpr TagParam ChapterFadeInParams[] = {Owner<&Lists::chapterFadeSounds>("サウンドテーブル", TableHelp),
+                                            OwnSound<&Lists::chapterFadeSounds>("ボイス", SoundHelp), FadeInTime};
 constexpr TagParam ChapterFadeOutParams[] = {
     {"チャプター限定サウンド", "指定されたチャプター限定サウンドをフェードアウトで停止します", choices::FadeOut, -1},
-    {.label = "サウンドテーブル",
-     .description = "再生したいテーブル",
-     .list = choices::OwnersOf<&Lists::chapterFadeSounds, 1>}};
+    Owner<&Lists::chapterFadeSounds, 1>("サウンドテーブル", TableHelp)};
+constexpr std::uint8_t ChapterFadeOutOrder[] = {1, 0};
 
 enum class Plays { SOUNDS, STREAMS };
 std::int32_t NumberAt(const ScriptRow& row, std::size_t argument) {
@@ -148,7 +154,8 @@ constexpr TagPanel SoundPanelRows[] = {
      .name = "チャプター限定フェードアウト",
      .caption = "チャプター限定サウンド[{1}] の [{0}] フェードアウト 再生",
      .params = ChapterFadeOutParams,
-     .type = TagType::Sound},
+     .type = TagType::Sound,
+     .order = ChapterFadeOutOrder},
 };
 
 }  // namespace

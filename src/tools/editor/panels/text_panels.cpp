@@ -5,7 +5,8 @@ namespace velden {
 namespace {
 
 String DescribeText(const ScriptRow& row) {
-  return row.text.IsNullOrEmpty() ? String("空白") : PlainText(row.text.Trim());
+  String text = row.text.Trim();
+  return text.IsNullOrEmpty() ? String("空白") : PlainText(text);
 }
 String DescribeTalkHeader(const ScriptRow& row) {
   String code = TalkScriptUtility::FindColorCode(TalkScriptUtility::GetColor(ValueOf(row, 6).view()));
@@ -18,7 +19,8 @@ String WithMessageSound(const ScriptRow& row) {
 String DescribePage(const ScriptRow& row) {
   String head = row.Keyword() == "prologue" ? "プロローグ" : "エピローグ";
   return Format("{0}\n{1}\n\n{2}\n\n{3}", head, PlainText(ValueOf(row, 0)), PlainText(ValueOf(row, 1)),
-                PlainText(ValueOf(row, 2)));
+                PlainText(ValueOf(row, 2)))
+      .Trim();
 }
 
 constexpr TagParam TextParams[] = {
@@ -47,19 +49,23 @@ constexpr TagParam TalkHeaderParams[] = {
 };
 
 constexpr TagParam ColorParams[] = {{"色コード", choices::ColorHelp}};
-constexpr TagParam SizeParams[] = {{"文字サイズ", "30がデフォルト、整数で入力してください"}};
+constexpr TagParam SizeParams[] = {
+    {.label = "文字サイズ", .description = "30がデフォルト、整数で入力してください", .widget = ParamWidget::INTEGER}};
 constexpr TagParam MessageSpeedParams[] = {{"文字送り速度", "(秒)   一文字毎待機時間"}};
 
-constexpr TagParam PrologueParams[] = {{"プロローグテキスト１", "１段落目のテキスト"},
-                                       {"プロローグテキスト２", "２段落目のテキスト"},
-                                       {"プロローグテキスト３", "３段落目のテキスト"},
+constexpr TagParam Paragraph(const char* label, const char* help) {
+  return {.label = label, .description = help, .widget = ParamWidget::LONG_TEXT};
+}
+constexpr TagParam PrologueParams[] = {Paragraph("プロローグテキスト１", "１段落目のテキスト"),
+                                       Paragraph("プロローグテキスト２", "２段落目のテキスト"),
+                                       Paragraph("プロローグテキスト３", "３段落目のテキスト"),
                                        {"待機時間１(秒)", "テキスト１が出た後の待機時間"},
                                        {"待機時間２(秒)", "テキスト２が出た後の待機時間"},
                                        {"待機時間３(秒)", "テキスト３が出た後の待機時間"},
                                        {"背景", "背景画像を選択してください"}};
-constexpr TagParam EpilogueParams[] = {{"エピローグテキスト１", "１段落目のテキスト"},
-                                       {"エピローグテキスト２", "２段落目のテキスト"},
-                                       {"エピローグテキスト３", "３段落目のテキスト"},
+constexpr TagParam EpilogueParams[] = {Paragraph("エピローグテキスト１", "１段落目のテキスト"),
+                                       Paragraph("エピローグテキスト２", "２段落目のテキスト"),
+                                       Paragraph("エピローグテキスト３", "３段落目のテキスト"),
                                        {"待機時間１(秒)", "テキスト１が出た後の待機時間"},
                                        {"待機時間２(秒)", "テキスト２が出た後の待機時間"},
                                        {"待機時間３(秒)", "テキスト３が出た後の待機時間"},

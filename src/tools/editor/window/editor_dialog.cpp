@@ -22,6 +22,7 @@ Ptr<EditorDialog> Open(const String& text, const DialogButtons& buttons) {
   dialog->_no->label->text = buttons.no;
   dialog->_no->gameObject().SetActive(!buttons.no.IsNullOrEmpty());
   dialog->_input->gameObject().SetActive(false);
+  dialog->Choose(!buttons.losesWork);
   *openDialog = dialog;
   return dialog;
 }
@@ -41,8 +42,17 @@ void EditorDialog::Destroyed() {
 
 void EditorDialog::Update() {
   const Keyboard& keyboard = Input::Frame().keyboard;
-  if (keyboard.IsPressed(Keyboard::ENTER)) *answer = true;
+  bool hasChoice = _no->gameObject().activeSelf() && !_input->gameObject().activeSelf();
+  if (hasChoice && (keyboard.IsPressed(Keyboard::LEFT) || keyboard.IsPressed(Keyboard::RIGHT))) Choose(!_isYesChosen);
+  if (keyboard.IsPressed(Keyboard::ENTER)) *answer = _isYesChosen;
   if (keyboard.IsPressed(Keyboard::ESCAPE)) *answer = false;
+}
+
+void EditorDialog::Choose(bool yes) {
+  constexpr Color Chosen{1, 0.88f, 0.5f, 1}, Other{1, 1, 1, 1};
+  _isYesChosen = yes;
+  _yes->Get<Image>()->color = yes ? Chosen : Other;
+  _no->Get<Image>()->color = yes ? Other : Chosen;
 }
 
 Task TellInEditor(String text) { [[maybe_unused]] bool isRead = co_await AskInEditor(text, {}); }

@@ -17,16 +17,21 @@ class EditorDialog : public Component {
   static bool IsOpen();
   void Created() override;
   void Destroyed() override;
-  void Update() override;  // Enter answers yes, and Escape no
+  void Update() override;  // Left and Right choose an answer, Enter gives it; Escape answers no
+  void Choose(bool yes);
 
   Layout<TextElement> _text{this, "_text"};
   Layout<InputField> _input{this, "_input"};
   Layout<Button> _yes{this, "_yes"}, _no{this, "_no"};
   Ref<std::optional<bool>> answer = New<std::optional<bool>>();
+
+ private:
+  bool _isYesChosen = true;
 };
 
 struct DialogButtons {
   String yes = "OK", no = "";  // without "no" there is one button
+  bool losesWork = false;      // then Enter alone answers no
 };
 Task TellInEditor(String text);
 TaskOf<bool> AskInEditor(String text, DialogButtons buttons);

@@ -1,6 +1,7 @@
 #include "tools/editor/window/editor_operation.h"
 
 #include "engine/objects/world.h"
+#include "engine/ui/input/button.h"
 #include "engine/ui/touches.h"
 #include "tools/editor/pages/edit_tool.h"
 #include "tools/editor/talk_script_editor_controller.h"
@@ -17,8 +18,7 @@ void TalkScriptEditorOperation::SelectActiveEditorCategory(EDITOR_CATEGORY categ
 void TalkScriptEditorOperation::Activate(EDITOR_CATEGORY category) {
   SelectActiveEditorCategory(category);
   InputDispatcher::Select(nullptr);
-  if (category == EDITOR_CATEGORY::EDIT_TOOL_MAIN)
-    gameObject().GetInChildren<TalkScriptTagEditToolManager>().front()->OnClickedCurrentToolButton();
+  if (category == EDITOR_CATEGORY::EDIT_TOOL_MAIN) _toolBar->OnClickedCurrentToolButton();
   if (category == EDITOR_CATEGORY::TAG_LIST_VIEW) TalkScriptEditorController::Instance()->ShowSelected();
 }
 
@@ -35,21 +35,24 @@ void TalkScriptEditorOperation::Paint() {
 }
 
 void TalkScriptEditorOperation::Update() {
-  if (TalkScriptEditorController::Instance()->KeysAreTaken() || !TalkScriptEditorController::Instance()->IsActive)
-    return;
+  Ptr<TalkScriptEditorController> editor = TalkScriptEditorController::Instance();
+  if (editor->KeysAreTaken() || !editor->IsActive) return;
   const Keyboard& keyboard = Input::Frame().keyboard;
   if (keyboard.IsPressed(Keyboard::TAB)) return ChangeActiveEditorCategory();
-  auto* tools = gameObject().GetInChildren<TalkScriptTagEditToolManager>().front();
-  switch (_active) {
+  switch (_withKeys) {
     case EDITOR_CATEGORY::TAG_LIST_VIEW:
-      return StepThroughRows(gameObject().world().unscaledDeltaTime);
+      if (keyboard.IsPressedWith(Keyboard::CONTROL, Keyboard::LEFT) && !editor->IsTyping()) return _palette->Focus();
+      if (!_palette->HasFocus()) return StepThroughRows(gameObject().world().unscaledDeltaTime);
+      if (keyboard.IsPressed(Keyboard::RIGHT)) return InputDispatcher::Select(nullptr);
+      return _palette->Walk();
     case EDITOR_CATEGORY::EDIT_TOOL_LIST:
-      if (TalkScriptEditorController::Instance()->IsTyping()) return;
-      if (keyboard.IsPressed(Keyboard::RIGHT)) tools->SelectNextTool();
-      if (keyboard.IsPressed(Keyboard::LEFT)) tools->SelectPrevTool();
+      if (editor->IsTyping()) return;
+      if (keyboard.IsPressed(Keyboard::RIGHT)) _toolBar->SelectNextTool();
+      if (keyboard.IsPressed(Keyboard::LEFT)) _toolBar->SelectPrevTool();
       return;
     case EDITOR_CATEGORY::EDIT_TOOL_MAIN:
-      return tools->SelectedToolShortCut();
+      _toolBar->SelectedToolShortCut();
+      return _page->Walk(_toolBar->ToolType != TalkScriptTagEditToolManager::TOOL_TYPE::SOUND);
   }
 }
 
@@ -57,19 +60,36 @@ void TalkScriptEditorOperation::StepThroughRows(float seconds) {
   Ptr<TalkScriptEditorController> editor = TalkScriptEditorController::Instance();
   const Keyboard& keyboard = Input::Frame().keyboard;
   _remainingWaitMoveTime = std::max(0.f, _remainingWaitMoveTime - seconds);
-  Ptr<GameObject> focus = InputDispatcher::Selected();
-  bool isTaken = focus && focus->activeInHierarchy() &&
-                 (focus->Get<Toggle>() || focus->Get<Dropdown>());  // these step from control to control
-  if (isTaken || editor->IsTyping() || keyboard.IsHeld(Keyboard::CONTROL)) return;
-  if (_remainingWaitMoveTime == 0) {
-    for (auto [key, step] : {std::pair(Keyboard::UP, -1), std::pair(Keyboard::DOWN, 1)}) {
-      if (!keyboard.IsHeld(key)) continue;
-      editor->SelectNextTag(step);
-      _remainingWaitMoveTime = _cursorWaitMoveTime;
-    }
+  if (editor->IsTyping() || keyboard.IsHeld(Keyboard::CONTROL)) return;
+  bool isDue = _remainingWaitMoveTime == 0;
+  for (auto [key, step] : {std::pair(Keyboard::UP, -1), std::pair(Keyboard::DOWN, 1)}) {
+    if (!keyboard.IsPressed(key) && !(isDue && keyboard.IsHeld(key))) continue;
+    editor->SelectNextTag(step);
+    _remainingWaitMoveTime = _cursorWaitMoveTime;
   }
   if (keyboard.IsHeld(Keyboard::RIGHT)) editor->SelectNextTag(10);
   if (keyboard.IsHeld(Keyboard::LEFT)) editor->SelectNextTag(-10);
+}
+
+void TalkScriptEditorOperation::LateUpdate() {
+  bool isInPage = _page->HasFocus() && !InputDispatcher::Selected()->Get<Button>();
+  _withKeys = isInPage ? EDITOR_CATEGORY::EDIT_TOOL_MAIN : _active;
+  std::string keys;
+  switch (_withKeys) {
+    case EDITOR_CATEGORY::TAG_LIST_VIEW:
+      keys = _palette->HasFocus() ? "↑↓ 選択　Enter 追加　→ 行へ戻る" : "↑↓ 行の選択　←→ 10行ずつ　Ctrl+← タグの追加";
+      break;
+    case EDITOR_CATEGORY::EDIT_TOOL_LIST:
+      keys = "←→ ページの切り替え";
+      break;
+    case EDITOR_CATEGORY::EDIT_TOOL_MAIN:
+      keys = "↑↓ 項目　" + std::string(_toolBar->OpenPage().Keys());
+      break;
+  }
+  keys += "　Tab 次のエリア";
+  if (TalkScriptEditorController::Instance()->preferences.useShortCut)
+    keys += "　｜　Ctrl+ C コピー　V 貼り付け　Z 戻す　Y やり直す　S 保存　H 絞込　Q 全検索　｜　Delete 削除　F3 再生";
+  if (_keysText->text.value != keys) _keysText->text = keys;
 }
 
 }  // namespace velden

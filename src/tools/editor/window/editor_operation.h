@@ -1,10 +1,14 @@
 // The three areas that the arrow keys work in: the rows, the tool bar's buttons and its open page. Tab goes on to the
-// next one.
+// next one, and Control with Left leads from the rows to the palette. The window's last line names the keys that work.
 #pragma once
 #include "engine/ui/image.h"
+#include "engine/ui/text_element.h"
 #include "frame/screens/controller.h"
+#include "tools/editor/window/key_area.h"
 
 namespace velden {
+
+class TalkScriptTagEditToolManager;
 
 class TalkScriptEditorOperation : public Component {
  public:
@@ -16,15 +20,20 @@ class TalkScriptEditorOperation : public Component {
   void Setup(Color active, Color inactive);
 
   void Update() override;
+  void LateUpdate() override;
 
  private:
   void StepThroughRows(float seconds);
   void Paint();
   Layout<Image> _tagListMark{this, "_tagListMark"}, _toolListMark{this, "_toolListMark"},
       _toolMainMark{this, "_toolMainMark"};
+  Layout<TextElement> _keysText{this, "_keysText"};
+  Layout<KeyArea> _palette{this, "_palette"}, _page{this, "_page"};
+  Layout<TalkScriptTagEditToolManager> _toolBar{this, "_toolBar"};
   Setting<float> _cursorWaitMoveTime{this, "_cursorWaitMoveTime", 0.15f};  // seconds between steps of a held key
   float _remainingWaitMoveTime = 0;
   EDITOR_CATEGORY _active{};
+  EDITOR_CATEGORY _withKeys{};  // the open page also while the mouse has chosen one of its fields, lists or check boxes
   Color _categoryActiveColor, _categoryInactiveColor;
 };
 

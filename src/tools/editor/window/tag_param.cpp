@@ -6,6 +6,7 @@
 #include "engine/ui/input/dropdown.h"
 #include "engine/ui/input/input_field.h"
 #include "engine/ui/input/toggle.h"
+#include "engine/ui/layout.h"
 #include "engine/ui/theme.h"
 #include "engine/ui/touches.h"
 #include "frame/helpers/utility.h"
@@ -42,6 +43,7 @@ const char* TemplateFor(ParamWidget widget) {
 }
 
 String NotListed(const String& value) { return Format("{0}（一覧にありません）", value); }
+constexpr auto NothingToChoose = "データが存在しません。";
 
 // Refuses what would break the tag, also when it is pasted; a tab ends in nothing.
 void Refuse(InputField& field, std::string_view letters) {
@@ -49,6 +51,11 @@ void Refuse(InputField& field, std::string_view letters) {
     bool isRefused = typed == '\t' || (typed < 0x80 && letters.find(static_cast<char>(typed)) != letters.npos);
     return isRefused ? U'\0' : typed;
   };
+}
+
+// What is being typed comes first; it is written when the writer leaves the field.
+void ShowIn(InputField& field, const String& text) {
+  if (!field.IsFocused()) field.SetTextWithoutNotify(text);
 }
 
 void FillList(Dropdown& dropdown, const std::vector<ParamChoice>& choices, std::ptrdiff_t chosen) {
@@ -66,8 +73,18 @@ class TagParamFreeText : public TalkScriptEditorTagParam {
     _input->onEndEdit.Add([this](const String& text) { Write(text); });
   }
   void Show(const ScriptRow& row) override {
+    ParamWidget widget = PanelOf(row).WidgetOf(_param);
+    if (widget == ParamWidget::INTEGER) _input->contentType = InputContentType::INTEGER;
+    if (widget == ParamWidget::DECIMAL) _input->contentType = InputContentType::DECIMAL;
     Refuse(*_input, row.IsTag() ? ",<>" : "<");
-    _input->SetTextWithoutNotify(ValueOf(row, _param));
+    ShowIn(*_input, ValueOf(row, _param));
+  }
+  // A field of several lines is as high as its text.
+  void LateUpdate() override {
+    TalkScriptEditorTagParam::LateUpdate();
+    constexpr float Edges = 16;
+    if (_input->lineType != InputLineType::SINGLE_LINE)
+      _input->Get<LayoutElement>()->preferredHeight = _input->textComponent->PreferredHeight() + Edges;
   }
 };
 VELDEN_COMPONENT(TagParamFreeText)
@@ -77,7 +94,12 @@ class TagParamCheckBox : public TalkScriptEditorTagParam {
   void Created() override {
     _toggle->onValueChanged.Add([this](bool isOn) { Write(isOn ? "1" : "0"); });
   }
-  void Show(const ScriptRow& row) override { _toggle->SetIsOnWithoutNotify(ValueOf(row, _param) != "0"); }
+  void Show(const ScriptRow& row) override {
+    const TagKind* kind = PanelOf(row).Kind();
+    const ArgumentKind* argument = kind ? kind->ArgumentAt(_param) : nullptr;
+    bool isStrict = argument && argument->type == ArgumentType::STRICT_FLAG;
+    _toggle->SetIsOnWithoutNotify(isStrict ? ValueOf(row, _param) == "1" : ValueOf(row, _param) != "0");
+  }
 };
 VELDEN_COMPONENT(TagParamCheckBox)
 
@@ -91,10 +113,14 @@ class TagParamDropDown : public TalkScriptEditorTagParam {
   }
   void Show(const ScriptRow& row) override {
     _choices = ChoicesOf(Declared(), row);
-    String value = ValueOf(row, _param);
-    auto chosen = std::ranges::find(_choices, value, &ParamChoice::written);
-    if (chosen == _choices.end()) chosen = _choices.insert(_choices.end(), {NotListed(value), value});
-    FillList(*_dropdown, _choices, chosen - _choices.begin());
+    int chosen = ChosenOf(_choices, row, _param);
+    if (chosen < 0) {
+      String value = ValueOf(row, _param);
+      bool isNothing = value.IsNullOrEmpty() && _choices.empty();
+      chosen = static_cast<int>(_choices.size());
+      _choices.push_back({isNothing ? String(NothingToChoose) : NotListed(value), value});
+    }
+    FillList(*_dropdown, _choices, chosen);
   }
 };
 VELDEN_COMPONENT(TagParamDropDown)
@@ -163,7 +189,7 @@ class TagParamResource : public TalkScriptEditorTagParam {
 };
 VELDEN_COMPONENT(TagParamResource)
 
-// Pairs of fields. One that isn't filled in yet stays on the screen and out of the tag.
+// Pairs of fields. One that isn't filled in yet stays on the screen and out of the tag; a label's weight may be empty.
 class TagParamPairs : public TalkScriptEditorTagParam {
  protected:
   void Listen(InputField& field, std::string_view refused) {
@@ -175,7 +201,8 @@ class TagParamPairs : public TalkScriptEditorTagParam {
     for (InputField* field : Fields()) {
       pair.push_back(field->Text());
       if (pair.size() < 2) continue;
-      if (!pair[0].IsNullOrEmpty() && !pair[1].IsNullOrEmpty()) values.insert(values.end(), pair.begin(), pair.end());
+      if (!pair[0].IsNullOrEmpty() && (_mayBeHalf || !pair[1].IsNullOrEmpty()))
+        values.insert(values.end(), pair.begin(), pair.end());
       pair.clear();
     }
     return values;
@@ -186,6 +213,7 @@ class TagParamPairs : public TalkScriptEditorTagParam {
     return values;
   }
   virtual std::vector<InputField*> Fields() const = 0;
+  bool _mayBeHalf = false;
 };
 
 class TagParamAnswers : public TagParamPairs {
@@ -199,7 +227,7 @@ class TagParamAnswers : public TagParamPairs {
     std::vector<String> written = Written(row);
     if (written == Values()) return;
     written.resize(Fields().size(), "");
-    for (std::size_t i = 0; i < written.size(); ++i) Fields()[i]->SetTextWithoutNotify(written[i]);
+    for (std::size_t i = 0; i < written.size(); ++i) ShowIn(*Fields()[i], written[i]);
   }
 };
 VELDEN_COMPONENT(TagParamAnswers)
@@ -215,6 +243,7 @@ class TagParamStrIntList : public TagParamPairs {
     return fields;
   }
   void Created() override {
+    _mayBeHalf = true;
     OnClick(_addButton, [this] { Add(); });
     OnClick(_deleteButton, [this] {
       if (_items.empty()) return;
@@ -232,12 +261,12 @@ class TagParamStrIntList : public TagParamPairs {
   }
   void Show(const ScriptRow& row) override {
     std::vector<String> written = Written(row);
-    written.resize(written.size() / 2 * 2);
+    if (written.size() % 2 == 1) written.push_back("");
     if (written == Values()) return;
     while (_items.size() > written.size() / 2) Drop();
     while (_items.size() < written.size() / 2) Add();
     std::vector<InputField*> fields = Fields();
-    for (std::size_t i = 0; i < written.size(); ++i) fields[i]->SetTextWithoutNotify(written[i]);
+    for (std::size_t i = 0; i < written.size(); ++i) ShowIn(*fields[i], written[i]);
   }
 };
 VELDEN_COMPONENT(TagParamStrIntList)
@@ -259,6 +288,7 @@ TalkScriptEditorTagParam* TalkScriptEditorTagParam::Create(GameObject& parent, c
 
 void TalkScriptEditorTagParam::Refresh(const ScriptRow& row) {
   _row = row;
+  gameObject().SetActive(!Declared().isShown || Declared().isShown(row));
   Show(row);
 }
 
@@ -284,7 +314,9 @@ void TalkScriptEditorTagParam::WriteRest(std::vector<String> values) {
 void TalkScriptEditorTagParam::WriteText(const Func<String, const ScriptRow&>& change) {
   TalkScriptEditorController::Instance()->Edit([&](EditedScript& script) {
     auto row = std::ranges::find(script.rows(), _row.id, &ScriptRow::id);
-    if (row != script.rows().end()) script.SetText(static_cast<int>(row - script.rows().begin()), change(*row));
+    if (row == script.rows().end()) return;
+    script.SetText(static_cast<int>(row - script.rows().begin()), change(*row));
+    Refresh(*row);  // also where the change was refused
   });
 }
 

@@ -31,6 +31,8 @@ int LinesOf(const ScriptRow& row) {
   constexpr std::string_view Blank = " \r\n\t";
   String caption = row.text;
   if (row.IsTag()) {
+    if (row.Keyword() == "charaPose") return 3;
+    if (row.Keyword() == "charaFace") return 2;
     if (row.Keyword() != "prologue" && row.Keyword() != "epilogue") return 1;
     caption = CaptionOf(row);
   }

@@ -1,0 +1,158 @@
+// What a writer does all day, by the keys: nothing that he didn't mean is changed or lost.
+#include <gmock/gmock.h>
+
+#include "engine/platform/platform.h"
+#include "engine/testing/print.h"
+#include "engine/ui/touches.h"
+#include "tools/editor/pages/script_tools.h"
+#include "tools/editor/testing/editor_test.h"
+
+namespace velden {
+namespace {
+
+class EditorHabits : public EditorTest {
+ protected:
+  EditorHabits() { editor().preferences.useShortCut = true; }
+  // As a desktop sends it: a field hears of it first.
+  void PressTyped(int key, KeyCode code, const char* text = "", bool isShiftHeld = false) {
+    FrameInput input;
+    input.keyboard.pressed.set(key);
+    input.keyboard.held.set(key);
+    input.keyboard.held[Keyboard::SHIFT] = isShiftHeld;
+    if (*text)
+      input.text = text;
+    else
+      input.keys.push_back(code);
+    Input::Feed(input);
+    stage.world.Frame(1.0 / 60);
+    stage.Step();
+  }
+  int Selected() { return editor().Script().selected; }
+};
+
+TEST_F(EditorHabits, ThePaletteIsReachedByKeysAndGoesRound) {
+  Open("<touch><touch>");
+  stage.PressKeys(Keyboard::LEFT, {Keyboard::CONTROL});
+  stage.PressKeys(Keyboard::UP);
+  EXPECT_EQ(InputDispatcher::Selected()->Get<Button>()->label->text, "メニュー選択時BGMストップ");
+  stage.Look("editor_palette");
+  stage.PressKeys(Keyboard::DOWN);
+  for (int i = 0; i < 2; ++i) stage.PressKey(KeyCode::DOWN);  // repeated while it is held
+  EXPECT_EQ(Selected(), 0);
+  for (int i = 0; i < 2; ++i) stage.PressKeys(Keyboard::ENTER);
+  EXPECT_EQ(Body(), "<touch><wait, 0.2><wait, 0.2><touch>");
+  stage.PressKeys(Keyboard::RIGHT);
+  stage.PressKeys(Keyboard::DOWN);
+  EXPECT_EQ(Selected(), 3);
+  stage.PressKeys(Keyboard::LEFT, {Keyboard::CONTROL});
+  stage.PressKeys(Keyboard::ENTER);
+  EXPECT_THAT(Body(), testing::EndsWith("<touch><wait, 0.2>")) << "it remembers the button";
+  AddTag("タッチ待機");
+  stage.PressKeys(Keyboard::UP);
+  EXPECT_EQ(Selected(), 4) << "after a click the arrows go on in the rows";
+}
+
+TEST_F(EditorHabits, TheOpenPageIsWalkedThroughAndWhatHasTheFocusIsSeen) {
+  Open("<charaIn, suzu, 0><touch>");
+  for (int i = 0; i < 2; ++i) stage.PressKeys(Keyboard::TAB);
+  auto focus = [] { return InputDispatcher::Selected(); };
+  Ptr<GameObject> first = focus();
+  stage.PressKeys(Keyboard::UP);
+  stage.Step(2);
+  EXPECT_TRUE(stage.IsShown(*focus())) << "the last of 14";
+  stage.PressKeys(Keyboard::DOWN);
+  EXPECT_EQ(focus(), first);
+  stage.PressKeys(Keyboard::DOWN);
+  stage.PressKeys(Keyboard::DOWN);
+  stage.PressKeys(Keyboard::ENTER);  // opens the list of places
+  stage.PressKeys(Keyboard::DOWN);
+  stage.PressKeys(Keyboard::ENTER);
+  stage.Step(2);
+  EXPECT_THAT(Body(), testing::StartsWith("<charaIn, suzu, 1"));
+  EXPECT_EQ(Selected(), 0);
+}
+
+TEST_F(EditorHabits, EnterAloneNeverLosesWork) {
+  AddTag("タッチ待機");
+  stage.PressKeys(Keyboard::ESCAPE);
+  EXPECT_TRUE(stage.IsShown("Dialog"));
+  stage.Look("editor_quit");
+  stage.PressKeys(Keyboard::ENTER);
+  stage.Step();
+  EXPECT_FALSE(stage.IsShown("Dialog"));
+  EXPECT_FALSE(Platform::Current().hasQuit);
+
+  // The window's button, again and again, and over another question.
+  stage.Tap("_saveButton");
+  for (int i = 0; i < 2; ++i) {
+    EXPECT_FALSE(Platform::Current().mayClose());
+    stage.Step(2);
+  }
+  EXPECT_THAT(stage.TextOf("Dialog/_text").str(), testing::StartsWith("エディタを終了"));
+  stage.PressKeys(Keyboard::LEFT);
+  stage.PressKeys(Keyboard::ENTER);
+  EXPECT_TRUE(Platform::Current().hasQuit);
+}
+
+TEST_F(EditorHabits, DeletingTakesOnlyWhatIsSeenToBeMarked) {
+  Open("one<wait, 1>two<touch>three");
+  editor().SelectTagIndex(1);
+  stage.PressKeys(Keyboard::DELETE);
+  stage.PressKeys('Z', {Keyboard::CONTROL});
+  EXPECT_EQ(Selected(), 1);
+  stage.PressKeys(Keyboard::DELETE);
+  EXPECT_EQ(Body(), "onetwo<touch>three") << "the row that was marked meanwhile stays";
+  stage.PressKeys('Z', {Keyboard::CONTROL});
+
+  stage.PressKeys('H', {Keyboard::CONTROL});
+  stage.Type("待機");
+  PressTyped(Keyboard::ENTER, KeyCode::ENTER, "", true);
+  EXPECT_EQ(stage.world.FindAll<TagRowCell>().size(), 2u);
+  stage.PressKeys('H', {Keyboard::CONTROL});
+  PressTyped(' ', KeyCode::ENTER, " ", true);
+  EXPECT_EQ(stage.world.FindAll<TagRowCell>().size(), 3u) << "all others";
+  EXPECT_EQ(stage.Get<InputField>("_pages/_inputField").Text(), "待機");
+  PressTyped(Keyboard::ESCAPE, KeyCode::BACK);
+  stage.PressKeys(Keyboard::DELETE);
+  EXPECT_EQ(editor().Script().Count(), 5) << "the selected row is hidden";
+  stage.PressKeys('H', {Keyboard::CONTROL});
+  PressTyped(Keyboard::BACKSPACE, KeyCode::BACKSPACE, "", true);
+  EXPECT_EQ(stage.world.FindAll<TagRowCell>().size(), 5u);
+}
+
+TEST_F(EditorHabits, AStepBackShowsWhatItChanged) {
+  std::string body;
+  for (int i = 0; i < 200; ++i) body += "<touch>";
+  Open(body.c_str());
+  editor().MoveTag(150, 1);
+  editor().SelectTagIndex(0);
+  editor().Undo();
+  stage.Step(2);
+  EXPECT_EQ(Selected(), 150);
+  EXPECT_TRUE(stage.IsShown("150:"));
+}
+
+TEST_F(EditorHabits, WhatIsCopiedOrTypedBreaksNoScript) {
+  Open("a<color, #FF0000>b</color>\n<color, #00FF00>c</color><touch>");
+  editor().Edit([](EditedScript& script) { script.MarkRange(1, 6); });
+  stage.PressKeys(Keyboard::F1, {Keyboard::CONTROL});
+  EXPECT_EQ(Platform::Current().ClipboardText(), "<color, #FF0000>b</color>\n<color, #00FF00>c</color>")
+      << "the line break between two tags is seen in the game";
+  stage.PressKeys('C', {Keyboard::CONTROL});
+  editor().SelectTagIndex(7);
+  stage.PressKeys('V', {Keyboard::CONTROL});
+  EXPECT_THAT(Body(), testing::EndsWith("<touch><color, #FF0000>b</color>\n<color, #00FF00>c</color>"));
+
+  Open("<touch>");
+  Platform::Current().SetClipboardText("<header><camera, 2></header>\n<wait, 1>");
+  stage.PressKeys(Keyboard::F2, {Keyboard::CONTROL});
+  EXPECT_EQ(Body(), "<touch>\n<wait, 1>");
+
+  stage.Tap("_talkScriptTitle");
+  stage.Type("一<,>話");
+  PressTyped(Keyboard::ENTER, KeyCode::ENTER);
+  EXPECT_THAT(editor().Script().ExportHeader().str(), testing::HasSubstr("一話>\r\n"));
+}
+
+}  // namespace
+}  // namespace velden

@@ -1,0 +1,116 @@
+#include "tools/editor/window/key_area.h"
+
+#include <algorithm>
+
+#include "engine/ui/image.h"
+#include "engine/ui/input/button.h"
+#include "engine/ui/input/dropdown.h"
+#include "engine/ui/input/input_field.h"
+#include "engine/ui/input/toggle.h"
+#include "engine/ui/layout.h"
+#include "engine/ui/touches.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(KeyArea)
+
+namespace {
+
+// Moves the view as far as it takes to see the element with what stands around it.
+void ScrollTo(const Transform& element) {
+  constexpr float Around = 60;
+  auto* scroll = element.gameObject().GetInParents<ScrollRect>();
+  if (!scroll) return;
+  Transform& content = scroll->content->transform;
+  Rect rect = element.LocalRect(), all = content.LocalRect();
+  float top = content.FromWorld(element.ToWorld({0, rect.y + rect.height, 0})).y;
+  float above = all.y + all.height - top - Around, view = scroll->viewport->transform.Size().y;
+  float below = above + rect.height + 2 * Around - view;
+  float& scrolled = content.anchoredPosition.y;
+  scrolled = std::clamp(std::clamp(scrolled, below, std::max(above, below)), 0.f, std::max(all.height - view, 0.f));
+  scroll->StopMovement();
+}
+
+auto Find(std::vector<Selectable*>& controls, const Ptr<GameObject>& object) {
+  return std::ranges::find(controls, object.get(), [](Selectable* control) { return &control->gameObject(); });
+}
+
+}  // namespace
+
+// Not scroll bars, and none that has others below it.
+std::vector<Selectable*> KeyArea::Controls() const {
+  std::vector<Selectable*> controls = gameObject().GetInChildren<Selectable>();
+  std::erase_if(controls, [](Selectable* control) {
+    bool isKnown = dynamic_cast<InputField*>(control) || dynamic_cast<Dropdown*>(control) ||
+                   dynamic_cast<Toggle*>(control) || dynamic_cast<Button*>(control);
+    return !isKnown || !control->IsInteractable() || control->gameObject().GetInChildren<Selectable>().size() > 1;
+  });
+  return controls;
+}
+
+bool KeyArea::HasFocus() const {
+  Ptr<GameObject> focus = InputDispatcher::Selected();
+  return focus && focus->activeInHierarchy() && focus->GetInParents<KeyArea>() == this;
+}
+
+void KeyArea::Focus() {
+  auto controls = Controls();
+  auto last = Find(controls, _last);
+  last == controls.end() ? FocusFirst() : FocusOn(**last);
+}
+
+void KeyArea::FocusFirst() {
+  if (auto controls = Controls(); !controls.empty()) FocusOn(*controls.front());
+}
+
+void KeyArea::FocusOn(Selectable& control) {
+  InputDispatcher::Select(&control.gameObject());
+  _last = _marked = &control.gameObject();
+  ScrollTo(control.transform());
+}
+
+void KeyArea::Press(Selectable& control) {
+  Ptr<Selectable> pressed = &control;
+  if (auto* toggle = dynamic_cast<Toggle*>(&control)) toggle->SetIsOn(!toggle->IsOn());
+  if (auto* dropdown = dynamic_cast<Dropdown*>(&control)) dropdown->Show();
+  if (auto* button = dynamic_cast<Button*>(&control)) button->onClick.Invoke();
+  if (pressed && !InputDispatcher::Selected()) FocusOn(*pressed);
+}
+
+// A text of several lines keeps its arrow keys.
+void KeyArea::Walk(bool isPressedBySpace) {
+  auto controls = Controls();
+  if (controls.empty()) return;
+  Ptr<GameObject> here = HasFocus() ? InputDispatcher::Selected() : _last;
+  auto at = Find(controls, here);
+  bool isKnown = at != controls.end();
+  const Keyboard& keyboard = Input::Frame().keyboard;
+  if (isKnown && HasFocus()) {
+    auto* field = dynamic_cast<InputField*>(*at);
+    if (field && field->lineType != InputLineType::SINGLE_LINE) return;
+    if (!field && (keyboard.IsPressed(Keyboard::ENTER) || (isPressedBySpace && keyboard.IsPressed(' '))))
+      return Press(**at);
+  }
+  if (keyboard.IsHeld(Keyboard::SHIFT) || keyboard.IsHeld(Keyboard::CONTROL)) return;
+  auto isPressed = [&](int key, KeyCode repeated) { return keyboard.IsPressed(key) || Input::IsKeyDown(repeated); };
+  int step = isPressed(Keyboard::DOWN, KeyCode::DOWN) - isPressed(Keyboard::UP, KeyCode::UP);
+  if (step == 0) return;
+  auto count = std::ssize(controls), place = isKnown ? at - controls.begin() : step > 0 ? -1 : 0;
+  FocusOn(*controls[(place + step + count) % count]);
+}
+
+void KeyArea::LateUpdate() {
+  if (HasFocus()) _last = InputDispatcher::Selected();
+  if (_marked && _marked != InputDispatcher::Selected()) _marked = nullptr;
+  if (_mark && _mark->parent() != _marked.get()) std::exchange(_mark, nullptr)->Destroy();
+  if (!_marked || _mark || _marked->Get<InputField>()) return;  // a field shows its caret
+  _mark = _marked->NewChild("Mark");
+  _mark->Add<LayoutElement>()->ignoreLayout = true;
+  _mark->transform.Stretch();
+  _mark->SetSiblingIndex(0);  // behind its caption
+  auto* shade = _mark->Add<Image>();
+  shade->color = {1, 0.8f, 0, 0.45f};
+  shade->raycastTarget = false;
+}
+
+}  // namespace velden
