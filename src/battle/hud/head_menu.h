@@ -13,7 +13,7 @@ class UIBattleHeadMenuController : public UIBattleUnscaledTimeBehaviour {
   void Init();  // in a tutorial battle its buttons can't be used
   void SetupDispMenu(const cue::Controls& controls);
   void SetAutoWaits(bool waits) const;  // automatic play takes over only after the choice that is open
-  void Enable();  // the back key then does what the menu button does
+  void Enable();                        // the back key then does what the menu button does
   void Disable() const;
 
  private:

@@ -13,7 +13,7 @@ class LengthCounter : public Component {
 
  private:
   Layout<GameObject> _pill{this, "counter"};
-  Layout<TextElement> _text{this, "counter/value"};
+  Layout<TextElement> _text{this, "counter"};
   Ptr<InputField> _field;
   std::int32_t _limit = 0;
 };
