@@ -11,4 +11,16 @@ double Milliseconds(Work work) {
   return 1000.0 * static_cast<double>(std::clock() - start) / CLOCKS_PER_SEC;
 }
 
+template <class Work>
+double OnThisThread(Work work) {  // alone
+  auto now = [] {
+    timespec time{};
+    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+    return 1e3 * static_cast<double>(time.tv_sec) + 1e-6 * static_cast<double>(time.tv_nsec);
+  };
+  double start = now();
+  work();
+  return now() - start;
+}
+
 }  // namespace velden

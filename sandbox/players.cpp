@@ -46,8 +46,8 @@ constexpr std::uint32_t MiddleLevel = 30;
 Items StartingKit() {
   using enum EnumItemType;
   return {{RIDER, "rider_aoi"},
-          {RIDER, "rider_ren"},
-          {TAVRIN_EGG, "★4_hayate"},
+          {RIDER, "rider_dan"},
+          {TAVRIN_EGG, "★4_kagari"},
           {ACCESSORY, "red_scarf"},
           {MISC, DefineText(EnumDefine::ITEM_RIDER_LEVEL_UP_ID), 30},
           {MISC, DefineText(EnumDefine::ITEM_TAVRIN_LEVEL_UP_ID), 30},
@@ -146,7 +146,12 @@ void GiveRoster(Player& player) {
   auto riders = MasterRider::Instance().FilterAll([](auto& rider) { return !rider.EnemyFlag; });
   for (int i = 0; i + 1 < riders.Count(); ++i) {
     if (IsYetToBeDrawn(riders[i]->Id)) continue;
-    if (!FindById(player.riders, &Rider::id, riders[i]->Id)) player.Give({{EnumItemType::RIDER, riders[i]->Id}});
+    if (auto held = FindById(player.riders, &Rider::id, riders[i]->Id)) {
+      player.riders.Remove(held);  // they stand in the table's order
+      player.riders.Add(held);
+    } else {
+      player.Give({{EnumItemType::RIDER, riders[i]->Id}});
+    }
     AddTavrin(player, riders[i]->MasterRiderCategoryId,
               MasterRiderCategory::Instance().Get(riders[i + 1]->MasterRiderCategoryId)->MasterTavrinId);
   }

@@ -21,7 +21,7 @@ namespace {
 void PlayTutorialStep(Player& player) {
   using enum EnumTutorialStep;
   constexpr std::uint32_t Story = Number(EnumQuestCategory::STORY_QUEST), QuestParty = 1, RaisedLevel = 5;
-  constexpr auto Hatchling = "★4_hayate";
+  constexpr auto Hatchling = "★4_kagari";
   auto play = [&]<class Input>(const Input& in) { ApplyRule(Input::Endpoint, player, &in); };
   std::uint32_t step = player.tutorialStep;
   switch (static_cast<EnumTutorialStep>(step)) {

@@ -1,8 +1,31 @@
 #include "picture.h"
 
+#include <stb/stb_image.h>
 #include <stb/stb_image_write.h>
 
+#include <cstdio>
+#include <stdexcept>
+
 namespace figures {
+
+Picture Picture::PrintedBy(const std::string& command) {
+  FILE* pipe = popen(command.c_str(), "r");
+  if (!pipe) throw std::runtime_error("can't run " + command);
+  std::string png;
+  for (int byte; (byte = getc(pipe)) != EOF;) png += static_cast<char>(byte);
+  int width = 0, height = 0;
+  stbi_uc* bytes =
+      stbi_load_from_memory(reinterpret_cast<const stbi_uc*>(png.data()), png.size(), &width, &height, nullptr, 4);
+  if (pclose(pipe) != 0 || !bytes) throw std::runtime_error("this failed: " + command);
+  Picture picture(width, height);
+  const stbi_uc* next = bytes;
+  for (vec4& pixel : picture.pixels) {
+    pixel = vec4(next[0], next[1], next[2], 255) / 255.f * (next[3] / 255.f);
+    next += 4;
+  }
+  stbi_image_free(bytes);
+  return picture;
+}
 
 vec4 Picture::Sample(vec2 uv) const {
   vec2 p = clamp(uv * vec2(width, height) - .5f, vec2(0), vec2(width, height) - 1.001f), part = fract(p);

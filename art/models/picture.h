@@ -12,6 +12,7 @@ struct Picture {
   std::vector<vec4> pixels;  // from the top left; colors are multiplied by their alpha
 
   Picture(int width, int height, vec4 color = {}) : width(width), height(height), pixels(width * height, color) {}
+  static Picture PrintedBy(const std::string& command);  // as a PNG file, like rsvg-convert
   vec4& At(int x, int y) { return pixels[y * width + x]; }
   vec4 Sample(vec2 uv) const;
   // Lays a color over every pixel. `paint` is asked with places from -1 to 1, y upwards.

@@ -28,12 +28,21 @@ class StageBuilder {
     model.parts.push_back({"ground", "baked", Ground()});
     for (auto& [slice, mesh] : _distance) model.parts.push_back({"distance" + std::to_string(slice), "sky", mesh});
     model.parts.push_back({"sky", "sky", Sky()});
+    for (Part& part : model.parts) Illuminate(part.mesh);
     return model;
   }
 
  private:
   bool Has(const char* word) const { return _looks.Has(word); }
   float Any(float from, float to) { return _dice.Any(from, to); }
+
+  // What the time of day, or a spell, does to all colors below the sky.
+  void Illuminate(Mesh& mesh) const {
+    float saturation = _looks.Number("saturation", 1);
+    vec3 light = _looks.texts.contains("light") ? _looks["light"] : White;
+    for (Vertex& v : mesh.vertices)
+      if (length(v.at) < 300) v.color = mix(vec3(dot(v.color, {.3, .55, .15})), v.color, saturation) * light;
+  }
 
   // The sea lies behind what faces ahead. Above zero on land.
   float Shore(vec3 p) const { return Has("sea") ? p.z + 17 + abs(p.x + 2) * max(abs(p.x + 2) - 5, 0.f) * .1f : 100; }

@@ -1,7 +1,5 @@
 #include "painting.h"
 
-#include <stb/stb_image.h>
-
 namespace movie {
 namespace {
 
@@ -10,15 +8,6 @@ void EachPixel(Picture& frame, vec2 middle, vec2 reach, auto paint) {
   ivec2 low = clamp(middle - reach, vec2(0), size), high = clamp(middle + reach + 1.f, vec2(0), size);
   for (int y = low.y; y < high.y; ++y)
     for (int x = low.x; x < high.x; ++x) paint(vec2(x, y) + .5f - middle, frame.At(x, y));
-}
-
-std::string OutputOf(const std::string& command) {
-  FILE* pipe = popen(command.c_str(), "r");
-  if (!pipe) throw std::runtime_error("can't run " + command);
-  std::string bytes;
-  for (int byte; (byte = getc(pipe)) != EOF;) bytes += static_cast<char>(byte);
-  if (pclose(pipe) != 0) throw std::runtime_error("this failed: " + command);
-  return bytes;
 }
 
 }  // namespace
@@ -57,20 +46,9 @@ Picture TitleDrawing(const std::string& id, vec2 corner, vec2 size, float zoom) 
                      to_string(size.y) + "'><defs>";
   std::string foot =
       "</defs><use href='#" + id + "' x='" + to_string(-corner.x) + "' y='" + to_string(-corner.y) + "'/></svg>";
-  std::string png = OutputOf("cd art/pictures && { echo \"" + head + "\"; cat shared.svg UI/Title/Image/title.svg; " +
-                             "echo \"" + foot + "\"; } | rsvg-convert --zoom " + to_string(zoom));
-  int width = 0, height = 0;
-  stbi_uc* bytes =
-      stbi_load_from_memory(reinterpret_cast<const stbi_uc*>(png.data()), png.size(), &width, &height, nullptr, 4);
-  if (!bytes) throw std::runtime_error("can't draw " + id);
-  Picture picture(width, height);
-  const stbi_uc* next = bytes;
-  for (vec4& pixel : picture.pixels) {
-    pixel = vec4(next[0], next[1], next[2], 255) / 255.f * (next[3] / 255.f);
-    next += 4;
-  }
-  stbi_image_free(bytes);
-  return picture;
+  return Picture::PrintedBy("cd art/pictures && { echo \"" + head +
+                            "\"; cat shared.svg UI/Title/Image/title.svg; echo \"" + foot +
+                            "\"; } | rsvg-convert --zoom " + to_string(zoom));
 }
 
 }  // namespace movie

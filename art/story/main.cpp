@@ -1,5 +1,5 @@
-// make_story OUT KEPT: the backgrounds, stills and silhouettes of story scenes, and the grounds of quests, drawn from
-// the stages and figures.
+// make_story OUT KEPT [PART]: the backgrounds, stills and silhouettes of story scenes, the grounds of quests and the
+// title's pair, drawn from the stages and figures. To judge a change: only those with PART in their paths.
 #include <fstream>
 #include <future>
 
@@ -12,14 +12,12 @@ constexpr ivec2 Screen(810, 1440), Still(720, 760), Ground(1080, 720);
 
 // What a time of day does to a stage: the colors of its sky, and the light on all else.
 struct Hour {
-  const char *haze = nullptr, *zenith = nullptr;  // null: the stage's own
-  vec3 light{1};
+  const char *haze = nullptr, *zenith = nullptr, *light = nullptr;  // null: the stage's own
   float saturation = 1;
   bool hasStars = false;
 };
-const Hour Day, Evening{"FFC488", "7468B8", {1, .8, .68}}, Dawn{"FFE2C0", "7CA8E8", {1, .93, .88}};
-const Hour Night{"5C64A8", "101848", {.36, .44, .72}, .85f, true};
-const Hour Ashen{"C8CCD0", "8C98A4", {.95, .98, 1.03}, .1f}, AshenNight{"50587C", "181C38", {.46, .5, .68}, .1f, true};
+const Hour Day, Evening{"FFC488", "7468B8", "FFCCAD"}, Dawn{"FFE2C0", "7CA8E8", "FFEDE0"};
+const Hour Night{"5C64A8", "101848", "5C70B8", .85f, true};
 
 struct Place {
   const char *path, *stage;
@@ -33,34 +31,32 @@ const Place Places[] = {{"Talk/Background/village_day/image", "hm_001_001_D", Da
                         {"Talk/Background/valley_evening/image", "st_001_001_A", Evening},
                         {"Talk/Background/valley_night/image", "st_001_001_A", Night},
                         {"Talk/Background/pass/image", "st_004_001_A", Day},
-                        {"Talk/Background/gray_forest/image", "st_002_001_A", Ashen},
-                        {"Talk/Background/gray_forest_night/image", "st_002_001_A", AshenNight, 180},
+                        {"Talk/Background/gray_forest/image", "st_010_001_A", Day},
+                        {"Talk/Background/gray_forest_night/image", "st_010_001_B", Day, 180},
                         {"Talk/Background/green_forest/image", "st_002_001_A", Day},
+                        {"Talk/Background/star_hill/image", "st_007_001_D", Day},
                         {"Talk/Background/cave/image", "st_003_001_A", Day},
                         {"Talk/Background/harbor/image", "hm_002_001_D", Day},
                         {"Talk/Background/harbor_dawn/image", "hm_002_001_D", Dawn},
                         {"Talk/Background/harbor_evening/image", "hm_002_001_D", Evening},
                         {"Talk/Background/harbor_night/image", "hm_002_001_D", Night},
-                        {"UI/Talk/Bg/100/bg1_1", "st_001_001_A", Dawn, 180}};
+                        {"UI/Talk/Bg/100/bg1_1", "st_001_001_A", Dawn, 180},
+                        {"UI/Talk/Bg/100/st_010_001_01", "hm_001_001_D", Day, 180}};
 
 Model StageAt(const Cast& cast, const std::string& id, const Hour& hour) {
   Looks looks = cast.stages.at(id);
   if (hour.haze) {
     looks.texts["haze"] = hour.haze;
     looks.texts["zenith"] = hour.zenith;
+    looks.texts["light"] = hour.light;
+    looks.numbers["saturation"] = hour.saturation;
   }
   if (hour.hasStars) {
     std::string& with = looks.texts["with"];
     if (size_t at = with.find("clouds"); at != with.npos) with.erase(at, 6);
     with += " stars";
   }
-  Model stage = Stage(looks);
-  for (Part& part : stage.parts)
-    for (Vertex& v : part.mesh.vertices) {
-      bool isSky = length(v.at) > 300;
-      if (!isSky) v.color = mix(vec3(dot(v.color, {.3, .55, .15})), v.color, hour.saturation) * hour.light;
-    }
-  return stage;
+  return Stage(looks);
 }
 
 // A little out of focus, so that the figures before it stand out.
@@ -143,15 +139,15 @@ void AddRider(Studio& studio, const Cast& cast, const char* id, const char* pose
 }
 
 Picture DragonBeforeTheMoon(const Cast& cast) {
-  Studio land, dragon(Studio::Detail::FINE);
+  Studio land;
   land.Add(StageAt(cast, "st_001_001_A", Night));
   Picture still = land.Draw({Up * 2.9f, 5, {0, -16}, 1.2f}, Still);
   still.Cover([](vec2 p) {
     float away = distance(p * vec2(Still) / float(Still.y), {.05, .3});
     return vec4(Hex(0xFFF3C8), max(1 - smoothstep(.47f, .476f, away), .4f * (1 - smoothstep(.3f, .9f, away))));
   });
-  AddBeast(dragon, cast, "0104", "leaping");
-  still.Lay(Shadowed(dragon.Draw(dragon.Fitting({-52, -22}), ivec2(470)), Hex(0x181838)), {140, 40});
+  Picture dragon = Picture::PrintedBy("rsvg-convert --width 620 art/story/dragon.svg");
+  still.Lay(Shadowed(dragon, Hex(0x181838)), {56, 96});
   return Framed(still);
 }
 
@@ -186,6 +182,18 @@ Picture FirstArrow(const Cast& cast) {
   return Framed(studio.Draw({Up * 1.5f, 4, {0, 2}, 1.4f}, Still));
 }
 
+// Aoi and Homura, as they look into the valley of the title.
+Picture TitlePair(const Cast& cast) {
+  Studio studio(Studio::Detail::FINE);
+  AddRider(studio, cast, "001_001", "talk_4", Standing({-.46, 0, 0}, 6));
+  const Looks& looks = cast.beasts.at("0001");
+  Model homura = Beast(looks, Variant::TAVRIN);
+  studio.Add(homura, Posed(homura, cast.BeastMotions(looks).PoseOf("stand")), Standing({.62, 0, .1}, -12));
+  Studio::View view = studio.Fitting({186, 7});
+  view.height *= .86f;
+  return studio.Draw(view, {1100, 900});
+}
+
 // Squares as high as the screen, framed as the cameras frame a figure.
 Picture RiderSilhouette(const Cast& cast, const char* id) {
   Studio studio(Studio::Detail::FINE);
@@ -202,9 +210,10 @@ Picture BeastSilhouette(const Cast& cast, const char* id) {
   return Shadowed(studio.Draw(view, ivec2(960)), Hex(0x201C3C));
 }
 
-void MakeAll(const Cast& cast, const std::filesystem::path& out) {
+void MakeAll(const Cast& cast, const std::filesystem::path& out, const std::string& part) {
   std::vector<std::pair<std::string, std::function<Picture()>>> jobs{
       {"Talk/Picture/dragon_shadow/image", [&] { return DragonBeforeTheMoon(cast); }},
+      {"UI/Title/Image/tavrin", [&] { return TitlePair(cast); }},
       {"Talk/Picture/departure/image", [&] { return Departure(cast); }},
       {"Talk/Picture/lullaby/image", [&] { return Lullaby(cast); }},
       {"Talk/Picture/first_arrow/image", [&] { return FirstArrow(cast); }},
@@ -216,6 +225,8 @@ void MakeAll(const Cast& cast, const std::filesystem::path& out) {
   for (auto& [stage, looks] : cast.stages)
     if (stage.starts_with("st_"))
       jobs.emplace_back("UI/QuestDetail/Ground/" + stage, [&] { return BattleGround(cast, stage); });
+
+  std::erase_if(jobs, [&](auto& job) { return job.first.find(part) == job.first.npos; });
 
   constexpr size_t Workers = 4;
   auto work = [&](size_t first) {
@@ -236,7 +247,7 @@ void MakeAll(const Cast& cast, const std::filesystem::path& out) {
 
 int main(int count, char** arguments) try {
   if (count < 2) throw std::runtime_error("make_story OUT");
-  figures::MakeAll(figures::Cast("art/models"), arguments[1]);
+  figures::MakeAll(figures::Cast("art/models"), arguments[1], count > 3 ? arguments[3] : "");
 } catch (const std::exception& error) {
   std::fprintf(stderr, "%s\n", error.what());
   return 1;

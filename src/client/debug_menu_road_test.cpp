@@ -106,7 +106,11 @@ TEST_F(DebugMenuRoad, AConnectionIsKeptUnderAPlainNameAndReadOnlyBeforeTheLogin)
   Touch("_loadButton");
   EXPECT_EQ(state.hostName, "dev1");
   EXPECT_EQ(state.apiHost, api);
+  Touch("_closeButton");
+  Touch("画面をタッチしてスタート");
+  Touch("同意しない");  // dev1 has no account yet; the player's own is used again below
 
+  Open("接続");
   state.hostName = "../x";
   DebugConnection::Save("");
   state.hostName = "";

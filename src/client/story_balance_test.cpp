@@ -1,5 +1,6 @@
-// A new player can win the story without playing any quest twice: with the first two riders, from chapter 2 on a third,
-// and the levels that the story's sure rewards pay for. The battles run by themselves.
+// A new player can win the story without playing any quest twice: with the first two riders, from chapter 2 on with
+// Suzu and the sure four stars of the free draws, and the levels that the story's sure rewards pay for. The battles run
+// by themselves.
 #include <gtest/gtest.h>
 
 #include "api/party/party.h"
@@ -48,10 +49,10 @@ TEST(StoryBalance, ANewPlayerWinsEveryBattleOnNormal) {
     for (auto& quest : story.GetQuestsOfNode(chapter->Id)) {
       if (quest->QuestDifficulty != EnumQuestDifficulty::NORMAL) continue;
       if (quest->QuestType == EnumQuestType::BATTLE) {
-        std::uint32_t tags = chapter->SortNumber > 2 ? 3 : 2, level = purse.LevelOf(tags);
-        std::vector<PlayTag> party{
-            {"rider_aoi", "★3_homura", level}, {"rider_ren", "★3_shizuku", level}, {"rider_suzu", "★4_hayate", level}};
-        party.resize(tags);
+        bool hasDrawn = chapter->SortNumber > 2;
+        std::uint32_t level = purse.LevelOf(hasDrawn ? 3 : 2);
+        std::vector<PlayTag> party{{"rider_aoi", "★3_homura", level}, {"rider_dan", "★3_kodama", level}};
+        if (hasDrawn) party = {party[0], {"rider_suzu", "★4_hayate", level}, {"rider_gaku", "★4_iwao", level}};
         int wins = 0;
         for (int seed = 1; seed <= Tries; ++seed) {
           game.SetParty(party);

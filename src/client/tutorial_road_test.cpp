@@ -43,7 +43,7 @@ TEST_F(TutorialRoad, LeadsFromAFreshDeviceToAFreeHome) {
           << group.Explanation.str();
   std::vector<std::string> party;
   for (auto& tag : OnServer().parties[0]->tags) party.push_back((tag->rider + " " + tag->tavrin).str());
-  EXPECT_THAT(party, ElementsAre("rider_aoi ★4_hayate", "rider_ren ★3_shizuku", "rider_suzu ★4_hayate"));
+  EXPECT_THAT(party, ElementsAre("rider_aoi ★4_kagari", "rider_dan ★3_kodama", "rider_suzu ★4_hayate"));
   EXPECT_GT(OnServer().riders[0]->level, 1u);
   EXPECT_EQ(OnServer().name, "カザミ");
   EXPECT_EQ(OnServer().quests.Count(), 9);
@@ -66,7 +66,7 @@ const Restart Restarts[] = {
     {400, "QuestResult", "first_exp"},
     {500, "ScenarioQuest"},
     {600, "ScenarioQuest", "second_rewards"},
-    {700, "Battle", "skill_ren"},
+    {700, "Battle", "skill_mio"},
     {800, "QuestResult", "second_exp"},
     {900, "ScenarioQuest"},
     {1000, "ScenarioQuest", "third_rewards"},

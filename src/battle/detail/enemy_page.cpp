@@ -51,7 +51,8 @@ QuestEnemyPage::Waves QuestEnemyPage::Set(const String& blockSetId, Ptr<QuestEne
     std::size_t first = enemies.size();
     SetEnemyList(*party, wave, enemies, enemyDetail);
     if (first == enemies.size()) continue;
-    waves.leader = enemies[first].tavrinCategory;
+    auto strength = [](const QuestEnemy& enemy) { return enemy.record ? enemy.record->Hp : 0; };
+    waves.leader = std::ranges::max_element(enemies.begin() + first, enemies.end(), {}, strength)->tavrinCategory;
     waves.place = block->Background;
   }
   enemyDetail->SetBattleData(std::move(enemies), _enemyPartyMaxWave);

@@ -15,7 +15,7 @@ class QuestEnemyPage : public Component {
   struct Waves {
     std::uint32_t clearCondition = 0;        // of the first
     std::uint32_t recomCombatPower = 0;      // of the last
-    Ref<MasterTavrinCategoryRecord> leader;  // the last one's first enemy
+    Ref<MasterTavrinCategoryRecord> leader;  // the last one's strongest enemy
     String place;                            // its MasterBattleBackground
   };
   Waves Set(const String& blockSetId, Ptr<QuestEnemyDetailController> enemyDetail);

@@ -11,10 +11,13 @@
 #include "home/menu/header.h"
 #include "master/quests/quest_families.h"
 #include "master/quests/quest_scenarios.h"
+#include "master/system/resource_images.h"
 #include "net/web_request_manager.h"
 #include "quest/quest_manager.h"
 #include "quest/quest_nodes.h"
 #include "sound/se.h"
+#include "talk/script/script_file.h"
+#include "talk/script/talk_script_utility.h"
 
 namespace velden {
 
@@ -39,12 +42,31 @@ void ScenarioQuestDetailController::ShowScenario(const String& scenarioId) {
   _storyButton->interactable = bool(row);
   if (!row) row = New<MasterQuestScenarioRecord>();
   _scenarioResourcePath = row->ResourcePath;
+  _placeImage->gameObject().SetActive(false);
+  _placeSprite.Cancel();
+  if (!row->ResourcePath.IsNullOrEmpty()) StartTask(ShowPlace(row->ResourcePath));
   _storyText->text = Format("{0}\n{1}\n{2}", row->ScenarioLine1, row->ScenarioLine2, row->ScenarioLine3);
   std::array<String, 6> cast{row->ScenarioRiderId1, row->ScenarioRiderId2, row->ScenarioRiderId3,
                              row->ScenarioRiderId4, row->ScenarioRiderId5, row->ScenarioRiderId6};
   for (int i = 0; i < std::ssize(cast); ++i) {
     _riderThumbCtrlList[i]->gameObject().SetActive(Utility::CheckExistIDValue(cast[i]));
     _riderThumbCtrlList[i]->Set(cast[i]);
+  }
+}
+
+Task ScenarioQuestDetailController::ShowPlace(String scriptPath) {
+  using Places = MasterResourceImageBackground;
+  if (Places::Instance().Count() == 0)
+    co_await WebRequestManager::ParallelMasterLoad(this, WebRequestManager::MstDataLoads<Places>());
+  Ref<MasterTalkScriptRecord> script;
+  co_await Utility::ResourceLoadCoroutine<MasterTalkScriptRecord>(
+      scriptPath, [&script](Ref<MasterTalkScriptRecord> loaded) { script = loaded; });
+  if (!script || _scenarioResourcePath != scriptPath) co_return;
+  for (const String& item : TalkScriptUtility::SplitTags(script->TalkScript.view())) {
+    if (!item.StartsWith("<bg,")) continue;
+    auto place = Places::Instance().Get(TalkScriptUtility::SplitParameters(item.view())[1]);
+    if (place) _placeSprite.Load(_placeImage, place->Path);
+    co_return;
   }
 }
 

@@ -2,6 +2,7 @@
 // switches it on and calls Set; the way back switches it off again.
 #pragma once
 #include "battle/detail/quest_heading.h"
+#include "frame/sprites/latest_sprite.h"
 #include "ui_parts/quest/cast_portrait.h"
 
 namespace velden {
@@ -17,10 +18,13 @@ class ScenarioQuestDetailController : public Component {
 
  private:
   void ShowScenario(const String& scenarioId);
+  Task ShowPlace(String scriptPath);  // where the story begins
   Task OnClickedStartButton();
   static Task OnBackButton(Ptr<ScenarioQuestDetailController> detail);
 
   Layout<QuestHeading> _heading{this, "_heading"};
+  Layout<AtlasImage> _placeImage{this, "_placeImage"};
+  LatestSprite _placeSprite;
   Layout<TextElement> _storyText{this, "_storyText"};
   Layouts<UiParts054Controller> _riderThumbCtrlList{this, "_riderThumbCtrlList", 6};
   Layout<Button> _storyButton{this, "_storyButton"};

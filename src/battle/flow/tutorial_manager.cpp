@@ -23,6 +23,7 @@ struct BattleTutorialScript {
   std::vector<BattleTutorialManager::Hook> hooks = {};  // of the explanations, by StepProgress from 1
   const char* blockSetId = nullptr;                     // of the prologue's battles
   const char* block = nullptr;
+  const char* party = "初期タッグ";
   const char* forcedAttacker =
       nullptr;  // tavrins of this name, with any letter after it, always aim at the rider below
   const char* forcedTarget = nullptr;
@@ -41,6 +42,7 @@ const BattleTutorialScript TutorialScripts[] = {
      .hooks = {COMMAND, TARGET, COMMAND, TARGET, DAMAGE, COMMAND, TARGET, VICTORY},
      .blockSetId = "バトルクエスト0-2_N",
      .block = "バトルクエスト0-2_N_1",
+     .party = "初期タッグ_帰り道",
      .forcedAttacker = "ぷるり",
      .forcedTarget = "アオイ"},
     {.step = EnumTutorialStep::STORY_1_2_START,
@@ -83,7 +85,7 @@ bool BattleTutorialManager::Init(QuestManager& questManager) {
   tutorial->StepProgress = 1;
   if (!_script->hooks.empty()) _block.emplace();
   if (_script->block) {
-    CreateTutorialParty("初期タッグ");
+    CreateTutorialParty(_script->party);
     SetBlockInfo(questManager, _script->blockSetId, _script->block);
   }
   return true;

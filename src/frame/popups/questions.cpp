@@ -35,6 +35,14 @@ TaskOf<bool> AskYesNo(String title, String message, PopupOptions options) {
   co_return co_await AwaitedAnswer(answer);
 }
 
+TaskOf<bool> AskAboutPicture(String title, String message, String bannerPath, PopupOptions options) {
+  auto answer = New<PopupAnswer>();
+  Popup::GeneratePopupContentRelease(title, message, bannerPath,
+                                     AnsweringButton(answer, /*isYes=*/true, Se::SND_SYSTEM_KETTEI),
+                                     AnsweringButton(answer, /*isYes=*/false, Se::SND_SYSTEM_CANCEL), options);
+  co_return co_await AwaitedAnswer(answer);
+}
+
 Task TellAndWait(String title, String message, std::int32_t closeSe, PopupOptions options) {
   auto answer = New<PopupAnswer>();
   Popup::GeneratePopupOk(title, message, AnsweringButton(answer, /*isYes=*/true, closeSe), options);

@@ -8,6 +8,8 @@
 namespace velden {
 
 TaskOf<bool> AskYesNo(String title, String message, PopupOptions options = {});
+// With a picture.
+TaskOf<bool> AskAboutPicture(String title, String message, String bannerPath, PopupOptions options = {});
 // One button, which plays the sound `closeSe`.
 Task TellAndWait(String title, String message, std::int32_t closeSe, PopupOptions options = {.okText = "閉じる"});
 

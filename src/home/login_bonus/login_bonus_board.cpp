@@ -127,8 +127,12 @@ void UICanvasLoginBonusController::Play() {
 
 Task UICanvasLoginBonusController::DelayPlay() {
   co_await Seconds(1.5);
-  ShowRewards(GetModalTitle(_loginBonusInfo->Day), _loginBonusInfo->RewardInfoList, Showing::JUST_GRANTED);
+  Ptr<LoginBonusAllItemModalController> modal =
+      ShowRewards(GetModalTitle(_loginBonusInfo->Day), _loginBonusInfo->RewardInfoList, Showing::JUST_GRANTED);
   SetTouchable(true);
+  while (modal) co_await NextFrame();
+  co_await Seconds(SecondsToStay);
+  if (!_isBrowsed) GlobalMenuController::Instance()->BackButtonExecute();
 }
 
 void UICanvasLoginBonusController::SetTouchable(bool isTouchable) const {
@@ -141,20 +145,24 @@ String UICanvasLoginBonusController::GetModalTitle(std::uint32_t day) const {
   return Format("{0}回目ログインボーナス", day);
 }
 
-void UICanvasLoginBonusController::OnIconPress(std::int32_t index) const {
-  if (index < 0)
-    return ShowRewards(Format("{0}回目以降ログインボーナス", _calendar.days.size() + 1), _calendar.overItems,
-                       Showing::AHEAD);
+void UICanvasLoginBonusController::OnIconPress(std::int32_t index) {
+  _isBrowsed = true;
+  if (index < 0) {
+    ShowRewards(Format("{0}回目以降ログインボーナス", _calendar.days.size() + 1), _calendar.overItems, Showing::AHEAD);
+    return;
+  }
   auto day = static_cast<std::uint32_t>(index + 1);
   bool isReceived = _loginMode && _loginBonusInfo->Day >= day;
   ShowRewards(GetModalTitle(day), _calendar.days[index], isReceived ? Showing::RECEIVED : Showing::AHEAD);
 }
 
-void UICanvasLoginBonusController::ShowRewards(const String& title, const LoginBonusItems& rewards,
-                                               Showing showing) const {
+LoginBonusAllItemModalController* UICanvasLoginBonusController::ShowRewards(const String& title,
+                                                                            const LoginBonusItems& rewards,
+                                                                            Showing showing) const {
   auto* modal = Templates::Create<LoginBonusAllItemModalController>(LoginBonusAllItemModalController::PREFAB);
   DrawWithUICamera(modal->gameObject());
   modal->Set(Get<Canvas>()->sortingOrder, title, rewards, showing);
+  return modal;
 }
 
 Task UICanvasLoginBonusController::OnLoginConfirmButton() {

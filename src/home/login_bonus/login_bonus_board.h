@@ -29,10 +29,14 @@ class UICanvasLoginBonusController : public VeldenBaseController {
 
   // Without `loginMode` it is the preview of a pack, above `order`: nothing is received, and its button closes it.
   void Set(const Ref<LoginBonusInfo>& loginBonusInfo, bool loginMode, std::int32_t order);
-  void Play();  // stamps today's cell, then shows today's rewards and takes touches
+  // Stamps today's cell, then shows today's rewards and takes touches. With their window the board closes too, unless
+  // the player looks at other days.
+  void Play();
 
  private:
   using Showing = LoginBonusAllItemModalController::Showing;
+  static constexpr float SecondsToStay = 0.8f;
+
   Task WaitDispDone();
   Task LoadBG(String path);
   void SetLayout();
@@ -40,8 +44,9 @@ class UICanvasLoginBonusController : public VeldenBaseController {
   void SetTimeLimit() const;
   Task DelayPlay();
   void SetTouchable(bool isTouchable) const;
-  void OnIconPress(std::int32_t index) const;
-  void ShowRewards(const String& title, const LoginBonusItems& rewards, Showing showing) const;
+  void OnIconPress(std::int32_t index);
+  LoginBonusAllItemModalController* ShowRewards(const String& title, const LoginBonusItems& rewards,
+                                                Showing showing) const;
   String GetModalTitle(std::uint32_t day) const;
   Task OnLoginConfirmButton();
   bool Is(EnumLoginBonusCategory category) const;
@@ -60,7 +65,7 @@ class UICanvasLoginBonusController : public VeldenBaseController {
 
   Ref<LoginBonusInfo> _loginBonusInfo;
   LoginBonusCalendar _calendar;
-  bool _loginMode = true;
+  bool _loginMode = true, _isBrowsed = false;
 };
 
 }  // namespace velden

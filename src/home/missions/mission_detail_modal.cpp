@@ -35,6 +35,12 @@ const Array<Ref<CommonGameMissionRecord>>& OpenBeginnerMissions() {
   return VeldenManager::state->GameMissionInfo->EnableBeginnerGameMissionRecordArray;
 }
 
+Ref<CommonGameMissionRecord> FinishedBeginnerMission() {
+  auto& open = OpenBeginnerMissions();
+  auto* finished = open.IsNullOrEmpty() ? nullptr : open.Find([](auto& mission) { return CanReceive(*mission); });
+  return finished ? *finished : nullptr;
+}
+
 void GoOnAfterReward(const MissionDetailCallbacks& callbacks) {
   if (callbacks.callBack) callbacks.callBack();
   if (OpenBeginnerMissions().IsNullOrEmpty() && callbacks.clearCallBack) callbacks.clearCallBack();
@@ -141,16 +147,21 @@ void GameMissionDetailModalController::OnClickedRewardListBtn() {
 Task GameMissionDetailModalController::ReceiveBgnRwd() {
   PlaySe(Se::SND_SYSTEM_KETTEI);
   auto rewards = List<Ref<CommonAllItem>>::Empty();
-  auto call = GameMissionRequest().MissionRewardRequest(
-      EnumGameMissionType::BEGINNER, _missionRcd->Id,
-      [rewards](auto& received) { rewards.AddRange(GameMissionCommon::ConvertRewardItems(received, false)); });
-  if (co_await Spend(this, {call}, Refresh::AfterReceiving().Then(UserRequest().UserProfileRequest())))
-    _missionRcd->IsReceive = true;  // where the refresh has failed, it is still the open one
+  bool opensOrders = false;
+  for (Ref<CommonGameMissionRecord> mission = _missionRcd; mission;) {
+    auto call = GameMissionRequest().MissionRewardRequest(
+        EnumGameMissionType::BEGINNER, mission->Id,
+        [rewards](auto& received) { rewards.AddRange(GameMissionCommon::ConvertRewardItems(received, false)); });
+    if (!co_await Spend(this, {call}, Refresh::AfterReceiving().Then(UserRequest().UserProfileRequest()))) break;
+    mission->IsReceive = true;  // where the refresh has failed, it is still the open one
+    opensOrders |= mission->Id == BEGINNER_MISSION_ID_ORDER_OPEN;
+    mission = FinishedBeginnerMission();  // the one that it has opened may be done as well
+  }
 
   if (rewards.Count() > 0) _callbacks.homeGreetCallBack = {};
   CloseAtOnce();
   if (rewards.Count() == 0) co_return;
-  auto next = _missionRcd->Id == BEGINNER_MISSION_ID_ORDER_OPEN ? &AnnounceQuestOrders : &GoOnAfterReward;
+  auto next = opensOrders ? &AnnounceQuestOrders : &GoOnAfterReward;
   CreateMissionModal<ItemGetModalController>(ItemGetModalController::PREFAB)
       .Init(
           rewards, [next, callbacks = _callbacks] { next(callbacks); }, !OpenBeginnerMissions().IsNullOrEmpty(),

@@ -5,6 +5,7 @@
 #include "frame/helpers/utility.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/popups/popup.h"
+#include "frame/popups/questions.h"
 #include "frame/scenes/dont_destroy_object_manager.h"
 #include "frame/scenes/ex_scene_manager.h"
 #include "frame/state/velden_manager.h"
@@ -21,6 +22,7 @@ namespace {
 enum ReleaseView : std::uint32_t { UNSEEN, ANNOUNCED, EXPLAINED };
 enum ReleaseTransition : std::uint32_t { TELLS, LEADS, ASKS };
 constexpr std::uint32_t Nowhere = 0, StoreReview = 6;  // of the destinations
+constexpr std::int32_t FanfareSe = 112;
 
 struct ReleaseDestination {
   std::uint32_t number;
@@ -63,7 +65,6 @@ bool ContentReleaseBase::ContentReleaseOpenExec(Action<> endAction, bool isHome,
 }
 
 Task ContentReleaseBase::ContentReleaseDispPopup(bool isWait) {
-  constexpr std::int32_t FanfareSe = 112;
   if (isWait) co_await Utility::DelayMethod(1, [] {});
   auto release = MasterContentRelease::Instance().Get(_contentReleaseId);
   if (!release || release->TransitionType > ASKS) {  // nothing to show; the screen must go on all the same
@@ -114,6 +115,22 @@ void ContentReleaseBase::JumpToContent(std::uint32_t destination, bool isHistory
   if (String(place->scene) != "QuestStorySelect") return;
   DontDestroyObjectManager::Instance()->DestroyObject("QuestManager");
   WebViewManager::Instance()->IsSkipPerformanceJump = true;
+}
+
+TaskOf<bool> TouchLockedDoor(Ptr<Component> door, String contentReleaseId) {
+  bool isDue = !VeldenManager::CheckContentRelease(UNSEEN, contentReleaseId).IsNullOrEmpty();
+  auto release = isDue ? MasterContentRelease::Instance().Get(contentReleaseId) : nullptr;
+  if (!release) {
+    PlaySe(Se::SND_SYSTEM_CURSOR);
+    co_await TellAndWait("解放条件", VeldenManager::GetContentReleaseCondition(contentReleaseId), Se::SND_SYSTEM_KETTEI,
+                         {});
+    co_return false;
+  }
+  bool goesIn =
+      co_await AskAboutPicture(release->PopTitle, release->PopMessage, release->PopBanner, {.additionalSe = FanfareSe});
+  LoadingHold loading;
+  co_await ReportReleaseView(door, contentReleaseId, ANNOUNCED);
+  co_return goesIn;
 }
 
 void ContentReleaseDetails::RequestContentReleaseDetails(GameObject& obj, const String& contentReleaseId,

@@ -26,6 +26,10 @@ class ContentReleaseBase : public VeldenBaseController {
   bool _isRequestClose = false;  // the popup has been answered
 };
 
+// What the lock of a feature's door says to a touch: the condition, or, where that is met, the announcement that still
+// waits, and the door is open from then on. True: the player wants to go in.
+TaskOf<bool> TouchLockedDoor(Ptr<Component> door, String contentReleaseId);
+
 // On an object of a feature's screen.
 class ContentReleaseDetails : public Component {
  public:

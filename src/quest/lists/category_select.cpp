@@ -149,9 +149,10 @@ void QuestEventSelectController::SetQuestBanner() {
   EndEmphasis();
   for (auto& banner : std::exchange(_bannerCtrlList, {})) banner->gameObject().Destroy();
   _scrollList->content->transform.anchoredPosition = {};
-  LocalViewedNodeDataManager viewed;
+  ViewedNodes viewed;
   for (int i = 0; i < _displayCategoryInfoList.Count(); ++i)
-    AddBanner(i, MarkNodeAsViewed(viewed, *_displayCategoryInfoList[i]->NodeList[0]));
+    AddBanner(i, viewed.Note(*_displayCategoryInfoList[i]->NodeList[0]));
+  viewed.Save();
 }
 
 void QuestEventSelectController::SetTopBanner() {

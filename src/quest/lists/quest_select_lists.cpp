@@ -38,10 +38,10 @@ void QuestSelectController::SetNodeList(const String& setNodeDifficultyId) {
   GameObject& content = *_nodeList->content;
   for (auto& banner : content.children()) banner->Destroy();
   content.transform.anchoredPosition = {};
-  LocalViewedNodeDataManager viewed;
+  ViewedNodes viewed;
   for (int i = 0; i < _displayNodeInfoList.Count(); ++i) {
     auto node = _displayNodeInfoList[i];
-    MarkNodeAsViewed(viewed, *node);
+    viewed.Note(*node);
     bool isPlain = node->NodeGroupCategory == EnumQuestNodeGroupCategory::NONE;
     auto* banner = Templates::Create(isPlain ? Package088Controller::PREFAB : Package085Controller::PREFAB, &content)
                        ->Get<NodeBanner>();
@@ -49,6 +49,7 @@ void QuestSelectController::SetNodeList(const String& setNodeDifficultyId) {
     banner->Set(node, /*isHeaderMode=*/false);
     OnClick(&banner->button(), [this, i] { OnNodePressed(i); });
   }
+  viewed.Save();
   _questListNoneObj->SetActive(_displayNodeInfoList.Count() == 0);
   _questListNoneText->text = difficulty ? (*difficulty)->DispReleaseConditionText : NoQuestText;
 }
@@ -92,7 +93,11 @@ void QuestSelectController::SetQuestList(EnumQuestDifficulty setQuestDifficulty,
     if (row->QuestType == EnumQuestType::BATTLE || row->QuestType == EnumQuestType::SCENARIO) listed.Add(entry);
   }
   seen.Save();
-  if (isAnyInPeriod) MarkNodeAsViewed(LocalViewedNodeDataManager(), node);
+  if (isAnyInPeriod) {
+    ViewedNodes viewed;
+    viewed.Note(node);
+    viewed.Save();
+  }
 
   _questList->Set(listed, isFromTop);
   if (listed.Any([](auto& quest) { return quest->entrance == Entrance::AT_ONCE; })) PlaySe(Se::SND_SYSTEM_INFOMENU);

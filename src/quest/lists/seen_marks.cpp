@@ -5,13 +5,16 @@
 
 namespace velden {
 
-bool MarkNodeAsViewed(const LocalViewedNodeDataManager& viewed, const QuestNodeInfo& node) {
+bool ViewedNodes::Note(const QuestNodeInfo& node) {
   auto category = static_cast<std::uint32_t>(node.QuestCategory);
   const String &groupId = node.NodeInfo->NodeGroupId, &nodeId = node.NodeInfo->Id;
-  if (nodeId.IsNullOrEmpty() || viewed.IsExistLocalData(category, groupId, nodeId)) return false;
-  viewed.LocalData->ViewedNodeDataList.Add(viewed.CreateLocalViewedNodeData(category, groupId, nodeId));
-  viewed.Save();
-  return true;
+  if (nodeId.IsNullOrEmpty() || _viewed.IsExistLocalData(category, groupId, nodeId)) return false;
+  _viewed.LocalData->ViewedNodeDataList.Add(_viewed.CreateLocalViewedNodeData(category, groupId, nodeId));
+  return _hasAdded = true;
+}
+
+void ViewedNodes::Save() const {
+  if (_hasAdded) _viewed.Save();
 }
 
 LocalNotStartQuestManager::Entry SeenQuests::AwaitedEntry(const CommonQuestInfo& quest) const {

@@ -7,7 +7,15 @@ namespace velden {
 struct CommonQuestInfo;
 struct QuestNodeInfo;
 
-bool MarkNodeAsViewed(const LocalViewedNodeDataManager& viewed, const QuestNodeInfo& node);  // true: for the first time
+class ViewedNodes {
+ public:
+  bool Note(const QuestNodeInfo& node);  // true: it is seen for the first time
+  void Save() const;                     // what Note has added
+
+ private:
+  LocalViewedNodeDataManager _viewed;
+  bool _hasAdded = false;
+};
 
 class SeenQuests {
  public:

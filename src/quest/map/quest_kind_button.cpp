@@ -2,13 +2,12 @@
 
 #include "engine/objects/templates.h"
 #include "frame/helpers/define.h"
-#include "frame/popups/popup.h"
 #include "frame/state/velden_manager.h"
+#include "home/tutorial/content_release_popups.h"
 #include "modes/arena/battle_arena_common.h"
 #include "modes/disaster/disaster_common.h"
 #include "modes/tower/tower_common.h"
 #include "quest/quest_nodes.h"
-#include "sound/se.h"
 
 namespace velden {
 
@@ -84,12 +83,10 @@ void QuestSelectButton::UpdateIcon() {
   _buttonCtroller->SetCampaignProficiency(all.IsCampaignProficiencyExp());
 }
 
-void QuestSelectButton::ExplainLock() {
-  PlaySe(Se::SND_SYSTEM_CURSOR);
-  Popup::GeneratePopupOk("解放条件", VeldenManager::GetContentReleaseCondition(ReleaseKey()), [] {
-    PlaySe(Se::SND_SYSTEM_KETTEI);
-    Popup::DestroyPopup();
-  });
+Task QuestSelectButton::ExplainLock() {
+  bool goesIn = co_await TouchLockedDoor(this, ReleaseKey());
+  UpdateIcon();
+  if (goesIn) _button->onClick.Invoke();
 }
 
 }  // namespace velden

@@ -17,7 +17,7 @@ class QuestSelectButton : public Component {
  private:
   bool IsHeld() const;  // false: its mode is closed, and it is hidden
   bool HasNotice() const;
-  void ExplainLock();
+  Task ExplainLock();
   String ReleaseKey() const;
 
   Layout<Btn069Controller> _buttonCtroller{this, "_buttonCtroller"};

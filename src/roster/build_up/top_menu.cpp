@@ -3,10 +3,10 @@
 #include "engine/objects/templates.h"
 #include "frame/helpers/utility.h"
 #include "frame/input/input_locks.h"
-#include "frame/popups/popup.h"
 #include "frame/scenes/ex_scene_manager.h"
 #include "frame/screens/sub_screen.h"
 #include "frame/state/velden_manager.h"
+#include "home/tutorial/content_release_popups.h"
 #include "home/tutorial/tutorial_manager.h"
 #include "modes/observation/observation_manager.h"
 #include "roster/accessories/accessory_screen.h"
@@ -42,8 +42,7 @@ void SetEntryNewMark(const Button& entry, bool isNew) {
 void BuildupTopController::Setup() {
   BindButtons();
   _longPressScroll->SetVerticalNormalizedPosition(1);
-  SetLock(*_observationButton, *_observationLockButton, ObservationContent);
-  SetLock(*_tavrinTransferButton, *_tavrinTransferLockButton, TransferContent);
+  ShowLocks();
   UpdateObservationNewMark();
   UpdatePartySkillNewMark();
   ShowFavoriteTag();
@@ -61,22 +60,27 @@ void BuildupTopController::BindButtons() {
     OnClick(breed.first, [this, type = breed.second] { return OnBuildupButtonClicked(type, true); });
   OnClick(_observationButton, [this] { return OnObservationTeamButtonClicked(true); });
   OnClick(_tavrinTransferButton, [this] { return OnTavrinTransferButtonClicked(true); });
+  OnClick(_observationLockButton, [this] { return ExplainLock(_observationButton.get(), ObservationContent); });
+  OnClick(_tavrinTransferLockButton, [this] { return ExplainLock(_tavrinTransferButton.get(), TransferContent); });
   OnClick(_tavrinProficiencyButton, [this] { return OnTavrinProficiencyButtonClicked(true); });
   OnClick(_accessoryButton, [this] { return OnAccessoryButtonClicked(true); });
   OnClick(_partySkillButton, [this] { return OnPartySkillButtonClicked(true); });
 }
 
-void BuildupTopController::SetLock(Button& entry, Button& lock, const String& contentReleaseId) {
-  bool isReleased = VeldenManager::ContentCheck(contentReleaseId);
-  entry.interactable = isReleased;
-  lock.gameObject().SetActive(!isReleased);
-  OnClick(&lock, [contentReleaseId] {
-    PlaySe(Se::SND_SYSTEM_CURSOR);
-    Popup::GeneratePopupOk("解放条件", VeldenManager::GetContentReleaseCondition(contentReleaseId), [] {
-      PlaySe(Se::SND_SYSTEM_KETTEI);
-      Popup::DestroyPopup();
-    });
-  });
+void BuildupTopController::ShowLocks() const {
+  auto show = [](Button& entry, Button& lock, const char* contentReleaseId) {
+    bool isReleased = VeldenManager::ContentCheck(contentReleaseId);
+    entry.interactable = isReleased;
+    lock.gameObject().SetActive(!isReleased);
+  };
+  show(*_observationButton, *_observationLockButton, ObservationContent);
+  show(*_tavrinTransferButton, *_tavrinTransferLockButton, TransferContent);
+}
+
+Task BuildupTopController::ExplainLock(Ptr<Button> entry, String contentReleaseId) {
+  bool goesIn = co_await TouchLockedDoor(this, contentReleaseId);
+  ShowLocks();
+  if (goesIn) entry->onClick.Invoke();
 }
 
 void BuildupTopController::ShowFavoriteTag() {

@@ -36,7 +36,8 @@ class BuildupTopController : public VeldenBaseController {
   Task OpenByExtendParam();
 
   void BindButtons();
-  void SetLock(Button& entry, Button& lock, const String& contentReleaseId);
+  void ShowLocks() const;
+  Task ExplainLock(Ptr<Button> entry, String contentReleaseId);
   void ShowFavoriteTag();
   void UpdateObservationNewMark() const;
   void UpdatePartySkillNewMark() const;

@@ -1,10 +1,12 @@
 // What a writer does all day, by the keys: nothing that he didn't mean is changed or lost.
 #include <gmock/gmock.h>
 
+#include "engine/assets/content.h"
 #include "engine/platform/platform.h"
 #include "engine/testing/print.h"
 #include "engine/ui/touches.h"
 #include "tools/editor/pages/script_tools.h"
+#include "tools/editor/script_files.h"
 #include "tools/editor/testing/editor_test.h"
 
 namespace velden {
@@ -120,6 +122,27 @@ TEST_F(EditorHabits, DeletingTakesOnlyWhatIsSeenToBeMarked) {
   EXPECT_EQ(stage.world.FindAll<TagRowCell>().size(), 5u);
 }
 
+TEST_F(EditorHabits, AClickWithControlOrShiftMarksRows) {
+  Open("a<touch>b<wait, 1>c");
+  auto click = [&](int row, int held) {
+    FrameInput input;
+    input.keyboard.held.set(held);
+    Input::Feed(input);
+    stage.world.Frame(1.0 / 60);
+    editor().OnClickedRow(row);
+    return editor().Script().MarkedText();
+  };
+  editor().SelectTagIndex(2);
+  EXPECT_EQ(click(0, Keyboard::SHIFT), "a<touch>b");
+  EXPECT_EQ(click(3, Keyboard::SHIFT), "b<wait, 1>");
+  EXPECT_EQ(click(0, Keyboard::CONTROL), "ab<wait, 1>");
+  EXPECT_EQ(click(2, Keyboard::CONTROL), "a<wait, 1>");
+  EXPECT_EQ(Selected(), 2);
+  stage.Step();
+  stage.PressKeys(Keyboard::DELETE);
+  EXPECT_EQ(Body(), "<touch>bc");
+}
+
 TEST_F(EditorHabits, AStepBackShowsWhatItChanged) {
   std::string body;
   for (int i = 0; i < 200; ++i) body += "<touch>";
@@ -146,12 +169,117 @@ TEST_F(EditorHabits, WhatIsCopiedOrTypedBreaksNoScript) {
   Open("<touch>");
   Platform::Current().SetClipboardText("<header><camera, 2></header>\n<wait, 1>");
   stage.PressKeys(Keyboard::F2, {Keyboard::CONTROL});
-  EXPECT_EQ(Body(), "<touch>\n<wait, 1>");
+  EXPECT_EQ(Body(), "<touch><wait, 1>");
+
+  Open("one<touch>");
+  stage.Tap("0:");
+  stage.Tap("_paramView/_input");
+  stage.Type("!");
+  stage.PressKeys(Keyboard::F5);
+  stage.Type("!");
+  stage.PressKeys(Keyboard::F2, {Keyboard::CONTROL});
+  stage.Type("!");
+  PressTyped(Keyboard::ESCAPE, KeyCode::BACK);
+  EXPECT_THAT(Body(), testing::StartsWith("one!!!")) << "what is being typed stays";
 
   stage.Tap("_talkScriptTitle");
   stage.Type("一<,>話");
   PressTyped(Keyboard::ENTER, KeyCode::ENTER);
   EXPECT_THAT(editor().Script().ExportHeader().str(), testing::HasSubstr("一話>\r\n"));
+}
+
+TEST_F(EditorHabits, ThePagesKeysWorkWhileAFieldIsTypedIn) {
+  Open("<touch><wait, 1><touch><wait, 2>");
+  stage.Tap("検索");
+  stage.Type("秒");
+  for (int row : {1, 3}) {
+    PressTyped(Keyboard::DOWN, KeyCode::DOWN, "", true);
+    EXPECT_EQ(Selected(), row);
+  }
+  stage.Tap("音");
+  stage.Tap("Sound0/Input");
+  stage.Type("10");
+  PressTyped(Keyboard::LEFT, KeyCode::LEFT);
+  PressTyped(Keyboard::BACKSPACE, KeyCode::BACKSPACE);
+  PressTyped(Keyboard::ENTER, KeyCode::ENTER, "", true);
+  EXPECT_EQ(stage.Get<InputField>("Sound0/Input").Text(), "0");
+  EXPECT_THAT(Body(), testing::StartsWith("<touch><BGMFadeIn,"));
+  EXPECT_EQ(InputDispatcher::Selected()->name, "DropdownTag");
+}
+
+TEST_F(EditorHabits, EveryScriptOfTheGameComesBackFromItsFileAndFromTheClipboard) {
+  auto meaningsOf = [](const EditedScript& script) {
+    std::vector<std::pair<std::string, std::vector<String>>> meanings;
+    for (const ScriptRow& row : script.rows()) meanings.emplace_back(row.Keyword(), row.Arguments());
+    return meanings;
+  };
+  for (const std::string& path : Content::PathsBelow("Talk", ".talk")) {
+    EditedScript script, again, pasted;
+    script.Open(Content::Read(path + ".talk").value());
+    script.settings.title = "another";  // so that the header is written anew
+    String file = ScriptFiles::PathOf("copy");
+    ASSERT_EQ(ScriptFiles::Save(file, script.ExportText().view()), "");
+    again.Open(ScriptFiles::Load(file).text.value());
+    EXPECT_EQ(meaningsOf(again), meaningsOf(script)) << path;
+    EXPECT_EQ(again.settings, script.settings) << path;
+    script.MarkRange(0, script.Count());
+    pasted.Paste(script.MarkedText().view());
+    EXPECT_EQ(meaningsOf(pasted), meaningsOf(script)) << path;
+  }
+}
+
+TEST_F(EditorHabits, WhatOthersHaveSavedMeanwhileIsNotOverwrittenUnasked) {
+  String path = ScriptFiles::PathOf("shared");
+  auto save = [&] {
+    stage.PressKeys('S', {Keyboard::CONTROL});
+    stage.Step();
+  };
+  ASSERT_EQ(ScriptFiles::Save(path, "<touch>"), "");
+  editor().StartTask(editor().OpenScript(path));
+  stage.Step();
+  ASSERT_EQ(ScriptFiles::Save(path, "<touch>theirs"), "");
+  AddTag("タッチ待機");
+  save();
+  stage.Tap("Dialog/_no");
+  stage.Step();
+  EXPECT_EQ(ScriptFiles::Load(path).text, "<touch>theirs");
+  EXPECT_TRUE(editor().Script().IsDirty());
+  save();
+  stage.Tap("Dialog/_yes");
+  stage.Step();
+  EXPECT_THAT(*ScriptFiles::Load(path).text, testing::EndsWith("<touch><touch>"));
+  AddTag("タッチ待機");
+  save();
+  EXPECT_FALSE(stage.IsShown("Dialog"));
+  EXPECT_FALSE(editor().Script().IsDirty());
+}
+
+TEST_F(EditorHabits, ALongResultLeavesRoomForItsButton) {
+  stage.PressKeys('Q', {Keyboard::CONTROL});
+  stage.Type("、");
+  PressTyped(Keyboard::ENTER, KeyCode::ENTER);
+  stage.WaitUntil([this] { return stage.IsShown("Dialog") && editor().IsActive; });
+  stage.Look("editor_found");
+  PressTyped(Keyboard::ENTER, KeyCode::ENTER);
+  stage.Step();
+  EXPECT_FALSE(stage.IsShown("Dialog"));
+}
+
+TEST_F(EditorHabits, AnOpenedScriptIsSeenFromItsBeginning) {
+  String folder = ScriptFiles::GamePath() + "story/100/";
+  auto open = [&](const char* name) {
+    editor().StartTask(editor().OpenScript(folder + name));
+    stage.Step(2);
+  };
+  open("mainstory_000_003_0030.talk");
+  editor().TagJump(190);
+  stage.Step();
+  open("mainstory_000_003_0020.talk");
+  EXPECT_TRUE(stage.IsShown("0:"));
+  stage.Tap("_openButton");
+  stage.Step();
+  EXPECT_TRUE(stage.IsShown("mainstory_000_003_0030.talk")) << "the chooser begins beside the open script";
+  stage.Look("editor_open");
 }
 
 }  // namespace

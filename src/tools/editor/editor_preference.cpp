@@ -2,7 +2,9 @@
 
 #include <algorithm>
 #include <charconv>
+#include <filesystem>
 
+#include "engine/objects/log.h"
 #include "engine/platform/files.h"
 #include "engine/platform/platform.h"
 #include "engine/values/containers.h"
@@ -80,11 +82,17 @@ EditorPreference EditorPreference::Load() {
   EditorPreference preference;
   if (auto text = ReadFile(FilePath()))
     preference.ToPreferenceData(*text);
+  else if (std::filesystem::exists(FilePath().str()))
+    Log::Warning("in LoadPreferenceData : " + FilePath());  // it stays as it is
   else
     preference.Save();
   return preference;
 }
 
-bool EditorPreference::Save() const { return ReplaceFile(FilePath(), ToPreferenceString().view()); }
+bool EditorPreference::Save() const {
+  bool isSaved = ReplaceFile(FilePath(), ToPreferenceString().view());
+  if (!isSaved) Log::Warning("in SavePreferenceData : " + FilePath());
+  return isSaved;
+}
 
 }  // namespace velden

@@ -5,6 +5,8 @@
 #include "engine/platform/platform.h"
 #include "engine/testing/print.h"
 #include "engine/testing/stage.h"
+#include "engine/testing/temporary_home.h"
+#include "tools/editor/editor_lists.h"
 
 namespace velden {
 namespace {
@@ -23,12 +25,23 @@ TEST(EditorPreference, IsReadLineByLineAndWhatIsBrokenKeepsItsDefault) {
 
 TEST(EditorPreference, IsKeptInTheWritersOwnFile) {
   Stage stage;
+  TemporaryHome home;
   EditorPreference changed = EditorPreference::Load();
   changed.useShortCut = !changed.useShortCut;
   ASSERT_TRUE(changed.Save());
   EXPECT_EQ(EditorPreference::Load().ToPreferenceString(), changed.ToPreferenceString());
   Platform::Current().paths.persistent = "/nowhere";
   EXPECT_FALSE(changed.Save());
+}
+
+TEST(EditorPreference, ACollaborationsCallsCanBeThoseOfAllScripts) {
+  Stage stage;
+  TalkScriptEditorLists& lists = *TalkScriptEditorLists::state;
+  lists.LoadSoundsOf("mainstory_clb_001_01");
+  EXPECT_TRUE(lists.spseTable.Contains("Sound_clb/clb001"));
+  EXPECT_TRUE(lists.LoadSoundsOf("mainstory_clb_001_01", true));
+  EXPECT_EQ(lists.spseTable, SpSePathInfo::DefaultSpSePath);
+  EXPECT_FALSE(lists.LoadSoundsOf("mainstory_clb_001_01", true));
 }
 
 }  // namespace

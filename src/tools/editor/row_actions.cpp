@@ -74,6 +74,7 @@ void TalkScriptEditorController::TagCopyToClipboard() {
 }
 
 void TalkScriptEditorController::TagPasteFromClipboard() {
+  EndTyping();
   Edit([](EditedScript& script) { script.Paste(BodyOf(Platform::Current().ClipboardText().view())); });
 }
 

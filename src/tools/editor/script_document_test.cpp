@@ -56,11 +56,17 @@ TEST(ScriptDocument, AllEditsCanBeTakenBackAndDoneAgain) {
   auto edit = [&] {
     int at = draw(document.Count() + 1);
     if (at == document.Count() || document.Count() < 3) return void(document.Insert(at, "<se, 1>b\n<wait, 2>"));
-    switch (draw(4)) {
+    switch (draw(6)) {
       case 0:
         return document.Remove(at);
       case 1:
         return document.Move(at, draw(2) ? 1 : -1);
+      case 2:
+        document.MarkRange(at, at + draw(3));
+        return document.RemoveMarked();
+      case 3:
+        document.MarkRange(at, at + draw(3));
+        return document.Paste(document.Marked());
       default:
         return document.SetText(at, document.rows()[at].With(0, ToText(draw(9))));
     }
@@ -101,6 +107,33 @@ TEST(EditedScript, EveryScriptOfTheGameIsWrittenBackAsItWasReadAndItsHeaderCanBe
     ++count;
   }
   EXPECT_GT(count, 20);
+}
+
+TEST(EditedScript, ItsHeaderNamesEachResourceOnceAndTheSettings) {
+  EditedScript script;
+  script.fileName = "one";
+  script.Open(
+      "<charaIn, aoi, 0><bg, a, 0, 1, 1, 1, #ffffff, #ffffff, 0, red><bg, a, 0, 1, 1, 1, #ffffff, #ffffff, 0, red>"
+      "<image, a><se, 1><BGMFadeIn, 1, 0><monsterIn, homura(敵), 1>");
+  auto header = [&] { return script.ExportHeader().str(); };
+  std::string resources =
+      "<header>\r\n<resources>\r\n<chara,aoi>\r\n<monster,homura(敵)>\r\n<sprite, bg,a><sprite, crystal,red>"
+      "<sprite, item,a><sprite,[BreedBG]>\r\n<sound, bgm, bgm><sound, se, se><sound, spse, ";
+  EXPECT_THAT(header(), testing::StartsWith(resources));
+  EXPECT_THAT(header(), testing::EndsWith("> </resources>\r\n<fullscreen-blackout>\r\n<camera, 1>\r\n</header>\r\n"));
+  script.settings = {.title = "題 名", .isBlackout = false, .camera = 2};
+  EXPECT_THAT(header(),
+              testing::EndsWith("<fullscreen-transparence>\r\n<camera, 2>\r\n<title,題 名>\r\n</header>\r\n"));
+}
+
+TEST(EditedScript, ANewHeaderAddsNothingToTheBody) {
+  EditedScript script;
+  for (int camera : {0, 2, 0}) {
+    script.Open(camera ? script.ExportText().str() : "<touch>\n");
+    script.settings.camera = camera;
+    EXPECT_THAT(CheckTalkDataConfirmChange("<touch>\n", script.ExportText().view()), testing::IsEmpty());
+    EXPECT_EQ(script.ExportBody(), "<touch>\n");
+  }
 }
 
 TEST(TagPanel, ACaptionShowsChoicesByTheirTextsAndAWritersOwnAsPlainText) {

@@ -91,7 +91,10 @@ void TalkScriptEditorController::AlwaysUseShortCut() {
     else if (isPressed(Keyboard::ESCAPE) && IsActive && !IsTyping())
       StartTask(OnApplicationEndButton());
   }
-  if (isPressed(Keyboard::F5)) _script.RefreshLooks();
+  if (isPressed(Keyboard::F5)) {
+    EndTyping();
+    _script.RefreshLooks();
+  }
 }
 
 }  // namespace velden

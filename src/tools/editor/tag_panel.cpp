@@ -105,6 +105,7 @@ int ChosenOf(const std::vector<ParamChoice>& choices, const ScriptRow& row, std:
 }
 
 String Changed(const ScriptRow& row, std::size_t param, const String& value) {
+  if (value == ValueOf(row, param)) return row.text;  // also where the tag leaves it out
   const TagPanel& panel = PanelOf(row);
   const char* whenEmpty = param < panel.params.size() ? panel.params[param].whenEmpty : nullptr;
   ScriptRow changed{.text = row.With(param, whenEmpty && value.Trim().IsNullOrEmpty() ? String(whenEmpty) : value)};
@@ -140,7 +141,11 @@ String CaptionOf(const ScriptRow& row) {
   const TagPanel& panel = PanelOf(row);
   if (panel.describe) return panel.describe(row);
   std::vector<FormatArgument> shown;
-  for (std::size_t i = 0; i < panel.params.size(); ++i) shown.emplace_back(ShownText(row, i));
+  std::string_view caption = panel.caption;
+  for (char digit = '0'; std::ssize(shown) < std::ssize(panel.params) && digit <= '9'; ++digit) {
+    bool isAsked = caption.find(std::string{'{', digit}) != caption.npos;  // filters ask for thousands of captions
+    shown.emplace_back(isAsked ? ShownText(row, shown.size()) : String(""));
+  }
   return Format(panel.caption, std::span<const FormatArgument>(shown));
 }
 

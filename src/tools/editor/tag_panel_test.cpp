@@ -8,6 +8,7 @@
 #include "engine/testing/print.h"
 #include "engine/testing/stage.h"
 #include "storage/assets/asset_bundle_manager.h"
+#include "talk/script/script_file.h"
 #include "tools/editor/edited_script.h"
 #include "tools/editor/editor_lists.h"
 #include "tools/editor/tag_palette.h"
@@ -44,9 +45,12 @@ TEST_F(TagPanelTest, EachTagOfThePlayerHasAPanelWithALabelForEachArgument) {
 
 TEST_F(TagPanelTest, ANewTagHoldsWhatItsWidgetsShowAndTheGameKnows) {
   int count = 0;
+  EditedScript whole;
+  whole.OpenBody("");
   for (const PaletteCategory& category : TagPalette()) {
     for (const PaletteButton& button : category.buttons) {
       ++count;
+      AddFromPalette(whole, button);
       EditedScript script;
       script.OpenBody("");
       AddFromPalette(script, button);
@@ -62,6 +66,8 @@ TEST_F(TagPanelTest, ANewTagHoldsWhatItsWidgetsShowAndTheGameKnows) {
     }
   }
   EXPECT_EQ(count, 64);
+  for (const ScriptFault& fault : CheckTalkScript(whole.ExportText().view()))
+    ADD_FAILURE() << fault.line << ": " << fault.what.view();
 }
 
 // Whatever a writer chooses is read again from the script, and choosing what stood there brings the old text back.

@@ -3,39 +3,47 @@
 #include <algorithm>
 #include <filesystem>
 
+#include "engine/ui/player_text.h"
 #include "talk/script/talk_script_utility.h"
 #include "tools/editor/edited_script.h"
 #include "tools/editor/script_files.h"
 #include "tools/editor/tag_panel.h"
 
 namespace velden {
+namespace {
+
+String SeenCaption(const ScriptRow& row) { return AsWritten(CaptionOf(row)); }
+
+}  // namespace
 
 int FindCaption(const ScriptDocument& document, const String& text, int step) {
   if (text.Trim().IsNullOrEmpty()) return -1;
   for (int i = std::max(document.selected, 0) + step; i >= 0 && i < document.Count(); i += step)
-    if (CaptionOf(document.rows()[i]).Contains(text.view())) return i;
+    if (SeenCaption(document.rows()[i]).Contains(text.view())) return i;
   return -1;
 }
 
 void FilterRows(ScriptDocument& document, const std::vector<TalkScriptToolFilterTagStringElement>& words) {
   using Word = TalkScriptToolFilterTagStringElement;
   document.HideWhere([&](const ScriptRow& row) {
-    String caption = words.empty() ? String() : CaptionOf(row);
+    String caption = words.empty() ? String() : SeenCaption(row);
     return std::ranges::any_of(words, [&](const Word& word) {
       return caption.Contains(word.Text.view()) != (word.State == Word::STATE::INCLUDE);
     });
   });
 }
 
+// A choice has tags and texts of its own.
 std::vector<int> RowsWith(const ScriptDocument& document, const String& pattern) {
   bool isForTags = pattern.Contains("<");
   std::vector<String> wanted = TalkScriptUtility::SplitParameters(pattern.view());
   std::vector<int> found;
   for (int i = 0; i < document.Count(); ++i) {
-    const ScriptRow& row = document.rows()[i];
-    if (row.IsTag() != isForTags) continue;
-    if (isForTags ? TalkScriptUtility::IsTargetTag(row.text.view(), wanted) : row.text.Contains(pattern.view()))
-      found.push_back(i);
+    auto isHit = [&](const String& piece) {
+      if (piece.StartsWith("<") != isForTags) return false;
+      return isForTags ? TalkScriptUtility::IsTargetTag(piece.view(), wanted) : piece.Contains(pattern.view());
+    };
+    if (std::ranges::any_of(TalkScriptUtility::SplitTags(document.rows()[i].text.view()), isHit)) found.push_back(i);
   }
   return found;
 }

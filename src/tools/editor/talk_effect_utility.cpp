@@ -1,6 +1,11 @@
 #include "tools/editor/talk_effect_utility.h"
 
+#include <algorithm>
+#include <filesystem>
+
 #include "engine/assets/content.h"
+#include "storage/assets/asset_bundle_manager.h"
+#include "storage/assets/resource_data_utility.h"
 #include "talk/effects/effect_presets.h"
 
 namespace velden {
@@ -30,6 +35,33 @@ std::vector<String> TalkEffectUtility::ReplaceAssetNames(const std::vector<Strin
 
 std::vector<String> TalkEffectUtility::AllEffectNames() {
   return ReplaceAssetNames(FindEffectPrefabNames(TalkEffectFileHandle::effectPrefabPath));
+}
+
+std::vector<String> TalkEffectUtility::FindAssetNames(const String& bundleName) {
+  String error;
+  const LoadedAssetBundle* loaded = AssetBundleManager::GetLoadedAssetBundle(bundleName, error);
+  Ref<AssetBundle> bundle = loaded && loaded->m_AssetBundle
+                                ? loaded->m_AssetBundle
+                                : AssetBundle::FromFile(ResourceDataUtility::GetResourceDLPath() + bundleName);
+  std::vector<String> names;
+  if (bundle)
+    for (const String& name : bundle->GetAllAssetNames()) names.push_back(name);
+  return names;
+}
+
+std::vector<String> TalkEffectUtility::FindAssetBundlePaths(const String& path) {
+  std::vector<String> found, files;
+  std::error_code error;
+  for (auto& entry : std::filesystem::directory_iterator(path.str(), error)) {
+    String name = Format("{0}/{1}", path, entry.path().filename().string());
+    if (!entry.is_directory(error))
+      files.push_back(name);
+    else
+      for (const String& file : FindAssetBundlePaths(name)) found.push_back(file);
+  }
+  std::ranges::sort(files);
+  found.insert(found.end(), files.begin(), files.end());
+  return found;
 }
 
 }  // namespace velden

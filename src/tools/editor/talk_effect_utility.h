@@ -1,7 +1,9 @@
-// The effects that scripts may name, from the content's folder.
+// The effects that scripts may name, from the content's folder and from bundles.
 #pragma once
 #include <vector>
 
+#include "engine/objects/component.h"
+#include "engine/values/callback.h"
 #include "engine/values/string.h"
 
 namespace velden {
@@ -12,6 +14,22 @@ struct TalkEffectUtility {
   // "EF_Fire.json" is "Effect/ef_talk/ef_fire"; files of other kinds are left out.
   static std::vector<String> ReplaceAssetNames(const std::vector<String>& assetNames);
   static std::vector<String> AllEffectNames();
+
+  // What a published bundle of effects has, and the files below a folder of bundles, those of its subfolders first.
+  static std::vector<String> FindAssetNames(const String& bundleName);
+  static std::vector<String> FindAssetBundlePaths(const String& path);  // empty: there is no such folder
+};
+
+// A tool that needs a folder of its own asks its owner for it.
+class TalkEditorTool : public Component {
+ public:
+  void Setup(Action<const String&> createExFolderAction) { _createExFolderAction = std::move(createExFolderAction); }
+  void CreateExFolderAction(const String& path) const {
+    if (_createExFolderAction) _createExFolderAction(path);
+  }
+
+ private:
+  Action<const String&> _createExFolderAction;
 };
 
 }  // namespace velden

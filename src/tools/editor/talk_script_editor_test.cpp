@@ -223,6 +223,69 @@ TEST_F(TalkScriptEditorTest, EveryKindOfArgumentHasItsControl) {
   EXPECT_THAT(Body(), testing::HasSubstr("<charaIn, aoi, 0>"));
 }
 
+TEST_F(TalkScriptEditorTest, LookingThroughFieldsChangesNothing) {
+  constexpr auto Script =
+      "<wait><bg,x,1><color><choice>\n<answer, a>はい</answer>\n<answer, b></answer></choice><randomGoto,a><fadeIn>"
+      "<prologue,一  二><talkHeader, アオイ><chapterLimitedSound>";
+  Open(Script);
+  for (int row = 0; row < editor().Script().Count(); ++row) {
+    editor().SelectTagIndex(row);
+    stage.Step(2);
+    for (InputField* field : stage.Find("_paramView").GetInChildren<InputField>()) {
+      field->ActivateInputField();
+      stage.Step();
+      field->DeactivateInputField();
+      stage.Step();
+    }
+    EXPECT_EQ(Body(), Script) << row;
+  }
+  EXPECT_TRUE(editor().Script().Done().empty());
+
+  Open("<choice><answer,a>1</answer><answer,b>2</answer><answer,c>3</answer><answer,d>4</answer></choice>");
+  stage.Find("_paramView").GetInChildren<InputField>()[1]->ActivateInputField();
+  stage.Type("1");
+  stage.PressKey(KeyCode::ENTER);
+  EXPECT_EQ(Body(),
+            "<choice><answer,a>11</answer><answer,b>2</answer><answer,c>3</answer><answer,d>4</answer></choice>");
+}
+
+TEST_F(TalkScriptEditorTest, WhateverIsDoneToControlsCanBeTakenBack) {
+  std::string text = Content::Read("Talk/debug/tag_sampler.talk").value();
+  editor().Edit([&](EditedScript& script) { script.Open(text); });
+  std::string first = Body();
+  Random chance;
+  chance.Seed(35);
+  auto any = [&](auto& list) { return list[chance.Next() % std::size(list)]; };
+  constexpr const char* Words[] = {"あ", "5", " ", "<", "ー,", "1.5", "\n"};
+  for (int i = 0; i < 150; ++i) {
+    editor().SelectTagIndex(static_cast<int>(chance.Next() % editor().Script().Count()));
+    stage.Step();
+    auto controls = stage.Find("_paramView").GetInChildren<Selectable>();
+    if (controls.empty()) continue;
+    Selectable* control = any(controls);
+    if (auto* toggle = dynamic_cast<Toggle*>(control)) toggle->SetIsOn(!toggle->IsOn());
+    if (auto* list = dynamic_cast<Dropdown*>(control))
+      list->SetValue(static_cast<int>(chance.Next() % list->Options().Length()));
+    if (auto* field = dynamic_cast<InputField*>(control)) {
+      field->ActivateInputField();
+      if (chance.Next() % 2) stage.PressKey(KeyCode::BACKSPACE);
+      stage.Type(any(Words));
+      field->DeactivateInputField();
+    }
+    stage.Step();
+  }
+  std::string last = Body();
+  EXPECT_GT(editor().Script().Done().size(), 50u);
+  EditedScript again;  // also with the new header
+  again.Open(editor().Script().ExportText().view());
+  EXPECT_EQ(again.ExportBody().str(), last);
+  EXPECT_EQ(again.Count(), editor().Script().Count());
+  while (!editor().Script().Done().empty()) editor().Undo();
+  EXPECT_EQ(Body(), first);
+  while (!editor().Script().Undone().empty()) editor().Redo();
+  EXPECT_EQ(Body(), last);
+}
+
 TEST_F(TalkScriptEditorTest, AFieldShowsWhatTheScriptHas) {
   Open("<bg, , 0, 2.0><goto, one><chapterLimitedSound, , 0><prologue, あ, , , 1, 1, 1, ><randomGoto, a>");
   auto type = [this](const char* text) {
@@ -347,7 +410,7 @@ TEST_F(TalkScriptEditorTest, AScriptIsSavedWhereItLiesAndAFailureIsTold) {
   stage.PressKeys('S', {Keyboard::CONTROL});
   stage.Step();
   EXPECT_THAT(stage.TextOf("Dialog/_text").str(), testing::StartsWith("失敗"));
-  EXPECT_TRUE(editor().Script().IsDirty());
+  EXPECT_GT(stage.Get<Button>("_saveButton").label->color->r, 0.8f) << "there is still work to save";
   stage.Tap("Dialog/_yes");
   stage.Step();
   EXPECT_FALSE(Platform::Current().mayClose());
@@ -377,7 +440,7 @@ TEST_F(TalkScriptEditorTest, TheGamesScriptsAreOpenedAndSearched) {
   stage.WaitUntil([this] { return stage.IsShown("Dialog"); });
   int first = RowsWith(editor().Script(), "<vignette>").at(0);
   EXPECT_THAT(stage.TextOf("Dialog/_text").str(),
-              testing::HasSubstr(Format("debug/tag_sampler.talk\n{0},", first).str()));
+              testing::HasSubstr(Format("debug/tag_sampler.talk : {0},", first).str()));
   EXPECT_TRUE(editor().IsActive);
 }
 

@@ -31,6 +31,8 @@ std::vector<std::string> NamesIn(const String& folder, bool areFolders) {
   return names;
 }
 
+String PathIn(const String& folder, const String& name) { return (fs::path(folder.str()) / name.str()).string(); }
+
 template <class Visit>
 void VisitPictures(TalkResource type, Visit visit) {
   auto visitAll = [&](auto& table) {
@@ -107,7 +109,7 @@ void FileExplorerController::Created() {
 }
 
 void FileExplorerController::AddPlace(const String& name, const String& path) {
-  auto* button = Templates::Create<Button>("UI/Developer/Editor/Button", &*_places);
+  auto* button = Templates::Create<Button>("UI/Developer/Explorer/Place", &*_places);
   button->label->text = name;
   OnClick(button, [this, path] { Show(path); });
 }
@@ -122,7 +124,7 @@ void FileExplorerController::Show(const String& path) {
   Clear(_path);
   for (const std::string& name : NamesIn(_path, true)) {
     ExplorerItem& item = AddFile(name, FolderSprite);
-    OnClick(item.Get<Button>(), [this, name] { Show(Format("{0}/{1}", _path, name)); });
+    OnClick(item.Get<Button>(), [this, name] { Show(PathIn(_path, name)); });
   }
   for (const std::string& name : NamesIn(_path, false)) {
     if (name.find(".meta") != name.npos) continue;
@@ -131,6 +133,8 @@ void FileExplorerController::Show(const String& path) {
     OnClick(item->Get<Button>(), [this, item, name] { Select(*item, name); });
   }
 }
+
+String FileExplorerController::AnswerOf(const String& selected) const { return PathIn(_path, selected); }
 
 void FileExplorerController::OnClickedBackButton() {
   int end = _path.LastIndexOf("/");

@@ -25,7 +25,7 @@ class ExplorerBase : public Component {
  public:
   using Answer = Action<bool, const String&>;
   bool IsOpen() const { return gameObject().activeSelf(); }
-  void OnClickedOpenButton() { Finish(true); }
+  virtual void OnClickedOpenButton() { Finish(true); }
   void OnClickedCancelButton() { Finish(false); }
 
   void Created() override;
@@ -67,7 +67,7 @@ class FileExplorerController : public ExplorerBase {
 
  private:
   void Show(const String& path);
-  String AnswerOf(const String& selected) const override { return Format("{0}/{1}", _path, selected); }
+  String AnswerOf(const String& selected) const override;
   Layout<GameObject> _places{this, "_places"};
   String _path = "";
 };

@@ -54,6 +54,20 @@ TEST_F(FileExplorerTest, AFileIsFoundThroughFolders) {
   stage.Tap("_openButton");
   EXPECT_THAT(answers, testing::ElementsAre(std::pair(true, folder + "/c.txt")));
   EXPECT_FALSE(explorer->activeSelf());
+
+  // Up to the root and down again: the same paths.
+  explorer->Get<FileExplorerController>()->OpenFileExplorer(
+      folder, [this](bool isOpened, const String& what) { answers.emplace_back(isOpened, what); });
+  while (!stage.IsShown("etc")) {
+    stage.Tap("_backButton");
+    stage.Step();
+  }
+  for (const String& name : folder.Substring(1).Split("/")) {
+    stage.Find(name).GetInParents<Button>()->onClick.Invoke();
+    stage.Step();
+  }
+  stage.Tap("_openButton");
+  EXPECT_EQ(answers.back(), std::pair(true, folder + "/"));
 }
 
 TEST_F(FileExplorerTest, OnlyWhatWasChosenIsAnswered) {

@@ -15,9 +15,9 @@ struct GalleryPage {
   const char *name, *path;
 };
 constexpr GalleryPage GalleryPages[] = {
-    {"部品", "Kit"},        {"一覧", "Lists"},      {"頁", "Carousel"},  {"押す", "Buttons"}, {"切替", "Toggles"},
-    {"絵札", "Thumbnails"}, {"報酬", "Rewards"},    {"絵", "Icons"},     {"効果", "Effects"}, {"窓", "Popups"},
-    {"足", "Footer"},       {"小物", "SmallParts"}, {"加護", "Blessing"}};
+    {"部品", "Kit"},        {"一覧", "Lists"},      {"頁", "Carousel"},   {"押す", "Buttons"}, {"切替", "Toggles"},
+    {"絵札", "Thumbnails"}, {"報酬", "Rewards"},    {"絵", "Icons"},      {"効果", "Effects"}, {"窓", "Popups"},
+    {"足", "Footer"},       {"小物", "SmallParts"}, {"加護", "Blessing"}, {"試", "Trials"}};
 }  // namespace
 
 void GalleryController::Initialize() {

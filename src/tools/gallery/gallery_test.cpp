@@ -143,5 +143,17 @@ TEST_F(GalleryTest, WidgetsSayWhatHappensToThem) {
   EXPECT_EQ(stage.TextOf("_bannerText"), "1枚目から2枚目へ");
 }
 
+TEST_F(GalleryTest, AHoleMovesToTheFirstButton) {
+  stage.Tap("試");
+  stage.Step(2);
+  EXPECT_FALSE(IsReached(stage.Find("Button1")));
+  EXPECT_TRUE(IsReached(stage.Find("Button2")));
+  stage.Tap("動かす");
+  EXPECT_TRUE(IsReached(stage.Find("Button1")));
+  EXPECT_FALSE(IsReached(stage.Find("Button2")));
+  stage.Drag("Numbers", {0, 300});
+  EXPECT_THAT(stage.Texts(), Contains("4"));
+}
+
 }  // namespace
 }  // namespace velden

@@ -7,15 +7,12 @@
 #include "engine/ui/input/input_field.h"
 #include "frame/scenes/ex_scene_manager.h"
 #include "frame/state/velden_manager.h"
-#include "master/items/emblems.h"
 #include "master/riders/riders.h"
-#include "master/system/resource_images.h"
 #include "master/tavrins/tavrins.h"
-#include "models/devscenes/dev_scene.h"
-#include "storage/assets/asset_bundle_manager.h"
 #include "talk/player/talk_scene_data.h"
 #include "talk/player/talk_script_manager.h"
 #include "talk/view/talk_script_view.h"
+#include "tools/talk_check/talk_check_scene.h"
 
 namespace velden {
 
@@ -35,30 +32,6 @@ void TalkScriptDebugLineViewer::CurrentLineCountUp() {
   Show();
 }
 void TalkScriptDebugLineViewer::Show() { _line->text = Format("{0} / {1}", _currentLine, _maxLine); }
-
-namespace {
-
-// A scene that plays talks without the game: it reads the content as it lies.
-class TalkCheckScene : public Component {
- public:
-  void Created() override {
-    _readContent = std::exchange(AssetBundleManager::readsContent, true);
-    for (TableBase* table : std::initializer_list<TableBase*>{
-             &MasterRider::Instance(), &MasterRiderResource::Instance(), &MasterTavrinCategory::Instance(),
-             &MasterItemEmblem::Instance(), &MasterResourceImageBackground::Instance(),
-             &MasterResourceImageItem::Instance(), &MasterResourceImage2d::Instance()})
-      LoadTableFromContent(*table);
-  }
-  void Destroyed() override {
-    AssetBundleManager::readsContent = _readContent;
-    if (TalkScriptManager::CheckInstance()) TalkScriptManager::Instance()->DestroyTalkScriptObject();
-  }
-
- private:
-  bool _readContent = false;
-};
-
-}  // namespace
 
 class TalkScriptCheckController : public TalkCheckScene {
   static constexpr auto Script = "Talk/rider/1003/200301201";
@@ -80,6 +53,7 @@ class TalkScriptCheckController : public TalkCheckScene {
     _names = data;
     data.SetTalkParameters({"風見", "ハル", "テスト", "テスト12"});
     data.BreedTavrinResourceID = "0002_D";
+    data.BreedBgPath = "UI/Talk/Bg/100/st_010_001_01";
     player->InitializeTalkScript();
     player->SetCameraDepth(1);
     player->StartTalkScriptWithLoadingData(Script, Guard(this, [this](TalkEnd) { FinishTalkScript(); }));
@@ -115,6 +89,8 @@ class TalkScriptCheckController : public TalkCheckScene {
   bool _isSpeaking = false;
 };
 VELDEN_COMPONENT(TalkScriptCheckController)
+
+VELDEN_COMPONENT(TalkTrustCheckController)
 
 String SampleTalkScript() {
   std::string resources, body;

@@ -1,6 +1,7 @@
 // ./run ScriptCheck plays one script with test names, without a quest; ./run TalkTest drives the player by hand.
 #pragma once
 #include "engine/ui/text_element.h"
+#include "tools/explorer/file_explorer.h"
 
 namespace velden {
 
@@ -17,6 +18,13 @@ class TalkScriptDebugLineViewer : public Component {
   void Show();
   Layout<TextElement> _line{this, "Line"};
   int _currentLine = -1, _maxLine = 0;
+};
+
+// Chooses what a trust scene shows, of which nothing can be chosen yet: only its cancel button answers.
+class TalkTrustCheckController : public ExplorerBase {
+ public:
+  void OpenFileExplorer(TalkResource, Answer callback) { Open("信頼度", std::move(callback)); }
+  void OnClickedOpenButton() override { gameObject().SetActive(false); }
 };
 
 // All riders and monsters of the tables come and go, one after another.

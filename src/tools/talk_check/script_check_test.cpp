@@ -1,6 +1,7 @@
 #include "tools/talk_check/script_check.h"
 
 #include "engine/platform/files.h"
+#include "frame/popups/popup.h"
 #include "frame/state/velden_manager.h"
 #include "frame/testing/game_stage.h"
 #include "talk/player/talk_scene_data.h"
@@ -40,6 +41,53 @@ TEST_F(TalkCheckTest, AScriptPlaysWithTestNamesWhichTheGameNeverSees) {
   stage.world.LoadScene("TalkTest");
   stage.Step(2);
   EXPECT_EQ(data.GetTalkParameters(0), "本物");
+}
+
+TEST_F(TalkCheckTest, TheScriptPlaysByTouchAutomaticallyAndBySkipping) {
+  Open("ScriptCheck");
+  auto player = TalkScriptManager::Instance();
+  auto play = [&](const Action<>& begin, const Action<>& act) {
+    stage.Tap("_startButton");
+    stage.WaitUntil([&] { return player->View && player->View->Text().Contains("風見ハルさん"); }, 30);
+    begin();
+    stage.WaitUntil([&] { return act(), player->IsStateEnd(); }, 60);
+    stage.Step();
+    EXPECT_TRUE(player->View->fullScreenAnim->IsIn("Stay")) << "the label at its end covers the screen";
+  };
+  auto nothing = [] {};
+  play(nothing, [&] {
+    stage.PressAt({540, 1000});
+    stage.Release();
+  });
+  play([&] { stage.Tap("autoButton"); }, nothing);
+  play(
+      [&] {
+        stage.PressBack();
+        stage.Wait(0.5);
+        stage.Tap(*Popup::state->popupList[0]->FindDeep("_button1"));
+      },
+      nothing);
+  EXPECT_TRUE(player->Variables.isSkip);
+}
+
+TEST_F(TalkCheckTest, OnlyCancellingTheTrustCheckAnswers) {
+  auto* panel = Templates::Create<TalkTrustCheckController>("UI/Developer/TalkCheck/TrustCheck", stage.canvas);
+  std::vector<std::pair<bool, String>> answers;
+  auto open = [&] {
+    panel->OpenFileExplorer(TalkResource::BG,
+                            [&](bool isOpened, const String& what) { answers.emplace_back(isOpened, what); });
+    stage.Step();
+  };
+  open();
+  stage.Look("trust_check");
+  stage.Tap("_openButton");
+  EXPECT_FALSE(panel->IsOpen());
+  EXPECT_TRUE(answers.empty());
+  open();
+  answers.clear();  // the first question's, which will never be answered otherwise
+  stage.Tap("_cancelButton");
+  ASSERT_EQ(answers.size(), 1u);
+  EXPECT_EQ(answers[0], std::pair(false, String("")));
 }
 
 TEST_F(TalkCheckTest, TheSampleBringsEverybodyOnStage) {

@@ -3,13 +3,12 @@
 #include "api/party/party.h"
 #include "api/shared/shared.h"
 #include "engine/objects/templates.h"
-#include "frame/popups/popup.h"
 #include "frame/state/velden_manager.h"
+#include "home/tutorial/content_release_popups.h"
 #include "master/cities/cities.h"
 #include "master/tavrins/tavrins.h"
 #include "roster/party/party_common.h"
 #include "roster/party/table_lookups.h"
-#include "sound/se.h"
 #include "ui_parts/party/button_actions.h"
 
 namespace velden {
@@ -20,14 +19,6 @@ namespace {
 
 constexpr auto BlessingContent = "加護";
 
-void TellWhatReleasesBlessings() {
-  PlaySe(Se::SND_SYSTEM_CURSOR);
-  Popup::GeneratePopupOk("解放条件", VeldenManager::GetContentReleaseCondition(BlessingContent), [] {
-    PlaySe(Se::SND_SYSTEM_KETTEI);
-    Popup::DestroyPopup();
-  });
-}
-
 }  // namespace
 
 String BlessingSprite(const String& cityBlessId) {
@@ -35,14 +26,24 @@ String BlessingSprite(const String& cityBlessId) {
   return Format("icon_bless_{0:D2}", city ? std::atoi(city->ResourceId.str().c_str()) : 0);
 }
 
-void CityBlessButton::Created() { OnClick(_cityBlessLockButton, TellWhatReleasesBlessings); }
+void CityBlessButton::Created() { OnClick(_cityBlessLockButton, &CityBlessButton::ExplainLock); }
 
 void CityBlessButton::Set(const String& cityBlessId) const {
+  _cityBlessIco->SetSpriteName(BlessingSprite(cityBlessId));
+  ShowLock();
+}
+
+void CityBlessButton::ShowLock() const {
   bool isReleased = VeldenManager::ContentCheck(BlessingContent);
   _cityBlessLockButton->gameObject().SetActive(!isReleased);
   _button->interactable = isReleased;
   _cityBlessIco->gameObject().SetActive(isReleased);
-  _cityBlessIco->SetSpriteName(BlessingSprite(cityBlessId));
+}
+
+Task CityBlessButton::ExplainLock() {
+  bool goesIn = co_await TouchLockedDoor(this, BlessingContent);
+  ShowLock();
+  if (goesIn) _button->onClick.Invoke();
 }
 
 void CityBlessButton::SetClickedAction(Action<> action) const { ReplaceAction(_button->onClick, std::move(action)); }

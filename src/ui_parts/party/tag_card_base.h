@@ -22,6 +22,9 @@ class CityBlessButton : public Component {
   void Created() override;
 
  private:
+  void ShowLock() const;
+  Task ExplainLock();
+
   Layout<Button> _button{this, "_button"}, _cityBlessLockButton{this, "_cityBlessLockButton"};
   Layout<AtlasImage> _cityBlessIco{this, "_cityBlessIco"};
 };

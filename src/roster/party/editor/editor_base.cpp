@@ -89,7 +89,7 @@ void PartyEditBaseController::SetupCardButtons(const Package012Controller& card)
     OnClickedActiveSkillButton(setNo, order, slot, /*isShortcut=*/false);
   }));
   card.SetPassiveSkillButtonClickedAction(start(&Self::OpenPassiveSkillList));
-  if (VeldenManager::ContentCheck("加護")) card.SetCityBlessButtonClickedAction(call(&Self::OnClickedCityBlessButton));
+  card.SetCityBlessButtonClickedAction(call(&Self::OnClickedCityBlessButton));
   card.SetAccessoryEquipmentButtonClickedAction(call(&Self::OnClickedAccessoryEquipmentButton));
   card.SetAccessoryTotalEffectButtonClickedAction(start(&Self::OpenAccessoryTotalEffect));
 }

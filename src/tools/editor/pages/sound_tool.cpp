@@ -57,7 +57,9 @@ void TalkScriptToolSound::Created() {
   OnClick(_stop, &TalkScriptToolSound::StopSound);
   OnClick(_add, &TalkScriptToolSound::AddTag);
   OnClick(_filter, &TalkScriptToolSound::ChangeUseFilter);
-  OnClick(Get<Button>(), [this] { onClicked.Invoke(); });
+  OnClick(Get<Button>(), [this] {
+    if (!_isInteractive) onClicked.Invoke();
+  });
 }
 
 void TalkScriptToolSound::Enabled() { ChooseKind(); }

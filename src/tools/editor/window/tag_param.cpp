@@ -194,7 +194,16 @@ class TagParamPairs : public TalkScriptEditorTagParam {
  protected:
   void Listen(InputField& field, std::string_view refused) {
     Refuse(field, refused);
-    field.onEndEdit.Add(Guard(this, [this](const String&) { WriteRest(Values()); }));
+    field.onEndEdit.Add(Guard(this, [this](const String&) { WriteFields(); }));
+  }
+  void WriteFields() {
+    std::vector<String> written = Written(_row), surplus, shown, values = Values();
+    for (InputField* each : Fields()) shown.push_back(each->Text());
+    for (std::size_t i = shown.size(); i < written.size(); ++i) surplus.push_back(written[i]);  // a fourth answer
+    written.resize(shown.size(), "");
+    if (shown == written) return;
+    values.insert(values.end(), surplus.begin(), surplus.end());
+    WriteRest(std::move(values));
   }
   std::vector<String> Values() const {
     std::vector<String> values, pair;

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/values/utf8.h"
 #include "tools/editor/tag_panel.h"
 #include "tools/editor/talk_script_editor_controller.h"
 
@@ -26,20 +27,26 @@ Color Readable(Color color) {
   return {color.r + (1 - color.r) * part, color.g + (1 - color.g) * part, color.b + (1 - color.b) * part, color.a};
 }
 
-// As its caption has them. All rows are asked whenever one has changed, so texts are only counted through.
-int LinesOf(const ScriptRow& row) {
-  constexpr std::string_view Blank = " \r\n\t";
-  String caption = row.text;
-  if (row.IsTag()) {
-    if (row.Keyword() == "charaPose") return 3;
-    if (row.Keyword() == "charaFace") return 2;
-    if (row.Keyword() != "prologue" && row.Keyword() != "epilogue") return 1;
-    caption = CaptionOf(row);
+// About as many as the caption takes, its letters being as wide as usual. A tag's shrinks a little to fit into one, and
+// where it is longer than three.
+int LinesOf(const ScriptRow& row, float captionWidth) {
+  constexpr float Letter = 20, SmallLetter = 16.5f, NarrowPart = 0.55f;
+  const float lineWidth = captionWidth / (row.IsTag() ? SmallLetter : Letter);
+  String caption = CaptionOf(row).Trim();
+  int lines = 1;
+  float width = 0;
+  for (std::string_view rest = caption.view(); !rest.empty();) {
+    bool isMarkup = rest.starts_with("<color=") || rest.starts_with("</color>");
+    if (std::size_t end = rest.find('>'); isMarkup && end != rest.npos) rest.remove_prefix(end + 1);
+    if (rest.empty()) break;
+    char32_t letter = TakeCharacter(rest);
+    width += letter < 0x80 ? NarrowPart : 1;
+    if (letter != '\n' && width <= lineWidth) continue;
+    ++lines;
+    width = 0;
   }
-  std::string_view text = caption.view();
-  std::size_t from = text.find_first_not_of(Blank);
-  if (from == text.npos) return 1;
-  return 1 + static_cast<int>(std::ranges::count(text.substr(from, text.find_last_not_of(Blank) - from), '\n'));
+  bool isPage = row.Keyword() == "prologue" || row.Keyword() == "epilogue";
+  return row.IsTag() && !isPage ? std::min(lines, 3) : lines;
 }
 
 }  // namespace
@@ -61,18 +68,35 @@ void TagRowCell::UpdateItemData(const int& row) {
   Get<Image>()->color = row == script.selected ? Selected : shown.isMarked ? Marked : Plain;
 }
 
+// The window has got another size.
+void TagRowList::Update() {
+  VerticalViewController<int>::Update();
+  if (_script && _width != transform().Size().x) Show(*_script);
+}
+
 void TagRowList::Show(const EditedScript& script) {
+  constexpr float BesideCaption = 154;
   _script = &script;
   _itemDataList = List<int>::Empty();
-  for (int i = 0; i < script.Count(); ++i)
-    if (!script.rows()[i].isHidden) _itemDataList.Add(i);
+  _heights.clear();
+  bool haveMostGone = std::ssize(_measured) > 2 * script.Count() + 1000;
+  if (_width != transform().Size().x || haveMostGone) _measured.clear();
+  _width = transform().Size().x;
+  for (int i = 0; i < script.Count(); ++i) {
+    const ScriptRow& row = script.rows()[i];
+    if (row.isHidden) continue;
+    _itemDataList.Add(i);
+    auto [measured, isNew] = _measured.try_emplace(row.id);
+    if (isNew || measured->second.text != row.text)
+      measured->second = {row.text,
+                          RowHeight + LineHeight * static_cast<float>(LinesOf(row, _width - BesideCaption) - 1)};
+    _heights.push_back(measured->second.height);
+  }
   UpdateItemDataList();
 }
 
 float TagRowList::CellHeightAtIndex(std::int32_t index) {
-  if (!_script || index < 0 || index >= _itemDataList.Count() || _itemDataList[index] >= _script->Count())
-    return RowHeight;
-  return RowHeight + LineHeight * static_cast<float>(LinesOf(_script->rows()[_itemDataList[index]]) - 1);
+  return index >= 0 && index < std::ssize(_heights) ? _heights[index] : RowHeight;
 }
 
 int TagRowList::PlaceOf(int row) const {

@@ -1,0 +1,221 @@
+// The tower, its dragons and the arena in the whole client, by touches: the work until a screen takes touches, and
+// frames while it moves or scrolls. The servers' own work is counted too.
+#include <unistd.h>
+
+#include <algorithm>
+#include <cstdio>
+#include <fstream>
+
+#include "api/testing/answers.h"
+#include "api/tower/tower.h"
+#include "api/tower/tower_calls.h"
+#include "battle/detail/quest_detail.h"
+#include "bench/processor_time.h"
+#include "client/testing/arena_road.h"
+#include "client/testing/raid_ways.h"
+#include "engine/draw/draw_list.h"
+#include "engine/ui/canvas.h"
+#include "frame/popups/popup.h"
+#include "master/tower/tower_lotteries.h"
+#include "modes/tower/tower_common.h"
+
+namespace velden {
+namespace {
+
+double Megabytes() {  // of this program, with the servers
+  long all = 0, resident = 0;
+  std::ifstream("/proc/self/statm") >> all >> resident;
+  return static_cast<double>(resident * sysconf(_SC_PAGESIZE)) / (1 << 20);
+}
+
+long BytesRead() {  // by this program, from files and connections
+  std::string name;
+  long bytes = 0;
+  std::ifstream("/proc/self/io") >> name >> bytes;
+  return bytes;
+}
+
+template <class Ways>
+class ModeBench : public Ways {
+ protected:
+  void Frame() {
+    this->app->stage.Step();
+    DrawList drawing;
+    Interface::Draw(drawing, 1080, 2400);
+  }
+  // Of the frames until it is over.
+  void TellFrames(const char* what, const Func<bool>& isOver) {
+    std::vector<double> frames;
+    while (!isOver()) frames.push_back(OnThisThread([this] { Frame(); }));
+    std::ranges::sort(frames);
+    std::printf("%s: a frame takes %.2f ms (median), %.2f ms (99th percentile), %.2f ms (worst of %zu)\n", what,
+                frames[frames.size() / 2], frames[frames.size() * 99 / 100], frames.back(), frames.size());
+  }
+  void TellScrolling(const char* what, const char* list) {
+    int frames = 600;
+    this->app->stage.Press(list);
+    TellFrames(what, [&] {
+      this->app->stage.Move({0, frames > 300 ? -60.f : 60.f}, 0);
+      return --frames < 0;
+    });
+    this->app->stage.Release();
+  }
+  void TellArrival(const char* what, const std::function<void()>& arrive) {
+    int calls = this->CallsOf("api/");
+    double time = Milliseconds(arrive);
+    std::printf("%s: %.0f ms, %d calls\n", what, time, this->CallsOf("api/") - calls);
+  }
+};
+
+class TowerBench : public ModeBench<RaidWays> {
+ public:
+  void TestBody() override {
+    StartAs([] {
+      SandboxPlayer who = PlayerInTower(12);
+      sandbox::ServerSide side;
+      MeetGroupBoss(who, *who.towers[0]);
+      auto& lenders = who.towers[0]->supporters;
+      lenders.Clear();
+      for (std::uint32_t lender = 300; lender < 350; ++lender) lenders.Add(lender);
+      return who;
+    });
+    MarkTowerAsVisited();
+    ArriveAtHome();
+    for (const char* what : {"home to the tower", "again"}) {
+      TellArrival(what, [this] {
+        EnterTower();
+        WaitUntilReady();
+      });
+      app->stage.PressBack();
+      WaitFor("_towerRaidButtonForHome");
+    }
+    EnterTower();
+    WaitUntilReady();
+    ShowClimbers();
+    ShowSupporters();
+    Walk();
+    TellArrival("tower to the dragon", [this] {
+      Touch("_raidButton");
+      WaitForScene("Raid");
+      WaitFor("_menuButton");
+    });
+  }
+
+ private:
+  void WaitUntilReady() {
+    WaitUntil([this] {
+      for (const char* next : {"先へ進む", "閉じる", "_staging"})
+        if (IsTouchable(next)) app->stage.Tap(next);
+      return IsTouchable("_crossingButton") && IsTouchable("_towerPartyButton");
+    });
+  }
+  void ShowClimbers() {
+    app->server.On("api/tower/top_climber", [this](const FakeCall& sent) {
+      auto out = Decode<OutputTowerTopClimber>(app->server.Answer(sent).body);
+      auto climbers = List<Ref<CommonTowerTopClimberListContent>>::Empty();
+      for (auto& climber : out->RankingListArray) climbers.Add(climber);
+      for (int i = 0; climbers.Count() < 100; ++i) climbers.Add(climbers[i]);
+      out->RankingListArray = climbers.ToArray();
+      return FakeAnswer{.body = Encode(out)};
+    });
+    Touch("C001UICanvasClimbHome/_menuButton");
+    TellArrival("100 climbers", [this] {
+      Touch("_topClimberRankingButton");
+      WaitFor("_btn015");
+    });
+    TellScrolling("100 climbers", "_verticalController");
+    app->stage.Wait(1);
+    Touch("閉じる");
+    WaitUntilReady();
+  }
+  void ShowSupporters() {
+    TellArrival("the parties for a raid", [this] {
+      Touch("_raidPartyButton");
+      WaitFor("_supportPartyChangeButton");
+    });
+    TellArrival("50 parties that are lent", [this] {
+      Touch("_supportPartyChangeButton");
+      WaitFor("_verticalViewController/_informationButton");
+    });
+    TellScrolling("50 parties that are lent", "_verticalViewController");
+    for (int screen = 0; screen < 2; ++screen) {
+      app->stage.Wait(1);
+      app->stage.PressBack();
+    }
+    WaitUntilReady();
+  }
+  // Past so many tags.
+  void Walk() {
+    constexpr int Tags = 1000, OfOneWalk = 9;
+    constexpr auto Friend = static_cast<std::uint32_t>(EnumTowerFloorEventType::FRIEND);
+    std::vector<double> memory;
+    for (int met = 0; met < Tags; met += OfOneWalk) {
+      sandbox::MoveTo(Run(), 12);
+      Run().exploration->amount = TowerCommon::state->TowerStaminaNow = 100;
+      TowerCommon::state->Proggress = 0;
+      Run().steps.Clear();
+      for (int i = 0; i < 20; ++i)
+        Run().steps.Add(New<sandbox::TowerStep>(Friend, static_cast<std::uint32_t>(met + i)));
+      Touch("_crossingButton");
+      if (met == OfOneWalk)
+        TellFrames("walking", [this] { return app->stage.IsShown("探索結果") || IsTouchable("_towerPartyButton"); });
+      WaitUntilReady();
+      memory.push_back(Megabytes());
+    }
+    std::printf("memory after %d tags: %.0f MB, after %d: %.0f MB\n", Tags / 2, memory[memory.size() / 2], Tags,
+                memory.back());
+  }
+};
+
+class ArenaBench : public ModeBench<ArenaRoad> {
+ public:
+  void TestBody() override {
+    StartAs(SeasonedPlayer);
+    ArriveAtHome();
+    Touch("_presentButton");
+    WaitFor("_backButton");
+    if (!IsTouchable("_closeButton")) Touch("_humburgerButton");
+    WaitFor("_battleArenaButton");
+    TellArrival("menu to the arena's first picture", [this] {
+      Touch("_battleArenaButton");
+      WaitForScene("BattleArena");
+      WaitFor("閉じる");
+    });
+    CloseExplanation();
+    Touch("_seasonPassButton");
+    Touch("閉じる");  // it has a page of its own
+    WaitFor("_detailButton");
+    TellScrolling("the season pass's levels", "_verticalController");
+    while (!IsTouchable("Quest0")) {
+      app->stage.PressBack();
+      app->stage.Wait(1);
+    }
+    Fight();
+    WaitFor("_okButton");
+    long before = BytesRead();
+    app->stage.Wait(10);
+    std::printf("while the result waits, %ld bytes are read\n", BytesRead() - before);
+  }
+
+ private:
+  void Fight() {
+    Touch("Quest0");
+    Touch("閉じる");  // its missions, once
+    WaitFor("出撃準備");
+    WaitUntil([this] { return app->stage.Get<BattleQuestDetailController>("BattleArenaDetail").IsReady(); });
+    app->stage.Wait(0.3);
+    Touch("_staminaStartButton");
+    app->stage.Wait(0.3);
+    if (Popup::IsOpenPopup()) Touch("はい");  // the party is weak
+    FightBattle();
+    WaitForScene("BattleArenaResult");
+  }
+};
+
+}  // namespace
+}  // namespace velden
+
+int main() {
+  velden::TowerBench().TestBody();
+  velden::ArenaBench().TestBody();
+}

@@ -1,0 +1,35 @@
+#include "quest/result/result_scene.h"
+
+#include "engine/objects/templates.h"
+#include "frame/helpers/utility.h"
+#include "frame/scenes/dont_destroy_object_manager.h"
+#include "frame/scenes/fade.h"
+#include "home/menu/global_menu.h"
+#include "home/menu/header.h"
+
+namespace velden {
+
+void ResultScene::Setup() {
+  if (GlobalMenuController::CheckInstance()) GlobalMenuController::Instance()->Wait();
+  if (HeaderController::CheckInstance()) HeaderController::Instance()->Off();
+  bool showsLastPicture = DontDestroyObjectManager::Instance()->gameObject().Find("ScreenShotCamera");
+  if (!showsLastPicture) FadeInOut::Instance()->ForceOut(0, 0, 0);
+  StartTask(LoadAndUncover());
+}
+
+Task ResultScene::LoadAndUncover() {
+  TouchBlock block;
+  co_await Load();
+  if (FadeInOut::Instance()->IsFading()) Uncover();
+  State = CONTROLLER_STATE::IDLE;
+}
+
+void ResultScene::Uncover() { FadeInOut::Instance()->ForceIn(); }
+
+Task ResultScene::CreateScreen(String path) {
+  Ref<TemplateFile> file;
+  co_await Utility::ResourceLoadCoroutine<TemplateFile>(path, [&file](Ref<TemplateFile> loaded) { file = loaded; });
+  if (file) Templates::Create(*file);
+}
+
+}  // namespace velden

@@ -1,0 +1,85 @@
+// The page "試": lists that are tried by themselves, and a cover whose hole moves.
+#include "engine/motion/animator.h"
+#include "engine/objects/log.h"
+#include "engine/ui/text_element.h"
+#include "frame/helpers/define.h"
+#include "frame/lists/vertical_view.h"
+#include "master/riders/riders.h"
+#include "net/web_request_manager.h"
+#include "roster/thumbnails/rider_thumbnail.h"
+#include "tools/gallery/gallery.h"
+
+namespace velden {
+
+// The cells of a list that is scrolled fast are told the next rider before the last one's picture has come.
+class TestTableRiderView : public TableViewCellBase<String> {
+ public:
+  void UpdateItemData(const String& masterRiderId) override {
+    _riderThumbnailController->ResetLoading();
+    auto rider = MasterRider::Instance().Get(masterRiderId);
+    _riderThumbnailController->Set(masterRiderId,
+                                   rider ? MasterRiderCategory::Instance().Get(rider->MasterRiderCategoryId) : nullptr);
+  }
+
+ private:
+  Layout<RiderThumbnailController> _riderThumbnailController{this, "_riderThumbnailController"};
+};
+VELDEN_COMPONENT(TestTableRiderView)
+
+class TestRiderVerticalViewController : public VerticalViewController<String> {
+ public:
+  void Setup() override {
+    for (TableBase* table : std::initializer_list<TableBase*>{
+             &MasterRider::Instance(), &MasterRiderCategory::Instance(), &MasterRiderRarity::Instance()})
+      FillFromFile(*table);
+    WebRequestManager::SetMstLoadType(Common_Define_LoadType::STREAMING);  // these few tables fill no profile
+    constexpr int Rounds = 20;
+    for (int round = 0; round < Rounds; ++round)
+      for (auto& rider : MasterRider::Instance().Records()) _itemDataList.Add(rider.Id);
+    UpdateItemDataList();
+  }
+  void ComponentCheck(GameObject& cell) override { cell.GetOrAdd<TestTableRiderView>(); }
+};
+VELDEN_COMPONENT(TestRiderVerticalViewController)
+
+class TableViewTest : public TableViewCellBase<int> {
+ public:
+  void UpdateItemData(const int& item) override { _no->text = ToText(item); }
+
+ private:
+  Layout<TextElement> _no{this, "_no"};
+};
+VELDEN_COMPONENT(TableViewTest)
+
+class TestVerticalViewController : public VerticalViewController<int> {
+ public:
+  void Setup() override {
+    constexpr int Count = 1000;
+    for (int i = 0; i < Count; ++i) _itemDataList.Add(i);
+    UpdateItemDataList();
+  }
+  void ComponentCheck(GameObject& cell) override { cell.GetOrAdd<TableViewTest>(); }
+};
+VELDEN_COMPONENT(TestVerticalViewController)
+
+class testController : public Component {
+  void Created() override {
+    OnClick(_button, [this] { OnClickedButton(); });
+    _unmaskAnimator->ResetTriggers();
+    _unmaskAnimator->SetTrigger("In");
+  }
+  void OnClickedButton() {
+    for (const Layout<Button>* button : {&Button1, &Button3}) {
+      Vector2 place = (*button)->transform().anchoredPosition;
+      Log::Debug(Format("x:{0}y:{1}", place.x, place.y));
+    }
+    _unmask->transform.anchoredPosition = Button1->transform().anchoredPosition;
+  }
+
+  Layout<Button> _button{this, "_button"}, Button1{this, "Button1"}, Button3{this, "Button3"};
+  Layout<GameObject> _unmask{this, "_unmask"};
+  Layout<Animator> _unmaskAnimator{this, "_unmaskAnimator"};
+};
+VELDEN_COMPONENT(testController)
+
+}  // namespace velden

@@ -1,0 +1,257 @@
+// ./run DesignCheck: a scene of the story set by hand, without a script, as its player would show it: up to three
+// figures with their poses and faces, a background, the light, the cameras and a message.
+#include "engine/ui/input/dropdown.h"
+#include "engine/ui/input/input_field.h"
+#include "engine/ui/theme.h"
+#include "frame/helpers/utility.h"
+#include "frame/kit/tab_bar.h"
+#include "frame/popups/loading_disp.h"
+#include "models/character/bones.h"
+#include "models/character/facial_manager.h"
+#include "models/character/motion_managers.h"
+#include "talk/player/talk_script_manager.h"
+#include "talk/view/talk_script_view.h"
+#include "tools/editor/tag_panel.h"
+#include "tools/explorer/file_explorer.h"
+#include "tools/talk_check/talk_check_scene.h"
+
+namespace velden {
+namespace {
+
+using LightType = TalkScriptUtility::LIGHT_TYPE;
+using CameraType = TalkScriptVariables::CAMERA_TYPE;
+using UnitType = TalkScriptUtility::UNIT_TYPE;
+
+// An entry's place is its value; for faces, eyes and mouths the first is -1.
+const Array<String> Poses{"通常", "喜び", "怒り", "悲しみ", "驚き", "照れ", "呆れる", "ダメージ", "笑う", "MAX"};
+const Array<String> Faces{
+    "モーションに合わせる", "通常", "喜び", "怒り", "悲しみ", "驚き", "照れ", "呆れる", "ダメージ", "笑う", "MAX"};
+const Array<String> EyeDirections{"まっすぐ", "null", "null", "左", "右", "null", "上", "下", "MAX"};
+
+// Those that scripts choose from.
+Array<String> ChoicesOfFaceTag(std::size_t argument) {
+  std::vector<String> names;
+  for (const ParamChoice& choice : ChoicesOf(PanelOfKeyword("charaFace").params[argument], {}))
+    names.push_back(choice.text);
+  return Array<String>(std::move(names));
+}
+
+// Some entries have no motion or face of their own.
+template <class Member>
+Member Known(int value, Member otherwise) {
+  return NameOf(Member(value)).IsNull() ? otherwise : Member(value);
+}
+
+}  // namespace
+
+class TalkScriptDesignCheckController : public TalkCheckScene {
+ public:
+  void Created() override;
+
+ private:
+  struct Figure {
+    Ptr<GameObject> model;
+    int choices = 0;  // so that what loads knows when it was overtaken
+    bool isLowPriority = false;
+  };
+
+  Task SetUp();
+  void TakeInput();
+  void OpenDetailBox();
+  void LoadModel(TalkPosition position);
+  void SetupCommonModelCreated(TalkPosition position, GameObject& model, const TalkFigure& figure);
+  void DeleteModel(TalkPosition position);
+  void ChangePriority(TalkPosition position, bool isLow);
+  void ChangePose(const Ptr<GameObject>& model) const;
+  void ChangeCameraType(CameraType type);
+  Task ReferenceBackGround();
+  void ChangeBackGround();
+  void ChangeMessageVisible(bool isShown) const;
+
+  TalkPosition Chosen() const {
+    return std::array{TalkPosition::LEFT, TalkPosition::CENTER, TalkPosition::RIGHT}.at(_place->Selected());
+  }
+  Figure& At(TalkPosition position) { return _figures.at(static_cast<std::size_t>(position)); }
+
+  Layout<Animator> settingWindowAnim{this, "settingWindowAnim"};
+  Layout<Button> _detailButton{this, "_detailButton"};
+  Layout<TabBar> _place{this, "_place"};
+  Layout<InputField> modelInput{this, "modelInput"};
+  Layout<Button> _loadButton{this, "_loadButton"}, _deleteButton{this, "_deleteButton"},
+      _poseButton{this, "_poseButton"};
+  Layout<Toggle> _priority{this, "_priority"};
+  Layout<Dropdown> poseSelected{this, "poseSelected"}, faceSelection{this, "faceSelection"},
+      eyeSelection{this, "eyeSelection"}, eyeDirectionSelection{this, "eyeDirectionSelection"},
+      mouthSelection{this, "mouthSelection"};
+  Layout<Button> _referenceButton{this, "_referenceButton"}, _changeButton{this, "_changeButton"};
+  Layout<TextElement> bgPathText{this, "bgPathText"};
+  Layout<InputField> bgSizeX{this, "bgSizeX"}, bgSizeY{this, "bgSizeY"}, bgOffsetX{this, "bgOffsetX"},
+      bgOffsetY{this, "bgOffsetY"};
+  Layout<TabBar> _camera{this, "_camera"}, _light{this, "_light"};
+  Layout<Toggle> _message{this, "_message"};
+  Layout<TalkResourceFileExplorerController> fileExplorer{this, "fileExplorer"};
+
+  Ptr<TalkScriptManager> _player;
+  Ptr<TalkScriptView> _view;
+  std::array<Figure, 3> _figures;
+  Ref<Sprite> _background;
+  Ptr<GameObject> _backgroundPlace;  // around the background, which always fills it
+  bool _isOpenSetting = false;
+};
+VELDEN_COMPONENT(TalkScriptDesignCheckController)
+
+void TalkScriptDesignCheckController::Created() {
+  TalkCheckScene::Created();
+  for (auto& [list, choices] :
+       std::initializer_list<std::pair<Dropdown*, Array<String>>>{{poseSelected.get(), Poses},
+                                                                  {faceSelection.get(), Faces},
+                                                                  {eyeSelection.get(), ChoicesOfFaceTag(2)},
+                                                                  {eyeDirectionSelection.get(), EyeDirections},
+                                                                  {mouthSelection.get(), ChoicesOfFaceTag(4)}})
+    list->SetOptions(choices);
+  StartTask(SetUp());
+}
+
+Task TalkScriptDesignCheckController::SetUp() {
+  constexpr float TextSize = 44;
+  LoadingHold loading;
+  _player = TalkScriptManager::Instance();
+  _player->InitializeTalkScript();
+  co_await Until([this] { return bool(_player->View); });
+  _view = _player->View;
+  _view->InitPhase();
+  _view->On();
+  _view->fullScreenAnim->Play("Wait");
+  _view->talkControllAnim->Play("Wait");
+  for (TalkPosition position : {TalkPosition::LEFT, TalkPosition::RIGHT, TalkPosition::CENTER})
+    _view->StandAt(position)->panelAnim->Play("Stay");
+  _backgroundPlace = _view->backGroundAnim->gameObject().NewChild("BackgroundPlace");
+  _backgroundPlace->transform.Stretch();
+  _view->backGroundImage->gameObject().SetParent(_backgroundPlace.get());
+  _view->SetTextLayout(TextSize, ChildAlignment::UPPER_LEFT);
+  _view->SetText("可愛く映してください\r\nよろしくおねがいします！\r\n");
+  _view->SetTalkerName("アオイ", TalkScriptVariables::DEFAULT_TALKER_NAME_COLOR);
+  _view->talkerNamePlateFrm->color = theme::Navy;
+  ChangeMessageVisible(true);
+  TakeInput();
+  _camera->Select(static_cast<int>(CameraType::DOUBLE));
+}
+
+void TalkScriptDesignCheckController::TakeInput() {
+  OnClick(_detailButton, [this] { OpenDetailBox(); });
+  OnClick(_loadButton, [this] { LoadModel(Chosen()); });
+  OnClick(_deleteButton, [this] { DeleteModel(Chosen()); });
+  OnClick(_poseButton, [this] { ChangePose(At(Chosen()).model); });
+  OnClick(_referenceButton, &TalkScriptDesignCheckController::ReferenceBackGround);
+  OnClick(_changeButton, [this] { ChangeBackGround(); });
+  _place->onSelected.Add(Guard(this, [this](int) { _priority->SetIsOnWithoutNotify(At(Chosen()).isLowPriority); }));
+  _priority->onValueChanged.Add(Guard(this, [this](bool isLow) { ChangePriority(Chosen(), isLow); }));
+  _camera->onSelected.Add(Guard(this, [this](int type) { ChangeCameraType(CameraType(type)); }));
+  _light->onSelected.Add(Guard(this, [this](int type) { _view->SetLightSetting(LightType(type), *_player->Profile); }));
+  _message->onValueChanged.Add(Guard(this, [this](bool isShown) { ChangeMessageVisible(isShown); }));
+}
+
+void TalkScriptDesignCheckController::OpenDetailBox() {
+  _isOpenSetting = !_isOpenSetting;
+  settingWindowAnim->SetTrigger(_isOpenSetting ? "IN" : "OUT");
+}
+
+// A name that is no figure's is the path of a picture, which is shown flat.
+void TalkScriptDesignCheckController::LoadModel(TalkPosition position) {
+  String name = modelInput->Text().Trim();
+  TalkFigure figure = TalkFigure::Create(name);
+  if (!figure.load && (name.Contains("敵") || name.Contains("タヴリン"))) return;
+  int choice = ++At(position).choices;
+  if (figure.load)
+    return figure.load->SetCompletedAction(Guard(this, [=, this](Ptr<GameObject> model) {
+      if (!model) return;
+      if (choice == At(position).choices)
+        SetupCommonModelCreated(position, *model, figure);
+      else
+        model->Destroy();
+    }));
+  auto show = [=, this](Ref<Sprite> sprite) {
+    if (!sprite || choice != At(position).choices) return;
+    DeleteModel(position);
+    _view->SetSprite(position, sprite);
+  };
+  Utility::GetSprite(name, Guard(this, show), 1, /*useKariSprite=*/false);
+}
+
+void TalkScriptDesignCheckController::SetupCommonModelCreated(TalkPosition position, GameObject& model,
+                                                              const TalkFigure& figure) {
+  DeleteModel(position);
+  At(position).model = &model;
+  const TalkStand& stand = *_view->StandAt(position);
+  PutAtOriginOf(stand.anchor, model);
+  stand.camera->SetupCamera(figure.cameraId, model);
+  stand.camera->StartCamera();
+  _view->SetTexture(position, figure.type);
+  TalkFigure::Settle(model);
+}
+
+void TalkScriptDesignCheckController::DeleteModel(TalkPosition position) {
+  Figure& figure = At(position);
+  ++figure.choices;
+  if (figure.model) std::exchange(figure.model, nullptr)->Destroy();
+  _view->StandAt(position)->camera->StopCamera();
+  _view->SetTexture(position, UnitType::NONE);
+}
+
+void TalkScriptDesignCheckController::ChangePriority(TalkPosition position, bool isLow) {
+  constexpr std::int32_t LowOrder = 30, Order = 40;
+  At(position).isLowPriority = isLow;
+  _view->StandAt(position)->canvas->sortingOrder = (isLow ? LowOrder : Order) + static_cast<std::int32_t>(position);
+  _view->GetRawImage(position)->color = isLow ? _player->Profile->lowerCharaColor : Color{};
+}
+
+void TalkScriptDesignCheckController::ChangePose(const Ptr<GameObject>& model) const {
+  auto* motion = model ? model->Get<RiderTalkMotionManager>() : nullptr;
+  if (!motion) return;
+  motion->SetMotion(Known(poseSelected->Value(), RiderTalkMotionManager::MOTION_INDEX::TALK_WAIT));
+  for (FacialManager* face : model->GetInChildren<FacialManager>()) {
+    face->SetFaceID(Known(faceSelection->Value() - 1, FacialManager::FACE_ID::NONE));
+    face->SetEyeDirection(Known(eyeDirectionSelection->Value(), FacialManager::EYE_DIRECTION::STRAIGHT));
+    face->SetEyeID(Known(eyeSelection->Value() - 1, FacialManager::EYE::NONE));
+    face->SetMouthID(Known(mouthSelection->Value() - 1, FacialManager::MOUTH::NONE));
+  }
+}
+
+void TalkScriptDesignCheckController::ChangeCameraType(CameraType type) {
+  _player->Variables.cameraType = type;
+  _view->ApplyCameraType();
+}
+
+Task TalkScriptDesignCheckController::ReferenceBackGround() {
+  String id = co_await ChosenWith(Ptr<TalkResourceFileExplorerController>(fileExplorer.get()), TalkResource::BG);
+  if (id.IsNullOrEmpty()) co_return;
+  String path = TalkResourceFileExplorerController::PathOf(TalkResource::BG, id);
+  Log::Debug("open BG:" + path);
+  bgPathText->text = path;
+  Ref<Sprite> sprite;
+  co_await Utility::GetSpriteCoroutine(path, [&sprite](Ref<Sprite> loaded) { sprite = loaded; });
+  if (!sprite) co_return;
+  _background = sprite;
+  ChangeBackGround();
+}
+
+void TalkScriptDesignCheckController::ChangeBackGround() {
+  auto number = [](const Layout<InputField>& field) { return TalkScriptUtility::Str2float(field->Text().view()); };
+  Image& image = *_view->backGroundImage;
+  image.sprite = _background;
+  if (_background) {
+    image.color = Color{};
+    image.Get<AspectRatioFitter>()->aspectRatio = _background->width / _background->height;
+  }
+  _backgroundPlace->transform.scale = {number(bgSizeX), number(bgSizeY), 1};
+  _backgroundPlace->transform.anchoredPosition = {number(bgOffsetX), number(bgOffsetY)};
+}
+
+void TalkScriptDesignCheckController::ChangeMessageVisible(bool isShown) const {
+  if (isShown)
+    _view->OpenTextWindow(0, 1);
+  else
+    _view->CloseTextWindow(0);
+}
+
+}  // namespace velden

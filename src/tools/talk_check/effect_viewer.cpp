@@ -1,0 +1,130 @@
+#include "tools/talk_check/effect_viewer.h"
+
+#include "engine/ui/input/dropdown.h"
+#include "frame/helpers/utility.h"
+#include "frame/kit/tab_bar.h"
+#include "master/riders/riders.h"
+#include "master/tavrins/tavrins.h"
+#include "talk/effects/effect_loader.h"
+#include "talk/effects/talk_effects.h"
+#include "tools/editor/talk_effect_utility.h"
+#include "tools/talk_check/talk_check_scene.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(TalkEffectCamera)
+VELDEN_COMPONENT(TalkEffectViewer)
+
+Task TalkEffectCamera::Setup(String resourceID, Ptr<GameObject> rootTransform, Ptr<RawImage> image) {
+  if (_state == STATE::INIT) {
+    _state = STATE::LOADING;
+    Utility::ResourceLoad<TalkScriptProfiler>("UI/Talk/ScriptableObject/TalkScriptProfiler",
+                                              Guard(this, [this](Ref<TalkScriptProfiler> loaded) {
+                                                _talkScriptProfiler = loaded;
+                                                _state = loaded ? STATE::LOADED : STATE::INIT;
+                                              }));
+  }
+  co_await Until([this] { return _state != STATE::LOADING; });
+  if (!_talkScriptProfiler || !rootTransform) co_return;
+  auto& camera = *Get<TalkScriptCameraController>();
+  camera.Profiler = _talkScriptProfiler;
+  camera.CameraType = TalkScriptVariables::CAMERA_TYPE::DOUBLE;
+  camera.StopCamera();
+  camera.SetupCamera(resourceID, *rootTransform);
+  camera.StartCamera();
+  image->texture = camera.GetRenderTexture();
+  _state = STATE::READY;
+}
+
+void TalkEffectViewer::Setup(const String& resourceID, GameObject& rootObject) {
+  _camera->StartTask(_camera->Setup(resourceID, &rootObject, _imageObject.get()));
+}
+
+void TalkEffectViewer::Update() {
+  constexpr float Anchors[] = {0.2125f, 0.7875f, 0.5f};  // by TalkPosition
+  float x = Anchors[static_cast<int>(Position)];
+  _imageObject->transform().anchorMin = {x, 0};
+  _imageObject->transform().anchorMax = {x, 1};
+}
+
+namespace {
+
+// Where the figure's presets place an effect.
+TalkEffectParameter PlaceOf(const String& effect, const GameObject& model) {
+  for (int number = 0;; ++number) {
+    TalkEffectPreset preset = ResolveTalkEffectPreset(model.name, ToText(number));
+    if (preset.TalkEffectParameters.empty()) return {.PrefabName = effect};
+    for (const TalkEffectParameter& parameter : preset.TalkEffectParameters)
+      if (parameter.PrefabName == effect) return parameter;
+  }
+}
+
+}  // namespace
+
+// Beside the viewer: any figure with any effect of the talks, which is played again and again. Weather falls over the
+// whole picture.
+class EffectViewerScene : public TalkCheckScene {
+  void Created() override {
+    TalkCheckScene::Created();
+    std::vector<String> figures;
+    for (auto& rider : MasterRiderResource::Instance().Records())
+      if (Utility::CheckExistIDValue(rider.Id)) figures.push_back(rider.Id);
+    for (auto& tavrin : MasterTavrinCategory::Instance().Records())
+      if (tavrin.ResourceId != "0") figures.push_back(tavrin.Id + "(タヴリン)");
+    std::vector<String> effects = TalkEffectUtility::AllEffectNames();
+    TalkEffectLoader::Load(effects);
+    _weathers =
+        Utility::ResourceLoad<TalkScriptEffectIdTableAsset>("UI/Talk/ScriptableObject/TalkScriptBgEffectIdTable");
+    _figure->SetOptions(Array<String>(std::move(figures)));
+    _effect->SetOptions(Array<String>(std::move(effects)));
+    _figure->onValueChanged.Add(Guard(this, [this](int) { ShowFigure(); }));
+    _effect->onValueChanged.Add(Guard(this, [this](int) { StopEffect(); }));
+    _place->onSelected.Add(Guard(this, [this](int place) {
+      Get<TalkEffectViewer>()->Position =
+          std::array{TalkPosition::LEFT, TalkPosition::CENTER, TalkPosition::RIGHT}.at(place);
+    }));
+    _place->Select(1);
+    ShowFigure();
+  }
+
+  void ShowFigure() {
+    TalkFigure figure = TalkFigure::Create(_figure->Options()[_figure->Value()]);
+    _load = figure.load;
+    _load->SetCompletedAction(Guard(this, [this, figure](Ptr<GameObject> model) {
+      if (_load == figure.load) {
+        StopEffect();
+        std::swap(model, _model);
+      }
+      if (model) model->Destroy();  // the one before, or one that a later choice has overtaken
+      if (_load != figure.load || !_model) return;
+      TalkFigure::Settle(*_model);
+      Get<TalkEffectViewer>()->Setup(figure.cameraId, *_model);
+    }));
+  }
+
+  void StopEffect() {
+    if (_playing) std::exchange(_playing, nullptr)->DestroyEffect();
+  }
+
+  void Update() override {
+    if (_playing) return _playing->PlayEffect();  // again, when it has ended
+    if (!_model || TalkEffectLoader::IsResourceLoading()) return;
+    const String& path = _effect->Options()[_effect->Value()];
+    String name = path.Substring(path.LastIndexOf("/") + 1);
+    if (std::ranges::count(_weathers->SceneEffectList, name, &TalkScriptNamedPath::path) == 0)
+      _playing = _model->GetOrAdd<TalkEffectDrawer>()->PlayEffect("", PlaceOf(name, *_model));
+    else if (auto file = TalkEffectLoader::FindEffectPrefab(path))
+      _playing = TalkUIEffectController::Instantiate(*file, *_weather, name);
+  }
+
+  Layout<Dropdown> _figure{this, "_figure"}, _effect{this, "_effect"};
+  Layout<TabBar> _place{this, "_place"};
+  Layout<GameObject> _weather{this, "_weather"};
+  Ref<TalkScriptEffectIdTableAsset> _weathers;
+  Ref<ModelHandle> _load;
+  Ptr<GameObject> _model;
+  Ptr<TalkParticles> _playing;
+};
+VELDEN_COMPONENT(EffectViewerScene)
+
+}  // namespace velden

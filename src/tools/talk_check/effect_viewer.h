@@ -1,0 +1,34 @@
+// A figure as the talk's camera films it, at one of the talk's places on the screen: ./run EffectViewer
+#pragma once
+#include "engine/ui/image.h"
+#include "talk/tags/talk_camera_controller.h"
+
+namespace velden {
+
+// Beside a TalkScriptCameraController.
+class TalkEffectCamera : public Component {
+ public:
+  enum class STATE { INIT, LOADING, LOADED, READY };
+  Task Setup(String resourceID, Ptr<GameObject> rootTransform, Ptr<RawImage> image);
+  STATE State() const { return _state; }
+
+ private:
+  STATE _state = STATE::INIT;
+  Ref<TalkScriptProfiler> _talkScriptProfiler;  // loaded once
+};
+
+class TalkEffectViewer : public Component {
+ public:
+  TalkPosition Position = TalkPosition::CENTER;
+  void Setup(const String& resourceID, GameObject& rootObject);  // "pl_001_001", and the model
+  void UseCamera() { gameObject().SetActive(true); }
+  void UnuseCamera() { gameObject().SetActive(false); }
+
+  void Update() override;
+
+ private:
+  Layout<TalkEffectCamera> _camera{this, "TalkCharacterCamera"};
+  Layout<RawImage> _imageObject{this, "TalkImage"};
+};
+
+}  // namespace velden
