@@ -11,9 +11,10 @@ VELDEN_COMPONENT(LengthCounter)
 void LengthCounter::LateUpdate() {
   std::int32_t most = _limit ? _limit : _field->characterLimit.value;
   std::int32_t length = CountUnits(_field->Text().view());
-  _pill->SetActive(most > 0);
+  _wasTooLong = length > most || (_wasTooLong && length == most);
+  _pill->gameObject().SetActive(most > 0);
+  _pill->color = _wasTooLong ? theme::Crimson : theme::FaintInk;
   _text->text = Format("{0}/{1}", length, most);
-  _text->color = length > most ? theme::Crimson : theme::FaintInk;
 }
 
 }  // namespace velden

@@ -1,4 +1,4 @@
-// How much of a text field is used, "23/60", red once a typed text is too long. A part of UI/Kit/Input.
+// How much of a text field is used, "23/60", red where more was typed than it takes. A part of UI/Kit/Input.
 #pragma once
 #include "engine/ui/input/input_field.h"
 
@@ -12,10 +12,11 @@ class LengthCounter : public Component {
   void LateUpdate() override;
 
  private:
-  Layout<GameObject> _pill{this, "counter"};
+  Layout<Image> _pill{this, "counter"};
   Layout<TextElement> _text{this, "counter"};
   Ptr<InputField> _field;
   std::int32_t _limit = 0;
+  bool _wasTooLong = false;  // until a character is taken back
 };
 
 }  // namespace velden
