@@ -330,8 +330,7 @@ TEST_F(ShopRoad, ALinkOpensAtItsLabelOrTabAndEveryPackShowsAllItsGoods) {
 
   OpenByLink("varnholt-r://shop/limited?type=monthly");
   EXPECT_TRUE(CanBuy("★4ガク"));
-  EXPECT_FALSE(IsMarked("_monthlyToggle"));
-  EXPECT_TRUE(IsMarked("_weeklyToggle"));
+  EXPECT_FALSE(IsMarked("_monthlyToggle") || IsMarked("_weeklyToggle"));
 }
 
 TEST_F(ShopRoad, ARefusalIsToldAndForgotten) {
