@@ -79,9 +79,9 @@ TEST_F(UserRules, TheProfileKeepsCheckedWordsAndOnlyWhatIsOwned) {
   EXPECT_EQ(user.UserProfileResult()->PlayerName, "*b*ハル");
   EXPECT_EQ(user.AllWordCheckResult()->ErrorsArray.Count(), 1);
   EXPECT_EQ(RefusalOf(user.UserSetNameRequest("ながすぎるなまえですよ")), 400);
-  EXPECT_EQ(RefusalOf(user.UserSetFavoriteTagRequest("ren", "★3_homura")), 400);
-  ASSERT_TRUE(Send({user.UserSetFavoriteTagRequest("ren", "★3_shizuku"), user.UserFavoriteTagRequest()}));
-  EXPECT_EQ(state.favoriteTag->TavrinId, "★3_shizuku");
+  EXPECT_EQ(RefusalOf(user.UserSetFavoriteTagRequest("dan", "★3_homura")), 400);
+  ASSERT_TRUE(Send({user.UserSetFavoriteTagRequest("dan", "★3_kodama"), user.UserFavoriteTagRequest()}));
+  EXPECT_EQ(state.favoriteTag->TavrinId, "★3_kodama");
 }
 
 }  // namespace

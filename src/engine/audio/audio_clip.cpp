@@ -37,7 +37,12 @@ Ref<AudioClip> AudioClip::FromOgg(String name, std::shared_ptr<const std::string
   *clip = {.name = std::move(name), .channels = reader.channels, .frequency = reader.frequency};
   clip->frames = reader.frames;
   clip->ogg = std::move(bytes);
+  if (clip->IsStreamed()) clip->loopStart = reader.loopStart;
   return clip;
+}
+
+std::int64_t AudioClip::InLoop(std::int64_t played) const {
+  return played < frames ? played : loopStart + (played - loopStart) % (frames - loopStart);
 }
 
 void ReadAsset(const AssetSource& from, Ref<AudioClip>& to) {

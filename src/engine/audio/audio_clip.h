@@ -23,13 +23,14 @@ struct AudioClip {
 
   String name;
   int channels = 0, frequency = 0;
-  std::int64_t frames = 0;
+  std::int64_t frames = 0, loopStart = 0;  // a streamed clip's loop goes on from there
   std::shared_ptr<const std::string> ogg;  // null: made of samples
   AudioSamples samples;                    // null: not decoded yet, or streamed; empty: broken
   bool isDecoding = false;
 
   double Length() const { return static_cast<double>(frames) / frequency; }  // seconds
   bool IsStreamed() const { return ogg && Length() > LongestWhole; }
+  std::int64_t InLoop(std::int64_t played) const;  // the frame that sounds when so many have been played
 };
 void ReadAsset(const AssetSource& from, Ref<AudioClip>& to);
 

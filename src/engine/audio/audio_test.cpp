@@ -69,6 +69,18 @@ TEST_P(AudioTiming, AStreamLoopsSeeksAndEnds) {
   EXPECT_TRUE(source->HasEnded());
 }
 
+TEST_P(AudioTiming, ALoopMayBeginAfterAnIntroduction) {
+  source->clip = OggClip(EncodeOgg(Tone(440, 7), 1, "144000"));
+  source->loop = true;
+  source->Play();
+  Pass(8);
+  EXPECT_NEAR(source->Time(), 4, 0.05);
+  Pass(4);
+  EXPECT_NEAR(source->Time(), 4, 0.05);
+  EXPECT_EQ(OggClip(EncodeOgg(Tone(440, 7), 1, "-3"))->loopStart, 0);
+  EXPECT_LT(OggClip(EncodeOgg(Tone(440, 7), 1, "99999999999"))->loopStart, 7 * AudioSystem::LoopbackFrequency);
+}
+
 class AudioHeard : public testing::Test {
  protected:
   AudioHeard() { AudioSystem::OpenLoopback(); }
@@ -107,7 +119,7 @@ TEST_F(AudioHeard, VolumePitchAndPan) {
 }
 
 TEST_F(AudioHeard, AStreamHasNoGapAtItsLoopAndGoesOnAfterRunningDry) {
-  Loop(OggClip(LongTone()));
+  Loop(OggClip(EncodeOgg(Tone(440, 7), 1, "48000")));
   float level = Settled().Level();
   Listen(6.5);
   for (int frame = 0; frame < 40; ++frame) EXPECT_NEAR(Listen(1 / 60.0).Level(), level, level / 10);

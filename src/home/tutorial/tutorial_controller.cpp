@@ -156,35 +156,37 @@ void TutorialController::ShowOnceTargetIsReady() {
 
 void TutorialController::UpdateDisp() {
   _commentAnimSkip = false;
-  ShowFrame();
-  ShowComment();
+  bool isFrameNew = ShowFrame(), isCommentNew = ShowComment();
+  if (isFrameNew || isCommentNew) PlaySe(isFrameNew ? FrameInSe : CommentInSe);  // one sound for both
 }
 
-void TutorialController::ShowFrame() {
+bool TutorialController::ShowFrame() {
   AdjustPos();
   bool staysInPlace = std::exchange(_frameAnimSkip, false);
   if (!_spObject) {
     Retrigger(*_frameBlockAnimator, "Wait");
-    return;
+    return false;
   }
-  if (!staysInPlace && !_frameBlockAnimator->IsIn("Stay")) {
+  bool appears = !staysInPlace && !_frameBlockAnimator->IsIn("Stay");
+  if (appears) {
     _frameBlockAnimator->ResetTriggers();
     _frameBlockAnimator->Play("In");
-    PlaySe(FrameInSe);
   }
   _frameBlockAnimator->SetInteger("Arrow", static_cast<std::int32_t>(Explanation().ArrowPosition));
+  return appears;
 }
 
-void TutorialController::ShowComment() {
+bool TutorialController::ShowComment() {
   const MasterTutorialExplanationRecord& row = Explanation();
   Animator& comment = *_tutorialCommentBlockAnimator;
+  bool appears = false;
   if (row.Sentence.IsNullOrEmpty() || row.MarkUpPosition == 0) {
     Retrigger(comment, "Wait");
   } else {
-    if (!comment.IsIn("Stay")) {
+    appears = !comment.IsIn("Stay");
+    if (appears) {
       comment.ResetTriggers();
       comment.Play("In");
-      PlaySe(CommentInSe);
     }
     if (_seRequest && row.VoiceNo) _seRequest->Request(static_cast<std::int32_t>(row.VoiceNo));
   }
@@ -197,6 +199,7 @@ void TutorialController::ShowComment() {
   comment.transform().anchoredPosition =
       COMMENT_POS[row.MarkUpPosition < std::size(COMMENT_POS) ? row.MarkUpPosition : 0];
   comment.SetBool("Arrow", !IsLastExplanation());
+  return appears;
 }
 
 // Without a target the hole closes.

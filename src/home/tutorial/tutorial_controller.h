@@ -40,8 +40,8 @@ class TutorialController : public Component {
   void StartGroup(const String& progressId, Action<> finishCallBack, bool isProgressUpdate);
   void ShowOnceTargetIsReady();
   void UpdateDisp();
-  void ShowFrame();
-  void ShowComment();
+  bool ShowFrame();  // does it appear?
+  bool ShowComment();
   bool HasBackgroundAction() const;
   void BindTouches();
   void DropTouches() const;

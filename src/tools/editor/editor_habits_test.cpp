@@ -67,11 +67,23 @@ TEST_F(EditorHabits, TheOpenPageIsWalkedThroughAndWhatHasTheFocusIsSeen) {
   stage.PressKeys(Keyboard::DOWN);
   stage.PressKeys(Keyboard::DOWN);
   stage.PressKeys(Keyboard::ENTER);  // opens the list of places
+  stage.Look("editor_list");
   stage.PressKeys(Keyboard::DOWN);
   stage.PressKeys(Keyboard::ENTER);
   stage.Step(2);
   EXPECT_THAT(Body(), testing::StartsWith("<charaIn, suzu, 1"));
   EXPECT_EQ(Selected(), 0);
+}
+
+TEST_F(EditorHabits, ArrowsLeadThroughAllPagesAndAround) {
+  auto& tools = stage.Get<TalkScriptTagEditToolManager>("_toolManager");
+  stage.PressKeys(Keyboard::TAB);
+  for (int i = 1; i <= 6; ++i) {
+    PressTyped(Keyboard::RIGHT, KeyCode::RIGHT);
+    EXPECT_EQ(int(tools.ToolType), i % 6);
+  }
+  PressTyped(Keyboard::LEFT, KeyCode::LEFT);
+  EXPECT_EQ(tools.ToolType, TalkScriptTagEditToolManager::TOOL_TYPE::UNDO_REDO);
 }
 
 TEST_F(EditorHabits, EnterAloneNeverLosesWork) {
