@@ -141,7 +141,6 @@ TEST_F(QuestListsRoad, EventsAreListedByCategoryNodeAndQuest) {
   Open("Category0");
   Look("quest_event_nodes");
   Open("Node1");
-  WaitFor("Quest0");  // where there is something to play
   Touch("Maniac");
   Look("quest_event_point_lock");
   EXPECT_THAT(Texts(), IsSupersetOf({"風見の羽", "0/300", "ミッション"}));
