@@ -48,7 +48,8 @@ TEST_F(UserRules, StaminaComesQuicklyUpToTheMaximumAndSlowlyAbove) {
 TEST_F(UserRules, StaminaIsPaidWithFreeOrbsFirstOrWithItems) {
   LogIn(NewPlayer());
   server.game.Change([](SandboxPlayer& held) {
-    held.Give({sandbox::Orbs(30), {EnumItemType::ORB, "2", 40}, {EnumItemType::STAMINA, "stamina_bread", 2}});
+    held.Give({sandbox::Orbs(10), {EnumItemType::ORB, "2", 40}, {EnumItemType::STAMINA, "stamina_bread", 2}});
+    held.items.Add(New<sandbox::Item>(EnumItemType::ORB, "2--1", 20u));  // from the other platform
   });
   EXPECT_EQ(RefusalOf(UserRequest().UserStaminaBuyRequest(2)), 400);  // the first of the two is undone too
   EXPECT_EQ(RefusalOf(UserRequest().UserStaminaItemUseRequest("stamina_bread", 3)), 400);

@@ -61,6 +61,7 @@ class Wanderer : public Road {
  private:
   void TestBody() override {}
   bool IsSeasoned() const { return _plan.seed % 2; }
+  bool HasOddities() const { return _plan.seed % 4 == 3; }
   bool Chance(int oneIn) { return _random.Range(0, oneIn) == 0; }
   const String& SceneName() const { return app->stage.world.activeScene().name; }
   void Pass(int frames) { app->stage.Step(frames, WalkFrame); }
@@ -83,7 +84,7 @@ class Wanderer : public Road {
       ChangeDevice();
       player = {};
       if (IsSeasoned())
-        StartAs(SeasonedPlayer);
+        StartAs(HasOddities() ? PlayerWithOddities : SeasonedPlayer);
       else
         Start();
     });
