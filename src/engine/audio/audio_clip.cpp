@@ -82,10 +82,11 @@ void ReadAsset(const AssetSource& from, Ref<AudioClip>& to) {
 void PreloadAudio(const Ref<AudioClip>& clip) {
   if (!clip || clip->samples || clip->isDecoding || clip->IsStreamed() || !AudioSystem::HasDevice()) return;
   clip->isDecoding = true;
-  Worker::Run([wanted = *clip] { return DecodeWhole(wanted); }, [clip](AudioSamples samples) {
-    clip->isDecoding = false;
-    clip->samples = std::move(samples);
-  });
+  Worker::Run([wanted = *clip] { return DecodeWhole(wanted); },
+              [clip](AudioSamples samples) {
+                clip->isDecoding = false;
+                clip->samples = std::move(samples);
+              });
 }
 
 }  // namespace velden
