@@ -21,12 +21,15 @@
 #include "modes/tower/tower_common.h"
 #include "quest/quest_nodes.h"
 
+extern "C" [[gnu::weak]] void mi_collect(bool force);  // the allocator, which the sanitizers replace
+
 namespace velden {
 namespace {
 
 namespace fs = std::filesystem;
 
 double MegabytesInMemory() {
+  if (mi_collect) mi_collect(/*force=*/true);  // gives back what was freed
   constexpr double Page = 4096, Megabyte = 1 << 20;
   long all = 0, resident = 0;
   std::ifstream("/proc/self/statm") >> all >> resident;
@@ -126,10 +129,17 @@ class Month : public QuestWays {
       Touch("クエスト一覧");
     });
     Visit("_towerRaidButtonForHome", [this] {
-      PassTo("_crossingButton");
+      PassTo({"_crossingButton", "_battleButton"});
+      if (IsTouchable("_battleButton")) {  // a dragon guards the floor
+        Touch("_battleButton");
+        WaitForScene("Battle");
+        FightBattle();
+        PassTo({"_crossingButton", "_battleButton"});
+        return;
+      }
       Touch("_crossingButton");
       app->stage.Wait(2);
-      PassTo("_towerPartyButton");
+      PassTo({"_towerPartyButton", "_battleButton"});
     });
     for (const char* door :
          {"_questOrderButton", "_dodevoDidivaDisasterInfoButton", "_groupRankingButton", "_shopButton"})
@@ -141,7 +151,7 @@ class Month : public QuestWays {
         if (!IsTouchable(door)) return;  // there is none now
         Touch(door);
         app->stage.Wait(1);
-        PassTo(nullptr);
+        PassTo({});
       });
   }
   // From home and back, past whatever is told on the way.
@@ -150,7 +160,7 @@ class Month : public QuestWays {
       if (!IsTouchable(door)) return;
       Touch(door);
       app->stage.Wait(1);
-      PassTo(nullptr);
+      PassTo({});
       act();
     } catch (const std::exception& error) {
       Fault(Format("{0}: {1}", door, error.what()).str());
@@ -163,16 +173,18 @@ class Month : public QuestWays {
     });
     SettleAtHome();
   }
-  void PassTo(const char* target) {  // null: until nothing asks to be closed
+  // Past what asks to be closed, until one of these can be touched, if there are any.
+  void PassTo(std::initializer_list<const char*> targets) {
+    auto isTouchable = [this](const char* name) { return IsTouchable(name); };
     WaitUntil([&] {
       for (const char* next :
-           {"先へ進む", "閉じる", "_staging", "_skipButton", "_buttonClose", "skipButton", "_button1"})
+           {"先へ進む", "閉じる", "_staging", "_skipButton", "_buttonClose", "skipButton", "_button1", "_okButton"})
         if (IsTouchable(next)) {
           app->stage.Tap(next);
           app->stage.Wait(0.5);
           return false;
         }
-      return !target || IsTouchable(target);
+      return !targets.size() || std::ranges::any_of(targets, isTouchable);
     });
   }
   void Receive() {
