@@ -127,6 +127,21 @@ TEST_F(AudioHeard, AStreamHasNoGapAtItsLoopAndGoesOnAfterRunningDry) {
   EXPECT_NEAR(Settled().Level(), level, level / 10);
 }
 
+TEST_F(AudioHeard, APartOfARecordingIsHeardAlone) {
+  std::vector<float> recorded = Tone(440, 4), second = Tone(1000, 4);
+  recorded.insert(recorded.end(), second.begin(), second.end());
+  Ref<AudioClip> recording = OggClip(EncodeOgg(recorded));
+  source->clip = AudioClip::PartOf(*recording, 4500, 5000);
+  source->Play();
+  EXPECT_NEAR(Settled().Hertz(), 1000, 20);
+  Listen(0.5);
+  EXPECT_TRUE(source->HasEnded());
+
+  EXPECT_TRUE(AudioClip::PartOf(*recording, 0, 8000));
+  for (auto [start, end] : {std::pair(0, 8001), {-1, 10}, {10, 10}, {20, 10}, {9000, 9100}})
+    EXPECT_FALSE(AudioClip::PartOf(*recording, start, end)) << start;
+}
+
 TEST_F(AudioHeard, SnapshotsBlendAndExposedVolumesHoldOverThem) {
   AudioMixer mixer(R"({"groups": {"Master": {"Option": {"Music": {}}}}, "exposed": {"Volume": "Option"},
     "snapshots": {"base": {}, "low": {"Option": -12, "Music": -8}, "dull": {"Music": {"treble": -30}}}})");

@@ -176,6 +176,15 @@ bool TutorialController::ShowFrame() {
   return appears;
 }
 
+// A row without a number is spoken by its words, where they have been recorded.
+std::int32_t TutorialController::VoiceOf(const MasterTutorialExplanationRecord& row) const {
+  if (!_seRequest || !_seRequest->LoadAsset()) return 0;
+  if (row.VoiceNo != 0) return static_cast<std::int32_t>(row.VoiceNo);
+  for (auto& voice : _seRequest->LoadAsset()->RequestParamsList)
+    if (voice->note == row.Sentence) return voice->reqNo;
+  return 0;
+}
+
 bool TutorialController::ShowComment() {
   const MasterTutorialExplanationRecord& row = Explanation();
   Animator& comment = *_tutorialCommentBlockAnimator;
@@ -188,7 +197,7 @@ bool TutorialController::ShowComment() {
       comment.ResetTriggers();
       comment.Play("In");
     }
-    if (_seRequest && row.VoiceNo) _seRequest->Request(static_cast<std::int32_t>(row.VoiceNo));
+    if (std::int32_t voice = VoiceOf(row)) _seRequest->Request(voice);
   }
   _tutorialText->text = row.Sentence;
   if (!row.Sentence.IsNullOrEmpty() && IsInBattleScene()) {

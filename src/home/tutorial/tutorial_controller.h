@@ -40,7 +40,8 @@ class TutorialController : public Component {
   void StartGroup(const String& progressId, Action<> finishCallBack, bool isProgressUpdate);
   void ShowOnceTargetIsReady();
   void UpdateDisp();
-  bool ShowFrame();  // does it appear?
+  std::int32_t VoiceOf(const MasterTutorialExplanationRecord& row) const;  // 0: it is silent
+  bool ShowFrame();                                                        // does it appear?
   bool ShowComment();
   bool HasBackgroundAction() const;
   void BindTouches();

@@ -1,6 +1,8 @@
 // What a writer does all day, by the keys: nothing that he didn't mean is changed or lost.
 #include <gmock/gmock.h>
 
+#include <random>
+
 #include "engine/assets/content.h"
 #include "engine/platform/platform.h"
 #include "engine/testing/print.h"
@@ -275,6 +277,50 @@ TEST_F(EditorHabits, ALongResultLeavesRoomForItsButton) {
   PressTyped(Keyboard::ENTER, KeyCode::ENTER);
   stage.Step();
   EXPECT_FALSE(stage.IsShown("Dialog"));
+}
+
+// Keys and clicks by seed, without any sense.
+TEST_F(EditorHabits, WhateverIsPressedCanBeTakenBack) {
+  constexpr std::pair<int, KeyCode> Keys[] = {{Keyboard::UP, KeyCode::UP},
+                                              {Keyboard::DOWN, KeyCode::DOWN},
+                                              {Keyboard::LEFT, KeyCode::LEFT},
+                                              {Keyboard::RIGHT, KeyCode::RIGHT},
+                                              {Keyboard::TAB, KeyCode::TAB},
+                                              {Keyboard::ENTER, KeyCode::ENTER},
+                                              {Keyboard::ESCAPE, KeyCode::BACK},
+                                              {Keyboard::DELETE, KeyCode::DELETE},
+                                              {Keyboard::BACKSPACE, KeyCode::BACKSPACE}};
+  constexpr int WithControl[] = {'C', 'V', 'Z', 'Y', 'H', Keyboard::UP, Keyboard::LEFT, Keyboard::F1, Keyboard::F2};
+  constexpr auto Script =
+      "<touch>one<charaIn, aoi, 0><choice><answer,a>x</answer></choice>\n<bg, a, 0>two<randomGoto, a, 1><se, 1>";
+  for (unsigned seed = 1; seed <= 8; ++seed) {
+    std::minstd_rand random(seed);
+    auto oneOf = [&](const auto& choices) { return choices[random() % std::size(choices)]; };
+    Open(Script);
+    for (int i = 0; i < 150; ++i) {
+      unsigned kind = random() % 10;
+      if (kind < 5) {
+        auto [key, code] = oneOf(Keys);
+        PressTyped(key, code, "", random() % 4 == 0);
+      } else if (kind < 7) {
+        stage.PressKeys(oneOf(WithControl), {Keyboard::CONTROL});
+      } else if (kind < 8) {
+        stage.Type("3");
+      } else {
+        Vector2 place = stage.MiddleOf(*oneOf(stage.Find("Areas").GetInChildren<Button>()));
+        if (place.y < 50 || place.y > 1070) continue;  // scrolled away: others are there
+        stage.PressAt(place);
+        stage.Release();
+      }
+    }
+    for (int i = 0; i < 4; ++i) PressTyped(Keyboard::ESCAPE, KeyCode::BACK);
+    EXPECT_GT(editor().Script().Done().size(), 0u) << seed;
+    editor().Edit([](EditedScript& script) {
+      while (script.Undo()) {
+      }
+    });
+    EXPECT_EQ(Body(), Script) << seed;
+  }
 }
 
 TEST_F(EditorHabits, AnOpenedScriptIsSeenFromItsBeginning) {
