@@ -102,6 +102,15 @@ TEST_F(TalkCheckTest, TheSampleBringsEverybodyOnStage) {
   stage.Tap("_startButton");
   auto player = TalkScriptManager::Instance();
   stage.WaitUntil([&] { return player->State() == TalkScriptState::RUNNING; }, 60);
+  std::set<const GameObject*> seen;
+  auto playOn = [&] {
+    if (auto& anchor = *player->View->characterPosCenter; anchor.ChildCount() > 0) seen.insert(anchor.Child(0));
+    stage.PressAt({540, 1000});
+    stage.Release();
+    return !player->View->isViewOn;
+  };
+  stage.WaitUntil(playOn, 120);
+  EXPECT_EQ(std::ssize(seen), SampleTalkScript().Split("<touch>").Length() - 1);
 }
 
 TEST_F(TalkCheckTest, AFileIsPlayedByHandAndThenLeadsHome) {
