@@ -137,8 +137,16 @@ TEST_F(AudioHeard, APartOfARecordingIsHeardAlone) {
   const std::vector<float>& samples = *source->clip->samples;
   for (std::size_t i = 0; i < 10; ++i)
     EXPECT_TRUE(std::abs(samples[i]) < 0.05f && std::abs(samples.end()[-1 - i]) < 0.05f) << i;
+  auto* other = world.Create<AudioSource>("other");
+  other->clip = source->clip;
+  other->Play();
+  source->Stop();
+  EXPECT_NEAR(Settled().Hertz(), 1000, 20);
   Listen(0.5);
-  EXPECT_TRUE(source->HasEnded());
+  EXPECT_TRUE(other->HasEnded());
+  EXPECT_FALSE(source->clip->samples);  // hundreds of lines would fill the memory
+  source->Play();
+  EXPECT_NEAR(Settled().Hertz(), 1000, 20);
 
   EXPECT_TRUE(AudioClip::PartOf(*recording, 0, 8000));
   for (auto [start, end] : {std::pair(0, 8001), {-1, 10}, {10, 10}, {20, 10}, {9000, 9100}})
