@@ -12,6 +12,7 @@
 #include "battle/detail/quest_detail.h"
 #include "bench/processor_time.h"
 #include "client/testing/arena_road.h"
+#include "client/testing/quest_ways.h"
 #include "client/testing/raid_ways.h"
 #include "engine/draw/draw_list.h"
 #include "engine/ui/canvas.h"
@@ -222,10 +223,34 @@ class ArenaBench : public ModeBench<ArenaRoad> {
   }
 };
 
+class DisasterBench : public ModeBench<QuestWays> {
+ public:
+  void TestBody() override {
+    StartAs(SeasonedPlayer);
+    ArriveAtHome();
+    TellArrival("home to the quests' map", "クエスト", "デイリー");
+    app->stage.Wait(1);
+    TellArrival("the map to the disasters", "龍天災", "CategorySelect/_skipButton");
+    Touch("CategorySelect/_skipButton");
+    app->stage.Wait(1);
+    ScrollTo("Category0");
+    for (const char* what : {"a disaster's quests", "again"}) {
+      TellArrival(what, "Category0",
+                  [this] { return app->stage.IsShown("Quest0") && !TouchInvalidController::IsShow(); });
+      if (what == std::string("again")) break;
+      app->stage.Wait(1);
+      app->stage.PressBack();
+      app->stage.Wait(1);
+      ScrollTo("Category0");
+    }
+  }
+};
+
 }  // namespace
 }  // namespace velden
 
 int main() {
   velden::TowerBench().TestBody();
   velden::ArenaBench().TestBody();
+  velden::DisasterBench().TestBody();
 }
