@@ -16,9 +16,12 @@
 #include "client/testing/raid_ways.h"
 #include "engine/draw/draw_list.h"
 #include "engine/ui/canvas.h"
+#include "engine/ui/input/scroll_rect.h"
 #include "frame/popups/popup.h"
 #include "master/tower/tower_lotteries.h"
 #include "modes/tower/tower_common.h"
+#include "quest/lists/category_select.h"
+#include "quest/quest_nodes.h"
 
 namespace velden {
 namespace {
@@ -232,17 +235,20 @@ class DisasterBench : public ModeBench<QuestWays> {
     app->stage.Wait(1);
     TellArrival("the map to the disasters", "龍天災", "CategorySelect/_skipButton");
     Touch("CategorySelect/_skipButton");
+    TellArrival("a disaster's quests", ScrollToTheDragon().str().c_str(),
+                [this] { return IsTouchable("討伐クエスト") || IsTouchable("閉じる"); });
+  }
+
+ private:
+  String ScrollToTheDragon() {
     app->stage.Wait(1);
-    ScrollTo("Category0");
-    for (const char* what : {"a disaster's quests", "again"}) {
-      TellArrival(what, "Category0",
-                  [this] { return app->stage.IsShown("Quest0") && !TouchInvalidController::IsShow(); });
-      if (what == std::string("again")) break;
-      app->stage.Wait(1);
-      app->stage.PressBack();
-      app->stage.Wait(1);
-      ScrollTo("Category0");
-    }
+    auto disasters = QuestEventSelectController::ListedCategories(EnumQuestListTabType::DRAGON_HEAVEN_DISASTER);
+    String banner =
+        Format("Category{0}",
+               disasters.FindIndex([](auto& entry) { return entry->NodeList[0]->NodeInfo->Id == "dragon_awake"; }));
+    app->stage.Get<ScrollRect>("CategorySelect/_scrollList").SetVerticalNormalizedPosition(1);
+    ScrollTo(banner);
+    return banner;
   }
 };
 

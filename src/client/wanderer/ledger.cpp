@@ -1,5 +1,6 @@
 #include "client/wanderer/ledger.h"
 
+#include "api/account/account.h"
 #include "api/box/accessories.h"
 #include "api/box/eggs.h"
 #include "api/tower/raid_calls.h"
@@ -109,6 +110,7 @@ FakeAnswer Ledger::Answer(SandboxServer& server, const FakeCall& call, bool will
 }
 
 void Ledger::Book(const FakeCall& call, const SandboxPlayer& before, const SandboxPlayer& after) {
+  if (call.path.ends_with(InputUserLogin::Endpoint)) return;   // what a new day takes and gives
   if (call.path.ends_with("quest/battle/end")) _paid.clear();  // auto laps go on without a confirmation
   Belongings owned = BelongingsOf(before), left = BelongingsOf(after);
   owned.merge(StrengthOf(before));
