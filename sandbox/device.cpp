@@ -67,12 +67,15 @@ void MarkDeviceAsMeasured() {
   settings.Save();
 }
 
-void MarkNoticesAsSeen() {
-  sandbox::ServerSide side;
+void MarkNewsAsSeen() {
   String cache = Platform::Current().paths.cache + "/" + LocalSaveManager::USER_SAVE_FOLDER_NAME;
   std::filesystem::create_directories(cache.str());
   LocalSaveManager::SaveCache(TitleSceneController::CACHE_NAME_NOTICE_DISP, std::to_string(sandbox::Now()), cache);
+}
 
+void MarkNoticesAsSeen() {
+  sandbox::ServerSide side;
+  MarkNewsAsSeen();
   auto views = New<ContentFirstViewTutorialData>(Dictionary<EnumTutorialFirstViewScene, bool>::Empty());
   for (auto& view : MasterTutorialContentFirstView::Instance().Records())
     views->dict[static_cast<EnumTutorialFirstViewScene>(view.SceneType)] = true;

@@ -36,14 +36,14 @@ void BringPlayer(velden::GameServers& game, const std::filesystem::path& publish
   using namespace velden;
   std::string who = getenv("VELDEN_PLAYER") ? getenv("VELDEN_PLAYER") : "";
   auto step = static_cast<std::uint32_t>(std::atoi(who.c_str()));
-  if (who != "" && who != "new" && who != "seasoned" && !step)
-    throw std::runtime_error("VELDEN_PLAYER is new, seasoned or a step of the tutorial");
+  if (who != "" && who != "new" && who != "seasoned" && who != "odd" && !step)
+    throw std::runtime_error("VELDEN_PLAYER is new, seasoned, odd or a step of the tutorial");
   AppPaths& paths = Platform::Current().paths = AppPaths::Find();
   std::filesystem::create_directories(paths.persistent.str());
   game.KeepPlayerIn(paths.persistent + "/sandbox_player.json");
   if (who == "" || who == "new" || !game.player.id.IsNullOrEmpty()) return;
   game.Change([&](SandboxPlayer& player) {
-    player = step ? PlayerAt(step) : SeasonedPlayer();
+    player = step ? PlayerAt(step) : who == "odd" ? PlayerWithOddities() : SeasonedPlayer();
     PutAccountOnDevice(player);
     PutDataOnDevice(published);
     if (!step) MarkNoticesAsSeen();

@@ -13,12 +13,16 @@ SandboxPlayer PlayerAt(std::uint32_t tutorialStep);  // who has followed the gui
 // Today's login bonuses have been had and the beginner's missions are done; other missions wait to be received.
 SandboxPlayer SeasonedPlayer();
 SandboxPlayer PlayerInTower(std::uint32_t floor, std::uint32_t progress = 0);  // within the floor, per 10,000
+// Another one, past the tower's top, who has what hardly anybody has: markup and emoji in his names, orbs of both
+// platforms, quests without dates, fractions of a percent, and as much of everything as can be held.
+SandboxPlayer PlayerWithOddities();
 
 // ---- the device, in the folders of the current Platform (device.cpp)
 
 void PutAccountOnDevice(const SandboxPlayer& player);
 void PutDataOnDevice(const std::filesystem::path& published);  // as a finished download leaves it
-void MarkNoticesAsSeen();                                      // today's news, first views, the story's releases
+void MarkNewsAsSeen();                                         // today's
+void MarkNoticesAsSeen();                                      // the news, first views, the story's releases
 void MarkDeviceAsMeasured();
 void MarkTowerAsVisited();  // its scenario, opening and notices
 

@@ -66,7 +66,9 @@ def camera(**settings):
 def side_views():
     allies, enemies = "TargetGroupAllies", "EnemyPartyPos/TargetGroup"
     return {"TargetGroupAll": group(), allies: group(points("Player", "Friend")),
-            "CM_AllView": framing("TargetGroupAll", 177, 24, fill=1.08, lens=62, aim=(0, -0.2, -0.6), nearest=10.5, farthest=16.4),
+            # The party fills the width of the lower third.
+            "CM_AllView": framing("TargetGroupAll", 177, 24, fill=1, lens=60, aim=(0, 1.3, 0), nearest=12.4, farthest=15),
+            "CM_RaidAllView": framing("TargetGroupAll", 177, 24, fill=1.08, lens=62, aim=(0, -0.2, -0.6), nearest=10.5, farthest=16.4),
             "CM_TargetPlayerView": framing(allies, 40, 24, fill=1.08, nearest=6),
             "CM_ReactionPlayerView": framing(allies, 44, 15, fill=1.08, nearest=6),
             "CM_TargetEnemyView": framing(enemies, -4, 25, nearest=7),

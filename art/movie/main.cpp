@@ -4,6 +4,7 @@
 #include <future>
 
 #include "art/sounds/band/band.h"
+#include "art/sounds/band/effect.h"
 #include "art/sounds/band/text.h"
 #include "opening.h"
 #include "theora.h"
@@ -11,13 +12,18 @@
 namespace movie {
 namespace {
 
+sounds::Sound Soundtrack() {
+  sounds::Sound sound = sounds::Band().Play(sounds::Score(sounds::ReadFile("art/movie/opening.txt")));
+  sound.Add(sounds::Synthesize(sounds::ReadFile("art/movie/effects.txt")), 1);
+  sound.Amplify(0);  // rounds off the peaks of both together
+  return sound;
+}
+
 std::string Film() {
   constexpr int Frames = Opening::Seconds * Rate;
   constexpr std::size_t Painters = 5;
   sounds::OggStream pictures(1), music(2);
-  auto playing = std::async(std::launch::async, [&] {
-    music.AddVorbis(sounds::Band().Play(sounds::Score(sounds::ReadFile("art/movie/opening.txt"))));
-  });
+  auto playing = std::async(std::launch::async, [&] { music.AddVorbis(Soundtrack()); });
   Opening opening;
   TheoraWriter writer(pictures);
   std::deque<std::future<Planes>> painted;

@@ -42,6 +42,9 @@ def rider(number, line):
     base = f"Rider/pl_{number}/Model/pl_{number}"
     yield f"{base}_ms.model.json", {name: each for name, each in chains.items() if each}
     yield from states(base, {"通常": []})
+# Those that smoulder also in their usual state.
+LORDS_AURAS = {"0105": "aura", "0106": "aura_gold", "0107": "aura_violet", "0108": "aura_violet", "0109": "aura_jade",
+               "0110": "aura"}
 
 
 def effect_places(plan, size):
@@ -87,7 +90,8 @@ def beast(number, line, dyes):
     places = effect_places(line["plan"], size)
     aura = {"_effectPrefab": "Effect/State/aura", "_effectTrans": {"bone": "null", "scale": places["default"]["scale"]}}
     yield f"{base}_EffSetting.effects.json", places
-    yield from states(base, {"通常": [], "変化": [aura]})
+    lords = [{**aura, "_effectPrefab": f"Effect/State/{LORDS_AURAS[number]}"}] if number in LORDS_AURAS else []
+    yield from states(base, {"通常": lords, "変化": [aura]})
 
 
 def files(cast):

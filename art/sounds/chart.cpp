@@ -11,6 +11,7 @@
 #include <span>
 
 #include "band/sound.h"
+#include "study.h"
 
 namespace sounds {
 namespace {
@@ -38,6 +39,8 @@ Sound Decode(const std::string& path) {
   OggVorbis_File file;
   if (ov_fopen(path.c_str(), &file) != 0) throw std::runtime_error("can't read " + path);
   Sound sound(ov_info(&file, 0)->channels, 0);
+  if (const char* start = vorbis_comment_query(ov_comment(&file, 0), "LOOPSTART", 0))
+    sound.loopStart = std::stoul(start);
   float** planes = nullptr;
   for (long count; (count = ov_read_float(&file, &planes, 4096, nullptr)) > 0;)
     for (std::size_t c = 0; c < sound.channels.size(); ++c)
@@ -76,13 +79,24 @@ void DrawColumn(const std::vector<float>& samples, int x, std::span<std::uint8_t
   for (int y = 0; y < Outline; ++y) strip[(Bands + y) * Width + x] = Outline - y <= peak * Outline ? 255 : 60;
 }
 
-// The step from the last sample to the first, in the usual steps around it: a loop clicks where that is many.
+// The step from the last sample to the first, in the usual steps around it: a loop clicks where that is many. Where the
+// loop has a start of its own, the player blends the two.
 float Seam(const std::vector<float>& samples) {
   constexpr std::size_t Around = 100;
   auto step = [&](std::size_t i) { return std::abs(samples[(i + 1) % samples.size()] - samples[i % samples.size()]); };
   float sum = 1e-3f;
   for (std::size_t i = samples.size() - Around; i < samples.size() + Around; ++i) sum += step(i);
   return step(samples.size() - 1) * 2 * Around / sum;
+}
+
+// What the clip's score tells, if it has one.
+void PrintStudy(const std::filesystem::path& clip) {
+  std::filesystem::path score = "art/sounds/scores" / clip.stem().replace_extension(".txt");
+  if (!std::filesystem::exists(score)) return;
+  Study study{Score(ReadScore(score))};
+  std::printf("              melody %d of %d bars, beside the effects %d %%\n", study.melodies, study.bars,
+              study.beside);
+  for (const std::string& rub : study.rubs) std::printf("              %s\n", rub.c_str());
 }
 
 }  // namespace
@@ -92,9 +106,14 @@ void Chart(const std::string& picture, const Words& files) {
   std::vector<std::uint8_t> pixels(Strip * files.size());
   for (std::size_t i = 0; i < files.size(); ++i) {
     Sound sound = Decode(files[i]);
-    std::printf("%-10s %6.2f s  %5.1f LUFS  loudest %5.1f  peak %5.1f dB  seam %4.1f\n",
+    std::printf("%-13s %6.2f s  %5.1f LUFS  loudest %5.1f  peak %5.1f dB  ",
                 std::filesystem::path(files[i]).stem().c_str(), static_cast<double>(sound.Frames()) / Rate,
-                sound.Loudness(), sound.LoudestMoment(), sound.Peak(), Seam(sound.channels[0]));
+                sound.Loudness(), sound.LoudestMoment(), sound.Peak());
+    if (sound.loopStart > 0)
+      std::printf("loop from %.2f s\n", static_cast<double>(sound.loopStart) / Rate);
+    else
+      std::printf("seam %.1f\n", Seam(sound.channels[0]));
+    PrintStudy(files[i]);
     for (int x = 0; x < Width; ++x) DrawColumn(sound.channels[0], x, std::span(pixels).subspan(Strip * i, Strip));
   }
   stbi_write_png(picture.c_str(), Width, static_cast<int>(pixels.size() / Width), 1, pixels.data(), Width);

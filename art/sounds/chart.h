@@ -6,7 +6,7 @@
 namespace sounds {
 
 // Draws a strip for each file, Ogg or recorded: its spectrogram from 40 Hz to 16 kHz over its outline. Prints its
-// figures.
+// figures, and what its score tells.
 void Chart(const std::string& picture, const Words& files);
 
 }  // namespace sounds

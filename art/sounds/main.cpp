@@ -28,7 +28,7 @@ class Workshop {
 
   void MakeAll() {
     for (const fs::path& path : FilesIn(Home / "scores")) {
-      Make("music/" + path.stem().string(), ReadFile(path), [this](const std::string& text) {
+      Make("music/" + path.stem().string(), ReadScore(path), [this](const std::string& text) {
         Score score(text);
         if (!_band) _band.emplace();
         return _band->Play(score);
@@ -56,8 +56,9 @@ class Workshop {
   }
 
   static void Encode(Sound sound, const fs::path& made, const fs::path& kept) {
+    bool isMusic = sound.channels.size() > 1;  // it is long, and hides more
     OggStream stream(1);
-    stream.AddVorbis(sound);
+    stream.AddVorbis(sound, isMusic ? 0.1f : 0.4f);
     std::string bytes = OggStream::File({&stream});
     WriteFile(made, bytes);
     fs::path fresh = kept.string() + "." + std::to_string(getpid());  // another checkout may be reading

@@ -16,16 +16,26 @@
 namespace velden::sandbox {
 namespace {
 
-// Tables call orbs "1" (free) and "2" (paid); a player holds them by platform too.
-constexpr auto FreeOrbs = "1--1", PaidOrbs = "1--2";
+// Tables call orbs "1" (free) and "2" (paid); a player holds them by platform too. All that come are this one's.
+constexpr auto FreeOrbs = "1--1", PaidOrbs = "1--2", FreeOrbsFromElsewhere = "2--1", PaidOrbsFromElsewhere = "2--2";
 String HeldId(EnumItemType type, const String& id) {
   if (type != EnumItemType::ORB) return id;
   return id.EndsWith("2") ? PaidOrbs : FreeOrbs;
 }
 
 Item* FindHeld(const Player& player, EnumItemType type, const String& id) {
-  auto* found = player.items.Find([&](auto& item) { return item->type == type && item->id == HeldId(type, id); });
+  auto* found = player.items.Find([&](auto& item) { return item->type == type && item->id == id; });
   return found ? found->get() : nullptr;
+}
+
+// In the order in which they are spent.
+std::vector<Item*> AllHeld(const Player& player, EnumItemType type, const String& id) {
+  String first = HeldId(type, id);
+  std::vector<Item*> held{FindHeld(player, type, first)};
+  if (type == EnumItemType::ORB)
+    held.push_back(FindHeld(player, type, first == PaidOrbs ? PaidOrbsFromElsewhere : FreeOrbsFromElsewhere));
+  std::erase(held, nullptr);
+  return held;
 }
 
 // Gives how many fit. The rest goes to the present box.
@@ -38,8 +48,9 @@ std::uint32_t SendOverflow(Player& player, const Item& gift) {
 }
 
 void AddHeld(Player& player, const Item& gift) {
-  Item* held = FindHeld(player, gift.type, gift.id);
-  if (!held) held = &Append(player.items, {gift.type, HeldId(gift.type, gift.id), 0});
+  String id = HeldId(gift.type, gift.id);
+  Item* held = FindHeld(player, gift.type, id);
+  if (!held) held = &Append(player.items, {gift.type, id, 0});
   std::uint32_t fitting = SendOverflow(player, gift);
   held->amount += fitting;
   if (held->id == PaidOrbs && fitting) Append(player.paidOrbs, {fitting, Now() + PaidOrbsKeep});
@@ -47,10 +58,13 @@ void AddHeld(Player& player, const Item& gift) {
 
 // Gives what is still owed.
 std::uint32_t TakeHeld(Player& player, const Item& price) {
-  Item* held = FindHeld(player, price.type, price.id);
-  std::uint32_t taken = held ? std::min(held->amount, price.amount) : 0;
-  if (held) held->amount -= taken;
-  return price.amount - taken;
+  std::uint32_t owed = price.amount;
+  for (Item* held : AllHeld(player, price.type, price.id)) {
+    std::uint32_t taken = std::min(held->amount, owed);
+    held->amount -= taken;
+    owed -= taken;
+  }
+  return owed;
 }
 
 // Zuve points that expire are spent before the ordinary ones. Gives what is still owed.
@@ -96,7 +110,7 @@ void GiveOne(Player& player, const Item& gift, CommonBoxConvertParams& received)
     received.IsNew = !FindById(player.emblems, &CommonBoxEmblem::MasterEmblemId, gift.id);
     if (received.IsNew) Append(player.emblems, {MasterItemEmblem::Instance().Get(gift.id)->Id});
   } else {
-    received.IsNew = !FindHeld(player, gift.type, gift.id);
+    received.IsNew = AllHeld(player, gift.type, gift.id).empty();
     AddHeld(player, gift);
     if (gift.type == EVENT_POINT) player.AddCount("points/" + gift.id, Period::EVER, gift.amount);
   }
@@ -126,8 +140,9 @@ void Player::Take(const Items& price) {
 }
 
 std::uint32_t Player::AmountOf(EnumItemType type, const String& itemId) const {
-  Item* held = FindHeld(*this, type, itemId);
-  return held ? held->amount : 0;
+  std::uint32_t amount = 0;
+  for (Item* held : AllHeld(*this, type, itemId)) amount += held->amount;
+  return amount;
 }
 
 void Player::SendPresent(const Items& gifts, const String& message) {

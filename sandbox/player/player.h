@@ -239,9 +239,10 @@ struct Player {
   // play
   Records<ClearedQuest> quests = Records<ClearedQuest>::Empty();
   Ref<BattleRun> run;
-  Ref<RaidRun> raid;        // may be open beside a quest's
-  Ref<GachaDraw> heldDraw;  // of a redraw, until it is kept
-  String scenario = None;   // the quest whose scene has been started
+  Ref<RaidRun> raid;                   // may be open beside a quest's
+  Ref<GachaDraw> heldDraw;             // of a redraw, until it is kept
+  String scenario = None;              // the quest whose scene has been started
+  bool hasQuestsWithoutDates = false;  // those that are always open, which for others end in a distant year
   Records<Order> orders = Records<Order>::Empty();
   std::uint64_t ordersAt = 0;                                  // when they were placed
   std::uint32_t orderDifficulty = 2, nextOrderDifficulty = 2;  // EnumOrderDifficulty

@@ -88,7 +88,7 @@ TEST_F(PartyRules, ATagFormedInTheTutorialEndsItsStep) {
   SandboxPlayer player = NewPlayer();
   player.tutorialStep = 10800;
   LogIn(player);
-  for (const char* rider : {"なし", "rider_ren"}) {
+  for (const char* rider : {"なし", "rider_dan"}) {
     ASSERT_TRUE(Send({parties.TutorialPartySetTagRequest(Quest, 1, 2, rider, "なし")}));
     EXPECT_EQ(TagAt(2).Rider->RiderId, rider);
     EXPECT_EQ(state.TutorialStep, 10900u);

@@ -17,6 +17,10 @@
 namespace velden::sandbox {
 namespace {
 
+Window Told(const Player& player, const Window& window) {
+  return player.hasQuestsWithoutDates && window == Current(Period::EVER) ? Window{} : window;
+}
+
 // A mission that a quest lacks counts as done with its clear.
 CommonQuestInfo QuestView(const Player& player, const QuestRow& quest) {
   Window window = WindowOf(quest);
@@ -24,6 +28,7 @@ CommonQuestInfo QuestView(const Player& player, const QuestRow& quest) {
   if (isArena) window.end = TournamentOf(quest.MasterQuestNodeId).resultsUntil;  // its scores can be seen until then
   auto clear = FindClear(player, quest.Category, quest.Id);
   auto isDone = [&](int i) { return clear && (clear->missions >> i & 1 || !IsId(quest.MasterQuestMissionIds[i])); };
+  window = Told(player, window);
   bool isUnlocked = IsUnlocked(player, quest);
   auto score = isArena ? BestOf(RunIn(player, TournamentOf(quest.MasterQuestNodeId)), quest.Id) : nullptr;
   return {.MasterQuestId = quest.Id,
@@ -43,6 +48,7 @@ CommonQuestInfo QuestView(const Player& player, const QuestRow& quest) {
 CommonQuestCommonNode NodeView(const Player& player, EnumQuestCategory category, const QuestNodeRow& node) {
   bool isDisaster = category == EnumQuestCategory::DRAGON_HEAVEN_DISASTER_QUEST;
   NodeDates dates = DatesOf(category, node);
+  if (dates.open == Current(Period::EVER) && player.hasQuestsWithoutDates) dates = {};
   PlayRation plays = PlaysOf(player, category, node);
   CommonQuestCommonNode view{.Id = node.Id,
                              .TabEnum = ListTabOf(category),

@@ -9,10 +9,10 @@
 namespace velden {
 namespace {
 
-// Aoi rides Homura, at home too, and Ren has a tavrin of his own; there is one egg of Hayate.
+// Aoi rides Homura, at home too, and Dan has a tavrin of his own; there is one egg of Kagari.
 class StableRules : public SandboxTest {
  protected:
-  static constexpr auto Homura = "★3_homura", Hayate = "★4_hayate";
+  static constexpr auto Homura = "★3_homura", Kagari = "★4_kagari";
   StableRules() { LogIn(NewPlayer()); }
 
   Ref<RequestTask> Hatch(const String& rider, const String& tavrin, std::uint32_t slot) const {
@@ -27,50 +27,50 @@ class StableRules : public SandboxTest {
 
 TEST_F(StableRules, AnEggHatchesOnceIntoAFreeSlotOfARiderWhoLacksItsTavrin) {
   Give(EnumItemType::TAVRIN_EGG, Homura);
-  for (std::uint32_t slot : {0, 1, 11}) EXPECT_NE(RefusalOf(Hatch("aoi", Hayate, slot)), 0) << slot;
+  for (std::uint32_t slot : {0, 1, 11}) EXPECT_NE(RefusalOf(Hatch("aoi", Kagari, slot)), 0) << slot;
   EXPECT_NE(RefusalOf(Hatch("aoi", Homura, 2)), 0);
-  ASSERT_TRUE(Send({Hatch("aoi", Hayate, 7)}));
-  EXPECT_EQ(Owned::Tavrin("aoi", Hayate)->SlotNo, 7u);
-  EXPECT_NE(RefusalOf(Hatch("ren", Hayate, 2)), 0) << "the egg is gone";
+  ASSERT_TRUE(Send({Hatch("aoi", Kagari, 7)}));
+  EXPECT_EQ(Owned::Tavrin("aoi", Kagari)->SlotNo, 7u);
+  EXPECT_NE(RefusalOf(Hatch("dan", Kagari, 2)), 0) << "the egg is gone";
 
   Reload();
-  auto* hatched = state.eggList.Find([](auto& kind) { return kind->MasterTavrinCategoryId == "hayate"; });
+  auto* hatched = state.eggList.Find([](auto& kind) { return kind->MasterTavrinCategoryId == "kagari"; });
   ASSERT_TRUE(hatched) << "the picture book still knows it";
   EXPECT_EQ((*hatched)->EggsArray[0]->Amount, 0u);
 }
 
 TEST_F(StableRules, WhoGoesToTheStableLeavesThePartiesAndComesBackIntoAnyFreeSlot) {
   EXPECT_NE(RefusalOf(tavrins.TavrinSendStableRequest("aoi", {1u})), 0) << "the home's tag";
-  String ofRen = state.tavrinDict["ren"][0]->Tavrin;
-  ASSERT_TRUE(Send({tavrins.TavrinSendStableRequest("ren", {1u}), tavrins.TavrinStableRequest("ren")}));
-  EXPECT_FALSE(Owned::Tavrin("ren", ofRen));
+  String ofDan = state.tavrinDict["dan"][0]->Tavrin;
+  ASSERT_TRUE(Send({tavrins.TavrinSendStableRequest("dan", {1u}), tavrins.TavrinStableRequest("dan")}));
+  EXPECT_FALSE(Owned::Tavrin("dan", ofDan));
   ASSERT_EQ(tavrins.TavrinStableList().Count(), 1);
   for (auto& party : player.parties)
-    EXPECT_FALSE(party->tags.Any([&](auto& tag) { return tag->tavrin == ofRen; })) << party->name.str();
+    EXPECT_FALSE(party->tags.Any([&](auto& tag) { return tag->tavrin == ofDan; })) << party->name.str();
 
-  ASSERT_TRUE(Send({tavrins.TavrinSetStockRequest("ren", ofRen, 4)}));
-  EXPECT_EQ(Owned::Tavrin("ren", ofRen)->SlotNo, 4u);
-  EXPECT_NE(RefusalOf(tavrins.TavrinSetStockRequest("ren", ofRen, 5)), 0);
+  ASSERT_TRUE(Send({tavrins.TavrinSetStockRequest("dan", ofDan, 4)}));
+  EXPECT_EQ(Owned::Tavrin("dan", ofDan)->SlotNo, 4u);
+  EXPECT_NE(RefusalOf(tavrins.TavrinSetStockRequest("dan", ofDan, 5)), 0);
 }
 
 TEST_F(StableRules, ATransferTakesATicketUnlessTheKindIsMasteredAndEqualTavrinsChangePlaces) {
-  auto transfer = [&](const char* from, const char* to) { return tavrins.TavrinTransplantRequest(from, Hayate, to); };
-  ASSERT_TRUE(Send({Hatch("aoi", Hayate, 5)}));
-  EXPECT_NE(RefusalOf(transfer("aoi", "ren")), 0) << "no ticket";
+  auto transfer = [&](const char* from, const char* to) { return tavrins.TavrinTransplantRequest(from, Kagari, to); };
+  ASSERT_TRUE(Send({Hatch("aoi", Kagari, 5)}));
+  EXPECT_NE(RefusalOf(transfer("aoi", "dan")), 0) << "no ticket";
   Give(EnumItemType::CURRENCY, "tavrin_feather", 2);
-  ASSERT_TRUE(Send({transfer("aoi", "ren")}));
+  ASSERT_TRUE(Send({transfer("aoi", "dan")}));
   EXPECT_EQ(tavrins.TavrinTransplantPlace(), 1u);
   EXPECT_EQ(Tickets(), 1u);
 
-  Give(EnumItemType::TAVRIN_EGG, Hayate);
-  ASSERT_TRUE(Send({Hatch("aoi", Hayate, 5)}));
+  Give(EnumItemType::TAVRIN_EGG, Kagari);
+  ASSERT_TRUE(Send({Hatch("aoi", Kagari, 5)}));
   server.game.Change([](SandboxPlayer& changed) {
-    sandbox::FindTavrin(changed, "ren", Hayate)->level = 9;
-    sandbox::GiveProficiency(changed, "hayate", 100'000'000);
+    sandbox::FindTavrin(changed, "dan", Kagari)->level = 9;
+    sandbox::GiveProficiency(changed, "homura", 100'000'000);
   });
-  ASSERT_TRUE(Send({transfer("ren", "aoi")}));
+  ASSERT_TRUE(Send({transfer("dan", "aoi")}));
   EXPECT_EQ(sandbox::TavrinInSlot(player, "aoi", 5)->level, 9u);
-  EXPECT_EQ(sandbox::TavrinInSlot(player, "ren", 2)->level, 1u);
+  EXPECT_EQ(sandbox::TavrinInSlot(player, "dan", 2)->level, 1u);
   EXPECT_EQ(Tickets(), 1u);
 }
 

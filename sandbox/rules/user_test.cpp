@@ -48,7 +48,8 @@ TEST_F(UserRules, StaminaComesQuicklyUpToTheMaximumAndSlowlyAbove) {
 TEST_F(UserRules, StaminaIsPaidWithFreeOrbsFirstOrWithItems) {
   LogIn(NewPlayer());
   server.game.Change([](SandboxPlayer& held) {
-    held.Give({sandbox::Orbs(30), {EnumItemType::ORB, "2", 40}, {EnumItemType::STAMINA, "stamina_bread", 2}});
+    held.Give({sandbox::Orbs(10), {EnumItemType::ORB, "2", 40}, {EnumItemType::STAMINA, "stamina_bread", 2}});
+    held.items.Add(New<sandbox::Item>(EnumItemType::ORB, "2--1", 20u));  // from the other platform
   });
   EXPECT_EQ(RefusalOf(UserRequest().UserStaminaBuyRequest(2)), 400);  // the first of the two is undone too
   EXPECT_EQ(RefusalOf(UserRequest().UserStaminaItemUseRequest("stamina_bread", 3)), 400);
@@ -79,9 +80,9 @@ TEST_F(UserRules, TheProfileKeepsCheckedWordsAndOnlyWhatIsOwned) {
   EXPECT_EQ(user.UserProfileResult()->PlayerName, "*b*ハル");
   EXPECT_EQ(user.AllWordCheckResult()->ErrorsArray.Count(), 1);
   EXPECT_EQ(RefusalOf(user.UserSetNameRequest("ながすぎるなまえですよ")), 400);
-  EXPECT_EQ(RefusalOf(user.UserSetFavoriteTagRequest("ren", "★3_homura")), 400);
-  ASSERT_TRUE(Send({user.UserSetFavoriteTagRequest("ren", "★3_shizuku"), user.UserFavoriteTagRequest()}));
-  EXPECT_EQ(state.favoriteTag->TavrinId, "★3_shizuku");
+  EXPECT_EQ(RefusalOf(user.UserSetFavoriteTagRequest("dan", "★3_homura")), 400);
+  ASSERT_TRUE(Send({user.UserSetFavoriteTagRequest("dan", "★3_kodama"), user.UserFavoriteTagRequest()}));
+  EXPECT_EQ(state.favoriteTag->TavrinId, "★3_kodama");
 }
 
 }  // namespace

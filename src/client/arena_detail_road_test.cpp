@@ -110,7 +110,7 @@ TEST_F(ArenaDetailRoad, AWinLeadsBackToTheLeagueWithItsScore) {
   OpenQuest("Quest0");
   StartOpenedQuest();
   FightBattle();
-  PageThrough();
+  PageThroughResult();
   Touch("_arenaButton");
   WaitForScene("BattleArena");
   WaitFor("Quest0");

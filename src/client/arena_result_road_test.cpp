@@ -100,7 +100,7 @@ TEST_F(ArenaResultRoad, AWinGoesThroughAllPagesAndOpensTheNextLeague) {
   WaitUntil([&] { return !app->stage.IsShown("_offer"); });
   EXPECT_TRUE(OnServer().arenas[0]->hasPremiumPass);
 
-  PageThrough();
+  PageThroughResult();
   Look("arena_result_rewards");
   EXPECT_EQ(PlaysLeft(), plays - 1);
   EXPECT_EQ(TextOf("_afterStamina"), ToText(plays - 2));
@@ -149,7 +149,7 @@ TEST_F(ArenaResultRoad, ARankedLeagueShowsThePlaceAndTheBestScoreSoFar) {
   Touch("_okButton");  // there are two more levels
   WaitUntil([&] { return !app->stage.IsShown("_seasonPassPage"); });
   EXPECT_FALSE(app->stage.IsShown("PASS LEVEL UP!"));
-  PageThrough();
+  PageThroughResult();
 }
 
 TEST_F(ArenaResultRoad, WhatFailsLeavesAWayOnAndNothingIsPlayedTwice) {
@@ -157,7 +157,7 @@ TEST_F(ArenaResultRoad, WhatFailsLeavesAWayOnAndNothingIsPlayedTwice) {
   BreakCall("season_pass/info");
   Fight();
   Touch("OK");
-  PageThrough();
+  PageThroughResult();
   std::uint32_t plays = PlaysLeft();
 
   BreakCall("quest/battle/start");
@@ -177,7 +177,7 @@ TEST_F(ArenaResultRoad, WhatFailsLeavesAWayOnAndNothingIsPlayedTwice) {
   WaitForScene("BattleArenaResult");
   QuestManager::Current()->BattleArenaResultData->SeasonPassInfo = nullptr;  // as in a tournament without a pass
   BreakCall("quest/battle/result_end");
-  PageThrough();
+  PageThroughResult();
   Touch("_arenaButton");
   Touch("OK");
   WaitForScene("BattleArena");
@@ -201,7 +201,7 @@ TEST_F(ArenaResultRoad, WithoutPlaysMoreAreOfferedAndAfterTheEndTheArenaComesBac
   Look("arena_result_pass_complete");
   EXPECT_EQ(TextOf("_getAllExpText"), "+0");
   EXPECT_EQ(TextOf("_nextExpText/value"), "0");
-  PageThrough();
+  PageThroughResult();
   EXPECT_EQ(TextOf("_afterStamina"), "-1");
   Touch("_restartButton");
   WaitUntil([&] { return app->stage.IsShown("闘技大会挑戦回数不足"); });
@@ -228,7 +228,7 @@ TEST_F(ArenaResultRoad, ThreeLapsTakeThreePlays) {
   Look("arena_laps_summary");
   EXPECT_EQ(PlaysLeft(), 0u);
   Touch("AutoRewardModal/_buttonClose");
-  PageThrough();
+  PageThroughResult();
   EXPECT_FALSE(ScreenSaverModalController::Kept());
   EXPECT_EQ(CallsOf("api/quest/battle/start"), 3);
 }
@@ -262,7 +262,7 @@ TEST_F(ArenaResultRoad, KilledAtTheResultItComesBackAndPaysOnce) {
   WaitUntil([&] { return app->stage.IsShown("リーグ昇格！"); });
   app->stage.Wait(3);
   EXPECT_TRUE(app->stage.IsShown("リーグ昇格！")) << "until a tap";
-  PageThrough();
+  PageThroughResult();
   Touch("_arenaButton");
   WaitForScene("BattleArena");
   EXPECT_EQ(OnServer().exp, exp);
@@ -288,7 +288,7 @@ TEST_F(ArenaResultRoad, ABattleLeftOpenPastItsTournamentCanStillBeEnded) {
   Touch("_okButton");
   WaitUntil([&] { return !app->stage.IsShown("_statusPage"); });
   EXPECT_FALSE(app->stage.IsShown("_seasonPassPage"));
-  PageThrough();
+  PageThroughResult();
   EXPECT_FALSE(IsTouchable("_restartButton"));
   Touch("_arenaButton");
   WaitForScene("BattleArena");

@@ -14,6 +14,7 @@
 #include "frame/lists/horizontal_scroll_view.h"
 #include "frame/state/velden_manager.h"
 #include "home/friends/daily_local_save_data.h"
+#include "home/screen/home_controller.h"
 #include "master/missions/campaign_missions.h"
 #include "master/missions/mission_kinds.h"
 #include "master/testing/fill_table.h"
@@ -224,6 +225,23 @@ TEST_F(HomeRoad, AnOffersButtonLeadsToItsQuestsWithOneReport) {
   });
   WaitFor("_presentButton");
   EXPECT_EQ(CallsOf("api/offer_wall/read"), 1);
+}
+
+TEST_F(HomeRoad, TheArenaAndTheDisasterCanBeEnteredDirectly) {
+  StartAs(SeasonedPlayer);
+  ArriveAtHome();
+  using Door = void (HomeController::*)();
+  for (auto [door, scene] : {std::pair<Door, const char*>(&HomeController::OnBattleArenaButtonClicked, "BattleArena"),
+                             {&HomeController::OnDodevoDidivaDisasterButtonClicked, "DodevoDidivaDisaster"}}) {
+    (app->stage.Get<HomeController>("Home").*door)();
+    WaitForScene(scene);
+    WaitUntil([&] {
+      for (const char* target : {"閉じる", "_backButton"})
+        if (IsTouchable(target)) app->stage.Tap(target);
+      return app->stage.world.activeScene().name == "Home";
+    });
+    SettleAtHome();
+  }
 }
 
 TEST_F(HomeRoad, TheRankingsLastDayIsToldOnce) {

@@ -16,6 +16,7 @@
 #include "home/missions/mission_info.h"
 #include "home/missions/mission_manager.h"
 #include "home/missions/mission_view.h"
+#include "home/tutorial/tutorial_manager.h"
 #include "master/quests/quest_families.h"
 #include "quest/lists/category_select.h"
 #include "quest/quest_manager.h"
@@ -87,10 +88,8 @@ class MissionsRoad : public QuestWays {
     Touch("OK");
     WaitFor("期間限定");
   }
-  void Break(const std::string& call) {
-    constexpr auto Error = R"({"code": 1, "name": "エラー", "message": "混み合っています。", "action": 3})";
-    app->server.On("api/game_mission/" + call, {.status = 400, .body = Error});
-  }
+  static constexpr auto Error = R"({"code": 1, "name": "エラー", "message": "混み合っています。", "action": 3})";
+  void Break(const std::string& call) { app->server.On("api/game_mission/" + call, {.status = 400, .body = Error}); }
 
   std::vector<std::string> Texts() const { return app->stage.Texts(); }
   bool IsReceived(EnumGameMissionType type, const char* id) {
@@ -314,6 +313,30 @@ TEST_F(MissionsRoad, ABeginnerSeesAllRewardsAndOpensTheQuestOrders) {
   Touch("閉じる");
   WaitFor("_beginnerMissionBtn");
   EXPECT_EQ(GlobalMenuController::BackKeyDepth(), 0);
+}
+
+TEST_F(MissionsRoad, WhatTheTutorialHasFinishedIsReceivedAtOnce) {
+  StartAs([] { return PlayerAt(TutorialManager::TUTORIAL_COMPLETE); });
+  EnterHome();
+  constexpr auto Call = "api/game_mission/receive";
+  int calls = 0;
+  app->server.On(Call, [&](const FakeCall& sent) {
+    return ++calls == 2 ? FakeAnswer{.status = 400, .body = Error} : app->server.Answer(sent);
+  });
+  Touch("初心者\nミッションへ");
+  Touch("受け取る");
+  Touch("OK");  // the second was refused
+  Touch("次へ");
+  WaitFor("受け取る");
+  EXPECT_EQ(app->stage.TextOf("_moleculeText"), "2");
+  EXPECT_TRUE(IsReceived(BEGINNER, "初心者用ミッション1"));
+
+  Touch("受け取る");
+  Touch("次へ");
+  WaitFor("挑戦する");
+  EXPECT_EQ(app->stage.TextOf("_moleculeText"), "4");
+  EXPECT_TRUE(IsReceived(BEGINNER, "初心者用ミッション3"));
+  EXPECT_EQ(calls, 4);
 }
 
 TEST_F(MissionsRoad, TheLastBeginnerMissionEndsTheChainAlsoAfterAFailure) {

@@ -37,8 +37,7 @@ class MorningRoad : public Road {
     Touch("画面をタッチしてスタート");
     for (int board = 0; board < Boards; ++board) {
       WaitUntil([&] { return IsTouchable("閉じる") && app->stage.IsShown(title); });
-      Touch("閉じる");
-      Touch("_loginConfirmButton");
+      Touch("閉じる");  // with the page
     }
     SettleAtHome();
   }

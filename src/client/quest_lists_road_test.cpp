@@ -228,6 +228,36 @@ TEST_F(QuestListsRoad, ANewChapterIsAnnouncedAndThenItsPredecessorsDifficulty) {
   OpenQuestMap();  // nothing is announced twice
 }
 
+TEST_F(QuestListsRoad, ADoorWhoseConditionIsMetBringsItsAnnouncementAndOpens) {
+  constexpr auto Lock = "_questSelectButtonList0/_lockButton", Title = "デイリークエストが解放されました";
+  constexpr auto Content = "デイリークエスト";
+  Begin();
+  VeldenManager::SetContentRelease(Content, 0);  // released, and waiting behind other announcements
+  Touch("クエスト");
+  BreakCall("content/view");
+  Touch(Lock);
+  WaitToRead("いいえ");
+  Look("quest_door_announcement");
+  EXPECT_THAT(Texts(), Contains(Title));
+  EXPECT_THAT(Texts(), Not(Contains("解放条件")));
+  Touch("いいえ");
+  Touch("OK");  // the report has failed
+  WaitFor("_questSelectButtonList0/_button");
+  EXPECT_FALSE(app->stage.IsShown(Lock));
+  EXPECT_TRUE(VeldenManager::ContentCheck(Content));
+
+  MendCall("content/view");
+  Back();
+  SettleAtHome();
+  VeldenManager::SetContentRelease(Content, 0);
+  Touch("クエスト");
+  Touch(Lock);
+  WaitToRead("はい");
+  Touch("はい");
+  WaitUntil([this] { return app->stage.IsShown("CategorySelect"); });
+  EXPECT_EQ(CallsOf("api/content/view"), 2);
+}
+
 TEST_F(QuestListsRoad, PlaysAreRecoveredAndEveryListKnowsIt) {
   Begin(PlayOutTheBooks);
   ComeBackFrom(DAILY_QUEST, "daily_book_normal");

@@ -67,6 +67,36 @@ TEST(StoryBalance, ANewPlayerWinsEveryBattleOnNormal) {
   EXPECT_EQ(battles, 12);
 }
 
+// The first taps leave something for Aoi's own turn, and the first wound is worth a heal.
+TEST(StoryBalance, TheProloguesBattlesTeachWhatTheyShould) {
+  constexpr int Tries = 20, LeastTaps = 3;
+  ContentGame game;
+  for (int seed = 1; seed <= Tries; ++seed) {
+    SCOPED_TRACE(seed);
+    game.SetParty({{"rider_aoi", "★3_homura", 10}, {"rider_suzu", "★4_hayate", 10}});
+    game.SetQuest(EnumQuestCategory::STORY_QUEST, "序章_バトルクエスト_1_N");
+    QuestPlay first(game, {.seed = seed, .autoType = AUTO_TYPE::NONE});
+    int taps = 0;
+    while (first.RunToChoice()) {
+      first.Choose(*first.Actor().BattleActiveSkillFight);
+      ++taps;
+    }
+    EXPECT_GE(taps, LeastTaps);
+  }
+  for (int seed = 1; seed <= Tries; ++seed) {
+    SCOPED_TRACE(seed);
+    game.SetParty({{"rider_aoi", "★3_homura", 10}});
+    game.SetQuest(EnumQuestCategory::STORY_QUEST, "序章_バトルクエスト_2_N");
+    QuestPlay second(game, {.seed = seed, .autoType = AUTO_TYPE::NONE});
+    ASSERT_TRUE(second.RunToChoice());
+    BaseBattleUnit& aoi = second.Actor();
+    second.Choose(*aoi.BattleActiveSkillFight);
+    ASSERT_TRUE(second.RunUntil([&] { return aoi.HpRatio() < 1; }));
+    EXPECT_GT(aoi.HpRatio(), 0.55f);
+    EXPECT_LT(aoi.HpRatio(), 0.85f);
+  }
+}
+
 // One after another, with five riders who grow by three levels from each to the next.
 TEST(StoryBalance, EveryWildTavrinCanBeBeaten) {
   constexpr int Tries = 5, LeastWins = 4;

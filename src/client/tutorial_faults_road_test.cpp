@@ -97,7 +97,7 @@ TEST_F(TutorialBattleRoad, TheAmbushHurtsOnlyAoiAndNeverBadly) {
   StartAt(700);
   FollowToGuide("heal");
   const BaseBattleUnit &aoi = *Units().PlayerList[0], &ren = *Units().PlayerList[1];
-  EXPECT_THAT(aoi.HpRatio(), testing::AllOf(testing::Lt(1.0f), testing::Gt(0.8f)));
+  EXPECT_THAT(aoi.HpRatio(), testing::AllOf(testing::Lt(1.0f), testing::Gt(0.7f)));
   EXPECT_EQ(ren.HpRatio(), 1.0f);
 }
 

@@ -4,6 +4,8 @@
 #include <set>
 
 #include "api/gacha/gacha.h"
+#include "battle/core/battle_common.h"
+#include "battle/units/battle_unit_controller.h"
 #include "client/testing/tutorial_ways.h"
 #include "economy/gacha/gacha_common.h"
 #include "frame/lists/horizontal_scroll_view.h"
@@ -49,6 +51,20 @@ TEST_F(TutorialRoad, LeadsFromAFreshDeviceToAFreeHome) {
   EXPECT_EQ(OnServer().quests.Count(), 9);
   EXPECT_EQ(VeldenManager::state->riderList.Count(), OnServer().riders.Count());
   OpenMenu();
+}
+
+// As the story tells it: Mio comes after the first battle, and Ren, Gaku and Kuro introduce themselves in later
+// chapters.
+TEST_F(TutorialRoad, WhomTheStoryNamesFightsBesideAoi) {
+  for (auto [step, names] : {std::pair(300u, "アオイ スズ"), {700u, "アオイ ミオ"}, {10200u, "アオイ ダン"}}) {
+    SCOPED_TRACE(step);
+    StartAt(step);
+    FollowUntil([this] { return Scene() == "Battle" && WaitingGuide(); });
+    std::string party;
+    for (BaseBattleUnit* unit : BattleCommon::UnitController->PlayerList)
+      party += (party.empty() ? "" : " ") + unit->RiderName.str();
+    EXPECT_EQ(party, names);
+  }
 }
 
 // ---- restarts

@@ -3,6 +3,7 @@
 
 #include <cmath>
 #include <filesystem>
+#include <set>
 
 #include "api/home/home.h"
 #include "engine/assets/content.h"
@@ -83,10 +84,21 @@ TEST(SoundContentTest, NoMusicIsAHalfStepOutOfTuneWithTheEffects) {
   for (const String& path : SoundAssetsOfKind("streams")) {
     if (!path.Contains("Sound/bgm/")) continue;
     for (auto& row : Shipped::Load<AudioStreamRequestTableAsset>(path)->RequestParamsList) {
-      double speed = row->pitch > 0 ? 1 + row->pitch / 1200. : 1 / (1 - row->pitch / 1200.);
-      int steps = static_cast<int>(std::lround(std::abs(12 * std::log2(speed))));
-      EXPECT_NE(steps, 1) << path.str() << ' ' << row->reqNo;
+      float steps = std::abs(12 * std::log2(Sound::CalcCent2Float(static_cast<float>(row->pitch))));
+      EXPECT_NE(std::lround(steps), 1) << path.str() << ' ' << row->reqNo;
     }
+  }
+}
+
+TEST(SoundContentTest, EachRegionHasItsOwnBattleMusic) {
+  GameStage stage;
+  FillAllFromContent();
+  auto table = Shipped::Load<AudioStreamRequestTableAsset>("Sound/bgm/battle/snd_bgm_bat_stqr");
+  for (int boss : {0, 100}) {
+    std::set<String> clips;
+    for (auto& background : MasterBattleBackground::Instance().Records())
+      clips.insert(table->GetRequestParams(static_cast<std::int32_t>(background.DefaultBgm) + boss)->clip.Get()->name);
+    EXPECT_GE(clips.size(), 7u) << boss;  // the valley and the hill share theirs
   }
 }
 

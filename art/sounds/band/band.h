@@ -16,7 +16,7 @@ class Band {
   ~Band();
   Band(const Band&) = delete;
 
-  Sound Play(const Score& score);
+  Sound Play(Score score);
 
  private:
   Sound PlayPart(const Part& part, double secondsPerBeat, std::size_t frames);

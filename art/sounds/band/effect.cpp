@@ -1,5 +1,6 @@
 #include "effect.h"
 
+#include <array>
 #include <cmath>
 #include <map>
 #include <numbers>
@@ -35,7 +36,7 @@ const std::map<std::string, std::string> ClipDefaults{
 const std::map<std::string, std::string> LayerDefaults{
     {"pitch", "C5"},   {"at", "0"},     {"every", "0"}, {"length", "0.3"}, {"attack", "0.003"}, {"release", "0.02"},
     {"decay", "1000"}, {"gain", "1"},   {"fade", "1"},  {"glide", "1"},    {"fm", "1"},         {"depth", "0"},
-    {"q", "1"},        {"wobble", "0"}, {"rate", "6"},  {"rough", "0"}};
+    {"q", "1"},        {"wobble", "0"}, {"rate", "6"},  {"rough", "0"},    {"vowel", "a"},      {"throat", "1"}};
 
 double Hertz(const std::string& pitch) {
   return std::isupper(pitch[0]) ? 440 * std::exp2((KeyOf(pitch) - 69) / 12.0) : std::stod(pitch);
@@ -58,16 +59,37 @@ struct BandPass {
   }
 };
 
+// What a mouth does to a buzz: three resonances, which lie higher in a smaller throat.
+const std::map<char, std::array<double, 3>> Vowels{{'a', {800, 1250, 2700}},
+                                                   {'i', {320, 2400, 3200}},
+                                                   {'u', {370, 1300, 2500}},
+                                                   {'e', {520, 1950, 2700}},
+                                                   {'o', {500, 850, 2600}}};
+struct Mouth {
+  BandPass resonances[3];
+  double operator()(double buzz, char vowel, double throat) {
+    constexpr double Gains[] = {1, 0.7, 0.35};
+    double sum = 0;
+    for (int i = 0; i < 3; ++i) {
+      double hertz = Vowels.at(vowel)[i] / throat;
+      sum += resonances[i](buzz, hertz, 7) * Gains[i] * std::sqrt(hertz / Rate);
+    }
+    return sum;
+  }
+};
+
 struct Stroke {
   bool isNoise;
   double start, hertz, gain;
+  char vowel = 0;
 };
 
 void Strike(const Settings& layer, const Stroke& stroke, Noise& noise, std::vector<float>& samples) {
   const double length = layer["length"], attack = layer["attack"], release = layer["release"], decay = layer["decay"];
   const double glide = layer["glide"], wobble = layer["wobble"], rate = layer["rate"], rough = layer["rough"];
-  const double fm = layer["fm"], depth = layer["depth"], q = layer["q"];
+  const double fm = layer["fm"], depth = layer["depth"], q = layer["q"], throat = layer["throat"];
   BandPass filter, second;
+  Mouth mouth;
   double phase = 0, grain = 1, grainGoal = 1;
   std::size_t first = FramesIn(stroke.start);
   for (std::size_t i = 0; i < FramesIn(length) && first + i < samples.size(); ++i) {
@@ -79,16 +101,25 @@ void Strike(const Settings& layer, const Stroke& stroke, Noise& noise, std::vect
     phase += Turn * hertz / Rate;
     double sample = stroke.isNoise ? second(filter(noise(), hertz, q), hertz, 1) * std::sqrt(Turn / 2 * hertz / Rate)
                                    : std::sin(phase + depth * dying * std::sin(phase * fm));
+    if (stroke.vowel) {  // a buzz whose overtones fall by 6 dB an octave, below 8 kHz
+      sample = 0;
+      for (int k = 1; k * hertz < 8000; ++k) sample += std::sin(phase * k) / k;
+      sample = mouth(sample, stroke.vowel, throat);
+    }
     samples[first + i] += static_cast<float>(sample * envelope * grain * stroke.gain);
   }
 }
 
 // A layer strikes each of its pitches in turn; "-" is a pause.
 void AddLayer(const Words& words, Noise& noise, Sound& sound) {
-  if (words[0] != "tone" && words[0] != "noise") throw std::runtime_error("a layer is a tone or noise");
+  if (words[0] != "tone" && words[0] != "noise" && words[0] != "voice")
+    throw std::runtime_error("a layer is a tone, noise or a voice");
   Settings layer(words, 1, LayerDefaults);
   Stroke stroke{.isNoise = words[0] == "noise", .start = layer["at"], .gain = layer["gain"]};
+  const std::string& vowels = layer.Text("vowel");
+  std::size_t spoken = 0;
   for (const std::string& pitch : Split(layer.Text("pitch"), ',')) {
+    if (words[0] == "voice") stroke.vowel = vowels[spoken++ % vowels.size()];
     if (pitch != "-") {
       stroke.hertz = Hertz(pitch);
       for (auto& channel : sound.channels) Strike(layer, stroke, noise, channel);

@@ -24,15 +24,15 @@ void OggStream::Add(ogg_packet& packet, double seconds) {
   TakePages(seconds, packet.e_o_s);
 }
 
-void OggStream::AddVorbis(const Sound& sound) {
-  constexpr float Quality = 0.4f;
+void OggStream::AddVorbis(const Sound& sound, float quality) {
   vorbis_info info;
   vorbis_comment comment;
   vorbis_dsp_state encoder;
   vorbis_block block;
   vorbis_info_init(&info);
-  vorbis_encode_init_vbr(&info, std::ssize(sound.channels), Rate, Quality);
+  vorbis_encode_init_vbr(&info, std::ssize(sound.channels), Rate, quality);
   vorbis_comment_init(&comment);
+  if (sound.loopStart > 0) vorbis_comment_add_tag(&comment, "LOOPSTART", std::to_string(sound.loopStart).c_str());
   vorbis_analysis_init(&encoder, &info);
   vorbis_block_init(&encoder, &block);
   ogg_packet headers[3];

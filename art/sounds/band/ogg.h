@@ -18,7 +18,7 @@ class OggStream {
 
   void AddHeader(ogg_packet& packet);
   void Add(ogg_packet& packet, double seconds);
-  void AddVorbis(const Sound& sound);  // all of it, with its headers
+  void AddVorbis(const Sound& sound, float quality = 0.4f);  // all of it, with its headers
 
   static std::string File(const std::vector<const OggStream*>& streams);
 

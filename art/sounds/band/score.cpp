@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <numeric>
 
 #include "text.h"
 
@@ -52,12 +53,13 @@ struct Step {
 };
 
 struct Line {
-  std::vector<Step> steps;
+  std::vector<Step> steps, ending;  // the ending takes the place of the last beats
   int floor = 0, shift = 0;
 };
 
 struct Section {
   double beats = 0;
+  int transposed = 0;  // half steps
   std::vector<Chord> chords;
   std::map<std::string, Line> lines;
 };
@@ -106,28 +108,51 @@ void PlayFigure(const Section& section, const std::string& sound, int floor, Not
   }
 }
 
-// A line is repeated until its section is full.
+void PlayStep(const Section& section, const Step& step, int floor, double at, std::vector<Note>& notes) {
+  for (const std::string& sound : step.sounds) {
+    if (Drums.contains(sound))
+      notes.push_back({at, step.length, Drums.at(sound), step.velocity});
+    else if (std::isupper(sound[0]))
+      notes.push_back({at, step.length, KeyOf(sound) + section.transposed, step.velocity});
+    else
+      PlayFigure(section, sound, floor, {at, step.length, 0, step.velocity}, notes);
+  }
+}
+
+double LengthOf(const std::vector<Step>& steps) {
+  return std::accumulate(steps.begin(), steps.end(), 0.,
+                         [](double sum, const Step& step) { return sum + step.length; });
+}
+
+// A line is repeated until its section is full, or its ending begins.
 std::vector<Note> Play(const Section& section, const Line& line) {
   std::vector<Note> notes;
-  double at = 0;
-  while (!line.steps.empty() && at < section.beats - Instant) {
+  if (line.steps.empty()) return notes;
+  double end = section.beats - LengthOf(line.ending), at = 0;
+  while (at < end - Instant) {
     for (const Step& step : line.steps) {
-      for (const std::string& sound : step.sounds) {
-        if (Drums.contains(sound))
-          notes.push_back({at, step.length, Drums.at(sound), step.velocity});
-        else if (std::isupper(sound[0]))
-          notes.push_back({at, step.length, KeyOf(sound), step.velocity});
-        else
-          PlayFigure(section, sound, line.floor, {at, step.length, 0, step.velocity}, notes);
-      }
+      if (at < end - Instant || line.ending.empty()) PlayStep(section, step, line.floor, at, notes);
       at += step.length;
     }
   }
-  if (at > section.beats + Instant) throw std::runtime_error("a line outlasts its section");
+  if (line.ending.empty() && at > end + Instant) throw std::runtime_error("a line outlasts its section");
+  for (Note& note : notes) note.length = std::min(note.length, end - note.start);
+  for (const Step& step : line.ending) {
+    PlayStep(section, step, line.floor, end, notes);
+    end += step.length;
+  }
   return notes;
 }
 
-void Append(const Section& section, Score& score) {
+// Figures are transposed by their chords, and so stay in their octave.
+void Append(Section section, int transposed, Score& score) {
+  section.transposed = transposed;
+  for (Chord& chord : section.chords) {
+    chord.root += transposed;
+    chord.bass += transposed;
+    Harmony& harmony = score.harmonies.emplace_back(score.beats + chord.start);
+    for (int interval : chord.intervals) harmony.classes.push_back((chord.root + interval + 120) % 12);
+  }
   for (const auto& [name, line] : section.lines) {
     for (Note note : Play(section, line)) {
       note.start += score.beats;
@@ -138,12 +163,38 @@ void Append(const Section& section, Score& score) {
   score.beats += section.beats;
 }
 
+// A new line keeps its part's ending.
+void ReadLine(const Words& words, const Words& steps, double beatsInBar, Section& section) {
+  Line& line = section.lines[words[0]];
+  if (words.at(1) == "doubles") {
+    line = section.lines.at(words.at(2));
+    line.shift += std::stoi(words.at(3));
+  } else if (words[1] == "ends") {
+    line.ending = ReadSteps(steps, beatsInBar);
+  } else {
+    line = {ReadSteps(steps, beatsInBar), line.ending, words[1] == "from" ? KeyOf(words.at(2)) : 0};
+  }
+}
+
 }  // namespace
 
+std::string ReadScore(const std::filesystem::path& path) {
+  std::string text = ReadFile(path), base;
+  ReadLines(text, [&](const Words& words) {
+    if (words[0] == "like") base = ReadScore(path.parent_path() / (words.at(1) + ".txt"));
+  });
+  std::string taken;
+  for (const std::string& line : Split(base, '\n'))
+    if (!line.starts_with("form ") && !line.starts_with("loop ")) taken += line + '\n';
+  return taken + text;
+}
+
 Score::Score(const std::string& text) {
-  double beatsInBar = 4;
+  int transposed = 0;
   std::map<std::string, Section> sections;
-  Section* section = nullptr;
+  std::vector<Section*> open;  // those that the lines belong to
+  bool isEvery = false;
+  std::string loop;
   ReadLines(text, [&](const Words& words) {
     const std::string& first = words[0];
     auto number = [&](std::size_t index) { return std::stof(words.at(index)); };
@@ -159,21 +210,35 @@ Score::Score(const std::string& text) {
       ending = number(1);
     } else if (first == "part" || first == "kit") {
       parts[words.at(1)] = {std::stoi(words.at(2)) + (first == "kit" ? Part::Drums : 0), number(3), number(4), {}};
+    } else if (first == "transpose") {
+      transposed = std::stoi(words.at(1));
     } else if (first == "section") {
-      section = &sections[words.at(1)];
-      if (words.at(2) == "like") *section = sections.at(words.at(3));
-      if (!rest.empty()) ReadChords(rest, beatsInBar, *section);
+      Section& section = sections[words.at(1)];
+      if (words.at(2) == "like") section = sections.at(words.at(3));
+      if (!rest.empty()) ReadChords(rest, beatsInBar, section);
+      open = {&section};
+      isEvery = false;
+    } else if (first == "every") {
+      open.clear();
+      isEvery = true;
+      for (auto& [name, section] : sections) open.push_back(&section);
+    } else if (first == "loop") {
+      loop = words.at(1);
     } else if (first == "form") {
-      for (const std::string& name : rest) Append(sections.at(name), *this);
-    } else if (!section || !parts.contains(first)) {
-      throw std::runtime_error("no such part");
-    } else if (words.at(1) == "doubles") {
-      section->lines[first] = section->lines.at(words.at(2));
-      section->lines[first].shift += std::stoi(words.at(3));
-    } else {
-      section->lines[first] = {ReadSteps(rest, beatsInBar), words[1] == "from" ? KeyOf(words.at(2)) : 0};
+      for (const std::string& name : rest) {
+        if (name == loop) {
+          loopStart = beats;
+          loop.clear();
+        }
+        Append(sections.at(name), transposed, *this);
+      }
+    } else if (first != "like") {
+      if (open.empty() || !parts.contains(first)) throw std::runtime_error("no such part");
+      for (Section* section : open)
+        if (!isEvery || !section->lines[first].steps.empty()) ReadLine(words, rest, beatsInBar, *section);
     }
   });
+  if (!loop.empty()) throw std::runtime_error("the loop begins with no section of the form");
   if (beats == 0) throw std::runtime_error("the score has no form");
 }
 

@@ -96,6 +96,14 @@ void Sound::LoopAt(std::size_t frames) {
   }
 }
 
+void Sound::RepeatBeginning(std::size_t frames) {
+  for (auto& channel : channels) {
+    channel.reserve(channel.size() + frames);
+    channel.insert(channel.end(), channel.begin(), channel.begin() + static_cast<std::ptrdiff_t>(frames));
+  }
+  loopStart = frames;
+}
+
 void Sound::EndAt(std::size_t frames, double fadeSeconds) {
   std::size_t fade = std::min(FramesIn(fadeSeconds), frames);
   for (auto& channel : channels) {

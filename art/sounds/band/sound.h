@@ -12,13 +12,15 @@ float Gain(float decibels);
 
 struct Sound {
   std::vector<std::vector<float>> channels;
+  std::size_t loopStart = 0;  // the frame where it goes on after its end
 
   Sound(int channelCount, std::size_t frames) : channels(channelCount, std::vector<float>(frames)) {}
   std::size_t Frames() const { return channels[0].size(); }
 
   void Add(const Sound& other, float gain);
-  void AddRoom(float wet, float seconds);  // the echo takes that long to die away
-  void LoopAt(std::size_t frames);         // what sounds past the end is added to the beginning
+  void AddRoom(float wet, float seconds);    // the echo takes that long to die away
+  void LoopAt(std::size_t frames);           // what sounds past the end is added to the beginning
+  void RepeatBeginning(std::size_t frames);  // after the end, where the loop passes: so the player can blend them
   void EndAt(std::size_t frames, double fadeSeconds);
   void Amplify(float decibels);  // rounds off the peaks, which stay below -3 dB
 

@@ -215,5 +215,15 @@ TEST_F(BoxRequestsTest, OpenedPresentsAreResultsUntilTheNextList) {
   EXPECT_EQ(sizes(), std::tuple(0, 0, 0, false));
 }
 
+TEST_F(BoxRequestsTest, RidersAreRefreshedInPlaceAndAnUnknownOneChangesNone) {
+  Ref<RiderInfo> shown = state.riderList[0];
+  auto request = riders.RiderInfoRequest({"aoi_5"});
+  EXPECT_THROW(Answer(request, Filled(OutputBoxRiderInfo{{BoxRider("aoi_5", 9), BoxRider("nobody", 9)}})), BrokenData);
+  EXPECT_NE(shown->Level, 9);
+  Answer(request, Filled(OutputBoxRiderInfo{{BoxRider("aoi_5", 9)}}));
+  EXPECT_EQ(shown->Level, 9);
+  EXPECT_EQ(state.riderList.Count(), 1);
+}
+
 }  // namespace
 }  // namespace velden

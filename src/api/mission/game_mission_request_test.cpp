@@ -78,6 +78,18 @@ TEST_F(GameMissionRequestTest, KeepsZuvePointMissionsAndSerialCodes) {
   EXPECT_FALSE(state.serialCodeListInfo->HasError);
 }
 
+TEST_F(GameMissionRequestTest, AllOfATermAreReceivedAtOnce) {
+  int count = 0;
+  auto request = requests.MissionAllRewardRequest(EnumGameMissionType::LIMITED, "journey",
+                                                  [&](auto& rewards) { count = rewards.Count(); });
+  auto sent = Decode<InputGameMissionReceiveAll>(request->InputData);
+  EXPECT_EQ(sent->GameMissionType, static_cast<std::uint32_t>(EnumGameMissionType::LIMITED));
+  EXPECT_EQ(sent->TermId, "journey");
+  auto reward = New<CommonGameMissionReward>(1u, "orb", 5u, 4u);
+  Answer(request, Filled(OutputGameMissionReceiveAll{{reward, reward}}));
+  EXPECT_EQ(count, 2);
+}
+
 }  // namespace
 
 }  // namespace velden

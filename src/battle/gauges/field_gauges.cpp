@@ -149,7 +149,7 @@ void UIBattleStatusAndDamageGaugeManager::Created() {
 }
 
 void UIBattleStatusAndDamageGaugeManager::SetDamageDisp(const UnitList& units, DAMAGE_DISP_TYPE type) {
-  _areEnemiesTopped = type != DAMAGE_DISP_TYPE::DEFAULT && std::ranges::none_of(units, IsBoss);
+  _areEnemiesTopped = type != DAMAGE_DISP_TYPE::DEFAULT;
   _isTurnStart = type == DAMAGE_DISP_TYPE::TURN_START;
   for (int unitNo = 0; Package045Controller * gauge : _gauges) {
     auto found = std::ranges::find(units, unitNo++, &BaseBattleUnit::UnitNo);
@@ -197,7 +197,7 @@ bool UIBattleStatusAndDamageGaugeManager::CheckAnimationEnd() const {
 // From the top: enemies, players, friends. Each row stays below the one before it.
 void UIBattleStatusAndDamageGaugeManager::FollowUnits() {
   float height = transform().Size().y, highest = height * 0.38f - GaugeHeight / 2,
-        lowest = height * -0.24f + GaugeHeight / 2;
+        lowest = height * (_isTurnStart ? -0.33f : -0.24f) + GaugeHeight / 2;  // no buttons or lines then
   for (PARTY_TYPE side : {PARTY_TYPE::ENEMY, PARTY_TYPE::PLAYER, PARTY_TYPE::FRIEND})
     if (auto row = _DamageGaugeManager[static_cast<int>(side)]->Place(side == PARTY_TYPE::ENEMY && _areEnemiesTopped,
                                                                       lowest, highest))

@@ -22,6 +22,9 @@ class BattleMessageController : public ScreenPart<BattleMessageController> {
   // What is entered within a frame makes one page. It opens the window, or follows the page that is up.
   void EntryMessage(const String& message) { _messageList = _messageList + message; }
   bool IsPlayMessage() const { return _currentState == STATE::PLAY || !_messageList.IsNullOrEmpty(); }
+  float SecondsLeft() const {  // of a page that fits the window
+    return !_messageList.IsNullOrEmpty() ? MES_DISP_TIME : IsPlayMessage() ? MES_DISP_TIME - _dispTimer : 0;
+  }
   void CloseMessageWindow();  // what was still to come is dropped
 
   void Init() override;

@@ -102,7 +102,7 @@ void BattleFigures::PlaceUnits() {
     UnitFigure& figure = *unit->Figure;
     director.SetupUnitPos(figure.RiderModelObj, figure.MonsterModelObj, figure.RiderCommandModelObj,
                           figure.MonsterCommandModelObj, unit->PosNo);
-    figure.MeasureHeight();
+    figure.Measure();
   }
   if (isFirstWave) director.SetupPlayerUnitPosition();
   director.SetupEnemyUnitPosition();

@@ -5,6 +5,7 @@
 #include "battle/messages/battle_calls.h"
 #include "battle/messages/battle_message_controller.h"
 #include "battle/staging/battle_audio_controller.h"
+#include "battle/staging/battle_contact.h"
 #include "battle/staging/battle_effect_controller.h"
 #include "battle/staging/battle_figures.h"
 #include "battle/staging/battle_resource_controller.h"
@@ -44,6 +45,7 @@ BattleScreen& BattleScreen::Open() {
   screen->AddParts<BattleTimeScaleController, BattleStageController, BattleAudioController, BattleEffectController,
                    BattleTimelines, BattleFigures>();
   screen->AddParts<BattleUIManager, BattleGauges, BattleMessageController, BattleCalls>();
+  screen->AddParts<BattleContact>();
   screen->AddParts<BattleShots>();
   for (BattleScreenPart* part : screen->_parts) part->Init();
 

@@ -1,5 +1,6 @@
 #include "battle/staging/battle_shots.h"
 
+#include "battle/flow/battle_controller.h"
 #include "boot/eco_performance_manager.h"
 #include "engine/draw/texture.h"
 #include "engine/motion/camera.h"
@@ -17,6 +18,7 @@ void BattleShots::Init() { _director = gameObject().Add<BattleFlowController>();
 
 void BattleShots::On(const cue::Shot& shot) {
   _latest = shot;
+  _isPassedOver = LeadsToAnAct(shot);
   _director->SetScene(shot.scene, shot.position, shot.isForced);
 }
 
@@ -26,6 +28,14 @@ void BattleShots::On(const cue::Moment& moment) {
   if (moment.kind == cue::Moment::WIN_SCREENSHOT) WinScreenshot();
 }
 
+// The camera is still on its way to who acts when the message says so, unless the player is asked first.
+bool BattleShots::LeadsToAnAct(const cue::Shot& shot) {
+  const BattleController& battle = *BattleCommon::BattleController;
+  if (shot.scene == SCENE_TYPE::SKILL_ACTIVATE) return IsEnemySlot(shot.position);
+  return shot.scene == SCENE_TYPE::ATTACK &&
+         (battle.PhaseStatus() != BATTLE_PHASE::BEFORE_ACTION || battle.settings().AutoType != AUTO_TYPE::NONE);
+}
+
 bool BattleShots::HasShot() const { return _director->NowSceneType() != SCENE_TYPE::NONE; }
 
 void BattleShots::Update() {
@@ -33,7 +43,7 @@ void BattleShots::Update() {
 }
 
 bool BattleShots::IsBusy(Lane lane) const {
-  if (lane == Lane::CAMERA) return HasShot() && !_director->IsReady();
+  if (lane == Lane::CAMERA) return HasShot() && !_director->IsReady() && !_isPassedOver;
   if (lane == Lane::SHOT) return HasShot() && !_director->IsEnd();
   return lane == Lane::BANNER && !_director->IsEndRaidFailEffect();
 }

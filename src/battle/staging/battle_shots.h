@@ -18,10 +18,12 @@ class BattleShots : public ScreenPart<BattleShots> {
 
  private:
   bool HasShot() const;
+  static bool LeadsToAnAct(const cue::Shot& shot);
   static void WinScreenshot();
 
   Ptr<BattleFlowController> _director;
   cue::Shot _latest{SCENE_TYPE::NONE};
+  bool _isPassedOver = false;  // nobody waits for its beginning
 };
 
 }  // namespace velden

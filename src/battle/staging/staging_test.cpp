@@ -2,6 +2,7 @@
 #include <gmock/gmock.h>
 
 #include <fstream>
+#include <set>
 
 #include "api/quest/battle_start.h"
 #include "battle/skills/active_skill.h"
@@ -77,25 +78,32 @@ class StagingTest : public BattleStage {
   }
 };
 
-TEST_F(StagingTest, APlainAttackLandsASecondIntoItsSwingInSightOfBoth) {
+TEST_F(StagingTest, APlainAttackMeetsItsTargetInSightAndReturns) {
   QuestPlay& play = BeginByHand();
-  Film("plain_attack", 0.3, [&] {
-    play.RunUntil([end = stage.world.time + 2, this] { return stage.world.time > end; });
-    const BaseBattleUnit& actor = play.Actor();
-    Use(play, *actor.BattleActiveSkillFight);
-    play.RunTo(BATTLE_PHASE::DAMAGE_ACTION);
-    EXPECT_TRUE(actor.Figure->UnitMotionManager.CheckCanAttackHitEvent());
-    const BaseBattleUnit& target = *QuestPlay::Units().GetBattleUnit(actor.SelectTargetNo);
-    TakeSounds();
-    play.RunUntil([&, hp = target.ParamNowHp] { return target.ParamNowHp < hp; });
-    EXPECT_THAT(TakeSounds(), Contains(testing::ContainsRegex("^mo_.* 1000.$")));
-    EXPECT_FALSE(target.Figure->UnitMotionManager.CheckMonsterMotion(MonsterMotionId::WAIT));
-    for (const BaseBattleUnit* unit : {&actor, &target}) {
-      UnitSpot spot = BattleScreen::SpotOf(*unit).value();
+  auto ground = [](const BaseBattleUnit& unit) { return unit.Figure->Ground(); };
+  std::set<EnumBattleSkillRange> ranges;
+  Film("plain_attack", 0.1, [&] {
+    while (play.RunToChoice() && play.actionCount < 4) {
+      const BaseBattleUnit& actor = play.Actor();
+      Vector3 home = ground(actor);
+      Use(play, *actor.BattleActiveSkillFight);
+      play.RunTo(BATTLE_PHASE::DAMAGE_ACTION);
+      EXPECT_TRUE(actor.Figure->UnitMotionManager.CheckCanAttackHitEvent());
+      const BaseBattleUnit& target = *QuestPlay::Units().GetBattleUnit(actor.SelectTargetNo);
+      TakeSounds();
+      play.RunUntil([&, hp = target.ParamNowHp] { return target.ParamNowHp < hp; });
+      EXPECT_THAT(TakeSounds(), Contains(testing::ContainsRegex("^mo_.* 1000.$")));
+      EXPECT_FALSE(target.Figure->UnitMotionManager.CheckMonsterMotion(MonsterMotionId::WAIT));
+      bool isNear = actor.BattleActiveSkillFight->SkillRange == EnumBattleSkillRange::SHORT;
+      ranges.insert(actor.BattleActiveSkillFight->SkillRange);
+      EXPECT_EQ((ground(actor) - ground(target)).Length() < 3, isNear);
+      UnitSpot spot = BattleScreen::SpotOf(target).value();
       EXPECT_TRUE(spot.center.x > 0 && spot.center.x < Album::Width && spot.feet.y > 0 && spot.feet.y < spot.head.y);
+      play.RunTo(BATTLE_PHASE::ACTION_END);
+      EXPECT_LT((ground(actor) - home).Length(), 0.01f);
     }
-    while (play.RunToChoice() && play.actionCount < 5) Use(play, *play.Actor().BattleActiveSkillFight);
   });
+  EXPECT_EQ(ranges.size(), 2u);
 }
 
 TEST_F(StagingTest, ATagSkillDimsTheStageAndGivesTheFieldBack) {

@@ -153,11 +153,16 @@ Vector3 UnitFigure::Ground() const {
   return RiderModelObj ? (monster + RiderModelObj->transform.WorldPosition()) * 0.5f : monster;
 }
 
-void UnitFigure::MeasureHeight() {
+void UnitFigure::Measure() {
   for (const Ptr<GameObject>& model : {MonsterModelObj, RiderModelObj}) {
     if (!model) continue;
-    for (SkinnedMeshRenderer* mesh : model->GetInChildren<SkinnedMeshRenderer>())
-      Height = std::max(Height, mesh->WorldBounds().max.y - model->transform.WorldPosition().y);
+    Vector3 place = model->transform.WorldPosition();
+    for (SkinnedMeshRenderer* mesh : model->GetInChildren<SkinnedMeshRenderer>()) {
+      auto bounds = mesh->WorldBounds();
+      Height = std::max(Height, bounds.max.y - place.y);
+      if (model == MonsterModelObj)
+        Front = std::max(Front, Owner->IsEnemy() ? place.z - bounds.min.z : bounds.max.z - place.z);
+    }
   }
 }
 

@@ -26,12 +26,12 @@ struct UnitFigure : Component {
   Ptr<GameObject> RiderModelObj, RiderCommandModelObj, RiderDemoModelObj;
   BattleUnitMotionManager UnitMotionManager{*this};
   Ptr<GameObject> AnomalyStateEffectObj, QuasiAnomalyStateEffectObj;  // they hang on its bones, and hide with it
-  float Height = 0;                                                   // at rest
+  float Height = 0, Front = 0;  // at rest; how far its monster reaches ahead of its place
 
   bool IsShown() const { return MonsterModelObj && MonsterModelObj->activeInHierarchy(); }
   bool IsHidden() const { return MonsterModelObj && !MonsterModelObj->activeSelf(); }  // itself, not just its place
   Vector3 Ground() const;                                                              // between rider and tavrin
-  void MeasureHeight();
+  void Measure();
   void SwitchVisible(bool isVisible);
   void SetStateChangeAllModel(int stateIndex) const;  // those off the field; on it, the motion changes the form
   void FollowState();                                 // form, pose and presence, as the unit has them now

@@ -47,14 +47,6 @@ class ArenaRoad : public PlayersRoad {
     Touch("閉じる");
     WaitFor("Quest0");
   }
-  void PageThrough() {  // a battle's result, until it can be left
-    WaitForScene("BattleArenaResult");
-    WaitUntil([&] {
-      for (const char* target : {"閉じる", "_btnSkip", "_okButton", Cover})
-        if (IsTouchable(target)) app->stage.Tap(target);
-      return IsTouchable("_arenaButton");
-    });
-  }
   String TextOf(const char* target) const { return app->stage.TextOf(target); }
   std::vector<std::string> Texts() const { return app->stage.Texts(); }
 };

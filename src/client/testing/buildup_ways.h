@@ -5,13 +5,13 @@
 //   ArriveAtHome();
 //   OpenBuildupEntry("_trustBuildupButton");
 #pragma once
-#include "client/testing/road.h"
+#include "client/testing/quest_ways.h"
 
 namespace velden {
 
 class ThumbnailGrid;
 
-class BuildupWays : public Road {
+class BuildupWays : public QuestWays {
  protected:
   void OpenBuildup();                         // from any screen with the footer, to the top menu
   void OpenBuildupEntry(const char* button);  // the same, and on into that entry

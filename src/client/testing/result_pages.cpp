@@ -4,11 +4,11 @@
 namespace velden {
 
 void Road::PageThroughResult() {
-  WaitForScene("QuestResult");
-  WaitUntil([&] {
-    for (const char* target : {"閉じる", "_btnSkip", "_okButton", "BattleResult(Clone)/_skipButton"})
+  WaitUntil([this] { return app->stage.world.activeScene().name.str().ends_with("Result"); });
+  WaitUntil([this] {
+    for (const char* target : {"閉じる", "_btnSkip", "_okButton", "_skipButton"})
       if (IsTouchable(target)) app->stage.Tap(target);
-    return IsTouchable("クエスト一覧");
+    return IsTouchable("クエスト一覧") || IsTouchable("_arenaButton");
   });
 }
 

@@ -12,6 +12,7 @@
 #include "engine/platform/worker.h"
 #include "engine/platform/workers_in_step.h"
 #include "engine/testing/album.h"
+#include "engine/ui/canvas.h"
 #include "engine/ui/input/selectable.h"
 #include "frame/scenes/fade.h"
 #include "frame/state/velden_manager.h"
@@ -93,11 +94,19 @@ void Road::ChangeDevice() {
 }
 
 void Road::StartDaysLater(int days) {
+  PassDays(days);
+  MarkNoticesAsSeen();
+  Start();
+}
+void Road::StartNextDay() {
+  PassDays(1);
+  MarkNewsAsSeen();
+  Start();
+}
+void Road::PassDays(int days) {
   Stop();
   _clock += days * static_cast<std::int64_t>(sandbox::Day) * 1000;
   PowerOn();
-  MarkNoticesAsSeen();
-  Start();
 }
 
 void Road::WaitUntil(const Func<bool>& condition, double atMost, Place where) {
@@ -167,6 +176,13 @@ void Road::SettleAtHome() {
 void Road::OpenMenu() {
   Touch("_menuButton");
   WaitFor("_userProfileButton");
+}
+
+// Some screens keep the footer folded.
+void Road::GoBy(const char* door, Place where) {
+  WaitUntil([&] { return IsTouchable(door) || IsTouchable("_humburgerButton"); }, 60, where);
+  if (!IsTouchable(door)) Touch("_humburgerButton", where);
+  Touch(door, where);
 }
 
 void Road::ShowBattles() { BattleScene::hasScreen = true; }

@@ -36,15 +36,17 @@ class Road : public testing::Test {
   // The first start of a player who has an account: StartAs(SeasonedPlayer).
   void StartAs(const std::function<SandboxPlayer()>& makePlayer, Device device = Device::PLAYED_ON);
 
-  void StartDaysLater(int days);  // with that day's news seen
+  void StartDaysLater(int days);  // with that day's news and notices seen
+  void StartNextDay();            // with its notices
   void ArriveAtHome();            // from the title, which a player past the tutorial has just started
   void OpenMenu();                // from home
+  void GoBy(const char* door, std::source_location where = std::source_location::current());  // of the footer
 
   // Battles are fought without their screen, in a fraction of the time, unless the road asks for it.
   static void ShowBattles();
   // Waits for a battle, switches automatic play on, and returns once it is decided and the servers are being told.
   void FightBattle();
-  void PageThroughResult();  // skips and confirms all but announcements, until "クエスト一覧" can be touched
+  void PageThroughResult();  // of a quest or the arena: skips and confirms all, until the result can be left
   // From a battle quest's detail that is open or opening into the scene "Battle", past the warning of a weak party.
   void StartOpenedQuest();
 
@@ -79,6 +81,7 @@ class Road : public testing::Test {
 
  private:
   void PowerOn();
+  void PassDays(int days);
 
   std::filesystem::path _device;
   std::int64_t _clock = 1'790'000'000'000;  // goes on from start to start

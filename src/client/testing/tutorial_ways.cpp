@@ -1,7 +1,12 @@
 #include "client/testing/tutorial_ways.h"
 
+#include "battle/core/battle_common.h"
+#include "battle/flow/battle_controller.h"
+#include "battle/skills/active_skill.h"
+#include "battle/units/battle_unit.h"
 #include "engine/app/finder.h"
 #include "engine/testing/rest.h"
+#include "engine/ui/canvas.h"
 #include "frame/input/input_locks.h"
 #include "home/tutorial/tutorial_controller.h"
 #include "master/system/tutorial.h"
@@ -13,6 +18,26 @@ String ShownTexts(const Stage& stage) {
   std::string all;
   for (const std::string& text : stage.Texts()) all += "[" + text + "]";
   return all;
+}
+
+// A lesson must not fail by chance, nor hide what it is about.
+void CheckLessonInBattle(Stage& stage, const MasterTutorialExplanationRecord& guide, const std::string& name) {
+  if (!guide.Sentence.IsNullOrEmpty()) {
+    const Transform& comment = stage.Find("_tutorialCommentBlockAnimator").transform;
+    for (GameObject* gauge : FindShown(stage.world, "_HpSlider")) {
+      bool isCovered = comment.LocalRect().Contains(Interface::FromScreen(comment, stage.MiddleOf(*gauge)));
+      EXPECT_FALSE(isCovered && stage.IsShown(*gauge)) << name << " covers an HP gauge";
+    }
+  }
+  if (!guide.TargetObjectName.StartsWith("SkillSelect/_ActiveSkill")) return;
+  String skillName = stage.TextOf((guide.TargetObjectName + "/_ActiveSkillNameTxt").str().c_str());
+  bool isThere = false;
+  for (auto& skill : BattleCommon::BattleController->ActionUnit()->BattleActiveSkillList) {
+    if (skill->DisplayName != skillName) continue;
+    isThere = true;
+    EXPECT_EQ(skill->HitRate, 100u) << name << ": " << skillName.view();
+  }
+  EXPECT_TRUE(isThere) << name << ": " << skillName.view();
 }
 
 }  // namespace
@@ -67,6 +92,7 @@ void TutorialWays::FollowGuide(const MasterTutorialExplanationRecord& guide) {
   bool isTouchAnywhere = !FindShown(stage.world, "_wholeTouchBtn").empty();
   EXPECT_EQ(hole.transform.Size().x > 0, !guide.TargetObjectName.IsNullOrEmpty()) << name << ": its frame";
   EXPECT_EQ(isTouchAnywhere, guide.TapType != 2) << name << ": its touch";
+  if (Scene() == "Battle") CheckLessonInBattle(stage, guide, name);
   if (looksAtGuides) Glance(stage, name);
   stage.Step(2);  // the frame follows its target back into the shape of this screen
   stage.PressAt(stage.MiddleOf(hole));

@@ -61,9 +61,13 @@ const std::vector<std::string_view> ToTheRest{"_battleArenaButton",     "_rankin
                                               "_dataMigrateButton",     "_prepareButton", "_passwordInputField",
                                               "_confirmInputField",     "_nextButton",    "_entryButton"};
 const std::vector<Beginning> Seasoned{
-    {SeasonedPlayer, {}},        {[] { return Climber(30, AlmostThere); }, ToTheDragons},
-    {Champion, ToTheRest},       {[] { return Climber(101, 0); }, ToTheDragons},
-    {LateClimber, ToTheDragons}, {Latecomer, ToTheRest},
+    {SeasonedPlayer, {}},
+    {PlayerWithOddities, {}},
+    {[] { return Climber(30, AlmostThere); }, ToTheDragons},
+    {Champion, ToTheRest},
+    {[] { return Climber(101, 0); }, ToTheDragons},
+    {LateClimber, ToTheDragons},
+    {Latecomer, ToTheRest},
 };
 
 }  // namespace

@@ -100,6 +100,7 @@ class Wanderer : public Road {
     VeldenInitialize::state->isDebugBuild = true;  // keeps the log on
     if (_plan.printsLog) PrintLog(true);
     Log::OnMessage().Add([this](LogKind, const String& text) {
+      if (text.StartsWith("wanderer: ")) return;
       auto isTold = [&](const char* words) { return text.Contains(words); };
       if (TellsOfMissingContent(text.view()) || std::ranges::any_of(MissingWays, isTold))
         _missing.push_back(text.str());

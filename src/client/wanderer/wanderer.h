@@ -17,7 +17,7 @@ namespace velden {
 class Stage;
 
 struct WalkPlan {
-  std::uint32_t seed = 0;  // an odd one begins as a seasoned player, an even one on a new device
+  std::uint32_t seed = 0;  // also decides who walks (beginnings.h)
   int touches = 0;
   int longestStay = 250;            // touches without anything new, until the screen counts as one that can't be left
   Action<Stage&> beforeTouch = {};  // for tests that plant faults

@@ -28,6 +28,11 @@ TEST(ShopReleaseTest, KeepsEveryReleaseAcrossRunsUnlessTheFileIsDamaged) {
   LocalSaveManager::Save("ShopRelease.dat", "damaged", LocalSaveManager::SavePath());
   releases.Initialize();
   EXPECT_EQ(releases.GetReleaseCatalogDataCount(), 0);
+
+  releases.AddSave({entry});
+  releases.ClearSave();
+  EXPECT_EQ(releases.GetReleaseCatalogDataCount(), 0);
+  EXPECT_EQ(ShopReleaseManager().GetReleaseCatalogDataCount(), 0);
 }
 
 }  // namespace

@@ -44,7 +44,7 @@ void AudioSource::SetTime(double seconds) {
   _time = std::max(seconds, 0.0);
   if (_time < _playing->Length()) return;
   if (loop)
-    _time = std::fmod(_time, _playing->Length());
+    _time = static_cast<double>(_playing->InLoop(std::llround(_time * _playing->frequency))) / _playing->frequency;
   else
     Stop();
 }

@@ -69,6 +69,18 @@ TEST_P(AudioTiming, AStreamLoopsSeeksAndEnds) {
   EXPECT_TRUE(source->HasEnded());
 }
 
+TEST_P(AudioTiming, ALoopMayBeginAfterAnIntroduction) {
+  source->clip = OggClip(EncodeOgg(Tone(440, 7), 1, "144000"));
+  source->loop = true;
+  source->Play();
+  Pass(8);
+  EXPECT_NEAR(source->Time(), 4, 0.05);
+  Pass(4);
+  EXPECT_NEAR(source->Time(), 4, 0.05);
+  EXPECT_EQ(OggClip(EncodeOgg(Tone(440, 7), 1, "-3"))->loopStart, 0);
+  EXPECT_LT(OggClip(EncodeOgg(Tone(440, 7), 1, "99999999999"))->loopStart, 7 * AudioSystem::LoopbackFrequency);
+}
+
 class AudioHeard : public testing::Test {
  protected:
   AudioHeard() { AudioSystem::OpenLoopback(); }
@@ -107,12 +119,27 @@ TEST_F(AudioHeard, VolumePitchAndPan) {
 }
 
 TEST_F(AudioHeard, AStreamHasNoGapAtItsLoopAndGoesOnAfterRunningDry) {
-  Loop(OggClip(LongTone()));
+  Loop(OggClip(EncodeOgg(Tone(440, 7), 1, "48000")));
   float level = Settled().Level();
   Listen(6.5);
   for (int frame = 0; frame < 40; ++frame) EXPECT_NEAR(Listen(1 / 60.0).Level(), level, level / 10);
   AudioSystem::Render(6 * AudioSystem::LoopbackFrequency);
   EXPECT_NEAR(Settled().Level(), level, level / 10);
+}
+
+TEST_F(AudioHeard, APartOfARecordingIsHeardAlone) {
+  std::vector<float> recorded = Tone(440, 4), second = Tone(1000, 4);
+  recorded.insert(recorded.end(), second.begin(), second.end());
+  Ref<AudioClip> recording = OggClip(EncodeOgg(recorded));
+  source->clip = AudioClip::PartOf(*recording, 4500, 5000);
+  source->Play();
+  EXPECT_NEAR(Settled().Hertz(), 1000, 20);
+  Listen(0.5);
+  EXPECT_TRUE(source->HasEnded());
+
+  EXPECT_TRUE(AudioClip::PartOf(*recording, 0, 8000));
+  for (auto [start, end] : {std::pair(0, 8001), {-1, 10}, {10, 10}, {20, 10}, {9000, 9100}})
+    EXPECT_FALSE(AudioClip::PartOf(*recording, start, end)) << start;
 }
 
 TEST_F(AudioHeard, SnapshotsBlendAndExposedVolumesHoldOverThem) {

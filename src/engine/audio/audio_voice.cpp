@@ -22,23 +22,36 @@ constexpr int PiecesPerSecond = 2, PiecesAhead = 8;
 struct PieceDecoder {
   String name;
   std::shared_ptr<const std::string> ogg;
-  std::int64_t startFrame;
+  std::int64_t frame;  // the next one
   std::optional<VorbisReader> reader;
 
   std::vector<float> Next(bool loops) {  // empty: the end
     try {
       if (!reader) {
         reader.emplace(ogg);
-        if (startFrame > 0) reader->Seek(startFrame);
+        if (frame > 0) reader->Seek(frame);
       }
-      std::vector<float> piece = reader->Read(reader->frequency / PiecesPerSecond);
-      if (!piece.empty() || !loops) return piece;
-      reader->Seek(0);
-      return reader->Read(reader->frequency / PiecesPerSecond);
+      std::int64_t count = reader->frequency / PiecesPerSecond, left = reader->frames - frame;
+      if (left < 2 * count) count = left;  // no short piece at the end
+      std::vector<float> piece = reader->Read(count);
+      frame += count;
+      if (loops && frame == reader->frames) Return(piece);
+      return piece;
     } catch (const std::exception& error) {
       Log::Error(Format("{0}: {1}", name, error.what()));
       return {};
     }
+  }
+
+  // Goes back to the loop's start. What comes before it sounds like the end, and the two are blended without a click.
+  void Return(std::vector<float>& end) {
+    frame = reader->loopStart;
+    std::int64_t blended = std::min<std::int64_t>(frame, reader->frequency / 50);
+    reader->Seek(frame - blended);
+    std::vector<float> before = reader->Read(blended);
+    std::size_t offset = end.size() - std::min(end.size(), before.size());
+    for (std::size_t i = 0; offset + i < end.size(); ++i)
+      end[offset + i] = std::lerp(end[offset + i], before[i], static_cast<float>(i) / before.size());
   }
 };
 
@@ -58,7 +71,7 @@ AudioVoice::AudioVoice(AudioDevice& device, Ref<AudioClip> clip, std::int64_t st
     _stream = New<Stream>();
     _stream->decoder.name = _clip->name;
     _stream->decoder.ogg = _clip->ogg;
-    _stream->decoder.startFrame = startFrame;
+    _stream->decoder.frame = startFrame;
   } else {
     PreloadAudio(_clip);
   }
@@ -127,7 +140,7 @@ void AudioVoice::UpdateStream(int state, const Settings& settings) {
   _hasEnded = _queue.empty() && _stream->isExhausted;
   if (_queue.empty()) return;
   Run(state, settings.isPaused);
-  _frame = (_queueStart + Ask(AL_SAMPLE_OFFSET)) % _clip->frames;
+  _frame = _clip->InLoop(_queueStart + Ask(AL_SAMPLE_OFFSET));
 }
 
 void AudioVoice::DecodeAhead(bool loops) {

@@ -5,6 +5,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <cstdlib>
 #include <stdexcept>
 
 namespace velden {
@@ -52,6 +53,8 @@ VorbisReader::VorbisReader(std::shared_ptr<const std::string> bytes) : _file(std
   frequency = static_cast<int>(info.rate);
   frames = ov_pcm_total(vorbis, 0);
   if (frames <= 0 || frames / frequency > MaxSeconds) throw std::runtime_error("the sound's length is absurd");
+  if (const char* start = vorbis_comment_query(ov_comment(vorbis, 0), "LOOPSTART", 0))
+    loopStart = std::clamp<std::int64_t>(std::atoll(start), 0, frames - 1);
 }
 
 VorbisReader::~VorbisReader() = default;

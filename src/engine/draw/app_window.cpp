@@ -42,6 +42,16 @@ struct AppWindow::Data {
     SDL_QuitSubSystem(SDL_INIT_VIDEO);
   }
 
+  // Moves it no further than it takes to be seen whole.
+  void KeepOnScreen(int wide, int high) {
+    SDL_Rect screen;
+    if (SDL_GetDisplayUsableBounds(std::max(0, SDL_GetWindowDisplayIndex(window)), &screen) != 0) return;
+    int x = 0, y = 0;
+    SDL_GetWindowPosition(window, &x, &y);
+    int right = std::max(screen.x, screen.x + screen.w - wide), bottom = std::max(screen.y, screen.y + screen.h - high);
+    if (x > right || y > bottom) SDL_SetWindowPosition(window, std::min(x, right), std::min(y, bottom));
+  }
+
   void Measure() {
     int points = 0;
     SDL_GL_GetDrawableSize(window, &width, &height);
@@ -95,6 +105,7 @@ int AppWindow::Height() const { return _data->height; }
 void AppWindow::Resize(int width, int height) {
   if (HasScreen()) FitToScreen(width, height);
   SDL_SetWindowSize(_data->window, width, height);
+  _data->KeepOnScreen(width, height);
   _data->Measure();
 }
 

@@ -26,7 +26,7 @@ Ref<AudioClip> ToneClip(float hertz, double seconds, int channels) {
   return AudioClip::Create("tone", channels, ListeningRate, Tone(hertz, seconds, channels));
 }
 
-std::string EncodeOgg(const std::vector<float>& samples, int channels) {
+std::string EncodeOgg(const std::vector<float>& samples, int channels, const char* loopStart) {
   vorbis_info info;
   vorbis_comment comment;
   vorbis_dsp_state encoder;
@@ -35,6 +35,7 @@ std::string EncodeOgg(const std::vector<float>& samples, int channels) {
   vorbis_info_init(&info);
   vorbis_encode_init_vbr(&info, channels, ListeningRate, 0.3f);
   vorbis_comment_init(&comment);
+  if (loopStart) vorbis_comment_add_tag(&comment, "LOOPSTART", loopStart);
   vorbis_analysis_init(&encoder, &info);
   vorbis_block_init(&encoder, &block);
   ogg_stream_init(&stream, 1);

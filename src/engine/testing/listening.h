@@ -9,7 +9,7 @@ namespace velden {
 
 std::vector<float> Tone(float hertz, double seconds, int channels = 1);  // a sine at half of full scale, 48 kHz
 Ref<AudioClip> ToneClip(float hertz, double seconds, int channels = 1);
-std::string EncodeOgg(const std::vector<float>& samples, int channels = 1);
+std::string EncodeOgg(const std::vector<float>& samples, int channels = 1, const char* loopStart = nullptr);
 
 struct Heard {
   std::vector<float> samples;  // left and right in turn

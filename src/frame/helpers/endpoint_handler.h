@@ -3,13 +3,9 @@
 #pragma once
 #include <string_view>
 
-#include "engine/values/string.h"
+#include "net/endpoint.h"
 
 namespace velden {
-
-struct EndpointLocal {
-  String name, api, dl, web, maintenance_bucket;
-};
 
 class Utility_EndPointHandler {
  public:

@@ -4,11 +4,13 @@
 
 namespace velden {
 
-// One for each category of tavrins.
+// How one monster is ridden. Angles are degrees.
 struct RideParameter {
   Vector3 mRideThighAngOfs, mRideKneeAngOfs, mPlRideAngRatio{1, 1, 1};
-  Vector3 mSaddleAngleOffset, mSaddleAngRatio{1, 1, 1}, mSaddlePosOffset;
+  Vector3 mSaddleAngleOffset, mSaddlePosOffset;
+  Vector3 mSaddleAngRatio{1, 1, 1};  // how much of the monster's tilt the saddle keeps
   float mRideLookLimitUp = 0, mRideLookLimitDown = 0, mRideLookLimitZ = 0;
+  // The corrections of the saddle that are followed; with a roll beyond the last, it is dropped at once.
   float mRideAngLimitUp = 0, mRideAngLimitDown = 0, mRideAngLimitZ = 0, mRideAngLimitOver = 0, mRideLookAngSpeed = 0;
   float mPlRideWaistRatio = 1, mPlRideChestRatio = 1;
   Vector3 mFlagAngleOffset, mFlagPosOffset;

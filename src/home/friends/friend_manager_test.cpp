@@ -132,6 +132,17 @@ TEST_F(FriendManagerTest, TheLatestLikesCountAsCheckedAlsoAfterAFailure) {
   EXPECT_NE(LoadLocal<DailyLocalSaveData>()->LastUpdateLikeUserListTime, 0);
 }
 
+TEST_F(FriendManagerTest, ASearchThatFailsKeepsWhatWasFound) {
+  On("friend/search/friend_id", OutputFriendSearchFriendId{Players(1)});
+  Run(friends->SearchUserId("12345"));
+  EXPECT_EQ(friends->UserListInfo.profiles.Count(), 1);
+  EXPECT_EQ(Decode<InputFriendSearchFriendId>(server.calls[0].body)->FriendId, "12345");
+
+  server.On("friend/search/friend_id", {.status = 500});
+  Run(friends->SearchUserId("1"));
+  EXPECT_EQ(friends->UserListInfo.profiles.Count(), 1);
+}
+
 }  // namespace
 
 }  // namespace velden

@@ -156,37 +156,48 @@ void TutorialController::ShowOnceTargetIsReady() {
 
 void TutorialController::UpdateDisp() {
   _commentAnimSkip = false;
-  ShowFrame();
-  ShowComment();
+  bool isFrameNew = ShowFrame(), isCommentNew = ShowComment();
+  if (isFrameNew || isCommentNew) PlaySe(isFrameNew ? FrameInSe : CommentInSe);  // one sound for both
 }
 
-void TutorialController::ShowFrame() {
+bool TutorialController::ShowFrame() {
   AdjustPos();
   bool staysInPlace = std::exchange(_frameAnimSkip, false);
   if (!_spObject) {
     Retrigger(*_frameBlockAnimator, "Wait");
-    return;
+    return false;
   }
-  if (!staysInPlace && !_frameBlockAnimator->IsIn("Stay")) {
+  bool appears = !staysInPlace && !_frameBlockAnimator->IsIn("Stay");
+  if (appears) {
     _frameBlockAnimator->ResetTriggers();
     _frameBlockAnimator->Play("In");
-    PlaySe(FrameInSe);
   }
   _frameBlockAnimator->SetInteger("Arrow", static_cast<std::int32_t>(Explanation().ArrowPosition));
+  return appears;
 }
 
-void TutorialController::ShowComment() {
+// A row without a number is spoken by its words, where they have been recorded.
+std::int32_t TutorialController::VoiceOf(const MasterTutorialExplanationRecord& row) const {
+  if (!_seRequest || !_seRequest->LoadAsset()) return 0;
+  if (row.VoiceNo != 0) return static_cast<std::int32_t>(row.VoiceNo);
+  for (auto& voice : _seRequest->LoadAsset()->RequestParamsList)
+    if (voice->note == row.Sentence) return voice->reqNo;
+  return 0;
+}
+
+bool TutorialController::ShowComment() {
   const MasterTutorialExplanationRecord& row = Explanation();
   Animator& comment = *_tutorialCommentBlockAnimator;
+  bool appears = false;
   if (row.Sentence.IsNullOrEmpty() || row.MarkUpPosition == 0) {
     Retrigger(comment, "Wait");
   } else {
-    if (!comment.IsIn("Stay")) {
+    appears = !comment.IsIn("Stay");
+    if (appears) {
       comment.ResetTriggers();
       comment.Play("In");
-      PlaySe(CommentInSe);
     }
-    if (_seRequest && row.VoiceNo) _seRequest->Request(static_cast<std::int32_t>(row.VoiceNo));
+    if (std::int32_t voice = VoiceOf(row)) _seRequest->Request(voice);
   }
   _tutorialText->text = row.Sentence;
   if (!row.Sentence.IsNullOrEmpty() && IsInBattleScene()) {
@@ -197,6 +208,7 @@ void TutorialController::ShowComment() {
   comment.transform().anchoredPosition =
       COMMENT_POS[row.MarkUpPosition < std::size(COMMENT_POS) ? row.MarkUpPosition : 0];
   comment.SetBool("Arrow", !IsLastExplanation());
+  return appears;
 }
 
 // Without a target the hole closes.

@@ -40,8 +40,9 @@ class TutorialController : public Component {
   void StartGroup(const String& progressId, Action<> finishCallBack, bool isProgressUpdate);
   void ShowOnceTargetIsReady();
   void UpdateDisp();
-  void ShowFrame();
-  void ShowComment();
+  std::int32_t VoiceOf(const MasterTutorialExplanationRecord& row) const;  // 0: it is silent
+  bool ShowFrame();                                                        // does it appear?
+  bool ShowComment();
   bool HasBackgroundAction() const;
   void BindTouches();
   void DropTouches() const;

@@ -76,6 +76,7 @@ void BattleCameraRig::BindRig(GameObject& rig) {
 
 void BattleCameraRig::BindRaidRig(GameObject& rig) {
   RaidBattleCameraParent = &rig;
+  if (cameraObjectParent) SetCamObj("CM_RaidAllView", Cam::ALL_VIEW_CAMERA, *cameraObjectParent);
   for (auto [name, type] : RaidRigCameras) SetCamObj(name, type, rig);
   for (int index = 0; const char* name : RaidRigTimelines) {
     BattleTimelineClipInfo& timeline =

@@ -69,8 +69,7 @@ class BattleShotsTest : public PreviewStage {
     };
     std::vector<int> all = allies;
     all.insert(all.end(), enemies.begin(), enemies.end());
-    Shoot(cast + "_all", TURN_START, 0, all,
-          allies.size() > 3 ? 0.18f : ButtonsTop);  // the friends' feet may be covered
+    Shoot(cast + "_all", TURN_START, 0, all, /*above=*/0.18f);  // without buttons
     for (int slot : allies) {
       std::string number = std::to_string(slot);
       Shoot(cast + "_command" + number, COMMAND_SELECT, slot, enemies, TagViewTop);

@@ -2,19 +2,11 @@
 #pragma once
 #include "engine/objects/game_object.h"
 #include "engine/values/json.h"
+#include "frame/helpers/ride_parameter.h"
 #include "models/timeline/rider_timeline_controller.h"
 
 namespace velden {
 
-// How one monster is ridden. Angles are degrees.
-struct RideParameter {
-  Vector3 mRideThighAngOfs, mRideKneeAngOfs;
-  Vector3 mSaddleAngRatio{1, 1, 1};  // how much of the monster's tilt the saddle keeps
-  Vector3 mSaddlePosOffset;
-  // The corrections of the saddle that are followed; with a roll beyond the last, it is dropped at once.
-  float mRideAngLimitUp = 0, mRideAngLimitDown = 0, mRideAngLimitY = 0, mRideAngLimitZ = 0, mRideAngLimitOver = 0;
-  float mRideAngSpeed = 0;  // the change of the correction's weight in a frame
-};
 bool ReadSetting(const Json& from, RideParameter& to);
 
 // After the pose: steadies the saddle, holds the rider's look, and bends his legs around the monster.

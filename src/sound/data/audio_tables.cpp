@@ -97,7 +97,8 @@ void AudioRequestTableAsset::Preload() const {
   if (!AudioSystem::HasDevice()) return;
   for (auto& row : RequestParamsList)
     if (const AudioBankPrg* program = row->Program())
-      for (const AudioBankElement& element : program->audioBankParamsList) PreloadAudio(element.clip.Get());
+      for (const AudioBankElement& element : program->audioBankParamsList)
+        if (!element.clip.IsPart()) PreloadAudio(element.clip.Get());
 }
 
 }  // namespace velden

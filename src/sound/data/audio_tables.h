@@ -60,7 +60,7 @@ struct AudioTable {
 
 struct AudioRequestTableAsset : AudioTable<SeRequestParams> {
   void CopyFrom(const Ref<AudioRequestTableAsset>& other);  // appends copies of its rows
-  void Preload() const;                                     // has its clips decoded
+  void Preload() const;  // has its clips decoded; a recording's parts wait until they are played
 };
 struct AudioStreamRequestTableAsset : AudioTable<StreamRequestParams> {};
 

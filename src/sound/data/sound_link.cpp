@@ -1,7 +1,10 @@
 #include "sound/data/sound_link.h"
 
+#include <charconv>
+
 #include "engine/assets/content.h"
 #include "engine/assets/shipped.h"
+#include "engine/audio/audio_clip.h"
 #include "frame/resources/resource_loading.h"
 #include "sound/audio_common_system.h"
 #include "storage/assets/res_life_span_setting.h"
@@ -9,8 +12,25 @@
 
 namespace velden {
 
+namespace {
+
+// "RECORDING#1200-2450" is one of its sounds, from and to these milliseconds.
+Asset LoadPartOf(const String& path, std::size_t mark) {
+  auto recording = LoadSoundAsset(path.view().substr(0, mark), Asset::Of<AudioClip>()).As<AudioClip>();
+  int start = 0, end = 0;
+  const char *at = path.view().data() + mark + 1, *last = path.view().data() + path.view().size();
+  at = std::from_chars(at, last, start).ptr;
+  if (at != last && *at == '-') std::from_chars(at + 1, last, end);
+  auto part = recording ? AudioClip::PartOf(*recording, start, end) : nullptr;
+  if (!part) SoundLog::Error("{0} is no part of a recording", path);
+  return part ? Asset(part) : Asset();
+}
+
+}  // namespace
+
 Asset LoadSoundAsset(const String& path, Asset::Type type) {
   constexpr auto ShippedClips = "Sound/clips/";
+  if (auto mark = path.view().find('#'); mark != path.view().npos) return LoadPartOf(path, mark);
   String folder = ResourceLoading::GetBundleName(path);
   if (!Content::Locate(folder.view()).empty()) return Shipped::Load(path, type);
   if (path.StartsWith(ShippedClips)) {

@@ -18,6 +18,7 @@ class SoundLink {
     if (!_path.IsNull()) _asset = LoadSoundAsset(std::exchange(_path, nullptr), Asset::Of<T>()).template As<T>();
     return _asset;
   }
+  bool IsPart() const { return _path.Contains("#"); }  // of a recording, and not asked for yet
   friend bool ReadSetting(const Json& from, SoundLink& to) {
     to._asset = nullptr;
     return ReadSetting(from, to._path);

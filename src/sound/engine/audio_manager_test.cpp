@@ -97,6 +97,19 @@ TEST_F(SoundEngineTest, ASmartPoolNeverRepeatsItself) {
   EXPECT_THAT(pitches, testing::IsSupersetOf({1.f, 1.5f, 2.f}));
 }
 
+TEST_F(SoundEngineTest, AnElementPlaysWithoutARequestAndABankIsLoadedByItself) {
+  Ref<AudioBankAsset> bank = ToneTable(PlainProgram, R"({"reqNo": 1})")->RequestParamsList[0]->bankAsset.Get();
+  engine.RequestBank(bank, bank->AudioBankBusList[0], bank->AudioBankPrgList[0].audioBankParamsList[0]);
+  EXPECT_EQ(Sounding().size(), 1);
+  stage.Wait(0.1);
+  EXPECT_TRUE(FirstSource().IsPlaying());
+
+  bool isLoaded = true;
+  Started load = engine.StartTask(engine.LoadAudiobank("Sound/banks/none", [&](auto none) { isLoaded = bool(none); }));
+  stage.WaitUntil([&] { return load.IsOver(); });
+  EXPECT_FALSE(isLoaded);
+}
+
 TEST_F(SoundEngineTest, EnvelopesGoByTheGamesTimeAndEndTheirVoice) {
   Effects(R"({"reqNo": 1, "free00": 1})", R"({"elements": [{"attribute": ["AMP_ENVELOPE", "PITCH_ENVELOPE"],
     "AEGAttackTime": 100, "AEGSustainRate": 4096, "PEGRange": 12, "PEGInitialLevel": 127, "PEGAttackTime": 100}]})")

@@ -125,6 +125,11 @@ bool AssetBundleManager::LoadAssetBundleInternal(const String& name, bool isMani
   return add(bundle, 2);
 }
 
+bool AssetBundleManager::Exists(const String& name) {
+  if (readsContent) return !Content::Locate(name.view()).empty();
+  return HasBundleFile(ResourceDataUtility::GetFilePath(name.ToLower(), state->_loadType));
+}
+
 void AssetBundleManager::LoadDependencies(const String& name, bool isLoadAsync) {
   Array<String> needed = GetDependencies(name);
   if (needed.IsNullOrEmpty()) return;

@@ -67,6 +67,7 @@ class AssetBundleManager : public Component {
   static Asset LoadAsset(const String& assetBundleName, const String& assetName, Asset::Type type);
   // Null as long as something that it needs is missing; `error` says whether it will ever come.
   static const LoadedAssetBundle* GetLoadedAssetBundle(const String& assetBundleName, String& error);
+  static bool Exists(const String& assetBundleName);  // it can be loaded
   static Array<String> GetDependencies(const String& assetBundleName);
   static String RemapVariantName(const String& assetBundleName);
 

@@ -74,7 +74,7 @@ String WeaponModelFile(std::int32_t weaponType, const String& weaponName, String
 List<DirectoryInfomation> AssetPathLoading::LoadStagePath() {
   auto entries = List<Entry>::Empty();
   for (const String& folder : PathsIn(SourceTree() + "Stage"))
-    for (const String& prefab : PathsIn(folder + "/Res/", ".prefab")) entries.Add({prefab});
+    for (const String& prefab : PathsIn(folder + "/Res/", ".prefab")) entries.Add({prefab, ""});
   return entries;
 }
 

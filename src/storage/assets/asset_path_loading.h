@@ -3,7 +3,7 @@
 #pragma once
 #include "engine/values/containers.h"
 #include "engine/values/enums.h"
-#include "engine/values/string.h"
+#include "frame/input/directory_infomation.h"
 
 namespace velden {
 
@@ -13,10 +13,6 @@ struct MasterTavrinCategoryRecord;
 VELDEN_ENUM(AssetPathLoading_COMMON_RIDER_TIMELINE_TYPE, COMMON, FEMALE, MALE)
 VELDEN_ENUM(AssetPathLoading_RIDER_TYPE, UNIQUE, MERGE, NUM)
 VELDEN_ENUM(AssetPathLoading_MONSTER_TYPE, BUDDY, ENEMY, RAID, NUM)
-
-struct DirectoryInfomation {
-  String path, name = "";
-};
 
 struct AssetPathLoading {
   using COMMON_RIDER_TIMELINE_TYPE = AssetPathLoading_COMMON_RIDER_TIMELINE_TYPE;

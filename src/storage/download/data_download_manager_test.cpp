@@ -192,5 +192,21 @@ TEST_F(DownloadTest, APartOfTheFilesLeavesTheOthersOnTheList) {
   EXPECT_EQ(CallsFor("v2/"), 1);  // the list alone
 }
 
+TEST_F(DownloadTest, AfterAnErrorItGoesOnWhereItStopped) {
+  server.On(assets.root + "v1/ui/part7", {.status = 503});
+  auto* manager = NewManager();
+  EXPECT_FALSE(Download(*manager));
+  manager->ClearError();
+  assets.Publish("v1");
+  int calls = CallsFor("ui/");
+  manager->RestartDownload();
+  WaitUntil([&] { return manager->IsFinished(); });
+  EXPECT_LE(CallsFor("ui/") - calls, 20);
+  EXPECT_EQ(ReadWhole(folder / "ui/part7"), assets.files["ui/part7"]);
+  manager->RestartDownload();  // nothing is under way
+  stage.Step(3);
+  EXPECT_TRUE(manager->IsFinished());
+}
+
 }  // namespace
 }  // namespace velden

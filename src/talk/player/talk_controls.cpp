@@ -86,6 +86,7 @@ void TalkScriptManager::OnClickedSkipCheckButton() {
     View->CoverInBlack();
   }
   Variables.talkScript.Replace(ReadScriptBlock("<fadeOut, 0.25>"));
+  Speech.Stop();
   _analyzer.StopAllSound();
   Variables.isSkip = true;
   if (auto quest = QuestManager::Current()) quest->IsStorySkip = true;

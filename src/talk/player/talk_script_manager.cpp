@@ -46,6 +46,7 @@ void TalkScriptManager::DestroyTalkScriptObject() {
   TurnOnSceneLight();
   EndBgmStopOnMenu();
   EndForceAuto();
+  Speech.Stop();
   _state = TalkScriptState::STOP;
   StopTasks();
   gameObject().Destroy();
@@ -151,6 +152,7 @@ Task TalkScriptManager::LoadScript(String fileName) {
   if (record && !record->TalkScript.IsNull()) {
     Log::Debug("スクリプト読み込み完了\n" + fileName);
     PrepareTalkScript(record->TalkScript, _finishCallBack);
+    Speech.Load(fileName, *View->soundPos);
   } else {
     Log::Error("ロード失敗 : " + fileName);
     DisplayOff();
@@ -259,6 +261,7 @@ void TalkScriptManager::RunningStep() {
   float frameTime = gameObject().world().deltaTime;
   _fadingTime = std::max(0.f, _fadingTime + (View->IsFading() ? frameTime : -frameTime));
   Variables.deltaTime = frameTime * Variables.timeScale;
+  Speech.Update();
   UpdateAnimProcess(&BaseTalkScriptTagAnim::DoUpdateAnimProcess);
   if (TagStep() && _analyzer.AnalyzeScript()) _state = TalkScriptState::END;
 }
@@ -285,6 +288,7 @@ void TalkScriptManager::EndStep() {
   Variables.timeScale = Variables.animTimeScale = 1;
   if (_end == TalkEnd::PLAYED) VeldenManager::state->talkData->IsAuto = Variables.isAuto;
   CloseSkipConfirmation();
+  Speech.Stop();
   _analyzer.StopTrustVoiceRequest();
   _analyzer.StopAllSound();
   _state = TalkScriptState::STOP;

@@ -6,6 +6,7 @@
 #pragma once
 #include "engine/objects/world.h"
 #include "talk/player/talk_script_analyzer.h"
+#include "talk/player/talk_speech.h"
 
 namespace velden {
 
@@ -54,6 +55,7 @@ class TalkScriptManager : public Component {
   Ptr<TalkScriptView> View;  // null until it has loaded
   Ref<TalkScriptProfiler> Profile;
   TalkScriptVariables Variables;
+  TalkSpeech Speech;
   String FileName = "";
   bool IsContinuationAudioStream = false;  // music and ambience go on after the script
   String _charaId = "";                    // of the trust voice that was started last

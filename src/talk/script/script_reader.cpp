@@ -205,4 +205,9 @@ Ref<const ScriptItem> ScriptQueue::Take() {
   return item;
 }
 
+std::span<const ScriptItem> ScriptQueue::Ahead() const {
+  if (_places.empty()) return {};
+  return std::span(_places.back().block->items).subspan(_places.back().next);
+}
+
 }  // namespace velden

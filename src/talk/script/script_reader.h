@@ -1,6 +1,7 @@
 // Turns a talk script's text into items. It needs no world, takes any bytes, and its time grows linearly.
 #pragma once
 #include <map>
+#include <span>
 #include <vector>
 
 #include "engine/values/string.h"
@@ -48,7 +49,8 @@ class ScriptQueue {
   bool IsEmpty() const { return _places.empty(); }
   bool PutInFront(const Ref<const ScriptBlock>& block);  // false: too many jumps have yet to return
   void Replace(const Ref<const ScriptBlock>& block);
-  Ref<const ScriptItem> Take();  // null: it is used up
+  Ref<const ScriptItem> Take();               // null: it is used up
+  std::span<const ScriptItem> Ahead() const;  // what comes next, up to the end of its block
 
  private:
   struct Place {

@@ -19,7 +19,9 @@ struct CharaVoiceArgs {
   ResourceId<TalkResource::CHARACTER_VOICE> CharaID;
   std::int32_t VoiceID = 0;
 };
+// A call gives way to a line that is spoken: both come from one mouth.
 void TalkTagAnimCharacterVoice(const CharaVoiceArgs& args, TalkScriptManager& player) {
+  if (player.Speech.IsNext(player.Variables.talkScript.Ahead())) return;
   RequestOn(player.Variables.characterVoiceList.FindById(args.CharaID), args.VoiceID);
 }
 VELDEN_TALK_FUNCTION(TalkTagAnimCharacterVoice)

@@ -9,6 +9,12 @@ void TalkTagAnimWait::DoUpdateTagProcess() {
 }
 VELDEN_TALK_TAG(TalkTagAnimWait)
 
+void TalkTagAnimAutoWait::DoUpdateTagProcess() {
+  constexpr float AfterVoice = 0.4f;
+  if (!_player->Speech.IsSpeaking()) return TalkTagAnimWait::DoUpdateTagProcess();
+  _args.WaitTime = AfterVoice;
+}
+
 void TalkTagAnimTouchWait::FinishTagProcess() {
   BaseTalkScriptTagAnim::FinishTagProcess();
   _view->SetArrowAnimParam("TouchWait", false);
@@ -20,7 +26,7 @@ struct TouchArgs {
   static constexpr auto Form = "<touch>";
 };
 TalkTagPtr ChooseTouchWait(const TouchArgs&, TalkScriptManager& player) {
-  if (player.Variables.isAuto) return MakeTalkTag<TalkTagAnimWait>({TalkScriptVariables::FAST_AUTO_WAIT_TIME});
+  if (player.Variables.isAuto) return MakeTalkTag<TalkTagAnimAutoWait>({TalkScriptVariables::FAST_AUTO_WAIT_TIME});
   return std::make_shared<TalkTagAnimTouchWait>();
 }
 VELDEN_TALK_FUNCTION(ChooseTouchWait)

@@ -10,8 +10,14 @@ struct TalkWaitArgs {
 };
 
 class TalkTagAnimWait : public TalkTag<TalkWaitArgs> {
+ protected:
   void DoUpdateTagProcess() override;
   float _timer = 0;
+};
+
+// In place of a touch: a voice is heard out, and needs less time after it than a text that has only been read.
+class TalkTagAnimAutoWait : public TalkTagAnimWait {
+  void DoUpdateTagProcess() override;
 };
 
 class TalkTagAnimTouchWait : public BaseTalkScriptTagAnim {

@@ -30,6 +30,8 @@ class TalkTagAnimTalkHeader : public TalkTag<TalkHeaderArgs> {
     CanSkipAnim = false;
     _view->LogAndClearText();
     _talkerName = ConvertTalkerName(_args.TalkerName);
+    _player->Speech.Stop();
+    _player->Speech.SetSpeaker(_args.TalkerName);
     _variables->talkPos = _args.LipPos;
     if (_args.MessageSoundId) _variables->MessageSoundId = *_args.MessageSoundId;
     if (_args.IsPlayMessageSound < 1) _variables->MessageSoundId = 0;
@@ -75,6 +77,7 @@ struct TalkHeaderOffArgs {
 };
 class TalkTagAnimTalkHeaderOff : public TalkTag<TalkHeaderOffArgs> {
   void DoStart() override {
+    _player->Speech.Stop();
     _view->LogAndClearText();
     _view->CloseAllTextWindow();
   }

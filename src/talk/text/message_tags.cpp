@@ -13,7 +13,7 @@ namespace {
 class TalkTagAnimPutText : public BaseTalkScriptTagAnim {
  public:
   // "(color=赤色)" and "(/color)" are found before the names are put in: a name is never markup.
-  explicit TalkTagAnimPutText(std::string_view written) {
+  explicit TalkTagAnimPutText(std::string_view written) : _written(written) {
     constexpr std::string_view Open = "(color=", Close = "(/color)";
     String text = VeldenManager::state->talkData->WithParameters(written);
     std::string_view rest = text.view();
@@ -33,6 +33,7 @@ class TalkTagAnimPutText : public BaseTalkScriptTagAnim {
     _animTime = _variables->messageSpeed * static_cast<float>(_length);
     _preTalkText = _view->Text();
     auto* stand = _view->StandAt(TalkPosition(static_cast<std::uint32_t>(_variables->talkPos) - 1));
+    _isSpoken = !_isBlank && _player->Speech.Begin(_written.view());
     if (!stand || _isBlank) return;
     for (FacialManager* face : stand->anchor->GetInChildren<FacialManager>()) {
       face->StartLipSyncing();
@@ -43,7 +44,7 @@ class TalkTagAnimPutText : public BaseTalkScriptTagAnim {
   void DoUpdateTagProcess() override {
     if (_timer > _animTime || _animTime <= 0) return FinishTagProcess();
     int count = static_cast<int>(_timer / _animTime * static_cast<float>(_length));
-    if (count != _length && !_isBlank && _variables->MessageSoundId != 0)
+    if (count != _length && !_isBlank && !_isSpoken && _variables->MessageSoundId != 0)
       _variables->RequestSpSe(TalkSe(_variables->MessageSoundId));
     DisplayString(count);
     _timer += _variables->deltaTime * (_variables->isAuto ? TalkScriptVariables::FAST_AUTO_TEXT_SPEED : 1);
@@ -52,8 +53,7 @@ class TalkTagAnimPutText : public BaseTalkScriptTagAnim {
   void FinishTagProcess() override {
     BaseTalkScriptTagAnim::FinishTagProcess();
     DisplayString(_length);
-    for (auto& face : _faceMgr)
-      if (face) face->StopLipSyncing();
+    _player->Speech.LeaveLips(std::exchange(_faceMgr, {}));
   }
 
  private:
@@ -84,9 +84,11 @@ class TalkTagAnimPutText : public BaseTalkScriptTagAnim {
     _view->SetText(_preTalkText + Colored(typed, isAllColored ? _variables->strColor : String()));
   }
 
+  const String _written;
   std::vector<TalkTextRun> _runs;
   int _length = 0, _shownCount = -1;
-  bool _isBlank = true;  // such as the line break between two tags: nobody speaks it
+  bool _isBlank = true;    // such as the line break between two tags: nobody speaks it
+  bool _isSpoken = false;  // aloud: typing makes no sound
   float _animTime = 0, _timer = 0;
   String _preTalkText;
   std::vector<Ptr<FacialManager>> _faceMgr;

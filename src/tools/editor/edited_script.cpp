@@ -14,6 +14,16 @@ bool HeaderLacksSomething(std::string_view script) {
                              [](const ScriptFault& fault) { return fault.what.Contains("the header lacks"); });
 }
 
+// With the end of its line, which is no text of the script.
+std::string_view HeaderIn(std::string_view script) {
+  std::size_t size = TalkScriptUtility::SearchHeader(script).view().size();
+  if (size == 0) return script.substr(0, 0);
+  std::size_t at = script.find("<header>");
+  for (std::string_view lineEnd : {"\r\n", "\n"})
+    if (script.substr(at + size).starts_with(lineEnd)) return script.substr(at, size + lineEnd.size());
+  return script.substr(at, size);
+}
+
 // By what the player reads, so that spaces between arguments don't count.
 std::vector<std::vector<String>> PiecesOf(std::string_view script) {
   std::vector<std::vector<String>> pieces;
@@ -32,9 +42,9 @@ std::vector<std::vector<String>> PiecesOf(std::string_view script) {
 }  // namespace
 
 std::string BodyOf(std::string_view script) {
-  String header = TalkScriptUtility::SearchHeader(script);
-  std::size_t at = header.IsNullOrEmpty() ? 0 : script.find(header.view());
-  return std::string(script.substr(0, at)).append(script.substr(at + header.view().size()));
+  std::string_view header = HeaderIn(script);
+  std::size_t at = header.data() - script.data();
+  return std::string(script.substr(0, at)).append(script.substr(at + header.size()));
 }
 
 std::vector<int> CheckTalkDataConfirmChange(std::string_view before, std::string_view after) {
@@ -47,16 +57,9 @@ std::vector<int> CheckTalkDataConfirmChange(std::string_view before, std::string
 
 void EditedScript::Open(std::string_view script) {
   if (script.starts_with("\xEF\xBB\xBF")) script.remove_prefix(3);
-  String header = TalkScriptUtility::SearchHeader(script);
-  std::string body = BodyOf(script);
-  // The line break behind the header is the header's, or a new one would add another.
-  if (!header.IsNullOrEmpty() && script.starts_with(header.view())) {
-    std::size_t lineBreak = body.starts_with("\r\n") ? 2 : body.starts_with('\n');
-    header += body.substr(0, lineBreak);
-    body.erase(0, lineBreak);
-  }
-  OpenBody(body);
-  settings = ReadScriptSettings(header.view());
+  std::string_view header = HeaderIn(script);
+  OpenBody(BodyOf(script));
+  settings = ReadScriptSettings(header);
   _opened = {.text = header, .needs = ResourceEntries(rows(), fileName), .settings = settings};
   if (HeaderLacksSomething(script)) _opened.text = "";
   MarkSaved();

@@ -1,6 +1,8 @@
 // What a writer does all day, by the keys: nothing that he didn't mean is changed or lost.
 #include <gmock/gmock.h>
 
+#include <random>
+
 #include "engine/assets/content.h"
 #include "engine/platform/platform.h"
 #include "engine/testing/print.h"
@@ -67,11 +69,23 @@ TEST_F(EditorHabits, TheOpenPageIsWalkedThroughAndWhatHasTheFocusIsSeen) {
   stage.PressKeys(Keyboard::DOWN);
   stage.PressKeys(Keyboard::DOWN);
   stage.PressKeys(Keyboard::ENTER);  // opens the list of places
+  stage.Look("editor_list");
   stage.PressKeys(Keyboard::DOWN);
   stage.PressKeys(Keyboard::ENTER);
   stage.Step(2);
   EXPECT_THAT(Body(), testing::StartsWith("<charaIn, suzu, 1"));
   EXPECT_EQ(Selected(), 0);
+}
+
+TEST_F(EditorHabits, ArrowsLeadThroughAllPagesAndAround) {
+  auto& tools = stage.Get<TalkScriptTagEditToolManager>("_toolManager");
+  stage.PressKeys(Keyboard::TAB);
+  for (int i = 1; i <= 6; ++i) {
+    PressTyped(Keyboard::RIGHT, KeyCode::RIGHT);
+    EXPECT_EQ(int(tools.ToolType), i % 6);
+  }
+  PressTyped(Keyboard::LEFT, KeyCode::LEFT);
+  EXPECT_EQ(tools.ToolType, TalkScriptTagEditToolManager::TOOL_TYPE::UNDO_REDO);
 }
 
 TEST_F(EditorHabits, EnterAloneNeverLosesWork) {
@@ -122,6 +136,27 @@ TEST_F(EditorHabits, DeletingTakesOnlyWhatIsSeenToBeMarked) {
   EXPECT_EQ(stage.world.FindAll<TagRowCell>().size(), 5u);
 }
 
+TEST_F(EditorHabits, AClickWithControlOrShiftMarksRows) {
+  Open("a<touch>b<wait, 1>c");
+  auto click = [&](int row, int held) {
+    FrameInput input;
+    input.keyboard.held.set(held);
+    Input::Feed(input);
+    stage.world.Frame(1.0 / 60);
+    editor().OnClickedRow(row);
+    return editor().Script().MarkedText();
+  };
+  editor().SelectTagIndex(2);
+  EXPECT_EQ(click(0, Keyboard::SHIFT), "a<touch>b");
+  EXPECT_EQ(click(3, Keyboard::SHIFT), "b<wait, 1>");
+  EXPECT_EQ(click(0, Keyboard::CONTROL), "ab<wait, 1>");
+  EXPECT_EQ(click(2, Keyboard::CONTROL), "a<wait, 1>");
+  EXPECT_EQ(Selected(), 2);
+  stage.Step();
+  stage.PressKeys(Keyboard::DELETE);
+  EXPECT_EQ(Body(), "<touch>bc");
+}
+
 TEST_F(EditorHabits, AStepBackShowsWhatItChanged) {
   std::string body;
   for (int i = 0; i < 200; ++i) body += "<touch>";
@@ -148,7 +183,7 @@ TEST_F(EditorHabits, WhatIsCopiedOrTypedBreaksNoScript) {
   Open("<touch>");
   Platform::Current().SetClipboardText("<header><camera, 2></header>\n<wait, 1>");
   stage.PressKeys(Keyboard::F2, {Keyboard::CONTROL});
-  EXPECT_EQ(Body(), "<touch>\n<wait, 1>");
+  EXPECT_EQ(Body(), "<touch><wait, 1>");
 
   Open("one<touch>");
   stage.Tap("0:");
@@ -204,6 +239,87 @@ TEST_F(EditorHabits, EveryScriptOfTheGameComesBackFromItsFileAndFromTheClipboard
     script.MarkRange(0, script.Count());
     pasted.Paste(script.MarkedText().view());
     EXPECT_EQ(meaningsOf(pasted), meaningsOf(script)) << path;
+  }
+}
+
+TEST_F(EditorHabits, WhatOthersHaveSavedMeanwhileIsNotOverwrittenUnasked) {
+  String path = ScriptFiles::PathOf("shared");
+  auto save = [&] {
+    stage.PressKeys('S', {Keyboard::CONTROL});
+    stage.Step();
+  };
+  ASSERT_EQ(ScriptFiles::Save(path, "<touch>"), "");
+  editor().StartTask(editor().OpenScript(path));
+  stage.Step();
+  ASSERT_EQ(ScriptFiles::Save(path, "<touch>theirs"), "");
+  AddTag("タッチ待機");
+  save();
+  stage.Tap("Dialog/_no");
+  stage.Step();
+  EXPECT_EQ(ScriptFiles::Load(path).text, "<touch>theirs");
+  EXPECT_TRUE(editor().Script().IsDirty());
+  save();
+  stage.Tap("Dialog/_yes");
+  stage.Step();
+  EXPECT_THAT(*ScriptFiles::Load(path).text, testing::EndsWith("<touch><touch>"));
+  AddTag("タッチ待機");
+  save();
+  EXPECT_FALSE(stage.IsShown("Dialog"));
+  EXPECT_FALSE(editor().Script().IsDirty());
+}
+
+TEST_F(EditorHabits, ALongResultLeavesRoomForItsButton) {
+  stage.PressKeys('Q', {Keyboard::CONTROL});
+  stage.Type("、");
+  PressTyped(Keyboard::ENTER, KeyCode::ENTER);
+  stage.WaitUntil([this] { return stage.IsShown("Dialog") && editor().IsActive; });
+  stage.Look("editor_found");
+  PressTyped(Keyboard::ENTER, KeyCode::ENTER);
+  stage.Step();
+  EXPECT_FALSE(stage.IsShown("Dialog"));
+}
+
+// Keys and clicks by seed, without any sense.
+TEST_F(EditorHabits, WhateverIsPressedCanBeTakenBack) {
+  constexpr std::pair<int, KeyCode> Keys[] = {{Keyboard::UP, KeyCode::UP},
+                                              {Keyboard::DOWN, KeyCode::DOWN},
+                                              {Keyboard::LEFT, KeyCode::LEFT},
+                                              {Keyboard::RIGHT, KeyCode::RIGHT},
+                                              {Keyboard::TAB, KeyCode::TAB},
+                                              {Keyboard::ENTER, KeyCode::ENTER},
+                                              {Keyboard::ESCAPE, KeyCode::BACK},
+                                              {Keyboard::DELETE, KeyCode::DELETE},
+                                              {Keyboard::BACKSPACE, KeyCode::BACKSPACE}};
+  constexpr int WithControl[] = {'C', 'V', 'Z', 'Y', 'H', Keyboard::UP, Keyboard::LEFT, Keyboard::F1, Keyboard::F2};
+  constexpr auto Script =
+      "<touch>one<charaIn, aoi, 0><choice><answer,a>x</answer></choice>\n<bg, a, 0>two<randomGoto, a, 1><se, 1>";
+  for (unsigned seed = 1; seed <= 8; ++seed) {
+    std::minstd_rand random(seed);
+    auto oneOf = [&](const auto& choices) { return choices[random() % std::size(choices)]; };
+    Open(Script);
+    for (int i = 0; i < 150; ++i) {
+      unsigned kind = random() % 10;
+      if (kind < 5) {
+        auto [key, code] = oneOf(Keys);
+        PressTyped(key, code, "", random() % 4 == 0);
+      } else if (kind < 7) {
+        stage.PressKeys(oneOf(WithControl), {Keyboard::CONTROL});
+      } else if (kind < 8) {
+        stage.Type("3");
+      } else {
+        Vector2 place = stage.MiddleOf(*oneOf(stage.Find("Areas").GetInChildren<Button>()));
+        if (place.y < 50 || place.y > 1070) continue;  // scrolled away: others are there
+        stage.PressAt(place);
+        stage.Release();
+      }
+    }
+    for (int i = 0; i < 4; ++i) PressTyped(Keyboard::ESCAPE, KeyCode::BACK);
+    EXPECT_GT(editor().Script().Done().size(), 0u) << seed;
+    editor().Edit([](EditedScript& script) {
+      while (script.Undo()) {
+      }
+    });
+    EXPECT_EQ(Body(), Script) << seed;
   }
 }
 

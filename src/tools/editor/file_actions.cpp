@@ -55,6 +55,7 @@ Task TalkScriptEditorController::OpenScript(String path) {
     co_return;
   }
   _path = path;
+  _onDisk = *loaded.text;
   _script.fileName = ScriptFiles::NameOf(path);
   _script.Open(*loaded.text);
   SelectTagIndex(0);
@@ -64,9 +65,23 @@ Task TalkScriptEditorController::OpenScript(String path) {
   if (!changed.empty()) co_await TellInEditor("※以下の行に変更がありました。\n" + changed);
 }
 
+// Not over another script, nor over what others have made of this one meanwhile.
 TaskOf<bool> TalkScriptEditorController::MayWriteTo(String path) {
-  if (path == _path || !std::filesystem::exists(path.str())) co_return true;
-  co_return co_await AskInEditor(Format("{0}\nはすでにあります。上書きしますか", path), {"上書き", "キャンセル", true});
+  bool isOpen = path == _path;
+  if (!std::filesystem::exists(path.str()) || (isOpen && ScriptFiles::Load(path).text == _onDisk)) co_return true;
+  String what = isOpen ? "は開いた後に変更されています" : "はすでにあります";
+  co_return co_await AskInEditor(Format("{0}\n{1}。上書きしますか", path, what), {"上書き", "キャンセル", true});
+}
+
+// Gives what went wrong, else an empty text.
+String TalkScriptEditorController::SaveTo(const String& path) {
+  String text = _script.ExportText(), problem = ScriptFiles::Save(path, text.view());
+  if (!problem.IsNullOrEmpty()) return problem;
+  _path = path;
+  _script.fileName = ScriptFiles::NameOf(path);
+  _script.MarkSaved();
+  _onDisk = text.str();
+  return "";
 }
 
 // Null: cancelled, or the name can't be used.
@@ -74,12 +89,12 @@ TaskOf<String> TalkScriptEditorController::AskWhereTo(String question, String ye
   String name = co_await AskForName(question, _script.fileName, {yes, "キャンセル"});
   if (name.IsNull()) co_return name;
   name = name.Trim();
-  if (name == _script.fileName && _path.EndsWith(ending.view())) co_return _path;  // back to where it lies
-  if (!ScriptFiles::IsSafeName(name)) {
+  bool isBack = name == _script.fileName && _path.EndsWith(ending.view());  // to where it lies
+  if (!isBack && !ScriptFiles::IsSafeName(name)) {
     co_await TellInEditor("失敗 : このファイル名は使えません。");
     co_return nullptr;
   }
-  String path = ScriptFiles::PathOf(name, ending);
+  String path = isBack ? _path : ScriptFiles::PathOf(name, ending);
   co_return co_await MayWriteTo(path) ? path : String();
 }
 
@@ -94,12 +109,7 @@ Task TalkScriptEditorController::OnClickedToolSaveButton() {
   String ending = _path.EndsWith(ScriptFiles::PLAIN) ? ScriptFiles::PLAIN : ScriptFiles::PACKED;
   String path = co_await AskWhereTo("保存するファイル名", "保存", ending);
   if (path.IsNull()) co_return;
-  String problem = ScriptFiles::Save(path, _script.ExportText().view());
-  if (problem.IsNullOrEmpty()) {
-    _path = path;
-    _script.fileName = ScriptFiles::NameOf(path);
-    _script.MarkSaved();
-  }
+  String problem = SaveTo(path);
   String place = path.Substring(0, path.Length() - ending.Length());
   co_await TellSaved(Format("{0}{1}\nパス：{2}", ScriptFiles::NameOf(path), ending, place), problem);
 }
@@ -108,19 +118,15 @@ Task TalkScriptEditorController::SaveTalkScript() {
   if (!IsActive) co_return;
   EndTyping();
   if (_path.IsNullOrEmpty()) co_return co_await OnClickedToolSaveButton();
-  String problem = ScriptFiles::Save(_path, _script.ExportText().view());
-  if (problem.IsNullOrEmpty())
-    _script.MarkSaved();
-  else
-    co_await TellSaved(_path, problem);
+  if (!co_await MayWriteTo(_path)) co_return;
+  if (String problem = SaveTo(_path); !problem.IsNullOrEmpty()) co_await TellSaved(_path, problem);
 }
 
 Task TalkScriptEditorController::OnClickedToolExportButton() {
   if (!IsActive) co_return;
   String path = co_await AskWhereTo("書き出すファイル名", "書き出し", ScriptFiles::PLAIN);
   if (path.IsNull()) co_return;
-  String problem = ScriptFiles::Save(path, _script.ExportText().view());
-  if (problem.IsNullOrEmpty() && path == _path) _script.MarkSaved();
+  String problem = path == _path ? SaveTo(path) : ScriptFiles::Save(path, _script.ExportText().view());
   co_await TellSaved(ScriptFiles::NameOf(path) + ScriptFiles::PLAIN, problem);
 }
 
@@ -148,22 +154,25 @@ Task TalkScriptEditorController::OpenSearchTagPanel() {
                                        {"検索", "キャンセル"});
   if (pattern.IsNullOrEmpty() || !IsActive) co_return;
   _searched = pattern;
-  String result = pattern + "\n", path = ScriptFiles::FilePath() + ScriptSearch::RESULT_FILE;
+  String result = pattern + "\n", shown = "", path = ScriptFiles::FilePath() + ScriptSearch::RESULT_FILE;
   std::size_t count = 0;
   {
     SearchRun run(this);
     for (const String& folder : {ScriptFiles::FilePath(), ScriptFiles::GamePath()})
       for (const String& file : ScriptSearch::FilesBelow(folder)) {
-        result = result + ScriptSearch::HitsIn(file, folder, pattern);
+        String hits = ScriptSearch::HitsIn(file, folder, pattern);
+        result = result + hits;
+        if (!hits.IsNullOrEmpty()) shown = Format("{0}\n{1}", shown, hits.Trim().Replace("\n", " : "));
         ++count;
         co_await NextFrame();
       }
   }
   if (count == 0) co_return;
   bool isWritten = ReplaceFile(path, "\xEF\xBB\xBF" + result.str());
-  constexpr int MostShown = 900;
-  String shown = result.Length() > MostShown ? result.Substring(0, MostShown) + "…" : result;
-  co_await TellInEditor((isWritten ? path : "失敗 : " + path + "に書き込めませんでした。") + "\n\n" + PlainText(shown));
+  constexpr int MostShown = 850;
+  if (shown.Length() > MostShown) shown = shown.Substring(0, MostShown) + "…";
+  String told = isWritten ? path : "失敗 : " + path + "に書き込めませんでした。";
+  co_await TellInEditor(Format("{0}\n\n{1}", told, PlainText(pattern + "\n" + shown)));
 }
 
 }  // namespace velden

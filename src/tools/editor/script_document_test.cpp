@@ -109,6 +109,33 @@ TEST(EditedScript, EveryScriptOfTheGameIsWrittenBackAsItWasReadAndItsHeaderCanBe
   EXPECT_GT(count, 20);
 }
 
+TEST(EditedScript, ItsHeaderNamesEachResourceOnceAndTheSettings) {
+  EditedScript script;
+  script.fileName = "one";
+  script.Open(
+      "<charaIn, aoi, 0><bg, a, 0, 1, 1, 1, #ffffff, #ffffff, 0, red><bg, a, 0, 1, 1, 1, #ffffff, #ffffff, 0, red>"
+      "<image, a><se, 1><BGMFadeIn, 1, 0><monsterIn, homura(敵), 1>");
+  auto header = [&] { return script.ExportHeader().str(); };
+  std::string resources =
+      "<header>\r\n<resources>\r\n<chara,aoi>\r\n<monster,homura(敵)>\r\n<sprite, bg,a><sprite, crystal,red>"
+      "<sprite, item,a><sprite,[BreedBG]>\r\n<sound, bgm, bgm><sound, se, se><sound, spse, ";
+  EXPECT_THAT(header(), testing::StartsWith(resources));
+  EXPECT_THAT(header(), testing::EndsWith("> </resources>\r\n<fullscreen-blackout>\r\n<camera, 1>\r\n</header>\r\n"));
+  script.settings = {.title = "題 名", .isBlackout = false, .camera = 2};
+  EXPECT_THAT(header(),
+              testing::EndsWith("<fullscreen-transparence>\r\n<camera, 2>\r\n<title,題 名>\r\n</header>\r\n"));
+}
+
+TEST(EditedScript, ANewHeaderAddsNothingToTheBody) {
+  EditedScript script;
+  for (int camera : {0, 2, 0}) {
+    script.Open(camera ? script.ExportText().str() : "<touch>\n");
+    script.settings.camera = camera;
+    EXPECT_THAT(CheckTalkDataConfirmChange("<touch>\n", script.ExportText().view()), testing::IsEmpty());
+    EXPECT_EQ(script.ExportBody(), "<touch>\n");
+  }
+}
+
 TEST(TagPanel, ACaptionShowsChoicesByTheirTextsAndAWritersOwnAsPlainText) {
   EXPECT_EQ(CaptionOf({.text = "<wait, 1.50>"}), "1.50 秒待機");
   EXPECT_EQ(CaptionOf({.text = "<wait>"}), "0 秒待機");

@@ -50,7 +50,7 @@ TEST_F(ScriptFilesTest, ANameLeadsNowhereElse) {
 TEST_F(ScriptFilesTest, ASearchNamesTheRowsOfEachScript) {
   ScriptFiles::Save(ScriptFiles::PathOf("one"), "<header></header>\r\n<bg, a, 1><wait, 1>wait here<bg, b, 0>");
   ScriptFiles::Save(ScriptFiles::PathOf("in/two", ScriptFiles::PLAIN), "<touch>\n<wait,2>");
-  ScriptFiles::Save(ScriptFiles::PathOf("three"), "none");
+  ScriptFiles::Save(ScriptFiles::PathOf("three"), "none<choice><answer,a>はい</answer></choice>");
   auto search = [](const char* pattern) {
     String folder = ScriptFiles::FilePath();
     String found = "";
@@ -61,6 +61,7 @@ TEST_F(ScriptFilesTest, ASearchNamesTheRowsOfEachScript) {
   EXPECT_EQ(search("<wait>"), "\nin/two.talk\n1,\n\none.bytes\n1,\n");
   EXPECT_EQ(search("<bg, *, 0>"), "\none.bytes\n3,\n");
   EXPECT_EQ(search("wait"), "\none.bytes\n2,\n");
+  for (const char* part : {"<choice>", "<answer, a>", "はい"}) EXPECT_EQ(search(part), "\nthree.bytes\n1,\n") << part;
 }
 
 TEST(TagSearch, AFilterShowsRowsWithAllWordsAndFindsAlsoWhatItHides) {

@@ -33,15 +33,17 @@ void FilterRows(ScriptDocument& document, const std::vector<TalkScriptToolFilter
   });
 }
 
+// A choice has tags and texts of its own.
 std::vector<int> RowsWith(const ScriptDocument& document, const String& pattern) {
   bool isForTags = pattern.Contains("<");
   std::vector<String> wanted = TalkScriptUtility::SplitParameters(pattern.view());
   std::vector<int> found;
   for (int i = 0; i < document.Count(); ++i) {
-    const ScriptRow& row = document.rows()[i];
-    if (row.IsTag() != isForTags) continue;
-    if (isForTags ? TalkScriptUtility::IsTargetTag(row.text.view(), wanted) : row.text.Contains(pattern.view()))
-      found.push_back(i);
+    auto isHit = [&](const String& piece) {
+      if (piece.StartsWith("<") != isForTags) return false;
+      return isForTags ? TalkScriptUtility::IsTargetTag(piece.view(), wanted) : piece.Contains(pattern.view());
+    };
+    if (std::ranges::any_of(TalkScriptUtility::SplitTags(document.rows()[i].text.view()), isHit)) found.push_back(i);
   }
   return found;
 }

@@ -97,6 +97,7 @@ class TalkScriptEditorController : public VeldenBaseController {
   void SetTagButton(const PaletteButton& button);
   TaskOf<bool> MayLoseChanges(String yes);
   TaskOf<bool> MayWriteTo(String path);
+  String SaveTo(const String& path);
   TaskOf<String> AskWhereTo(String question, String yes, String ending);
   Task TellSaved(String file, String problem);
   void ShowRows();
@@ -128,7 +129,8 @@ class TalkScriptEditorController : public VeldenBaseController {
   Layout<TalkScriptEditorOperation> _operation{this, "_operation"};
 
   EditedScript _script;
-  String _path = "";  // where it was opened or saved; empty: nowhere yet
+  String _path = "";    // where it was opened or saved; empty: nowhere yet
+  std::string _onDisk;  // the text of that file, as it was read or written
   std::vector<ScriptRow> _copied;
   String _searched = "";
   std::array<Color, 4> _tagColors;

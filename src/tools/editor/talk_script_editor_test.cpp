@@ -440,7 +440,7 @@ TEST_F(TalkScriptEditorTest, TheGamesScriptsAreOpenedAndSearched) {
   stage.WaitUntil([this] { return stage.IsShown("Dialog"); });
   int first = RowsWith(editor().Script(), "<vignette>").at(0);
   EXPECT_THAT(stage.TextOf("Dialog/_text").str(),
-              testing::HasSubstr(Format("debug/tag_sampler.talk\n{0},", first).str()));
+              testing::HasSubstr(Format("debug/tag_sampler.talk : {0},", first).str()));
   EXPECT_TRUE(editor().IsActive);
 }
 

@@ -16,7 +16,7 @@ namespace fs = std::filesystem;
 
 namespace {
 
-constexpr std::string_view NotBundles[] = {"Assets", "master", "scenes", "settings", "web"};
+constexpr std::string_view NotBundles[] = {"Assets", "master", "scenes", "settings", "web", "Sound/clips"};
 const std::string AssetKind = "Asset/", TableKind = "Master/", Platform = "Android";  // as clients ask for them
 
 std::string LowerCase(std::string_view text) { return String(text).ToLower().str(); }
@@ -82,9 +82,10 @@ std::vector<std::string> Packer::FoldersToPublish() {
     if (!folder.empty() && folders.empty() && !names.empty()) found.push_back(folder);
     if (!folder.empty() && !folders.empty() && folders.size() < names.size())
       notes.push_back(folder + " has files beside its folders: they stay with the app");
-    for (auto& name : folders)
-      if (!folder.empty() || !std::ranges::count(NotBundles, name))
-        self(self, folder.empty() ? name : folder + "/" + name);
+    for (auto& name : folders) {
+      std::string path = folder.empty() ? name : folder + "/" + name;
+      if (!std::ranges::count(NotBundles, path)) self(self, path);
+    }
   };
   walk(walk, "");
   return found;

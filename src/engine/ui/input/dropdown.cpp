@@ -88,13 +88,15 @@ void Dropdown::Show() {
   content.transform.sizeDelta.y = rowHeight * static_cast<float>(_options->Length());
   for (int i = 0; i < _options->Length(); ++i) {
     const String& text = _options.value[i];
-    GameObject& row = *content.NewChild(Format("Item {0}: {1}", i, text));
+    GameObject& row =
+        this->row->IsNullOrEmpty() ? *content.NewChild("") : *Templates::Create(this->row.value, &content);
+    row.name = Format("Item {0}: {1}", i, text);
     row.transform.anchorMin = {0, 1};
     row.transform.anchorMax = {1, 1};
     row.transform.pivot = {0.5f, 1};
     row.transform.anchoredPosition = {0, -rowHeight * static_cast<float>(i)};
     row.transform.sizeDelta = {0, rowHeight};
-    Button* button = row.Add<Button>();
+    Button* button = row.GetOrAdd<Button>();
     button->label->text = text;
     button->label->fontSize = std::min(button->label->fontSize.value, rowHeight * 0.5f);
     button->onClick.Add(Guard(this, [this, i] {

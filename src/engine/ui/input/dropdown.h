@@ -9,6 +9,7 @@ class Dropdown : public Selectable, public PointerClickHandler {
  public:
   OwnPart<TextElement> captionText{this, "captionText", &MakeCaption};
   Setting<float> rowHeight{this, "rowHeight", 96};  // of its list
+  Setting<String> row{this, "row", ""};             // the template of its buttons; none: plain ones
   Event<int> onValueChanged;                        // also when code changes it
 
   const Array<String>& Options() const { return _options; }

@@ -43,6 +43,9 @@ void BuildupBreedActionController::Init(BuildupBreedType type, const BuildupTarg
   _buildupBreedType = type;
   Show show = ShowOf(target);
   String portraitPath = PortraitOf(target);
+  bool hasRisen = target.levelAfter > target.levelBefore;
+  _levelGains->gameObject().SetActive(hasRisen);
+  if (hasRisen) _levelGains->Show(target);
   if (show.spriteAnim && !portraitPath.IsNullOrEmpty()) {
     StartTask(Play(show, portraitPath));
     return;
@@ -95,6 +98,10 @@ Task BuildupBreedActionController::Play(Show show, String portraitPath) {
 
   State = STATE::END_WAIT;
   co_await _staging->Wait(TEXT_ANIM_END_WAIT_TIME);
+  if (_levelGains->gameObject().activeSelf()) {
+    _staging->Begin();
+    co_await _staging->Wait(TIME_TO_READ);
+  }
   co_await _staging->Play(_bg->Get<Animator>(), "Out");
   End();
 }

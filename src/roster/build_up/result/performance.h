@@ -1,5 +1,5 @@
 // The show of a build-up that the servers have accepted: light gathers around the figure, and a flash reveals the
-// result. A tap skips only the gathering.
+// result. A tap skips the gathering, and ends the time to read.
 //
 //   co_await BuildupBreedActionController::Perform(BuildupBreedType::LEVELUP, {.riderId = id}, [this] { Redraw(); });
 #pragma once
@@ -7,6 +7,7 @@
 #include "frame/screens/staging.h"
 #include "frame/sprites/atlas_image.h"
 #include "frame/sprites/buildup_sprite.h"
+#include "roster/build_up/result/level_gains.h"
 
 namespace velden {
 
@@ -14,12 +15,14 @@ VELDEN_ENUM(BuildupBreedActionController_STATE, SETUP, SPRITE_ANIM_PLAY, TEXT_AN
 
 struct BuildupTarget {  // exactly one of them
   String riderId = {}, tavrinId = {}, tavrinCategoryId = {};
+  std::uint32_t levelBefore = 0, levelAfter = 0;  // where they differ, the gains are shown
 };
 
 class BuildupBreedActionController : public Component {
  public:
   using STATE = BuildupBreedActionController_STATE;
   static constexpr auto PREFAB = "UI/Buildup/Prefab/BuildupBreedAction";
+  static constexpr float TIME_TO_READ = 1.5f;  // the gains, at most
 
   // The whole of it: made, played and closed. The back key is on afterwards.
   static Task Perform(BuildupBreedType type, BuildupTarget target, Action<> onBuildupAction);
@@ -49,6 +52,7 @@ class BuildupBreedActionController : public Component {
   Layout<GameObject> _spriteAnimParent{this, "_spriteAnimParent"}, _effectParent{this, "_effectParent"};
   Layout<GameObject> _totalPowerParent{this, "_totalPowerParent"};
   Layout<AtlasImage> _portrait{this, "_portrait"};
+  Layout<LevelGains> _levelGains{this, "_levelGains"};
   Layout<Staging> _staging{this, "_staging"};
   SpriteAnim _levelupRiderSpriteAnim{this, "_levelupRiderSpriteAnim"};
   SpriteAnim _levelupTavrinSpriteAnim{this, "_levelupTavrinSpriteAnim"};

@@ -74,6 +74,24 @@ TEST_F(GrowthShows, EveryKindRefreshesOnceAndGivesTheBackKeyBack) {
   }
 }
 
+TEST_F(GrowthShows, ALevelUpTellsWhatEachStatHasGained) {
+  SetEffectTypes(2);
+  const std::pair<BuildupTarget, const char*> cases[] = {
+      {{.riderId = "rider_aoi", .levelBefore = 30, .levelAfter = 45}, "level_up_rider"},
+      {{.tavrinId = "★3_homura", .levelBefore = 1, .levelAfter = 30}, "level_up_tavrin"}};
+  for (auto& [target, look] : cases) {
+    Started show = Perform(BuildupBreedType::LEVELUP, target);
+    stage.WaitUntil([&] { return stage.IsShown("_levelGains") && stage.IsShown("_afterPowerText"); });
+    stage.Wait(1.5);
+    stage.Look(look);
+    EXPECT_EQ(stage.TextOf("_levelGains/_beforeText"), ToText(target.levelBefore));
+    EXPECT_EQ(stage.TextOf("_levelGains/_afterText"), ToText(target.levelAfter));
+    EXPECT_TRUE(stage.TextOf("_levelGains/Stats/Atk/Gain").view().starts_with('+'));
+    stage.WaitUntil([&] { return show.IsOver(); });
+    stage.Step();
+  }
+}
+
 TEST_F(GrowthShows, WithoutAnAnimationTheScreenIsRefreshedAllTheSame) {
   SetEffectTypes(3);
   EXPECT_TRUE(Perform(BuildupBreedType::LEVELUP, {.tavrinId = "★3_homura"}).IsOver());

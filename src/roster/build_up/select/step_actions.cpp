@@ -76,10 +76,12 @@ Task BuildupBreedLevelBreakSelectController::OnDecideButtonClicked() {
 // After a failure the step stays chosen, and can be tried again.
 TaskOf<bool> BuildupBreedLevelBreakSelectController::BuildupAction(Ref<RequestTask> call, Refresh refresh) {
   BackKeyOff backKeyOff;
+  auto level = [this] { return _tavrinInfo ? _tavrinInfo->Level : _riderInfo->Level; };
+  BuildupTarget target{.levelBefore = level()};
   if (!co_await Spend(this, {call}, refresh)) co_return false;
   _buildupButton->interactable = false;
   FindTargetsAgain();
-  BuildupTarget target;
+  target.levelAfter = level();
   if (_tavrinInfo)
     target.tavrinId = _tavrinInfo->Tavrin;
   else

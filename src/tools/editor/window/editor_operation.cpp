@@ -49,7 +49,7 @@ void TalkScriptEditorOperation::Update() {
       if (editor->IsTyping()) return;
       if (keyboard.IsPressed(Keyboard::RIGHT)) _toolBar->SelectNextTool();
       if (keyboard.IsPressed(Keyboard::LEFT)) _toolBar->SelectPrevTool();
-      return;
+      return InputDispatcher::Select(nullptr);  // a page's field would keep the next arrow
     case EDITOR_CATEGORY::EDIT_TOOL_MAIN:
       _toolBar->SelectedToolShortCut();
       return _page->Walk(_toolBar->ToolType != TalkScriptTagEditToolManager::TOOL_TYPE::SOUND);

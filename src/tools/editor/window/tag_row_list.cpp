@@ -29,9 +29,9 @@ Color Readable(Color color) {
 
 // About as many as the caption takes, its letters being as wide as usual. A tag's shrinks a little to fit into one, and
 // where it is longer than three.
-int LinesOf(const ScriptRow& row) {
-  constexpr float NarrowLetter = 0.55f;
-  const float lineWidth = row.IsTag() ? 33 : 27;
+int LinesOf(const ScriptRow& row, float captionWidth) {
+  constexpr float Letter = 20, SmallLetter = 16.5f, NarrowPart = 0.55f;
+  const float lineWidth = captionWidth / (row.IsTag() ? SmallLetter : Letter);
   String caption = CaptionOf(row).Trim();
   int lines = 1;
   float width = 0;
@@ -40,7 +40,7 @@ int LinesOf(const ScriptRow& row) {
     if (std::size_t end = rest.find('>'); isMarkup && end != rest.npos) rest.remove_prefix(end + 1);
     if (rest.empty()) break;
     char32_t letter = TakeCharacter(rest);
-    width += letter < 0x80 ? NarrowLetter : 1;
+    width += letter < 0x80 ? NarrowPart : 1;
     if (letter != '\n' && width <= lineWidth) continue;
     ++lines;
     width = 0;
@@ -68,17 +68,28 @@ void TagRowCell::UpdateItemData(const int& row) {
   Get<Image>()->color = row == script.selected ? Selected : shown.isMarked ? Marked : Plain;
 }
 
+// The window has got another size.
+void TagRowList::Update() {
+  VerticalViewController<int>::Update();
+  if (_script && _width != transform().Size().x) Show(*_script);
+}
+
 void TagRowList::Show(const EditedScript& script) {
+  constexpr float BesideCaption = 154;
+  _script = &script;
   _itemDataList = List<int>::Empty();
   _heights.clear();
-  if (std::ssize(_measured) > 2 * script.Count() + 1000) _measured.clear();  // most of them have gone
+  bool haveMostGone = std::ssize(_measured) > 2 * script.Count() + 1000;
+  if (_width != transform().Size().x || haveMostGone) _measured.clear();
+  _width = transform().Size().x;
   for (int i = 0; i < script.Count(); ++i) {
     const ScriptRow& row = script.rows()[i];
     if (row.isHidden) continue;
     _itemDataList.Add(i);
     auto [measured, isNew] = _measured.try_emplace(row.id);
     if (isNew || measured->second.text != row.text)
-      measured->second = {row.text, RowHeight + LineHeight * static_cast<float>(LinesOf(row) - 1)};
+      measured->second = {row.text,
+                          RowHeight + LineHeight * static_cast<float>(LinesOf(row, _width - BesideCaption) - 1)};
     _heights.push_back(measured->second.height);
   }
   UpdateItemDataList();

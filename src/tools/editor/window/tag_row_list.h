@@ -31,6 +31,8 @@ class TagRowList : public VerticalViewController<int> {
   void ScrollTo(int row);                 // into view
   void ScrollToTop(int row);
 
+  void Update() override;
+
  private:
   float CellHeightAtIndex(std::int32_t index) override;
   int PlaceOf(int row) const;
@@ -38,6 +40,8 @@ class TagRowList : public VerticalViewController<int> {
     String text;  // of the row, which has changed meanwhile where it is another
     float height = 0;
   };
+  const EditedScript* _script = nullptr;
+  float _width = 0;                                       // that the rows were measured for
   std::unordered_map<std::uint32_t, Measured> _measured;  // by the rows' ids
   std::vector<float> _heights;                            // of those that are shown
 };

@@ -1,0 +1,259 @@
+#include "battle/staging/battle_contact.h"
+
+#include <algorithm>
+#include <numbers>
+
+#include "battle/messages/battle_message_controller.h"
+#include "battle/skills/active_skill.h"
+#include "battle/staging/unit_figure.h"
+#include "battle/units/battle_unit_controller.h"
+#include "engine/motion/virtual_camera.h"
+#include "engine/objects/world.h"
+#include "engine/space/geometry.h"
+#include "frame/helpers/utility.h"
+#include "frame/resources/resource_loading.h"
+#include "models/battle/battle_flow_controller.h"
+#include "models/timeline/timeline_create_info.h"
+#include "storage/assets/res_life_span_setting.h"
+
+namespace velden {
+namespace {
+
+// Seconds of the attack's motions: they spring, arrive, strike, and leap back.
+constexpr float Spring = 0.42f, Arrival = 0.94f, Takeoff = 0.64f, Blow = 1, FollowThrough = 1.1f, Departure = 1.32f,
+                Home = 1.74f;
+constexpr float LongestWait = 5, CloudSeconds = 1.2f;
+constexpr int OverTheField = 10;  // a shot's rank
+
+float Eased(float part) {
+  part = std::clamp(part, 0.0f, 1.0f);
+  return part * part * (3 - 2 * part);
+}
+
+Vector3 OnGround(Vector3 place) { return {place.x, 0, place.z}; }
+
+int TargetOf(const BaseBattleUnit& unit) {
+  if (unit.IsEnableReflect()) return unit.GetReflectTargetNo();
+  return unit.IsEnableCounter() ? unit.GetCounterTargetNo() : unit.SelectTargetNo;
+}
+
+BATTLE_CAMERA_TYPE CameraOn(const BaseBattleUnit& unit) {
+  using enum BATTLE_CAMERA_TYPE;
+  BATTLE_CAMERA_TYPE first = unit.IsEnemy() ? SOLO_ENEMY_1 : unit.IsPlayer() ? SOLO_PLAYER_1 : SOLO_FRIEND_1;
+  return NthFrom(first, unit.PosNo % SlotsPerParty);
+}
+
+}  // namespace
+
+BattleContact::Stand::Stand(const Ptr<GameObject>& model)
+    : model(model), place(model->parent()), home(model->transform.Position()) {}
+
+// Staged scenes and endings move models to other places, and then it is theirs.
+void BattleContact::Stand::Put(Vector3 offset, float degrees) const {
+  if (!model || !place || model->parent() != place.get()) return;
+  model->transform.SetPosition(home + place->transform.WorldRotation().Inverse().Rotate(offset));
+  model->transform.rotation = Quaternion::FromEuler({0, degrees, 0});
+}
+
+void BattleContact::Init() {
+  _dust = ResourceLoading::ResourceLoad<TemplateFile>("Effect/ef_bl/bl000/ef_bl000_020",
+                                                      ResLifeSpanSetting::BATTLE_RESIDENT);
+  _aim = gameObject().NewChild("ContactAim");
+  GameObject* camera = gameObject().NewChild("CM_Contact");
+  camera->SetActive(false);
+  _camera = camera->Add<VirtualCamera>();
+  _camera->follow.Set(_aim);
+  _camera->lookAt.Set(_aim);
+  _camera->orbits = true;
+}
+
+void BattleContact::On(const cue::UnitMotion& motion) {
+  if (motion.type != UNIT_MOT_TYPE::ATTACK) return;
+  const BaseBattleUnit* target = BattleCommon::UnitController->GetBattleUnit(TargetOf(*motion.unit));
+  for (const Stand& stand : _leaping) stand.Put({}, 0);
+  _leaping.clear();
+  _attacker = nullptr;
+  if (!target || !target->Figure || !target->Figure->IsShown() || !motion.unit->Figure->IsShown()) return;
+  _attacker = motion.unit->Figure;
+  _clock = 0;
+  _hasLanded = _isAirborne = false;
+  _stopsUntil = _swingsAgainAt = 0;
+  _givesUpAt = World::Current().time + LongestWait;
+  _windUp = std::max(Get<BattleMessageController>()->SecondsLeft() - Blow, 0.0f);
+  _isNear = motion.unit->BattleActiveSkillFight->SkillRange == EnumBattleSkillRange::SHORT;
+  if (_isNear) Approach(*target->Figure);
+  CutTo(Get<BattleFlowController>()->GetCameraObj(CameraOn(*motion.unit)));
+}
+
+// The rider comes in on the camera's side and the tavrin on the other, so that neither hides the blow.
+void BattleContact::Approach(const UnitFigure& target) {
+  constexpr float RidersReach = 0.85f, TavrinsReach = 0.6f, Aside = 0.55f;  // their motions lunge by themselves
+  const UnitFigure& attacker = *_attacker;
+  Vector3 to = OnGround(target.Ground()), way = to - OnGround(attacker.Ground());
+  Vector3 ahead = way * (1 / std::max(way.Length(), 0.1f)), aside{ahead.z, 0, -ahead.x};
+  if (aside.x < 0) aside = aside * -1;
+  auto add = [&](const Ptr<GameObject>& model, float gap, float shift) {
+    Stand& stand = _leaping.emplace_back(model);
+    stand.way = to - ahead * (target.Front * 0.85f + gap) + aside * shift - OnGround(model->transform.WorldPosition());
+    if (stand.way.x * ahead.x + stand.way.z * ahead.z < 0) stand.way = {};
+    Vector3 own = stand.place->transform.WorldRotation().Inverse().Rotate(ahead);
+    stand.turn = std::atan2(own.x, own.z) * 180 / std::numbers::pi_v<float>;
+  };
+  bool hasRider = bool(attacker.RiderModelObj);
+  add(attacker.MonsterModelObj, attacker.Front + TavrinsReach, hasRider ? -Aside : 0);
+  if (hasRider) add(attacker.RiderModelObj, RidersReach, Aside);
+  AimAt(target, ahead, aside);
+}
+
+// From between the parties, on the side of all cameras. A party's own stand closer together, and are seen more from
+// ahead.
+void BattleContact::AimAt(const UnitFigure& target, Vector3 ahead, Vector3 aside) {
+  constexpr float Above = 0.25f;  // radians
+  float around = target.Owner->IsEnemy() ? 0.35f : 0.85f, height = std::max(target.Height, _attacker->Height);
+  float distance = 2.8f + 1.1f * height + 0.6f * target.Front;
+  _struckPlace = OnGround(target.Ground()) + Vector3{0, height * 0.45f, 0};
+  _contact = _struckPlace - ahead * (target.Front * 0.7f);
+  _entry = _contact - ahead * 1.2f;
+  _fromContact = (aside * std::cos(around) - ahead * std::sin(around)) * (std::cos(Above) * distance) +
+                 Vector3{0, std::sin(Above) * distance, 0};
+  _camera->fieldOfView = 56;
+}
+
+void BattleContact::CutTo(const GameObject* camera) {
+  const Ptr<GameObject>& main = Get<BattleFlowController>()->MainCam();
+  if (!camera || !main || !main->Get<CameraBrain>()) return;
+  _shot = main->Get<CameraBrain>()->AddShot(camera->Get<VirtualCamera>(), OverTheField);
+  _shot->weight = 1;
+}
+
+void BattleContact::On(const cue::HitPause& pause) {
+  if (_attacker && _hasLanded) _swingsAgainAt = World::Current().time + pause.seconds;
+}
+
+void BattleContact::On(const cue::Hit& hit) {
+  if (!_attacker || !hit.unit->Figure || hit.actionUnit != _attacker->Owner) return;
+  const World& world = World::Current();
+  _hasLanded = true;
+  _clock = std::min(_clock, FollowThrough);
+  if (!_isNear) CutTo(Get<BattleFlowController>()->GetCameraObj(CameraOn(*hit.unit)));
+  if (!hit.record->isDamage()) return;
+  bool isHard = hit.record->isCritical() || hit.record->isWeak();
+  _stopsUntil = world.time + (isHard ? 0.14 : 0.08);
+  _struckAt = world.time;
+  for (const Stand& stand : _struck) stand.Put({}, 0);
+  _struck.clear();
+  Vector3 way = OnGround(hit.unit->Figure->Ground() - _attacker->Ground());
+  way = way * ((isHard ? 0.55f : 0.35f) / std::max(way.Length(), 0.1f));
+  for (const Ptr<GameObject>& model : {hit.unit->Figure->MonsterModelObj, hit.unit->Figure->RiderModelObj})
+    if (model) _struck.emplace_back(model).way = way;
+  RaiseDust(OnGround(hit.unit->Figure->Ground()), isHard ? 1.4f : 1);
+  auto* impulse = gameObject().GetOrAdd<ImpulseSource>();
+  impulse->amplitude = isHard ? 0.14f : 0.07f;
+  impulse->duration = 0.3f;
+  impulse->GenerateImpulse();
+}
+
+void BattleContact::On(const cue::Shot&) {
+  if (!IsUnderWay()) _shot = nullptr;
+}
+
+void BattleContact::On(const cue::Moment& moment) {
+  using enum cue::Moment::Kind;
+  if (moment.kind == ACTION_ENDS || moment.kind == RETIRING) _shot = nullptr;
+}
+
+float BattleContact::Pace() const {
+  double now = World::Current().time;
+  if (now < _stopsUntil) return 0;
+  if (_clock < Spring) return Spring / (Spring + _windUp);
+  return 1;
+}
+
+template <class Set>
+void BattleContact::ForEachMotion(Set set) const {
+  auto visit = [set](const TimelineControllerBase* player) {
+    if (!player || !player->CurrentTimeline()) return;
+    using enum TimelineDefine::TIMELINE_TYPE;
+    for (auto type : {MOTION, EFFECT, SOUND})
+      if (const auto& director = player->CurrentTimeline()->GetTimelineComponent(type).director) set(*director);
+  };
+  if (const auto& model = _attacker->MonsterModelObj)
+    if (auto* player = model->Get<MonsterTimelineController>(); player && player->CheckMotion(MonsterMotionId::ATTACK))
+      visit(player);
+  if (const auto& model = _attacker->RiderModelObj)
+    if (auto* player = model->Get<RiderTimelineController>(); player && player->CheckMotion(RiderMotionId::ATTACK))
+      visit(player);
+}
+
+// The arm goes back and comes down again.
+void BattleContact::SwingAgain(float secondsLeft) const {
+  constexpr float Raised = 0.75f;
+  float back = Blow - Raised, moment = secondsLeft < back ? Blow - secondsLeft : Raised + (secondsLeft - back) * 1.4f;
+  ForEachMotion([=](TimelinePlayer& director) { director.time = std::min(moment, FollowThrough); });
+}
+
+void BattleContact::LateUpdate() {
+  float before = _clock;
+  MoveAttackers();
+  MoveTarget();
+  MoveCamera(before);
+}
+
+void BattleContact::MoveAttackers() {
+  if (!_attacker) return;
+  const World& world = World::Current();
+  auto untilNextBlow = static_cast<float>(_swingsAgainAt - world.time);
+  float pace = untilNextBlow > 0 ? 0 : Pace();
+  _clock += world.deltaTime * pace;
+  if (untilNextBlow > 0) SwingAgain(untilNextBlow);
+  if (!_hasLanded && world.time < _givesUpAt) _clock = std::min(_clock, Departure);
+  ForEachMotion([pace](TimelinePlayer& director) { director.speed = pace; });
+  float out =
+      _clock < Departure ? (_clock - Spring) / (Arrival - Spring) : 1 - (_clock - Departure) / (Home - Departure);
+  out = std::clamp(out, 0.0f, 1.0f);
+  bool isAirborne = out > 0 && out < 1;
+  float part = _clock < Departure ? std::pow(out, 1.1f) : Eased(out);
+  for (const Stand& stand : _leaping) {
+    float height = std::min(stand.way.Length() * 0.16f, 1.1f) * 4 * part * (1 - part);
+    stand.Put(stand.way * part + Vector3{0, height, 0}, stand.turn * std::min(part * 2, 1.0f));
+    if (isAirborne != _isAirborne && stand.model)
+      RaiseDust(OnGround(stand.model->transform.WorldPosition()), isAirborne ? 0.8f : 1);
+  }
+  _isAirborne = isAirborne;
+  if (_clock >= Home) {
+    for (const Stand& stand : _leaping) stand.Put({}, 0);
+    _leaping.clear();
+    _attacker = nullptr;
+  }
+}
+
+void BattleContact::MoveTarget() {
+  if (_struck.empty()) return;
+  constexpr float Stagger = 0.07f, Recovery = 0.4f;
+  auto age = static_cast<float>(World::Current().time - _struckAt);
+  float part = age < Stagger ? age / Stagger : 1 - Eased((age - Stagger) / Recovery);
+  for (const Stand& stand : _struck) stand.Put(stand.way * part, 0);
+  if (part <= 0 && age > Stagger) _struck.clear();
+}
+
+// It comes along with them, and then turns to the one whom they struck.
+void BattleContact::MoveCamera(float before) {
+  if (!_isNear || _clock < Takeoff) return;
+  if (_attacker && before < Takeoff) CutTo(&_camera->gameObject());
+  Vector3 aim = _clock < Arrival ? Lerp(_entry, _contact, Eased((_clock - Takeoff) / (Arrival - Takeoff)))
+                                 : Lerp(_contact, _struckPlace, Eased((_clock - Blow) / (Home - Blow)));
+  _aim->transform.SetWorldPosition(aim);
+  _camera->followOffset = _fromContact + (_clock < Arrival ? Vector3{} : _contact - aim);
+}
+
+void BattleContact::RaiseDust(Vector3 place, float size) {
+  if (!_dust) return;
+  GameObject* cloud = Templates::Create(*_dust);
+  cloud->transform.SetPosition(place);
+  cloud->transform.scale = {size, size, size};
+  StartTask(Utility::DelayMethod(CloudSeconds, [cloud = Ptr(cloud)] {
+    if (cloud) cloud->Destroy();
+  }));
+}
+
+}  // namespace velden

@@ -1,0 +1,64 @@
+// Makes a plain attack felt. Its figures leap to their target and back, and the camera goes along; what is shot from
+// afar is seen where it lands. The attackers stop for a moment on the blow, and their target is pushed back. It only
+// adds to the motions and shots of others, and nothing waits for it.
+#pragma once
+#include "battle/staging/screen_part.h"
+#include "engine/objects/templates.h"
+
+namespace velden {
+
+class VirtualCamera;
+struct CameraShot;
+struct UnitFigure;
+
+class BattleContact : public ScreenPart<BattleContact> {
+ public:
+  void Init() override;
+  void On(const cue::UnitMotion& motion);
+  void On(const cue::HitPause& pause);
+  void On(const cue::Hit& hit);
+  void On(const cue::Shot&);
+  void On(const cue::DamageShot&) { On(cue::Shot{}); }
+  void On(const cue::Timeline&) { _shot = nullptr; }
+  void On(const cue::Moment& moment);
+  void LateUpdate() override;
+
+ private:
+  // A model on its place, and how far from there it is shown.
+  struct Stand {
+    Ptr<GameObject> model, place;
+    Vector3 home;  // on its place
+    Vector3 way;   // in the world, at its furthest
+    float turn = 0;
+    explicit Stand(const Ptr<GameObject>& model);
+    void Put(Vector3 offset, float degrees) const;
+  };
+  void Approach(const UnitFigure& target);
+  void AimAt(const UnitFigure& target, Vector3 ahead, Vector3 aside);
+  bool IsUnderWay() const { return _attacker && !_hasLanded; }  // until then, shots are those it is seen in
+  float Pace() const;
+  template <class Set>
+  void ForEachMotion(Set set) const;  // of the attack
+  void SwingAgain(float secondsLeft) const;
+  void MoveAttackers();
+  void MoveTarget();
+  void MoveCamera(float before);
+  void CutTo(const GameObject* camera);
+  void RaiseDust(Vector3 place, float size);
+
+  Ptr<UnitFigure> _attacker;  // from the beginning of its motion until it is home
+  std::vector<Stand> _leaping, _struck;
+  float _clock = 0;   // of the attack's motions
+  float _windUp = 0;  // seconds that it takes longer, so that the blow meets the end of the message
+  bool _isNear = false, _hasLanded = false, _isAirborne = false;
+  double _stopsUntil = 0, _struckAt = 0, _swingsAgainAt = 0, _givesUpAt = 0;
+
+  Ptr<VirtualCamera> _camera;
+  Ptr<GameObject> _aim;
+  Vector3 _entry, _contact, _struckPlace;  // what the camera looks at, one after the other
+  Vector3 _fromContact;                    // where it stands
+  Ref<CameraShot> _shot;
+  Ref<TemplateFile> _dust;
+};
+
+}  // namespace velden

@@ -1,0 +1,261 @@
+// month DAYS: a player who has everything comes back every day, quickly. Tells what each day was like; its faults are a
+// schedule that stands still, a notice that comes twice, belongings that the client doesn't know, and what piles up on
+// the device, in memory, or in the time until home.
+#include <algorithm>
+#include <cstdio>
+#include <cstdlib>
+#include <filesystem>
+#include <fstream>
+#include <map>
+
+#include "api/ranking/combat_power.h"
+#include "bench/processor_time.h"
+#include "client/testing/belongings.h"
+#include "client/testing/quest_ways.h"
+#include "engine/app/finder.h"
+#include "engine/platform/platform.h"
+#include "engine/ui/text_element.h"
+#include "frame/input/input_locks.h"
+#include "frame/scenes/fade.h"
+#include "frame/state/velden_manager.h"
+#include "modes/tower/tower_common.h"
+#include "quest/quest_nodes.h"
+
+namespace velden {
+namespace {
+
+namespace fs = std::filesystem;
+
+double MegabytesInMemory() {
+  constexpr double Page = 4096, Megabyte = 1 << 20;
+  long all = 0, resident = 0;
+  std::ifstream("/proc/self/statm") >> all >> resident;
+  return static_cast<double>(resident) * Page / Megabyte;
+}
+
+struct DayLeaves {
+  double home = 0;  // milliseconds of work from the title's touch
+  double memory = 0;
+  std::size_t files = 0, bytes = 0;
+};
+
+class Month : public QuestWays {
+ public:
+  int Play(int days) {
+    StartAs([] { return PlayerInTower(12); });
+    MarkTowerAsVisited();
+    std::vector<DayLeaves> leaves;
+    std::printf("day  home ms  memory MB  files  bytes\n");
+    for (int day = 1; day <= days; ++day) {
+      _day = day;
+      StartNextDay();
+      leaves.push_back({.home = Milliseconds([this] { Arrive(/*isFirst=*/true); })});
+      NoteSchedules();
+      PlayTheDay();
+      if (std::string wrong = WrongBelongings(app->server.game); !wrong.empty()) Fault(wrong);
+      Start();
+      Arrive(/*isFirst=*/false);
+      Measure(leaves.back());
+      const DayLeaves& left = leaves.back();
+      std::printf("%3d  %7.0f  %9.0f  %5zu  %zu\n", day, left.home, left.memory, left.files, left.bytes);
+      std::fflush(stdout);
+    }
+    Stop();
+    Judge(leaves);
+    return _faults > 0;
+  }
+
+ private:
+  void TestBody() override {}
+  void Fault(const std::string& what) {
+    ++_faults;
+    std::printf("day %d: FAULT %s\n", _day, what.c_str());
+  }
+
+  // ---- coming home
+
+  void Arrive(bool isFirst) {
+    EnterHome();
+    for (int calmFrames = 0; calmFrames < 3; ++calmFrames) {
+      WaitUntil([this] { return IsTouchable("_partyButton") || WayOut(); });
+      if (const char* wayOut = WayOut()) {
+        NoteNotice(wayOut, isFirst);
+        Touch(wayOut);
+        app->stage.Wait(0.3);
+        calmFrames = 0;
+      }
+      app->stage.Step();
+    }
+  }
+  const char* WayOut() const {
+    for (const char* wayOut : {"閉じる", "いいえ", "OK"})
+      if (IsTouchable(wayOut)) return wayOut;
+    return nullptr;
+  }
+  void NoteNotice(const char* wayOut, bool isFirst) {
+    GameObject* window = FindShown(app->stage.world, wayOut).back();
+    while (window->parent()) window = window->parent();
+    std::string notice = window->name.str();
+    for (auto* text : window->GetInChildren<TextElement>())
+      if (text->gameObject().activeInHierarchy()) notice += " " + text->text->str();
+    std::ranges::replace(notice, '\n', ' ');
+    notice = notice.substr(0, 240);
+    std::printf("     notice: %s\n", notice.c_str());
+    constexpr int ShortestPeriod = 7;
+    auto [known, isNew] = _notices.try_emplace(notice, _day);
+    if (!isFirst || (!isNew && _day - known->second < ShortestPeriod)) Fault("it comes twice");
+    known->second = _day;
+  }
+
+  // ---- a short day: what it gives, and something of each mode
+
+  void PlayTheDay() {
+    Visit("_presentButton", [this] { Receive(); });
+    Visit("_missionButton", [this] {
+      for (const char* tab : {"ウィークリー", "通常", "デイリー"}) {
+        Touch(tab);
+        app->stage.Wait(0.5);
+        Receive();
+      }
+    });
+    Visit("クエスト", [this] {
+      TouchQuest(EnumQuestCategory::DAILY_QUEST, "daily_book_normal");
+      StartOpenedQuest();
+      FightBattle();
+      PageThroughResult();
+      Touch("クエスト一覧");
+    });
+    Visit("_towerRaidButtonForHome", [this] {
+      PassTo("_crossingButton");
+      Touch("_crossingButton");
+      app->stage.Wait(2);
+      PassTo("_towerPartyButton");
+    });
+    for (const char* door :
+         {"_questOrderButton", "_dodevoDidivaDisasterInfoButton", "_groupRankingButton", "_shopButton"})
+      Visit(door, [] {});
+    for (const char* door : {"_battleArenaButton", "_dodevoDidivaDisasterButton"})
+      Visit("_presentButton", [&] {
+        Touch("_humburgerButton");
+        app->stage.Wait(0.5);
+        if (!IsTouchable(door)) return;  // there is none now
+        Touch(door);
+        app->stage.Wait(1);
+        PassTo(nullptr);
+      });
+  }
+  // From home and back, past whatever is told on the way.
+  void Visit(const char* door, const Action<>& act) {
+    try {
+      if (!IsTouchable(door)) return;
+      Touch(door);
+      app->stage.Wait(1);
+      PassTo(nullptr);
+      act();
+    } catch (const std::exception& error) {
+      Fault(Format("{0}: {1}", door, error.what()).str());
+    }
+    WaitUntil([this] {
+      if (World::Current().activeScene().name == "Home" && IsTouchable("_partyButton")) return true;
+      if (!TouchInvalidController::IsShow() && !FadeInOut::Instance()->IsFading()) app->stage.PressBack();
+      app->stage.Wait(0.5);
+      return false;
+    });
+    SettleAtHome();
+  }
+  void PassTo(const char* target) {  // null: until nothing asks to be closed
+    WaitUntil([&] {
+      for (const char* next :
+           {"先へ進む", "閉じる", "_staging", "_skipButton", "_buttonClose", "skipButton", "_button1"})
+        if (IsTouchable(next)) {
+          app->stage.Tap(next);
+          app->stage.Wait(0.5);
+          return false;
+        }
+      return !target || IsTouchable(target);
+    });
+  }
+  void Receive() {
+    if (!IsTouchable("一括受け取り")) return;
+    Touch("一括受け取り");
+    WaitUntil([this] { return WayOut(); });
+    Touch(WayOut());
+    app->stage.Wait(0.5);
+  }
+
+  // ---- what turns
+
+  struct Schedule {
+    std::string now;
+    int turns = 0, longest = 0;  // days between two turns
+  };
+  void NoteSchedules() {
+    const VeldenState& state = *VeldenManager::state;
+    auto note = [this](const char* what, int longest, const std::string& now) {
+      Schedule& schedule = _schedules[what];
+      schedule.turns += std::exchange(schedule.now, now) != now;
+      schedule.longest = longest;
+    };
+    auto open = [](const List<Ref<QuestCategoryInfo>>& list) {
+      std::string nodes;
+      for (auto& category : list)
+        for (auto& node : category->NodeList)
+          if (node->IsOpenNode()) nodes += Format("{0} until {1}, ", node->NodeInfo->Id, node->NodeInfo->EndDate).str();
+      return nodes;
+    };
+    constexpr int Day = 1, Week = 7, LongestMonth = 31;
+    note("login bonuses", Day, std::to_string(_day * (state.loginBonusInfoList.Count() > 0)));
+    note("orders", Day, std::to_string(app->server.game.player.ordersAt));
+    note("daily quests", Week, open(state.dailyQuestList));
+    note("group ranking", Week, std::to_string(state._combatPowerGroupRankingInfo->Start));
+    note("disasters", Week, open(state.dodevoDidivaDisasterQuestList));
+    note("events", LongestMonth, open(state.eventQuestList));
+    note("arena", LongestMonth, open(state.battleArenaQuestList));
+    note("tower", LongestMonth, TowerCommon::TowerNodeId().str());
+  }
+
+  void Measure(DayLeaves& day) {
+    const AppPaths& paths = Platform::Current().paths;
+    for (const String& root : {paths.persistent, paths.cache})
+      for (auto& entry : fs::recursive_directory_iterator(root.str()))
+        if (entry.is_regular_file()) {
+          ++day.files;
+          day.bytes += entry.file_size();
+        }
+    Stop();
+    day.memory = MegabytesInMemory();
+  }
+
+  void Judge(const std::vector<DayLeaves>& days) {
+    for (auto& [what, schedule] : _schedules) {
+      std::printf("%s: %d turns\n", what.c_str(), schedule.turns);
+      if (schedule.turns < static_cast<int>(days.size()) / schedule.longest) Fault(what + " stand still");
+    }
+    auto grows = [&](const char* what, auto DayLeaves::* measure, double allowed) {
+      constexpr std::size_t Some = 5;  // the median of the first days, after the very first, and of the last
+      if (days.size() < 2 * Some + 1) return;
+      auto middle = [&](auto first) {
+        std::vector<double> values;
+        for (auto day = first; day != first + Some; ++day) values.push_back(static_cast<double>((*day).*measure));
+        std::ranges::sort(values);
+        return values[Some / 2];
+      };
+      double before = middle(days.begin() + 1), after = middle(days.end() - Some);
+      std::printf("%s: %.0f at first, %.0f at last\n", what, before, after);
+      if (after > before * allowed) Fault(std::string(what) + " piles up");
+    };
+    grows("milliseconds until home", &DayLeaves::home, 1.2);
+    grows("megabytes in memory", &DayLeaves::memory, 1.1);
+    grows("files", &DayLeaves::files, 1.1);
+    grows("bytes on the device", &DayLeaves::bytes, 1.1);
+  }
+
+  int _day = 0, _faults = 0;
+  std::map<std::string, int> _notices;  // by the day on which they last came
+  std::map<std::string, Schedule> _schedules;
+};
+
+}  // namespace
+}  // namespace velden
+
+int main(int count, char** arguments) { return velden::Month().Play(count > 1 ? std::atoi(arguments[1]) : 35); }

@@ -1,0 +1,161 @@
+#include "client/testing/belongings.h"
+
+#include <nlohmann/json.hpp>
+
+#include "api/box/accessories.h"
+#include "api/box/eggs.h"
+#include "api/box/items.h"
+#include "api/box/riders.h"
+#include "api/box/tavrins.h"
+#include "api/mission/missions.h"
+#include "api/observation/observation_calls.h"
+#include "api/party/party.h"
+#include "api/party/party_calls.h"
+#include "api/quest/quest_list.h"
+#include "api/shared/shared.h"
+#include "api/user/item_store.h"
+#include "api/user/resource.h"
+#include "frame/state/velden_manager.h"
+#include "home/city_bless_info.h"
+#include "modes/observation/observation_manager.h"
+#include "modes/tower/tower_common.h"
+#include "net/codec/json.h"
+#include "roster/roster.h"
+#include "sandbox/game_servers.h"
+
+namespace velden {
+namespace {
+
+using nlohmann::json;
+
+template <class Output, class Input>
+Ref<Output> Ask(GameServers& servers, const Input& question) {
+  ServerAnswer answer = servers.Post(
+      {.path = Input::Endpoint, .body = Encode(New<Input>(question)), .token = servers.player.token.str()});
+  if (answer.status != 200) throw std::runtime_error(std::string(Input::Endpoint) + " is refused: " + answer.body);
+  return Decode<Output>(answer.body);
+}
+
+template <class Rows, class Row, class Id>
+json ById(const Rows& rows, Id Row::* id) {
+  json all = json::object();
+  for (auto& row : rows) all[ToText((*row).*id).str()] = json::parse(EncodeJson(row));
+  return all;
+}
+
+json AmountsIn(const ItemHoldings& holdings) {
+  json all = json::object();
+  for (auto& [type, amounts] : holdings)
+    for (auto& [id, amount] : amounts)
+      if (amount) all[ToText(type).str()][id.str()] = amount;
+  return all;
+}
+
+template <class Create, class Boxes>
+auto InfosOf(const Boxes& boxes, Create create) {
+  auto infos = List<decltype(create(*boxes.begin()))>::Empty();
+  for (auto& box : boxes) infos.Add(create(box));
+  return infos;
+}
+
+// ---- each side, under the same names
+
+json InClient() {
+  const VeldenState& state = *VeldenManager::state;
+  json all{{"level", state.level},
+           {"exp", state.exp},
+           {"stamina", state.questStaminaNow},
+           {"zuve points", state.zuvePointValue},
+           {"power", state.maxTotalCombatPower},
+           {"emblem", state.emblemResourceId.view()},
+           {"emblems", ById(state.EmblemList, &CommonBoxEmblem::MasterEmblemId)},
+           {"items", AmountsIn(state.itemDict)},
+           {"eggs", ById(state.eggList, &EggInfo::MasterTavrinCategoryId)},
+           {"riders", ById(state.riderList, &RiderInfo::Rider)},
+           {"proficiencies", ById(state.tavrinProficiencyList, &TavrinProficiencyInfo::MasterTavrinCategoryId)},
+           {"accessories", ById(state.accessoryList, &CommonBoxAccessory::AccessoryId)},
+           {"blessings", ById(state.cityBlessList, &CityBlessInfo::MasterCityId)},
+           {"parties", ById(state.partyList, &CommonPartyInfo::SetNo)},  // the tower's are fetched where they are shown
+           {"new presents", state.NewPresentNum},
+           {"missions", json::parse(EncodeJson(New<CommonResourceGameMissionInfo>(*state.GameMissionInfo)))},
+           {"orders to receive", state.ReceivableOrderNum}};
+  for (auto& [owner, tavrins] : state.tavrinDict) all["tavrins"][owner.str()] = ById(tavrins, &TavrinInfo::Tavrin);
+  auto& teams = ObservationManager::Instance()->InfoContainer;
+  for (int i = 0; i < teams.GetObservationInfoCount(); ++i) {
+    CommonObservationInfo team = *teams.GetObservationInfo(i)->ConnectInfo;
+    team.State = static_cast<std::uint32_t>(teams.GetObservationInfo(i)->CurrentState);
+    all["observation"][team.MasterObservationId.str()] = json::parse(EncodeJson(New<CommonObservationInfo>(team)));
+  }
+  return all;
+}
+
+json OnServers(GameServers& servers) {
+  auto box = Ask<OutputUserResource>(servers, InputUserResource{.Header = true,
+                                                                .BoxRider = true,
+                                                                .BoxItem = true,
+                                                                .BoxEgg = true,
+                                                                .BoxCityBless = true,
+                                                                .BoxEmblem = true,
+                                                                .GameMissionInfo = true,
+                                                                .NewPresent = true,
+                                                                .Accessory = true,
+                                                                .TavrinProficiency = true,
+                                                                .QuestOrder = true});
+  auto parties = Ask<OutputPartyList>(servers, InputPartyList{static_cast<std::uint32_t>(EnumPartyType::QUEST)});
+  auto teams = Ask<OutputObservationList>(servers, InputObservationList{});
+  const CommonResourceHeader& header = *box->HeaderArray[0];
+  auto riders = InfosOf(box->BoxRiderArray[0], [](auto& rider) { return RiderInfo::Create(rider); });
+  auto cities = InfosOf(box->BoxCityBlessArray[0], [](auto& city) { return CityBlessInfo::Create(city); });
+  auto proficiencies = TavrinProficiencyInfo::CreateAll(box->TavrinProficiencyInfo->ProficiencyArray);
+  json all{{"level", header.Level},
+           {"exp", header.Experience},
+           {"stamina", header.Stamina},
+           {"zuve points", header.ZuvePointValue},
+           {"power", header.MaxCombatPower},
+           {"emblem", header.EmblemResource.view()},
+           {"emblems", ById(box->BoxEmblemArray[0], &CommonBoxEmblem::MasterEmblemId)},
+           {"items", AmountsIn(CheckedHoldings(*box->BoxItemArray[0]))},
+           {"eggs", ById(box->BoxEggArray[0], &CommonBoxEggInfo::MasterTavrinCategoryId)},
+           {"riders", ById(riders, &RiderInfo::Rider)},
+           {"proficiencies", ById(proficiencies, &TavrinProficiencyInfo::MasterTavrinCategoryId)},
+           {"accessories", ById(box->BoxAccessoryArray[0], &CommonBoxAccessory::AccessoryId)},
+           {"blessings", ById(cities, &CityBlessInfo::MasterCityId)},
+           {"parties", ById(parties->PartyListArray, &CommonPartyInfo::SetNo)},
+           {"new presents", box->NewPresentNum},
+           {"missions", json::parse(EncodeJson(box->GameMissionInfo))},
+           {"orders to receive", box->QuestOrderInfo->ReceivableOrderNum},
+           {"observation", ById(teams->ObservationListArray, &CommonObservationInfo::MasterObservationId)}};
+  for (auto& stock : box->BoxRiderStockTavrinsArray) {
+    auto tavrins = InfosOf(stock->TavrinsArray, [](auto& tavrin) { return TavrinInfo::Create(tavrin); });
+    all["tavrins"][stock->MasterRiderCategoryId.str()] = ById(tavrins, &TavrinInfo::Tavrin);
+  }
+  return all;
+}
+
+// The climb is only known once the tower has been entered.
+void CompareClimbs(const SandboxPlayer& player, json& client, json& known) {
+  const TowerState& tower = *TowerCommon::state;
+  auto run = FindById(player.towers, &sandbox::TowerRun::tower, TowerCommon::TowerNodeId());
+  if (!tower.Floor || !run) return;
+  client["tower"] = {{"floor", tower.Floor}, {"progress", tower.Proggress}};
+  known["tower"] = {{"floor", run->floor}, {"progress", run->progress}};
+}
+
+}  // namespace
+
+std::string WrongBelongings(GameServers& servers) {
+  constexpr std::size_t Longest = 60;
+  json client = InClient(), known = OnServers(servers);
+  CompareClimbs(servers.player, client, known);
+  std::string wrong;
+  for (auto& difference : json::diff(known, client)) {
+    json::json_pointer place(difference["path"].get<std::string>());
+    auto at = [&](const json& side) {
+      return side.contains(place) ? side.at(place).dump().substr(0, Longest) : "nothing";
+    };
+    wrong += Format("{0}: the client has {1}, the servers {2}\n", place.to_string(), at(client), at(known)).str();
+  }
+  return wrong;
+}
+
+}  // namespace velden

@@ -1,0 +1,191 @@
+// A day of a player who has everything: its modes live together, on one stamina, one clock, one party and one back key.
+#include <gmock/gmock.h>
+
+#include "api/observation/observation_calls.h"
+#include "api/tower/raid_groups.h"
+#include "client/testing/belongings.h"
+#include "client/testing/step_ways.h"
+#include "frame/input/input_locks.h"
+#include "home/menu/global_menu.h"
+#include "home/tutorial/first_view.h"
+#include "sandbox/player/progress.h"
+#include "sandbox/player/raid_run.h"
+#include "sandbox/player/tower_run.h"
+#include "sandbox/rules/orders.h"
+#include "sandbox/server_side.h"
+
+namespace velden {
+namespace {
+
+class WholeDayRoad : public StepWays {
+ protected:
+  using enum EnumQuestCategory;
+
+  SandboxPlayer& OnServer() { return app->server.game.player; }
+  void Pass(int hours) {
+    constexpr std::int64_t Hour = 60 * 60 * 1000;
+    app->stage.world.startedAt += hours * Hour;
+    app->stage.Step(2);
+  }
+  // Back at home, nothing is left of what the player did.
+  void EndAtHome(const char* of) {
+    SCOPED_TRACE(of);
+    SettleAtHome();
+    app->stage.Wait(0.5);
+    EXPECT_EQ(GlobalMenuController::BackKeyDepth(), 0);
+    EXPECT_EQ(WrongBelongings(app->server.game), "");
+  }
+  void ReceiveAll() {
+    Touch("一括受け取り");
+    WaitUntil([this] { return IsTouchable("OK") || IsTouchable("閉じる"); });
+    Touch(IsTouchable("OK") ? "OK" : "閉じる");
+  }
+  void Fight() {  // from a quest's detail
+    StartOpenedQuest();
+    FightBattle();
+    PageThroughResult();
+  }
+  // Touches whichever of these can be touched, until the scene has come.
+  void PassTo(const char* scene, std::initializer_list<const char*> ways) {
+    WaitUntil([&] {
+      for (const char* next : ways)
+        if (IsTouchable(next)) app->stage.Tap(next);
+      return app->stage.world.activeScene().name == scene;
+    });
+    WaitUntil([] { return !TouchInvalidController::IsShow(); });
+  }
+};
+
+TEST_F(WholeDayRoad, OneDayOfAPlayerWhoHasEverything) {
+  StartAs([] {
+    SandboxPlayer who = PlayerInTower(12);
+    sandbox::ServerSide side;
+    MeetGroupBoss(who, *who.towers[0]);
+    return who;
+  });
+  MarkTowerAsVisited();
+  ContentFirstViewTutorial::ForceAlreayReadContentFirstViewTutorialSave(EnumTutorialFirstViewScene::QUEST_ORDER);
+  int presents = OnServer().presents.Count();
+  StartDaysLater(1);
+  ArriveAtHome();
+  EXPECT_GT(OnServer().presents.Count(), presents) << "the login bonuses";
+  EndAtHome("the morning");
+
+  Touch("_presentButton");
+  ReceiveAll();
+  GoBy("_homeButton");
+  EndAtHome("the presents");
+
+  app->server.game.Change([](SandboxPlayer& player) {  // all but the last play of the first order
+    const sandbox::Order& order = *player.orders[0];
+    sandbox::AdvanceOrder(player, *QuestFamily::Of(order.category).GetQuest(order.questId), order.goal - 1);
+  });
+  Touch("_questOrderButton");
+  Touch("詳細");
+  Touch("クエストへ");
+  Fight();
+  Touch("_questOrderButton");
+  Touch("受け取る");
+  Touch("_buttonClose");
+  WaitFor("遊び方");
+  GoBy("_homeButton");
+  EndAtHome("the orders");
+
+  TouchQuest(DAILY_QUEST, "daily_snack_normal");
+  Fight();
+  Touch("クエスト一覧");
+  WaitForList();
+  GoBy("_homeButton");
+  EndAtHome("a daily quest");
+
+  Touch("_presentButton");
+  GoBy("_battleArenaButton");
+  Touch("閉じる");  // what explains the arena
+  Touch("Quest0");
+  Touch("閉じる");  // its missions
+  Fight();
+  for (int challenge = 2; challenge <= 5; ++challenge) {
+    Touch("_restartButton");
+    WaitForScene("Battle");
+    FightBattle();
+    PageThroughResult();
+  }
+  EXPECT_EQ(app->stage.TextOf("_afterStamina"), "-1") << "no play is left";
+  EXPECT_EQ(OnServer().arenas[0]->bests.Count(), 1);
+  Touch("_arenaButton");
+  WaitFor("Quest0");
+  GoBy("_homeButton");
+  EndAtHome("the arena");
+
+  Touch("_towerRaidButtonForHome");
+  WaitForScene("Tower");
+  auto waitForClimb = [&] {
+    WaitUntil([this] {
+      for (const char* next : {"先へ進む", "閉じる", "_staging"})
+        if (IsTouchable(next)) app->stage.Tap(next);
+      return IsTouchable("_crossingButton") && IsTouchable("_towerPartyButton");
+    });
+  };
+  waitForClimb();
+  Touch("_crossingButton");
+  WaitUntil([this] { return CallsOf("api/tower/end") > 0; });
+  waitForClimb();
+  GoBy("_homeButton");
+  EndAtHome("the climb");
+  EXPECT_GT(OnServer().towers[0]->progress + OnServer().towers[0]->floor * 10'000, 120'000u);
+
+  Touch("_towerRaidButtonForHome");
+  WaitForScene("Tower");
+  waitForClimb();
+  Touch("_raidButton");
+  WaitForScene("Raid");
+  Touch("_battleButton");
+  WaitForScene("Battle");
+  FightBattle();
+  PassTo("Tower", {"_okButton", "OK", "閉じる", "_backButton"});
+  waitForClimb();
+  GoBy("_homeButton");
+  EndAtHome("the raid");
+  {
+    sandbox::ServerSide side;
+    EXPECT_GT(OnServer().towers[0]->groupBoss->CurrentHp, 0u);
+    EXPECT_GT(sandbox::DamageBy(*OnServer().towers[0], OnServer().id), 0u);
+  }
+
+  Pass(5);
+  Touch("_buildupButton");
+  Touch("_observationButton");
+  Touch("_btnAllEnd");
+  Touch("ObservationReturn/_staging");
+  Touch("ObservationRewardModal/_buttonClose");
+  Touch("_btnAllStart");
+  WaitUntil([this] { return !IsTouchable("_btnAllStart"); });
+  GoBy("_homeButton");
+  EndAtHome("the observation teams");
+  EXPECT_TRUE(OnServer().observations.Any([](auto& team) { return team->EndAt > sandbox::Now(); }));
+
+  OpenMenu();
+  Touch("_friendListButton");
+  Touch("一括いいね");
+  WaitUntil([this] { return OnServer().givenLikes.Count() > 0; });
+  GoBy("_homeButton");
+  EndAtHome("the likes");
+
+  Touch("_missionButton");
+  ReceiveAll();
+  WaitFor("ウィークリー");
+  GoBy("_homeButton");
+  EndAtHome("the missions");
+
+  OpenTargets("アオイ");
+  Touch("_riderThumbnailController");
+  Touch("決定");
+  TouchStep(35);
+  Raise("強化する");
+  EXPECT_EQ(OnServer().riders[0]->level, 35u);
+  GoBy("_homeButton");
+  EndAtHome("the evening's level-ups");
+}
+
+}  // namespace
+}  // namespace velden

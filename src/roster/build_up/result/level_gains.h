@@ -1,0 +1,18 @@
+// Under a level-up's show: the level before and after, and what each stat has gained.
+#pragma once
+#include "engine/ui/text_element.h"
+
+namespace velden {
+
+struct BuildupTarget;
+
+class LevelGains : public Component {
+ public:
+  void Show(const BuildupTarget& target) const;
+
+ private:
+  Layout<TextElement> _beforeText{this, "_beforeText"}, _afterText{this, "_afterText"};
+  Layouts<TextElement> _valueTexts{this, "_valueTexts", 5}, _gainTexts{this, "_gainTexts", 5};
+};
+
+}  // namespace velden

@@ -1,0 +1,73 @@
+#include "talk/player/talk_speech.h"
+
+#include "engine/objects/game_object.h"
+#include "frame/resources/resource_loading.h"
+#include "models/character/facial_manager.h"
+#include "sound/players/audio_stream_request.h"
+#include "storage/assets/asset_bundle_manager.h"
+#include "talk/script/script_reader.h"
+
+namespace velden {
+
+String TalkSpeech::TableOf(const String& scriptPath) {
+  return Format("Sound/voice/story/{0}/speech", scriptPath.Substring(scriptPath.LastIndexOf("/") + 1));
+}
+
+void TalkSpeech::Load(const String& scriptPath, GameObject& under) {
+  Stop();
+  _lines = nullptr;
+  String table = TableOf(scriptPath);
+  if (!AssetBundleManager::Exists(ResourceLoading::GetBundleName(table))) return;
+  _lines = under.NewChild("SpeechObject")->Add<AudioStreamRequest>();
+  _lines->Load(table);
+}
+
+std::int32_t TalkSpeech::LineOf(const String& speaker, std::string_view text) const {
+  if (!_lines || !_lines->LoadAsset()) return 0;
+  String written = String(text).Trim();
+  for (auto& row : _lines->LoadAsset()->RequestParamsList)
+    if (row->note == written && row->comment == speaker) return row->reqNo;
+  return 0;
+}
+
+bool TalkSpeech::Begin(std::string_view text) {
+  std::int32_t line = LineOf(_speaker, text);
+  if (line == 0) return false;
+  Stop();
+  _line = line;
+  _lines->Request(line);
+  return true;
+}
+
+void TalkSpeech::Stop() {
+  if (IsSpeaking()) _lines->StopRequest(_line);
+  _line = 0;
+  Update();
+}
+
+bool TalkSpeech::IsSpeaking() const { return _line != 0 && _lines && _lines->CheckRequest(_line); }
+
+bool TalkSpeech::IsNext(std::span<const ScriptItem> script) const {
+  String speaker = _speaker;
+  for (const ScriptItem& item : script) {
+    if (item.keyword == "touch" || item.keyword == "choice") return false;
+    if (item.keyword == "talkHeader")
+      speaker = item.Arguments().front();
+    else if (!item.isTag && !String(item.text).Trim().IsNullOrEmpty())
+      return LineOf(speaker, item.text) != 0;
+  }
+  return false;
+}
+
+void TalkSpeech::LeaveLips(const std::vector<Ptr<FacialManager>>& faces) {
+  _lips.insert(_lips.end(), faces.begin(), faces.end());
+  Update();
+}
+
+void TalkSpeech::Update() {
+  if (_lips.empty() || IsSpeaking()) return;
+  for (auto& face : std::exchange(_lips, {}))
+    if (face) face->StopLipSyncing();
+}
+
+}  // namespace velden
