@@ -1,6 +1,5 @@
 #include "client/wanderer/ledger.h"
 
-#include "api/account/account.h"
 #include "api/box/accessories.h"
 #include "api/box/eggs.h"
 #include "api/tower/raid_calls.h"
@@ -16,9 +15,11 @@
 #include "modes/tower/tower_raid_manager.h"
 #include "net/codec/codec.h"
 #include "roster/roster.h"
+#include "sandbox/player/disaster_run.h"
 #include "sandbox/player/stamina.h"
 #include "sandbox/player/stored_player.h"
 #include "sandbox/player/tower_run.h"
+#include "sandbox/player/zuve.h"
 #include "sandbox/server_side.h"
 
 namespace velden {
@@ -70,6 +71,15 @@ bool HasUsedPlays(const SandboxPlayer& before, const SandboxPlayer& after) {
   });
 }
 
+// What time has taken is no payment.
+SandboxPlayer WithoutExpired(const SandboxPlayer& player) {
+  SandboxPlayer copy = sandbox::CopyOf(player);
+  sandbox::ServerSide side;
+  BeginDisasters(copy);
+  ExpireZuvePoints(copy);
+  return copy;
+}
+
 // What the player has besides the things that are paid with. Of the counters only bought plays and calendars are goods.
 std::string GoodsOf(SandboxPlayer player) {
   auto goods = sandbox::Records<sandbox::Counter>::Empty();
@@ -91,13 +101,12 @@ std::string GoodsOf(SandboxPlayer player) {
 }  // namespace
 
 FakeAnswer Ledger::Answer(SandboxServer& server, const FakeCall& call, bool willArrive) {
-  SandboxPlayer before = server.game.player;  // its lists are replaced, never changed
+  SandboxPlayer before = WithoutExpired(server.game.player);
   FakeAnswer answer = server.Answer(call);
-  const SandboxPlayer& after = server.game.player;
   if (!willArrive || answer.status != 200) NoteLoss();
   if (answer.status != 200) return answer;
 
-  Book(call, before, after);
+  Book(call, before, WithoutExpired(server.game.player));
   if (!willArrive) return answer;
   if (call.path.ends_with(InputUserResource::Endpoint))
     _isClientInformed |= Decode<InputUserResource>(call.body)->BoxItem;
@@ -110,7 +119,6 @@ FakeAnswer Ledger::Answer(SandboxServer& server, const FakeCall& call, bool will
 }
 
 void Ledger::Book(const FakeCall& call, const SandboxPlayer& before, const SandboxPlayer& after) {
-  if (call.path.ends_with(InputUserLogin::Endpoint)) return;   // what a new day takes and gives
   if (call.path.ends_with("quest/battle/end")) _paid.clear();  // auto laps go on without a confirmation
   Belongings owned = BelongingsOf(before), left = BelongingsOf(after);
   owned.merge(StrengthOf(before));
