@@ -23,6 +23,18 @@ Picture StillLife(const Model& model, vec2 from) {
   return studio.Draw(studio.Fitting(from), ivec2(IconSize));
 }
 
+// A head from `view`, or from farther off where its hat or horns would be cut. The chin stays where it is.
+Picture Portrait(const Studio& studio, Studio::View view) {
+  constexpr float Step = .07f;
+  while (true) {
+    Picture picture = studio.Draw(view, ivec2(FaceSize));
+    auto top = picture.pixels.begin();
+    if (std::all_of(top, top + picture.width, [](vec4 pixel) { return pixel.a < .1f; })) return picture;
+    view.aim += Up * view.height * Step / 2.f;
+    view.height *= 1 + Step;
+  }
+}
+
 // An item that belongs to one figure: a cut stone of some shape, with the figure's face in a medallion.
 Picture Token(const std::vector<vec2>& outline, vec3 color, const Picture& face, vec3 aura) {
   Mesh stone = Plate{{}, Across, Up, outline, .05f}.Meshed(Gold);
@@ -91,7 +103,7 @@ Album RiderPictures(const Cast& cast, const std::string& id, const Model& rider)
 
   Album album;
   album.emplace(folder + "mini_n_" + name, OnBackdrop(face, aura));
-  album.emplace(folder + "icon_" + name, bust.Draw({neck + Up * .27f, 1.05f, {-14, 2}}, ivec2(FaceSize)));
+  album.emplace(folder + "icon_" + name, Portrait(bust, {neck + Up * .27f, 1.05f, {-14, 2}}));
   album.emplace("Rider/" + name + "/Full2D/Atlas/full_" + name, full.Draw(full.Fitting({2, 4}), ivec2(FullSize)));
   album.emplace("Rider/" + name + "/Run/Atlas/run_" + name, RidingPicture(cast, rider));
   AddGems(album, folder, name, face, aura);
@@ -128,10 +140,8 @@ Album BeastPictures(const Cast& cast, const std::string& id, const std::string& 
   album.emplace(folder + "mini_n_" + name, OnBackdrop(face, aura));
   album.emplace(folder + "mini_r_" + name, OnBackdrop(saddled.Draw(ridden, ivec2(IconSize)), aura));
   album.emplace(folder + "egg_" + name, StillLife(Egg(looks), {0, 8}));
-  album.emplace(base + "Face/" + atlas + "icon_" + kind + "_D" + ending,
-                tame.Draw(HeadView(tavrin, bones, 1.6f), ivec2(FaceSize)));
-  album.emplace(base + "FaceEnemy/" + atlas + "icon_" + kind + "_E",
-                wild.Draw(HeadView(enemy, wildBones, 1.5f), ivec2(FaceSize)));
+  album.emplace(base + "Face/" + atlas + "icon_" + kind + "_D" + ending, Portrait(tame, HeadView(tavrin, bones, 1.6f)));
+  album.emplace(base + "FaceEnemy/" + atlas + "icon_" + kind + "_E", Portrait(wild, HeadView(enemy, wildBones, 1.5f)));
   album.emplace(base + "Full2D/" + atlas + "full_" + kind + "_D" + ending,
                 tame.Draw(tame.Fitting({-36, 8}), ivec2(FullSize)));
   album.emplace(base + "Run/" + atlas + "run_" + name, RunningPicture(cast, looks, tavrin));

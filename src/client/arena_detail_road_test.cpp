@@ -242,10 +242,10 @@ TEST_F(ArenaDetailRoad, UsedUpPlaysAreRecoveredAndSpentByAutoLaps) {
   Touch("OK");
   WaitFor("_orbUseButton");
   Touch("閉じる");
-  WaitFor("AUTO周回");
+  WaitFor("Auto周回");
   EXPECT_EQ(TextOf("_staminaBeforeText"), "2");
 
-  Touch("AUTO周回");
+  Touch("Auto周回");
   Touch("閉じる");  // the help, once
   WaitFor("_decideButton");
   Look("arena_laps");

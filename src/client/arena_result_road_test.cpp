@@ -41,7 +41,7 @@ class ArenaResultRoad : public ArenaRoad {
     WaitFor("出撃準備");
     WaitUntil([&] { return app->stage.Get<BattleQuestDetailController>("BattleArenaDetail").IsReady(); });
     app->stage.Wait(0.3);
-    Touch(isAuto ? "AUTO周回" : "_staminaStartButton");
+    Touch(isAuto ? "Auto周回" : "_staminaStartButton");
     if (isAuto) Touch("_decideButton");
     app->stage.Wait(0.3);
     if (Popup::IsOpenPopup()) Touch("はい");  // the party is weak

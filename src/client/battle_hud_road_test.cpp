@@ -117,9 +117,11 @@ TEST_F(BattleHudRoad, SeveralWavesAreWonByHand) {
 TEST_F(BattleHudRoad, AutomaticPlayIsSwitchedOnAndOffBeforeARetreat) {
   Touch("_autoBtn");
   EXPECT_TRUE(app->stage.IsShown("_attackAutoObj"));
+  EXPECT_TRUE(app->stage.IsShown("次の行動からAUTO"));
   Touch("_speedBtn");
   EXPECT_EQ(app->stage.world.timeScale, 2);
   EXPECT_EQ(UserLocalData::Load()->AutoType, static_cast<int>(AUTO_TYPE::AUTO_ATTACK));
+  Look("battle_auto_waits");
   const BaseBattleUnit* first = &Actor();
   Touch("_FightBtn");
   TouchLastEnemy();
@@ -128,6 +130,7 @@ TEST_F(BattleHudRoad, AutomaticPlayIsSwitchedOnAndOffBeforeARetreat) {
     return &Actor() != first && Actor().IsPlayer() && Battle().PhaseStatus() == BATTLE_PHASE::ATTACK_ACTION_PRE;
   });
   EXPECT_EQ(Actor().SelectActiveSkill, Actor().BattleActiveSkillFight);
+  EXPECT_FALSE(app->stage.IsShown("_autoWaitsObj"));
   Touch("_autoBtn");
   EXPECT_TRUE(app->stage.IsShown("_skillAutoObj"));
   float speed = std::exchange(app->stage.world.timeScale, 0);

@@ -4,6 +4,8 @@
 #include <gmock/gmock.h>
 
 #include <filesystem>
+#include <fstream>
+#include <sstream>
 
 #include "engine/assets/shipped.h"
 #include "engine/objects/templates.h"
@@ -42,6 +44,26 @@ std::vector<std::string> Complaints(World& world, const std::string& path) {
   if (canvas) canvas->Destroy();
   world.Frame(0.1);
   return heard;
+}
+
+// What the player reads of a thing is always the same word. Riders may speak as they like.
+TEST(ContentTest, EveryThingHasOneName) {
+  const std::pair<const char*, const char*> names[] = {
+      {"スキル", "技, or 特性"},  {"アクセサリ", "装飾品"}, {"AUTO周回", "Auto周回"}, {"オート周回", "Auto周回"},
+      {"パーティー", "パーティ"}, {"たまご", "タマゴ"},     {"もどる", "戻る"},       {"もどり", "戻り"}};
+  std::error_code error;
+  for (auto& entry : fs::recursive_directory_iterator(Content::Root(), error)) {
+    fs::path path = fs::relative(entry.path(), Content::Root());
+    std::string folder = path.begin()->string(), name = path.string();
+    bool isRead = folder == "UI" || folder == "message" || folder == "master" || folder == "web";
+    if (!isRead || !entry.is_regular_file() || name.starts_with("UI/Developer/") || path.extension() == ".png" ||
+        name.starts_with("master/master_quest_scenario") || name.starts_with("master/master_rider_talk"))
+      continue;
+    std::stringstream text;
+    text << std::ifstream(entry.path()).rdbuf();
+    for (auto [other, own] : names)
+      EXPECT_THAT(text.view(), testing::Not(testing::HasSubstr(other))) << name << " should say " << own;
+  }
 }
 
 // Tables, settings and files with a second ending, as in "Common.message.json", are something else.

@@ -67,7 +67,7 @@ class ExchangesRoad : public ShopWays {
   static std::uint32_t Held(EnumItemType type, const char* id) { return VeldenManager::GetItemAmount(type, id); }
 };
 
-TEST_F(ExchangesRoad, ABannerLeadsToItsExchangeAndLosesItsMark) {
+TEST_F(ExchangesRoad, ABannerLeadsToItsExchangeAndCallsNobodyToIt) {
   Arrive();
   OpenShop();
   Touch("_itemButtonList3");
@@ -89,8 +89,7 @@ TEST_F(ExchangesRoad, ABannerLeadsToItsExchangeAndLosesItsMark) {
   EXPECT_EQ(OnServer(CURRENCY, "クレル"), kurel + 2000);
   TouchInFront("ShopMainModal/_buttonClose");
   InFront("ExchangeShopBanner");
-  EXPECT_FALSE(medals.FindDeep("_UiParts021")->activeSelf());
-  EXPECT_TRUE(banners[0]->FindDeep("_UiParts021")->activeSelf());
+  for (GameObject* banner : banners) EXPECT_FALSE(banner->FindDeep("_UiParts021")->activeSelf());
   app->stage.Tap(*banners[0]);
   WaitForOffers();
   Offer("ガチャチケット");

@@ -259,6 +259,8 @@ TEST_F(GachaRoad, ARedrawCountsOnlyWhenItIsKept) {
   app->stage.PressBack();
   app->stage.Wait(0.5);
   Touch("引き直す");
+  WaitFor("いま出ている結果は、なくなります。");
+  Look("gacha_redraw_question");
   Touch("ガチャを引く");
   PassPresentation();
   SettleResult();

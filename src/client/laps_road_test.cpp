@@ -38,7 +38,7 @@ class LapsRoad : public LapWays {
   static constexpr std::uint32_t Cost = 5;
 
   void StartLaps() {
-    Touch("AUTO周回");
+    Touch("Auto周回");
     Touch("_decideButton");
   }
   void WaitForSummary() {
@@ -74,7 +74,7 @@ class LapsRoad : public LapWays {
 TEST_F(LapsRoad, ThreeLapsStopWhenStaminaEndsAndTheSummaryHasWhatTheyGave) {
   StartOnDetail(3 * Cost + 2);
   std::uint32_t clears = Clears(), kurel = Kurel();
-  Touch("AUTO周回");
+  Touch("Auto周回");
   WaitFor("_decideButton");
   Look("laps_count");
   EXPECT_EQ(TextOf("_maxCountText"), "3");
@@ -126,7 +126,7 @@ TEST_F(LapsRoad, TheyEndWithTheTickets) {
     for (auto& rider : player.riders) rider->level = rider->maxLevel;
     for (auto& tavrin : player.tavrins) tavrin->level = tavrin->maxLevel;
   });
-  Touch("AUTO周回");
+  Touch("Auto周回");
   WaitFor("_decideButton");
   Look("laps_count_tickets");
   EXPECT_THAT(Texts(), Contains("チケットがなくなるまで周回"));
@@ -154,7 +154,7 @@ TEST_F(LapsRoad, TheyEndWithTheDaysPlaysThoughAnOrderAsksForMore) {
     sandbox::PlaceOrders(player, {{player.orders[0]->type, Daily, "daily_book_normal"}});
     player.stamina = 60;
   });
-  Touch("AUTO周回");
+  Touch("Auto周回");
   WaitFor("_decideButton");
   Look("laps_count_plays");
   EXPECT_THAT(Texts(), IsSupersetOf({"受注可能回数がなくなるまで周回", "【達成条件】クエストを3回クリア"}));
@@ -223,11 +223,11 @@ TEST_F(LapsRoad, AFeatureThatOpensEndsThem) {
 TEST_F(LapsRoad, TheHelpComesOnceAndAnOrderChoosesTheNumberOfLaps) {
   StartOnDetail(60, "第1章_バトルクエスト_2_N");
   AutoQuestRestartCheckLocalData::Delete();
-  Touch("AUTO周回");
+  Touch("Auto周回");
   WaitUntil([] { return WebViewManager::Instance()->IsWebViewOpen(); });
   Touch("閉じる");
   Touch("キャンセル");
-  Touch("AUTO周回");
+  Touch("Auto周回");
   WaitFor("_decideButton");
   Look("laps_count_order");
   EXPECT_EQ(TextOf("_nowCountText"), "3");
@@ -301,6 +301,10 @@ TEST_F(LapsRoad, TheBattlesMenuBeginsThemWithTheRunningBattle) {
   StartOpenedQuest();
   Touch("_menuBtn");
   Touch("_autoQuestRestartToggle");
+  WaitFor("_decideButton");
+  EXPECT_EQ(TextOf("_nowCountText"), TextOf("_maxCountText"));  // until the stamina is used up
+  Touch("_untileStaminaEmpty");
+  EXPECT_EQ(TextOf("_nowCountText"), "1");
   Touch("_plusButton");
   Touch("_decideButton");
   WaitForLap(1);

@@ -120,12 +120,12 @@ TEST_F(MissionsRoad, OneIsReceivedAndThenAllOfATab) {
 
   Touch("通常");
   Look("missions_regular");
-  EXPECT_THAT(Texts(), Not(Contains("森に色がもどる日")));
+  EXPECT_THAT(Texts(), Not(Contains("森に色が戻る日")));
   Touch("一括受け取り");
   Confirm();
   EXPECT_EQ(app->stage.TextOf("_bronzeNumText"), "×3");
   EXPECT_GE(VeldenManager::GetOrbTotalNum(), orbs + 80);
-  EXPECT_EQ(TitleOf(0), "森に色がもどる日");
+  EXPECT_EQ(TitleOf(0), "森に色が戻る日");
   TouchRow(0, "_informationBtn");
   WaitFor("閉じる");
   Look("mission_detail_regular");

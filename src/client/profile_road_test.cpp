@@ -91,6 +91,7 @@ TEST_F(ProfileRoad, NameAndCommentAreChanged) {
   Touch("_messageEditButton");
   Write("_inputField", longest + "谷");
   Look("profile_comment");
+  EXPECT_EQ(app->stage.TextOf("counter"), "60/60");
   Touch("_changeButton");
   WaitForText("_messageText", longest);
   Look("profile_longest");

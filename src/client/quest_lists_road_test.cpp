@@ -141,6 +141,7 @@ TEST_F(QuestListsRoad, EventsAreListedByCategoryNodeAndQuest) {
   Open("Category0");
   Look("quest_event_nodes");
   Open("Node1");
+  Touch("Maniac");
   Look("quest_event_point_lock");
   EXPECT_THAT(Texts(), IsSupersetOf({"風見の羽", "0/300", "ミッション"}));
   EXPECT_FALSE(IsTouchable("Quest2"));

@@ -97,14 +97,14 @@ TEST_F(ShopRoad, TheLastPieceIsBoughtAndIsBackNextDay) {
   EXPECT_EQ(StockOf("修練の書"), "今日あと3個");
 }
 
-TEST_F(ShopRoad, TheMarkGoesWhenAllIsSeenAndTheGiftIsTaken) {
+TEST_F(ShopRoad, OnlyAGiftCallsUntilItIsTaken) {
   EnterShop();
   OpenCorner("期間限定ショップ");
   EXPECT_TRUE(IsMarked("_daylyToggle"));
   Touch("ウィークリー");
   Look("shop_weekly");
   EXPECT_FALSE(IsMarked("_weeklyToggle"));
-  EXPECT_TRUE(IsMarked("_monthlyToggle"));
+  EXPECT_FALSE(IsMarked("_monthlyToggle")) << "it has no gift";
   Touch("マンスリー");
   TouchOffer("★4ガク");
   ConfirmPurchase();
@@ -122,7 +122,7 @@ TEST_F(ShopRoad, TheMarkGoesWhenAllIsSeenAndTheGiftIsTaken) {
   CloseCorner();
   Look("shop_top_seen");
   EXPECT_FALSE(IsMarked("_itemButtonList2"));
-  EXPECT_TRUE(IsMarked("_itemButtonList4"));
+  EXPECT_FALSE(IsMarked("_itemButtonList4"));
 }
 
 TEST_F(ShopRoad, PacksTakePaidOrbsAndBringThePromisedPoints) {
@@ -330,8 +330,7 @@ TEST_F(ShopRoad, ALinkOpensAtItsLabelOrTabAndEveryPackShowsAllItsGoods) {
 
   OpenByLink("varnholt-r://shop/limited?type=monthly");
   EXPECT_TRUE(CanBuy("★4ガク"));
-  EXPECT_FALSE(IsMarked("_monthlyToggle"));
-  EXPECT_TRUE(IsMarked("_weeklyToggle"));
+  EXPECT_FALSE(IsMarked("_monthlyToggle") || IsMarked("_weeklyToggle"));
 }
 
 TEST_F(ShopRoad, ARefusalIsToldAndForgotten) {

@@ -101,7 +101,7 @@ TEST_F(StoryRoad, AnEndThatFailsCanBeSentAgainButNotTwice) {
   BreakCall("quest/scenario/end");
   StartAndSkip();
   Touch("OK");
-  WaitFor("もどる");
+  WaitFor("戻る");
   Look("talk_end_failed");
   EXPECT_FALSE(IsRead());
 

@@ -29,6 +29,15 @@ struct MasterBasket2dRecord {
 struct MasterBasket2d : Table<MasterBasket2d, &MasterBasket2dRecord::Id, &MasterBasket2dRecord::Number> {};
 VELDEN_TABLE(MasterBasket2d)
 
+struct MasterPlaceRecord {
+  String Path;
+};
+struct MasterPlace : Table<MasterPlace, &MasterPlaceRecord::Path> {
+  static constexpr AssetUse UsingList[] = {
+      {"{0:TalkText}", "Path"}, {"{0:WeaponName}", "Path"}, {"{0:StageID}", "Path"}};
+};
+VELDEN_TABLE(MasterPlace)
+
 namespace {
 
 using testing::ElementsAre;
@@ -105,6 +114,13 @@ TEST_F(TableTest, TellsWhichAssetsItsRowsName) {
   EXPECT_THAT(log, ElementsAre("カラムの情報取得に失敗しました。", "MasterFruit - Id", "Invalid format text[a]"));
   EXPECT_EQ(fruit.GetUsingList(true)[2], "/なし : [Price：7, Id：c, Name：]");
   EXPECT_EQ(basket.GetUsingList().Length(), 0);
+}
+
+TEST_F(TableTest, ATextThatIsTooShortNamesNoAsset) {
+  FillTable<MasterPlace>("Path\nst/001_001_A\nst");
+  Array<String> paths = MasterPlace::Instance().GetUsingList();
+  EXPECT_THAT(std::vector(paths.data(), paths.dataEnd()), ElementsAre("st", "st/001_00", "st/001_001"));
+  EXPECT_EQ(std::ranges::count(log, "Invalid format text[st]"), 3);
 }
 
 TEST_F(TableTest, ADamagedRowIsLeftOutAndTheRestIsThere) {

@@ -24,13 +24,19 @@ std::string TalkSoundRoot(std::string_view script) {
       .append(chapter);
 }
 
+// Too short a text names no asset: a path made of it would only look like one.
+std::string Begin(std::string_view text, std::size_t length) {
+  if (length > text.size()) throw std::runtime_error("Invalid format text[" + std::string(text) + "]");
+  return std::string(text.substr(0, length));
+}
+
 std::string PartOf(std::string_view text, std::string_view part) {
   if (text == Nothing) return std::string(text);
-  if (part == "TalkText" || part == "TalkBG") return std::string(text.substr(0, text.rfind('/')));
+  if (part == "TalkText" || part == "TalkBG") return Begin(text, text.rfind('/'));
   if (part == "TalkBGM" || part == "TalkSE") return TalkSoundRoot(text);
   if (part == "RiderID") return std::string(text.substr(0, text.find('_')));
-  if (part == "WeaponName") return std::string(text.substr(0, text.size() < 3 ? 0 : text.size() - 3));
-  if (part == "StageID") return std::string(text.substr(0, 10));
+  if (part == "WeaponName") return Begin(text, text.size() - 3);
+  if (part == "StageID") return Begin(text, 10);
   return std::string(text);
 }
 

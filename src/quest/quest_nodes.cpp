@@ -118,6 +118,10 @@ bool QuestNodeInfo::IsQuestDifficulty(EnumQuestDifficulty difficulty) const {
   return CommonQuestInfos.Any([&](auto& quest) { return IsOfDifficulty(*this, *quest, difficulty); });
 }
 
+bool QuestNodeInfo::HasOpenQuest(EnumQuestDifficulty difficulty) const {
+  return CommonQuestInfos.Any([&](auto& quest) { return !quest->IsLock && IsOfDifficulty(*this, *quest, difficulty); });
+}
+
 String QuestNodeInfo::GetStoryChapterId() const {
   if (QuestCategory != EnumQuestCategory::STORY_QUEST) return "";
   for (auto& quest : CommonQuestInfos) {

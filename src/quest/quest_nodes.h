@@ -30,6 +30,7 @@ struct QuestNodeInfo {
   bool IsNodeGroupId() const;
   bool IsPlayCountQuest() const;  // it can be played so many times, until that is reset
   bool IsQuestDifficulty(EnumQuestDifficulty difficulty) const;
+  bool HasOpenQuest(EnumQuestDifficulty difficulty) const;
   String GetStoryChapterId() const;
   String GetBannerPath(bool isLarge) const;
 

@@ -13,7 +13,9 @@ Ref<CsvOutputClass> CsvImporter::LoadCsv(const String& path) {
     return nullptr;
   }
   Ref<CsvOutputClass> table;
-  for (std::string_view rest = *text; !rest.empty();) {
+  std::string_view rest = *text;
+  if (rest.starts_with("\xEF\xBB\xBF")) rest.remove_prefix(3);  // spreadsheets begin a file so
+  while (!rest.empty()) {
     std::size_t end = rest.find('\n');
     std::string_view line = rest.substr(0, end);
     rest.remove_prefix(end == rest.npos ? rest.size() : end + 1);

@@ -29,18 +29,27 @@ void Breathe(double start, double length, std::vector<Stroke>& strokes) {
     strokes.push_back({FramesIn(start + length * i / Steps), static_cast<int>(88 + 39 * std::sin(i * 0.3)), Swell});
 }
 
-// As a player would: notes on the beat a little stronger, none quite on time, no two alike, and a breath before the
-// next.
-std::vector<Stroke> Strokes(const Part& part, double secondsPerBeat) {
+// As a player would: notes on the beat a little stronger, none quite on time, and no two alike.
+void Enliven(Part& part, double secondsPerBeat) {
   std::minstd_rand chance(part.program + 1);
-  std::vector<Stroke> strokes;
   double chordStart = -1, shift = 0;
-  for (const Note& note : part.notes) {
+  for (Note& note : part.notes) {
     bool isOnBeat = std::abs(std::remainder(note.start, 1)) < 0.01;
-    int velocity = note.velocity + (isOnBeat ? 3 : -5) + static_cast<int>(chance() % 7) - 3;
+    note.velocity += (isOnBeat ? 3 : -5) + static_cast<int>(chance() % 7) - 3;
+    if (std::exchange(chordStart, note.start) != note.start)
+      shift = (static_cast<int>(chance() % 13) - 6) / 1000. / secondsPerBeat;
+    double late = std::max(shift, -note.start);
+    note.start += late;
+    note.length -= late;
+  }
+}
+
+// With a breath before the next note.
+std::vector<Stroke> Strokes(const Part& part, double secondsPerBeat) {
+  std::vector<Stroke> strokes;
+  for (const Note& note : part.notes) {
     double start = note.start * secondsPerBeat, length = note.length * secondsPerBeat;
-    if (std::exchange(chordStart, start) != start) shift = (static_cast<int>(chance() % 13) - 6) / 1000.;
-    strokes.push_back({FramesIn(std::max(start + shift, 0.)), velocity, note.key});
+    strokes.push_back({FramesIn(start), note.velocity, note.key});
     strokes.push_back({FramesIn(start + length - std::min(length / 8, 0.03)), 0, note.key});
     if (IsBowedOrBlown(part.program) && length > 0.6) Breathe(start, length, strokes);
   }
@@ -50,7 +59,7 @@ std::vector<Stroke> Strokes(const Part& part, double secondsPerBeat) {
 
 // The loop's first bars come again at the end, and it goes on after them: there, what came before has died away.
 void RepeatLoopStart(Score& score) {
-  constexpr double Seconds = 3.5, Instant = 0.01;
+  constexpr double Seconds = 3.5, Instant = 0.05;
   double repeated = std::ceil(Seconds * score.tempo / 60 / score.beatsInBar) * score.beatsInBar;
   for (auto& [name, part] : score.parts)
     for (std::size_t i = 0, count = part.notes.size(); i < count; ++i) {
@@ -109,8 +118,11 @@ Sound Band::PlayPart(const Part& part, double secondsPerBeat, std::size_t frames
 
 // Each part is measured by itself, so that a score's levels hold whatever the instrument.
 Sound Band::Play(Score score) {
+  constexpr double Block = 64. / Rate;  // of the synthesizer: a beat of whole ones sounds the same when it comes again
+  double secondsPerBeat = std::round(60 / score.tempo / Block) * Block;
+  for (auto& [name, part] : score.parts) Enliven(part, secondsPerBeat);
   if (score.loopStart > 0) RepeatLoopStart(score);
-  double secondsPerBeat = 60 / score.tempo, seconds = score.beats * secondsPerBeat;
+  double seconds = score.beats * secondsPerBeat;
   Sound mix(2, FramesIn(seconds + TailSeconds));
   for (const auto& [name, part] : score.parts) {
     if (part.notes.empty()) continue;

@@ -70,8 +70,9 @@ void QuestCostPanel::UpdateTicketButton(std::uint32_t ticketNum, std::uint32_t t
   _ticketAfterText->color = ColorOfRest(after);
 }
 
-void QuestCostPanel::SetStartInteractable(bool interactable) const {
-  _staminaStartButton->interactable = _ticketStartButton->interactable = interactable;
+void QuestCostPanel::SetHasTags(bool hasTags) const {
+  _staminaStartButton->interactable = _ticketStartButton->interactable = hasTags;
+  _noTagText->SetActive(!hasTags);
 }
 
 }  // namespace velden

@@ -21,7 +21,7 @@ class QuestCostPanel : public Component {
   void SetPlays(const Ref<CommonQuestCommonNode>& node, std::uint32_t cost);  // of the node, in place of stamina
   std::uint32_t StaminaCost() const { return _staminaCost; }
   void UpdateStaminaButton();
-  void SetStartInteractable(bool interactable) const;
+  void SetHasTags(bool hasTags) const;  // without any, the party can't start
 
   Layout<Button> _staminaStartButton{this, "_staminaStartButton"}, _ticketStartButton{this, "_ticketStartButton"};
   Layout<Button> _staminaButton{this, "_staminaRecoverButton"};
@@ -33,6 +33,7 @@ class QuestCostPanel : public Component {
   Layout<TextElement> _staminaCostText{this, "_staminaCostText"};
   Layout<TextElement> _staminaBeforeText{this, "_staminaBeforeText"}, _staminaAfterText{this, "_staminaAfterText"};
   Layout<GameObject> _campaignBlock{this, "_campaignBlock"}, _ticketBlock{this, "_ticketBlock"};
+  Layout<GameObject> _noTagText{this, "_noTagText"};
   Layout<TextElement> _campaignBeforeCostText{this, "_campaignBeforeCostText"};
   Layout<TextElement> _campaignDescriptionText{this, "_campaignDescriptionText"};
   Layout<TextElement> _ticketCostText{this, "_ticketCostText"};

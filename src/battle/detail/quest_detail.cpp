@@ -165,7 +165,7 @@ void BattleQuestDetailController::ShowCost(const String& ticketIconPath) {
 void BattleQuestDetailController::ShowParty(std::int32_t index) const {
   auto& parties = VeldenManager::state->partyList;
   std::uint32_t power = PartyCommon::GetCombatPower(parties[index]->TagListArray);
-  _costPanel->SetStartInteractable(power != 0);
+  _costPanel->SetHasTags(power != 0);
   _recomCombatPowerText->color = ColorOfAmount(power >= _recomCombatPower);
   _selectedPartyText->text = Format("{0}/{1}", index + 1, parties.Count());
 }

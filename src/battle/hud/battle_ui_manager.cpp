@@ -96,7 +96,11 @@ void BattleUIManager::On(const cue::TargetSelect&) {
   _MemoryStoneController->SetRaised(_TargetSelectController->ExtraHeight());
 }
 
-void BattleUIManager::On(const cue::Controls& controls) { _UIHeadMenu->SetupDispMenu(controls); }
+void BattleUIManager::On(const cue::Controls& controls) {
+  _UIHeadMenu->SetupDispMenu(controls);
+  bool isChoiceOpen = _MemoryStoneController->gameObject().activeSelf();
+  _UIHeadMenu->SetAutoWaits(isChoiceOpen && controls.autoType != AUTO_TYPE::NONE);
+}
 
 void BattleUIManager::On(const cue::OpenPause& pause) {
   if (pause.closesMenu) _UIMenu->CloseMenu(/*isAauto=*/false);
@@ -195,6 +199,7 @@ void BattleUIManager::SetMemoryStoneDisp(bool isDisp) const { _MemoryStoneContro
 
 void BattleUIManager::DisableCockpit() const {
   CloseSkillTargetSelect();
+  _UIHeadMenu->SetAutoWaits(false);
   SetMemoryStoneDisp(false);
   CloseSkillDetaile();
   ClosetMemoryStoneDetaile();

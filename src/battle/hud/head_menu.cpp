@@ -28,6 +28,8 @@ void UIBattleHeadMenuController::SetupDispMenu(const cue::Controls& controls) {
   UpdateAutoBotton(controls.autoType);
 }
 
+void UIBattleHeadMenuController::SetAutoWaits(bool waits) const { _autoWaitsObj->SetActive(waits); }
+
 void UIBattleHeadMenuController::Enable() {
   if (gameObject().activeSelf()) return;
   gameObject().SetActive(true);

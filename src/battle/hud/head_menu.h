@@ -12,7 +12,8 @@ class UIBattleHeadMenuController : public UIBattleUnscaledTimeBehaviour {
  public:
   void Init();  // in a tutorial battle its buttons can't be used
   void SetupDispMenu(const cue::Controls& controls);
-  void Enable();  // the back key then does what the menu button does
+  void SetAutoWaits(bool waits) const;  // automatic play takes over only after the choice that is open
+  void Enable();                        // the back key then does what the menu button does
   void Disable() const;
 
  private:
@@ -24,7 +25,7 @@ class UIBattleHeadMenuController : public UIBattleUnscaledTimeBehaviour {
   Layout<AtlasImage> _autoTextImage{this, "_autoTextImage"}, _speedTextImage{this, "_speedTextImage"};
   Layout<Animator> _autoAnimator{this, "_autoAnimator"};  // the light of automatic play
   Layout<GameObject> _attackAutoObj{this, "_attackAutoObj"}, _skillAutoObj{this, "_skillAutoObj"};
-  Layout<GameObject> _manualObj{this, "_manualObj"};
+  Layout<GameObject> _manualObj{this, "_manualObj"}, _autoWaitsObj{this, "_autoWaitsObj"};
 };
 
 }  // namespace velden

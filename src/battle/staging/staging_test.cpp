@@ -106,6 +106,16 @@ TEST_F(StagingTest, APlainAttackMeetsItsTargetInSightAndReturns) {
   EXPECT_EQ(ranges.size(), 2u);
 }
 
+TEST_F(StagingTest, AnEnemySpeaksAsTheCameraTurnsToIt) {
+  SetQuest(EnumQuestCategory::STORY_QUEST, "第1章_バトルクエスト_2_N");
+  for (auto& wave : QuestManager::Current()->BlockList) wave->HpRate *= 60;
+  QuestPlay& play = Begin({.speed = SPEED_TYPE::SPEED_1});
+  while (play.RunTo(BATTLE_PHASE::BEFORE_ACTION) && !QuestPlay::Units().GetActionBattleUnit()->IsEnemy()) continue;
+  double begun = stage.world.time;
+  play.RunUntil([] { return BattleCommon::IsViewBusy(Lane::MESSAGE); });
+  EXPECT_LT(stage.world.time - begun, 0.5);
+}
+
 TEST_F(StagingTest, ATagSkillDimsTheStageAndGivesTheFieldBack) {
   QuestPlay& play = BeginByHand();
   const BaseBattleUnit& actor = play.Actor();

@@ -3,11 +3,13 @@
 #include <set>
 
 #include "battle/skills/accessory_skill.h"
+#include "battle/skills/active_skill.h"
 #include "battle/skills/passive_process.h"
 #include "battle/testing/quest_play.h"
 #include "engine/ui/text_element.h"
 #include "frame/resources/message.h"
 #include "master/accessories/accessory_passives.h"
+#include "master/battle/active_skills.h"
 #include "master/battle/passive_skills.h"
 #include "master/testing/fill_table.h"
 
@@ -101,6 +103,20 @@ TEST_F(PassiveContentTest, EverySkillHasWords) {
     EXPECT_EQ(row.DisplayName, name) << row.Id.view();
   }
   EXPECT_THAT(complaints, IsEmpty());
+}
+
+// Several skills share an effect: where its text names a target, that must be the one of each of them.
+TEST_F(PassiveContentTest, AnEffectNamesNoOtherEnemiesThanItsSkill) {
+  auto check = [](const auto& skill, const String& id) {
+    String base, condition, options;
+    skill.GetActiveSkillInfo(base, condition, options);
+    for (auto [own, other] : {std::pair{"敵単体", "敵全体"}, {"敵全体", "敵単体"}, {"味方単体", "味方全体"}})
+      if (base.str().starts_with(own)) EXPECT_THAT(options.str(), testing::Not(HasSubstr(other))) << id.view();
+  };
+  for (const auto& row : MasterBattleActiveSkillTag::Instance().Records()) check(BattleActiveSkillTag(row), row.Id);
+  for (const auto& row : MasterBattleActiveSkillRider::Instance().Records()) check(BattleActiveSkillRider(row), row.Id);
+  for (const auto& row : MasterBattleActiveSkillTavrin::Instance().Records())
+    check(BattleActiveSkillTavrin(row), row.Id);
 }
 
 TEST_F(PassiveContentTest, ALineTellsTimingTargetTurnsAndUses) {

@@ -18,6 +18,7 @@
 #include "home/friends/friend_manager.h"
 #include "home/tutorial/tutorial_manager.h"
 #include "master/enums/quests.h"
+#include "master/quests/quest_families.h"
 #include "master/ranking/combat_power.h"
 #include "master/riders/riders.h"
 #include "master/tower/towers.h"
@@ -62,6 +63,15 @@ Ptr<QuestManager> KeepOnlyManagerOf(bool isRaid) {
   return kept;
 }
 
+// The tables are in memory only after the title.
+TaskOf<String> NameOf(Ptr<Component> owner, Ptr<QuestManager> quest, bool isRaid) {
+  if (isRaid) co_return "守護竜戦";
+  const QuestFamily& family = QuestFamily::Of(quest->QuestCategory);
+  co_await WebRequestManager::ParallelMasterLoad(owner, family.QuestLoads());
+  auto row = family.HasQuest(quest->QuestId) ? family.GetQuest(quest->QuestId) : nullptr;
+  co_return row ? Format("「{0}」", row->DisplayName) : "バトル";
+}
+
 // What a popup's button does: it sounds, closes the popup and goes on.
 Action<> Choice(Component* owner, std::int32_t sound, Action<> then) {
   return Guard(owner, [sound, then] {
@@ -101,7 +111,7 @@ Task TitleSceneController::AskForOpenBattle(bool isCreateAccount) {
   bool isPastTutorial = TutorialManager::Instance()->IsEndTutorial();
   if (isRaidFought || quest.progressState() == EnumQuestProgressState::IN_PROGRESS) {
     if (isPastTutorial)
-      OfferResume(isRaidFought);
+      co_await OfferResume(isRaidFought);
     else
       ToLoading();
   } else if (isRaidAtResult || quest.progressState() == EnumQuestProgressState::IN_RESULT) {
@@ -136,7 +146,7 @@ TaskOf<bool> TitleSceneController::RequestRaidResource() {
 
 // ---- the offers
 
-void TitleSceneController::OfferResume(bool isRaid) {
+Task TitleSceneController::OfferResume(bool isRaid) {
   Ptr<QuestManager> quest = KeepOnlyManagerOf(isRaid);
   ResumeCheck result = ResumeCheck::NONE;
   if (quest)
@@ -149,16 +159,17 @@ void TitleSceneController::OfferResume(bool isRaid) {
         TextOf(isMissing ? SystemText::INTERRUPTION_ERR_TITLE_NODATA : SystemText::INTERRUPTION_ERR_TITLE),
         TextOf(isMissing ? SystemText::INTERRUPTION_ERR_INFO_NODATA : SystemText::INTERRUPTION_ERR_INFO),
         Choice(this, Se::SND_SYSTEM_KETTEI, retire));
-    return;
+    co_return;
   }
   auto resume = [this, quest, isRaid] {
     if (quest->QuestCategory == EnumQuestCategory::BATTLE_ARENA_QUEST) quest->IsResumPreUseItemQuest = true;
     TowerCommon::state->IsFromProgress = isRaid;
     ToLoading();
   };
-  Popup::GeneratePopupYesNo(TextOf(SystemText::INTERRUPTION_SUCCSES_TITLE),
-                            TextOf(SystemText::INTERRUPTION_SUCCSES_INFO), Choice(this, Se::SND_SYSTEM_KETTEI, resume),
-                            Choice(this, Se::SND_SYSTEM_CANCEL, retire));
+  String offer = Message::Get(Message::SHEET::BATTLE_SYS, SystemText::INTERRUPTION_SUCCSES_INFO,
+                              co_await NameOf(this, quest, isRaid));
+  Popup::GeneratePopupYesNo(TextOf(SystemText::INTERRUPTION_SUCCSES_TITLE), offer,
+                            Choice(this, Se::SND_SYSTEM_KETTEI, resume), Choice(this, Se::SND_SYSTEM_CANCEL, retire));
 }
 
 void TitleSceneController::OfferResult(bool isRaid) {

@@ -65,7 +65,7 @@ class TitleSceneController : public VeldenBaseController {
   enum class Afterwards { RETURN_TO_THE_QUEST, DROP_THE_QUEST };
   Task AskForOpenBattle(bool isCreateAccount);
   TaskOf<bool> RequestRaidResource();  // false: an error leads away from here
-  void OfferResume(bool isRaid);
+  Task OfferResume(bool isRaid);
   void OfferResult(bool isRaid);
   Task QuestRetire(QuestRequest_RETIRE_TYPE_ID reason, bool isRaid);
   Task QuestResult(bool isRaid);

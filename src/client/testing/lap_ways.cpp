@@ -19,8 +19,8 @@ void LapWays::StartOnDetail(EnumQuestCategory category, const char* questId,
   ArriveAtHome();
   SaveLocal(AutoQuestRestartCheckLocalData{.IsHelpChecked = true});
   TouchQuest(category, questId);
-  WaitFor("AUTO周回");
-  WaitUntil([&] { return app->stage.Find("AUTO周回").GetInParents<BattleQuestDetailController>()->IsReady(); });
+  WaitFor("Auto周回");
+  WaitUntil([&] { return app->stage.Find("Auto周回").GetInParents<BattleQuestDetailController>()->IsReady(); });
 }
 
 void LapWays::WaitForLap(int number) {

@@ -67,8 +67,10 @@ void GachaDrawFlow::GeneratePopupYesNo(Ref<GachaButtonData> option) {
     return Popup::GeneratePopupYesNo("", shortage, Guard(this, [this] { OpenShop(); }), ClosePopup);
 
   auto draw = [flow = Ptr<GachaDrawFlow>(this), option] { return flow->OnExecuteYesClicked(option); };
+  bool isRedraw = _isResult && option->_buttonName == "引き直す";
   _question = StartTask(GachaCommon::GeneratePopupYesNo(TitleOf(*option), option->_paymentType, option->_paymentId,
-                                                        option->_paymentNum, zuvePoint, draw, rate));
+                                                        option->_paymentNum, zuvePoint, draw, rate,
+                                                        isRedraw ? "いま出ている結果は、なくなります。" : ""));
 }
 
 void GachaDrawFlow::OpenShop() {

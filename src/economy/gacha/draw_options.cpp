@@ -187,10 +187,12 @@ bool GachaCommon::CulcUseOrb(String& freeNumText, String& paidNumText, std::int3
 }
 
 Task GachaCommon::GeneratePopupYesNo(String titleText, EnumItemType itemType, String itemId, std::int32_t amount,
-                                     std::int32_t zuvePoint, Func<Task> draw, std::uint32_t zuvePointRate) {
+                                     std::int32_t zuvePoint, Func<Task> draw, std::uint32_t zuvePointRate,
+                                     String warning) {
   SubScreen<ZuveModalController> modal(ZuveModalController::PREFAB);
   PlaySe(Se::SND_SYSTEM_INFOMENU);
   modal->Set(itemType, itemId, titleText, amount, zuvePoint, draw, zuvePointRate);
+  modal->SetWarning(warning);
   co_await modal.Closed();
 }
 

@@ -86,7 +86,8 @@ class GachaCommon : public Component {
   static bool CulcUseOrb(String& freeNumText, String& paidNumText, std::int32_t useNum);  // "10→0"
   // The confirmation of a draw. It ends when that has closed.
   static Task GeneratePopupYesNo(String titleText, EnumItemType itemType, String itemId, std::int32_t amount,
-                                 std::int32_t zuvePoint, Func<Task> draw, std::uint32_t zuvePointRate);
+                                 std::int32_t zuvePoint, Func<Task> draw, std::uint32_t zuvePointRate,
+                                 String warning = "");
 
   // ---- rates (rate_tables.cpp)
   List<GachaProbTabData> GetGachaProbTabDataList(const String& gachaId) const;

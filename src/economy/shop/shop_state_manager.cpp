@@ -120,12 +120,13 @@ Ref<SeenShop> ShopStateManager::FindSnapshot(EnumShopCategory category, const St
   return found ? *found : nullptr;
 }
 
+// A shop that the player has never looked at calls only with gifts: else every door of it would.
 bool ShopStateManager::IsNew(EnumShopCategory category, const String& shopId) const {
   Ref<SeenShop> seen = FindSnapshot(category, shopId);
-  if (!seen) return true;
   ShopItemList items = ItemsOnSale(category, shopId);
   bool hasGifts = IsLimitedTime(category) || category == EnumShopCategory::ORB_LUXURY;
   if (hasGifts && items.Any([](auto& item) { return item->IsFreeToTake(); })) return true;
+  if (!seen || !seen->SaveTime) return false;
 
   std::map<std::pair<std::string_view, std::string_view>, std::uint32_t> seenStock;
   for (auto& row : seen->ItemDataList)

@@ -97,13 +97,12 @@ TEST_F(ShopListTest, APriceInFreeOrbsTakesPaidOnesToo) {
   EXPECT_FALSE(ShopCommon::IsItemAmountEnough(dear, 2));
 }
 
-TEST_F(ShopListTest, AShopIsNewUntilSeenAndAgainWithMoreStockOrANewPeriod) {
+TEST_F(ShopListTest, AShopCallsOnceItHasMoreThanThePlayerHasSeen) {
   ShopInfo& daily = Open(DAILY, "daily", {Entry("daily_books", 2), Entry("daily_gift", 0)});
   daily.EndDate = now + 100;
   ShopStateManager marks;
-  EXPECT_TRUE(marks.CheckConfirmState(DAILY, All));
-  EXPECT_FALSE(marks.CheckConfirmState(WEEKLY, All));
-  EXPECT_TRUE(marks.CheckConfirmState(EXCHANGE, "empty"));
+  EXPECT_FALSE(marks.CheckConfirmState(DAILY, All)) << "the player has never looked";
+  EXPECT_FALSE(marks.CheckConfirmState(EXCHANGE, "empty"));
   marks.UpdateConfirmState(DAILY, All);
   marks.Initialize();
   for (auto [stock, isNew] : {std::pair{1u, false}, {3u, true}, {2u, false}}) {
@@ -130,16 +129,18 @@ TEST_F(ShopListTest, AListIsStaleWhenALimitedStockHasResetOrEnded) {
 TEST_F(ShopListTest, MarksOutlastARestartForAnyNumberOfOffersUnlessTheirFileIsDamaged) {
   std::vector<ShopCatalog> entries;
   for (int i = 0; i < 101; ++i) entries.push_back(Entry(ToText(i)));
-  Open(ZUVE, "zuve", entries);
+  ShopInfo& zuve = Open(ZUVE, "zuve", entries);
   ShopStateManager marks;
   marks.UpdateConfirmState(ZUVE, All);
   marks.Initialize();
   EXPECT_FALSE(marks.CheckConfirmState(ZUVE, All));
+  zuve.CatalogsArray.Add(New<ShopCatalog>(Entry("new")));
+  EXPECT_TRUE(marks.CheckConfirmState(ZUVE, All));
   auto file = LoadLocal<ShopStateData>();
   file->ShopCategoryDataList[0] = nullptr;
   SaveLocal(file);
   marks.Initialize();
-  EXPECT_TRUE(marks.CheckConfirmState(ZUVE, All));
+  EXPECT_FALSE(marks.CheckConfirmState(ZUVE, All));
 }
 
 TEST_F(ShopListTest, WritesPricesAndCountsAges) {

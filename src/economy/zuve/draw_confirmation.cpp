@@ -35,6 +35,11 @@ void ZuveModalController::Set(EnumItemType itemType, const String& itemId, const
   ModalOpen();
 }
 
+void ZuveModalController::SetWarning(const String& warning) const {
+  _warningText->text = warning;
+  _warningText->gameObject().SetActive(!warning.IsNullOrEmpty());
+}
+
 Task ZuveModalController::OnDecideButtonClicked() {
   PlaySe(Se::SND_SYSTEM_KETTEI);
   co_await _btn011Coroutine();

@@ -15,12 +15,13 @@ class ZuveModalController : public VeldenModalBaseController {
   // The modal stays open while `draw` runs, and its button takes no second press meanwhile.
   void Set(EnumItemType itemType, const String& itemId, const String& title, std::int32_t useNum,
            std::int32_t getZuvePoint, CoroutineDelegate draw, std::uint32_t zuvePointRate);
+  void SetWarning(const String& warning) const;  // what the draw costs besides; may be empty
   void Initialize() override;
 
  private:
   Task OnDecideButtonClicked();
 
-  Layout<TextElement> _titleText{this, "_questionText"};
+  Layout<TextElement> _titleText{this, "_questionText"}, _warningText{this, "_warningText"};
   Layout<GameObject> _blockZuvePoint{this, "_blockZuvePoint"}, _paidName{this, "_paidName"};
   Layout<TextElement> _zuvePointNum{this, "_zuvePointNum"}, _zuvePointRateNum{this, "_zuvePointRateNum"};
   Layout<TextElement> _itemName{this, "_itemName"};

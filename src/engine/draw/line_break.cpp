@@ -11,6 +11,10 @@ constexpr std::u32string_view kNeverFirst =
     U"｡｣､･ｧｨｩｪｫｬｭｮｯｰﾞﾟ"
     U"!%),.:;?]}";
 constexpr std::u32string_view kNeverLast = U"（［｛〔〈《「『【〘〖〝‘“｟«｢＄￥＃([{$¥#";
+constexpr std::u32string_view kEndsPhrase = U"、。，．・：；？！…!,.:;? \u3000";
+// Particles, and what verbs and adjectives end in before a noun. Not the endings that stand inside words (受け取る).
+constexpr std::u32string_view kEndsWord =
+    U"）］｝〕〉》」』】)]をはがにのでとへもやらかてばたるいなすくうずんよねどつぬむぶぐ";
 constexpr std::u32string_view kNeverParted = U"…‥―—";
 
 bool IsOneOf(std::u32string_view set, char32_t c) { return set.find(c) != set.npos; }
@@ -32,6 +36,13 @@ bool CanBreakBetween(char32_t before, char32_t after) {
   // Symbols such as ★ and → stand among kanji and part like them.
   auto isWord = [](char32_t c) { return !IsEastAsian(c) && !(c >= 0x2100 && c < 0x2E80); };
   return !isWord(before) || !isWord(after);
+}
+
+bool StartsPhrase(char32_t before, char32_t after) {
+  if (!CanBreakBetween(before, after)) return false;
+  bool isHiragana = after >= 0x3041 && after <= 0x309F;
+  return IsOneOf(kEndsPhrase, before) || IsOneOf(kNeverLast, after) || before == U'を' ||
+         (!isHiragana && IsOneOf(kEndsWord, before));
 }
 
 }  // namespace velden

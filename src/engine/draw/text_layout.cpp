@@ -53,11 +53,12 @@ class TextSetter {
     std::size_t from = 0;
     while (true) {
       std::size_t end = std::min(chars.find(U'\n', from), chars.size());
-      do {
+      for (int left = CountLines(from, end, size, width); left > 0; --left) {
         std::size_t to = LineEnd(from, end, size, width);
+        if (to < end) to = PhraseEnd(from, to, end, size, width, left - 1);
         lines.push_back(Measure(from, to, size, to < end));
         from = to;
-      } while (from < end);
+      }
       if (end == chars.size()) return lines;
       from = end + 1;
     }
@@ -104,6 +105,30 @@ class TextSetter {
   }
 
  private:
+  int CountLines(std::size_t from, std::size_t end, float size, float width) const {
+    int count = 0;
+    do {
+      from = LineEnd(from, end, size, width);
+      ++count;
+    } while (from < end);
+    return count;
+  }
+
+  // A line that could go on to `to` ends before the phrase that would be torn there, unless that costs another line.
+  // No single character or two are left over for the last line, where another phrase can keep them company.
+  std::size_t PhraseEnd(std::size_t from, std::size_t to, std::size_t end, float size, float width, int left) const {
+    constexpr std::size_t Company = 4;
+    std::size_t best = to;
+    bool isFound = false;
+    for (std::size_t i = to; i > from + (to - from) / 2; --i) {
+      if (!StartsPhrase(_text.chars[i - 1], _text.chars[i])) continue;
+      if (CountLines(i, end, size, width) > left) break;
+      if (!std::exchange(isFound, true)) best = i;
+      if (end - i >= Company) return i;
+    }
+    return best;
+  }
+
   std::size_t LineEnd(std::size_t from, std::size_t end, float size, float width) const {
     const std::u32string& chars = _text.chars;
     std::size_t lastBreak = from;

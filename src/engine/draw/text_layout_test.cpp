@@ -99,6 +99,21 @@ TEST(LineBreak, FollowsJapaneseRules) {
   }
 }
 
+TEST(LineBreak, FindsWherePhrasesBegin) {
+  for (std::u32string_view marked : {U"味方に|効果を|付与|(3ターン)", U"レベルを|上げるための|書。", U"受け取る",
+                                     U"は、|「いいえ」と|言う", U"風の|谷で、|また"}) {
+    std::u32string text, found;
+    for (char32_t c : marked) {
+      if (c != '|') text += c;
+    }
+    for (std::size_t i = 0; i < text.size(); ++i) {
+      if (i > 0 && StartsPhrase(text[i - 1], text[i])) found += '|';
+      found += text[i];
+    }
+    EXPECT_EQ(Utf8(found), Utf8(marked));
+  }
+}
+
 std::vector<std::string> fontLog;
 
 class TextLayoutTest : public testing::Test {
@@ -138,6 +153,16 @@ TEST_F(TextLayoutTest, BreaksAndMeasures) {
   EXPECT_FLOAT_EQ(TextLayout::PreferredWidth(boxes, "あいab\nあ", style), 60);
   EXPECT_FLOAT_EQ(TextLayout::PreferredWidth(boxes, "あ<size=40>あ</size>", style), 60);
   EXPECT_FLOAT_EQ(TextLayout::PreferredWidth(boxes, "", style), 0);
+}
+
+TEST_F(TextLayoutTest, KeepsPhrasesTogetherWhereThatCostsNoLine) {
+  auto firstLine = [&](const char* text, float characters) {
+    TextLayout layout(boxes, text, style, {0, 0, characters * style.size, 500});
+    return layout.TextArea().width / style.size;  // the longer one of two
+  };
+  EXPECT_FLOAT_EQ(firstLine("回復する効果を付与", 8), 7);  // 付与 stays whole
+  EXPECT_FLOAT_EQ(firstLine("上げるための書。", 7), 6);    // and
+  EXPECT_FLOAT_EQ(firstLine("効果を付与効果付与", 5), 5);  // would need a third line
 }
 
 TEST_F(TextLayoutTest, AlignsInItsArea) {

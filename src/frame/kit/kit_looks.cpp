@@ -9,6 +9,10 @@
 
 namespace velden {
 
+// What lies on a control that can't be used and says why: it stays readable.
+class StaysClear : public Component {};
+VELDEN_COMPONENT(StaysClear)
+
 // A button sinks under the finger. While it can't be used it is gray, and what stands on it faint.
 class PressLook : public Component {
  public:
@@ -24,6 +28,7 @@ class PressLook : public Component {
     if (std::exchange(_isGray, isGray) == isGray) return;
     constexpr Color Faint{1, 1, 1, 0.65f};
     for (Graphic* graphic : gameObject().GetInChildren<Graphic>(true)) {
+      if (graphic->gameObject().GetInParents<StaysClear>()) continue;
       graphic->isGray = isGray;
       if (graphic != _control->targetGraphic.get()) graphic->stateColor = isGray ? Faint : Color{};
     }

@@ -5,6 +5,7 @@
 #include "engine/objects/world.h"
 #include "engine/ui/player_text.h"
 #include "engine/values/utf8.h"
+#include "frame/kit/length_counter.h"
 #include "sound/se.h"
 
 namespace velden {
@@ -23,6 +24,7 @@ String TextEntryModal::WithoutMarkup(const String& text) {
 
 void TextEntryModal::Initialize() {
   _inputField->SetText("");
+  if (auto counter = _inputField->Get<LengthCounter>()) counter->SetLimit(_rules.lengthMax);
   _inputField->onValidateInput = [](const String&, int, char32_t character) { return ValidateInput(character); };
   _inputField->onEndEdit.Add(Guard(this, [this](const String&) { OnEndEdit(); }));
   _changeButton->interactable = false;

@@ -14,6 +14,9 @@ class AtlasImage : public Image {
   void SetSprite(const Ref<Sprite>& sprite);
 
   void Enabled() override;
+  void Draw(const Brush& brush) override {  // nothing, not a plain field, until its sprite has come
+    if (sprite) Image::Draw(brush);
+  }
 
  private:
   Setting<String> m_SpriteName{this, "spriteName"};

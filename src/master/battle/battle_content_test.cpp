@@ -111,6 +111,13 @@ TEST_F(BattleContentTest, EnemiesKnowWhatToDo) {
     if (row.NextTableNo) EXPECT_TRUE(actions.Get(row.Id, row.NextTableNo)) << row.Id.view();
 }
 
+TEST_F(BattleContentTest, ABossStandsAlone) {
+  for (auto& row : MasterBattleEnemyParty::Instance().Records()) {
+    constexpr std::uint32_t Yes = 2;
+    EXPECT_LE((row.IsBoss1 == Yes) + (row.IsBoss2 == Yes) + (row.IsBoss3 == Yes), 1) << row.Id.view();
+  }
+}
+
 // The ranks that a unit can reach each have a rate; attack ranks add up with those of an attribute.
 TEST_F(BattleContentTest, EveryRankHasItsRate) {
   auto check = [](EnumParameterType parameter, std::uint32_t top) {

@@ -1,6 +1,7 @@
 #include "master/quests/quest_families.h"
 
 #include "master/arena/arena_quests.h"
+#include "master/loading.h"
 #include "master/quests/challenge_quests.h"
 #include "master/quests/commission_quests.h"
 #include "master/quests/daily_quests.h"
@@ -119,6 +120,7 @@ class FamilyTables final : public QuestFamily {
   static constexpr bool IsGrouped = requires(Node node) { node.MasterQuestNodeGroupId; };
 
   bool AreQuestsLoaded() const override { return TableOf<Quests>().Count() > 0; }
+  Tasks QuestLoads() const override { return MasterLoading::MstDataLoads<Quests>(); }
   bool HasQuest(const String& id) const override { return TableOf<Quests>().ContainsKey(id); }
   Ref<QuestRow> GetQuest(const String& id) const override {
     auto row = FamilyRow<Quests>(id);

@@ -6,6 +6,7 @@
 #pragma once
 #include <array>
 
+#include "engine/objects/task.h"
 #include "engine/values/containers.h"
 #include "master/enums/quests.h"
 
@@ -93,6 +94,7 @@ class QuestFamily {
 
   // The quests of the arena and of disasters are in memory only while a scene needs them.
   virtual bool AreQuestsLoaded() const { return false; }
+  virtual Tasks QuestLoads() const { return Tasks(); }
   virtual bool HasQuest(const String&) const { return false; }  // reports nothing
   virtual Ref<QuestRow> GetQuest(const String&) const { return nullptr; }
   virtual List<Ref<QuestRow>> GetQuestsOfNode(const String&) const { return List<Ref<QuestRow>>::Empty(); }

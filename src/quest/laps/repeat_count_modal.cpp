@@ -28,8 +28,10 @@ void QuestOrderGauge::Show() const {
 void RepeatCountModal::Initialize() {
   SetUsualCloseAction();
   OnClick(_decideButton, &RepeatCountModal::Decide);
-  _untileStaminaEmpty->onValueChanged.Add(Guard(this, [this](bool) {
+  _untileStaminaEmpty->onValueChanged.Add(Guard(this, [this](bool isUntilEmpty) {
     PlaySe(Se::SND_SYSTEM_CHECKMARK);
+    if (isUntilEmpty) _chosenCount = _selector->NowCount;
+    ShowCount(isUntilEmpty ? _maxCount : _chosenCount);
     Redraw();
   }));
 }
@@ -48,7 +50,9 @@ void RepeatCountModal::Open(const String& buttonLabel, const LapBudget& budget, 
   auto needed = QuestManager::GetOrderCompRestNum(quest.QuestId, static_cast<std::uint32_t>(quest.QuestCategory));
   if (needed && needed <= _maxCount && budget.MostPlays()) {
     _untileStaminaEmpty->SetIsOnWithoutNotify(false);
-    _selector->UpdateParameter(needed, /*isMinusEnabled=*/needed > 1, /*isPlusEnabled=*/needed < _maxCount);
+    ShowCount(needed);
+  } else if (IsUntilEmpty()) {
+    ShowCount(_maxCount);
   }
   Redraw();
   PlaySe(Se::SND_SYSTEM_WINDOW_OPEN);
@@ -69,6 +73,10 @@ void RepeatCountModal::SetMaxCount(std::uint32_t limit) {
   _maxCount = std::max(most, 1u);
 }
 
+void RepeatCountModal::ShowCount(std::uint32_t count) const {
+  _selector->UpdateParameter(count, /*isMinusEnabled=*/count > 1, /*isPlusEnabled=*/count < _maxCount);
+}
+
 void RepeatCountModal::Redraw() const {
   _selector->gameObject().GetOrAdd<CanvasGroup>()->alpha = IsUntilEmpty() ? 0.45f : 1;
   ShowOutcome();
@@ -85,7 +93,15 @@ void RepeatCountModal::ShowCost(std::int64_t after, std::uint32_t cap) const {
   _staminaBeforeText->text = UiUtility::GetStaminaString(_budget.held, cap);
   _staminaAfterText->text = UiUtility::GetStaminaString(after);
   _staminaAfterText->color = after < 0 ? Short : Enough;
-  _decideButton->interactable = after >= 0 && _combatPower;
+  SetRefusal(!_combatPower ? "パーティにタッグがいません。"
+             : after < 0   ? _budget.costTypeLabel + "が足りません。"
+                           : "");
+}
+
+void RepeatCountModal::SetRefusal(const String& reason) const {
+  _refusalText->text = reason;
+  _refusalText->gameObject().SetActive(!reason.IsNullOrEmpty());
+  _decideButton->interactable = reason.IsNullOrEmpty();
 }
 
 // Its way back goes first: the callback may open another modal.

@@ -29,6 +29,7 @@ class RepeatCountModal : public VeldenModalBaseController {
   std::uint32_t Count() const { return IsUntilEmpty() ? _maxCount : _selector->NowCount; }
   bool IsUntilEmpty() const { return _untileStaminaEmpty->IsOn(); }
   void ShowCost(std::int64_t after, std::uint32_t cap) const;  // and whether it can be paid
+  void SetRefusal(const String& reason) const;                 // why it can't be decided; empty: it can
   virtual void ShowOutcome() const = 0;
   virtual void OnDecided() = 0;
 
@@ -37,16 +38,19 @@ class RepeatCountModal : public VeldenModalBaseController {
 
  private:
   void SetMaxCount(std::uint32_t limit);
+  void ShowCount(std::uint32_t count) const;
   void Redraw() const;
   Task OnCountChanged();
   Task Decide();
 
   Layout<TextElement> _typeLabel{this, "_typeLabel"}, _untilEmptyLabel{this, "_untileStaminaEmpty"};
+  Layout<TextElement> _refusalText{this, "_refusalText"};
   Layout<TextElement> _staminaBeforeText{this, "_staminaBeforeText"}, _staminaAfterText{this, "_staminaAfterText"};
   Layout<QuestOrderGauge> _questOrderGauge{this, "_questOrderGauge"};
   Layout<Package072Controller> _selector{this, "_selector"};
   Layout<Toggle> _untileStaminaEmpty{this, "_untileStaminaEmpty"};
   std::uint32_t _maxCount = 1, _combatPower = 0;
+  std::uint32_t _chosenCount = 1;  // shown again when it no longer goes on until nothing is left
 };
 
 }  // namespace velden

@@ -25,7 +25,7 @@ void AutoLapPassModalController::ShowOutcome() const {
   _skipCounts->SetActive(!isUnlimited);
   _skipCountBefore->text = ToText(ration.SkipCount);
   _skipCountAfter->text = ToText(ration.SkipCount - std::min(SkipNum(), ration.SkipCount));
-  if (!isUnlimited && !ration.SkipCount) _decideButton->interactable = false;
+  if (!isUnlimited && !ration.SkipCount) SetRefusal("本日のスキップ回数を使いきりました。");
 }
 
 }  // namespace velden

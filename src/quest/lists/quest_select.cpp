@@ -19,11 +19,12 @@ namespace {
 
 EnumQuestDifficulty DifficultyOfTab(int index) { return static_cast<EnumQuestDifficulty>(index + 1); }
 
+// The highest with a quest that can be played.
 EnumQuestDifficulty HighestDifficultyOf(const QuestNodeInfo& node) {
   using enum EnumQuestDifficulty;
   if (!node.IsQuestDifficultys) return NONE;
   for (EnumQuestDifficulty difficulty : {MANIAC, HARD})
-    if (node.IsQuestDifficulty(difficulty)) return difficulty;
+    if (node.HasOpenQuest(difficulty)) return difficulty;
   return NORMAL;
 }
 

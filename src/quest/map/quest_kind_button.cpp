@@ -71,10 +71,10 @@ void QuestSelectButton::UpdateIcon() {
                     VeldenManager::GetContentReleaseCondition(ReleaseKey()).IsNullOrEmpty();
   _button->interactable = isReleased;
   _lockButton->gameObject().SetActive(!isReleased);
-  _buttonBadgeCtroller->Set(HasNotice(), 0);
 
   QuestCategoryInfo all = AllOfTab(_tabType);
   bool isNew = _tabType.value == EnumQuestListTabType::TOWER ? TowerCommon::IsNewTowerRaid() : all.IsNewIcon();
+  _buttonBadgeCtroller->Set(isReleased && !isNew && HasNotice(), 0);  // "NEW" calls loud enough
   _buttonCtroller->Set();
   _buttonCtroller->SetNews(CampaignLabelOf(all.GetEnableCampaignType()));
   if (!isReleased) return;

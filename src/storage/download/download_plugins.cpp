@@ -62,7 +62,7 @@ void DataDownloadPluginNormal::CreateGauge() {
   if (_dlGaugeSlider) return;
   GameObject* panel = _canvas->Find("SafeAreaPanel");
   _dlGaugeSlider = Templates::Create<Slider>("UI/Title/Prefab/DlGauge", panel ? panel : _canvas.get());
-  _dlProgressText = _dlGaugeSlider->gameObject().Find("ProgressText")->Get<TextElement>();
+  _dlProgressText = _dlGaugeSlider->gameObject().Find("Texts/ProgressText")->Get<TextElement>();
   _dlGaugeSlider->maxValue = DivideCount;
   Show(0);
 }

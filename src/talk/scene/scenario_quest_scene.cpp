@@ -142,7 +142,7 @@ void ScenarioQuestSceneController::AskToSendAgain() {
     ToEnd();
   };
   Popup::GeneratePopupYesNo("確認", "読み終えたことを記録できませんでした。\nもう一度送信しますか？",
-                            Guard(this, again), Guard(this, leave), {.yesText = "リトライ", .noText = "もどる"});
+                            Guard(this, again), Guard(this, leave), {.yesText = "リトライ", .noText = "戻る"});
 }
 
 Task ScenarioQuestSceneController::ShowResult() {

@@ -135,11 +135,10 @@ void TalkScriptEditorLists::Load() {
   env = SoundsIn<AudioStreamRequestTableAsset>(TalkScriptUtility::GetEnvPath());
 }
 
-bool TalkScriptEditorLists::LoadSoundsOf(const String& scriptName, bool usesDefaultSpse) {
-  if (_scriptName == scriptName && _usesDefaultSpse == usesDefaultSpse) return false;
+bool TalkScriptEditorLists::LoadSoundsOf(const String& scriptName) {
+  if (_scriptName == scriptName) return false;
   _scriptName = scriptName;
-  _usesDefaultSpse = usesDefaultSpse;
-  spseTable = SpSePathInfo::GetSpSePath(usesDefaultSpse ? String("") : SpSePathInfo::GetSpSeName(scriptName));
+  spseTable = SpSePathInfo::GetSpSePath(SpSePathInfo::GetSpSeName(scriptName));
   chapterSounds.clear();
   chapterFadeSounds.clear();
   using Type = ExtraTalkSoundInfo::DataType;

@@ -25,10 +25,10 @@ struct TalkScriptEditorLists {
   std::vector<ParamChoice> messageSounds;                 // by their talkers
   std::vector<SoundOwner> characterVoices, trustVoices, monsterSounds, chapterSounds, chapterFadeSounds;
 
-  String spseTable = "";  // of the open script: a collaboration has its own, unless the writer wants the usual ones
+  String spseTable = "";  // of the open script: a collaboration has its own
 
   void Load();
-  bool LoadSoundsOf(const String& scriptName, bool usesDefaultSpse = false);  // false: they are there already
+  bool LoadSoundsOf(const String& scriptName);  // false: they are there already
 
   // Those riders or monsters whose names the script's speakers have, in the order of their speaking.
   static std::vector<ParamChoice> SpeakersAmong(const std::vector<ParamChoice>& units,
@@ -41,7 +41,6 @@ struct TalkScriptEditorLists {
 
  private:
   String _scriptName;
-  bool _usesDefaultSpse = false;
 };
 
 }  // namespace velden

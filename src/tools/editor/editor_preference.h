@@ -16,7 +16,8 @@ struct EditorPreference {
   int screenSizeX = 1024, screenSizeY = 768;
   int previewSizeX = 1080, previewSizeY = 1920;
   TalkScriptAutoDebugSetting talkScriptAutoDebugSetting;
-  bool viewLineNumber = false, useShortCut = false, useDefaultSpse = false;
+  bool viewLineNumber = false, useShortCut = false;
+  bool useDefaultSpse = false;  // only kept: nothing asks for it yet
   TalkScriptEditorColorSetting talkScriptEditorColorSetting;
 
   String ToPreferenceString() const;

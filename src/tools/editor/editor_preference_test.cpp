@@ -6,7 +6,6 @@
 #include "engine/testing/print.h"
 #include "engine/testing/stage.h"
 #include "engine/testing/temporary_home.h"
-#include "tools/editor/editor_lists.h"
 
 namespace velden {
 namespace {
@@ -32,16 +31,6 @@ TEST(EditorPreference, IsKeptInTheWritersOwnFile) {
   EXPECT_EQ(EditorPreference::Load().ToPreferenceString(), changed.ToPreferenceString());
   Platform::Current().paths.persistent = "/nowhere";
   EXPECT_FALSE(changed.Save());
-}
-
-TEST(EditorPreference, ACollaborationsCallsCanBeThoseOfAllScripts) {
-  Stage stage;
-  TalkScriptEditorLists& lists = *TalkScriptEditorLists::state;
-  lists.LoadSoundsOf("mainstory_clb_001_01");
-  EXPECT_TRUE(lists.spseTable.Contains("Sound_clb/clb001"));
-  EXPECT_TRUE(lists.LoadSoundsOf("mainstory_clb_001_01", true));
-  EXPECT_EQ(lists.spseTable, SpSePathInfo::DefaultSpSePath);
-  EXPECT_FALSE(lists.LoadSoundsOf("mainstory_clb_001_01", true));
 }
 
 }  // namespace

@@ -142,7 +142,7 @@ void TalkScriptEditorController::LateUpdate() {
 }
 
 void TalkScriptEditorController::ShowRows() {
-  if (TalkScriptEditorLists::state->LoadSoundsOf(_script.fileName, preferences.useDefaultSpse)) _shownLooks.reset();
+  if (TalkScriptEditorLists::state->LoadSoundsOf(_script.fileName)) _shownLooks.reset();
   if (_shownLooks == _script.Looks()) return;
   _shownLooks = _script.Looks();
   _mainEditor->Show(_script);

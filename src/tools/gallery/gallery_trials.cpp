@@ -70,10 +70,10 @@ class testController : public Component {
   }
   void OnClickedButton() {
     for (const Layout<Button>* button : {&Button1, &Button3}) {
-      Vector2 place = (*button)->transform().anchoredPosition;
-      Log::Debug(Format("x:{0}y:{1}", place.x, place.y));
+      Vector3 place = (*button)->transform().Position();
+      Log::Debug(Format("x:{0}y:{1}z:{2}", place.x, place.y, place.z));
     }
-    _unmask->transform.anchoredPosition = Button1->transform().anchoredPosition;
+    _unmask->transform.SetPosition(Button1->transform().Position());
   }
 
   Layout<Button> _button{this, "_button"}, Button1{this, "Button1"}, Button3{this, "Button3"};

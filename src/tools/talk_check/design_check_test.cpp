@@ -127,9 +127,11 @@ TEST_F(DesignCheckTest, TheBackgroundIsMovedByNumbersOnly) {
   const Transform& place = View().backGroundImage->gameObject().parent()->transform;
   EXPECT_EQ(place.scale, (Vector3{1.5f, 1, 1}));
   EXPECT_EQ(place.anchoredPosition, (Vector2{0, -120}));
-  stage.Tap("_message");
-  stage.Wait(0.5);
-  EXPECT_FALSE(stage.IsShown(*View().talkText));
+  for (bool isShown : {false, true}) {
+    stage.Tap("_message");
+    stage.Wait(0.5);
+    EXPECT_EQ(stage.IsShown(*View().talkText), isShown);
+  }
 }
 
 }  // namespace

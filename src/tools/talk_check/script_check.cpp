@@ -122,7 +122,8 @@ class TestTalkScriptController : public TalkCheckScene {
       TalkScriptManager::Instance()->PrepareTalkScriptWithLoadingData(input->Text(), finished);
     });
     OnClick(_startButton, [] { TalkScriptManager::Instance()->StartTalkScript(); });
-    OnClick(_backButton, [this] { ExSceneManager::LoadScene(this, "Home", ExSceneManager::FADE_TIME::SUPER_SHORT); });
+    OnClick(_backButton,
+            [this] { ExSceneManager::LoadScene(this, "Home", ExSceneManager::FADE_TIME::SUPER_SHORT, true); });
   }
 
   Layout<InputField> input{this, "input"};

@@ -2,6 +2,7 @@
 
 #include "engine/platform/files.h"
 #include "frame/popups/popup.h"
+#include "frame/scenes/ex_scene_manager.h"
 #include "frame/state/velden_manager.h"
 #include "frame/testing/game_stage.h"
 #include "talk/player/talk_scene_data.h"
@@ -27,8 +28,10 @@ TEST_F(TalkCheckTest, AScriptPlaysWithTestNamesWhichTheGameNeverSees) {
   Open("ScriptCheck");
   TalkSceneData& data = *VeldenManager::state->talkData;
   data.SetTalkParameters({"本物"});
-  stage.Tap("_startButton");
+  stage.Tap("_backButton");  // from a script that isn't running
   auto player = TalkScriptManager::Instance();
+  EXPECT_TRUE(player->IsStateEnd());
+  stage.Tap("_startButton");
   stage.WaitUntil([&] { return player->View && player->View->Text().Contains("風見ハルさん"); }, 30);
   stage.Wait(1);
   EXPECT_TRUE(stage.IsShown("1 / 2"));
@@ -99,12 +102,47 @@ TEST_F(TalkCheckTest, TheSampleBringsEverybodyOnStage) {
   stage.Tap("_startButton");
   auto player = TalkScriptManager::Instance();
   stage.WaitUntil([&] { return player->State() == TalkScriptState::RUNNING; }, 60);
+  std::set<const GameObject*> seen;
+  auto playOn = [&] {
+    if (auto& anchor = *player->View->characterPosCenter; anchor.ChildCount() > 0) seen.insert(anchor.Child(0));
+    stage.PressAt({540, 1000});
+    stage.Release();
+    return !player->View->isViewOn;
+  };
+  stage.WaitUntil(playOn, 120);
+  EXPECT_EQ(std::ssize(seen), SampleTalkScript().Split("<touch>").Length() - 1);
+}
+
+TEST_F(TalkCheckTest, AFileIsPlayedByHandAndThenLeadsHome) {
+  Open("TalkTest");
+  auto player = TalkScriptManager::Instance();
+  auto play = [&](const char* file) {
+    stage.Get<InputField>("input").SetText(file);
+    stage.Tap("_prepareFileButton");
+    stage.Tap("_startButton");
+  };
+  play("");
+  stage.WaitUntil([&] { return player->View && player->State() == TalkScriptState::STOP; }, 30);
+  play("Talk/rider/1003/200301201");
+  stage.WaitUntil([&] { return player->View->Text().Contains("聞こえる"); }, 30);
+  stage.Wait(1);
+  stage.Look("talk_test_playing");
+  player->ForceQuitTalk("<goto, end>");
+  stage.WaitUntil([&] { return !player->View->isViewOn; }, 30);
+  play("Talk/nobody");
+  stage.WaitUntil([&] { return player->State() == TalkScriptState::STOP; }, 30);
+  stage.Tap("_backButton");
+  stage.WaitUntil([&] { return stage.Scene() == "Home"; });
+  EXPECT_EQ(ExSceneManager::state->SceneNameHistoryList.Count(), 1);
 }
 
 TEST_F(TalkCheckTest, ATableKeepsTheRowsThatHaveAllColumns) {
   String path = Platform::Current().paths.persistent + "/table.csv";
-  ReplaceFile(path, "a,b,c\r\n1,\"2,3\"\r\n4,5\r\n6,7,8,9\r\n");
+  ReplaceFile(path,
+              "\xEF\xBB\xBF"
+              "a,b,c\r\n1,\"2,3\"\r\n4,5\r\n6,7,8,9\r\n");
   auto table = CsvImporter::LoadCsv(path);
+  EXPECT_EQ(table->calumnName[0], "a");
   ASSERT_EQ(table->param.size(), 1u);
   EXPECT_EQ(table->param[0][1], "\"2");
   EXPECT_EQ(stage.Logged(LogKind::WARNING).size(), 2u);

@@ -45,6 +45,7 @@ void UiParts063Controller::Set(std::int32_t startIdx, std::span<const LoginBonus
     auto* cell = Templates::Create<UiParts062Controller>(UiParts062Controller::PREFAB, &gameObject());
     cell->OnIconPress = OnIconPress;
     cell->Set(idx++, rewards, options);
+    cell->ShowLargeReward();
   }
 }
 

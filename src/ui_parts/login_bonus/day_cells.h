@@ -31,6 +31,7 @@ class UiParts062Controller : public Component {
   Action<std::int32_t> OnIconPress;  // gets `idx`
 
   void Set(std::int32_t idx, const LoginBonusItems& rewards, DayCellOptions options);
+  void ShowLargeReward() const { _rewardController->transform().scale = {0.92f, 0.92f, 1}; }  // in a line's higher cell
   bool IsToday() const { return _blockFocusObject->activeSelf(); }
   void TodayPlay() { StartTask(StampSoon()); }  // today's stamp waits for this
   void Created() override;

@@ -31,7 +31,8 @@ void TimedBanner::ShowIcons(const Ref<Info>& info) const {
     ShowMark(info && info->IsNewIcon() ? Mark::NEW : Mark::NONE);
   _orderExObj->SetActiveOrder(info && info->IsOrderIcon());
   _orderExObj->SetActiveTavrinSkillUpCp(info && info->IsCampaignProficiencyExp());
-  _iconCtrl->Set(info && info->IsRimainCountIcon(), 0);
+  // One call is enough: a new one says already that there is something to play.
+  _iconCtrl->Set(info && info->IsRimainCountIcon() && !info->IsNewIcon() && !_blockLockObj->activeSelf(), 0);
   ShowCampaignLabel(*_campaignIconObj, *_campaignText,
                     info ? info->GetEnableCampaignType() : Common_Define_CampaignType::CAMPAIGN_TYPE_NONE);
 }
@@ -39,6 +40,8 @@ void TimedBanner::ShowIcons(const Ref<Info>& info) const {
 void TimedBanner::ShowTime(const String& text) const {
   _timeObj->SetActive(!text.IsNullOrEmpty());
   _timeText->text = text;
+  constexpr float Bottom = 20, AboveTheLock = 98;
+  _timeRow->transform.anchoredPosition.y = _blockLockObj->activeSelf() ? AboveTheLock : Bottom;
 }
 
 // ---- nodes

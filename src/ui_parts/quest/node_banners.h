@@ -19,6 +19,7 @@ class TimedBanner : public MarkedBanner {
   void ShowTime(const String& text) const;
 
  private:
+  Layout<GameObject> _timeRow{this, "Time"};
   Layout<GameObject> _timeObj{this, "_timeObj"}, _campaignIconObj{this, "_campaignIconObj"};
   Layout<TextElement> _timeText{this, "_timeText"}, _campaignText{this, "_campaignText"};
   Layout<UiParts021Controller> _iconCtrl{this, "_iconCtrl"};

@@ -65,6 +65,7 @@ void QuestBannerBase::SetBlockLock(bool isLock, const String& lockText) {
   _blockLockObj->SetActive(isLock);
   _blockLockText->text = lockText;
   _lockPointController->gameObject().SetActive(false);
+  SetFiguresVisible(!isLock);
 }
 
 void QuestBannerBase::SetBlockLock(bool isActive, bool isEnable, const String& lockText) {

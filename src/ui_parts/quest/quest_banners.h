@@ -1,6 +1,7 @@
 // The banner of one quest: a battle for stamina, a battle for tickets, or a scenario. Each may be set again and again.
 #pragma once
 #include "engine/motion/animator.h"
+#include "engine/ui/canvas.h"
 #include "quest/stamina_cost.h"
 #include "ui_parts/quest/banner_marks.h"
 
@@ -25,6 +26,7 @@ class QuestBannerBase : public MarkedBanner {
   void SetQuestLock(bool isLock, EnumQuestCategory category, const String& questId, const String& mstConditionId);
 
  private:
+  virtual void SetFiguresVisible(bool) const {}  // a lock's text lies where the quest's figures are
   void HideMarks() const;
 
   Layout<GameObject> _chapterNameObj{this, "_chapterNameObj"};
@@ -62,9 +64,11 @@ class BattleQuestBanner : public QuestBannerBase {
   void SetBattle(const BattleBannerInfo& info);
 
  private:
+  void SetFiguresVisible(bool isVisible) const override { _figures->alpha = isVisible ? 1 : 0; }
   void SetStamina(const StaminaCost& cost) const;
   void SetMissions(const BattleBannerInfo& info);
 
+  Layout<CanvasGroup> _figures{this, "Figures"};
   Layout<GameObject> _blockStamina{this, "_blockStamina"}, _blockStaminaCp{this, "_blockStaminaCp"};
   Layout<TextElement> _staminaText{this, "_staminaText"}, _staminaHalfText{this, "_staminaHalfText"};
   Layout<TextElement> _campaignBeforeStaminaText{this, "_campaignBeforeStaminaText"};
