@@ -12,12 +12,16 @@
 #include "battle/detail/quest_detail.h"
 #include "bench/processor_time.h"
 #include "client/testing/arena_road.h"
+#include "client/testing/quest_ways.h"
 #include "client/testing/raid_ways.h"
 #include "engine/draw/draw_list.h"
 #include "engine/ui/canvas.h"
+#include "engine/ui/input/scroll_rect.h"
 #include "frame/popups/popup.h"
 #include "master/tower/tower_lotteries.h"
 #include "modes/tower/tower_common.h"
+#include "quest/lists/category_select.h"
+#include "quest/quest_nodes.h"
 
 namespace velden {
 namespace {
@@ -60,10 +64,29 @@ class ModeBench : public Ways {
     });
     this->app->stage.Release();
   }
-  void TellArrival(const char* what, const std::function<void()>& arrive) {
+  // From a touch until it has arrived. Of its frames the servers' work doesn't count, which is done in the same thread.
+  void TellArrival(const char* what, const char* target, const Func<bool>& hasArrived) {
+    this->WaitFor(target);
+    double servers = 0, all = 0, worst = 0;
+    this->app->server.OnOthers([&](const FakeCall& call) {
+      FakeAnswer answer;
+      servers += OnThisThread([&] { answer = this->app->server.Answer(call); });
+      return answer;
+    });
+    auto count = [&](const std::function<void()>& work) {
+      servers = 0;
+      double time = OnThisThread(work) - servers;
+      all += time;
+      worst = std::max(worst, time);
+    };
     int calls = this->CallsOf("api/");
-    double time = Milliseconds(arrive);
-    std::printf("%s: %.0f ms, %d calls\n", what, time, this->CallsOf("api/") - calls);
+    count([&] { this->app->stage.Tap(target); });
+    while (!hasArrived()) count([this] { Frame(); });
+    this->app->server.OnOthers([this](const FakeCall& call) { return this->app->server.Answer(call); });
+    std::printf("%s: %.0f ms, the longest frame %.1f ms, %d calls\n", what, all, worst, this->CallsOf("api/") - calls);
+  }
+  void TellArrival(const char* what, const char* target, const char* awaited) {
+    TellArrival(what, target, [this, awaited] { return this->IsTouchable(awaited); });
   }
 };
 
@@ -82,32 +105,35 @@ class TowerBench : public ModeBench<RaidWays> {
     MarkTowerAsVisited();
     ArriveAtHome();
     for (const char* what : {"home to the tower", "again"}) {
-      TellArrival(what, [this] {
-        EnterTower();
-        WaitUntilReady();
-      });
+      TellArrival(what, "_towerRaidButtonForHome", [this] { return IsReady(); });
       app->stage.PressBack();
       WaitFor("_towerRaidButtonForHome");
     }
     EnterTower();
     WaitUntilReady();
     ShowClimbers();
+    for (const char* what : {"the ranking of a raid", "again"}) {
+      TellArrival(what, "_raidMemberBtn", "_sortButton");
+      app->stage.Wait(1);
+      Touch("_buttonClose");
+      WaitUntilReady();
+    }
     ShowSupporters();
     Walk();
-    TellArrival("tower to the dragon", [this] {
-      Touch("_raidButton");
-      WaitForScene("Raid");
-      WaitFor("_menuButton");
-    });
+    TellArrival("tower to the dragon", "_raidButton",
+                [this] { return app->stage.world.activeScene().name == "Raid" && IsTouchable("_menuButton"); });
+    int frames = 600;
+    TellFrames("before the dragon", [&] { return --frames < 0; });
   }
 
  private:
+  bool IsReady() {
+    for (const char* next : {"先へ進む", "閉じる", "_staging"})
+      if (IsTouchable(next)) app->stage.Tap(next);
+    return IsTouchable("_crossingButton") && IsTouchable("_towerPartyButton");
+  }
   void WaitUntilReady() {
-    WaitUntil([this] {
-      for (const char* next : {"先へ進む", "閉じる", "_staging"})
-        if (IsTouchable(next)) app->stage.Tap(next);
-      return IsTouchable("_crossingButton") && IsTouchable("_towerPartyButton");
-    });
+    WaitUntil([this] { return IsReady(); });
   }
   void ShowClimbers() {
     app->server.On("api/tower/top_climber", [this](const FakeCall& sent) {
@@ -119,24 +145,15 @@ class TowerBench : public ModeBench<RaidWays> {
       return FakeAnswer{.body = Encode(out)};
     });
     Touch("C001UICanvasClimbHome/_menuButton");
-    TellArrival("100 climbers", [this] {
-      Touch("_topClimberRankingButton");
-      WaitFor("_btn015");
-    });
+    TellArrival("100 climbers", "_topClimberRankingButton", "_btn015");
     TellScrolling("100 climbers", "_verticalController");
     app->stage.Wait(1);
     Touch("閉じる");
     WaitUntilReady();
   }
   void ShowSupporters() {
-    TellArrival("the parties for a raid", [this] {
-      Touch("_raidPartyButton");
-      WaitFor("_supportPartyChangeButton");
-    });
-    TellArrival("50 parties that are lent", [this] {
-      Touch("_supportPartyChangeButton");
-      WaitFor("_verticalViewController/_informationButton");
-    });
+    TellArrival("the parties for a raid", "_raidPartyButton", "_supportPartyChangeButton");
+    TellArrival("50 parties that are lent", "_supportPartyChangeButton", "_verticalViewController/_informationButton");
     TellScrolling("50 parties that are lent", "_verticalViewController");
     for (int screen = 0; screen < 2; ++screen) {
       app->stage.Wait(1);
@@ -176,11 +193,8 @@ class ArenaBench : public ModeBench<ArenaRoad> {
     WaitFor("_backButton");
     if (!IsTouchable("_closeButton")) Touch("_humburgerButton");
     WaitFor("_battleArenaButton");
-    TellArrival("menu to the arena's first picture", [this] {
-      Touch("_battleArenaButton");
-      WaitForScene("BattleArena");
-      WaitFor("閉じる");
-    });
+    TellArrival("menu to the arena's first picture", "_battleArenaButton",
+                [this] { return app->stage.world.activeScene().name == "BattleArena" && IsTouchable("閉じる"); });
     CloseExplanation();
     Touch("_seasonPassButton");
     Touch("閉じる");  // it has a page of its own
@@ -212,10 +226,37 @@ class ArenaBench : public ModeBench<ArenaRoad> {
   }
 };
 
+class DisasterBench : public ModeBench<QuestWays> {
+ public:
+  void TestBody() override {
+    StartAs(SeasonedPlayer);
+    ArriveAtHome();
+    TellArrival("home to the quests' map", "クエスト", "デイリー");
+    app->stage.Wait(1);
+    TellArrival("the map to the disasters", "龍天災", "CategorySelect/_skipButton");
+    Touch("CategorySelect/_skipButton");
+    TellArrival("a disaster's quests", ScrollToTheDragon().str().c_str(),
+                [this] { return IsTouchable("討伐クエスト") || IsTouchable("閉じる"); });
+  }
+
+ private:
+  String ScrollToTheDragon() {
+    app->stage.Wait(1);
+    auto disasters = QuestEventSelectController::ListedCategories(EnumQuestListTabType::DRAGON_HEAVEN_DISASTER);
+    String banner =
+        Format("Category{0}",
+               disasters.FindIndex([](auto& entry) { return entry->NodeList[0]->NodeInfo->Id == "dragon_awake"; }));
+    app->stage.Get<ScrollRect>("CategorySelect/_scrollList").SetVerticalNormalizedPosition(1);
+    ScrollTo(banner);
+    return banner;
+  }
+};
+
 }  // namespace
 }  // namespace velden
 
 int main() {
   velden::TowerBench().TestBody();
   velden::ArenaBench().TestBody();
+  velden::DisasterBench().TestBody();
 }

@@ -28,11 +28,13 @@ void NameOddly(SandboxPlayer& player) {
   for (std::size_t i = 0; auto& party : player.parties) party->name = Names[i++ % std::size(Names)];
 }
 
-// Also of what has no limit.
 void FillEveryPouch(SandboxPlayer& player) {
-  constexpr std::uint32_t Enough = 99'999'999;
+  constexpr std::uint32_t HighestLimit = 999'999'999, Enough = 9'999;  // of what has no limit
   for (auto& item : player.items)
-    if (item->type != EnumItemType::ORB) item->amount += std::min(Enough, RoomFor(player, item->type, item->id));
+    if (item->type != EnumItemType::ORB) {
+      std::uint32_t room = RoomFor(player, item->type, item->id);
+      item->amount += room > HighestLimit ? Enough : room;
+    }
   player.Give({{EnumItemType::ACCESSORY, "red_scarf", RoomFor(player, EnumItemType::ACCESSORY, "red_scarf")}});
   constexpr std::uint32_t FromTheOtherPlatform = 1'234;
   for (const char* id : {"2--1", "2--2"}) player.items.Add(New<Item>(EnumItemType::ORB, id, FromTheOtherPlatform));

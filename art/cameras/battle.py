@@ -5,7 +5,7 @@ from shots import blend, curves, framing, group, offset, shots, timeline, virtua
 ANY = "なんでも良い"
 COMMAND_LAYER, UI_LAYER, TOUCH_LAYER = 1 << 9, 1 << 5, 1 << 10
 PANEL_HEIGHT = 940  # of the canvas's 1920
-WIN_SECONDS = 1.5, 1.5, 2.2
+WIN_SECONDS = 0.9, 0.9, 1.8
 
 
 def homes(party):
@@ -77,19 +77,19 @@ def side_views():
 
 def opening():
     """The party's faces, then around their side to the view of all."""
-    takes = (0, 0, "CM_StartFaces"), (0.15, 1.5, "CM_StartParty"), (1.3, 1.5, "CM_AllView")
+    takes = (0, 0, "CM_StartFaces"), (0.12, 1.2, "CM_StartParty"), (1, 1.2, "CM_AllView")
     return {"CM_StartFaces": framing("PlayerPartyPos/TargetGroup", 50, 7, fill=1.35, nearest=5),
             "CM_StartParty": framing("PlayerPartyPos/TargetGroup", 66, 14, fill=1.05, nearest=6),
-            "BattleStartCameraTimeline": timeline(2.8, shots(2.8, *takes))}
+            "BattleStartCameraTimeline": timeline(2.2, shots(2.2, *takes))}
 
 
-def last_fall(side, turn, cameras):
+def last_fall(side, turn, cameras, seconds):
     """The one who falls last stands alone in the middle, and the camera draws back and up."""
     spot, around = f"{side}StateChangePos", -1 if turn else 1
     return {spot: places.holder(turn=turn, Self=group(places.points_of(spot))),
             cameras[0]: framing(f"{spot}/Self", 15 * around, 4, fill=1, aim=(0, -0.2, 0)),
             cameras[1]: framing(f"{spot}/Self", 45 * around, 26, fill=0.72, aim=(0, -0.6, 0)),
-            f"{side}AllDeadCameraTimeline": blend(1.8, cameras=cameras)}
+            f"{side}AllDeadCameraTimeline": blend(seconds, cameras=cameras)}
 
 
 def victory(number, *views):
@@ -165,6 +165,7 @@ def rig(beasts):
     return {"children": {
         "MainCamera": main, **{f"{name}PartyPos": party(name, layout) for name, layout in places.PARTIES.items()},
         **side_views(), **opening(), **victories(beasts), **tag_view(beasts),
-        **last_fall("Enemy", 180, ("CM_WinBegin", "CM_WinEnd")), **last_fall("Player", 0, ("CM_LoseBegin", "CM_LoseEnd")),
+        **last_fall("Enemy", 180, ("CM_WinBegin", "CM_WinEnd"), 1.1),
+        **last_fall("Player", 0, ("CM_LoseBegin", "CM_LoseEnd"), 1.8),
         "BattleCameraNormalTimeline": blend(0.5), "BattleCameraShortTimeline": blend(0.25),
         "BossAppearTimeline": blend(2.6, hold=1.6), "LoseCameraTimeline": blend(1.5, cameras=("CM_ReactionPlayerView", "CM_AllView"))}}

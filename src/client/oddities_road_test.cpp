@@ -65,6 +65,10 @@ TEST_F(OdditiesRoad, AQuestWithoutDatesIsPlayedAndWhatHasNoRoomIsKept) {
   TouchQuest(EnumQuestCategory::DAILY_QUEST, "daily_book_normal");
   StartOpenedQuest();
   FightBattle();
+  WaitForScene("QuestResult");
+  WaitFor("_okButton");
+  Look("odd_experience");
+  EXPECT_EQ(app->stage.TextOf("_nextLvupExpText"), "0") << "he has reached the last level";
   PageThroughResult();
   Look("odd_result");
   EXPECT_GT(app->server.game.player.presents.Count(), presents);

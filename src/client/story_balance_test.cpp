@@ -7,6 +7,8 @@
 #include "battle/testing/quest_play.h"
 #include "frame/state/velden_manager.h"
 #include "master/battle/blocks.h"
+#include "master/battle/enemies.h"
+#include "master/enums/boolean_list.h"
 #include "master/enums/items.h"
 #include "master/items/item_set.h"
 #include "master/quests/quest_families.h"
@@ -118,36 +120,55 @@ TEST(StoryBalance, EveryWildTavrinCanBeBeaten) {
   }
 }
 
-// A party of the recommended power wins now and then, also where the battle plays itself. Quests beyond three riders of
-// the highest level are left out.
+bool HasBoss(const String& blockSetId) {
+  for (auto& wave : MasterBattleBlockSet::Instance().GetList(blockSetId)) {
+    auto party = MasterBattleEnemyParty::Instance().Get(MasterBattleBlock::Instance().Get(wave.Block)->EnemyParty);
+    for (std::uint32_t isBoss : {party->IsBoss1, party->IsBoss2, party->IsBoss3})
+      if (isBoss == static_cast<std::uint32_t>(EnumBooleanList::ENUM_OK)) return true;
+  }
+  return false;
+}
+
+// Any party of the recommended power wins now and then, and against a boss mostly, also where the battle plays itself.
+// Quests beyond three riders of the highest level are left out.
 TEST(QuestBalance, TheRecommendedPowerIsEnough) {
-  constexpr int Tries = 5;
+  constexpr int Tries = 5, BossTries = 10, LeastBossWins = 6;
   constexpr std::uint32_t HighestLevel = 80;
+  const std::vector<std::vector<PlayTag>> parties{
+      {{"rider_aoi", "★3_homura"}, {"rider_mio", "★5_hikari"}, {"rider_kuro", "★4_hayate"}},
+      {{"rider_aoi", "★3_homura"}, {"rider_suzu", "★4_hayate"}, {"rider_gaku", "★4_iwao"}},
+      {{"rider_aoi", "★3_homura"}, {"rider_ren", "★3_shizuku"}, {"rider_dan", "★3_kodama"}}};
   ContentGame game;
-  auto powerAt = [&](std::uint32_t level) {
-    game.SetParty(
-        {{"rider_aoi", "★3_homura", level}, {"rider_mio", "★5_hikari", level}, {"rider_kuro", "★4_hayate", level}});
+  auto powerAt = [&](std::vector<PlayTag> party, std::uint32_t level) {
+    for (PlayTag& tag : party) tag.level = level;
+    game.SetParty(party);
     return PartyCommon::GetCombatPower(VeldenManager::GetParty()->TagListArray);
   };
-  int battles = 0;
+  int battles = 0, bossBattles = 0;
   for (auto& [category, id] : PlaySetup::AllBattleQuests()) {
     if (category > EnumQuestCategory::COMMISSION_QUEST) continue;
-    auto waves =
-        MasterBattleBlockSet::Instance().GetList(QuestFamily::Of(category).GetQuest(id)->MasterBattleBlockSetId);
-    std::uint32_t recommended = waves[waves.Count() - 1]->RecomCombatPower, level = 1;
-    while (level <= HighestLevel && powerAt(level) < recommended) ++level;
-    if (level > HighestLevel) continue;
-    int seed = 0;
-    bool isWon = false;
-    while (!isWon && ++seed <= Tries) {
-      powerAt(level);
-      game.SetQuest(category, id);
-      isWon = QuestPlay(game, {.seed = seed}).Finish() == BATTLE_PHASE::CLEAR;
+    String blockSetId = QuestFamily::Of(category).GetQuest(id)->MasterBattleBlockSetId;
+    auto waves = MasterBattleBlockSet::Instance().GetList(blockSetId);
+    std::uint32_t recommended = waves[waves.Count() - 1]->RecomCombatPower;
+    bool hasBoss = HasBoss(blockSetId);
+    int tries = hasBoss ? BossTries : Tries, leastWins = hasBoss ? LeastBossWins : 1;
+    for (auto& party : parties) {
+      std::uint32_t level = 1;
+      while (level <= HighestLevel && powerAt(party, level) < recommended) ++level;
+      if (level > HighestLevel) continue;
+      int wins = 0;
+      for (int seed = 1; seed <= tries && wins < leastWins; ++seed) {
+        powerAt(party, level);
+        game.SetQuest(category, id);
+        wins += QuestPlay(game, {.seed = seed}).Finish() == BATTLE_PHASE::CLEAR;
+      }
+      EXPECT_GE(wins, leastWins) << id.str() << " with " << party[1].riderId.str() << " at level " << level;
+      ++battles;
+      bossBattles += hasBoss;
     }
-    EXPECT_TRUE(isWon) << id.str() << " at level " << level;
-    ++battles;
   }
-  EXPECT_GT(battles, 100);
+  EXPECT_GT(battles, 300);
+  EXPECT_GT(bossBattles, 60);
 }
 
 }  // namespace

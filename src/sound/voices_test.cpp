@@ -5,6 +5,7 @@
 
 #include "engine/assets/content.h"
 #include "engine/assets/shipped.h"
+#include "engine/audio/audio_mixer.h"
 #include "engine/audio/audio_source.h"
 #include "frame/testing/game_stage.h"
 #include "master/riders/rider_talk.h"
@@ -109,6 +110,15 @@ TEST(VoicesTest, TheLinesAtHomeAreSpokenAsTheyAreWritten) {
   }
   for (auto& talk : MasterRiderTalkLimitedTalk::Instance().Records())
     expectSpoken(folder(talk.RiderCategoryId).first + talk.VoiceResourcePath, talk.Voice);
+}
+
+// Aoi fights, too: she would call out and explain at the same time.
+TEST(VoicesTest, RidersAreSilentWhileAGuideExplainsABattle) {
+  GameStage stage;
+  auto mixer = AudioCommonSystem::GetAudioMixerManager();
+  mixer->ChangeSnapShot(AudioMixerManager::SNAPSHOT_TYPE::TYPE_BT_TUTORIAL, 0);
+  EXPECT_EQ(mixer->GetAudioMixerGroup(AUDIO_MIXER_GROUP_NAME::VO_UNIT1)->Heard().volume, 0);
+  EXPECT_GT(mixer->GetAudioMixerGroup(AUDIO_MIXER_GROUP_NAME::TALK)->Heard().volume, 0.9f);
 }
 
 TEST(VoicesTest, AoiSpeaksHerGuides) {

@@ -34,7 +34,8 @@ void ResultExpGauge::ShowLevel(std::uint32_t level) {
   _drawLv = level;
   _nextLevelTotal = GetNeedLvupExpTotal(level + 1);
   _lvText->text = ToText(level);
-  _expSlider->minValue = static_cast<float>(GetNeedLvupExpTotal(level));
+  std::uint32_t start = GetNeedLvupExpTotal(level);
+  _expSlider->minValue = static_cast<float>(start < _nextLevelTotal ? start : 0);  // the last level's is full
   _expSlider->maxValue = static_cast<float>(_nextLevelTotal);
 }
 

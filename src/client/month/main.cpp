@@ -1,11 +1,12 @@
 // month DAYS: a player who has everything comes back every day, quickly. Tells what each day was like; its faults are a
 // schedule that stands still, a notice that comes twice, belongings that the client doesn't know, and what piles up on
 // the device, in memory, or in the time until home.
+#include <mimalloc.h>
+
 #include <algorithm>
 #include <cstdio>
 #include <cstdlib>
 #include <filesystem>
-#include <fstream>
 #include <map>
 
 #include "api/ranking/combat_power.h"
@@ -21,21 +22,30 @@
 #include "modes/tower/tower_common.h"
 #include "quest/quest_nodes.h"
 
+extern "C" {  // not there with the sanitizers, which have an allocator of their own
+[[gnu::weak]] mi_heap_t* mi_heap_get_default();
+[[gnu::weak]] bool mi_heap_visit_blocks(const mi_heap_t*, bool, mi_block_visit_fun*, void*);
+}
+
 namespace velden {
 namespace {
 
 namespace fs = std::filesystem;
 
-double MegabytesInMemory() {
-  constexpr double Page = 4096, Megabyte = 1 << 20;
-  long all = 0, resident = 0;
-  std::ifstream("/proc/self/statm") >> all >> resident;
-  return static_cast<double>(resident) * Page / Megabyte;
+// What has been allocated and not been freed.
+double KilobytesInUse() {
+  std::size_t bytes = 0;
+  auto add = [](const mi_heap_t*, const mi_heap_area_t* area, void*, std::size_t, void* sum) {
+    *static_cast<std::size_t*>(sum) += area->used * area->block_size;
+    return true;
+  };
+  if (mi_heap_visit_blocks) mi_heap_visit_blocks(mi_heap_get_default(), /*visit_all_blocks=*/false, add, &bytes);
+  return static_cast<double>(bytes) / 1024;
 }
 
 struct DayLeaves {
-  double home = 0;  // milliseconds of work from the title's touch
-  double memory = 0;
+  double home = 0;    // milliseconds of work from the title's touch
+  double memory = 0;  // kilobytes after the app's end
   std::size_t files = 0, bytes = 0;
 };
 
@@ -45,13 +55,18 @@ class Month : public QuestWays {
     StartAs([] { return PlayerInTower(12); });
     MarkTowerAsVisited();
     std::vector<DayLeaves> leaves;
-    std::printf("day  home ms  memory MB  files  bytes\n");
+    std::printf("day  home ms  memory KB  files  bytes\n");
     for (int day = 1; day <= days; ++day) {
       _day = day;
       StartNextDay();
       leaves.push_back({.home = Milliseconds([this] { Arrive(/*isFirst=*/true); })});
       NoteSchedules();
-      PlayTheDay();
+      try {
+        PlayTheDay();
+      } catch (const std::exception& error) {
+        Fault(Format("{0} in {1}", error.what(), World::Current().activeScene().name).str());
+        for (const std::string& text : app->stage.Texts()) std::printf("%s | ", text.c_str());
+      }
       if (std::string wrong = WrongBelongings(app->server.game); !wrong.empty()) Fault(wrong);
       Start();
       Arrive(/*isFirst=*/false);
@@ -60,7 +75,6 @@ class Month : public QuestWays {
       std::printf("%3d  %7.0f  %9.0f  %5zu  %zu\n", day, left.home, left.memory, left.files, left.bytes);
       std::fflush(stdout);
     }
-    Stop();
     Judge(leaves);
     return _faults > 0;
   }
@@ -126,10 +140,17 @@ class Month : public QuestWays {
       Touch("クエスト一覧");
     });
     Visit("_towerRaidButtonForHome", [this] {
-      PassTo("_crossingButton");
+      PassTo({"_crossingButton", "_battleButton"});
+      if (IsTouchable("_battleButton")) {  // a dragon guards the floor
+        Touch("_battleButton");
+        WaitForScene("Battle");
+        FightBattle();
+        PassTo({"_crossingButton", "_battleButton"});
+        return;
+      }
       Touch("_crossingButton");
       app->stage.Wait(2);
-      PassTo("_towerPartyButton");
+      PassTo({"_towerPartyButton", "_battleButton"});
     });
     for (const char* door :
          {"_questOrderButton", "_dodevoDidivaDisasterInfoButton", "_groupRankingButton", "_shopButton"})
@@ -141,20 +162,16 @@ class Month : public QuestWays {
         if (!IsTouchable(door)) return;  // there is none now
         Touch(door);
         app->stage.Wait(1);
-        PassTo(nullptr);
+        PassTo({});
       });
   }
   // From home and back, past whatever is told on the way.
   void Visit(const char* door, const Action<>& act) {
-    try {
-      if (!IsTouchable(door)) return;
-      Touch(door);
-      app->stage.Wait(1);
-      PassTo(nullptr);
-      act();
-    } catch (const std::exception& error) {
-      Fault(Format("{0}: {1}", door, error.what()).str());
-    }
+    if (!IsTouchable(door)) return;
+    Touch(door);
+    app->stage.Wait(1);
+    PassTo({});
+    act();
     WaitUntil([this] {
       if (World::Current().activeScene().name == "Home" && IsTouchable("_partyButton")) return true;
       if (!TouchInvalidController::IsShow() && !FadeInOut::Instance()->IsFading()) app->stage.PressBack();
@@ -163,16 +180,18 @@ class Month : public QuestWays {
     });
     SettleAtHome();
   }
-  void PassTo(const char* target) {  // null: until nothing asks to be closed
+  // Past what asks to be closed, until one of these can be touched, if there are any.
+  void PassTo(std::initializer_list<const char*> targets) {
+    auto isTouchable = [this](const char* name) { return IsTouchable(name); };
     WaitUntil([&] {
       for (const char* next :
-           {"先へ進む", "閉じる", "_staging", "_skipButton", "_buttonClose", "skipButton", "_button1"})
+           {"先へ進む", "閉じる", "_staging", "_skipButton", "_buttonClose", "skipButton", "_button1", "_okButton"})
         if (IsTouchable(next)) {
           app->stage.Tap(next);
           app->stage.Wait(0.5);
           return false;
         }
-      return !target || IsTouchable(target);
+      return !targets.size() || std::ranges::any_of(targets, isTouchable);
     });
   }
   void Receive() {
@@ -223,7 +242,7 @@ class Month : public QuestWays {
           day.bytes += entry.file_size();
         }
     Stop();
-    day.memory = MegabytesInMemory();
+    day.memory = KilobytesInUse();
   }
 
   void Judge(const std::vector<DayLeaves>& days) {
@@ -245,7 +264,7 @@ class Month : public QuestWays {
       if (after > before * allowed) Fault(std::string(what) + " piles up");
     };
     grows("milliseconds until home", &DayLeaves::home, 1.2);
-    grows("megabytes in memory", &DayLeaves::memory, 1.1);
+    grows("kilobytes in memory", &DayLeaves::memory, 1.1);
     grows("files", &DayLeaves::files, 1.1);
     grows("bytes on the device", &DayLeaves::bytes, 1.1);
   }

@@ -2,6 +2,8 @@
 
 #include "api/box/accessories.h"
 #include "api/box/eggs.h"
+#include "api/tower/raid_calls.h"
+#include "api/tower/tower_calls.h"
 #include "api/user/resource.h"
 #include "engine/app/finder.h"
 #include "engine/testing/stage.h"
@@ -9,9 +11,15 @@
 #include "frame/screens/ui_utility.h"
 #include "frame/state/velden_manager.h"
 #include "home/menu/header.h"
+#include "modes/tower/tower_common.h"
+#include "modes/tower/tower_raid_manager.h"
 #include "net/codec/codec.h"
 #include "roster/roster.h"
+#include "sandbox/player/disaster_run.h"
+#include "sandbox/player/stamina.h"
 #include "sandbox/player/stored_player.h"
+#include "sandbox/player/tower_run.h"
+#include "sandbox/player/zuve.h"
 #include "sandbox/server_side.h"
 
 namespace velden {
@@ -44,12 +52,46 @@ Belongings BelongingsInTheClient() {
   return known;
 }
 
-// What the player has besides the things that are paid with. Of the counters only plays and calendars are goods.
+// What is paid with in the modes: the staminas of the towers, and the plays that have been used up.
+Belongings StrengthOf(const SandboxPlayer& player) {
+  Belongings strength;
+  if (!player.towers.Count()) return strength;
+  sandbox::ServerSide side;
+  for (auto& run : player.towers) {
+    if (run->exploration) strength["exploration of " + run->tower.str()] = StaminaNow(*run->exploration).amount;
+    if (run->raids) strength["raids of " + run->tower.str()] = StaminaNow(*run->raids).amount;
+  }
+  return strength;
+}
+bool HasUsedPlays(const SandboxPlayer& before, const SandboxPlayer& after) {
+  return after.counters.Any([&](auto& now) {
+    if (!now->key.StartsWith("plays/")) return false;
+    auto last = FindById(before.counters, &sandbox::Counter::key, now->key);
+    return !last || last->count != now->count || last->at != now->at;
+  });
+}
+
+// What time has taken is no payment.
+SandboxPlayer WithoutExpired(const SandboxPlayer& player) {
+  SandboxPlayer copy = sandbox::CopyOf(player);
+  sandbox::ServerSide side;
+  BeginDisasters(copy);
+  ExpireZuvePoints(copy);
+  return copy;
+}
+
+// What the player has besides the things that are paid with. Of the counters only bought plays and calendars are goods.
 std::string GoodsOf(SandboxPlayer player) {
   auto goods = sandbox::Records<sandbox::Counter>::Empty();
   for (auto& counter : player.counters)
-    if (counter->key.StartsWith("plays") || counter->key.StartsWith("login/bought")) goods.Add(counter);
+    if (counter->key.StartsWith("plays_") || counter->key.StartsWith("login/bought")) goods.Add(counter);
   player.counters = goods;
+  auto climbs = sandbox::Records<sandbox::TowerRun>::Empty();
+  for (auto& run : player.towers) {
+    climbs.Add(New<sandbox::TowerRun>(*run));
+    climbs[climbs.Count() - 1]->exploration = climbs[climbs.Count() - 1]->raids = nullptr;
+  }
+  player.towers = climbs;
   player.items = sandbox::Records<sandbox::Item>::Empty();
   player.stamina = player.bestPower = player.seed = player.lastNumber = 0;
   player.staminaAt = 0;
@@ -59,28 +101,35 @@ std::string GoodsOf(SandboxPlayer player) {
 }  // namespace
 
 FakeAnswer Ledger::Answer(SandboxServer& server, const FakeCall& call, bool willArrive) {
-  SandboxPlayer before = server.game.player;  // its lists are replaced, never changed
+  SandboxPlayer before = WithoutExpired(server.game.player);
   FakeAnswer answer = server.Answer(call);
-  const SandboxPlayer& after = server.game.player;
-  _isClientInformed &= willArrive && answer.status == 200;
+  if (!willArrive || answer.status != 200) NoteLoss();
   if (answer.status != 200) return answer;
 
-  Book(call, before, after);
-  if (willArrive && call.path.ends_with(InputUserResource::Endpoint))
+  Book(call, before, WithoutExpired(server.game.player));
+  if (!willArrive) return answer;
+  if (call.path.ends_with(InputUserResource::Endpoint))
     _isClientInformed |= Decode<InputUserResource>(call.body)->BoxItem;
+  if (call.path.ends_with(InputTowerResource::Endpoint)) {
+    auto parts = Decode<InputTowerResource>(call.body);
+    _isClimbKnown |= parts->Stamina && parts->Floor;
+  }
+  if (call.path.ends_with(InputRaidResource::Endpoint)) _areRaidsKnown |= Decode<InputRaidResource>(call.body)->Stamina;
   return answer;
 }
 
 void Ledger::Book(const FakeCall& call, const SandboxPlayer& before, const SandboxPlayer& after) {
-  if (call.path.ends_with("/end")) _paid.clear();  // auto laps go on without a confirmation
+  if (call.path.ends_with("quest/battle/end")) _paid.clear();  // auto laps go on without a confirmation
   Belongings owned = BelongingsOf(before), left = BelongingsOf(after);
+  owned.merge(StrengthOf(before));
+  left.merge(StrengthOf(after));
   auto hasMore = [](const Belongings& some, const Belongings& others) {
     return std::ranges::any_of(some, [&](const auto& each) {
       auto other = others.find(each.first);
       return each.second > (other == others.end() ? 0 : other->second);
     });
   };
-  bool hasPaid = after.stamina < before.stamina || hasMore(owned, left);
+  bool hasPaid = after.stamina < before.stamina || hasMore(owned, left) || HasUsedPlays(before, after);
   auto hasGot = [&] {
     return after.stamina > before.stamina || hasMore(left, owned) || GoodsOf(before) != GoodsOf(after);
   };
@@ -97,6 +146,7 @@ void Ledger::Book(const FakeCall& call, const SandboxPlayer& before, const Sandb
 }
 
 void Ledger::CheckClient(Stage& stage, GameServers& servers) {
+  CheckClimb(stage, servers.player);
   if (!_isClientInformed || !HeaderController::CheckInstance() || !HeaderController::Instance()->IsShown()) return;
   GameObject& header = HeaderController::Instance()->gameObject();
   if (!WhyNoTouch(*header.FindDeep("_orbButton")).IsNull()) return;  // what covers it may still be telling the news
@@ -120,6 +170,27 @@ void Ledger::CheckClient(Stage& stage, GameServers& servers) {
   std::uint32_t orbs = 0;
   for (auto& item : servers.player.items) orbs += item->type == EnumItemType::ORB ? item->amount : 0;
   expect("_orbValueText", UiUtility::GetOrbLimitString(orbs));
+}
+
+// Where the tower's screen is at rest, no walk is under way.
+void Ledger::CheckClimb(Stage& stage, const SandboxPlayer& player) {
+  if (stage.world.activeScene().name != "Tower" || !player.towers.Count()) return;
+  auto crossing = FindShown(stage.world, "_crossingButton");
+  if (crossing.empty() || !WhyNoTouch(*crossing.front()).IsNull()) return;
+
+  const sandbox::TowerRun& run = *player.towers[player.towers.Count() - 1];
+  Belongings owned = StrengthOf(player);
+  auto expect = [&](const char* what, std::uint32_t known, std::uint32_t owned) {
+    if (known != owned) faults.push_back(Format("the client counts {0} as {1}, not {2}", what, known, owned).str());
+  };
+  if (_isClimbKnown) {
+    expect("the tower's floor", TowerCommon::state->Floor, run.floor);
+    expect("the progress on a floor", TowerCommon::state->Proggress, run.progress);
+    expect("the stamina for climbing", TowerRaidManager::CalcTowerStamina(),
+           owned["exploration of " + run.tower.str()]);
+  }
+  if (_areRaidsKnown)
+    expect("the stamina for raids", TowerRaidManager::CalcRaidStamina(), owned["raids of " + run.tower.str()]);
 }
 
 }  // namespace velden

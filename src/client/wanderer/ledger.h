@@ -15,15 +15,18 @@ class Ledger {
   FakeAnswer Answer(SandboxServer& server, const FakeCall& call, bool willArrive);  // the servers' answer, booked
   void Book(const FakeCall& call, const SandboxPlayer& before, const SandboxPlayer& after);
   void NoteConfirmation() { _paid.clear(); }
-  void NoteLoss() { _isClientInformed = false; }         // a call failed, or the app was started again
-  void CheckClient(Stage& stage, GameServers& servers);  // while the screen rests
+  void NoteLoss() { _isClientInformed = _isClimbKnown = _areRaidsKnown = false; }  // a call failed, or a new start
+  void CheckClient(Stage& stage, GameServers& servers);                            // while the screen rests
 
   std::vector<std::string> faults;
 
  private:
-  std::set<std::string> _paid;     // the endpoints since the last confirmation
-  std::set<std::string> _priced;   // calls that were paid for once, with their bodies
-  bool _isClientInformed = false;  // a refresh has brought all, and every answer since has arrived
+  void CheckClimb(Stage& stage, const SandboxPlayer& player);
+
+  std::set<std::string> _paid;                         // the endpoints since the last confirmation
+  std::set<std::string> _priced;                       // calls that were paid for once, with their bodies
+  bool _isClientInformed = false;                      // a refresh has brought all, and every answer since has arrived
+  bool _isClimbKnown = false, _areRaidsKnown = false;  // the same of the tower's parts
 };
 
 }  // namespace velden

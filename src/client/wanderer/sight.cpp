@@ -66,6 +66,31 @@ std::string NameOf(const GameObject& object) {
   return object.Path().str() + (isCaption ? " " + caption : "");
 }
 
+// Players have no door to these: the gallery, a developers' scene or a test shows them.
+constexpr const char* WithoutDoor[] = {"AccessorySkillChangeConfirmModal",
+                                       "BlessInfoModal",
+                                       "BreakPowerFriendRequestModal",
+                                       "DragonEncountModal",
+                                       "EncountInfoModal",
+                                       "ExchangeReleaseModal",
+                                       "FriendEntryTeamModal",
+                                       "FriendReleaseModal",
+                                       "ModalMachingSelect",
+                                       "ModalNextTime",
+                                       "PopupYesNoCancel",
+                                       "QuestFirstReward",
+                                       "QuestLimitEntrust",
+                                       "QuestOrderDifficultyModal",
+                                       "RaidBattleDetail",
+                                       "RaidDamageRankRewardModal",
+                                       "RewardInfoModal",
+                                       "SoulFriendRequestModal",
+                                       "SupportPartyCarousel",
+                                       "T101UICanvasTowerHome",
+                                       "TicketUseModal",
+                                       "UICanvasTeamTop",
+                                       "[TowerRaid]"};
+
 std::string SceneLabel(const std::string& name) { return "[" + name + "]"; }
 
 bool BeginsAsScreen(const std::string& path) {
@@ -106,6 +131,7 @@ ScreenList::ScreenList() {
       if (path.starts_with("scenes/")) _unseen.insert(SceneLabel(file.stem().string()));
       if (path.starts_with("UI/") && BeginsAsScreen(path)) _unseen.insert(file.stem().string());
     }
+  for (const char* screen : WithoutDoor) _unseen.erase(screen);
 }
 
 void ScreenList::Watch() {

@@ -3,6 +3,7 @@
 #include "battle/flow/battle_scene.h"
 #include "boot/velden_initialize.h"
 #include "client/testing/road.h"
+#include "client/wanderer/beginnings.h"
 #include "client/wanderer/curiosity.h"
 #include "client/wanderer/ledger.h"
 #include "client/wanderer/sight.h"
@@ -31,7 +32,7 @@ constexpr const char* MishapNames[] = {"",           "is refused",       "breaks
 
 class Wanderer : public Road {
  public:
-  explicit Wanderer(const WalkPlan& plan) : _plan(plan) {
+  explicit Wanderer(const WalkPlan& plan) : _plan(plan), _beginning(BeginningOf(plan.seed)) {
     _random.Seed(plan.seed);
     _walk.seed = plan.seed;
     expectsMasterError = true;  // it is told as a fault
@@ -60,8 +61,7 @@ class Wanderer : public Road {
 
  private:
   void TestBody() override {}
-  bool IsSeasoned() const { return _plan.seed % 2; }
-  bool HasOddities() const { return _plan.seed % 4 == 3; }
+  bool IsSeasoned() const { return bool(_beginning.player); }
   bool Chance(int oneIn) { return _random.Range(0, oneIn) == 0; }
   const String& SceneName() const { return app->stage.world.activeScene().name; }
   void Pass(int frames) { app->stage.Step(frames, WalkFrame); }
@@ -84,7 +84,7 @@ class Wanderer : public Road {
       ChangeDevice();
       player = {};
       if (IsSeasoned())
-        StartAs(HasOddities() ? PlayerWithOddities : SeasonedPlayer);
+        StartAs(_beginning.player);
       else
         Start();
     });
@@ -100,6 +100,7 @@ class Wanderer : public Road {
     VeldenInitialize::state->isDebugBuild = true;  // keeps the log on
     if (_plan.printsLog) PrintLog(true);
     Log::OnMessage().Add([this](LogKind, const String& text) {
+      if (text.StartsWith("wanderer: ")) return;
       auto isTold = [&](const char* words) { return text.Contains(words); };
       if (TellsOfMissingContent(text.view()) || std::ranges::any_of(MissingWays, isTold))
         _missing.push_back(text.str());
@@ -207,6 +208,15 @@ class Wanderer : public Road {
       return Use(*wayOn);
     }
 
+    std::vector<const Touchable*> leads;
+    for (const Touchable& each : touchables)
+      if (std::ranges::count(_beginning.leads, each.object->name.view())) leads.push_back(&each);
+    if (!leads.empty() && Chance(4)) {
+      const Touchable& lead = *leads[_random.Range(0, static_cast<int>(leads.size()))];
+      _curiosity.Insist(ChoiceOf(lead));
+      return Use(lead);
+    }
+
     std::vector<Curiosity::Choice> choices;
     for (const Touchable& each : touchables) choices.push_back(ChoiceOf(each));
     choices.push_back({.name = "back", .isWayOut = true});
@@ -234,7 +244,7 @@ class Wanderer : public Road {
     Press(touchable.pixel, isHeld ? 36 : 0);
     if (isDouble) Press(touchable.pixel, 0);
     if (auto* field = touchable.object ? touchable.object->Get<InputField>() : nullptr; field && field->IsFocused())
-      Type();
+      Type(/*isRepeated=*/touchable.object->name == "_confirmInputField");
   }
   // The tutorial's battles have no automatic play, and begin again after every kill.
   bool PressTheAttack(const std::vector<Touchable>& touchables) {
@@ -261,7 +271,7 @@ class Wanderer : public Road {
     app->stage.Move({x, y}, _random.Range(2, 10));
     app->stage.Release();
   }
-  void Type() {
+  void Type(bool isRepeated) {
     constexpr const char* Texts[] = {"",
                                      "たびびと",
                                      "<b>A</b>",
@@ -269,11 +279,11 @@ class Wanderer : public Road {
                                      "19900101",
                                      "WWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWW",
                                      "風見の谷の空をわたる竜騎たちの長いながい旅のおはなし"};
-    const char* text = Texts[_random.Range(0, static_cast<int>(std::size(Texts)))];
-    Note(Format("type \"{0}\"", text).str());
+    if (!isRepeated) _typed = Texts[_random.Range(0, static_cast<int>(std::size(Texts)))];
+    Note(Format("type \"{0}\"", _typed).str());
     app->stage.PressKey(KeyCode::SELECT_ALL);
     app->stage.PressKey(KeyCode::BACKSPACE);
-    app->stage.Type(text);
+    app->stage.Type(_typed);
     if (!Chance(4)) app->stage.PressKey(KeyCode::ENTER);
   }
 
@@ -319,6 +329,7 @@ class Wanderer : public Road {
   }
 
   const WalkPlan& _plan;
+  const Beginning& _beginning;
   Walk _walk;
   Random _random;
   Curiosity _curiosity;
@@ -331,6 +342,7 @@ class Wanderer : public Road {
   std::set<std::string> _known;  // the controls met there
   int _stay = 0;                 // touches since the last new one
   std::string _offered;          // the way on among them
+  std::string _typed;            // at last
   bool _isAtRest = false;
   std::vector<std::string> _missing;
 };

@@ -17,8 +17,7 @@ namespace velden {
 class Stage;
 
 struct WalkPlan {
-  std::uint32_t seed =
-      0;  // 1, 5, 9 begin as a seasoned player, 3, 7, 11 as one with oddities, even ones on a new device
+  std::uint32_t seed = 0;  // also decides who walks (beginnings.h)
   int touches = 0;
   int longestStay = 250;            // touches without anything new, until the screen counts as one that can't be left
   Action<Stage&> beforeTouch = {};  // for tests that plant faults

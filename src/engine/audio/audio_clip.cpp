@@ -1,5 +1,7 @@
 #include "engine/audio/audio_clip.h"
 
+#include <algorithm>
+
 #include "engine/assets/asset.h"
 #include "engine/audio/audio_system.h"
 #include "engine/audio/vorbis_reader.h"
@@ -9,15 +11,26 @@
 namespace velden {
 namespace {
 
-AudioSamples DecodeWhole(const String& name, const std::shared_ptr<const std::string>& ogg, std::int64_t firstFrame,
-                         std::int64_t frames) {
+// A part is cut out of its recording's sound, and would begin and end with a click.
+void SoftenEnds(std::vector<float>& samples, const VorbisReader& format) {
+  std::size_t channels = format.channels;
+  std::size_t count = std::min(samples.size() / 2, format.frequency / 200 * channels);
+  for (std::size_t i = 0; i < count; ++i) {
+    float gain = static_cast<float>(i / channels * channels) / count;
+    samples[i] *= gain;
+    samples[samples.size() - 1 - i] *= gain;
+  }
+}
+
+AudioSamples DecodeWhole(const AudioClip& clip) {
   std::vector<float> samples;
   try {
-    VorbisReader reader(ogg);
-    if (firstFrame > 0) reader.Seek(firstFrame);
-    samples = reader.Read(frames);
+    VorbisReader reader(clip.ogg);
+    if (clip.firstFrame > 0) reader.Seek(clip.firstFrame);
+    samples = reader.Read(clip.frames);
+    if (clip.isPart) SoftenEnds(samples, reader);
   } catch (const std::exception& error) {
-    Log::Error(Format("{0}: {1}", name, error.what()));
+    Log::Error(Format("{0}: {1}", clip.name, error.what()));
   }
   return std::make_shared<const std::vector<float>>(std::move(samples));
 }
@@ -69,13 +82,11 @@ void ReadAsset(const AssetSource& from, Ref<AudioClip>& to) {
 void PreloadAudio(const Ref<AudioClip>& clip) {
   if (!clip || clip->samples || clip->isDecoding || clip->IsStreamed() || !AudioSystem::HasDevice()) return;
   clip->isDecoding = true;
-  auto decode = [name = clip->name, ogg = clip->ogg, first = clip->firstFrame, frames = clip->frames] {
-    return DecodeWhole(name, ogg, first, frames);
-  };
-  Worker::Run(decode, [clip](AudioSamples samples) {
-    clip->isDecoding = false;
-    clip->samples = std::move(samples);
-  });
+  Worker::Run([wanted = *clip] { return DecodeWhole(wanted); },
+              [clip](AudioSamples samples) {
+                clip->isDecoding = false;
+                clip->samples = std::move(samples);
+              });
 }
 
 }  // namespace velden

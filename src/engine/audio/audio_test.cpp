@@ -77,8 +77,8 @@ TEST_P(AudioTiming, ALoopMayBeginAfterAnIntroduction) {
   EXPECT_NEAR(source->Time(), 4, 0.05);
   Pass(4);
   EXPECT_NEAR(source->Time(), 4, 0.05);
-  EXPECT_EQ(OggClip(EncodeOgg(Tone(440, 7), 1, "-3"))->loopStart, 0);
-  EXPECT_LT(OggClip(EncodeOgg(Tone(440, 7), 1, "99999999999"))->loopStart, 7 * AudioSystem::LoopbackFrequency);
+  for (const char* absurd : {"-3", "335999", "336000", "99999999999999999999", "soon"})
+    EXPECT_EQ(OggClip(EncodeOgg(Tone(440, 7), 1, absurd))->loopStart, 0) << absurd;
 }
 
 class AudioHeard : public testing::Test {
@@ -134,8 +134,19 @@ TEST_F(AudioHeard, APartOfARecordingIsHeardAlone) {
   source->clip = AudioClip::PartOf(*recording, 4500, 5000);
   source->Play();
   EXPECT_NEAR(Settled().Hertz(), 1000, 20);
+  const std::vector<float>& samples = *source->clip->samples;
+  for (std::size_t i = 0; i < 10; ++i)
+    EXPECT_TRUE(std::abs(samples[i]) < 0.05f && std::abs(samples.end()[-1 - i]) < 0.05f) << i;
+  auto* other = world.Create<AudioSource>("other");
+  other->clip = source->clip;
+  other->Play();
+  source->Stop();
+  EXPECT_NEAR(Settled().Hertz(), 1000, 20);
   Listen(0.5);
-  EXPECT_TRUE(source->HasEnded());
+  EXPECT_TRUE(other->HasEnded());
+  EXPECT_FALSE(source->clip->samples);  // hundreds of lines would fill the memory
+  source->Play();
+  EXPECT_NEAR(Settled().Hertz(), 1000, 20);
 
   EXPECT_TRUE(AudioClip::PartOf(*recording, 0, 8000));
   for (auto [start, end] : {std::pair(0, 8001), {-1, 10}, {10, 10}, {20, 10}, {9000, 9100}})

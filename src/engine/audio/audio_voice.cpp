@@ -80,6 +80,7 @@ AudioVoice::AudioVoice(AudioDevice& device, Ref<AudioClip> clip, std::int64_t st
 AudioVoice::~AudioVoice() {
   alDeleteSources(1, &_source);
   for (Queued& queued : _queue) alDeleteBuffers(1, &queued.buffer);
+  if (_clip->isPart) _clip->samples = nullptr;  // it is one of hundreds, and seldom heard again
 }
 
 void AudioVoice::Update(const Settings& settings) {
@@ -111,8 +112,9 @@ void AudioVoice::SetPan(float pan) {
 }
 
 void AudioVoice::UpdateWhole(int state, const Settings& settings) {
-  if (!_clip->samples) return;
-  _hasEnded = state == AL_STOPPED || _clip->samples->empty();
+  if (!_samples) _samples = _clip->samples;
+  if (!_samples) return PreloadAudio(_clip);  // once more, where another voice has just let go of them
+  _hasEnded = state == AL_STOPPED || _samples->empty();
   if (_hasEnded) return;
   if (!std::exchange(_hasBuffer, true)) {
     alSourcei(_source, AL_BUFFER, static_cast<ALint>(_device.BufferOf(*_clip)));

@@ -40,6 +40,7 @@ class AudioVoice {
 
   AudioDevice& _device;
   Ref<AudioClip> _clip;
+  AudioSamples _samples;  // of a clip that is decoded as a whole: the device plays from them
   unsigned _source = 0;
   std::optional<Settings> _applied;
   std::int64_t _frame;

@@ -53,8 +53,10 @@ VorbisReader::VorbisReader(std::shared_ptr<const std::string> bytes) : _file(std
   frequency = static_cast<int>(info.rate);
   frames = ov_pcm_total(vorbis, 0);
   if (frames <= 0 || frames / frequency > MaxSeconds) throw std::runtime_error("the sound's length is absurd");
-  if (const char* start = vorbis_comment_query(ov_comment(vorbis, 0), "LOOPSTART", 0))
-    loopStart = std::clamp<std::int64_t>(std::atoll(start), 0, frames - 1);
+  if (const char* start = vorbis_comment_query(ov_comment(vorbis, 0), "LOOPSTART", 0)) {
+    loopStart = std::atoll(start);
+    if (loopStart < 0 || loopStart > frames - frequency) loopStart = 0;
+  }
 }
 
 VorbisReader::~VorbisReader() = default;

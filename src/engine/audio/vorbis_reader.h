@@ -18,7 +18,7 @@ class VorbisReader {
 
   int channels = 0, frequency = 0;
   std::int64_t frames = 0;
-  std::int64_t loopStart = 0;  // what its comment "LOOPSTART" says
+  std::int64_t loopStart = 0;  // what its comment "LOOPSTART" says, if a second is left to loop
 
   std::vector<float> Read(std::int64_t maxFrames);  // interleaved, from -1 to 1; fewer at the end
   void Seek(std::int64_t frame);

@@ -128,6 +128,9 @@ const MasterTutorialExplanationRecord* TutorialController::Waiting() const {
 
 void TutorialController::Enter(ENUM_STATE state) {
   _state = state;
+  bool isExplaining = state == STATE_IN || state == STATE_WAIT;
+  if (!isExplaining && _voice != 0 && _seRequest->CheckRequest(_voice)) _seRequest->KeyOffRequest(_voice);
+  if (!isExplaining) _voice = 0;
   if (state == STATE_STAY || state == STATE_WAIT)
     _block.reset();
   else if (!_block)
@@ -197,7 +200,7 @@ bool TutorialController::ShowComment() {
       comment.ResetTriggers();
       comment.Play("In");
     }
-    if (std::int32_t voice = VoiceOf(row)) _seRequest->Request(voice);
+    if ((_voice = VoiceOf(row))) _seRequest->Request(_voice);
   }
   _tutorialText->text = row.Sentence;
   if (!row.Sentence.IsNullOrEmpty() && IsInBattleScene()) {

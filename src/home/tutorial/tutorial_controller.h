@@ -77,6 +77,7 @@ class TutorialController : public Component {
   float _secondsWithoutTarget = 0;
   List<Action<>> _onClickedActionList = List<Action<>>::Empty();
   Ptr<AudioRequest> _seRequest;
+  std::int32_t _voice = 0;  // that speaks the explanation; 0: none does
   bool IsSeLoad = false;
 };
 

@@ -3,6 +3,8 @@
 
 #include <gmock/gmock.h>
 
+#include "engine/assets/shipped.h"
+#include "engine/audio/audio_source.h"
 #include "engine/testing/fake_server.h"
 #include "frame/screens/tutorial_overlay.h"
 #include "frame/state/velden_manager.h"
@@ -13,6 +15,9 @@
 #include "home/tutorial/tutorial_manager.h"
 #include "master/testing/fill_table.h"
 #include "master/testing/links.h"
+#include "sound/audio_common_system.h"
+#include "sound/data/audio_tables.h"
+#include "sound/engine/audio_manager.h"
 #include "storage/local_save_manager.h"
 
 namespace velden {
@@ -75,6 +80,33 @@ TEST_F(TutorialTest, AGroupLeadsToItsTarget) {
   EXPECT_EQ(ends, 1);
   EXPECT_EQ(tutorial->StepProgress, 2);
   EXPECT_FALSE(TouchInvalidController::IsShow());
+}
+
+TEST_F(TutorialTest, AGuideFallsSilentWhereThePlayerGoesOn) {
+  LoadOverlay();
+  auto voices =
+      Shipped::Load<AudioRequestTableAsset>("Sound/se/demo/voice/pl/pl001_tutorial/snd_plvo001_tutorial_srqr");
+  auto recorded = std::ranges::find_if(
+      voices->RequestParamsList, [](auto& row) { return !row->note.IsNullOrEmpty() && !row->note.Contains("\n"); });
+  ASSERT_NE(recorded, voices->RequestParamsList.end());
+  FillTable<MasterTutorialExplanation>(Format("Id | Number | Sentence | TargetObjectName | MarkUpPosition | TapType\n"
+                                              "hello | 1 | {0} | | 2 | 1\nhello | 2 | まだ録音していない。 | | 2 | 1\n",
+                                              (*recorded)->note)
+                                           .view());
+  tutorial->StartStepProgress(1300, /*isTouchOk=*/false, countEnd, /*isProgressUpdate=*/false);
+  stage.WaitUntil([&] { return stage.IsShown((*recorded)->note); });
+  auto isSpeaking = [] {
+    return std::ranges::any_of(AudioCommonSystem::GetAudioManager()->PlayAudioSourceSeList(), [](auto& voice) {
+      return voice.isUse && voice.audioSource->clip && voice.audioSource->clip->isPart;
+    });
+  };
+  stage.WaitUntil([] { return !TouchInvalidController::IsShow(); });
+  stage.Step();
+  EXPECT_TRUE(isSpeaking());
+  stage.PressAt(stage.MiddleOf("Other"));
+  stage.Release();
+  stage.Wait(0.2);
+  EXPECT_FALSE(isSpeaking());
 }
 
 TEST_F(TutorialTest, TheBackgroundStandsInForTheTarget) {

@@ -7,6 +7,7 @@
 #include "frame/popups/questions.h"
 #include "frame/scenes/ex_scene_manager.h"
 #include "frame/screens/ui_camera.h"
+#include "frame/sprites/preload_pictures.h"
 #include "frame/state/velden_manager.h"
 #include "home/menu/global_menu.h"
 #include "home/menu/header.h"
@@ -109,6 +110,8 @@ class DodevoDidivaDisasterSceneController : public VeldenBaseController {
     TouchBlock block;
     Tasks tables = DisasterResultTables::Loads();
     for (auto& load : WebRequestManager::MstDataLoads<MasterGameMissionLimitedTerm>()) tables.Add(std::move(load));
+    tables.Add(
+        PreloadPictures(*this, {"UI/QuestStory/Atlas", "UI/QuestCommon/Atlas", "UI/DodevoDidivaDisaster/Image/sky"}));
     co_await WebRequestManager::ParallelMasterLoad(this, std::move(tables));
     bool isReleased = VeldenManager::ContentCheck(Common::Define::DRAGON_HEAVEN_DISASTER_CONTENT_OPEN_KEY);
     bool isHeld = Disaster::IsPrepareDodevoDidivaDisaster() || Disaster::IsOpenDodevoDidivaDisaster() ||

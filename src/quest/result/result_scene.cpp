@@ -4,6 +4,7 @@
 #include "frame/helpers/utility.h"
 #include "frame/scenes/dont_destroy_object_manager.h"
 #include "frame/scenes/fade.h"
+#include "frame/sprites/preload_pictures.h"
 #include "home/menu/global_menu.h"
 #include "home/menu/header.h"
 
@@ -19,6 +20,7 @@ void ResultScene::Setup() {
 
 Task ResultScene::LoadAndUncover() {
   TouchBlock block;
+  co_await PreloadPictures(*this, {"UI/QuestCommon/Atlas", "UI/QuestCommon/Image/result_sky"});
   co_await Load();
   if (FadeInOut::Instance()->IsFading()) Uncover();
   State = CONTROLLER_STATE::IDLE;

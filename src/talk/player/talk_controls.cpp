@@ -21,8 +21,10 @@ void TalkScriptManager::SetAuto(bool isOn) {
   Variables.timeScale = isOn ? TalkScriptVariables::FAST_AUTO_SPEED : 1;
   Variables.animTimeScale = isOn ? TalkScriptVariables::FAST_AUTO_ANIM_SPEED : 1;
   View->ShowAuto(isOn);
-  if (isOn && dynamic_cast<TalkTagAnimTouchWait*>(Variables.currentProcessingTag.get()))
+  if (isOn && dynamic_cast<TalkTagAnimTouchWait*>(Variables.currentProcessingTag.get())) {
     Call(Variables.currentProcessingTag, &BaseTalkScriptTagAnim::InterruptEnd);
+    if (Speech.IsSpeaking()) Variables.talkScript.PutInFront(ReadScriptBlock("<touch>"));  // which hears it out
+  }
   TagCall tell = isOn ? &BaseTalkScriptTagAnim::StartAuto : &BaseTalkScriptTagAnim::StopAuto;
   Call(Variables.currentProcessingTag, tell);
   CallAnimList(tell);

@@ -276,7 +276,8 @@ bool TalkScriptManager::TagStep() {
     if (!Variables.currentProcessingTag) return true;
   } else if (View->TouchTrigger && !_isForceAuto) {
     SetAuto(false);
-    if (dynamic_cast<TalkTagAnimWait*>(tag.get())) Variables.talkScript.PutInFront(ReadScriptBlock("<touch>"));
+    if (dynamic_cast<TalkTagAnimWait*>(Variables.currentProcessingTag.get()))
+      Variables.talkScript.PutInFront(ReadScriptBlock("<touch>"));
   }
   Call(Variables.currentProcessingTag, &BaseTalkScriptTagAnim::DoUpdateTagProcess);
   return false;

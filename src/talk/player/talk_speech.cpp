@@ -3,11 +3,19 @@
 #include "engine/objects/game_object.h"
 #include "frame/resources/resource_loading.h"
 #include "models/character/facial_manager.h"
+#include "sound/audio_common_system.h"
+#include "sound/engine/audio_manager.h"
+#include "sound/engine/audio_mixer_manager.h"
 #include "sound/players/audio_stream_request.h"
 #include "storage/assets/asset_bundle_manager.h"
 #include "talk/script/script_reader.h"
 
 namespace velden {
+
+static bool AreVoicesMuted() {
+  auto audio = AudioCommonSystem::GetAudioManager();
+  return audio && audio->GetVolume(AudioMixerManager::VOLUME_TYPE_VOICE) <= AudioManager::MIN_DECIBEL;
+}
 
 String TalkSpeech::TableOf(const String& scriptPath) {
   return Format("Sound/voice/story/{0}/speech", scriptPath.Substring(scriptPath.LastIndexOf("/") + 1));
@@ -23,10 +31,10 @@ void TalkSpeech::Load(const String& scriptPath, GameObject& under) {
 }
 
 std::int32_t TalkSpeech::LineOf(const String& speaker, std::string_view text) const {
-  if (!_lines || !_lines->LoadAsset()) return 0;
+  if (!_lines || !_lines->LoadAsset() || AreVoicesMuted()) return 0;
   String written = String(text).Trim();
   for (auto& row : _lines->LoadAsset()->RequestParamsList)
-    if (row->note == written && row->comment == speaker) return row->reqNo;
+    if (row->note == written && row->comment == speaker && row->clip.Get()) return row->reqNo;
   return 0;
 }
 

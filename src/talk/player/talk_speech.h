@@ -1,5 +1,5 @@
 // The recorded lines of the script that is played. Each is heard with the text that it speaks; a text without one, or
-// whose recording has not arrived yet, is silent, and nobody waits for it.
+// whose recording has not arrived yet, is silent, and nobody waits for it. So are all while the player mutes voices.
 #pragma once
 #include <span>
 #include <vector>

@@ -7,7 +7,10 @@
 #include "master/riders/riders.h"
 #include "master/testing/fill_table.h"
 #include "models/character/facial_manager.h"
+#include "sound/audio_common_system.h"
 #include "sound/data/audio_tables.h"
+#include "sound/engine/audio_manager.h"
+#include "sound/engine/audio_mixer_manager.h"
 #include "talk/player/talk_scene_data.h"
 #include "talk/script/script_reader.h"
 #include "talk/testing/talk_stage.h"
@@ -103,6 +106,34 @@ TEST_F(TalkSpeechTest, AutomaticReadingHearsALineOut) {
     EXPECT_TRUE(Text().StartsWith(text.view()));
     stage.Step();
   }
+}
+
+TEST_F(TalkSpeechTest, ALineIsHeardOutAlsoWhereAutomaticReadingBeginsOrEndsWithinIt) {
+  PlayFile(Scene);
+  WaitForSpeech();
+  WaitForTouch();
+  String text = Text();
+  stage.TakeSounds();
+  stage.Tap(*View().autoButton);
+  ASSERT_TRUE(Variables().isAuto && player->Speech.IsSpeaking());
+  EXPECT_EQ(Text(), text);
+  stage.Tap(*View().autoButton);
+  WaitUntil([this] { return !player->Speech.IsSpeaking(); });
+  stage.Wait(3);
+  EXPECT_THAT(stage.TakeSounds(), testing::Not(testing::Contains(testing::StartsWith("SpeechObject stop"))));
+  EXPECT_TRUE(WaitsForTouch());
+  EXPECT_EQ(Text(), text);
+}
+
+TEST_F(TalkSpeechTest, WhileVoicesAreMutedTextsAreTypedAsEver) {
+  AudioCommonSystem::GetAudioManager()->SetMuteSetting(AudioMixerManager::VOLUME_TYPE_VOICE, true);
+  PlayFile(Scene);
+  for (int i = 0; i < 3; ++i) {
+    WaitForTouch();
+    EXPECT_FALSE(player->Speech.IsSpeaking());
+    Touch();
+  }
+  EXPECT_THAT(stage.TakeSounds(), testing::Not(testing::Contains(testing::StartsWith("SpeechObject"))));
 }
 
 TEST_F(TalkSpeechTest, ATextWithoutARecordingIsTypedAsEver) {

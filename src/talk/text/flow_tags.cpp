@@ -15,6 +15,11 @@ void TalkTagAnimAutoWait::DoUpdateTagProcess() {
   _args.WaitTime = AfterVoice;
 }
 
+void TalkTagAnimAutoWait::StopAuto() {
+  _variables->talkScript.PutInFront(ReadScriptBlock("<touch>"));
+  FinishTagProcess();
+}
+
 void TalkTagAnimTouchWait::FinishTagProcess() {
   BaseTalkScriptTagAnim::FinishTagProcess();
   _view->SetArrowAnimParam("TouchWait", false);

@@ -18,6 +18,7 @@ class TalkTagAnimWait : public TalkTag<TalkWaitArgs> {
 // In place of a touch: a voice is heard out, and needs less time after it than a text that has only been read.
 class TalkTagAnimAutoWait : public TalkTagAnimWait {
   void DoUpdateTagProcess() override;
+  void StopAuto() override;  // now a touch is waited for
 };
 
 class TalkTagAnimTouchWait : public BaseTalkScriptTagAnim {

@@ -6,6 +6,7 @@
 #include "frame/scenes/ex_scene_manager.h"
 #include "frame/screens/controller.h"
 #include "frame/screens/ui_camera.h"
+#include "frame/sprites/preload_pictures.h"
 #include "frame/state/velden_manager.h"
 #include "home/menu/global_menu.h"
 #include "home/menu/header.h"
@@ -33,6 +34,8 @@ class BattleArenaSceneController : public VeldenBaseController {
  private:
   Task Load() {
     TouchBlock block;
+    Started pictures = StartTask(
+        PreloadPictures(*this, {"UI/QuestCommon/Atlas", "UI/BattleArena/Atlas", "UI/QuestDetail/Image/battlefield"}));
     co_await WebRequestManager::ParallelMasterLoad(this, ArenaTables::Loads());
     auto node = BattleArenaCommon::GetOpenQuestNodeInfo();  // it may close while its top is loaded
     if (!VeldenManager::ContentCheck(Common::Define::BATTLE_ARENA_CONTENT_OPEN_KEY) ||
@@ -44,6 +47,7 @@ class BattleArenaSceneController : public VeldenBaseController {
     Ref<TemplateFile> file;
     co_await Utility::ResourceLoadCoroutine<TemplateFile>(BattleArenaTopController::PREFAB,
                                                           [&file](Ref<TemplateFile> loaded) { file = loaded; });
+    co_await pictures;
     Ptr<BattleArenaTopController> top = Templates::Create<BattleArenaTopController>(*file);
     DrawWithUICamera(top->gameObject());
     co_await top->Set(node->NodeInfo->Id);

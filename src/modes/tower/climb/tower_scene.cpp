@@ -18,6 +18,7 @@
 #include "frame/scenes/dont_destroy_object_manager.h"
 #include "frame/scenes/ex_scene_manager.h"
 #include "frame/screens/ui_camera.h"
+#include "frame/sprites/preload_pictures.h"
 #include "frame/state/velden_manager.h"
 #include "home/menu/back_key_off.h"
 #include "home/menu/global_menu.h"
@@ -137,6 +138,8 @@ Task TowerSceneController::ShowTower() {
   TowerCommon::state->BeforeMaxTagNum = TowerLocalData::Load().MaxRegularTagNum;
   TowerCommon::InitInBattleFlag();
   TowerRaidManager::Keep();
+  Started pictures =
+      StartTask(PreloadPictures(*this, {"Tower/Atlas", "UI/Tower/Atlas", "UI/Thumbnail/Atlas", "UI/Party/Atlas"}));
   {
     LoadingHold loading;
     if (!co_await LoadTower()) {
@@ -156,6 +159,7 @@ Task TowerSceneController::ShowTower() {
   auto first = static_cast<EnumTowerFloorEventType>(events.Count() ? events[0]->EventType : 0);
   bool isAtBoss = first == EnumTowerFloorEventType::ENCOUNT_BOSS && TowerCommon::GetRaidBossInfo(/*isSolo=*/true);
   if (first != EnumTowerFloorEventType::GOAL && !isAtBoss) co_await TowerCommon::RefreshLikes();
+  co_await pictures;
   TowerMenuController::Keep();
   if (isAtBoss) {
     co_await ShowFloorBoss();
