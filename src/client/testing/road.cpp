@@ -8,6 +8,7 @@
 #include "boot/velden_initialize.h"
 #include "engine/app/finder.h"
 #include "engine/assets/content.h"
+#include "engine/draw/picture.h"
 #include "engine/platform/platform.h"
 #include "engine/platform/worker.h"
 #include "engine/platform/workers_in_step.h"
@@ -43,12 +44,14 @@ fs::path Published() { return fs::absolute(Content::BuildFolder() / "published")
 Road::Road() : _device(NewFolder()) {
   AssetBundleManager::readsContent = false;
   BattleScene::hasScreen = false;
+  Picture::hasViewer = Album::IsWanted();
 }
 Road::~Road() {
   Stop();
   fs::remove_all(_device);
   AssetBundleManager::readsContent = true;
   BattleScene::hasScreen = true;
+  Picture::hasViewer = true;
 }
 
 Road::App::App(const fs::path& device) : server(Published()) {

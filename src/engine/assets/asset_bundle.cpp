@@ -11,6 +11,7 @@
 #include <unordered_map>
 
 #include "engine/assets/bundle_format.h"
+#include "engine/assets/sprite_atlas.h"
 #include "engine/objects/log.h"
 #include "engine/platform/worker.h"
 
@@ -100,11 +101,17 @@ AssetSource AssetBundle::File::Unpack(const Entry& entry) const {
   if (BundleFormat::Checksum(packed) != entry.sum) throw std::runtime_error("the asset is damaged");
   if (entry.stored != entry.size) {
     if (entry.size > entry.stored * 256) throw std::runtime_error("the asset can't be that large");
-    std::string plain(entry.size, '\0');
-    int size = LZ4_decompress_safe(packed.data(), plain.data(), static_cast<int>(packed.size()),
-                                   static_cast<int>(plain.size()));
-    if (size < 0 || static_cast<std::uint64_t>(size) != entry.size) throw std::runtime_error("the asset is damaged");
-    packed = std::move(plain);
+    auto unpack = [&](std::uint64_t wanted) {
+      std::string plain(wanted, '\0');
+      int from = static_cast<int>(packed.size()), to = static_cast<int>(wanted);
+      int size = wanted == entry.size ? LZ4_decompress_safe(packed.data(), plain.data(), from, to)
+                                      : LZ4_decompress_safe_partial(packed.data(), plain.data(), from, to, to);
+      if (size != to) throw std::runtime_error("the asset is damaged");
+      return plain;
+    };
+    bool isPicture = entry.kind == "sprite" || entry.kind == "atlas";
+    bool needsAll = Picture::hasViewer || !isPicture;
+    packed = unpack(needsAll ? entry.size : std::min(entry.size, AtlasHeadSize(unpack(4))));
   }
   return {entry.name, entry.kind, place + ": " + entry.name, std::move(packed)};
 }

@@ -70,7 +70,7 @@ struct PaintedAtlas {
 };
 
 PaintedAtlas PaintAtlas(std::vector<AtlasPicture> pictures) {
-  std::erase_if(pictures, [](auto& each) { return each.picture.pixels.empty(); });
+  std::erase_if(pictures, [](auto& each) { return each.picture.width == 0; });
   std::ranges::sort(pictures, [](auto& a, auto& b) {  // the tall ones first
     return std::pair(-a.picture.height, std::string_view(a.name)) <
            std::pair(-b.picture.height, std::string_view(b.name));
@@ -82,14 +82,14 @@ PaintedAtlas PaintAtlas(std::vector<AtlasPicture> pictures) {
   PaintedAtlas atlas;
   for (auto [width, height] : layout.pages) {
     atlas.description["pages"].push_back({width, height});
-    atlas.pages.emplace_back(std::size_t(width) * height * 4);
+    atlas.pages.emplace_back(Picture::hasViewer ? std::size_t(width) * height * 4 : 0);
   }
   for (std::size_t i = 0; i < pictures.size(); ++i) {
     auto& [name, picture, border] = pictures[i];
     auto [page, x, y] = places[i];
     atlas.description["sprites"][name] = {
         page, x, y, picture.width, picture.height, border.left, border.bottom, border.right, border.top};
-    PaintWithEdge(picture, atlas.pages[page].data(), layout.pages[page], x, y);
+    if (Picture::hasViewer) PaintWithEdge(picture, atlas.pages[page].data(), layout.pages[page], x, y);
   }
   return atlas;
 }
@@ -130,6 +130,13 @@ std::string PackAtlas(std::vector<AtlasPicture> pictures) {
   return bytes;
 }
 
+std::uint64_t AtlasHeadSize(std::string_view bytes) {
+  std::uint32_t textSize = 0;
+  if (bytes.size() < sizeof textSize) throw std::runtime_error("a picture breaks off");
+  std::memcpy(&textSize, bytes.data(), sizeof textSize);
+  return sizeof textSize + std::uint64_t(textSize);
+}
+
 std::vector<Sprite> UnpackAtlas(std::string_view bytes) {
   auto take = [&](std::size_t size) {
     if (size > bytes.size()) throw std::runtime_error("a picture breaks off");
@@ -137,14 +144,12 @@ std::vector<Sprite> UnpackAtlas(std::string_view bytes) {
     bytes.remove_prefix(size);
     return taken;
   };
-  std::uint32_t size;
-  std::memcpy(&size, take(4).data(), 4);
-  Ref<const Json> description = ParseJson(take(size));
+  Ref<const Json> description = ParseJson(take(AtlasHeadSize(bytes)).substr(4));
   Textures textures;
   for (auto& page : description->at("pages")) {
     int width = page.at(0), height = page.at(1);
     if (width <= 0 || height <= 0 || width > 8194 || height > 8194) throw std::runtime_error("a picture has no size");
-    std::string_view pixels = take(std::size_t(width) * height * 4);
+    std::string_view pixels = take(Picture::hasViewer ? std::size_t(width) * height * 4 : 0);
     auto* first = reinterpret_cast<const std::uint8_t*>(pixels.data());
     textures.push_back(std::make_shared<AtlasPage>(width, height, Pixels(first, first + pixels.size())));
   }

@@ -31,6 +31,7 @@ struct AtlasPicture {
 };
 std::string PackAtlas(std::vector<AtlasPicture> pictures);
 std::vector<Sprite> UnpackAtlas(std::string_view bytes);            // throws where they are broken
+std::uint64_t AtlasHeadSize(std::string_view bytes);                // all that UnpackAtlas reads without a viewer
 std::vector<Sprite> MakeAtlas(std::vector<AtlasPicture> pictures);  // the same sprites, without the bytes between
 
 }  // namespace velden

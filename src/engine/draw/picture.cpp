@@ -65,12 +65,13 @@ std::optional<Picture> Picture::Decode(std::span<const std::uint8_t> bytes, std:
       std::int64_t(width) * height > kMostPixels) {
     return fail("a size of " + std::to_string(width) + " x " + std::to_string(height) + " pixels");
   }
-  std::unique_ptr<stbi_uc, decltype(&stbi_image_free)> pixels(
-      stbi_load_from_memory(bytes.data(), size, &width, &height, &channels, 4), stbi_image_free);
-  if (!pixels) return fail(stbi_failure_reason());
   Picture picture;
   picture.width = width;
   picture.height = height;
+  if (!hasViewer) return picture;
+  std::unique_ptr<stbi_uc, decltype(&stbi_image_free)> pixels(
+      stbi_load_from_memory(bytes.data(), size, &width, &height, &channels, 4), stbi_image_free);
+  if (!pixels) return fail(stbi_failure_reason());
   picture.pixels.assign(pixels.get(), pixels.get() + std::size_t(width) * height * 4);
   return picture;
 }

@@ -14,6 +14,8 @@ struct Picture {
   // PNG or JPEG. Nothing when the bytes are broken or the picture is too large; `reason` then says why.
   static std::optional<Picture> Decode(std::span<const std::uint8_t> bytes, std::string* reason = nullptr);
   static std::optional<Picture> Decode(std::string_view bytes, std::string* reason = nullptr);
+  // Off where nobody looks, as in roads: what is decoded then has its size, but no pixels.
+  static inline bool hasViewer = true;
   // Shown in place of a broken picture: a checkerboard.
   static Picture Placeholder();
 

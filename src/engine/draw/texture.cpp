@@ -25,7 +25,7 @@ std::vector<std::uint8_t> GpuPixels(const Picture& picture) {
 
 Texture::Texture(const Picture& picture, TextureFilter filter, TextureWrap wrap)
     : Texture(picture.width, picture.height, Content::COLOR) {
-  _pixels = GpuPixels(picture);
+  if (Picture::hasViewer) _pixels = GpuPixels(picture);
   _changedTo = _height;
   _filter = filter;
   _wrap = wrap;

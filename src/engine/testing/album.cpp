@@ -34,8 +34,10 @@ AlbumStudio& Studio() {
 
 }  // namespace
 
+bool Album::IsWanted() { return AlbumFolder(); }
+
 void Album::Open() {
-  if (AlbumFolder()) Studio();
+  if (IsWanted()) Studio();
 }
 
 void Album::Take(const std::string& name) {

@@ -8,6 +8,7 @@ struct Album {
   static constexpr int Width = 720, Height = 1280, TallHeight = 1600;  // 9:16 and 9:20
   static constexpr int DesktopWidth = 1600, DesktopHeight = 1200;      // of developers' tools
 
+  static bool IsWanted();
   static void Open();                         // from here on, cameras draw into their textures
   static void Take(const std::string& name);  // the screen as it is now, as NAME.png
 };

@@ -164,7 +164,7 @@ std::shared_ptr<Texture> GltfMeshes::TextureOf(int index) {
   std::string reason;
   auto picture = Picture::Decode(_file.Bytes(GltfFile::Item(_file.images, texture.source).bufferView), &reason);
   if (!picture) throw std::runtime_error("a picture is broken: " + reason);
-  _file.Spend(picture->pixels.size() / 4);
+  _file.Spend(std::size_t(picture->width) * picture->height);
   bool isClamped = texture.sampler >= 0 &&
                    GltfFile::Item(_file.samplers, texture.sampler).wrapS == TINYGLTF_TEXTURE_WRAP_CLAMP_TO_EDGE;
   known =
