@@ -143,7 +143,8 @@ void Ledger::Book(const FakeCall& call, const SandboxPlayer& before, const Sandb
   };
   std::string purchase = call.path + call.body;
   if (!hasPaid) {
-    if (_priced.contains(purchase) && !IsFreeWalk(call, before) && hasGot()) faults.push_back("got without a payment: " + call.path);
+    if (_priced.contains(purchase) && !IsFreeWalk(call, before) && hasGot())
+      faults.push_back("got without a payment: " + call.path);
     return;
   }
   _priced.insert(purchase);

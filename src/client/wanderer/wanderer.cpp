@@ -208,13 +208,11 @@ class Wanderer : public Road {
       return Use(*wayOn);
     }
 
-    std::vector<const Touchable*> leads;
-    for (const Touchable& each : touchables)
-      if (std::ranges::count(_beginning.leads, each.object->name.view())) leads.push_back(&each);
-    if (!leads.empty() && Chance(4)) {
-      const Touchable& lead = *leads[_random.Range(0, static_cast<int>(leads.size()))];
-      _curiosity.Insist(ChoiceOf(lead));
-      return Use(lead);
+    std::vector<const Touchable*> doors = DoorsOfErrands(touchables);
+    if (!doors.empty() && Chance(4)) {
+      const Touchable& door = *doors[_random.Range(0, static_cast<int>(doors.size()))];
+      _curiosity.Insist(ChoiceOf(door));
+      return Use(door);
     }
 
     std::vector<Curiosity::Choice> choices;
@@ -224,6 +222,17 @@ class Wanderer : public Road {
     if (chosen < touchables.size()) return Use(touchables[chosen]);
     Note("back");
     app->stage.PressBack();
+  }
+
+  std::vector<const Touchable*> DoorsOfErrands(const std::vector<Touchable>& touchables) const {
+    std::vector<const Touchable*> doors;
+    for (const Errand& errand : _beginning.errands) {
+      if (!_screens.unseen().contains(std::string(errand.screen))) continue;
+      for (const Touchable& each : touchables)
+        if (std::ranges::any_of(errand.doors, [&](auto& door) { return each.name.find(door) != each.name.npos; }))
+          doors.push_back(&each);
+    }
+    return doors;
   }
 
   static Curiosity::Choice ChoiceOf(const Touchable& touchable) {
