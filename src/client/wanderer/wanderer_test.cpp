@@ -124,6 +124,7 @@ TEST(Wanderer, FindsAPaymentWithoutGoodsAndGoodsWithoutAPayment) {
 }
 
 TEST(Wanderer, KnowsWhichStepsOfAClimbAreFree) {
+  Stage stage;
   auto climber = [](std::uint32_t progress, std::uint32_t stamina, std::uint32_t finds) {
     SandboxPlayer player;
     player.towers = {New<sandbox::TowerRun>("tower", /*floor=*/3, progress)};
