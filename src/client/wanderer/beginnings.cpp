@@ -95,9 +95,10 @@ const std::vector<Errand> Leftovers{
     {"ZuvePointTimeLimitModal", {"Bar/_homeButton", "_presentButton"}},
     {"HonorificGetListModal", {"Bar/_homeButton", "_presentButton"}},
     {"GameMissionDetailModalBeginnerClear", {"_beginnerMissionBtn"}},
-    {"TicketNothingModal", {"Bar/_questButton", "チャレンジ", "Category", "_questList", "_startButton"}},
+    {"TicketNothingModal",
+     {"Bar/_questButton", "チャレンジ", "content/Category", "content/Node", "_questList/viewport", "StartButton"}},
     {"RecoveryDodevoDidivaDisaster",
-     {"_humburgerButton", "_dodevoDidivaDisasterButton", "Category0", "討伐クエスト", "_questList"}},
+     {"_humburgerButton", "_dodevoDidivaDisasterButton", "content/Category0", "討伐クエスト", "_questList/viewport"}},
 };
 
 Beginning As(SandboxPlayer (*player)(), const std::vector<Errand>& own) {

@@ -208,8 +208,8 @@ class Wanderer : public Road {
       return Use(*wayOn);
     }
 
-    std::vector<const Touchable*> doors = DoorsOfErrands(touchables);
-    if (!doors.empty() && Chance(4)) {
+    std::vector<const Touchable*> doors = DoorsOfErrand(touchables);
+    if (!doors.empty() && Chance(3)) {
       const Touchable& door = *doors[_random.Range(0, static_cast<int>(doors.size()))];
       _curiosity.Insist(ChoiceOf(door));
       return Use(door);
@@ -224,14 +224,16 @@ class Wanderer : public Road {
     app->stage.PressBack();
   }
 
-  std::vector<const Touchable*> DoorsOfErrands(const std::vector<Touchable>& touchables) const {
+  // He turns from one errand to the next, and has time for himself once some are done.
+  std::vector<const Touchable*> DoorsOfErrand(const std::vector<Touchable>& touchables) const {
+    constexpr int TouchesForEach = 150;
     std::vector<const Touchable*> doors;
-    for (const Errand& errand : _beginning.errands) {
-      if (!_screens.unseen().contains(std::string(errand.screen))) continue;
-      for (const Touchable& each : touchables)
-        if (std::ranges::any_of(errand.doors, [&](auto& door) { return each.name.find(door) != each.name.npos; }))
-          doors.push_back(&each);
-    }
+    if (_beginning.errands.empty()) return doors;
+    const Errand& errand = _beginning.errands[_walk.touches / TouchesForEach % _beginning.errands.size()];
+    if (!_screens.unseen().contains(std::string(errand.screen))) return doors;
+    for (const Touchable& each : touchables)
+      if (std::ranges::any_of(errand.doors, [&](auto& door) { return each.name.find(door) != each.name.npos; }))
+        doors.push_back(&each);
     return doors;
   }
 
