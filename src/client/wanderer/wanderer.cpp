@@ -224,12 +224,13 @@ class Wanderer : public Road {
     app->stage.PressBack();
   }
 
-  // He turns from one errand to the next, and has time for himself once some are done.
+  // Between two rounds of errands, and in place of those that are done, he has time for himself.
   std::vector<const Touchable*> DoorsOfErrand(const std::vector<Touchable>& touchables) const {
     constexpr int TouchesForEach = 150;
     std::vector<const Touchable*> doors;
-    if (_beginning.errands.empty()) return doors;
-    const Errand& errand = _beginning.errands[_walk.touches / TouchesForEach % _beginning.errands.size()];
+    std::size_t turn = _walk.touches / TouchesForEach % (_beginning.errands.size() + 1);
+    if (!turn) return doors;
+    const Errand& errand = _beginning.errands[turn - 1];
     if (!_screens.unseen().contains(std::string(errand.screen))) return doors;
     for (const Touchable& each : touchables)
       if (std::ranges::any_of(errand.doors, [&](auto& door) { return each.name.find(door) != each.name.npos; }))

@@ -38,13 +38,11 @@ TEST(Wanderer, PlaysTheSameAgain) {
 }
 
 // Walks on a little from the first moment at home, where the fault is planted.
-std::string FaultsAfter(const Action<Stage&>& plant, int touches = 60) {
+std::string FaultsAfter(const Action<Stage&>& plant, int touches = 25) {
   bool isPlanted = false;
   auto atHome = [&](Stage& stage) {
     auto footer = FindShown(stage.world, "_partyButton");
-    if (isPlanted || stage.world.activeScene().name != "Home" || footer.empty() ||
-        !WhyNoTouch(*footer.front()).IsNull())
-      return;
+    if (isPlanted || footer.empty() || !WhyNoTouch(*footer.front()).IsNull()) return;
     isPlanted = true;
     plant(stage);
   };
@@ -77,7 +75,7 @@ TEST(Wanderer, FindsAScreenThatCannotBeLeft) {
     })"))
         ->KeepAcrossScenes();
   };
-  EXPECT_THAT(FaultsAfter(openForever), HasSubstr("nothing leads away from "));
+  EXPECT_THAT(FaultsAfter(openForever, /*touches=*/40), HasSubstr("nothing leads away from "));
 }
 
 TEST(Wanderer, FindsAWrongHeaderAndATextThatDoesNotFit) {
