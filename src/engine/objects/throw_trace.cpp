@@ -2,6 +2,7 @@
 
 #include <dlfcn.h>
 #include <execinfo.h>
+#include <link.h>
 
 #include <string_view>
 #include <typeinfo>
@@ -35,7 +36,9 @@ std::string TraceOf(const std::exception& caught) {
     Dl_info program;
     if (!dladdr(lastThrow.calls[i], &program)) continue;
     std::string_view file = program.dli_fname;
-    auto offset = static_cast<char*>(lastThrow.calls[i]) - static_cast<char*>(program.dli_fbase) - 1;  // in the call
+    bool isFixed = static_cast<ElfW(Ehdr)*>(program.dli_fbase)->e_type == ET_EXEC;  // its addresses are the file's own
+    auto start = isFixed ? 0 : reinterpret_cast<std::uintptr_t>(program.dli_fbase);
+    auto offset = reinterpret_cast<std::uintptr_t>(lastThrow.calls[i]) - start - 1;  // in the call
     trace += Format("{0}{1}+0x{2:x}", trace.empty() ? "" : " ", file.substr(file.rfind('/') + 1), offset).str();
   }
   return trace;
