@@ -165,6 +165,7 @@ bool BattleCameraRig::SetCamera(GameObject* newCamera) {
   }
   PutTimelineAway();
   SetupBattleVirtualCameraOffset(*newCamera);
+  KeepClear(*newCamera);
   CameraObjectReset();
   SetupUseCamera(false);
   newCamera->SetActive(true);
@@ -189,6 +190,7 @@ bool BattleCameraRig::SetTransitionCamera(GameObject* oldCam, GameObject* newCam
   if (timeline->newCamClip) timeline->playableDirector->Bind(*timeline->newCamClip, newCam);
   SetupBattleVirtualCameraOffset(*oldCam);
   SetupBattleVirtualCameraOffset(*newCam);
+  if (newCam != oldCam) KeepClear(*newCam);
   nowCamera = newCam;
   oldCamera = oldCam;
   return true;
@@ -204,7 +206,9 @@ void BattleCameraRig::SetTimeline(const BattleTimelineClipInfo* timeline) {
   if (timeline->oldCamClip) oldCamera = timeline->playableDirector->BindingOf(*timeline->oldCamClip);
   ShowIfThere(nowCamera, true);
   ShowIfThere(oldCamera, true);
-  if (nowCamera) SetupBattleVirtualCameraOffset(*nowCamera);
+  if (!nowCamera) return;
+  SetupBattleVirtualCameraOffset(*nowCamera);
+  KeepClear(*nowCamera);
 }
 
 void BattleCameraRig::StartTimeline() const {
