@@ -143,6 +143,7 @@ void BattleContact::AimAt(const UnitFigure& target, Vector3 ahead, Vector3 aside
         if (sight.FreePart(OnGround(_struckPlace) + Vector3{0, target.Height * share, 0}, _contact + from) == 1)
           ++worth;
       if (sight.FreePart(_entry, _entry + from) == 1) ++worth;
+      if (!sight.HasRoomAt(_entry + from) || !sight.HasRoomAt(_contact + from)) worth -= 9;
       if (worth <= best) continue;
       best = worth;
       _fromContact = from;

@@ -66,6 +66,7 @@ class CameraRoomTest : public BattleStage {
 
 TEST_F(CameraRoomTest, BesideEveryBoss) {
   frameSeconds = 1.0 / 20;
+  SetParty({{"rider_aoi", "★3_homura", 30}, {"rider_ren", "★4_kogane", 30}, {"rider_mio", "★5_ushio", 30}});
   for (const auto& party : MasterBattleEnemyParty::Instance().Records()) {
     if (party.IsBoss1 != SlotOf(EnumBooleanList::ENUM_OK) && party.IsBoss2 != SlotOf(EnumBooleanList::ENUM_OK))
       continue;

@@ -166,6 +166,7 @@ bool BattleCameraRig::SetCamera(GameObject* newCamera) {
   PutTimelineAway();
   SetupBattleVirtualCameraOffset(*newCamera);
   KeepClear(*newCamera);
+  SetOff(/*isFlying=*/false);
   CameraObjectReset();
   SetupUseCamera(false);
   newCamera->SetActive(true);
@@ -191,6 +192,7 @@ bool BattleCameraRig::SetTransitionCamera(GameObject* oldCam, GameObject* newCam
   SetupBattleVirtualCameraOffset(*oldCam);
   SetupBattleVirtualCameraOffset(*newCam);
   if (newCam != oldCam) KeepClear(*newCam);
+  SetOff(/*isFlying=*/true);
   nowCamera = newCam;
   oldCamera = oldCam;
   return true;
@@ -206,6 +208,7 @@ void BattleCameraRig::SetTimeline(const BattleTimelineClipInfo* timeline) {
   if (timeline->oldCamClip) oldCamera = timeline->playableDirector->BindingOf(*timeline->oldCamClip);
   ShowIfThere(nowCamera, true);
   ShowIfThere(oldCamera, true);
+  SetOff(/*isFlying=*/true);
   if (!nowCamera) return;
   SetupBattleVirtualCameraOffset(*nowCamera);
   KeepClear(*nowCamera);

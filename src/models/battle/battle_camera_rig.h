@@ -66,6 +66,7 @@ class BattleCameraRig : public Component {
   void PutTimelineAway();
   void CameraObjectReset();
   void SwitchUseCamera();
+  void SetOff(bool isFlying) const;
   bool SetupBattleVirtualCameraOffset(const GameObject& cameraObj) const;
   void SetupAutoQuestRestart();
   void SetRenderTextureResolution();

@@ -2,6 +2,7 @@
 #pragma once
 #include <vector>
 
+#include "engine/objects/component.h"
 #include "engine/space/geometry.h"
 
 namespace velden {
@@ -16,10 +17,19 @@ class BattleSight {
   // room around it. Those around what is seen don't count.
   float FreePart(Vector3 seen, Vector3 eye) const;
 
+  bool HasRoomAt(Vector3 eye) const;
+  float HeightAbove(Vector3 eye) const;           // for an eye that flies over them; its own where nobody is near
   static Bounds BodyOf(const GameObject& model);  // as it stands now
 
  private:
   std::vector<Bounds> _bodies;
+};
+
+// On the main camera, whose flights from shot to shot lead over heads in place of through them.
+class BattleCameraFlight : public Component {
+ public:
+  BattleSight figures;  // as they stood when it set off
+  void LateUpdate() override;
 };
 
 }  // namespace velden
