@@ -48,7 +48,7 @@ class Workshop {
   }
 
  private:
-  // A clip is kept by the digest of its text, its quality and the code that plays it. It is encoded while the next is played.
+  // A clip is kept by the digest of its text and of what plays and encodes it. It is encoded while the next is played.
   void Make(const std::string& name, const std::string& text, const std::function<Sound(const std::string&)>& play) {
     fs::path kept = _kept / std::to_string(std::hash<std::string>()(_version + text)), made = _out / (name + ".ogg");
     if (fs::exists(kept)) return WriteFile(made, ReadFile(kept));
