@@ -126,13 +126,15 @@ void BattleContact::AimAt(const UnitFigure& target, Vector3 ahead, Vector3 aside
   constexpr float Lowest = 0.25f, Highest = 0.7f, Furthest = 1.25f, Step = 0.15f;  // radians
   float usual = target.Owner->IsEnemy() ? 0.35f : 0.85f;
   float height = std::max(target.Height, (target.Height + _attacker->Height) / 2);
-  float distance = 2.8f + 1.1f * height + 0.6f * target.Front;
+  Vector3 size = BattleSight::BodyOf(*target.MonsterModelObj).Extents();
+  float distance = 2.8f + 1.1f * height + 0.6f * std::max({target.Front, size.x, size.z});
   _struckPlace = OnGround(target.Ground()) + Vector3{0, height * 0.45f, 0};
   _contact = _struckPlace - ahead * (target.Front * 0.7f);
   _entry = _contact - ahead * 1.2f;
   _camera->fieldOfView = 56;
 
-  BattleSight sight = SightOf(target);
+  BattleSight sight = SightOf(target), room = sight;
+  room.Avoid(target.MonsterModelObj.get());
   float best = -INFINITY;
   for (float above = Lowest; above < Highest; above += Step)
     for (float around = -Furthest; around <= Furthest; around += Step) {
@@ -143,7 +145,7 @@ void BattleContact::AimAt(const UnitFigure& target, Vector3 ahead, Vector3 aside
         if (sight.FreePart(OnGround(_struckPlace) + Vector3{0, target.Height * share, 0}, _contact + from) == 1)
           ++worth;
       if (sight.FreePart(_entry, _entry + from) == 1) ++worth;
-      if (!sight.HasRoomAt(_entry + from) || !sight.HasRoomAt(_contact + from)) worth -= 9;
+      if (!room.HasRoomAt(_entry + from) || !room.HasRoomAt(_contact + from)) worth -= 9;
       if (worth <= best) continue;
       best = worth;
       _fromContact = from;
