@@ -202,6 +202,7 @@ class DisasterBench : public ScreenBench<QuestWays> {
 }  // namespace velden
 
 int main() {
+  std::setvbuf(stdout, nullptr, _IOLBF, 0);
   velden::TowerBench().TestBody();
   velden::ArenaBench().TestBody();
   velden::DisasterBench().TestBody();

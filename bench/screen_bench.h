@@ -8,6 +8,7 @@
 #include "bench/processor_time.h"
 #include "client/testing/road.h"
 #include "engine/draw/draw_list.h"
+#include "engine/platform/allocator.h"
 #include "engine/ui/canvas.h"
 
 namespace velden {
@@ -15,10 +16,10 @@ namespace velden {
 template <class Ways>
 class ScreenBench : public Ways {
  protected:
+  ScreenBench() { KeepFreedMemoryAWhile(); }  // as the client does
   void Frame() {
     this->app->stage.Step();
-    DrawList drawing;
-    Interface::Draw(drawing, 1080, 2400);
+    Interface::Draw(_drawing, 1080, 2400);
   }
   // Of the frames until it is over.
   void TellFrames(const char* what, const Func<bool>& isOver) {
@@ -91,6 +92,9 @@ class ScreenBench : public Ways {
     std::printf("%s: first %.0f ms, the longest frame %.1f ms, %d calls; again %.0f and %.1f ms\n", what, first.all,
                 first.longestFrame, first.calls, again.all, again.longestFrame);
   }
+
+ private:
+  DrawList _drawing;
 };
 
 }  // namespace velden

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <charconv>
+#include <fstream>
 
 #include "engine/assets/atlas_outline.h"
 #include "engine/assets/content.h"
@@ -64,20 +65,25 @@ Border ReadBorder(std::string_view text) {
 bool IsSameAsset(std::string_view a, std::string_view b) { return String(a).ToLower() == String(b).ToLower(); }
 
 struct PictureFile {
-  std::string name, place, bytes;
+  std::string name, place;
   Border border{};
 
   // As large as it will be, but without its pixels.
   AtlasPicture Outline() const {
     AtlasPicture outline{name, {}, border};
+    std::string beginning(64, '\0');  // a PNG says it there
+    std::ifstream(Content::Locate(place), std::ios::binary).read(beginning.data(), std::ssize(beginning));
+    auto size = SizeOfPicture(beginning);
+    if (!size) size = SizeOfPicture(Content::Read(place).value_or(""));
     Picture placeholder = Picture::Placeholder();
     std::tie(outline.picture.width, outline.picture.height) =
-        SizeOfPicture(bytes).value_or(std::pair(placeholder.width, placeholder.height));
+        size.value_or(std::pair(placeholder.width, placeholder.height));
     return outline;
   }
   AtlasPicture Decode(std::vector<std::string>& problems) const {
     std::string reason;
-    if (auto picture = Picture::Decode(bytes, &reason)) return {name, std::move(*picture), border};
+    if (auto picture = Picture::Decode(Content::Read(place).value_or(""), &reason))
+      return {name, std::move(*picture), border};
     problems.push_back(place + ": " + reason);
     AtlasPicture broken = Outline();  // the checkerboard fills it
     broken.picture = Picture(broken.picture.width, broken.picture.height);
@@ -104,13 +110,12 @@ std::vector<FoundAsset> FindAssets(std::string_view folder, std::string_view nam
     bool isSprite = isAtlas && asset.isPicture;
     if (asset.name.empty() || (!name.empty() && !IsSameAsset(name, isSprite ? "SpriteAtlas" : asset.name))) continue;
     std::string place = std::string(folder) + "/" + file;
-    auto bytes = Content::Read(place);
-    if (!bytes) continue;  // a folder
     if (!asset.isPicture) {
-      found.push_back({{asset.name, asset.kind, place, std::move(*bytes)}});
+      if (auto bytes = Content::Read(place))  // it isn't a folder
+        found.push_back({{asset.name, asset.kind, place, std::move(*bytes)}});
       continue;
     }
-    PictureFile sprite{asset.name, place, std::move(*bytes)};
+    PictureFile sprite{asset.name, place};
     try {
       sprite.border = ReadBorder(asset.border);
     } catch (const std::exception& error) {

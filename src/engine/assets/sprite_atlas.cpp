@@ -65,7 +65,8 @@ struct AtlasPage : Texture {
     _changedTo = height;
   }
   void TakePixels(AtlasPage& painted) {
-    if (painted._pixels.empty()) return;  // another sprite of the page has been here
+    // Another sprite of the page has been here, or a file has changed meanwhile.
+    if (painted._pixels.size() != std::size_t(Width()) * Height() * 4) return;
     _pixels = std::exchange(painted._pixels, {});
     _changedFrom = 0;
     _changedTo = Height();
