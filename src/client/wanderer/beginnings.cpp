@@ -96,7 +96,7 @@ const std::vector<Errand> Leftovers{
     {"HonorificGetListModal", {"Bar/_homeButton", "_presentButton"}},
     {"GameMissionDetailModalBeginnerClear", {"_beginnerMissionBtn"}},
     {"TicketNothingModal",
-     {"Bar/_questButton", "チャレンジ", "content/Category", "content/Node", "_questList/viewport", "StartButton"}},
+     {"Bar/_questButton", "チャレンジ", "content/Category", "しじまの間", "鍵のかかった宝物庫", "_ticketStartButton"}},
     {"RecoveryDodevoDidivaDisaster",
      {"_humburgerButton", "_dodevoDidivaDisasterButton", "content/Category0", "討伐クエスト", "_questList/viewport"}},
 };

@@ -289,6 +289,7 @@ class Wanderer : public Road {
                                      "<b>A</b>",
                                      "{0}%s\\n",
                                      "19900101",
+                                     "kazami27",
                                      "WWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWW",
                                      "風見の谷の空をわたる竜騎たちの長いながい旅のおはなし"};
     if (!isRepeated) _typed = Texts[_random.Range(0, static_cast<int>(std::size(Texts)))];
