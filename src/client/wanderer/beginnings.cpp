@@ -71,11 +71,12 @@ const std::vector<Errand> ForAll{
     {"PartyPasteModal", {"Bar/_partyButton", "_copyButton", "Btn017", "_pasteButton"}},
     {"GachaResultProbPopup", {"Bar/_gachaButton", "gacha_steps", "_gachaExButton", "GachaZuveModal/", "_probBtn"}},
     {"DataMigrateReady",
-     {"_dataMigrateButton", "_prepareButton", "_passwordInputField", "_confirmInputField", "_nextButton",
-      "_entryButton"}},
+     {"Bar/_homeButton", "_menuButton", "_dataMigrateButton", "_prepareButton", "_passwordInputField",
+      "_confirmInputField", "_nextButton", "_entryButton"}},
 };
 const std::vector<Errand> Shopping{
-    {"AccessoryMaxModal", {"Bar/_shopButton", "期間限定", "_confirmButton 購入する", "_btnConfirm"}},
+    {"AccessoryMaxModal",
+     {"Bar/_shopButton", "期間限定ショップ", "_verticalController 期間限定", "_confirmButton 購入する", "_btnConfirm"}},
 };
 const std::vector<Errand> Raising{
     {"BuildupBreedBlessLevelupModal",
@@ -88,7 +89,7 @@ const std::vector<Errand> Dragons{
     {"[RaidBattleResult]", {"_crossingButton", "_raidButton", "_battleButton", "_raidPartyButton"}},
 };
 const std::vector<Errand> Arena{
-    {"Top100CelebrationModal", {"_humburgerButton", "_battleArenaButton", "_closeButton"}},
+    {"Top100CelebrationModal", {"_humburgerButton", "_battleArenaButton", "BattleArenaFinal/"}},
     {"BattleArenaRankingReward", {"_battleArenaButton", "_rankingButton", "_rankingRewardButton"}},
 };
 const std::vector<Errand> Leftovers{
