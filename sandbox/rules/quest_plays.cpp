@@ -74,8 +74,8 @@ BattleRun& RunningBattle(const Player& player) {
 // ---- scenes
 
 VELDEN_RULE(QuestScenarioStart) {
-  PayForPlays(player, *QuestOfType(in.QuestCategory, in.MasterQuestId, EnumQuestType::SCENARIO), 1);
-  player.scenario = in.MasterQuestId;
+  auto quest = QuestOfType(in.QuestCategory, in.MasterQuestId, EnumQuestType::SCENARIO);
+  if (std::exchange(player.scenario, quest->Id) != quest->Id) PayForPlays(player, *quest, 1);
   out.IsOk = 1;
 }
 
@@ -94,17 +94,24 @@ VELDEN_RULE(QuestScenarioEnd) {
 
 // ---- battles
 
-// A battle that was left open is forfeited.
+// A battle whose end was never told begins again, and has been paid for: the answer to its start may have been lost.
+// That of another quest is forfeited.
 VELDEN_RULE(QuestBattleStart) {
   auto quest = QuestOfType(in.QuestCategory, in.MasterQuestId, EnumQuestType::BATTLE);
-  if (quest->Category == EnumQuestCategory::BATTLE_ARENA_QUEST) RequireLeague(player, *quest);
-  PayForPlays(player, *quest, 1);
-  out.BlockListArray = DrawBlocks(player, quest->MasterBattleBlockSetId);
+  auto party = FightingParty(player, in.PartySetNo);
+  bool isOpen =
+      player.run && !player.run->result && player.run->category == quest->Category && player.run->questId == quest->Id;
+  if (!isOpen) {
+    if (quest->Category == EnumQuestCategory::BATTLE_ARENA_QUEST) RequireLeague(player, *quest);
+    PayForPlays(player, *quest, 1);
+    player.run = New<BattleRun>(quest->Category, quest->Id, player.NewId("battle_"));
+    player.run->blocks = DrawBlocks(player, quest->MasterBattleBlockSetId);
+  }
+  player.run->partySetNo = party->setNo;
+  out.BlockListArray = player.run->blocks;
   out.MissionInfo = MissionsOf(player, *quest);
-  out.SpecialeffectTagListArray = EventEffectsOn(player, *FightingParty(player, in.PartySetNo), *quest);
-  out.UniqueId = player.NewId("battle_");
-  player.run = New<BattleRun>(quest->Category, quest->Id, out.UniqueId, FightingParty(player, in.PartySetNo)->setNo,
-                              out.BlockListArray);
+  out.SpecialeffectTagListArray = EventEffectsOn(player, *party, *quest);
+  out.UniqueId = player.run->uniqueId;
 }
 
 VELDEN_RULE(QuestBattleEnd) {

@@ -57,6 +57,18 @@ void PayForBattle(Player& player, TowerRun& run, const InputRaidBattleStart& in)
   player.Take(ItemsOf(in.BlessArray));
 }
 
+void ChooseForBattle(Player& player, TowerRun& run, const InputRaidBattleStart& in, OutputRaidBattleStart& out) {
+  if (IsId(in.RentalPartyUserId)) {
+    Who who = FindUser(player, in.RentalPartyUserId);
+    Require(run.supporters.Contains(who), "そのパーティは借りていません。");
+    out.RentalPartyInfo = SupportPartyOf(who);
+  }
+  PayForBattle(player, run, in);
+  for (auto& bless : in.BlessArray)
+    Append(out.ActiveBlessListArray, {.ItemId = bless->ItemId, .Amount = bless->Amount});
+  out.DamageBonusRate = MasterRaidGuardianDragonStaminaBonus::Instance().Get(in.StaminaBonusId)->DamageBonusRate;
+}
+
 RaidRun& RunningRaid(const Player& player) {
   if (!player.raid || player.raid->result) Refuse("進行中の守護竜戦がありません。", NoBattle);
   return *player.raid;
@@ -91,12 +103,12 @@ VELDEN_RULE(RaidResource) {
   if (in.SoloRaidBoss && run.floorBoss && IsAtFloorsEnd(run)) out.SoloRaidBossArray = {{run.floorBoss}};
 }
 
-// A battle that was left open is forfeited. One against a dragon that others have beaten meanwhile doesn't begin, and
-// costs nothing: the client finds it without HP.
+// A battle against a dragon that others have beaten meanwhile doesn't begin, and costs nothing: the client finds it
+// without HP. One whose end was never told begins again as it was paid for: the answer to its start may have been lost.
 VELDEN_RULE(RaidBattleStart) {
   TowerRun& run = RunIn(player, in.MasterTowerId);
   Require(Now() <= MasterTower::Instance().Get(run.tower)->End, "守護竜戦の開催期間が終了しています。");
-  player.raid = nullptr;
+  Ref<RaidRun> before = std::exchange(player.raid, nullptr);
   BringUpToDate(player, run);
   auto boss = BossOf(run, in.RaidBattleType);
   out = {.RaidBattleType = in.RaidBattleType,
@@ -111,15 +123,14 @@ VELDEN_RULE(RaidBattleStart) {
   if (!boss->CurrentHp) return;
 
   Require(RaidPartyOf(player).tags.Any([](auto& tag) { return IsId(tag->tavrin); }), "パーティにタッグがいません。");
-  if (IsId(in.RentalPartyUserId)) {
-    Who who = FindUser(player, in.RentalPartyUserId);
-    Require(run.supporters.Contains(who), "そのパーティは借りていません。");
-    out.RentalPartyInfo = SupportPartyOf(who);
+  if (before && !before->result && before->start->MasterTowerId == run.tower &&
+      before->start->RaidBattleType == in.RaidBattleType) {
+    out.RentalPartyInfo = before->start->RentalPartyInfo;
+    out.ActiveBlessListArray = before->start->ActiveBlessListArray;
+    out.DamageBonusRate = before->start->DamageBonusRate;
+  } else {
+    ChooseForBattle(player, run, in, out);
   }
-  PayForBattle(player, run, in);
-  for (auto& bless : in.BlessArray)
-    Append(out.ActiveBlessListArray, {.ItemId = bless->ItemId, .Amount = bless->Amount});
-  out.DamageBonusRate = MasterRaidGuardianDragonStaminaBonus::Instance().Get(in.StaminaBonusId)->DamageBonusRate;
   player.raid = New<RaidRun>(New<OutputRaidBattleStart>(out));
 }
 

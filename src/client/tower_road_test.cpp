@@ -187,6 +187,18 @@ TEST_F(TowerRoad, AClearedFloorPaysAndLeadsToTheNext) {
   ExpectAsOnServer();
 }
 
+// Between two windows of what follows a walk, nobody takes the back key.
+TEST_F(TowerRoad, TheBackKeyLeavesNoResultHalfSeen) {
+  StartInTower(12, 9900);
+  Touch("_crossingButton");
+  WaitFor("閉じる");
+  WaitUntil([this] {
+    app->stage.PressBack();
+    return app->stage.IsShown("_clearFloorText") || app->stage.world.activeScene().name != "Tower";
+  });
+  EXPECT_EQ(app->stage.world.activeScene().name, "Tower");
+}
+
 TEST_F(TowerRoad, TheLastFloorBeforeTheTopIsAnnounced) {
   StartInTower(99, 9000);
   Touch("_crossingButton");
@@ -371,6 +383,21 @@ TEST_F(TowerRoad, AnAnswerThatIsLostIsAskedForAgain) {
   WaitUntilReady();
   EXPECT_EQ(StaminaOnServer(), 0u);
   ExpectAsOnServer();
+}
+
+// The question comes while the last step is still being run, and the player takes his time with the answer.
+TEST_F(TowerRoad, AnUnheardCallCanBeSentAgainLater) {
+  StartInTower(12);
+  for (const char* unheard : {"tower/end", "tower/resource", "raid/resource", "user/resource", "tower/start"}) {
+    SCOPED_TRACE(unheard);
+    std::uint32_t before = StaminaOnServer();
+    LeaveUnheard(unheard);
+    TakeOneStep();
+    SendAgainLater(unheard);
+    WaitUntilReady();
+    EXPECT_EQ(StaminaOnServer(), before - 10);
+    ExpectAsOnServer();
+  }
 }
 
 TEST_F(TowerRoad, ASessionThatHasEndedLeadsToTheTitle) {
