@@ -19,7 +19,7 @@ namespace {
 constexpr std::uint32_t AlmostThere = 9000;
 constexpr std::int64_t Day = 86'400'000;
 
-// His group has beaten its dragon without him, after he had fought it too.
+// His group has beaten its dragon without him, after he had fought it too. The floor's own has little left to live.
 SandboxPlayer Climber(std::uint32_t floor, std::uint32_t progress) {
   constexpr std::uint32_t Damage = 1000;
   SandboxPlayer player = PlayerInTower(floor, progress);
@@ -28,6 +28,7 @@ SandboxPlayer Climber(std::uint32_t floor, std::uint32_t progress) {
   MeetGroupBoss(player, run);
   AttackGroupBoss(player, run, Damage);
   run.groupBoss->CurrentHp = 0;
+  if (FloorDragonOf(run)) MeetFloorBoss(run)->CurrentHp = 1;
   return player;
 }
 // In the last days of a tower, whose final ranking follows.
@@ -80,13 +81,15 @@ const std::vector<Errand> Shopping{
 };
 const std::vector<Errand> Raising{
     {"BuildupBreedBlessLevelupModal",
-     {"Bar/_buildupButton", "_breedBuildupButton", "RiderThumbnail", "決定", "_itemTableController", "強化する",
-      "_okButton"}},
+     {"Bar/_buildupButton", "_breedBuildupButton", "Riders/_riderThumbnailListController",
+      "PartyRiderList/SafeArea/Body/Buttons/_okButton", "_blockRider/_riderThumbnailController",
+      "BuildupTavrinSelect/SafeArea/Body/Buttons/_okButton", "BuildupStepRow", "強化する", "Window/Buttons/_okButton"}},
 };
 const std::vector<Errand> Dragons{
     {"[RaidResult]", {"_towerRaidButton", "_raidButton"}},
     {"FollowBonusModal", {"_raidButton", "_followButton"}},
-    {"[RaidBattleResult]", {"_crossingButton", "_raidButton", "_battleButton", "_raidPartyButton"}},
+    {"[RaidBattleResult]", {"_towerRaidButton", "_crossingButton", "バトル開始", "_autoBtn OFF"}},
+    {"TowerTagAddModal", {"_towerRaidButton", "_crossingButton", "バトル開始", "_autoBtn OFF"}},
 };
 const std::vector<Errand> Arena{
     {"Top100CelebrationModal", {"_humburgerButton", "_battleArenaButton", "BattleArenaFinal/"}},
@@ -97,7 +100,8 @@ const std::vector<Errand> Leftovers{
     {"HonorificGetListModal", {"Bar/_homeButton", "_presentButton"}},
     {"GameMissionDetailModalBeginnerClear", {"_beginnerMissionBtn"}},
     {"TicketNothingModal",
-     {"Bar/_questButton", "チャレンジ", "content/Category", "しじまの間", "鍵のかかった宝物庫", "_ticketStartButton"}},
+     {"Bar/_questButton", "チャレンジ", "content/Category0", "しじまの間", "_questList/viewport",
+      "_ticketStartButton"}},
     {"RecoveryDodevoDidivaDisaster",
      {"_humburgerButton", "_dodevoDidivaDisasterButton", "content/Category0", "討伐クエスト", "_questList/viewport"}},
 };
