@@ -7,6 +7,7 @@
 #include "master/quests/quest_families.h"
 #include "sandbox/player/arena_run.h"
 #include "sandbox/player/raid_run.h"
+#include "sandbox/player/roster.h"
 #include "sandbox/player/tower_run.h"
 #include "sandbox/players.h"
 #include "sandbox/rules/missions.h"
@@ -19,6 +20,13 @@ namespace {
 constexpr std::uint32_t AlmostThere = 9000;
 constexpr std::int64_t Day = 86'400'000;
 
+// A level away from four cities' next blessings.
+SandboxPlayer Trainer() {
+  SandboxPlayer player = SeasonedPlayer();
+  for (auto [rider, level] : {std::pair("rider_nagi", 19), {"rider_hina", 4}, {"rider_dan", 31}, {"rider_sayo", 47}})
+    sandbox::RiderOf(player, rider).level = level;
+  return player;
+}
 // His group has beaten its dragon without him, after he had fought it too. The floor's own has little left to live.
 SandboxPlayer Climber(std::uint32_t floor, std::uint32_t progress) {
   constexpr std::uint32_t Damage = 1000;
@@ -83,7 +91,8 @@ const std::vector<Errand> Raising{
     {"BuildupBreedBlessLevelupModal",
      {"Bar/_buildupButton", "_breedBuildupButton", "Riders/_riderThumbnailListController",
       "PartyRiderList/SafeArea/Body/Buttons/_okButton", "_blockRider/_riderThumbnailController",
-      "BuildupTavrinSelect/SafeArea/Body/Buttons/_okButton", "BuildupStepRow", "強化する", "Window/Buttons/_okButton"}},
+      "BuildupTavrinSelect/SafeArea/Body/Buttons/_okButton", "BuildupStepRow Lv", "強化する",
+      "Window/Buttons/_okButton"}},
 };
 const std::vector<Errand> Dragons{
     {"[RaidResult]", {"_towerRaidButton", "_raidButton"}},
@@ -112,7 +121,7 @@ Beginning As(SandboxPlayer (*player)(), const std::vector<Errand>& own) {
   return beginning;
 }
 const std::vector<Beginning> Seasoned{
-    As(SeasonedPlayer, Raising),
+    As(Trainer, Raising),
     As(PlayerWithOddities, Shopping),
     As([] { return Climber(30, AlmostThere); }, Dragons),
     As(Champion, Arena),
