@@ -98,10 +98,11 @@ class ListHeight : public LayoutGroup {
       if (auto* group = above->Get<LayoutGroup>()) all = group;
     float rows = Get<ScrollRect>()->content->transform.Size().y;
     float others = all ? std::max(all->Wanted(HEIGHT).preferred - _height, 0.0f) : 0;  // as of the frame before
-    _height = rows > 0 ? rows : OfNotice;
+    _height = _notice && _notice->activeSelf() ? OfNotice : rows;
     if (all) _height = std::clamp(all->transform().Size().y - others, 0.0f, _height);
     _wanted[HEIGHT].preferred = _height;
   }
+  Optional<GameObject> _notice{this, "Empty"};
   float _height = 0;
 };
 VELDEN_COMPONENT(ListHeight)
