@@ -3,6 +3,7 @@
 #include "api/quest/battle_rewards.h"
 #include "api/quest/play_counts.h"
 #include "api/quest/progress.h"
+#include "api/quest/quest_request.h"
 #include "api/quest/scenario.h"
 #include "master/battle/blocks.h"
 #include "master/rows_or_none.h"
@@ -65,7 +66,7 @@ Ref<QuestRow> QuestOf(const BattleRun& run) { return QuestFamily::Of(run.categor
 
 BattleRun& RunningBattle(const Player& player) {
   constexpr std::int32_t NoBattle = 40001;  // the client then drops the battle that it has stored
-  if (!player.run || player.run->result) Refuse("進行中のクエストがありません。", NoBattle);
+  if (!player.run || player.run->result || player.run->isUnheard) Refuse("進行中のクエストがありません。", NoBattle);
   return *player.run;
 }
 
@@ -108,6 +109,7 @@ VELDEN_RULE(QuestBattleStart) {
     player.run->blocks = DrawBlocks(player, quest->MasterBattleBlockSetId);
   }
   player.run->partySetNo = party->setNo;
+  player.run->isUnheard = false;
   out.BlockListArray = player.run->blocks;
   out.MissionInfo = MissionsOf(player, *quest);
   out.SpecialeffectTagListArray = EventEffectsOn(player, *party, *quest);
@@ -129,13 +131,15 @@ VELDEN_RULE(QuestBattleEnd) {
 }
 
 VELDEN_RULE(QuestBattleRetire) {
-  auto quest = QuestOf(RunningBattle(player));
+  BattleRun& run = RunningBattle(player);
+  auto quest = QuestOf(run);
   out = {quest->MasterQuestNodeId, quest->Id, Number(quest->Category), ListTabOf(quest->Category)};
-  player.run = nullptr;
+  run.isUnheard = in.LogData && in.LogData->RetireType == Number(QuestRequest::RETIRE_TYPE_ID::MISSING_DATA);
+  if (!run.isUnheard) player.run = nullptr;
 }
 
 VELDEN_RULE(QuestProgress) {
-  if (!player.run) return;
+  if (!player.run || player.run->isUnheard) return;
   const BattleRun& run = *player.run;
   out = {.QuestState = Number(run.result ? EnumQuestProgressState::IN_RESULT : EnumQuestProgressState::IN_PROGRESS),
          .MasterQuestId = run.questId,

@@ -151,6 +151,15 @@ TEST_F(QuestRules, ABattleThatTheClientNeverHeardOfIsPaidOnce) {
     ASSERT_TRUE(Send({Start(category, id)}));
     EXPECT_EQ(sandbox::ToJson(player), paid);
     EXPECT_EQ(quest->QuestUniqueId, player.run->uniqueId);
+
+    // Or he has started the app again: the title finds nothing on the device, and gives the battle up.
+    ASSERT_TRUE(Send({QuestRequest::QuestBattleRetireRequest(QuestRequest::RETIRE_TYPE_ID::MISSING_DATA)}));
+    QuestRequest title;
+    ASSERT_TRUE(Send({title.QuestProgressRequest()}));
+    EXPECT_EQ(title.progressState(), EnumQuestProgressState::NONE);
+    EXPECT_EQ(RefusalOf(End()), 40001);
+    ASSERT_TRUE(Send({Start(category, id)}));
+    EXPECT_EQ(sandbox::ToJson(player), paid);
   }
 }
 

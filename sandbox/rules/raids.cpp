@@ -1,6 +1,7 @@
 // Battles against guardian dragons: the group's, which others fight too, and those that guard the tower's floors.
 #include "api/box/tavrins.h"
 #include "api/quest/battle_rewards.h"
+#include "api/quest/quest_request.h"
 #include "api/shared/shared.h"
 #include "api/tower/raid.h"
 #include "api/tower/raid_calls.h"
@@ -70,7 +71,7 @@ void ChooseForBattle(Player& player, TowerRun& run, const InputRaidBattleStart& 
 }
 
 RaidRun& RunningRaid(const Player& player) {
-  if (!player.raid || player.raid->result) Refuse("進行中の守護竜戦がありません。", NoBattle);
+  if (!player.raid || player.raid->result || player.raid->isUnheard) Refuse("進行中の守護竜戦がありません。", NoBattle);
   return *player.raid;
 }
 
@@ -125,6 +126,7 @@ VELDEN_RULE(RaidBattleStart) {
   Require(RaidPartyOf(player).tags.Any([](auto& tag) { return IsId(tag->tavrin); }), "パーティにタッグがいません。");
   if (before && !before->result && before->start->MasterTowerId == run.tower &&
       before->start->RaidBattleType == in.RaidBattleType) {
+    out.UniqueId = before->start->UniqueId;
     out.RentalPartyInfo = before->start->RentalPartyInfo;
     out.ActiveBlessListArray = before->start->ActiveBlessListArray;
     out.DamageBonusRate = before->start->DamageBonusRate;
@@ -187,13 +189,15 @@ VELDEN_RULE(RaidBattleResultEnd) {
   if (auto tower = TowerInDate()) CloseDefeat(player, RunIn(player, tower->Id));
 }
 
+// A device that knows nothing of the battle sends an empty log. Who has lost one reports its end instead.
 VELDEN_RULE(RaidBattleRetire) {
-  RunningRaid(player);
-  player.raid = nullptr;
+  RaidRun& raid = RunningRaid(player);
+  raid.isUnheard = in.LogData && in.LogData->RetireType == Number(QuestRequest::RETIRE_TYPE_ID::ALL_DEAD);
+  if (!raid.isUnheard) player.raid = nullptr;
 }
 
 VELDEN_RULE(RaidProgress) {
-  if (!player.raid) return;
+  if (!player.raid || player.raid->isUnheard) return;
   const OutputRaidBattleStart& start = *player.raid->start;
   if (auto tower = TowerInDate(); !tower || tower->Id != start.MasterTowerId) {  // it has closed meanwhile
     player.raid = nullptr;

@@ -9,6 +9,7 @@
 #include "engine/motion/animator.h"
 #include "frame/helpers/utility.h"
 #include "frame/input/input_locks.h"
+#include "frame/popups/loading_disp.h"
 #include "frame/scenes/ex_scene_manager.h"
 #include "frame/screens/sub_screen.h"
 #include "frame/state/velden_manager.h"
@@ -398,6 +399,18 @@ TEST_F(TowerRoad, AnUnheardCallCanBeSentAgainLater) {
     EXPECT_EQ(StaminaOnServer(), before - 10);
     ExpectAsOnServer();
   }
+}
+
+TEST_F(TowerRoad, WhileTheServersAreSilentThePlayerSeesThatItLoads) {
+  StartInTower(12);
+  app->server.On("api/raid/resource", {.fault = FakeAnswer::SILENT});
+  TakeOneStep();
+  WaitUntil([] { return LoadingDisp::IsShowMiniLoading(); }, 5);
+  app->stage.Step(800, 0.1);
+  EXPECT_TRUE(LoadingDisp::IsShowMiniLoading());
+  SendAgainLater("raid/resource");
+  WaitUntilReady();
+  ExpectAsOnServer();
 }
 
 TEST_F(TowerRoad, ASessionThatHasEndedLeadsToTheTitle) {
