@@ -68,13 +68,8 @@ void BuildupTopController::BindButtons() {
 }
 
 void BuildupTopController::ShowLocks() const {
-  auto show = [](Button& entry, Button& lock, const char* contentReleaseId) {
-    bool isReleased = VeldenManager::ContentCheck(contentReleaseId);
-    entry.interactable = isReleased;
-    lock.gameObject().SetActive(!isReleased);
-  };
-  show(*_observationButton, *_observationLockButton, ObservationContent);
-  show(*_tavrinTransferButton, *_tavrinTransferLockButton, TransferContent);
+  ShowDoor(*_observationButton, *_observationLockButton, ObservationContent);
+  ShowDoor(*_tavrinTransferButton, *_tavrinTransferLockButton, TransferContent);
 }
 
 Task BuildupTopController::ExplainLock(Ptr<Button> entry, String contentReleaseId) {

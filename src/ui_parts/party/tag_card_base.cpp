@@ -34,10 +34,7 @@ void CityBlessButton::Set(const String& cityBlessId) const {
 }
 
 void CityBlessButton::ShowLock() const {
-  bool isReleased = VeldenManager::ContentCheck(BlessingContent);
-  _cityBlessLockButton->gameObject().SetActive(!isReleased);
-  _button->interactable = isReleased;
-  _cityBlessIco->gameObject().SetActive(isReleased);
+  _cityBlessIco->gameObject().SetActive(ShowDoor(*_button, *_cityBlessLockButton, BlessingContent));
 }
 
 Task CityBlessButton::ExplainLock() {
