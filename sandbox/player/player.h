@@ -105,10 +105,12 @@ struct BattleRun {  // from a battle's start until it is given up or its result 
   std::uint32_t partySetNo = 0;
   Array<Ref<CommonQuestBattleBlock>> blocks;
   Ref<OutputQuestBattleEnd> result;  // null: it is still being fought
+  bool isUnheard = false;            // the player's device knew nothing of it, so that it waits for another start
 };
 struct RaidRun {  // the same of a battle against a guardian dragon (raid_run.h)
   Ref<OutputRaidBattleStart> start;
   Ref<OutputRaidBattleEnd> result;
+  bool isUnheard = false;
 };
 struct Order {
   std::uint32_t type = 0;  // EnumOrderType

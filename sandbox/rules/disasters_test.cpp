@@ -38,7 +38,10 @@ class DisasterRules : public SandboxTest {
                ? QuestRequest::BattleQuestStartRequest(Category, id, false, false)
                : QuestRequest::ScenarioQuestStartRequest(Category, id);
   }
-  bool MayStart(const String& id) { return RefusalOf(Start(id)) == 0; }
+  bool MayStart(const String& id) {
+    player.run = nullptr;  // the one before is over
+    return RefusalOf(Start(id)) == 0;
+  }
   std::uint32_t PlaysLeft(const String& node = Dragon) {
     Reload();
     return Node(node)->NodeInfo->PlayCount;

@@ -3,6 +3,7 @@
 #include "api/quest/battle_rewards.h"
 #include "api/quest/play_counts.h"
 #include "api/quest/progress.h"
+#include "api/quest/quest_request.h"
 #include "api/quest/scenario.h"
 #include "master/battle/blocks.h"
 #include "master/rows_or_none.h"
@@ -65,7 +66,7 @@ Ref<QuestRow> QuestOf(const BattleRun& run) { return QuestFamily::Of(run.categor
 
 BattleRun& RunningBattle(const Player& player) {
   constexpr std::int32_t NoBattle = 40001;  // the client then drops the battle that it has stored
-  if (!player.run || player.run->result) Refuse("進行中のクエストがありません。", NoBattle);
+  if (!player.run || player.run->result || player.run->isUnheard) Refuse("進行中のクエストがありません。", NoBattle);
   return *player.run;
 }
 
@@ -74,8 +75,8 @@ BattleRun& RunningBattle(const Player& player) {
 // ---- scenes
 
 VELDEN_RULE(QuestScenarioStart) {
-  PayForPlays(player, *QuestOfType(in.QuestCategory, in.MasterQuestId, EnumQuestType::SCENARIO), 1);
-  player.scenario = in.MasterQuestId;
+  auto quest = QuestOfType(in.QuestCategory, in.MasterQuestId, EnumQuestType::SCENARIO);
+  if (std::exchange(player.scenario, quest->Id) != quest->Id) PayForPlays(player, *quest, 1);
   out.IsOk = 1;
 }
 
@@ -94,17 +95,25 @@ VELDEN_RULE(QuestScenarioEnd) {
 
 // ---- battles
 
-// A battle that was left open is forfeited.
+// A battle whose end was never told begins again, and has been paid for: the answer to its start may have been lost.
+// That of another quest is forfeited.
 VELDEN_RULE(QuestBattleStart) {
   auto quest = QuestOfType(in.QuestCategory, in.MasterQuestId, EnumQuestType::BATTLE);
-  if (quest->Category == EnumQuestCategory::BATTLE_ARENA_QUEST) RequireLeague(player, *quest);
-  PayForPlays(player, *quest, 1);
-  out.BlockListArray = DrawBlocks(player, quest->MasterBattleBlockSetId);
+  auto party = FightingParty(player, in.PartySetNo);
+  bool isOpen =
+      player.run && !player.run->result && player.run->category == quest->Category && player.run->questId == quest->Id;
+  if (!isOpen) {
+    if (quest->Category == EnumQuestCategory::BATTLE_ARENA_QUEST) RequireLeague(player, *quest);
+    PayForPlays(player, *quest, 1);
+    player.run = New<BattleRun>(quest->Category, quest->Id, player.NewId("battle_"));
+    player.run->blocks = DrawBlocks(player, quest->MasterBattleBlockSetId);
+  }
+  player.run->partySetNo = party->setNo;
+  player.run->isUnheard = false;
+  out.BlockListArray = player.run->blocks;
   out.MissionInfo = MissionsOf(player, *quest);
-  out.SpecialeffectTagListArray = EventEffectsOn(player, *FightingParty(player, in.PartySetNo), *quest);
-  out.UniqueId = player.NewId("battle_");
-  player.run = New<BattleRun>(quest->Category, quest->Id, out.UniqueId, FightingParty(player, in.PartySetNo)->setNo,
-                              out.BlockListArray);
+  out.SpecialeffectTagListArray = EventEffectsOn(player, *party, *quest);
+  out.UniqueId = player.run->uniqueId;
 }
 
 VELDEN_RULE(QuestBattleEnd) {
@@ -122,13 +131,15 @@ VELDEN_RULE(QuestBattleEnd) {
 }
 
 VELDEN_RULE(QuestBattleRetire) {
-  auto quest = QuestOf(RunningBattle(player));
+  BattleRun& run = RunningBattle(player);
+  auto quest = QuestOf(run);
   out = {quest->MasterQuestNodeId, quest->Id, Number(quest->Category), ListTabOf(quest->Category)};
-  player.run = nullptr;
+  run.isUnheard = in.LogData && in.LogData->RetireType == Number(QuestRequest::RETIRE_TYPE_ID::MISSING_DATA);
+  if (!run.isUnheard) player.run = nullptr;
 }
 
 VELDEN_RULE(QuestProgress) {
-  if (!player.run) return;
+  if (!player.run || player.run->isUnheard) return;
   const BattleRun& run = *player.run;
   out = {.QuestState = Number(run.result ? EnumQuestProgressState::IN_RESULT : EnumQuestProgressState::IN_PROGRESS),
          .MasterQuestId = run.questId,

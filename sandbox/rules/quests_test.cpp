@@ -139,6 +139,30 @@ TEST_F(QuestRules, ABattleIsRememberedUntilItsResultIsSeenOrItIsGivenUp) {
   EXPECT_EQ(progress(), EnumQuestProgressState::NONE);
 }
 
+// The answer to its start was lost, and the player hasn't asked for it again.
+TEST_F(QuestRules, ABattleThatTheClientNeverHeardOfIsPaidOnce) {
+  LogIn(SeasonedPlayer());
+  for (auto [category, id] :
+       {std::pair(STORY_QUEST, Hard), std::pair(DAILY_QUEST, "daily_book_normal"),
+        std::pair(BATTLE_ARENA_QUEST, "arena_beginner_1"), std::pair(DRAGON_HEAVEN_DISASTER_QUEST, "dragon_awake_1")}) {
+    SCOPED_TRACE(id);
+    ASSERT_TRUE(Send({Start(category, id)}));
+    std::string paid = sandbox::ToJson(player);
+    ASSERT_TRUE(Send({Start(category, id)}));
+    EXPECT_EQ(sandbox::ToJson(player), paid);
+    EXPECT_EQ(quest->QuestUniqueId, player.run->uniqueId);
+
+    // Or he has started the app again: the title finds nothing on the device, and gives the battle up.
+    ASSERT_TRUE(Send({QuestRequest::QuestBattleRetireRequest(QuestRequest::RETIRE_TYPE_ID::MISSING_DATA)}));
+    QuestRequest title;
+    ASSERT_TRUE(Send({title.QuestProgressRequest()}));
+    EXPECT_EQ(title.progressState(), EnumQuestProgressState::NONE);
+    EXPECT_EQ(RefusalOf(End()), 40001);
+    ASSERT_TRUE(Send({Start(category, id)}));
+    EXPECT_EQ(sandbox::ToJson(player), paid);
+  }
+}
+
 TEST_F(QuestRules, EveryFamilyIsListedAndSettled) {
   LogIn(SeasonedPlayer());
   const std::pair<EnumQuestCategory, const char*> firsts[] = {

@@ -1,6 +1,7 @@
 // Battles against guardian dragons: the group's, which others fight too, and those that guard the tower's floors.
 #include "api/box/tavrins.h"
 #include "api/quest/battle_rewards.h"
+#include "api/quest/quest_request.h"
 #include "api/shared/shared.h"
 #include "api/tower/raid.h"
 #include "api/tower/raid_calls.h"
@@ -57,8 +58,20 @@ void PayForBattle(Player& player, TowerRun& run, const InputRaidBattleStart& in)
   player.Take(ItemsOf(in.BlessArray));
 }
 
+void ChooseForBattle(Player& player, TowerRun& run, const InputRaidBattleStart& in, OutputRaidBattleStart& out) {
+  if (IsId(in.RentalPartyUserId)) {
+    Who who = FindUser(player, in.RentalPartyUserId);
+    Require(run.supporters.Contains(who), "そのパーティは借りていません。");
+    out.RentalPartyInfo = SupportPartyOf(who);
+  }
+  PayForBattle(player, run, in);
+  for (auto& bless : in.BlessArray)
+    Append(out.ActiveBlessListArray, {.ItemId = bless->ItemId, .Amount = bless->Amount});
+  out.DamageBonusRate = MasterRaidGuardianDragonStaminaBonus::Instance().Get(in.StaminaBonusId)->DamageBonusRate;
+}
+
 RaidRun& RunningRaid(const Player& player) {
-  if (!player.raid || player.raid->result) Refuse("進行中の守護竜戦がありません。", NoBattle);
+  if (!player.raid || player.raid->result || player.raid->isUnheard) Refuse("進行中の守護竜戦がありません。", NoBattle);
   return *player.raid;
 }
 
@@ -91,12 +104,12 @@ VELDEN_RULE(RaidResource) {
   if (in.SoloRaidBoss && run.floorBoss && IsAtFloorsEnd(run)) out.SoloRaidBossArray = {{run.floorBoss}};
 }
 
-// A battle that was left open is forfeited. One against a dragon that others have beaten meanwhile doesn't begin, and
-// costs nothing: the client finds it without HP.
+// A battle against a dragon that others have beaten meanwhile doesn't begin, and costs nothing: the client finds it
+// without HP. One whose end was never told begins again as it was paid for: the answer to its start may have been lost.
 VELDEN_RULE(RaidBattleStart) {
   TowerRun& run = RunIn(player, in.MasterTowerId);
   Require(Now() <= MasterTower::Instance().Get(run.tower)->End, "守護竜戦の開催期間が終了しています。");
-  player.raid = nullptr;
+  Ref<RaidRun> before = std::exchange(player.raid, nullptr);
   BringUpToDate(player, run);
   auto boss = BossOf(run, in.RaidBattleType);
   out = {.RaidBattleType = in.RaidBattleType,
@@ -111,15 +124,15 @@ VELDEN_RULE(RaidBattleStart) {
   if (!boss->CurrentHp) return;
 
   Require(RaidPartyOf(player).tags.Any([](auto& tag) { return IsId(tag->tavrin); }), "パーティにタッグがいません。");
-  if (IsId(in.RentalPartyUserId)) {
-    Who who = FindUser(player, in.RentalPartyUserId);
-    Require(run.supporters.Contains(who), "そのパーティは借りていません。");
-    out.RentalPartyInfo = SupportPartyOf(who);
+  if (before && !before->result && before->start->MasterTowerId == run.tower &&
+      before->start->RaidBattleType == in.RaidBattleType) {
+    out.UniqueId = before->start->UniqueId;
+    out.RentalPartyInfo = before->start->RentalPartyInfo;
+    out.ActiveBlessListArray = before->start->ActiveBlessListArray;
+    out.DamageBonusRate = before->start->DamageBonusRate;
+  } else {
+    ChooseForBattle(player, run, in, out);
   }
-  PayForBattle(player, run, in);
-  for (auto& bless : in.BlessArray)
-    Append(out.ActiveBlessListArray, {.ItemId = bless->ItemId, .Amount = bless->Amount});
-  out.DamageBonusRate = MasterRaidGuardianDragonStaminaBonus::Instance().Get(in.StaminaBonusId)->DamageBonusRate;
   player.raid = New<RaidRun>(New<OutputRaidBattleStart>(out));
 }
 
@@ -176,13 +189,15 @@ VELDEN_RULE(RaidBattleResultEnd) {
   if (auto tower = TowerInDate()) CloseDefeat(player, RunIn(player, tower->Id));
 }
 
+// A device that knows nothing of the battle sends an empty log. Who has lost one reports its end instead.
 VELDEN_RULE(RaidBattleRetire) {
-  RunningRaid(player);
-  player.raid = nullptr;
+  RaidRun& raid = RunningRaid(player);
+  raid.isUnheard = in.LogData && in.LogData->RetireType == Number(QuestRequest::RETIRE_TYPE_ID::ALL_DEAD);
+  if (!raid.isUnheard) player.raid = nullptr;
 }
 
 VELDEN_RULE(RaidProgress) {
-  if (!player.raid) return;
+  if (!player.raid || player.raid->isUnheard) return;
   const OutputRaidBattleStart& start = *player.raid->start;
   if (auto tower = TowerInDate(); !tower || tower->Id != start.MasterTowerId) {  // it has closed meanwhile
     player.raid = nullptr;

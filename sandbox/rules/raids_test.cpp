@@ -138,7 +138,27 @@ TEST_F(RaidRules, AStartIsPaidByWhatItAsksFor) {
   ASSERT_TRUE(Refresh());
   EXPECT_EQ(tower.RaidStaminaNow, 60u);
   EXPECT_EQ(Blessings(), blessings - 6);
-  ASSERT_EQ(RefusalOfStart(RAID_BATTLE, "3倍"), 0) << "exactly what is left; the older battle is forfeited";
+
+  for (bool wasAppStartedAgain : {false, true}) {  // the answer was lost, and the player chooses anew
+    SCOPED_TRACE(wasAppStartedAgain);
+    if (wasAppStartedAgain) {
+      auto nothingStored = QuestRequest_RETIRE_TYPE_ID::MISSING_DATA;
+      ASSERT_TRUE(Send({RaidRequest::BattleRetireRequest(nothingStored, {})}));
+      EXPECT_EQ(Progress(), EnumRaidProgressState::NONE);
+    }
+    ASSERT_EQ(RefusalOfStart(RAID_BATTLE, "1倍"), 0);
+    const OutputRaidBattleStart& again = *QuestManager::Current()->RaidBattleInfo;
+    EXPECT_EQ(again.DamageBonusRate, 10000u);
+    EXPECT_EQ(again.ActiveBlessListArray[0]->Amount, 6u);
+    EXPECT_EQ(again.RentalPartyInfo->UserId, lender);
+    ASSERT_TRUE(Refresh());
+    EXPECT_EQ(tower.RaidStaminaNow, 60u);
+    EXPECT_EQ(Blessings(), blessings - 6);
+  }
+
+  ASSERT_EQ(CodeOf(InputRaidBattleRetire{}), 0);
+  ASSERT_EQ(RefusalOfStart(RAID_BATTLE, "3倍"), 0) << "exactly what is left";
+  ASSERT_EQ(CodeOf(InputRaidBattleRetire{}), 0);
   EXPECT_NE(RefusalOfStart(), 0) << "without stamina";
 }
 

@@ -108,6 +108,7 @@ TEST_F(ArenaDetailRoad, TheDaysFirstBattleHasAnOpeningAlsoWhereItsStartFails) {
 TEST_F(ArenaDetailRoad, AWinLeadsBackToTheLeagueWithItsScore) {
   EnterLeagues();
   OpenQuest("Quest0");
+  LoseStartOfOpenedQuest();
   StartOpenedQuest();
   FightBattle();
   PageThroughResult();

@@ -183,6 +183,22 @@ TEST_F(ArenaResultRoad, WhatFailsLeavesAWayOnAndNothingIsPlayedTwice) {
   WaitForScene("BattleArena");
 }
 
+TEST_F(ArenaResultRoad, UnheardCallsAreSentAgainOnTheWayBack) {
+  EnterLeagues();
+  LeaveUnheard("quest/battle/end");
+  Fight();
+  LeaveUnheard("season_pass/info");
+  SendAgainLater("quest/battle/end");
+  SendAgainLater("season_pass/info");
+  PageThroughResult();
+  LeaveUnheard("quest/battle/result_end");
+  Touch("_arenaButton");
+  SendAgainLater("quest/battle/result_end");
+  WaitForScene("BattleArena");
+  WaitFor("Quest0");
+  EXPECT_FALSE(OnServer().run);
+}
+
 TEST_F(ArenaResultRoad, WithoutPlaysMoreAreOfferedAndAfterTheEndTheArenaComesBack) {
   EnterLeagues([](SandboxPlayer& player) {
     TakePlays(player, 4);

@@ -119,6 +119,7 @@ TEST_F(DisasterRoad, LeadsFromTheBannersToABattleAndBackToTheSameTab) {
   std::uint32_t points = Certificates();
 
   TouchQuest("dragon_awake_watch");
+  LoseStartOfOpenedQuest();
   StartOpenedQuest();
   FightBattle();
   PageThroughResult();
@@ -249,10 +250,7 @@ TEST_F(DisasterRoad, RewardsWhoseAnswerWasLostAreShownAtTheNextOpening) {
   app->server.game.Change(
       [&](SandboxPlayer& player) { player.Give({{EnumItemType::EVENT_POINT, disaster.point, 100}}); });
   VeldenManager::state->itemDict[EnumItemType::EVENT_POINT][disaster.point] = Certificates();
-  app->server.On("api/event/dhd/point_reward_receive", [this](const FakeCall& sent) {
-    app->server.Answer(sent);
-    return FakeAnswer{.status = 400, .body = R"({"code": 1, "name": "エラー", "message": "混雑中", "action": 2})"};
-  });
+  LoseAnswer("event/dhd/point_reward_receive");
   Open(Dragon);
   Touch("キャンセル");
   app->stage.Wait(1);

@@ -73,6 +73,27 @@ TEST_F(RaidResultsRoad, ABattleTellsWhatItHasDone) {
   EXPECT_TRUE(app->server.game.player.raid) << "the next login offers it again";
 }
 
+TEST_F(RaidResultsRoad, UnheardCallsAreSentAgainOnTheWayBack) {
+  StartInRaid(20, [](auto&, sandbox::TowerRun& run) { run.groupBoss->CurrentHp = run.groupBoss->MaxHp = 900'000; });
+  for (const char* call : {"raid/battle/end", "raid/battle/result_end", "raid/resource"}) {
+    SCOPED_TRACE(call);
+    bool isInBattle = std::string(call) == "raid/battle/end";
+    Touch(Battle);
+    WaitForScene("Battle");
+    if (isInBattle) LeaveUnheard(call);
+    FightBattle();
+    if (isInBattle) SendAgainLater(call);
+    WaitForScene("RaidBattleResult");
+    NextPage();
+    if (!isInBattle) LeaveUnheard(call);
+    Touch(Ok);
+    if (!isInBattle) SendAgainLater(call);
+    WaitForScene("Raid");
+    WaitFor("_menuButton");
+    EXPECT_FALSE(app->server.game.player.raid);
+  }
+}
+
 TEST_F(RaidResultsRoad, TheLastBlowIsPaidOnceAndTheNextDragonComes) {
   StartInRaid(70, [](auto&, auto&) {});
   Weaken(30'000);

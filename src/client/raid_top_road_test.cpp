@@ -14,6 +14,7 @@
 #include "modes/raid/enemy/battle_detail.h"
 #include "modes/raid/enemy/boss_summary.h"
 #include "modes/tower/tower_common.h"
+#include "quest/quest_manager.h"
 #include "sandbox/player/stamina.h"
 #include "storage/records/mode_records.h"
 
@@ -123,6 +124,25 @@ TEST_F(RaidTopRoad, AStartWhoseAnswerIsLostIsPaidOnce) {
   Touch("リトライ");
   WaitForScene("Battle");
   EXPECT_EQ(StaminaOnServer(), stamina - 20);
+}
+
+TEST_F(RaidTopRoad, AStartWhoseAnswerIsLostIsPaidOnceAlsoWhenThePlayerBeginsAnew) {
+  StartInRaid();
+  std::uint32_t stamina = StaminaOnServer(), blessings = BlessingsOnServer();
+  Touch("_plusButton");
+  LoseAnswer("raid/battle/start");
+  Touch(Battle);
+  Touch("キャンセル");
+  MendCall("raid/battle/start");
+  std::uint32_t left = BlessingsOnServer();
+  EXPECT_LT(left, blessings);
+  WaitFor(Battle);
+  ExpectNothingHeld();
+  Touch(Battle);
+  WaitForScene("Battle");
+  EXPECT_EQ(StaminaOnServer(), stamina - 20);
+  EXPECT_EQ(BlessingsOnServer(), left);
+  EXPECT_EQ(QuestManager::Current()->RaidBattleInfo->ActiveBlessListArray.Length(), 1);
 }
 
 TEST_F(RaidTopRoad, WhoGivesUpHasDoneNothing) {

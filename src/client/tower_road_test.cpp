@@ -9,6 +9,7 @@
 #include "engine/motion/animator.h"
 #include "frame/helpers/utility.h"
 #include "frame/input/input_locks.h"
+#include "frame/popups/loading_disp.h"
 #include "frame/scenes/ex_scene_manager.h"
 #include "frame/screens/sub_screen.h"
 #include "frame/state/velden_manager.h"
@@ -185,6 +186,18 @@ TEST_F(TowerRoad, AClearedFloorPaysAndLeadsToTheNext) {
   WaitUntilReady();
   EXPECT_EQ(app->stage.TextOf("_floorNumText"), "13");
   ExpectAsOnServer();
+}
+
+// Between two windows of what follows a walk, nobody takes the back key.
+TEST_F(TowerRoad, TheBackKeyLeavesNoResultHalfSeen) {
+  StartInTower(12, 9900);
+  Touch("_crossingButton");
+  WaitFor("閉じる");
+  WaitUntil([this] {
+    app->stage.PressBack();
+    return app->stage.IsShown("_clearFloorText") || app->stage.world.activeScene().name != "Tower";
+  });
+  EXPECT_EQ(app->stage.world.activeScene().name, "Tower");
 }
 
 TEST_F(TowerRoad, TheLastFloorBeforeTheTopIsAnnounced) {
@@ -370,6 +383,33 @@ TEST_F(TowerRoad, AnAnswerThatIsLostIsAskedForAgain) {
   });
   WaitUntilReady();
   EXPECT_EQ(StaminaOnServer(), 0u);
+  ExpectAsOnServer();
+}
+
+// The question comes while the last step is still being run, and the player takes his time with the answer.
+TEST_F(TowerRoad, AnUnheardCallCanBeSentAgainLater) {
+  StartInTower(12);
+  for (const char* unheard : {"tower/end", "tower/resource", "raid/resource", "user/resource", "tower/start"}) {
+    SCOPED_TRACE(unheard);
+    std::uint32_t before = StaminaOnServer();
+    LeaveUnheard(unheard);
+    TakeOneStep();
+    SendAgainLater(unheard);
+    WaitUntilReady();
+    EXPECT_EQ(StaminaOnServer(), before - 10);
+    ExpectAsOnServer();
+  }
+}
+
+TEST_F(TowerRoad, WhileTheServersAreSilentThePlayerSeesThatItLoads) {
+  StartInTower(12);
+  app->server.On("api/raid/resource", {.fault = FakeAnswer::SILENT});
+  TakeOneStep();
+  WaitUntil([] { return LoadingDisp::IsShowMiniLoading(); }, 5);
+  app->stage.Step(800, 0.1);
+  EXPECT_TRUE(LoadingDisp::IsShowMiniLoading());
+  SendAgainLater("raid/resource");
+  WaitUntilReady();
   ExpectAsOnServer();
 }
 

@@ -5,13 +5,24 @@
 
 namespace velden {
 
-void Road::StartOpenedQuest() {
+void Road::PressStartOfOpenedQuest() {
   WaitFor("出撃準備");
   auto* detail = app->stage.Find("出撃準備").GetInParents<BattleQuestDetailController>();
   WaitUntil([&] { return detail->IsReady(); });
   Touch(IsTouchable("_ticketStartButton") ? "_ticketStartButton" : "_staminaStartButton");
   if (Popup::IsOpenPopup()) Touch("はい");
+}
+
+void Road::StartOpenedQuest() {
+  PressStartOfOpenedQuest();
   WaitForScene("Battle");
+}
+
+void Road::LoseStartOfOpenedQuest() {
+  LoseAnswer("quest/battle/start");
+  PressStartOfOpenedQuest();
+  Touch("キャンセル");
+  MendCall("quest/battle/start");
 }
 
 }  // namespace velden

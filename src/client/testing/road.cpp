@@ -220,6 +220,23 @@ void Road::BreakCall(const std::string& endpoint) {
   constexpr auto Error = R"({"code": 1, "name": "エラー", "message": "混み合っています。", "action": 3})";
   app->server.On("api/" + endpoint, {.status = 400, .body = Error});
 }
+void Road::LeaveUnheard(const std::string& endpoint) {
+  app->server.On("api/" + endpoint, {.fault = FakeAnswer::DROPPED});
+}
+void Road::SendAgainLater(const std::string& endpoint) {
+  WaitFor("リトライ");
+  app->stage.Wait(5);
+  MendCall(endpoint);
+  Touch("リトライ");
+}
+void Road::LoseAnswer(const std::string& endpoint) {
+  app->server.On("api/" + endpoint, [this](const FakeCall& sent) {
+    FakeAnswer answer = app->server.Answer(sent);
+    answer.status = 400;
+    answer.body = R"({"code": 1, "name": "エラー", "message": "混み合っています。", "action": 2})";
+    return answer;
+  });
+}
 void Road::MendCall(const std::string& endpoint) {
   app->server.On("api/" + endpoint, [this](const FakeCall& sent) { return app->server.Answer(sent); });
 }

@@ -49,6 +49,7 @@ class Road : public testing::Test {
   void PageThroughResult();  // of a quest or the arena: skips and confirms all, until the result can be left
   // From a battle quest's detail that is open or opening into the scene "Battle", past the warning of a weak party.
   void StartOpenedQuest();
+  void LoseStartOfOpenedQuest();  // its answer is lost, and the player doesn't send it again
 
   void EnterHome();                    // the same, but leaves what the arrival shows
   void SettleAtHome();                 // waits for the home screen, and closes the notice that its arrival shows
@@ -67,7 +68,10 @@ class Road : public testing::Test {
   void Write(const char* field, const std::string& text,
              Place where = Place::current());  // in place of what stands in it; then the edit ends
 
-  void BreakCall(const std::string& endpoint);  // "user/profile": refused from now on, with an OK popup
+  void BreakCall(const std::string& endpoint);       // "user/profile": refused from now on, with an OK popup
+  void LeaveUnheard(const std::string& endpoint);    // nobody answers ...
+  void SendAgainLater(const std::string& endpoint);  // ... until the question has stood open for a while
+  void LoseAnswer(const std::string& endpoint);      // done, but refused for the client: "リトライ" or "キャンセル"
   void MendCall(const std::string& endpoint);
   int CallsOf(std::string_view path) const;  // that begin so, since the start
 
@@ -80,6 +84,7 @@ class Road : public testing::Test {
   SandboxPlayer player;  // before the start and after the stop; else app->server.game.player
 
  private:
+  void PressStartOfOpenedQuest();
   void PowerOn();
   void PassDays(int days);
 

@@ -2,6 +2,7 @@
 
 #include "api/box/items.h"
 #include "api/quest/arena_battle.h"
+#include "api/tower/raid_groups.h"
 #include "engine/objects/world.h"
 #include "master/quests/quest_families.h"
 #include "sandbox/player/arena_run.h"
@@ -10,6 +11,7 @@
 #include "sandbox/players.h"
 #include "sandbox/rules/missions.h"
 #include "sandbox/server_side.h"
+#include "storage/records/mode_records.h"
 
 namespace velden {
 namespace {
@@ -17,10 +19,15 @@ namespace {
 constexpr std::uint32_t AlmostThere = 9000;
 constexpr std::int64_t Day = 86'400'000;
 
+// His group has beaten its dragon without him, after he had fought it too.
 SandboxPlayer Climber(std::uint32_t floor, std::uint32_t progress) {
+  constexpr std::uint32_t Damage = 1000;
   SandboxPlayer player = PlayerInTower(floor, progress);
   sandbox::ServerSide side;
-  MeetGroupBoss(player, *player.towers[0]);
+  sandbox::TowerRun& run = *player.towers[0];
+  MeetGroupBoss(player, run);
+  AttackGroupBoss(player, run, Damage);
+  run.groupBoss->CurrentHp = 0;
   return player;
 }
 // In the last days of a tower, whose final ranking follows.
@@ -29,19 +36,23 @@ SandboxPlayer LateClimber() {
   World::Current().startedAt = DayBeforeItsEnd;
   return Climber(12, AlmostThere);
 }
-// Among the best of the arena, whose results come in two days.
+// Among the best of the arena, whose results have just come.
 SandboxPlayer Champion() {
   constexpr std::uint32_t HighScore = 150'000;
-  World::Current().startedAt += 5 * Day;
+  World::Current().startedAt += 7 * Day;
   SandboxPlayer player = SeasonedPlayer();
   sandbox::ServerSide side;
   auto tournament = sandbox::TournamentAgo(0);
   auto& run = EnterRun(player, tournament);
   for (auto& quest : QuestFamily::Of(EnumQuestCategory::BATTLE_ARENA_QUEST).GetQuestsOfNode(tournament.node))
     run.bests.Add(New<sandbox::ArenaBest>(quest->Id, New<CommonBattleArenaScoreInfo>(HighScore)));
+  BattleArenaLocalData marks;
+  marks.SetCurrentGroupId(tournament.node);
+  marks.Save();
   return player;
 }
-// Has points that are about to expire, a new emblem, the beginner's last mission to receive, and no ticket.
+// Has points that are about to expire, a new emblem, the beginner's last mission to receive, and neither a ticket nor a
+// request to face a disaster.
 SandboxPlayer Latecomer() {
   constexpr std::uint32_t AllButOne = 39;
   World::Current().startedAt += 38 * Day;
@@ -49,25 +60,60 @@ SandboxPlayer Latecomer() {
   sandbox::ServerSide side;
   player.Give({{EnumItemType::ZUVE_POINT, "season_2026_3", 50}});
   player.emblems[0]->IsChecked = false;
-  player.items.RemoveAll([](auto& held) { return held->type == EnumItemType::QUEST_TICKET; });
+  player.items.RemoveAll([](auto& held) {
+    return held->type == EnumItemType::QUEST_TICKET || held->type == EnumItemType::SUBJUGATION_REQUEST;
+  });
   SetBeginnerMissionsReceived(player, AllButOne);
   return player;
 }
 
-const std::vector<std::string_view> ToTheDragons{"_towerRaidButtonForHome", "_crossingButton", "_raidButton",
-                                                 "_battleButton", "_raidPartyButton"};
-const std::vector<std::string_view> ToTheRest{"_battleArenaButton",     "_rankingButton", "_beginnerMissionBtn",
-                                              "_observeShortcutButton", "_copyButton",    "_pasteButton",
-                                              "_dataMigrateButton",     "_prepareButton", "_passwordInputField",
-                                              "_confirmInputField",     "_nextButton",    "_entryButton"};
+const std::vector<Errand> ForAll{
+    {"PartyPasteModal", {"Bar/_partyButton", "_copyButton", "Btn017", "_pasteButton"}},
+    {"GachaResultProbPopup", {"Bar/_gachaButton", "gacha_steps", "_gachaExButton", "GachaZuveModal/", "_probBtn"}},
+    {"DataMigrateReady",
+     {"_dataMigrateButton", "_prepareButton", "_passwordInputField", "_confirmInputField", "_nextButton",
+      "_entryButton"}},
+};
+const std::vector<Errand> Shopping{
+    {"AccessoryMaxModal", {"Bar/_shopButton", "期間限定", "_confirmButton 購入する", "_btnConfirm"}},
+};
+const std::vector<Errand> Raising{
+    {"BuildupBreedBlessLevelupModal",
+     {"Bar/_buildupButton", "_breedBuildupButton", "RiderThumbnail", "決定", "_itemTableController", "強化する",
+      "_okButton"}},
+};
+const std::vector<Errand> Dragons{
+    {"[RaidResult]", {"_towerRaidButton", "_raidButton"}},
+    {"FollowBonusModal", {"_raidButton", "_followButton"}},
+    {"[RaidBattleResult]", {"_crossingButton", "_raidButton", "_battleButton", "_raidPartyButton"}},
+};
+const std::vector<Errand> Arena{
+    {"Top100CelebrationModal", {"_humburgerButton", "_battleArenaButton", "_closeButton"}},
+    {"BattleArenaRankingReward", {"_battleArenaButton", "_rankingButton", "_rankingRewardButton"}},
+};
+const std::vector<Errand> Leftovers{
+    {"ZuvePointTimeLimitModal", {"Bar/_homeButton", "_presentButton"}},
+    {"HonorificGetListModal", {"Bar/_homeButton", "_presentButton"}},
+    {"GameMissionDetailModalBeginnerClear", {"_beginnerMissionBtn"}},
+    {"TicketNothingModal",
+     {"Bar/_questButton", "チャレンジ", "content/Category", "content/Node", "_questList/viewport", "StartButton"}},
+    {"RecoveryDodevoDidivaDisaster",
+     {"_humburgerButton", "_dodevoDidivaDisasterButton", "content/Category0", "討伐クエスト", "_questList/viewport"}},
+};
+
+Beginning As(SandboxPlayer (*player)(), const std::vector<Errand>& own) {
+  Beginning beginning{player, own};
+  beginning.errands.insert(beginning.errands.end(), ForAll.begin(), ForAll.end());
+  return beginning;
+}
 const std::vector<Beginning> Seasoned{
-    {SeasonedPlayer, {}},
-    {PlayerWithOddities, {}},
-    {[] { return Climber(30, AlmostThere); }, ToTheDragons},
-    {Champion, ToTheRest},
-    {[] { return Climber(101, 0); }, ToTheDragons},
-    {LateClimber, ToTheDragons},
-    {Latecomer, ToTheRest},
+    As(SeasonedPlayer, Raising),
+    As(PlayerWithOddities, Shopping),
+    As([] { return Climber(30, AlmostThere); }, Dragons),
+    As(Champion, Arena),
+    As([] { return Climber(101, 0); }, Dragons),
+    As(LateClimber, Dragons),
+    As(Latecomer, Leftovers),
 };
 
 }  // namespace

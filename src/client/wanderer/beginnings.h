@@ -9,9 +9,13 @@
 
 namespace velden {
 
+struct Errand {
+  std::string_view screen;              // as in ScreenList; once it has been seen, the errand is done
+  std::vector<std::string_view> doors;  // what the names of the controls contain that he often takes until then
+};
 struct Beginning {
   std::function<SandboxPlayer()> player;  // none: a new one, on a new device
-  std::vector<std::string_view> leads;    // controls that he often takes wherever he meets them
+  std::vector<Errand> errands;
 };
 const Beginning& BeginningOf(std::uint32_t seed);
 

@@ -80,6 +80,14 @@ SandboxPlayer WithoutExpired(const SandboxPlayer& player) {
   return copy;
 }
 
+// The first steps on a floor and the last one cost nothing, and are sent in the same words as all others.
+bool IsFreeWalk(const FakeCall& call, const SandboxPlayer& player) {
+  if (!call.path.ends_with(InputTowerEnd::Endpoint) || !player.towers.Count()) return false;
+  const sandbox::TowerRun& run = *player.towers[player.towers.Count() - 1];
+  std::uint32_t freeSteps = run.hasFallen + !run.progress;
+  return IsAtFloorsEnd(run) || Decode<InputTowerEnd>(call.body)->Step <= freeSteps;
+}
+
 // What the player has besides the things that are paid with. Of the counters only bought plays and calendars are goods.
 std::string GoodsOf(SandboxPlayer player) {
   auto goods = sandbox::Records<sandbox::Counter>::Empty();
@@ -135,7 +143,8 @@ void Ledger::Book(const FakeCall& call, const SandboxPlayer& before, const Sandb
   };
   std::string purchase = call.path + call.body;
   if (!hasPaid) {
-    if (_priced.contains(purchase) && hasGot()) faults.push_back("got without a payment: " + call.path);
+    if (_priced.contains(purchase) && !IsFreeWalk(call, before) && hasGot())
+      faults.push_back("got without a payment: " + call.path);
     return;
   }
   _priced.insert(purchase);

@@ -5,6 +5,7 @@
 
 #include "engine/assets/content.h"
 #include "engine/assets/shipped.h"
+#include "engine/objects/log.h"
 #include "engine/objects/template_watch.h"
 #include "engine/objects/world.h"
 #include "engine/ui/canvas.h"
@@ -151,7 +152,9 @@ void ScreenList::NoteShown() {
 }
 
 void ScreenList::NoteSeen(const std::string& screen) {
-  if (_unseen.erase(screen)) _seen.insert(screen);
+  if (!_unseen.erase(screen)) return;
+  _seen.insert(screen);
+  Log::Debug("wanderer: meets " + screen);
 }
 
 }  // namespace velden

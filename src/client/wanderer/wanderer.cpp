@@ -208,13 +208,11 @@ class Wanderer : public Road {
       return Use(*wayOn);
     }
 
-    std::vector<const Touchable*> leads;
-    for (const Touchable& each : touchables)
-      if (std::ranges::count(_beginning.leads, each.object->name.view())) leads.push_back(&each);
-    if (!leads.empty() && Chance(4)) {
-      const Touchable& lead = *leads[_random.Range(0, static_cast<int>(leads.size()))];
-      _curiosity.Insist(ChoiceOf(lead));
-      return Use(lead);
+    std::vector<const Touchable*> doors = DoorsOfErrand(touchables);
+    if (!doors.empty() && Chance(3)) {
+      const Touchable& door = *doors[_random.Range(0, static_cast<int>(doors.size()))];
+      _curiosity.Insist(ChoiceOf(door));
+      return Use(door);
     }
 
     std::vector<Curiosity::Choice> choices;
@@ -224,6 +222,20 @@ class Wanderer : public Road {
     if (chosen < touchables.size()) return Use(touchables[chosen]);
     Note("back");
     app->stage.PressBack();
+  }
+
+  // Between two rounds of errands, and in place of those that are done, he has time for himself.
+  std::vector<const Touchable*> DoorsOfErrand(const std::vector<Touchable>& touchables) const {
+    constexpr int TouchesForEach = 150;
+    std::vector<const Touchable*> doors;
+    std::size_t turn = _walk.touches / TouchesForEach % (_beginning.errands.size() + 1);
+    if (!turn) return doors;
+    const Errand& errand = _beginning.errands[turn - 1];
+    if (!_screens.unseen().contains(std::string(errand.screen))) return doors;
+    for (const Touchable& each : touchables)
+      if (std::ranges::any_of(errand.doors, [&](auto& door) { return each.name.find(door) != each.name.npos; }))
+        doors.push_back(&each);
+    return doors;
   }
 
   static Curiosity::Choice ChoiceOf(const Touchable& touchable) {

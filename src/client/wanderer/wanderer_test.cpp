@@ -2,6 +2,7 @@
 
 #include <gmock/gmock.h>
 
+#include "api/tower/tower_calls.h"
 #include "api/user/user_request.h"
 #include "client/wanderer/ledger.h"
 #include "engine/app/finder.h"
@@ -11,6 +12,7 @@
 #include "engine/ui/touches.h"
 #include "frame/state/velden_manager.h"
 #include "home/menu/header.h"
+#include "net/codec/codec.h"
 #include "net/web_request_manager.h"
 #include "roster/roster.h"
 
@@ -119,6 +121,25 @@ TEST(Wanderer, FindsAPaymentWithoutGoodsAndGoodsWithoutAPayment) {
   EXPECT_THAT(std::exchange(ledger.faults, {}), ElementsAre("paid for nothing: api/buy"));
   ledger.Book(buy, playerWith(20, 2), playerWith(20, 3));
   EXPECT_THAT(ledger.faults, ElementsAre("got without a payment: api/buy"));
+}
+
+TEST(Wanderer, KnowsWhichStepsOfAClimbAreFree) {
+  Stage stage;
+  auto climber = [](std::uint32_t progress, std::uint32_t stamina, std::uint32_t finds) {
+    SandboxPlayer player;
+    player.towers = {New<sandbox::TowerRun>("tower", /*floor=*/3, progress)};
+    player.items = {New<sandbox::Item>(EnumItemType::CURRENCY, "クレル", finds)};
+    player.stamina = stamina;
+    return player;
+  };
+  Ledger ledger;
+  FakeCall walk{.method = "POST", .path = InputTowerEnd::Endpoint, .body = Encode(New<InputTowerEnd>("tower", 1))};
+  ledger.Book(walk, climber(2000, 5, 0), climber(4000, 4, 1));
+  ledger.NoteConfirmation();
+  ledger.Book(walk, climber(10000, 4, 1), climber(0, 4, 9));
+  EXPECT_THAT(ledger.faults, IsEmpty()) << "the goal";
+  ledger.Book(walk, climber(4000, 4, 9), climber(6000, 4, 10));
+  EXPECT_THAT(ledger.faults, ElementsAre(HasSubstr("got without a payment")));
 }
 
 TEST(Wanderer, FindsASecondPayment) {

@@ -42,6 +42,13 @@ void EventSystemManager::RestoreDisable(CALLER caller) {
   Note("RestoreDisable!!! Count:{0} Caller:{1} Backup:{3}", caller);
 }
 
+void EventSystemManager::ParkNewLocks(CALLER caller) {
+  _callerBackupList.insert(_callerBackupList.end(), _callerList.begin(), _callerList.end());
+  _callerList.clear();
+  InputDispatcher::SetEnabled(true);
+  Note("ParkNewLocks!!! Count:{0} Caller:{1} Backup:{3}", caller);
+}
+
 bool EventSystemManager::IsDisable(CALLER caller) const {
   return std::find(_callerList.begin(), _callerList.end(), caller) != _callerList.end();
 }
@@ -120,6 +127,12 @@ void TouchInvalidController::RestoreShow() {
   blocker->SetVisible(true);
   WithLocks([](auto& locks) { locks.RestoreDisable(TouchLock); });
   Log::Debug("タッチ無効 TouchInvalidController.RestoreShow()");
+}
+
+void TouchInvalidController::StandAside() {
+  blocker->shown = 0;
+  blocker->SetVisible(false);
+  WithLocks([](auto& locks) { locks.ParkNewLocks(TouchLock); });
 }
 
 }  // namespace velden

@@ -17,6 +17,7 @@ class EventSystemManager : public SingletonSceneComponent<EventSystemManager> {
   void ForceEnable(CALLER caller);
   void ForceEnableBackup(CALLER caller);
   void RestoreDisable(CALLER caller);
+  void ParkNewLocks(CALLER caller);  // those taken since: they wait with the others
   bool IsDisable(CALLER caller) const;
 
  private:
@@ -49,6 +50,7 @@ struct TouchInvalidController {
   static void ForceHide();
   static void ForceHideBackup();  // while an error popup is open
   static void RestoreShow();
+  static void StandAside();  // what goes on behind an error popup may take hold anew: the popup must be answered first
   static bool IsShow();
 
   static int& OwnedCount();  // holds that let go by themselves, as a TouchBlock does

@@ -116,6 +116,7 @@ void PopupController::ShowButtons(bool visible) {
 }
 
 void PopupController::Update() {
+  if (_options.isErrorPop && !_isClose && TouchInvalidController::IsShow()) TouchInvalidController::StandAside();
   if (_scrollBgImage) {
     bool isScrolling = _scrollObject && _scrollObject->activeInHierarchy();
     if (_scrollBgImage->enabled() != isScrolling) _scrollBgImage->SetEnabled(isScrolling);

@@ -5,6 +5,7 @@
 #include "boot/web_view_manager.h"
 #include "engine/objects/templates.h"
 #include "engine/ui/canvas.h"
+#include "engine/ui/touches.h"
 #include "frame/popups/popup_controller.h"
 #include "frame/testing/game_stage.h"
 #include "quest/quest_manager.h"
@@ -96,6 +97,27 @@ TEST_F(PopupTest, ErrorsLieAboveAllOthers) {
     stage.Wait(0.5);
   }
   EXPECT_THAT(answers, ElementsAre("error yes", "late yes", "first yes"));
+}
+
+// What goes on behind it may block touches anew. That waits for the answer.
+TEST_F(PopupTest, AnErrorCanAlwaysBeAnswered) {
+  for (bool wasBlocked : {false, true}) {
+    SCOPED_TRACE(wasBlocked);
+    std::optional<TouchBlock> before;
+    if (wasBlocked) before.emplace();
+    TouchInvalidController::ForceHideBackup();
+    Open("error", {.isErrorPop = true});
+    TouchBlock later;
+    stage.Step();
+    stage.Tap("はい");
+    EXPECT_THAT(TakeAnswers(), ElementsAre("error yes"));
+    TouchInvalidController::RestoreShow();
+    before.reset();
+    EXPECT_TRUE(TouchInvalidController::IsShow());
+    later.Release();
+    EXPECT_TRUE(!TouchInvalidController::IsShow() && InputDispatcher::IsEnabled());
+    stage.Wait(0.5);
+  }
 }
 
 // One press of the key answers one question, and a popup that is closing has its answer.

@@ -6,6 +6,7 @@
 #include "frame/popups/loading_disp.h"
 #include "frame/popups/popup.h"
 #include "frame/scenes/ex_scene_manager.h"
+#include "home/menu/back_key_off.h"
 #include "home/menu/global_menu.h"
 #include "home/tutorial/tutorial_manager.h"
 #include "modes/raid/result/battle_result.h"
@@ -20,6 +21,7 @@ struct BackStack {
   std::vector<GlobalMenuController::CoroutineDelegate> _backSceneFunc;
   bool _isBackBtnCheck = false;  // a way back is under way
   bool _isCheckBackKeyEnable = true;
+  int stays = 0;
 };
 constinit Global<BackStack> backStack;
 
@@ -45,6 +47,9 @@ bool IsBackKeyHeldBack() {
 }
 
 }  // namespace
+
+StayInScene::StayInScene() { ++backStack->stays; }
+StayInScene::~StayInScene() { --backStack->stays; }
 
 void GlobalMenuController::PushBackFunc(CoroutineDelegate func) {
   backStack->_backSceneFunc.push_back(std::move(func));
@@ -86,7 +91,7 @@ void GlobalMenuController::OnBackBtnClicked() {
     OnBtnEjectClicked();
   } else if (BackKeyDepth() > 0) {
     StartTask(GoBack(PopBackFunc()));
-  } else {
+  } else if (!backStack->stays) {
     PlaySe(Se::SND_SYSTEM_CANCEL);
     backStack->_isBackBtnCheck = true;
     ExSceneManager::LoadBackScene(this);

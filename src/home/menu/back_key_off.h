@@ -1,15 +1,22 @@
-// Switches the back key off until it ends, however that comes.
+// What a task takes from the back key until it ends, however that comes.
 #pragma once
 #include "home/menu/global_menu.h"
 
 namespace velden {
 
-struct BackKeyOff {
+struct BackKeyOff {  // everything
   BackKeyOff() { GlobalMenuController::Instance()->SetCheckBackKeyEnable(false); }
   BackKeyOff(const BackKeyOff&) = delete;
   ~BackKeyOff() {
     if (GlobalMenuController::CheckInstance()) GlobalMenuController::Instance()->SetCheckBackKeyEnable(true);
   }
+};
+
+// Only the way out of the scene: the key closes the windows of a show, but between two of them nobody takes it.
+struct StayInScene {
+  StayInScene();
+  StayInScene(const StayInScene&) = delete;
+  ~StayInScene();
 };
 
 }  // namespace velden

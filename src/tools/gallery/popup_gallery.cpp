@@ -1,4 +1,5 @@
 // Every popup, indicator and fade, to be looked at: ./run PopupGallery
+#include "api/box/accessories.h"
 #include "engine/objects/templates.h"
 #include "engine/ui/input/button.h"
 #include "frame/popups/loading_disp.h"
@@ -8,9 +9,14 @@
 #include "home/stamina/support_request_notice.h"
 #include "master/enums/items.h"
 #include "master/items/tickets.h"
+#include "master/table_define.h"
 #include "modes/tower/results/floor_modals.h"
 #include "quest/lists/small_panels.h"
+#include "quest/orders/order_difficulty_modal.h"
 #include "quest/quest_nodes.h"
+#include "quest/tickets/ticket_modals.h"
+#include "roster/accessories/modals/confirm_modals.h"
+#include "roster/accessories/skill_ranks.h"
 #include "sound/se.h"
 #include "storage/assets/asset_bundle_manager.h"
 #include "tools/gallery/gallery.h"
@@ -40,6 +46,19 @@ void ShowLimitEntrust() {
   auto node = New<QuestNodeInfo>(EnumQuestCategory::DAILY_QUEST);
   *node->NodeInfo = {.PlayCount = 1, .PlayMax = 3, .AddCount = 2, .AddMax = 2};
   Templates::Create<QuestLimitEntrusController>(QuestLimitEntrusController::PREFAB)->Setup(node, {});
+}
+
+void ShowTicketUse() {
+  Templates::Create<QuestTicketUseModalController>(QuestTicketUseModalController::PREFAB)
+      ->Set("遺跡の鍵", 12, 1, "UI/Item/ruins_key", 1'800'000'000, /*isAuto=*/false, 305);
+}
+
+void ShowSkillChange() {
+  for (const TableEntry* table : AllTables()) FillFromFile(table->Instance());
+  CommonBoxAccessory fang{
+      .AccessoryId = "acc_1", .MasterAccessoryId = "wolf_fang", .Level = 1, .PassiveSkill = "attack_1"};
+  Templates::Create<AccessorySkillChangeConfirmModalController>(AccessorySkillChangeConfirmModalController::PREFAB)
+      ->Init(fang, nullptr, AccessorySkillRanks::ChangeItemOf(fang), {});
 }
 
 // The pages of the tower that no door of the game opens.
@@ -104,6 +123,12 @@ constexpr Sample Samples[] = {
      }},
     {"初回報酬", ShowFirstReward},
     {"受注回数の回復", ShowLimitEntrust},
+    {"挑戦券の使用", ShowTicketUse},
+    {"オーダーの難易度",
+     [] {
+       Templates::Create<QuestOrderDifficultyModalController>(QuestOrderDifficultyModalController::PREFAB)->Set(500);
+     }},
+    {"装飾品の能力変更", ShowSkillChange},
     {"塔：守護竜特効", [] { ShowTowerPage("BlessInfoModal"); }},
     {"塔：出会い", [] { ShowTowerPage("EncountInfoModal"); }},
     {"塔：突破報酬", [] { ShowTowerPage("RewardInfoModal"); }},

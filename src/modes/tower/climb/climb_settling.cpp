@@ -9,6 +9,7 @@
 #include "frame/popups/loading_disp.h"
 #include "frame/scenes/ex_scene_manager.h"
 #include "frame/screens/staging.h"
+#include "home/menu/back_key_off.h"
 #include "home/menu/global_menu.h"
 #include "master/tower/tower_lotteries.h"
 #include "modes/tower/climb/climb_home.h"
@@ -57,6 +58,7 @@ Task UICanvasClimbHomeController::PlaySection(void (Timeline::*section)(), Ref<C
 }
 
 TaskOf<bool> UICanvasClimbHomeController::SetupProgressTimeline() {
+  StayInScene stay;
   auto& events = TowerCommon::state->TowerFloorEventList;
   Ref<CommonTowerFloorEvent> first = events.Count() ? events[0] : nullptr;
   auto kind = first ? static_cast<EnumTowerFloorEventType>(first->EventType) : NONE;
@@ -94,6 +96,7 @@ TaskOf<bool> UICanvasClimbHomeController::SetupProgressTimeline() {
 
 // Without an answer nobody knows what the floor holds now: the scene asks for everything anew.
 TaskOf<bool> UICanvasClimbHomeController::OpenTowerResult() {
+  StayInScene stay;
   if (!co_await SendWalk()) {
     Reload();
     co_return false;
