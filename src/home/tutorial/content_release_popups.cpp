@@ -122,9 +122,7 @@ void ContentReleaseBase::JumpToContent(std::uint32_t destination, bool isHistory
   WebViewManager::Instance()->IsSkipPerformanceJump = true;
 }
 
-bool ShowDoor(Button& door, Button& lock, const String& contentReleaseId) {
-  bool isOpen = VeldenManager::ContentCheck(contentReleaseId) ||
-                VeldenManager::GetContentReleaseCondition(contentReleaseId).IsNullOrEmpty();
+bool ShowDoor(Button& door, Button& lock, const String& contentReleaseId, bool isOpen) {
   bool looksOpen = isOpen || IsAnnouncementWaiting(contentReleaseId);
   door.interactable = looksOpen;
   lock.gameObject().SetActive(!isOpen);
@@ -133,7 +131,8 @@ bool ShowDoor(Button& door, Button& lock, const String& contentReleaseId) {
 }
 
 TaskOf<bool> TouchLockedDoor(Ptr<Component> door, String contentReleaseId) {
-  auto release = IsAnnouncementWaiting(contentReleaseId) ? MasterContentRelease::Instance().Get(contentReleaseId) : nullptr;
+  auto release =
+      IsAnnouncementWaiting(contentReleaseId) ? MasterContentRelease::Instance().Get(contentReleaseId) : nullptr;
   if (!release) {
     PlaySe(Se::SND_SYSTEM_CURSOR);
     co_await TellAndWait("解放条件", VeldenManager::GetContentReleaseCondition(contentReleaseId), Se::SND_SYSTEM_KETTEI,

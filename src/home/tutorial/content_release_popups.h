@@ -28,9 +28,9 @@ class ContentReleaseBase : public VeldenBaseController {
   bool _isRequestClose = false;  // the popup has been answered
 };
 
-// Shows the state of a feature's door; true: it looks open. That is so also while its announcement waits, which the
-// clear lock over it brings.
-bool ShowDoor(Button& door, Button& lock, const String& contentReleaseId);
+// Shows the state of a feature's door; true: it looks open. That is so also while its announcement waits, which a touch
+// on the lock brings.
+bool ShowDoor(Button& door, Button& lock, const String& contentReleaseId, bool isOpen);
 
 // What the lock of a feature's door says to a touch: the condition, or, where that is met, the announcement that still
 // waits, and the door is open from then on. True: the player wants to go in.

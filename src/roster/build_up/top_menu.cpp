@@ -68,8 +68,11 @@ void BuildupTopController::BindButtons() {
 }
 
 void BuildupTopController::ShowLocks() const {
-  ShowDoor(*_observationButton, *_observationLockButton, ObservationContent);
-  ShowDoor(*_tavrinTransferButton, *_tavrinTransferLockButton, TransferContent);
+  auto show = [](Button& entry, Button& lock, const char* contentReleaseId) {
+    ShowDoor(entry, lock, contentReleaseId, VeldenManager::ContentCheck(contentReleaseId));
+  };
+  show(*_observationButton, *_observationLockButton, ObservationContent);
+  show(*_tavrinTransferButton, *_tavrinTransferLockButton, TransferContent);
 }
 
 Task BuildupTopController::ExplainLock(Ptr<Button> entry, String contentReleaseId) {

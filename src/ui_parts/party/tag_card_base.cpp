@@ -34,7 +34,8 @@ void CityBlessButton::Set(const String& cityBlessId) const {
 }
 
 void CityBlessButton::ShowLock() const {
-  _cityBlessIco->gameObject().SetActive(ShowDoor(*_button, *_cityBlessLockButton, BlessingContent));
+  bool isOpen = VeldenManager::ContentCheck(BlessingContent);
+  _cityBlessIco->gameObject().SetActive(ShowDoor(*_button, *_cityBlessLockButton, BlessingContent, isOpen));
 }
 
 Task CityBlessButton::ExplainLock() {
