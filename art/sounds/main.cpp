@@ -18,11 +18,15 @@ namespace fs = std::filesystem;
 
 const fs::path Home = "art/sounds";
 
+// Of the encoder. Below 0 it takes longer blocks: a third smaller than at .1, and up to 4 kHz as near to the original.
+constexpr float MusicQuality = -0.01f, EffectQuality = 0.4f;
+
 std::set<fs::path> FilesIn(const fs::path& folder) { return {fs::directory_iterator(folder), {}}; }
 
 class Workshop {
  public:
   Workshop(const fs::path& out, fs::path kept) : _out(out / "Sound/clips"), _kept(std::move(kept)) {
+    _version = std::to_string(MusicQuality) + std::to_string(EffectQuality);
     for (const fs::path& source : FilesIn(Home / "band")) _version += ReadFile(source);
   }
 
@@ -44,7 +48,7 @@ class Workshop {
   }
 
  private:
-  // A clip is kept by the digest of its text and of the code that plays it. It is encoded while the next is played.
+  // A clip is kept by the digest of its text and of what plays and encodes it. It is encoded while the next is played.
   void Make(const std::string& name, const std::string& text, const std::function<Sound(const std::string&)>& play) {
     fs::path kept = _kept / std::to_string(std::hash<std::string>()(_version + text)), made = _out / (name + ".ogg");
     if (fs::exists(kept)) return WriteFile(made, ReadFile(kept));
@@ -56,9 +60,9 @@ class Workshop {
   }
 
   static void Encode(Sound sound, const fs::path& made, const fs::path& kept) {
-    bool isMusic = sound.channels.size() > 1;  // it is long, and hides more
+    bool isMusic = sound.channels.size() > 1;
     OggStream stream(1);
-    stream.AddVorbis(sound, isMusic ? 0.1f : 0.4f);
+    stream.AddVorbis(sound, isMusic ? MusicQuality : EffectQuality);
     std::string bytes = OggStream::File({&stream});
     WriteFile(made, bytes);
     fs::path fresh = kept.string() + "." + std::to_string(getpid());  // another checkout may be reading

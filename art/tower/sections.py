@@ -134,7 +134,7 @@ def goal():
              f"{gate}/Shine": {"scale": keys((held, 0), (held + 0.9, 1.4))}}
     return section(GOAL, moved, (over, {
         "Clear": {"alpha": keys((held + 0.2, 0), (held + 0.35, 1), (inside + 0.2, 1), (inside + 0.45, 0)), "scale": keys((held + 0.2, 1.7), (held + 0.5, 1), ease="OUT")},
-        "White": {"alpha": keys((inside - 0.3, 0), (inside + 0.4, 1))}}), [(held + 0.05, 35), (held + 0.2, 2)])
+        "White": {"alpha": keys((inside - 0.3, 0), (inside + 0.4, 1))}}), [(held + 0.05, 35)])
 
 
 def lose():

@@ -120,6 +120,15 @@ TEST(SoundContentTest, TenCardsOfADrawThatAppearTogetherSoundLikeOne) {
   }
 }
 
+// Each has a player of his own.
+TEST(SoundContentTest, AWholePartyThatIsHealedSoundsLikeOne) {
+  GameStage stage;
+  auto table = Shipped::Load<AudioRequestTableAsset>("Sound/se/btl/snd_btl_com_srqr");
+  for (int unit = 0; unit < 6; ++unit)
+    PlayerWith<AudioRequest>(table).Request(AudioRequestDef::SndBtlCom::SND_BTL_COM_EF_KAIFUKU);
+  EXPECT_EQ(std::ranges::count_if(Sound::GetAudioManager()->PlayAudioSourceSeList(), &PlayAudioSourceSe::isUse), 1);
+}
+
 template <class Table>
 void ExpectRow(const String& path, std::uint32_t number) {
   auto table = Shipped::Load<Table>(path);

@@ -81,7 +81,8 @@ TEST(VoicesTest, MonstersCryNearTheirNaturalSpeed) {
   constexpr int Farthest = 300;
   for (const std::string& path : Content::PathsBelow("Sound/se/monster", ".sounds.json"))
     for (auto& row : Shipped::Load<AudioRequestTableAsset>(path)->RequestParamsList)
-      EXPECT_LE(std::abs(row->pitch), Farthest) << path << ' ' << row->reqNo;
+      for (auto& phrase : row->Program()->audioBankParamsList)
+        EXPECT_LE(std::abs(row->pitch) + phrase.randomPitchHigh, Farthest) << path << ' ' << row->reqNo;
 }
 
 // The words that are heard are those that are read. After changing a line, run art/voices/record, or give it VoiceId 0.

@@ -106,8 +106,23 @@ Task BattleAudioController::Load() {
 }
 
 void BattleAudioController::On(const cue::ReactionVoice& voice) {
-  auto speak = [voice] { RiderRequestCategoryVoice(*voice.unit, voice.number); };
-  voice.unit->Figure->StartTask(Utility::DelayMethod(voice.delay, speak));
+  auto speak = [this, voice] {
+    if (MayCryOut(voice.number)) RiderRequestCategoryVoice(*voice.unit, voice.number);
+  };
+  voice.unit->Figure->StartTask(Utility::DelayMethod(voice.delay, Guard(this, speak)));
+}
+
+// Of a party that is struck together two are heard: all would drown everything.
+bool BattleAudioController::MayCryOut(cue::ReactionVoice::Number number) {
+  constexpr double Together = 0.2;
+  constexpr int MostTogether = 2;
+  if (number < cue::ReactionVoice::DAMAGE_S || number > cue::ReactionVoice::DAMAGE_L) return true;
+  double now = World::Current().time;
+  if (now - _woundedSince > Together) {
+    _woundedSince = now;
+    _woundedCount = 0;
+  }
+  return ++_woundedCount <= MostTogether;
 }
 
 void BattleAudioController::On(const cue::CannotAct& cannot) {

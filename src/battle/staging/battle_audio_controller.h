@@ -36,6 +36,7 @@ class BattleAudioController : public ScreenPart<BattleAudioController> {
  private:
   Task Load();
   TaskOf<AudioRequest*> LoadPlayer(String name, String path);
+  bool MayCryOut(cue::ReactionVoice::Number number);
   void BeginBossDefeat(const BaseBattleUnit& boss);
   void EndBossDefeat();
 
@@ -43,6 +44,8 @@ class BattleAudioController : public ScreenPart<BattleAudioController> {
   bool _isHalted = false;
   const BaseBattleUnit* _waitingUnit = nullptr;  // for the player's choice of a skill
   float _commandVoiceTime = 0;
+  double _woundedSince = -1;  // those who were struck together
+  int _woundedCount = 0;
   std::vector<EnemyVolumeLerp> _enemyVolumeLerps;
 };
 

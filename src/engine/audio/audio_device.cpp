@@ -31,8 +31,8 @@ std::unique_ptr<AudioDevice> AudioDevice::Start(ALCdevice* device, std::vector<i
   if (!device) return nullptr;
   std::unique_ptr<AudioDevice> opened(new AudioDevice);
   opened->_device = device;
-  attributes.insert(attributes.end(),
-                    {ALC_HRTF_SOFT, ALC_FALSE, ALC_MAX_AUXILIARY_SENDS, 0, ALC_STEREO_SOURCES, 64, 0});
+  attributes.insert(attributes.end(), {ALC_HRTF_SOFT, ALC_FALSE, ALC_OUTPUT_LIMITER_SOFT, ALC_TRUE,
+                                       ALC_MAX_AUXILIARY_SENDS, 0, ALC_STEREO_SOURCES, 64, 0});
   opened->_context = alcCreateContext(device, attributes.data());
   if (!opened->_context) return nullptr;
   alcMakeContextCurrent(opened->_context);

@@ -137,7 +137,7 @@ void TowerProgressTimelineController::Enter(TIMELINE_STEP step, Task play) {
   _moveEft->SetActive(step == TIMELINE_STEP::STEP_LOOP);
   _brakeEft->SetActive(false);
   PinProps();
-  ShowTime(Section().start);
+  _all->AdvanceTo(Section().start, 0);  // what lies between is neither shown nor heard
   _section = StartTask(std::move(play));
 }
 
