@@ -209,6 +209,18 @@ TEST_F(AssetsTest, BrokenBundlesNameTheirFileAndGiveNothing) {
   }
 }
 
+TEST_F(AssetsTest, APictureThatNobodySeesHasItsSize) {
+  std::string atlas = PackAtlas({{"high", Picture(30, 500), {}}, {"wide", Picture(300, 10), {}}});
+  auto bundle = AssetBundle::FromBytes(WriteBundle({{"Atlas", "atlas", "", atlas}}), "here");
+  Picture::hasViewer = false;
+  auto loaded = bundle->LoadAsset<SpriteAtlas>("Atlas");
+  Picture::hasViewer = true;
+  ASSERT_TRUE(loaded);
+  auto wide = loaded->GetSprite("wide");
+  EXPECT_EQ(wide->width, 300);
+  EXPECT_EQ(wide->texture->Height(), 502);
+}
+
 TEST_F(AssetsTest, AnAtlasHoldsWhatWasPutIntoIt) {
   std::vector<AtlasPicture> pictures;
   for (int i = 0; i < 15; ++i) {
