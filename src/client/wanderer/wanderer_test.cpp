@@ -16,7 +16,6 @@
 #include "net/web_request_manager.h"
 #include "quest/quest_manager.h"
 #include "roster/roster.h"
-#include "sandbox/server_side.h"
 #include "sandbox/testing/sandbox_test.h"
 
 namespace velden {
@@ -160,7 +159,7 @@ TEST_F(WanderersBooks, StaminaThatHasComeBackHidesNoPayment) {
                       QuestRequest::BattleQuestEndRequest(0, 0, 0, {}, QuestRequest::DefeatedEnemies::Empty(), {})}));
   };
   play();
-  player.TakeStamina(player.Stamina().amount);
+  server.game.Change([](SandboxPlayer& tired) { tired.TakeStamina(tired.Stamina().amount); });
   Pass(45 * 3600);
   play();
   EXPECT_THAT(ledger.faults, IsEmpty());
