@@ -48,6 +48,7 @@ int RunFrames(const AppSettings& settings) {
   world.startedAt =
       std::chrono::duration_cast<std::chrono::milliseconds>(std::chrono::system_clock::now().time_since_epoch())
           .count();
+  world.random.Seed(static_cast<std::uint32_t>(world.startedAt));  // each start has other chances
   Interface::SetScreenSize(window.Width(), window.Height());
   TextInput::Connect(&window);
   AudioSystem::OpenDevice();
