@@ -2,7 +2,6 @@
 // frames while it moves or scrolls. The servers' own work is counted too.
 #include <unistd.h>
 
-#include <algorithm>
 #include <cstdio>
 #include <fstream>
 
@@ -10,12 +9,10 @@
 #include "api/tower/tower.h"
 #include "api/tower/tower_calls.h"
 #include "battle/detail/quest_detail.h"
-#include "bench/processor_time.h"
+#include "bench/screen_bench.h"
 #include "client/testing/arena_road.h"
 #include "client/testing/quest_ways.h"
 #include "client/testing/raid_ways.h"
-#include "engine/draw/draw_list.h"
-#include "engine/ui/canvas.h"
 #include "engine/ui/input/scroll_rect.h"
 #include "frame/popups/popup.h"
 #include "master/tower/tower_lotteries.h"
@@ -39,58 +36,7 @@ long BytesRead() {  // by this program, from files and connections
   return bytes;
 }
 
-template <class Ways>
-class ModeBench : public Ways {
- protected:
-  void Frame() {
-    this->app->stage.Step();
-    DrawList drawing;
-    Interface::Draw(drawing, 1080, 2400);
-  }
-  // Of the frames until it is over.
-  void TellFrames(const char* what, const Func<bool>& isOver) {
-    std::vector<double> frames;
-    while (!isOver()) frames.push_back(OnThisThread([this] { Frame(); }));
-    std::ranges::sort(frames);
-    std::printf("%s: a frame takes %.2f ms (median), %.2f ms (99th percentile), %.2f ms (worst of %zu)\n", what,
-                frames[frames.size() / 2], frames[frames.size() * 99 / 100], frames.back(), frames.size());
-  }
-  void TellScrolling(const char* what, const char* list) {
-    int frames = 600;
-    this->app->stage.Press(list);
-    TellFrames(what, [&] {
-      this->app->stage.Move({0, frames > 300 ? -60.f : 60.f}, 0);
-      return --frames < 0;
-    });
-    this->app->stage.Release();
-  }
-  // From a touch until it has arrived. Of its frames the servers' work doesn't count, which is done in the same thread.
-  void TellArrival(const char* what, const char* target, const Func<bool>& hasArrived) {
-    this->WaitFor(target);
-    double servers = 0, all = 0, worst = 0;
-    this->app->server.OnOthers([&](const FakeCall& call) {
-      FakeAnswer answer;
-      servers += OnThisThread([&] { answer = this->app->server.Answer(call); });
-      return answer;
-    });
-    auto count = [&](const std::function<void()>& work) {
-      servers = 0;
-      double time = OnThisThread(work) - servers;
-      all += time;
-      worst = std::max(worst, time);
-    };
-    int calls = this->CallsOf("api/");
-    count([&] { this->app->stage.Tap(target); });
-    while (!hasArrived()) count([this] { Frame(); });
-    this->app->server.OnOthers([this](const FakeCall& call) { return this->app->server.Answer(call); });
-    std::printf("%s: %.0f ms, the longest frame %.1f ms, %d calls\n", what, all, worst, this->CallsOf("api/") - calls);
-  }
-  void TellArrival(const char* what, const char* target, const char* awaited) {
-    TellArrival(what, target, [this, awaited] { return this->IsTouchable(awaited); });
-  }
-};
-
-class TowerBench : public ModeBench<RaidWays> {
+class TowerBench : public ScreenBench<RaidWays> {
  public:
   void TestBody() override {
     StartAs([] {
@@ -184,7 +130,7 @@ class TowerBench : public ModeBench<RaidWays> {
   }
 };
 
-class ArenaBench : public ModeBench<ArenaRoad> {
+class ArenaBench : public ScreenBench<ArenaRoad> {
  public:
   void TestBody() override {
     StartAs(SeasonedPlayer);
@@ -226,7 +172,7 @@ class ArenaBench : public ModeBench<ArenaRoad> {
   }
 };
 
-class DisasterBench : public ModeBench<QuestWays> {
+class DisasterBench : public ScreenBench<QuestWays> {
  public:
   void TestBody() override {
     StartAs(SeasonedPlayer);
@@ -256,6 +202,7 @@ class DisasterBench : public ModeBench<QuestWays> {
 }  // namespace velden
 
 int main() {
+  std::setvbuf(stdout, nullptr, _IOLBF, 0);
   velden::TowerBench().TestBody();
   velden::ArenaBench().TestBody();
   velden::DisasterBench().TestBody();

@@ -32,7 +32,7 @@ def rig():
              "RaidCM_End": fixed([0, 1, -1], 179, 25, 14.5, lens=66),
              "RaidBattleStartCameraTimeline": blend(3.6, hold=1.6, brain=None)}
     turn = {"PlayerPartyPos": row(PLAYER_Z, 3, -GAP, GAP), "FriendPartyPos": row(FRIEND_Z, 3, -GAP, GAP), "EnemyPos": boss(),
-            "RaidCM_TurnStart": fixed([0, 2.7, BOSS_Z - 1], 152, -3, 9.5, lens=66),
+            "RaidCM_TurnStart": fixed([0, 2.7, BOSS_Z - 1], 140, -3, 9.5, lens=66),
             "RaidCM_TurnEnd": fixed([0, 0.9, -0.5], 179, 23, 14, lens=66),
             "RaidTurnStartCameraTimeline": blend(1.3, brain=None)}
     win = {"PlayerAndFriendPartyPos": row(0, 6, 2.5 * GAP, -GAP), "RaidCM_WinStart": passing(5.5, 6.5),

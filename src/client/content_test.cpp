@@ -49,8 +49,9 @@ std::vector<std::string> Complaints(World& world, const std::string& path) {
 // What the player reads of a thing is always the same word. Riders may speak as they like.
 TEST(ContentTest, EveryThingHasOneName) {
   const std::pair<const char*, const char*> names[] = {
-      {"スキル", "技, or 特性"},  {"アクセサリ", "装飾品"}, {"AUTO周回", "Auto周回"}, {"オート周回", "Auto周回"},
-      {"パーティー", "パーティ"}, {"たまご", "タマゴ"},     {"もどる", "戻る"},       {"もどり", "戻り"}};
+      {"スキル", "技, or 特性"},  {"アクセサリ", "装飾品"},   {"AUTO周回", "Auto周回"},
+      {"オート周回", "Auto周回"}, {"パーティー", "パーティ"}, {"たまご", "タマゴ"},
+      {"もどる", "戻る"},         {"もどり", "戻り"},         {"踏破報酬", "突破報酬"}};
   std::error_code error;
   for (auto& entry : fs::recursive_directory_iterator(Content::Root(), error)) {
     fs::path path = fs::relative(entry.path(), Content::Root());

@@ -13,6 +13,7 @@
 #include "frame/helpers/utility.h"
 #include "frame/resources/resource_loading.h"
 #include "models/battle/battle_flow_controller.h"
+#include "models/battle/battle_sight.h"
 #include "models/timeline/timeline_create_info.h"
 #include "storage/assets/res_life_span_setting.h"
 
@@ -80,7 +81,7 @@ void BattleContact::On(const cue::UnitMotion& motion) {
   _stopsUntil = _swingsAgainAt = 0;
   _givesUpAt = World::Current().time + LongestWait;
   _windUp = std::max(Get<BattleMessageController>()->SecondsLeft() - Blow, 0.0f);
-  _isNear = motion.unit->BattleActiveSkillFight->SkillRange == EnumBattleSkillRange::SHORT;
+  _isNear = motion.unit->BattleActiveSkillFight->SkillRange == EnumBattleSkillRange::SHORT && target != motion.unit;
   if (_isNear) Approach(*target->Figure);
   CutTo(Get<BattleFlowController>()->GetCameraObj(CameraOn(*motion.unit)));
 }
@@ -105,23 +106,56 @@ void BattleContact::Approach(const UnitFigure& target) {
   AimAt(target, ahead, aside);
 }
 
-// From between the parties, on the side of all cameras. A party's own stand closer together, and are seen more from
-// ahead.
+BattleSight BattleContact::SightOf(const UnitFigure& target) const {
+  BattleSight sight;
+  for (const BaseBattleUnit* unit : BattleCommon::UnitController->AllUnitList) {
+    const Ptr<UnitFigure>& figure = unit->Figure;
+    if (!figure || figure == _attacker || figure.get() == &target) continue;
+    sight.Avoid(figure->MonsterModelObj.get());
+    sight.Avoid(figure->RiderModelObj.get());
+  }
+  if (_attacker->RiderModelObj || _leaping.empty()) return sight;  // its tavrin strikes from the far side
+  Bounds striking = BattleSight::BodyOf(*_attacker->MonsterModelObj);
+  sight.Avoid({striking.min + _leaping[0].way, striking.max + _leaping[0].way});
+  return sight;
+}
+
+// On the side of all cameras, where most of the blow is in sight, and there the least away from its usual place. A
+// party's own stand closer together, and are seen more from ahead.
 void BattleContact::AimAt(const UnitFigure& target, Vector3 ahead, Vector3 aside) {
-  constexpr float Above = 0.25f;  // radians
-  float around = target.Owner->IsEnemy() ? 0.35f : 0.85f, height = std::max(target.Height, _attacker->Height);
-  float distance = 2.8f + 1.1f * height + 0.6f * target.Front;
+  constexpr float Lowest = 0.25f, Highest = 0.7f, Furthest = 1.25f, Step = 0.15f;  // radians
+  float usual = target.Owner->IsEnemy() ? 0.35f : 0.85f;
+  float height = std::max(target.Height, (target.Height + _attacker->Height) / 2);
+  Vector3 size = BattleSight::BodyOf(*target.MonsterModelObj).Extents();
+  float distance = 2.8f + 1.1f * height + 0.6f * std::max({target.Front, size.x, size.z});
   _struckPlace = OnGround(target.Ground()) + Vector3{0, height * 0.45f, 0};
   _contact = _struckPlace - ahead * (target.Front * 0.7f);
   _entry = _contact - ahead * 1.2f;
-  _fromContact = (aside * std::cos(around) - ahead * std::sin(around)) * (std::cos(Above) * distance) +
-                 Vector3{0, std::sin(Above) * distance, 0};
   _camera->fieldOfView = 56;
+
+  BattleSight sight = SightOf(target), room = sight;
+  room.Avoid(target.MonsterModelObj.get());
+  float best = -INFINITY;
+  for (float above = Lowest; above < Highest; above += Step)
+    for (float around = -Furthest; around <= Furthest; around += Step) {
+      Vector3 from = (aside * std::cos(around) - ahead * std::sin(around)) * (std::cos(above) * distance) +
+                     Vector3{0, std::sin(above) * distance, 0};
+      float worth = (Lowest - above) / 2 - std::abs(around - usual) / 2;
+      for (float share : {0.25f, 0.5f, 0.8f})
+        if (sight.FreePart(OnGround(_struckPlace) + Vector3{0, target.Height * share, 0}, _contact + from) == 1)
+          ++worth;
+      if (sight.FreePart(_entry, _entry + from) == 1) ++worth;
+      if (!room.HasRoomAt(_entry + from) || !room.HasRoomAt(_contact + from)) worth -= 9;
+      if (worth <= best) continue;
+      best = worth;
+      _fromContact = from;
+    }
 }
 
-void BattleContact::CutTo(const GameObject* camera) {
+void BattleContact::CutTo(GameObject* camera) {
   const Ptr<GameObject>& main = Get<BattleFlowController>()->MainCam();
   if (!camera || !main || !main->Get<CameraBrain>()) return;
+  Get<BattleFlowController>()->KeepClear(*camera);
   _shot = main->Get<CameraBrain>()->AddShot(camera->Get<VirtualCamera>(), OverTheField);
   _shot->weight = 1;
 }

@@ -7,6 +7,7 @@
 
 namespace velden {
 
+class BattleSight;
 class VirtualCamera;
 struct CameraShot;
 struct UnitFigure;
@@ -35,6 +36,7 @@ class BattleContact : public ScreenPart<BattleContact> {
   };
   void Approach(const UnitFigure& target);
   void AimAt(const UnitFigure& target, Vector3 ahead, Vector3 aside);
+  BattleSight SightOf(const UnitFigure& target) const;
   bool IsUnderWay() const { return _attacker && !_hasLanded; }  // until then, shots are those it is seen in
   float Pace() const;
   template <class Set>
@@ -43,7 +45,7 @@ class BattleContact : public ScreenPart<BattleContact> {
   void MoveAttackers();
   void MoveTarget();
   void MoveCamera(float before);
-  void CutTo(const GameObject* camera);
+  void CutTo(GameObject* camera);
   void RaiseDust(Vector3 place, float size);
 
   Ptr<UnitFigure> _attacker;  // from the beginning of its motion until it is home

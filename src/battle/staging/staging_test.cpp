@@ -300,6 +300,20 @@ TEST_F(StagingTest, AHitSoundsByWhatCameOfIt) {
   }
 }
 
+TEST_F(StagingTest, OfAPartyThatIsStruckTogetherTwoCryOut) {
+  using Voice = cue::ReactionVoice;
+  BeginByHand();
+  auto heard = [&](Voice::Number number) {
+    TakeSounds();
+    for (const BaseBattleUnit* unit : QuestPlay::Units().PlayerList) ShowCue(Voice{unit, number});
+    stage.Step(3, 0.1);
+    return std::ranges::count_if(TakeSounds(), [&](auto& sound) { return sound.ends_with(std::to_string(number)); });
+  };
+  EXPECT_EQ(heard(Voice::DAMAGE_M), 2);
+  EXPECT_EQ(heard(Voice::DAMAGE_M), 2);
+  EXPECT_EQ(heard(Voice::DIE), QuestPlay::Units().PlayerList.Count());
+}
+
 TEST_F(StagingTest, ATavrinCallsOnlyWhileThePlayerChoosesItsSkill) {
   QuestPlay& play = BeginByHand();
   auto callsWithin = [&](int seconds) {

@@ -1,9 +1,7 @@
 // The strip of banners on the title, which lead to pages outside the game.
 #include "api/home/home.h"
 #include "api/home/title_banner_request.h"
-#include "engine/draw/picture.h"
-#include "engine/draw/sprite.h"
-#include "engine/draw/texture.h"
+#include "engine/assets/sprite_from_bytes.h"
 #include "engine/motion/animator.h"
 #include "engine/objects/templates.h"
 #include "engine/platform/platform.h"
@@ -63,19 +61,9 @@ Task TitleBannerController::ShowBanners() {
 }
 
 Task TitleBannerController::createTitleBanner(String url, Action<Ref<Sprite>> loadComplete) {
-  auto sprite = New<Ref<Sprite>>();
-  co_await WebRequestManager::RequestBytes(
-      url,
-      [sprite](const std::string& bytes) {
-        auto picture = Picture::Decode(bytes);
-        if (!picture) return;
-        *sprite = New<Sprite>();
-        (*sprite)->texture = std::make_shared<Texture>(*picture);
-        (*sprite)->width = static_cast<float>(picture->width);
-        (*sprite)->height = static_cast<float>(picture->height);
-      },
-      false);
-  loadComplete(*sprite);
+  auto picture = New<std::string>();
+  co_await WebRequestManager::RequestBytes(url, [picture](const std::string& bytes) { *picture = bytes; }, false);
+  loadComplete(co_await SpriteFromBytes(*picture));
 }
 
 // Banners keep the server's order, whichever picture arrives first.

@@ -8,6 +8,7 @@
 #include "boot/velden_initialize.h"
 #include "engine/app/finder.h"
 #include "engine/assets/content.h"
+#include "engine/draw/picture_size.h"
 #include "engine/platform/platform.h"
 #include "engine/platform/worker.h"
 #include "engine/platform/workers_in_step.h"
@@ -53,6 +54,7 @@ Road::~Road() {
 
 Road::App::App(const fs::path& device) : server(Published()) {
   KeepWorkersInStep();
+  Log::OnMessage().Add([](LogKind, const String& text) { EXPECT_FALSE(text.StartsWith(HeldUpFrame)) << text.str(); });
   AppPaths& paths = Platform::Current().paths;
   paths = {(device / "data").string(), (device / "cache").string(), (Published() / "shipped").string()};
   setenv("VELDEN_RESOURCE_URL", server.Url("DLData/Production").c_str(), 1);

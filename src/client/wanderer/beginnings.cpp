@@ -7,6 +7,7 @@
 #include "master/quests/quest_families.h"
 #include "sandbox/player/arena_run.h"
 #include "sandbox/player/raid_run.h"
+#include "sandbox/player/roster.h"
 #include "sandbox/player/tower_run.h"
 #include "sandbox/players.h"
 #include "sandbox/rules/missions.h"
@@ -19,7 +20,14 @@ namespace {
 constexpr std::uint32_t AlmostThere = 9000;
 constexpr std::int64_t Day = 86'400'000;
 
-// His group has beaten its dragon without him, after he had fought it too.
+// A level away from four cities' next blessings.
+SandboxPlayer Trainer() {
+  SandboxPlayer player = SeasonedPlayer();
+  for (auto [rider, level] : {std::pair("rider_nagi", 19), {"rider_hina", 4}, {"rider_dan", 31}, {"rider_sayo", 47}})
+    sandbox::RiderOf(player, rider).level = level;
+  return player;
+}
+// His group has beaten its dragon without him, after he had fought it too. The floor's own has little left to live.
 SandboxPlayer Climber(std::uint32_t floor, std::uint32_t progress) {
   constexpr std::uint32_t Damage = 1000;
   SandboxPlayer player = PlayerInTower(floor, progress);
@@ -28,6 +36,7 @@ SandboxPlayer Climber(std::uint32_t floor, std::uint32_t progress) {
   MeetGroupBoss(player, run);
   AttackGroupBoss(player, run, Damage);
   run.groupBoss->CurrentHp = 0;
+  if (FloorDragonOf(run)) MeetFloorBoss(run)->CurrentHp = 1;
   return player;
 }
 // In the last days of a tower, whose final ranking follows.
@@ -71,24 +80,28 @@ const std::vector<Errand> ForAll{
     {"PartyPasteModal", {"Bar/_partyButton", "_copyButton", "Btn017", "_pasteButton"}},
     {"GachaResultProbPopup", {"Bar/_gachaButton", "gacha_steps", "_gachaExButton", "GachaZuveModal/", "_probBtn"}},
     {"DataMigrateReady",
-     {"_dataMigrateButton", "_prepareButton", "_passwordInputField", "_confirmInputField", "_nextButton",
-      "_entryButton"}},
+     {"Bar/_homeButton", "_menuButton", "_dataMigrateButton", "_prepareButton", "_passwordInputField",
+      "_confirmInputField", "_nextButton", "_entryButton"}},
 };
 const std::vector<Errand> Shopping{
-    {"AccessoryMaxModal", {"Bar/_shopButton", "期間限定", "_confirmButton 購入する", "_btnConfirm"}},
+    {"AccessoryMaxModal",
+     {"Bar/_shopButton", "期間限定ショップ", "_verticalController 期間限定", "_confirmButton 購入する", "_btnConfirm"}},
 };
 const std::vector<Errand> Raising{
     {"BuildupBreedBlessLevelupModal",
-     {"Bar/_buildupButton", "_breedBuildupButton", "RiderThumbnail", "決定", "_itemTableController", "強化する",
-      "_okButton"}},
+     {"Bar/_buildupButton", "_breedBuildupButton", "Riders/_riderThumbnailListController",
+      "PartyRiderList/SafeArea/Body/Buttons/_okButton", "_blockRider/_riderThumbnailController",
+      "BuildupTavrinSelect/SafeArea/Body/Buttons/_okButton", "BuildupStepRow Lv", "強化する",
+      "Window/Buttons/_okButton"}},
 };
 const std::vector<Errand> Dragons{
     {"[RaidResult]", {"_towerRaidButton", "_raidButton"}},
     {"FollowBonusModal", {"_raidButton", "_followButton"}},
-    {"[RaidBattleResult]", {"_crossingButton", "_raidButton", "_battleButton", "_raidPartyButton"}},
+    {"[RaidBattleResult]", {"_towerRaidButton", "_crossingButton", "バトル開始", "_autoBtn OFF"}},
+    {"TowerTagAddModal", {"_towerRaidButton", "_crossingButton", "バトル開始", "_autoBtn OFF"}},
 };
 const std::vector<Errand> Arena{
-    {"Top100CelebrationModal", {"_humburgerButton", "_battleArenaButton", "_closeButton"}},
+    {"Top100CelebrationModal", {"_humburgerButton", "_battleArenaButton", "BattleArenaFinal/"}},
     {"BattleArenaRankingReward", {"_battleArenaButton", "_rankingButton", "_rankingRewardButton"}},
 };
 const std::vector<Errand> Leftovers{
@@ -96,7 +109,8 @@ const std::vector<Errand> Leftovers{
     {"HonorificGetListModal", {"Bar/_homeButton", "_presentButton"}},
     {"GameMissionDetailModalBeginnerClear", {"_beginnerMissionBtn"}},
     {"TicketNothingModal",
-     {"Bar/_questButton", "チャレンジ", "content/Category", "content/Node", "_questList/viewport", "StartButton"}},
+     {"Bar/_questButton", "チャレンジ", "content/Category0", "しじまの間", "_questList/viewport",
+      "_ticketStartButton"}},
     {"RecoveryDodevoDidivaDisaster",
      {"_humburgerButton", "_dodevoDidivaDisasterButton", "content/Category0", "討伐クエスト", "_questList/viewport"}},
 };
@@ -107,7 +121,7 @@ Beginning As(SandboxPlayer (*player)(), const std::vector<Errand>& own) {
   return beginning;
 }
 const std::vector<Beginning> Seasoned{
-    As(SeasonedPlayer, Raising),
+    As(Trainer, Raising),
     As(PlayerWithOddities, Shopping),
     As([] { return Climber(30, AlmostThere); }, Dragons),
     As(Champion, Arena),

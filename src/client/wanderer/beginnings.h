@@ -10,8 +10,8 @@
 namespace velden {
 
 struct Errand {
-  std::string_view screen;              // as in ScreenList; once it has been seen, the errand is done
-  std::vector<std::string_view> doors;  // what the names of the controls contain that he often takes until then
+  std::string_view screen;            // as in ScreenList; once it has been seen, the errand is done
+  std::vector<std::string_view> way;  // parts of the names of the controls that lead there, in their order
 };
 struct Beginning {
   std::function<SandboxPlayer()> player;  // none: a new one, on a new device

@@ -67,7 +67,8 @@ std::string NameOf(const GameObject& object) {
   return object.Path().str() + (isCaption ? " " + caption : "");
 }
 
-// Players have no door to these: the gallery, a developers' scene or a test shows them.
+// Players have no door to these: the gallery, a developers' scene or a test shows them. TrustRiderThumbModal waits for
+// content in which two riders share their trust.
 constexpr const char* WithoutDoor[] = {"AccessorySkillChangeConfirmModal",
                                        "BlessInfoModal",
                                        "BreakPowerFriendRequestModal",
@@ -89,6 +90,7 @@ constexpr const char* WithoutDoor[] = {"AccessorySkillChangeConfirmModal",
                                        "SupportPartyCarousel",
                                        "T101UICanvasTowerHome",
                                        "TicketUseModal",
+                                       "TrustRiderThumbModal",
                                        "UICanvasTeamTop",
                                        "[TowerRaid]"};
 

@@ -1,5 +1,7 @@
 #include "client/wanderer/wanderer.h"
 
+#include <map>
+
 #include "battle/flow/battle_scene.h"
 #include "boot/velden_initialize.h"
 #include "client/testing/road.h"
@@ -208,11 +210,9 @@ class Wanderer : public Road {
       return Use(*wayOn);
     }
 
-    std::vector<const Touchable*> doors = DoorsOfErrand(touchables);
-    if (!doors.empty() && Chance(3)) {
-      const Touchable& door = *doors[_random.Range(0, static_cast<int>(doors.size()))];
-      _curiosity.Insist(ChoiceOf(door));
-      return Use(door);
+    if (const Touchable* door = NextDoorOfErrand(touchables)) {
+      _curiosity.Insist(ChoiceOf(*door));
+      return Use(*door);
     }
 
     std::vector<Curiosity::Choice> choices;
@@ -224,18 +224,25 @@ class Wanderer : public Road {
     app->stage.PressBack();
   }
 
-  // Between two rounds of errands, and in place of those that are done, he has time for himself.
-  std::vector<const Touchable*> DoorsOfErrand(const std::vector<Touchable>& touchables) const {
+  // Between two rounds of errands, and in place of those that are done, he has time for himself. Null: not now.
+  const Touchable* NextDoorOfErrand(const std::vector<Touchable>& touchables) {
     constexpr int TouchesForEach = 150;
-    std::vector<const Touchable*> doors;
     std::size_t turn = _walk.touches / TouchesForEach % (_beginning.errands.size() + 1);
-    if (!turn) return doors;
+    if (std::exchange(_errand, turn) != turn) _errandStep = 0;
+    if (!turn) return nullptr;
     const Errand& errand = _beginning.errands[turn - 1];
-    if (!_screens.unseen().contains(std::string(errand.screen))) return doors;
+    if (!_screens.unseen().contains(std::string(errand.screen)) || Chance(2)) return nullptr;
+
+    std::map<std::size_t, std::vector<const Touchable*>> doors;  // by their place on the way, from 1
     for (const Touchable& each : touchables)
-      if (std::ranges::any_of(errand.doors, [&](auto& door) { return each.name.find(door) != each.name.npos; }))
-        doors.push_back(&each);
-    return doors;
+      for (std::size_t i = 0; i < errand.way.size(); ++i)
+        if (each.name.find(errand.way[i]) != each.name.npos) doors[i + 1].push_back(&each);
+    if (doors.empty()) return nullptr;
+    auto next = doors.upper_bound(_errandStep);
+    if (next == doors.end()) --next;
+    if (Chance(4)) next = std::next(doors.begin(), _random.Range(0, static_cast<int>(doors.size())));
+    _errandStep = next->first;
+    return next->second[_random.Range(0, static_cast<int>(next->second.size()))];
   }
 
   static Curiosity::Choice ChoiceOf(const Touchable& touchable) {
@@ -256,7 +263,7 @@ class Wanderer : public Road {
     Press(touchable.pixel, isHeld ? 36 : 0);
     if (isDouble) Press(touchable.pixel, 0);
     if (auto* field = touchable.object ? touchable.object->Get<InputField>() : nullptr; field && field->IsFocused())
-      Type(/*isRepeated=*/touchable.object->name == "_confirmInputField");
+      Type(touchable.object->name);
   }
   // The tutorial's battles have no automatic play, and begin again after every kill.
   bool PressTheAttack(const std::vector<Touchable>& touchables) {
@@ -283,7 +290,7 @@ class Wanderer : public Road {
     app->stage.Move({x, y}, _random.Range(2, 10));
     app->stage.Release();
   }
-  void Type(bool isRepeated) {
+  void Type(const String& field) {
     constexpr const char* Texts[] = {"",
                                      "たびびと",
                                      "<b>A</b>",
@@ -291,7 +298,8 @@ class Wanderer : public Road {
                                      "19900101",
                                      "WWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWW",
                                      "風見の谷の空をわたる竜騎たちの長いながい旅のおはなし"};
-    if (!isRepeated) _typed = Texts[_random.Range(0, static_cast<int>(std::size(Texts)))];
+    if (field != "_confirmInputField") _typed = Texts[_random.Range(0, static_cast<int>(std::size(Texts)))];
+    if (field == "_passwordInputField" && Chance(2)) _typed = "kazami27";
     Note(Format("type \"{0}\"", _typed).str());
     app->stage.PressKey(KeyCode::SELECT_ALL);
     app->stage.PressKey(KeyCode::BACKSPACE);
@@ -350,11 +358,12 @@ class Wanderer : public Road {
   String _account;
   Mishap _mishap = Mishap::NONE;
   int _callsBeforeMishap = 0;
-  String _stayedIn;              // the scene
-  std::set<std::string> _known;  // the controls met there
-  int _stay = 0;                 // touches since the last new one
-  std::string _offered;          // the way on among them
-  std::string _typed;            // at last
+  String _stayedIn;                          // the scene
+  std::set<std::string> _known;              // the controls met there
+  int _stay = 0;                             // touches since the last new one
+  std::string _offered;                      // the way on among them
+  std::size_t _errand = 0, _errandStep = 0;  // whose turn it is, and the last door taken on its way
+  std::string _typed;                        // at last
   bool _isAtRest = false;
   std::vector<std::string> _missing;
 };

@@ -29,6 +29,7 @@ struct AssetBundle::File {
   std::string place;
   std::optional<std::string> bytes;  // none: the place is a file's,
   int file = -1;                     // which stays open, since a download may replace it meanwhile
+  std::string restored;              // in place of the file's beginning
   std::unordered_map<std::string, Entry> entries;
 
   File() = default;
@@ -36,7 +37,7 @@ struct AssetBundle::File {
   ~File() {
     if (file >= 0) close(file);
   }
-  void Open();
+  void Open(const Action<std::string&>& restore);
   std::uint64_t Length() const;
   std::string Read(std::uint64_t at, std::uint64_t size) const;
   AssetSource Unpack(const Entry& entry) const;
@@ -46,7 +47,8 @@ struct AssetBundle::File {
     return found == entries.end() ? nullptr : &found->second;
   }
   // Reads it and, where that fails, says so.
-  static std::shared_ptr<File> Load(std::string place, std::optional<std::string> bytes);
+  static std::shared_ptr<File> Load(std::string place, std::optional<std::string> bytes,
+                                    const Action<std::string&>& restore = {});
   static Ref<AssetBundle> Bundle(std::shared_ptr<File> file);
 };
 
@@ -67,12 +69,19 @@ std::string AssetBundle::File::Read(std::uint64_t at, std::uint64_t size) const 
     if (read <= 0) throw std::runtime_error("the bundle can't be read");
     done += static_cast<std::size_t>(read);
   }
+  if (at < restored.size()) part.replace(0, std::min(size, restored.size() - at), restored, at, size);
   return part;
 }
 
-void AssetBundle::File::Open() {
+void AssetBundle::File::Open(const Action<std::string&>& restore) {
+  constexpr std::uint64_t Scrambled = 512;
   if (!bytes && (file = open(place.c_str(), O_RDONLY | O_CLOEXEC)) < 0)
     throw std::runtime_error("there is no such bundle");
+  if (restore) {
+    std::string beginning = Read(0, std::min(Scrambled, Length()));
+    restore(beginning);
+    restored = std::move(beginning);
+  }
   std::string head = Read(0, BundleFormat::IndexStart);
   if (!head.starts_with(BundleFormat::Signature)) throw std::runtime_error("this is no bundle");
   std::uint32_t size;
@@ -123,12 +132,13 @@ Asset AssetBundle::File::Make(const Entry& entry, Asset::Type type) const {
   }
 }
 
-std::shared_ptr<AssetBundle::File> AssetBundle::File::Load(std::string place, std::optional<std::string> bytes) {
+std::shared_ptr<AssetBundle::File> AssetBundle::File::Load(std::string place, std::optional<std::string> bytes,
+                                                           const Action<std::string&>& restore) {
   auto file = std::make_shared<File>();
   file->place = std::move(place);
   file->bytes = std::move(bytes);
   try {
-    file->Open();
+    file->Open(restore);
     return file;
   } catch (const std::exception& error) {
     Log::Error(Format("{0}: {1}", file->place, error.what()));
@@ -145,6 +155,9 @@ Ref<AssetBundle> AssetBundle::File::Bundle(std::shared_ptr<File> file) {
 
 Ref<AssetBundle> AssetBundle::FromFile(const String& path) {
   return File::Bundle(File::Load(path.str(), std::nullopt));
+}
+Ref<AssetBundle> AssetBundle::FromScrambledFile(const String& path, const Action<std::string&>& restore) {
+  return File::Bundle(File::Load(path.str(), std::nullopt, restore));
 }
 Ref<AssetBundle> AssetBundle::FromBytes(std::string bytes, const String& place) {
   return File::Bundle(File::Load(place.str(), std::move(bytes)));

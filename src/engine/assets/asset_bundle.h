@@ -20,6 +20,8 @@ class AssetBundle {
  public:
   // Null, and a line in the log that names the file, where it is missing or broken.
   static Ref<AssetBundle> FromFile(const String& path);
+  // `restore` is given the file's first 512 bytes, and what it leaves there is read in their place.
+  static Ref<AssetBundle> FromScrambledFile(const String& path, const Action<std::string&>& restore);
   static Ref<AssetBundle> FromBytes(std::string bytes, const String& place);
   static Ref<Loading<Ref<AssetBundle>>> FromFileAsync(const String& path);
 

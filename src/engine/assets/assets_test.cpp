@@ -10,11 +10,15 @@
 #include "engine/assets/shipped.h"
 #include "engine/assets/shipped_preload.h"
 #include "engine/assets/sprite_atlas.h"
+#include "engine/draw/draw_list.h"
+#include "engine/draw/picture_size.h"
+#include "engine/draw/renderer.h"
 #include "engine/draw/texture.h"
 #include "engine/objects/templates.h"
 #include "engine/objects/world.h"
 #include "engine/platform/files.h"
 #include "engine/platform/worker.h"
+#include "engine/testing/offscreen_window.h"
 #include "engine/values/md5.h"
 
 namespace velden {
@@ -113,6 +117,42 @@ TEST_F(AssetsTest, APreloadedPictureIsNotReadAgain) {
   EXPECT_THAT(heard, IsEmpty());
   Shipped::GetSprite("UI/Shop/Broken");
   EXPECT_THAT(heard, Contains(HasSubstr("Broken.png")));
+}
+
+TEST_F(AssetsTest, NoFrameWaitsForAPictureThatItNames) {
+  OffscreenWindow();
+  Renderer renderer;
+  WritePicture("UI/Shop/Late.png", 150, 300, 200);
+  std::string whole = BytesOf(content / "UI/Shop/Late.png");
+  Write("UI/Shop/Torn.png", whole.substr(0, whole.size() / 2));
+  world.Frame(0.1);
+  world.Frame(0.1);
+  Ref<Sprite> late = Shipped::GetSprite("UI/Shop/Late"), torn = Shipped::GetSprite("UI/Shop/Torn");
+  auto colorOf = [&](const Ref<Sprite>& sprite) {
+    DrawList list;
+    list.Begin(20, 20);
+    list.AddQuad({-10, -10, 20, 20}, sprite->texture);
+    renderer.Draw(list, Rgba{0, 0, 0, 255});
+    Picture seen = renderer.Read(20, 20);
+    return std::vector(seen.At(10, 10), seen.At(10, 10) + 3);
+  };
+  EXPECT_EQ(late->height, 300);
+  EXPECT_EQ(torn->width, 150);
+  EXPECT_THAT(colorOf(late), ElementsAre(0, 0, 0));
+  auto* owner = world.Create<Component>("Owner");
+  Started preload = owner->StartTask(PreloadShipped("UI/Shop/Late", Asset::Of<Sprite>()));
+  EXPECT_FALSE(preload.IsOver());
+  Worker::Finish();
+  world.Frame(0.1);
+  EXPECT_TRUE(preload.IsOver());
+  EXPECT_THAT(colorOf(late), ElementsAre(200, 0, 0));
+  EXPECT_NE(colorOf(torn), colorOf(late)) << "it is a checkerboard";
+  EXPECT_EQ(Shipped::GetSprite("UI/Shop/Late"), late);
+  EXPECT_THAT(heard, ElementsAre(HasSubstr("Torn.png")));
+
+  auto png = Picture(150, 300).EncodePng();
+  Picture::Decode(png);
+  EXPECT_THAT(heard.back(), testing::StartsWith(std::string(HeldUpFrame)));
 }
 
 // A screen goes on while a newer set is downloaded.

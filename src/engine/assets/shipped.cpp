@@ -1,10 +1,13 @@
 #include "engine/assets/shipped.h"
 
+#include <algorithm>
 #include <charconv>
+#include <fstream>
 
+#include "engine/assets/atlas_outline.h"
 #include "engine/assets/content.h"
 #include "engine/assets/shipped_preload.h"
-#include "engine/assets/sprite_atlas.h"
+#include "engine/draw/picture_size.h"
 #include "engine/draw/texture.h"
 #include "engine/objects/world.h"
 #include "engine/platform/worker.h"
@@ -15,15 +18,19 @@ namespace {
 using LoadedAssets = std::unordered_map<std::string, Asset>;
 struct ShippedAssets {
   LoadedAssets loaded;
+  LoadedAssets unpainted;  // pictures that workers are still decoding
   Ref<Sprite> missing;
   bool sharesPictures = false;
 };
 constinit Global<ShippedAssets> shippedAssets;
 
+bool IsPicture(Asset::Type type) {
+  return type.mark == Asset::Of<Sprite>().mark || type.mark == Asset::Of<SpriteAtlas>().mark;
+}
+
 LoadedAssets& LoadedOf(Asset::Type type) {
   static LoadedAssets picturesOfAllWorlds;
-  bool isPicture = type.mark == Asset::Of<Sprite>().mark || type.mark == Asset::Of<SpriteAtlas>().mark;
-  return isPicture && shippedAssets->sharesPictures ? picturesOfAllWorlds : shippedAssets->loaded;
+  return IsPicture(type) && shippedAssets->sharesPictures ? picturesOfAllWorlds : shippedAssets->loaded;
 }
 
 struct AssetFileName {
@@ -57,31 +64,58 @@ Border ReadBorder(std::string_view text) {
 
 bool IsSameAsset(std::string_view a, std::string_view b) { return String(a).ToLower() == String(b).ToLower(); }
 
+struct PictureFile {
+  std::string name, place;
+  Border border{};
+
+  // As large as it will be, but without its pixels.
+  AtlasPicture Outline() const {
+    AtlasPicture outline{name, {}, border};
+    std::string beginning(64, '\0');  // a PNG says it there
+    std::ifstream(Content::Locate(place), std::ios::binary).read(beginning.data(), std::ssize(beginning));
+    auto size = SizeOfPicture(beginning);
+    if (!size) size = SizeOfPicture(Content::Read(place).value_or(""));
+    Picture placeholder = Picture::Placeholder();
+    std::tie(outline.picture.width, outline.picture.height) =
+        size.value_or(std::pair(placeholder.width, placeholder.height));
+    return outline;
+  }
+  AtlasPicture Decode(std::vector<std::string>& problems) const {
+    std::string reason;
+    if (auto picture = Picture::Decode(Content::Read(place).value_or(""), &reason))
+      return {name, std::move(*picture), border};
+    problems.push_back(place + ": " + reason);
+    AtlasPicture broken = Outline();  // the checkerboard fills it
+    broken.picture = Picture(broken.picture.width, broken.picture.height);
+    Picture tile = Picture::Placeholder();
+    for (int y = 0; y < broken.picture.height; ++y)
+      for (int x = 0; x < broken.picture.width; ++x)
+        std::copy_n(tile.At(x % tile.width, y % tile.height), 4, broken.picture.At(x, y));
+    return broken;
+  }
+};
+
 // Of a sprite or an atlas the pictures, and no bytes yet.
 struct FoundAsset {
   AssetSource source;
-  std::vector<AtlasPicture> pictures{};
+  std::vector<PictureFile> pictures{};
 };
 
 std::vector<FoundAsset> FindAssets(std::string_view folder, std::string_view name, std::vector<std::string>& problems) {
   bool isAtlas = folder.substr(folder.rfind('/') + 1).find("Atlas") != folder.npos;
   std::vector<FoundAsset> found;
-  std::vector<AtlasPicture> sprites;
+  std::vector<PictureFile> sprites;
   for (const std::string& file : Content::Names(folder)) {
     AssetFileName asset(file);
     bool isSprite = isAtlas && asset.isPicture;
     if (asset.name.empty() || (!name.empty() && !IsSameAsset(name, isSprite ? "SpriteAtlas" : asset.name))) continue;
     std::string place = std::string(folder) + "/" + file;
-    auto bytes = Content::Read(place);
-    if (!bytes) continue;  // a folder
     if (!asset.isPicture) {
-      found.push_back({{asset.name, asset.kind, place, std::move(*bytes)}});
+      if (auto bytes = Content::Read(place))  // it isn't a folder
+        found.push_back({{asset.name, asset.kind, place, std::move(*bytes)}});
       continue;
     }
-    std::string reason;
-    auto picture = Picture::Decode(*bytes, &reason);
-    if (!picture) problems.push_back(place + ": " + reason);
-    AtlasPicture sprite{asset.name, picture ? std::move(*picture) : Picture::Placeholder(), {}};
+    PictureFile sprite{asset.name, place};
     try {
       sprite.border = ReadBorder(asset.border);
     } catch (const std::exception& error) {
@@ -94,25 +128,73 @@ std::vector<FoundAsset> FindAssets(std::string_view folder, std::string_view nam
   return found;
 }
 
-Asset MakeAsset(FoundAsset& found, Asset::Type type) {
-  if (found.pictures.empty()) return type.read(found.source);
-  std::vector<Sprite> sprites = MakeAtlas(std::move(found.pictures));
-  Asset asset = found.source.kind == "atlas" ? Asset(New<SpriteAtlas>(found.source.name, std::move(sprites)))
-                                             : Asset(New<Sprite>(std::move(sprites.front())));
+std::vector<AtlasPicture> DecodeAll(const std::vector<PictureFile>& files, std::vector<std::string>& problems) {
+  std::vector<AtlasPicture> pictures;
+  for (const PictureFile& file : files) pictures.push_back(file.Decode(problems));
+  return pictures;
+}
+
+Asset AssetOf(const AssetSource& source, std::vector<Sprite> sprites, Asset::Type type) {
+  Asset asset = source.kind == "atlas" ? Asset(New<SpriteAtlas>(source.name, std::move(sprites)))
+                                       : Asset(New<Sprite>(std::move(sprites.front())));
   return asset.Is(type) ? asset : Asset();
+}
+
+Asset MakeAsset(const FoundAsset& found, Asset::Type type, std::vector<std::string>& problems) {
+  if (found.pictures.empty()) return type.read(found.source);
+  return AssetOf(found.source, MakeAtlas(DecodeAll(found.pictures, problems)), type);
+}
+
+std::vector<FoundAsset> FindAssets(std::string_view path, std::vector<std::string>& problems) {
+  std::size_t slash = path.rfind('/');
+  return FindAssets(slash == path.npos ? "" : path.substr(0, slash), path.substr(slash + 1), problems);
 }
 
 // From any thread.
 Asset ReadShipped(std::string_view path, Asset::Type type, std::vector<std::string>& problems) {
-  std::size_t slash = path.rfind('/');
-  std::string_view folder = slash == std::string_view::npos ? "" : path.substr(0, slash);
   Asset made;
-  for (FoundAsset& found : FindAssets(folder, path.substr(slash + 1), problems)) {
+  for (const FoundAsset& found : FindAssets(path, problems)) {
     try {
-      if (Asset asset = MakeAsset(found, type)) made = asset;
+      if (Asset asset = MakeAsset(found, type, problems)) made = asset;
     } catch (const std::exception& error) {
       problems.push_back(found.source.place + ": " + error.what());
     }
+  }
+  return made;
+}
+
+void Report(const std::vector<std::string>& problems) {
+  for (auto& problem : problems) Log::Error(problem);
+}
+
+// There at once, in its full size, and seen as soon as a worker has decoded it: no frame waits for that.
+Asset OutlinePicture(const std::string& path, const std::string& key, Asset::Type type,
+                     std::vector<std::string>& problems) {
+  struct Painted {
+    std::vector<Sprite> sprites;
+    std::vector<std::string> problems;
+  };
+  Asset made;
+  for (FoundAsset& found : FindAssets(path, problems)) {
+    if (found.pictures.empty()) continue;
+    std::vector<AtlasPicture> outlines;
+    for (const PictureFile& file : found.pictures) outlines.push_back(file.Outline());
+    std::vector<Sprite> sprites = OutlineAtlas(std::move(outlines));
+    Asset asset = AssetOf(found.source, sprites, type);
+    if (!asset) continue;
+    made = shippedAssets->unpainted[key] = asset;
+    Worker::Run(
+        [files = std::move(found.pictures)] {
+          Painted painted;
+          painted.sprites = MakeAtlas(DecodeAll(files, painted.problems));
+          return painted;
+        },
+        [sprites = std::move(sprites), key, type, asset](const Painted& painted) {
+          PaintOutline(sprites, painted.sprites);
+          Report(painted.problems);
+          shippedAssets->unpainted.erase(key);
+          LoadedOf(type)[key] = asset;
+        });
   }
   return made;
 }
@@ -122,27 +204,30 @@ std::vector<AssetSource> Shipped::Sources(std::string_view folder, std::string_v
                                           std::vector<std::string>& problems) {
   std::vector<AssetSource> sources;
   for (auto& [source, pictures] : FindAssets(folder, name, problems)) {
-    if (!pictures.empty()) source.bytes = PackAtlas(std::move(pictures));
+    if (!pictures.empty()) source.bytes = PackAtlas(DecodeAll(pictures, problems));
     sources.push_back(std::move(source));
   }
   return sources;
 }
 
 Asset Shipped::Load(const String& path, Asset::Type type) {
-  LoadedAssets& loaded = LoadedOf(type);
   std::string key = path.ToLower().str();
-  if (auto known = loaded.find(key); known != loaded.end() && known->second.Is(type)) return known->second;
+  for (LoadedAssets* loaded : {&LoadedOf(type), &shippedAssets->unpainted})
+    if (auto known = loaded->find(key); known != loaded->end() && known->second.Is(type)) return known->second;
 
   std::vector<std::string> problems;
-  Asset made = ReadShipped(path.view(), type, problems);
-  for (auto& problem : problems) Log::Error(problem);
-  if (made) return loaded[key] = made;
-  if (problems.empty()) Log::Error(Format("there is no such asset as \"{0}\"", path));
-  return {};
+  bool isSeen = World::Current().frame > 1;
+  Asset made = isSeen && IsPicture(type) ? OutlinePicture(path.str(), key, type, problems)
+                                         : ReadShipped(path.view(), type, problems);
+  Report(problems);
+  if (!made && problems.empty()) Log::Error(Format("there is no such asset as \"{0}\"", path));
+  if (made && !shippedAssets->unpainted.contains(key)) LoadedOf(type)[key] = made;
+  return made;
 }
 
 Task PreloadShipped(String path, Asset::Type type) {
   std::string key = path.ToLower().str();
+  co_await Until([key] { return !shippedAssets->unpainted.contains(key); });
   if (LoadedOf(type).contains(key)) co_return;
   auto read = [path = path.str(), type] {
     std::vector<std::string> problems;

@@ -5,6 +5,8 @@
 #include <nlohmann/json.hpp>
 
 #include "engine/assets/asset.h"
+#include "engine/assets/atlas_outline.h"
+#include "engine/draw/picture_size.h"
 #include "engine/draw/texture.h"
 
 namespace velden {
@@ -62,36 +64,47 @@ struct AtlasPage : Texture {
     _pixels = std::move(pixels);
     _changedTo = height;
   }
+  void TakePixels(AtlasPage& painted) {
+    // Another sprite of the page has been here, or a file has changed meanwhile.
+    if (painted._pixels.size() != std::size_t(Width()) * Height() * 4) return;
+    _pixels = std::exchange(painted._pixels, {});
+    _changedFrom = 0;
+    _changedTo = Height();
+  }
 };
 
-struct PaintedAtlas {
+struct AtlasLayout {
+  std::vector<AtlasPages::Place> places;  // by picture
+  std::vector<std::pair<int, int>> pages;
   Json description{{"pages", Json::array()}, {"sprites", Json::object()}};
-  std::vector<Pixels> pages;
 };
 
-PaintedAtlas PaintAtlas(std::vector<AtlasPicture> pictures) {
-  std::erase_if(pictures, [](auto& each) { return each.picture.pixels.empty(); });
+AtlasLayout LayOut(std::vector<AtlasPicture>& pictures) {
+  std::erase_if(pictures, [](auto& each) { return !each.picture.width || !each.picture.height; });
   std::ranges::sort(pictures, [](auto& a, auto& b) {  // the tall ones first
     return std::pair(-a.picture.height, std::string_view(a.name)) <
            std::pair(-b.picture.height, std::string_view(b.name));
   });
-  AtlasPages layout;
-  std::vector<AtlasPages::Place> places;
-  for (auto& each : pictures) places.push_back(layout.Put(each.picture));
-
-  PaintedAtlas atlas;
-  for (auto [width, height] : layout.pages) {
-    atlas.description["pages"].push_back({width, height});
-    atlas.pages.emplace_back(std::size_t(width) * height * 4);
-  }
-  for (std::size_t i = 0; i < pictures.size(); ++i) {
-    auto& [name, picture, border] = pictures[i];
-    auto [page, x, y] = places[i];
-    atlas.description["sprites"][name] = {
+  AtlasPages pages;
+  AtlasLayout layout;
+  for (auto& [name, picture, border] : pictures) {
+    auto [page, x, y] = layout.places.emplace_back(pages.Put(picture));
+    layout.description["sprites"][name] = {
         page, x, y, picture.width, picture.height, border.left, border.bottom, border.right, border.top};
-    PaintWithEdge(picture, atlas.pages[page].data(), layout.pages[page], x, y);
   }
-  return atlas;
+  layout.pages = std::move(pages.pages);
+  for (auto [width, height] : layout.pages) layout.description["pages"].push_back({width, height});
+  return layout;
+}
+
+std::vector<Pixels> Paint(const std::vector<AtlasPicture>& pictures, const AtlasLayout& layout) {
+  std::vector<Pixels> pages;
+  for (auto [width, height] : layout.pages) pages.emplace_back(std::size_t(width) * height * 4);
+  for (std::size_t i = 0; i < pictures.size(); ++i) {
+    auto [page, x, y] = layout.places[i];
+    PaintWithEdge(pictures[i].picture, pages[page].data(), layout.pages[page], x, y);
+  }
+  return pages;
 }
 
 std::vector<Sprite> SpritesOn(const Textures& textures, const Json& description) {
@@ -122,11 +135,12 @@ Ref<Sprite> SpriteAtlas::GetSprite(const String& wanted) const {
 
 // The length of a description in JSON, the description, then each page's pixels.
 std::string PackAtlas(std::vector<AtlasPicture> pictures) {
-  PaintedAtlas atlas = PaintAtlas(std::move(pictures));
-  std::string text = atlas.description.dump(), bytes;
+  AtlasLayout layout = LayOut(pictures);
+  std::string text = layout.description.dump(), bytes;
   auto textSize = static_cast<std::uint32_t>(text.size());
   bytes.append(reinterpret_cast<const char*>(&textSize), 4).append(text);
-  for (Pixels& page : atlas.pages) bytes.append(reinterpret_cast<const char*>(page.data()), page.size());
+  for (const Pixels& page : Paint(pictures, layout))
+    bytes.append(reinterpret_cast<const char*>(page.data()), page.size());
   return bytes;
 }
 
@@ -144,6 +158,7 @@ std::vector<Sprite> UnpackAtlas(std::string_view bytes) {
   for (auto& page : description->at("pages")) {
     int width = page.at(0), height = page.at(1);
     if (width <= 0 || height <= 0 || width > 8194 || height > 8194) throw std::runtime_error("a picture has no size");
+    WatchDecoding(width, height);
     std::string_view pixels = take(std::size_t(width) * height * 4);
     auto* first = reinterpret_cast<const std::uint8_t*>(pixels.data());
     textures.push_back(std::make_shared<AtlasPage>(width, height, Pixels(first, first + pixels.size())));
@@ -151,12 +166,28 @@ std::vector<Sprite> UnpackAtlas(std::string_view bytes) {
   return SpritesOn(textures, *description);
 }
 
-std::vector<Sprite> MakeAtlas(std::vector<AtlasPicture> pictures) {
-  PaintedAtlas atlas = PaintAtlas(std::move(pictures));
+namespace {
+std::vector<Sprite> SpritesOn(std::vector<Pixels> pages, const AtlasLayout& layout) {
   Textures textures;
-  for (auto& size : atlas.description["pages"])
-    textures.push_back(std::make_shared<AtlasPage>(size[0], size[1], std::move(atlas.pages[textures.size()])));
-  return SpritesOn(textures, atlas.description);
+  for (std::size_t i = 0; i < pages.size(); ++i)
+    textures.push_back(std::make_shared<AtlasPage>(layout.pages[i].first, layout.pages[i].second, std::move(pages[i])));
+  return SpritesOn(textures, layout.description);
+}
+}  // namespace
+
+std::vector<Sprite> MakeAtlas(std::vector<AtlasPicture> pictures) {
+  AtlasLayout layout = LayOut(pictures);
+  return SpritesOn(Paint(pictures, layout), layout);
+}
+
+std::vector<Sprite> OutlineAtlas(std::vector<AtlasPicture> pictures) {
+  AtlasLayout layout = LayOut(pictures);
+  return SpritesOn(std::vector<Pixels>(layout.pages.size()), layout);
+}
+
+void PaintOutline(const std::vector<Sprite>& outline, const std::vector<Sprite>& painted) {
+  for (std::size_t i = 0; i < outline.size(); ++i)
+    static_cast<AtlasPage&>(*outline.at(i).texture).TakePixels(static_cast<AtlasPage&>(*painted.at(i).texture));
 }
 
 void ReadAsset(const AssetSource& from, Ref<Sprite>& to) {

@@ -3,6 +3,10 @@
 #include <algorithm>
 #include <memory>
 
+#include "engine/draw/picture_size.h"
+#include "engine/objects/log.h"
+#include "engine/objects/world.h"
+
 #pragma clang diagnostic push
 #pragma clang diagnostic ignored "-Wunused-function"
 #define STB_IMAGE_STATIC
@@ -47,7 +51,29 @@ const char* FaultOfData(std::span<const std::uint8_t> png) {  // null: none
   return nullptr;
 }
 
+bool IsAllowed(int width, int height) {
+  return width > 0 && height > 0 && width <= kLongestSide && height <= kLongestSide &&
+         std::int64_t(width) * height <= kMostPixels;
+}
+
 }  // namespace
+
+std::optional<std::pair<int, int>> SizeOfPicture(std::string_view bytes) {
+  int width = 0, height = 0, channels = 0;
+  auto* first = reinterpret_cast<const stbi_uc*>(bytes.data());
+  if (bytes.size() > std::size_t(INT32_MAX) ||
+      !stbi_info_from_memory(first, int(bytes.size()), &width, &height, &channels) || !IsAllowed(width, height))
+    return std::nullopt;
+  return std::pair(width, height);
+}
+
+void WatchDecoding(int width, int height) {
+  constexpr int MostPixels = 128 * 128;  // they take a third of a millisecond
+  if (width * height <= MostPixels || !World::Exists()) return;
+  World& world = World::Current();
+  if (world.frame > 1 && world.IsMainThread())
+    Log::Warning(Format("{0} {1} x {2} pixels", String(HeldUpFrame), width, height));
+}
 
 std::optional<Picture> Picture::Decode(std::span<const std::uint8_t> bytes, std::string* reason) {
   auto fail = [&](std::string why) {
@@ -61,10 +87,10 @@ std::optional<Picture> Picture::Decode(std::span<const std::uint8_t> bytes, std:
   }
   bool isPng = bytes[0] == 0x89;  // a JPEG begins with 0xFF
   if (const char* fault = isPng ? FaultOfData(bytes) : nullptr) return fail(fault);
-  if (width <= 0 || height <= 0 || width > kLongestSide || height > kLongestSide ||
-      std::int64_t(width) * height > kMostPixels) {
+  if (!IsAllowed(width, height)) {
     return fail("a size of " + std::to_string(width) + " x " + std::to_string(height) + " pixels");
   }
+  WatchDecoding(width, height);
   std::unique_ptr<stbi_uc, decltype(&stbi_image_free)> pixels(
       stbi_load_from_memory(bytes.data(), size, &width, &height, &channels, 4), stbi_image_free);
   if (!pixels) return fail(stbi_failure_reason());

@@ -81,6 +81,7 @@ struct Renderer::Data {
   std::shared_ptr<GpuLeftovers> leftovers = std::make_shared<GpuLeftovers>();
   std::array<Shader, 4> shaders;
   std::shared_ptr<Texture> white;  // a mask without a texture
+  std::shared_ptr<Texture> clear;  // a picture without its pixels: a worker still decodes it
   unsigned vertexArray = 0;
   unsigned vertexBuffer = 0;
   unsigned indexBuffer = 0;
@@ -261,8 +262,16 @@ void Renderer::SetState(const DrawList::State& state, int width, int height) {
 }
 
 void Renderer::Upload(Texture& texture) {
-  bool isNew = !texture._image || texture._image->leftovers != _data->leftovers;
+  bool isClear = _data->clear && texture._image == _data->clear->_image;
+  bool isNew =
+      !texture._image || texture._image->leftovers != _data->leftovers || (isClear && !texture._pixels.empty());
   if (!isNew && texture._changedFrom >= texture._changedTo) return;
+  if (texture._content == Texture::Content::COLOR && texture._pixels.empty()) {
+    if (!_data->clear) Upload(*(_data->clear = std::make_shared<Texture>(Picture(1, 1))));
+    texture._image = _data->clear->_image;
+    texture._changedFrom = texture._changedTo = 0;
+    return;
+  }
   bool isCoverage = texture._content == Texture::Content::COVERAGE;
   bool isTarget = texture._content == Texture::Content::TARGET;
   glPixelStorei(GL_UNPACK_ALIGNMENT, 1);

@@ -18,7 +18,7 @@ VELDEN_COMPONENT(ImpulseSource)
 
 namespace {
 
-constexpr float HalfTurn = std::numbers::pi_v<float>;
+constexpr float HalfTurn = std::numbers::pi_v<float>, WidestLens = 74;
 
 struct CameraImpulse {
   double start;
@@ -133,6 +133,11 @@ CameraPose VirtualCamera::PoseFor(float aspect) const {
       distance = std::min<float>(std::max<float>(distance, minDistance), maxDistance);
       pose.position = aim - pose.rotation.Rotate({0, 0, distance});
     }
+    if (float away = (aim - pose.position).Length(); away > reach) {
+      pose.position = aim - pose.rotation.Rotate({0, 0, reach});
+      float widened = ToDegrees(2 * std::atan(std::tan(fieldOfView * HalfTurn / 360) * away / reach));
+      pose.fieldOfView = std::max(fieldOfView.value, std::min(widened, WidestLens));
+    }
     if (orbits) pose.orbit = (aim - pose.position).Length();
   }
   pose.rotation = pose.rotation * Quaternion::FromEuler({0, 0, roll});
@@ -158,14 +163,18 @@ Ref<CameraShot> CameraBrain::AddShot(Ptr<VirtualCamera> camera, int rank) {
   return *_shots.insert(place, New<CameraShot>(CameraShot{std::move(camera), rank}));
 }
 
+CameraPose CameraBrain::PoseOf(const VirtualCamera& camera) const {
+  auto* real = Get<Camera>();
+  if (!real) return camera.PoseFor(1);
+  bool keepsWidth = real->usePhysicalProperties && real->gateFit == GateFit::HORIZONTAL;
+  Vector2 gate = keepsWidth ? real->sensorSize.value : real->PixelSize();
+  return camera.PoseFor(gate.x / gate.y);
+}
+
 void CameraBrain::LateUpdate() {
   auto* camera = Get<Camera>();
   if (!camera) return;
   const World& world = gameObject().world();
-  bool keepsWidth = camera->usePhysicalProperties && camera->gateFit == GateFit::HORIZONTAL;
-  Vector2 gate = keepsWidth ? camera->sensorSize.value : camera->PixelSize();
-  float aspect = gate.x / gate.y;
-
   VirtualCamera* foremost = Foremost();
   if (_shown != foremost) {
     _blended = _shown ? 0 : blendTime.value;
@@ -175,10 +184,10 @@ void CameraBrain::LateUpdate() {
   _blended += world.deltaTime;
   std::optional<CameraPose> pose;
   float part = _blended < blendTime ? _blended / blendTime : 1;
-  if (foremost) pose = MixCameraPoses(_from, foremost->PoseFor(aspect), part * part * (3 - 2 * part));
+  if (foremost) pose = MixCameraPoses(_from, PoseOf(*foremost), part * part * (3 - 2 * part));
   for (const Ref<CameraShot>& shot : _shots) {
     if (shot.block()->count == 1 || shot->weight <= 0 || !shot->camera) continue;
-    CameraPose own = shot->camera->PoseFor(aspect);
+    CameraPose own = PoseOf(*shot->camera);
     pose = pose ? MixCameraPoses(*pose, own, shot->weight) : own;
   }
   if (!pose) return;

@@ -1,5 +1,7 @@
 // Virtual cameras say where a camera could stand; the CameraBrain beside a real one puts it there.
 #pragma once
+#include <cmath>
+
 #include "engine/objects/fields.h"
 
 namespace velden {
@@ -53,6 +55,9 @@ class VirtualCamera : public Component {
   // Blends to and from it swing around what it looks at, instead of taking the straight way, which may lead through it.
   Setting<bool> orbits{this, "orbits", false};
 
+  // It stands no further from what it looks at. Where that is nearer than it would, its lens widens to show as much.
+  float reach = INFINITY;
+
   CameraPose PoseFor(float aspect) const;  // width by height
 
   void Enabled() override;
@@ -73,6 +78,7 @@ class CameraBrain : public Component {
   Setting<float> blendTime{this, "blendTime", 0};  // seconds from one foremost camera to the next; 0: a cut
 
   VirtualCamera* Foremost() const;                               // null: none
+  CameraPose PoseOf(const VirtualCamera& camera) const;          // in the shape of the real one's picture
   Ref<CameraShot> AddShot(Ptr<VirtualCamera> camera, int rank);  // over those of a lower rank
   void LateUpdate() override;
   void Disabled() override { _shown = nullptr; }

@@ -2,8 +2,7 @@
 
 #include <cmath>
 
-#include "engine/draw/picture.h"
-#include "engine/draw/texture.h"
+#include "engine/assets/sprite_from_bytes.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/input/letter_places.h"
 #include "engine/ui/input/plain.h"
@@ -139,12 +138,9 @@ Task PageView::AddPicture(String url) {
   place->SetActive(false);
   auto request = HttpRequest::Get(url);
   co_await request;
-  auto picture = request->HasFailed() ? std::nullopt : Picture::Decode(request->answer);
-  if (!picture) co_return;
-  auto sprite = New<Sprite>();
-  sprite->texture = std::make_shared<Texture>(*picture);
-  sprite->width = static_cast<float>(picture->width);
-  sprite->height = static_cast<float>(picture->height);
+  if (request->HasFailed()) co_return;
+  Ref<Sprite> sprite = co_await SpriteFromBytes(std::move(request->answer));
+  if (!sprite) co_return;
   auto* image = place->Add<PagePicture>();
   image->sprite = sprite;
   image->preserveAspect = true;

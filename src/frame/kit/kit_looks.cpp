@@ -6,6 +6,7 @@
 #include "engine/ui/canvas.h"
 #include "engine/ui/input/scroll_rect.h"
 #include "engine/ui/input/toggle.h"
+#include "engine/ui/layout.h"
 
 namespace velden {
 
@@ -85,6 +86,26 @@ class ListLook : public Component {
   float _risen = 1;
 };
 VELDEN_COMPONENT(ListLook)
+
+// A list that is said to "fit" is as high as its rows, while the others of its modal leave it the room.
+class ListHeight : public LayoutGroup {
+  void Measure(Axis axis) override {
+    constexpr float OfNotice = 400;
+    auto* said = Get<LayoutElement>();
+    if (axis != HEIGHT || !said || said->flexibleHeight != 0) return;
+    const LayoutGroup* all = nullptr;  // the outermost
+    for (GameObject* above = gameObject().parent(); above; above = above->parent())
+      if (auto* group = above->Get<LayoutGroup>()) all = group;
+    float rows = Get<ScrollRect>()->content->transform.Size().y;
+    float others = all ? std::max(all->Wanted(HEIGHT).preferred - _height, 0.0f) : 0;  // as of the frame before
+    _height = _notice && _notice->activeSelf() ? OfNotice : rows;
+    if (all) _height = std::clamp(all->transform().Size().y - others, 0.0f, _height);
+    _wanted[HEIGHT].preferred = _height;
+  }
+  Optional<GameObject> _notice{this, "Empty"};
+  float _height = 0;
+};
+VELDEN_COMPONENT(ListHeight)
 
 // A switch slides its knob to the right while its toggle is on, however that came about.
 class SwitchLook : public Component {

@@ -85,6 +85,30 @@ TEST_F(KitTest, AListFilledBeforeItHasItsSizeFitsItsModalAndSaysWhenItIsEmpty) {
   EXPECT_TRUE(stage.IsShown("なし"));
 }
 
+TEST_F(KitTest, AListThatFitsMakesItsModalAsHighAsItsRowsNeedAndNoHigherThanTheScreen) {
+  GameObject& modal = Make(R"({"template": "UI/Kit/Modal", "children": {"Body": {"children": {
+    "Words": {"template": "UI/Kit/Message", "with": {"text": "一\n二"}},
+    "List": {"template": "UI/Kit/List", "with": {"empty": "なし"}, "height": "fit", "components": {
+      "KitNumbers": {"count": 2, "_baseCellPrefabBase": {"template": "UI/Kit/Card", "height": 200}}}}}}}})");
+  modal.Get<Animator>()->SetTrigger("In");
+  stage.Wait(0.5);
+  float words = SizeOf("Words").y, others = SizeOf("Window").y - 400;
+  EXPECT_EQ(SizeOf("List").y, 400);
+  EXPECT_FALSE(stage.IsShown("Bar"));
+
+  stage.Get<KitNumbers>("List").Fill(100);
+  stage.Step(3);
+  EXPECT_EQ(SizeOf("Window").y, 1700);
+  EXPECT_EQ(SizeOf("List").y, 1700 - others);
+  EXPECT_EQ(SizeOf("Words").y, words) << "only the list gives way";
+  EXPECT_TRUE(stage.IsShown("Bar"));
+
+  stage.Get<KitNumbers>("List").Fill(0);
+  stage.Step(3);
+  EXPECT_TRUE(stage.IsShown("なし"));
+  EXPECT_GE(SizeOf("List").y, SizeOf("Empty").y);
+}
+
 TEST_F(KitTest, TabsTellEachChangeOnce) {
   auto* tabs = Make(R"({"template": "UI/Kit/Tabs", "with": {"labels": ["一", "二", "三"]}})").Get<TabBar>();
   std::vector<int> told;

@@ -2,6 +2,7 @@
 
 #include "engine/objects/templates.h"
 #include "frame/helpers/utility.h"
+#include "frame/popups/popup.h"
 #include "frame/scenes/day_change.h"
 #include "frame/scenes/ex_scene_manager.h"
 #include "home/friends/daily_local_save_data.h"
@@ -23,15 +24,25 @@ void ApplicationPauseManager::Leave() {
 
 void ApplicationPauseManager::Return() {
   Log::Debug("アプリが再開しました。");
-  if (!_isCheckPopup && Utility::CheckDateChange(World::Current().activeScene().name, _suspendTime)) {
-    _isCheckPopup = true;
-    OpenDayChangePopup(Guard(this, [this] {
-      _isCheckPopup = false;
-      ExSceneManager::LoadScene(nullptr, "MaintenanceCheck", FadeInOut::FADE_TIME::SUPER_SHORT);
-    }));
-  }
+  if (!_isCheckPopup) StartTask(TellOfNewDay(_suspendTime));
   DailyLocalSaveData::Delete();
   _giveBack = StartTask(Utility::DelayMethod(0.5f, Guard(this, [this] { _lock.Release(); })));
+}
+
+// Where the app was left in the middle of a change of scene, the popup goes with the old one: the new one opens it
+// again.
+Task ApplicationPauseManager::TellOfNewDay(DateTime before) {
+  auto toTitle = [this] {
+    _isCheckPopup = false;
+    ExSceneManager::LoadScene(nullptr, "MaintenanceCheck", FadeInOut::FADE_TIME::SUPER_SHORT);
+  };
+  while (Utility::CheckDateChange(World::Current().activeScene().name, before)) {
+    _isCheckPopup = true;
+    OpenDayChangePopup(Guard(this, toTitle));
+    co_await Until([] { return !Popup::IsOpenErrorPopup(); });
+    if (!_isCheckPopup) co_return;
+  }
+  _isCheckPopup = false;
 }
 
 }  // namespace velden

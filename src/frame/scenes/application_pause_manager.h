@@ -12,6 +12,7 @@ class ApplicationPauseManager : public Component {
  private:
   void Leave();
   void Return();
+  Task TellOfNewDay(DateTime before);
   DateTime _suspendTime = DateTime::Now();
   bool _isCheckPopup = false;
   InputLock _lock;

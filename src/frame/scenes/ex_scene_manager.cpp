@@ -139,6 +139,12 @@ Task LoadSceneBeforeCoroutine(Ptr<Component> owner, Ref<SceneChange> change) {
   co_await LoadSceneCoroutine(change);
 }
 
+// A battle or a draw is begun all the same, and the player hears of the new day when it is over.
+bool IsNewDayStillToTell(const String& sceneName) {
+  bool isSpared = sceneName == "Battle" || sceneName == "GachaPerformance" || sceneName == "GachaResult";
+  return isSpared && Utility::CheckDateChange("Home", ExSceneManager::state->_beforeTime);
+}
+
 void LeaveForANewDay(Ptr<Component> owner, FadeInOut_FADE_TIME fadeTime, Action<> fadeOutEndEvent) {
   OpenDayChangePopup([owner, fadeTime, fadeOutEndEvent] {
     auto& state = *ExSceneManager::state;
@@ -197,7 +203,7 @@ void ExSceneManager::LoadScene(Ptr<Component> owner, String sceneName, FADE_TIME
   }
 
   state->IsNotFade = false;
-  state->_beforeTime = DateTime::Now();
+  if (!IsNewDayStillToTell(sceneName)) state->_beforeTime = DateTime::Now();
   TellWhereThePlayerIs(sceneName);
   LimitedTimePassiveSkill::UpdateCurrentPassiveSkillInfoList();
   if (sceneName == "MaintenanceCheck") state->SceneNameHistoryList.Clear();

@@ -146,6 +146,20 @@ TEST_F(SceneChangeTest, ANewDayLeadsToTheTitle) {
   EXPECT_THAT(History(), IsEmpty());
 }
 
+TEST_F(SceneChangeTest, ANewDayWaitsForTheEndOfABattle) {
+  stage.world.startedAt = DateTime::At(2026, 5, 1, 4, 59).unixSeconds * 1000;
+  state._beforeTime = DateTime::Now();
+  stage.world.startedAt += 60'000;
+  ExSceneManager::LoadScene(nullptr, "Battle", Short);
+  Arrive("Battle");
+  EXPECT_FALSE(Popup::IsOpenPopup());
+  ExSceneManager::LoadScene(nullptr, "QuestResult", Short);
+  stage.Wait(1);
+  EXPECT_EQ(stage.Scene(), "Battle");
+  stage.Tap("タイトル");
+  Arrive("MaintenanceCheck");
+}
+
 TEST_F(SceneChangeTest, ThePlayersResourcesAreFetchedAfterMissions) {
   FakeServer server;
   VeldenManager::state->apiHost = server.Url();

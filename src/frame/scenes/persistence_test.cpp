@@ -73,6 +73,23 @@ TEST(ApplicationPauseManagerTest, GivesInputBackAndNoticesANewDay) {
   EXPECT_FALSE(Popup::IsOpenPopup());
 }
 
+TEST(ApplicationPauseManagerTest, ANewDayIsToldAgainWhereTheSceneHasChangedMeanwhile) {
+  GameStage stage("Home");
+  stage.world.Create<ApplicationPauseManager>("ApplicationPauseManager")->gameObject().KeepAcrossScenes();
+  stage.Step();
+  stage.world.SetPaused(true);
+  stage.world.startedAt += 24 * 3'600'000;
+  stage.world.SetPaused(false);
+  EXPECT_TRUE(Popup::IsOpenPopup());
+  stage.world.LoadScene("Gacha");
+  stage.Wait(1);
+  EXPECT_EQ(stage.Scene(), "Gacha");
+  stage.Tap("タイトル");
+  stage.WaitUntil([&] { return stage.Scene() == "MaintenanceCheck"; });
+  stage.Wait(1);
+  EXPECT_FALSE(Popup::IsOpenPopup());
+}
+
 TEST(TouchOperationTest, TurnsShiftsAndTellsATapFromALongPress) {
   GameStage stage("Profile");
   using TYPE = TouchOperation::ENUM_OPE_TYPE;

@@ -165,6 +165,8 @@ bool BattleCameraRig::SetCamera(GameObject* newCamera) {
   }
   PutTimelineAway();
   SetupBattleVirtualCameraOffset(*newCamera);
+  KeepClear(*newCamera);
+  SetOff(/*isFlying=*/false);
   CameraObjectReset();
   SetupUseCamera(false);
   newCamera->SetActive(true);
@@ -189,6 +191,8 @@ bool BattleCameraRig::SetTransitionCamera(GameObject* oldCam, GameObject* newCam
   if (timeline->newCamClip) timeline->playableDirector->Bind(*timeline->newCamClip, newCam);
   SetupBattleVirtualCameraOffset(*oldCam);
   SetupBattleVirtualCameraOffset(*newCam);
+  if (newCam != oldCam) KeepClear(*newCam);
+  SetOff(/*isFlying=*/true);
   nowCamera = newCam;
   oldCamera = oldCam;
   return true;
@@ -204,7 +208,10 @@ void BattleCameraRig::SetTimeline(const BattleTimelineClipInfo* timeline) {
   if (timeline->oldCamClip) oldCamera = timeline->playableDirector->BindingOf(*timeline->oldCamClip);
   ShowIfThere(nowCamera, true);
   ShowIfThere(oldCamera, true);
-  if (nowCamera) SetupBattleVirtualCameraOffset(*nowCamera);
+  SetOff(/*isFlying=*/true);
+  if (!nowCamera) return;
+  SetupBattleVirtualCameraOffset(*nowCamera);
+  KeepClear(*nowCamera);
 }
 
 void BattleCameraRig::StartTimeline() const {

@@ -33,6 +33,7 @@ class BattleCameraRig : public Component {
   const BattleTimelineClipInfo* GetTimelineObj(BATTLE_TIMELINE_TYPE type) const;        // null: it is missing
   const BattleTimelineClipInfo* NowCameraTimelineInfo() const { return _nowTimeline; }  // null after a cut
 
+  void KeepClear(GameObject& cameraObj) const;  // of the figures that it doesn't film, as they stand now
   void SetupUseCamera(bool isAnimationCamera);
   void SetCameraObjectActive(bool isActive);  // all virtual cameras and timelines
   void CallbackEcoMode(Common::Define::ScreenResolution resolutionType);
@@ -65,6 +66,7 @@ class BattleCameraRig : public Component {
   void PutTimelineAway();
   void CameraObjectReset();
   void SwitchUseCamera();
+  void SetOff(bool isFlying) const;
   bool SetupBattleVirtualCameraOffset(const GameObject& cameraObj) const;
   void SetupAutoQuestRestart();
   void SetRenderTextureResolution();

@@ -41,7 +41,8 @@ void BattleModelTransparentManager::ModelTransparentPair::Request(const String& 
 }
 
 bool BattleModelTransparentManager::ModelTransparentPair::IsCollisionCamera(Vector3 cameraPosition) const {
-  return std::ranges::any_of(fades, [&](auto& fade) { return fade && fade->IsContainsMesh(cameraPosition); });
+  float margin = hasCameraInside ? 0.5f : 0;
+  return std::ranges::any_of(fades, [&](auto& fade) { return fade && fade->IsContainsMesh(cameraPosition, margin); });
 }
 
 void BattleModelTransparentManager::Setup(bool isEnable) {
@@ -85,7 +86,9 @@ void BattleModelTransparentManager::UpdateCollisionTransparent(const GameObject*
   if (!isEnableTransparent || !camera) return;
   Vector3 position = camera->transform.WorldPosition();
   for (int slot = 0; slot < UnitSlotCount; ++slot) {
-    if (isEnable && _modelTransparentPairs[slot].IsCollisionCamera(position))
+    ModelTransparentPair& pair = _modelTransparentPairs[slot];
+    pair.hasCameraInside = isEnable && pair.IsCollisionCamera(position);
+    if (pair.hasCameraInside)
       RequestTransparentTag(slot, _cameraCollisionRequestName);
     else
       RequestOpaqueTag(slot, _cameraCollisionRequestName);

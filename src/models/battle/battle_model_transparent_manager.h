@@ -27,6 +27,7 @@ class BattleModelTransparentManager {
     void UpdateNeededCache();
     void Request(const String& requestName, void (ModelTransparent::*request)(const String&));
     bool IsCollisionCamera(Vector3 cameraPosition) const;
+    bool hasCameraInside = false;  // until it is well outside again, so that nobody flickers
   };
 
   std::array<ModelTransparentPair, UnitSlotCount> _modelTransparentPairs;

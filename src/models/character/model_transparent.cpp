@@ -126,8 +126,8 @@ void ModelTransparent::SetAlpha(float alpha) {
     for (MeshInfo& info : *infos) info.SetAlpha(alpha);
 }
 
-bool ModelTransparent::IsContainsMesh(Vector3 position) const {
-  return std::ranges::any_of(_meshInfos, [&](const MeshInfo& info) { return info.IsContainsMesh(position); });
+bool ModelTransparent::IsContainsMesh(Vector3 position, float margin) const {
+  return std::ranges::any_of(_meshInfos, [&](const MeshInfo& info) { return info.IsContainsMesh(position, margin); });
 }
 
 void ModelTransparent::RemoveUnusedMeshInfo(std::vector<MeshInfo>& infos) {

@@ -36,10 +36,11 @@ ModelTransparent_MeshInfo::ModelTransparent_MeshInfo(SpaceRenderer& renderer, st
   std::ranges::stable_sort(_materialInfos, {}, &MaterialInfo::OriginalRenderQueue);
 }
 
-bool ModelTransparent_MeshInfo::IsContainsMesh(Vector3 position) const {
+bool ModelTransparent_MeshInfo::IsContainsMesh(Vector3 position, float margin) const {
   if (!_renderer) return false;
   Bounds bounds = _renderer->WorldBounds();
-  return std::isfinite(bounds.Extents().Length()) && bounds.Contains(position);
+  Vector3 room{margin, margin, margin};
+  return std::isfinite(bounds.Extents().Length()) && Bounds{bounds.min - room, bounds.max + room}.Contains(position);
 }
 
 bool ModelTransparent_MeshInfo::SetAlpha(float alpha) {

@@ -27,7 +27,7 @@ class ModelTransparent_MeshInfo {
 
   bool IsValidMesh() const { return bool(_renderer); }
   GameObject* GetOwner() const { return _renderer ? &_renderer->gameObject() : nullptr; }
-  bool IsContainsMesh(Vector3 position) const;
+  bool IsContainsMesh(Vector3 position, float margin) const;
 
   bool SetAlpha(float alpha);  // false: its object is gone
   void SetRenderQueue(std::int32_t renderQueue);

@@ -4,6 +4,7 @@
 #include "api/shared/shared.h"
 #include "api/tower/raid.h"
 #include "api/tower/raid_groups.h"
+#include "engine/ui/theme.h"
 #include "frame/helpers/utility.h"
 #include "frame/scenes/dont_destroy_object_manager.h"
 #include "frame/state/velden_manager.h"
@@ -163,7 +164,7 @@ void RaidTopBase::ShowStamina() const {
       Format("{0}/{1}", TowerRaidManager::GetRaidStaminaString(held, most, /*isSetColorTag=*/true), most);
   _useStaminaText->text = Format("消費{0}", StaminaCost());
   _towerSoulAfterText->text = TowerRaidManager::GetRaidStaminaString(after, most, /*isSetColorTag=*/false);
-  _towerSoulAfterText->color = after < 0 ? Color{1, 0, 0, 1} : Color{1, 0.89f, 0, 1};
+  _towerSoulAfterText->color = after < 0 ? theme::LightCrimson : theme::Amber;
   _towerStaminaRecoveryIntervalText->text = _staminas ? _staminas->RaidStaminaRecoverIntervalString() : "";
 }
 

@@ -104,13 +104,16 @@ bool AssetBundleManager::LoadAssetBundleInternal(const String& name, bool isMani
     return false;
   }
   if (!isManifest && AssetBundleCripter::CheckCriptAssetBundle(name)) {
-    auto bytes = AssetBundleCripter::Decrypt(name, manager._loadType);
-    if (!bytes) Log::Error("アセットバンドルの複合化に失敗しました。" + name);
-    if (bytes) AssetBundleCripter::ChangeAssetBundleHeader(*bytes, false);
-    if (auto bundle = bytes ? AssetBundle::FromBytes(std::move(*bytes), path) : nullptr) return add(bundle, 1);
+    auto restore = [&name](std::string& beginning) {
+      AssetBundleCripter::CryptBundle(beginning, name, false);
+      AssetBundleCripter::ChangeAssetBundleHeader(beginning, false);
+    };
+    if (auto bundle = AssetBundle::FromScrambledFile(path, restore)) return add(bundle, 1);
+    bool isReadable = bool(AssetBundleCripter::Decrypt(name, manager._loadType));
+    if (!isReadable) Log::Error("アセットバンドルの複合化に失敗しました。" + name);
     if (!IsShippedSet()) {  // there it may be a plain bundle, and is tried as one
       NoteDamage(path);
-      if (bytes) return add(nullptr, 1);
+      if (isReadable) return add(nullptr, 1);
       NoteError(name, Format("{0} is not a valid asset bundle.", path));
       return false;
     }

@@ -3,6 +3,7 @@
 #include "api/party/party.h"
 #include "api/quest/quest_list.h"
 #include "engine/objects/templates.h"
+#include "engine/ui/theme.h"
 #include "frame/helpers/utility.h"
 #include "frame/state/velden_manager.h"
 #include "master/arena/arena_quests.h"
@@ -33,13 +34,14 @@ void Package092Controller::Set(const Ref<CommonQuestInfo>& quest, bool isOpen, b
   _orderExObj->SetActiveTavrinSkillUpCp(isOpen && isProficiencyCampaign);
   ShowMark(!isOpen ? Mark::NONE : quest->IsClear ? Mark::CLEAR : quest->IsNew ? Mark::NEW : Mark::NONE);
   ShowLock(quest->IsLock, ReleaseConditionLines(row->MasterQuestCommonReleaseConditionId));
+  _figures->alpha = quest->IsLock ? 0 : 1;  // the lock's text lies there
   if (!isOpen) button().interactable = false;
   UpdateCombatPowerColor();
 }
 
 void Package092Controller::UpdateCombatPowerColor() const {
   bool isWeaker = PartyCommon::GetCombatPower(VeldenManager::GetParty()->TagListArray) < _combatPower;
-  _combatPowerText->color = isWeaker ? Color{1, 0.45f, 0.4f, 1} : Color{1, 1, 1, 1};
+  _combatPowerText->color = isWeaker ? theme::LightCrimson : Color{1, 1, 1, 1};
 }
 
 }  // namespace velden

@@ -1,5 +1,6 @@
 // A quest of the arena in its league's list. Its template is UI/Parts/Prefab/ArenaQuestRow.
 #pragma once
+#include "engine/ui/canvas.h"
 #include "ui_parts/quest/banner_marks.h"
 
 namespace velden {
@@ -18,6 +19,7 @@ class Package092Controller : public MarkedBanner {
   Layout<TextElement> _chapterNameText{this, "_chapterNameText"}, _questNameText{this, "_questNameText"};
   Layout<TextElement> _combatPowerText{this, "_combatPowerText"}, _scoreText{this, "_scoreText"};
   Layout<GameObject> _blockRegulationObj{this, "_blockRegulationObj"};
+  Layout<CanvasGroup> _figures{this, "Figures"};
   Layout<AtlasImage> _bgAtlas{this, "_bgAtlas"};
   LatestSprite _background;
   std::uint32_t _combatPower = 0;

@@ -2,6 +2,7 @@
 
 #include "api/party/party.h"
 #include "engine/objects/templates.h"
+#include "engine/ui/theme.h"
 #include "frame/helpers/define.h"
 #include "frame/helpers/utility.h"
 #include "frame/state/velden_manager.h"
@@ -150,7 +151,7 @@ void BattleQuestBanner::SetMissions(const BattleBannerInfo& info) {
 
 void BattleQuestBanner::UpdateCombatPowerColor() {
   bool isTooWeak = PartyCommon::GetCombatPower(VeldenManager::GetParty()->TagListArray) < _combatPower;
-  SetRecomCombatPowerTextColor(isTooWeak ? Color{1, 0, 0, 1} : Color{1, 1, 1, 1});
+  SetRecomCombatPowerTextColor(isTooWeak ? theme::LightCrimson : Color{1, 1, 1, 1});
 }
 
 void BattleQuestBanner::SetOrderIconVisible(bool visible) const {

@@ -70,6 +70,7 @@ void UICanvasRaidFriendPartySelectController::Set() {
   auto chosen = TowerCommon::GetRaidSupportParty();
   int index = chosen ? _parties.ToArray().FindIndex([&](auto& party) { return party->UserId == chosen->UserId; }) : -1;
   _selectIndex = _baseIndex = index >= 0 ? index : _parties.Count();
+  _nobodyNotice->SetActive(_parties.Count() == 0);
   _parties.Add(nullptr);
 
   auto rows = List<RaidFriendPartySelectData>::Empty();

@@ -38,6 +38,7 @@ class UICanvasRaidFriendPartySelectController : public VeldenBaseController {
 
   Layout<RaidFriendPartyVerticalViewController> _verticalViewController{this, "_verticalViewController"};
   Layout<Button> _decideButton{this, "_decideButton"}, _howToButton{this, "_howToButton"};
+  Layout<GameObject> _nobodyNotice{this, "_nobodyNotice"};
   List<Ref<CommonRaidRentalPartyInfo>> _parties = List<Ref<CommonRaidRentalPartyInfo>>::Empty();  // the last is null
   int _selectIndex = 0, _baseIndex = 0;
 };

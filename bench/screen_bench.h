@@ -1,0 +1,100 @@
+// The work until a screen takes touches, and of frames while it moves or scrolls, in the whole client and by touches.
+#pragma once
+#include <algorithm>
+#include <cmath>
+#include <cstdio>
+#include <vector>
+
+#include "bench/processor_time.h"
+#include "client/testing/road.h"
+#include "engine/draw/draw_list.h"
+#include "engine/platform/allocator.h"
+#include "engine/ui/canvas.h"
+
+namespace velden {
+
+template <class Ways>
+class ScreenBench : public Ways {
+ protected:
+  ScreenBench() { KeepFreedMemoryAWhile(); }  // as the client does
+  void Frame() {
+    this->app->stage.Step();
+    Interface::Draw(_drawing, 1080, 2400);
+  }
+  // Of the frames until it is over.
+  void TellFrames(const char* what, const Func<bool>& isOver) {
+    std::vector<double> frames;
+    while (!isOver()) frames.push_back(OnThisThread([this] { Frame(); }));
+    std::ranges::sort(frames);
+    std::printf("%s: a frame takes %.2f ms (median), %.2f ms (99th percentile), %.2f ms (worst of %zu)\n", what,
+                frames[frames.size() / 2], frames[frames.size() * 99 / 100], frames.back(), frames.size());
+  }
+  void TellScrolling(const char* what, const char* list) {
+    int frames = 600;
+    this->app->stage.Press(list);
+    TellFrames(what, [&] {
+      this->app->stage.Move({0, frames > 300 ? -60.f : 60.f}, 0);
+      return --frames < 0;
+    });
+    this->app->stage.Release();
+  }
+  struct Arrival {
+    double all = 0, longestFrame = 0;
+    int calls = 0;
+  };
+  // The servers' work doesn't count, which is done in the same thread.
+  Arrival Arrive(const std::function<void()>& begin, const Func<bool>& hasArrived) {
+    double servers = 0;
+    Arrival arrival{.calls = -this->CallsOf("api/")};
+    this->app->server.OnOthers([&](const FakeCall& call) {
+      FakeAnswer answer;
+      servers += OnThisThread([&] { answer = this->app->server.Answer(call); });
+      return answer;
+    });
+    auto count = [&](const std::function<void()>& work) {
+      servers = 0;
+      double time = OnThisThread(work) - servers;
+      arrival.all += time;
+      arrival.longestFrame = std::max(arrival.longestFrame, time);
+    };
+    count(begin);
+    while (!hasArrived()) count([this] { Frame(); });
+    this->app->server.OnOthers([this](const FakeCall& call) { return this->app->server.Answer(call); });
+    arrival.calls += this->CallsOf("api/");
+    return arrival;
+  }
+  // From a touch until it has arrived.
+  Arrival Arrive(const char* target, const Func<bool>& hasArrived) {
+    this->WaitFor(target);
+    return Arrive([&] { this->app->stage.Tap(target); }, hasArrived);
+  }
+  void TellArrival(const char* what, const char* target, const Func<bool>& hasArrived) {
+    Tell(what, Arrive(target, hasArrived));
+  }
+  static void Tell(const char* what, const Arrival& arrival) {
+    std::printf("%s: %.0f ms, the longest frame %.1f ms, %d calls\n", what, arrival.all, arrival.longestFrame,
+                arrival.calls);
+  }
+  void TellArrival(const char* what, const char* target, const char* awaited) {
+    TellArrival(what, target, [this, awaited] { return this->IsTouchable(awaited); });
+  }
+  // For the first time, and the quickest of some more, each left by the back key.
+  void TellOpening(const char* what, const char* target, const char* awaited) {
+    auto open = [&] { return Arrive(target, [&] { return this->IsTouchable(awaited); }); };
+    Arrival first = open(), again{.all = INFINITY, .longestFrame = INFINITY};
+    for (int i = 0; i < 5; ++i) {
+      this->app->stage.Wait(1);
+      this->app->stage.PressBack();
+      Arrival next = open();
+      again = {std::min(again.all, next.all), std::min(again.longestFrame, next.longestFrame), next.calls};
+    }
+    this->app->stage.Wait(1);
+    std::printf("%s: first %.0f ms, the longest frame %.1f ms, %d calls; again %.0f and %.1f ms\n", what, first.all,
+                first.longestFrame, first.calls, again.all, again.longestFrame);
+  }
+
+ private:
+  DrawList _drawing;
+};
+
+}  // namespace velden

@@ -1,0 +1,95 @@
+// No camera stands in anybody, also beside the largest enemies, and no figure flickers.
+#include <gmock/gmock.h>
+
+#include <map>
+
+#include "api/quest/battle_start.h"
+#include "battle/staging/unit_figure.h"
+#include "battle/testing/battle_stage.h"
+#include "engine/space/skinned_mesh_renderer.h"
+#include "master/battle/enemies.h"
+#include "master/enums/boolean_list.h"
+#include "models/battle/battle_flow_controller.h"
+#include "models/character/model_transparent.h"
+
+namespace velden {
+namespace {
+
+class CameraRoomTest : public BattleStage {
+ protected:
+  static bool IsFading(const ModelTransparent& figure) {
+    return figure.state() == ModelTransparent::State::DESCENDING ||
+           figure.state() == ModelTransparent::State::TRANSPARENT;
+  }
+
+  // A shot lasts until the director is given the next scene.
+  void Watch(const std::string& name) {
+    const BattleFlowController& director = *BattleCommon::FlowController;
+    if (!director.MainCam() || !director.MainCam()->activeInHierarchy()) return;
+    if (!director.CheckCurrentCamera(_scene, _pattern)) {
+      _scene = director.NowSceneType();
+      for (_pattern = 0; !director.CheckCurrentCamera(_scene, _pattern); ++_pattern) ASSERT_LT(_pattern, 20);
+      _changes.clear();
+    }
+    Vector3 eye = director.MainCam()->transform.WorldPosition();
+    std::string shot = name + ", " + NameOf(_scene).str() + " " + std::to_string(_pattern);
+    for (const BaseBattleUnit* unit : QuestPlay::Units().AllUnitList)
+      for (const Ptr<GameObject>& model : {unit->Figure->MonsterModelObj, unit->Figure->RiderModelObj}) {
+        if (!model || !model->activeInHierarchy()) continue;
+        auto& figure = *model->Get<ModelTransparent>();
+        bool isFading = IsFading(figure);
+        if (std::exchange(_wasFading[&figure], isFading) != isFading)
+          EXPECT_LE(++_changes[&figure], 1) << shot << ": " << model->name.str() << " flickers";
+        for (SkinnedMeshRenderer* mesh : model->GetInChildren<SkinnedMeshRenderer>())
+          EXPECT_FALSE(!isFading && mesh->WorldBounds().Contains(eye)) << shot << ": inside " << model->name.str();
+      }
+  }
+  void WatchActions(const std::string& name, int count) {
+    _wasFading.clear();
+    QuestPlay& play = Begin({.autoType = AUTO_TYPE::AUTO_ATTACK, .speed = SPEED_TYPE::SPEED_3});
+    afterEachStep = [&] {
+      if (!HasFailure()) Watch(name);
+    };
+    while (!HasFailure() && play.actionCount < count && !play.battle.Ending()) {
+      for (BaseBattleUnit* hero : QuestPlay::Units().PlayerAndFriendList) hero->UpdateNowHpWithMaxHp();
+      play.Advance();
+    }
+    afterEachStep = nullptr;
+  }
+
+ private:
+  SCENE_TYPE _scene{};
+  int _pattern = 0;
+  std::map<const ModelTransparent*, int> _changes;
+  std::map<const ModelTransparent*, bool> _wasFading;
+};
+
+TEST_F(CameraRoomTest, BesideEveryBoss) {
+  frameSeconds = 1.0 / 20;
+  SetParty({{"rider_aoi", "★3_homura", 30}, {"rider_ren", "★4_kogane", 30}, {"rider_mio", "★5_ushio", 30}});
+  for (const auto& party : MasterBattleEnemyParty::Instance().Records()) {
+    if (party.IsBoss1 != SlotOf(EnumBooleanList::ENUM_OK) && party.IsBoss2 != SlotOf(EnumBooleanList::ENUM_OK))
+      continue;
+    SetQuest(EnumQuestCategory::STORY_QUEST, "第1章_バトルクエスト_3_N");
+    auto& waves = QuestManager::Current()->BlockList;
+    while (waves.Count() > 1) waves.RemoveAt(0);
+    waves[0]->MasterBattleEnemyPartyId = party.Id;
+    waves[0]->HpRate *= 500;
+    WatchActions(party.Id.str(), 14);
+    End();
+  }
+}
+
+TEST_F(CameraRoomTest, InRaids) {
+  frameSeconds = 1.0 / 20;
+  for (const char* boss : {"ember_guardian", "frost_guardian"}) {
+    SetParty({{"rider_aoi", "★3_homura", 30}, {"rider_ren", "★3_shizuku", 30}, {"rider_mio", "★5_hikari", 30}});
+    SetRaid(boss, /*level=*/10, /*hp=*/50'000'000, /*isSolo=*/false);
+    LendParty({{"rider_suzu", "★4_kogane", 30}, {"rider_kuro", "★5_ushio", 30}, {"rider_nagi", "★5_ushio", 30}});
+    WatchActions(boss, 16);
+    End();
+  }
+}
+
+}  // namespace
+}  // namespace velden

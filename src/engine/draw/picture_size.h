@@ -1,0 +1,15 @@
+#pragma once
+#include <optional>
+#include <string_view>
+#include <utility>
+
+namespace velden {
+
+// Width and height of a PNG or JPEG, from its first bytes. Nothing for what Picture::Decode refuses because of them.
+std::optional<std::pair<int, int>> SizeOfPicture(std::string_view bytes);
+
+// Called where the pixels are read: warns if that holds up a frame, since workers should do it. Roads fail then.
+inline constexpr std::string_view HeldUpFrame = "a frame had to decode a picture of";
+void WatchDecoding(int width, int height);
+
+}  // namespace velden
