@@ -64,6 +64,7 @@ int main(int count, char** arguments) {
   velden::World world;
   velden::GameServers game(arguments[1]);
   SetClock(world);
+  world.random.Seed(static_cast<std::uint32_t>(world.startedAt));
   try {
     BringPlayer(game, arguments[1]);
   } catch (const std::exception& error) {

@@ -83,12 +83,12 @@ def opening():
             "BattleStartCameraTimeline": timeline(2.2, shots(2.2, *takes))}
 
 
-def last_fall(side, turn, cameras, seconds):
-    """The one who falls last stands alone in the middle, and the camera draws back and up."""
+def last_fall(side, turn, cameras, seconds, height):
+    """The one who falls last stands alone in the middle, and the camera draws back and up by so many degrees."""
     spot, around = f"{side}StateChangePos", -1 if turn else 1
     return {spot: places.holder(turn=turn, Self=group(places.points_of(spot))),
             cameras[0]: framing(f"{spot}/Self", 15 * around, 4, fill=1, aim=(0, -0.2, 0)),
-            cameras[1]: framing(f"{spot}/Self", 45 * around, 26, fill=0.72, aim=(0, -0.6, 0)),
+            cameras[1]: framing(f"{spot}/Self", 45 * around, height, fill=0.72, aim=(0, -0.6, 0)),
             f"{side}AllDeadCameraTimeline": blend(seconds, cameras=cameras)}
 
 
@@ -165,7 +165,7 @@ def rig(beasts):
     return {"children": {
         "MainCamera": main, **{f"{name}PartyPos": party(name, layout) for name, layout in places.PARTIES.items()},
         **side_views(), **opening(), **victories(beasts), **tag_view(beasts),
-        **last_fall("Enemy", 180, ("CM_WinBegin", "CM_WinEnd"), 1.1),
-        **last_fall("Player", 0, ("CM_LoseBegin", "CM_LoseEnd"), 1.8),
+        **last_fall("Enemy", 180, ("CM_WinBegin", "CM_WinEnd"), 1.1, height=9),
+        **last_fall("Player", 0, ("CM_LoseBegin", "CM_LoseEnd"), 1.8, height=26),
         "BattleCameraNormalTimeline": blend(0.5), "BattleCameraShortTimeline": blend(0.25),
         "BossAppearTimeline": blend(2.6, hold=1.6), "LoseCameraTimeline": blend(1.5, cameras=("CM_ReactionPlayerView", "CM_AllView"))}}

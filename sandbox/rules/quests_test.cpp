@@ -67,7 +67,7 @@ TEST_F(QuestRules, TheStoryOpensQuestByQuestAndReleasesFeatures) {
       Reload();
       EXPECT_TRUE(Listed(STORY_QUEST, row->Id)->IsClear);
     }
-  EXPECT_TRUE(state.contentRelease.ContainsKey("加護"));
+  EXPECT_TRUE(state.contentRelease.ContainsKey("観測隊"));
   EXPECT_FALSE(state.contentRelease.ContainsKey("チャレンジクエスト"));
   EXPECT_EQ(state.exp, 100u);
   EXPECT_EQ(state.level, 3u);

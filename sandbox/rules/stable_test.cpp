@@ -66,7 +66,7 @@ TEST_F(StableRules, ATransferTakesATicketUnlessTheKindIsMasteredAndEqualTavrinsC
   ASSERT_TRUE(Send({Hatch("aoi", Kagari, 5)}));
   server.game.Change([](SandboxPlayer& changed) {
     sandbox::FindTavrin(changed, "dan", Kagari)->level = 9;
-    sandbox::GiveProficiency(changed, "homura", 100'000'000);
+    sandbox::GiveProficiency(changed, "kagari", 100'000'000);
   });
   ASSERT_TRUE(Send({transfer("dan", "aoi")}));
   EXPECT_EQ(sandbox::TavrinInSlot(player, "aoi", 5)->level, 9u);

@@ -83,7 +83,7 @@ TEST_F(ProficiencyRoad, TheListTellsWhatTheNextCapNeedsAndAKindShowsItsBonuses) 
   Touch("_btn023");
   WaitFor("閉じる");
   Look("proficiency_sharing");
-  EXPECT_EQ(GridNamed("_verticalViewController").Count(), 2) << "カガリ shares it";
+  EXPECT_EQ(GridNamed("_verticalViewController").Count(), 2) << "コガネ shares it";
   Touch("閉じる");
   WaitFor("_confirmTableController");
   app->stage.PressBack();

@@ -235,6 +235,9 @@ TEST_F(QuestListsRoad, ADoorWhoseConditionIsMetBringsItsAnnouncementAndOpens) {
   Begin();
   VeldenManager::SetContentRelease(Content, 0);  // released, and waiting behind other announcements
   Touch("クエスト");
+  WaitFor(Lock);
+  EXPECT_FALSE(app->stage.IsShown("_questSelectButtonList0/Lock")) << "it looks open";
+  Look("quest_door_waiting");
   BreakCall("content/view");
   Touch(Lock);
   WaitToRead("いいえ");

@@ -78,15 +78,13 @@ TEST(SoundContentTest, EveryClipThatIsNamedIsThere) {
       EXPECT_TRUE(row->command != AUDIO_STREAM_COMMAND::PLAY || row->clip.Get()) << path.str() << ' ' << row->reqNo;
 }
 
-// Effects stay in C whatever plays: music a half step beside it would grate on each of them.
-TEST(SoundContentTest, NoMusicIsAHalfStepOutOfTuneWithTheEffects) {
+// Effects stay in C whatever plays. A piece for another mood is an arrangement, not a tape at another speed.
+TEST(SoundContentTest, MusicPlaysAtItsOwnSpeed) {
   GameStage stage;
   for (const String& path : SoundAssetsOfKind("streams")) {
     if (!path.Contains("Sound/bgm/")) continue;
-    for (auto& row : Shipped::Load<AudioStreamRequestTableAsset>(path)->RequestParamsList) {
-      float steps = std::abs(12 * std::log2(Sound::CalcCent2Float(static_cast<float>(row->pitch))));
-      EXPECT_NE(std::lround(steps), 1) << path.str() << ' ' << row->reqNo;
-    }
+    for (auto& row : Shipped::Load<AudioStreamRequestTableAsset>(path)->RequestParamsList)
+      EXPECT_EQ(row->pitch, 0) << path.str() << ' ' << row->reqNo;
   }
 }
 

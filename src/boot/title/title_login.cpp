@@ -172,7 +172,9 @@ Task TitleSceneController::BackGroundDLCheck(Action<bool> callback) {
     *isDecided = true;
     _dlController->Callback = {};
   });
+  LoadingDisp::HideMiniLoading(/*isInvalidDelete=*/false);  // it is the player who is waited for
   while (!*isDecided) co_await NextFrame();
+  LoadingDisp::ShowMiniLoading();
 }
 
 // ---- what the game needs from here on

@@ -43,12 +43,14 @@ fs::path Published() { return fs::absolute(Content::BuildFolder() / "published")
 
 Road::Road() : _device(NewFolder()) {
   AssetBundleManager::readsContent = false;
+  areFramesWatched = true;
   BattleScene::hasScreen = false;
 }
 Road::~Road() {
   Stop();
   fs::remove_all(_device);
   AssetBundleManager::readsContent = true;
+  areFramesWatched = false;
   BattleScene::hasScreen = true;
 }
 

@@ -2,6 +2,7 @@
 
 #include "api/home/home_requests.h"
 #include "boot/web_view_manager.h"
+#include "engine/ui/input/button.h"
 #include "frame/helpers/utility.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/popups/popup.h"
@@ -43,6 +44,10 @@ constexpr ReleaseDestination ReleaseDestinations[] = {
 const ReleaseDestination* PlaceOf(std::uint32_t destination) {  // null: it is no scene
   auto* place = std::ranges::find(ReleaseDestinations, destination, &ReleaseDestination::number);
   return place != std::end(ReleaseDestinations) && ExSceneManager::Exists(place->scene) ? place : nullptr;
+}
+
+bool IsAnnouncementWaiting(const String& contentReleaseId) {
+  return !VeldenManager::CheckContentRelease(UNSEEN, contentReleaseId).IsNullOrEmpty();
 }
 
 // It counts as seen also where the report fails.
@@ -117,9 +122,17 @@ void ContentReleaseBase::JumpToContent(std::uint32_t destination, bool isHistory
   WebViewManager::Instance()->IsSkipPerformanceJump = true;
 }
 
+bool ShowDoor(Button& door, Button& lock, const String& contentReleaseId, bool isOpen) {
+  bool looksOpen = isOpen || IsAnnouncementWaiting(contentReleaseId);
+  door.interactable = looksOpen;
+  lock.gameObject().SetActive(!isOpen);
+  if (GameObject* padlock = lock.gameObject().Find("Lock")) padlock->SetActive(!looksOpen);
+  return looksOpen;
+}
+
 TaskOf<bool> TouchLockedDoor(Ptr<Component> door, String contentReleaseId) {
-  bool isDue = !VeldenManager::CheckContentRelease(UNSEEN, contentReleaseId).IsNullOrEmpty();
-  auto release = isDue ? MasterContentRelease::Instance().Get(contentReleaseId) : nullptr;
+  auto release =
+      IsAnnouncementWaiting(contentReleaseId) ? MasterContentRelease::Instance().Get(contentReleaseId) : nullptr;
   if (!release) {
     PlaySe(Se::SND_SYSTEM_CURSOR);
     co_await TellAndWait("解放条件", VeldenManager::GetContentReleaseCondition(contentReleaseId), Se::SND_SYSTEM_KETTEI,

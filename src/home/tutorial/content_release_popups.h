@@ -5,6 +5,8 @@
 
 namespace velden {
 
+class Button;
+
 // The base of the screens that announce.
 class ContentReleaseBase : public VeldenBaseController {
  public:
@@ -25,6 +27,10 @@ class ContentReleaseBase : public VeldenBaseController {
   bool _isHome = false;
   bool _isRequestClose = false;  // the popup has been answered
 };
+
+// Shows the state of a feature's door; true: it looks open. That is so also while its announcement waits, which a touch
+// on the lock brings.
+bool ShowDoor(Button& door, Button& lock, const String& contentReleaseId, bool isOpen);
 
 // What the lock of a feature's door says to a touch: the condition, or, where that is met, the announcement that still
 // waits, and the door is open from then on. True: the player wants to go in.

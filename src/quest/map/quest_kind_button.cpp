@@ -67,11 +67,9 @@ bool QuestSelectButton::HasNotice() const {
 void QuestSelectButton::UpdateIcon() {
   gameObject().SetActive(IsHeld());
   if (!gameObject().activeSelf()) return;
-  bool isReleased = VeldenManager::ContentCheck(ReleaseKey()) ||
-                    VeldenManager::GetContentReleaseCondition(ReleaseKey()).IsNullOrEmpty();
-  _button->interactable = isReleased;
-  _lockButton->gameObject().SetActive(!isReleased);
-
+  bool isOpen = VeldenManager::ContentCheck(ReleaseKey()) ||
+                VeldenManager::GetContentReleaseCondition(ReleaseKey()).IsNullOrEmpty();
+  bool isReleased = ShowDoor(*_button, *_lockButton, ReleaseKey(), isOpen);
   QuestCategoryInfo all = AllOfTab(_tabType);
   bool isNew = _tabType.value == EnumQuestListTabType::TOWER ? TowerCommon::IsNewTowerRaid() : all.IsNewIcon();
   _buttonBadgeCtroller->Set(isReleased && !isNew && HasNotice(), 0);  // "NEW" calls loud enough

@@ -41,7 +41,7 @@ void QuestTicketUseModalController::Set(const String& ticketDispName, std::uint3
   std::int64_t before = ticketNum;
   _ticketBeforeNumText->text = ToText(std::min(before, TICKET_DISP_MAX));
   _ticketAfterNumText->text = ToText(std::min(before - ticketCost, TICKET_DISP_MAX));
-  if (isAuto) _modalDescriptionText->text.value += "\n※AUTO周回中は自動でチケットを消費して進みます。";
+  if (isAuto) _modalDescriptionText->text.value += "\n※Auto周回中は自動でチケットを消費して進みます。";
   _icon.Load(_iconTicket, thumbnailPath);
   OnClick(_btnDecide, [this] {
     if (std::exchange(_isDecide, true)) return;

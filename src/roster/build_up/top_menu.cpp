@@ -69,9 +69,7 @@ void BuildupTopController::BindButtons() {
 
 void BuildupTopController::ShowLocks() const {
   auto show = [](Button& entry, Button& lock, const char* contentReleaseId) {
-    bool isReleased = VeldenManager::ContentCheck(contentReleaseId);
-    entry.interactable = isReleased;
-    lock.gameObject().SetActive(!isReleased);
+    ShowDoor(entry, lock, contentReleaseId, VeldenManager::ContentCheck(contentReleaseId));
   };
   show(*_observationButton, *_observationLockButton, ObservationContent);
   show(*_tavrinTransferButton, *_tavrinTransferLockButton, TransferContent);

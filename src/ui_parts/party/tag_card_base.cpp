@@ -34,10 +34,8 @@ void CityBlessButton::Set(const String& cityBlessId) const {
 }
 
 void CityBlessButton::ShowLock() const {
-  bool isReleased = VeldenManager::ContentCheck(BlessingContent);
-  _cityBlessLockButton->gameObject().SetActive(!isReleased);
-  _button->interactable = isReleased;
-  _cityBlessIco->gameObject().SetActive(isReleased);
+  bool isOpen = VeldenManager::ContentCheck(BlessingContent);
+  _cityBlessIco->gameObject().SetActive(ShowDoor(*_button, *_cityBlessLockButton, BlessingContent, isOpen));
 }
 
 Task CityBlessButton::ExplainLock() {
