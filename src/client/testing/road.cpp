@@ -44,6 +44,7 @@ fs::path Published() { return fs::absolute(Content::BuildFolder() / "published")
 
 Road::Road() : _device(NewFolder()) {
   AssetBundleManager::readsContent = false;
+  areFramesWatched = true;
   BattleScene::hasScreen = false;
   Picture::hasViewer = Album::IsWanted();
 }
@@ -51,6 +52,7 @@ Road::~Road() {
   Stop();
   fs::remove_all(_device);
   AssetBundleManager::readsContent = true;
+  areFramesWatched = false;
   BattleScene::hasScreen = true;
   Picture::hasViewer = true;
 }

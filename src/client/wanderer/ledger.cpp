@@ -71,12 +71,13 @@ bool HasUsedPlays(const SandboxPlayer& before, const SandboxPlayer& after) {
   });
 }
 
-// What time has taken is no payment.
-SandboxPlayer WithoutExpired(const SandboxPlayer& player) {
+// What time has taken is no payment, and what it has given back has not been got.
+SandboxPlayer AsOfNow(const SandboxPlayer& player) {
   SandboxPlayer copy = sandbox::CopyOf(player);
   sandbox::ServerSide side;
   BeginDisasters(copy);
   ExpireZuvePoints(copy);
+  copy.stamina = copy.Stamina().amount;
   return copy;
 }
 
@@ -109,12 +110,12 @@ std::string GoodsOf(SandboxPlayer player) {
 }  // namespace
 
 FakeAnswer Ledger::Answer(SandboxServer& server, const FakeCall& call, bool willArrive) {
-  SandboxPlayer before = WithoutExpired(server.game.player);
+  SandboxPlayer before = AsOfNow(server.game.player);
   FakeAnswer answer = server.Answer(call);
   if (!willArrive || answer.status != 200) NoteLoss();
   if (answer.status != 200) return answer;
 
-  Book(call, before, WithoutExpired(server.game.player));
+  Book(call, before, AsOfNow(server.game.player));
   if (!willArrive) return answer;
   if (call.path.ends_with(InputUserResource::Endpoint))
     _isClientInformed |= Decode<InputUserResource>(call.body)->BoxItem;

@@ -14,7 +14,9 @@
 #include "home/menu/header.h"
 #include "net/codec/codec.h"
 #include "net/web_request_manager.h"
+#include "quest/quest_manager.h"
 #include "roster/roster.h"
+#include "sandbox/testing/sandbox_test.h"
 
 namespace velden {
 namespace {
@@ -140,6 +142,28 @@ TEST(Wanderer, KnowsWhichStepsOfAClimbAreFree) {
   EXPECT_THAT(ledger.faults, IsEmpty()) << "the goal";
   ledger.Book(walk, climber(4000, 4, 9), climber(6000, 4, 10));
   EXPECT_THAT(ledger.faults, ElementsAre(HasSubstr("got without a payment")));
+}
+
+class WanderersBooks : public SandboxTest {};
+
+TEST_F(WanderersBooks, StaminaThatHasComeBackHidesNoPayment) {
+  Ledger ledger;
+  server.OnOthers([&](const FakeCall& call) { return ledger.Answer(server, call, /*willArrive=*/true); });
+  LogIn(SeasonedPlayer());
+  auto current = QuestManager::CreateFor({"Home"});
+  auto play = [&] {
+    ledger.NoteConfirmation();
+    current->QuestCategory = EnumQuestCategory::STORY_QUEST;
+    current->QuestId = "第1章_バトルクエスト_1_N";
+    EXPECT_TRUE(Send({QuestRequest::BattleQuestStartRequest(current->QuestCategory, current->QuestId, false, false)}));
+    EXPECT_TRUE(Send(
+        {QuestRequest::BattleQuestEndRequest(0, 0, 0, {"★3_homura"}, QuestRequest::DefeatedEnemies::Empty(), {})}));
+  };
+  play();
+  server.game.Change([](SandboxPlayer& tired) { tired.TakeStamina(tired.Stamina().amount); });
+  Pass(45 * 3600);
+  play();
+  EXPECT_THAT(ledger.faults, IsEmpty());
 }
 
 TEST(Wanderer, FindsASecondPayment) {

@@ -9,6 +9,7 @@
 #include "engine/audio/audio_system.h"
 #include "engine/draw/app_window.h"
 #include "engine/draw/picture.h"
+#include "engine/draw/picture_size.h"
 #include "engine/draw/renderer.h"
 #include "engine/motion/scenery.h"
 #include "engine/objects/templates.h"
@@ -41,6 +42,7 @@ WindowSettings WindowFor(const AppSettings& settings) {
 
 int RunFrames(const AppSettings& settings) {
   KeepFreedMemoryAWhile();
+  areFramesWatched = true;
   AppWindow window(WindowFor(settings));
   Renderer renderer;
   ScreenPainter painter(renderer);

@@ -151,7 +151,9 @@ TEST_F(AssetsTest, NoFrameWaitsForAPictureThatItNames) {
   EXPECT_THAT(heard, ElementsAre(HasSubstr("Torn.png")));
 
   auto png = Picture(150, 300).EncodePng();
+  areFramesWatched = true;
   Picture::Decode(png);
+  areFramesWatched = false;
   EXPECT_THAT(heard.back(), testing::StartsWith(std::string(HeldUpFrame)));
 }
 

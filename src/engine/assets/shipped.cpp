@@ -186,7 +186,11 @@ Asset OutlinePicture(const std::string& path, const std::string& key, Asset::Typ
     Worker::Run(
         [files = std::move(found.pictures)] {
           Painted painted;
-          painted.sprites = MakeAtlas(DecodeAll(files, painted.problems));
+          try {
+            painted.sprites = MakeAtlas(DecodeAll(files, painted.problems));
+          } catch (const std::exception& error) {  // nobody waits for it in vain
+            painted.problems.push_back(files.front().place + ": " + error.what());
+          }
           return painted;
         },
         [sprites = std::move(sprites), key, type, asset](const Painted& painted) {

@@ -192,8 +192,8 @@ std::vector<Sprite> OutlineAtlas(std::vector<AtlasPicture> pictures) {
 }
 
 void PaintOutline(const std::vector<Sprite>& outline, const std::vector<Sprite>& painted) {
-  for (std::size_t i = 0; i < outline.size(); ++i)
-    static_cast<AtlasPage&>(*outline.at(i).texture).TakePixels(static_cast<AtlasPage&>(*painted.at(i).texture));
+  for (std::size_t i = 0; i < std::min(outline.size(), painted.size()); ++i)
+    static_cast<AtlasPage&>(*outline[i].texture).TakePixels(static_cast<AtlasPage&>(*painted[i].texture));
 }
 
 void ReadAsset(const AssetSource& from, Ref<Sprite>& to) {

@@ -69,7 +69,7 @@ std::optional<std::pair<int, int>> SizeOfPicture(std::string_view bytes) {
 
 void WatchDecoding(int width, int height) {
   constexpr int MostPixels = 128 * 128;  // they take a third of a millisecond
-  if (width * height <= MostPixels || !World::Exists()) return;
+  if (!areFramesWatched || width * height <= MostPixels || !World::Exists()) return;
   World& world = World::Current();
   if (world.frame > 1 && world.IsMainThread())
     Log::Warning(Format("{0} {1} x {2} pixels", String(HeldUpFrame), width, height));

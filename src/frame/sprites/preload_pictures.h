@@ -1,4 +1,4 @@
-// Decodes shipped pictures on the workers, side by side. Otherwise the frame that first names one decodes it.
+// Decodes shipped pictures on the workers, side by side. Those that a screen names without it appear a little later.
 #pragma once
 #include <string>
 #include <vector>

@@ -1,5 +1,9 @@
 #include "models/assembly/model_create_base.h"
 
+#include <set>
+
+#include "engine/motion/animation.h"
+#include "engine/motion/motion_clip.h"
 #include "engine/objects/world.h"
 #include "engine/space/mesh_renderer.h"
 #include "engine/space/skinned_mesh_renderer.h"
@@ -58,6 +62,21 @@ void ModelCreateBase::LoadModelFile(const Ref<ModelLoadInfo>& info, const String
   };
   info->coroutines.push_back(
       controller.StartTask(ResourceLoading::ResourceLoadCoroutine<TemplateFile>(fbxPath, arrive, resLifeSpanFlag)));
+}
+
+Task ModelCreateBase::LoadAnimation(Ptr<ModelCreateController> controller, String path) {
+  auto animation = New<Ref<const Animation>>();
+  co_await ResourceLoading::ResourceLoadCoroutine<const Animation>(
+      path, [animation](Ref<const Animation> loaded) { *animation = std::move(loaded); });
+  if (!*animation) co_return;
+  std::set<std::string_view> files;
+  for (const MotionLayer& layer : (*animation)->layers)
+    for (const MotionState& state : layer.states)
+      if (!state.clip.IsNullOrEmpty()) files.insert(state.clip.view().substr(0, state.clip.view().find('#')));
+  auto paths = List<String>::Empty();
+  for (std::string_view file : files) paths.Add(file);
+  co_await ResourceLoading::ParallelResourceLoad<const MotionClips>(controller, paths,
+                                                                    [](const Array<Ref<const MotionClips>>&) {});
 }
 
 void ModelCreateBase::ReportMissingSetting(const String& path) {

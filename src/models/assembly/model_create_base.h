@@ -69,6 +69,9 @@ struct ModelCreateBase {
     return info;
   }
 
+  // An animation with the motions of all its states: a figure that began to move would read them in that frame.
+  static Task LoadAnimation(Ptr<ModelCreateController> controller, String path);
+
   static void ShadeSetting(GameObject& parentObj, GameObject* shadeBone, Vector3 scale);
   static void TransparentSetting(GameObject& model);  // last: its fades cover what hangs on it by now
 

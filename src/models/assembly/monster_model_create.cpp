@@ -38,13 +38,18 @@ void MonsterStateChangeSetting(GameObject& model, const MonsterSetup& setup) {
   states->Init(files);
 }
 
+String MonsterAnimationPath(const MonsterSetup& setup) {  // null in battles
+  bool isHome = setup.modelType == MonsterModelType::HOME;
+  if (!isHome && setup.modelType != MonsterModelType::TALK) return nullptr;
+  return Format("Monster/mo_{0}/data/Animator/mo_{0}{1}", setup.monsterId, isHome ? "_home" : "_talk");
+}
+
 void MonsterAnimatorSetting(GameObject& model, const MonsterSetup& setup) {
   auto* animator = model.GetOrAdd<Animator>();
-  bool isHome = setup.modelType == MonsterModelType::HOME;
-  if (!isHome && setup.modelType != MonsterModelType::TALK) return;
-  String path = Format("Monster/mo_{0}/data/Animator/mo_{0}{1}", setup.monsterId, isHome ? "_home" : "_talk");
+  String path = MonsterAnimationPath(setup);
+  if (path.IsNull()) return;
   if (auto animation = ResourceLoading::ResourceLoad<const Animation>(path)) animator->SetAnimation(animation);
-  if (isHome)
+  if (setup.modelType == MonsterModelType::HOME)
     model.Add<MonsterHomeMotionManager>()->Init();
   else
     model.Add<MonsterTalkMotionManager>()->Init();
@@ -155,6 +160,8 @@ Ref<ModelHandle> MonsterModelCreate::CreateModel(const MonsterSetup& setupParame
       MonsterBasePath(id) + ModelDefine::GetMonsterTypeId(type == MONSTER_TYPE::RAID ? MONSTER_TYPE::ENEMY : type);
   auto files = ModelCreateBase::CreateModelBase<MonsterModelSettingAsset>(modelPath, GetSettingPath(id, type) + "_ms",
                                                                           controller, setupParameter.resLifeSpanFlag);
+  if (String path = MonsterAnimationPath(setupParameter); !path.IsNull())
+    files->coroutines.push_back(controller.StartTask(ModelCreateBase::LoadAnimation(&controller, path)));
   controller.CoroutineWaitActionStart(files->coroutines, [=, &controller] {
     controller.StartTask(FinishMonster(handle, files, {.setup = setupParameter, .isTimelineDemo = isTimelineDemo}));
   });

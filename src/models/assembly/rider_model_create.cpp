@@ -68,12 +68,20 @@ void FacialManagerSetting(GameObject& face, GameObject* facialBone, const Master
   }
 }
 
-void RiderAnimatorSetting(GameObject& model, EnumRiderGender gender, RiderType type) {
-  auto* animator = model.GetOrAdd<Animator>();
-  if (type != RiderType::HOME && type != RiderType::TALK) return;
+// Null in battles: timelines move riders there.
+String RiderAnimationPath(const MasterRiderResourceRecord& resource, RiderType type) {
+  if (type != RiderType::HOME && type != RiderType::TALK) return nullptr;
+  auto gender = static_cast<EnumRiderGender>(resource.Gender);
   const char* letter = gender == EnumRiderGender::FEMALE ? "f" : gender == EnumRiderGender::MALE ? "m" : "";
-  animator->SetAnimation(ResourceLoading::ResourceLoad<const Animation>(Format(
-      "Rider/Rider_Common/{0}/data/Animator/pl_{0}_anim_{1}", letter, type == RiderType::HOME ? "home" : "talk")));
+  return Format("Rider/Rider_Common/{0}/data/Animator/pl_{0}_anim_{1}", letter,
+                type == RiderType::HOME ? "home" : "talk");
+}
+
+void RiderAnimatorSetting(GameObject& model, const MasterRiderResourceRecord& resource, RiderType type) {
+  auto* animator = model.GetOrAdd<Animator>();
+  String path = RiderAnimationPath(resource, type);
+  if (path.IsNull()) return;
+  animator->SetAnimation(ResourceLoading::ResourceLoad<const Animation>(path));
   if (type == RiderType::HOME)
     model.Add<RiderHomeMotionManager>()->Init();
   else
@@ -100,7 +108,7 @@ void RiderFbxSetting(GameObject& model, const RiderModelSettingAsset& setting, c
   auto* heightFix = model.Add<RiderHeightFix>();
   heightFix->Setup(FirstActiveNamed(skeleton, RiderModelCreate::lumberBoneName));
   heightFix->isFix = true;
-  RiderAnimatorSetting(model, rider->RiderGender, type);
+  RiderAnimatorSetting(model, resource, type);
   if (type != RiderType::TALK && type != RiderType::BATTLE_COMMAND)
     ModelCreateBase::ShadeSetting(model, FirstActiveNamed(skeleton, RiderModelCreate::shadeBoneName),
                                   RiderModelCreate::shadeScale);
@@ -176,6 +184,8 @@ Ref<ModelHandle> RiderModelCreate::CreateModel(const RiderSetup& setupParam, std
   String base = RiderBasePath(id);
   auto files = ModelCreateBase::CreateModelBase<RiderModelSettingAsset>(
       ModelDefine::IsMergeRider(id) ? base + "_Model" : base, base + "_ms", controller, setupParam.resLifeSpanFlag);
+  if (String path = RiderAnimationPath(*setupParam.masterRiderResource, setupParam.modelType); !path.IsNull())
+    files->coroutines.push_back(controller.StartTask(ModelCreateBase::LoadAnimation(&controller, path)));
 
   controller.CoroutineWaitActionStart(files->coroutines, [=] {
     Ref<RiderModelSettingAsset> setting = files->SettingToBuildWith();

@@ -42,7 +42,7 @@ class RaidResultScene : public VeldenBaseController {
     co_await Fetch();
     auto* jingles = World::Current().Create<AudioStreamRequest>("TowerStreamObject");  // found by its name
     jingles->Load("Sound/se/jingle_str/snd_jingle_str_stqr");
-    Templates::Create("UI/Tower/Prefab/TowerBg");
+    Templates::Create("UI/Tower/Prefab/RaidResultSky");
     Open();
     loading.Release();
     if (FadeInOut::Instance()->IsFading())
