@@ -78,6 +78,13 @@ class ScreenBench : public Ways {
   void TellArrival(const char* what, const char* target, const char* awaited) {
     TellArrival(what, target, [this, awaited] { return this->IsTouchable(awaited); });
   }
+  // From the end of the battle that is being fought.
+  void TellResult(const char* what, const char* scene) {
+    this->FightBattle();
+    Tell(what, Arrive([this] { Frame(); }, [this, scene] {
+           return this->app->stage.world.activeScene().name == scene && this->IsTouchable("_okButton");
+         }));
+  }
   // For the first time, and the quickest of some more, each left by the back key.
   void TellOpening(const char* what, const char* target, const char* awaited) {
     auto open = [&] { return Arrive(target, [&] { return this->IsTouchable(awaited); }); };
