@@ -70,6 +70,9 @@ class TowerBench : public ScreenBench<RaidWays> {
                 [this] { return app->stage.world.activeScene().name == "Raid" && IsTouchable("_menuButton"); });
     int frames = 600;
     TellFrames("before the dragon", [&] { return --frames < 0; });
+    Touch(Battle);
+    WaitForScene("Battle");
+    TellResult("the dragon's battle to its result", "RaidBattleResult");
   }
 
  private:
@@ -150,15 +153,15 @@ class ArenaBench : public ScreenBench<ArenaRoad> {
       app->stage.PressBack();
       app->stage.Wait(1);
     }
-    Fight();
-    WaitFor("_okButton");
+    StartFight();
+    TellResult("the arena's battle to its result", "BattleArenaResult");
     long before = BytesRead();
     app->stage.Wait(10);
     std::printf("while the result waits, %ld bytes are read\n", BytesRead() - before);
   }
 
  private:
-  void Fight() {
+  void StartFight() {
     Touch("Quest0");
     Touch("閉じる");  // its missions, once
     WaitFor("出撃準備");
@@ -167,8 +170,6 @@ class ArenaBench : public ScreenBench<ArenaRoad> {
     Touch("_staminaStartButton");
     app->stage.Wait(0.3);
     if (Popup::IsOpenPopup()) Touch("はい");  // the party is weak
-    FightBattle();
-    WaitForScene("BattleArenaResult");
   }
 };
 

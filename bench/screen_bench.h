@@ -44,6 +44,7 @@ class ScreenBench : public Ways {
   };
   // The servers' work doesn't count, which is done in the same thread.
   Arrival Arrive(const std::function<void()>& begin, const Func<bool>& hasArrived) {
+    Frame();  // what is left has been drawn before
     double servers = 0;
     Arrival arrival{.calls = -this->CallsOf("api/")};
     this->app->server.OnOthers([&](const FakeCall& call) {
@@ -77,6 +78,14 @@ class ScreenBench : public Ways {
   }
   void TellArrival(const char* what, const char* target, const char* awaited) {
     TellArrival(what, target, [this, awaited] { return this->IsTouchable(awaited); });
+  }
+  // From the end of the battle that is being fought.
+  void TellResult(const char* what, const char* scene) {
+    this->FightBattle();
+    Tell(what, Arrive([this] { Frame(); },
+                      [this, scene] {
+                        return this->app->stage.world.activeScene().name == scene && this->IsTouchable("_okButton");
+                      }));
   }
   // For the first time, and the quickest of some more, each left by the back key.
   void TellOpening(const char* what, const char* target, const char* awaited) {

@@ -78,14 +78,24 @@ std::optional<std::string> Content::Read(std::string_view path) {
   return bytes;
 }
 
-std::vector<std::string> Content::Names(std::string_view folder) {
-  std::vector<std::string> names;
+std::vector<fs::path> Content::Entries(std::string_view folder) {
+  std::vector<fs::path> entries;
   std::error_code error;
   for (const fs::path& root : Roots())
-    for (auto& entry : fs::directory_iterator(LocateBelow(root, folder), error))
-      names.push_back(entry.path().filename());
-  std::ranges::sort(names);
-  names.erase(std::unique(names.begin(), names.end()), names.end());
+    for (auto& entry : fs::directory_iterator(LocateBelow(root, folder), error)) entries.push_back(entry.path());
+  auto nameOf = [](const fs::path& entry) {
+    std::string_view path = entry.native();
+    return path.substr(path.rfind('/') + 1);
+  };
+  std::ranges::stable_sort(entries, {}, nameOf);
+  auto repeated = std::ranges::unique(entries, {}, nameOf);  // the first root's stays
+  entries.erase(repeated.begin(), repeated.end());
+  return entries;
+}
+
+std::vector<std::string> Content::Names(std::string_view folder) {
+  std::vector<std::string> names;
+  for (const fs::path& entry : Entries(folder)) names.push_back(entry.filename());
   return names;
 }
 

@@ -12,8 +12,10 @@ namespace velden {
 // Paths are resource paths, "UI/Popup/Normal.json": not case-sensitive. From any thread.
 struct Content {
   static std::optional<std::string> Read(std::string_view path);
-  static std::filesystem::path Locate(std::string_view path);      // empty: not there
-  static std::vector<std::string> Names(std::string_view folder);  // of its files and folders, sorted
+  static std::filesystem::path Locate(std::string_view path);  // empty: not there
+  // All that is directly in a folder, sorted by name.
+  static std::vector<std::filesystem::path> Entries(std::string_view folder);
+  static std::vector<std::string> Names(std::string_view folder);
   // Of all files below a folder, at any depth, whose names have this ending from their first dot on; without it.
   static std::vector<std::string> PathsBelow(const std::string& folder, std::string_view ending);
   static std::string Spelling(std::string_view path);  // the path in the case that it has on the disk

@@ -66,13 +66,14 @@ bool IsSameAsset(std::string_view a, std::string_view b) { return String(a).ToLo
 
 struct PictureFile {
   std::string name, place;
+  std::filesystem::path file;
   Border border{};
 
   // As large as it will be, but without its pixels.
   AtlasPicture Outline() const {
     AtlasPicture outline{name, {}, border};
     std::string beginning(64, '\0');  // a PNG says it there
-    std::ifstream(Content::Locate(place), std::ios::binary).read(beginning.data(), std::ssize(beginning));
+    std::ifstream(file, std::ios::binary).read(beginning.data(), std::ssize(beginning));
     auto size = SizeOfPicture(beginning);
     if (!size) size = SizeOfPicture(Content::Read(place).value_or(""));
     Picture placeholder = Picture::Placeholder();
@@ -105,7 +106,8 @@ std::vector<FoundAsset> FindAssets(std::string_view folder, std::string_view nam
   bool isAtlas = folder.substr(folder.rfind('/') + 1).find("Atlas") != folder.npos;
   std::vector<FoundAsset> found;
   std::vector<PictureFile> sprites;
-  for (const std::string& file : Content::Names(folder)) {
+  for (const std::filesystem::path& entry : Content::Entries(folder)) {
+    std::string file = entry.filename();
     AssetFileName asset(file);
     bool isSprite = isAtlas && asset.isPicture;
     if (asset.name.empty() || (!name.empty() && !IsSameAsset(name, isSprite ? "SpriteAtlas" : asset.name))) continue;
@@ -115,7 +117,7 @@ std::vector<FoundAsset> FindAssets(std::string_view folder, std::string_view nam
         found.push_back({{asset.name, asset.kind, place, std::move(*bytes)}});
       continue;
     }
-    PictureFile sprite{asset.name, place};
+    PictureFile sprite{asset.name, place, entry};
     try {
       sprite.border = ReadBorder(asset.border);
     } catch (const std::exception& error) {

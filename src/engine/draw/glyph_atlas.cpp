@@ -4,10 +4,11 @@
 
 namespace velden {
 
-// Filled in shelves: glyphs of about one height stand on one.
+// Filled in shelves: glyphs of about one height stand on one. Holds only the rows that have a shelf, since a whole page
+// would cost the frame that begins it several milliseconds.
 class GlyphAtlas::Page : public Texture {
  public:
-  Page() : Texture(kPageSize, kPageSize, Content::COVERAGE) { _pixels.resize(kPageSize * kPageSize); }
+  Page() : Texture(kPageSize, kPageSize, Content::COVERAGE) { _pixels.reserve(kPageSize * kPageSize); }
 
   bool TakeRoom(int width, int height, int& x, int& y) {
     for (Shelf& shelf : _shelves) {
@@ -22,6 +23,8 @@ class GlyphAtlas::Page : public Texture {
     int shelfHeight = std::min((height + 3) / 4 * 4, kPageSize - y0);
     if (height > shelfHeight) return false;
     _shelves.push_back({y0, shelfHeight, width});
+    _pixels.resize(std::size_t(y0 + shelfHeight) * kPageSize);
+    Change(y0, y0 + shelfHeight);  // also the empty pixels around the glyphs
     x = 0;
     y = y0;
     return true;
@@ -32,12 +35,15 @@ class GlyphAtlas::Page : public Texture {
       std::copy_n(bitmap.pixels.data() + std::size_t(row) * bitmap.width, bitmap.width,
                   _pixels.data() + std::size_t(y + bitmap.height - 1 - row) * kPageSize + x);
     }
-    bool isUpToDate = _changedFrom >= _changedTo;
-    _changedFrom = isUpToDate ? y : std::min(_changedFrom, y);
-    _changedTo = isUpToDate ? y + bitmap.height : std::max(_changedTo, y + bitmap.height);
+    Change(y, y + bitmap.height);
   }
 
  private:
+  void Change(int from, int to) {
+    bool isUpToDate = _changedFrom >= _changedTo;
+    _changedFrom = isUpToDate ? from : std::min(_changedFrom, from);
+    _changedTo = isUpToDate ? to : std::max(_changedTo, to);
+  }
   struct Shelf {
     int y, height, used;
   };

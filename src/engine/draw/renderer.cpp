@@ -280,7 +280,7 @@ void Renderer::Upload(Texture& texture) {
     glGenTextures(1, &texture._image->texture);
     glBindTexture(GL_TEXTURE_2D, texture._image->texture);
     AllocateImage(texture._width, texture._height, isCoverage,
-                  texture._pixels.empty() ? nullptr : texture._pixels.data());
+                  isCoverage || texture._pixels.empty() ? nullptr : texture._pixels.data());
     int filter = texture._filter == TextureFilter::NEAREST ? GL_NEAREST : GL_LINEAR;
     int wrap = texture._wrap == TextureWrap::REPEAT ? GL_REPEAT : GL_CLAMP_TO_EDGE;
     bool hasMipmaps = texture._filter == TextureFilter::MIPMAP;
@@ -292,8 +292,11 @@ void Renderer::Upload(Texture& texture) {
     if (isCoverage) {  // reads as white of this alpha, so that glyphs need no shader of their own
       const int all[] = {GL_RED, GL_RED, GL_RED, GL_RED};
       glTexParameteriv(GL_TEXTURE_2D, GL_TEXTURE_SWIZZLE_RGBA, all);
+      texture._changedFrom = 0;  // the rows that it has so far
+      texture._changedTo = static_cast<int>(texture._pixels.size()) / texture._width;
     }
-  } else {
+  }
+  if (!isNew || isCoverage) {
     glBindTexture(GL_TEXTURE_2D, texture._image->texture);
     std::size_t row = std::size_t(texture._width) * (isCoverage ? 1 : 4);
     glTexSubImage2D(GL_TEXTURE_2D, 0, 0, texture._changedFrom, texture._width,

@@ -10,7 +10,10 @@ class QuestOrderSceneController : public HomeStageScene {
   Task Load() override {
     // After a failure, which the player has been shown, the orders are those last seen.
     co_await WebRequestManager::OrderExecute(this, {QuestOrderRequest().OrderListRequest()}).IgnoringResult();
-    if (auto* list = co_await CreateScreen<QuestOrderListController>(QuestOrderListController::PREFAB)) list->Set();
+    Ptr<QuestOrderListController> list =
+        co_await CreateScreen<QuestOrderListController>(QuestOrderListController::PREFAB);
+    co_await NextFrame();  // the screen in one frame, its rows in the next
+    if (list) list->Set();
   }
 };
 VELDEN_COMPONENT(QuestOrderSceneController)
