@@ -14,8 +14,9 @@ enum class Lane {
   MOTION,
   TIMELINE,
   HIT,
-  BANNER,  // calls, the wipe, the order's strip
-  POP,     // the names of passive skills
+  BANNER,    // calls, the wipe, the order's strip
+  POP,       // the names of passive skills
+  TURN_POP,  // those at a turn's start
 };
 
 struct BattleView {

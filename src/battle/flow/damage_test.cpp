@@ -10,8 +10,10 @@
 namespace velden {
 namespace {
 
+using testing::Contains;
 using testing::ElementsAre;
 using testing::IsEmpty;
+using testing::Not;
 
 class DamageActionTest : public testing::Test, public Duel {
  protected:
@@ -122,6 +124,23 @@ TEST_F(DamageActionTest, ReflectionsFollowTheOrderOfTheTurnAndFitTheRange) {
   Act(Player(0), Arena::AddSkill(Player(0), sweep), Enemy(0));
   EXPECT_THAT(Lines(), ElementsAre("RIDER_ATTACK", "REFLECT_ATTACK", "DOWN")) << "nobody strikes who has fallen";
   EXPECT_EQ(view.Shown<cue::GaugeChange>().size(), 1u);
+}
+
+TEST_F(DamageActionTest, HelpIsNoAttackToBeReflected) {
+  auto& stance = Arena::AddSkill(Player(0), {.type = EnumBattleSkillType::BUFF, .target = Target::SELF});
+  AddEffect(stance, {.ActiveSkillEffect = Kind::RANGE_ATTACK_REFLECT, .EffectSelectType = 1, .Value = 20});
+  Act(Player(0), stance, Player(0));
+  EXPECT_THAT(Lines(), Not(Contains("REFLECT_ATTACK"))) << "onto itself";
+
+  Player(0).ParamNowHp = 500;
+  auto& heal = Arena::AddSkill(Player(1), {.type = EnumBattleSkillType::HEAL, .target = Target::PLAYER_ONE});
+  Act(Player(1), heal, Player(0));
+  EXPECT_THAT(Lines(), Not(Contains("REFLECT_ATTACK"))) << "onto its healer";
+  EXPECT_GT(Player(0).ParamNowHp, 500);
+  EXPECT_EQ(Player(1).ParamNowHp, 1000);
+
+  Attack(Enemy(0), Player(0));
+  EXPECT_THAT(Lines(), Contains("REFLECT_ATTACK"));
 }
 
 TEST_F(DamageActionTest, AReflectionThatMissesIsSpent) {

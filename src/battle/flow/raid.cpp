@@ -53,7 +53,7 @@ void BattleController::PhaseRaidTurnStart() {
       if (!SubPhaseSkillDamage(/*isPassive=*/false, units, /*isTurnStart=*/true)) return;
       break;
     case 5:
-      if (IsBusy(Lane::GAUGE)) return;
+      if (IsBusy(Lane::GAUGE, Lane::TURN_POP)) return;
       Show(cue::Moment::GAUGES_END);
       ShowCue(cue::Shot{SCENE_TYPE::RAID_TURN_START_LOOKAT_PLAYER});
       break;
@@ -63,7 +63,7 @@ void BattleController::PhaseRaidTurnStart() {
       BeginActionOrder();
       break;
     case 9:
-      if (IsBusy(Lane::GAUGE, Lane::BANNER)) return;
+      if (IsBusy(Lane::GAUGE, Lane::TURN_POP, Lane::BANNER)) return;
       Show(cue::Moment::GAUGES_END);
       break;
     case 10:

@@ -93,7 +93,7 @@ void BattleController::PhaseTurnStart() {
       if (!SubPassiveSkillPhase_Sub(Units().AllUnitList, /*isTurnStart=*/true)) return;
       break;
     case 4:
-      if (IsBusy(Lane::GAUGE)) return;
+      if (IsBusy(Lane::GAUGE, Lane::TURN_POP)) return;
       if (!_isInterruptionOneTime) Show(cue::Moment::TURN_POPS_END);
       RecoverTurnStartSp();
       break;
@@ -101,7 +101,7 @@ void BattleController::PhaseTurnStart() {
       if (!SubPhaseSkillDamage(/*isPassive=*/false, Units().AllUnitList, /*isTurnStart=*/true)) return;
       break;
     case 6:
-      if (IsBusy(Lane::GAUGE, Lane::BANNER)) return;
+      if (IsBusy(Lane::GAUGE, Lane::TURN_POP, Lane::BANNER)) return;
       Show(cue::Moment::GAUGES_END);
       break;
     case 7:

@@ -261,6 +261,7 @@ bool BattleGauges::IsBusy(Lane lane) const {
   if (lane == Lane::LOADING) return _faceLoads > 0;
   if (lane == Lane::GAUGE) return !_ui->gauges->CheckAnimationEnd() || !_ui->numbers->CheckDamageNumberAnimationEnd();
   if (lane == Lane::POP) return !_ui->playerPops->IsPopAnimationEnd() || !_ui->enemyPops->IsPopAnimationEnd();
+  if (lane == Lane::TURN_POP) return !_ui->gauges->IsPopTurnAnimationEnd();
   return lane == Lane::BANNER && !_ui->order->CheckUnitAnimationEnd();
 }
 

@@ -92,8 +92,7 @@ void Package045Controller::StartStunGage() {
 }
 
 bool Package045Controller::CheckAnimationEnd() const {
-  return !IsActive() ||
-         (CheckGaugeAnimationEnd() && _bars->_BuffIconManager->IsEndStunGage() && _turnPops->IsPopTurnAnimationEnd());
+  return !IsActive() || (CheckGaugeAnimationEnd() && _bars->_BuffIconManager->IsEndStunGage());
 }
 
 void Package045Controller::Update() {
@@ -192,6 +191,11 @@ void UIBattleStatusAndDamageGaugeManager::DestroyPopTurn() const {
 
 bool UIBattleStatusAndDamageGaugeManager::CheckAnimationEnd() const {
   return std::ranges::all_of(_gauges, &Package045Controller::CheckAnimationEnd);
+}
+
+bool UIBattleStatusAndDamageGaugeManager::IsPopTurnAnimationEnd() const {
+  return std::ranges::all_of(
+      _gauges, [](auto* gauge) { return !gauge->IsActive() || gauge->_turnPops->IsPopTurnAnimationEnd(); });
 }
 
 // From the top: enemies, players, friends. Each row stays below the one before it, and the players' off the heads of

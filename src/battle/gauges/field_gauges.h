@@ -19,7 +19,7 @@ class Package045Controller : public UIBattleBaseUnitStatusController {
   void SetAttackResultInfo(const cue::Hit& hit);
   void SetSkillEffectDamageResultInfo(const cue::GaugeChange& change);
   void StartStunGage();
-  bool CheckAnimationEnd() const;  // with its stun gauge and its pops
+  bool CheckAnimationEnd() const;  // with its stun gauge
   void Update() override;
 
   Layout<UIBattlePassiveSkillPopManager> _turnPops{this, "_turnPops"};
@@ -74,6 +74,7 @@ class UIBattleStatusAndDamageGaugeManager : public Component {
   void StartStunGages() const;
   void DestroyPopTurn() const;
   bool CheckAnimationEnd() const;
+  bool IsPopTurnAnimationEnd() const;
 
   void Created() override;
   void FollowUnits();

@@ -359,6 +359,18 @@ TEST_F(GaugesTest, PopsComeOutInTurnAndThoseForTheDamageWaitForIt) {
   EXPECT_THAT(shown(), ElementsAre(skill(2)->DisplayName.str()));
 }
 
+TEST_F(GaugesTest, ATurnsStartNamesItsPassivesWhileTheyTakeHold) {
+  QuestPlay& play = BeginByHand();
+  while (play.battle.PhaseStatus() != BATTLE_PHASE::TURN_START) play.Advance();
+  auto numbers = [&] { return TextsIn(stage.Find("_numbers")); };
+  ASSERT_TRUE(play.RunUntil([&] { return !numbers().empty(); }));
+  EXPECT_THAT(numbers(), ElementsAre("SP+3", "SP+3"));
+  EXPECT_TRUE(IsBusy(Lane::TURN_POP));
+  double begun = stage.world.time;
+  ASSERT_TRUE(play.RunTo(BATTLE_PHASE::BEFORE_ACTION));
+  EXPECT_LT(stage.world.time - begun, 4.3) << "no more than the SP gauges take for both recoveries";
+}
+
 TEST_F(GaugesTest, TheLabelOfATagSkillNamesItAndSkipsItsScene) {
   QuestPlay& play = BeginByHand();
   BattleActiveSkillBase& skill = *play.Actor().BattleActiveSkillTagList.at(0);

@@ -236,6 +236,21 @@ TEST_F(StagingTest, WavesKeepTheirStageAndMusicUntilABossOrAnotherPlace) {
   EXPECT_EQ(AudioCommonSystem::GetAudioManager()->OldBgmReqNo, 50);
 }
 
+TEST_F(StagingTest, TheArenaHasItsOwnMusic) {
+  using Music = AudioRequestDef::SndBgmBat;
+  constexpr auto Arena = EnumQuestCategory::BATTLE_ARENA_QUEST;
+  BattleCommon::QuestManager = &*QuestManager::Current();
+  for (const PlayQuest& match : AllBattleQuests()) {
+    if (match.category != Arena) continue;
+    SetQuest(Arena, match.id);
+    for (int block = 0; block < QuestManager::Current()->BlockList.Count(); ++block)
+      EXPECT_THAT(BattleStageController::GetBGMRequestNo(block),
+                  testing::AnyOf(Music::SND_BGM_COM_BAT_ARENA, Music::SND_BGM_COM_BAT_BOSS_ARENA))
+          << match.id.str();
+  }
+  BattleCommon::QuestManager = nullptr;
+}
+
 TEST_F(StagingTest, AMissingModelHoldsNoBattleUp) {
   auto tavrin = MasterTavrin::Instance().Get("★3_homura");
   SetRowText(MasterTavrinCategory::Instance().Get(tavrin->MasterTavrinCategoryId)->ResourceId, "9999");

@@ -65,12 +65,14 @@ bool BaseBattleUnit::IsEnableReflect() const {
   return SkillIndividualStatus.CheckActive(INDIVIDUAL_STATUS::ENABLE_REFLECT) && CheckActionEnableStatus();
 }
 
-// The first hit of the running attack decides.
+// The first hit of the running attack decides. An ally's help is no attack, and nobody answers himself.
 void BaseBattleUnit::CheckEnableReflect() {
   if (!CheckActionEnableStatus()) return;
   for (const BattleUnitAttackResultInfo& hit : ActiveSkillHitInfoList) {
     BaseBattleUnit* attacker = BattleCommon::UnitController->GetBattleUnit(hit.attackUnitNo);
     if (!hit.isHit() || !attacker || !attacker->UnitStatus.CheckStatusBit(UNIT_STATUS::NOW_SKILL_ATTACK)) continue;
+    bool isHelp = attacker->IsPlayerOrFriend() == IsPlayerOrFriend() && !hit.isDamageSkillHit();
+    if (isHelp || attacker == this) continue;
     SKILL_STATUS reflect = ReflectStatusOf(hit.skillRange);
     if (reflect == SKILL_STATUS::NONE || !SkillStatus.CheckActive(reflect)) return;
     SkillIndividualStatus.ActiveStatus(INDIVIDUAL_STATUS::ENABLE_REFLECT, {.param1 = SkillStatus.Info(reflect).param1,

@@ -20,11 +20,15 @@ namespace {
 constexpr std::uint32_t AlmostThere = 9000;
 constexpr std::int64_t Day = 86'400'000;
 
-// A level away from each city's next blessing.
+// A level away from the next blessing of each city that is open to him.
 SandboxPlayer Trainer() {
   SandboxPlayer player = SeasonedPlayer();
-  for (auto [rider, level] :
-       {std::pair("rider_nagi", 19), {"rider_hina", 4}, {"rider_dan", 31}, {"rider_sayo", 47}, {"rider_mio", 19}})
+  for (auto [rider, level] : {std::pair("rider_aoi", 10),
+                              {"rider_suzu", 20},
+                              {"rider_dan", 19},  // of one city
+                              {"rider_ren", 10},
+                              {"rider_gaku", 20},
+                              {"rider_mio", 19}})
     sandbox::RiderOf(player, rider).level = level;
   return player;
 }

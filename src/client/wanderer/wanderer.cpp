@@ -231,7 +231,7 @@ class Wanderer : public Road {
     if (std::exchange(_errand, turn) != turn) _errandStep = 0;
     if (!turn) return nullptr;
     const Errand& errand = _beginning.errands[turn - 1];
-    if (!_screens.unseen().contains(std::string(errand.screen)) || Chance(2)) return nullptr;
+    if (!_screens.unseen().contains(std::string(errand.screen)) || Chance(5)) return nullptr;
 
     std::map<std::size_t, std::vector<const Touchable*>> doors;  // by their place on the way, from 1
     for (const Touchable& each : touchables)
@@ -240,7 +240,7 @@ class Wanderer : public Road {
     if (doors.empty()) return nullptr;
     auto next = doors.upper_bound(_errandStep);
     if (next == doors.end()) --next;
-    if (Chance(4)) next = std::next(doors.begin(), _random.Range(0, static_cast<int>(doors.size())));
+    if (Chance(8)) next = std::next(doors.begin(), _random.Range(0, static_cast<int>(doors.size())));
     _errandStep = next->first;
     return next->second[_random.Range(0, static_cast<int>(next->second.size()))];
   }
