@@ -198,14 +198,21 @@ bool UIBattleStatusAndDamageGaugeManager::IsPopTurnAnimationEnd() const {
       _gauges, [](auto* gauge) { return !gauge->IsActive() || gauge->_turnPops->IsPopTurnAnimationEnd(); });
 }
 
-// From the top: enemies, players, friends. Each row stays below the one before it.
+// From the top: enemies, players, friends. Each row stays below the one before it, and the players' off the heads of
+// friends who stand in front of them.
 void UIBattleStatusAndDamageGaugeManager::FollowUnits() {
   float height = transform().Size().y, highest = height * 0.38f - GaugeHeight / 2,
         lowest = height * (_isTurnStart ? -0.33f : -0.24f) + GaugeHeight / 2;  // no buttons or lines then
-  for (PARTY_TYPE side : {PARTY_TYPE::ENEMY, PARTY_TYPE::PLAYER, PARTY_TYPE::FRIEND})
-    if (auto row = _DamageGaugeManager[static_cast<int>(side)]->Place(side == PARTY_TYPE::ENEMY && _areEnemiesTopped,
-                                                                      lowest, highest))
+  auto place = [&](PARTY_TYPE side) {
+    bool isOverHeads = side == PARTY_TYPE::ENEMY && _areEnemiesTopped;
+    return _DamageGaugeManager[static_cast<int>(side)]->Place(isOverHeads, lowest, highest);
+  };
+  float friends = place(PARTY_TYPE::FRIEND).value_or(highest);
+  for (PARTY_TYPE side : {PARTY_TYPE::ENEMY, PARTY_TYPE::PLAYER, PARTY_TYPE::FRIEND}) {
+    if (side == PARTY_TYPE::PLAYER) highest = std::min(highest, friends);
+    if (auto row = place(side))
       highest = *row - GaugeHeight - (side == PARTY_TYPE::PLAYER && _isTurnStart ? TurnPopsHeight : 0);
+  }
 }
 
 }  // namespace velden

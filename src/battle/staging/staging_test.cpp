@@ -23,6 +23,7 @@
 #include "master/testing/fill_table.h"
 #include "models/assembly/stage_settings.h"
 #include "models/battle/battle_flow_controller.h"
+#include "models/character/model_transparent.h"
 #include "sound/audio.h"
 
 namespace velden {
@@ -379,6 +380,27 @@ TEST_F(StagingTest, ARaidWithFriendsIsLostInSmoke) {
   ASSERT_TRUE(play.RunTo(BATTLE_PHASE::RAID_FAIL));
   Film("raid_lost", 0.6, [&] { play.Finish(); });
   EXPECT_THAT(TakeSounds(), Contains("UiTowerRequestObj 13003"));
+}
+
+TEST_F(StagingTest, DefeatedEnemiesAreGoneWhenTheNextUnitActsButTheLastIsSeenToFall) {
+  SetQuest(EnumQuestCategory::STORY_QUEST, "第1章_バトルクエスト_3_N");
+  auto& waves = QuestManager::Current()->BlockList;
+  while (waves.Count() > 1) waves.RemoveAt(0);
+  waves[0]->MasterBattleEnemyPartyId = "three_slimes";
+  QuestPlay& play = Begin({.autoType = AUTO_TYPE::AUTO_ATTACK});
+  auto isGone = [](const BaseBattleUnit& unit) {
+    return unit.Figure->MonsterModelObj->Get<ModelTransparent>()->state() == ModelTransparent::State::TRANSPARENT;
+  };
+  int goneCount = 0;
+  Film("defeated", 0.3, [&] {
+    while (play.RunTo(BATTLE_PHASE::SKILL_SELECT_PRE))
+      for (const BaseBattleUnit* enemy : QuestPlay::Units().EnemyList) {
+        EXPECT_EQ(isGone(*enemy), enemy->IsDead());
+        goneCount += enemy->IsDead();
+      }
+  });
+  EXPECT_GT(goneCount, 0);
+  EXPECT_FALSE(isGone(*QuestPlay::Units().GetLastDeadEnemy()));
 }
 
 TEST_F(StagingTest, TheDevelopersSceneFightsWhatIsChosen) {

@@ -1,10 +1,12 @@
 #include "battle/staging/unit_motion_manager.h"
 
+#include "battle/core/battle_common.h"
 #include "battle/staging/unit_figure.h"
-#include "battle/units/unit_enemy.h"
+#include "battle/units/battle_unit_controller.h"
 #include "engine/motion/timeline_player.h"
 #include "frame/helpers/utility.h"
 #include "models/character/blob_shadow.h"
+#include "models/character/model_transparent.h"
 #include "models/character/riding.h"
 #include "models/timeline/timeline_create_info.h"
 
@@ -61,6 +63,7 @@ void BattleUnitMotionManager::DelayUnitMotion(UNIT_MOT_TYPE type, float seconds)
 void BattleUnitMotionManager::Play(UNIT_MOT_TYPE type, bool isInChangedForm) {
   _hasMotion = !_figure.IsHidden();
   if (!_hasMotion) return;
+  if (type != UNIT_MOT_TYPE::DEAD) SetGone(false);
   if (RiderMotion()) PlayRider(type);
   if (MonsterMotion()) PlayMonster(type, isInChangedForm);
 }
@@ -170,6 +173,7 @@ void BattleUnitMotionManager::PlayMonster(UNIT_MOT_TYPE type, bool isInChangedFo
   MonsterTimelineController* monster = MonsterMotion();
   Action<> wait = Guard(&_figure, [this] { SetMonsterWaitMotion(); });
   auto then = [monster](Id next) { return [monster, next] { monster->SetMotion(next); }; };
+  Action<> lie = Guard(&_figure, [this] { Lie(); });
   switch (type) {
     case WAIT:
       SetMonsterWaitMotion();
@@ -213,15 +217,15 @@ void BattleUnitMotionManager::PlayMonster(UNIT_MOT_TYPE type, bool isInChangedFo
       break;
     case DIE:
       if (isInChangedForm) {
-        monster->SetMotion(Id::ST_CHANGE_DIE, /*stateIndex=*/0, then(Id::DEAD));
+        monster->SetMotion(Id::ST_CHANGE_DIE, /*stateIndex=*/0, lie);
         _figure.SetStateChangeAllModel(0);
       } else {
-        monster->SetMotion(Id::DIE, then(Id::DEAD));
+        monster->SetMotion(Id::DIE, lie);
       }
       SetVanishMonsterShadowScale(/*isDown=*/true);
       break;
     case DEAD:
-      monster->SetMotion(Id::DEAD);
+      Lie();
       SetVanishMonsterShadowScale(/*isDown=*/true);
       break;
     case ST_CHANGE_START: {
@@ -245,6 +249,20 @@ void BattleUnitMotionManager::PlayMonster(UNIT_MOT_TYPE type, bool isInChangedFo
       monster->SetMotion(Id::REFRESH, wait);
       break;
   }
+}
+
+// A defeated enemy leaves the field to the next shots, unless it may rise again. The last one is seen in the ending.
+void BattleUnitMotionManager::Lie() const {
+  MonsterMotion()->SetMotion(MonsterMotionId::DEAD);
+  const BaseBattleUnit& unit = *_figure.Owner;
+  SetGone(unit.IsEnemy() && unit.IsDead() && !BattleUnitController::IsEnableResurrectionUnit(unit) &&
+          !BattleCommon::UnitController->IsAliveLastUnit(unit));
+}
+
+void BattleUnitMotionManager::SetGone(bool isGone) const {
+  for (const Ptr<GameObject>& model : {_figure.MonsterModelObj, _figure.RiderModelObj})
+    if (auto* fade = model ? model->Get<ModelTransparent>() : nullptr)
+      isGone ? fade->RequestTransparent("Defeated") : fade->RequestOpaque("Defeated");
 }
 
 void BattleUnitMotionManager::SetVanishMonsterShadowScale(bool isDown) const {

@@ -34,6 +34,8 @@ class BattleUnitMotionManager {
   void PlayMonster(UNIT_MOT_TYPE type, bool isInChangedForm);
   void SetRiderWaitMotion() const;
   void SetMonsterWaitMotion() const;
+  void Lie() const;
+  void SetGone(bool isGone) const;
   void SetVanishMonsterShadowScale(bool isDown) const;
   RiderTimelineController* RiderMotion() const;
   MonsterTimelineController* MonsterMotion() const;
