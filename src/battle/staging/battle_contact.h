@@ -18,6 +18,7 @@ class BattleContact : public ScreenPart<BattleContact> {
   void On(const cue::UnitMotion& motion);
   void On(const cue::HitPause& pause);
   void On(const cue::Hit& hit);
+  void On(const cue::GaugeChange& change);
   void On(const cue::Shot&);
   void On(const cue::DamageShot&) { On(cue::Shot{}); }
   void On(const cue::Timeline&) { _shot = nullptr; }
@@ -42,6 +43,7 @@ class BattleContact : public ScreenPart<BattleContact> {
   template <class Set>
   void ForEachMotion(Set set) const;  // of the attack
   void SwingAgain(float secondsLeft) const;
+  void Land(const BaseBattleUnit& target, bool isDamage, bool isHard);
   void MoveAttackers();
   void MoveTarget();
   void MoveCamera(float before);
