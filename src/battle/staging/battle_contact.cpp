@@ -71,9 +71,7 @@ void BattleContact::Init() {
 void BattleContact::On(const cue::UnitMotion& motion) {
   if (motion.type != UNIT_MOT_TYPE::ATTACK) return;
   const BaseBattleUnit* target = BattleCommon::UnitController->GetBattleUnit(TargetOf(*motion.unit));
-  for (const Stand& stand : _leaping) stand.Put({}, 0);
-  _leaping.clear();
-  _attacker = nullptr;
+  GoHome();
   if (!target || !target->Figure || !target->Figure->IsShown() || !motion.unit->Figure->IsShown()) return;
   _attacker = motion.unit->Figure;
   _clock = 0;
@@ -202,6 +200,13 @@ void BattleContact::On(const cue::Shot&) {
 void BattleContact::On(const cue::Moment& moment) {
   using enum cue::Moment::Kind;
   if (moment.kind == ACTION_ENDS || moment.kind == RETIRING) _shot = nullptr;
+  if (moment.kind == RETIRING) GoHome();
+}
+
+void BattleContact::GoHome() {
+  for (const Stand& stand : _leaping) stand.Put({}, 0);
+  _leaping.clear();
+  _attacker = nullptr;
 }
 
 float BattleContact::Pace() const {
@@ -262,11 +267,7 @@ void BattleContact::MoveAttackers() {
       RaiseDust(OnGround(stand.model->transform.WorldPosition()), isAirborne ? 0.8f : 1);
   }
   _isAirborne = isAirborne;
-  if (_clock >= Home) {
-    for (const Stand& stand : _leaping) stand.Put({}, 0);
-    _leaping.clear();
-    _attacker = nullptr;
-  }
+  if (_clock >= Home) GoHome();
 }
 
 void BattleContact::MoveTarget() {

@@ -217,6 +217,18 @@ TEST_F(StagingTest, ASceneEndsAtTheSkipButtonAndAtARetire) {
   EXPECT_TRUE(BattleScreen::SpotOf(play.Actor()));
 }
 
+TEST_F(StagingTest, WhoRetiresSeesNoMoreLeap) {
+  SetParty({{"rider_aoi", "★3_homura", 30}});
+  QuestPlay& play = BeginByHand();
+  const UnitFigure& aoi = *play.Actor().Figure;
+  Vector3 home = aoi.Ground();
+  Use(play, *play.Actor().BattleActiveSkillFight);
+  play.RunUntil([&] { return BattleCommon::IsViewBusy(Lane::MOTION); });
+  play.battle.OnRetrieYesButtonClicked();
+  for (double end = stage.world.time + 2; stage.world.time < end; play.Step())
+    ASSERT_LT((aoi.Ground() - home).Length(), 0.01f);
+}
+
 TEST_F(StagingTest, TimeFollowsTheSpeedThePauseAndTheLaps) {
   BattleController& battle = BeginByHand().battle;
   auto eco = EcoPerforManceManager::Instance();
