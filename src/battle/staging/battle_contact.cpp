@@ -80,6 +80,7 @@ void BattleContact::On(const cue::UnitMotion& motion) {
   _givesUpAt = World::Current().time + LongestWait;
   _windUp = std::max(Get<BattleMessageController>()->SecondsLeft() - Blow, 0.0f);
   _isNear = motion.unit->BattleActiveSkillFight->SkillRange == EnumBattleSkillRange::SHORT && target != motion.unit;
+  _target = target;
   if (_isNear) Approach(*target->Figure);
   CutTo(Get<BattleFlowController>()->GetCameraObj(CameraOn(*motion.unit)));
 }
@@ -176,7 +177,8 @@ void BattleContact::Land(const BaseBattleUnit& target, bool isDamage, bool isHar
   const World& world = World::Current();
   _hasLanded = true;
   _clock = std::min(_clock, FollowThrough);
-  if (!_isNear) CutTo(Get<BattleFlowController>()->GetCameraObj(CameraOn(target)));
+  bool isCovered = &target != _target;  // by somebody who is hardly in the picture
+  if (!_isNear || isCovered) CutTo(Get<BattleFlowController>()->GetCameraObj(CameraOn(target)));
   if (!isDamage) return;
   _stopsUntil = world.time + (isHard ? 0.14 : 0.08);
   _struckAt = world.time;

@@ -52,6 +52,7 @@ class BattleContact : public ScreenPart<BattleContact> {
   void RaiseDust(Vector3 place, float size);
 
   Ptr<UnitFigure> _attacker;  // from the beginning of its motion until it is home
+  const BaseBattleUnit* _target = nullptr;  // whom it is aimed at
   std::vector<Stand> _leaping, _struck;
   float _clock = 0;   // of the attack's motions
   float _windUp = 0;  // seconds that it takes longer, so that the blow meets the end of the message
