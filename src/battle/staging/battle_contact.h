@@ -51,7 +51,7 @@ class BattleContact : public ScreenPart<BattleContact> {
   void CutTo(GameObject* camera);
   void RaiseDust(Vector3 place, float size);
 
-  Ptr<UnitFigure> _attacker;  // from the beginning of its motion until it is home
+  Ptr<UnitFigure> _attacker;                // from the beginning of its motion until it is home
   const BaseBattleUnit* _target = nullptr;  // whom it is aimed at
   std::vector<Stand> _leaping, _struck;
   float _clock = 0;   // of the attack's motions
