@@ -22,7 +22,7 @@ namespace {
 using EditLabel = ObservationUtility::LocalizationLabel;
 
 template <class Character, class Rarity>
-String RarityNameOf(const String& id, std::uint32_t Character::Record::* rarity) {
+String RarityNameOf(const String& id, std::uint32_t Character::Record::*rarity) {
   auto row = RowOf<Character>(id);
   auto stars = row ? Rarity::Instance().Get((*row).*rarity) : nullptr;
   return stars ? stars->DisplayName : "";
@@ -85,8 +85,7 @@ void UIObservationEditMenu::ChangeState(EnumObservationState newState) {
   _observeShortcutButton->gameObject().SetActive(isAway);
   _observeButton->gameObject().SetActive(isReady || isAway || isBack);
   _observeButton->interactable = isAway || isBack;
-  Utility::GetSprite(_observeButton->Get<Image>(),
-                     isAway ? "UI/Common/Atlas/button_danger" : "UI/Common/Atlas/button");
+  Utility::GetSprite(_observeButton->Get<Image>(), isAway ? "UI/Common/Atlas/button_danger" : "UI/Common/Atlas/button");
   _observeButton->label->text = isAway ? EditLabel::RETIRE : isBack ? EditLabel::RETURNED : EditLabel::OK;
   _tagInfoText->text = isAway ? EditLabel::TAG_INFO_OBSERVING : isBack ? EditLabel::TAG_INFO_RETURNED : "";
   UpdateTeam();
