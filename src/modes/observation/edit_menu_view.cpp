@@ -22,7 +22,7 @@ namespace {
 using EditLabel = ObservationUtility::LocalizationLabel;
 
 template <class Character, class Rarity>
-String RarityNameOf(const String& id, std::uint32_t Character::Record::*rarity) {
+String RarityNameOf(const String& id, std::uint32_t Character::Record::* rarity) {
   auto row = RowOf<Character>(id);
   auto stars = row ? Rarity::Instance().Get((*row).*rarity) : nullptr;
   return stars ? stars->DisplayName : "";
