@@ -13,6 +13,7 @@
 #include "quest/quest_nodes.h"
 #include "sandbox/player/arena_run.h"
 #include "sandbox/player/cast.h"
+#include "sandbox/player/deeds.h"
 #include "sandbox/rule.h"
 #include "sandbox/server_side.h"
 #include "sandbox/testing/sandbox_test.h"
@@ -104,6 +105,12 @@ TEST_F(ArenaRules, AWinIsScoredAndOnlyABetterOneCounts) {
 TEST_F(ArenaRules, ALeagueOpensOnceTheOneBelowIsWon) {
   LogIn(SeasonedPlayer());
   EXPECT_EQ(RefusalOf(Start("arena_middle_1")), 400);
+  auto fought = [&] {
+    return sandbox::DeedCount(player, sandbox::Deed::BATTLE_ARENA_PLAY, sandbox::None, sandbox::Period::WEEK);
+  };
+  EXPECT_EQ(fought(), 0u);
+  ASSERT_TRUE(Send({Start(First)}) && Send({Start(First)}) && Send({QuestRequest::QuestBattleRetireRequest({})}));
+  EXPECT_EQ(fought(), 1u) << "a lost one counts, too";
   Win("arena_beginner_1");
   Win("arena_beginner_2");
   EXPECT_FALSE(quest->IsLeagueChange);
