@@ -212,6 +212,9 @@ TEST_F(ArenaRules, EveryLeaguesRewardsAndEachPastTournamentAreListedOnce) {
   ASSERT_EQ(past->RankingTopListArray.Length(), 9);
   for (int i = 1; i < 9; ++i)
     EXPECT_LT(past->RankingTopListArray[i]->EndDate, past->RankingTopListArray[i - 1]->StartDate);
+  Pass(65 * Day);
+  auto later = sandbox::Ask<OutputQuestBattleArenaRankingTopList>(player, InputQuestBattleArenaRankingTopList{});
+  for (int i = 1; i < 9; ++i) EXPECT_EQ(later->RankingTopListArray[i]->StartDate, past->RankingTopListArray[i]->StartDate);
 }
 
 }  // namespace
