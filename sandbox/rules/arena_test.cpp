@@ -214,7 +214,8 @@ TEST_F(ArenaRules, EveryLeaguesRewardsAndEachPastTournamentAreListedOnce) {
     EXPECT_LT(past->RankingTopListArray[i]->EndDate, past->RankingTopListArray[i - 1]->StartDate);
   Pass(65 * Day);
   auto later = sandbox::Ask<OutputQuestBattleArenaRankingTopList>(player, InputQuestBattleArenaRankingTopList{});
-  for (int i = 1; i < 9; ++i) EXPECT_EQ(later->RankingTopListArray[i]->StartDate, past->RankingTopListArray[i]->StartDate);
+  for (int i = 1; i < 9; ++i)
+    EXPECT_EQ(later->RankingTopListArray[i]->StartDate, past->RankingTopListArray[i]->StartDate);
 }
 
 }  // namespace
