@@ -117,6 +117,8 @@ TEST_F(ArenaRules, ALeagueOpensOnceTheOneBelowIsWon) {
   std::uint32_t orbs = player.AmountOf(EnumItemType::ORB, "1");
   Win("arena_beginner_3");
   EXPECT_TRUE(quest->IsLeagueChange);
+  EXPECT_EQ(sandbox::DeedCount(player, sandbox::Deed::BATTLE_ARENA_LEAGUE_CHANGE, sandbox::None, sandbox::Period::EVER),
+            1u);
   EXPECT_EQ(quest->RankingInfoBefore->Difficulty, 1u);
   EXPECT_EQ(quest->RankingInfo->Difficulty, 2u);
   EXPECT_GE(player.AmountOf(EnumItemType::ORB, "1"), orbs + 100);
