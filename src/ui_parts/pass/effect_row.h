@@ -20,7 +20,7 @@ class UiParts147Controller : public Component {
 
   void SetEffect(EnumSpecialPassEffectType effectType, std::uint32_t effectValue) const;  // any but the presents
   void CallSkipsExtra() const;  // they come on top of those that everybody has
-  void SetEveryDayPresent(std::int32_t order, const PassPresents& itemList);              // null: none
+  void SetEveryDayPresent(std::int32_t order, const PassPresents& itemList);  // null: none
 
  private:
   void ResetDisp() const;
