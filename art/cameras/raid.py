@@ -27,12 +27,12 @@ def passing(place, distance=5.6):
 def rig():
     # The boss roars as the start begins and is called as it ends, so it stays in sight while the camera backs away.
     start = {"PlayerAndFriendPartyPos": wedge(), "EnemyPos": boss(),
-             "RaidCM_Start": fixed([0, 2.4, BOSS_Z], 168, 6, 9, lens=66),
-             "RaidCM_Half_End": fixed([0, 1.4, 0.5], 178, 17, 13.5, lens=66),
-             "RaidCM_End": fixed([0, 1, -1], 179, 25, 14.5, lens=66),
+             "RaidCM_Start": fixed([0, 3, BOSS_Z], 168, 4, 8, lens=66),
+             "RaidCM_Half_End": fixed([0, 2.2, 0.5], 178, 17, 12.5, lens=66),
+             "RaidCM_End": fixed([0, 2, -1], 179, 25, 13.5, lens=66),
              "RaidBattleStartCameraTimeline": blend(3.6, hold=1.6, brain=None)}
     turn = {"PlayerPartyPos": row(PLAYER_Z, 3, -GAP, GAP), "FriendPartyPos": row(FRIEND_Z, 3, -GAP, GAP), "EnemyPos": boss(),
-            "RaidCM_TurnStart": fixed([0, 2.7, BOSS_Z - 1], 140, -3, 9.5, lens=66),
+            "RaidCM_TurnStart": fixed([0, 3.4, BOSS_Z], 146, -5, 8.5, lens=66),
             "RaidCM_TurnEnd": fixed([0, 0.9, -0.5], 179, 23, 14, lens=66),
             "RaidTurnStartCameraTimeline": blend(1.3, brain=None)}
     win = {"PlayerAndFriendPartyPos": row(0, 6, 2.5 * GAP, -GAP), "RaidCM_WinStart": passing(5.5, 6.5),
