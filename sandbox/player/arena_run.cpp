@@ -52,6 +52,8 @@ Tournament TournamentOf(const String& nodeId) {
   return TournamentIn(month, nodeId);
 }
 
+Tournament TournamentOf(const ArenaRun& run) { return TournamentIn(GameDay::Of(run.month).Month(), run.node); }
+
 List<Tournament> PastTournaments() {
   auto past = List<Tournament>::Empty();
   int months = 0;

@@ -26,8 +26,9 @@ struct Tournament {
   bool HasResults() const { return Now() > open.end; }
 };
 Tournament TournamentOf(const String& nodeId);  // the present one of a node that is played, or else its next
-Tournament TournamentAgo(int months);           // 0: this month's
-List<Tournament> PastTournaments();             // whose results are out, the latest first and each node once
+Tournament TournamentOf(const ArenaRun& run);
+Tournament TournamentAgo(int months);  // 0: this month's
+List<Tournament> PastTournaments();    // whose results are out, the latest first and each node once
 
 // ---- the player's part
 

@@ -163,6 +163,7 @@ struct ArenaRun {  // the player's part in one tournament of the arena (arena_ru
   Records<ArenaBest> bests = Records<ArenaBest>::Empty();
   std::uint32_t passExp = 0;
   bool hasPassBegun = false, hasPremiumPass = false;
+  bool isPaid = false;  // the rewards of its ranking have been sent
 };
 
 struct DisasterRun {  // the player's part in a disaster that is running, or was the last (disaster_run.h)

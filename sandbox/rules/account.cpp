@@ -8,6 +8,7 @@
 #include "sandbox/player/deeds.h"
 #include "sandbox/player/progress.h"
 #include "sandbox/players.h"
+#include "sandbox/rules/arena.h"
 #include "sandbox/rules/gacha_pools.h"
 #include "sandbox/rules/rankings.h"
 #include "sandbox/rules/user.h"
@@ -41,6 +42,7 @@ VELDEN_RULE(UserLogin) {
   NoteLogin(player);
   KeepHeldDraw(player);
   out.GroupRankingInfo = GroupRankingNews(player);
+  PayArenaRanks(player);
   out.UserId = player.id;
   out.GameId = GameId;
   out.PlayerName = player.name;

@@ -1,4 +1,8 @@
 // The arena's rankings, their rewards, and the season pass.
+#include "sandbox/rules/arena.h"
+
+#include <ranges>
+
 #include "api/arena/ranking_calls.h"
 #include "api/arena/season_pass_calls.h"
 #include "api/box/items.h"
@@ -6,6 +10,7 @@
 #include "api/quest/arena_ranking.h"
 #include "api/quest/battle_rewards.h"
 #include "api/shared/shared.h"
+#include "frame/helpers/utility.h"
 #include "master/arena/arena_rewards.h"
 #include "master/passes/season_passes.h"
 #include "master/rows_or_none.h"
@@ -44,6 +49,24 @@ Ref<MasterQuestBattleArenaRewardGroupRecord> RewardGroupOf(const String& nodeId,
       [&](auto& row) { return row.MasterQuestNodeId == nodeId && row.QuestDifficulty == Number(league); });
 }
 
+// Those of the highest league in which he has a place, and of the best hundred.
+Items RewardsOfRank(const ArenaRun& run) {
+  for (League league : std::views::reverse(Leagues)) {
+    std::uint32_t rank = ArenaRankOf(RankedTotal(run, run.node, league), league);
+    if (!rank) continue;
+    Items rewards;
+    std::uint32_t rankPer = Utility::GetRankPer(rank, ArenaField);
+    for (auto& band :
+         RowsOrNone<MasterQuestBattleArenaRankingRewardContent>(RewardGroupOf(run.node, league)->RewardGroupId))
+      if (band->RankUpper < rankPer && rankPer <= band->RankLower) rewards = ItemsOf(ItemsIn(band->RankingRewardId));
+    if (league == League::HIGHER && rank <= TopPlaces)
+      for (auto& top : RowsOrNone<MasterQuestBattleArenaTopRankingRewardContent>(run.node))
+        std::ranges::copy(ItemsOf(ItemsIn(top->RankingRewardId)), std::back_inserter(rewards));
+    return rewards;
+  }
+  return {};
+}
+
 // The tournament that a pass belongs to, now.
 Tournament SeasonOf(const String& passId) {
   for (auto& node : MasterQuestBattleArenaNode::Instance().Records())
@@ -52,6 +75,14 @@ Tournament SeasonOf(const String& passId) {
 }
 
 }  // namespace
+
+// A battle that is still open may yet raise them.
+void PayArenaRanks(Player& player) {
+  if (player.run && player.run->category == EnumQuestCategory::BATTLE_ARENA_QUEST) return;
+  for (auto& run : player.arenas)
+    if (TournamentOf(*run).HasResults() && !std::exchange(run->isPaid, true))
+      player.SendPresent(RewardsOfRank(*run), "闘技大会のランキング報酬です。");
+}
 
 // ---- the player's standing
 

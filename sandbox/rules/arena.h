@@ -1,5 +1,5 @@
-// What a won battle of the arena brings beside a quest's usual rewards: scores, their rewards, the next league and the
-// season pass.
+// What the arena pays. A won battle brings scores, their rewards, the next league and the season pass beside a quest's
+// usual rewards; a tournament's ranks have theirs once it is over.
 #pragma once
 #include "api/quest/battle_end.h"
 #include "sandbox/player/player.h"
@@ -9,5 +9,7 @@ namespace velden::sandbox {
 void RequireLeague(const Player& player, const QuestRow& quest);  // refuses one that isn't open yet
 void SettleArena(Player& player, const QuestRow& quest, const CommonBattleArenaQuestEndData& battle,
                  std::uint32_t turns, OutputQuestBattleEnd& out);
+
+void PayArenaRanks(Player& player);  // to the present box, at the first login after the end
 
 }  // namespace velden::sandbox

@@ -1,5 +1,6 @@
 #include "api/arena/arena_request.h"
 #include "api/arena/ranking_calls.h"
+#include "api/box/presents.h"
 #include "api/quest/arena_battle.h"
 #include "api/quest/battle_rewards.h"
 #include "api/quest/quest_list.h"
@@ -155,6 +156,13 @@ TEST_F(ArenaRules, TheResultsStandForAWeekAndThenTheNextTournamentBegins) {
   EXPECT_EQ(Top()->RankingListArray.Length(), 0) << "it is still being fought";
 
   Pass(7 * Day);
+  int presents = player.presents.Count();
+  std::uint32_t orbs = 0;
+  for (int login = 0; login < 2; ++login) ASSERT_TRUE(Send({AccountRequest().AccountAuthLoginRequest()}));
+  for (int i = presents; i < player.presents.Count(); ++i)
+    if (player.presents[i]->ItemType == static_cast<std::uint32_t>(EnumItemType::ORB))
+      orbs += player.presents[i]->Amount;
+  EXPECT_EQ(orbs, 300u + 500) << "the first of a hundred, and one of the best hundred: paid once";
   Reload();
   EXPECT_FALSE(BattleArenaCommon::IsChallenge());
   EXPECT_TRUE(BattleArenaCommon::IsOpenBattleArena() && BattleArenaCommon::IsRankingResultStart(Node));

@@ -91,22 +91,29 @@ VELDEN_RULE(TowerUserLogList) {
            ViewOf<CommonTowerUserLog>(player, who, {.Log = LineOf(who, *tower), .LogDate = at -= Pause}));
 }
 
-// The first reached the top after two days. The player may be the next.
+// The first of the others reaches the top after two days.
 VELDEN_RULE(TowerTopClimber) {
   constexpr std::uint32_t Climbers = 37;
   const TowerRun& run = RunIn(player, in.MasterTowerId);
   auto tower = TowerOf(run);
-  std::uint32_t rank = 0;
+  auto add = [&](Who who, std::uint64_t at) -> CommonTowerTopClimberListContent& {
+    auto rank = static_cast<std::uint32_t>(out.RankingListArray.Count() + 1);
+    return Append(out.RankingListArray,
+                  ViewOf<CommonTowerTopClimberListContent>(player, who, {.Rank = rank, .ClimbedAt = at}));
+  };
+  auto addPlayerBefore = [&](std::uint64_t time) {
+    if (run.toppedAt && run.toppedAt < time && !out.MyInfoArray.Count())
+      Append(out.MyInfoArray, add(Self, run.toppedAt));
+  };
+  std::uint64_t later = 0;
   for (Who who : SomeOf(tower->Start, Climbers)) {
-    std::uint64_t at = tower->Start + 2 * Day + rank * Hour + Chance(who, tower->Start, Hour);
+    std::uint64_t at = tower->Start + 2 * Day + later + Chance(who, tower->Start, Hour);
+    later += Hour;
     if (at > Now()) break;
-    Append(out.RankingListArray,
-           ViewOf<CommonTowerTopClimberListContent>(player, who, {.Rank = ++rank, .ClimbedAt = at}));
+    addPlayerBefore(at);
+    add(who, at);
   }
-  if (!run.toppedAt) return;
-  auto& own = Append(out.MyInfoArray, ViewOf<CommonTowerTopClimberListContent>(
-                                          player, Self, {.Rank = ++rank, .ClimbedAt = run.toppedAt}));
-  Append(out.RankingListArray, own);
+  addPlayerBefore(UINT64_MAX);
 }
 
 // Nobody is ranked before the first defeat.

@@ -256,6 +256,11 @@ TEST_F(TowerRules, TheLatestTowerIsOpenUntilItsResultsHaveBeenShown) {
   EXPECT_EQ(tower.Floor, 1u);
   ASSERT_TRUE(Send({TowerRequest::TowerTopClimberRequest("tsukikage")}));
   EXPECT_EQ(tower.TowerTopClimber->RankingListArray.Count(), 0);
+  server.game.Change([](SandboxPlayer& me) { sandbox::MoveTo(*me.towers[1], 4); });
+  towerAt(Opening + Week);
+  ASSERT_TRUE(Send({TowerRequest::TowerTopClimberRequest("tsukikage")}));
+  EXPECT_EQ(tower.TowerTopClimber->RankingListArray.Count(), 38);
+  EXPECT_EQ(tower.TowerTopClimber->MyInfoArray[0]->Rank, 1u) << "whoever comes later";
 
   EXPECT_EQ(towerAt(Opening + 3 * Week + 60), "tsukikage");
   EXPECT_EQ(TowerCommon::CurrentTowerEventState(), TowerCommon::EventState::FINISHED);

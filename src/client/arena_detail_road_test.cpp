@@ -245,12 +245,26 @@ TEST_F(ArenaDetailRoad, UsedUpPlaysAreRecoveredAndSpentByAutoLaps) {
   Touch("閉じる");
   WaitFor("Auto周回");
   EXPECT_EQ(TextOf("_staminaBeforeText"), "2");
+  BreakCall("quest/list");  // only the refresh fails: the list behind has the plays all the same
+  Touch("_staminaRecoverButton");
+  Touch("_orbUseButton");
+  Touch("_useButton");
+  Touch("OK");
+  app->stage.Wait(0.5);
+  Touch("OK");
+  WaitFor("_orbUseButton");
+  Touch("閉じる");
+  Touch("_detailBackButton");
+  WaitFor("Quest0");
+  EXPECT_EQ(TextOf("_ticketCountCtrl/_textNum"), "3/5");
+  MendCall("quest/list");
+  OpenQuest("Quest0", /*isFirstLook=*/false);
 
   Touch("Auto周回");
   Touch("閉じる");  // the help, once
   WaitFor("_decideButton");
   Look("arena_laps");
-  EXPECT_EQ(TextOf("_maxCountText"), "2");
+  EXPECT_EQ(TextOf("_maxCountText"), "3");
   Touch("_decideButton");
   WaitForScene("Battle");
   EXPECT_TRUE(QuestManager::Current()->IsAutoRestartMode);

@@ -1,6 +1,7 @@
 // The disaster event: from its banners to a quest's battle and back, and the ways to more plays and more points.
 #include <gmock/gmock.h>
 
+#include "api/quest/events.h"
 #include "battle/flow/battle_controller.h"
 #include "boot/web_view_manager.h"
 #include "client/testing/quest_ways.h"
@@ -26,6 +27,7 @@ namespace {
 using testing::Contains;
 using testing::ElementsAre;
 using testing::HasSubstr;
+using testing::Not;
 
 class DisasterRoad : public QuestWays {
  protected:
@@ -100,6 +102,27 @@ class DisasterRoad : public QuestWays {
   static void UseUpPlays(SandboxPlayer& player) {
     auto node = QuestFamily::Of(DRAGON_HEAVEN_DISASTER_QUEST).GetNode(Dragon);
     TakePlays(player, DRAGON_HEAVEN_DISASTER_QUEST, *node, PlaysOf(player, DRAGON_HEAVEN_DISASTER_QUEST, *node).left);
+  }
+  void OpenOtherQuests() {
+    Touch("_certificationBtn");
+    WaitFor("CertificationQuestModal/_buttonClose");
+  }
+  bool FindOtherQuest(int place, std::string& banner) {  // false: it is locked
+    banner = Format("CertificationQuestModal/Quest{0}", place).str();
+    for (int tenth = 10; tenth >= 0 && !IsTouchable(banner.c_str()); --tenth) {
+      app->stage.Get<ScrollRect>("_bannerList").SetVerticalNormalizedPosition(static_cast<float>(tenth) / 10);
+      app->stage.Step(2);
+    }
+    return IsTouchable(banner.c_str());
+  }
+  void LeaveForOtherQuest(int place) {
+    std::string banner;
+    OpenOtherQuests();
+    ASSERT_TRUE(FindOtherQuest(place, banner));
+    Touch(banner.c_str());
+    app->stage.Wait(4);
+    if (IsTouchable("閉じる")) Touch("閉じる");  // it explains itself once
+    app->stage.Wait(1);
   }
   std::vector<std::string> Texts() const { return app->stage.Texts(); }
   bool IsShown(const char* target) const { return app->stage.IsShown(target); }
@@ -267,6 +290,28 @@ TEST_F(DisasterRoad, RewardsWhoseAnswerWasLostAreShownAtTheNextOpening) {
   EXPECT_EQ(sandbox::RequestsOf(OnServer(), disaster), 4u);
 }
 
+// Only the refresh after a battle has failed, and an effect has no end.
+TEST_F(DisasterRoad, RewardsForUnknownPointsAreShownOnce) {
+  Begin();
+  for (auto& event : VeldenManager::state->EventInfoList)
+    for (auto& effect : event->SpecialEffectListArray)
+      for (auto& content : effect->EffectContentListArray) content->EndAt = 0;
+  Enter();
+  Open(Dragon);
+  EXPECT_THAT(Texts(), Contains(HasSubstr("ライダー特攻発動！")));
+  EXPECT_THAT(Texts(), Not(Contains(HasSubstr("1970"))));
+  Back();
+  app->server.game.Change(
+      [](SandboxPlayer& player) { player.Give({{EnumItemType::EVENT_POINT, sandbox::Disasters()[0].point, 100}}); });
+  Open(Dragon);
+  WaitFor("認定証1600個 達成報酬");
+  Touch("CertificationRewardModal/_buttonClose");
+  app->stage.Wait(1);
+  Back();
+  Open(Dragon);
+  EXPECT_FALSE(IsShown("CertificationRewardModal"));
+}
+
 TEST_F(DisasterRoad, WhoIsSentToTheTitleSeesNoMoreNews) {
   BeginAnew();
   Enter();
@@ -348,11 +393,7 @@ TEST_F(DisasterRoad, EveryOtherQuestThatGivesPointsIsReachedAndLeadsBack) {
   MarkTowerAsVisited();
   Enter();
   Open(Dragon);
-  auto openList = [this] {
-    Touch("_certificationBtn");
-    WaitFor("CertificationQuestModal/_buttonClose");
-  };
-  openList();
+  OpenOtherQuests();
   Look("disaster_certification");
   auto& list = app->stage.Get<ScrollRect>("_bannerList");
   int count = list.content->ChildCount();
@@ -363,13 +404,9 @@ TEST_F(DisasterRoad, EveryOtherQuestThatGivesPointsIsReachedAndLeadsBack) {
 
   std::vector<std::string> reached;
   for (int i = 0; i < count; ++i) {
-    openList();
-    std::string banner = Format("CertificationQuestModal/Quest{0}", i).str();
-    for (int tenth = 10; tenth >= 0 && !IsTouchable(banner.c_str()); --tenth) {
-      app->stage.Get<ScrollRect>("_bannerList").SetVerticalNormalizedPosition(static_cast<float>(tenth) / 10);
-      app->stage.Step(2);
-    }
-    if (!IsTouchable(banner.c_str())) {
+    std::string banner;
+    OpenOtherQuests();
+    if (!FindOtherQuest(i, banner)) {
       reached.push_back("locked");
       Touch("CertificationQuestModal/_buttonClose");
       app->stage.Wait(0.5);
@@ -390,6 +427,28 @@ TEST_F(DisasterRoad, EveryOtherQuestThatGivesPointsIsReachedAndLeadsBack) {
   constexpr auto Quests = "QuestStorySelect";
   EXPECT_THAT(reached, ElementsAre(Quests, Quests, Quests, Quests, Quests, Quests, "BattleArena",
                                    "DodevoDidivaDisaster", "locked", "locked", "Tower"));
+}
+
+TEST_F(DisasterRoad, OnlyTheWayBackLeadsToTheListThatWasLeft) {
+  constexpr int Daily = 1, Arena = 6;
+  Begin();
+  Enter();
+  Open(Dragon);
+  auto fought = QuestManager::KeepFor({"BattleArena"});  // a battle of the other tab, which is over
+  fought->QuestCategory = DRAGON_HEAVEN_DISASTER_QUEST;
+  fought->QuestNodeId = Dragon;
+  fought->QuestId = "dragon_awake_3";
+  LeaveForOtherQuest(Arena);
+  EXPECT_EQ(World::Current().activeScene().name, "BattleArena");
+  app->stage.PressBack();
+  WaitForDisaster();
+  EXPECT_TRUE(IsShown("焼けあとの薬草つみ"));
+
+  LeaveForOtherQuest(Daily);
+  GoBy("_homeButton");
+  SettleAtHome();
+  Enter();
+  EXPECT_TRUE(IsTouchable("Category3")) << "who comes anew begins at the banners";
 }
 
 TEST_F(DisasterRoad, AnotherQuestThatHasEndedMeanwhileLeavesTheList) {

@@ -397,6 +397,18 @@ TEST_F(QuestDetailRoad, AnArenaSpeaksOfChallengesAndMayTakeNoOrbs) {
   WaitToRead("追加する");
   EXPECT_THAT(Texts(), Contains("所持挑戦券"));
   Look("challenges_for_tickets");
+  for (const char* window : {"キャンセル", "閉じる"}) Touch(window);
+
+  node->NodeInfo->PlayCount = 4;
+  OpenPlayCountRecovery(node, {}, {});
+  Touch("_itemUseButton");
+  WaitToRead("追加する");
+  EXPECT_EQ(TextOf("_maxCountText"), "1") << "no more fit";
+  for (const char* window : {"キャンセル", "閉じる"}) Touch(window);
+  node->NodeInfo->PlayCount = 5;
+  OpenPlayCountRecovery(node, {}, {});
+  WaitToRead("閉じる");
+  EXPECT_FALSE(IsTouchable("_itemUseButton"));
 }
 
 TEST_F(QuestDetailRoad, TicketsAreUsedOnlyByTheDecideButton) {

@@ -75,6 +75,21 @@ TEST_F(RaidTopRoad, ABattleCostsWhatWasChosen) {
   EXPECT_EQ(shown(), "×2 +130%") << "the choice stays";
 }
 
+TEST_F(RaidTopRoad, WhatItsShopSellsCanBeUsedAtOnce) {
+  StartInRaid(
+      [](SandboxPlayer& who, sandbox::TowerRun&) { FindById(who.items, &sandbox::Item::id, Blessing)->amount = 2; });
+  Touch("_maxButton");
+  Touch("B001UICanvasRaidTop/_shopButton");
+  WaitFor("ShopMainModal/_buttonClose");
+  app->server.game.Change([](SandboxPlayer& who) { who.Give({{EnumItemType::TOWER_BLESS, Blessing, 1}}); });  // bought
+  VeldenManager::state->itemDict[EnumItemType::TOWER_BLESS][Blessing] = BlessingsOnServer();
+  Touch("ShopMainModal/_buttonClose");
+  WaitUntilReady();
+  EXPECT_EQ(TextOf("_damageDealtPercentText"), "+30%") << "the choice stays";
+  Touch("_plusButton");
+  EXPECT_EQ(TextOf("_damageDealtPercentText"), "+45%");
+}
+
 TEST_F(RaidTopRoad, AKeptBonusIsOneOfThoseOffered) {
   StartInTower(20, 0, [](auto&, auto&) {});
   for (auto [kept, shown] : {std::pair(0u, "×1"), {2, "×2"}, {4, "×3"}}) {

@@ -255,7 +255,21 @@ TEST_F(TowerMenuRoad, AGrownTeamIsToldOnce) {
   EXPECT_EQ(TowerLocalData::Load().MaxRegularTagNum, TowerCommon::state->MaxTagNum);
 }
 
-// ---- the menu, and what it leads to
+// ---- the buttons around the lantern, the menu, and what they lead to
+
+TEST_F(TowerMenuRoad, WhatTheClimbOpensCloses) {
+  StartInTower(12);
+  for (const char* door :
+       {"_towerFloorRewardButton", "_storyButton", "_shopButton", "_protectionListButton", "_rankingButton"}) {
+    SCOPED_TRACE(door);
+    Touch((std::string("C001UICanvasClimbHome/") + door).c_str());
+    WaitUntil([this] { return !IsTouchable("_crossingButton") && !TouchInvalidController::IsShow(); });
+    app->stage.Wait(0.5);
+    EXPECT_NE(app->stage.world.activeScene().name, "Shop");
+    app->stage.PressBack();
+    WaitUntilReady();
+  }
+}
 
 TEST_F(TowerMenuRoad, TheMenuLeadsEverywhereAndClosesByAnyMeans) {
   StartInTower(12, [](auto&, auto& run) { run.defeatPoints = 3600; });

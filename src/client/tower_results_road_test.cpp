@@ -13,6 +13,7 @@
 #include "master/testing/links.h"
 #include "modes/tower/friends/support_modals.h"
 #include "modes/tower/matching/matching_modal.h"
+#include "modes/tower/results/floor_clear.h"
 #include "modes/tower/results/floor_modals.h"
 #include "modes/tower/results/tower_result.h"
 #include "modes/tower/tower_common.h"
@@ -20,6 +21,7 @@
 #include "sandbox/blank_record.h"
 #include "sandbox/player/cast.h"
 #include "sandbox/server_side.h"
+#include "sound/audio_common_system.h"
 #include "ui_parts/tower/other_climbers.h"
 
 namespace velden {
@@ -106,6 +108,16 @@ TEST_F(TowerResultsRoad, TheFloorsWindowsOpenAndClose) {
   }
 }
 
+TEST_F(TowerResultsRoad, WithoutFriendsTheListOfClimbersSaysSo) {
+  Open<UICanvasTowerFloorClearSituationController>("FloorClearSituation", New<TowerEndInfo>());
+  Look("tower_friends_none");
+  EXPECT_TRUE(IsShown("塔をのぼっているフレンドはいません"));
+  EXPECT_FALSE(IsTouchable("_blukLikeButton"));
+  AudioCommonSystem::Asked().Clear();
+  Touch("_buttonClose");
+  EXPECT_EQ(AudioCommonSystem::Asked()[0], "SeSystemRequest 1") << "it leads on";
+}
+
 TEST_F(TowerResultsRoad, LoansAreThankedForAndFriendsLeft) {
   auto thanks = New<OutputTowerRentalPartyReward>();
   thanks->FixRentedTimesYesterday = 3;
@@ -133,8 +145,10 @@ TEST_F(TowerResultsRoad, ADragonIsFoughtOrPassed) {
   };
   open();
   Look("tower_dragon_met");
+  AudioCommonSystem::Asked().Clear();
   Touch("_buttonClose");
   WaitUntil([&] { return !way.empty(); });
+  EXPECT_EQ(AudioCommonSystem::Asked().Count(), 0) << "what follows has its own sound";
   open();
   Touch("_toRaidButton");
   WaitUntil([&] { return way.size() > 6; });

@@ -23,6 +23,7 @@
 #include "modes/tower/tower_end_info.h"
 #include "sandbox/player/stamina.h"
 #include "sandbox/player/tower_run.h"
+#include "sound/audio_common_system.h"
 #include "storage/records/mode_records.h"
 
 namespace velden {
@@ -94,6 +95,11 @@ class TowerRoad : public Road {
     WaitUntil([=, this] { return app->stage.TextOf("_towerStaminaText") != before; });
     Touch("_crossingButton");
   }
+  static int Ignitions() {  // of the lantern, so far
+    int count = 0;
+    for (auto& sound : AudioCommonSystem::Asked()) count += sound == "SeTowerRaid 6";
+    return count;
+  }
   void ExpectAsOnServer() {
     EXPECT_EQ(VeldenManager::GetItemAmount(Treasure.type, Treasure.id),
               app->server.game.player.AmountOf(Treasure.type, Treasure.id));
@@ -112,6 +118,7 @@ class TowerRoad : public Road {
 
 TEST_F(TowerRoad, AWalkLastsAsLongAsTheStamina) {
   StartInTower(12, 1000, WithStamina(35));
+  EXPECT_TRUE(app->stage.Get<Animator>("_blockRewardsListAnimator").IsIn("Wait")) << "nothing has been found yet";
   Look("tower_climb");
   EXPECT_EQ(StaminaOnServer(), 35u);
   Walk();
@@ -133,10 +140,13 @@ TEST_F(TowerRoad, AWalkLastsAsLongAsTheStamina) {
 
 TEST_F(TowerRoad, ASecondTapStopsAndAKilledAppSpendsNothing) {
   StartInTower(12);
+  EXPECT_EQ(Ignitions(), 1);
   Touch("_crossingButton");
+  WaitUntil([this] { return app->stage.Get<Animator>("_getTreasureAnim").IsIn("get"); });
   WaitUntil([this] { return app->stage.TextOf("_towerStaminaText") == "80/100"; });
   Touch("_crossingButton");
   WaitUntilReady();
+  EXPECT_EQ(Ignitions(), 1) << "it has burnt all the while";
   EXPECT_EQ(Tower().TowerStaminaNow, 80u);
   ExpectAsOnServer();
 
@@ -281,6 +291,10 @@ TEST_F(TowerRoad, WhoDeclinesAFightWalksOn) {
   Touch("raidBattleButton");
   WaitForScene("Raid");
   WaitFor("_battleButton");
+  Touch("_menuButton");  // its menu was shut during the walk
+  app->stage.Wait(0.3);
+  Touch("_menuBlock/_closeButton");
+  WaitFor("_battleButton");
   app->stage.PressBack();
   WaitForScene("Tower");
   WaitUntilReady();
@@ -405,9 +419,11 @@ TEST_F(TowerRoad, WhileTheServersAreSilentThePlayerSeesThatItLoads) {
   StartInTower(12);
   app->server.On("api/raid/resource", {.fault = FakeAnswer::SILENT});
   TakeOneStep();
+  String left = app->stage.TextOf("_towerStaminaText");
   WaitUntil([] { return LoadingDisp::IsShowMiniLoading(); }, 5);
   app->stage.Step(800, 0.1);
   EXPECT_TRUE(LoadingDisp::IsShowMiniLoading());
+  EXPECT_EQ(app->stage.TextOf("_towerStaminaText"), left) << "the step is paid once";
   SendAgainLater("raid/resource");
   WaitUntilReady();
   ExpectAsOnServer();
@@ -431,6 +447,21 @@ TEST_F(TowerRoad, ASessionThatHasEndedLeadsToTheTitle) {
     EXPECT_EQ(app->stage.world.activeScene().name, "Title");
     EXPECT_FALSE(TouchInvalidController::IsShow());
   }
+}
+
+// Whatever waits at a floor's end is settled as the player enters, without a touch.
+TEST_F(TowerRoad, AGoalThatCannotBeSettledHoldsNobody) {
+  StartBefore(12, 10000);
+  ArriveAtHome();
+  RefuseInTower("tower/end", OK);
+  EnterTower();
+  Touch("OK");
+  WaitForScene("Home");
+  SettleAtHome();
+  MendCall("tower/end");
+  EnterTower();
+  WaitUntilReady();
+  EXPECT_EQ(Tower().Floor, 13u);
 }
 
 TEST_F(TowerRoad, WithoutItsCallsTheTowerCannotBeEntered) {

@@ -18,8 +18,10 @@ String DescribeEffect(const String& effectId, Describe describe) {
 }  // namespace
 
 String LimitedTimePassiveSkill::GetPeriodMessage(std::uint64_t startDate, std::uint64_t endDate) {
-  return Format("{0} ～ {1}", Utility::UnixTimeConvertToDateTime(startDate).ToString(Utility::DATE_TIME_FORMAT_DT),
-                Utility::UnixTimeConvertToDateTime(endDate).ToString(Utility::DATE_TIME_FORMAT_DT));
+  auto text = [](std::uint64_t date) {
+    return date ? Utility::UnixTimeConvertToDateTime(date).ToString(Utility::DATE_TIME_FORMAT_DT) : String("");
+  };
+  return Format("{0} ～ {1}", text(startDate), text(endDate));
 }
 
 String LimitedTimePassiveSkill::GetEffectMessage(Effect type, const String& effectId, std::uint32_t value) {

@@ -100,6 +100,8 @@ TEST_F(EventEffectsTest, TextsNameTheEvent) {
   EXPECT_EQ(Effects::GetEffectMessage(Kind::PROGRESS_UP, "climb", 1550),
             "祭の探索で、\n探索1回あたりの\n探索率が+15.50%増加");
   EXPECT_EQ(Effects::GetEffectMessage(Kind::ADD_DROP, "unknown", 0), "");
+  String day = Utility::UnixTimeConvertToDateTime(Now).ToString(Utility::DATE_TIME_FORMAT_DT);
+  EXPECT_EQ(Effects::GetPeriodMessage(Now, 0), day + " ～ ") << "it has no end";
 }
 
 }  // namespace

@@ -1,5 +1,7 @@
 // The player's quests: nodes with their windows and play counts, and the state of each quest.
 #pragma once
+#include <algorithm>
+
 #include "engine/values/containers.h"
 #include "engine/values/enums.h"
 #include "frame/helpers/window.h"
@@ -53,6 +55,11 @@ struct CommonQuestCommonNode {
   bool IsNew{};
   bool IsAlwaysDisplay{};
   Array<Ref<CommonQuestInfo>> QuestListArray;
+
+  // How many plays can be added now: not above the maximum, and only so many a day.
+  std::uint32_t AddablePlays() const {
+    return std::min(PlayMax - std::min(PlayCount, PlayMax), AddMax - std::min(AddCount, AddMax));
+  }
 };
 
 struct CommonQuestCommonNodeGroup {

@@ -187,6 +187,7 @@ void TallyPassRewards(Tally& tally, const RewardArray& rewards, RewardKind kind)
 
 void TallyArena(Tally& tally, const CommonBattleArenaQuestResultData& arena) {
   if (auto& pass = arena.SeasonPassInfo) {
+    if (!tally.SeasonPassBeforeLevel) tally.SeasonPassBeforeLevel = pass->BeforeLevelInfo->Level;  // wasn't known yet
     tally.SeasonPassAllExp += pass->GetExp;
     tally.SeasonPassAfterLevel = pass->AfterLevelInfo->Level;
     tally.SeasonPassCurrentExp = pass->AfterLevelInfo->Exp;

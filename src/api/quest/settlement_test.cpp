@@ -145,8 +145,10 @@ TEST_F(SettlementTest, TheArenaNeedsItsDataAndOtherQuestsDoNot) {
   answer->MasterQuestId = "duel";
   EXPECT_THROW(Answer(End(), answer), BrokenData);
   answer->BattleArenaResultData = arena;
+  arena->SeasonPassInfo->BeforeLevelInfo->Level = 4;
   Answer(End(), Filled(*answer));
   EXPECT_EQ(SavedTally().SeasonPassKurelAmount, 70u);
+  EXPECT_EQ(SavedTally().SeasonPassBeforeLevel, 4u) << "nobody knew the pass when the laps began";
   EXPECT_EQ(SavedTally().GetRewardDic.At(Kind::SEASON_PASS_NORMAL).Count(), 1);
 }
 

@@ -71,9 +71,7 @@ void BattleContact::Init() {
 void BattleContact::On(const cue::UnitMotion& motion) {
   if (motion.type != UNIT_MOT_TYPE::ATTACK) return;
   const BaseBattleUnit* target = BattleCommon::UnitController->GetBattleUnit(TargetOf(*motion.unit));
-  for (const Stand& stand : _leaping) stand.Put({}, 0);
-  _leaping.clear();
-  _attacker = nullptr;
+  GoHome();
   if (!target || !target->Figure || !target->Figure->IsShown() || !motion.unit->Figure->IsShown()) return;
   _attacker = motion.unit->Figure;
   _clock = 0;
@@ -82,6 +80,7 @@ void BattleContact::On(const cue::UnitMotion& motion) {
   _givesUpAt = World::Current().time + LongestWait;
   _windUp = std::max(Get<BattleMessageController>()->SecondsLeft() - Blow, 0.0f);
   _isNear = motion.unit->BattleActiveSkillFight->SkillRange == EnumBattleSkillRange::SHORT && target != motion.unit;
+  _target = target;
   if (_isNear) Approach(*target->Figure);
   CutTo(Get<BattleFlowController>()->GetCameraObj(CameraOn(*motion.unit)));
 }
@@ -169,22 +168,31 @@ void BattleContact::On(const cue::HitPause& pause) {
 }
 
 void BattleContact::On(const cue::Hit& hit) {
-  if (!_attacker || !hit.unit->Figure || hit.actionUnit != _attacker->Owner) return;
+  Land(*hit.unit, hit.record->isDamage(), hit.record->isCritical() || hit.record->isWeak());
+}
+
+// A reflection's blow is no hit of a skill.
+void BattleContact::On(const cue::GaugeChange& change) {
+  if (IsUnderWay()) Land(*change.unit, /*isDamage=*/true, /*isHard=*/false);
+}
+
+void BattleContact::Land(const BaseBattleUnit& target, bool isDamage, bool isHard) {
+  if (!_attacker || !target.Figure) return;
   const World& world = World::Current();
   _hasLanded = true;
   _clock = std::min(_clock, FollowThrough);
-  if (!_isNear) CutTo(Get<BattleFlowController>()->GetCameraObj(CameraOn(*hit.unit)));
-  if (!hit.record->isDamage()) return;
-  bool isHard = hit.record->isCritical() || hit.record->isWeak();
+  bool isCovered = &target != _target;  // by somebody who is hardly in the picture
+  if (!_isNear || isCovered) CutTo(Get<BattleFlowController>()->GetCameraObj(CameraOn(target)));
+  if (!isDamage) return;
   _stopsUntil = world.time + (isHard ? 0.14 : 0.08);
   _struckAt = world.time;
   for (const Stand& stand : _struck) stand.Put({}, 0);
   _struck.clear();
-  Vector3 way = OnGround(hit.unit->Figure->Ground() - _attacker->Ground());
+  Vector3 way = OnGround(target.Figure->Ground() - _attacker->Ground());
   way = way * ((isHard ? 0.55f : 0.35f) / std::max(way.Length(), 0.1f));
-  for (const Ptr<GameObject>& model : {hit.unit->Figure->MonsterModelObj, hit.unit->Figure->RiderModelObj})
+  for (const Ptr<GameObject>& model : {target.Figure->MonsterModelObj, target.Figure->RiderModelObj})
     if (model) _struck.emplace_back(model).way = way;
-  RaiseDust(OnGround(hit.unit->Figure->Ground()), isHard ? 1.4f : 1);
+  RaiseDust(OnGround(target.Figure->Ground()), isHard ? 1.4f : 1);
   auto* impulse = gameObject().GetOrAdd<ImpulseSource>();
   impulse->amplitude = isHard ? 0.14f : 0.07f;
   impulse->duration = 0.3f;
@@ -198,6 +206,13 @@ void BattleContact::On(const cue::Shot&) {
 void BattleContact::On(const cue::Moment& moment) {
   using enum cue::Moment::Kind;
   if (moment.kind == ACTION_ENDS || moment.kind == RETIRING) _shot = nullptr;
+  if (moment.kind == RETIRING) GoHome();
+}
+
+void BattleContact::GoHome() {
+  for (const Stand& stand : _leaping) stand.Put({}, 0);
+  _leaping.clear();
+  _attacker = nullptr;
 }
 
 float BattleContact::Pace() const {
@@ -258,11 +273,7 @@ void BattleContact::MoveAttackers() {
       RaiseDust(OnGround(stand.model->transform.WorldPosition()), isAirborne ? 0.8f : 1);
   }
   _isAirborne = isAirborne;
-  if (_clock >= Home) {
-    for (const Stand& stand : _leaping) stand.Put({}, 0);
-    _leaping.clear();
-    _attacker = nullptr;
-  }
+  if (_clock >= Home) GoHome();
 }
 
 void BattleContact::MoveTarget() {

@@ -18,6 +18,7 @@ class BattleContact : public ScreenPart<BattleContact> {
   void On(const cue::UnitMotion& motion);
   void On(const cue::HitPause& pause);
   void On(const cue::Hit& hit);
+  void On(const cue::GaugeChange& change);
   void On(const cue::Shot&);
   void On(const cue::DamageShot&) { On(cue::Shot{}); }
   void On(const cue::Timeline&) { _shot = nullptr; }
@@ -42,13 +43,16 @@ class BattleContact : public ScreenPart<BattleContact> {
   template <class Set>
   void ForEachMotion(Set set) const;  // of the attack
   void SwingAgain(float secondsLeft) const;
+  void Land(const BaseBattleUnit& target, bool isDamage, bool isHard);
+  void GoHome();
   void MoveAttackers();
   void MoveTarget();
   void MoveCamera(float before);
   void CutTo(GameObject* camera);
   void RaiseDust(Vector3 place, float size);
 
-  Ptr<UnitFigure> _attacker;  // from the beginning of its motion until it is home
+  Ptr<UnitFigure> _attacker;                // from the beginning of its motion until it is home
+  const BaseBattleUnit* _target = nullptr;  // whom it is aimed at
   std::vector<Stand> _leaping, _struck;
   float _clock = 0;   // of the attack's motions
   float _windUp = 0;  // seconds that it takes longer, so that the blow meets the end of the message

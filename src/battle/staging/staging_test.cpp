@@ -12,10 +12,12 @@
 #include "battle/staging/battle_timelines.h"
 #include "battle/staging/unit_figure.h"
 #include "battle/testing/battle_stage.h"
+#include "battle/units/individual_status.h"
 #include "boot/eco_performance_manager.h"
 #include "engine/assets/content.h"
 #include "engine/objects/templates.h"
 #include "engine/platform/worker.h"
+#include "engine/space/particle_renderer.h"
 #include "engine/ui/input/dropdown.h"
 #include "frame/helpers/define.h"
 #include "master/riders/riders.h"
@@ -107,6 +109,35 @@ TEST_F(StagingTest, APlainAttackMeetsItsTargetInSightAndReturns) {
   EXPECT_EQ(ranges.size(), 2u);
 }
 
+TEST_F(StagingTest, AnswersMeetWhomTheyStrikeAndReturnToo) {
+  QuestPlay& play = BeginByHand();
+  auto ground = [](const BaseBattleUnit& unit) { return unit.Figure->Ground(); };
+  auto pass = [&](double seconds) {
+    play.RunUntil([end = stage.world.time + seconds, this] { return stage.world.time > end; });
+  };
+  Film("answers", 0.1, [&] {
+    for (BATTLE_PHASE answer : {BATTLE_PHASE::ADD_REFLECT_ATTACK, BATTLE_PHASE::ADD_COUNTER_ATTACK}) {
+      ASSERT_TRUE(play.RunToChoice());
+      BaseBattleUnit& actor = play.Actor();
+      Use(play, *actor.BattleActiveSkillFight);
+      BaseBattleUnit& enemy = *QuestPlay::Units().GetBattleUnit(actor.SelectTargetNo);
+      Vector3 home = ground(enemy);
+      ASSERT_TRUE(play.RunTo(BATTLE_PHASE::DAMAGE_AFTER));
+      if (answer == BATTLE_PHASE::ADD_REFLECT_ATTACK)
+        enemy.SkillIndividualStatus.ActiveStatus(INDIVIDUAL_STATUS::ENABLE_REFLECT,
+                                                 {.param1 = 100, .param2 = 1, .param3 = actor.UnitNo});
+      else
+        enemy.SkillIndividualStatus.ActiveStatus(INDIVIDUAL_STATUS::ENABLE_COUNTER, {.param1 = actor.UnitNo});
+      ASSERT_TRUE(play.RunTo(answer));
+      int hp = actor.ParamNowHp;
+      ASSERT_TRUE(play.RunUntil([&] { return actor.ParamNowHp < hp; }));
+      EXPECT_LT((ground(enemy) - ground(actor)).Length(), 3) << NameOf(answer).view();
+      pass(1);
+      EXPECT_LT((ground(enemy) - home).Length(), 0.01f) << NameOf(answer).view();
+    }
+  });
+}
+
 TEST_F(StagingTest, AnEnemySpeaksAsTheCameraTurnsToIt) {
   SetQuest(EnumQuestCategory::STORY_QUEST, "第1章_バトルクエスト_2_N");
   for (auto& wave : QuestManager::Current()->BlockList) wave->HpRate *= 60;
@@ -184,6 +215,18 @@ TEST_F(StagingTest, ASceneEndsAtTheSkipButtonAndAtARetire) {
   EXPECT_EQ(play.Finish(), BATTLE_PHASE::RETIRE);
   EXPECT_FLOAT_EQ(Brightness(), bright);
   EXPECT_TRUE(BattleScreen::SpotOf(play.Actor()));
+}
+
+TEST_F(StagingTest, WhoRetiresSeesNoMoreLeap) {
+  SetParty({{"rider_aoi", "★3_homura", 30}});
+  QuestPlay& play = BeginByHand();
+  const UnitFigure& aoi = *play.Actor().Figure;
+  Vector3 home = aoi.Ground();
+  Use(play, *play.Actor().BattleActiveSkillFight);
+  play.RunUntil([&] { return BattleCommon::IsViewBusy(Lane::MOTION); });
+  play.battle.OnRetrieYesButtonClicked();
+  for (double end = stage.world.time + 2; stage.world.time < end; play.Step())
+    ASSERT_LT((aoi.Ground() - home).Length(), 0.01f);
 }
 
 TEST_F(StagingTest, TimeFollowsTheSpeedThePauseAndTheLaps) {
@@ -386,10 +429,13 @@ TEST_F(StagingTest, DefeatedEnemiesAreGoneWhenTheNextUnitActsButTheLastIsSeenToF
   SetQuest(EnumQuestCategory::STORY_QUEST, "第1章_バトルクエスト_3_N");
   auto& waves = QuestManager::Current()->BlockList;
   while (waves.Count() > 1) waves.RemoveAt(0);
-  waves[0]->MasterBattleEnemyPartyId = "three_slimes";
+  waves[0]->MasterBattleEnemyPartyId = "boss_golem";
   QuestPlay& play = Begin({.autoType = AUTO_TYPE::AUTO_ATTACK});
   auto isGone = [](const BaseBattleUnit& unit) {
-    return unit.Figure->MonsterModelObj->Get<ModelTransparent>()->state() == ModelTransparent::State::TRANSPARENT;
+    const GameObject& model = *unit.Figure->MonsterModelObj;
+    bool isFaded = model.Get<ModelTransparent>()->state() == ModelTransparent::State::TRANSPARENT;
+    for (auto* aura : model.GetInChildren<ParticleRenderer>()) EXPECT_EQ(aura->enabled(), !isFaded);
+    return isFaded;
   };
   int goneCount = 0;
   Film("defeated", 0.3, [&] {

@@ -178,6 +178,7 @@ void ExSceneManager::LoadScene(Ptr<Component> owner, String sceneName, FADE_TIME
   InputLock lock(EventSystemManager::CALLER::LOAD_SCENE);
   state->ExtendParam = EX_PARAM::NONE;
   state->ExtendParamDetail = "";
+  state->IsBack = false;
   if (sceneName == "Home" && IsLoginBonusDue()) {
     sceneName = "LoginBonus";
     isHistorySave = false;
@@ -218,6 +219,7 @@ void ExSceneManager::LoadBackScene(Ptr<Component> owner) {
     history.RemoveAt(last);
   }
   state->BeforeSceneName = World::Current().activeScene().name;
+  state->IsBack = true;
   auto change = New<SceneChange>(state->BeforeSceneName, sceneName, FADE_TIME::SUPER_SHORT, state->IsNotFade);
   if (owner && MustFetchResources()) {
     owner->StartTask(LoadSceneBeforeCoroutine(owner, change));

@@ -6,6 +6,7 @@
 #include "engine/motion/motion_clip.h"
 #include "engine/objects/world.h"
 #include "engine/space/mesh_renderer.h"
+#include "engine/space/particle_renderer.h"
 #include "engine/space/skinned_mesh_renderer.h"
 #include "models/character/blob_shadow.h"
 #include "models/character/model_transparent.h"
@@ -98,8 +99,10 @@ void ModelCreateBase::ShadeSetting(GameObject& parentObj, GameObject* shadeBone,
 }
 
 void ModelCreateBase::TransparentSetting(GameObject& model) {
-  model.Add<ModelTransparent>()->Setup(model.GetInChildren<SkinnedMeshRenderer>(true),
-                                       model.GetInChildren<MeshRenderer>(true));
+  auto* fade = model.Add<ModelTransparent>();
+  fade->Setup(model.GetInChildren<SkinnedMeshRenderer>(true), model.GetInChildren<MeshRenderer>(true));
+  auto particles = model.GetInChildren<ParticleRenderer>(true);
+  fade->AddParticle({particles.begin(), particles.end()});
 }
 
 }  // namespace velden

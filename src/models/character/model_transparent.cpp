@@ -51,8 +51,11 @@ void ModelTransparent::Setup(const std::vector<SkinnedMeshRenderer*>& skinnedRen
 }
 
 void ModelTransparent::AddParticle(const std::vector<SpaceRenderer*>& particles) {
-  for (SpaceRenderer* renderer : particles)
-    if (renderer) _particleInfos.emplace_back(*renderer, _baseRenderQueue, ColorWarning::SILENT);
+  for (SpaceRenderer* renderer : particles) {
+    if (!renderer) continue;
+    MeshInfo& info = _particleInfos.emplace_back(*renderer, _baseRenderQueue, ColorWarning::SILENT);
+    if (_alpha < 1) info.SetAlpha(_alpha);
+  }
 }
 
 void ModelTransparent::SetAlphaDuration(float duration) {

@@ -3,6 +3,7 @@
 #include "engine/objects/log.h"
 #include "engine/space/skinned_mesh_renderer.h"
 #include "frame/resources/resource_loading.h"
+#include "models/character/model_transparent.h"
 #include "sound/audio.h"
 
 namespace velden {
@@ -100,6 +101,7 @@ void StateChangeInfo::StartEffects(std::size_t state) {
     effect.Init(LoadStateTemplate(entry._effectPrefab), bone ? bone : &gameObject(), _defaultTransInfoList);
     effect.SetBoneTransInfo(entry._effectTrans);
     effect.Play();
+    if (auto* fade = Get<ModelTransparent>()) fade->AddParticle(effect.Renderers());
   }
 }
 

@@ -1,6 +1,7 @@
 #include "models/render/effect_info.h"
 
 #include "engine/space/particle_system.h"
+#include "engine/space/space_renderer.h"
 #include "models/render/space_placeholder.h"
 
 namespace velden {
@@ -18,6 +19,10 @@ void EffectInfo::SetBoneTransInfo(const Ref<BoneTransInfoAsset>& asset) {
 
 void EffectInfo::Play() {
   if (auto* system = _effect ? _effect->Get<ParticleSystem>() : nullptr) system->Play();
+}
+
+std::vector<SpaceRenderer*> EffectInfo::Renderers() const {
+  return _effect ? _effect->GetInChildren<SpaceRenderer>(/*inactiveToo=*/true) : std::vector<SpaceRenderer*>();
 }
 
 void EffectInfo::LateUpdate() {

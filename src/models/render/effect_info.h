@@ -7,11 +7,14 @@
 
 namespace velden {
 
+class SpaceRenderer;
+
 class EffectInfo {
  public:
   void Init(const TemplateFile& effect, GameObject* parent, const List<BoneTransInfo>& defaultTransInfoList);
   void SetBoneTransInfo(const Ref<BoneTransInfoAsset>& asset);
   void Play();
+  std::vector<SpaceRenderer*> Renderers() const;
   void LateUpdate();  // by its owner
   void Stop();        // for good
 

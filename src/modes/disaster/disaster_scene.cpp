@@ -55,12 +55,12 @@ class DodevoDidivaDisasterController : public Component {
 
   // The node that the player has come from, or was sent to. The disasters wait behind it.
   bool ReopenNode() {
-    auto context = QuestManager::Current();
     String left = std::exchange(Disaster::state->LeftNodeId, "");
-    if (context && !context->QuestId.IsNullOrEmpty() &&
-        context->QuestCategory == EnumQuestCategory::DRAGON_HEAVEN_DISASTER_QUEST)
-      return OpenNode(context->QuestNodeId, TabOfQuest(context->QuestId));
-    return ExSceneManager::state->BeforeSceneName != "Home" && OpenNode(left, Disaster::state->ShownTab);
+    if (ExSceneManager::state->IsBack && OpenNode(left, Disaster::state->ShownTab)) return true;
+    auto context = QuestManager::Current();
+    return context && !context->QuestId.IsNullOrEmpty() &&
+           context->QuestCategory == EnumQuestCategory::DRAGON_HEAVEN_DISASTER_QUEST &&
+           OpenNode(context->QuestNodeId, TabOfQuest(context->QuestId));
   }
 
   bool OpenNode(const String& nodeId, EnumQuestDhdTab tab) {

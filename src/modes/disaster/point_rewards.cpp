@@ -98,6 +98,8 @@ TaskOf<RunOutcome> ReceivePointRewards(Ptr<Component> owner, Ref<QuestNodeInfo> 
   SubScreen<DodevoDidivaDisasterCertificationRewardModal> modal(DodevoDidivaDisasterCertificationRewardModal::PREFAB);
   modal->SetRewardList(node, rewards);
   co_await modal.Closed();
+  std::uint32_t refreshed = Disaster::PointsOf(*event->CommonEventDhdInfo);  // more, where the last refresh had failed
+  Disaster::state->ReceivedUpTo[event->MasterEventBaseId] = std::max(points, refreshed);
   co_return RunOutcome{.isDone = true};
 }
 

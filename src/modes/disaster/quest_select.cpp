@@ -196,11 +196,11 @@ void DodevoDidivaDisasterQuestSelectController::AdvantageousCitySetting() {
     if (cities.Contains(bonus->SelectId)) continue;
     cities.Add(bonus->SelectId);
     auto city = MasterCity::Instance().Get(bonus->SelectId);
+    std::uint64_t end = bonus->EffectContent->EndAt;
+    String until = Utility::UnixTimeConvertToDateTime(end).ToString(Utility::DATE_TIME_FORMAT_DT) + "まで";
     auto* line = Templates::Create("UI/DodevoDidivaDisaster/Prefab/CityTickerLine", content);
     line->Get<TextElement>()->text =
-        Format("{0}まで{1}ライダー特攻発動！",
-               Utility::UnixTimeConvertToDateTime(bonus->EffectContent->EndAt).ToString(Utility::DATE_TIME_FORMAT_DT),
-               city ? city->DisplayName : "");
+        Format("{0}{1}ライダー特攻発動！", end ? until : "", city ? city->DisplayName : "");
   }
   _lineCount = cities.Count();
   _scrollView->ReloadNodeContent(0);

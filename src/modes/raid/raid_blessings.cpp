@@ -20,17 +20,21 @@ void RaidBlessings::Load() {
   _itemId = set[0]->ItemId;
   auto item = RowOf<MasterItemTowerBless>(_itemId);
   _value = item ? item->Value : 0;
-  _held = VeldenManager::GetItemAmount(EnumItemType::TOWER_BLESS, _itemId);
+  Count();
 
   LocalTowerBlessDataManager file;
   if (auto kept = file.IsExistLoadlData(file.CreateElementData(_towerId, _itemId, 0, 0)))
     _chosen = std::min(_held, _isSolo ? kept->UseAmountForSolo : kept->UseAmountForRaid);
 }
 
+void RaidBlessings::Count() { _held = VeldenManager::GetItemAmount(EnumItemType::TOWER_BLESS, _itemId); }
+
 void RaidBlessings::Save() const { Write(_chosen); }
 void RaidBlessings::Forget() const { Write(0); }
 
+// Against a floor's boss, who holds none keeps the wish of better days.
 void RaidBlessings::Write(std::uint32_t chosen) const {
+  if (_isSolo && !_held) return;
   LocalTowerBlessDataManager file;
   auto entry = file.CreateElementData(_towerId, _itemId, 0, 0);
   if (auto kept = file.IsExistLoadlData(entry)) *entry = *kept;

@@ -11,7 +11,8 @@ class RaidBlessings {
  public:
   explicit RaidBlessings(bool isSolo) : _isSolo(isSolo) {}
 
-  void Load();  // the present tower's
+  void Load();   // the present tower's
+  void Count();  // those that are held now
   void Save() const;
   void Forget() const;  // on the device: none are chosen
 

@@ -129,9 +129,14 @@ void RaidTopBase::SetUpBlessings() {
   counter.OnPlusButtonClicked =
       Guard(this, [this] { ChooseBlessings(_blessings.Chosen() + 1, Se::SND_SYSTEM_CURSOR); });
   counter.OnMaxButtonClicked = Guard(this, [this] { ChooseBlessings(_blessings.Most(), Se::SND_SYSTEM_UNDERCURSOR); });
+  CountBlessings();
+}
+
+void RaidTopBase::CountBlessings() {
+  _blessings.Count();
   CommonAllItem held = _blessings.Held();
-  counter.Set(held);
-  counter.SetItemNameText(ResourceCommon::GetItemName(EnumItemType::TOWER_BLESS, held.ItemId));
+  _package091Controller->Set(held);
+  _package091Controller->SetItemNameText(ResourceCommon::GetItemName(EnumItemType::TOWER_BLESS, held.ItemId));
   ShowBlessings();
 }
 

@@ -56,6 +56,7 @@ class RaidTopBase : public Component {
   void ShowSupportParty();
   void SetUpButtons();
   void SetUpBlessings();
+  void CountBlessings();  // also after the shop, which sells them
   void ChooseBlessings(std::uint32_t amount, std::int32_t se);
   void ShowStamina() const;
   void SetUpMenu();

@@ -118,6 +118,7 @@ Task RaidTopBase::OpenShopModal() {
   shop->Set(OverTheScreen, ShopMainModalController::SHOP_MODE::LUXURY, EnumShopCategory::LUXURY,
             ShopCommon::ALL_SHOP_ID, {});
   co_await shop.Closed();
+  CountBlessings();
 }
 
 // ---- the battle

@@ -36,7 +36,7 @@ void RecoveryUseModal::OpenFor(const Payment& payment, const Ref<QuestNodeInfo>&
   _countLabel->text = CountName();
   _countNowText->text = ToText(counts.PlayCount);
   _heldNowText->text = ToText(payment.held);
-  _selector->Set(1, payment.price ? payment.held / payment.price : 0, _addRemain,
+  _selector->Set(1, payment.price ? payment.held / payment.price : 0, counts.AddablePlays(),
                  [this](std::uint32_t count) { return UpdateAfterCount(count); });
   _selector->SetBlockText("本日", _addRemain, "回");
   StartTask(UpdateAfterCount(1));

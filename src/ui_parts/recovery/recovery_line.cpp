@@ -38,6 +38,7 @@ void UiParts048Controller::Set(EnumItemType itemType, const String& itemId, std:
   _questNodeInfo = questNodeInfo;
   RecoverySuccessCallback = std::move(recoveryCallback);
   Fill(DISP_MODE::QUEST_COUNT, itemType, itemId, amount, std::move(orbUpdateAction));
+  UpdateQuestNodeInfo(questNodeInfo);
 }
 
 void UiParts048Controller::Fill(DISP_MODE mode, EnumItemType itemType, const String& itemId, std::uint32_t amount,
@@ -142,7 +143,7 @@ void UiParts048Controller::RefreshAmount() { ShowAmount(VeldenManager::GetItemAm
 
 void UiParts048Controller::UpdateQuestNodeInfo(const Ref<QuestNodeInfo>& questNodeInfo) {
   _questNodeInfo = questNodeInfo;
-  if (questNodeInfo->NodeInfo->AddMax != questNodeInfo->NodeInfo->AddCount) return;
+  if (questNodeInfo->NodeInfo->AddablePlays()) return;
   _orbUseButton->interactable = false;
   _itemUseButton->interactable = false;
 }

@@ -53,17 +53,21 @@ Task BattleArenaTopController::LoadPass() {
 // Recovered plays and new parties bring the quest list anew; a tournament that is over may be missing there.
 void BattleArenaTopController::ShowNode() {
   if (auto fresh = BattleArenaCommon::GetQuestNodeInfo(NodeId)) _node = fresh;
-  const CommonQuestCommonNode& info = *_node->NodeInfo;
   Get<CanvasBattleArenaHeaderController>()->Set(*_node);
-  _ticketCountCtrl->Set(info.PlayCount, info.PlayMax, "");
-  _ticketCountCtrl->Set2(info.AddMax - std::min(info.AddCount, info.AddMax));
+  ShowPlays();
   bool canFight = _node->IsOpenNode() && _node->IsOpenFirstQuest();
   _plusButton->interactable = canFight;
-  _gachaButton->gameObject().SetActive(canFight && Utility::CheckExistIDValue(info.GachaId));
+  _gachaButton->gameObject().SetActive(canFight && Utility::CheckExistIDValue(_node->NodeInfo->GachaId));
   _missionButton->gameObject().SetActive(Utility::CheckExistIDValue(MissionTermId()));
   _missionBadgeCtrl->Set(/*newDisp=*/false, VeldenManager::WaitingMissionRewards());
   League shown = _select->GetSelectDifficulty();
   _select->Set(_node, _standings, shown == League::NONE ? FirstLeague() : shown);
+}
+
+void BattleArenaTopController::ShowPlays() const {
+  const CommonQuestCommonNode& info = *_node->NodeInfo;
+  _ticketCountCtrl->Set(info.PlayCount, info.PlayMax, "");
+  _ticketCountCtrl->Set2(info.AddMax - std::min(info.AddCount, info.AddMax));
 }
 
 // Its first level is there from the start; none means that the servers haven't answered.

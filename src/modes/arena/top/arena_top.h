@@ -24,6 +24,7 @@ class BattleArenaTopController : public Component {
   Task LoadStandings();
   Task LoadPass();
   void ShowNode();
+  void ShowPlays() const;
   void ShowPass() const;
   League FirstLeague() const;
   String MissionTermId() const;

@@ -90,12 +90,15 @@ Task BattleArenaTopController::OpenDetail(int index) {
   _detail->Set(_node, quest.BattleArenaQuestScoreInfo(), index, Guard(this, [this] { OnBackDetail(); }));
 }
 
-// Where nothing but the party has changed, the list stays where the player has scrolled it.
+// Without a new quest list, the player's own stays where he has scrolled it. Plays may have been recovered all the
+// same.
 void BattleArenaTopController::OnBackDetail() {
-  if (_node->IsOpenNode() && BattleArenaCommon::GetQuestNodeInfo(NodeId) == _node)
-    _select->UpdateCombatPowerColor();
-  else
+  if (!_node->IsOpenNode() || BattleArenaCommon::GetQuestNodeInfo(NodeId) != _node) {
     ShowNode();
+    return;
+  }
+  ShowPlays();
+  _select->UpdateCombatPowerColor();
 }
 
 // Back from the party that the player has edited for it.

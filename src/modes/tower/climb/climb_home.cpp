@@ -42,6 +42,7 @@ void UICanvasClimbHomeController::Created() {
   SetupButton();
   SetupData();
   UpdateTexts();
+  _lanternAnim->Play("Disabled", /*layer=*/0, /*normalizedTime=*/1);
   Hide();
 }
 
@@ -90,7 +91,7 @@ void UICanvasClimbHomeController::Update() {
 void UICanvasClimbHomeController::UpdateTexts() {
   const TowerState& tower = *TowerCommon::state;
   Shown now{Utility::GetServerTimeNow(),
-            RemainingStamina(),
+            _isSettling ? _shown.stamina : RemainingStamina(),  // the servers tell anew meanwhile what is left
             tower.TowerStaminaMax,
             _dispTowerProgress,
             _getTreasureNum,
@@ -99,9 +100,8 @@ void UICanvasClimbHomeController::UpdateTexts() {
   if (std::exchange(_shown, now) == now) return;
   _effectAreaText->text = RateText(_dispTowerProgress);
   _horizontalFillAtlas->fillAmount = _dispTowerProgress / static_cast<float>(FullRate);
-  _towerStaminaText->text =
-      Format("{0}/{1}", TowerRaidManager::GetTowerStaminaString(RemainingStamina(), tower.TowerStaminaMax),
-             tower.TowerStaminaMax);
+  _towerStaminaText->text = Format(
+      "{0}/{1}", TowerRaidManager::GetTowerStaminaString(now.stamina, tower.TowerStaminaMax), tower.TowerStaminaMax);
   if (auto clock = DontDestroyObjectManager::Instance()->Get<TowerRaidManager>())
     _towerStaminaRecoveryIntervalText->text = clock->TowerStaminaRecoverIntervalString();
   String left = TowerCommon::GetTowerRaidRemainTimeText();
@@ -131,8 +131,10 @@ void UICanvasClimbHomeController::Hide() {
 
 void UICanvasClimbHomeController::SetLantern(Lantern look) {
   using Sound = AudioRequestDef::SndTower;
-  if (std::exchange(_lantern, look) == look) return;
+  Lantern before = std::exchange(_lantern, look);
+  if (before == look) return;
   _lanternAnim->Play(LanternLooks[static_cast<int>(look)]);
+  if (before == Lantern::PRESSED && look == Lantern::NORMAL) return;  // it burns on
   AudioCommonSystem::GetTowerRaidTable()->Request(look == Lantern::NORMAL    ? Sound::SND_TOWER_LANTERN_IGNITION
                                                   : look == Lantern::PRESSED ? Sound::SND_TOWER_LANTERN_BURNSTART
                                                                              : Sound::SND_TOWER_LANTERN_BURNEND);
@@ -140,14 +142,13 @@ void UICanvasClimbHomeController::SetLantern(Lantern look) {
 
 void UICanvasClimbHomeController::BecomeReady() {
   GlobalMenuController::Instance()->Close();
-  if (auto menu = TowerMenu()) menu->SetEnable();
   TowerMenuController::ShowBadge(*_menuInfo);
   _sideButtons->SetActive(true);
   auto boss = TowerCommon::GetRaidBossInfo(/*isSolo=*/false);
   _raidButton->gameObject().SetActive(TowerCommon::state->IsDispRaidButton);
   _raidBoss->SetData(boss, /*isBossTop=*/false);
   _raidMemberBtn->gameObject().SetActive(bool(boss));
-  _blockRewardsListAnimator->Play("Out");
+  if (!_blockRewardsListAnimator->IsIn("Wait")) _blockRewardsListAnimator->Play("Out");
   SetLantern(CanStep() ? Lantern::NORMAL : Lantern::DISABLED);
   Show();
 }

@@ -74,8 +74,8 @@ class UICanvasClimbHomeController : public Component {
   void CountFind(EnumTowerFloorEventType kind, const Ref<CommonTowerFloorEvent>& event);
 
   // ---- what follows it (climb_settling.cpp). False: the screen is being left.
-  TaskOf<bool> SetupProgressTimeline();  // as the floor's first event says
-  TaskOf<bool> OpenTowerResult();        // settles the steps, and goes on with what they brought
+  TaskOf<bool> SetupProgressTimeline();                  // as the floor's first event says
+  TaskOf<bool> OpenTowerResult(bool isOpening = false);  // settles the steps, and goes on with what they brought
   TaskOf<bool> SendWalk();
   TaskOf<bool> AnswerEncounter();
   Task PlayOn();
@@ -115,6 +115,8 @@ class UICanvasClimbHomeController : public Component {
   Layout<Animator> _blockRewardsListAnimator{this, "_blockRewardsListAnimator"};  // the finds of this walk
   Layout<TextElement> _getTreasureNumText{this, "_getTreasureNumText"}, _getBlessNumText{this, "_getBlessNumText"};
   Layout<TextElement> _getFriendNumText{this, "_getFriendNumText"};
+  Layout<Animator> _getTreasureAnim{this, "_getTreasureAnim"}, _getBlessAnim{this, "_getBlessAnim"};
+  Layout<Animator> _getFriendAnim{this, "_getFriendAnim"}, _climbGaugeAnimator{this, "_gaugeFillAtlas"};
   Layout<TowerProgressItemHorizontalViewController> _horizontalViewController{this, "_horizontalViewController"};
   Layout<GameObject> _uiParts135Block{this, "_uiParts135Block"};
   Template<UiParts135Controller> _uiParts135Prefab{this, "_uiParts135Prefab", "UI/Parts/Prefab/StaminaPop"};
@@ -134,7 +136,7 @@ class UICanvasClimbHomeController : public Component {
   bool _isEncount = false, _isEncountBoss = false, _isGoal = false;
   bool _isRestartEndEvent = false;  // the encounter came with the step that completed the floor
   bool _isNeedFirstViewCheck = true;
-  Lantern _lantern = Lantern::NORMAL;
+  Lantern _lantern = Lantern::DISABLED;  // until the floor has opened
 
   struct Shown {  // what the texts were made of
     std::uint64_t second = 0;

@@ -65,7 +65,7 @@ TaskOf<bool> UICanvasClimbHomeController::SetupProgressTimeline() {
   if (kind == ENCOUNT_BOSS || kind == GOAL) {
     QueueStep(first);
     _stepCount = 1;
-    co_return co_await OpenTowerResult();
+    co_return co_await OpenTowerResult(/*isOpening=*/true);
   }
   if (kind == START || kind == FALL_DOWN) {
     GlobalMenuController::Instance()->Wait();
@@ -87,18 +87,19 @@ TaskOf<bool> UICanvasClimbHomeController::SetupProgressTimeline() {
   }
   if (kind == FALL_DOWN) {
     _stepCount = 1;
-    if (!co_await OpenTowerResult()) co_return false;
+    if (!co_await OpenTowerResult(/*isOpening=*/true)) co_return false;
   }
   BecomeReady();
   co_await ShowNotices(/*isOverTheTop=*/kind == START || kind == FALL_DOWN, /*isLose=*/kind == FALL_DOWN);
   co_return true;
 }
 
-// Without an answer nobody knows what the floor holds now: the scene asks for everything anew.
-TaskOf<bool> UICanvasClimbHomeController::OpenTowerResult() {
+// Without an answer nobody knows what the floor holds now: the scene asks for everything anew. What it settles by
+// itself, as it opens, it would then ask for again and again: the player goes back.
+TaskOf<bool> UICanvasClimbHomeController::OpenTowerResult(bool isOpening) {
   StayInScene stay;
   if (!co_await SendWalk()) {
-    Reload();
+    isOpening ? ExSceneManager::LoadBackScene(this) : Reload();
     co_return false;
   }
   bool isEncount = _isEncount && _progress->TimelineStep() == Timeline::TIMELINE_STEP::STEP_ENCOUNT;
@@ -133,6 +134,7 @@ TaskOf<bool> UICanvasClimbHomeController::SendWalk() {
     Settling(const Settling&) = delete;
     ~Settling() {
       climb._isSettling = false;
+      climb._staminaSub = 0;
       climb._loading.reset();
     }
     UICanvasClimbHomeController& climb;

@@ -80,6 +80,7 @@ Task UICanvasClimbHomeController::Walk() {
     co_await Until([this] { return MustEnd() || _progress->WantsNextEvent(); });
   }
   _isAutoMove = _isAutoEnd = false;
+  if (auto menu = TowerMenu()) menu->SetEnable();  // it goes along to whatever was met
   PlayTowerSe(Sound::SND_TOWER_LANTERN_PUSHLOOP_END);
   backKey.reset();  // it closes what follows
   if (_stepCount)
@@ -145,9 +146,15 @@ void UICanvasClimbHomeController::QueueStep(const Ref<CommonTowerFloorEvent>& ev
 }
 
 void UICanvasClimbHomeController::CountFind(EnumTowerFloorEventType kind, const Ref<CommonTowerFloorEvent>& event) {
-  _getTreasureNum += kind == TREASURE;
-  _getBlessNum += kind == BLESS;
-  _getFriendNum += kind == FRIEND;
+  auto count = [&](EnumTowerFloorEventType counted, int& number, const Layout<Animator>& picture) {
+    if (kind != counted) return;
+    ++number;
+    picture->Play("get");
+  };
+  count(TREASURE, _getTreasureNum, _getTreasureAnim);
+  count(BLESS, _getBlessNum, _getBlessAnim);
+  count(FRIEND, _getFriendNum, _getFriendAnim);
+  _climbGaugeAnimator->Play("full");
   if (kind != TREASURE || !event->Item) return;
   TowerCommon::state->GetProgressItemList.Add(event->Item);
   _horizontalViewController->Set(TowerCommon::state->GetProgressItemList);

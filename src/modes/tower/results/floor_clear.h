@@ -35,10 +35,9 @@ class UICanvasTowerFloorClearResultController : public Component {
 };
 
 // How far the friends have come, and one button that likes them all.
-class UICanvasTowerFloorClearSituationController : public VeldenModalBaseController {
+class UICanvasTowerFloorClearSituationController : public TowerResultModal {
  public:
   void Set(const Ref<TowerEndInfo>& endInfo);
-  void Initialize() override { SetUsualCloseAction(); }
 
  private:
   Layout<TowerFriendVerticalViewController> _verticalController{this, "_verticalController"};

@@ -47,7 +47,7 @@ void TowerFloorResultProgressModalController::Set(const Ref<TowerEndInfo>& endIn
   ModalOpen();
 }
 
-void TowerFloorResultProgressModalController::CloseWithSound() {
+void TowerResultModal::CloseWithSound() {
   PlaySe(Se::SND_SYSTEM_KETTEI);
   ModalClose();
 }

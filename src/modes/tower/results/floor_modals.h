@@ -6,6 +6,15 @@
 
 namespace velden {
 
+// A step of a result: its button leads on.
+class TowerResultModal : public VeldenModalBaseController {
+ public:
+  void Initialize() override { SetUsualCloseAction(); }
+
+ private:
+  void CloseWithSound() override;
+};
+
 // What clearing the player's floor will bring.
 class FloorRewardModalController : public VeldenModalBaseController {
  public:
@@ -23,16 +32,14 @@ class FloorRewardModalController : public VeldenModalBaseController {
   Template<AllThumbnailController> _allThumbnailPrefab{this, "_allThumbnailPrefab"};
 };
 
-class TowerFloorResultProgressModalController : public VeldenModalBaseController {
+class TowerFloorResultProgressModalController : public TowerResultModal {
  public:
   Action<> CloseAction;
 
   void Set(const Ref<TowerEndInfo>& endInfo);  // null: nothing was found
-  void Initialize() override { SetUsualCloseAction(); }
   void OnModalCloseAction() override;
 
  private:
-  void CloseWithSound() override;
   Layout<UiParts114Controller> _listController{this, "_listController"};
 };
 
@@ -57,6 +64,7 @@ class TowerFloorResultDragonEncountController : public TowerPageModal {
   void OnModalCloseAction() override;
 
  private:
+  void CloseWithSound() override { ModalClose(); }  // what follows has its own
   Layout<Button> _toRaidButton{this, "_toRaidButton"};
   Action<> _afterwards;
 };

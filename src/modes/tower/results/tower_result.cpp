@@ -20,8 +20,9 @@ using enum TowerResultController::RESULT_DATA_STEP;
 
 // Where the floors end and the loop begins, there is nothing left to compare with friends.
 List<TowerResultController::RESULT_DATA_STEP> StepsAfterFloor(const Ref<TowerEndInfo>& endInfo) {
+  auto none = List<TowerResultController::RESULT_DATA_STEP>::Empty();
   auto tower = RowOf<MasterTower>(TowerCommon::TowerNodeId());
-  if (!endInfo || !endInfo->AfterFloorInfo || !tower) return {};
+  if (!endInfo || !endInfo->AfterFloorInfo || !tower) return none;
   std::uint32_t floor = endInfo->AfterFloorInfo->Floor;
   for (auto& row : GroupOf<MasterTowerFloor>(tower->MasterTowerFloorId)) {
     if (row.LoopFlag) return {DATA_STEP_RECENT_DISPLAY};
@@ -29,7 +30,7 @@ List<TowerResultController::RESULT_DATA_STEP> StepsAfterFloor(const Ref<TowerEnd
     bool isTop = TowerCommon::GetTowerFloorState(endInfo) == TowerCommon::TowerFloor::TOP_FLOOR;
     return {isTop ? DATA_STEP_TOP_CLEAR : DATA_STEP_RECENT_DISPLAY};
   }
-  return {};
+  return none;
 }
 
 template <class Screen>

@@ -34,6 +34,8 @@ TEST(TowerResultTest, AClearedFloorsStepsFollowTheTowersFloors) {
   EXPECT_THAT(stepsAt(120, Apart), ElementsAre(DATA_STEP_FLOOR_CLEAR, DATA_STEP_RECENT_DISPLAY));
   EXPECT_THAT(stepsAt(151, Apart), ElementsAre(DATA_STEP_FLOOR_CLEAR, DATA_STEP_RECENT_DISPLAY));
   EXPECT_THAT(stepsAt(151, Overlapping), ElementsAre(DATA_STEP_FLOOR_CLEAR, DATA_STEP_TOP_CLEAR));
+  constexpr auto WithoutLoop = "Id | UnderFloor | UpperFloor | LoopFlag\nfloors | 1 | 150 | 0";
+  EXPECT_THAT(stepsAt(151, WithoutLoop), ElementsAre(DATA_STEP_FLOOR_CLEAR));
   EXPECT_EQ(TowerResultController::CreateStepList(nullptr, MODE::REWARD).Count(), 0);
 }
 
