@@ -5,6 +5,7 @@
 
 #include "battle/messages/battle_message_controller.h"
 #include "battle/skills/active_skill.h"
+#include "battle/staging/battle_shots.h"
 #include "battle/staging/unit_figure.h"
 #include "battle/units/battle_unit_controller.h"
 #include "engine/motion/virtual_camera.h"
@@ -161,6 +162,7 @@ void BattleContact::CutTo(GameObject* camera) {
   Get<BattleFlowController>()->KeepClear(*camera);
   _shot = main->Get<CameraBrain>()->AddShot(camera->Get<VirtualCamera>(), OverTheField);
   _shot->weight = 1;
+  _isLeaving = false;
 }
 
 void BattleContact::On(const cue::HitPause& pause) {
@@ -200,13 +202,26 @@ void BattleContact::Land(const BaseBattleUnit& target, bool isDamage, bool isHar
 }
 
 void BattleContact::On(const cue::Shot&) {
-  if (!IsUnderWay()) _shot = nullptr;
+  if (!IsUnderWay()) _isLeaving = true;
+}
+
+// Its view stays until the next shot begins, and blends into one that flies to somebody.
+void BattleContact::LeaveShot() {
+  using enum SCENE_TYPE;
+  constexpr float Seconds = 0.35f;
+  const BattleFlowController& director = *Get<BattleFlowController>();
+  if (!_isLeaving || !_shot || Get<BattleShots>()->IsYetToBegin()) return;
+  SCENE_TYPE next = director.NowSceneType();
+  bool isFlight = next == TURN_START || next == COMMAND_SELECT || next == ATTACK || next == SKILL_ACTIVATE;
+  _shot->weight -= World::Current().deltaTime / Seconds;
+  if (_shot->weight <= 0 || !isFlight || !director.NowCameraTimelineInfo()) _shot = nullptr;
 }
 
 void BattleContact::On(const cue::Moment& moment) {
   using enum cue::Moment::Kind;
-  if (moment.kind == ACTION_ENDS || moment.kind == RETIRING) _shot = nullptr;
-  if (moment.kind == RETIRING) GoHome();
+  if (moment.kind != RETIRING) return;
+  _shot = nullptr;
+  GoHome();
 }
 
 void BattleContact::GoHome() {
@@ -250,6 +265,7 @@ void BattleContact::LateUpdate() {
   MoveAttackers();
   MoveTarget();
   MoveCamera(before);
+  LeaveShot();
 }
 
 void BattleContact::MoveAttackers() {

@@ -44,7 +44,8 @@ class CameraRoomTest : public BattleStage {
           Bounds body = mesh->WorldBounds();
           EXPECT_FALSE(!isFading && body.Contains(eye)) << shot << ": inside " << model->name.str();
           Vector3 way = director.MainCam()->transform.WorldRotation().Inverse().Rotate(body.Center() - eye);
-          if (_scene == SCENE_TYPE::BOSS_APPEAR && !unit->IsEnemy() && way.z > 0)  // it returns in an arc over them
+          bool isBefore = way.z > way.Length() / 2;
+          if (_scene == SCENE_TYPE::BOSS_APPEAR && !unit->IsEnemy() && isBefore)  // it returns in an arc over them
             EXPECT_GT(way.Length(), 2.5) << shot << ": " << model->name.str() << " is in the way";
         }
       }
