@@ -1,6 +1,6 @@
 """The rig of every battle."""
 import places
-from shots import blend, curves, framing, group, offset, shots, timeline, virtual_camera
+from shots import arc, blend, curves, framing, group, offset, shots, timeline, virtual_camera
 
 ANY = "なんでも良い"
 COMMAND_LAYER, UI_LAYER, TOUCH_LAYER = 1 << 9, 1 << 5, 1 << 10
@@ -87,10 +87,8 @@ def opening():
 
 def entrance():
     """From the boss back to the view of all, in an arc over the party instead of through it."""
-    track = shots(2.6, (0, 0, None), (1.7, 0.5, None), (1.5, 0.45, "CM_BossCrane"))
-    track["clips"][2]["easeOut"] = 0.65
-    return {"CM_BossCrane": virtual_camera(follow="EnemyPartyPos/TargetGroup", followOffset=offset(0, 42, 9), lookAt="EnemyPartyPos/TargetGroup"),
-            "BossAppearTimeline": timeline(2.6, track)}
+    crane = virtual_camera(follow="EnemyPartyPos/TargetGroup", followOffset=offset(0, 42, 9), lookAt="EnemyPartyPos/TargetGroup")
+    return {"CM_BossCrane": crane, "BossAppearTimeline": arc(2.6, 1.5, "CM_BossCrane")}
 
 
 def last_fall(side, turn, cameras, seconds, height):
