@@ -121,7 +121,13 @@ VELDEN_RULE(RaidBattleStart) {
          .RentalPartyInfo = New<CommonRaidRentalPartyInfo>(),
          .MaxHp = boss->MaxHp,
          .CurrentHp = boss->CurrentHp};
-  if (!boss->CurrentHp) return;
+  if (!boss->CurrentHp) {
+    if (before && !before->result) {  // what it cost serves for the next dragon
+      before->isUnheard = true;
+      player.raid = before;
+    }
+    return;
+  }
 
   Require(RaidPartyOf(player).tags.Any([](auto& tag) { return IsId(tag->tavrin); }), "パーティにタッグがいません。");
   if (before && !before->result && before->start->MasterTowerId == run.tower &&

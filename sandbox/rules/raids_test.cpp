@@ -232,6 +232,25 @@ TEST_F(RaidRules, TheLastBlowPaysOnceAndTheNextDragonComes) {
   EXPECT_EQ(RefusalOf(RaidRequest::RewardDefeatReceiveRequest("hoshimi")), 400) << "it lives";
 }
 
+TEST_F(RaidRules, WhatWasPaidForADragonThatOthersBeatServesForTheNext) {
+  Enter();
+  ASSERT_EQ(RefusalOfStart(RAID_BATTLE, "2倍"), 0);  // whose answer is lost
+  WeakenTo(1);
+  Pass(3600);
+  ASSERT_EQ(RefusalOfStart(), 0);
+  EXPECT_EQ(QuestManager::Current()->RaidBattleInfo->CurrentHp, 0u);
+  EXPECT_EQ(Progress(), EnumRaidProgressState::NONE);
+  Answer<OutputRaidRewardDefeatReceive>(InputRaidRewardDefeatReceive{"hoshimi"});
+  ASSERT_TRUE(Close());
+  ASSERT_TRUE(Refresh());
+  std::uint32_t stamina = tower.RaidStaminaNow;
+  ASSERT_EQ(RefusalOfStart(), 0);
+  EXPECT_EQ(QuestManager::Current()->RaidBattleInfo->DamageBonusRate, 10000u);
+  EXPECT_EQ(QuestManager::Current()->RaidBattleInfo->CurrentHp, Dragon().MaxHp);
+  ASSERT_TRUE(Refresh());
+  EXPECT_EQ(tower.RaidStaminaNow, stamina);
+}
+
 TEST_F(RaidRules, WhatOthersDefeatPaysThoseWhoHelped) {
   Enter();
   for (std::uint32_t damage : {0u, 3000u}) {

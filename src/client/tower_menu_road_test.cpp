@@ -365,7 +365,10 @@ TEST_F(TowerMenuRoad, TheRankingTellsPlacesOnceTheTopIsReached) {
   WaitFor("_rankingReward");
 
   app->server.game.player.towers[0]->defeatPoints = 4'000'000;
+  EXPECT_TRUE(app->stage.IsShown("_detailButton"));
+  MasterTower::Instance().Get("hoshimi")->PopImagePath1 = "";  // the tower has no help
   OpenRanking();
+  EXPECT_FALSE(app->stage.IsShown("_detailButton"));
   Look("tower_ranking_best");
   EXPECT_EQ(Text("_scoreDiff/value"), "0");
   EXPECT_FALSE(app->stage.IsShown("_targetRankObject"));

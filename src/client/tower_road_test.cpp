@@ -203,11 +203,14 @@ TEST_F(TowerRoad, TheBackKeyLeavesNoResultHalfSeen) {
   StartInTower(12, 9900);
   Touch("_crossingButton");
   WaitFor("閉じる");
-  WaitUntil([this] {
+  int visits = CallsOf("api/tower/user_log/list");
+  WaitUntil([&] {
     app->stage.PressBack();
-    return app->stage.IsShown("_clearFloorText") || app->stage.world.activeScene().name != "Tower";
+    return CallsOf("api/tower/user_log/list") > visits || app->stage.world.activeScene().name != "Tower";
   });
   EXPECT_EQ(app->stage.world.activeScene().name, "Tower");
+  WaitUntilReady();
+  EXPECT_EQ(app->stage.TextOf("_floorNumText"), "13");
 }
 
 TEST_F(TowerRoad, TheLastFloorBeforeTheTopIsAnnounced) {

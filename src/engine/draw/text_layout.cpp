@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <limits>
 #include <numeric>
 #include <span>
 
@@ -53,12 +54,13 @@ class TextSetter {
     std::size_t from = 0;
     while (true) {
       std::size_t end = std::min(chars.find(U'\n', from), chars.size());
-      for (int left = CountLines(from, end, size, width); left > 0; --left) {
+      int left = MayGrow() ? std::numeric_limits<int>::max() : CountLines(from, end, size, width);
+      do {
         std::size_t to = LineEnd(from, end, size, width);
-        if (to < end) to = PhraseEnd(from, to, end, size, width, left - 1);
+        if (to < end) to = PhraseEnd(from, to, end, size, width, --left);
         lines.push_back(Measure(from, to, size, to < end));
         from = to;
-      }
+      } while (from < end);
       if (end == chars.size()) return lines;
       from = end + 1;
     }
@@ -105,6 +107,11 @@ class TextSetter {
   }
 
  private:
+  // Running text hangs from its top, and a line more does no harm: there phrases always stay whole.
+  bool MayGrow() const {
+    return _style.vertical == VerticalAlign::TOP && _style.overflow == TextOverflow::WRAP && _style.bestFitMax <= 0;
+  }
+
   int CountLines(std::size_t from, std::size_t end, float size, float width) const {
     int count = 0;
     do {

@@ -160,9 +160,13 @@ TEST_F(TextLayoutTest, KeepsPhrasesTogetherWhereThatCostsNoLine) {
     TextLayout layout(boxes, text, style, {0, 0, characters * style.size, 500});
     return layout.TextArea().width / style.size;  // the longer one of two
   };
+  style.vertical = VerticalAlign::MIDDLE;
   EXPECT_FLOAT_EQ(firstLine("回復する効果を付与", 8), 7);  // 付与 stays whole
   EXPECT_FLOAT_EQ(firstLine("上げるための書。", 7), 6);    // and
-  EXPECT_FLOAT_EQ(firstLine("効果を付与効果付与", 5), 5);  // would need a third line
+  const char* torn = "効果を付与効果付与";
+  EXPECT_FLOAT_EQ(firstLine(torn, 5), 5);  // would need a third line
+  style.vertical = VerticalAlign::TOP;     // which running text may have
+  EXPECT_EQ(TextLayout(boxes, torn, style, {0, 0, 5 * style.size, 500}).LineCount(), 3);
 }
 
 TEST_F(TextLayoutTest, AlignsInItsArea) {

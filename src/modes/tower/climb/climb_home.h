@@ -116,7 +116,7 @@ class UICanvasClimbHomeController : public Component {
   Layout<TextElement> _getTreasureNumText{this, "_getTreasureNumText"}, _getBlessNumText{this, "_getBlessNumText"};
   Layout<TextElement> _getFriendNumText{this, "_getFriendNumText"};
   Layout<Animator> _getTreasureAnim{this, "_getTreasureAnim"}, _getBlessAnim{this, "_getBlessAnim"};
-  Layout<Animator> _getFriendAnim{this, "_getFriendAnim"}, _climbGaugeAnimator{this, "_gaugeFillAtlas"};
+  Layout<Animator> _getFriendAnim{this, "_getFriendAnim"}, _climbGaugeAnimator{this, "_climbGaugeAnimator"};
   Layout<TowerProgressItemHorizontalViewController> _horizontalViewController{this, "_horizontalViewController"};
   Layout<GameObject> _uiParts135Block{this, "_uiParts135Block"};
   Template<UiParts135Controller> _uiParts135Prefab{this, "_uiParts135Prefab", "UI/Parts/Prefab/StaminaPop"};

@@ -27,6 +27,7 @@ using enum TowerCommon::EventState;
 void TowerRankingBaseController::Initialize() {
   _canvasGroup->alpha = 0;
   OnClick(_detailButton, [] { return TowerCommon::OpenHowto(LogRequest::HOWTO_IS_FIRST_VIEW::NOT_FIRST); });
+  _detailButton->gameObject().SetActive(!TowerCommon::HowtoPath().IsNullOrEmpty());
   OnClick(_rankingReward, &TowerRankingBaseController::OpenTowerPtRewardList);
 }
 
