@@ -133,6 +133,7 @@ TEST_F(TowerRoad, AWalkLastsAsLongAsTheStamina) {
   int calls = CallsOf("api/tower/end");
   Touch("_crossingButton");  // offers to recover it
   WaitFor("探索スタミナ回復");
+  EXPECT_TRUE(app->stage.IsShown("_floorNumText")) << "the climb is seen behind it";
   app->stage.PressBack();
   WaitUntilReady();
   EXPECT_EQ(CallsOf("api/tower/end"), calls);

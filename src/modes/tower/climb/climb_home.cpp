@@ -83,7 +83,7 @@ void UICanvasClimbHomeController::Update() {
   if (_isAutoMove && _progress) _gaugeFillAtlas->fillAmount = _progress->towerLoopAnimationNormalizedTime();
   bool isAsked = WebRequestManager::state->IsDisplayPopup;
   if (_isSettling && !_loading && !isAsked && (!_progress || _progress->IsEndTimeline())) _loading.emplace();
-  if (_lantern != Lantern::PRESSED && _canvasGroup->alpha > 0)
+  if (_lantern != Lantern::PRESSED && _canvasGroup->alpha > 0 && !_isCovered)
     SetLantern(CanStep() ? Lantern::NORMAL : Lantern::DISABLED);
   UpdateTexts();
 }
