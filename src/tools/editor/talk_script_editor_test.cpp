@@ -327,6 +327,11 @@ TEST_F(TalkScriptEditorTest, AFieldShowsWhatTheScriptHas) {
   stage.Type("b");
   stage.PressKey(KeyCode::ENTER);
   EXPECT_THAT(Body(), testing::EndsWith("<randomGoto, a, , b, >"));
+
+  Open("<talkHeader, アオイ, 1, 1, 0, 44, 0, #FFFFFF, #88735d, 000, , 603><charaIn, suzu>");
+  EXPECT_FALSE(stage.Find("_paramView").GetInChildren<Toggle>().back()->IsOn()) << "the player makes no typing sound";
+  stage.Tap("1:");
+  EXPECT_EQ(lists().back()->captionText->text, "なし") << "no effect";
 }
 
 TEST_F(TalkScriptEditorTest, ThePagesFindFilterAndTakeBack) {
@@ -483,6 +488,12 @@ TEST_F(TalkScriptEditorTest, SoundsAreHeardInTheirRowsAndPutIntoTheScript) {
   stage.Tap("Sound0/Add");
   EXPECT_EQ(rows.at(6).Keyword(), "charaVoice");
   EXPECT_EQ(editor().Script().selected, 6);
+
+  TagSound music = *PanelOfKeyword("BGMFadeIn").sound({.text = "<BGMFadeIn, 20, 0>"});
+  TagSoundPlayer::Instance().Play(music);
+  TagSoundPlayer::Instance().StopStreams();
+  stage.Wait(0.5);
+  EXPECT_FALSE(TagSoundPlayer::Instance().IsPlaying(music)) << "it was stopped while its table was read";
 
   // A row that goes takes its stream with it.
   int streams = rowOf("ENVFadeIn");
