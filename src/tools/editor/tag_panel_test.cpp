@@ -141,8 +141,7 @@ TEST_F(TagPanelTest, TheListsNameWhatTheGamesScriptsUse) {
     }
   }
   EXPECT_THAT(unknown, testing::ElementsAre("BGMFadeIn フェードイン時間: 800"));  // it is kept as it is
-  EXPECT_EQ(TalkScriptEditorLists::state->monsterSounds.size() * 2, TalkScriptEditorLists::state->monsters.size())
-      << "each monster has a voice";
+  EXPECT_THAT(stage.Logged(LogKind::WARNING), testing::IsEmpty()) << "each monster has its sounds";
 }
 
 }  // namespace

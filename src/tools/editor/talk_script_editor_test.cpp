@@ -8,6 +8,7 @@
 #include "engine/testing/print.h"
 #include "frame/state/velden_manager.h"
 #include "master/system/resource_images.h"
+#include "sound/engine/audio_manager.h"
 #include "talk/player/talk_script_manager.h"
 #include "talk/view/talk_script_view.h"
 #include "tools/editor/pages/edit_tool.h"
@@ -509,6 +510,18 @@ TEST_F(TalkScriptEditorTest, SoundsAreHeardInTheirRowsAndPutIntoTheScript) {
   stage.Step();
   stage.Tap(*stage.world.FindAll<TagSoundButton>().front());
   stage.Look("editor_sounds");
+
+  Open("<touch>");
+  TagSoundPlayer::Instance().Play(music);
+  stage.WaitUntil([&] { return TagSoundPlayer::Instance().IsPlaying(music); });
+  stage.Tap("_previewButton");
+  stage.WaitUntil([&] { return !TagSoundPlayer::Instance().IsPlaying(music); });  // nobody could stop it now
+
+  TagSoundPlayer::Instance().Play(music);
+  stage.WaitUntil([&] { return TagSoundPlayer::Instance().IsPlaying(music); });
+  editor().gameObject().Destroy();
+  const auto& heard = AudioCommonSystem::GetAudioManager()->PlayAudioSourceStreamList();
+  stage.WaitUntil([&] { return std::ranges::none_of(heard, &PlayAudioSourceStream::isUse); });
 }
 
 }  // namespace

@@ -20,6 +20,7 @@ class TagSoundPlayer : public Component {
   bool IsPlaying(const TagSound& sound) const;
 
   void Update() override;
+  void Disabled() override { StopStreams(); }
 
  private:
   struct Table {
