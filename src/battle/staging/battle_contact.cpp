@@ -72,7 +72,8 @@ void BattleContact::Init() {
 void BattleContact::On(const cue::UnitMotion& motion) {
   if (motion.type != UNIT_MOT_TYPE::ATTACK) return;
   const BaseBattleUnit* target = BattleCommon::UnitController->GetBattleUnit(TargetOf(*motion.unit));
-  GoHome();
+  PutHome();
+  _attacker = nullptr;
   if (!target || !target->Figure || !target->Figure->IsShown() || !motion.unit->Figure->IsShown()) return;
   _attacker = motion.unit->Figure;
   _clock = 0;
@@ -184,8 +185,8 @@ void BattleContact::Land(const BaseBattleUnit& target, bool isDamage, bool isHar
   const World& world = World::Current();
   _hasLanded = true;
   _clock = std::min(_clock, FollowThrough);
-  bool isCovered = &target != _target;  // by somebody who is hardly in the picture
-  if (!_isNear || isCovered) CutTo(Get<BattleFlowController>()->GetCameraObj(CameraOn(target)));
+  if (&target != _target) PutHome();  // somebody else has stepped in, and gets a shot of his own
+  if (_leaping.empty()) CutTo(Get<BattleFlowController>()->GetCameraObj(CameraOn(target)));
   if (!isDamage) return;
   _stopsUntil = world.time + (isHard ? 0.14 : 0.08);
   _struckAt = world.time;
@@ -222,13 +223,13 @@ void BattleContact::On(const cue::Moment& moment) {
   using enum cue::Moment::Kind;
   if (moment.kind != RETIRING) return;
   _shot = nullptr;
-  GoHome();
+  PutHome();
+  _attacker = nullptr;
 }
 
-void BattleContact::GoHome() {
+void BattleContact::PutHome() {
   for (const Stand& stand : _leaping) stand.Put({}, 0);
   _leaping.clear();
-  _attacker = nullptr;
 }
 
 float BattleContact::Pace() const {
@@ -290,7 +291,9 @@ void BattleContact::MoveAttackers() {
       RaiseDust(OnGround(stand.model->transform.WorldPosition()), isAirborne ? 0.8f : 1);
   }
   _isAirborne = isAirborne;
-  if (_clock >= Home) GoHome();
+  if (_clock < Home) return;
+  PutHome();
+  _attacker = nullptr;
 }
 
 void BattleContact::MoveTarget() {

@@ -44,7 +44,7 @@ class BattleContact : public ScreenPart<BattleContact> {
   void ForEachMotion(Set set) const;  // of the attack
   void SwingAgain(float secondsLeft) const;
   void Land(const BaseBattleUnit& target, bool isDamage, bool isHard);
-  void GoHome();
+  void PutHome();
   void MoveAttackers();
   void MoveTarget();
   void MoveCamera(float before);

@@ -5,6 +5,7 @@
 #include "battle/skills/active_skill.h"
 #include "battle/units/battle_unit.h"
 #include "engine/app/finder.h"
+#include "engine/testing/album.h"
 #include "engine/testing/rest.h"
 #include "engine/ui/canvas.h"
 #include "frame/input/input_locks.h"
@@ -38,6 +39,26 @@ void CheckLessonInBattle(Stage& stage, const MasterTutorialExplanationRecord& gu
     EXPECT_EQ(skill->HitRate, 100u) << name << ": " << skillName.view();
   }
   EXPECT_TRUE(isThere) << name << ": " << skillName.view();
+}
+
+// In both shapes: lists hang from the top, while the comment keeps to the middle.
+void CheckTargetIsInSight(Stage& stage, const MasterTutorialExplanationRecord& guide, const std::string& name) {
+  constexpr const char* Arrows[] = {"", "Above", "Below", "Left", "Right"};
+  if (guide.Sentence.IsNullOrEmpty() || guide.TargetObjectName.IsNullOrEmpty()) return;
+  const Transform& comment = stage.Find("_tutorialCommentBlockAnimator").transform;
+  auto isCovered = [&](GameObject& object) {
+    return comment.LocalRect().Contains(Interface::FromScreen(comment, stage.MiddleOf(object)));
+  };
+  Vector2 size = Interface::ScreenSize();
+  for (int height : {Album::Height, Album::TallHeight}) {
+    Interface::SetScreenSize(Album::Width, height);
+    stage.Step(2);
+    EXPECT_FALSE(isCovered(stage.Find("_unMaskObject"))) << name << " covers its target at a height of " << height;
+    if (guide.ArrowPosition == 0) continue;
+    GameObject& arrow = stage.Find((std::string("_frameBlockAnimator/") + Arrows[guide.ArrowPosition]).c_str());
+    EXPECT_FALSE(isCovered(arrow)) << name << " covers its arrow at a height of " << height;
+  }
+  Interface::SetScreenSize(static_cast<int>(size.x), static_cast<int>(size.y));
 }
 
 }  // namespace
@@ -93,7 +114,10 @@ void TutorialWays::FollowGuide(const MasterTutorialExplanationRecord& guide) {
   EXPECT_EQ(hole.transform.Size().x > 0, !guide.TargetObjectName.IsNullOrEmpty()) << name << ": its frame";
   EXPECT_EQ(isTouchAnywhere, guide.TapType != 2) << name << ": its touch";
   if (Scene() == "Battle") CheckLessonInBattle(stage, guide, name);
-  if (looksAtGuides) Glance(stage, name);
+  if (looksAtGuides) {
+    CheckTargetIsInSight(stage, guide, name);
+    Glance(stage, name);
+  }
   stage.Step(2);  // the frame follows its target back into the shape of this screen
   stage.PressAt(stage.MiddleOf(hole));
   stage.Release();

@@ -35,6 +35,8 @@ void UiParts147Controller::SetEffect(EnumSpecialPassEffectType effectType, std::
   }
 }
 
+void UiParts147Controller::CallSkipsExtra() const { _effectLabelText->text = "追加スキップ"; }
+
 void UiParts147Controller::SetEveryDayPresent(std::int32_t order, const PassPresents& itemList) {
   ResetDisp();
   if (itemList.IsNullOrEmpty()) {

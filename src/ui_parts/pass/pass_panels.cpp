@@ -91,7 +91,9 @@ void Package172Controller::SetSpecialPassActive(std::int32_t order, const Common
 
 void Package172Controller::SetPass(std::int32_t order, const MasterSpecialPassPassRecord& pass) const {
   SetHead(static_cast<EnumSpecialPassUiType>(pass.UiType), pass.DisplayName, pass.ValidTermOfDay);
-  SetEffectList(order, SpecialPassCommon::ContentsOfPass(pass.Id));
+  auto contents = SpecialPassCommon::ContentsOfPass(pass.Id);
+  SetEffectList(order, contents);
+  if (SpecialPassCommon::EffectsOf(contents).MaxSkipCount) _effectController[1]->CallSkipsExtra();
 }
 
 void Package172Controller::SetHead(EnumSpecialPassUiType type, const String& displayName,
