@@ -130,7 +130,8 @@ void BattleContact::AimAt(const UnitFigure& target, Vector3 ahead, Vector3 aside
   float height = std::max(target.Height, (target.Height + _attacker->Height) / 2);
   Vector3 size = BattleSight::BodyOf(*target.MonsterModelObj).Extents();
   float distance = 2.4f + 0.95f * height + 0.5f * std::max({target.Front, size.x, size.z});
-  _struckPlace = OnGround(target.Ground()) + Vector3{0, height * (isAtEnemy ? 0.85f : 0.65f), 0} - ahead * 0.5f;
+  _struckPlace = OnGround(target.Ground()) + Vector3{0, height * (isAtEnemy ? 0.85f : 0.65f), 0} -
+                 ahead * (isAtEnemy ? 0.5f : 0.1f);
   _contact = _struckPlace - ahead * (target.Front * 0.7f);
   _entry = _contact - ahead * 1.2f;
   _camera->fieldOfView = 62;

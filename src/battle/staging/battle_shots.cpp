@@ -39,8 +39,9 @@ bool BattleShots::LeadsToAnAct(const cue::Shot& shot) {
 
 // With AUTO, the act begins in a moment, and mostly with a cut.
 bool BattleShots::IsSoonCutOff(const cue::Shot& shot) const {
+  BATTLE_PHASE phase = BattleCommon::BattleController->PhaseStatus();
   return _isPassedOver && shot.scene == SCENE_TYPE::ATTACK && HasShot() &&
-         BattleCommon::BattleController->PhaseStatus() == BATTLE_PHASE::BEFORE_ACTION;
+         (phase == BATTLE_PHASE::BEFORE_ACTION || phase == BATTLE_PHASE::SKILL_SELECT_AUTO);
 }
 
 bool BattleShots::HasShot() const { return _director->NowSceneType() != SCENE_TYPE::NONE; }

@@ -163,6 +163,7 @@ TEST_F(StagingTest, WithAutoTheViewOfABlowStaysUntilTheNextOneStrikes) {
     auto eye = [] { return BattleCommon::FlowController->MainCam()->transform.WorldPosition(); };
     Vector3 before = eye();
     play.RunTo(BATTLE_PHASE::SKILL_SELECT_AUTO);
+    play.Step();
     EXPECT_LT((eye() - before).Length(), 0.1f);
     ++seen;
   }

@@ -78,6 +78,17 @@ TEST_F(TalkScriptEditorTest, WorkIsSavedUnderANameAndNeverLostUnasked) {
   EXPECT_EQ(editor().Script().Count(), 8);
   saveAs("in/first", {"_no"});  // it would replace the other one
   EXPECT_THAT(*ScriptFiles::Load(ScriptFiles::PathOf("in/first")).text, testing::EndsWith("1.0><touch>"));
+
+  // Its header names the sounds of its own chapter.
+  Open("<chapterLimitedSound, , 0>");
+  saveAs("mainstory_1_2", {"_yes"});
+  EXPECT_EQ(*ScriptFiles::Load(ScriptFiles::PathOf("mainstory_1_2")).text, editor().Script().ExportText().str());
+  stage.Tap("_exportButton");
+  stage.Get<InputField>("Dialog/_input").SetText("mainstory_1_3");
+  stage.Tap("Dialog/_yes");
+  stage.Step();
+  EXPECT_THAT(*ScriptFiles::Load(ScriptFiles::PathOf("mainstory_1_3", ScriptFiles::PLAIN)).text,
+              testing::HasSubstr("<sound, chapterLimited,Talk/mainstory_1_3>"));
 }
 
 TEST_F(TalkScriptEditorTest, APreviewPlaysTheScriptAndTheEditorComesBackHoweverItEnds) {
