@@ -54,13 +54,18 @@ Tournament TournamentOf(const String& nodeId) {
 
 Tournament TournamentOf(const ArenaRun& run) { return TournamentIn(GameDay::Of(run.month).Month(), run.node); }
 
+// Those that are only remembered were held one a month until July 2026.
 List<Tournament> PastTournaments() {
+  constexpr std::uint64_t InJuly = 1'783'000'000;
   auto past = List<Tournament>::Empty();
-  int months = 0;
-  for (; months < static_cast<int>(Playable); ++months)
+  for (int months = 0; months < static_cast<int>(Playable); ++months)
     if (Tournament tournament = TournamentAgo(months); tournament.HasResults()) past.Add(tournament);
-  for (auto& node : MasterQuestBattleArenaNode::Instance().Records())
-    if (node.SortNumber > Playable) past.Add(TournamentIn(MonthAgo(months++), node.Id));
+  Window month = GameDay::Of(InJuly).Month();
+  for (auto& node : MasterQuestBattleArenaNode::Instance().Records()) {
+    if (node.SortNumber <= Playable) continue;
+    past.Add(TournamentIn(month, node.Id));
+    month = GameDay::Of(month.start - 1).Month();
+  }
   return past;
 }
 

@@ -70,7 +70,6 @@ void NoteLogin(Player& player) {
 
 void NoteWin(Player& player, const QuestRow& quest, const Ref<Party>& party, std::uint32_t times) {
   NoteDeed(player, Deed::QUEST_CLEAR, times);
-  if (quest.Category == EnumQuestCategory::BATTLE_ARENA_QUEST) NoteDeed(player, Deed::BATTLE_ARENA_PLAY, times);
   ForEachClearConditionTable([&]<class Conditions>(Deed deed, std::type_identity<Conditions>) {
     for (auto& row : Conditions::Instance().Records())
       if (LiesIn(quest, PlaceOfCondition(row)) && HasCompanion(party, row)) CountDeed(player, deed, row.Id, times);

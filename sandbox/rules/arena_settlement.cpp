@@ -6,6 +6,7 @@
 #include "master/passes/season_passes.h"
 #include "master/rows_or_none.h"
 #include "sandbox/player/arena_run.h"
+#include "sandbox/player/deeds.h"
 #include "sandbox/rule.h"
 #include "sandbox/rules/arena.h"
 
@@ -139,6 +140,7 @@ void SettleArena(Player& player, const QuestRow& quest, const CommonBattleArenaQ
   out.IsLeagueChange = next != highest;
   if (out.IsLeagueChange) {
     out.RankingInfo->Difficulty = Number(next);
+    NoteDeed(player, Deed::BATTLE_ARENA_LEAGUE_CHANGE);
     auto node = MasterQuestBattleArenaNode::Instance().Get(tournament.node);
     player.Give(ItemsOf(RowsOrNone<MasterQuestBattleArenaRewardArena>(
         highest == League::BEGINNER ? node->BreakBeginnerReward : node->BreakMiddleReward)));

@@ -13,6 +13,7 @@
 #include "quest/quest_nodes.h"
 #include "sandbox/player/arena_run.h"
 #include "sandbox/player/cast.h"
+#include "sandbox/player/deeds.h"
 #include "sandbox/rule.h"
 #include "sandbox/server_side.h"
 #include "sandbox/testing/sandbox_test.h"
@@ -104,12 +105,20 @@ TEST_F(ArenaRules, AWinIsScoredAndOnlyABetterOneCounts) {
 TEST_F(ArenaRules, ALeagueOpensOnceTheOneBelowIsWon) {
   LogIn(SeasonedPlayer());
   EXPECT_EQ(RefusalOf(Start("arena_middle_1")), 400);
+  auto fought = [&] {
+    return sandbox::DeedCount(player, sandbox::Deed::BATTLE_ARENA_PLAY, sandbox::None, sandbox::Period::WEEK);
+  };
+  EXPECT_EQ(fought(), 0u);
+  ASSERT_TRUE(Send({Start(First)}) && Send({Start(First)}) && Send({QuestRequest::QuestBattleRetireRequest({})}));
+  EXPECT_EQ(fought(), 1u) << "a lost one counts, too";
   Win("arena_beginner_1");
   Win("arena_beginner_2");
   EXPECT_FALSE(quest->IsLeagueChange);
   std::uint32_t orbs = player.AmountOf(EnumItemType::ORB, "1");
   Win("arena_beginner_3");
   EXPECT_TRUE(quest->IsLeagueChange);
+  EXPECT_EQ(sandbox::DeedCount(player, sandbox::Deed::BATTLE_ARENA_LEAGUE_CHANGE, sandbox::None, sandbox::Period::EVER),
+            1u);
   EXPECT_EQ(quest->RankingInfoBefore->Difficulty, 1u);
   EXPECT_EQ(quest->RankingInfo->Difficulty, 2u);
   EXPECT_GE(player.AmountOf(EnumItemType::ORB, "1"), orbs + 100);
@@ -205,6 +214,10 @@ TEST_F(ArenaRules, EveryLeaguesRewardsAndEachPastTournamentAreListedOnce) {
   ASSERT_EQ(past->RankingTopListArray.Length(), 9);
   for (int i = 1; i < 9; ++i)
     EXPECT_LT(past->RankingTopListArray[i]->EndDate, past->RankingTopListArray[i - 1]->StartDate);
+  Pass(65 * Day);
+  auto later = sandbox::Ask<OutputQuestBattleArenaRankingTopList>(player, InputQuestBattleArenaRankingTopList{});
+  for (int i = 1; i < 9; ++i)
+    EXPECT_EQ(later->RankingTopListArray[i]->StartDate, past->RankingTopListArray[i]->StartDate);
 }
 
 }  // namespace

@@ -7,6 +7,7 @@
 #include "master/riders/riders.h"
 #include "master/rows_or_none.h"
 #include "quest/limited_time_passive_skill.h"
+#include "sandbox/player/clock.h"
 #include "sandbox/player/disaster_run.h"
 #include "sandbox/player/roster.h"
 #include "sandbox/rule.h"
@@ -52,7 +53,7 @@ void ListEffects(CommonEventInfo& event, EffectKind kind) {
 
 Window DatesInForce(const MasterEventBaseRecord& base) {
   const Disaster* disaster = FindDisaster(base.Id);
-  if (!disaster) return {base.Start, base.End};
+  if (!disaster) return Current(Period::MONTH);  // as its quests
   NodeDates dates = DatesOf(*disaster);
   return {dates.announced, dates.listedUntil};
 }

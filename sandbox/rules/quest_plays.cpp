@@ -103,7 +103,10 @@ VELDEN_RULE(QuestBattleStart) {
   bool isOpen =
       player.run && !player.run->result && player.run->category == quest->Category && player.run->questId == quest->Id;
   if (!isOpen) {
-    if (quest->Category == EnumQuestCategory::BATTLE_ARENA_QUEST) RequireLeague(player, *quest);
+    if (quest->Category == EnumQuestCategory::BATTLE_ARENA_QUEST) {
+      RequireLeague(player, *quest);
+      NoteDeed(player, Deed::BATTLE_ARENA_PLAY);  // lost ones, too, are battles fought
+    }
     PayForPlays(player, *quest, 1);
     player.run = New<BattleRun>(quest->Category, quest->Id, player.NewId("battle_"));
     player.run->blocks = DrawBlocks(player, quest->MasterBattleBlockSetId);

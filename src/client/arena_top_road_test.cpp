@@ -119,6 +119,7 @@ TEST_F(ArenaTopRoad, TheNextTournamentHasAGachaAndMissionsOfItsOwn) {
     WaitForScene(scene);
     WaitFor("戻る");
     Settle();
+    if (door == std::string_view("_missionButton")) EXPECT_TRUE(app->stage.IsShown("闘技大会で10回戦う"));
     Touch("戻る");
     WaitForScene("BattleArena");
     WaitFor("Quest0");

@@ -19,6 +19,7 @@
 #include "quest/quest_manager.h"
 #include "quest/quest_nodes.h"
 #include "sandbox/player/disaster_run.h"
+#include "sound/audio_common_system.h"
 #include "storage/records/help_first_view.h"
 
 namespace velden {
@@ -225,9 +226,15 @@ TEST_F(DisasterRoad, TheFirstVisitAnnouncesAQuestAndExplainsTheEvent) {
   EXPECT_TRUE(IsTouchable("Category3"));
   Open(Dragon);
   WaitFor("ReleasedQuestModal/_buttonClose");
+  auto taps = [] {
+    auto& asked = AudioCommonSystem::Asked();
+    return std::count(asked.begin(), asked.end(), "SeSystemRequest 4");
+  };
+  auto before = taps();
   Touch("ReleasedQuestModal/_buttonClose");
   WaitFor("閉じる");
   EXPECT_THAT(Texts(), Contains("遊び方"));
+  EXPECT_EQ(taps(), before) << "it opens by itself";
   Touch("閉じる");
   app->stage.Wait(0.5);
   Back();

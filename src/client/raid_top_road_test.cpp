@@ -110,6 +110,9 @@ TEST_F(RaidTopRoad, ARefusedStartCostsNothing) {
   StartInRaid();
   std::uint32_t stamina = StaminaOnServer(), blessings = BlessingsOnServer();
   Touch("_plusButton");
+  RaidLocalData kept = RaidLocalData::Load();
+  kept.StaminaMagnificationDict["hoshimi"] = 2;
+  kept.Save();
   for (const char* call : {"raid/resource", "raid/battle/start"}) {
     SCOPED_TRACE(call);
     BreakCall(call);
@@ -122,6 +125,7 @@ TEST_F(RaidTopRoad, ARefusedStartCostsNothing) {
   EXPECT_EQ(app->stage.world.activeScene().name, "Raid");
   EXPECT_EQ(StaminaOnServer(), stamina);
   EXPECT_EQ(BlessingsOnServer(), blessings);
+  EXPECT_EQ(RaidLocalData::Load().StaminaMagnificationDict["hoshimi"], 2u) << "if the app were killed now";
   EXPECT_EQ(TextOf("_damageDealtPercentText"), "+15%");
 }
 

@@ -10,6 +10,7 @@
 #include "battle/rules/mission_controller.h"
 #include "battle/staging/battle_screen.h"
 #include "battle/units/battle_unit_controller.h"
+#include "engine/assets/shipped.h"
 #include "engine/objects/templates.h"
 #include "frame/helpers/utility.h"
 #include "frame/popups/loading_disp.h"
@@ -84,6 +85,7 @@ Task BattleScene::Load() {
     co_await WebRequestManager::ParallelMasterLoad(this, BattleTableLoads(*_quest));
     co_await pictures;
     if (hasScreen) BattleScreen::Open();
+    Shipped::ReleaseUnusedPictures();  // the models of many need the room
     _controller->ChooseBattleSetting();
     if (GlobalMenuController::CheckInstance()) GlobalMenuController::Instance()->Wait();
     if (HeaderController::CheckInstance()) HeaderController::Instance()->Off();

@@ -138,6 +138,36 @@ TEST_F(StagingTest, AnswersMeetWhomTheyStrikeAndReturnToo) {
   });
 }
 
+TEST_F(StagingTest, WhoeverStepsBeforeATargetIsSeenWithoutTheAttacker) {
+  SetParty({{"rider_aoi", "★3_homura", 30}});
+  QuestPlay& play = BeginByHand();
+  BaseBattleUnit &aimedAt = *QuestPlay::Units().EnemyList[0], &struck = *QuestPlay::Units().EnemyList[1];
+  struck.SkillIndividualStatus.ActiveStatus(INDIVIDUAL_STATUS::COVER_GRANT, {});
+  aimedAt.SkillIndividualStatus.ActiveStatus(INDIVIDUAL_STATUS::COVERED, {.param1 = struck.UnitNo});
+  Vector3 home = play.Actor().Figure->Ground();
+  play.Choose(*play.Actor().BattleActiveSkillFight, aimedAt.UnitNo);
+  ASSERT_TRUE(play.RunUntil([&, hp = struck.ParamNowHp] { return struck.ParamNowHp < hp; }));
+  EXPECT_LT((play.Actor().Figure->Ground() - home).Length(), 0.01f);
+  play.Step();
+  EXPECT_NEAR(BattleScreen::SpotOf(struck).value().center.x, Album::Width / 2, Album::Width / 6);
+}
+
+TEST_F(StagingTest, WithAutoTheViewOfABlowStaysUntilTheNextOneStrikes) {
+  SetQuest(EnumQuestCategory::STORY_QUEST, "第1章_バトルクエスト_2_N");
+  for (auto& wave : QuestManager::Current()->BlockList) wave->HpRate *= 60;
+  QuestPlay& play = Begin({.autoType = AUTO_TYPE::AUTO_ATTACK});
+  play.RunTo(BATTLE_PHASE::DAMAGE_ACTION);
+  int seen = 0;
+  while (seen < 3 && play.RunTo(BATTLE_PHASE::BEFORE_ACTION)) {
+    if (QuestPlay::Units().GetActionBattleUnit()->IsEnemy()) continue;
+    auto eye = [] { return BattleCommon::FlowController->MainCam()->transform.WorldPosition(); };
+    Vector3 before = eye();
+    play.RunTo(BATTLE_PHASE::SKILL_SELECT_AUTO);
+    EXPECT_LT((eye() - before).Length(), 0.1f);
+    ++seen;
+  }
+}
+
 TEST_F(StagingTest, AnEnemySpeaksAsTheCameraTurnsToIt) {
   SetQuest(EnumQuestCategory::STORY_QUEST, "第1章_バトルクエスト_2_N");
   for (auto& wave : QuestManager::Current()->BlockList) wave->HpRate *= 60;

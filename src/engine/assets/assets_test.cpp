@@ -119,6 +119,18 @@ TEST_F(AssetsTest, APreloadedPictureIsNotReadAgain) {
   EXPECT_THAT(heard, Contains(HasSubstr("Broken.png")));
 }
 
+TEST_F(AssetsTest, OnlyPicturesThatNobodyShowsAreReleased) {
+  for (const char* file : {"UI/Shop/Atlas/icon.png", "UI/Home/Atlas/icon.png", "UI/Shop/Back.png", "UI/Home/Sky.png"})
+    WritePicture(file, 5, 30, 100);
+  Ref<Sprite> icon = Shipped::GetSprite("UI/Shop/Atlas/icon"), back = Shipped::GetSprite("UI/Shop/Back");
+  std::weak_ptr<Texture> homeIcon = Shipped::GetSprite("UI/Home/Atlas/icon")->texture,
+                         sky = Shipped::GetSprite("UI/Home/Sky")->texture;
+  Shipped::ReleaseUnusedPictures();
+  EXPECT_TRUE(homeIcon.expired() && sky.expired());
+  EXPECT_EQ(Shipped::GetSprite("UI/Shop/Atlas/icon")->texture, icon->texture);
+  EXPECT_EQ(Shipped::GetSprite("UI/Shop/Back"), back);
+}
+
 TEST_F(AssetsTest, NoFrameWaitsForAPictureThatItNames) {
   OffscreenWindow();
   Renderer renderer;

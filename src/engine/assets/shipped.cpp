@@ -243,6 +243,17 @@ Task PreloadShipped(String path, Asset::Type type) {
   if (Asset made = co_await Worker::Run(read)) LoadedOf(type).try_emplace(key, made);
 }
 
+void Shipped::ReleaseUnusedPictures() {
+  if (shippedAssets->sharesPictures) return;
+  std::erase_if(shippedAssets->loaded, [](const auto& each) {
+    const Asset& asset = each.second;
+    if (asset.IsShared()) return false;
+    if (auto atlas = asset.template As<SpriteAtlas>()) return !atlas->IsInUse();
+    auto sprite = asset.template As<Sprite>();
+    return sprite && sprite->texture.use_count() == 1;
+  });
+}
+
 void Shipped::SharePictures() { shippedAssets->sharesPictures = true; }
 
 Ref<Sprite> Shipped::GetSprite(const String& path) {

@@ -16,6 +16,9 @@ struct Shipped {
   // "UI/Common/Atlas/panel" is a copy of that atlas's sprite. Never null: a missing one is a placeholder.
   static Ref<Sprite> GetSprite(const String& path);
 
+  // Pictures that nobody shows. Who needs one again loads it again.
+  static void ReleaseUnusedPictures();
+
   // For tests, which make many worlds: pictures that one of them has read are there for the next. (Not where worlds are
   // drawn: a renderer takes the pixels and leaves none to another.)
   static void SharePictures();

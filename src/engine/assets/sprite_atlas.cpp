@@ -134,6 +134,15 @@ Ref<Sprite> SpriteAtlas::GetSprite(const String& wanted) const {
   return copy;
 }
 
+bool SpriteAtlas::IsInUse() const {
+  std::unordered_map<const Texture*, long> own;
+  for (auto& [name, sprite] : _sprites) ++own[sprite.texture.get()];
+  return std::ranges::any_of(_sprites, [&](auto& each) {
+    const std::shared_ptr<Texture>& page = each.second.texture;
+    return page.use_count() > own[page.get()];
+  });
+}
+
 // The length of a description in JSON, the description, then each page's pixels.
 std::string PackAtlas(std::vector<AtlasPicture> pictures) {
   AtlasLayout layout = LayOut(pictures);

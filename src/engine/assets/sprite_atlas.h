@@ -18,6 +18,7 @@ class SpriteAtlas {
   String name;
   Ref<Sprite> GetSprite(const String& wanted) const;  // a copy of the caller's own, "NAME(Clone)"; null: there is none
   void Add(Sprite sprite) { _sprites[sprite.name.str()] = std::move(sprite); }
+  bool IsInUse() const;  // somebody holds a sprite's copy
 
  private:
   std::unordered_map<std::string, Sprite> _sprites;

@@ -11,6 +11,7 @@ class DodevoDidivaDisasterEventSelectController : public QuestEventSelectControl
  private:
   void PlayOpeningSounds() override;
   bool ReturnsToTop() const override { return false; }
+  float ScrolledEachFrame() const override { return 0.16f; }
   void OnClosed() override;
 
   bool _isBinderInOnceSe = false, _isBannerInOnceSe = false;  // still to be heard while it enters

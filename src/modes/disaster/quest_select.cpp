@@ -186,6 +186,7 @@ void DodevoDidivaDisasterQuestSelectController::AdvantageousCitySetting() {
   auto bonuses = LimitedTimePassiveSkill::GetCitySkillList(_displayQuestNodeInfo->QuestCategory,
                                                            _displayQuestNodeInfo->NodeInfo->Id);
   _blockAdvantageousCity->SetActive(bonuses.Count() > 0);
+  _riderButton->gameObject().SetActive(bonuses.Count() > 0);
   _lineCount = 0;
   if (bonuses.Count() == 0) return;
 

@@ -85,6 +85,7 @@ void UIObservationEditMenu::ChangeState(EnumObservationState newState) {
   _observeShortcutButton->gameObject().SetActive(isAway);
   _observeButton->gameObject().SetActive(isReady || isAway || isBack);
   _observeButton->interactable = isAway || isBack;
+  Utility::GetSprite(_observeButton->Get<Image>(), isAway ? "UI/Common/Atlas/button_danger" : "UI/Common/Atlas/button");
   _observeButton->label->text = isAway ? EditLabel::RETIRE : isBack ? EditLabel::RETURNED : EditLabel::OK;
   _tagInfoText->text = isAway ? EditLabel::TAG_INFO_OBSERVING : isBack ? EditLabel::TAG_INFO_RETURNED : "";
   UpdateTeam();

@@ -140,7 +140,7 @@ Task RaidTopBase::BattleStart() {
   List<Ref<RequestTask>> start{RaidRequest::BattleStartRequest(TowerCommon::TowerNodeId(), _battleType,
                                                                support ? support->UserId : "", StaminaBonusId(),
                                                                _blessings.ForBattle())};
-  ForgetChoices();
+  _blessings.Forget();
   if (!co_await Spend(this, start)) co_return;
   ForgetChoices();
   if (quest->RaidBattleInfo->CurrentHp == 0) {  // others have won meanwhile

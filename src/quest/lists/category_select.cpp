@@ -239,10 +239,9 @@ void QuestEventSelectController::NodeMenuScroll(int index) {
 }
 
 void QuestEventSelectController::ScrollTowardTarget() const {
-  constexpr float PartEachFrame = 0.32f;
   float position = _scrollList->NormalizedPosition().y;
   if (position != _targetScrollPos)
-    _scrollList->SetVerticalNormalizedPosition(std::lerp(position, _targetScrollPos, PartEachFrame));
+    _scrollList->SetVerticalNormalizedPosition(std::lerp(position, _targetScrollPos, ScrolledEachFrame()));
 }
 
 void QuestEventSelectController::TopScrollLerp() {

@@ -61,7 +61,9 @@ void QuestHelpPage::OpenOnFirstView() const {
 
 void QuestHelpPage::Open(LogRequest::HOWTO_IS_FIRST_VIEW firstView) const {
   if (!Exists()) return;
-  PlaySe(Se::SND_SYSTEM_CURSOR);
+  bool isSilent = firstView == LogRequest::HOWTO_IS_FIRST_VIEW::FIRST &&
+                  category == EnumQuestCategory::DRAGON_HEAVEN_DISASTER_QUEST;
+  if (!isSilent) PlaySe(Se::SND_SYSTEM_CURSOR);
   auto logClosing = [page = *this, openedAt = Utility::GetServerTimeNow()] {
     std::uint64_t seconds = std::max(Utility::GetServerTimeNow(), openedAt) - openedAt;
     page.KpiExecuteHowtoMenu(LogRequest::HOWTO_DOING::CLOSE, LogRequest::HOWTO_IS_FIRST_VIEW::NOT_FIRST, seconds);

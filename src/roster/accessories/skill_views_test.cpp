@@ -39,7 +39,7 @@ TEST_F(AccessorySkillViews, TheConfirmationWarnsOfARareMaterialAndActsOnlyOnOk) 
   Templates::Create<Modal>(Modal::PREFAB)->Init(fang, ring, nullptr, [&] { ++decided; });
   stage.Look("accessory_skill_material");
   EXPECT_TRUE(stage.IsShown("_attentionText"));
-  EXPECT_EQ(stage.TextOf("_skillListText"), "攻撃+20\n与ダメ+2％\n攻撃+60\n与ダメ+6％\n");
+  EXPECT_EQ(stage.TextOf("_skillListText"), "攻撃+20\n与ダメ+2％\n攻撃+60\n与ダメ+6％");
   stage.Tap("キャンセル");
   stage.Wait(1);
   EXPECT_EQ(decided, 0);

@@ -61,7 +61,7 @@ String AccessoryTotalEffectModalController::GetSkillListText(const Ref<CommonPar
 void AccessoryTotalEffectModalController::OpenWith(const Ref<CommonAllParameter>& stats, const String& skillList) {
   _paramController->gameObject().SetActive(bool(stats));
   if (stats) _paramController->Set(*stats, nullptr, {.isPassiveSkillBlank = true});
-  _skillListText->text = skillList.IsNullOrEmpty() ? String("なし") : skillList;
+  _skillListText->text = skillList.IsNullOrEmpty() ? String("なし") : skillList.Trim();
   PlaySe(Se::SND_SYSTEM_INFOMENU);
   ModalOpen();
 }

@@ -28,7 +28,7 @@ void ClosePopup() { Popup::DestroyPopup(); }
 
 constexpr const char* Picture = "UI/Title/Image/hills_far";
 constexpr const char* LongText =
-    "谷の朝は早い。\n鶏が鳴く前に、ライダーたちは寝床を出て、相棒のタブリンに水をやる。\n風の向きを読み、鞍の革を"
+    "谷の朝は早い。\n鶏が鳴く前に、ライダーたちは寝床を出て、相棒のタヴリンに水をやる。\n風の向きを読み、鞍の革を"
     "確かめ、昨日の傷に薬草を当てる。\n「今日は東へ行こう」と誰かが言えば、みんながうなずく。\n東の森には、まだ"
     "名前のない鳥がいる。\n北の丘には、古い見張り台が残っている。\nそこから見える海は、季節ごとに色を変える。\n"
     "春は若草、夏は空、秋は琥珀、冬は鉛の色だ。\nそして夜になると、たき火のまわりで、また新しい物語が始まる。"
@@ -79,7 +79,7 @@ constexpr Sample Samples[] = {
     {"OK", [] { Popup::GeneratePopupOk("お知らせ", "たまごがかえりました。", ClosePopup); }},
     {"はい・いいえ",
      [] {
-       Popup::GeneratePopupYesNo("確認", "このタブリンを手放しますか？\n手放したタブリンは戻りません。", ClosePopup,
+       Popup::GeneratePopupYesNo("確認", "このタヴリンを手放しますか？\n手放したタヴリンは戻りません。", ClosePopup,
                                  ClosePopup, {.yesText = "手放す"});
      }},
     {"三つの答え",
@@ -114,7 +114,7 @@ constexpr Sample Samples[] = {
        popup->SetOrderInLayer(400);
        popup->SetData(
            {{.Title = "たまご", .Text = "冒険で見つけたたまごは、町でかえすことができます。", .ImagePath = Picture},
-            {.Title = "タブリン", .Text = "かえったタブリンは、ライダーの相棒になります。", .ImagePath = Picture}});
+            {.Title = "タヴリン", .Text = "かえったタヴリンは、ライダーの相棒になります。", .ImagePath = Picture}});
      }},
     {"一覧のある窓",
      [] {

@@ -16,6 +16,7 @@ void UiParts062Controller::Set(std::int32_t idx, const LoginBonusItems& rewards,
   _idx = idx;
   auto number = static_cast<std::uint32_t>(idx + 1);
   _loginCountText->text = options.title ? Format("{0}回目", number) : "";
+  if (!options.title) _rewardController->transform().anchoredPosition.y = 0;
   _detailController->Set(rewards.Count() > 1);
   if (rewards.Count() > 0)
     _rewardController->Set(static_cast<EnumItemType>(rewards[0]->ItemType), rewards[0]->ItemId, rewards[0]->Amount);

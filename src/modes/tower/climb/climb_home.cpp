@@ -83,7 +83,7 @@ void UICanvasClimbHomeController::Update() {
   if (_isAutoMove && _progress) _gaugeFillAtlas->fillAmount = _progress->towerLoopAnimationNormalizedTime();
   bool isAsked = WebRequestManager::state->IsDisplayPopup;
   if (_isSettling && !_loading && !isAsked && (!_progress || _progress->IsEndTimeline())) _loading.emplace();
-  if (_lantern != Lantern::PRESSED && _canvasGroup->alpha > 0)
+  if (_lantern != Lantern::PRESSED && _canvasGroup->alpha > 0 && !_isCovered)
     SetLantern(CanStep() ? Lantern::NORMAL : Lantern::DISABLED);
   UpdateTexts();
 }
@@ -144,6 +144,7 @@ void UICanvasClimbHomeController::BecomeReady() {
   GlobalMenuController::Instance()->Close();
   TowerMenuController::ShowBadge(*_menuInfo);
   _sideButtons->SetActive(true);
+  _package163Controller->SetActive(TowerCommon::state->UserLogList.Count() > 0);
   auto boss = TowerCommon::GetRaidBossInfo(/*isSolo=*/false);
   _raidButton->gameObject().SetActive(TowerCommon::state->IsDispRaidButton);
   _raidBoss->SetData(boss, /*isBossTop=*/false);

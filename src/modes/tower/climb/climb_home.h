@@ -8,6 +8,7 @@
 #include "engine/ui/input/button.h"
 #include "engine/ui/text_element.h"
 #include "frame/popups/loading_disp.h"
+#include "frame/screens/modal.h"
 #include "frame/screens/sub_screen.h"
 #include "frame/sprites/atlas_image.h"
 #include "frame/sprites/latest_sprite.h"
@@ -54,9 +55,12 @@ class UICanvasClimbHomeController : public Component {
   void SetupButton();
   template <class Screen>
   Task Open(String path) {
-    SubScreen<Screen> screen(path, {.opener = &gameObject()});
+    constexpr bool isWindow = std::derived_from<Screen, VeldenModalBaseController>;  // the climb is seen behind it
+    SubScreen<Screen> screen(path, {.opener = isWindow ? nullptr : &gameObject()});
+    _isCovered = true;
     screen->Set();
     co_await screen.Closed();
+    _isCovered = false;
   }
   Task OpenRaidParty();
   Task OpenShop();
@@ -98,6 +102,7 @@ class UICanvasClimbHomeController : public Component {
   Layout<Button> _logButton{this, "_logButton"}, _storyButton{this, "_storyButton"};
   Layout<Button> _rankingButton{this, "_rankingButton"};
   Layout<GameObject> _sideButtons{this, "_sideButtons"};  // all but the lantern; not to be seen during a walk
+  Layout<GameObject> _package163Controller{this, "_package163Controller"};  // what others do in the tower
   Layout<UiParts021Controller> _menuInfo{this, "_menuInfo"};
 
   Layout<AtlasImage> _floorAtlas{this, "_floorAtlas"};
@@ -132,6 +137,7 @@ class UICanvasClimbHomeController : public Component {
   int _getTreasureNum = 0, _getBlessNum = 0, _getFriendNum = 0;
   bool _isAutoMove = false, _isAutoEnd = false;  // it walks; it shall stop
   bool _isSettling = false;                      // the servers are being told
+  bool _isCovered = false;                       // the lantern doesn't change unseen
   std::optional<LoadingHold> _loading;
   bool _isEncount = false, _isEncountBoss = false, _isGoal = false;
   bool _isRestartEndEvent = false;  // the encounter came with the step that completed the floor

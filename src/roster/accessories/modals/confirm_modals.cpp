@@ -58,7 +58,7 @@ void AccessorySkillChangeConfirmModalController::Init(const CommonBoxAccessory& 
   String skills = "";
   for (auto& row : AccessorySkillRanks::TableOf(targetAcsInfo))
     skills = skills + AccessorySkillRanks::NameOf(row.PassiveSkill) + "\n";
-  _skillListText->text = skills;
+  _skillListText->text = skills.Trim();
   OnFinishAction = [action](bool isOk) {
     if (isOk && action) action();
   };
