@@ -24,7 +24,7 @@ class MoviePlayerController : public Component {
   void OnMovieFinished();
   Task Uncover();
   Layout<VideoPlayer> _moviePlayer{this, "_moviePlayer"};
-  Layouts<RawImage> _reflection{this, "_reflection", 2};  // above and below the film
+  Layouts<RawImage> _reflection{this, "_reflection", 2};                        // above and below the film
   Layout<GameObject> _bgBlack{this, "_bgBlack"}, _bgCanvas{this, "_bgCanvas"};  // before it until it shows
   Layout<Button> _skipButton{this, "_skipButton"};
   Action<> _movieEndAction;
