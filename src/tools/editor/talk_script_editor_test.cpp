@@ -495,11 +495,18 @@ TEST_F(TalkScriptEditorTest, SoundsAreHeardInTheirRowsAndPutIntoTheScript) {
   EXPECT_EQ(rows.at(6).Keyword(), "charaVoice");
   EXPECT_EQ(editor().Script().selected, 6);
 
-  // A row that goes takes its stream with it.
+  // A row's stream plays on beside the page's, and goes with its row.
   int streams = rowOf("ENVFadeIn");
   TagSound stream = PanelOf(rows[streams]).sound(rows[streams]).value();
   TagSoundPlayer::Instance().Play(stream, rows[streams].id);
   stage.WaitUntil([&] { return TagSoundPlayer::Instance().IsPlaying(stream); });
+  choose("DropdownTag", 0);
+  TagSound music{TalkScriptUtility::GetBgmPath(), 20, true};
+  TagSoundPlayer::Instance().Play(music);
+  stage.Tap("Sound0/Stop");  // before it has begun
+  stage.Wait(0.5);
+  EXPECT_FALSE(TagSoundPlayer::Instance().IsPlaying(music));
+  EXPECT_TRUE(TagSoundPlayer::Instance().IsPlaying(stream));
   editor().Edit([&](EditedScript& script) { script.Remove(streams); });
   stage.WaitUntil([&] { return !TagSoundPlayer::Instance().IsPlaying(stream); });
 

@@ -61,7 +61,10 @@ void TagSoundPlayer::Stop(const TagSound& sound) {
 }
 
 void TagSoundPlayer::StopStreams() {
-  for (const Stream& stream : std::exchange(_streams, {})) Stop(stream.sound);
+  std::erase_if(_streams, [this](const Stream& stream) {
+    if (stream.row == 0) Stop(stream.sound);
+    return stream.row == 0;
+  });
 }
 
 bool TagSoundPlayer::IsPlaying(const TagSound& sound) const {
