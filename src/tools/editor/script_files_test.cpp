@@ -2,12 +2,12 @@
 
 #include <gmock/gmock.h>
 
-#include <filesystem>
 #include <fstream>
 
 #include "engine/platform/platform.h"
 #include "engine/testing/print.h"
 #include "engine/testing/stage.h"
+#include "engine/testing/temporary_home.h"
 #include "tools/editor/tag_search.h"
 
 namespace velden {
@@ -17,8 +17,8 @@ using testing::ElementsAre;
 
 class ScriptFilesTest : public testing::Test {
  protected:
-  ScriptFilesTest() { std::filesystem::remove_all(ScriptFiles::FilePath().str()); }
   Stage stage;
+  TemporaryHome home;
 };
 
 TEST_F(ScriptFilesTest, AScriptIsSavedBelowTheWritersFolderAndReadAgain) {
