@@ -1,6 +1,6 @@
 """The rig of every battle."""
 import places
-from shots import blend, curves, framing, group, offset, shots, timeline, virtual_camera
+from shots import arc, blend, curves, framing, group, offset, shots, timeline, virtual_camera
 
 ANY = "なんでも良い"
 COMMAND_LAYER, UI_LAYER, TOUCH_LAYER = 1 << 9, 1 << 5, 1 << 10
@@ -35,15 +35,17 @@ def over_the_shoulder(home):
 def tag_cameras(home, party):
     """From in front; over the shoulder at the enemies; and at the enemies alone, above the tag view."""
     return {"Self": group(places.points_of(home)), "Foes": group(points("Enemy")),
-            f"CM_Solo{party}": framing(f"{home}/Self", 16, 11, fill=0.88, aim=(0.1, 0, 0)),
+            f"CM_Solo{party}": framing(f"{home}/Self", 16, 7, fill=1.05, aim=(0.1, 0.5, 0)),
             "CM_LookEnemy": over_the_shoulder(home),
             "CM_CommandSelect": with_table(framing(f"{home}/Foes", 178, 20, nearest=9.5, aim=(0, -1.8, 0)))}
 
 
 def enemy_cameras(home):
+    """The first is seen from straight ahead: the one in the middle, often a boss, stands on the cameras' side of it."""
+    around = 6 if home.startswith("EnemyPartyPos/TargetPos1/") else -25
     return {"Self": group(places.points_of(home)),
-            "CM_SoloEnemy": framing(f"{home}/Self", -20, 15, fill=0.85),
-            "CM_BossAppear": framing(f"{home}/Self", -28, 8, fill=1.05, lens=66)}
+            "CM_SoloEnemy": framing(f"{home}/Self", around, 6, fill=1.05, aim=(0, 0.5, 0)),
+            "CM_BossAppear": framing(f"{home}/Self", -24, 1, fill=1.4, lens=68, aim=(0, 0.4, 0), farthest=5.4)}
 
 
 def party(name, layout):
@@ -70,17 +72,23 @@ def side_views():
             "CM_AllView": framing("TargetGroupAll", 177, 24, fill=1, lens=60, aim=(0, 1.3, 0), nearest=12.4, farthest=15),
             "CM_RaidAllView": framing("TargetGroupAll", 177, 24, fill=1.08, lens=62, aim=(0, -0.2, -0.6), nearest=10.5, farthest=16.4),
             "CM_TargetPlayerView": framing(allies, 40, 24, fill=1.08, nearest=6),
-            "CM_ReactionPlayerView": framing(allies, 44, 15, fill=1.08, nearest=6),
+            "CM_ReactionPlayerView": framing(allies, 50, 20, fill=1.3, lens=62, aim=(0, 1.3, 0), nearest=4),
             "CM_TargetEnemyView": framing(enemies, -4, 25, nearest=7),
-            "CM_ReactionEnemyView": framing(enemies, -42, 20, nearest=6)}
+            "CM_ReactionEnemyView": framing(enemies, -38, 18, fill=1.25, lens=62, aim=(0, 0.9, 0), nearest=4)}
 
 
 def opening():
     """The party's faces, then around their side to the view of all."""
     takes = (0, 0, "CM_StartFaces"), (0.12, 1.2, "CM_StartParty"), (1, 1.2, "CM_AllView")
-    return {"CM_StartFaces": framing("PlayerPartyPos/TargetGroup", 50, 7, fill=1.35, nearest=5),
-            "CM_StartParty": framing("PlayerPartyPos/TargetGroup", 66, 14, fill=1.05, nearest=6),
+    return {"CM_StartFaces": framing("PlayerPartyPos/TargetGroup", 46, 10, fill=1.45, lens=62, aim=(0, 1.1, 0)),
+            "CM_StartParty": framing("PlayerPartyPos/TargetGroup", 60, 20, fill=1.3, lens=62, aim=(0, 1.2, 0)),
             "BattleStartCameraTimeline": timeline(2.2, shots(2.2, *takes))}
+
+
+def entrance():
+    """From the boss back to the view of all, in an arc over the party instead of through it."""
+    crane = virtual_camera(follow="EnemyPartyPos/TargetGroup", followOffset=offset(0, 42, 9), lookAt="EnemyPartyPos/TargetGroup")
+    return {"CM_BossCrane": crane, "BossAppearTimeline": arc(2.6, 1.5, "CM_BossCrane")}
 
 
 def last_fall(side, turn, cameras, seconds, height):
@@ -164,8 +172,8 @@ def rig(beasts):
     main = {"components": {**camera(lensShift=[0, -0.06]), "CameraBrain": {}}}
     return {"children": {
         "MainCamera": main, **{f"{name}PartyPos": party(name, layout) for name, layout in places.PARTIES.items()},
-        **side_views(), **opening(), **victories(beasts), **tag_view(beasts),
+        **side_views(), **opening(), **entrance(), **victories(beasts), **tag_view(beasts),
         **last_fall("Enemy", 180, ("CM_WinBegin", "CM_WinEnd"), 1.1, height=9),
         **last_fall("Player", 0, ("CM_LoseBegin", "CM_LoseEnd"), 1.8, height=26),
         "BattleCameraNormalTimeline": blend(0.5), "BattleCameraShortTimeline": blend(0.25),
-        "BossAppearTimeline": blend(2.6, hold=1.6), "LoseCameraTimeline": blend(1.5, cameras=("CM_ReactionPlayerView", "CM_AllView"))}}
+        "LoseCameraTimeline": blend(1.5, cameras=("CM_ReactionPlayerView", "CM_AllView"))}}

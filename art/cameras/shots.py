@@ -48,5 +48,14 @@ def blend(seconds, hold=0, cameras=(None, None), brain="../MainCamera"):
     return timeline(seconds, shots(seconds, *takes, brain=brain))
 
 
+def arc(seconds, hold, over, **more):
+    """As `blend`, but on its way the view passes a third camera, which the director leaves as it is."""
+    way = seconds - hold
+    track = shots(seconds, (0, 0, None), (round(hold + 0.2 * way, 4), round(0.45 * way, 4), None),
+                  (hold, round(0.4 * way, 4), over), **more)
+    track["clips"][2]["easeOut"] = round(0.6 * way, 4)
+    return timeline(seconds, track)
+
+
 def curves(target, seconds, **properties):
     return {"name": target.split("/")[-1], "object": target, "clips": [{"duration": seconds, "curves": {"": properties}}]}

@@ -4,6 +4,7 @@
 #include "api/quest/battle_rewards.h"
 #include "api/tower/raid_groups.h"
 #include "api/tower/tower.h"
+#include "api/tower/tower_calls.h"
 #include "client/testing/road.h"
 #include "engine/app/finder.h"
 #include "engine/motion/animator.h"
@@ -352,6 +353,9 @@ TEST_F(TowerRoad, ANewTowersStoryComesFirst) {
   MarkTowerAsVisited();  // the one before
   constexpr int DaysToTheNextTower = 1640;
   StartDaysLater(DaysToTheNextTower);
+  app->server.On(
+      "api/tower/user_log/list",
+      {.body = Encode(New<OutputTowerUserLogList>(Array<Ref<CommonTowerUserLog>>::Empty()))});  // nobody has been there
   ArriveAtHome();
   Touch("_towerRaidButtonForHome");
   WaitForScene("ScenarioQuest");
@@ -361,6 +365,7 @@ TEST_F(TowerRoad, ANewTowersStoryComesFirst) {
     return app->stage.world.activeScene().name == "Tower";
   });
   WaitUntilReady();
+  EXPECT_FALSE(app->stage.IsShown("_package163Controller"));
   EXPECT_EQ(TowerCommon::TowerNodeId(), "tsukikage");
   EXPECT_EQ(TowerLocalData::Load().TowerTalkScriptId, "tsukikage");
 }

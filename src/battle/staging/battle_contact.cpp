@@ -5,6 +5,7 @@
 
 #include "battle/messages/battle_message_controller.h"
 #include "battle/skills/active_skill.h"
+#include "battle/staging/battle_shots.h"
 #include "battle/staging/unit_figure.h"
 #include "battle/units/battle_unit_controller.h"
 #include "engine/motion/virtual_camera.h"
@@ -120,18 +121,20 @@ BattleSight BattleContact::SightOf(const UnitFigure& target) const {
   return sight;
 }
 
-// On the side of all cameras, where most of the blow is in sight, and there the least away from its usual place. A
-// party's own stand closer together, and are seen more from ahead.
+// On the side of all cameras, where most of the blow is in sight and least stands before it, and there the least away
+// from its usual place: behind the party's shoulders, whoever strikes. The blow lies in the picture's lower half.
 void BattleContact::AimAt(const UnitFigure& target, Vector3 ahead, Vector3 aside) {
-  constexpr float Lowest = 0.25f, Highest = 0.7f, Furthest = 1.25f, Step = 0.15f;  // radians
-  float usual = target.Owner->IsEnemy() ? 0.35f : 0.85f;
+  constexpr float Lowest = 0.2f, Highest = 0.5f, Furthest = 1.25f, Step = 0.15f;  // radians
+  bool isAtEnemy = target.Owner->IsEnemy();
+  float usual = isAtEnemy ? 0.65f : -0.3f;
   float height = std::max(target.Height, (target.Height + _attacker->Height) / 2);
   Vector3 size = BattleSight::BodyOf(*target.MonsterModelObj).Extents();
-  float distance = 2.8f + 1.1f * height + 0.6f * std::max({target.Front, size.x, size.z});
-  _struckPlace = OnGround(target.Ground()) + Vector3{0, height * 0.45f, 0};
+  float distance = 2.4f + 0.95f * height + 0.5f * std::max({target.Front, size.x, size.z});
+  _struckPlace = OnGround(target.Ground()) + Vector3{0, height * (isAtEnemy ? 0.85f : 0.65f), 0} -
+                 ahead * (isAtEnemy ? 0.5f : 0.1f);
   _contact = _struckPlace - ahead * (target.Front * 0.7f);
   _entry = _contact - ahead * 1.2f;
-  _camera->fieldOfView = 56;
+  _camera->fieldOfView = 62;
 
   BattleSight sight = SightOf(target), room = sight;
   room.Avoid(target.MonsterModelObj.get());
@@ -140,12 +143,15 @@ void BattleContact::AimAt(const UnitFigure& target, Vector3 ahead, Vector3 aside
     for (float around = -Furthest; around <= Furthest; around += Step) {
       Vector3 from = (aside * std::cos(around) - ahead * std::sin(around)) * (std::cos(above) * distance) +
                      Vector3{0, std::sin(above) * distance, 0};
+      Vector3 eye = _contact + from;
       float worth = (Lowest - above) / 2 - std::abs(around - usual) / 2;
       for (float share : {0.25f, 0.5f, 0.8f})
-        if (sight.FreePart(OnGround(_struckPlace) + Vector3{0, target.Height * share, 0}, _contact + from) == 1)
-          ++worth;
+        if (sight.FreePart(OnGround(_struckPlace) + Vector3{0, target.Height * share, 0}, eye) == 1) ++worth;
       if (sight.FreePart(_entry, _entry + from) == 1) ++worth;
-      if (!room.HasRoomAt(_entry + from) || !room.HasRoomAt(_contact + from)) worth -= 9;
+      for (float x : {-0.22f, 0.0f, 0.22f})  // along the picture's lower edge
+        if (sight.FreePart(_contact + RotationTowards(from * -1).Rotate({x, -0.4f, 0}) * distance, eye) == 1)
+          worth += 0.2f;
+      if (!room.HasRoomAt(_entry + from) || !room.HasRoomAt(eye)) worth -= 9;
       if (worth <= best) continue;
       best = worth;
       _fromContact = from;
@@ -158,6 +164,7 @@ void BattleContact::CutTo(GameObject* camera) {
   Get<BattleFlowController>()->KeepClear(*camera);
   _shot = main->Get<CameraBrain>()->AddShot(camera->Get<VirtualCamera>(), OverTheField);
   _shot->weight = 1;
+  _isLeaving = false;
 }
 
 void BattleContact::On(const cue::HitPause& pause) {
@@ -197,13 +204,25 @@ void BattleContact::Land(const BaseBattleUnit& target, bool isDamage, bool isHar
 }
 
 void BattleContact::On(const cue::Shot&) {
-  if (!IsUnderWay()) _shot = nullptr;
+  if (!IsUnderWay()) _isLeaving = true;
+}
+
+// Its view stays until the next shot begins, and blends into one that flies to somebody.
+void BattleContact::LeaveShot() {
+  using enum SCENE_TYPE;
+  constexpr float Seconds = 0.35f;
+  const BattleFlowController& director = *Get<BattleFlowController>();
+  if (!_isLeaving || !_shot || Get<BattleShots>()->IsYetToBegin()) return;
+  SCENE_TYPE next = director.NowSceneType();
+  bool isFlight = next == TURN_START || next == COMMAND_SELECT || next == ATTACK || next == SKILL_ACTIVATE;
+  _shot->weight -= World::Current().deltaTime / Seconds;
+  if (_shot->weight <= 0 || !isFlight || !director.NowCameraTimelineInfo()) _shot = nullptr;
 }
 
 void BattleContact::On(const cue::Moment& moment) {
   using enum cue::Moment::Kind;
-  if (moment.kind == ACTION_ENDS || moment.kind == RETIRING) _shot = nullptr;
   if (moment.kind != RETIRING) return;
+  _shot = nullptr;
   PutHome();
   _attacker = nullptr;
 }
@@ -248,6 +267,7 @@ void BattleContact::LateUpdate() {
   MoveAttackers();
   MoveTarget();
   MoveCamera(before);
+  LeaveShot();
 }
 
 void BattleContact::MoveAttackers() {

@@ -49,6 +49,7 @@ class BattleContact : public ScreenPart<BattleContact> {
   void MoveTarget();
   void MoveCamera(float before);
   void CutTo(GameObject* camera);
+  void LeaveShot();
   void RaiseDust(Vector3 place, float size);
 
   Ptr<UnitFigure> _attacker;                // from the beginning of its motion until it is home
@@ -64,6 +65,7 @@ class BattleContact : public ScreenPart<BattleContact> {
   Vector3 _entry, _contact, _struckPlace;  // what the camera looks at, one after the other
   Vector3 _fromContact;                    // where it stands
   Ref<CameraShot> _shot;
+  bool _isLeaving = false;  // another's shot has been asked for
   Ref<TemplateFile> _dust;
 };
 

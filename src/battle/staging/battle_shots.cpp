@@ -19,7 +19,8 @@ void BattleShots::Init() { _director = gameObject().Add<BattleFlowController>();
 void BattleShots::On(const cue::Shot& shot) {
   _latest = shot;
   _isPassedOver = LeadsToAnAct(shot);
-  _director->SetScene(shot.scene, shot.position, shot.isForced);
+  _framesHeld = IsSoonCutOff(shot) ? StepsToAnAct : 0;
+  if (_framesHeld == 0) _director->SetScene(shot.scene, shot.position, shot.isForced);
 }
 
 void BattleShots::On(const cue::Moment& moment) {
@@ -36,9 +37,21 @@ bool BattleShots::LeadsToAnAct(const cue::Shot& shot) {
          (battle.PhaseStatus() != BATTLE_PHASE::BEFORE_ACTION || battle.settings().AutoType != AUTO_TYPE::NONE);
 }
 
+// With AUTO, the act begins in a moment, and mostly with a cut.
+bool BattleShots::IsSoonCutOff(const cue::Shot& shot) const {
+  BATTLE_PHASE phase = BattleCommon::BattleController->PhaseStatus();
+  return _isPassedOver && shot.scene == SCENE_TYPE::ATTACK && HasShot() &&
+         (phase == BATTLE_PHASE::BEFORE_ACTION || phase == BATTLE_PHASE::SKILL_SELECT_AUTO);
+}
+
 bool BattleShots::HasShot() const { return _director->NowSceneType() != SCENE_TYPE::NONE; }
 
+bool BattleShots::IsYetToBegin() const {
+  return _framesHeld > 0 || _director->NowState() == BattleFlowController::STATE::INIT;
+}
+
 void BattleShots::Update() {
+  if (_framesHeld > 0 && --_framesHeld == 0) _director->SetScene(_latest.scene, _latest.position, _latest.isForced);
   if (HasShot() && _director->NowState() == BattleFlowController::STATE::READY) _director->Play();
 }
 

@@ -15,15 +15,19 @@ class BattleShots : public ScreenPart<BattleShots> {
   bool IsShowing(const cue::DamageShot& shot) const {
     return _latest.scene == SCENE_TYPE::DAMAGE && _latest.position == static_cast<int>(shot.camera);
   }
+  bool IsYetToBegin() const;
 
  private:
+  static constexpr int StepsToAnAct = 15;  // a little more than it takes where nothing is told before
   bool HasShot() const;
   static bool LeadsToAnAct(const cue::Shot& shot);
+  bool IsSoonCutOff(const cue::Shot& shot) const;
   static void WinScreenshot();
 
   Ptr<BattleFlowController> _director;
   cue::Shot _latest{SCENE_TYPE::NONE};
   bool _isPassedOver = false;  // nobody waits for its beginning
+  int _framesHeld = 0;         // until it is shown, unless another comes first
 };
 
 }  // namespace velden

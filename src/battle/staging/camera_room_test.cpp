@@ -40,8 +40,14 @@ class CameraRoomTest : public BattleStage {
         bool isFading = IsFading(figure);
         if (std::exchange(_wasFading[&figure], isFading) != isFading)
           EXPECT_LE(++_changes[&figure], 1) << shot << ": " << model->name.str() << " flickers";
-        for (SkinnedMeshRenderer* mesh : model->GetInChildren<SkinnedMeshRenderer>())
-          EXPECT_FALSE(!isFading && mesh->WorldBounds().Contains(eye)) << shot << ": inside " << model->name.str();
+        for (SkinnedMeshRenderer* mesh : model->GetInChildren<SkinnedMeshRenderer>()) {
+          Bounds body = mesh->WorldBounds();
+          EXPECT_FALSE(!isFading && body.Contains(eye)) << shot << ": inside " << model->name.str();
+          Vector3 way = director.MainCam()->transform.WorldRotation().Inverse().Rotate(body.Center() - eye);
+          bool isBefore = way.z > way.Length() / 2;
+          if (_scene == SCENE_TYPE::BOSS_APPEAR && !unit->IsEnemy() && isBefore)  // it returns in an arc over them
+            EXPECT_GT(way.Length(), 2.5) << shot << ": " << model->name.str() << " is in the way";
+        }
       }
   }
   void WatchActions(const std::string& name, int count) {

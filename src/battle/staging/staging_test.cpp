@@ -152,6 +152,23 @@ TEST_F(StagingTest, WhoeverStepsBeforeATargetIsSeenWithoutTheAttacker) {
   EXPECT_NEAR(BattleScreen::SpotOf(struck).value().center.x, Album::Width / 2, Album::Width / 6);
 }
 
+TEST_F(StagingTest, WithAutoTheViewOfABlowStaysUntilTheNextOneStrikes) {
+  SetQuest(EnumQuestCategory::STORY_QUEST, "第1章_バトルクエスト_2_N");
+  for (auto& wave : QuestManager::Current()->BlockList) wave->HpRate *= 60;
+  QuestPlay& play = Begin({.autoType = AUTO_TYPE::AUTO_ATTACK});
+  play.RunTo(BATTLE_PHASE::DAMAGE_ACTION);
+  int seen = 0;
+  while (seen < 3 && play.RunTo(BATTLE_PHASE::BEFORE_ACTION)) {
+    if (QuestPlay::Units().GetActionBattleUnit()->IsEnemy()) continue;
+    auto eye = [] { return BattleCommon::FlowController->MainCam()->transform.WorldPosition(); };
+    Vector3 before = eye();
+    play.RunTo(BATTLE_PHASE::SKILL_SELECT_AUTO);
+    play.Step();
+    EXPECT_LT((eye() - before).Length(), 0.1f);
+    ++seen;
+  }
+}
+
 TEST_F(StagingTest, AnEnemySpeaksAsTheCameraTurnsToIt) {
   SetQuest(EnumQuestCategory::STORY_QUEST, "第1章_バトルクエスト_2_N");
   for (auto& wave : QuestManager::Current()->BlockList) wave->HpRate *= 60;

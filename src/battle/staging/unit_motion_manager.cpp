@@ -53,6 +53,11 @@ MonsterTimelineController* BattleUnitMotionManager::MonsterMotion() const {
 void BattleUnitMotionManager::SetUnitMotion(UNIT_MOT_TYPE type) { Play(type, _figure.Owner->IsStateChange()); }
 
 // The form is that of now: the rules end it as the unit falls.
+static Task After(float seconds, Action<> then) {
+  co_await Seconds(seconds);
+  then();
+}
+
 void BattleUnitMotionManager::DelayUnitMotion(UNIT_MOT_TYPE type, float seconds) {
   _figure.StartTask(Utility::DelayMethod(seconds, [this, type, isInChangedForm = _figure.Owner->IsStateChange()] {
     bool isFalling = CheckMonsterMotion(MonsterMotionId::DIE) || CheckMonsterMotion(MonsterMotionId::ST_CHANGE_DIE);
@@ -251,12 +256,17 @@ void BattleUnitMotionManager::PlayMonster(UNIT_MOT_TYPE type, bool isInChangedFo
   }
 }
 
-// A defeated enemy leaves the field to the next shots, unless it may rise again. The last one is seen in the ending.
+// A defeated enemy makes way for the next shots, once it has been called defeated, unless it may rise again. The last
+// one is seen in the ending.
 void BattleUnitMotionManager::Lie() const {
+  constexpr float CallSeconds = 0.9f;
   MonsterMotion()->SetMotion(MonsterMotionId::DEAD);
-  const BaseBattleUnit& unit = *_figure.Owner;
-  SetGone(unit.IsEnemy() && unit.IsDead() && !BattleUnitController::IsEnableResurrectionUnit(unit) &&
-          !BattleCommon::UnitController->IsAliveLastUnit(unit));
+  _figure.StartTask(After(CallSeconds, [this] {
+    const BaseBattleUnit& unit = *_figure.Owner;
+    if (unit.IsEnemy() && unit.IsDead() && !BattleUnitController::IsEnableResurrectionUnit(unit) &&
+        !BattleCommon::UnitController->IsAliveLastUnit(unit))
+      SetGone(true);
+  }));
 }
 
 void BattleUnitMotionManager::SetGone(bool isGone) const {

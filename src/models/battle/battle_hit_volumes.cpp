@@ -3,6 +3,7 @@
 #include "models/assembly/model_chara_offset.h"
 #include "models/assembly/monster_model_setting_controller.h"
 #include "models/battle/battle_unit_positions.h"
+#include "models/character/model_transparent.h"
 
 namespace velden {
 
@@ -62,6 +63,17 @@ void BattleUnitPositions::TargetGroupSetting(TargetGroup* group, int slot) {
 void BattleUnitPositions::SetupTargetAllGroup() {
   TargetGroup* group = EmptiedGroup(cameraObjectParent, "TargetGroupAll");
   for (int slot = 0; slot < UnitSlotCount; ++slot) TargetGroupSetting(group, slot);
+}
+
+// Groups close up over defeated enemies. Only a cut may do so: the views of a blend would jump.
+void BattleUnitPositions::LeaveOutTheGone() {
+  using enum ModelTransparent::State;
+  for (int slot = SlotsPerParty; slot < 2 * SlotsPerParty; ++slot) {
+    const Ptr<GameObject>& monster = battleUnitObjectList[slot]->monsterObj;
+    auto* fade = monster ? monster->Get<ModelTransparent>() : nullptr;
+    GameObject* volume = fade ? PartOfPosition(HomeOfSlot(slot), "Atari") : nullptr;
+    if (volume) volume->SetActive(fade->state() != DESCENDING && fade->state() != TRANSPARENT);
+  }
 }
 
 int BattleUnitPositions::SetupUnitPosition(PARTY_TYPE party) {

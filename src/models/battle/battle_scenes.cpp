@@ -55,6 +55,7 @@ bool BattleFlowController::CameraInit(STATE next) {
 }
 
 void BattleFlowController::CutTo(BATTLE_CAMERA_TYPE camera) {
+  LeaveOutTheGone();
   SetCamera(GetCameraObj(camera));
   _state = STATE::READY;
 }

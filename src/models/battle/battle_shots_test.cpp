@@ -10,7 +10,8 @@ namespace {
 
 class BattleShotsTest : public PreviewStage {
  protected:
-  static constexpr float ButtonsTop = 0.25f, TagViewTop = 0.48f, GaugesBottom = 0.88f, FreeRadius = 14.5f;
+  static constexpr float MessageTop = 0.18f, ButtonsTop = 0.25f, TagViewTop = 0.48f, GaugesBottom = 0.88f,
+                         FreeRadius = 14.5f;
 
   void SetEnemies(std::array<int, 3> monsters) {
     for (int place = 0; place < 3; ++place) preview->SetUnit(3 + place, 0, monsters[place]);
@@ -69,18 +70,18 @@ class BattleShotsTest : public PreviewStage {
     };
     std::vector<int> all = allies;
     all.insert(all.end(), enemies.begin(), enemies.end());
-    Shoot(cast + "_all", TURN_START, 0, all, /*above=*/0.18f);  // without buttons
+    Shoot(cast + "_all", TURN_START, 0, all, MessageTop);
     for (int slot : allies) {
       std::string number = std::to_string(slot);
       Shoot(cast + "_command" + number, COMMAND_SELECT, slot, enemies, TagViewTop);
-      Shoot(cast + "_solo" + number, SKILL_ACTIVATE, slot, {slot});
+      Shoot(cast + "_solo" + number, SKILL_ACTIVATE, slot, {slot}, MessageTop);
       Shoot(cast + "_attack" + number, ATTACK, slot, with(slot));
     }
-    for (int slot : enemies) Shoot(cast + "_enemy" + std::to_string(slot), SKILL_ACTIVATE, slot, {slot});
+    for (int slot : enemies) Shoot(cast + "_enemy" + std::to_string(slot), SKILL_ACTIVATE, slot, {slot}, MessageTop);
     Shoot(cast + "_target_enemy", TARGET_SELECT, 1, enemies);
     Shoot(cast + "_target_party", TARGET_SELECT, 0, allies);
-    Shoot(cast + "_hit_party", DAMAGE, static_cast<int>(DAMAGE_CAM_NO::PLAYER_ALL), allies);
-    Shoot(cast + "_hit_enemies", DAMAGE, static_cast<int>(DAMAGE_CAM_NO::ENEMY_ALL), enemies);
+    Shoot(cast + "_hit_party", DAMAGE, static_cast<int>(DAMAGE_CAM_NO::PLAYER_ALL), allies, MessageTop);
+    Shoot(cast + "_hit_enemies", DAMAGE, static_cast<int>(DAMAGE_CAM_NO::ENEMY_ALL), enemies, MessageTop);
   }
 };
 

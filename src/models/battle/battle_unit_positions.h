@@ -52,6 +52,7 @@ class BattleUnitPositions : public BattleCameraRig {
   void ApplyAtariMaster();
   static void ApplyAtari(GameObject* target, const GameObject* source);
   void SetupTargetAllGroup();
+  void LeaveOutTheGone();
 
   BattleModelTransparentManager _transparentManager;
   Ptr<GameObject> _atariMasterObject;  // switched off

@@ -56,6 +56,7 @@ struct TagSound {
   String table;
   std::int32_t number;
   bool isStream;
+  bool operator==(const TagSound&) const = default;
 };
 
 struct TagPanel {

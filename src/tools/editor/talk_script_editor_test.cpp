@@ -8,6 +8,7 @@
 #include "engine/testing/print.h"
 #include "frame/state/velden_manager.h"
 #include "master/system/resource_images.h"
+#include "sound/engine/audio_manager.h"
 #include "talk/player/talk_script_manager.h"
 #include "talk/view/talk_script_view.h"
 #include "tools/editor/pages/edit_tool.h"
@@ -338,6 +339,11 @@ TEST_F(TalkScriptEditorTest, AFieldShowsWhatTheScriptHas) {
   stage.Type("b");
   stage.PressKey(KeyCode::ENTER);
   EXPECT_THAT(Body(), testing::EndsWith("<randomGoto, a, , b, >"));
+
+  Open("<talkHeader, アオイ, 1, 1, 0, 44, 0, #FFFFFF, #88735d, 000, , 603><charaIn, suzu>");
+  EXPECT_FALSE(stage.Find("_paramView").GetInChildren<Toggle>().back()->IsOn()) << "the player makes no typing sound";
+  stage.Tap("1:");
+  EXPECT_EQ(lists().back()->captionText->text, "なし") << "no effect";
 }
 
 TEST_F(TalkScriptEditorTest, ThePagesFindFilterAndTakeBack) {
@@ -495,17 +501,21 @@ TEST_F(TalkScriptEditorTest, SoundsAreHeardInTheirRowsAndPutIntoTheScript) {
   EXPECT_EQ(rows.at(6).Keyword(), "charaVoice");
   EXPECT_EQ(editor().Script().selected, 6);
 
+  TagSound music = *PanelOfKeyword("BGMFadeIn").sound({.text = "<BGMFadeIn, 20, 0>"});
+  TagSoundPlayer::Instance().Play(music);
+  TagSoundPlayer::Instance().StopStreams();
+  stage.Wait(0.5);
+  EXPECT_FALSE(TagSoundPlayer::Instance().IsPlaying(music)) << "it was stopped while its table was read";
+
   // A row's stream plays on beside the page's, and goes with its row.
   int streams = rowOf("ENVFadeIn");
   TagSound stream = PanelOf(rows[streams]).sound(rows[streams]).value();
   TagSoundPlayer::Instance().Play(stream, rows[streams].id);
   stage.WaitUntil([&] { return TagSoundPlayer::Instance().IsPlaying(stream); });
-  choose("DropdownTag", 0);
-  TagSound music{TalkScriptUtility::GetBgmPath(), 20, true};
   TagSoundPlayer::Instance().Play(music);
-  stage.Tap("Sound0/Stop");  // before it has begun
-  stage.Wait(0.5);
-  EXPECT_FALSE(TagSoundPlayer::Instance().IsPlaying(music));
+  stage.WaitUntil([&] { return TagSoundPlayer::Instance().IsPlaying(music); });
+  stage.Tap("Sound0/Stop");
+  stage.WaitUntil([&] { return !TagSoundPlayer::Instance().IsPlaying(music); });
   EXPECT_TRUE(TagSoundPlayer::Instance().IsPlaying(stream));
   editor().Edit([&](EditedScript& script) { script.Remove(streams); });
   stage.WaitUntil([&] { return !TagSoundPlayer::Instance().IsPlaying(stream); });
@@ -516,6 +526,18 @@ TEST_F(TalkScriptEditorTest, SoundsAreHeardInTheirRowsAndPutIntoTheScript) {
   stage.Step();
   stage.Tap(*stage.world.FindAll<TagSoundButton>().front());
   stage.Look("editor_sounds");
+
+  Open("<touch>");
+  TagSoundPlayer::Instance().Play(music);
+  stage.WaitUntil([&] { return TagSoundPlayer::Instance().IsPlaying(music); });
+  stage.Tap("_previewButton");
+  stage.WaitUntil([&] { return !TagSoundPlayer::Instance().IsPlaying(music); });  // nobody could stop it now
+
+  TagSoundPlayer::Instance().Play(music);
+  stage.WaitUntil([&] { return TagSoundPlayer::Instance().IsPlaying(music); });
+  editor().gameObject().Destroy();
+  const auto& heard = AudioCommonSystem::GetAudioManager()->PlayAudioSourceStreamList();
+  stage.WaitUntil([&] { return std::ranges::none_of(heard, &PlayAudioSourceStream::isUse); });
 }
 
 }  // namespace

@@ -94,6 +94,7 @@ class GachaController : public Component {
   Layout<Button> _charaInfoButton{this, "_charaInfoButton"}, _emissionRateInfoButton{this, "_emissionRateInfoButton"};
   Layout<Button> _gachaDetailButton{this, "_gachaDetailButton"}, _bonusItemInfoButton{this, "_bonusItemInfoButton"};
   Layout<Button> _howToBtn{this, "_howToBtn"};
+  Layout<GameObject> _sky{this, "_sky"};  // in the place of the stage while that is off
 
   Ptr<GachaCommon> _gachaCommon;
   Ptr<GameObject> _stageObject;

@@ -26,6 +26,7 @@ template <class Modal>
 Task GachaController::ShowFeatured() {
   SubScreen<Modal> modal(Modal::PREFAB, {.hidesHeader = true});
   if (_stageObject) _stageObject->SetActive(false);
+  _sky->SetActive(true);
   ChangeButtonEnable(true);
   if (LoadingState != STATE_LOADING_END) CancelTimelineLoad();
   modal->Set();
@@ -35,6 +36,7 @@ Task GachaController::ShowFeatured() {
 
   ResumeTimeline();
   ChangeButtonEnable(false);
+  _sky->SetActive(false);
   if (_stageObject) _stageObject->SetActive(true);
 }
 

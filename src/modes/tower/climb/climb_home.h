@@ -102,6 +102,7 @@ class UICanvasClimbHomeController : public Component {
   Layout<Button> _logButton{this, "_logButton"}, _storyButton{this, "_storyButton"};
   Layout<Button> _rankingButton{this, "_rankingButton"};
   Layout<GameObject> _sideButtons{this, "_sideButtons"};  // all but the lantern; not to be seen during a walk
+  Layout<GameObject> _package163Controller{this, "_package163Controller"};  // what others do in the tower
   Layout<UiParts021Controller> _menuInfo{this, "_menuInfo"};
 
   Layout<AtlasImage> _floorAtlas{this, "_floorAtlas"};

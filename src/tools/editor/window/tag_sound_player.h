@@ -16,10 +16,12 @@ class TagSoundPlayer : public Component {
   // A stream that began in a row ends with that row; 0: in none.
   void Play(const TagSound& sound, std::uint32_t row = 0);
   void Stop(const TagSound& sound);
-  void StopStreams();  // those that no row has begun
+  void StopStreams();                     // all of them
+  void StopStreamsOf(std::uint32_t row);  // 0: those that began in none
   bool IsPlaying(const TagSound& sound) const;
 
   void Update() override;
+  void Disabled() override { StopStreams(); }
 
  private:
   struct Table {
@@ -32,9 +34,12 @@ class TagSoundPlayer : public Component {
     std::uint32_t row;
   };
   const Table* Find(const TagSound& sound) const;
+  template <class Player>
+  Task LoadAndPlay(Ptr<Player> player, TagSound sound);
   std::vector<Table> _tables;
-  std::vector<Stream> _streams;  // that have been started
-  std::uint32_t _version = 0;    // of the script, when its rows were looked through
+  std::vector<TagSound> _awaited;  // until their tables are there
+  std::vector<Stream> _streams;    // that have been started
+  std::uint32_t _version = 0;      // of the script, when its rows were looked through
 };
 
 // ▶ on the row of a tag that has a sound, and ■ while it plays.
