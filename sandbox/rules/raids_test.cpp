@@ -130,14 +130,17 @@ TEST_F(RaidRules, AStartIsPaidByWhatItAsksFor) {
   EXPECT_EQ(Progress(), EnumRaidProgressState::NONE);
 
   ASSERT_EQ(RefusalOfStart(RAID_BATTLE, "2倍", 6, lender), 0);
-  const OutputRaidBattleStart& start = *QuestManager::Current()->RaidBattleInfo;
-  EXPECT_EQ(start.CurrentHp, Dragon().CurrentHp);
-  EXPECT_EQ(start.DamageBonusRate, 10000u);
-  EXPECT_EQ(start.ActiveBlessListArray[0]->Amount, 6u);
-  EXPECT_EQ(start.RentalPartyInfo->UserId, lender);
-  ASSERT_TRUE(Refresh());
-  EXPECT_EQ(tower.RaidStaminaNow, 60u);
-  EXPECT_EQ(Blessings(), blessings - 6);
+  auto expectPaidOnce = [&] {
+    const OutputRaidBattleStart& start = *QuestManager::Current()->RaidBattleInfo;
+    EXPECT_EQ(start.CurrentHp, Dragon().CurrentHp);
+    EXPECT_EQ(start.DamageBonusRate, 10000u);
+    EXPECT_EQ(start.ActiveBlessListArray[0]->Amount, 6u);
+    EXPECT_EQ(start.RentalPartyInfo->UserId, lender);
+    ASSERT_TRUE(Refresh());
+    EXPECT_EQ(tower.RaidStaminaNow, 60u);
+    EXPECT_EQ(Blessings(), blessings - 6);
+  };
+  expectPaidOnce();
 
   for (bool wasAppStartedAgain : {false, true}) {  // the answer was lost, and the player chooses anew
     SCOPED_TRACE(wasAppStartedAgain);
@@ -147,13 +150,7 @@ TEST_F(RaidRules, AStartIsPaidByWhatItAsksFor) {
       EXPECT_EQ(Progress(), EnumRaidProgressState::NONE);
     }
     ASSERT_EQ(RefusalOfStart(RAID_BATTLE, "1倍"), 0);
-    const OutputRaidBattleStart& again = *QuestManager::Current()->RaidBattleInfo;
-    EXPECT_EQ(again.DamageBonusRate, 10000u);
-    EXPECT_EQ(again.ActiveBlessListArray[0]->Amount, 6u);
-    EXPECT_EQ(again.RentalPartyInfo->UserId, lender);
-    ASSERT_TRUE(Refresh());
-    EXPECT_EQ(tower.RaidStaminaNow, 60u);
-    EXPECT_EQ(Blessings(), blessings - 6);
+    expectPaidOnce();
   }
 
   ASSERT_EQ(CodeOf(InputRaidBattleRetire{}), 0);

@@ -3,6 +3,7 @@
 
 #include "api/observation/observation_calls.h"
 #include "api/shared/shared.h"
+#include "client/testing/belongings.h"
 #include "client/testing/party_ways.h"
 #include "engine/platform/platform.h"
 #include "engine/ui/input/scroll_rect.h"
@@ -13,6 +14,7 @@
 #include "modes/observation/observation_manager.h"
 #include "modes/observation/observation_utility.h"
 #include "modes/observation/team_top.h"
+#include "sound/audio_common_system.h"
 
 namespace velden {
 namespace {
@@ -306,9 +308,14 @@ TEST_F(ObservationRoad, ATeamIsCalledBackWithoutFindsUnlessItHasReturned) {
   WaitFor("_observeButton");
   EXPECT_EQ(StateOf(RUINS), STARTED);
   Touch("_observeButton");
+  WaitFor("はい");
+  AudioCommonSystem::Asked().Clear();
   Touch("はい");
   WaitUntil([] { return StateOf(RUINS) == NOT_STARTED; });
+  EXPECT_TRUE(AudioCommonSystem::Asked().Contains("SeSystemRequest 114"));
+  EXPECT_FALSE(AudioCommonSystem::Asked().Contains("SeSystemRequest 1")) << "one sound for a touch";
   EXPECT_EQ(Kurel(), before);
+  EXPECT_EQ(WrongBelongings(app->server.game), "");
   EXPECT_THAT(Texts(), Contains("準備完了"));
 
   Touch("_observeButton");

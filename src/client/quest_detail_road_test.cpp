@@ -382,6 +382,22 @@ TEST_F(QuestDetailRoad, PlaysAreAddedOnceAlsoWhenOnlyTheRefreshFails) {
   Look("plays_at_their_limit");
 }
 
+TEST_F(QuestDetailRoad, PlaysWhoseAnswerWasLostAreNotPaidForAgain) {
+  auto node = [] { return NodeOf(DAILY_QUEST, "daily_book_normal"); };
+  std::uint32_t plays = node()->NodeInfo->PlayCount, orbs = VeldenManager::GetOrbTotalNum();
+  OpenPlayCountRecovery(node(), {}, {});
+  Touch("_orbUseButton");
+  LoseAnswer("quest/buildup/add");
+  Touch("_useButton");
+  WaitToRead("リトライ");
+  Touch("キャンセル");
+  WaitToRead("OK");
+  Touch("OK");
+  WaitFor("_itemUseButton");
+  EXPECT_EQ(TextOf("_playCountText"), ToText(plays + 1));
+  EXPECT_EQ(VeldenManager::GetOrbTotalNum(), orbs - node()->NodeInfo->AddValue);
+}
+
 TEST_F(QuestDetailRoad, AnArenaSpeaksOfChallengesAndMayTakeNoOrbs) {
   auto node = New<QuestNodeInfo>();
   node->QuestCategory = BATTLE_ARENA_QUEST;

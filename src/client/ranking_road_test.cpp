@@ -185,7 +185,7 @@ TEST_F(RankingRoad, TheOfferToJoinWaitsUntilGroupsAreExplained) {
   OpenRanking();
   LocalSaveManager::Delete("contentFirstViewTutorial.dat");
   Touch("グループ");
-  WaitUntil([&] { return app->stage.IsShown("近い戦力の50人と、戦力の伸びを競います。"); });
+  WaitUntil([&] { return app->stage.IsShown("近い戦力の50人と、総戦力を競います。"); });
   app->stage.Wait(1);
   Look("ranking_explained");
   EXPECT_FALSE(app->stage.IsShown("参加"));
@@ -193,7 +193,7 @@ TEST_F(RankingRoad, TheOfferToJoinWaitsUntilGroupsAreExplained) {
   Touch("参加");
   WaitForRows();
   Touch("_helpButton");
-  WaitUntil([&] { return app->stage.IsShown("近い戦力の50人と、戦力の伸びを競います。"); });
+  WaitUntil([&] { return app->stage.IsShown("近い戦力の50人と、総戦力を競います。"); });
   app->stage.Wait(1);
   app->stage.PressBack();
   WaitForRows();

@@ -28,9 +28,9 @@ TaskOf<bool> AwaitedAnswer(Ref<PopupAnswer> answer) {
 
 }  // namespace
 
-TaskOf<bool> AskYesNo(String title, String message, PopupOptions options) {
+TaskOf<bool> AskYesNo(String title, String message, PopupOptions options, std::int32_t yesSe) {
   auto answer = New<PopupAnswer>();
-  Popup::GeneratePopupYesNo(title, message, AnsweringButton(answer, /*isYes=*/true, Se::SND_SYSTEM_KETTEI),
+  Popup::GeneratePopupYesNo(title, message, AnsweringButton(answer, /*isYes=*/true, yesSe),
                             AnsweringButton(answer, /*isYes=*/false, Se::SND_SYSTEM_CANCEL), options);
   co_return co_await AwaitedAnswer(answer);
 }

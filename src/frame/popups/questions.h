@@ -7,7 +7,8 @@
 
 namespace velden {
 
-TaskOf<bool> AskYesNo(String title, String message, PopupOptions options = {});
+TaskOf<bool> AskYesNo(String title, String message, PopupOptions options = {},
+                      std::int32_t yesSe = 1);  // SND_SYSTEM_KETTEI
 // With a picture.
 TaskOf<bool> AskAboutPicture(String title, String message, String bannerPath, PopupOptions options = {});
 // One button, which plays the sound `closeSe`.

@@ -40,6 +40,7 @@ void SetAway(ObservationAppCommonInfo& team, std::uint64_t endAt) {
 void SetHome(ObservationAppCommonInfo& team) {
   team.CurrentState = EnumObservationState::NOT_STARTED;
   team.ConnectInfo->State = static_cast<std::uint32_t>(team.CurrentState);
+  team.ConnectInfo->EndAt = 0;
 }
 
 // For a call about one team.

@@ -2,12 +2,15 @@
 
 #include "api/quest/quest_request.h"
 #include "engine/ui/canvas.h"
+#include "frame/popups/loading_disp.h"
 #include "frame/screens/spend.h"
 #include "frame/screens/sub_screen.h"
 #include "frame/screens/ui_utility.h"
+#include "frame/state/velden_manager.h"
 #include "home/menu/global_menu.h"
 #include "master/enums/items.h"
 #include "master/items/materials.h"
+#include "net/web_request_manager.h"
 #include "quest/quest_nodes.h"
 #include "sound/se.h"
 #include "storage/assets/resource_common.h"
@@ -16,6 +19,16 @@ namespace velden {
 
 VELDEN_COMPONENT(RecoveryItemUseModalController)
 VELDEN_COMPONENT(RecoveryOrbUseModalController)
+
+namespace {
+
+Refresh NewCounts() {
+  return Refresh()
+      .Then(QuestRequest::QuestListRequest())
+      .Resources({.BoxItem = true, .BoxEmblem = true, .GameMissionInfo = true, .NewPresent = true});
+}
+
+}  // namespace
 
 void RecoveryUseModal::Initialize() {
   SetCloseButtonAction([modal = Ptr<RecoveryUseModal>(this)] { return Cancel(modal); });
@@ -57,10 +70,8 @@ Task RecoveryUseModal::UseRequest() {
   std::uint32_t count = _recoveryCount;
   Ref<CommonQuestCommonNode> node = _questNodeInfo->NodeInfo;
   auto add = QuestRequest::QuestCountRecoveryRequest(node->QuestCategory, node->Id, count, _payment.isItem);
-  Refresh refresh = Refresh()
-                        .Then(QuestRequest::QuestListRequest())
-                        .Resources({.BoxItem = true, .BoxEmblem = true, .GameMissionInfo = true, .NewPresent = true});
-  if (!co_await Spend(this, {add}, refresh)) co_return;
+  RunOutcome outcome = co_await Spend(this, {add}, NewCounts());
+  if (outcome.leadsToTitle || (!outcome && !co_await WereAdded(node))) co_return;
 
   // A new quest list replaces this node. Where none has come, the old one must know of the plays that were paid for.
   node->PlayCount += count;
@@ -73,6 +84,19 @@ Task RecoveryUseModal::UseRequest() {
   if (RecoverySuccessCallback) RecoverySuccessCallback();
   GlobalMenuController::EraseStack(1);
   CloseForGood();
+}
+
+// A failed call may have lost only its answer. Then the plays have been paid for, and aren't offered once more.
+TaskOf<bool> RecoveryUseModal::WereAdded(Ref<CommonQuestCommonNode> before) {
+  LoadingHold loading;
+  Refresh counts = NewCounts();
+  auto calls = List<Ref<RequestTask>>::Empty();
+  for (auto& call : counts.requests()) calls.Add(call);
+  co_await WebRequestManager::OrderExecute(this, calls, {}, /*showErrorDialog=*/false).IgnoringResult();
+  auto now = VeldenManager::GetQuestNodeInfoFromNodeId(static_cast<EnumQuestListTabType>(before->TabEnum),
+                                                       _questNodeInfo->QuestCategory, before->Id,
+                                                       /*isOpenCheck=*/false);
+  co_return now && now->NodeInfo->AddCount > before->AddCount;
 }
 
 Task RecoveryUseModal::Cancel(Ptr<RecoveryUseModal> modal) {

@@ -24,6 +24,7 @@ class RecoveryUseModal : public RecoveryModal {
  private:
   Task UpdateAfterCount(std::uint32_t count);
   Task UseRequest();
+  TaskOf<bool> WereAdded(Ref<CommonQuestCommonNode> before);
   static Task Cancel(Ptr<RecoveryUseModal> modal);
   void CloseForGood();
 

@@ -56,7 +56,6 @@ std::vector<int> CheckTalkDataConfirmChange(std::string_view before, std::string
 }
 
 void EditedScript::Open(std::string_view script) {
-  if (script.starts_with("\xEF\xBB\xBF")) script.remove_prefix(3);
   std::string_view header = HeaderIn(script);
   OpenBody(BodyOf(script));
   settings = ReadScriptSettings(header);
@@ -65,8 +64,8 @@ void EditedScript::Open(std::string_view script) {
   MarkSaved();
 }
 
-String EditedScript::ExportHeader() const {
-  String needs = ResourceEntries(rows(), fileName);
+String EditedScript::ExportHeader(const String& name) const {
+  String needs = ResourceEntries(rows(), name);
   bool isTheSame = !_opened.text.IsNullOrEmpty() && needs == _opened.needs && settings == _opened.settings;
   return isTheSame ? _opened.text : WriteScriptHeader(needs, settings);
 }

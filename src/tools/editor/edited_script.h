@@ -13,13 +13,16 @@ class EditedScript : public ScriptDocument {
 
   void Open(std::string_view script);
   // The header stays as it was written for as long as the rows need the same and the settings are the same.
-  String ExportHeader() const;
-  String ExportText() const { return ExportHeader() + ExportBody(); }
+  String ExportHeader() const { return ExportHeader(fileName); }
+  String ExportText() const { return ExportText(fileName); }
+  String ExportText(const String& name) const { return ExportHeader(name) + ExportBody(); }  // for a file of this name
 
   bool IsDirty() const;  // it differs from what was opened or saved last
   void MarkSaved() { _saved = ExportText(); }
 
  private:
+  String ExportHeader(const String& name) const;
+
   struct Header {
     String text = "", needs = "";
     ScriptSettings settings;

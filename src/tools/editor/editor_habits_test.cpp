@@ -169,6 +169,19 @@ TEST_F(EditorHabits, AStepBackShowsWhatItChanged) {
   EXPECT_TRUE(stage.IsShown("150:"));
 }
 
+TEST_F(EditorHabits, ATextThatIsHigherThanTheWindowIsSeenFromItsBeginning) {
+  std::string lines;
+  for (int i = 0; i < 60; ++i) lines += "あ\n";
+  Open(("<touch><touch>" + lines + "<touch>").c_str());
+  float& scrolled = stage.Get<ScrollRect>("_mainEditor").content->transform.anchoredPosition.y;
+  editor().TagJump(2);
+  float top = scrolled;
+  for (int row : {0, 2, 2, 3, 2}) {
+    editor().SelectTagIndex(row);
+    if (row == 2) EXPECT_EQ(scrolled, top);
+  }
+}
+
 TEST_F(EditorHabits, WhatIsCopiedOrTypedBreaksNoScript) {
   Open("a<color, #FF0000>b</color>\n<color, #00FF00>c</color><touch>");
   editor().Edit([](EditedScript& script) { script.MarkRange(1, 6); });
@@ -243,14 +256,15 @@ TEST_F(EditorHabits, EveryScriptOfTheGameComesBackFromItsFileAndFromTheClipboard
 }
 
 TEST_F(EditorHabits, WhatOthersHaveSavedMeanwhileIsNotOverwrittenUnasked) {
-  String path = ScriptFiles::PathOf("shared");
+  String path = ScriptFiles::PathOf("shared", ScriptFiles::PLAIN);
   auto save = [&] {
     stage.PressKeys('S', {Keyboard::CONTROL});
     stage.Step();
   };
-  ASSERT_EQ(ScriptFiles::Save(path, "<touch>"), "");
+  ASSERT_EQ(ScriptFiles::Save(path, "\xEF\xBB\xBF<touch>"), "");  // as other editors begin a file
   editor().StartTask(editor().OpenScript(path));
   stage.Step();
+  EXPECT_FALSE(stage.IsShown("Dialog")) << "nothing has changed";
   ASSERT_EQ(ScriptFiles::Save(path, "<touch>theirs"), "");
   AddTag("タッチ待機");
   save();

@@ -75,10 +75,10 @@ TaskOf<bool> TalkScriptEditorController::MayWriteTo(String path) {
 
 // Gives what went wrong, else an empty text.
 String TalkScriptEditorController::SaveTo(const String& path) {
-  String text = _script.ExportText(), problem = ScriptFiles::Save(path, text.view());
-  if (!problem.IsNullOrEmpty()) return problem;
+  String name = ScriptFiles::NameOf(path), text = _script.ExportText(name);
+  if (String problem = ScriptFiles::Save(path, text.view()); !problem.IsNullOrEmpty()) return problem;
   _path = path;
-  _script.fileName = ScriptFiles::NameOf(path);
+  _script.fileName = name;
   _script.MarkSaved();
   _onDisk = text.str();
   return "";
@@ -126,8 +126,9 @@ Task TalkScriptEditorController::OnClickedToolExportButton() {
   if (!IsActive) co_return;
   String path = co_await AskWhereTo("書き出すファイル名", "書き出し", ScriptFiles::PLAIN);
   if (path.IsNull()) co_return;
-  String problem = path == _path ? SaveTo(path) : ScriptFiles::Save(path, _script.ExportText().view());
-  co_await TellSaved(ScriptFiles::NameOf(path) + ScriptFiles::PLAIN, problem);
+  String name = ScriptFiles::NameOf(path);
+  String problem = path == _path ? SaveTo(path) : ScriptFiles::Save(path, _script.ExportText(name).view());
+  co_await TellSaved(name + ScriptFiles::PLAIN, problem);
 }
 
 Task TalkScriptEditorController::OnApplicationEndButton() {

@@ -66,6 +66,7 @@ Task TalkScriptEditorController::TalkScriptPreview(String text) {
   if (String faults = FaultsOf(text); !faults.IsNullOrEmpty())
     if (!co_await AskInEditor(faults, {"再生", "キャンセル"}) || !IsActive) co_return;
   TryLoadUserName();
+  TagSoundPlayer::Instance().StopStreams();
   IsActive = false;
   _isPreviewing = true;
   StartEditorCameras(false);

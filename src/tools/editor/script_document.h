@@ -16,7 +16,7 @@ struct ScriptRow {
   bool isMarked = false;  // for copying
   bool isHidden = false;  // by a filter
 
-  bool IsTag() const { return text.view().starts_with('<'); }
+  bool IsTag() const { return text.view().starts_with('<') && text.view().ends_with('>'); }
   std::string_view Keyword() const;  // of a tag
   // As the player reads them. Of a text: itself. Of a choice: label, text, label, text ...
   std::vector<String> Arguments() const;

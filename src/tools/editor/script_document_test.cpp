@@ -28,6 +28,15 @@ TEST(ScriptDocument, ARowIsATagARunOfTextOrAWholeChoiceAndAllIsWrittenBackAsItWa
   EXPECT_THAT(document.rows()[3].Arguments(), ElementsAre("a", "x y"));
 }
 
+// As the player shows it.
+TEST(ScriptDocument, ATagThatIsNeverClosedIsText) {
+  ScriptDocument document;
+  document.OpenBody("<wait, 1><bg, a\n, 1");
+  EXPECT_THAT(document.rows()[1].Arguments(), ElementsAre("<bg, a\n, 1"));
+  EXPECT_EQ(PanelOf(document.rows()[1]).keyword, std::string());
+  EXPECT_EQ(document.rows()[1].With(0, "bg"), "bg");
+}
+
 TEST(ScriptRow, OneArgumentChangesAndTheOthersStayAsTheyWereWritten) {
   struct Case {
     const char* text;

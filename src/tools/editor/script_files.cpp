@@ -24,6 +24,7 @@ String ScriptFiles::GamePath() { return (Content::Root() / "Talk/").string(); }
 ScriptFiles::Loaded ScriptFiles::Load(const String& path) try {
   std::optional<std::string> bytes = ReadFile(path);
   if (!bytes) return {.problem = "ファイルが見つかりませんでした。"};
+  if (bytes->starts_with("\xEF\xBB\xBF")) bytes->erase(0, 3);
   if (!path.EndsWith(PACKED)) return {std::move(bytes)};
   return {DecodePacked<MasterTalkScriptRecord>(*bytes)->TalkScript.str()};
 } catch (const std::exception& error) {

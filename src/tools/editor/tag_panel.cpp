@@ -23,6 +23,13 @@ bool IsPicture(TalkResource resource) {
   return resource == TalkResource::BG || resource == TalkResource::ITEM || resource == TalkResource::IMAGE_2D;
 }
 
+String Completed(const TagPanel& panel, std::size_t param, const String& typed) {
+  const char* whenEmpty = panel.params[param].whenEmpty;
+  if (whenEmpty && typed.Trim().IsNullOrEmpty()) return whenEmpty;
+  bool lacksZero = typed.StartsWith(".") && panel.WidgetOf(param) == ParamWidget::DECIMAL;
+  return lacksZero ? "0" + typed : typed;  // the player reads ".5" as 5
+}
+
 String DescribeUnknown(const ScriptRow& row) { return "不明なタグ : " + PlainText(row.text); }
 
 }  // namespace
@@ -33,7 +40,7 @@ std::span<const std::span<const TagPanel>> AllTagPanels() {
 }
 
 const TagPanel& PanelOf(const ScriptRow& row) {
-  static constexpr TagPanel Unknown{.keyword = "?", .name = "不明なタグ", .describe = DescribeUnknown};
+  static constexpr TagPanel Unknown{.keyword = "?", .describe = DescribeUnknown};
   const TagPanel* panel = FindPanel(row);
   return panel ? *panel : Unknown;
 }
@@ -107,8 +114,7 @@ int ChosenOf(const std::vector<ParamChoice>& choices, const ScriptRow& row, std:
 String Changed(const ScriptRow& row, std::size_t param, const String& value) {
   if (value == ValueOf(row, param)) return row.text;  // also where the tag leaves it out
   const TagPanel& panel = PanelOf(row);
-  const char* whenEmpty = param < panel.params.size() ? panel.params[param].whenEmpty : nullptr;
-  ScriptRow changed{.text = row.With(param, whenEmpty && value.Trim().IsNullOrEmpty() ? String(whenEmpty) : value)};
+  ScriptRow changed{.text = row.With(param, param < panel.params.size() ? Completed(panel, param, value) : value)};
   for (std::size_t i = 0; i < panel.params.size(); ++i) {
     if (i == param || !panel.params[i].list) continue;
     std::vector<ParamChoice> choices = ChoicesOf(panel.params[i], changed);

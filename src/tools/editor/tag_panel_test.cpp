@@ -103,7 +103,7 @@ TEST_F(TagPanelTest, AChangeBringsWhatBelongsToIt) {
   for (auto [tag, param, value, changed] : {
            Case{"<bg, x, 1, 2.0>", 2, " ", "<bg, x, 1, 1.0>"},
            Case{"<bg, [BreedBG], 1, 2.0>", 2, "", "<bg, [BreedBG], 1, 0.1>"},
-           Case{"<bgBivStart, 1, 2>", 1, "", "<bgBivStart, 1, 1.0>"},
+           Case{"<bgBivStart, 1, 2>", 1, "", "<bgBivStart, 1, 1.0>"}, Case{"<wait, 1>", 0, ".5", "<wait, 0.5>"},
            Case{"<charaVoice, 001_001, 3>", 0, "003", "<charaVoice, 003, 3>"},
            Case{"<charaVoice, 001, 99>", 0, "003", "<charaVoice, 003, 99>"},  // it was nobody's, and is left alone
            Case{"<monsterSound,0001,4>", 0, "?", "<monsterSound,?,4>"},
@@ -141,6 +141,7 @@ TEST_F(TagPanelTest, TheListsNameWhatTheGamesScriptsUse) {
     }
   }
   EXPECT_THAT(unknown, testing::ElementsAre("BGMFadeIn フェードイン時間: 800"));  // it is kept as it is
+  EXPECT_THAT(stage.Logged(LogKind::WARNING), testing::IsEmpty()) << "each monster has its sounds";
 }
 
 }  // namespace

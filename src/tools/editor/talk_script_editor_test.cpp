@@ -8,6 +8,7 @@
 #include "engine/testing/print.h"
 #include "frame/state/velden_manager.h"
 #include "master/system/resource_images.h"
+#include "sound/engine/audio_manager.h"
 #include "talk/player/talk_script_manager.h"
 #include "talk/view/talk_script_view.h"
 #include "tools/editor/pages/edit_tool.h"
@@ -77,6 +78,17 @@ TEST_F(TalkScriptEditorTest, WorkIsSavedUnderANameAndNeverLostUnasked) {
   EXPECT_EQ(editor().Script().Count(), 8);
   saveAs("in/first", {"_no"});  // it would replace the other one
   EXPECT_THAT(*ScriptFiles::Load(ScriptFiles::PathOf("in/first")).text, testing::EndsWith("1.0><touch>"));
+
+  // Its header names the sounds of its own chapter.
+  Open("<chapterLimitedSound, , 0>");
+  saveAs("mainstory_1_2", {"_yes"});
+  EXPECT_EQ(*ScriptFiles::Load(ScriptFiles::PathOf("mainstory_1_2")).text, editor().Script().ExportText().str());
+  stage.Tap("_exportButton");
+  stage.Get<InputField>("Dialog/_input").SetText("mainstory_1_3");
+  stage.Tap("Dialog/_yes");
+  stage.Step();
+  EXPECT_THAT(*ScriptFiles::Load(ScriptFiles::PathOf("mainstory_1_3", ScriptFiles::PLAIN)).text,
+              testing::HasSubstr("<sound, chapterLimited,Talk/mainstory_1_3>"));
 }
 
 TEST_F(TalkScriptEditorTest, APreviewPlaysTheScriptAndTheEditorComesBackHoweverItEnds) {
@@ -327,6 +339,20 @@ TEST_F(TalkScriptEditorTest, AFieldShowsWhatTheScriptHas) {
   stage.Type("b");
   stage.PressKey(KeyCode::ENTER);
   EXPECT_THAT(Body(), testing::EndsWith("<randomGoto, a, , b, >"));
+
+  Open("<talkHeader, アオイ, 1, 1, 0, 44, 0, #FFFFFF, #88735d, 000, , 603><charaIn, suzu>");
+  EXPECT_FALSE(stage.Find("_paramView").GetInChildren<Toggle>().back()->IsOn()) << "the player makes no typing sound";
+  stage.Tap("1:");
+  EXPECT_EQ(lists().back()->captionText->text, "なし") << "no effect";
+
+  Open("一\r\n二<touch>");
+  fields()[0]->ActivateInputField();
+  fields()[0]->DeactivateInputField();
+  EXPECT_EQ(Body(), "一\r\n二<touch>");
+  fields()[0]->ActivateInputField();
+  for (int i = 0; i < 2; ++i) stage.PressKey(KeyCode::BACKSPACE);
+  stage.PressKey(KeyCode::BACK);
+  EXPECT_EQ(Body(), "一<touch>") << "a line break goes at once";
 }
 
 TEST_F(TalkScriptEditorTest, ThePagesFindFilterAndTakeBack) {
@@ -484,6 +510,12 @@ TEST_F(TalkScriptEditorTest, SoundsAreHeardInTheirRowsAndPutIntoTheScript) {
   EXPECT_EQ(rows.at(6).Keyword(), "charaVoice");
   EXPECT_EQ(editor().Script().selected, 6);
 
+  TagSound music = *PanelOfKeyword("BGMFadeIn").sound({.text = "<BGMFadeIn, 20, 0>"});
+  TagSoundPlayer::Instance().Play(music);
+  TagSoundPlayer::Instance().StopStreams();
+  stage.Wait(0.5);
+  EXPECT_FALSE(TagSoundPlayer::Instance().IsPlaying(music)) << "it was stopped while its table was read";
+
   // A row that goes takes its stream with it.
   int streams = rowOf("ENVFadeIn");
   TagSound stream = PanelOf(rows[streams]).sound(rows[streams]).value();
@@ -498,6 +530,18 @@ TEST_F(TalkScriptEditorTest, SoundsAreHeardInTheirRowsAndPutIntoTheScript) {
   stage.Step();
   stage.Tap(*stage.world.FindAll<TagSoundButton>().front());
   stage.Look("editor_sounds");
+
+  Open("<touch>");
+  TagSoundPlayer::Instance().Play(music);
+  stage.WaitUntil([&] { return TagSoundPlayer::Instance().IsPlaying(music); });
+  stage.Tap("_previewButton");
+  stage.WaitUntil([&] { return !TagSoundPlayer::Instance().IsPlaying(music); });  // nobody could stop it now
+
+  TagSoundPlayer::Instance().Play(music);
+  stage.WaitUntil([&] { return TagSoundPlayer::Instance().IsPlaying(music); });
+  editor().gameObject().Destroy();
+  const auto& heard = AudioCommonSystem::GetAudioManager()->PlayAudioSourceStreamList();
+  stage.WaitUntil([&] { return std::ranges::none_of(heard, &PlayAudioSourceStream::isUse); });
 }
 
 }  // namespace

@@ -42,7 +42,9 @@ const char* TemplateFor(ParamWidget widget) {
   }
 }
 
-String NotListed(const String& value) { return Format("{0}（一覧にありません）", value); }
+String NotListed(const String& value) {
+  return value.IsNullOrEmpty() ? String("なし") : Format("{0}（一覧にありません）", value);
+}
 constexpr auto NothingToChoose = "データが存在しません。";
 
 // Refuses what would break the tag, also when it is pasted; a tab ends in nothing.
@@ -69,15 +71,19 @@ void FillList(Dropdown& dropdown, const std::vector<ParamChoice>& choices, std::
 
 class TagParamFreeText : public TalkScriptEditorTagParam {
   Layout<InputField> _input{this, "_input"};
+  // A line break is one letter here, also where the file has two.
+  String Shown(const ScriptRow& row) const { return ValueOf(row, _param).Replace("\r", ""); }
   void Created() override {
-    _input->onEndEdit.Add([this](const String& text) { Write(text); });
+    _input->onEndEdit.Add([this](const String& text) {
+      if (text != Shown(_row)) Write(text);
+    });
   }
   void Show(const ScriptRow& row) override {
     ParamWidget widget = PanelOf(row).WidgetOf(_param);
     if (widget == ParamWidget::INTEGER) _input->contentType = InputContentType::INTEGER;
     if (widget == ParamWidget::DECIMAL) _input->contentType = InputContentType::DECIMAL;
     Refuse(*_input, row.IsTag() ? ",<>" : "<");
-    ShowIn(*_input, ValueOf(row, _param));
+    ShowIn(*_input, Shown(row));
   }
   // A field of several lines is as high as its text.
   void LateUpdate() override {
@@ -90,6 +96,10 @@ class TagParamFreeText : public TalkScriptEditorTagParam {
 VELDEN_COMPONENT(TagParamFreeText)
 
 class TagParamCheckBox : public TalkScriptEditorTagParam {
+  static bool IsOn(const String& value, ArgumentType type) {  // for the player
+    if (type == ArgumentType::INTEGER) return TalkScriptUtility::Str2int(value.view()) > 0;
+    return type == ArgumentType::STRICT_FLAG ? value == "1" : value != "0";
+  }
   Layout<Toggle> _toggle{this, "_toggle"};
   void Created() override {
     _toggle->onValueChanged.Add([this](bool isOn) { Write(isOn ? "1" : "0"); });
@@ -97,8 +107,7 @@ class TagParamCheckBox : public TalkScriptEditorTagParam {
   void Show(const ScriptRow& row) override {
     const TagKind* kind = PanelOf(row).Kind();
     const ArgumentKind* argument = kind ? kind->ArgumentAt(_param) : nullptr;
-    bool isStrict = argument && argument->type == ArgumentType::STRICT_FLAG;
-    _toggle->SetIsOnWithoutNotify(isStrict ? ValueOf(row, _param) == "1" : ValueOf(row, _param) != "0");
+    _toggle->SetIsOnWithoutNotify(IsOn(ValueOf(row, _param), argument ? argument->type : ArgumentType::WAIT_FLAG));
   }
 };
 VELDEN_COMPONENT(TagParamCheckBox)

@@ -110,7 +110,7 @@ void TagRowList::ScrollTo(int row) {
   int place = PlaceOf(row);
   for (int i = 0; i < place; ++i) above += CellHeightAtIndex(i) + _spacingHeight;
   float scrolled = _scrollRect().content->transform.anchoredPosition.y, view = transform().Size().y;
-  float below = above + CellHeightAtIndex(place) - view;
+  float below = std::min(above + CellHeightAtIndex(place) - view, above);  // of a higher row its beginning is seen
   if (scrolled >= below && scrolled <= above) return;
   _scrollRect().content->transform.anchoredPosition.y = std::clamp(scrolled, std::max(0.f, below), above);
   UpdateItemDataList();

@@ -17,13 +17,14 @@ bool Has(const auto& player, std::int32_t number) {
   return player.LoadAsset() && player.LoadAsset()->GetRequestParams(number);
 }
 
-template <class Player>
-Task LoadAndPlay(Ptr<Player> player, TagSound sound) {
-  if (!player->LoadAsset()) co_await player->LoadCoroutine(sound.table);
-  if (Has(*player, sound.number)) player->Request(sound.number);
-}
-
 }  // namespace
+
+template <class Player>
+Task TagSoundPlayer::LoadAndPlay(Ptr<Player> player, TagSound sound) {
+  if (!player->LoadAsset()) co_await player->LoadCoroutine(sound.table);
+  bool isStillAwaited = std::erase(_awaited, sound) > 0;
+  if (isStillAwaited && Has(*player, sound.number)) player->Request(sound.number);
+}
 
 TagSoundPlayer& TagSoundPlayer::Instance() {
   return *TalkScriptEditorController::Instance()->gameObject().GetOrAdd<TagSoundPlayer>();
@@ -35,6 +36,8 @@ const TagSoundPlayer::Table* TagSoundPlayer::Find(const TagSound& sound) const {
 }
 
 void TagSoundPlayer::Play(const TagSound& sound, std::uint32_t row) {
+  if (std::ranges::count(_awaited, sound)) return;
+  _awaited.push_back(sound);
   if (!Find(sound)) {
     GameObject& home = *gameObject().NewChild("Sounds");
     if (sound.isStream)
@@ -52,6 +55,7 @@ void TagSoundPlayer::Play(const TagSound& sound, std::uint32_t row) {
 }
 
 void TagSoundPlayer::Stop(const TagSound& sound) {
+  std::erase(_awaited, sound);
   if (!IsPlaying(sound)) return;
   const Table& table = *Find(sound);
   if (table.streams)

@@ -20,6 +20,7 @@ class TagSoundPlayer : public Component {
   bool IsPlaying(const TagSound& sound) const;
 
   void Update() override;
+  void Disabled() override { StopStreams(); }
 
  private:
   struct Table {
@@ -32,9 +33,12 @@ class TagSoundPlayer : public Component {
     std::uint32_t row;
   };
   const Table* Find(const TagSound& sound) const;
+  template <class Player>
+  Task LoadAndPlay(Ptr<Player> player, TagSound sound);
   std::vector<Table> _tables;
-  std::vector<Stream> _streams;  // that have been started
-  std::uint32_t _version = 0;    // of the script, when its rows were looked through
+  std::vector<TagSound> _awaited;  // until their tables are there
+  std::vector<Stream> _streams;    // that have been started
+  std::uint32_t _version = 0;      // of the script, when its rows were looked through
 };
 
 // ▶ on the row of a tag that has a sound, and ■ while it plays.
