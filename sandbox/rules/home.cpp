@@ -6,6 +6,7 @@
 #include "frame/helpers/date_time.h"
 #include "master/system/home.h"
 #include "sandbox/game_servers.h"
+#include "sandbox/player/progress.h"
 #include "sandbox/rule.h"
 
 namespace velden::sandbox {
@@ -40,7 +41,7 @@ VELDEN_RULE(HomeBannerReward) {
 // An offer's page is content/web/offer/ID/index.html.
 VELDEN_RULE(OfferWallList) {
   Window month = Current(Period::MONTH);
-  if (!player.Count("offer/kazami"))
+  if (!player.Count("offer/kazami") && HasContent(player, "イベントクエスト"))  // its button leads there
     Append(out.ScheduleArray, {"kazami", Number(EnumOfferWallDisplayLocationType::HOME), "風見祭 開催中！", month.start,
                                month.end, 1, "quest/event"});
   if (!player.Count("offer/weekly_gift"))

@@ -71,7 +71,7 @@ TEST_F(HomeRoad, TheRiderGreetsOnceAndAnswersTouches) {
   VisitPresents();
   WaitUntil([this] { return app->stage.IsShown("_talkWindowText"); });
   EXPECT_TRUE(MovesLips());
-  WaitForText("_talkWindowText", "おはよう！ 今日はどこまで走ろうか？");
+  WaitForText("_talkWindowText", "待ってたよ！ 今日はどこまで走ろうか？");
   Look("home_greeting");
   EXPECT_FALSE(VeldenManager::state->IsGreetingFlg);
   WaitForSilence();

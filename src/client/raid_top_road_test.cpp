@@ -339,6 +339,7 @@ TEST_F(RaidTopRoad, AnyOfItsCallsMayFail) {
 TEST_F(RaidTopRoad, AFloorsBossKeepsItsWounds) {
   StartInTower(30, FullProgress, [](SandboxPlayer&, sandbox::TowerRun& run) { MeetFloorBoss(run); });
   WaitUntilReady();
+  app->stage.Wait(2);  // the dragon leaps, and turns around
   Look("floor_boss_top");
   Touch("_monsterDetailButton");
   Touch("討伐報酬");

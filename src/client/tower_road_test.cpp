@@ -318,6 +318,7 @@ TEST_F(TowerRoad, AFloorsBossWaitsAtItsEnd) {
   StartInTower(30, 9500);
   Touch("_crossingButton");
   WaitPastFinds("_battleButton");
+  app->stage.Wait(2);  // it leaps, and turns around
   Look("tower_floor_boss");
   EXPECT_TRUE(TowerCommon::GetRaidBossInfo(/*isSolo=*/true));
   ExpectAsOnServer();

@@ -11,7 +11,8 @@
 namespace velden {
 
 void CheckSupportParty(const Ref<CommonRaidRentalPartyInfo>& party) {
-  if (!party || party->TagListArray.IsNull()) return;
+  if (!party) return;
+  if (party->TagListArray.IsNull()) party->TagListArray = Array<Ref<CommonRaidPartyTag>>::Empty();
   for (auto& tag : party->TagListArray) {
     CheckKnownIfLoaded<MasterRider>(tag->Rider->RiderId);
     CheckKnownIfLoaded<MasterTavrin>(tag->Tavrin->TavrinId);

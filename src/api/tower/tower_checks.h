@@ -7,7 +7,8 @@ namespace velden {
 struct CommonRaidBossInfo;
 struct CommonRaidRentalPartyInfo;
 
-void CheckSupportParty(const Ref<CommonRaidRentalPartyInfo>& party);  // null, or without tags: there is none
+// Null: there is none. Where its tags are nil, it has an empty list of them from here on.
+void CheckSupportParty(const Ref<CommonRaidRentalPartyInfo>& party);
 void CheckSupportParties(const Array<Ref<CommonRaidRentalPartyInfo>>& parties);
 void CheckRaidBosses(const Array<Ref<CommonRaidBossInfo>>& bosses);
 

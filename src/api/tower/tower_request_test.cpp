@@ -65,6 +65,10 @@ TEST_F(TowerRequestTest, TheStrongestSupportGoesAlongUnlessThePlayerHasChosen) {
   EXPECT_EQ(Offer({LentParty("b", 30), LentParty("d", 50)}), "d[b]");
   EXPECT_EQ(Offer({LentParty("a", 5), LentParty("d", 50)}), "[d]a");
   EXPECT_FALSE(tower.IsSelectedSupportParty);
+  auto bare = LentParty("e");
+  bare->TagListArray = nullptr;
+  EXPECT_EQ(Offer({bare, LentParty("a", 5)}), "[a]e");
+  EXPECT_EQ(tower.SupportPartyList[1]->TagListArray.Count(), 0) << "its screens go through them";
   EXPECT_EQ(Offer(Parties::Empty()), "");
   EXPECT_FALSE(tower.NowSelectSupportParty);
 }

@@ -9,6 +9,7 @@
 #include "engine/ui/input/button.h"
 #include "engine/web/url.h"
 #include "frame/lists/horizontal_scroll_view.h"
+#include "frame/popups/loading_disp.h"
 #include "frame/popups/popup.h"
 #include "frame/state/velden_manager.h"
 #include "net/log_request.h"
@@ -39,6 +40,7 @@ class TitleBannerController : public Component {
   List<Banner> _bannerList = List<Banner>::Empty();
   List<std::int32_t> _bannerIdList = List<std::int32_t>::Empty();  // of those that are shown
   float _bannerTimer = 0;
+  bool _isReady = false;
 };
 VELDEN_COMPONENT(TitleBannerController)
 
@@ -48,7 +50,7 @@ Task TitleBannerController::ShowBanners() {
   bool isAnswered = co_await WebRequestManager::OrderExecute(this, {TitleBannerRequest().BannerRequest()}, {}, false);
   _bannerList = List<Banner>::Empty();
   if (isAnswered) _bannerList.AddRange(VeldenManager::state->_titleBannerList.ToArray());
-  if (!_bannerList.Count()) co_return _bannerAnimator->SetBool("Banner", false);
+  if (!_bannerList.Count()) co_return;
 
   std::vector<Started> downloads;
   for (auto& banner : _bannerList)
@@ -57,7 +59,7 @@ Task TitleBannerController::ShowBanners() {
   for (Started& download : downloads) co_await download;
   if (!_bannerIdList.Count()) co_return;
   _horizontalScrollView->ReloadNodeContent(0);
-  _bannerAnimator->SetBool("Banner", true);
+  _isReady = true;
 }
 
 Task TitleBannerController::createTitleBanner(String url, Action<Ref<Sprite>> loadComplete) {
@@ -84,7 +86,9 @@ void TitleBannerController::Place(const Banner& banner, const Ref<Sprite>& pictu
   _bannerIdList.Add(banner->TitleBannerId);
 }
 
+// They make room for the loading indicator, which stands at their side.
 void TitleBannerController::Update() {
+  _bannerAnimator->SetBool("Banner", _isReady && !LoadingDisp::IsShowMiniLoading());
   if (_bannerIdList.Count() < 2) return;
   _bannerTimer += World::Current().deltaTime;
   if (_bannerTimer < BANNER_MOVE_TIME) return;

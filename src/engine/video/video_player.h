@@ -46,6 +46,7 @@ class VideoPlayer : public Component {
   float Time() const { return _time; }
   void SetTime(float seconds);
   int ShownPicture() const { return _shown; }  // -1: none yet
+  const RawImage& Screen() const { return *_screen; }
 
   void Update() override;
 

@@ -65,7 +65,7 @@ void PopupController::Fill(String popTitle, String popMessage, std::vector<Choic
   _listRemoveAction = std::move(listRemoveAction);
   _titleText->text = popTitle;
   _titleText->gameObject().parent()->SetActive(!popTitle.IsNullOrEmpty());
-  _messageText->text = popMessage;
+  _messageText->text = popMessage.Trim();  // an empty line at its end would part it from the buttons
   FitMessage(0);
 
   const struct {

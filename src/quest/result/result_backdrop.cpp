@@ -21,7 +21,11 @@ void ResultBackdrop::Created() {
 }
 
 void ResultBackdrop::ShowLeader() {
-  if (!VeldenManager::state->partyList.Count()) return;
+  if (!VeldenManager::state->partyList.Count()) {  // the prologue's first story: Aoi and Homura
+    _riderSprite.Load(_leaderRiderImg, ResourceCommon::GetRiderFull2DPath("001_001", 0));
+    _tavrinSprite.Load(_leaderTavrinImg, ResourceCommon::GetTavrinFull2DPath("0001", 0));
+    return;
+  }
   auto* leader = VeldenManager::GetParty()->TagListArray.Find(
       [](auto& tag) { return tag && tag->Rider && tag->Tavrin && Utility::CheckExistIDValue(tag->Tavrin->TavrinId); });
   if (!leader) return;

@@ -30,6 +30,21 @@ void MoviePlayerController::Init(Ref<VideoClip> cp, Action<> callback) {
   _moviePlayer->Prepare();
 }
 
+// On longer phones the film is dimly reflected beyond its upper and lower edge.
+void MoviePlayerController::Update() {
+  const RawImage& screen = _moviePlayer->Screen();
+  if (!screen.texture) return;
+  Vector2 film = screen.transform().Size();
+  float room = std::max((transform().Size().y - film.y) / 2, 0.0f), part = room / film.y;
+  _reflection[0]->uvRect = {0, 1, 1, -part};
+  _reflection[1]->uvRect = {0, part, 1, -part};
+  for (auto& reflection : _reflection) {
+    reflection->texture = screen.texture;
+    reflection->color = Color{0.45f, 0.45f, 0.5f, 1};
+    reflection->transform().SetSize({film.x, room});
+  }
+}
+
 void MoviePlayerController::PrepareCompleted() {
   LoadingDisp::HideMiniLoading();
   _moviePlayer->Play();
@@ -42,8 +57,14 @@ Task MoviePlayerController::Uncover() {
   _bgCanvas->SetActive(false);
 }
 
+void MoviePlayerController::MoviePlay() {
+  _skipButton->gameObject().SetActive(true);
+  _moviePlayer->Play();
+}
+
 void MoviePlayerController::OnMovieFinished() {
   ++PlayCount;
+  _skipButton->gameObject().SetActive(false);
   _movieEndAction();
 }
 

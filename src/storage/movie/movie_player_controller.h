@@ -12,17 +12,19 @@ class MoviePlayerController : public Component {
   std::int32_t PlayCount = 0;  // how often it has come to its end
 
   void Init(Ref<VideoClip> cp, Action<> callback);  // plays as soon as it can; called at each end
-  void MoviePlay() { _moviePlayer->Play(); }
+  void MoviePlay();
   Task AudioFade();  // then it stops
   void OnClickedSkipBtn();
 
   void Created() override;
+  void Update() override;
 
  private:
   void PrepareCompleted();
   void OnMovieFinished();
   Task Uncover();
   Layout<VideoPlayer> _moviePlayer{this, "_moviePlayer"};
+  Layouts<RawImage> _reflection{this, "_reflection", 2};                        // above and below the film
   Layout<GameObject> _bgBlack{this, "_bgBlack"}, _bgCanvas{this, "_bgCanvas"};  // before it until it shows
   Layout<Button> _skipButton{this, "_skipButton"};
   Action<> _movieEndAction;

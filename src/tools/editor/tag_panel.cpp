@@ -40,7 +40,7 @@ std::span<const std::span<const TagPanel>> AllTagPanels() {
 }
 
 const TagPanel& PanelOf(const ScriptRow& row) {
-  static constexpr TagPanel Unknown{.keyword = "?", .name = "不明なタグ", .describe = DescribeUnknown};
+  static constexpr TagPanel Unknown{.keyword = "?", .describe = DescribeUnknown};
   const TagPanel* panel = FindPanel(row);
   return panel ? *panel : Unknown;
 }

@@ -3,8 +3,7 @@
 //
 //   constexpr TagParam WaitParams[] = {{"待機時間", "秒"}};
 //   constexpr TagPanel FlowPanels[] = {
-//       {.keyword = "wait", .name = "一定時間待機", .caption = "{0} 秒待機", .params = WaitParams, .type =
-//       TagType::Wait}};
+//       {.keyword = "wait", .caption = "{0} 秒待機", .params = WaitParams, .type = TagType::Wait}};
 //
 // Each file of panels/ has such a list, and tag_panel.cpp names the lists.
 #pragma once
@@ -61,7 +60,6 @@ struct TagSound {
 
 struct TagPanel {
   const char* keyword;                    // "": a run of text
-  const char* name;                       // of its button in the palette
   const char* caption;                    // of a row: "{0}" is what its first argument shows
   std::span<const TagParam> params = {};  // in the tag's order
   TagType type = TagType::Standard;

@@ -344,6 +344,15 @@ TEST_F(TalkScriptEditorTest, AFieldShowsWhatTheScriptHas) {
   EXPECT_FALSE(stage.Find("_paramView").GetInChildren<Toggle>().back()->IsOn()) << "the player makes no typing sound";
   stage.Tap("1:");
   EXPECT_EQ(lists().back()->captionText->text, "なし") << "no effect";
+
+  Open("一\r\n二<touch>");
+  fields()[0]->ActivateInputField();
+  fields()[0]->DeactivateInputField();
+  EXPECT_EQ(Body(), "一\r\n二<touch>");
+  fields()[0]->ActivateInputField();
+  for (int i = 0; i < 2; ++i) stage.PressKey(KeyCode::BACKSPACE);
+  stage.PressKey(KeyCode::BACK);
+  EXPECT_EQ(Body(), "一<touch>") << "a line break goes at once";
 }
 
 TEST_F(TalkScriptEditorTest, ThePagesFindFilterAndTakeBack) {

@@ -19,20 +19,16 @@ constexpr TagParam WaitParams[] = {{"待機時間", "秒"}};
 
 constexpr TagPanel FlowPanelRows[] = {
     {.keyword = "label",
-     .name = "ラベル定義",
      .caption = "ラベル定義 : <color=#FF9988>{0}</color>",
      .params = LabelParams,
      .form = "<label, labelName>"},
-    {.keyword = "/label", .name = "ラベル終端", .caption = "ラベル終端", .form = "</label>"},
-    {.keyword = "goto", .name = "ラベルへ移動", .caption = "{0} のラベルへ移動", .params = GotoParams},
-    {.keyword = "randomGoto",
-     .name = "ランダム分岐",
-     .caption = "<color=#FF4545>ランダム分岐</color>",
-     .params = RandomGotoParams},
-    {.keyword = "choice", .name = "選択肢", .caption = "選択肢", .params = ChoiceParams},
-    {.keyword = "wait", .name = "一定時間待機", .caption = "{0} 秒待機", .params = WaitParams, .type = TagType::Wait},
-    {.keyword = "touch", .name = "タッチ待機", .caption = "タッチ待機", .type = TagType::Wait},
-    {.keyword = "forceAutoPlay", .name = "強制オート再生", .caption = "強制オート再生"},
+    {.keyword = "/label", .caption = "ラベル終端", .form = "</label>"},
+    {.keyword = "goto", .caption = "{0} のラベルへ移動", .params = GotoParams},
+    {.keyword = "randomGoto", .caption = "<color=#FF4545>ランダム分岐</color>", .params = RandomGotoParams},
+    {.keyword = "choice", .caption = "選択肢", .params = ChoiceParams},
+    {.keyword = "wait", .caption = "{0} 秒待機", .params = WaitParams, .type = TagType::Wait},
+    {.keyword = "touch", .caption = "タッチ待機", .type = TagType::Wait},
+    {.keyword = "forceAutoPlay", .caption = "強制オート再生"},
 };
 
 }  // namespace

@@ -71,15 +71,19 @@ void FillList(Dropdown& dropdown, const std::vector<ParamChoice>& choices, std::
 
 class TagParamFreeText : public TalkScriptEditorTagParam {
   Layout<InputField> _input{this, "_input"};
+  // A line break is one letter here, also where the file has two.
+  String Shown(const ScriptRow& row) const { return ValueOf(row, _param).Replace("\r", ""); }
   void Created() override {
-    _input->onEndEdit.Add([this](const String& text) { Write(text); });
+    _input->onEndEdit.Add([this](const String& text) {
+      if (text != Shown(_row)) Write(text);
+    });
   }
   void Show(const ScriptRow& row) override {
     ParamWidget widget = PanelOf(row).WidgetOf(_param);
     if (widget == ParamWidget::INTEGER) _input->contentType = InputContentType::INTEGER;
     if (widget == ParamWidget::DECIMAL) _input->contentType = InputContentType::DECIMAL;
     Refuse(*_input, row.IsTag() ? ",<>" : "<");
-    ShowIn(*_input, ValueOf(row, _param));
+    ShowIn(*_input, Shown(row));
   }
   // A field of several lines is as high as its text.
   void LateUpdate() override {
