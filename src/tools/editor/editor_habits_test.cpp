@@ -197,6 +197,9 @@ TEST_F(EditorHabits, WhatIsCopiedOrTypedBreaksNoScript) {
   Platform::Current().SetClipboardText("<header><camera, 2></header>\n<wait, 1>");
   stage.PressKeys(Keyboard::F2, {Keyboard::CONTROL});
   EXPECT_EQ(Body(), "<touch><wait, 1>");
+  Platform::Current().SetClipboardText("next");
+  stage.PressKeys(Keyboard::F2, {Keyboard::CONTROL});
+  EXPECT_EQ(Body(), "<touch><wait, 1>next") << "piece by piece, in their order";
 
   Open("one<touch>");
   stage.Tap("0:");

@@ -75,7 +75,12 @@ void TalkScriptEditorController::TagCopyToClipboard() {
 
 void TalkScriptEditorController::TagPasteFromClipboard() {
   EndTyping();
-  Edit([](EditedScript& script) { script.Paste(BodyOf(Platform::Current().ClipboardText().view())); });
+  Edit([this](EditedScript& script) {
+    int before = script.selected;
+    script.Paste(BodyOf(Platform::Current().ClipboardText().view()));
+    if (IsTyping()) script.Select(before);  // he goes on in his field
+  });
+  ShowSelected();
 }
 
 void TalkScriptEditorController::ConvertTextTagClipboard() {

@@ -200,7 +200,10 @@ void ScriptDocument::Paste(std::vector<ScriptRow> rows) {
   Select(before < 0 ? selected : before);
 }
 
-void ScriptDocument::Paste(std::string_view text) { Paste(NewRows(text)); }
+void ScriptDocument::Paste(std::string_view text) {
+  Insert(selected < 0 ? Count() : selected + 1, text);
+  Select(selected);
+}
 
 void ScriptDocument::RemoveMarked() {
   bool isAny = false;

@@ -516,11 +516,16 @@ TEST_F(TalkScriptEditorTest, SoundsAreHeardInTheirRowsAndPutIntoTheScript) {
   stage.Wait(0.5);
   EXPECT_FALSE(TagSoundPlayer::Instance().IsPlaying(music)) << "it was stopped while its table was read";
 
-  // A row that goes takes its stream with it.
+  // A row's stream plays on beside the page's, and goes with its row.
   int streams = rowOf("ENVFadeIn");
   TagSound stream = PanelOf(rows[streams]).sound(rows[streams]).value();
   TagSoundPlayer::Instance().Play(stream, rows[streams].id);
   stage.WaitUntil([&] { return TagSoundPlayer::Instance().IsPlaying(stream); });
+  TagSoundPlayer::Instance().Play(music);
+  stage.WaitUntil([&] { return TagSoundPlayer::Instance().IsPlaying(music); });
+  stage.Tap("Sound0/Stop");
+  stage.WaitUntil([&] { return !TagSoundPlayer::Instance().IsPlaying(music); });
+  EXPECT_TRUE(TagSoundPlayer::Instance().IsPlaying(stream));
   editor().Edit([&](EditedScript& script) { script.Remove(streams); });
   stage.WaitUntil([&] { return !TagSoundPlayer::Instance().IsPlaying(stream); });
 
