@@ -39,13 +39,6 @@ class FriendsRoad : public PlayersRoad {
     Touch("_searchButton");
   }
 
-  void LoseAnswerOf(const std::string& endpoint) {  // after the servers have done it
-    app->server.On("api/" + endpoint, [this](const FakeCall& sent) {
-      app->server.Answer(sent);
-      return FakeAnswer{.status = 400,
-                        .body = R"({"code": 1, "name": "エラー", "message": "混み合っています。", "action": 3})"};
-    });
-  }
   std::vector<std::string> Texts() const { return app->stage.Texts(); }
   String Page() const { return app->stage.TextOf("_currentPageText"); }
   String Count() const { return app->stage.TextOf("_userNum"); }
@@ -320,9 +313,9 @@ TEST_F(FriendsRoad, AFailedCallShowsNothingAsDone) {
   Touch("OK");
   Settle();
   EXPECT_FALSE(IsOn(0, "_likeToggleButton"));
-  LoseAnswerOf("like/execute");  // he is liked all the same
+  LoseAnswer("like/execute");  // he is liked all the same
   TouchIn(0, "_likeToggleButton");
-  Touch("OK");
+  Touch("キャンセル");
   Settle();
   EXPECT_FALSE(IsOn(0, "_likeToggleButton"));
   MendCall("like/execute");
@@ -331,10 +324,47 @@ TEST_F(FriendsRoad, AFailedCallShowsNothingAsDone) {
   EXPECT_EQ(OnServer().givenLikes.Count(), 1);
   EXPECT_EQ(DeedCount(OnServer(), Deed::FRIEND_LIKE_COUNT, None, Period::EVER), 1u);
 
-  BreakCall("friend/search/recommends");
   Touch("検索");
+  for (const char* call : {"recommends", "name", "friend_id"}) BreakCall(std::string("friend/search/") + call);
   Touch("_searchAutoSelectedUserButton");
   Touch("OK");
+  for (const char* button : {"_searchUserNameButton", "_searchUserIdButton"}) {
+    SearchFor(button, "200000042");
+    Touch("OK");
+    WaitUntil([&] { return app->stage.IsShown("読み込めませんでした。"); });
+  }
+  MendCall("friend/search/friend_id");
+  SearchFor("_searchUserIdButton", "200000042");
+  WaitForRows();
+  ReturnToMenu();
+}
+
+TEST_F(FriendsRoad, WhatWasDoneUnheardShowsOnceItIsRefusedAgain) {
+  OpenFriends();
+  Touch("フォロワー");
+  WaitForRows();
+  auto touchTwice = [&](const char* call, const Action<>& touch) {
+    LoseAnswer(call);
+    touch();
+    Touch("キャンセル");
+    Settle();
+    MendCall(call);
+    touch();
+    Touch("OK");
+    Settle();
+  };
+  auto follow = [&] { TouchIn(3, "_followToggleButton"); };
+  touchTwice("friend/follow", follow);
+  EXPECT_TRUE(IsOn(3, "_followToggleButton"));
+  EXPECT_EQ(FollowsOf(OnServer()).size(), 13u);
+  touchTwice("friend/un_follow", follow);
+  EXPECT_FALSE(IsOn(3, "_followToggleButton"));
+  TouchIn(3, "_btn023");
+  touchTwice("friend/kick_follower", [&] { Touch("_kickButton"); });
+  EXPECT_FALSE(IsTouchable("_kickButton"));
+  PressBack();
+  WaitForRows();
+  EXPECT_EQ(Count(), "129");
   ReturnToMenu();
 }
 

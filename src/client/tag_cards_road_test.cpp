@@ -363,6 +363,14 @@ TEST_F(TagCardsRoad, ASummaryMeasuresThePartyAgainstItsQuest) {
   };
   EXPECT_EQ(measure(power + 1), ColorOfAmount(false));
   EXPECT_EQ(measure(power), ColorOfAmount(true));
+  EXPECT_TRUE(IsShown("_combatPower2/_combatPowerSkillOn"));
+  auto smaller = New<CommonPartyInfo>(*party);
+  smaller->TagListArray = {TagAt(0), TagAt(1), EmptyTag(3)};
+  row.Set(smaller);
+  measure(0);
+  EXPECT_FALSE(IsShown("_combatPower2/_combatPowerSkillOn")) << "nobody is there any more";
+  row.Set(party);
+  measure(power);
 
   FillTable<MasterTowerAbilityRate>(
       "Id | AttributeId | AttributeRate | RoleType\nhoshimi | 3 | 12000 | 4\nweak | 2 | 7999 | 1");

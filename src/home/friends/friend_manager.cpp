@@ -7,6 +7,7 @@
 #include "frame/helpers/typed_code.h"
 #include "frame/helpers/utility.h"
 #include "net/answer_check.h"
+#include "net/error_codes.h"
 #include "net/request_task.h"
 #include "net/web_request_manager.h"
 
@@ -62,6 +63,18 @@ String FriendManager::GetFriendIconPath(std::uint32_t relationId) {
       return "UI/Common/Atlas/icon_friend_04";
     default:
       return "UI/Common/Atlas/icon_friend_03";
+  }
+}
+
+std::uint32_t FriendManager::RelationAfterFailure(std::uint32_t relation, EnumRelation way) {
+  auto wayBit = static_cast<std::uint32_t>(way);
+  switch (static_cast<EnumErrorCode>(WebRequestManager::state->IsNetworkErrorCode)) {
+    case EnumErrorCode::FRIEND_ALREADY_FOLLOW:
+      return relation | wayBit;
+    case EnumErrorCode::FRIEND_INVALID_RELATION:
+      return relation & ~wayBit;
+    default:
+      return relation;
   }
 }
 

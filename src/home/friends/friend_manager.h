@@ -12,6 +12,7 @@
 namespace velden {
 
 struct RequestTask;
+enum class EnumRelation : std::int32_t;
 
 class FriendManager : public SingletonSceneComponent<FriendManager> {
  public:
@@ -32,6 +33,8 @@ class FriendManager : public SingletonSceneComponent<FriendManager> {
   void LoadLocalData();  // begins anew on another day of the game
   bool IsLikeToday(const String& friendId) const;
   static String GetFriendIconPath(std::uint32_t relationId);
+  // After a failed call, which may have been refused because that way of the relation already was as it asked for.
+  static std::uint32_t RelationAfterFailure(std::uint32_t relation, EnumRelation way);
 
   // These fill UserListInfo.
   TaskOf<RunOutcome> FollowUserDataLoad();

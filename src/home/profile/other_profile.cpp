@@ -55,6 +55,7 @@ void ProfileOtherController::Fill(const OutputUserOtherProfile& profile) {
 void ProfileOtherController::UpdateFriendRelation(std::uint32_t relation) {
   using enum EnumRelation;
   auto state = static_cast<EnumRelation>(relation);
+  _userRequest.UserOtherProfileResult()->Relation = relation;
   _followToggleButton->SetFollowButton(relation);
   _kickButton->gameObject().SetActive(state != OWN);
   if (state != BLOCK) _kickButton->interactable = state == FOLLOWER || state == PAIR;
@@ -72,8 +73,11 @@ String ProfileOtherController::LastLoginText(std::uint64_t lastLoginAt) {
 Task ProfileOtherController::OnKickButton() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   LoadingHold loading;
-  auto answered = [this](std::uint32_t relation) { UpdateFriendRelation(relation); };
-  co_await FriendManager::Instance()->KickUser(_userId, EnumLocationId::OTHER_USER_PROFILE, answered).IgnoringResult();
+  std::uint32_t relation = _userRequest.UserOtherProfileResult()->Relation;
+  auto answered = [&relation](std::uint32_t now) { relation = now; };
+  if (!co_await FriendManager::Instance()->KickUser(_userId, EnumLocationId::OTHER_USER_PROFILE, answered))
+    relation = FriendManager::RelationAfterFailure(relation, EnumRelation::FOLLOWER);
+  UpdateFriendRelation(relation);
 }
 
 Task ProfileOtherController::OnEmblemViewButton() {

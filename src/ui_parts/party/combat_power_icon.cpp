@@ -7,8 +7,9 @@ namespace velden {
 VELDEN_COMPONENT(UiParts104Controller)
 
 void UiParts104Controller::SetupTagData(const Ref<CommonPartyTag>& partyTag) {
-  _isUsableCombatPowerSkill = PartyCommon::GetUsableRiderCombatPowerPassiveSkillList(partyTag).Count() > 0 ||
-                              PartyCommon::GetUsableTavrinCombatPowerPassiveSkillList(partyTag).Count() > 0;
+  _isUsableCombatPowerSkill =
+      partyTag && (PartyCommon::GetUsableRiderCombatPowerPassiveSkillList(partyTag).Count() > 0 ||
+                   PartyCommon::GetUsableTavrinCombatPowerPassiveSkillList(partyTag).Count() > 0);
 }
 
 void UiParts104Controller::DispIcon(bool isOverCombatPower) const {

@@ -8,8 +8,8 @@ struct CommonPartyTag;
 
 class UiParts104Controller : public Component {
  public:
-  void SetupTagData(const Ref<CommonPartyTag>& partyTag);
-  void DispIcon(bool isOverCombatPower) const;  // nothing for a tag without such skills
+  void SetupTagData(const Ref<CommonPartyTag>& partyTag);  // null: an empty place
+  void DispIcon(bool isOverCombatPower) const;             // nothing for a tag without such skills
   void DispSkillActiveIcon() const;
   void DispSkillInactiveIcon() const;
   void DisableIcon() const;

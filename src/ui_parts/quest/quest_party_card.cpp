@@ -68,7 +68,7 @@ void Package075Controller::Set(const Ref<CommonPartyInfo>& partyInfo) {
 void Package075Controller::SetMember(int slot, const Ref<CommonPartyTag>& tag) const {
   _partyMember[slot]->Set(RowOfTag<MasterRiderCategory>(tag->Rider->CategoryId),
                           RowOfTag<MasterTavrinCategory>(tag->Tavrin->CategoryId));
-  if (Utility::CheckExistIDValue(tag->Rider->CategoryId)) _combatPower[slot]->SetupTagData(tag);
+  _combatPower[slot]->SetupTagData(Utility::CheckExistIDValue(tag->Rider->CategoryId) ? tag : nullptr);
 }
 
 void Package161Controller::SetMember(int slot, const Ref<CommonPartyTag>& tag) const {

@@ -47,10 +47,9 @@ Task Btn092Controller::OnFollowButton(bool follows) {
   std::uint32_t relation = _relationship;
   auto finished = _finishedFollowAction;
   auto answered = [&relation](std::uint32_t now) { relation = now; };
-  if (follows)
-    co_await friends.FollowUser(friendId, _locationId, answered).IgnoringResult();
-  else
-    co_await friends.UnFollowUser(friendId, _locationId, answered).IgnoringResult();
+  auto change = follows ? friends.FollowUser(friendId, _locationId, answered)
+                        : friends.UnFollowUser(friendId, _locationId, answered);
+  if (!co_await change) relation = FriendManager::RelationAfterFailure(relation, EnumRelation::FOLLOW);
   loading.Release();
   if (friendId == _friendId) SetFollowButton(relation);
   if (finished) finished(relation);

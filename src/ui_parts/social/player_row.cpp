@@ -2,6 +2,7 @@
 
 #include "engine/objects/world.h"
 #include "engine/ui/player_text.h"
+#include "frame/helpers/utility.h"
 #include "master/items/emblems.h"
 #include "roster/views/known_tag.h"
 #include "sound/se.h"
@@ -23,7 +24,7 @@ void VeldenFriendBaseController::ShowPlayer(PlayerOfRow player, RowOptions optio
 void VeldenFriendBaseController::ShowTag() {
   auto tag = KnownTag::Of(_player.riderCategoryId, _player.tavrinId);
   bool hasEmblem = MasterItemEmblem::Instance().ContainsKey(_player.emblemId);
-  bool isTagShown = tag && (hasEmblem || _options.showsTagWithoutEmblem);
+  bool isTagShown = tag && (_options.showsTagWithoutEmblem || Utility::CheckExistIDValue(_player.emblemId));
   if (!tag) Log::Error(Format("riderCategoryId ={0} tavrinId = {1}", _player.riderCategoryId, _player.tavrinId));
   _tagThumbnailController->gameObject().SetActive(isTagShown);
   if (isTagShown) _tagThumbnailController->SetByResourceId(tag.rider, tag.tavrin);
