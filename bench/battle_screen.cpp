@@ -14,8 +14,8 @@
 #include "battle/flow/battle_controller.h"
 #include "boot/velden_initialize.h"
 #include "client/testing/quest_ways.h"
+#include "engine/draw/app_window.h"
 #include "engine/draw/renderer.h"
-#include "engine/draw/window.h"
 #include "engine/motion/scenery.h"
 #include "engine/objects/templates.h"
 #include "engine/platform/allocator.h"
@@ -58,7 +58,7 @@ struct Display {
     painter.Draw(Width, Height);
     glFinish();
   }
-  Window window{{.title = "bench", .width = Width, .height = Height}};
+  AppWindow window{{.title = "bench", .width = Width, .height = Height}};
   Renderer renderer;
   ScreenPainter painter{renderer};
 };

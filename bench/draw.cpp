@@ -8,12 +8,12 @@
 #include <cstring>
 #include <fstream>
 
+#include "engine/draw/app_window.h"
 #include "engine/draw/font.h"
 #include "engine/draw/picture.h"
 #include "engine/draw/renderer.h"
 #include "engine/draw/text_layout.h"
 #include "engine/draw/texture.h"
-#include "engine/draw/window.h"
 
 namespace velden {
 namespace {
@@ -36,7 +36,7 @@ Picture Plate() {
 
 class Scene {
  public:
-  explicit Scene(Window& window)
+  explicit Scene(AppWindow& window)
       : _window(window), _scale(std::min(window.Width() / 1080.f, window.Height() / 1920.f)) {}
 
   void Begin() {
@@ -132,7 +132,7 @@ class Scene {
  private:
   static constexpr float kWidth = 1080 / 40.f, kHeight = 1920 / 50.f;
 
-  Window& _window;
+  AppWindow& _window;
   float _scale;
   Font _font;
   DrawList _list;
@@ -143,7 +143,7 @@ class Scene {
 constexpr Rgba kGround{40, 44, 60, 255};
 
 void DrawElements(benchmark::State& state) {
-  Window window({.title = "bench", .hasVsync = false});
+  AppWindow window({.title = "bench", .hasVsync = false});
   Renderer renderer;
   Scene scene(window);
   for (auto _ : state) {
@@ -156,7 +156,7 @@ void DrawElements(benchmark::State& state) {
 BENCHMARK(DrawElements)->Unit(benchmark::kMillisecond);
 
 void ListElements(benchmark::State& state) {
-  Window window({.title = "bench", .hasVsync = false});
+  AppWindow window({.title = "bench", .hasVsync = false});
   Scene scene(window);
   for (auto _ : state) benchmark::DoNotOptimize(scene.Elements().Vertices().data());
 }
@@ -174,7 +174,7 @@ void SetText(benchmark::State& state) {
 BENCHMARK(SetText)->Unit(benchmark::kMicrosecond);
 
 void SavePicture(const std::string& path) {
-  Window window({.title = "scene"});
+  AppWindow window({.title = "scene"});
   Renderer renderer;
   Scene scene(window);
   renderer.Draw(scene.Showcase(), kGround);

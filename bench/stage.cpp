@@ -10,8 +10,8 @@
 #include "boot/velden_initialize.h"
 #include "engine/assets/content.h"
 #include "engine/assets/shipped.h"
+#include "engine/draw/app_window.h"
 #include "engine/draw/renderer.h"
-#include "engine/draw/window.h"
 #include "engine/motion/camera.h"
 #include "engine/motion/scenery.h"
 #include "engine/objects/templates.h"
@@ -102,7 +102,8 @@ enum class Filter { NONE, OUTLINE, DEPTH_OF_FIELD };
 
 void Draw(benchmark::State& state, Filter filter) {
   setenv("SDL_VIDEODRIVER", "offscreen", 1);
-  static auto* window = new Window({.title = "bench", .width = Width, .height = Height});  // its context stays current
+  static auto* window =
+      new AppWindow({.title = "bench", .width = Width, .height = Height});  // its context stays current
   if (window->Height() != Height) return state.SkipWithError("the window is smaller than it was asked for");
   Renderer renderer;
   ScreenPainter painter(renderer);

@@ -99,18 +99,21 @@ struct ClearedQuest {
   std::uint32_t clears = 0;
   std::uint32_t missions = 0;  // a bit for each, from the lowest
 };
+struct PlayPrice {
+  std::uint32_t plays = 0, stamina = 0, tickets = 0;
+};
 struct BattleRun {  // from a battle's start until it is given up or its result has been seen
   EnumQuestCategory category{};
   String questId, uniqueId;
   std::uint32_t partySetNo = 0;
   Array<Ref<CommonQuestBattleBlock>> blocks;
   Ref<OutputQuestBattleEnd> result;  // null: it is still being fought
-  bool isUnheard = false;            // the player's device knew nothing of it, so that it waits for another start
+  Ref<PlayPrice> price = New<PlayPrice>();
 };
 struct RaidRun {  // the same of a battle against a guardian dragon (raid_run.h)
   Ref<OutputRaidBattleStart> start;
   Ref<OutputRaidBattleEnd> result;
-  bool isUnheard = false;
+  bool isUnheard = false;  // the player's device knew nothing of it, so that it waits for another start
 };
 struct Order {
   std::uint32_t type = 0;  // EnumOrderType

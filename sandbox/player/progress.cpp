@@ -241,6 +241,12 @@ void TakePlays(Player& player, EnumQuestCategory category, const QuestNodeRow& n
   player.AddCount(NodeKey("plays", category, node), ResetOf(node), plays);
 }
 
+// Those of an earlier day have come back by themselves.
+void GiveBackPlays(Player& player, EnumQuestCategory category, const QuestNodeRow& node, std::uint32_t plays) {
+  auto taken = FindById(player.counters, &Counter::key, NodeKey("plays", category, node));
+  if (taken) taken->count -= std::min(taken->count, plays);
+}
+
 void AddPlays(Player& player, EnumQuestCategory category, const QuestNodeRow& node, std::uint32_t plays) {
   PlayRation ration = PlaysOf(player, category, node);
   Require(plays > 0 && plays <= ration.mostBought - ration.bought && ration.left + plays <= ration.most,

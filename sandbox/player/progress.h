@@ -34,6 +34,7 @@ struct PlayRation {  // of a node with a play count
 };
 PlayRation PlaysOf(const Player& player, EnumQuestCategory category, const QuestNodeRow& node);
 void TakePlays(Player& player, EnumQuestCategory category, const QuestNodeRow& node, std::uint32_t plays);
+void GiveBackPlays(Player& player, EnumQuestCategory category, const QuestNodeRow& node, std::uint32_t plays);
 void AddPlays(Player& player, EnumQuestCategory category, const QuestNodeRow& node, std::uint32_t plays);
 
 // A mode or feature, which a quest of the story releases.

@@ -30,12 +30,24 @@ Ref<QuestRow> QuestOfType(std::uint32_t category, const String& id, EnumQuestTyp
   return family.GetQuest(id);
 }
 
-void PayForPlays(Player& player, const QuestRow& quest, std::uint32_t plays) {
+Ref<QuestNodeRow> NodeOfQuest(const QuestRow& quest) {
+  return QuestFamily::Of(quest.Category).GetNode(quest.MasterQuestNodeId);
+}
+
+PlayPrice PayForPlays(Player& player, const QuestRow& quest, std::uint32_t plays) {
   Require(player.IsOpen(quest), "このクエストには、いまは挑戦できません。");
-  if (quest.Category != EnumQuestCategory::DRAGON_HEAVEN_DISASTER_QUEST || !IsFreeNow(quest))
-    TakePlays(player, quest.Category, *QuestFamily::Of(quest.Category).GetNode(quest.MasterQuestNodeId), plays);
-  player.TakeStamina(StaminaForPlays(player, quest, plays));
-  player.Take({{EnumItemType::QUEST_TICKET, quest.MasterItemQuestTicketId, quest.QuestTicketCost * plays}});
+  bool isFree = quest.Category == EnumQuestCategory::DRAGON_HEAVEN_DISASTER_QUEST && IsFreeNow(quest);
+  PlayPrice price{isFree ? 0 : plays, StaminaForPlays(player, quest, plays), quest.QuestTicketCost * plays};
+  TakePlays(player, quest.Category, *NodeOfQuest(quest), price.plays);
+  player.TakeStamina(price.stamina);
+  player.Take({{EnumItemType::QUEST_TICKET, quest.MasterItemQuestTicketId, price.tickets}});
+  return price;
+}
+
+void PayBack(Player& player, const QuestRow& quest, const PlayPrice& price) {
+  GiveBackPlays(player, quest.Category, *NodeOfQuest(quest), price.plays);
+  player.GiveStamina(price.stamina);
+  if (price.tickets) player.Give({{EnumItemType::QUEST_TICKET, quest.MasterItemQuestTicketId, price.tickets}});
 }
 
 Ref<Party> FightingParty(const Player& player, std::uint32_t setNo) {
@@ -66,7 +78,7 @@ Ref<QuestRow> QuestOf(const BattleRun& run) { return QuestFamily::Of(run.categor
 
 BattleRun& RunningBattle(const Player& player) {
   constexpr std::int32_t NoBattle = 40001;  // the client then drops the battle that it has stored
-  if (!player.run || player.run->result || player.run->isUnheard) Refuse("進行中のクエストがありません。", NoBattle);
+  if (!player.run || player.run->result) Refuse("進行中のクエストがありません。", NoBattle);
   return *player.run;
 }
 
@@ -107,12 +119,11 @@ VELDEN_RULE(QuestBattleStart) {
       RequireLeague(player, *quest);
       NoteDeed(player, Deed::BATTLE_ARENA_PLAY);  // lost ones, too, are battles fought
     }
-    PayForPlays(player, *quest, 1);
     player.run = New<BattleRun>(quest->Category, quest->Id, player.NewId("battle_"));
+    *player.run->price = PayForPlays(player, *quest, 1);
     player.run->blocks = DrawBlocks(player, quest->MasterBattleBlockSetId);
   }
   player.run->partySetNo = party->setNo;
-  player.run->isUnheard = false;
   out.BlockListArray = player.run->blocks;
   out.MissionInfo = MissionsOf(player, *quest);
   out.SpecialeffectTagListArray = EventEffectsOn(player, *party, *quest);
@@ -133,16 +144,18 @@ VELDEN_RULE(QuestBattleEnd) {
   out = *run.result;
 }
 
+// A device that knows nothing of the battle has mostly missed the answer to its start.
 VELDEN_RULE(QuestBattleRetire) {
-  BattleRun& run = RunningBattle(player);
+  const BattleRun& run = RunningBattle(player);
   auto quest = QuestOf(run);
   out = {quest->MasterQuestNodeId, quest->Id, Number(quest->Category), ListTabOf(quest->Category)};
-  run.isUnheard = in.LogData && in.LogData->RetireType == Number(QuestRequest::RETIRE_TYPE_ID::MISSING_DATA);
-  if (!run.isUnheard) player.run = nullptr;
+  if (in.LogData && in.LogData->RetireType == Number(QuestRequest::RETIRE_TYPE_ID::MISSING_DATA))
+    PayBack(player, *quest, *run.price);
+  player.run = nullptr;
 }
 
 VELDEN_RULE(QuestProgress) {
-  if (!player.run || player.run->isUnheard) return;
+  if (!player.run) return;
   const BattleRun& run = *player.run;
   out = {.QuestState = Number(run.result ? EnumQuestProgressState::IN_RESULT : EnumQuestProgressState::IN_PROGRESS),
          .MasterQuestId = run.questId,

@@ -144,22 +144,31 @@ TEST_F(QuestRules, ABattleThatTheClientNeverHeardOfIsPaidOnce) {
   LogIn(SeasonedPlayer());
   for (auto [category, id] :
        {std::pair(STORY_QUEST, Hard), std::pair(DAILY_QUEST, "daily_book_normal"),
-        std::pair(BATTLE_ARENA_QUEST, "arena_beginner_1"), std::pair(DRAGON_HEAVEN_DISASTER_QUEST, "dragon_awake_1")}) {
+        std::pair(CHALLENGE_QUEST, "ruins_silence_vault"), std::pair(BATTLE_ARENA_QUEST, "arena_beginner_1"),
+        std::pair(DRAGON_HEAVEN_DISASTER_QUEST, "dragon_awake_1")}) {
     SCOPED_TRACE(id);
+    auto held = [&, category, id] {
+      Reload();
+      String ticket = QuestFamily::Of(category).GetQuest(id)->MasterItemQuestTicketId;
+      return std::tuple(state.questStaminaNow, NodeOf(category, id)->NodeInfo->PlayCount,
+                        player.AmountOf(EnumItemType::QUEST_TICKET, ticket));
+    };
+    auto before = held();
     ASSERT_TRUE(Send({Start(category, id)}));
+    EXPECT_NE(held(), before);
     std::string paid = sandbox::ToJson(player);
     ASSERT_TRUE(Send({Start(category, id)}));
     EXPECT_EQ(sandbox::ToJson(player), paid);
     EXPECT_EQ(quest->QuestUniqueId, player.run->uniqueId);
 
-    // Or he has started the app again: the title finds nothing on the device, and gives the battle up.
+    // Or he has started the app again: the title finds nothing on the device, and gives the battle up. What it cost may
+    // have been the last that he had, and comes back.
     ASSERT_TRUE(Send({QuestRequest::QuestBattleRetireRequest(QuestRequest::RETIRE_TYPE_ID::MISSING_DATA)}));
     QuestRequest title;
     ASSERT_TRUE(Send({title.QuestProgressRequest()}));
     EXPECT_EQ(title.progressState(), EnumQuestProgressState::NONE);
     EXPECT_EQ(RefusalOf(End()), 40001);
-    ASSERT_TRUE(Send({Start(category, id)}));
-    EXPECT_EQ(sandbox::ToJson(player), paid);
+    EXPECT_EQ(held(), before);
   }
 }
 

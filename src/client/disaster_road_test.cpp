@@ -388,7 +388,7 @@ TEST_F(DisasterRoad, AStoryIsReadUntilTheEventEnds) {
   dates.EndDate = Utility::GetServerTimeNow() - 1;
   TouchQuest("dragon_awake_talk");
   WaitFor("OK");
-  EXPECT_THAT(Texts(), Contains(" 開催期間が終了しているため、\nクエストに挑戦できません。"));
+  EXPECT_THAT(Texts(), Contains("開催期間が終了しているため、\nクエストに挑戦できません。"));
   Touch("OK");
   app->stage.Wait(0.5);
   EXPECT_TRUE(IsTouchable("_certificationBtn"));

@@ -348,6 +348,20 @@ TEST_F(LapsRoad, TheNextStartTellsWhatAnInterruptedRunHadBrought) {
   WaitUntil([] { return !LoadLocal<AutoQuestRestartLocalData>()->IsAutoQuestDataExist(); });
 }
 
+TEST_F(LapsRoad, TheNextStartAlsoTellsItWhereTheNextLapEndedAtTheTitle) {
+  StartOnDetail(80);
+  StartLaps();
+  WaitForLap(1);
+  constexpr auto LoggedOut = R"({"code": 1, "name": "エラー", "message": "ログインし直してください。", "action": 4})";
+  app->server.On("api/quest/battle/start", {.status = 400, .body = LoggedOut});
+  Touch("タイトル");
+  WaitForScene("Title");
+  EXPECT_FALSE(Platform::Current().neverSleeps);
+  Touch("画面をタッチしてスタート");
+  WaitForSummary();
+  EXPECT_THAT(Texts(), IsSupersetOf({"草原のぷるり", "クレル報酬"}));
+}
+
 TEST_F(LapsRoad, ASummaryOfTheArenaShowsTheSeasonPassAndNoLoneDropsOfAnOrder) {
   using enum AutoQuestRestartLocalData::EnumRewardType;
   StartAs(SeasonedPlayer);

@@ -105,6 +105,7 @@ TEST_F(LoginBonusRoad, TheBackKeyHurriesThroughAndAFinishedPackIsRemembered) {
   });
   EXPECT_FALSE(VeldenManager::state->_loginBonusManager->HasNext());
   WaitForScene("Home");
+  WaitFor("ショップへ");
 }
 
 TEST_F(LoginBonusRoad, WithoutABonusTheSceneLeadsHome) {

@@ -4,6 +4,7 @@
 #include "api/mission/missions.h"
 #include "api/quest/quest_list.h"
 #include "api/user/resource.h"
+#include "client/testing/belongings.h"
 #include "client/testing/quest_ways.h"
 #include "engine/ui/input/button.h"
 #include "frame/helpers/utility.h"
@@ -291,6 +292,31 @@ TEST_F(MissionsRoad, AFailureNeitherShowsOldRewardsNorOffersAMissionTwice) {
   EXPECT_EQ(TitleOf(0), "クエストを3回クリア");
 }
 
+TEST_F(MissionsRoad, ARewardWhoseAnswerWasLostIsOfferedUntilTheServersKnowBetter) {
+  constexpr auto Call = "game_mission/receive";
+  StartAtMissions();
+  LoseAnswer(Call);
+  TouchRow(0, "_receiveBtn");
+  Touch("キャンセル");
+  MendCall(Call);
+  TouchRow(0, "_receiveBtn");
+  Confirm();  // it was received before
+  EXPECT_EQ(TitleOf(0), "クエストを3回クリア");
+  app->stage.PressBack();
+  SettleAtHome();
+  EXPECT_EQ(WrongBelongings(app->server.game), "");
+
+  StartAtBeginnerMission(9);
+  LoseAnswer(Call);
+  Touch("受け取る");
+  WaitFor("リトライ");
+  MendCall(Call);
+  Touch("リトライ");
+  Touch("OK");
+  WaitFor("_beginnerMissionBtn");
+  EXPECT_EQ(app->stage.TextOf("_beginnerMissionTxt"), "灰色の森へ");
+}
+
 TEST_F(MissionsRoad, ABeginnerSeesAllRewardsAndOpensTheQuestOrders) {
   StartAtBeginnerMission(23);
   Look("beginner_mission_cleared");
@@ -357,6 +383,21 @@ TEST_F(MissionsRoad, TheLastBeginnerMissionEndsTheChainAlsoAfterAFailure) {
   EXPECT_NE(mixer->NowSnapshot(), quietVoices);
   EXPECT_TRUE(IsReceived(BEGINNER, "初心者用ミッション40"));
   EXPECT_FALSE(app->stage.IsShown("_beginnerMissionBtn"));
+}
+
+TEST_F(MissionsRoad, ABeginnerMissionWhoseRefreshFailedIsGoneOnTheNextArrival) {
+  StartAtBeginnerMission(40);
+  BreakCall("user/resource");
+  Touch("受け取る");
+  Touch("OK");
+  Touch("次へ");
+  Touch("閉じる");
+  MendCall("user/resource");
+  Touch("_presentButton");
+  WaitFor("受け取り履歴");
+  Touch("_backButton");
+  SettleAtHome();
+  WaitUntil([&] { return !app->stage.IsShown("_beginnerMissionBtn"); }, 5);
 }
 
 }  // namespace

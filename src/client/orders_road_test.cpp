@@ -109,8 +109,10 @@ TEST_F(OrdersRoad, ReceivingAllShowsOnlyWhatTheServerHasGiven) {
   WaitFor("一括受け取り");
   Look("orders_partly_received");
 
-  MendCall("order/recieve");
+  LoseAnswer("order/recieve");
   Touch("一括受け取り");
+  Touch("キャンセル");
+  Touch("キャンセル");
   Touch("_buttonClose");
   EXPECT_TRUE(OnServer().orders.All([](auto& order) { return order->isReceived; }));
   EXPECT_EQ(KurelShown(), kurel + 1500);

@@ -297,6 +297,20 @@ TEST_F(ResultRoad, ALostTicketQuestOffersStaminaWhereOnlyThatIsShort) {
   WaitForList();
 }
 
+TEST_F(ResultRoad, ALostDailyQuestOffersPlaysWhereItTookTheLast) {
+  StartWith([](SandboxPlayer& player) {
+    Weaken(player);
+    for (const char* easier : {"daily_book_normal", "daily_book_normal_2", "daily_book_hard"})
+      Master(player, DAILY_QUEST, easier);
+    auto node = QuestFamily::Of(DAILY_QUEST).GetNode("daily_book");
+    sandbox::TakePlays(player, DAILY_QUEST, *node, sandbox::PlaysOf(player, DAILY_QUEST, *node).left - 1);
+  });
+  Fight(DAILY_QUEST, "daily_book_maniac");
+  Touch("もう一度挑戦");
+  WaitUntil([&] { return app->stage.IsShown("受注可能回数不足"); });
+  EXPECT_EQ(CallsOf("api/quest/battle/start"), 1);
+}
+
 TEST_F(ResultRoad, TheLastTicketIsSkippedInACampaignAndFindsAShakingEgg) {
   StartWith([](SandboxPlayer& player) {
     NearNextLevel(player);
@@ -400,6 +414,15 @@ TEST_F(ResultRoad, ASkipShowsItsResultAlsoWhenOnlyTheRefreshFails) {
   Touch("_decideButton");
   Touch("OK");
   EXPECT_EQ(OnServer().stamina, stamina);
+
+  LoseAnswer("quest/battle/skip");
+  Touch("スキップ");
+  Touch("_decideButton");
+  WaitFor("リトライ");
+  Touch("キャンセル");
+  WaitUntil([&] { return TextOf("_questSkipNumMaxText") == "28"; });
+  exp = OnServer().exp;
+  EXPECT_EQ(VeldenManager::state->questStaminaNow, stamina -= 5);
 
   MendCall("quest/battle/skip");
   BreakCall("quest/skip_info");

@@ -164,7 +164,7 @@ TEST_F(ResumeRoad, ABattleThatIsDeclinedOrCannotBeResumedIsRetiredWithItsReason)
     auto log = Sent<InputQuestBattleRetire>()->LogData;
     EXPECT_EQ(log->RetireType, static_cast<std::uint32_t>(each.reason));
     EXPECT_EQ(log->RetireTune, each.reason == Reason::TITLE ? turn : 0);
-    EXPECT_EQ(bool(OnServer().run), each.reason == Reason::MISSING_DATA) << "its next start is free";
+    EXPECT_FALSE(OnServer().run);
     EXPECT_EQ(LocalSaveManager::Load(File), "");
   }
 }

@@ -96,4 +96,10 @@ TaskOf<ActionOutcome> SendAction(Ptr<Component> owner, List<Ref<RequestTask>> ca
   co_return ActionOutcome{kind, outcome.leadsToTitle};
 }
 
+Task RefreshQuietly(Ptr<Component> owner, Refresh refresh) {
+  auto calls = List<Ref<RequestTask>>::Empty();
+  for (auto& call : refresh.requests()) calls.Add(call);
+  co_await WebRequestManager::OrderExecute(owner, calls, {}, /*showErrorDialog=*/false).IgnoringResult();
+}
+
 }  // namespace velden

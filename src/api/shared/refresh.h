@@ -51,4 +51,7 @@ struct ActionOutcome {
 // One ordered run of an action's calls, mostly one, and then the refresh. Errors are shown as in any run.
 TaskOf<ActionOutcome> SendAction(Ptr<Component> owner, List<Ref<RequestTask>> calls, Refresh refresh);
 
+// After an action that has failed: it may have lost only its answer. Shows no errors.
+Task RefreshQuietly(Ptr<Component> owner, Refresh refresh);
+
 }  // namespace velden

@@ -43,8 +43,10 @@ void BattleQuestDetailController::ShowGoals() {
 }
 
 void BattleQuestDetailController::ShowLeader(const Ref<MasterTavrinCategoryRecord>& leader, const String& place) {
-  if (auto ground = place.IsNullOrEmpty() ? nullptr : MasterBattleBackground::Instance().Get(place))
+  if (auto ground = place.IsNullOrEmpty() ? nullptr : MasterBattleBackground::Instance().Get(place)) {
+    _placeImage->gameObject().SetActive(false);  // rather none than another place's
     _placeSprite.Load(_placeImage, ResourceCommon::GetBackgroundGroundPath(ground->Resource));
+  }
   _leaderImage->gameObject().SetActive(false);
   if (leader)
     _leaderSprite.Load(_leaderImage,

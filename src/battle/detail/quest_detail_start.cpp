@@ -150,6 +150,7 @@ Task BattleQuestDetailController::QuestSkipRequestCoroutine(std::uint32_t skipNu
   UiUtility::PlayQuestStartSe();
   _isClickedStartBtn =
       co_await SkipQuest(this, {_quest->Category, _quest->Id, TabType(), _displayQuestNodeInfo->NodeInfo->Id}, skipNum);
+  if (!_isClickedStartBtn) _skipButton->UpdateDisp();
 }
 
 }  // namespace velden

@@ -97,7 +97,7 @@ void UIBattleFailedResultController::Update() {
 
 Task UIBattleFailedResultController::OnClickedRestartButton() {
   PlaySe(Se::SND_SYSTEM_KETTEI);
-  if (IsArena() && LacksPlays(*_quest))
+  if (LacksPlays(*_quest))
     OfferPlayRecovery(_quest);
   else if (!IsArena() && (_cost.LacksTickets() || _cost.LacksStamina()))
     _cost.OfferWhatIsShort();

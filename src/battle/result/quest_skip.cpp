@@ -9,6 +9,7 @@
 #include "engine/objects/templates.h"
 #include "engine/ui/canvas.h"
 #include "frame/helpers/utility.h"
+#include "frame/popups/loading_disp.h"
 #include "frame/popups/popup.h"
 #include "frame/scenes/ex_scene_manager.h"
 #include "frame/screens/spend.h"
@@ -92,9 +93,14 @@ TaskOf<bool> SkipQuest(Ptr<Component> owner, SkippedQuest quest, std::uint32_t s
   Ptr<QuestManager> manager =
       QuestManager::KeepFor({"QuestStorySelect", "DodevoDidivaDisaster", "Battle", "QuestResult", "BattleArenaResult"});
   List<Ref<RequestTask>> calls{QuestRequest::BattleQuestSkipRequest(quest.category, quest.questId, skipNum)};
-  Refresh refresh =
-      RefreshAfterWin(quest.category, quest.questId, Refresh().Then(QuestRequest::QuestSkipInfoRequest()));
-  RunOutcome skip = co_await Spend(owner, calls, refresh);
+  auto news = [&quest] {
+    return RefreshAfterWin(quest.category, quest.questId, Refresh().Then(QuestRequest::QuestSkipInfoRequest()));
+  };
+  RunOutcome skip = co_await Spend(owner, calls, news());
+  if (!skip && !skip.leadsToTitle) {
+    LoadingHold loading;
+    co_await RefreshQuietly(owner, news());
+  }
   if (!skip || skip.leadsToTitle) co_return false;
 
   // The answer has made the manager forget which quest it was.

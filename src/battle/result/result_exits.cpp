@@ -60,7 +60,10 @@ Task BattleResultController::OnClickedQuestSkipButton(std::uint32_t num) {
   if (!co_await QuestResultEnd()) co_return;
   const QuestManager& quest = *_questManager;
   SkippedQuest skipped{quest.QuestCategory, quest.QuestId, quest.QuestListTabType, quest.QuestNodeId};
-  if (co_await SkipQuest(this, skipped, num)) _canvasGroup->blocksRaycasts = false;
+  if (co_await SkipQuest(this, skipped, num))
+    _canvasGroup->blocksRaycasts = false;
+  else
+    _questSkipButtonController->UpdateDisp();
 }
 
 }  // namespace velden

@@ -34,6 +34,8 @@ float Eased(float part) {
 
 Vector3 OnGround(Vector3 place) { return {place.x, 0, place.z}; }
 
+bool HasModel(const BaseBattleUnit* unit) { return unit && unit->Figure && unit->Figure->MonsterModelObj; }
+
 int TargetOf(const BaseBattleUnit& unit) {
   if (unit.IsEnableReflect()) return unit.GetReflectTargetNo();
   return unit.IsEnableCounter() ? unit.GetCounterTargetNo() : unit.SelectTargetNo;
@@ -172,7 +174,11 @@ void BattleContact::On(const cue::HitPause& pause) {
 }
 
 void BattleContact::On(const cue::Hit& hit) {
-  Land(*hit.unit, hit.record->isDamage(), hit.record->isCritical() || hit.record->isWeak());
+  bool isDamage = hit.record->isDamage(), isHard = hit.record->isCritical() || hit.record->isWeak();
+  if (_attacker)
+    Land(*hit.unit, isDamage, isHard);
+  else if (isDamage && hit.actionUnit != hit.unit && HasModel(hit.unit) && HasModel(hit.actionUnit))
+    PushBack(*hit.unit->Figure, *hit.actionUnit->Figure, isHard);
 }
 
 // A reflection's blow is no hit of a skill.
@@ -182,21 +188,32 @@ void BattleContact::On(const cue::GaugeChange& change) {
 
 void BattleContact::Land(const BaseBattleUnit& target, bool isDamage, bool isHard) {
   if (!_attacker || !target.Figure) return;
-  const World& world = World::Current();
   _hasLanded = true;
   _clock = std::min(_clock, FollowThrough);
   if (&target != _target) PutHome();  // somebody else has stepped in, and gets a shot of his own
   if (_leaping.empty()) CutTo(Get<BattleFlowController>()->GetCameraObj(CameraOn(target)));
   if (!isDamage) return;
-  _stopsUntil = world.time + (isHard ? 0.14 : 0.08);
-  _struckAt = world.time;
-  for (const Stand& stand : _struck) stand.Put({}, 0);
-  _struck.clear();
-  Vector3 way = OnGround(target.Figure->Ground() - _attacker->Ground());
-  way = way * ((isHard ? 0.55f : 0.35f) / std::max(way.Length(), 0.1f));
-  for (const Ptr<GameObject>& model : {target.Figure->MonsterModelObj, target.Figure->RiderModelObj})
-    if (model) _struck.emplace_back(model).way = way;
+  _stopsUntil = World::Current().time + (isHard ? 0.14 : 0.08);
+  PushBack(*target.Figure, *_attacker, isHard);
   RaiseDust(OnGround(target.Figure->Ground()), isHard ? 1.4f : 1);
+}
+
+// A skill's hits too. Those who are struck together shake the camera once.
+void BattleContact::PushBack(const UnitFigure& target, const UnitFigure& attacker, bool isHard) {
+  constexpr double Together = 0.05;
+  double now = World::Current().time;
+  bool isNext = now > _struckAt + Together;
+  if (isNext) {
+    for (const Stand& stand : _struck) stand.Put({}, 0);
+    _struck.clear();
+    _struckAt = now;
+  }
+  Vector3 way = OnGround(target.Ground() - attacker.Ground());
+  way = way * ((isHard ? 0.55f : 0.35f) / std::max(way.Length(), 0.1f));
+  for (const Ptr<GameObject>& model : {target.MonsterModelObj, target.RiderModelObj})
+    if (model && std::ranges::find(_struck, model, &Stand::model) == _struck.end())
+      _struck.emplace_back(model).way = way;
+  if (!isNext) return;
   auto* impulse = gameObject().GetOrAdd<ImpulseSource>();
   impulse->amplitude = isHard ? 0.14f : 0.07f;
   impulse->duration = 0.3f;

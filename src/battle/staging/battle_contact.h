@@ -1,6 +1,6 @@
-// Makes a plain attack felt. Its figures leap to their target and back, and the camera goes along; what is shot from
-// afar is seen where it lands. The attackers stop for a moment on the blow, and their target is pushed back. It only
-// adds to the motions and shots of others, and nothing waits for it.
+// Makes blows felt. Whoever is struck is pushed back, also by skills. In a plain attack the figures leap to their
+// target and back, stop for a moment on the blow, and the camera goes along; what is shot from afar is seen where it
+// lands. It only adds to the motions and shots of others, and nothing waits for it.
 #pragma once
 #include "battle/staging/screen_part.h"
 #include "engine/objects/templates.h"
@@ -44,6 +44,7 @@ class BattleContact : public ScreenPart<BattleContact> {
   void ForEachMotion(Set set) const;  // of the attack
   void SwingAgain(float secondsLeft) const;
   void Land(const BaseBattleUnit& target, bool isDamage, bool isHard);
+  void PushBack(const UnitFigure& target, const UnitFigure& attacker, bool isHard);
   void PutHome();
   void MoveAttackers();
   void MoveTarget();

@@ -169,6 +169,24 @@ TEST_F(StagingTest, WithAutoTheViewOfABlowStaysUntilTheNextOneStrikes) {
   }
 }
 
+TEST_F(StagingTest, WhoeverASkillStrikesIsPushedBackAndStandsAgain) {
+  QuestPlay& play = BeginByHand();
+  auto skill = [&]() -> BattleActiveSkillBase& { return *play.Actor().BattleActiveSkillTagList.at(0); };
+  while (skill().SkillTypeMain != EnumBattleSkillType::DAMAGE) {
+    Use(play, *play.Actor().BattleActiveSkillFight);
+    ASSERT_TRUE(play.RunToChoice());
+  }
+  Use(play, skill());
+  auto offset = [](const BaseBattleUnit& unit) { return unit.Figure->MonsterModelObj->transform.Position().Length(); };
+  float furthest = 0;
+  play.RunUntil([&] {
+    for (const BaseBattleUnit* enemy : QuestPlay::Units().EnemyList) furthest = std::max(furthest, offset(*enemy));
+    return play.battle.PhaseStatus() == BATTLE_PHASE::ACTION_END;
+  });
+  EXPECT_GT(furthest, 0.2f);
+  for (const BaseBattleUnit* enemy : QuestPlay::Units().EnemyList) EXPECT_LT(offset(*enemy), 0.001f);
+}
+
 TEST_F(StagingTest, AnEnemySpeaksAsTheCameraTurnsToIt) {
   SetQuest(EnumQuestCategory::STORY_QUEST, "第1章_バトルクエスト_2_N");
   for (auto& wave : QuestManager::Current()->BlockList) wave->HpRate *= 60;

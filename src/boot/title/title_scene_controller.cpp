@@ -28,7 +28,8 @@ void TitleSceneController::Setup() {
   LoadingDisp::DestroyTipsLoading();
   MasterDataManager::AllRelease();
   EcoPerforManceManager::Instance()->Boot();
-  EcoPerforManceManager::Instance()->SetEcoMode(false);
+  EcoPerforManceManager::Instance()->SetEcoMode(false);  // an error may have ended auto laps
+  Platform::Current().neverSleeps = false;
   FadeInOut::Instance()->FadeInStart(0, 0, 0, FadeInOut::FADE_TIME::SUPER_SHORT);
   SetAppVersion();
   _cacheFolderPath = Format("{0}/{1}", Platform::Current().paths.cache, LocalSaveManager::USER_SAVE_FOLDER_NAME);

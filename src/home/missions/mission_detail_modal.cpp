@@ -2,6 +2,7 @@
 
 #include "api/mission/game_mission_request.h"
 #include "api/mission/missions.h"
+#include "api/user/reward_parts.h"
 #include "api/user/user_request.h"
 #include "engine/ui/canvas.h"
 #include "frame/helpers/utility.h"
@@ -152,7 +153,11 @@ Task GameMissionDetailModalController::ReceiveBgnRwd() {
     auto call = GameMissionRequest().MissionRewardRequest(
         EnumGameMissionType::BEGINNER, mission->Id,
         [rewards](auto& received) { rewards.AddRange(GameMissionCommon::ConvertRewardItems(received, false)); });
-    if (!co_await Spend(this, {call}, Refresh::AfterReceiving().Then(UserRequest().UserProfileRequest()))) break;
+    if (!co_await Spend(this, {call}, Refresh::AfterReceiving().Then(UserRequest().UserProfileRequest()))) {
+      if (GameMissionCommon::AreMissionsOutdated())
+        co_await Spend(this, {UserRequest().UserResourceRequest(RewardParts)}).IgnoringResult();
+      break;
+    }
     mission->IsReceive = true;  // where the refresh has failed, it is still the open one
     opensOrders |= mission->Id == BEGINNER_MISSION_ID_ORDER_OPEN;
     mission = FinishedBeginnerMission();  // the one that it has opened may be done as well

@@ -14,12 +14,9 @@
 namespace velden {
 namespace {
 
-// The held amounts grow at once; the rest is fetched when the scene is left.
+// The held amounts grow at once.
 GameMissionRequest::RewardCallback KeepRewardsIn(const List<Ref<CommonAllItem>>& rewardList) {
-  return [rewardList](auto& rewards) {
-    rewardList.AddRange(GameMissionCommon::ConvertRewardItems(rewards, true));
-    ExSceneManager::state->LoadSceneBeforeLoading = true;
-  };
+  return [rewardList](auto& rewards) { rewardList.AddRange(GameMissionCommon::ConvertRewardItems(rewards, true)); };
 }
 
 }  // namespace
@@ -49,8 +46,13 @@ TaskOf<bool> GameMissionMainController::SendReceive(Ref<RequestTask> call, Ref<R
                                                     Missions missions) {
   SaveScrlPos();
   _manager->RewardList.Clear();
+  ExSceneManager::state->LoadSceneBeforeLoading =
+      true;  // fetches the rest, also of what was received without an answer
   UserRequest user;
-  bool isReceived = co_await Spend(this, {call}, Refresh().Then(listCall).Then(user.UserProfileRequest()));
+  Ref<RequestTask> profileCall = user.UserProfileRequest();
+  bool isReceived = co_await Spend(this, {call}, Refresh().Then(listCall).Then(profileCall));
+  if (!isReceived && GameMissionCommon::AreMissionsOutdated())
+    co_await Spend(this, {listCall, profileCall}).IgnoringResult();
   WebRequestManager::ErrorFlgVariableInit();
   if (isReceived)
     for (auto& mission : missions) mission->IsReceive = true;  // where the list has not come, these are still shown

@@ -68,11 +68,14 @@ Task HomeController::SetNoticeBadgeCoroutine(bool present) {
     SetBadge(_noticeBadgeCtrl, 0, news->IsNew);
   });
   List<Ref<RequestTask>> calls{MakeRequest<OutputWebNoticeIsNew>(InputWebNoticeIsNew{}, showNews)};
+  auto current = CurrentBeginnerMission();
+  bool isOutdated = current && current->IsReceive;  // the refresh after its reward has failed
   if (present)
     calls.Add(UserRequest().UserResourceRequest(
-        {.GameMissionInfo = FriendManager::Instance()->IsSendLikes, .NewPresent = true}));
+        {.GameMissionInfo = FriendManager::Instance()->IsSendLikes || isOutdated, .NewPresent = true}));
   co_await WebRequestManager::ParallelExecute(this, calls).IgnoringResult();
   FriendManager::Instance()->IsSendLikes = false;
+  if (isOutdated) BeginnerMissionBlockUpdate();
   SetBadge(_missionBadgeCtrl, VeldenManager::WaitingMissionRewards());
 }
 
@@ -165,6 +168,7 @@ void HomeController::BeginnerGameMissionModalLoad() {
 }
 
 void HomeController::LeaveBeginnerMissions() {
+  BeginnerMissionBlockUpdate();
   RestoreVoices();
   OnModalClosed();
 }

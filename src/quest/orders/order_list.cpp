@@ -91,7 +91,7 @@ Task QuestOrderListController::Receive(Orders orders) {
   for (Ref<QuestOrder> order : orders) {
     RunOutcome outcome = co_await Spend(this, {QuestOrderRequest().OrderReceiveRequest(order->questId)});
     if (outcome.leadsToTitle) co_return;
-    if (!outcome) break;
+    if (!outcome && !co_await WasReceived(order->questId)) break;
     order->isReceive = true;
     rewards.AddAll(order->itemList);
     ++received;
@@ -103,6 +103,13 @@ Task QuestOrderListController::Receive(Orders orders) {
   UpdateQuestOrderDisp();
   loading.Release();
   co_await ShowReceived(rewards);
+}
+
+// A failed call may have lost only its answer.
+TaskOf<bool> QuestOrderListController::WasReceived(String questId) {
+  co_await RefreshQuietly(this, Refresh().Then(QuestOrderRequest().OrderListRequest()));
+  co_return VeldenManager::state->questOrderList.Any(
+      [&](auto& order) { return order->questId == questId && order->isReceive; });
 }
 
 Task QuestOrderListController::OpenDetail(Ref<QuestOrder> order, String headLineText) {

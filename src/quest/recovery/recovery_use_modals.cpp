@@ -10,7 +10,6 @@
 #include "home/menu/global_menu.h"
 #include "master/enums/items.h"
 #include "master/items/materials.h"
-#include "net/web_request_manager.h"
 #include "quest/quest_nodes.h"
 #include "sound/se.h"
 #include "storage/assets/resource_common.h"
@@ -89,10 +88,7 @@ Task RecoveryUseModal::UseRequest() {
 // A failed call may have lost only its answer. Then the plays have been paid for, and aren't offered once more.
 TaskOf<bool> RecoveryUseModal::WereAdded(Ref<CommonQuestCommonNode> before) {
   LoadingHold loading;
-  Refresh counts = NewCounts();
-  auto calls = List<Ref<RequestTask>>::Empty();
-  for (auto& call : counts.requests()) calls.Add(call);
-  co_await WebRequestManager::OrderExecute(this, calls, {}, /*showErrorDialog=*/false).IgnoringResult();
+  co_await RefreshQuietly(this, NewCounts());
   auto now = VeldenManager::GetQuestNodeInfoFromNodeId(static_cast<EnumQuestListTabType>(before->TabEnum),
                                                        _questNodeInfo->QuestCategory, before->Id,
                                                        /*isOpenCheck=*/false);

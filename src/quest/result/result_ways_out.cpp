@@ -72,8 +72,8 @@ Task ResultScreenBase::QuestRestart() {
   bool isAuto = !_autoQuestRestartToggle->IsOn();
   List<Ref<RequestTask>> start{QuestRequest::BattleQuestStartRequest(_questManager->QuestCategory,
                                                                      _questManager->QuestId, /*isRetry=*/true, isAuto)};
-  if (!co_await Spend(this, start)) {
-    StopAutoLap();
+  if (RunOutcome outcome = co_await Spend(this, start); !outcome) {
+    if (!outcome.leadsToTitle) StopAutoLap();  // else the next start tells what the laps have brought
     co_return;
   }
   _questManager->IsAutoRestartMode = isAuto;

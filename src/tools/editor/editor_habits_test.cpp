@@ -155,6 +155,9 @@ TEST_F(EditorHabits, AClickWithControlOrShiftMarksRows) {
   stage.Step();
   stage.PressKeys(Keyboard::DELETE);
   EXPECT_EQ(Body(), "<touch>bc");
+  editor().MoveTag(3, -1);  // the last row went while the mouse was down on it
+  click(3, Keyboard::CONTROL);
+  EXPECT_EQ(Body(), "<touch>bc");
 }
 
 TEST_F(EditorHabits, AStepBackShowsWhatItChanged) {
@@ -197,6 +200,9 @@ TEST_F(EditorHabits, WhatIsCopiedOrTypedBreaksNoScript) {
   Platform::Current().SetClipboardText("<header><camera, 2></header>\n<wait, 1>");
   stage.PressKeys(Keyboard::F2, {Keyboard::CONTROL});
   EXPECT_EQ(Body(), "<touch><wait, 1>");
+  Platform::Current().SetClipboardText("next");
+  stage.PressKeys(Keyboard::F2, {Keyboard::CONTROL});
+  EXPECT_EQ(Body(), "<touch><wait, 1>next") << "piece by piece, in their order";
 
   Open("one<touch>");
   stage.Tap("0:");

@@ -10,6 +10,7 @@
 namespace velden {
 
 void TalkScriptEditorController::OnClickedRow(int row) {
+  if (row >= _script.Count()) return;
   _operation->SelectActiveEditorCategory(TalkScriptEditorOperation::EDITOR_CATEGORY::TAG_LIST_VIEW);
   Edit([&](EditedScript& script) {
     const Keyboard& keyboard = Input::Frame().keyboard;
@@ -75,7 +76,12 @@ void TalkScriptEditorController::TagCopyToClipboard() {
 
 void TalkScriptEditorController::TagPasteFromClipboard() {
   EndTyping();
-  Edit([](EditedScript& script) { script.Paste(BodyOf(Platform::Current().ClipboardText().view())); });
+  Edit([this](EditedScript& script) {
+    int before = script.selected;
+    script.Paste(BodyOf(Platform::Current().ClipboardText().view()));
+    if (IsTyping()) script.Select(before);  // he goes on in his field
+  });
+  ShowSelected();
 }
 
 void TalkScriptEditorController::ConvertTextTagClipboard() {

@@ -66,7 +66,7 @@ class ScriptDocument {
   std::vector<ScriptRow> Marked() const;    // with the blank text between those that follow each other
   String MarkedText() const;                // ... row behind row
   void Paste(std::vector<ScriptRow> rows);  // behind the selected row, which stays selected
-  void Paste(std::string_view text);
+  void Paste(std::string_view text);        // ... and the last one is selected: the next piece goes there
   void RemoveMarked();
   void HideWhere(const Func<bool, const ScriptRow&>& isHidden);
 

@@ -2,12 +2,12 @@
 
 #include <gmock/gmock.h>
 
-#include <filesystem>
 #include <fstream>
 
 #include "engine/platform/platform.h"
 #include "engine/testing/print.h"
 #include "engine/testing/stage.h"
+#include "engine/testing/temporary_home.h"
 #include "tools/editor/tag_search.h"
 
 namespace velden {
@@ -17,8 +17,8 @@ using testing::ElementsAre;
 
 class ScriptFilesTest : public testing::Test {
  protected:
-  ScriptFilesTest() { std::filesystem::remove_all(ScriptFiles::FilePath().str()); }
   Stage stage;
+  TemporaryHome home;
 };
 
 TEST_F(ScriptFilesTest, AScriptIsSavedBelowTheWritersFolderAndReadAgain) {
@@ -88,9 +88,9 @@ TEST(ScriptDocument, MarkedRowsArePastedBehindTheSelectedOneAndRemovedTogether) 
   ScriptDocument document;
   document.OpenBody("<wait, 1><wait, 2><wait, 3>");
   document.MarkRange(0, 1);
-  String copied = document.MarkedText();
+  std::vector<ScriptRow> copied = document.Marked();
   document.Select(1);
-  document.Paste(copied.view());
+  document.Paste(copied);
   EXPECT_EQ(document.selected, 1);
   EXPECT_EQ(document.ExportBody(), "<wait, 1><wait, 2><wait, 1><wait, 2><wait, 3>");
   document.MarkRange(4, 2);
@@ -100,7 +100,7 @@ TEST(ScriptDocument, MarkedRowsArePastedBehindTheSelectedOneAndRemovedTogether) 
   document.MarkRange(0, 9);
   document.RemoveMarked();
   EXPECT_EQ(document.selected, -1);
-  document.Paste(copied.view());
+  document.Paste(copied);
   for (int step = 0; step < 9; ++step) document.Undo();
   EXPECT_EQ(document.ExportBody(), "<wait, 1><wait, 2><wait, 3>");
 }

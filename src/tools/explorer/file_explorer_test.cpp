@@ -9,6 +9,7 @@
 #include "engine/platform/platform.h"
 #include "engine/testing/print.h"
 #include "engine/testing/stage.h"
+#include "engine/testing/temporary_home.h"
 #include "master/system/resource_images.h"
 #include "master/testing/fill_table.h"
 #include "storage/assets/asset_bundle_manager.h"
@@ -20,7 +21,6 @@ class FileExplorerTest : public testing::Test {
  protected:
   FileExplorerTest() {
     AssetBundleManager::readsContent = true;
-    std::filesystem::remove_all(folder.str());
     std::filesystem::create_directories((folder + "/chapter").str());
     for (const char* name : {"b.pack", "a.bytes", "c.txt", "c.txt.meta", "d.png", "chapter/1.talk"})
       std::ofstream(Format("{0}/{1}", folder, name).str()) << name;
@@ -34,6 +34,7 @@ class FileExplorerTest : public testing::Test {
   }
 
   Stage stage{1600, 1200};
+  TemporaryHome home;
   String folder = Platform::Current().paths.persistent + "/explored";
   Ptr<GameObject> explorer;
   std::vector<std::pair<bool, String>> answers;

@@ -98,7 +98,7 @@ void TalkScriptToolSound::PlaySound() {
   if (sound && !_sounds.empty()) TagSoundPlayer::Instance().Play(*sound);
 }
 
-void TalkScriptToolSound::StopSound() { TagSoundPlayer::Instance().StopStreams(); }
+void TalkScriptToolSound::StopSound() { TagSoundPlayer::Instance().StopStreamsOf(0); }
 
 void TalkScriptToolSound::AddTag() {
   std::int32_t line = 0;

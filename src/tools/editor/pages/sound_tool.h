@@ -24,7 +24,7 @@ class TalkScriptToolSound : public Component {
   void SelectObject();  // the kind of sound gets the focus
 
   void PlaySound();
-  void StopSound();  // of streams; short sounds play to their end
+  void StopSound();  // of the page's streams; short sounds play to their end
   void AddTag();     // behind the row of the number that is typed
   void ChangeUseFilter();
 

@@ -68,6 +68,13 @@ void TagSoundPlayer::StopStreams() {
   for (const Stream& stream : std::exchange(_streams, {})) Stop(stream.sound);
 }
 
+void TagSoundPlayer::StopStreamsOf(std::uint32_t row) {
+  std::erase_if(_streams, [&](const Stream& stream) {
+    if (stream.row == row) Stop(stream.sound);
+    return stream.row == row;
+  });
+}
+
 bool TagSoundPlayer::IsPlaying(const TagSound& sound) const {
   const Table* table = Find(sound);
   if (!table) return false;

@@ -16,7 +16,8 @@ class TagSoundPlayer : public Component {
   // A stream that began in a row ends with that row; 0: in none.
   void Play(const TagSound& sound, std::uint32_t row = 0);
   void Stop(const TagSound& sound);
-  void StopStreams();  // all of them
+  void StopStreams();                     // all of them
+  void StopStreamsOf(std::uint32_t row);  // 0: those that began in none
   bool IsPlaying(const TagSound& sound) const;
 
   void Update() override;
