@@ -450,6 +450,29 @@ TEST_F(GachaRoad, ARefusedDrawCanBeTriedAgainAndAFailedRefreshHidesNoResult) {
   EXPECT_EQ(FreeOrbs(), orbs - 1000);
 }
 
+TEST_F(GachaRoad, WhatWasDrawnOrKeptInSpiteOfAnErrorShows) {
+  StartAt("gacha_travel");
+  LoseAnswer("gacha/execute");
+  TouchDrawButton(1);
+  Touch("ガチャを引く");
+  WaitFor("リトライ");
+  Touch("キャンセル");
+  WaitFor("ガチャを引く");
+  EXPECT_EQ(app->stage.TextOf("_itemNum"), ToText(VeldenManager::GetOrbTotalNum())) << "before it is paid again";
+  ExpectOneTenDraw();
+  app->stage.PressBack();
+  WaitForGachaTop();
+
+  TurnToBanner("gacha_choice");
+  Draw(0);
+  SettleResult();
+  LoseAnswer("gacha/retry/decide");
+  Touch("確定");
+  Touch("キャンセル");
+  WaitForGachaTop();
+  EXPECT_EQ(RidersDrawn(), 20u);
+}
+
 TEST_F(GachaRoad, AKillDuringThePresentationLosesNothing) {
   StartAt("gacha_travel");
   TouchDrawButton(1);

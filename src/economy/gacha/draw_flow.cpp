@@ -77,19 +77,28 @@ void GachaDrawFlow::OpenShop() {
   PlaySe(Se::SND_SYSTEM_KETTEI);
   Popup::DestroyPopup();
   StartTask(ShopCommon::CreateDialog(this, Get<Canvas>()->sortingOrder, ShopCommon::SHOP_MODE::LUXURY,
-                                     {.OnDestroyActionCallBack = OnShopClosed,
+                                     {.OnDestroyActionCallBack = OnHoldingsChanged,
                                       .shopCategoryId = EnumShopCategory::LUXURY,
                                       .shopId = ShopCommon::ALL_SHOP_ID}));
 }
 
-// After a failure the question is still open, and can be answered again.
-Task GachaDrawFlow::OnExecuteYesClicked(Ref<GachaButtonData> option) {
+// After a failure the question is still open, and can be answered again. The servers may have drawn all the same, so it
+// shows what the player has now.
+TaskOf<bool> GachaDrawFlow::OnExecuteYesClicked(Ref<GachaButtonData> option) {
   if (_isResult) PlaySe(Se::SND_SYSTEM_KETTEI);
   _gachaCommon->EffectGachaLogData = {option->_gachaId, option->_gachaParamId};
   auto type = static_cast<EnumGachaType>(MasterGacha::Instance().Get(option->_gachaId)->Type);
-  TaskOf<bool> draw = type == EnumGachaType::RETRY ? _gachaCommon->GachaRetryExecuteRequest(this)
-                                                   : _gachaCommon->GachaExecuteRequest(this);
-  if (co_await draw) co_await LoadSceneResuest(PresentationScene);
+  TaskOf<RunOutcome> draw = type == EnumGachaType::RETRY ? _gachaCommon->GachaRetryExecuteRequest(this)
+                                                         : _gachaCommon->GachaExecuteRequest(this);
+  RunOutcome outcome = co_await draw;
+  if (outcome) {
+    co_await LoadSceneResuest(PresentationScene);
+  } else if (!outcome.leadsToTitle && TutorialManager::Instance()->IsEndTutorial()) {
+    TouchBlock block;
+    co_await RefreshQuietly(this, Refresh::AfterReceiving());
+    if (OnHoldingsChanged) OnHoldingsChanged();
+  }
+  co_return outcome;
 }
 
 // What has been drawn is shown also where the refresh fails.

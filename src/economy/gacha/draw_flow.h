@@ -10,7 +10,7 @@ class GachaCommon;
 
 class GachaDrawFlow : public Component {
  public:
-  Action<> OnShopClosed, OnLeaving;
+  Action<> OnHoldingsChanged, OnLeaving;
 
   void GeneratePopupYesNo(Ref<GachaButtonData> option);  // does nothing while one is open
   bool IsAsking() const { return !_question.IsOver(); }
@@ -20,7 +20,7 @@ class GachaDrawFlow : public Component {
 
  private:
   String TitleOf(const GachaButtonData& option) const;
-  Task OnExecuteYesClicked(Ref<GachaButtonData> option);
+  TaskOf<bool> OnExecuteYesClicked(Ref<GachaButtonData> option);
   void OpenShop();
 
   Setting<bool> _isResult{this, "_isResult", false};  // on the result screen

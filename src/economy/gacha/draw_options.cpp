@@ -187,7 +187,7 @@ bool GachaCommon::CulcUseOrb(String& freeNumText, String& paidNumText, std::int3
 }
 
 Task GachaCommon::GeneratePopupYesNo(String titleText, EnumItemType itemType, String itemId, std::int32_t amount,
-                                     std::int32_t zuvePoint, Func<Task> draw, std::uint32_t zuvePointRate,
+                                     std::int32_t zuvePoint, Func<TaskOf<bool>> draw, std::uint32_t zuvePointRate,
                                      String warning) {
   SubScreen<ZuveModalController> modal(ZuveModalController::PREFAB);
   PlaySe(Se::SND_SYSTEM_INFOMENU);

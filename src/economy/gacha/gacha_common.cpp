@@ -141,16 +141,16 @@ bool GachaCommon::CheckGachaBonusItem(const String& gachaId) {
 
 // ---- calls
 
-TaskOf<bool> GachaCommon::GachaExecuteRequest(Ptr<Component> owner) {
+TaskOf<RunOutcome> GachaCommon::GachaExecuteRequest(Ptr<Component> owner) {
   if (TutorialManager::Instance()->IsEndTutorial())
     co_return co_await Spend(owner, {GachaRequest.GachaExecuteRequest()});
   co_return co_await Spend(owner, {GachaRequest.TutorialGachaExecuteRequest()}, Refresh::AfterDraw());
 }
 
-TaskOf<bool> GachaCommon::GachaRetryExecuteRequest(Ptr<Component> owner) {
-  if (!co_await Spend(owner, {GachaRequest.GachaRetryExecuteRequest()})) co_return false;
-  GachaBonusResultList.Clear();  // an earlier draw's: this answer brings none
-  co_return true;
+TaskOf<RunOutcome> GachaCommon::GachaRetryExecuteRequest(Ptr<Component> owner) {
+  RunOutcome outcome = co_await Spend(owner, {GachaRequest.GachaRetryExecuteRequest()});
+  if (outcome) GachaBonusResultList.Clear();  // an earlier draw's: this answer brings none
+  co_return outcome;
 }
 
 TaskOf<RunOutcome> GachaCommon::GachaRetryDecideRequest(Ptr<Component> owner) {

@@ -86,7 +86,7 @@ class GachaCommon : public Component {
   static bool CulcUseOrb(String& freeNumText, String& paidNumText, std::int32_t useNum);  // "10→0"
   // The confirmation of a draw. It ends when that has closed.
   static Task GeneratePopupYesNo(String titleText, EnumItemType itemType, String itemId, std::int32_t amount,
-                                 std::int32_t zuvePoint, Func<Task> draw, std::uint32_t zuvePointRate,
+                                 std::int32_t zuvePoint, Func<TaskOf<bool>> draw, std::uint32_t zuvePointRate,
                                  String warning = "");
 
   // ---- rates (rate_tables.cpp)
@@ -96,8 +96,8 @@ class GachaCommon : public Component {
   auto GetCurrentGachaProbDataList() const { return GetGachaProbDataList(GetCurrentGachaId()); }
 
   // ---- calls. Each blocks touches meanwhile, and shows its errors. True: the servers have done it.
-  TaskOf<bool> GachaExecuteRequest(Ptr<Component> owner);
-  TaskOf<bool> GachaRetryExecuteRequest(Ptr<Component> owner);
+  TaskOf<RunOutcome> GachaExecuteRequest(Ptr<Component> owner);
+  TaskOf<RunOutcome> GachaRetryExecuteRequest(Ptr<Component> owner);
   TaskOf<RunOutcome> GachaRetryDecideRequest(Ptr<Component> owner);
   TaskOf<RunOutcome> TutorialGachaRetryDecideRequest(Ptr<Component> owner);
   TaskOf<bool> TutorialGachaRetryResultRequest(Ptr<Component> owner);

@@ -17,22 +17,30 @@ void ZuveModalController::Initialize() {
 }
 
 void ZuveModalController::Set(EnumItemType itemType, const String& itemId, const String& title, std::int32_t useNum,
-                              std::int32_t getZuvePoint, CoroutineDelegate draw, std::uint32_t zuvePointRate) {
+                              std::int32_t getZuvePoint, Func<TaskOf<bool>> draw, std::uint32_t zuvePointRate) {
   _btn011Coroutine = std::move(draw);
+  _itemType = itemType;
+  _itemId = itemId;
+  _useNum = useNum;
   _titleText->text = title;
   _blockZuvePoint->SetActive(getZuvePoint > 0);
   _zuvePointNum->text = ToText(getZuvePoint);
   _zuvePointRateNum->text = zuvePointRate ? Format("({0}％増量)", zuvePointRate) : "";
 
   bool isOrb = itemType == EnumItemType::ORB;
-  std::int32_t held = isOrb ? OrbsFor(itemId) : VeldenManager::GetItemAmount(itemType, itemId);
   _paidName->SetActive(isOrb && itemId == "2");
   _itemName->text = isOrb ? "オーブ" : ResourceCommon::GetItemName(itemType, itemId);
-  _itemNum->text = ToText(held);
-  _afterItemNum->text = ToText(held - useNum);
+  ShowHeld();
   _itemImage->gameObject().SetActive(false);
   _icon.Load(_itemImage, ResourceCommon::GetItemPath(itemType, itemId));
   ModalOpen();
+}
+
+void ZuveModalController::ShowHeld() const {
+  bool isOrb = _itemType == EnumItemType::ORB;
+  std::int32_t held = isOrb ? OrbsFor(_itemId) : VeldenManager::GetItemAmount(_itemType, _itemId);
+  _itemNum->text = ToText(held);
+  _afterItemNum->text = ToText(held - _useNum);
 }
 
 void ZuveModalController::SetWarning(const String& warning) const {
@@ -42,7 +50,7 @@ void ZuveModalController::SetWarning(const String& warning) const {
 
 Task ZuveModalController::OnDecideButtonClicked() {
   PlaySe(Se::SND_SYSTEM_KETTEI);
-  co_await _btn011Coroutine();
+  if (!co_await _btn011Coroutine()) ShowHeld();
 }
 
 }  // namespace velden

@@ -12,13 +12,15 @@ class ZuveModalController : public VeldenModalBaseController {
  public:
   static constexpr auto PREFAB = "UI/Gacha/Prefab/GachaZuveModal";
 
-  // The modal stays open while `draw` runs, and its button takes no second press meanwhile.
+  // The modal stays open while `draw` runs, and its button takes no second press meanwhile. False: it has failed, and
+  // the question can be answered again.
   void Set(EnumItemType itemType, const String& itemId, const String& title, std::int32_t useNum,
-           std::int32_t getZuvePoint, CoroutineDelegate draw, std::uint32_t zuvePointRate);
+           std::int32_t getZuvePoint, Func<TaskOf<bool>> draw, std::uint32_t zuvePointRate);
   void SetWarning(const String& warning) const;  // what the draw costs besides; may be empty
   void Initialize() override;
 
  private:
+  void ShowHeld() const;
   Task OnDecideButtonClicked();
 
   Layout<TextElement> _titleText{this, "_questionText"}, _warningText{this, "_warningText"};
@@ -28,7 +30,10 @@ class ZuveModalController : public VeldenModalBaseController {
   Layout<TextElement> _itemNum{this, "_itemNum"}, _afterItemNum{this, "_afterItemNum"};  // of orbs too
   Layout<AtlasImage> _itemImage{this, "_itemImage"};
   Layout<Button> _btn011{this, "_btn011"};
-  CoroutineDelegate _btn011Coroutine;
+  Func<TaskOf<bool>> _btn011Coroutine;
+  EnumItemType _itemType{};
+  String _itemId;
+  std::int32_t _useNum = 0;
   LatestSprite _icon;
 };
 

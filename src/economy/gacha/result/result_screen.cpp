@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "api/gacha/gacha.h"
+#include "api/shared/refresh.h"
 #include "api/tutorial/tutorial_steps.h"
 #include "economy/gacha/gacha_common.h"
 #include "economy/gacha/holdings.h"
@@ -10,6 +11,7 @@
 #include "economy/gacha/result/result_popups.h"
 #include "economy/gacha/rider_pictures.h"
 #include "economy/zuve/zuve_points.h"
+#include "frame/input/input_locks.h"
 #include "frame/scenes/fade.h"
 #include "frame/screens/sub_screen.h"
 #include "frame/screens/ui_utility.h"
@@ -43,7 +45,7 @@ void NewsZuveController::Set(const GachaButtonData& data) const {
 void GachaResultController::Created() {
   _gachaCommon = GachaCommon::FindOrCreate();
   auto* flow = gameObject().GetOrAdd<GachaDrawFlow>();
-  flow->OnShopClosed = Guard(this, [this] { SetupParts047(); });
+  flow->OnHoldingsChanged = Guard(this, [this] { SetupParts047(); });
   OnClick(&_gachaButton->button(), [this, flow] { flow->GeneratePopupYesNo(_option); });
   OnClick(_btn015, &GachaResultController::OnBonusItemBtn);
   OnClick(_probBtn, &GachaResultController::SetGachaProb);
@@ -205,7 +207,19 @@ Task GachaResultController::OnGachaRetryDecideClicked() {
   auto decision = TutorialStepNow() == EnumTutorialStep::GACHA_RESULT_10REN
                       ? _gachaCommon->TutorialGachaRetryDecideRequest(this)
                       : _gachaCommon->GachaRetryDecideRequest(this);
-  if (co_await decision) co_await flow->LoadSceneResuest("Gacha");
+  RunOutcome outcome = co_await decision;
+  if (outcome.leadsToTitle) co_return;
+  if (outcome || co_await IsKeptAllTheSame()) co_await flow->LoadSceneResuest("Gacha");
+}
+
+// After an error: a result that the servers have kept counts as drawn, and can't be decided on again.
+TaskOf<bool> GachaResultController::IsKeptAllTheSame() {
+  if (TutorialStepNow() != EnumTutorialStep::TUTORIAL_COMPLETE) co_return false;  // its step begins again
+  TouchBlock block;
+  std::int32_t played = _option->_playedCount;
+  co_await RefreshQuietly(this, Refresh::AfterDraw());
+  _gachaCommon->GetGachaResultButtonData();
+  co_return !_option->_isShow || _option->_playedCount > played;
 }
 
 Task GachaResultController::OnBonusItemBtn() {

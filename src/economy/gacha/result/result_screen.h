@@ -40,6 +40,7 @@ class GachaResultController : public Component {
   static Task OnOKBtnClicked(Ptr<GachaResultController> screen);
   void PushWayBack();
   Task OnGachaRetryDecideClicked();
+  TaskOf<bool> IsKeptAllTheSame();
   Task OnBonusItemBtn();
   Task SetGachaProb();
   bool IsRedraw() const;

@@ -20,7 +20,7 @@ void GachaController::Created() {
   _gachaCommon = GachaCommon::FindOrCreate();
   _gachaCommon->GachaController = this;
   auto* flow = gameObject().GetOrAdd<GachaDrawFlow>();
-  flow->OnShopClosed = Guard(this, [this] { DispUpdate(); });
+  flow->OnHoldingsChanged = Guard(this, [this] { DispUpdate(); });
   flow->OnLeaving = Guard(this, [this] { StopAudio(); });
   for (int i = 0; i < _gachaButton.Count(); ++i)
     OnClick(&_gachaButton[i]->button(), [this, i] { OnGachaButtonClicked(i); });
