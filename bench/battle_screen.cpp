@@ -15,6 +15,7 @@
 #include "boot/velden_initialize.h"
 #include "client/testing/quest_ways.h"
 #include "engine/draw/app_window.h"
+#include "engine/draw/picture.h"
 #include "engine/draw/renderer.h"
 #include "engine/motion/scenery.h"
 #include "engine/objects/templates.h"
@@ -65,7 +66,9 @@ struct Display {
 
 class BattleBench : public QuestWays {
  public:
-  BattleBench(Display& display, int drawEvery) : _display(display), _drawEvery(drawEvery) {}
+  BattleBench(Display& display, int drawEvery) : _display(display), _drawEvery(drawEvery) {
+    Picture::hasViewer = true;
+  }
 
   void TestBody() override {
     ShowBattles();

@@ -146,8 +146,11 @@ Picture DragonBeforeTheMoon(const Cast& cast) {
     float away = distance(p * vec2(Still) / float(Still.y), {.05, .3});
     return vec4(Hex(0xFFF3C8), max(1 - smoothstep(.47f, .476f, away), .4f * (1 - smoothstep(.3f, .9f, away))));
   });
-  Picture dragon = Picture::PrintedBy("rsvg-convert --width 620 art/story/dragon.svg");
-  still.Lay(Shadowed(dragon, Hex(0x181838)), {56, 96});
+  Studio air(Studio::Detail::FINE);
+  AddBeast(air, cast, "0104", "leaping");
+  Studio::View view = air.Fitting({75, 10});
+  view.height *= 1.25f;
+  still.Lay(Shadowed(air.Draw(view, ivec2(640)), Hex(0x181838)), {44, 4});
   return Framed(still);
 }
 

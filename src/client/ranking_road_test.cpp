@@ -285,6 +285,18 @@ TEST_F(RankingRoad, AFailedCallLeavesThePageAsItWas) {
   ReturnToMenu();
 }
 
+TEST_F(RankingRoad, WhoJoinedWithoutAnAnswerSeesHisGroup) {
+  OpenGroup();
+  LoseAnswer("combat_power/join_group");
+  Touch("参加");
+  Touch("キャンセル");
+  WaitForRows();
+  EXPECT_EQ(CallsOf("api/combat_power/join_group"), 1);
+  Touch("報酬");
+  Touch("_helpButton");
+  WaitUntil([&] { return app->stage.IsShown("あなたのグレード"); });
+}
+
 TEST_F(RankingRoad, AGroupThatDidNotComeLeadsBackHome) {
   ArriveAtHome();
   BreakCall("combat_power/list_group");

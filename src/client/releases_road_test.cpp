@@ -1,11 +1,19 @@
 // The story opens the modes: its quest's result announces them, and their doors stand at home from then on.
 #include "api/shared/shared.h"
 #include "client/testing/quest_ways.h"
+#include "home/tutorial/tutorial_manager.h"
 
 namespace velden {
 namespace {
 
 class ReleasesRoad : public QuestWays {};
+
+TEST_F(ReleasesRoad, NothingCallsToADoorThatIsStillShut) {
+  StartAs([] { return PlayerAt(TutorialManager::TUTORIAL_COMPLETE); });
+  ArriveAtHome();
+  EXPECT_TRUE(IsTouchable("_questButton"));
+  EXPECT_FALSE(app->stage.IsShown("_questButtonInfo"));
+}
 
 TEST_F(ReleasesRoad, AfterTheDragonTheTowerAndTheDisastersAreOpen) {
   constexpr auto Opener = "第2章_バトルクエスト_3_N", Tower = "_towerRaidButtonForHome";

@@ -58,10 +58,13 @@ Ref<RequestTask> PowerRankingModalController::CombatPowerGroupListRequestTask(bo
       InputCombatPowerListGroup{isPre}, Guard(this, [this, isPre](const Ref<OutputCombatPowerListGroup>& answer) {
         KeepGroup(answer);
         _groupHeader->SetInfo(*_group, isPre);
-        if (isPre)
+        if (isPre) {
           _noRankingText->text = "前回のグループランキングに\n参加していません";
-        else
-          ShowWhyNotRanked();
+          return;
+        }
+        ShowWhyNotRanked();
+        bool isJoinKnown = VeldenManager::state->_combatPowerGroupRankingInfo->IsJoin;
+        if (_powerRankingListInfo.IsRanked() && !isJoinKnown) NoteJoin();
       }));
 }
 
@@ -93,28 +96,30 @@ Task PowerRankingModalController::JoinCombatGroupRanking() {
                               "総戦力を上げて、上位入賞を目指しましょう\n\n※次回以降は自動で参加します",
                               PowerGroupRankingCommon::JoinPower()),
                        Se::SND_SYSTEM_KETTEI, {.okText = "参加"});
-  co_await Load(GROUP, JoinCombatGroupRankingRequestTask()).IgnoringResult();
+  // Without an answer he may take part all the same: the list tells.
+  if (!co_await Load(GROUP, JoinCombatGroupRankingRequestTask())) co_await DataLoad(GROUP, DEFAULT_PAGE_NO);
 }
 
 Ref<RequestTask> PowerRankingModalController::JoinCombatGroupRankingRequestTask() {
-  return MakeRequest<OutputCombatPowerJoinGroup>(
-      InputCombatPowerJoinGroup{},
-      Guard(this, [this](const Ref<OutputCombatPowerJoinGroup>& answer) { KeepAsJoined(answer); }));
+  return MakeRequest<OutputCombatPowerJoinGroup>(InputCombatPowerJoinGroup{},
+                                                 Guard(this, [this](const Ref<OutputCombatPowerJoinGroup>& answer) {
+                                                   KeepGroup(answer);
+                                                   _groupHeader->SetInfo(*_group, /*isPre=*/false);
+                                                   NoteJoin();
+                                                 }));
 }
 
 // Home has nothing to announce of a period that the player has just joined.
-void PowerRankingModalController::KeepAsJoined(const Ref<OutputCombatPowerListGroup>& answer) {
-  KeepGroup(answer);
+void PowerRankingModalController::NoteJoin() const {
   CommonCombatPowerGroupRankingInfo& ranking = *VeldenManager::state->_combatPowerGroupRankingInfo;
   ranking.IsJoin = ranking.IsFirstJoin = true;
-  ranking.Grade = answer->Grade;
-  ranking.Start = answer->Start;
-  ranking.End = answer->End;
-  _groupHeader->SetInfo(*answer, /*isPre=*/false);
+  ranking.Grade = _group->Grade;
+  ranking.Start = _group->Start;
+  ranking.End = _group->End;
 
   auto seen = LoadLocal<TotalCombatPowerLocalData>();
-  seen->joinCheckedId = answer->Start;
-  seen->preGradeId = answer->Grade;
+  seen->joinCheckedId = _group->Start;
+  seen->preGradeId = _group->Grade;
   seen->Save();
 }
 

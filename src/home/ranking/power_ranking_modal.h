@@ -37,7 +37,7 @@ class PowerRankingModalController : public Component {
   void KeepAll(const OutputCombatPowerList& answer, std::uint32_t pageNo);
   void KeepFriends(const Ref<OutputFriendFollowsRanking>& answer);
   void KeepGroup(const Ref<OutputCombatPowerListGroup>& answer);
-  void KeepAsJoined(const Ref<OutputCombatPowerListGroup>& answer);
+  void NoteJoin() const;
 
   Task DataLoad(POWER_RANKING_TYPE type, std::uint32_t pageNo);
   TaskOf<bool> Load(POWER_RANKING_TYPE type, Ref<RequestTask> request);

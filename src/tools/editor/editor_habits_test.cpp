@@ -155,6 +155,9 @@ TEST_F(EditorHabits, AClickWithControlOrShiftMarksRows) {
   stage.Step();
   stage.PressKeys(Keyboard::DELETE);
   EXPECT_EQ(Body(), "<touch>bc");
+  editor().MoveTag(3, -1);  // the last row went while the mouse was down on it
+  click(3, Keyboard::CONTROL);
+  EXPECT_EQ(Body(), "<touch>bc");
 }
 
 TEST_F(EditorHabits, AStepBackShowsWhatItChanged) {

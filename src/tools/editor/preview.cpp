@@ -38,8 +38,7 @@ bool TalkScriptEditorController::TryLoadUserName() {
   if (!text) return false;
   std::string_view name = *text;
   if (name.starts_with(ByteOrderMark)) name.remove_prefix(ByteOrderMark.size());
-  name = name.substr(0, name.find_first_of("\r\n"));
-  if (!text->empty()) VeldenManager::state->_playerName = name;
+  if (!name.empty()) VeldenManager::state->_playerName = name.substr(0, name.find_first_of("\r\n"));
   return true;
 }
 

@@ -10,6 +10,7 @@
 namespace velden {
 
 void TalkScriptEditorController::OnClickedRow(int row) {
+  if (row >= _script.Count()) return;
   _operation->SelectActiveEditorCategory(TalkScriptEditorOperation::EDITOR_CATEGORY::TAG_LIST_VIEW);
   Edit([&](EditedScript& script) {
     const Keyboard& keyboard = Input::Frame().keyboard;

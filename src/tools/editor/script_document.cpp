@@ -152,7 +152,7 @@ void ScriptDocument::SetText(int at, const String& text) {
 
 void ScriptDocument::Move(int at, int by) {
   int to = at + (by < 0 ? -1 : 1);
-  if (to < 0 || to >= Count()) return;
+  if (std::min(at, to) < 0 || std::max(at, to) >= Count()) return;
   Do({.Type = by < 0 ? Action_::MOVE_UP : Action_::MOVE_DOWN, .Index = to, .row = _rows.at(at)});
 }
 

@@ -3,6 +3,7 @@
 #include <filesystem>
 
 #include "engine/assets/content.h"
+#include "engine/platform/files.h"
 #include "engine/platform/platform.h"
 #include "engine/platform/worker.h"
 #include "engine/testing/print.h"
@@ -112,6 +113,10 @@ TEST_F(TalkScriptEditorTest, APreviewPlaysTheScriptAndTheEditorComesBackHoweverI
   EXPECT_THAT(sizes, testing::ElementsAre(std::pair(1080, 1920), std::pair(1024, 768)));
   stage.PressKeys('Z', {Keyboard::CONTROL});
   EXPECT_THAT(Body(), testing::EndsWith(",1,0><touch>"));
+
+  ReplaceFile(Format("{0}/{1}", Platform::Current().paths.persistent, editor().UserNameFile), "\xEF\xBB\xBF");
+  EXPECT_TRUE(editor().TryLoadUserName());
+  EXPECT_EQ(VeldenManager::state->_playerName, "ＴＥＳＴＵＳＥＲ０１") << "an emptied file names nobody";
 
   // Ended while the log is open, before it has begun to run, by itself, and by a player that is gone.
   stage.Tap("_previewButton");
