@@ -66,9 +66,7 @@ struct Display {
 
 class BattleBench : public QuestWays {
  public:
-  BattleBench(Display& display, int drawEvery) : _display(display), _drawEvery(drawEvery) {
-    Picture::hasViewer = true;
-  }
+  BattleBench(Display& display, int drawEvery) : _display(display), _drawEvery(drawEvery) { Picture::hasViewer = true; }
 
   void TestBody() override {
     ShowBattles();

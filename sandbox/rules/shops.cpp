@@ -1,6 +1,7 @@
 // The shops' lists: what is open, how much is left, and when it comes back.
 #include "sandbox/rules/shops.h"
 
+#include "api/box/items.h"
 #include "api/quest/battle_rewards.h"
 #include "api/shop/shop.h"
 #include "api/shop/shop_calls.h"
@@ -47,6 +48,14 @@ bool IsLocked(const Player& player, const Sale& sale) {
   });
 }
 
+// A second emblem would be paid for nothing, though the shop comes back with a full stock.
+bool SellsOwnedEmblem(const Player& player, const ShopOffer& offer) {
+  return std::ranges::any_of(offer.contents, [&](auto& row) {
+    return static_cast<EnumItemType>(row.ItemType) == EnumItemType::EMBLEM &&
+           FindById(player.emblems, &CommonBoxEmblem::MasterEmblemId, row.ItemId);
+  });
+}
+
 // What ends has no reset to tell of; the limited-time shops do.
 CommonShopCatalog CatalogOf(const Player& player, const Sale& sale) {
   using enum EnumShopCategory;
@@ -88,7 +97,7 @@ std::vector<Sale> SalesOf(const Player& player, const MasterShopRecord& shop) {
     }
     for (auto [timing, period] : StockResets)
       if (offer.ResetTiming == Number(timing)) sale.stockPeriod = period;
-    sale.bought = player.Count(sale.Key(), sale.stockPeriod);
+    sale.bought = SellsOwnedEmblem(player, offer) ? offer.AmountOfStock : player.Count(sale.Key(), sale.stockPeriod);
     sale.isLocked = IsLocked(player, sale);
     sales.push_back(std::move(sale));
   }

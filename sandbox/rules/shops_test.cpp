@@ -60,6 +60,20 @@ TEST_F(ShopRulesTest, AStockComesBackInItsOwnPeriodAndARefusalCostsNothing) {
   EXPECT_EQ(Buy(WEEKLY, "weekly", "weekly_polish"), Status::OK);
 }
 
+TEST_F(ShopRulesTest, AnEmblemIsSoldOnceThoughItsExchangeComesBack) {
+  server.game.Change([](SandboxPlayer& who) {
+    sandbox::Append(who.quests, {EnumQuestCategory::EVENT_QUEST, "kazami_hunt_hard", 1});
+    who.Give({{EnumItemType::EVENT_POINT, "kazami_feather", 9000}});
+  });
+  EXPECT_EQ(Buy(EXCHANGE, "kazami", "kazami_ticket", 5), Status::OK);
+  EXPECT_EQ(Buy(EXCHANGE, "kazami", "kazami_emblem"), Status::OK);
+  Pass(31 * sandbox::Day);
+  std::uint32_t feathers = player.AmountOf(EnumItemType::EVENT_POINT, "kazami_feather");
+  EXPECT_EQ(Buy(EXCHANGE, "kazami", "kazami_emblem"), Status::INVALID);
+  EXPECT_EQ(player.AmountOf(EnumItemType::EVENT_POINT, "kazami_feather"), feathers);
+  EXPECT_EQ(Buy(EXCHANGE, "kazami", "kazami_ticket", 5), Status::OK);
+}
+
 TEST_F(ShopRulesTest, AQuestReleasesAnOfferOnce) {
   EXPECT_EQ(Buy(EXCHANGE, "タヴリン交換所", "egg_shizuku"), Status::INVALID);
   server.game.Change([](SandboxPlayer& who) {
