@@ -51,16 +51,6 @@ Period ResetOf(const QuestNodeRow& node) {
   }
 }
 
-// Behind a door that is still shut, plays that are left would call for nothing.
-bool HasDoorTo(const Player& player, EnumQuestCategory category) {
-  constexpr std::pair<EnumQuestCategory, const char*> Doors[] = {
-      {EnumQuestCategory::EVENT_QUEST, "イベントクエスト"},
-      {EnumQuestCategory::DAILY_QUEST, "デイリークエスト"},
-      {EnumQuestCategory::CHALLENGE_QUEST, "チャレンジクエスト"}};
-  auto* door = std::ranges::find(Doors, category, [](auto& entry) { return entry.first; });
-  return door == std::end(Doors) || HasContent(player, door->second);
-}
-
 String NodeKey(const char* what, EnumQuestCategory category, const QuestNodeRow& node) {
   return Format("{0}/{1}/{2}", what, category, node.Id);
 }
@@ -137,7 +127,6 @@ bool IsDifficultyOpen(const Player& player, const String& commissionDifficultyId
 }
 
 bool IsUnlocked(const Player& player, EnumQuestCategory category, const QuestNodeRow& node) {
-  if (!HasDoorTo(player, category)) return false;
   auto group = QuestFamily::Of(category).GetNodeGroup(node.MasterQuestNodeGroupId);
   if (group && !IsReleased(player, group->MasterQuestCommonReleaseConditionId)) return false;
   if (category == EnumQuestCategory::COMMISSION_QUEST &&

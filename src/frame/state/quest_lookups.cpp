@@ -3,6 +3,7 @@
 #include "frame/helpers/window.h"
 #include "frame/state/velden_manager.h"
 #include "master/quests/quest_families.h"
+#include "master/system/content_release.h"
 #include "quest/quest_nodes.h"
 
 namespace velden {
@@ -61,8 +62,11 @@ bool IsCampaignOn(const List<Ref<Campaign>>& campaigns, const Ref<QuestNodeInfo>
          });
 }
 
-bool HasPlaysLeft(const Categories& categories) {
-  return categories.Any([](auto& category) { return category->IsRimainCountIcon(); });
+// Behind a door that is still shut, they would call for nothing.
+bool HasPlaysLeft(const Categories& categories, const char* contentReleaseId) {
+  bool isShut = MasterContentRelease::Instance().ContainsKey(contentReleaseId) &&
+                !VeldenManager::state->contentRelease.ContainsKey(contentReleaseId);
+  return !isShut && categories.Any([](auto& category) { return category->IsRimainCountIcon(); });
 }
 
 }  // namespace
@@ -87,9 +91,11 @@ Categories VeldenManager::GetCategoryList(EnumQuestListTabType tab) {
   }
 }
 
-bool VeldenManager::IsDailyQuestRemainCount() { return HasPlaysLeft(state->dailyQuestList); }
-bool VeldenManager::IsEventQuestRemainCount() { return HasPlaysLeft(state->eventQuestList); }
-bool VeldenManager::IsChallengeQuestRemainCount() { return HasPlaysLeft(state->challengeQuestList); }
+bool VeldenManager::IsDailyQuestRemainCount() { return HasPlaysLeft(state->dailyQuestList, "デイリークエスト"); }
+bool VeldenManager::IsEventQuestRemainCount() { return HasPlaysLeft(state->eventQuestList, "イベントクエスト"); }
+bool VeldenManager::IsChallengeQuestRemainCount() {
+  return HasPlaysLeft(state->challengeQuestList, "チャレンジクエスト");
+}
 
 String VeldenManager::GetNodeIdFromMaster(EnumQuestCategory category, const String& questId) {
   if (category == EnumQuestCategory::BATTLE_ARENA_QUEST) return "";
