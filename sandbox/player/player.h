@@ -113,7 +113,7 @@ struct BattleRun {  // from a battle's start until it is given up or its result 
 struct RaidRun {  // the same of a battle against a guardian dragon (raid_run.h)
   Ref<OutputRaidBattleStart> start;
   Ref<OutputRaidBattleEnd> result;
-  bool isUnheard = false;  // the player's device knew nothing of it, so that it waits for another start
+  std::uint32_t staminaPaid = 0;
 };
 struct Order {
   std::uint32_t type = 0;  // EnumOrderType

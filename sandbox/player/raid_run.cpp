@@ -123,7 +123,7 @@ Ref<CommonRaidBossInfo> MeetGroupBoss(Player& player, TowerRun& run) {
 
 void BringUpToDate(Player& player, TowerRun& run) {
   if (!run.groupBoss) return;
-  bool isFought = player.raid && !player.raid->result && !player.raid->isUnheard;
+  bool isFought = player.raid && !player.raid->result;
   if (run.groupBoss->CurrentHp && !isFought && run.othersAttackedAt < GroupStart()) {
     DrawGroupBoss(player, run);
     run.othersAttackedAt = GroupStart();

@@ -39,16 +39,17 @@ Ref<CommonRaidBossInfo> BossOf(const TowerRun& run, std::uint32_t battleType) {
 
 const Party& RaidPartyOf(const Player& player) { return PartyOf(player, Number(EnumPartyType::TOWER), 1); }
 
-// The tower has one kind of blessing. More of them fit into a battle that costs more.
-void PayForBattle(Player& player, TowerRun& run, const InputRaidBattleStart& in) {
+// The tower has one kind of blessing. More of them fit into a battle that costs more. Gives the stamina paid.
+std::uint32_t PayForBattle(Player& player, TowerRun& run, const InputRaidBattleStart& in) {
   Require(IsId(in.StaminaBonusId), "スタミナボーナスが選択されていません。");
   auto bonus = MasterRaidGuardianDragonStaminaBonus::Instance().Get(in.StaminaBonusId);
   auto kind = MasterTowerBlessSet::Instance().GetList(MasterTower::Instance().Get(run.tower)->TowerBlessSet)[0];
   std::uint32_t mostBlessings = Config(EnumConfig::TOWER_USABLE_BLESS_COUNT_AT_ONECE);
+  std::uint32_t stamina = 0;
   if (!IsSolo(in.RaidBattleType)) {
     mostBlessings = Rate{bonus->MaxTowerBless}.Of(mostBlessings);
-    *run.raids =
-        Less(StaminaNow(*run.raids), Rate{bonus->StaminaConsumeRate}.Of(Config(EnumConfig::RAID_STAMINA_CONSUME_UNIT)));
+    stamina = Rate{bonus->StaminaConsumeRate}.Of(Config(EnumConfig::RAID_STAMINA_CONSUME_UNIT));
+    *run.raids = Less(StaminaNow(*run.raids), stamina);
   }
   Require(in.BlessArray.Count() <= 1, "使用できる守護竜特効は1種類です。");
   for (auto& bless : in.BlessArray) {
@@ -56,22 +57,35 @@ void PayForBattle(Player& player, TowerRun& run, const InputRaidBattleStart& in)
     Require(bless->Amount <= mostBlessings, "使用できる守護竜特効の数を超えています。");
   }
   player.Take(ItemsOf(in.BlessArray));
+  return stamina;
 }
 
-void ChooseForBattle(Player& player, TowerRun& run, const InputRaidBattleStart& in, OutputRaidBattleStart& out) {
+void PayBack(Player& player, const RaidRun& raid) {
+  auto run = FindById(player.towers, &TowerRun::tower, raid.start->MasterTowerId);
+  if (!run) return;
+  *run->raids = StaminaNow(*run->raids);
+  run->raids->amount += raid.staminaPaid;
+  if (raid.start->ActiveBlessListArray.IsNull()) return;
+  for (auto& bless : raid.start->ActiveBlessListArray)
+    player.Give({{EnumItemType::TOWER_BLESS, bless->ItemId, bless->Amount}});
+}
+
+std::uint32_t ChooseForBattle(Player& player, TowerRun& run, const InputRaidBattleStart& in,
+                              OutputRaidBattleStart& out) {
   if (IsId(in.RentalPartyUserId)) {
     Who who = FindUser(player, in.RentalPartyUserId);
     Require(run.supporters.Contains(who), "そのパーティは借りていません。");
     out.RentalPartyInfo = SupportPartyOf(who);
   }
-  PayForBattle(player, run, in);
+  std::uint32_t stamina = PayForBattle(player, run, in);
   for (auto& bless : in.BlessArray)
     Append(out.ActiveBlessListArray, {.ItemId = bless->ItemId, .Amount = bless->Amount});
   out.DamageBonusRate = MasterRaidGuardianDragonStaminaBonus::Instance().Get(in.StaminaBonusId)->DamageBonusRate;
+  return stamina;
 }
 
 RaidRun& RunningRaid(const Player& player) {
-  if (!player.raid || player.raid->result || player.raid->isUnheard) Refuse("進行中の守護竜戦がありません。", NoBattle);
+  if (!player.raid || player.raid->result) Refuse("進行中の守護竜戦がありません。", NoBattle);
   return *player.raid;
 }
 
@@ -122,24 +136,23 @@ VELDEN_RULE(RaidBattleStart) {
          .MaxHp = boss->MaxHp,
          .CurrentHp = boss->CurrentHp};
   if (!boss->CurrentHp) {
-    if (before && !before->result) {  // what it cost serves for the next dragon
-      before->isUnheard = true;
-      player.raid = before;
-    }
+    if (before && !before->result) PayBack(player, *before);
     return;
   }
 
   Require(RaidPartyOf(player).tags.Any([](auto& tag) { return IsId(tag->tavrin); }), "パーティにタッグがいません。");
+  std::uint32_t stamina = 0;
   if (before && !before->result && before->start->MasterTowerId == run.tower &&
       before->start->RaidBattleType == in.RaidBattleType) {
     out.UniqueId = before->start->UniqueId;
     out.RentalPartyInfo = before->start->RentalPartyInfo;
     out.ActiveBlessListArray = before->start->ActiveBlessListArray;
     out.DamageBonusRate = before->start->DamageBonusRate;
+    stamina = before->staminaPaid;
   } else {
-    ChooseForBattle(player, run, in, out);
+    stamina = ChooseForBattle(player, run, in, out);
   }
-  player.raid = New<RaidRun>(New<OutputRaidBattleStart>(out));
+  player.raid = New<RaidRun>(New<OutputRaidBattleStart>(out), nullptr, stamina);
 }
 
 VELDEN_RULE(RaidBattleEnd) {
@@ -195,15 +208,16 @@ VELDEN_RULE(RaidBattleResultEnd) {
   if (auto tower = TowerInDate()) CloseDefeat(player, RunIn(player, tower->Id));
 }
 
-// A device that knows nothing of the battle sends an empty log. Who has lost one reports its end instead.
+// A device that knows nothing of the battle sends an empty log, and has mostly missed the answer to its start. Who has
+// lost one reports its end instead.
 VELDEN_RULE(RaidBattleRetire) {
-  RaidRun& raid = RunningRaid(player);
-  raid.isUnheard = in.LogData && in.LogData->RetireType == Number(QuestRequest::RETIRE_TYPE_ID::ALL_DEAD);
-  if (!raid.isUnheard) player.raid = nullptr;
+  const RaidRun& raid = RunningRaid(player);
+  if (in.LogData && in.LogData->RetireType == Number(QuestRequest::RETIRE_TYPE_ID::ALL_DEAD)) PayBack(player, raid);
+  player.raid = nullptr;
 }
 
 VELDEN_RULE(RaidProgress) {
-  if (!player.raid || player.raid->isUnheard) return;
+  if (!player.raid) return;
   const OutputRaidBattleStart& start = *player.raid->start;
   if (auto tower = TowerInDate(); !tower || tower->Id != start.MasterTowerId) {  // it has closed meanwhile
     player.raid = nullptr;

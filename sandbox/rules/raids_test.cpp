@@ -142,16 +142,16 @@ TEST_F(RaidRules, AStartIsPaidByWhatItAsksFor) {
   };
   expectPaidOnce();
 
-  for (bool wasAppStartedAgain : {false, true}) {  // the answer was lost, and the player chooses anew
-    SCOPED_TRACE(wasAppStartedAgain);
-    if (wasAppStartedAgain) {
-      auto nothingStored = QuestRequest_RETIRE_TYPE_ID::MISSING_DATA;
-      ASSERT_TRUE(Send({RaidRequest::BattleRetireRequest(nothingStored, {})}));
-      EXPECT_EQ(Progress(), EnumRaidProgressState::NONE);
-    }
-    ASSERT_EQ(RefusalOfStart(RAID_BATTLE, "1倍"), 0);
-    expectPaidOnce();
-  }
+  // The answer was lost, and the player chooses anew; then he starts the app again.
+  ASSERT_EQ(RefusalOfStart(RAID_BATTLE, "1倍"), 0);
+  expectPaidOnce();
+  ASSERT_TRUE(Send({RaidRequest::BattleRetireRequest(QuestRequest_RETIRE_TYPE_ID::MISSING_DATA, {})}));
+  EXPECT_EQ(Progress(), EnumRaidProgressState::NONE);
+  ASSERT_TRUE(Refresh());
+  EXPECT_EQ(tower.RaidStaminaNow, 100u);
+  EXPECT_EQ(Blessings(), blessings);
+  ASSERT_EQ(RefusalOfStart(RAID_BATTLE, "2倍", 6, lender), 0);
+  expectPaidOnce();
 
   ASSERT_EQ(CodeOf(InputRaidBattleRetire{}), 0);
   ASSERT_EQ(RefusalOfStart(RAID_BATTLE, "3倍"), 0) << "exactly what is left";
@@ -229,7 +229,7 @@ TEST_F(RaidRules, TheLastBlowPaysOnceAndTheNextDragonComes) {
   EXPECT_EQ(RefusalOf(RaidRequest::RewardDefeatReceiveRequest("hoshimi")), 400) << "it lives";
 }
 
-TEST_F(RaidRules, WhatWasPaidForADragonThatOthersBeatServesForTheNext) {
+TEST_F(RaidRules, WhatWasPaidForADragonThatOthersBeatComesBack) {
   Enter();
   ASSERT_EQ(RefusalOfStart(RAID_BATTLE, "2倍"), 0);  // whose answer is lost
   WeakenTo(1);
@@ -237,15 +237,8 @@ TEST_F(RaidRules, WhatWasPaidForADragonThatOthersBeatServesForTheNext) {
   ASSERT_EQ(RefusalOfStart(), 0);
   EXPECT_EQ(QuestManager::Current()->RaidBattleInfo->CurrentHp, 0u);
   EXPECT_EQ(Progress(), EnumRaidProgressState::NONE);
-  Answer<OutputRaidRewardDefeatReceive>(InputRaidRewardDefeatReceive{"hoshimi"});
-  ASSERT_TRUE(Close());
   ASSERT_TRUE(Refresh());
-  std::uint32_t stamina = tower.RaidStaminaNow;
-  ASSERT_EQ(RefusalOfStart(), 0);
-  EXPECT_EQ(QuestManager::Current()->RaidBattleInfo->DamageBonusRate, 10000u);
-  EXPECT_EQ(QuestManager::Current()->RaidBattleInfo->CurrentHp, Dragon().MaxHp);
-  ASSERT_TRUE(Refresh());
-  EXPECT_EQ(tower.RaidStaminaNow, stamina);
+  EXPECT_GE(tower.RaidStaminaNow, 100u);
 }
 
 TEST_F(RaidRules, WhatOthersDefeatPaysThoseWhoHelped) {
