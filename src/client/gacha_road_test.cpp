@@ -294,10 +294,25 @@ TEST_F(GachaRoad, ARedrawMayHaveAPrice) {
   OpenGacha();
   TurnToBanner("gacha_choice");
   orbs = FreeOrbs();
-  Draw(0);
+  BreakCall("gacha/retry/execute");
+  TouchDrawButton(0);
+  Touch("ガチャを引く");
+  Touch("OK");
+  MendCall("gacha/retry/execute");
+  Touch("ガチャを引く");
+  PassPresentation();
   SettleResult();
   EXPECT_EQ(FreeOrbs(), orbs - 50);
   EXPECT_THAT(Texts(), Contains(std::to_string(FreeOrbs())));
+
+  BreakCall("gacha/list");  // the result is kept all the same
+  Touch("確定");
+  WaitUntil([this] {
+    if (IsTouchable("OK")) Touch("OK");
+    return app->stage.world.activeScene().name == "Gacha" && IsTouchable("_emissionRateInfoButton");
+  });
+  EXPECT_EQ(RidersDrawn(), 10u);
+  EXPECT_EQ(CallsOf("api/gacha/retry/decide"), 1);
 }
 
 TEST_F(GachaRoad, TooFewOrbsLeadToTheShopAndALockedBannerDrawsNothing) {
