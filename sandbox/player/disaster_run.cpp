@@ -132,4 +132,8 @@ bool IsFreeNow(const QuestRow& quest) {
   return row->IsFreePlay || !DatesOf(*FindDisaster(quest.MasterQuestNodeId)).open.Contains(Now());
 }
 
+String StoryAfter(const QuestRow& quest) {
+  return quest.Category == EnumQuestCategory::DRAGON_HEAVEN_DISASTER_QUEST ? RowOf(quest)->AfterPlayQuestId : None;
+}
+
 }  // namespace velden::sandbox

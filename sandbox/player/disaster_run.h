@@ -36,7 +36,8 @@ std::uint32_t RequestsOf(const Player& player, const Disaster& disaster);
 // A disaster's quest: while the disaster is open, and stories and preparations from its announcement on; by who holds
 // the requests that it asks for.
 bool CanBeFaced(const Player& player, const QuestRow& quest);
-bool IsFreeNow(const QuestRow& quest);  // it takes none of the node's plays
+bool IsFreeNow(const QuestRow& quest);     // it takes none of the node's plays
+String StoryAfter(const QuestRow& quest);  // that its result leads on to; "なし": none
 
 }  // namespace sandbox
 }  // namespace velden

@@ -12,6 +12,7 @@
 #include "roster/party/party_common.h"
 #include "sandbox/blank_record.h"
 #include "sandbox/player/deeds.h"
+#include "sandbox/player/disaster_run.h"
 #include "sandbox/player/passes.h"
 #include "sandbox/player/progress.h"
 #include "sandbox/player/roster.h"
@@ -183,6 +184,7 @@ Ref<OutputQuestBattleEnd> Settle(Player& player, const QuestRow& quest, const Wi
   if (out.IsFirstClear) out.ShopReleaseCatalogListArray = ShopReleasesOf(quest);
   clear.clears += win.times;
   NoteWin(player, quest, win.party, win.times);
+  if (String story = StoryAfter(quest); IsId(story)) player.scenario = story;  // it is read without a start of its own
   int presentsBefore = player.presents.Count();
   for (auto& content : ReleasedContents(player))
     if (!FindById(releasedBefore, &CommonAllContentRelease::ContentReleaseId, content->ContentReleaseId))

@@ -2,6 +2,7 @@
 #include <gmock/gmock.h>
 
 #include "api/party/party.h"
+#include "client/testing/belongings.h"
 #include "client/testing/step_ways.h"
 #include "engine/ui/input/scroll_rect.h"
 #include "frame/lists/horizontal_scroll_view.h"
@@ -143,6 +144,7 @@ TEST_F(BuildupStepsRoad, ARiderRisesToHisCapAndBreaksIt) {
   Raise("強化する");
   EXPECT_EQ(Aoi().level, 45u);
   EXPECT_EQ(Present(), promised);
+  EXPECT_EQ(WrongBelongings(app->server.game), "");
 
   for (const char* screenBefore : {"_btn083", "_tavrinFilterButton", "_breedBuildupButton"}) {
     app->stage.PressBack();
@@ -170,6 +172,7 @@ TEST_F(BuildupStepsRoad, ATrueLimitBreakRaisesTheCeiling) {
   Raise("限界突破する");
   EXPECT_EQ(Aoi().maxLevel, 62u);
   EXPECT_EQ(Held(RIDER_TRUE_GEM, "rider_aoi"), 46u);
+  EXPECT_EQ(WrongBelongings(app->server.game), "");
 }
 
 TEST_F(BuildupStepsRoad, ATavrinRisesAndBreaksItsCap) {
@@ -194,6 +197,7 @@ TEST_F(BuildupStepsRoad, ATavrinRisesAndBreaksItsCap) {
   Raise("限界突破する");
   EXPECT_EQ(Homura().maxLevel, 43u);
   EXPECT_EQ(Held(TAVRIN_GEM, "★3_homura"), 47u);
+  EXPECT_EQ(WrongBelongings(app->server.game), "");
 }
 
 TEST_F(BuildupStepsRoad, PotentialGoesAsFarAsTheScales) {
@@ -221,6 +225,7 @@ TEST_F(BuildupStepsRoad, PotentialGoesAsFarAsTheScales) {
   EXPECT_EQ(Held(RIDER_SCALE, "rider_aoi"), 0u);
   EXPECT_EQ(Held(RIDER_COMMON_SCALE, "rider_common_scale_3"), 1u);
   Look("steps_potential_done");
+  EXPECT_EQ(WrongBelongings(app->server.game), "");
   app->stage.PressBack();
   WaitFor("表示切替");
   Look("steps_potential_riders_after");
@@ -338,6 +343,7 @@ TEST_F(BuildupStepsRoad, EditionsOfAPersonGrowInTrustTogether) {
   TouchStep(3);
   Raise("贈り物を贈る");
   for (const char* edition : {"rider_aoi", "rider_aoi_5"}) EXPECT_EQ(Owned::Rider(edition)->Trust, 3u) << edition;
+  EXPECT_EQ(WrongBelongings(app->server.game), "");
   app->stage.PressBack();
   WaitFor("決定");
   app->stage.PressBack();

@@ -374,6 +374,40 @@ TEST_F(DisasterRoad, ABattleAndAResultTakenUpFromTheTitleLeadBackToTheirTab) {
   EXPECT_EQ(Node()->NodeInfo->PlayCount, 2u);
 }
 
+TEST_F(DisasterRoad, AStoryFollowsAWinUntilItHasBeenRead) {
+  constexpr auto Fight = "dragon_awake_1", Story = "dragon_awake_talk";
+  Begin([Fight](SandboxPlayer& player) {
+    player.quests.Add(New<sandbox::ClearedQuest>(DRAGON_HEAVEN_DISASTER_QUEST, Fight, 1u, 0b111u));
+  });
+  Enter();
+  Open(Dragon);
+  Touch("討伐クエスト");
+  TouchQuest(Fight);
+  Touch("スキップ");
+  Touch("_decideButton");
+  WaitForScene("QuestResult");
+  WaitUntil([this] {
+    for (const char* target : {"閉じる", "_btnSkip", "_okButton", "_skipButton", "skipButton", "_button1"})
+      if (IsTouchable(target)) app->stage.Tap(target);
+    return app->stage.world.activeScene().name == "DodevoDidivaDisaster" || IsTouchable("クエスト一覧");
+  });
+  EXPECT_TRUE(sandbox::FindClear(OnServer(), DRAGON_HEAVEN_DISASTER_QUEST, Story));
+  EXPECT_EQ(CallsOf("api/quest/scenario/end"), 1);
+}
+
+TEST_F(DisasterRoad, AQuestThatOpensEarlyAsksForPlaysOnItsDetail) {
+  Begin(UseUpPlays);
+  Enter();
+  Open(Dragon);
+  Touch("討伐クエスト");
+  TouchQuest("dragon_awake_watch");
+  WaitUntil([&] {
+    if (IsTouchable("_staminaStartButton")) app->stage.Tap("_staminaStartButton");
+    return IsShown("受注可能回数不足");
+  });
+  EXPECT_EQ(CallsOf("api/quest/battle/start"), 0);
+}
+
 TEST_F(DisasterRoad, AStoryIsReadUntilTheEventEnds) {
   Begin([](SandboxPlayer& player) {
     player.quests.Add(New<sandbox::ClearedQuest>(DRAGON_HEAVEN_DISASTER_QUEST, "dragon_awake_1", 1u, 0b111u));

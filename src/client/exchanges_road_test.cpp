@@ -133,6 +133,14 @@ TEST_F(ExchangesRoad, GemsAreSortedFilteredAndConvertedToTheLastOne) {
   Touch("OK");
   WaitFor("_sortButton");
   EXPECT_EQ(OnServer(GEM_MEDAL, "gem_medal"), 520u);
+  LoseAnswer("gem_medal/exchange");
+  TouchGem(0);
+  Touch("変換する");
+  WaitFor("リトライ");
+  TouchInFront("キャンセル");
+  WaitFor("_sortButton");
+  EXPECT_GT(OnServer(GEM_MEDAL, "gem_medal"), 520u);
+  EXPECT_EQ(Held(GEM_MEDAL, "gem_medal"), OnServer(GEM_MEDAL, "gem_medal"));
   Look("gem_list_tavrins");
   app->stage.PressBack();
   Touch("_gemExchangeButton");

@@ -107,12 +107,14 @@ TEST_F(MissionsRoad, OneIsReceivedAndThenAllOfATab) {
   EXPECT_THAT(Texts(), Contains(testing::StartsWith(Format("あと{0:00}:", hoursLeft).str())));
   std::uint32_t bread = Bread(), orbs = VeldenManager::GetOrbTotalNum();
 
+  GameMissionManager::Keep()->DailyEndTime = 0;  // as if the day had turned meanwhile
   TouchRow(0, "_receiveBtn");
   WaitFor("OK");
   Look("missions_received");
   EXPECT_EQ(Bread(), bread + 1);
   EXPECT_TRUE(IsReceived(DAILY, "login"));
   Confirm();
+  EXPECT_THAT(Texts(), Contains(testing::StartsWith(Format("あと{0:00}:", hoursLeft).str())));
   EXPECT_EQ(TitleOf(0), "クエストを3回クリア");
 
   Touch("ウィークリー");
@@ -141,6 +143,8 @@ TEST_F(MissionsRoad, OneIsReceivedAndThenAllOfATab) {
 
 TEST_F(MissionsRoad, TheFifthTermIsReachedAlsoWhenAnotherHasEnded) {
   StartAtMissions();
+  auto ended = New<CommonGameMissionTerm>("ended", 0u, 1u, 0u, Array<Ref<CommonGameMissionRecord>>::Empty());
+  VeldenManager::state->LimitedMissionList->LimitedMissionInfoList.Insert(0, ended);  // the next list lacks it
   Touch("期間限定");
   Look("missions_limited");
   EXPECT_THAT(Texts(), IsSupersetOf({"風見祭のお楽しみ", "NEW", "あと9日", "2026/09/01 05:00 ～ 10/01 04:59 まで"}));
@@ -150,12 +154,15 @@ TEST_F(MissionsRoad, TheFifthTermIsReachedAlsoWhenAnotherHasEnded) {
   Touch("一括受け取り");
   Confirm();
   Look("missions_limited_second_page");
+  EXPECT_THAT(Texts(), Contains("タヴリンすくすく月間"));
   EXPECT_TRUE(IsReceived(LIMITED, "nest_login"));
   EXPECT_FALSE(IsReceived(LIMITED, "journey_level"));
   EXPECT_TRUE(app->stage.IsShown("_leftBadge/_bgObject"));
 
   VeldenManager::state->LimitedMissionList->LimitedMissionInfoList[1]->End = Utility::GetServerTimeNow() - 1;
   Touch("_limitedToggleLeft");
+  app->stage.Step();
+  EXPECT_THAT(Texts(), Contains("すくすく")) << "takes the place of the one that has ended";
   Touch("風見祭");
   app->stage.Step();
   EXPECT_THAT(Texts(), Not(Contains("龍天災")));

@@ -172,6 +172,17 @@ TEST_F(PresentBoxRoad, AFailedRequestShowsNothingAsReceived) {
   EXPECT_EQ(Held(STAMINA, "stamina_stew"), 21u);
 }
 
+TEST_F(PresentBoxRoad, WhatWasReceivedWithoutAnAnswerIsNotOfferedAgain) {
+  StartWith({{STAMINA, "stamina_bread", 3}});
+  OpenBox();
+  LoseAnswer("box/present/list/open");
+  TouchFirst();
+  WaitFor("リトライ");
+  Touch("キャンセル");
+  WaitUntil([&] { return Count() == "0"; });
+  EXPECT_EQ(Held(STAMINA, "stamina_bread"), 23u);
+}
+
 TEST_F(PresentBoxRoad, ALongListCountsTo99) {
   StartWith(sandbox::Items(130, {STAMINA, "stamina_bread", 1}));
   OpenBox();

@@ -1,6 +1,7 @@
 // A seasoned player looks at the proficiency of his tavrins, and buys a higher cap for one; also with failing servers.
 #include <gmock/gmock.h>
 
+#include "client/testing/belongings.h"
 #include "client/testing/buildup_ways.h"
 #include "engine/ui/input/toggle.h"
 #include "frame/state/velden_manager.h"
@@ -151,6 +152,7 @@ TEST_F(ProficiencyRoad, ACapIsBoughtOnceWhateverFails) {
   SkipPerformance();
   Touch("閉じる");
   EXPECT_EQ(Stones(), stones - 15);
+  EXPECT_EQ(WrongBelongings(app->server.game), "");
   EXPECT_EQ(sandbox::ProficiencyView(app->server.game.player, "yoru").LimitLevel, 30u);
 
   WaitFor("_limitBreakTableController");

@@ -19,10 +19,14 @@
 #include "battle/units/battle_unit_controller.h"
 #include "client/testing/quest_ways.h"
 #include "frame/popups/loading_disp.h"
+#include "master/quests/quest_families.h"
 #include "modes/tower/tower_common.h"
 #include "net/api_registry.h"
+#include "quest/laps/tally.h"
 #include "quest/quest_manager.h"
 #include "sandbox/blank_record.h"
+#include "sandbox/player/progress.h"
+#include "storage/local_record.h"
 #include "storage/local_save_manager.h"
 
 namespace velden {
@@ -126,6 +130,31 @@ TEST_F(ResumeRoad, ABattleKilledInATurnGoesOnAndIsWon) {
   EXPECT_GT(OnServer().exp, exp);
   EXPECT_FALSE(OnServer().run);
   EXPECT_EQ(LocalSaveManager::Load(File), "");
+}
+
+TEST_F(ResumeRoad, LapsCountAResumedBattleAsPaid) {
+  constexpr auto Daily = EnumQuestCategory::DAILY_QUEST;
+  ShowBattles();
+  StartAs(SeasonedPlayer);
+  app->server.game.Change([](SandboxPlayer& player) {
+    auto node = QuestFamily::Of(Daily).GetNode("daily_book");
+    sandbox::TakePlays(player, Daily, *node, sandbox::PlaysOf(player, Daily, *node).left - 2);
+  });
+  ArriveAtHome();
+  SaveLocal(AutoQuestRestartCheckLocalData{.IsHelpChecked = true});
+  TouchQuest(Daily, "daily_book_normal");
+  StartOpenedQuest();
+  WaitFor("_FightBtn");
+  KillAndTouchTheTitle();
+  Touch("はい");
+  WaitFor("_FightBtn");
+  Touch("_menuBtn");
+  Touch("_autoQuestRestartToggle");
+  WaitFor("_decideButton");
+  EXPECT_EQ(app->stage.TextOf("_maxCountText"), "2");
+  Touch("_decideButton");
+  WaitFor("獲得報酬を確認");
+  EXPECT_EQ(app->stage.TextOf("_remainOrbitNumText"), "あと1周可能");
 }
 
 TEST_F(ResumeRoad, ABattleThatIsDeclinedOrCannotBeResumedIsRetiredWithItsReason) {

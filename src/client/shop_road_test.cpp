@@ -225,6 +225,12 @@ TEST_F(ShopRoad, TheAgeIsAskedOnceAndLimitsWhatTheStoreIsAskedFor) {
   Touch("OK");
 
   std::uint32_t orbs = VeldenManager::GetOrbTotalNum();
+  BreakCall("shop/purchase/check");
+  TouchOffer("オーブ100個");
+  Touch("OK");
+  WaitForOffers();
+  EXPECT_TRUE(Platform::Current().store.requested.empty());
+  MendCall("shop/purchase/check");
   TouchOffer("オーブ100個");
   WaitFor("OK");
   Look("shop_store_sells_nothing");
@@ -343,7 +349,12 @@ TEST_F(ShopRoad, ARefusalIsToldAndForgotten) {
   TouchOffer("旅人のパン");
   Touch("_btnConfirm");
   WaitToRead("所持数限界に達しているため、\n商品を交換することができません。");
+  BreakCall("shop/list");
   Touch("OK");
+  app->stage.Wait(1);
+  Touch("OK");
+  WaitForOffers();
+  MendCall("shop/list");
   TouchOffer("★1赤いマフラー");
   Touch("_btnConfirm");
   WaitFor("装飾品へ");
@@ -358,6 +369,37 @@ TEST_F(ShopRoad, ARefusalIsToldAndForgotten) {
   ConfirmPurchase();
   Look("shop_finish_pouch");
   EXPECT_THAT(Texts(), Contains("「装飾品袋のつぎ布」を1個購入したことにより\n装飾品ポーチの容量が10増えました。"));
+}
+
+TEST_F(ShopRoad, AFullPouchsWindowStaysUntilThePouchHasGrown) {
+  EnterShop([](SandboxPlayer& player) {
+    player.Give({{ACCESSORY, "red_scarf", sandbox::RoomFor(player, ACCESSORY, "red_scarf")}});
+  });
+  OpenCorner("期間限定ショップ");
+  TouchOffer("★1赤いマフラー");
+  Touch("_btnConfirm");
+  auto buyCloth = [this] {
+    TouchInFront("ポーチを拡張");
+    InFront("AccessoryExpansionModal/_btnSpecifiedCommercial");
+    app->stage.Tap(*Offer("装飾品袋のつぎ布").FindDeep("_confirmButton"));
+    Touch("_btnConfirm");
+  };
+  InFront("ポーチを拡張");
+  app->server.game.Change([](SandboxPlayer& player) { player.Give({{ACCESSORY_POUCH_EXPANSION, "pouch_cloth", 40}}); });
+  buyCloth();
+  WaitToRead("所持数限界に達しているため、\n商品を交換することができません。");
+  Touch("OK");
+  TouchInFront("閉じる");
+  app->stage.Wait(1);
+  ASSERT_TRUE(app->stage.IsShown("装飾品へ"));
+
+  app->server.game.Change([](SandboxPlayer& player) { player.Take({{ACCESSORY_POUCH_EXPANSION, "pouch_cloth", 40}}); });
+  buyCloth();
+  TouchInFront("閉じる");
+  TouchInFront("閉じる");
+  WaitForOffers();
+  EXPECT_FALSE(app->stage.IsShown("装飾品へ"));
+  EXPECT_EQ(GlobalMenuController::BackKeyDepth(), 1);
 }
 
 TEST_F(ShopRoad, ExchangesOpenByTheirDoorOrALink) {

@@ -3,6 +3,7 @@
 
 #include "api/party/party.h"
 #include "api/shared/shared.h"
+#include "client/testing/belongings.h"
 #include "client/testing/buildup_ways.h"
 #include "frame/state/velden_manager.h"
 #include "home/menu/global_menu.h"
@@ -90,6 +91,7 @@ TEST_F(StableRoad, AnEggHatchesIntoTheTouchedSlot) {
   EXPECT_EQ(EggsOf("★5_yoru"), 1u);
   TouchSlot(7);
   EXPECT_THAT(Texts(), Contains(HasSubstr("ヨル")));
+  EXPECT_EQ(WrongBelongings(app->server.game), "");
 
   Touch("_btn084");
   WaitFor(Eggs);
@@ -172,6 +174,7 @@ TEST_F(StableRoad, ATavrinGoesToTheStableAndAnotherComesOut) {
   EXPECT_EQ(SlotOf("aoi", "★4_iwao"), 3);
   TouchSlot(3);
   EXPECT_THAT(Texts(), Contains(HasSubstr("イワオ")));
+  EXPECT_EQ(WrongBelongings(app->server.game), "");
 }
 
 TEST_F(StableRoad, ATavrinIsTransferredForOneTicket) {
@@ -215,6 +218,7 @@ TEST_F(StableRoad, ATavrinIsTransferredForOneTicket) {
   EXPECT_EQ(SlotOf("aoi", "★4_iwao"), -1);
   EXPECT_TRUE(Owned::Tavrin("ren", "★4_iwao"));
   EXPECT_EQ(Tickets(), tickets - 1);
+  EXPECT_EQ(WrongBelongings(app->server.game), "");
   EXPECT_THAT(Texts(), Contains(ToText(tickets - 1).str()));
   EXPECT_EQ(CountIn(Riders), everybody) << "the receivers' filter isn't kept";
   EXPECT_FALSE(IsTouchable("決定"));
@@ -268,6 +272,10 @@ TEST_F(StableRoad, TheFirstTransferIsExplainedAndAFullStockSendsTheTavrinToTheSt
   OpenBuildupEntry("_tavrinTransferButton");
   WaitUntil([this] { return app->stage.IsShown("タヴリンを託す"); });
   Answer("_buttonClose");
+  ChooseGift("ナギ", "観測隊設定中です");
+  EXPECT_FALSE(IsTouchable("決定"));
+  app->stage.PressBack();
+  WaitFor(Riders);
   ChooseGift("アオイ", "はやまる");
   Touch("決定");
   ChooseInGrid(Riders, "ガク");
@@ -285,6 +293,7 @@ TEST_F(StableRoad, TheFirstTransferIsExplainedAndAFullStockSendsTheTavrinToTheSt
   Answer("閉じる");
   for (auto& party : VeldenManager::state->partyList)
     EXPECT_FALSE(party->TagListArray.Any([](auto& tag) { return tag->Rider->RiderId == "rider_ren"; }));
+  EXPECT_EQ(WrongBelongings(app->server.game), "");
 }
 
 }  // namespace

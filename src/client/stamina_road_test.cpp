@@ -119,5 +119,21 @@ TEST_F(StaminaRoad, ARefusalMayBeTriedAgainAndAFailedRefreshIsNotPaidTwice) {
   EXPECT_EQ(Stamina(), 2 * before);
 }
 
+TEST_F(StaminaRoad, WhatWasPaidWithoutAnAnswerIsNotPaidAgain) {
+  OpenList();
+  std::uint32_t before = Stamina(), orbs = VeldenManager::GetOrbTotalNum();
+  LoseAnswer("user/stamina_buy");
+  Touch("_orbUseButton");
+  Touch("回復する");
+  WaitFor("リトライ");
+  Touch("キャンセル");
+  WaitUntil([&] { return app->stage.IsShown("スタミナ回復完了"); });
+  Touch("OK");
+  WaitFor("_orbUseButton");
+  EXPECT_EQ(CallsOf("api/user/stamina_buy"), 1);
+  EXPECT_EQ(Stamina(), 2 * before);
+  EXPECT_LT(VeldenManager::GetOrbTotalNum(), orbs);
+}
+
 }  // namespace
 }  // namespace velden

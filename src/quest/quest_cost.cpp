@@ -19,7 +19,9 @@ Ref<QuestNodeInfo> QuestManager::CurrentNode() const {
 bool QuestManager::IsFreePlay() const {
   if (QuestCategory != EnumQuestCategory::DRAGON_HEAVEN_DISASTER_QUEST) return false;
   auto quest = MasterQuestDodevoDidivaDisasterQuest::Instance().Get(QuestId);
-  return quest && quest->IsFreePlay;
+  if (quest && quest->IsFreePlay) return true;
+  auto node = CurrentNode();
+  return node && node->IsPrepareNode();
 }
 
 void QuestManager::LocateQuest() {

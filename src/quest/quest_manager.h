@@ -118,7 +118,7 @@ class QuestManager : public Component, public QuestResultState {
 
   bool IsAutoRestartMode = false;  // an auto lap runs
   bool IsQuestSkipResult = false;
-  bool IsResumPreUseItemQuest = false;  // a resumed arena battle has spent its ticket already
+  bool IsResumPreUseItemQuest = false;  // of a resumed battle: what the player holds is without its price
   bool IsDispAutoRewardModal = false;   // the rewards of an auto lap are being shown
   bool AutoRewardConfirmWait = false;
   Ptr<AutoRewardModalController> AutoRewardModal;

@@ -23,6 +23,7 @@
 #include "quest/laps/tally.h"
 #include "quest/quest_manager.h"
 #include "quest/quest_nodes.h"
+#include "quest/result/replay_cost.h"
 #include "roster/party/party_common.h"
 #include "sound/se.h"
 
@@ -73,6 +74,8 @@ bool BattleQuestDetailController::PassStartChecks() {
   const String& ticketId = _quest->MasterItemQuestTicketId;
   if (!IsQuestOpen())
     OpenPopupQuestEnd(this);
+  else if (LacksPlays(*QuestManager::Current()))  // the list asks, too, but a mission leads past it
+    OfferPlayRecovery(QuestManager::Current());
   else if (Utility::CheckExistIDValue(ticketId) && HeldTickets() < _quest->QuestTicketCost)
     ShowTicketShortage(MasterItemQuestTicket::Instance().Get(ticketId), HeldTickets(), _quest->QuestTicketCost);
   else if (VeldenManager::state->questStaminaNow < _costPanel->StaminaCost())

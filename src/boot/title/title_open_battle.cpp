@@ -162,7 +162,7 @@ Task TitleSceneController::OfferResume(bool isRaid) {
     co_return;
   }
   auto resume = [this, quest, isRaid] {
-    if (quest->QuestCategory == EnumQuestCategory::BATTLE_ARENA_QUEST) quest->IsResumPreUseItemQuest = true;
+    quest->IsResumPreUseItemQuest = !isRaid;
     TowerCommon::state->IsFromProgress = isRaid;
     ToLoading();
   };

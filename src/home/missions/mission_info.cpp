@@ -37,6 +37,10 @@ String LimitedMissionInfo::GetTabId(int idx) const {
   return term ? term->Id : "";
 }
 
+int LimitedMissionInfo::IndexOf(const String& termId) const {
+  return LimitedMissionInfoList.FindIndex([&](auto& term) { return term->Id == termId; });
+}
+
 int LimitedMissionInfo::GetMissionCount(int idx) const {
   auto term = OpenTermAt(*this, idx, Utility::GetServerTimeNow());
   return term ? term->GameMissionListArray.Count() : 0;

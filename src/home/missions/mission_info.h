@@ -23,6 +23,7 @@ struct LimitedMissionInfo {
   static bool CheckDate(std::uint64_t now, std::uint64_t end) { return now <= end; }  // true: still open
   int GetOpenLimitedMissionCount() const;                                             // of terms
   String GetTabId(int idx) const;
+  int IndexOf(const String& termId) const;  // -1: none
   int GetMissionCount(int idx) const;
   int GetAllMissionCount() const;  // 0 as soon as one term has ended
   int GetCanReceiveNum() const;

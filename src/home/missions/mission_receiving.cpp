@@ -5,6 +5,7 @@
 #include "frame/scenes/ex_scene_manager.h"
 #include "frame/screens/spend.h"
 #include "frame/screens/sub_screen.h"
+#include "frame/state/velden_manager.h"
 #include "home/items/item_get_modal.h"
 #include "home/missions/mission_info.h"
 #include "home/missions/mission_screen.h"
@@ -48,6 +49,8 @@ TaskOf<bool> GameMissionMainController::SendReceive(Ref<RequestTask> call, Ref<R
   _manager->RewardList.Clear();
   ExSceneManager::state->LoadSceneBeforeLoading =
       true;  // fetches the rest, also of what was received without an answer
+  const LimitedMissionInfo& terms = *VeldenManager::state->LimitedMissionList;
+  String termId = terms.GetTabId(_limitedTabIdx);
   UserRequest user;
   Ref<RequestTask> profileCall = user.UserProfileRequest();
   bool isReceived = co_await Spend(this, {call}, Refresh().Then(listCall).Then(profileCall));
@@ -56,6 +59,9 @@ TaskOf<bool> GameMissionMainController::SendReceive(Ref<RequestTask> call, Ref<R
   WebRequestManager::ErrorFlgVariableInit();
   if (isReceived)
     for (auto& mission : missions) mission->IsReceive = true;  // where the list has not come, these are still shown
+  // The new list lacks terms that have ended, and may be another day's.
+  _limitedTabIdx = terms.IndexOf(termId);
+  NoteEndTimes();
   SetupBanner();
   SetTrophyCount(user.UserProfileResult());
   co_return isReceived;

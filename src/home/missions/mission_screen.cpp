@@ -21,8 +21,7 @@ int PlaceInList(const CommonGameMissionRecord& mission) { return mission.IsRecei
 void GameMissionMainController::FirstFrame() {
   using enum EnumGameMissionType;
   _manager = GameMissionManager::Keep();
-  _manager->DailyEndTime = GetDailyMissionEndTime(Utility::GetServerTimeNow());
-  _manager->WeeklyEndTime = GetWeeklyMissionEndTime(Utility::GetServerTimeNow());
+  NoteEndTimes();
 
   OnClick(_allReceiveBtn, &GameMissionMainController::OnClickedAllReceiveBtn);
   _tabs->onSelected.Add(Guard(this, [this](int index) { OnClickedTabBtn(index); }));
@@ -31,10 +30,13 @@ void GameMissionMainController::FirstFrame() {
   _sortBlock->Bind(_regularMissions, [this] { SetupBanner(); });  // which also shows the first tab
 
   EnumGameMissionType first = _manager->DefaultMissionType;
-  if (first == LIMITED)
-    _limitedTabIdx = VeldenManager::state->LimitedMissionList->LimitedMissionInfoList.FindIndex(
-        [this](auto& term) { return term->Id == _manager->DefaultLimitedId; });
+  if (first == LIMITED) _limitedTabIdx = VeldenManager::state->LimitedMissionList->IndexOf(_manager->DefaultLimitedId);
   if (first > DAILY && first <= LIMITED) _tabs->Select(static_cast<int>(first) - 1);
+}
+
+void GameMissionMainController::NoteEndTimes() const {
+  _manager->DailyEndTime = GetDailyMissionEndTime(Utility::GetServerTimeNow());
+  _manager->WeeklyEndTime = GetWeeklyMissionEndTime(Utility::GetServerTimeNow());
 }
 
 void GameMissionMainController::OfferFilters() {

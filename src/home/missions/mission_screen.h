@@ -31,6 +31,7 @@ class GameMissionMainController : public Component {
   using Missions = List<Ref<CommonGameMissionRecord>>;
 
   void OfferFilters();
+  void NoteEndTimes() const;
   void OnClickedTabBtn(int index);
   void OnTermSelected(int limitedTabIdx);
   void SetupBanner();

@@ -30,11 +30,14 @@ void MissionTermTabs::Created() {
     _termTabs[place]->Get<Toggle>()->onValueChanged.Add(Guard(this, [this, place](bool) { OnTabTouched(place); }));
 }
 
-int MissionTermTabs::Show(int limitedTabIdx) {
+void MissionTermTabs::FindOpenTerms() {
   _openTerms.Clear();
   for (int idx = 0; idx < Terms().LimitedMissionInfoList.Count(); ++idx)
     if (!Terms().GetTabId(idx).IsNullOrEmpty()) _openTerms.Add(idx);
+}
 
+int MissionTermTabs::Show(int limitedTabIdx) {
+  FindOpenTerms();
   int place = _openTerms.IndexOf(limitedTabIdx);
   if (place < 0) place = std::min(_limitedTabPageIdx * LIMITED_MISSION_MAX_TAB, _openTerms.Count() - 1);
   _limitedTabIdx = place < 0 ? -1 : _openTerms[place];
@@ -54,7 +57,9 @@ void MissionTermTabs::OnTabTouched(int place) {
 
 void MissionTermTabs::TurnPage(int pages) {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  _limitedTabPageIdx += pages;
+  FindOpenTerms();
+  int lastPage = std::max(_openTerms.Count() - 1, 0) / LIMITED_MISSION_MAX_TAB;
+  _limitedTabPageIdx = std::min(_limitedTabPageIdx + pages, lastPage);
   UpdateLimitedTabBtn();
 }
 

@@ -18,6 +18,7 @@ class MissionTermTabs : public Component {
  private:
   void OnTabTouched(int place);
   void TurnPage(int pages);
+  void FindOpenTerms();
   void UpdateLimitedTabBtn();
   void UpdateLimitedMissionInfo() const;
 

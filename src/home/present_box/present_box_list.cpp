@@ -2,6 +2,7 @@
 
 #include "api/box/present_box_request.h"
 #include "frame/helpers/define.h"
+#include "frame/popups/loading_disp.h"
 #include "frame/screens/spend.h"
 #include "frame/screens/sub_screen.h"
 #include "frame/state/velden_manager.h"
@@ -68,9 +69,14 @@ Task PresentBoxListController::OnClickedAllReceiveBtn() {
 }
 
 Task PresentBoxListController::Receive(Ref<RequestTask> call, PRESENT_RECEIVABLE_TYPE receivableType) {
-  if (!co_await Spend(this, {call}, Refresh::AfterReceiving())) co_return;
+  RunOutcome outcome = co_await Spend(this, {call}, Refresh::AfterReceiving());
+  if (outcome.leadsToTitle) co_return;
+  if (!outcome) {  // only the answer may have been lost, or a present has expired
+    LoadingHold loading;
+    co_await RefreshQuietly(this, Refresh::AfterReceiving().Then(PresentBoxRequest().PresentBoxListRequest()));
+  }
   UpdateItem();
-  co_await OpenModal(receivableType);
+  if (outcome) co_await OpenModal(receivableType);
 }
 
 Task PresentBoxListController::OpenModal(PRESENT_RECEIVABLE_TYPE receivableType) {

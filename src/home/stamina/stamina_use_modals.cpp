@@ -1,6 +1,7 @@
 #include "home/stamina/stamina_use_modals.h"
 
 #include "engine/ui/canvas.h"
+#include "frame/popups/loading_disp.h"
 #include "frame/popups/popup.h"
 #include "frame/screens/spend.h"
 #include "frame/screens/ui_utility.h"
@@ -55,11 +56,13 @@ Task StaminaUseModal::Recover() {
   _isRecover = true;
   Refresh refresh =
       Refresh().Resources({.BoxItem = true, .BoxEmblem = true, .GameMissionInfo = true, .NewPresent = true});
-  _isRecover = co_await Spend(this, {RecoveryRequest()}, refresh);
+  std::int64_t points = std::int64_t{_useNum} * StaminaOfOne(), wanted = _pool.Now() + points;
+  RunOutcome outcome = co_await Spend(this, {RecoveryRequest()}, refresh);
+  if (outcome.leadsToTitle) co_return;
+  _isRecover = outcome || co_await HasRisenTo(wanted);
   if (!_isRecover) co_return;
 
   PlaySe(Se::SND_SYSTEM_KAIFUKU);
-  std::int64_t points = std::int64_t{_useNum} * StaminaOfOne();
   String recovered = &_pool == &StaminaPool::Quests ? UiUtility::GetStaminaString(points) : Format("{0}", points);
   Popup::GeneratePopupOk(Format("{0}回復完了", _pool.Name), Format("{0}を{1}回復しました。", _pool.Name, recovered),
                          [] {
@@ -67,6 +70,13 @@ Task StaminaUseModal::Recover() {
                            Popup::DestroyPopup();
                            GlobalMenuController::Instance()->BackButtonExecute();
                          });
+}
+
+// A failed call may have lost only its answer. Then it has been paid for, and isn't offered once more.
+TaskOf<bool> StaminaUseModal::HasRisenTo(std::int64_t stamina) {
+  LoadingHold loading;
+  co_await RefreshQuietly(this, Refresh().Then(_pool.Fetch()).Resources({.BoxItem = true}));
+  co_return _pool.Now() >= stamina;
 }
 
 void StaminaUseModal::CloseWithSound() {

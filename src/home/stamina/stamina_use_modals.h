@@ -29,6 +29,7 @@ class StaminaUseModal : public VeldenModalBaseController {
 
  private:
   Task Recover();
+  TaskOf<bool> HasRisenTo(std::int64_t stamina);
   void CloseWithSound() override;
   void ShowStamina() const;
 

@@ -30,7 +30,7 @@ void AutoLapNumberPopup(Ptr<Component> owner, LapQuestion question) {
                          : LapBudget::Of(*cost);
   VeldenState& state = *VeldenManager::state;
   state.AutoLapStaminaMax = budget.costTypeLabel == LapBudget::Stamina ? state.questStaminaMax : budget.held;
-  budget.held += quest.IsResumPreUseItemQuest;  // the running battle counts as the first lap
+  if (quest.IsResumPreUseItemQuest) budget.held += budget.cost;  // the running battle counts as the first lap
 
   for (Action<>* callback : {&question.ok, &question.cancel, &question.closed})
     if (*callback) *callback = Guard(owner.get(), *callback);

@@ -65,8 +65,9 @@ void RepeatCountModal::SetMaxCount(std::uint32_t limit) {
   auto node = quest.CurrentNode();
   bool countsPlays = node && quest.QuestCategory != EnumQuestCategory::BATTLE_ARENA_QUEST && !quest.IsFreePlay();
   String limitedBy = _budget.costTypeLabel;
-  if (countsPlays && node->NodeInfo->PlayCount && node->NodeInfo->PlayCount < most) {
-    most = node->NodeInfo->PlayCount;
+  std::uint32_t plays = countsPlays ? node->NodeInfo->PlayCount + quest.IsResumPreUseItemQuest : 0;
+  if (plays && plays < most) {
+    most = plays;
     if (limitedBy == LapBudget::Stamina) limitedBy = "受注可能回数";
   }
   _untilEmptyLabel->text = limitedBy + "がなくなるまで周回";

@@ -111,7 +111,7 @@ void ScreenSaverModalController::UpdateDisp() {
   _orbitNumText->text = Format("{0}{1}周目", lap, lap < tally.OrbitNum ? "+" : "");
 
   VeldenState& state = *VeldenManager::state;
-  std::uint32_t remaining = std::max(PayableLaps(), 1u) - 1 + _questManager->IsResumPreUseItemQuest;
+  std::uint32_t remaining = std::max(PayableLaps() + _questManager->IsResumPreUseItemQuest, 1u) - 1;
   if (state.AutoLapNumLimit == Common::Define::AUTO_LAP_UNLIMITED) {
     _remainOrbitNumText->text = Format("あと{0}{1}周可能", std::min(remaining, REMAIN_ORBIT_NUM_LIMIT),
                                        remaining > REMAIN_ORBIT_NUM_LIMIT ? "+" : "");

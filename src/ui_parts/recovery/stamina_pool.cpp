@@ -1,6 +1,8 @@
 #include "ui_parts/recovery/stamina_pool.h"
 
+#include "api/tower/raid_calls.h"
 #include "api/tower/raid_request.h"
+#include "api/tower/tower_calls.h"
 #include "api/tower/tower_request.h"
 #include "api/user/user_request.h"
 #include "frame/helpers/utility.h"
@@ -41,6 +43,7 @@ constinit const StaminaPool StaminaPool::Quests{
     .Remedies = RemediesIn<MasterItemStamina>,
     .Use = [](const String& id, std::uint32_t amount) { return UserRequest().UserStaminaItemUseRequest(id, amount); },
     .Buy = [](std::uint32_t amount) { return UserRequest().UserStaminaBuyRequest(amount); },
+    .Fetch = [] { return UserRequest().UserResourceRequest({.Header = true}); },
     .ItemUseModal = "UI/Stamina/Prefab/StaminaItemUseModal",
     .OrbUseModal = "UI/Stamina/Prefab/StaminaOrbUseModal"};
 
@@ -60,6 +63,10 @@ constinit const StaminaPool StaminaPool::Exploration{
         [](std::uint32_t amount) {
           return TowerRequest::TowerBreakPowerOrbBuyRequest(amount, TowerCommon::TowerNodeId());
         },
+    .Fetch =
+        [] {
+          return TowerRequest::TowerResourceRequest({.MasterTowerId = TowerCommon::TowerNodeId(), .Stamina = true});
+        },
     .ItemUseModal = "UI/Tower/Prefab/BreakPowerItemUseModal",
     .OrbUseModal = "UI/Tower/Prefab/BreakPowerOrbUseModal"};
 
@@ -76,6 +83,8 @@ constinit const StaminaPool StaminaPool::GuardianDragons{
           return RaidRequest::TowerSoulItemBuyRequest(amount, TowerCommon::TowerNodeId(), id);
         },
     .Buy = [](std::uint32_t amount) { return RaidRequest::TowerSoulOrbBuyRequest(amount, TowerCommon::TowerNodeId()); },
+    .Fetch =
+        [] { return RaidRequest::RaidResourceRequest({.MasterTowerId = TowerCommon::TowerNodeId(), .Stamina = true}); },
     .ItemUseModal = "UI/Tower/Prefab/SoulItemUseModal",
     .OrbUseModal = "UI/Tower/Prefab/SoulOrbUseModal"};
 

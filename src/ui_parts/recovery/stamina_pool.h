@@ -22,6 +22,7 @@ struct StaminaPool {
   List<Ref<Remedy>> (*Remedies)();                // that can still be used, in their order
   Ref<RequestTask> (*Use)(const String& itemId, std::uint32_t amount);
   Ref<RequestTask> (*Buy)(std::uint32_t amount);  // so many times its maximum
+  Ref<RequestTask> (*Fetch)();                    // as it is on the servers
   const char *ItemUseModal, *OrbUseModal;         // the templates that ask before
 
   static const StaminaPool Quests, Exploration, GuardianDragons;
