@@ -11,6 +11,7 @@
 #include "frame/state/velden_manager.h"
 #include "home/menu/global_menu.h"
 #include "home/menu/header.h"
+#include "master/gacha/gacha_banners.h"
 #include "sandbox/player/deeds.h"
 
 namespace velden {
@@ -284,6 +285,34 @@ TEST_F(GachaRoad, ARedrawCountsOnlyWhenItIsKept) {
   WaitForGachaTop();
   Look("gacha_top_copy");
   EXPECT_EQ(GachaCommon::FindOrCreate()->GetCurrentGachaId(), "gacha_travel");
+}
+
+TEST_F(GachaRoad, ARedrawMayHaveAPrice) {
+  StartAs(SeasonedPlayer);
+  ArriveAtHome();
+  app->server.game.Change([](SandboxPlayer&) { MasterGachaParamRetry::Instance().Get("gacha_choice_10")->Price = 50; });
+  OpenGacha();
+  TurnToBanner("gacha_choice");
+  orbs = FreeOrbs();
+  BreakCall("gacha/retry/execute");
+  TouchDrawButton(0);
+  Touch("ガチャを引く");
+  Touch("OK");
+  MendCall("gacha/retry/execute");
+  Touch("ガチャを引く");
+  PassPresentation();
+  SettleResult();
+  EXPECT_EQ(FreeOrbs(), orbs - 50);
+  EXPECT_THAT(Texts(), Contains(std::to_string(FreeOrbs())));
+
+  BreakCall("gacha/list");  // the result is kept all the same
+  Touch("確定");
+  WaitUntil([this] {
+    if (IsTouchable("OK")) Touch("OK");
+    return app->stage.world.activeScene().name == "Gacha" && IsTouchable("_emissionRateInfoButton");
+  });
+  EXPECT_EQ(RidersDrawn(), 10u);
+  EXPECT_EQ(CallsOf("api/gacha/retry/decide"), 1);
 }
 
 TEST_F(GachaRoad, TooFewOrbsLeadToTheShopAndALockedBannerDrawsNothing) {

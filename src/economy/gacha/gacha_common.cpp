@@ -148,7 +148,10 @@ TaskOf<RunOutcome> GachaCommon::GachaExecuteRequest(Ptr<Component> owner) {
 }
 
 TaskOf<RunOutcome> GachaCommon::GachaRetryExecuteRequest(Ptr<Component> owner) {
-  RunOutcome outcome = co_await Spend(owner, {GachaRequest.GachaRetryExecuteRequest()});
+  // The answer doesn't bring what is left after paying.
+  bool isPaid = GachaResultButtonData && GachaResultButtonData->_paymentNum > 0;
+  RunOutcome outcome =
+      co_await Spend(owner, {GachaRequest.GachaRetryExecuteRequest()}, isPaid ? Refresh::AfterReceiving() : Refresh());
   if (outcome) GachaBonusResultList.Clear();  // an earlier draw's: this answer brings none
   co_return outcome;
 }
