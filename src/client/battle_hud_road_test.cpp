@@ -12,6 +12,8 @@
 #include "client/testing/quest_ways.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/image.h"
+#include "frame/scenes/ex_scene_manager.h"
+#include "frame/scenes/fade.h"
 #include "storage/local_records.h"
 
 namespace velden {
@@ -93,8 +95,11 @@ TEST_F(BattleHudRoad, SeveralWavesAreWonByHand) {
   app->stage.Wait(1);
   Look("battle_target_choice");
   EXPECT_EQ(WhatCoversTheEnemies(), "");
+  ExSceneManager::state->SceneNameHistoryList.Add(
+      ExSceneManager::state->BeforeSceneName);  // he had left it for another
   app->stage.PressBack();
   EXPECT_EQ(Actor().SelectActiveSkill, nullptr);
+  EXPECT_FALSE(FadeInOut::Instance()->IsFading());
 
   std::set<const BaseBattleUnit*> firstEnemies;
   while (WaitForChoice()) {

@@ -126,7 +126,9 @@ bool GlobalMenuController::TakesBackKey(const String& sceneName) const {
 
   const SceneChangeState& scenes = *ExSceneManager::state;
   const List<String>& history = scenes.SceneNameHistoryList;
-  return hasWay || IsShown() || (history.Count() > 0 && history[history.Count() - 1] == scenes.BeforeSceneName);
+  if (hasWay || IsShown()) return true;
+  if (sceneName == "Battle") return false;  // no way back, even if the scene before it was once left for another
+  return history.Count() > 0 && history[history.Count() - 1] == scenes.BeforeSceneName;
 }
 
 void GlobalMenuController::AskToReturnToTitle() {
