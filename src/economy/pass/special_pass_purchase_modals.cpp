@@ -9,7 +9,7 @@
 #include "frame/helpers/utility.h"
 #include "frame/screens/spend.h"
 #include "frame/screens/ui_utility.h"
-#include "home/menu/global_menu.h"
+#include "home/menu/back_key_off.h"
 #include "master/enums/items.h"
 #include "master/passes/special_passes.h"
 #include "sound/players/audio_stream_request.h"
@@ -23,14 +23,6 @@ VELDEN_COMPONENT(ShopSpecialPassPurchaseConfirmationModalController)
 namespace {
 
 constexpr std::uint64_t OneDay = 24 * 60 * 60;
-
-struct BackKeyOff {  // goes with its task, however that ends
-  BackKeyOff() { Enable(false); }
-  ~BackKeyOff() { Enable(true); }
-  static void Enable(bool isEnabled) {
-    if (GlobalMenuController::CheckInstance()) GlobalMenuController::Instance()->SetCheckBackKeyEnable(isEnabled);
-  }
-};
 
 }  // namespace
 

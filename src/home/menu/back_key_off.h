@@ -5,10 +5,13 @@
 namespace velden {
 
 struct BackKeyOff {  // everything
-  BackKeyOff() { GlobalMenuController::Instance()->SetCheckBackKeyEnable(false); }
+  BackKeyOff() { Enable(false); }
   BackKeyOff(const BackKeyOff&) = delete;
-  ~BackKeyOff() {
-    if (GlobalMenuController::CheckInstance()) GlobalMenuController::Instance()->SetCheckBackKeyEnable(true);
+  ~BackKeyOff() { Enable(true); }
+
+ private:
+  static void Enable(bool isEnabled) {
+    if (GlobalMenuController::CheckInstance()) GlobalMenuController::Instance()->SetCheckBackKeyEnable(isEnabled);
   }
 };
 
