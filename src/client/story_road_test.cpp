@@ -7,7 +7,6 @@
 #include "frame/state/velden_manager.h"
 #include "modes/tower/tower_common.h"
 #include "quest/quest_manager.h"
-#include "quest/quest_nodes.h"
 #include "storage/records/mode_records.h"
 #include "talk/text/flow_tags.h"
 
@@ -116,21 +115,15 @@ TEST_F(StoryRoad, AnEndThatFailsCanBeSentAgainButNotTwice) {
   EXPECT_EQ(CallsOf("api/quest/scenario/end"), 2);
 }
 
-TEST_F(StoryRoad, WhereOnlyTheAnswerIsLostTheStoryIsReadAllTheSame) {
+TEST_F(StoryRoad, AnEndWhoseAnswerWasLostBringsItsRewardAllTheSame) {
   std::uint32_t orbs = VeldenManager::GetOrbTotalNum();
-  LoseAnswer("quest/scenario/end");
-  StartAndSkip();
-  WaitFor("リトライ");
-  Touch("キャンセル");
-  Touch("戻る");
+  GiveUp("quest/scenario/end", [this] { StartAndSkip(); });
+  Look("talk_reward_without_answer");
+  Touch("OK");
   WaitForScene("QuestStorySelect");
   WaitForList();
-  EXPECT_TRUE(VeldenManager::state->eventQuestList.Any([](auto& category) {
-    return category->NodeList.Any([](auto& node) {
-      return node->CommonQuestInfos.Any([](auto& quest) { return quest->MasterQuestId == Story && quest->IsClear; });
-    });
-  }));
   EXPECT_GT(VeldenManager::GetOrbTotalNum(), orbs);
+  EXPECT_TRUE(IsRead());
 }
 
 TEST_F(StoryRoad, ATowersScenarioIsNotReportedAndKeepsItsMusic) {
