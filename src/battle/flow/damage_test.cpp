@@ -95,6 +95,16 @@ TEST_F(DamageActionTest, MissesAndHealsHaveLines) {
   EXPECT_THAT(Lines(), ElementsAre("RIDER_ATTACK", "SKILL_INEFFECT"));
 }
 
+TEST_F(DamageActionTest, WhoIsRaisedByAHealSpeaksAsOneHealed) {
+  Fell(Player(1));
+  auto& heal = Arena::AddSkill(Player(0), {.type = EnumBattleSkillType::HEAL, .target = Target::PLAYER_ONE});
+  AddEffect(heal, {.ActiveSkillEffect = Kind::RESURRECTION, .Value = 5000});
+  Act(Player(0), heal, Player(1));
+  EXPECT_FALSE(Player(1).IsDead());
+  ASSERT_EQ(view.Shown<cue::ReactionVoice>().size(), 1u);
+  EXPECT_EQ(view.Shown<cue::ReactionVoice>()[0].number, cue::ReactionVoice::CURE_OTHER);
+}
+
 TEST_F(DamageActionTest, ACoverIsAnnouncedAndTakesTheHit) {
   auto& cover = Arena::AddSkill(Player(1), {.type = EnumBattleSkillType::BUFF, .target = Target::PLAYER_ONE});
   AddEffect(cover, {.ActiveSkillEffect = Kind::COVER_GRANT});
