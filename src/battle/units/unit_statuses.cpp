@@ -43,6 +43,7 @@ void BaseBattleUnit::ResetAllParam(bool isResurrection) {
     BattlePassiveSkillEffectProcess::ForceOffPassiveSkillOneUnitResurrection(*this);
   else
     BattlePassiveSkillEffectProcess::ForceOffPassiveSkillOneUnit(*this);
+  BattlePassiveSkillEffectProcess::TakeBackEffectsOn(*this);
   SkillIndividualStatus.RemoveCoverCoverdStatus(UnitNo);
   PassiveRankChangeResultInfoList.clear();
   ResetSkillStatuses();
