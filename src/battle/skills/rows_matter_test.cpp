@@ -19,13 +19,14 @@ namespace {
 using testing::IsEmpty;
 
 // A text and a change of form only show. The guards meet their occasions too seldom, and have a test of their own.
-constexpr std::string_view Exempt[] = {"curse_text", "gale_text", "thousand_blows_text", "reverse_scale", "wince_guard", "charm_guard", "rank_down_guard"};
+constexpr std::string_view Exempt[] = {"curse_text",  "gale_text",   "thousand_blows_text", "reverse_scale",
+                                       "wince_guard", "charm_guard", "rank_down_guard"};
 
 class DISABLED_RowsMatterTest : public testing::Test, public ContentGame {
  protected:
   // The ids of the rows whose `kind` can become `harmless` without changing any battle.
   template <class Table, class Row = typename Table::Record>
-  std::vector<std::string> IdleRows(std::uint32_t Row::* kind, auto harmless, String Row::* id = &Row::Id) {
+  std::vector<std::string> IdleRows(std::uint32_t Row::*kind, auto harmless, String Row::*id = &Row::Id) {
     std::vector<std::string> idle;
     for (const Row& row : Table::Instance().Records()) {
       auto& cell = const_cast<Row&>(row).*kind;
