@@ -26,7 +26,7 @@ class DISABLED_RowsMatterTest : public testing::Test, public ContentGame {
  protected:
   // The ids of the rows whose `kind` can become `harmless` without changing any battle.
   template <class Table, class Row = typename Table::Record>
-  std::vector<std::string> IdleRows(std::uint32_t Row::*kind, auto harmless, String Row::*id = &Row::Id) {
+  std::vector<std::string> IdleRows(std::uint32_t Row::* kind, auto harmless, String Row::* id = &Row::Id) {
     std::vector<std::string> idle;
     for (const Row& row : Table::Instance().Records()) {
       auto& cell = const_cast<Row&>(row).*kind;
