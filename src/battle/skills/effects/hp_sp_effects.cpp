@@ -143,6 +143,7 @@ void BattleSkillEffectProcess::Remove_Add_Fight_Skill_Num(Unit& unit) {
 void BattleSkillEffectProcess::Consume_All_Sp_Attack(int type, Unit& unit) {
   TraceGrant(unit);
   int sp = unit.GetNowSkillPoint();
+  if (sp == 0) return;  // spent on the first of those whom the skill strikes; the others get the same blow
   if (const auto& coefs = BattleCommon::UnitController->_powerCoefAsset)
     unit.SelectActiveSkill->Power = RoundUp(coefs->GetPowerCoefEx(type - 1, sp) * static_cast<float>(sp));
   unit.SkillPointSub(sp);
