@@ -1,5 +1,6 @@
 // A seasoned player's quest, from its start to the next one.
 #include "api/quest/quest_list.h"
+#include "client/testing/belongings.h"
 #include "client/testing/quest_ways.h"
 #include "frame/state/velden_manager.h"
 
@@ -50,22 +51,25 @@ TEST_F(QuestRoad, AWonBattleIsSettledAndOpensTheNextQuest) {
   Look("quest_list_after_clear");
 }
 
-TEST_F(QuestRoad, WhereOnlyTheListsFailAfterAWinTheNextQuestOpensAllTheSame) {
-  StartAs(SeasonedPlayer);
-  ArriveAtHome();
-  TouchQuest(Story, Quest);
-  BreakCall("quest/list");
-  StartOpenedQuest();
-  FightBattle();
-  Touch("OK");
-  MendCall("quest/list");
-  PageThroughResult();
-  ASSERT_FALSE(InFirstChapter(Next));
-  Touch("クエスト一覧");
-  WaitForScene("QuestStorySelect");
-  WaitForList();
-  EXPECT_TRUE(InFirstChapter(Next));
-  EXPECT_EQ(VeldenManager::state->questStaminaNow, app->server.game.player.stamina);
+TEST_F(QuestRoad, WhereOnlyTheRefreshFailsAfterAWinTheNextQuestOpensAllTheSame) {
+  for (const char* call : {"quest/list", "user/resource"}) {
+    SCOPED_TRACE(call);
+    StartAs(SeasonedPlayer);
+    ArriveAtHome();
+    TouchQuest(Story, Quest);
+    BreakCall(call);
+    StartOpenedQuest();
+    FightBattle();
+    Touch("OK");
+    MendCall(call);
+    PageThroughResult();
+    Touch("クエスト一覧");
+    WaitForScene("QuestStorySelect");
+    WaitForList();
+    EXPECT_TRUE(InFirstChapter(Next));
+    EXPECT_EQ(VeldenManager::state->questStaminaNow, app->server.game.player.stamina);
+    EXPECT_EQ(WrongBelongings(app->server.game), "");
+  }
 }
 
 }  // namespace

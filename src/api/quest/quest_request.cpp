@@ -66,8 +66,8 @@ List<Ref<RequestTask>> QuestRequest::OverdueLists() {
   auto calls = List<Ref<RequestTask>>::Empty();
   if (state.questListGetTotalCombatPower >= state.maxTotalCombatPower) return calls;
   calls.Add(QuestListRequest());
-  bool hasPlayed = state.questListGetTotalCombatPower == 0;
-  if (hasPlayed) calls.Add(UserRequest().UserResourceRequest(RewardParts));
+  bool isStale = state.questListGetTotalCombatPower == 0;  // SendAction notes it so
+  if (isStale) calls.Add(UserRequest().UserResourceRequest(RewardParts));
   return calls;
 }
 
