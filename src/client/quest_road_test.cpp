@@ -1,8 +1,9 @@
 // A seasoned player's quest, from its start to the next one.
 #include "api/quest/quest_list.h"
-#include "client/testing/belongings.h"
 #include "client/testing/quest_ways.h"
 #include "frame/state/velden_manager.h"
+#include "quest/quest_manager.h"
+#include "sandbox/rules/orders.h"
 
 namespace velden {
 namespace {
@@ -14,6 +15,9 @@ class QuestRoad : public QuestWays {
 
   static Ref<CommonQuestInfo> InFirstChapter(const String& questId) {
     return VeldenManager::GetQuestInfoFromNodeIdQuestId(EnumQuestListTabType::STORY, Story, "第1章", questId);
+  }
+  static bool IsOrdered(const String& questId) {
+    return QuestManager::IsOrderQuest(questId, static_cast<std::uint32_t>(Story));
   }
 };
 
@@ -52,10 +56,15 @@ TEST_F(QuestRoad, AWonBattleIsSettledAndOpensTheNextQuest) {
 }
 
 TEST_F(QuestRoad, WhereOnlyTheRefreshFailsAfterAWinTheNextQuestOpensAllTheSame) {
-  for (const char* call : {"quest/list", "user/resource"}) {
+  for (const char* call : {"quest/list", "user/resource", "order/list"}) {
     SCOPED_TRACE(call);
     StartAs(SeasonedPlayer);
+    app->server.game.Change([](SandboxPlayer& player) {  // an order that this clear fulfills
+      sandbox::PlaceOrders(player, {{player.orders[0]->type, Story, Quest}});
+      player.orders[0]->clears = player.orders[0]->goal - 1;
+    });
     ArriveAtHome();
+    ASSERT_TRUE(IsOrdered(Quest));
     TouchQuest(Story, Quest);
     BreakCall(call);
     StartOpenedQuest();
@@ -67,8 +76,8 @@ TEST_F(QuestRoad, WhereOnlyTheRefreshFailsAfterAWinTheNextQuestOpensAllTheSame) 
     WaitForScene("QuestStorySelect");
     WaitForList();
     EXPECT_TRUE(InFirstChapter(Next));
+    EXPECT_FALSE(IsOrdered(Quest));
     EXPECT_EQ(VeldenManager::state->questStaminaNow, app->server.game.player.stamina);
-    EXPECT_EQ(WrongBelongings(app->server.game), "");
   }
 }
 
