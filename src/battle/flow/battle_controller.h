@@ -298,7 +298,7 @@ class BattleController {
   void InterruptionDataUnitSettingLoad();
   void InterruptionDataTurnLoad();  // the stored order of the turn
   void InterruptionDataWaveInit();  // new records for the wave's units
-  void InterruptionDataUpdate();
+  void InterruptionDataUpdate(bool isSaved = true);  // the record, and its file
   void InterruptionDataTurnUpdate(TURN_TIMING_ID turnId);
   void AddBattleActionLog(BaseBattleUnit& unit);
   void InterruptionDataSkillSelectUpdate(BaseBattleUnit& unit);
