@@ -1,6 +1,7 @@
 // A seasoned player raises, changes, protects and sells accessories, also with servers that fail.
 #include "api/party/party.h"
 #include "client/testing/accessory_ways.h"
+#include "client/testing/belongings.h"
 #include "engine/ui/input/toggle.h"
 #include "frame/state/velden_manager.h"
 #include "storage/local_save_manager.h"
@@ -327,6 +328,39 @@ TEST_F(AccessoryRoad, ASaleIsMadeOnceWhateverFails) {
   EXPECT_FALSE(IsTouchable("売却する"));
   EXPECT_EQ(VeldenManager::GetItemAmount(CURRENCY, "クレル"), MostKurel);
   EXPECT_EQ(VeldenManager::state->partyList[0]->TagListArray[0]->AccessoryArray[0]->AccessoryId, "なし");
+}
+
+TEST_F(AccessoryRoad, WhatWasSpentWithoutAnAnswerIsGone) {
+  StartWith({{"acc_pin", "feather_pin"}, {"acc_fang", "wolf_fang"}, {"acc_scarf", "red_scarf"}},
+            [](SandboxPlayer& player) { player.seed = 1; });
+  OpenFor("_levelupButton", "acc_pin");
+  WaitFor("強化する");
+  TouchInRow(0, "_maxButton");
+  Touch("強化する");
+  GiveUp("box/accessory/levelup", [this] { Touch("_okButton"); });
+  EXPECT_EQ(OnServer("acc_pin")->level, 2u);
+  EXPECT_EQ(TextOnTop("_levelText"), "Lv.2 / 4");
+  EXPECT_EQ(TextOnTop("_kurelNowText"), ToText(Kurel()));
+  EXPECT_EQ(WrongBelongings(app->server.game), "");
+  BackTo("決定");
+  BackTo("_skillChangeButton");
+
+  OpenFor("_skillChangeButton", "acc_fang");
+  Touch("_changeBtn");
+  GiveUp("box/accessory/skill_bulk", [this] { Touch("_okButton"); });
+  EXPECT_EQ(WrongBelongings(app->server.game), "");
+  BackTo("決定");
+  BackTo("_sellButton");
+
+  Touch("_sellButton");
+  Choose("acc_scarf");
+  Touch("売却する");
+  GiveUp("box/accessory/sell", [this] { Touch("_okButton"); });
+  EXPECT_TRUE(Reads("売却しました。"));
+  Touch("閉じる");
+  WaitFor("アイテム");
+  EXPECT_FALSE(IsTouchable("売却する"));
+  EXPECT_EQ(WrongBelongings(app->server.game), "");
 }
 
 TEST_F(AccessoryRoad, AScreenExplainsItselfOnce) {

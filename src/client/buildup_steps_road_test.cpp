@@ -337,6 +337,42 @@ TEST_F(BuildupStepsRoad, AFailureLeavesEveryWayOpenAndNothingIsPaidTwice) {
   WaitForScene("Party");
 }
 
+TEST_F(BuildupStepsRoad, AStepWhoseAnswerWasLostIsShownAsReached) {
+  StartWith([](SandboxPlayer& player) { player.riders[0]->maxLevel = 60; });
+  const struct {
+    const char *door, *tab;
+    std::uint32_t step;
+    const char *decide, *call;
+  } steps[] = {{"ライダー強化", "_levelupToggle", 32, "強化する", "box/rider/levelup"},
+               {"ライダー強化", "_trueLimitBreakToggle", 65, "真・限界突破する", "box/rider/true_limit_break"},
+               {"ライダー強化", "_limitBreakToggle", 61, "限界突破する", "box/rider/limit_break"},
+               {"潜在能力", nullptr, 2, "開花する", "box/rider/potential_levelup"},
+               {"信頼度", nullptr, 2, "贈り物を贈る", "box/rider/trust_levelup"},
+               {"タヴリン強化", "_levelupToggle", 31, "強化する", "box/rider/tavrin/levelup"},
+               {"タヴリン強化", "_limitBreakToggle", 41, "限界突破する", "box/rider/tavrin/limit_break"}};
+  for (auto& each : steps) {
+    SCOPED_TRACE(each.call);
+    OpenByMenu(each.door);
+    if (each.tab) Touch(each.tab);
+    TouchStep(each.step);
+    Touch(each.decide);
+    GiveUp(each.call, [this] { Touch("_okButton"); });
+    SkipPerformance();
+    app->stage.Wait(0.5);
+    if (!IsTouchable("_itemTableController")) Touch(IsTouchable("OK") ? "OK" : "閉じる");
+    WaitForSteps();
+    EXPECT_EQ(WrongBelongings(app->server.game), "");
+    TouchStep(each.step);
+    EXPECT_FALSE(IsTouchable(each.decide));
+    EXPECT_EQ(CallsOf(std::string("api/") + each.call), 1);
+    app->stage.PressBack();
+    WaitForScene("Party");
+    app->stage.Wait(0.5);
+    GoBy("_homeButton");
+    SettleAtHome();
+  }
+}
+
 TEST_F(BuildupStepsRoad, EditionsOfAPersonGrowInTrustTogether) {
   StartWith([](SandboxPlayer& player) { player.Give({{RIDER, "rider_aoi_5"}}); });
   OpenByList("_trustBuildupButton");

@@ -53,6 +53,7 @@ TEST_F(DebugMenuRoad, PartySkillsAreSetAndARefusalLeavesTheMenuInUse) {
   BreakCall("party_skill/list");  // the servers have done it, and the client doesn't know yet
   Touch("_changeButton");
   Touch("OK");
+  app->stage.Wait(0.5);
   EXPECT_EQ(LevelOf("morning_wind"), 3u);
   MendCall("party_skill/list");
   List("_dropdownSkill").SetValue(2);

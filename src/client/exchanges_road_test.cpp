@@ -133,11 +133,10 @@ TEST_F(ExchangesRoad, GemsAreSortedFilteredAndConvertedToTheLastOne) {
   Touch("OK");
   WaitFor("_sortButton");
   EXPECT_EQ(OnServer(GEM_MEDAL, "gem_medal"), 520u);
-  LoseAnswer("gem_medal/exchange");
   TouchGem(0);
-  Touch("変換する");
-  WaitFor("リトライ");
-  TouchInFront("キャンセル");
+  GiveUp("gem_medal/exchange", [this] { Touch("変換する"); });
+  Look("gems_received_without_answer");
+  TouchInFront("OK");
   WaitFor("_sortButton");
   EXPECT_GT(OnServer(GEM_MEDAL, "gem_medal"), 520u);
   EXPECT_EQ(Held(GEM_MEDAL, "gem_medal"), OnServer(GEM_MEDAL, "gem_medal"));
@@ -219,6 +218,8 @@ TEST_F(ExchangesRoad, RewardsWhoseAnswerIsSpoiledShowNoFinishButArrive) {
   TouchOffer("旅人の成長パック", "_lvupConfirmButton");
   Touch("OK");
   Touch("受け取る");
+  Touch("OK");
+  WaitToRead("アイテム獲得");
   Touch("OK");
   InFront("_orbLinkButton");
   EXPECT_EQ(GlobalMenuController::BackKeyDepth(), 1);

@@ -394,24 +394,24 @@ TEST_F(TowerLikesRoad, LikesBecomeStaminaOnce) {
   EXPECT_EQ(GlobalMenuController::BackKeyDepth(), 0) << "it has taken its way back along";
   MendCall("tower/support/list");
 
+  Open();
+  BreakCall("tower/support/execute");
+  Touch("_recoveryButton");
+  Touch("OK");
+  WaitFor("_recoveryButton");
+  MendCall("tower/support/execute");
+
   // Only the tower's scenes keep up with what comes meanwhile.
   std::uint64_t anHourAgo = Utility::GetServerTimeNow() - 3600;
   TowerCommon::SetTowerStamina({20, 100, anHourAgo});
   TowerCommon::SetRaidStamina({20, 100, anHourAgo});
   std::uint32_t climbing = TowerRaidManager::CalcTowerStamina(), raiding = TowerRaidManager::CalcRaidStamina();
   ASSERT_GT(climbing, tower.TowerStaminaNow);
-  Open();
-  WaitFor("_recoveryButton");
+  app->stage.Step();
   Look("likes_to_stamina");
   constexpr std::uint32_t Gain = 9 * 5;
   EXPECT_EQ(app->stage.TextOf("_useLikeText"), "9");
   EXPECT_EQ(app->stage.TextOf("_afterTowerBreakPowerText"), ToText(climbing + Gain));
-  BreakCall("tower/support/execute");
-  Touch("_recoveryButton");
-  Touch("OK");
-  WaitFor("_recoveryButton");
-  EXPECT_EQ(TowerRaidManager::CalcTowerStamina(), climbing);
-  MendCall("tower/support/execute");
   BreakCall("user/resource");  // the likes are spent all the same
   Touch("_recoveryButton");
   Touch("OK");
@@ -428,6 +428,18 @@ TEST_F(TowerLikesRoad, LikesBecomeStaminaOnce) {
   EXPECT_FALSE(IsTouchable("_recoveryButton"));
   Touch("閉じる");
   WaitFor("_partyButton");
+}
+
+TEST_F(TowerLikesRoad, LikesThatWereUsedWithoutAnAnswerAreToldOf) {
+  Open();
+  WaitFor("_recoveryButton");
+  GiveUp("tower/support/execute", [this] { Touch("_recoveryButton"); });
+  EXPECT_TRUE(app->stage.IsShown("9いいねを使って、\n守護竜戦スタミナを45\n探索スタミナを45\n回復しました。"));
+  EXPECT_EQ(TowerRaidManager::CalcTowerStamina(), 100u + 45);
+  EXPECT_EQ(TowerRaidManager::CalcRaidStamina(), 100u + 45);
+  Touch("OK");
+  WaitFor("_partyButton");
+  EXPECT_EQ(CallsOf("api/tower/support/execute"), 1);
 }
 
 TEST(StaminaLikeModal, CountsWhatIsLeftOfTheDay) {

@@ -486,7 +486,11 @@ TEST_F(GachaRoad, WhatWasDrawnOrKeptInSpiteOfAnErrorShows) {
   Touch("ガチャを引く");
   WaitFor("リトライ");
   Touch("キャンセル");
+  WaitFor("OK");
+  Look("gacha_received_without_answer");
+  Touch("OK");
   WaitFor("ガチャを引く");
+  app->stage.Step(2);
   EXPECT_EQ(app->stage.TextOf("_itemNum"), ToText(VeldenManager::GetOrbTotalNum())) << "before it is paid again";
   ExpectOneTenDraw();
   app->stage.PressBack();
@@ -500,6 +504,21 @@ TEST_F(GachaRoad, WhatWasDrawnOrKeptInSpiteOfAnErrorShows) {
   Touch("キャンセル");
   WaitForGachaTop();
   EXPECT_EQ(RidersDrawn(), 20u);
+}
+
+TEST_F(GachaRoad, ARedrawWhoseAnswerWasLostIsShownWhenItIsKept) {
+  StartAt("gacha_choice");
+  Draw(0);
+  SettleResult();
+  Touch("引き直す");
+  GiveUp("gacha/retry/execute", [this] { Touch("ガチャを引く"); });
+  app->stage.PressBack();
+  Touch("確定");
+  WaitFor("OK");
+  EXPECT_EQ(RidersDrawn(), 10u);
+  Look("gacha_kept_unseen");
+  Touch("OK");
+  WaitForGachaTop();
 }
 
 TEST_F(GachaRoad, AKillDuringThePresentationLosesNothing) {

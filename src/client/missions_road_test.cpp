@@ -299,27 +299,19 @@ TEST_F(MissionsRoad, AFailureNeitherShowsOldRewardsNorOffersAMissionTwice) {
   EXPECT_EQ(TitleOf(0), "クエストを3回クリア");
 }
 
-TEST_F(MissionsRoad, ARewardWhoseAnswerWasLostIsOfferedUntilTheServersKnowBetter) {
+TEST_F(MissionsRoad, ARewardWhoseAnswerWasLostIsShownAllTheSame) {
   constexpr auto Call = "game_mission/receive";
   StartAtMissions();
-  LoseAnswer(Call);
-  TouchRow(0, "_receiveBtn");
-  Touch("キャンセル");
-  MendCall(Call);
-  TouchRow(0, "_receiveBtn");
-  Confirm();  // it was received before
+  GiveUp(Call, [this] { TouchRow(0, "_receiveBtn"); });
+  Confirm();
   EXPECT_EQ(TitleOf(0), "クエストを3回クリア");
   app->stage.PressBack();
   SettleAtHome();
   EXPECT_EQ(WrongBelongings(app->server.game), "");
 
   StartAtBeginnerMission(9);
-  LoseAnswer(Call);
-  Touch("受け取る");
-  WaitFor("リトライ");
-  MendCall(Call);
-  Touch("リトライ");
-  Touch("OK");
+  GiveUp(Call, [this] { Touch("受け取る"); });
+  Touch("次へ");
   WaitFor("_beginnerMissionBtn");
   EXPECT_EQ(app->stage.TextOf("_beginnerMissionTxt"), "灰色の森へ");
 }

@@ -326,7 +326,7 @@ TEST_F(ObservationRoad, ATeamIsCalledBackWithoutFindsUnlessItHasReturned) {
   BringBackOnServer(RUINS);
   Touch("はい");
   CloseNotice("すでに帰還しているため");
-  EXPECT_EQ(StateOf(RUINS), STARTED);
+  EXPECT_EQ(StateOf(RUINS), RETURN_OK);
 
   app->stage.PressBack();
   WaitForTop();
@@ -501,33 +501,43 @@ TEST_F(ObservationRoad, AnAnswerThatBrokeOffIsAskedForAgainAndNothingIsPaidTwice
   BackToHome();
 }
 
-TEST_F(ObservationRoad, WhatWasDoneInSpiteOfAnErrorIsNotDoneTwice) {
+TEST_F(ObservationRoad, WhatWasDoneWithoutAnAnswerShowsAtOnce) {
   OpenTop();
-  std::uint32_t before = Kurel();
-  auto errs = [this](const char* call, Place place) {
-    constexpr auto Error = R"({"code": 1, "name": "エラー", "message": "混み合っています。", "action": 3})";
-    SpoilAnswers(call, {.status = 400, .body = Error});
-    OpenPlace(place);
-    EnumObservationState shown = StateOf(place);
-    Touch("_observeButton");
-    CloseNotice("混み合っています。");
-    MendCall(std::string("observation/") + call);
-    EXPECT_EQ(StateOf(place), shown);
+  std::uint32_t kurel = Kurel(), tickets = Tickets();
+  auto closeFinds = [this] {
+    WaitFor("OK");
+    Touch("OK");
+    app->stage.Wait(0.5);
   };
-  errs("start", MEADOW);
-  Touch("_observeButton");  // once more, with the same result
-  WaitForTop();
-  EXPECT_EQ(StateOf(MEADOW), STARTED);
-  EXPECT_EQ(Kurel(), before - 100);
+  GiveUp("observation/all_end", [this] { Touch("_btnAllEnd"); });
+  Look("observation_finds_without_answer");
+  closeFinds();
+  EXPECT_EQ(StateOf(FOREST), NOT_STARTED);
+  EXPECT_EQ(Kurel(), kurel + 900);
+  GiveUp("observation/all_start", [this] { Touch("_btnAllStart"); });
+  EXPECT_EQ(StateOf(FOREST), STARTED);
+  EXPECT_FALSE(IsTouchable("_btnAllStart"));
+  EXPECT_EQ(WrongBelongings(app->server.game), "");
 
-  errs("end", FOREST);
-  app->stage.PressBack();
-  WaitForTop();
-  app->stage.PressBack();
-  Touch("_observationButton");
-  WaitForTop();
-  EXPECT_EQ(StateOf(FOREST), NOT_STARTED) << "the next visit tells what has become of it";
-  EXPECT_EQ(app->server.game.player.AmountOf(EnumItemType::CURRENCY, "クレル"), before - 100 + 900);
+  OpenPlace(FOREST);
+  Touch("_observeShortcutButton");
+  Touch("ObservationTicketUseModal/_plusButton");
+  GiveUp("observation/shortcut", [this] { Touch("_useButton"); });
+  EXPECT_EQ(Tickets(), tickets - 2);
+  EXPECT_THAT(Texts(), Contains("報酬を受け取る"));
+  GiveUp("observation/end", [this] { Touch("_observeButton"); });
+  closeFinds();
+  EXPECT_THAT(Texts(), Contains("準備完了"));
+  GiveUp("observation/start", [this] { Touch("_observeButton"); });
+  EXPECT_EQ(StateOf(FOREST), STARTED);
+  EXPECT_TRUE(IsTouchable("_observeShortcutButton"));
+  Touch("_observeButton");
+  GiveUp("observation/retire", [this] { Touch("はい"); });
+  EXPECT_THAT(Texts(), Contains("準備完了"));
+  EXPECT_EQ(WrongBelongings(app->server.game), "");
+  GiveUp("observation/set_party", [this] { Touch("_allTagCancelButton"); });
+  EXPECT_THAT(Texts(), Contains("タッグを３組編成してください"));
+  EXPECT_EQ(WrongBelongings(app->server.game), "");
   BackToHome();
 }
 

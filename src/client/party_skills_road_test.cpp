@@ -191,6 +191,18 @@ TEST_F(PartySkillsRoad, NothingIsLearnedWithoutNotesOrAfterAFailureAndNothingIsP
   EXPECT_EQ(CallsOf("party_skill/learn"), calls);
 }
 
+TEST_F(PartySkillsRoad, ASkillWhoseAnswerWasLostIsShownAsLearned) {
+  StartWithNotes(15);
+  OpenLearning();
+  Learn("星の道標");
+  GiveUp("party_skill/learn", [this] { Touch("_confirmButton"); });
+  PassShowAndResult();
+  Touch("PartySkillNextLevelModal/_buttonClose");
+  EXPECT_EQ(Notes(), 0u);
+  EXPECT_EQ(VeldenManager::GetItemAmount(EnumItemType::MISC, Note), 0u);
+  EXPECT_EQ(PartySkill::GetPartySkillLevel("star_chart"), 1u);
+}
+
 TEST_F(PartySkillsRoad, TheSetScreenRaisesInTheListOfLevelsAndGivesTheEditorBackAfterAFailure) {
   StartAs(SeasonedPlayer);
   app->server.game.Change([](SandboxPlayer& player) {

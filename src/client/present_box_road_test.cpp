@@ -175,11 +175,10 @@ TEST_F(PresentBoxRoad, AFailedRequestShowsNothingAsReceived) {
 TEST_F(PresentBoxRoad, WhatWasReceivedWithoutAnAnswerIsNotOfferedAgain) {
   StartWith({{STAMINA, "stamina_bread", 3}});
   OpenBox();
-  LoseAnswer("box/present/list/open");
-  TouchFirst();
-  WaitFor("リトライ");
-  Touch("キャンセル");
-  WaitUntil([&] { return Count() == "0"; });
+  GiveUp("box/present/list/open", [this] { TouchFirst(); });
+  Look("received_without_answer");
+  Touch("OK");
+  EXPECT_EQ(Count(), "0");
   EXPECT_EQ(Held(STAMINA, "stamina_bread"), 23u);
 }
 

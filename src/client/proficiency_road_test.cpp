@@ -148,7 +148,7 @@ TEST_F(ProficiencyRoad, ACapIsBoughtOnceWhateverFails) {
   Touch("解放する");
   WaitFor("_okButton");
   Look("proficiency_confirm");
-  Touch("_okButton");
+  GiveUp("box/rider/tavrin/proficiency_limit_break", [this] { Touch("_okButton"); });  // it is released all the same
   SkipPerformance();
   Touch("閉じる");
   EXPECT_EQ(Stones(), stones - 15);

@@ -348,8 +348,7 @@ TEST_F(QuestListsRoad, APlayIsBoughtAtTheSecondTry) {
   Touch("_button1");
   app->stage.Wait(0.5);
   EXPECT_FALSE(isRecovered);
-  MendCall("quest/buildup/add");
-  Touch("_okBtn");
+  GiveUp("quest/buildup/add", [this] { Touch("_okBtn"); });  // it is paid all the same
   WaitUntil([&] { return isRecovered; });
   WaitFor("_partyButton");
   EXPECT_EQ(Books()->NodeInfo->PlayCount, 1u);

@@ -415,16 +415,13 @@ TEST_F(ResultRoad, ASkipShowsItsResultAlsoWhenOnlyTheRefreshFails) {
   Touch("OK");
   EXPECT_EQ(OnServer().stamina, stamina);
 
-  LoseAnswer("quest/battle/skip");
   Touch("スキップ");
-  Touch("_decideButton");
-  WaitFor("リトライ");
-  Touch("キャンセル");
+  GiveUp("quest/battle/skip", [this] { Touch("_decideButton"); });
+  Touch("OK");  // what it has brought
   WaitUntil([&] { return TextOf("_questSkipNumMaxText") == "28"; });
   exp = OnServer().exp;
   EXPECT_EQ(VeldenManager::state->questStaminaNow, stamina -= 5);
 
-  MendCall("quest/battle/skip");
   BreakCall("quest/skip_info");
   Touch("スキップ");
   Touch("_plusButton");

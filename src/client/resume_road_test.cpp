@@ -17,6 +17,7 @@
 #include "battle/rules/mission_controller.h"
 #include "battle/rules/turn_controller.h"
 #include "battle/units/battle_unit_controller.h"
+#include "client/testing/belongings.h"
 #include "client/testing/quest_ways.h"
 #include "frame/popups/loading_disp.h"
 #include "master/quests/quest_families.h"
@@ -130,6 +131,35 @@ TEST_F(ResumeRoad, ABattleKilledInATurnGoesOnAndIsWon) {
   EXPECT_GT(OnServer().exp, exp);
   EXPECT_FALSE(OnServer().run);
   EXPECT_EQ(LocalSaveManager::Load(File), "");
+}
+
+TEST_F(ResumeRoad, ABattleWhoseEndHadNoAnswerStillShowsItsResult) {
+  StartAs(SeasonedPlayer);
+  std::uint32_t exp = OnServer().exp;
+  EnterBattle();
+  GiveUp("quest/battle/end", [this] { FightBattle(); });
+  std::uint32_t paid = OnServer().exp;
+  EXPECT_GT(paid, exp);
+  Touch(TitlePrompt);
+  Touch("はい");
+  WaitForScene("QuestResult");
+  PageThroughResult();
+  Touch("クエスト一覧");
+  WaitForScene("QuestStorySelect");
+  WaitForList();
+  EXPECT_EQ(OnServer().exp, paid);
+  EXPECT_EQ(WrongBelongings(app->server.game), "");
+}
+
+TEST_F(ResumeRoad, ARetreatWithoutAnAnswerIsNotOfferedAgain) {
+  ShowBattles();
+  StartAs(SeasonedPlayer);
+  EnterFirstChoice();
+  Touch("_menuBtn");
+  Touch("_retireBtn");
+  GiveUp("quest/battle/retire", [this] { Touch("リタイアする"); });
+  ArriveAtHome();
+  EXPECT_FALSE(OnServer().run);
 }
 
 TEST_F(ResumeRoad, LapsCountAResumedBattleAsPaid) {

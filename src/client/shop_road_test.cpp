@@ -297,6 +297,8 @@ TEST_F(ShopRoad, NothingIsPaidTwiceAndNothingPaidIsLost) {
   TouchOffer("みがき粉");
   Touch("_btnConfirm");
   Touch("OK");
+  WaitToRead("アイテム獲得");
+  Touch("OK");
   WaitForOffers();
   expectBought(4);
   EXPECT_EQ(StockOf("みがき粉"), "今日あと1個");

@@ -228,6 +228,8 @@ TEST_F(SpecialPassRoad, AnOfferClosesOnlyAfterAPurchase) {
   Touch("_purchaseButton0");
   Touch("購入する");
   Touch("OK");
+  WaitToRead("購入完了");
+  Touch("閉じる");
   WaitFor("_partyButton");
   EXPECT_TRUE(Remembered().IsPurchased);
   ASSERT_EQ(OnServer().passes.Count(), 1);

@@ -263,6 +263,64 @@ TEST_F(StableRoad, AnExchangeIsAskedForAndPaidOnceAndWithoutTicketsOnlyAMastered
   EXPECT_GT(SlotOf("ren", "★4_iwao"), 0);
 }
 
+TEST_F(StableRoad, AnExchangeWhoseRefreshFailsShowsTheNewPair) {
+  StartWith();
+  std::uint32_t tickets = Tickets(), before = Owned::Tavrin("aoi", "★4_hayate")->Level;
+  ASSERT_NE(before, 25u);
+  OpenBuildupEntry("_tavrinTransferButton");
+  ChooseGift("ミオ", "風");
+  Touch("決定");
+  ChooseInGrid(Riders, "アオイ");
+  Touch("決定");
+  BreakCall("user/resource");
+  Touch("はい");
+  Answer("OK");
+  WaitUntil([this] { return std::ranges::count(Texts(), "入れ替えが完了しました。") > 0; });
+  Answer("閉じる");
+  EXPECT_EQ(Owned::Tavrin("aoi", "★4_hayate")->Level, 25u);
+  EXPECT_EQ(Tickets(), tickets - 1);
+  EXPECT_THAT(Texts(), Contains(ToText(tickets - 1).str()));
+}
+
+TEST_F(StableRoad, WhatWasDoneWithoutAnAnswerIsNotDoneAgain) {
+  StartWith();
+  std::uint32_t tickets = Tickets();
+  OpenTargets("アオイ");
+  TouchSlot(7);
+  ChooseInGrid(Eggs, "ヨル");
+  Touch("孵化する");
+  GiveUp("box/egg/hatch", [this] { Touch("はい"); });
+  WaitUntil([this] { return app->stage.IsShown("Nest"); });
+  Touch("_staging");
+  WaitFor("_btn083");
+  EXPECT_EQ(EggsOf("★5_yoru"), 1u);
+  EXPECT_EQ(WrongBelongings(app->server.game), "");
+
+  Touch("_btn083");
+  TouchSlot(3);
+  GiveUp("box/rider/tavrin/send_stable", [this] { Touch("_sendButton"); });
+  EXPECT_FALSE(Owned::Tavrin("aoi", "★4_hayate"));
+  Touch("_backButton");
+  Touch("_btn084");
+  Touch("預り所");
+  ChooseInGrid(Stable, "イワオ");
+  GiveUp("box/rider/tavrin/set_stock", [this] { Touch("引き出す"); });
+  WaitFor("_btn083");
+  EXPECT_EQ(WrongBelongings(app->server.game), "");
+
+  OpenBuildupEntry("_tavrinTransferButton");
+  ChooseGift("ミオ", "風");
+  Touch("決定");
+  ChooseInGrid(Riders, "アオイ");
+  Touch("決定");
+  GiveUp("box/rider/tavrin/transplant", [this] { Touch("はい"); });
+  EXPECT_THAT(Texts(), Contains("入れ替えが完了しました。"));
+  Answer("閉じる");
+  WaitFor("_sortButton");
+  EXPECT_EQ(Tickets(), tickets - 1);
+  EXPECT_EQ(WrongBelongings(app->server.game), "");
+}
+
 TEST_F(StableRoad, TheFirstTransferIsExplainedAndAFullStockSendsTheTavrinToTheStable) {
   StartWith([](SandboxPlayer& player) {
     String own = sandbox::TavrinInSlot(player, "gaku", 1)->id;

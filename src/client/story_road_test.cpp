@@ -115,6 +115,17 @@ TEST_F(StoryRoad, AnEndThatFailsCanBeSentAgainButNotTwice) {
   EXPECT_EQ(CallsOf("api/quest/scenario/end"), 2);
 }
 
+TEST_F(StoryRoad, AnEndWhoseAnswerWasLostBringsItsRewardAllTheSame) {
+  std::uint32_t orbs = VeldenManager::GetOrbTotalNum();
+  GiveUp("quest/scenario/end", [this] { StartAndSkip(); });
+  Look("talk_reward_without_answer");
+  Touch("OK");
+  WaitForScene("QuestStorySelect");
+  WaitFor("デイリー");
+  EXPECT_GT(VeldenManager::GetOrbTotalNum(), orbs);
+  EXPECT_TRUE(IsRead());
+}
+
 TEST_F(StoryRoad, ATowersScenarioIsNotReportedAndKeepsItsMusic) {
   Touch("ストーリーを読む");
   WaitUntil([] { return QuestManager::Current() && !QuestManager::Current()->ScenarioResourcePath.IsNullOrEmpty(); });

@@ -6,6 +6,8 @@
 #include "api/party/party_request.h"
 #include "api/tutorial/tutorial_twin.h"
 #include "api/user/user_request.h"
+#include "frame/input/input_locks.h"
+#include "frame/popups/loading_disp.h"
 #include "net/web_request_manager.h"
 
 namespace velden {
@@ -31,6 +33,11 @@ Ref<RequestTask> Counted(const Ref<RequestTask>& call, const Ref<int>& answered)
 Refresh Refresh::Then(const Ref<RequestTask>& request) const {
   Refresh longer = *this;
   longer._requests.push_back(request);
+  return longer;
+}
+Refresh Refresh::Then(const Refresh& more) const {
+  Refresh longer = *this;
+  longer._requests.insert(longer._requests.end(), more._requests.begin(), more._requests.end());
   return longer;
 }
 Refresh Refresh::Resources(const InputUserResource& parts) const {
@@ -97,9 +104,15 @@ TaskOf<ActionOutcome> SendAction(Ptr<Component> owner, List<Ref<RequestTask>> ca
 }
 
 Task RefreshQuietly(Ptr<Component> owner, Refresh refresh) {
-  auto calls = List<Ref<RequestTask>>::Empty();
-  for (auto& call : refresh.requests()) calls.Add(call);
-  co_await WebRequestManager::OrderExecute(owner, calls, {}, /*showErrorDialog=*/false).IgnoringResult();
+  LoadingHold loading;  // the error has taken the action's away
+  TouchBlock block;
+  std::int32_t& code = WebRequestManager::state->IsNetworkErrorCode;
+  std::int32_t codeOfAction = code;
+  for (auto& call : refresh.requests()) {
+    bool isAnswered = co_await WebRequestManager::OrderExecute(owner, {call}, {}, /*showErrorDialog=*/false);
+    if (!isAnswered && code < 0) break;  // nobody answers; what is refused says nothing about the next one
+  }
+  code = codeOfAction;
 }
 
 }  // namespace velden

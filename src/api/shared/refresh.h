@@ -23,6 +23,7 @@ class Refresh {
   Refresh Parties(EnumPartyType partyType) const;
   Refresh RidersOf(const String& riderCategoryId) const;
   Refresh Then(const Ref<RequestTask>& request) const;  // of any other domain, such as a shop's list
+  Refresh Then(const Refresh& more) const;
 
   static Refresh AfterDraw();       // of the tutorial, and after the decision on a redraw
   static Refresh AfterReceiving();  // of anything at all, as from the present box
@@ -51,7 +52,8 @@ struct ActionOutcome {
 // One ordered run of an action's calls, mostly one, and then the refresh. Errors are shown as in any run.
 TaskOf<ActionOutcome> SendAction(Ptr<Component> owner, List<Ref<RequestTask>> calls, Refresh refresh);
 
-// After an action that has failed: it may have lost only its answer. Shows no errors.
+// After an action that has failed: it may have lost only its answer. Waits behind the mini indicator, shows no errors,
+// and leaves the action's as the latest one.
 Task RefreshQuietly(Ptr<Component> owner, Refresh refresh);
 
 }  // namespace velden

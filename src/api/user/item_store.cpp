@@ -37,6 +37,12 @@ void ReplaceSomeItems(const ItemHoldings& holdings) {
     if (amounts.Count()) VeldenManager::state->itemDict[type] = amounts;
 }
 
+void NoteItemChange(EnumItemType type, const String& id, std::int64_t change, std::int64_t most) {
+  auto* items = VeldenManager::state->itemDict.Find(type);
+  if (std::uint32_t* held = items ? items->Find(id) : nullptr)
+    *held = static_cast<std::uint32_t>(std::clamp<std::int64_t>(*held + change, 0, most));
+}
+
 void BeginOrbCheck() {
   VeldenManager::RememberOrbNum();
   VeldenManager::state->IsOrbCheck = true;

@@ -5,15 +5,16 @@
 #include "api/quest/quest_request.h"
 #include "battle/messages/battle_title.h"
 #include "battle/result/after_play.h"
+#include "economy/new_belongings.h"
 #include "economy/pass/special_pass_common.h"
 #include "engine/objects/templates.h"
 #include "engine/ui/canvas.h"
 #include "frame/helpers/utility.h"
-#include "frame/popups/loading_disp.h"
 #include "frame/popups/popup.h"
 #include "frame/scenes/ex_scene_manager.h"
 #include "frame/screens/spend.h"
 #include "frame/state/velden_manager.h"
+#include "home/items/item_get_modal.h"
 #include "quest/laps/skip_count_modal.h"
 #include "quest/quest_manager.h"
 #include "quest/quest_skip_info.h"
@@ -93,15 +94,15 @@ TaskOf<bool> SkipQuest(Ptr<Component> owner, SkippedQuest quest, std::uint32_t s
   Ptr<QuestManager> manager =
       QuestManager::KeepFor({"QuestStorySelect", "DodevoDidivaDisaster", "Battle", "QuestResult", "BattleArenaResult"});
   List<Ref<RequestTask>> calls{QuestRequest::BattleQuestSkipRequest(quest.category, quest.questId, skipNum)};
-  auto news = [&quest] {
-    return RefreshAfterWin(quest.category, quest.questId, Refresh().Then(QuestRequest::QuestSkipInfoRequest()));
-  };
-  RunOutcome skip = co_await Spend(owner, calls, news());
-  if (!skip && !skip.leadsToTitle) {
-    LoadingHold loading;
-    co_await RefreshQuietly(owner, news());
+  Refresh news = RefreshAfterWin(quest.category, quest.questId, Refresh().Then(QuestRequest::QuestSkipInfoRequest()));
+  NewBelongings belongings;
+  RunOutcome skip = co_await Spend(owner, calls, news);
+  if (skip.leadsToTitle) co_return false;
+  if (!skip) {
+    block.Release();
+    co_await ShowReceived(belongings.SinceThen());  // though the answer was lost
+    co_return false;
   }
-  if (!skip || skip.leadsToTitle) co_return false;
 
   // The answer has made the manager forget which quest it was.
   manager->QuestCategory = quest.category;

@@ -16,6 +16,7 @@
 #include "engine/testing/album.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/input/selectable.h"
+#include "frame/input/input_locks.h"
 #include "frame/scenes/fade.h"
 #include "frame/state/velden_manager.h"
 #include "storage/assets/asset_bundle_manager.h"
@@ -243,6 +244,16 @@ void Road::LoseAnswer(const std::string& endpoint) {
     answer.body = R"({"code": 1, "name": "エラー", "message": "混み合っています。", "action": 2})";
     return answer;
   });
+}
+void Road::GiveUp(const std::string& endpoint, const std::function<void()>& act) {
+  SCOPED_TRACE(endpoint);
+  LoseAnswer(endpoint);
+  act();
+  WaitFor("リトライ");
+  Touch("キャンセル");
+  MendCall(endpoint);
+  WaitUntil([this] { return !app->stage.IsShown("リトライ") && !TouchInvalidController::IsShow(); });
+  app->stage.Wait(0.3);
 }
 void Road::MendCall(const std::string& endpoint) {
   app->server.On("api/" + endpoint, [this](const FakeCall& sent) { return app->server.Answer(sent); });

@@ -72,6 +72,7 @@ class Road : public testing::Test {
   void LeaveUnheard(const std::string& endpoint);    // nobody answers ...
   void SendAgainLater(const std::string& endpoint);  // ... until the question has stood open for a while
   void LoseAnswer(const std::string& endpoint);      // done, but refused for the client: "リトライ" or "キャンセル"
+  void GiveUp(const std::string& endpoint, const std::function<void()>& act);  // loses its answer, and cancels
   void MendCall(const std::string& endpoint);
   int CallsOf(std::string_view path) const;  // that begin so, since the start
 

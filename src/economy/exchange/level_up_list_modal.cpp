@@ -3,11 +3,14 @@
 #include "api/shared/shared.h"
 #include "api/shop/shop.h"
 #include "api/shop/shop_request.h"
+#include "economy/new_belongings.h"
+#include "economy/shop/shop_common.h"
 #include "economy/shop/shop_info.h"
 #include "economy/shop/shop_purchase_modals.h"
 #include "frame/lists/vertical_view.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/screens/spend.h"
+#include "home/items/item_get_modal.h"
 #include "master/enums/items.h"
 #include "master/rows_or_none.h"
 #include "master/shop/money_shops.h"
@@ -94,12 +97,17 @@ Task LvupListModalController::ReceiveLevelUpItemCallBack() {
   const ShopItem& pack = *_targetItem;
   ShopRequest request;
   auto call = request.ShopPlayerLevelUpReceiveReward(pack.ShopCategoryId, pack.ShopId, pack.CatalogId);
+  NewBelongings news;
   RunOutcome outcome = co_await Spend(this, {call});
+  if (outcome.leadsToTitle) co_return;
   if (outcome)
-    ShowFinish("以下のアイテムを入手しました。", request.RewardItems()->ItemsArray,
-               request.RewardItems()->IsConvertRiderGem, &LvupListModalController::OnReceiveLevelUpItem);
-  else if (!outcome.leadsToTitle)
-    OnReceiveAfterAction();  // the servers may have given them though their answer was lost
+    co_return ShowFinish("以下のアイテムを入手しました。", request.RewardItems()->ItemsArray,
+                         request.RewardItems()->IsConvertRiderGem, &LvupListModalController::OnReceiveLevelUpItem);
+
+  // The servers may have given them though their answer was lost.
+  co_await ShopCommon::ReloadResources(this, List<Ref<RequestTask>>::Empty(), /*showErrorDialog=*/false);
+  co_await ShowReceived(news.SinceThen(), {.order = Order() + 1});
+  OnReceiveAfterAction();
 }
 
 void LvupListModalController::ShowFinish(const String& headerText, const Array<Ref<CommonAllItem>>& items,

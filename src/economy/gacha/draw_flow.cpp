@@ -2,6 +2,7 @@
 
 #include "economy/gacha/gacha_common.h"
 #include "economy/gacha/still_picture.h"
+#include "economy/new_belongings.h"
 #include "economy/shop/shop_common.h"
 #include "engine/objects/templates.h"
 #include "engine/ui/canvas.h"
@@ -10,6 +11,7 @@
 #include "frame/scenes/ex_scene_manager.h"
 #include "frame/screens/spend.h"
 #include "frame/screens/ui_utility.h"
+#include "home/items/item_get_modal.h"
 #include "home/tutorial/tutorial_manager.h"
 #include "master/enums/items.h"
 #include "master/enums/shops.h"
@@ -25,6 +27,7 @@ VELDEN_COMPONENT(GachaDrawFlow)
 namespace {
 
 constexpr auto PresentationScene = "GachaPerformance";
+constexpr std::int32_t AboveQuestion = 310;
 
 void ClosePopup() {
   PlaySe(Se::SND_SYSTEM_CANCEL);
@@ -83,10 +86,11 @@ void GachaDrawFlow::OpenShop() {
 }
 
 // After a failure the question is still open, and can be answered again. The servers may have drawn all the same, so it
-// shows what the player has now.
+// shows what the player has now, and what he has drawn.
 TaskOf<bool> GachaDrawFlow::OnExecuteYesClicked(Ref<GachaButtonData> option) {
   if (_isResult) PlaySe(Se::SND_SYSTEM_KETTEI);
   _gachaCommon->EffectGachaLogData = {option->_gachaId, option->_gachaParamId};
+  NewBelongings news;
   auto type = static_cast<EnumGachaType>(MasterGacha::Instance().Get(option->_gachaId)->Type);
   TaskOf<RunOutcome> draw = type == EnumGachaType::RETRY ? _gachaCommon->GachaRetryExecuteRequest(this)
                                                          : _gachaCommon->GachaExecuteRequest(this);
@@ -94,9 +98,9 @@ TaskOf<bool> GachaDrawFlow::OnExecuteYesClicked(Ref<GachaButtonData> option) {
   if (outcome) {
     co_await LoadSceneResuest(PresentationScene);
   } else if (!outcome.leadsToTitle && TutorialManager::Instance()->IsEndTutorial()) {
-    TouchBlock block;
     co_await RefreshQuietly(this, Refresh::AfterReceiving());
     if (OnHoldingsChanged) OnHoldingsChanged();
+    co_await ShowReceived(news.SinceThen(), {.order = AboveQuestion});
   }
   co_return outcome;
 }

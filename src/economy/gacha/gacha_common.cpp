@@ -153,6 +153,7 @@ TaskOf<RunOutcome> GachaCommon::GachaRetryExecuteRequest(Ptr<Component> owner) {
   RunOutcome outcome =
       co_await Spend(owner, {GachaRequest.GachaRetryExecuteRequest()}, isPaid ? Refresh::AfterReceiving() : Refresh());
   if (outcome) GachaBonusResultList.Clear();  // an earlier draw's: this answer brings none
+  IsResultUnseen = !outcome;
   co_return outcome;
 }
 
@@ -184,6 +185,7 @@ void GachaCommon::SetupGachaProbList(const Array<Ref<CommonGachaProb>>& list) {
 void GachaCommon::SetupGachaResultList(const Array<Ref<CommonGachaConvertParams>>& list) {
   GachaResultList.Clear();
   GachaResultList.AddRange(list);
+  IsResultUnseen = false;
   if (!VeldenManager::GachaReviewCheck() || !list.Any(IsFiveStarRider)) return;
   Log::Debug("★5ライダーGet!!!");
   LocalGachaReviewData review;

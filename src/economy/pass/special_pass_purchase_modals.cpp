@@ -4,7 +4,6 @@
 #include "api/home/home_requests.h"
 #include "api/quest/quest_request.h"
 #include "economy/pass/special_pass_common.h"
-#include "economy/shop/shop_common.h"
 #include "frame/helpers/game_day.h"
 #include "frame/helpers/utility.h"
 #include "frame/screens/spend.h"
@@ -90,20 +89,14 @@ Task ShopSpecialPassPurchaseConfirmationModalController::OnPurchaseButtonClicked
   RunOutcome outcome = co_await Spend(this, {SpecialPassRequest().SpecialPassBuyRequest(_pass->Id)}, effects);
   if (outcome.leadsToTitle) co_return;
 
-  // The refresh has failed, or the purchase, of which only the answer may be lost: a pass that was sold ends later.
-  if (HeldUntil() <= endBefore) co_await FetchPassesSilently();
-  _purchaseFlag = outcome || HeldUntil() > endBefore;
-  if (_purchaseFlag) SpecialPassCommon::state->LocalData->SetSpecialPassPurchased();
-  if (outcome)
+  _purchaseFlag = outcome || HeldUntil() > endBefore;  // it may be sold though the answer was lost
+  if (_purchaseFlag) {
+    SpecialPassCommon::state->LocalData->SetSpecialPassPurchased();
     OpenCompleteModal();
-  else
+  } else {
     CloseByItself();
+  }
   if (OnRefreshAction) OnRefreshAction();
-}
-
-Task ShopSpecialPassPurchaseConfirmationModalController::FetchPassesSilently() {
-  List<Ref<RequestTask>> effects{SpecialPassRequest().SpecialPassInfoRequest(), QuestRequest::QuestSkipInfoRequest()};
-  return ShopCommon::ReloadResources(this, effects, /*showErrorDialog=*/false);
 }
 
 void ShopSpecialPassPurchaseConfirmationModalController::OpenCompleteModal() {

@@ -39,7 +39,6 @@ class ShopSpecialPassPurchaseConfirmationModalController : public ShopModal {
   void ShowPrice() const;
   std::uint64_t HeldUntil() const;  // 0: the player doesn't have this pass
   Task OnPurchaseButtonClicked();
-  Task FetchPassesSilently();
   void OpenCompleteModal();
 
   Layout<TextElement> _specialPassNameText{this, "_specialPassNameText"};

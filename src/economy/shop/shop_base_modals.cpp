@@ -2,11 +2,13 @@
 
 #include "api/shop/shop.h"
 #include "api/shop/shop_request.h"
+#include "economy/new_belongings.h"
 #include "economy/shop/shop_common.h"
 #include "economy/shop/shop_state_manager.h"
 #include "engine/ui/canvas.h"
 #include "frame/screens/spend.h"
 #include "frame/state/velden_manager.h"
+#include "home/items/item_get_modal.h"
 #include "home/notification_manager.h"
 #include "master/enums/items.h"
 #include "net/web_request_manager.h"
@@ -92,9 +94,10 @@ Task ShopBaseConfirmationModalController::ShopItemRequest(std::uint32_t confirmA
           : ShopRequest().ShopPurchaseItem(_item->ShopCategoryId, _item->ShopId, _item->CatalogId, confirmAmount);
   if (!call) co_return;
   Outcome().ClearLastCheckError();  // a conversion's answer leaves an earlier refusal standing
+  NewBelongings news;
   RunOutcome outcome = co_await Spend(this, {call});
   if (!outcome) {
-    if (!outcome.leadsToTitle) co_await GiveUp();
+    if (!outcome.leadsToTitle) co_await GiveUp(news);
     co_return;
   }
 
@@ -112,10 +115,11 @@ Task ShopBaseConfirmationModalController::ShopItemRequest(std::uint32_t confirmA
   if (OnRefreshAction) OnRefreshAction();
 }
 
-// The servers may have done it though their answer was lost, so the opener shows what they have now. Where they still
+// The servers may have done it though their answer was lost, so the player sees what has come of it. Where they still
 // can't be reached, the same purchase goes out under the same signature, and is not paid again.
-Task ShopBaseConfirmationModalController::GiveUp() {
+Task ShopBaseConfirmationModalController::GiveUp(NewBelongings news) {
   co_await ShopCommon::ReloadResources(this, ChangedLists(), /*showErrorDialog=*/false);
+  co_await ShowReceived(news.SinceThen(), {.order = Order() + 1});
   CloseByItself();
   if (OnRefreshAction) OnRefreshAction();
 }

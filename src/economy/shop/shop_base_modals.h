@@ -12,6 +12,7 @@
 
 namespace velden {
 
+class NewBelongings;
 struct RequestTask;
 
 class ShopBaseFinishModalController : public ShopModal {
@@ -61,7 +62,7 @@ class ShopBaseConfirmationModalController : public ShopModal {
   Task OnConfirmButtonClicked();
   Task ShopItemRequest(std::uint32_t confirmAmount);
   Task ShowRefusal();
-  Task GiveUp();
+  Task GiveUp(NewBelongings news);
   void OpenFinishModal(std::uint32_t confirmAmount);
   Ref<ShopItem> ObtainedItems() const;
   List<Ref<RequestTask>> ChangedLists() const;

@@ -186,6 +186,7 @@ void ExSceneManager::LoadScene(Ptr<Component> owner, String sceneName, FADE_TIME
   const String& active = World::Current().activeScene().name;
   if (sceneName != active) {
     state->BeforeSceneName = active;
+    state->IsSaved = isHistorySave;
     if (isHistorySave) state->SceneNameHistoryList.Add(active);
   }
 
@@ -220,6 +221,7 @@ void ExSceneManager::LoadBackScene(Ptr<Component> owner) {
   }
   state->BeforeSceneName = World::Current().activeScene().name;
   state->IsBack = true;
+  state->IsSaved = false;
   auto change = New<SceneChange>(state->BeforeSceneName, sceneName, FADE_TIME::SUPER_SHORT, state->IsNotFade);
   if (owner && MustFetchResources()) {
     owner->StartTask(LoadSceneBeforeCoroutine(owner, change));

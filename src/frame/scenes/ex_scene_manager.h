@@ -16,6 +16,7 @@ VELDEN_ENUM(ExSceneManager_EX_PARAM, NONE, QUEST_TOP, QUEST_EVENT, QUEST_DAILY, 
 struct SceneChangeState {
   String BeforeSceneName = "";                                // the scene that was left last
   bool IsBack = false;                                        // it has led back to the one before it
+  bool IsSaved = false;                                       // it is returned to from the one that is shown
   List<String> SceneNameHistoryList = List<String>::Empty();  // to return to; the oldest first
   ExSceneManager_EX_PARAM ExtendParam = ExSceneManager_EX_PARAM::NONE;
   String ExtendParamDetail = "";

@@ -2,6 +2,7 @@
 
 #include "frame/input/input_locks.h"
 #include "frame/popups/loading_disp.h"
+#include "net/request_task.h"
 
 namespace velden {
 namespace {
@@ -24,7 +25,18 @@ TaskOf<RunOutcome> Spend(Ptr<Component> owner, List<Ref<RequestTask>> calls, Ref
   LoadingHold loading;
   TouchBlock block;  // an indicator that was shown already may let touches through
   ActionOutcome outcome = co_await SendAction(owner, calls, refresh);
+  if (outcome != ActionOutcome::DONE && !outcome.leadsToTitle && !refresh.requests().empty())
+    co_await RefreshQuietly(owner,
+                            outcome == ActionOutcome::FAILED ? Refresh::AfterReceiving().Then(refresh) : refresh);
   co_return RunOutcome{.isDone = outcome != ActionOutcome::FAILED, .leadsToTitle = outcome.leadsToTitle};
+}
+
+TaskOf<RunOutcome> SpendAndNote(Ptr<Component> owner, Ref<RequestTask> call, Refresh refresh, Action<> note) {
+  call->Callback = [read = call->Callback, note](const std::string& answer) {
+    read(answer);
+    note();
+  };
+  return Spend(owner, {call}, refresh);
 }
 
 }  // namespace velden

@@ -127,8 +127,8 @@ bool GlobalMenuController::TakesBackKey(const String& sceneName) const {
   const SceneChangeState& scenes = *ExSceneManager::state;
   const List<String>& history = scenes.SceneNameHistoryList;
   if (hasWay || IsShown()) return true;
-  if (sceneName == "Battle") return false;  // no way back, even if the scene before it was once left for another
-  return history.Count() > 0 && history[history.Count() - 1] == scenes.BeforeSceneName;
+  // A battle or a draw's show isn't left for the scene before it, even where that was once left for another.
+  return scenes.IsSaved && history.Count() > 0 && history[history.Count() - 1] == scenes.BeforeSceneName;
 }
 
 void GlobalMenuController::AskToReturnToTitle() {

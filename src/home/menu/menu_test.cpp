@@ -85,6 +85,25 @@ TEST_F(MenuTest, AButtonLeadsToItsSceneAndTheBackKeyReturns) {
   EXPECT_EQ(ExSceneManager::state->SceneNameHistoryList.Count(), 0);
 }
 
+TEST_F(MenuTest, WithoutTheFooterOnlyASceneWithAWayBackIsLeft) {
+  auto& scenes = *ExSceneManager::state;
+  for (const char* scene : {"GachaPerformance", "Battle", "BattleArenaResult", "TowerParty"}) {
+    for (bool isWayBack : {false, true}) {
+      Enter("Party");
+      scenes.SceneNameHistoryList.Clear();
+      if (!isWayBack) scenes.SceneNameHistoryList.Add("Party");  // it was once left for another
+      ExSceneManager::LoadScene(menu, scene, FadeInOut::FADE_TIME::SUPER_SHORT, isWayBack);
+      Arrive(scene);
+      menu->Wait();
+      stage.Step();
+      stage.PressBack();
+      stage.Wait(1);
+      EXPECT_EQ(stage.Scene(), isWayBack ? "Party" : scene);
+      FadeInOut::Instance()->ForceIn();
+    }
+  }
+}
+
 Task CountSlowly(Ref<int> runs) {
   ++*runs;
   co_await Seconds(0.5f);

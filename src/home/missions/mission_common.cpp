@@ -7,8 +7,6 @@
 #include "home/missions/mission_info.h"
 #include "master/enums/items.h"
 #include "master/system/constants.h"
-#include "net/error_codes.h"
-#include "net/web_request_manager.h"
 
 namespace velden {
 
@@ -28,11 +26,6 @@ bool IsHeldAsAmount(EnumItemType type) {
 }
 
 }  // namespace
-
-bool GameMissionCommon::AreMissionsOutdated() {
-  auto code = static_cast<EnumErrorCode>(WebRequestManager::state->IsNetworkErrorCode);
-  return code >= EnumErrorCode::GAME_MISSION_IS_NOT_CLEAR && code <= EnumErrorCode::GAME_MISSION_OVER_TERM_RECEIVE;
-}
 
 Array<String> GameMissionCommon::ConvertRequestRewardMissionIdArray(const List<Ref<GameMissionContentInfo>>& rows) {
   auto ids = List<String>::Empty();

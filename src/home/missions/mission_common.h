@@ -20,9 +20,6 @@ struct GameMissionContentInfo {  // a row of the mission list
 };
 
 struct GameMissionCommon {
-  // After a refusal: the missions are others than the client believes. A reward's answer was lost, or a term is over.
-  static bool AreMissionsOutdated();
-
   static Array<String> ConvertRequestRewardMissionIdArray(const List<Ref<GameMissionContentInfo>>& rows);
 
   // The rewards as items to show. With `addReward` the held amounts grow too, and the header follows.

@@ -2,8 +2,8 @@
 
 #include "api/mission/game_mission_request.h"
 #include "api/mission/missions.h"
-#include "api/user/reward_parts.h"
 #include "api/user/user_request.h"
+#include "economy/new_belongings.h"
 #include "engine/ui/canvas.h"
 #include "frame/helpers/utility.h"
 #include "frame/popups/popup.h"
@@ -153,9 +153,9 @@ Task GameMissionDetailModalController::ReceiveBgnRwd() {
     auto call = GameMissionRequest().MissionRewardRequest(
         EnumGameMissionType::BEGINNER, mission->Id,
         [rewards](auto& received) { rewards.AddRange(GameMissionCommon::ConvertRewardItems(received, false)); });
+    NewBelongings news;
     if (!co_await Spend(this, {call}, Refresh::AfterReceiving().Then(UserRequest().UserProfileRequest()))) {
-      if (GameMissionCommon::AreMissionsOutdated())
-        co_await Spend(this, {UserRequest().UserResourceRequest(RewardParts)}).IgnoringResult();
+      rewards.AddRange(news.SinceThen().Items());  // though the answer was lost
       break;
     }
     mission->IsReceive = true;  // where the refresh has failed, it is still the open one

@@ -2,6 +2,7 @@
 #include "api/mission/game_mission_request.h"
 #include "api/mission/missions.h"
 #include "api/user/user_request.h"
+#include "economy/new_belongings.h"
 #include "frame/scenes/ex_scene_manager.h"
 #include "frame/screens/spend.h"
 #include "frame/screens/sub_screen.h"
@@ -53,9 +54,8 @@ TaskOf<bool> GameMissionMainController::SendReceive(Ref<RequestTask> call, Ref<R
   String termId = terms.GetTabId(_limitedTabIdx);
   UserRequest user;
   Ref<RequestTask> profileCall = user.UserProfileRequest();
+  NewBelongings news;
   bool isReceived = co_await Spend(this, {call}, Refresh().Then(listCall).Then(profileCall));
-  if (!isReceived && GameMissionCommon::AreMissionsOutdated())
-    co_await Spend(this, {listCall, profileCall}).IgnoringResult();
   WebRequestManager::ErrorFlgVariableInit();
   if (isReceived)
     for (auto& mission : missions) mission->IsReceive = true;  // where the list has not come, these are still shown
@@ -64,6 +64,7 @@ TaskOf<bool> GameMissionMainController::SendReceive(Ref<RequestTask> call, Ref<R
   NoteEndTimes();
   SetupBanner();
   SetTrophyCount(user.UserProfileResult());
+  if (!isReceived) co_await ShowReceived(news.SinceThen());  // though the answer was lost
   co_return isReceived;
 }
 

@@ -1,11 +1,12 @@
 #include "home/present_box/present_box_list.h"
 
 #include "api/box/present_box_request.h"
+#include "economy/new_belongings.h"
 #include "frame/helpers/define.h"
-#include "frame/popups/loading_disp.h"
 #include "frame/screens/spend.h"
 #include "frame/screens/sub_screen.h"
 #include "frame/state/velden_manager.h"
+#include "home/items/item_get_modal.h"
 #include "home/present_box/present_box_info.h"
 #include "home/present_box/present_box_modals.h"
 #include "master/enums/items.h"
@@ -69,14 +70,16 @@ Task PresentBoxListController::OnClickedAllReceiveBtn() {
 }
 
 Task PresentBoxListController::Receive(Ref<RequestTask> call, PRESENT_RECEIVABLE_TYPE receivableType) {
+  NewBelongings news;
   RunOutcome outcome = co_await Spend(this, {call}, Refresh::AfterReceiving());
   if (outcome.leadsToTitle) co_return;
-  if (!outcome) {  // only the answer may have been lost, or a present has expired
-    LoadingHold loading;
-    co_await RefreshQuietly(this, Refresh::AfterReceiving().Then(PresentBoxRequest().PresentBoxListRequest()));
-  }
+  if (!outcome)  // only the answer may have been lost, or a present has expired
+    co_await RefreshQuietly(this, Refresh().Then(PresentBoxRequest().PresentBoxListRequest()));
   UpdateItem();
-  if (outcome) co_await OpenModal(receivableType);
+  if (outcome)
+    co_await OpenModal(receivableType);
+  else
+    co_await ShowReceived(news.SinceThen());
 }
 
 Task PresentBoxListController::OpenModal(PRESENT_RECEIVABLE_TYPE receivableType) {

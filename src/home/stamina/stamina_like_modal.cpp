@@ -15,6 +15,7 @@
 #include "modes/tower/tower_raid_manager.h"
 #include "roster/party/table_lookups.h"
 #include "sound/se.h"
+#include "ui_parts/recovery/stamina_pool.h"
 
 namespace velden {
 
@@ -100,13 +101,16 @@ Task StaminaLikeModalController::RecoverStaminaCoroutine() {
   if (_isPushRecover) co_return;
   PlaySe(Se::SND_SYSTEM_KETTEI);
   _isPushRecover = true;
-  _isPushRecover =
+  RunOutcome outcome =
       co_await Spend(this, {TowerRequest::RecoveryStaminaFromLikeRequest(TowerCommon::state->TowerList[0])},
                      Refresh().Resources({.BoxItem = true, .GameMissionInfo = true}));
+  if (outcome.leadsToTitle) co_return;
+  _isPushRecover = outcome || co_await AreLikesSpent();
   if (!_isPushRecover) co_return;
 
   PlaySe(Se::SND_SYSTEM_KAIFUKU);
-  std::uint32_t spent = std::exchange(TowerCommon::state->PrevUseLikeCountForRecoveryStamina, 0);
+  std::uint32_t told = std::exchange(TowerCommon::state->PrevUseLikeCountForRecoveryStamina, 0);
+  std::uint32_t spent = outcome ? told : _useLikeNum;
   Popup::GeneratePopupOk("守護竜戦スタミナ・探索スタミナ回復完了",
                          Format("{0}いいねを使って、\n守護竜戦スタミナを{1}\n探索スタミナを{2}\n回復しました。",
                                 _useLikeNum, spent * RaidGain(), spent * TowerGain()),
@@ -115,6 +119,18 @@ Task StaminaLikeModalController::RecoverStaminaCoroutine() {
                            Popup::DestroyPopup();
                            GlobalMenuController::Instance()->BackButtonExecute();
                          });
+}
+
+// A failed call may have lost only its answer. Then the likes are gone, and both staminas have risen.
+TaskOf<bool> StaminaLikeModalController::AreLikesSpent() {
+  TowerRequest tower;
+  co_await RefreshQuietly(this,
+                          Refresh()
+                              .Then(StaminaPool::Exploration.Fetch())
+                              .Then(StaminaPool::GuardianDragons.Fetch())
+                              .Then(tower.LatestLikeListLoadForStaminaRequestTask(TowerCommon::state->TowerList[0])));
+  const OutputTowerSupportList& likes = *tower.outputTowerSupportList();
+  co_return likes.TodayLikedCount > 0 && likes.UseLikedCount < _useLikeNum;
 }
 
 // After the likes were spent, the message's OK has sounded.

@@ -1,7 +1,6 @@
 #include "home/stamina/stamina_use_modals.h"
 
 #include "engine/ui/canvas.h"
-#include "frame/popups/loading_disp.h"
 #include "frame/popups/popup.h"
 #include "frame/screens/spend.h"
 #include "frame/screens/ui_utility.h"
@@ -74,7 +73,6 @@ Task StaminaUseModal::Recover() {
 
 // A failed call may have lost only its answer. Then it has been paid for, and isn't offered once more.
 TaskOf<bool> StaminaUseModal::HasRisenTo(std::int64_t stamina) {
-  LoadingHold loading;
   co_await RefreshQuietly(this, Refresh().Then(_pool.Fetch()).Resources({.BoxItem = true}));
   co_return _pool.Now() >= stamina;
 }

@@ -105,7 +105,7 @@ TaskOf<std::uint32_t> ObservationEditMenu::ShowTicketUseModal(std::uint32_t rema
 
 // Tickets may bring the team home at once; then its finds can be collected here.
 Task ObservationEditMenu::RequestObservationStart(std::uint32_t shortcutAmount) {
-  if (!co_await ObservationActions::Start(this, _teamIndex, shortcutAmount)) co_return;
+  if (!co_await ObservationActions::Start(this, _teamIndex, shortcutAmount)) co_return UpdateTagInfo();
   PlaySe(Se::SND_SYSTEM_LB_SEARCH_JINGLE);
   if (_appCommonInfo->CurrentState == EnumObservationState::RETURN_OK)
     UpdateTagInfo();
@@ -114,7 +114,7 @@ Task ObservationEditMenu::RequestObservationStart(std::uint32_t shortcutAmount) 
 }
 
 Task ObservationEditMenu::RequestObservationShortCut(std::uint32_t shortcutAmount) {
-  if (!co_await ObservationActions::Shortcut(this, _teamIndex, shortcutAmount)) co_return;
+  if (!co_await ObservationActions::Shortcut(this, _teamIndex, shortcutAmount)) co_return UpdateTagInfo();
   auto answer = ObservationManager::Instance()->ShortcutInfo;
   UpdateTagInfo();
   if (answer->UseTicketAmount == 0)
@@ -138,13 +138,14 @@ Task ObservationEditMenu::OnObservationRetireButtonClicked() {
     co_return;
   if (_appCommonInfo->CurrentState == EnumObservationState::RETURN_OK)
     co_await TellOfTeam(Text::RETIRE_CONFIRM_TITLE, Text::RETIRE_NG, Se::SND_SYSTEM_CANCEL);
-  else if (co_await ObservationActions::Retire(this, _teamIndex))
-    UpdateTagInfo();
+  else
+    co_await ObservationActions::Retire(this, _teamIndex).IgnoringResult();
+  UpdateTagInfo();
 }
 
 Task ObservationEditMenu::OnObservationReturnedButtonClicked() {
   PlaySe(Se::SND_SYSTEM_KETTEI);
-  if (!co_await ObservationActions::End(this, _teamIndex)) co_return;
+  if (!co_await ObservationActions::End(this, _teamIndex)) co_return UpdateTagInfo();
   auto rewards = ObservationManager::Instance()->EndInfo->RewardItemsArray;
   co_await AquireTreasureAnimation(_teamIndex);
   co_await AquireResultWindowDisplay(rewards);
@@ -206,7 +207,8 @@ Task ObservationEditMenu::OnAllTagResetedCallback() {
   if (!team->TeamMates().Any([](auto& member) { return member->RiderInfo != nullptr; })) co_return;
   ObservationActions::Party nobody{ObservationActions::NoTag(), ObservationActions::NoTag(),
                                    ObservationActions::NoTag()};
-  if (co_await ObservationActions::SetParty(this, _teamIndex, nobody)) UpdateTeam();
+  co_await ObservationActions::SetParty(this, _teamIndex, nobody).IgnoringResult();
+  UpdateTeam();
 }
 
 }  // namespace velden

@@ -1,9 +1,14 @@
 #include "modes/observation/observation_actions.h"
 
+#include "economy/new_belongings.h"
+#include "engine/values/find_by_id.h"
 #include "frame/screens/spend.h"
+#include "home/items/item_get_modal.h"
 #include "home/menu/global_menu.h"
 #include "modes/observation/observation_manager.h"
 #include "modes/observation/observation_utility.h"
+#include "net/answer_check.h"
+#include "net/request_task.h"
 #include "roster/roster.h"
 
 namespace velden {
@@ -43,6 +48,36 @@ void SetHome(ObservationAppCommonInfo& team) {
   team.ConnectInfo->EndAt = 0;
 }
 
+// The screens' own records stay, unlike with the usual list.
+Ref<RequestTask> TeamsAsTheyAre() {
+  return MakeRequest<OutputObservationList>(InputObservationList{}, [](const auto& answer) {
+    auto& now = answer->ObservationListArray;
+    for (auto& team : now) CheckWhole(team);
+    for (int i = 0; auto team = TeamAt(i); ++i) {
+      auto info = FindById(now, &CommonObservationInfo::MasterObservationId, team->ConnectInfo->MasterObservationId);
+      if (!info) continue;
+      team->Setup(i, info);
+      team->Update();
+      ObservationManager::Instance()->SetupMembers(i);
+    }
+  });
+}
+
+// After a failure, of which only the answer may be lost, the teams are known as they are now.
+TaskOf<bool> Send(Ptr<Component> owner, Ref<RequestTask> call, Refresh refresh = {}) {
+  RunOutcome outcome = co_await Spend(owner, {call}, refresh);
+  if (!outcome && !outcome.leadsToTitle) co_await RefreshQuietly(owner, Refresh().Then(TeamsAsTheyAre()));
+  co_return outcome;
+}
+
+// The finds whose answer was lost are shown as well.
+TaskOf<bool> Collect(Ptr<Component> owner, Ref<RequestTask> call) {
+  NewBelongings news;
+  if (co_await Send(owner, call, Refresh::AfterReceiving())) co_return true;
+  co_await ShowReceived(news.SinceThen());
+  co_return false;
+}
+
 // For a call about one team.
 template <class Builder>
 Builder& On(Builder& request, int teamIndex) {
@@ -74,7 +109,7 @@ TaskOf<bool> ObservationActions::SetParty(Owner owner, int teamIndex, Party part
   auto& request = On(manager->SetPartyRequest, teamIndex);
   request.ClearPartyMember();
   for (auto& tag : party) request.AddTag(tag);
-  if (!co_await Spend(owner, {request.ObservationSetPartyRequest()})) co_return false;
+  if (!co_await Send(owner, request.ObservationSetPartyRequest())) co_return false;
   TeamAt(teamIndex)->ConnectInfo->PartyArray = party;
   manager->SetupMembers(teamIndex);
   co_return true;
@@ -84,7 +119,7 @@ TaskOf<bool> ObservationActions::Start(Owner owner, int teamIndex, std::uint32_t
   auto manager = ObservationManager::Instance();
   auto& request = On(manager->StartRequest, teamIndex);
   request.SetShortcutAmount(tickets);
-  if (!co_await Spend(owner, {request.ObservationStartRequest()}, RefreshAfterSpending())) co_return false;
+  if (!co_await Send(owner, request.ObservationStartRequest(), RefreshAfterSpending())) co_return false;
   const auto& answer = *manager->StartInfo;
   SetAway(*TeamAt(teamIndex), ObservationUtility::GenerateObserveLimitSecond(answer.EndAt, answer.UseTicketAmount));
   ShowNews();
@@ -95,7 +130,7 @@ TaskOf<bool> ObservationActions::Shortcut(Owner owner, int teamIndex, std::uint3
   auto manager = ObservationManager::Instance();
   auto& request = On(manager->ShortcutRequest, teamIndex);
   request.SetShortcutAmount(tickets);
-  if (!co_await Spend(owner, {request.ObservationShortcutRequest()}, RefreshAfterSpending())) co_return false;
+  if (!co_await Send(owner, request.ObservationShortcutRequest(), RefreshAfterSpending())) co_return false;
   const auto& answer = *manager->ShortcutInfo;
   SetAway(*TeamAt(teamIndex), ObservationUtility::GenerateObserveLimitSecond(answer.EndAt, answer.UseTicketAmount));
   ShowNews();
@@ -104,7 +139,7 @@ TaskOf<bool> ObservationActions::Shortcut(Owner owner, int teamIndex, std::uint3
 
 TaskOf<bool> ObservationActions::Retire(Owner owner, int teamIndex) {
   auto& request = On(ObservationManager::Instance()->RetireRequest, teamIndex);
-  if (!co_await Spend(owner, {request.ObservationRetireRequest()})) co_return false;
+  if (!co_await Send(owner, request.ObservationRetireRequest())) co_return false;
   SetHome(*TeamAt(teamIndex));
   ShowNews();
   co_return true;
@@ -112,7 +147,7 @@ TaskOf<bool> ObservationActions::Retire(Owner owner, int teamIndex) {
 
 TaskOf<bool> ObservationActions::End(Owner owner, int teamIndex) {
   auto& request = On(ObservationManager::Instance()->EndRequest, teamIndex);
-  if (!co_await Spend(owner, {request.ObservationEndRequest()}, Refresh::AfterReceiving())) co_return false;
+  if (!co_await Collect(owner, request.ObservationEndRequest())) co_return false;
   SetHome(*TeamAt(teamIndex));
   ShowNews();
   co_return true;
@@ -123,7 +158,7 @@ TaskOf<bool> ObservationActions::AllStart(Owner owner) {
   auto ready = TeamsIn(EnumObservationState::NOT_STARTED,
                        [](int index) { return ObservationUtility::ObservationMemberCheck(index).IsReady(); });
   manager->AllStartRequest.SetObservationIdList(PlacesOf(ready));
-  if (!co_await Spend(owner, {manager->AllStartRequest.ObservationAllStartRequest()}, RefreshAfterSpending()))
+  if (!co_await Send(owner, manager->AllStartRequest.ObservationAllStartRequest(), RefreshAfterSpending()))
     co_return false;
   for (auto& gone : manager->AllStartInfo->EndAtListArray)
     for (auto& team : ready)
@@ -136,8 +171,7 @@ TaskOf<bool> ObservationActions::AllEnd(Owner owner) {
   auto manager = ObservationManager::Instance();
   auto returned = TeamsIn(EnumObservationState::RETURN_OK, [](int) { return true; });
   manager->AllEndRequest.SetObservationIdList(PlacesOf(returned));
-  if (!co_await Spend(owner, {manager->AllEndRequest.ObservationAllEndRequest()}, Refresh::AfterReceiving()))
-    co_return false;
+  if (!co_await Collect(owner, manager->AllEndRequest.ObservationAllEndRequest())) co_return false;
   for (auto& team : returned) SetHome(*team);
   ShowNews();
   co_return true;

@@ -117,14 +117,13 @@ Task ObservationTeamTop::OpenEditMenu(int teamIndex) {
 
 Task ObservationTeamTop::RequestObservationAllStart() {
   PlaySe(Se::SND_SYSTEM_KETTEI);
-  if (!co_await ObservationActions::AllStart(this)) co_return;
-  PlaySe(Se::SND_SYSTEM_LB_SEARCH_JINGLE);
+  if (co_await ObservationActions::AllStart(this)) PlaySe(Se::SND_SYSTEM_LB_SEARCH_JINGLE);
   UpdateList();
 }
 
 Task ObservationTeamTop::RequestObservationAllEnd() {
   PlaySe(Se::SND_SYSTEM_KETTEI);
-  if (!co_await ObservationActions::AllEnd(this)) co_return;
+  if (!co_await ObservationActions::AllEnd(this)) co_return UpdateList();
   auto manager = ObservationManager::Instance();
   auto rewards = manager->AllEndInfo->RewardItemsArray;
   co_await AquireTreasureAnimation(FarthestOf(manager->AllEndRequest.GetObservationIdList()));

@@ -120,7 +120,7 @@ Task QuestLimitEntrusController::OpenShop() {
                                    .shopId = WebViewManager::ALL_SHOP_ID});
 }
 
-// After a failure it stays open, and may be tried again.
+// After a failure it stays open, and may be tried again, unless it has been paid.
 Task QuestLimitEntrusController::OnClickedOkBtn() {
   PlaySe(Se::SND_SYSTEM_KETTEI);
   auto recovery =
@@ -128,7 +128,9 @@ Task QuestLimitEntrusController::OnClickedOkBtn() {
   Refresh refresh = Refresh()
                         .Then(QuestRequest::QuestListRequest())
                         .Resources({.BoxItem = true, .BoxEmblem = true, .GameMissionInfo = true, .NewPresent = true});
-  if (!co_await Spend(this, {recovery}, refresh)) co_return;
+  std::uint32_t orbs = VeldenManager::GetOrbTotalNum();
+  bool isAnswered = co_await Spend(this, {recovery}, refresh);
+  if (!isAnswered && VeldenManager::GetOrbTotalNum() == orbs) co_return;
   TouchBlock untilClosed;
   GlobalMenuController::EraseStack(1);
   ModalClose();

@@ -2,7 +2,6 @@
 
 #include "api/quest/quest_request.h"
 #include "engine/ui/canvas.h"
-#include "frame/popups/loading_disp.h"
 #include "frame/screens/spend.h"
 #include "frame/screens/sub_screen.h"
 #include "frame/screens/ui_utility.h"
@@ -18,16 +17,6 @@ namespace velden {
 
 VELDEN_COMPONENT(RecoveryItemUseModalController)
 VELDEN_COMPONENT(RecoveryOrbUseModalController)
-
-namespace {
-
-Refresh NewCounts() {
-  return Refresh()
-      .Then(QuestRequest::QuestListRequest())
-      .Resources({.BoxItem = true, .BoxEmblem = true, .GameMissionInfo = true, .NewPresent = true});
-}
-
-}  // namespace
 
 void RecoveryUseModal::Initialize() {
   SetCloseButtonAction([modal = Ptr<RecoveryUseModal>(this)] { return Cancel(modal); });
@@ -69,8 +58,11 @@ Task RecoveryUseModal::UseRequest() {
   std::uint32_t count = _recoveryCount;
   Ref<CommonQuestCommonNode> node = _questNodeInfo->NodeInfo;
   auto add = QuestRequest::QuestCountRecoveryRequest(node->QuestCategory, node->Id, count, _payment.isItem);
-  RunOutcome outcome = co_await Spend(this, {add}, NewCounts());
-  if (outcome.leadsToTitle || (!outcome && !co_await WereAdded(node))) co_return;
+  Refresh newCounts = Refresh()
+                          .Then(QuestRequest::QuestListRequest())
+                          .Resources({.BoxItem = true, .BoxEmblem = true, .GameMissionInfo = true, .NewPresent = true});
+  RunOutcome outcome = co_await Spend(this, {add}, newCounts);
+  if (outcome.leadsToTitle || (!outcome && !WereAdded(*node))) co_return;
 
   // A new quest list replaces this node. Where none has come, the old one must know of the plays that were paid for.
   node->PlayCount += count;
@@ -86,13 +78,11 @@ Task RecoveryUseModal::UseRequest() {
 }
 
 // A failed call may have lost only its answer. Then the plays have been paid for, and aren't offered once more.
-TaskOf<bool> RecoveryUseModal::WereAdded(Ref<CommonQuestCommonNode> before) {
-  LoadingHold loading;
-  co_await RefreshQuietly(this, NewCounts());
-  auto now = VeldenManager::GetQuestNodeInfoFromNodeId(static_cast<EnumQuestListTabType>(before->TabEnum),
-                                                       _questNodeInfo->QuestCategory, before->Id,
+bool RecoveryUseModal::WereAdded(const CommonQuestCommonNode& before) const {
+  auto now = VeldenManager::GetQuestNodeInfoFromNodeId(static_cast<EnumQuestListTabType>(before.TabEnum),
+                                                       _questNodeInfo->QuestCategory, before.Id,
                                                        /*isOpenCheck=*/false);
-  co_return now && now->NodeInfo->AddCount > before->AddCount;
+  return now && now->NodeInfo->AddCount > before.AddCount;
 }
 
 Task RecoveryUseModal::Cancel(Ptr<RecoveryUseModal> modal) {

@@ -24,7 +24,7 @@ class RecoveryUseModal : public RecoveryModal {
  private:
   Task UpdateAfterCount(std::uint32_t count);
   Task UseRequest();
-  TaskOf<bool> WereAdded(Ref<CommonQuestCommonNode> before);
+  bool WereAdded(const CommonQuestCommonNode& before) const;
   static Task Cancel(Ptr<RecoveryUseModal> modal);
   void CloseForGood();
 

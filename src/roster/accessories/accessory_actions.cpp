@@ -4,6 +4,7 @@
 #include "api/box/accessory_calls.h"
 #include "api/party/party.h"
 #include "api/shared/shared.h"
+#include "api/user/item_store.h"
 #include "frame/screens/spend.h"
 #include "frame/state/velden_manager.h"
 #include "master/enums/items.h"
@@ -23,21 +24,6 @@ Refresh RefreshOfAccessories(InputUserResource parts) {
 Refresh RefreshAfterLosing(const AccessoryMaterials& materials) {
   Refresh refresh = RefreshOfAccessories({.Header = true});
   return materials.HasEquipped() ? refresh.Parties(EnumPartyType::QUEST) : refresh;
-}
-
-// `note` runs once the call has been answered, before the refresh is sent.
-TaskOf<RunOutcome> SpendAndNote(Ptr<Component> owner, Ref<RequestTask> call, Refresh refresh, Action<> note) {
-  call->Callback = [read = call->Callback, note](const std::string& answer) {
-    read(answer);
-    note();
-  };
-  return Spend(owner, {call}, refresh);
-}
-
-void NoteItemChange(EnumItemType type, const String& id, std::int64_t change, std::int64_t most = UINT32_MAX) {
-  auto* items = VeldenManager::state->itemDict.Find(type);
-  if (std::uint32_t* held = items ? items->Find(id) : nullptr)
-    *held = static_cast<std::uint32_t>(std::clamp<std::int64_t>(*held + change, 0, most));
 }
 
 // Also off the tower's party, which the refresh leaves out.

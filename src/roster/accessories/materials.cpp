@@ -8,6 +8,7 @@
 #include "master/enums/items.h"
 #include "master/items/materials.h"
 #include "roster/accessories/accessory_common.h"
+#include "roster/owned.h"
 
 namespace velden {
 
@@ -60,6 +61,12 @@ std::uint32_t AccessoryMaterials::SalePrice() const {
 
 bool AccessoryMaterials::HasEquipped() const {
   return accessories.Any([](auto& accessory) { return !accessory->EquipedPartyArray.IsNullOrEmpty(); });
+}
+
+bool AccessoryMaterials::AreHeld() const {
+  auto isHeld = [](auto& item) { return VeldenManager::GetItemAmount(item.ItemType, item.ItemId) == item.Amount; };
+  return accessories.All([](auto& accessory) { return Owned::Accessory(accessory->AccessoryId) != nullptr; }) &&
+         std::ranges::all_of(items, isHeld);
 }
 
 bool AccessoryMaterials::HasRare() const {

@@ -19,6 +19,7 @@ struct AccessoryMaterials {
   std::int32_t Exp() const;
   std::uint32_t SalePrice() const;
   bool HasEquipped() const;
+  bool AreHeld() const;                      // none of them is gone since they were listed
   bool HasRare() const;                      // an accessory that the player is warned of losing
   List<Ref<CommonAllItem>> AsItems() const;  // as they are sent
 

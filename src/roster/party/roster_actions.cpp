@@ -51,6 +51,11 @@ Task SendRosterAction(Ptr<Component> owner, Ref<RequestTask> call, Refresh refre
   return SendAction(owner, {call}, std::move(refresh)).IgnoringResult();
 }
 
+bool AreSlotsEmpty(const String& riderCategoryId, const List<std::uint32_t>& slots) {
+  auto* stock = VeldenManager::state->tavrinDict.Find(riderCategoryId);
+  return !stock || !stock->Any([&](auto& tavrin) { return slots.Contains(tavrin->SlotNo); });
+}
+
 }  // namespace
 
 Task RosterActions::ChangeTag(Ptr<Component> owner, EnumPartyType type, std::uint32_t setNo, std::uint32_t order,
@@ -72,19 +77,23 @@ Task RosterActions::ChangeCityBless(Ptr<Component> owner, EnumPartyType type, st
   co_await SendRosterAction(owner, call);
 }
 
+// Each of these three may have been done though its answer was lost. The caches know.
+
 TaskOf<bool> RosterActions::MoveToTavrinStable(Ptr<Component> owner, String riderCategoryId,
                                                List<std::uint32_t> slotNoList, String towerId) {
   if (!Owned::RiderOfCategory(riderCategoryId) || slotNoList.IsNull()) co_return false;
   auto call = TavrinRequest().TavrinSendStableRequest(riderCategoryId, slotNoList.ToArray());
   Refresh refresh = Refresh().RidersOf(riderCategoryId).Parties(EnumPartyType::QUEST);
-  co_return co_await Spend(owner, {call}, WithRegularTags(refresh, towerId));
+  bool isDone = co_await Spend(owner, {call}, WithRegularTags(refresh, towerId));
+  co_return isDone || AreSlotsEmpty(riderCategoryId, slotNoList);
 }
 
 TaskOf<bool> RosterActions::MoveToTavrinStock(Ptr<Component> owner, String riderCategoryId, String tavrinId,
                                               std::uint32_t slotNo, String towerId) {
   if (!Owned::RiderOfCategory(riderCategoryId)) co_return false;
   auto call = TavrinRequest().TavrinSetStockRequest(riderCategoryId, tavrinId, slotNo);
-  co_return co_await Spend(owner, {call}, WithRegularTags(Refresh().RidersOf(riderCategoryId), towerId));
+  bool isDone = co_await Spend(owner, {call}, WithRegularTags(Refresh().RidersOf(riderCategoryId), towerId));
+  co_return isDone || Owned::Tavrin(riderCategoryId, tavrinId);
 }
 
 TaskOf<bool> RosterActions::HatchEgg(Ptr<Component> owner, String riderCategoryId, String tavrinId,
@@ -93,7 +102,8 @@ TaskOf<bool> RosterActions::HatchEgg(Ptr<Component> owner, String riderCategoryI
   EggRequest eggs;
   auto call = ByTutorial(eggs, &EggRequest::EggHatchRequest, &EggRequest::TutorialEggHatchRequest, riderCategoryId,
                          tavrinId, slotNo, HatchLocation());
-  co_return co_await Spend(owner, {call}, WithRegularTags(Refresh::AfterEggHatch(riderCategoryId), towerId));
+  bool isDone = co_await Spend(owner, {call}, WithRegularTags(Refresh::AfterEggHatch(riderCategoryId), towerId));
+  co_return isDone || Owned::Tavrin(riderCategoryId, tavrinId);
 }
 
 }  // namespace velden

@@ -105,7 +105,8 @@ Task TavrinProficiencyLevelBonusListController::OnDecideButtonClicked() {
   InputUserResource parts{.BoxItem = true};
   parts.GameMissionInfo = parts.TavrinProficiency = true;
   auto release = TavrinRequest().TavrinProficiencyLimitBreakLimitBreak(id, after - before);
-  if (!co_await Spend(this, {release}, Refresh().Resources(parts))) co_return;
+  bool isAnswered = co_await Spend(this, {release}, Refresh().Resources(parts));
+  if (!isAnswered && PartyCommon::GetTavrinProficiencyLimitLevel(id) < after) co_return;
 
   _isUpdate = true;
   _buildupButton->interactable = false;

@@ -1,14 +1,20 @@
 // The end of a transfer: does the receiver have the same tavrin already? Then the request, and its result.
 #include "api/box/tavrin_request.h"
 #include "api/party/party.h"
+#include "api/user/item_store.h"
+#include "engine/values/find_by_id.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/popups/questions.h"
 #include "frame/screens/spend.h"
+#include "frame/state/velden_manager.h"
+#include "master/enums/items.h"
 #include "master/riders/riders.h"
 #include "net/web_request_manager.h"
 #include "roster/owned.h"
 #include "roster/party/party_records.h"
+#include "roster/roster.h"
 #include "roster/transfer/transfer_rider_list.h"
+#include "roster/transfer/transfer_rules.h"
 #include "sound/se.h"
 
 namespace velden {
@@ -28,6 +34,36 @@ Refresh RefreshAfterTransfer() {
   return Refresh().Resources(parts).Parties(EnumPartyType::QUEST);
 }
 
+std::uint32_t FreeSlotOf(const String& riderCategoryId) {
+  auto* stock = VeldenManager::state->tavrinDict.Find(riderCategoryId);
+  std::uint32_t slot = 1;
+  while (stock && stock->Any([&](auto& tavrin) { return tavrin->SlotNo == slot; })) ++slot;
+  return slot;
+}
+
+void Leave(const TavrinInfo& tavrin) {
+  if (auto* stock = VeldenManager::state->tavrinDict.Find(tavrin.MasterRiderCategoryId))
+    stock->RemoveAll([&](auto& held) { return held->Tavrin == tavrin.Tavrin; });
+}
+
+void Join(TavrinInfo tavrin, const String& riderCategoryId, std::uint32_t slot) {
+  auto* stock = VeldenManager::state->tavrinDict.Find(riderCategoryId);
+  if (!stock || !slot) return;  // it has gone to the stable
+  tavrin.MasterRiderCategoryId = riderCategoryId;
+  tavrin.SlotNo = slot;
+  stock->Add(New<TavrinInfo>(tavrin));
+}
+
+// Where the refresh fails, the old pair would be shown, and another ticket taken for its exchange.
+void NoteTransfer(const TavrinInfo& given, const Ref<TavrinInfo>& returned, const String& receiver, bool isInStock) {
+  std::uint32_t slot = returned ? returned->SlotNo : isInStock ? FreeSlotOf(receiver) : 0;
+  Leave(given);
+  if (returned) Leave(*returned);
+  Join(given, receiver, slot);
+  if (returned) Join(*returned, given.MasterRiderCategoryId, given.SlotNo);
+  if (TransferRules::CostsTicket(given)) NoteItemChange(EnumItemType::CURRENCY, TransferRules::TicketId(), -1);
+}
+
 }  // namespace
 
 Task TavrinTransferRiderListController::CheckTavrinTransfer() {
@@ -38,33 +74,51 @@ Task TavrinTransferRiderListController::CheckTavrinTransfer() {
     if (!co_await WebRequestManager::OrderExecute(this, {request.TavrinStableRequest(receiver)})) co_return;
   }
 
-  bool hasDstRiderTavrin = Owned::Tavrin(receiver, tavrinId) ||
-                           request.TavrinStableList().Any([&](auto& tavrin) { return tavrin->Tavrin == tavrinId; });
-  if (hasDstRiderTavrin) {
+  Ref<TavrinInfo> returned = Owned::Tavrin(receiver, tavrinId);
+  if (!returned) returned = FindById(request.TavrinStableList(), &TavrinInfo::Tavrin, tavrinId);
+  if (returned) {
     String message = "・同じタヴリンを所持している為、交換となります。";
     if (PartyRecords::IsPartyTagSetting(SelectDstRiderInfo, {SelectTavrinInfo}))
       message += "\n\n・入れ替えを行うと編成中のパーティからは外れます。";
     if (!co_await AskYesNo("確認", message)) co_return;
   }
-  co_await TavrinTransfer(hasDstRiderTavrin);
+  co_await TavrinTransfer(returned);
 }
 
-Task TavrinTransferRiderListController::TavrinTransfer(bool hasDstRiderTavrin) {
+// After a failure: the servers may have done it though their answer was lost.
+bool TavrinTransferRiderListController::IsTransferred() const {
+  const TavrinInfo& given = *SelectTavrinInfo;
+  if (VeldenManager::GetItemAmount(EnumItemType::CURRENCY, TransferRules::TicketId()) < TicketAmount) return true;
+  if (!given.SlotNo) return false;
+  auto now = Owned::Tavrin(given.MasterRiderCategoryId, given.Tavrin);
+  return !now || now->Level != given.Level || now->MaxLevel != given.MaxLevel || now->NickName != given.NickName;
+}
+
+Task TavrinTransferRiderListController::TavrinTransfer(Ref<TavrinInfo> returned) {
   String receiver = SelectDstRiderInfo->MasterRiderCategoryId;
   TavrinRequest request;
-  auto call =
-      request.TavrinTransplantRequest(SelectSrcRiderInfo->MasterRiderCategoryId, SelectTavrinInfo->Tavrin, receiver);
-  if (!co_await Spend(this, {call}, RefreshAfterTransfer())) co_return;
+  String tavrinId = SelectTavrinInfo->Tavrin;
+  auto call = request.TavrinTransplantRequest(SelectSrcRiderInfo->MasterRiderCategoryId, tavrinId, receiver);
+  auto note = [request, given = *SelectTavrinInfo, returned, receiver] {
+    NoteTransfer(given, returned, receiver, request.TavrinTransplantPlace() == PlacedInStock);
+  };
+  std::uint32_t place = 0;
+  if (co_await SpendAndNote(this, call, RefreshAfterTransfer(), note))
+    place = request.TavrinTransplantPlace();
+  else if (IsTransferred())
+    place = Owned::Tavrin(receiver, tavrinId) ? PlacedInStock : PlacedInStable;
+  else
+    co_return;
 
   String text = "";
   PopupOptions options{.okText = "閉じる", .additionalSe = Se::SND_SYSTEM_TAVRIN_TRANSFER};
-  if (hasDstRiderTavrin) {
+  if (returned) {
     text = "入れ替えが完了しました。";
-  } else if (request.TavrinTransplantPlace() == PlacedInStable) {
+  } else if (place == PlacedInStable) {
     auto category = MasterRiderCategory::Instance().Get(receiver);
     text = Format("{0}のタヴリン枠がいっぱいの為、\n{0}の預り所に送りました。", category ? category->DisplayName : "");
     options.additionalSe = Se::SND_SYSTEM_TAVRIN_TAKEOUT;
-  } else if (request.TavrinTransplantPlace() == PlacedInStock) {
+  } else if (place == PlacedInStock) {
     text = "譲渡が完了しました。";
   }
   co_await TellAndWait("確認", text, Se::SND_SYSTEM_CANCEL, options);

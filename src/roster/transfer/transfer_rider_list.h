@@ -36,7 +36,8 @@ class TavrinTransferRiderListController : public TavrinTransferScreen {
 
   // transfer_request.cpp
   Task CheckTavrinTransfer();
-  Task TavrinTransfer(bool hasDstRiderTavrin);
+  Task TavrinTransfer(Ref<TavrinInfo> returned);  // null: nothing comes in exchange
+  bool IsTransferred() const;
 
   Layout<Package054Controller> _riderInfoController{this, "_riderInfoController"};
   Layout<RiderThumbnailListController> _riderThumbnailList{this, "_riderThumbnailList"};

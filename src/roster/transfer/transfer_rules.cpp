@@ -24,12 +24,6 @@ bool IsObservationTag(const String& riderCategoryId, const String& tavrinId) {
   return isFound;
 }
 
-bool IsLackOfTicketsTavrin(const TavrinInfo& tavrin, std::uint32_t ticketAmount) {
-  if (ticketAmount > 0) return false;
-  auto proficiency = Owned::Proficiency(UnitStats::GetTavrinProficiencyCategoryId(tavrin.MasterTavrinCategoryId));
-  return !proficiency || !proficiency->IsTransferFree;
-}
-
 String WhyNotParted(const String& riderCategoryId, const String& tavrinId) {
   if (IsFavoriteTag(riderCategoryId, tavrinId)) return "ホームタッグ設定中です";
   return IsObservationTag(riderCategoryId, tavrinId) ? "観測隊設定中です" : "";
@@ -42,9 +36,14 @@ String TransferRules::TicketId() {
   return row ? row->ValueText : "";
 }
 
+bool TransferRules::CostsTicket(const TavrinInfo& tavrin) {
+  auto proficiency = Owned::Proficiency(UnitStats::GetTavrinProficiencyCategoryId(tavrin.MasterTavrinCategoryId));
+  return !proficiency || !proficiency->IsTransferFree;
+}
+
 String TransferRules::WhyNotGiven(const String& riderCategoryId, const TavrinInfo& tavrin, std::uint32_t ticketAmount) {
   if (String reason = WhyNotParted(riderCategoryId, tavrin.Tavrin); !reason.IsNullOrEmpty()) return reason;
-  return IsLackOfTicketsTavrin(tavrin, ticketAmount) ? "タヴリン譲渡チケットがありません" : "";
+  return ticketAmount == 0 && CostsTicket(tavrin) ? "タヴリン譲渡チケットがありません" : "";
 }
 
 // A rider who has the same tavrin would have to give that one in exchange.

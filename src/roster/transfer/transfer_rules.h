@@ -9,6 +9,8 @@ struct TavrinInfo;
 struct TransferRules {
   static String TicketId();  // a currency
 
+  static bool CostsTicket(const TavrinInfo& tavrin);
+
   // The reason as the player reads it; empty: nothing speaks against it.
   static String WhyNotGiven(const String& riderCategoryId, const TavrinInfo& tavrin, std::uint32_t ticketAmount);
   static String WhyNotReceived(const String& riderCategoryId, const String& giverCategoryId, const TavrinInfo& tavrin);

@@ -7,10 +7,12 @@
 #include "api/user/reward_parts.h"
 #include "battle/result/battle_result_controller.h"
 #include "battle/result/disaster_tables.h"
+#include "economy/new_belongings.h"
 #include "frame/helpers/utility.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/popups/popup.h"
 #include "frame/scenes/ex_scene_manager.h"
+#include "home/items/item_get_modal.h"
 #include "home/menu/global_menu.h"
 #include "home/menu/header.h"
 #include "home/tutorial/tutorial_manager.h"
@@ -109,12 +111,17 @@ Task ScenarioQuestSceneController::EndRequest() {
   const QuestManager& quest = *_questManager;
   auto end =
       QuestRequest::ScenarioQuestEndRequest(quest.QuestCategory, quest.QuestId, quest.IsStoryAuto, quest.IsStorySkip);
+  NewBelongings news;
   ActionOutcome outcome = co_await SendAction(this, {end}, RefreshAfterReading());
   loading.Release();
   if (outcome.leadsToTitle) co_return;
   if (outcome == ActionOutcome::FAILED) {
-    AskToSendAgain();
-    co_return;
+    co_await RefreshQuietly(this, RefreshAfterReading());
+    Rewards rewards = news.SinceThen();
+    if (rewards.IsEmpty()) co_return AskToSendAgain();
+    DestroyTalkPlayer();
+    co_await ShowReceived(rewards);  // only the answer was lost
+    co_return ToEnd();
   }
 
   _hasDisasterTables = IsOfDisaster();

@@ -3,19 +3,19 @@
 #include <algorithm>
 
 #include "api/gacha/gacha.h"
-#include "api/shared/refresh.h"
 #include "api/tutorial/tutorial_steps.h"
 #include "economy/gacha/gacha_common.h"
 #include "economy/gacha/holdings.h"
 #include "economy/gacha/modals/rates_popup.h"
 #include "economy/gacha/result/result_popups.h"
 #include "economy/gacha/rider_pictures.h"
+#include "economy/new_belongings.h"
 #include "economy/zuve/zuve_points.h"
-#include "frame/input/input_locks.h"
 #include "frame/scenes/fade.h"
 #include "frame/screens/sub_screen.h"
 #include "frame/screens/ui_utility.h"
 #include "frame/state/velden_manager.h"
+#include "home/items/item_get_modal.h"
 #include "home/menu/global_menu.h"
 #include "home/screen/total_power_modal.h"
 #include "master/enums/items.h"
@@ -207,19 +207,19 @@ Task GachaResultController::OnGachaRetryDecideClicked() {
   auto decision = TutorialStepNow() == EnumTutorialStep::GACHA_RESULT_10REN
                       ? _gachaCommon->TutorialGachaRetryDecideRequest(this)
                       : _gachaCommon->GachaRetryDecideRequest(this);
+  NewBelongings news;
   RunOutcome outcome = co_await decision;
-  if (outcome.leadsToTitle) co_return;
-  if (outcome || co_await IsKeptAllTheSame()) co_await flow->LoadSceneResuest("Gacha");
+  if (outcome.leadsToTitle || (!outcome && !IsKeptAllTheSame())) co_return;
+  if (_gachaCommon->IsResultUnseen) co_await ShowReceived(news.SinceThen());  // the cards show an earlier one
+  co_await flow->LoadSceneResuest("Gacha");
 }
 
 // After an error: a result that the servers have kept counts as drawn, and can't be decided on again.
-TaskOf<bool> GachaResultController::IsKeptAllTheSame() {
-  if (TutorialStepNow() != EnumTutorialStep::TUTORIAL_COMPLETE) co_return false;  // its step begins again
-  TouchBlock block;
+bool GachaResultController::IsKeptAllTheSame() const {
+  if (TutorialStepNow() != EnumTutorialStep::TUTORIAL_COMPLETE) return false;  // its step begins again
   std::int32_t played = _option->_playedCount;
-  co_await RefreshQuietly(this, Refresh::AfterDraw());
   _gachaCommon->GetGachaResultButtonData();
-  co_return !_option->_isShow || _option->_playedCount > played;
+  return !_option->_isShow || _option->_playedCount > played;
 }
 
 Task GachaResultController::OnBonusItemBtn() {

@@ -40,7 +40,7 @@ class GachaResultController : public Component {
   static Task OnOKBtnClicked(Ptr<GachaResultController> screen);
   void PushWayBack();
   Task OnGachaRetryDecideClicked();
-  TaskOf<bool> IsKeptAllTheSame();
+  bool IsKeptAllTheSame() const;
   Task OnBonusItemBtn();
   Task SetGachaProb();
   bool IsRedraw() const;

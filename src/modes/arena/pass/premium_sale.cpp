@@ -2,7 +2,6 @@
 
 #include "api/arena/arena_request.h"
 #include "api/user/reward_parts.h"
-#include "api/user/user_request.h"
 #include "economy/rewards.h"
 #include "economy/shop/shop_common.h"
 #include "frame/popups/loading_disp.h"
@@ -28,7 +27,7 @@ VELDEN_COMPONENT(BattleArenaPremiumPassPurchaseCompleteModalController)
 
 namespace {
 
-List<Ref<RequestTask>> AskForPass() { return {ArenaRequest().SeasonPassInfoRequest(SeasonPass::Now().SeasonPassId)}; }
+Ref<RequestTask> AskForPass() { return ArenaRequest().SeasonPassInfoRequest(SeasonPass::Now().SeasonPassId); }
 
 }  // namespace
 
@@ -40,7 +39,7 @@ Task SellPremiumPass(Ptr<Component> owner) {
     co_await offer.Closed();
   }
   LoadingHold loading;
-  co_await WebRequestManager::OrderExecute(owner, AskForPass()).IgnoringResult();
+  co_await WebRequestManager::OrderExecute(owner, {AskForPass()}).IgnoringResult();
 }
 
 // ---- what it brings
@@ -141,9 +140,7 @@ Task BattleArenaSeasonPassBuyConfirmationModalController::Purchase() {
   if (outcome) {
     SeasonPass::Now().IsPremium = true;
   } else {
-    List<Ref<RequestTask>> calls = AskForPass();
-    calls.Add(UserRequest().UserResourceRequest(RewardParts));
-    co_await WebRequestManager::OrderExecute(this, calls, {}, /*showErrorDialog=*/false).IgnoringResult();
+    co_await RefreshQuietly(this, Refresh().Then(AskForPass()));
   }
   if (!SeasonPass::Now().IsPremium) co_return;
 

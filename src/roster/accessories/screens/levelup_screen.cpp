@@ -130,16 +130,20 @@ Task AccessoryLevelupController::AccessoryLevelup() {
   String targetId = TargetAccessoryInfo->AccessoryId, materialPicture = PictureOfFirstMaterial(_picker->materials());
   String targetPicture = ResourceCommon::GetItemPath(EnumItemType::ACCESSORY, TargetAccessoryInfo->MasterAccessoryId);
   auto result = co_await AccessoryActions::Levelup(this, TargetAccessoryInfo, _picker->materials());
-  if (!result) co_return;
-  Log::Debug(Format("Accessory levelup result : {0}", result->IsSuccess ? "成功" : "失敗"));
+  if (!result && _picker->materials().AreHeld()) co_return;
 
   TargetAccessoryInfo = Owned::Accessory(targetId);
-  Performance::Show show{.type = result->IsSuccess ? Performance::ACTION_TYPE::LEVEL_UP_SUCCESS
-                                                   : Performance::ACTION_TYPE::LEVEL_UP_FAILURE,
-                         .targetAccessoryPath = targetPicture,
-                         .materialItemPathList = {materialPicture},
-                         .OnBuildupAction = Guard(this, [this] { ShowTarget(); })};
-  co_await Performance::Perform(show);
+  if (result) {
+    Log::Debug(Format("Accessory levelup result : {0}", result->IsSuccess ? "成功" : "失敗"));
+    Performance::Show show{.type = result->IsSuccess ? Performance::ACTION_TYPE::LEVEL_UP_SUCCESS
+                                                     : Performance::ACTION_TYPE::LEVEL_UP_FAILURE,
+                           .targetAccessoryPath = targetPicture,
+                           .materialItemPathList = {materialPicture},
+                           .OnBuildupAction = Guard(this, [this] { ShowTarget(); })};
+    co_await Performance::Perform(show);
+  } else {
+    ShowTarget();  // the materials were used, and only the answer was lost
+  }
 
   if (!CanBeRaised(TargetAccessoryInfo)) {
     gameObject().Destroy();

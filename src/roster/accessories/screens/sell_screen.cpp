@@ -50,7 +50,8 @@ Task AccessorySellController::OnSellButtonClicked() {
   if (_picker->materials().HasEquipped() &&
       !co_await AskYesNo("確認", "装備中の装飾品が含まれています。\n売却してよろしいですか？"))
     co_return;
-  if (!co_await AccessoryActions::Sell(this, _picker->materials())) co_return;
+  bool isAnswered = co_await AccessoryActions::Sell(this, _picker->materials());
+  if (!isAnswered && _picker->materials().AreHeld()) co_return;
   _picker->Refill();
   co_await TellAndWait("", "売却しました。", Se::SND_SYSTEM_CANCEL,
                        {.okText = "閉じる", .openSe = Se::SND_SYSTEM_MONEY});

@@ -81,7 +81,11 @@ Task AccessoryCharacteristicController::RequestSkillLottery(std::uint32_t itemUs
   using Performance = BuildupAccessoryActionController;
   String oldSkill = _acsInfo->PassiveSkill;
   auto result = co_await AccessoryActions::ChangeSkill(this, _acsInfo, itemUseCount);
-  if (!result) co_return;
+  if (!result) {  // it may have changed though the answer was lost
+    _acsInfo = Owned::Accessory(_acsInfo->AccessoryId);
+    Redraw();
+    co_return;
+  }
   _acsInfo = result->Accessory;
 
   Performance::Show show{

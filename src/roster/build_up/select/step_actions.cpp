@@ -73,14 +73,16 @@ Task BuildupBreedLevelBreakSelectController::OnDecideButtonClicked() {
 
 // ---- what all kinds share
 
-// After a failure the step stays chosen, and can be tried again.
+// After a failure the step stays chosen, and can be tried again, unless only the answer was lost.
 TaskOf<bool> BuildupBreedLevelBreakSelectController::BuildupAction(Ref<RequestTask> call, Refresh refresh) {
   BackKeyOff backKeyOff;
   auto level = [this] { return _tavrinInfo ? _tavrinInfo->Level : _riderInfo->Level; };
   BuildupTarget target{.levelBefore = level()};
-  if (!co_await Spend(this, {call}, refresh)) co_return false;
-  _buildupButton->interactable = false;
+  bool isAnswered = co_await Spend(this, {call}, refresh);
   FindTargetsAgain();
+  if (!isAnswered && !IsRaised()) co_return false;
+  _buildupButton->interactable = false;
+  NoteTrust();
   target.levelAfter = level();
   if (_tavrinInfo)
     target.tavrinId = _tavrinInfo->Tavrin;
@@ -94,8 +96,15 @@ void BuildupBreedLevelBreakSelectController::FindTargetsAgain() {
   if (auto rider = Owned::Rider(_riderInfo->Rider)) _riderInfo = rider;
   if (_tavrinInfo)
     if (auto tavrin = Owned::Tavrin(_riderInfo->MasterRiderCategoryId, _tavrinInfo->Tavrin)) _tavrinInfo = tavrin;
+}
 
-  // Trust comes only with the refresh. Where that has failed, the step must not be offered again all the same.
+bool BuildupBreedLevelBreakSelectController::IsRaised() const {
+  BuildupLadder now = LadderNow();
+  return now.Steps()[now.IndexOf(_ladder.Chosen()->Level)].Status == BuildupBreedStatus::MASTERED;
+}
+
+// Trust comes only with the refresh. Where that has failed, the step must not be offered again all the same.
+void BuildupBreedLevelBreakSelectController::NoteTrust() const {
   if (_buildupType != BuildupBreedType::TRUST) return;
   String person = PartyCommon::GetRiderTrustCategoryId(_riderInfo->MasterRiderCategoryId);
   for (auto& rider : VeldenManager::state->riderList)

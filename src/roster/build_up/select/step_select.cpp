@@ -96,8 +96,12 @@ void BuildupBreedLevelBreakSelectController::SetParam(BuildupBreedType type) {
     ContentFirstViewTutorial::ContentFirstViewTutorialExec(*texts.explanation, {}, ExplanationLayer);
 }
 
+BuildupLadder BuildupBreedLevelBreakSelectController::LadderNow() const {
+  return _tavrinInfo ? TavrinLadder(_buildupType, _tavrinInfo) : RiderLadder(_buildupType, _riderInfo);
+}
+
 void BuildupBreedLevelBreakSelectController::MakeLadder() {
-  _ladder = _tavrinInfo ? TavrinLadder(_buildupType, _tavrinInfo) : RiderLadder(_buildupType, _riderInfo);
+  _ladder = LadderNow();
   DispPanel();
   DispItems();
 }

@@ -30,6 +30,7 @@ class BuildupBreedLevelBreakSelectController : public Component {
   // What is shown: step_select.cpp
   void SetUpTabs(BuildupBreedType build);
   void SetParam(BuildupBreedType type);
+  BuildupLadder LadderNow() const;
   void MakeLadder();
   void DispPanel();
   void DispChoice();
@@ -50,6 +51,8 @@ class BuildupBreedLevelBreakSelectController : public Component {
   Task RiderTrustLevelup(BuildupStep step);
   TaskOf<bool> BuildupAction(Ref<RequestTask> call, Refresh refresh);  // false: nothing was raised
   void FindTargetsAgain();
+  bool IsRaised() const;  // to the chosen step
+  void NoteTrust() const;
   void OnBuildupAction();
   void LoadVoices();
   void PlayVoice() const;

@@ -1,0 +1,30 @@
+#include "economy/new_belongings.h"
+
+#include "api/box/eggs.h"
+#include "frame/state/velden_manager.h"
+#include "roster/roster.h"
+
+namespace velden {
+
+NewBelongings::Amounts NewBelongings::Now() {
+  const VeldenState& state = *VeldenManager::state;
+  Amounts now;
+  for (auto& rider : state.riderList) now[{EnumItemType::RIDER, rider->Rider}] = 1;
+  for (auto& [type, amounts] : state.itemDict)
+    for (auto& [id, amount] : amounts) now[{type, id}] = amount;
+  for (auto& kind : state.eggList)
+    for (auto& egg : kind->EggsArray) now[{EnumItemType::TAVRIN_EGG, egg->MasterTavrinId}] = egg->Amount;
+  return now;
+}
+
+Rewards NewBelongings::SinceThen() const {
+  Rewards rewards;
+  for (auto& [item, amount] : Now()) {
+    auto before = _before.find(item);
+    std::uint32_t had = before == _before.end() ? 0 : before->second;
+    if (amount > had) rewards.Add(item.first, item.second, amount - had);
+  }
+  return rewards;
+}
+
+}  // namespace velden

@@ -1,0 +1,25 @@
+// What the player has received since this was made, as his belongings tell. It shows him what came with an answer that
+// was lost:
+//
+//   NewBelongings news;
+//   if (!co_await Spend(this, {draw}, refresh)) co_await ShowReceived(news.SinceThen());  // nothing, after a refusal
+#pragma once
+#include <map>
+
+#include "economy/rewards.h"
+
+namespace velden {
+
+class NewBelongings {
+ public:
+  NewBelongings() : _before(Now()) {}
+  Rewards SinceThen() const;
+
+ private:
+  using Amounts = std::map<std::pair<EnumItemType, String>, std::uint32_t>;
+  static Amounts Now();  // of riders, items and eggs
+
+  Amounts _before;
+};
+
+}  // namespace velden
