@@ -296,8 +296,8 @@ class BattleController {
   void DefaultEnvironmentalSetting();
   void InterruptionDataEnvironmentalSettingLoad();
   void InterruptionDataUnitSettingLoad();
-  void InterruptionDataTurnLoad();  // the stored order of the turn
-  void InterruptionDataWaveInit();  // new records for the wave's units
+  void InterruptionDataTurnLoad();                   // the stored order of the turn
+  void InterruptionDataWaveInit();                   // new records for the wave's units
   void InterruptionDataUpdate(bool isSaved = true);  // the record, and its file
   void InterruptionDataTurnUpdate(TURN_TIMING_ID turnId);
   void AddBattleActionLog(BaseBattleUnit& unit);
