@@ -82,7 +82,7 @@ void BattleContact::On(const cue::UnitMotion& motion) {
   if (motion.type != UNIT_MOT_TYPE::ATTACK) return;
   const BaseBattleUnit* target = BattleCommon::UnitController->GetBattleUnit(TargetOf(*motion.unit));
   PutHome();
-  _attacker = nullptr;
+  LetGo();
   if (!target || !target->Figure || !target->Figure->IsShown() || !motion.unit->Figure->IsShown()) return;
   _attacker = motion.unit->Figure;
   _clock = 0;
@@ -257,6 +257,12 @@ void BattleContact::On(const cue::Moment& moment) {
   if (moment.kind != RETIRING) return;
   _shot = nullptr;
   PutHome();
+  LetGo();
+}
+
+// Its motions go on by themselves, also where an attack is broken off in the stop of its blow.
+void BattleContact::LetGo() {
+  if (_attacker) ForEachMotion([](TimelinePlayer& director) { director.speed = 1; });
   _attacker = nullptr;
 }
 
@@ -327,7 +333,7 @@ void BattleContact::MoveAttackers() {
   _isAirborne = isAirborne;
   if (_clock < Home) return;
   PutHome();
-  _attacker = nullptr;
+  LetGo();
 }
 
 void BattleContact::MoveTarget() {

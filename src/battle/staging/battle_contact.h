@@ -49,6 +49,7 @@ class BattleContact : public ScreenPart<BattleContact> {
   void Land(const BaseBattleUnit& target, bool isDamage, bool isHard);
   void PushBack(const UnitFigure& target, const UnitFigure& attacker, bool isHard);
   void PutHome();
+  void LetGo();
   void MoveAttackers();
   void MoveTarget();
   void MoveCamera(float before);
