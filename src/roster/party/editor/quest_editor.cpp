@@ -7,7 +7,6 @@
 #include "frame/helpers/utility.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/scenes/ex_scene_manager.h"
-#include "frame/screens/spend.h"
 #include "frame/screens/sub_screen.h"
 #include "frame/state/velden_manager.h"
 #include "home/tutorial/tutorial_manager.h"
@@ -127,7 +126,7 @@ Task PartyEditController::AutoEditPartyRequest() {
   LoadingHold loading;
   std::uint32_t setNo = _currentIndex + 1;
   InputPartySetBulk party = GeneratePartyAutoEditInfo(EnumPartyType::QUEST, setNo, ChooseStrongestTags());
-  if (co_await Spend(this, {PartyRequest().PartySetAllTagRequest(party)})) {
+  if (co_await PartyCommon::EditParty(this, EnumPartyType::QUEST, PartyRequest().PartySetAllTagRequest(party))) {
     UpdatePartyList();
     co_await AccessoryAutoSet();
     ChooseForQuests(setNo);
@@ -165,7 +164,8 @@ Task PartyEditController::PartyCopyAndPasteRequest(int copyFromIndex, int copyTo
   Ref<CommonPartyInfo> source = _partyList[copyFromIndex], destination = _partyList[copyToIndex];
   AccessoryChanges accessories = AccessoryDifferences(*source, *destination);
   LoadingHold loading;
-  if (co_await Spend(this, {PartyRequest().PartySetAllTagRequest(CopyOf(*source, *destination))})) {
+  auto paste = PartyRequest().PartySetAllTagRequest(CopyOf(*source, *destination));
+  if (co_await PartyCommon::EditParty(this, EnumPartyType::QUEST, paste)) {
     co_await SetAccessories(destination, accessories, AccessoryRequest::SetType::PARTY_COPY);
     ChooseForQuests(destination->SetNo);
   }
@@ -189,7 +189,11 @@ Task PartyEditController::PartyNameChangeRequest(int index, String name) {
   Ref<CommonPartyInfo> party = _partyList[index];
   PartyRequest request;
   auto call = request.PartySetPartyRequest(party->Type, party->SetNo, name, party->MemoryStone, party->PartySkill);
-  if (!co_await Spend(this, {call})) co_return;
+  if (!co_await PartyCommon::EditParty(this, EnumPartyType::QUEST, call)) {
+    UpdatePartyList();
+    SetPartyName();
+    co_return;
+  }
   const auto& check = request.AllWordCheckResult();
   party->Name = check->Checked;
   SetPartyName();
