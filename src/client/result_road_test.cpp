@@ -263,6 +263,19 @@ TEST_F(ResultRoad, ANewDayIsToldBeforeItsOwnPlaysAreSold) {
   EXPECT_EQ(CallsOf("api/quest/buildup/add"), 0);
 }
 
+TEST_F(ResultRoad, ANewDayIsToldBeforeThePassForItsOwnSkipsIsOffered) {
+  StartWith([](SandboxPlayer& player) {
+    Master(player, STORY_QUEST, Normal1);
+    player.AddCount("skips", sandbox::Period::DAY, 30);
+  });
+  TouchQuest(STORY_QUEST, Normal1);
+  WaitFor("スキップ");
+  app->stage.world.startedAt += std::int64_t{sandbox::Day} * 1000;
+  Touch("スキップ");
+  Touch("タイトル");
+  WaitForScene("Title");
+}
+
 TEST_F(ResultRoad, ANewDayIsToldBeforeAQuestCostsMoreThanItsOrderHadPromised) {
   for (bool isAgain : {false, true}) {
     SCOPED_TRACE(isAgain);
