@@ -10,6 +10,7 @@
 #include "battle/skills/active_skill.h"
 #include "battle/units/battle_unit_controller.h"
 #include "battle/units/unit_player.h"
+#include "client/testing/belongings.h"
 #include "client/testing/party_ways.h"
 #include "engine/app/finder.h"
 #include "engine/ui/input/scroll_rect.h"
@@ -510,6 +511,28 @@ TEST_F(PartyRoad, RefusedRequestsChangeNothingAndLeaveAWayOn) {
   ExpectAtRest();
   EXPECT_NE(ShownPower(), "0") << "the party itself was taken";
   EXPECT_EQ(ShownPower(), PowerOf(4));
+}
+
+TEST_F(PartyRoad, ChangesWhoseAnswerWasLostAreShown) {
+  OpenPartyEditor();
+  ShowParty(4);
+  GiveUp("party/set/bulk", [this] { EditAutomatically(); });
+  ExpectAtRest();
+  EXPECT_NE(ShownPower(), "0");
+  EXPECT_EQ(ShownPower(), PowerOf(4));
+  GiveUp("party/set/party", [this] { Rename("とどいた名前"); });
+  ExpectAtRest();
+  EXPECT_EQ(app->stage.TextOf("_partyNameText"), "とどいた名前");
+
+  ShowParty(5);
+  TouchOnTagCard(1, "_emptyButton");
+  TouchRider("rider_aoi");
+  Touch("PartyRiderList/_okButton");
+  TouchTavrinSlot(0);
+  GiveUp("party/set/tag", [this] { Touch("PartyTavrinList/_okButton"); });
+  CloseTagFormation();
+  ExpectAtRest();
+  EXPECT_EQ(WrongBelongings(app->server.game), "");
 }
 
 TEST_F(PartyRoad, AccessoriesThatWereSetBeforeAFailureAreShown) {

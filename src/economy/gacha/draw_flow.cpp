@@ -98,7 +98,6 @@ TaskOf<bool> GachaDrawFlow::OnExecuteYesClicked(Ref<GachaButtonData> option) {
   if (outcome) {
     co_await LoadSceneResuest(PresentationScene);
   } else if (!outcome.leadsToTitle && TutorialManager::Instance()->IsEndTutorial()) {
-    co_await RefreshQuietly(this, Refresh::AfterReceiving());
     if (OnHoldingsChanged) OnHoldingsChanged();
     co_await ShowReceived(news.SinceThen(), {.order = AboveQuestion});
   }

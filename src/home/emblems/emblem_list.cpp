@@ -119,7 +119,8 @@ Task EmblemListController::ChangeEmblem() {
   PlaySe(Se::SND_SYSTEM_KETTEI);
   auto refresh = Refresh().Resources(
       {.Header = true, .BoxItem = true, .BoxEmblem = true, .GameMissionInfo = true, .NewPresent = true});
-  if (!co_await Spend(this, {EmblemRequest().EmblemChangeRequest(_selectEmblemId)}, refresh)) co_return;
+  bool isAnswered = co_await Spend(this, {EmblemRequest().EmblemChangeRequest(_selectEmblemId)}, refresh);
+  if (!isAnswered && VeldenManager::state->emblemResourceId != _selectEmblemId) co_return;
 
   // It is worn also where only the refresh has failed.
   _equipEmblemId = _selectEmblemId;

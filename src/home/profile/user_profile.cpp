@@ -70,7 +70,9 @@ void UserProfileController::ShowFavoriteTag() {
 
 // Shows the name or the comment as the servers have stored it.
 Task UserProfileController::ChangeWritten(Ref<RequestTask> request, String OutputUserProfile::* field) {
-  if (!co_await Spend(this, {request}, Refresh().Resources({.GameMissionInfo = true}))) co_return;
+  Refresh profile = Refresh().Then(_userRequest.UserProfileRequest());
+  if (!co_await Spend(this, {request}, Refresh().Resources({.GameMissionInfo = true}).InDoubt(profile)))
+    co_return _sheet->Show(*_userRequest.UserProfileResult());
   const CommonAllWordCheckResult& result = *_userRequest.AllWordCheckResult();
   (*_userRequest.UserProfileResult()).*field = result.Checked;
   _sheet->Show(*_userRequest.UserProfileResult());

@@ -47,8 +47,10 @@ std::uint32_t HatchLocation() {
 }
 
 // The run shows its own errors, and the caches tell the caller what came of it.
-Task SendRosterAction(Ptr<Component> owner, Ref<RequestTask> call, Refresh refresh = {}) {
-  return SendAction(owner, {call}, std::move(refresh)).IgnoringResult();
+Task ChangeParty(Ptr<Component> owner, EnumPartyType type, Ref<RequestTask> call) {
+  ActionOutcome outcome = co_await SendAction(owner, {call}, {});
+  if (outcome == ActionOutcome::FAILED && !outcome.leadsToTitle)
+    co_await RefreshQuietly(owner, Refresh().Parties(type));
 }
 
 bool AreSlotsEmpty(const String& riderCategoryId, const List<std::uint32_t>& slots) {
@@ -66,7 +68,7 @@ Task RosterActions::ChangeTag(Ptr<Component> owner, EnumPartyType type, std::uin
   PartyRequest parties;
   auto call = ByTutorial(parties, &PartyRequest::PartySetTagRequest, &PartyRequest::TutorialPartySetTagRequest,
                          static_cast<std::uint32_t>(type), setNo, order, riderId, tavrinId);
-  co_await SendRosterAction(owner, call);
+  co_await ChangeParty(owner, type, call);
 }
 
 Task RosterActions::ChangeCityBless(Ptr<Component> owner, EnumPartyType type, std::uint32_t setNo, std::uint32_t order,
@@ -74,7 +76,7 @@ Task RosterActions::ChangeCityBless(Ptr<Component> owner, EnumPartyType type, st
   auto tag = PartyRecords::FindTag(type, setNo, order);
   if (!tag || tag->CityBless == cityBlessId) co_return;
   auto call = PartyRequest().PartySetCityBlessRequest({static_cast<std::uint32_t>(type), setNo, order, cityBlessId});
-  co_await SendRosterAction(owner, call);
+  co_await ChangeParty(owner, type, call);
 }
 
 // Each of these three may have been done though its answer was lost. The caches know.

@@ -116,7 +116,8 @@ Task PartyCharacteristicSetController::OnSkillSetButtonClicked() {
   Ref<CommonPartyInfo> party = EditedParty();
   auto set =
       PartyRequest().PartySetPartyRequest(party->Type, party->SetNo, party->Name, party->MemoryStone, _afterPartySkill);
-  bool isSet = co_await Spend(this, {set});
+  Refresh parties = Refresh().Parties(static_cast<EnumPartyType>(party->Type));
+  bool isSet = co_await Spend(this, {set}, Refresh().InDoubt(parties));
   if (isSet) party->PartySkill = _afterPartySkill;
   Close(isSet);
 }

@@ -78,7 +78,8 @@ Task UICanvasRaidPartyEditController::AutoEditPartyRequest() {
     co_return;
   }
   auto party = GeneratePartyAutoEditInfo(EnumPartyType::TOWER, _currentIndex + 1, tags);
-  if (co_await Spend(this, {PartyRequest().PartySetAllTagRequest(party)})) {
+  if (co_await Spend(this, {PartyRequest().PartySetAllTagRequest(party)},
+                     Refresh().InDoubt(Refresh().Parties(EnumPartyType::TOWER)))) {
     UpdatePartyList();
     co_await AccessoryAutoSet();
   }

@@ -1,6 +1,7 @@
 #include "modes/raid/parties/support_list.h"
 
 #include "api/tower/raid.h"
+#include "api/tower/tower_calls.h"
 #include "api/tower/tower_request.h"
 #include "engine/objects/templates.h"
 #include "frame/popups/questions.h"
@@ -120,8 +121,11 @@ Task UICanvasRaidFriendPartySelectController::AskAndDelete(String userId) {
       "次に戦力の高いサポートパーティが\n自動設定されます。";
   if (!co_await AskYesNo("確認", Question)) co_return;
   AudioCommonSystem::GetTowerRaidTable()->Request(AudioRequestDef::SndTower::SND_TOWER_PARTYSET_RELEASE);
-  auto call = TowerRequest::TowerRentalPartyDeleteRequest(TowerCommon::TowerNodeId(), userId);
-  if (co_await Spend(this, {call})) Set();
+  String tower = TowerCommon::TowerNodeId();
+  auto call = TowerRequest::TowerRentalPartyDeleteRequest(tower, userId);
+  auto parties = TowerRequest::TowerResourceRequest({.MasterTowerId = tower, .RentalParty = true});
+  co_await Spend(this, {call}, Refresh().InDoubt(Refresh().Then(parties))).IgnoringResult();
+  Set();
 }
 
 }  // namespace velden

@@ -31,6 +31,8 @@ void ChooseForQuests(std::uint32_t setNo) {
   UserLocalData::Save(stored);
 }
 
+Refresh PartiesInDoubt() { return Refresh().InDoubt(Refresh().Parties(EnumPartyType::QUEST)); }
+
 }  // namespace
 
 void PartyEditController::UpdatePartyList() {
@@ -127,7 +129,7 @@ Task PartyEditController::AutoEditPartyRequest() {
   LoadingHold loading;
   std::uint32_t setNo = _currentIndex + 1;
   InputPartySetBulk party = GeneratePartyAutoEditInfo(EnumPartyType::QUEST, setNo, ChooseStrongestTags());
-  if (co_await Spend(this, {PartyRequest().PartySetAllTagRequest(party)})) {
+  if (co_await Spend(this, {PartyRequest().PartySetAllTagRequest(party)}, PartiesInDoubt())) {
     UpdatePartyList();
     co_await AccessoryAutoSet();
     ChooseForQuests(setNo);
@@ -165,7 +167,7 @@ Task PartyEditController::PartyCopyAndPasteRequest(int copyFromIndex, int copyTo
   Ref<CommonPartyInfo> source = _partyList[copyFromIndex], destination = _partyList[copyToIndex];
   AccessoryChanges accessories = AccessoryDifferences(*source, *destination);
   LoadingHold loading;
-  if (co_await Spend(this, {PartyRequest().PartySetAllTagRequest(CopyOf(*source, *destination))})) {
+  if (co_await Spend(this, {PartyRequest().PartySetAllTagRequest(CopyOf(*source, *destination))}, PartiesInDoubt())) {
     co_await SetAccessories(destination, accessories, AccessoryRequest::SetType::PARTY_COPY);
     ChooseForQuests(destination->SetNo);
   }
@@ -189,7 +191,10 @@ Task PartyEditController::PartyNameChangeRequest(int index, String name) {
   Ref<CommonPartyInfo> party = _partyList[index];
   PartyRequest request;
   auto call = request.PartySetPartyRequest(party->Type, party->SetNo, name, party->MemoryStone, party->PartySkill);
-  if (!co_await Spend(this, {call})) co_return;
+  if (!co_await Spend(this, {call}, PartiesInDoubt())) {
+    UpdatePartyList();
+    co_return SetPartyName();
+  }
   const auto& check = request.AllWordCheckResult();
   party->Name = check->Checked;
   SetPartyName();

@@ -140,7 +140,8 @@ Task PartyRiderSkillController::ChangeSkillRequest() {
   input.PartyType = static_cast<std::uint32_t>(PartyType);
   input.PartySetNo = PartySetNo;
   input.TagOrder = TagOrder;
-  co_await Spend(this, {PartyRequest().PartySetActiveSkillsRequest(input)}).IgnoringResult();
+  Refresh parties = Refresh().Parties(PartyType);
+  co_await Spend(this, {PartyRequest().PartySetActiveSkillsRequest(input)}, Refresh().InDoubt(parties)).IgnoringResult();
   Close(/*isUpdated=*/true);
 }
 

@@ -180,8 +180,10 @@ Task PartyTavrinListController::TagFormationAnim(Ref<TavrinInfo> tavrin) {
 
 Task PartyTavrinListController::ChangeFavoritTag(String riderCategoryId, String tavrinId) {
   auto call = UserRequest().UserSetFavoriteTagRequest(riderCategoryId, tavrinId);
-  if (!co_await Spend(this, {call}, Refresh().Resources({.GameMissionInfo = true}))) co_return;
   auto& favorite = *VeldenManager::state->favoriteTag;
+  Refresh tag = Refresh().Then(UserRequest().UserFavoriteTagRequest());
+  bool isAnswered = co_await Spend(this, {call}, Refresh().Resources({.GameMissionInfo = true}).InDoubt(tag));
+  if (!isAnswered && (favorite.RiderCategoryId != riderCategoryId || favorite.TavrinId != tavrinId)) co_return;
   if (favorite.RiderCategoryId != riderCategoryId) VeldenManager::state->IsGreetingFlg = true;
   favorite = {riderCategoryId, tavrinId};
   co_await TellAndWait("変更完了", "ホーム画面のタッグが変更されました。", Se::SND_SYSTEM_KETTEI, {.okText = "OK"});
