@@ -109,7 +109,7 @@ TaskOf<ActionOutcome> SendAction(Ptr<Component> owner, List<Ref<RequestTask>> ca
 }
 
 Task RefreshQuietly(Ptr<Component> owner, Refresh refresh) {
-  if (refresh.requests().empty()) co_return;
+  if (refresh.requests().empty() || IsInTutorial()) co_return;
   LoadingHold loading;  // the error has taken the action's away
   TouchBlock block;
   std::int32_t& code = WebRequestManager::state->IsNetworkErrorCode;

@@ -56,7 +56,7 @@ struct ActionOutcome {
 TaskOf<ActionOutcome> SendAction(Ptr<Component> owner, List<Ref<RequestTask>> calls, Refresh refresh);
 
 // After an action that has failed: it may have lost only its answer. Waits behind the mini indicator, shows no errors,
-// and leaves the action's as the latest one.
+// and leaves the action's as the latest one. In the tutorial it asks nothing: the step begins again.
 Task RefreshQuietly(Ptr<Component> owner, Refresh refresh);
 
 }  // namespace velden

@@ -141,7 +141,8 @@ Task PartyRiderSkillController::ChangeSkillRequest() {
   input.PartySetNo = PartySetNo;
   input.TagOrder = TagOrder;
   Refresh parties = Refresh().Parties(PartyType);
-  co_await Spend(this, {PartyRequest().PartySetActiveSkillsRequest(input)}, Refresh().InDoubt(parties)).IgnoringResult();
+  co_await Spend(this, {PartyRequest().PartySetActiveSkillsRequest(input)}, Refresh().InDoubt(parties))
+      .IgnoringResult();
   Close(/*isUpdated=*/true);
 }
 
