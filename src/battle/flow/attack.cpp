@@ -114,13 +114,15 @@ bool BattleController::SubPhaseMemoryStoneExecution() {
 
 void BattleController::PhaseDamageCalc() {
   BaseBattleUnit& unit = *_attackUnit;
-  const BattleActiveSkillBase& skill = *unit.SelectActiveSkill;
+  BattleActiveSkillBase& skill = *unit.SelectActiveSkill;
   BattleMemoryStoneEffect& stone = *BattleCommon::MemoryStoneEffectPlayer;
   SwitchPassiveSkills();
   Units().UpdateActionUnitTargetUnitNoList(unit, skill);
   BattleMemoryStoneEffectProcess::MemoryStoneExecution(stone);
   if (BattleCommon::View) PopPassivesOfSkill(unit, skill);
+  const std::uint32_t usualPower = skill.Power;
   SubDamageCalc();
+  skill.Power = usualPower;  // what all SP made of it is for one attack: automatic choices go by it, and no save has it
   BattleSkillEffectProcess::InstantBlastExe(unit, /*isReflect=*/false);
   PassiveSkillAfterDamageCalcPopEntry(unit);
 

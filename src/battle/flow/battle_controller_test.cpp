@@ -177,6 +177,21 @@ TEST_F(ConductorTest, ALostRaidSendsTheEndRequestAndOnlyASharedOneSmokes) {
   EXPECT_THAT(complaints, IsEmpty());
 }
 
+TEST_F(ConductorTest, ARaidsTurnGivesTheSpThatPassivesAdd) {
+  SetParty({{"rider_mio", "★3_shizuku", 60}});
+  SetRaid("ember_guardian", 1, 500000, /*isSolo=*/true);
+  QuestPlay play(*this);
+  UnitPlayer& mio = *play.Units().PlayerList[0];
+  std::vector<int> gains;
+  for (int turn = 1; turn <= 3; ++turn) {
+    ASSERT_TRUE(play.RunTo(RAID_TURN_START));
+    mio.ParamNowSkillPoint = 0;
+    ASSERT_TRUE(play.RunTo(BEFORE_ACTION));
+    gains.push_back(mio.ParamNowSkillPoint);
+  }
+  EXPECT_THAT(gains, ElementsAre(3, 16, 13)) << "a spring flows on even turns";
+}
+
 TEST_F(ConductorTest, ARetireWaitsForTheFirstStepOfATurn) {
   QuestPlay play(*this);
   play.RunTo(WAVE_START);

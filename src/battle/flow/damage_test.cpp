@@ -68,6 +68,20 @@ TEST_F(DamageActionTest, ThoseWhoFallTogetherDrawForTheLastWordAndAreAnnouncedOn
   EXPECT_EQ(Missions().TotalDamageNum, 3u * (1000 - Player(1).ParamNowHp));
 }
 
+TEST_F(DamageActionTest, AllSpMakeOneBlowStrongerForWhomeverItStrikes) {
+  Player(0).LoadRiderActiveSkill("kuro_all_out", EnumBattleSkillLabel::SILVER_DEFAULT, 0);
+  BattleActiveSkillBase& skill = *Player(0).BattleActiveSkillList.back();
+  const std::uint32_t usualPower = skill.Power;
+  skill.Target = Target::ENEMY_ALL;
+  for (int i = 0; i < 3; ++i) Enemy(i).SetupBaseParams(100'000, 100, 100, 99, 100);
+  Act(Player(0), skill, Enemy(0));
+
+  EXPECT_EQ(Player(0).GetNowSkillPoint(), 0);
+  EXPECT_LT(Enemy(0).ParamNowHp, 100'000);
+  EXPECT_EQ(Enemy(2).ParamNowHp, Enemy(0).ParamNowHp);
+  EXPECT_EQ(skill.Power, usualPower) << "a resumed battle would choose otherwise";
+}
+
 TEST_F(DamageActionTest, TheDecidingFallIsLeftToTheEnding) {
   for (int i = 0; i < 3; ++i) Enemy(i).ParamNowHp = 1;
   Act(Player(0), Arena::AddSkill(Player(0), {.target = Target::ENEMY_ALL, .attackNum = 2}), Enemy(0));
@@ -93,6 +107,16 @@ TEST_F(DamageActionTest, MissesAndHealsHaveLines) {
   Player(1).SkillIndividualStatus.ActiveStatus(INDIVIDUAL_STATUS::ZOMBIE);
   Act(Player(0), heal, Player(1));
   EXPECT_THAT(Lines(), ElementsAre("RIDER_ATTACK", "SKILL_INEFFECT"));
+}
+
+TEST_F(DamageActionTest, WhoIsRaisedByAHealSpeaksAsOneHealed) {
+  Fell(Player(1));
+  auto& heal = Arena::AddSkill(Player(0), {.type = EnumBattleSkillType::HEAL, .target = Target::PLAYER_ONE});
+  AddEffect(heal, {.ActiveSkillEffect = Kind::RESURRECTION, .Value = 5000});
+  Act(Player(0), heal, Player(1));
+  EXPECT_FALSE(Player(1).IsDead());
+  ASSERT_EQ(view.Shown<cue::ReactionVoice>().size(), 1u);
+  EXPECT_EQ(view.Shown<cue::ReactionVoice>()[0].number, cue::ReactionVoice::CURE_OTHER);
 }
 
 TEST_F(DamageActionTest, ACoverIsAnnouncedAndTakesTheHit) {

@@ -10,7 +10,7 @@ namespace {
 using Voice = cue::ReactionVoice;
 
 bool WillFall(const BaseBattleUnit& unit) {
-  if (unit.SkillIndividualStatus.CheckActive(INDIVIDUAL_STATUS::ZOMBIE)) return false;
+  if (unit.IsDead() || unit.SkillIndividualStatus.CheckActive(INDIVIDUAL_STATUS::ZOMBIE)) return false;
   const auto& gutsStatus = unit.SkillIndividualStatus.Info(INDIVIDUAL_STATUS::GUTS);
   int hp = unit.ParamNowHp, guts = gutsStatus.IsActive ? gutsStatus.ActiveCount : 0;
   for (const BattleUnitAttackResultInfo& hit : unit.ActiveSkillHitInfoList) {

@@ -34,7 +34,7 @@ void BattleController::PhaseRaidTurnStart() {
   switch (PhaseRno) {
     case 0:
       BeginTurn();
-      RecoverTurnStartSp();
+      if (!_isInterruptionOneTime) InterruptionDataTurnUpdate(TURN_TIMING_ID::TURN_START);
       break;
     case 1:
       if (IsBusy(Lane::SHOT)) return;
@@ -60,6 +60,7 @@ void BattleController::PhaseRaidTurnStart() {
     case 6:
       if (IsBusy(Lane::SHOT)) return;
       SetupUnitInformationUI(isEnemyHalf);
+      if (!_isInterruptionOneTime) Units().TurnStartSpRecover();  // only now have the passives raised it
       BeginActionOrder();
       break;
     case 9:

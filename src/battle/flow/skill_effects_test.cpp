@@ -6,6 +6,7 @@
 #include "battle/units/individual_status.h"
 #include "battle/units/skill_status.h"
 #include "master/battle/active_effect_kinds.h"
+#include "master/battle/active_skills.h"
 
 namespace velden {
 namespace {
@@ -281,6 +282,41 @@ TEST_F(SkillEffectPhaseTest, AFormBeginsInAShotOfItsOwnAndEndsWithTheFall) {
   Enemy(0).ParamNowHp = 1;
   Attack(Player(0), Enemy(0));
   EXPECT_FALSE(Enemy(0).IsStateChange());
+}
+
+TEST_F(SkillEffectPhaseTest, NothingThatTheContentsSkillsGiveLastsForever) {
+  using enum EnumBattleSkillTarget;
+  std::vector<UnitKept> fresh;
+  for (const BaseBattleUnit* unit : QuestPlay::Units().AllUnitList) fresh.push_back(*unit);
+
+  auto use = [this](BattleActiveSkillBase&& skill) {
+    if (skill.Id == "slime_run_away") return;
+    for (BaseBattleUnit* unit : QuestPlay::Units().AllUnitList) unit->ParamNowHp = 1000;
+    if (skill.ActiveEffect) skill.ActiveEffect->ConditionSet = BattleConditionSet("always");
+    bool isForFriends = skill.Target == SELF || skill.Target == PLAYER_ONE || skill.Target == PLAYER_ALL;
+    Act(Player(0), skill, isForFriends ? Player(0) : Enemy(0));
+  };
+  for (const auto& row : MasterBattleActiveSkillRider::Instance().Records()) use(BattleActiveSkillRider(row));
+  for (const auto& row : MasterBattleActiveSkillTavrin::Instance().Records()) use(BattleActiveSkillTavrin(row));
+  for (const auto& row : MasterBattleActiveSkillTag::Instance().Records()) use(BattleActiveSkillTag(row));
+  auto& rest = Arena::AddSkill(Player(0), {.type = EnumBattleSkillType::BUFF, .target = SELF, .power = 0});
+  for (int turn = 0; turn < 8; ++turn)
+    for (BaseBattleUnit* unit : QuestPlay::Units().AllUnitList) Act(*unit, rest, *unit);
+
+  for (const BaseBattleUnit* unit : QuestPlay::Units().AllUnitList) {
+    SCOPED_TRACE(unit->UnitNo);
+    const UnitKept& before = fresh[unit->UnitNo];
+    EXPECT_TRUE(unit->SkillStatus == before.SkillStatus);
+    EXPECT_TRUE(unit->SkillIndividualStatus == before.SkillIndividualStatus);
+    EXPECT_TRUE(unit->SkillParams == before.SkillParams);
+    EXPECT_TRUE(unit->AnomalyState == before.AnomalyState);
+    EXPECT_TRUE(unit->StatusBuffRank == before.StatusBuffRank);
+    EXPECT_TRUE(unit->AttributeRank == before.AttributeRank);
+    EXPECT_TRUE(unit->AttributeAttackRank == before.AttributeAttackRank);
+    EXPECT_TRUE(unit->BattleDamageRate == before.BattleDamageRate);
+    EXPECT_TRUE(unit->AttributeResistance == before.AttributeResistance);
+    EXPECT_TRUE(unit->_baseParams == before._baseParams);
+  }
 }
 
 }  // namespace

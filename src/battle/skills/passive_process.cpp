@@ -193,6 +193,19 @@ void BattlePassiveSkillEffectProcess::ForceOffPassiveSkillOneUnitResurrection(Ba
       PassiveSkillDisable(*skill, unit);
 }
 
+void BattlePassiveSkillEffectProcess::TakeBackEffectsOn(BaseBattleUnit& unit) {
+  for (BaseBattleUnit* owner : BattleCommon::UnitController->AllUnitList) {
+    for (const auto& skill : owner->PassiveSkillList) {
+      if (!IsDueAt(EnumBattleTiming::IMMEDIATELY, *skill)) continue;
+      for (auto& package : skill->PassiveEffect->PassiveEffectSet.PassiveEffectPackageList) {
+        if (!package.TargetUnitList.Contains(&unit)) continue;
+        PassiveEffectRemove(package, unit, *owner);
+        package.TargetUnitList.RemoveAll([&](const BaseBattleUnit* target) { return target == &unit; });
+      }
+    }
+  }
+}
+
 void BattlePassiveSkillEffectProcess::PassiveSkillEffectGrantAllUnit(EnumBattleTiming timing) {
   for (BaseBattleUnit* unit : BattleCommon::UnitController->AllUnitList) PassiveSkillEffectGrantOneUnit(*unit, timing);
 }

@@ -17,6 +17,7 @@ struct BattlePassiveSkillEffectProcess {
   static void ForceOffPassiveSkillAllUnit();
   static void ForceOffPassiveSkillOneUnit(BaseBattleUnit& unit);
   static void ForceOffPassiveSkillOneUnitResurrection(BaseBattleUnit& unit);  // but those that bring it back
+  static void TakeBackEffectsOn(BaseBattleUnit& unit);  // of skills that stay on: they won't be taken back again
 
   static void PassiveSkillEffectGrantAllUnit(EnumBattleTiming timing);
   static void PassiveSkillEffectGrantOneUnit(BaseBattleUnit& unit, EnumBattleTiming timing);

@@ -90,6 +90,18 @@ TEST_F(PassiveTest, AnImmediateEffectComesAndGoesWithItsSkillAlsoAcrossAResume) 
   EXPECT_EQ(hero.ParamAtk(), 100);
 }
 
+TEST_F(PassiveTest, WhatASkillGaveAnAllyIsTakenBackOnlyOnce) {
+  UnitPlayer& ally = arena.AddPlayer();
+  PackageOf(Learn(hero, IMMEDIATELY, {Kind::PARAM_UP, Attack, 5000})).Target = EnumBattleSkillTarget::PLAYER_ALL;
+  Step(TURN_START);
+  EXPECT_EQ(ally.ParamAtk(), 150);
+  ally.ResetAllParam(/*isResurrection=*/false);  // it falls, and is raised later
+  EXPECT_EQ(ally.ParamAtk(), 100);
+  Process::ForceOffPassiveSkillAllUnit();
+  EXPECT_EQ(ally.ParamAtk(), 100);
+  EXPECT_EQ(hero.ParamAtk(), 100);
+}
+
 TEST_F(PassiveTest, UsesAreSpentByFiringButThoseOfGutsByServing) {
   BattlePassiveSkill& once = Learn(hero, TURN_START, {Kind::SP_FIXED_RECOVERY, 0, 5, 1});
   BattlePassiveSkill& guts = Learn(hero, IMMEDIATELY, {Kind::GUTS_GRANT, 0, 0, 2});

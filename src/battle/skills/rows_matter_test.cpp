@@ -19,7 +19,8 @@ namespace {
 using testing::IsEmpty;
 
 // A text and a change of form only show. The guards meet their occasions too seldom, and have a test of their own.
-constexpr std::string_view Exempt[] = {"curse_text", "reverse_scale", "wince_guard", "charm_guard", "rank_down_guard"};
+constexpr std::string_view Exempt[] = {"curse_text",  "gale_text",   "thousand_blows_text", "reverse_scale",
+                                       "wince_guard", "charm_guard", "rank_down_guard"};
 
 class DISABLED_RowsMatterTest : public testing::Test, public ContentGame {
  protected:

@@ -15,6 +15,7 @@
 #include "frame/resources/resource_loading.h"
 #include "models/battle/battle_flow_controller.h"
 #include "models/battle/battle_sight.h"
+#include "models/character/model_transparent.h"
 #include "models/timeline/timeline_create_info.h"
 #include "storage/assets/res_life_span_setting.h"
 
@@ -57,6 +58,12 @@ void BattleContact::Stand::Put(Vector3 offset, float degrees) const {
   if (!model || !place || model->parent() != place.get()) return;
   model->transform.SetPosition(home + place->transform.WorldRotation().Inverse().Rotate(offset));
   model->transform.rotation = Quaternion::FromEuler({0, degrees, 0});
+}
+
+// In raids the shot of a hit fades the player's side, and with it who strikes.
+void BattleContact::Stand::StayVisible() const {
+  auto* fade = model ? model->Get<ModelTransparent>() : nullptr;
+  if (fade && fade->state() == ModelTransparent::State::DESCENDING) fade->SetOpaqueForce();
 }
 
 void BattleContact::Init() {
@@ -109,6 +116,13 @@ void BattleContact::Approach(const UnitFigure& target) {
   AimAt(target, ahead, aside);
 }
 
+// Its own, when it strikes; empty for a tag, whose rider comes in on the camera's side.
+Bounds BattleContact::StrikingBody() const {
+  if (_attacker->RiderModelObj || _leaping.empty()) return {};
+  Bounds body = BattleSight::BodyOf(*_attacker->MonsterModelObj);
+  return {body.min + _leaping[0].way, body.max + _leaping[0].way};
+}
+
 BattleSight BattleContact::SightOf(const UnitFigure& target) const {
   BattleSight sight;
   for (const BaseBattleUnit* unit : BattleCommon::UnitController->AllUnitList) {
@@ -117,9 +131,7 @@ BattleSight BattleContact::SightOf(const UnitFigure& target) const {
     sight.Avoid(figure->MonsterModelObj.get());
     sight.Avoid(figure->RiderModelObj.get());
   }
-  if (_attacker->RiderModelObj || _leaping.empty()) return sight;  // its tavrin strikes from the far side
-  Bounds striking = BattleSight::BodyOf(*_attacker->MonsterModelObj);
-  sight.Avoid({striking.min + _leaping[0].way, striking.max + _leaping[0].way});
+  if (Bounds striking = StrikingBody(); !striking.IsEmpty()) sight.Avoid(striking);
   return sight;
 }
 
@@ -138,8 +150,10 @@ void BattleContact::AimAt(const UnitFigure& target, Vector3 ahead, Vector3 aside
   _entry = _contact - ahead * 1.2f;
   _camera->fieldOfView = 62;
 
-  BattleSight sight = SightOf(target), room = sight;
+  BattleSight sight = SightOf(target), room = sight, struck;
   room.Avoid(target.MonsterModelObj.get());
+  for (const Ptr<GameObject>& model : {target.MonsterModelObj, target.RiderModelObj}) struck.Avoid(model.get());
+  Bounds striking = StrikingBody();
   float best = -INFINITY;
   for (float above = Lowest; above < Highest; above += Step)
     for (float around = -Furthest; around <= Furthest; around += Step) {
@@ -150,6 +164,7 @@ void BattleContact::AimAt(const UnitFigure& target, Vector3 ahead, Vector3 aside
       for (float share : {0.25f, 0.5f, 0.8f})
         if (sight.FreePart(OnGround(_struckPlace) + Vector3{0, target.Height * share, 0}, eye) == 1) ++worth;
       if (sight.FreePart(_entry, _entry + from) == 1) ++worth;
+      if (!striking.IsEmpty() && struck.FreePart(striking.Center(), eye) == 1) ++worth;
       for (float x : {-0.22f, 0.0f, 0.22f})  // along the picture's lower edge
         if (sight.FreePart(_contact + RotationTowards(from * -1).Rotate({x, -0.4f, 0}) * distance, eye) == 1)
           worth += 0.2f;
@@ -164,6 +179,7 @@ void BattleContact::CutTo(GameObject* camera) {
   const Ptr<GameObject>& main = Get<BattleFlowController>()->MainCam();
   if (!camera || !main || !main->Get<CameraBrain>()) return;
   Get<BattleFlowController>()->KeepClear(*camera);
+  Get<BattleFlowController>()->EndAppearing();
   _shot = main->Get<CameraBrain>()->AddShot(camera->Get<VirtualCamera>(), OverTheField);
   _shot->weight = 1;
   _isLeaving = false;
@@ -302,6 +318,7 @@ void BattleContact::MoveAttackers() {
   bool isAirborne = out > 0 && out < 1;
   float part = _clock < Departure ? std::pow(out, 1.1f) : Eased(out);
   for (const Stand& stand : _leaping) {
+    stand.StayVisible();
     float height = std::min(stand.way.Length() * 0.16f, 1.1f) * 4 * part * (1 - part);
     stand.Put(stand.way * part + Vector3{0, height, 0}, stand.turn * std::min(part * 2, 1.0f));
     if (isAirborne != _isAirborne && stand.model)

@@ -4,6 +4,7 @@
 #pragma once
 #include "battle/staging/screen_part.h"
 #include "engine/objects/templates.h"
+#include "engine/space/geometry.h"
 
 namespace velden {
 
@@ -34,9 +35,11 @@ class BattleContact : public ScreenPart<BattleContact> {
     float turn = 0;
     explicit Stand(const Ptr<GameObject>& model);
     void Put(Vector3 offset, float degrees) const;
+    void StayVisible() const;
   };
   void Approach(const UnitFigure& target);
   void AimAt(const UnitFigure& target, Vector3 ahead, Vector3 aside);
+  Bounds StrikingBody() const;
   BattleSight SightOf(const UnitFigure& target) const;
   bool IsUnderWay() const { return _attacker && !_hasLanded; }  // until then, shots are those it is seen in
   float Pace() const;

@@ -474,6 +474,19 @@ TEST_F(StagingTest, ARaidWithFriendsIsLostInSmoke) {
   EXPECT_THAT(TakeSounds(), Contains("UiTowerRequestObj 13003"));
 }
 
+TEST_F(StagingTest, InARaidAFriendIsSeenToStrike) {
+  SetRaid("ember_guardian", /*level=*/10, /*hp=*/50'000'000, /*isSolo=*/false);
+  LendParty({{"rider_kuro", "★5_ushio", 30}});
+  QuestPlay& play = Begin({.autoType = AUTO_TYPE::AUTO_ATTACK});
+  const BaseBattleUnit &kuro = *QuestPlay::Units().FriendList[0], &boss = *QuestPlay::Units().EnemyList[0];
+  while (play.RunTo(BATTLE_PHASE::DAMAGE_ACTION) && &play.Actor() != &kuro) continue;
+  play.RunUntil([&, hp = boss.ParamNowHp] { return boss.ParamNowHp < hp; });
+  play.Step();
+  EXPECT_LT((kuro.Figure->Ground() - boss.Figure->Ground()).Length(), 4);
+  using enum ModelTransparent::State;
+  EXPECT_THAT(kuro.Figure->RiderModelObj->Get<ModelTransparent>()->state(), testing::AnyOf(IDLE, OPAQUE));
+}
+
 TEST_F(StagingTest, DefeatedEnemiesAreGoneWhenTheNextUnitActsButTheLastIsSeenToFall) {
   SetQuest(EnumQuestCategory::STORY_QUEST, "第1章_バトルクエスト_3_N");
   auto& waves = QuestManager::Current()->BlockList;
@@ -496,6 +509,29 @@ TEST_F(StagingTest, DefeatedEnemiesAreGoneWhenTheNextUnitActsButTheLastIsSeenToF
   });
   EXPECT_GT(goneCount, 0);
   EXPECT_FALSE(isGone(*QuestPlay::Units().GetLastDeadEnemy()));
+}
+
+TEST_F(StagingTest, AnEnemyThatIsBroughtBackIsSeenAgain) {
+  BeginByHand();
+  UnitEnemy& enemy = *QuestPlay::Units().EnemyList[0];
+  auto distance = [&] {
+    return (BattleCommon::FlowController->MainCam()->transform.WorldPosition() - enemy.Figure->Ground()).Length();
+  };
+  auto look = [&] {
+    ShowCue(cue::Shot{SCENE_TYPE::DAMAGE, enemy.PosNo, /*isForced=*/true});
+    stage.Step(10, 0.1);
+  };
+  stage.Step(20, 0.1);
+  look();
+  float usual = distance();
+  enemy.ParamNowHp = 0;
+  enemy.SetDeadStatus();
+  ShowCue(cue::UnitMotion{&enemy, UNIT_MOT_TYPE::DIE});
+  stage.Step(40, 0.1);
+  ASSERT_EQ(enemy.Figure->MonsterModelObj->Get<ModelTransparent>()->state(), ModelTransparent::State::TRANSPARENT);
+  enemy.ResurrectionResultInfo = {BattleUnitResurrectionResultInfo::TYPE::RESURRECTION, 1};
+  look();
+  EXPECT_NEAR(distance(), usual, 0.5f);
 }
 
 TEST_F(StagingTest, TheDevelopersSceneFightsWhatIsChosen) {

@@ -5,6 +5,7 @@
 #include "battle/skills/effects/effect_process.h"
 #include "battle/texts/unit_names.h"
 #include "battle/units/battle_unit.h"
+#include "engine/ui/player_text.h"
 #include "frame/helpers/utility.h"
 #include "frame/resources/message.h"
 #include "master/battle/active_effect_kinds.h"
@@ -75,7 +76,7 @@ struct ActiveWording : BattleSkillEffectProcess {
     if (!unit.SelectActiveSkill) return topic.unitName;
     auto category =
         BattleActiveSkillBase::ConvertActiveSkillTypeToActiveSkillCategory(unit.SelectActiveSkill->ActiveSkillType);
-    if (category == ACTIVE_SKILL_CATEGORY::MONSTER) return GetColorMassage(unit, unit.TavrinName);
+    if (category == ACTIVE_SKILL_CATEGORY::MONSTER) return GetColorMassage(unit, PlainText(unit.TavrinName));
     return category == ACTIVE_SKILL_CATEGORY::RIDER ? GetColorMassage(unit, unit.RiderName) : topic.unitName;
   }
   static String Silent(Topic) { return ""; }

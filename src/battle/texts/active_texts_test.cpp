@@ -100,6 +100,8 @@ TEST_F(ActiveTextsTest, TheWindowNamesWhoActsOrIsActedUpon) {
   EXPECT_EQ(announce({.ActiveSkillEffect = RANK_UP, .EffectSelectType = 4}), "狼の速さが上がった！\n");
   EXPECT_EQ(announce({.ActiveSkillEffect = MSG_DISP_SELF, .Value = 3}),
             "<color=#F8715B>unit3</color>は地中に潜った！\n");
+  wolf.TavrinName = "<b>";  // a player's tavrin may be called so
+  EXPECT_THAT(announce({.ActiveSkillEffect = MSG_DISP_SELF, .Value = 3}), testing::Not(testing::HasSubstr("<b>")));
   Package laceration{.ActiveSkillEffect = ANOMALY_GRANT, .EffectSelectType = 1020};
   EXPECT_EQ(announce(laceration), "") << "the ailment tells of itself";
   EXPECT_EQ(laceration.GetBattleEffectIneffectMessage("狼"), String("狼はすでに裂傷を負っている。\n"));

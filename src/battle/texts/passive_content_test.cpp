@@ -119,11 +119,30 @@ TEST_F(PassiveContentTest, AnEffectNamesNoOtherEnemiesThanItsSkill) {
     check(BattleActiveSkillTavrin(row), row.Id);
 }
 
+// Such effects come with every blow, up to five times as much as a line would tell.
+TEST_F(PassiveContentTest, ASkillOfSeveralBlowsTellsThatEachHasItsEffect) {
+  using enum EnumBattleEffectActiveSkillEffect;
+  auto check = [](const auto& skill, const String& id) {
+    if (skill.AttackNum == 1 || !skill.ActiveEffect) return;
+    const auto& packages = skill.ActiveEffect->ActiveEffectSet.ActiveEffectPackageList;
+    if (packages.empty() || packages[0].ActiveSkillEffect == ANOMALY_GRANT) return;
+    String base, condition, options;
+    skill.GetActiveSkillInfo(base, condition, options);
+    EXPECT_THAT(options.str(), HasSubstr("攻撃のたびに")) << id.view();
+  };
+  for (const auto& row : MasterBattleActiveSkillTag::Instance().Records()) check(BattleActiveSkillTag(row), row.Id);
+  for (const auto& row : MasterBattleActiveSkillRider::Instance().Records()) check(BattleActiveSkillRider(row), row.Id);
+  for (const auto& row : MasterBattleActiveSkillTavrin::Instance().Records())
+    check(BattleActiveSkillTavrin(row), row.Id);
+}
+
 TEST_F(PassiveContentTest, ALineTellsTimingTargetTurnsAndUses) {
   EXPECT_EQ(Described(OfRider("desperate")), "自身のHPが50％以下の時に: 攻撃が10％上昇\n");
   EXPECT_EQ(Described(OfRider("cold_glare")), "なし: ウェーブ開始時に敵ランダムの攻撃を1段階ダウン(2ターン)\n");
   EXPECT_EQ(Described(OfTavrin("daybreak")), "なし: 力尽きた時に最大HPの30％で復活(1回)\n");
   EXPECT_EQ(Described(OfRider("dragon_slayer")), "なし: 眠らぬ竜に対して与えるダメージが20％増加\n");
+  EXPECT_EQ(Described(OfRider("well_hammered")),
+            "なし: ダメージの技を受けた時に30％の確率で防御を1段階アップ(1ターン)\n");
   EXPECT_THAT(Fields(OfTavrin("water_film"), 3),
               ElementsAre("①火属性の技を受けた時に受けるダメージが15％減少\n", "②水属性への耐性が20％上昇\n", ""));
 

@@ -146,7 +146,8 @@ void AddWave(BattleUnitController& units, const Wave& wave, float hpRate, float 
   }
 }
 
-// Between two rows of its table the boss grows evenly, and has the HP that the server says.
+// Between two rows of its table the boss grows evenly. Its HP are the server's at every level: a boss that many fight
+// has a multiple of its row's.
 std::optional<MasterRaidGuardianDragonRecord> LerpParameterMasterRiderRocerd(const OutputRaidBattleStart& raid) {
   using Row = MasterRaidGuardianDragonRecord;
   auto rows = GroupOrderedBy<MasterRaidGuardianDragon>(raid.MasterRaidBossId, &Row::Level);
@@ -157,9 +158,8 @@ std::optional<MasterRaidGuardianDragonRecord> LerpParameterMasterRiderRocerd(con
   std::size_t index = 0;
   while (index + 1 < rows.size() && rows[index + 1]->Level <= raid.RaidBossLevel) ++index;
   Row boss = *rows[index];
-  if (index + 1 == rows.size()) return boss;
   boss.Hp = raid.MaxHp;
-  if (raid.RaidBossLevel <= boss.Level) return boss;
+  if (index + 1 == rows.size() || raid.RaidBossLevel <= boss.Level) return boss;
   const Row& upper = *rows[index + 1];
   float t = static_cast<float>(raid.RaidBossLevel - boss.Level) / static_cast<float>(upper.Level - boss.Level);
   for (auto column : {&Row::ProficiencyExp, &Row::Attack, &Row::Defense, &Row::Intelligence, &Row::Speed}) {

@@ -143,7 +143,7 @@ TEST_F(UnitGenerationTest, ARaidBossGrowsBetweenItsRowsAndNeverBeyond) {
   };
   EXPECT_THAT(bossAt(5), ElementsAre(100, 5000, 1234));
   EXPECT_THAT(bossAt(15), ElementsAre(150, 5000, 1234));
-  EXPECT_THAT(bossAt(35), ElementsAre(300, 7000, 1234));
+  EXPECT_THAT(bossAt(35), ElementsAre(300, 5000, 1234));
 }
 
 TEST_F(UnitGenerationTest, AQuestMayLendItsOwnParty) {

@@ -34,6 +34,7 @@ void BaseBattleUnit::SetDeadStatus() {
 
 void BaseBattleUnit::SetVanishStatus() {
   UnitStatus.SetStatusBit(UNIT_STATUS::VANISH);
+  RemoveCover();  // its next action, which would end the cover, never comes
   BattleCommon::UnitController->UpdateLastDeadUnit(*this);
 }
 
@@ -43,6 +44,7 @@ void BaseBattleUnit::ResetAllParam(bool isResurrection) {
     BattlePassiveSkillEffectProcess::ForceOffPassiveSkillOneUnitResurrection(*this);
   else
     BattlePassiveSkillEffectProcess::ForceOffPassiveSkillOneUnit(*this);
+  BattlePassiveSkillEffectProcess::TakeBackEffectsOn(*this);
   SkillIndividualStatus.RemoveCoverCoverdStatus(UnitNo);
   PassiveRankChangeResultInfoList.clear();
   ResetSkillStatuses();

@@ -183,6 +183,10 @@ TEST_F(UnitStatuses, ACoverEndsWithItsLastChargeOrTheCoverersNextAction) {
   EXPECT_TRUE(guarded.CheckCover());
   Act(enemy);
   EXPECT_FALSE(guarded.CheckCover() || enemy.CheckCover());
+
+  Cover(enemy, guarded);
+  enemy.SetVanishStatus();
+  EXPECT_FALSE(guarded.CheckCover());
 }
 
 TEST_F(UnitStatuses, APassiveCoverDrawsUntilOneFiresAndItsSkillPays) {

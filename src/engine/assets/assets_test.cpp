@@ -235,6 +235,13 @@ TEST_F(AssetsTest, APictureThatNobodySeesHasItsSize) {
   EXPECT_EQ(wide->texture->Height(), 502);
 }
 
+TEST_F(AssetsTest, AnAtlasLeavesLittleOfItsPageEmpty) {
+  std::vector<AtlasPicture> pictures{{"face", Picture(384, 384), {}}};
+  for (const char* gem : {"a", "b", "c", "d", "e", "f", "g"}) pictures.push_back({gem, Picture(192, 192), {}});
+  const Texture& page = *MakeAtlas(std::move(pictures)).front().texture;
+  EXPECT_LT(page.Width() * page.Height(), 1.2 * (384 * 384 + 7 * 192 * 192));
+}
+
 TEST_F(AssetsTest, AnAtlasHoldsWhatWasPutIntoIt) {
   std::vector<AtlasPicture> pictures;
   for (int i = 0; i < 15; ++i) {

@@ -6,43 +6,13 @@
 
 #include "engine/assets/asset.h"
 #include "engine/assets/atlas_outline.h"
+#include "engine/assets/atlas_pages.h"
 #include "engine/draw/picture_size.h"
 #include "engine/draw/texture.h"
 
 namespace velden {
 
 namespace {
-constexpr int PageSize = 2048;
-
-// Shelves from the top down. Each picture has a margin for its repeated edge, so that none bleeds into another; one
-// that is too large has a page of its own.
-class AtlasPages {
- public:
-  struct Place {
-    int page, x, y;
-  };
-  Place Put(const Picture& picture) {
-    int width = picture.width + 2, height = picture.height + 2;
-    if (_x + width > PageSize) {
-      _x = 0;
-      _y += std::exchange(_shelf, 0);
-    }
-    if (pages.empty() || _y + height > PageSize || width > PageSize) {
-      pages.push_back({0, 0});
-      _x = _y = _shelf = 0;
-    }
-    auto& [right, bottom] = pages.back();
-    right = std::max(right, _x + width);
-    bottom = std::max(bottom, _y + height);
-    _shelf = std::max(_shelf, height);
-    return {static_cast<int>(pages.size()) - 1, std::exchange(_x, _x + width) + 1, _y + 1};
-  }
-  std::vector<std::pair<int, int>> pages;  // as large as what is on them
-
- private:
-  int _x = 0, _y = 0, _shelf = 0;
-};
-
 // Pages hold their pixels as textures do: from the bottom row up, colors multiplied by their alpha.
 void PaintWithEdge(const Picture& from, std::uint8_t* page, std::pair<int, int> pageSize, int left, int top) {
   for (int y = -1; y <= from.height; ++y) {
@@ -74,8 +44,7 @@ struct AtlasPage : Texture {
 };
 
 struct AtlasLayout {
-  std::vector<AtlasPages::Place> places;  // by picture
-  std::vector<std::pair<int, int>> pages;
+  AtlasPages pages;
   Json description{{"pages", Json::array()}, {"sprites", Json::object()}};
 };
 
@@ -85,25 +54,29 @@ AtlasLayout LayOut(std::vector<AtlasPicture>& pictures) {
     return std::pair(-a.picture.height, std::string_view(a.name)) <
            std::pair(-b.picture.height, std::string_view(b.name));
   });
-  AtlasPages pages;
-  AtlasLayout layout;
-  for (auto& [name, picture, border] : pictures) {
-    auto [page, x, y] = layout.places.emplace_back(pages.Put(picture));
+  // Each has a margin for its repeated edge, so that none bleeds into another.
+  std::vector<std::pair<int, int>> sizes;
+  for (auto& each : pictures) sizes.emplace_back(each.picture.width + 2, each.picture.height + 2);
+  AtlasLayout layout{PlaceOnPages(sizes)};
+  for (std::size_t i = 0; i < pictures.size(); ++i) {
+    auto& [name, picture, border] = pictures[i];
+    auto& [page, x, y] = layout.pages.places[i];
+    ++x;
+    ++y;
     layout.description["sprites"][name] = {
         page, x, y, picture.width, picture.height, border.left, border.bottom, border.right, border.top};
   }
-  layout.pages = std::move(pages.pages);
-  for (auto [width, height] : layout.pages) layout.description["pages"].push_back({width, height});
+  for (auto [width, height] : layout.pages.sizes) layout.description["pages"].push_back({width, height});
   return layout;
 }
 
 std::vector<Pixels> Paint(const std::vector<AtlasPicture>& pictures, const AtlasLayout& layout) {
-  if (!Picture::hasViewer) return std::vector<Pixels>(layout.pages.size());
+  if (!Picture::hasViewer) return std::vector<Pixels>(layout.pages.sizes.size());
   std::vector<Pixels> pages;
-  for (auto [width, height] : layout.pages) pages.emplace_back(std::size_t(width) * height * 4);
+  for (auto [width, height] : layout.pages.sizes) pages.emplace_back(std::size_t(width) * height * 4);
   for (std::size_t i = 0; i < pictures.size(); ++i) {
-    auto [page, x, y] = layout.places[i];
-    PaintWithEdge(pictures[i].picture, pages[page].data(), layout.pages[page], x, y);
+    auto [page, x, y] = layout.pages.places[i];
+    PaintWithEdge(pictures[i].picture, pages[page].data(), layout.pages.sizes[page], x, y);
   }
   return pages;
 }
@@ -184,8 +157,10 @@ std::vector<Sprite> UnpackAtlas(std::string_view bytes) {
 namespace {
 std::vector<Sprite> SpritesOn(std::vector<Pixels> pages, const AtlasLayout& layout) {
   Textures textures;
-  for (std::size_t i = 0; i < pages.size(); ++i)
-    textures.push_back(std::make_shared<AtlasPage>(layout.pages[i].first, layout.pages[i].second, std::move(pages[i])));
+  for (std::size_t i = 0; i < pages.size(); ++i) {
+    auto [width, height] = layout.pages.sizes[i];
+    textures.push_back(std::make_shared<AtlasPage>(width, height, std::move(pages[i])));
+  }
   return SpritesOn(textures, layout.description);
 }
 }  // namespace
@@ -197,7 +172,7 @@ std::vector<Sprite> MakeAtlas(std::vector<AtlasPicture> pictures) {
 
 std::vector<Sprite> OutlineAtlas(std::vector<AtlasPicture> pictures) {
   AtlasLayout layout = LayOut(pictures);
-  return SpritesOn(std::vector<Pixels>(layout.pages.size()), layout);
+  return SpritesOn(std::vector<Pixels>(layout.pages.sizes.size()), layout);
 }
 
 void PaintOutline(const std::vector<Sprite>& outline, const std::vector<Sprite>& painted) {

@@ -154,6 +154,12 @@ TEST_F(ModelCreateTest, HairSwingsWhileItIsSeen) {
 
   auto& model = *rider.Get<RiderModelController>();
   ASSERT_EQ(model.chainList.size(), 2u);
+  stage.world.timeScale = 5;
+  stage.Step();
+  EXPECT_FALSE(model.chainList[0]->enabled());
+  stage.world.timeScale = 1;
+  stage.Step();
+  EXPECT_TRUE(model.chainList[0]->enabled());
   model.SetVisible(false);
   stage.Step();
   EXPECT_FALSE(model.chainList[0]->enabled());

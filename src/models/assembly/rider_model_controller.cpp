@@ -2,6 +2,7 @@
 
 #include "engine/motion/camera.h"
 #include "engine/objects/templates.h"
+#include "engine/objects/world.h"
 #include "engine/space/skinned_mesh_renderer.h"
 #include "models/chain/tiny_chain.h"
 
@@ -44,8 +45,11 @@ void RiderModelController::Update() {
   if (chainList.empty()) return;
   bool hasPerspective = std::ranges::any_of(Camera::All(), [](Camera* camera) { return !camera->isOrthographic; });
   bool isSeen = hasPerspective && CheckVisibleCamera();
-  if (isSeen && !chainList.front()->enabled()) ResetChain();  // it may have gone anywhere meanwhile
-  SetEnableChains(isSeen);
+  constexpr float FastestTime =
+      3;  // at a battle's top speed whole motions pass while hair barely moves, and it flips up
+  bool isSwinging = isSeen && World::Current().timeScale < FastestTime;
+  if (isSwinging && !chainList.front()->enabled()) ResetChain();  // it may have gone anywhere meanwhile
+  SetEnableChains(isSwinging);
 }
 
 }  // namespace velden

@@ -1,4 +1,6 @@
 // The hit volumes of the units, the target groups that hold them, and the spread of a party by its units' sizes.
+#include "battle/core/battle_common.h"
+#include "battle/units/battle_unit_controller.h"
 #include "engine/motion/virtual_camera.h"
 #include "models/assembly/model_chara_offset.h"
 #include "models/assembly/monster_model_setting_controller.h"
@@ -65,14 +67,21 @@ void BattleUnitPositions::SetupTargetAllGroup() {
   for (int slot = 0; slot < UnitSlotCount; ++slot) TargetGroupSetting(group, slot);
 }
 
-// Groups close up over defeated enemies. Only a cut may do so: the views of a blend would jump.
-void BattleUnitPositions::LeaveOutTheGone() {
+static bool IsGone(const BaseBattleUnit& unit, const GameObject& monster) {
   using enum ModelTransparent::State;
+  if (!unit.IsDead() || BattleUnitController::IsEnableResurrectionUnit(unit)) return unit.IsVanish();
+  auto* fade = monster.Get<ModelTransparent>();
+  return fade && (fade->state() == DESCENDING || fade->state() == TRANSPARENT);
+}
+
+// Groups close up over enemies that are gone. Only a cut may do so: the views of a blend would jump.
+void BattleUnitPositions::LeaveOutTheGone(bool isCut) {
+  const BattleUnitController* units = BattleCommon::UnitController;
   for (int slot = SlotsPerParty; slot < 2 * SlotsPerParty; ++slot) {
+    const BaseBattleUnit* unit = units ? units->GetBattleUnitFromPosNo(slot) : nullptr;
     const Ptr<GameObject>& monster = battleUnitObjectList[slot]->monsterObj;
-    auto* fade = monster ? monster->Get<ModelTransparent>() : nullptr;
-    GameObject* volume = fade ? PartOfPosition(HomeOfSlot(slot), "Atari") : nullptr;
-    if (volume) volume->SetActive(fade->state() != DESCENDING && fade->state() != TRANSPARENT);
+    GameObject* volume = unit && monster ? PartOfPosition(HomeOfSlot(slot), "Atari") : nullptr;
+    if (volume && (isCut || !volume->activeSelf())) volume->SetActive(!IsGone(*unit, *monster));
   }
 }
 

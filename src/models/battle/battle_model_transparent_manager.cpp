@@ -82,6 +82,12 @@ void BattleModelTransparentManager::RequestChangeAlpha(SCENE_TYPE sceneType, int
   RequestOpaqueTag(shownSlot, _cameraTypeRequestName);
 }
 
+void BattleModelTransparentManager::EndAppearing() const {
+  for (const ModelTransparentPair& pair : _modelTransparentPairs)
+    for (const Ptr<ModelTransparent>& fade : pair.fades)
+      if (fade && fade->state() == ModelTransparent::State::LANDING) fade->EndFade();
+}
+
 void BattleModelTransparentManager::UpdateCollisionTransparent(const GameObject* camera, bool isEnable) {
   if (!isEnableTransparent || !camera) return;
   Vector3 position = camera->transform.WorldPosition();

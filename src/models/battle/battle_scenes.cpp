@@ -55,12 +55,14 @@ bool BattleFlowController::CameraInit(STATE next) {
 }
 
 void BattleFlowController::CutTo(BATTLE_CAMERA_TYPE camera) {
-  LeaveOutTheGone();
+  LeaveOutTheGone(/*isCut=*/true);
+  EndAppearing();
   SetCamera(GetCameraObj(camera));
   _state = STATE::READY;
 }
 
 void BattleFlowController::BlendTo(BATTLE_CAMERA_TYPE camera, BATTLE_TIMELINE_TYPE timeline) {
+  LeaveOutTheGone(/*isCut=*/false);
   SetTransitionCamera(nowCamera.get(), GetCameraObj(camera), GetTimelineObj(timeline));
   CameraInit();
 }

@@ -32,9 +32,14 @@ static float PartBefore(const Bounds& box, Vector3 from, Vector3 way) {
   return in < out ? in : 1;
 }
 
+// For arms and wings that move, and the tails of long beasts, which sweep.
+static float RoomAside(const Bounds& body) {
+  return std::max({0.6f, 0.6f * body.Extents().x, 0.6f * body.Extents().z});
+}
+
 static Bounds WithRoom(const Bounds& body) {
-  constexpr Vector3 Room{0.6f, 0.3f, 0.6f};  // for arms and wings that move
-  return {body.min - Room, body.max + Room};
+  Vector3 room{RoomAside(body), 0.3f, RoomAside(body)};
+  return {body.min - room, body.max + room};
 }
 
 bool BattleSight::HasRoomAt(Vector3 eye) const {
@@ -55,12 +60,13 @@ float BattleSight::FreePart(Vector3 seen, Vector3 eye) const {
 }
 
 float BattleSight::HeightAbove(Vector3 eye) const {
-  constexpr float Near = 0.8f, Clearance = 0.35f;
+  constexpr float Clearance = 0.35f;
   float height = eye.y;
   for (const Bounds& body : _bodies) {
     float aside = std::max({body.min.x - eye.x, eye.x - body.max.x, 0.f}),
           ahead = std::max({body.min.z - eye.z, eye.z - body.max.z, 0.f});
-    float part = std::max(1 - std::hypot(aside, ahead) / Near, 0.f), top = body.max.y + Clearance;
+    float part = std::clamp((RoomAside(body) + 0.5f - std::hypot(aside, ahead)) / 0.8f, 0.f, 1.f),
+          top = body.max.y + Clearance;
     if (top > eye.y) height = std::max(height, std::lerp(eye.y, top, part * part * (3 - 2 * part)));
   }
   return height;

@@ -26,6 +26,7 @@ class BattleUnitPositions : public BattleCameraRig {
   void SetupFriendUnitPosition() { friendUnitCount = SetupUnitPosition(PARTY_TYPE::FRIEND); }
   void SetupRaidUnitPosition();  // after the three
   void SetupTransparentManager(bool isEnable) { _transparentManager.Setup(isEnable); }
+  void EndAppearing() const { _transparentManager.EndAppearing(); }
   void SetPartyUnitPos(PARTY_POSITION_TYPE partyPosType, PARTY_TYPE partyType);
 
   // For the gauges' anchors. TargetUnitPosList has the pivots, UnitPosList what holds the models.
@@ -52,7 +53,7 @@ class BattleUnitPositions : public BattleCameraRig {
   void ApplyAtariMaster();
   static void ApplyAtari(GameObject* target, const GameObject* source);
   void SetupTargetAllGroup();
-  void LeaveOutTheGone();
+  void LeaveOutTheGone(bool isCut);
 
   BattleModelTransparentManager _transparentManager;
   Ptr<GameObject> _atariMasterObject;  // switched off

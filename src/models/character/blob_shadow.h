@@ -11,6 +11,7 @@ class ShadeTrans : public Component {
   Optional<GameObject> chaseBone{this, "chaseBone"};
   Vector3 pos;  // where it was last put
 
+  void Enabled() override { LateUpdate(); }  // not one frame in the ground
   void LateUpdate() override;
 };
 

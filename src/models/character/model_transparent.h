@@ -56,6 +56,8 @@ class ModelTransparent : public Component {
   bool IsContainsMesh(Vector3 position, float margin = 0) const;  // or is so close to one
   static void RemoveUnusedMeshInfo(std::vector<MeshInfo>& infos);
 
+  void EndFade() { _lerpAlgorith.Update(_alphaDuration); }  // with this frame
+  void Enabled() override { EndFade(); }                    // nobody has seen it begin
   void LateUpdate() override;
 
  private:

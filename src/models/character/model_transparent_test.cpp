@@ -50,6 +50,15 @@ TEST_F(ModelTransparentTest, ReturnsWhenTheLastRequesterHasWithdrawn) {
   EXPECT_EQ(QueueOf("body"), RenderQueue::Opaque);
 }
 
+TEST_F(ModelTransparentTest, AFadeThatWasHiddenIsOver) {
+  fader.RequestTransparent("A");
+  model.SetActive(false);
+  stage.Wait(1);
+  model.SetActive(true);
+  stage.Step(1, 0.01);
+  EXPECT_FALSE(body.enabled());
+}
+
 TEST_F(ModelTransparentTest, EveryCurveEndsAlsoWhenAFrameOvershoots) {
   const std::tuple<LerpMode, float, float> halfways[] = {{LerpMode::STRAIGHT, 0.5f, 0.5f},
                                                          {LerpMode::SIN_CURVE, 0.7071f, 0.7071f},

@@ -133,8 +133,11 @@ TEST_F(EffectsTest, PowerGrowsToItsLimitOrWithAllSp) {
   arena.units._powerCoefAsset->_messageDataList = {{{0, 200, 2.5f}}};
   hero.SkillPointAdd(111, true);
   Consume_All_Sp_Attack(1, hero);
-  EXPECT_EQ(skill.Power, 278u);
-  EXPECT_EQ(hero.GetNowSkillPoint(), 0);
+  for (const char* target : {"the first target", "the second"}) {
+    EXPECT_EQ(skill.Power, 278u) << target;
+    EXPECT_EQ(hero.GetNowSkillPoint(), 0);
+    Consume_All_Sp_Attack(1, hero);
+  }
 }
 
 TEST_F(EffectsTest, MissionsCountWhatTheSideDoesToItself) {

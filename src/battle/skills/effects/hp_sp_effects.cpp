@@ -143,6 +143,7 @@ void BattleSkillEffectProcess::Remove_Add_Fight_Skill_Num(Unit& unit) {
 void BattleSkillEffectProcess::Consume_All_Sp_Attack(int type, Unit& unit) {
   TraceGrant(unit);
   int sp = unit.GetNowSkillPoint();
+  if (sp == 0) return;  // the first of several targets has set the power for all
   if (const auto& coefs = BattleCommon::UnitController->_powerCoefAsset)
     unit.SelectActiveSkill->Power = RoundUp(coefs->GetPowerCoefEx(type - 1, sp) * static_cast<float>(sp));
   unit.SkillPointSub(sp);
