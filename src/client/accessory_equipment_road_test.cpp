@@ -4,6 +4,7 @@
 #include "api/party/party.h"
 #include "api/shop/shop.h"
 #include "client/testing/accessory_ways.h"
+#include "client/testing/belongings.h"
 #include "economy/shop/shop_common.h"
 #include "economy/shop/shop_info.h"
 #include "economy/shop/shop_purchase_modals.h"
@@ -120,6 +121,16 @@ TEST_F(AccessoryEquipmentRoad, AFailedRequestChangesNothingAndAFailedRefreshHide
   WaitFor("全て外す");
   EXPECT_TRUE(AudioCommonSystem::Asked().Contains("SeSystemRequest 115"));
   EXPECT_EQ(TextOnTop("_atkText"), "+90");
+
+  MendCall("user/resource");
+  GiveUp("box/accessory/set", [this] { Answer("全て外す"); });
+  EXPECT_EQ(TextOnTop("_atkText"), "0") << "only the answer was lost";
+  app->stage.Tap(Slot(1, AttackSlot));
+  Choose("acc_ring");
+  GiveUp("box/accessory/set", [this] { Touch("決定"); });
+  WaitFor("全て外す");
+  EXPECT_EQ(TextOnTop("_atkText"), "+90");
+  EXPECT_EQ(WrongBelongings(app->server.game), "");
 }
 
 TEST_F(AccessoryEquipmentRoad, APageHasRoomForThreeSlotsOfEachCategory) {

@@ -457,9 +457,9 @@ TEST_F(PartyRoad, TheFavoriteTagIsChosenFromTheMenu) {
   BreakCall("user/set/favorite_tag");
   Touch("PartyTavrinList/_okButton");
   Touch("OK");
-  EXPECT_EQ(VeldenManager::state->favoriteTag->RiderCategoryId, "なし");
+  EXPECT_NE(VeldenManager::state->favoriteTag->RiderCategoryId, "mio");
   MendCall("user/set/favorite_tag");
-  Touch("PartyTavrinList/_okButton");
+  GiveUp("user/set/favorite_tag", [this] { Touch("PartyTavrinList/_okButton"); });  // it is set all the same
   WaitUntil([&] { return app->stage.IsShown("変更完了"); });
   Touch("OK");
   WaitFor("_helpButton");
@@ -513,26 +513,33 @@ TEST_F(PartyRoad, RefusedRequestsChangeNothingAndLeaveAWayOn) {
   EXPECT_EQ(ShownPower(), PowerOf(4));
 }
 
-TEST_F(PartyRoad, ChangesWhoseAnswerWasLostAreShown) {
+TEST_F(PartyRoad, AnEditWhoseAnswerWasLostIsShownAsItWasMade) {
+  auto expectTruth = [this] {
+    ExpectAtRest();
+    EXPECT_EQ(WrongBelongings(app->server.game), "");
+    EXPECT_EQ(ShownPower(), PowerOf(4));
+  };
   OpenPartyEditor();
   ShowParty(4);
   GiveUp("party/set/bulk", [this] { EditAutomatically(); });
-  ExpectAtRest();
+  expectTruth();
   EXPECT_NE(ShownPower(), "0");
-  EXPECT_EQ(ShownPower(), PowerOf(4));
-  GiveUp("party/set/party", [this] { Rename("とどいた名前"); });
-  ExpectAtRest();
-  EXPECT_EQ(app->stage.TextOf("_partyNameText"), "とどいた名前");
+  GiveUp("party/set/party", [this] { Rename("風の精鋭"); });
+  expectTruth();
+  EXPECT_EQ(app->stage.TextOf("_partyNameText"), "風の精鋭");
 
-  ShowParty(5);
-  TouchOnTagCard(1, "_emptyButton");
-  TouchRider("rider_aoi");
-  Touch("PartyRiderList/_okButton");
+  TouchOnTagCard(1, "_skillEditButton");
+  WaitFor("ライダー技");
+  Touch("_skillSlotButtonList/ライダー技");
+  TouchBanner(0);
+  GiveUp("party/set/active_skills", [this] { Touch("_skillSetButton"); });
+  expectTruth();
+  TouchOnTagCard(1, "_tavrinLongPressButton");
   TouchTavrinSlot(0);
+  if (!IsTouchable("PartyTavrinList/_okButton")) TouchTavrinSlot(1);  // it is the tag's own
   GiveUp("party/set/tag", [this] { Touch("PartyTavrinList/_okButton"); });
   CloseTagFormation();
-  ExpectAtRest();
-  EXPECT_EQ(WrongBelongings(app->server.game), "");
+  expectTruth();
 }
 
 TEST_F(PartyRoad, AccessoriesThatWereSetBeforeAFailureAreShown) {

@@ -9,6 +9,7 @@ namespace {
 class QuestRoad : public QuestWays {
  protected:
   static constexpr auto Story = EnumQuestCategory::STORY_QUEST;
+  static constexpr auto Quest = "第1章_バトルクエスト_1_H", Next = "第1章_バトルクエスト_2_H";
 
   static Ref<CommonQuestInfo> InFirstChapter(const String& questId) {
     return VeldenManager::GetQuestInfoFromNodeIdQuestId(EnumQuestListTabType::STORY, Story, "第1章", questId);
@@ -16,7 +17,6 @@ class QuestRoad : public QuestWays {
 };
 
 TEST_F(QuestRoad, AWonBattleIsSettledAndOpensTheNextQuest) {
-  constexpr auto Quest = "第1章_バトルクエスト_1_H", Next = "第1章_バトルクエスト_2_H";
   StartAs(SeasonedPlayer);
   ArriveAtHome();
   EXPECT_EQ(CallsOf("dl/"), 2);  // only whether there is anything new
@@ -48,6 +48,24 @@ TEST_F(QuestRoad, AWonBattleIsSettledAndOpensTheNextQuest) {
   EXPECT_FALSE(app->stage.IsShown("ふくらむ群れ")) << "it enters when the screen has faded in";
   WaitUntil([&] { return app->stage.IsShown("ふくらむ群れ"); });
   Look("quest_list_after_clear");
+}
+
+TEST_F(QuestRoad, WhereOnlyTheListsFailAfterAWinTheNextQuestOpensAllTheSame) {
+  StartAs(SeasonedPlayer);
+  ArriveAtHome();
+  TouchQuest(Story, Quest);
+  BreakCall("quest/list");
+  StartOpenedQuest();
+  FightBattle();
+  Touch("OK");
+  MendCall("quest/list");
+  PageThroughResult();
+  ASSERT_FALSE(InFirstChapter(Next));
+  Touch("クエスト一覧");
+  WaitForScene("QuestStorySelect");
+  WaitForList();
+  EXPECT_TRUE(InFirstChapter(Next));
+  EXPECT_EQ(VeldenManager::state->questStaminaNow, app->server.game.player.stamina);
 }
 
 }  // namespace

@@ -121,7 +121,7 @@ TEST_F(StoryRoad, AnEndWhoseAnswerWasLostBringsItsRewardAllTheSame) {
   Look("talk_reward_without_answer");
   Touch("OK");
   WaitForScene("QuestStorySelect");
-  WaitFor("デイリー");
+  WaitForList();
   EXPECT_GT(VeldenManager::GetOrbTotalNum(), orbs);
   EXPECT_TRUE(IsRead());
 }

@@ -240,6 +240,11 @@ TEST_F(TagCardsRoad, ARenamedTavrinHasItsNameInEveryParty) {
   RenameTo("a<b");
   WaitUntil([&] { return IsShown("禁則文字の使用"); }, 10);
   EXPECT_EQ(TextOf("_tavrinController/_nameText"), "a*b");
+  Touch("OK");
+
+  GiveUp("box/rider/tavrin/set_name", [this] { RenameTo("タマ"); });
+  EXPECT_EQ(TextOf("_tavrinController/_nameText"), "タマ");
+  EXPECT_EQ(changes, 3);
 }
 
 TEST_F(TagCardsRoad, TheRidersPanelComparesAndShowsTrust) {

@@ -22,8 +22,8 @@ namespace {
 // "together" is met once it is the only one left; "lost" never; the others always.
 struct ScriptedJudge final : MissionJudge {
   JUDGE_TYPE CheckMissionSuccess(EnumQuestCategory, const String& id) override {
-    if (id == "together") return LocalNotSuccesMissionNum == 1 ? JUDGE_TYPE::SUCCES : JUDGE_TYPE::DEFAULT;
-    return id == "lost" ? JUDGE_TYPE::FALUER : JUDGE_TYPE::SUCCES;
+    bool isMet = id == "together" ? LocalNotSuccesMissionNum == 1 : id != "lost";
+    return isMet ? JUDGE_TYPE::SUCCES : JUDGE_TYPE::FALUER;
   }
 };
 
@@ -37,7 +37,7 @@ class QuestManagerTest : public QuestGame {
     FillTable<MasterQuestBattleArenaQuest>(
         "Id | MasterQuestNodeId | MasterQuestMissionId1 | MasterQuestMissionId2 | MasterQuestMissionId3 | "
         "MasterQuestBattleArenaMissionRewardId\nduel | cup | together | なし | won | rates");
-    FillTable<MasterQuestBattleArenaMission>("Id | DisplayName\ntogether | 全部\nwon | 勝利");
+    FillTable<MasterQuestBattleArenaMission>("Id | DisplayName | MissionType\ntogether | 全部 | 23\nwon | 勝利 | 5");
     FillTable<MasterQuestBattleArenaMissionReward>(
         "Id | MasterQuestMissionRewardRate1 | MasterQuestMissionRewardRate3\nrates | 2900 | 2500");
   }

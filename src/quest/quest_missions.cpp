@@ -38,11 +38,13 @@ void QuestManager::UpdateQuestMissionSuccess(MissionJudge& missionController) {
   }
 }
 
+// Here a judgement is final, so the mission that asks for all the others waits for their count.
 void QuestManager::UpdateArenaMissionSuccess(MissionJudge& missionController) {
   auto& lines = BattleArenaMissionDisplayDataList;
   std::int32_t open = 0;
   for (int i = 0; i < lines.Count(); ++i) {
-    UpdateArenaMissionSuccessFromIndex(i, missionController);
+    if (lines[i]->Type != EnumQuestMissionType::MISSION_TOGETHER_CLEAR)
+      UpdateArenaMissionSuccessFromIndex(i, missionController);
     if (!lines[i]->IsClear()) ++open;
   }
   missionController.LocalNotSuccesMissionNum = open;

@@ -26,6 +26,12 @@ constexpr auto SettleAnswer = [](const auto& answer) { Settle(answer); };
 
 std::uint32_t OnWire(EnumQuestCategory category) { return static_cast<std::uint32_t>(category); }
 
+// Until the next quest list comes, the one at hand is overdue; also where only this call's answer is lost.
+Ref<RequestTask> EndingPlay(const Ref<RequestTask>& call) {
+  VeldenManager::state->questListGetTotalCombatPower = 0;
+  return call;
+}
+
 // The title restarts a tutorial battle before the parties have come: its log then names nobody.
 Ref<CommonPartyInfo> StartingParty() {
   if (VeldenManager::state->partyList.Count()) return VeldenManager::GetParty();
@@ -115,7 +121,7 @@ Ref<RequestTask> QuestRequest::BattleQuestEndRequest(std::uint32_t mission1State
       .LogData = log,
       .BattleArenaEndData = GetBattleArenaQuestEndData(battle),
   };
-  return MakeRequest<OutputQuestBattleEnd>(input, SettleAnswer);
+  return EndingPlay(MakeRequest<OutputQuestBattleEnd>(input, SettleAnswer));
 }
 
 Ref<RequestTask> QuestRequest::TutorialBattleQuestEndRequest(std::uint32_t mission1State, std::uint32_t mission2State,
@@ -129,12 +135,12 @@ Ref<RequestTask> QuestRequest::TutorialBattleQuestEndRequest(std::uint32_t missi
                                     strTavrinAliveList.ToArray(),
                                     questDefeatEnemyInfo.ToArray(),
                                     GetCommonQuestEndLogData(battle)};
-  return MakeTutorialRequest<OutputTutorialQuestBattleEnd>(input, SettleAnswer, StoreTutorialStep);
+  return EndingPlay(MakeTutorialRequest<OutputTutorialQuestBattleEnd>(input, SettleAnswer, StoreTutorialStep));
 }
 
 Ref<RequestTask> QuestRequest::QuestBattleRetireRequest(RETIRE_TYPE_ID retireId, const BattleReport& battle) {
-  return MakeRequest<OutputQuestBattleRetire>(InputQuestBattleRetire{GetCommonQuestRetireLogData(retireId, battle)},
-                                              SettleAnswer);
+  InputQuestBattleRetire input{GetCommonQuestRetireLogData(retireId, battle)};
+  return EndingPlay(MakeRequest<OutputQuestBattleRetire>(input, SettleAnswer));
 }
 
 Ref<RequestTask> QuestRequest::QuestBattleResultRequest() {
@@ -148,7 +154,7 @@ Ref<RequestTask> QuestRequest::QuestBattleResultEndRequest() {
 Ref<RequestTask> QuestRequest::BattleQuestSkipRequest(EnumQuestCategory questCategory, const String& questId,
                                                       std::uint32_t skipCount) {
   InputQuestBattleSkip input{questId, OnWire(questCategory), VeldenManager::state->partySetNo, skipCount};
-  return MakeRequest<OutputQuestBattleSkip>(input, SettleAnswer);
+  return EndingPlay(MakeRequest<OutputQuestBattleSkip>(input, SettleAnswer));
 }
 
 // ---- scenarios
@@ -176,13 +182,13 @@ Ref<RequestTask> QuestRequest::EndScenario() {
 
 Ref<RequestTask> QuestRequest::ScenarioQuestEndRequest(EnumQuestCategory questCategory, const String& questId,
                                                        std::uint32_t isAuto, std::uint32_t isSkip) {
-  return MakeRequest<OutputQuestScenarioEnd>(InputQuestScenarioEnd{questId, OnWire(questCategory), isAuto, isSkip},
-                                             SettleAnswer);
+  InputQuestScenarioEnd input{questId, OnWire(questCategory), isAuto, isSkip};
+  return EndingPlay(MakeRequest<OutputQuestScenarioEnd>(input, SettleAnswer));
 }
 
 Ref<RequestTask> QuestRequest::TutorialScenarioQuestEndRequest(EnumQuestCategory questCategory, const String& questId) {
-  return MakeTutorialRequest<OutputTutorialQuestScenarioEnd>(
-      InputTutorialQuestScenarioEnd{questId, OnWire(questCategory)}, SettleAnswer, StoreTutorialStep);
+  InputTutorialQuestScenarioEnd input{questId, OnWire(questCategory)};
+  return EndingPlay(MakeTutorialRequest<OutputTutorialQuestScenarioEnd>(input, SettleAnswer, StoreTutorialStep));
 }
 
 }  // namespace velden

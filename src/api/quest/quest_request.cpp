@@ -6,6 +6,8 @@
 #include "api/quest/events.h"
 #include "api/quest/progress.h"
 #include "api/shared/refill.h"
+#include "api/user/reward_parts.h"
+#include "api/user/user_request.h"
 #include "frame/state/velden_manager.h"
 #include "master/quests/quest_families.h"
 #include "modes/arena/battle_arena_ranking.h"
@@ -57,6 +59,16 @@ Ref<RequestTask> QuestRequest::QuestProgressRequest() const {
       KeepPendingBattle(answer);
     results->progressState = progress;
   });
+}
+
+List<Ref<RequestTask>> QuestRequest::OverdueLists() {
+  const VeldenState& state = *VeldenManager::state;
+  auto calls = List<Ref<RequestTask>>::Empty();
+  if (state.questListGetTotalCombatPower >= state.maxTotalCombatPower) return calls;
+  calls.Add(QuestListRequest());
+  bool hasPlayed = state.questListGetTotalCombatPower == 0;
+  if (hasPlayed) calls.Add(UserRequest().UserResourceRequest(RewardParts));
+  return calls;
 }
 
 Ref<RequestTask> QuestRequest::QuestSkipInfoRequest() {

@@ -81,7 +81,9 @@ Task ScenarioQuestDetailController::OnClickedStartButton() {
   if (!co_await WebRequestManager::OrderExecute(this, {QuestRequest::StartScenario(category, _questId)})) co_return;
 
   Ptr<QuestManager> quest = QuestManager::KeepFor({"ScenarioQuest", "QuestResult"});
+  quest->QuestListTabType = static_cast<EnumQuestListTabType>(_displayQuestNodeInfo->NodeInfo->TabEnum);
   quest->QuestCategory = category;
+  quest->QuestNodeId = _displayQuestNodeInfo->NodeInfo->Id;
   quest->QuestId = _questId;
   quest->ScenarioResourcePath = _scenarioResourcePath;
   loading.Release();

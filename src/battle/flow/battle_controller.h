@@ -296,9 +296,9 @@ class BattleController {
   void DefaultEnvironmentalSetting();
   void InterruptionDataEnvironmentalSettingLoad();
   void InterruptionDataUnitSettingLoad();
-  void InterruptionDataTurnLoad();  // the stored order of the turn
-  void InterruptionDataWaveInit();  // new records for the wave's units
-  void InterruptionDataUpdate();
+  void InterruptionDataTurnLoad();                   // the stored order of the turn
+  void InterruptionDataWaveInit();                   // new records for the wave's units
+  void InterruptionDataUpdate(bool isSaved = true);  // the record, and its file
   void InterruptionDataTurnUpdate(TURN_TIMING_ID turnId);
   void AddBattleActionLog(BaseBattleUnit& unit);
   void InterruptionDataSkillSelectUpdate(BaseBattleUnit& unit);

@@ -198,9 +198,10 @@ void BattleController::SetupPlayStyleOnce() {
 
 void BattleController::SetBattleEndReqest(bool isUseScreenShot) { SetEnding({.isUseScreenShot = isUseScreenShot}); }
 
+// A retire breaks an action off. Where the servers don't hear of it, the battle goes on from that action's beginning.
 void BattleController::SetEnding(const BattleEnding& ending) {
   SetupPlayStyleOnce();
-  InterruptionDataUpdate();
+  InterruptionDataUpdate(/*isSaved=*/ending.retireId != QuestRequest::RETIRE_TYPE_ID::RETIRE);
   _ending = ending;
   if (IsTutorial()) TutorialManager->ReleaseTouches();
 }

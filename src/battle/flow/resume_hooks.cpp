@@ -60,7 +60,7 @@ void BattleController::InterruptionDataWaveInit() {
   if (_store) _store->InitUnitData(Units().AllUnitList.Count());
 }
 
-void BattleController::InterruptionDataUpdate() {
+void BattleController::InterruptionDataUpdate(bool isSaved) {
   if (!HasInterruptionData("中断データ更新")) return;
   const BattleTurnController& turns = *BattleCommon::TurnController;
   const BattleMemoryStoneEffect& stone = *BattleCommon::MemoryStoneEffectPlayer;
@@ -77,7 +77,7 @@ void BattleController::InterruptionDataUpdate() {
   _store->SetRandomState(BattleCommon::BattleRandom.RandomState());
   _store->UpdateActionOrderList(Units().ActionOrderList, Units().ActionOrderListBackup);
   _store->UpdateQuestDefeatEnemyInfo(_questManager->QuestDefeatEnemyInfoList);
-  _store->SaveInterruptionData();
+  if (isSaved) _store->SaveInterruptionData();
 }
 
 // Only an action's first choice belongs to the stored units. A later one is made anew after a resume.

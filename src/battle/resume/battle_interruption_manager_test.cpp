@@ -256,6 +256,7 @@ TEST_F(ResumeStoreTest, SkillsComeBackOnBothSidesAndWhatDoesNotFitIsPassedOver) 
                           d.UnitArray[0]->ActiveSkillArray[0]->Id = "forgotten";
                           d.UnitArray[0]->ActiveSkillArray[0]->AddPower = 5;
                           d.UnitArray[0]->AnomalyState->Anomaly = 11;
+                          d.UnitArray[1]->Hp = 99999;
                           d.UnitArray[3]->ActionTableCountArray = Array<int>::OfLength(99);
                           d.SelectSkillId = 99;
                           UpdateCheckNumber(d);
@@ -265,18 +266,23 @@ TEST_F(ResumeStoreTest, SkillsComeBackOnBothSidesAndWhatDoesNotFitIsPassedOver) 
   const UnitList& units = QuestPlay::Units().AllUnitList;
   EXPECT_EQ(units[3]->BattleActiveSkillFight->AttackNum, 4u);
   EXPECT_EQ(units[0]->BattleActiveSkillList[0]->AddPower, 0);
+  EXPECT_EQ(units[1]->ParamNowHp, units[1]->ParamMaxHp());
   EXPECT_THAT(complaints, ElementsAre("無効な状態異常が設定されています。"));
   EXPECT_TRUE(play.RunTo(BATTLE_PHASE::TURN_END));
 }
 
-TEST_F(ResumeStoreTest, ABattleKilledWhileItRetiresCanBePlayedOn) {
+TEST_F(ResumeStoreTest, ABattleKilledWhileItRetiresGoesOnFromTheBeginOfItsAction) {
   quest->BlockList[0]->HpRate /= 30;
   for (int steps = 20; steps < 200; steps += 23) {
     {
       QuestPlay play(*this, {.isStored = true});
       for (int i = 0; i < steps; ++i) play.Step();
       play.battle.OnRetrieYesButtonClicked();
+      ASSERT_TRUE(play.RunTo(BATTLE_PHASE::RETIRE));
+      std::string ofTheAction = LocalSaveManager::Load(FileName);
       play.Finish();
+      EXPECT_TRUE(LocalSaveManager::Load(FileName) == ofTheAction) << "what it has done would be done again";
+      EXPECT_EQ(store->InterruptionData()->TurnNum, std::uint32_t(play.Summary().turn)) << "it is reported";
     }
     ASSERT_EQ(Load(), Result::SUCCSES);
     QuestPlay play(*this, {.isStored = true});

@@ -263,6 +263,7 @@ void UnitSnapshot::Setup(BattleInterruptionUnitData& data, const BaseBattleUnit&
 void UnitSnapshot::LoadInterruptionData(BaseBattleUnit& unit, const BattleInterruptionUnitData& data) {
   if (data.ActiveSkillArray.IsNullOrEmpty()) return;  // every unit has its plain attack
   Transfer</*IsLoading=*/true>::Pair(unit, data);
+  unit.ParamNowHp = std::min(unit.ParamNowHp, unit.ParamMaxHp());  // an event may have ended since, with its bonus
   unit.IsStun = unit.IsBeforeStun = unit.UnitStatus.CheckStatusBit(UNIT_STATUS::ST_STUN);
   LoadSkills(unit, data);
   LoadActionTable(unit, data);

@@ -159,7 +159,8 @@ void TutorialManager::EndForcedOperationRequest(std::uint32_t id, Action<> actio
 
 Task TutorialManager::EndForcedOperation(std::uint32_t id, Action<> action) {
   LoadingHold loading;
-  co_await WebRequestManager::OrderExecute(this, {Request.ForcedOperationRequest(id)}).IgnoringResult();
+  RunOutcome report = co_await WebRequestManager::OrderExecute(this, {Request.ForcedOperationRequest(id)});
+  if (report.leadsToTitle) co_return;
   while (IsOverlayBusy()) co_await NextFrame();
   loading.Release();
   StepProgress = 1;

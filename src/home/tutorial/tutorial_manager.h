@@ -26,7 +26,8 @@ class TutorialManager : public SingletonSceneComponent<TutorialManager> {
   // a failure that doesn't lead to the title.
   void GoNextStepRequest(std::uint32_t tutorialStep, bool NoChangeScene, Action<> action = {},
                          Action<> errorAction = {});
-  void EndForcedOperationRequest(std::uint32_t id, Action<> action);  // `action` follows a failure too
+  // `action` follows a failure too, unless that leads to the title.
+  void EndForcedOperationRequest(std::uint32_t id, Action<> action);
   // For scenes that have no control left: reports the current step, and after a failure offers to do so again.
   void FinishStep(Action<> action);
   TaskOf<bool> AskToSendAgain();  // false: the player is on the way to the title

@@ -182,6 +182,23 @@ TEST_F(TutorialTest, AnOperationEndsWithItsOverlay) {
   EXPECT_FALSE(tutorial->CheckEndForceOperation() || TouchInvalidController::IsShow());
 }
 
+TEST_F(TutorialTest, AnOperationThatIsNotReportedGoesOnButNotIntoTheTitle) {
+  FakeServer server;
+  VeldenManager::state->apiHost = server.Url();
+  for (auto [errorAction, button, expected] : {std::tuple(3, "OK", 1), {4, "タイトル", 0}}) {
+    server.On("tutorial/forced_operation",
+              {.status = 400, .body = R"({"code": 7, "action": )" + std::to_string(errorAction) + "}"});
+    ends = 0;
+    tutorial->EndForcedOperationRequest(1, countEnd);
+    stage.WaitUntil([&] { return stage.IsShown(button); });
+    stage.Wait(1);
+    stage.Tap(button);
+    stage.Wait(1);
+    EXPECT_EQ(ends, expected) << button;
+  }
+  EXPECT_EQ(stage.Scene(), "MaintenanceCheck");
+}
+
 TEST_F(TutorialTest, EveryKindExplainsItselfOnce) {
   using FirstView = ContentFirstViewTutorial;
   FirstView::ContentFirstViewTutorialExec(FirstView::Kind::RAID, countEnd);  // without rows

@@ -1,5 +1,6 @@
 // The scene "DodevoDidivaDisaster": loads the event's tables and screens, and decides what the player sees first.
 #include "api/event/event_requests.h"
+#include "api/quest/quest_request.h"
 #include "battle/result/disaster_tables.h"
 #include "boot/web_view_manager.h"
 #include "frame/helpers/define.h"
@@ -113,6 +114,7 @@ class DodevoDidivaDisasterSceneController : public VeldenBaseController {
     tables.Add(
         PreloadPictures(*this, {"UI/QuestStory/Atlas", "UI/QuestCommon/Atlas", "UI/DodevoDidivaDisaster/Image/sky"}));
     co_await WebRequestManager::ParallelMasterLoad(this, std::move(tables));
+    if ((co_await WebRequestManager::OrderExecute(this, QuestRequest::OverdueLists())).leadsToTitle) co_return;
     bool isReleased = VeldenManager::ContentCheck(Common::Define::DRAGON_HEAVEN_DISASTER_CONTENT_OPEN_KEY);
     bool isHeld = Disaster::IsPrepareDodevoDidivaDisaster() || Disaster::IsOpenDodevoDidivaDisaster() ||
                   Disaster::IsDelayOpenDodevoDidivaDisaster();

@@ -4,7 +4,6 @@
 #include "frame/scenes/fade.h"
 #include "frame/screens/ui_camera.h"
 #include "frame/sprites/preload_pictures.h"
-#include "frame/state/velden_manager.h"
 #include "home/menu/global_menu.h"
 #include "home/menu/header.h"
 #include "master/arena/arena_quests.h"
@@ -26,9 +25,8 @@ class QuestStorySelectSceneController : public VeldenBaseController {
                                                      Guard(this, [this](Ref<TemplateFile> file) { _screens = file; })),
         WebRequestManager::ParallelMasterLoad(this, Tables::Loads()),
         PreloadPictures(*this, {"UI/QuestStory/Image/world", "UI/QuestStory/Atlas", "UI/QuestCommon/Atlas"}));
-    // More power may have released quests. After a failure, which the player has been shown, the old list serves.
-    if (VeldenManager::state->questListGetTotalCombatPower < VeldenManager::state->maxTotalCombatPower)
-      loads.Add(WebRequestManager::OrderExecute(this, {QuestRequest::QuestListRequest()}).IgnoringResult());
+    // After a failure, which the player has been shown, the old list serves.
+    loads.Add(WebRequestManager::OrderExecute(this, QuestRequest::OverdueLists()).IgnoringResult());
     StartTask(WaitCoroutines(std::move(loads), [this] { Init(); }));
   }
   void Kill() override { Tables::Release(); }

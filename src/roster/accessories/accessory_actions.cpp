@@ -71,6 +71,13 @@ void NoteEquipped(const CommonPartyInfo& party, std::uint32_t tagOrder, const Co
   NoteWearer(change.AccessoryId, party, tagOrder);
 }
 
+bool Holds(const CommonPartyTag& tag, const List<Ref<CommonBoxAccessorySlot>>& changes) {
+  return changes.All([&](auto& change) {
+    return tag.AccessoryArray.Any(
+        [&](auto& slot) { return slot->SlotNo == change->SlotNo && slot->AccessoryId == change->AccessoryId; });
+  });
+}
+
 }  // namespace
 
 Ref<CommonPartyInfo> AccessoryTagPlace::Party() const {
@@ -84,9 +91,11 @@ TaskOf<bool> AccessoryActions::Equip(Ptr<Component> owner, AccessoryTagPlace pla
   if (changes.Count() == 0) co_return true;
   auto call =
       AccessoryRequest().AccessorySetRequest(changes, place.PartyType, place.PartySetNo, place.TagOrder, setType);
-  co_return co_await SpendAndNote(owner, call, RefreshOfAccessories({}).Parties(place.PartyType), [place, changes] {
+  Refresh refresh = RefreshOfAccessories({}).Parties(place.PartyType);
+  bool isAnswered = co_await SpendAndNote(owner, call, refresh, [place, changes] {
     for (auto& change : changes) NoteEquipped(*place.Party(), place.TagOrder, *change);
   });
+  co_return isAnswered || Holds(*place.Tag(), changes);  // only the answer may have been lost
 }
 
 TaskOf<RunOutcome> AccessoryActions::Protect(Ptr<Component> owner, String accessoryId, bool isProtect,

@@ -46,19 +46,16 @@ std::uint32_t HatchLocation() {
   return static_cast<std::uint32_t>(location);
 }
 
-// The run shows its own errors, and the caches tell the caller what came of it.
-Task ChangeParty(Ptr<Component> owner, EnumPartyType type, Ref<RequestTask> call) {
-  ActionOutcome outcome = co_await SendAction(owner, {call}, {});
-  if (outcome == ActionOutcome::FAILED && !outcome.leadsToTitle)
-    co_await RefreshQuietly(owner, Refresh().Parties(type));
-}
-
 bool AreSlotsEmpty(const String& riderCategoryId, const List<std::uint32_t>& slots) {
   auto* stock = VeldenManager::state->tavrinDict.Find(riderCategoryId);
   return !stock || !stock->Any([&](auto& tavrin) { return slots.Contains(tavrin->SlotNo); });
 }
 
 }  // namespace
+
+TaskOf<RunOutcome> RosterActions::EditParty(Ptr<Component> owner, EnumPartyType type, Ref<RequestTask> call) {
+  return Spend(owner, {call}, Refresh().InDoubt(Refresh().Parties(type)));
+}
 
 Task RosterActions::ChangeTag(Ptr<Component> owner, EnumPartyType type, std::uint32_t setNo, std::uint32_t order,
                               String riderId, String tavrinId) {
@@ -68,7 +65,7 @@ Task RosterActions::ChangeTag(Ptr<Component> owner, EnumPartyType type, std::uin
   PartyRequest parties;
   auto call = ByTutorial(parties, &PartyRequest::PartySetTagRequest, &PartyRequest::TutorialPartySetTagRequest,
                          static_cast<std::uint32_t>(type), setNo, order, riderId, tavrinId);
-  co_await ChangeParty(owner, type, call);
+  co_await EditParty(owner, type, call).IgnoringResult();
 }
 
 Task RosterActions::ChangeCityBless(Ptr<Component> owner, EnumPartyType type, std::uint32_t setNo, std::uint32_t order,
@@ -76,7 +73,7 @@ Task RosterActions::ChangeCityBless(Ptr<Component> owner, EnumPartyType type, st
   auto tag = PartyRecords::FindTag(type, setNo, order);
   if (!tag || tag->CityBless == cityBlessId) co_return;
   auto call = PartyRequest().PartySetCityBlessRequest({static_cast<std::uint32_t>(type), setNo, order, cityBlessId});
-  co_await ChangeParty(owner, type, call);
+  co_await EditParty(owner, type, call).IgnoringResult();
 }
 
 // Each of these three may have been done though its answer was lost. The caches know.

@@ -4,12 +4,18 @@
 #include "engine/objects/task.h"
 #include "engine/values/containers.h"
 #include "engine/values/string.h"
+#include "net/run_outcome.h"
 
 namespace velden {
 
 enum class EnumPartyType : std::int32_t;
+struct RequestTask;
 
 struct RosterActions {
+  // Sends a change of a party of this type behind the mini indicator. After a failure, the caches are up to date all
+  // the same: the change may have been made, and only its answer lost.
+  static TaskOf<RunOutcome> EditParty(Ptr<Component> owner, EnumPartyType type, Ref<RequestTask> call);
+
   // "なし" for both empties the tag.
   static Task ChangeTag(Ptr<Component> owner, EnumPartyType type, std::uint32_t setNo, std::uint32_t order,
                         String riderId, String tavrinId);

@@ -2,10 +2,10 @@
 
 #include "api/party/party_request.h"
 #include "frame/scenes/ex_scene_manager.h"
-#include "frame/screens/spend.h"
 #include "frame/state/velden_manager.h"
 #include "home/menu/global_menu.h"
 #include "home/tutorial/first_view.h"
+#include "roster/party/party_common.h"
 #include "roster/party/party_shortcut.h"
 #include "roster/party/party_skill_new_state_manager.h"
 #include "roster/party_skills/level_list_modal.h"
@@ -116,8 +116,7 @@ Task PartyCharacteristicSetController::OnSkillSetButtonClicked() {
   Ref<CommonPartyInfo> party = EditedParty();
   auto set =
       PartyRequest().PartySetPartyRequest(party->Type, party->SetNo, party->Name, party->MemoryStone, _afterPartySkill);
-  Refresh parties = Refresh().Parties(static_cast<EnumPartyType>(party->Type));
-  bool isSet = co_await Spend(this, {set}, Refresh().InDoubt(parties));
+  bool isSet = co_await PartyCommon::EditParty(this, _selectedPartyType, set);
   if (isSet) party->PartySkill = _afterPartySkill;
   Close(isSet);
 }

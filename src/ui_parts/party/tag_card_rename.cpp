@@ -47,12 +47,19 @@ Task Package011Controller::OpenRename() {
 Task Package011Controller::Rename(Ref<CommonPartyTag> tag, String name) {
   TavrinRequest request;
   auto call = request.TavrinSetNameRequest(tag->Rider->CategoryId, tag->Tavrin->TavrinId, name);
-  if (!co_await Spend(this, {call})) co_return;
+  RunOutcome outcome = co_await Spend(this, {call});
+  if (outcome.leadsToTitle) co_return;
+  if (!outcome) {  // it may have its new name all the same
+    co_await RefreshQuietly(this, Refresh().Resources({.BoxRider = true}));
+    auto tavrin = Owned::Tavrin(tag->Rider->CategoryId, tag->Tavrin->TavrinId);
+    if (!tavrin || tavrin->NickName == tag->Tavrin->NickName) co_return;
+    name = tavrin->NickName;
+  }
   auto result = request.AllWordCheckResult();
-  StoreNickName(*tag, result->Checked);
+  StoreNickName(*tag, outcome ? result->Checked : name);
   UpdateProfile();
   if (OnTavrinNameChangeAction) OnTavrinNameChangeAction();
-  if (result->ErrorsArray.Count() > 0) PartyNameChangeController::GenerateNGWordModal();
+  if (outcome && result->ErrorsArray.Count() > 0) PartyNameChangeController::GenerateNGWordModal();
 }
 
 }  // namespace velden

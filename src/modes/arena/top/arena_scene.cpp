@@ -1,5 +1,6 @@
 // The scene "BattleArena": loads the arena's tables, and shows its top while there is a tournament.
 #include "api/quest/quest_list.h"
+#include "api/quest/quest_request.h"
 #include "frame/helpers/define.h"
 #include "frame/helpers/utility.h"
 #include "frame/popups/questions.h"
@@ -37,6 +38,7 @@ class BattleArenaSceneController : public VeldenBaseController {
     Started pictures = StartTask(
         PreloadPictures(*this, {"UI/QuestCommon/Atlas", "UI/BattleArena/Atlas", "UI/QuestDetail/Image/battlefield"}));
     co_await WebRequestManager::ParallelMasterLoad(this, ArenaTables::Loads());
+    if ((co_await WebRequestManager::OrderExecute(this, QuestRequest::OverdueLists())).leadsToTitle) co_return;
     auto node = BattleArenaCommon::GetOpenQuestNodeInfo();  // it may close while its top is loaded
     if (!VeldenManager::ContentCheck(Common::Define::BATTLE_ARENA_CONTENT_OPEN_KEY) ||
         !BattleArenaCommon::IsOpenBattleArena()) {

@@ -7,13 +7,13 @@
 #include "api/user/user_request.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/popups/questions.h"
-#include "frame/screens/spend.h"
 #include "frame/screens/ui_camera.h"
 #include "frame/state/velden_manager.h"
 #include "master/riders/riders.h"
 #include "modes/tower/side_scene.h"
 #include "modes/tower/tower_common.h"
 #include "net/web_request_manager.h"
+#include "roster/party/party_common.h"
 #include "roster/party/party_shortcut.h"
 #include "roster/party/table_lookups.h"
 #include "sound/se.h"
@@ -78,8 +78,7 @@ Task UICanvasRaidPartyEditController::AutoEditPartyRequest() {
     co_return;
   }
   auto party = GeneratePartyAutoEditInfo(EnumPartyType::TOWER, _currentIndex + 1, tags);
-  if (co_await Spend(this, {PartyRequest().PartySetAllTagRequest(party)},
-                     Refresh().InDoubt(Refresh().Parties(EnumPartyType::TOWER)))) {
+  if (co_await PartyCommon::EditParty(this, EnumPartyType::TOWER, PartyRequest().PartySetAllTagRequest(party))) {
     UpdatePartyList();
     co_await AccessoryAutoSet();
   }

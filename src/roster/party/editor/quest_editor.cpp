@@ -7,7 +7,6 @@
 #include "frame/helpers/utility.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/scenes/ex_scene_manager.h"
-#include "frame/screens/spend.h"
 #include "frame/screens/sub_screen.h"
 #include "frame/state/velden_manager.h"
 #include "home/tutorial/tutorial_manager.h"
@@ -30,8 +29,6 @@ void ChooseForQuests(std::uint32_t setNo) {
   VeldenManager::state->partySetNo = setNo;
   UserLocalData::Save(stored);
 }
-
-Refresh PartiesInDoubt() { return Refresh().InDoubt(Refresh().Parties(EnumPartyType::QUEST)); }
 
 }  // namespace
 
@@ -129,7 +126,7 @@ Task PartyEditController::AutoEditPartyRequest() {
   LoadingHold loading;
   std::uint32_t setNo = _currentIndex + 1;
   InputPartySetBulk party = GeneratePartyAutoEditInfo(EnumPartyType::QUEST, setNo, ChooseStrongestTags());
-  if (co_await Spend(this, {PartyRequest().PartySetAllTagRequest(party)}, PartiesInDoubt())) {
+  if (co_await PartyCommon::EditParty(this, EnumPartyType::QUEST, PartyRequest().PartySetAllTagRequest(party))) {
     UpdatePartyList();
     co_await AccessoryAutoSet();
     ChooseForQuests(setNo);
@@ -167,7 +164,8 @@ Task PartyEditController::PartyCopyAndPasteRequest(int copyFromIndex, int copyTo
   Ref<CommonPartyInfo> source = _partyList[copyFromIndex], destination = _partyList[copyToIndex];
   AccessoryChanges accessories = AccessoryDifferences(*source, *destination);
   LoadingHold loading;
-  if (co_await Spend(this, {PartyRequest().PartySetAllTagRequest(CopyOf(*source, *destination))}, PartiesInDoubt())) {
+  auto paste = PartyRequest().PartySetAllTagRequest(CopyOf(*source, *destination));
+  if (co_await PartyCommon::EditParty(this, EnumPartyType::QUEST, paste)) {
     co_await SetAccessories(destination, accessories, AccessoryRequest::SetType::PARTY_COPY);
     ChooseForQuests(destination->SetNo);
   }
@@ -191,9 +189,10 @@ Task PartyEditController::PartyNameChangeRequest(int index, String name) {
   Ref<CommonPartyInfo> party = _partyList[index];
   PartyRequest request;
   auto call = request.PartySetPartyRequest(party->Type, party->SetNo, name, party->MemoryStone, party->PartySkill);
-  if (!co_await Spend(this, {call}, PartiesInDoubt())) {
+  if (!co_await PartyCommon::EditParty(this, EnumPartyType::QUEST, call)) {
     UpdatePartyList();
-    co_return SetPartyName();
+    SetPartyName();
+    co_return;
   }
   const auto& check = request.AllWordCheckResult();
   party->Name = check->Checked;

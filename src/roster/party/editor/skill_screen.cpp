@@ -5,10 +5,9 @@
 #include "frame/helpers/children.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/scenes/ex_scene_manager.h"
-#include "frame/screens/spend.h"
 #include "frame/screens/sub_screen.h"
 #include "roster/owned.h"
-#include "roster/party/party_records.h"
+#include "roster/party/party_common.h"
 #include "roster/party/party_shortcut.h"
 #include "sound/se.h"
 #include "ui_parts/skills/locked_skill_modal.h"
@@ -18,7 +17,7 @@ namespace velden {
 VELDEN_COMPONENT(PartyRiderSkillController)
 
 void PartyRiderSkillController::Setup() {
-  _tagInfo = PartyRecords::FindTag(PartyType, PartySetNo, TagOrder);
+  _tagInfo = PartyCommon::FindTag(PartyType, PartySetNo, TagOrder);
   if (!_tagInfo) return Close(/*isUpdated=*/false);
   BeginSetup();
   _saved = SkillChoices(*_tagInfo);
@@ -140,9 +139,7 @@ Task PartyRiderSkillController::ChangeSkillRequest() {
   input.PartyType = static_cast<std::uint32_t>(PartyType);
   input.PartySetNo = PartySetNo;
   input.TagOrder = TagOrder;
-  Refresh parties = Refresh().Parties(PartyType);
-  co_await Spend(this, {PartyRequest().PartySetActiveSkillsRequest(input)}, Refresh().InDoubt(parties))
-      .IgnoringResult();
+  co_await PartyCommon::EditParty(this, PartyType, PartyRequest().PartySetActiveSkillsRequest(input)).IgnoringResult();
   Close(/*isUpdated=*/true);
 }
 

@@ -306,16 +306,14 @@ Task PartyRiderListController::OpenBuildup(Ref<RiderInfo> rider) {
 }
 
 void PartyRiderListController::OnNextScreenFinishAction(bool updated) {
+  _riders->Set(BaseList());  // a refresh may have replaced them
   if (!IsBuildup()) {
     AdjustRiderListScroll(_selectIndex);
     if (updated) Close(/*isUpdated=*/true);
     return;
   }
 
-  if (updated && Mode != SelectMode::BUILDUP_POTENTIAL) {
-    _riders->Set(BaseList());
-    ApplyToSortAndFilter();
-  }
+  if (updated && Mode != SelectMode::BUILDUP_POTENTIAL) ApplyToSortAndFilter();
   for (auto& listed : _riderList)
     if (Ref<RiderInfo> owned = Owned::Rider(listed->Rider)) listed = owned;
   UpdateRiderInfoDisp(SelectedRider(), nullptr);

@@ -179,13 +179,14 @@ Task PartyTavrinListController::TagFormationAnim(Ref<TavrinInfo> tavrin) {
 }
 
 Task PartyTavrinListController::ChangeFavoritTag(String riderCategoryId, String tavrinId) {
-  auto call = UserRequest().UserSetFavoriteTagRequest(riderCategoryId, tavrinId);
+  UserRequest user;
+  auto refresh = Refresh().Resources({.GameMissionInfo = true}).Then(user.UserFavoriteTagRequest());
   auto& favorite = *VeldenManager::state->favoriteTag;
-  Refresh tag = Refresh().Then(UserRequest().UserFavoriteTagRequest());
-  bool isAnswered = co_await Spend(this, {call}, Refresh().Resources({.GameMissionInfo = true}).InDoubt(tag));
-  if (!isAnswered && (favorite.RiderCategoryId != riderCategoryId || favorite.TavrinId != tavrinId)) co_return;
-  if (favorite.RiderCategoryId != riderCategoryId) VeldenManager::state->IsGreetingFlg = true;
-  favorite = {riderCategoryId, tavrinId};
+  bool isSameRider = favorite.RiderCategoryId == riderCategoryId;
+  if (co_await Spend(this, {user.UserSetFavoriteTagRequest(riderCategoryId, tavrinId)}, refresh))
+    favorite = {riderCategoryId, tavrinId};
+  if (favorite.RiderCategoryId != riderCategoryId || favorite.TavrinId != tavrinId) co_return;
+  if (!isSameRider) VeldenManager::state->IsGreetingFlg = true;
   co_await TellAndWait("変更完了", "ホーム画面のタッグが変更されました。", Se::SND_SYSTEM_KETTEI, {.okText = "OK"});
   Close(/*isUpdated=*/true);
 }
