@@ -2,6 +2,8 @@
 #include "api/quest/quest_list.h"
 #include "client/testing/quest_ways.h"
 #include "frame/state/velden_manager.h"
+#include "quest/quest_manager.h"
+#include "sandbox/rules/orders.h"
 
 namespace velden {
 namespace {
@@ -13,6 +15,9 @@ class QuestRoad : public QuestWays {
 
   static Ref<CommonQuestInfo> InFirstChapter(const String& questId) {
     return VeldenManager::GetQuestInfoFromNodeIdQuestId(EnumQuestListTabType::STORY, Story, "第1章", questId);
+  }
+  static bool IsOrdered(const String& questId) {
+    return QuestManager::IsOrderQuest(questId, static_cast<std::uint32_t>(Story));
   }
 };
 
@@ -50,22 +55,30 @@ TEST_F(QuestRoad, AWonBattleIsSettledAndOpensTheNextQuest) {
   Look("quest_list_after_clear");
 }
 
-TEST_F(QuestRoad, WhereOnlyTheListsFailAfterAWinTheNextQuestOpensAllTheSame) {
-  StartAs(SeasonedPlayer);
-  ArriveAtHome();
-  TouchQuest(Story, Quest);
-  BreakCall("quest/list");
-  StartOpenedQuest();
-  FightBattle();
-  Touch("OK");
-  MendCall("quest/list");
-  PageThroughResult();
-  ASSERT_FALSE(InFirstChapter(Next));
-  Touch("クエスト一覧");
-  WaitForScene("QuestStorySelect");
-  WaitForList();
-  EXPECT_TRUE(InFirstChapter(Next));
-  EXPECT_EQ(VeldenManager::state->questStaminaNow, app->server.game.player.stamina);
+TEST_F(QuestRoad, WhereOnlyTheRefreshFailsAfterAWinTheNextQuestOpensAllTheSame) {
+  for (const char* call : {"quest/list", "user/resource", "order/list"}) {
+    SCOPED_TRACE(call);
+    StartAs(SeasonedPlayer);
+    app->server.game.Change([](SandboxPlayer& player) {  // an order that this clear fulfills
+      sandbox::PlaceOrders(player, {{player.orders[0]->type, Story, Quest}});
+      player.orders[0]->clears = player.orders[0]->goal - 1;
+    });
+    ArriveAtHome();
+    ASSERT_TRUE(IsOrdered(Quest));
+    TouchQuest(Story, Quest);
+    BreakCall(call);
+    StartOpenedQuest();
+    FightBattle();
+    Touch("OK");
+    MendCall(call);
+    PageThroughResult();
+    Touch("クエスト一覧");
+    WaitForScene("QuestStorySelect");
+    WaitForList();
+    EXPECT_TRUE(InFirstChapter(Next));
+    EXPECT_FALSE(IsOrdered(Quest));
+    EXPECT_EQ(VeldenManager::state->questStaminaNow, app->server.game.player.stamina);
+  }
 }
 
 }  // namespace

@@ -26,12 +26,6 @@ constexpr auto SettleAnswer = [](const auto& answer) { Settle(answer); };
 
 std::uint32_t OnWire(EnumQuestCategory category) { return static_cast<std::uint32_t>(category); }
 
-// Until the next quest list comes, the one at hand is overdue; also where only this call's answer is lost.
-Ref<RequestTask> EndingPlay(const Ref<RequestTask>& call) {
-  VeldenManager::state->questListGetTotalCombatPower = 0;
-  return call;
-}
-
 // The title restarts a tutorial battle before the parties have come: its log then names nobody.
 Ref<CommonPartyInfo> StartingParty() {
   if (VeldenManager::state->partyList.Count()) return VeldenManager::GetParty();
@@ -121,7 +115,7 @@ Ref<RequestTask> QuestRequest::BattleQuestEndRequest(std::uint32_t mission1State
       .LogData = log,
       .BattleArenaEndData = GetBattleArenaQuestEndData(battle),
   };
-  return EndingPlay(MakeRequest<OutputQuestBattleEnd>(input, SettleAnswer));
+  return MakeRequest<OutputQuestBattleEnd>(input, SettleAnswer);
 }
 
 Ref<RequestTask> QuestRequest::TutorialBattleQuestEndRequest(std::uint32_t mission1State, std::uint32_t mission2State,
@@ -135,12 +129,12 @@ Ref<RequestTask> QuestRequest::TutorialBattleQuestEndRequest(std::uint32_t missi
                                     strTavrinAliveList.ToArray(),
                                     questDefeatEnemyInfo.ToArray(),
                                     GetCommonQuestEndLogData(battle)};
-  return EndingPlay(MakeTutorialRequest<OutputTutorialQuestBattleEnd>(input, SettleAnswer, StoreTutorialStep));
+  return MakeTutorialRequest<OutputTutorialQuestBattleEnd>(input, SettleAnswer, StoreTutorialStep);
 }
 
 Ref<RequestTask> QuestRequest::QuestBattleRetireRequest(RETIRE_TYPE_ID retireId, const BattleReport& battle) {
   InputQuestBattleRetire input{GetCommonQuestRetireLogData(retireId, battle)};
-  return EndingPlay(MakeRequest<OutputQuestBattleRetire>(input, SettleAnswer));
+  return MakeRequest<OutputQuestBattleRetire>(input, SettleAnswer);
 }
 
 Ref<RequestTask> QuestRequest::QuestBattleResultRequest() {
@@ -154,7 +148,7 @@ Ref<RequestTask> QuestRequest::QuestBattleResultEndRequest() {
 Ref<RequestTask> QuestRequest::BattleQuestSkipRequest(EnumQuestCategory questCategory, const String& questId,
                                                       std::uint32_t skipCount) {
   InputQuestBattleSkip input{questId, OnWire(questCategory), VeldenManager::state->partySetNo, skipCount};
-  return EndingPlay(MakeRequest<OutputQuestBattleSkip>(input, SettleAnswer));
+  return MakeRequest<OutputQuestBattleSkip>(input, SettleAnswer);
 }
 
 // ---- scenarios
@@ -183,12 +177,12 @@ Ref<RequestTask> QuestRequest::EndScenario() {
 Ref<RequestTask> QuestRequest::ScenarioQuestEndRequest(EnumQuestCategory questCategory, const String& questId,
                                                        std::uint32_t isAuto, std::uint32_t isSkip) {
   InputQuestScenarioEnd input{questId, OnWire(questCategory), isAuto, isSkip};
-  return EndingPlay(MakeRequest<OutputQuestScenarioEnd>(input, SettleAnswer));
+  return MakeRequest<OutputQuestScenarioEnd>(input, SettleAnswer);
 }
 
 Ref<RequestTask> QuestRequest::TutorialScenarioQuestEndRequest(EnumQuestCategory questCategory, const String& questId) {
   InputTutorialQuestScenarioEnd input{questId, OnWire(questCategory)};
-  return EndingPlay(MakeTutorialRequest<OutputTutorialQuestScenarioEnd>(input, SettleAnswer, StoreTutorialStep));
+  return MakeTutorialRequest<OutputTutorialQuestScenarioEnd>(input, SettleAnswer, StoreTutorialStep);
 }
 
 }  // namespace velden

@@ -1,5 +1,6 @@
 #include "api/quest/quest_request.h"
 
+#include "api/order/quest_order_request.h"
 #include "api/quest/arena_battle.h"
 #include "api/quest/arena_ranking.h"
 #include "api/quest/battle_start.h"
@@ -66,8 +67,9 @@ List<Ref<RequestTask>> QuestRequest::OverdueLists() {
   auto calls = List<Ref<RequestTask>>::Empty();
   if (state.questListGetTotalCombatPower >= state.maxTotalCombatPower) return calls;
   calls.Add(QuestListRequest());
-  bool hasPlayed = state.questListGetTotalCombatPower == 0;
-  if (hasPlayed) calls.Add(UserRequest().UserResourceRequest(RewardParts));
+  if (state.questListGetTotalCombatPower > 0) return calls;
+  calls.Add(UserRequest().UserResourceRequest(RewardParts));  // SendAction has noted that a refresh failed
+  calls.Add(QuestOrderRequest().OrderListRequest());
   return calls;
 }
 

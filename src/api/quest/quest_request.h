@@ -29,8 +29,8 @@ class QuestRequest {
 
   // ---- lists and standings
   static Ref<RequestTask> QuestListRequest();
-  // What a scene of quests fetches first, mostly nothing: more power may have released quests, and the lists that
-  // follow the end of a play may have failed.
+  // What a scene of quests fetches first, mostly nothing: more power may have released quests, and the refresh after a
+  // play may have failed.
   static List<Ref<RequestTask>> OverdueLists();
   static Ref<RequestTask> QuestSkipInfoRequest();
   static Ref<RequestTask> QuestCountRecoveryRequest(std::uint32_t cat, const String& nodeId, std::uint32_t count,

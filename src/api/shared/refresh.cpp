@@ -8,6 +8,7 @@
 #include "api/user/user_request.h"
 #include "frame/input/input_locks.h"
 #include "frame/popups/loading_disp.h"
+#include "frame/state/velden_manager.h"
 #include "net/web_request_manager.h"
 
 namespace velden {
@@ -100,6 +101,8 @@ TaskOf<ActionOutcome> SendAction(Ptr<Component> owner, List<Ref<RequestTask>> ca
   RunOutcome outcome = co_await WebRequestManager::OrderExecute(owner, run);  // also past a battle's refused call
   using Kind = ActionOutcome::Kind;
   Kind kind = *answered != calls.Count() ? Kind::FAILED : outcome ? Kind::DONE : Kind::NOT_REFRESHED;
+  bool isStale = kind != Kind::DONE && !refresh.requests().empty();
+  if (isStale) VeldenManager::state->questListGetTotalCombatPower = 0;  // the next scene of quests asks anew
   co_return ActionOutcome{kind, outcome.leadsToTitle};
 }
 

@@ -1,7 +1,10 @@
 // How the effects of skills, ailments and passives take hold.
 #include <gmock/gmock.h>
 
+#include <random>
+
 #include "battle/flow/presentation_plan.h"
+#include "battle/skills/passive_process.h"
 #include "battle/testing/duel.h"
 #include "battle/units/individual_status.h"
 #include "battle/units/skill_status.h"
@@ -50,6 +53,32 @@ class SkillEffectPhaseTest : public testing::Test, public Duel {
     effect.PassiveEffectSet.PassiveEffectPackageList[0].Target = target;
     effect.PassiveEffectSet.PassiveEffectPackageList[0].OriginalReleaseTurn = 3;
     return effect;
+  }
+  static std::vector<UnitKept> Kept() {
+    std::vector<UnitKept> kept;
+    for (const BaseBattleUnit* unit : QuestPlay::Units().AllUnitList) kept.push_back(*unit);
+    return kept;
+  }
+  void LetEffectsRunOut() {
+    auto& rest = Arena::AddSkill(Player(0), {.type = EnumBattleSkillType::BUFF, .target = Target::SELF, .power = 0});
+    for (int turn = 0; turn < 8; ++turn)
+      for (BaseBattleUnit* unit : QuestPlay::Units().AllUnitList) Act(*unit, rest, *unit);
+  }
+  static void ExpectNothingLeft(const std::vector<UnitKept>& fresh) {
+    for (const BaseBattleUnit* unit : QuestPlay::Units().AllUnitList) {
+      SCOPED_TRACE(unit->UnitNo);
+      const UnitKept& before = fresh[unit->UnitNo];
+      EXPECT_TRUE(unit->SkillStatus == before.SkillStatus);
+      EXPECT_TRUE(unit->SkillIndividualStatus == before.SkillIndividualStatus);
+      EXPECT_TRUE(unit->SkillParams == before.SkillParams);
+      EXPECT_TRUE(unit->AnomalyState == before.AnomalyState);
+      EXPECT_TRUE(unit->StatusBuffRank == before.StatusBuffRank);
+      EXPECT_TRUE(unit->AttributeRank == before.AttributeRank);
+      EXPECT_TRUE(unit->AttributeAttackRank == before.AttributeAttackRank);
+      EXPECT_TRUE(unit->BattleDamageRate == before.BattleDamageRate);
+      EXPECT_TRUE(unit->AttributeResistance == before.AttributeResistance);
+      EXPECT_TRUE(unit->_baseParams == before._baseParams);
+    }
   }
   const BattleActiveSkillEffectPackage poison{.ActiveSkillEffect = ANOMALY_GRANT,
                                               .EffectSelectType = Select(EnumBattleAnomaly::POISON)};
@@ -286,9 +315,7 @@ TEST_F(SkillEffectPhaseTest, AFormBeginsInAShotOfItsOwnAndEndsWithTheFall) {
 
 TEST_F(SkillEffectPhaseTest, NothingThatTheContentsSkillsGiveLastsForever) {
   using enum EnumBattleSkillTarget;
-  std::vector<UnitKept> fresh;
-  for (const BaseBattleUnit* unit : QuestPlay::Units().AllUnitList) fresh.push_back(*unit);
-
+  std::vector<UnitKept> fresh = Kept();
   auto use = [this](BattleActiveSkillBase&& skill) {
     if (skill.Id == "slime_run_away") return;
     for (BaseBattleUnit* unit : QuestPlay::Units().AllUnitList) unit->ParamNowHp = 1000;
@@ -299,24 +326,61 @@ TEST_F(SkillEffectPhaseTest, NothingThatTheContentsSkillsGiveLastsForever) {
   for (const auto& row : MasterBattleActiveSkillRider::Instance().Records()) use(BattleActiveSkillRider(row));
   for (const auto& row : MasterBattleActiveSkillTavrin::Instance().Records()) use(BattleActiveSkillTavrin(row));
   for (const auto& row : MasterBattleActiveSkillTag::Instance().Records()) use(BattleActiveSkillTag(row));
-  auto& rest = Arena::AddSkill(Player(0), {.type = EnumBattleSkillType::BUFF, .target = SELF, .power = 0});
-  for (int turn = 0; turn < 8; ++turn)
-    for (BaseBattleUnit* unit : QuestPlay::Units().AllUnitList) Act(*unit, rest, *unit);
+  LetEffectsRunOut();
+  ExpectNothingLeft(fresh);
+}
 
-  for (const BaseBattleUnit* unit : QuestPlay::Units().AllUnitList) {
-    SCOPED_TRACE(unit->UnitNo);
-    const UnitKept& before = fresh[unit->UnitNo];
-    EXPECT_TRUE(unit->SkillStatus == before.SkillStatus);
-    EXPECT_TRUE(unit->SkillIndividualStatus == before.SkillIndividualStatus);
-    EXPECT_TRUE(unit->SkillParams == before.SkillParams);
-    EXPECT_TRUE(unit->AnomalyState == before.AnomalyState);
-    EXPECT_TRUE(unit->StatusBuffRank == before.StatusBuffRank);
-    EXPECT_TRUE(unit->AttributeRank == before.AttributeRank);
-    EXPECT_TRUE(unit->AttributeAttackRank == before.AttributeAttackRank);
-    EXPECT_TRUE(unit->BattleDamageRate == before.BattleDamageRate);
-    EXPECT_TRUE(unit->AttributeResistance == before.AttributeResistance);
-    EXPECT_TRUE(unit->_baseParams == before._baseParams);
+TEST_F(SkillEffectPhaseTest, WhatPassivesGiveGoesWithThemWhoeverFallsAndRises) {
+  using enum EnumBattleEffectPassiveSkillEffect;
+  using Condition = EnumBattleConditionType;
+  const std::pair<EnumBattleEffectPassiveSkillEffect, std::uint32_t> Kinds[] = {
+      {PARAM_UP, Select(EnumParameterType::DEFENSE)},
+      {ATTRIBUTE_GUARD_UP, Select(EnumAttribute::FIRE)},
+      {ALL_ANOMALY_GUARD_UP, 0},
+      {ANOMALY_GUARD_UP, Select(EnumBattleAnomaly::POISON)},
+      {ANOMALY_DAMAGE_CUT, Select(EnumBattleAnomaly::BURN)},
+      {ALL_ANOMALY_GRANT_RATE_UP, 0},
+      {HP_RECOVERED_UP, 0},
+      {HP_RECOVER_UP, 0},
+      {RANK_UP_EXTENSION, Select(EnumParameterType::SPEED)},
+      {AVOID_GRANT, 0}};
+  auto turnIs = [](Condition parity) {
+    BattleConditionSet set;
+    set.BattleConditionPackageList.push_back({.ConditionType = parity});
+    return set;
+  };
+  std::vector<UnitKept> fresh = Kept();
+  std::mt19937 random(1);
+  auto place = [&random] { return static_cast<int>(random() % 3); };
+  for (auto [kind, selectType] : Kinds)
+    for (bool isOfEnemies : {false, true}) {
+      BattlePassiveSkill& skill =
+          Arena::AddPassive(isOfEnemies ? Enemy(place()) : Player(place()), {kind, selectType, 1000});
+      skill.IsActive = false;
+      skill.OnConditionSet = turnIs(Condition::BATTLE_TURN_ODD);
+      skill.OffConditionSet = turnIs(Condition::BATTLE_TURN_EVEN);
+      skill.PassiveEffect->Timing = EnumBattleTiming::IMMEDIATELY;
+      skill.PassiveEffect->ConditionSet = BattleConditionSet("always");
+      skill.PassiveEffect->PassiveEffectSet.PassiveEffectPackageList[0].Target =
+          isOfEnemies ? Target::ENEMY_ALL : Target::PLAYER_ALL;
+    }
+  auto& raise = Arena::AddSkill(Player(0), {.type = EnumBattleSkillType::BUFF_HEAL, .target = Target::PLAYER_ONE});
+  AddEffect(raise, {.ActiveSkillEffect = RESURRECTION, .Value = 10000});
+
+  for (int turn = 0; turn < 24; ++turn) {
+    int fallen = place();
+    BaseBattleUnit &victim = Player(fallen), &other = Player((fallen + 1) % 3);
+    victim.ParamNowHp = 1;
+    Attack(Enemy(0), victim);
+    if (turn % 2) EndTurn();
+    Act(other, raise, victim);
+    if (turn % 3) EndTurn();
   }
+  for (BaseBattleUnit* unit : QuestPlay::Units().AllUnitList)
+    for (auto& skill : unit->PassiveSkillList) skill->OnConditionSet = BattleConditionSet("never");
+  BattlePassiveSkillEffectProcess::ForceOffPassiveSkillAllUnit();
+  LetEffectsRunOut();
+  ExpectNothingLeft(fresh);
 }
 
 }  // namespace

@@ -19,8 +19,8 @@ namespace {
 using testing::IsEmpty;
 
 // A text and a change of form only show. The guards meet their occasions too seldom, and have a test of their own.
-constexpr std::string_view Exempt[] = {"curse_text",  "gale_text",   "thousand_blows_text", "reverse_scale",
-                                       "wince_guard", "charm_guard", "rank_down_guard"};
+constexpr std::string_view Exempt[] = {"curse_text", "gale_text",   "thousand_blows_text", "reverse_scale",
+                                       "rooted_1",   "wince_guard", "charm_guard",         "rank_down_guard"};
 
 class DISABLED_RowsMatterTest : public testing::Test, public ContentGame {
  protected:
@@ -123,6 +123,20 @@ TEST(ContentGuardTest, AnUnmovedRiderIsNeitherKnockedDownNorCharmedNorWeakened) 
     for (int target : {0, 1}) duel.Act(Duel::Enemy(0), skill, Duel::Player(target));
     EXPECT_FALSE(attempt.hasWorkedOn(Duel::Player(0)));
     EXPECT_TRUE(attempt.hasWorkedOn(Duel::Player(1)));
+  }
+}
+
+TEST(ContentGuardTest, AWoundedRiderOfDeepFootingIsNotKnockedDown) {
+  Duel duel;
+  Duel::Player(0).RiderPassiveSkillLoad("deep_footing");
+  Duel::Player(0).IsSwitchablePassiveListStale = true;
+  BattleActiveSkillTavrin stomp(*MasterBattleActiveSkillTavrin::Instance().Get("golem_stomp"));
+  stomp.ActiveEffect->ConditionSet = BattleConditionSet("always");
+  for (auto [hp, falls] : {std::pair{450, false}, {1000, true}}) {
+    Duel::Player(0).ParamNowHp = hp;
+    duel.EndTurn();
+    duel.Act(Duel::Enemy(0), stomp, Duel::Player(0));
+    EXPECT_EQ(Duel::Player(0).UnitStatus.CheckStatusBit(UNIT_STATUS::ST_WINCE), falls) << hp;
   }
 }
 

@@ -60,6 +60,23 @@ void BattleContact::Stand::Put(Vector3 offset, float degrees) const {
   model->transform.rotation = Quaternion::FromEuler({0, degrees, 0});
 }
 
+// After that part of its leap.
+Vector3 BattleContact::Stand::LeapAt(float part) const {
+  float height = std::min(way.Length() * 0.16f, 1.1f) * 4 * part * (1 - part);
+  return way * part + Vector3{0, height, 0};
+}
+
+// Whether it leaps through an eye, however it turns.
+bool BattleContact::Stand::Sweeps(Vector3 eye) const {
+  Vector3 from = model->transform.WorldPosition();
+  float reach = std::max({from.x - body.min.x, body.max.x - from.x, from.z - body.min.z, body.max.z - from.z});
+  for (float part : {0.4f, 0.6f, 0.8f}) {
+    Vector3 off = eye - from - LeapAt(part);
+    if (std::hypot(off.x, off.z) < reach && off.y < body.max.y - from.y) return true;
+  }
+  return false;
+}
+
 // In raids the shot of a hit fades the player's side, and with it who strikes.
 void BattleContact::Stand::StayVisible() const {
   auto* fade = model ? model->Get<ModelTransparent>() : nullptr;
@@ -82,7 +99,7 @@ void BattleContact::On(const cue::UnitMotion& motion) {
   if (motion.type != UNIT_MOT_TYPE::ATTACK) return;
   const BaseBattleUnit* target = BattleCommon::UnitController->GetBattleUnit(TargetOf(*motion.unit));
   PutHome();
-  _attacker = nullptr;
+  LetGo();
   if (!target || !target->Figure || !target->Figure->IsShown() || !motion.unit->Figure->IsShown()) return;
   _attacker = motion.unit->Figure;
   _clock = 0;
@@ -105,6 +122,7 @@ void BattleContact::Approach(const UnitFigure& target) {
   if (aside.x < 0) aside = aside * -1;
   auto add = [&](const Ptr<GameObject>& model, float gap, float shift) {
     Stand& stand = _leaping.emplace_back(model);
+    stand.body = BattleSight::BodyOf(*model);
     stand.way = to - ahead * (target.Front * 0.85f + gap) + aside * shift - OnGround(model->transform.WorldPosition());
     if (stand.way.x * ahead.x + stand.way.z * ahead.z < 0) stand.way = {};
     Vector3 own = stand.place->transform.WorldRotation().Inverse().Rotate(ahead);
@@ -119,8 +137,8 @@ void BattleContact::Approach(const UnitFigure& target) {
 // Its own, when it strikes; empty for a tag, whose rider comes in on the camera's side.
 Bounds BattleContact::StrikingBody() const {
   if (_attacker->RiderModelObj || _leaping.empty()) return {};
-  Bounds body = BattleSight::BodyOf(*_attacker->MonsterModelObj);
-  return {body.min + _leaping[0].way, body.max + _leaping[0].way};
+  const Stand& stand = _leaping[0];
+  return {stand.body.min + stand.way, stand.body.max + stand.way};
 }
 
 BattleSight BattleContact::SightOf(const UnitFigure& target) const {
@@ -154,6 +172,9 @@ void BattleContact::AimAt(const UnitFigure& target, Vector3 ahead, Vector3 aside
   room.Avoid(target.MonsterModelObj.get());
   for (const Ptr<GameObject>& model : {target.MonsterModelObj, target.RiderModelObj}) struck.Avoid(model.get());
   Bounds striking = StrikingBody();
+  auto isPassedBy = [this](Vector3 eye) {
+    return std::ranges::any_of(_leaping, [eye](const Stand& stand) { return stand.Sweeps(eye); });
+  };
   float best = -INFINITY;
   for (float above = Lowest; above < Highest; above += Step)
     for (float around = -Furthest; around <= Furthest; around += Step) {
@@ -168,6 +189,7 @@ void BattleContact::AimAt(const UnitFigure& target, Vector3 ahead, Vector3 aside
       for (float x : {-0.22f, 0.0f, 0.22f})  // along the picture's lower edge
         if (sight.FreePart(_contact + RotationTowards(from * -1).Rotate({x, -0.4f, 0}) * distance, eye) == 1)
           worth += 0.2f;
+      if (isPassedBy(_entry + from)) worth -= 2;
       if (!room.HasRoomAt(_entry + from) || !room.HasRoomAt(eye)) worth -= 9;
       if (worth <= best) continue;
       best = worth;
@@ -257,6 +279,12 @@ void BattleContact::On(const cue::Moment& moment) {
   if (moment.kind != RETIRING) return;
   _shot = nullptr;
   PutHome();
+  LetGo();
+}
+
+// Its motions go on by themselves, also where an attack is broken off in the stop of its blow.
+void BattleContact::LetGo() {
+  if (_attacker) ForEachMotion([](TimelinePlayer& director) { director.speed = 1; });
   _attacker = nullptr;
 }
 
@@ -319,15 +347,14 @@ void BattleContact::MoveAttackers() {
   float part = _clock < Departure ? std::pow(out, 1.1f) : Eased(out);
   for (const Stand& stand : _leaping) {
     stand.StayVisible();
-    float height = std::min(stand.way.Length() * 0.16f, 1.1f) * 4 * part * (1 - part);
-    stand.Put(stand.way * part + Vector3{0, height, 0}, stand.turn * std::min(part * 2, 1.0f));
+    stand.Put(stand.LeapAt(part), stand.turn * std::min(part * 2, 1.0f));
     if (isAirborne != _isAirborne && stand.model)
       RaiseDust(OnGround(stand.model->transform.WorldPosition()), isAirborne ? 0.8f : 1);
   }
   _isAirborne = isAirborne;
   if (_clock < Home) return;
   PutHome();
-  _attacker = nullptr;
+  LetGo();
 }
 
 void BattleContact::MoveTarget() {

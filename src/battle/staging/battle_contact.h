@@ -33,7 +33,10 @@ class BattleContact : public ScreenPart<BattleContact> {
     Vector3 home;  // on its place
     Vector3 way;   // in the world, at its furthest
     float turn = 0;
+    Bounds body;  // of who leaps, at home
     explicit Stand(const Ptr<GameObject>& model);
+    Vector3 LeapAt(float part) const;
+    bool Sweeps(Vector3 eye) const;
     void Put(Vector3 offset, float degrees) const;
     void StayVisible() const;
   };
@@ -49,6 +52,7 @@ class BattleContact : public ScreenPart<BattleContact> {
   void Land(const BaseBattleUnit& target, bool isDamage, bool isHard);
   void PushBack(const UnitFigure& target, const UnitFigure& attacker, bool isHard);
   void PutHome();
+  void LetGo();
   void MoveAttackers();
   void MoveTarget();
   void MoveCamera(float before);

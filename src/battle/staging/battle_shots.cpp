@@ -20,7 +20,12 @@ void BattleShots::On(const cue::Shot& shot) {
   _latest = shot;
   _isPassedOver = LeadsToAnAct(shot);
   _framesHeld = IsSoonCutOff(shot) ? StepsToAnAct : 0;
-  if (_framesHeld == 0) _director->SetScene(shot.scene, shot.position, shot.isForced);
+  if (_framesHeld == 0) Begin();
+}
+
+void BattleShots::Begin() {
+  ++_begunCount;
+  _director->SetScene(_latest.scene, _latest.position, _latest.isForced);
 }
 
 void BattleShots::On(const cue::Moment& moment) {
@@ -51,7 +56,7 @@ bool BattleShots::IsYetToBegin() const {
 }
 
 void BattleShots::Update() {
-  if (_framesHeld > 0 && --_framesHeld == 0) _director->SetScene(_latest.scene, _latest.position, _latest.isForced);
+  if (_framesHeld > 0 && --_framesHeld == 0) Begin();
   if (HasShot() && _director->NowState() == BattleFlowController::STATE::READY) _director->Play();
 }
 

@@ -16,8 +16,10 @@ class BattleShots : public ScreenPart<BattleShots> {
     return _latest.scene == SCENE_TYPE::DAMAGE && _latest.position == static_cast<int>(shot.camera);
   }
   bool IsYetToBegin() const;
+  int BegunCount() const { return _begunCount; }
 
  private:
+  void Begin();
   static constexpr int StepsToAnAct = 15;  // a little more than it takes where nothing is told before
   bool HasShot() const;
   static bool LeadsToAnAct(const cue::Shot& shot);
@@ -28,6 +30,7 @@ class BattleShots : public ScreenPart<BattleShots> {
   cue::Shot _latest{SCENE_TYPE::NONE};
   bool _isPassedOver = false;  // nobody waits for its beginning
   int _framesHeld = 0;         // until it is shown, unless another comes first
+  int _begunCount = 0;
 };
 
 }  // namespace velden

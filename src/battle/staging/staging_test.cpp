@@ -278,6 +278,17 @@ TEST_F(StagingTest, WhoRetiresSeesNoMoreLeap) {
     ASSERT_LT((aoi.Ground() - home).Length(), 0.01f);
 }
 
+TEST_F(StagingTest, WhoRetiresInABlowsStopIsNotFrozenInIt) {
+  QuestPlay& play = BeginByHand();
+  const UnitFigure& figure = *play.Actor().Figure;
+  Use(play, *play.Actor().BattleActiveSkillFight);
+  const BaseBattleUnit& target = *QuestPlay::Units().GetBattleUnit(play.Actor().SelectTargetNo);
+  play.RunUntil([&, hp = target.ParamNowHp] { return target.ParamNowHp < hp; });
+  play.battle.OnRetrieYesButtonClicked();
+  for (double end = stage.world.time + 3; stage.world.time < end;) play.Step();
+  EXPECT_FALSE(figure.UnitMotionManager.CheckMonsterMotion(MonsterMotionId::ATTACK));
+}
+
 TEST_F(StagingTest, TimeFollowsTheSpeedThePauseAndTheLaps) {
   BattleController& battle = BeginByHand().battle;
   auto eco = EcoPerforManceManager::Instance();
@@ -501,7 +512,7 @@ TEST_F(StagingTest, DefeatedEnemiesAreGoneWhenTheNextUnitActsButTheLastIsSeenToF
   };
   int goneCount = 0;
   Film("defeated", 0.3, [&] {
-    while (play.RunTo(BATTLE_PHASE::SKILL_SELECT_PRE))
+    while (play.RunTo(BATTLE_PHASE::DAMAGE_CALC))
       for (const BaseBattleUnit* enemy : QuestPlay::Units().EnemyList) {
         EXPECT_EQ(isGone(*enemy), enemy->IsDead());
         goneCount += enemy->IsDead();
@@ -528,7 +539,11 @@ TEST_F(StagingTest, AnEnemyThatIsBroughtBackIsSeenAgain) {
   enemy.SetDeadStatus();
   ShowCue(cue::UnitMotion{&enemy, UNIT_MOT_TYPE::DIE});
   stage.Step(40, 0.1);
-  ASSERT_EQ(enemy.Figure->MonsterModelObj->Get<ModelTransparent>()->state(), ModelTransparent::State::TRANSPARENT);
+  auto& fade = *enemy.Figure->MonsterModelObj->Get<ModelTransparent>();
+  ASSERT_EQ(fade.state(), ModelTransparent::State::IDLE) << "nobody looks at bare ground";
+  ShowCue(cue::Shot{SCENE_TYPE::TURN_START});
+  stage.Step(10, 0.1);
+  ASSERT_EQ(fade.state(), ModelTransparent::State::TRANSPARENT);
   enemy.ResurrectionResultInfo = {BattleUnitResurrectionResultInfo::TYPE::RESURRECTION, 1};
   look();
   EXPECT_NEAR(distance(), usual, 0.5f);

@@ -1,6 +1,8 @@
 #include "battle/staging/unit_motion_manager.h"
 
 #include "battle/core/battle_common.h"
+#include "battle/staging/battle_screen.h"
+#include "battle/staging/battle_shots.h"
 #include "battle/staging/unit_figure.h"
 #include "battle/units/battle_unit_controller.h"
 #include "engine/motion/timeline_player.h"
@@ -30,6 +32,15 @@ struct Bearing {
   bool StaysStill() const { return isAsleep || isParalyzed || isHeld; }
 };
 
+int BegunShots() { return BattleScreen::Current() ? BattleScreen::Current()->Get<BattleShots>()->BegunCount() : 0; }
+
+// Seconds of game time, which follows the battle's speed.
+Task After(float seconds, Func<bool> condition, Action<> then) {
+  co_await Seconds(seconds);
+  co_await Until(std::move(condition));
+  then();
+}
+
 void JumpToEndPose(const Ptr<TimelineCreateInfo>& motion) {
   using Type = TimelineDefine::TIMELINE_TYPE;
   for (Type type : {Type::MOTION, Type::EFFECT, Type::SOUND}) {
@@ -53,11 +64,6 @@ MonsterTimelineController* BattleUnitMotionManager::MonsterMotion() const {
 void BattleUnitMotionManager::SetUnitMotion(UNIT_MOT_TYPE type) { Play(type, _figure.Owner->IsStateChange()); }
 
 // The form is that of now: the rules end it as the unit falls.
-static Task After(float seconds, Action<> then) {
-  co_await Seconds(seconds);
-  then();
-}
-
 void BattleUnitMotionManager::DelayUnitMotion(UNIT_MOT_TYPE type, float seconds) {
   _figure.StartTask(Utility::DelayMethod(seconds, [this, type, isInChangedForm = _figure.Owner->IsStateChange()] {
     bool isFalling = CheckMonsterMotion(MonsterMotionId::DIE) || CheckMonsterMotion(MonsterMotionId::ST_CHANGE_DIE);
@@ -256,14 +262,16 @@ void BattleUnitMotionManager::PlayMonster(UNIT_MOT_TYPE type, bool isInChangedFo
   }
 }
 
-// A defeated enemy makes way for the next shots, once it has been called defeated, unless it may rise again. The last
-// one is seen in the ending.
+// A defeated enemy is seen until it has been called defeated and another shot begins, unless it may rise again. The
+// last one is seen in the ending.
 void BattleUnitMotionManager::Lie() const {
   constexpr float CallSeconds = 0.9f;
   MonsterMotion()->SetMotion(MonsterMotionId::DEAD);
-  _figure.StartTask(After(CallSeconds, [this] {
-    const BaseBattleUnit& unit = *_figure.Owner;
-    if (unit.IsEnemy() && unit.IsDead() && !BattleUnitController::IsEnableResurrectionUnit(unit) &&
+  const BaseBattleUnit& unit = *_figure.Owner;
+  if (!unit.IsEnemy()) return;
+  auto hasShotChanged = [begunBefore = BegunShots()] { return BegunShots() != begunBefore; };
+  _figure.StartTask(After(CallSeconds, hasShotChanged, [this, &unit] {
+    if (unit.IsDead() && !BattleUnitController::IsEnableResurrectionUnit(unit) &&
         !BattleCommon::UnitController->IsAliveLastUnit(unit))
       SetGone(true);
   }));

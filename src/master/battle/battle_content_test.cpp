@@ -118,6 +118,17 @@ TEST_F(BattleContentTest, ABossStandsAlone) {
   }
 }
 
+TEST_F(BattleContentTest, ARewardIsForAnEnemyOfItsBlock) {
+  for (auto& row : MasterBattleEnemyDefeatReward::Instance().Records()) {
+    auto party = MasterBattleEnemyParty::Instance().Get(MasterBattleBlock::Instance().Get(row.Block)->EnemyParty);
+    std::pair enemy(row.TagType, row.TagId);
+    EXPECT_TRUE(enemy == std::pair(party->TagType1, party->TagId1) ||
+                enemy == std::pair(party->TagType2, party->TagId2) ||
+                enemy == std::pair(party->TagType3, party->TagId3))
+        << row.Block.view() << ": " << row.TagId.view();
+  }
+}
+
 // The ranks that a unit can reach each have a rate; attack ranks add up with those of an attribute.
 TEST_F(BattleContentTest, EveryRankHasItsRate) {
   auto check = [](EnumParameterType parameter, std::uint32_t top) {
