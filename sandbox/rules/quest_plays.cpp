@@ -108,13 +108,14 @@ VELDEN_RULE(QuestScenarioEnd) {
 // ---- battles
 
 // A battle whose end was never told begins again, and has been paid for: the answer to its start may have been lost.
-// That of another quest is forfeited.
+// That of another quest gives its price back: the player has turned to this one instead.
 VELDEN_RULE(QuestBattleStart) {
   auto quest = QuestOfType(in.QuestCategory, in.MasterQuestId, EnumQuestType::BATTLE);
   auto party = FightingParty(player, in.PartySetNo);
   bool isOpen =
       player.run && !player.run->result && player.run->category == quest->Category && player.run->questId == quest->Id;
   if (!isOpen) {
+    if (player.run && !player.run->result) PayBack(player, *QuestOf(*player.run), *player.run->price);
     if (quest->Category == EnumQuestCategory::BATTLE_ARENA_QUEST) {
       RequireLeague(player, *quest);
       NoteDeed(player, Deed::BATTLE_ARENA_PLAY);  // lost ones, too, are battles fought

@@ -161,6 +161,12 @@ TEST_F(QuestRules, ABattleThatTheClientNeverHeardOfIsPaidOnce) {
     EXPECT_EQ(sandbox::ToJson(player), paid);
     EXPECT_EQ(quest->QuestUniqueId, player.run->uniqueId);
 
+    // Or he has turned to another quest, and pays for that alone.
+    ASSERT_TRUE(Send({Start(STORY_QUEST, "第1章_バトルクエスト_1_N")}));
+    auto [stamina, plays, tickets] = before;
+    EXPECT_EQ(held(), std::tuple(stamina - 5, plays, tickets));
+    ASSERT_TRUE(Send({Start(category, id)}));
+
     // Or he has started the app again: the title finds nothing on the device, and gives the battle up. What it cost may
     // have been the last that he had, and comes back.
     ASSERT_TRUE(Send({QuestRequest::QuestBattleRetireRequest(QuestRequest::RETIRE_TYPE_ID::MISSING_DATA)}));

@@ -362,6 +362,23 @@ TEST_F(LapsRoad, TheNextStartAlsoTellsItWhereTheNextLapEndedAtTheTitle) {
   EXPECT_THAT(Texts(), IsSupersetOf({"草原のぷるり", "クレル報酬"}));
 }
 
+TEST_F(LapsRoad, ANewDayEndsThemAtTheTitle) {
+  StartOnDetail(80);
+  StartLaps();
+  WaitForLap(2);
+  Ptr<BattleScene> battle = HoldBattle();
+  app->stage.world.startedAt += std::int64_t{24 * 60 * 60} * 1000;
+  battle->SetEnabled(true);
+  Touch("タイトル");
+  WaitForScene("Title");
+  Touch("画面をタッチしてスタート");
+  WaitFor("はい");
+  Touch("はい");
+  WaitForSummary();
+  Touch("_buttonClose");
+  WaitForScene("QuestResult");
+}
+
 TEST_F(LapsRoad, ASummaryOfTheArenaShowsTheSeasonPassAndNoLoneDropsOfAnOrder) {
   using enum AutoQuestRestartLocalData::EnumRewardType;
   StartAs(SeasonedPlayer);

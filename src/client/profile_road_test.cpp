@@ -143,8 +143,13 @@ TEST_F(ProfileRoad, FailuresChangeNothingAndMarkupIsShownAsWritten) {
   Touch("OK");
   WaitFor("_changeBtn");
   EXPECT_EQ(app->stage.TextOf("_equipEmblemCtrl"), "駆け出しの旅人");
+  GiveUp("user/set/emblem", [this] { Touch("_changeBtn"); });  // it is worn all the same
+  WaitUntil([&] { return app->stage.IsShown("称号変更"); });
+  Touch("OK");
+  EXPECT_EQ(app->stage.TextOf("_equipEmblemCtrl"), "千里の旅人");
   Touch("閉じる");
-  WaitFor("_userNameEditButton");
+  GiveUp("user/set/name", [this] { Change("_userNameEditButton", "ソラ"); });
+  EXPECT_EQ(app->stage.TextOf("_userNameText"), "ソラ");
 }
 
 TEST_F(ProfileRoad, AnEmblemIsChosenFromTheHeader) {

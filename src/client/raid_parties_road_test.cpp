@@ -119,7 +119,7 @@ TEST_F(RaidPartiesRoad, APartyIsSentAwayOnceTheServersHaveDoneIt) {
 
   MendCall("tower/rental_party/delete");
   app->stage.Tap(Entry(0, "_deleteButton"));
-  Touch("はい");
+  GiveUp("tower/rental_party/delete", [this] { Touch("はい"); });  // it is gone all the same
   WaitUntil([&] { return LenderAt(0) == second && IsTouchable("_verticalViewController/_deleteButton"); });
   EXPECT_EQ(LentOnServer(), 2);
   EXPECT_EQ(Chosen(), second) << "the strongest of the others";

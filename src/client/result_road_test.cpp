@@ -15,6 +15,7 @@
 #include "quest/quest_skip_info.h"
 #include "quest/tickets/ticket_modals.h"
 #include "roster/party/party_common.h"
+#include "sandbox/player/clock.h"
 #include "sandbox/player/progress.h"
 #include "sandbox/rules/orders.h"
 #include "storage/assets/resource_manager.h"
@@ -242,6 +243,24 @@ TEST_F(ResultRoad, ProficiencyCountsOnceTheFacesHaveCome) {
   app->stage.world.atInput = arrivals;
   WaitFor("_okButton");
   EXPECT_THAT(Texts(), Contains("+60"));
+}
+
+TEST_F(ResultRoad, ANewDayIsToldBeforeItsOwnPlaysAreSold) {
+  StartWith([](SandboxPlayer& player) {
+    auto node = QuestFamily::Of(DAILY_QUEST).GetNode("daily_book");
+    sandbox::TakePlays(player, DAILY_QUEST, *node, sandbox::PlaysOf(player, DAILY_QUEST, *node).left - 1);
+  });
+  Fight(DAILY_QUEST, "daily_book_normal");
+  PageThroughResult();
+  Touch("もう一度挑戦");
+  Touch("はい");
+  Touch("_orbUseButton");
+  WaitFor("購入する");
+  app->stage.world.startedAt += std::int64_t{sandbox::Day} * 1000;
+  Touch("購入する");
+  Touch("タイトル");
+  WaitForScene("Title");
+  EXPECT_EQ(CallsOf("api/quest/buildup/add"), 0);
 }
 
 TEST_F(ResultRoad, ALostBattleIsTriedAgainOnceTheServersAnswer) {

@@ -14,6 +14,7 @@
 #include "api/quest/quest_list.h"
 #include "api/shared/shared.h"
 #include "api/user/item_store.h"
+#include "api/user/profile.h"
 #include "api/user/resource.h"
 #include "frame/state/velden_manager.h"
 #include "home/city_bless_info.h"
@@ -68,6 +69,7 @@ json InClient() {
            {"zuve points", state.zuvePointValue},
            {"power", state.maxTotalCombatPower},
            {"emblem", state.emblemResourceId.view()},
+           {"home tag", {state.favoriteTag->RiderCategoryId.view(), state.favoriteTag->TavrinId.view()}},
            {"emblems", ById(state.EmblemList, &CommonBoxEmblem::MasterEmblemId)},
            {"items", AmountsIn(state.itemDict)},
            {"eggs", ById(state.eggList, &EggInfo::MasterTavrinCategoryId)},
@@ -103,6 +105,7 @@ json OnServers(GameServers& servers) {
                                                                 .QuestOrder = true});
   auto parties = Ask<OutputPartyList>(servers, InputPartyList{static_cast<std::uint32_t>(EnumPartyType::QUEST)});
   auto teams = Ask<OutputObservationList>(servers, InputObservationList{});
+  auto homeTag = Ask<OutputUserFavoriteTag>(servers, InputUserFavoriteTag{});
   const CommonResourceHeader& header = *box->HeaderArray[0];
   auto riders = InfosOf(box->BoxRiderArray[0], [](auto& rider) { return RiderInfo::Create(rider); });
   auto cities = InfosOf(box->BoxCityBlessArray[0], [](auto& city) { return CityBlessInfo::Create(city); });
@@ -113,6 +116,7 @@ json OnServers(GameServers& servers) {
            {"zuve points", header.ZuvePointValue},
            {"power", header.MaxCombatPower},
            {"emblem", header.EmblemResource.view()},
+           {"home tag", {homeTag->RiderCategoryId.view(), homeTag->TavrinId.view()}},
            {"emblems", ById(box->BoxEmblemArray[0], &CommonBoxEmblem::MasterEmblemId)},
            {"items", AmountsIn(CheckedHoldings(*box->BoxItemArray[0]))},
            {"eggs", ById(box->BoxEggArray[0], &CommonBoxEggInfo::MasterTavrinCategoryId)},

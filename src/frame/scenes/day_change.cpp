@@ -1,6 +1,9 @@
 #include "frame/scenes/day_change.h"
 
+#include "frame/helpers/utility.h"
 #include "frame/popups/popup.h"
+#include "frame/scenes/ex_scene_manager.h"
+#include "home/friends/daily_local_save_data.h"
 #include "sound/se.h"
 
 namespace velden {
@@ -12,6 +15,15 @@ void OpenDayChangePopup(Action<> toTitle) {
                            toTitle();
                          },
                          {.okText = "タイトル", .isErrorPop = true});
+}
+
+bool TellOfNewDay() {
+  if (!Utility::CheckDateChange("Home", ExSceneManager::state->_beforeTime)) return false;
+  OpenDayChangePopup([] {
+    ExSceneManager::LoadScene(nullptr, "MaintenanceCheck", FadeInOut::FADE_TIME::SUPER_SHORT);
+    DailyLocalSaveData::Delete();
+  });
+  return true;
 }
 
 }  // namespace velden

@@ -6,4 +6,7 @@ namespace velden {
 
 void OpenDayChangePopup(Action<> toTitle);
 
+// Before something is sold that a new day brings for nothing. True: it has begun, and the player hears so.
+bool TellOfNewDay();
+
 }  // namespace velden

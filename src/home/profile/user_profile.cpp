@@ -68,13 +68,15 @@ void UserProfileController::ShowFavoriteTag() {
   _sheet->ShowFavoriteTag(riderCategoryId, tavrinId);
 }
 
-// Shows the name or the comment as the servers have stored it.
+// Shows the name or the comment as the servers have stored it, also where only the answer was lost.
 Task UserProfileController::ChangeWritten(Ref<RequestTask> request, String OutputUserProfile::* field) {
-  if (!co_await Spend(this, {request}, Refresh().Resources({.GameMissionInfo = true}))) co_return;
-  const CommonAllWordCheckResult& result = *_userRequest.AllWordCheckResult();
-  (*_userRequest.UserProfileResult()).*field = result.Checked;
-  _sheet->Show(*_userRequest.UserProfileResult());
-  if (result.ErrorsArray.Count() > 0) PartyNameChangeController::GenerateNGWordModal();
+  auto refresh = Refresh().Resources({.GameMissionInfo = true}).Then(_userRequest.UserProfileRequest());
+  bool isAnswered = co_await Spend(this, {request}, refresh);
+  OutputUserProfile& profile = *_userRequest.UserProfileResult();
+  if (isAnswered) profile.*field = _userRequest.AllWordCheckResult()->Checked;
+  _sheet->Show(profile);
+  if (isAnswered && _userRequest.AllWordCheckResult()->ErrorsArray.Count() > 0)
+    PartyNameChangeController::GenerateNGWordModal();
 }
 
 Task UserProfileController::OnUserNameEditButtonClicked() {

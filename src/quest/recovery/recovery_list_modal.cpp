@@ -3,6 +3,7 @@
 #include "engine/ui/canvas.h"
 #include "frame/helpers/define.h"
 #include "frame/helpers/utility.h"
+#include "frame/scenes/day_change.h"
 #include "frame/screens/ui_utility.h"
 #include "frame/state/velden_manager.h"
 #include "master/enums/boolean_list.h"
@@ -21,6 +22,7 @@ VELDEN_COMPONENT(RecoveryItemListModalController)
 void OpenPlayCountRecovery(const Ref<QuestNodeInfo>& node, Action<> modalCloseCallback, Action<> recoveryCallback) {
   using Cant = RecoveryCantModalController;
   using Ways = RecoveryItemListModalController;
+  if (TellOfNewDay()) return;
   if (node->NodeInfo->AddCount >= node->NodeInfo->AddMax)
     Templates::Create<Cant>(Cant::PREFAB)
         ->Open(node->QuestCategory == EnumQuestCategory::BATTLE_ARENA_QUEST, std::move(modalCloseCallback));

@@ -2,6 +2,7 @@
 
 #include "api/quest/quest_request.h"
 #include "engine/ui/canvas.h"
+#include "frame/scenes/day_change.h"
 #include "frame/screens/spend.h"
 #include "frame/screens/sub_screen.h"
 #include "frame/screens/ui_utility.h"
@@ -54,6 +55,7 @@ Task RecoveryUseModal::UpdateAfterCount(std::uint32_t count) {
 
 Task RecoveryUseModal::UseRequest() {
   PlaySe(Se::SND_SYSTEM_KETTEI);
+  if (TellOfNewDay()) co_return;
   _isRecover = true;
   std::uint32_t count = _recoveryCount;
   Ref<CommonQuestCommonNode> node = _questNodeInfo->NodeInfo;

@@ -4,6 +4,7 @@
 #include "battle/detail/quest_start.h"
 #include "frame/helpers/utility.h"
 #include "frame/popups/popup.h"
+#include "frame/scenes/day_change.h"
 #include "frame/state/velden_manager.h"
 #include "master/enums/items.h"
 #include "master/items/tickets.h"
@@ -56,6 +57,7 @@ bool LacksPlays(const QuestManager& quest) {
 }
 
 void OfferPlayRecovery(Ptr<QuestManager> quest) {
+  if (TellOfNewDay()) return;
   String plays = quest->QuestCategory == EnumQuestCategory::BATTLE_ARENA_QUEST ? "闘技大会挑戦回数" : "受注可能回数";
   Popup::GeneratePopupYesNo(
       plays + "不足", Format("クエストに出発するための\n{0}が不足しています。\n追加しますか？", plays),

@@ -1,6 +1,7 @@
 #include "modes/raid/parties/support_list.h"
 
 #include "api/tower/raid.h"
+#include "api/tower/tower_calls.h"
 #include "api/tower/tower_request.h"
 #include "engine/objects/templates.h"
 #include "frame/popups/questions.h"
@@ -120,8 +121,12 @@ Task UICanvasRaidFriendPartySelectController::AskAndDelete(String userId) {
       "次に戦力の高いサポートパーティが\n自動設定されます。";
   if (!co_await AskYesNo("確認", Question)) co_return;
   AudioCommonSystem::GetTowerRaidTable()->Request(AudioRequestDef::SndTower::SND_TOWER_PARTYSET_RELEASE);
-  auto call = TowerRequest::TowerRentalPartyDeleteRequest(TowerCommon::TowerNodeId(), userId);
-  if (co_await Spend(this, {call})) Set();
+  String tower = TowerCommon::TowerNodeId();
+  RunOutcome outcome = co_await Spend(this, {TowerRequest::TowerRentalPartyDeleteRequest(tower, userId)});
+  if (outcome.leadsToTitle) co_return;
+  auto parties = TowerRequest::TowerResourceRequest({.MasterTowerId = tower, .RentalParty = true});
+  if (!outcome) co_await RefreshQuietly(this, Refresh().Then(parties));  // only its answer may be lost
+  Set();
 }
 
 }  // namespace velden
