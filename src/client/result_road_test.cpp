@@ -263,6 +263,41 @@ TEST_F(ResultRoad, ANewDayIsToldBeforeItsOwnPlaysAreSold) {
   EXPECT_EQ(CallsOf("api/quest/buildup/add"), 0);
 }
 
+TEST_F(ResultRoad, ANewDayIsToldBeforeThePassForItsOwnSkipsIsOffered) {
+  StartWith([](SandboxPlayer& player) {
+    Master(player, STORY_QUEST, Normal1);
+    player.AddCount("skips", sandbox::Period::DAY, 30);
+  });
+  TouchQuest(STORY_QUEST, Normal1);
+  WaitFor("スキップ");
+  app->stage.world.startedAt += std::int64_t{sandbox::Day} * 1000;
+  Touch("スキップ");
+  Touch("タイトル");
+  WaitForScene("Title");
+}
+
+TEST_F(ResultRoad, ANewDayIsToldBeforeAQuestCostsMoreThanItsOrderHadPromised) {
+  for (bool isAgain : {false, true}) {
+    SCOPED_TRACE(isAgain);
+    StartWith(
+        [](SandboxPlayer& player) { sandbox::PlaceOrders(player, {{player.orders[0]->type, STORY_QUEST, Normal1}}); });
+    TouchQuest(STORY_QUEST, Normal1);
+    if (isAgain) {
+      StartOpenedQuest();
+      FightBattle();
+      PageThroughResult();
+    }
+    const char* start = isAgain ? "もう一度挑戦" : "バトル開始";
+    WaitFor(start);
+    app->stage.Wait(1);  // the detail becomes ready
+    app->stage.world.startedAt += std::int64_t{sandbox::Day} * 1000;
+    Touch(start);
+    Touch("タイトル");
+    WaitForScene("Title");
+    EXPECT_EQ(CallsOf("api/quest/battle/start"), isAgain);
+  }
+}
+
 TEST_F(ResultRoad, ALostBattleIsTriedAgainOnceTheServersAnswer) {
   StartWith([](SandboxPlayer& player) {
     Weaken(player);

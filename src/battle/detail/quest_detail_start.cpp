@@ -71,6 +71,7 @@ std::uint32_t BattleQuestDetailController::HeldTickets() const {
 }
 
 bool BattleQuestDetailController::PassStartChecks() {
+  if (HasLostItsOrder(StaminaCostOf(*_quest))) return false;
   const String& ticketId = _quest->MasterItemQuestTicketId;
   if (!IsQuestOpen())
     OpenPopupQuestEnd(this);

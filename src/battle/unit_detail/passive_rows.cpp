@@ -11,9 +11,16 @@
 namespace velden {
 
 // Tells its row when it is pressed and let go.
-class PassiveDetailButton : public Component, public PointerDownHandler, public PointerUpHandler {
-  void OnPointerDown(PointerEvent&) override { gameObject().GetInParents<UiParts030Controller>()->OnPointerDown(); }
-  void OnPointerUp(PointerEvent&) override { gameObject().GetInParents<UiParts030Controller>()->OnPointerUp(); }
+class PassiveDetailButton : public Component,
+                            public PointerDownHandler,
+                            public PointerUpHandler,
+                            public PointerExitHandler {
+  UiParts030Controller& Row() const { return *gameObject().GetInParents<UiParts030Controller>(); }
+  void OnPointerDown(PointerEvent&) override { Row().OnPointerDown(); }
+  void OnPointerUp(PointerEvent&) override { Row().OnPointerUp(); }
+  void OnPointerExit(PointerEvent& eventData) override {
+    if (!eventData.pressed) Row().OnPointerUp();  // cut off: nobody will hear of the release
+  }
 };
 
 VELDEN_COMPONENT(PassiveDetailButton)
@@ -104,6 +111,7 @@ void UiParts030Controller::SetUp(const BattleUnitSpecialEffect::SpecialEffect& s
 }
 
 void UiParts030Controller::OnPointerDown() {
+  _isHeld = true;
   _uiParts031Controller->gameObject().SetActive(true);
   _uiParts031Controller->SetUp(*_passiveSkill, _isMetamorphose);
   Transform& pop = _uiParts031Controller->transform();
@@ -114,6 +122,7 @@ void UiParts030Controller::OnPointerDown() {
 }
 
 void UiParts030Controller::OnPointerUp() {
+  if (!std::exchange(_isHeld, false) || !_uiParts031Controller) return;
   _uiParts031Controller->gameObject().SetActive(false);
   PlaySe(Se::SND_SYSTEM_CANCEL);
 }

@@ -44,6 +44,7 @@ class UiParts030Controller : public PassiveSkillView {
 
   void OnPointerDown();  // on its button
   void OnPointerUp();
+  void Disabled() override { OnPointerUp(); }  // the back key may close the list under the finger
 
  private:
   Layout<TextElement> ConditionText{this, "ConditionText"}, conditionErrText{this, "conditionErrText"};
@@ -51,7 +52,7 @@ class UiParts030Controller : public PassiveSkillView {
   Layout<Animator> disableAnimator{this, "disableAnimator"};
   const BattlePassiveSkill* _passiveSkill = nullptr;
   Ptr<UiParts031Controller> _uiParts031Controller;
-  bool _isMetamorphose = false;
+  bool _isMetamorphose = false, _isHeld = false;
 };
 
 }  // namespace velden

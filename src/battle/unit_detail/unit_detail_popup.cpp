@@ -11,7 +11,6 @@
 #include "frame/helpers/utility.h"
 #include "frame/resources/message.h"
 #include "frame/screens/ui_utility.h"
-#include "modes/tower/tower_common.h"
 #include "quest/quest_manager.h"
 #include "sound/se.h"
 
@@ -184,17 +183,12 @@ void Package059Controller::SetUpStatusList() const {
 
 void Package059Controller::OnAccessoryTotalButtonClicked() const {
   using Totals = UIBattlePotentialAndAceessorySkillModalController;
-  constexpr int FirstFriendNo = 6;
   if (!_unit || !_unit->RiderRecord) return;
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  if (_unit->PartyType == PARTY_TYPE::FRIEND) {
-    auto party = TowerCommon::GetRaidSupportParty();
-    int index = _unit->UnitNo - FirstFriendNo;
-    if (party && index >= 0 && index < party->TagListArray.Count() && party->TagListArray[index])
-      Templates::Create<Totals>(Totals::PREFAB)->Set(party->TagListArray[index], /*isDispParam=*/false);
-  } else if (_unit->IsPlayer() && _unit->TagInfo) {
+  if (_unit->LentTagInfo)
+    Templates::Create<Totals>(Totals::PREFAB)->Set(_unit->LentTagInfo, /*isDispParam=*/false);
+  else if (_unit->TagInfo)
     Templates::Create<Totals>(Totals::PREFAB)->Set(_unit->TagInfo, /*isDispParam=*/false, /*isReleaseLevelCheck=*/true);
-  }
 }
 
 }  // namespace velden

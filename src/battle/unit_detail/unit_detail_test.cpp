@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "api/tower/raid.h"
 #include "battle/skills/passive_skill.h"
 #include "battle/testing/battle_stage.h"
 #include "battle/unit_detail/unit_detail_popup.h"
@@ -12,6 +13,7 @@
 #include "frame/resources/message.h"
 #include "master/quests/event_effects.h"
 #include "master/raid/guardian_dragons.h"
+#include "modes/tower/tower_common.h"
 
 namespace velden {
 namespace {
@@ -140,6 +142,49 @@ TEST_F(UnitSituation, ListsStatusesAndEventEffectsAndEachUnitFromItsTop) {
   OpenTab("状態");
   stage.Tap("unitToggleList3");
   Look("unit_without_statuses");
+}
+
+TEST_F(UnitSituation, APassivesDetailGoesWithItsListAndWithALostTouch) {
+  SetQuest(EnumQuestCategory::STORY_QUEST, "第2章_バトルクエスト_3_N");
+  QuestPlay& play = BeginByHand();
+  auto hold = [this] {
+    GameObject& button = *Rows<UiParts030Controller>().at(0)->gameObject().FindDeep("buttonObj");
+    button.SetActive(true);
+    stage.Step();
+    stage.Press(button);
+    EXPECT_TRUE(stage.IsShown("passiveSkillDetailController"));
+  };
+  OpenCard("_PlayerUnitController1");
+  OpenTab("特性");
+  hold();
+  play.battle.OnBackKey();
+  stage.Release();
+  stage.Tap("_PlayerUnitController1/_ShowStatusButton");
+  EXPECT_FALSE(stage.IsShown("passiveSkillDetailController"));
+
+  hold();
+  stage.Pause();
+  EXPECT_FALSE(stage.IsShown("passiveSkillDetailController"));
+}
+
+TEST_F(UnitSituation, AFriendsTotalsAreItsOwnAlsoBehindAnEmptyPlace) {
+  SetRaid(MasterRaidGuardianDragon::Instance().Records().begin()->Id, /*level=*/1, /*hp=*/200000, /*isSolo=*/false);
+  LendParty(DrawParty(/*seed=*/3, /*level=*/30));
+  auto& tags = TowerCommon::GetRaidSupportParty()->TagListArray;
+  tags[0]->Rider->RiderId = "なし";
+  for (int i : {1, 2})
+    tags[i]->AccessoryArray = {New<CommonRaidPartyAccessory>("red_scarf", 1u, Format("attack_{0}", i), 1u)};
+  BeginByHand();
+  OpenCard("_PlayerUnitController1");
+  OpenTab("特性");
+  for (int i : {1, 2}) {
+    stage.Tap(Format("unitToggleList{0}", 5 + i));
+    stage.Tap("AccessoryTotalButton");
+    stage.Wait(1);
+    EXPECT_EQ(stage.TextOf("_skillListText"), i == 1 ? "攻撃が20増加" : "与えるダメージが2％増加") << i;
+    stage.Tap("閉じる");
+    stage.Wait(1);
+  }
 }
 
 TEST_F(UnitSituation, ARaidBossTellsItsHp) {

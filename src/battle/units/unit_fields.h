@@ -15,6 +15,7 @@ namespace velden {
 
 class BattleActiveSkillBase;
 struct CommonPartyTag;
+struct CommonRaidPartyTag;
 struct MasterRiderCategoryRecord;
 struct MasterRiderRecord;
 struct MasterTavrinCategoryRecord;
@@ -33,8 +34,9 @@ struct UnitBuilt {
   PARTY_TYPE PartyType = PARTY_TYPE::PLAYER;
   int UnitNo = 0;
   int PosNo = 0;
-  std::uint32_t Order = 0;      // the tag's, in its party
-  Ref<CommonPartyTag> TagInfo;  // of a player's unit
+  std::uint32_t Order = 0;              // the tag's, in its party
+  Ref<CommonPartyTag> TagInfo;          // of a player's unit
+  Ref<CommonRaidPartyTag> LentTagInfo;  // of a friend's
 
   String UnitName, RiderName, TavrinName;
   String PlResId, MoResId;  // the rider's is empty without a rider

@@ -107,6 +107,7 @@ void UnitPlayer::LoadPlayerUnitInfo(const Ref<CommonPartyTag>& partyTag, bool is
 }
 
 void UnitPlayer::LoadFriendUnitInfo(const Ref<CommonRaidPartyTag>& raidPartyTag, bool isOverCombatPower) {
+  LentTagInfo = raidPartyTag;
   PartyType = PARTY_TYPE::FRIEND;
   Ref<CommonPartyTag> partyTag = TowerCommon::ConvertRaidPartyTagToCommonPartyTag(*raidPartyTag);
   LoadTag(*partyTag, [&] {
