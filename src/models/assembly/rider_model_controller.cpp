@@ -45,8 +45,8 @@ void RiderModelController::Update() {
   if (chainList.empty()) return;
   bool hasPerspective = std::ranges::any_of(Camera::All(), [](Camera* camera) { return !camera->isOrthographic; });
   bool isSeen = hasPerspective && CheckVisibleCamera();
-  constexpr float FastestTime =
-      3;  // at a battle's top speed whole motions pass while hair barely moves, and it flips up
+  // At a battle's top speed whole motions pass while hair barely moves, and it would flip up.
+  constexpr float FastestTime = 3;
   bool isSwinging = isSeen && World::Current().timeScale < FastestTime;
   if (isSwinging && !chainList.front()->enabled()) ResetChain();  // it may have gone anywhere meanwhile
   SetEnableChains(isSwinging);
