@@ -337,7 +337,7 @@ TEST_F(BuildupStepsRoad, AFailureLeavesEveryWayOpenAndNothingIsPaidTwice) {
   WaitForScene("Party");
 }
 
-TEST_F(BuildupStepsRoad, AStepWhoseAnswerWasLostIsShownAsReached) {
+TEST_F(BuildupStepsRoad, AStepIsReachedAlsoWithoutItsAnswerOrItsRefresh) {
   StartWith([](SandboxPlayer& player) { player.riders[0]->maxLevel = 60; });
   const struct {
     const char *door, *tab;
@@ -365,6 +365,20 @@ TEST_F(BuildupStepsRoad, AStepWhoseAnswerWasLostIsShownAsReached) {
     TouchStep(each.step);
     EXPECT_FALSE(IsTouchable(each.decide));
     EXPECT_EQ(CallsOf(std::string("api/") + each.call), 1);
+
+    if (each.step != 65) {
+      BreakCall("user/resource");
+      TouchStep(each.step + 1);
+      Touch(each.decide);
+      Touch("_okButton");
+      Touch("OK");
+      SkipPerformance();
+      app->stage.Wait(0.5);
+      if (!IsTouchable("_itemTableController")) Touch(IsTouchable("OK") ? "OK" : "閉じる");
+      TouchStep(each.step + 1);
+      EXPECT_FALSE(IsTouchable(each.decide));
+      MendCall("user/resource");
+    }
     app->stage.PressBack();
     WaitForScene("Party");
     app->stage.Wait(0.5);

@@ -259,6 +259,24 @@ TEST_F(RaidResultsRoad, ABattleWhoseEndIsRefusedIsTakenUpAgain) {
   PassTo("Raid");
 }
 
+TEST_F(RaidResultsRoad, ABattleWhoseEndHadNoAnswerCountsOnceAndShowsItsResult) {
+  StartInRaid(20, [](auto&, sandbox::TowerRun& run) { run.groupBoss->CurrentHp = run.groupBoss->MaxHp = 900'000; });
+  GiveUp("raid/battle/end", [this] {
+    Touch(Battle);
+    WaitForScene("Battle");
+    FightBattle();
+  });
+  std::uint32_t hp = Run().groupBoss->CurrentHp, stamina = Run().raids->amount;
+  EXPECT_LT(hp, 900'000u);
+  Touch(TitlePrompt);
+  Touch("はい");
+  WaitForScene("RaidBattleResult");
+  EXPECT_EQ(TextOf("_damageDealtPtText/value"), std::to_string(900'000 - hp));
+  PassTo("Raid");
+  EXPECT_EQ(Run().groupBoss->CurrentHp, hp);
+  EXPECT_EQ(Run().raids->amount, stamina);
+}
+
 TEST_F(RaidResultsRoad, AfterTheTowersEndAResultThatTheServersDontTakeIsShownOnce) {
   StartInRaid(20, [](auto&, auto&) {});
   Weaken(5'000);

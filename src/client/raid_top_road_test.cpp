@@ -189,9 +189,11 @@ TEST_F(RaidTopRoad, WhatOthersHaveWonLeadsToItsResult) {
   Touch("OK");
   WaitUntilReady();
   ExpectNothingHeld();
-  MendCall("raid/reward/defeat/receive");
+  GiveUp("raid/reward/defeat/receive", [this] { Touch(Battle); });
+  WaitUntilReady();
   Touch(Battle);
   WaitForScene("RaidResult");
+  EXPECT_EQ(Run().defeats, 1u);
   EXPECT_EQ(CallsOf("api/raid/battle/start"), 0);
   EXPECT_EQ(StaminaOnServer(), stamina);
 }

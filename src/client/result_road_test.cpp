@@ -263,6 +263,38 @@ TEST_F(ResultRoad, ANewDayIsToldBeforeItsOwnPlaysAreSold) {
   EXPECT_EQ(CallsOf("api/quest/buildup/add"), 0);
 }
 
+TEST_F(ResultRoad, ANewDayIsToldBeforeThePassForItsOwnSkipsIsOffered) {
+  StartWith([](SandboxPlayer& player) { player.AddCount("skips", sandbox::Period::DAY, 30); });
+  TouchQuest(STORY_QUEST, Normal1);
+  WaitFor("スキップ");
+  app->stage.world.startedAt += std::int64_t{sandbox::Day} * 1000;
+  Touch("スキップ");
+  Touch("タイトル");
+  WaitForScene("Title");
+}
+
+TEST_F(ResultRoad, ANewDayIsToldBeforeAQuestCostsMoreThanItsOrderHadPromised) {
+  for (bool isAgain : {false, true}) {
+    SCOPED_TRACE(isAgain);
+    StartWith(
+        [](SandboxPlayer& player) { sandbox::PlaceOrders(player, {{player.orders[0]->type, STORY_QUEST, Normal1}}); });
+    TouchQuest(STORY_QUEST, Normal1);
+    if (isAgain) {
+      StartOpenedQuest();
+      FightBattle();
+      PageThroughResult();
+    }
+    const char* start = isAgain ? "もう一度挑戦" : "バトル開始";
+    WaitFor(start);
+    app->stage.Wait(1);  // the detail becomes ready
+    app->stage.world.startedAt += std::int64_t{sandbox::Day} * 1000;
+    Touch(start);
+    Touch("タイトル");
+    WaitForScene("Title");
+    EXPECT_EQ(CallsOf("api/quest/battle/start"), isAgain);
+  }
+}
+
 TEST_F(ResultRoad, ALostBattleIsTriedAgainOnceTheServersAnswer) {
   StartWith([](SandboxPlayer& player) {
     Weaken(player);
@@ -456,6 +488,30 @@ TEST_F(ResultRoad, ASkipShowsItsResultAlsoWhenOnlyTheRefreshFails) {
   EXPECT_EQ(OnServer().exp, exp + 60);
   EXPECT_EQ(OnServer().stamina, stamina - 15);
   EXPECT_EQ(CallsOf("api/quest/battle/result_end"), 0);
+}
+
+TEST_F(ResultRoad, TheCostIsFullOnceALostSkipHasFulfilledTheOrder) {
+  for (bool isResult : {false, true}) {
+    SCOPED_TRACE(isResult);
+    StartWith([&](SandboxPlayer& player) {
+      sandbox::PlaceOrders(player, {{player.orders[0]->type, STORY_QUEST, Normal1}});
+      player.orders[0]->clears = player.orders[0]->goal - (isResult ? 2 : 1);
+    });
+    TouchQuest(STORY_QUEST, Normal1);
+    if (isResult) {
+      Touch("スキップ");
+      Touch("_minusButton");  // it has proposed all that the order still needs
+      Touch("_decideButton");
+      PageThroughResult();
+    }
+    const char* rest = isResult ? "_afterStamina" : "_staminaAfterText";
+    WaitFor("スキップ");
+    EXPECT_EQ(TextOf(rest), ToText(OnServer().Stamina().amount - 2));
+    Touch("スキップ");
+    GiveUp("quest/battle/skip", [this] { Touch("_decideButton"); });
+    Touch("OK");  // what it has brought
+    WaitUntil([&] { return TextOf(rest) == ToText(OnServer().Stamina().amount - 5); });
+  }
 }
 
 }  // namespace

@@ -126,6 +126,34 @@ TEST_F(StoryRoad, AnEndWhoseAnswerWasLostBringsItsRewardAllTheSame) {
   EXPECT_TRUE(IsRead());
 }
 
+class FeatureStoryRoad : public StoryRoad {
+ protected:
+  static constexpr auto OpeningStory = "第1章_シナリオクエスト_第三話";
+  void SetUp() override {
+    StartAs([] {
+      SandboxPlayer player = SeasonedPlayer();
+      player.quests.RemoveAll([](auto& cleared) { return cleared->id == OpeningStory; });
+      return player;
+    });
+    ArriveAtHome();
+  }
+};
+
+TEST_F(FeatureStoryRoad, AnAnswerThatWasLostStillOpensTheFeatureAndNobodyIsAskedToSendItAgain) {
+  ASSERT_FALSE(VeldenManager::state->contentRelease.ContainsKey("観測隊"));
+  String quest = GoToQuest(EnumQuestCategory::STORY_QUEST, OpeningStory);
+  Touch(quest.str().c_str());
+  GiveUp("quest/scenario/end", [this] { StartAndSkip(); });
+  Touch("OK");
+  WaitForScene("QuestStorySelect");
+  EXPECT_TRUE(VeldenManager::state->contentRelease.ContainsKey("観測隊"));
+
+  WaitForList();
+  Touch(quest.str().c_str());
+  GiveUp("quest/scenario/end", [this] { StartAndSkip(); });
+  WaitForScene("QuestStorySelect");
+}
+
 TEST_F(StoryRoad, ATowersScenarioIsNotReportedAndKeepsItsMusic) {
   Touch("ストーリーを読む");
   WaitUntil([] { return QuestManager::Current() && !QuestManager::Current()->ScenarioResourcePath.IsNullOrEmpty(); });

@@ -212,6 +212,9 @@ TEST_F(TagCardsRoad, TheWideCardLetsASkillBePicked) {
 
 TEST_F(TagCardsRoad, ARenamedTavrinHasItsNameInEveryParty) {
   VeldenManager::state->partyList[1]->TagListArray[2] = CopyOf(TagAt(0));
+  Ref<CommonPartyTag> inRaids = CopyOf(TagAt(0));
+  VeldenManager::state->raidPartyList = {New<CommonPartyInfo>(*VeldenManager::state->partyList[0])};
+  VeldenManager::state->raidPartyList[0]->TagListArray = {inRaids};
   auto& card = Lay<Package011Controller>("TagCard");
   int changes = 0;
   card.IsTavrinRenameEnable = true;
@@ -232,7 +235,7 @@ TEST_F(TagCardsRoad, ARenamedTavrinHasItsNameInEveryParty) {
   Look("tag_card_renamed");
   EXPECT_EQ(TextOf("_tavrinController/_nameText"), "あかいほのおのきつね");
   for (const String& name :
-       {TavrinAt(0)->NickName, TagAt(0)->Tavrin->NickName, TagAt(2, 1)->Tavrin->NickName,
+       {TavrinAt(0)->NickName, TagAt(0)->Tavrin->NickName, TagAt(2, 1)->Tavrin->NickName, inRaids->Tavrin->NickName,
         sandbox::FindTavrin(app->server.game.player, TagAt(0)->Rider->CategoryId, TavrinAt(0)->Tavrin)->nickName})
     EXPECT_EQ(name, "あかいほのおのきつね");
   EXPECT_NE(TagAt(1)->Tavrin->NickName, "あかいほのおのきつね");

@@ -181,6 +181,13 @@ TEST_F(TowerMenuRoad, OrbsWhoseAnswerIsLostArePaidOnce) {
   EXPECT_EQ(StaminaOnServer(), 120u);
   EXPECT_EQ(TowerCommon::state->TowerStaminaNow, 120u);
   EXPECT_EQ(VeldenManager::GetOrbTotalNum(), orbs - 50);
+
+  Touch("OK");
+  Touch("_orbUseButton");
+  GiveUp("tower/stamina/buy", [this] { Touch("_useButton"); });
+  EXPECT_TRUE(app->stage.IsShown("探索スタミナを100回復しました。"));
+  EXPECT_EQ(TowerCommon::state->TowerStaminaNow, 220u);
+  EXPECT_EQ(VeldenManager::GetOrbTotalNum(), orbs - 100);
 }
 
 // ---- the exploration team

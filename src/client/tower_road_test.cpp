@@ -392,6 +392,17 @@ TEST_F(TowerRoad, NoFailureCountsAWalkTwice) {
   }
 }
 
+TEST_F(TowerRoad, AWalkWhoseAnswerIsGivenUpCountsOnce) {
+  StartInTower(12);
+  std::uint32_t before = StaminaOnServer();
+  GiveUp("tower/end", [this] { TakeOneStep(); });
+  WaitUntil([this] { return IsTouchable("_towerRaidButtonForHome") || IsTouchable("_crossingButton"); });
+  if (IsTouchable("_towerRaidButtonForHome")) EnterTower();
+  WaitUntilReady();
+  EXPECT_EQ(StaminaOnServer(), before - 10);
+  ExpectAsOnServer();
+}
+
 TEST_F(TowerRoad, AnAnswerThatIsLostIsAskedForAgain) {
   StartInTower(12, 0, WithStamina(10));  // for one step
   int lost = 0;

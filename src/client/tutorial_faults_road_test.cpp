@@ -29,10 +29,13 @@ const Failure Failures[] = {
     {10000, "tutorial/quest/scenario/end", 10100},
     {10400, "quest/list", 10600, 10500},
     {10500, "tutorial/step", 10600},
+    {10600, "tutorial/gacha/execute", 10900},
     {10600, "user/resource", 10900, 10700},  // the riders' list lacks the drawn one
     {10800, "tutorial/party/set/tag", 10900},
     {11300, "tutorial/box/rider/levelup", 11400},
     {11400, "tutorial/box/egg/hatch", 11500},
+    {11900, "gacha/retry/execute", 12100},
+    {11900, "tutorial/gacha/retry/decide", 12100, 11901},
     {12100, "tutorial/step", 100000},
 };
 
@@ -40,19 +43,20 @@ class TutorialFailure : public TutorialWays {
  protected:
   TutorialFailure() { mayReplay = true; }
 
-  void FailAtEach(std::uint32_t first, std::uint32_t last) {
+  void FailAtEach(std::uint32_t first, std::uint32_t last, bool isDone = false) {
     for (const Failure& failure : Failures)
-      if (failure.step >= first && failure.step <= last) Play(failure);
+      if (failure.step >= first && failure.step <= last) Play(failure, isDone);
   }
 
  private:
-  void Play(const Failure& failure) {
+  void Play(const Failure& failure, bool isDone) {
     SCOPED_TRACE(failure.step);
     StartAt(failure.step);
     FollowUntil([this] { return Scene() != "Title" && Scene() != "Loading"; });
     bool hasFailed = false;
     app->server.On(std::string("api/") + failure.endpoint, [&](const FakeCall& call) {
       if (Step() != failure.brokenAt || std::exchange(hasFailed, true)) return app->server.Answer(call);
+      if (isDone) app->server.Answer(call);
       return FakeAnswer{.status = 400, .body = R"({"code": 1, "name": "エラー", "message": "混雑中", "action": 3})"};
     });
     FollowTo(failure.goal);
@@ -64,6 +68,9 @@ class TutorialFailure : public TutorialWays {
 
 TEST_F(TutorialFailure, LeavesAWayOnInTheStory) { FailAtEach(100, 10500); }
 TEST_F(TutorialFailure, LeavesAWayOnInTheMenus) { FailAtEach(10600, 12100); }
+
+TEST_F(TutorialFailure, GoesOnInTheStoryWhereAnAnswerIsLost) { FailAtEach(100, 10500, /*isDone=*/true); }
+TEST_F(TutorialFailure, GoesOnInTheMenusWhereAnAnswerIsLost) { FailAtEach(10600, 12100, /*isDone=*/true); }
 
 Task AskForQuests(Component& owner) {
   co_await WebRequestManager::OrderExecute(&owner, {QuestRequest::QuestListRequest()}).IgnoringResult();

@@ -36,10 +36,15 @@ Refresh Refresh::Then(const Ref<RequestTask>& request) const {
   longer._requests.push_back(request);
   return longer;
 }
-Refresh Refresh::Then(const Refresh& more) const {
+Refresh Refresh::InDoubt(const Refresh& questions) const {
   Refresh longer = *this;
-  longer._requests.insert(longer._requests.end(), more._requests.begin(), more._requests.end());
+  longer._questions = questions._requests;
   return longer;
+}
+Refresh Refresh::Doubts() const {
+  Refresh all = _requests.empty() ? Refresh() : AfterReceiving();
+  for (auto* calls : {&_requests, &_questions}) all._requests.insert(all._requests.end(), calls->begin(), calls->end());
+  return all;
 }
 Refresh Refresh::Resources(const InputUserResource& parts) const {
   return Then(UserRequest().UserResourceRequest(parts));
@@ -107,6 +112,7 @@ TaskOf<ActionOutcome> SendAction(Ptr<Component> owner, List<Ref<RequestTask>> ca
 }
 
 Task RefreshQuietly(Ptr<Component> owner, Refresh refresh) {
+  if (refresh.requests().empty() || IsInTutorial()) co_return;
   LoadingHold loading;  // the error has taken the action's away
   TouchBlock block;
   std::int32_t& code = WebRequestManager::state->IsNetworkErrorCode;

@@ -23,7 +23,8 @@ class Refresh {
   Refresh Parties(EnumPartyType partyType) const;
   Refresh RidersOf(const String& riderCategoryId) const;
   Refresh Then(const Ref<RequestTask>& request) const;  // of any other domain, such as a shop's list
-  Refresh Then(const Refresh& more) const;
+  // Asked only after a failure, which may have lost no more than the answer.
+  Refresh InDoubt(const Refresh& questions) const;
 
   static Refresh AfterDraw();       // of the tutorial, and after the decision on a redraw
   static Refresh AfterReceiving();  // of anything at all, as from the present box
@@ -33,9 +34,11 @@ class Refresh {
   static Refresh AfterEggHatch(const String& riderCategoryId);  // inside the tower, the caller adds its resources
 
   const std::vector<Ref<RequestTask>>& requests() const { return _requests; }
+  // All that tells how things stand: the belongings too, where the action would have changed any.
+  Refresh Doubts() const;
 
  private:
-  std::vector<Ref<RequestTask>> _requests;
+  std::vector<Ref<RequestTask>> _requests, _questions;
 };
 
 struct ActionOutcome {
@@ -53,7 +56,7 @@ struct ActionOutcome {
 TaskOf<ActionOutcome> SendAction(Ptr<Component> owner, List<Ref<RequestTask>> calls, Refresh refresh);
 
 // After an action that has failed: it may have lost only its answer. Waits behind the mini indicator, shows no errors,
-// and leaves the action's as the latest one.
+// and leaves the action's as the latest one. In the tutorial it asks nothing: the step begins again.
 Task RefreshQuietly(Ptr<Component> owner, Refresh refresh);
 
 }  // namespace velden

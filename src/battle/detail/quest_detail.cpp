@@ -120,7 +120,8 @@ void BattleQuestDetailController::Set(const Ref<QuestNodeInfo>& questNodeInfo, s
   ShowParty(static_cast<std::int32_t>(VeldenManager::state->partySetNo) - 1);
 
   auto iconOf = [](auto& item) { return item && Utility::CheckExistIDValue(item->Id) ? item->ThumbnailId : String(); };
-  ShowCost(iconOf(ticketRecord).IsNull() ? iconOf(subjugationRequestRecord) : iconOf(ticketRecord));
+  _ticketIconPath = iconOf(ticketRecord).IsNull() ? iconOf(subjugationRequestRecord) : iconOf(ticketRecord);
+  ShowCost();
   _rewardPage->Set(questNodeInfo, _standing, _quest);
   ShowAddDropNews();
   ShowCommission();
@@ -158,8 +159,8 @@ void BattleQuestDetailController::ShowTab(int tab) const {
   }
 }
 
-void BattleQuestDetailController::ShowCost(const String& ticketIconPath) {
-  _costPanel->Set(*_quest, {.ticketIconPath = ticketIconPath, .ticketNum = HeldTickets()});
+void BattleQuestDetailController::ShowCost() {
+  _costPanel->Set(*_quest, {.ticketIconPath = _ticketIconPath, .ticketNum = HeldTickets()});
 }
 
 void BattleQuestDetailController::ShowParty(std::int32_t index) const {

@@ -48,7 +48,7 @@ class BattleQuestDetailController : public Component {
 
  protected:  // what the arena's detail does otherwise
   virtual void ShowGoals();
-  virtual void ShowCost(const String& ticketIconPath);
+  virtual void ShowCost();
   virtual void SetUpRepeats();
   virtual void OnClickStaminaButton();
   virtual bool PassStartChecks();              // or tells the player what is wrong
@@ -125,6 +125,7 @@ class BattleQuestDetailController : public Component {
 
   Ref<CommonQuestInfo> _standing;
   std::uint32_t _recomCombatPower = 0;
+  String _ticketIconPath;  // null: the cost is shown without tickets
   Action<> _closeAction;
   bool _isBackLoadScene = false, _isOpen = false, _isReady = false;
   bool _isClickedStartBtn = false;  // a start or a skip is under way, or done

@@ -71,6 +71,7 @@ std::uint32_t BattleQuestDetailController::HeldTickets() const {
 }
 
 bool BattleQuestDetailController::PassStartChecks() {
+  if (HasLostItsOrder(StaminaCostOf(*_quest))) return false;
   const String& ticketId = _quest->MasterItemQuestTicketId;
   if (!IsQuestOpen())
     OpenPopupQuestEnd(this);
@@ -153,7 +154,11 @@ Task BattleQuestDetailController::QuestSkipRequestCoroutine(std::uint32_t skipNu
   UiUtility::PlayQuestStartSe();
   _isClickedStartBtn =
       co_await SkipQuest(this, {_quest->Category, _quest->Id, TabType(), _displayQuestNodeInfo->NodeInfo->Id}, skipNum);
-  if (!_isClickedStartBtn) _skipButton->UpdateDisp();
+  if (_isClickedStartBtn) co_return;
+  // Though the answer was lost, the plays may have been counted.
+  _skipButton->UpdateDisp();
+  ShowCost();
+  ShowOrder();
 }
 
 }  // namespace velden

@@ -97,6 +97,7 @@ void UIBattleFailedResultController::Update() {
 
 Task UIBattleFailedResultController::OnClickedRestartButton() {
   PlaySe(Se::SND_SYSTEM_KETTEI);
+  if (HasLostItsOrder(_cost.stamina)) co_return;
   if (LacksPlays(*_quest))
     OfferPlayRecovery(_quest);
   else if (!IsArena() && (_cost.LacksTickets() || _cost.LacksStamina()))

@@ -11,6 +11,7 @@
 #include "engine/ui/canvas.h"
 #include "frame/helpers/utility.h"
 #include "frame/popups/popup.h"
+#include "frame/scenes/day_change.h"
 #include "frame/scenes/ex_scene_manager.h"
 #include "frame/screens/spend.h"
 #include "frame/state/velden_manager.h"
@@ -85,6 +86,7 @@ void QuestSkipButtonController::OnOpenSkipModal() {
 }
 
 void QuestSkipButtonController::OnOpenSkipShopModal() {
+  if (TellOfNewDay()) return;
   StartTask(SpecialPassCommon::CreateSaleDialog(_sortingOrder, Guard(this, [this] { UpdateDisp(); }), {}));
 }
 

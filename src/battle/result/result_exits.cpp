@@ -60,10 +60,13 @@ Task BattleResultController::OnClickedQuestSkipButton(std::uint32_t num) {
   if (!co_await QuestResultEnd()) co_return;
   const QuestManager& quest = *_questManager;
   SkippedQuest skipped{quest.QuestCategory, quest.QuestId, quest.QuestListTabType, quest.QuestNodeId};
-  if (co_await SkipQuest(this, skipped, num))
+  if (co_await SkipQuest(this, skipped, num)) {
     _canvasGroup->blocksRaycasts = false;
-  else
-    _questSkipButtonController->UpdateDisp();
+    co_return;
+  }
+  // Though the answer was lost, the plays may have been counted.
+  _questSkipButtonController->UpdateDisp();
+  _cost = ReplayCost::Of(quest);
 }
 
 }  // namespace velden

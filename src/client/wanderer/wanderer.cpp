@@ -27,10 +27,11 @@ constexpr double LongestWait = 120;  // seconds
 
 constexpr const char* MissingWays[] = {"there is no scene", "the sandbox has no rule", "the sandbox can't answer"};
 
-enum class Mishap { NONE, REFUSED, BROKEN, BUSY, UNHEARD, ANSWER_LOST, ANSWER_CUT, ANSWER_LATE, SILENCE };
-constexpr const char* MishapNames[] = {"",           "is refused",       "breaks the servers",  "meets a busy gateway",
-                                       "is unheard", "loses its answer", "gets half an answer", "is answered late",
-                                       "times out"};
+enum class Mishap { NONE, REFUSED, BROKEN, BUSY, UNHEARD, ANSWER_LOST, ANSWER_CUT, ANSWER_LATE, SILENCE, GIVEN_UP };
+constexpr const char* MishapNames[] = {
+    "",           "is refused",          "breaks the servers",  "meets a busy gateway",
+    "is unheard", "loses its answer",    "gets half an answer", "is answered late",
+    "times out",  "is done, but refused"};
 
 class Wanderer : public Road {
  public:
@@ -168,6 +169,8 @@ class Wanderer : public Road {
     if (mishap == Mishap::ANSWER_LOST) answer.fault = FakeAnswer::DROPPED;
     if (mishap == Mishap::ANSWER_CUT) answer.fault = FakeAnswer::CUT_SHORT;
     if (mishap == Mishap::SILENCE) answer.fault = FakeAnswer::SILENT;
+    if (mishap == Mishap::GIVEN_UP)  // a retry is the same call, unless the player cancels it
+      return {.status = 400, .body = R"({"code": 1, "name": "エラー", "message": "混み合っています。", "action": 2})"};
     if (answer.status != 200) Note(call.path + " is refused by the rules: " + answer.body);
     return answer;
   }

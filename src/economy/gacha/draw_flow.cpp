@@ -86,7 +86,7 @@ void GachaDrawFlow::OpenShop() {
 }
 
 // After a failure the question is still open, and can be answered again. The servers may have drawn all the same, so it
-// shows what the player has now, and what he has drawn.
+// shows what the player has now, and what he has drawn. In the tutorial the step begins again.
 TaskOf<bool> GachaDrawFlow::OnExecuteYesClicked(Ref<GachaButtonData> option) {
   if (_isResult) PlaySe(Se::SND_SYSTEM_KETTEI);
   _gachaCommon->EffectGachaLogData = {option->_gachaId, option->_gachaParamId};
@@ -97,8 +97,9 @@ TaskOf<bool> GachaDrawFlow::OnExecuteYesClicked(Ref<GachaButtonData> option) {
   RunOutcome outcome = co_await draw;
   if (outcome) {
     co_await LoadSceneResuest(PresentationScene);
-  } else if (!outcome.leadsToTitle && TutorialManager::Instance()->IsEndTutorial()) {
-    co_await RefreshQuietly(this, Refresh::AfterReceiving());
+  } else if (!TutorialManager::Instance()->IsEndTutorial()) {
+    _question.Stop();
+  } else if (!outcome.leadsToTitle) {
     if (OnHoldingsChanged) OnHoldingsChanged();
     co_await ShowReceived(news.SinceThen(), {.order = AboveQuestion});
   }

@@ -143,7 +143,7 @@ bool GachaCommon::CheckGachaBonusItem(const String& gachaId) {
 
 TaskOf<RunOutcome> GachaCommon::GachaExecuteRequest(Ptr<Component> owner) {
   if (TutorialManager::Instance()->IsEndTutorial())
-    co_return co_await Spend(owner, {GachaRequest.GachaExecuteRequest()});
+    co_return co_await Spend(owner, {GachaRequest.GachaExecuteRequest()}, Refresh().InDoubt(Refresh::AfterReceiving()));
   co_return co_await Spend(owner, {GachaRequest.TutorialGachaExecuteRequest()}, Refresh::AfterDraw());
 }
 

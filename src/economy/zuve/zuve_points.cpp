@@ -46,6 +46,8 @@ void ZuvePointMissionInfo::Set(const GameMissionZuvePointInfo& info, const GameM
            .DescriptionText = row ? row->Description : ""};
 }
 
+bool ZuvePointMissionInfo::HasTerm() const { return End != 0 && End < UnixTimeOf(Common::Define::UNIX_MAX()); }
+
 String ZuvePointMissionInfo::GetDescriptionValueText() const {
   Progress progress{ValueNow, ValueMax};
   return progress.IsDone() ? "達成" : progress.Text();
@@ -82,10 +84,7 @@ List<Ref<ZuvePointMissionInfo>> ZuvePointCommon::GetZuvePointMissionList() {
       info->Set(*group, *mission);
       list.Add(info);
     }
-  std::uint64_t never = UnixTimeOf(Common::Define::UNIX_MAX());
-  auto place = [never](const ZuvePointMissionInfo& mission) {
-    return std::pair(mission.IsClear, mission.End >= never);
-  };
+  auto place = [](const ZuvePointMissionInfo& mission) { return std::pair(mission.IsClear, !mission.HasTerm()); };
   list.Sort([&](auto& a, auto& b) { return place(*a) < place(*b); });
   return list;
 }

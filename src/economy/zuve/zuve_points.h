@@ -36,6 +36,7 @@ struct ZuvePointMissionInfo {  // a mission that raises the bonus rate, as it is
   String DescriptionText;
 
   void Set(const GameMissionZuvePointInfo& info, const GameMissionZuvePointRecord& record);
+  bool HasTerm() const;                    // an end of 0 is none, as is one in 2038 or later
   String GetDescriptionValueText() const;  // "3/5"
 };
 

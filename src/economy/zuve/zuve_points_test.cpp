@@ -65,12 +65,14 @@ TEST_F(ZuvePointsTest, ListsOpenMissionsFirstAndAmongThemThoseWithATerm) {
   endless->GameMissionListArray = {mission("a", 5), mission("b", 0)};
   limited->End = endless->End - 1;
   limited->GameMissionListArray = {mission("c", 6), mission("d", 3), mission("e", 1)};
-  state.gameMissionZuvePointInfoList = {endless, limited};
+  auto undated = New<GameMissionZuvePointInfo>();
+  undated->GameMissionListArray = {mission("f", 0)};
+  state.gameMissionZuvePointInfoList = {endless, undated, limited};
 
   std::vector<std::string> shown;
   for (auto& info : ZuvePointCommon::GetZuvePointMissionList())
     shown.push_back((info->RecordId + info->DisplayName + " " + info->GetDescriptionValueText()).str());
-  EXPECT_THAT(shown, testing::ElementsAre("d五回勝つ 3/5", "e 1/5", "b 0/5", "c 達成", "a 達成"));
+  EXPECT_THAT(shown, testing::ElementsAre("d五回勝つ 3/5", "e 1/5", "b 0/5", "f 0/5", "c 達成", "a 達成"));
 }
 
 }  // namespace

@@ -25,9 +25,8 @@ TaskOf<RunOutcome> Spend(Ptr<Component> owner, List<Ref<RequestTask>> calls, Ref
   LoadingHold loading;
   TouchBlock block;  // an indicator that was shown already may let touches through
   ActionOutcome outcome = co_await SendAction(owner, calls, refresh);
-  if (outcome != ActionOutcome::DONE && !outcome.leadsToTitle && !refresh.requests().empty())
-    co_await RefreshQuietly(owner,
-                            outcome == ActionOutcome::FAILED ? Refresh::AfterReceiving().Then(refresh) : refresh);
+  if (outcome != ActionOutcome::DONE && !outcome.leadsToTitle)
+    co_await RefreshQuietly(owner, outcome == ActionOutcome::FAILED ? refresh.Doubts() : refresh);
   co_return RunOutcome{.isDone = outcome != ActionOutcome::FAILED, .leadsToTitle = outcome.leadsToTitle};
 }
 

@@ -14,8 +14,8 @@ namespace velden {
 // ends. True: the server has done it, so it must not be offered again. That holds when only the refresh has failed,
 // too; what the client shows is then stale until the next one. While one is under way, another sends nothing.
 //
-// False: the server may have done it all the same, and only its answer was lost. With a refresh, all that the player
-// has was asked for once more without a word: the screen shows that now, looking its riders and items up again.
+// False: the server may have done it all the same, and only its answer was lost. So the refresh's Doubts() have been
+// asked without a word: the screen shows how things stand now, looking its riders and items up again.
 TaskOf<RunOutcome> Spend(Ptr<Component> owner, List<Ref<RequestTask>> calls, Refresh refresh = {});
 
 // The same with a single call. `note` runs once that has been answered, before the refresh is sent: it writes down what

@@ -119,12 +119,12 @@ Task EmblemListController::ChangeEmblem() {
   PlaySe(Se::SND_SYSTEM_KETTEI);
   auto refresh = Refresh().Resources(
       {.Header = true, .BoxItem = true, .BoxEmblem = true, .GameMissionInfo = true, .NewPresent = true});
-  String& worn = VeldenManager::state->emblemResourceId;
-  if (co_await Spend(this, {EmblemRequest().EmblemChangeRequest(_selectEmblemId)}, refresh))
-    worn = _selectEmblemId;  // also where only the refresh has failed
-  if (worn != _selectEmblemId) co_return;
+  bool isAnswered = co_await Spend(this, {EmblemRequest().EmblemChangeRequest(_selectEmblemId)}, refresh);
+  if (!isAnswered && VeldenManager::state->emblemResourceId != _selectEmblemId) co_return;
 
+  // It is worn also where only the refresh has failed.
   _equipEmblemId = _selectEmblemId;
+  VeldenManager::state->emblemResourceId = _selectEmblemId;
   HeaderController::RequestUpdateDisp();
   ShowRows();
   Popup::GeneratePopupOk("称号変更", "称号を変更しました", [] {

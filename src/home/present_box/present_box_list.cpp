@@ -71,10 +71,9 @@ Task PresentBoxListController::OnClickedAllReceiveBtn() {
 
 Task PresentBoxListController::Receive(Ref<RequestTask> call, PRESENT_RECEIVABLE_TYPE receivableType) {
   NewBelongings news;
-  RunOutcome outcome = co_await Spend(this, {call}, Refresh::AfterReceiving());
+  Refresh list = Refresh().Then(PresentBoxRequest().PresentBoxListRequest());  // a present may also have expired
+  RunOutcome outcome = co_await Spend(this, {call}, Refresh::AfterReceiving().InDoubt(list));
   if (outcome.leadsToTitle) co_return;
-  if (!outcome)  // only the answer may have been lost, or a present has expired
-    co_await RefreshQuietly(this, Refresh().Then(PresentBoxRequest().PresentBoxListRequest()));
   UpdateItem();
   if (outcome)
     co_await OpenModal(receivableType);

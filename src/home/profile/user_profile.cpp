@@ -70,13 +70,13 @@ void UserProfileController::ShowFavoriteTag() {
 
 // Shows the name or the comment as the servers have stored it, also where only the answer was lost.
 Task UserProfileController::ChangeWritten(Ref<RequestTask> request, String OutputUserProfile::* field) {
-  auto refresh = Refresh().Resources({.GameMissionInfo = true}).Then(_userRequest.UserProfileRequest());
-  bool isAnswered = co_await Spend(this, {request}, refresh);
-  OutputUserProfile& profile = *_userRequest.UserProfileResult();
-  if (isAnswered) profile.*field = _userRequest.AllWordCheckResult()->Checked;
-  _sheet->Show(profile);
-  if (isAnswered && _userRequest.AllWordCheckResult()->ErrorsArray.Count() > 0)
-    PartyNameChangeController::GenerateNGWordModal();
+  Refresh profile = Refresh().Then(_userRequest.UserProfileRequest());
+  if (!co_await Spend(this, {request}, Refresh().Resources({.GameMissionInfo = true}).InDoubt(profile)))
+    co_return _sheet->Show(*_userRequest.UserProfileResult());
+  const CommonAllWordCheckResult& result = *_userRequest.AllWordCheckResult();
+  (*_userRequest.UserProfileResult()).*field = result.Checked;
+  _sheet->Show(*_userRequest.UserProfileResult());
+  if (result.ErrorsArray.Count() > 0) PartyNameChangeController::GenerateNGWordModal();
 }
 
 Task UserProfileController::OnUserNameEditButtonClicked() {

@@ -101,11 +101,18 @@ Task StaminaLikeModalController::RecoverStaminaCoroutine() {
   if (_isPushRecover) co_return;
   PlaySe(Se::SND_SYSTEM_KETTEI);
   _isPushRecover = true;
-  RunOutcome outcome =
-      co_await Spend(this, {TowerRequest::RecoveryStaminaFromLikeRequest(TowerCommon::state->TowerList[0])},
-                     Refresh().Resources({.BoxItem = true, .GameMissionInfo = true}));
+  const String& towerId = TowerCommon::state->TowerList[0];
+  TowerRequest tower;
+  Refresh staminasAndLikes = Refresh()
+                                 .Then(StaminaPool::Exploration.Fetch())
+                                 .Then(StaminaPool::GuardianDragons.Fetch())
+                                 .Then(tower.LatestLikeListLoadForStaminaRequestTask(towerId));
+  Refresh refresh = Refresh().Resources({.BoxItem = true, .GameMissionInfo = true}).InDoubt(staminasAndLikes);
+  RunOutcome outcome = co_await Spend(this, {TowerRequest::RecoveryStaminaFromLikeRequest(towerId)}, refresh);
   if (outcome.leadsToTitle) co_return;
-  _isPushRecover = outcome || co_await AreLikesSpent();
+  const OutputTowerSupportList& likes = *tower.outputTowerSupportList();
+  bool areLikesGone = likes.TodayLikedCount > 0 && likes.UseLikedCount < _useLikeNum;  // though the answer was lost
+  _isPushRecover = outcome || areLikesGone;
   if (!_isPushRecover) co_return;
 
   PlaySe(Se::SND_SYSTEM_KAIFUKU);
@@ -119,18 +126,6 @@ Task StaminaLikeModalController::RecoverStaminaCoroutine() {
                            Popup::DestroyPopup();
                            GlobalMenuController::Instance()->BackButtonExecute();
                          });
-}
-
-// A failed call may have lost only its answer. Then the likes are gone, and both staminas have risen.
-TaskOf<bool> StaminaLikeModalController::AreLikesSpent() {
-  TowerRequest tower;
-  co_await RefreshQuietly(this,
-                          Refresh()
-                              .Then(StaminaPool::Exploration.Fetch())
-                              .Then(StaminaPool::GuardianDragons.Fetch())
-                              .Then(tower.LatestLikeListLoadForStaminaRequestTask(TowerCommon::state->TowerList[0])));
-  const OutputTowerSupportList& likes = *tower.outputTowerSupportList();
-  co_return likes.TodayLikedCount > 0 && likes.UseLikedCount < _useLikeNum;
 }
 
 // After the likes were spent, the message's OK has sounded.

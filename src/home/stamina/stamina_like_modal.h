@@ -31,7 +31,6 @@ class StaminaLikeModalController : public VeldenModalBaseController {
   void SetupDisp() const;
   void ShowStamina() const;
   Task RecoverStaminaCoroutine();
-  TaskOf<bool> AreLikesSpent();
 
   Layout<TextElement> _staminaDescription{this, "_staminaDescription"};
   Layout<TextElement> _todayGotLikeText{this, "_todayGotLikeText"}, _useLikeText{this, "_useLikeText"};

@@ -56,9 +56,9 @@ Task StaminaUseModal::Recover() {
   Refresh refresh =
       Refresh().Resources({.BoxItem = true, .BoxEmblem = true, .GameMissionInfo = true, .NewPresent = true});
   std::int64_t points = std::int64_t{_useNum} * StaminaOfOne(), wanted = _pool.Now() + points;
-  RunOutcome outcome = co_await Spend(this, {RecoveryRequest()}, refresh);
+  RunOutcome outcome = co_await Spend(this, {RecoveryRequest()}, refresh.InDoubt(Refresh().Then(_pool.Fetch())));
   if (outcome.leadsToTitle) co_return;
-  _isRecover = outcome || co_await HasRisenTo(wanted);
+  _isRecover = outcome || _pool.Now() >= wanted;  // paid for though the answer was lost, it isn't offered once more
   if (!_isRecover) co_return;
 
   PlaySe(Se::SND_SYSTEM_KAIFUKU);
@@ -69,12 +69,6 @@ Task StaminaUseModal::Recover() {
                            Popup::DestroyPopup();
                            GlobalMenuController::Instance()->BackButtonExecute();
                          });
-}
-
-// A failed call may have lost only its answer. Then it has been paid for, and isn't offered once more.
-TaskOf<bool> StaminaUseModal::HasRisenTo(std::int64_t stamina) {
-  co_await RefreshQuietly(this, Refresh().Then(_pool.Fetch()).Resources({.BoxItem = true}));
-  co_return _pool.Now() >= stamina;
 }
 
 void StaminaUseModal::CloseWithSound() {

@@ -29,7 +29,6 @@ class StaminaUseModal : public VeldenModalBaseController {
 
  private:
   Task Recover();
-  TaskOf<bool> HasRisenTo(std::int64_t stamina);
   void CloseWithSound() override;
   void ShowStamina() const;
 

@@ -67,7 +67,7 @@ class TutorialManager : public SingletonSceneComponent<TutorialManager> {
   bool IsOverlayBusy() const;
   Task OfferToFinishStep(Action<> action);
   bool IsUnguided() const;
-  void ReplayStep();
+  Task ReplayStep();
 
   Ptr<TutorialController> _tutorialController;
   std::optional<TouchBlock> _unguidedBlock;

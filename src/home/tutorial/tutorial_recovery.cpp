@@ -1,7 +1,9 @@
 // The ways on where a request of the tutorial has failed, or the player has got off its path.
 #include <algorithm>
 
+#include "api/tutorial/tutorial_steps.h"
 #include "engine/app/finder.h"
+#include "frame/popups/loading_disp.h"
 #include "frame/popups/questions.h"
 #include "frame/scenes/dont_destroy_object_manager.h"
 #include "frame/scenes/ex_scene_manager.h"
@@ -10,6 +12,7 @@
 #include "home/tutorial/idle_time.h"
 #include "home/tutorial/tutorial_controller.h"
 #include "home/tutorial/tutorial_manager.h"
+#include "net/web_request_manager.h"
 
 namespace velden {
 
@@ -51,12 +54,21 @@ void TutorialManager::LateUpdate() {
   if (_unguidedSeconds < MostSeconds)
     _unguidedBlock.emplace();
   else
-    ReplayStep();
+    StartTask(ReplayStep());
 }
 
-// As after a start of the app: a failed refresh may have left the lists that the guides point into out of date.
-void TutorialManager::ReplayStep() {
+// As after a start of the app: a failed refresh may have left the lists that the guides point into out of date. A lost
+// answer may have told of the next step; a report of one that is over changes nothing, and is answered with it.
+Task TutorialManager::ReplayStep() {
+  constexpr auto First = static_cast<std::uint32_t>(EnumTutorialStep::ACCOUNT_REGIST);
+  _unguidedSeconds = 0;
   Log::Debug(Format("ReplayStep : {0}", GetTutorialStep()));
+  if (GetTutorialStep() > First) {
+    LoadingHold loading;
+    TouchBlock block;
+    List<Ref<RequestTask>> report{Request.TutorialStepRequest(First)};
+    co_await WebRequestManager::OrderExecute(this, report, {}, /*showErrorDialog=*/false).IgnoringResult();
+  }
   StepProgress = 1;
   SetFadeBackBtnActionList(List<Action<>>::Empty());
   ExSceneManager::LoadScene(this, "Loading", ExSceneManager::FADE_TIME::SUPER_SHORT, /*isHistorySave=*/false, [] {

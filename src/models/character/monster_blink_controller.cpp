@@ -33,6 +33,7 @@ void MonsterBlinkController::SetKeepBlink(bool isKeepBlink) {
 void MonsterBlinkController::StartBlinkCoroutine() {
   if (!gameObject().activeInHierarchy()) return;
   _blinking.Stop();
+  _isHeld = false;
   if (!_isKeepBlick)
     SetLids(false);
   else if (!_lidObjList.empty())
@@ -41,6 +42,7 @@ void MonsterBlinkController::StartBlinkCoroutine() {
 
 void MonsterBlinkController::StopBlink(bool isClose) {
   _blinking.Stop();
+  _isHeld = true;
   SetLids(isClose);
 }
 

@@ -19,8 +19,11 @@ class MonsterBlinkController : public Component {
   void Init(bool isKeepBlink);
   void SetKeepBlink(bool isKeepBlink);  // false: the eyes stay open
   void StartBlinkCoroutine();
-  void StopBlink(bool isClose);
+  void StopBlink(bool isClose);            // holds the eyes shut or open until they blink again
   void PuaseBlink() { _blinking.Stop(); }  // the lids stay as they are
+  void ResumeBlink() {
+    if (!_isHeld) StartBlinkCoroutine();
+  }
 
   void Enabled() override { StartBlinkCoroutine(); }
   void Disabled() override { PuaseBlink(); }
@@ -31,7 +34,7 @@ class MonsterBlinkController : public Component {
 
   std::vector<Ptr<GameObject>> _lidObjList;
   Mode _mode = Mode::NORMAL;
-  bool _isKeepBlick = true;
+  bool _isKeepBlick = true, _isHeld = false;
   Started _blinking;
 };
 

@@ -63,11 +63,8 @@ Ref<RequestTask> TeamsAsTheyAre() {
   });
 }
 
-// After a failure, of which only the answer may be lost, the teams are known as they are now.
 TaskOf<bool> Send(Ptr<Component> owner, Ref<RequestTask> call, Refresh refresh = {}) {
-  RunOutcome outcome = co_await Spend(owner, {call}, refresh);
-  if (!outcome && !outcome.leadsToTitle) co_await RefreshQuietly(owner, Refresh().Then(TeamsAsTheyAre()));
-  co_return outcome;
+  co_return co_await Spend(owner, {call}, refresh.InDoubt(Refresh().Then(TeamsAsTheyAre())));
 }
 
 // The finds whose answer was lost are shown as well.

@@ -89,9 +89,11 @@ Task QuestOrderListController::Receive(Orders orders) {
   Rewards rewards;
   int received = 0;
   for (Ref<QuestOrder> order : orders) {
-    RunOutcome outcome = co_await Spend(this, {QuestOrderRequest().OrderReceiveRequest(order->questId)});
+    Refresh list = Refresh().Then(QuestOrderRequest().OrderListRequest());
+    RunOutcome outcome =
+        co_await Spend(this, {QuestOrderRequest().OrderReceiveRequest(order->questId)}, Refresh().InDoubt(list));
     if (outcome.leadsToTitle) co_return;
-    if (!outcome && !co_await WasReceived(order->questId)) break;
+    if (!outcome && !WasReceived(order->questId)) break;
     order->isReceive = true;
     rewards.AddAll(order->itemList);
     ++received;
@@ -106,9 +108,8 @@ Task QuestOrderListController::Receive(Orders orders) {
 }
 
 // A failed call may have lost only its answer.
-TaskOf<bool> QuestOrderListController::WasReceived(String questId) {
-  co_await RefreshQuietly(this, Refresh().Then(QuestOrderRequest().OrderListRequest()));
-  co_return VeldenManager::state->questOrderList.Any(
+bool QuestOrderListController::WasReceived(const String& questId) {
+  return VeldenManager::state->questOrderList.Any(
       [&](auto& order) { return order->questId == questId && order->isReceive; });
 }
 

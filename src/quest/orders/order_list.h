@@ -26,7 +26,7 @@ class QuestOrderListController : public Component {
   static Orders ReceivableOrders();
   Task AllRewardGetAction();
   Task Receive(Orders orders);
-  TaskOf<bool> WasReceived(String questId);
+  static bool WasReceived(const String& questId);
   Task OpenDetail(Ref<QuestOrder> order, String headLineText);
 
   Layout<Button> _changeDifficultyButton{this, "_changeDifficultyButton"}, _howToButton{this, "_howToButton"};

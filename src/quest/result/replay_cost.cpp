@@ -51,6 +51,8 @@ void ReplayCost::OfferWhatIsShort() const {
     OfferStaminaRecovery();
 }
 
+bool HasLostItsOrder(const StaminaCost& cost) { return cost.orderPlays && TellOfNewDay(); }
+
 bool LacksPlays(const QuestManager& quest) {
   auto node = quest.CurrentNode();
   return node && node->IsPlayCountQuest() && node->NodeInfo->PlayCount == 0 && !quest.IsFreePlay();

@@ -50,6 +50,7 @@ void ResultScreenBase::Leave(const char* scene, FadeInOut::FADE_TIME fade, Actio
 }
 
 bool ResultScreenBase::OfferWhatIsShort() {
+  if (HasLostItsOrder(_cost.stamina)) return true;
   bool lacksPlays = LacksPlays(*_questManager);
   if (!lacksPlays && !_cost.LacksTickets() && !_cost.LacksStamina()) return false;
   StopAutoLap();

@@ -54,9 +54,7 @@ bool AreSlotsEmpty(const String& riderCategoryId, const List<std::uint32_t>& slo
 }  // namespace
 
 TaskOf<RunOutcome> RosterActions::EditParty(Ptr<Component> owner, EnumPartyType type, Ref<RequestTask> call) {
-  RunOutcome outcome = co_await Spend(owner, {call});
-  if (!outcome && !outcome.leadsToTitle) co_await RefreshQuietly(owner, Refresh().Parties(type));
-  co_return outcome;
+  return Spend(owner, {call}, Refresh().InDoubt(Refresh().Parties(type)));
 }
 
 Task RosterActions::ChangeTag(Ptr<Component> owner, EnumPartyType type, std::uint32_t setNo, std::uint32_t order,

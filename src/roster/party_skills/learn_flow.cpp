@@ -50,12 +50,9 @@ TaskOf<bool> BuildupCharacteristicAcquireFlowController::LearnRequest(Ref<PartyS
   InputUserResource parts{.BoxItem = true};
   parts.GameMissionInfo = parts.NewPresent = parts.BoxEmblem = true;
   auto learn = PartySkillRequest().LearnRequest(info->MasterPartySkillTreeId, info->Level, /*itemUse=*/!info->Judgment);
-  RunOutcome outcome = co_await Spend(this, {learn}, Refresh().Resources(parts));
-  if (outcome) {
+  Refresh skills = Refresh().Then(PartySkillRequest().ListRequest());
+  if (co_await Spend(this, {learn}, Refresh().Resources(parts).InDoubt(skills)))
     PartySkill::SetPartySkillLevel(info->MasterPartySkillTreeId, info->Level);
-  } else if (!outcome.leadsToTitle) {  // it may be learned though the answer was lost
-    co_await RefreshQuietly(this, Refresh().Then(PartySkillRequest().ListRequest()));
-  }
   co_return PartySkill::GetPartySkillLevel(info->MasterPartySkillTreeId) >= info->Level;
 }
 

@@ -140,6 +140,15 @@ TEST_F(TalkPlayerTest, TheBacklogPausesTheScriptAndListsItsLines) {
   EXPECT_TRUE(Backlog().empty());
 }
 
+TEST_F(TalkPlayerTest, AMenuWakesNobodyWhoSleeps) {
+  Play(Header("<monster,homura(タヴリン)>") + "<monsterIn,homura(タヴリン)><monsterFace,0,2><touch>");
+  WaitForControls();
+  stage.Tap("ログ");
+  stage.PressBack();
+  stage.Wait(1);
+  EXPECT_TRUE(View().characterPosLeft->Child(0)->Find("lidon")->activeSelf());
+}
+
 TEST_F(TalkPlayerTest, MenusPauseTheMusicOnlyWhenAskedAndEveryWayOutResumesIt) {
   Ptr<QuestManager> quest = QuestManager::KeepFor({"ScenarioQuest"});
   player->IsContinuationAudioStream = true;

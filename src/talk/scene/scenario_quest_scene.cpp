@@ -12,11 +12,13 @@
 #include "frame/popups/loading_disp.h"
 #include "frame/popups/popup.h"
 #include "frame/scenes/ex_scene_manager.h"
+#include "frame/state/velden_manager.h"
 #include "home/items/item_get_modal.h"
 #include "home/menu/global_menu.h"
 #include "home/menu/header.h"
 #include "home/tutorial/tutorial_manager.h"
 #include "master/enums/quests.h"
+#include "master/system/content_release.h"
 #include "modes/tower/tower_common.h"
 #include "quest/quest_manager.h"
 #include "sound/se.h"
@@ -38,6 +40,19 @@ Refresh RefreshAfterReading() {
       .Resources(RewardParts)
       .Then(ObservationRequest().ObservationListRequest())
       .Then(QuestRequest::EventPointTotalListRequest());
+}
+
+bool IsListedAsRead(const QuestManager& quest) {
+  auto listed = VeldenManager::GetQuestInfoFromNodeIdQuestId(quest.QuestListTabType, quest.QuestCategory,
+                                                             quest.QuestNodeId, quest.QuestId);
+  return listed && listed->IsClear;
+}
+
+// As the answer would have told. They are announced later.
+void OpenFeaturesOf(const QuestManager& quest) {
+  auto& opened = VeldenManager::state->contentRelease;
+  for (auto& feature : MasterContentRelease::Instance().Records())
+    if (feature.ConditionQuest == quest.QuestId && !opened.ContainsKey(feature.Id)) opened.Add(feature.Id, 0);
 }
 
 }  // namespace
@@ -118,9 +133,10 @@ Task ScenarioQuestSceneController::EndRequest() {
   if (outcome == ActionOutcome::FAILED) {
     co_await RefreshQuietly(this, RefreshAfterReading());
     Rewards rewards = news.SinceThen();
-    if (rewards.IsEmpty()) co_return AskToSendAgain();
+    if (rewards.IsEmpty() && !IsListedAsRead(quest)) co_return AskToSendAgain();
+    OpenFeaturesOf(quest);  // only the answer was lost
     DestroyTalkPlayer();
-    co_await ShowReceived(rewards);  // only the answer was lost
+    co_await ShowReceived(rewards);
     co_return ToEnd();
   }
 

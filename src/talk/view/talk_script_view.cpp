@@ -187,8 +187,7 @@ void TalkScriptView::ResumeFaces() {
       if (face->IsLipSyncing()) face->SetLipSyncing(true);
       face->RestartBlinking();
     }
-    if (auto eyes = stand.anchor->GetInChildren<MonsterBlinkController>(); !eyes.empty())
-      eyes.front()->StartBlinkCoroutine();
+    if (auto eyes = stand.anchor->GetInChildren<MonsterBlinkController>(); !eyes.empty()) eyes.front()->ResumeBlink();
   }
 }
 

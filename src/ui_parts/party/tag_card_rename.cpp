@@ -18,9 +18,10 @@ namespace {
 void StoreNickName(const CommonPartyTag& renamed, const String& name) {
   const String &owner = renamed.Rider->CategoryId, &tavrinId = renamed.Tavrin->TavrinId;
   if (auto tavrin = Owned::Tavrin(owner, tavrinId)) tavrin->NickName = name;
-  for (auto& party : VeldenManager::state->partyList)
-    for (auto& tag : party->TagListArray)
-      if (tag->Rider->CategoryId == owner && tag->Tavrin->TavrinId == tavrinId) tag->Tavrin->NickName = name;
+  for (EnumPartyType type : {EnumPartyType::QUEST, EnumPartyType::TOWER})
+    for (auto& party : VeldenManager::GetPartyList(type))
+      for (auto& tag : party->TagListArray)
+        if (tag->Rider->CategoryId == owner && tag->Tavrin->TavrinId == tavrinId) tag->Tavrin->NickName = name;
   renamed.Tavrin->NickName = name;
 }
 

@@ -3,6 +3,7 @@
 #include "api/shared/shared.h"
 #include "economy/shop/shop_info.h"
 #include "economy/shop/shop_item.h"
+#include "economy/zuve/zuve_points.h"
 #include "frame/helpers/utility.h"
 #include "frame/testing/game_stage.h"
 #include "master/enums/items.h"
@@ -11,6 +12,7 @@
 #include "ui_parts/shop/item_lines.h"
 #include "ui_parts/shop/shop_doors.h"
 #include "ui_parts/shop/shop_headers.h"
+#include "ui_parts/shop/zuve_rows.h"
 
 namespace velden {
 namespace {
@@ -51,6 +53,15 @@ TEST_F(ShopPartsTest, ALineShowsTheRarityOfTavrinsAndOfTheirCommonGems) {
   EXPECT_EQ(stage.TextOf("_textNum"), "05");
   line.Set({TAVRIN_COMMON_GEM, "tavrin_common_gem_3", 1});
   EXPECT_EQ(stage.TextOf("_textNum"), "03");
+}
+
+TEST_F(ShopPartsTest, AMissionWithoutAnEndSaysNothingOfTime) {
+  auto& row = Make<UiParts057Controller>("ZuveMissionRow");
+  for (std::uint64_t end : {1, 0}) {
+    row.Set({.End = end, .RecordId = "zuve_draws"});
+    EXPECT_EQ(stage.IsShown("_headLine"), end != 0) << "it tells what is left";
+    EXPECT_EQ(stage.IsShown("_bgLimited"), end != 0);
+  }
 }
 
 TEST_F(ShopPartsTest, EachPartShowsWhatItIsGiven) {

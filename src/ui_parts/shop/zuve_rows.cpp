@@ -43,14 +43,14 @@ void UiParts057Controller::Created() {
 }
 
 void UiParts057Controller::Set(const ZuvePointMissionInfo& info) const {
-  bool isLimited = info.End < Utility::DateTimeConvertToUnixTime(Common::Define::UNIX_MAX());
+  bool isLimited = info.HasTerm();
   _bgNormal->SetActive(!isLimited);
   _bgLimited->SetActive(isLimited);
   SetShopConfig(info);
   _headText->text = info.DisplayName;
   _descriptionText->text = info.DescriptionText;
   _descriptionNumText->text = info.GetDescriptionValueText();
-  bool isOver = info.End <= Utility::GetServerTimeNow();
+  bool isOver = isLimited && info.End <= Utility::GetServerTimeNow();
   String left = UiUtility::CnvEndRemainTimeString(info.End);  // empty: it is far off
   _limitText->text = isOver ? "終了" : "あと " + left;
   _headLine->SetActive(isLimited && (isOver || !left.IsNullOrEmpty()));

@@ -53,7 +53,7 @@ void UICanvasBattleArenaDetailController::Update() {
   auto fresh = BattleArenaCommon::GetQuestNodeInfo(_displayQuestNodeInfo->NodeInfo->Id);
   if (fresh && fresh != _displayQuestNodeInfo) {
     _displayQuestNodeInfo = fresh;
-    ShowCost(nullptr);
+    ShowCost();
   }
   BattleQuestDetailController::Update();
 }
@@ -67,7 +67,7 @@ void UICanvasBattleArenaDetailController::ShowGoals() {
   ShowRules();
 }
 
-void UICanvasBattleArenaDetailController::ShowCost(const String&) {
+void UICanvasBattleArenaDetailController::ShowCost() {
   _costPanel->SetPlays(_displayQuestNodeInfo->NodeInfo, Common::Define::BATTLE_ARENA_TICKET_CONSUME_COUNT);
 }
 

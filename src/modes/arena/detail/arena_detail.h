@@ -23,7 +23,7 @@ class UICanvasBattleArenaDetailController : public BattleQuestDetailController {
   static constexpr int RULES = 2;  // its third tab
 
   void ShowGoals() override;
-  void ShowCost(const String& ticketIconPath) override;
+  void ShowCost() override;
   void SetUpRepeats() override;
   void OnClickStaminaButton() override;
   bool PassStartChecks() override;

@@ -135,13 +135,9 @@ Task BattleArenaSeasonPassBuyConfirmationModalController::Purchase() {
   PlaySe(Se::SND_SYSTEM_KETTEI);
   RunOutcome outcome =
       co_await Spend(this, {ArenaRequest().SeasonPassPremiumBuyRequest(SeasonPass::Now().SeasonPassId)},
-                     Refresh().Resources(RewardParts));
+                     Refresh().Resources(RewardParts).InDoubt(Refresh().Then(AskForPass())));
   if (outcome.leadsToTitle) co_return;
-  if (outcome) {
-    SeasonPass::Now().IsPremium = true;
-  } else {
-    co_await RefreshQuietly(this, Refresh().Then(AskForPass()));
-  }
+  if (outcome) SeasonPass::Now().IsPremium = true;
   if (!SeasonPass::Now().IsPremium) co_return;
 
   PlaySe(Se::SND_SYSTEM_MONEY);

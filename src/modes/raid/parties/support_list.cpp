@@ -122,10 +122,10 @@ Task UICanvasRaidFriendPartySelectController::AskAndDelete(String userId) {
   if (!co_await AskYesNo("確認", Question)) co_return;
   AudioCommonSystem::GetTowerRaidTable()->Request(AudioRequestDef::SndTower::SND_TOWER_PARTYSET_RELEASE);
   String tower = TowerCommon::TowerNodeId();
-  RunOutcome outcome = co_await Spend(this, {TowerRequest::TowerRentalPartyDeleteRequest(tower, userId)});
-  if (outcome.leadsToTitle) co_return;
+  auto call = TowerRequest::TowerRentalPartyDeleteRequest(tower, userId);
   auto parties = TowerRequest::TowerResourceRequest({.MasterTowerId = tower, .RentalParty = true});
-  if (!outcome) co_await RefreshQuietly(this, Refresh().Then(parties));  // only its answer may be lost
+  RunOutcome outcome = co_await Spend(this, {call}, Refresh().InDoubt(Refresh().Then(parties)));
+  if (outcome.leadsToTitle) co_return;
   Set();
 }
 
