@@ -226,6 +226,19 @@ TEST_F(BattleHud, AHeldButtonShowsTheSpLeftUntilTheFingerSlidesOff) {
   }
 }
 
+TEST_F(BattleHud, AButtonThatThePauseTakesFromTheFingerSpringsBack) {
+  BeginQuest();
+  for (double seconds : {0.1, 0.8}) {
+    stage.Press(Slot(1));
+    stage.Wait(seconds);
+    EXPECT_FALSE(Slot(1).Get<Animator>()->IsIn("Wait"));
+    stage.Pause();
+    stage.Resume();
+    EXPECT_TRUE(Slot(1).Get<Animator>()->IsIn("Wait")) << seconds;
+    stage.Wait(1);
+  }
+}
+
 TEST_F(BattleHud, TheDetailOfALongDescriptionFoldsOnlyBesideTheTargets) {
   BeginQuest();
   BaseBattleUnit& unit = play->Actor();

@@ -17,12 +17,13 @@ void BattleLongPressButton::OnPointerUp(PointerEvent& eventData) {
 
 void BattleLongPressButton::OnPointerExit(PointerEvent&) {
   StopTasks();  // the wait for the long press
-  IsEnter = false;
+  IsDownd = false;
+  bool wasHeld = std::exchange(IsEnter, false);  // also where the app's pause has ended the press before
   if (std::exchange(IsPressed, false)) {
     onLongPressEnd.Invoke();
     onLongPressUpEvent.Invoke();
   }
-  if (std::exchange(IsDownd, false)) onPointerExitEvent.Invoke();
+  if (wasHeld) onPointerExitEvent.Invoke();
 }
 
 VELDEN_COMPONENT(BattleLongPressButton)
