@@ -339,6 +339,19 @@ TEST_F(StagingTest, WavesKeepTheirStageAndMusicUntilABossOrAnotherPlace) {
   EXPECT_EQ(AudioCommonSystem::GetAudioManager()->OldBgmReqNo, 50);
 }
 
+TEST_F(StagingTest, TheTopSpeedLowersTheResolutionButLapsLeaveItToTheEcoMode) {
+  SetQuest(EnumQuestCategory::STORY_QUEST, "第1章_バトルクエスト_3_N");
+  Begin({.speed = SPEED_TYPE::SPEED_MAX});
+  auto eco = EcoPerforManceManager::Instance();
+  auto resolutionIn = [&](bool isAutoLap) {
+    eco->SetResolution(Common::Define::ScreenResolution::MIDDLE, /*isSave=*/false, /*isSaveBefore=*/false);
+    ShowCue(cue::Controls{.speed = SPEED_TYPE::SPEED_MAX, .isAutoLap = isAutoLap});
+    return eco->ScreenResolutionType;
+  };
+  EXPECT_EQ(resolutionIn(true), Common::Define::ScreenResolution::MIDDLE);
+  EXPECT_EQ(resolutionIn(false), Common::Define::ScreenResolution::LOW);
+}
+
 TEST_F(StagingTest, TheArenaHasItsOwnMusic) {
   using Music = AudioRequestDef::SndBgmBat;
   constexpr auto Arena = EnumQuestCategory::BATTLE_ARENA_QUEST;

@@ -19,7 +19,7 @@ void BattleTimeScaleController::ChangeTimeScale() const {
     return;
   }
   scale = _isAutoLapMode ? TIME_SCALE_AUTO_LAP : TIME_SCALE_OF_SPEED[SlotOf(SpeedType)];
-  if (SpeedType != SPEED_TYPE::SPEED_MAX) return;
+  if (_isAutoLapMode || SpeedType != SPEED_TYPE::SPEED_MAX) return;  // laps have the eco mode's own cost
   auto eco = EcoPerforManceManager::Instance();
   eco->SetResolution(Common::Define::ScreenResolution::LOW, /*isSave=*/false, /*isSaveBefore=*/false);
   eco->SetFrameRate(EcoPerforManceManager::FrameRateQuality::LOW, /*isSave=*/false, /*isSaveBefore=*/false);

@@ -238,8 +238,8 @@ TEST_F(AssetsTest, APictureThatNobodySeesHasItsSize) {
 TEST_F(AssetsTest, AnAtlasLeavesLittleOfItsPageEmpty) {
   std::vector<AtlasPicture> pictures{{"face", Picture(384, 384), {}}};
   for (const char* gem : {"a", "b", "c", "d", "e", "f", "g"}) pictures.push_back({gem, Picture(192, 192), {}});
-  const Texture& page = *MakeAtlas(std::move(pictures)).front().texture;
-  EXPECT_LT(page.Width() * page.Height(), 1.2 * (384 * 384 + 7 * 192 * 192));
+  std::shared_ptr<Texture> page = MakeAtlas(std::move(pictures)).front().texture;
+  EXPECT_LT(page->Width() * page->Height(), 1.2 * (384 * 384 + 7 * 192 * 192));
 }
 
 TEST_F(AssetsTest, AnAtlasHoldsWhatWasPutIntoIt) {
