@@ -48,10 +48,9 @@ Task Package011Controller::OpenRename() {
 Task Package011Controller::Rename(Ref<CommonPartyTag> tag, String name) {
   TavrinRequest request;
   auto call = request.TavrinSetNameRequest(tag->Rider->CategoryId, tag->Tavrin->TavrinId, name);
-  RunOutcome outcome = co_await Spend(this, {call});
+  RunOutcome outcome = co_await Spend(this, {call}, Refresh().InDoubt(Refresh().Resources({.BoxRider = true})));
   if (outcome.leadsToTitle) co_return;
   if (!outcome) {  // it may have its new name all the same
-    co_await RefreshQuietly(this, Refresh().Resources({.BoxRider = true}));
     auto tavrin = Owned::Tavrin(tag->Rider->CategoryId, tag->Tavrin->TavrinId);
     if (!tavrin || tavrin->NickName == tag->Tavrin->NickName) co_return;
     name = tavrin->NickName;
