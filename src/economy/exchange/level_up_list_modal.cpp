@@ -4,7 +4,6 @@
 #include "api/shop/shop.h"
 #include "api/shop/shop_request.h"
 #include "economy/new_belongings.h"
-#include "economy/shop/shop_common.h"
 #include "economy/shop/shop_info.h"
 #include "economy/shop/shop_purchase_modals.h"
 #include "frame/lists/vertical_view.h"
@@ -98,14 +97,13 @@ Task LvupListModalController::ReceiveLevelUpItemCallBack() {
   ShopRequest request;
   auto call = request.ShopPlayerLevelUpReceiveReward(pack.ShopCategoryId, pack.ShopId, pack.CatalogId);
   NewBelongings news;
-  RunOutcome outcome = co_await Spend(this, {call});
+  RunOutcome outcome = co_await Spend(this, {call}, Refresh().InDoubt(Refresh::AfterReceiving()));
   if (outcome.leadsToTitle) co_return;
   if (outcome)
     co_return ShowFinish("以下のアイテムを入手しました。", request.RewardItems()->ItemsArray,
                          request.RewardItems()->IsConvertRiderGem, &LvupListModalController::OnReceiveLevelUpItem);
 
   // The servers may have given them though their answer was lost.
-  co_await ShopCommon::ReloadResources(this, List<Ref<RequestTask>>::Empty(), /*showErrorDialog=*/false);
   co_await ShowReceived(news.SinceThen(), {.order = Order() + 1});
   OnReceiveAfterAction();
 }

@@ -95,7 +95,7 @@ Task ShopBaseConfirmationModalController::ShopItemRequest(std::uint32_t confirmA
   if (!call) co_return;
   Outcome().ClearLastCheckError();  // a conversion's answer leaves an earlier refusal standing
   NewBelongings news;
-  RunOutcome outcome = co_await Spend(this, {call});
+  RunOutcome outcome = co_await Spend(this, {call}, Refresh().InDoubt(ShopCommon::BelongingsAnd(ChangedLists())));
   if (!outcome) {
     if (!outcome.leadsToTitle) co_await GiveUp(news);
     co_return;
@@ -118,7 +118,6 @@ Task ShopBaseConfirmationModalController::ShopItemRequest(std::uint32_t confirmA
 // The servers may have done it though their answer was lost, so the player sees what has come of it. Where they still
 // can't be reached, the same purchase goes out under the same signature, and is not paid again.
 Task ShopBaseConfirmationModalController::GiveUp(NewBelongings news) {
-  co_await ShopCommon::ReloadResources(this, ChangedLists(), /*showErrorDialog=*/false);
   co_await ShowReceived(news.SinceThen(), {.order = Order() + 1});
   CloseByItself();
   if (OnRefreshAction) OnRefreshAction();

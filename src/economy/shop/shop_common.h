@@ -10,6 +10,7 @@ enum class EnumShopCategory : std::int32_t;
 enum class EnumItemType : std::int32_t;
 enum class LogRequest_SHOP_TRANSITION : std::int32_t;
 class GameObject;
+class Refresh;
 struct RequestTask;
 struct ShopCatalog;
 struct ShopInfo;
@@ -76,7 +77,8 @@ struct ShopCommon {
   static Task ShopListRequest(Ptr<Component> owner, std::uint32_t shopCategoryId);
   // Sends `lists` and fetches the player's belongings, behind the mini indicator. After an error that was
   // shown, it tries once more in silence.
-  static Task ReloadResources(Ptr<Component> owner, List<Ref<RequestTask>> lists = {}, bool showErrorDialog = true);
+  static Task ReloadResources(Ptr<Component> owner, List<Ref<RequestTask>> lists = List<Ref<RequestTask>>::Empty());
+  static Refresh BelongingsAnd(const List<Ref<RequestTask>>& lists);  // the same, for `Spend`
   // True: the player lacks the orbs for one, and is being asked whether to buy some. `openOrbShop` follows a yes.
   static bool CheckBeforeOrbBuy(const ShopItem& shopItem, Action<> openOrbShop);
   // The shop's window over the present screen, above `order`. Nothing while another call is still opening one.

@@ -24,14 +24,6 @@ struct DialogUse {  // goes with its task, however that ends
   ~DialogUse() { shopDialog->_dialogUseFlag = false; }
 };
 
-List<Ref<RequestTask>> WithBelongings(const List<Ref<RequestTask>>& lists) {
-  auto calls = List<Ref<RequestTask>>::Empty();
-  if (!lists.IsNull()) calls.AddRange(lists);
-  Refresh belongings = Refresh::AfterReceiving();
-  for (auto& call : belongings.requests()) calls.Add(call);
-  return calls;
-}
-
 }  // namespace
 
 void ShopCommon::KpiLogShopTransition(LogRequest_SHOP_TRANSITION shopTransition) {
@@ -43,15 +35,19 @@ Task ShopCommon::ShopListRequest(Ptr<Component> owner, std::uint32_t shopCategor
   co_await WebRequestManager::OrderExecute(owner, {ShopRequest().ShopListRequest(shopCategoryId)}).IgnoringResult();
 }
 
-Task ShopCommon::ReloadResources(Ptr<Component> owner, List<Ref<RequestTask>> lists, bool showErrorDialog) {
+Refresh ShopCommon::BelongingsAnd(const List<Ref<RequestTask>>& lists) {
+  Refresh news = Refresh::AfterReceiving();
+  for (auto& call : lists) news = news.Then(call);
+  return news;
+}
+
+Task ShopCommon::ReloadResources(Ptr<Component> owner, List<Ref<RequestTask>> lists) {
   LoadingHold loading;
   TouchBlock block;
-  RunOutcome outcome = co_await WebRequestManager::OrderExecute(owner, WithBelongings(lists), {}, showErrorDialog);
-  if (outcome || outcome.leadsToTitle || !showErrorDialog) co_return;
-
-  // What was paid for must show. Each goes by itself, since a run ends at its first failure.
-  for (auto& call : WithBelongings(lists))
-    co_await WebRequestManager::OrderExecute(owner, {call}, {}, /*showErrorDialog=*/false).IgnoringResult();
+  Refresh news = BelongingsAnd(lists);
+  ActionOutcome outcome = co_await SendAction(owner, List<Ref<RequestTask>>::Empty(), news);
+  if (outcome == ActionOutcome::DONE || outcome.leadsToTitle) co_return;
+  co_await RefreshQuietly(owner, news);  // what was paid for must show
 }
 
 bool ShopCommon::CheckBeforeOrbBuy(const ShopItem& shopItem, Action<> openOrbShop) {

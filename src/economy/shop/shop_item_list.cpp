@@ -171,11 +171,12 @@ void ShopMainShopListController::OnDetailButtonClicked(std::uint32_t idx) {
 // The packs are the first offer; who is among them already goes on to the orbs.
 void ShopMainShopListController::OpenOrbShop() {
   bool isAmongPacks = _shopMode == SHOP_MODE::LUXURY;
-  StartTask(ShopCommon::CreateDialog(this, Order(), isAmongPacks ? SHOP_MODE::ORB : SHOP_MODE::LUXURY,
-                                     {.OnDestroyActionCallBack = Guard(this, [this] { StartTask(Reload({})); }),
-                                      .shopCategoryId = isAmongPacks ? EnumShopCategory::ORB : EnumShopCategory::LUXURY,
-                                      .shopId = ShopCommon::ALL_SHOP_ID,
-                                      .noLinkShopModal = isAmongPacks}));
+  StartTask(ShopCommon::CreateDialog(
+      this, Order(), isAmongPacks ? SHOP_MODE::ORB : SHOP_MODE::LUXURY,
+      {.OnDestroyActionCallBack = Guard(this, [this] { StartTask(Reload(List<Ref<RequestTask>>::Empty())); }),
+       .shopCategoryId = isAmongPacks ? EnumShopCategory::ORB : EnumShopCategory::LUXURY,
+       .shopId = ShopCommon::ALL_SHOP_ID,
+       .noLinkShopModal = isAmongPacks}));
 }
 
 Action<std::uint32_t> ShopMainShopListController::ReloadLevelUpItemAction() {

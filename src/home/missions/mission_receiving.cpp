@@ -48,8 +48,8 @@ TaskOf<bool> GameMissionMainController::SendReceive(Ref<RequestTask> call, Ref<R
                                                     Missions missions) {
   SaveScrlPos();
   _manager->RewardList.Clear();
-  ExSceneManager::state->LoadSceneBeforeLoading =
-      true;  // fetches the rest, also of what was received without an answer
+  // Fetches the rest, also of what was received without an answer.
+  ExSceneManager::state->LoadSceneBeforeLoading = true;
   const LimitedMissionInfo& terms = *VeldenManager::state->LimitedMissionList;
   String termId = terms.GetTabId(_limitedTabIdx);
   UserRequest user;
