@@ -5,7 +5,7 @@
 #include "engine/platform/platform.h"
 #include "engine/web/url.h"
 #include "frame/helpers/define.h"
-#include "frame/scenes/ex_scene_manager.h"
+#include "frame/scenes/scene_opening.h"
 #include "frame/screens/ui_utility.h"
 #include "frame/state/velden_manager.h"
 #include "master/enums/quests.h"
@@ -194,7 +194,7 @@ void WebViewManager::RequestURLSchemeJumpDelay(SchemeJumpType type) {
       return SchemeJumpShopMode == ShopMode::NONE ? JumpTo("Shop") : OpenShop();
     case JUMP::JUMP_GACHA:
       LogBanner(HOME::BANNER_GACHA);
-      return JumpTo("Gacha");
+      return LoadScene(this, "Gacha", {.gachaId = std::exchange(SchemeJumpGachaID, ""), .isInHistory = true});
     case JUMP::JUMP_BATTLEARENA:
       LogBanner(HOME::BANNER_ARENA);
       return JumpTo("BattleArena");

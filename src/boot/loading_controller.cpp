@@ -11,7 +11,7 @@
 #include "frame/helpers/utility.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/popups/popup.h"
-#include "frame/scenes/ex_scene_manager.h"
+#include "frame/scenes/scene_opening.h"
 #include "frame/state/velden_manager.h"
 #include "home/login_bonus/login_bonus_manager.h"
 #include "home/tutorial/tutorial_manager.h"
@@ -126,14 +126,13 @@ Task LoadingController::ShowAutoRewardModal(Ref<AutoQuestRestartLocalData> local
 
 // ---- the next scene
 
-void LoadingController::Enter(const String& scene, bool isHistorySave) {
+void LoadingController::Enter(const String& scene) {
   if (!ExSceneManager::Exists(scene)) {  // the arena's and the raid's, which the sandbox never leads to
     Log::Warning("there is no scene " + scene);
     LeaveForTheTitle();
     return;
   }
-  ExSceneManager::state->IsNotFade = true;
-  ExSceneManager::LoadScene(this, scene, LoadingFade, isHistorySave);
+  LoadScene(this, scene, {.fades = false, .clearsHistory = true, .fadeTime = LoadingFade});
 }
 
 void LoadingController::LeaveForTheTitle() {
@@ -154,13 +153,12 @@ void LoadingController::FinishedLoadingProcess() {
       return;
     }
     String scene = tutorial->NextSceneName();
-    Enter(scene, /*isHistorySave=*/true);
-    ExSceneManager::state->SceneNameHistoryList.Clear();
+    Enter(scene);
     TellLoadingSuccess(scene);
   } else if (!quest) {
     bool hasBonus = VeldenManager::state->_loginBonusManager->HasNext();
     String scene = hasBonus ? "LoginBonus" : "Home";
-    Enter(scene, /*isHistorySave=*/hasBonus);
+    Enter(scene);
     TellLoadingSuccess(scene);
   } else if (!ReturnToQuest(*quest)) {
     StartTask(AskAboutLostQuest());
@@ -213,7 +211,6 @@ Task LoadingController::TutorialQuestRestart(bool isBattle) {
   };
   if (!co_await Send(Sending::IN_ORDER, start)) co_return;
   Enter(scene);
-  ExSceneManager::state->SceneNameHistoryList.Clear();
 }
 
 TaskOf<bool> LoadingController::AskToRetry(String message) {

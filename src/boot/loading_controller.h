@@ -28,7 +28,7 @@ class LoadingController : public Component {
   bool ReturnToQuest(QuestManager& quest);  // false: it is in neither a battle nor a result
   Task AskAboutLostQuest();
   Task TutorialQuestRestart(bool isBattle);
-  void Enter(const String& scene, bool isHistorySave = false);
+  void Enter(const String& scene);
   void LeaveForTheTitle();
   TaskOf<bool> AskToRetry(String message);  // false: the player has left for the title
 

@@ -92,7 +92,6 @@ TEST_F(ArenaDetailRoad, TheDaysFirstBattleHasAnOpeningAlsoWhereItsStartFails) {
   Touch("OK");
   WaitFor(Start);
   EXPECT_FALSE(app->stage.IsShown("BattleArena_open/_canvasGroup/Emblem"));
-  EXPECT_TRUE(GlobalMenuController::IsCheckBackKeyEnable());
   EXPECT_FALSE(TouchInvalidController::IsShow());
 
   MendCall("quest/battle/start");

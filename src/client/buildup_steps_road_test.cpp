@@ -313,7 +313,6 @@ TEST_F(BuildupStepsRoad, AFailureLeavesEveryWayOpenAndNothingIsPaidTwice) {
   WaitUntil([&] { return Popup::IsOpenPopup(); });
   Touch("OK");
   WaitFor("限界突破する");
-  EXPECT_TRUE(GlobalMenuController::IsCheckBackKeyEnable());
   EXPECT_EQ(Aoi().maxLevel, 40u);
 
   app->server.On("api/box/rider/limit_break", [this](const FakeCall& sent) {  // done, but the answer is lost

@@ -93,7 +93,6 @@ class PartyRoad : public PartyWays {
     WaitForPartyEditor();
     app->stage.Step(2);
     EXPECT_EQ(GlobalMenuController::BackKeyDepth(), 0);
-    EXPECT_TRUE(GlobalMenuController::IsCheckBackKeyEnable());
     EXPECT_FALSE(TouchInvalidController::IsShow());
   }
 };

@@ -104,7 +104,6 @@ TEST_F(PartySkillsRoad, ASkillIsLearnedRaisedAndSetAndTheNextBattleHasIt) {
   EXPECT_EQ(app->stage.TextOf("_afterText"), "8");
   Touch("_confirmButton");
   WaitUntil([&] { return app->stage.IsShown("特性修得！"); });
-  EXPECT_FALSE(GlobalMenuController::IsCheckBackKeyEnable());
   Look("party_skill_show");
   WaitFor("PartySkillResultModal/_buttonClose");
   Look("party_skill_result");

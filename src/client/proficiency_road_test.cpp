@@ -129,7 +129,6 @@ TEST_F(ProficiencyRoad, ACapIsBoughtOnceWhateverFails) {
   Release();
   Touch("OK");
   WaitFor("解放する");
-  EXPECT_TRUE(GlobalMenuController::IsCheckBackKeyEnable());
   EXPECT_EQ(Stones(), stones);
   MendCall("box/rider/tavrin/proficiency_limit_break");
 

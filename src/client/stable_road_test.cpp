@@ -83,7 +83,6 @@ TEST_F(StableRoad, AnEggHatchesIntoTheTouchedSlot) {
 
   Touch("はい");
   Film("hatching", [this] { return app->stage.IsShown("Born/_nameText"); });
-  app->stage.PressBack();
   app->stage.Wait(0.5);
   EXPECT_EQ(app->stage.TextOf("Born/_nameText"), "ヨル");
   WaitFor("_btn083");
@@ -144,7 +143,6 @@ TEST_F(StableRoad, AFailedHatchLeavesTheWayBackOpenAndAFailedRefreshCostsOneEgg)
   WaitUntil([this] { return IsTouchable("_btn083"); }, 0.5);
   EXPECT_EQ(EggsOf("★5_yoru"), 1u);
   EXPECT_TRUE(Owned::Tavrin("aoi", "★5_yoru"));
-  EXPECT_TRUE(GlobalMenuController::IsCheckBackKeyEnable());
 }
 
 TEST_F(StableRoad, ATavrinGoesToTheStableAndAnotherComesOut) {

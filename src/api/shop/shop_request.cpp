@@ -90,12 +90,6 @@ void FinishedShopPurchaseCheck(const Ref<OutputShopPurchaseCheck>& answer) {
   }
 }
 
-void FinishedGemMedalExchange(const Ref<OutputGemMedalExchange>& answer) {
-  Log::Debug("宝珠変換成功");
-  CheckWhole(answer);
-  ShopState().SetResultRewardGemInfo(answer->GemMedalArray);
-}
-
 }  // namespace
 
 Ref<RequestTask> ShopRequest::ShopListRequest(std::uint32_t shopCategoryId) const {
@@ -133,15 +127,14 @@ Ref<RequestTask> ShopRequest::ShopPlayerLevelUpReceiveReward(std::uint32_t shopC
   });
 }
 
-Ref<RequestTask> ShopRequest::ShopPurchaseItem(std::uint32_t shopCategoryId, const String& shopId,
-                                               const String& catalogId, std::uint32_t amount) const {
-  return MakeRequest<OutputShopPurchaseItem>(InputShopPurchaseItem{shopCategoryId, shopId, catalogId, amount},
-                                             FinishedPurchaseItemRequest);
+Call<OutputShopPurchaseItem> ShopRequest::Purchase(std::uint32_t shopCategoryId, const String& shopId,
+                                                   const String& catalogId, std::uint32_t amount) {
+  return MakeCall<OutputShopPurchaseItem>(InputShopPurchaseItem{shopCategoryId, shopId, catalogId, amount},
+                                          FinishedPurchaseItemRequest);
 }
 
-Ref<RequestTask> ShopRequest::ShopGemMedalExchange(EnumItemType itemType, const String& itemId,
-                                                   std::uint32_t amount) const {
-  ShopState().ClearResultRewardGemInfo();
+Call<OutputGemMedalExchange> ShopRequest::ExchangeGems(EnumItemType itemType, const String& itemId,
+                                                       std::uint32_t amount) {
   InputGemMedalExchange input{Array<Ref<CommonBoxRiderGem>>::Empty(), Array<Ref<CommonBoxTavrinGem>>::Empty(),
                               Array<Ref<CommonBoxTavrinTrueGem>>::Empty(), Array<Ref<CommonBoxRiderTrueGem>>::Empty(),
                               Array<Ref<CommonBoxRiderScale>>::Empty()};
@@ -149,9 +142,7 @@ Ref<RequestTask> ShopRequest::ShopGemMedalExchange(EnumItemType itemType, const 
     input.UseRiderGemArray = {New<CommonBoxRiderGem>(itemId, amount)};
   else if (itemType == EnumItemType::TAVRIN_GEM)
     input.UseTavrinGemArray = {New<CommonBoxTavrinGem>(itemId, amount)};
-  else
-    return nullptr;
-  return MakeRequest<OutputGemMedalExchange>(input, FinishedGemMedalExchange);
+  return MakeCall<OutputGemMedalExchange>(input, [](auto& answer) { CheckWhole(answer); });
 }
 
 Ref<RequestTask> ShopRequest::ShopPurchaseAgeConfirm(std::uint32_t year, std::uint32_t month) const {

@@ -1,12 +1,14 @@
 // The calls of the shops. Shops go into the game-wide state, the outcome of a purchase into its ShopStateManager; a
 // refusal there is no error of the run. What is paid and received comes with the Refresh that follows.
 #pragma once
-#include "net/request_task.h"
+#include "net/call.h"
 
 namespace velden {
 
 enum class EnumItemType : std::int32_t;
 struct CommonShopRewardItems;
+struct OutputGemMedalExchange;
+struct OutputShopPurchaseItem;
 struct ShopPlayerLevelUpDetailInfo;
 
 class ShopRequest {  // `shopCategoryId` is an EnumShopCategory
@@ -24,9 +26,9 @@ class ShopRequest {  // `shopCategoryId` is an EnumShopCategory
   const Ref<CommonShopRewardItems>& RewardItems() const { return _results->rewardItems; }
 
   // With the game's own currencies. Only the gems of riders and of tavrins are exchanged; null for other items.
-  Ref<RequestTask> ShopPurchaseItem(std::uint32_t shopCategoryId, const String& shopId, const String& catalogId,
-                                    std::uint32_t amount) const;
-  Ref<RequestTask> ShopGemMedalExchange(EnumItemType itemType, const String& itemId, std::uint32_t amount) const;
+  static Call<OutputShopPurchaseItem> Purchase(std::uint32_t shopCategoryId, const String& shopId,
+                                               const String& catalogId, std::uint32_t amount);
+  static Call<OutputGemMedalExchange> ExchangeGems(EnumItemType itemType, const String& itemId, std::uint32_t amount);
 
   // Before a purchase with real money.
   Ref<RequestTask> ShopPurchaseAgeConfirm(std::uint32_t year, std::uint32_t month) const;

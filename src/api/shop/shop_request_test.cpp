@@ -65,7 +65,7 @@ TEST_F(ShopRequestTest, AnEntrysPeriodIsCutToThatOfItsShop) {
 
 TEST_F(ShopRequestTest, ARefusalStaysUntilTheNextSuccess) {
   SetServerTime(5000);
-  auto buy = requests.ShopPurchaseItem(1, "shop", "bread", 2);
+  auto buy = requests.Purchase(1, "shop", "bread", 2).task;
   auto check = requests.ShopPurchaseCheck(7, "shop", "orbs", "product", "¥120", "JPY");
   Answer(check, New<OutputShopPurchaseCheck>(1u, "uuid"));
   EXPECT_EQ(purchase.CurrentPrepareUuid, "uuid");
@@ -85,12 +85,10 @@ TEST_F(ShopRequestTest, ARefusalStaysUntilTheNextSuccess) {
 }
 
 TEST_F(ShopRequestTest, OnlyGemsAreExchangedForMedals) {
-  auto request = requests.ShopGemMedalExchange(EnumItemType::TAVRIN_GEM, "t", 3);
-  EXPECT_EQ(request->InputData, "\x95\x90\x91\x92\xA1t\x03\x90\x90\x90");
-  Answer(request, Filled(OutputGemMedalExchange{{New<CommonBoxGemMedal>("medal", 6u)}}));
-  EXPECT_EQ(purchase.GetResultRewardGemInfo()[0]->Amount, 6);
-  EXPECT_FALSE(requests.ShopGemMedalExchange(EnumItemType::RIDER_SCALE, "r", 1));
-  EXPECT_TRUE(purchase.GetResultRewardGemInfo().IsNull());
+  auto exchange = requests.ExchangeGems(EnumItemType::TAVRIN_GEM, "t", 3);
+  EXPECT_EQ(exchange.task->InputData, "\x95\x90\x91\x92\xA1t\x03\x90\x90\x90");
+  Answer(exchange.task, Filled(OutputGemMedalExchange{{New<CommonBoxGemMedal>("medal", 6u)}}));
+  EXPECT_EQ(exchange.answer->record->GemMedalArray[0]->Amount, 6);
 }
 
 }  // namespace

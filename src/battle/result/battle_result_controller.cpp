@@ -7,6 +7,7 @@
 #include "battle/result/quest_skip.h"
 #include "battle/result/reward_shelves.h"
 #include "frame/helpers/utility.h"
+#include "frame/screens/open_list.h"
 #include "frame/state/velden_manager.h"
 #include "home/menu/global_menu.h"
 #include "master/quests/disaster_quests.h"
@@ -36,7 +37,8 @@ void BattleResultController::Setup() {
   if (!_questManager) return;
 
   // OK and the way back to the list do what the back key does.
-  auto goBack = [] { GlobalMenuController::Instance()->BackButtonExecute(); };
+  auto goBack = [this] { OpenList::Leave(gameObject()); };
+  OpenList::Of(gameObject());  // below its shows, which take the key first
   OnClick(_questListBackButton, goBack);
   if (_isTutorial)
     OnClick(_okButton, &BattleResultController::OnOKButtonClicked);

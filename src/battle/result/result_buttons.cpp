@@ -2,6 +2,7 @@
 #include "battle/result/battle_result_controller.h"
 #include "battle/result/quest_skip.h"
 #include "frame/helpers/utility.h"
+#include "frame/screens/open_list.h"
 #include "frame/state/velden_manager.h"
 #include "home/menu/global_menu.h"
 #include "home/tutorial/tutorial_manager.h"
@@ -28,9 +29,10 @@ void BattleResultController::SwitchDrawUnderButton(bool isOn) {
   SwitchOrderButton(isLastPage, isOn);
   if (!isOn || _isTutorial) return;
 
-  GlobalMenuController::PushBackFunc([self = Ptr<BattleResultController>(this), isLastPage] {
+  OpenList::Of(gameObject()).way = [self = Ptr<BattleResultController>(this), isLastPage] {
+    if (!self->IsBackKeyAction()) return Task();
     return isLastPage ? self->OnQuestListBackButtonClicked() : self->OnOKButtonClicked();
-  });
+  };
   if (isLastPage && TutorialManager::Instance()->IsEndTutorial()) StartTask(UpdateAnnouncePop());
 }
 

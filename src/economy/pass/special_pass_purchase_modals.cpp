@@ -6,9 +6,9 @@
 #include "economy/pass/special_pass_common.h"
 #include "frame/helpers/game_day.h"
 #include "frame/helpers/utility.h"
+#include "frame/screens/open_list.h"
 #include "frame/screens/spend.h"
 #include "frame/screens/ui_utility.h"
-#include "home/menu/back_key_off.h"
 #include "master/enums/items.h"
 #include "master/passes/special_passes.h"
 #include "sound/players/audio_stream_request.h"
@@ -120,7 +120,7 @@ void ShopSpecialPassPurchaseCompleteModalController::Set(std::int32_t order, con
 }
 
 Task ShopSpecialPassPurchaseCompleteModalController::Celebrate() {
-  BackKeyOff backKeyOff;
+  KeyHold backKeyOff;
   _buttonClose->interactable = false;
   auto* jingles = gameObject().GetOrAdd<AudioStreamRequest>();
   {

@@ -1,6 +1,7 @@
 #include "economy/shop/shop_base_modals.h"
 
 #include "api/shop/shop.h"
+#include "api/shop/shop_calls.h"
 #include "api/shop/shop_request.h"
 #include "economy/new_belongings.h"
 #include "economy/shop/shop_common.h"
@@ -86,54 +87,57 @@ bool ShopBaseConfirmationModalController::IsGemConversion() const {
   return _item->Category() == EnumShopCategory::GEM_MEDAL && _exParam == CONVERT_GEMS;
 }
 
-Task ShopBaseConfirmationModalController::ShopItemRequest(std::uint32_t confirmAmount) {
-  ShopConsumeItem gems = _item->Price();
-  Ref<RequestTask> call =
-      IsGemConversion()
-          ? ShopRequest().ShopGemMedalExchange(gems.ItemType, gems.ItemId, confirmAmount)
-          : ShopRequest().ShopPurchaseItem(_item->ShopCategoryId, _item->ShopId, _item->CatalogId, confirmAmount);
-  if (!call) co_return;
-  Outcome().ClearLastCheckError();  // a conversion's answer leaves an earlier refusal standing
+Task ShopBaseConfirmationModalController::ShopItemRequest(std::uint32_t amount) {
   NewBelongings news;
-  RunOutcome outcome = co_await Spend(this, {call}, Refresh().InDoubt(ShopCommon::BelongingsAnd(ChangedLists())));
-  if (!outcome) {
-    if (!outcome.leadsToTitle) co_await GiveUp(news);
-    co_return;
-  }
-
-  _isConfirm = true;
-  if (Outcome().HasLastCheckError()) {
-    co_await ShowRefusal();
-    co_await ShopCommon::ShopListRequest(this, _item->ShopCategoryId);
-    OnNextConfirmAction();
+  Offer offer{.window = {_item->ShopStartDate, _item->EndDate}};
+  Refresh doubts = Refresh().InDoubt(ShopCommon::BelongingsAnd(ChangedLists()));
+  if (IsGemConversion()) {
+    ShopConsumeItem gems = _item->Price();
+    auto converted = co_await Spend(this, ShopRequest::ExchangeGems(gems.ItemType, gems.ItemId, amount), doubts, offer);
+    if (!converted) co_return co_await GiveUp(converted, news);
+    co_await ShowBought(ShopItem::CreateItemChange(_item, converted->GemMedalArray), amount, /*becameItems=*/false);
   } else {
-    co_await ShopCommon::ReloadResources(this, ChangedLists());
-    if (_item->Category() == EnumShopCategory::ZUVE)
-      NotificationManager::Instance()->DeleteNotificationLimitedZuvePoint();
-    OpenFinishModal(confirmAmount);
+    auto call = ShopRequest::Purchase(_item->ShopCategoryId, _item->ShopId, _item->CatalogId, amount);
+    auto bought = co_await Spend(this, call, doubts, offer);
+    if (!bought) co_return co_await GiveUp(bought, news);
+    if (auto cause = static_cast<EnumShopPurchaseCheckStatus>(bought->Status); cause != EnumShopPurchaseCheckStatus::OK)
+      co_await ShowRefusal(cause);
+    else
+      co_await ShowBought(Obtained(*bought->RewardItems), amount, bought->RewardItems->IsConvertRiderGem);
   }
   if (OnRefreshAction) OnRefreshAction();
 }
 
+Task ShopBaseConfirmationModalController::ShowBought(Ref<ShopItem> obtained, std::uint32_t amount, bool becameItems) {
+  _isConfirm = true;
+  co_await ShopCommon::ReloadResources(this, ChangedLists());
+  if (_item->Category() == EnumShopCategory::ZUVE)
+    NotificationManager::Instance()->DeleteNotificationLimitedZuvePoint();
+  OpenFinishModal(obtained, amount, becameItems);
+}
+
 // The servers may have done it though their answer was lost, so the player sees what has come of it. Where they still
 // can't be reached, the same purchase goes out under the same signature, and is not paid again.
-Task ShopBaseConfirmationModalController::GiveUp(NewBelongings news) {
+Task ShopBaseConfirmationModalController::GiveUp(RunOutcome outcome, NewBelongings news) {
+  if (outcome.leadsToTitle) co_return;
   co_await ShowReceived(news.SinceThen(), {.order = Order() + 1});
   CloseByItself();
   if (OnRefreshAction) OnRefreshAction();
 }
 
-Task ShopBaseConfirmationModalController::ShowRefusal() {
+Task ShopBaseConfirmationModalController::ShowRefusal(EnumShopPurchaseCheckStatus cause) {
+  _isConfirm = true;
   bool isOnlyAccessories = _item->DetailList.All([](auto& row) { return row->ItemType == EnumItemType::ACCESSORY; });
-  auto cause = static_cast<EnumShopPurchaseCheckStatus>(Outcome().GetLastCheckError());
   if (!isOnlyAccessories || cause != EnumShopPurchaseCheckStatus::BUY_AMOUNT_LIMIT_OVER) {
     co_await ShopStateManager::ShowLastError();
-    co_return;
+  } else {
+    Outcome().ClearLastCheckError();
+    Ptr<AccessoryMaxModalController> pouchFull = _accessoryMaxModalPrefab.Create()->Get<AccessoryMaxModalController>();
+    pouchFull->Set(Order());
+    while (pouchFull) co_await NextFrame();
   }
-  Outcome().ClearLastCheckError();
-  Ptr<AccessoryMaxModalController> pouchFull = _accessoryMaxModalPrefab.Create()->Get<AccessoryMaxModalController>();
-  pouchFull->Set(Order());
-  while (pouchFull) co_await NextFrame();
+  co_await ShopCommon::ShopListRequest(this, _item->ShopCategoryId);
+  OnNextConfirmAction();
 }
 
 List<Ref<RequestTask>> ShopBaseConfirmationModalController::ChangedLists() const {
@@ -147,21 +151,19 @@ List<Ref<RequestTask>> ShopBaseConfirmationModalController::ChangedLists() const
   return lists;
 }
 
-Ref<ShopItem> ShopBaseConfirmationModalController::ObtainedItems() const {
-  if (IsGemConversion()) return ShopItem::CreateItemChange(_item, Outcome().GetResultRewardGemInfo());
-  auto obtained = ShopItem::CreateItemChange(_item, Outcome().GetResultRewardInfo()->ItemsArray);
+Ref<ShopItem> ShopBaseConfirmationModalController::Obtained(const CommonShopRewardItems& rewards) const {
+  auto obtained = ShopItem::CreateItemChange(_item, rewards.ItemsArray);
   if (auto fake = GetFakeItem(*_item); fake && !GetFakeItem(*obtained)) obtained->DetailList.Add(fake);
   return obtained;
 }
 
-void ShopBaseConfirmationModalController::OpenFinishModal(std::uint32_t confirmAmount) {
+void ShopBaseConfirmationModalController::OpenFinishModal(const Ref<ShopItem>& obtained, std::uint32_t amount,
+                                                          bool becameItems) {
   constexpr const char* Headers[] = {"以下の商品を購入しました。", "以下の商品を交換しました。",
                                      "以下のメダルに変換しました。"};
-  bool changeRiderGem = !IsGemConversion() && Outcome().GetResultRewardInfo()->IsConvertRiderGem;
   Ptr<ShopBaseFinishModalController> finish = _confirmFinishPrefab.Create()->Get<ShopBaseFinishModalController>();
   finish->OnDestroyAction = Guard(this, [this] { OnNextConfirmAction(); });
-  finish->Set(Order(), Headers[static_cast<int>(_confirmationModalType)], ObtainedItems(), confirmAmount,
-              changeRiderGem);
+  finish->Set(Order(), Headers[static_cast<int>(_confirmationModalType)], obtained, amount, becameItems);
   _window->GetOrAdd<CanvasGroup>()->alpha = 0;  // its buttons would show around the smaller window
 }
 

@@ -13,7 +13,10 @@
 namespace velden {
 
 class NewBelongings;
+enum class EnumShopPurchaseCheckStatus : std::int32_t;
+struct CommonShopRewardItems;
 struct RequestTask;
+struct RunOutcome;
 
 class ShopBaseFinishModalController : public ShopModal {
  public:
@@ -60,11 +63,12 @@ class ShopBaseConfirmationModalController : public ShopModal {
  private:
   Task OnQuantityChanged(std::uint32_t amount);
   Task OnConfirmButtonClicked();
-  Task ShopItemRequest(std::uint32_t confirmAmount);
-  Task ShowRefusal();
-  Task GiveUp(NewBelongings news);
-  void OpenFinishModal(std::uint32_t confirmAmount);
-  Ref<ShopItem> ObtainedItems() const;
+  Task ShopItemRequest(std::uint32_t amount);
+  Task ShowBought(Ref<ShopItem> obtained, std::uint32_t amount, bool becameItems);
+  Task ShowRefusal(EnumShopPurchaseCheckStatus cause);
+  Task GiveUp(RunOutcome outcome, NewBelongings news);
+  void OpenFinishModal(const Ref<ShopItem>& obtained, std::uint32_t amount, bool becameItems);
+  Ref<ShopItem> Obtained(const CommonShopRewardItems& rewards) const;
   List<Ref<RequestTask>> ChangedLists() const;
   bool IsGemConversion() const;
   void OnNextConfirmAction();

@@ -26,7 +26,6 @@ void ShopModal::OnModalOpenAction() {
 
 void ShopModal::CloseByItself() {
   if (std::exchange(_isClosing, true)) return;
-  GlobalMenuController::EraseStack(1);
   RemoveCloseButtonAction();
   _block.emplace();
   ModalClose();

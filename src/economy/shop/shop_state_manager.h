@@ -37,13 +37,10 @@ class ShopStateManager {
   bool IsOpenLastError = false;
   static Task ShowLastError();  // the same, until the popup has been answered
 
-  // What a purchase gave, and what an exchange of gems gave. Null: nothing.
+  // What a purchase gave. Null: nothing.
   const Ref<CommonShopRewardItems>& GetResultRewardInfo() const { return _resultRewardInfo; }
   void SetResultRewardInfo(const Ref<CommonShopRewardItems>& resultRewardInfo) { _resultRewardInfo = resultRewardInfo; }
   void ClearResultRewardInfo() { _resultRewardInfo = nullptr; }
-  const Array<Ref<CommonBoxGemMedal>>& GetResultRewardGemInfo() const { return _rewardGemItems; }
-  void SetResultRewardGemInfo(const Array<Ref<CommonBoxGemMedal>>& rewardGemItems) { _rewardGemItems = rewardGemItems; }
-  void ClearResultRewardGemInfo() { _rewardGemItems = nullptr; }
 
  private:
   using Snapshot = ShopStateData::ShopStateShopCategoryData;
@@ -55,7 +52,6 @@ class ShopStateManager {
   std::uint64_t _lastCheckResultCause = 0;
   std::uint64_t _lastCheckCancelTime = 0;
   Ref<CommonShopRewardItems> _resultRewardInfo;
-  Array<Ref<CommonBoxGemMedal>> _rewardGemItems;
 };
 
 }  // namespace velden

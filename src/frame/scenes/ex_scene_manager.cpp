@@ -8,6 +8,7 @@
 #include "frame/helpers/utility.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/scenes/day_change.h"
+#include "frame/scenes/scene_opening.h"
 #include "frame/state/velden_manager.h"
 #include "home/friends/daily_local_save_data.h"
 #include "home/login_bonus/login_bonus_manager.h"
@@ -16,6 +17,7 @@
 #include "net/web_request_manager.h"
 #include "quest/limited_time_passive_skill.h"
 #include "sound/audio.h"
+#include "sound/se.h"
 
 namespace velden {
 
@@ -26,11 +28,36 @@ namespace {
 // A change under way. It ends with its owner, and then gives input back.
 struct SceneChange {
   String before, after;
-  FadeInOut_FADE_TIME fadeTime;
-  bool isNotFade;
-  Action<> fadeOutEndEvent;
-  InputLock lock;
+  SceneOpening opening;
+  bool isBack = false;
+  InputLock lock = InputLock();
 };
+
+struct Arrival {
+  SceneOpening opening;    // until the new scene takes it
+  bool isExcused = false;  // the fetch on the way out has failed: this scene may be left without it
+};
+constinit Global<Arrival> arrival;
+
+// The only place where the history changes: a change that is called off leaves no trace.
+void Enter(const SceneChange& change) {
+  SceneChangeState& state = *ExSceneManager::state;
+  List<String> history = state.SceneNameHistoryList;
+  if (change.isBack && history.Count()) history.RemoveAt(history.Count() - 1);
+  if (change.opening.clearsHistory) history.Clear();
+  if (change.isBack || change.before != change.after) {
+    state.BeforeSceneName = change.before;
+    state.IsSaved = change.opening.isInHistory;
+    if (state.IsSaved) history.Add(change.before);
+  }
+  state.IsBack = change.isBack;
+  *arrival = {.opening = change.opening};
+  if (change.opening.page != ExSceneManager::EX_PARAM::NONE) {  // for the scenes that still read these
+    state.ExtendParam = change.opening.page;
+    state.ExtendParamDetail = change.opening.detail;
+  }
+  World::Current().LoadScene(change.after);
+}
 
 void RunOnce(std::vector<Action<>>& actions) {
   for (auto& action : std::exchange(actions, {})) action();  // one may add itself again, for the next change
@@ -64,8 +91,8 @@ void ChangeSound(const SceneChange& change) {
 
 void Finish(const SceneChange& change) {
   FadeEndActionFunc();
-  if (change.fadeOutEndEvent) change.fadeOutEndEvent();
-  World::Current().LoadScene(change.after);
+  if (change.opening.onCovered) change.opening.onCovered();
+  Enter(change);
 }
 
 // The season's music has changed: its table comes first.
@@ -89,16 +116,16 @@ void LoadSceneExecution(Ref<SceneChange> change) {
   }
   FadeStartActionFunc();
 
-  if (change->isNotFade) {
-    if (change->fadeOutEndEvent) change->fadeOutEndEvent();
-    World::Current().LoadScene(change->after);
+  if (!change->opening.fades) {
+    if (change->opening.onCovered) change->opening.onCovered();
+    Enter(*change);
     if (change->after == "MaintenanceCheck") wayToTitle->frame = World::Current().frame;
     ChangeSound(*change);
   } else {
     auto audio = AudioCommonSystem::GetAudioManager();
     bool isNewSeason = audio->CheckSeasonalBgmChanged();
     bool isOtherMusic = isNewSeason || audio->IsBgmChange(change->before, change->after);
-    FadeInOut::Instance()->FadeOutStart(0, 0, 0, change->fadeTime, isOtherMusic,
+    FadeInOut::Instance()->FadeOutStart(0, 0, 0, change->opening.fadeTime, isOtherMusic,
                                         [change, isNewSeason, oldBgmReqNo = audio->OldBgmReqNo] {
                                           if (isNewSeason) return ChangeSeason(change, oldBgmReqNo);
                                           ChangeSound(*change);
@@ -114,25 +141,27 @@ Task LoadSceneCoroutine(Ref<SceneChange> change) {
   LoadSceneExecution(change);
 }
 
-bool MustFetchResources() {
-  auto& state = *ExSceneManager::state;
-  return state.LoadSceneBeforeLoading && (state.BeforeSceneName == "GameMission" || state.BeforeSceneName == "Tower");
+// Where it fails, the note stays: the next scene's exit asks anew.
+bool MustFetchResources(const String& after) {
+  bool& isOld = ExSceneManager::state->LoadSceneBeforeLoading;
+  if (after == "MaintenanceCheck") isOld = false;  // the next login brings everything
+  return isOld && !arrival->isExcused;
 }
 
-Task FetchResources(Ptr<Component> owner) {
+TaskOf<bool> FetchResources(Ptr<Component> owner) {
   LoadingHold loading;
   TouchBlock block;
   InputUserResource parts{.NewPresent = true};
-  if (ExSceneManager::state->BeforeSceneName == "GameMission") parts = RewardParts;
-  co_await WebRequestManager::OrderExecute(owner, {UserRequest().UserResourceRequest(parts)}).IgnoringResult();
+  if (World::Current().activeScene().name != "Tower") parts = RewardParts;
+  bool isFetched = co_await WebRequestManager::OrderExecute(owner, {UserRequest().UserResourceRequest(parts)});
+  if (isFetched) ExSceneManager::state->LoadSceneBeforeLoading = false;  // only the answer clears it
+  co_return isFetched;
 }
 
 Task LoadSceneBeforeCoroutine(Ptr<Component> owner, Ref<SceneChange> change) {
-  bool mustFetch = MustFetchResources();
-  if (mustFetch) co_await FetchResources(owner);
-  ExSceneManager::state->LoadSceneBeforeLoading = false;
-  if (mustFetch && WebRequestManager::state->IsNetworkError) {
-    // The request failed and its popup was shown: the scene stays, and the player can go back again.
+  if (MustFetchResources(change->after) && !co_await FetchResources(owner)) {
+    // Its popup was shown: the scene stays, and the player can go back again.
+    arrival->isExcused = true;
     if (GlobalMenuController::CheckInstance()) GlobalMenuController::Instance()->ResetGlobalMenuControllerParam();
     co_return;
   }
@@ -145,12 +174,12 @@ bool IsNewDayStillToTell(const String& sceneName) {
   return isSpared && Utility::CheckDateChange("Home", ExSceneManager::state->_beforeTime);
 }
 
-void LeaveForANewDay(Ptr<Component> owner, FadeInOut_FADE_TIME fadeTime, Action<> fadeOutEndEvent) {
-  OpenDayChangePopup([owner, fadeTime, fadeOutEndEvent] {
+void LeaveForANewDay(Ptr<Component> owner, FadeInOut_FADE_TIME fadeTime) {
+  OpenDayChangePopup([owner, fadeTime] {
     auto& state = *ExSceneManager::state;
     state.LoadSceneBeforeLoading = false;
     auto change =
-        New<SceneChange>(state.BeforeSceneName, "MaintenanceCheck", fadeTime, state.IsNotFade, fadeOutEndEvent);
+        New<SceneChange>(World::Current().activeScene().name, "MaintenanceCheck", SceneOpening{.fadeTime = fadeTime});
     if (owner && owner->gameObject().activeInHierarchy())
       owner->StartTask(LoadSceneCoroutine(change));
     else
@@ -169,68 +198,66 @@ bool ExSceneManager::Exists(const String& sceneName) {
 
 void ExSceneManager::LoadScene(Ptr<Component> owner, String sceneName, FADE_TIME fadeTime, bool isHistorySave,
                                Action<> fadeOutEndEvent) {
+  bool fades = !std::exchange(state->IsNotFade, false);
+  velden::LoadScene(
+      owner, sceneName,
+      {.fades = fades, .isInHistory = isHistorySave, .fadeTime = fadeTime, .onCovered = std::move(fadeOutEndEvent)});
+}
+
+Task GoToSceneBefore(Ptr<Component> owner) {
+  PlaySe(Se::SND_SYSTEM_CANCEL);
+  ExSceneManager::LoadBackScene(owner);
+  co_return;
+}
+
+SceneOpening TakeOpening() { return std::exchange(arrival->opening, {}); }
+
+void LoadScene(Ptr<Component> owner, String scene, SceneOpening opening) {
   if (IsLeavingForTitle()) return;
-  if (!Exists(sceneName)) {
-    Log::Warning(Format("there is no scene \"{0}\"", sceneName));
-    state->IsNotFade = false;
+  if (!ExSceneManager::Exists(scene)) {
+    Log::Warning(Format("there is no scene \"{0}\"", scene));
     return;
   }
   InputLock lock(EventSystemManager::CALLER::LOAD_SCENE);
-  state->ExtendParam = EX_PARAM::NONE;
-  state->ExtendParamDetail = "";
-  state->IsBack = false;
-  if (sceneName == "Home" && IsLoginBonusDue()) {
-    sceneName = "LoginBonus";
-    isHistorySave = false;
+  SceneChangeState& state = *ExSceneManager::state;
+  state.ExtendParam = ExSceneManager::EX_PARAM::NONE;
+  state.ExtendParamDetail = "";
+  if (scene == "Home" && IsLoginBonusDue()) {
+    scene = "LoginBonus";
+    opening.isInHistory = false;
   }
-  const String& active = World::Current().activeScene().name;
-  if (sceneName != active) {
-    state->BeforeSceneName = active;
-    state->IsSaved = isHistorySave;
-    if (isHistorySave) state->SceneNameHistoryList.Add(active);
-  }
+  if (scene == "MaintenanceCheck") opening.clearsHistory = true;
 
-  if (sceneName != "MaintenanceCheck" && Utility::CheckDateChange(sceneName, state->_beforeTime)) {
+  if (scene != "MaintenanceCheck" && Utility::CheckDateChange(scene, state._beforeTime)) {
     lock.Release();
-    LeaveForANewDay(owner, fadeTime, fadeOutEndEvent);
+    LeaveForANewDay(owner, opening.fadeTime);
   } else {
-    auto change = New<SceneChange>(state->BeforeSceneName, sceneName, fadeTime, state->IsNotFade, fadeOutEndEvent,
-                                   std::move(lock));
+    auto change =
+        New<SceneChange>(World::Current().activeScene().name, scene, std::move(opening), false, std::move(lock));
     if (owner) {
       owner->StartTask(LoadSceneBeforeCoroutine(owner, change));
     } else {
-      state->LoadSceneBeforeLoading = false;
       LoadSceneExecution(change);
     }
   }
 
-  state->IsNotFade = false;
-  if (!IsNewDayStillToTell(sceneName)) state->_beforeTime = DateTime::Now();
-  TellWhereThePlayerIs(sceneName);
+  if (!IsNewDayStillToTell(scene)) state._beforeTime = DateTime::Now();
+  TellWhereThePlayerIs(scene);
   LimitedTimePassiveSkill::UpdateCurrentPassiveSkillInfoList();
-  if (sceneName == "MaintenanceCheck") state->SceneNameHistoryList.Clear();
 }
 
 void ExSceneManager::LoadBackScene(Ptr<Component> owner) {
   if (IsLeavingForTitle()) return;
-  List<String> history = state->SceneNameHistoryList;
-  String sceneName = IsLoginBonusDue() ? "LoginBonus" : "Home";
-  if (int last = history.Count() - 1; last >= 0) {
-    sceneName = history[last];
-    history.RemoveAt(last);
-  }
-  state->BeforeSceneName = World::Current().activeScene().name;
-  state->IsBack = true;
-  state->IsSaved = false;
-  auto change = New<SceneChange>(state->BeforeSceneName, sceneName, FADE_TIME::SUPER_SHORT, state->IsNotFade);
-  if (owner && MustFetchResources()) {
+  const List<String>& history = state->SceneNameHistoryList;
+  String scene = IsLoginBonusDue() ? "LoginBonus" : "Home";
+  if (history.Count()) scene = history[history.Count() - 1];
+  auto change = New<SceneChange>(World::Current().activeScene().name, scene,
+                                 SceneOpening{.fades = !std::exchange(state->IsNotFade, false)}, /*isBack=*/true);
+  if (owner && MustFetchResources(scene))
     owner->StartTask(LoadSceneBeforeCoroutine(owner, change));
-  } else {
+  else
     LoadSceneExecution(change);
-    state->LoadSceneBeforeLoading = false;
-  }
-  state->IsNotFade = false;
-  TellWhereThePlayerIs(sceneName);
+  TellWhereThePlayerIs(scene);
 }
 
 }  // namespace velden

@@ -3,7 +3,7 @@
 #include "engine/motion/animator.h"
 #include "engine/objects/templates.h"
 #include "engine/ui/input/ignores_clicks.h"
-#include "home/menu/global_menu.h"
+#include "frame/screens/open_list.h"
 #include "sound/se.h"
 
 namespace velden {
@@ -22,6 +22,7 @@ void VeldenModalBaseController::ModalOpen() {
 // What was chosen stands: the second half of a double tap must not choose again while the window fades.
 void VeldenModalBaseController::ModalClose() {
   _modalRequest = REQUEST::CLOSE;
+  OpenList::Close(gameObject());
   if (_modalState != STATE::CLOSE) gameObject().GetOrAdd<IgnoresClicks>()->SetEnabled(true);
 }
 
@@ -68,13 +69,8 @@ void VeldenModalBaseController::UpdateFrame() {
 }
 
 void VeldenModalBaseController::SetCloseButtonAction(CoroutineDelegate action, Action<> backButtonCloseAction) {
-  if (GlobalMenuController::CheckInstance()) {
-    if (!backButtonCloseAction) backButtonCloseAction = [] { GlobalMenuController::Instance()->BackButtonExecute(); };
-    GlobalMenuController::PushBackFunc(std::move(action));
-  } else if (!backButtonCloseAction) {
-    // A menu made now would not know this modal, and its back button would leave the scene.
-    backButtonCloseAction = [this, action] { StartTask(action()); };
-  }
+  OpenList::Of(gameObject()).way = std::move(action);
+  if (!backButtonCloseAction) backButtonCloseAction = [this] { OpenList::Leave(gameObject()); };
   _buttonClose->onClick.Add(std::move(backButtonCloseAction));
 }
 

@@ -73,7 +73,7 @@ TEST_F(ModalTest, TheCloseButtonDoesWhatTheBackKeyDoes) {
     modal->Set([&] { isClosed = true; }, 6);
     stage.Wait(0.1);
     EXPECT_TRUE(modal->IsModalOpen());
-    EXPECT_EQ(GlobalMenuController::BackKeyDepth(), hasMenu);
+    EXPECT_EQ(GlobalMenuController::BackKeyDepth(), 1);
     stage.Tap("_buttonClose");
     stage.WaitUntil([&] { return isClosed; });
     stage.Step();

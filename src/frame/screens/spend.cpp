@@ -2,7 +2,10 @@
 
 #include "frame/input/input_locks.h"
 #include "frame/popups/loading_disp.h"
+#include "frame/popups/questions.h"
+#include "frame/scenes/day_change.h"
 #include "net/request_task.h"
+#include "sound/se.h"
 
 namespace velden {
 namespace {
@@ -28,6 +31,17 @@ TaskOf<RunOutcome> Spend(Ptr<Component> owner, List<Ref<RequestTask>> calls, Ref
   if (outcome != ActionOutcome::DONE && !outcome.leadsToTitle)
     co_await RefreshQuietly(owner, outcome == ActionOutcome::FAILED ? refresh.Doubts() : refresh);
   co_return RunOutcome{.isDone = outcome != ActionOutcome::FAILED, .leadsToTitle = outcome.leadsToTitle};
+}
+
+TaskOf<RunOutcome> AskWhetherItStands(Offer offer) {
+  if (TellOfNewDay()) co_return RunOutcome{.leadsToTitle = true};
+  const char* reason = nullptr;
+  if (!offer.window.IsOpen())
+    reason = "期間が終了しました。";
+  else if (offer.priceNow && offer.priceNow() != offer.price)
+    reason = "価格が変わりました。\nもう一度ご確認ください。";
+  if (reason) co_await TellAndWait("確認", reason, Se::SND_SYSTEM_CANCEL);
+  co_return RunOutcome{.isDone = !reason};
 }
 
 TaskOf<RunOutcome> SpendAndNote(Ptr<Component> owner, Ref<RequestTask> call, Refresh refresh, Action<> note) {

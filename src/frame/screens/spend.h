@@ -6,6 +6,8 @@
 //   }
 #pragma once
 #include "api/shared/refresh.h"
+#include "frame/helpers/window.h"
+#include "net/call.h"
 #include "net/run_outcome.h"
 
 namespace velden {
@@ -21,5 +23,30 @@ TaskOf<RunOutcome> Spend(Ptr<Component> owner, List<Ref<RequestTask>> calls, Ref
 // The same with a single call. `note` runs once that has been answered, before the refresh is sent: it writes down what
 // the refresh will tell, for where it fails.
 TaskOf<RunOutcome> SpendAndNote(Ptr<Component> owner, Ref<RequestTask> call, Refresh refresh, Action<> note);
+
+// What the player was shown, and is asked for once more before it is paid.
+struct Offer {
+  Window window = {};                 // while it stands
+  std::uint64_t price = 0;            // as it was shown
+  Func<std::uint64_t> priceNow = {};  // worked out anew; none: it can't change
+};
+// A new day, a term that has ended, another price: the player is told, and nothing may be sent.
+TaskOf<RunOutcome> AskWhetherItStands(Offer offer);
+
+template <class Output>
+struct Answered : RunOutcome {
+  Ref<Output> answer;  // null unless it is done
+  Output* operator->() const { return answer.operator->(); }
+};
+
+//   auto bought = co_await Spend(this, ShopRequest::Purchase(item, amount), refresh, OfferOf(item));
+//   if (!bought) co_return Redraw();
+//   Show(bought->RewardItems);
+template <class Output>
+TaskOf<Answered<Output>> Spend(Ptr<Component> owner, Call<Output> call, Refresh refresh, Offer offer) {
+  RunOutcome outcome = co_await AskWhetherItStands(offer);
+  if (outcome) outcome = co_await Spend(owner, List<Ref<RequestTask>>{call.task}, refresh);
+  co_return Answered<Output>{outcome, outcome ? call.answer->record : nullptr};
+}
 
 }  // namespace velden

@@ -4,7 +4,7 @@
 
 #include "engine/objects/templates.h"
 #include "engine/objects/world.h"
-#include "home/menu/global_menu.h"
+#include "frame/screens/open_list.h"
 #include "sound/se.h"
 
 namespace velden {
@@ -23,9 +23,8 @@ float PopScale(float part) {
 }
 
 Task TapByBackKey(Ptr<Staging> staging) {
-  if (!staging) co_return;
-  staging->Tap();
-  staging->TakeBackKey();
+  if (staging) staging->Tap();
+  co_return;
 }
 
 void ScalePiece(const Ptr<GameObject>& piece, float scale) {
@@ -38,6 +37,8 @@ void Staging::Begin() {
   gameObject().SetActive(true);
   _isSkipped = false;
   _takesTaps = true;
+  OpenList::Close(gameObject());
+  OpenList::Of(gameObject()).way = [staging = Ptr(this)] { return TapByBackKey(staging); };
 }
 
 void Staging::BeginUnskippable() {
@@ -66,10 +67,6 @@ Task Staging::WaitForTap() {
   Begin();
   while (!IsSkipped()) co_await NextFrame();
   Begin();
-}
-
-void Staging::TakeBackKey() {
-  GlobalMenuController::PushBackFunc([staging = Ptr(this)] { return TapByBackKey(staging); });
 }
 
 void Staging::Conceal(const Pieces& pieces) {

@@ -36,7 +36,6 @@ class Staging : public Component, public PointerClickHandler {
   Task Reveal(Pieces pieces);
 
   void Tap() { _isSkipped = _takesTaps; }
-  void TakeBackKey();  // it taps, until its opener or the scene empties the back stack
   void OnPointerClick(PointerEvent&) override { Tap(); }
 
  private:

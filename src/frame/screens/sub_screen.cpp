@@ -4,9 +4,8 @@
 #include "frame/helpers/utility.h"
 #include "frame/input/input_locks.h"
 #include "frame/popups/loading_disp.h"
+#include "frame/screens/open_list.h"
 #include "frame/screens/ui_camera.h"
-#include "home/menu/global_menu.h"
-#include "home/menu/header.h"
 #include "sound/se.h"
 
 namespace velden {
@@ -33,18 +32,21 @@ void GiveCanvas(GameObject& screen, const SubScreenOptions& options) {
 
 }  // namespace
 
-SubScreenBase::SubScreenBase(const String& path, const SubScreenOptions& options) {
-  _wasFooterShown = GlobalMenuController::Instance()->IsShown();
-  _wasHeaderShown = HeaderController::CheckInstance() && HeaderController::Instance()->IsShown();
-  _wasBackKeyEnabled = GlobalMenuController::IsCheckBackKeyEnable();
-  _backDepth = GlobalMenuController::BackKeyDepth();
+SubScreenBase::SubScreenBase(const String& path, const SubScreenOptions& options) : _place(OpenList::NextPlace()) {
   _looseBlocks = TouchInvalidController::LooseCount();
   _loadingBlocks = LoadingDisp::state->_touchInvalid;
-  Hide(options);
+  if (options.opener) {
+    _opener = options.opener->GetOrAdd<CanvasGroup>();
+    _openerAlpha = std::exchange(_opener->alpha.value, 0.0f);
+    _openerTookTouches = std::exchange(_opener->blocksRaycasts.value, false);
+  }
 
   auto file = Utility::ResourceLoad<TemplateFile>(path);
   _object = file ? Templates::Create(*file, options.parent.get()) : Templates::Create(path, options.parent.get());
   GiveCanvas(*_object, options);
+  OpenList::PutAt(_place, *_object);
+  if (options.hidesHeader) OpenList::Of(*_object).header = false;
+  if (options.hidesFooter) OpenList::Of(*_object).footer = false;
 
   // An opener may outlive the scene: all is given back before the next scene sets up its own.
   _onSceneLeft = [this](const Scene&, const Scene&) { End(); };
@@ -56,18 +58,9 @@ SubScreenBase::~SubScreenBase() {
   End();
 }
 
-void SubScreenBase::Hide(const SubScreenOptions& options) {
-  if (options.hidesFooter) GlobalMenuController::Instance()->SetShown(false);
-  if (options.hidesHeader && _wasHeaderShown) HeaderController::Instance()->Off();
-  if (!options.opener) return;
-  _opener = options.opener->GetOrAdd<CanvasGroup>();
-  _openerAlpha = std::exchange(_opener->alpha.value, 0.0f);
-  _openerTookTouches = std::exchange(_opener->blocksRaycasts.value, false);
-}
-
 SubScreenBase::Closing SubScreenBase::Closed() {
-  if (_object && GlobalMenuController::BackKeyDepth() <= _backDepth)
-    GlobalMenuController::PushBackFunc([screen = _object] { return DestroyByBackKey(screen); });
+  if (_object)
+    if (auto& way = OpenList::Of(*_object).way; !way) way = [screen = _object] { return DestroyByBackKey(screen); };
   return Closing(*this);
 }
 
@@ -84,16 +77,7 @@ void SubScreenBase::End() {
     _opener->blocksRaycasts = _openerTookTouches;
   }
 
-  GlobalMenuController::EraseStack(GlobalMenuController::BackKeyDepth() - _backDepth);
-  if (GlobalMenuController::CheckInstance()) {
-    GlobalMenuController::Instance()->SetCheckBackKeyEnable(_wasBackKeyEnabled);
-    GlobalMenuController::Instance()->SetShown(_wasFooterShown);
-  }
-  if (HeaderController::CheckInstance()) {
-    auto header = HeaderController::Instance();
-    _wasHeaderShown ? header->On() : header->Off();
-  }
-
+  OpenList::DropAbove(_place);
   for (int left = TouchInvalidController::LooseCount() - _looseBlocks; left > 0; --left) {
     if (LoadingDisp::state->_touchInvalid <= _loadingBlocks)
       TouchInvalidController::Hide();

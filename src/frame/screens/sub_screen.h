@@ -7,10 +7,9 @@
 //     Redraw();
 //   }
 //
-// It is over when its object has gone, as a modal's does when it has closed, or when the scene is left. Where it has
-// pushed no way back of its own, the back key destroys it. However it ends, also when the waiting task is cut off, it
-// is destroyed and all is as it was: the opener, the header and the footer, the back stack, the back key and the touch
-// blocker.
+// It is over when its object has gone, as a modal's does when it has closed, or when the scene is left. Where it has no
+// way back of its own, the back key destroys it. However it ends, also when the waiting task is cut off, it is
+// destroyed and gives back its opener and the touch blocker; all else follows from the OpenList.
 //
 // Don't wait for it behind the touch blocker, as the tasks of WaitCoroutines, an ExButton and the back stack run.
 #pragma once
@@ -48,14 +47,14 @@ class SubScreenBase {
   Ptr<GameObject> _object;
 
  private:
-  void Hide(const SubScreenOptions& options);
   void End();
 
+  std::uint64_t _place;  // in the list of what is open
   // As they were before it opened.
   Ptr<CanvasGroup> _opener;
   float _openerAlpha = 1;
-  bool _openerTookTouches = true, _wasHeaderShown = false, _wasFooterShown = false, _wasBackKeyEnabled = true;
-  int _backDepth = 0, _looseBlocks = 0, _loadingBlocks = 0;
+  bool _openerTookTouches = true;
+  int _looseBlocks = 0, _loadingBlocks = 0;
 
   Action<Scene, Scene> _onSceneLeft;
   bool _isOver = false;

@@ -179,7 +179,6 @@ Task LoginBonusBuylModalController::OnConfirmButtonClicked() {
 }
 
 void LoginBonusBuylModalController::AfterShopCloseAction() {
-  GlobalMenuController::EraseStack(1);
   // Its way back is gone, so neither button may count while it closes.
   RemoveCloseButtonAction();
   _confirmButton->onClick.Clear();

@@ -1,82 +1,47 @@
-// The global menu's stack of ways back, and the device's back key.
-#include "battle/result/battle_result_controller.h"
+// The device's back key, and the footer's back button.
 #include "boot/web_view_manager.h"
-#include "frame/helpers/find_object.h"
 #include "frame/helpers/utility.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/popups/popup.h"
 #include "frame/scenes/ex_scene_manager.h"
-#include "home/menu/back_key_off.h"
+#include "frame/screens/open_list.h"
 #include "home/menu/global_menu.h"
 #include "home/tutorial/tutorial_manager.h"
-#include "modes/raid/result/battle_result.h"
-#include "modes/raid/result/defeat_result.h"
 #include "quest/quest_manager.h"
 #include "sound/se.h"
 
 namespace velden {
 namespace {
 
-struct BackStack {
-  std::vector<GlobalMenuController::CoroutineDelegate> _backSceneFunc;
-  bool _isBackBtnCheck = false;  // a way back is under way
-  bool _isCheckBackKeyEnable = true;
-  int stays = 0;
+struct WayToScene {
+  bool isTaken = false;  // the scene before is on its way
 };
-constinit Global<BackStack> backStack;
-
-// The next press counts again also when the way back fails, or ends with its window.
-struct WayBackUnderWay {
-  ~WayBackUnderWay() { backStack->_isBackBtnCheck = false; }
-};
-
-template <class Result>
-bool ResultTakesBackKey(const char* objectName) {
-  GameObject* object = FindActiveObject(objectName);
-  Result* result = object ? object->Get<Result>() : nullptr;
-  return result && result->IsBackKeyAction();
-}
+constinit Global<WayToScene> wayToScene;
 
 bool IsBackKeyHeldBack() {
   if (auto quest = QuestManager::Current(); quest && quest->IsDispAutoRewardModal) return true;  // it has its own
   auto tutorial = TutorialManager::Instance();
   bool isWebViewOpen = WebViewManager::CheckInstance() && WebViewManager::Instance()->IsWebViewOpen();
   return Popup::IsOpenPopup() || isWebViewOpen || !tutorial->IsEndTutorial() || tutorial->CheckEndForceOperation() ||
-         !backStack->_isCheckBackKeyEnable || TouchInvalidController::IsShow() || FadeInOut::Instance()->IsFading() ||
-         LoadingDisp::IsShowTipsLoading();
+         TouchInvalidController::IsShow() || FadeInOut::Instance()->IsFading() || LoadingDisp::IsShowTipsLoading();
 }
 
 }  // namespace
 
-StayInScene::StayInScene() { ++backStack->stays; }
-StayInScene::~StayInScene() { --backStack->stays; }
-
 void GlobalMenuController::PushBackFunc(CoroutineDelegate func) {
-  backStack->_backSceneFunc.push_back(std::move(func));
-  backStack->_isBackBtnCheck = false;
+  OpenList::Push(std::move(func));
+  wayToScene->isTaken = false;
 }
 
-GlobalMenuController::CoroutineDelegate GlobalMenuController::PopBackFunc() {
-  backStack->_isBackBtnCheck = true;
-  CoroutineDelegate top = std::move(backStack->_backSceneFunc.back());
-  backStack->_backSceneFunc.pop_back();
-  return top;
-}
-
-void GlobalMenuController::EraseStack(int eraceNum) {
-  backStack->_backSceneFunc.resize(BackKeyDepth() - std::clamp(eraceNum, 0, BackKeyDepth()));
-}
-
-int GlobalMenuController::BackKeyDepth() { return static_cast<int>(backStack->_backSceneFunc.size()); }
+void GlobalMenuController::EraseStack(int eraceNum) { OpenList::Drop(eraceNum); }
+int GlobalMenuController::BackKeyDepth() { return OpenList::Depth(); }
 
 void GlobalMenuController::ResetBackScene() {
-  backStack->_backSceneFunc.clear();
+  OpenList::Clear();
   ResetGlobalMenuControllerParam();
 }
 
-void GlobalMenuController::ResetGlobalMenuControllerParam() { backStack->_isBackBtnCheck = false; }
-void GlobalMenuController::SetCheckBackKeyEnable(bool isEnable) { backStack->_isCheckBackKeyEnable = isEnable; }
-bool GlobalMenuController::IsCheckBackKeyEnable() { return backStack->_isCheckBackKeyEnable; }
+void GlobalMenuController::ResetGlobalMenuControllerParam() { wayToScene->isTaken = false; }
 
 void GlobalMenuController::BackButtonExecute() { _backButton->onClick.Invoke(); }
 
@@ -86,49 +51,29 @@ Task GlobalMenuController::BackButtonExecuteCoroutine() {
 }
 
 void GlobalMenuController::OnBackBtnClicked() {
-  if (backStack->_isBackBtnCheck) return;
-  if (IsExpanded()) {
-    OnBtnEjectClicked();
-  } else if (BackKeyDepth() > 0) {
-    StartTask(GoBack(PopBackFunc()));
-  } else if (!backStack->stays) {
-    PlaySe(Se::SND_SYSTEM_CANCEL);
-    backStack->_isBackBtnCheck = true;
-    ExSceneManager::LoadBackScene(this);
-  }
-}
-
-Task GlobalMenuController::GoBack(CoroutineDelegate way) {
-  WayBackUnderWay underWay;
-  TouchBlock block;
-  co_await StartTask(way());
+  if (wayToScene->isTaken) return;
+  if (IsExpanded()) return OnBtnEjectClicked();
+  if (!OpenList::IsEmpty()) return OpenList::GoBack();
+  PlaySe(Se::SND_SYSTEM_CANCEL);
+  wayToScene->isTaken = true;
+  ExSceneManager::LoadBackScene(this);
 }
 
 void GlobalMenuController::CheckBackKey() {
   if (!Utility::CheckBackKeyDown() || IsBackKeyHeldBack()) return;
-  const String& scene = World::Current().activeScene().name;
-  if (scene == "Home" && BackKeyDepth() == 0)
+  if (!OpenList::IsEmpty() || IsExpanded())
+    OnBackBtnClicked();
+  else if (World::Current().activeScene().name == "Home")
     AskToReturnToTitle();
-  else if (TakesBackKey(scene))
+  else if (IsSceneLeftByKey())
     OnBackBtnClicked();
 }
 
-bool GlobalMenuController::TakesBackKey(const String& sceneName) const {
-  constexpr auto BattleResult = "BattleResult(Clone)";
-  bool hasWay = BackKeyDepth() > 0;
-  if (sceneName == "LoginBonus" || sceneName == "GachaResult") return true;
-  if (sceneName == "Menu") return !FindActiveObject("DataMigrateModal");
-  if (sceneName == "ScenarioQuest") return hasWay && FindActiveObject(BattleResult);
-  if (sceneName == "QuestResult") return hasWay && ResultTakesBackKey<BattleResultController>(BattleResult);
-  if (sceneName == "RaidResult") return hasWay && ResultTakesBackKey<UICanvasRaidResultAttackController>("now_page");
-  if (sceneName == "RaidBattleResult")
-    return hasWay && ResultTakesBackKey<UICanvasRaidBattleResultController>("B401UICanvasRaidBattleResult(Clone)");
-
+// A battle or a draw's show isn't left for the scene before it, even where that was once left for another.
+bool GlobalMenuController::IsSceneLeftByKey() const {
   const SceneChangeState& scenes = *ExSceneManager::state;
   const List<String>& history = scenes.SceneNameHistoryList;
-  if (hasWay || IsShown()) return true;
-  // A battle or a draw's show isn't left for the scene before it, even where that was once left for another.
-  return scenes.IsSaved && history.Count() > 0 && history[history.Count() - 1] == scenes.BeforeSceneName;
+  return IsShown() || (scenes.IsSaved && history.Count() > 0 && history[history.Count() - 1] == scenes.BeforeSceneName);
 }
 
 void GlobalMenuController::AskToReturnToTitle() {

@@ -3,6 +3,7 @@
 #include "economy/shop/shop_common.h"
 #include "economy/shop/shop_state_manager.h"
 #include "engine/objects/templates.h"
+#include "frame/screens/open_list.h"
 #include "frame/state/velden_manager.h"
 #include "home/tutorial/tutorial_manager.h"
 #include "modes/arena/battle_arena_common.h"
@@ -57,7 +58,6 @@ void GlobalMenuController::DestroyGlobalMenu() {
 void GlobalMenuController::Initialize() {
   SetUpButton();
   Wait();
-  SetCheckBackKeyEnable(true);
   DeactivateButtonSameScene(World::Current().activeScene());
   AdjastHierarchyObject();
 }
@@ -99,8 +99,11 @@ void GlobalMenuController::AnimRequest(const String& animName, bool isShown) {
     _globalMenuAnimator->Play(animName);
   else
     Log::Debug("animContener is null !!!!!");
-  SetShown(isShown);
+  _isInScene = isShown;
+  ShowAsWished();
 }
+
+bool GlobalMenuController::IsShown() const { return OpenList::IsShown(&OpenEntry::footer, _isInScene); }
 
 bool GlobalMenuController::IsExpanded() const { return _globalMenuAnimator && _globalMenuAnimator->IsIn("Open"); }
 

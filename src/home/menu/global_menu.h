@@ -34,8 +34,8 @@ class GlobalMenuController : public VeldenBaseController {
   void In();     // the expanded menu slides in ...
   void Out();    // ... and out
   void Home();   // the home screen's row
-  bool IsShown() const { return _safeAreaPanel->activeSelf(); }
-  void SetShown(bool isShown) { _safeAreaPanel->SetActive(isShown); }  // hides it for a while, in the form that it has
+  // These speak for the scene; what lies over it may wish otherwise (frame/screens/open_list.h).
+  bool IsShown() const;
 
   // ---- the ways back (back_key.cpp). The back button and the back key pop the top one and run it behind the touch
   // blocker; without one they return to the scene before. Every change of scene empties the stack.
@@ -44,9 +44,7 @@ class GlobalMenuController : public VeldenBaseController {
   static int BackKeyDepth();
   void ResetBackScene();
   void ResetGlobalMenuControllerParam();  // the way back that was under way is over
-  void SetCheckBackKeyEnable(bool isEnable);
-  static bool IsCheckBackKeyEnable();
-  void BackButtonExecute();  // as if it were touched
+  void BackButtonExecute();               // as if it were touched
   Task BackButtonExecuteCoroutine();
 
   // ---- which buttons can be pressed, and their badges
@@ -62,6 +60,7 @@ class GlobalMenuController : public VeldenBaseController {
 
   void Initialize() override;
   void UpdateFrame() override { CheckBackKey(); }
+  void LateUpdate() override { ShowAsWished(); }
   void Kill() override { _sceneWatch.Stop(); }
 
  private:
@@ -69,6 +68,7 @@ class GlobalMenuController : public VeldenBaseController {
   void DeactivateButtonSameScene(const Scene& nowScene);
   void AdjastHierarchyObject();
   void AnimRequest(const String& animName, bool isShown);
+  void ShowAsWished() { _safeAreaPanel->SetActive(IsShown()); }
   bool IsExpanded() const;
   void OnBtnEjectClicked();
   void SwitchingEventButton(const String& sceneName);
@@ -76,10 +76,8 @@ class GlobalMenuController : public VeldenBaseController {
   void SetBuildupButtonNewInfo();
 
   void OnBackBtnClicked();
-  CoroutineDelegate PopBackFunc();
-  Task GoBack(CoroutineDelegate way);
   void CheckBackKey();
-  bool TakesBackKey(const String& sceneName) const;
+  bool IsSceneLeftByKey() const;
   void AskToReturnToTitle();
 
   using Footer = Layout<FooterButtonController>;
@@ -95,6 +93,7 @@ class GlobalMenuController : public VeldenBaseController {
   Footer _dodevoDidivaDisasterButton{this, "_dodevoDidivaDisasterButton"};
   Footer _towerRaidButton{this, "_towerRaidButton"}, _towerRaidButtonForHome{this, "_towerRaidButtonForHome"};
   SceneChangeWatch _sceneWatch;
+  bool _isInScene = false;
 };
 
 }  // namespace velden

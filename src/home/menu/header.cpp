@@ -8,6 +8,7 @@
 #include "economy/zuve/zuve_point_main_modal.h"
 #include "economy/zuve/zuve_points.h"
 #include "frame/helpers/utility.h"
+#include "frame/screens/open_list.h"
 #include "frame/screens/ui_utility.h"
 #include "frame/state/velden_manager.h"
 #include "home/stamina/stamina_item_list_modal.h"
@@ -101,13 +102,23 @@ void HeaderController::SwitchingButton(const String& sceneName) {
 }
 
 void HeaderController::On() {
-  _safeAreaPanel->SetActive(true);
+  _isInScene = true;
+  ShowAsWished();
   RequestUpdateDisp();
 }
 
 void HeaderController::Off() {
-  _safeAreaPanel->SetActive(false);
-  headerState->_isDispUpdate = false;
+  _isInScene = false;
+  ShowAsWished();
+}
+
+bool HeaderController::IsShown() const { return OpenList::IsShown(&OpenEntry::header, _isInScene); }
+
+void HeaderController::ShowAsWished() {
+  bool isShown = IsShown();
+  if (isShown == _safeAreaPanel->activeSelf()) return;
+  _safeAreaPanel->SetActive(isShown);
+  headerState->_isDispUpdate = isShown;
 }
 
 void HeaderController::RequestUpdateDisp() { headerState->_isDispUpdate = true; }

@@ -21,9 +21,9 @@ class HeaderController : public VeldenBaseController {
   static bool CheckInstance();
   static void DestroyHeader();
 
-  void On();
+  void On();  // in this scene; what lies over it may wish otherwise (frame/screens/open_list.h)
   void Off();
-  bool IsShown() const { return _safeAreaPanel->activeSelf(); }
+  bool IsShown() const;
   static void RequestUpdateDisp();  // what it shows has changed; it is redrawn in the next frame
   static bool IsDispUpdate();
   void UpdateNPoint();  // at once
@@ -46,9 +46,11 @@ class HeaderController : public VeldenBaseController {
 
   void Initialize() override;
   void UpdateFrame() override;
+  void LateUpdate() override { ShowAsWished(); }
   void Kill() override { _sceneWatch.Stop(); }
 
  private:
+  void ShowAsWished();
   void SetupButton();
   void SwitchingButtonSameScene(const Scene& nowScene);
   void AdjastHierarchyObject();
@@ -83,6 +85,7 @@ class HeaderController : public VeldenBaseController {
     bool operator==(const StaminaShown&) const = default;
   };
   StaminaShown _staminaShown;
+  bool _isInScene = false;
   SceneChangeWatch _sceneWatch;
 };
 

@@ -5,6 +5,7 @@
 #include "frame/popups/popup.h"
 #include "frame/scenes/ex_scene_manager.h"
 #include "frame/screens/modal.h"
+#include "frame/screens/open_list.h"
 #include "frame/screens/sub_screen.h"
 #include "frame/state/velden_manager.h"
 #include "frame/testing/game_stage.h"
@@ -112,10 +113,11 @@ Task CountSlowly(Ref<int> runs) {
 TEST_F(MenuTest, OneWayBackRunsAtATime) {
   auto runs = New<int>(0);
   for (int i = 0; i < 2; ++i) GlobalMenuController::PushBackFunc([runs] { return CountSlowly(runs); });
-  menu->SetCheckBackKeyEnable(false);
-  stage.PressBack();
-  EXPECT_EQ(*runs, 0);
-  menu->SetCheckBackKeyEnable(true);
+  {
+    KeyHold hold;
+    stage.PressBack();
+    EXPECT_EQ(*runs, 0);
+  }
   stage.PressBack();
   menu->BackButtonExecute();
   EXPECT_EQ(*runs, 1);
@@ -249,7 +251,6 @@ TEST_F(MenuTest, AnOpenedScreenGivesAllBackHoweverItEnds) {
       anothersBlock.emplace();
       TouchInvalidController::Show();
       LoadingDisp::ShowMiniLoading(true);
-      menu->SetCheckBackKeyEnable(false);
       ending == DESTROYED ? opener->opened->Destroy() : task.Stop();
     }
     stage.Wait(1);
@@ -258,8 +259,7 @@ TEST_F(MenuTest, AnOpenedScreenGivesAllBackHoweverItEnds) {
     EXPECT_EQ(opener->hasReturned, ending != CUT_OFF);
     EXPECT_FALSE(opener->opened || TouchInvalidController::IsShow() || LoadingDisp::IsShowMiniLoading());
     EXPECT_EQ(GlobalMenuController::BackKeyDepth(), 1);
-    EXPECT_TRUE(GlobalMenuController::IsCheckBackKeyEnable() && menu->IsShown() &&
-                HeaderController::Instance()->IsShown());
+    EXPECT_TRUE(menu->IsShown() && HeaderController::Instance()->IsShown());
     EXPECT_EQ(opener->Get<CanvasGroup>()->alpha, 1);
   }
 }

@@ -127,10 +127,7 @@ void GameMissionDetailModalController::OnModalCloseAction() {
   if (_callbacks.homeGreetCallBack) _callbacks.homeGreetCallBack();
 }
 
-void GameMissionDetailModalController::CloseAtOnce() {
-  GlobalMenuController::EraseStack(1);
-  OnModalCloseAction();
-}
+void GameMissionDetailModalController::CloseAtOnce() { OnModalCloseAction(); }
 
 void GameMissionDetailModalController::OnClickedChallengeBtn() {
   PlaySe(Se::SND_SYSTEM_KETTEI);

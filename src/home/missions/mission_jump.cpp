@@ -2,7 +2,7 @@
 #include "api/quest/quest_list.h"
 #include "boot/web_view_manager.h"
 #include "frame/helpers/define.h"
-#include "frame/scenes/ex_scene_manager.h"
+#include "frame/scenes/scene_opening.h"
 #include "frame/state/velden_manager.h"
 #include "home/missions/mission_detail_modal.h"
 #include "master/missions/clear_condition_tables.h"
@@ -104,11 +104,10 @@ void GameMissionDetailModalController::Jump(Ptr<Component> owner, EnumGameMissio
   };
   for (auto& way : Ways) {
     if (way.type != jumpType) continue;
-    ExSceneManager::LoadScene(owner, way.scene, FadeInOut::FADE_TIME::SUPER_SHORT, true);
-    ExSceneManager::state->ExtendParam = way.param;
+    bool choosesRider = jumpType == KESSLA_RARE_3_TAVRIN_SELECT;
+    String rider = choosesRider ? SettingsOf<MissionSettings>().tavrinSelectRider : "";
+    LoadScene(owner, way.scene, {.page = way.param, .detail = rider, .isInHistory = true});
   }
-  if (jumpType == KESSLA_RARE_3_TAVRIN_SELECT)
-    ExSceneManager::state->ExtendParamDetail = SettingsOf<MissionSettings>().tavrinSelectRider;
   if (jumpType == STORY_QUEST_TOP) WebViewManager::Instance()->IsSkipPerformanceJump = false;
   if (jumpType == TARGET_QUEST || jumpType == TARGET_QUEST_NODE_GROUP) {
     WebViewManager::Instance()->IsSkipPerformanceJump = true;

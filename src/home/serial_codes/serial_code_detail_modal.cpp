@@ -80,7 +80,6 @@ void SerialCodeMissionDetailModalController::OnClickedChallengeButton() {
   using Jump = EnumGameMissionJumpSceneType;
   if (!IsModalOpen()) return;
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  GlobalMenuController::EraseStack(1);
   RemoveCloseButtonAction();  // it would take the list's way back
   ModalClose();
   auto jump = static_cast<Jump>(_mstRecord->JumpSceneType);

@@ -47,7 +47,6 @@ Task ObservationReturnedSpriteAnim::Play() {
 
 Task AquireTreasureAnimation(int teamIndex) {
   SubScreen<ObservationReturnedSpriteAnim> show(ObservationReturnedSpriteAnim::PREFAB);
-  GlobalMenuController::Instance()->SetCheckBackKeyEnable(false);
   {
     TouchBlock block;
     co_await show->Setup(teamIndex);

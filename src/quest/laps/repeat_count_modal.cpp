@@ -108,7 +108,6 @@ void RepeatCountModal::SetRefusal(const String& reason) const {
 // Its way back goes first: the callback may open another modal.
 Task RepeatCountModal::Decide() {
   TouchBlock block;
-  GlobalMenuController::EraseStack(1);
   ModalClose();
   OnDecided();
   co_await Until([this] { return IsModalClose(); });

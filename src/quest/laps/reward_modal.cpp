@@ -91,7 +91,6 @@ void AutoRewardModalController::UpdateFrame() {
 void AutoRewardModalController::OnBackKey() {
   auto closes = [](auto& detail) {
     if (!detail) return false;
-    GlobalMenuController::EraseStack(1);
     std::exchange(detail, nullptr)->CloseItemDetailModal();
     return true;
   };

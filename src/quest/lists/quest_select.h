@@ -107,7 +107,7 @@ class QuestSelectController : public QuestListPanel {
   Task OnPressShop();
   void OnPressGacha();
   void OnPressMission();
-  void LeaveFor(const String& sceneName);  // and come back to this node
+  void LeaveFor(const String& sceneName, const String& gachaId = "");  // and come back to this node
 
   Setting<SELECT_MODE> _selectMode{this, "_selectMode"};
   Optional<GameObject> _categorySelectUIObj{this, "_categorySelectUIObj"};

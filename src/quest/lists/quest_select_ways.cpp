@@ -5,7 +5,7 @@
 #include "boot/web_view_manager.h"
 #include "economy/shop/shop_common.h"
 #include "frame/helpers/utility.h"
-#include "frame/scenes/ex_scene_manager.h"
+#include "frame/scenes/scene_opening.h"
 #include "frame/state/velden_manager.h"
 #include "home/menu/header.h"
 #include "home/missions/mission_manager.h"
@@ -132,8 +132,7 @@ Task QuestSelectController::OnPressShop() {
 
 void QuestSelectController::OnPressGacha() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  WebViewManager::Instance()->SetForceJumbGachaID(_displayQuestNodeInfo->NodeInfo->GachaId);
-  LeaveFor("Gacha");
+  LeaveFor("Gacha", _displayQuestNodeInfo->NodeInfo->GachaId);
 }
 
 String QuestSelectController::MissionTermId() const {
@@ -149,14 +148,14 @@ void QuestSelectController::OnPressMission() {
   LeaveFor("GameMission");
 }
 
-void QuestSelectController::LeaveFor(const String& sceneName) {
+void QuestSelectController::LeaveFor(const String& sceneName, const String& gachaId) {
   const QuestNodeInfo& node = *_displayQuestNodeInfo;
   auto context = QuestManager::KeepFor({sceneName});
   context->QuestListTabType = static_cast<EnumQuestListTabType>(node.NodeInfo->TabEnum);
   context->QuestCategory = node.QuestCategory;
   context->QuestNodeId = node.NodeInfo->Id;
   context->QuestId = node.CommonQuestInfos.Count() ? node.CommonQuestInfos[0]->MasterQuestId : WebViewManager::NO_QUEST;
-  ExSceneManager::LoadScene(this, sceneName, FadeInOut::FADE_TIME::SUPER_SHORT, /*isHistorySave=*/true);
+  LoadScene(this, sceneName, {.gachaId = gachaId, .isInHistory = true});
 }
 
 }  // namespace velden

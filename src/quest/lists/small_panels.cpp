@@ -132,7 +132,6 @@ Task QuestLimitEntrusController::OnClickedOkBtn() {
   bool isAnswered = co_await Spend(this, {recovery}, refresh);
   if (!isAnswered && VeldenManager::GetOrbTotalNum() == orbs) co_return;
   TouchBlock untilClosed;
-  GlobalMenuController::EraseStack(1);
   ModalClose();
   if (_callback) _callback();
   while (!IsModalClose()) co_await NextFrame();

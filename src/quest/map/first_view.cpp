@@ -1,6 +1,6 @@
 // The list that the quest scene opens with: the one that a link or the scene's parameter names, or that was left.
 #include "boot/web_view_manager.h"
-#include "frame/scenes/ex_scene_manager.h"
+#include "frame/scenes/scene_opening.h"
 #include "frame/state/velden_manager.h"
 #include "master/quests/quest_families.h"
 #include "quest/lists/category_select.h"
@@ -29,6 +29,7 @@ bool ChapterSelectController::TakeLink() {
 
 bool ChapterSelectController::OpenFirstView(bool isFromLink) {
   auto context = QuestManager::Current();
+  if (TakeOpening().page != ExSceneManager::EX_PARAM::NONE) return OpenTabOfSceneParameter();
   if (!context) return !_isNotifyCheck && !_isChapterNotifyCheck && OpenTabOfSceneParameter();
   if (context->QuestId.IsNullOrEmpty()) return false;
   if (context->QuestCategory == EnumQuestCategory::STORY_QUEST) return ReopenStory(*context);

@@ -75,7 +75,6 @@ Task RecoveryUseModal::UseRequest() {
   result->Open(count, _addRemain - count, _isArena, {});
   co_await result.Closed();
   if (RecoverySuccessCallback) RecoverySuccessCallback();
-  GlobalMenuController::EraseStack(1);
   CloseForGood();
 }
 

@@ -58,7 +58,6 @@ Task ResultScreenBase::UpdateAutoQuestRestart() {
   };
   if (!isLapping()) co_return;
   if (_okButton->interactable) {
-    GlobalMenuController::EraseStack(1);  // the back key's way on
     StartTask(OnOKButtonClicked());
   } else if (_restartButton->button()->interactable) {
     co_await NextFrame();

@@ -45,7 +45,6 @@ void QuestTicketUseModalController::Set(const String& ticketDispName, std::uint3
   _icon.Load(_iconTicket, thumbnailPath);
   OnClick(_btnDecide, [this] {
     if (std::exchange(_isDecide, true)) return;
-    GlobalMenuController::EraseStack(1);
     _buttonClose->interactable = false;
     ModalClose();
   });

@@ -70,7 +70,6 @@ void AccessoryDetailModalController::SetProtection(const CommonBoxAccessory& acc
 void AccessoryDetailModalController::OnMoveButtonClicked(const Action<>& move) {
   if (gameObject().IsDoomed()) return;
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  GlobalMenuController::EraseStack(1);
   OnModalCloseAction();
   move();
 }

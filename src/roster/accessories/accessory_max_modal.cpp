@@ -34,7 +34,6 @@ Task AccessoryMaxModalController::OnExpansionButtonClicked() {
   };
   co_await AccessoryExpansionModalController::Open(_canvas->sortingOrder, Guard(this, vanish));
   if (_window->activeSelf()) co_return;
-  GlobalMenuController::EraseStack(1);
   OnModalCloseAction();
 }
 

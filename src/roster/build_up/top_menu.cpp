@@ -3,7 +3,8 @@
 #include "engine/objects/templates.h"
 #include "frame/helpers/utility.h"
 #include "frame/input/input_locks.h"
-#include "frame/scenes/ex_scene_manager.h"
+#include "frame/scenes/scene_opening.h"
+#include "frame/screens/open_list.h"
 #include "frame/screens/sub_screen.h"
 #include "frame/state/velden_manager.h"
 #include "home/tutorial/content_release_popups.h"
@@ -128,10 +129,8 @@ Task BuildupTopController::Open(Entry entry, bool isSoundEnable) {
       TouchBlock block;       // or what a quick touch opens would pass for the screen's own way back
       co_await NextFrame(2);  // a screen may push its way back on its first frame
     }
-    if (std::exchange(_isShortcut, false))
-      co_await Until([&] { return !screen._object; });
-    else
-      co_await screen.Closed();
+    if (std::exchange(_isShortcut, false)) OpenList::Of(*screen._object).way = [this] { return GoToSceneBefore(this); };
+    co_await screen.Closed();
   }
   UpdateObservationNewMark();
   UpdatePartySkillNewMark();

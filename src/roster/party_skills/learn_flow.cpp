@@ -59,7 +59,6 @@ TaskOf<bool> BuildupCharacteristicAcquireFlowController::LearnRequest(Ref<PartyS
 Task BuildupCharacteristicAcquireFlowController::LearnAnimAction(Ref<PartySkillInfo> info) const {
   using Show = BuildupCharacteristicAcquiredAnimController;
   SubScreen<Show> show(Show::PREFAB, {.order = _order + 1});
-  GlobalMenuController::Instance()->SetCheckBackKeyEnable(false);  // until the SubScreen ends
   co_await show->Play(_order + 1, info);
 }
 

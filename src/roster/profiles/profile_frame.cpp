@@ -1,7 +1,7 @@
 #include "roster/profiles/profile_frame.h"
 
+#include "frame/screens/open_list.h"
 #include "home/menu/global_menu.h"
-#include "home/menu/header.h"
 #include "sound/se.h"
 
 namespace velden {
@@ -25,12 +25,10 @@ void ProfileFrame::SetSortingOrder(std::int32_t sort) const {
 }
 
 void ProfileFrame::OpenFrame() {
+  OpenList::Of(gameObject()).header = false;
   PushWayBack();
-  _wasHeaderShown = HeaderController::CheckInstance() && HeaderController::Instance()->IsShown();
-  if (_wasHeaderShown) HeaderController::Instance()->Off();
-
-  _wasFooterShown = GlobalMenuController::Instance()->IsShown();
-  bool isFooterInReach = _wasFooterShown && _uiCanvas->sortingOrder.value < GlobalMenuController::_RENDER_ORDER;
+  bool isFooterInReach = GlobalMenuController::Instance()->IsShown() &&
+                         _uiCanvas->sortingOrder.value < GlobalMenuController::_RENDER_ORDER;
   _footerRoom->SetActive(isFooterInReach);
   if (!isFooterInReach) _isBtnBackEnable = true;
   _btnBack->gameObject().SetActive(_isBtnBackEnable);
@@ -43,14 +41,13 @@ void ProfileFrame::PushWayBack() {
 
 void ProfileFrame::CloseFrame() {
   PlaySe(Se::SND_SYSTEM_CANCEL);
-  if (_wasHeaderShown) HeaderController::Instance()->On();
   gameObject().Destroy();
   if (OnFinishAction) OnFinishAction();
 }
 
 void ProfileFrame::ShowWaysBack(bool isShown) const {
   _btnBack->gameObject().SetActive(isShown && _isBtnBackEnable);
-  GlobalMenuController::Instance()->SetShown(isShown && _wasFooterShown);
+  OpenList::Of(gameObject()).footer = isShown ? std::nullopt : std::optional(false);
 }
 
 void ProfileFrame::SetPagingInteractable(bool isInteractable) const {

@@ -34,7 +34,6 @@ class ProfileFrame : public VeldenBaseController {
  private:
   Layout<Button> _btnBack{this, "_btnBack"};
   Layout<GameObject> _footerRoom{this, "_footerRoom"};
-  bool _wasHeaderShown = false, _wasFooterShown = false;
 };
 
 void PressGlobalBack();

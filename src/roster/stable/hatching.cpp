@@ -23,7 +23,6 @@ constexpr float VoiceSeconds = 1.7f, HoldSeconds = 1;
 template <class Born>
 Task PerformWith(String tavrinCategoryId) {
   SubScreen<Born> born(Born::PREFAB);  // gives the back key back, however it ends
-  GlobalMenuController::Instance()->SetCheckBackKeyEnable(false);
   born->Setup(tavrinCategoryId);
   while (!born->IsReady()) co_await NextFrame();
   born->Play();

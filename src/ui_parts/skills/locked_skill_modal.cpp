@@ -19,10 +19,8 @@ void LockedSkillModalController::Set(DispType type, Action<> moveAction) {
   ModalOpen();
 }
 
-// Its way back goes first, since the action may push one of its own.
 void LockedSkillModalController::OnOkButtonClicked() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  if (GlobalMenuController::CheckInstance()) GlobalMenuController::EraseStack(1);
   gameObject().Destroy();
   _moveAction();
 }

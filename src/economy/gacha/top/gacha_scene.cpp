@@ -1,10 +1,9 @@
 // The scene "Gacha": fetches the banners, and shows the top screen.
 #include "api/tutorial/tutorial_twin.h"
-#include "boot/web_view_manager.h"
 #include "economy/gacha/gacha_common.h"
 #include "economy/gacha/top/gacha_top.h"
 #include "frame/helpers/utility.h"
-#include "frame/scenes/ex_scene_manager.h"
+#include "frame/scenes/scene_opening.h"
 #include "frame/screens/ui_camera.h"
 #include "home/menu/global_menu.h"
 #include "home/menu/header.h"
@@ -39,10 +38,7 @@ class GachaSceneController : public VeldenBaseController {
 
     HeaderController::Instance()->On();
     GlobalMenuController::Instance()->Close();
-    if (auto web = WebViewManager::Instance(); !web->SchemeJumpGachaID.IsNullOrEmpty()) {
-      _gachaCommon->CurrentGachaMasterId = web->SchemeJumpGachaID;
-      web->ResetSchemeJumpGachaID();
-    }
+    if (String asked = TakeOpening().gachaId; !asked.IsNullOrEmpty()) _gachaCommon->CurrentGachaMasterId = asked;
     _gachaCommon->SelectBanner(_gachaCommon->CurrentGachaMasterId);
 
     Ref<TemplateFile> file;

@@ -7,7 +7,7 @@
 #include "frame/helpers/define.h"
 #include "frame/helpers/utility.h"
 #include "frame/input/input_locks.h"
-#include "home/menu/back_key_off.h"
+#include "frame/screens/open_list.h"
 #include "master/quests/quest_families.h"
 #include "modes/arena/battle_arena_common.h"
 #include "modes/arena/detail/arena_opening.h"
@@ -121,7 +121,7 @@ void UICanvasBattleArenaDetailController::PlayStartSound() {
 }
 
 TaskOf<bool> UICanvasBattleArenaDetailController::QuestStartRequest() {
-  BackKeyOff backKey;
+  KeyHold backKey;
   Ptr<BattleArenaOpeningController> opening = TodaysOpening();
   _isStartHeard = bool(opening);
   if (opening) {

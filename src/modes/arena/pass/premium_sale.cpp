@@ -6,6 +6,7 @@
 #include "economy/shop/shop_common.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/popups/questions.h"
+#include "frame/screens/open_list.h"
 #include "frame/screens/spend.h"
 #include "frame/screens/sub_screen.h"
 #include "frame/screens/ui_utility.h"
@@ -162,16 +163,14 @@ void BattleArenaPremiumPassPurchaseCompleteModalController::Open(std::uint32_t l
   StartTask(Celebrate());
 }
 
-// The window that is waiting for this one gives the back key back, too.
 Task BattleArenaPremiumPassPurchaseCompleteModalController::Celebrate() {
-  GlobalMenuController::Instance()->SetCheckBackKeyEnable(false);
+  KeyHold hold;
   _buttonClose->interactable = false;
   co_await _sounds->Load();
   ModalOpen();
   _animator->SetTrigger("In");
   co_await Until([this] { return _animator->IsIn("Stay"); });
   _buttonClose->interactable = true;
-  GlobalMenuController::Instance()->SetCheckBackKeyEnable(true);
 }
 
 }  // namespace velden

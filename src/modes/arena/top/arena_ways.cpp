@@ -5,7 +5,7 @@
 #include "frame/helpers/utility.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/scenes/dont_destroy_object_manager.h"
-#include "frame/scenes/ex_scene_manager.h"
+#include "frame/scenes/scene_opening.h"
 #include "frame/screens/sub_screen.h"
 #include "home/menu/global_menu.h"
 #include "home/missions/mission_manager.h"
@@ -150,8 +150,7 @@ Task BattleArenaTopController::OnPressSeasonPassButton() {
 void BattleArenaTopController::OnPressGacha() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   QuestManager::KeepFor({"Gacha"});
-  WebViewManager::Instance()->SetForceJumbGachaID(_node->NodeInfo->GachaId);
-  ExSceneManager::LoadScene(this, "Gacha", FadeInOut::FADE_TIME::SUPER_SHORT, /*isHistorySave=*/true);
+  LoadScene(this, "Gacha", {.gachaId = _node->NodeInfo->GachaId, .isInHistory = true});
 }
 
 void BattleArenaTopController::OnPressMission() {

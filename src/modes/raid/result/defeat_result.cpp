@@ -199,7 +199,6 @@ Task UICanvasRaidResultAttackController::OnFollowButtonClicked() {
     bonus->Set();
     co_await bonus.Closed();
   }
-  GlobalMenuController::EraseStack(1);
   co_await Show(TYPE_B601_02);
 }
 

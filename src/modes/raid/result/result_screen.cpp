@@ -1,7 +1,7 @@
 #include "modes/raid/result/result_screen.h"
 
+#include "frame/screens/open_list.h"
 #include "frame/screens/staging.h"
-#include "home/menu/global_menu.h"
 #include "master/tavrins/tavrins.h"
 #include "storage/assets/resource_common.h"
 
@@ -13,7 +13,8 @@ RaidResultScreen::~RaidResultScreen() = default;
 void RaidResultScreen::Begin(const char* name) {
   State = CONTROLLER_STATE::IDLE;
   gameObject().name = name;
-  OnClick(_okButton, [] { GlobalMenuController::Instance()->BackButtonExecute(); });
+  OnClick(_okButton, [this] { OpenList::Leave(gameObject()); });
+  OpenList::Of(gameObject());  // below its shows, which take the key first
 }
 
 void RaidResultScreen::ShowDragon(const Ref<MasterTavrinCategoryRecord>& dragon) {
@@ -24,7 +25,7 @@ void RaidResultScreen::ShowDragon(const Ref<MasterTavrinCategoryRecord>& dragon)
 
 void RaidResultScreen::AwaitOk() {
   _okButton->interactable = true;
-  GlobalMenuController::PushBackFunc([self = Ptr<RaidResultScreen>(this)] { return self->OnOkButtonClicked(); });
+  OpenList::Of(gameObject()).way = [self = Ptr<RaidResultScreen>(this)] { return self->OnOkButtonClicked(); };
 }
 
 bool RaidResultScreen::IsBackKeyAction() const {

@@ -8,8 +8,8 @@
 #include "api/user/user_request.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/scenes/ex_scene_manager.h"
+#include "frame/screens/open_list.h"
 #include "frame/screens/staging.h"
-#include "home/menu/back_key_off.h"
 #include "home/menu/global_menu.h"
 #include "master/tower/tower_lotteries.h"
 #include "modes/tower/climb/climb_home.h"
@@ -58,7 +58,7 @@ Task UICanvasClimbHomeController::PlaySection(void (Timeline::*section)(), Ref<C
 }
 
 TaskOf<bool> UICanvasClimbHomeController::SetupProgressTimeline() {
-  StayInScene stay;
+  KeyHold stay;
   auto& events = TowerCommon::state->TowerFloorEventList;
   Ref<CommonTowerFloorEvent> first = events.Count() ? events[0] : nullptr;
   auto kind = first ? static_cast<EnumTowerFloorEventType>(first->EventType) : NONE;
@@ -97,7 +97,7 @@ TaskOf<bool> UICanvasClimbHomeController::SetupProgressTimeline() {
 // Without an answer nobody knows what the floor holds now: the scene asks for everything anew. What it settles by
 // itself, as it opens, it would then ask for again and again: the player goes back.
 TaskOf<bool> UICanvasClimbHomeController::OpenTowerResult(bool isOpening) {
-  StayInScene stay;
+  KeyHold stay;
   if (!co_await SendWalk()) {
     isOpening ? ExSceneManager::LoadBackScene(this) : Reload();
     co_return false;

@@ -5,7 +5,7 @@
 #include "frame/popups/questions.h"
 #include "frame/scenes/dont_destroy_object_manager.h"
 #include "frame/scenes/ex_scene_manager.h"
-#include "home/menu/back_key_off.h"
+#include "frame/screens/open_list.h"
 #include "home/menu/global_menu.h"
 #include "home/stamina/stamina_item_list_modal.h"
 #include "master/tower/tower_lotteries.h"
@@ -66,7 +66,7 @@ Task UICanvasClimbHomeController::Depart() {
 }
 
 Task UICanvasClimbHomeController::Walk() {
-  std::optional<BackKeyOff> backKey(std::in_place);
+  std::optional<KeyHold> backKey(std::in_place);
   _isAutoMove = true;
   _isAutoEnd = false;
   _gaugeSpeed = WalkingSpeed;

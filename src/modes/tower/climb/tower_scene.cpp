@@ -17,10 +17,10 @@
 #include "frame/popups/questions.h"
 #include "frame/scenes/dont_destroy_object_manager.h"
 #include "frame/scenes/ex_scene_manager.h"
+#include "frame/screens/open_list.h"
 #include "frame/screens/ui_camera.h"
 #include "frame/sprites/preload_pictures.h"
 #include "frame/state/velden_manager.h"
-#include "home/menu/back_key_off.h"
 #include "home/menu/global_menu.h"
 #include "home/menu/header.h"
 #include "master/enums/quests.h"
@@ -134,7 +134,7 @@ void TowerSceneController::GoBack() { ExSceneManager::LoadBackScene(this); }
 // ---- the tower
 
 Task TowerSceneController::ShowTower() {
-  BackKeyOff backKey;  // also during the opening
+  KeyHold backKey;  // also during the opening
   TowerCommon::state->BeforeMaxTagNum = TowerLocalData::Load().MaxRegularTagNum;
   TowerCommon::InitInBattleFlag();
   TowerRaidManager::Keep();

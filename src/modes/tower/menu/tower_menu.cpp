@@ -10,7 +10,7 @@
 #include "frame/helpers/window.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/scenes/dont_destroy_object_manager.h"
-#include "frame/scenes/ex_scene_manager.h"
+#include "frame/scenes/scene_opening.h"
 #include "frame/screens/ui_camera.h"
 #include "frame/state/velden_manager.h"
 #include "home/menu/global_menu.h"
@@ -165,9 +165,9 @@ void TowerMenuController::LoadScene(const char* name) {
 
 void TowerMenuController::OnClickedGachaButtonAction() {
   Off();
-  if (auto tower = RowOf<MasterTower>(TowerCommon::TowerNodeId()))
-    WebViewManager::Instance()->SetForceJumbGachaID(tower->GachaId);
-  LoadScene("Gacha");
+  auto tower = RowOf<MasterTower>(TowerCommon::TowerNodeId());
+  if (World::Current().activeScene().name != "Gacha")
+    velden::LoadScene(this, "Gacha", {.gachaId = tower ? tower->GachaId : "", .isInHistory = true});
 }
 
 void TowerMenuController::OnClickedMissionButtonAction() {

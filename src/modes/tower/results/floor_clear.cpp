@@ -48,7 +48,6 @@ void UICanvasTowerFloorClearResultController::Set(const Ref<TowerEndInfo>& endIn
   ShowRewards(_blockNextRewardTrans, AsRewards(TowerCommon::GetNowFloorRewardList(TowerCommon::TowerNodeId(),
                                                                                   endInfo->AfterFloorInfo->Floor)));
   _blockNote->SetActive(endInfo->IsConverted);
-  _staging->TakeBackKey();
 }
 
 void UICanvasTowerFloorClearResultController::ShowRewards(const Layout<GameObject>& row,
@@ -99,12 +98,10 @@ void UICanvasTowerFloorClearSituationController::Set(const Ref<TowerEndInfo>& en
 Task UICanvasTowerTopClearResultController::Play() {
   PlaySe(Se::SND_SYSTEM_INFOMENU);
   _staging->Begin();
-  _staging->TakeBackKey();
   co_await _staging->Play(_animator, "303In");
   co_await _staging->WaitForTap();
   PlaySe(Se::SND_SYSTEM_KETTEI);
   co_await _staging->Play(_animator, "303Out");
-  GlobalMenuController::EraseStack(1);
   gameObject().Destroy();
 }
 

@@ -33,7 +33,6 @@ Task UIAccessorySpriteBaseController::Play(Ptr<Staging> staging, bool isMultiMat
 Task BuildupAccessoryActionController::Perform(Show show) {
   if (show.targetAccessoryPath.IsNullOrEmpty() || show.materialItemPathList.IsNullOrEmpty()) co_return;
   SubScreen<BuildupAccessoryActionController> action("UI/Accessory/Prefab/BuildupAccessoryAction");
-  GlobalMenuController::Instance()->SetCheckBackKeyEnable(false);  // the sub-screen's end gives it back
   co_await action->Play(show);
 }
 

@@ -1,5 +1,6 @@
 #include "roster/build_up/result/performance.h"
 
+#include "frame/screens/open_list.h"
 #include "frame/screens/sub_screen.h"
 #include "frame/state/velden_manager.h"
 #include "home/menu/global_menu.h"
@@ -32,7 +33,6 @@ EnumTavrinLevelUpEffectType LevelUpEffectOf(const String& tavrinId) {
 }  // namespace
 
 Task BuildupBreedActionController::Perform(BuildupBreedType type, BuildupTarget target, Action<> onBuildupAction) {
-  GlobalMenuController::Instance()->SetCheckBackKeyEnable(true);  // as the sub-screen shall give it back
   SubScreen<BuildupBreedActionController> performance(PREFAB);
   performance->OnBuildupAction = onBuildupAction;
   performance->Init(type, target);
@@ -85,7 +85,6 @@ BuildupBreedActionController::Show BuildupBreedActionController::ShowOf(const Bu
 }
 
 Task BuildupBreedActionController::Play(Show show, String portraitPath) {
-  GlobalMenuController::Instance()->SetCheckBackKeyEnable(false);
   co_await Utility::GetSpriteCoroutine(portraitPath,
                                        Guard(this, [this](Ref<Sprite> sprite) { _portrait->SetSprite(sprite); }));
   co_await PlaySpriteAnim(show);
@@ -141,7 +140,7 @@ void BuildupBreedActionController::CreateEffect(const Show& show) const { show.e
 void BuildupBreedActionController::End() {
   _bg->SetActive(false);
   _staging->End();
-  GlobalMenuController::Instance()->SetCheckBackKeyEnable(true);
+  OpenList::Close(gameObject());
   State = STATE::END;
 }
 

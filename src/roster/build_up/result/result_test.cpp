@@ -64,13 +64,11 @@ TEST_F(GrowthShows, EveryKindRefreshesOnceAndGivesTheBackKeyBack) {
     stage.WaitUntil([&] { return stage.IsShown("Sigil"); });
     stage.Wait(1);
     EXPECT_EQ(refreshes, 0);
-    EXPECT_FALSE(GlobalMenuController::IsCheckBackKeyEnable());
     stage.Wait(1.2);
     EXPECT_THAT(stage.Texts(), Contains(caption));
     EXPECT_EQ(stage.IsShown("_afterPowerText"), std::string(caption) != "限界突破！");
     stage.WaitUntil([&] { return show.IsOver(); });
     EXPECT_EQ(refreshes, 1);
-    EXPECT_TRUE(GlobalMenuController::IsCheckBackKeyEnable());
   }
 }
 

@@ -4,11 +4,11 @@
 #include "api/party/party.h"
 #include "api/tutorial/tutorial_twin.h"
 #include "frame/popups/questions.h"
+#include "frame/screens/open_list.h"
 #include "frame/screens/spend.h"
 #include "frame/state/velden_manager.h"
 #include "home/city_bless_info.h"
 #include "home/items/item_get_modal.h"
-#include "home/menu/back_key_off.h"
 #include "master/riders/riders.h"
 #include "master/system/tutorial.h"
 #include "roster/build_up/ladder/ladders.h"
@@ -75,7 +75,6 @@ Task BuildupBreedLevelBreakSelectController::OnDecideButtonClicked() {
 
 // After a failure the step stays chosen, and can be tried again, unless only the answer was lost.
 TaskOf<bool> BuildupBreedLevelBreakSelectController::BuildupAction(Ref<RequestTask> call, Refresh refresh) {
-  BackKeyOff backKeyOff;
   auto level = [this] { return _tavrinInfo ? _tavrinInfo->Level : _riderInfo->Level; };
   BuildupTarget target{.levelBefore = level()};
   bool isAnswered = co_await Spend(this, {call}, refresh);

@@ -1,8 +1,9 @@
 #include "roster/build_up/select/step_select.h"
 
 #include "api/tutorial/tutorial_twin.h"
+#include "frame/scenes/scene_opening.h"
+#include "frame/screens/open_list.h"
 #include "frame/screens/sub_screen.h"
-#include "home/menu/global_menu.h"
 #include "home/tutorial/first_view.h"
 #include "master/system/tutorial.h"
 #include "roster/build_up/ladder/ladders.h"
@@ -56,9 +57,9 @@ void BuildupBreedLevelBreakSelectController::Init(const Ref<RiderInfo>& riderInf
   _riderInfoTrustController->Btn023OnClickedAction = Guard(this, [this] {
     if (_buildup.IsOver()) _buildup = StartTask(OpenTrustRiderThumbModal());
   });
-  if (!isShortcut)
-    GlobalMenuController::PushBackFunc(
-        [screen = Ptr<BuildupBreedLevelBreakSelectController>(this)] { return OnBackButtonClicked(screen); });
+  OpenList::Of(gameObject()).way = [isShortcut, screen = Ptr<BuildupBreedLevelBreakSelectController>(this)] {
+    return isShortcut ? GoToSceneBefore(screen) : OnBackButtonClicked(screen);
+  };
   SetParam(build);
   StartTutorial();
 }

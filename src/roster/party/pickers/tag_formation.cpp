@@ -2,6 +2,7 @@
 
 #include "api/party/party.h"
 #include "frame/helpers/define.h"
+#include "frame/screens/open_list.h"
 #include "frame/sprites/atlas_image.h"
 #include "home/menu/global_menu.h"
 #include "master/battle/active_skills.h"
@@ -46,7 +47,7 @@ void TagFormationController::Init() {
   _phaseController->SetTimeUpdateMode(/*isUnscaledTime=*/true);
   _tagTolerant->gameObject().SetActive(false);
   State = STATE::PLAY;
-  GlobalMenuController::Instance()->SetCheckBackKeyEnable(false);
+  OpenList::Of(gameObject());  // the back key does nothing until it has closed
 }
 
 void TagFormationController::ShowTolerance(std::uint32_t order, const Ref<RiderInfo>& rider,
@@ -103,9 +104,6 @@ void TagTolerantController::InitAttribute(const CommonPartyTag& tag) const {
   }
 }
 
-void TagTolerantController::Close() {
-  GlobalMenuController::Instance()->SetCheckBackKeyEnable(true);
-  gameObject().GetInParents<TagFormationController>()->Close();
-}
+void TagTolerantController::Close() { gameObject().GetInParents<TagFormationController>()->Close(); }
 
 }  // namespace velden
