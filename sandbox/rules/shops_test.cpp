@@ -22,7 +22,7 @@ class ShopRulesTest : public SandboxTest {
   ShopRulesTest() { LogIn(SeasonedPlayer()); }
 
   Status Buy(EnumShopCategory category, const char* shopId, const char* catalogId, std::uint32_t amount = 1) {
-    if (!Send({ShopRequest::Purchase(static_cast<std::uint32_t>(category), shopId, catalogId, amount).task}))
+    if (!Send({ShopRequest::Purchase(static_cast<std::uint32_t>(category), shopId, catalogId, amount)}))
       return Status::NONE;
     auto& outcome = *state._shopStateManager;
     return outcome.HasLastCheckError() ? static_cast<Status>(outcome.GetLastCheckError()) : Status::OK;

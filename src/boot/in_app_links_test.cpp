@@ -7,6 +7,7 @@
 #include "engine/platform/platform.h"
 #include "engine/testing/fake_server.h"
 #include "frame/scenes/ex_scene_manager.h"
+#include "frame/scenes/scene_opening.h"
 #include "frame/state/velden_manager.h"
 #include "frame/testing/game_stage.h"
 #include "home/tutorial/tutorial_manager.h"
@@ -67,7 +68,9 @@ TEST_F(InAppLinksTest, EachLinkLeadsToItsScene) {
     EXPECT_EQ(stage.Scene(), c.scene);
     EXPECT_EQ(ExSceneManager::state->ExtendParam, c.param);
   }
-  EXPECT_EQ(manager->SchemeJumpGachaID, "G1");
+  GoHome();
+  Follow("varnholt-r://gacha/?id=G1");
+  EXPECT_EQ(TakeOpening().gachaId, "G1");
   Follow("https://a.example/");
   EXPECT_EQ(Platform::Current().openedUrls.back(), "https://a.example/");
 }

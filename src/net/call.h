@@ -1,30 +1,56 @@
-// A call whose caller wants the answer. Spend (frame/screens/spend.h) sends it and gives that back.
+// A call whose caller wants the answer. The call holds it, and so does what Send and Spend (frame/screens/spend.h) give
+// back:
 //
-//   return MakeCall<OutputShopPurchaseItem>(InputShopPurchaseItem{category, shop, catalog, amount});
+//   auto likes = co_await Send(this, TowerRequest::Likes(towerId));
+//   if (!likes) co_return;
+//   Show(likes->LikedUsersArray);
+//
+// Several go in one run:
+//
+//   auto header = ArenaRequest::Header(node), score = ArenaRequest::Score(node, quest);
+//   if (co_await WebRequestManager::OrderExecute(this, {header, score})) Show(*header.Answer(), *score.Answer());
 #pragma once
 #include "net/request_task.h"
+#include "net/web_request_manager.h"
 
 namespace velden {
 
 template <class Output>
-struct Call {
-  struct Answer {
-    Ref<Output> record;
-  };
-  Ref<RequestTask> task;
-  Ref<Answer> answer;
+class Call {
+ public:
+  // `apply` checks the answer, and writes down what is state.
+  template <class Input>
+  explicit Call(Input input, Action<const Ref<Output>&> apply = {}) {
+    _task = MakeRequest<Output>(std::move(input), [answer = _answer, apply](const Ref<Output>& record) {
+      if (!record) throw BrokenData("the answer is nil");
+      if (apply) apply(record);
+      *answer = record;
+    });
+  }
+  const Ref<Output>& Answer() const { return *_answer; }  // null until it has come
+  operator Ref<RequestTask>() const { return _task; }
+
+ private:
+  Ref<RequestTask> _task;
+  Ref<Ref<Output>> _answer = New<Ref<Output>>();
 };
 
-// `apply` checks the answer, and writes down what is state.
+//   return MakeCall<OutputShopPurchaseItem>(InputShopPurchaseItem{category, shop, catalog, amount}, CheckWhole);
 template <class Output, class Input>
 Call<Output> MakeCall(Input input, Action<const Ref<Output>&> apply = {}) {
-  auto answer = New<typename Call<Output>::Answer>();
-  auto keep = [answer, apply](const Ref<Output>& record) {
-    if (!record) throw BrokenData("the answer is nil");
-    if (apply) apply(record);
-    answer->record = record;
-  };
-  return {MakeRequest<Output>(std::move(input), keep), answer};
+  return Call<Output>(std::move(input), std::move(apply));
+}
+
+template <class Output>
+struct Answered : RunOutcome {
+  Ref<Output> answer;  // null unless it is done
+  Output* operator->() const { return answer.operator->(); }
+};
+
+template <class Output>
+TaskOf<Answered<Output>> Send(Ptr<Component> owner, Call<Output> call) {
+  RunOutcome outcome = co_await WebRequestManager::OrderExecute(owner, {call});
+  co_return Answered<Output>{outcome, outcome ? call.Answer() : nullptr};
 }
 
 }  // namespace velden

@@ -65,7 +65,7 @@ TEST_F(ShopRequestTest, AnEntrysPeriodIsCutToThatOfItsShop) {
 
 TEST_F(ShopRequestTest, ARefusalStaysUntilTheNextSuccess) {
   SetServerTime(5000);
-  auto buy = requests.Purchase(1, "shop", "bread", 2).task;
+  auto buy = requests.Purchase(1, "shop", "bread", 2);
   auto check = requests.ShopPurchaseCheck(7, "shop", "orbs", "product", "¥120", "JPY");
   Answer(check, New<OutputShopPurchaseCheck>(1u, "uuid"));
   EXPECT_EQ(purchase.CurrentPrepareUuid, "uuid");
@@ -86,9 +86,10 @@ TEST_F(ShopRequestTest, ARefusalStaysUntilTheNextSuccess) {
 
 TEST_F(ShopRequestTest, OnlyGemsAreExchangedForMedals) {
   auto exchange = requests.ExchangeGems(EnumItemType::TAVRIN_GEM, "t", 3);
-  EXPECT_EQ(exchange.task->InputData, "\x95\x90\x91\x92\xA1t\x03\x90\x90\x90");
-  Answer(exchange.task, Filled(OutputGemMedalExchange{{New<CommonBoxGemMedal>("medal", 6u)}}));
-  EXPECT_EQ(exchange.answer->record->GemMedalArray[0]->Amount, 6);
+  Ref<RequestTask> task = exchange;
+  EXPECT_EQ(task->InputData, "\x95\x90\x91\x92\xA1t\x03\x90\x90\x90");
+  Answer(exchange, Filled(OutputGemMedalExchange{{New<CommonBoxGemMedal>("medal", 6u)}}));
+  EXPECT_EQ(exchange.Answer()->GemMedalArray[0]->Amount, 6);
 }
 
 }  // namespace

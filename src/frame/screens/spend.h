@@ -5,10 +5,11 @@
 //     Redraw();
 //   }
 #pragma once
+#include <optional>
+
 #include "api/shared/refresh.h"
 #include "frame/helpers/window.h"
 #include "net/call.h"
-#include "net/run_outcome.h"
 
 namespace velden {
 
@@ -33,20 +34,18 @@ struct Offer {
 // A new day, a term that has ended, another price: the player is told, and nothing may be sent.
 TaskOf<RunOutcome> AskWhetherItStands(Offer offer);
 
-template <class Output>
-struct Answered : RunOutcome {
-  Ref<Output> answer;  // null unless it is done
-  Output* operator->() const { return answer.operator->(); }
-};
-
 //   auto bought = co_await Spend(this, ShopRequest::Purchase(item, amount), refresh, OfferOf(item));
 //   if (!bought) co_return Redraw();
 //   Show(bought->RewardItems);
+//
+// Without an offer the call may go out past the day's turn, as battles and draws do.
 template <class Output>
-TaskOf<Answered<Output>> Spend(Ptr<Component> owner, Call<Output> call, Refresh refresh, Offer offer) {
-  RunOutcome outcome = co_await AskWhetherItStands(offer);
-  if (outcome) outcome = co_await Spend(owner, List<Ref<RequestTask>>{call.task}, refresh);
-  co_return Answered<Output>{outcome, outcome ? call.answer->record : nullptr};
+TaskOf<Answered<Output>> Spend(Ptr<Component> owner, Call<Output> call, Refresh refresh,
+                               std::optional<Offer> offer = {}) {
+  RunOutcome outcome{.isDone = true};
+  if (offer) outcome = co_await AskWhetherItStands(*offer);
+  if (outcome) outcome = co_await Spend(owner, List<Ref<RequestTask>>{call}, refresh);
+  co_return Answered<Output>{outcome, outcome ? call.Answer() : nullptr};
 }
 
 }  // namespace velden

@@ -7,9 +7,9 @@
 #include "frame/helpers/utility.h"
 #include "frame/input/input_locks.h"
 #include "frame/popups/loading_disp.h"
+#include "frame/screens/open_list.h"
 #include "frame/state/velden_manager.h"
 #include "home/city_bless_info.h"
-#include "home/menu/global_menu.h"
 #include "home/tutorial/content_release_popups.h"
 #include "master/cities/cities.h"
 #include "roster/owned.h"
@@ -76,8 +76,7 @@ Task BlessSelectController::Load() {
 }
 
 void BlessSelectController::Init() {
-  GlobalMenuController::PushBackFunc(
-      [screen = Ptr<BlessSelectController>(this)] { return screen->OnBackButtonClicked(); });
+  OpenList::Of(gameObject()).way = [this] { return OnBackButtonClicked(); };
   OnClick(_okButton, &BlessSelectController::ChangeCityBless);
   _okButton->interactable = false;
   IsSetup = true;
@@ -123,7 +122,6 @@ Task BlessSelectController::ChangeCityBless() {
   PlaySe(Se::SND_SYSTEM_KETTEI);
   LoadingHold loading;
   co_await PartyCommon::ChangeCityBless(this, PartyType, PartySetNo, TagOrder, ChosenCity());
-  GlobalMenuController::EraseStack(1);
   End(/*isConfirmed=*/true);
 }
 

@@ -2,11 +2,11 @@
 #include "api/box/items.h"
 #include "api/party/party.h"
 #include "battle/trial/play_setup.h"
+#include "frame/screens/open_list.h"
 #include "frame/screens/sub_screen.h"
 #include "frame/state/velden_manager.h"
 #include "home/cities/bless_select.h"
 #include "home/city_bless_info.h"
-#include "home/menu/global_menu.h"
 #include "master/cities/cities.h"
 #include "master/table_define.h"
 #include "roster/roster.h"
@@ -50,8 +50,8 @@ class GalleryBlessing : public Component {
     while (!screen->IsSetup) co_await NextFrame();
 
     // A back button stands for the game's footer, and the choice is kept here instead of being sent.
-    auto goBack = [] { GlobalMenuController::Instance()->BackButtonExecute(); };
     GameObject& window = screen->gameObject();
+    auto goBack = [&window] { OpenList::Leave(window); };
     OnClick(Templates::Create<Button>("UI/Developer/Gallery/BlessBack", &window), goBack);
     auto* okButton = window.FindDeep("_okButton")->Get<Button>();
     okButton->onClick.Clear();
