@@ -49,7 +49,6 @@ class SubScreenBase {
  private:
   void End();
 
-  std::uint64_t _place;  // in the list of what is open
   // As they were before it opened.
   Ptr<CanvasGroup> _opener;
   float _openerAlpha = 1;

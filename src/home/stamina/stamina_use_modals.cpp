@@ -2,9 +2,9 @@
 
 #include "engine/ui/canvas.h"
 #include "frame/popups/popup.h"
+#include "frame/screens/open_list.h"
 #include "frame/screens/spend.h"
 #include "frame/screens/ui_utility.h"
-#include "home/menu/global_menu.h"
 #include "master/items/tickets.h"
 #include "master/system/constants.h"
 #include "roster/party/table_lookups.h"
@@ -64,11 +64,11 @@ Task StaminaUseModal::Recover() {
   PlaySe(Se::SND_SYSTEM_KAIFUKU);
   String recovered = &_pool == &StaminaPool::Quests ? UiUtility::GetStaminaString(points) : Format("{0}", points);
   Popup::GeneratePopupOk(Format("{0}回復完了", _pool.Name), Format("{0}を{1}回復しました。", _pool.Name, recovered),
-                         [] {
+                         Guard(this, [this] {
                            PlaySe(Se::SND_SYSTEM_KETTEI);
                            Popup::DestroyPopup();
-                           GlobalMenuController::Instance()->BackButtonExecute();
-                         });
+                           OpenList::Leave(gameObject());
+                         }));
 }
 
 void StaminaUseModal::CloseWithSound() {
