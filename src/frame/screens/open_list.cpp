@@ -33,10 +33,10 @@ Ref<OpenSlot> Find(const GameObject& window) {
 }
 
 Ref<OpenSlot> Topmost() {
-  auto& slots = Slots();
-  for (auto slot = slots.rbegin(); slot != slots.rend(); ++slot)
-    if ((*slot)->Counts()) return *slot;
-  return nullptr;
+  Ref<OpenSlot> top;
+  for (auto& slot : Slots())
+    if (slot->Counts() && (!top || slot->layer >= top->layer)) top = slot;
+  return top;
 }
 
 bool LiesIn(const GameObject& window, const OpenSlot& slot) {
@@ -77,6 +77,18 @@ bool OpenList::IsShown(std::optional<bool> OpenEntry::* wish, bool inScene) {
   for (auto slot = slots.rbegin(); slot != slots.rend(); ++slot)
     if ((*slot)->Counts() && (**slot).*wish) return *((**slot).*wish);
   return inScene;
+}
+
+bool OpenList::IsTop(const GameObject& window) {
+  auto top = Topmost();
+  return top && top->window == &window;
+}
+
+std::vector<Ptr<GameObject>> OpenList::In(OpenLayer layer) {
+  std::vector<Ptr<GameObject>> windows;
+  for (auto& slot : Slots())
+    if (slot->layer == layer && slot->window) windows.push_back(slot->window);
+  return windows;
 }
 
 bool OpenList::GoBack() {

@@ -12,6 +12,9 @@
 
 namespace velden {
 
+// Where something is drawn, whatever is opened after it. The number is the lowest order of its canvas.
+enum class OpenLayer : std::int32_t { WINDOWS = 0, POPUPS = 350, PAGES = 500, ERRORS = 1000 };
+
 class Way {
  public:
   Way() = default;
@@ -34,6 +37,7 @@ class Way {
 };
 
 struct OpenEntry {
+  OpenLayer layer = OpenLayer::WINDOWS;
   Way way;                             // what the back key and the window's close button do
   std::optional<bool> header, footer;  // shown; none: as for what lies below
 };
@@ -46,6 +50,9 @@ class OpenList : public SingletonSceneComponent<OpenList> {
   static OpenEntry& Open(GameObject& window);   // a new one, on top: for a window that is kept and opens again
   static void Close(const GameObject& window);  // of one that is kept
   static bool IsShown(std::optional<bool> OpenEntry::* wish, bool inScene);
+
+  static bool IsTop(const GameObject& window);              // the back key is its own
+  static std::vector<Ptr<GameObject>> In(OpenLayer layer);  // the lowest first
 
   static bool GoBack();                 // by the topmost entry's way, behind the touch blocker; false: there is none
   static void Leave(GameObject& part);  // by that of the window which it is or lies in, whatever lies above
