@@ -195,6 +195,11 @@ bool ExSceneManager::Exists(const String& sceneName) {
   return !world.scenePath || !world.scenePath(sceneName).IsNull();
 }
 
+bool ExSceneManager::ReturnsTo(const String& sceneName) {
+  const List<String>& history = state->SceneNameHistoryList;
+  return history.Count() && history[history.Count() - 1] == sceneName;
+}
+
 void ExSceneManager::LoadScene(Ptr<Component> owner, String sceneName, FADE_TIME fadeTime, bool isHistorySave,
                                Action<> fadeOutEndEvent) {
   bool fades = !std::exchange(state->IsNotFade, false);

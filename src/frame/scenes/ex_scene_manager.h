@@ -37,7 +37,8 @@ struct ExSceneManager {
   static void LoadScene(Ptr<Component> owner, String sceneName, FADE_TIME fadeTime, bool isHistorySave = false,
                         Action<> fadeOutEndEvent = {});
   static void LoadBackScene(Ptr<Component> owner);
-  static bool Exists(const String& sceneName);  // asking for one that doesn't leaves the player where they are
+  static bool ReturnsTo(const String& sceneName);  // LoadBackScene leads there, and it is no stand-in for a history
+  static bool Exists(const String& sceneName);     // asking for one that doesn't leaves the player where they are
 
   // Once: when the next change begins, or when the next faded one has covered the screen.
   static void AddFadeStartAction(Action<> function) { state->_fadeStartAction.push_back(std::move(function)); }

@@ -57,6 +57,7 @@ struct Leaving {
 
 OpenEntry& OpenList::Of(GameObject& window) {
   if (auto found = Find(window)) return *found;
+  Instance();  // somebody must hear the key
   auto slot = New<OpenSlot>();
   slot->window = &window;
   open->insert(std::ranges::find_if(*open, [&](auto& other) { return LiesIn(window, *other); }), slot);
@@ -79,16 +80,16 @@ bool OpenList::IsShown(std::optional<bool> OpenEntry::* wish, bool inScene) {
   return inScene;
 }
 
-bool OpenList::IsTop(const GameObject& window) {
-  auto top = Topmost();
-  return top && top->window == &window;
-}
-
 std::vector<Ptr<GameObject>> OpenList::In(OpenLayer layer) {
   std::vector<Ptr<GameObject>> windows;
   for (auto& slot : Slots())
     if (slot->layer == layer && slot->window) windows.push_back(slot->window);
   return windows;
+}
+
+OpenLayer OpenList::TopLayer() {
+  auto top = Topmost();
+  return top ? top->layer : OpenLayer::WINDOWS;
 }
 
 bool OpenList::GoBack() {
@@ -115,8 +116,10 @@ void OpenList::Take(const Ref<OpenSlot>& slot) {
 
 Task OpenList::Run(Ref<OpenSlot> slot) {
   Leaving leaving(slot);
+  Task rest = slot->way();
+  if (!rest) co_return;
   TouchBlock block;
-  co_await Instance()->StartTask(Way(slot->way)());
+  co_await Instance()->StartTask(std::move(rest));
 }
 
 KeyHold::KeyHold() : _slot(New<OpenSlot>()) {

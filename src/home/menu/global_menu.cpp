@@ -3,6 +3,7 @@
 #include "economy/shop/shop_common.h"
 #include "economy/shop/shop_state_manager.h"
 #include "engine/objects/templates.h"
+#include "frame/scenes/scene_opening.h"
 #include "frame/screens/open_list.h"
 #include "frame/state/velden_manager.h"
 #include "home/tutorial/tutorial_manager.h"
@@ -111,6 +112,10 @@ void GlobalMenuController::Expand(const String& animName) {
 bool GlobalMenuController::IsShown() const { return OpenList::IsShown(&OpenEntry::footer, _isInScene); }
 
 bool GlobalMenuController::IsExpanded() const { return _globalMenuAnimator && _globalMenuAnimator->IsIn("Open"); }
+
+void GlobalMenuController::OnBackBtnClicked() {
+  if (!OpenList::GoBack()) StartTask(GoToSceneBefore(this));
+}
 
 void GlobalMenuController::OnBtnEjectClicked() {
   if (IsExpanded()) {

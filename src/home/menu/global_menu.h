@@ -47,7 +47,6 @@ class GlobalMenuController : public VeldenBaseController {
   static bool IsOpenTowerRaid();
 
   void Initialize() override;
-  void UpdateFrame() override { CheckBackKey(); }
   void LateUpdate() override { ShowAsWished(); }
   void Kill() override { _sceneWatch.Stop(); }
 
@@ -63,8 +62,7 @@ class GlobalMenuController : public VeldenBaseController {
   void SetShopButtonNewInfo();
   void SetBuildupButtonNewInfo();
 
-  void OnBackBtnClicked();  // back_key.cpp
-  void CheckBackKey();
+  void OnBackBtnClicked();
 
   using Footer = Layout<FooterButtonController>;
   Optional<Animator> _globalMenuAnimator{this, "_globalMenuAnimator"};

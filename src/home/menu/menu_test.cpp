@@ -1,4 +1,4 @@
-// The footer with its ways back, the header, and screens opened from another.
+// The footer, the header, the back key, and screens opened from another.
 #include <gmock/gmock.h>
 
 #include "frame/helpers/utility.h"
