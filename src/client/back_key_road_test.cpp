@@ -82,8 +82,8 @@ TEST_F(BackKeyRoad, ADragonsPartyIsLeftAndThenTheDragon) {
   LeaveTheTower();
 }
 
-// The walk ends meanwhile, and its finds wait below the list.
-TEST_F(BackKeyRoad, AListThatWasOpenedDuringAWalkHidesNoResult) {
+// The walk ends meanwhile, and its finds are shown as well.
+TEST_F(BackKeyRoad, OfTwoWindowsTheOneInFrontIsClosedFirst) {
   EnterTheClimb(/*stamina=*/35);
   Touch("_crossingButton");
   Touch("_towerBreakPowerRecoveryButton");
@@ -91,10 +91,13 @@ TEST_F(BackKeyRoad, AListThatWasOpenedDuringAWalkHidesNoResult) {
   int walks = CallsOf("api/tower/start");
   WaitUntil([=, this] { return CallsOf("api/tower/start") > walks; });
   Settle();
-  Touch("TowerBreakPowerItemListModal/_buttonClose");
-  WaitUntil([this] { return !app->stage.IsShown("探索スタミナ回復"); });
-  EXPECT_TRUE(app->stage.IsShown("探索結果"));
-  Back();
+  bool isResultInFront = IsTouchable("WalkResultModal/_buttonClose");
+  for (bool isResult : {isResultInFront, !isResultInFront}) {
+    const char* window = isResult ? "探索結果" : "探索スタミナ回復";
+    EXPECT_TRUE(app->stage.IsShown(window));
+    Back();
+    EXPECT_FALSE(app->stage.IsShown(window)) << window;
+  }
   WaitFor("_towerPartyButton");
   EXPECT_TRUE(GlobalMenuController::Instance()->IsShown());
   LeaveTheTower();

@@ -51,7 +51,7 @@ Way PressesOneOf(std::vector<Ptr<Button>> buttons) {
 // Popups and pages are answered at any time, windows only while the player is free to go.
 void OpenList::Update() {
   if (!Utility::CheckBackKeyDown() || TouchInvalidController::IsShow()) return;
-  bool isWindow = TopLayer() == OpenLayer::WINDOWS;
+  bool isWindow = TopLayer() < OpenLayer::POPUPS;
   if (isWindow && (IsGuided() || FadeInOut::Instance()->IsFading() || LoadingDisp::IsShowTipsLoading())) return;
   if (!GoBack() && IsSceneLeftByKey()) StartTask(GoToSceneBefore(this));
 }
