@@ -1,4 +1,5 @@
 // The back key leaves what is open on top, and then the scene, whatever has been open before.
+#include "api/tower/raid_groups.h"
 #include "client/testing/raid_ways.h"
 #include "engine/app/finder.h"
 #include "frame/input/input_locks.h"
