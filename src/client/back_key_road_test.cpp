@@ -3,7 +3,7 @@
 #include "client/testing/raid_ways.h"
 #include "engine/app/finder.h"
 #include "frame/input/input_locks.h"
-#include "frame/popups/popup.h"
+#include "frame/popups/questions.h"
 #include "frame/scenes/fade.h"
 #include "frame/screens/open_list.h"
 #include "home/menu/global_menu.h"
@@ -117,34 +117,15 @@ TEST_F(BackKeyRoad, AFloorsBossIsFollowedByAllItsNews) {
     app->stage.PressBack();
     return Scene() == "Tower";
   });
-  EXPECT_TRUE(hasSeenFloor && hasSeenFriends);
-}
-
-TEST_F(BackKeyRoad, AHeadersWindowClosesBeforeTheOpenedFooter) {
-  StartAs(SeasonedPlayer);
-  ArriveAtHome();
-  Touch("_presentButton");
-  Touch("_humburgerButton");
-  WaitFor("_closeButton");
-  Settle();
-  Touch("_staminaButton");
-  WaitFor("_orbUseButton");
-  Touch("_buttonClose");
-  Settle();
-  EXPECT_FALSE(app->stage.IsShown("_orbUseButton"));
-  EXPECT_TRUE(IsTouchable("Bar/_closeButton")) << "the footer is still open";
-  Back();
-  EXPECT_TRUE(IsTouchable("_humburgerButton"));
-  EXPECT_EQ(Scene(), "PresentBox");
+  EXPECT_TRUE(hasSeenFloor);
+  EXPECT_TRUE(hasSeenFriends);
 }
 
 TEST_F(BackKeyRoad, AnErrorOverTheTitlesMenuIsAnsweredFirst) {
   StartAs(SeasonedPlayer);
   Touch("_titleMenuButton");
   WaitFor("_contactButton");
-  BreakCall("user/login");
-  Touch("_contactButton");
-  WaitUntil([] { return Popup::IsOpenPopup(); });
+  Tell("エラー", "通信できませんでした。", {.isErrorPop = true});
   Back();
   EXPECT_FALSE(Popup::IsOpenPopup());
   EXPECT_TRUE(IsTouchable("_contactButton"));

@@ -154,6 +154,13 @@ TEST_F(MenuTest, TheBackKeyClosesTheExpandedMenuFirst) {
     if (auto* button = object.Get<FooterButtonController>()) button->SetActiveButton(true);
   }
   stage.Look("footer_expanded");
+  auto* window = Templates::Create<UIVeldenModalController>("UI/Kit/Modal");  // as the header opens one
+  window->Set({}, 6);
+  stage.Wait(0.5);
+  stage.PressBack();
+  stage.Wait(0.5);
+  EXPECT_FALSE(stage.world.FindOne<UIVeldenModalController>());
+  EXPECT_TRUE(stage.IsShown("_blockEvent"));
   stage.PressBack();
   stage.Wait(0.5);
   EXPECT_FALSE(stage.IsShown("_blockEvent"));
