@@ -114,6 +114,7 @@ TEST_F(BackKeyRoad, AFloorsBossIsFollowedByAllItsNews) {
   WaitUntil([&] {
     hasSeenFloor |= app->stage.IsShown("_clearFloorText");
     hasSeenFriends |= app->stage.IsShown("フレンドの到達状況");
+    if (!TouchInvalidController::IsShow()) app->stage.Wait(0.5);
     app->stage.PressBack();
     return Scene() == "Tower";
   });

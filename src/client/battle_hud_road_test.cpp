@@ -96,8 +96,7 @@ TEST_F(BattleHudRoad, SeveralWavesAreWonByHand) {
   app->stage.Wait(1);
   Look("battle_target_choice");
   EXPECT_EQ(WhatCoversTheEnemies(), "");
-  ExSceneManager::state->SceneNameHistoryList.Add(
-      ExSceneManager::state->BeforeSceneName);  // he had left it for another
+  ExSceneManager::state->History.push_back({ExSceneManager::state->BeforeSceneName});  // he had left it for another
   Tell("お知らせ", "戦闘中です。");
   app->stage.Wait(0.5);
   app->stage.PressBack();  // answers that alone

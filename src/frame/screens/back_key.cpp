@@ -24,8 +24,7 @@ bool IsGuided() {
 bool IsSceneLeftByKey() {
   if (GlobalMenuController::CheckInstance() && GlobalMenuController::Instance()->IsShown()) return true;
   const SceneChangeState& scenes = *ExSceneManager::state;
-  const List<String>& history = scenes.SceneNameHistoryList;
-  return scenes.IsSaved && history.Count() > 0 && history[history.Count() - 1] == scenes.BeforeSceneName;
+  return scenes.IsSaved && ExSceneManager::ReturnsTo(scenes.BeforeSceneName);
 }
 
 // Covers, groups that take no touches and other windows lie between a finger and its button.
