@@ -1,11 +1,13 @@
 #include "economy/gacha/draw_flow.h"
 
+#include "api/user/user_request.h"
 #include "economy/gacha/gacha_common.h"
 #include "economy/gacha/still_picture.h"
 #include "economy/new_belongings.h"
 #include "economy/shop/shop_common.h"
 #include "engine/objects/templates.h"
 #include "engine/ui/canvas.h"
+#include "frame/helpers/utility.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/popups/popup.h"
 #include "frame/scenes/ex_scene_manager.h"
@@ -57,23 +59,32 @@ String GachaDrawFlow::TitleOf(const GachaButtonData& option) const {
 void GachaDrawFlow::GeneratePopupYesNo(Ref<GachaButtonData> option) {
   if (IsAsking() || Popup::IsOpenPopup()) return;
   PlaySe(Se::SND_SYSTEM_KETTEI);
-  _gachaCommon->GachaRequest = {option->_gachaId, option->_gachaParamId};
   _gachaCommon->GachaResultButtonData = option;
-
-  std::uint32_t zuvePoint = 0, rate = 0;
-  if (option->_paymentType == EnumItemType::ORB) {
-    zuvePoint = UiUtility::GetZuvePointFromOrb(option->_paymentNum);
-    rate = _gachaCommon->LastZuvePointRate = UiUtility::GetAddZuvePointRate();
-  }
   String shortage;
   if (!GachaCommon::CheckUseNum(option->_paymentType, option->_paymentId, option->_paymentNum, shortage))
     return Popup::GeneratePopupYesNo("", shortage, Guard(this, [this] { OpenShop(); }), ClosePopup);
+  _question = StartTask(Ask(option));
+}
 
+Task GachaDrawFlow::Ask(Ref<GachaButtonData> option) {
+  std::uint32_t zuvePoint = 0, rate = 0;
+  if (option->_paymentType == EnumItemType::ORB) {
+    if (!co_await LearnZuveRate()) co_return;
+    zuvePoint = UiUtility::GetZuvePointFromOrb(option->_paymentNum);
+    rate = _gachaCommon->LastZuvePointRate = UiUtility::GetAddZuvePointRate();
+  }
   auto draw = [flow = Ptr<GachaDrawFlow>(this), option] { return flow->OnExecuteYesClicked(option); };
   bool isRedraw = _isResult && option->_buttonName == "引き直す";
-  _question = StartTask(GachaCommon::GeneratePopupYesNo(TitleOf(*option), option->_paymentType, option->_paymentId,
-                                                        option->_paymentNum, zuvePoint, draw, rate,
-                                                        isRedraw ? "いま出ている結果は、なくなります。" : ""));
+  co_await GachaCommon::GeneratePopupYesNo(TitleOf(*option), option->_paymentType, option->_paymentId,
+                                           option->_paymentNum, zuvePoint, draw, rate,
+                                           isRedraw ? "いま出ている結果は、なくなります。" : "");
+}
+
+// The bonus may have ended with the month, and a draw may still be made after the day's turn. False: it didn't come.
+TaskOf<bool> GachaDrawFlow::LearnZuveRate() {
+  if (!Utility::CheckDateChange("Home", ExSceneManager::state->_beforeTime)) co_return true;
+  LoadingHold loading;
+  co_return co_await WebRequestManager::OrderExecute(this, {UserRequest().UserResourceRequest({.Header = true})});
 }
 
 void GachaDrawFlow::OpenShop() {
@@ -86,22 +97,25 @@ void GachaDrawFlow::OpenShop() {
 }
 
 // After a failure the question is still open, and can be answered again. The servers may have drawn all the same, so it
-// shows what the player has now, and what he has drawn. In the tutorial the step begins again.
+// shows what the player has now, and what he has drawn; a draw that can't be had again is not asked for any longer. In
+// the tutorial the step begins again.
 TaskOf<bool> GachaDrawFlow::OnExecuteYesClicked(Ref<GachaButtonData> option) {
   if (_isResult) PlaySe(Se::SND_SYSTEM_KETTEI);
   _gachaCommon->EffectGachaLogData = {option->_gachaId, option->_gachaParamId};
   NewBelongings news;
   auto type = static_cast<EnumGachaType>(MasterGacha::Instance().Get(option->_gachaId)->Type);
-  TaskOf<RunOutcome> draw = type == EnumGachaType::RETRY ? _gachaCommon->GachaRetryExecuteRequest(this)
-                                                         : _gachaCommon->GachaExecuteRequest(this);
+  TaskOf<RunOutcome> draw = type == EnumGachaType::RETRY ? _gachaCommon->GachaRetryExecuteRequest(this, option)
+                                                         : _gachaCommon->GachaExecuteRequest(this, option);
   RunOutcome outcome = co_await draw;
   if (outcome) {
     co_await LoadSceneResuest(PresentationScene);
   } else if (!TutorialManager::Instance()->IsEndTutorial()) {
     _question.Stop();
   } else if (!outcome.leadsToTitle) {
+    bool isOfferedStill = GachaCommon::IsOfferedStill(*option);
     if (OnHoldingsChanged) OnHoldingsChanged();
     co_await ShowReceived(news.SinceThen(), {.order = AboveQuestion});
+    if (!isOfferedStill) _question.Stop();
   }
   co_return outcome;
 }

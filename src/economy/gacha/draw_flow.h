@@ -19,6 +19,8 @@ class GachaDrawFlow : public Component {
   void Created() override;
 
  private:
+  Task Ask(Ref<GachaButtonData> option);
+  TaskOf<bool> LearnZuveRate();
   String TitleOf(const GachaButtonData& option) const;
   TaskOf<bool> OnExecuteYesClicked(Ref<GachaButtonData> option);
   void OpenShop();
