@@ -113,7 +113,6 @@ TEST_F(ExchangesRoad, GemsAreSortedFilteredAndConvertedToTheLastOne) {
   SortAndFilter({"Lv上限 全解放"});
   EXPECT_THAT(Gems(), ElementsAre("rider_mio"));
 
-  VeldenManager::state->_shopStateManager->SetLastCheckError(9, 0);  // as after a full pouch
   TouchGem(0);
   Touch("_plusButton");
   Look("gem_confirm");

@@ -7,6 +7,7 @@
 namespace velden {
 
 enum class EnumShopCategory : std::int32_t;
+enum class EnumShopPurchaseCheckStatus : std::int32_t;
 enum class EnumItemType : std::int32_t;
 enum class LogRequest_SHOP_TRANSITION : std::int32_t;
 class GameObject;
@@ -79,6 +80,8 @@ struct ShopCommon {
   // shown, it tries once more in silence.
   static Task ReloadResources(Ptr<Component> owner, List<Ref<RequestTask>> lists = List<Ref<RequestTask>>::Empty());
   static Refresh BelongingsAnd(const List<Ref<RequestTask>>& lists);  // the same, for `Spend`
+  // Why the servers have refused a purchase. `until` is when an age's limit ends.
+  static Task TellRefusal(EnumShopPurchaseCheckStatus cause, std::uint64_t until);
   // True: the player lacks the orbs for one, and is being asked whether to buy some. `openOrbShop` follows a yes.
   static bool CheckBeforeOrbBuy(const ShopItem& shopItem, Action<> openOrbShop);
   // The shop's window over the present screen, above `order`. Nothing while another call is still opening one.
