@@ -12,6 +12,7 @@
 #include "master/missions/campaign_missions.h"
 #include "master/shop/money_shops.h"
 #include "master/testing/fill_table.h"
+#include "sandbox/player/clock.h"
 #include "sandbox/player/roster.h"
 
 namespace velden {
@@ -97,6 +98,18 @@ TEST_F(ExchangesRoad, ABannerLeadsToItsExchangeAndCallsNobodyToIt) {
   InFront("ExchangeShopBanner");
   app->stage.PressBack();
   WaitFor("_itemButtonList0");
+}
+
+TEST_F(ExchangesRoad, AnExchangeThatWasRefilledMeanwhileShowsWhatItHas) {
+  Arrive();
+  OpenShop();
+  Touch("_itemButtonList3");
+  InFront("ExchangeShopBanner");
+  app->stage.world.startedAt += std::int64_t{sandbox::Day} * 1000 * 15;  // into the next month
+  app->stage.Wait(1);
+  app->stage.Tap(*FindShown(app->stage.world, "ExchangeShopBanner")[0]);
+  WaitForOffers();
+  Offer("ガチャチケット");
 }
 
 TEST_F(ExchangesRoad, GemsAreSortedFilteredAndConvertedToTheLastOne) {

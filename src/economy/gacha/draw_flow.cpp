@@ -60,11 +60,9 @@ void GachaDrawFlow::GeneratePopupYesNo(Ref<GachaButtonData> option) {
   _gachaCommon->GachaRequest = {option->_gachaId, option->_gachaParamId};
   _gachaCommon->GachaResultButtonData = option;
 
-  std::uint32_t zuvePoint = 0, rate = 0;
-  if (option->_paymentType == EnumItemType::ORB) {
-    zuvePoint = UiUtility::GetZuvePointFromOrb(option->_paymentNum);
-    rate = _gachaCommon->LastZuvePointRate = UiUtility::GetAddZuvePointRate();
-  }
+  bool paysWithOrbs = option->_paymentType == EnumItemType::ORB;
+  std::uint32_t zuvePoint = paysWithOrbs ? UiUtility::GetZuvePointFromOrb(option->_paymentNum) : 0;
+  std::uint32_t rate = _gachaCommon->LastZuvePointRate = UiUtility::GetAddZuvePointRate();
   String shortage;
   if (!GachaCommon::CheckUseNum(option->_paymentType, option->_paymentId, option->_paymentNum, shortage))
     return Popup::GeneratePopupYesNo("", shortage, Guard(this, [this] { OpenShop(); }), ClosePopup);
@@ -72,7 +70,7 @@ void GachaDrawFlow::GeneratePopupYesNo(Ref<GachaButtonData> option) {
   auto draw = [flow = Ptr<GachaDrawFlow>(this), option] { return flow->OnExecuteYesClicked(option); };
   bool isRedraw = _isResult && option->_buttonName == "引き直す";
   _question = StartTask(GachaCommon::GeneratePopupYesNo(TitleOf(*option), option->_paymentType, option->_paymentId,
-                                                        option->_paymentNum, zuvePoint, draw, rate,
+                                                        option->_paymentNum, zuvePoint, draw, paysWithOrbs ? rate : 0,
                                                         isRedraw ? "いま出ている結果は、なくなります。" : ""));
 }
 

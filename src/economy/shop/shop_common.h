@@ -51,7 +51,8 @@ struct ShopCommon {
   // Refills `itemList` with what one shop sells, or all of the category, and with `mergeList`, in the order shown.
   static void SetShopItemList(const ShopItemList& itemList, EnumShopCategory category, const String& shopId,
                               const ShopItemList& mergeList = {}, bool canReceiveOnly = false);
-  // Some item's stock has been reset, or its sale has ended, since the list was fetched. NONE: of any category.
+  // Some item's stock has been reset, or its sale has ended, since the list was fetched; so it has where nothing is
+  // left. NONE: of any category.
   static bool CheckListResetData(const ShopItemList& itemList, EnumShopCategory shopCategoryId = {});
   static void RequestProductPrices();  // of the platform's store, once the tables are there
   static bool IsProductPriceReady();

@@ -114,7 +114,7 @@ Task ShopMainModalController::CheckAllListResetData() {
   auto stale = List<Ref<RequestTask>>::Empty();
   auto fetch = [&](EnumShopCategory category) { stale.Add(ShopRequest::Shops(static_cast<std::uint32_t>(category))); };
   if (_shopMode == SHOP_MODE::LIMITED) {
-    auto isStale = [](auto& items) { return items.Count() == 0 || ShopCommon::CheckListResetData(items); };
+    auto isStale = [](auto& items) { return ShopCommon::CheckListResetData(items); };
     if (std::ranges::any_of(_itemSubList, isStale))
       std::ranges::for_each(ShopMainShopListController::_shopLimitedCategory, fetch);
   } else if (_shopMode == SHOP_MODE::LUXURY) {
