@@ -92,7 +92,7 @@ TEST_F(GameServersTest, TheClientTakesWhatTheLoadingSceneAsksFor) {
                                     ShopRequest::Detail({}, "タヴリン交換所"),
                                     ShopRequest::LevelUpPacks(),
                                     EventRequest().EventListRequest(),
-                                    ObservationRequest().ObservationListRequest(),
+                                    ObservationRequest::Teams(),
                                     GameMissionRequest().MissionZuvePointListRequest(),
                                     HomeRequest().HomeBackGroundScheduleRequest(),
                                     CampaignRequest().CampaignListRequest(),

@@ -55,7 +55,7 @@ Calls ListCalls() {
               ShopRequest::Detail(static_cast<std::uint32_t>(EnumShopCategory::TAVRIN), "タヴリン交換所"),
               ShopRequest::LevelUpPacks(),
               EventRequest().EventListRequest(),
-              ObservationRequest().ObservationListRequest(),
+              ObservationRequest::Teams(),
               GameMissionRequest().MissionZuvePointListRequest(),
               HomeRequest().HomeBackGroundScheduleRequest(),
               CampaignRequest().CampaignListRequest(),
