@@ -93,7 +93,7 @@ TEST_F(GameServersTest, TheClientTakesWhatTheLoadingSceneAsksFor) {
                                     ShopRequest::LevelUpPacks(),
                                     EventRequest().EventListRequest(),
                                     ObservationRequest::Teams(),
-                                    GameMissionRequest().MissionZuvePointListRequest(),
+                                    GameMissionRequest::ZuvePoints(),
                                     HomeRequest().HomeBackGroundScheduleRequest(),
                                     CampaignRequest().CampaignListRequest(),
                                     GachaRequest().GachaListRequest(),

@@ -56,7 +56,7 @@ Calls ListCalls() {
               ShopRequest::LevelUpPacks(),
               EventRequest().EventListRequest(),
               ObservationRequest::Teams(),
-              GameMissionRequest().MissionZuvePointListRequest(),
+              GameMissionRequest::ZuvePoints(),
               HomeRequest().HomeBackGroundScheduleRequest(),
               CampaignRequest().CampaignListRequest(),
               GachaRequest().GachaListRequest(),

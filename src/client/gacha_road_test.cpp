@@ -252,6 +252,7 @@ TEST_F(GachaRoad, StepsFollowEachOther) {
 
 TEST_F(GachaRoad, ADrawByTicketRaisesNoZuveRate) {
   StartAs(SeasonedPlayer);
+  app->server.game.Change([](SandboxPlayer& player) { player.Give({{GACHA_TICKET, "gacha_ticket", 200}}); });
   ArriveAtHome();
   auto first = MasterGachaParamStep::Instance().Get("gacha_steps_1");
   first->PaymentType = static_cast<std::uint32_t>(GACHA_TICKET);

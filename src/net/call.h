@@ -27,8 +27,21 @@ class Call {
       *answer = record;
     });
   }
+  // One whose answer is read from another record. `task` leaves it in `answer`.
+  Call(Ref<RequestTask> task, Ref<Ref<Output>> answer) : _task(std::move(task)), _answer(std::move(answer)) {}
+
   const Ref<Output>& Answer() const { return *_answer; }  // null until it has come
   operator Ref<RequestTask>() const { return _task; }
+
+  // `note` runs once it has been answered, before the calls behind it are sent: it writes down what they will tell, for
+  // where they fail.
+  Call Noting(Action<const Output&> note) const {
+    _task->Callback = [read = _task->Callback, answer = _answer, note](const std::string& bytes) {
+      read(bytes);
+      note(**answer);
+    };
+    return *this;
+  }
 
  private:
   Ref<RequestTask> _task;
