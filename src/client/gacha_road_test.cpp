@@ -252,6 +252,24 @@ TEST_F(GachaRoad, StepsFollowEachOther) {
   EXPECT_EQ(FreeOrbs(), orbs - 100 - 400 - 500);
 }
 
+TEST_F(GachaRoad, ADrawByTicketRaisesNoZuveRate) {
+  StartAs(SeasonedPlayer);
+  app->server.game.Change([](SandboxPlayer& player) { player.Give({{GACHA_TICKET, "gacha_ticket", 200}}); });
+  ArriveAtHome();
+  auto first = MasterGachaParamStep::Instance().Get("gacha_steps_1");
+  first->PaymentType = static_cast<std::uint32_t>(GACHA_TICKET);
+  first->PaymentId = "gacha_ticket";
+  first->Price = 1;
+  OpenGacha();
+  TurnToBanner("gacha_steps");
+  Draw(0);
+  WaitUntil([this] {
+    EXPECT_FALSE(app->stage.IsShown("_NowRate"));
+    if (IsTouchable("閉じる")) Touch("閉じる");
+    return IsTouchable(DrawAgain);
+  });
+}
+
 TEST_F(GachaRoad, ARedrawCountsOnlyWhenItIsKept) {
   StartAt("gacha_choice");
   Look("gacha_top_redraw");

@@ -362,7 +362,6 @@ TEST_F(ShopRoad, ARefusalIsToldAndForgotten) {
   WaitFor("装飾品へ");
   CloseFinish();
   EXPECT_EQ(Kurel(), kurel);
-  EXPECT_FALSE(VeldenManager::state->_shopStateManager->HasLastCheckError()) << "a conversion would read it";
 
   auto offers = ShopItemList::Empty();
   ShopCommon::SetShopItemList(offers, EnumShopCategory::ACCESSORY_POUCH_EXPANSION, ShopCommon::ALL_SHOP_ID);

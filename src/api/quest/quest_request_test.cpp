@@ -112,10 +112,10 @@ TEST(QuestRecordsTest, EachHasTheLengthThatTheServersExpect) {
 }
 
 TEST_F(OpenBattleTest, ARaidThatWaitsIsKeptWithItsSupport) {
-  RaidRequest raid;
   auto support = New<CommonRaidRentalPartyInfo>();
   support->UserId = "friend";
-  raid.RaidProgressRequest()->Callback(Encode(
+  Answer(
+      RaidRequest::Progress(),
       Filled(OutputRaidProgress{.QuestState = 1,
                                 .MasterTowerId = "tower_1",
                                 .RaidBattleType = 2,
@@ -123,8 +123,7 @@ TEST_F(OpenBattleTest, ARaidThatWaitsIsKeptWithItsSupport) {
                                 .RentalPartyInfo = support,
                                 .CurrentHp = 70,
                                 .SpecialEffectTagListArray = {New<CommonQuestSpecialeffectTag>()},
-                                .RentalSpecialEffectTagListArray = Array<Ref<CommonQuestSpecialeffectTag>>::Empty()})));
-  EXPECT_EQ(raid.progressState(), EnumRaidProgressState::IN_PROGRESS);
+                                .RentalSpecialEffectTagListArray = Array<Ref<CommonQuestSpecialeffectTag>>::Empty()}));
   ASSERT_TRUE(Kept());
   EXPECT_EQ(Kept()->RaidProgressState, EnumRaidProgressState::IN_PROGRESS);
   EXPECT_EQ(Kept()->QuestUniqueId, "run 8");

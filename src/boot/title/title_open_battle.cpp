@@ -92,8 +92,8 @@ void TitleSceneController::DestroyQuestManagers() {
 Task TitleSceneController::AskForOpenBattle(bool isCreateAccount) {
   DestroyQuestManagers();  // of a login that got only half of its answers
   QuestRequest quest;
-  RaidRequest raid;
-  List<Ref<RequestTask>> calls{quest.QuestProgressRequest(), raid.RaidProgressRequest()};
+  auto raid = RaidRequest::Progress();
+  List<Ref<RequestTask>> calls{quest.QuestProgressRequest(), raid};
   bool isAnswered = co_await WebRequestManager::OrderExecute(this, calls);
   LoadingDisp::HideMiniLoading();
   if (!isAnswered) {
@@ -102,8 +102,9 @@ Task TitleSceneController::AskForOpenBattle(bool isCreateAccount) {
     co_return;
   }
 
-  bool isRaidFought = raid.progressState() == EnumRaidProgressState::IN_PROGRESS;
-  bool isRaidAtResult = raid.progressState() == EnumRaidProgressState::IN_RESULT;
+  auto raidState = static_cast<EnumRaidProgressState>(raid.Answer()->QuestState);
+  bool isRaidFought = raidState == EnumRaidProgressState::IN_PROGRESS;
+  bool isRaidAtResult = raidState == EnumRaidProgressState::IN_RESULT;
   if (isRaidFought || isRaidAtResult) {
     if (!co_await RequestRaidResource()) co_return;
   }

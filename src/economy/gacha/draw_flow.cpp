@@ -67,16 +67,14 @@ void GachaDrawFlow::GeneratePopupYesNo(Ref<GachaButtonData> option) {
 }
 
 Task GachaDrawFlow::Ask(Ref<GachaButtonData> option) {
-  std::uint32_t zuvePoint = 0, rate = 0;
-  if (option->_paymentType == EnumItemType::ORB) {
-    if (!co_await LearnZuveRate()) co_return;
-    zuvePoint = UiUtility::GetZuvePointFromOrb(option->_paymentNum);
-    rate = _gachaCommon->LastZuvePointRate = UiUtility::GetAddZuvePointRate();
-  }
+  bool paysWithOrbs = option->_paymentType == EnumItemType::ORB;
+  if (paysWithOrbs && !co_await LearnZuveRate()) co_return;
+  std::uint32_t zuvePoint = paysWithOrbs ? UiUtility::GetZuvePointFromOrb(option->_paymentNum) : 0;
+  std::uint32_t rate = _gachaCommon->LastZuvePointRate = UiUtility::GetAddZuvePointRate();
   auto draw = [flow = Ptr<GachaDrawFlow>(this), option] { return flow->OnExecuteYesClicked(option); };
   bool isRedraw = _isResult && option->_buttonName == "引き直す";
   co_await GachaCommon::GeneratePopupYesNo(TitleOf(*option), option->_paymentType, option->_paymentId,
-                                           option->_paymentNum, zuvePoint, draw, rate,
+                                           option->_paymentNum, zuvePoint, draw, paysWithOrbs ? rate : 0,
                                            isRedraw ? "いま出ている結果は、なくなります。" : "");
 }
 

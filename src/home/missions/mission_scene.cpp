@@ -19,8 +19,7 @@ class GameMissionSceneController : public HomeStageScene {
   Task Load() override {
     // After a failure, which the player has been shown, the missions are as they were last seen.
     UserRequest user;
-    co_await WebRequestManager::ParallelExecute(this,
-                                                {user.UserProfileRequest(), GameMissionRequest().MissionListRequest()})
+    co_await WebRequestManager::ParallelExecute(this, {user.UserProfileRequest(), GameMissionRequest::Missions()})
         .IgnoringResult();
     co_await WebRequestManager::ParallelMasterLoad(this,
                                                    WebRequestManager::MstDataLoads<MasterGameMissionLimitedTerm>());
