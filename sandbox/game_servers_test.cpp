@@ -40,8 +40,8 @@ class GameServersTest : public SandboxTest {
 TEST_F(GameServersTest, ANewPlayerRegistersAndIsKeptBetweenTwoStarts) {
   String file = (home.folder() / "player.json").string();
   server.game.KeepPlayerIn(file);
-  ASSERT_TRUE(Send({account.SystemMaintenanceCheckRequest(), account.AccountAuthRegisterRequest()}));
-  ASSERT_TRUE(Send({account.AccountAuthLoginRequest(), UserRequest().UserSetNameRequest("ハル")}));
+  ASSERT_TRUE(Send({AccountRequest::Maintenance(), account.AccountAuthRegisterRequest()}));
+  ASSERT_TRUE(Send({account.AccountAuthLoginRequest(), UserRequest::Rename("ハル")}));
   EXPECT_EQ(state.TutorialStep, 100u);
 
   server.game = GameServers("");

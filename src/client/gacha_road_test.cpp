@@ -573,8 +573,15 @@ TEST_F(GachaRoad, PointsArePromisedAsTheNewMonthGivesThem) {
     EXPECT_EQ(ToText(OnServer().AmountOf(ZUVE_POINT, ZuvePointCommon::ZUVE_POINT_ID_NORMAL) - held), points);
     if (points == std::string("50")) break;
     BackToTop();
+    TouchDrawButton(1);
+    WaitFor("ガチャを引く");
     app->stage.world.startedAt += std::int64_t{31 * sandbox::Day} * 1000;
+    Touch("ガチャを引く");
+    WaitFor("獲得できるZuveポイントが変わりました。");
+    Touch("閉じる");
+    WaitForGachaTop();
   }
+  EXPECT_EQ(CallsOf("api/gacha/execute"), 2);
 }
 
 TEST_F(GachaRoad, ARedrawWhoseAnswerWasLostIsShownWhenItIsKept) {

@@ -10,6 +10,7 @@
 #include "frame/helpers/utility.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/popups/popup.h"
+#include "frame/popups/questions.h"
 #include "frame/scenes/ex_scene_manager.h"
 #include "frame/screens/spend.h"
 #include "frame/screens/ui_utility.h"
@@ -85,6 +86,18 @@ TaskOf<bool> GachaDrawFlow::LearnZuveRate() {
   co_return co_await WebRequestManager::OrderExecute(this, {UserRequest().UserResourceRequest({.Header = true})});
 }
 
+// The month may have turned under the question.
+TaskOf<bool> GachaDrawFlow::ArePointsAsPromised(const GachaButtonData& option) {
+  if (option._paymentType != EnumItemType::ORB) co_return true;
+  std::uint32_t promised = UiUtility::GetZuvePointFromOrb(option._paymentNum);
+  if (!co_await LearnZuveRate()) co_return false;
+  if (UiUtility::GetZuvePointFromOrb(option._paymentNum) >= promised) co_return true;
+  co_await TellAndWait("確認", "獲得できるZuveポイントが変わりました。\nもう一度ご確認ください。",
+                       Se::SND_SYSTEM_CANCEL);
+  _question.Stop();
+  co_return false;
+}
+
 void GachaDrawFlow::OpenShop() {
   PlaySe(Se::SND_SYSTEM_KETTEI);
   Popup::DestroyPopup();
@@ -99,6 +112,7 @@ void GachaDrawFlow::OpenShop() {
 // the tutorial the step begins again.
 TaskOf<bool> GachaDrawFlow::OnExecuteYesClicked(Ref<GachaButtonData> option) {
   if (_isResult) PlaySe(Se::SND_SYSTEM_KETTEI);
+  if (!co_await ArePointsAsPromised(*option)) co_return false;
   _gachaCommon->EffectGachaLogData = {option->_gachaId, option->_gachaParamId};
   NewBelongings news;
   auto type = static_cast<EnumGachaType>(MasterGacha::Instance().Get(option->_gachaId)->Type);

@@ -150,7 +150,7 @@ Task GameMissionDetailModalController::ReceiveBgnRwd() {
   for (Ref<CommonGameMissionRecord> mission = _missionRcd; mission;) {
     NewBelongings news;
     auto received = co_await Spend(this, GameMissionRequest::Receive(EnumGameMissionType::BEGINNER, mission->Id),
-                                   Refresh::AfterReceiving().Then(UserRequest().UserProfileRequest()));
+                                   Refresh::AfterReceiving().Then(UserRequest::Profile()));
     if (!received) {
       rewards.AddRange(news.SinceThen().Items());  // though the answer was lost
       break;

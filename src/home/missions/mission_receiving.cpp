@@ -43,11 +43,10 @@ auto GameMissionMainController::SendReceive(Call<OutputGameMissionReceive> call,
   ExSceneManager::state->LoadSceneBeforeLoading = true;
   const LimitedMissionInfo& terms = *VeldenManager::state->LimitedMissionList;
   String termId = terms.GetTabId(_limitedTabIdx);
-  UserRequest user;
-  Ref<RequestTask> profileCall = user.UserProfileRequest();
+  auto profile = UserRequest::Profile();
   NewBelongings news;
   auto addToHeld = [](const OutputGameMissionReceive& answer) { GameMissionCommon::AddToHeld(answer.RewardListArray); };
-  auto received = co_await Spend(this, call.Noting(addToHeld), Refresh().Then(listCall).Then(profileCall));
+  auto received = co_await Spend(this, call.Noting(addToHeld), Refresh().Then(listCall).Then(profile));
   WebRequestManager::ErrorFlgVariableInit();
   if (received)
     for (auto& mission : missions) mission->IsReceive = true;  // where the list has not come, these are still shown
@@ -55,7 +54,7 @@ auto GameMissionMainController::SendReceive(Call<OutputGameMissionReceive> call,
   _limitedTabIdx = terms.IndexOf(termId);
   NoteEndTimes();
   SetupBanner();
-  SetTrophyCount(user.UserProfileResult());
+  SetTrophyCount(profile.Answer());
   if (!received) co_await ShowReceived(news.SinceThen());  // though the answer was lost
   co_return received;
 }

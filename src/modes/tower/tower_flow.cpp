@@ -76,8 +76,7 @@ TaskOf<bool> TowerCommon::ResultEnd(Ptr<Component> owner) {
 Task TowerCommon::RefreshLikes() {
   auto friends = FriendManager::Instance();
   if (!friends->DailyLocalSaveData) friends->LoadLocalData();
-  if (IsExcuteLikeList(*friends->DailyLocalSaveData))
-    co_await friends->LatestLikeListLoad([](auto&) {}).IgnoringResult();
+  if (IsExcuteLikeList(*friends->DailyLocalSaveData)) co_await friends->LatestLikeListLoad().IgnoringResult();
 }
 
 void TowerCommon::KpiExecuteHowtoMenu(const String& towerId, LogRequest::HOWTO_IS_FIRST_VIEW firstView,
