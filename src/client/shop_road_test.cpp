@@ -403,6 +403,23 @@ TEST_F(ShopRoad, AFullPouchsWindowStaysUntilThePouchHasGrown) {
   EXPECT_EQ(GlobalMenuController::BackKeyDepth(), 1);
 }
 
+TEST_F(ShopRoad, APouchThatGrewWithoutAnAnswerIsFullNoMore) {
+  EnterShop([](SandboxPlayer& player) {
+    player.Give({{ACCESSORY, "red_scarf", sandbox::RoomFor(player, ACCESSORY, "red_scarf")}});
+  });
+  OpenCorner("期間限定ショップ");
+  TouchOffer("★1赤いマフラー");
+  Touch("_btnConfirm");
+  TouchInFront("ポーチを拡張");
+  InFront("AccessoryExpansionModal/_btnSpecifiedCommercial");
+  app->stage.Tap(*Offer("装飾品袋のつぎ布").FindDeep("_confirmButton"));
+  GiveUp("shop/purchase/item", [this] { Touch("_btnConfirm"); });
+  Touch("OK");  // what has come
+  TouchInFront("閉じる");
+  WaitForOffers();
+  EXPECT_FALSE(app->stage.IsShown("装飾品へ"));
+}
+
 TEST_F(ShopRoad, ExchangesOpenByTheirDoorOrALink) {
   EnterShop();
   OpenCorner("Zuveポイント交換所");

@@ -58,8 +58,6 @@ void FinishedSerialCodeListRequest(const Ref<OutputGameMissionSerialList>& answe
     return New<SerialCodeInfo>(campaign.Id, campaign.DisplayName, campaign.ValueNow, campaign.ValueMax,
                                campaign.IsClear, campaign.IsFinished, campaign.Code, campaign.TrackingCode);
   });
-  campaigns.HasError = false;
-  Log::Debug("シリアルCPリスト取得成功");
 }
 
 }  // namespace

@@ -71,14 +71,12 @@ TEST_F(GameMissionRequestTest, KeepsZuvePointMissionsAndSerialCodes) {
   EXPECT_EQ(state.gameMissionZuvePointInfoList[0]->GameMissionListArray[0]->RewardValue, 500);
   EXPECT_EQ(state.zuvePointValue, 1500);
 
-  state.serialCodeListInfo->HasError = true;
   auto request = SerialCodeRequest::Codes();
   auto codes = Filled(OutputGameMissionSerialList{{New<CommonGameMissionSerialRecord>(
       CommonGameMissionSerialRecord{.DisplayName = "夏", .Code = "AB12", .TrackingCode = "7"})}});
-  ExpectWholeOrNothing(request, codes, [&] { return state.serialCodeListInfo->HasError; });
+  ExpectWholeOrNothing(request, codes, [&] { return state.serialCodeListInfo->SerialCodeListArray.Count(); });
   Answer(request, codes);
   EXPECT_EQ(state.serialCodeListInfo->SerialCodeListArray[0]->Code, "AB12");
-  EXPECT_FALSE(state.serialCodeListInfo->HasError);
 }
 
 }  // namespace

@@ -4,7 +4,6 @@
 #include "api/shared/shared.h"
 #include "frame/popups/loading_disp.h"
 #include "net/call.h"
-#include "net/request_task.h"
 #include "roster/views/parts/amounts.h"
 
 namespace velden {
@@ -48,7 +47,7 @@ Task ChargeOrbTimeLimitModalController::DataLoad(std::int32_t pageNo) {
   LoadingHold loading;
   auto page =
       co_await Send(this, MakeCall<OutputBoxPaidOrbList>(InputBoxPaidOrbList{static_cast<std::uint32_t>(pageNo)}));
-  if (page) ShowPage(pageNo, *page.answer);
+  if (page) Show(pageNo, *page.answer);
   if (!IsModalClose() || page.leadsToTitle) co_return;
   if (page)
     OpenWith(Se::SND_SYSTEM_INFOMENU);
@@ -56,7 +55,7 @@ Task ChargeOrbTimeLimitModalController::DataLoad(std::int32_t pageNo) {
     CloseByItself();
 }
 
-void ChargeOrbTimeLimitModalController::ShowPage(std::int32_t pageNo, const OutputBoxPaidOrbList& page) {
+void ChargeOrbTimeLimitModalController::Show(std::int32_t pageNo, const OutputBoxPaidOrbList& page) {
   const CommonAllPageInfo& pageInfo = *page.PageInfo;
   std::int64_t pages =
       pageInfo.PerPage > 0 ? (std::int64_t{pageInfo.Count} + pageInfo.PerPage - 1) / pageInfo.PerPage : 1;
