@@ -1,5 +1,6 @@
 // Before the title, and wherever an error leads back to: are the game's servers there for players?
 #include "api/account/account_request.h"
+#include "api/system/system.h"
 #include "boot/web_view_manager.h"
 #include "engine/platform/platform.h"
 #include "frame/helpers/utility.h"
@@ -30,7 +31,7 @@ class MaintenanceCheckSceneController : public VeldenBaseController {
   static void OpenTwitter() { WebViewManager::Instance()->RequestBrowser(WebViewManager::URLType::URL_TWITTER); }
   static void ToEnd() { Platform::Current().Quit(); }
 
-  AccountRequest _account;
+  bool _isUnderMaintenance = false;  // as the last answer says
 };
 VELDEN_COMPONENT(MaintenanceCheckSceneController)
 
@@ -67,7 +68,7 @@ Task MaintenanceCheckSceneController::MaintenanceCheck() {
 
 Task MaintenanceCheckSceneController::AskForMaintenance() {
   LoadingDisp::ShowMiniLoading(false);
-  co_await WebRequestManager::OrderExecute(this, {_account.SystemMaintenanceCheckRequest()}).IgnoringResult();
+  if (auto answer = co_await Send(this, AccountRequest::Maintenance())) _isUnderMaintenance = answer->IsMaintenance;
   LoadingDisp::HideMiniLoading();
 }
 
@@ -81,7 +82,7 @@ auto MaintenanceCheckSceneController::TakeAnswer(bool isFirst) -> Service {
     WebRequestManager::ErrorFlgVariableInit();
     return code == HasEnded ? Service::ENDED : Service::MAINTENANCE;
   }
-  return _account.IsMaintenance() ? Service::MAINTENANCE : Service::OPEN;
+  return _isUnderMaintenance ? Service::MAINTENANCE : Service::OPEN;
 }
 
 void MaintenanceCheckSceneController::ShowMaintenancePage() {

@@ -12,6 +12,7 @@
 #include "master/missions/campaign_missions.h"
 #include "master/shop/money_shops.h"
 #include "master/testing/fill_table.h"
+#include "sandbox/player/clock.h"
 #include "sandbox/player/roster.h"
 
 namespace velden {
@@ -99,6 +100,18 @@ TEST_F(ExchangesRoad, ABannerLeadsToItsExchangeAndCallsNobodyToIt) {
   WaitFor("_itemButtonList0");
 }
 
+TEST_F(ExchangesRoad, AnExchangeThatWasRefilledMeanwhileShowsWhatItHas) {
+  Arrive();
+  OpenShop();
+  Touch("_itemButtonList3");
+  InFront("ExchangeShopBanner");
+  app->stage.world.startedAt += std::int64_t{sandbox::Day} * 1000 * 15;  // into the next month
+  app->stage.Wait(1);
+  app->stage.Tap(*FindShown(app->stage.world, "ExchangeShopBanner")[0]);
+  WaitForOffers();
+  Offer("ガチャチケット");
+}
+
 TEST_F(ExchangesRoad, GemsAreSortedFilteredAndConvertedToTheLastOne) {
   Arrive([](SandboxPlayer& player) {
     player.Give({{RIDER_GEM, "rider_ren", 9}});
@@ -113,7 +126,6 @@ TEST_F(ExchangesRoad, GemsAreSortedFilteredAndConvertedToTheLastOne) {
   SortAndFilter({"Lv上限 全解放"});
   EXPECT_THAT(Gems(), ElementsAre("rider_mio"));
 
-  VeldenManager::state->_shopStateManager->SetLastCheckError(9, 0);  // as after a full pouch
   TouchGem(0);
   Touch("_plusButton");
   Look("gem_confirm");

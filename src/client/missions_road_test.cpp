@@ -331,6 +331,9 @@ TEST_F(MissionsRoad, ARewardWhoseAnswerWasLostIsShownAllTheSame) {
   GiveUp(Call, [this] { TouchRow(0, "_receiveBtn"); });
   Confirm();
   EXPECT_EQ(TitleOf(0), "クエストを3回クリア");
+  GiveUp("game_mission/receive_multi", [this] { Touch("一括受け取り"); });
+  Confirm();
+  EXPECT_FALSE(IsTouchable("一括受け取り"));
   app->stage.PressBack();
   SettleAtHome();
   EXPECT_EQ(WrongBelongings(app->server.game), "");

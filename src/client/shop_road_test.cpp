@@ -362,7 +362,6 @@ TEST_F(ShopRoad, ARefusalIsToldAndForgotten) {
   WaitFor("装飾品へ");
   CloseFinish();
   EXPECT_EQ(Kurel(), kurel);
-  EXPECT_FALSE(VeldenManager::state->_shopStateManager->HasLastCheckError()) << "a conversion would read it";
 
   auto offers = ShopItemList::Empty();
   ShopCommon::SetShopItemList(offers, EnumShopCategory::ACCESSORY_POUCH_EXPANSION, ShopCommon::ALL_SHOP_ID);
@@ -402,6 +401,23 @@ TEST_F(ShopRoad, AFullPouchsWindowStaysUntilThePouchHasGrown) {
   WaitForOffers();
   EXPECT_FALSE(app->stage.IsShown("装飾品へ"));
   EXPECT_EQ(OpenList::Names(), "ShopMainModal");
+}
+
+TEST_F(ShopRoad, APouchThatGrewWithoutAnAnswerIsFullNoMore) {
+  EnterShop([](SandboxPlayer& player) {
+    player.Give({{ACCESSORY, "red_scarf", sandbox::RoomFor(player, ACCESSORY, "red_scarf")}});
+  });
+  OpenCorner("期間限定ショップ");
+  TouchOffer("★1赤いマフラー");
+  Touch("_btnConfirm");
+  TouchInFront("ポーチを拡張");
+  InFront("AccessoryExpansionModal/_btnSpecifiedCommercial");
+  app->stage.Tap(*Offer("装飾品袋のつぎ布").FindDeep("_confirmButton"));
+  GiveUp("shop/purchase/item", [this] { Touch("_btnConfirm"); });
+  Touch("OK");  // what has come
+  TouchInFront("閉じる");
+  WaitForOffers();
+  EXPECT_FALSE(app->stage.IsShown("装飾品へ"));
 }
 
 TEST_F(ShopRoad, ExchangesOpenByTheirDoorOrALink) {

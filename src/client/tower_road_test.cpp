@@ -5,6 +5,7 @@
 #include "api/tower/raid_groups.h"
 #include "api/tower/tower.h"
 #include "api/tower/tower_calls.h"
+#include "client/testing/belongings.h"
 #include "client/testing/road.h"
 #include "engine/app/finder.h"
 #include "engine/motion/animator.h"
@@ -126,10 +127,7 @@ TEST_F(TowerRoad, AWalkLastsAsLongAsTheStamina) {
   EXPECT_EQ(Tower().TowerStaminaNow, 5u);
   EXPECT_EQ(Tower().Proggress, 1000 + 3 * Tower().ProgressPerStep);
   ExpectAsOnServer();
-  for (auto& find : TowerCommon::state->LastTowerEndInfo->ProgressRewardList) {
-    auto type = static_cast<EnumItemType>(find->ItemType);
-    EXPECT_EQ(VeldenManager::GetItemAmount(type, find->ItemId), app->server.game.player.AmountOf(type, find->ItemId));
-  }
+  EXPECT_EQ(WrongBelongings(app->server.game), "");
   Look("tower_no_stamina");
   int calls = CallsOf("api/tower/end");
   Touch("_crossingButton");  // offers to recover it

@@ -11,11 +11,20 @@ struct RequestTask {
   Action<const std::string&> Callback;  // gets the answer's bytes, once the call has succeeded
 };
 
+// A call that is posted without a body says so in its record: `static constexpr bool IsBare = true;`.
+template <class Input>
+std::string BodyOf(Input input) {
+  if constexpr (requires { Input::IsBare; })
+    return "";
+  else
+    return Encode(New<Input>(std::move(input)));
+}
+
 //   return MakeRequest<OutputUserSetName>(InputUserSetName{.Name = name}, Guard(this, [this](auto answer) { ... }));
 template <class Output, class Input, class Finished>
 Ref<RequestTask> MakeRequest(Input input, Finished finished) {
   return New<RequestTask>(RequestTask{
-      Input::Endpoint, Encode(New<Input>(std::move(input))),
+      Input::Endpoint, BodyOf(std::move(input)),
       [finished = std::move(finished)](const std::string& answer) mutable { finished(Decode<Output>(answer)); }});
 }
 

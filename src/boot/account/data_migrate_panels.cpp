@@ -2,6 +2,7 @@
 // to the code; the new one types both on the last panel.
 #include <algorithm>
 
+#include "api/account/account.h"
 #include "api/account/account_request.h"
 #include "api/account/stored_account.h"
 #include "boot/account/data_migrate_controller.h"
@@ -79,11 +80,9 @@ class DataMigrateConfirmController : public DataMigratePanel {
   Task AskForCode() {
     PlaySe(Se::SND_SYSTEM_KETTEI);
     LoadingHold loading;
-    AccountRequest account;
-    if (!co_await WebRequestManager::OrderExecute(
-            this, {account.AccountAuthLoginRequest(), account.UserMigrationCreateRequest(_passwordText->text)}))
-      co_return;
-    _migrationCode = account.MigrationCode();
+    auto code = AccountRequest::IssueTransferCode(_passwordText->text);
+    if (!co_await WebRequestManager::OrderExecute(this, {AccountRequest().AccountAuthLoginRequest(), code})) co_return;
+    _migrationCode = code.Answer()->MigrationCode;
     RequestNext();
   }
   void OnClosed(bool isNext) override {

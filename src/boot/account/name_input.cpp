@@ -1,5 +1,6 @@
 // The scene "NameInput", in which a new player chooses a name, and its modal.
 #include "api/shared/shared.h"
+#include "api/user/profile.h"
 #include "api/user/user_request.h"
 #include "engine/objects/templates.h"
 #include "frame/helpers/utility.h"
@@ -42,9 +43,9 @@ class NameInputController : public TextEntryModal {
   Task UserNameChangeRequest() {
     PlaySe(Se::SND_SYSTEM_KETTEI);
     LoadingHold loading;
-    UserRequest user;
-    if (!co_await WebRequestManager::OrderExecute(this, {user.UserSetNameRequest(EnteredText())})) co_return;
-    _resultOK = user.AllWordCheckResult()->ErrorsArray.Count() == 0;
+    auto renamed = co_await Send(this, UserRequest::Rename(EnteredText()));
+    if (!renamed) co_return;
+    _resultOK = renamed->CheckResult->ErrorsArray.Count() == 0;
     loading.Release();
     ModalClose();
     while (!IsModalClose()) co_await NextFrame();  // the button takes no second press meanwhile

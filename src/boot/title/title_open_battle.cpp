@@ -91,9 +91,9 @@ void TitleSceneController::DestroyQuestManagers() {
 // An offer stays open after this has ended: the start area blocks all touches for as long as it waits for the login.
 Task TitleSceneController::AskForOpenBattle(bool isCreateAccount) {
   DestroyQuestManagers();  // of a login that got only half of its answers
-  QuestRequest quest;
-  RaidRequest raid;
-  List<Ref<RequestTask>> calls{quest.QuestProgressRequest(), raid.RaidProgressRequest()};
+  auto quest = QuestRequest::Progress();
+  auto raid = RaidRequest::Progress();
+  List<Ref<RequestTask>> calls{quest, raid};
   bool isAnswered = co_await WebRequestManager::OrderExecute(this, calls);
   LoadingDisp::HideMiniLoading();
   if (!isAnswered) {
@@ -102,19 +102,21 @@ Task TitleSceneController::AskForOpenBattle(bool isCreateAccount) {
     co_return;
   }
 
-  bool isRaidFought = raid.progressState() == EnumRaidProgressState::IN_PROGRESS;
-  bool isRaidAtResult = raid.progressState() == EnumRaidProgressState::IN_RESULT;
+  auto raidState = static_cast<EnumRaidProgressState>(raid.Answer()->QuestState);
+  bool isRaidFought = raidState == EnumRaidProgressState::IN_PROGRESS;
+  bool isRaidAtResult = raidState == EnumRaidProgressState::IN_RESULT;
   if (isRaidFought || isRaidAtResult) {
     if (!co_await RequestRaidResource()) co_return;
   }
 
+  auto questState = static_cast<EnumQuestProgressState>(quest.Answer()->QuestState);
   bool isPastTutorial = TutorialManager::Instance()->IsEndTutorial();
-  if (isRaidFought || quest.progressState() == EnumQuestProgressState::IN_PROGRESS) {
+  if (isRaidFought || questState == EnumQuestProgressState::IN_PROGRESS) {
     if (isPastTutorial)
       co_await OfferResume(isRaidFought);
     else
       ToLoading();
-  } else if (isRaidAtResult || quest.progressState() == EnumQuestProgressState::IN_RESULT) {
+  } else if (isRaidAtResult || questState == EnumQuestProgressState::IN_RESULT) {
     if (isPastTutorial) {
       OfferResult(isRaidAtResult);
     } else {

@@ -8,7 +8,7 @@ namespace velden {
 
 class Package095Controller;
 class ScrollRect;
-struct ShopPlayerLevelUpDetailInfo;
+struct OutputShopPlayerLevelUpDetail;
 
 class LvupListModalController : public ShopModal {
  public:
@@ -21,7 +21,7 @@ class LvupListModalController : public ShopModal {
 
  private:
   Task WaitDispDone();
-  void GenerateRewardItemList(const ShopPlayerLevelUpDetailInfo& detailInfo);
+  void GenerateRewardItemList(const OutputShopPlayerLevelUpDetail* detail);
   void SetCenterItem(int index, int rows) const;
   Task ReceiveLevelUpItemCallBack();
   void ShowFinish(const String& headerText, const Array<Ref<CommonAllItem>>& items, bool changeRiderGem,

@@ -19,6 +19,9 @@ class GachaDrawFlow : public Component {
   void Created() override;
 
  private:
+  Task Ask(Ref<GachaButtonData> option);
+  TaskOf<bool> LearnZuveRate();
+  TaskOf<bool> ArePointsAsPromised(const GachaButtonData& option);
   String TitleOf(const GachaButtonData& option) const;
   TaskOf<bool> OnExecuteYesClicked(Ref<GachaButtonData> option);
   void OpenShop();

@@ -96,7 +96,7 @@ void ShopAgeApprovalConfirmModalController::Set(std::int32_t order, const String
 
 Task ShopAgeApprovalConfirmModalController::AgeSettingRequest() {
   PlaySe(Se::SND_SYSTEM_KETTEI);
-  _isConfirm = co_await Spend(this, {ShopRequest().ShopPurchaseAgeConfirm(_year, _month)});
+  _isConfirm = co_await Spend(this, {ShopRequest::ConfirmAge(_year, _month)});
   if (!_isConfirm) PlaySe(Se::SND_SYSTEM_CANCEL);
   CloseByItself();
 }

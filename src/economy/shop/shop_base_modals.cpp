@@ -5,8 +5,8 @@
 #include "api/shop/shop_request.h"
 #include "economy/new_belongings.h"
 #include "economy/shop/shop_common.h"
-#include "economy/shop/shop_state_manager.h"
 #include "engine/ui/canvas.h"
+#include "frame/helpers/utility.h"
 #include "frame/screens/spend.h"
 #include "frame/state/velden_manager.h"
 #include "home/items/item_get_modal.h"
@@ -20,8 +20,6 @@ namespace velden {
 VELDEN_COMPONENT(ShopItemBonusInfoController)
 
 namespace {
-
-ShopStateManager& Outcome() { return *VeldenManager::state->_shopStateManager; }
 
 // A row that only shows: the servers give none.
 Ref<ShopItemData> GetFakeItem(const ShopItem& item) {
@@ -109,7 +107,7 @@ Task ShopBaseConfirmationModalController::ShopItemRequest(std::uint32_t amount) 
 }
 
 Task ShopBaseConfirmationModalController::ShowBought(Ref<ShopItem> obtained, std::uint32_t amount, bool becameItems) {
-  _isConfirm = true;
+  _isConfirm = _isBought = true;
   co_await ShopCommon::ReloadResources(this, ChangedLists());
   if (_item->Category() == EnumShopCategory::ZUVE)
     NotificationManager::Instance()->DeleteNotificationLimitedZuvePoint();
@@ -120,7 +118,9 @@ Task ShopBaseConfirmationModalController::ShowBought(Ref<ShopItem> obtained, std
 // can't be reached, the same purchase goes out under the same signature, and is not paid again.
 Task ShopBaseConfirmationModalController::GiveUp(RunOutcome outcome, NewBelongings news) {
   if (outcome.leadsToTitle) co_return;
-  co_await ShowReceived(news.SinceThen(), {.order = Order() + 1});
+  Rewards received = news.SinceThen();
+  _isBought = !received.IsEmpty();
+  co_await ShowReceived(received, {.order = Order() + 1});
   CloseByItself();
   if (OnRefreshAction) OnRefreshAction();
 }
@@ -129,9 +129,8 @@ Task ShopBaseConfirmationModalController::ShowRefusal(EnumShopPurchaseCheckStatu
   _isConfirm = true;
   bool isOnlyAccessories = _item->DetailList.All([](auto& row) { return row->ItemType == EnumItemType::ACCESSORY; });
   if (!isOnlyAccessories || cause != EnumShopPurchaseCheckStatus::BUY_AMOUNT_LIMIT_OVER) {
-    co_await ShopStateManager::ShowLastError();
+    co_await ShopCommon::TellRefusal(cause, Utility::GetServerTimeNow());
   } else {
-    Outcome().ClearLastCheckError();
     Ptr<AccessoryMaxModalController> pouchFull = _accessoryMaxModalPrefab.Create()->Get<AccessoryMaxModalController>();
     pouchFull->Set(Order());
     while (pouchFull) co_await NextFrame();
@@ -146,8 +145,8 @@ List<Ref<RequestTask>> ShopBaseConfirmationModalController::ChangedLists() const
   if (IsGemConversion()) return lists;
   EnumShopCategory category = _item->Category();
   if (category != ZUVE && category != ACCESSORY_POUCH_EXPANSION && category != GEM_MEDAL)
-    lists.Add(ShopRequest().ShopPlayerLevelUpListCanReceive());
-  lists.Add(ShopRequest().ShopListRequest(_item->ShopCategoryId));
+    lists.Add(ShopRequest::LevelUpPacks());
+  lists.Add(ShopRequest::Shops(_item->ShopCategoryId));
   return lists;
 }
 
@@ -170,7 +169,7 @@ void ShopBaseConfirmationModalController::OpenFinishModal(const Ref<ShopItem>& o
 void ShopBaseConfirmationModalController::OnNextConfirmAction() { CloseByItself(); }
 
 void ShopBaseConfirmationModalController::OnModalCloseAction() {
-  if (OnDestroyAction) OnDestroyAction(_isConfirm);
+  if (OnDestroyAction) OnDestroyAction(_isBought);
   ShopModal::OnModalCloseAction();
 }
 

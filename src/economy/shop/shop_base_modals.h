@@ -46,7 +46,7 @@ class ShopBaseConfirmationModalController : public ShopModal {
   static constexpr std::uint32_t CONVERT_GEMS = 1;  // as `exParam` of an item of GEM_MEDAL, whose price is the gems
 
   Action<> OnRefreshAction;      // the caches have changed: the opener builds its list anew
-  Action<bool> OnDestroyAction;  // true: the servers have answered the request, with the goods or with a refusal
+  Action<bool> OnDestroyAction;  // true: something was bought
 
   void Set(std::int32_t order, const String& headerText, const Ref<ShopItem>& item, std::uint32_t exParam = 0);
   void Initialize() override;
@@ -80,7 +80,7 @@ class ShopBaseConfirmationModalController : public ShopModal {
   Layout<TextElement> _headText{this, "_headText"};
   Layout<GameObject> _window{this, "Window"};
   std::uint32_t _exParam = 0;
-  bool _isConfirm = false;
+  bool _isConfirm = false, _isBought = false;
 };
 
 // Names a pack's login bonus. No screen opens it yet.

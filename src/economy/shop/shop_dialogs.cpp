@@ -1,5 +1,6 @@
 // The requests that the shops' screens share, and the ways into a shop's window.
 #include "api/shared/refresh.h"
+#include "api/shop/shop.h"
 #include "api/shop/shop_request.h"
 #include "economy/shop/shop_common.h"
 #include "economy/shop/shop_item.h"
@@ -7,6 +8,7 @@
 #include "frame/helpers/utility.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/popups/popup.h"
+#include "frame/popups/questions.h"
 #include "net/log_request.h"
 #include "net/web_request_manager.h"
 
@@ -18,6 +20,27 @@ struct ShopDialogState {
   bool _dialogUseFlag = false;
 };
 constinit Global<ShopDialogState> shopDialog;
+
+String RefusalText(EnumShopPurchaseCheckStatus cause, std::uint64_t time) {
+  using enum EnumShopPurchaseCheckStatus;
+  switch (cause) {
+    case AGE_LIMIT:
+      return Format("購入限度額を超えているため、\n{0}まで購入できません。",
+                    Utility::UnixTimeConvertToDateTime(time).ToString("yyyy/MM/dd HH:mm"));
+    case ORB_LIMIT:
+      return "所持数限界に達しているため、\n商品を購入することができません。";
+    case CATALOG_CLOSED:
+      return "商品の期限が切れています。";
+    case SHOP_CLOSED:
+      return "ショップが既に終了しています。";
+    case INVALID:
+      return "現在、この商品は購入することができません。";
+    case BUY_AMOUNT_LIMIT_OVER:
+      return "所持数限界に達しているため、\n商品を交換することができません。";
+    default:
+      return "未知のエラーが発生しました。";
+  }
+}
 
 struct DialogUse {  // goes with its task, however that ends
   DialogUse() { shopDialog->_dialogUseFlag = true; }
@@ -32,7 +55,7 @@ void ShopCommon::KpiLogShopTransition(LogRequest_SHOP_TRANSITION shopTransition)
 
 Task ShopCommon::ShopListRequest(Ptr<Component> owner, std::uint32_t shopCategoryId) {
   LoadingHold loading;
-  co_await WebRequestManager::OrderExecute(owner, {ShopRequest().ShopListRequest(shopCategoryId)}).IgnoringResult();
+  co_await WebRequestManager::OrderExecute(owner, {ShopRequest::Shops(shopCategoryId)}).IgnoringResult();
 }
 
 Refresh ShopCommon::BelongingsAnd(const List<Ref<RequestTask>>& lists) {
@@ -48,6 +71,10 @@ Task ShopCommon::ReloadResources(Ptr<Component> owner, List<Ref<RequestTask>> li
   ActionOutcome outcome = co_await SendAction(owner, List<Ref<RequestTask>>::Empty(), news);
   if (outcome == ActionOutcome::DONE || outcome.leadsToTitle) co_return;
   co_await RefreshQuietly(owner, news);  // what was paid for must show
+}
+
+Task ShopCommon::TellRefusal(EnumShopPurchaseCheckStatus cause, std::uint64_t until) {
+  return TellAndWait("確認", RefusalText(cause, until), Se::SND_SYSTEM_KETTEI, {});
 }
 
 bool ShopCommon::CheckBeforeOrbBuy(const ShopItem& shopItem, Action<> openOrbShop) {

@@ -181,7 +181,7 @@ void ShopMainShopListController::OpenOrbShop() {
 
 Action<std::uint32_t> ShopMainShopListController::ReloadLevelUpItemAction() {
   return Guard(this, [this](std::uint32_t shopCategoryId) {
-    StartTask(Reload({ShopRequest().ShopPlayerLevelUpListCanReceive(), ShopRequest().ShopListRequest(shopCategoryId)}));
+    StartTask(Reload({ShopRequest::LevelUpPacks(), ShopRequest::Shops(shopCategoryId)}));
   });
 }
 

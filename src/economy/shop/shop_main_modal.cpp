@@ -112,11 +112,9 @@ void ShopMainModalController::GenerateList() {
 // After a failure, which the player has been shown, the shop opens as it was last seen.
 Task ShopMainModalController::CheckAllListResetData() {
   auto stale = List<Ref<RequestTask>>::Empty();
-  auto fetch = [&](EnumShopCategory category) {
-    stale.Add(ShopRequest().ShopListRequest(static_cast<std::uint32_t>(category)));
-  };
+  auto fetch = [&](EnumShopCategory category) { stale.Add(ShopRequest::Shops(static_cast<std::uint32_t>(category))); };
   if (_shopMode == SHOP_MODE::LIMITED) {
-    auto isStale = [](auto& items) { return items.Count() == 0 || ShopCommon::CheckListResetData(items); };
+    auto isStale = [](auto& items) { return ShopCommon::CheckListResetData(items); };
     if (std::ranges::any_of(_itemSubList, isStale))
       std::ranges::for_each(ShopMainShopListController::_shopLimitedCategory, fetch);
   } else if (_shopMode == SHOP_MODE::LUXURY) {

@@ -6,6 +6,8 @@
 
 namespace velden {
 
+struct OutputShopPurchaseCheck;
+
 class ShopPurchaseMoneyController : public Component {
  public:
   Action<> OnRefreshAction;  // after a refusal, with the shop's list fetched anew
@@ -16,7 +18,7 @@ class ShopPurchaseMoneyController : public Component {
   void AgeCheckFlow(std::int32_t order);
   void OnAgeApprovalDestory(bool result, std::uint32_t year, std::uint32_t month);
   Task PurchaseFlow();
-  TaskOf<bool> PurchaseCheckFlow();
+  TaskOf<Ref<OutputShopPurchaseCheck>> CheckPurchase();
   static Task PurchaseCheckErrorFlow();
   Task AskStore();
 

@@ -46,8 +46,7 @@ TaskOf<bool> ZuvePointMainModalController::CreateUI() {
   co_await WebRequestManager::ParallelMasterLoad(
       this,
       WebRequestManager::MstDataLoads<MasterGameMissionConditionShopBuyName, MasterGameMissionConditionShopCategory>());
-  RunOutcome list =
-      co_await WebRequestManager::OrderExecute(this, {GameMissionRequest().MissionZuvePointListRequest()});
+  RunOutcome list = co_await WebRequestManager::OrderExecute(this, {GameMissionRequest::ZuvePoints()});
   if (list.leadsToTitle) co_return false;
   if (HeaderController::CheckInstance()) HeaderController::Instance()->UpdateNPoint();
   UpdateZuvePointText();

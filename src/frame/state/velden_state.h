@@ -97,7 +97,6 @@ struct VeldenState {
   Lazy<VeldenManager_FavoriteTag> favoriteTag;
   String emblemResourceId;
   List<Ref<CommonBoxEmblem>> EmblemList;
-  List<Ref<CommonBoxEmblem>> OhtersEmblemList;  // of the player whose collection was last looked at
   Lazy<velden::EmblemNewNotifyManager> EmblemNewNotifyManager;
   List<Ref<CommonUserMessage>> _userWarningMessageList;
   Lazy<CommonCombatPowerGroupRankingInfo> _combatPowerGroupRankingInfo;

@@ -4,6 +4,7 @@
 #include "api/account/stored_account.h"
 #include "api/box/items.h"
 #include "api/user/emblem_request.h"
+#include "api/user/profile.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/popups/popup.h"
 #include "frame/scenes/ex_scene_manager.h"
@@ -43,14 +44,12 @@ void EmblemListController::Set(const String& userId, const String& currentEmblem
 }
 
 Task EmblemListController::DataLoad(String targetUserId) {
-  bool hasCome = false;
-  if (!LoadingDisp::IsShowMiniLoading()) {
-    LoadingHold loading;
-    hasCome =
-        co_await WebRequestManager::ParallelExecute(this, {EmblemRequest().EmblemCollectionRequest(targetUserId)});
-  }
-  if (hasCome)
-    Init(VeldenManager::state->OhtersEmblemList);
+  if (LoadingDisp::IsShowMiniLoading()) co_return ModalClose();
+  LoadingHold loading;
+  auto emblems = co_await Send(this, EmblemRequest::EmblemsOf(targetUserId));
+  loading.Release();
+  if (emblems)
+    Init(List<Ref<CommonBoxEmblem>>(emblems->BoxEmblemArray));
   else
     ModalClose();
 }

@@ -1,6 +1,7 @@
 #include "home/missions/mission_detail_modal.h"
 
 #include "api/mission/game_mission_request.h"
+#include "api/mission/mission_calls.h"
 #include "api/mission/missions.h"
 #include "api/user/user_request.h"
 #include "economy/new_belongings.h"
@@ -147,14 +148,14 @@ Task GameMissionDetailModalController::ReceiveBgnRwd() {
   auto rewards = List<Ref<CommonAllItem>>::Empty();
   bool opensOrders = false;
   for (Ref<CommonGameMissionRecord> mission = _missionRcd; mission;) {
-    auto call = GameMissionRequest().MissionRewardRequest(
-        EnumGameMissionType::BEGINNER, mission->Id,
-        [rewards](auto& received) { rewards.AddRange(GameMissionCommon::ConvertRewardItems(received, false)); });
     NewBelongings news;
-    if (!co_await Spend(this, {call}, Refresh::AfterReceiving().Then(UserRequest().UserProfileRequest()))) {
+    auto received = co_await Spend(this, GameMissionRequest::Receive(EnumGameMissionType::BEGINNER, mission->Id),
+                                   Refresh::AfterReceiving().Then(UserRequest::Profile()));
+    if (!received) {
       rewards.AddRange(news.SinceThen().Items());  // though the answer was lost
       break;
     }
+    rewards.AddRange(GameMissionCommon::ItemsOf(received->RewardListArray));
     mission->IsReceive = true;  // where the refresh has failed, it is still the open one
     opensOrders |= mission->Id == BEGINNER_MISSION_ID_ORDER_OPEN;
     mission = FinishedBeginnerMission();  // the one that it has opened may be done as well

@@ -7,8 +7,6 @@
 
 namespace velden {
 
-struct CommonAllItem;
-
 class GameMissionManager : public Component {
  public:
   static Ptr<GameMissionManager> Keep();  // the one there is, or a new one
@@ -18,7 +16,6 @@ class GameMissionManager : public Component {
 
   static void OpenNextOn(const String& limitedId);  // the screen's next visit: that term's missions
 
-  List<Ref<CommonAllItem>> RewardList = List<Ref<CommonAllItem>>::Empty();  // of the last receive
   std::int64_t DailyEndTime = 0;
   std::int64_t WeeklyEndTime = 0;
 };

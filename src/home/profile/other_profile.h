@@ -1,12 +1,13 @@
 // Another player's profile, where the player follows and likes him, or removes him from his own followers. It is opened
 // with OpenProfile.
 #pragma once
-#include "api/user/user_request.h"
 #include "home/profile/profile_sheet.h"
 #include "ui_parts/social/emblem_plate.h"
 #include "ui_parts/social/friend_buttons.h"
 
 namespace velden {
+
+struct OutputUserOtherProfile;
 
 class ProfileOtherController : public Component {
  public:
@@ -18,7 +19,7 @@ class ProfileOtherController : public Component {
 
  private:
   Task Load();
-  void Fill(const OutputUserOtherProfile& profile);
+  void Fill();
   void UpdateFriendRelation(std::uint32_t relation);
   Task OnKickButton();
   Task OnEmblemViewButton();
@@ -33,7 +34,7 @@ class ProfileOtherController : public Component {
   Layout<Button> _emblemViewBotton{this, "_emblemViewBotton"}, _kickButton{this, "_kickButton"};
   Layout<Button> _closeButton{this, "_closeButton"};
 
-  UserRequest _userRequest;
+  Ref<OutputUserOtherProfile> _profile;
   String _userId;
 };
 

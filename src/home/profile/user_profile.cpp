@@ -16,7 +16,6 @@
 #include "home/profile/open_profile.h"
 #include "home/profile/profile_modals.h"
 #include "net/menu_transitions.h"
-#include "net/web_request_manager.h"
 #include "roster/views/name_change_modal.h"
 #include "sound/se.h"
 
@@ -26,17 +25,16 @@ VELDEN_COMPONENT(UserProfileController)
 
 Task UserProfileController::GetUserProfile() {
   LoadingHold loading;
-  if (co_await WebRequestManager::ParallelExecute(this, {_userRequest.UserProfileRequest()}))
-    Init();
-  else
-    gameObject().Destroy();
+  auto profile = co_await Send(this, UserRequest::Profile());
+  if (!profile) co_return gameObject().Destroy();
+  _profile = profile.answer;
+  Init();
 }
 
 void UserProfileController::Init() {
-  const OutputUserProfile& profile = *_userRequest.UserProfileResult();
-  _gameIdText->text = profile.GameId;
-  _friendIdText->text = profile.FriendId;
-  _sheet->Show(profile);
+  _gameIdText->text = _profile->GameId;
+  _friendIdText->text = _profile->FriendId;
+  _sheet->Show(*_profile);
   ShowEmblem();
   ShowFavoriteTag();
 
@@ -69,14 +67,17 @@ void UserProfileController::ShowFavoriteTag() {
 }
 
 // Shows the name or the comment as the servers have stored it, also where only the answer was lost.
-Task UserProfileController::ChangeWritten(Ref<RequestTask> request, String OutputUserProfile::* field) {
-  Refresh profile = Refresh().Then(_userRequest.UserProfileRequest());
-  if (!co_await Spend(this, {request}, Refresh().Resources({.GameMissionInfo = true}).InDoubt(profile)))
-    co_return _sheet->Show(*_userRequest.UserProfileResult());
-  const CommonAllWordCheckResult& result = *_userRequest.AllWordCheckResult();
-  (*_userRequest.UserProfileResult()).*field = result.Checked;
-  _sheet->Show(*_userRequest.UserProfileResult());
-  if (result.ErrorsArray.Count() > 0) PartyNameChangeController::GenerateNGWordModal();
+template <class Output>
+Task UserProfileController::ChangeWritten(Call<Output> change, String OutputUserProfile::* field) {
+  auto profile = UserRequest::Profile();
+  Refresh refresh = Refresh().Resources({.GameMissionInfo = true}).InDoubt(Refresh().Then(profile));
+  auto changed = co_await Spend(this, change, refresh);
+  if (changed)
+    (*_profile).*field = changed->CheckResult->Checked;
+  else if (profile.Answer())
+    _profile = profile.Answer();
+  _sheet->Show(*_profile);
+  if (changed && changed->CheckResult->ErrorsArray.Count() > 0) PartyNameChangeController::GenerateNGWordModal();
 }
 
 Task UserProfileController::OnUserNameEditButtonClicked() {
@@ -84,22 +85,21 @@ Task UserProfileController::OnUserNameEditButtonClicked() {
   String name;
   SubScreen<PartyNameChangeController> modal(PartyNameChangeController::PREFAB);
   modal->Mode = PartyNameChangeController::MODE::USER;
-  modal->InputedName = _userRequest.UserProfileResult()->PlayerName;
+  modal->InputedName = _profile->PlayerName;
   modal->OnChangeAction = [&name](const String& entered) { name = entered; };
   co_await modal.Closed();
-  if (!name.IsNullOrEmpty())
-    co_await ChangeWritten(_userRequest.UserSetNameRequest(name), &OutputUserProfile::PlayerName);
+  if (!name.IsNullOrEmpty()) co_await ChangeWritten(UserRequest::Rename(name), &OutputUserProfile::PlayerName);
 }
 
 Task UserProfileController::OnMessageEditButtonClicked() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   String comment;
   SubScreen<UserProfileMessageEditController> modal("UI/Menu/Prefab/UserProfileMessageEditModal");
-  modal->InputedMessage = _userRequest.UserProfileResult()->CommentMessage;
+  modal->InputedMessage = _profile->CommentMessage;
   modal->OnChangeAction = [&comment](const String& entered) { comment = entered; };
   co_await modal.Closed();
   if (!comment.IsNullOrEmpty())
-    co_await ChangeWritten(_userRequest.UserSetCommentMessageRequest(comment), &OutputUserProfile::CommentMessage);
+    co_await ChangeWritten(UserRequest::ChangeComment(comment), &OutputUserProfile::CommentMessage);
 }
 
 Task UserProfileController::OnGameIdViewButtonClicked() {
@@ -128,9 +128,9 @@ Task UserProfileController::OnFavoriteTagButtonClicked() {
 
 Task UserProfileController::OnLikeHistoryButtonClicked() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  auto likes = New<OutputLikeLikedUsers>();
   LoadingHold loading;
-  if (!co_await FriendManager::Instance()->LikesHistory([likes](const auto& answer) { *likes = *answer; })) co_return;
+  auto likes = co_await FriendManager::Instance()->LikesHistory();
+  if (!likes) co_return;
   loading.Release();
   SubScreen<LikeHistoryModalContorller> modal(LikeHistoryModalContorller::PREFAB, {.opener = &gameObject()});
   modal->Set(likes->LikedUsersArray, /*isLatestLikes=*/false);

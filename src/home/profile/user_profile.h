@@ -26,7 +26,8 @@ class UserProfileController : public VeldenBaseController {
   void BindButtons();
   void ShowEmblem() const;
   void ShowFavoriteTag();
-  Task ChangeWritten(Ref<RequestTask> request, String OutputUserProfile::* field);
+  template <class Output>
+  Task ChangeWritten(Call<Output> change, String OutputUserProfile::* field);
 
   Task OnGameIdViewButtonClicked();
   Task OnUserNameEditButtonClicked();
@@ -47,7 +48,7 @@ class UserProfileController : public VeldenBaseController {
   Layout<Button> _iineHistoryButton{this, "_iineHistoryButton"}, _favoriteTagButton{this, "_favoriteTagButton"};
   Layout<Button> _closeButton{this, "_closeButton"};
 
-  UserRequest _userRequest;
+  Ref<OutputUserProfile> _profile;
 };
 
 }  // namespace velden

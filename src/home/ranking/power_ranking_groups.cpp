@@ -7,8 +7,6 @@
 #include "home/ranking/group_grades.h"
 #include "home/ranking/power_ranking_modal.h"
 #include "home/tutorial/first_view.h"
-#include "net/answer_check.h"
-#include "net/request_task.h"
 #include "sound/se.h"
 #include "storage/local_record.h"
 #include "storage/local_records.h"
@@ -53,25 +51,17 @@ Task PowerRankingModalController::OpenRewards() {
 
 // ---- the group's list
 
-Ref<RequestTask> PowerRankingModalController::CombatPowerGroupListRequestTask(bool isPre) {
-  return MakeRequest<OutputCombatPowerListGroup>(
-      InputCombatPowerListGroup{isPre}, Guard(this, [this, isPre](const Ref<OutputCombatPowerListGroup>& answer) {
-        KeepGroup(answer);
-        _groupHeader->SetInfo(*_group, isPre);
-        if (isPre) {
-          _noRankingText->text = "前回のグループランキングに\n参加していません";
-          return;
-        }
-        ShowWhyNotRanked();
-        bool isJoinKnown = VeldenManager::state->_combatPowerGroupRankingInfo->IsJoin;
-        if (_powerRankingListInfo.IsRanked() && !isJoinKnown) NoteJoin();
-      }));
-}
-
-void PowerRankingModalController::KeepGroup(const Ref<OutputCombatPowerListGroup>& answer) {
-  CheckWhole(answer);
-  _group = answer;
-  _powerRankingListInfo = {{.MyData = answer->MyData, .RankingInfosArray = answer->RankingInfosArray}};
+void PowerRankingModalController::ShowGroup(POWER_RANKING_TYPE type, const Ref<OutputCombatPowerListGroup>& group) {
+  bool isPre = type == GROUP_PRE;
+  _group = group;
+  _groupHeader->SetInfo(*group, isPre);
+  if (isPre)
+    _noRankingText->text = "前回のグループランキングに\n参加していません";
+  else
+    ShowWhyNotRanked();
+  Show(type, {{.MyData = group->MyData, .RankingInfosArray = group->RankingInfosArray}});
+  bool isJoinKnown = VeldenManager::state->_combatPowerGroupRankingInfo->IsJoin;
+  if (!isPre && _powerRankingListInfo.IsRanked() && !isJoinKnown) NoteJoin();
 }
 
 void PowerRankingModalController::ShowWhyNotRanked() {
@@ -96,17 +86,10 @@ Task PowerRankingModalController::JoinCombatGroupRanking() {
                               "総戦力を上げて、上位入賞を目指しましょう\n\n※次回以降は自動で参加します",
                               PowerGroupRankingCommon::JoinPower()),
                        Se::SND_SYSTEM_KETTEI, {.okText = "参加"});
-  // Without an answer he may take part all the same: the list tells.
-  if (!co_await Load(GROUP, JoinCombatGroupRankingRequestTask())) co_await DataLoad(GROUP, DEFAULT_PAGE_NO);
-}
-
-Ref<RequestTask> PowerRankingModalController::JoinCombatGroupRankingRequestTask() {
-  return MakeRequest<OutputCombatPowerJoinGroup>(InputCombatPowerJoinGroup{},
-                                                 Guard(this, [this](const Ref<OutputCombatPowerJoinGroup>& answer) {
-                                                   KeepGroup(answer);
-                                                   _groupHeader->SetInfo(*_group, /*isPre=*/false);
-                                                   NoteJoin();
-                                                 }));
+  auto joined = co_await Ask(GROUP, MakeCall<OutputCombatPowerJoinGroup>(InputCombatPowerJoinGroup{}));
+  if (!joined) co_return co_await DataLoad(GROUP, DEFAULT_PAGE_NO);  // he may take part all the same: the list tells
+  ShowGroup(GROUP, joined.answer);
+  NoteJoin();
 }
 
 // Home has nothing to announce of a period that the player has just joined.

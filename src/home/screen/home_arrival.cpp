@@ -334,9 +334,8 @@ bool HomeController::ShowLikeLog() {
 Task HomeController::LikeLogModalOpen() {
   TouchBlock block;
   LoadingHold loading;
-  bool isAnswered = co_await FriendManager::Instance()->LatestLikeListLoad([](const Ref<OutputLikeLastLikes>&) {});
-  Ref<OutputLikeLastLikes> likes = FriendManager::Instance()->outputLikeLastLikes;
-  if (!isAnswered || likes->Count == 0) {
+  auto likes = co_await FriendManager::Instance()->LatestLikeListLoad();
+  if (!likes || likes->Count == 0) {
     OnModalClosed();
   } else if (auto* modal = CreateModal<LikeHistoryModalContorller>(LikeHistoryModalContorller::PREFAB)) {
     modal->Set(likes->LikedUsersArray, /*isLatestLikes=*/true, GoOn());

@@ -152,12 +152,11 @@ Task HomeController::RequestBattleArenaNoticeCheck() {
   BattleArenaLocalData seen;
   seen.Load();
   if (!BattleArenaCommon::IsRankingResultStart(nodeId) || seen.IsCheckedTopRanking(nodeId)) co_return;
-  auto mark = Guard(this, [this](const Ref<OutputQuestBattleArenaRankingTop>& top) {
-    _questDodevoDidivaDisasterButtonInfo->SetActive(!top->RankingListArray.IsNullOrEmpty());
-    _questBattleArenaButtonInfo->SetActive(!top->RankingListArray.IsNullOrEmpty());
-  });
-  co_await WebRequestManager::ParallelExecute(this, {ArenaRequest().BattleArenaRankingTopRequest(nodeId, mark)})
-      .IgnoringResult();
+  auto top = co_await Send(this, ArenaRequest::Top(nodeId));
+  if (!top) co_return;
+  bool isOut = top->RankingListArray.Count() > 0;
+  _questDodevoDidivaDisasterButtonInfo->SetActive(isOut);
+  _questBattleArenaButtonInfo->SetActive(isOut);
 }
 
 void HomeController::GoTo(const char* scene, std::int32_t se, FadeTime fade, Transition transition) {

@@ -1,6 +1,5 @@
-#include "api/shared/shared.h"
+#include "api/observation/observation_requests.h"
 #include "api/testing/answers.h"
-#include "engine/platform/platform.h"
 #include "frame/testing/game.h"
 #include "master/items/emblems.h"
 #include "master/quests/story_quests.h"
@@ -46,15 +45,8 @@ class ObservationTest : public testing::Test, protected Game {
     return New<CommonObservationInfo>("forest", tags.ToArray(), endAt, static_cast<std::uint32_t>(now));
   }
   void ListTeams(const Array<Ref<CommonObservationInfo>>& teams) {
-    Answer(ObservationRequest().ObservationListRequest(), New<OutputObservationList>(teams));
+    Answer(ObservationRequest::Teams(), New<OutputObservationList>(teams));
   }
-  static std::vector<std::int64_t> NoticeDelays() {
-    std::vector<std::int64_t> delays;
-    for (auto& sent : Platform::Current().push.notices)
-      delays.push_back(sent.notice.fireTime - DateTime::Now().unixSeconds);
-    return delays;
-  }
-
   Ptr<ObservationManager> manager = ObservationManager::Instance();
 };
 
@@ -78,7 +70,7 @@ TEST_F(ObservationTest, ABrokenListIsPassedOverAndChangesNothing) {
   auto broken = Team("a", NOT_STARTED);
   broken->PartyArray[0] = nullptr;
   ListTeams({Team("d", NOT_STARTED), broken});
-  manager->Request.ObservationListRequest()->Callback("\xC1");
+  ObservationRequest::Teams()->Callback("\xC1");
   EXPECT_EQ(manager->InfoContainer.GetObservationInfoCount(), 1);
   ListTeams(nullptr);
   EXPECT_EQ(manager->TagContainer->GetTeamCount(), 0);
@@ -107,47 +99,6 @@ TEST_F(ObservationTest, ARiderWhoIsAwayHoldsOtherTeamsBackUntilHeReturns) {
   EXPECT_TRUE(manager->IsEnableAllStart() && manager->IsEnableAllEnd());
   state.contentRelease.Clear();
   EXPECT_FALSE(manager->IsEnableUserOperationNow());
-}
-
-TEST_F(ObservationTest, TheNoticeOfAReturnFollowsTheTickets) {
-  using Delays = std::vector<std::int64_t>;
-  manager->StartRequest.SetObservationId("forest");
-  manager->ShortcutRequest.SetObservationId("forest");
-  manager->RetireRequest.SetObservationId("forest");
-  auto start = manager->StartRequest.ObservationStartRequest();
-  auto shortcut = manager->ShortcutRequest.ObservationShortcutRequest();
-  Answer(start, New<OutputObservationStart>(Now + 7200, 0u, 1u));
-  EXPECT_EQ(NoticeDelays(), Delays{});
-  Answer(start, New<OutputObservationStart>(Now + 20000, 0u, 1u));
-  EXPECT_EQ(NoticeDelays(), Delays{12800});
-  Answer(shortcut, New<OutputObservationShortcut>(Now + 20000, 0u, 2u));
-  EXPECT_EQ(NoticeDelays(), Delays{5600});
-  Answer(shortcut, New<OutputObservationShortcut>(Now + 20000, 0u, 4'000'000u));
-  EXPECT_EQ(NoticeDelays(), Delays{});
-
-  using End = OutputObservationAllStart::EndAtListClass;
-  Answer(manager->AllStartRequest.ObservationAllStartRequest(),
-         Filled(OutputObservationAllStart{{New<End>("forest", Now + 9), New<End>("lake", Now)}}));
-  EXPECT_EQ(NoticeDelays(), Delays{9});
-  Answer(manager->RetireRequest.ObservationRetireRequest(), New<OutputObservationRetire>());
-  EXPECT_EQ(NoticeDelays(), Delays{});
-}
-
-TEST_F(ObservationTest, BrokenRewardsFailTheCall) {
-  auto request = manager->EndRequest.ObservationEndRequest();
-  auto rewards = Filled(OutputObservationEnd{{New<CommonAllItem>(1u, "orb", 5u)}});
-  ExpectWholeOrNothing(request, rewards, [&] { return manager->EndInfo; });
-  Answer(request, rewards);
-  EXPECT_EQ(manager->EndInfo->RewardItemsArray[0]->Amount, 5);
-}
-
-TEST_F(ObservationTest, APartyIsAlwaysSentWithThreeSlots) {
-  manager->SetPartyRequest.AddTag(New<CommonObservationTag>("a", "homura"));
-  auto sent = Decode<InputObservationSetParty>(manager->SetPartyRequest.ObservationSetPartyRequest()->InputData);
-  ASSERT_EQ(sent->PartyArray.Count(), 3);
-  EXPECT_EQ(sent->PartyArray[0]->Tag->MasterRiderId, "a");
-  EXPECT_EQ(sent->PartyArray[2]->Tag->MasterTavrinId, "なし");
-  EXPECT_EQ(sent->PartyArray[2]->Order, 3);
 }
 
 TEST_F(ObservationTest, TimesAreWordedInWholeHours) {

@@ -2,7 +2,6 @@
 #include "api/tower/raid_calls.h"
 #include "api/tower/raid_request.h"
 #include "api/tower/tower_calls.h"
-#include "api/tower/tower_request.h"
 #include "api/user/user_request.h"
 #include "boot/web_view_manager.h"
 #include "frame/helpers/find_object.h"
@@ -15,7 +14,6 @@
 #include "master/tower/towers.h"
 #include "models/timeline/timeline_define.h"
 #include "modes/tower/tower_common.h"
-#include "modes/tower/tower_end_info.h"
 #include "net/log_request.h"
 #include "net/web_request_manager.h"
 #include "roster/party/table_lookups.h"
@@ -25,15 +23,6 @@
 #include "sound/timeline/audio_timeline_player.h"
 
 namespace velden {
-
-TaskOf<bool> TowerCommon::TowerEnd(Ptr<Component> owner, String mstTowerId, std::uint32_t step) {
-  state->LastTowerEndInfo = New<TowerEndInfo>();
-  TowerRequest builder;
-  List<Ref<RequestTask>> calls{builder.EndRequest(mstTowerId, step)};
-  bool isAnswered = co_await WebRequestManager::OrderExecute(owner, calls);
-  if (auto& answer = builder.LastTowerEndInfo()) state->LastTowerEndInfo = TowerEndInfo::Create(*answer);
-  co_return isAnswered;
-}
 
 TaskOf<bool> TowerCommon::ApiExecuteDefeatMySelf(Ptr<Component> owner) {
   co_return co_await WebRequestManager::OrderExecute(owner, {RaidRequest::RaidDefeatMyRankRequest(TowerNodeId())});
@@ -85,8 +74,7 @@ TaskOf<bool> TowerCommon::ResultEnd(Ptr<Component> owner) {
 Task TowerCommon::RefreshLikes() {
   auto friends = FriendManager::Instance();
   if (!friends->DailyLocalSaveData) friends->LoadLocalData();
-  if (IsExcuteLikeList(*friends->DailyLocalSaveData))
-    co_await friends->LatestLikeListLoad([](auto&) {}).IgnoringResult();
+  if (IsExcuteLikeList(*friends->DailyLocalSaveData)) co_await friends->LatestLikeListLoad().IgnoringResult();
 }
 
 void TowerCommon::KpiExecuteHowtoMenu(const String& towerId, LogRequest::HOWTO_IS_FIRST_VIEW firstView,

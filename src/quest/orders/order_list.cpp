@@ -99,7 +99,7 @@ Task QuestOrderListController::Receive(Orders orders) {
     ++received;
   }
   if (received) {
-    Refresh belongings = Refresh::AfterReceiving().Then(UserRequest().UserProfileRequest());
+    Refresh belongings = Refresh::AfterReceiving().Then(UserRequest::Profile());
     if ((co_await SendAction(this, {QuestOrderRequest().OrderListRequest()}, belongings)).leadsToTitle) co_return;
   }
   UpdateQuestOrderDisp();

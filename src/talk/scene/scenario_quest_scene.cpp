@@ -38,7 +38,7 @@ Refresh RefreshAfterReading() {
   return Refresh()
       .Then(QuestRequest::QuestListRequest())
       .Resources(RewardParts)
-      .Then(ObservationRequest().ObservationListRequest())
+      .Then(ObservationRequest::Teams())
       .Then(QuestRequest::EventPointTotalListRequest());
 }
 

@@ -58,9 +58,10 @@ void GachaProbPopupController::Initialize() {
   _underToggleArray->onSelected.Add(Guard(this, [this](int index) { OnUnderTabSelected(index); }));
 }
 
-void GachaProbPopupController::Set(const String& gachaId, const String& gachaParamId) {
+void GachaProbPopupController::Set(const String& gachaId, const List<GachaProbTabData>& rates,
+                                   const String& gachaParamId) {
   _gachaNameText->text = MasterGacha::Instance().Get(gachaId)->DisplayName;
-  _dataList = GachaCommon::FindOrCreate()->GetGachaProbTabDataList(gachaId);
+  _dataList = rates;
   bool hasRates = _dataList.Count() > 0;
   _blockOptions->SetActive(hasRates);
   _noRatesNotice->SetActive(!hasRates);

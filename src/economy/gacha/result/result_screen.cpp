@@ -46,7 +46,7 @@ void GachaResultController::Created() {
   OpenList::Of(gameObject());  // it has no way back until all has been seen
   _gachaCommon = GachaCommon::FindOrCreate();
   auto* flow = gameObject().GetOrAdd<GachaDrawFlow>();
-  flow->OnHoldingsChanged = Guard(this, [this] { SetupParts047(); });
+  flow->OnHoldingsChanged = Guard(this, [this] { UpdateOption(); });
   OnClick(&_gachaButton->button(), [this, flow] { flow->GeneratePopupYesNo(_option); });
   OnClick(_btn015, &GachaResultController::OnBonusItemBtn);
   OnClick(_probBtn, &GachaResultController::SetGachaProb);
@@ -73,18 +73,9 @@ void GachaResultController::UpdateInit() {
   _option = _gachaCommon->GetGachaResultButtonData();
   _gachaCommon->SelectBanner(_option->_gachaId);  // the list may have changed with the draw
   _gachaCommon->CurrentGachaMasterId = _option->_gachaId;
-  SetupGachaButton();
+  ShowOption();
   SetupLeftButton();
-  SetupParts047();
   _btn015->gameObject().SetActive(_gachaCommon->GachaBonusResultList.Count() > 0);
-
-  bool showsSteps = TypeOfBanner(*_option) == EnumGachaType::STEP && _option->_isShow;
-  _probBtn->gameObject().SetActive(showsSteps);
-  _blockStepCount->SetActive(showsSteps);
-  if (showsSteps) {
-    _stepCountText->text = ToText(_gachaCommon->GetCurrentStepUpNo());
-    _stepMaxCountText->text = ToText(_gachaCommon->GetCurrentMaxStepUpNo());
-  }
   for (Button* button : {&_gachaButton->button(), _btn018.get(), _btn015.get(), _probBtn.get()})
     button->interactable = false;
 
@@ -96,6 +87,25 @@ void GachaResultController::UpdateInit() {
     _packge074ControllerList[i]->gameObject().SetActive(i < count);
     if (i < count) _cards.push_back(count == 1 ? _package074ControllerSingle.get() : _packge074ControllerList[i]);
   }
+}
+
+void GachaResultController::ShowOption() {
+  SetupGachaButton();
+  SetupParts047();
+  bool showsSteps = TypeOfBanner(*_option) == EnumGachaType::STEP && _option->_isShow;
+  _probBtn->gameObject().SetActive(showsSteps);
+  _blockStepCount->SetActive(showsSteps);
+  if (!showsSteps) return;
+  _stepCountText->text = ToText(_gachaCommon->GetCurrentStepUpNo());
+  _stepMaxCountText->text = ToText(_gachaCommon->GetCurrentMaxStepUpNo());
+}
+
+// The banner or the player's holdings have changed while the screen was open.
+void GachaResultController::UpdateOption() {
+  _gachaCommon->GetGachaResultButtonData();
+  _gachaCommon->SelectBanner(_option->_gachaId);
+  ShowOption();
+  _gachaButton->button().interactable = _option->_isShow && _option->_isEnable;
 }
 
 void GachaResultController::SetupGachaButton() {
@@ -157,11 +167,10 @@ Task GachaResultController::UpdateOpen() {
 }
 
 Task GachaResultController::UpdateCombatPowerPopup() {
-  const VeldenState& state = *VeldenManager::state;
-  if (state.beforeTotalCombatPower >= state.afterTotalCombatPower) co_return;
-  co_await UntilClosed([this, &state](Action<> closed) {
-    TotalPowerModalController::Open(&gameObject(), state.beforeTotalCombatPower, state.afterTotalCombatPower,
-                                    state.maxTotalCombatPower, closed);
+  auto power = _gachaCommon->PowerOfResult;
+  if (!power || power->before >= power->after) co_return;
+  co_await UntilClosed([this, power](Action<> closed) {
+    TotalPowerModalController::Open(&gameObject(), power->before, power->after, power->highest, closed);
   });
 }
 
@@ -198,11 +207,8 @@ Task GachaResultController::OnGachaRetryDecideClicked() {
   auto* flow = Get<GachaDrawFlow>();
   if (flow->IsAsking()) co_return;
   PlaySe(Se::SND_SYSTEM_KETTEI);
-  auto decision = TutorialStepNow() == EnumTutorialStep::GACHA_RESULT_10REN
-                      ? _gachaCommon->TutorialGachaRetryDecideRequest(this)
-                      : _gachaCommon->GachaRetryDecideRequest(this);
   NewBelongings news;
-  RunOutcome outcome = co_await decision;
+  RunOutcome outcome = co_await GachaCommon::GachaRetryDecideRequest(this, _option);
   if (outcome.leadsToTitle || (!outcome && !IsKeptAllTheSame())) co_return;
   if (_gachaCommon->IsResultUnseen) co_await ShowReceived(news.SinceThen());  // the cards show an earlier one
   co_await flow->LoadSceneResuest("Gacha");
@@ -223,9 +229,10 @@ Task GachaResultController::OnBonusItemBtn() {
 }
 
 Task GachaResultController::SetGachaProb() {
-  if (!co_await _gachaCommon->GachaProbDetailRequest(this, _option->_gachaId)) co_return;
+  auto rates = co_await GachaCommon::FetchRates(this, _option->_gachaId);
+  if (rates.IsNull()) co_return;
   SubScreen<GachaProbPopupController> popup(GachaProbPopupController::PREFAB_WITHOUT_HEADER, {.opener = &gameObject()});
-  popup->Set(_option->_gachaId, _option->_gachaParamId);
+  popup->Set(_option->_gachaId, rates, _option->_gachaParamId);
   PlaySe(Se::SND_SYSTEM_WINDOW_OPEN);
   co_await popup.Closed();
 }

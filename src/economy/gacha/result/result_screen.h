@@ -27,6 +27,8 @@ class GachaResultController : public Component {
  private:
   Task Show();
   void UpdateInit();
+  void ShowOption();
+  void UpdateOption();
   void SetupGachaButton();
   void SetupLeftButton();
   void SetupParts047() const;

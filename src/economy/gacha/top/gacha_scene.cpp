@@ -1,4 +1,5 @@
 // The scene "Gacha": fetches the banners, and shows the top screen.
+#include "api/gacha/gacha_request.h"
 #include "api/tutorial/tutorial_twin.h"
 #include "economy/gacha/gacha_common.h"
 #include "economy/gacha/top/gacha_top.h"

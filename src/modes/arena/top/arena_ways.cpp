@@ -1,4 +1,6 @@
 // Where the arena's top leads.
+#include "api/arena/arena_request.h"
+#include "api/quest/arena_ranking.h"
 #include "api/quest/quest_list.h"
 #include "api/quest/quest_request.h"
 #include "boot/web_view_manager.h"
@@ -76,18 +78,15 @@ Task BattleArenaTopController::OnQuestPressed(int index) {
 }
 
 Task BattleArenaTopController::OpenDetail(int index) {
-  QuestRequest quest;
-  {
-    LoadingHold loading;
-    List<Ref<RequestTask>> calls{
-        quest.QuestBattleArenaRankingScoreRequest(NodeId, _node->CommonQuestInfos[index]->MasterQuestId)};
-    if (!co_await WebRequestManager::OrderExecute(this, calls)) co_return;
-  }
+  LoadingHold loading;
+  auto best = co_await Send(this, ArenaRequest::BestScore(NodeId, _node->CommonQuestInfos[index]->MasterQuestId));
+  loading.Release();
+  if (!best) co_return;
   if (!_detail)
     _detail = Templates::Create<UICanvasBattleArenaDetailController>(UICanvasBattleArenaDetailController::PREFAB);
   _openedQuestId = _node->CommonQuestInfos[index]->MasterQuestId;
   _detail->gameObject().SetActive(true);
-  _detail->Set(_node, quest.BattleArenaQuestScoreInfo(), index, Guard(this, [this] { OnBackDetail(); }));
+  _detail->Set(_node, best->ScoreInfo, index, Guard(this, [this] { OnBackDetail(); }));
 }
 
 // Without a new quest list, the player's own stays where he has scrolled it. Plays may have been recovered all the

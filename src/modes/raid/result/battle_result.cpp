@@ -140,7 +140,7 @@ Task UICanvasRaidBattleResultController::Leave() {
     auto* floor = Templates::Create<TowerResultController>("UI/Tower/Prefab/TowerResult");
     floor->OnCloseAction =
         Guard(this, [this] { ExSceneManager::LoadScene(this, "Tower", FadeInOut::FADE_TIME::ULTRA_SHORT); });
-    floor->Set(TowerCommon::state->LastTowerEndInfo, TowerResultController::RESULT_MODE::FLOOR_CLEAR);
+    floor->Set(TowerEndInfo::Create(LastBattle()), TowerResultController::RESULT_MODE::FLOOR_CLEAR);
     co_return;
   }
   bool isRaidOpen = !IsSolo() && TowerCommon::IsOpenTowerRaid(/*isDelay=*/false);

@@ -98,23 +98,25 @@ TaskOf<bool> UICanvasClimbHomeController::SetupProgressTimeline() {
 // itself, as it opens, it would then ask for again and again: the player goes back.
 TaskOf<bool> UICanvasClimbHomeController::OpenTowerResult(bool isOpening) {
   KeyHold stay;
-  if (!co_await SendWalk()) {
+  Ref<TowerEndInfo> walk = co_await SendWalk();
+  if (!walk) {
     isOpening ? ExSceneManager::LoadBackScene(this) : Reload();
     co_return false;
   }
   bool isEncount = _isEncount && _progress->TimelineStep() == Timeline::TIMELINE_STEP::STEP_ENCOUNT;
   bool isFloorOver = _isGoal || _isEncountBoss, isRestart = _isRestartEndEvent;
   SetupData();
-  if (Ref<TowerEndInfo> end = TowerCommon::state->LastTowerEndInfo; end->IsExistEvent()) {
+  if (walk->IsExistEvent()) {
     Hide();
     SubScreen<TowerResultController> result("UI/Tower/Prefab/TowerResult");
     co_await UntilClosed([&](Action<> closed) {
-      result->Set(end, TowerResultController::RESULT_MODE::REWARD);
+      result->Set(walk, TowerResultController::RESULT_MODE::REWARD);
       result->OnCloseAction = std::move(closed);
     });
   }
   if (isFloorOver) {
     Hide();
+    _progress->FinishedFloor = walk;
     co_await PlayOn();  // it leads out of this scene
     co_return false;
   }
@@ -127,7 +129,7 @@ TaskOf<bool> UICanvasClimbHomeController::OpenTowerResult(bool isOpening) {
 }
 
 // The last step is still being run meanwhile; who waits for longer is shown so (see Update).
-TaskOf<bool> UICanvasClimbHomeController::SendWalk() {
+TaskOf<Ref<TowerEndInfo>> UICanvasClimbHomeController::SendWalk() {
   TouchBlock block;
   struct Settling {
     explicit Settling(UICanvasClimbHomeController& climb) : climb(climb) { climb._isSettling = true; }
@@ -141,19 +143,20 @@ TaskOf<bool> UICanvasClimbHomeController::SendWalk() {
   } settling(*this);
   String tower = TowerCommon::TowerNodeId();
   TowerCommon::state->IsBagStale = true;
-  if (!co_await TowerCommon::TowerEnd(this, tower, static_cast<std::uint32_t>(_stepCount))) co_return false;
+  auto settled = co_await Send(this, TowerRequest::End(tower, static_cast<std::uint32_t>(_stepCount)));
+  if (!settled) co_return nullptr;
+  Ref<TowerEndInfo> walk = TowerEndInfo::Create(*settled.answer);
   List<Ref<RequestTask>> calls{
       TowerRequest::TowerResourceRequest(
           {.MasterTowerId = tower, .Stamina = true, .Floor = true, .RentalParty = true, .RegularTag = true}),
       RaidRequest::RaidResourceRequest(
           {.MasterTowerId = tower, .Stamina = true, .RaidBoss = true, .SoloRaidBoss = true, .Group = true})};
-  if (TowerCommon::state->LastTowerEndInfo->IsUserResourceUpdate())
-    calls.Add(UserRequest().UserResourceRequest(RewardParts));
-  if (!co_await WebRequestManager::ParallelExecute(this, calls)) co_return false;
+  if (walk->IsUserResourceUpdate()) calls.Add(UserRequest().UserResourceRequest(RewardParts));
+  if (!co_await WebRequestManager::ParallelExecute(this, calls)) co_return nullptr;
   TowerCommon::state->IsBagStale = false;
-  if (!co_await WebRequestManager::OrderExecute(this, {TowerRequest::TowerStartRequest(tower)})) co_return false;
+  if (!co_await WebRequestManager::OrderExecute(this, {TowerRequest::TowerStartRequest(tower)})) co_return nullptr;
   co_await Until([this] { return _progress->IsEndTimeline(); });
-  co_return true;
+  co_return walk;
 }
 
 // With what has been held for the servers. Until then no key leads away.

@@ -11,9 +11,7 @@
 #include "modes/tower/rankings/defeat_rewards.h"
 #include "modes/tower/results/floor_clear.h"
 #include "modes/tower/tower_common.h"
-#include "net/answer_check.h"
-#include "net/request_task.h"
-#include "net/web_request_manager.h"
+#include "net/call.h"
 #include "sound/se.h"
 
 namespace velden {
@@ -53,13 +51,9 @@ Task UICanvasTowerFriendProgressController::Open(String path) {
 Task UICanvasTowerFriendProgressController::Set() {
   _blockAlert->SetActive(false);
   String tower = TowerCommon::TowerNodeId();
-  auto climbers = List<Ref<CommonTowerSummary>>::Empty();
-  auto call = MakeRequest<OutputTowerFriendProgress>(InputTowerFriendProgress{tower}, [climbers](const auto& answer) {
-    CheckWhole(answer);
-    climbers.AddRange(answer->ProgressesArray);
-  });
-  bool isAnswered = co_await WebRequestManager::OrderExecute(this, {call});
-  _blockAlertText->text = isAnswered ? "塔をのぼっているフレンドはいません" : "読み込めませんでした";
+  auto friends = co_await Send(this, MakeCall<OutputTowerFriendProgress>(InputTowerFriendProgress{tower}));
+  List<Ref<CommonTowerSummary>> climbers(friends ? friends->ProgressesArray : Array<Ref<CommonTowerSummary>>::Empty());
+  _blockAlertText->text = friends ? "塔をのぼっているフレンドはいません" : "読み込めませんでした";
   _blockAlert->SetActive(!climbers.Count());
   _verticalController->Set(tower, climbers);
 }

@@ -266,10 +266,10 @@ Task TowerProgressTimelineController::PlayGoal() {
     co_await PlayTo(Section().duration);
   }
   CallEndAction();
-  if (Ref<TowerEndInfo> end = TowerCommon::state->LastTowerEndInfo; end->IsFloorClear()) {
+  if (FinishedFloor && FinishedFloor->IsFloorClear()) {
     auto* result = Templates::Create<TowerResultController>("UI/Tower/Prefab/TowerResult");
     co_await UntilClosed([&](Action<> closed) {
-      result->Set(end, TowerResultController::RESULT_MODE::FLOOR_CLEAR);
+      result->Set(FinishedFloor, TowerResultController::RESULT_MODE::FLOOR_CLEAR);
       result->OnCloseAction = std::move(closed);
     });
   }

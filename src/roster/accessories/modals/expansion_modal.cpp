@@ -2,9 +2,7 @@
 
 #include "api/shop/shop.h"
 #include "economy/shop/shop_purchase_modals.h"
-#include "economy/shop/shop_state_manager.h"
 #include "frame/screens/sub_screen.h"
-#include "frame/state/velden_manager.h"
 #include "master/enums/items.h"
 #include "roster/accessories/accessory_common.h"
 
@@ -70,8 +68,7 @@ void AccessoryExpansionModalController::OnConfirmButtonClicked(std::uint32_t idx
   auto* confirmation =
       Templates::Create<ShopPurchaseConfirmationModalController>(ShopPurchaseConfirmationModalController::PREFAB);
   confirmation->OnRefreshAction = Guard(this, [this] { OnRefreshDisplay(); });
-  confirmation->OnDestroyAction = Guard(this, [this](bool isAnswered) {
-    bool isBought = isAnswered && VeldenManager::state->_shopStateManager->GetResultRewardInfo();  // not refused
+  confirmation->OnDestroyAction = Guard(this, [this](bool isBought) {
     if (isBought && OnExpansionAction) std::exchange(OnExpansionAction, nullptr)();
   });
   confirmation->Set(Order(), "以下の商品を購入しますか？", _itemList[idx]);
