@@ -15,7 +15,6 @@
 #include "modes/tower/tower_common.h"
 #include "net/home_transitions.h"
 #include "net/log_records.h"
-#include "sound/audio.h"
 
 namespace velden {
 namespace {
@@ -75,10 +74,6 @@ bool CanGoToDisaster() {
   return VeldenManager::ContentCheck(Common::Define::DRAGON_HEAVEN_DISASTER_CONTENT_OPEN_KEY) &&
          (Disaster::IsOpenDodevoDidivaDisaster() || Disaster::IsPrepareDodevoDidivaDisaster() ||
           Disaster::IsDelayOpenDodevoDidivaDisaster());
-}
-
-void ChangeSnapshotAtHome(AudioMixerManager::SNAPSHOT_TYPE type) {
-  if (World::Current().activeScene().name == "Home") AudioCommonSystem::GetAudioMixerManager()->ChangeSnapShot(type, 1);
 }
 
 }  // namespace
@@ -220,17 +215,11 @@ void WebViewManager::LogBanner(LogRequest_HOME_TRANSITION banner) {
 void WebViewManager::OpenShop() {
   String shopId = SchemeJumpShopID == ALL_SHOP_ID ? "" : SchemeJumpShopID;
   if (!ShopCommon::GetShopInfo(SchemeJumpShopCategory, shopId)) return JumpTo("Shop");
-  ChangeSnapshotAtHome(AudioMixerManager::SNAPSHOT_TYPE::TYPE_LB_OTHERWINDOW_VO_DUCK);
-  StartTask(ShopCommon::CreateDialog(
-      this, 300, SchemeJumpShopMode,
-      {.OnDestroyActionCallBack = Guard(this,
-                                        [this] {
-                                          ChangeSnapshotAtHome(AudioMixerManager::SNAPSHOT_TYPE::TYPE_COM_BASE);
-                                          ResetShopJump();
-                                        }),
-       .shopCategoryId = SchemeJumpShopCategory,
-       .shopId = SchemeJumpShopID,
-       .jumpLabelId = SchemeJumpShopLabelID}));
+  StartTask(ShopCommon::CreateDialog(this, 300, SchemeJumpShopMode,
+                                     {.OnDestroyActionCallBack = Guard(this, [this] { ResetShopJump(); }),
+                                      .shopCategoryId = SchemeJumpShopCategory,
+                                      .shopId = SchemeJumpShopID,
+                                      .jumpLabelId = SchemeJumpShopLabelID}));
 }
 
 void WebViewManager::ResetShopJump() {

@@ -98,7 +98,6 @@ TaskOf<bool> LoadingController::Initialize() {
   VeldenManager::SetupOfferWall();
   VeldenManager::InitTrackingTargetQuestInStory();
   co_await AdjustSDKManager::Instance()->LoginTrackingKpiRequest();
-  co_await AudioCommonSystem::GetAudioManager()->MenuBgmInitialize();
   co_return true;
 }
 
