@@ -120,10 +120,7 @@ TaskOf<bool> LoadingController::BasicInformationRequest() {
 
   HeaderController::Instance()->SetStaminaRecoverInterval();
   HeaderController::SetLevelNextExp();
-  if (isPastTutorial) {
-    NotificationManager::Instance()->RequestNotificationLoginBonus(/*isSave=*/true);
-    NotificationManager::Instance()->DeleteNotificationLimitedZuvePoint();
-  }
+  if (isPastTutorial) NotificationManager::Instance()->RequestNotificationLoginBonus(/*isSave=*/true);
   co_return true;
 }
 

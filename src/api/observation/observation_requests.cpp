@@ -37,13 +37,13 @@ void FinishObservationList(const std::string& outputBytes, const LastAnswer<Outp
     manager->InfoContainer.AddObservationInfo(info);
   }
   manager->InitSimpleTagInfoContainer(teams.Count());
+  NotificationManager::Instance()->Refresh();
 }
 
-// A call that changes teams. Its answer is kept by the builder and in the manager's `kept`; then `finished` runs. One
-// that can't be used fails the run, or a screen would go on with the answer to an earlier call.
-template <class Input, class Output, class Finished>
-Ref<RequestTask> MakeTeamRequest(const Input& input, LastAnswer<Output> last, Ref<Output> ObservationManager::* kept,
-                                 Finished finished) {
+// A call that changes teams. Its answer is kept by the builder and in the manager's `kept`. One that can't be used
+// fails the run, or a screen would go on with the answer to an earlier call.
+template <class Input, class Output>
+Ref<RequestTask> MakeTeamRequest(const Input& input, LastAnswer<Output> last, Ref<Output> ObservationManager::* kept) {
   Log::Debug(Format("観測隊: {0}", Input::Endpoint));
   Ref<RequestTask> request = MakeUnreadRequest(input);
   request->Callback = [=](const std::string& outputBytes) {
@@ -55,25 +55,9 @@ Ref<RequestTask> MakeTeamRequest(const Input& input, LastAnswer<Output> last, Re
       Log::Error(ObservationFailure);
       throw;
     }
-    Ptr<ObservationManager> manager = ObservationManager::Instance();
-    if (!manager) return;
-    (*manager).*kept = *last;
-    finished(**last);
+    if (Ptr<ObservationManager> manager = ObservationManager::Instance()) (*manager).*kept = *last;
   };
   return request;
-}
-
-std::int64_t SecondsUntilReturn(std::uint64_t endAt, std::uint32_t tickets) {
-  std::uint64_t end = ObservationUtility::GenerateObserveLimitSecond(endAt, tickets);
-  return static_cast<std::int64_t>(end - Utility::GetServerTimeNow());
-}
-
-void NoticeReturn(const String& observationId, std::int64_t seconds) {
-  NotificationManager::Instance()->RequestNotification(NOTICE_TYPE::OBSERVATION, seconds, observationId, true);
-}
-
-void WithdrawReturnNotice(const String& observationId) {
-  NotificationManager::Instance()->DeleteScheduledNotification(NOTICE_TYPE::OBSERVATION, observationId, true);
 }
 
 }  // namespace
@@ -92,31 +76,20 @@ Ref<RequestTask> ObservationRequest::ObservationListRequest() const {
 }
 
 Ref<RequestTask> ObservationStart::ObservationStartRequest() const {
-  return MakeTeamRequest(InputObservationStart{_observationId, _shortcutAmount}, _last, &ObservationManager::StartInfo,
-                         [id = _observationId](const auto& answer) {
-                           std::int64_t remaining = SecondsUntilReturn(answer.EndAt, answer.UseTicketAmount);
-                           if (remaining > 0) NoticeReturn(id, remaining);
-                         });
+  return MakeTeamRequest(InputObservationStart{_observationId, _shortcutAmount}, _last, &ObservationManager::StartInfo);
 }
 
 Ref<RequestTask> ObservationShortcut::ObservationShortcutRequest() const {
   return MakeTeamRequest(InputObservationShortcut{_observationId, _shortcutAmount}, _last,
-                         &ObservationManager::ShortcutInfo, [id = _observationId](const auto& answer) {
-                           std::int64_t remaining = SecondsUntilReturn(answer.EndAt, answer.UseTicketAmount);
-                           if (remaining <= 0 && answer.UseTicketAmount > 0)
-                             WithdrawReturnNotice(id);
-                           else
-                             NoticeReturn(id, remaining);
-                         });
+                         &ObservationManager::ShortcutInfo);
 }
 
 Ref<RequestTask> ObservationEnd::ObservationEndRequest() const {
-  return MakeTeamRequest(InputObservationEnd{_observationId}, _last, &ObservationManager::EndInfo, [](const auto&) {});
+  return MakeTeamRequest(InputObservationEnd{_observationId}, _last, &ObservationManager::EndInfo);
 }
 
 Ref<RequestTask> ObservationRetire::ObservationRetireRequest() const {
-  return MakeTeamRequest(InputObservationRetire{_observationId}, _last, &ObservationManager::RetireInfo,
-                         [id = _observationId](const auto&) { WithdrawReturnNotice(id); });
+  return MakeTeamRequest(InputObservationRetire{_observationId}, _last, &ObservationManager::RetireInfo);
 }
 
 Ref<RequestTask> ObservationSetParty::ObservationSetPartyRequest() const {
@@ -132,17 +105,12 @@ Ref<RequestTask> ObservationSetParty::ObservationSetPartyRequest() const {
 Ref<RequestTask> ObservationAllStart::ObservationAllStartRequest() const {
   Log::Debug("観測隊の一括派遣.");
   return MakeTeamRequest(InputObservationAllStart{_observationIdList.ToArray()}, _last,
-                         &ObservationManager::AllStartInfo, [](const auto& answer) {
-                           for (auto& team : answer.EndAtListArray)
-                             if (std::int64_t remaining = SecondsUntilReturn(team->EndAt, 0); remaining > 0)
-                               NoticeReturn(team->MasterObservationId, remaining);
-                         });
+                         &ObservationManager::AllStartInfo);
 }
 
 Ref<RequestTask> ObservationAllEnd::ObservationAllEndRequest() const {
   Log::Debug("観測隊の一括派遣帰還.");
-  return MakeTeamRequest(InputObservationAllEnd{_observationIdList.ToArray()}, _last, &ObservationManager::AllEndInfo,
-                         [](const auto&) {});
+  return MakeTeamRequest(InputObservationAllEnd{_observationIdList.ToArray()}, _last, &ObservationManager::AllEndInfo);
 }
 
 }  // namespace velden

@@ -65,6 +65,7 @@ void RedownloadController::OnOkButtonClicked() {
 }
 
 void RedownloadController::DeleteAll() {
+  NotificationManager::Instance()->WithdrawAll();  // their record goes, and the next login schedules them anew
   LocalSaveManager::AllDelete(false);
   LocalSaveManager::DLDataDelete();
   ResourceDataUtility::DeleteDLAssets();

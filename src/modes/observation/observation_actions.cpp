@@ -5,6 +5,7 @@
 #include "frame/screens/spend.h"
 #include "home/items/item_get_modal.h"
 #include "home/menu/global_menu.h"
+#include "home/notification_manager.h"
 #include "modes/observation/observation_manager.h"
 #include "modes/observation/observation_utility.h"
 #include "net/answer_check.h"
@@ -60,6 +61,7 @@ Ref<RequestTask> TeamsAsTheyAre() {
       team->Update();
       ObservationManager::Instance()->SetupMembers(i);
     }
+    NotificationManager::Instance()->Refresh();
   });
 }
 
@@ -82,7 +84,11 @@ Builder& On(Builder& request, int teamIndex) {
   return request;
 }
 
-void ShowNews() { GlobalMenuController::Instance()->UpdateBuildupNewInfo(); }
+// On the footer, and to the phone.
+void TellOfTeams() {
+  GlobalMenuController::Instance()->UpdateBuildupNewInfo();
+  NotificationManager::Instance()->Refresh();
+}
 
 }  // namespace
 
@@ -119,7 +125,7 @@ TaskOf<bool> ObservationActions::Start(Owner owner, int teamIndex, std::uint32_t
   if (!co_await Send(owner, request.ObservationStartRequest(), RefreshAfterSpending())) co_return false;
   const auto& answer = *manager->StartInfo;
   SetAway(*TeamAt(teamIndex), ObservationUtility::GenerateObserveLimitSecond(answer.EndAt, answer.UseTicketAmount));
-  ShowNews();
+  TellOfTeams();
   co_return true;
 }
 
@@ -130,7 +136,7 @@ TaskOf<bool> ObservationActions::Shortcut(Owner owner, int teamIndex, std::uint3
   if (!co_await Send(owner, request.ObservationShortcutRequest(), RefreshAfterSpending())) co_return false;
   const auto& answer = *manager->ShortcutInfo;
   SetAway(*TeamAt(teamIndex), ObservationUtility::GenerateObserveLimitSecond(answer.EndAt, answer.UseTicketAmount));
-  ShowNews();
+  TellOfTeams();
   co_return true;
 }
 
@@ -138,7 +144,7 @@ TaskOf<bool> ObservationActions::Retire(Owner owner, int teamIndex) {
   auto& request = On(ObservationManager::Instance()->RetireRequest, teamIndex);
   if (!co_await Send(owner, request.ObservationRetireRequest())) co_return false;
   SetHome(*TeamAt(teamIndex));
-  ShowNews();
+  TellOfTeams();
   co_return true;
 }
 
@@ -146,7 +152,7 @@ TaskOf<bool> ObservationActions::End(Owner owner, int teamIndex) {
   auto& request = On(ObservationManager::Instance()->EndRequest, teamIndex);
   if (!co_await Collect(owner, request.ObservationEndRequest())) co_return false;
   SetHome(*TeamAt(teamIndex));
-  ShowNews();
+  TellOfTeams();
   co_return true;
 }
 
@@ -160,7 +166,7 @@ TaskOf<bool> ObservationActions::AllStart(Owner owner) {
   for (auto& gone : manager->AllStartInfo->EndAtListArray)
     for (auto& team : ready)
       if (team->ConnectInfo->MasterObservationId == gone->MasterObservationId) SetAway(*team, gone->EndAt);
-  ShowNews();
+  TellOfTeams();
   co_return true;
 }
 
@@ -170,7 +176,7 @@ TaskOf<bool> ObservationActions::AllEnd(Owner owner) {
   manager->AllEndRequest.SetObservationIdList(PlacesOf(returned));
   if (!co_await Collect(owner, manager->AllEndRequest.ObservationAllEndRequest())) co_return false;
   for (auto& team : returned) SetHome(*team);
-  ShowNews();
+  TellOfTeams();
   co_return true;
 }
 

@@ -109,28 +109,19 @@ TEST_F(ObservationTest, ARiderWhoIsAwayHoldsOtherTeamsBackUntilHeReturns) {
   EXPECT_FALSE(manager->IsEnableUserOperationNow());
 }
 
-TEST_F(ObservationTest, TheNoticeOfAReturnFollowsTheTickets) {
+TEST_F(ObservationTest, ThePhoneTellsOfTheTeamsThatAreAway) {
   using Delays = std::vector<std::int64_t>;
-  manager->StartRequest.SetObservationId("forest");
-  manager->ShortcutRequest.SetObservationId("forest");
-  manager->RetireRequest.SetObservationId("forest");
-  auto start = manager->StartRequest.ObservationStartRequest();
-  auto shortcut = manager->ShortcutRequest.ObservationShortcutRequest();
-  Answer(start, New<OutputObservationStart>(Now + 7200, 0u, 1u));
-  EXPECT_EQ(NoticeDelays(), Delays{});
-  Answer(start, New<OutputObservationStart>(Now + 20000, 0u, 1u));
-  EXPECT_EQ(NoticeDelays(), Delays{12800});
-  Answer(shortcut, New<OutputObservationShortcut>(Now + 20000, 0u, 2u));
-  EXPECT_EQ(NoticeDelays(), Delays{5600});
-  Answer(shortcut, New<OutputObservationShortcut>(Now + 20000, 0u, 4'000'000u));
-  EXPECT_EQ(NoticeDelays(), Delays{});
-
-  using End = OutputObservationAllStart::EndAtListClass;
-  Answer(manager->AllStartRequest.ObservationAllStartRequest(),
-         Filled(OutputObservationAllStart{{New<End>("forest", Now + 9), New<End>("lake", Now)}}));
-  EXPECT_EQ(NoticeDelays(), Delays{9});
-  Answer(manager->RetireRequest.ObservationRetireRequest(), New<OutputObservationRetire>());
-  EXPECT_EQ(NoticeDelays(), Delays{});
+  const std::pair<Ref<CommonObservationInfo>, Delays> cases[] = {
+      {Team("abc", STARTED, Now + 9), {9}}, {Team("abc", STARTED, Now + 5), {5}}, {Team("abc", RETURN_OK, Now + 5), {}},
+      {Team("abc", STARTED, Now), {}},      {Team("abc", STARTED, Now + 7), {7}}, {Team("abc", NOT_STARTED), {}}};
+  for (auto& [team, delays] : cases) {
+    ListTeams({team});
+    EXPECT_EQ(NoticeDelays(), delays) << &delays - &cases[0].second;
+  }
+  ListTeams({Team("abc", STARTED, Now + 9)});
+  std::int32_t id = Platform::Current().push.notices[0].id;
+  ListTeams({Team("abc", STARTED, Now + 9)});
+  EXPECT_EQ(Platform::Current().push.notices[0].id, id) << "it is not sent anew for nothing";
 }
 
 TEST_F(ObservationTest, BrokenRewardsFailTheCall) {
