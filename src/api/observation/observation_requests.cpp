@@ -22,6 +22,7 @@ void SetTeams(const OutputObservationList& answer) {
     manager->InfoContainer.AddObservationInfo(info);
   }
   manager->InitSimpleTagInfoContainer(teams.Count());
+  NotificationManager::Instance()->Refresh();
 }
 
 }  // namespace

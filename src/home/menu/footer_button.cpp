@@ -18,7 +18,6 @@
 #include "net/log_records.h"
 #include "net/web_request_manager.h"
 #include "roster/party/party_shortcut.h"
-#include "sound/audio.h"
 #include "sound/se.h"
 
 namespace velden {
@@ -75,7 +74,6 @@ TaskOf<bool> FooterButtonController::FetchTower(Ptr<Component> owner) {
 }
 
 void FooterButtonController::OnFadedOut() const {
-  AudioCommonSystem::GetAudioMixerManager()->ResetSnapShot();
   KpiLogHomeTransition();
 }
 

@@ -76,6 +76,7 @@ Ref<RequestTask> TeamsAsTheyAre() {
       Show(*team, info);
       ObservationManager::Instance()->SetupMembers(i);
     }
+    NotificationManager::Instance()->Refresh();
   });
 }
 
@@ -92,7 +93,11 @@ TaskOf<Answered<Output>> Collect(Ptr<Component> owner, Call<Output> call) {
 
 const String& PlaceOf(int teamIndex) { return TeamAt(teamIndex)->ConnectInfo->MasterObservationId; }
 
-void ShowNews() { GlobalMenuController::Instance()->UpdateBuildupNewInfo(); }
+// On the footer, and to the phone.
+void TellOfTeams() {
+  GlobalMenuController::Instance()->UpdateBuildupNewInfo();
+  NotificationManager::Instance()->Refresh();
+}
 
 }  // namespace
 
@@ -124,7 +129,7 @@ TaskOf<bool> ObservationActions::Start(Owner owner, int teamIndex, std::uint32_t
                              OrAsTeamsAre(RefreshAfterSpending()));
   if (!gone) co_return false;
   SetAway(*TeamAt(teamIndex), gone->EndAt, gone->UseTicketAmount);
-  ShowNews();
+  TellOfTeams();
   co_return true;
 }
 
@@ -134,14 +139,14 @@ TaskOf<Answered<OutputObservationShortcut>> ObservationActions::Shortcut(Owner o
                                   OrAsTeamsAre(RefreshAfterSpending()));
   if (!shortened) co_return shortened;
   SetAway(*TeamAt(teamIndex), shortened->EndAt, shortened->UseTicketAmount);
-  ShowNews();
+  TellOfTeams();
   co_return shortened;
 }
 
 TaskOf<bool> ObservationActions::Retire(Owner owner, int teamIndex) {
   if (!co_await Spend(owner, ObservationRequest::Retire(PlaceOf(teamIndex)), OrAsTeamsAre())) co_return false;
   SetHome(*TeamAt(teamIndex));
-  ShowNews();
+  TellOfTeams();
   co_return true;
 }
 
@@ -149,7 +154,7 @@ TaskOf<Answered<OutputObservationEnd>> ObservationActions::End(Owner owner, int 
   auto finds = co_await Collect(owner, ObservationRequest::End(PlaceOf(teamIndex)));
   if (!finds) co_return finds;
   SetHome(*TeamAt(teamIndex));
-  ShowNews();
+  TellOfTeams();
   co_return finds;
 }
 
@@ -162,7 +167,7 @@ TaskOf<bool> ObservationActions::AllStart(Owner owner) {
   for (auto& left : gone->EndAtListArray)
     for (auto& team : ready)
       if (team->ConnectInfo->MasterObservationId == left->MasterObservationId) SetAway(*team, left->EndAt);
-  ShowNews();
+  TellOfTeams();
   co_return true;
 }
 
@@ -171,7 +176,7 @@ TaskOf<Answered<OutputObservationAllEnd>> ObservationActions::AllEnd(Owner owner
   auto finds = co_await Collect(owner, ObservationRequest::EndAll(PlacesOf(returned)));
   if (!finds) co_return finds;
   for (auto& team : returned) SetHome(*team);
-  ShowNews();
+  TellOfTeams();
   co_return finds;
 }
 

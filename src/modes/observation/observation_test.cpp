@@ -101,6 +101,21 @@ TEST_F(ObservationTest, ARiderWhoIsAwayHoldsOtherTeamsBackUntilHeReturns) {
   EXPECT_FALSE(manager->IsEnableUserOperationNow());
 }
 
+TEST_F(ObservationTest, ThePhoneTellsOfTheTeamsThatAreAway) {
+  using Delays = std::vector<std::int64_t>;
+  const std::pair<Ref<CommonObservationInfo>, Delays> cases[] = {
+      {Team("abc", STARTED, Now + 9), {9}}, {Team("abc", STARTED, Now + 5), {5}}, {Team("abc", RETURN_OK, Now + 5), {}},
+      {Team("abc", STARTED, Now), {}},      {Team("abc", STARTED, Now + 7), {7}}, {Team("abc", NOT_STARTED), {}}};
+  for (auto& [team, delays] : cases) {
+    ListTeams({team});
+    EXPECT_EQ(NoticeDelays(), delays) << &delays - &cases[0].second;
+  }
+  ListTeams({Team("abc", STARTED, Now + 9)});
+  std::int32_t id = Platform::Current().push.notices[0].id;
+  ListTeams({Team("abc", STARTED, Now + 9)});
+  EXPECT_EQ(Platform::Current().push.notices[0].id, id) << "it is not sent anew for nothing";
+}
+
 TEST_F(ObservationTest, TimesAreWordedInWholeHours) {
   const std::pair<double, const char*> minutes[] = {
       {0, " 0:00:00"}, {90.5, " 1:30:30"}, {5431 / 60.0, " 1:30:31"}, {600, "10:00:00"}, {1500, "25:00:00"}};
