@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "frame/input/input_locks.h"
+#include "frame/screens/window_place.h"
 
 namespace velden {
 
@@ -72,7 +73,17 @@ OpenEntry& OpenList::Of(GameObject& window) {
   if (auto found = Find(window)) return *found;
   auto slot = Add(OpenSlot::WINDOW);
   slot->window = &window;
+  Place(window);
   return *slot;
+}
+
+void OpenList::Place(const GameObject& window) {
+  std::vector<const GameObject*> below;
+  for (auto& slot : Slots()) {
+    if (slot->window == &window) break;
+    if (slot->window && slot->Counts()) below.push_back(slot->window.get());
+  }
+  PlaceAbove(below, window);
 }
 
 void OpenList::PutAt(std::uint64_t place, GameObject& window) {

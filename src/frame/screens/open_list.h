@@ -23,6 +23,7 @@ class OpenList : public SingletonSceneComponent<OpenList> {
  public:
   static OpenEntry& Of(GameObject& window);     // made on top where it has none
   static void Close(const GameObject& window);  // for one that is kept for the next time
+  static void Place(const GameObject& window);  // draws it above what lies below it here; done for each new entry
   static bool IsShown(std::optional<bool> OpenEntry::* wish, bool inScene);
 
   static bool IsEmpty();                  // nobody takes the back key: the scene may be left

@@ -45,6 +45,7 @@ SubScreenBase::SubScreenBase(const String& path, const SubScreenOptions& options
   _object = file ? Templates::Create(*file, options.parent.get()) : Templates::Create(path, options.parent.get());
   GiveCanvas(*_object, options);
   OpenList::PutAt(_place, *_object);
+  OpenList::Place(*_object);
   if (options.hidesHeader) OpenList::Of(*_object).header = false;
   if (options.hidesFooter) OpenList::Of(*_object).footer = false;
 
