@@ -19,18 +19,19 @@ bool LiesIn(const GameObject& window, const GameObject* object) {
 }
 
 std::int32_t TopOf(const GameObject& open, const GameObject& except) {
-  std::int32_t top = 0;
-  auto count = [&](const Canvas& canvas) {
-    if (canvas.sortingOrder < FirstOverlay && !LiesIn(except, &canvas.gameObject()))
-      top = std::max(top, canvas.sortingOrder.value);
-  };
-  for (const GameObject* at = &open; at; at = at->parent())
-    if (auto* canvas = at->Get<Canvas>()) count(*canvas);
-  for (Canvas* canvas : open.GetInChildren<Canvas>()) count(*canvas);
-  return top;
+  std::int32_t top = OrderOf(open);
+  for (Canvas* canvas : open.GetInChildren<Canvas>())
+    if (!LiesIn(except, &canvas->gameObject())) top = std::max(top, canvas->sortingOrder.value);
+  return top < FirstOverlay ? top : 0;
 }
 
 }  // namespace
+
+std::int32_t OrderOf(const GameObject& element) {
+  for (const GameObject* at = &element; at; at = at->parent())
+    if (auto* canvas = at->Get<Canvas>(); canvas && canvas->sortingOrder != 0) return canvas->sortingOrder;
+  return 0;
+}
 
 void PlaceAbove(const std::vector<const GameObject*>& open, const GameObject& window) {
   std::int32_t top = 0;

@@ -4,6 +4,7 @@
 #include "economy/shop/shop_state_manager.h"
 #include "engine/objects/templates.h"
 #include "frame/screens/open_list.h"
+#include "frame/screens/window_place.h"
 #include "frame/state/velden_manager.h"
 #include "home/tutorial/tutorial_manager.h"
 #include "modes/arena/battle_arena_common.h"
@@ -104,6 +105,10 @@ void GlobalMenuController::AnimRequest(const String& animName, bool isShown) {
 }
 
 bool GlobalMenuController::IsShown() const { return OpenList::IsShown(&OpenEntry::footer, _isInScene); }
+
+bool GlobalMenuController::IsInReachOf(const Component& element) const {
+  return IsShown() && OrderOf(element.gameObject()) < _RENDER_ORDER;
+}
 
 bool GlobalMenuController::IsExpanded() const { return _globalMenuAnimator && _globalMenuAnimator->IsIn("Open"); }
 

@@ -36,6 +36,7 @@ class GlobalMenuController : public VeldenBaseController {
   void Home();   // the home screen's row
   // These speak for the scene; what lies over it may wish otherwise (frame/screens/open_list.h).
   bool IsShown() const;
+  bool IsInReachOf(const Component& element) const;  // and not covered by the window that the element is drawn on
 
   // ---- the ways back (back_key.cpp). The back button and the back key pop the top one and run it behind the touch
   // blocker; without one they return to the scene before. Every change of scene empties the stack.

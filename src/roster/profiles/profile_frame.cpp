@@ -19,20 +19,9 @@ void PushBackAction(Component* owner, Action<> action) {
 
 void PressGlobalBack() { GlobalMenuController::Instance()->BackButtonExecute(); }
 
-void ProfileFrame::SetSortingOrder(std::int32_t sort) const {
-  _bgCanvas->sortingOrder = sort + 1;
-  _uiCanvas->sortingOrder = sort + 2;
-}
-
 void ProfileFrame::OpenFrame() {
   OpenList::Of(gameObject()).header = false;
   PushWayBack();
-  bool isFooterInReach = GlobalMenuController::Instance()->IsShown() &&
-                         _uiCanvas->sortingOrder.value < GlobalMenuController::_RENDER_ORDER;
-  _footerRoom->SetActive(isFooterInReach);
-  if (!isFooterInReach) _isBtnBackEnable = true;
-  _btnBack->gameObject().SetActive(_isBtnBackEnable);
-  OnClick(_btnBack, PressGlobalBack);
 }
 
 void ProfileFrame::PushWayBack() {
@@ -46,7 +35,7 @@ void ProfileFrame::CloseFrame() {
 }
 
 void ProfileFrame::ShowWaysBack(bool isShown) const {
-  _btnBack->gameObject().SetActive(isShown && _isBtnBackEnable);
+  _wayOut->SetEnabled(isShown);
   OpenList::Of(gameObject()).footer = isShown ? std::nullopt : std::optional(false);
 }
 
