@@ -222,7 +222,7 @@ void WebViewManager::OpenShop() {
   if (!ShopCommon::GetShopInfo(SchemeJumpShopCategory, shopId)) return JumpTo("Shop");
   ChangeSnapshotAtHome(AudioMixerManager::SNAPSHOT_TYPE::TYPE_LB_OTHERWINDOW_VO_DUCK);
   StartTask(ShopCommon::CreateDialog(
-      this, 300, SchemeJumpShopMode,
+      this, SchemeJumpShopMode,
       {.OnDestroyActionCallBack = Guard(this,
                                         [this] {
                                           ChangeSnapshotAtHome(AudioMixerManager::SNAPSHOT_TYPE::TYPE_COM_BASE);

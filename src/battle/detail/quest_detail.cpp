@@ -36,11 +36,6 @@ VELDEN_COMPONENT(BattleQuestDetailController)
 
 namespace {
 
-struct DetailOrder {
-  std::int32_t highest = BattleQuestDetailController::_RENDER_ORDER;
-};
-constinit Global<DetailOrder> detailOrder;
-
 // False after a return from the orders: they have left the history, and a step back would leave the quests.
 bool LeadsBackToOrders() {
   const List<String>& history = ExSceneManager::state->SceneNameHistoryList;
@@ -51,13 +46,6 @@ bool LeadsBackToOrders() {
 
 BattleQuestDetailController::BattleQuestDetailController() = default;
 BattleQuestDetailController::~BattleQuestDetailController() = default;
-
-std::int32_t& BattleQuestDetailController::RenderOrder() { return detailOrder->highest; }
-
-std::int32_t BattleQuestDetailController::OrderOfModals() const {
-  constexpr std::int32_t Lowest = 300;
-  return std::max(Lowest, std::max<std::int32_t>(_baseCanvas->sortingOrder, RenderOrder()) + 1);
-}
 
 bool BattleQuestDetailController::IsArena() const { return _quest->Category == EnumQuestCategory::BATTLE_ARENA_QUEST; }
 
@@ -187,8 +175,7 @@ void BattleQuestDetailController::OnScrollChangedCallback(std::int32_t nowIndex)
 
 void BattleQuestDetailController::OnClickStaminaButton() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  RenderOrder() = std::max<std::int32_t>(_baseCanvas->sortingOrder, RenderOrder());
-  OpenStaminaRecovery(OrderOfModals());
+  OpenStaminaRecovery();
 }
 
 void BattleQuestDetailController::OnClickOrderButton() {

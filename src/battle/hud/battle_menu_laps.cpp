@@ -37,7 +37,6 @@ void UIBattleMenuController::OnAutoRestartToggled(bool isOn) {
     CloseMenu(/*isAauto=*/true);
   };
   AskForLaps(this, {.buttonLabel = "Auto周回",
-                    .order = _retirePopBase->Get<Canvas>()->sortingOrder + 1,
                     .ok = start,
                     .cancel = [this] { _autoQuestRestartToggle->SetIsOn(true); },
                     .closed = [this] { BattleCommon::BattleController->BackKeyEventDelete(&autoLapPopup); },

@@ -47,7 +47,6 @@ void TitleMenuModalController::OnMigrateButtonClicked() {
   _isModal = true;
   auto* modal = _dataMigrateModal.Create();
   modal->SetDestroyAction(Guard(this, [this](bool isClose) { IsModalOff(isClose); }));
-  PutAbove(*modal);
 }
 
 void TitleMenuModalController::OnRedownloadButtonClicked() {
@@ -55,11 +54,6 @@ void TitleMenuModalController::OnRedownloadButtonClicked() {
   _isModal = true;
   auto* modal = _redownloadModal.Create();
   modal->Init(Guard(this, [this](bool isClose) { IsModalOff(isClose); }));
-  PutAbove(*modal);
-}
-
-void TitleMenuModalController::PutAbove(const Component& modal) const {
-  modal.gameObject().GetOrAdd<Canvas>()->sortingOrder = gameObject().GetOrAdd<Canvas>()->sortingOrder + 1;
 }
 
 void TitleMenuModalController::IsModalOff(bool isClose) {

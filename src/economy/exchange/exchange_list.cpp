@@ -13,8 +13,8 @@ namespace velden {
 
 VELDEN_COMPONENT(ShopExchangeListController)
 
-void ShopExchangeListController::Set(std::int32_t order) {
-  Begin(order);
+void ShopExchangeListController::Set() {
+  Begin();
   StartTask(WaitLoad());
 }
 

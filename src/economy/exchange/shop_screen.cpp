@@ -5,12 +5,9 @@
 
 namespace velden {
 
-void ShopScreen::Begin(std::int32_t order) {
-  Get<Canvas>()->sortingOrder = order + 1;
+void ShopScreen::Begin() {
   GlobalMenuController::PushBackFunc([screen = Ptr<ShopScreen>(this)] { return OnBackButton(screen); });
 }
-
-std::int32_t ShopScreen::Order() const { return Get<Canvas>()->sortingOrder; }
 
 Task ShopScreen::OnBackButton(Ptr<ShopScreen> screen) {
   PlaySe(Se::SND_SYSTEM_CANCEL);
@@ -23,9 +20,9 @@ void ShopScreen::OpenShop(EnumShopCategory category, const String& shopId, Actio
   modal->SetHeaderSprite(_headerSprite);
   modal->OnDestroyAction = std::move(onClosed);
   if (category == EnumShopCategory::GEM_MEDAL)
-    modal->Set(Order(), ShopCommon::SHOP_MODE::GEM, category, ShopCommon::ALL_SHOP_ID, {});
+    modal->Set(ShopCommon::SHOP_MODE::GEM, category, ShopCommon::ALL_SHOP_ID, {});
   else
-    modal->Set(Order(), ShopCommon::SHOP_MODE::EXCHANGE, category, shopId, {});
+    modal->Set(ShopCommon::SHOP_MODE::EXCHANGE, category, shopId, {});
 }
 
 }  // namespace velden

@@ -79,7 +79,7 @@ void GachaDrawFlow::GeneratePopupYesNo(Ref<GachaButtonData> option) {
 void GachaDrawFlow::OpenShop() {
   PlaySe(Se::SND_SYSTEM_KETTEI);
   Popup::DestroyPopup();
-  StartTask(ShopCommon::CreateDialog(this, Get<Canvas>()->sortingOrder, ShopCommon::SHOP_MODE::LUXURY,
+  StartTask(ShopCommon::CreateDialog(this, ShopCommon::SHOP_MODE::LUXURY,
                                      {.OnDestroyActionCallBack = OnHoldingsChanged,
                                       .shopCategoryId = EnumShopCategory::LUXURY,
                                       .shopId = ShopCommon::ALL_SHOP_ID}));
@@ -101,7 +101,7 @@ TaskOf<bool> GachaDrawFlow::OnExecuteYesClicked(Ref<GachaButtonData> option) {
     _question.Stop();
   } else if (!outcome.leadsToTitle) {
     if (OnHoldingsChanged) OnHoldingsChanged();
-    co_await ShowReceived(news.SinceThen(), {.order = AboveQuestion});
+    co_await ShowReceived(news.SinceThen());
   }
   co_return outcome;
 }

@@ -126,7 +126,7 @@ TEST(SpecialPassSaleTest, OpensOneModalAlsoAfterACreationWasCutOff) {
   int closed = 0;
   auto open = [&] {
     return EventSystemManager::Instance()->StartTask(
-        SpecialPassCommon::CreateSaleDialog(300, {}, [&](bool) { ++closed; }));
+        SpecialPassCommon::CreateSaleDialog({}, [&](bool) { ++closed; }));
   };
   Started cutOff = open();
   ASSERT_TRUE(TouchInvalidController::IsShow());

@@ -31,9 +31,8 @@ Ref<ShopItemData> GetFakeItem(const ShopItem& item) {
 
 }  // namespace
 
-void ShopBaseFinishModalController::Set(std::int32_t order, const String& headerText, const Ref<ShopItem>& item,
+void ShopBaseFinishModalController::Set(const String& headerText, const Ref<ShopItem>& item,
                                         std::uint32_t amount, bool changeRiderGem) {
-  SetOrderAbove(order);
   _itemNameText->text = item->DisplayName;
   _headText->text = headerText;
   bool isPack = !changeRiderGem && item->HasExpansion();
@@ -57,11 +56,10 @@ void ShopBaseConfirmationModalController::Initialize() {
   OnClick(_btnConfirm, &ShopBaseConfirmationModalController::OnConfirmButtonClicked);
 }
 
-void ShopBaseConfirmationModalController::Set(std::int32_t order, const String& headerText, const Ref<ShopItem>& item,
+void ShopBaseConfirmationModalController::Set(const String& headerText, const Ref<ShopItem>& item,
                                               std::uint32_t exParam) {
   _item = item;
   _exParam = exParam;
-  SetOrderAbove(order);
   _headText->text = headerText;
   bool isOneAtATime = item->PurchaseStock && item->HasExpansion() && item->HasLoginBonus();
   _sliderController->Set(
@@ -120,7 +118,7 @@ Task ShopBaseConfirmationModalController::ShowBought(Ref<ShopItem> obtained, std
 // can't be reached, the same purchase goes out under the same signature, and is not paid again.
 Task ShopBaseConfirmationModalController::GiveUp(RunOutcome outcome, NewBelongings news) {
   if (outcome.leadsToTitle) co_return;
-  co_await ShowReceived(news.SinceThen(), {.order = Order() + 1});
+  co_await ShowReceived(news.SinceThen());
   CloseByItself();
   if (OnRefreshAction) OnRefreshAction();
 }
@@ -133,7 +131,7 @@ Task ShopBaseConfirmationModalController::ShowRefusal(EnumShopPurchaseCheckStatu
   } else {
     Outcome().ClearLastCheckError();
     Ptr<AccessoryMaxModalController> pouchFull = _accessoryMaxModalPrefab.Create()->Get<AccessoryMaxModalController>();
-    pouchFull->Set(Order());
+    pouchFull->Set();
     while (pouchFull) co_await NextFrame();
   }
   co_await ShopCommon::ShopListRequest(this, _item->ShopCategoryId);
@@ -163,7 +161,7 @@ void ShopBaseConfirmationModalController::OpenFinishModal(const Ref<ShopItem>& o
                                      "以下のメダルに変換しました。"};
   Ptr<ShopBaseFinishModalController> finish = _confirmFinishPrefab.Create()->Get<ShopBaseFinishModalController>();
   finish->OnDestroyAction = Guard(this, [this] { OnNextConfirmAction(); });
-  finish->Set(Order(), Headers[static_cast<int>(_confirmationModalType)], obtained, amount, becameItems);
+  finish->Set(Headers[static_cast<int>(_confirmationModalType)], obtained, amount, becameItems);
   _window->GetOrAdd<CanvasGroup>()->alpha = 0;  // its buttons would show around the smaller window
 }
 
@@ -179,8 +177,7 @@ void ShopItemBonusInfoController::Created() {
   OnClick(_okButton, [this] { CloseWith(Se::SND_SYSTEM_KETTEI); });
 }
 
-void ShopItemBonusInfoController::Init(std::int32_t order, const String& bonusId) {
-  Get<Canvas>()->sortingOrder = order + 1;
+void ShopItemBonusInfoController::Init(const String& bonusId) {
   _text->text = "ログインボーナス:" + bonusId;
 }
 

@@ -5,6 +5,7 @@
 #include "frame/screens/ui_camera.h"
 #include "frame/state/velden_manager.h"
 #include "home/login_bonus/login_bonus_manager.h"
+#include "frame/screens/open_list.h"
 #include "home/menu/global_menu.h"
 #include "master/login_bonuses/login_bonuses.h"
 #include "sound/se.h"
@@ -15,9 +16,8 @@ namespace velden {
 VELDEN_COMPONENT(LoginBonusAllItemModalController)
 VELDEN_COMPONENT(UICanvasLoginBonusController)
 
-void LoginBonusAllItemModalController::Set(std::int32_t order, const String& headerText,
+void LoginBonusAllItemModalController::Set(const String& headerText,
                                            const LoginBonusItems& rewardList, Showing showing) {
-  Get<Canvas>()->sortingOrder = order + 1;
   _headText->text = headerText;
   _blockTxt->SetActive(showing == Showing::JUST_GRANTED);
   for (auto& reward : rewardList) {
@@ -33,21 +33,19 @@ void LoginBonusAllItemModalController::Set(std::int32_t order, const String& hea
 
 // ---- building the board
 
-void UICanvasLoginBonusController::Set(const Ref<LoginBonusInfo>& loginBonusInfo, bool loginMode, std::int32_t order) {
+void UICanvasLoginBonusController::Set(const Ref<LoginBonusInfo>& loginBonusInfo, bool loginMode) {
   IsDone = false;
   _loginBonusInfo = loginBonusInfo;
   _loginMode = loginMode;
   _calendar = LoginBonusCalendar::Of(*loginBonusInfo);
   Get<CanvasGroup>()->alpha = 0;
-  if (loginMode || order == -1) {
+  if (loginMode) {
     SetTouchable(false);
   } else {
-    Get<Canvas>()->sortingOrder = order + 1;
     _loginConfirmButton->label->text = "閉じる";
   }
-  GlobalMenuController::PushBackFunc(
-      [board = Ptr<UICanvasLoginBonusController>(this)] { return board->OnLoginConfirmButton(); });
-  OnClick(_loginConfirmButton, [] { GlobalMenuController::Instance()->BackButtonExecute(); });
+  OpenList::Of(gameObject()).way = [this] { return OnLoginConfirmButton(); };
+  OnClick(_loginConfirmButton, [this] { OpenList::Leave(gameObject()); });
   StartTask(WaitDispDone());
 }
 
@@ -161,7 +159,7 @@ LoginBonusAllItemModalController* UICanvasLoginBonusController::ShowRewards(cons
                                                                             Showing showing) const {
   auto* modal = Templates::Create<LoginBonusAllItemModalController>(LoginBonusAllItemModalController::PREFAB);
   DrawWithUICamera(modal->gameObject());
-  modal->Set(Get<Canvas>()->sortingOrder, title, rewards, showing);
+  modal->Set(title, rewards, showing);
   return modal;
 }
 

@@ -37,7 +37,6 @@ class HeaderController : public VeldenBaseController {
   static String StaminaText();            // "52/100"
   static void ShowLevel(TextElement& level, Slider& gauge);
 
-  static std::int32_t& RenderOrder();  // its modals open above this; 200 again in each scene
   void SwitchingButton(const String& sceneName);
 
   static String GetRestTimeString(std::uint64_t time);  // "5:05"

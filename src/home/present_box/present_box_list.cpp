@@ -88,7 +88,7 @@ Task PresentBoxListController::OpenModal(PRESENT_RECEIVABLE_TYPE receivableType)
     co_await modal.Closed();
   } else if (IsOnlyPouchFull(receivableType)) {
     SubScreen<AccessoryMaxModalController> modal("UI/Accessory/Prefab/AccessoryMaxModal");
-    modal->Set(300);
+    modal->Set();
     co_await modal.Closed();
   } else {
     SubScreen<PresentBoxCantGetModalController> modal("UI/PresentBox/Prefab/PresentBoxCantGetModal");

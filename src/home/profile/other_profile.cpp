@@ -5,10 +5,10 @@
 #include "engine/objects/templates.h"
 #include "frame/helpers/utility.h"
 #include "frame/popups/loading_disp.h"
+#include "frame/screens/open_list.h"
 #include "frame/screens/sub_screen.h"
 #include "home/emblems/emblem_list.h"
 #include "home/friends/friend_manager.h"
-#include "home/menu/global_menu.h"
 #include "home/profile/open_profile.h"
 #include "net/web_request_manager.h"
 #include "sound/se.h"
@@ -17,10 +17,9 @@ namespace velden {
 
 VELDEN_COMPONENT(ProfileOtherController)
 
-void ProfileOtherController::Set(const String& userId, bool hasCloseButton) {
+void ProfileOtherController::Set(const String& userId) {
   _userId = userId;
   _canvasGroup->alpha = 0;
-  _closeButton->gameObject().SetActive(hasCloseButton);
   StartTask(Load());
 }
 
@@ -31,7 +30,7 @@ Task ProfileOtherController::Load() {
     co_return;
   }
   Fill(*_userRequest.UserOtherProfileResult());
-  GlobalMenuController::PushBackFunc([profile = Ptr<Component>(this)] { return CloseProfile(profile); });
+  OpenList::Of(gameObject()).way = [this] { return CloseProfile(this); };
   _canvasGroup->alpha = 1;
   PlaySe(Se::SND_SYSTEM_WINDOW_OPEN);
 }
@@ -49,7 +48,6 @@ void ProfileOtherController::Fill(const OutputUserOtherProfile& profile) {
 
   OnClick(_kickButton, &ProfileOtherController::OnKickButton);
   OnClick(_emblemViewBotton, &ProfileOtherController::OnEmblemViewButton);
-  OnClick(_closeButton, [this] { StartTask(CloseProfile(this)); });
 }
 
 void ProfileOtherController::UpdateFriendRelation(std::uint32_t relation) {
@@ -81,10 +79,8 @@ Task ProfileOtherController::OnKickButton() {
 }
 
 Task ProfileOtherController::OnEmblemViewButton() {
-  constexpr std::int32_t ModalOrder = 300;
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  SubScreen<EmblemListController> list(EmblemListController::PREFAB,
-                                       {.order = std::max(ModalOrder, _canvas->sortingOrder + 1)});
+  SubScreen<EmblemListController> list(EmblemListController::PREFAB);
   list->Set(_userId, _userRequest.UserOtherProfileResult()->MasterEmblemId);
   co_await list.Closed();
 }

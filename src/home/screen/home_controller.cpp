@@ -193,7 +193,7 @@ void HomeController::OnClickedSpecialPassButton() {
   SpecialPassCommon::state->LocalData->SetHomeSceneFirstTransition();
   Action<> refresh = Guard(this, [this] { ShowSpecialPassState(/*isNew=*/false); });
   refresh();
-  StartTask(SpecialPassCommon::CreateSaleDialog(ModalOrder, refresh, [](bool) { RestoreVoices(); }));
+  StartTask(SpecialPassCommon::CreateSaleDialog(refresh, [](bool) { RestoreVoices(); }));
 }
 
 void HomeController::ShowSpecialPassState(bool isNew) {

@@ -9,7 +9,7 @@ namespace velden {
 class AccessoryMaxModalController : public VeldenModalBaseController {
  public:
   Action<> OnDestroyAction;
-  void Set(std::int32_t order);  // opens it above a canvas of this order
+  void Set();
 
   void Initialize() override;
   void OnModalCloseAction() override;

@@ -82,10 +82,7 @@ void CharacterProfileMemoryStoneController::ShowStory(bool isShown) const {
 }
 
 void CharacterProfileMemoryStoneController::OnBackButtonClicked() {
-  if (_isLoading)
-    PushWayBack();
-  else
-    CloseFrame();
+  if (!_isLoading) CloseFrame();
 }
 
 }  // namespace velden

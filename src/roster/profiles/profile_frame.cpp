@@ -20,12 +20,9 @@ void PushBackAction(Component* owner, Action<> action) {
 void PressGlobalBack() { GlobalMenuController::Instance()->BackButtonExecute(); }
 
 void ProfileFrame::OpenFrame() {
-  OpenList::Of(gameObject()).header = false;
-  PushWayBack();
-}
-
-void ProfileFrame::PushWayBack() {
-  PushBackAction(this, [this] { OnBackButtonClicked(); });
+  OpenEntry& entry = OpenList::Of(gameObject());
+  entry.header = false;
+  entry.way = [this] { return RunWayBack([this] { OnBackButtonClicked(); }); };
 }
 
 void ProfileFrame::CloseFrame() {

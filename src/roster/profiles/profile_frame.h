@@ -17,9 +17,8 @@ class ProfileFrame : public VeldenBaseController {
   void ShowWaysBack(bool isShown) const;
 
  protected:
-  void OpenFrame();   // pushes OnBackButtonClicked
+  void OpenFrame();   // it is left by OnBackButtonClicked
   void CloseFrame();  // tells the opener, and destroys the profile
-  void PushWayBack();
   virtual void OnBackButtonClicked() = 0;
   void SetPagingInteractable(bool isInteractable) const;
   void StepIndex(std::int32_t step, std::int32_t count);  // around the ends

@@ -22,7 +22,7 @@ void Package170Controller::SetInfo(const Ref<CommonTowerTopClimberListContentInf
               .hasProfile = !isMine,
               .profileNeedsTag = false,
               .profileNeedsEmblem = false,
-              .profile = {.opener = info->Opener, .order = info->Order, .hasCloseButton = true}});
+              .profile = {.opener = info->Opener}});
 }
 
 }  // namespace velden

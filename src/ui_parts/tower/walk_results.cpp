@@ -108,7 +108,6 @@ void UiParts141Controller::Set(const Ref<CommonQuestRewardListContent>& reward, 
   _allThumbnailController->Set(TypeOf(*reward), reward->ItemId, reward->Amount,
                                {.isNoBox = true,
                                 .OnDetailOpenAction = std::move(detailOpens),
-                                .isBtnBackEnable = true,
                                 .OnDetailCloseAction = std::move(detailCloses)});
 }
 

@@ -145,7 +145,7 @@ Task BattleArenaTopRankingModalController::Load(String nodeId) {
   auto node = BattleArenaCommon::GetQuestNodeInfo(nodeId);
   _topRankingController->Show(
       node ? node->NodeInfo->StartDate : 0,
-      {.opener = &gameObject(), .order = Get<Canvas>()->sortingOrder + 1, .hasCloseButton = true});
+      {.opener = &gameObject()});
   ModalOpen();
   co_await Until([this] { return IsModalOpen(); });
   co_await _topRankingController->Celebrate();

@@ -67,7 +67,7 @@ void RaidDamageRankModalController::ShowMembers() {
   _sortButton->label->text = TowerCommon::SortTypeLabel[sortType];
   _rankingVerticalController->SetMembers(
       _memberList, sortType,
-      {.opener = &gameObject(), .order = Get<Canvas>()->sortingOrder + 2, .hasCloseButton = true},
+      {.opener = &gameObject()},
       Guard(this, [this] { _btn097Controller->ShowState(); }));
 
   auto others = List<String>::Empty();

@@ -26,7 +26,7 @@ void TowerRefreshMatchingModalController::Set(const Ref<CommonRaidGroupInfo>& gr
   ShowBoss();
   _rankingVerticalController->SetMembers(
       groupInfo->MembersArray, static_cast<std::uint32_t>(TowerCommon::MemberSortType::KILL),
-      {.opener = &gameObject(), .order = Get<Canvas>()->sortingOrder + 2, .hasCloseButton = true});
+      {.opener = &gameObject()});
   ModalOpen();
 }
 

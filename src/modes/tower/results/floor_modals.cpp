@@ -26,7 +26,7 @@ void FloorRewardModalController::Set() {
   for (auto& reward : TowerCommon::GetNowFloorRewardList(TowerCommon::TowerNodeId(), tower.Floor))
     _allThumbnailPrefab.Create(_blockRewardTrans.get())
         ->SetFitted(static_cast<EnumItemType>(reward->ItemType), reward->ItemId, reward->Amount,
-                    {.isNoBox = true, .isBtnBackEnable = true});
+                    {.isNoBox = true});
   ModalOpen();
 }
 

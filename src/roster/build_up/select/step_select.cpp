@@ -19,7 +19,6 @@ VELDEN_COMPONENT(BuildupBreedLevelBreakSelectController)
 
 namespace {
 
-constexpr std::int32_t ExplanationLayer = 300;
 
 struct BreedTexts {
   const char *title, *guide, *decide;
@@ -94,7 +93,7 @@ void BuildupBreedLevelBreakSelectController::SetParam(BuildupBreedType type) {
   if (type == BuildupBreedType::TRUST && !HasCompleted(EnumTutorialForcedOperation::TRUST_LEVEL_UP))
     _itemTableController->SetScrollEnable(false);
   if (texts.explanation)
-    ContentFirstViewTutorial::ContentFirstViewTutorialExec(*texts.explanation, {}, ExplanationLayer);
+    ContentFirstViewTutorial::ContentFirstViewTutorialExec(*texts.explanation);
 }
 
 BuildupLadder BuildupBreedLevelBreakSelectController::LadderNow() const {
@@ -158,7 +157,7 @@ void BuildupBreedLevelBreakSelectController::DispChoice() {
 
 void BuildupBreedLevelBreakSelectController::OnHowToButtonClicked() const {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  ContentFirstViewTutorial::ContentViewTutorialExec(*TextsOf(_buildupType).explanation, {}, ExplanationLayer);
+  ContentFirstViewTutorial::ContentViewTutorialExec(*TextsOf(_buildupType).explanation);
 }
 
 Task BuildupBreedLevelBreakSelectController::OpenTrustRiderThumbModal() {
