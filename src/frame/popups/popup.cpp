@@ -24,10 +24,11 @@ Ptr<PopupController> Open(const TemplateFile& file, PopupContent content) {
   auto* window = Templates::Create<PopupController>(file);
   window->gameObject().SetActive(true);
   OpenLayer layer = content.options.isErrorPop ? ErrorLayer : NormalLayer;
-  auto* canvas = window->gameObject().GetOrAdd<Canvas>();
-  canvas->sortingOrder = OrderAbove(layer);
-  canvas->worldCamera = content.options.renderCamera ? content.options.renderCamera : FindUICamera();
+  std::int32_t order = OrderAbove(layer);
   OpenList::Of(window->gameObject()).layer = layer;
+  auto* canvas = window->gameObject().GetOrAdd<Canvas>();
+  canvas->sortingOrder = order;
+  canvas->worldCamera = content.options.renderCamera ? content.options.renderCamera : FindUICamera();
   window->Set(std::move(content));
   return window;
 }

@@ -71,17 +71,21 @@ std::uint64_t OpenList::NextPlace() { return ++open->places; }
 
 OpenEntry& OpenList::Of(GameObject& window) {
   if (auto found = Find(window)) return *found;
+  auto top = Topmost();
   auto slot = Add(OpenSlot::WINDOW);
   slot->window = &window;
+  if (top && top->layer == OpenLayer::PAGES) slot->layer = OpenLayer::PAGES;  // opened from it
   Place(window);
   return *slot;
 }
 
 void OpenList::Place(const GameObject& window) {
+  auto own = Find(window);
+  OpenLayer layer = own ? own->layer : OpenLayer::WINDOWS;
   std::vector<const GameObject*> below;
   for (auto& slot : Slots()) {
-    if (slot->window == &window) break;
-    if (slot->window && slot->Counts()) below.push_back(slot->window.get());
+    if (slot == own) break;
+    if (slot->window && slot->Counts() && slot->layer == layer) below.push_back(slot->window.get());
   }
   PlaceAbove(below, window);
 }

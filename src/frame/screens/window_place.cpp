@@ -8,8 +8,6 @@
 namespace velden {
 namespace {
 
-constexpr std::int32_t FirstOverlay = 700;  // the tutorial's: from there on nothing lifts a window
-
 // One inside another without an order lies among its elements.
 bool IsDrawnApart(const Canvas& canvas) { return canvas.sortingOrder != 0 || &canvas.Root() == &canvas; }
 
@@ -22,7 +20,7 @@ std::int32_t TopOf(const GameObject& open, const GameObject& except) {
   std::int32_t top = OrderOf(open);
   for (Canvas* canvas : open.GetInChildren<Canvas>())
     if (!LiesIn(except, &canvas->gameObject())) top = std::max(top, canvas->sortingOrder.value);
-  return top < FirstOverlay ? top : 0;
+  return top;
 }
 
 }  // namespace

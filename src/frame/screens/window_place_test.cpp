@@ -53,8 +53,9 @@ TEST_F(WindowPlaceTest, OnlyWhatIsStillOpenLiftsAWindow) {
   resting.gameObject().SetActive(false);
   EXPECT_LT(Open("Second", Screen).sortingOrder, Header);
 
-  Open("Error", 1001);
-  EXPECT_LT(Open("BelowTheError", Modal).sortingOrder, 700);
+  Canvas& error = Open("Error", 1001);
+  OpenList::Of(error.gameObject()).layer = OpenLayer::ERRORS;
+  EXPECT_LT(Open("BelowTheError", Modal).sortingOrder, error.sortingOrder);
 }
 
 TEST_F(WindowPlaceTest, AModalThatOpensAgainStandsAboveWhatOpenedMeanwhile) {

@@ -64,9 +64,9 @@ void AutoRewardModalController::Open(const Tally& localData, std::int32_t order)
 }
 
 void AutoRewardModalController::SetOrderLayer(std::int32_t order) {
-  Get<Canvas>()->sortingOrder = order;
   OpenList::Close(gameObject());
   OpenList::Of(gameObject()).layer = order > HIGH_DISP_ORDER ? OpenLayer::PAGES : OpenLayer::WINDOWS;
+  Get<Canvas>()->sortingOrder = order;
 }
 
 void AutoRewardModalController::UpdateModalDisp(const Tally& localData) {
