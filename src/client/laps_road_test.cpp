@@ -9,8 +9,8 @@
 #include "engine/objects/templates.h"
 #include "engine/platform/platform.h"
 #include "engine/ui/layout.h"
+#include "frame/screens/open_list.h"
 #include "frame/state/velden_manager.h"
-#include "home/menu/global_menu.h"
 #include "master/passes/season_passes.h"
 #include "quest/laps/reward_modal.h"
 #include "quest/laps/screen_saver.h"
@@ -434,7 +434,7 @@ TEST_F(LapsRoad, TheBackKeyClosesAnAccessorysDetailBeforeTheSummary) {
   app->stage.Wait(1);
   EXPECT_FALSE(app->stage.IsShown("ThumbnailDetailModal"));
   EXPECT_TRUE(IsTouchable(CloseSummary));
-  EXPECT_EQ(GlobalMenuController::BackKeyDepth(), 0);
+  EXPECT_EQ(OpenList::Names(), "HomeScene");
   app->stage.PressBack();
   WaitUntil([&] { return !app->stage.IsShown(Summary); }, 5);
 }

@@ -14,7 +14,6 @@ namespace velden {
 VELDEN_COMPONENT(ShopExchangeListController)
 
 void ShopExchangeListController::Set() {
-  Begin();
   StartTask(WaitLoad());
 }
 

@@ -42,7 +42,6 @@ void ShopGemListSelectController::ShowThumbnail(ThumbnailBaseController& base, s
 
 void ShopGemListController::Init() {
   PlaySe(Se::SND_SYSTEM_LB_PRESENT_OPEN);
-  Begin();
   OfferSortsAndFilters();
   GenerateListBase2();
   _tabs->onSelected.Add(Guard(this, [this](int page) { OnTabButtonClicked(static_cast<PAGE_LIST_TYPE>(page)); }));

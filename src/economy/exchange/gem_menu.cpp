@@ -14,7 +14,6 @@ namespace velden {
 VELDEN_COMPONENT(ShopGemMenuController)
 
 void ShopGemMenuController::Set() {
-  Begin();
   OnClick(_gemChangeButton, &ShopGemMenuController::OnClickGemChangeButton);
   OnClick(_gemExchangeButton, &ShopGemMenuController::OnClickGemExchangeButton);
   OnClick(_btnQuestion, [] {

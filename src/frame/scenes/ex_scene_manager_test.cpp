@@ -187,9 +187,10 @@ TEST_F(SceneChangeTest, WhoCouldNotLeaveMayTryAgain) {
   server.On("kpi/client_free_log", FakeAnswer{});
   stage.world.LoadScene("Tower");
   stage.Step();
-  auto menu = GlobalMenuController::Instance();
+  GlobalMenuController::Instance()->Close();
+  auto goBack = [this] { stage.Get<Button>("_backButton").onClick.Invoke(); };
   state.LoadSceneBeforeLoading = true;
-  menu->BackButtonExecute();
+  goBack();
   stage.WaitUntil([] { return Popup::IsOpenPopup(); });
   stage.Wait(1);
   stage.Tap("キャンセル");
@@ -198,7 +199,7 @@ TEST_F(SceneChangeTest, WhoCouldNotLeaveMayTryAgain) {
   EXPECT_EQ(stage.Scene(), "Tower");
   EXPECT_TRUE(InputDispatcher::IsEnabled() && !TouchInvalidController::IsShow());
   EXPECT_FALSE(LoadingDisp::IsShowMiniLoading());
-  menu->BackButtonExecute();
+  goBack();
   Arrive("Home");
 }
 

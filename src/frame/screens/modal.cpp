@@ -18,7 +18,7 @@ Animator* VeldenModalBaseController::OwnAnimator(GameObject& home) {
 void VeldenModalBaseController::ModalOpen() {
   if (_modalState != STATE::CLOSE) return;
   _modalRequest = REQUEST::OPEN;
-  OpenList::Place(gameObject());
+  OpenList::Raise(gameObject());
 }
 
 // What was chosen stands: the second half of a double tap must not choose again while the window fades.

@@ -73,7 +73,7 @@ TEST_F(WindowPlaceTest, AWindowInsideAnotherStandsAboveIt) {
   inner->sortingOrder = Screen;
   OpenList::Of(inner->gameObject());
   EXPECT_EQ(inner->sortingOrder, Modal + 1);
-  OpenList::Place(inner->gameObject());
+  OpenList::Raise(screen.gameObject());
   EXPECT_EQ(inner->sortingOrder, Modal + 1);
 }
 

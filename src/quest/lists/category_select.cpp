@@ -42,7 +42,7 @@ void QuestEventSelectController::Set(EnumQuestListTabType questTabType, bool isC
   DisplayTabType = questTabType;
   _isCreateBanner = false;
   if (isCreateBanner) SetQuestBanner();
-  PushBackButton(isFromDodevoDidivaDisaster);
+  SetWayBack(isFromDodevoDidivaDisaster);
   if (questTabType == EnumQuestListTabType::EVENT)
     ContentReleaseDetails::RequestContentReleaseDetails(gameObject(), "イベントクエスト");
 }

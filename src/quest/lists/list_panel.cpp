@@ -1,6 +1,7 @@
 #include "quest/lists/list_panel.h"
 
-#include "home/menu/global_menu.h"
+#include "frame/scenes/scene_opening.h"
+#include "frame/screens/open_list.h"
 #include "modes/disaster/disaster_common.h"
 #include "sound/se.h"
 
@@ -34,17 +35,17 @@ void QuestListPanel::Update() {
   }
 }
 
-void QuestListPanel::PushBackButton(bool isFromDodevoDidivaDisaster) {
-  if (isFromDodevoDidivaDisaster)
+void QuestListPanel::SetWayBack(bool isFromDodevoDidivaDisaster) {
+  OpenEntry& entry = OpenList::Open(gameObject());
+  if (isFromDodevoDidivaDisaster) {
     DodevoDidivaDisasterCommon::state->IsBackupQuest = false;
-  else
-    GlobalMenuController::PushBackFunc([panel = Ptr<QuestListPanel>(this)] { return OnBackButton(panel); });
-}
-
-Task QuestListPanel::OnBackButton(Ptr<QuestListPanel> panel) {
-  if (!panel) co_return;
-  PlaySe(Se::SND_SYSTEM_CANCEL);
-  panel->RequestClose();
+    entry.way = [this] { return GoToSceneBefore(this); };
+  } else {
+    entry.way = [this] {
+      PlaySe(Se::SND_SYSTEM_CANCEL);
+      RequestClose();
+    };
+  }
 }
 
 }  // namespace velden

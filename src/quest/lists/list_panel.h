@@ -31,14 +31,13 @@ class QuestListPanel : public Component {
   virtual void OnClosed() = 0;
 
   // Coming from the disaster event, the back key leads back to that scene instead.
-  void PushBackButton(bool isFromDodevoDidivaDisaster);
+  void SetWayBack(bool isFromDodevoDidivaDisaster);
 
   Layout<Animator> _mainAnimator{this, "_mainAnimator"};
   Optional<GameObject> _chapterSelectUIObj{this, "_chapterSelectUIObj"};
   Optional<GameObject> _nodeSelectUIObj{this, "_nodeSelectUIObj"}, _questSelectUIObj{this, "_questSelectUIObj"};
 
  private:
-  static Task OnBackButton(Ptr<QuestListPanel> panel);
   bool RestsIn(const char* state) const { return _mainAnimator->IsIn(state) && !_mainAnimator->IsInTransition(); }
 
   Layout<CanvasGroup> _mainCanvasGroup{this, "_mainCanvasGroup"};

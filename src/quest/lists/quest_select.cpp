@@ -75,7 +75,7 @@ void QuestSelectController::SetQuestSelectMenu(const Ref<QuestNodeInfo>& questNo
   SetupButtons();
   _isCreateBanner = false;
   if (options.isCreateBanner) CreateBanners();
-  PushBackButton(options.isFromDodevoDidivaDisaster);
+  SetWayBack(options.isFromDodevoDidivaDisaster);
   OpenForcedDetail();
 }
 
@@ -93,7 +93,7 @@ void QuestSelectController::SetNodeSelectMenu(const Ref<QuestCategoryInfo>& cate
   _toolRow->SetActive(false);
   _isCreateBanner = false;
   if (options.isCreateBanner) CreateBanners();
-  PushBackButton(options.isFromDodevoDidivaDisaster);
+  SetWayBack(options.isFromDodevoDidivaDisaster);
 }
 
 void QuestSelectController::CreateBanners() {

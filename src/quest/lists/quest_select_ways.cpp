@@ -7,7 +7,6 @@
 #include "frame/helpers/utility.h"
 #include "frame/scenes/scene_opening.h"
 #include "frame/state/velden_manager.h"
-#include "home/menu/header.h"
 #include "home/missions/mission_manager.h"
 #include "master/quests/quest_families.h"
 #include "master/quests/quest_rows.h"
@@ -23,7 +22,6 @@ namespace {
 template <class Detail>
 Detail& ShowDetail(Ptr<Detail>& detail) {
   if (!detail) detail = Templates::Create<Detail>(Detail::PREFAB);
-  HeaderController::Instance()->Off();
   detail->gameObject().SetActive(true);
   return *detail;
 }

@@ -6,7 +6,6 @@
 #include "frame/helpers/define.h"
 #include "frame/scenes/ex_scene_manager.h"
 #include "frame/state/velden_manager.h"
-#include "home/menu/global_menu.h"
 #include "master/quests/quest_families.h"
 #include "quest/laps/tally.h"
 #include "quest/orders/order_view.h"
@@ -26,8 +25,6 @@ void QuestOrderDetailController::Set(const Ref<QuestOrder>& order, const String&
   _order = order;
   _questInfo = GetQuestData(*order);
   if (!_questInfo) _questInfo = New<QuestOrder::QuestInfo>();
-  GlobalMenuController::PushBackFunc(
-      [self = Ptr<QuestOrderDetailController>(this)] { return OnClickBackButton(self); });
   OnClick(_toQuestButton, &QuestOrderDetailController::OnClickToQuestButton);
 
   _headLineText->text = headLineText;
@@ -89,12 +86,6 @@ void QuestOrderDetailController::OnClickToQuestButton() {
     WebViewManager::Instance()->IsSkipPerformanceJump = true;
   }
   ExSceneManager::LoadScene(this, scene, FadeInOut::FADE_TIME::SUPER_SHORT, /*isHistorySave=*/true);
-}
-
-Task QuestOrderDetailController::OnClickBackButton(Ptr<QuestOrderDetailController> detail) {
-  PlaySe(Se::SND_SYSTEM_CANCEL);
-  if (detail) detail->gameObject().Destroy();
-  co_return;
 }
 
 }  // namespace velden

@@ -73,7 +73,7 @@ void TavrinProficiencyController::Init() {
     PlaySe(Se::SND_SYSTEM_CURSOR);
     ContentFirstViewTutorial::ContentViewTutorialExec(EnumTutorialFirstViewScene::TAVRIN_PROFICIENCY);
   });
-  PushWayBack([this] { Close(false); });
+  SetWayBack([this] { Close(false); });
   ShowLimitLevel();
   ExplainProficiencyOnce();
   EndSetup();

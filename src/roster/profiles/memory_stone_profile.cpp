@@ -3,6 +3,7 @@
 #include "economy/item_info.h"
 #include "engine/objects/templates.h"
 #include "frame/helpers/utility.h"
+#include "frame/screens/open_list.h"
 #include "frame/state/velden_manager.h"
 #include "master/items/memory_stones.h"
 #include "sound/se.h"
@@ -24,7 +25,8 @@ void CharacterProfileMemoryStoneController::Init(const Ref<ItemInfo>& info,
   OnClick(_leftButton, &CharacterProfileMemoryStoneController::OnClickLeftButton);
   OnClick(_rightButton, &CharacterProfileMemoryStoneController::OnClickRightButton);
   OnClick(_storyDispButton, &CharacterProfileMemoryStoneController::OnStoryDispButtonClicked);
-  OnClick(_storyCloseButton, PressGlobalBack);
+  OnClick(_storyCloseButton, [this] { OnStoryCloseButtonClicked(); });
+  OpenList::Of(*_blockStory).way = [this] { OnStoryCloseButtonClicked(); };
 }
 
 void CharacterProfileMemoryStoneController::ShowStone(const String& stoneId) {
@@ -66,7 +68,6 @@ void CharacterProfileMemoryStoneController::OnStoryDispButtonClicked() {
   PlaySe(Se::SND_SYSTEM_WINDOW_OPEN);
   ShowStory(true);
   _profileScroll->SetVerticalNormalizedPosition(1);
-  PushBackAction(this, [this] { OnStoryCloseButtonClicked(); });
 }
 
 void CharacterProfileMemoryStoneController::OnStoryCloseButtonClicked() const {

@@ -6,23 +6,10 @@
 
 namespace velden {
 
-namespace {
-Task RunWayBack(Action<> action) {
-  action();
-  co_return;
-}
-}  // namespace
-
-void PushBackAction(Component* owner, Action<> action) {
-  GlobalMenuController::PushBackFunc([step = Action<>(Guard(owner, std::move(action)))] { return RunWayBack(step); });
-}
-
-void PressGlobalBack() { GlobalMenuController::Instance()->BackButtonExecute(); }
-
 void ProfileFrame::OpenFrame() {
   OpenEntry& entry = OpenList::Of(gameObject());
   entry.header = false;
-  entry.way = [this] { return RunWayBack([this] { OnBackButtonClicked(); }); };
+  entry.way = [this] { OnBackButtonClicked(); };
 }
 
 void ProfileFrame::CloseFrame() {

@@ -31,7 +31,4 @@ class ProfileFrame : public VeldenBaseController {
   Layout<WayOut> _wayOut{this, "_wayOut"};
 };
 
-void PressGlobalBack();
-void PushBackAction(Component* owner, Action<> action);  // a way back of one step, which ends with its owner
-
 }  // namespace velden
