@@ -96,7 +96,6 @@ class BattleQuestDetailController : public Component {
   void QuestSkipRequest(std::uint32_t num);
   Task QuestSkipRequestCoroutine(std::uint32_t skipNum);
 
-  Layout<Canvas> _baseCanvas{this, "_baseCanvas"};
   Layout<QuestHeading> _heading{this, "_heading"};
   Layout<AtlasImage> _placeImage{this, "_placeImage"}, _leaderImage{this, "_leaderImage"};
   Layout<TextElement> _conditionText{this, "_conditionText"}, _recomCombatPowerText{this, "_recomCombatPowerText"};

@@ -13,9 +13,7 @@ namespace velden {
 
 VELDEN_COMPONENT(ShopExchangeListController)
 
-void ShopExchangeListController::Set() {
-  StartTask(WaitLoad());
-}
+void ShopExchangeListController::Set() { StartTask(WaitLoad()); }
 
 Task ShopExchangeListController::WaitLoad() {
   _shopInfoList = ShopCommon::AddShopInfoListAtOnce(ShopCommon::GetShopInfoList(EnumShopCategory::EXCHANGE, ""),

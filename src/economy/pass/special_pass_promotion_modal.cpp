@@ -25,8 +25,7 @@ void SpecialPassPromotionModalController::Set(const Ref<CommonSpecialPassOnSales
 
 void SpecialPassPromotionModalController::SetupDisp() {
   ShowOrbs(/*withFreeOrbs=*/TakesFreeOrbs(*_specialPassSalesInfo));
-  _specialPassInfoController->SetSpecialPassSale(_specialPassSalesInfo,
-                                                 PurchaseActionOf(_specialPassSalesInfo));
+  _specialPassInfoController->SetSpecialPassSale(_specialPassSalesInfo, PurchaseActionOf(_specialPassSalesInfo));
 }
 
 }  // namespace velden

@@ -76,8 +76,7 @@ void ShopAgeApprovalConfirmModalController::Initialize() {
   OnClick(_confirmButton, &ShopAgeApprovalConfirmModalController::AgeSettingRequest);
 }
 
-void ShopAgeApprovalConfirmModalController::Set(const String& headerText, std::uint32_t year,
-                                                std::uint32_t month) {
+void ShopAgeApprovalConfirmModalController::Set(const String& headerText, std::uint32_t year, std::uint32_t month) {
   _year = year;
   _month = month;
   _titleText->text = headerText;
@@ -133,8 +132,8 @@ void ShopAgeApprovalSettingModalController::OpenPicker(SELECT_MODE mode) {
   picker->OnNextScreenSelectAction =
       Guard(this, [this, mode](std::int32_t selected) { OnNextScreenSelectAction(mode, selected); });
   if (mode == SELECT_MODE::YEAR)
-    picker->Set(AgeHeader, "生まれた年を選択してください", "年",
-                NumbersFromTo(YEAR_SELECT_MIN, _yearSelectMax), _year ? _year : _yearDefault);
+    picker->Set(AgeHeader, "生まれた年を選択してください", "年", NumbersFromTo(YEAR_SELECT_MIN, _yearSelectMax),
+                _year ? _year : _yearDefault);
   else
     picker->Set(AgeHeader, "生まれた月を選択してください", "月", NumbersFromTo(1, 12), _month ? _month : 1);
 }

@@ -31,8 +31,8 @@ Ref<ShopItemData> GetFakeItem(const ShopItem& item) {
 
 }  // namespace
 
-void ShopBaseFinishModalController::Set(const String& headerText, const Ref<ShopItem>& item,
-                                        std::uint32_t amount, bool changeRiderGem) {
+void ShopBaseFinishModalController::Set(const String& headerText, const Ref<ShopItem>& item, std::uint32_t amount,
+                                        bool changeRiderGem) {
   _itemNameText->text = item->DisplayName;
   _headText->text = headerText;
   bool isPack = !changeRiderGem && item->HasExpansion();
@@ -177,9 +177,7 @@ void ShopItemBonusInfoController::Created() {
   OnClick(_okButton, [this] { CloseWith(Se::SND_SYSTEM_KETTEI); });
 }
 
-void ShopItemBonusInfoController::Init(const String& bonusId) {
-  _text->text = "ログインボーナス:" + bonusId;
-}
+void ShopItemBonusInfoController::Init(const String& bonusId) { _text->text = "ログインボーナス:" + bonusId; }
 
 void ShopItemBonusInfoController::CloseWith(std::int32_t se) {
   PlaySe(se);

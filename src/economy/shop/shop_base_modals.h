@@ -23,8 +23,7 @@ class ShopBaseFinishModalController : public ShopModal {
   Action<> OnDestroyAction;
 
   // `item` holds what was received. `changeRiderGem`: a rider was owned already, and became these items.
-  void Set(const String& headerText, const Ref<ShopItem>& item, std::uint32_t amount,
-           bool changeRiderGem);
+  void Set(const String& headerText, const Ref<ShopItem>& item, std::uint32_t amount, bool changeRiderGem);
   void OnModalCloseAction() override;
 
  protected:

@@ -132,7 +132,6 @@ void ShopMainShopListController::OnJumpShortCutButton(const String& jumpLabelId)
 
 // ---- buying
 
-
 void ShopMainShopListController::OnConfirmButtonClicked(std::uint32_t idx) {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   Ref<ShopItem> item = _itemList[idx];

@@ -54,8 +54,8 @@ void ShopMainModalController::SetHeaderSprite(const Ref<Sprite>& headerSprite) {
   _headerSpriteSet = static_cast<bool>(headerSprite);
 }
 
-void ShopMainModalController::Set(SHOP_MODE mode, EnumShopCategory shopCategoryId,
-                                  const String& shopId, Options options) {
+void ShopMainModalController::Set(SHOP_MODE mode, EnumShopCategory shopCategoryId, const String& shopId,
+                                  Options options) {
   _shopMode = mode;
   _shopCategoryId = shopCategoryId;
   _shopId = shopId;

@@ -84,8 +84,11 @@ OpenEntry& OpenList::Open(GameObject& window) {
 OpenEntry& OpenList::Raise(GameObject& window) {
   auto own = Find(window);
   if (!own) return Of(window);
-  std::erase(*open, own);
-  PutOnTop(own);
+  auto isAbove = [&](auto& slot) { return slot->window && !LiesIn(window, *slot); };
+  if (std::any_of(std::ranges::find(*open, own), open->end(), isAbove)) {
+    std::erase(*open, own);
+    PutOnTop(own);
+  }
   return *own;
 }
 

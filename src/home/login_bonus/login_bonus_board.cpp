@@ -15,8 +15,8 @@ namespace velden {
 VELDEN_COMPONENT(LoginBonusAllItemModalController)
 VELDEN_COMPONENT(UICanvasLoginBonusController)
 
-void LoginBonusAllItemModalController::Set(const String& headerText,
-                                           const LoginBonusItems& rewardList, Showing showing) {
+void LoginBonusAllItemModalController::Set(const String& headerText, const LoginBonusItems& rewardList,
+                                           Showing showing) {
   _headText->text = headerText;
   _blockTxt->SetActive(showing == Showing::JUST_GRANTED);
   for (auto& reward : rewardList) {

@@ -78,7 +78,8 @@ Task LoginBonusManager::CheckExpiredLoginBonus(Action<> closeAction) {
 Task LoginBonusCommon::CreateScreen(String id) {
   TouchBlock block;
   Ptr<UICanvasLoginBonusController> board = co_await LoadAndCreate<UICanvasLoginBonusController>();
-  board->Set(New<LoginBonusInfo>(static_cast<std::uint32_t>(EnumLoginBonusCategory::SHOP), id, 1u), /*loginMode=*/false);
+  board->Set(New<LoginBonusInfo>(static_cast<std::uint32_t>(EnumLoginBonusCategory::SHOP), id, 1u),
+             /*loginMode=*/false);
 }
 
 }  // namespace velden

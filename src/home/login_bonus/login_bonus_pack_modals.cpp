@@ -63,8 +63,7 @@ void LoginBonusBeforeDetailModalController::Initialize() {
   OnClick(_confirmButton, &LoginBonusBeforeDetailModalController::OnConfirmButtonClicked);
 }
 
-void LoginBonusBeforeDetailModalController::Set(const Ref<ShopItem>& shopItem,
-                                                Action<std::uint32_t> callBack) {
+void LoginBonusBeforeDetailModalController::Set(const Ref<ShopItem>& shopItem, Action<std::uint32_t> callBack) {
   _shopItem = shopItem;
   _callBack = std::move(callBack);
   bool isLoginBonus = shopItem->HasLoginBonus();

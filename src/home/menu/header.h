@@ -62,7 +62,6 @@ class HeaderController : public VeldenBaseController {
   void OnClickedOrbButton();
   void BeginModal(LogRequest_HOME_TRANSITION transition);
 
-  Layout<Canvas> _baseCanvas{this, "_baseCanvas"};
   Layout<GameObject> _safeAreaPanel{this, "_safeAreaPanel"};
   Layout<Slider> _degreeSlider{this, "_degreeSlider"};
   Layout<TextElement> _degreeText{this, "_degreeText"}, _kurelValueText{this, "_kurelValueText"};

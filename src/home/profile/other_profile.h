@@ -11,7 +11,7 @@ namespace velden {
 class ProfileOtherController : public Component {
  public:
   static constexpr auto PREFAB = "UI/Menu/Prefab/UserProfileOther";
-  void Set(const String& userId);  // goes unseen where the profile doesn't come
+  void Set(const String& userId);          // goes unseen where the profile doesn't come
   Action<std::uint32_t> OnUpdateRelation;  // gets the EnumRelation once it is loaded, and after each change
 
   static String LastLoginText(std::uint64_t lastLoginAt);

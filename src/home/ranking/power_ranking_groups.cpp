@@ -27,8 +27,7 @@ constexpr auto Explanation = EnumTutorialFirstViewScene::GROUP_RANKING;
 Task PowerRankingModalController::OnGroupUserRankClicked() {
   auto isExplained = New<bool>(ContentFirstViewTutorial::IsAlreadyExecContentFirstViewTutorial(Explanation));
   if (!*isExplained)
-    ContentFirstViewTutorial::ContentFirstViewTutorialExec(
-        Explanation, [isExplained] { *isExplained = true; });
+    ContentFirstViewTutorial::ContentFirstViewTutorialExec(Explanation, [isExplained] { *isExplained = true; });
   co_await DataLoad(GROUP, DEFAULT_PAGE_NO);
   co_await Until([isExplained] { return *isExplained; });
   if (CanJoin()) co_await JoinCombatGroupRanking();
@@ -38,9 +37,7 @@ void PowerRankingModalController::BindGroupHeader() {
   _groupHeader->OnRankingRewardButtonClickedAction = Guard(this, [this] { StartTask(OpenRewards()); });
   _groupHeader->OnSwitchButtonClickedAction =
       Guard(this, [this] { OpenTab(_currentRankingTab == GROUP ? GROUP_PRE : GROUP); });
-  _groupHeader->OnHelpButtonClickedAction = [] {
-    ContentFirstViewTutorial::ContentViewTutorialExec(Explanation);
-  };
+  _groupHeader->OnHelpButtonClickedAction = [] { ContentFirstViewTutorial::ContentViewTutorialExec(Explanation); };
 }
 
 Task PowerRankingModalController::OpenRewards() {

@@ -79,14 +79,8 @@ void StaminaItemListModalController::OnModalCloseAction() {
 
 // ---- of a tower
 
-namespace {
-
-
-}  // namespace
-
 TowerStaminaListModal::TowerStaminaListModal(const StaminaPool& pool, EnumTutorialFirstViewScene explanation)
-    : StaminaItemListModalController(pool), _explanation(explanation) {
-}
+    : StaminaItemListModalController(pool), _explanation(explanation) {}
 
 TowerBreakPowerItemListModalController::TowerBreakPowerItemListModalController()
     : TowerStaminaListModal(StaminaPool::Exploration, EnumTutorialFirstViewScene::TOWER_STAMINA) {}

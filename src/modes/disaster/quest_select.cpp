@@ -231,8 +231,7 @@ Task DodevoDidivaDisasterQuestSelectController::OpenWindow(SubScreenOptions scre
 }
 
 Task DodevoDidivaDisasterQuestSelectController::OpenCertificationRewardModal() {
-  co_await OpenWindow<DodevoDidivaDisasterCertificationRewardModal>(
-      {}, /*isDispCertificationBtn=*/true);
+  co_await OpenWindow<DodevoDidivaDisasterCertificationRewardModal>({}, /*isDispCertificationBtn=*/true);
   OnPointsChanged();
 }
 

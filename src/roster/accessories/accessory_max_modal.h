@@ -18,7 +18,6 @@ class AccessoryMaxModalController : public VeldenModalBaseController {
   Task OnExpansionButtonClicked();
   void OnMoveToAccessoryButtonClicked();
 
-  Layout<Canvas> _canvas{this, "_canvas"};
   Layout<GameObject> _window{this, "Window"}, _bg{this, "_bg"};
   Layout<Button> _expansionButton{this, "_expansionButton"}, _moveToAccessoryButton{this, "_moveToAccessoryButton"};
 };

@@ -178,8 +178,7 @@ std::uint32_t PartySkill::GetLearnItemAmount() {
 void PartySkill::CheckNewAppearModal(const TemplateFile& modalTemplate) {
   if (modalTemplate.path.IsNullOrEmpty() && !modalTemplate.root) return;
   PartySkillList skills = CreateNewAppearSkillList(LoadLocal<PartySkillNewAppearData>()->LastDate, LATEST_COUNT_SMALL);
-  if (skills.Count())
-    Templates::Create<PartyCharacteristicNewListModalController>(modalTemplate)->Open(skills);
+  if (skills.Count()) Templates::Create<PartyCharacteristicNewListModalController>(modalTemplate)->Open(skills);
 }
 
 void PartySkill::ClosedCheckNewAppear() { SaveLocal(PartySkillNewAppearData{Utility::GetServerTimeNow()}); }

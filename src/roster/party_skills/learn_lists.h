@@ -7,7 +7,7 @@ namespace velden {
 
 struct BuildupCharacteristicAcquiredInfo {
   Ref<PartySkillInfo> SkillInfo;
-  bool DoneDisp = false;       // of the list of a tree's levels
+  bool DoneDisp = false;  // of the list of a tree's levels
   Action<> OnExecuteAction = {}, OnDetailAction = {};
 };
 

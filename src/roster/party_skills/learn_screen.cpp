@@ -91,9 +91,7 @@ void BuildupCharacteristicAcquiredController::GenerateList() {
     auto detail = [=, this] {
       if (isIdle()) _detail = StartTask(OnDetailAction(info));
     };
-    list.AddInfo({.SkillInfo = info,
-                  .OnExecuteAction = Guard(this, execute),
-                  .OnDetailAction = Guard(this, detail)});
+    list.AddInfo({.SkillInfo = info, .OnExecuteAction = Guard(this, execute), .OnDetailAction = Guard(this, detail)});
   }
   list.UpdateView();
 }

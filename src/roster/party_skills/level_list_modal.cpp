@@ -25,8 +25,7 @@ class BuildupCharacteristicAcquiredListModalController : public PartySkillCardsM
       auto info = PartySkill::CreatePartySkillInfo(_treeId, level, /*withConditions=*/true);
       if (!info) continue;
       auto execute = Guard(this, [this, info] { _acquireFlowController->Set(info); });
-      _verticalController->AddInfo(
-          {.SkillInfo = info, .DoneDisp = true, .OnExecuteAction = execute});
+      _verticalController->AddInfo({.SkillInfo = info, .DoneDisp = true, .OnExecuteAction = execute});
     }
     _verticalController->UpdateView();
   }

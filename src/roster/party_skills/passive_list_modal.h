@@ -11,7 +11,7 @@ class UiParts027Controller;
 class PartyCharacteristicListModalController : public VeldenModalBaseController {
  public:
   static constexpr auto PREFAB = "UI/Party/Prefab/PartyCharacteristicListModal";
-  Action<bool> OnDestroyAction;    // with true, when it has closed
+  Action<bool> OnDestroyAction;  // with true, when it has closed
 
   void Set(const Ref<CommonPartyTag>& tag, const String& partySkillTreeId);  // a friend's tag has no tree
   void Initialize() override { SetUsualCloseAction(); }

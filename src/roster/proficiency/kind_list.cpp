@@ -28,8 +28,8 @@ void ExplainProficiencyOnce() {
   bool isFirstVisit = !ContentFirstViewTutorial::IsAlreadyExecContentFirstViewTutorial(TAVRIN_PROFICIENCY);
   if (isFirstVisit)
     ContentFirstViewTutorial::ForceAlreayReadContentFirstViewTutorialSave(TAVRIN_PROFICIENCY_CAP_RELEASE);
-  ContentFirstViewTutorial::ContentFirstViewTutorialExec(
-      isFirstVisit ? TAVRIN_PROFICIENCY : TAVRIN_PROFICIENCY_CAP_RELEASE);
+  ContentFirstViewTutorial::ContentFirstViewTutorialExec(isFirstVisit ? TAVRIN_PROFICIENCY
+                                                                      : TAVRIN_PROFICIENCY_CAP_RELEASE);
 }
 
 }  // namespace

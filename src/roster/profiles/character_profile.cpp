@@ -64,13 +64,13 @@ void CharacterProfileController::TavrinInit(std::int32_t idx, const Action<std::
   InitAs(PROFILE_TAVRIN, "", {.idx = idx, .sideCallBack = action});
 }
 
-void CharacterProfileController::BookTavrinInit(std::int32_t idx,
-                                                const Action<std::int32_t>& action) {
+void CharacterProfileController::BookTavrinInit(std::int32_t idx, const Action<std::int32_t>& action) {
   InitAs(PROFILE_BOOK_TAVRIN, "", {.idx = idx, .sideCallBack = action});
   _tabType = TAB_4;
 }
 
-void CharacterProfileController::EggInit(const String& mstId, std::int32_t idx, PROFILE_TYPE profileType, const Action<std::int32_t>& action) {
+void CharacterProfileController::EggInit(const String& mstId, std::int32_t idx, PROFILE_TYPE profileType,
+                                         const Action<std::int32_t>& action) {
   bool isLvMax = profileType == PROFILE_NO_BOX_TAVRIN_LVMAX;
   InitAs(profileType, "", {.idx = idx, .sideCallBack = action, .isLvMax = isLvMax});
   _tavrinId = mstId;

@@ -12,8 +12,7 @@ namespace velden {
 
 VELDEN_COMPONENT(CharacterProfileMemoryStoneController)
 
-void CharacterProfileMemoryStoneController::Init(const Ref<ItemInfo>& info,
-                                                 const Action<std::int32_t>& sideCallBack) {
+void CharacterProfileMemoryStoneController::Init(const Ref<ItemInfo>& info, const Action<std::int32_t>& sideCallBack) {
   const auto& held = VeldenManager::state->memoryStoneListBook;
   _index = held.FindIndex([&](auto& stone) { return stone->Type == info->Type && stone->MstId == info->MstId; });
   OnSideButtonCallback = sideCallBack;

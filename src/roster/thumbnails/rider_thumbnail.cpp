@@ -128,7 +128,8 @@ void RiderThumbnailController::OpenDetailModal() {
   Action<> finished;
   if (_options.isGachaPickupRider) {
     if (OnProfileOpenAction) OnProfileOpenAction();
-    profile->GachaPickupRiderInit(_id, {.isLvMax = _options.isLvMax, .isForceResourceUnload = _options.isForceResourceUnload});
+    profile->GachaPickupRiderInit(
+        _id, {.isLvMax = _options.isLvMax, .isForceResourceUnload = _options.isForceResourceUnload});
     finished = OnFinishAction;
   } else if (_options.isGachaNoBoxRider) {
     profile->GachaNoBoxRiderInit(_id, shown);

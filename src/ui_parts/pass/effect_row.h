@@ -19,7 +19,7 @@ class UiParts147Controller : public Component {
   static constexpr int KINDS = static_cast<int>(EffectDispType::MAX);
 
   void SetEffect(EnumSpecialPassEffectType effectType, std::uint32_t effectValue) const;  // any but the presents
-  void CallSkipsExtra() const;  // they come on top of those that everybody has
+  void CallSkipsExtra() const;                            // they come on top of those that everybody has
   void SetEveryDayPresent(const PassPresents& itemList);  // null: none
 
  private:

@@ -57,8 +57,7 @@ void Package172Controller::SetSpecialPassDefault() {
   SetPurchaseButton(DISABLE, {});
 }
 
-void Package172Controller::SetSpecialPassSale(const Ref<CommonSpecialPassOnSales>& info,
-                                              Action<> onPurchaseAction) {
+void Package172Controller::SetSpecialPassSale(const Ref<CommonSpecialPassOnSales>& info, Action<> onPurchaseAction) {
   if (!info || !Utility::CheckExistIDValue(info->SpecialPassId)) return;
   auto pass = MasterSpecialPassPass::Instance().Get(info->SpecialPassId);
   if (!pass) return;

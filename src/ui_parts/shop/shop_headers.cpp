@@ -38,8 +38,7 @@ void UiParts143Controller::SetZuvePointDiscountRate(const String& percent) const
   _discountRateText->text = percent + "%";
 }
 
-void UiParts143Controller::SetSpecialPassPromotion(Action<> onRefreshAction,
-                                                   Action<bool> onDestroyAction) {
+void UiParts143Controller::SetSpecialPassPromotion(Action<> onRefreshAction, Action<bool> onDestroyAction) {
   _blockZuvePointDiscountRate->SetActive(false);
   _blockSpecialPassPromotion->SetActive(true);
   _promotionButton->onClick.Clear();

@@ -42,11 +42,9 @@ void UiParts130Controller::SetRider(const PartySkillConditionInfo& condition, Co
   auto rider = MasterRider::Instance().Get(condition.ItemId);
   if (!rider) return;
   bool isOwned = condition.NowAmount != 0;
-  _riderThumbnailController->Set(condition.ItemId, MasterRiderCategory::Instance().Get(rider->MasterRiderCategoryId),
-                                 {.isNoInfo = !isOwned,
-                                  .isGachaPickupRider = !isOwned,
-                                  .isLvMax = !isOwned,
-                                  .isForceResourceUnload = !isOwned});
+  _riderThumbnailController->Set(
+      condition.ItemId, MasterRiderCategory::Instance().Get(rider->MasterRiderCategoryId),
+      {.isNoInfo = !isOwned, .isGachaPickupRider = !isOwned, .isLvMax = !isOwned, .isForceResourceUnload = !isOwned});
   if (!isOwned) return;
   _riderThumbnailController->SetMainInfo(true, Format("Lv.{0}", condition.NowAmount));
   _riderThumbnailController->SetMainInfoColor(color);

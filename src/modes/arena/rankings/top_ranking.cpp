@@ -143,9 +143,7 @@ Task BattleArenaTopRankingModalController::Load(String nodeId) {
   }
   loading.Release();
   auto node = BattleArenaCommon::GetQuestNodeInfo(nodeId);
-  _topRankingController->Show(
-      node ? node->NodeInfo->StartDate : 0,
-      {.opener = &gameObject()});
+  _topRankingController->Show(node ? node->NodeInfo->StartDate : 0, {.opener = &gameObject()});
   ModalOpen();
   co_await Until([this] { return IsModalOpen(); });
   co_await _topRankingController->Celebrate();

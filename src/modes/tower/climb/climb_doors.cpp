@@ -70,8 +70,8 @@ Task UICanvasClimbHomeController::OpenShop() {
     shop->ItemList().RecommendShopId = tower->ShopId;
     shop->ItemList().RecommendShopCategoryId = static_cast<EnumShopCategory>(tower->ShopCategoryId);
   }
-  shop->Set(ShopCommon::SHOP_MODE::LUXURY, EnumShopCategory::LUXURY,
-            WebViewManager::ALL_SHOP_ID, {.openHideLoading = true});
+  shop->Set(ShopCommon::SHOP_MODE::LUXURY, EnumShopCategory::LUXURY, WebViewManager::ALL_SHOP_ID,
+            {.openHideLoading = true});
   co_await shop.Closed();
 }
 

@@ -7,7 +7,6 @@
 namespace velden {
 
 class AccessoryHelpButton : public Component {
-
   void FirstFrame() override {
     OnClick(Get<Button>(), [this] {
       PlaySe(Se::SND_SYSTEM_CURSOR);

@@ -19,7 +19,6 @@ VELDEN_COMPONENT(BuildupBreedLevelBreakSelectController)
 
 namespace {
 
-
 struct BreedTexts {
   const char *title, *guide, *decide;
   std::optional<EnumTutorialFirstViewScene> explanation = {};
@@ -92,8 +91,7 @@ void BuildupBreedLevelBreakSelectController::SetParam(BuildupBreedType type) {
   _itemTableController->Set(_ladder, Guard(this, [this](int index) { OnItemClicked(index); }));
   if (type == BuildupBreedType::TRUST && !HasCompleted(EnumTutorialForcedOperation::TRUST_LEVEL_UP))
     _itemTableController->SetScrollEnable(false);
-  if (texts.explanation)
-    ContentFirstViewTutorial::ContentFirstViewTutorialExec(*texts.explanation);
+  if (texts.explanation) ContentFirstViewTutorial::ContentFirstViewTutorialExec(*texts.explanation);
 }
 
 BuildupLadder BuildupBreedLevelBreakSelectController::LadderNow() const {
