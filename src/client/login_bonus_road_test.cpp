@@ -122,7 +122,7 @@ TEST_F(LoginBonusRoad, APackShowsWhatItBringsAndIsOfferedAgain) {
   StartAs(SeasonedPlayer);
   ArriveAtHome();
   auto pack = Pack(LOGIN_BONUS, "orb_delivery", {EnumItemType::ORB, "2", 500});
-  Create<LoginBonusBeforeDetailModalController>()->Set(300, pack, {});
+  Create<LoginBonusBeforeDetailModalController>()->Set(pack, {});
   WaitFor("確認");
   Look("bonus_pack_detail");
   EXPECT_THAT(Texts(), IsSupersetOf({"×350", "×7", "有償", "500"}));
@@ -135,7 +135,7 @@ TEST_F(LoginBonusRoad, APackShowsWhatItBringsAndIsOfferedAgain) {
   WaitFor("_partyButton");
 
   auto tooDear = Pack(PLAYER_LEVEL_UP, "long_growth_pack", {EnumItemType::CURRENCY, "クレル", 99'999'999});
-  Create<LoginBonusBeforeDetailModalController>()->Set(300, tooDear, {});
+  Create<LoginBonusBeforeDetailModalController>()->Set(tooDear, {});
   WaitFor("閉じる");
   Look("level_pack_detail");
   EXPECT_THAT(Texts(), Contains("×500"));
@@ -144,7 +144,7 @@ TEST_F(LoginBonusRoad, APackShowsWhatItBringsAndIsOfferedAgain) {
   WaitFor("_partyButton");
 
   int closings = 0;
-  Create<LoginBonusBuylModalController>()->Set(300, pack, [&] { ++closings; });
+  Create<LoginBonusBuylModalController>()->Set(pack, [&] { ++closings; });
   WaitFor("ショップへ");
   Look("bonus_pack_offer");
   Touch("閉じる");
@@ -161,7 +161,7 @@ TEST_F(LoginBonusRoad, AnOfferThatClosesWithTheShopTakesNoOtherWayBack) {
   String below = OpenList::Names();
   int closings = 0;
   auto pack = Pack(EnumShopPurchaseExpansionType::LOGIN_BONUS, "orb_delivery", {});
-  Create<LoginBonusBuylModalController>()->Set(400, pack, [&] { ++closings; });
+  Create<LoginBonusBuylModalController>()->Set(pack, [&] { ++closings; });
   WaitFor("ショップへ");
   app->stage.Wait(0.5);
   Touch("ショップへ");

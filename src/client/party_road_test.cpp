@@ -421,7 +421,6 @@ TEST_F(PartyRoad, APickerHandsItsTagToAnOpenerThatKeepsItsOwn) {
   for (const char* rider : {"rider_aoi", "rider_gaku"}) {
     auto* picker = Templates::Create<PartyRiderListController>(PartyRiderListController::PREFAB);
     picker->Mode = PartyRiderListController::SelectMode::TAG_SELECT_GENERAL;
-    picker->SortingOrder = 110;
     picker->TagOrder = 2;
     picker->CurrentRiderId = "rider_aoi";
     picker->SelectCallback = [&](auto, auto order, auto& chosen, auto& tavrin, auto, Action<> end) {

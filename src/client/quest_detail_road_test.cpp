@@ -472,7 +472,7 @@ TEST_F(QuestDetailRoad, TicketsAreUsedOnlyByTheDecideButton) {
     Ptr<QuestTicketUseModalController> modal =
         Templates::Create<QuestTicketUseModalController>(QuestTicketUseModalController::PREFAB);
     modal->OnDecideButtonClicked = [&] { ++decisions; };
-    modal->Set("遺跡の鍵", 1050, 100, "UI/Item/ruins_key", 1'800'000'000, /*isAuto=*/true, 305);
+    modal->Set("遺跡の鍵", 1050, 100, "UI/Item/ruins_key", 1'800'000'000, /*isAuto=*/true);
     Look("ticket_use");
     EXPECT_THAT(Texts(), IsSupersetOf({"999", "950"}));
     Touch(button);

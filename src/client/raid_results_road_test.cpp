@@ -36,6 +36,10 @@ class RaidResultsRoad : public RaidWays {
     Touch(Ok);
     WaitFor(Ok);
   }
+  void OpenMembersProfile() {
+    Touch("_rankingVerticalController/_btn023");
+    WaitFor("_emblemViewBotton");
+  }
   // Everything that a refused call asks to confirm, until the player is there.
   void PassTo(const char* scene) {
     WaitUntil([&, this] {
@@ -107,6 +111,13 @@ TEST_F(RaidResultsRoad, TheLastBlowIsPaidOnceAndTheNextDragonComes) {
   EXPECT_EQ(TextOf("_package102Controller/_scoreText/value"), std::to_string(Run().defeatPoints));
   Touch("_followButton");
   WaitFor("閉じる");
+  OpenMembersProfile();
+  Touch("_emblemViewBotton");
+  WaitFor("HonorificListModal/_buttonClose");
+  app->stage.PressBack();
+  WaitFor("_emblemViewBotton");
+  Touch("_closeButton");
+  WaitFor("閉じる");
   int follows = CallsOf("api/friend/");
   Touch("_rankingVerticalController/_followToggleButton");
   WaitUntil([&] { return CallsOf("api/friend/") > follows && !TouchInvalidController::IsShow(); });
@@ -122,6 +133,12 @@ TEST_F(RaidResultsRoad, TheLastBlowIsPaidOnceAndTheNextDragonComes) {
   for (auto& member : TowerCommon::GetRankingSummaryArray(/*isFromBattle=*/true))
     for (auto& now : TowerCommon::GetRankingArrayFromRaidGroupSummary())
       if (now->UserId == member->UserId) EXPECT_EQ(member->Relation, now->Relation) << member->PlayerName.view();
+  for (bool byKey : {false, true}) {  // no footer leads back from here
+    OpenMembersProfile();
+    if (!byKey) Look("raid_defeat_member_profile");
+    byKey ? app->stage.PressBack() : Touch("_closeButton");
+    WaitFor("_blukLikeButton");
+  }
   Touch("_blukLikeButton");
   WaitUntil([this] { return CallsOf("api/like/") > 0 && !TouchInvalidController::IsShow(); });
   app->stage.PressBack();

@@ -366,7 +366,7 @@ TEST_F(ShopRoad, ARefusalIsToldAndForgotten) {
   auto offers = ShopItemList::Empty();
   ShopCommon::SetShopItemList(offers, EnumShopCategory::ACCESSORY_POUCH_EXPANSION, ShopCommon::ALL_SHOP_ID);
   using Confirmation = ShopPurchaseConfirmationModalController;
-  Templates::Create<Confirmation>(Confirmation::PREFAB)->Set(400, "以下の商品を購入しますか？", offers[0]);
+  Templates::Create<Confirmation>(Confirmation::PREFAB)->Set("以下の商品を購入しますか？", offers[0]);
   ConfirmPurchase();
   Look("shop_finish_pouch");
   EXPECT_THAT(Texts(), Contains("「装飾品袋のつぎ布」を1個購入したことにより\n装飾品ポーチの容量が10増えました。"));
@@ -480,7 +480,7 @@ TEST_F(ShopRoad, AnOpeningThatIsCutOffDoesNotCloseTheShopForGood) {
   StartAs(SeasonedPlayer);
   ArriveAtHome();
   auto* opener = app->stage.world.Create<Component>("Opener");
-  Started opening = opener->StartTask(ShopCommon::CreateDialog(opener, 0, ShopCommon::SHOP_MODE::ORB, {}));
+  Started opening = opener->StartTask(ShopCommon::CreateDialog(opener, ShopCommon::SHOP_MODE::ORB, {}));
   WaitUntil([&] { return !FindShown(app->stage.world, "ShopMainModal").empty(); });
   ASSERT_FALSE(opening.IsOver());
   opener->gameObject().Destroy();

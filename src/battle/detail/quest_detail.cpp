@@ -33,24 +33,8 @@ namespace velden {
 
 VELDEN_COMPONENT(BattleQuestDetailController)
 
-namespace {
-
-struct DetailOrder {
-  std::int32_t highest = BattleQuestDetailController::_RENDER_ORDER;
-};
-constinit Global<DetailOrder> detailOrder;
-
-}  // namespace
-
 BattleQuestDetailController::BattleQuestDetailController() = default;
 BattleQuestDetailController::~BattleQuestDetailController() = default;
-
-std::int32_t& BattleQuestDetailController::RenderOrder() { return detailOrder->highest; }
-
-std::int32_t BattleQuestDetailController::OrderOfModals() const {
-  constexpr std::int32_t Lowest = 300;
-  return std::max(Lowest, std::max<std::int32_t>(_baseCanvas->sortingOrder, RenderOrder()) + 1);
-}
 
 bool BattleQuestDetailController::IsArena() const { return _quest->Category == EnumQuestCategory::BATTLE_ARENA_QUEST; }
 
@@ -181,8 +165,7 @@ void BattleQuestDetailController::OnScrollChangedCallback(std::int32_t nowIndex)
 
 void BattleQuestDetailController::OnClickStaminaButton() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  RenderOrder() = std::max<std::int32_t>(_baseCanvas->sortingOrder, RenderOrder());
-  OpenStaminaRecovery(OrderOfModals());
+  OpenStaminaRecovery();
 }
 
 void BattleQuestDetailController::OnClickOrderButton() {

@@ -29,7 +29,6 @@ struct QuestRow;
 class BattleQuestDetailController : public Component {
  public:
   static constexpr auto PREFAB = "UI/QuestDetail/Prefab/BattleQuestDetail";
-  static constexpr std::int32_t _RENDER_ORDER = 200;
   static constexpr int PREPARATION = 0;  // its first tab
 
   BattleQuestDetailController();
@@ -41,7 +40,6 @@ class BattleQuestDetailController : public Component {
            const Ref<MasterItemQuestTicketRecord>& ticketRecord, Action<> closeAction,
            const Ref<MasterItemMiscRecord>& subjugationRequestRecord = nullptr, bool isBackLoadScene = false);
   bool IsReady() const { return _isReady; }  // the start buttons count
-  static std::int32_t& RenderOrder();        // its modals open above this
 
   void Created() override;
   void Update() override;
@@ -57,7 +55,6 @@ class BattleQuestDetailController : public Component {
   virtual TaskOf<bool> QuestStartRequest();  // true: on the way to the battle
 
   bool IsArena() const;
-  std::int32_t OrderOfModals() const;
 
   Layout<GameObject> _goals{this, "_goals"};  // the missions in short; the rewards' page has them in full
   Layout<TabBar> _tabs{this, "_tabs"};
@@ -99,7 +96,6 @@ class BattleQuestDetailController : public Component {
   void QuestSkipRequest(std::uint32_t num);
   Task QuestSkipRequestCoroutine(std::uint32_t skipNum);
 
-  Layout<Canvas> _baseCanvas{this, "_baseCanvas"};
   Layout<QuestHeading> _heading{this, "_heading"};
   Layout<AtlasImage> _placeImage{this, "_placeImage"}, _leaderImage{this, "_leaderImage"};
   Layout<TextElement> _conditionText{this, "_conditionText"}, _recomCombatPowerText{this, "_recomCombatPowerText"};

@@ -36,7 +36,6 @@ void BattleQuestDetailController::SetUpRepeats() {
   _skipButton->gameObject().SetActive(mayRepeat);
   if (!mayRepeat) return;
   _skipButton->OnModalOkAction = Guard(this, [this](std::uint32_t num) { QuestSkipRequest(num); });
-  _skipButton->SetSortingOrder(OrderOfModals());
   _skipButton->SetCommonQuestInfo(_standing, Utility::CheckExistIDValue(_quest->MasterQuestMissionIds[0]));
   _skipButton->SetSkipButtonInteractable(true);  // the quest before may have locked it
   _skipButton->UpdateDisp();
@@ -51,7 +50,7 @@ void BattleQuestDetailController::OnAutoRestartToggled(bool isSingleRun) {
     BattleCommon::AutoRestartNum() = 0;
     if (PassStartChecks()) CheckStrength();
   };
-  AskForLaps(this, {.order = OrderOfModals(), .ok = start, .cancel = [this] { _autoRestartToggle->SetIsOn(true); }});
+  AskForLaps(this, {.ok = start, .cancel = [this] { _autoRestartToggle->SetIsOn(true); }});
 }
 
 void BattleQuestDetailController::OnClickedStartButton() {

@@ -22,9 +22,8 @@ Task QuestListUpdate(Ptr<Component> owner) {
 
 }  // namespace
 
-void OpenStaminaRecovery(std::int32_t sortingOrder) {
+void OpenStaminaRecovery() {
   auto* list = Templates::Create<StaminaItemListModalController>(StaminaItemListModalController::PREFAB);
-  list->SortingOrder = sortingOrder;
   list->Open({});
 }
 
@@ -44,7 +43,7 @@ void OfferStaminaRecovery() {
 void ShowTicketShortage(const Ref<MasterItemQuestTicketRecord>& ticket, std::uint32_t ticketNum,
                         std::uint32_t ticketCost) {
   using Modal = QuestTicketNothingModalController;
-  if (ticket) Templates::Create<Modal>(Modal::PREFAB)->Set(*ticket, ticketNum, ticketCost, Modal::SORTING_ORDER_BASE);
+  if (ticket) Templates::Create<Modal>(Modal::PREFAB)->Set(*ticket, ticketNum, ticketCost);
 }
 
 void OpenPopupQuestEnd(Ptr<Component> owner) {

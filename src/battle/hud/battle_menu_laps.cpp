@@ -31,7 +31,6 @@ void UIBattleMenuController::OnAutoRestartToggled(bool isOn) {
     CloseMenu(/*isAauto=*/true);
   };
   AskForLaps(this, {.buttonLabel = "Auto周回",
-                    .order = _retirePopBase->Get<Canvas>()->sortingOrder + 1,
                     .ok = start,
                     .cancel = [this] { _autoQuestRestartToggle->SetIsOn(true); },
                     .opened = onOpened});

@@ -78,7 +78,6 @@ void QuestSkipButtonController::OnOpenSkipModal() {
   quest->LocateQuest();
   LapBudget budget = LapBudget::Of(*quest->GetCurrentQuestCost());
   auto* modal = Templates::Create<AutoLapPassModalController>(AutoLapPassModalController::PREFAB);
-  modal->Get<Canvas>()->sortingOrder = _sortingOrder;
   modal->Set("バトル開始", budget, PartyCommon::GetCombatPower(VeldenManager::GetParty()->TagListArray),
              Guard(this, [this](std::uint32_t skipNum) {
                if (OnModalOkAction) OnModalOkAction(skipNum);
@@ -87,7 +86,7 @@ void QuestSkipButtonController::OnOpenSkipModal() {
 
 void QuestSkipButtonController::OnOpenSkipShopModal() {
   if (TellOfNewDay()) return;
-  StartTask(SpecialPassCommon::CreateSaleDialog(_sortingOrder, Guard(this, [this] { UpdateDisp(); }), {}));
+  StartTask(SpecialPassCommon::CreateSaleDialog(Guard(this, [this] { UpdateDisp(); }), {}));
 }
 
 TaskOf<bool> SkipQuest(Ptr<Component> owner, SkippedQuest quest, std::uint32_t skipNum) {

@@ -33,18 +33,12 @@ void TitleMenuModalController::OnMigrateButtonClicked() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   auto* modal = _dataMigrateModal.Create();
   modal->SetDestroyAction(Guard(this, [this](bool isClose) { IsModalOff(isClose); }));
-  PutAbove(*modal);
 }
 
 void TitleMenuModalController::OnRedownloadButtonClicked() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   auto* modal = _redownloadModal.Create();
   modal->Init(Guard(this, [this](bool isClose) { IsModalOff(isClose); }));
-  PutAbove(*modal);
-}
-
-void TitleMenuModalController::PutAbove(const Component& modal) const {
-  modal.gameObject().GetOrAdd<Canvas>()->sortingOrder = gameObject().GetOrAdd<Canvas>()->sortingOrder + 1;
 }
 
 void TitleMenuModalController::IsModalOff(bool isClose) {

@@ -21,7 +21,6 @@ class TitleMenuModalController : public VeldenModalBaseController {
   void OnSupportButtonClicked();
   Task ToSupport();
   void IsModalOff(bool isClose);
-  void PutAbove(const Component& modal) const;
 
   Layout<Button> _dataMigrateButton{this, "_dataMigrateButton"}, _redownloadButton{this, "_redownloadButton"};
   Layout<Button> _contactButton{this, "_contactButton"};

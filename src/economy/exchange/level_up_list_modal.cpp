@@ -32,9 +32,8 @@ Array<Ref<CommonAllItem>> ItemsOfLevel(const MasterShopMoneyPlayerLevelRewardRec
 
 }  // namespace
 
-void LvupListModalController::Open(std::int32_t order, const Ref<ShopItem>& pack, Action<std::uint32_t> receiveAction) {
+void LvupListModalController::Open(const Ref<ShopItem>& pack, Action<std::uint32_t> receiveAction) {
   auto* modal = Templates::Create<LvupListModalController>(PREFAB);
-  modal->SetOrderAbove(order);
   modal->_targetItem = pack;
   modal->_receiveAction = std::move(receiveAction);
   modal->StartTask(modal->WaitDispDone());
@@ -100,7 +99,7 @@ Task LvupListModalController::ReceiveLevelUpItemCallBack() {
                          received->RewardItems->IsConvertRiderGem, &LvupListModalController::OnReceiveLevelUpItem);
 
   // The servers may have given them though their answer was lost.
-  co_await ShowReceived(news.SinceThen(), {.order = Order() + 1});
+  co_await ShowReceived(news.SinceThen());
   OnReceiveAfterAction();
 }
 
@@ -110,7 +109,7 @@ void LvupListModalController::ShowFinish(const String& headerText, const Array<R
   obtained->ExpansionMaster = ShopItem::None;
   auto* finish = Templates::Create<ShopPurchaseFinishModalController>(ShopPurchaseFinishModalController::PREFAB);
   finish->OnDestroyAction = Guard(this, [this, then] { (this->*then)(); });
-  finish->Set(Order(), headerText, obtained, 1, changeRiderGem);
+  finish->Set(headerText, obtained, 1, changeRiderGem);
 }
 
 void LvupListModalController::OnReceiveLevelUpItem() {

@@ -15,7 +15,7 @@ class LvupListModalController : public ShopModal {
   static constexpr auto PREFAB = "UI/Shop/Prefab/LvupListModal";
 
   // `receiveAction` gets the pack's shop category, when rewards were received or may have been.
-  static void Open(std::int32_t order, const Ref<ShopItem>& pack, Action<std::uint32_t> receiveAction);
+  static void Open(const Ref<ShopItem>& pack, Action<std::uint32_t> receiveAction);
   void Initialize() override;
   void OnModalCloseAction() override;
 

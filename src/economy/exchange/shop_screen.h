@@ -12,8 +12,6 @@ class ShopScreen : public Component {
   void SetHeaderSprite(const Ref<Sprite>& headerSprite) { _headerSprite = headerSprite; }  // of the shops it opens
 
  protected:
-  void Begin(std::int32_t order);  // lies above `order`
-  std::int32_t Order() const;
   void OpenShop(EnumShopCategory category, const String& shopId, Action<> onClosed) const;  // exchanges and medals
 
  private:

@@ -102,7 +102,7 @@ TaskOf<bool> GachaDrawFlow::ArePointsAsPromised(const GachaButtonData& option) {
 void GachaDrawFlow::OpenShop() {
   PlaySe(Se::SND_SYSTEM_KETTEI);
   Popup::DestroyPopup();
-  StartTask(ShopCommon::CreateDialog(this, Get<Canvas>()->sortingOrder, ShopCommon::SHOP_MODE::LUXURY,
+  StartTask(ShopCommon::CreateDialog(this, ShopCommon::SHOP_MODE::LUXURY,
                                      {.OnDestroyActionCallBack = OnHoldingsChanged,
                                       .shopCategoryId = EnumShopCategory::LUXURY,
                                       .shopId = ShopCommon::ALL_SHOP_ID}));
@@ -127,7 +127,7 @@ TaskOf<bool> GachaDrawFlow::OnExecuteYesClicked(Ref<GachaButtonData> option) {
   } else if (!outcome.leadsToTitle) {
     bool isOfferedStill = GachaCommon::IsOfferedStill(*option);
     if (OnHoldingsChanged) OnHoldingsChanged();
-    co_await ShowReceived(news.SinceThen(), {.order = AboveQuestion});
+    co_await ShowReceived(news.SinceThen());
     if (!isOfferedStill) _question.Stop();
   }
   co_return outcome;

@@ -28,9 +28,8 @@ Ref<ShopItemData> GetFakeItem(const ShopItem& item) {
 
 }  // namespace
 
-void ShopBaseFinishModalController::Set(std::int32_t order, const String& headerText, const Ref<ShopItem>& item,
-                                        std::uint32_t amount, bool changeRiderGem) {
-  SetOrderAbove(order);
+void ShopBaseFinishModalController::Set(const String& headerText, const Ref<ShopItem>& item, std::uint32_t amount,
+                                        bool changeRiderGem) {
   _itemNameText->text = item->DisplayName;
   _headText->text = headerText;
   bool isPack = !changeRiderGem && item->HasExpansion();
@@ -54,11 +53,10 @@ void ShopBaseConfirmationModalController::Initialize() {
   OnClick(_btnConfirm, &ShopBaseConfirmationModalController::OnConfirmButtonClicked);
 }
 
-void ShopBaseConfirmationModalController::Set(std::int32_t order, const String& headerText, const Ref<ShopItem>& item,
+void ShopBaseConfirmationModalController::Set(const String& headerText, const Ref<ShopItem>& item,
                                               std::uint32_t exParam) {
   _item = item;
   _exParam = exParam;
-  SetOrderAbove(order);
   _headText->text = headerText;
   bool isOneAtATime = item->PurchaseStock && item->HasExpansion() && item->HasLoginBonus();
   _sliderController->Set(
@@ -117,7 +115,7 @@ Task ShopBaseConfirmationModalController::GiveUp(RunOutcome outcome, NewBelongin
   if (outcome.leadsToTitle) co_return;
   Rewards received = news.SinceThen();
   _isBought = !received.IsEmpty();
-  co_await ShowReceived(received, {.order = Order() + 1});
+  co_await ShowReceived(received);
   CloseByItself();
   if (OnRefreshAction) OnRefreshAction();
 }
@@ -129,7 +127,7 @@ Task ShopBaseConfirmationModalController::ShowRefusal(EnumShopPurchaseCheckStatu
     co_await ShopCommon::TellRefusal(cause, Utility::GetServerTimeNow());
   } else {
     Ptr<AccessoryMaxModalController> pouchFull = _accessoryMaxModalPrefab.Create()->Get<AccessoryMaxModalController>();
-    pouchFull->Set(Order());
+    pouchFull->Set();
     while (pouchFull) co_await NextFrame();
   }
   co_await ShopCommon::ShopListRequest(this, _item->ShopCategoryId);
@@ -159,7 +157,7 @@ void ShopBaseConfirmationModalController::OpenFinishModal(const Ref<ShopItem>& o
                                      "以下のメダルに変換しました。"};
   Ptr<ShopBaseFinishModalController> finish = _confirmFinishPrefab.Create()->Get<ShopBaseFinishModalController>();
   finish->OnDestroyAction = Guard(this, [this] { OnNextConfirmAction(); });
-  finish->Set(Order(), Headers[static_cast<int>(_confirmationModalType)], obtained, amount, becameItems);
+  finish->Set(Headers[static_cast<int>(_confirmationModalType)], obtained, amount, becameItems);
   _window->GetOrAdd<CanvasGroup>()->alpha = 0;  // its buttons would show around the smaller window
 }
 
@@ -175,10 +173,7 @@ void ShopItemBonusInfoController::Created() {
   OnClick(_okButton, [this] { CloseWith(Se::SND_SYSTEM_KETTEI); });
 }
 
-void ShopItemBonusInfoController::Init(std::int32_t order, const String& bonusId) {
-  Get<Canvas>()->sortingOrder = order + 1;
-  _text->text = "ログインボーナス:" + bonusId;
-}
+void ShopItemBonusInfoController::Init(const String& bonusId) { _text->text = "ログインボーナス:" + bonusId; }
 
 void ShopItemBonusInfoController::CloseWith(std::int32_t se) {
   PlaySe(se);

@@ -3,7 +3,7 @@
 //
 //   auto* modal = Templates::Create<ShopPurchaseConfirmationModalController>(…::PREFAB);
 //   modal->OnRefreshAction = Guard(this, [this] { Redraw(); });
-//   modal->Set(order, "以下の商品を購入しますか？", item);
+//   modal->Set("以下の商品を購入しますか？", item);
 #pragma once
 #include "economy/shop/shop_item.h"
 #include "economy/shop/shop_modal.h"
@@ -23,8 +23,7 @@ class ShopBaseFinishModalController : public ShopModal {
   Action<> OnDestroyAction;
 
   // `item` holds what was received. `changeRiderGem`: a rider was owned already, and became these items.
-  void Set(std::int32_t order, const String& headerText, const Ref<ShopItem>& item, std::uint32_t amount,
-           bool changeRiderGem);
+  void Set(const String& headerText, const Ref<ShopItem>& item, std::uint32_t amount, bool changeRiderGem);
   void OnModalCloseAction() override;
 
  protected:
@@ -48,7 +47,7 @@ class ShopBaseConfirmationModalController : public ShopModal {
   Action<> OnRefreshAction;      // the caches have changed: the opener builds its list anew
   Action<bool> OnDestroyAction;  // true: something was bought
 
-  void Set(std::int32_t order, const String& headerText, const Ref<ShopItem>& item, std::uint32_t exParam = 0);
+  void Set(const String& headerText, const Ref<ShopItem>& item, std::uint32_t exParam = 0);
   void Initialize() override;
   void OnModalCloseAction() override;
 
@@ -87,7 +86,7 @@ class ShopBaseConfirmationModalController : public ShopModal {
 class ShopItemBonusInfoController : public Component {
  public:
   static constexpr auto PREFAB = "UI/Shop/Prefab/ShopItemBonusInfo";
-  void Init(std::int32_t order, const String& bonusId);
+  void Init(const String& bonusId);
   void Created() override;
 
  private:

@@ -85,8 +85,8 @@ struct ShopCommon {
   static Task TellRefusal(EnumShopPurchaseCheckStatus cause, std::uint64_t until);
   // True: the player lacks the orbs for one, and is being asked whether to buy some. `openOrbShop` follows a yes.
   static bool CheckBeforeOrbBuy(const ShopItem& shopItem, Action<> openOrbShop);
-  // The shop's window over the present screen, above `order`. Nothing while another call is still opening one.
-  static Task CreateDialog(Ptr<Component> owner, std::int32_t order, SHOP_MODE shopMode, ShopDialogOptions options);
+  // The shop's window over the present screen. Nothing while another call is still opening one.
+  static Task CreateDialog(Ptr<Component> owner, SHOP_MODE shopMode, ShopDialogOptions options);
 };
 
 }  // namespace velden

@@ -95,7 +95,7 @@ bool ShopCommon::CheckBeforeOrbBuy(const ShopItem& shopItem, Action<> openOrbSho
   return true;
 }
 
-Task ShopCommon::CreateDialog(Ptr<Component>, std::int32_t order, SHOP_MODE shopMode, ShopDialogOptions options) {
+Task ShopCommon::CreateDialog(Ptr<Component>, SHOP_MODE shopMode, ShopDialogOptions options) {
   if (shopDialog->_dialogUseFlag) co_return;
   DialogUse use;
   TouchBlock block;
@@ -115,7 +115,7 @@ Task ShopCommon::CreateDialog(Ptr<Component>, std::int32_t order, SHOP_MODE shop
   modal->OnChildForceCloseAction = options.OnChildForceCloseActionCallBack;
   modal->IsChildShopModal = static_cast<bool>(options.OnChildForceCloseActionCallBack);
   modal->IsNoLinkShopModal = options.noLinkShopModal;
-  modal->Set(order, shopMode, options.shopCategoryId, options.shopId,
+  modal->Set(shopMode, options.shopCategoryId, options.shopId,
              {.canReceiveOnly = options.canReceiveOnly, .jumpLabelId = options.jumpLabelId});
   while (modal && !modal->IsDone()) co_await NextFrame();
 }

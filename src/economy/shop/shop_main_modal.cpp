@@ -54,9 +54,8 @@ void ShopMainModalController::SetHeaderSprite(const Ref<Sprite>& headerSprite) {
   _headerSpriteSet = static_cast<bool>(headerSprite);
 }
 
-void ShopMainModalController::Set(std::int32_t order, SHOP_MODE mode, EnumShopCategory shopCategoryId,
-                                  const String& shopId, Options options) {
-  RaiseAbove(order);
+void ShopMainModalController::Set(SHOP_MODE mode, EnumShopCategory shopCategoryId, const String& shopId,
+                                  Options options) {
   _shopMode = mode;
   _shopCategoryId = shopCategoryId;
   _shopId = shopId;
@@ -160,7 +159,7 @@ void ShopMainModalController::InitSpecialPassDisplay() const {
   bool isOnSale = takesPoints && !isActive && SpecialPassCommon::IsOnSaleZuvePointDiscountSpecialPass();
   strip.gameObject().SetActive(isActive || isOnSale);
   if (isActive) strip.SetZuvePointDiscountRate(SpecialPassCommon::GetActiveZuvePointDiscountRateForDisp());
-  if (isOnSale) strip.SetSpecialPassPromotion(Order(), ItemList().GetRefreshShopListAction(), {});
+  if (isOnSale) strip.SetSpecialPassPromotion(ItemList().GetRefreshShopListAction(), {});
 }
 
 void ShopMainModalController::InitFooterDisplay() const {
@@ -186,7 +185,7 @@ void ShopMainModalController::OnRefreshDisplay() {
 
 Task ShopMainModalController::OnClickedReceiveButton() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  return ShopCommon::CreateDialog(this, Order(), SHOP_MODE::LUXURY,
+  return ShopCommon::CreateDialog(this, SHOP_MODE::LUXURY,
                                   {.shopCategoryId = EnumShopCategory::LUXURY,
                                    .shopId = ShopCommon::ALL_SHOP_ID,
                                    .canReceiveOnly = true,
@@ -207,13 +206,13 @@ Task ShopMainModalController::FollowLink(SHOP_MODE mode, EnumShopCategory catego
                           .shopCategoryId = category,
                           .shopId = ShopCommon::ALL_SHOP_ID,
                           .OnChildForceCloseActionCallBack = Guard(this, [this] { CloseByItself(); })};
-  co_await ShopCommon::CreateDialog(this, Order(), mode, child);
+  co_await ShopCommon::CreateDialog(this, mode, child);
 }
 
 void ShopMainModalController::OnClickedNPointButton() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   _zuvePointMainModalPrefab.Create(gameObject().parent())
-      ->Set(Order(), /*offersExchange=*/false, ItemList().GetRefreshShopListAction());
+      ->Set(/*offersExchange=*/false, ItemList().GetRefreshShopListAction());
 }
 
 void ShopMainModalController::OnModalCloseAction() {

@@ -19,21 +19,21 @@ VELDEN_COMPONENT(ShopPurchaseMoneyController)
 
 bool ShopPurchaseMoneyController::IsAlreadyAgeChecked() { return LoadLocal<ShopPurchaseAgeConfirmData>()->Year != 0; }
 
-void ShopPurchaseMoneyController::Set(std::int32_t order, const Ref<ShopItem>& item) {
+void ShopPurchaseMoneyController::Set(const Ref<ShopItem>& item) {
   _item = item;
   if (IsAlreadyAgeChecked())
     StartTask(PurchaseFlow());
   else
-    AgeCheckFlow(order);
+    AgeCheckFlow();
 }
 
-void ShopPurchaseMoneyController::AgeCheckFlow(std::int32_t order) {
+void ShopPurchaseMoneyController::AgeCheckFlow() {
   using Modal = ShopAgeApprovalSettingModalController;
   auto* modal = Templates::Create<Modal>(Modal::PREFAB);
   modal->OnDestroyAction = Guard(this, [this](bool result, std::uint32_t year, std::uint32_t month) {
     OnAgeApprovalDestory(result, year, month);
   });
-  modal->Set(order, "年齢確認");
+  modal->Set("年齢確認");
 }
 
 void ShopPurchaseMoneyController::OnAgeApprovalDestory(bool result, std::uint32_t year, std::uint32_t month) {

@@ -24,12 +24,13 @@ Ptr<PopupController> Open(const TemplateFile& file, PopupContent content) {
   auto* window = Templates::Create<PopupController>(file);
   window->gameObject().SetActive(true);
   OpenLayer layer = content.options.isErrorPop ? ErrorLayer : NormalLayer;
-  auto* canvas = window->gameObject().GetOrAdd<Canvas>();
-  canvas->sortingOrder = OrderAbove(layer);
-  canvas->worldCamera = content.options.renderCamera ? content.options.renderCamera : FindUICamera();
+  std::int32_t order = OrderAbove(layer);
   OpenEntry& entry = OpenList::Of(window->gameObject());
   entry.layer = layer;
   entry.way = [window] { window->PressLast(); };
+  auto* canvas = window->gameObject().GetOrAdd<Canvas>();
+  canvas->sortingOrder = order;
+  canvas->worldCamera = content.options.renderCamera ? content.options.renderCamera : FindUICamera();
   window->Set(std::move(content));
   return window;
 }

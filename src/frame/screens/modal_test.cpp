@@ -87,7 +87,6 @@ TEST_F(ModalTest, TheCloseButtonDoesWhatTheBackKeyDoes) {
 TEST_F(ModalTest, PagesAreTurned) {
   auto open = [&](std::vector<PopupWithImageIndata> pages) {
     auto* popup = Templates::Create<PopupWithImageController>("UI/Common/Prefab/PopupWithImage");
-    popup->SetOrderInLayer(400);
     if (!popup->SetData(List<PopupWithImageIndata>(pages))) return false;
     stage.WaitUntil([popup] { return popup->IsModalOpen(); });
     return true;

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "frame/input/input_locks.h"
+#include "frame/screens/window_place.h"
 
 namespace velden {
 
@@ -45,6 +46,17 @@ bool LiesIn(const GameObject& window, const OpenSlot& slot) {
   return false;
 }
 
+// In the list as on the screen, but below what lies in it.
+void PutOnTop(const Ref<OpenSlot>& slot) {
+  auto place = std::ranges::find_if(*open, [&](auto& other) { return LiesIn(*slot->window, *other); });
+  std::vector<const GameObject*> below;
+  for (auto other = open->begin(); other != place; ++other)
+    if ((*other)->window && (*other)->Counts() && (*other)->layer == slot->layer)
+      below.push_back((*other)->window.get());
+  PlaceAbove(below, *slot->window);
+  open->insert(place, slot);
+}
+
 // The next press counts again also when the way fails, or ends with its window.
 struct Leaving {
   explicit Leaving(Ref<OpenSlot> left) : slot(std::move(left)) { slot->isLeaving = true; }
@@ -60,13 +72,25 @@ OpenEntry& OpenList::Of(GameObject& window) {
   Instance();  // somebody must hear the key
   auto slot = New<OpenSlot>();
   slot->window = &window;
-  open->insert(std::ranges::find_if(*open, [&](auto& other) { return LiesIn(window, *other); }), slot);
+  if (auto top = Topmost(); top && top->layer == OpenLayer::PAGES) slot->layer = top->layer;  // opened from that
+  PutOnTop(slot);
   return *slot;
 }
 
 OpenEntry& OpenList::Open(GameObject& window) {
   Close(window);
   return Of(window);
+}
+
+OpenEntry& OpenList::Raise(GameObject& window) {
+  auto own = Find(window);
+  if (!own) return Of(window);
+  auto isAbove = [&](auto& slot) { return slot->window && !LiesIn(window, *slot); };
+  if (std::any_of(std::ranges::find(*open, own), open->end(), isAbove)) {
+    std::erase(*open, own);
+    PutOnTop(own);
+  }
+  return *own;
 }
 
 void OpenList::Close(const GameObject& window) {

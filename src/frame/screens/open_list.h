@@ -53,6 +53,7 @@ class OpenList : public SingletonSceneComponent<OpenList> {
  public:
   static OpenEntry& Of(GameObject& window);     // made where it has none: on top, but below what lies in the window
   static OpenEntry& Open(GameObject& window);   // a new one, on top: for a window that is kept and opens again
+  static OpenEntry& Raise(GameObject& window);  // its own goes on top, as for one that was made before it opens
   static void Close(const GameObject& window);  // of one that is kept
   static bool IsShown(std::optional<bool> OpenEntry::* wish, bool inScene);
 

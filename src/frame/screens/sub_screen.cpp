@@ -11,7 +11,7 @@
 namespace velden {
 namespace {
 
-constexpr std::int32_t SubScreenOrder = 101;
+constexpr std::int32_t SubScreenOrder = 101;  // or above what is open
 
 void CloseScreen(GameObject& screen) {
   PlaySe(Se::SND_SYSTEM_CANCEL);
@@ -20,12 +20,11 @@ void CloseScreen(GameObject& screen) {
 
 void GiveCanvas(GameObject& screen, const SubScreenOptions& options) {
   auto* canvas = screen.Get<Canvas>();
-  if (!canvas && options.parent && !options.order) return;
+  if (!canvas && options.parent) return;
   if (!canvas) {
     canvas = screen.Add<Canvas>();
     canvas->sortingOrder = SubScreenOrder;
   }
-  if (options.order) canvas->sortingOrder = options.order;
   DrawWithUICamera(screen);
 }
 
@@ -43,7 +42,7 @@ SubScreenBase::SubScreenBase(const String& path, const SubScreenOptions& options
   auto file = Utility::ResourceLoad<TemplateFile>(path);
   _object = file ? Templates::Create(*file, options.parent.get()) : Templates::Create(path, options.parent.get());
   GiveCanvas(*_object, options);
-  OpenEntry& entry = OpenList::Of(*_object);
+  OpenEntry& entry = OpenList::Raise(*_object);
   if (options.hidesHeader) entry.header = false;
   if (options.hidesFooter) entry.footer = false;
 

@@ -23,7 +23,6 @@ class CanvasGroup;
 struct SubScreenOptions {
   Ptr<GameObject> opener = {};  // out of sight and reach meanwhile; its tasks go on
   Ptr<GameObject> parent = {};  // none: a root of the scene, on a canvas of its own
-  std::int32_t order = 0;       // of its canvas; 0: as its template says, or else 101, under the header
   bool hidesHeader = false, hidesFooter = false;
 };
 

@@ -153,12 +153,6 @@ GameObject* ThumbnailBaseController::CreateDetailView(const String& path, std::i
   return view;
 }
 
-std::int32_t ThumbnailBaseController::CanvasOrder() const {
-  for (GameObject* above = &gameObject(); above; above = above->parent())
-    if (auto* canvas = above->Get<Canvas>(); canvas && canvas->sortingOrder != 0) return canvas->sortingOrder;
-  return 0;
-}
-
 void ThumbnailBaseController::ResetLongPressListener() const {
   if (!_longPressButton) return;
   LongPressButton& button = *_longPressButton;

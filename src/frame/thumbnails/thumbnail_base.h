@@ -76,7 +76,6 @@ class ThumbnailBaseController : public Component {
   virtual void OpenDetailModal() {}
   // The one view of details that may be open. Null: there is one already, or its template is missing.
   static GameObject* CreateDetailView(const String& path, std::int32_t openSe);
-  std::int32_t CanvasOrder() const;  // of the canvas that it is drawn on
   void RequestLoad();
   void StartLoading(Task task);
   void FinishLoading();

@@ -46,7 +46,7 @@ void CityRiderListController::SetRiders(const String& masterCityId) const {
     auto* thumbnail =
         Templates::Create<RiderThumbnailController>("UI/Thumbnail/Prefab/RiderThumbnail", _contentObj.get());
     thumbnail->SetIsCloseDetail(true);
-    thumbnail->Set(rider->Rider, category, {.sortingOrder = 300, .isBtnBackEnable = true});
+    thumbnail->Set(rider->Rider, category);
     thumbnail->ShowInfoBlock();
     thumbnail->SetSubInfo(false, "");
     thumbnail->SetMainInfo(true, Format("Lv.{0}", rider->Level));

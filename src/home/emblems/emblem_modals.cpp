@@ -13,8 +13,7 @@ namespace velden {
 VELDEN_COMPONENT(EmblemDetailModalController)
 VELDEN_COMPONENT(EmblemGetModalController)
 
-void EmblemDetailModalController::Set(const String& emblemId, std::int32_t order, Action<> action) {
-  constexpr std::int32_t ModalOrder = 300;
+void EmblemDetailModalController::Set(const String& emblemId, Action<> action) {
   if (auto quest = QuestManager::Current(); quest && quest->AutoRewardModal)
     quest->AutoRewardModal->EmblemDetailModal = this;
   _closeAction = std::move(action);
@@ -23,7 +22,6 @@ void EmblemDetailModalController::Set(const String& emblemId, std::int32_t order
     _emblemNameTxt->text = emblem->DisplayName;
     _emblemExplainTxt->text = emblem->Description;
   }
-  _canvas->sortingOrder = std::max(ModalOrder, order + 1);
   ModalOpen();
 }
 

@@ -15,9 +15,8 @@ namespace velden {
 VELDEN_COMPONENT(LoginBonusAllItemModalController)
 VELDEN_COMPONENT(UICanvasLoginBonusController)
 
-void LoginBonusAllItemModalController::Set(std::int32_t order, const String& headerText,
-                                           const LoginBonusItems& rewardList, Showing showing) {
-  Get<Canvas>()->sortingOrder = order + 1;
+void LoginBonusAllItemModalController::Set(const String& headerText, const LoginBonusItems& rewardList,
+                                           Showing showing) {
   _headText->text = headerText;
   _blockTxt->SetActive(showing == Showing::JUST_GRANTED);
   for (auto& reward : rewardList) {
@@ -33,16 +32,15 @@ void LoginBonusAllItemModalController::Set(std::int32_t order, const String& hea
 
 // ---- building the board
 
-void UICanvasLoginBonusController::Set(const Ref<LoginBonusInfo>& loginBonusInfo, bool loginMode, std::int32_t order) {
+void UICanvasLoginBonusController::Set(const Ref<LoginBonusInfo>& loginBonusInfo, bool loginMode) {
   IsDone = false;
   _loginBonusInfo = loginBonusInfo;
   _loginMode = loginMode;
   _calendar = LoginBonusCalendar::Of(*loginBonusInfo);
   Get<CanvasGroup>()->alpha = 0;
-  if (loginMode || order == -1) {
+  if (loginMode) {
     SetTouchable(false);
   } else {
-    Get<Canvas>()->sortingOrder = order + 1;
     _loginConfirmButton->label->text = "閉じる";
   }
   OpenList::Of(gameObject()).way = [this] { OnLoginConfirmButton(); };
@@ -160,7 +158,7 @@ LoginBonusAllItemModalController* UICanvasLoginBonusController::ShowRewards(cons
                                                                             Showing showing) const {
   auto* modal = Templates::Create<LoginBonusAllItemModalController>(LoginBonusAllItemModalController::PREFAB);
   DrawWithUICamera(modal->gameObject());
-  modal->Set(Get<Canvas>()->sortingOrder, title, rewards, showing);
+  modal->Set(title, rewards, showing);
   return modal;
 }
 

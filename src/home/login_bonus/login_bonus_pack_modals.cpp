@@ -63,9 +63,7 @@ void LoginBonusBeforeDetailModalController::Initialize() {
   OnClick(_confirmButton, &LoginBonusBeforeDetailModalController::OnConfirmButtonClicked);
 }
 
-void LoginBonusBeforeDetailModalController::Set(std::int32_t order, const Ref<ShopItem>& shopItem,
-                                                Action<std::uint32_t> callBack) {
-  Get<Canvas>()->sortingOrder = order + 1;
+void LoginBonusBeforeDetailModalController::Set(const Ref<ShopItem>& shopItem, Action<std::uint32_t> callBack) {
   _shopItem = shopItem;
   _callBack = std::move(callBack);
   bool isLoginBonus = shopItem->HasLoginBonus();
@@ -132,13 +130,12 @@ void LoginBonusBeforeDetailModalController::SetPriceInfo() const {
 
 Task LoginBonusBeforeDetailModalController::OnConfirmButtonClicked() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  std::int32_t order = Get<Canvas>()->sortingOrder;
   if (_shopItem->HasLoginBonus()) {
-    co_await LoginBonusCommon::CreateScreen(order, _shopItem->ExpansionMaster);
+    co_await LoginBonusCommon::CreateScreen(_shopItem->ExpansionMaster);
     co_return;
   }
   UpdateNowItemCanReceive();
-  LvupListModalController::Open(order, _shopItem,
+  LvupListModalController::Open(_shopItem,
                                 Guard(this, [this](std::uint32_t category) { WrapCallBackAction(category); }));
 }
 
@@ -162,8 +159,7 @@ void LoginBonusBuylModalController::Initialize() {
   OnClick(_confirmButton, &LoginBonusBuylModalController::OnConfirmButtonClicked);
 }
 
-void LoginBonusBuylModalController::Set(std::int32_t order, const Ref<ShopItem>& shopItem, Action<> closeAction) {
-  Get<Canvas>()->sortingOrder = order + 1;
+void LoginBonusBuylModalController::Set(const Ref<ShopItem>& shopItem, Action<> closeAction) {
   _closeAction = std::move(closeAction);
   _headText->text = Format("【{0}】\nの効果が終了し、購入可能な状態になりました。", shopItem->DisplayName);
   for (auto& item : shopItem->DetailList) CreateChildItem(*_blockList, item->ItemType, item->ItemId, item->Amount);
@@ -172,7 +168,7 @@ void LoginBonusBuylModalController::Set(std::int32_t order, const Ref<ShopItem>&
 
 Task LoginBonusBuylModalController::OnConfirmButtonClicked() {
   PlaySe(Se::SND_SYSTEM_KETTEI);
-  co_await ShopCommon::CreateDialog(this, Get<Canvas>()->sortingOrder, ShopCommon::SHOP_MODE::LUXURY,
+  co_await ShopCommon::CreateDialog(this, ShopCommon::SHOP_MODE::LUXURY,
                                     {.OnDestroyActionCallBack = Guard(this, [this] { AfterShopCloseAction(); }),
                                      .shopCategoryId = EnumShopCategory::LUXURY,
                                      .shopId = ShopCommon::ALL_SHOP_ID});

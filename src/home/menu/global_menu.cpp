@@ -5,6 +5,7 @@
 #include "engine/objects/templates.h"
 #include "frame/scenes/scene_opening.h"
 #include "frame/screens/open_list.h"
+#include "frame/screens/window_place.h"
 #include "frame/state/velden_manager.h"
 #include "home/tutorial/tutorial_manager.h"
 #include "modes/arena/battle_arena_common.h"
@@ -110,6 +111,10 @@ void GlobalMenuController::Expand(const String& animName) {
 }
 
 bool GlobalMenuController::IsShown() const { return OpenList::IsShown(&OpenEntry::footer, _isInScene); }
+
+bool GlobalMenuController::IsInReachOf(const Component& element) const {
+  return IsShown() && OrderOf(element.gameObject()) < _RENDER_ORDER;
+}
 
 bool GlobalMenuController::IsExpanded() const { return _globalMenuAnimator && _globalMenuAnimator->IsIn("Open"); }
 

@@ -35,6 +35,7 @@ class GlobalMenuController : public VeldenBaseController {
   void Home();   // the home screen's row
   // These speak for the scene; what lies over it may wish otherwise (frame/screens/open_list.h).
   bool IsShown() const;
+  bool IsInReachOf(const Component& element) const;  // and not covered by the window that the element is drawn on
 
   // ---- which buttons can be pressed, and their badges
   void SwitchingButton(const String& sceneName);

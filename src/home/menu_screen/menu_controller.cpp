@@ -179,7 +179,7 @@ Task MenuController::OpenArenaTopRanking() {
   co_await ranking.Closed();
 }
 
-Task MenuController::OpenFavoriteTag() { return PickFavoriteTag(&gameObject(), _canvas->sortingOrder); }
+Task MenuController::OpenFavoriteTag() { return PickFavoriteTag(&gameObject()); }
 
 Task MenuController::OpenOrbTotals() {
   SubScreen<OrbTotalCountModalController> modal(OrbTotalCountModalController::PREFAB);

@@ -86,7 +86,7 @@ Task PresentBoxListController::OpenModal(Ref<OutputBoxPresentListOpen> received,
     co_await modal.Closed();
   } else if (IsOnlyPouchFull(type)) {
     SubScreen<AccessoryMaxModalController> modal("UI/Accessory/Prefab/AccessoryMaxModal");
-    modal->Set(300);
+    modal->Set();
     co_await modal.Closed();
   } else {
     SubScreen<PresentBoxCantGetModalController> modal("UI/PresentBox/Prefab/PresentBoxCantGetModal");

@@ -17,10 +17,9 @@ namespace velden {
 
 VELDEN_COMPONENT(ProfileOtherController)
 
-void ProfileOtherController::Set(const String& userId, bool hasCloseButton) {
+void ProfileOtherController::Set(const String& userId) {
   _userId = userId;
   _canvasGroup->alpha = 0;
-  _closeButton->gameObject().SetActive(hasCloseButton);
   StartTask(Load());
 }
 
@@ -49,7 +48,6 @@ void ProfileOtherController::Fill() {
 
   OnClick(_kickButton, &ProfileOtherController::OnKickButton);
   OnClick(_emblemViewBotton, &ProfileOtherController::OnEmblemViewButton);
-  OnClick(_closeButton, [this] { OpenList::Leave(gameObject()); });
 }
 
 void ProfileOtherController::UpdateFriendRelation(std::uint32_t relation) {
@@ -78,10 +76,8 @@ Task ProfileOtherController::OnKickButton() {
 }
 
 Task ProfileOtherController::OnEmblemViewButton() {
-  constexpr std::int32_t ModalOrder = 300;
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  SubScreen<EmblemListController> list(EmblemListController::PREFAB,
-                                       {.order = std::max(ModalOrder, _canvas->sortingOrder + 1)});
+  SubScreen<EmblemListController> list(EmblemListController::PREFAB);
   list->Set(_userId, _profile->MasterEmblemId);
   co_await list.Closed();
 }

@@ -12,7 +12,7 @@ struct OutputUserOtherProfile;
 class ProfileOtherController : public Component {
  public:
   static constexpr auto PREFAB = "UI/Menu/Prefab/UserProfileOther";
-  void Set(const String& userId, bool hasCloseButton);  // goes unseen where the profile doesn't come
+  void Set(const String& userId);          // goes unseen where the profile doesn't come
   Action<std::uint32_t> OnUpdateRelation;  // gets the EnumRelation once it is loaded, and after each change
 
   static String LastLoginText(std::uint64_t lastLoginAt);
@@ -24,7 +24,6 @@ class ProfileOtherController : public Component {
   Task OnKickButton();
   Task OnEmblemViewButton();
 
-  Layout<Canvas> _canvas{this, "_canvas"};
   Layout<CanvasGroup> _canvasGroup{this, "_canvasGroup"};
   Layout<ProfileSheet> _sheet{this, "_sheet"};
   Layout<TextElement> _lastLoginDate{this, "_lastLoginDate"};
@@ -32,7 +31,6 @@ class ProfileOtherController : public Component {
   Layout<Btn092Controller> _followToggleButton{this, "_followToggleButton"};
   Layout<Btn093Controller> _likeToggleButton{this, "_likeToggleButton"};
   Layout<Button> _emblemViewBotton{this, "_emblemViewBotton"}, _kickButton{this, "_kickButton"};
-  Layout<Button> _closeButton{this, "_closeButton"};
 
   Ref<OutputUserOtherProfile> _profile;
   String _userId;

@@ -110,10 +110,8 @@ Task UserProfileController::OnGameIdViewButtonClicked() {
 }
 
 Task UserProfileController::OnClickedEmblemEditBtn() {
-  constexpr std::int32_t ModalOrder = 300;
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  SubScreen<EmblemListController> list(EmblemListController::PREFAB,
-                                       {.order = std::max(ModalOrder, _canvas->sortingOrder + 1)});
+  SubScreen<EmblemListController> list(EmblemListController::PREFAB);
   list->SetMyList();
   co_await list.Closed();
   ShowEmblem();
@@ -122,7 +120,7 @@ Task UserProfileController::OnClickedEmblemEditBtn() {
 Task UserProfileController::OnFavoriteTagButtonClicked() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   MenuController::KpiLogTransition(MenuController::MENU_TRANSITION::PROFILE_TAG);
-  co_await PickFavoriteTag(&gameObject(), _canvas->sortingOrder);
+  co_await PickFavoriteTag(&gameObject());
   ShowFavoriteTag();
 }
 

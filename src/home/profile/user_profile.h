@@ -37,7 +37,6 @@ class UserProfileController : public VeldenBaseController {
   Task OnLikeHistoryButtonClicked();
   void OnCloseButtonClicked();
 
-  Layout<Canvas> _canvas{this, "_canvas"};
   Layout<CanvasGroup> _canvasGroup{this, "_canvasGroup"};
   Layout<TextElement> _gameIdText{this, "_gameIdText"}, _friendIdText{this, "_friendIdText"};
   Layout<ProfileSheet> _sheet{this, "_sheet"};

@@ -18,7 +18,6 @@ using enum POWER_RANKING_TYPE;
 namespace {
 
 constexpr auto Explanation = EnumTutorialFirstViewScene::GROUP_RANKING;
-constexpr std::int32_t ExplanationLayer = 360;
 
 }  // namespace
 
@@ -26,8 +25,7 @@ constexpr std::int32_t ExplanationLayer = 360;
 Task PowerRankingModalController::OnGroupUserRankClicked() {
   auto isExplained = New<bool>(ContentFirstViewTutorial::IsAlreadyExecContentFirstViewTutorial(Explanation));
   if (!*isExplained)
-    ContentFirstViewTutorial::ContentFirstViewTutorialExec(
-        Explanation, [isExplained] { *isExplained = true; }, ExplanationLayer);
+    ContentFirstViewTutorial::ContentFirstViewTutorialExec(Explanation, [isExplained] { *isExplained = true; });
   co_await DataLoad(GROUP, DEFAULT_PAGE_NO);
   co_await Until([isExplained] { return *isExplained; });
   if (CanJoin()) co_await JoinCombatGroupRanking();
@@ -37,9 +35,7 @@ void PowerRankingModalController::BindGroupHeader() {
   _groupHeader->OnRankingRewardButtonClickedAction = Guard(this, [this] { StartTask(OpenRewards()); });
   _groupHeader->OnSwitchButtonClickedAction =
       Guard(this, [this] { OpenTab(_currentRankingTab == GROUP ? GROUP_PRE : GROUP); });
-  _groupHeader->OnHelpButtonClickedAction = [] {
-    ContentFirstViewTutorial::ContentViewTutorialExec(Explanation, {}, ExplanationLayer);
-  };
+  _groupHeader->OnHelpButtonClickedAction = [] { ContentFirstViewTutorial::ContentViewTutorialExec(Explanation); };
 }
 
 Task PowerRankingModalController::OpenRewards() {

@@ -158,7 +158,7 @@ bool HomeController::ShowSpecialPassOffers() {
   SpecialPassState& passes = *SpecialPassCommon::state;
   SpecialPassLocalData& seen = *passes.LocalData;
   if (seen.IsHomeSceneFirstTransition) {
-    StartTask(SpecialPassCommon::CreateSaleDialog(ModalOrder, {}, {}));
+    StartTask(SpecialPassCommon::CreateSaleDialog({}, {}));
     seen.SetHomeSceneFirstTransition();
     return true;
   }
@@ -197,7 +197,7 @@ TaskOf<bool> HomeController::Promote(Ref<CommonSpecialPassOnSales> pass, Special
   if (!modal) co_return false;
   auto isBought = New<bool>(false);
   modal->OnDestroyAction = [isBought](bool isPurchased) { *isBought = isPurchased; };
-  modal->Set(ModalOrder, pass, type);
+  modal->Set(pass, type);
   co_await Until([modal] { return !modal; });
   if (*isBought) ShowSpecialPassState(/*isNew=*/false);
   co_return *isBought;
@@ -206,7 +206,7 @@ TaskOf<bool> HomeController::Promote(Ref<CommonSpecialPassOnSales> pass, Special
 bool HomeController::ShowExpiredLoginBonus() {
   LoginBonusManager& bonuses = *VeldenManager::state->_loginBonusManager;
   if (!bonuses.IsExistExpiredLoginBonus()) return false;
-  StartTask(bonuses.CheckExpiredLoginBonus(ModalOrder, GoOn()));
+  StartTask(bonuses.CheckExpiredLoginBonus(GoOn()));
   return true;
 }
 

@@ -194,7 +194,7 @@ void HomeController::OnClickedSpecialPassButton() {
   SpecialPassCommon::state->LocalData->SetHomeSceneFirstTransition();
   Action<> refresh = Guard(this, [this] { ShowSpecialPassState(/*isNew=*/false); });
   refresh();
-  StartTask(SpecialPassCommon::CreateSaleDialog(ModalOrder, refresh, {}));
+  StartTask(SpecialPassCommon::CreateSaleDialog(refresh, {}));
 }
 
 void HomeController::ShowSpecialPassState(bool isNew) {

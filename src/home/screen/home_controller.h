@@ -52,7 +52,6 @@ class HomeController : public ContentReleaseBase {
  private:
   using Badge = Layout<UiParts021Controller>;
   using Passes = List<Ref<CommonSpecialPassOnSales>>;
-  static constexpr std::int32_t ModalOrder = 300;
 
   // ---- buttons (home_controller.cpp)
   void BindButtons();

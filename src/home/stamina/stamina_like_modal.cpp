@@ -36,7 +36,6 @@ void StaminaLikeModalController::Initialize() {
 
 void StaminaLikeModalController::Open(Action<> destroyAction) {
   _destroyAction = std::move(destroyAction);
-  Get<Canvas>()->sortingOrder = SortingOrder;
   StartTask(SetGoodInfo());
 }
 

@@ -205,7 +205,7 @@ void DodevoDidivaDisasterCertificationRewardModal::OnModalOpenAction() {
 Task DodevoDidivaDisasterCertificationRewardModal::OnCertificationBtnClicked() {
   using Quests = DodevoDidivaDisasterCertificationQuestModal;
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  SubScreen<Quests> quests(Quests::PREFAB, {.order = 341});
+  SubScreen<Quests> quests(Quests::PREFAB);
   quests->SetNode(_nodeInfo);
   co_await quests.Closed();
 }

@@ -162,7 +162,6 @@ Task ObservationEditMenu::OnTagEditButtonClicked(int tagIndex) {
   {
     SubScreen<PartyRiderListController> picker(PartyRiderListController::PREFAB, {.opener = &gameObject()});
     picker->Mode = PartyRiderListController::SelectMode::TAG_SELECT_GENERAL;
-    picker->SortingOrder = NextSortingOrder();
     picker->PartySetNo = static_cast<std::uint32_t>(_teamIndex);
     picker->TagOrder = static_cast<std::uint32_t>(tagIndex);
     picker->CurrentRiderId = member->RiderId;

@@ -36,21 +36,9 @@ List<String> PlacesOf(const List<TeamInfo>& teams) {
   return ids;
 }
 
-// One notice for each team that is away.
-void NoteReturn(const ObservationAppCommonInfo& team) {
-  const CommonObservationInfo& record = *team.ConnectInfo;
-  auto remaining = static_cast<std::int64_t>(record.EndAt - Utility::GetServerTimeNow());
-  auto notices = NotificationManager::Instance();
-  if (team.CurrentState == EnumObservationState::STARTED && remaining > 0)
-    notices->RequestNotification(NOTICE_TYPE::OBSERVATION, remaining, record.MasterObservationId, /*isSave=*/true);
-  else
-    notices->DeleteScheduledNotification(NOTICE_TYPE::OBSERVATION, record.MasterObservationId, /*isSave=*/true);
-}
-
 void Show(ObservationAppCommonInfo& team, const Ref<CommonObservationInfo>& now) {
   team.Setup(team.TeamIndex, now);
   team.Update();  // tickets may have covered the whole way
-  NoteReturn(team);
 }
 
 void SetAway(ObservationAppCommonInfo& team, std::uint64_t endAt, std::uint32_t tickets = 0) {

@@ -48,12 +48,11 @@ void RaidTopBase::SetUpButtons() {
 
   using FirstView = ContentFirstViewTutorial;
   auto explanation = IsSolo() ? EnumTutorialFirstViewScene::SOLO_RAID : EnumTutorialFirstViewScene::RAID;
-  constexpr std::int32_t Layer = 300;
   OnClick(_howtoButton, [explanation] {
     PlaySe(Se::SND_SYSTEM_CURSOR);
-    FirstView::ContentViewTutorialExec(explanation, {}, Layer);
+    FirstView::ContentViewTutorialExec(explanation);
   });
-  FirstView::ContentFirstViewTutorialExec(explanation, {}, Layer);
+  FirstView::ContentFirstViewTutorialExec(explanation);
 }
 
 Task RaidTopBase::OpenBossDetail() {
@@ -114,9 +113,7 @@ Task RaidTopBase::OpenShopModal() {
     shop->ItemList().RecommendShopId = tower->ShopId;
     shop->ItemList().RecommendShopCategoryId = static_cast<EnumShopCategory>(tower->ShopCategoryId);
   }
-  constexpr std::int32_t OverTheScreen = 110;
-  shop->Set(OverTheScreen, ShopMainModalController::SHOP_MODE::LUXURY, EnumShopCategory::LUXURY,
-            ShopCommon::ALL_SHOP_ID, {});
+  shop->Set(ShopMainModalController::SHOP_MODE::LUXURY, EnumShopCategory::LUXURY, ShopCommon::ALL_SHOP_ID, {});
   co_await shop.Closed();
   CountBlessings();
 }

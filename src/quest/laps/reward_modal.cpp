@@ -60,10 +60,10 @@ void AutoRewardModalController::Open(const Tally& localData, std::int32_t order)
 }
 
 void AutoRewardModalController::SetOrderLayer(std::int32_t order) {
-  Get<Canvas>()->sortingOrder = order;
   OpenEntry& entry = OpenList::Open(gameObject());
   entry.layer = order > HIGH_DISP_ORDER ? OpenLayer::PAGES : OpenLayer::LAPS;
   entry.way = [this] { OnBackKey(); };
+  Get<Canvas>()->sortingOrder = order;
 }
 
 void AutoRewardModalController::UpdateModalDisp(const Tally& localData) {

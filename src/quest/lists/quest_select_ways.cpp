@@ -133,7 +133,7 @@ Task QuestSelectController::OnPressShop() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   const CommonQuestCommonNode& node = *_displayQuestNodeInfo->NodeInfo;
   return ShopCommon::CreateDialog(
-      this, gameObject().GetInParents<Canvas>()->sortingOrder, ShopCommon::SHOP_MODE::EXCHANGE,
+      this, ShopCommon::SHOP_MODE::EXCHANGE,
       {.shopCategoryId = static_cast<EnumShopCategory>(node.ShopCategoryId), .shopId = node.ShopId});
 }
 

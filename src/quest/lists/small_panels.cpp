@@ -113,7 +113,7 @@ Task QuestLimitEntrusController::OpenShop() {
     PlaySe(Se::SND_SYSTEM_KETTEI);
     gameObject().SetActive(false);
   };
-  return ShopCommon::CreateDialog(this, Get<Canvas>()->sortingOrder, ShopCommon::SHOP_MODE::LUXURY,
+  return ShopCommon::CreateDialog(this, ShopCommon::SHOP_MODE::LUXURY,
                                   {.OnDestroyActionCallBack = Guard(this, onClosed),
                                    .shopCategoryId = EnumShopCategory::LUXURY,
                                    .shopId = ShopCommon::ALL_SHOP_ID});

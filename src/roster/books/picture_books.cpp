@@ -87,8 +87,7 @@ class MemoryStonePictureBookController : public PictureBookController {
     Open(entries, VeldenManager::state->memoryStoneListBook, SetItemThumbnail);
   }
   static void SetItemThumbnail(ItemThumbnailBaseController& thumbnail, const Ref<ItemInfo>& stone, const Place& place) {
-    constexpr std::int32_t ProfileOrder = 160;
-    thumbnail.SetBookItem(stone, ItemPictureBookType::MEMORY_STONE, place.onSideButtonClicked, ProfileOrder);
+    thumbnail.SetBookItem(stone, ItemPictureBookType::MEMORY_STONE, place.onSideButtonClicked);
   }
 };
 VELDEN_COMPONENT(MemoryStonePictureBookController)

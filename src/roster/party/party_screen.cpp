@@ -10,10 +10,6 @@ namespace velden {
 void PartyScreen::BeginSetup() {
   Get<CanvasGroup>()->alpha = 0;
   Get<CanvasGroup>()->blocksRaycasts = false;
-  if (SortingOrder == -1)
-    SortingOrder = Get<Canvas>()->sortingOrder;
-  else
-    Get<Canvas>()->sortingOrder = SortingOrder + 1;
 }
 
 void PartyScreen::EndSetup() {

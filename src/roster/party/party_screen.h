@@ -8,9 +8,7 @@ namespace velden {
 
 class PartyScreen : public VeldenBaseController {
  public:
-  // Before its first frame.
-  std::int32_t SortingOrder = -1;  // its canvas lies one above this; -1: as its template says
-  Action<bool> OnDestroyAction;    // true: a choice was carried out
+  Action<bool> OnDestroyAction;  // true: a choice was carried out
 
   bool IsSetup = false;
   void UpdateLoading() override {}  // EndSetup ends it
@@ -18,7 +16,6 @@ class PartyScreen : public VeldenBaseController {
  protected:
   void BeginSetup();
   void EndSetup();
-  std::int32_t NextSortingOrder() const { return SortingOrder + 2; }  // for a screen that this one opens
 
   void SetWayBack(Action<> back);  // with its sound; without one the screen is just closed
   void Close(bool isUpdated);

@@ -6,9 +6,9 @@ namespace velden {
 
 VELDEN_COMPONENT(PartyCharacteristicNewListModalController)
 
-void PartyCharacteristicNewListModalController::Open(std::int32_t order, const List<Ref<PartySkillInfo>>& skills) {
-  OpenWith(order, "新パーティ特性解放", _verticalController->gameObject());
-  _verticalController->Set(skills, _sortingOrder);
+void PartyCharacteristicNewListModalController::Open(const List<Ref<PartySkillInfo>>& skills) {
+  OpenWith("新パーティ特性解放", _verticalController->gameObject());
+  _verticalController->Set(skills);
 }
 
 void PartyCharacteristicNewListModalController::Setup() { OpenList::Of(gameObject()).footer = false; }

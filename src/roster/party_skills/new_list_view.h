@@ -7,12 +7,11 @@ namespace velden {
 
 struct PartyCharacteristicNewListInfo {
   Ref<PartySkillInfo> SkillInfo;
-  std::int32_t baseOrder = 0;
 };
 
 class PartyCharacteristicNewListVerticalViewController : public VerticalViewController<PartyCharacteristicNewListInfo> {
  public:
-  void Set(const List<Ref<PartySkillInfo>>& skills, std::int32_t baseOrder);  // that of the canvas it lies on
+  void Set(const List<Ref<PartySkillInfo>>& skills);  // that of the canvas it lies on
 
  private:
   void ComponentCheck(GameObject& cell) override;

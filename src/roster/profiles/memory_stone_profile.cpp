@@ -12,12 +12,9 @@ namespace velden {
 
 VELDEN_COMPONENT(CharacterProfileMemoryStoneController)
 
-void CharacterProfileMemoryStoneController::Init(const Ref<ItemInfo>& info, std::int32_t sort,
-                                                 const Action<std::int32_t>& sideCallBack, bool isBtnBackEnable) {
+void CharacterProfileMemoryStoneController::Init(const Ref<ItemInfo>& info, const Action<std::int32_t>& sideCallBack) {
   const auto& held = VeldenManager::state->memoryStoneListBook;
-  SetSortingOrder(sort);
   _index = held.FindIndex([&](auto& stone) { return stone->Type == info->Type && stone->MstId == info->MstId; });
-  _isBtnBackEnable = isBtnBackEnable;
   OnSideButtonCallback = sideCallBack;
   ShowStone(info->MstId);
   _blockStory->SetActive(false);

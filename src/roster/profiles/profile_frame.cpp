@@ -6,21 +6,10 @@
 
 namespace velden {
 
-void ProfileFrame::SetSortingOrder(std::int32_t sort) const {
-  _bgCanvas->sortingOrder = sort + 1;
-  _uiCanvas->sortingOrder = sort + 2;
-}
-
 void ProfileFrame::OpenFrame() {
   OpenEntry& entry = OpenList::Of(gameObject());
   entry.header = false;
   entry.way = [this] { OnBackButtonClicked(); };
-  bool isFooterInReach = GlobalMenuController::Instance()->IsShown() &&
-                         _uiCanvas->sortingOrder.value < GlobalMenuController::_RENDER_ORDER;
-  _footerRoom->SetActive(isFooterInReach);
-  if (!isFooterInReach) _isBtnBackEnable = true;
-  _btnBack->gameObject().SetActive(_isBtnBackEnable);
-  OnClick(_btnBack, [this] { OpenList::Leave(gameObject()); });
 }
 
 void ProfileFrame::CloseFrame() {
@@ -30,7 +19,7 @@ void ProfileFrame::CloseFrame() {
 }
 
 void ProfileFrame::ShowWaysBack(bool isShown) const {
-  _btnBack->gameObject().SetActive(isShown && _isBtnBackEnable);
+  _wayOut->SetEnabled(isShown);
   OpenList::Of(gameObject()).footer = isShown ? std::nullopt : std::optional(false);
 }
 

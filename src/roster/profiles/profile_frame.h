@@ -1,9 +1,9 @@
 // What the profiles of characters and of memory stones share: two canvases over the opener, a way back that can always
 // be reached, and the buttons that page.
 #pragma once
-#include "engine/ui/canvas.h"
 #include "engine/ui/input/button.h"
 #include "frame/screens/controller.h"
+#include "home/menu/way_out.h"
 
 namespace velden {
 
@@ -13,11 +13,10 @@ class ProfileFrame : public VeldenBaseController {
   Action<> OnFinishAction;                    // the player has closed it
   Action<std::int32_t> OnSideButtonCallback;  // the player has paged to this index
 
-  // For a picture or a story that wants the whole screen: hides the footer and the back button, and gives them back.
+  // For a picture or a story that wants the whole screen: hides the footer and the close button, and gives them back.
   void ShowWaysBack(bool isShown) const;
 
  protected:
-  void SetSortingOrder(std::int32_t sort) const;
   void OpenFrame();   // it is left by OnBackButtonClicked
   void CloseFrame();  // tells the opener, and destroys the profile
   virtual void OnBackButtonClicked() = 0;
@@ -25,14 +24,11 @@ class ProfileFrame : public VeldenBaseController {
   void StepIndex(std::int32_t step, std::int32_t count);  // around the ends
 
   std::int32_t _index = -1;  // in the list that is paged through
-  bool _isBtnBackEnable = false;
-  Layout<Canvas> _bgCanvas{this, "_bgCanvas"}, _uiCanvas{this, "_uiCanvas"};
   Layout<Button> _leftButton{this, "_leftButton"}, _rightButton{this, "_rightButton"};
   Layout<GameObject> _charaChangeBtnBlock{this, "_charaChangeBtnBlock"};  // around these two
 
  private:
-  Layout<Button> _btnBack{this, "_btnBack"};
-  Layout<GameObject> _footerRoom{this, "_footerRoom"};
+  Layout<WayOut> _wayOut{this, "_wayOut"};
 };
 
 }  // namespace velden

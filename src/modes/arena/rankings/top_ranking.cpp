@@ -138,9 +138,7 @@ Task BattleArenaTopRankingModalController::Load(String nodeId) {
   if (!top) co_return gameObject().Destroy();
   loading.Release();
   auto node = BattleArenaCommon::GetQuestNodeInfo(nodeId);
-  _topRankingController->Show(
-      nodeId, top.answer, node ? node->NodeInfo->StartDate : 0,
-      {.opener = &gameObject(), .order = Get<Canvas>()->sortingOrder + 1, .hasCloseButton = true});
+  _topRankingController->Show(nodeId, top.answer, node ? node->NodeInfo->StartDate : 0, {.opener = &gameObject()});
   ModalOpen();
   co_await Until([this] { return IsModalOpen(); });
   co_await _topRankingController->Celebrate();

@@ -23,7 +23,7 @@ void UICanvasRaidPartyController::Initialize() {
   OnClick(_supportPartyChangeButton, &UICanvasRaidPartyController::ChangeSupportParty);
   OnClick(_howToButton, [] {
     PlaySe(Se::SND_SYSTEM_CURSOR);
-    ContentFirstViewTutorial::ContentViewTutorialExec(EnumTutorialFirstViewScene::RAID_PARTY, {}, /*layer=*/300);
+    ContentFirstViewTutorial::ContentViewTutorialExec(EnumTutorialFirstViewScene::RAID_PARTY);
   });
 }
 
@@ -46,7 +46,7 @@ void UICanvasRaidPartyController::SetValue() {
   _supportPartyController->SetDeleteButtonClickedAction({});
   _raidPartyEditButton->interactable = VeldenManager::state->raidPartyList.Count() > 0;
   _supportPartyChangeButton->interactable = TowerCommon::state->SupportPartyList.Count() > 0;
-  ContentFirstViewTutorial::ContentFirstViewTutorialExec(EnumTutorialFirstViewScene::RAID_PARTY, {}, /*layer=*/300);
+  ContentFirstViewTutorial::ContentFirstViewTutorialExec(EnumTutorialFirstViewScene::RAID_PARTY);
 }
 
 // The way back leads to the present scene, which opens this screen again.

@@ -69,8 +69,8 @@ Task UICanvasClimbHomeController::OpenShop() {
     shop->ItemList().RecommendShopId = tower->ShopId;
     shop->ItemList().RecommendShopCategoryId = static_cast<EnumShopCategory>(tower->ShopCategoryId);
   }
-  shop->Set(gameObject().Get<Canvas>()->sortingOrder, ShopCommon::SHOP_MODE::LUXURY, EnumShopCategory::LUXURY,
-            ShopCommon::ALL_SHOP_ID, {.openHideLoading = true});
+  shop->Set(ShopCommon::SHOP_MODE::LUXURY, EnumShopCategory::LUXURY, ShopCommon::ALL_SHOP_ID,
+            {.openHideLoading = true});
   co_await shop.Closed();
 }
 

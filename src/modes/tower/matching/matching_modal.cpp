@@ -24,9 +24,9 @@ void TowerRefreshMatchingModalController::Initialize() {
 void TowerRefreshMatchingModalController::Set(const Ref<CommonRaidGroupInfo>& groupInfo) {
   PlaySe(Se::SND_SYSTEM_INFOMENU);
   ShowBoss();
-  _rankingVerticalController->SetMembers(
-      groupInfo->MembersArray, static_cast<std::uint32_t>(TowerCommon::MemberSortType::KILL),
-      {.opener = &gameObject(), .order = Get<Canvas>()->sortingOrder + 2, .hasCloseButton = true});
+  _rankingVerticalController->SetMembers(groupInfo->MembersArray,
+                                         static_cast<std::uint32_t>(TowerCommon::MemberSortType::KILL),
+                                         {.opener = &gameObject()});
   ModalOpen();
 }
 

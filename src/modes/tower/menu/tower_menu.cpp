@@ -176,7 +176,7 @@ void TowerMenuController::OnClickedShopButtonAction() {
   auto tower = RowOf<MasterTower>(TowerCommon::TowerNodeId());
   if (!tower) return;
   StartTask(ShopCommon::CreateDialog(
-      this, Get<Canvas>()->sortingOrder, ShopCommon::SHOP_MODE::EXCHANGE,
+      this, ShopCommon::SHOP_MODE::EXCHANGE,
       {.shopCategoryId = static_cast<EnumShopCategory>(tower->ShopCategoryId), .shopId = tower->ShopId}));
 }
 

@@ -71,10 +71,7 @@ void TowerFastestRankingModalController::ShowClimbers(const OutputTowerTopClimbe
   using Climber = CommonTowerTopClimberListContentInfo;
   auto climbers = Climber::CreateList(answer);
   _myInfo = Climber::CreateOwn(answer, VeldenManager::state->UserID);
-  for (auto& climber : climbers) {
-    climber->Order = Get<Canvas>()->sortingOrder + 2;
-    climber->Opener = &gameObject();
-  }
+  for (auto& climber : climbers) climber->Opener = &gameObject();
   auto tower = RowOf<MasterTower>(TowerCommon::TowerNodeId());
   _eventTitleText->text = tower ? tower->DisplayName : "";
   _rankInNumText->text = Format("{0}/{1}", answer.RankingListArray.Count(), climbers.Count());

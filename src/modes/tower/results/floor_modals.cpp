@@ -25,8 +25,7 @@ void FloorRewardModalController::Set() {
   DestroyChildren(*_blockRewardTrans);
   for (auto& reward : TowerCommon::GetNowFloorRewardList(TowerCommon::TowerNodeId(), tower.Floor))
     _allThumbnailPrefab.Create(_blockRewardTrans.get())
-        ->SetFitted(static_cast<EnumItemType>(reward->ItemType), reward->ItemId, reward->Amount,
-                    {.isNoBox = true, .isBtnBackEnable = true});
+        ->SetFitted(static_cast<EnumItemType>(reward->ItemType), reward->ItemId, reward->Amount, {.isNoBox = true});
   ModalOpen();
 }
 

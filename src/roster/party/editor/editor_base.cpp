@@ -140,9 +140,8 @@ void PartyEditBaseController::OnDispChangeButtonClicked() const {
 
 Task PartyEditBaseController::OnHowToButtonClicked() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  co_await UntilClosed([kind = GetHowToType()](Action<> closed) {
-    ContentFirstViewTutorial::ContentViewTutorialExec(kind, closed, /*layer=*/300);
-  });
+  co_await UntilClosed(
+      [kind = GetHowToType()](Action<> closed) { ContentFirstViewTutorial::ContentViewTutorialExec(kind, closed); });
 }
 
 // ---- filling a whole party

@@ -38,7 +38,6 @@ Task PartyEditBaseController::Visit(std::uint32_t setNo, Action<Screen&> prepare
 template <class Screen>
 void PartyEditBaseController::EditTag(std::uint32_t setNo, std::uint32_t order, Action<Screen&> prepare) {
   Act(Visit<Screen>(setNo, [=, this](Screen& screen) {
-    screen.SortingOrder = NextSortingOrder();
     screen.PartyType = static_cast<EnumPartyType>(_partyList[setNo - 1]->Type);
     screen.PartySetNo = setNo;
     screen.TagOrder = order;
@@ -105,7 +104,7 @@ void PartyEditBaseController::OnPartySkillChangeButtonAction(bool isShortcut) {
   Act(Visit<PartyCharacteristicSetController>(setNo, [=, this](auto& screen) {
     if (!isShortcut) PlaySe(Se::SND_SYSTEM_CURSOR);
     screen.CopyFromPartyIndex = _copyFromPartyIndex;
-    screen.Open(NextSortingOrder(), static_cast<EnumPartyType>(GetCurrentPartyInfo()->Type), setNo);
+    screen.Open(static_cast<EnumPartyType>(GetCurrentPartyInfo()->Type), setNo);
   }));
 }
 

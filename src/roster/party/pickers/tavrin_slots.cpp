@@ -162,7 +162,6 @@ TaskOf<TavrinSlotsScreen::StorageVisit> TavrinSlotsScreen::GenerateTavrinStable(
   auto visit = New<StorageVisit>();
   SubScreen<PartyEggTavrinStorageController> storage(PartyEggTavrinStorageController::PREFAB,
                                                      {.opener = &gameObject()});
-  storage->SortingOrder = SortingOrder + 3;
   storage->PartySetNo = PartySetNo;
   storage->TagOrder = TagOrder;
   storage->SelectedRiderInfo = _riderInfo;
