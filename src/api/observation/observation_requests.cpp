@@ -1,6 +1,7 @@
 #include "api/observation/observation_requests.h"
 
 #include "api/shared/shared.h"
+#include "home/notification_manager.h"
 #include "modes/observation/observation_manager.h"
 
 namespace velden {

@@ -45,17 +45,17 @@ void GachaDrawFlow::Created() { _gachaCommon = GachaCommon::FindOrCreate(); }
 String GachaDrawFlow::TitleOf(const GachaButtonData& option) const {
   const String& name = option._buttonName;
   String price, question = name + "を引きますか？";
-  if (option._paymentType == EnumItemType::GACHA_TICKET) {
-    price = Format("{0}{1}枚で\n", MasterItemGachaTicket::Instance().Get(option._paymentId)->DisplayName,
-                   option._paymentNum);
-  } else if (option._paymentType == EnumItemType::ORB) {
-    price = Format("オーブ{0}個で\n", option._paymentNum);
+  if (option->_paymentType == EnumItemType::GACHA_TICKET) {
+    price = Format("{0}{1}枚で\n", MasterItemGachaTicket::Instance().Get(option->_paymentId)->DisplayName,
+                   option->_paymentNum);
+  } else if (option->_paymentType == EnumItemType::ORB) {
+    price = Format("オーブ{0}個で\n", option->_paymentNum);
     if (_isResult && name == "引き直す") question = "ガチャを引き直しますか？";
     if (_isResult && name == "再挑戦") question = "ガチャをもう一度引きますか？";
   } else {
     return "";
   }
-  return option._paymentNum > 0 ? price + question : question;
+  return option->_paymentNum > 0 ? price + question : question;
 }
 
 void GachaDrawFlow::GeneratePopupYesNo(Ref<GachaButtonData> option) {
@@ -88,11 +88,11 @@ TaskOf<bool> GachaDrawFlow::LearnZuveRate() {
 }
 
 // The month may have turned under the question.
-TaskOf<bool> GachaDrawFlow::ArePointsAsPromised(const GachaButtonData& option) {
-  if (option._paymentType != EnumItemType::ORB) co_return true;
-  std::uint32_t promised = UiUtility::GetZuvePointFromOrb(option._paymentNum);
+TaskOf<bool> GachaDrawFlow::ArePointsAsPromised(Ref<GachaButtonData> option) {
+  if (option->_paymentType != EnumItemType::ORB) co_return true;
+  std::uint32_t promised = UiUtility::GetZuvePointFromOrb(option->_paymentNum);
   if (!co_await LearnZuveRate()) co_return false;
-  if (UiUtility::GetZuvePointFromOrb(option._paymentNum) >= promised) co_return true;
+  if (UiUtility::GetZuvePointFromOrb(option->_paymentNum) >= promised) co_return true;
   co_await TellAndWait("確認", "獲得できるZuveポイントが変わりました。\nもう一度ご確認ください。",
                        Se::SND_SYSTEM_CANCEL);
   _question.Stop();
@@ -113,7 +113,7 @@ void GachaDrawFlow::OpenShop() {
 // the tutorial the step begins again.
 TaskOf<bool> GachaDrawFlow::OnExecuteYesClicked(Ref<GachaButtonData> option) {
   if (_isResult) PlaySe(Se::SND_SYSTEM_KETTEI);
-  if (!co_await ArePointsAsPromised(*option)) co_return false;
+  if (!co_await ArePointsAsPromised(option)) co_return false;
   _gachaCommon->EffectGachaLogData = {option->_gachaId, option->_gachaParamId};
   NewBelongings news;
   auto type = static_cast<EnumGachaType>(MasterGacha::Instance().Get(option->_gachaId)->Type);

@@ -116,6 +116,8 @@ OpenLayer OpenList::TopLayer() {
   return top ? top->layer : OpenLayer::WINDOWS;
 }
 
+bool OpenList::IsEmpty() { return !Topmost(); }
+
 bool OpenList::GoBack() {
   auto top = Topmost();
   if (top) Take(top);
