@@ -44,12 +44,4 @@ TaskOf<RunOutcome> AskWhetherItStands(Offer offer) {
   co_return RunOutcome{.isDone = !reason};
 }
 
-TaskOf<RunOutcome> SpendAndNote(Ptr<Component> owner, Ref<RequestTask> call, Refresh refresh, Action<> note) {
-  call->Callback = [read = call->Callback, note](const std::string& answer) {
-    read(answer);
-    note();
-  };
-  return Spend(owner, {call}, refresh);
-}
-
 }  // namespace velden
