@@ -46,8 +46,7 @@ class ChapterSelectController : public Component {
   // ---- what has been released (release_notices.cpp)
   void ReleaseNotifyCheck(bool isNotifyJump);
   Task AnnounceChapter(TouchBlock block);
-  void DifficultReleaseText();
-  Task WaitDifficultReleasePopClose();
+  Task OfferNewDifficulties();
   static Ptr<QuestManager> KeepContext();
 
   Optional<WorldMap> _worldMap{this, "_worldMap"};
