@@ -9,7 +9,6 @@
 #include "engine/ui/canvas.h"
 #include "frame/helpers/utility.h"
 #include "frame/popups/loading_disp.h"
-#include "frame/popups/popup.h"
 #include "frame/popups/questions.h"
 #include "frame/scenes/ex_scene_manager.h"
 #include "frame/scenes/scene_opening.h"
@@ -32,11 +31,6 @@ namespace {
 
 constexpr auto PresentationScene = "GachaPerformance";
 constexpr std::int32_t AboveQuestion = 310;
-
-void ClosePopup() {
-  PlaySe(Se::SND_SYSTEM_CANCEL);
-  Popup::DestroyPopup();
-}
 
 }  // namespace
 
@@ -64,7 +58,7 @@ void GachaDrawFlow::GeneratePopupYesNo(Ref<GachaButtonData> option) {
   _gachaCommon->GachaResultButtonData = option;
   String shortage;
   if (!GachaCommon::CheckUseNum(option->_paymentType, option->_paymentId, option->_paymentNum, shortage))
-    return Popup::GeneratePopupYesNo("", shortage, Guard(this, [this] { OpenShop(); }), ClosePopup);
+    return void(_question = StartTask(OfferShop(shortage)));
   _question = StartTask(Ask(option));
 }
 
@@ -99,13 +93,12 @@ TaskOf<bool> GachaDrawFlow::ArePointsAsPromised(Ref<GachaButtonData> option) {
   co_return false;
 }
 
-void GachaDrawFlow::OpenShop() {
-  PlaySe(Se::SND_SYSTEM_KETTEI);
-  Popup::DestroyPopup();
-  StartTask(ShopCommon::CreateDialog(this, ShopCommon::SHOP_MODE::LUXURY,
-                                     {.OnDestroyActionCallBack = OnHoldingsChanged,
-                                      .shopCategoryId = EnumShopCategory::LUXURY,
-                                      .shopId = ShopCommon::ALL_SHOP_ID}));
+Task GachaDrawFlow::OfferShop(String shortage) {
+  if (!co_await AskYesNo("", shortage)) co_return;
+  co_await ShopCommon::CreateDialog(this, ShopCommon::SHOP_MODE::LUXURY,
+                                    {.OnDestroyActionCallBack = OnHoldingsChanged,
+                                     .shopCategoryId = EnumShopCategory::LUXURY,
+                                     .shopId = ShopCommon::ALL_SHOP_ID});
 }
 
 // After a failure the question is still open, and can be answered again. The servers may have drawn all the same, so it

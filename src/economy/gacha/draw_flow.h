@@ -24,7 +24,7 @@ class GachaDrawFlow : public Component {
   TaskOf<bool> ArePointsAsPromised(Ref<GachaButtonData> option);
   String TitleOf(const GachaButtonData& option) const;
   TaskOf<bool> OnExecuteYesClicked(Ref<GachaButtonData> option);
-  void OpenShop();
+  Task OfferShop(String shortage);
 
   Setting<bool> _isResult{this, "_isResult", false};  // on the result screen
   Ptr<GachaCommon> _gachaCommon;

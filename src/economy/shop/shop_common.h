@@ -84,7 +84,7 @@ struct ShopCommon {
   // Why the servers have refused a purchase. `until` is when an age's limit ends.
   static Task TellRefusal(EnumShopPurchaseCheckStatus cause, std::uint64_t until);
   // True: the player lacks the orbs for one, and is being asked whether to buy some. `openOrbShop` follows a yes.
-  static bool CheckBeforeOrbBuy(const ShopItem& shopItem, Action<> openOrbShop);
+  static bool CheckBeforeOrbBuy(Ptr<Component> owner, const ShopItem& shopItem, Action<> openOrbShop);
   // The shop's window over the present screen. Nothing while another call is still opening one.
   static Task CreateDialog(Ptr<Component> owner, SHOP_MODE shopMode, ShopDialogOptions options);
 };

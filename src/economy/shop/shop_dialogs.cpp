@@ -7,7 +7,6 @@
 #include "economy/shop/shop_main_modal.h"
 #include "frame/helpers/utility.h"
 #include "frame/popups/loading_disp.h"
-#include "frame/popups/popup.h"
 #include "frame/popups/questions.h"
 #include "net/log_request.h"
 #include "net/web_request_manager.h"
@@ -47,6 +46,11 @@ struct DialogUse {  // goes with its task, however that ends
   ~DialogUse() { shopDialog->_dialogUseFlag = false; }
 };
 
+Task OfferOrbs(bool isPaid, Action<> openOrbShop) {
+  if (co_await AskYesNo("", Format("{0}オーブが不足しています。\nオーブを購入しますか？", isPaid ? "有償" : "")))
+    openOrbShop();
+}
+
 }  // namespace
 
 void ShopCommon::KpiLogShopTransition(LogRequest_SHOP_TRANSITION shopTransition) {
@@ -77,21 +81,11 @@ Task ShopCommon::TellRefusal(EnumShopPurchaseCheckStatus cause, std::uint64_t un
   return TellAndWait("確認", RefusalText(cause, until), Se::SND_SYSTEM_KETTEI, {});
 }
 
-bool ShopCommon::CheckBeforeOrbBuy(const ShopItem& shopItem, Action<> openOrbShop) {
+bool ShopCommon::CheckBeforeOrbBuy(Ptr<Component> owner, const ShopItem& shopItem, Action<> openOrbShop) {
   ShopConsumeItem price = shopItem.Price();
   if (!price.IsOrbs() || GetUserMaterialCount(price.ItemType, price.ItemId, /*freeOrbsummary=*/true) >= price.Amount)
     return false;
-  auto yes = [openOrbShop] {
-    Popup::DestroyPopup();
-    PlaySe(Se::SND_SYSTEM_KETTEI);
-    openOrbShop();
-  };
-  auto no = [] {
-    PlaySe(Se::SND_SYSTEM_CANCEL);
-    Popup::DestroyPopup();
-  };
-  Popup::GeneratePopupYesNo(
-      "", Format("{0}オーブが不足しています。\nオーブを購入しますか？", price.IsPaidOrbs() ? "有償" : ""), yes, no);
+  owner->StartTask(OfferOrbs(price.IsPaidOrbs(), std::move(openOrbShop)));
   return true;
 }
 

@@ -139,7 +139,7 @@ void ShopMainShopListController::OnConfirmButtonClicked(std::uint32_t idx) {
     LvupListModalController::Open(item, ReloadLevelUpItemAction());
     return;
   }
-  if (ShopCommon::CheckBeforeOrbBuy(*item, Guard(this, [this] { OpenOrbShop(); }))) return;
+  if (ShopCommon::CheckBeforeOrbBuy(this, *item, [this] { OpenOrbShop(); })) return;
 
   bool sellsPacks = _shopMode == SHOP_MODE::ORB || _shopMode == SHOP_MODE::LUXURY;
   if (sellsPacks && item->Category() != EnumShopCategory::ORB_LUXURY) {

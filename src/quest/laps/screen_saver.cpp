@@ -233,11 +233,12 @@ void ScreenSaverModalController::RequestEndScreenSaver(EndType endType, bool isM
     EndAutoMode();
     return;
   }
-  Popup::GeneratePopupOk("", "再戦できないクエストのため、\nAuto周回を停止しました。", Guard(this, [this] {
-                           PlaySe(Se::SND_SYSTEM_CURSOR);
-                           Popup::DestroyPopup();
-                           EndAutoMode();
-                         }));
+  StartTask(TellOfEnd());
+}
+
+Task ScreenSaverModalController::TellOfEnd() {
+  co_await TellAndWait("", "再戦できないクエストのため、\nAuto周回を停止しました。", Se::SND_SYSTEM_CURSOR, {});
+  EndAutoMode();
 }
 
 void ScreenSaverModalController::EndAutoMode() {

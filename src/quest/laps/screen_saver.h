@@ -51,6 +51,7 @@ class ScreenSaverModalController : public Component {
   std::uint32_t PayableLaps() const;
   void OnClickCheckRewardButton();
   Ptr<AutoRewardModalController> OpenSummary(std::int32_t order) const;
+  Task TellOfEnd();
   void EndAutoMode();
 
   Layout<LongPressButton> _longPressButton{this, "_longPressButton"};
