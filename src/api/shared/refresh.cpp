@@ -20,15 +20,6 @@ InputUserResource WithAchievements(InputUserResource parts) {
   return parts;
 }
 
-Ref<RequestTask> Counted(const Ref<RequestTask>& call, const Ref<int>& answered) {
-  auto counted = New<RequestTask>(*call);
-  counted->Callback = [callback = call->Callback, answered](const std::string& answer) {
-    if (callback) callback(answer);
-    ++*answered;
-  };
-  return counted;
-}
-
 }  // namespace
 
 Refresh Refresh::Then(const Ref<RequestTask>& request) const {
@@ -101,13 +92,13 @@ Refresh Refresh::AfterEggHatch(const String& riderCategoryId) {
 TaskOf<ActionOutcome> SendAction(Ptr<Component> owner, List<Ref<RequestTask>> calls, Refresh refresh) {
   auto answered = New<int>(0);
   auto run = List<Ref<RequestTask>>::Empty();
-  for (auto& call : calls) run.Add(Counted(call, answered));
+  for (auto& call : calls) run.Add(WithNews(call, [answered] { ++*answered; }));
   for (auto& request : refresh.requests()) run.Add(request);
   RunOutcome outcome = co_await WebRequestManager::OrderExecute(owner, run);  // also past a battle's refused call
   using Kind = ActionOutcome::Kind;
   Kind kind = *answered != calls.Count() ? Kind::FAILED : outcome ? Kind::DONE : Kind::NOT_REFRESHED;
   bool isStale = kind != Kind::DONE && !refresh.requests().empty();
-  if (isStale) VeldenManager::state->questListGetTotalCombatPower = 0;  // the next scene of quests asks anew
+  if (isStale) VeldenManager::state->refreshIsMissing.Write();
   co_return ActionOutcome{kind, outcome.leadsToTitle};
 }
 

@@ -20,8 +20,7 @@ struct SceneChangeState {
   List<String> SceneNameHistoryList = List<String>::Empty();  // to return to; the oldest first
   ExSceneManager_EX_PARAM ExtendParam = ExSceneManager_EX_PARAM::NONE;
   String ExtendParamDetail = "";
-  bool IsNotFade = false;               // of the next change only
-  bool LoadSceneBeforeLoading = false;  // rewards were received: the player's resources are fetched on the way out
+  bool IsNotFade = false;  // of the next change only
 
   DateTime _beforeTime = DateTime::Now();  // of the last change: has a new day begun since?
   std::vector<Action<>> _fadeStartAction, _fadeEndAction;

@@ -166,7 +166,7 @@ TEST_F(SceneChangeTest, ThePlayersResourcesAreFetchedAfterMissions) {
   state.IsNotFade = true;
   ExSceneManager::LoadScene(nullptr, "GameMission", Short);
   stage.Step();
-  state.LoadSceneBeforeLoading = true;
+  VeldenManager::state->rewardsAreMissing.Write();
   server.On("user/resource", {.fault = FakeAnswer::SILENT});
   Ptr<Component> owner = NewOwner();
   ExSceneManager::LoadScene(owner, "Home", Short);
@@ -188,7 +188,7 @@ TEST_F(SceneChangeTest, WhoCouldNotLeaveMayTryAgain) {
   stage.world.LoadScene("Tower");
   stage.Step();
   auto menu = GlobalMenuController::Instance();
-  state.LoadSceneBeforeLoading = true;
+  VeldenManager::state->rewardsAreMissing.Write();
   menu->BackButtonExecute();
   stage.WaitUntil([] { return Popup::IsOpenPopup(); });
   stage.Wait(1);

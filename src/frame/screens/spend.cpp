@@ -45,11 +45,7 @@ TaskOf<RunOutcome> AskWhetherItStands(Offer offer) {
 }
 
 TaskOf<RunOutcome> SpendAndNote(Ptr<Component> owner, Ref<RequestTask> call, Refresh refresh, Action<> note) {
-  call->Callback = [read = call->Callback, note](const std::string& answer) {
-    read(answer);
-    note();
-  };
-  return Spend(owner, {call}, refresh);
+  return Spend(owner, {WithNews(call, std::move(note))}, refresh);
 }
 
 }  // namespace velden

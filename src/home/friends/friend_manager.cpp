@@ -187,11 +187,12 @@ TaskOf<bool> FriendManager::KickUser(String targetUserId, EnumLocationId locatio
 }
 
 TaskOf<RunOutcome> FriendManager::SendLikes(InputLikeExecute likes) {
-  return Send(Call<OutputLikeExecute>(likes, [this](auto& answer) {
-    IsSendLikes = true;
+  RunOutcome outcome = co_await Send(Call<OutputLikeExecute>(likes, [this](auto& answer) {
     Today().LikeHistoryList.AddRange(answer->LikedUserIdsArray);
     DailyLocalSaveData->Save();
   }));
+  missionsAfterLikes.Write();  // also where only the answer was lost
+  co_return outcome;
 }
 
 TaskOf<bool> FriendManager::LikeUser(String targetUserId, EnumLocationId location) {
@@ -207,7 +208,6 @@ TaskOf<bool> FriendManager::LikeFollowers(Array<String> targetUserIds, EnumLocat
   co_await Seconds(BulkLikeDelay);
   InputLikeExecute likes{targetUserIds, static_cast<std::uint32_t>(location), BulkLike};
   bool isDone = co_await SendLikes(likes);
-  IsSendLikes = true;
   if (callBack) callBack();
   co_return isDone;
 }

@@ -7,6 +7,7 @@
 #include "frame/scenes/singleton.h"
 #include "home/friends/daily_local_save_data.h"
 #include "home/friends/friend_list_info.h"
+#include "net/old_note.h"
 #include "net/run_outcome.h"
 
 namespace velden {
@@ -22,7 +23,7 @@ class FriendManager : public SingletonSceneComponent<FriendManager> {
   FriendListInfo UserListInfo;                         // whichever list came last
   List<Ref<CommonOtherSummary>> followeUserList;       // null until the follows have come
   bool IsCheckedLastLikes = false;
-  bool IsSendLikes = false;  // missions may have advanced; the home screen asks, and clears it
+  OldNote missionsAfterLikes;  // the home screen asks for them
 
   Ref<OutputFriendFollow> outputFriendFollow = New<OutputFriendFollow>();
   Ref<OutputFriendUnFollow> outputFriendUnFollow = New<OutputFriendUnFollow>();

@@ -102,7 +102,7 @@ TEST_F(FriendManagerTest, LikesThatArrivedAreRememberedUntilFiveInTheMorning) {
   On("like/execute", OutputLikeExecute{{"reached"}});
   Run(friends->LikeFollowers({"reached", "missed"}, EnumLocationId::HOME, {}));
   EXPECT_EQ(Decode<InputLikeExecute>(server.calls[0].body)->Doing, 1);
-  EXPECT_TRUE(friends->IsSendLikes);
+  EXPECT_TRUE(friends->missionsAfterLikes);
   EXPECT_FALSE(friends->IsLikeToday("missed"));
 
   DailyLocalSaveData::Delete();  // as at each return from the background

@@ -48,8 +48,7 @@ TaskOf<bool> GameMissionMainController::SendReceive(Ref<RequestTask> call, Ref<R
                                                     Missions missions) {
   SaveScrlPos();
   _manager->RewardList.Clear();
-  // Fetches the rest, also of what was received without an answer.
-  ExSceneManager::state->LoadSceneBeforeLoading = true;
+  VeldenManager::state->rewardsAreMissing.Write();  // also where the answer is lost
   const LimitedMissionInfo& terms = *VeldenManager::state->LimitedMissionList;
   String termId = terms.GetTabId(_limitedTabIdx);
   UserRequest user;
