@@ -99,20 +99,17 @@ TaskOf<ActionOutcome> SendAction(Ptr<Component> owner, List<Ref<RequestTask>> ca
   Kind kind = *answered != calls.Count() ? Kind::FAILED : outcome ? Kind::DONE : Kind::NOT_REFRESHED;
   bool isStale = kind != Kind::DONE && !refresh.requests().empty();
   if (isStale) VeldenManager::state->refreshIsMissing.Write();
-  co_return ActionOutcome{kind, outcome.leadsToTitle};
+  co_return ActionOutcome{kind, outcome.leadsToTitle, outcome.errorCode};
 }
 
 Task RefreshQuietly(Ptr<Component> owner, Refresh refresh) {
   if (refresh.requests().empty() || IsInTutorial()) co_return;
   LoadingHold loading;  // the error has taken the action's away
   TouchBlock block;
-  std::int32_t& code = WebRequestManager::state->IsNetworkErrorCode;
-  std::int32_t codeOfAction = code;
   for (auto& call : refresh.requests()) {
-    bool isAnswered = co_await WebRequestManager::OrderExecute(owner, {call}, {}, /*showErrorDialog=*/false);
-    if (!isAnswered && code < 0) break;  // nobody answers; what is refused says nothing about the next one
+    RunOutcome outcome = co_await WebRequestManager::OrderExecute(owner, {call}, /*showErrorDialog=*/false);
+    if (outcome.errorCode < 0) break;  // nobody answers; what is refused says nothing about the next one
   }
-  code = codeOfAction;
 }
 
 }  // namespace velden

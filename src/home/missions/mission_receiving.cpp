@@ -55,7 +55,6 @@ TaskOf<bool> GameMissionMainController::SendReceive(Ref<RequestTask> call, Ref<R
   Ref<RequestTask> profileCall = user.UserProfileRequest();
   NewBelongings news;
   bool isReceived = co_await Spend(this, {call}, Refresh().Then(listCall).Then(profileCall));
-  WebRequestManager::ErrorFlgVariableInit();
   if (isReceived)
     for (auto& mission : missions) mission->IsReceive = true;  // where the list has not come, these are still shown
   // The new list lacks terms that have ended, and may be another day's.
