@@ -96,12 +96,12 @@ TEST_F(GameServersTest, TheClientTakesWhatTheLoadingSceneAsksFor) {
                                     GameMissionRequest().MissionZuvePointListRequest(),
                                     HomeRequest().HomeBackGroundScheduleRequest(),
                                     CampaignRequest().CampaignListRequest(),
-                                    GachaRequest().GachaListRequest(),
+                                    GachaRequest::Banners(),
                                     QuestRequest::EventPointTotalListRequest(),
                                     QuestRequest::QuestSkipInfoRequest(),
                                     SpecialPassRequest().SpecialPassInfoRequest(),
                                     OfferWallRequest().OfferWallListRequest(),
-                                    TavrinRequest().TavrinProficiencyCheckLimitRelease(),
+                                    TavrinRequest::CheckProficiencyCap(),
                                     QuestOrderRequest().OrderListRequest(),
                                     TowerRequest::TowerListRequest()};
   for (auto& call : calls) EXPECT_EQ(RefusalOf(call), 0) << call->Endpoint.str();

@@ -22,14 +22,12 @@ class AccessoryRules : public SandboxTest {
     return New<CommonAllItem>(static_cast<std::uint32_t>(type), id, amount);
   }
   Ref<RequestTask> Equip(const String& id, std::uint32_t tag, std::uint32_t slot, std::uint32_t setNo = 1) const {
-    return accessories.AccessorySetRequest({New<CommonBoxAccessorySlot>(id, slot)}, EnumPartyType::QUEST, setNo, tag,
-                                           {});
+    return AccessoryRequest::Equip({New<CommonBoxAccessorySlot>(id, slot)}, EnumPartyType::QUEST, setNo, tag, {});
   }
   String Worn(int tag, int slot, int setNo = 1) const {
     return state.partyList[setNo - 1]->TagListArray[tag - 1]->AccessoryArray[slot - 1]->AccessoryId;
   }
   std::uint32_t Kurel() const { return player.AmountOf(CURRENCY, "クレル"); }
-  AccessoryRequest accessories;
 };
 
 TEST_F(AccessoryRules, AnAccessoryHasOnePlaceInEachPartyUntilItIsSold) {
@@ -42,8 +40,7 @@ TEST_F(AccessoryRules, AnAccessoryHasOnePlaceInEachPartyUntilItIsSold) {
   EXPECT_EQ(Worn(1, 1, 2), fang);
 
   std::uint32_t before = Kurel();
-  ASSERT_TRUE(
-      Send({accessories.AccessorySellRequest({Some(ACCESSORY, fang), Some(ACCESSORY_PASSIVE_CHANGE, "elixir_2", 3)})}));
+  ASSERT_TRUE(Send({AccessoryRequest::Sell({Some(ACCESSORY, fang), Some(ACCESSORY_PASSIVE_CHANGE, "elixir_2", 3)})}));
   Reload();
   EXPECT_EQ(Kurel(), before + 900 + 3 * 100);
   EXPECT_EQ(Worn(3, 1), "なし");
@@ -53,14 +50,14 @@ TEST_F(AccessoryRules, AnAccessoryHasOnePlaceInEachPartyUntilItIsSold) {
 TEST_F(AccessoryRules, WhatIsProtectedOrNamedTwiceIsNeitherSoldNorUsedUp) {
   String kept = IdOf("red_scarf"), other = IdOf("red_scarf", 1), ring = IdOf("ember_ring");
   int owned = player.accessories.Count();
-  ASSERT_TRUE(Send({accessories.AccessoryProtectRequest(kept, 0)}));
-  for (auto& call : {accessories.AccessorySellRequest({Some(ACCESSORY, other), Some(ACCESSORY, kept)}),
-                     accessories.AccessorySellRequest({Some(ACCESSORY, other), Some(ACCESSORY, other)}),
-                     accessories.AccessorySellRequest({Some(ACCESSORY_LEVEL_UP_ITEM, "polish_small", 51)}),
-                     accessories.AccessoryLevelupRequest(2, ring, {Some(ACCESSORY, kept)}),
-                     accessories.AccessoryLevelupRequest(2, ring, {Some(ACCESSORY, ring)}),
-                     accessories.AccessoryLevelupRequest(1, ring, {Some(ACCESSORY, other)})})
-    EXPECT_EQ(RefusalOf(call), 400);
+  ASSERT_TRUE(Send({AccessoryRequest::Protect(kept, true, 0)}));
+  const Ref<RequestTask> refused[] = {AccessoryRequest::Sell({Some(ACCESSORY, other), Some(ACCESSORY, kept)}),
+                                      AccessoryRequest::Sell({Some(ACCESSORY, other), Some(ACCESSORY, other)}),
+                                      AccessoryRequest::Sell({Some(ACCESSORY_LEVEL_UP_ITEM, "polish_small", 51)}),
+                                      AccessoryRequest::Levelup(2, ring, {Some(ACCESSORY, kept)}),
+                                      AccessoryRequest::Levelup(2, ring, {Some(ACCESSORY, ring)}),
+                                      AccessoryRequest::Levelup(1, ring, {Some(ACCESSORY, other)})};
+  for (auto& call : refused) EXPECT_EQ(RefusalOf(call), 400);
   EXPECT_EQ(player.accessories.Count(), owned);
 }
 
@@ -70,9 +67,10 @@ TEST_F(AccessoryRules, ALevelUpSucceedsAsOftenAsItsRateSays) {
   int successes = 0;
   for (int i = 0; i < 60; ++i) {  // 50 of 250: 20%
     FindById(player.accessories, &sandbox::Accessory::id, ring)->level = 1;
-    ASSERT_TRUE(Send({accessories.AccessoryLevelupRequest(1, ring, {Some(ACCESSORY_LEVEL_UP_ITEM, "polish_small")})}));
-    successes += accessories.LevelupResult()->IsSuccess;
-    EXPECT_EQ(accessories.LevelupResult()->AfterLevel, accessories.LevelupResult()->IsSuccess ? 2u : 1u);
+    auto levelup = AccessoryRequest::Levelup(1, ring, {Some(ACCESSORY_LEVEL_UP_ITEM, "polish_small")});
+    ASSERT_TRUE(Send({levelup}));
+    successes += levelup.Answer()->IsSuccess;
+    EXPECT_EQ(levelup.Answer()->AfterLevel, levelup.Answer()->IsSuccess ? 2u : 1u);
   }
   EXPECT_NEAR(successes, 12, 8);
   EXPECT_EQ(Kurel(), before - 60 * 250);
@@ -93,12 +91,12 @@ TEST_F(AccessoryRules, EachNewOneDrawsItsFirstSkill) {
 TEST_F(AccessoryRules, ABatchEndsAtTheFirstAcceptedSkill) {
   String fang = IdOf("wolf_fang");
   auto draw = [&](const char* item) {
-    return accessories.AccessorySkillLotteryRequest(fang, {"attack_3", "attack_4"},
-                                                    Some(ACCESSORY_PASSIVE_CHANGE, item, 99));
+    return AccessoryRequest::ChangeSkill(fang, {"attack_3", "attack_4"}, Some(ACCESSORY_PASSIVE_CHANGE, item, 99));
   };
   EXPECT_EQ(RefusalOf(draw("elixir_5")), 400);
-  ASSERT_TRUE(Send({draw("elixir_3")}));
-  auto& answer = *accessories.SkillLotteryResult();
+  auto drawn = draw("elixir_3");
+  ASSERT_TRUE(Send({drawn}));
+  auto& answer = *drawn.Answer();
   EXPECT_TRUE(answer.Accessory->PassiveSkill == "attack_3" || answer.Accessory->PassiveSkill == "attack_4");
   EXPECT_GT(answer.Remaining, 0);
   EXPECT_EQ(player.AmountOf(ACCESSORY_PASSIVE_CHANGE, "elixir_3"), 1u + answer.Remaining);

@@ -1,3 +1,4 @@
+#include "api/box/rider_calls.h"
 #include "api/box/rider_request.h"
 #include "api/box/tavrin_request.h"
 #include "api/shared/shared.h"
@@ -18,21 +19,20 @@ class BuildupRules : public SandboxTest {
     sandbox::ServerSide side;
     return DeedCount(player, deed, sandbox::None, sandbox::Period::EVER);
   }
-  RiderRequest riders;
-  TavrinRequest tavrins;
 };
 
 TEST_F(BuildupRules, ANewPlayerPaysForLevelsGetsTheirRewardsAndAdvancesHisMissions) {
   LogIn(NewPlayer());
   server.game.Change([](SandboxPlayer& player) { player.Give({sandbox::Kurel(2'000)}); });
-  ASSERT_TRUE(Send({riders.RiderLevelupRequest("rider_aoi", 10)}));
+  auto raised = RiderRequest::Levelup("rider_aoi", 10);
+  ASSERT_TRUE(Send({raised}));
   EXPECT_EQ(player.riders[0]->level, 10u);
   EXPECT_EQ(player.AmountOf(MISC, "rider_book"), 30u - 12);
   EXPECT_EQ(player.AmountOf(CURRENCY, "クレル"), 5'000u - 4'300 + 1'000);
-  ASSERT_EQ(riders.RewardItemsArray().Count(), 1);
+  ASSERT_EQ(raised.Answer()->RewardItemsArray.Count(), 1);
   EXPECT_GT(state.afterTotalCombatPower, state.beforeTotalCombatPower);
 
-  ASSERT_TRUE(Send({tavrins.TavrinLevelupRequest("aoi", "★3_homura", 3)}));
+  ASSERT_TRUE(Send({TavrinRequest::Levelup("aoi", "★3_homura", 3)}));
   EXPECT_EQ(player.AmountOf(MISC, "tavrin_snack"), 28u);
   EXPECT_EQ(Deeds(sandbox::Deed::LEVELUP_RIDER), 1u);
   EXPECT_EQ(Deeds(sandbox::Deed::LEVELUP_TAVRIN), 1u);
@@ -40,19 +40,19 @@ TEST_F(BuildupRules, ANewPlayerPaysForLevelsGetsTheirRewardsAndAdvancesHisMissio
 
 TEST_F(BuildupRules, AStepThatIsReachedLockedOrTooDearIsRefusedAndCostsNothing) {
   LogIn(NewPlayer());
-  const Ref<RequestTask> refused[] = {riders.RiderLevelupRequest("rider_aoi", 1),
-                                      riders.RiderLevelupRequest("rider_aoi", 20),
-                                      riders.RiderLevelupRequest("rider_aoi", 41),
-                                      riders.RiderLevelupRequest("rider_mio", 2),
-                                      riders.RiderLimitBreakRequest("rider_aoi", 0),
-                                      riders.RiderLimitBreakRequest("rider_aoi", 1),
-                                      riders.RiderLimitBreakRequest("rider_aoi", 0xFFFFFFFF),
-                                      riders.RiderTrueLimitBreakRequest("rider_aoi", 1),
-                                      riders.RiderTrueLimitBreakRequest("rider_aoi", 9),
-                                      riders.RiderPotentialLevelupRequest("rider_aoi", 2),
-                                      riders.RiderTrustLevelupRequest("aoi", 2),
-                                      tavrins.TavrinLevelupRequest("ren", "★3_homura", 2),
-                                      tavrins.TavrinLimitBreakRequest("aoi", "★3_homura", 1)};
+  const Ref<RequestTask> refused[] = {RiderRequest::Levelup("rider_aoi", 1),
+                                      RiderRequest::Levelup("rider_aoi", 20),
+                                      RiderRequest::Levelup("rider_aoi", 41),
+                                      RiderRequest::Levelup("rider_mio", 2),
+                                      RiderRequest::LimitBreak("rider_aoi", 0),
+                                      RiderRequest::LimitBreak("rider_aoi", 1),
+                                      RiderRequest::LimitBreak("rider_aoi", 0xFFFFFFFF),
+                                      RiderRequest::TrueLimitBreak("rider_aoi", 1),
+                                      RiderRequest::TrueLimitBreak("rider_aoi", 9),
+                                      RiderRequest::RaisePotential("rider_aoi", 2),
+                                      RiderRequest::RaiseTrust("aoi", 2),
+                                      TavrinRequest::Levelup("ren", "★3_homura", 2),
+                                      TavrinRequest::LimitBreak("aoi", "★3_homura", 1)};
   for (auto& call : refused) EXPECT_EQ(RefusalOf(call), 400) << &call - refused;
   EXPECT_EQ(player.AmountOf(CURRENCY, "クレル"), 3'000u);
   EXPECT_EQ(Deeds(sandbox::Deed::LEVELUP_TAVRIN_RIDER), 0u);
@@ -70,7 +70,7 @@ TEST_F(BuildupRules, EditionsOfAPersonShareTrustAndTavrins) {
   }
   LogIn(two);
   std::uint32_t trust = player.riders[0]->trust;
-  ASSERT_TRUE(Send({riders.RiderTrustLevelupRequest("aoi", trust + 1)}));
+  ASSERT_TRUE(Send({RiderRequest::RaiseTrust("aoi", trust + 1)}));
   Reload();
   for (const char* edition : {"rider_aoi", "rider_aoi_5"})
     EXPECT_EQ(Owned::Rider(edition)->Trust, trust + 1) << edition;
@@ -79,10 +79,10 @@ TEST_F(BuildupRules, EditionsOfAPersonShareTrustAndTavrins) {
 TEST_F(BuildupRules, TheTutorialsLevelUpsEndTheirSteps) {
   LogIn(NewPlayer());
   player.tutorialStep = 11300;
-  ASSERT_TRUE(Send({riders.TutorialRiderLevelupRequest("rider_aoi", 2)}));
+  ASSERT_TRUE(Send({RiderRequest::Levelup("rider_aoi", 2)}));
   EXPECT_EQ(player.tutorialStep, 11400u);
   player.tutorialStep = 11500;
-  ASSERT_TRUE(Send({tavrins.TutorialTavrinLevelupRequest("aoi", "★3_homura", 2)}));
+  ASSERT_TRUE(Send({TavrinRequest::Levelup("aoi", "★3_homura", 2)}));
   EXPECT_EQ(player.tutorialStep, 11600u);
 }
 
@@ -91,7 +91,7 @@ TEST_F(BuildupRules, NoProficiencyCapIsSoldBelowTheLastOneOfAllKinds) {
   beginner.proficiencies.Clear();
   LogIn(beginner);
   for (std::uint32_t count : {0u, 5u, 15u})
-    EXPECT_EQ(RefusalOf(tavrins.TavrinProficiencyLimitBreakLimitBreak("homura", count)), 400) << count;
+    EXPECT_EQ(RefusalOf(TavrinRequest::RaiseProficiencyCap("homura", count)), 400) << count;
 }
 
 }  // namespace

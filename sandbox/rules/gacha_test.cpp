@@ -18,7 +18,7 @@ class GachaRules : public SandboxTest {
     return RefusalOf(GachaRequest{gachaId, paramId}.GachaExecuteRequest());
   }
   Ref<CommonGachaInfo> Listed(const char* gachaId) {
-    EXPECT_TRUE(Send({GachaRequest().GachaListRequest()}));
+    EXPECT_TRUE(Send({GachaRequest::Banners()}));
     return FindById(state.GachaList, &CommonGachaInfo::MasterGachaId, gachaId);
   }
 };

@@ -145,11 +145,10 @@ TEST_F(ObservationRules, NobodyStandsInTwoTeamsAndTavrinsOfATeamStayWithTheirRid
   EXPECT_EQ(aoi(Ruins, "rider_aoi_5", "★3_shizuku", 0), 0);
 
   auto tavrin = FindById(player.tavrins, &sandbox::Tavrin::owner, "gaku");
-  TavrinRequest tavrins;
-  EXPECT_NE(RefusalOf(tavrins.TavrinSendStableRequest("gaku", {tavrin->slot})), 0);
-  EXPECT_NE(RefusalOf(tavrins.TavrinTransplantRequest("gaku", tavrin->id, "aoi")), 0);
+  EXPECT_NE(RefusalOf(TavrinRequest::MoveToStable("gaku", {tavrin->slot})), 0);
+  EXPECT_NE(RefusalOf(TavrinRequest::Transfer("gaku", tavrin->id, "aoi")), 0);
   ASSERT_TRUE(Send({SetParty(Meadow, {"", "", ""})}));
-  EXPECT_TRUE(Send({tavrins.TavrinSendStableRequest("gaku", {tavrin->slot})}));
+  EXPECT_TRUE(Send({TavrinRequest::MoveToStable("gaku", {tavrin->slot})}));
 }
 
 TEST_F(ObservationRules, AllThatCanGoAndBePaidForGoTogetherAndBringOneListOfRewards) {

@@ -37,10 +37,12 @@ TEST_F(PartyRules, ANewPlayerHasEverySetAndEmptyPlacesSayNone) {
 TEST_F(PartyRules, EveryEditIsKept) {
   LogIn(SeasonedPlayer());
   String skill = PartyCommon::GetLearnedRiderActiveSkillList("rider_aoi", 30)[1];
+  CommonPartyInfo first = *state.partyList[0];
+  first.MemoryStone = "stone_valley";
   ASSERT_TRUE(Send({FirstRidersSkill(skill), parties.PartySetCityBlessRequest({Quest, 1, 1, "city_kazeno"}),
-                    parties.PartySetTagRequest(Quest, 1, 3, "rider_aoi", "★3_shizuku"),
-                    parties.PartySetTagRequest(Quest, 1, 2, "なし", "なし"),
-                    parties.PartySetPartyRequest(Quest, 1, "風の組", "stone_valley", "morning_wind")}));
+                    PartyRequest::ChangeTag(EnumPartyType::QUEST, 1, 3, "rider_aoi", "★3_shizuku"),
+                    PartyRequest::ChangeTag(EnumPartyType::QUEST, 1, 2, "なし", "なし"),
+                    PartyRequest::Change(first, "風の組", "morning_wind")}));
   Reload();
   EXPECT_EQ(TagAt(1).Rider->RiderId, "rider_suzu");  // has changed places
   EXPECT_EQ(TagAt(2).Tavrin->TavrinId, "なし");
@@ -59,14 +61,14 @@ TEST_F(PartyRules, EveryEditIsKept) {
 TEST_F(PartyRules, EditionsOfAPersonDoNotRideTogether) {
   LogIn(SeasonedPlayer());
   server.game.Change([](SandboxPlayer& player) { player.Give({{EnumItemType::RIDER, "rider_aoi_5"}}); });
-  EXPECT_EQ(RefusalOf(parties.PartySetTagRequest(Quest, 1, 2, "rider_aoi_5", "★3_homura")), 400);
+  EXPECT_EQ(RefusalOf(PartyRequest::ChangeTag(EnumPartyType::QUEST, 1, 2, "rider_aoi_5", "★3_homura")), 400);
   EXPECT_EQ(RefusalOf(Bulk({BulkTag(1, "rider_aoi", "★3_homura"), BulkTag(2, "rider_aoi_5", "★3_shizuku")})), 400);
-  EXPECT_EQ(RefusalOf(parties.PartySetTagRequest(Quest, 1, 1, "rider_aoi_5", "★3_homura")), 0);
+  EXPECT_EQ(RefusalOf(PartyRequest::ChangeTag(EnumPartyType::QUEST, 1, 1, "rider_aoi_5", "★3_homura")), 0);
 }
 
 TEST_F(PartyRules, AFreeSlotMustBeOpenAndTakesNoSkillThatStandsElsewhere) {
   LogIn(SeasonedPlayer());
-  ASSERT_TRUE(Send({parties.PartySetTagRequest(Quest, 1, 1, "rider_mio", "★5_hikari")}));
+  ASSERT_TRUE(Send({PartyRequest::ChangeTag(EnumPartyType::QUEST, 1, 1, "rider_mio", "★5_hikari")}));
   List<String> learned = PartyCommon::GetLearnedRiderActiveSkillList("rider_mio", 61);
   auto inFreeSlot = [&](std::uint32_t slotNo, const String& id) {
     constexpr auto OfRider = static_cast<std::uint32_t>(EnumBattleActiveSkillType::RIDER);
@@ -80,7 +82,7 @@ TEST_F(PartyRules, AFreeSlotMustBeOpenAndTakesNoSkillThatStandsElsewhere) {
   EXPECT_GE(RefusalOf(inFreeSlot(2, learned[1])), 400);
   EXPECT_GE(RefusalOf(inFreeSlot(1, learned[0])), 400);
   ASSERT_TRUE(Send({inFreeSlot(1, learned[1])}));
-  ASSERT_TRUE(Send({parties.PartySetTagRequest(Quest, 1, 1, "rider_mio", "★5_yoru")}));
+  ASSERT_TRUE(Send({PartyRequest::ChangeTag(EnumPartyType::QUEST, 1, 1, "rider_mio", "★5_yoru")}));
   EXPECT_EQ(TagAt(1).FreeSkillListArray[0]->SkillId, learned[1]) << "the rider's own skills outlast a change of tavrin";
 }
 
@@ -89,7 +91,7 @@ TEST_F(PartyRules, ATagFormedInTheTutorialEndsItsStep) {
   player.tutorialStep = 10800;
   LogIn(player);
   for (const char* rider : {"なし", "rider_dan"}) {
-    ASSERT_TRUE(Send({parties.TutorialPartySetTagRequest(Quest, 1, 2, rider, "なし")}));
+    ASSERT_TRUE(Send({PartyRequest::ChangeTag(EnumPartyType::QUEST, 1, 2, rider, "なし")}));
     EXPECT_EQ(TagAt(2).Rider->RiderId, rider);
     EXPECT_EQ(state.TutorialStep, 10900u);
   }
@@ -98,13 +100,13 @@ TEST_F(PartyRules, ATagFormedInTheTutorialEndsItsStep) {
 TEST_F(PartyRules, WhatThePlayerLacksIsRefused) {
   LogIn(NewPlayer());
   const Ref<RequestTask> edits[] = {
-      parties.PartySetTagRequest(Quest, 1, 3, "rider_kuro", "なし"),
-      parties.PartySetTagRequest(Quest, 1, 2, "rider_aoi", "★3_shizuku"),
-      parties.PartySetTagRequest(Quest, 11, 1, "rider_aoi", "★3_homura"),
-      parties.PartySetTagRequest(Quest, 1, 4, "rider_aoi", "★3_homura"),
+      PartyRequest::ChangeTag(EnumPartyType::QUEST, 1, 3, "rider_kuro", "なし"),
+      PartyRequest::ChangeTag(EnumPartyType::QUEST, 1, 2, "rider_aoi", "★3_shizuku"),
+      PartyRequest::ChangeTag(EnumPartyType::QUEST, 11, 1, "rider_aoi", "★3_homura"),
+      PartyRequest::ChangeTag(EnumPartyType::QUEST, 1, 4, "rider_aoi", "★3_homura"),
       FirstRidersSkill("ren_water_arrow"),
       parties.PartySetCityBlessRequest({Quest, 1, 1, "city_kazeno"}),
-      parties.PartySetPartyRequest(Quest, 1, "組", "なし", "morning_wind"),
+      PartyRequest::Change(*state.partyList[0], "組", "morning_wind"),
       Bulk({BulkTag(3, "rider_aoi", "★3_homura")}),
   };
   for (auto& edit : edits) EXPECT_GE(RefusalOf(edit), 400) << &edit - edits;

@@ -1,6 +1,8 @@
 #include "api/box/egg_request.h"
 #include "api/box/eggs.h"
+#include "api/box/tavrin_calls.h"
 #include "api/box/tavrin_request.h"
+#include "api/box/tavrins.h"
 #include "roster/owned.h"
 #include "roster/roster.h"
 #include "sandbox/player/roster.h"
@@ -16,13 +18,12 @@ class StableRules : public SandboxTest {
   StableRules() { LogIn(NewPlayer()); }
 
   Ref<RequestTask> Hatch(const String& rider, const String& tavrin, std::uint32_t slot) const {
-    return EggRequest().EggHatchRequest(rider, tavrin, slot, 0);
+    return EggRequest::Hatch(rider, tavrin, slot, 0);
   }
   void Give(EnumItemType type, const String& id, std::uint32_t amount = 1) {
     server.game.Change([&](SandboxPlayer& changed) { changed.Give({{type, id, amount}}); });
   }
   std::uint32_t Tickets() const { return player.AmountOf(EnumItemType::CURRENCY, "tavrin_feather"); }
-  TavrinRequest tavrins;
 };
 
 TEST_F(StableRules, AnEggHatchesOnceIntoAFreeSlotOfARiderWhoLacksItsTavrin) {
@@ -40,26 +41,28 @@ TEST_F(StableRules, AnEggHatchesOnceIntoAFreeSlotOfARiderWhoLacksItsTavrin) {
 }
 
 TEST_F(StableRules, WhoGoesToTheStableLeavesThePartiesAndComesBackIntoAnyFreeSlot) {
-  EXPECT_NE(RefusalOf(tavrins.TavrinSendStableRequest("aoi", {1u})), 0) << "the home's tag";
+  EXPECT_NE(RefusalOf(TavrinRequest::MoveToStable("aoi", {1u})), 0) << "the home's tag";
   String ofDan = state.tavrinDict["dan"][0]->Tavrin;
-  ASSERT_TRUE(Send({tavrins.TavrinSendStableRequest("dan", {1u}), tavrins.TavrinStableRequest("dan")}));
+  auto stable = TavrinRequest::Stable("dan");
+  ASSERT_TRUE(Send({TavrinRequest::MoveToStable("dan", {1u}), stable}));
   EXPECT_FALSE(Owned::Tavrin("dan", ofDan));
-  ASSERT_EQ(tavrins.TavrinStableList().Count(), 1);
+  ASSERT_EQ(stable.Answer()->Tavrins->TavrinsArray.Count(), 1);
   for (auto& party : player.parties)
     EXPECT_FALSE(party->tags.Any([&](auto& tag) { return tag->tavrin == ofDan; })) << party->name.str();
 
-  ASSERT_TRUE(Send({tavrins.TavrinSetStockRequest("dan", ofDan, 4)}));
+  ASSERT_TRUE(Send({TavrinRequest::MoveToStock("dan", ofDan, 4)}));
   EXPECT_EQ(Owned::Tavrin("dan", ofDan)->SlotNo, 4u);
-  EXPECT_NE(RefusalOf(tavrins.TavrinSetStockRequest("dan", ofDan, 5)), 0);
+  EXPECT_NE(RefusalOf(TavrinRequest::MoveToStock("dan", ofDan, 5)), 0);
 }
 
 TEST_F(StableRules, ATransferTakesATicketUnlessTheKindIsMasteredAndEqualTavrinsChangePlaces) {
-  auto transfer = [&](const char* from, const char* to) { return tavrins.TavrinTransplantRequest(from, Kagari, to); };
+  auto transfer = [&](const char* from, const char* to) { return TavrinRequest::Transfer(from, Kagari, to); };
   ASSERT_TRUE(Send({Hatch("aoi", Kagari, 5)}));
   EXPECT_NE(RefusalOf(transfer("aoi", "dan")), 0) << "no ticket";
   Give(EnumItemType::CURRENCY, "tavrin_feather", 2);
-  ASSERT_TRUE(Send({transfer("aoi", "dan")}));
-  EXPECT_EQ(tavrins.TavrinTransplantPlace(), 1u);
+  auto given = transfer("aoi", "dan");
+  ASSERT_TRUE(Send({given}));
+  EXPECT_EQ(given.Answer()->Place, 1u);
   EXPECT_EQ(Tickets(), 1u);
 
   Give(EnumItemType::TAVRIN_EGG, Kagari);

@@ -60,14 +60,14 @@ Calls ListCalls() {
               GameMissionRequest().MissionZuvePointListRequest(),
               HomeRequest().HomeBackGroundScheduleRequest(),
               CampaignRequest().CampaignListRequest(),
-              GachaRequest().GachaListRequest(),
+              GachaRequest::Banners(),
               TowerRequest::TowerListRequest(),
               QuestRequest::EventPointTotalListRequest(),
               QuestRequest::QuestSkipInfoRequest(),
               SpecialPassRequest().SpecialPassInfoRequest()};
   if (TutorialManager::Instance()->IsEndTutorial()) {
     calls.Add(OfferWallRequest().OfferWallListRequest());
-    calls.Add(TavrinRequest().TavrinProficiencyCheckLimitRelease());
+    calls.Add(TavrinRequest::CheckProficiencyCap());
   }
   return calls;
 }

@@ -6,7 +6,7 @@
 #include "engine/platform/platform.h"
 #include "frame/helpers/define.h"
 #include "frame/lists/sort_filter_manager.h"
-#include "frame/popups/popup.h"
+#include "frame/popups/questions.h"
 #include "frame/scenes/ex_scene_manager.h"
 #include "frame/state/velden_manager.h"
 #include "net/codec/json.h"
@@ -62,7 +62,7 @@ Task StartupController::EndCheck() {
 Task StartupController::StartupInit() {
   for (std::int32_t shown = 0; GetBootWait(); co_await NextFrame()) {
     std::int32_t permission = GetNoPermission();
-    if (permission && permission != shown) ShowPermissionDialog(permission);
+    if (permission && permission != shown) StartTask(ShowPermissionDialog(permission));
     shown = permission;
   }
   co_await GetEndpoint();
@@ -139,40 +139,31 @@ void StartupController::CheckRuntimePermission() {
 bool StartupController::GetBootWait() { return Platform::Current().storagePermission.MustWait(); }
 std::int32_t StartupController::GetNoPermission() { return Platform::Current().storagePermission.state; }
 
-void StartupController::ShowPermissionDialog(std::int32_t permission) {
+Task StartupController::ShowPermissionDialog(std::int32_t permission) {
   constexpr std::int32_t MustBeAsked = 1, Granted = 2, NeverAskAgain = 4;
-  if (permission == MustBeAsked) return AlertPermissionPrepareEndDialog();
-  if (permission == Granted) return AlertPermissionOKEndDialog();
-  AlertPermissionNGEndDialog(permission == NeverAskAgain);
-}
-
-void StartupController::AlertPermissionPrepareEndDialog() {
-  Popup::GeneratePopupOk("端末権限設定のお願い",
-                         "VARNHOLT-Rのアプリケーションデータを\nストレージから読み込むために\n"
-                         "アクセスの許可をお願い致します。\n",
-                         [] { Popup::DestroyPopup([] { Platform::Current().storagePermission.Request(); }); });
-}
-
-namespace {
-void CloseAndQuit() {
-  Popup::DestroyPopup([] { Platform::Current().Quit(); });
-}
-}  // namespace
-
-void StartupController::AlertPermissionOKEndDialog() {
-  Popup::GeneratePopupRuntimePermission(_popupRuntimePermission.file, "端末権限設定完了",
-                                        "必要な権限が許可されました。\nアプリケーションを再起動してください。\n",
-                                        CloseAndQuit);
-}
-
-void StartupController::AlertPermissionNGEndDialog(bool isNotDispInFuture) {
-  const char* advice = isNotDispInFuture ? "端末設定でストレージ権限を有効にしてください。\n\n" : "\n";
-  Popup::GeneratePopupRuntimePermission(
-      _popupRuntimePermission.file, "端末権限エラー",
-      Format("VARNHOLT-Rのアプリケーションデータを\nストレージから読み込む権限が\n"
-             "許可されていないため、起動できません。\n{0}アプリケーションを終了します。\n",
-             advice),
-      CloseAndQuit);
+  const TemplateFile& file = _popupRuntimePermission.file;
+  PopupOptions silent{.yesSe = Popup::NOT_PLAY};
+  if (permission == MustBeAsked) {
+    auto request = Popup::Ok("端末権限設定のお願い",
+                             "VARNHOLT-Rのアプリケーションデータを\nストレージから読み込むために\n"
+                             "アクセスの許可をお願い致します。\n",
+                             silent);
+    if (co_await AnswerTo(std::move(request)) == PopupAnswer::YES) Platform::Current().storagePermission.Request();
+    co_return;
+  }
+  Popup end;
+  if (permission == Granted) {
+    end = Popup::OkFrom(file, "端末権限設定完了",
+                        "必要な権限が許可されました。\nアプリケーションを再起動してください。\n", silent);
+  } else {
+    const char* advice = permission == NeverAskAgain ? "端末設定でストレージ権限を有効にしてください。\n\n" : "\n";
+    end = Popup::OkFrom(file, "端末権限エラー",
+                        Format("VARNHOLT-Rのアプリケーションデータを\nストレージから読み込む権限が\n"
+                               "許可されていないため、起動できません。\n{0}アプリケーションを終了します。\n",
+                               advice),
+                        silent);
+  }
+  if (co_await AnswerTo(std::move(end)) == PopupAnswer::YES) Platform::Current().Quit();
 }
 
 }  // namespace velden

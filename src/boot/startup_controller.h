@@ -25,10 +25,7 @@ class StartupController : public Component {
   static void CheckRuntimePermission();
   static bool GetBootWait();
   static std::int32_t GetNoPermission();
-  void ShowPermissionDialog(std::int32_t permission);
-  void AlertPermissionPrepareEndDialog();
-  void AlertPermissionOKEndDialog();
-  void AlertPermissionNGEndDialog(bool isNotDispInFuture);
+  Task ShowPermissionDialog(std::int32_t permission);
 
   Setting<float> waitTime{this, "waitTime", 2.5f};  // seconds that are left to the logo
   Setting<String> _attributionToken{this, "_attributionToken", ""};

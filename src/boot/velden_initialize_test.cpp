@@ -115,7 +115,7 @@ TEST(StoragePermissionTest, IsAskedForOnceForEachAnswer) {
   permission.state = 1;
   stage.world.LoadScene("Startup");
   stage.Wait(1);
-  EXPECT_EQ(Popup::state->popupList.Count(), 1);
+  EXPECT_TRUE(stage.IsShown("端末権限設定のお願い"));
   stage.Tap("OK");
   stage.Wait(1);
   EXPECT_EQ(permission.requests, 1);

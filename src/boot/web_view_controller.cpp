@@ -4,7 +4,8 @@
 #include "engine/ui/layout.h"
 #include "engine/web/url.h"
 #include "frame/helpers/utility.h"
-#include "frame/popups/popup.h"
+#include "frame/popups/questions.h"
+#include "frame/screens/open_list.h"
 #include "sound/se.h"
 
 namespace velden {
@@ -105,7 +106,7 @@ void WebViewController::Update() {
   bool isBelowError = Popup::IsOpenErrorPopup();
   _webView->isVisible = !isBelowError;
   _webView->margins = CalcurateMargins();  // the window may have another size now
-  if (isBelowError || !Utility::CheckBackKeyDown()) return;
+  if (!Utility::CheckBackKeyDown() || !OpenList::IsTop(gameObject())) return;
   if (IsUsable(_backButton))
     OnBack();
   else if (IsUsable(_closeButton))
@@ -155,14 +156,9 @@ void WebViewController::OnLoaded() {
 
 void WebViewController::OnLoadError(const String& errorText) {
   if (errorText.Contains("Code=-999")) return;  // broken off by the next page
-  Popup::GeneratePopupOk(
-      "読み込みエラー",
-      "ページ読み込み時に、\n通信エラーが発生しました。\n\n通信状況をご確認の上、\n再度お試しください。",
-      [] {
-        PlaySe(Se::SND_SYSTEM_KETTEI);
-        Popup::DestroyPopup();
-      },
-      {.isErrorPop = true});
+  Tell("読み込みエラー",
+       "ページ読み込み時に、\n通信エラーが発生しました。\n\n通信状況をご確認の上、\n再度お試しください。",
+       {.isErrorPop = true});
 }
 
 void WebViewController::CallbackFromJS(const String& message) {

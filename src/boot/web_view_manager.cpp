@@ -2,6 +2,7 @@
 
 #include "boot/web_view_controller.h"
 #include "engine/platform/platform.h"
+#include "frame/screens/open_list.h"
 #include "sound/audio.h"
 #include "sound/se.h"
 
@@ -47,6 +48,7 @@ void WebViewManager::RequestWebView_Popup(URLType type, const String& titleText,
 WebViewController* WebViewManager::Open(const String& path) {
   _isWebViewOpen = true;
   GameObject* object = Templates::Create(path);
+  OpenList::Of(*object).layer = OpenLayer::PAGES;
   auto* view = object->Get<WebViewController>();
   if (!view) object->Destroy();
   _webView = view;

@@ -386,6 +386,26 @@ TEST_F(BuildupStepsRoad, AStepIsReachedAlsoWithoutItsAnswerOrItsRefresh) {
   }
 }
 
+TEST_F(BuildupStepsRoad, TheShownPowerIsThatOfThisBuildUp) {
+  StartWith([](SandboxPlayer& player) { player.riders[0]->maxLevel = 60; });
+  OpenByMenu("ライダー強化");
+  Touch("_levelupToggle");
+  for (bool isAnswered : {true, false}) {
+    TouchStep(isAnswered ? 32 : 33);
+    Touch("強化する");
+    if (isAnswered)
+      Touch("_okButton");
+    else
+      GiveUp("box/rider/levelup", [this] { Touch("_okButton"); });
+    WaitUntil([this] { return app->stage.IsShown("Sigil"); });
+    Touch("_staging");
+    WaitUntil([this] { return app->stage.IsShown("_levelupTextAnim"); });
+    EXPECT_EQ(app->stage.IsShown("_beforePowerText"), isAnswered) << "what a lost answer has told, nobody knows";
+    if (isAnswered) EXPECT_EQ(app->stage.TextOf("_maxPowerText"), ToText(OnServer().bestPower));
+    WaitForSteps();
+  }
+}
+
 TEST_F(BuildupStepsRoad, EditionsOfAPersonGrowInTrustTogether) {
   StartWith([](SandboxPlayer& player) { player.Give({{RIDER, "rider_aoi_5"}}); });
   OpenByList("_trustBuildupButton");

@@ -216,8 +216,8 @@ TEST_F(HomeRoad, EachArrivalShowsOneNoticeAndThenTheNewRecord) {
   WaitFor("タイトルへ");
   Look("home_damaged_data");
   Touch("閉じる");
-  EXPECT_FALSE(AssetBundleManager::IsActiveFlag(AssetBundleManager::SaveDataType::LOAD_WARNING));
   app->stage.Wait(1);
+  EXPECT_FALSE(AssetBundleManager::IsActiveFlag(AssetBundleManager::SaveDataType::LOAD_WARNING));
   EXPECT_FALSE(app->stage.IsShown("_addPowerText")) << "a record is celebrated once";
 
   ForgetLikes();

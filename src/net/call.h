@@ -10,6 +10,7 @@
 //   auto header = ArenaRequest::Header(node), score = ArenaRequest::Score(node, quest);
 //   if (co_await WebRequestManager::OrderExecute(this, {header, score})) Show(*header.Answer(), *score.Answer());
 #pragma once
+#include "net/answer_check.h"
 #include "net/request_task.h"
 #include "net/web_request_manager.h"
 
@@ -18,24 +19,36 @@ namespace velden {
 template <class Output>
 class Call {
  public:
-  // `apply` checks the answer, and writes down what is state.
+  // `apply` checks the answer, and writes down what is state. Without it nothing in the answer may be nil.
   template <class Input>
   explicit Call(Input input, Action<const Ref<Output>&> apply = {}) {
     _task = MakeRequest<Output>(std::move(input), [answer = _answer, apply](const Ref<Output>& record) {
-      if (!record) throw BrokenData("the answer is nil");
-      if (apply) apply(record);
+      apply ? apply(record) : CheckWhole(record);
       *answer = record;
     });
   }
+  // One whose answer is read from another record. `task` leaves it in `answer`.
+  Call(Ref<RequestTask> task, Ref<Ref<Output>> answer) : _task(std::move(task)), _answer(std::move(answer)) {}
+
   const Ref<Output>& Answer() const { return *_answer; }  // null until it has come
   operator Ref<RequestTask>() const { return _task; }
+
+  // `note` runs once it has been answered, before the calls behind it are sent: it writes down what they will tell, for
+  // where they fail.
+  Call Noting(Action<const Output&> note) const {
+    _task->Callback = [read = _task->Callback, answer = _answer, note](const std::string& bytes) {
+      read(bytes);
+      note(**answer);
+    };
+    return *this;
+  }
 
  private:
   Ref<RequestTask> _task;
   Ref<Ref<Output>> _answer = New<Ref<Output>>();
 };
 
-//   return MakeCall<OutputShopPurchaseItem>(InputShopPurchaseItem{category, shop, catalog, amount}, CheckWhole);
+//   return MakeCall<OutputShopPurchaseItem>(InputShopPurchaseItem{category, shop, catalog, amount}, CheckGoods);
 template <class Output, class Input>
 Call<Output> MakeCall(Input input, Action<const Ref<Output>&> apply = {}) {
   return Call<Output>(std::move(input), std::move(apply));

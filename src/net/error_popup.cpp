@@ -6,7 +6,6 @@
 #include "frame/popups/loading_disp.h"
 #include "frame/popups/popup.h"
 #include "net/request_settings.h"
-#include "sound/se.h"
 #include "storage/local_save_manager.h"
 
 namespace velden {
@@ -21,38 +20,18 @@ struct OpenMark {  // goes with the popup's task: an error that comes up while a
   Ref<ErrorPopup> popup;
 };
 
-enum class PopupAnswer : std::uint8_t { NONE, YES, NO };
-struct Window {
-  Ref<PopupAnswer> answer = New<PopupAnswer>(PopupAnswer::NONE);
-  Ref<bool> isClosed = New<bool>(false);
-};
-Action<> Answers(const Window& window, PopupAnswer answer, std::int32_t sound) {
-  return [window, answer, sound] {
-    PlaySe(sound);
-    *window.answer = answer;
-  };
-}
-
-Window OpenWindow(const NetworkError& error) {
+Popup OpenWindow(const NetworkError& error) {
+  constexpr std::int32_t Decided = 1;  // SND_SYSTEM_KETTEI
   String text = Format("{0}\n\nエラーコード: {1}", error.message.Replace("\\n", "\n"), error.code);
-  Window window;
-  auto yes = Answers(window, PopupAnswer::YES, Se::SND_SYSTEM_KETTEI);
-  auto ask = [&](const char* button) {
-    Popup::GeneratePopupOk(error.name, text, yes, {.okText = button, .isErrorPop = true});
-    return window;
-  };
-  auto choose = [&](const char* first, const char* second, std::int32_t sound) {
-    Popup::GeneratePopupYesNo(error.name, text, yes, Answers(window, PopupAnswer::NO, sound),
-                              {.yesText = first, .noText = second, .isErrorPop = true});
-    return window;
-  };
+  auto ask = [&](const char* button) { return Popup::Ok(error.name, text, {.okText = button, .isErrorPop = true}); };
   switch (error.offer) {
     case ErrorOffer::RETRY:
       return ask("リトライ");
     case ErrorOffer::RETRY_OR_CANCEL:
-      return choose("リトライ", "キャンセル", Se::SND_SYSTEM_CANCEL);
+      return Popup::YesNo(error.name, text, {.yesText = "リトライ", .noText = "キャンセル", .isErrorPop = true});
     case ErrorOffer::SUPPORT_OR_POLICY:
-      return choose("問い合わせ", "利用規約", Se::SND_SYSTEM_KETTEI);
+      return Popup::YesNo(error.name, text,
+                          {.yesText = "問い合わせ", .noText = "利用規約", .noSe = Decided, .isErrorPop = true});
     case ErrorOffer::STORE:
       return ask("Playストア");
     case ErrorOffer::OK:
@@ -94,13 +73,11 @@ Task Ask(Ref<ErrorPopup> popup, NetworkError error) {
     co_return ForgetInterruptedBattle();
   }
 
-  Window window = OpenWindow(error);
-  while (*window.answer == PopupAnswer::NONE) co_await NextFrame();
-  PopupAnswer pressed = *window.answer;
+  Popup window = OpenWindow(error);
+  PopupAnswer pressed = co_await window.Answer();
   while (error.offer == ErrorOffer::STORE && pressed != PopupAnswer::NONE) {  // it stays: this version can't go on
     Platform::Current().OpenUrl(SettingsOf<RequestSettings>().storePage);
-    *window.answer = PopupAnswer::NONE;
-    while (*window.answer == PopupAnswer::NONE) co_await NextFrame();
+    pressed = co_await window.Answer();
   }
   popup->answer = AfterAnswer(error.offer, pressed);
   if (canRetry) {
@@ -108,8 +85,7 @@ Task Ask(Ref<ErrorPopup> popup, NetworkError error) {
     TouchInvalidController::RestoreShow();
   }
   if (popup->answer == AfterError::GO_ON) ForgetInterruptedBattle();
-  Popup::DestroyPopup([window] { *window.isClosed = true; });
-  while (!*window.isClosed) co_await NextFrame();
+  co_await window.Closed();
   if (error.offer != ErrorOffer::SUPPORT_OR_POLICY) co_return;
   if (pressed == PopupAnswer::YES) WebViewManager::Instance()->RequestBrowser(WebViewManager::URLType::URL_SUPPORT);
   if (pressed == PopupAnswer::NO) WebViewManager::Instance()->RequestWebView(WebViewManager::URLType::URL_POLICY_MENU);

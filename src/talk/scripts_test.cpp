@@ -22,7 +22,7 @@ class ContentScripts : public TalkStage {
  protected:
   // Presses what even automatic reading waits for.
   void Answer(int pick) {
-    if (Popup::IsOpenPopup()) return PressAtMiddleOf(*Popup::state->popupList[0]->FindDeep("_button1"));
+    if (Popup::IsOpenPopup()) return PressAtMiddleOf(*Popup::Top()->FindDeep("_button1"));
     if (View().prepButtonAnim->IsActive() && View().prepButtonAnim->IsIn("Stay"))
       PressAtMiddleOf(View().prepButton->gameObject());
     auto answers = View().selectBlock->GetInChildren<Button>();

@@ -6,47 +6,44 @@
 #include "api/party/party.h"
 #include "api/shared/shared.h"
 #include "api/shared/total_combat_power.h"
+#include "roster/owned.h"
 
 namespace velden {
 
-Ref<RequestTask> AccessoryRequest::AccessorySetRequest(const List<Ref<CommonBoxAccessorySlot>>& accessoryList,
-                                                       EnumPartyType partyType, std::uint32_t partySetNo,
-                                                       std::uint32_t tagOrder, SetType setType) const {
-  InputBoxAccessorySet input{.AccessoryInfoArray = accessoryList.ToArray(),
-                             .SetType = static_cast<std::uint32_t>(setType),
-                             .PartyType = static_cast<std::uint32_t>(partyType),
-                             .PartySetNo = partySetNo,
-                             .TagOrder = tagOrder};
-  return MakeRequest<OutputBoxAccessorySet>(input);
+Call<OutputBoxAccessorySet> AccessoryRequest::Equip(const List<Ref<CommonBoxAccessorySlot>>& slots,
+                                                    EnumPartyType partyType, std::uint32_t partySetNo,
+                                                    std::uint32_t tagOrder, SetType setType) {
+  return MakeCall<OutputBoxAccessorySet>(InputBoxAccessorySet{.AccessoryInfoArray = slots.ToArray(),
+                                                              .SetType = static_cast<std::uint32_t>(setType),
+                                                              .PartyType = static_cast<std::uint32_t>(partyType),
+                                                              .PartySetNo = partySetNo,
+                                                              .TagOrder = tagOrder});
 }
 
-Ref<RequestTask> AccessoryRequest::AccessoryLevelupRequest(std::uint32_t levelupType, const String& accessoryId,
-                                                           const List<Ref<CommonAllItem>>& itemList) const {
-  InputBoxAccessoryLevelup input{levelupType, accessoryId, itemList.ToArray()};
-  return MakeRequest<OutputBoxAccessoryLevelup>(input, [results = _results](auto answer) {
-    ApplyCombatPower(*answer);
-    results->levelup = answer;
-  });
+Call<OutputBoxAccessoryLevelup> AccessoryRequest::Levelup(std::uint32_t levelupType, const String& accessoryId,
+                                                          const List<Ref<CommonAllItem>>& materials) {
+  return MakeCall<OutputBoxAccessoryLevelup>(InputBoxAccessoryLevelup{levelupType, accessoryId, materials.ToArray()},
+                                             ApplyCombatPower<OutputBoxAccessoryLevelup>);
 }
 
-Ref<RequestTask> AccessoryRequest::AccessorySkillLotteryRequest(const String& accessoryId,
-                                                                const Array<String>& skillIdList,
-                                                                const Ref<CommonAllItem>& item) const {
-  InputBoxAccessorySkillBulk input{accessoryId, skillIdList, item};
-  return MakeRequest<OutputBoxAccessorySkillBulk>(input, [results = _results](auto answer) {
-    CheckAccessory(answer->Accessory);
-    results->skillLottery = answer;
-  });
+Call<OutputBoxAccessorySkillBulk> AccessoryRequest::ChangeSkill(const String& accessoryId,
+                                                                const Array<String>& skillIds,
+                                                                const Ref<CommonAllItem>& item) {
+  return MakeCall<OutputBoxAccessorySkillBulk>(InputBoxAccessorySkillBulk{accessoryId, skillIds, item},
+                                               [](const auto& answer) { CheckAccessory(answer->Accessory); });
 }
 
-Ref<RequestTask> AccessoryRequest::AccessorySellRequest(const List<Ref<CommonAllItem>>& sellItemList) const {
-  return MakeRequest<OutputBoxAccessorySell>(InputBoxAccessorySell{sellItemList.ToArray()});
+Call<OutputBoxAccessorySell> AccessoryRequest::Sell(const List<Ref<CommonAllItem>>& accessories) {
+  return MakeCall<OutputBoxAccessorySell>(InputBoxAccessorySell{accessories.ToArray()});
 }
-Ref<RequestTask> AccessoryRequest::AccessoryProtectRequest(const String& accessoryId, std::uint32_t location) const {
-  return MakeRequest<OutputBoxAccessoryProtect>(InputBoxAccessoryProtect{accessoryId, location});
-}
-Ref<RequestTask> AccessoryRequest::AccessoryUnprotectRequest(const String& accessoryId, std::uint32_t location) const {
-  return MakeRequest<OutputBoxAccessoryUnprotect>(InputBoxAccessoryUnprotect{accessoryId, location});
+
+Ref<RequestTask> AccessoryRequest::Protect(const String& accessoryId, bool isProtect, std::uint32_t location) {
+  auto apply = [accessoryId, isProtect](const auto& answer) {
+    CheckWhole(answer);
+    if (auto accessory = Owned::Accessory(accessoryId)) accessory->IsProtect = isProtect;
+  };
+  if (isProtect) return MakeRequest<OutputBoxAccessoryProtect>(InputBoxAccessoryProtect{accessoryId, location}, apply);
+  return MakeRequest<OutputBoxAccessoryUnprotect>(InputBoxAccessoryUnprotect{accessoryId, location}, apply);
 }
 
 }  // namespace velden

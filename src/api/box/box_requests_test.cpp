@@ -41,8 +41,7 @@ class BoxRequestsTest : public testing::Test, protected BoxGame {
     return [this] {
       auto& stock = state.tavrinDict.At("aoi");
       return std::tuple(Powers(), state.TutorialStep, state.riderList[0]->Level, stock.Count(), stock[0]->Level,
-                        state.cityBlessList[0]->TotalLevel, riders.RewardItemsArray().Count(),
-                        tavrins.RewardItemsArray().Count());
+                        state.cityBlessList[0]->TotalLevel);
     };
   }
   Ref<OutputTutorialBoxRiderLevelup> Levelup(const char* rider, const char* city) const {
@@ -51,21 +50,20 @@ class BoxRequestsTest : public testing::Test, protected BoxGame {
   }
 
   Array<Ref<CommonAllItem>> rewards{New<CommonAllItem>(1u, "orb", 5u)};
-  RiderRequest riders;
-  TavrinRequest tavrins;
 };
 
 TEST_F(BoxRequestsTest, ALevelUpChangesTheRiderInPlaceHisCityAndTheStep) {
   Ref<RiderInfo> shown = state.riderList[0];
-  auto request =
-      ByTutorial(riders, &RiderRequest::RiderLevelupRequest, &RiderRequest::TutorialRiderLevelupRequest, "aoi_5", 8u);
-  EXPECT_EQ(request->Endpoint, "tutorial/box/rider/levelup");
-  ExpectWholeOrNothing(request, Levelup("aoi_5", "harbor"), Observed());
+  auto call = RiderRequest::Levelup("aoi_5", 8);
+  EXPECT_EQ(Ref<RequestTask>(call)->Endpoint, "tutorial/box/rider/levelup");
+  ExpectWholeOrNothing(call, Levelup("aoi_5", "harbor"), Observed());
   auto before = Observed()();
-  EXPECT_THROW(Answer(request, Levelup("aoi_9", "harbor")), BrokenData) << "no table knows him";
+  EXPECT_THROW(Answer(call, Levelup("aoi_9", "harbor")), BrokenData) << "no table knows him";
   EXPECT_EQ(Observed()(), before);
+  EXPECT_FALSE(call.Answer());
 
-  Answer(request, Levelup("aoi_5", "harbor"));
+  Answer(call, Levelup("aoi_5", "harbor"));
+  EXPECT_EQ(call.Answer()->RewardItemsArray.Count(), 1);
   EXPECT_EQ(shown->Level, 8);
   EXPECT_EQ(state.cityBlessList[0]->TotalLevel, 8);
   EXPECT_EQ(Powers(), std::tuple(900, 700, 800));
@@ -73,41 +71,39 @@ TEST_F(BoxRequestsTest, ALevelUpChangesTheRiderInPlaceHisCityAndTheStep) {
   EXPECT_EQ(TutorialManager::Instance()->StepProgress, 1);
 
   state.TutorialStep = TutorialManager::TUTORIAL_COMPLETE;
-  request =
-      ByTutorial(riders, &RiderRequest::RiderLevelupRequest, &RiderRequest::TutorialRiderLevelupRequest, "aoi_5", 9u);
-  EXPECT_EQ(request->Endpoint, "box/rider/levelup");
+  EXPECT_EQ(Ref<RequestTask>(RiderRequest::Levelup("aoi_5", 9))->Endpoint, "box/rider/levelup");
 }
 
 TEST_F(BoxRequestsTest, ARiderOrTavrinThatIsNotCachedDropsNothingElseOfTheAnswer) {
-  Answer(riders.TutorialRiderLevelupRequest("ren_4", 8), Levelup("ren_4", "desert"));
+  auto raised = RiderRequest::Levelup("ren_4", 8);
+  Answer(raised, Levelup("ren_4", "desert"));
   EXPECT_EQ(state.riderList.Count(), 1);
   EXPECT_EQ(state.TutorialStep, 11400);
-  EXPECT_EQ(riders.RewardItemsArray().Count(), 1);
+  EXPECT_EQ(raised.Answer()->RewardItemsArray.Count(), 1);
   EXPECT_EQ(Powers(), std::tuple(900, 700, 800));
 
-  Answer(tavrins.TutorialTavrinLevelupRequest("ren", "homura_3", 5),
-         New<OutputTutorialBoxRiderTavrinLevelup>(BoxTavrin("ren", "homura_3", 5), 11600u, rewards, 3u, 2u, 1u));
+  auto grown = TavrinRequest::Levelup("ren", "homura_3", 5);
+  Answer(grown, New<OutputTutorialBoxRiderTavrinLevelup>(BoxTavrin("ren", "homura_3", 5), 11600u, rewards, 3u, 2u, 1u));
   EXPECT_EQ(state.tavrinDict.At("aoi")[0]->Level, 1) << "that is another rider's";
   EXPECT_EQ(state.TutorialStep, 11600);
-  EXPECT_EQ(tavrins.RewardItemsArray().Count(), 1);
+  EXPECT_EQ(grown.Answer()->RewardItemsArray.Count(), 1);
   EXPECT_EQ(Powers(), std::tuple(3, 1, 2));
 
-  Answer(riders.RiderPotentialLevelupRequest("ren_4", 2),
-         New<OutputBoxRiderPotentialLevelup>(BoxRider("ren_4"), 6u, 5u, 4u));
+  Answer(RiderRequest::RaisePotential("ren_4", 2), New<OutputBoxRiderPotentialLevelup>(BoxRider("ren_4"), 6u, 5u, 4u));
   EXPECT_EQ(Powers(), std::tuple(6, 4, 5));
 
   auto category = [](const char* id, const char* rider) {
     return New<CommonBoxRiderCategory>(id, Array<Ref<CommonBoxRider>>{BoxRider(rider, 20)});
   };
   auto info = Filled(OutputBoxRiderInfoByCategories{{category("ren", "ren_4"), category("aoi", "aoi_5")}});
-  ExpectWholeOrNothing(riders.RiderInfoByCategoriesRequest({"ren", "aoi"}), info, Observed());
-  Answer(riders.RiderInfoByCategoriesRequest({"ren", "aoi"}), info);
+  ExpectWholeOrNothing(RiderRequest::RidersOf({"ren", "aoi"}), info, Observed());
+  Answer(RiderRequest::RidersOf({"ren", "aoi"}), info);
   EXPECT_EQ(state.riderList[0]->Level, 20);
 }
 
 TEST_F(BoxRequestsTest, TheForcedTrustLevelUpReplacesTheCompletedOperations) {
   state.CompleteForcedOperationList.Add(1);
-  auto request = riders.TutorialRiderTrustLevelupRequest("aoi", 2);
+  auto request = RiderRequest::RaiseTrust("aoi", 2);
   auto answer = Filled(OutputTutorialForcedOperationBoxRiderTrustLevelup{{2}, 3, 2, 1});
   ExpectWholeOrNothing(request, answer, Observed());
   Answer(request, answer);
@@ -118,72 +114,67 @@ TEST_F(BoxRequestsTest, TheForcedTrustLevelUpReplacesTheCompletedOperations) {
 }
 
 TEST_F(BoxRequestsTest, TavrinsGrowAndMoveBetweenStockAndStable) {
+  state.TutorialStep = TutorialManager::TUTORIAL_COMPLETE;
   auto levelup = New<OutputBoxRiderTavrinLevelup>(BoxTavrin("aoi", "homura_3", 5), rewards, 3u, 2u, 1u);
-  ExpectWholeOrNothing(tavrins.TavrinLevelupRequest("aoi", "homura_3", 5), levelup, Observed());
-  Answer(tavrins.TavrinLevelupRequest("aoi", "homura_3", 5), levelup);
+  ExpectWholeOrNothing(TavrinRequest::Levelup("aoi", "homura_3", 5), levelup, Observed());
+  Answer(TavrinRequest::Levelup("aoi", "homura_3", 5), levelup);
   EXPECT_EQ(state.tavrinDict.At("aoi")[0]->Level, 5);
 
-  auto setStock = tavrins.TavrinSetStockRequest("aoi", "shizuku_3", 2);
+  auto setStock = TavrinRequest::MoveToStock("aoi", "shizuku_3", 2);
   auto both = New<OutputBoxRiderTavrinSetStock>(BoxStock("aoi", {"homura_3", "shizuku_3"}));
   ExpectWholeOrNothing(setStock, both, Observed());
   EXPECT_THROW(Answer(setStock, New<OutputBoxRiderTavrinSetStock>(BoxStock("aoi", {"homura_9"}))), BrokenData);
   Answer(setStock, both);
   EXPECT_EQ(state.tavrinDict.At("aoi")[1]->Tavrin, "shizuku_3");
-  Answer(tavrins.TavrinSendStableRequest("aoi", {1, 2}), New<OutputBoxRiderTavrinSendStable>(BoxStock("aoi", {})));
+  Answer(TavrinRequest::MoveToStable("aoi", {1, 2}), New<OutputBoxRiderTavrinSendStable>(BoxStock("aoi", {})));
   EXPECT_EQ(state.tavrinDict.At("aoi").Count(), 0);
 
-  Answer(tavrins.TavrinStableRequest("aoi"), New<OutputBoxRiderTavrinStable>(both->Stock));
-  Answer(tavrins.TavrinStableRequest("ren"), New<OutputBoxRiderTavrinStable>(BoxStock("ren", {"shizuku_3"})));
-  ASSERT_EQ(tavrins.TavrinStableList().Count(), 1);
+  Answer(TavrinRequest::Stable("ren"), New<OutputBoxRiderTavrinStable>(BoxStock("ren", {"shizuku_3"})));
   EXPECT_FALSE(state.tavrinDict.ContainsKey("ren"));
 }
 
 TEST_F(BoxRequestsTest, AHatchReplacesOrAddsItsRidersStock) {
-  auto request = EggRequest().TutorialEggHatchRequest("ren", "shizuku_3", 1, 2);
+  auto request = EggRequest::Hatch("ren", "shizuku_3", 1, 2);
   auto answer = New<OutputTutorialBoxEggHatch>(BoxStock("ren", {"shizuku_3"}), 11500u);
   ExpectWholeOrNothing(request, answer, Observed(), {".Stock.TavrinsArray"});
   Answer(request, answer);
   EXPECT_EQ(state.tavrinDict.At("ren").Count(), 1);
   EXPECT_EQ(state.TutorialStep, 11500);
-  Answer(EggRequest().EggHatchRequest("aoi", "homura_3", 1, 3),
-         New<OutputBoxEggHatch>(New<CommonBoxRiderTavrin>("aoi")));
+  state.TutorialStep = TutorialManager::TUTORIAL_COMPLETE;
+  Answer(EggRequest::Hatch("aoi", "homura_3", 1, 3), New<OutputBoxEggHatch>(New<CommonBoxRiderTavrin>("aoi")));
   EXPECT_EQ(state.tavrinDict.At("aoi").Count(), 0);
 }
 
 TEST_F(BoxRequestsTest, TheRiseOfTheProficiencyCapIsToldOnce) {
   state.tavrinProficiencyList.Add(
       TavrinProficiencyInfo::Create(New<CommonProficiencyTavrinProficiency>("homura", 10u)));
-  Answer(tavrins.TavrinProficiencyLimitBreakLimitBreak("homura", 5),
+  Answer(TavrinRequest::RaiseProficiencyCap("homura", 5),
          New<OutputBoxRiderTavrinProficiencyLimitBreak>(New<CommonProficiencyTavrinProficiency>("homura", 15u)));
   EXPECT_EQ(state.tavrinProficiencyList[0]->LimitLevel, 15);
 
   using Check = OutputProficiencyTavrinProficiencyCheckLimitRelease;
-  Answer(tavrins.TavrinProficiencyCheckLimitRelease(),
-         New<Check>(New<CommonProficiencyTavrinLimitLevel>(true, 20u, 30u)));
-  EXPECT_THROW(Answer(tavrins.TavrinProficiencyCheckLimitRelease(), New<Check>()), BrokenData);
+  Answer(TavrinRequest::CheckProficiencyCap(), New<Check>(New<CommonProficiencyTavrinLimitLevel>(true, 20u, 30u)));
+  EXPECT_THROW(Answer(TavrinRequest::CheckProficiencyCap(), New<Check>()), BrokenData);
   EXPECT_TRUE(state.tavrinProficiencyReleseLimitLevel->IsRelease);
-  tavrins.TavrinProficiencyViewLimitRelease(30)->Callback("\x90");
+  TavrinRequest::SeeProficiencyCap(30)->Callback("\x90");
   EXPECT_FALSE(state.tavrinProficiencyReleseLimitLevel->IsRelease);
   EXPECT_EQ(state.tavrinProficiencyReleseLimitLevel->LimitLevel, 0);
 }
 
-TEST_F(BoxRequestsTest, AccessoryAnswersStayOnTheBuilder) {
-  AccessoryRequest accessories;
-  auto set = accessories.AccessorySetRequest({New<CommonBoxAccessorySlot>("a", 4u)}, EnumPartyType::ARENA, 5, 3,
-                                             AccessoryRequest::SetType::PARTY_COPY);
+TEST_F(BoxRequestsTest, AccessoriesAreLeftToTheRefresh) {
+  Ref<RequestTask> set = AccessoryRequest::Equip({New<CommonBoxAccessorySlot>("a", 4u)}, EnumPartyType::ARENA, 5, 3,
+                                                 AccessoryRequest::SetType::PARTY_COPY);
   EXPECT_EQ(set->InputData, "\x95\x91\x92\xA1\x61\x04\x06\x02\x05\x03");
   EXPECT_THROW(set->Callback("\x01"), BrokenData);
 
-  Answer(accessories.AccessoryLevelupRequest(1, "a", {rewards[0]}),
-         New<OutputBoxAccessoryLevelup>(false, 2u, 3u, 2u, 1u));
-  EXPECT_FALSE(accessories.LevelupResult()->IsSuccess);
+  Answer(AccessoryRequest::Levelup(1, "a", {rewards[0]}), New<OutputBoxAccessoryLevelup>(false, 2u, 3u, 2u, 1u));
   EXPECT_EQ(Powers(), std::tuple(3, 1, 2));
 
-  auto lottery = accessories.AccessorySkillLotteryRequest("a", {"skill"}, rewards[0]);
+  auto lottery = AccessoryRequest::ChangeSkill("a", {"skill"}, rewards[0]);
   EXPECT_THROW(Answer(lottery, Filled(OutputBoxAccessorySkillBulk{New<CommonBoxAccessory>("a", "hat")})), BrokenData);
-  EXPECT_FALSE(accessories.SkillLotteryResult());
+  EXPECT_FALSE(lottery.Answer());
   Answer(lottery, Filled(OutputBoxAccessorySkillBulk{New<CommonBoxAccessory>("a", "ring"), 2}));
-  EXPECT_EQ(accessories.SkillLotteryResult()->Remaining, 2);
+  EXPECT_EQ(lottery.Answer()->Remaining, 2);
   EXPECT_EQ(state.accessoryList.Count(), 0);
 }
 
@@ -217,7 +208,7 @@ TEST_F(BoxRequestsTest, OpenedPresentsAreResultsUntilTheNextList) {
 
 TEST_F(BoxRequestsTest, RidersAreRefreshedInPlaceAndAnUnknownOneChangesNone) {
   Ref<RiderInfo> shown = state.riderList[0];
-  auto request = riders.RiderInfoRequest({"aoi_5"});
+  auto request = RiderRequest::Riders({"aoi_5"});
   EXPECT_THROW(Answer(request, Filled(OutputBoxRiderInfo{{BoxRider("aoi_5", 9), BoxRider("nobody", 9)}})), BrokenData);
   EXPECT_NE(shown->Level, 9);
   Answer(request, Filled(OutputBoxRiderInfo{{BoxRider("aoi_5", 9)}}));

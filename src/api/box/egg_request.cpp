@@ -8,7 +8,7 @@
 namespace velden {
 namespace {
 
-constexpr auto FinishedEggHatchRequest = [](const auto& answer) {
+constexpr auto ApplyHatch = [](const auto& answer) {
   auto& tavrins = answer->Stock->TavrinsArray;
   if (tavrins.IsNull()) tavrins = Array<Ref<CommonBoxTavrin>>::Empty();  // here nil is an empty stock
   CheckStock(answer->Stock);
@@ -17,15 +17,12 @@ constexpr auto FinishedEggHatchRequest = [](const auto& answer) {
 
 }  // namespace
 
-Ref<RequestTask> EggRequest::EggHatchRequest(const String& riderCategoryId, const String& tavrinId,
-                                             std::uint32_t slotNo, std::uint32_t location) const {
-  return MakeRequest<OutputBoxEggHatch>(InputBoxEggHatch{riderCategoryId, tavrinId, slotNo, location},
-                                        FinishedEggHatchRequest);
-}
-Ref<RequestTask> EggRequest::TutorialEggHatchRequest(const String& riderCategoryId, const String& tavrinId,
-                                                     std::uint32_t slotNo, std::uint32_t location) const {
-  return MakeTutorialRequest<OutputTutorialBoxEggHatch>(
-      InputTutorialBoxEggHatch{riderCategoryId, tavrinId, slotNo, location}, FinishedEggHatchRequest);
+Ref<RequestTask> EggRequest::Hatch(const String& riderCategoryId, const String& tavrinId, std::uint32_t slotNo,
+                                   std::uint32_t location) {
+  if (IsInTutorial())
+    return MakeTutorialRequest<OutputTutorialBoxEggHatch>(
+        InputTutorialBoxEggHatch{riderCategoryId, tavrinId, slotNo, location}, ApplyHatch);
+  return MakeRequest<OutputBoxEggHatch>(InputBoxEggHatch{riderCategoryId, tavrinId, slotNo, location}, ApplyHatch);
 }
 
 }  // namespace velden

@@ -9,6 +9,7 @@
 #include "api/tutorial/tutorial_twin.h"
 #include "frame/state/velden_manager.h"
 #include "home/city_bless_info.h"
+#include "master/system/tutorial.h"
 
 namespace velden {
 namespace {
@@ -19,73 +20,70 @@ void UpdateCityBless(const Ref<CommonBoxCityBless>& city) {
   if (bless) *bless = CityBlessInfo::Create(city);
 }
 
-auto FinishedRiderLevelupRequest(const Ref<Array<Ref<CommonAllItem>>>& rewards) {
-  return [rewards](const auto& answer) {
-    CheckWhole(answer);
-    CheckRider(answer->Rider);
-    UpdateRider(answer->Rider);
-    UpdateCityBless(answer->CityBless);
-    *rewards = answer->RewardItemsArray;
-    ApplyCombatPower(*answer);
-  };
+void ApplyRiderLevelup(const Ref<OutputBoxRiderLevelup>& answer) {
+  CheckWhole(answer);
+  CheckRider(answer->Rider);
+  UpdateRider(answer->Rider);
+  UpdateCityBless(answer->CityBless);
+  ApplyCombatPower(answer);
 }
 
-constexpr auto FinishedRiderChange = [](const auto& answer) {
+Ref<OutputBoxRiderLevelup> RiderLevelupOf(const OutputTutorialBoxRiderLevelup& twin) {
+  return New<OutputBoxRiderLevelup>(twin.Rider, twin.CityBless, twin.RewardItemsArray, twin.MaxTotalCombatPower,
+                                    twin.TotalCombatPower, twin.PreTotalCombatPower);
+}
+
+Ref<OutputBoxRiderTrustLevelup> TrustLevelupOf(const OutputTutorialForcedOperationBoxRiderTrustLevelup& twin) {
+  return New<OutputBoxRiderTrustLevelup>(twin.MaxTotalCombatPower, twin.TotalCombatPower, twin.PreTotalCombatPower);
+}
+
+constexpr auto ApplyRider = [](const auto& answer) {
   CheckRider(answer->Rider);
   UpdateRider(answer->Rider);
 };
 
-constexpr auto FinishedRiderTrustLevelupRequest = [](const auto& answer) { ApplyCombatPower(*answer); };
-
 }  // namespace
 
-Ref<RequestTask> RiderRequest::RiderLevelupRequest(const String& masterRiderId, std::uint32_t atLevel) const {
-  return MakeRequest<OutputBoxRiderLevelup>(InputBoxRiderLevelup{masterRiderId, atLevel},
-                                            FinishedRiderLevelupRequest(_rewards));
-}
-Ref<RequestTask> RiderRequest::TutorialRiderLevelupRequest(const String& masterRiderId, std::uint32_t atLevel) const {
-  return MakeTutorialRequest<OutputTutorialBoxRiderLevelup>(InputTutorialBoxRiderLevelup{masterRiderId, atLevel},
-                                                            FinishedRiderLevelupRequest(_rewards));
+Call<OutputBoxRiderLevelup> RiderRequest::Levelup(const String& riderId, std::uint32_t atLevel) {
+  if (IsInTutorial())
+    return MakeTutorialCall(InputTutorialBoxRiderLevelup{riderId, atLevel}, RiderLevelupOf, ApplyRiderLevelup);
+  return MakeCall<OutputBoxRiderLevelup>(InputBoxRiderLevelup{riderId, atLevel}, ApplyRiderLevelup);
 }
 
-Ref<RequestTask> RiderRequest::RiderLimitBreakRequest(const String& masterRiderId, std::uint32_t breakCount) const {
-  return MakeRequest<OutputBoxRiderLimitBreak>(InputBoxRiderLimitBreak{masterRiderId, breakCount}, FinishedRiderChange);
-}
-Ref<RequestTask> RiderRequest::RiderTrueLimitBreakRequest(const String& masterRiderId,
-                                                          std::uint32_t trueBreakCount) const {
-  return MakeRequest<OutputBoxRiderTrueLimitBreak>(InputBoxRiderTrueLimitBreak{masterRiderId, trueBreakCount},
-                                                   FinishedRiderChange);
+Call<OutputBoxRiderLimitBreak> RiderRequest::LimitBreak(const String& riderId, std::uint32_t breakCount) {
+  return MakeCall<OutputBoxRiderLimitBreak>(InputBoxRiderLimitBreak{riderId, breakCount}, ApplyRider);
 }
 
-Ref<RequestTask> RiderRequest::RiderPotentialLevelupRequest(const String& masterRiderId, std::uint32_t atLevel) const {
-  return MakeRequest<OutputBoxRiderPotentialLevelup>(InputBoxRiderPotentialLevelup{masterRiderId, atLevel},
-                                                     [](auto answer) {
-                                                       FinishedRiderChange(answer);
-                                                       ApplyCombatPower(*answer);
-                                                     });
+Call<OutputBoxRiderTrueLimitBreak> RiderRequest::TrueLimitBreak(const String& riderId, std::uint32_t trueBreakCount) {
+  return MakeCall<OutputBoxRiderTrueLimitBreak>(InputBoxRiderTrueLimitBreak{riderId, trueBreakCount}, ApplyRider);
 }
 
-Ref<RequestTask> RiderRequest::RiderTrustLevelupRequest(const String& masterCategoryRiderId,
-                                                        std::uint32_t atLevel) const {
-  return MakeRequest<OutputBoxRiderTrustLevelup>(InputBoxRiderTrustLevelup{masterCategoryRiderId, atLevel},
-                                                 FinishedRiderTrustLevelupRequest);
-}
-Ref<RequestTask> RiderRequest::TutorialRiderTrustLevelupRequest(const String& masterCategoryRiderId,
-                                                                std::uint32_t atLevel) const {
-  return MakeTutorialRequest<OutputTutorialForcedOperationBoxRiderTrustLevelup>(
-      InputTutorialForcedOperationBoxRiderTrustLevelup{masterCategoryRiderId, atLevel},
-      FinishedRiderTrustLevelupRequest);
+Call<OutputBoxRiderPotentialLevelup> RiderRequest::RaisePotential(const String& riderId, std::uint32_t atLevel) {
+  return MakeCall<OutputBoxRiderPotentialLevelup>(InputBoxRiderPotentialLevelup{riderId, atLevel},
+                                                  [](const auto& answer) {
+                                                    ApplyRider(answer);
+                                                    ApplyCombatPower(answer);
+                                                  });
 }
 
-Ref<RequestTask> RiderRequest::RiderInfoRequest(const List<String>& riderIdList) const {
-  return MakeRequest<OutputBoxRiderInfo>(InputBoxRiderInfo{riderIdList.ToArray()}, [](auto answer) {
+Call<OutputBoxRiderTrustLevelup> RiderRequest::RaiseTrust(const String& riderCategoryId, std::uint32_t atLevel) {
+  if (!HasCompleted(EnumTutorialForcedOperation::TRUST_LEVEL_UP))
+    return MakeTutorialCall(InputTutorialForcedOperationBoxRiderTrustLevelup{riderCategoryId, atLevel}, TrustLevelupOf,
+                            ApplyCombatPower<OutputBoxRiderTrustLevelup>);
+  return MakeCall<OutputBoxRiderTrustLevelup>(InputBoxRiderTrustLevelup{riderCategoryId, atLevel},
+                                              ApplyCombatPower<OutputBoxRiderTrustLevelup>);
+}
+
+Call<OutputBoxRiderInfo> RiderRequest::Riders(const List<String>& riderIds) {
+  return MakeCall<OutputBoxRiderInfo>(InputBoxRiderInfo{riderIds.ToArray()}, [](const auto& answer) {
     CheckRiders(answer->BoxRiderArray);
     for (auto& rider : answer->BoxRiderArray) UpdateRider(rider);
   });
 }
-Ref<RequestTask> RiderRequest::RiderInfoByCategoriesRequest(const List<String>& riderCategoryIdList) const {
-  InputBoxRiderInfoByCategories input{riderCategoryIdList.ToArray()};
-  return MakeRequest<OutputBoxRiderInfoByCategories>(input, [](auto answer) {
+
+Call<OutputBoxRiderInfoByCategories> RiderRequest::RidersOf(const List<String>& riderCategoryIds) {
+  InputBoxRiderInfoByCategories input{riderCategoryIds.ToArray()};
+  return MakeCall<OutputBoxRiderInfoByCategories>(input, [](const auto& answer) {
     for (auto& category : answer->BoxRiderCategoriesArray) CheckRiders(category->RidersArray);
     for (auto& category : answer->BoxRiderCategoriesArray)
       for (auto& rider : category->RidersArray) UpdateRider(rider);

@@ -5,6 +5,7 @@
 #include "api/box/tavrins.h"
 #include "api/shared/shared.h"
 #include "api/shared/total_combat_power.h"
+#include "api/shared/word_check.h"
 #include "api/tutorial/tutorial_twin.h"
 #include "frame/state/velden_manager.h"
 #include "master/tavrins/tavrins.h"
@@ -14,7 +15,7 @@
 namespace velden {
 namespace {
 
-constexpr auto FinishedStockChange = [](const auto& answer) {
+constexpr auto ApplyStock = [](const auto& answer) {
   CheckStock(answer->Stock);
   ReplaceStock(*answer->Stock);
 };
@@ -24,95 +25,86 @@ void UpdateProficiency(const Ref<CommonProficiencyTavrinProficiency>& proficienc
     TavrinProficiencyInfo::Update(owned, proficiency);
 }
 
+void ApplyTavrinLevelup(const Ref<OutputBoxRiderTavrinLevelup>& answer) {
+  CheckWhole(answer);
+  CheckTavrin(answer->Tavrin);
+  UpdateTavrin(answer->Tavrin);
+  ApplyCombatPower(answer);
+}
+
+Ref<OutputBoxRiderTavrinLevelup> TavrinLevelupOf(const OutputTutorialBoxRiderTavrinLevelup& twin) {
+  return New<OutputBoxRiderTavrinLevelup>(twin.Tavrin, twin.RewardItemsArray, twin.MaxTotalCombatPower,
+                                          twin.TotalCombatPower, twin.PreTotalCombatPower);
+}
+
 }  // namespace
 
-Ref<RequestTask> TavrinRequest::TavrinSetStockRequest(const String& riderCategoryId, const String& tavrinId,
-                                                      std::uint32_t slotNo) const {
-  return MakeRequest<OutputBoxRiderTavrinSetStock>(InputBoxRiderTavrinSetStock{riderCategoryId, tavrinId, slotNo},
-                                                   FinishedStockChange);
+Call<OutputBoxRiderTavrinSetStock> TavrinRequest::MoveToStock(const String& riderCategoryId, const String& tavrinId,
+                                                              std::uint32_t slotNo) {
+  return MakeCall<OutputBoxRiderTavrinSetStock>(InputBoxRiderTavrinSetStock{riderCategoryId, tavrinId, slotNo},
+                                                ApplyStock);
 }
-Ref<RequestTask> TavrinRequest::TavrinSendStableRequest(const String& riderCategoryId,
-                                                        const Array<std::uint32_t>& slotListArray) const {
-  return MakeRequest<OutputBoxRiderTavrinSendStable>(InputBoxRiderTavrinSendStable{riderCategoryId, slotListArray},
-                                                     FinishedStockChange);
+Call<OutputBoxRiderTavrinSendStable> TavrinRequest::MoveToStable(const String& riderCategoryId,
+                                                                 const Array<std::uint32_t>& slots) {
+  return MakeCall<OutputBoxRiderTavrinSendStable>(InputBoxRiderTavrinSendStable{riderCategoryId, slots}, ApplyStock);
 }
 
-Ref<RequestTask> TavrinRequest::TavrinStableRequest(const String& riderCategoryId) const {
-  InputBoxRiderTavrinStable input{riderCategoryId};
-  return MakeRequest<OutputBoxRiderTavrinStable>(input, [stable = _results->stable](auto answer) {
+Call<OutputBoxRiderTavrinStable> TavrinRequest::Stable(const String& riderCategoryId) {
+  return MakeCall<OutputBoxRiderTavrinStable>(InputBoxRiderTavrinStable{riderCategoryId}, [](const auto& answer) {
     for (auto& tavrin : answer->Tavrins->TavrinsArray) CheckTavrin(tavrin);
-    stable.Clear();
-    stable.AddRange(TavrinInfosOf(*answer->Tavrins));
   });
 }
 
-Ref<RequestTask> TavrinRequest::TavrinTransplantRequest(const String& fromRiderCategoryId, const String& tavrinId,
-                                                        const String& toRiderCategoryId) const {
-  return MakeRequest<OutputBoxRiderTavrinTransplant>(
-      InputBoxRiderTavrinTransplant{fromRiderCategoryId, tavrinId, toRiderCategoryId},
-      [results = _results](auto answer) { results->transplantPlace = answer->Place; });
+Call<OutputBoxRiderTavrinTransplant> TavrinRequest::Transfer(const String& fromRiderCategoryId, const String& tavrinId,
+                                                             const String& toRiderCategoryId) {
+  return MakeCall<OutputBoxRiderTavrinTransplant>(
+      InputBoxRiderTavrinTransplant{fromRiderCategoryId, tavrinId, toRiderCategoryId});
 }
 
-Ref<RequestTask> TavrinRequest::TavrinSetNameRequest(const String& masterRiderCategoryId, const String& masterTavrinId,
-                                                     const String& nickName) const {
-  InputBoxRiderTavrinSetName input{masterRiderCategoryId, masterTavrinId, nickName};
-  return MakeRequest<OutputBoxRiderTavrinSetName>(input, [results = _results](auto answer) {
-    CheckWhole(answer);
-    results->wordCheck = answer->CheckResult;
-    for (auto code : answer->CheckResult->ErrorsArray) Log::Debug(Format("FinishedTavrinSetNameRequest：{0}", code));
-  });
+Call<OutputBoxRiderTavrinSetName> TavrinRequest::Rename(const String& riderCategoryId, const String& tavrinId,
+                                                        const String& nickName) {
+  InputBoxRiderTavrinSetName input{riderCategoryId, tavrinId, nickName};
+  return MakeCall<OutputBoxRiderTavrinSetName>(
+      input, [](const auto& answer) { CheckWords(answer->CheckResult, "FinishedTavrinSetNameRequest：{0}"); });
 }
 
-auto TavrinRequest::FinishedTavrinLevelupRequest() const {
-  return [results = _results](const auto& answer) {
-    CheckWhole(answer);
-    CheckTavrin(answer->Tavrin);
-    UpdateTavrin(answer->Tavrin);
-    results->rewards = answer->RewardItemsArray;
-    ApplyCombatPower(*answer);
-  };
-}
-Ref<RequestTask> TavrinRequest::TavrinLevelupRequest(const String& masterRiderCategoryId, const String& masterTavrinId,
-                                                     std::uint32_t atLevel) const {
-  return MakeRequest<OutputBoxRiderTavrinLevelup>(
-      InputBoxRiderTavrinLevelup{masterRiderCategoryId, masterTavrinId, atLevel}, FinishedTavrinLevelupRequest());
-}
-Ref<RequestTask> TavrinRequest::TutorialTavrinLevelupRequest(const String& masterRiderCategoryId,
-                                                             const String& masterTavrinId,
-                                                             std::uint32_t atLevel) const {
-  return MakeTutorialRequest<OutputTutorialBoxRiderTavrinLevelup>(
-      InputTutorialBoxRiderTavrinLevelup{masterRiderCategoryId, masterTavrinId, atLevel},
-      FinishedTavrinLevelupRequest());
+Call<OutputBoxRiderTavrinLevelup> TavrinRequest::Levelup(const String& riderCategoryId, const String& tavrinId,
+                                                         std::uint32_t atLevel) {
+  if (IsInTutorial())
+    return MakeTutorialCall(InputTutorialBoxRiderTavrinLevelup{riderCategoryId, tavrinId, atLevel}, TavrinLevelupOf,
+                            ApplyTavrinLevelup);
+  return MakeCall<OutputBoxRiderTavrinLevelup>(InputBoxRiderTavrinLevelup{riderCategoryId, tavrinId, atLevel},
+                                               ApplyTavrinLevelup);
 }
 
-Ref<RequestTask> TavrinRequest::TavrinLimitBreakRequest(const String& masterRiderCategoryId,
-                                                        const String& masterTavrinId, std::uint32_t breakCount) const {
-  InputBoxRiderTavrinLimitBreak input{masterRiderCategoryId, masterTavrinId, breakCount};
-  return MakeRequest<OutputBoxRiderTavrinLimitBreak>(input, [](auto answer) {
+Call<OutputBoxRiderTavrinLimitBreak> TavrinRequest::LimitBreak(const String& riderCategoryId, const String& tavrinId,
+                                                               std::uint32_t breakCount) {
+  InputBoxRiderTavrinLimitBreak input{riderCategoryId, tavrinId, breakCount};
+  return MakeCall<OutputBoxRiderTavrinLimitBreak>(input, [](const auto& answer) {
     CheckTavrin(answer->Tavrin);
     UpdateTavrin(answer->Tavrin);
   });
 }
 
-Ref<RequestTask> TavrinRequest::TavrinProficiencyLimitBreakLimitBreak(const String& masterTavrinCategoryId,
-                                                                      std::uint32_t breakCount) const {
-  InputBoxRiderTavrinProficiencyLimitBreak input{masterTavrinCategoryId, breakCount};
-  return MakeRequest<OutputBoxRiderTavrinProficiencyLimitBreak>(input, [](auto answer) {
+Call<OutputBoxRiderTavrinProficiencyLimitBreak> TavrinRequest::RaiseProficiencyCap(const String& tavrinCategoryId,
+                                                                                   std::uint32_t breakCount) {
+  InputBoxRiderTavrinProficiencyLimitBreak input{tavrinCategoryId, breakCount};
+  return MakeCall<OutputBoxRiderTavrinProficiencyLimitBreak>(input, [](const auto& answer) {
     CheckKnown<MasterTavrinCategory>(answer->TavrinProficiency->MasterTavrinCategoryId);
     UpdateProficiency(answer->TavrinProficiency);
   });
 }
 
-Ref<RequestTask> TavrinRequest::TavrinProficiencyCheckLimitRelease() const {
+Ref<RequestTask> TavrinRequest::CheckProficiencyCap() {
   InputProficiencyTavrinProficiencyCheckLimitRelease input;
-  return MakeRequest<OutputProficiencyTavrinProficiencyCheckLimitRelease>(input, [](auto answer) {
+  return MakeRequest<OutputProficiencyTavrinProficiencyCheckLimitRelease>(input, [](const auto& answer) {
     CheckWhole(answer);
     VeldenManager::state->tavrinProficiencyReleseLimitLevel = answer->TavrinProficiencyLimitLevel;
   });
 }
-Ref<RequestTask> TavrinRequest::TavrinProficiencyViewLimitRelease(std::uint32_t level) const {
+Ref<RequestTask> TavrinRequest::SeeProficiencyCap(std::uint32_t level) {
   return MakeRequest<OutputProficiencyTavrinProficiencyViewLimitRelease>(
-      InputProficiencyTavrinProficiencyViewLimitRelease{level}, [](auto answer) {
+      InputProficiencyTavrinProficiencyViewLimitRelease{level}, [](const auto& answer) {
         CheckWhole(answer);
         *VeldenManager::state->tavrinProficiencyReleseLimitLevel = {};
       });

@@ -43,13 +43,10 @@ void SetResultsAndBonus(const Output& answer) {
   gacha->SetupGachaBonusResultList(answer.AppendixArray);
 }
 
-auto FinishedGachaListRequest(const char* logLine) {
-  return [logLine](const auto& answer) {
-    Log::Debug(logLine);
-    CheckWhole(answer, {"ParamsArray"});
-    VeldenManager::SetupGachaList(answer->ResultArray);
-  };
-}
+constexpr auto ApplyBanners = [](const auto& answer) {
+  CheckWhole(answer, {"ParamsArray"});
+  VeldenManager::SetupGachaList(answer->ResultArray);
+};
 
 void FinishedGachaExecuteRequest(const Ref<OutputGachaExecute>& answer) {
   Log::Debug("ガチャ実行成功コールバック");
@@ -59,7 +56,7 @@ void FinishedGachaExecuteRequest(const Ref<OutputGachaExecute>& answer) {
   ItemHoldings items = CheckedHoldings(*answer->UpdateItems);
 
   SetResultsAndBonus(*answer);
-  ApplyCombatPower(*answer);
+  ApplyCombatPower(answer);
   for (auto& rider : answer->UpdateRidersArray) AddOrUpdateRider(rider);
   ReplaceSomeItems(items);
   EndOrbCheck();
@@ -69,14 +66,9 @@ void FinishedGachaExecuteRequest(const Ref<OutputGachaExecute>& answer) {
 
 }  // namespace
 
-Ref<RequestTask> GachaRequest::GachaListRequest() const {
-  Log::Debug("ガチャリスト取得リクエスト");
-  return MakeRequest<OutputGachaList>(InputGachaList{}, FinishedGachaListRequest("ガチャリスト取得成功コールバック"));
-}
-Ref<RequestTask> GachaRequest::TutorialGachaListRequest() const {
-  Log::Debug("チュートリアル用ガチャリスト取得リクエスト");
-  return MakeRequest<OutputTutorialGachaList>(
-      InputTutorialGachaList{}, FinishedGachaListRequest("チュートリアル用ガチャリスト取得成功コールバック"));
+Ref<RequestTask> GachaRequest::Banners() { return MakeRequest<OutputGachaList>(InputGachaList{}, ApplyBanners); }
+Ref<RequestTask> GachaRequest::TutorialBanners() {
+  return MakeRequest<OutputTutorialGachaList>(InputTutorialGachaList{}, ApplyBanners);
 }
 
 Ref<RequestTask> GachaRequest::GachaProbDetailRequest(const String& gachaId) const {
@@ -101,7 +93,7 @@ Ref<RequestTask> GachaRequest::TutorialGachaExecuteRequest() const {
     Log::Debug("チュートリアル用ガチャ実行成功コールバック");
     CheckResultsAndBonus(*answer);
     SetResultsAndBonus(*answer);
-    ApplyCombatPower(*answer);
+    ApplyCombatPower(answer);
   });
 }
 

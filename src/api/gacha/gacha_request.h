@@ -11,8 +11,8 @@ struct GachaRequest {
   String _executeGachaId;
   String _executeGachaParamId;
 
-  Ref<RequestTask> GachaListRequest() const;
-  Ref<RequestTask> TutorialGachaListRequest() const;
+  static Ref<RequestTask> Banners();
+  static Ref<RequestTask> TutorialBanners();
   Ref<RequestTask> GachaProbDetailRequest(const String& gachaId) const;
 
   Ref<RequestTask> GachaExecuteRequest() const;          // its answer brings the riders, the items and the banner

@@ -3,6 +3,7 @@
 #include "api/party/party.h"
 #include "api/party/party_cache.h"
 #include "api/shared/shared.h"
+#include "api/shared/word_check.h"
 #include "api/tutorial/tutorial_twin.h"
 #include "engine/objects/log.h"
 #include "net/api_registry.h"
@@ -50,39 +51,29 @@ Ref<RequestTask> PartyRequest::PartyListRequest(EnumPartyType partyType) const {
   });
 }
 
-Ref<RequestTask> PartyRequest::PartySetPartyRequest(std::uint32_t partyType, std::uint32_t partySetNo,
-                                                    const String& name, const String& memoryStone,
-                                                    const String& partySkill) const {
-  Log::Debug(Format("PartySetPartyRequest() - type:{0}, setNo:{1}, name:{2}, memoryStone:{3}", partyType, partySetNo,
-                    name, memoryStone));
-  InputPartySetParty input{partyType, partySetNo, name, memoryStone, partySkill};
-  return MakeRequest<OutputPartySetParty>(input, [wordCheck = _wordCheck](auto answer) {
-    *wordCheck = answer->CheckResult;
+Call<OutputPartySetParty> PartyRequest::Change(const CommonPartyInfo& party, const String& name,
+                                               const String& partySkill) {
+  Log::Debug(Format("PartySetPartyRequest() - type:{0}, setNo:{1}, name:{2}, memoryStone:{3}", party.Type, party.SetNo,
+                    name, party.MemoryStone));
+  InputPartySetParty input{party.Type, party.SetNo, name, party.MemoryStone, partySkill};
+  return MakeCall<OutputPartySetParty>(input, [](const auto& answer) {
     CheckParty(answer->Party);
-    CheckWhole(answer->CheckResult);
     Log::Debug(Format("FinishedPartySetPartyRequest() - type:{0}", answer->Party->Type));
-    for (auto code : answer->CheckResult->ErrorsArray)
-      Log::Debug(Format("FinishedPartySetPartyRequest() - error:{0}", code));
+    CheckWords(answer->CheckResult, "FinishedPartySetPartyRequest() - error:{0}");
   });
 }
 
-Ref<RequestTask> PartyRequest::PartySetTagRequest(std::uint32_t partyType, std::uint32_t partySetNo,
-                                                  std::uint32_t tagOrder, const String& riderId,
-                                                  const String& tavrinId) const {
-  Log::Debug(Format("PartySetTagRequest() - type:{0}, setNo:{1}, order:{2}, riderId:{3}, tavrinId:{4}", partyType,
-                    partySetNo, tagOrder, riderId, tavrinId));
-  InputPartySetTag input{partyType, partySetNo, tagOrder,
-                         riderId,   tavrinId,   TagPassivesOf(tagOrder, riderId, tavrinId)};
-  return MakeRequest<OutputPartySetTag>(input, ReplacingParty("PartySetTagRequest"));
-}
-
-Ref<RequestTask> PartyRequest::TutorialPartySetTagRequest(std::uint32_t partyType, std::uint32_t partySetNo,
-                                                          std::uint32_t tagOrder, const String& riderId,
-                                                          const String& tavrinId) const {
-  Log::Debug(Format("TutorialPartySetTagRequest() - type:{0}, setNo:{1}, order:{2}, riderId:{3}, tavrinId:{4}",
-                    partyType, partySetNo, tagOrder, riderId, tavrinId));
-  InputTutorialPartySetTag input{partyType, partySetNo, tagOrder, riderId, tavrinId};
-  return MakeTutorialRequest<OutputTutorialPartySetTag>(input, ReplacingParty("TutorialPartySetTagRequest"));
+Ref<RequestTask> PartyRequest::ChangeTag(EnumPartyType partyType, std::uint32_t partySetNo, std::uint32_t tagOrder,
+                                         const String& riderId, const String& tavrinId) {
+  auto type = static_cast<std::uint32_t>(partyType);
+  const char* name = IsInTutorial() ? "TutorialPartySetTagRequest" : "PartySetTagRequest";
+  Log::Debug(Format("{0}() - type:{1}, setNo:{2}, order:{3}, riderId:{4}, tavrinId:{5}", name, type, partySetNo,
+                    tagOrder, riderId, tavrinId));
+  if (IsInTutorial())
+    return MakeTutorialRequest<OutputTutorialPartySetTag>(
+        InputTutorialPartySetTag{type, partySetNo, tagOrder, riderId, tavrinId}, ReplacingParty(name));
+  InputPartySetTag input{type, partySetNo, tagOrder, riderId, tavrinId, TagPassivesOf(tagOrder, riderId, tavrinId)};
+  return MakeRequest<OutputPartySetTag>(input, ReplacingParty(name));
 }
 
 Ref<RequestTask> PartyRequest::PartySetActiveSkillsRequest(const InputPartySetActiveSkills& input) const {

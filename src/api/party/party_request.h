@@ -1,32 +1,24 @@
 // The calls of parties. An answer replaces the cached party: whoever holds the old one must look it up again.
 #pragma once
 #include "api/party/party_calls.h"
-#include "net/request_task.h"
+#include "net/call.h"
 
 namespace velden {
 
 enum class EnumPartyType : std::int32_t;
 
-class PartyRequest {
- public:
+struct PartyRequest {
   Ref<RequestTask> PartyListRequest(EnumPartyType partyType) const;
 
-  // This one leaves the cached party alone: the caller writes the accepted name or the party skill into it.
-  Ref<RequestTask> PartySetPartyRequest(std::uint32_t partyType, std::uint32_t partySetNo, const String& name,
-                                        const String& memoryStone, const String& partySkill) const;
-  const Ref<CommonAllWordCheckResult>& AllWordCheckResult() const { return *_wordCheck; }
+  // With another name or party skill. The cached party is left alone: the caller writes what came back into it.
+  static Call<OutputPartySetParty> Change(const CommonPartyInfo& party, const String& name, const String& partySkill);
 
-  Ref<RequestTask> PartySetTagRequest(std::uint32_t partyType, std::uint32_t partySetNo, std::uint32_t tagOrder,
-                                      const String& riderId, const String& tavrinId) const;
-  Ref<RequestTask> TutorialPartySetTagRequest(std::uint32_t partyType, std::uint32_t partySetNo, std::uint32_t tagOrder,
-                                              const String& riderId, const String& tavrinId) const;
+  // Its twin is sent until the tutorial is over.
+  static Ref<RequestTask> ChangeTag(EnumPartyType partyType, std::uint32_t partySetNo, std::uint32_t tagOrder,
+                                    const String& riderId, const String& tavrinId);
   Ref<RequestTask> PartySetActiveSkillsRequest(const InputPartySetActiveSkills& input) const;
   Ref<RequestTask> PartySetCityBlessRequest(const InputPartySetCityBless& info) const;
   Ref<RequestTask> PartySetAllTagRequest(const InputPartySetBulk& info) const;
-
- private:
-  // Shared with the callback: an answer may come when nobody waits for it any more.
-  Ref<Ref<CommonAllWordCheckResult>> _wordCheck = New<Ref<CommonAllWordCheckResult>>();
 };
 
 }  // namespace velden

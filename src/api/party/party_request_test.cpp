@@ -10,6 +10,7 @@
 #include "api/shared/shared.h"
 #include "api/testing/answers.h"
 #include "frame/testing/game.h"
+#include "home/tutorial/tutorial_manager.h"
 #include "master/party_skills/party_skills.h"
 #include "master/riders/rider_skill_trees.h"
 #include "master/riders/riders.h"
@@ -81,16 +82,16 @@ TEST_F(PartyRequestTest, AChangedPartyTakesItsPlace) {
   EXPECT_EQ(state.partyList[0]->TagListArray[0]->AccessoryArray.Count(), 0) << "nil slots are no slots";
 
   auto check = New<CommonAllWordCheckResult>(Array<std::int32_t>{4}, "**");
-  Answer(requests.PartySetPartyRequest(1, 1, "ばか", "", "なし"),
-         New<OutputPartySetParty>(Party(QUEST, 1, "**"), check));
-  EXPECT_EQ(requests.AllWordCheckResult()->Checked, "**");
+  auto rename = PartyRequest::Change(*state.partyList[0], "ばか", "なし");
+  Answer(rename, New<OutputPartySetParty>(Party(QUEST, 1, "**"), check));
+  EXPECT_EQ(rename.Answer()->CheckResult->Checked, "**");
   EXPECT_EQ(state.partyList[0]->Name, "pasted");
 }
 
 TEST_F(PartyRequestTest, ABadAnswerChangesNothing) {
   auto observe = [&] { return Names() + std::to_string(state.TutorialStep); };
   const std::string before = observe();
-  auto change = requests.TutorialPartySetTagRequest(1, 1, 1, "なし", "なし");
+  auto change = PartyRequest::ChangeTag(QUEST, 1, 1, "なし", "なし");
   for (auto& party : {Party(QUEST, 0, "x"), Party(QUEST, 3, "x"), Party(TOWER, 0xFFFFFFFF, "x"),
                       Party(QUEST, 1, "x", "rider_unknown")})
     EXPECT_ANY_THROW(Answer(change, New<OutputTutorialPartySetTag>(party, 10900u)));
@@ -110,8 +111,9 @@ TEST_F(PartyRequestTest, ANewTagTellsTheServerItsPassiveSkills) {
   FillTable<MasterTavrinPassiveSkillTree>("Id | PassiveSkillType | MasterTavrinPassiveSkillId\ntree | 2 | duo");
   state.riderList.Add(RiderInfo::Create(New<CommonBoxRider>("aoi", 3u, "rider_aoi", 1u)));
   state.tavrinDict["aoi"] = {TavrinInfo::Create(New<CommonBoxTavrin>(1u, "", "aoi", "homura", 3u, "★3_homura", 1u))};
+  state.TutorialStep = TutorialManager::TUTORIAL_COMPLETE;
   auto sent = [&](const char* riderId, const char* tavrinId) {
-    return requests.PartySetTagRequest(1, 1, 1, riderId, tavrinId)->InputData;
+    return PartyRequest::ChangeTag(QUEST, 1, 1, riderId, tavrinId)->InputData;
   };
   EXPECT_THAT(sent("rider_aoi", "★3_homura"), testing::EndsWith("\x91\xA3"s + "duo"));
   EXPECT_THAT(sent("rider_aoi", "★3_shizuku"), testing::EndsWith("\x90"));

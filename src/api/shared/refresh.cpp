@@ -42,20 +42,18 @@ Refresh Refresh::Resources(const InputUserResource& parts) const {
 }
 Refresh Refresh::Parties(EnumPartyType partyType) const { return Then(PartyRequest().PartyListRequest(partyType)); }
 Refresh Refresh::RidersOf(const String& riderCategoryId) const {
-  return Then(RiderRequest().RiderInfoByCategoriesRequest({riderCategoryId}));
+  return Then(RiderRequest::RidersOf({riderCategoryId}));
 }
 
 Refresh Refresh::AfterDraw() {
-  GachaRequest gacha;
   InputUserResource box{.Header = true,
                         .BoxRider = true,
                         .BoxItem = true,
                         .BoxEgg = true,
                         .BoxCityBless = true,
                         .TavrinProficiency = true};
-  return Refresh()
-      .Resources(WithAchievements(box))
-      .Then(ByTutorial(gacha, &GachaRequest::GachaListRequest, &GachaRequest::TutorialGachaListRequest));
+  auto banners = IsInTutorial() ? GachaRequest::TutorialBanners() : GachaRequest::Banners();
+  return Refresh().Resources(WithAchievements(box)).Then(banners);
 }
 
 Refresh Refresh::AfterReceiving() {

@@ -4,7 +4,7 @@
 
 namespace velden {
 
-void SetTotalCombatPowers(TotalCombatPowers powers) {
+void SetTotalCombatPowers(const TotalCombatPowers& powers) {
   VeldenState& state = *VeldenManager::state;
   state.maxTotalCombatPower = powers.highest;
   state.beforeTotalCombatPower = powers.before;

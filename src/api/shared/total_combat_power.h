@@ -1,18 +1,32 @@
-// The player's total combat power, as the answer of a build-up or a draw brings it, goes into the game-wide state.
+// The player's total combat power, as the answer of a build-up or a draw brings it.
 #pragma once
 #include <cstdint>
+#include <optional>
+
+#include "engine/values/ref.h"
 
 namespace velden {
 
 struct TotalCombatPowers {
   std::uint32_t highest{}, before{}, after{};
 };
-void SetTotalCombatPowers(TotalCombatPowers powers);
+void SetTotalCombatPowers(const TotalCombatPowers& powers);  // in the game-wide state
+
+// Nothing where the answer was lost, or doesn't tell.
+template <class Answer>
+std::optional<TotalCombatPowers> CombatPowersIn(const Ref<Answer>& answer) {
+  if constexpr (requires { answer->PreTotalCombatPower; }) {
+    if (answer)
+      return TotalCombatPowers{.highest = answer->MaxTotalCombatPower,
+                               .before = answer->PreTotalCombatPower,
+                               .after = answer->TotalCombatPower};
+  }
+  return {};
+}
 
 template <class Answer>
-void ApplyCombatPower(const Answer& answer) {
-  SetTotalCombatPowers(
-      {.highest = answer.MaxTotalCombatPower, .before = answer.PreTotalCombatPower, .after = answer.TotalCombatPower});
+void ApplyCombatPower(const Ref<Answer>& answer) {
+  SetTotalCombatPowers(CombatPowersIn(answer).value());
 }
 
 }  // namespace velden

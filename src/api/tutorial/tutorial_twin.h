@@ -1,13 +1,11 @@
 // A call and its twin for the tutorial: the same action under "tutorial/", whose answer also tells how far the
 // tutorial has come. One handler serves both.
 //
-//   MakeRequest<OutputBoxEggHatch>(InputBoxEggHatch{…}, Finished);
-//   MakeTutorialRequest<OutputTutorialBoxEggHatch>(InputTutorialBoxEggHatch{…}, Finished);
-//
-//   auto hatch = ByTutorial(eggs, &EggRequest::EggHatchRequest, &EggRequest::TutorialEggHatchRequest, arguments…);
+//   if (IsInTutorial()) return MakeTutorialRequest<OutputTutorialBoxEggHatch>(InputTutorialBoxEggHatch{…}, Finished);
+//   return MakeRequest<OutputBoxEggHatch>(InputBoxEggHatch{…}, Finished);
 #pragma once
 #include "net/answer_check.h"
-#include "net/request_task.h"
+#include "net/call.h"
 
 namespace velden {
 
@@ -36,10 +34,17 @@ Ref<RequestTask> MakeTutorialRequest(Input input, Finished finished,
   });
 }
 
-// Builds the twin until the tutorial is over, and the ordinary call from then on.
-template <class Builder, class Method, class... Arguments>
-Ref<RequestTask> ByTutorial(Builder& builder, Method ordinary, Method twin, const Arguments&... arguments) {
-  return (builder.*(IsInTutorial() ? twin : ordinary))(arguments...);
+// The same for a caller who wants the answer: `asOrdinary` makes the ordinary call's of the twin's.
+template <class Twin, class Output, class Input>
+Call<Output> MakeTutorialCall(Input input, Ref<Output> (*asOrdinary)(const Twin&),
+                              std::type_identity_t<Action<const Ref<Output>&>> apply) {
+  auto answer = New<Ref<Output>>();
+  auto read = [=](const Ref<Twin>& twin) {
+    Ref<Output> ordinary = asOrdinary(*twin);
+    apply(ordinary);
+    *answer = ordinary;
+  };
+  return {MakeTutorialRequest<Twin>(std::move(input), read), answer};
 }
 
 }  // namespace velden

@@ -2,110 +2,117 @@
 
 #include "engine/objects/templates.h"
 #include "engine/ui/canvas.h"
-#include "frame/helpers/define.h"
 #include "frame/popups/popup_controller.h"
 #include "frame/resources/resource_loading.h"
+#include "frame/screens/open_list.h"
 #include "frame/screens/ui_camera.h"
 #include "storage/assets/res_life_span_setting.h"
 
 namespace velden {
-
-constinit Global<PopupState> Popup::state;
-
 namespace {
 
-constexpr std::int32_t NormalPopupOrder = 350, ErrorPopupOrder = 1000;
+constexpr auto NormalLayer = OpenLayer::POPUPS, ErrorLayer = OpenLayer::ERRORS;
 
-std::int32_t OrderOf(const Ptr<GameObject>& popup) { return popup->Get<Canvas>()->sortingOrder; }
-
-// Popups go with their scene: their places in the list are cleared when the list is used next.
-List<Ptr<GameObject>> LivingPopups() {
-  List<Ptr<GameObject>> list = Popup::state->popupList;
-  list.RemoveAll([](const Ptr<GameObject>& popup) { return !popup || popup->IsDoomed(); });
-  return list;
+std::int32_t OrderAbove(OpenLayer layer) {
+  auto below = OpenList::In(layer);
+  auto count = OpenList::In(NormalLayer).size() + OpenList::In(ErrorLayer).size();
+  std::int32_t order = static_cast<std::int32_t>(layer) + static_cast<std::int32_t>(count) + 1;
+  return below.empty() ? order : std::max(order, below.back()->Get<Canvas>()->sortingOrder + 1);
 }
 
-// Errors lie above all others, in the list as on the screen.
-void PutOnTop(GameObject& popup, const PopupOptions& options) {
-  List<Ptr<GameObject>> list = LivingPopups();
-  int place = list.Count();
-  while (!options.isErrorPop && place > 0 && OrderOf(list[place - 1]) > ErrorPopupOrder) --place;
-  std::int32_t order = (options.isErrorPop ? ErrorPopupOrder : NormalPopupOrder) + list.Count() + 1;
-  if (place > 0) order = std::max(order, OrderOf(list[place - 1]) + 1);
-  list.Insert(place, &popup);
-
-  auto* canvas = popup.GetOrAdd<Canvas>();
-  canvas->sortingOrder = order;
-  canvas->worldCamera = options.renderCamera ? options.renderCamera : FindUICamera();
-}
-
-template <class Set>
-void OpenPopup(const TemplateFile& file, const PopupOptions& options, Set set) {
-  auto* controller = Templates::Create<PopupController>(file);
-  Ptr<GameObject> popup = &controller->gameObject();
-  popup->SetActive(true);
-  PutOnTop(*popup, options);
-  set(*controller, [popup] { Popup::state->popupList.Remove(popup); });
+Ptr<PopupController> Open(const TemplateFile& file, PopupContent content) {
+  auto* window = Templates::Create<PopupController>(file);
+  window->gameObject().SetActive(true);
+  OpenLayer layer = content.options.isErrorPop ? ErrorLayer : NormalLayer;
+  auto* canvas = window->gameObject().GetOrAdd<Canvas>();
+  canvas->sortingOrder = OrderAbove(layer);
+  canvas->worldCamera = content.options.renderCamera ? content.options.renderCamera : FindUICamera();
+  OpenList::Of(window->gameObject()).layer = layer;
+  window->Set(std::move(content));
+  return window;
 }
 
 }  // namespace
 
-void Popup::GeneratePopupOk(String popTitle, String popMessage, Action<> okFunc, PopupOptions options) {
-  OpenPopup({"UI/Common/Prefab/PopupOk", {}}, options, [&](PopupController& popup, Action<> remove) {
-    popup.SetOk(popTitle, popMessage, okFunc, options, remove);
-  });
+Popup Popup::Ok(String title, String message, PopupOptions options) {
+  return OkFrom({"UI/Common/Prefab/PopupOk", {}}, title, message, options);
 }
 
-void Popup::GeneratePopupYesNo(String popTitle, String popMessage, Action<> yesFunc, Action<> noFunc,
-                               PopupOptions options) {
-  OpenPopup({"UI/Common/Prefab/PopupYesNo", {}}, options, [&](PopupController& popup, Action<> remove) {
-    popup.SetYesNo(popTitle, popMessage, yesFunc, noFunc, options, remove);
-  });
+Popup Popup::OkFrom(const TemplateFile& file, String title, String message, PopupOptions options) {
+  return Popup(Open(file, {title, message, {options.okText}, options}));
 }
 
-void Popup::GeneratePopupYesNoCancel(String popTitle, String popMessage, Action<> yesFunc, Action<> noFunc,
-                                     Action<> cancelFunc, PopupOptions options) {
-  OpenPopup({"UI/Common/Prefab/PopupYesNoCancel", {}}, options, [&](PopupController& popup, Action<> remove) {
-    popup.SetYesNoCancel(popTitle, popMessage, yesFunc, noFunc, cancelFunc, options, remove);
-  });
+Popup Popup::YesNo(String title, String message, PopupOptions options) {
+  options.isAutoClose = false;
+  return Popup(Open({"UI/Common/Prefab/PopupYesNo", {}}, {title, message, {options.yesText, options.noText}, options}));
 }
 
-void Popup::GeneratePopupContentRelease(String popTitle, String popMessage, String bannerPath, Action<> yesFunc,
-                                        Action<> noFunc, PopupOptions options) {
+Popup Popup::YesNoCancel(String title, String message, PopupOptions options) {
+  options.isAutoClose = false;
+  return Popup(Open({"UI/Common/Prefab/PopupYesNoCancel", {}},
+                    {title, message, {options.yesText, options.noText, options.cancelText}, options}));
+}
+
+Popup Popup::WithPicture(String title, String message, String bannerPath, bool hasNo, PopupOptions options) {
   options.isErrorPop = options.isAutoClose = false;
   options.buttonDelayDispTime = 0;
   constexpr auto Path = "UI/Common/Prefab/PopupYesNoContent";
   auto loaded = ResourceLoading::ResourceLoad<TemplateFile>(Path, ResLifeSpanSetting::GENERALLY);
-  OpenPopup(loaded ? *loaded : TemplateFile{Path, {}}, options, [&](PopupController& popup, Action<> remove) {
-    popup.SetContentRelease(popTitle, popMessage, bannerPath, yesFunc, noFunc, options, remove);
-  });
+  PopupContent content{title, message, {options.yesText}, options, bannerPath};
+  if (hasNo) content.buttons.push_back(options.noText);
+  return Popup(Open(loaded ? *loaded : TemplateFile{Path, {}}, std::move(content)));
 }
 
-void Popup::GeneratePopupRuntimePermission(const TemplateFile& popupObject, String popTitle, String popMessage,
-                                           Action<> okFunc, PopupOptions options) {
-  options.isAutoClose = false;
-  OpenPopup(popupObject, options, [&](PopupController& popup, Action<> remove) {
-    popup.SetOk(popTitle, popMessage, okFunc, options, remove);
-  });
+bool Popup::IsOpen() const { return _window && !_window->IsClosing(); }
+
+void Popup::Close() {
+  if (auto window = std::exchange(_window, nullptr)) window->Close();
 }
 
-void Popup::DestroyPopup(Action<> destroyAction, bool isNoAnim) {
-  List<Ptr<GameObject>> list = LivingPopups();
-  if (!list.Count()) return;
-  Ptr<GameObject> top = list[list.Count() - 1];
-  if (!isNoAnim) return top->Get<PopupController>()->ClosePopup(std::move(destroyAction));
-  list.Remove(top);
-  top->Destroy();
+void Popup::CloseWhenAnswered() {
+  if (auto window = std::exchange(_window, nullptr)) window->closesWhenAnswered = true;
 }
 
-bool Popup::IsTop(const GameObject& popup) {
-  List<Ptr<GameObject>> list = LivingPopups();
-  return list.Count() && list[list.Count() - 1] == &popup;
+bool Popup::Answering::IsOver() { return !_window || _window->IsClosing() || _window->answer != PopupAnswer::NONE; }
+
+PopupAnswer Popup::Answering::await_resume() {
+  return _window ? std::exchange(_window->answer, PopupAnswer::NONE) : PopupAnswer::NONE;
 }
 
-bool Popup::IsOpenPopup() { return LivingPopups().Count() > 0; }
-bool Popup::IsOpenErrorPopup() {
-  return LivingPopups().Any([](const Ptr<GameObject>& popup) { return OrderOf(popup) > 999; });
+Until Popup::Closed() {
+  Ptr<PopupController> window = _window;
+  Close();
+  return Until([window] { return !window || window->IsClosed(); });
+}
+
+bool Popup::IsOpenPopup() { return bool(Top()); }
+bool Popup::IsOpenErrorPopup() { return !OpenList::In(ErrorLayer).empty(); }
+
+Ptr<GameObject> Popup::Top() {
+  for (OpenLayer layer : {ErrorLayer, NormalLayer})
+    if (auto popups = OpenList::In(layer); !popups.empty()) return popups.back();
+  return nullptr;
+}
+
+void Popup::Call(std::vector<Action<>> callbacks) { std::exchange(_window, nullptr)->callbacks = std::move(callbacks); }
+
+void Popup::GeneratePopupOk(String title, String message, Action<> ok, PopupOptions options) {
+  Ok(title, message, options).Call({ok});
+}
+void Popup::GeneratePopupYesNo(String title, String message, Action<> yes, Action<> no, PopupOptions options) {
+  YesNo(title, message, options).Call({yes, no});
+}
+void Popup::GeneratePopupContentRelease(String title, String message, String bannerPath, Action<> yes, Action<> no,
+                                        PopupOptions options) {
+  WithPicture(title, message, bannerPath, bool(no), options).Call({yes, no});
+}
+void Popup::DestroyPopup(Action<> closed, bool isNoAnim) {
+  auto top = Top();
+  if (!top) return;
+  if (isNoAnim) return top->Destroy();
+  auto* window = top->Get<PopupController>();
+  if (!window->IsClosing()) window->onClosed = closed;
+  window->Close();
 }
 
 }  // namespace velden

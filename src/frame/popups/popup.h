@@ -1,9 +1,10 @@
-// Questions, notices and errors in a small window:
+// Questions, notices and errors in a small window. questions.h has the usual ones, in a line each.
 //
-//   Popup::GeneratePopupYesNo("確認", "たまごを手放しますか？", [this] { ... Popup::DestroyPopup(); },
-//                             [] { Popup::DestroyPopup(); }, {.yesText = "手放す"});
+// A popup belongs to whoever holds it, and closes with its holder. Until then it stays, also when it has been answered:
 //
-// A popup stays until a callback closes it.
+//   Popup news = Popup::Ok("熟練度Lv上限解放", message, {.okText = "閉じる"});
+//   if (co_await news.Answer() == PopupAnswer::NONE) co_return;
+//   co_await Report();
 #pragma once
 #include "engine/objects/world.h"
 #include "engine/values/containers.h"
@@ -11,46 +12,77 @@
 namespace velden {
 
 class Camera;
+class PopupController;
 struct TemplateFile;
+
+// None: the popup has gone unanswered, with its scene or its asker. Nothing may be sent then, and no way be taken.
+enum class PopupAnswer : std::uint8_t { NONE, YES, NO, CANCEL };  // an OK is a yes
 
 struct PopupOptions {
   String okText = "OK", yesText = "はい", noText = "いいえ", cancelText = "キャンセル";
-  bool isBgHide = false;          // nothing dims the screen behind it
-  bool isErrorPop = false;        // above everything else
-  float buttonDelayDispTime = 0;  // seconds without buttons
-  std::int32_t openSe = 6;        // SND_SYSTEM_INFOMENU
-  std::int32_t additionalSe = -1;
-  bool isAutoClose = false;  // an OK popup presses its own button after `autoCloseDelayTime`
+  std::int32_t yesSe = 1, noSe = 2;  // of the buttons: SND_SYSTEM_KETTEI, SND_SYSTEM_CANCEL
+  bool isBgHide = false;             // nothing dims the screen behind it
+  bool isErrorPop = false;           // above everything else
+  float buttonDelayDispTime = 0;     // seconds without buttons
+  std::int32_t openSe = 6;           // SND_SYSTEM_INFOMENU
+  std::int32_t additionalSe = -1;    // -1: none
+  bool isAutoClose = false;          // an OK popup presses its own button after `autoCloseDelayTime`
   float autoCloseDelayTime = 0;
   Ptr<Camera> renderCamera = {};  // null: the interface's own
 };
 
-struct PopupState {
-  List<Ptr<GameObject>> popupList = List<Ptr<GameObject>>::Empty();  // the last one is the top one
-};
-
-struct Popup {
+class Popup {
+ public:
   static constexpr std::int32_t NOT_PLAY = -1;
 
-  static void GeneratePopupOk(String popTitle, String popMessage, Action<> okFunc, PopupOptions options = {});
-  static void GeneratePopupYesNo(String popTitle, String popMessage, Action<> yesFunc, Action<> noFunc,
-                                 PopupOptions options = {});
-  static void GeneratePopupYesNoCancel(String popTitle, String popMessage, Action<> yesFunc, Action<> noFunc,
-                                       Action<> cancelFunc, PopupOptions options = {});
-  // With the picture at `bannerPath`, which may be empty. Without a `noFunc` there is one button.
-  static void GeneratePopupContentRelease(String popTitle, String popMessage, String bannerPath, Action<> yesFunc,
-                                          Action<> noFunc = {}, PopupOptions options = {});
+  static Popup Ok(String title, String message, PopupOptions options = {});
+  static Popup YesNo(String title, String message, PopupOptions options = {});
+  static Popup YesNoCancel(String title, String message, PopupOptions options = {});
+  // With the picture at `bannerPath`, which may be empty, and one button or two.
+  static Popup WithPicture(String title, String message, String bannerPath, bool hasNo, PopupOptions options = {});
   // Before any download: the caller brings the template.
-  static void GeneratePopupRuntimePermission(const TemplateFile& popupObject, String popTitle, String popMessage,
-                                             Action<> okFunc, PopupOptions options = {});
+  static Popup OkFrom(const TemplateFile& file, String title, String message, PopupOptions options = {});
 
-  // The top one. `destroyAction` is called when it has closed, but never with `isNoAnim`.
-  static void DestroyPopup(Action<> destroyAction = {}, bool isNoAnim = false);
+  Popup() = default;
+  Popup(Popup&& other) noexcept : _window(std::exchange(other._window, nullptr)) {}
+  Popup& operator=(Popup other) noexcept {
+    std::swap(_window, other._window);
+    return *this;
+  }
+  ~Popup() { Close(); }
+
+  bool IsOpen() const;  // and not about to close
+  void Close();
+  void CloseWhenAnswered();  // it belongs to nobody then
+
+  class [[nodiscard]] Answering : public WaitCondition {
+   public:
+    explicit Answering(Ptr<PopupController> window) : _window(std::move(window)) {}
+    bool IsOver() override;
+    PopupAnswer await_resume();
+
+   private:
+    Ptr<PopupController> _window;
+  };
+  Answering Answer() const { return Answering(_window); }  // the next one: a popup that stays can be answered again
+  Until Closed();                                          // closes it; over once it is out of sight
+
+  // Any, also one that is closing.
   static bool IsOpenPopup();
   static bool IsOpenErrorPopup();
-  static bool IsTop(const GameObject& popup);
+  static Ptr<GameObject> Top();
 
-  static constinit Global<PopupState> state;
+  // ---- until the last callers have moved: the callbacks close the top one
+  static void GeneratePopupOk(String title, String message, Action<> ok, PopupOptions options = {});
+  static void GeneratePopupYesNo(String title, String message, Action<> yes, Action<> no, PopupOptions options = {});
+  static void GeneratePopupContentRelease(String title, String message, String bannerPath, Action<> yes,
+                                          Action<> no = {}, PopupOptions options = {});
+  static void DestroyPopup(Action<> closed = {}, bool isNoAnim = false);
+
+ private:
+  void Call(std::vector<Action<>> callbacks);
+  explicit Popup(Ptr<PopupController> window) : _window(std::move(window)) {}
+  Ptr<PopupController> _window;
 };
 
 }  // namespace velden

@@ -8,39 +8,41 @@
 
 namespace velden {
 
+struct PopupContent {
+  String title, message;
+  std::vector<String> buttons;  // as in PopupAnswer; the back key presses the last one
+  PopupOptions options;
+  String bannerPath = "";
+};
+
 class PopupController : public Component {
  public:
-  static constexpr std::int32_t NO_PLAY = -1;
-  void SetOk(String popTitle, String popMessage, Action<> okFunc, const PopupOptions& options,
-             Action<> listRemoveAction);
-  void SetYesNo(String popTitle, String popMessage, Action<> yesFunc, Action<> noFunc, const PopupOptions& options,
-                Action<> listRemoveAction);
-  void SetYesNoCancel(String popTitle, String popMessage, Action<> yesFunc, Action<> noFunc, Action<> cancelFunc,
-                      const PopupOptions& options, Action<> listRemoveAction);
-  void SetContentRelease(String popTitle, String popMessage, String bannerPath, Action<> yesFunc, Action<> noFunc,
-                         const PopupOptions& options, Action<> listRemoveAction);
-  void ClosePopup(Action<> destroyAction = {});
+  void Set(PopupContent content);
+  void Close();
+  bool IsClosing() const { return _phase != OPEN; }
+  bool IsClosed() const { return _phase == CLOSED; }
+
+  PopupAnswer answer = PopupAnswer::NONE;
+  bool closesWhenAnswered = false;
+  std::vector<Action<>> callbacks;
+  Action<> onClosed;
 
   void FirstFrame() override;
   void Update() override;
   void LateUpdate() override;
 
  private:
-  struct Choice {
-    String text;
-    Action<> func;
-  };
-  void Fill(String popTitle, String popMessage, std::vector<Choice> choices, const PopupOptions& options,
-            Action<> listRemoveAction);
+  void SetButtons();
+  void LoadBanner();
   void ShowBanner(GameObject& banner, Ref<Sprite> sprite);
   void FitMessage(float bannerHeight);
-  void Answer(Action<> func);
+  void Press(PopupAnswer pressed);
+  void PressLast() { Press(static_cast<PopupAnswer>(_content.buttons.size())); }
   void PlaySounds() const;
-  bool HearsBackKey() const;
   void ShowButtons(bool visible);
   Task ShowButtonsLater();
-  Task WaitClosed(Action<> destroyAction);
-  Task DestroyAfter(int frames);
+  Task PressLater();
+  void End();
 
   Layout<Animator> _windowAnimator{this, "_windowAnimator"};
   Layout<TextElement> _titleText{this, "_titleText"}, _messageText{this, "_messageText"};
@@ -54,9 +56,9 @@ class PopupController : public Component {
   Optional<Image> _scrollBgImage{this, "_scrollBgImage"};
   Optional<GameObject> _scrollObject{this, "_scrollObject"};
 
-  PopupOptions _options;
-  Action<> _closeAction, _listRemoveAction;
-  bool _isClose = false;
+  PopupContent _content;
+  enum : std::uint8_t { OPEN, CLOSING, CLOSED } _phase = OPEN;
+  int _framesToEnd = 0;
   bool _isLoadingSprite = false;  // it opens when its banner is there
 };
 

@@ -1,14 +1,12 @@
-#include "frame/popups/popup.h"
-
 #include <gmock/gmock.h>
 
-#include "boot/web_view_manager.h"
 #include "engine/objects/templates.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/touches.h"
-#include "frame/popups/popup_controller.h"
+#include "frame/input/input_locks.h"
+#include "frame/popups/questions.h"
+#include "frame/screens/open_list.h"
 #include "frame/testing/game_stage.h"
-#include "quest/quest_manager.h"
 #include "storage/assets/resource_manager.h"
 
 namespace velden {
@@ -17,68 +15,64 @@ namespace {
 using testing::ElementsAre;
 using testing::IsEmpty;
 
+Task Fail() {
+  ADD_FAILURE() << "the popup is above it";
+  co_return;
+}
+
+class Asker : public Component {
+ public:
+  Task Ask(Popup popup, Action<const char*> note) {
+    constexpr const char* Names[] = {" none", " yes", " no", " cancel"};
+    PopupAnswer answer = co_await AnswerTo(std::move(popup));
+    note(Names[static_cast<int>(answer)]);
+  }
+};
+
 class PopupTest : public testing::Test {
  protected:
-  Action<> Note(std::string what) {
-    return [this, what] { answers.push_back(what); };
-  }
-  Action<> NoteAndClose(std::string what) {
-    return [this, what] {
-      answers.push_back(what);
-      Popup::DestroyPopup();
-    };
-  }
-  void Open(const char* title, PopupOptions options = {}) {
-    Popup::GeneratePopupYesNo(title, "?", NoteAndClose(std::string(title) + " yes"),
-                              NoteAndClose(std::string(title) + " no"), options);
+  void Ask(std::string name, Popup popup) {
+    asker->StartTask(
+        asker->Ask(std::move(popup), [this, name](const char* answer) { answers.push_back(name + answer); }));
     stage.Wait(0.5);
   }
-  std::vector<std::string> TakeAnswers() { return std::exchange(answers, {}); }
-  static std::int32_t OrderOf(int place) { return Popup::state->popupList[place]->Get<Canvas>()->sortingOrder; }
+  void Open(const char* title, PopupOptions options = {}) { Ask(title, Popup::YesNo(title, "?", options)); }
+  std::vector<std::string> TakeAnswers() {
+    stage.Wait(0.5);
+    return std::exchange(answers, {});
+  }
 
   GameStage stage;
+  Ptr<Asker> asker = stage.world.Create<Asker>("Asker");
   std::vector<std::string> answers;
 };
 
 TEST_F(PopupTest, EachKindHasItsButtonsAndAnswersTheBackKey) {
   const struct {
-    Action<> open;
+    Func<Popup> open;
     std::vector<const char*> buttons;
     const char* back;
   } kinds[] = {
-      {[&] { Popup::GeneratePopupOk("t", "m", Note("OK")); }, {"OK"}, "OK"},
-      {[&] { Popup::GeneratePopupYesNo("t", "m", Note("はい"), Note("いいえ")); }, {"はい", "いいえ"}, "いいえ"},
-      {[&] { Popup::GeneratePopupYesNoCancel("t", "m", Note("はい"), Note("いいえ"), Note("キャンセル")); },
-       {"はい", "いいえ", "キャンセル"},
-       "キャンセル"},
-      {[&] { Popup::GeneratePopupContentRelease("t", "m", "", Note("はい"), Note("いいえ")); },
-       {"はい", "いいえ"},
-       "いいえ"},
-      {[&] { Popup::GeneratePopupContentRelease("t", "m", "", Note("はい")); }, {"はい"}, "はい"},
-      {[&] {
-         Popup::GeneratePopupRuntimePermission({"UI/Common/Prefab/PopupOk", {}}, "t", "m", Note("許可"),
-                                               {.okText = "許可"});
-       },
-       {"許可"},
-       "許可"},
+      {[] { return Popup::Ok("t", "m"); }, {"OK"}, " yes"},
+      {[] { return Popup::YesNo("t", "m"); }, {"はい", "いいえ"}, " no"},
+      {[] { return Popup::YesNoCancel("t", "m"); }, {"はい", "いいえ", "キャンセル"}, " cancel"},
+      {[] { return Popup::WithPicture("t", "m", "", /*hasNo=*/true); }, {"はい", "いいえ"}, " no"},
+      {[] { return Popup::WithPicture("t", "m", "", /*hasNo=*/false); }, {"はい"}, " yes"},
+      {[] { return Popup::OkFrom({"UI/Common/Prefab/PopupOk", {}}, "t", "m", {.okText = "許可"}); }, {"許可"}, " yes"},
   };
+  constexpr const char* Answers[] = {" yes", " no", " cancel"};
   for (const auto& kind : kinds) {
-    kind.open();
-    stage.Wait(0.5);
-    std::vector<std::string> shown{"t", "m"}, pressed;
-    for (const char* button : kind.buttons) {
-      stage.Tap(button);
-      shown.insert(shown.begin() + 2, button);  // the first answer stands on the right
-      pressed.push_back(button);
+    for (std::size_t i = 0; i < kind.buttons.size(); ++i) {
+      Ask("", kind.open());
+      std::vector<std::string> shown{"t", "m"};
+      for (const char* button : kind.buttons) shown.insert(shown.begin() + 2, button);  // the first stands on the right
+      EXPECT_EQ(stage.Texts(), shown);
+      stage.Tap(kind.buttons[i]);
+      EXPECT_THAT(TakeAnswers(), ElementsAre(Answers[i]));
     }
-    EXPECT_EQ(stage.Texts(), shown);
-    EXPECT_EQ(TakeAnswers(), pressed);
+    Ask("", kind.open());
     stage.PressBack();
     EXPECT_THAT(TakeAnswers(), ElementsAre(kind.back));
-    EXPECT_TRUE(Popup::IsOpenPopup());
-    bool isClosed = false;
-    Popup::DestroyPopup([&] { isClosed = true; });
-    stage.WaitUntil([&] { return isClosed; });
     EXPECT_FALSE(Popup::IsOpenPopup());
     EXPECT_THAT(stage.Texts(), IsEmpty());
   }
@@ -90,10 +84,13 @@ TEST_F(PopupTest, ErrorsLieAboveAllOthers) {
   Open("error", {.isErrorPop = true});
   Open("late");
   EXPECT_TRUE(Popup::IsOpenErrorPopup());
-  EXPECT_THAT(std::vector({OrderOf(0), OrderOf(1), OrderOf(2)}), ElementsAre(351, 353, 1002));
+  std::vector<std::int32_t> orders;
+  for (OpenLayer layer : {OpenLayer::POPUPS, OpenLayer::ERRORS})
+    for (auto& popup : OpenList::In(layer)) orders.push_back(popup->Get<Canvas>()->sortingOrder);
+  EXPECT_THAT(orders, ElementsAre(351, 353, 1002));
 
   for (int i = 0; i < 3; ++i) {
-    stage.Tap(*Popup::state->popupList[2 - i]->FindDeep("_button1"));
+    stage.Tap(*Popup::Top()->FindDeep("_button1"));
     stage.Wait(0.5);
   }
   EXPECT_THAT(answers, ElementsAre("error yes", "late yes", "first yes"));
@@ -110,7 +107,8 @@ TEST_F(PopupTest, AnErrorCanAlwaysBeAnswered) {
     TouchBlock later;
     stage.Step();
     stage.Tap("はい");
-    EXPECT_THAT(TakeAnswers(), ElementsAre("error yes"));
+    stage.Wait(0.5);
+    EXPECT_THAT(std::exchange(answers, {}), ElementsAre("error yes"));
     TouchInvalidController::RestoreShow();
     before.reset();
     EXPECT_TRUE(TouchInvalidController::IsShow());
@@ -121,58 +119,81 @@ TEST_F(PopupTest, AnErrorCanAlwaysBeAnswered) {
 }
 
 // One press of the key answers one question, and a popup that is closing has its answer.
-TEST_F(PopupTest, TheBackKeyBelongsToTheTopPopup) {
+TEST_F(PopupTest, TheBackKeyBelongsToWhatIsDrawnOnTop) {
   Open("below");
   Open("above");
   stage.PressBack();
   stage.PressBack();
   EXPECT_THAT(TakeAnswers(), ElementsAre("above no"));
-  stage.Wait(0.5);
 
-  auto& quest = *stage.world.Create<QuestManager>("QuestManager");
-  DontDestroyObjectManager::Instance()->Set(quest.gameObject(), Array<String>::Empty());
-  quest.IsDispAutoRewardModal = true;
-  stage.PressBack();
-  quest.IsDispAutoRewardModal = false;
-  {
-    TouchBlock block;
-    stage.PressBack();
-  }
-  WebViewManager::Instance()->_isWebViewOpen = true;
+  GameObject* window = stage.world.New("a window that opened later, below it");
+  OpenList::Of(*window).way = [] { return Fail(); };
+  GameObject* page = stage.world.New("a page above it");
+  OpenList::Of(*page).layer = OpenLayer::PAGES;
   stage.PressBack();
   EXPECT_THAT(TakeAnswers(), IsEmpty());
   Open("error", {.isErrorPop = true});
   stage.PressBack();
   EXPECT_THAT(TakeAnswers(), ElementsAre("error no"));
+  page->Destroy();
+  {
+    TouchBlock block;
+    stage.PressBack();
+    EXPECT_THAT(TakeAnswers(), IsEmpty());
+  }
+  stage.PressBack();
+  EXPECT_THAT(TakeAnswers(), ElementsAre("below no"));
 }
 
-TEST_F(PopupTest, OneThatOpensWhileAnotherClosesStaysInTheList) {
-  Open("old");
-  stage.Tap("はい");
-  Popup::DestroyPopup([] { ADD_FAILURE() << "it is closing already"; });
-  Popup::GeneratePopupOk("new", "", Note("new"));
+TEST_F(PopupTest, OneThatClosesByItselfLeavesWhatLiesAboveIt) {
+  Ask("news", Popup::Ok("news", "m", {.isAutoClose = true, .autoCloseDelayTime = 1}));
+  Tell("notice", "m");
+  stage.Wait(2);
+  EXPECT_THAT(TakeAnswers(), ElementsAre("news yes"));
+  EXPECT_EQ(stage.TextOf("Title"), "notice");
+  stage.Tap("OK");
   stage.Wait(0.5);
-  EXPECT_TRUE(Popup::IsOpenPopup());
-  EXPECT_EQ(stage.TextOf("Title"), "new");
+  EXPECT_FALSE(Popup::IsOpenPopup());
 }
 
-TEST_F(PopupTest, PopupsGoWithTheirScene) {
+TEST_F(PopupTest, AQuestionEndsWithItsAsker) {
+  Open("asked");
+  asker->gameObject().Destroy();
+  stage.Wait(0.5);
+  EXPECT_FALSE(Popup::IsOpenPopup());
+  EXPECT_THAT(answers, IsEmpty());
+}
+
+TEST_F(PopupTest, WithoutItsSceneAQuestionHasNoAnswer) {
+  asker->gameObject().KeepAcrossScenes();
   Open("here");
   stage.world.LoadScene("Party");
-  stage.Step();
+  EXPECT_THAT(TakeAnswers(), ElementsAre("here none"));
   EXPECT_FALSE(Popup::IsOpenPopup());
-  Popup::DestroyPopup();
   Open("there");
-  EXPECT_EQ(OrderOf(0), 351);
-  Popup::DestroyPopup({}, true);
+  EXPECT_EQ(Popup::Top()->Get<Canvas>()->sortingOrder, 351);
+}
+
+TEST_F(PopupTest, OneThatIsHeldStaysAndCanBeAnsweredAgain) {
+  Popup store = Popup::Ok("t", "m");
+  for (int i = 0; i < 2; ++i) {
+    stage.Wait(0.5);
+    auto answer = store.Answer();
+    EXPECT_FALSE(answer.IsOver());
+    stage.Tap("OK");
+    EXPECT_TRUE(answer.IsOver() && store.IsOpen());
+    EXPECT_EQ(answer.await_resume(), PopupAnswer::YES);
+  }
+  store.Close();
+  stage.Wait(0.5);
   EXPECT_FALSE(Popup::IsOpenPopup());
 }
 
 TEST_F(PopupTest, ButtonsMayComeLaterAndAnswersByThemselves) {
   stage.world.timeScale = 0;
-  Popup::GeneratePopupOk("t", "m", Note("OK"),
-                         {.buttonDelayDispTime = 2, .additionalSe = 7, .isAutoClose = true, .autoCloseDelayTime = 3});
-  stage.Wait(1.9);
+  Ask("",
+      Popup::Ok("t", "m", {.buttonDelayDispTime = 2, .additionalSe = 7, .isAutoClose = true, .autoCloseDelayTime = 3}));
+  stage.Wait(1.4);
   EXPECT_FALSE(stage.IsShown("_button1"));
   EXPECT_THAT(stage.TakeSounds(), ElementsAre("SeSystemRequest 6", "SeSystemRequest 7"));
   stage.Wait(0.2);
@@ -180,32 +201,29 @@ TEST_F(PopupTest, ButtonsMayComeLaterAndAnswersByThemselves) {
   EXPECT_THAT(stage.TakeSounds(), ElementsAre("SeSystemRequest 10"));
   EXPECT_THAT(answers, IsEmpty());
   stage.Wait(5);
-  EXPECT_THAT(answers, ElementsAre("OK"));
+  EXPECT_THAT(answers, ElementsAre(" yes"));
 }
 
 TEST_F(PopupTest, ABannerIsAwaited) {
   for (bool isThere : {true, false}) {
-    Popup::GeneratePopupContentRelease("t", "m", isThere ? "UI/Common/Atlas/star" : "UI/Common/Atlas/none",
-                                       Note("yes"));
+    Popup popup = Popup::WithPicture("t", "m", isThere ? "UI/Common/Atlas/star" : "UI/Common/Atlas/none", false);
     stage.Wait(1);
     EXPECT_EQ(stage.IsShown("_messageText/Image"), isThere);
     EXPECT_THAT(stage.TakeSounds(), ElementsAre("SeSystemRequest 6"));
-    stage.Tap("はい");
-    Popup::DestroyPopup({}, true);
-    stage.Step();
+    popup.Close();
+    stage.Wait(0.5);
   }
 }
 
 // A long message scrolls, and the window stays on the screen.
 TEST_F(PopupTest, TheWindowGrowsWithItsMessage) {
   auto heightOf = [&](const String& message) {
-    Popup::GeneratePopupOk("t", message, Note("OK"));
+    Tell("t", message);
     stage.Wait(0.5);
-    stage.Tap("OK");
     float height = stage.Find("Window").transform.Size().y;
     EXPECT_EQ(stage.IsShown("_scrollObject"), height > 1100);
-    Popup::DestroyPopup({}, true);
-    stage.Step();
+    stage.Tap("OK");
+    stage.Wait(0.5);
     return height;
   };
   float one = heightOf("一行"), three = heightOf("一\n二\n三");
@@ -216,11 +234,10 @@ TEST_F(PopupTest, TheWindowGrowsWithItsMessage) {
 }
 
 TEST_F(PopupTest, TheReleasePopupComesThroughTheResourceLoader) {
-  Popup::GeneratePopupContentRelease("塔", "開きました", "", NoteAndClose("yes"));
+  Ask("", Popup::WithPicture("塔", "開きました", "", /*hasNo=*/false));
   EXPECT_TRUE(ResourceManager::Instance()->GetCachedObject<TemplateFile>("ui/common/prefab", "PopupYesNoContent"));
-  stage.Wait(1);
   stage.Tap("はい");
-  EXPECT_THAT(answers, ElementsAre("yes"));
+  EXPECT_THAT(TakeAnswers(), ElementsAre(" yes"));
 }
 
 }  // namespace

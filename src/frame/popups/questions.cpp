@@ -1,52 +1,32 @@
 #include "frame/popups/questions.h"
 
 #include "frame/input/input_locks.h"
-#include "sound/se.h"
 
 namespace velden {
-namespace {
 
-struct PopupAnswer {
-  bool isGiven = false, isYes = false, hasClosed = false;
-};
-
-Action<> AnsweringButton(const Ref<PopupAnswer>& answer, bool isYes, std::int32_t se) {
-  return [answer, isYes, se] {
-    PlaySe(se);
-    *answer = {.isGiven = true, .isYes = isYes};
-    Popup::DestroyPopup([answer] { answer->hasClosed = true; });
-  };
-}
-
-// A popup that is taken away unanswered counts as no.
-TaskOf<bool> AwaitedAnswer(Ref<PopupAnswer> answer) {
-  while (!answer->isGiven && Popup::IsOpenPopup()) co_await NextFrame();
+TaskOf<PopupAnswer> AnswerTo(Popup popup) {
+  PopupAnswer answer = co_await popup.Answer();
   TouchBlock block;  // a closing popup lets touches through, which could change what was agreed to
-  while (!answer->hasClosed && Popup::IsOpenPopup()) co_await NextFrame();
-  co_return answer->isYes;
+  co_await popup.Closed();
+  co_return answer;
 }
 
-}  // namespace
-
-TaskOf<bool> AskYesNo(String title, String message, PopupOptions options, std::int32_t yesSe) {
-  auto answer = New<PopupAnswer>();
-  Popup::GeneratePopupYesNo(title, message, AnsweringButton(answer, /*isYes=*/true, yesSe),
-                            AnsweringButton(answer, /*isYes=*/false, Se::SND_SYSTEM_CANCEL), options);
-  co_return co_await AwaitedAnswer(answer);
+TaskOf<bool> AskYesNo(String title, String message, PopupOptions options) {
+  co_return co_await AnswerTo(Popup::YesNo(title, message, options)) == PopupAnswer::YES;
 }
 
 TaskOf<bool> AskAboutPicture(String title, String message, String bannerPath, PopupOptions options) {
-  auto answer = New<PopupAnswer>();
-  Popup::GeneratePopupContentRelease(title, message, bannerPath,
-                                     AnsweringButton(answer, /*isYes=*/true, Se::SND_SYSTEM_KETTEI),
-                                     AnsweringButton(answer, /*isYes=*/false, Se::SND_SYSTEM_CANCEL), options);
-  co_return co_await AwaitedAnswer(answer);
+  auto popup = Popup::WithPicture(title, message, bannerPath, /*hasNo=*/true, options);
+  co_return co_await AnswerTo(std::move(popup)) == PopupAnswer::YES;
 }
 
 Task TellAndWait(String title, String message, std::int32_t closeSe, PopupOptions options) {
-  auto answer = New<PopupAnswer>();
-  Popup::GeneratePopupOk(title, message, AnsweringButton(answer, /*isYes=*/true, closeSe), options);
-  co_await AwaitedAnswer(answer).IgnoringResult();
+  options.yesSe = closeSe;
+  co_await AnswerTo(Popup::Ok(title, message, options)).IgnoringResult();
+}
+
+void Tell(String title, String message, PopupOptions options) {
+  Popup::Ok(title, message, options).CloseWhenAnswered();
 }
 
 }  // namespace velden

@@ -1,17 +1,22 @@
-// Popups that a task waits for. They play their buttons' usual sounds, and are over once they have closed.
+// Popups in a line. Each has closed when its task goes on, and closes with its task.
 //
 //   if (!co_await AskYesNo("確認", "売却してよろしいですか？")) co_return;
+//   Tell("確認", "IDをコピーしました。");
 #pragma once
-#include "engine/objects/task.h"
 #include "frame/popups/popup.h"
 
 namespace velden {
 
-TaskOf<bool> AskYesNo(String title, String message, PopupOptions options = {},
-                      std::int32_t yesSe = 1);  // SND_SYSTEM_KETTEI
+// False also without an answer, as a task meets it that outlives the scene. Where a no leads somewhere, such a task
+// asks for it: co_await AnswerTo(Popup::YesNo(title, message)) == PopupAnswer::NO
+TaskOf<bool> AskYesNo(String title, String message, PopupOptions options = {});
+TaskOf<PopupAnswer> AnswerTo(Popup popup);
+
 // With a picture.
 TaskOf<bool> AskAboutPicture(String title, String message, String bannerPath, PopupOptions options = {});
+
 // One button, which plays the sound `closeSe`.
 Task TellAndWait(String title, String message, std::int32_t closeSe, PopupOptions options = {.okText = "閉じる"});
+void Tell(String title, String message, PopupOptions options = {});  // nobody waits: its button closes it
 
 }  // namespace velden

@@ -8,6 +8,7 @@
 #include "frame/popups/popup.h"
 #include "frame/scenes/application_pause_manager.h"
 #include "frame/scenes/ex_scene_manager.h"
+#include "frame/screens/open_list.h"
 #include "frame/testing/game_stage.h"
 
 namespace velden {
@@ -65,7 +66,7 @@ TEST(ApplicationPauseManagerTest, GivesInputBackAndNoticesANewDay) {
   EXPECT_FALSE(Popup::IsOpenPopup());
   leaveFor(1);
   leaveFor(24);
-  EXPECT_EQ(Popup::state->popupList.Count(), 1);
+  EXPECT_EQ(OpenList::In(OpenLayer::ERRORS).size(), 1u);
   stage.Tap("タイトル");
   stage.WaitUntil([&] { return stage.Scene() == "MaintenanceCheck"; });
   FadeInOut::Instance()->ForceIn();

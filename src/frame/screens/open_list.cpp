@@ -47,10 +47,10 @@ Ref<OpenSlot> Find(const GameObject& window) {
 }
 
 Ref<OpenSlot> Topmost() {
-  auto& slots = Slots();
-  for (auto slot = slots.rbegin(); slot != slots.rend(); ++slot)
-    if ((*slot)->Counts()) return *slot;
-  return nullptr;
+  Ref<OpenSlot> top;
+  for (auto& slot : Slots())
+    if (slot->Counts() && (!top || slot->layer >= top->layer)) top = slot;
+  return top;
 }
 
 // The next press counts again also when the way fails, or ends with its window.
@@ -90,6 +90,18 @@ bool OpenList::IsShown(std::optional<bool> OpenEntry::* wish, bool inScene) {
   for (auto slot = slots.rbegin(); slot != slots.rend(); ++slot)
     if ((*slot)->Counts() && (**slot).*wish) return *((**slot).*wish);
   return inScene;
+}
+
+bool OpenList::IsTop(const GameObject& window) {
+  auto top = Topmost();
+  return top && top->window == &window;
+}
+
+std::vector<Ptr<GameObject>> OpenList::In(OpenLayer layer) {
+  std::vector<Ptr<GameObject>> windows;
+  for (auto& slot : Slots())
+    if (slot->layer == layer && slot->window) windows.push_back(slot->window);
+  return windows;
 }
 
 bool OpenList::IsEmpty() { return !Topmost(); }
@@ -133,7 +145,7 @@ int OpenList::Depth() {
 }
 
 void OpenList::Clear() {
-  std::erase_if(Slots(), [](auto& slot) { return slot->kind != OpenSlot::HOLD; });
+  std::erase_if(Slots(), [](auto& slot) { return slot->kind != OpenSlot::HOLD && slot->layer == OpenLayer::WINDOWS; });
 }
 
 KeyHold::KeyHold() : _place(Add(OpenSlot::HOLD)->place) {}

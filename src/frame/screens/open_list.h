@@ -12,7 +12,11 @@
 
 namespace velden {
 
+// Where something is drawn, whatever is opened after it. The number is the lowest order of its canvas.
+enum class OpenLayer : std::int32_t { WINDOWS = 0, POPUPS = 350, PAGES = 500, ERRORS = 1000 };
+
 struct OpenEntry {
+  OpenLayer layer = OpenLayer::WINDOWS;
   Func<Task> way;                      // what the back key and the window's close button do
   std::optional<bool> header, footer;  // shown; none: as for what lies below
 };
@@ -24,6 +28,9 @@ class OpenList : public SingletonSceneComponent<OpenList> {
   static OpenEntry& Of(GameObject& window);     // made on top where it has none
   static void Close(const GameObject& window);  // for one that is kept for the next time
   static bool IsShown(std::optional<bool> OpenEntry::* wish, bool inScene);
+
+  static bool IsTop(const GameObject& window);              // the back key is its own
+  static std::vector<Ptr<GameObject>> In(OpenLayer layer);  // the lowest first
 
   static bool IsEmpty();                  // nobody takes the back key: the scene may be left
   static void GoBack();                   // by the topmost entry's way, behind the touch blocker

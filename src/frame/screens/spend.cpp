@@ -44,8 +44,4 @@ TaskOf<RunOutcome> AskWhetherItStands(Offer offer) {
   co_return RunOutcome{.isDone = !reason};
 }
 
-TaskOf<RunOutcome> SpendAndNote(Ptr<Component> owner, Ref<RequestTask> call, Refresh refresh, Action<> note) {
-  return Spend(owner, {WithNews(call, std::move(note))}, refresh);
-}
-
 }  // namespace velden

@@ -21,10 +21,6 @@ namespace velden {
 // asked without a word: the screen shows how things stand now, looking its riders and items up again.
 TaskOf<RunOutcome> Spend(Ptr<Component> owner, List<Ref<RequestTask>> calls, Refresh refresh = {});
 
-// The same with a single call. `note` runs once that has been answered, before the refresh is sent: it writes down what
-// the refresh will tell, for where it fails.
-TaskOf<RunOutcome> SpendAndNote(Ptr<Component> owner, Ref<RequestTask> call, Refresh refresh, Action<> note);
-
 // What the player was shown, and is asked for once more before it is paid.
 struct Offer {
   Window window = {};                 // while it stands

@@ -17,7 +17,7 @@
 #include "frame/helpers/window.h"
 #include "frame/input/input_locks.h"
 #include "frame/popups/loading_disp.h"
-#include "frame/popups/popup.h"
+#include "frame/popups/questions.h"
 #include "frame/scenes/ex_scene_manager.h"
 #include "frame/state/velden_manager.h"
 #include "home/emblems/emblem_modals.h"
@@ -42,15 +42,6 @@
 namespace velden {
 
 namespace {
-
-// A popup's button: sounds, closes the popup, and goes on.
-Action<> PopupAnswer(std::int32_t se, Action<> then) {
-  return [se, then] {
-    PlaySe(se);
-    Popup::DestroyPopup();
-    then();
-  };
-}
 
 List<Ref<CommonBoxEmblem>> UncheckedEmblems() {
   auto unchecked = List<Ref<CommonBoxEmblem>>::Empty();
@@ -104,19 +95,19 @@ Action<> HomeController::GoOn() {
 
 bool HomeController::ShowBeginnerGuide() {
   if (_beginnerMissionShowtype != BEGINNER_MISSION_SHOWTYPE::GUIDE) return false;
-  auto decline = [this] {
-    MarkBeginnerMissionChecked();
-    OnModalClosed();
-  };
-  Popup::GeneratePopupContentRelease(
-      "初心者ミッション",
-      "まずは初心者ミッションをクリアし\n豪華報酬を手に入れましょう！\n\n各ミッションをクリアすると\n"
-      "「★4以上確定ガチャチケット」など\n様々な豪華報酬が手に入ります！",
-      "UI/BeginnerMission/Atlas/beginner_mission_banner",
-      PopupAnswer(Se::SND_SYSTEM_KETTEI, Guard(this, [this] { BeginnerGameMissionModalLoad(); })),
-      PopupAnswer(Se::SND_SYSTEM_CANCEL, Guard(this, decline)),
-      {.yesText = "初心者\nミッションへ", .noText = "閉じる"});
+  StartTask(OfferBeginnerMissions());
   return true;
+}
+
+Task HomeController::OfferBeginnerMissions() {
+  constexpr auto Offer =
+      "まずは初心者ミッションをクリアし\n豪華報酬を手に入れましょう！\n\n各ミッションをクリアすると\n"
+      "「★4以上確定ガチャチケット」など\n様々な豪華報酬が手に入ります！";
+  if (co_await AskAboutPicture("初心者ミッション", Offer, "UI/BeginnerMission/Atlas/beginner_mission_banner",
+                               {.yesText = "初心者\nミッションへ", .noText = "閉じる"}))
+    co_return BeginnerGameMissionModalLoad();
+  MarkBeginnerMissionChecked();
+  OnModalClosed();
 }
 
 bool HomeController::ShowBeginnerMission() {
@@ -140,17 +131,17 @@ void HomeController::ContentReleaseOpenAfter() {
 
 bool HomeController::ShowTrackingConfirm() {
   if (!AdjustSDKManager::Instance()->IsShowTrackingConfirm()) return false;
-  auto description = MasterConfig::Instance().Get(static_cast<std::uint32_t>(EnumConfig::IDFA_DESCRIPTION));
-  if (!description) Log::Error("HomeController.ShowTrackingConfirm-No Detail Data!!!");
-  Popup::GeneratePopupContentRelease(
-      "アプリからのお知らせ", description ? description->ValueText : "マスターの文言を表示する。",
-      "UI/BeginnerMission/Atlas/beginner_mission_banner_idfa",
-      PopupAnswer(Se::SND_SYSTEM_KETTEI, Guard(this, [this] { StartTask(ShowTrackingConfirmSystem()); })),
-      [] { Popup::DestroyPopup(); }, {.yesText = "次へ"});
+  StartTask(AskToTrack());
   return true;
 }
 
-Task HomeController::ShowTrackingConfirmSystem() {
+Task HomeController::AskToTrack() {
+  auto description = MasterConfig::Instance().Get(static_cast<std::uint32_t>(EnumConfig::IDFA_DESCRIPTION));
+  if (!description) Log::Error("HomeController.ShowTrackingConfirm-No Detail Data!!!");
+  if (!co_await AskAboutPicture(
+          "アプリからのお知らせ", description ? description->ValueText : "マスターの文言を表示する。",
+          "UI/BeginnerMission/Atlas/beginner_mission_banner_idfa", {.yesText = "次へ", .noSe = Popup::NOT_PLAY}))
+    co_return;
   TouchBlock block;
   co_await AdjustSDKManager::Instance()->ShowTrackingConfirmSystem();
 }
@@ -253,7 +244,7 @@ bool HomeController::ShowGroupRankingNews() {
     seen->joinCheckedId = ranking.Start;
     seen->preGradeId = ranking.Grade;
   } else if (ranking.End && Window{lastDay, ranking.End}.IsOpen() && ranking.Start != seen->reminderCheckedId) {
-    RemindOfLastRankingDay();
+    StartTask(RemindOfLastRankingDay());
     seen->reminderCheckedId = ranking.Start;
   } else {
     return false;
@@ -262,37 +253,40 @@ bool HomeController::ShowGroupRankingNews() {
   return true;
 }
 
-void HomeController::RemindOfLastRankingDay() {
-  Popup::GeneratePopupYesNo(
-      "グループランキング最終日",
-      "「総戦力グループランキング」が\n本日の23:59に終了します。\nライダーやタヴリンを強化して\n総戦力を高めましょう\n",
-      PopupAnswer(Se::SND_SYSTEM_KETTEI, Guard(this, [this] { _totalCombatPowerView->GoToGroupRanking(); })),
-      PopupAnswer(Se::SND_SYSTEM_KETTEI, GoOn()),
-      {.yesText = "ランキングへ", .noText = "OK", .additionalSe = Se::SND_SYSTEM_LB_CONTENT_INFO});
+Task HomeController::RemindOfLastRankingDay() {
+  constexpr auto Reminder =
+      "「総戦力グループランキング」が\n本日の23:59に終了します。\nライダーやタヴリンを強化して\n総戦力を高めましょう\n";
+  if (co_await AskYesNo("グループランキング最終日", Reminder,
+                        {.yesText = "ランキングへ",
+                         .noText = "OK",
+                         .noSe = Se::SND_SYSTEM_KETTEI,
+                         .additionalSe = Se::SND_SYSTEM_LB_CONTENT_INFO}))
+    _totalCombatPowerView->GoToGroupRanking();
+  else
+    OnModalClosed();
 }
 
 // ---- damaged downloads
 
 bool HomeController::ShowWarningPopIfDlDataLack() {
-  constexpr auto Warning = AssetBundleManager::SaveDataType::LOAD_WARNING;
-  if (!AssetBundleManager::IsActiveFlag(Warning)) return false;
-  auto toTitle = [this] {
-    AssetBundleManager::SetFlag(Warning, false);
-    ExSceneManager::LoadScene(this, "MaintenanceCheck", ExSceneManager::FADE_TIME::SUPER_SHORT);
-  };
-  auto stay = [this] {
-    AssetBundleManager::SetFlag(Warning, false);
-    OnModalClosed();
-  };
-  Popup::GeneratePopupYesNo("ゲームデータの破損",
-                            "ダウンロードしたゲームデータが\n破損した可能性があります。\n\n"
-                            "ゲームの進行に問題がある場合は、\n修復のために、タイトル画面のメニューから、\n"
-                            "ゲームデータの再ダウンロードを\n行ってください。\n\n"
-                            "問題なくゲームを進行できる場合は\n閉じるを押してください。",
-                            PopupAnswer(Se::SND_SYSTEM_KETTEI, Guard(this, toTitle)),
-                            PopupAnswer(Se::SND_SYSTEM_KETTEI, Guard(this, stay)),
-                            {.yesText = "タイトルへ", .noText = "閉じる"});
+  if (!AssetBundleManager::IsActiveFlag(AssetBundleManager::SaveDataType::LOAD_WARNING)) return false;
+  StartTask(WarnOfDamagedData());
   return true;
+}
+
+Task HomeController::WarnOfDamagedData() {
+  constexpr auto Text =
+      "ダウンロードしたゲームデータが\n破損した可能性があります。\n\n"
+      "ゲームの進行に問題がある場合は、\n修復のために、タイトル画面のメニューから、\n"
+      "ゲームデータの再ダウンロードを\n行ってください。\n\n"
+      "問題なくゲームを進行できる場合は\n閉じるを押してください。";
+  bool leaves = co_await AskYesNo("ゲームデータの破損", Text,
+                                  {.yesText = "タイトルへ", .noText = "閉じる", .noSe = Se::SND_SYSTEM_KETTEI});
+  AssetBundleManager::SetFlag(AssetBundleManager::SaveDataType::LOAD_WARNING, false);
+  if (leaves)
+    ExSceneManager::LoadScene(this, "MaintenanceCheck", ExSceneManager::FADE_TIME::SUPER_SHORT);
+  else
+    OnModalClosed();
 }
 
 // ---- what the player has gained

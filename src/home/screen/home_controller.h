@@ -106,11 +106,13 @@ class HomeController : public ContentReleaseBase {
   bool ShowNewEmblems();
   bool ShowProficiencyLimit();
   bool ShowLikeLog();
-  Task ShowTrackingConfirmSystem();
+  Task OfferBeginnerMissions();
+  Task AskToTrack();
   Task SpecialPassPopDisp(Passes additional, Passes expired);
   TaskOf<bool> Promote(Ref<CommonSpecialPassOnSales> pass, SpecialPassCommon_PopType type);  // true: it was bought
   Task PromoteOnce(Ref<CommonSpecialPassOnSales> pass);
-  void RemindOfLastRankingDay();
+  Task RemindOfLastRankingDay();
+  Task WarnOfDamagedData();
   Task EmblemGetModalOpen();
   Task LikeLogModalOpen();
   Action<> GoOn();  // OnModalClosed, as a callback

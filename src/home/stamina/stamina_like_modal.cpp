@@ -5,11 +5,11 @@
 #include "api/tower/tower_request.h"
 #include "engine/ui/canvas.h"
 #include "frame/popups/loading_disp.h"
-#include "frame/popups/popup.h"
+#include "frame/popups/questions.h"
+#include "frame/screens/open_list.h"
 #include "frame/screens/spend.h"
 #include "frame/screens/ui_utility.h"
 #include "frame/state/velden_manager.h"
-#include "home/menu/global_menu.h"
 #include "master/system/constants.h"
 #include "modes/tower/tower_common.h"
 #include "modes/tower/tower_raid_manager.h"
@@ -118,14 +118,11 @@ Task StaminaLikeModalController::RecoverStaminaCoroutine() {
   PlaySe(Se::SND_SYSTEM_KAIFUKU);
   std::uint32_t told = std::exchange(TowerCommon::state->PrevUseLikeCountForRecoveryStamina, 0);
   std::uint32_t spent = outcome ? told : _useLikeNum;
-  Popup::GeneratePopupOk("守護竜戦スタミナ・探索スタミナ回復完了",
-                         Format("{0}いいねを使って、\n守護竜戦スタミナを{1}\n探索スタミナを{2}\n回復しました。",
-                                _useLikeNum, spent * RaidGain(), spent * TowerGain()),
-                         [] {
-                           PlaySe(Se::SND_SYSTEM_KETTEI);
-                           Popup::DestroyPopup();
-                           GlobalMenuController::Instance()->BackButtonExecute();
-                         });
+  co_await TellAndWait("守護竜戦スタミナ・探索スタミナ回復完了",
+                       Format("{0}いいねを使って、\n守護竜戦スタミナを{1}\n探索スタミナを{2}\n回復しました。",
+                              _useLikeNum, spent * RaidGain(), spent * TowerGain()),
+                       Se::SND_SYSTEM_KETTEI, {});
+  OpenList::Leave(gameObject());
 }
 
 // After the likes were spent, the message's OK has sounded.

@@ -1,10 +1,10 @@
 #include "home/stamina/stamina_use_modals.h"
 
 #include "engine/ui/canvas.h"
-#include "frame/popups/popup.h"
+#include "frame/popups/questions.h"
+#include "frame/screens/open_list.h"
 #include "frame/screens/spend.h"
 #include "frame/screens/ui_utility.h"
-#include "home/menu/global_menu.h"
 #include "master/items/tickets.h"
 #include "master/system/constants.h"
 #include "roster/party/table_lookups.h"
@@ -63,12 +63,9 @@ Task StaminaUseModal::Recover() {
 
   PlaySe(Se::SND_SYSTEM_KAIFUKU);
   String recovered = &_pool == &StaminaPool::Quests ? UiUtility::GetStaminaString(points) : Format("{0}", points);
-  Popup::GeneratePopupOk(Format("{0}回復完了", _pool.Name), Format("{0}を{1}回復しました。", _pool.Name, recovered),
-                         [] {
-                           PlaySe(Se::SND_SYSTEM_KETTEI);
-                           Popup::DestroyPopup();
-                           GlobalMenuController::Instance()->BackButtonExecute();
-                         });
+  co_await TellAndWait(Format("{0}回復完了", _pool.Name), Format("{0}を{1}回復しました。", _pool.Name, recovered),
+                       Se::SND_SYSTEM_KETTEI, {});
+  OpenList::Leave(gameObject());
 }
 
 void StaminaUseModal::CloseWithSound() {

@@ -134,7 +134,8 @@ Task ObservationEditMenu::ShowTicketUseCompleteModal(std::uint32_t remainTime, s
 
 Task ObservationEditMenu::OnObservationRetireButtonClicked() {
   PlaySe(Se::SND_SYSTEM_KETTEI);
-  if (!co_await AskYesNo(Text::RETIRE_CONFIRM_TITLE, Text::RETIRE_CONFIRM_MESSAGE, {}, Se::SND_SYSTEM_LB_QUEST_CANCEL))
+  if (!co_await AskYesNo(Text::RETIRE_CONFIRM_TITLE, Text::RETIRE_CONFIRM_MESSAGE,
+                         {.yesSe = Se::SND_SYSTEM_LB_QUEST_CANCEL}))
     co_return;
   if (_appCommonInfo->CurrentState == EnumObservationState::RETURN_OK)
     co_await TellOfTeam(Text::RETIRE_CONFIRM_TITLE, Text::RETIRE_NG, Se::SND_SYSTEM_CANCEL);

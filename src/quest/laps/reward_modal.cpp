@@ -4,6 +4,7 @@
 #include "frame/helpers/children.h"
 #include "frame/helpers/utility.h"
 #include "frame/scenes/dont_destroy_object_manager.h"
+#include "frame/screens/open_list.h"
 #include "home/emblems/emblem_modals.h"
 #include "home/items/item_detail_modal.h"
 #include "home/menu/global_menu.h"
@@ -62,6 +63,12 @@ void AutoRewardModalController::Open(const Tally& localData, std::int32_t order)
   ModalOpen();
 }
 
+void AutoRewardModalController::SetOrderLayer(std::int32_t order) {
+  Get<Canvas>()->sortingOrder = order;
+  OpenList::Close(gameObject());
+  OpenList::Of(gameObject()).layer = order > HIGH_DISP_ORDER ? OpenLayer::PAGES : OpenLayer::WINDOWS;
+}
+
 void AutoRewardModalController::UpdateModalDisp(const Tally& localData) {
   _baseLocalData = localData;
   _limitText->SetActive(localData->IsOverflowItem);
@@ -84,8 +91,14 @@ void AutoRewardModalController::Rebuild(const Tally& localData) {
 void AutoRewardModalController::UpdateFrame() {
   constexpr float FadeInAFrame = 0.125f;
   VeldenModalBaseController::UpdateFrame();
-  if (Utility::CheckBackKeyDown()) OnBackKey();
+  if (HearsBackKey()) OnBackKey();
   if (_canvasScrollObj->alpha < 1) _canvasScrollObj->alpha = std::min(_canvasScrollObj->alpha + FadeInAFrame, 1.f);
+}
+
+bool AutoRewardModalController::HearsBackKey() const {
+  auto isTop = [](const auto& window) { return window && OpenList::IsTop(window->gameObject()); };
+  return Utility::CheckBackKeyDown() && (OpenList::IsTop(gameObject()) || isTop(ItemDetailModal) ||
+                                         isTop(AccessoryDetailModal) || isTop(EmblemDetailModal));
 }
 
 void AutoRewardModalController::OnBackKey() {

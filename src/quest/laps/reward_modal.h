@@ -32,7 +32,7 @@ class AutoRewardModalController : public VeldenModalBaseController {
   void Set(const Tally& localData, const Action<>& onConfirmAction, std::int32_t order);
   void UpdateRefreshData(const Tally& updateLocalData);  // once in each lap
   void Rebuild(const Tally& localData);
-  void SetOrderLayer(std::int32_t order) const { Get<Canvas>()->sortingOrder = order; }
+  void SetOrderLayer(std::int32_t order);
 
   void Initialize() override;
   void UpdateFrame() override;
@@ -42,6 +42,7 @@ class AutoRewardModalController : public VeldenModalBaseController {
  private:
   void Open(const Tally& localData, std::int32_t order);
   void UpdateModalDisp(const Tally& localData);
+  bool HearsBackKey() const;
   void OnBackKey();
   void OnCloseButtonClicked();
   void ReleaseQuestManager();

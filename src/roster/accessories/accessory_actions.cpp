@@ -89,62 +89,56 @@ Ref<CommonPartyTag> AccessoryTagPlace::Tag() const { return Party()->TagListArra
 TaskOf<bool> AccessoryActions::Equip(Ptr<Component> owner, AccessoryTagPlace place,
                                      List<Ref<CommonBoxAccessorySlot>> changes, AccessoryRequest::SetType setType) {
   if (changes.Count() == 0) co_return true;
-  auto call =
-      AccessoryRequest().AccessorySetRequest(changes, place.PartyType, place.PartySetNo, place.TagOrder, setType);
-  Refresh refresh = RefreshOfAccessories({}).Parties(place.PartyType);
-  bool isAnswered = co_await SpendAndNote(owner, call, refresh, [place, changes] {
-    for (auto& change : changes) NoteEquipped(*place.Party(), place.TagOrder, *change);
-  });
+  auto call = AccessoryRequest::Equip(changes, place.PartyType, place.PartySetNo, place.TagOrder, setType)
+                  .Noting([place, changes](const auto&) {
+                    for (auto& change : changes) NoteEquipped(*place.Party(), place.TagOrder, *change);
+                  });
+  bool isAnswered = co_await Spend(owner, call, RefreshOfAccessories({}).Parties(place.PartyType));
   co_return isAnswered || Holds(*place.Tag(), changes);  // only the answer may have been lost
 }
 
 TaskOf<RunOutcome> AccessoryActions::Protect(Ptr<Component> owner, String accessoryId, bool isProtect,
                                              Accessory::MENU_TYPE menuType) {
-  auto location = static_cast<std::uint32_t>(menuType);
-  auto call = isProtect ? AccessoryRequest().AccessoryProtectRequest(accessoryId, location)
-                        : AccessoryRequest().AccessoryUnprotectRequest(accessoryId, location);
-  return SpendAndNote(owner, call, RefreshOfAccessories({.Header = true}), [accessoryId, isProtect] {
-    if (auto accessory = Owned::Accessory(accessoryId)) accessory->IsProtect = isProtect;
-  });
+  return Spend(owner, {AccessoryRequest::Protect(accessoryId, isProtect, static_cast<std::uint32_t>(menuType))},
+               RefreshOfAccessories({.Header = true}));
 }
 
-TaskOf<Ref<OutputBoxAccessoryLevelup>> AccessoryActions::Levelup(Ptr<Component> owner, Ref<CommonBoxAccessory> target,
-                                                                 AccessoryMaterials materials) {
+TaskOf<Answered<OutputBoxAccessoryLevelup>> AccessoryActions::Levelup(Ptr<Component> owner,
+                                                                      Ref<CommonBoxAccessory> target,
+                                                                      AccessoryMaterials materials) {
   constexpr std::uint32_t ByItems = 1, ByAccessories = 2;
-  AccessoryRequest request;
   String id = target->AccessoryId;
   std::int64_t cost = AccessoryLevelupStep(*target).CalcRequiredKurelAmount(materials);
-  auto call = request.AccessoryLevelupRequest(materials.accessories.Count() > 0 ? ByAccessories : ByItems, id,
-                                              materials.AsItems());
-  bool isDone = co_await SpendAndNote(owner, call, RefreshAfterLosing(materials), [request, id, materials, cost] {
-    NoteLost(materials, -cost);
-    auto accessory = Owned::Accessory(id);
-    if (accessory && request.LevelupResult()->IsSuccess) accessory->Level = request.LevelupResult()->AfterLevel;
-  });
-  co_return isDone ? request.LevelupResult() : nullptr;
+  auto call =
+      AccessoryRequest::Levelup(materials.accessories.Count() > 0 ? ByAccessories : ByItems, id, materials.AsItems())
+          .Noting([id, materials, cost](const auto& answer) {
+            NoteLost(materials, -cost);
+            if (auto accessory = Owned::Accessory(id); accessory && answer.IsSuccess)
+              accessory->Level = answer.AfterLevel;
+          });
+  return Spend(owner, call, RefreshAfterLosing(materials));
 }
 
-TaskOf<Ref<OutputBoxAccessorySkillBulk>> AccessoryActions::ChangeSkill(Ptr<Component> owner,
-                                                                       Ref<CommonBoxAccessory> target,
-                                                                       std::uint32_t itemCount) {
-  AccessoryRequest request;
+TaskOf<Answered<OutputBoxAccessorySkillBulk>> AccessoryActions::ChangeSkill(Ptr<Component> owner,
+                                                                            Ref<CommonBoxAccessory> target,
+                                                                            std::uint32_t itemCount) {
   auto item = AccessorySkillRanks::ChangeItemOf(*target);
   item->Amount = itemCount;
-  auto call =
-      request.AccessorySkillLotteryRequest(target->AccessoryId, AccessorySkillRanks::CandidatesOf(*target), item);
-  bool isDone =
-      co_await SpendAndNote(owner, call, RefreshOfAccessories({.Header = true, .BoxCityBless = true}), [request, item] {
-        auto& answer = *request.SkillLotteryResult();
-        NoteItemChange(EnumItemType::ACCESSORY_PASSIVE_CHANGE, item->ItemId,
-                       answer.Remaining - std::int64_t{item->Amount});
-        if (auto accessory = Owned::Accessory(answer.Accessory->AccessoryId)) *accessory = *answer.Accessory;
-      });
-  co_return isDone ? request.SkillLotteryResult() : nullptr;
+  auto call = AccessoryRequest::ChangeSkill(target->AccessoryId, AccessorySkillRanks::CandidatesOf(*target), item)
+                  .Noting([item](const auto& answer) {
+                    NoteItemChange(EnumItemType::ACCESSORY_PASSIVE_CHANGE, item->ItemId,
+                                   answer.Remaining - std::int64_t{item->Amount});
+                    if (auto accessory = Owned::Accessory(answer.Accessory->AccessoryId))
+                      *accessory = *answer.Accessory;
+                  });
+  return Spend(owner, call, RefreshOfAccessories({.Header = true, .BoxCityBless = true}));
 }
 
 TaskOf<RunOutcome> AccessoryActions::Sell(Ptr<Component> owner, AccessoryMaterials materials) {
-  return SpendAndNote(owner, AccessoryRequest().AccessorySellRequest(materials.AsItems()),
-                      RefreshAfterLosing(materials), [materials] { NoteLost(materials, materials.SalePrice()); });
+  auto call = AccessoryRequest::Sell(materials.AsItems()).Noting([materials](const auto&) {
+    NoteLost(materials, materials.SalePrice());
+  });
+  co_return co_await Spend(owner, call, RefreshAfterLosing(materials));
 }
 
 String AccessoryActions::KurelId() {

@@ -4,7 +4,6 @@
 #include "api/box/accessory_request.h"
 #include "engine/objects/ptr.h"
 #include "engine/objects/task.h"
-#include "net/run_outcome.h"
 #include "roster/accessories/materials.h"
 
 namespace velden {
@@ -21,17 +20,17 @@ struct AccessoryTagPlace {  // the tag that is being equipped
   Ref<CommonPartyTag> Tag() const;
 };
 
-// False or null: it failed, and the player has been told.
+// False: it failed, and the player has been told.
 struct AccessoryActions {
   // Without changes nothing is sent.
   static TaskOf<bool> Equip(Ptr<Component> owner, AccessoryTagPlace place, List<Ref<CommonBoxAccessorySlot>> changes,
                             AccessoryRequest::SetType setType);
   static TaskOf<RunOutcome> Protect(Ptr<Component> owner, String accessoryId, bool isProtect,
                                     Accessory::MENU_TYPE menuType);
-  static TaskOf<Ref<OutputBoxAccessoryLevelup>> Levelup(Ptr<Component> owner, Ref<CommonBoxAccessory> target,
-                                                        AccessoryMaterials materials);
-  static TaskOf<Ref<OutputBoxAccessorySkillBulk>> ChangeSkill(Ptr<Component> owner, Ref<CommonBoxAccessory> target,
-                                                              std::uint32_t itemCount);
+  static TaskOf<Answered<OutputBoxAccessoryLevelup>> Levelup(Ptr<Component> owner, Ref<CommonBoxAccessory> target,
+                                                             AccessoryMaterials materials);
+  static TaskOf<Answered<OutputBoxAccessorySkillBulk>> ChangeSkill(Ptr<Component> owner, Ref<CommonBoxAccessory> target,
+                                                                   std::uint32_t itemCount);
   static TaskOf<RunOutcome> Sell(Ptr<Component> owner, AccessoryMaterials materials);
 
   static String KurelId();

@@ -62,10 +62,7 @@ Task RosterActions::ChangeTag(Ptr<Component> owner, EnumPartyType type, std::uin
   auto tag = PartyRecords::FindTag(type, setNo, order);
   if (!tag || (tag->Rider->RiderId == riderId && tag->Tavrin->TavrinId == tavrinId)) co_return;
   if (!CanFormTag(riderId, tavrinId)) co_return;
-  PartyRequest parties;
-  auto call = ByTutorial(parties, &PartyRequest::PartySetTagRequest, &PartyRequest::TutorialPartySetTagRequest,
-                         static_cast<std::uint32_t>(type), setNo, order, riderId, tavrinId);
-  co_await EditParty(owner, type, call).IgnoringResult();
+  co_await EditParty(owner, type, PartyRequest::ChangeTag(type, setNo, order, riderId, tavrinId)).IgnoringResult();
 }
 
 Task RosterActions::ChangeCityBless(Ptr<Component> owner, EnumPartyType type, std::uint32_t setNo, std::uint32_t order,
@@ -81,7 +78,7 @@ Task RosterActions::ChangeCityBless(Ptr<Component> owner, EnumPartyType type, st
 TaskOf<bool> RosterActions::MoveToTavrinStable(Ptr<Component> owner, String riderCategoryId,
                                                List<std::uint32_t> slotNoList, String towerId) {
   if (!Owned::RiderOfCategory(riderCategoryId) || slotNoList.IsNull()) co_return false;
-  auto call = TavrinRequest().TavrinSendStableRequest(riderCategoryId, slotNoList.ToArray());
+  auto call = TavrinRequest::MoveToStable(riderCategoryId, slotNoList.ToArray());
   Refresh refresh = Refresh().RidersOf(riderCategoryId).Parties(EnumPartyType::QUEST);
   bool isDone = co_await Spend(owner, {call}, WithRegularTags(refresh, towerId));
   co_return isDone || AreSlotsEmpty(riderCategoryId, slotNoList);
@@ -90,7 +87,7 @@ TaskOf<bool> RosterActions::MoveToTavrinStable(Ptr<Component> owner, String ride
 TaskOf<bool> RosterActions::MoveToTavrinStock(Ptr<Component> owner, String riderCategoryId, String tavrinId,
                                               std::uint32_t slotNo, String towerId) {
   if (!Owned::RiderOfCategory(riderCategoryId)) co_return false;
-  auto call = TavrinRequest().TavrinSetStockRequest(riderCategoryId, tavrinId, slotNo);
+  auto call = TavrinRequest::MoveToStock(riderCategoryId, tavrinId, slotNo);
   bool isDone = co_await Spend(owner, {call}, WithRegularTags(Refresh().RidersOf(riderCategoryId), towerId));
   co_return isDone || Owned::Tavrin(riderCategoryId, tavrinId);
 }
@@ -98,9 +95,7 @@ TaskOf<bool> RosterActions::MoveToTavrinStock(Ptr<Component> owner, String rider
 TaskOf<bool> RosterActions::HatchEgg(Ptr<Component> owner, String riderCategoryId, String tavrinId,
                                      std::uint32_t slotNo, String towerId) {
   if (!Owned::RiderOfCategory(riderCategoryId)) co_return false;
-  EggRequest eggs;
-  auto call = ByTutorial(eggs, &EggRequest::EggHatchRequest, &EggRequest::TutorialEggHatchRequest, riderCategoryId,
-                         tavrinId, slotNo, HatchLocation());
+  auto call = EggRequest::Hatch(riderCategoryId, tavrinId, slotNo, HatchLocation());
   bool isDone = co_await Spend(owner, {call}, WithRegularTags(Refresh::AfterEggHatch(riderCategoryId), towerId));
   co_return isDone || Owned::Tavrin(riderCategoryId, tavrinId);
 }

@@ -114,9 +114,8 @@ void PartyCharacteristicSetController::OnAcquireFlowCallBack(bool updated) {
 Task PartyCharacteristicSetController::OnSkillSetButtonClicked() {
   PlaySe(Se::SND_SYSTEM_KETTEI);
   Ref<CommonPartyInfo> party = EditedParty();
-  auto set =
-      PartyRequest().PartySetPartyRequest(party->Type, party->SetNo, party->Name, party->MemoryStone, _afterPartySkill);
-  bool isSet = co_await PartyCommon::EditParty(this, _selectedPartyType, set);
+  auto change = PartyRequest::Change(*party, party->Name, _afterPartySkill);
+  bool isSet = co_await PartyCommon::EditParty(this, _selectedPartyType, change);
   if (isSet) party->PartySkill = _afterPartySkill;
   Close(isSet);
 }

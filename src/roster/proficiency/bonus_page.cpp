@@ -104,7 +104,7 @@ Task TavrinProficiencyLevelBonusListController::OnDecideButtonClicked() {
   std::uint32_t before = PartyCommon::GetTavrinProficiencyLimitLevel(id), after = _ladder.Chosen()->Level;
   InputUserResource parts{.BoxItem = true};
   parts.GameMissionInfo = parts.TavrinProficiency = true;
-  auto release = TavrinRequest().TavrinProficiencyLimitBreakLimitBreak(id, after - before);
+  auto release = TavrinRequest::RaiseProficiencyCap(id, after - before);
   bool isAnswered = co_await Spend(this, {release}, Refresh().Resources(parts));
   if (!isAnswered && PartyCommon::GetTavrinProficiencyLimitLevel(id) < after) co_return;
 

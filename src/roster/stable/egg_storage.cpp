@@ -1,5 +1,7 @@
 #include "roster/stable/egg_storage.h"
 
+#include "api/box/box_cache.h"
+#include "api/box/tavrin_calls.h"
 #include "api/box/tavrin_request.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/screens/sub_screen.h"
@@ -47,10 +49,8 @@ void PartyEggTavrinStorageController::Setup() {
 // After a failure, which the player has been shown, the stable is empty.
 Task PartyEggTavrinStorageController::GetList() {
   LoadingHold loading;
-  TavrinRequest request;
-  auto call = request.TavrinStableRequest(SelectedRiderInfo->MasterRiderCategoryId);
-  co_await WebRequestManager::ParallelExecute(this, {call}).IgnoringResult();
-  Init(request.TavrinStableList());
+  auto stable = co_await Send(this, TavrinRequest::Stable(SelectedRiderInfo->MasterRiderCategoryId));
+  Init(stable ? TavrinInfosOf(*stable->Tavrins) : List<Ref<TavrinInfo>>::Empty());
 }
 
 void PartyEggTavrinStorageController::Init(const List<Ref<TavrinInfo>>& stable) {

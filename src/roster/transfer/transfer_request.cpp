@@ -1,4 +1,6 @@
 // The end of a transfer: does the receiver have the same tavrin already? Then the request, and its result.
+#include "api/box/box_cache.h"
+#include "api/box/tavrin_calls.h"
 #include "api/box/tavrin_request.h"
 #include "api/party/party.h"
 #include "api/user/item_store.h"
@@ -68,14 +70,13 @@ void NoteTransfer(const TavrinInfo& given, const Ref<TavrinInfo>& returned, cons
 
 Task TavrinTransferRiderListController::CheckTavrinTransfer() {
   String receiver = SelectDstRiderInfo->MasterRiderCategoryId, tavrinId = SelectTavrinInfo->Tavrin;
-  TavrinRequest request;
-  {
-    LoadingHold loading;
-    if (!co_await WebRequestManager::OrderExecute(this, {request.TavrinStableRequest(receiver)})) co_return;
-  }
+  LoadingHold loading;
+  auto stable = co_await Send(this, TavrinRequest::Stable(receiver));
+  loading.Release();
+  if (!stable) co_return;
 
   Ref<TavrinInfo> returned = Owned::Tavrin(receiver, tavrinId);
-  if (!returned) returned = FindById(request.TavrinStableList(), &TavrinInfo::Tavrin, tavrinId);
+  if (!returned) returned = FindById(TavrinInfosOf(*stable->Tavrins), &TavrinInfo::Tavrin, tavrinId);
   if (returned) {
     String message = "・同じタヴリンを所持している為、交換となります。";
     if (PartyRecords::IsPartyTagSetting(SelectDstRiderInfo, {SelectTavrinInfo}))
@@ -96,15 +97,14 @@ bool TavrinTransferRiderListController::IsTransferred() const {
 
 Task TavrinTransferRiderListController::TavrinTransfer(Ref<TavrinInfo> returned) {
   String receiver = SelectDstRiderInfo->MasterRiderCategoryId;
-  TavrinRequest request;
   String tavrinId = SelectTavrinInfo->Tavrin;
-  auto call = request.TavrinTransplantRequest(SelectSrcRiderInfo->MasterRiderCategoryId, tavrinId, receiver);
-  auto note = [request, given = *SelectTavrinInfo, returned, receiver] {
-    NoteTransfer(given, returned, receiver, request.TavrinTransplantPlace() == PlacedInStock);
-  };
+  auto call = TavrinRequest::Transfer(SelectSrcRiderInfo->MasterRiderCategoryId, tavrinId, receiver)
+                  .Noting([given = *SelectTavrinInfo, returned, receiver](const auto& answer) {
+                    NoteTransfer(given, returned, receiver, answer.Place == PlacedInStock);
+                  });
   std::uint32_t place = 0;
-  if (co_await SpendAndNote(this, call, RefreshAfterTransfer(), note))
-    place = request.TavrinTransplantPlace();
+  if (auto transferred = co_await Spend(this, call, RefreshAfterTransfer()))
+    place = transferred->Place;
   else if (IsTransferred())
     place = Owned::Tavrin(receiver, tavrinId) ? PlacedInStock : PlacedInStable;
   else

@@ -1,12 +1,13 @@
 #include "roster/transfer/transfer_tavrin_list.h"
 
+#include "api/box/box_cache.h"
+#include "api/box/tavrin_calls.h"
 #include "api/box/tavrin_request.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/popups/questions.h"
 #include "frame/screens/sub_screen.h"
 #include "frame/state/velden_manager.h"
 #include "master/tavrins/tavrins.h"
-#include "net/web_request_manager.h"
 #include "roster/party/party_records.h"
 #include "roster/transfer/transfer_rider_list.h"
 #include "roster/transfer/transfer_rules.h"
@@ -27,10 +28,8 @@ void TavrinTransferTavrinListController::Setup() {
 // After a failure, which the player has been shown, the list has the stock alone.
 Task TavrinTransferTavrinListController::GetStableList() {
   LoadingHold loading;
-  TavrinRequest request;
-  auto call = request.TavrinStableRequest(SelectSrcRiderInfo->MasterRiderCategoryId);
-  co_await WebRequestManager::ParallelExecute(this, {call}).IgnoringResult();
-  Init(GenerateTavrinListBase(request.TavrinStableList()));
+  auto stable = co_await Send(this, TavrinRequest::Stable(SelectSrcRiderInfo->MasterRiderCategoryId));
+  Init(GenerateTavrinListBase(stable ? TavrinInfosOf(*stable->Tavrins) : List<Ref<TavrinInfo>>::Empty()));
 }
 
 List<Ref<TavrinInfo>> TavrinTransferTavrinListController::GenerateTavrinListBase(

@@ -64,8 +64,7 @@ void TavrinProficiencyCommon::CreateLimitReleasePopup(Ptr<Component> owner, std:
 Task TavrinProficiencyCommon::ViewLimitReleaseCoroutine(Ptr<Component> owner, std::uint32_t limitReleaseLevel,
                                                         Action<> finishAction) {
   LoadingHold loading;
-  co_await WebRequestManager::OrderExecute(owner,
-                                           {TavrinRequest().TavrinProficiencyViewLimitRelease(limitReleaseLevel)})
+  co_await WebRequestManager::OrderExecute(owner, {TavrinRequest::SeeProficiencyCap(limitReleaseLevel)})
       .IgnoringResult();
   loading.Release();
   Popup::DestroyPopup(finishAction);

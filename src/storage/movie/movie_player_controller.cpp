@@ -4,9 +4,8 @@
 #include "engine/ui/canvas.h"
 #include "frame/helpers/wait_objects.h"
 #include "frame/popups/loading_disp.h"
-#include "frame/popups/popup.h"
+#include "frame/popups/questions.h"
 #include "sound/audio.h"
-#include "sound/se.h"
 
 namespace velden {
 
@@ -68,20 +67,11 @@ void MoviePlayerController::OnMovieFinished() {
   _movieEndAction();
 }
 
-void MoviePlayerController::OnClickedSkipBtn() {
-  if (!_moviePlayer->IsPlaying()) return;
-  auto answer = [](std::int32_t sound) {
-    PlaySe(sound);
-    Popup::DestroyPopup();
-  };
-  Popup::GeneratePopupYesNo("スキップ確認画面", "スキップしてよろしいですか",
-                            Guard(this,
-                                  [this, answer] {
-                                    answer(Se::SND_SYSTEM_KETTEI);
-                                    _moviePlayer->SetTime(_moviePlayer->clip->length);
-                                  }),
-                            [answer] { answer(Se::SND_SYSTEM_CANCEL); },
-                            {.yesText = "スキップ", .noText = "キャンセル"});
+Task MoviePlayerController::OnClickedSkipBtn() {
+  if (!_moviePlayer->IsPlaying()) co_return;
+  PopupOptions options{.yesText = "スキップ", .noText = "キャンセル"};
+  if (co_await AskYesNo("ムービーのスキップ", "スキップしてよろしいですか", options))
+    _moviePlayer->SetTime(_moviePlayer->clip->length);
 }
 
 Task MoviePlayerController::AudioFade() {

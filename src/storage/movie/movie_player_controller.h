@@ -14,7 +14,7 @@ class MoviePlayerController : public Component {
   void Init(Ref<VideoClip> cp, Action<> callback);  // plays as soon as it can; called at each end
   void MoviePlay();
   Task AudioFade();  // then it stops
-  void OnClickedSkipBtn();
+  Task OnClickedSkipBtn();
 
   void Created() override;
   void Update() override;

@@ -59,26 +59,24 @@ void TalkScriptManager::OnClickedSkipButton() {
   if (Variables.isSkip || _state != TalkScriptState::RUNNING) return;
   if (View->IsFading() && _fadingTime < LongestFade) return;
   PauseForMenu();
-  auto cancel = [this] {
-    CloseSkipConfirmation();
-    Variables.RequestSpSe(TalkSe::CANCEL);
-    ResumeFromMenu();
-  };
-  Popup::GeneratePopupYesNo("スキップ確認画面", "シナリオをスキップしますか？",
-                            Guard(this, [this] { OnClickedSkipCheckButton(); }), Guard(this, cancel),
-                            {.yesText = "スキップ", .noText = "キャンセル", .renderCamera = View->talkCamera});
-  const auto& popups = Popup::state->popupList;
-  if (popups.Count() > 0) _skipConfirmation = popups[popups.Count() - 1];
+  _skipQuestion = StartTask(AskToSkip());
 }
 
-void TalkScriptManager::CloseSkipConfirmation() {
-  Ptr<GameObject> popup = std::exchange(_skipConfirmation, nullptr);
-  if (popup && Popup::IsTop(*popup)) Popup::DestroyPopup();
+Task TalkScriptManager::AskToSkip() {
+  Popup question = Popup::YesNo("シナリオのスキップ", "シナリオをスキップしますか？",
+                                {.yesText = "スキップ",
+                                 .noText = "キャンセル",
+                                 .yesSe = Popup::NOT_PLAY,
+                                 .noSe = Popup::NOT_PLAY,
+                                 .renderCamera = View->talkCamera});
+  if (co_await question.Answer() == PopupAnswer::YES) co_return OnClickedSkipCheckButton();
+  Variables.RequestSpSe(TalkSe::CANCEL);
+  ResumeFromMenu();
 }
 
 void TalkScriptManager::OnClickedSkipCheckButton() {
   if (Variables.isSkip || (_state != TalkScriptState::RUNNING && _state != TalkScriptState::PAUSE)) return;
-  CloseSkipConfirmation();
+  _skipQuestion.Stop();
   CloseLog();
   ResumeFromMenu();
   Variables.timeScale = Variables.animTimeScale = 1;

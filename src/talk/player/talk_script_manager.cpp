@@ -122,7 +122,7 @@ void TalkScriptManager::PrepareTalkScript(const String& text, Action<TalkEnd> ca
   _finishCallBack = std::move(callback);
   if (!View) return Fail();
   if (_state == TalkScriptState::PAUSE) ResumeFromMenu();
-  CloseSkipConfirmation();
+  _skipQuestion.Stop();
   EndForceAuto();
   _analyzer.SetUpAnalyzer(text.view());
   Variables.InitPhase();
@@ -185,7 +185,7 @@ void TalkScriptManager::StartTalkScriptWithLoadingData(const String& fileName, A
 }
 
 void TalkScriptManager::ForceQuitTalk(const String& LastTag) {
-  CloseSkipConfirmation();
+  _skipQuestion.Stop();
   CloseLog();
   ResumeFromMenu();
   CallAnimList(&BaseTalkScriptTagAnim::InterruptEnd);
@@ -288,7 +288,7 @@ void TalkScriptManager::EndStep() {
   EndForceAuto();
   Variables.timeScale = Variables.animTimeScale = 1;
   if (_end == TalkEnd::PLAYED) VeldenManager::state->talkData->IsAuto = Variables.isAuto;
-  CloseSkipConfirmation();
+  _skipQuestion.Stop();
   Speech.Stop();
   _analyzer.StopTrustVoiceRequest();
   _analyzer.StopAllSound();

@@ -93,7 +93,7 @@ class TalkScriptManager : public Component {
   void OnClickedAutoButton();
   void EndForceAuto();
   void OnClickedSkipButton();
-  void CloseSkipConfirmation();
+  Task AskToSkip();
   void OpenLog();
   void CloseLog();
   void PauseForMenu();
@@ -115,7 +115,7 @@ class TalkScriptManager : public Component {
   Action<Scene, Scene> _onSceneLoaded;
 
   bool _isLogDisp = false;
-  Ptr<GameObject> _skipConfirmation;
+  Started _skipQuestion;
   float _fadingTime = 0;  // seconds; it runs down again between fades
   bool _isForceAuto = false, _savedIsAuto = false;
   PauseBgmOnMenuState _pauseBgmState = PauseBgmOnMenuState::IGNORE;

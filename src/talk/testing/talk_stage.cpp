@@ -72,7 +72,7 @@ void TalkStage::Touch() {
 void TalkStage::Skip() {
   stage.PressBack();
   stage.Wait(0.5);
-  stage.Tap(*Popup::state->popupList[0]->FindDeep("_button1"));
+  stage.Tap(*Popup::Top()->FindDeep("_button1"));
 }
 
 }  // namespace velden

@@ -3,8 +3,8 @@
 #include "engine/objects/templates.h"
 #include "engine/ui/input/button.h"
 #include "frame/popups/loading_disp.h"
-#include "frame/popups/popup.h"
 #include "frame/popups/popup_with_image.h"
+#include "frame/popups/questions.h"
 #include "frame/scenes/fade.h"
 #include "home/stamina/support_request_notice.h"
 #include "master/enums/items.h"
@@ -24,7 +24,7 @@
 namespace velden {
 namespace {
 
-void ClosePopup() { Popup::DestroyPopup(); }
+void Show(Popup popup) { popup.CloseWhenAnswered(); }
 
 constexpr const char* Picture = "UI/Title/Image/hills_far";
 constexpr const char* LongText =
@@ -76,38 +76,31 @@ struct Sample {
   void (*show)();
 };
 constexpr Sample Samples[] = {
-    {"OK", [] { Popup::GeneratePopupOk("お知らせ", "たまごがかえりました。", ClosePopup); }},
+    {"OK", [] { Tell("お知らせ", "たまごがかえりました。"); }},
     {"はい・いいえ",
      [] {
-       Popup::GeneratePopupYesNo("確認", "このタヴリンを手放しますか？\n手放したタヴリンは戻りません。", ClosePopup,
-                                 ClosePopup, {.yesText = "手放す"});
+       Show(
+           Popup::YesNo("確認", "このタヴリンを手放しますか？\n手放したタヴリンは戻りません。", {.yesText = "手放す"}));
      }},
     {"三つの答え",
      [] {
-       Popup::GeneratePopupYesNoCancel("編成の変更", "変更した編成を保存しますか？", ClosePopup, ClosePopup, ClosePopup,
-                                       {.yesText = "保存", .noText = "破棄"});
+       Show(Popup::YesNoCancel("編成の変更", "変更した編成を保存しますか？", {.yesText = "保存", .noText = "破棄"}));
      }},
-    {"長い文", [] { Popup::GeneratePopupOk("物語", LongText, ClosePopup); }},
+    {"長い文", [] { Tell("物語", LongText); }},
     {"エラー",
      [] {
-       Popup::GeneratePopupYesNo("通信エラー", "通信に失敗しました。\n電波の良い場所で、\nもう一度お試しください。",
-                                 ClosePopup, ClosePopup,
-                                 {.yesText = "リトライ", .noText = "タイトル", .isErrorPop = true});
+       Show(Popup::YesNo("通信エラー", "通信に失敗しました。\n電波の良い場所で、\nもう一度お試しください。",
+                         {.yesText = "リトライ", .noText = "タイトル", .isErrorPop = true}));
      }},
     {"機能の解放",
      [] {
-       Popup::GeneratePopupContentRelease("闘技場", "闘技場に挑戦できるようになりました！", Picture, ClosePopup,
-                                          ClosePopup, {.yesText = "見に行く", .noText = "あとで"});
+       Show(Popup::WithPicture("闘技場", "闘技場に挑戦できるようになりました！", Picture, /*hasNo=*/true,
+                               {.yesText = "見に行く", .noText = "あとで"}));
      }},
     {"機能の解放 (絵なし)",
-     [] { Popup::GeneratePopupContentRelease("闘技場", "闘技場に挑戦できるようになりました！", "", ClosePopup); }},
-    {"遅れるボタン",
-     [] { Popup::GeneratePopupOk("お願い", "最後まで読んでください。", ClosePopup, {.buttonDelayDispTime = 2}); }},
-    {"自動で閉じる",
-     [] {
-       Popup::GeneratePopupOk("お知らせ", "二秒後に閉じます。", ClosePopup,
-                              {.isAutoClose = true, .autoCloseDelayTime = 2});
-     }},
+     [] { Show(Popup::WithPicture("闘技場", "闘技場に挑戦できるようになりました！", "", /*hasNo=*/false)); }},
+    {"遅れるボタン", [] { Tell("お願い", "最後まで読んでください。", {.buttonDelayDispTime = 2}); }},
+    {"自動で閉じる", [] { Tell("お知らせ", "二秒後に閉じます。", {.isAutoClose = true, .autoCloseDelayTime = 2}); }},
     {"絵つきの説明",
      [] {
        auto* popup = Templates::Create<PopupWithImageController>("UI/Common/Prefab/PopupWithImage");

@@ -67,7 +67,7 @@ TEST_F(TalkCheckTest, TheScriptPlaysByTouchAutomaticallyAndBySkipping) {
       [&] {
         stage.PressBack();
         stage.Wait(0.5);
-        stage.Tap(*Popup::state->popupList[0]->FindDeep("_button1"));
+        stage.Tap(*Popup::Top()->FindDeep("_button1"));
       },
       nothing);
   EXPECT_TRUE(player->Variables.isSkip);

@@ -1,4 +1,5 @@
 // The tag card renames its tavrin.
+#include "api/box/tavrin_calls.h"
 #include "api/box/tavrin_request.h"
 #include "api/party/party.h"
 #include "api/shared/shared.h"
@@ -46,20 +47,18 @@ Task Package011Controller::OpenRename() {
 }
 
 Task Package011Controller::Rename(Ref<CommonPartyTag> tag, String name) {
-  TavrinRequest request;
-  auto call = request.TavrinSetNameRequest(tag->Rider->CategoryId, tag->Tavrin->TavrinId, name);
-  RunOutcome outcome = co_await Spend(this, {call}, Refresh().InDoubt(Refresh().Resources({.BoxRider = true})));
-  if (outcome.leadsToTitle) co_return;
-  if (!outcome) {  // it may have its new name all the same
+  auto call = TavrinRequest::Rename(tag->Rider->CategoryId, tag->Tavrin->TavrinId, name);
+  auto renamed = co_await Spend(this, call, Refresh().InDoubt(Refresh().Resources({.BoxRider = true})));
+  if (renamed.leadsToTitle) co_return;
+  if (!renamed) {  // it may have its new name all the same
     auto tavrin = Owned::Tavrin(tag->Rider->CategoryId, tag->Tavrin->TavrinId);
     if (!tavrin || tavrin->NickName == tag->Tavrin->NickName) co_return;
     name = tavrin->NickName;
   }
-  auto result = request.AllWordCheckResult();
-  StoreNickName(*tag, outcome ? result->Checked : name);
+  StoreNickName(*tag, renamed ? renamed->CheckResult->Checked : name);
   UpdateProfile();
   if (OnTavrinNameChangeAction) OnTavrinNameChangeAction();
-  if (outcome && result->ErrorsArray.Count() > 0) PartyNameChangeController::GenerateNGWordModal();
+  if (renamed && renamed->CheckResult->ErrorsArray.Count() > 0) PartyNameChangeController::GenerateNGWordModal();
 }
 
 }  // namespace velden

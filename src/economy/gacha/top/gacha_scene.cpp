@@ -31,9 +31,8 @@ class GachaSceneController : public VeldenBaseController {
         this,
         WebRequestManager::MstDataLoads<MasterQuestDodevoDidivaDisasterQuest, MasterQuestDodevoDidivaDisasterNode>()));
     // After a failure, which the player has been shown, the banners are those that were listed last.
-    auto list = ByTutorial(_gachaCommon->GachaRequest, &GachaRequest::GachaListRequest,
-                           &GachaRequest::TutorialGachaListRequest);
-    co_await WebRequestManager::OrderExecute(this, {list}).IgnoringResult();
+    auto banners = IsInTutorial() ? GachaRequest::TutorialBanners() : GachaRequest::Banners();
+    co_await WebRequestManager::OrderExecute(this, {banners}).IgnoringResult();
     co_await tables;
 
     HeaderController::Instance()->On();

@@ -3,7 +3,6 @@
 #include "engine/objects/templates.h"
 #include "frame/helpers/utility.h"
 #include "frame/screens/sub_screen.h"
-#include "frame/state/velden_manager.h"
 #include "home/menu/global_menu.h"
 #include "home/screen/total_power_modal.h"
 #include "sound/se.h"
@@ -46,7 +45,7 @@ Task BuildupAccessoryActionController::Play(Show show) {
   _staging->BeginUnskippable();
   if (!show.isSkipTextAnim) co_await _staging->Wait(TEXT_ANIM_WAIT_TIME);
   if (show.OnBuildupAction) show.OnBuildupAction();
-  if (!show.isSkipTextAnim) co_await ShowResult(show.type);
+  if (!show.isSkipTextAnim) co_await ShowResult(show);
   co_await _staging->Wait(TEXT_ANIM_END_WAIT_TIME);
 }
 
@@ -60,19 +59,18 @@ Task BuildupAccessoryActionController::LoadPictures(Show show) {
       }));
 }
 
-Task BuildupAccessoryActionController::ShowResult(ACTION_TYPE type) {
-  bool isFailure = type == ACTION_TYPE::LEVEL_UP_FAILURE, isSkillChange = type == ACTION_TYPE::SKILL_CHANGE;
+Task BuildupAccessoryActionController::ShowResult(Show show) {
+  bool isFailure = show.type == ACTION_TYPE::LEVEL_UP_FAILURE, isSkillChange = show.type == ACTION_TYPE::SKILL_CHANGE;
   PlaySe(isFailure ? Se::SND_SYSTEM_LB_HANKO_FAILURE : Se::SND_SYSTEM_LB_HANKO);
   Ptr<Animator> text = isFailure ? _levelupFailureTextAnim : isSkillChange ? _skillChangeTextAnim : _levelupTextAnim;
   text->gameObject().SetActive(true);
   _effectObj->SetActive(!isFailure);
 
-  Ptr<TotalPowerModalController> power;
-  if (const VeldenState& state = *VeldenManager::state; !isSkillChange)
-    power = TotalPowerModalController::Open(_powerPlace.get(), state.beforeTotalCombatPower,
-                                            state.afterTotalCombatPower, state.maxTotalCombatPower, {});
+  Ptr<TotalPowerModalController> ribbon;
+  if (auto& power = show.power)
+    ribbon = TotalPowerModalController::Open(_powerPlace.get(), power->before, power->after, power->highest, {});
   co_await _staging->Play(text);
-  while (power && power->IsAnimation()) co_await NextFrame();
+  while (ribbon && ribbon->IsAnimation()) co_await NextFrame();
 }
 
 }  // namespace velden

@@ -1,5 +1,6 @@
 // The show after a level up or a change of skill: the materials melt into the accessory, then the result comes in.
 #pragma once
+#include "api/shared/total_combat_power.h"
 #include "engine/ui/image.h"
 #include "frame/screens/staging.h"
 
@@ -27,7 +28,8 @@ class BuildupAccessoryActionController : public Component {
     String targetAccessoryPath;
     List<String> materialItemPathList;
     bool isSkipTextAnim = false;
-    Action<> OnBuildupAction = {};  // as the result comes in: the screen below may redraw
+    std::optional<TotalCombatPowers> power = {};  // its change is shown
+    Action<> OnBuildupAction = {};                // as the result comes in: the screen below may redraw
   };
 
   // The back key is off meanwhile. Without pictures nothing plays, and nobody is called back.
@@ -36,7 +38,7 @@ class BuildupAccessoryActionController : public Component {
  private:
   Task Play(Show show);
   Task LoadPictures(Show show);
-  Task ShowResult(ACTION_TYPE type);
+  Task ShowResult(Show show);
 
   Layout<Staging> _staging{this, "_staging"};
   Layout<GameObject> _skipHint{this, "_skipHint"}, _effectObj{this, "_effectObj"}, _powerPlace{this, "_powerPlace"};

@@ -139,6 +139,7 @@ Task AccessoryLevelupController::AccessoryLevelup() {
                                                      : Performance::ACTION_TYPE::LEVEL_UP_FAILURE,
                            .targetAccessoryPath = targetPicture,
                            .materialItemPathList = {materialPicture},
+                           .power = CombatPowersIn(result.answer),
                            .OnBuildupAction = Guard(this, [this] { ShowTarget(); })};
     co_await Performance::Perform(show);
   } else {

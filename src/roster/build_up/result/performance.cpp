@@ -2,7 +2,6 @@
 
 #include "frame/screens/open_list.h"
 #include "frame/screens/sub_screen.h"
-#include "frame/state/velden_manager.h"
 #include "home/menu/global_menu.h"
 #include "home/menu/render_atlas.h"
 #include "home/screen/total_power_modal.h"
@@ -47,7 +46,7 @@ void BuildupBreedActionController::Init(BuildupBreedType type, const BuildupTarg
   _levelGains->gameObject().SetActive(hasRisen);
   if (hasRisen) _levelGains->Show(target);
   if (show.spriteAnim && !portraitPath.IsNullOrEmpty()) {
-    StartTask(Play(show, portraitPath));
+    StartTask(Play(show, portraitPath, target.power));
     return;
   }
   End();
@@ -84,7 +83,7 @@ BuildupBreedActionController::Show BuildupBreedActionController::ShowOf(const Bu
   }
 }
 
-Task BuildupBreedActionController::Play(Show show, String portraitPath) {
+Task BuildupBreedActionController::Play(Show show, String portraitPath, std::optional<TotalCombatPowers> power) {
   co_await Utility::GetSpriteCoroutine(portraitPath,
                                        Guard(this, [this](Ref<Sprite> sprite) { _portrait->SetSprite(sprite); }));
   co_await PlaySpriteAnim(show);
@@ -93,7 +92,7 @@ Task BuildupBreedActionController::Play(Show show, String portraitPath) {
   _staging->BeginUnskippable();
   _result->SetActive(true);
   co_await _staging->Wait(TEXT_ANIM_WAIT_TIME);
-  co_await PlayResult(show);
+  co_await PlayResult(show, power);
 
   State = STATE::END_WAIT;
   co_await _staging->Wait(TEXT_ANIM_END_WAIT_TIME);
@@ -117,7 +116,7 @@ Task BuildupBreedActionController::PlaySpriteAnim(Show show) {
   spriteAnim->Close();
 }
 
-Task BuildupBreedActionController::PlayResult(Show show) {
+Task BuildupBreedActionController::PlayResult(Show show, std::optional<TotalCombatPowers> power) {
   State = STATE::TEXT_ANIM_PLAY;
   try {
     if (OnBuildupAction) OnBuildupAction();
@@ -127,12 +126,12 @@ Task BuildupBreedActionController::PlayResult(Show show) {
   CreateEffect(show);
   if (!show.textAnim) co_return;
 
-  const VeldenState& state = *VeldenManager::state;
-  auto totalPower = TotalPowerModalController::Open(_totalPowerParent.get(), state.beforeTotalCombatPower,
-                                                    state.afterTotalCombatPower, state.maxTotalCombatPower, {});
+  Ptr<TotalPowerModalController> ribbon;
+  if (power)
+    ribbon = TotalPowerModalController::Open(_totalPowerParent.get(), power->before, power->after, power->highest, {});
   show.textAnim->gameObject().SetActive(true);
   co_await _staging->Play(show.textAnim, "In");
-  while (totalPower && totalPower->IsAnimation()) co_await NextFrame();
+  while (ribbon && ribbon->IsAnimation()) co_await NextFrame();
 }
 
 void BuildupBreedActionController::CreateEffect(const Show& show) const { show.effect->Create(_effectParent.get()); }

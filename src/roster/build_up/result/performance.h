@@ -3,6 +3,7 @@
 //
 //   co_await BuildupBreedActionController::Perform(BuildupBreedType::LEVELUP, {.riderId = id}, [this] { Redraw(); });
 #pragma once
+#include "api/shared/total_combat_power.h"
 #include "engine/objects/templates.h"
 #include "frame/screens/staging.h"
 #include "frame/sprites/atlas_image.h"
@@ -16,6 +17,7 @@ VELDEN_ENUM(BuildupBreedActionController_STATE, SETUP, SPRITE_ANIM_PLAY, TEXT_AN
 struct BuildupTarget {  // exactly one of them
   String riderId = {}, tavrinId = {}, tavrinCategoryId = {};
   std::uint32_t levelBefore = 0, levelAfter = 0;  // where they differ, the gains are shown
+  std::optional<TotalCombatPowers> power = {};    // where it is known, its change is shown
 };
 
 class BuildupBreedActionController : public Component {
@@ -42,9 +44,9 @@ class BuildupBreedActionController : public Component {
     const Template<GameObject>* effect = nullptr;
   };
   Show ShowOf(const BuildupTarget& target) const;
-  Task Play(Show show, String portraitPath);
+  Task Play(Show show, String portraitPath, std::optional<TotalCombatPowers> power);
   Task PlaySpriteAnim(Show show);
-  Task PlayResult(Show show);
+  Task PlayResult(Show show, std::optional<TotalCombatPowers> power);
   void CreateEffect(const Show& show) const;
   void End();
 

@@ -49,9 +49,9 @@ TEST_F(GrowthShows, NewSkillsAreThoseAboveTheOldLevelUpToTheNewOne) {
 TEST_F(GrowthShows, EveryKindRefreshesOnceAndGivesTheBackKeyBack) {
   using enum BuildupBreedType;
   SetEffectTypes(2);
-  const BuildupTarget rider{.riderId = "rider_aoi"};
+  const BuildupTarget rider{.riderId = "rider_aoi", .power = {{}}};
   const std::tuple<BuildupBreedType, BuildupTarget, const char*> cases[] = {
-      {LEVELUP, {.tavrinId = "★3_homura"}, "レベルアップ！"},
+      {LEVELUP, {.tavrinId = "★3_homura", .power = {{}}}, "レベルアップ！"},
       {LIMIT_BREAK, rider, "限界突破！"},
       {TRUE_LIMIT_BREAK, rider, "限界突破！"},
       {POTENTIAL, rider, "潜在能力 開花！"},
@@ -75,8 +75,8 @@ TEST_F(GrowthShows, EveryKindRefreshesOnceAndGivesTheBackKeyBack) {
 TEST_F(GrowthShows, ALevelUpTellsWhatEachStatHasGained) {
   SetEffectTypes(2);
   const std::pair<BuildupTarget, const char*> cases[] = {
-      {{.riderId = "rider_aoi", .levelBefore = 30, .levelAfter = 45}, "level_up_rider"},
-      {{.tavrinId = "★3_homura", .levelBefore = 1, .levelAfter = 30}, "level_up_tavrin"}};
+      {{.riderId = "rider_aoi", .levelBefore = 30, .levelAfter = 45, .power = {{700, 600, 700}}}, "level_up_rider"},
+      {{.tavrinId = "★3_homura", .levelBefore = 1, .levelAfter = 30, .power = {{700, 600, 700}}}, "level_up_tavrin"}};
   for (auto& [target, look] : cases) {
     Started show = Perform(BuildupBreedType::LEVELUP, target);
     stage.WaitUntil([&] { return stage.IsShown("_levelGains") && stage.IsShown("_afterPowerText"); });

@@ -1,5 +1,7 @@
 // A build-up from its confirmation to the last window of its result.
+#include "api/box/rider_calls.h"
 #include "api/box/rider_request.h"
+#include "api/box/tavrin_calls.h"
 #include "api/box/tavrin_request.h"
 #include "api/party/party.h"
 #include "api/tutorial/tutorial_twin.h"
@@ -74,21 +76,30 @@ Task BuildupBreedLevelBreakSelectController::OnDecideButtonClicked() {
 // ---- what all kinds share
 
 // After a failure the step stays chosen, and can be tried again, unless only the answer was lost.
-TaskOf<bool> BuildupBreedLevelBreakSelectController::BuildupAction(Ref<RequestTask> call, Refresh refresh) {
-  auto level = [this] { return _tavrinInfo ? _tavrinInfo->Level : _riderInfo->Level; };
-  BuildupTarget target{.levelBefore = level()};
-  bool isAnswered = co_await Spend(this, {call}, refresh);
+template <class Output>
+TaskOf<bool> BuildupBreedLevelBreakSelectController::BuildupAction(Call<Output> call, Refresh refresh) {
+  std::uint32_t levelBefore = Level();
+  bool isAnswered = co_await Spend(this, call, refresh);
   FindTargetsAgain();
   if (!isAnswered && !IsRaised()) co_return false;
+  co_await ShowRaised(levelBefore, CombatPowersIn(call.Answer()));
+  co_return true;
+}
+
+std::uint32_t BuildupBreedLevelBreakSelectController::Level() const {
+  return _tavrinInfo ? _tavrinInfo->Level : _riderInfo->Level;
+}
+
+Task BuildupBreedLevelBreakSelectController::ShowRaised(std::uint32_t levelBefore,
+                                                        std::optional<TotalCombatPowers> power) {
   _buildupButton->interactable = false;
   NoteTrust();
-  target.levelAfter = level();
+  BuildupTarget target{.levelBefore = levelBefore, .levelAfter = Level(), .power = power};
   if (_tavrinInfo)
     target.tavrinId = _tavrinInfo->Tavrin;
   else
     target.riderId = _riderInfo->Rider;
   co_await BuildupBreedActionController::Perform(_buildupType, target, Guard(this, [this] { OnBuildupAction(); }));
-  co_return true;
 }
 
 void BuildupBreedLevelBreakSelectController::FindTargetsAgain() {
@@ -135,57 +146,51 @@ void BuildupBreedLevelBreakSelectController::PlayVoice() const {
 
 Task BuildupBreedLevelBreakSelectController::RiderLevelup(BuildupStep step) {
   std::uint32_t beforeLevel = _riderInfo->Level, beforeCityRank = HomeCityRank(*_riderInfo);
-  RiderRequest riders;
-  auto call = ByTutorial(riders, &RiderRequest::RiderLevelupRequest, &RiderRequest::TutorialRiderLevelupRequest,
-                         step.UnitId, step.Level);
+  auto call = RiderRequest::Levelup(step.UnitId, step.Level);
   if (!co_await BuildupAction(call, Refresh::AfterRiderLevelup())) co_return;
   co_await BuildupBreedLevelupDetailController::DispRiderLevelupDetail(_riderInfo, beforeLevel, _riderInfo->Level,
                                                                        beforeCityRank, HomeCityRank(*_riderInfo));
-  co_await ShowLevelRewards(riders.RewardItemsArray());
+  if (call.Answer()) co_await ShowLevelRewards(call.Answer()->RewardItemsArray);
   TutorialLevelupNext();
 }
 
 Task BuildupBreedLevelBreakSelectController::TavrinLevelup(BuildupStep step) {
   std::uint32_t beforeLevel = _tavrinInfo->Level;
   String owner = _riderInfo->MasterRiderCategoryId;
-  TavrinRequest tavrins;
-  auto call = ByTutorial(tavrins, &TavrinRequest::TavrinLevelupRequest, &TavrinRequest::TutorialTavrinLevelupRequest,
-                         owner, step.UnitId, step.Level);
+  auto call = TavrinRequest::Levelup(owner, step.UnitId, step.Level);
   if (!co_await BuildupAction(call, Refresh::AfterTavrinLevelup(owner))) co_return;
   co_await BuildupBreedLevelupDetailController::DispTavrinLevelupDetail(_tavrinInfo, beforeLevel, _tavrinInfo->Level);
-  co_await ShowLevelRewards(tavrins.RewardItemsArray());
+  if (call.Answer()) co_await ShowLevelRewards(call.Answer()->RewardItemsArray);
   TutorialLevelupNext();
 }
 
 Task BuildupBreedLevelBreakSelectController::RiderLimitBreak(BuildupStep step) {
-  auto call = RiderRequest().RiderLimitBreakRequest(step.UnitId, step.Level - _riderInfo->MaxLevel);
+  auto call = RiderRequest::LimitBreak(step.UnitId, step.Level - _riderInfo->MaxLevel);
   return BuildupAction(call, Refresh::AfterRiderLevelup()).IgnoringResult();
 }
 
 Task BuildupBreedLevelBreakSelectController::TavrinLimitBreak(BuildupStep step) {
-  auto call = TavrinRequest().TavrinLimitBreakRequest(_riderInfo->MasterRiderCategoryId, step.UnitId,
-                                                      step.Level - _tavrinInfo->MaxLevel);
+  auto call =
+      TavrinRequest::LimitBreak(_riderInfo->MasterRiderCategoryId, step.UnitId, step.Level - _tavrinInfo->MaxLevel);
   return BuildupAction(call, ItemsAndAchievements(/*withEggs=*/true).Parties(EnumPartyType::QUEST)).IgnoringResult();
 }
 
 Task BuildupBreedLevelBreakSelectController::RiderTrueLimitBreak(BuildupStep step) {
   std::uint32_t before = PartyCommon::GetRiderLimitBreakLimitLevel(_riderInfo);
-  auto call = RiderRequest().RiderTrueLimitBreakRequest(step.UnitId, step.TrueBreakCount);
+  auto call = RiderRequest::TrueLimitBreak(step.UnitId, step.TrueBreakCount);
   if (!co_await BuildupAction(call, ItemsAndAchievements(/*withEggs=*/false))) co_return;
   co_await TellAndWait("限界突破上限Lv上昇 ", Format("限界突破上限Lv\n{0} → {1}", before, step.Level),
                        Se::SND_SYSTEM_CANCEL);
 }
 
 Task BuildupBreedLevelBreakSelectController::RiderPotentialLevelup(BuildupStep step) {
-  auto call = RiderRequest().RiderPotentialLevelupRequest(step.UnitId, step.Level);
+  auto call = RiderRequest::RaisePotential(step.UnitId, step.Level);
   return BuildupAction(call, Refresh::AfterRiderLevelup()).IgnoringResult();
 }
 
 Task BuildupBreedLevelBreakSelectController::RiderTrustLevelup(BuildupStep step) {
   bool isFirst = !HasCompleted(EnumTutorialForcedOperation::TRUST_LEVEL_UP);
-  const String& category = _riderInfo->MasterRiderCategoryId;
-  auto call = isFirst ? RiderRequest().TutorialRiderTrustLevelupRequest(category, step.Level)
-                      : RiderRequest().RiderTrustLevelupRequest(category, step.Level);
+  auto call = RiderRequest::RaiseTrust(_riderInfo->MasterRiderCategoryId, step.Level);
   if (!co_await BuildupAction(call, Refresh::AfterTrustLevelup())) co_return;
   if (isFirst) StartTrustLevelUpEndTutorial();
 }

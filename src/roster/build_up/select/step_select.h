@@ -14,7 +14,9 @@ namespace velden {
 
 class AudioRequest;
 class Refresh;
-struct RequestTask;
+struct TotalCombatPowers;
+template <class Output>
+class Call;
 
 class BuildupBreedLevelBreakSelectController : public Component {
  public:
@@ -49,7 +51,10 @@ class BuildupBreedLevelBreakSelectController : public Component {
   Task RiderTrueLimitBreak(BuildupStep step);
   Task RiderPotentialLevelup(BuildupStep step);
   Task RiderTrustLevelup(BuildupStep step);
-  TaskOf<bool> BuildupAction(Ref<RequestTask> call, Refresh refresh);  // false: nothing was raised
+  template <class Output>
+  TaskOf<bool> BuildupAction(Call<Output> call, Refresh refresh);  // false: nothing was raised
+  std::uint32_t Level() const;
+  Task ShowRaised(std::uint32_t levelBefore, std::optional<TotalCombatPowers> power);
   void FindTargetsAgain();
   bool IsRaised() const;  // to the chosen step
   void NoteTrust() const;

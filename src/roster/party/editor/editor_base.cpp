@@ -167,8 +167,7 @@ Task PartyEditBaseController::SetAccessories(Ref<CommonPartyInfo> party, Accesso
   auto type = static_cast<EnumPartyType>(party->Type);
   auto calls = List<Ref<RequestTask>>::Empty();
   for (int i = 0; i < changes.Count(); ++i)
-    if (changes[i].Count() > 0)
-      calls.Add(AccessoryRequest().AccessorySetRequest(changes[i], type, party->SetNo, i + 1, setType));
+    if (changes[i].Count() > 0) calls.Add(AccessoryRequest::Equip(changes[i], type, party->SetNo, i + 1, setType));
   if (calls.Count() == 0) co_return;
 
   LoadingHold loading;

@@ -187,14 +187,13 @@ Task PartyEditController::OnNameChangeButtonClicked() {
 
 Task PartyEditController::PartyNameChangeRequest(int index, String name) {
   Ref<CommonPartyInfo> party = _partyList[index];
-  PartyRequest request;
-  auto call = request.PartySetPartyRequest(party->Type, party->SetNo, name, party->MemoryStone, party->PartySkill);
-  if (!co_await PartyCommon::EditParty(this, EnumPartyType::QUEST, call)) {
+  auto change = PartyRequest::Change(*party, name, party->PartySkill);
+  if (!co_await PartyCommon::EditParty(this, EnumPartyType::QUEST, change)) {
     UpdatePartyList();
     SetPartyName();
     co_return;
   }
-  const auto& check = request.AllWordCheckResult();
+  const auto& check = change.Answer()->CheckResult;
   party->Name = check->Checked;
   SetPartyName();
   if (!check->ErrorsArray.IsNullOrEmpty()) PartyNameChangeController::GenerateNGWordModal();
