@@ -59,7 +59,7 @@ TEST_F(ErrorPopupTest, TheServersActionDecidesWhatThePlayerCanDo) {
     server.calls.clear();
     Result<RunOutcome> run(screen, WebRequestManager::OrderExecute(screen, {Call("act"), Call("next")}));
     if (c.button) {
-      stage.WaitUntil([] { return ErrorPopup::Open(); });
+      stage.WaitUntil([] { return bool(ErrorPopup::Open()); });
       stage.Wait(1);
       stage.Tap(c.button);
     }
@@ -82,7 +82,7 @@ TEST_F(ErrorPopupTest, TheServersActionDecidesWhatThePlayerCanDo) {
 TEST_F(ErrorPopupTest, TheStoresPopupStaysAndNothingGoesOnBelowIt) {
   server.On("act", {.status = 400, .body = R"({"code": 1, "action": 6})"});
   Result<RunOutcome> run(screen, WebRequestManager::OrderExecute(screen, {Call("act")}));
-  stage.WaitUntil([] { return ErrorPopup::Open(); });
+  stage.WaitUntil([] { return bool(ErrorPopup::Open()); });
   for (int touch = 1; touch <= 2; ++touch) {
     stage.Wait(1);
     stage.Tap("Playストア");

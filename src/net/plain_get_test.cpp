@@ -28,7 +28,7 @@ class PlainGetTest : public testing::Test {
 
 TEST_F(PlainGetTest, ThePlayerCanAskAgainUntilTheFileIsThere) {
   Started run = Get("endpoint.json", true);
-  stage.WaitUntil([&] { return ErrorPopup::Open(); });
+  stage.WaitUntil([] { return bool(ErrorPopup::Open()); });
   stage.Wait(1);
   EXPECT_THAT(stage.Texts(), testing::Contains("通信環境の良い場所で、\n再度お試しください。\n\nエラーコード: 404"));
   server.On("endpoint.json", [](const FakeCall& call) {

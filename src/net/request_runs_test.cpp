@@ -60,7 +60,7 @@ class RequestsTest : public testing::Test {
     stage.world.scenePath = [](String name) { return name; };
     stage.world.LoadScene(scene);
     stage.Step();
-    if (!screen || screen->IsDoomed()) screen = stage.world.Create<Component>("Screen");
+    if (!screen || screen->gameObject().IsDoomed()) screen = stage.world.Create<Component>("Screen");
   }
   // What was asked for since the last time, client logs aside.
   std::vector<std::string> Sent() {
