@@ -21,13 +21,6 @@ struct AdvertisingId {
   bool isKnown = false;
 };
 
-// As the servers write it.
-struct Refusal {
-  std::int32_t code = 0;
-  String name, message;
-  std::int32_t action = 0;
-};
-
 bool IsOfInterruptedBattle(std::int32_t code) {
   constexpr std::int32_t others[] = {41001, 41002, 42001, 42002, 43001, 43002};
   return (code >= 40001 && code <= 40009) || std::ranges::count(others, code);
@@ -108,7 +101,7 @@ std::optional<CallFailure> TakeAnswer(const HttpRequest& request, bool isParalle
     if (!request.HasFailed()) return {};
     if (!HasWholeAnswer(request)) return own(CLIENT_CONNECT_ERROR::NETWORK);
     if (request.answer.empty()) return own(CLIENT_CONNECT_ERROR::RESPONSE_NOTHING);
-    auto refusal = DecodeJson<Refusal>(request.answer);
+    auto refusal = DecodeJson<ErrorRecord>(request.answer);
     return CallFailure{{refusal->code, refusal->name, refusal->message, OfferOf(refusal->action, refusal->code)}};
   } catch (const std::exception& error) {
     CallFailure failure = own(CLIENT_CONNECT_ERROR::RESPONSE_JSON);

@@ -14,6 +14,14 @@ VELDEN_ENUM(ErrorOffer, TITLE, RETRY, RETRY_OR_CANCEL, OK, STORE, SUPPORT_OR_POL
             NEW_TERMS, TUTORIAL_BATTLE  // no popup: the run's caller reads the outcome
 )
 
+// As the servers write it, in JSON.
+struct ErrorRecord {
+  std::int32_t code = 0;
+  String name, message;
+  std::int32_t action = 0;  // a number for each offer
+  String comment;           // for developers
+};
+
 struct NetworkError {
   std::int32_t code = 0;
   String name, message;  // the popup's title and text
