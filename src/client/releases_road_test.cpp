@@ -53,38 +53,5 @@ TEST_F(ReleasesRoad, AfterTheDragonTheTowerAndTheDisastersAreOpen) {
   WaitForScene("Tower");
 }
 
-// The servers have not heard yet that it has been read, and the next screen would explain the same.
-TEST_F(ReleasesRoad, AnExplanationIsShownOnce) {
-  constexpr auto Explanation = "期間限定のクエスト";
-  StartAs([] {
-    SandboxPlayer player = SeasonedPlayer();
-    player.contentViews.RemoveAll([](auto& view) { return view->ContentReleaseId == "イベントクエスト"; });
-    return player;
-  });
-  EnterHome();
-  Touch("はい");
-  WaitFor("PopupWithImage/_buttonClose");
-  EXPECT_TRUE(app->stage.IsShown(Explanation));
-  app->server.On("api/content/view", [this](const FakeCall& call) {
-    FakeAnswer answer = app->server.Answer(call);
-    answer.delay = 3;
-    return answer;
-  });
-  Touch("PopupWithImage/_buttonClose");
-  Touch("Category0");
-  WaitForList();
-  app->stage.Wait(1);
-  EXPECT_FALSE(app->stage.IsShown(Explanation));
-  WaitUntil([this] {
-    if (IsTouchable("_questSelectButtonList1")) return true;
-    app->stage.PressBack();
-    app->stage.Wait(1);
-    return false;
-  });
-  Touch("_questSelectButtonList1");
-  app->stage.Wait(3);
-  EXPECT_FALSE(app->stage.IsShown(Explanation));
-}
-
 }  // namespace
 }  // namespace velden

@@ -146,7 +146,9 @@ TEST_F(TowerRoad, ARefusedPurchaseIsNotPaidUnasked) {
     SCOPED_TRACE(hasRetriedBefore);
     buyDuringWalk(hasRetriedBefore);
     app->stage.Wait(6);
-    if (IsTouchable("OK")) Touch("OK");
+    Touch("OK");
+    Touch("WalkResultModal/_buttonClose");
+    Touch("TowerBreakPowerItemListModal/_buttonClose");
     WaitUntilReady();
     EXPECT_EQ(CallsOf("api/tower/stamina/buy"), 1);
     EXPECT_EQ(CallsOf("api/tower/end"), 1);

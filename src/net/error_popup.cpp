@@ -59,20 +59,13 @@ AfterError AfterAnswer(ErrorOffer offer, PopupAnswer pressed) {
 
 void ForgetInterruptedBattle() { LocalSaveManager::Delete("battle_interruption.dat"); }
 
-Task Ask(Ref<ErrorPopup> popup, NetworkError error) {
+bool CanRetry(const NetworkError& error) {
+  return error.offer == ErrorOffer::RETRY || error.offer == ErrorOffer::RETRY_OR_CANCEL;
+}
+
+Task Ask(Ref<ErrorPopup> popup, NetworkError error, bool isWaiting) {
   OpenMark mark(popup);
-  bool canRetry = error.offer == ErrorOffer::RETRY || error.offer == ErrorOffer::RETRY_OR_CANCEL;
-  bool isWaiting = LoadingDisp::IsShowMiniLoading();
-  LoadingDisp::HideMiniLoading(false);
-  canRetry ? TouchInvalidController::ForceHideBackup() : TouchInvalidController::ForceHide();
   if (error.offer == ErrorOffer::TITLE) Platform::Current().neverSleeps = false;
-
-  if (error.offer == ErrorOffer::NEW_TERMS) co_return void(popup->answer = AfterError::NEW_TERMS);
-  if (error.offer == ErrorOffer::TUTORIAL_BATTLE) {
-    popup->answer = AfterError::TUTORIAL_BATTLE;
-    co_return ForgetInterruptedBattle();
-  }
-
   Popup window = OpenWindow(error);
   PopupAnswer pressed = co_await window.Answer();
   while (error.offer == ErrorOffer::STORE && pressed != PopupAnswer::NONE) {  // it stays: this version can't go on
@@ -80,7 +73,7 @@ Task Ask(Ref<ErrorPopup> popup, NetworkError error) {
     pressed = co_await window.Answer();
   }
   popup->answer = AfterAnswer(error.offer, pressed);
-  if (canRetry) {
+  if (CanRetry(error)) {
     if (popup->answer == AfterError::RETRY && isWaiting) LoadingDisp::ShowMiniLoading(false);
     TouchInvalidController::RestoreShow();
   }
@@ -91,11 +84,21 @@ Task Ask(Ref<ErrorPopup> popup, NetworkError error) {
   if (pressed == PopupAnswer::NO) WebViewManager::Instance()->RequestWebView(WebViewManager::URLType::URL_POLICY_MENU);
 }
 
+Ref<ErrorPopup> Answered(AfterError answer) { return New<ErrorPopup>(ErrorPopup{.answer = answer, .isOpen = false}); }
+
 }  // namespace
 
 Ref<ErrorPopup> ErrorPopup::Show(const NetworkError& error) {
+  bool isWaiting = LoadingDisp::IsShowMiniLoading();
+  LoadingDisp::HideMiniLoading(false);
+  CanRetry(error) ? TouchInvalidController::ForceHideBackup() : TouchInvalidController::ForceHide();
+  if (error.offer == ErrorOffer::NEW_TERMS) return Answered(AfterError::NEW_TERMS);
+  if (error.offer == ErrorOffer::TUTORIAL_BATTLE) {
+    ForgetInterruptedBattle();
+    return Answered(AfterError::TUTORIAL_BATTLE);
+  }
   auto popup = *latest = New<ErrorPopup>();
-  World::Current().Create<Component>("ErrorPopup")->StartTask(Ask(popup, error));
+  World::Current().Create<Component>("ErrorPopup")->StartTask(Ask(popup, error, isWaiting));
   return popup;
 }
 
