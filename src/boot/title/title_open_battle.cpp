@@ -85,11 +85,11 @@ Task TitleSceneController::AskForOpenBattle(bool isCreateAccount) {
   auto quest = QuestRequest::Progress();
   auto raid = RaidRequest::Progress();
   List<Ref<RequestTask>> calls{quest, raid};
-  bool isAnswered = co_await WebRequestManager::OrderExecute(this, calls);
+  RunOutcome outcome = co_await WebRequestManager::OrderExecute(this, calls);
   LoadingDisp::HideMiniLoading();
-  if (!isAnswered) {
+  if (!outcome) {
     StopLogin();
-    if (WebRequestManager::state->IsTutorialQuestRestart) co_await TutorialQuestRestart();
+    if (outcome.after == AfterError::TUTORIAL_BATTLE) co_await TutorialQuestRestart();
     co_return;
   }
 

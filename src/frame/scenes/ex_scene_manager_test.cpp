@@ -195,7 +195,7 @@ TEST_F(SceneChangeTest, ThePlayersResourcesAreFetchedAfterMissions) {
   VeldenManager::state->apiHost = server.Url();
   LoadScene(nullptr, "GameMission", {.fades = false});
   stage.Step();
-  state.LoadSceneBeforeLoading = true;
+  VeldenManager::state->rewardsAreMissing.Write();
   server.On("user/resource", {.fault = FakeAnswer::SILENT});
   Ptr<Component> owner = NewOwner();
   ExSceneManager::LoadScene(owner, "Home", Short);
@@ -218,7 +218,7 @@ TEST_F(SceneChangeTest, WhoCouldNotLeaveMayTryAgain) {
   Arrive("GameMission");
   GlobalMenuController::Instance()->Close();
   auto goBack = [this] { stage.Get<Button>("_backButton").onClick.Invoke(); };
-  state.LoadSceneBeforeLoading = true;
+  VeldenManager::state->rewardsAreMissing.Write();
   goBack();
   stage.WaitUntil([] { return Popup::IsOpenPopup(); });
   stage.Wait(1);

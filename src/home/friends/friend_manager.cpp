@@ -25,9 +25,9 @@ bool isChangeDate(std::uint64_t now, std::uint64_t before) {
 }
 
 // The call may have been refused because that way of the relation already was as it asked for.
-std::uint32_t AfterFailure(std::uint32_t relation, EnumRelation way) {
+std::uint32_t AfterFailure(std::uint32_t relation, EnumRelation way, std::int32_t errorCode) {
   auto wayBit = static_cast<std::uint32_t>(way);
-  switch (static_cast<EnumErrorCode>(WebRequestManager::state->IsNetworkErrorCode)) {
+  switch (static_cast<EnumErrorCode>(errorCode)) {
     case EnumErrorCode::FRIEND_ALREADY_FOLLOW:
       return relation | wayBit;
     case EnumErrorCode::FRIEND_INVALID_RELATION:
@@ -128,14 +128,15 @@ TaskOf<Answered<FriendListInfo>> FriendManager::RecommendFriends() {
 TaskOf<std::uint32_t> FriendManager::FollowUser(String userId, std::uint32_t relation, EnumLocationId location) {
   auto follow = MakeCall<OutputFriendFollow>(InputFriendFollow{userId, static_cast<std::uint32_t>(location)});
   auto outcome = co_await SendAction(this, {follow}, Refresh().Resources({.GameMissionInfo = true}));
-  co_return outcome == ActionOutcome::FAILED ? AfterFailure(relation, EnumRelation::FOLLOW) : follow.Answer()->Relation;
+  if (outcome == ActionOutcome::FAILED) co_return AfterFailure(relation, EnumRelation::FOLLOW, outcome.errorCode);
+  co_return follow.Answer()->Relation;
 }
 
 TaskOf<std::uint32_t> FriendManager::UnFollowUser(String userId, std::uint32_t relation, EnumLocationId location) {
   co_await Seconds(UnFollowDelay);
   InputFriendUnFollow input{userId, static_cast<std::uint32_t>(location)};
   auto unfollowed = co_await Send(this, MakeCall<OutputFriendUnFollow>(input));
-  co_return unfollowed ? unfollowed->Relation : AfterFailure(relation, EnumRelation::FOLLOW);
+  co_return unfollowed ? unfollowed->Relation : AfterFailure(relation, EnumRelation::FOLLOW, unfollowed.errorCode);
 }
 
 TaskOf<std::uint32_t> FriendManager::KickUser(String userId, std::uint32_t relation, EnumLocationId location) {
@@ -143,7 +144,7 @@ TaskOf<std::uint32_t> FriendManager::KickUser(String userId, std::uint32_t relat
   InputFriendKickFollower input{userId, static_cast<std::uint32_t>(location)};
   auto kicked = co_await Send(this, MakeCall<OutputFriendKickFollower>(input));
   Log::Debug(Format("Kick User done!{0}", NameOf(location)));
-  co_return kicked ? kicked->Relation : AfterFailure(relation, EnumRelation::FOLLOWER);
+  co_return kicked ? kicked->Relation : AfterFailure(relation, EnumRelation::FOLLOWER, kicked.errorCode);
 }
 
 // ---- likes
@@ -162,8 +163,8 @@ TaskOf<Answered<OutputLikeLastLikes>> FriendManager::LatestLikeListLoad() {
 
 TaskOf<RunOutcome> FriendManager::SendLikes(InputLikeExecute likes) {
   auto liked = co_await Send(this, MakeCall<OutputLikeExecute>(likes));
+  missionsAfterLikes.Write();  // also where only the answer was lost
   if (!liked) co_return liked;
-  IsSendLikes = true;
   Today().LikeHistoryList.AddRange(liked->LikedUserIdsArray);
   DailyLocalSaveData->Save();
   co_return liked;
@@ -181,7 +182,6 @@ TaskOf<bool> FriendManager::LikeFollowers(Array<String> userIds, EnumLocationId 
   Log::Debug("Like Followes...");
   co_await Seconds(BulkLikeDelay);
   bool isDone = co_await SendLikes({userIds, static_cast<std::uint32_t>(location), BulkLike});
-  IsSendLikes = true;
   co_return isDone;
 }
 

@@ -5,6 +5,7 @@
 #include "home/friends/daily_local_save_data.h"
 #include "home/friends/friend_list_info.h"
 #include "net/call.h"
+#include "net/old_note.h"
 
 namespace velden {
 
@@ -12,7 +13,7 @@ class FriendManager : public SingletonSceneComponent<FriendManager> {
  public:
   Ref<velden::DailyLocalSaveData> DailyLocalSaveData;  // null until LoadLocalData
   bool IsCheckedLastLikes = false;
-  bool IsSendLikes = false;  // missions may have advanced; the home screen asks, and clears it
+  OldNote missionsAfterLikes;  // the home screen asks for them
 
   void LoadLocalData();  // begins anew on another day of the game
   bool IsLikeToday(const String& friendId) const;

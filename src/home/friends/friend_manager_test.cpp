@@ -12,11 +12,12 @@
 #include "api/testing/answers.h"
 #include "api/user/resource.h"
 #include "engine/testing/fake_server.h"
+#include "engine/testing/result.h"
 #include "engine/testing/stage.h"
 #include "engine/testing/temporary_home.h"
 #include "frame/helpers/utility.h"
 #include "frame/state/velden_manager.h"
-#include "net/web_request_manager.h"
+#include "net/error_popup.h"
 #include "storage/local_record.h"
 #include "storage/local_save_manager.h"
 
@@ -53,7 +54,7 @@ class FriendManagerTest : public testing::Test {
   Result Run(TaskOf<Result> task) {
     auto result = New<Result>();
     Started run = friends->StartTask(Keep(std::move(task), result));
-    stage.WaitUntil([&] { return run.IsOver() || WebRequestManager::state->IsDisplayPopup; });
+    stage.WaitUntil([&] { return run.IsOver() || ErrorPopup::Open(); });
     return *result;
   }
 
@@ -81,7 +82,7 @@ TEST_F(FriendManagerTest, OnlyFollowersComeInPages) {
 
   On("friend/followers", OutputFriendFollowers{Players(5), nullptr});
   EXPECT_FALSE(Run(friends->FollowersDataLoad(3)));
-  EXPECT_EQ(WebRequestManager::state->IsNetworkErrorCode, -104);
+  stage.ExpectLog(LogKind::ERROR, "[Code]-104");
 }
 
 TEST_F(FriendManagerTest, AFollowBringsTheMissionsAlongAndAnUnfollowWaitsASecond) {
@@ -104,7 +105,7 @@ TEST_F(FriendManagerTest, LikesThatArrivedAreRememberedUntilFiveInTheMorning) {
   On("like/execute", OutputLikeExecute{{"reached"}});
   Run(friends->LikeFollowers({"reached", "missed"}, EnumLocationId::HOME));
   EXPECT_EQ(Decode<InputLikeExecute>(server.calls[0].body)->Doing, 1);
-  EXPECT_TRUE(friends->IsSendLikes);
+  EXPECT_TRUE(friends->missionsAfterLikes);
   EXPECT_FALSE(friends->IsLikeToday("missed"));
 
   DailyLocalSaveData::Delete();  // as at each return from the background

@@ -39,15 +39,13 @@ Task GameMissionMainController::OnClickedAllReceiveBtn() {
 auto GameMissionMainController::SendReceive(Call<OutputGameMissionReceive> call, Ref<RequestTask> listCall,
                                             Missions missions) -> TaskOf<Answered<OutputGameMissionReceive>> {
   SaveScrlPos();
-  // Fetches the rest, also of what was received without an answer.
-  ExSceneManager::state->LoadSceneBeforeLoading = true;
+  VeldenManager::state->rewardsAreMissing.Write();  // also where the answer is lost
   const LimitedMissionInfo& terms = *VeldenManager::state->LimitedMissionList;
   String termId = terms.GetTabId(_limitedTabIdx);
   auto profile = UserRequest::Profile();
   NewBelongings news;
   auto addToHeld = [](const OutputGameMissionReceive& answer) { GameMissionCommon::AddToHeld(answer.RewardListArray); };
   auto received = co_await Spend(this, call.Noting(addToHeld), Refresh().Then(listCall).Then(profile));
-  WebRequestManager::ErrorFlgVariableInit();
   if (received)
     for (auto& mission : missions) mission->IsReceive = true;  // where the list has not come, these are still shown
   // The new list lacks terms that have ended, and may be another day's.
