@@ -39,17 +39,17 @@ void GachaDrawFlow::Created() { _gachaCommon = GachaCommon::FindOrCreate(); }
 String GachaDrawFlow::TitleOf(const GachaButtonData& option) const {
   const String& name = option._buttonName;
   String price, question = name + "を引きますか？";
-  if (option->_paymentType == EnumItemType::GACHA_TICKET) {
-    price = Format("{0}{1}枚で\n", MasterItemGachaTicket::Instance().Get(option->_paymentId)->DisplayName,
-                   option->_paymentNum);
-  } else if (option->_paymentType == EnumItemType::ORB) {
-    price = Format("オーブ{0}個で\n", option->_paymentNum);
+  if (option._paymentType == EnumItemType::GACHA_TICKET) {
+    price = Format("{0}{1}枚で\n", MasterItemGachaTicket::Instance().Get(option._paymentId)->DisplayName,
+                   option._paymentNum);
+  } else if (option._paymentType == EnumItemType::ORB) {
+    price = Format("オーブ{0}個で\n", option._paymentNum);
     if (_isResult && name == "引き直す") question = "ガチャを引き直しますか？";
     if (_isResult && name == "再挑戦") question = "ガチャをもう一度引きますか？";
   } else {
     return "";
   }
-  return option->_paymentNum > 0 ? price + question : question;
+  return option._paymentNum > 0 ? price + question : question;
 }
 
 void GachaDrawFlow::GeneratePopupYesNo(Ref<GachaButtonData> option) {

@@ -1,5 +1,6 @@
 #include "api/observation/observation_requests.h"
 #include "api/testing/answers.h"
+#include "engine/platform/platform.h"
 #include "frame/testing/game.h"
 #include "master/items/emblems.h"
 #include "master/quests/story_quests.h"
@@ -46,6 +47,12 @@ class ObservationTest : public testing::Test, protected Game {
   }
   void ListTeams(const Array<Ref<CommonObservationInfo>>& teams) {
     Answer(ObservationRequest::Teams(), New<OutputObservationList>(teams));
+  }
+  static std::vector<std::int64_t> NoticeDelays() {
+    std::vector<std::int64_t> delays;
+    for (auto& sent : Platform::Current().push.notices)
+      delays.push_back(sent.notice.fireTime - DateTime::Now().unixSeconds);
+    return delays;
   }
   Ptr<ObservationManager> manager = ObservationManager::Instance();
 };
