@@ -57,7 +57,7 @@ TEST_F(RaidRequestTest, TheStartLogsBothPartiesSlotBySlot) {
 }
 
 TEST_F(RaidRequestTest, AStartThatCannotBeFoughtChangesNothing) {
-  auto quest = QuestManager::CreateFor({"Battle"});
+  auto quest = QuestManager::Create();
   auto good = Filled(OutputRaidBattleStart{.RaidBattleType = 2,
                                            .MasterTowerId = "spire",
                                            .UniqueId = "run",
@@ -90,7 +90,7 @@ TEST_F(RaidRequestTest, ABrokenProgressLeavesNoBattleWaiting) {
 }
 
 TEST_F(RaidRequestTest, OnlyTheEndSendsTheSupportHomeAndCountsProficiency) {
-  auto quest = QuestManager::CreateFor({"Battle"});
+  auto quest = QuestManager::Create();
   tower.NowSelectSupportParty = LentParty("friend");
   auto seen = [&] {
     return std::tuple(tower.CurrentRaidBattleEndInfo->MasterRaidBossId, tower.IsFromBattle,
