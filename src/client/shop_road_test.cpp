@@ -28,6 +28,14 @@ class ShopRoad : public ShopWays {
     Arrive(change);
     OpenShop();
   }
+  void BuyForAFullPouch() {
+    EnterShop([](SandboxPlayer& player) {
+      player.Give({{ACCESSORY, "red_scarf", sandbox::RoomFor(player, ACCESSORY, "red_scarf")}});
+    });
+    OpenCorner("期間限定ショップ");
+    TouchOffer("★1赤いマフラー");
+    Touch("_btnConfirm");
+  }
   void OpenByLink(const char* link) {
     WebViewManager::RequestURLSchemeInApplication(link);
     WaitForOffers();
@@ -373,12 +381,7 @@ TEST_F(ShopRoad, ARefusalIsToldAndForgotten) {
 }
 
 TEST_F(ShopRoad, AFullPouchsWindowStaysUntilThePouchHasGrown) {
-  EnterShop([](SandboxPlayer& player) {
-    player.Give({{ACCESSORY, "red_scarf", sandbox::RoomFor(player, ACCESSORY, "red_scarf")}});
-  });
-  OpenCorner("期間限定ショップ");
-  TouchOffer("★1赤いマフラー");
-  Touch("_btnConfirm");
+  BuyForAFullPouch();
   auto buyCloth = [this] {
     TouchInFront("ポーチを拡張");
     InFront("AccessoryExpansionModal/_btnSpecifiedCommercial");
@@ -404,12 +407,7 @@ TEST_F(ShopRoad, AFullPouchsWindowStaysUntilThePouchHasGrown) {
 }
 
 TEST_F(ShopRoad, APouchThatGrewWithoutAnAnswerIsFullNoMore) {
-  EnterShop([](SandboxPlayer& player) {
-    player.Give({{ACCESSORY, "red_scarf", sandbox::RoomFor(player, ACCESSORY, "red_scarf")}});
-  });
-  OpenCorner("期間限定ショップ");
-  TouchOffer("★1赤いマフラー");
-  Touch("_btnConfirm");
+  BuyForAFullPouch();
   TouchInFront("ポーチを拡張");
   InFront("AccessoryExpansionModal/_btnSpecifiedCommercial");
   app->stage.Tap(*Offer("装飾品袋のつぎ布").FindDeep("_confirmButton"));
