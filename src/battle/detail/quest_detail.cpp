@@ -33,16 +33,6 @@ namespace velden {
 
 VELDEN_COMPONENT(BattleQuestDetailController)
 
-namespace {
-
-// False after a return from the orders: they have left the history, and a step back would leave the quests.
-bool LeadsBackToOrders() {
-  const List<String>& history = ExSceneManager::state->SceneNameHistoryList;
-  return history.Count() > 0 && history[history.Count() - 1] == "QuestOrder";
-}
-
-}  // namespace
-
 BattleQuestDetailController::BattleQuestDetailController() = default;
 BattleQuestDetailController::~BattleQuestDetailController() = default;
 
@@ -180,14 +170,14 @@ void BattleQuestDetailController::OnClickStaminaButton() {
 
 void BattleQuestDetailController::OnClickOrderButton() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  if (QuestManager::Current()) QuestManager::KeepFor({"QuestOrder"})->IsForceQuestDetailDisp = true;
   ExSceneManager::LoadScene(this, "QuestOrder", FadeInOut::FADE_TIME::ULTRA_SHORT, /*isHistorySave=*/true);
 }
 
 void BattleQuestDetailController::GoBack() {
   PlaySe(Se::SND_SYSTEM_CANCEL);
   AudioCommonSystem::DestroyCollaboSoftCallRequest();
-  if (_isBackLoadScene && LeadsBackToOrders())
+  // After a return from the orders they have left the history, and a step back would leave the quests.
+  if (_isBackLoadScene && ExSceneManager::ReturnsTo("QuestOrder"))
     ExSceneManager::LoadBackScene(this);
   else
     Close();

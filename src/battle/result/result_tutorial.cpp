@@ -101,7 +101,7 @@ void BattleResultController::EndTutorialResult() {
   auto leave = [] {
     AudioCommonSystem::GetBgmMainRequest()->BgmRequest(AudioRequestDef::SndBgmMain::SND_BGM_MAIN_FO_02);
     AudioCommonSystem::GetAudioMixerManager()->ChangeSnapShot(AudioMixerManager::SNAPSHOT_TYPE::TYPE_COM_BASE, 1);
-    ExSceneManager::state->SceneNameHistoryList.Clear();
+    ExSceneManager::state->History.clear();
     RestoreScreenShotTexture();
   };
   tutorial->GoNextStepRequest(tutorial->GetTutorialStep(), /*NoChangeScene=*/false, leave,

@@ -10,6 +10,8 @@ namespace velden {
 VELDEN_COMPONENT(OpenList)
 
 struct OpenSlot : OpenEntry {
+  OpenLayer layer = OpenLayer::WINDOWS;
+  bool isOverlay = false;  // has named its layer
   bool isHold = false;
   bool isLeaving = false;  // its way is being taken: another press counts for nothing
   Ptr<GameObject> window;
@@ -53,7 +55,7 @@ void PutOnTop(const Ref<OpenSlot>& slot) {
   for (auto other = open->begin(); other != place; ++other)
     if ((*other)->window && (*other)->Counts() && (*other)->layer == slot->layer)
       below.push_back((*other)->window.get());
-  PlaceAbove(below, *slot->window);
+  if (!slot->isOverlay) PlaceAbove(below, *slot->window);
   open->insert(place, slot);
 }
 
@@ -67,18 +69,21 @@ struct Leaving {
 
 }  // namespace
 
-OpenEntry& OpenList::Of(GameObject& window) {
+OpenEntry& OpenList::Of(GameObject& window, OpenLayer layer) {
   if (auto found = Find(window)) return *found;
+  Instance();  // somebody must hear the key
   auto slot = New<OpenSlot>();
   slot->window = &window;
-  if (auto top = Topmost(); top && top->layer == OpenLayer::PAGES) slot->layer = top->layer;  // opened from that
+  slot->layer = layer;
+  slot->isOverlay = layer != OpenLayer::WINDOWS;
+  if (!slot->isOverlay && TopLayer() == OpenLayer::PAGES) slot->layer = OpenLayer::PAGES;  // opened from that
   PutOnTop(slot);
   return *slot;
 }
 
-OpenEntry& OpenList::Open(GameObject& window) {
+OpenEntry& OpenList::Open(GameObject& window, OpenLayer layer) {
   Close(window);
-  return Of(window);
+  return Of(window, layer);
 }
 
 OpenEntry& OpenList::Raise(GameObject& window) {
@@ -103,16 +108,16 @@ bool OpenList::IsShown(std::optional<bool> OpenEntry::* wish, bool inScene) {
   return inScene;
 }
 
-bool OpenList::IsTop(const GameObject& window) {
-  auto top = Topmost();
-  return top && top->window == &window;
-}
-
 std::vector<Ptr<GameObject>> OpenList::In(OpenLayer layer) {
   std::vector<Ptr<GameObject>> windows;
   for (auto& slot : Slots())
     if (slot->layer == layer && slot->window) windows.push_back(slot->window);
   return windows;
+}
+
+OpenLayer OpenList::TopLayer() {
+  auto top = Topmost();
+  return top ? top->layer : OpenLayer::WINDOWS;
 }
 
 bool OpenList::GoBack() {
@@ -139,8 +144,10 @@ void OpenList::Take(const Ref<OpenSlot>& slot) {
 
 Task OpenList::Run(Ref<OpenSlot> slot) {
   Leaving leaving(slot);
+  Task rest = slot->way();
+  if (!rest) co_return;
   TouchBlock block;
-  co_await Instance()->StartTask(Way(slot->way)());
+  co_await Instance()->StartTask(std::move(rest));
 }
 
 KeyHold::KeyHold() : _slot(New<OpenSlot>()) {

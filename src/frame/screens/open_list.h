@@ -13,7 +13,9 @@
 namespace velden {
 
 // Where something is drawn, whatever is opened after it. The number is the lowest order of its canvas.
-enum class OpenLayer : std::int32_t { WINDOWS = 0, POPUPS = 350, PAGES = 500, ERRORS = 1000 };
+enum class OpenLayer : std::int32_t { WINDOWS = 0, LAPS = 290, POPUPS = 350, PAGES = 500, ERRORS = 1000 };
+
+class Button;
 
 class Way {
  public:
@@ -36,8 +38,10 @@ class Way {
   Func<Task> _leave;
 };
 
+// For a page whose buttons change: leaves it by the first of them that a finger could press now.
+Way PressesOneOf(std::vector<Ptr<Button>> buttons);
+
 struct OpenEntry {
-  OpenLayer layer = OpenLayer::WINDOWS;
   Way way;                             // what the back key and the window's close button do
   std::optional<bool> header, footer;  // shown; none: as for what lies below
 };
@@ -46,13 +50,14 @@ struct OpenSlot;
 
 class OpenList : public SingletonSceneComponent<OpenList> {
  public:
-  static OpenEntry& Of(GameObject& window);     // made where it has none: on top, but below what lies in the window
-  static OpenEntry& Open(GameObject& window);   // a new one, on top: for a window that is kept and opens again
+  // Made where it has none: on top, but below what lies in the window. Only overlays name a layer.
+  static OpenEntry& Of(GameObject& window, OpenLayer layer = OpenLayer::WINDOWS);
+  // A new one, on top: for a window that is kept and opens again.
+  static OpenEntry& Open(GameObject& window, OpenLayer layer = OpenLayer::WINDOWS);
   static OpenEntry& Raise(GameObject& window);  // its own goes on top, as for one that was made before it opens
   static void Close(const GameObject& window);  // of one that is kept
   static bool IsShown(std::optional<bool> OpenEntry::* wish, bool inScene);
 
-  static bool IsTop(const GameObject& window);              // the back key is its own
   static std::vector<Ptr<GameObject>> In(OpenLayer layer);  // the lowest first
 
   static bool GoBack();                 // by the topmost entry's way, behind the touch blocker; false: there is none
@@ -60,8 +65,10 @@ class OpenList : public SingletonSceneComponent<OpenList> {
   static String Names();                // of the windows that count, from below, for tests
 
   void Init() override { gameObject().KeepAcrossScenes(); }
+  void Update() override;  // hears the key (back_key.cpp)
 
  private:
+  static OpenLayer TopLayer();
   static void Take(const Ref<OpenSlot>& slot);
   static Task Run(Ref<OpenSlot> slot);
 };

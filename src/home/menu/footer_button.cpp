@@ -6,7 +6,6 @@
 #include "api/tower/raid_request.h"
 #include "api/tower/tower_calls.h"
 #include "api/tower/tower_request.h"
-#include "boot/web_view_manager.h"
 #include "economy/gacha/gacha_common.h"
 #include "engine/ui/canvas.h"
 #include "frame/popups/loading_disp.h"
@@ -64,7 +63,6 @@ Task FooterButtonController::OnFooterButtonClicked() {
 }
 
 TaskOf<bool> FooterButtonController::FetchTower(Ptr<Component> owner) {
-  DontDestroyObjectManager::Instance()->DestroyObject("QuestManager");
   if (!TowerCommon::IsOpenTowerRaid(/*isDelay=*/false)) co_return true;
   LoadingHold loading;
   String tower = TowerCommon::TowerNodeId();
@@ -79,9 +77,6 @@ TaskOf<bool> FooterButtonController::FetchTower(Ptr<Component> owner) {
 void FooterButtonController::OnFadedOut() const {
   AudioCommonSystem::GetAudioMixerManager()->ResetSnapShot();
   KpiLogHomeTransition();
-  if (_sceneName != "QuestStorySelect") return;
-  WebViewManager::Instance()->IsSkipPerformanceJump = false;
-  DontDestroyObjectManager::Instance()->DestroyObject("QuestManager");
 }
 
 void FooterButtonController::KpiLogHomeTransition() const {

@@ -3,6 +3,7 @@
 #include "economy/shop/shop_common.h"
 #include "economy/shop/shop_state_manager.h"
 #include "engine/objects/templates.h"
+#include "frame/scenes/scene_opening.h"
 #include "frame/screens/open_list.h"
 #include "frame/screens/window_place.h"
 #include "frame/state/velden_manager.h"
@@ -116,6 +117,10 @@ bool GlobalMenuController::IsInReachOf(const Component& element) const {
 }
 
 bool GlobalMenuController::IsExpanded() const { return _globalMenuAnimator && _globalMenuAnimator->IsIn("Open"); }
+
+void GlobalMenuController::OnBackBtnClicked() {
+  if (!OpenList::GoBack()) StartTask(GoToSceneBefore(this));
+}
 
 void GlobalMenuController::OnBtnEjectClicked() {
   if (IsExpanded()) {

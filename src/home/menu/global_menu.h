@@ -48,7 +48,6 @@ class GlobalMenuController : public VeldenBaseController {
   static bool IsOpenTowerRaid();
 
   void Initialize() override;
-  void UpdateFrame() override { CheckBackKey(); }
   void LateUpdate() override { ShowAsWished(); }
   void Kill() override { _sceneWatch.Stop(); }
 
@@ -64,8 +63,7 @@ class GlobalMenuController : public VeldenBaseController {
   void SetShopButtonNewInfo();
   void SetBuildupButtonNewInfo();
 
-  void OnBackBtnClicked();  // back_key.cpp
-  void CheckBackKey();
+  void OnBackBtnClicked();
 
   using Footer = Layout<FooterButtonController>;
   Optional<Animator> _globalMenuAnimator{this, "_globalMenuAnimator"};

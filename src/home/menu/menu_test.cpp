@@ -1,4 +1,4 @@
-// The footer with its ways back, the header, and screens opened from another.
+// The footer, the header, the back key, and screens opened from another.
 #include <gmock/gmock.h>
 
 #include "frame/helpers/utility.h"
@@ -83,7 +83,7 @@ TEST_F(MenuTest, AButtonLeadsToItsSceneAndTheBackKeyReturns) {
   stage.Wait(1);
   EXPECT_EQ(stage.Scene(), "Party");
   EXPECT_FALSE(FadeInOut::Instance()->IsFading() || TouchInvalidController::IsShow());
-  EXPECT_EQ(ExSceneManager::state->SceneNameHistoryList.Count(), 0);
+  EXPECT_EQ(ExSceneManager::state->History.size(), 0u);
 }
 
 TEST_F(MenuTest, WithoutTheFooterOnlyASceneWithAWayBackIsLeft) {
@@ -91,8 +91,8 @@ TEST_F(MenuTest, WithoutTheFooterOnlyASceneWithAWayBackIsLeft) {
   for (const char* scene : {"GachaPerformance", "Battle", "BattleArenaResult", "TowerParty"}) {
     for (bool isWayBack : {false, true}) {
       Enter("Party");
-      scenes.SceneNameHistoryList.Clear();
-      if (!isWayBack) scenes.SceneNameHistoryList.Add("Party");  // it was once left for another
+      scenes.History.clear();
+      if (!isWayBack) scenes.History.push_back({"Party"});  // it was once left for another
       ExSceneManager::LoadScene(menu, scene, FadeInOut::FADE_TIME::SUPER_SHORT, isWayBack);
       Arrive(scene);
       menu->Wait();
@@ -154,6 +154,13 @@ TEST_F(MenuTest, TheBackKeyClosesTheExpandedMenuFirst) {
     if (auto* button = object.Get<FooterButtonController>()) button->SetActiveButton(true);
   }
   stage.Look("footer_expanded");
+  auto* window = Templates::Create<UIVeldenModalController>("UI/Kit/Modal");  // as the header opens one
+  window->Set({}, 6);
+  stage.Wait(0.5);
+  stage.PressBack();
+  stage.Wait(0.5);
+  EXPECT_FALSE(stage.world.FindOne<UIVeldenModalController>());
+  EXPECT_TRUE(stage.IsShown("_blockEvent"));
   stage.PressBack();
   stage.Wait(0.5);
   EXPECT_FALSE(stage.IsShown("_blockEvent"));

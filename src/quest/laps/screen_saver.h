@@ -44,7 +44,7 @@ class ScreenSaverModalController : public Component {
 
   void SetUpStopButton();
   void SetGauge(float amount);
-  void CheckBackKey();
+  void ExplainBackKey();
   void UpdateStatus();
   void UpdateCloseStep();
   void UpdateLoadDispData() const;
@@ -68,7 +68,7 @@ class ScreenSaverModalController : public Component {
   Ref<QuestRow> _quest;  // blank where the tables lack it
   CLOSE_STEP _closeStep = CLOSE_STEP::NONE;
   std::array<std::uint64_t, 3> _statusShown{};  // stamina, seconds to its next point, experience
-  bool _isBackKeyPopup = false, _isGone = false;
+  bool _isGone = false;
 };
 
 }  // namespace velden

@@ -2,7 +2,6 @@
 
 #include "frame/scenes/scene_opening.h"
 #include "frame/screens/open_list.h"
-#include "modes/disaster/disaster_common.h"
 #include "sound/se.h"
 
 namespace velden {
@@ -35,17 +34,15 @@ void QuestListPanel::Update() {
   }
 }
 
-void QuestListPanel::SetWayBack(bool isFromDodevoDidivaDisaster) {
-  OpenEntry& entry = OpenList::Open(gameObject());
-  if (isFromDodevoDidivaDisaster) {
-    DodevoDidivaDisasterCommon::state->IsBackupQuest = false;
-    entry.way = [this] { return GoToSceneBefore(this); };
-  } else {
-    entry.way = [this] {
-      PlaySe(Se::SND_SYSTEM_CANCEL);
-      RequestClose();
-    };
+void QuestListPanel::SetWayBack(bool isDetour) {
+  if (isDetour) {
+    OpenList::Open(gameObject()).way = [this] { return GoToSceneBefore(this); };
+    return;
   }
+  OpenList::Open(gameObject()).way = [this] {
+    PlaySe(Se::SND_SYSTEM_CANCEL);
+    RequestClose();
+  };
 }
 
 }  // namespace velden

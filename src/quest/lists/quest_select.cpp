@@ -75,8 +75,9 @@ void QuestSelectController::SetQuestSelectMenu(const Ref<QuestNodeInfo>& questNo
   SetupButtons();
   _isCreateBanner = false;
   if (options.isCreateBanner) CreateBanners();
-  SetWayBack(options.isFromDodevoDidivaDisaster);
-  OpenForcedDetail();
+  _isDetour = options.isDetour;
+  SetWayBack(_isDetour);
+  if (!options.detailOf.IsNullOrEmpty()) OpenDetailOf(options.detailOf);
 }
 
 void QuestSelectController::SetNodeSelectMenu(const Ref<QuestCategoryInfo>& categoryInfo,
@@ -93,7 +94,7 @@ void QuestSelectController::SetNodeSelectMenu(const Ref<QuestCategoryInfo>& cate
   _toolRow->SetActive(false);
   _isCreateBanner = false;
   if (options.isCreateBanner) CreateBanners();
-  SetWayBack(options.isFromDodevoDidivaDisaster);
+  SetWayBack(options.isDetour);
 }
 
 void QuestSelectController::CreateBanners() {

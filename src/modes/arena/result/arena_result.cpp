@@ -4,6 +4,7 @@
 #include "api/quest/battle_rewards.h"
 #include "battle/result/reward_shelves.h"
 #include "frame/popups/questions.h"
+#include "frame/screens/open_list.h"
 #include "modes/arena/arena_sounds.h"
 #include "modes/arena/battle_arena_common.h"
 #include "modes/arena/result/pass_result.h"
@@ -34,6 +35,7 @@ void BattleArenaResultController::Setup() {
   OnClick(_okButton, &BattleArenaResultController::OnOKButtonClicked);
   OnClick(_arenaButton, &BattleArenaResultController::OnArenaButtonClicked);
   OnClick(_restartButton->button(), &BattleArenaResultController::OnClickedRestartButton);
+  OpenList::Of(gameObject()).way = PressesOneOf({_okButton, _arenaButton});
   ConnectSounds();
   ShowQuest();
   SetupAutoQuestRestart();
@@ -155,7 +157,12 @@ Task BattleArenaResultController::OnOKButtonClicked() {
 
 Task BattleArenaResultController::OnArenaButtonClicked() {
   PlaySe(Se::SND_SYSTEM_KETTEI);
-  if (co_await QuestResultEnd()) Leave("BattleArena");
+  if (co_await QuestResultEnd()) LeaveForTheArena();
+}
+
+// A league that the player has just reached is shown in place of the quest's.
+void BattleArenaResultController::LeaveForTheArena() {
+  _questManager->IsLeagueChange ? Leave("BattleArena") : LeaveForTheList("BattleArena");
 }
 
 Task BattleArenaResultController::OnClickedRestartButton() {
@@ -166,7 +173,7 @@ Task BattleArenaResultController::OnClickedRestartButton() {
   PlaySe(Se::SND_SYSTEM_KETTEI);
   StopAutoLap();
   co_await BattleArenaCommon::TellTournamentHasEnded();
-  if (co_await QuestResultEnd()) Leave("BattleArena");
+  if (co_await QuestResultEnd()) LeaveForTheArena();
 }
 
 }  // namespace velden

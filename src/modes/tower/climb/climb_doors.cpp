@@ -2,7 +2,6 @@
 #include "api/tower/raid_calls.h"
 #include "api/tower/raid_groups.h"
 #include "api/tower/raid_request.h"
-#include "boot/web_view_manager.h"
 #include "economy/shop/shop_main_modal.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/scenes/dont_destroy_object_manager.h"
@@ -70,7 +69,7 @@ Task UICanvasClimbHomeController::OpenShop() {
     shop->ItemList().RecommendShopId = tower->ShopId;
     shop->ItemList().RecommendShopCategoryId = static_cast<EnumShopCategory>(tower->ShopCategoryId);
   }
-  shop->Set(ShopCommon::SHOP_MODE::LUXURY, EnumShopCategory::LUXURY, WebViewManager::ALL_SHOP_ID,
+  shop->Set(ShopCommon::SHOP_MODE::LUXURY, EnumShopCategory::LUXURY, ShopCommon::ALL_SHOP_ID,
             {.openHideLoading = true});
   co_await shop.Closed();
 }

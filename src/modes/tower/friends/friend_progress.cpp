@@ -29,6 +29,7 @@ void UICanvasTowerFriendProgressController::Initialize() {
   Opens<UICanvasTowerRankingController>(_towerRankingButton, UICanvasTowerRankingController::PREFAB);
   OnClick(_towerButton, [this] {
     PlaySe(Se::SND_SYSTEM_KETTEI);
+    if (ExSceneManager::ReturnsTo("Tower")) return ExSceneManager::LoadBackScene(this);
     ExSceneManager::LoadScene(this, "Tower", FadeInOut::FADE_TIME::SUPER_SHORT, /*isHistorySave=*/true);
   });
   OnClick(_backButton, [this] { OpenList::Leave(gameObject()); });

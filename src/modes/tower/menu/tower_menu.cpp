@@ -10,6 +10,7 @@
 #include "frame/helpers/window.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/scenes/dont_destroy_object_manager.h"
+#include "frame/scenes/ex_scene_manager.h"
 #include "frame/scenes/scene_opening.h"
 #include "frame/screens/open_list.h"
 #include "frame/screens/ui_camera.h"
