@@ -11,7 +11,6 @@ VELDEN_COMPONENT(OpenList)
 
 struct OpenSlot : OpenEntry {
   OpenLayer layer = OpenLayer::WINDOWS;
-  bool isOverlay = false;  // has named its layer
   bool isHold = false;
   bool isLeaving = false;  // its way is being taken: another press counts for nothing
   Ptr<GameObject> window;
@@ -35,6 +34,12 @@ Ref<OpenSlot> Find(const GameObject& window) {
   return nullptr;
 }
 
+Ref<OpenSlot> Around(const GameObject& part) {
+  for (const GameObject* window = &part; window; window = window->parent())
+    if (auto own = Find(*window)) return own;
+  return nullptr;
+}
+
 Ref<OpenSlot> Topmost() {
   Ref<OpenSlot> top;
   for (auto& slot : Slots())
@@ -55,7 +60,7 @@ void PutOnTop(const Ref<OpenSlot>& slot) {
   for (auto other = open->begin(); other != place; ++other)
     if ((*other)->window && (*other)->Counts() && (*other)->layer == slot->layer)
       below.push_back((*other)->window.get());
-  if (!slot->isOverlay) PlaceAbove(below, *slot->window);
+  PlaceAbove(below, *slot->window);
   open->insert(place, slot);
 }
 
@@ -75,8 +80,6 @@ OpenEntry& OpenList::Of(GameObject& window, OpenLayer layer) {
   auto slot = New<OpenSlot>();
   slot->window = &window;
   slot->layer = layer;
-  slot->isOverlay = layer != OpenLayer::WINDOWS;
-  if (!slot->isOverlay && TopLayer() == OpenLayer::PAGES) slot->layer = OpenLayer::PAGES;  // opened from that
   PutOnTop(slot);
   return *slot;
 }
@@ -95,6 +98,15 @@ OpenEntry& OpenList::Raise(GameObject& window) {
     PutOnTop(own);
   }
   return *own;
+}
+
+void OpenList::PutOver(GameObject& part, GameObject& window) {
+  Of(window);
+  auto own = Find(window), opener = Around(part);
+  if (!opener || opener->layer == own->layer) return;
+  own->layer = opener->layer;
+  std::erase(*open, own);
+  PutOnTop(own);
 }
 
 void OpenList::Close(const GameObject& window) {
@@ -127,8 +139,7 @@ bool OpenList::GoBack() {
 }
 
 void OpenList::Leave(GameObject& part) {
-  for (GameObject* window = &part; window; window = window->parent())
-    if (auto own = Find(*window)) return Take(own);
+  if (auto window = Around(part)) Take(window);
 }
 
 String OpenList::Names() {
