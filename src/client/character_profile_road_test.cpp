@@ -163,7 +163,7 @@ TEST_F(CharacterProfileRoad, TavrinsAndEggsPagePastEmptySlots) {
   Look("character_egg");
   EXPECT_FALSE(Skills().front()->IsLock);
   EXPECT_TRUE(Skills().back()->IsLock);
-  Press("_btnBack");
+  Leave();
   ExpectClosed();
 }
 
@@ -193,7 +193,7 @@ TEST_F(CharacterProfileRoad, APresentIsPreviewedOverTheHeader) {
   Look("character_egg_preview");
   Press("_tab4Toggle");
   Look("character_egg_preview_model");
-  Press("_btnBack");
+  Leave();
   ExpectClosed();
   EXPECT_TRUE(HeaderController::Instance()->IsShown());
   EXPECT_TRUE(VeldenManager::state->StageObject->activeSelf());

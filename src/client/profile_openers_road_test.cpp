@@ -43,8 +43,7 @@ class OverOpener : public InProfile<Ways> {
     this->Press("_tab4Toggle");
     EXPECT_TRUE(this->Part("_modelView").activeSelf());
     if (!look.empty()) this->Look(look);
-    this->Touch(this->Part("_btnBack").activeSelf() ? "ThumbnailDetailModal/_btnBack" : "_backButton");
-    this->Settle();
+    this->Leave();
     this->ExpectClosed();
     EXPECT_EQ(bars(), before);
     EXPECT_TRUE(WhyNoTouch(thumbnail).IsNull()) << WhyNoTouch(thumbnail).str();

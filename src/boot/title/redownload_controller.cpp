@@ -6,6 +6,7 @@
 #include "frame/helpers/utility.h"
 #include "frame/input/input_locks.h"
 #include "frame/popups/questions.h"
+#include "frame/screens/open_list.h"
 #include "frame/state/velden_manager.h"
 #include "home/notification_manager.h"
 #include "master/loading.h"
@@ -80,6 +81,7 @@ void RedownloadController::OnModalCloseAction() {
 // The window stays, unseen, until the download has ended, and keeps touches from the title.
 void RedownloadController::StartDownload() {
   _titleCover->SetActive(true);
+  OpenList::Open(gameObject());  // below the download's own windows
   _dlController = World::Current().Find("DataDownloadController")->Get<DataDownloadController>();
   _dlController->StateReset();
   _dlController->Init(New<DataDownloadPluginNormal>(), false);

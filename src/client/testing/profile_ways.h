@@ -23,6 +23,10 @@ class InProfile : public Ways {
     this->Touch(Format("{0}/{1}", Profile, name).str().c_str());
     Settle();
   }
+  void Leave() {  // by its own button, where the footer's can't be reached
+    this->Touch(Part("_btnBack").activeSelf() ? "ThumbnailDetailModal/_btnBack" : "_backButton");
+    Settle();
+  }
   void Back() {
     app->stage.PressBack();
     Settle();

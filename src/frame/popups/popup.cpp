@@ -24,13 +24,10 @@ Ptr<PopupController> Open(const TemplateFile& file, PopupContent content) {
   auto* window = Templates::Create<PopupController>(file);
   window->gameObject().SetActive(true);
   OpenLayer layer = content.options.isErrorPop ? ErrorLayer : NormalLayer;
-  std::int32_t order = OrderAbove(layer);
-  OpenEntry& entry = OpenList::Of(window->gameObject());
-  entry.layer = layer;
-  entry.way = [window] { window->PressLast(); };
   auto* canvas = window->gameObject().GetOrAdd<Canvas>();
-  canvas->sortingOrder = order;
+  canvas->sortingOrder = OrderAbove(layer);
   canvas->worldCamera = content.options.renderCamera ? content.options.renderCamera : FindUICamera();
+  OpenList::Of(window->gameObject(), layer).way = [window] { window->PressLast(); };
   window->Set(std::move(content));
   return window;
 }

@@ -10,6 +10,7 @@ namespace velden {
 VELDEN_COMPONENT(OpenList)
 
 struct OpenSlot : OpenEntry {
+  OpenLayer layer = OpenLayer::WINDOWS;
   bool isHold = false;
   bool isLeaving = false;  // its way is being taken: another press counts for nothing
   Ptr<GameObject> window;
@@ -30,6 +31,12 @@ std::vector<Ref<OpenSlot>>& Slots() {
 Ref<OpenSlot> Find(const GameObject& window) {
   for (auto& slot : Slots())
     if (slot->window == &window) return slot;
+  return nullptr;
+}
+
+Ref<OpenSlot> Around(const GameObject& part) {
+  for (const GameObject* window = &part; window; window = window->parent())
+    if (auto own = Find(*window)) return own;
   return nullptr;
 }
 
@@ -67,19 +74,19 @@ struct Leaving {
 
 }  // namespace
 
-OpenEntry& OpenList::Of(GameObject& window) {
+OpenEntry& OpenList::Of(GameObject& window, OpenLayer layer) {
   if (auto found = Find(window)) return *found;
   Instance();  // somebody must hear the key
   auto slot = New<OpenSlot>();
   slot->window = &window;
-  if (auto top = Topmost(); top && top->layer == OpenLayer::PAGES) slot->layer = top->layer;  // opened from that
+  slot->layer = layer;
   PutOnTop(slot);
   return *slot;
 }
 
-OpenEntry& OpenList::Open(GameObject& window) {
+OpenEntry& OpenList::Open(GameObject& window, OpenLayer layer) {
   Close(window);
-  return Of(window);
+  return Of(window, layer);
 }
 
 OpenEntry& OpenList::Raise(GameObject& window) {
@@ -91,6 +98,15 @@ OpenEntry& OpenList::Raise(GameObject& window) {
     PutOnTop(own);
   }
   return *own;
+}
+
+void OpenList::PutOver(GameObject& part, GameObject& window) {
+  Of(window);
+  auto own = Find(window), opener = Around(part);
+  if (!opener || opener->layer == own->layer) return;
+  own->layer = opener->layer;
+  std::erase(*open, own);
+  PutOnTop(own);
 }
 
 void OpenList::Close(const GameObject& window) {
@@ -125,8 +141,7 @@ bool OpenList::GoBack() {
 }
 
 void OpenList::Leave(GameObject& part) {
-  for (GameObject* window = &part; window; window = window->parent())
-    if (auto own = Find(*window)) return Take(own);
+  if (auto window = Around(part)) Take(window);
 }
 
 String OpenList::Names() {

@@ -42,7 +42,6 @@ class Way {
 Way PressesOneOf(std::vector<Ptr<Button>> buttons);
 
 struct OpenEntry {
-  OpenLayer layer = OpenLayer::WINDOWS;
   Way way;                             // what the back key and the window's close button do
   std::optional<bool> header, footer;  // shown; none: as for what lies below
 };
@@ -51,9 +50,12 @@ struct OpenSlot;
 
 class OpenList : public SingletonSceneComponent<OpenList> {
  public:
-  static OpenEntry& Of(GameObject& window);     // made where it has none: on top, but below what lies in the window
-  static OpenEntry& Open(GameObject& window);   // a new one, on top: for a window that is kept and opens again
+  // Made where it has none: on top, but below what lies in the window. Only overlays name a layer.
+  static OpenEntry& Of(GameObject& window, OpenLayer layer = OpenLayer::WINDOWS);
+  // A new one, on top: for a window that is kept and opens again.
+  static OpenEntry& Open(GameObject& window, OpenLayer layer = OpenLayer::WINDOWS);
   static OpenEntry& Raise(GameObject& window);  // its own goes on top, as for one that was made before it opens
+  static void PutOver(GameObject& part, GameObject& window);  // in the layer of what the part lies in, as for its details
   static void Close(const GameObject& window);  // of one that is kept
   static bool IsShown(std::optional<bool> OpenEntry::* wish, bool inScene);
 

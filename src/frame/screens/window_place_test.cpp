@@ -12,12 +12,12 @@ namespace {
 
 class WindowPlaceTest : public testing::Test {
  protected:
-  Canvas& Open(const char* name, std::int32_t from, std::int32_t inner = 0) {
+  Canvas& Open(const char* name, std::int32_t from, std::int32_t inner = 0, OpenLayer layer = {}) {
     auto* window = stage.world.New(name);
     auto* canvas = window->Add<Canvas>();
     canvas->sortingOrder = from;
     if (inner) window->NewChild("Interface")->Add<Canvas>()->sortingOrder = inner;
-    OpenList::Of(*window);
+    OpenList::Of(*window, layer);
     return *canvas;
   }
   static std::int32_t InnerOf(const Canvas& canvas) {
@@ -53,9 +53,14 @@ TEST_F(WindowPlaceTest, OnlyWhatIsStillOpenLiftsAWindow) {
   resting.gameObject().SetActive(false);
   EXPECT_LT(Open("Second", Screen).sortingOrder, Header);
 
-  Canvas& error = Open("Error", 1001);
-  OpenList::Of(error.gameObject()).layer = OpenLayer::ERRORS;
+  Canvas& error = Open("Error", 1001, 0, OpenLayer::ERRORS);
   EXPECT_LT(Open("BelowTheError", Modal).sortingOrder, error.sortingOrder);
+
+
+  Canvas &page = Open("Page", 501, 0, OpenLayer::PAGES), &below = Open("BelowThePage", Modal);
+  EXPECT_LT(below.sortingOrder, page.sortingOrder);
+  OpenList::PutOver(page.gameObject(), below.gameObject());  // it shows details of something on the page
+  EXPECT_LT(page.sortingOrder, below.sortingOrder);
 }
 
 TEST_F(WindowPlaceTest, AModalThatOpensAgainStandsAboveWhatOpenedMeanwhile) {

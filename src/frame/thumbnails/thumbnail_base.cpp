@@ -6,6 +6,7 @@
 #include "frame/helpers/find_object.h"
 #include "frame/input/long_press.h"
 #include "frame/resources/resource_loading.h"
+#include "frame/screens/open_list.h"
 #include "frame/screens/ui_camera.h"
 #include "sound/se.h"
 
@@ -150,6 +151,7 @@ GameObject* ThumbnailBaseController::CreateDetailView(const String& path, std::i
   GameObject* view = Templates::Create(*file);
   view->name = Name;
   DrawWithUICamera(*view);
+  OpenList::PutOver(gameObject(), *view);
   return view;
 }
 

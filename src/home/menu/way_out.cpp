@@ -12,7 +12,8 @@ void WayOut::Created() {
 }
 
 void WayOut::LateUpdate() {
-  bool isFooterInReach = GlobalMenuController::Instance()->IsInReachOf(*_button);
+  bool isFooterInReach =
+      GlobalMenuController::CheckInstance() && GlobalMenuController::Instance()->IsInReachOf(*_button);
   _button->gameObject().SetActive(!isFooterInReach);
   if (_footerRoom) _footerRoom->SetActive(isFooterInReach);
 }

@@ -60,10 +60,9 @@ void AutoRewardModalController::Open(const Tally& localData, std::int32_t order)
 }
 
 void AutoRewardModalController::SetOrderLayer(std::int32_t order) {
-  OpenEntry& entry = OpenList::Open(gameObject());
-  entry.layer = order > HIGH_DISP_ORDER ? OpenLayer::PAGES : OpenLayer::LAPS;
-  entry.way = [this] { OnBackKey(); };
   Get<Canvas>()->sortingOrder = order;
+  OpenLayer layer = order > HIGH_DISP_ORDER ? OpenLayer::PAGES : OpenLayer::LAPS;
+  OpenList::Open(gameObject(), layer).way = [this] { OnBackKey(); };
 }
 
 void AutoRewardModalController::UpdateModalDisp(const Tally& localData) {

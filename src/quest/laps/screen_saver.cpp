@@ -62,9 +62,7 @@ void ScreenSaverModalController::Raise() {
 void ScreenSaverModalController::Created() {
   constexpr int CHARA_SPRITE_LIMIT = 3;
   SetUpStopButton();
-  OpenEntry& entry = OpenList::Of(gameObject());
-  entry.layer = OpenLayer::LAPS;
-  entry.way = [this] { ExplainBackKey(); };
+  OpenList::Of(gameObject(), OpenLayer::LAPS).way = [this] { ExplainBackKey(); };
   OnClick(_checkRewardButton, &ScreenSaverModalController::OnClickCheckRewardButton);
   int picture = World::Current().random.Range(1, CHARA_SPRITE_LIMIT + 1);
   _fillAtlasImage->SetSpriteName(Format("img_guage0{0}", picture));

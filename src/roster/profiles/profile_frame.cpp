@@ -1,7 +1,7 @@
 #include "roster/profiles/profile_frame.h"
 
 #include "frame/screens/open_list.h"
-#include "home/menu/global_menu.h"
+#include "home/menu/way_out.h"
 #include "sound/se.h"
 
 namespace velden {
@@ -19,7 +19,7 @@ void ProfileFrame::CloseFrame() {
 }
 
 void ProfileFrame::ShowWaysBack(bool isShown) const {
-  _wayOut->SetEnabled(isShown);
+  Get<WayOut>()->SetEnabled(isShown);
   OpenList::Of(gameObject()).footer = isShown ? std::nullopt : std::optional(false);
 }
 

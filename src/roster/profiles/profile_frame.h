@@ -3,11 +3,10 @@
 #pragma once
 #include "engine/ui/input/button.h"
 #include "frame/screens/controller.h"
-#include "home/menu/way_out.h"
 
 namespace velden {
 
-// Its template begins as UI/Profile/Prefab/ProfileFrame. The game's header is hidden while it is open.
+// Its template begins as UI/Profile/Prefab/ProfileFrame, with its WayOut. The game's header is hidden while it is open.
 class ProfileFrame : public VeldenBaseController {
  public:
   Action<> OnFinishAction;                    // the player has closed it
@@ -26,9 +25,6 @@ class ProfileFrame : public VeldenBaseController {
   std::int32_t _index = -1;  // in the list that is paged through
   Layout<Button> _leftButton{this, "_leftButton"}, _rightButton{this, "_rightButton"};
   Layout<GameObject> _charaChangeBtnBlock{this, "_charaChangeBtnBlock"};  // around these two
-
- private:
-  Layout<WayOut> _wayOut{this, "_wayOut"};
 };
 
 }  // namespace velden
