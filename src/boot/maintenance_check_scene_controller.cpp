@@ -68,7 +68,9 @@ Task MaintenanceCheckSceneController::MaintenanceCheck() {
 
 Task MaintenanceCheckSceneController::AskForMaintenance() {
   LoadingDisp::ShowMiniLoading(false);
-  if (auto answer = co_await Send(this, AccountRequest::Maintenance())) _isUnderMaintenance = answer->IsMaintenance;
+  auto check = AccountRequest::Maintenance();
+  co_await WebRequestManager::OrderExecute(this, {check}).IgnoringResult();
+  if (check.Answer()) _isUnderMaintenance = check.Answer()->IsMaintenance;  // none comes with those error codes
   LoadingDisp::HideMiniLoading();
 }
 

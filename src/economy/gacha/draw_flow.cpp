@@ -88,11 +88,11 @@ TaskOf<bool> GachaDrawFlow::LearnZuveRate() {
 }
 
 // The month may have turned under the question.
-TaskOf<bool> GachaDrawFlow::ArePointsAsPromised(const GachaButtonData& option) {
-  if (option._paymentType != EnumItemType::ORB) co_return true;
-  std::uint32_t promised = UiUtility::GetZuvePointFromOrb(option._paymentNum);
+TaskOf<bool> GachaDrawFlow::ArePointsAsPromised(Ref<GachaButtonData> option) {
+  if (option->_paymentType != EnumItemType::ORB) co_return true;
+  std::uint32_t promised = UiUtility::GetZuvePointFromOrb(option->_paymentNum);
   if (!co_await LearnZuveRate()) co_return false;
-  if (UiUtility::GetZuvePointFromOrb(option._paymentNum) >= promised) co_return true;
+  if (UiUtility::GetZuvePointFromOrb(option->_paymentNum) >= promised) co_return true;
   co_await TellAndWait("確認", "獲得できるZuveポイントが変わりました。\nもう一度ご確認ください。",
                        Se::SND_SYSTEM_CANCEL);
   _question.Stop();
@@ -113,7 +113,7 @@ void GachaDrawFlow::OpenShop() {
 // the tutorial the step begins again.
 TaskOf<bool> GachaDrawFlow::OnExecuteYesClicked(Ref<GachaButtonData> option) {
   if (_isResult) PlaySe(Se::SND_SYSTEM_KETTEI);
-  if (!co_await ArePointsAsPromised(*option)) co_return false;
+  if (!co_await ArePointsAsPromised(option)) co_return false;
   _gachaCommon->EffectGachaLogData = {option->_gachaId, option->_gachaParamId};
   NewBelongings news;
   auto type = static_cast<EnumGachaType>(MasterGacha::Instance().Get(option->_gachaId)->Type);

@@ -21,7 +21,7 @@ class GachaDrawFlow : public Component {
  private:
   Task Ask(Ref<GachaButtonData> option);
   TaskOf<bool> LearnZuveRate();
-  TaskOf<bool> ArePointsAsPromised(const GachaButtonData& option);
+  TaskOf<bool> ArePointsAsPromised(Ref<GachaButtonData> option);
   String TitleOf(const GachaButtonData& option) const;
   TaskOf<bool> OnExecuteYesClicked(Ref<GachaButtonData> option);
   void OpenShop();
