@@ -1,7 +1,8 @@
 // From a link of the app's own scheme to the scene that it names: "varnholt-r://quest/event?nodeid=N1&id=Q1".
 #include "api/quest/quest_list.h"
-#include "boot/web_view_manager.h"
+#include "boot/web_view_controller.h"
 #include "economy/shop/shop_common.h"
+#include "economy/shop/shop_item.h"
 #include "engine/platform/platform.h"
 #include "engine/web/url.h"
 #include "frame/helpers/define.h"
@@ -19,22 +20,29 @@
 namespace velden {
 namespace {
 
-using JUMP = WebViewManager::SchemeJumpType;
 using HOME = LogRequest_HOME_TRANSITION;
 using ShopMode = ShopCommon::SHOP_MODE;
-using SceneParam = ExSceneManager::EX_PARAM;
+
+// Where a link leads: to a scene, or to a shop's window over the one that is shown.
+struct AppLink {
+  const char* scene = nullptr;  // null: nowhere
+  SceneOpening opening = {.isInHistory = true};
+  std::optional<HOME> transition = {};  // is logged, where a banner has led here
+  ShopMode shopMode = ShopMode::NONE;
+  EnumShopCategory shopCategory{};
+  String shopId = ShopCommon::ALL_SHOP_ID, shopLabel = ShopItem::None;
+};
 
 constexpr struct {
   std::string_view path;
   EnumQuestCategory category;
   EnumQuestListTabType tab;
-  SceneParam top;  // opened where the link names no node
 } QuestLinks[] = {
-    {"/story", EnumQuestCategory::STORY_QUEST, EnumQuestListTabType::STORY, SceneParam::NONE},
-    {"/event", EnumQuestCategory::EVENT_QUEST, EnumQuestListTabType::EVENT, SceneParam::QUEST_EVENT},
-    {"/daily", EnumQuestCategory::DAILY_QUEST, EnumQuestListTabType::DAILY, SceneParam::QUEST_DAILY},
-    {"/challenge", EnumQuestCategory::CHALLENGE_QUEST, EnumQuestListTabType::CHALLENGE, SceneParam::QUEST_CHALLENGE},
-    {"/commission", EnumQuestCategory::COMMISSION_QUEST, EnumQuestListTabType::CHALLENGE, SceneParam::QUEST_CHALLENGE},
+    {"/story", EnumQuestCategory::STORY_QUEST, EnumQuestListTabType::STORY},
+    {"/event", EnumQuestCategory::EVENT_QUEST, EnumQuestListTabType::EVENT},
+    {"/daily", EnumQuestCategory::DAILY_QUEST, EnumQuestListTabType::DAILY},
+    {"/challenge", EnumQuestCategory::CHALLENGE_QUEST, EnumQuestListTabType::CHALLENGE},
+    {"/commission", EnumQuestCategory::COMMISSION_QUEST, EnumQuestListTabType::CHALLENGE},
 };
 
 constexpr struct {
@@ -76,164 +84,99 @@ bool CanGoToDisaster() {
           Disaster::IsDelayOpenDodevoDidivaDisaster());
 }
 
-}  // namespace
+// ---- reading
 
-// ---- links that come in
-
-void WebViewManager::RequestURLSchemeInApplication(const String& link) {
-  IsPageLink(link) ? Platform::Current().OpenUrl(link) : Instance()->RequestURLSchemeDirect(link);
-}
-
-void WebViewManager::RequestURLSchemeDirect(const String& link) {
-  if (_isURLSchemeNotified || link.IsNullOrEmpty()) return;
-  _isURLSchemeNotified = true;
-  RecieveScheme(link);
-  _isURLSchemeNotified = false;
-}
-
-void WebViewManager::CheckDeepLink() {
-  SchemeJumpResult = JUMP::JUMP_NONE;
-  RecieveScheme(std::exchange(Platform::Current().deepLink, nullptr));
-}
-
-void WebViewManager::RecieveScheme(const String& link) {
-  if (!TakesLinks(World::Current().activeScene().name)) return;
-  Url url = Url::Parse(link);
-  if (url.scheme == APP_SCHEME_NAME) ReadLink(url.host, url.path == "/" ? "" : url.path, UnescapeUrl(url.query));
-  if (_isWebViewOpen)
-    _checkSchemeFlag = false;  // the page has a frame to read what its links ask for
-  else
-    RequestURLSchemeJump();
-}
-
-void WebViewManager::ReadLink(const String& host, const String& path, const String& query) {
-  if (host == "shop") {
-    SchemeJumpResult = JUMP::JUMP_SHOP;
-    ReadShopLink(path, query);
-  } else if (host == "gacha") {
-    SchemeJumpResult = JUMP::JUMP_GACHA;
-    if (query.Contains("id=")) SchemeJumpGachaID = query.Replace("id=", "");
-  } else if (host == "quest") {
-    SchemeJumpResult = JUMP::JUMP_QUEST;
-    if (!path.IsNullOrEmpty()) ReadQuestLink(path, query);
-  } else if (host == "battlearena") {
-    SchemeJumpResult = JUMP::JUMP_BATTLEARENA;
-  } else if (host == "dragonheavendisaster") {
-    SchemeJumpResult = JUMP::JUMP_DODEVODIDIVADISASTER;
-    if (query.Contains("nodeid=")) {
-      SchemeJumpQuestCategory = EnumQuestCategory::DRAGON_HEAVEN_DISASTER_QUEST;
-      SchemeJumpQuestListTabType = EnumQuestListTabType::DRAGON_HEAVEN_DISASTER;
-      ReadQuestIds(query);
-    }
-  } else if (host == "tower") {
-    SchemeJumpResult = JUMP::JUMP_TOWER;
-  }
-}
-
-void WebViewManager::ReadShopLink(const String& path, const String& query) {
-  ResetShopJump();
+AppLink ShopLink(const String& path, const String& query) {
+  AppLink link{.scene = "Shop", .transition = HOME::BANNER_SHOP};
   for (auto& shop : ShopLinks) {
     if (path.view() != shop.path || !query.Contains(shop.query)) continue;
-    SchemeJumpShopMode = shop.mode;
-    SchemeJumpShopCategory = shop.category;
-    if (shop.mode == ShopMode::EXCHANGE) SchemeJumpShopID = query.Replace("id=", "");
-    if (shop.mode == ShopMode::LUXURY && query.Contains("label=")) SchemeJumpShopLabelID = query.Replace("label=", "");
-    return;
+    link.shopMode = shop.mode;
+    link.shopCategory = shop.category;
+    if (shop.mode == ShopMode::EXCHANGE) link.shopId = query.Replace("id=", "");
+    if (shop.mode == ShopMode::LUXURY && query.Contains("label=")) link.shopLabel = query.Replace("label=", "");
+    break;
   }
+  return link;
 }
 
-void WebViewManager::ReadQuestLink(const String& path, const String& query) {
-  auto* quest = std::find_if(std::begin(QuestLinks), std::end(QuestLinks),
-                             [&](auto& quest) { return path.view() == quest.path; });
-  bool isKnown = quest != std::end(QuestLinks);
-  if (query.Contains("nodeid=")) {
-    if (isKnown) {
-      SchemeJumpQuestCategory = quest->category;
-      SchemeJumpQuestListTabType = quest->tab;
-    }
-    return ReadQuestIds(query);
-  }
-  _exSceneJumpParam = isKnown ? quest->top : SceneParam::NONE;
-  if (_exSceneJumpParam != SceneParam::NONE) SchemeJumpResult = JUMP::JUMP_EX_QUEST_SCENE;
+// "nodeid=N1&id=Q1", or only the node.
+QuestPlace PlaceOf(EnumQuestCategory category, EnumQuestListTabType tab, const String& query) {
+  QuestPlace place{.category = category, .tab = tab, .depth = QuestPlace::NODES};
+  Array<String> parts = query.Split("&");
+  place.nodeId = parts[0].Replace("nodeid=", "");
+  if (query.Contains("&id=")) place.questId = parts[1].Replace("id=", "");
+  return place;
 }
 
-void WebViewManager::ReadQuestIds(const String& query) {
-  IsSchemeJumpQuest = true;
-  if (query.Contains("&id=")) {
-    Array<String> parts = query.Split("&");
-    SchemeJumpQuestNodeID = parts[0].Replace("nodeid=", "");
-    SchemeJumpQuestID = parts[1].Replace("id=", "");
-  } else {
-    SchemeJumpQuestNodeID = query.Replace("nodeid=", "");
-    SchemeJumpQuestID = NO_QUEST;
-  }
+// Without a node it leads to the list of its kind, and to the map where there is none.
+AppLink QuestLink(const String& path, const String& query) {
+  AppLink link{.scene = "QuestStorySelect", .transition = HOME::BANNER_QUEST};
+  auto* kind = std::ranges::find(QuestLinks, path.view(), &std::remove_cvref_t<decltype(QuestLinks[0])>::path);
+  bool hasNode = query.Contains("nodeid=");
+  if (kind == std::end(QuestLinks) || (!hasNode && kind->tab == EnumQuestListTabType::STORY)) return link;
+  link.opening.quest = hasNode ? PlaceOf(kind->category, kind->tab, query) : QuestPlace{.tab = kind->tab};
+  link.opening.skipsNotices = true;
+  if (kind->category == EnumQuestCategory::EVENT_QUEST) link.transition = HOME::BANNER_EVENT;
+  return link;
 }
 
-// ---- jumps
-
-void WebViewManager::RequestURLSchemeJumpDelay(SchemeJumpType type) {
-  switch (type) {
-    case JUMP::JUMP_QUEST:
-      return JumpTo("QuestStorySelect", [this] {
-        LogBanner(SchemeJumpQuestCategory == EnumQuestCategory::EVENT_QUEST ? HOME::BANNER_EVENT : HOME::BANNER_QUEST);
-        IsSkipPerformanceJump = SchemeJumpQuestListTabType != EnumQuestListTabType::NONE;
-        if (!IsSkipPerformanceJump) ExSceneManager::state->ExtendParam = SceneParam::QUEST_TOP;
-      });
-    case JUMP::JUMP_EX_QUEST_SCENE:
-      return JumpTo("QuestStorySelect", [this] {
-        ExSceneManager::state->ExtendParam = _exSceneJumpParam;
-        IsSkipPerformanceJump = _exSceneJumpParam != SceneParam::NONE && _exSceneJumpParam != SceneParam::QUEST_TOP;
-      });
-    case JUMP::JUMP_SHOP:
-      LogBanner(HOME::BANNER_SHOP);
-      return SchemeJumpShopMode == ShopMode::NONE ? JumpTo("Shop") : OpenShop();
-    case JUMP::JUMP_GACHA:
-      LogBanner(HOME::BANNER_GACHA);
-      return LoadScene(this, "Gacha", {.gachaId = std::exchange(SchemeJumpGachaID, ""), .isInHistory = true});
-    case JUMP::JUMP_BATTLEARENA:
-      LogBanner(HOME::BANNER_ARENA);
-      return JumpTo("BattleArena");
-    case JUMP::JUMP_DODEVODIDIVADISASTER:
-      IsBannerClicked = false;
-      return JumpTo("DodevoDidivaDisaster");
-    case JUMP::JUMP_TOWER:
-      IsBannerClicked = false;
-      return JumpTo("Tower");
-    default:
-      IsSkipPerformanceJump = false;
-  }
+AppLink DisasterLink(const String& query) {
+  AppLink link{.scene = "DodevoDidivaDisaster"};
+  if (query.Contains("nodeid="))
+    link.opening.quest =
+        PlaceOf(EnumQuestCategory::DRAGON_HEAVEN_DISASTER_QUEST, EnumQuestListTabType::DRAGON_HEAVEN_DISASTER, query);
+  return link;
 }
 
-void WebViewManager::JumpTo(const char* scene, Action<> fadeOutEndEvent) {
-  ExSceneManager::LoadScene(this, scene, FadeInOut::FADE_TIME::SUPER_SHORT, true, std::move(fadeOutEndEvent));
+AppLink Read(const String& text) {
+  Url url = Url::Parse(text);
+  if (url.scheme != WebViewManager::APP_SCHEME_NAME) return {};
+  String path = url.path == "/" ? "" : url.path, query = UnescapeUrl(url.query);
+  if (url.host == "shop") return ShopLink(path, query);
+  if (url.host == "quest") return QuestLink(path, query);
+  if (url.host == "dragonheavendisaster") return DisasterLink(query);
+  if (url.host == "battlearena") return {.scene = "BattleArena", .transition = HOME::BANNER_ARENA};
+  if (url.host == "tower") return {.scene = "Tower"};
+  if (url.host != "gacha") return {};
+  AppLink gacha{.scene = "Gacha", .transition = HOME::BANNER_GACHA};
+  if (query.Contains("id=")) gacha.opening.gachaId = query.Replace("id=", "");
+  return gacha;
 }
 
-void WebViewManager::LogBanner(LogRequest_HOME_TRANSITION banner) {
-  if (std::exchange(IsBannerClicked, false)) UiUtility::HomeKpiLogTransition(banner);
+// ---- following
+
+void OpenShop(Ptr<Component> owner, const AppLink& link) {
+  owner->StartTask(ShopCommon::CreateDialog(
+      owner, 300, link.shopMode,
+      {.shopCategoryId = link.shopCategory, .shopId = link.shopId, .jumpLabelId = link.shopLabel}));
 }
 
-void WebViewManager::OpenShop() {
-  String shopId = SchemeJumpShopID == ALL_SHOP_ID ? "" : SchemeJumpShopID;
-  if (!ShopCommon::GetShopInfo(SchemeJumpShopCategory, shopId)) return JumpTo("Shop");
-  StartTask(ShopCommon::CreateDialog(this, 300, SchemeJumpShopMode,
-                                     {.OnDestroyActionCallBack = Guard(this, [this] { ResetShopJump(); }),
-                                      .shopCategoryId = SchemeJumpShopCategory,
-                                      .shopId = SchemeJumpShopID,
-                                      .jumpLabelId = SchemeJumpShopLabelID}));
+void Follow(Ptr<Component> owner, const AppLink& link, bool isFromBanner) {
+  if (isFromBanner && link.transition) UiUtility::HomeKpiLogTransition(*link.transition);
+  String shopId = link.shopId == ShopCommon::ALL_SHOP_ID ? "" : link.shopId;
+  if (link.shopMode != ShopMode::NONE && ShopCommon::GetShopInfo(link.shopCategory, shopId))
+    OpenShop(owner, link);
+  else
+    LoadScene(owner, link.scene, link.opening);
 }
 
-void WebViewManager::ResetShopJump() {
-  SchemeJumpShopMode = ShopMode::NONE;
-  SchemeJumpShopCategory = EnumShopCategory::NONE;
-  SchemeJumpShopID = ALL_SHOP_ID;
-  SchemeJumpShopLabelID = NO_LABEL;
+}  // namespace
+
+void WebViewManager::RequestURLSchemeInApplication(const String& link, bool isFromBanner) {
+  IsPageLink(link) ? Platform::Current().OpenUrl(link) : Instance()->FollowLink(link, isFromBanner);
 }
 
-void WebViewManager::ResetSchemeJumpQuestParam() {
-  IsSchemeJumpQuest = false;
-  SchemeJumpQuestCategory = EnumQuestCategory::NONE;
-  SchemeJumpQuestListTabType = EnumQuestListTabType::NONE;
-  SchemeJumpQuestNodeID = SchemeJumpQuestID = "";
+// An open page closes first, if it lets links through at all.
+void WebViewManager::FollowLink(const String& text, bool isFromBanner) {
+  const String& scene = World::Current().activeScene().name;
+  AppLink link = TakesLinks(scene) ? Read(text) : AppLink();
+  if (!link.scene) return;
+  link.opening.isDetour = scene == "DodevoDidivaDisaster" && link.opening.quest;
+  auto follow = Guard(this, [this, link, isFromBanner] { Follow(this, link, isFromBanner); });
+  if (!_isWebViewOpen)
+    follow();
+  else if (_webView)
+    _webView->CloseFor(follow);
 }
 
 // ---- the button that offers a link

@@ -21,7 +21,6 @@ namespace {
 using testing::Contains;
 using Tab = EnumQuestListTabType;
 using Category = EnumQuestCategory;
-using Param = ExSceneManager::EX_PARAM;
 
 class InAppLinksTest : public testing::Test {
  protected:
@@ -34,7 +33,7 @@ class InAppLinksTest : public testing::Test {
     FadeInOut::Instance()->ForceIn();
     stage.world.LoadScene("Home");
     stage.Step();
-    manager->ResetSchemeJumpQuestParam();
+    TakeOpening();
   }
   GameStage stage{"Home"};
   Ptr<WebViewManager> manager = WebViewManager::Instance();
@@ -43,13 +42,13 @@ class InAppLinksTest : public testing::Test {
 TEST_F(InAppLinksTest, EachLinkLeadsToItsScene) {
   struct {
     const char *link, *scene;
-    Param param = Param::NONE;
+    Tab tab = Tab::NONE;  // of the list that opens at once
   } cases[] = {
-      {"varnholt-r://quest", "QuestStorySelect", Param::QUEST_TOP},
-      {"varnholt-r://quest/story", "QuestStorySelect", Param::QUEST_TOP},
-      {"varnholt-r://quest/event", "QuestStorySelect", Param::QUEST_EVENT},
-      {"varnholt-r://quest/commission", "QuestStorySelect", Param::QUEST_CHALLENGE},
-      {"varnholt-r://quest/event?nodeid=N1", "QuestStorySelect"},
+      {"varnholt-r://quest", "QuestStorySelect"},
+      {"varnholt-r://quest/story", "QuestStorySelect"},
+      {"varnholt-r://quest/event", "QuestStorySelect", Tab::EVENT},
+      {"varnholt-r://quest/commission", "QuestStorySelect", Tab::CHALLENGE},
+      {"varnholt-r://quest/other?nodeid=N2", "QuestStorySelect"},
       {"varnholt-r://shop/limited?type=yearly", "Shop"},
       {"varnholt-r://shop/special?label=L1", "Shop"},
       {"varnholt-r://gacha/?id=G1", "Gacha"},
@@ -63,10 +62,11 @@ TEST_F(InAppLinksTest, EachLinkLeadsToItsScene) {
   for (auto& c : cases) {
     SCOPED_TRACE(c.link);
     GoHome();
-    manager->SchemeJumpResult = WebViewManager::SchemeJumpType::JUMP_NONE;
     Follow(c.link);
     EXPECT_EQ(stage.Scene(), c.scene);
-    EXPECT_EQ(ExSceneManager::state->ExtendParam, c.param);
+    SceneOpening opening = TakeOpening();
+    EXPECT_EQ(opening.quest ? opening.quest->tab : Tab::NONE, c.tab);
+    EXPECT_EQ(opening.skipsNotices, c.tab != Tab::NONE) << "the map announces what is new";
   }
   GoHome();
   Follow("varnholt-r://gacha/?id=G1");
@@ -83,8 +83,7 @@ TEST_F(InAppLinksTest, QuestLinksNameTheirQuest) {
     const char *node, *quest;
   } cases[] = {
       {"varnholt-r://quest/event?nodeid=N1&id=Q1", Category::EVENT_QUEST, Tab::EVENT, "N1", "Q1"},
-      {"varnholt-r://quest/commission?nodeid=N%201", Category::COMMISSION_QUEST, Tab::CHALLENGE, "N 1", "クエストID"},
-      {"varnholt-r://quest/other?nodeid=N2", Category::NONE, Tab::NONE, "N2", "クエストID"},
+      {"varnholt-r://quest/commission?nodeid=N%201", Category::COMMISSION_QUEST, Tab::CHALLENGE, "N 1", ""},
       {"varnholt-r://dragonheavendisaster/?nodeid=N3&id=Q3", Category::DRAGON_HEAVEN_DISASTER_QUEST,
        Tab::DRAGON_HEAVEN_DISASTER, "N3", "Q3"},
   };
@@ -92,11 +91,13 @@ TEST_F(InAppLinksTest, QuestLinksNameTheirQuest) {
     SCOPED_TRACE(c.link);
     GoHome();
     Follow(c.link);
-    EXPECT_TRUE(manager->IsSchemeJumpQuest);
-    EXPECT_EQ(manager->SchemeJumpQuestCategory, c.category);
-    EXPECT_EQ(manager->SchemeJumpQuestListTabType, c.tab);
-    EXPECT_EQ(manager->SchemeJumpQuestNodeID, c.node);
-    EXPECT_EQ(manager->SchemeJumpQuestID, c.quest);
+    auto place = TakeOpening().quest;
+    ASSERT_TRUE(place);
+    EXPECT_EQ(place->category, c.category);
+    EXPECT_EQ(place->tab, c.tab);
+    EXPECT_EQ(place->nodeId, c.node);
+    EXPECT_EQ(place->questId, c.quest);
+    EXPECT_EQ(place->depth, QuestPlace::NODES);
   }
 }
 
@@ -110,7 +111,6 @@ TEST_F(InAppLinksTest, AShopThatIsOpenOpensWhereThePlayerIs) {
   stage.Wait(1);
   stage.Tap("閉じる");
   stage.Wait(1);
-  EXPECT_EQ(manager->SchemeJumpShopID, WebViewManager::ALL_SHOP_ID) << "the window has closed, and nothing is left";
   VeldenManager::state->shopList.Clear();
   Follow("varnholt-r://shop/exchange?id=bazaar");
   EXPECT_EQ(stage.Scene(), "Shop");
@@ -142,7 +142,8 @@ TEST_F(InAppLinksTest, AnOpenPageClosesBeforeItsJump) {
   EXPECT_TRUE(manager->IsWebViewOpen());
   EXPECT_EQ(stage.Scene(), "Home");
   stage.Tap("閉じる");
-  stage.Wait(0.5);
+  stage.Wait(1);
+  EXPECT_EQ(stage.Scene(), "Home") << "a page without links has swallowed it";
   for (const char* link : {"varnholt-r://gacha", "varnholt-r://tower"}) {
     GoHome();
     open(true);
@@ -150,7 +151,7 @@ TEST_F(InAppLinksTest, AnOpenPageClosesBeforeItsJump) {
     if (isFromPage)
       Platform::Current().deepLink = link;
     else
-      manager->RequestURLSchemeDirect(link);
+      WebViewManager::RequestURLSchemeInApplication(link);
     stage.Step(3);
     EXPECT_EQ(stage.Scene(), "Home");
     stage.Wait(1);

@@ -11,7 +11,7 @@
 #include "frame/helpers/utility.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/popups/popup.h"
-#include "frame/scenes/scene_opening.h"
+#include "frame/scenes/ex_scene_manager.h"
 #include "frame/state/velden_manager.h"
 #include "home/login_bonus/login_bonus_manager.h"
 #include "home/tutorial/tutorial_manager.h"
@@ -145,7 +145,7 @@ void LoadingController::FinishedLoadingProcess() {
       StartTask(TutorialQuestRestart(isBattle));
       return;
     }
-    String scene = tutorial->NextSceneName();
+    String scene = tutorial->SceneOfStep().name;
     Enter(scene);
     TellLoadingSuccess(scene);
   } else if (!quest) {
@@ -190,7 +190,7 @@ Task LoadingController::AskAboutLostQuest() {
 Task LoadingController::TutorialQuestRestart(bool isBattle) {
   constexpr auto Story = EnumQuestCategory::STORY_QUEST;
   String scene = isBattle ? "Battle" : "ScenarioQuest", questId = LatestStoryQuestId();
-  Ptr<QuestManager> quest = QuestManager::CreateFor({scene, "QuestResult"});
+  Ptr<QuestManager> quest = QuestManager::Create();
   UserLocalData::Save(UserLocalData::Load());
   if (questId.IsNull()) {
     LeaveForTheTitle();

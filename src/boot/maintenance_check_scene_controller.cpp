@@ -5,7 +5,7 @@
 #include "frame/helpers/utility.h"
 #include "frame/helpers/wait_objects.h"
 #include "frame/popups/loading_disp.h"
-#include "frame/scenes/ex_scene_manager.h"
+#include "frame/scenes/scene_opening.h"
 #include "frame/screens/controller.h"
 #include "frame/screens/tutorial_overlay.h"
 #include "home/menu/global_menu.h"
@@ -96,9 +96,6 @@ void MaintenanceCheckSceneController::ShowFinalNotice() {
   pages->EnableCloseButton();
 }
 
-void MaintenanceCheckSceneController::ToTitle() {
-  ExSceneManager::state->IsNotFade = true;
-  ExSceneManager::LoadScene(this, "Title", ExSceneManager::FADE_TIME::SUPER_SHORT);
-}
+void MaintenanceCheckSceneController::ToTitle() { LoadScene(this, "Title", {.fades = false}); }
 
 }  // namespace velden

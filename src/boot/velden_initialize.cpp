@@ -20,7 +20,7 @@
 #include "frame/resources/resource_loading.h"
 #include "frame/scenes/application_pause_manager.h"
 #include "frame/scenes/dont_destroy_object_manager.h"
-#include "frame/scenes/ex_scene_manager.h"
+#include "frame/scenes/scene_opening.h"
 #include "home/friends/friend_manager.h"
 #include "home/notification_manager.h"
 #include "home/tutorial/tutorial_manager.h"
@@ -120,8 +120,7 @@ void VeldenInitialize::Init() {
   MakeSaveFolders();  // some managers read their files at once
   MakeAllThatStays();
   if (!IsForDevelopers(World::Current().activeScene())) {
-    ExSceneManager::state->IsNotFade = true;
-    ExSceneManager::LoadScene(nullptr, "Startup", ExSceneManager::FADE_TIME::SUPER_SHORT);
+    LoadScene(nullptr, "Startup", {.fades = false});
   }
   if (!state->Initialized) Log::OnMessage().Add(LogCallBack);
   if (state->initializeCallback) state->initializeCallback();

@@ -98,11 +98,6 @@ WebView::Margins WebViewController::CalcurateMargins() const {
 void WebViewController::Update() {
   if (_isDestroy || !_webView) return;
   if (_backButton) _backButton->interactable = _webView->CanGoBack();
-  auto manager = WebViewManager::Instance();
-  if (_isEnableURLScheme && manager->SchemeJumpResult != SchemeJumpType::JUMP_NONE) {
-    _schemeJumpResult = manager->SchemeJumpResult;
-    return OnClose();
-  }
   bool isBelowError = Popup::IsOpenErrorPopup();
   _webView->isVisible = !isBelowError;
   _webView->margins = CalcurateMargins();  // the window may have another size now
@@ -115,6 +110,12 @@ void WebViewController::Update() {
 
 bool WebViewController::IsUsable(const Optional<Button>& button) const {
   return button && button->gameObject().activeInHierarchy() && button->IsInteractable();
+}
+
+void WebViewController::CloseFor(Action<> followLink) {
+  if (!_isEnableURLScheme || _isDestroy) return;
+  _followLink = std::move(followLink);
+  OnClose();
 }
 
 void WebViewController::OnClose() {
@@ -132,8 +133,7 @@ Task WebViewController::CloseWithAnimation() {
 }
 
 void WebViewController::End() {
-  if (_schemeJumpResult != SchemeJumpType::JUMP_NONE)
-    WebViewManager::Instance()->RequestURLSchemeJumpDelay(_schemeJumpResult);
+  if (_followLink) _followLink();
   gameObject().Destroy();
   if (_closeCallback) _closeCallback();
 }

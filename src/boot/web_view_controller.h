@@ -13,7 +13,6 @@ namespace velden {
 class WebViewController : public Component {
  public:
   using URLType = WebViewManager::URLType;
-  using SchemeJumpType = WebViewManager::SchemeJumpType;
 
   void SetupWebView(URLType type, Action<> closeCallback, Action<bool> checkBoxCallback, bool isEnableURLScheme,
                     const String& urlAddParam);
@@ -21,6 +20,7 @@ class WebViewController : public Component {
                           const String& jumpText, bool isEnableURLScheme, const String& urlAddParam);
   void EnableCloseButton() { _closeButton->interactable = true; }
   void CallbackFromJS(const String& message);  // of the page
+  void CloseFor(Action<> followLink);          // unless the page lets no links through
 
   void FirstFrame() override;
   void Update() override;
@@ -49,7 +49,7 @@ class WebViewController : public Component {
   String _url = "";
   Action<> _closeCallback, _jumpCallback;
   Action<bool> _checkBoxCallback;
-  SchemeJumpType _schemeJumpResult = SchemeJumpType::JUMP_NONE;  // to be followed when the page has gone
+  Action<> _followLink;  // when the page has gone
   bool _isEnableURLScheme = false, _isDestroy = false, _isJumpButtonClicked = false;
 };
 

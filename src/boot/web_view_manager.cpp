@@ -76,15 +76,15 @@ Task WebViewManager::OpenBrowser(URLType type) {
 }
 
 void WebViewManager::Init() {
-  ResetShopJump();
   // An open page goes with its scene.
   World::Current().onActiveSceneChanged.Add(
       Guard(this, [this](const Scene&, const Scene&) { _isWebViewOpen = false; }));
 }
 
+// The system hands over the links that are touched outside the app, and on its pages.
 void WebViewManager::Update() {
-  if (_checkSchemeFlag) CheckDeepLink();
-  _checkSchemeFlag = !_checkSchemeFlag;
+  String link = std::exchange(Platform::Current().deepLink, nullptr);
+  if (!link.IsNullOrEmpty()) FollowLink(link, /*isFromBanner=*/false);
 }
 
 }  // namespace velden

@@ -13,20 +13,12 @@
 
 namespace velden {
 
-enum class EnumQuestCategory : std::int32_t;
-enum class EnumQuestListTabType : std::int32_t;
-enum class EnumShopCategory : std::int32_t;
-enum class ExSceneManager_EX_PARAM : std::int32_t;
-enum class LogRequest_HOME_TRANSITION : std::int32_t;
-enum class ShopCommon_SHOP_MODE : std::int32_t;
 class WebViewController;
 
 VELDEN_ENUM(WebViewManager_URLType, URL_MAINTENANCE, URL_HELP, URL_CREDIT, URL_NOTICE_LOGIN, URL_NOTICE_HOME,
             URL_POLICY, URL_POLICY_MENU, URL_COPYRIGHT, URL_SCTL, URL_FUND_SETTLEMENT, URL_PRIVACY, URL_NOTICE_SP,
             URL_SUPPORT, URL_GAME_GUIDE, URL_OFFICIAL_TOP, URL_TWITTER, URL_STORE_ANDROID_GMS, URL_REVIEW,
             URL_SORVANE_WATCH, URL_SORVANE_BROADCAST, URL_HELP_AUTO_RESTART, URL_HOW_TO_PLAY_QUEST, URL_OPEN_WEBVIEW)
-VELDEN_ENUM(WebViewManager_SchemeJumpType, JUMP_NONE, JUMP_QUEST, JUMP_SHOP, JUMP_GACHA, JUMP_BATTLEARENA,
-            JUMP_DODEVODIDIVADISASTER, JUMP_EX_QUEST_SCENE, JUMP_TOWER)
 VELDEN_ENUM(WebViewManager_AppCheckType, APP_TWITTER)
 
 struct WebViewOptions {
@@ -40,10 +32,8 @@ struct WebViewOptions {
 class WebViewManager : public SingletonSceneComponent<WebViewManager> {
  public:
   using URLType = WebViewManager_URLType;
-  using SchemeJumpType = WebViewManager_SchemeJumpType;
   using AppCheckType = WebViewManager_AppCheckType;
-  static constexpr const char *APP_SCHEME_NAME = "varnholt-r", *ALL_SHOP_ID = "all_shop_id", *NO_LABEL = "なし",
-                              *NO_QUEST = "クエストID";
+  static constexpr auto APP_SCHEME_NAME = "varnholt-r";
   static constexpr float BASE_DPI = 300;
 
   // Pages.
@@ -57,27 +47,9 @@ class WebViewManager : public SingletonSceneComponent<WebViewManager> {
   static bool IsAppExist(AppCheckType type);
 
   // Links.
-  static void RequestURLSchemeInApplication(const String& link);
-  void RequestURLSchemeDirect(const String& link);
-  void RequestURLSchemeJump() { RequestURLSchemeJumpDelay(SchemeJumpResult); }
-  void RequestURLSchemeJumpDelay(SchemeJumpType type);
+  // Only the home screen, the shop and the disasters follow them. A link from a banner of the home screen is logged.
+  static void RequestURLSchemeInApplication(const String& link, bool isFromBanner = false);
   static String GetJumpButtonNameFromURLSchemePath(const String& link);  // empty: it leads nowhere now
-
-  // What a link asks its scene to open. That scene reads and resets these.
-  SchemeJumpType SchemeJumpResult = SchemeJumpType::JUMP_NONE;
-  String SchemeJumpGachaID = "";
-  void SetForceJumbGachaID(const String& gachaId) { SchemeJumpGachaID = gachaId; }
-  void ResetSchemeJumpGachaID() { SchemeJumpGachaID = ""; }
-  EnumQuestCategory SchemeJumpQuestCategory{};
-  EnumQuestListTabType SchemeJumpQuestListTabType{};
-  String SchemeJumpQuestNodeID = "", SchemeJumpQuestID = "";
-  bool IsSchemeJumpQuest = false;
-  void ResetSchemeJumpQuestParam();
-  ShopCommon_SHOP_MODE SchemeJumpShopMode{};
-  EnumShopCategory SchemeJumpShopCategory{};
-  String SchemeJumpShopID = ALL_SHOP_ID, SchemeJumpShopLabelID = NO_LABEL;
-  bool IsBannerClicked = false;        // the link comes from a banner of the home screen, which is logged
-  bool IsSkipPerformanceJump = false;  // a link led straight to a quest: no notices on the way
 
   void Init() override;
   void Update() override;
@@ -90,21 +62,10 @@ class WebViewManager : public SingletonSceneComponent<WebViewManager> {
   void OnClosed(const Action<>& closedCallback);
   Task OpenBrowser(URLType type);
 
-  void CheckDeepLink();
-  void RecieveScheme(const String& link);
-  void ReadLink(const String& host, const String& path, const String& query);
-  void ReadShopLink(const String& path, const String& query);
-  void ReadQuestLink(const String& path, const String& query);
-  void ReadQuestIds(const String& query);
-  void JumpTo(const char* scene, Action<> fadeOutEndEvent = {});
-  void OpenShop();
-  void ResetShopJump();
-  void LogBanner(LogRequest_HOME_TRANSITION banner);
+  void FollowLink(const String& text, bool isFromBanner);
 
   Ptr<WebViewController> _webView;
-  ExSceneManager_EX_PARAM _exSceneJumpParam{};
-  bool _checkBoxFlag = false, _isBrowserRequest = false, _checkSchemeFlag = false;
-  bool _isURLSchemeNotified = false;  // a link is being followed
+  bool _checkBoxFlag = false, _isBrowserRequest = false;
 };
 
 }  // namespace velden

@@ -95,8 +95,7 @@ TEST_F(BattleHudRoad, SeveralWavesAreWonByHand) {
   app->stage.Wait(1);
   Look("battle_target_choice");
   EXPECT_EQ(WhatCoversTheEnemies(), "");
-  ExSceneManager::state->SceneNameHistoryList.Add(
-      ExSceneManager::state->BeforeSceneName);  // he had left it for another
+  ExSceneManager::state->History.push_back({ExSceneManager::state->BeforeSceneName});  // he had left it for another
   app->stage.PressBack();
   EXPECT_EQ(Actor().SelectActiveSkill, nullptr);
   EXPECT_FALSE(FadeInOut::Instance()->IsFading());

@@ -25,7 +25,7 @@ TEST_F(BattleScreenRoad, AWonBattleLeavesItsLastPictureToTheResult) {
   StartAs(SeasonedPlayer);
   ArriveAtHome();
   Stage& stage = app->stage;
-  Ptr<QuestManager> quest = QuestManager::CreateFor({"Battle", "QuestResult"});
+  Ptr<QuestManager> quest = QuestManager::Create();
   quest->QuestCategory = Story;
   quest->QuestId = Quest;
   List<Ref<RequestTask>> start{QuestRequest::StartBattle(Story, Quest, false, false)};

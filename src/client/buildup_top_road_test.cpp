@@ -16,10 +16,8 @@ using testing::IsSupersetOf;
 
 class BuildupTopRoad : public StepWays {
  protected:
-  void JumpTo(ExSceneManager::EX_PARAM entry, const char* detail = "") {
-    ExSceneManager::LoadScene(nullptr, "Buildup", ExSceneManager::FADE_TIME::ULTRA_SHORT, /*isHistorySave=*/true);
-    ExSceneManager::state->ExtendParam = entry;
-    ExSceneManager::state->ExtendParamDetail = detail;
+  void JumpTo(ScenePage entry, const char* detail = "") {
+    LoadScene(nullptr, "Buildup", {.page = entry, .detail = detail, .isInHistory = true});
     app->stage.Wait(0.5);
   }
   void LockObservation() {  // the seasoned player hasn't cleared its quest yet
@@ -53,13 +51,12 @@ TEST_F(BuildupTopRoad, ALockedEntryTellsItsConditionAndAnOpenOneComesBack) {
 }
 
 TEST_F(BuildupTopRoad, AnotherSceneAsksForAnEntry) {
-  using enum ExSceneManager_EX_PARAM;
+  using enum ScenePage;
   StartAs(SeasonedPlayer);
   LockObservation();
   ArriveAtHome();
   JumpTo(BUILDUP_OBSERVATION);
   WaitFor("_breedBuildupButton");
-  EXPECT_EQ(ExSceneManager::state->ExtendParam, NONE);
 
   JumpTo(BUILDUP_TAVRIN_TRANSFER);
   WaitFor("_sortButton");
@@ -68,7 +65,6 @@ TEST_F(BuildupTopRoad, AnotherSceneAsksForAnEntry) {
   JumpTo(BUILDUP_BREED, "rider_gaku");
   WaitUntil([this] { return IsTouchable("決定") || IsTouchable("_btn083"); });
   EXPECT_THAT(Texts(), Contains(HasSubstr("ガク")));
-  EXPECT_EQ(ExSceneManager::state->ExtendParamDetail, "");
 }
 
 TEST_F(BuildupTopRoad, ALevelUpShowsPowerSkillsAndBlessingAndThenTheNewLevel) {

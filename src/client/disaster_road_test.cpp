@@ -91,13 +91,12 @@ class DisasterRoad : public QuestWays {
   }
   void TouchQuest(const String& questId) { Touch(BannerOf(questId).str().c_str()); }
   void ComeBackFrom(const String& questId, bool opensDetail = false) {
-    auto context = QuestManager::KeepFor({"DodevoDidivaDisaster"});
-    context->QuestCategory = DRAGON_HEAVEN_DISASTER_QUEST;
-    context->QuestListTabType = EnumQuestListTabType::DRAGON_HEAVEN_DISASTER;
-    context->QuestNodeId = Dragon;
-    context->QuestId = questId;
-    context->IsForceQuestDetailDisp = opensDetail;
-    ExSceneManager::LoadScene(nullptr, "DodevoDidivaDisaster", FadeInOut::FADE_TIME::SUPER_SHORT);
+    QuestPlace place{.category = DRAGON_HEAVEN_DISASTER_QUEST,
+                     .tab = EnumQuestListTabType::DRAGON_HEAVEN_DISASTER,
+                     .nodeId = Dragon,
+                     .questId = questId,
+                     .depth = opensDetail ? QuestPlace::DETAIL : QuestPlace::QUESTS};
+    LoadScene(nullptr, "DodevoDidivaDisaster", {.quest = place});
     WaitForDisaster();
   }
   static void UseUpPlays(SandboxPlayer& player) {
@@ -475,7 +474,7 @@ TEST_F(DisasterRoad, OnlyTheWayBackLeadsToTheListThatWasLeft) {
   Begin();
   Enter();
   Open(Dragon);
-  auto fought = QuestManager::KeepFor({"BattleArena"});  // a battle of the other tab, which is over
+  auto fought = QuestManager::CurrentOrNew();  // a battle of the other tab, which is over
   fought->QuestCategory = DRAGON_HEAVEN_DISASTER_QUEST;
   fought->QuestNodeId = Dragon;
   fought->QuestId = "dragon_awake_3";

@@ -383,7 +383,7 @@ TEST_F(LapsRoad, ASummaryOfTheArenaShowsTheSeasonPassAndNoLoneDropsOfAnOrder) {
   using enum AutoQuestRestartLocalData::EnumRewardType;
   StartAs(SeasonedPlayer);
   ArriveAtHome();
-  QuestManager::KeepFor({"Home"});
+  QuestManager::CurrentOrNew();
   auto tally = New<AutoQuestRestartLocalData>(
       AutoQuestRestartLocalData{.DifficultyText = "初級",
                                 .QuestNameText = "闘技大会",
@@ -421,7 +421,7 @@ TEST_F(LapsRoad, ASummaryOfTheArenaShowsTheSeasonPassAndNoLoneDropsOfAnOrder) {
 TEST_F(LapsRoad, TheBackKeyClosesAnAccessorysDetailBeforeTheSummary) {
   StartAs(SeasonedPlayer);
   ArriveAtHome();
-  QuestManager::KeepFor({"Home"});
+  QuestManager::CurrentOrNew();
   auto tally = New<AutoQuestRestartLocalData>(AutoQuestRestartLocalData{.QuestNameText = "草原のぷるり"});
   tally->AddGetReward({static_cast<std::uint32_t>(EnumItemType::ACCESSORY), "wolf_fang", 1},
                       AutoQuestRestartLocalData::EnumRewardType::RANDOM_DROP);

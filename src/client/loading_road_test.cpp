@@ -94,7 +94,7 @@ TEST_F(LoadingRoad, AQuestThatIsNeitherFoughtNorWonIsDropped) {
   StartAs(SeasonedPlayer);
   Touch(TitlePrompt);
   WaitForScene("Loading");
-  QuestManager::CreateFor({"Loading"});
+  QuestManager::Create();
   Touch("リトライ");
   WaitForScene("Home");
 }

@@ -21,9 +21,11 @@
 #include "master/quests/quest_families.h"
 #include "quest/lists/category_select.h"
 #include "quest/quest_manager.h"
+#include "quest/story_release_notices.h"
 #include "sandbox/rules/missions.h"
 #include "sandbox/rules/settlement.h"
 #include "sound/audio.h"
+#include "storage/local_save_manager.h"
 
 namespace velden {
 namespace {
@@ -239,9 +241,33 @@ TEST_F(MissionsRoad, ChallengesFindTheirNodesAlsoAfterAReward) {
 
   Touch("龍天災");
   Challenge(3, "レンと竜のうろこ");
-  WaitUntil([] { return QuestManager::Current()->QuestId == "dragon_awake_shed"; });
+  WaitUntil([] { return QuestManager::Current() && QuestManager::Current()->QuestId == "dragon_awake_shed"; });
   EXPECT_EQ(QuestManager::Current()->QuestCategory, EnumQuestCategory::DRAGON_HEAVEN_DISASTER_QUEST);
   EXPECT_EQ(QuestManager::Current()->QuestNodeId, "dragon_awake");
+}
+
+TEST_F(MissionsRoad, AChallengeLeadsWhereItSaysWhateverWasOpenBefore) {
+  StartAs([] {
+    SandboxPlayer player = SeasonedPlayer();
+    player.quests.RemoveAll([](auto& quest) { return quest->id.Contains("第2章"); });
+    return player;
+  });
+  ArriveAtHome();
+  LocalSaveManager::Delete(StoryQuestReleaseNotifyLocalData::SAVE_DATA_NAME, LocalSaveManager::SavePath());
+  VeldenManager::state->_storyQuestReleaseNotifyManager = New<StoryQuestReleaseNotifyManager>();
+  OpenMissions();
+  Touch("期間限定");
+  Challenge(5, "ミオの羽あつめ");  // an event's node, though a chapter waits to be announced
+  WaitForList();
+  EXPECT_THAT(Texts(), Contains("羽を追いかけて"));
+
+  Touch("_missionButton");
+  WaitFor("期間限定");
+  Touch("ウィークリー");
+  Challenge(0, "クエストを30回クリア");  // the story's map, though the event's list has led to the missions
+  WaitUntil([&] { return app->stage.IsShown("ChapterGlow"); });
+  WaitFor("OK");
+  EXPECT_THAT(Texts(), Contains("第2章が解放されました。"));
 }
 
 TEST_F(MissionsRoad, ABeginnersChallengeOpensItsQuest) {

@@ -305,8 +305,7 @@ TEST_F(PartyRoad, TheFirstVisitIsExplainedAndASwipeChoosesTheNextParty) {
 }
 
 TEST_F(PartyRoad, TheJumpToABlessingOpensThatOfTheFirstTag) {
-  ExSceneManager::LoadScene(nullptr, "Party", FadeInOut::FADE_TIME::SUPER_SHORT, /*isHistorySave=*/true);
-  ExSceneManager::state->ExtendParam = ExSceneManager::EX_PARAM::PARTY_BLESS;
+  LoadScene(nullptr, "Party", {.page = ScenePage::PARTY_BLESS, .isInHistory = true});
   WaitFor("BlessSelect/_btn086");
   EXPECT_THAT(app->stage.Texts(), Contains("パーティ1：タッグ1"));
   app->stage.PressBack();

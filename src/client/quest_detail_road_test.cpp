@@ -427,6 +427,45 @@ TEST_F(QuestDetailRoad, AnArenaSpeaksOfChallengesAndMayTakeNoOrbs) {
   EXPECT_FALSE(IsTouchable("_itemUseButton"));
 }
 
+TEST_F(QuestDetailRoad, TheDetailOpensAgainAfterThePartysEditorWhateverHasFailed) {
+  auto editPartyAndReturn = [this](Action<> inTheEditor = {}) {
+    Touch("_partyEditButton");
+    WaitForScene("Party");
+    WaitUntil([this] { return app->stage.IsShown("_partyNameText"); });
+    app->stage.Wait(1);
+    if (inTheEditor) inTheEditor();
+    app->stage.PressBack();
+    WaitForScene("QuestStorySelect");
+    WaitToRead("出撃準備");
+  };
+  TouchQuest(STORY_QUEST, "第1章_バトルクエスト_1_N");
+  WaitToRead("出撃準備");
+  BreakCall("quest/battle/start");
+  Touch("バトル開始");
+  Touch("OK");
+  app->stage.Wait(1);
+  editPartyAndReturn();
+
+  BreakCall("quest/battle/skip");
+  Touch("スキップ");
+  Touch("_plusButton");
+  app->stage.Tap(*app->stage.Find("_plusButton").GetInParents<Canvas>()->gameObject().GetInChildren<Button>().back());
+  Touch("OK");
+  app->stage.Wait(2);
+  editPartyAndReturn();
+
+  BreakCall("tower/resource");
+  editPartyAndReturn([this] {
+    Touch("_humburgerButton");
+    app->stage.Wait(1);
+    Touch("_towerRaidButton");
+    Touch("OK");
+    app->stage.Wait(1);
+    app->stage.PressBack();  // closes the menu
+    app->stage.Wait(1);
+  });
+}
+
 TEST_F(QuestDetailRoad, TicketsAreUsedOnlyByTheDecideButton) {
   int decisions = 0;
   for (const char* button : {"キャンセル", "出発する"}) {

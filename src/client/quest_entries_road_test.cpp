@@ -43,7 +43,6 @@ TEST_F(QuestEntriesRoad, TheEventsAreAnnouncedThenExplainedOnce) {
   Touch("PopupWithImage/_buttonClose");
   WaitUntil([] { return VeldenManager::state->contentRelease["イベントクエスト"] == 2; });
   EXPECT_EQ(CallsOf("api/content"), 2);
-  EXPECT_EQ(ExSceneManager::state->ExtendParam, ExSceneManager::EX_PARAM::NONE);
 
   WaitUntil([&] { return !IsShown("_skipButton") && IsTouchable("Category0"); });
   auto& carousel = app->stage.Get<HorizontalScrollView>("_carousel");
@@ -116,11 +115,10 @@ TEST_F(QuestEntriesRoad, ANodeLeadsToItsShopAndItsGacha) {
   EXPECT_TRUE(IsShown("ガチャチケット"));
   Touch("ShopMainModal/_buttonClose");
   Touch("QuestSelect/_gachaButton");
-  ASSERT_TRUE(QuestManager::Current());
-  EXPECT_EQ(QuestManager::Current()->QuestNodeId, "kazami_hunt");
   WaitFor("チケットガチャ");  // of the banner that the node names
   app->stage.PressBack();
-  WaitForScene("QuestStorySelect");
+  WaitForList();
+  EXPECT_TRUE(IsShown("羽を追いかけて"));
 }
 
 }  // namespace

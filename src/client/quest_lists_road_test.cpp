@@ -49,13 +49,12 @@ class QuestListsRoad : public QuestWays {
   }
   // As the result, an order or a mission leads here.
   void ComeBackFrom(EnumQuestCategory category, const String& questId, bool opensDetail = false) {
-    auto context = QuestManager::KeepFor({"QuestStorySelect"});
-    context->QuestCategory = category;
-    context->QuestId = questId;
-    context->QuestNodeId = VeldenManager::GetNodeIdFromMaster(category, questId);
-    context->QuestListTabType = TabOf(category);
-    context->IsForceQuestDetailDisp = opensDetail;
-    ExSceneManager::LoadScene(nullptr, "QuestStorySelect", FadeInOut::FADE_TIME::SUPER_SHORT);
+    QuestPlace place{.category = category,
+                     .tab = TabOf(category),
+                     .nodeId = VeldenManager::GetNodeIdFromMaster(category, questId),
+                     .questId = questId,
+                     .depth = opensDetail ? QuestPlace::DETAIL : QuestPlace::QUESTS};
+    LoadScene(nullptr, "QuestStorySelect", {.quest = place});
     WaitForList();
   }
   static void PlayOutTheBooks(SandboxPlayer& player) {
@@ -317,6 +316,15 @@ TEST_F(QuestListsRoad, ALinkOpensTheNodesWhoseHelpShowsOnceAndWhoseEndLeadsToThe
   Touch("Node0");
   Touch("OK");
   WaitUntil([&] { return CallsOf("api/quest/list") > lists; });
+}
+
+TEST_F(QuestListsRoad, ALinkToAClosedNodeOpensTheOthersOfItsGroup) {
+  Begin();
+  VeldenManager::state->eventQuestList[0]->NodeList[0]->NodeInfo->EndDate = 1;
+  WebViewManager::RequestURLSchemeInApplication("varnholt-r://quest/event?nodeid=kazami_story");
+  WaitForList();
+  EXPECT_TRUE(app->stage.IsShown("NodeSelect"));
+  EXPECT_THAT(Texts(), Contains("羽を追いかけて"));
 }
 
 TEST_F(QuestListsRoad, WithoutChaptersOrATowersAnswerThePlayerStaysOnTheMap) {

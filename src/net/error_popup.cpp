@@ -4,7 +4,7 @@
 #include "frame/input/input_locks.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/popups/popup.h"
-#include "frame/scenes/ex_scene_manager.h"
+#include "frame/scenes/scene_opening.h"
 #include "home/tutorial/tutorial_manager.h"
 #include "net/network_error.h"
 #include "net/request_settings.h"
@@ -112,8 +112,7 @@ Task WebRequestManager::ErrorProcessOther(Task titleBackCoroutine) {
   switch (state->PopupSelect) {
     case Select::POP_SELECT_TITLE:
       co_await titleBackCoroutine;
-      ExSceneManager::state->IsNotFade = true;
-      ExSceneManager::LoadScene(nullptr, "MaintenanceCheck", ExSceneManager::FADE_TIME::SUPER_SHORT);
+      LoadScene(nullptr, "MaintenanceCheck", {.fades = false});
       Log::Debug("タイトルへ遷移");
       break;
     case Select::POP_SELECT_SUPPORT:

@@ -12,6 +12,11 @@
 
 namespace velden {
 
+// From the choice of a quest to its result and back. Anywhere else it is forgotten.
+constexpr const char* ScenesOfQuests[] = {
+    "QuestStorySelect", "DodevoDidivaDisaster", "BattleArena",       "Loading",          "ScenarioQuest",
+    "Battle",           "QuestResult",          "BattleArenaResult", "RaidBattleResult", "RaidResult"};
+
 QuestManager::QuestManager() : QuestMissionInfo(New<CommonQuestMissionInfo>()) {}
 
 Ptr<QuestManager> QuestManager::Current() {
@@ -19,17 +24,21 @@ Ptr<QuestManager> QuestManager::Current() {
                                                    : nullptr;
 }
 
-Ptr<QuestManager> QuestManager::CreateFor(const Array<String>& validSceneNames) {
+Ptr<QuestManager> QuestManager::Create() {
   auto* quest = World::Current().Create<QuestManager>("QuestManager");
-  DontDestroyObjectManager::Instance()->Set(quest->gameObject(), validSceneNames);
+  List<String> scenes({std::begin(ScenesOfQuests), std::end(ScenesOfQuests)});
+  DontDestroyObjectManager::Instance()->Set(quest->gameObject(), scenes);
   return quest;
 }
 
-Ptr<QuestManager> QuestManager::KeepFor(const Array<String>& validSceneNames) {
+Ptr<QuestManager> QuestManager::CurrentOrNew() {
   Ptr<QuestManager> quest = Current();
-  if (!quest) return CreateFor(validSceneNames);
-  DontDestroyObjectManager::Instance()->Set(quest->gameObject(), validSceneNames);
-  return quest;
+  return quest ? quest : Create();
+}
+
+std::optional<QuestPlace> QuestManager::Place() const {
+  if (QuestId.IsNullOrEmpty()) return {};
+  return QuestPlace{.category = QuestCategory, .tab = QuestListTabType, .nodeId = QuestNodeId, .questId = QuestId};
 }
 
 auto QuestManager::GetBattleCategory() const -> BATTLE_CATEGORY {

@@ -1,6 +1,6 @@
 // The quest or raid that is being played, from its choice to its result.
 #pragma once
-#include "engine/objects/component.h"
+#include "frame/scenes/scene_opening.h"
 #include "quest/quest_data.h"
 #include "quest/quest_result.h"
 
@@ -38,9 +38,8 @@ class QuestManager : public Component, public QuestResultState {
 
   QuestManager();
   static Ptr<QuestManager> Current();  // null: none
-  // On a new object "QuestManager", which lives on in these scenes and the active one.
-  static Ptr<QuestManager> CreateFor(const Array<String>& validSceneNames);
-  static Ptr<QuestManager> KeepFor(const Array<String>& validSceneNames);  // the current one, or else a new one
+  static Ptr<QuestManager> Create();   // it lives as long as the player is in a scene of quests
+  static Ptr<QuestManager> CurrentOrNew();
 
   // ---- which quest
   EnumQuestCategory QuestCategory{};  // none in a raid
@@ -53,8 +52,9 @@ class QuestManager : public Component, public QuestResultState {
 
   BATTLE_CATEGORY GetBattleCategory() const;
   bool IsRaidBattle() const;
-  Ref<QuestNodeInfo> CurrentNode() const;  // also a locked one; null: the quest lists don't have it
-  bool IsFreePlay() const;                 // a disaster's quest that takes none of its node's plays
+  Ref<QuestNodeInfo> CurrentNode() const;   // also a locked one; null: the quest lists don't have it
+  std::optional<QuestPlace> Place() const;  // where the lists open after it; none: no quest is known
+  bool IsFreePlay() const;                  // a disaster's quest that takes none of its node's plays
 
   // ---- what the server says of this play
   String QuestUniqueId = "";
@@ -126,9 +126,6 @@ class QuestManager : public Component, public QuestResultState {
   std::uint32_t IsStorySkip = 0;
 
   // ---- for the quest lists
-  bool IsNotifyJumpStoryQuest = false;
-  bool IsForceQuestDetailDisp = false;  // the next list opens the detail of QuestId at once
-
   static String GetBuildupAddItemID(const Ref<QuestNodeInfo>& info);  // empty: no item adds plays
   static bool IsAllQuestComplete(const Ref<QuestCategoryInfo>& categoryInfo);
   static bool IsAllQuestComplete(const Ref<QuestNodeInfo>& nodeInfo);

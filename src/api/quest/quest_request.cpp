@@ -23,8 +23,7 @@ void KeepPendingBattle(const Ref<OutputQuestProgress>& answer) {
   CheckWhole(answer, {"MissionInfo"});
   auto category = static_cast<EnumQuestCategory>(answer->QuestCategory);
   CheckThat(QuestFamily::Exists(category), "the pending quest is of no category");
-  auto quest = QuestManager::CreateFor({"QuestStorySelect", "Loading", "Battle", "QuestResult", "BattleArenaResult",
-                                        "BattleArena", "DodevoDidivaDisaster"});
+  auto quest = QuestManager::Create();
   quest->QuestCategory = category;
   quest->QuestId = answer->MasterQuestId;
   quest->BlockList.AddRange(answer->BlockListArray);

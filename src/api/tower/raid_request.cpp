@@ -140,8 +140,7 @@ Ref<RequestTask> RaidRequest::RaidProgressRequest() const {
     if (state == EnumRaidProgressState::IN_PROGRESS || state == EnumRaidProgressState::IN_RESULT) {
       auto start = StartOf(*answer);
       CheckRaidStart(start);
-      auto quest = QuestManager::CreateFor({"QuestStorySelect", "Loading", "Battle", "QuestResult", "BattleArenaResult",
-                                            "BattleArena", "DodevoDidivaDisaster", "RaidBattleResult", "RaidResult"});
+      auto quest = QuestManager::Create();
       quest->RaidProgressState = state;
       EnterRaid(*quest, start);
     }

@@ -58,7 +58,7 @@ TEST_F(RaidRequestTest, TheStartLogsBothPartiesSlotBySlot) {
 }
 
 TEST_F(RaidRequestTest, AStartThatCannotBeFoughtChangesNothing) {
-  auto quest = QuestManager::CreateFor({"Battle"});
+  auto quest = QuestManager::Create();
   auto good = Filled(OutputRaidBattleStart{.RaidBattleType = 2,
                                            .MasterTowerId = "spire",
                                            .UniqueId = "run",
@@ -91,7 +91,7 @@ TEST_F(RaidRequestTest, ABrokenProgressLeavesNoBattleWaiting) {
 }
 
 TEST_F(RaidRequestTest, OnlyTheEndSendsTheSupportHomeAndCountsProficiency) {
-  auto quest = QuestManager::CreateFor({"Battle"});
+  auto quest = QuestManager::Create();
   tower.NowSelectSupportParty = LentParty("friend");
   auto seen = [&] {
     return std::tuple(tower.LastTowerEndInfo->IsFloorClear(), tower.IsFromBattle, bool(tower.NowSelectSupportParty),

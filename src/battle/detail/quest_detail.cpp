@@ -41,12 +41,6 @@ struct DetailOrder {
 };
 constinit Global<DetailOrder> detailOrder;
 
-// False after a return from the orders: they have left the history, and a step back would leave the quests.
-bool LeadsBackToOrders() {
-  const List<String>& history = ExSceneManager::state->SceneNameHistoryList;
-  return history.Count() > 0 && history[history.Count() - 1] == "QuestOrder";
-}
-
 }  // namespace
 
 BattleQuestDetailController::BattleQuestDetailController() = default;
@@ -193,7 +187,6 @@ void BattleQuestDetailController::OnClickStaminaButton() {
 
 void BattleQuestDetailController::OnClickOrderButton() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  if (QuestManager::Current()) QuestManager::KeepFor({"QuestOrder"})->IsForceQuestDetailDisp = true;
   ExSceneManager::LoadScene(this, "QuestOrder", FadeInOut::FADE_TIME::ULTRA_SHORT, /*isHistorySave=*/true);
 }
 
@@ -201,7 +194,8 @@ Task BattleQuestDetailController::OnBackButton(Ptr<BattleQuestDetailController> 
   if (!detail) co_return;
   PlaySe(Se::SND_SYSTEM_CANCEL);
   AudioCommonSystem::DestroyCollaboSoftCallRequest();
-  if (detail->_isBackLoadScene && LeadsBackToOrders())
+  // After a return from the orders they have left the history, and a step back would leave the quests.
+  if (detail->_isBackLoadScene && ExSceneManager::ReturnsTo("QuestOrder"))
     ExSceneManager::LoadBackScene(detail);
   else
     detail->Close();

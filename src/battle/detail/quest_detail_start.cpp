@@ -123,8 +123,7 @@ void BattleQuestDetailController::PlayStartSound() { UiUtility::PlayQuestStartSe
 TaskOf<bool> BattleQuestDetailController::QuestStartRequest() {
   LoadingHold loading;
   PlayStartSound();
-  Ptr<QuestManager> quest =
-      QuestManager::KeepFor({"Battle", "QuestResult", "BattleArenaResult", "BattleArena", "DodevoDidivaDisaster"});
+  Ptr<QuestManager> quest = QuestManager::CurrentOrNew();
   bool isAuto = !_autoRestartToggle->IsOn();
   if (auto tutorial = TutorialManager::Instance(); !tutorial->IsEndTutorial()) tutorial->StepProgress = 1;
   auto start = QuestRequest::StartBattle(_quest->Category, _quest->Id, /*isRetry=*/false, isAuto && !IsArena());

@@ -80,7 +80,7 @@ Task ScenarioQuestDetailController::OnClickedStartButton() {
   EnumQuestCategory category = _displayQuestNodeInfo->QuestCategory;
   if (!co_await WebRequestManager::OrderExecute(this, {QuestRequest::StartScenario(category, _questId)})) co_return;
 
-  Ptr<QuestManager> quest = QuestManager::KeepFor({"ScenarioQuest", "QuestResult"});
+  Ptr<QuestManager> quest = QuestManager::CurrentOrNew();
   quest->QuestListTabType = static_cast<EnumQuestListTabType>(_displayQuestNodeInfo->NodeInfo->TabEnum);
   quest->QuestCategory = category;
   quest->QuestNodeId = _displayQuestNodeInfo->NodeInfo->Id;

@@ -160,8 +160,7 @@ Task BattleScene::EndRequest(bool isUseScreenShot) {
   if (isUseScreenShot) ShowCue(cue::Moment{cue::Moment::WIN_SCREENSHOT});
   ShowCue(cue::Moment{cue::Moment::LEAVING});
   co_await NextFrame();
-  ExSceneManager::state->IsNotFade = true;
-  ExSceneManager::LoadScene(this, resultScene, SceneFade);
+  LoadScene(this, resultScene, {.fades = false});
 }
 
 Task BattleScene::RetireRequest(QuestRequest::RETIRE_TYPE_ID retireId) {
@@ -178,7 +177,7 @@ Task BattleScene::RetireRequest(QuestRequest::RETIRE_TYPE_ID retireId) {
     co_return;
   }
   co_await Utility::DelayMethod(RetireBannerSeconds, [] { ShowCue(cue::Moment{cue::Moment::LEAVING}); });
-  ExSceneManager::LoadScene(this, selectScene, SceneFade);
+  LoadScene(this, selectScene, {.quest = _quest->Place()});
 }
 
 void BattleScene::Paused(bool isPaused) {

@@ -100,7 +100,7 @@ class BattleSceneTest : public testing::Test, protected PlaySetup {
 
   GameStage stage{"Battle"};
   FakeServer server;
-  Ptr<QuestManager> quest = QuestManager::CreateFor({"Battle", "QuestResult"});
+  Ptr<QuestManager> quest = QuestManager::Create();
 };
 
 TEST_F(BattleSceneTest, AWinIsReportedAndLeadsToTheResult) {

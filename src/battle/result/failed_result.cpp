@@ -8,7 +8,7 @@
 #include "battle/skills/active_skill.h"
 #include "battle/units/battle_unit_controller.h"
 #include "engine/objects/templates.h"
-#include "frame/scenes/ex_scene_manager.h"
+#include "frame/scenes/scene_opening.h"
 #include "frame/screens/spend.h"
 #include "home/menu/global_menu.h"
 #include "net/log_records.h"
@@ -116,10 +116,11 @@ Task UIBattleFailedResultController::QuestStartRequest() {
 
 void UIBattleFailedResultController::Leave(const char* scene, FadeInOut::FADE_TIME fade,
                                            SCENE_TRANSITION_ID transition) {
-  ExSceneManager::LoadScene(this, scene, fade, /*isHistorySave=*/false, [transition] {
+  auto covered = [transition] {
     ShowCue(cue::Moment{cue::Moment::LEAVING});
     WebRequestManager::LogOrderExecute({LogRequest::KpiBattleFailedTips({static_cast<std::uint32_t>(transition)})});
-  });
+  };
+  LoadScene(this, scene, {.quest = _quest->Place(), .fadeTime = fade, .onCovered = covered});
 }
 
 }  // namespace velden

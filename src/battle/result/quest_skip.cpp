@@ -12,7 +12,7 @@
 #include "frame/helpers/utility.h"
 #include "frame/popups/popup.h"
 #include "frame/scenes/day_change.h"
-#include "frame/scenes/ex_scene_manager.h"
+#include "frame/scenes/scene_opening.h"
 #include "frame/screens/spend.h"
 #include "frame/state/velden_manager.h"
 #include "home/items/item_get_modal.h"
@@ -93,8 +93,7 @@ void QuestSkipButtonController::OnOpenSkipShopModal() {
 TaskOf<bool> SkipQuest(Ptr<Component> owner, SkippedQuest quest, std::uint32_t skipNum) {
   constexpr auto Clear = UIBattleTitleController::PERFORMANCE_TYPE::CLEAR;
   TouchBlock block;
-  Ptr<QuestManager> manager =
-      QuestManager::KeepFor({"QuestStorySelect", "DodevoDidivaDisaster", "Battle", "QuestResult", "BattleArenaResult"});
+  Ptr<QuestManager> manager = QuestManager::CurrentOrNew();
   List<Ref<RequestTask>> calls{QuestRequest::BattleQuestSkipRequest(quest.category, quest.questId, skipNum)};
   Refresh news = RefreshAfterWin(quest.category, quest.questId, Refresh().Then(QuestRequest::QuestSkipInfoRequest()));
   NewBelongings belongings;
@@ -121,8 +120,7 @@ TaskOf<bool> SkipQuest(Ptr<Component> owner, SkippedQuest quest, std::uint32_t s
   PlaySe(Se::SND_SYSTEM_MISSION_CLEAR);
   co_await Until([title] { return title->IsEnd(Clear); });
   block.Release();
-  ExSceneManager::state->IsNotFade = true;
-  ExSceneManager::LoadScene(owner, NextScenesOf(*manager).result, ExSceneManager::FADE_TIME::SUPER_SHORT);
+  LoadScene(owner, NextScenesOf(*manager).result, {.fades = false});
   co_return true;
 }
 

@@ -2,7 +2,6 @@
 #include "api/quest/quest_list.h"
 #include "battle/result/battle_result_controller.h"
 #include "battle/result/quest_skip.h"
-#include "frame/scenes/ex_scene_manager.h"
 #include "master/quests/quest_families.h"
 #include "master/quests/quest_scenarios.h"
 #include "quest/quest_manager.h"
@@ -14,9 +13,9 @@ Task BattleResultController::OnQuestListBackButtonClicked() {
   PlaySe(Se::SND_SYSTEM_KETTEI);
   if (!co_await QuestResultEnd()) co_return;
   if (_questManager->QuestListTabType != EnumQuestListTabType::DRAGON_HEAVEN_DISASTER)
-    Leave("QuestStorySelect");
+    LeaveForTheList("QuestStorySelect");
   else if (_afterPlayQuestId.IsNull())
-    Leave("DodevoDidivaDisaster");
+    LeaveForTheList("DodevoDidivaDisaster");
   else
     PlayAfterQuest();
 }
@@ -26,21 +25,19 @@ void BattleResultController::PlayAfterQuest() {
   auto story = QuestFamily::Of(Disaster).GetQuest(_afterPlayQuestId);
   auto scenario = story ? MasterQuestScenario::Instance().Get(story->MasterQuestScenarioId) : nullptr;
   if (!scenario) {
-    Leave("DodevoDidivaDisaster");
+    LeaveForTheList("DodevoDidivaDisaster");
     return;
   }
-  Ptr<QuestManager> quest = QuestManager::KeepFor({"ScenarioQuest", "QuestResult", "DodevoDidivaDisaster"});
-  quest->QuestCategory = Disaster;
-  quest->QuestId = _afterPlayQuestId;
-  quest->ScenarioResourcePath = scenario->ResourcePath;
+  _questManager->QuestCategory = Disaster;
+  _questManager->QuestId = _afterPlayQuestId;
+  _questManager->ScenarioResourcePath = scenario->ResourcePath;
   Leave("ScenarioQuest");
 }
 
 Task BattleResultController::OnQuestOrderButtonClicked() {
   PlaySe(Se::SND_SYSTEM_KETTEI);
   if (!co_await QuestResultEnd()) co_return;
-  ExSceneManager::state->SceneNameHistoryList.Clear();
-  Leave("QuestOrder", FadeInOut::FADE_TIME::ULTRA_SHORT);
+  Leave("QuestOrder", {.clearsHistory = true, .fadeTime = FadeInOut::FADE_TIME::ULTRA_SHORT});
 }
 
 Task BattleResultController::ContentReleaseSceneChange() {

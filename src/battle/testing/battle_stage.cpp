@@ -16,7 +16,7 @@ BattleStage::BattleStage() {
   stage.Step();
   BattleTrial::LoadContent();
   Log::SetEnabled(true);  // the launch has silenced it
-  QuestManager::CreateFor({StageScene});
+  QuestManager::Create();
   SetParty({{"rider_aoi", "★3_homura", 30}, {"rider_ren", "★3_shizuku", 30}, {"rider_mio", "★5_hikari", 30}});
 }
 

@@ -25,7 +25,7 @@ class ContentGame : public Game, public PlaySetup {
  public:
   ContentGame();
   ~ContentGame();
-  Ptr<QuestManager> quest = QuestManager::CreateFor({"Battle"});
+  Ptr<QuestManager> quest = QuestManager::Create();
   std::vector<std::string> complaints;  // the log's warnings and errors
   const Ref<Life>& life() const { return _life; }
 

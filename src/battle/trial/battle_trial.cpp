@@ -73,7 +73,7 @@ void BattleTrial::SetUpChosen() const {
 
 Task BattleTrial::Fight() {
   _panel->SetActive(false);
-  if (!QuestManager::Current()) QuestManager::CreateFor({TrialScene});
+  if (!QuestManager::Current()) QuestManager::Create();
   SetUpChosen();
   BattleCommon::BattleRandom.InitState(_party->Value() + 1);
   _battle = std::make_unique<BattleController>(QuestManager::Current(), nullptr);

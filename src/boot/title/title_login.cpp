@@ -10,7 +10,7 @@
 #include "frame/helpers/utility.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/resources/message.h"
-#include "frame/scenes/ex_scene_manager.h"
+#include "frame/scenes/scene_opening.h"
 #include "frame/screens/tutorial_overlay.h"
 #include "frame/state/velden_manager.h"
 #include "home/tutorial/tutorial_manager.h"
@@ -93,8 +93,7 @@ void TitleSceneController::StopLogin() {
 
 void TitleSceneController::ToLoading() {
   if (TouchInvalidController::IsShow()) TouchInvalidController::Hide();  // the start area's, which waits for this
-  ExSceneManager::state->IsNotFade = true;
-  ExSceneManager::LoadScene(this, "Loading", ExSceneManager::FADE_TIME::SUPER_SHORT);
+  LoadScene(this, "Loading", {.fades = false});
 }
 
 // ---- changed terms

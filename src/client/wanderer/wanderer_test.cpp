@@ -150,7 +150,7 @@ TEST_F(WanderersBooks, StaminaThatHasComeBackHidesNoPayment) {
   Ledger ledger;
   server.OnOthers([&](const FakeCall& call) { return ledger.Answer(server, call, /*willArrive=*/true); });
   LogIn(SeasonedPlayer());
-  auto current = QuestManager::CreateFor({"Home"});
+  auto current = QuestManager::Create();
   auto play = [&] {
     ledger.NoteConfirmation();
     current->QuestCategory = EnumQuestCategory::STORY_QUEST;

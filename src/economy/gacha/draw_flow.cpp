@@ -8,7 +8,7 @@
 #include "engine/ui/canvas.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/popups/popup.h"
-#include "frame/scenes/ex_scene_manager.h"
+#include "frame/scenes/scene_opening.h"
 #include "frame/screens/spend.h"
 #include "frame/screens/ui_utility.h"
 #include "home/items/item_get_modal.h"
@@ -122,8 +122,7 @@ Task GachaDrawFlow::LoadSceneResuest(String sceneName) {
 
   loading.Release();
   block.Release();
-  ExSceneManager::state->IsNotFade = true;
-  ExSceneManager::LoadScene(this, sceneName, ExSceneManager::FADE_TIME::SUPER_SHORT);
+  LoadScene(this, sceneName, {.fades = false});
 }
 
 }  // namespace velden

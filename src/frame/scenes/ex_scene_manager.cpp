@@ -8,7 +8,6 @@
 #include "frame/helpers/utility.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/scenes/day_change.h"
-#include "frame/scenes/scene_opening.h"
 #include "frame/state/velden_manager.h"
 #include "home/friends/daily_local_save_data.h"
 #include "home/login_bonus/login_bonus_manager.h"
@@ -34,28 +33,24 @@ struct SceneChange {
 };
 
 struct Arrival {
-  SceneOpening opening;    // until the new scene takes it
-  bool isExcused = false;  // the fetch on the way out has failed: this scene may be left without it
+  SceneOpening opening;         // until the new scene takes it
+  Func<SceneOpening> onReturn;  // to the scene that is shown
+  bool isExcused = false;       // the fetch on the way out has failed: this scene may be left without it
 };
 constinit Global<Arrival> arrival;
 
 // The only place where the history changes: a change that is called off leaves no trace.
 void Enter(const SceneChange& change) {
   SceneChangeState& state = *ExSceneManager::state;
-  List<String> history = state.SceneNameHistoryList;
-  if (change.isBack && history.Count()) history.RemoveAt(history.Count() - 1);
-  if (change.opening.clearsHistory) history.Clear();
+  if (change.isBack && !state.History.empty()) state.History.pop_back();
+  if (change.opening.clearsHistory) state.History.clear();
   if (change.isBack || change.before != change.after) {
     state.BeforeSceneName = change.before;
     state.IsSaved = change.opening.isInHistory;
-    if (state.IsSaved) history.Add(change.before);
+    if (state.IsSaved)
+      state.History.push_back({change.before, arrival->onReturn ? arrival->onReturn() : SceneOpening()});
   }
-  state.IsBack = change.isBack;
   *arrival = {.opening = change.opening};
-  if (change.opening.page != ExSceneManager::EX_PARAM::NONE) {  // for the scenes that still read these
-    state.ExtendParam = change.opening.page;
-    state.ExtendParamDetail = change.opening.detail;
-  }
   World::Current().LoadScene(change.after);
 }
 
@@ -178,13 +173,12 @@ void LeaveForANewDay(Ptr<Component> owner, FadeInOut_FADE_TIME fadeTime) {
   OpenDayChangePopup([owner, fadeTime] {
     auto& state = *ExSceneManager::state;
     state.LoadSceneBeforeLoading = false;
-    auto change =
-        New<SceneChange>(World::Current().activeScene().name, "MaintenanceCheck", SceneOpening{.fadeTime = fadeTime});
+    auto change = New<SceneChange>(World::Current().activeScene().name, "MaintenanceCheck",
+                                   SceneOpening{.clearsHistory = true, .fadeTime = fadeTime});
     if (owner && owner->gameObject().activeInHierarchy())
       owner->StartTask(LoadSceneCoroutine(change));
     else
       LoadSceneExecution(change);
-    state.SceneNameHistoryList.Clear();
     DailyLocalSaveData::Delete();
   });
 }
@@ -196,12 +190,14 @@ bool ExSceneManager::Exists(const String& sceneName) {
   return !world.scenePath || !world.scenePath(sceneName).IsNull();
 }
 
+bool ExSceneManager::ReturnsTo(const String& sceneName) {
+  return !state->History.empty() && state->History.back().name == sceneName;
+}
+
 void ExSceneManager::LoadScene(Ptr<Component> owner, String sceneName, FADE_TIME fadeTime, bool isHistorySave,
                                Action<> fadeOutEndEvent) {
-  bool fades = !std::exchange(state->IsNotFade, false);
-  velden::LoadScene(
-      owner, sceneName,
-      {.fades = fades, .isInHistory = isHistorySave, .fadeTime = fadeTime, .onCovered = std::move(fadeOutEndEvent)});
+  velden::LoadScene(owner, sceneName,
+                    {.isInHistory = isHistorySave, .fadeTime = fadeTime, .onCovered = std::move(fadeOutEndEvent)});
 }
 
 Task GoToSceneBefore(Ptr<Component> owner) {
@@ -211,6 +207,7 @@ Task GoToSceneBefore(Ptr<Component> owner) {
 }
 
 SceneOpening TakeOpening() { return std::exchange(arrival->opening, {}); }
+void OpenOnReturn(Func<SceneOpening> opening) { arrival->onReturn = std::move(opening); }
 
 void LoadScene(Ptr<Component> owner, String scene, SceneOpening opening) {
   if (IsLeavingForTitle()) return;
@@ -220,8 +217,6 @@ void LoadScene(Ptr<Component> owner, String scene, SceneOpening opening) {
   }
   InputLock lock(EventSystemManager::CALLER::LOAD_SCENE);
   SceneChangeState& state = *ExSceneManager::state;
-  state.ExtendParam = ExSceneManager::EX_PARAM::NONE;
-  state.ExtendParamDetail = "";
   if (scene == "Home" && IsLoginBonusDue()) {
     scene = "LoginBonus";
     opening.isInHistory = false;
@@ -248,11 +243,10 @@ void LoadScene(Ptr<Component> owner, String scene, SceneOpening opening) {
 
 void ExSceneManager::LoadBackScene(Ptr<Component> owner) {
   if (IsLeavingForTitle()) return;
-  const List<String>& history = state->SceneNameHistoryList;
-  String scene = IsLoginBonusDue() ? "LoginBonus" : "Home";
-  if (history.Count()) scene = history[history.Count() - 1];
-  auto change = New<SceneChange>(World::Current().activeScene().name, scene,
-                                 SceneOpening{.fades = !std::exchange(state->IsNotFade, false)}, /*isBack=*/true);
+  LeftScene left{IsLoginBonusDue() ? "LoginBonus" : "Home", {}};
+  if (!state->History.empty()) left = state->History.back();
+  const String& scene = left.name;
+  auto change = New<SceneChange>(World::Current().activeScene().name, scene, left.opening, /*isBack=*/true);
   if (owner && MustFetchResources(scene))
     owner->StartTask(LoadSceneBeforeCoroutine(owner, change));
   else

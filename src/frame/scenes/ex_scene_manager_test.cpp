@@ -37,8 +37,9 @@ class SceneChangeTest : public testing::Test {
   }
   Ptr<Component> NewOwner() { return stage.world.Create<Component>("Screen"); }
   std::vector<String> History() const {
-    auto& list = state.SceneNameHistoryList;
-    return {list.data(), list.dataEnd()};
+    std::vector<String> names;
+    for (auto& left : state.History) names.push_back(left.name);
+    return names;
   }
 
   GameStage stage{"Home"};
@@ -51,13 +52,11 @@ TEST_F(SceneChangeTest, GoesThereAndBackBehindAFade) {
   auto note = [&](const char* what) { return [&calls, what] { calls.push_back(what); }; };
   ExSceneManager::AddFadeEndAction(note("end"));
   ExSceneManager::AddFadeStartAction(note("start"));
-  ExSceneManager::LoadScene(NewOwner(), "Party", Short, true, note("covered"));
-  state.ExtendParam = ExSceneManager::EX_PARAM::PARTY_BLESS;
+  LoadScene(NewOwner(), "Party", {.isInHistory = true, .onCovered = note("covered")});
   EXPECT_THAT(calls, ElementsAre("start"));
   EXPECT_FALSE(InputDispatcher::IsEnabled());
   Arrive("Party");
   EXPECT_THAT(calls, ElementsAre("start", "end", "covered"));
-  EXPECT_EQ(state.ExtendParam, ExSceneManager::EX_PARAM::PARTY_BLESS);
   EXPECT_EQ(state.BeforeSceneName, "Home");
   EXPECT_EQ(Platform::Current().crashReports.keys["CurrentScene"], "Party");
   EXPECT_EQ(Platform::Current().analytics.events.back().name, "velden_current_scene");
@@ -77,17 +76,47 @@ TEST_F(SceneChangeTest, GoesThereAndBackBehindAFade) {
 
 TEST_F(SceneChangeTest, WithoutAFadeItIsThereInTheNextFrame) {
   ExSceneManager::AddFadeEndAction([] { ADD_FAILURE() << "there was no fade"; });
-  state.IsNotFade = true;
-  ExSceneManager::LoadScene(nullptr, "Party", Short);
-  EXPECT_FALSE(state.IsNotFade);
+  LoadScene(nullptr, "Party", {.fades = false});
   stage.Step();
   EXPECT_EQ(stage.Scene(), "Party");
   EXPECT_TRUE(InputDispatcher::IsEnabled());
 }
 
+TEST_F(SceneChangeTest, WhatASceneShallOpenBelongsToItsChangeAlone) {
+  LoadScene(nullptr, "Party", {.page = ScenePage::PARTY_BLESS});
+  stage.Step(3);
+  LoadScene(nullptr, "Buildup", {.detail = "rider"});  // in its place
+  Arrive("Buildup");
+  SceneOpening opening = TakeOpening();
+  EXPECT_EQ(opening.page, ScenePage::NONE);
+  EXPECT_EQ(opening.detail, "rider");
+  EXPECT_EQ(TakeOpening().detail, "") << "it is taken once";
+
+  LoadScene(nullptr, "Party", {.page = ScenePage::PARTY_BLESS});
+  Arrive("Party");  // which doesn't ask for it
+  LoadScene(nullptr, "Buildup");
+  Arrive("Buildup");
+  EXPECT_EQ(TakeOpening().page, ScenePage::NONE);
+}
+
+TEST_F(SceneChangeTest, ASceneOpensAgainAsItWasWhenItWasLeft) {
+  String shown = "list";
+  OpenOnReturn([&] { return SceneOpening{.detail = shown}; });
+  shown = "detail";
+  LoadScene(nullptr, "Party", {.isInHistory = true});
+  Arrive("Party");
+  EXPECT_EQ(TakeOpening().detail, "");
+  LoadScene(nullptr, "Buildup", {.isInHistory = true});
+  Arrive("Buildup");
+  for (const char* scene : {"Party", "Home"}) {
+    ExSceneManager::LoadBackScene(nullptr);
+    Arrive(scene);
+    EXPECT_EQ(TakeOpening().detail, scene == std::string("Home") ? "detail" : "");
+  }
+}
+
 TEST_F(SceneChangeTest, NobodyComesInTheWayOfTheTitle) {
-  state.IsNotFade = true;
-  ExSceneManager::LoadScene(nullptr, "MaintenanceCheck", Short);
+  LoadScene(nullptr, "MaintenanceCheck", {.fades = false});
   ExSceneManager::LoadScene(NewOwner(), "Party", Short);
   ExSceneManager::LoadBackScene(NewOwner());
   stage.Wait(2);
@@ -135,7 +164,7 @@ TEST_F(SceneChangeTest, ANewDayLeadsToTheTitle) {
   ExSceneManager::LoadScene(nullptr, "Party", Short, true);
   Arrive("Party");
   stage.world.startedAt += 60'000;
-  ExSceneManager::LoadScene(NewOwner(), "Buildup", Short, true);
+  LoadScene(NewOwner(), "Buildup", {.detail = "rider", .isInHistory = true});
   stage.Wait(1);
   EXPECT_EQ(stage.Scene(), "Party");
   EXPECT_THAT(stage.Texts(), ElementsAre("日付変更", "日付が変わりました。\nタイトルにもどります。", "タイトル"));
@@ -143,6 +172,7 @@ TEST_F(SceneChangeTest, ANewDayLeadsToTheTitle) {
   stage.Tap("タイトル");
   EXPECT_EQ(stage.TakeSounds().front(), "SeSystemRequest 1");
   Arrive("MaintenanceCheck");
+  EXPECT_EQ(TakeOpening().detail, "");
   EXPECT_THAT(History(), IsEmpty());
 }
 
@@ -163,8 +193,7 @@ TEST_F(SceneChangeTest, ANewDayWaitsForTheEndOfABattle) {
 TEST_F(SceneChangeTest, ThePlayersResourcesAreFetchedAfterMissions) {
   FakeServer server;
   VeldenManager::state->apiHost = server.Url();
-  state.IsNotFade = true;
-  ExSceneManager::LoadScene(nullptr, "GameMission", Short);
+  LoadScene(nullptr, "GameMission", {.fades = false});
   stage.Step();
   state.LoadSceneBeforeLoading = true;
   server.On("user/resource", {.fault = FakeAnswer::SILENT});
@@ -185,8 +214,8 @@ TEST_F(SceneChangeTest, WhoCouldNotLeaveMayTryAgain) {
   VeldenManager::state->apiHost = server.Url();
   server.On("user/resource", {.status = 400, .body = R"({"code": 1, "action": 2})"});
   server.On("kpi/client_free_log", FakeAnswer{});
-  stage.world.LoadScene("Tower");
-  stage.Step();
+  LoadScene(nullptr, "GameMission", {.isInHistory = true});
+  Arrive("GameMission");
   auto menu = GlobalMenuController::Instance();
   state.LoadSceneBeforeLoading = true;
   menu->BackButtonExecute();
@@ -195,11 +224,19 @@ TEST_F(SceneChangeTest, WhoCouldNotLeaveMayTryAgain) {
   stage.Tap("キャンセル");
   stage.WaitUntil([] { return !Popup::IsOpenPopup(); });
   stage.Wait(1);
-  EXPECT_EQ(stage.Scene(), "Tower");
+  EXPECT_EQ(stage.Scene(), "GameMission");
   EXPECT_TRUE(InputDispatcher::IsEnabled() && !TouchInvalidController::IsShow());
   EXPECT_FALSE(LoadingDisp::IsShowMiniLoading());
+  EXPECT_THAT(History(), ElementsAre("Home"));
+  EXPECT_EQ(state.BeforeSceneName, "Home");
   menu->BackButtonExecute();
   Arrive("Home");
+  EXPECT_THAT(History(), IsEmpty());
+
+  auto fetches = [&] { return std::ranges::count(server.calls, "user/resource", &FakeCall::path); };
+  EXPECT_EQ(fetches(), 1);
+  LoadScene(NewOwner(), "Party");
+  stage.WaitUntil([&] { return fetches() == 2; });  // the rewards are still to come
 }
 
 TEST_F(SceneChangeTest, TheMenuMusicChangesWithTheSeason) {

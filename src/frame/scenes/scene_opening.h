@@ -1,26 +1,57 @@
-// What the next scene shall open. The record belongs to this one change: the scene takes it once, and it is gone with a
-// change that fails, is replaced or leads to the title.
+// The way to the next scene, and what it shall open:
 //
 //   LoadScene(this, "Gacha", {.gachaId = banner, .isInHistory = true});
 //   SceneOpening opening = TakeOpening();  // in the new scene
+//
+// The record belongs to this one change: the scene takes it once, and it is gone with a change that fails, is replaced
+// or leads to the title.
 #pragma once
-#include "frame/scenes/ex_scene_manager.h"
+#include <optional>
+
+#include "frame/scenes/fade.h"
 
 namespace velden {
 
-struct SceneOpening {
-  ExSceneManager::EX_PARAM page = ExSceneManager::EX_PARAM::NONE;
-  String detail = "";  // what the page selects
-  String gachaId = "";
+enum class EnumQuestCategory : std::int32_t;
+enum class EnumQuestListTabType : std::int32_t;
 
-  // How the change is made.
-  bool fades = true, isInHistory = false, clearsHistory = false;
-  ExSceneManager::FADE_TIME fadeTime = ExSceneManager::FADE_TIME::SUPER_SHORT;
-  Action<> onCovered = {};
+VELDEN_ENUM(ScenePage, NONE, PARTY_BLESS, BUILDUP_BREED, BUILDUP_OBSERVATION, BUILDUP_TAVRIN_TRANSFER,
+            BUILDUP_ACCESSORY, MENU_FRIEND)
+
+// A place in the quest lists. Without a node it is the list of a tab.
+struct QuestPlace {
+  enum Depth { NODES, QUESTS, DETAIL };
+  EnumQuestCategory category{};
+  EnumQuestListTabType tab{};
+  String nodeId = "", questId = "";
+  Depth depth = QUESTS;  // NODES: the list of the node's group, where it has one
+
+  String DetailId() const { return depth == DETAIL ? questId : ""; }  // the quest whose detail opens at once
 };
 
-void LoadScene(Ptr<Component> owner, String scene, SceneOpening opening);
+struct SceneOpening {
+  ScenePage page = ScenePage::NONE;
+  String detail = "";  // what the page selects
+  String gachaId = "";
+  std::optional<QuestPlace> quest = {};
+  bool skipsNotices = false;  // the player has asked for just this: what is new there is announced on another visit
+  bool isDetour = false;      // its lists lead back to the scene before
+
+  // How the change is made.
+  bool fades = true;
+  bool isInHistory = false;  // the back button returns to the scene that is left
+  bool clearsHistory = false;
+  FadeInOut_FADE_TIME fadeTime = FadeInOut_FADE_TIME::SUPER_SHORT;
+  Action<> onCovered = {};  // just before the new scene is loaded
+};
+
+// The change runs on `owner` and waits there until nobody holds the touch blocker; without one it begins at once.
+void LoadScene(Ptr<Component> owner, String scene, SceneOpening opening = {});
 SceneOpening TakeOpening();
+
+// What the scene that is shown shall open when the player comes back to it. It is asked when he leaves for another.
+void OpenOnReturn(Func<SceneOpening> opening);
+
 Task GoToSceneBefore(Ptr<Component> owner);  // the way out of a screen that stands in for its scene
 
 }  // namespace velden

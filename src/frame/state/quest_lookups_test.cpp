@@ -2,7 +2,6 @@
 
 #include "api/quest/campaigns.h"
 #include "boot/adjust_sdk_manager.h"
-#include "boot/web_view_manager.h"
 #include "frame/testing/game.h"
 #include "master/quests/daily_quests.h"
 #include "master/quests/event_quests.h"
@@ -149,10 +148,6 @@ TEST_F(QuestLookupsTest, AnnouncesEachReleaseInTheStoryOnce) {
   };
   EXPECT_EQ(next(), "0 NONE - -");
   state.mainStoryQuestList = {Entry({first, second})};
-
-  WebViewManager::Instance()->IsSkipPerformanceJump = true;
-  EXPECT_EQ(next(), "-1 NORMAL - -");
-  EXPECT_FALSE(isChapterTold()) << "the jump is over with this";
 
   EXPECT_EQ(next(), "0 MANIAC 第1章 1m");
   EXPECT_EQ(next(), "1 HARD 第2章 2h");

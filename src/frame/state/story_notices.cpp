@@ -1,5 +1,4 @@
 #include "boot/adjust_sdk_manager.h"
-#include "boot/web_view_manager.h"
 #include "engine/values/find_by_id.h"
 #include "frame/state/velden_manager.h"
 #include "master/quests/story_quests.h"
@@ -29,7 +28,6 @@ Ref<CommonQuestInfo> NewStoryQuest(const QuestNodeInfo& chapter, EnumQuestDiffic
 
 bool VeldenManager::StoryQuestDifficultyReleaseNotifyCheck(std::int32_t& chapterIndex, EnumQuestDifficulty& difficulty,
                                                            String& chapter, String& questId) {
-  if (WebViewManager::Instance()->IsSkipPerformanceJump) return false;  // the check of the chapters clears it
   chapterIndex = 0;
   difficulty = EnumQuestDifficulty::NONE;
   auto chapters = StoryChapters();
@@ -58,7 +56,6 @@ void VeldenManager::StoryQuestDifficultyReleaseNotifyOK(std::int32_t chapterInde
 }
 
 bool VeldenManager::StoryQuestChapterReleaseNotifyCheck(std::int32_t& chapterIndex) {
-  if (std::exchange(WebViewManager::Instance()->IsSkipPerformanceJump, false)) return false;
   chapterIndex = 0;
   auto chapters = StoryChapters();
   if (chapters.IsNullOrEmpty()) return false;

@@ -2,7 +2,7 @@
 
 #include "economy/shop/shop_common.h"
 #include "frame/helpers/utility.h"
-#include "frame/scenes/ex_scene_manager.h"
+#include "frame/scenes/scene_opening.h"
 #include "frame/screens/ui_camera.h"
 #include "frame/state/velden_manager.h"
 #include "home/login_bonus/login_bonus_board.h"
@@ -48,8 +48,7 @@ void LoginBonusManager::Set(const List<Ref<LoginBonusInfo>>& loginBonusInfoList,
 Task LoginBonusManager::Next() {
   LoginBonusManager& queue = *VeldenManager::state->_loginBonusManager;
   if (!queue.HasNext()) {
-    ExSceneManager::LoadScene(nullptr, "Home", ExSceneManager::FADE_TIME::SUPER_SHORT, /*isHistorySave=*/false,
-                              [] { ExSceneManager::state->SceneNameHistoryList.Clear(); });
+    LoadScene(nullptr, "Home", {.clearsHistory = true});
     co_return;
   }
   TouchBlock block;

@@ -38,7 +38,7 @@ class LoginBonusSceneController : public VeldenBaseController {
   Task Load() {
     TouchBlock block;
     co_await WebRequestManager::ParallelMasterLoad(this, CalendarTables::Load());
-    ExSceneManager::state->SceneNameHistoryList.Clear();
+    ExSceneManager::state->History.clear();
     bool hasBoard = VeldenManager::state->_loginBonusManager->HasNext();
     co_await LoginBonusManager::Next();
     // A fade-in would replace the fade of the change to "Home".

@@ -72,15 +72,13 @@ void GlobalMenuController::CheckBackKey() {
 // A battle or a draw's show isn't left for the scene before it, even where that was once left for another.
 bool GlobalMenuController::IsSceneLeftByKey() const {
   const SceneChangeState& scenes = *ExSceneManager::state;
-  const List<String>& history = scenes.SceneNameHistoryList;
-  return IsShown() || (scenes.IsSaved && history.Count() > 0 && history[history.Count() - 1] == scenes.BeforeSceneName);
+  return IsShown() || (scenes.IsSaved && ExSceneManager::ReturnsTo(scenes.BeforeSceneName));
 }
 
 void GlobalMenuController::AskToReturnToTitle() {
   auto yes = [this] {
     PlaySe(Se::SND_SYSTEM_KETTEI);
-    ExSceneManager::state->IsNotFade = true;
-    ExSceneManager::LoadScene(this, "MaintenanceCheck", ExSceneManager::FADE_TIME::SUPER_SHORT);
+    LoadScene(this, "MaintenanceCheck", {.fades = false});
     Popup::DestroyPopup();
   };
   auto no = [] {

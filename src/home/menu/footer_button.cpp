@@ -6,7 +6,6 @@
 #include "api/tower/raid_request.h"
 #include "api/tower/tower_calls.h"
 #include "api/tower/tower_request.h"
-#include "boot/web_view_manager.h"
 #include "economy/gacha/gacha_common.h"
 #include "engine/ui/canvas.h"
 #include "frame/popups/loading_disp.h"
@@ -63,7 +62,6 @@ Task FooterButtonController::OnFooterButtonClicked() {
 }
 
 TaskOf<bool> FooterButtonController::FetchTower(Ptr<Component> owner) {
-  DontDestroyObjectManager::Instance()->DestroyObject("QuestManager");
   if (!TowerCommon::IsOpenTowerRaid(/*isDelay=*/false)) co_return true;
   LoadingHold loading;
   String tower = TowerCommon::TowerNodeId();
@@ -75,12 +73,7 @@ TaskOf<bool> FooterButtonController::FetchTower(Ptr<Component> owner) {
       owner, {TowerRequest::TowerResourceRequest(climb), RaidRequest::RaidResourceRequest(raid)});
 }
 
-void FooterButtonController::OnFadedOut() const {
-  KpiLogHomeTransition();
-  if (_sceneName != "QuestStorySelect") return;
-  WebViewManager::Instance()->IsSkipPerformanceJump = false;
-  DontDestroyObjectManager::Instance()->DestroyObject("QuestManager");
-}
+void FooterButtonController::OnFadedOut() const { KpiLogHomeTransition(); }
 
 void FooterButtonController::KpiLogHomeTransition() const {
   using enum LogRequest_HOME_TRANSITION;

@@ -83,7 +83,7 @@ TEST_F(MenuTest, AButtonLeadsToItsSceneAndTheBackKeyReturns) {
   stage.Wait(1);
   EXPECT_EQ(stage.Scene(), "Party");
   EXPECT_FALSE(FadeInOut::Instance()->IsFading() || TouchInvalidController::IsShow());
-  EXPECT_EQ(ExSceneManager::state->SceneNameHistoryList.Count(), 0);
+  EXPECT_EQ(ExSceneManager::state->History.size(), 0u);
 }
 
 TEST_F(MenuTest, WithoutTheFooterOnlyASceneWithAWayBackIsLeft) {
@@ -91,8 +91,8 @@ TEST_F(MenuTest, WithoutTheFooterOnlyASceneWithAWayBackIsLeft) {
   for (const char* scene : {"GachaPerformance", "Battle", "BattleArenaResult", "TowerParty"}) {
     for (bool isWayBack : {false, true}) {
       Enter("Party");
-      scenes.SceneNameHistoryList.Clear();
-      if (!isWayBack) scenes.SceneNameHistoryList.Add("Party");  // it was once left for another
+      scenes.History.clear();
+      if (!isWayBack) scenes.History.push_back({"Party"});  // it was once left for another
       ExSceneManager::LoadScene(menu, scene, FadeInOut::FADE_TIME::SUPER_SHORT, isWayBack);
       Arrive(scene);
       menu->Wait();

@@ -118,7 +118,7 @@ void MenuController::OpenDirectPage() {
     StartTask(OpenEmblems());
   else if (kept && kept->IsDirectCombatGroupRankingPage)
     StartTask(OpenPowerRanking());
-  else if (ExSceneManager::state->ExtendParam == ExSceneManager::EX_PARAM::MENU_FRIEND)
+  else if (TakeOpening().page == ScenePage::MENU_FRIEND)
     StartTask(OpenFriendList());
 }
 

@@ -45,7 +45,7 @@ TEST_F(TipsTest, EachKindOfTipHasItsCard) {
 }
 
 TEST_F(TipsTest, ABattleWithRulesShowsThem) {
-  auto quest = QuestManager::CreateFor({"Battle"});
+  auto quest = QuestManager::Create();
   quest->IsSetQuestRuleSet = true;
   quest->QuestRuleSetId = "fire_room";
   quest->QuestCategory = EnumQuestCategory::BATTLE_ARENA_QUEST;

@@ -1,6 +1,5 @@
 // From a mission to the screen or the quest where it can be advanced.
 #include "api/quest/quest_list.h"
-#include "boot/web_view_manager.h"
 #include "frame/helpers/define.h"
 #include "frame/scenes/scene_opening.h"
 #include "frame/state/velden_manager.h"
@@ -11,7 +10,6 @@
 #include "modes/disaster/disaster_common.h"
 #include "net/settings.h"
 #include "net/web_request_manager.h"
-#include "quest/quest_manager.h"
 #include "quest/quest_nodes.h"
 
 namespace velden {
@@ -32,20 +30,23 @@ String EventNodeOfGroup(const String& nodeGroupId) {
   return nodeId;
 }
 
-void PointAt(QuestManager& quest, const ClearPlace& place) {
+// None where no event with the group is held: then the map opens.
+std::optional<QuestPlace> PlaceIn(const ClearPlace& place) {
   using enum ClearPlace::Kind;
-  quest.QuestCategory = place.category;
-  quest.QuestId = place.kind == QUEST  ? place.id
-                  : place.kind == NODE ? "クエストID_ノード指定"
-                                       : WebViewManager::NO_QUEST;
-  quest.IsForceQuestDetailDisp = place.kind == QUEST;
   if (place.kind == QUEST || place.kind == NODE) {
-    quest.QuestNodeId = place.kind == NODE ? place.id : VeldenManager::GetNodeIdFromMaster(place.category, place.id);
-    quest.QuestListTabType = VeldenManager::GetTabTypeFromNodeId(place.category, quest.QuestNodeId);
-  } else {
-    quest.QuestNodeId = place.category == EnumQuestCategory::EVENT_QUEST ? EventNodeOfGroup(place.id) : "";
-    quest.QuestListTabType = TabOf(place.category);
+    bool isQuest = place.kind == QUEST;
+    String node = isQuest ? VeldenManager::GetNodeIdFromMaster(place.category, place.id) : place.id;
+    return QuestPlace{.category = place.category,
+                      .tab = VeldenManager::GetTabTypeFromNodeId(place.category, node),
+                      .nodeId = node,
+                      .questId = isQuest ? place.id : "",
+                      .depth = isQuest ? QuestPlace::DETAIL : QuestPlace::QUESTS};
   }
+  bool isEvent = place.category == EnumQuestCategory::EVENT_QUEST;
+  String node = isEvent ? EventNodeOfGroup(place.id) : "";
+  if (isEvent && node.IsNullOrEmpty()) return {};
+  return QuestPlace{
+      .category = place.category, .tab = TabOf(place.category), .nodeId = node, .depth = QuestPlace::NODES};
 }
 
 // Its table is loaded only for this.
@@ -76,43 +77,39 @@ Task GameMissionDetailModalController::ToTargetQuest(Ptr<Component> owner,
   if (lacksQuests)
     co_await WebRequestManager::ParallelMasterLoad(
         owner, WebRequestManager::MstDataLoads<MasterQuestDodevoDidivaDisasterQuest>());
-  PointAt(*QuestManager::KeepFor({"GameMission", scene}), *place);
+  auto quest = PlaceIn(*place);
   if (lacksQuests) disasterQuests.Release();
-  ExSceneManager::LoadScene(owner, scene, FadeInOut::FADE_TIME::SUPER_SHORT, true);
+  LoadScene(owner, scene, {.quest = quest, .skipsNotices = true, .isInHistory = true});
 }
 
 void GameMissionDetailModalController::Jump(Ptr<Component> owner, EnumGameMissionJumpSceneType jumpType,
                                             EnumGameMissionConditionType conditionType, const String& conditionId) {
   using enum EnumGameMissionJumpSceneType;
-  using Param = ExSceneManager::EX_PARAM;
   static constexpr struct {
     EnumGameMissionJumpSceneType type;
     const char* scene;
-    Param param = Param::NONE;
+    ScenePage page = ScenePage::NONE;
   } Ways[] = {
-      {KESSLA_RARE_3_TAVRIN_SELECT, "Buildup", Param::BUILDUP_BREED},
-      {STORY_QUEST_TOP, "QuestStorySelect", Param::QUEST_TOP},
+      {KESSLA_RARE_3_TAVRIN_SELECT, "Buildup", ScenePage::BUILDUP_BREED},
+      {STORY_QUEST_TOP, "QuestStorySelect"},
       {LEVELUP, "Buildup"},
       {PARTY, "Party"},
       {GACHA, "Gacha"},
       {SHOP, "Shop"},
       {QUEST_BATTLE_ARENA, "BattleArena"},
-      {BUILDUP_BREED, "Buildup", Param::BUILDUP_BREED},
+      {BUILDUP_BREED, "Buildup", ScenePage::BUILDUP_BREED},
       {DRAGON_HEAVEN_DISASTER, "DodevoDidivaDisaster"},
-      {FRINED, "Menu", Param::MENU_FRIEND},
+      {FRINED, "Menu", ScenePage::MENU_FRIEND},
       {TOWER, "Tower"},
   };
   for (auto& way : Ways) {
     if (way.type != jumpType) continue;
     bool choosesRider = jumpType == KESSLA_RARE_3_TAVRIN_SELECT;
     String rider = choosesRider ? SettingsOf<MissionSettings>().tavrinSelectRider : "";
-    LoadScene(owner, way.scene, {.page = way.param, .detail = rider, .isInHistory = true});
+    LoadScene(owner, way.scene, {.page = way.page, .detail = rider, .isInHistory = true});
   }
-  if (jumpType == STORY_QUEST_TOP) WebViewManager::Instance()->IsSkipPerformanceJump = false;
-  if (jumpType == TARGET_QUEST || jumpType == TARGET_QUEST_NODE_GROUP) {
-    WebViewManager::Instance()->IsSkipPerformanceJump = true;
+  if (jumpType == TARGET_QUEST || jumpType == TARGET_QUEST_NODE_GROUP)
     owner->StartTask(ToTargetQuest(owner, conditionType, conditionId));
-  }
 }
 
 bool GameMissionDetailModalController::IsOpenDodevoDidivaDisaster() {

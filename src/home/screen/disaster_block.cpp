@@ -119,10 +119,10 @@ void HomeDisasterBlock::OnClickedDodevoDidivaDisasterInfoChange() {
 
 void HomeDisasterBlock::OnClickedDodevoDidivaDisasterGaugeBtn() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  WebViewManager::Instance()->IsBannerClicked = true;
   auto node = EventNode();
   String path = node ? "dragonheavendisaster?nodeid=" + node->NodeInfo->Id : "";
-  WebViewManager::RequestURLSchemeInApplication(String(WebViewManager::APP_SCHEME_NAME) + "://" + path);
+  WebViewManager::RequestURLSchemeInApplication(String(WebViewManager::APP_SCHEME_NAME) + "://" + path,
+                                                /*isFromBanner=*/true);
 }
 
 // ---- the gauge

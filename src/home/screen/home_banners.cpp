@@ -83,14 +83,13 @@ void HomeBanners::AutoBannerMove() {
 
 Task HomeBanners::OnClickedBanner(Banner banner) {
   if (banner->LinkTo.IsNullOrEmpty()) co_return;
-  WebViewManager::Instance()->IsBannerClicked = true;
   PlaySe(Se::SND_SYSTEM_KETTEI);
   if (Utility::CheckExistIDValue(banner->TapReward)) co_await RequestBannerReward(banner->Id);
   UiUtility::HomeKpiLogHomeBannerClick(banner->Id);
   if (IsTargetBannerSpecial(*banner))
     OpenPage(banner->LinkTo);
   else
-    WebViewManager::RequestURLSchemeInApplication(LinkOf(*banner));
+    WebViewManager::RequestURLSchemeInApplication(LinkOf(*banner), /*isFromBanner=*/true);
 }
 
 // The link is followed without the reward, too.
@@ -108,7 +107,6 @@ void HomeBanners::OpenPage(const String& link) {
   String path = std::string(link.view().substr(link.view().find(key) + key.size()));
   if (path.Contains("http://") || path.Contains("https://")) return;
   UiUtility::HomeKpiLogTransition(LogRequest_HOME_TRANSITION::BANNER_SPECIAL);
-  WebViewManager::Instance()->IsBannerClicked = false;
   OnPageChosen(path);
 }
 

@@ -1,13 +1,13 @@
 #include "home/tutorial/content_release_popups.h"
 
 #include "api/home/home_requests.h"
+#include "api/quest/quest_list.h"
 #include "boot/web_view_manager.h"
 #include "engine/ui/input/button.h"
 #include "frame/helpers/utility.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/popups/popup.h"
 #include "frame/popups/questions.h"
-#include "frame/scenes/dont_destroy_object_manager.h"
 #include "frame/scenes/ex_scene_manager.h"
 #include "frame/state/velden_manager.h"
 #include "home/tutorial/first_view.h"
@@ -28,17 +28,18 @@ constexpr std::int32_t FanfareSe = 112;
 struct ReleaseDestination {
   std::uint32_t number;
   const char* scene;
-  ExSceneManager::EX_PARAM opens = ExSceneManager::EX_PARAM::NONE;
+  ScenePage page = ScenePage::NONE;
+  EnumQuestListTabType quests = EnumQuestListTabType::NONE;
 };
 constexpr ReleaseDestination ReleaseDestinations[] = {
     {1, "Gacha"},
     {2, "Buildup"},
-    {3, "Party", ExSceneManager::EX_PARAM::PARTY_BLESS},
-    {4, "QuestStorySelect", ExSceneManager::EX_PARAM::QUEST_EVENT},
-    {5, "Buildup", ExSceneManager::EX_PARAM::BUILDUP_OBSERVATION},
-    {7, "QuestStorySelect", ExSceneManager::EX_PARAM::QUEST_DAILY},
-    {8, "QuestStorySelect", ExSceneManager::EX_PARAM::QUEST_CHALLENGE},
-    {9, "Buildup", ExSceneManager::EX_PARAM::BUILDUP_TAVRIN_TRANSFER},
+    {3, "Party", ScenePage::PARTY_BLESS},
+    {4, "QuestStorySelect", ScenePage::NONE, EnumQuestListTabType::EVENT},
+    {5, "Buildup", ScenePage::BUILDUP_OBSERVATION},
+    {7, "QuestStorySelect", ScenePage::NONE, EnumQuestListTabType::DAILY},
+    {8, "QuestStorySelect", ScenePage::NONE, EnumQuestListTabType::CHALLENGE},
+    {9, "Buildup", ScenePage::BUILDUP_TAVRIN_TRANSFER},
 };
 
 const ReleaseDestination* PlaceOf(std::uint32_t destination) {  // null: it is no scene
@@ -114,12 +115,12 @@ Task ContentReleaseBase::ContentReleaseRequest(Ref<bool> isPopupGone) {
 void ContentReleaseBase::JumpToContent(std::uint32_t destination, bool isHistorySave) {
   const ReleaseDestination* place = PlaceOf(destination);
   if (!place) return;
-  ExSceneManager::state->IsNotFade = true;
-  ExSceneManager::LoadScene(this, place->scene, ExSceneManager::FADE_TIME::SUPER_SHORT, isHistorySave);
-  ExSceneManager::state->ExtendParam = place->opens;
-  if (String(place->scene) != "QuestStorySelect") return;
-  DontDestroyObjectManager::Instance()->DestroyObject("QuestManager");
-  WebViewManager::Instance()->IsSkipPerformanceJump = true;
+  SceneOpening opening{.page = place->page, .fades = false, .isInHistory = isHistorySave};
+  if (place->quests != EnumQuestListTabType::NONE) {
+    opening.quest = QuestPlace{.tab = place->quests};
+    opening.skipsNotices = true;
+  }
+  LoadScene(this, place->scene, opening);
 }
 
 bool ShowDoor(Button& door, Button& lock, const String& contentReleaseId, bool isOpen) {

@@ -6,7 +6,7 @@
 #include "boot/adjust_sdk_manager.h"
 #include "engine/objects/templates.h"
 #include "frame/popups/loading_disp.h"
-#include "frame/scenes/ex_scene_manager.h"
+#include "frame/scenes/scene_opening.h"
 #include "frame/screens/tutorial_overlay.h"
 #include "frame/state/velden_manager.h"
 #include "home/tutorial/tutorial_controller.h"
@@ -24,9 +24,7 @@ bool TutorialManager::LocksMenusIn(const String& sceneName) {
          VeldenManager::state->TutorialStep == static_cast<std::uint32_t>(EnumTutorialStep::GACHA_SCENE_10REN);
 }
 
-Ptr<QuestManager> TutorialManager::PrologueQuest() {
-  return QuestManager::KeepFor({"ScenarioQuest", "Battle", "QuestResult"});
-}
+Ptr<QuestManager> TutorialManager::PrologueQuest() { return QuestManager::CurrentOrNew(); }
 
 // ---- the overlay
 
@@ -146,9 +144,8 @@ Task TutorialManager::GoNextStep(std::uint32_t tutorialStep, bool NoChangeScene,
   loading.Release();
   StepProgress = 1;
   if (!NoChangeScene) {
-    String scene = NextSceneName();
-    Log::Debug("LoadScene : " + scene);
-    ExSceneManager::LoadScene(this, scene, ExSceneManager::FADE_TIME::SUPER_SHORT);
+    NextScene next = SceneOfStep();
+    LoadScene(this, next.name, {.fades = next.fades});
   }
   if (action) action();
 }
@@ -167,52 +164,49 @@ Task TutorialManager::EndForcedOperation(std::uint32_t id, Action<> action) {
   if (action) action();
 }
 
-String TutorialManager::NextSceneName() const {
+NextScene TutorialManager::SceneOfStep() const {
   static constexpr struct {
     std::uint32_t step;
-    const char* scene;
+    NextScene scene;
   } Scenes[] = {
-      {100, "ScenarioQuest"},
-      {200, "ScenarioQuest"},
-      {300, "Battle"},
-      {400, "QuestResult"},
-      {500, "ScenarioQuest"},
-      {600, "ScenarioQuest"},
-      {700, "Battle"},
-      {800, "QuestResult"},
-      {900, "ScenarioQuest"},
-      {1000, "ScenarioQuest"},
-      {1100, "MovieDataLoad"},
-      {1200, "NameInput"},
-      {10000, "ScenarioQuest"},
-      {10100, "QuestStorySelect"},
-      {10200, "Battle"},
-      {10300, "QuestStorySelect"},
-      {10400, "ScenarioQuest"},
-      {10500, "QuestStorySelect"},
-      {10600, "Gacha"},
-      {10700, "Gacha"},
-      {10800, "Party"},
-      {10900, "Party"},
-      {11000, "QuestStorySelect"},
-      {11100, "Battle"},
-      {11200, "QuestStorySelect"},
-      {11300, "Buildup"},
-      {11400, "Buildup"},
-      {11500, "Buildup"},
-      {11600, "Buildup"},
-      {11700, "Party"},
-      {11800, "Party"},
-      {11900, "Gacha"},
-      {11901, "GachaResult"},
-      {12000, "Gacha"},
+      {100, {"ScenarioQuest"}},
+      {200, {"ScenarioQuest"}},
+      {300, {"Battle"}},
+      {400, {"QuestResult", /*fades=*/false}},
+      {500, {"ScenarioQuest"}},
+      {600, {"ScenarioQuest"}},
+      {700, {"Battle"}},
+      {800, {"QuestResult", /*fades=*/false}},
+      {900, {"ScenarioQuest"}},
+      {1000, {"ScenarioQuest"}},
+      {1100, {"MovieDataLoad"}},
+      {1200, {"NameInput"}},
+      {10000, {"ScenarioQuest"}},
+      {10100, {"QuestStorySelect"}},
+      {10200, {"Battle"}},
+      {10300, {"QuestStorySelect"}},
+      {10400, {"ScenarioQuest"}},
+      {10500, {"QuestStorySelect"}},
+      {10600, {"Gacha"}},
+      {10700, {"Gacha"}},
+      {10800, {"Party"}},
+      {10900, {"Party"}},
+      {11000, {"QuestStorySelect"}},
+      {11100, {"Battle"}},
+      {11200, {"QuestStorySelect"}},
+      {11300, {"Buildup"}},
+      {11400, {"Buildup"}},
+      {11500, {"Buildup"}},
+      {11600, {"Buildup"}},
+      {11700, {"Party"}},
+      {11800, {"Party"}},
+      {11900, {"Gacha"}},
+      {11901, {"GachaResult"}},
+      {12000, {"Gacha"}},
   };
   std::uint32_t step = GetTutorialStep();
-  if (step == 400 || step == 800) ExSceneManager::state->IsNotFade = true;
   auto* found = std::ranges::find(Scenes, step, [](auto& entry) { return entry.step; });
-  String scene = found == std::end(Scenes) ? "Home" : found->scene;
-  Log::Debug("NextSceneName : " + scene);
-  return scene;
+  return found == std::end(Scenes) ? NextScene{"Home"} : found->scene;
 }
 
 }  // namespace velden

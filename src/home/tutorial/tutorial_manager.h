@@ -13,12 +13,17 @@ namespace velden {
 class QuestManager;
 class TutorialController;
 
+struct NextScene {
+  const char* name;
+  bool fades = true;
+};
+
 class TutorialManager : public SingletonSceneComponent<TutorialManager> {
  public:
   static constexpr std::uint32_t TUTORIAL_COMPLETE = 100000;
   std::uint32_t GetTutorialStep() const;
   bool IsEndTutorial() const { return GetTutorialStep() == TUTORIAL_COMPLETE; }
-  String NextSceneName() const;                       // of the step that the player is at
+  NextScene SceneOfStep() const;                      // that the player is at
   static bool LocksMenusIn(const String& sceneName);  // header and footer take no touch while the ten draws are due
   static Ptr<QuestManager> PrologueQuest();  // the one context of the prologue's scenes; made where there is none
 

@@ -71,7 +71,7 @@ TEST_F(BattleSettingTest, AppliesAtOnceRollsBackAndLogsASave) {
 }
 
 TEST_F(BattleSettingTest, OnlyNotesTheChoiceAtTheHighestSpeed) {
-  BattleController battle(QuestManager::CreateFor({"Battle"}), nullptr);
+  BattleController battle(QuestManager::Create(), nullptr);
   battle.SetSettings({.SpeedType = SPEED_TYPE::SPEED_MAX});
   panel->Init(&battle);
   panel->Init(&battle);

@@ -169,11 +169,8 @@ Task DodevoDidivaDisasterCertificationQuestModal::OnBannerClicked(Ref<QuestData>
     SetQuestBanner();
     co_return;
   }
-  DodevoDidivaDisasterCommon::state->IsBackupQuest = quest->NodeAndGroupCategory != EnumQuestNodeAndGroupCategory::NONE;
-  DodevoDidivaDisasterCommon::state->LeftNodeId = _nodeInfo->NodeInfo->Id;
-  WebViewManager::Instance()->IsBannerClicked = true;
-  WebViewManager::Instance()->RequestURLSchemeInApplication(
-      Format("{0}://{1}", WebViewManager::APP_SCHEME_NAME, GetNodePath(*quest)));
+  WebViewManager::RequestURLSchemeInApplication(
+      Format("{0}://{1}", WebViewManager::APP_SCHEME_NAME, GetNodePath(*quest)), /*isFromBanner=*/true);
 }
 
 String DodevoDidivaDisasterCertificationQuestModal::GetNodePath(const QuestData& questData) {
@@ -195,15 +192,8 @@ void DodevoDidivaDisasterCertificationQuestModal::SetupOrderButton() {
 }
 
 void DodevoDidivaDisasterCertificationQuestModal::OnQuestOrderButtonClicked() {
-  DodevoDidivaDisasterCommon::state->IsBackupQuest = true;
-  DodevoDidivaDisasterCommon::state->LeftNodeId = _nodeInfo->NodeInfo->Id;
   PlaySe(Se::SND_SYSTEM_CURSOR);
   ExSceneManager::LoadScene(this, "QuestOrder", FadeInOut::FADE_TIME::ULTRA_SHORT, /*isHistorySave=*/true);
-}
-
-void DodevoDidivaDisasterCertificationQuestModal::CloseWithSound() {
-  DodevoDidivaDisasterCommon::state->IsBackupQuest = false;
-  VeldenModalBaseController::CloseWithSound();
 }
 
 }  // namespace velden

@@ -37,7 +37,6 @@ class DodevoDidivaDisasterCertificationQuestModal : public VeldenModalBaseContro
   Task OnBannerClicked(Ref<QuestData> quest);
   void SetupOrderButton();
   void OnQuestOrderButtonClicked();
-  void CloseWithSound() override;
 
   Layout<ScrollRect> _bannerList{this, "_bannerList"};
   Layout<Button> _questOrderButton{this, "_questOrderButton"};

@@ -2,7 +2,6 @@
 
 #include "api/gacha/gacha.h"
 #include "api/quest/events.h"
-#include "boot/web_view_manager.h"
 #include "frame/helpers/define.h"
 #include "frame/helpers/utility.h"
 #include "frame/helpers/window.h"
@@ -152,7 +151,7 @@ bool DodevoDidivaDisasterCommon::IsEventDhdSubjucationRequestAdded(const String&
 // ---- announcements
 
 String DodevoDidivaDisasterCommon::QuestReleaseNotifyCheck(const Ref<QuestNodeInfo>& nodeInfo) {
-  if (std::exchange(WebViewManager::Instance()->IsSkipPerformanceJump, false) || !nodeInfo) return "";
+  if (!nodeInfo) return "";
   const String& nodeId = nodeInfo->NodeInfo->Id;
   auto event = GetDodevoDidivaDisasterInfo(nodeId);
   if (!event) return "";

@@ -7,7 +7,6 @@
 
 namespace velden {
 
-enum class EnumQuestDhdTab : std::int32_t;
 struct CommonEventDhdInfo;
 struct QuestNodeInfo;
 
@@ -15,10 +14,7 @@ struct DisasterState {
   using Events = List<Ref<EventDodevoDidivaDisasterInfo>>;
   using Snapshots = List<Ref<EventDodevoDidivaDisasterItemBuckupData>>;
 
-  bool IsBackupQuest = false;  // the player has left the scene for a certification quest or for the orders
-  String LeftNodeId = "";      // the node whose list was left so: it opens again when the player comes back
-  EnumQuestDhdTab ShownTab{};  // of the quest list that was shown last
-  String BackupEventId = "";   // of the event that the home screen showed last
+  String BackupEventId = "";  // of the event that the home screen showed last
   DodevoDidivaDisasterNotifyLocalDataManager _dodevoDidivaDisasterNotifyLocalDataManager;
   Events _eventDhdInfoList = Events::Empty();
   Snapshots _eventdhdItemBuckupDataList = Snapshots::Empty();                                   // one an event

@@ -1,7 +1,6 @@
 #include "modes/disaster/disaster_common.h"
 
 #include "api/quest/events.h"
-#include "boot/web_view_manager.h"
 #include "master/enums/items.h"
 #include "master/quests/disaster_quests.h"
 #include "modes/testing/mode_game.h"
@@ -74,8 +73,6 @@ TEST_F(DisasterCommonTest, EachBattleIsAnnouncedOnce) {
   FillTable<MasterQuestDodevoDidivaDisasterQuest>(
       "Id | QuestType | TabType\ntale | 2 | 1\nore | 1 | 2\none | 1 | 1\ntwo | 1 | 1");
   for (const char* id : {"unknown", "tale", "ore", "one", "two"}) node->CommonQuestInfos.Add(New<CommonQuestInfo>(id));
-  WebViewManager::Instance()->IsSkipPerformanceJump = true;
-  EXPECT_EQ(Disaster::QuestReleaseNotifyCheck(node), "");
   for (const char* id : {"one", "two"}) {
     EXPECT_EQ(Disaster::QuestReleaseNotifyCheck(node), id);
     Disaster::state->_dodevoDidivaDisasterNotifyLocalDataManager = {};  // as after a restart

@@ -2,11 +2,10 @@
 #include "api/event/event_requests.h"
 #include "api/quest/quest_request.h"
 #include "battle/result/disaster_tables.h"
-#include "boot/web_view_manager.h"
 #include "frame/helpers/define.h"
 #include "frame/helpers/utility.h"
 #include "frame/popups/questions.h"
-#include "frame/scenes/ex_scene_manager.h"
+#include "frame/scenes/scene_opening.h"
 #include "frame/screens/ui_camera.h"
 #include "frame/sprites/preload_pictures.h"
 #include "frame/state/velden_manager.h"
@@ -17,7 +16,6 @@
 #include "modes/disaster/event_select.h"
 #include "modes/disaster/quest_select.h"
 #include "quest/limited_time_passive_skill.h"
-#include "quest/quest_manager.h"
 #include "quest/quest_nodes.h"
 #include "sound/players/audio_stream_request.h"
 #include "sound/se.h"
@@ -33,46 +31,27 @@ class DodevoDidivaDisasterController : public Component {
   static constexpr auto PREFAB = "UI/DodevoDidivaDisaster/Prefab/DodevoDidivaDisaster";
 
   void Begin() {
-    Disaster::state->IsBackupQuest = false;
-    TakeLink();
+    SceneOpening opening = TakeOpening();
+    OpenOnReturn([quests = Ptr<QuestSelectController>(_questSelect.get())] {
+      return quests ? quests->OpeningOnReturn() : SceneOpening();
+    });
     _effectDodevoDidivaDisaster->SetActive(Disaster::IsOpenDodevoDidivaDisaster());
-    if (ReopenNode()) return;
-    _eventSelect->Set(EnumQuestListTabType::DRAGON_HEAVEN_DISASTER, /*isCreateBanner=*/false,
-                      /*isFromDodevoDidivaDisaster=*/false);
+    if (opening.quest && OpenNode(*opening.quest, opening.skipsNotices)) return;
+    _eventSelect->Set(EnumQuestListTabType::DRAGON_HEAVEN_DISASTER, /*isCreateBanner=*/false);
     _eventSelect->RequestOpen();
   }
 
  private:
-  static void TakeLink() {
-    auto links = WebViewManager::Instance();
-    if (!links->IsSchemeJumpQuest) return;
-    auto context = QuestManager::KeepFor({"QuestStorySelect", "Loading", "Battle", "QuestResult"});
-    context->QuestCategory = links->SchemeJumpQuestCategory;
-    context->QuestListTabType = links->SchemeJumpQuestListTabType;
-    context->QuestNodeId = links->SchemeJumpQuestNodeID;
-    context->QuestId = links->SchemeJumpQuestID;
-    links->ResetSchemeJumpQuestParam();
-  }
-
-  // The node that the player has come from, or was sent to. The disasters wait behind it.
-  bool ReopenNode() {
-    String left = std::exchange(Disaster::state->LeftNodeId, "");
-    if (ExSceneManager::state->IsBack && OpenNode(left, Disaster::state->ShownTab)) return true;
-    auto context = QuestManager::Current();
-    return context && !context->QuestId.IsNullOrEmpty() &&
-           context->QuestCategory == EnumQuestCategory::DRAGON_HEAVEN_DISASTER_QUEST &&
-           OpenNode(context->QuestNodeId, TabOfQuest(context->QuestId));
-  }
-
-  bool OpenNode(const String& nodeId, EnumQuestDhdTab tab) {
+  // The disasters wait behind it.
+  bool OpenNode(const QuestPlace& place, bool skipsNotices) {
     auto node = VeldenManager::GetQuestNodeInfoFromNodeId(EnumQuestListTabType::DRAGON_HEAVEN_DISASTER,
-                                                          EnumQuestCategory::DRAGON_HEAVEN_DISASTER_QUEST, nodeId,
+                                                          EnumQuestCategory::DRAGON_HEAVEN_DISASTER_QUEST, place.nodeId,
                                                           /*isOpenCheck=*/false);
     if (!node || (!node->IsOpenNode() && !node->IsPrepareNode())) return false;
-    _eventSelect->Set(EnumQuestListTabType::DRAGON_HEAVEN_DISASTER, /*isCreateBanner=*/false,
-                      /*isFromDodevoDidivaDisaster=*/false);
+    _eventSelect->Set(EnumQuestListTabType::DRAGON_HEAVEN_DISASTER, /*isCreateBanner=*/false);
     _eventSelect->RequestNextEnd();
-    _questSelect->SetQuestSelectMenu(node, {.disasterTab = tab});
+    _questSelect->skipsNotices = skipsNotices;
+    _questSelect->SetQuestSelectMenu(node, {.disasterTab = TabOfQuest(place.questId), .detailOf = place.DetailId()});
     _questSelect->RequestOpenEnd(/*isFadeBG=*/true);
     return true;
   }
@@ -158,8 +137,7 @@ class DodevoDidivaDisasterSceneController : public VeldenBaseController {
         isReleased ? "龍天災が開催されていません。\n\nホームに戻ります。"
                    : "龍天災が解放されていません。\nクエストを進めることで解放されます。\n\nホームに戻ります。",
         Se::SND_SYSTEM_KETTEI, {.okText = "OK", .isErrorPop = true});
-    ExSceneManager::state->IsNotFade = true;
-    ExSceneManager::LoadScene(this, "Home", FadeInOut::FADE_TIME::SUPER_SHORT);
+    LoadScene(this, "Home", {.fades = false});
   }
 };
 VELDEN_COMPONENT(DodevoDidivaDisasterSceneController)

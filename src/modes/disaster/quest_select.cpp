@@ -50,7 +50,6 @@ void DodevoDidivaDisasterQuestSelectController::Created() {
 void DodevoDidivaDisasterQuestSelectController::SetQuestSelectMenu(const Ref<QuestNodeInfo>& questNodeInfo,
                                                                    QuestMenuOptions options) {
   _tabType = options.disasterTab == EnumQuestDhdTab::NONE ? EnumQuestDhdTab::MATERIAL_GET : options.disasterTab;
-  Disaster::state->ShownTab = _tabType;
   QuestSelectController::SetQuestSelectMenu(questNodeInfo, std::move(options));
   SetTabs();
 }
@@ -69,7 +68,6 @@ void DodevoDidivaDisasterQuestSelectController::SetTabs() {
 
 void DodevoDidivaDisasterQuestSelectController::OnTab(EnumQuestDhdTab tab) {
   if (std::exchange(_tabType, tab) == tab) return;
-  Disaster::state->ShownTab = tab;
   PlaySe(Se::SND_SYSTEM_UNDERCURSOR);
   SetQuestList(EnumQuestDifficulty::NONE);
 }
@@ -142,7 +140,7 @@ Task DodevoDidivaDisasterQuestSelectController::Welcome() {
   RunOutcome received = co_await ReceivePointRewards(this, _displayQuestNodeInfo);
   if (received) OnPointsChanged();
   if (received.leadsToTitle || IsDetailOpen()) co_return;
-  co_await AnnounceReleasedQuest(this, _displayQuestNodeInfo);
+  if (!std::exchange(skipsNotices, false)) co_await AnnounceReleasedQuest(this, _displayQuestNodeInfo);
   CheckHelpFirstView();
 }
 

@@ -14,6 +14,8 @@ class DodevoDidivaDisasterQuestSelectController : public QuestSelectController {
   static constexpr std::int32_t DEFAULT_CERTIFICATION_REWARD_MODAL_PRIORITY = 340,
                                 DEFAULT_CERTIFICATION_QUEST_MODAL_PRIORITY = 341;
 
+  bool skipsNotices = false;  // the list that opens next announces no released quest
+
   void SetQuestSelectMenu(const Ref<QuestNodeInfo>& questNodeInfo, QuestMenuOptions options = {}) override;
   void Created() override;
   void Update() override;

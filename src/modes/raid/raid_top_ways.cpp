@@ -134,8 +134,7 @@ Task RaidTopBase::OnClickedBattleStartButton() {
 }
 
 Task RaidTopBase::BattleStart() {
-  Ptr<QuestManager> quest =
-      QuestManager::KeepFor({"Battle", "QuestResult", "BattleArenaResult", "RaidBattleResult", "RaidResult"});
+  Ptr<QuestManager> quest = QuestManager::CurrentOrNew();
   auto support = TowerCommon::GetRaidSupportParty();
   List<Ref<RequestTask>> start{RaidRequest::BattleStartRequest(TowerCommon::TowerNodeId(), _battleType,
                                                                support ? support->UserId : "", StaminaBonusId(),

@@ -53,8 +53,7 @@ TaskOf<bool> TowerCommon::OtherDefeat(Ptr<Component> owner, bool noFade) {
   if (!co_await ApiExecuteDefeatOther(owner)) co_return false;
   InitInBattleFlag();  // its pages show the group's dragon, whatever was fought before
   loading.Release();   // a change of scene waits for the touch blocker
-  ExSceneManager::state->IsNotFade = noFade;
-  ExSceneManager::LoadScene(owner, "RaidResult", FadeInOut::FADE_TIME::SUPER_SHORT);
+  LoadScene(owner, "RaidResult", {.fades = !noFade});
   co_return true;
 }
 
@@ -76,8 +75,7 @@ TaskOf<bool> TowerCommon::AlreadyReadResult(Ptr<Component> owner) {
 TaskOf<bool> TowerCommon::ResultEnd(Ptr<Component> owner) {
   if (!co_await AlreadyReadResult(owner)) co_return false;
   state->IsFromBattle = state->IsFromProgress = false;
-  auto& history = ExSceneManager::state->SceneNameHistoryList;
-  if (history.Count() && history[history.Count() - 1] == "Tower")
+  if (ExSceneManager::ReturnsTo("Tower"))
     ExSceneManager::LoadBackScene(owner);
   else
     ExSceneManager::LoadScene(owner, "Tower", FadeInOut::FADE_TIME::SUPER_SHORT);

@@ -60,7 +60,7 @@ TEST_F(TowerRunsTest, AResultWaitsForItsCalls) {
   stage.Wait(1);
   stage.Tap("OK");
   stage.WaitUntil([&] { return run.IsOver(); });
-  EXPECT_FALSE(ExSceneManager::state->IsNotFade || TouchInvalidController::IsShow());
+  EXPECT_FALSE(TouchInvalidController::IsShow());
 
   server.On("raid/reward/defeat/receive", {.body = Encode(Filled(OutputRaidRewardDefeatReceive{.DefeatPoint = 12}))});
   server.On("tower/ranking/defeat/my_rank", {.body = Encode(New<OutputTowerRankingDefeatMyRank>(9u, 3u))});

@@ -36,13 +36,12 @@ void QuestEventSelectController::Created() {
   _carousel->SetOnChangedCallback(Guard(this, [this](int, int) { _bannerTimer = 0; }));
 }
 
-void QuestEventSelectController::Set(EnumQuestListTabType questTabType, bool isCreateBanner,
-                                     bool isFromDodevoDidivaDisaster) {
+void QuestEventSelectController::Set(EnumQuestListTabType questTabType, bool isCreateBanner, bool isDetour) {
   gameObject().SetActive(true);
   DisplayTabType = questTabType;
   _isCreateBanner = false;
   if (isCreateBanner) SetQuestBanner();
-  PushBackButton(isFromDodevoDidivaDisaster);
+  PushBackButton(isDetour);
   if (questTabType == EnumQuestListTabType::EVENT)
     ContentReleaseDetails::RequestContentReleaseDetails(gameObject(), "イベントクエスト");
 }

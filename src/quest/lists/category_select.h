@@ -17,7 +17,7 @@ class QuestEventSelectController : public QuestListPanel {
   EnumQuestListTabType DisplayTabType{};  // NONE while it is closed
 
   // Without `isCreateBanner` the banners are built when it is first shown.
-  void Set(EnumQuestListTabType questTabType, bool isCreateBanner, bool isFromDodevoDidivaDisaster);
+  void Set(EnumQuestListTabType questTabType, bool isCreateBanner, bool isDetour = false);
   void RequestOpen();
   void RequestClose() override;
   void RequestBackIn();

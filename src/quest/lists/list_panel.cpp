@@ -1,7 +1,6 @@
 #include "quest/lists/list_panel.h"
 
 #include "home/menu/global_menu.h"
-#include "modes/disaster/disaster_common.h"
 #include "sound/se.h"
 
 namespace velden {
@@ -34,10 +33,8 @@ void QuestListPanel::Update() {
   }
 }
 
-void QuestListPanel::PushBackButton(bool isFromDodevoDidivaDisaster) {
-  if (isFromDodevoDidivaDisaster)
-    DodevoDidivaDisasterCommon::state->IsBackupQuest = false;
-  else
+void QuestListPanel::PushBackButton(bool isDetour) {
+  if (!isDetour)
     GlobalMenuController::PushBackFunc([panel = Ptr<QuestListPanel>(this)] { return OnBackButton(panel); });
 }
 

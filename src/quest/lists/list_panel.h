@@ -30,8 +30,7 @@ class QuestListPanel : public Component {
   virtual void OnNext() = 0;  // it has gone out of sight: the next list opens
   virtual void OnClosed() = 0;
 
-  // Coming from the disaster event, the back key leads back to that scene instead.
-  void PushBackButton(bool isFromDodevoDidivaDisaster);
+  void PushBackButton(bool isDetour);  // on a detour the back key leads to the scene before instead
 
   Layout<Animator> _mainAnimator{this, "_mainAnimator"};
   Optional<GameObject> _chapterSelectUIObj{this, "_chapterSelectUIObj"};

@@ -75,8 +75,9 @@ void QuestSelectController::SetQuestSelectMenu(const Ref<QuestNodeInfo>& questNo
   SetupButtons();
   _isCreateBanner = false;
   if (options.isCreateBanner) CreateBanners();
-  PushBackButton(options.isFromDodevoDidivaDisaster);
-  OpenForcedDetail();
+  _isDetour = options.isDetour;
+  PushBackButton(_isDetour);
+  if (!options.detailOf.IsNullOrEmpty()) OpenDetailOf(options.detailOf);
 }
 
 void QuestSelectController::SetNodeSelectMenu(const Ref<QuestCategoryInfo>& categoryInfo,
@@ -93,7 +94,7 @@ void QuestSelectController::SetNodeSelectMenu(const Ref<QuestCategoryInfo>& cate
   _toolRow->SetActive(false);
   _isCreateBanner = false;
   if (options.isCreateBanner) CreateBanners();
-  PushBackButton(options.isFromDodevoDidivaDisaster);
+  PushBackButton(options.isDetour);
 }
 
 void QuestSelectController::CreateBanners() {

@@ -2,6 +2,7 @@
 #pragma once
 #include "engine/ui/input/toggle.h"
 #include "frame/kit/tab_bar.h"
+#include "frame/scenes/scene_opening.h"
 #include "quest/lists/help_page.h"
 #include "quest/lists/list_panel.h"
 #include "quest/lists/quest_banner_list.h"
@@ -21,16 +22,17 @@ VELDEN_ENUM(QuestSelectController_SELECT_MODE, SELECT_QUEST_MODE, SELECT_NODE_MO
 struct QuestMenuOptions {
   EnumQuestDifficulty selectDifficulty{};  // NONE: the highest that the node has
   bool isFromResult = false;
-  bool isCreateBanner = true;  // false: the list is built when it is first shown
-  Action<> callBack = {};      // plays have been recovered
-  bool isFromDodevoDidivaDisaster = false;
+  bool isCreateBanner = true;     // false: the list is built when it is first shown
+  Action<> callBack = {};         // plays have been recovered
+  bool isDetour = false;          // it leads back to the scene before
   EnumQuestDhdTab disasterTab{};  // of a disaster's quests; NONE: those for materials
+  String detailOf = "";           // the quest whose detail opens at once; empty: none
 };
 
 struct NodeMenuOptions {
   String selectDifficultyId = "";  // of commissions; empty: the first
   bool isCreateBanner = true;
-  bool isFromDodevoDidivaDisaster = false;
+  bool isDetour = false;
 };
 
 // A tab of the row of difficulties.
@@ -52,6 +54,7 @@ class QuestSelectController : public QuestListPanel {
   void RequestOpenEnd(bool isFadeBG);
   void RequestNextEnd(bool isFadeBG);
   void OnLockButtonClicked(const String& chapterId, EnumQuestDifficulty difficulty);
+  SceneOpening OpeningOnReturn() const;  // the quests that are shown, with the detail that lies over them
 
   void Created() override;
   void Update() override;
@@ -100,14 +103,13 @@ class QuestSelectController : public QuestListPanel {
   void OnNodePressed(int index);
 
   // ---- where the buttons lead (quest_select_ways.cpp)
-  void OpenForcedDetail();
+  void OpenDetailOf(const String& questId);
   void OnDetailClosed();
   Ref<QuestNodeInfo> FreshNode() const;  // each answer of the quest list replaces it
   void NodeInfoUpdate();
   Task OnPressShop();
   void OnPressGacha();
   void OnPressMission();
-  void LeaveFor(const String& sceneName, const String& gachaId = "");  // and come back to this node
 
   Setting<SELECT_MODE> _selectMode{this, "_selectMode"};
   Optional<GameObject> _categorySelectUIObj{this, "_categorySelectUIObj"};
@@ -139,6 +141,8 @@ class QuestSelectController : public QuestListPanel {
   int _selectBannerIndex = -1;
 
   EnumQuestDifficulty _displayQuestDifficulty{};
+  String _lastQuestId = "";  // whose detail was opened, or the first that is listed
+  bool _isDetour = false;    // the list leads back to the scene before
   Action<> _recoverCallback;
   QuestHelpPage _help;
   bool _isFromResult = false, _isCreateBanner = false, _isNeedFirstViewCheck = false;

@@ -99,6 +99,7 @@ void QuestSelectController::SetQuestList(EnumQuestDifficulty setQuestDifficulty,
     viewed.Save();
   }
 
+  if (listed.Count()) _lastQuestId = listed[0]->row->Id;
   _questList->Set(listed, isFromTop);
   if (listed.Any([](auto& quest) { return quest->entrance == Entrance::AT_ONCE; })) PlaySe(Se::SND_SYSTEM_INFOMENU);
   _questListNoneObj->SetActive(listed.Count() == 0);

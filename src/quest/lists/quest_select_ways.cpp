@@ -2,10 +2,9 @@
 #include "api/user/resource.h"
 #include "battle/detail/quest_detail.h"
 #include "battle/detail/scenario_detail.h"
-#include "boot/web_view_manager.h"
 #include "economy/shop/shop_common.h"
 #include "frame/helpers/utility.h"
-#include "frame/scenes/scene_opening.h"
+#include "frame/scenes/ex_scene_manager.h"
 #include "frame/state/velden_manager.h"
 #include "home/menu/header.h"
 #include "home/missions/mission_manager.h"
@@ -50,6 +49,7 @@ void QuestSelectController::SetupButtons() {
 // ---- the detail
 
 void QuestSelectController::OpenDetail(int index, const QuestRow& row, bool isBackLoadScene) {
+  _lastQuestId = row.Id;
   if (row.QuestType == EnumQuestType::SCENARIO) {
     ShowDetail(_scenarioQuestDetailUIObj).Set(_displayQuestNodeInfo, index);
   } else if (row.QuestType == EnumQuestType::BATTLE) {
@@ -72,13 +72,11 @@ bool QuestSelectController::IsDetailOpen() const {
 
 bool QuestSelectController::MayReopen(const ListedQuest& quest) const { return quest.lockText.IsNullOrEmpty(); }
 
-void QuestSelectController::OpenForcedDetail() {
-  auto context = QuestManager::Current();
-  if (!context || !std::exchange(context->IsForceQuestDetailDisp, false)) return;
+void QuestSelectController::OpenDetailOf(const String& questId) {
   const QuestNodeInfo& node = *_displayQuestNodeInfo;
   for (int i = 0; i < node.CommonQuestInfos.Count(); ++i) {
     const CommonQuestInfo& quest = *node.CommonQuestInfos[i];
-    if (quest.MasterQuestId != context->QuestId || quest.IsLock) continue;
+    if (quest.MasterQuestId != questId || quest.IsLock) continue;
     ListedQuest entry{_displayQuestNodeInfo, i, QuestFamily::Of(node.QuestCategory).GetQuest(quest.MasterQuestId)};
     if (!entry.row) return;
     SetRules(entry);
@@ -87,6 +85,17 @@ void QuestSelectController::OpenForcedDetail() {
     if (MayReopen(entry)) OpenDetail(i, *entry.row, isBackLoadScene);
     return;
   }
+}
+
+SceneOpening QuestSelectController::OpeningOnReturn() const {
+  if (!IsOpen || IsNodeMode()) return {};
+  const QuestNodeInfo& node = *_displayQuestNodeInfo;
+  return {.quest = QuestPlace{.category = node.QuestCategory,
+                              .tab = static_cast<EnumQuestListTabType>(node.NodeInfo->TabEnum),
+                              .nodeId = node.NodeInfo->Id,
+                              .questId = _lastQuestId,
+                              .depth = IsDetailOpen() ? QuestPlace::DETAIL : QuestPlace::QUESTS},
+          .isDetour = _isDetour};
 }
 
 // ---- more plays
@@ -132,7 +141,7 @@ Task QuestSelectController::OnPressShop() {
 
 void QuestSelectController::OnPressGacha() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  LeaveFor("Gacha", _displayQuestNodeInfo->NodeInfo->GachaId);
+  LoadScene(this, "Gacha", {.gachaId = _displayQuestNodeInfo->NodeInfo->GachaId, .isInHistory = true});
 }
 
 String QuestSelectController::MissionTermId() const {
@@ -145,17 +154,7 @@ String QuestSelectController::MissionTermId() const {
 void QuestSelectController::OnPressMission() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   GameMissionManager::OpenNextOn(MissionTermId());
-  LeaveFor("GameMission");
-}
-
-void QuestSelectController::LeaveFor(const String& sceneName, const String& gachaId) {
-  const QuestNodeInfo& node = *_displayQuestNodeInfo;
-  auto context = QuestManager::KeepFor({sceneName});
-  context->QuestListTabType = static_cast<EnumQuestListTabType>(node.NodeInfo->TabEnum);
-  context->QuestCategory = node.QuestCategory;
-  context->QuestNodeId = node.NodeInfo->Id;
-  context->QuestId = node.CommonQuestInfos.Count() ? node.CommonQuestInfos[0]->MasterQuestId : WebViewManager::NO_QUEST;
-  LoadScene(this, sceneName, {.gachaId = gachaId, .isInHistory = true});
+  LoadScene(this, "GameMission", {.isInHistory = true});
 }
 
 }  // namespace velden

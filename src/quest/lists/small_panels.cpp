@@ -1,7 +1,6 @@
 #include "quest/lists/small_panels.h"
 
 #include "api/quest/quest_request.h"
-#include "boot/web_view_manager.h"
 #include "economy/shop/shop_common.h"
 #include "engine/ui/canvas.h"
 #include "engine/values/progress.h"
@@ -117,7 +116,7 @@ Task QuestLimitEntrusController::OpenShop() {
   return ShopCommon::CreateDialog(this, Get<Canvas>()->sortingOrder, ShopCommon::SHOP_MODE::LUXURY,
                                   {.OnDestroyActionCallBack = Guard(this, onClosed),
                                    .shopCategoryId = EnumShopCategory::LUXURY,
-                                   .shopId = WebViewManager::ALL_SHOP_ID});
+                                   .shopId = ShopCommon::ALL_SHOP_ID});
 }
 
 // After a failure it stays open, and may be tried again, unless it has been paid.

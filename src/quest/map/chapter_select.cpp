@@ -10,7 +10,6 @@
 #include "modes/disaster/disaster_common.h"
 #include "quest/lists/category_select.h"
 #include "quest/lists/quest_select.h"
-#include "quest/quest_manager.h"
 #include "quest/quest_nodes.h"
 #include "sound/se.h"
 #include "storage/local_records.h"
@@ -32,15 +31,18 @@ void ChapterSelectController::Begin() {
   if (auto& story = VeldenManager::state->mainStoryQuestList; story.Count())
     for (auto& chapter : story[0]->NodeList)
       if (chapter->IsOpenNode()) _displayChapterNodeInfoList.Add(chapter);
-  TakeTutorialStep();
-  bool isFromLink = TakeLink();
-  bool isNotifyJump = QuestManager::Current() && std::exchange(KeepContext()->IsNotifyJumpStoryQuest, false);
-  ReleaseNotifyCheck(isNotifyJump);
-  _isFromDisaster = ExSceneManager::state->BeforeSceneName == "DodevoDidivaDisaster" &&
-                    std::exchange(DodevoDidivaDisasterCommon::state->IsBackupQuest, false);
+  SceneOpening opening = TakeOpening();
+  TakeTutorialStep(opening);
+  if (!opening.skipsNotices) ReleaseNotifyCheck();
+  _isDetour = opening.isDetour;
 
   _scrollCurrentIndex = GetChapterScrollIndex(_isChapterNotifyCheck);
-  bool isListOpen = OpenFirstView(isFromLink);
+  bool isListOpen = opening.quest && !_isNotifyCheck && !_isChapterNotifyCheck && OpenPlace(*opening.quest);
+  OpenOnReturn([quests = Ptr<QuestSelectController>(_questSelectUI->Get<QuestSelectController>())] {
+    SceneOpening again = quests ? quests->OpeningOnReturn() : SceneOpening();
+    again.skipsNotices = again.quest.has_value();
+    return again;
+  });
   CreateChapters();
   BindButtons();
   _canvasGroup->alpha = 0;
@@ -171,7 +173,7 @@ Task ChapterSelectController::OnKindClicked(EnumQuestListTabType tab) {
   using enum EnumQuestListTabType;
   if (tab == DAILY || tab == EVENT || tab == CHALLENGE) {
     auto* categories = _categorySelectUI->Get<QuestEventSelectController>();
-    categories->Set(tab, /*isCreateBanner=*/true, /*isFromDodevoDidivaDisaster=*/false);
+    categories->Set(tab, /*isCreateBanner=*/true);
     categories->RequestOpen();
     Hide();
     co_return;
@@ -190,7 +192,7 @@ struct ChapterSelectController::TutorialStep {
   bool isProgressUpdate = true;
 };
 
-void ChapterSelectController::TakeTutorialStep() {
+void ChapterSelectController::TakeTutorialStep(SceneOpening& opening) {
   static constexpr TutorialStep Steps[] = {{.step = 1300},
                                            {.step = 10100, .questId = "第1章_バトルクエスト_1_N"},
                                            {.step = 10300, .questId = "第1章_シナリオクエスト_第二話"},
@@ -202,9 +204,8 @@ void ChapterSelectController::TakeTutorialStep() {
   _tutorialStep = found;
   _tutorialBlock.emplace();
   if (!found->questId) return;
-  auto context = KeepContext();
-  context->QuestCategory = EnumQuestCategory::STORY_QUEST;
-  context->QuestId = found->questId;
+  opening = {.quest = QuestPlace{.category = EnumQuestCategory::STORY_QUEST, .questId = found->questId},
+             .skipsNotices = true};
 }
 
 void ChapterSelectController::StartTutorial() {

@@ -11,8 +11,9 @@
 namespace velden {
 
 class AudioStreamRequest;
-class QuestManager;
 struct QuestCategoryInfo;
+struct QuestPlace;
+struct SceneOpening;
 
 class ChapterSelectController : public Component {
  public:
@@ -32,23 +33,20 @@ class ChapterSelectController : public Component {
   Task OnKindClicked(EnumQuestListTabType tab);
   std::uint32_t AreaOf(int chapterIndex) const;  // 0: there is no such chapter
   int GetChapterScrollIndex(bool isChapterNotifyCheck) const;
-  void TakeTutorialStep();
+  void TakeTutorialStep(SceneOpening& opening);
   void StartTutorial();
 
   // ---- the list that opens at once (first_view.cpp). True: one has opened.
-  bool OpenFirstView(bool isFromLink);
-  bool OpenTabOfSceneParameter();
+  bool OpenPlace(const QuestPlace& place);
   void OpenTab(EnumQuestListTabType tab);
-  bool ReopenStory(const QuestManager& context);
-  bool ReopenNode(const QuestManager& context, bool isFromLink);
-  static bool TakeLink();
+  bool OpenStory(const QuestPlace& place);
+  bool OpenNode(const QuestPlace& place);
 
   // ---- what has been released (release_notices.cpp)
-  void ReleaseNotifyCheck(bool isNotifyJump);
+  void ReleaseNotifyCheck();
   Task AnnounceChapter(TouchBlock block);
   void DifficultReleaseText();
   Task WaitDifficultReleasePopClose();
-  static Ptr<QuestManager> KeepContext();
 
   Optional<WorldMap> _worldMap{this, "_worldMap"};
   Optional<GameObject> _categorySelectUI{this, "_categorySelectUI"}, _nodeSelectUI{this, "_nodeSelectUI"};
@@ -65,7 +63,7 @@ class ChapterSelectController : public Component {
   List<Ref<QuestNodeInfo>> _displayChapterNodeInfoList = List<Ref<QuestNodeInfo>>::Empty();
   std::vector<Ptr<Btn040Controller>> _chapterObjList;
   int _scrollCurrentIndex = 0;
-  bool _isFromDisaster = false;
+  bool _isDetour = false;                                      // the lists lead back to the scene before
   bool _isNotifyCheck = false, _isChapterNotifyCheck = false;  // a difficulty, a chapter waits to be announced
   Ptr<AudioStreamRequest> SeStreamRequest;
 

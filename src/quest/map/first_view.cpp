@@ -1,68 +1,41 @@
-// The list that the quest scene opens with: the one that a link or the scene's parameter names, or that was left.
-#include "boot/web_view_manager.h"
+// The list that the quest scene opens with.
 #include "frame/scenes/scene_opening.h"
 #include "frame/state/velden_manager.h"
 #include "master/quests/quest_families.h"
 #include "quest/lists/category_select.h"
 #include "quest/lists/quest_select.h"
 #include "quest/map/chapter_select.h"
-#include "quest/quest_manager.h"
 #include "quest/quest_nodes.h"
 
 namespace velden {
 
-Ptr<QuestManager> ChapterSelectController::KeepContext() {
-  return QuestManager::KeepFor({"QuestStorySelect", "Loading", "Battle", "QuestResult"});
-}
-
-bool ChapterSelectController::TakeLink() {
-  auto links = WebViewManager::Instance();
-  if (!links->IsSchemeJumpQuest) return false;
-  auto context = KeepContext();
-  context->QuestCategory = links->SchemeJumpQuestCategory;
-  context->QuestListTabType = links->SchemeJumpQuestListTabType;
-  context->QuestNodeId = links->SchemeJumpQuestNodeID;
-  context->QuestId = links->SchemeJumpQuestID;
-  links->ResetSchemeJumpQuestParam();
-  return true;
-}
-
-bool ChapterSelectController::OpenFirstView(bool isFromLink) {
-  auto context = QuestManager::Current();
-  if (TakeOpening().page != ExSceneManager::EX_PARAM::NONE) return OpenTabOfSceneParameter();
-  if (!context) return !_isNotifyCheck && !_isChapterNotifyCheck && OpenTabOfSceneParameter();
-  if (context->QuestId.IsNullOrEmpty()) return false;
-  if (context->QuestCategory == EnumQuestCategory::STORY_QUEST) return ReopenStory(*context);
-  return ReopenNode(*context, isFromLink);
-}
-
-bool ChapterSelectController::OpenTabOfSceneParameter() {
-  using Param = ExSceneManager::EX_PARAM;
-  Param& param = ExSceneManager::state->ExtendParam;
-  if (param < Param::QUEST_TOP || param > Param::QUEST_CHALLENGE) return false;
-  auto tab = static_cast<EnumQuestListTabType>(std::exchange(param, Param::NONE));  // they are numbered alike
-  if (tab == EnumQuestListTabType::STORY) return false;
-  OpenTab(tab);
+bool ChapterSelectController::OpenPlace(const QuestPlace& place) {
+  using enum EnumQuestListTabType;
+  if (place.category == EnumQuestCategory::STORY_QUEST) return OpenStory(place);
+  if (place.tab < EVENT || place.tab > CHALLENGE) return false;
+  if (!place.nodeId.IsNullOrEmpty()) return OpenNode(place);
+  OpenTab(place.tab);
   return true;
 }
 
 void ChapterSelectController::OpenTab(EnumQuestListTabType tab) {
   auto* categories = _categorySelectUI->Get<QuestEventSelectController>();
-  categories->Set(tab, /*isCreateBanner=*/true, _isFromDisaster);
+  categories->Set(tab, /*isCreateBanner=*/true, _isDetour);
   categories->RequestOpenEnd();
 }
 
-bool ChapterSelectController::ReopenStory(const QuestManager& context) {
+bool ChapterSelectController::OpenStory(const QuestPlace& place) {
   const QuestFamily& story = QuestFamily::Of(EnumQuestCategory::STORY_QUEST);
-  if (!story.HasQuest(context.QuestId)) return false;
-  auto quest = story.GetQuest(context.QuestId);
+  if (!story.HasQuest(place.questId)) return false;
+  auto quest = story.GetQuest(place.questId);
   for (int i = 0; i < _displayChapterNodeInfoList.Count(); ++i) {
     if (_displayChapterNodeInfoList[i]->NodeInfo->Id != quest->MasterQuestNodeId) continue;
     _scrollCurrentIndex = i;
     auto* quests = _questSelectUI->Get<QuestSelectController>();
     quests->SetQuestSelectMenu(_displayChapterNodeInfoList[i], {.selectDifficulty = quest->QuestDifficulty,
                                                                 .isFromResult = true,
-                                                                .isFromDodevoDidivaDisaster = _isFromDisaster});
+                                                                .isDetour = _isDetour,
+                                                                .detailOf = place.DetailId()});
     quests->RequestOpenEnd(/*isFadeBG=*/false);
     return true;
   }
@@ -70,28 +43,21 @@ bool ChapterSelectController::ReopenStory(const QuestManager& context) {
 }
 
 // The lists on the way to it wait behind it, so that the back key leads through them.
-bool ChapterSelectController::ReopenNode(const QuestManager& context, bool isFromLink) {
+bool ChapterSelectController::OpenNode(const QuestPlace& place) {
   using enum EnumQuestCategory;
-  EnumQuestListTabType tab = context.QuestListTabType;
-  if (tab < EnumQuestListTabType::EVENT || tab > EnumQuestListTabType::CHALLENGE) return false;
-  if (tab != EnumQuestListTabType::EVENT && context.QuestNodeId.IsNullOrEmpty()) {  // a mission names only the tab
-    OpenTab(tab);
-    return true;
-  }
-  auto category =
-      VeldenManager::GetCategoryInfoFromNodeId(tab, context.QuestCategory, context.QuestNodeId, /*isOpenCheck=*/false);
-  auto node = category ? category->GetQuestNodeInfoFormNodeId(context.QuestCategory, context.QuestNodeId) : nullptr;
-  if (!node || !node->IsOpenNode()) return false;
-
+  EnumQuestListTabType tab = place.tab;
+  auto category = VeldenManager::GetCategoryInfoFromNodeId(tab, place.category, place.nodeId, /*isOpenCheck=*/false);
+  auto node = category ? category->GetQuestNodeInfoFormNodeId(place.category, place.nodeId) : nullptr;
+  if (!node) return false;
   bool hasNodeList = node->IsNodeGroupId() || node->QuestCategory == COMMISSION_QUEST;
-  bool endsAtNodes =
-      hasNodeList && (isFromLink || context.QuestId == WebViewManager::NO_QUEST || !node->CommonQuestInfos.Count());
+  bool endsAtNodes = hasNodeList && (place.depth == QuestPlace::NODES || !node->CommonQuestInfos.Count());
+  if (!(endsAtNodes ? category->IsOpenCategory() : node->IsOpenNode())) return false;
   bool isUnexplained =
       node->QuestCategory == EVENT_QUEST && !VeldenManager::CheckContentRelease(1, "イベントクエスト").IsNullOrEmpty();
   bool isPlayedOut = node->QuestCategory == DAILY_QUEST && !endsAtNodes && node->NodeInfo->PlayCount == 0;
 
   auto* categories = _categorySelectUI->Get<QuestEventSelectController>();
-  categories->Set(tab, /*isCreateBanner=*/isUnexplained || isPlayedOut, _isFromDisaster);
+  categories->Set(tab, /*isCreateBanner=*/isUnexplained || isPlayedOut, _isDetour);
   if (isUnexplained) {
     categories->RequestOpenEnd();
     return true;
@@ -104,7 +70,7 @@ bool ChapterSelectController::ReopenNode(const QuestManager& context, bool isFro
 
   if (hasNodeList) {
     auto* nodes = _nodeSelectUI->Get<QuestSelectController>();
-    nodes->SetNodeSelectMenu(category, {.isCreateBanner = false, .isFromDodevoDidivaDisaster = _isFromDisaster});
+    nodes->SetNodeSelectMenu(category, {.isCreateBanner = false, .isDetour = _isDetour});
     if (endsAtNodes) {
       nodes->RequestOpenEnd(/*isFadeBG=*/true);
       return true;
@@ -112,7 +78,7 @@ bool ChapterSelectController::ReopenNode(const QuestManager& context, bool isFro
     nodes->RequestNextEnd(/*isFadeBG=*/true);
   }
   auto* quests = _questSelectUI->Get<QuestSelectController>();
-  quests->SetQuestSelectMenu(node, {.isFromDodevoDidivaDisaster = _isFromDisaster});
+  quests->SetQuestSelectMenu(node, {.isDetour = _isDetour, .detailOf = place.DetailId()});
   quests->RequestOpenEnd(/*isFadeBG=*/true);
   return true;
 }

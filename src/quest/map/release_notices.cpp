@@ -1,6 +1,6 @@
 // The map announces a chapter that has opened, and offers to go to difficulties that have.
 #include "frame/popups/popup.h"
-#include "frame/scenes/ex_scene_manager.h"
+#include "frame/scenes/scene_opening.h"
 #include "frame/state/velden_manager.h"
 #include "quest/map/chapter_select.h"
 #include "quest/quest_manager.h"
@@ -27,13 +27,11 @@ struct DifficultyRelease {
 
 }  // namespace
 
-// What waits to be announced keeps the last quest's list from opening, unless the player has just asked to go there.
-void ChapterSelectController::ReleaseNotifyCheck(bool isNotifyJump) {
+// What waits to be announced keeps a list from opening.
+void ChapterSelectController::ReleaseNotifyCheck() {
   std::int32_t chapterIndex = 0;
   _isNotifyCheck = DifficultyRelease::Pending().has_value();
   _isChapterNotifyCheck = VeldenManager::StoryQuestChapterReleaseNotifyCheck(chapterIndex);
-  if (auto context = QuestManager::Current(); context && (_isChapterNotifyCheck || (_isNotifyCheck && !isNotifyJump)))
-    context->QuestId = "";
   if (!_isChapterNotifyCheck) return;
   SeStreamRequest = World::Current().Create<AudioStreamRequest>("ChapterReleaseSndObj");
   SeStreamRequest->Load("Sound/se/jingle_str/snd_jingle_str_stqr");
@@ -86,13 +84,8 @@ void ChapterSelectController::DifficultReleaseText() {
   };
   auto yes = [this, answer, questId = pending->questId] {
     answer(Se::SND_SYSTEM_KETTEI);
-    auto context = KeepContext();
-    context->QuestCategory = EnumQuestCategory::STORY_QUEST;
-    context->QuestListTabType = EnumQuestListTabType::NONE;
-    context->QuestNodeId = "";
-    context->QuestId = questId;
-    context->IsNotifyJumpStoryQuest = true;
-    ExSceneManager::LoadScene(this, "QuestStorySelect", FadeInOut::FADE_TIME::SUPER_SHORT);
+    QuestPlace place{.category = EnumQuestCategory::STORY_QUEST, .questId = questId};
+    LoadScene(this, "QuestStorySelect", {.quest = place, .skipsNotices = true});
   };
   auto no = [this, answer] {
     answer(Se::SND_SYSTEM_CANCEL);

@@ -1,10 +1,9 @@
 #include "quest/orders/order_detail.h"
 
 #include "api/quest/quest_list.h"
-#include "boot/web_view_manager.h"
 #include "economy/rewards.h"
 #include "frame/helpers/define.h"
-#include "frame/scenes/ex_scene_manager.h"
+#include "frame/scenes/scene_opening.h"
 #include "frame/state/velden_manager.h"
 #include "home/menu/global_menu.h"
 #include "master/quests/quest_families.h"
@@ -74,21 +73,15 @@ void QuestOrderDetailController::OnClickToQuestButton() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   if (std::exchange(_isToQuestButtonClicked, true)) return;
   auto category = static_cast<EnumQuestCategory>(_order->questCategory);
-  const char* scene = "QuestStorySelect";
-  if (category == EnumQuestCategory::BATTLE_ARENA_QUEST) {
-    scene = "BattleArena";
-  } else if (category == EnumQuestCategory::DRAGON_HEAVEN_DISASTER_QUEST) {
-    scene = "DodevoDidivaDisaster";
-  } else {
-    Ptr<QuestManager> quest = QuestManager::KeepFor({scene});
-    quest->QuestListTabType = VeldenManager::GetTabTypeFromNodeId(category, _questInfo->nodeId);
-    quest->QuestCategory = category;
-    quest->QuestNodeId = _questInfo->nodeId;
-    quest->QuestId = _order->questId;
-    quest->IsForceQuestDetailDisp = true;
-    WebViewManager::Instance()->IsSkipPerformanceJump = true;
-  }
-  ExSceneManager::LoadScene(this, scene, FadeInOut::FADE_TIME::SUPER_SHORT, /*isHistorySave=*/true);
+  if (category == EnumQuestCategory::BATTLE_ARENA_QUEST) return LoadScene(this, "BattleArena", {.isInHistory = true});
+  if (category == EnumQuestCategory::DRAGON_HEAVEN_DISASTER_QUEST)
+    return LoadScene(this, "DodevoDidivaDisaster", {.isInHistory = true});
+  QuestPlace place{.category = category,
+                   .tab = VeldenManager::GetTabTypeFromNodeId(category, _questInfo->nodeId),
+                   .nodeId = _questInfo->nodeId,
+                   .questId = _order->questId,
+                   .depth = QuestPlace::DETAIL};
+  LoadScene(this, "QuestStorySelect", {.quest = place, .skipsNotices = true, .isInHistory = true});
 }
 
 Task QuestOrderDetailController::OnClickBackButton(Ptr<QuestOrderDetailController> detail) {

@@ -4,7 +4,7 @@
 #include "engine/ui/canvas.h"
 #include "engine/ui/input/button.h"
 #include "engine/ui/input/toggle.h"
-#include "frame/scenes/fade.h"
+#include "frame/scenes/scene_opening.h"
 #include "home/tutorial/content_release_popups.h"
 #include "quest/result/replay_cost.h"
 
@@ -24,8 +24,8 @@ class ResultScreenBase : public ContentReleaseBase {
   TaskOf<bool> QuestResultEnd();  // false: the player is on the way to the title
   bool OfferWhatIsShort();        // true: something is, so the quest can't be played again
   Task QuestRestart();            // "Battle" comes only after a start that the servers took
-  void Leave(const char* scene, FadeInOut::FADE_TIME fade = FadeInOut::FADE_TIME::SUPER_SHORT,
-             Action<> fadeOutEndEvent = RestoreScreenShotTexture);
+  void Leave(const char* scene, SceneOpening opening = {});
+  void LeaveForTheList(const char* scene);  // where the quest is
   static void RestoreScreenShotTexture();
   static void SwitchControl(Selectable& control, bool isShown, bool isOn);
 

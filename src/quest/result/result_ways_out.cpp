@@ -44,10 +44,13 @@ TaskOf<bool> ResultScreenBase::QuestResultEnd() {
   co_return !outcome.leadsToTitle;
 }
 
-void ResultScreenBase::Leave(const char* scene, FadeInOut::FADE_TIME fade, Action<> fadeOutEndEvent) {
+void ResultScreenBase::Leave(const char* scene, SceneOpening opening) {
   if (ExSceneManager::Exists(scene)) _canvasGroup->blocksRaycasts = false;
-  ExSceneManager::LoadScene(this, scene, fade, /*isHistorySave=*/false, std::move(fadeOutEndEvent));
+  if (!opening.onCovered) opening.onCovered = RestoreScreenShotTexture;
+  LoadScene(this, scene, std::move(opening));
 }
+
+void ResultScreenBase::LeaveForTheList(const char* scene) { Leave(scene, {.quest = _questManager->Place()}); }
 
 bool ResultScreenBase::OfferWhatIsShort() {
   if (HasLostItsOrder(_cost.stamina)) return true;
@@ -79,11 +82,12 @@ Task ResultScreenBase::QuestRestart() {
   }
   _questManager->IsAutoRestartMode = isAuto;
   if (isAuto) Platform::Current().neverSleeps = true;
-  Leave("Battle", FadeInOut::FADE_TIME::SUPER_SHORT, [] {
+  auto covered = [] {
     RestoreScreenShotTexture();
     DontDestroyObjectManager::Instance()->DestroyObject("BattleResultBg");
     DontDestroyObjectManager::Instance()->DestroyObject("ScreenShotCamera");
-  });
+  };
+  Leave("Battle", {.onCovered = covered});
 }
 
 }  // namespace velden

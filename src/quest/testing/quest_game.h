@@ -17,7 +17,7 @@ class QuestGame : public testing::Test, protected Game {
   static constexpr std::uint64_t Now = 1'800'000'000, Forever = 1ull << 40;
   QuestGame() { SetServerTime(Now); }
 
-  Ptr<QuestManager> quest = QuestManager::CreateFor({"Battle"});
+  Ptr<QuestManager> quest = QuestManager::Create();
 
   static Ref<CommonQuestInfo> OpenQuest(const String& id) {
     return New<CommonQuestInfo>(CommonQuestInfo{.MasterQuestId = id, .SelfEndDate = Forever});

@@ -1,7 +1,7 @@
 #include "roster/accessories/accessory_max_modal.h"
 
 #include "engine/objects/templates.h"
-#include "frame/scenes/ex_scene_manager.h"
+#include "frame/scenes/scene_opening.h"
 #include "home/menu/global_menu.h"
 #include "roster/accessories/accessory_common.h"
 #include "roster/accessories/modals/expansion_modal.h"
@@ -39,9 +39,7 @@ Task AccessoryMaxModalController::OnExpansionButtonClicked() {
 
 void AccessoryMaxModalController::OnMoveToAccessoryButtonClicked() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  ExSceneManager::state->IsNotFade = true;
-  ExSceneManager::LoadScene(this, "Buildup", FadeInOut::FADE_TIME::SUPER_SHORT, true);
-  ExSceneManager::state->ExtendParam = ExSceneManager::EX_PARAM::BUILDUP_ACCESSORY;
+  LoadScene(this, "Buildup", {.page = ScenePage::BUILDUP_ACCESSORY, .fades = false, .isInHistory = true});
 }
 
 void AccessoryMaxModalController::OnModalCloseAction() {

@@ -180,7 +180,7 @@ Task BuildupTopController::OpenRequestedEntry() {
   if (_isShortcut)
     co_await OpenByShortcut();
   else
-    co_await OpenByExtendParam();
+    co_await OpenPage(TakeOpening());
   _isShortcut = false;
   IsSetup = true;
 }
@@ -203,23 +203,16 @@ Task BuildupTopController::OpenByShortcut() {
   }
 }
 
-Task BuildupTopController::OpenByExtendParam() {
-  using enum ExSceneManager_EX_PARAM;
-  SceneChangeState& change = *ExSceneManager::state;
-  auto take = [&](ExSceneManager::EX_PARAM param) {
-    bool isAsked = change.ExtendParam == param;
-    if (isAsked) change.ExtendParam = NONE;
-    return isAsked;
-  };
-  if (take(BUILDUP_BREED)) {
-    String riderId = std::exchange(change.ExtendParamDetail, "");
-    if (!riderId.IsNullOrEmpty() && Owned::Rider(riderId)) _riderIdDirect = riderId;
+Task BuildupTopController::OpenPage(SceneOpening opening) {
+  using enum ScenePage;
+  if (opening.page == BUILDUP_BREED) {
+    if (!opening.detail.IsNullOrEmpty() && Owned::Rider(opening.detail)) _riderIdDirect = opening.detail;
     co_await OnBuildupButtonClicked(BuildupBreedType::LEVELUP, false);
-  } else if (take(BUILDUP_OBSERVATION)) {
+  } else if (opening.page == BUILDUP_OBSERVATION) {
     if (VeldenManager::ContentCheck(ObservationContent)) co_await OnObservationTeamButtonClicked(false);
-  } else if (take(BUILDUP_TAVRIN_TRANSFER)) {
+  } else if (opening.page == BUILDUP_TAVRIN_TRANSFER) {
     if (VeldenManager::ContentCheck(TransferContent)) co_await OnTavrinTransferButtonClicked(false);
-  } else if (take(BUILDUP_ACCESSORY)) {
+  } else if (opening.page == BUILDUP_ACCESSORY) {
     co_await OnAccessoryButtonClicked(false);
   }
 }

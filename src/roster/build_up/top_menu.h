@@ -1,8 +1,9 @@
 // The top menu of the scene "Buildup": nine entries, each of which opens its screen in the menu's place. Another scene
-// asks for one at once with a PartyShortcutManager, or with the extend parameter of the change of scene.
+// asks for one at once with a PartyShortcutManager, or with the page of its SceneOpening.
 #pragma once
 #include "engine/ui/input/button.h"
 #include "frame/input/long_press.h"
+#include "frame/scenes/scene_opening.h"
 #include "frame/screens/controller.h"
 #include "frame/sprites/buildup_sprite.h"
 #include "frame/sprites/latest_sprite.h"
@@ -33,7 +34,7 @@ class BuildupTopController : public VeldenBaseController {
   Task Open(Entry entry, bool isSoundEnable);
   Task OpenRequestedEntry();
   Task OpenByShortcut();
-  Task OpenByExtendParam();
+  Task OpenPage(SceneOpening opening);
 
   void BindButtons();
   void ShowLocks() const;

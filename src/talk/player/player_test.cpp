@@ -83,7 +83,7 @@ TEST_F(TalkPlayerTest, ATagThatThrowsIsDropped) {
 }
 
 TEST_F(TalkPlayerTest, AutoModeReadsOnUntilATouchAndIsCarriedToTheNextScript) {
-  Ptr<QuestManager> quest = QuestManager::KeepFor({"ScenarioQuest"});
+  Ptr<QuestManager> quest = QuestManager::CurrentOrNew();
   Play(Header() + "一<touch>二<touch>三<touch>");
   WaitForTouch();
   WaitForControls();
@@ -150,7 +150,7 @@ TEST_F(TalkPlayerTest, AMenuWakesNobodyWhoSleeps) {
 }
 
 TEST_F(TalkPlayerTest, MenusPauseTheMusicOnlyWhenAskedAndEveryWayOutResumesIt) {
-  Ptr<QuestManager> quest = QuestManager::KeepFor({"ScenarioQuest"});
+  Ptr<QuestManager> quest = QuestManager::CurrentOrNew();
   player->IsContinuationAudioStream = true;
   Play(Header("<sound,bgm,bgm>") + "<touch>のこり");
   Variables().bgmRequest->BgmRequest(20);

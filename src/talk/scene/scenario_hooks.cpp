@@ -45,7 +45,7 @@ void ScenarioQuestSceneController::SetTutorialData() {
     _questManager->QuestListTabType = EnumQuestListTabType::STORY;
     _questManager->QuestNodeId = "序章";
   } else if (!_questManager) {
-    _questManager = QuestManager::CreateFor({"ScenarioQuest", "QuestResult"});
+    _questManager = QuestManager::Create();
   }
   _questManager->QuestCategory = EnumQuestCategory::STORY_QUEST;
   _questManager->QuestId = found->questId;

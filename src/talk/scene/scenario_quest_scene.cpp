@@ -182,17 +182,16 @@ Task ScenarioQuestSceneController::ShowResult() {
 void ScenarioQuestSceneController::ToEnd() {
   _questManager = QuestManager::Current();
   if (IsOfDisaster()) {
-    ExSceneManager::LoadScene(this, "DodevoDidivaDisaster", ScenarioExitFade);
+    LoadScene(this, "DodevoDidivaDisaster", {.quest = _questManager->Place()});
   } else if (_questManager && _questManager->QuestListTabType == EnumQuestListTabType::TOWER) {
     TowerLocalData tower = TowerLocalData::Load();
     tower.Init();
     tower.TowerTalkScriptId = TowerCommon::TowerNodeId();
     tower.Save();
-    String before = ExSceneManager::state->BeforeSceneName;  // the tower's back button leads where it did
-    ExSceneManager::LoadScene(this, "Tower", ScenarioExitFade);
-    ExSceneManager::state->BeforeSceneName = before;
+    LoadScene(this, "Tower");
   } else {
-    ExSceneManager::LoadScene(this, "QuestStorySelect", ScenarioExitFade);
+    auto read = _questManager ? _questManager->Place() : std::nullopt;
+    LoadScene(this, "QuestStorySelect", {.quest = read});
   }
 }
 

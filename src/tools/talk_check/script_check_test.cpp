@@ -133,7 +133,7 @@ TEST_F(TalkCheckTest, AFileIsPlayedByHandAndThenLeadsHome) {
   stage.WaitUntil([&] { return player->State() == TalkScriptState::STOP; }, 30);
   stage.Tap("_backButton");
   stage.WaitUntil([&] { return stage.Scene() == "Home"; });
-  EXPECT_EQ(ExSceneManager::state->SceneNameHistoryList.Count(), 1);
+  EXPECT_EQ(ExSceneManager::state->History.size(), 1u);
 }
 
 TEST_F(TalkCheckTest, ATableKeepsTheRowsThatHaveAllColumns) {

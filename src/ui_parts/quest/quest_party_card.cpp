@@ -112,7 +112,7 @@ void Package075Controller::SetQuestInfo(EnumQuestListTabType questListTabType, E
     _combatPower[slot]->DispIcon(isStrongEnough);
   }
 
-  Ptr<QuestManager> quest = QuestManager::KeepFor({"Party", "Buildup"});
+  Ptr<QuestManager> quest = QuestManager::CurrentOrNew();
   quest->QuestListTabType = questListTabType;
   quest->QuestCategory = questCategory;
   quest->QuestNodeId = questNodeId;
@@ -128,7 +128,6 @@ void Package075Controller::Created() {
 void Package075Controller::OnClickedPartyEditButton() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   VeldenManager::state->partySetNo = _partyInfo->SetNo;
-  if (auto quest = QuestManager::Current()) quest->IsForceQuestDetailDisp = true;
   ExSceneManager::LoadScene(this, "Party", FadeInOut::FADE_TIME::SUPER_SHORT, /*isHistorySave=*/true);
 }
 

@@ -3,7 +3,7 @@
 #include "economy/gacha/gacha_common.h"
 #include "economy/gacha/result/result_screen.h"
 #include "frame/helpers/utility.h"
-#include "frame/scenes/ex_scene_manager.h"
+#include "frame/scenes/scene_opening.h"
 #include "frame/screens/ui_camera.h"
 #include "frame/state/velden_manager.h"
 #include "home/menu/global_menu.h"
@@ -39,8 +39,7 @@ class GachaResultSceneController : public VeldenBaseController {
     co_await Utility::ResourceLoadCoroutine<TemplateFile>(GachaResultController::PREFAB,
                                                           [&file](Ref<TemplateFile> loaded) { file = loaded; });
     if (!file || !gacha->GachaResultButtonData) {  // there is nothing to show: the title begins again
-      ExSceneManager::state->IsNotFade = true;
-      ExSceneManager::LoadScene(this, "MaintenanceCheck", ExSceneManager::FADE_TIME::SUPER_SHORT);
+      LoadScene(this, "MaintenanceCheck", {.fades = false});
       co_return;
     }
     DrawWithUICamera(*Templates::Create(*file));

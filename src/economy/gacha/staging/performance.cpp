@@ -3,8 +3,8 @@
 #include "economy/gacha/gacha_common.h"
 #include "engine/objects/templates.h"
 #include "frame/popups/loading_disp.h"
-#include "frame/scenes/ex_scene_manager.h"
 #include "frame/scenes/fade.h"
+#include "frame/scenes/scene_opening.h"
 #include "models/timeline/rider_timeline_controller.h"
 #include "sound/audio.h"
 #include "sound/se.h"
@@ -14,8 +14,7 @@ namespace velden {
 VELDEN_COMPONENT(GachaPerformanceTimelineController)
 
 void GachaPerformanceTimelineController::GoToResult(Component& from) {
-  ExSceneManager::state->IsNotFade = true;
-  ExSceneManager::LoadScene(&from, "GachaResult", ExSceneManager::FADE_TIME::SUPER_SHORT);
+  LoadScene(&from, "GachaResult", {.fades = false});
 }
 
 void GachaPerformanceTimelineController::FirstFrame() {

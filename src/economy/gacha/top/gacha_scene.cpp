@@ -3,7 +3,7 @@
 #include "economy/gacha/gacha_common.h"
 #include "economy/gacha/top/gacha_top.h"
 #include "frame/helpers/utility.h"
-#include "frame/scenes/scene_opening.h"
+#include "frame/scenes/ex_scene_manager.h"
 #include "frame/screens/ui_camera.h"
 #include "home/menu/global_menu.h"
 #include "home/menu/header.h"

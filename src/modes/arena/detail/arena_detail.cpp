@@ -76,9 +76,8 @@ void UICanvasBattleArenaDetailController::SetUpRepeats() {
   _skipButton->gameObject().SetActive(false);
 }
 
-// Before the party cards note the quest for the party's editor: the last to keep it names the scenes that it lives in.
 void UICanvasBattleArenaDetailController::ShowRules() const {
-  Ptr<QuestManager> context = QuestManager::KeepFor(Array<String>::Empty());
+  Ptr<QuestManager> context = QuestManager::CurrentOrNew();
   context->GetCurrentQuestBattleRegulationDataList(_quest->MasterQuestRuleSetId);
   _rulePage->Set(context->CurrentQuestRuleDataLst, "闘技クエスト特別ルール");
   _tabs->Tab(RULES).interactable = Utility::CheckExistIDValue(_quest->MasterQuestRuleSetId);

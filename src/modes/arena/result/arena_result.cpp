@@ -155,7 +155,12 @@ Task BattleArenaResultController::OnOKButtonClicked() {
 
 Task BattleArenaResultController::OnArenaButtonClicked() {
   PlaySe(Se::SND_SYSTEM_KETTEI);
-  if (co_await QuestResultEnd()) Leave("BattleArena");
+  if (co_await QuestResultEnd()) LeaveForTheArena();
+}
+
+// A league that the player has just reached is shown in place of the quest's.
+void BattleArenaResultController::LeaveForTheArena() {
+  _questManager->IsLeagueChange ? Leave("BattleArena") : LeaveForTheList("BattleArena");
 }
 
 Task BattleArenaResultController::OnClickedRestartButton() {
@@ -166,7 +171,7 @@ Task BattleArenaResultController::OnClickedRestartButton() {
   PlaySe(Se::SND_SYSTEM_KETTEI);
   StopAutoLap();
   co_await BattleArenaCommon::TellTournamentHasEnded();
-  if (co_await QuestResultEnd()) Leave("BattleArena");
+  if (co_await QuestResultEnd()) LeaveForTheArena();
 }
 
 }  // namespace velden

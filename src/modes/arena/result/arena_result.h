@@ -44,6 +44,7 @@ class BattleArenaResultController : public ResultScreenBase {
   Task OnClickedRestartButton() override;
   Task OnArenaButtonClicked();
   bool IsTournamentOpen() const;
+  void LeaveForTheArena();
 
   // ---- the pages (arena_result_pages.cpp)
   void ConnectSounds();

@@ -4,7 +4,7 @@
 #include "frame/helpers/define.h"
 #include "frame/helpers/utility.h"
 #include "frame/popups/questions.h"
-#include "frame/scenes/ex_scene_manager.h"
+#include "frame/scenes/scene_opening.h"
 #include "frame/screens/controller.h"
 #include "frame/screens/ui_camera.h"
 #include "frame/sprites/preload_pictures.h"
@@ -73,8 +73,7 @@ class BattleArenaSceneController : public VeldenBaseController {
     State = CONTROLLER_STATE::IDLE;
     co_await TellAndWait("確認", " 闘技大会が開催されていません\n\nホームに戻ります。", Se::SND_SYSTEM_KETTEI,
                          {.isErrorPop = true});
-    ExSceneManager::state->IsNotFade = true;
-    ExSceneManager::LoadScene(this, "Home", FadeInOut::FADE_TIME::SUPER_SHORT);
+    LoadScene(this, "Home", {.fades = false});
   }
 };
 VELDEN_COMPONENT(BattleArenaSceneController)

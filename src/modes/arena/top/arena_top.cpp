@@ -3,21 +3,29 @@
 #include "api/quest/quest_list.h"
 #include "api/quest/quest_request.h"
 #include "frame/helpers/utility.h"
-#include "frame/scenes/ex_scene_manager.h"
 #include "frame/state/velden_manager.h"
 #include "master/arena/arena_quests.h"
 #include "modes/arena/battle_arena_common.h"
 #include "modes/arena/battle_arena_ranking.h"
+#include "modes/arena/detail/arena_detail.h"
 #include "modes/arena/season_pass.h"
 #include "modes/arena/season_pass_info.h"
 #include "net/web_request_manager.h"
-#include "quest/quest_manager.h"
 #include "quest/quest_nodes.h"
 #include "roster/party/table_lookups.h"
 
 namespace velden {
 
 VELDEN_COMPONENT(BattleArenaTopController)
+
+namespace {
+
+EnumQuestBattleArenaDifficulty LeagueOf(const String& questId) {
+  auto row = RowOf<MasterQuestBattleArenaQuest>(questId);
+  return row ? static_cast<EnumQuestBattleArenaDifficulty>(row->QuestDifficulty) : EnumQuestBattleArenaDifficulty::NONE;
+}
+
+}  // namespace
 
 void BattleArenaTopController::Created() {
   _select->OnPressQuestButton = Guard(this, [this](int index) { StartTask(OnQuestPressed(index)); });
@@ -31,6 +39,9 @@ void BattleArenaTopController::Created() {
 
 Task BattleArenaTopController::Set(String nodeId) {
   NodeId = nodeId;
+  _comesTo = TakeOpening().quest;
+  OpenOnReturn(
+      [self = Ptr<BattleArenaTopController>(this)] { return self ? self->OpeningOnReturn() : SceneOpening(); });
   co_await LoadStandings();
   co_await LoadPass();
   ShowNode();
@@ -79,16 +90,21 @@ void BattleArenaTopController::ShowPass() const {
   _seasonLevelText->text = ToText(pass.Level);
 }
 
-// The league that the player has just reached, or that of the quest that he comes from.
 auto BattleArenaTopController::FirstLeague() const -> League {
-  auto quest = QuestManager::Current();
-  const String& before = ExSceneManager::state->BeforeSceneName;
-  if (!quest || before == "Home" || quest->QuestId.IsNullOrEmpty() ||
-      quest->QuestListTabType != EnumQuestListTabType::BATTLE_ARENA)
-    return League::NONE;
-  if (before == "BattleArenaResult" && quest->IsLeagueChange) return League::NONE;  // the highest
-  auto row = RowOf<MasterQuestBattleArenaQuest>(quest->QuestId);
-  return row ? static_cast<League>(row->QuestDifficulty) : League::NONE;
+  return _comesTo ? LeagueOf(_comesTo->questId) : League::NONE;
+}
+
+SceneOpening BattleArenaTopController::OpeningOnReturn() const {
+  if (!_node) return {};
+  QuestPlace place{.category = EnumQuestCategory::BATTLE_ARENA_QUEST, .tab = EnumQuestListTabType::BATTLE_ARENA};
+  if (_detail && _detail->gameObject().activeSelf()) {
+    place.questId = _openedQuestId;
+    place.depth = QuestPlace::DETAIL;
+  } else if (auto* quest = _node->CommonQuestInfos.Find(
+                 [this](auto& quest) { return LeagueOf(quest->MasterQuestId) == _select->GetSelectDifficulty(); })) {
+    place.questId = (*quest)->MasterQuestId;
+  }
+  return {.quest = place};
 }
 
 String BattleArenaTopController::MissionTermId() const {
@@ -99,7 +115,11 @@ String BattleArenaTopController::MissionTermId() const {
 void BattleArenaTopController::Begin() {
   if (BattleArenaCommon::CheckHelpFirstViewSaveData(NodeId))
     BattleArenaCommon::OnPressHeaderDetailButtonAction(NodeId, /*autoMode=*/true);
-  OpenForcedDetail();
+  for (int i = 0; _comesTo && _node->IsOpenNode() && i < _node->CommonQuestInfos.Count(); ++i) {
+    const CommonQuestInfo& quest = *_node->CommonQuestInfos[i];
+    if (quest.MasterQuestId == _comesTo->DetailId() && !quest.IsLock && _select->IsListed(quest))
+      StartTask(OpenDetail(i));
+  }
   if (!_node->IsOpenNode()) StartTask(ShowResults());
 }
 

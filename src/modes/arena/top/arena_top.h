@@ -1,6 +1,7 @@
 // The arena's top: the tournament, the leagues, and the ways to its rankings, rewards, season pass, gacha and missions.
 // Once the tournament has ended, its results come first.
 #pragma once
+#include "frame/scenes/scene_opening.h"
 #include "modes/arena/arena_header.h"
 #include "modes/arena/top/league_select.h"
 #include "roster/views/parts/amounts.h"
@@ -35,7 +36,7 @@ class BattleArenaTopController : public Component {
   Task OnQuestPressed(int index);
   Task OpenDetail(int index);
   void OnBackDetail();
-  void OpenForcedDetail();
+  SceneOpening OpeningOnReturn() const;  // the league that is shown, and the detail that lies over it
   void OnPressPlusButton();
   Task OnPressRankingButton();
   Task OnPressScoreRewardButton();
@@ -55,6 +56,8 @@ class BattleArenaTopController : public Component {
 
   String NodeId;
   Ref<QuestNodeInfo> _node;
+  std::optional<QuestPlace> _comesTo;  // the quest that the player is led to, or comes from
+  String _openedQuestId = "";          // the last whose detail was opened
   Ref<BattleArenaRankingHeader> _standings;
   Ptr<UICanvasBattleArenaDetailController> _detail;  // made for the first quest that is touched, for its party cards
   bool _isRecoveryModalOpen = false;

@@ -5,7 +5,7 @@
 #include "frame/helpers/utility.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/scenes/dont_destroy_object_manager.h"
-#include "frame/scenes/scene_opening.h"
+#include "frame/scenes/ex_scene_manager.h"
 #include "frame/screens/sub_screen.h"
 #include "home/menu/global_menu.h"
 #include "home/missions/mission_manager.h"
@@ -20,7 +20,6 @@
 #include "modes/arena/rankings/top_ranking.h"
 #include "modes/arena/top/arena_top.h"
 #include "net/web_request_manager.h"
-#include "quest/quest_manager.h"
 #include "quest/quest_nodes.h"
 #include "quest/recovery/recovery_list_modal.h"
 #include "sound/se.h"
@@ -86,6 +85,7 @@ Task BattleArenaTopController::OpenDetail(int index) {
   }
   if (!_detail)
     _detail = Templates::Create<UICanvasBattleArenaDetailController>(UICanvasBattleArenaDetailController::PREFAB);
+  _openedQuestId = _node->CommonQuestInfos[index]->MasterQuestId;
   _detail->gameObject().SetActive(true);
   _detail->Set(_node, quest.BattleArenaQuestScoreInfo(), index, Guard(this, [this] { OnBackDetail(); }));
 }
@@ -99,16 +99,6 @@ void BattleArenaTopController::OnBackDetail() {
   }
   ShowPlays();
   _select->UpdateCombatPowerColor();
-}
-
-// Back from the party that the player has edited for it.
-void BattleArenaTopController::OpenForcedDetail() {
-  auto context = QuestManager::Current();
-  if (!context || !std::exchange(context->IsForceQuestDetailDisp, false) || !_node->IsOpenNode()) return;
-  for (int i = 0; i < _node->CommonQuestInfos.Count(); ++i) {
-    const CommonQuestInfo& quest = *_node->CommonQuestInfos[i];
-    if (quest.MasterQuestId == context->QuestId && !quest.IsLock && _select->IsListed(quest)) StartTask(OpenDetail(i));
-  }
 }
 
 // ---- its buttons
@@ -149,7 +139,6 @@ Task BattleArenaTopController::OnPressSeasonPassButton() {
 
 void BattleArenaTopController::OnPressGacha() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  QuestManager::KeepFor({"Gacha"});
   LoadScene(this, "Gacha", {.gachaId = _node->NodeInfo->GachaId, .isInHistory = true});
 }
 

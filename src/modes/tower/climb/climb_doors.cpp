@@ -2,7 +2,6 @@
 #include "api/tower/raid_calls.h"
 #include "api/tower/raid_groups.h"
 #include "api/tower/raid_request.h"
-#include "boot/web_view_manager.h"
 #include "economy/shop/shop_main_modal.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/scenes/dont_destroy_object_manager.h"
@@ -71,7 +70,7 @@ Task UICanvasClimbHomeController::OpenShop() {
     shop->ItemList().RecommendShopCategoryId = static_cast<EnumShopCategory>(tower->ShopCategoryId);
   }
   shop->Set(gameObject().Get<Canvas>()->sortingOrder, ShopCommon::SHOP_MODE::LUXURY, EnumShopCategory::LUXURY,
-            WebViewManager::ALL_SHOP_ID, {.openHideLoading = true});
+            ShopCommon::ALL_SHOP_ID, {.openHideLoading = true});
   co_await shop.Closed();
 }
 

@@ -112,15 +112,13 @@ bool TowerSceneController::BeginStory() const {
     return false;
   auto tower = RowOf<MasterTower>(TowerCommon::TowerNodeId());
   if (auto story = tower ? RowOf<MasterQuestScenario>(tower->MasterQuestScenarioId) : nullptr) {
-    auto quest = QuestManager::KeepFor(Array<String>{"Tower", "ScenarioQuest"});
+    auto quest = QuestManager::CurrentOrNew();
     quest->QuestListTabType = EnumQuestListTabType::TOWER;
     quest->QuestCategory = EnumQuestCategory::NONE;
     quest->QuestNodeId = quest->QuestId = "なし";
     quest->ScenarioResourcePath = story->ResourcePath;
     quest->IsStoryAuto = quest->IsStorySkip = 0;
-    ExSceneManager::state->IsNotFade = true;
-    ExSceneManager::LoadScene(Ptr<Component>(const_cast<TowerSceneController*>(this)), "ScenarioQuest",
-                              FADE_TIME::SUPER_SHORT);
+    LoadScene(Ptr<Component>(const_cast<TowerSceneController*>(this)), "ScenarioQuest", {.fades = false});
     return true;
   }
   shown.Init();

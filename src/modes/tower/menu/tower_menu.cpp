@@ -10,7 +10,7 @@
 #include "frame/helpers/window.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/scenes/dont_destroy_object_manager.h"
-#include "frame/scenes/scene_opening.h"
+#include "frame/scenes/ex_scene_manager.h"
 #include "frame/screens/ui_camera.h"
 #include "frame/state/velden_manager.h"
 #include "home/menu/global_menu.h"

@@ -6,7 +6,7 @@
 #include "engine/ui/player_text.h"
 #include "frame/helpers/utility.h"
 #include "frame/popups/loading_disp.h"
-#include "frame/scenes/ex_scene_manager.h"
+#include "frame/scenes/scene_opening.h"
 #include "frame/screens/sub_screen.h"
 #include "frame/state/velden_manager.h"
 #include "home/tutorial/tutorial_manager.h"
@@ -52,8 +52,7 @@ void PartyEditController::InitPost() {
   StartTutorialOfCompletion();
 
   if (ReturnFromShortcut()) return;
-  if (auto& jump = ExSceneManager::state->ExtendParam; jump == ExSceneManager::EX_PARAM::PARTY_BLESS) {
-    jump = ExSceneManager::EX_PARAM::NONE;
+  if (TakeOpening().page == ScenePage::PARTY_BLESS) {
     OpenFirstCityBless();
   } else if (TutorialManager::Instance()->IsEndTutorial()) {
     ShowNews();
