@@ -171,7 +171,7 @@ TEST_F(GachaStagingRoad, SkippingAllIsLoggedAfterTapsToo) {
 TEST_F(GachaStagingRoad, ASkippedRiderDoesNotSpeakOnOverTheResult) {
   OpenBanner("gacha_travel");
   SoundWatch watch;
-  Present({{"rider_kuro"}}, 2);
+  Present({{"rider_mio"}}, 2);
   TapScreen();
   WaitUntil([] { return Heard("GachaVoiceObject 501") > 0; });
   Touch("_btn015");

@@ -73,9 +73,7 @@ TaskOf<bool> FooterButtonController::FetchTower(Ptr<Component> owner) {
       owner, {TowerRequest::TowerResourceRequest(climb), RaidRequest::RaidResourceRequest(raid)});
 }
 
-void FooterButtonController::OnFadedOut() const {
-  KpiLogHomeTransition();
-}
+void FooterButtonController::OnFadedOut() const { KpiLogHomeTransition(); }
 
 void FooterButtonController::KpiLogHomeTransition() const {
   using enum LogRequest_HOME_TRANSITION;
