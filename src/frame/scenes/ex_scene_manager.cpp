@@ -166,7 +166,6 @@ bool IsNewDayStillToTell(const String& sceneName) {
 
 void LeaveForANewDay(Ptr<Component> owner, FadeInOut_FADE_TIME fadeTime) {
   OpenDayChangePopup([owner, fadeTime] {
-    auto& state = *ExSceneManager::state;
     auto change = New<SceneChange>(World::Current().activeScene().name, "MaintenanceCheck",
                                    SceneOpening{.clearsHistory = true, .fadeTime = fadeTime});
     if (owner && owner->gameObject().activeInHierarchy())
