@@ -48,10 +48,6 @@ void MenuController::Setup() {
   OpenDirectPage();
 }
 
-void MenuController::Kill() {
-  if (auto kept = MenuManager::Kept()) kept->gameObject().Destroy();
-}
-
 void MenuController::BindPages() {
   using enum MENU_TRANSITION;
   OnClick(_userProfileButton, &MenuController::OpenProfile);
@@ -113,13 +109,13 @@ void MenuController::BindBrowser(const Entry& button, MENU_TRANSITION transition
 }
 
 void MenuController::OpenDirectPage() {
-  auto kept = MenuManager::Kept();
-  if (kept && kept->IsDirectEmblemPage)
-    StartTask(OpenEmblems());
-  else if (kept && kept->IsDirectCombatGroupRankingPage)
-    StartTask(OpenPowerRanking());
-  else if (TakeOpening().page == ScenePage::MENU_FRIEND)
-    StartTask(OpenFriendList());
+  ScenePage page = TakeOpening().page;
+  if (page == ScenePage::MENU_FRIEND) StartTask(OpenFriendList());
+  if (page != ScenePage::MENU_EMBLEMS && page != ScenePage::MENU_GROUP_RANKING) return;
+  auto* direct = World::Current().Create<MenuManager>("MenuManagerObj");
+  direct->IsDirectEmblemPage = page == ScenePage::MENU_EMBLEMS;
+  direct->IsDirectCombatGroupRankingPage = !direct->IsDirectEmblemPage;
+  StartTask(direct->IsDirectEmblemPage ? OpenEmblems() : OpenPowerRanking());
 }
 
 void MenuController::RequestWebView(URLType urlType) {
@@ -160,7 +156,7 @@ Task MenuController::OpenEmblems() {
   list->SetMyList();
   co_await list.Closed();
   // Its close button leaves the scene, so the collection has not come: the menu goes on as the usual one.
-  if (auto kept = MenuManager::Kept()) kept->IsDirectEmblemPage = false;
+  if (auto direct = MenuManager::Current()) direct->IsDirectEmblemPage = false;
 }
 
 Task MenuController::OpenFriendList() {

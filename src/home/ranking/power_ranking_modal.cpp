@@ -25,7 +25,7 @@ bool IsOfGroup(POWER_RANKING_TYPE type) { return type == GROUP || type == GROUP_
 }  // namespace
 
 void PowerRankingModalController::Open() {
-  if (auto menu = MenuManager::Kept()) {
+  if (auto menu = MenuManager::Current()) {
     _isFromHome = menu->IsDirectCombatGroupRankingPage;
     menu->gameObject().Destroy();
   }

@@ -7,7 +7,6 @@
 #include "frame/scenes/ex_scene_manager.h"
 #include "frame/state/velden_manager.h"
 #include "home/menu/header.h"
-#include "home/missions/mission_manager.h"
 #include "master/quests/quest_families.h"
 #include "master/quests/quest_rows.h"
 #include "quest/lists/quest_select.h"
@@ -153,8 +152,7 @@ String QuestSelectController::MissionTermId() const {
 
 void QuestSelectController::OnPressMission() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  GameMissionManager::OpenNextOn(MissionTermId());
-  LoadScene(this, "GameMission", {.isInHistory = true});
+  LoadScene(this, "GameMission", {.detail = MissionTermId(), .isInHistory = true});
 }
 
 }  // namespace velden

@@ -8,7 +8,6 @@
 #include "frame/scenes/ex_scene_manager.h"
 #include "frame/screens/sub_screen.h"
 #include "home/menu/global_menu.h"
-#include "home/missions/mission_manager.h"
 #include "master/arena/arena_quests.h"
 #include "modes/arena/battle_arena_common.h"
 #include "modes/arena/battle_arena_ranking.h"
@@ -144,8 +143,7 @@ void BattleArenaTopController::OnPressGacha() {
 
 void BattleArenaTopController::OnPressMission() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  GameMissionManager::OpenNextOn(MissionTermId());
-  ExSceneManager::LoadScene(this, "GameMission", FadeInOut::FADE_TIME::SUPER_SHORT, /*isHistorySave=*/true);
+  LoadScene(this, "GameMission", {.detail = MissionTermId(), .isInHistory = true});
 }
 
 }  // namespace velden
