@@ -32,8 +32,6 @@ VELDEN_COMPONENT(LoadingController)
 
 namespace {
 
-constexpr auto LoadingFade = ExSceneManager::FADE_TIME::SUPER_SHORT;
-
 void MakeMenuMusicPlayer() {
   if (AudioCommonSystem::CheckBgmCommonRequest()) return;
   auto* player = World::Current().Create<AudioStreamRequest>(AudioManager::RequestObjName);
@@ -86,8 +84,7 @@ void LoadingController::Update() {
   LoadingDisp::HideTipsLoading();
   auto toTitle = [this] {
     PlaySe(Se::SND_SYSTEM_KETTEI);
-    ExSceneManager::LoadScene(this, "MaintenanceCheck", LoadingFade, /*isHistorySave=*/false,
-                              [] { VeldenManager::state->IsMasterError = false; });
+    LoadScene(this, "MaintenanceCheck", {.onCovered = [] { VeldenManager::state->IsMasterError = false; }});
   };
   Popup::GeneratePopupOk("ダウンロードデータエラー",
                          "ダウンロードデータが破損している可能性があります。\nタイトル画面の『メニュー』より、\n"
@@ -132,7 +129,7 @@ void LoadingController::Enter(const String& scene) {
     LeaveForTheTitle();
     return;
   }
-  LoadScene(this, scene, {.fades = false, .clearsHistory = true, .fadeTime = LoadingFade});
+  LoadScene(this, scene, {.fades = false, .clearsHistory = true});
 }
 
 void LoadingController::LeaveForTheTitle() {

@@ -187,7 +187,7 @@ void BattleQuestDetailController::OnClickStaminaButton() {
 
 void BattleQuestDetailController::OnClickOrderButton() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  ExSceneManager::LoadScene(this, "QuestOrder", FadeInOut::FADE_TIME::ULTRA_SHORT, /*isHistorySave=*/true);
+  LoadScene(this, "QuestOrder", {.isInHistory = true, .fadeTime = FadeInOut::FADE_TIME::ULTRA_SHORT});
 }
 
 Task BattleQuestDetailController::OnBackButton(Ptr<BattleQuestDetailController> detail) {

@@ -10,7 +10,7 @@
 #include "frame/helpers/typed_code.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/popups/popup.h"
-#include "frame/scenes/ex_scene_manager.h"
+#include "frame/scenes/scene_opening.h"
 #include "net/web_request_manager.h"
 #include "sound/se.h"
 
@@ -151,7 +151,7 @@ class DataMigrateMigrateController : public DataMigratePanel {
     PlaySe(Se::SND_SYSTEM_KETTEI);
     RequestClose();
     if (World::Current().activeScene().name == "Menu")
-      ExSceneManager::LoadScene(nullptr, "MaintenanceCheck", FadeInOut::FADE_TIME::ULTRA_SHORT, /*isHistorySave=*/true);
+      LoadScene(nullptr, "MaintenanceCheck", {.isInHistory = true, .fadeTime = FadeInOut::FADE_TIME::ULTRA_SHORT});
     Popup::DestroyPopup();
   }
   void OnBackKey() override { RequestClose(); }

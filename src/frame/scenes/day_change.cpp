@@ -20,7 +20,7 @@ void OpenDayChangePopup(Action<> toTitle) {
 bool TellOfNewDay() {
   if (!Utility::CheckDateChange("Home", ExSceneManager::state->_beforeTime)) return false;
   OpenDayChangePopup([] {
-    ExSceneManager::LoadScene(nullptr, "MaintenanceCheck", FadeInOut::FADE_TIME::SUPER_SHORT);
+    LoadScene(nullptr, "MaintenanceCheck");
     DailyLocalSaveData::Delete();
   });
   return true;

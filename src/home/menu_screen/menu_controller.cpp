@@ -4,7 +4,7 @@
 #include "boot/gpgs_manager.h"
 #include "frame/helpers/utility.h"
 #include "frame/popups/loading_disp.h"
-#include "frame/scenes/ex_scene_manager.h"
+#include "frame/scenes/scene_opening.h"
 #include "frame/screens/open_list.h"
 #include "home/emblems/emblem_list.h"
 #include "home/friends/friend_main.h"
@@ -89,7 +89,7 @@ void MenuController::BindPage(const Entry& button, MENU_TRANSITION transition, T
 void MenuController::BindScene(const Entry& button, MENU_TRANSITION transition, const char* sceneName) {
   OnClick(button, [this, transition, sceneName] {
     PlaySe(Se::SND_SYSTEM_CURSOR);
-    ExSceneManager::LoadScene(this, sceneName, FadeInOut::FADE_TIME::SUPER_SHORT, /*isHistorySave=*/true);
+    LoadScene(this, sceneName, {.isInHistory = true});
     KpiLogTransition(transition);
   });
 }
@@ -136,7 +136,7 @@ void MenuController::RequestWebView(URLType urlType) {
 
 void MenuController::ReturnToTitle() {
   PlaySe(Se::SND_SYSTEM_KETTEI);
-  ExSceneManager::LoadScene(this, "MaintenanceCheck", FadeInOut::FADE_TIME::SUPER_SHORT);
+  LoadScene(this, "MaintenanceCheck");
   KpiLogTransition(MENU_TRANSITION::TITLE);
 }
 

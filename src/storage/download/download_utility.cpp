@@ -4,7 +4,7 @@
 
 #include "frame/input/input_locks.h"
 #include "frame/popups/popup.h"
-#include "frame/scenes/ex_scene_manager.h"
+#include "frame/scenes/scene_opening.h"
 #include "sound/se.h"
 #include "storage/download/data_download_manager.h"
 
@@ -57,7 +57,7 @@ void DataDownloadUtility::ShowErrorPopup(const Ref<DLErrorInfo>& errorInfo, Acti
     PlaySe(Se::SND_SYSTEM_KETTEI);
     Popup::DestroyPopup([leadsToTitle, isTouchInvalid, callback] {
       if (leadsToTitle)
-        ExSceneManager::LoadScene(nullptr, "MaintenanceCheck", ExSceneManager::FADE_TIME::SUPER_SHORT);
+        LoadScene(nullptr, "MaintenanceCheck");
       else if (isTouchInvalid)
         TouchInvalidController::Show();
       callback(!leadsToTitle);

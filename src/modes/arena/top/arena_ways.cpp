@@ -5,7 +5,7 @@
 #include "frame/helpers/utility.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/scenes/dont_destroy_object_manager.h"
-#include "frame/scenes/ex_scene_manager.h"
+#include "frame/scenes/scene_opening.h"
 #include "frame/screens/sub_screen.h"
 #include "home/menu/global_menu.h"
 #include "master/arena/arena_quests.h"
@@ -59,7 +59,7 @@ Task BattleArenaTopController::ReloadEndedTournament() {
     LoadingHold loading;
     co_await WebRequestManager::OrderExecute(this, {QuestRequest::QuestListRequest()}).IgnoringResult();
   }
-  ExSceneManager::LoadScene(this, "BattleArena", FadeInOut::FADE_TIME::SUPER_SHORT);
+  LoadScene(this, "BattleArena");
 }
 
 // ---- a quest

@@ -4,7 +4,7 @@
 #include "api/tower/tower.h"
 #include "api/tower/tower_calls.h"
 #include "engine/ui/canvas.h"
-#include "frame/scenes/ex_scene_manager.h"
+#include "frame/scenes/scene_opening.h"
 #include "frame/screens/sub_screen.h"
 #include "home/menu/global_menu.h"
 #include "modes/tower/friends/support_modals.h"
@@ -29,7 +29,7 @@ void UICanvasTowerFriendProgressController::Initialize() {
   Opens<UICanvasTowerRankingController>(_towerRankingButton, UICanvasTowerRankingController::PREFAB);
   OnClick(_towerButton, [this] {
     PlaySe(Se::SND_SYSTEM_KETTEI);
-    ExSceneManager::LoadScene(this, "Tower", FadeInOut::FADE_TIME::SUPER_SHORT, /*isHistorySave=*/true);
+    LoadScene(this, "Tower", {.isInHistory = true});
   });
   OnClick(_backButton, &UICanvasTowerFriendProgressController::OnBackButtonClicked);
 }
