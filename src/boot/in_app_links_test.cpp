@@ -6,7 +6,6 @@
 #include "economy/shop/shop_info.h"
 #include "engine/platform/platform.h"
 #include "engine/testing/fake_server.h"
-#include "frame/scenes/ex_scene_manager.h"
 #include "frame/scenes/scene_opening.h"
 #include "frame/state/velden_manager.h"
 #include "frame/testing/game_stage.h"

@@ -31,7 +31,6 @@ VELDEN_COMPONENT(LoadingController)
 
 namespace {
 
-constexpr auto LoadingFade = ExSceneManager::FADE_TIME::SUPER_SHORT;
 
 String LatestStoryQuestId() {  // null: the list has none
   auto last = [](const auto& list) { return list.Count() > 0 ? list[list.Count() - 1] : nullptr; };
@@ -79,8 +78,7 @@ void LoadingController::Update() {
   _isMasterError = true;
   LoadingDisp::HideTipsLoading();
   auto toTitle = [this] {
-    ExSceneManager::LoadScene(this, "MaintenanceCheck", LoadingFade, /*isHistorySave=*/false,
-                              [] { VeldenManager::state->IsMasterError = false; });
+    LoadScene(this, "MaintenanceCheck", {.onCovered = [] { VeldenManager::state->IsMasterError = false; }});
   };
   StartTask(TellAndLeave("ダウンロードデータエラー",
                          "ダウンロードデータが破損している可能性があります。\nタイトル画面の『メニュー』より、\n"
@@ -125,7 +123,7 @@ void LoadingController::Enter(const String& scene) {
     LeaveForTheTitle();
     return;
   }
-  LoadScene(this, scene, {.fades = false, .clearsHistory = true, .fadeTime = LoadingFade});
+  LoadScene(this, scene, {.fades = false, .clearsHistory = true});
 }
 
 void LoadingController::LeaveForTheTitle() {

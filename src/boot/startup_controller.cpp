@@ -7,7 +7,7 @@
 #include "frame/helpers/define.h"
 #include "frame/lists/sort_filter_manager.h"
 #include "frame/popups/questions.h"
-#include "frame/scenes/ex_scene_manager.h"
+#include "frame/scenes/scene_opening.h"
 #include "frame/state/velden_manager.h"
 #include "net/codec/json.h"
 #include "net/endpoint.h"
@@ -54,7 +54,7 @@ Task StartupController::EndCheck() {
     return !state.apiHost.IsNullOrEmpty() || !state.dlHost.IsNullOrEmpty() || !state.webHost.IsNullOrEmpty();
   };
   co_await Until(isKnown);
-  ExSceneManager::LoadScene(this, "MaintenanceCheck", ExSceneManager::FADE_TIME::SUPER_SHORT);
+  LoadScene(this, "MaintenanceCheck");
 }
 
 // ---- meanwhile

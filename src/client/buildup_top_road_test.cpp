@@ -2,7 +2,7 @@
 #include <gmock/gmock.h>
 
 #include "client/testing/step_ways.h"
-#include "frame/scenes/ex_scene_manager.h"
+#include "frame/scenes/scene_opening.h"
 #include "frame/screens/open_list.h"
 #include "frame/state/velden_manager.h"
 #include "sandbox/player/roster.h"

@@ -3,7 +3,7 @@
 
 #include "client/testing/road.h"
 #include "engine/app/finder.h"
-#include "frame/scenes/ex_scene_manager.h"
+#include "frame/scenes/scene_opening.h"
 #include "frame/screens/open_list.h"
 #include "frame/state/velden_manager.h"
 #include "home/login_bonus/login_bonus_manager.h"
@@ -111,7 +111,7 @@ TEST_F(LoginBonusRoad, TheBackKeyHurriesThroughAndAFinishedPackIsRemembered) {
 TEST_F(LoginBonusRoad, WithoutABonusTheSceneLeadsHome) {
   StartAs(SeasonedPlayer);
   ArriveAtHome();
-  ExSceneManager::LoadScene(nullptr, "LoginBonus", ExSceneManager::FADE_TIME::SUPER_SHORT);
+  LoadScene(nullptr, "LoginBonus");
   WaitForScene("LoginBonus");
   WaitForScene("Home");
   WaitFor("_partyButton");

@@ -292,11 +292,8 @@ TEST_F(MissionsRoad, AnOpenerNamesTheFirstTermAndAStoredFilterLimitsWhatIsReceiv
   auto setting = New<SortFilterSettingData>();
   setting->_filterList = {New<FilterData>("全て表示", false), New<FilterData>("未達成", true)};
   SortFilterManager::Instance()->SetSettingData(SortFilterManager::TYPE::SELECT_GAME_MISSION, setting);
-  auto* manager = app->stage.world.Create<GameMissionManager>("GameMission");
-  manager->DefaultMissionType = LIMITED;
-  manager->DefaultLimitedId = "nest";
-  DontDestroyObjectManager::Instance()->Set(manager->gameObject(), Array<String>{"GameMission"});
-  OpenMissions();
+  LoadScene(nullptr, "GameMission", {.detail = "nest"});
+  WaitFor("期間限定");
   EXPECT_THAT(Texts(), IsSupersetOf({"すくすく", "タヴリンすくすく月間"}));
 
   Touch("通常");

@@ -17,7 +17,7 @@
 #include "engine/ui/player_text.h"
 #include "frame/input/input_locks.h"
 #include "frame/resources/resource_loading.h"
-#include "frame/scenes/ex_scene_manager.h"
+#include "frame/scenes/scene_opening.h"
 #include "frame/screens/open_list.h"
 #include "frame/state/velden_manager.h"
 #include "frame/thumbnails/thumbnail_base.h"

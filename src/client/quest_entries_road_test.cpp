@@ -1,8 +1,8 @@
 // The ways into the quest scene other than the footer's: announcements, other scenes and the tutorial's steps.
 #include <gmock/gmock.h>
 
+#include "api/shared/shared.h"
 #include "client/testing/quest_ways.h"
-#include "frame/scenes/ex_scene_manager.h"
 #include "frame/state/velden_manager.h"
 #include "quest/lists/category_select.h"
 #include "quest/map/world_map.h"

@@ -5,7 +5,7 @@
 
 #include "boot/web_view_manager.h"
 #include "client/testing/quest_ways.h"
-#include "frame/scenes/ex_scene_manager.h"
+#include "frame/scenes/scene_opening.h"
 #include "frame/screens/open_list.h"
 #include "frame/state/velden_manager.h"
 #include "master/quests/quest_families.h"

@@ -2,7 +2,6 @@
 #include <gmock/gmock.h>
 
 #include "client/testing/road.h"
-#include "frame/scenes/ex_scene_manager.h"
 #include "frame/state/velden_manager.h"
 #include "master/enums/items.h"
 #include "modes/tower/friends/friend_list.h"

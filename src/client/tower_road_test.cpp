@@ -12,7 +12,7 @@
 #include "frame/helpers/utility.h"
 #include "frame/input/input_locks.h"
 #include "frame/popups/loading_disp.h"
-#include "frame/scenes/ex_scene_manager.h"
+#include "frame/scenes/scene_opening.h"
 #include "frame/screens/sub_screen.h"
 #include "frame/state/velden_manager.h"
 #include "home/friends/friend_manager.h"
@@ -385,7 +385,7 @@ TEST_F(TowerRoad, ALockedTowerTellsWhatOpensIt) {
   StartAs(SeasonedPlayer);
   ArriveAtHome();
   VeldenManager::state->contentRelease.Remove("vude");
-  ExSceneManager::LoadScene(nullptr, "Tower", FadeInOut::FADE_TIME::SUPER_SHORT, /*isHistorySave=*/true);
+  LoadScene(nullptr, "Tower", {.isInHistory = true});
   WaitForScene("Tower");
   WaitFor("OK");
   Look("tower_locked");

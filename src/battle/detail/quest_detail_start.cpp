@@ -10,7 +10,7 @@
 #include "frame/helpers/utility.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/popups/questions.h"
-#include "frame/scenes/ex_scene_manager.h"
+#include "frame/scenes/scene_opening.h"
 #include "frame/screens/ui_utility.h"
 #include "frame/state/velden_manager.h"
 #include "home/tutorial/tutorial_manager.h"
@@ -130,7 +130,7 @@ TaskOf<bool> BattleQuestDetailController::QuestStartRequest() {
     tally.Save(/*autoUpdate=*/true);
   }
   loading.Release();
-  ExSceneManager::LoadScene(this, "Battle", FadeInOut::FADE_TIME::SUPER_SHORT);
+  LoadScene(this, "Battle");
   co_return true;
 }
 

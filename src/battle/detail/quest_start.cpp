@@ -3,7 +3,7 @@
 #include "api/quest/quest_request.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/popups/questions.h"
-#include "frame/scenes/ex_scene_manager.h"
+#include "frame/scenes/scene_opening.h"
 #include "home/stamina/stamina_item_list_modal.h"
 #include "net/web_request_manager.h"
 #include "quest/tickets/ticket_modals.h"
@@ -17,7 +17,7 @@ Task QuestListUpdate(Ptr<Component> owner) {
   LoadingHold loading;
   if ((co_await WebRequestManager::OrderExecute(owner, {QuestRequest::QuestListRequest()})).leadsToTitle) co_return;
   loading.Release();
-  ExSceneManager::LoadScene(owner, "QuestStorySelect", FadeInOut::FADE_TIME::SUPER_SHORT);
+  LoadScene(owner, "QuestStorySelect");
 }
 
 Task TellOfQuestEnd(Ptr<Component> owner) {

@@ -6,7 +6,7 @@
 #include "frame/helpers/utility.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/scenes/dont_destroy_object_manager.h"
-#include "frame/scenes/ex_scene_manager.h"
+#include "frame/scenes/scene_opening.h"
 #include "frame/screens/open_list.h"
 #include "master/quests/quest_families.h"
 #include "master/quests/quest_scenarios.h"
@@ -87,7 +87,7 @@ Task ScenarioQuestDetailController::OnClickedStartButton() {
   quest->QuestId = _questId;
   quest->ScenarioResourcePath = _scenarioResourcePath;
   loading.Release();
-  ExSceneManager::LoadScene(this, "ScenarioQuest", FadeInOut::FADE_TIME::SUPER_SHORT);
+  LoadScene(this, "ScenarioQuest");
 }
 
 void ScenarioQuestDetailController::Close() {

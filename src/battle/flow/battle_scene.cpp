@@ -29,7 +29,6 @@
 namespace velden {
 namespace {
 
-constexpr auto SceneFade = ExSceneManager::FADE_TIME::SUPER_SHORT;
 constexpr float RetireBannerSeconds = 2;
 
 Ref<RequestTask> EndCallOf(const QuestManager& quest, const BattleReport& report) {
@@ -134,12 +133,12 @@ void BattleScene::GiveUp() {
 Task BattleScene::PlayPrologueAgain() {
   _controller->InterruptionDataDelete();
   co_await Utility::DelayMethod(RetireBannerSeconds, [] { ShowCue(cue::Moment{cue::Moment::LEAVING}); });
-  ExSceneManager::LoadScene(this, "Battle", SceneFade);
+  LoadScene(this, "Battle");
 }
 
 void BattleScene::LeaveForTheTitle() {
   ShowCue(cue::Moment{cue::Moment::LEAVING});
-  ExSceneManager::LoadScene(this, "MaintenanceCheck", SceneFade);
+  LoadScene(this, "MaintenanceCheck");
 }
 
 // The file stays until the servers know of the ending, so that the title can take the battle up again.

@@ -11,7 +11,7 @@
 #include "frame/helpers/typed_code.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/popups/questions.h"
-#include "frame/scenes/ex_scene_manager.h"
+#include "frame/scenes/scene_opening.h"
 #include "net/web_request_manager.h"
 #include "sound/se.h"
 
@@ -140,7 +140,7 @@ class DataMigrateMigrateController : public DataMigratePanel {
     RequestClose();
     // The game-wide state is still the old account's: from the menu, the way leads through the title.
     if (World::Current().activeScene().name == "Menu")
-      ExSceneManager::LoadScene(nullptr, "MaintenanceCheck", FadeInOut::FADE_TIME::ULTRA_SHORT, /*isHistorySave=*/true);
+      LoadScene(nullptr, "MaintenanceCheck", {.isInHistory = true, .fadeTime = FadeInOut::FADE_TIME::ULTRA_SHORT});
   }
   void OnBackKey() override { RequestClose(); }
   void OnClosed(bool) override {

@@ -6,7 +6,7 @@
 #include "frame/helpers/utility.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/popups/questions.h"
-#include "frame/scenes/ex_scene_manager.h"
+#include "frame/scenes/scene_opening.h"
 #include "frame/screens/text_entry_modal.h"
 #include "frame/screens/ui_camera.h"
 #include "frame/screens/ui_utility.h"
@@ -52,9 +52,7 @@ class NameInputController : public TextEntryModal {
   }
 
   void GoToNextStep() {
-    auto load = [this] {
-      ExSceneManager::LoadScene(this, "Loading", FadeInOut::FADE_TIME::SUPER_SHORT, /*isHistorySave=*/true);
-    };
+    auto load = [this] { LoadScene(this, "Loading", {.isInHistory = true}); };
     auto tutorial = TutorialManager::Instance();
     tutorial->GoNextStepRequest(tutorial->GetTutorialStep(), /*NoChangeScene=*/true, Guard(this, load),
                                 Guard(this, [this] { ModalOpen(); }));

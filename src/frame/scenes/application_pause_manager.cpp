@@ -3,7 +3,7 @@
 #include "engine/objects/templates.h"
 #include "frame/helpers/utility.h"
 #include "frame/scenes/day_change.h"
-#include "frame/scenes/ex_scene_manager.h"
+#include "frame/scenes/scene_opening.h"
 #include "home/friends/daily_local_save_data.h"
 
 namespace velden {
@@ -33,7 +33,7 @@ void ApplicationPauseManager::Return() {
 Task ApplicationPauseManager::TellOfNewDay(DateTime before) {
   auto toTitle = [this] {
     _isCheckPopup = false;
-    ExSceneManager::LoadScene(nullptr, "MaintenanceCheck", FadeInOut::FADE_TIME::SUPER_SHORT);
+    LoadScene(nullptr, "MaintenanceCheck");
   };
   while (Utility::CheckDateChange(World::Current().activeScene().name, before)) {
     _isCheckPopup = true;

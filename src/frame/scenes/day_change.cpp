@@ -16,7 +16,7 @@ Started OpenDayChangePopup(Action<> toTitle) {
 bool TellOfNewDay() {
   if (!Utility::CheckDateChange("Home", ExSceneManager::state->_beforeTime)) return false;
   OpenDayChangePopup([] {
-    ExSceneManager::LoadScene(nullptr, "MaintenanceCheck", FadeInOut::FADE_TIME::SUPER_SHORT);
+    LoadScene(nullptr, "MaintenanceCheck");
     DailyLocalSaveData::Delete();
   });
   return true;

@@ -23,8 +23,6 @@ struct ExSceneManager {
   using FADE_TIME = FadeInOut_FADE_TIME;
   static constinit Global<SceneChangeState> state;
 
-  static void LoadScene(Ptr<Component> owner, String sceneName, FADE_TIME fadeTime, bool isHistorySave = false,
-                        Action<> fadeOutEndEvent = {});
   static void LoadBackScene(Ptr<Component> owner);
   static bool ReturnsTo(const String& sceneName);  // LoadBackScene leads there, and it is no stand-in for a history
   static bool Exists(const String& sceneName);     // asking for one that doesn't leaves the player where they are

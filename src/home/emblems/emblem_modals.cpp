@@ -1,8 +1,7 @@
 #include "home/emblems/emblem_modals.h"
 
 #include "engine/ui/layout.h"
-#include "frame/scenes/ex_scene_manager.h"
-#include "home/menu/menu_manager.h"
+#include "frame/scenes/scene_opening.h"
 #include "master/items/emblems.h"
 #include "quest/laps/reward_modal.h"
 #include "quest/quest_manager.h"
@@ -45,8 +44,7 @@ void EmblemGetModalController::Set(const List<Ref<CommonBoxEmblem>>& list, Actio
 
 void EmblemGetModalController::GoToEmblemList() {
   PlaySe(Se::SND_SYSTEM_KETTEI);
-  MenuManager::Keep().IsDirectEmblemPage = true;
-  ExSceneManager::LoadScene(this, "Menu", FadeInOut::FADE_TIME::SUPER_SHORT, /*isHistorySave=*/true);
+  LoadScene(this, "Menu", {.page = ScenePage::MENU_EMBLEMS, .isInHistory = true});
 }
 
 void EmblemGetModalController::OnModalCloseAction() {

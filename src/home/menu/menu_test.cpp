@@ -93,7 +93,7 @@ TEST_F(MenuTest, WithoutTheFooterOnlyASceneWithAWayBackIsLeft) {
       Enter("Party");
       scenes.History.clear();
       if (!isWayBack) scenes.History.push_back({"Party"});  // it was once left for another
-      ExSceneManager::LoadScene(menu, scene, FadeInOut::FADE_TIME::SUPER_SHORT, isWayBack);
+      LoadScene(menu, scene, {.isInHistory = isWayBack});
       Arrive(scene);
       menu->Wait();
       stage.Step();

@@ -16,7 +16,6 @@ class MenuController : public VeldenBaseController {
   static void KpiLogTransition(MENU_TRANSITION transition);
 
   void Setup() override;
-  void Kill() override;
 
  private:
   using URLType = WebViewManager::URLType;

@@ -28,9 +28,7 @@ TaskOf<std::uint32_t> OpenProfile(String userId, std::uint32_t relation, Profile
 
 Task CloseProfile(Ptr<Component> profile) {
   PlaySe(Se::SND_SYSTEM_CANCEL);
-  if (MenuManager::IsForEmblemPage())
-    ExSceneManager::LoadScene(GlobalMenuController::Instance(), ExSceneManager::state->BeforeSceneName,
-                              FadeInOut::FADE_TIME::SUPER_SHORT, /*isHistorySave=*/true);
+  if (MenuManager::IsForEmblemPage()) ExSceneManager::LoadBackScene(GlobalMenuController::Instance());
   if (profile) profile->gameObject().Destroy();
   co_return;
 }

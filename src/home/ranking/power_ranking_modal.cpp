@@ -36,7 +36,7 @@ void CheckFriends(const Ref<OutputFriendFollowsRanking>& answer) {
 }  // namespace
 
 void PowerRankingModalController::Open() {
-  if (auto menu = MenuManager::Kept()) {
+  if (auto menu = MenuManager::Current()) {
     _isFromHome = menu->IsDirectCombatGroupRankingPage;
     menu->gameObject().Destroy();
   }

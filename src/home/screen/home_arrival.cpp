@@ -18,7 +18,7 @@
 #include "frame/input/input_locks.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/popups/questions.h"
-#include "frame/scenes/ex_scene_manager.h"
+#include "frame/scenes/scene_opening.h"
 #include "frame/state/velden_manager.h"
 #include "home/emblems/emblem_modals.h"
 #include "home/friends/friend_manager.h"
@@ -284,7 +284,7 @@ Task HomeController::WarnOfDamagedData() {
                                   {.yesText = "タイトルへ", .noText = "閉じる", .noSe = Se::SND_SYSTEM_KETTEI});
   AssetBundleManager::SetFlag(AssetBundleManager::SaveDataType::LOAD_WARNING, false);
   if (leaves)
-    ExSceneManager::LoadScene(this, "MaintenanceCheck", ExSceneManager::FADE_TIME::SUPER_SHORT);
+    LoadScene(this, "MaintenanceCheck");
   else
     OnModalClosed();
 }

@@ -11,7 +11,7 @@
 #include "engine/ui/input/button.h"
 #include "engine/ui/text_element.h"
 #include "frame/helpers/define.h"
-#include "frame/scenes/ex_scene_manager.h"
+#include "frame/scenes/scene_opening.h"
 #include "frame/screens/open_list.h"
 #include "frame/screens/ui_utility.h"
 #include "frame/state/velden_manager.h"
@@ -164,8 +164,9 @@ Task HomeController::RequestBattleArenaNoticeCheck() {
 
 void HomeController::GoTo(const char* scene, std::int32_t se, FadeTime fade, Transition transition) {
   PlaySe(se);
-  ExSceneManager::LoadScene(this, scene, fade, /*isHistorySave=*/true,
-                            [transition] { UiUtility::HomeKpiLogTransition(transition); });
+  LoadScene(this, scene, {.isInHistory = true, .fadeTime = fade, .onCovered = [transition] {
+                            UiUtility::HomeKpiLogTransition(transition);
+                          }});
 }
 void HomeController::OnQuestButtonClicked() {
   GoTo("QuestStorySelect", Se::SND_SYSTEM_LB_CONTENT_QUEST, FadeTime::SUPER_SHORT, Transition::QUEST);

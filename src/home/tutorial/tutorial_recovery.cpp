@@ -6,7 +6,7 @@
 #include "frame/popups/loading_disp.h"
 #include "frame/popups/questions.h"
 #include "frame/scenes/dont_destroy_object_manager.h"
-#include "frame/scenes/ex_scene_manager.h"
+#include "frame/scenes/scene_opening.h"
 #include "home/menu/global_menu.h"
 #include "home/menu/header.h"
 #include "home/tutorial/idle_time.h"
@@ -29,7 +29,7 @@ TaskOf<bool> TutorialManager::AskToSendAgain() {
   if (co_await AskYesNo("確認", "進行状況を記録できませんでした。\nもう一度送信しますか？",
                         {.yesText = "リトライ", .noText = "タイトル"}))
     co_return true;
-  ExSceneManager::LoadScene(this, "MaintenanceCheck", ExSceneManager::FADE_TIME::SUPER_SHORT);
+  LoadScene(this, "MaintenanceCheck");
   co_return false;
 }
 
@@ -71,11 +71,11 @@ Task TutorialManager::ReplayStep() {
   }
   StepProgress = 1;
   SetFadeBackBtnActionList(List<Action<>>::Empty());
-  ExSceneManager::LoadScene(this, "Loading", ExSceneManager::FADE_TIME::SUPER_SHORT, /*isHistorySave=*/false, [] {
-    DontDestroyObjectManager::Instance()->DestroyObject("QuestManager");
-    GlobalMenuController::Instance()->Wait();
-    HeaderController::Instance()->Off();
-  });
+  LoadScene(this, "Loading", {.onCovered = [] {
+              DontDestroyObjectManager::Instance()->DestroyObject("QuestManager");
+              GlobalMenuController::Instance()->Wait();
+              HeaderController::Instance()->Off();
+            }});
 }
 
 }  // namespace velden

@@ -6,7 +6,7 @@
 #include "economy/shop/shop_item_list.h"
 #include "economy/shop/shop_main_modal.h"
 #include "frame/popups/questions.h"
-#include "frame/scenes/ex_scene_manager.h"
+#include "frame/scenes/scene_opening.h"
 #include "frame/screens/spend.h"
 #include "frame/screens/sub_screen.h"
 #include "home/stamina/stamina_item_list_modal.h"
@@ -145,7 +145,7 @@ Task RaidTopBase::BattleStart() {
   }
   PlaySe(LeavingForBattle);
   TowerCommon::FadeOutMonsterRoarVoice();
-  ExSceneManager::LoadScene(this, "Battle", FadeInOut::FADE_TIME::SUPER_SHORT);
+  LoadScene(this, "Battle");
   if (IsSolo())
     AudioCommonSystem::RegisterAdditionalSceneBgms(AudioCommonSystem::TowerBgmReqNo, /*snapshotId=*/0,
                                                    AudioCommonSystem::TowerBgmReqNo);

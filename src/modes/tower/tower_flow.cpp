@@ -53,7 +53,7 @@ Task TowerCommon::EnterRaid(Ptr<Component> owner) {
     co_await OtherDefeat(owner, /*noFade=*/false).IgnoringResult();
   } else {
     RegisterAdditionalBGMToRaid();
-    ExSceneManager::LoadScene(owner, "Raid", FadeInOut::FADE_TIME::SUPER_SHORT, /*isHistorySave=*/true);
+    LoadScene(owner, "Raid", {.isInHistory = true});
   }
 }
 
@@ -69,7 +69,7 @@ TaskOf<bool> TowerCommon::ResultEnd(Ptr<Component> owner) {
   if (ExSceneManager::ReturnsTo("Tower"))
     ExSceneManager::LoadBackScene(owner);
   else
-    ExSceneManager::LoadScene(owner, "Tower", FadeInOut::FADE_TIME::SUPER_SHORT);
+    LoadScene(owner, "Tower");
   co_return true;
 }
 

@@ -17,7 +17,6 @@
 #include "api/user/resource.h"
 #include "engine/testing/fake_server.h"
 #include "frame/input/input_locks.h"
-#include "frame/scenes/ex_scene_manager.h"
 #include "frame/state/velden_manager.h"
 #include "frame/testing/game_stage.h"
 #include "modes/tower/tower_common.h"

@@ -181,7 +181,7 @@ Task ChapterSelectController::OnKindClicked(EnumQuestListTabType tab) {
   PlaySe(Se::SND_SYSTEM_KETTEI);
   if (tab == TOWER && !co_await FooterButtonController::FetchTower(this)) co_return;
   const char* scene = tab == TOWER ? "Tower" : tab == BATTLE_ARENA ? "BattleArena" : "DodevoDidivaDisaster";
-  ExSceneManager::LoadScene(this, scene, FadeInOut::FADE_TIME::SUPER_SHORT, /*isHistorySave=*/true);
+  LoadScene(this, scene, {.isInHistory = true});
 }
 
 // ---- the tutorial

@@ -1,7 +1,7 @@
 #include "roster/party_skills/set_screen.h"
 
 #include "api/party/party_request.h"
-#include "frame/scenes/ex_scene_manager.h"
+#include "frame/scenes/scene_opening.h"
 #include "frame/state/velden_manager.h"
 #include "home/menu/global_menu.h"
 #include "home/tutorial/first_view.h"
@@ -125,7 +125,7 @@ void PartyCharacteristicSetController::OnSkillLearnButtonClicked() {
   shortcut->BackScreen = PartyShortcutManager::BackScreenType::PARTY_SKILL_CHANGE;
   shortcut->PartyInfo = nullptr;
   shortcut->CopyFromPartyIndex = CopyFromPartyIndex;
-  ExSceneManager::LoadScene(this, "Buildup", FadeInOut::FADE_TIME::SUPER_SHORT, /*isHistorySave=*/true);
+  LoadScene(this, "Buildup", {.isInHistory = true});
 }
 
 }  // namespace velden

@@ -4,7 +4,7 @@
 
 #include "frame/input/input_locks.h"
 #include "frame/popups/questions.h"
-#include "frame/scenes/ex_scene_manager.h"
+#include "frame/scenes/scene_opening.h"
 #include "frame/screens/open_list.h"
 #include "storage/download/data_download_manager.h"
 
@@ -59,7 +59,7 @@ void DataDownloadUtility::ShowErrorPopup(const Ref<DLErrorInfo>& errorInfo, Acti
         "ようお願い致します。";
   auto answered = [leadsToTitle, isTouchInvalid, callback] {
     if (leadsToTitle)
-      ExSceneManager::LoadScene(nullptr, "MaintenanceCheck", ExSceneManager::FADE_TIME::SUPER_SHORT);
+      LoadScene(nullptr, "MaintenanceCheck");
     else if (isTouchInvalid)
       TouchInvalidController::Show();
     callback(!leadsToTitle);

@@ -4,8 +4,9 @@
 #include "frame/input/input_locks.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/popups/questions.h"
-#include "frame/scenes/ex_scene_manager.h"
+#include "frame/scenes/scene_opening.h"
 #include "frame/scenes/fade.h"
+#include "frame/scenes/scene_opening.h"
 #include "frame/screens/tutorial_overlay.h"
 #include "frame/state/velden_manager.h"
 #include "home/tutorial/tutorial_manager.h"
@@ -71,7 +72,7 @@ Task MovieSceneController::WatchDownload() {
   LoadingDisp::HideMiniLoading();
   if (download.IsErrorFinished()) {
     download.SetPhaseStatusNone();
-    co_return ExSceneManager::LoadScene(this, "MaintenanceCheck", ExSceneManager::FADE_TIME::SUPER_SHORT);
+    co_return LoadScene(this, "MaintenanceCheck");
   }
   _isDlEnd = true;
   if (_videoPlayerCtrl->PlayCount > 0) co_return ToNext(true);

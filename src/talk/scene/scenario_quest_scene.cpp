@@ -11,7 +11,7 @@
 #include "frame/helpers/utility.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/popups/questions.h"
-#include "frame/scenes/ex_scene_manager.h"
+#include "frame/scenes/scene_opening.h"
 #include "frame/state/velden_manager.h"
 #include "home/items/item_get_modal.h"
 #include "home/menu/global_menu.h"
@@ -32,7 +32,6 @@ VELDEN_COMPONENT(ScenarioQuestSceneController)
 namespace {
 
 constexpr std::uint32_t FirstStepWithMenus = 1200;
-constexpr auto ScenarioExitFade = FadeInOut::FADE_TIME::SUPER_SHORT;
 
 Refresh RefreshAfterReading() {
   return Refresh()
@@ -106,7 +105,7 @@ Task ScenarioQuestSceneController::TellThatTheScriptFailed() {
   LoadingDisp::HideTipsLoading();
   co_await TellAndWait("エラー", "シナリオを読み込めませんでした。", Se::SND_SYSTEM_KETTEI, {});
   if (_tutorialScenario)
-    ExSceneManager::LoadScene(this, "MaintenanceCheck", ScenarioExitFade);
+    LoadScene(this, "MaintenanceCheck");
   else
     ToEnd();
 }

@@ -7,10 +7,9 @@
 #include "frame/helpers/utility.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/scenes/dont_destroy_object_manager.h"
-#include "frame/scenes/ex_scene_manager.h"
+#include "frame/scenes/scene_opening.h"
 #include "frame/screens/sub_screen.h"
 #include "home/menu/global_menu.h"
-#include "home/missions/mission_manager.h"
 #include "master/arena/arena_quests.h"
 #include "modes/arena/battle_arena_common.h"
 #include "modes/arena/battle_arena_ranking.h"
@@ -62,7 +61,7 @@ Task BattleArenaTopController::ReloadEndedTournament() {
     LoadingHold loading;
     co_await WebRequestManager::OrderExecute(this, {QuestRequest::QuestListRequest()}).IgnoringResult();
   }
-  ExSceneManager::LoadScene(this, "BattleArena", FadeInOut::FADE_TIME::SUPER_SHORT);
+  LoadScene(this, "BattleArena");
 }
 
 // ---- a quest
@@ -143,8 +142,7 @@ void BattleArenaTopController::OnPressGacha() {
 
 void BattleArenaTopController::OnPressMission() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  GameMissionManager::OpenNextOn(MissionTermId());
-  ExSceneManager::LoadScene(this, "GameMission", FadeInOut::FADE_TIME::SUPER_SHORT, /*isHistorySave=*/true);
+  LoadScene(this, "GameMission", {.detail = MissionTermId(), .isInHistory = true});
 }
 
 }  // namespace velden

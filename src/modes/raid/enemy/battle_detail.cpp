@@ -4,7 +4,7 @@
 #include "api/shared/shared.h"
 #include "api/tower/raid_groups.h"
 #include "engine/ui/input/button.h"
-#include "frame/scenes/ex_scene_manager.h"
+#include "frame/scenes/scene_opening.h"
 #include "frame/screens/open_list.h"
 #include "frame/state/velden_manager.h"
 #include "master/raid/guardian_dragons.h"
@@ -44,7 +44,7 @@ void UICanvasRaidBattleDetailController::Created() {
   });
   OnClick(_battleStartButton, [this] {
     PlaySe(Se::SND_SYSTEM_KETTEI);
-    ExSceneManager::LoadScene(this, "RaidBattleResult", FadeInOut::FADE_TIME::SUPER_SHORT);
+    LoadScene(this, "RaidBattleResult");
   });
   ChangeTab(DispType::PARTY);
 }

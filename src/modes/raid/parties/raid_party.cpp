@@ -4,7 +4,7 @@
 #include "api/shared/shared.h"
 #include "api/tower/raid.h"
 #include "engine/objects/templates.h"
-#include "frame/scenes/ex_scene_manager.h"
+#include "frame/scenes/scene_opening.h"
 #include "frame/screens/sub_screen.h"
 #include "frame/state/velden_manager.h"
 #include "home/tutorial/first_view.h"
@@ -56,7 +56,7 @@ void UICanvasRaidPartyController::EditParty() {
   shortcut->Type = PartyShortcutManager::ShortcutType::NONE;
   shortcut->BackScreen = PartyShortcutManager::BackScreenType::RAID_PARTY;
   shortcut->PartyInfo = nullptr;
-  ExSceneManager::LoadScene(this, "TowerParty", FadeInOut::FADE_TIME::SUPER_SHORT, /*isHistorySave=*/true);
+  LoadScene(this, "TowerParty", {.isInHistory = true});
 }
 
 Task UICanvasRaidPartyController::ChangeSupportParty() {

@@ -5,7 +5,7 @@
 #include "api/tower/raid_calls.h"
 #include "api/tower/raid_groups.h"
 #include "engine/objects/templates.h"
-#include "frame/scenes/ex_scene_manager.h"
+#include "frame/scenes/scene_opening.h"
 #include "frame/screens/staging.h"
 #include "master/tavrins/tavrins.h"
 #include "modes/raid/dragon_rows.h"
@@ -132,19 +132,19 @@ Task UICanvasRaidBattleResultController::OnOkButtonClicked() {
 Task UICanvasRaidBattleResultController::Leave() {
   using enum FadeInOut::FADE_TIME;
   if (!IsSolo() && IsWin() && LastBattle().IsEnableTowerDefeatPoint) {  // that one tells the servers
-    ExSceneManager::LoadScene(this, "RaidResult", SUPER_SHORT);
+    LoadScene(this, "RaidResult");
     co_return;
   }
   if (!co_await TowerCommon::AlreadyReadResult(this)) co_return;
   if (IsSolo() && IsWin()) {
     auto* floor = Templates::Create<TowerResultController>("UI/Tower/Prefab/TowerResult");
     floor->OnCloseAction =
-        Guard(this, [this] { ExSceneManager::LoadScene(this, "Tower", FadeInOut::FADE_TIME::ULTRA_SHORT); });
+        Guard(this, [this] { LoadScene(this, "Tower", {.fadeTime = FadeInOut::FADE_TIME::ULTRA_SHORT}); });
     floor->Set(TowerEndInfo::Create(LastBattle()), TowerResultController::RESULT_MODE::FLOOR_CLEAR);
     co_return;
   }
   bool isRaidOpen = !IsSolo() && TowerCommon::IsOpenTowerRaid(/*isDelay=*/false);
-  ExSceneManager::LoadScene(this, isRaidOpen ? "Raid" : "Tower", SUPER_SHORT);
+  LoadScene(this, isRaidOpen ? "Raid" : "Tower");
 }
 
 }  // namespace velden

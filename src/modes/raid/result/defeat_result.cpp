@@ -4,7 +4,7 @@
 #include "api/tower/raid_groups.h"
 #include "engine/objects/templates.h"
 #include "frame/popups/questions.h"
-#include "frame/scenes/ex_scene_manager.h"
+#include "frame/scenes/scene_opening.h"
 #include "frame/screens/staging.h"
 #include "frame/screens/sub_screen.h"
 #include "home/menu/global_menu.h"
@@ -209,7 +209,7 @@ Task UICanvasRaidResultAttackController::ResultEnd() {
 }
 
 void UICanvasRaidResultNoAttackController::FirstFrame() {
-  OnClick(_okButton, [this] { ExSceneManager::LoadScene(this, "Raid", FadeInOut::FADE_TIME::SUPER_SHORT); });
+  OnClick(_okButton, [this] { LoadScene(this, "Raid"); });
 }
 
 }  // namespace velden

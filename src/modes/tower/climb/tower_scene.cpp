@@ -98,7 +98,7 @@ Task TowerSceneController::Enter() {
     FadeIn(FADE_TIME::SUPER_SHORT);
     co_await TellAndWait("vude", Format(" {0}\n\nホームに戻ります。", condition), Se::SND_SYSTEM_KETTEI,
                          {.isErrorPop = true});
-    ExSceneManager::LoadScene(this, "Home", FADE_TIME::SUPER_SHORT);
+    LoadScene(this, "Home");
   } else if (!BeginStory()) {
     using enum TowerCommon::EventState;
     auto now = TowerCommon::CurrentTowerEventState();

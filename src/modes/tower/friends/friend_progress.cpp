@@ -4,7 +4,7 @@
 #include "api/tower/tower.h"
 #include "api/tower/tower_calls.h"
 #include "engine/ui/canvas.h"
-#include "frame/scenes/ex_scene_manager.h"
+#include "frame/scenes/scene_opening.h"
 #include "frame/screens/open_list.h"
 #include "frame/screens/sub_screen.h"
 #include "modes/tower/friends/support_modals.h"
@@ -28,7 +28,7 @@ void UICanvasTowerFriendProgressController::Initialize() {
   OnClick(_towerButton, [this] {
     PlaySe(Se::SND_SYSTEM_KETTEI);
     if (ExSceneManager::ReturnsTo("Tower")) return ExSceneManager::LoadBackScene(this);
-    ExSceneManager::LoadScene(this, "Tower", FadeInOut::FADE_TIME::SUPER_SHORT, /*isHistorySave=*/true);
+    LoadScene(this, "Tower", {.isInHistory = true});
   });
   OnClick(_backButton, [this] { OpenList::Leave(gameObject()); });
 }

@@ -10,13 +10,13 @@
 #include "frame/helpers/window.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/scenes/dont_destroy_object_manager.h"
-#include "frame/scenes/ex_scene_manager.h"
 #include "frame/scenes/scene_opening.h"
 #include "frame/screens/open_list.h"
 #include "frame/screens/ui_camera.h"
 #include "frame/state/velden_manager.h"
 #include "home/missions/mission_manager.h"
 #include "master/missions/campaign_missions.h"
+#include "master/missions/mission_kinds.h"
 #include "master/tower/towers.h"
 #include "modes/tower/menu/defeat_missions.h"
 #include "modes/tower/rankings/fastest_ranking.h"
@@ -88,9 +88,9 @@ void TowerMenuController::Created() {
   OnClick(_bgButton, &TowerMenuController::OnBtnEjectClicked);
   _friendButton->OnClickAction = [this] {
     Off();
-    LoadScene("TowerLog");
+    GoTo("TowerLog");
   };
-  _rankingButton->OnClickAction = [this] { LoadScene("TowerRanking"); };
+  _rankingButton->OnClickAction = [this] { GoTo("TowerRanking"); };
   _defeatPtMissionButton->OnClickAction = [this] { StartTask(CreateDefeatPtMissionModal()); };
   _floorRewardButton->OnClickAction = [this] { StartTask(OpenFloorRewards()); };
   _gachaButton->OnClickAction = [this] { OnClickedGachaButtonAction(); };
@@ -151,23 +151,21 @@ void TowerMenuController::SetDisable() { _canvasGroup->blocksRaycasts = false; }
 
 // ---- where its buttons lead
 
-void TowerMenuController::LoadScene(const char* name) {
-  if (World::Current().activeScene().name != name)
-    ExSceneManager::LoadScene(this, name, FadeInOut::FADE_TIME::SUPER_SHORT, /*isHistorySave=*/true);
+void TowerMenuController::GoTo(const char* scene, SceneOpening opening) {
+  opening.isInHistory = true;
+  if (World::Current().activeScene().name != scene) LoadScene(this, scene, std::move(opening));
 }
 
 void TowerMenuController::OnClickedGachaButtonAction() {
   Off();
   auto tower = RowOf<MasterTower>(TowerCommon::TowerNodeId());
-  if (World::Current().activeScene().name != "Gacha")
-    velden::LoadScene(this, "Gacha", {.gachaId = tower ? tower->GachaId : "", .isInHistory = true});
+  GoTo("Gacha", {.gachaId = tower ? tower->GachaId : ""});
 }
 
 void TowerMenuController::OnClickedMissionButtonAction() {
   Off();
   auto tower = RowOf<MasterTower>(TowerCommon::TowerNodeId());
-  GameMissionManager::OpenNextOn(tower ? tower->DestinationMissionLimitedTermId : "");
-  LoadScene("GameMission");
+  GoTo("GameMission", {.detail = tower ? tower->DestinationMissionLimitedTermId : ""});
 }
 
 // No player has seen its button.

@@ -3,6 +3,7 @@
 #include "engine/motion/animator.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/input/button.h"
+#include "frame/scenes/scene_opening.h"
 #include "frame/screens/sub_screen.h"
 #include "ui_parts/social/count_badge.h"
 
@@ -41,7 +42,7 @@ class TowerMenuController : public Component {
   void OnBtnEjectClicked();
   void SetupButton();
   bool IsGachaOpen(const String& gachaId) const;
-  void LoadScene(const char* name);  // unless the player is there
+  void GoTo(const char* scene, SceneOpening opening = {});  // unless the player is there
 
   void OnClickedGachaButtonAction();
   void OnClickedMissionButtonAction();

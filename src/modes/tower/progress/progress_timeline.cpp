@@ -6,7 +6,7 @@
 #include "frame/helpers/bgm_fades.h"
 #include "frame/helpers/find_object.h"
 #include "frame/helpers/utility.h"
-#include "frame/scenes/ex_scene_manager.h"
+#include "frame/scenes/scene_opening.h"
 #include "frame/screens/staging.h"
 #include "frame/screens/sub_screen.h"
 #include "frame/state/velden_manager.h"
@@ -286,7 +286,7 @@ Task TowerProgressTimelineController::PlayLose() {
 
 void TowerProgressTimelineController::LeaveFor(const String& scene, bool isHistorySave) {
   _timelineStep = TIMELINE_STEP::STEP_STOP;
-  ExSceneManager::LoadScene(this, scene, FADE_TIME::ULTRA_SHORT, isHistorySave);
+  LoadScene(this, scene, {.isInHistory = isHistorySave, .fadeTime = FADE_TIME::ULTRA_SHORT});
 }
 
 // ---- what stands on the stairs

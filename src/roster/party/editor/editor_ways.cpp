@@ -1,5 +1,5 @@
 // The ways from the party editor to the screens and modals of a tag.
-#include "frame/scenes/ex_scene_manager.h"
+#include "frame/scenes/scene_opening.h"
 #include "frame/screens/sub_screen.h"
 #include "frame/state/velden_manager.h"
 #include "home/cities/bless_select.h"
@@ -155,7 +155,7 @@ void PartyEditBaseController::OnClickedAccessoryEquipmentButton(std::uint32_t se
   shortcut->PartySetNo = setNo;
   shortcut->TagOrder = order;
   shortcut->CopyFromPartyIndex = _copyFromPartyIndex;
-  ExSceneManager::LoadScene(this, "Buildup", FadeInOut::FADE_TIME::SUPER_SHORT, /*isHistorySave=*/true);
+  LoadScene(this, "Buildup", {.isInHistory = true});
 }
 
 }  // namespace velden

@@ -4,7 +4,7 @@
 #include "engine/ui/layout.h"
 #include "frame/helpers/children.h"
 #include "frame/popups/loading_disp.h"
-#include "frame/scenes/ex_scene_manager.h"
+#include "frame/scenes/scene_opening.h"
 #include "frame/screens/sub_screen.h"
 #include "roster/owned.h"
 #include "roster/party/party_common.h"
@@ -157,7 +157,7 @@ void PartyRiderSkillController::OnMoveBuildupPotentialAction() {
   shortcut->BackScreen = PartyShortcutManager::BackScreenType::PARTY_ACTIVE_SKILL;
   shortcut->PartyInfo = _tagInfo;
   shortcut->CopyFromPartyIndex = CopyFromPartyIndex;
-  ExSceneManager::LoadScene(this, "Buildup", FadeInOut::FADE_TIME::SUPER_SHORT, /*isHistorySave=*/true);
+  LoadScene(this, "Buildup", {.isInHistory = true});
 }
 
 }  // namespace velden
