@@ -4,7 +4,7 @@
 #include "api/tower/tower.h"
 #include "api/tower/tower_calls.h"
 #include "engine/ui/canvas.h"
-#include "frame/scenes/scene_opening.h"
+#include "frame/scenes/ex_scene_manager.h"
 #include "frame/screens/open_list.h"
 #include "frame/screens/sub_screen.h"
 #include "modes/tower/friends/support_modals.h"
