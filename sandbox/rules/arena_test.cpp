@@ -66,7 +66,7 @@ class ArenaRules : public SandboxTest {
     run.bests.Add(New<sandbox::ArenaBest>(questId, New<CommonBattleArenaScoreInfo>(total)));
   }
 
-  Ptr<QuestManager> quest = QuestManager::CreateFor({"Home"});
+  Ptr<QuestManager> quest = QuestManager::Create();
   QuestRequest request;
 };
 

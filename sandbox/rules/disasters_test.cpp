@@ -58,7 +58,7 @@ class DisasterRules : public SandboxTest {
   void ForgetTheRelease() {
     player.quests.RemoveAll([](auto& cleared) { return cleared->id == "第2章_バトルクエスト_3_N"; });
   }
-  Ptr<QuestManager> quest = QuestManager::CreateFor({"Home"});
+  Ptr<QuestManager> quest = QuestManager::Create();
 };
 
 TEST_F(DisasterRules, EachRewardIsGivenOnce) {

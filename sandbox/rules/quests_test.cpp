@@ -48,7 +48,7 @@ class QuestRules : public SandboxTest {
     return Send({QuestRequest::ScenarioQuestStartRequest(category, id),
                  QuestRequest::ScenarioQuestEndRequest(category, id, 0, 0)});
   }
-  Ptr<QuestManager> quest = QuestManager::CreateFor({"Home"});
+  Ptr<QuestManager> quest = QuestManager::Create();
 };
 
 TEST_F(QuestRules, TheStoryOpensQuestByQuestAndReleasesFeatures) {

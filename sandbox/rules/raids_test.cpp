@@ -38,7 +38,7 @@ class RaidRules : public SandboxTest {
     LogIn(climber);
     ASSERT_TRUE(Send({TowerRequest::TowerListRequest(), PartyRequest().PartyListRequest(EnumPartyType::TOWER)}));
     ASSERT_TRUE(Refresh());
-    QuestManager::CreateFor({"Raid"});
+    QuestManager::Create();
   }
   bool Refresh() {
     return Send({TowerRequest::TowerResourceRequest({"hoshimi", true, true, true, true}),

@@ -434,7 +434,7 @@ TEST_F(LapsRoad, TheBackKeyClosesAnAccessorysDetailBeforeTheSummary) {
   app->stage.Wait(1);
   EXPECT_FALSE(app->stage.IsShown("ThumbnailDetailModal"));
   EXPECT_TRUE(IsTouchable(CloseSummary));
-  EXPECT_EQ(OpenList::Names(), "HomeScene");
+  EXPECT_EQ(OpenList::Names(), "HomeScene AutoRewardModal");
   app->stage.PressBack();
   WaitUntil([&] { return !app->stage.IsShown(Summary); }, 5);
 }

@@ -57,7 +57,6 @@ class QuestDetailRoad : public QuestWays {
   // As a list does it, for any quest and without the way there.
   void Open(EnumQuestCategory category, const String& questId, Ref<MasterItemQuestTicketRecord> ticket = nullptr) {
     if (!detail) detail = Templates::Create<BattleQuestDetailController>(BattleQuestDetailController::PREFAB);
-    HeaderController::Instance()->Off();
     detail->gameObject().SetActive(true);
     auto node = NodeOf(category, questId);
     detail->Set(node, IndexOf(*node, questId), ticket, [this] { ++closings; });

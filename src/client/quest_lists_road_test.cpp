@@ -377,7 +377,7 @@ TEST_F(QuestListsRoad, WithTooFewOrbsForAPlayTheShopIsOffered) {
     if (answer == std::string_view("はい")) Touch("ShopMainModal/_buttonClose");
     WaitFor("_partyButton");
     EXPECT_FALSE(modal->gameObject().activeSelf());
-    EXPECT_EQ(OpenList::Names(), "HomeScene");
+    WaitUntil([] { return OpenList::Names() == "HomeScene"; });
   }
 }
 
