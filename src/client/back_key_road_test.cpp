@@ -89,8 +89,7 @@ TEST_F(BackKeyRoad, OfTwoWindowsTheOneInFrontIsClosedFirst) {
   Touch("_crossingButton");
   Touch("_towerBreakPowerRecoveryButton");
   WaitFor("探索スタミナ回復");
-  int walks = CallsOf("api/tower/start");
-  WaitUntil([=, this] { return CallsOf("api/tower/start") > walks; });
+  WaitUntil([this] { return app->stage.IsShown("探索結果"); });
   Settle();
   bool isResultInFront = IsTouchable("WalkResultModal/_buttonClose");
   for (bool isResult : {isResultInFront, !isResultInFront}) {

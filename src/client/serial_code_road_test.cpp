@@ -97,7 +97,7 @@ TEST_F(SerialCodeRoad, TheJumpToAQuestOutlivesTheModal) {
   }
   WaitForScene("QuestStorySelect");
   WaitUntil([&] { return app->stage.IsShown("灰狼の遠ぼえ"); });
-  EXPECT_EQ(QuestManager::Current()->QuestId, "第1章_バトルクエスト_3_N");
+  WaitUntil([] { return QuestManager::Current() && QuestManager::Current()->QuestId == "第1章_バトルクエスト_3_N"; });
 }
 
 }  // namespace

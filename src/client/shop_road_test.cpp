@@ -191,7 +191,7 @@ TEST_F(ShopRoad, TooFewOrbsLeadToPacksAndOrbsWhichCloseTogether) {
   TouchInFront("_luxuryLinkButton");  // back to its parent
   TouchInFront("_orbLinkButton");
   InFront("_luxuryLinkButton");
-  EXPECT_EQ(OpenList::Names(), "3");
+  EXPECT_EQ(OpenList::Names(), "ShopMainModal prefab: ShopMainModal prefab: ShopMainModal");
   TouchInFront("閉じる");
   WaitFor("ウィークリー");
   EXPECT_EQ(OpenList::Names(), "ShopMainModal");

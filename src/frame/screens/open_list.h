@@ -55,8 +55,8 @@ class OpenList : public SingletonSceneComponent<OpenList> {
   // A new one, on top: for a window that is kept and opens again.
   static OpenEntry& Open(GameObject& window, OpenLayer layer = OpenLayer::WINDOWS);
   static OpenEntry& Raise(GameObject& window);  // its own goes on top, as for one that was made before it opens
-  static void PutOver(GameObject& part, GameObject& window);  // in the layer of what the part lies in, as for its details
-  static void Close(const GameObject& window);  // of one that is kept
+  static void PutOver(GameObject& part, GameObject& window);  // for its details: in the layer of the part's own window
+  static void Close(const GameObject& window);                // of one that is kept
   static bool IsShown(std::optional<bool> OpenEntry::* wish, bool inScene);
 
   static std::vector<Ptr<GameObject>> In(OpenLayer layer);  // the lowest first

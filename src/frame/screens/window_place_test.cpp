@@ -56,7 +56,6 @@ TEST_F(WindowPlaceTest, OnlyWhatIsStillOpenLiftsAWindow) {
   Canvas& error = Open("Error", 1001, 0, OpenLayer::ERRORS);
   EXPECT_LT(Open("BelowTheError", Modal).sortingOrder, error.sortingOrder);
 
-
   Canvas &page = Open("Page", 501, 0, OpenLayer::PAGES), &below = Open("BelowThePage", Modal);
   EXPECT_LT(below.sortingOrder, page.sortingOrder);
   OpenList::PutOver(page.gameObject(), below.gameObject());  // it shows details of something on the page

@@ -139,7 +139,7 @@ void ThumbnailBaseController::SetDetailModal(bool isEventClear) {
   if (!_isLongPressDetail) ResetLongPressListener();
 }
 
-GameObject* ThumbnailBaseController::CreateDetailView(const String& path, std::int32_t openSe) {
+GameObject* ThumbnailBaseController::CreateDetailView(const String& path, std::int32_t openSe) const {
   constexpr auto Name = "ThumbnailDetailModal";
   if (FindActiveObject(Name)) {
     Log::Debug("既に詳細画面が開かれているので無視");

@@ -5,13 +5,9 @@
 
 namespace velden {
 
-struct PartyCharacteristicNewListInfo {
-  Ref<PartySkillInfo> SkillInfo;
-};
-
-class PartyCharacteristicNewListVerticalViewController : public VerticalViewController<PartyCharacteristicNewListInfo> {
+class PartyCharacteristicNewListVerticalViewController : public VerticalViewController<Ref<PartySkillInfo>> {
  public:
-  void Set(const List<Ref<PartySkillInfo>>& skills);  // that of the canvas it lies on
+  void Set(const List<Ref<PartySkillInfo>>& skills);
 
  private:
   void ComponentCheck(GameObject& cell) override;
