@@ -591,7 +591,7 @@ TEST_F(GachaRoad, PointsArePromisedAsTheNewMonthGivesThem) {
     WaitFor("ガチャを引く");
     app->stage.world.startedAt += std::int64_t{31 * sandbox::Day} * 1000;
     Touch("ガチャを引く");
-    WaitFor("獲得できるZuveポイントが変わりました。");
+    WaitForText("獲得できるZuveポイントが変わりました。\nもう一度ご確認ください。");
     Touch("閉じる");
     WaitForGachaTop();
   }
