@@ -17,6 +17,7 @@
 #include "quest/quest_manager.h"
 #include "roster/roster.h"
 #include "sandbox/testing/sandbox_test.h"
+#include "sound/testing/test_sounds.h"
 
 namespace velden {
 namespace {
@@ -49,6 +50,20 @@ std::string FaultsAfter(const Action<Stage&>& plant, int touches = 25) {
     plant(stage);
   };
   return Wander({.seed = 1, .touches = touches, .longestStay = 20, .beforeTouch = atHome}).TellFaults();
+}
+
+TEST(Wanderer, FindsASoundThatOutlivesItsSceneAndAMixThatIsNotTheScenes) {
+  std::optional<MixHold> mix;
+  std::string faults = FaultsAfter(
+      [&](Stage&) {
+        mix.emplace(AudioMixerManager::SNAPSHOT_TYPE::TYPE_GC_DEMO, 0.f);
+        auto& player = PlayerWith<AudioRequest>(ToneTable(R"({"elements": [{}]})", R"({"reqNo": 1, "free00": 1})"));
+        player.gameObject().KeepAcrossScenes();
+        player.Request(1);
+      },
+      60);
+  EXPECT_THAT(faults, HasSubstr("has the mix gc_Demo"));
+  EXPECT_THAT(faults, HasSubstr("of the scene before sounds on in"));
 }
 
 TEST(Wanderer, FindsAnExceptionAndAMissingRow) {

@@ -36,7 +36,9 @@ void FadeLeft(Voice& voice) {
   if (voice.state == decltype(voice.state)::PAUSE) return StopVoice(voice);
   voice.fade.Start(voice.audioSource->volume, 0, LeftFade);
   voice.state = decltype(voice.state)::STOPPING;
-  LogVoice(voice, "its player has gone");
+  if (const Ref<AudioClip>& clip = voice.audioSource->clip)
+    SoundLog::Info("{0} : its player has gone {1} s before its end", clip->name,
+                   clip->Length() - voice.audioSource->Time());
 }
 
 // Both give whether the voice was in the state to do so.
