@@ -204,8 +204,8 @@ Task LoadingController::TutorialQuestRestart(bool isBattle) {
 }
 
 TaskOf<bool> LoadingController::AskToRetry(String message) {
-  bool triesAgain = co_await AskYesNo("読み込みエラー", message,
-                                      {.yesText = "リトライ", .noText = "タイトル", .isErrorPop = true});
+  bool triesAgain =
+      co_await AskYesNo("読み込みエラー", message, {.yesText = "リトライ", .noText = "タイトル", .isErrorPop = true});
   if (!triesAgain) LeaveForTheTitle();
   co_return triesAgain;
 }

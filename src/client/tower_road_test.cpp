@@ -149,7 +149,10 @@ TEST_F(TowerRoad, ARefusedPurchaseIsNotPaidUnasked) {
     app->stage.Wait(6);
     Touch("OK");
     Touch("WalkResultModal/_buttonClose");
-    Touch("TowerBreakPowerItemListModal/_buttonClose");
+    for (int window = 0; window < 2; ++window) {  // of the purchase
+      app->stage.PressBack();
+      app->stage.Wait(1);
+    }
     WaitUntilReady();
     EXPECT_EQ(CallsOf("api/tower/stamina/buy"), 1);
     EXPECT_EQ(CallsOf("api/tower/end"), 1);
