@@ -94,7 +94,7 @@ class BattleQuestDetailController : public Component {
   void OnClickedStartButton();
   bool IsQuestOpen() const;
   std::uint32_t HeldTickets() const;
-  void CheckStrength();
+  Task CheckStrength();
   Task Start();
   void QuestSkipRequest(std::uint32_t num);
   Task QuestSkipRequestCoroutine(std::uint32_t skipNum);

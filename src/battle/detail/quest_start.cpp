@@ -2,7 +2,7 @@
 
 #include "api/quest/quest_request.h"
 #include "frame/popups/loading_disp.h"
-#include "frame/popups/popup.h"
+#include "frame/popups/questions.h"
 #include "frame/scenes/ex_scene_manager.h"
 #include "home/stamina/stamina_item_list_modal.h"
 #include "net/web_request_manager.h"
@@ -20,6 +20,18 @@ Task QuestListUpdate(Ptr<Component> owner) {
   ExSceneManager::LoadScene(owner, "QuestStorySelect", FadeInOut::FADE_TIME::SUPER_SHORT);
 }
 
+Task TellOfQuestEnd(Ptr<Component> owner) {
+  co_await TellAndWait("確認",
+                       " 開催期間が終了しているため、\nクエストに挑戦できませんでした。\n\nクエストtopに戻ります。",
+                       Se::SND_SYSTEM_KETTEI, {});
+  co_await QuestListUpdate(owner);
+}
+
+Task AskToRecoverStamina() {
+  if (co_await AskYesNo("スタミナ不足", "クエストに出発するための\nスタミナが不足しています。\n回復しますか？"))
+    OpenStaminaRecovery();
+}
+
 }  // namespace
 
 void OpenStaminaRecovery(std::int32_t sortingOrder) {
@@ -28,18 +40,7 @@ void OpenStaminaRecovery(std::int32_t sortingOrder) {
   list->Open({});
 }
 
-void OfferStaminaRecovery() {
-  Popup::GeneratePopupYesNo(
-      "スタミナ不足", "クエストに出発するための\nスタミナが不足しています。\n回復しますか？",
-      [] {
-        PlaySe(Se::SND_SYSTEM_KETTEI);
-        Popup::DestroyPopup([] { OpenStaminaRecovery(); });
-      },
-      [] {
-        PlaySe(Se::SND_SYSTEM_CANCEL);
-        Popup::DestroyPopup();
-      });
-}
+void OfferStaminaRecovery(Ptr<Component> owner) { owner->StartTask(AskToRecoverStamina()); }
 
 void ShowTicketShortage(const Ref<MasterItemQuestTicketRecord>& ticket, std::uint32_t ticketNum,
                         std::uint32_t ticketCost) {
@@ -47,13 +48,6 @@ void ShowTicketShortage(const Ref<MasterItemQuestTicketRecord>& ticket, std::uin
   if (ticket) Templates::Create<Modal>(Modal::PREFAB)->Set(*ticket, ticketNum, ticketCost, Modal::SORTING_ORDER_BASE);
 }
 
-void OpenPopupQuestEnd(Ptr<Component> owner) {
-  Popup::GeneratePopupOk(
-      "確認", " 開催期間が終了しているため、\nクエストに挑戦できませんでした。\n\nクエストtopに戻ります。", [owner] {
-        PlaySe(Se::SND_SYSTEM_KETTEI);
-        Popup::DestroyPopup();
-        if (owner) owner->StartTask(QuestListUpdate(owner));
-      });
-}
+void OpenPopupQuestEnd(Ptr<Component> owner) { owner->StartTask(TellOfQuestEnd(owner)); }
 
 }  // namespace velden

@@ -6,7 +6,7 @@ namespace velden {
 
 struct MasterItemQuestTicketRecord;
 
-void OfferStaminaRecovery();  // asks, then opens the ways to recover
+void OfferStaminaRecovery(Ptr<Component> owner);  // asks, then opens the ways to recover
 void OpenStaminaRecovery(std::int32_t sortingOrder = 300);
 void ShowTicketShortage(const Ref<MasterItemQuestTicketRecord>& ticket, std::uint32_t ticketNum,
                         std::uint32_t ticketCost);

@@ -99,9 +99,9 @@ Task UIBattleFailedResultController::OnClickedRestartButton() {
   PlaySe(Se::SND_SYSTEM_KETTEI);
   if (HasLostItsOrder(_cost.stamina)) co_return;
   if (LacksPlays(*_quest))
-    OfferPlayRecovery(_quest);
+    OfferPlayRecovery(this, _quest);
   else if (!IsArena() && (_cost.LacksTickets() || _cost.LacksStamina()))
-    _cost.OfferWhatIsShort();
+    _cost.OfferWhatIsShort(this);
   else
     co_await QuestStartRequest();
 }

@@ -10,7 +10,7 @@
 #include "engine/objects/templates.h"
 #include "engine/ui/canvas.h"
 #include "frame/helpers/utility.h"
-#include "frame/popups/popup.h"
+#include "frame/popups/questions.h"
 #include "frame/scenes/day_change.h"
 #include "frame/scenes/scene_opening.h"
 #include "frame/screens/spend.h"
@@ -61,13 +61,9 @@ void QuestSkipButtonController::OnClickedQuestSkipButton() {
   if (_questSkipButtonType == TYPE_SHOP) {
     OnOpenSkipShopModal();
   } else if (_questSkipButtonType == TYPE_LOCK) {
-    Popup::GeneratePopupOk("",
-                           "クエストスキップを利用するには、\n以下の条件をすべて達成する必要があります。\n\n"
-                           "・クエストをクリア\n\n・全てのクエストミッションをクリア\n（クエストミッションがある場合）",
-                           [] {
-                             PlaySe(Se::SND_SYSTEM_KETTEI);
-                             Popup::DestroyPopup();
-                           });
+    Tell("",
+         "クエストスキップを利用するには、\n以下の条件をすべて達成する必要があります。\n\n"
+         "・クエストをクリア\n\n・全てのクエストミッションをクリア\n（クエストミッションがある場合）");
   } else {
     OnOpenSkipModal();
   }

@@ -4,7 +4,7 @@
 #include "engine/objects/templates.h"
 #include "frame/helpers/utility.h"
 #include "frame/popups/loading_disp.h"
-#include "frame/popups/popup.h"
+#include "frame/popups/questions.h"
 #include "frame/scenes/ex_scene_manager.h"
 #include "frame/screens/text_entry_modal.h"
 #include "frame/screens/ui_camera.h"
@@ -34,7 +34,7 @@ class NameInputController : public TextEntryModal {
     if (_resultOK)
       GoToNextStep();
     else
-      AskForAnotherName();
+      StartTask(AskForAnotherName());
   }
 
  private:
@@ -59,16 +59,12 @@ class NameInputController : public TextEntryModal {
                                 Guard(this, [this] { ModalOpen(); }));
   }
 
-  void AskForAnotherName() {
-    auto ok = [this] {
-      PlaySe(Se::SND_SYSTEM_KETTEI);
-      Popup::DestroyPopup();
-      _inputField->SetText("");
-      ModalOpen();
-    };
-    Popup::GeneratePopupOk("禁則文字の使用",
-                           "入力された文字に、\n禁則文字が使用されています。\n\n禁則文字を避けて再度入力してください。",
-                           Guard(this, ok), {.isBgHide = true});
+  Task AskForAnotherName() {
+    co_await TellAndWait("禁則文字の使用",
+                         "入力された文字に、\n禁則文字が使用されています。\n\n禁則文字を避けて再度入力してください。",
+                         Se::SND_SYSTEM_KETTEI, {.isBgHide = true});
+    _inputField->SetText("");
+    ModalOpen();
   }
 
   bool _resultOK = false;  // the last name was accepted

@@ -4,7 +4,7 @@
 #include "frame/helpers/define.h"
 #include "frame/helpers/utility.h"
 #include "frame/input/input_locks.h"
-#include "frame/popups/popup.h"
+#include "frame/popups/questions.h"
 #include "frame/state/velden_manager.h"
 #include "master/loading.h"
 #include "net/log_request.h"
@@ -72,12 +72,11 @@ void RedownloadController::DeleteAll() {
 }
 
 void RedownloadController::ShowFailure() {
-  Popup::GeneratePopupOk(
-      "ゲームデータ再ダウンロードエラー",
-      "ゲームデータの再ダウンロードに失敗しました。\n症状が改善のために、\n"
-      "端末の電源を落とし、再起動していただいた後に、\n再度試していただけますようお願い致します。\n\n"
-      "それでも症状が改善されない場合は、\nお問い合わせいただけますようお願い致します。",
-      [] { Popup::DestroyPopup(); }, {.okText = "閉じる", .isErrorPop = true});
+  Tell("ゲームデータ再ダウンロードエラー",
+       "ゲームデータの再ダウンロードに失敗しました。\n症状が改善のために、\n"
+       "端末の電源を落とし、再起動していただいた後に、\n再度試していただけますようお願い致します。\n\n"
+       "それでも症状が改善されない場合は、\nお問い合わせいただけますようお願い致します。",
+       {.okText = "閉じる", .yesSe = Popup::NOT_PLAY, .isErrorPop = true});
   Report(LogRequest::FREE_LOG_ID::ERROR_DOWNLOAD,
          "[Code]ReDownload Delete [Title] ダウンロードエラー[Message] "
          "ゲームデータの再ダウンロードに失敗しました。");
@@ -106,16 +105,13 @@ void RedownloadController::StartDownload() {
 Task RedownloadController::DlFinishCheckCoroutine() {
   while (!_dlController->IsFinished()) co_await NextFrame();
   AudioCommonSystem::GetBgmMainRequest()->Request(AudioRequestDef::SndBgmMain::SND_BGM_MAIN_FO_02);
-  gameObject().Destroy();
-  if (_dlController->IsErrorFinished()) co_return _dlController->SetPhaseStatusNone();
-  TouchInvalidController::Hide();
-  Popup::GeneratePopupOk("再ダウンロード完了", "ゲームデータの再ダウンロードが完了しました。",
-                         [download = _dlController] {
-                           PlaySe(Se::SND_SYSTEM_KETTEI);
-                           download->SetPhaseStatusNone();
-                           Popup::DestroyPopup();
-                         },
+  if (!_dlController->IsErrorFinished()) {
+    TouchInvalidController::Hide();
+    co_await TellAndWait("再ダウンロード完了", "ゲームデータの再ダウンロードが完了しました。", Se::SND_SYSTEM_KETTEI,
                          {.openSe = Se::SND_SYSTEM_WINDOW_OPEN, .additionalSe = Se::SND_SYSTEM_MONEY});
+  }
+  _dlController->SetPhaseStatusNone();
+  gameObject().Destroy();
 }
 
 }  // namespace velden

@@ -6,7 +6,7 @@
 #include "frame/helpers/define.h"
 #include "frame/helpers/utility.h"
 #include "frame/popups/loading_disp.h"
-#include "frame/popups/popup.h"
+#include "frame/popups/questions.h"
 #include "frame/scenes/fade.h"
 #include "frame/state/velden_manager.h"
 #include "home/menu/global_menu.h"
@@ -72,17 +72,13 @@ Task TitleSceneController::WaitForFadeIn() {
 void TitleSceneController::CheckBackKey() {
   if (Popup::IsOpenPopup() || WebViewManager::Instance()->IsWebViewOpen() || _isModal || IsDownloading()) return;
   if (!Utility::CheckBackKeyDown() || TouchInvalidController::IsShow()) return;
-  Popup::GeneratePopupYesNo(
-      "アプリの終了", "アプリを終了します。\nよろしいですか？",
-      [] {
-        PlaySe(Se::SND_SYSTEM_KETTEI);
-        Platform::Current().Quit();
-      },
-      [] {
-        PlaySe(Se::SND_SYSTEM_CANCEL);
-        Popup::DestroyPopup();
-      },
-      {.openSe = Se::SND_SYSTEM_WINDOW_OPEN});
+  StartTask(AskToQuit());
+}
+
+Task TitleSceneController::AskToQuit() {
+  if (co_await AskYesNo("アプリの終了", "アプリを終了します。\nよろしいですか？",
+                        {.openSe = Se::SND_SYSTEM_WINDOW_OPEN}))
+    Platform::Current().Quit();
 }
 
 void TitleSceneController::OnTitleMenuButtonClicked() {

@@ -35,6 +35,7 @@ class TitleSceneController : public VeldenBaseController {
   void InitResourceManager();
   Task WaitForFadeIn();
   void CheckBackKey();
+  Task AskToQuit();
   void OnTitleMenuButtonClicked();
   void IsModalOff() { _isModal = false; }
   bool IsDownloading() const { return _dlController->IsStarted() && !_isDownloadingBehind; }  // the title waits for it
@@ -66,7 +67,7 @@ class TitleSceneController : public VeldenBaseController {
   Task AskForOpenBattle(bool isCreateAccount);
   TaskOf<bool> RequestRaidResource();  // false: an error leads away from here
   Task OfferResume(bool isRaid);
-  void OfferResult(bool isRaid);
+  Task OfferResult(bool isRaid);
   Task QuestRetire(QuestRequest_RETIRE_TYPE_ID reason, bool isRaid);
   Task QuestResult(bool isRaid);
   Task QuestResultEnd(bool isRaid);

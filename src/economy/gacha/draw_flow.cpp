@@ -7,7 +7,7 @@
 #include "engine/objects/templates.h"
 #include "engine/ui/canvas.h"
 #include "frame/popups/loading_disp.h"
-#include "frame/popups/popup.h"
+#include "frame/popups/questions.h"
 #include "frame/scenes/scene_opening.h"
 #include "frame/screens/spend.h"
 #include "frame/screens/ui_utility.h"
@@ -28,11 +28,6 @@ namespace {
 
 constexpr auto PresentationScene = "GachaPerformance";
 constexpr std::int32_t AboveQuestion = 310;
-
-void ClosePopup() {
-  PlaySe(Se::SND_SYSTEM_CANCEL);
-  Popup::DestroyPopup();
-}
 
 }  // namespace
 
@@ -67,7 +62,7 @@ void GachaDrawFlow::GeneratePopupYesNo(Ref<GachaButtonData> option) {
   }
   String shortage;
   if (!GachaCommon::CheckUseNum(option->_paymentType, option->_paymentId, option->_paymentNum, shortage))
-    return Popup::GeneratePopupYesNo("", shortage, Guard(this, [this] { OpenShop(); }), ClosePopup);
+    return void(_question = StartTask(OfferShop(shortage)));
 
   auto draw = [flow = Ptr<GachaDrawFlow>(this), option] { return flow->OnExecuteYesClicked(option); };
   bool isRedraw = _isResult && option->_buttonName == "引き直す";
@@ -76,13 +71,12 @@ void GachaDrawFlow::GeneratePopupYesNo(Ref<GachaButtonData> option) {
                                                         isRedraw ? "いま出ている結果は、なくなります。" : ""));
 }
 
-void GachaDrawFlow::OpenShop() {
-  PlaySe(Se::SND_SYSTEM_KETTEI);
-  Popup::DestroyPopup();
-  StartTask(ShopCommon::CreateDialog(this, Get<Canvas>()->sortingOrder, ShopCommon::SHOP_MODE::LUXURY,
-                                     {.OnDestroyActionCallBack = OnHoldingsChanged,
-                                      .shopCategoryId = EnumShopCategory::LUXURY,
-                                      .shopId = ShopCommon::ALL_SHOP_ID}));
+Task GachaDrawFlow::OfferShop(String shortage) {
+  if (!co_await AskYesNo("", shortage)) co_return;
+  co_await ShopCommon::CreateDialog(this, Get<Canvas>()->sortingOrder, ShopCommon::SHOP_MODE::LUXURY,
+                                    {.OnDestroyActionCallBack = OnHoldingsChanged,
+                                     .shopCategoryId = EnumShopCategory::LUXURY,
+                                     .shopId = ShopCommon::ALL_SHOP_ID});
 }
 
 // After a failure the question is still open, and can be answered again. The servers may have drawn all the same, so it

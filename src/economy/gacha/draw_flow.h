@@ -21,7 +21,7 @@ class GachaDrawFlow : public Component {
  private:
   String TitleOf(const GachaButtonData& option) const;
   TaskOf<bool> OnExecuteYesClicked(Ref<GachaButtonData> option);
-  void OpenShop();
+  Task OfferShop(String shortage);
 
   Setting<bool> _isResult{this, "_isResult", false};  // on the result screen
   Ptr<GachaCommon> _gachaCommon;

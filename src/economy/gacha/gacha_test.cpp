@@ -10,6 +10,7 @@
 #include "economy/gacha/result/result_popups.h"
 #include "economy/gacha/top/how_to_page.h"
 #include "engine/ui/theme.h"
+#include "frame/screens/sub_screen.h"
 #include "frame/state/velden_manager.h"
 #include "frame/testing/game_stage.h"
 #include "master/enums/items.h"
@@ -180,28 +181,25 @@ Task CountYes(Ref<int> count) {
   co_return;
 }
 
-TEST_F(GachaTest, ConfirmPopupsGrowWithTheirQuestionAndCloseNewestFirst) {
+TEST_F(GachaTest, AConfirmationGrowsWithItsQuestionAndClosesWithItsHolder) {
   auto yeses = New<int>(0);
-  GachaConfirmPopup::GeneratePopupYesNo({.popTitle = "一つ目", .popText = "引きますか？"});
-  stage.Wait(0.2);
-  GachaConfirmPopup::GeneratePopupYesNo({.popTitle = "ガチャ確認",
-                                         .popText = "オーブ12個で\n1回ガチャを\n引きますか？",
-                                         .warningText = "無償オーブから使います。",
-                                         .yesFuncAfter = [yeses] { return CountYes(yeses); },
-                                         .chargeOrbText = "5→3",
-                                         .freeOrbText = "10→0"});
-  stage.Wait(0.2);
-  GameObject& newest = *stage.world.roots().back();
-  EXPECT_EQ(newest.Find("Window")->transform.Size().y, 870);
-  stage.Look("gacha_confirm_orbs");
-  stage.Tap(*newest.FindDeep("_yesButton"));
-  stage.Wait(0.2);
-  EXPECT_EQ(*yeses, 1);
-  GachaConfirmPopup::DestroyPopup();
+  {
+    SubScreen<GachaConfirmPopupController> question(GachaConfirmPopupController::PREFAB);
+    question->Set({.popTitle = "ガチャ確認",
+                   .popText = "オーブ12個で\n1回ガチャを\n引きますか？",
+                   .warningText = "無償オーブから使います。",
+                   .yesFuncAfter = [yeses] { return CountYes(yeses); },
+                   .chargeOrbText = "5→3",
+                   .freeOrbText = "10→0"});
+    stage.Wait(0.2);
+    EXPECT_EQ(stage.Find("Window").transform.Size().y, 870);
+    stage.Look("gacha_confirm_orbs");
+    stage.Tap("_yesButton");
+    stage.Wait(0.2);
+    EXPECT_EQ(*yeses, 1);
+  }
   stage.Step();
-  EXPECT_EQ(stage.TextOf("_titleText"), "一つ目");
-  GachaConfirmPopup::DestroyPopup();
-  GachaConfirmPopup::DestroyPopup();
+  EXPECT_FALSE(stage.IsShown("Window"));
 }
 
 }  // namespace

@@ -47,7 +47,7 @@ void SpecialPassSeller::OnSpecialPassPurchaseAction(const CommonSpecialPassOnSal
   if (!pass) return;
   ShopItem priced;
   priced.ConsumeItemList.Add(New<ShopConsumeItem>(EnumItemType::ORB, ToText(pass->PaymentId), pass->PaymentAmountNum));
-  if (ShopCommon::CheckBeforeOrbBuy(priced, Guard(this, [this] { StartTask(OpenOrbShop()); }))) return;
+  if (ShopCommon::CheckBeforeOrbBuy(this, priced, [this] { StartTask(OpenOrbShop()); })) return;
 
   auto* confirmation = _purchaseConfirmationPrefab.Create();
   confirmation->OnRefreshAction = Guard(this, [this] { OnPassesFetched(); });

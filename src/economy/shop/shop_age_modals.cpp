@@ -4,7 +4,7 @@
 #include "economy/shop/spending_limit.h"
 #include "engine/ui/layout.h"
 #include "frame/helpers/utility.h"
-#include "frame/popups/popup.h"
+#include "frame/popups/questions.h"
 #include "frame/screens/spend.h"
 #include "net/log_request.h"
 #include "net/web_request_manager.h"
@@ -152,13 +152,7 @@ void ShopAgeApprovalSettingModalController::OnNextScreenSelectAction(SELECT_MODE
 void ShopAgeApprovalSettingModalController::OnConfirmButtonClicked() {
   using Confirmation = ShopAgeApprovalConfirmModalController;
   PlaySe(Se::SND_SYSTEM_KETTEI);
-  if (!_year || !_month) {
-    Popup::GeneratePopupOk("入力エラー", "生まれた年/月を選択してください", [] {
-      PlaySe(Se::SND_SYSTEM_KETTEI);
-      Popup::DestroyPopup();
-    });
-    return;
-  }
+  if (!_year || !_month) return Tell("入力エラー", "生まれた年/月を選択してください");
   auto* modal = Templates::Create<Confirmation>(Confirmation::PREFAB);
   modal->OnConfirmAction = Guard(this, [this](bool result) { OnNextScreenDestroyAction(result); });
   modal->Set(Order(), AgeHeader, _year, _month);

@@ -80,7 +80,7 @@ struct ShopCommon {
   static Task ReloadResources(Ptr<Component> owner, List<Ref<RequestTask>> lists = List<Ref<RequestTask>>::Empty());
   static Refresh BelongingsAnd(const List<Ref<RequestTask>>& lists);  // the same, for `Spend`
   // True: the player lacks the orbs for one, and is being asked whether to buy some. `openOrbShop` follows a yes.
-  static bool CheckBeforeOrbBuy(const ShopItem& shopItem, Action<> openOrbShop);
+  static bool CheckBeforeOrbBuy(Ptr<Component> owner, const ShopItem& shopItem, Action<> openOrbShop);
   // The shop's window over the present screen, above `order`. Nothing while another call is still opening one.
   static Task CreateDialog(Ptr<Component> owner, std::int32_t order, SHOP_MODE shopMode, ShopDialogOptions options);
 };

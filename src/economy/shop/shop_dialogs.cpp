@@ -6,7 +6,7 @@
 #include "economy/shop/shop_main_modal.h"
 #include "frame/helpers/utility.h"
 #include "frame/popups/loading_disp.h"
-#include "frame/popups/popup.h"
+#include "frame/popups/questions.h"
 #include "net/log_request.h"
 #include "net/web_request_manager.h"
 
@@ -23,6 +23,11 @@ struct DialogUse {  // goes with its task, however that ends
   DialogUse() { shopDialog->_dialogUseFlag = true; }
   ~DialogUse() { shopDialog->_dialogUseFlag = false; }
 };
+
+Task OfferOrbs(bool isPaid, Action<> openOrbShop) {
+  if (co_await AskYesNo("", Format("{0}オーブが不足しています。\nオーブを購入しますか？", isPaid ? "有償" : "")))
+    openOrbShop();
+}
 
 }  // namespace
 
@@ -50,21 +55,11 @@ Task ShopCommon::ReloadResources(Ptr<Component> owner, List<Ref<RequestTask>> li
   co_await RefreshQuietly(owner, news);  // what was paid for must show
 }
 
-bool ShopCommon::CheckBeforeOrbBuy(const ShopItem& shopItem, Action<> openOrbShop) {
+bool ShopCommon::CheckBeforeOrbBuy(Ptr<Component> owner, const ShopItem& shopItem, Action<> openOrbShop) {
   ShopConsumeItem price = shopItem.Price();
   if (!price.IsOrbs() || GetUserMaterialCount(price.ItemType, price.ItemId, /*freeOrbsummary=*/true) >= price.Amount)
     return false;
-  auto yes = [openOrbShop] {
-    Popup::DestroyPopup();
-    PlaySe(Se::SND_SYSTEM_KETTEI);
-    openOrbShop();
-  };
-  auto no = [] {
-    PlaySe(Se::SND_SYSTEM_CANCEL);
-    Popup::DestroyPopup();
-  };
-  Popup::GeneratePopupYesNo(
-      "", Format("{0}オーブが不足しています。\nオーブを購入しますか？", price.IsPaidOrbs() ? "有償" : ""), yes, no);
+  owner->StartTask(OfferOrbs(price.IsPaidOrbs(), std::move(openOrbShop)));
   return true;
 }
 

@@ -141,7 +141,7 @@ void ShopMainShopListController::OnConfirmButtonClicked(std::uint32_t idx) {
     LvupListModalController::Open(Order(), item, ReloadLevelUpItemAction());
     return;
   }
-  if (ShopCommon::CheckBeforeOrbBuy(*item, Guard(this, [this] { OpenOrbShop(); }))) return;
+  if (ShopCommon::CheckBeforeOrbBuy(this, *item, [this] { OpenOrbShop(); })) return;
 
   bool sellsPacks = _shopMode == SHOP_MODE::ORB || _shopMode == SHOP_MODE::LUXURY;
   if (sellsPacks && item->Category() != EnumShopCategory::ORB_LUXURY) {

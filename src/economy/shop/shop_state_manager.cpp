@@ -8,7 +8,7 @@
 #include "economy/shop/shop_item.h"
 #include "frame/helpers/utility.h"
 #include "frame/helpers/window.h"
-#include "frame/popups/popup.h"
+#include "frame/popups/questions.h"
 #include "frame/state/velden_manager.h"
 #include "sound/se.h"
 #include "storage/local_record.h"
@@ -149,22 +149,13 @@ void ShopStateManager::SaveState(EnumShopCategory category, const String& shopId
     seen->ItemDataList.Add(New<SeenItem>(item->ShopId, item->CatalogId, item->PurchaseStock));
 }
 
-void ShopStateManager::OpenLastError() {
-  if (!HasLastCheckError()) return;
-  IsOpenLastError = true;
-  auto cause = static_cast<EnumShopPurchaseCheckStatus>(GetLastCheckError());
-  Popup::GeneratePopupOk("確認", RefusalText(cause, _lastCheckCancelTime), [] {
-    PlaySe(Se::SND_SYSTEM_KETTEI);
-    ShopStateManager& manager = *VeldenManager::state->_shopStateManager;
-    manager.ClearLastCheckError();
-    manager.IsOpenLastError = false;
-    Popup::DestroyPopup();
-  });
-}
-
 Task ShopStateManager::ShowLastError() {
-  VeldenManager::state->_shopStateManager->OpenLastError();
-  while (VeldenManager::state->_shopStateManager->IsOpenLastError) co_await NextFrame();
+  ShopStateManager& manager = *VeldenManager::state->_shopStateManager;
+  if (!manager.HasLastCheckError()) co_return;
+  auto cause = static_cast<EnumShopPurchaseCheckStatus>(manager.GetLastCheckError());
+  String text = RefusalText(cause, manager.LastCheckCancelTime());
+  manager.ClearLastCheckError();
+  co_await TellAndWait("確認", text, Se::SND_SYSTEM_KETTEI, {});
 }
 
 }  // namespace velden

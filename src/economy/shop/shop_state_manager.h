@@ -33,9 +33,7 @@ class ShopStateManager {
     _lastCheckCancelTime = checkCancelTime;
   }
   void ClearLastCheckError() { SetLastCheckError(0, 0); }
-  void OpenLastError();  // its popup, whose OK clears it
-  bool IsOpenLastError = false;
-  static Task ShowLastError();  // the same, until the popup has been answered
+  static Task ShowLastError();  // and forgets it
 
   // What a purchase gave. Null: nothing.
   const Ref<CommonShopRewardItems>& GetResultRewardInfo() const { return _resultRewardInfo; }

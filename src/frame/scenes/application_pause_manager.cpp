@@ -2,7 +2,6 @@
 
 #include "engine/objects/templates.h"
 #include "frame/helpers/utility.h"
-#include "frame/popups/popup.h"
 #include "frame/scenes/day_change.h"
 #include "frame/scenes/ex_scene_manager.h"
 #include "home/friends/daily_local_save_data.h"
@@ -38,8 +37,7 @@ Task ApplicationPauseManager::TellOfNewDay(DateTime before) {
   };
   while (Utility::CheckDateChange(World::Current().activeScene().name, before)) {
     _isCheckPopup = true;
-    OpenDayChangePopup(Guard(this, toTitle));
-    co_await Until([] { return !Popup::IsOpenErrorPopup(); });
+    co_await OpenDayChangePopup(Guard(this, toTitle));
     if (!_isCheckPopup) co_return;
   }
   _isCheckPopup = false;

@@ -5,7 +5,7 @@
 #include "api/box/items.h"
 #include "api/user/emblem_request.h"
 #include "frame/popups/loading_disp.h"
-#include "frame/popups/popup.h"
+#include "frame/popups/questions.h"
 #include "frame/scenes/ex_scene_manager.h"
 #include "frame/screens/spend.h"
 #include "frame/state/velden_manager.h"
@@ -127,10 +127,7 @@ Task EmblemListController::ChangeEmblem() {
   VeldenManager::state->emblemResourceId = _selectEmblemId;
   HeaderController::RequestUpdateDisp();
   ShowRows();
-  Popup::GeneratePopupOk("称号変更", "称号を変更しました", [] {
-    PlaySe(Se::SND_SYSTEM_KETTEI);
-    Popup::DestroyPopup();
-  });
+  Tell("称号変更", "称号を変更しました");
 }
 
 void EmblemListController::OnModalCloseAction() {

@@ -6,7 +6,8 @@
 #include "economy/new_belongings.h"
 #include "engine/ui/canvas.h"
 #include "frame/helpers/utility.h"
-#include "frame/popups/popup.h"
+#include "frame/popups/questions.h"
+#include "frame/screens/open_list.h"
 #include "frame/screens/spend.h"
 #include "frame/screens/ui_camera.h"
 #include "frame/state/velden_manager.h"
@@ -47,21 +48,20 @@ void GoOnAfterReward(const MissionDetailCallbacks& callbacks) {
   if (OpenBeginnerMissions().IsNullOrEmpty() && callbacks.clearCallBack) callbacks.clearCallBack();
 }
 
+Task OfferQuestOrders(MissionDetailCallbacks callbacks) {
+  auto offer = Popup::YesNo("クエストオーダー解放！",
+                            "クエストオーダーが解放されました。\n毎日掲載されるおすすめのクエストをクリアして\n"
+                            "お得に報酬をゲットしよう\n\n\nクエストオーダーへ移動しますか？",
+                            {.yesSe = Popup::NOT_PLAY});
+  PopupAnswer answer = co_await AnswerTo(std::move(offer));
+  if (answer == PopupAnswer::NO) GoOnAfterReward(callbacks);
+  if (answer == PopupAnswer::YES && callbacks.goToOrderCallBack) callbacks.goToOrderCallBack();
+}
+
 void AnnounceQuestOrders(const MissionDetailCallbacks& callbacks) {
   if (callbacks.homeOrderOpenCallBack) callbacks.homeOrderOpenCallBack();
   PlaySe(Se::SND_SYSTEM_LB_CONTENT_INFO);
-  auto go = [callbacks] {
-    Popup::DestroyPopup();
-    if (callbacks.goToOrderCallBack) callbacks.goToOrderCallBack();
-  };
-  auto stay = [callbacks] {
-    PlaySe(Se::SND_SYSTEM_CANCEL);
-    Popup::DestroyPopup([callbacks] { GoOnAfterReward(callbacks); });
-  };
-  Popup::GeneratePopupYesNo("クエストオーダー解放！",
-                            "クエストオーダーが解放されました。\n毎日掲載されるおすすめのクエストをクリアして\n"
-                            "お得に報酬をゲットしよう\n\n\nクエストオーダーへ移動しますか？",
-                            go, stay);
+  OpenList::Instance()->StartTask(OfferQuestOrders(callbacks));  // the mission's window has closed
 }
 
 }  // namespace

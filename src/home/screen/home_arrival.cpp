@@ -318,10 +318,15 @@ Task HomeController::EmblemGetModalOpen() {
 }
 
 bool HomeController::ShowProficiencyLimit() {
-  const CommonProficiencyTavrinLimitLevel& limit = *VeldenManager::state->tavrinProficiencyReleseLimitLevel;
-  if (!limit.IsRelease) return false;
-  TavrinProficiencyCommon::CreateLimitReleasePopup(this, limit.LimitLevel, GoOn(), /*isAutoClose=*/false);
+  if (!VeldenManager::state->tavrinProficiencyReleseLimitLevel->IsRelease) return false;
+  StartTask(TellOfProficiencyLimit());
   return true;
+}
+
+Task HomeController::TellOfProficiencyLimit() {
+  std::uint32_t level = VeldenManager::state->tavrinProficiencyReleseLimitLevel->LimitLevel;
+  co_await TavrinProficiencyCommon::TellOfRaisedLimit(this, level, /*isAutoClose=*/false);
+  OnModalClosed();
 }
 
 bool HomeController::ShowLikeLog() {

@@ -113,6 +113,7 @@ class HomeController : public ContentReleaseBase {
   Task PromoteOnce(Ref<CommonSpecialPassOnSales> pass);
   Task RemindOfLastRankingDay();
   Task WarnOfDamagedData();
+  Task TellOfProficiencyLimit();
   Task EmblemGetModalOpen();
   Task LikeLogModalOpen();
   Action<> GoOn();  // OnModalClosed, as a callback

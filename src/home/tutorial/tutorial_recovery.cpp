@@ -26,11 +26,12 @@ Task TutorialManager::OfferToFinishStep(Action<> action) {
 }
 
 TaskOf<bool> TutorialManager::AskToSendAgain() {
-  if (co_await AskYesNo("確認", "進行状況を記録できませんでした。\nもう一度送信しますか？",
-                        {.yesText = "リトライ", .noText = "タイトル"}))
-    co_return true;
-  ExSceneManager::LoadScene(this, "MaintenanceCheck", ExSceneManager::FADE_TIME::SUPER_SHORT);
-  co_return false;
+  auto question = Popup::YesNo("確認", "進行状況を記録できませんでした。\nもう一度送信しますか？",
+                               {.yesText = "リトライ", .noText = "タイトル"});
+  PopupAnswer answer = co_await AnswerTo(std::move(question));  // none: its scene has been left already
+  if (answer == PopupAnswer::NO)
+    ExSceneManager::LoadScene(this, "MaintenanceCheck", ExSceneManager::FADE_TIME::SUPER_SHORT);
+  co_return answer == PopupAnswer::YES;
 }
 
 // Every menu of the tutorial has its guide. Shows, modals and results, which have none, cover or hide the footer.

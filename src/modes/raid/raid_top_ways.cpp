@@ -43,7 +43,7 @@ void RaidTopBase::SetUpButtons() {
   OnClick(_monsterDetailButton, &RaidTopBase::OpenBossDetail);
   OnClick(_blessDetailButton, [] {
     PlaySe(Se::SND_SYSTEM_CURSOR);
-    TowerCommon::CreateTowerBlessDetailPopup({});
+    TowerCommon::ExplainDamageRate();
   });
 
   using FirstView = ContentFirstViewTutorial;

@@ -81,7 +81,7 @@ struct TowerCommon {
   static String HowtoPath();  // of the current tower's help page; empty: it has none
   static Task OpenHowto(LogRequest_HOWTO_IS_FIRST_VIEW firstView);
   static void PlayJingle(std::int32_t jingle);  // in the scene "Tower", which has the player
-  static void CreateTowerBlessDetailPopup(Action<> finishAction);
+  static void ExplainDamageRate();
   static void RegisterAdditionalBGMToRaid();
   static void FadeOutMonsterRoarVoice();  // of the dragon that stands at "RaidTopPos/RaidMonster/MonsterPos"
 

@@ -8,7 +8,7 @@
 #include "frame/helpers/find_object.h"
 #include "frame/helpers/utility.h"
 #include "frame/popups/loading_disp.h"
-#include "frame/popups/popup.h"
+#include "frame/popups/questions.h"
 #include "frame/scenes/ex_scene_manager.h"
 #include "frame/screens/staging.h"
 #include "home/friends/friend_manager.h"
@@ -124,16 +124,11 @@ void TowerCommon::PlayJingle(std::int32_t jingle) {
   if (auto* player = object ? object->Get<AudioStreamRequest>() : nullptr) player->Request(jingle);
 }
 
-void TowerCommon::CreateTowerBlessDetailPopup(Action<> finishAction) {
-  constexpr auto Text =
-      "守護竜戦では、以下の方法で\n与ダメージをアップさせることができます。\n\n・消費スタミナを増やす\n"
-      "・守護竜特効を使用する\n\n消費スタミナを増やした場合、\n1戦に使用できる守護竜特効の数も\n"
-      "増加させることができます。";
-  auto close = [finishAction] {
-    PlaySe(Se::SND_SYSTEM_KETTEI);
-    Popup::DestroyPopup(finishAction);
-  };
-  Popup::GeneratePopupOk("守護竜戦ダメージ倍率", Text, close);
+void TowerCommon::ExplainDamageRate() {
+  Tell("守護竜戦ダメージ倍率",
+       "守護竜戦では、以下の方法で\n与ダメージをアップさせることができます。\n\n・消費スタミナを増やす\n"
+       "・守護竜特効を使用する\n\n消費スタミナを増やした場合、\n1戦に使用できる守護竜特効の数も\n"
+       "増加させることができます。");
 }
 
 void TowerCommon::RegisterAdditionalBGMToRaid() {

@@ -118,7 +118,7 @@ Task ChapterSelectController::Enter() {
   if (_isChapterNotifyCheck) co_await AnnounceChapter(std::move(block));
   block.Release();
   StartTutorial();
-  if (_isNotifyCheck) co_await WaitDifficultReleasePopClose();
+  if (_isNotifyCheck) co_await OfferNewDifficulties();
 }
 
 void ChapterSelectController::MapWait(bool isDispDhdEffect) {

@@ -3,7 +3,7 @@
 #include "api/shared/shared.h"
 #include "api/tower/tower_calls.h"
 #include "frame/helpers/children.h"
-#include "frame/popups/popup.h"
+#include "frame/popups/questions.h"
 #include "home/menu/global_menu.h"
 #include "modes/tower/tower_common.h"
 #include "sound/se.h"
@@ -39,10 +39,7 @@ void TowerFriendReleaseModalController::Initialize() {
   TowerPageModal::Initialize();
   OnClick(_releaseButton, [] {
     GlobalMenuController::Instance()->BackButtonExecute();
-    Popup::GeneratePopupOk("", "フレンドと別れました", [] {
-      PlaySe(Se::SND_SYSTEM_KETTEI);
-      Popup::DestroyPopup();
-    });
+    Tell("", "フレンドと別れました");
   });
 }
 

@@ -66,7 +66,7 @@ void AccessoryExpansionModalController::OnRefreshDisplay() {
 
 void AccessoryExpansionModalController::OnConfirmButtonClicked(std::uint32_t idx) {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  if (ShopCommon::CheckBeforeOrbBuy(*_itemList[idx], Guard(this, [this] { OpenOrbShop(); }))) return;
+  if (ShopCommon::CheckBeforeOrbBuy(this, *_itemList[idx], [this] { OpenOrbShop(); })) return;
   auto* confirmation =
       Templates::Create<ShopPurchaseConfirmationModalController>(ShopPurchaseConfirmationModalController::PREFAB);
   confirmation->OnRefreshAction = Guard(this, [this] { OnRefreshDisplay(); });
