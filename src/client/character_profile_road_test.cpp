@@ -4,6 +4,7 @@
 #include "client/testing/buildup_ways.h"
 #include "client/testing/profile_ways.h"
 #include "engine/motion/camera.h"
+#include "frame/screens/open_list.h"
 #include "frame/state/velden_manager.h"
 #include "frame/thumbnails/thumbnail_base.h"
 #include "home/menu/global_menu.h"
@@ -50,7 +51,7 @@ class CharacterProfileRoad : public InProfile<BuildupWays> {
   }
   void TapEntry(int index) {
     GameObject& entry = Entry("_verticalController", index);
-    _depth = GlobalMenuController::BackKeyDepth();
+    _open = OpenList::Names();
     app->stage.PressAt(app->stage.MiddleOf(entry));
     app->stage.Release();
     Settle();

@@ -6,9 +6,9 @@
 #include "economy/shop/shop_state_manager.h"
 #include "economy/zuve/zuve_point_expiry.h"
 #include "engine/ui/input/scroll_rect.h"
+#include "frame/screens/open_list.h"
 #include "frame/state/velden_manager.h"
 #include "frame/thumbnails/thumbnail_base.h"
-#include "home/menu/global_menu.h"
 #include "master/missions/campaign_missions.h"
 #include "master/shop/money_shops.h"
 #include "master/testing/fill_table.h"
@@ -155,7 +155,7 @@ TEST_F(ExchangesRoad, TheLastRewardsOfAPackCloseTheirLists) {
   BuyGrowthPack();
   std::uint32_t tickets = OnServer(GACHA_TICKET, "gacha_ticket");
   Touch("報酬受け取り");
-  WaitUntil([] { return GlobalMenuController::BackKeyDepth() == 2; });
+  WaitUntil([] { return OpenList::Names() != "ShopMainModal"; });
   TouchInFront("確認する");
   WaitFor("受け取る");
   Look("level_up_list");
@@ -167,7 +167,7 @@ TEST_F(ExchangesRoad, TheLastRewardsOfAPackCloseTheirLists) {
   Look("level_up_complete");
   TouchInFront("閉じる");
   InFront("_orbLinkButton");
-  EXPECT_EQ(GlobalMenuController::BackKeyDepth(), 1);
+  EXPECT_EQ(OpenList::Names(), "ShopMainModal");
   EXPECT_FALSE(app->stage.IsShown("報酬受け取り"));
   EXPECT_EQ(Held(GACHA_TICKET, "gacha_ticket"), tickets + 5);
 
@@ -206,7 +206,7 @@ TEST_F(ExchangesRoad, APacksDetailListsItsLevelsAndScrollsToTheLowestThatWaits) 
   app->stage.Wait(1.5);
   EXPECT_THAT(Texts(), Not(Contains("以下のLVアップ特典報酬を全て受け取りました")));
   WaitForOffers();
-  EXPECT_EQ(GlobalMenuController::BackKeyDepth(), 1);
+  EXPECT_EQ(OpenList::Names(), "ShopMainModal");
 }
 
 TEST_F(ExchangesRoad, RewardsWhoseAnswerIsSpoiledShowNoFinishButArrive) {
@@ -222,7 +222,7 @@ TEST_F(ExchangesRoad, RewardsWhoseAnswerIsSpoiledShowNoFinishButArrive) {
   WaitToRead("アイテム獲得");
   Touch("OK");
   InFront("_orbLinkButton");
-  EXPECT_EQ(GlobalMenuController::BackKeyDepth(), 1);
+  EXPECT_EQ(OpenList::Names(), "ShopMainModal");
   EXPECT_EQ(Held(GACHA_TICKET, "gacha_ticket"), tickets + 5);
 }
 
@@ -291,12 +291,12 @@ TEST_F(ExchangesRoad, PaidOrbsAreListedPageByPage) {
   OpenMenu();
   Touch("_billingHistoryButton");
   WaitFor("有効期限");
-  int depth = GlobalMenuController::BackKeyDepth();
+  String open = OpenList::Names();
   BreakCall("box/paid_orb/list");
   Touch("有効期限");
   Touch("OK");
   WaitFor("有効期限");
-  EXPECT_EQ(GlobalMenuController::BackKeyDepth(), depth);
+  EXPECT_EQ(OpenList::Names(), open);
   MendCall("box/paid_orb/list");
   Touch("有効期限");
   WaitFor("次へ");

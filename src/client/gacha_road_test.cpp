@@ -364,6 +364,20 @@ TEST_F(GachaRoad, TheResultShowsWhatAVisitToTheShopHasLeft) {
   WaitForGachaTop();
 }
 
+TEST_F(GachaRoad, TheBackKeyLeavesNoResultUnseen) {
+  StartAt("gacha_travel");
+  Draw(1);
+  WaitForScene("GachaResult");
+  bool isSeen = false;
+  WaitUntil([&] {
+    isSeen |= IsTouchable("TOPに戻る");
+    app->stage.PressBack();
+    return app->stage.world.activeScene().name == "Gacha";
+  });
+  EXPECT_TRUE(isSeen);
+  WaitForGachaTop();
+}
+
 TEST_F(GachaRoad, ALinkLeadsToItsBannerWhoseLastDayIsMarked) {
   StartAs(SeasonedPlayer);
   StartDaysLater(6);

@@ -10,8 +10,8 @@
 #include "engine/platform/platform.h"
 #include "engine/ui/layout.h"
 #include "frame/popups/popup.h"
+#include "frame/screens/open_list.h"
 #include "frame/state/velden_manager.h"
-#include "home/menu/global_menu.h"
 #include "master/passes/season_passes.h"
 #include "quest/laps/reward_modal.h"
 #include "quest/laps/screen_saver.h"
@@ -461,7 +461,7 @@ TEST_F(LapsRoad, TheBackKeyClosesAnAccessorysDetailBeforeTheSummary) {
   app->stage.Wait(1);
   EXPECT_FALSE(app->stage.IsShown("ThumbnailDetailModal"));
   EXPECT_TRUE(IsTouchable(CloseSummary));
-  EXPECT_EQ(GlobalMenuController::BackKeyDepth(), 0);
+  EXPECT_EQ(OpenList::Names(), "HomeScene AutoRewardModal");
   app->stage.PressBack();
   WaitUntil([&] { return !app->stage.IsShown(Summary); }, 5);
 }

@@ -4,10 +4,10 @@
 #include "client/testing/road.h"
 #include "engine/app/finder.h"
 #include "frame/scenes/ex_scene_manager.h"
+#include "frame/screens/open_list.h"
 #include "frame/state/velden_manager.h"
 #include "home/login_bonus/login_bonus_manager.h"
 #include "home/login_bonus/login_bonus_pack_modals.h"
-#include "home/menu/global_menu.h"
 #include "sandbox/rules/login_bonuses.h"
 
 namespace velden {
@@ -150,7 +150,7 @@ TEST_F(LoginBonusRoad, APackShowsWhatItBringsAndIsOfferedAgain) {
   Touch("閉じる");
   WaitFor("_partyButton");
   EXPECT_EQ(closings, 1);
-  EXPECT_EQ(GlobalMenuController::BackKeyDepth(), 0);
+  EXPECT_EQ(OpenList::Names(), "HomeScene");
 }
 
 TEST_F(LoginBonusRoad, AnOfferThatClosesWithTheShopTakesNoOtherWayBack) {
@@ -158,6 +158,7 @@ TEST_F(LoginBonusRoad, AnOfferThatClosesWithTheShopTakesNoOtherWayBack) {
   ArriveAtHome();
   Touch("_staminaButton");  // any window below it
   WaitFor("_orbUseButton");
+  String below = OpenList::Names();
   int closings = 0;
   auto pack = Pack(EnumShopPurchaseExpansionType::LOGIN_BONUS, "orb_delivery", {});
   Create<LoginBonusBuylModalController>()->Set(400, pack, [&] { ++closings; });
@@ -165,10 +166,10 @@ TEST_F(LoginBonusRoad, AnOfferThatClosesWithTheShopTakesNoOtherWayBack) {
   app->stage.Wait(0.5);
   Touch("ショップへ");
   Touch("ShopMainModal/_buttonClose");
-  WaitUntil([&] { return GlobalMenuController::BackKeyDepth() == 1; });
+  WaitUntil([&] { return OpenList::Names() == below; });
   app->stage.Get<Button>("LoginBonusBuylModal/_buttonClose").onClick.Invoke();
   WaitUntil([&] { return closings == 1; });
-  EXPECT_EQ(GlobalMenuController::BackKeyDepth(), 1);
+  EXPECT_EQ(OpenList::Names(), below);
 }
 
 }  // namespace

@@ -4,7 +4,7 @@
 #include "client/testing/road.h"
 #include "engine/platform/platform.h"
 #include "frame/scenes/ex_scene_manager.h"
-#include "home/menu/global_menu.h"
+#include "frame/screens/open_list.h"
 #include "home/menu/header.h"
 #include "home/menu/menu_manager.h"
 #include "home/notification_manager.h"
@@ -62,7 +62,7 @@ TEST_F(MenuRoad, ItsEntriesLeadAwayAndBack) {
     WaitFor("_helpButton");
     app->stage.Step(3);
     EXPECT_TRUE(IsHeaderShown()) << page;
-    EXPECT_EQ(GlobalMenuController::BackKeyDepth(), 0) << page;
+    EXPECT_EQ(OpenList::Names(), "") << page;
   }
 
   Touch("_termsOfServiceButton");

@@ -12,8 +12,8 @@
 #include "frame/lists/table_view_cell.h"
 #include "frame/popups/popup.h"
 #include "frame/scenes/dont_destroy_object_manager.h"
+#include "frame/screens/open_list.h"
 #include "frame/state/velden_manager.h"
-#include "home/menu/global_menu.h"
 #include "home/missions/mission_info.h"
 #include "home/missions/mission_manager.h"
 #include "home/missions/mission_view.h"
@@ -363,7 +363,7 @@ TEST_F(MissionsRoad, ABeginnerSeesAllRewardsAndOpensTheQuestOrders) {
   EXPECT_EQ(app->stage.TextOf("_moleculeText"), "24");
   Touch("閉じる");
   WaitFor("_beginnerMissionBtn");
-  EXPECT_EQ(GlobalMenuController::BackKeyDepth(), 0);
+  EXPECT_EQ(OpenList::Names(), "HomeScene");
 }
 
 TEST_F(MissionsRoad, WhatTheTutorialHasFinishedIsReceivedAtOnce) {

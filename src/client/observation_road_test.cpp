@@ -8,6 +8,7 @@
 #include "engine/platform/platform.h"
 #include "engine/ui/input/scroll_rect.h"
 #include "frame/input/input_locks.h"
+#include "frame/screens/open_list.h"
 #include "frame/state/velden_manager.h"
 #include "home/menu/global_menu.h"
 #include "modes/observation/edit_menu.h"
@@ -138,15 +139,10 @@ class ObservationRoad : public PartyWays {
     Touch("ObservationReturn/_staging");
   }
   void BackToHome() {
-    app->stage.Wait(0.5);
-    while (GlobalMenuController::BackKeyDepth() > 0) {
-      int depth = GlobalMenuController::BackKeyDepth();
+    while (app->stage.world.activeScene().name != "Home") {
+      app->stage.Wait(0.5);
       app->stage.PressBack();
-      WaitUntil([&] { return GlobalMenuController::BackKeyDepth() < depth; });
-      app->stage.Wait(0.3);
     }
-    app->stage.PressBack();
-    WaitForScene("Home");
   }
 };
 

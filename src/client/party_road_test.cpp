@@ -18,9 +18,9 @@
 #include "frame/input/input_locks.h"
 #include "frame/resources/resource_loading.h"
 #include "frame/scenes/ex_scene_manager.h"
+#include "frame/screens/open_list.h"
 #include "frame/state/velden_manager.h"
 #include "frame/thumbnails/thumbnail_base.h"
-#include "home/menu/global_menu.h"
 #include "master/riders/riders.h"
 #include "master/tavrins/tavrins.h"
 #include "master/testing/fill_table.h"
@@ -92,7 +92,7 @@ class PartyRoad : public PartyWays {
   void ExpectAtRest() {
     WaitForPartyEditor();
     app->stage.Step(2);
-    EXPECT_EQ(GlobalMenuController::BackKeyDepth(), 0);
+    EXPECT_EQ(OpenList::Names(), "");
     EXPECT_FALSE(TouchInvalidController::IsShow());
   }
 };

@@ -7,6 +7,7 @@
 #include "client/testing/tutorial_ways.h"
 #include "engine/objects/templates.h"
 #include "frame/resources/resource_loading.h"
+#include "home/menu/global_menu.h"
 #include "home/menu/header.h"
 #include "master/riders/riders.h"
 #include "master/tavrins/tavrins.h"

@@ -8,8 +8,8 @@
 #include "client/testing/quest_ways.h"
 #include "economy/pass/special_pass_common.h"
 #include "engine/ui/image.h"
+#include "frame/screens/open_list.h"
 #include "frame/state/velden_manager.h"
-#include "home/menu/global_menu.h"
 #include "home/menu/header.h"
 #include "home/tutorial/first_view.h"
 #include "master/arena/arena_quests.h"
@@ -57,7 +57,6 @@ class QuestDetailRoad : public QuestWays {
   // As a list does it, for any quest and without the way there.
   void Open(EnumQuestCategory category, const String& questId, Ref<MasterItemQuestTicketRecord> ticket = nullptr) {
     if (!detail) detail = Templates::Create<BattleQuestDetailController>(BattleQuestDetailController::PREFAB);
-    HeaderController::Instance()->Off();
     detail->gameObject().SetActive(true);
     auto node = NodeOf(category, questId);
     detail->Set(node, IndexOf(*node, questId), ticket, [this] { ++closings; });
@@ -191,7 +190,7 @@ TEST_F(QuestDetailRoad, EnemiesAreLeafedThroughAndTheScreenIsUsedAgain) {
   Open(STORY_QUEST, HardQuest);
   EXPECT_THAT(Texts(), Contains("出撃パーティ"));
   EXPECT_EQ(QuestManager::Current()->QuestId, HardQuest);
-  EXPECT_EQ(GlobalMenuController::BackKeyDepth(), 1);
+  EXPECT_EQ(OpenList::Names(), "HomeScene BattleQuestDetail");
 }
 
 TEST_F(QuestDetailRoad, AWarningDeclinedAndAFailedStartLeaveTheWayBack) {
@@ -374,7 +373,7 @@ TEST_F(QuestDetailRoad, PlaysAreAddedOnceAlsoWhenOnlyTheRefreshFails) {
   EXPECT_FALSE(app->stage.Get<Button>("_itemUseButton").interactable);
   Touch("閉じる");
   WaitUntil([&] { return closings == 1; });
-  EXPECT_EQ(GlobalMenuController::BackKeyDepth(), 0);
+  EXPECT_EQ(OpenList::Names(), "HomeScene");
 
   OpenPlayCountRecovery(node(), {}, {});
   WaitToRead("閉じる");
@@ -479,7 +478,7 @@ TEST_F(QuestDetailRoad, TicketsAreUsedOnlyByTheDecideButton) {
     WaitUntil([&] { return !modal; });
   }
   EXPECT_EQ(decisions, 1);
-  EXPECT_EQ(GlobalMenuController::BackKeyDepth(), 0);
+  EXPECT_EQ(OpenList::Names(), "HomeScene");
 }
 
 }  // namespace

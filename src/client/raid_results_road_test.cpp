@@ -185,7 +185,7 @@ TEST_F(RaidResultsRoad, WhoHasNotFoughtIsToldSo) {
   Touch("_raidButton");
   WaitForScene("RaidResult");
   WaitFor("OK");
-  app->stage.Find("now_page").Destroy();
+  app->stage.world.FindOne<UICanvasRaidResultAttackController>()->gameObject().Destroy();
   Touch("OK");
   Templates::Create(UICanvasRaidResultNoAttackController::PREFAB);
   app->stage.Wait(1);

@@ -8,8 +8,8 @@
 #include "economy/shop/shop_state_manager.h"
 #include "engine/platform/platform.h"
 #include "engine/ui/input/toggle.h"
+#include "frame/screens/open_list.h"
 #include "frame/state/velden_manager.h"
-#include "home/menu/global_menu.h"
 #include "sandbox/player/limits.h"
 
 namespace velden {
@@ -88,7 +88,7 @@ TEST_F(ShopRoad, TheLastPieceIsBoughtAndIsBackNextDay) {
   EXPECT_EQ(Kurel(), kurel - 3000);
   EXPECT_EQ(Held(CURRENCY, "クレル"), kurel - 3000);
   EXPECT_EQ(Held(MISC, "rider_book"), books + 15);
-  EXPECT_EQ(GlobalMenuController::BackKeyDepth(), 1);
+  EXPECT_EQ(OpenList::Names(), "ShopMainModal");
 
   StartDaysLater(1);
   ArriveAtHome();
@@ -154,7 +154,7 @@ TEST_F(ShopRoad, PacksTakePaidOrbsAndBringThePromisedPoints) {
   EXPECT_TRUE(Offer("旅人の成長パック").FindDeep("_getGuideObject")->activeSelf());
   Look("shop_luxury_bought");
   Touch("報酬受け取り");
-  WaitUntil([] { return GlobalMenuController::BackKeyDepth() == 2; });
+  WaitUntil([] { return OpenList::Names() != "ShopMainModal"; });
   InFront("確認する");
   Look("shop_receive_only");
   app->stage.PressBack();
@@ -183,10 +183,10 @@ TEST_F(ShopRoad, TooFewOrbsLeadToPacksAndOrbsWhichCloseTogether) {
   TouchInFront("_luxuryLinkButton");  // back to its parent
   TouchInFront("_orbLinkButton");
   InFront("_luxuryLinkButton");
-  EXPECT_EQ(GlobalMenuController::BackKeyDepth(), 3);
+  EXPECT_EQ(OpenList::Names(), "ShopMainModal prefab: ShopMainModal prefab: ShopMainModal");
   TouchInFront("閉じる");
   WaitFor("ウィークリー");
-  EXPECT_EQ(GlobalMenuController::BackKeyDepth(), 1);
+  EXPECT_EQ(OpenList::Names(), "ShopMainModal");
   EXPECT_EQ(CallsOf("api/shop/purchase"), 0);
 }
 
@@ -253,7 +253,7 @@ TEST_F(ShopRoad, NothingIsPaidTwiceAndNothingPaidIsLost) {
   auto expectBought = [&](std::uint32_t times) {
     EXPECT_EQ(Kurel(), kurel - 800 * times);
     EXPECT_EQ(Held(ACCESSORY_LEVEL_UP_ITEM, "polish_small"), polish + 3 * times);
-    EXPECT_EQ(GlobalMenuController::BackKeyDepth(), 1);
+    EXPECT_EQ(OpenList::Names(), "ShopMainModal");
   };
   auto tapTwice = [&](Stage::Target target) {
     Vector2 place = app->stage.MiddleOf(target);
@@ -401,7 +401,7 @@ TEST_F(ShopRoad, AFullPouchsWindowStaysUntilThePouchHasGrown) {
   TouchInFront("閉じる");
   WaitForOffers();
   EXPECT_FALSE(app->stage.IsShown("装飾品へ"));
-  EXPECT_EQ(GlobalMenuController::BackKeyDepth(), 1);
+  EXPECT_EQ(OpenList::Names(), "ShopMainModal");
 }
 
 TEST_F(ShopRoad, ExchangesOpenByTheirDoorOrALink) {

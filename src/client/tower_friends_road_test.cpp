@@ -83,6 +83,8 @@ TEST_F(TowerFriendsRoad, LoansAreThankedForOnceADay) {
   WaitForScene("Tower");
   WaitUntil([this] { return IsTouchable("_logButton"); });
   EXPECT_EQ(CallsOf("api/tower/rental_party/reward"), 1);
+  app->stage.PressBack();  // not to the log, which has led back
+  WaitForScene("Home");
 }
 
 TEST_F(TowerFriendsRoad, WithoutAnAnswerTheScreenCanBeLeft) {

@@ -11,9 +11,8 @@
 #include "frame/helpers/utility.h"
 #include "frame/scenes/dont_destroy_object_manager.h"
 #include "frame/scenes/ex_scene_manager.h"
+#include "frame/screens/open_list.h"
 #include "frame/state/velden_manager.h"
-#include "home/menu/global_menu.h"
-#include "home/menu/header.h"
 #include "master/items/emblems.h"
 #include "master/items/tickets.h"
 #include "master/quests/quest_families.h"
@@ -100,8 +99,9 @@ void BattleQuestDetailController::Set(const Ref<QuestNodeInfo>& questNodeInfo, s
   _standing = questNodeInfo->CommonQuestInfos[index];
   _quest = QuestFamily::Of(questNodeInfo->QuestCategory).GetQuest(_standing->MasterQuestId);
   if (!_quest) _quest = New<QuestRow>();  // the table has reported it; the way back still works
-  GlobalMenuController::PushBackFunc(
-      [detail = Ptr<BattleQuestDetailController>(this)] { return OnBackButton(detail); });
+  OpenEntry& entry = OpenList::Open(gameObject());
+  entry.header = false;
+  entry.way = [this] { GoBack(); };
 
   _heading->Set(*_quest);
   QuestEnemyPage::Waves waves = _enemyPage->Set(_quest->MasterBattleBlockSetId, _enemyDetailCon);
@@ -190,22 +190,20 @@ void BattleQuestDetailController::OnClickOrderButton() {
   ExSceneManager::LoadScene(this, "QuestOrder", FadeInOut::FADE_TIME::ULTRA_SHORT, /*isHistorySave=*/true);
 }
 
-Task BattleQuestDetailController::OnBackButton(Ptr<BattleQuestDetailController> detail) {
-  if (!detail) co_return;
+void BattleQuestDetailController::GoBack() {
   PlaySe(Se::SND_SYSTEM_CANCEL);
   AudioCommonSystem::DestroyCollaboSoftCallRequest();
   // After a return from the orders they have left the history, and a step back would leave the quests.
-  if (detail->_isBackLoadScene && ExSceneManager::ReturnsTo("QuestOrder"))
-    ExSceneManager::LoadBackScene(detail);
+  if (_isBackLoadScene && ExSceneManager::ReturnsTo("QuestOrder"))
+    ExSceneManager::LoadBackScene(this);
   else
-    detail->Close();
+    Close();
 }
 
 void BattleQuestDetailController::Close() {
   _isOpen = _isReady = false;
   _enemyPage->ClearEnemyPartyScroll();
   _tabs->Select(PREPARATION);
-  if (!IsArena()) HeaderController::Instance()->On();  // the arena has none
   DontDestroyObjectManager::Instance()->DestroyObject<QuestManager>();
   if (_closeAction) _closeAction();
   gameObject().SetActive(false);

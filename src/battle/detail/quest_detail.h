@@ -76,7 +76,7 @@ class BattleQuestDetailController : public Component {
   Task CheckComplete();
   void OnScrollChangedCallback(std::int32_t nowIndex);
   void OnClickOrderButton();
-  static Task OnBackButton(Ptr<BattleQuestDetailController> detail);
+  void GoBack();
   void Close();
   EnumQuestListTabType TabType() const;
 

@@ -7,8 +7,7 @@
 #include "frame/popups/loading_disp.h"
 #include "frame/scenes/dont_destroy_object_manager.h"
 #include "frame/scenes/ex_scene_manager.h"
-#include "home/menu/global_menu.h"
-#include "home/menu/header.h"
+#include "frame/screens/open_list.h"
 #include "master/quests/quest_families.h"
 #include "master/quests/quest_scenarios.h"
 #include "master/system/resource_images.h"
@@ -28,8 +27,9 @@ void ScenarioQuestDetailController::Set(const Ref<QuestNodeInfo>& questNodeInfo,
   PlaySe(Se::SND_SYSTEM_INFOMENU);
   _displayQuestNodeInfo = questNodeInfo;
   _questId = questNodeInfo->CommonQuestInfos[index]->MasterQuestId;
-  GlobalMenuController::PushBackFunc(
-      [detail = Ptr<ScenarioQuestDetailController>(this)] { return OnBackButton(detail); });
+  OpenEntry& entry = OpenList::Open(gameObject());
+  entry.header = false;
+  entry.way = [this] { Close(); };
 
   auto quest = QuestFamily::Of(questNodeInfo->QuestCategory).GetQuest(_questId);
   if (!quest) quest = New<QuestRow>();
@@ -90,12 +90,10 @@ Task ScenarioQuestDetailController::OnClickedStartButton() {
   ExSceneManager::LoadScene(this, "ScenarioQuest", FadeInOut::FADE_TIME::SUPER_SHORT);
 }
 
-Task ScenarioQuestDetailController::OnBackButton(Ptr<ScenarioQuestDetailController> detail) {
-  if (!detail) co_return;
+void ScenarioQuestDetailController::Close() {
   PlaySe(Se::SND_SYSTEM_CANCEL);
-  HeaderController::Instance()->On();
   DontDestroyObjectManager::Instance()->DestroyObject<QuestManager>();
-  detail->gameObject().SetActive(false);
+  gameObject().SetActive(false);
 }
 
 }  // namespace velden

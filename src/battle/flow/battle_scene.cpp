@@ -15,6 +15,7 @@
 #include "frame/helpers/utility.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/scenes/ex_scene_manager.h"
+#include "frame/screens/open_list.h"
 #include "frame/sprites/preload_pictures.h"
 #include "home/menu/global_menu.h"
 #include "home/menu/header.h"
@@ -66,6 +67,9 @@ void EndAutoLap() {
 }  // namespace
 
 void BattleScene::Created() {
+  OpenList::Of(gameObject()).way = [this] {
+    if (_controller) _controller->OnBackKey();
+  };
   if (ExSceneManager::state->BeforeSceneName.IsNullOrEmpty()) return;
   if (LoadingDisp::state->_tipsLoading) LoadingDisp::ShowTipsLoading();
   FadeInOut::Instance()->ForceIn();
@@ -100,7 +104,6 @@ Task BattleScene::Load() {
 
 void BattleScene::Update() {
   if (!_controller) return;
-  if (Utility::CheckBackKeyDown()) _controller->OnBackKey();
   if (_state != State::FIGHTING) return;
   try {
     _controller->Step(World::Current().unscaledDeltaTime);

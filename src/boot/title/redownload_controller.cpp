@@ -28,23 +28,10 @@ void Report(LogRequest::FREE_LOG_ID id, const String& text) {
 }  // namespace
 
 void RedownloadController::Initialize() {
-  OnClick(_buttonClose, &RedownloadController::Close);
+  SetUsualCloseAction();
   OnClick(_okButton, &RedownloadController::OnOkButtonClicked);
   PlaySe(Se::SND_SYSTEM_INFOMENU);
   ModalOpen();
-}
-
-void RedownloadController::UpdateFrame() {
-  VeldenModalBaseController::UpdateFrame();
-  CheckBackKey();
-}
-void RedownloadController::CheckBackKey() {
-  if (!_isOk && Utility::CheckBackKeyDown() && !TouchInvalidController::IsShow()) Close();
-}
-
-void RedownloadController::Close() {
-  if (!_isOk) PlaySe(Se::SND_SYSTEM_CANCEL);
-  ModalClose();
 }
 
 void RedownloadController::OnOkButtonClicked() {
@@ -57,7 +44,7 @@ void RedownloadController::OnOkButtonClicked() {
   } catch (const std::exception& error) {
     Log::Error(error.what());
     _isOk = false;
-    Close();
+    CloseWithSound();
     ShowFailure();
   }
 }

@@ -11,14 +11,11 @@ class RedownloadController;
 class TitleMenuModalController : public VeldenModalBaseController {
  public:
   void Init(Action<> callback) { _destroyAction = std::move(callback); }  // called when it has closed
-  void Close();
 
   void Initialize() override;
-  void UpdateFrame() override;
   void OnModalCloseAction() override;
 
  private:
-  void CheckBackKey();
   void OnMigrateButtonClicked();
   void OnRedownloadButtonClicked();
   void OnSupportButtonClicked();
@@ -31,7 +28,6 @@ class TitleMenuModalController : public VeldenModalBaseController {
   Template<DataMigrateController> _dataMigrateModal{this, "_dataMigrateModal", "UI/Title/Prefab/DataMigrateModal"};
   Template<RedownloadController> _redownloadModal{this, "_redownloadModal", "UI/Title/Prefab/RedownloadModal"};
   Action<> _destroyAction;
-  bool _isModal = false;  // a modal opened from this menu is showing
 };
 
 }  // namespace velden

@@ -8,6 +8,7 @@
 #include "frame/popups/loading_disp.h"
 #include "frame/popups/questions.h"
 #include "frame/scenes/fade.h"
+#include "frame/screens/open_list.h"
 #include "frame/state/velden_manager.h"
 #include "home/menu/global_menu.h"
 #include "home/menu/header.h"
@@ -39,6 +40,7 @@ void TitleSceneController::Setup() {
   InitResourceManager();
   _exButton->SetCoroutine([this] { return TermsOfServiceCheck(); }, {});
   OnClick(_titleMenuButton, &TitleSceneController::OnTitleMenuButtonClicked);
+  OpenList::Of(gameObject()).way = [this] { StartTask(AskToQuit()); };
   DodevoDidivaDisasterCommon::state->BackupEventId = "";
   DodevoDidivaDisasterCommon::state->ReceivedUpTo.Clear();
   StartTask(WaitForFadeIn());
@@ -69,13 +71,8 @@ Task TitleSceneController::WaitForFadeIn() {
   _isTitleReady = true;
 }
 
-void TitleSceneController::CheckBackKey() {
-  if (Popup::IsOpenPopup() || WebViewManager::Instance()->IsWebViewOpen() || _isModal || IsDownloading()) return;
-  if (!Utility::CheckBackKeyDown() || TouchInvalidController::IsShow()) return;
-  StartTask(AskToQuit());
-}
-
 Task TitleSceneController::AskToQuit() {
+  if (IsDownloading()) co_return;
   if (co_await AskYesNo("アプリの終了", "アプリを終了します。\nよろしいですか？",
                         {.openSe = Se::SND_SYSTEM_WINDOW_OPEN}))
     Platform::Current().Quit();

@@ -24,7 +24,6 @@ class TitleSceneController : public VeldenBaseController {
   static constexpr auto CACHE_NAME_NOTICE_DISP = "noticeDisp.dat";
 
   void Setup() override;
-  void UpdateFrame() override { CheckBackKey(); }
 
   // True: the player has ticked "not today", and it still is that day. Days begin at five in the morning.
   static bool CheckNoticeDispSkip(const std::string& cacheData);
@@ -34,7 +33,6 @@ class TitleSceneController : public VeldenBaseController {
   void RequestTitleSounds();
   void InitResourceManager();
   Task WaitForFadeIn();
-  void CheckBackKey();
   Task AskToQuit();
   void OnTitleMenuButtonClicked();
   void IsModalOff() { _isModal = false; }

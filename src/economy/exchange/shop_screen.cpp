@@ -1,22 +1,12 @@
 #include "economy/exchange/shop_screen.h"
 
 #include "economy/shop/shop_main_modal.h"
-#include "home/menu/global_menu.h"
 
 namespace velden {
 
-void ShopScreen::Begin(std::int32_t order) {
-  Get<Canvas>()->sortingOrder = order + 1;
-  GlobalMenuController::PushBackFunc([screen = Ptr<ShopScreen>(this)] { return OnBackButton(screen); });
-}
+void ShopScreen::Begin(std::int32_t order) { Get<Canvas>()->sortingOrder = order + 1; }
 
 std::int32_t ShopScreen::Order() const { return Get<Canvas>()->sortingOrder; }
-
-Task ShopScreen::OnBackButton(Ptr<ShopScreen> screen) {
-  PlaySe(Se::SND_SYSTEM_CANCEL);
-  if (screen) screen->gameObject().Destroy();
-  co_return;
-}
 
 void ShopScreen::OpenShop(EnumShopCategory category, const String& shopId, Action<> onClosed) const {
   auto* modal = Templates::Create<ShopMainModalController>(ShopMainModalController::PREFAB);

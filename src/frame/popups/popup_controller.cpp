@@ -105,7 +105,6 @@ void PopupController::Update() {
     _content.options.isAutoClose = false;
     StartTask(PressLater());
   }
-  if (Utility::CheckBackKeyDown() && OpenList::IsTop(gameObject()) && !TouchInvalidController::IsShow()) PressLast();
 }
 
 void PopupController::Press(PopupAnswer pressed) {

@@ -157,7 +157,6 @@ Task LoadSceneBeforeCoroutine(Ptr<Component> owner, Ref<SceneChange> change) {
   if (MustFetchResources(change->after) && !co_await FetchResources(owner)) {
     // Its popup was shown: the scene stays, and the player can go back again.
     arrival->isExcused = true;
-    if (GlobalMenuController::CheckInstance()) GlobalMenuController::Instance()->ResetGlobalMenuControllerParam();
     co_return;
   }
   co_await LoadSceneCoroutine(change);

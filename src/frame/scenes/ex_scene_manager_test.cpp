@@ -216,9 +216,10 @@ TEST_F(SceneChangeTest, WhoCouldNotLeaveMayTryAgain) {
   server.On("kpi/client_free_log", FakeAnswer{});
   LoadScene(nullptr, "GameMission", {.isInHistory = true});
   Arrive("GameMission");
-  auto menu = GlobalMenuController::Instance();
+  GlobalMenuController::Instance()->Close();
+  auto goBack = [this] { stage.Get<Button>("_backButton").onClick.Invoke(); };
   state.LoadSceneBeforeLoading = true;
-  menu->BackButtonExecute();
+  goBack();
   stage.WaitUntil([] { return Popup::IsOpenPopup(); });
   stage.Wait(1);
   stage.Tap("キャンセル");
@@ -229,7 +230,7 @@ TEST_F(SceneChangeTest, WhoCouldNotLeaveMayTryAgain) {
   EXPECT_FALSE(LoadingDisp::IsShowMiniLoading());
   EXPECT_THAT(History(), ElementsAre("Home"));
   EXPECT_EQ(state.BeforeSceneName, "Home");
-  menu->BackButtonExecute();
+  goBack();
   Arrive("Home");
   EXPECT_THAT(History(), IsEmpty());
 

@@ -11,7 +11,7 @@
 // way back of its own, the back key destroys it. However it ends, also when the waiting task is cut off, it is
 // destroyed and gives back its opener and the touch blocker; all else follows from the OpenList.
 //
-// Don't wait for it behind the touch blocker, as the tasks of WaitCoroutines, an ExButton and the back stack run.
+// Don't wait for it behind the touch blocker, as the tasks of WaitCoroutines, an ExButton and a way back run.
 #pragma once
 #include "engine/objects/game_object.h"
 #include "engine/objects/world.h"
@@ -49,7 +49,6 @@ class SubScreenBase {
  private:
   void End();
 
-  std::uint64_t _place;  // in the list of what is open
   // As they were before it opened.
   Ptr<CanvasGroup> _opener;
   float _openerAlpha = 1;

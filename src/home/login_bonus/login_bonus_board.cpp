@@ -2,10 +2,10 @@
 
 #include "frame/helpers/utility.h"
 #include "frame/popups/loading_disp.h"
+#include "frame/screens/open_list.h"
 #include "frame/screens/ui_camera.h"
 #include "frame/state/velden_manager.h"
 #include "home/login_bonus/login_bonus_manager.h"
-#include "home/menu/global_menu.h"
 #include "master/login_bonuses/login_bonuses.h"
 #include "sound/se.h"
 #include "storage/assets/resource_common.h"
@@ -45,9 +45,8 @@ void UICanvasLoginBonusController::Set(const Ref<LoginBonusInfo>& loginBonusInfo
     Get<Canvas>()->sortingOrder = order + 1;
     _loginConfirmButton->label->text = "閉じる";
   }
-  GlobalMenuController::PushBackFunc(
-      [board = Ptr<UICanvasLoginBonusController>(this)] { return board->OnLoginConfirmButton(); });
-  OnClick(_loginConfirmButton, [] { GlobalMenuController::Instance()->BackButtonExecute(); });
+  OpenList::Of(gameObject()).way = [this] { OnLoginConfirmButton(); };
+  OnClick(_loginConfirmButton, [this] { OpenList::Leave(gameObject()); });
   StartTask(WaitDispDone());
 }
 
@@ -132,7 +131,7 @@ Task UICanvasLoginBonusController::DelayPlay() {
   SetTouchable(true);
   while (modal) co_await NextFrame();
   co_await Seconds(SecondsToStay);
-  if (!_isBrowsed) GlobalMenuController::Instance()->BackButtonExecute();
+  if (!_isBrowsed) OpenList::Leave(gameObject());
 }
 
 void UICanvasLoginBonusController::SetTouchable(bool isTouchable) const {
@@ -165,15 +164,14 @@ LoginBonusAllItemModalController* UICanvasLoginBonusController::ShowRewards(cons
   return modal;
 }
 
-Task UICanvasLoginBonusController::OnLoginConfirmButton() {
+void UICanvasLoginBonusController::OnLoginConfirmButton() {
   if (!_loginMode) {
     PlaySe(Se::SND_SYSTEM_CANCEL);
     gameObject().Destroy();
-    co_return;
+    return;
   }
   PlaySe(Se::SND_SYSTEM_KETTEI);
   StopTasks();  // the back key may come before today's rewards, which must not open over the next board
-  GlobalMenuController::EraseStack(1);
   if (Is(EnumLoginBonusCategory::SHOP) && _calendar.isLastDay)
     VeldenManager::state->_loginBonusManager->SetExpiredLoginBonusInfo(_loginBonusInfo);
   StartTask(LoginBonusManager::Next());

@@ -48,7 +48,7 @@ class UICanvasLoginBonusController : public VeldenBaseController {
   LoginBonusAllItemModalController* ShowRewards(const String& title, const LoginBonusItems& rewards,
                                                 Showing showing) const;
   String GetModalTitle(std::uint32_t day) const;
-  Task OnLoginConfirmButton();
+  void OnLoginConfirmButton();
   bool Is(EnumLoginBonusCategory category) const;
   DayCellOptions CellOptions() const;
 

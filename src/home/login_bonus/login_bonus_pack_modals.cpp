@@ -7,10 +7,10 @@
 #include "engine/ui/canvas.h"
 #include "engine/ui/image.h"
 #include "frame/helpers/utility.h"
+#include "frame/screens/open_list.h"
 #include "frame/state/velden_manager.h"
 #include "home/login_bonus/login_bonus_calendar.h"
 #include "home/login_bonus/login_bonus_manager.h"
-#include "home/menu/global_menu.h"
 #include "sound/se.h"
 #include "storage/assets/resource_common.h"
 
@@ -151,10 +151,10 @@ void LoginBonusBeforeDetailModalController::UpdateNowItemCanReceive() const {
   _shopItem->IsCanReceive = VeldenManager::state->shopPlayerLevelUpCanReceiveInfo->CanReceiveListArray.Find(isThisPack);
 }
 
-void LoginBonusBeforeDetailModalController::WrapCallBackAction(std::uint32_t shopCategoryId) const {
+void LoginBonusBeforeDetailModalController::WrapCallBackAction(std::uint32_t shopCategoryId) {
   if (!_shopItem->IsBuyed) return;
   if (_callBack) _callBack(shopCategoryId);
-  GlobalMenuController::Instance()->BackButtonExecute();
+  OpenList::Leave(gameObject());
 }
 
 void LoginBonusBuylModalController::Initialize() {

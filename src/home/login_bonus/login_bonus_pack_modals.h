@@ -20,7 +20,7 @@ class LoginBonusBeforeDetailModalController : public VeldenModalBaseController {
   void SetPriceInfo() const;
   Task OnConfirmButtonClicked();
   void UpdateNowItemCanReceive() const;
-  void WrapCallBackAction(std::uint32_t shopCategoryId) const;
+  void WrapCallBackAction(std::uint32_t shopCategoryId);
 
   Layout<TextElement> _headText{this, "_headText"}, _notesTitleText{this, "_notesTitleText"};
   Layout<TextElement> _detailText{this, "_detailText"}, _blockText2{this, "_blockText2"};

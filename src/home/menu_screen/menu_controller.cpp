@@ -5,7 +5,6 @@
 #include "frame/helpers/utility.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/scenes/ex_scene_manager.h"
-#include "frame/screens/open_list.h"
 #include "home/emblems/emblem_list.h"
 #include "home/friends/friend_main.h"
 #include "home/menu/global_menu.h"
@@ -190,7 +189,6 @@ Task MenuController::OpenOrbTotals() {
 
 Task MenuController::OpenDataMigrate() {
   SubScreen<DataMigrateController> modal("UI/Title/Prefab/DataMigrateModal");
-  KeyHold hold;
   co_await modal.Closed();
 }
 

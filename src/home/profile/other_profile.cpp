@@ -5,10 +5,10 @@
 #include "engine/objects/templates.h"
 #include "frame/helpers/utility.h"
 #include "frame/popups/loading_disp.h"
+#include "frame/screens/open_list.h"
 #include "frame/screens/sub_screen.h"
 #include "home/emblems/emblem_list.h"
 #include "home/friends/friend_manager.h"
-#include "home/menu/global_menu.h"
 #include "home/profile/open_profile.h"
 #include "net/web_request_manager.h"
 #include "sound/se.h"
@@ -31,7 +31,7 @@ Task ProfileOtherController::Load() {
     co_return;
   }
   Fill(*_userRequest.UserOtherProfileResult());
-  GlobalMenuController::PushBackFunc([profile = Ptr<Component>(this)] { return CloseProfile(profile); });
+  OpenList::Of(gameObject()).way = [this] { return CloseProfile(this); };
   _canvasGroup->alpha = 1;
   PlaySe(Se::SND_SYSTEM_WINDOW_OPEN);
 }
@@ -49,7 +49,7 @@ void ProfileOtherController::Fill(const OutputUserOtherProfile& profile) {
 
   OnClick(_kickButton, &ProfileOtherController::OnKickButton);
   OnClick(_emblemViewBotton, &ProfileOtherController::OnEmblemViewButton);
-  OnClick(_closeButton, [this] { StartTask(CloseProfile(this)); });
+  OnClick(_closeButton, [this] { OpenList::Leave(gameObject()); });
 }
 
 void ProfileOtherController::UpdateFriendRelation(std::uint32_t relation) {

@@ -4,13 +4,13 @@
 #include "api/shared/shared.h"
 #include "api/user/profile.h"
 #include "frame/popups/loading_disp.h"
+#include "frame/screens/open_list.h"
 #include "frame/screens/spend.h"
 #include "frame/screens/sub_screen.h"
 #include "frame/state/velden_manager.h"
 #include "home/emblems/emblem_list.h"
 #include "home/friends/friend_manager.h"
 #include "home/friends/like_history_modal.h"
-#include "home/menu/global_menu.h"
 #include "home/menu_screen/menu_controller.h"
 #include "home/profile/favorite_tag.h"
 #include "home/profile/open_profile.h"
@@ -41,7 +41,7 @@ void UserProfileController::Init() {
   ShowFavoriteTag();
 
   BindButtons();
-  GlobalMenuController::PushBackFunc([screen = Ptr<Component>(this)] { return CloseProfile(screen); });
+  OpenList::Of(gameObject()).way = [this] { return CloseProfile(this); };
   _canvasGroup->alpha = 1;
   State = CONTROLLER_STATE::IDLE;
   PlaySe(Se::SND_SYSTEM_WINDOW_OPEN);

@@ -3,8 +3,9 @@
 #include "api/friend/friend_calls.h"
 #include "api/shared/shared.h"
 #include "frame/popups/loading_disp.h"
-#include "frame/scenes/ex_scene_manager.h"
-#include "home/menu/global_menu.h"
+#include "frame/scenes/fade.h"
+#include "frame/scenes/scene_opening.h"
+#include "frame/screens/open_list.h"
 #include "home/menu/menu_manager.h"
 #include "net/answer_check.h"
 #include "net/request_task.h"
@@ -30,7 +31,7 @@ void PowerRankingModalController::Open() {
     menu->gameObject().Destroy();
   }
   FadeInOut::Instance()->ForceOut(0, 0, 0);
-  GlobalMenuController::PushBackFunc([screen = Ptr<PowerRankingModalController>(this)] { return GoBack(screen); });
+  if (_isFromHome) OpenList::Of(gameObject()).way = [this] { return GoToSceneBefore(this); };
   _package077Controller->gameObject().SetActive(false);
   DispObjectReset();
   if (_isFromHome) _tabs->Select(1);
@@ -67,15 +68,6 @@ Task PowerRankingModalController::OnJumpButton() {
   bool isElsewhere = _currentRankingTab == ALL && _pageNo != _powerRankingListInfo.MyPage();
   if (isElsewhere && !co_await Load(ALL, CombatPowerListAtMeRequestTask())) co_return;
   _verticalController->ChangeMyPlayer(_powerRankingListInfo.MyData->UserId);
-}
-
-Task PowerRankingModalController::GoBack(Ptr<PowerRankingModalController> screen) {
-  PlaySe(Se::SND_SYSTEM_CANCEL);
-  if (screen && screen->_isFromHome)
-    ExSceneManager::LoadBackScene(screen);
-  else if (screen)
-    screen->gameObject().Destroy();
-  co_return;
 }
 
 // ---- loading

@@ -27,7 +27,6 @@ class PowerRankingModalController : public Component {
   void OpenTab(POWER_RANKING_TYPE type);
   void OnPageButton(std::int32_t se, std::uint32_t pageNo);
   Task OnJumpButton();
-  static Task GoBack(Ptr<PowerRankingModalController> screen);
 
   Ref<RequestTask> CombatPowerAllListRequestTask(std::uint32_t pageNo);
   Ref<RequestTask> CombatPowerListAtMeRequestTask();

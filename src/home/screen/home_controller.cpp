@@ -68,7 +68,7 @@ void HomeController::Start() {
   _seStreamRequest = World::Current().Create<AudioStreamRequest>("HomeJingleObject");
   _seStreamRequest->Load("Sound/se/jingle_str/snd_jingle_str_stqr");
   if (GlobalMenuController::CheckInstance())
-    GlobalMenuController::Instance()->SwitchingButtonSameScene(World::Current().activeScene().name);
+    GlobalMenuController::Instance()->SwitchingButton(World::Current().activeScene().name);
 
   if (TutorialManager::Instance()->IsEndTutorial()) {
     ForcedHomeDisp();

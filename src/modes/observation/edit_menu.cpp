@@ -37,7 +37,7 @@ void ObservationEditMenu::Init(int teamIndex) {
   OnClick(_observeButton, &ObservationEditMenu::OnObserveButtonClicked);
   OnClick(_observeShortcutButton, &ObservationEditMenu::OnObservationShortcutButtonClicked);
   _listener = _appCommonInfo->AddListener(Guard(this, [this](int, EnumObservationState) { UpdateTagInfo(); }));
-  PushWayBack([this] { Close(/*isUpdated=*/false); });
+  SetWayBack([this] { Close(/*isUpdated=*/false); });
   EndSetup();
 }
 

@@ -39,7 +39,7 @@ int FarthestOf(const List<String>& placeIds) {
 
 void ObservationTeamTop::Setup() {
   BeginSetup();
-  PushWayBack([this] { Close(/*isUpdated=*/false); });
+  SetWayBack([this] { Close(/*isUpdated=*/false); });
   OnClick(_btn086, [this] {
     PlaySe(Se::SND_SYSTEM_CURSOR);
     ContentReleaseDetails::RequestContentReleaseDetails(gameObject(), ObservationRelease, /*isNoCheck=*/true);

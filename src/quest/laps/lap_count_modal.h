@@ -26,7 +26,6 @@ class AutoLapModalController : public RepeatCountModal {
   static constexpr std::uint32_t AUTO_LAP_UPPER_LIMIT = 999;
 
   void Set(const LapQuestion& question, const LapBudget& budget, std::uint32_t combatPower);
-  void OnCancelButtonClickedBackKey() { CloseWithSound(); }  // for the battle, which has ways back of its own
   void OnModalCloseAction() override;
 
  private:

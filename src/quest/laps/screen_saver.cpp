@@ -11,6 +11,7 @@
 #include "frame/input/input_locks.h"
 #include "frame/popups/questions.h"
 #include "frame/scenes/dont_destroy_object_manager.h"
+#include "frame/screens/open_list.h"
 #include "frame/screens/ui_utility.h"
 #include "frame/state/velden_manager.h"
 #include "home/menu/header.h"
@@ -61,6 +62,9 @@ void ScreenSaverModalController::Raise() {
 void ScreenSaverModalController::Created() {
   constexpr int CHARA_SPRITE_LIMIT = 3;
   SetUpStopButton();
+  OpenEntry& entry = OpenList::Of(gameObject());
+  entry.layer = OpenLayer::LAPS;
+  entry.way = [this] { ExplainBackKey(); };
   OnClick(_checkRewardButton, &ScreenSaverModalController::OnClickCheckRewardButton);
   int picture = World::Current().random.Range(1, CHARA_SPRITE_LIMIT + 1);
   _fillAtlasImage->SetSpriteName(Format("img_guage0{0}", picture));
@@ -124,7 +128,6 @@ void ScreenSaverModalController::UpdateDisp() {
 
 void ScreenSaverModalController::Update() {
   if (!_questManager || _isGone) return;
-  CheckBackKey();
   UpdateStatus();
   UpdateCloseStep();
 }
@@ -143,10 +146,8 @@ void ScreenSaverModalController::UpdateStatus() {
 
 // ---- its controls
 
-void ScreenSaverModalController::CheckBackKey() {
-  if (!Utility::CheckBackKeyDown() || Popup::IsOpenPopup() || AutoRewardModalController::Kept() ||
-      TouchInvalidController::IsShow() || _longPressButton->IsDownd || IsStopping())
-    return;
+void ScreenSaverModalController::ExplainBackKey() {
+  if (_longPressButton->IsDownd || IsStopping()) return;
   SetGauge(0);
   Tell("", "この状態時、Backキー操作によって\n直近で使用した画面には戻りません。");
 }

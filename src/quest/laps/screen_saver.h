@@ -44,7 +44,7 @@ class ScreenSaverModalController : public Component {
 
   void SetUpStopButton();
   void SetGauge(float amount);
-  void CheckBackKey();
+  void ExplainBackKey();
   void UpdateStatus();
   void UpdateCloseStep();
   void UpdateLoadDispData() const;

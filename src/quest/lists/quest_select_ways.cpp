@@ -6,7 +6,6 @@
 #include "frame/helpers/utility.h"
 #include "frame/scenes/ex_scene_manager.h"
 #include "frame/state/velden_manager.h"
-#include "home/menu/header.h"
 #include "home/missions/mission_manager.h"
 #include "master/quests/quest_families.h"
 #include "master/quests/quest_rows.h"
@@ -22,7 +21,6 @@ namespace {
 template <class Detail>
 Detail& ShowDetail(Ptr<Detail>& detail) {
   if (!detail) detail = Templates::Create<Detail>(Detail::PREFAB);
-  HeaderController::Instance()->Off();
   detail->gameObject().SetActive(true);
   return *detail;
 }

@@ -37,7 +37,7 @@ void BuildupCharacteristicAcquiredController::Open() {
   OnClick(_closeButton, &BuildupCharacteristicAcquiredController::OnSkillSetButtonClicked);
   auto shortcut = PartyShortcutManager::Find();
   if (!shortcut || shortcut->Type != PartyShortcutManager::ShortcutType::PARTY_SKILL)
-    PushWayBack([this] { Close(true); });
+    SetWayBack([this] { Close(true); });
 
   _acquireFlowController->OnNextProcAction = Guard(this, [this](bool result) { OnAcquireFlowCallBack(result); });
   _pager->OnPageTurned = Guard(this, [this] { GenerateList(); });

@@ -1,6 +1,6 @@
 #include "roster/party_skills/new_list_modal.h"
 
-#include "home/menu/global_menu.h"
+#include "frame/screens/open_list.h"
 
 namespace velden {
 
@@ -11,10 +11,9 @@ void PartyCharacteristicNewListModalController::Open(std::int32_t order, const L
   _verticalController->Set(skills, _sortingOrder);
 }
 
-void PartyCharacteristicNewListModalController::Setup() { GlobalMenuController::Instance()->Wait(); }
+void PartyCharacteristicNewListModalController::Setup() { OpenList::Of(gameObject()).footer = false; }
 
 void PartyCharacteristicNewListModalController::OnModalCloseAction() {
-  GlobalMenuController::Instance()->Close();
   PartySkill::ClosedCheckNewAppear();
   VeldenModalBaseController::OnModalCloseAction();
 }

@@ -28,7 +28,7 @@ void PartyCharacteristicSetController::Open(std::int32_t order, EnumPartyType pa
   BeginSetup();
   _selectedPartyType = partyType;
   if (partyNo >= 1) _selectedPartyIndex = static_cast<std::int32_t>(partyNo) - 1;
-  PushWayBack([this] { Close(false); });
+  SetWayBack([this] { Close(false); });
   OnClick(_skillSetButton, &PartyCharacteristicSetController::OnSkillSetButtonClicked);
   OnClick(_skillLearnButton, &PartyCharacteristicSetController::OnSkillLearnButtonClicked);
   OnClick(_btnHelp, [] {

@@ -75,7 +75,7 @@ void TavrinProficiencyController::Init() {
     ContentFirstViewTutorial::ContentViewTutorialExec(EnumTutorialFirstViewScene::TAVRIN_PROFICIENCY, {},
                                                       ProficiencyHelpLayer);
   });
-  PushWayBack([this] { Close(false); });
+  SetWayBack([this] { Close(false); });
   ShowLimitLevel();
   ExplainProficiencyOnce();
   EndSetup();

@@ -3,6 +3,7 @@
 #include "economy/item_info.h"
 #include "engine/objects/templates.h"
 #include "frame/helpers/utility.h"
+#include "frame/screens/open_list.h"
 #include "frame/state/velden_manager.h"
 #include "master/items/memory_stones.h"
 #include "sound/se.h"
@@ -26,7 +27,8 @@ void CharacterProfileMemoryStoneController::Init(const Ref<ItemInfo>& info, std:
   OnClick(_leftButton, &CharacterProfileMemoryStoneController::OnClickLeftButton);
   OnClick(_rightButton, &CharacterProfileMemoryStoneController::OnClickRightButton);
   OnClick(_storyDispButton, &CharacterProfileMemoryStoneController::OnStoryDispButtonClicked);
-  OnClick(_storyCloseButton, PressGlobalBack);
+  OnClick(_storyCloseButton, [this] { OnStoryCloseButtonClicked(); });
+  OpenList::Of(*_blockStory).way = [this] { OnStoryCloseButtonClicked(); };
 }
 
 void CharacterProfileMemoryStoneController::ShowStone(const String& stoneId) {
@@ -68,7 +70,6 @@ void CharacterProfileMemoryStoneController::OnStoryDispButtonClicked() {
   PlaySe(Se::SND_SYSTEM_WINDOW_OPEN);
   ShowStory(true);
   _profileScroll->SetVerticalNormalizedPosition(1);
-  PushBackAction(this, [this] { OnStoryCloseButtonClicked(); });
 }
 
 void CharacterProfileMemoryStoneController::OnStoryCloseButtonClicked() const {
@@ -84,10 +85,7 @@ void CharacterProfileMemoryStoneController::ShowStory(bool isShown) const {
 }
 
 void CharacterProfileMemoryStoneController::OnBackButtonClicked() {
-  if (_isLoading)
-    PushWayBack();
-  else
-    CloseFrame();
+  if (!_isLoading) CloseFrame();
 }
 
 }  // namespace velden

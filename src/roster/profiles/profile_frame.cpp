@@ -6,37 +6,21 @@
 
 namespace velden {
 
-namespace {
-Task RunWayBack(Action<> action) {
-  action();
-  co_return;
-}
-}  // namespace
-
-void PushBackAction(Component* owner, Action<> action) {
-  GlobalMenuController::PushBackFunc([step = Action<>(Guard(owner, std::move(action)))] { return RunWayBack(step); });
-}
-
-void PressGlobalBack() { GlobalMenuController::Instance()->BackButtonExecute(); }
-
 void ProfileFrame::SetSortingOrder(std::int32_t sort) const {
   _bgCanvas->sortingOrder = sort + 1;
   _uiCanvas->sortingOrder = sort + 2;
 }
 
 void ProfileFrame::OpenFrame() {
-  OpenList::Of(gameObject()).header = false;
-  PushWayBack();
+  OpenEntry& entry = OpenList::Of(gameObject());
+  entry.header = false;
+  entry.way = [this] { OnBackButtonClicked(); };
   bool isFooterInReach = GlobalMenuController::Instance()->IsShown() &&
                          _uiCanvas->sortingOrder.value < GlobalMenuController::_RENDER_ORDER;
   _footerRoom->SetActive(isFooterInReach);
   if (!isFooterInReach) _isBtnBackEnable = true;
   _btnBack->gameObject().SetActive(_isBtnBackEnable);
-  OnClick(_btnBack, PressGlobalBack);
-}
-
-void ProfileFrame::PushWayBack() {
-  PushBackAction(this, [this] { OnBackButtonClicked(); });
+  OnClick(_btnBack, [this] { OpenList::Leave(gameObject()); });
 }
 
 void ProfileFrame::CloseFrame() {

@@ -18,9 +18,8 @@ class ProfileFrame : public VeldenBaseController {
 
  protected:
   void SetSortingOrder(std::int32_t sort) const;
-  void OpenFrame();   // pushes OnBackButtonClicked
+  void OpenFrame();   // it is left by OnBackButtonClicked
   void CloseFrame();  // tells the opener, and destroys the profile
-  void PushWayBack();
   virtual void OnBackButtonClicked() = 0;
   void SetPagingInteractable(bool isInteractable) const;
   void StepIndex(std::int32_t step, std::int32_t count);  // around the ends
@@ -35,8 +34,5 @@ class ProfileFrame : public VeldenBaseController {
   Layout<Button> _btnBack{this, "_btnBack"};
   Layout<GameObject> _footerRoom{this, "_footerRoom"};
 };
-
-void PressGlobalBack();
-void PushBackAction(Component* owner, Action<> action);  // a way back of one step, which ends with its owner
 
 }  // namespace velden

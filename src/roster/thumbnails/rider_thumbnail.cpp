@@ -2,7 +2,6 @@
 
 #include "engine/objects/templates.h"
 #include "frame/state/velden_manager.h"
-#include "home/menu/global_menu.h"
 #include "master/riders/riders.h"
 #include "quest/limited_time_passive_skill.h"
 #include "roster/profiles/character_profile.h"
@@ -139,7 +138,6 @@ void RiderThumbnailController::OpenDetailModal() {
     finished = OnFinishAction;
   } else if (_options.isGachaNoBoxRider) {
     profile->GachaNoBoxRiderInit(_id, shown);
-    finished = [] { GlobalMenuController::Instance()->Wait(); };
   } else if (_loadType == LOAD_TYPE::TYPE_BOOK_INFO) {
     shown.sort = CanvasOrder();
     shown.isList = true;

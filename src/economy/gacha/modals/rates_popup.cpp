@@ -5,7 +5,7 @@
 #include "api/gacha/gacha.h"
 #include "economy/gacha/gacha_common.h"
 #include "frame/helpers/children.h"
-#include "home/menu/global_menu.h"
+#include "frame/screens/open_list.h"
 #include "master/enums/items.h"
 #include "master/gacha/gacha_banners.h"
 #include "master/riders/riders.h"
@@ -51,7 +51,7 @@ String GachaProbPopupController::GetProbText(std::uint32_t prob) {
 }
 
 void GachaProbPopupController::Initialize() {
-  OnClick(_backButton, [] { GlobalMenuController::Instance()->BackButtonExecute(); });
+  OnClick(_backButton, [this] { OpenList::Leave(gameObject()); });
   OnClick(_leftButton, [this] { TurnPage(-1); });
   OnClick(_rightButton, [this] { TurnPage(1); });
   _toggleArray->onSelected.Add(Guard(this, [this](int index) { OnTabSelected(index); }));

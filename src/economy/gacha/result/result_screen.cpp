@@ -12,11 +12,11 @@
 #include "economy/new_belongings.h"
 #include "economy/zuve/zuve_points.h"
 #include "frame/scenes/fade.h"
+#include "frame/screens/open_list.h"
 #include "frame/screens/sub_screen.h"
 #include "frame/screens/ui_utility.h"
 #include "frame/state/velden_manager.h"
 #include "home/items/item_get_modal.h"
-#include "home/menu/global_menu.h"
 #include "home/screen/total_power_modal.h"
 #include "master/enums/items.h"
 #include "master/gacha/gacha_banners.h"
@@ -43,6 +43,7 @@ void NewsZuveController::Set(const GachaButtonData& data) const {
 }
 
 void GachaResultController::Created() {
+  OpenList::Of(gameObject());  // it has no way back until all has been seen
   _gachaCommon = GachaCommon::FindOrCreate();
   auto* flow = gameObject().GetOrAdd<GachaDrawFlow>();
   flow->OnHoldingsChanged = Guard(this, [this] { SetupParts047(); });
@@ -109,11 +110,10 @@ void GachaResultController::SetupGachaButton() {
 
 void GachaResultController::SetupLeftButton() {
   _btn018->label->text = IsRedraw() ? "確定" : "TOPに戻る";
-  PushWayBack();
   if (IsRedraw())
     OnClick(_btn018, &GachaResultController::OnGachaRetryDecideClicked);
   else
-    OnClick(_btn018, [] { GlobalMenuController::Instance()->BackButtonExecute(); });
+    OnClick(_btn018, [this] { OpenList::Leave(gameObject()); });
 }
 
 void GachaResultController::SetupParts047() const {
@@ -181,23 +181,17 @@ void GachaResultController::UpdateEnd() {
   for (auto& card : _cards) card->SetLongPressEnable(true);
   for (Button* button : {_btn018.get(), _btn015.get(), _probBtn.get()}) button->interactable = true;
   _gachaButton->button().interactable = _option->_isShow && _option->_isEnable;
+  // A redraw's result has to be kept or drawn again.
+  if (!IsRedraw()) OpenList::Of(gameObject()).way = [this] { GoBack(); };
   _newsZuve->gameObject().SetActive(_gachaCommon->IsZuveRateUp);
   if (_gachaCommon->IsZuveRateUp) _newsZuve->Set(*_option);
 }
 
 // ---- buttons
 
-void GachaResultController::PushWayBack() {
-  GlobalMenuController::PushBackFunc([screen = Ptr<GachaResultController>(this)] { return OnOKBtnClicked(screen); });
-}
-
-// A redraw's result has to be kept or drawn again: the back key would leave it behind.
-Task GachaResultController::OnOKBtnClicked(Ptr<GachaResultController> screen) {
-  screen->PushWayBack();
-  if (screen->IsRedraw()) co_return;
+void GachaResultController::GoBack() {
   PlaySe(Se::SND_SYSTEM_CANCEL);
-  screen->StopTasks();
-  screen->StartTask(screen->Get<GachaDrawFlow>()->LoadSceneResuest("Gacha"));
+  StartTask(Get<GachaDrawFlow>()->LoadSceneResuest("Gacha"));
 }
 
 Task GachaResultController::OnGachaRetryDecideClicked() {

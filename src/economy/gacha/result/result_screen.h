@@ -37,8 +37,7 @@ class GachaResultController : public Component {
   Task UpdateZuvePointRateUpPopup();
   void UpdateEnd();
 
-  static Task OnOKBtnClicked(Ptr<GachaResultController> screen);
-  void PushWayBack();
+  void GoBack();
   Task OnGachaRetryDecideClicked();
   bool IsKeptAllTheSame() const;
   Task OnBonusItemBtn();

@@ -22,7 +22,7 @@ GameObject* OpenOldPage(const String& path, std::int32_t order) {
 void LeaveOldPage(GameObject& page) {
   PlaySe(Se::SND_SYSTEM_CANCEL);
   page.Destroy();
-  GlobalMenuController::Instance()->SwitchingButtonSameScene(World::Current().activeScene().name);
+  GlobalMenuController::Instance()->SwitchingButton(World::Current().activeScene().name);
 }
 
 class OptionControllerOld : public Component {

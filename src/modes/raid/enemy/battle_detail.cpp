@@ -5,8 +5,8 @@
 #include "api/tower/raid_groups.h"
 #include "engine/ui/input/button.h"
 #include "frame/scenes/ex_scene_manager.h"
+#include "frame/screens/open_list.h"
 #include "frame/state/velden_manager.h"
-#include "home/menu/global_menu.h"
 #include "master/raid/guardian_dragons.h"
 #include "master/system/constants.h"
 #include "master/tavrins/tavrins.h"
@@ -37,7 +37,7 @@ void UICanvasRaidBattleDetailController::Created() {
     PlaySe(Se::SND_SYSTEM_UNDERCURSOR);
     ChangeTab(static_cast<DispType>(tab));
   }));
-  OnClick(_backButton, [] { GlobalMenuController::Instance()->BackButtonExecute(); });
+  OnClick(_backButton, [this] { OpenList::Leave(gameObject()); });
   OnClick(_recoveryTowerSoulButton, [] {
     PlaySe(Se::SND_SYSTEM_CURSOR);
     return RaidTopBase::RecoverStamina();
@@ -50,16 +50,12 @@ void UICanvasRaidBattleDetailController::Created() {
 }
 
 void UICanvasRaidBattleDetailController::FirstFrame() {
-  GlobalMenuController::PushBackFunc([detail = Ptr(this)] { return Close(detail); });
   if (auto stage = DragonStage::Find()) stage->SetCovered(true);
   ShowPages();
 }
 
-Task UICanvasRaidBattleDetailController::Close(Ptr<UICanvasRaidBattleDetailController> detail) {
-  if (!detail) co_return;
-  PlaySe(Se::SND_SYSTEM_CANCEL);
+void UICanvasRaidBattleDetailController::Destroyed() {
   if (auto stage = DragonStage::Find()) stage->SetCovered(false);
-  detail->gameObject().Destroy();
 }
 
 void UICanvasRaidBattleDetailController::ChangeTab(DispType type) {

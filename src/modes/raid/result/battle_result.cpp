@@ -41,7 +41,7 @@ UICanvasRaidBattleResultController::UICanvasRaidBattleResultController() = defau
 UICanvasRaidBattleResultController::~UICanvasRaidBattleResultController() = default;
 
 void UICanvasRaidBattleResultController::Setup() {
-  Begin("B401UICanvasRaidBattleResult(Clone)");
+  Begin();
   ShowStamps();
   ShowBoss();
   ShowDamage();
@@ -96,7 +96,6 @@ void UICanvasRaidBattleResultController::Open(Page page) {
 Task UICanvasRaidBattleResultController::Show() {
   _resultPage->SetActive(_page == Page::RESULT);
   _tavrinProficiencyResultController->gameObject().SetActive(_page != Page::RESULT);
-  _isDispModal = _page == Page::TAVRIN_PROFICIENCY;
   PlaySe(Se::SND_SYSTEM_WINDOW_OPEN);
   _staging->Begin();
   ProficiencyPage page{this, _staging, _resultAnimator, _tavrinProficiencyResultController, Gains()};
@@ -108,7 +107,6 @@ Task UICanvasRaidBattleResultController::Show() {
   else
     co_await StageTrueLimitBreak(page);
   _staging->End();
-  _isDispModal = false;
 }
 
 bool UICanvasRaidBattleResultController::HasTrueLimitBreak() const {

@@ -55,7 +55,7 @@ UICanvasRaidResultAttackController::~UICanvasRaidResultAttackController() = defa
 void UICanvasRaidResultAttackController::Set(RESULT_TYPE type) { _resultType = type; }
 
 void UICanvasRaidResultAttackController::Setup() {
-  Begin("now_page");
+  Begin();
   _rankingInfoArray = TowerCommon::GetRankingSummaryArray(TowerCommon::state->IsFromBattle);
   _myRankInfo = TowerCommon::GetMyRankingSummaryFromArray(_rankingInfoArray);
   OnClick(_followButton, &UICanvasRaidResultAttackController::OnFollowButtonClicked);

@@ -5,8 +5,8 @@
 #include "api/tower/tower_calls.h"
 #include "engine/ui/canvas.h"
 #include "frame/scenes/ex_scene_manager.h"
+#include "frame/screens/open_list.h"
 #include "frame/screens/sub_screen.h"
-#include "home/menu/global_menu.h"
 #include "modes/tower/friends/support_modals.h"
 #include "modes/tower/rankings/defeat_rewards.h"
 #include "modes/tower/results/floor_clear.h"
@@ -29,9 +29,10 @@ void UICanvasTowerFriendProgressController::Initialize() {
   Opens<UICanvasTowerRankingController>(_towerRankingButton, UICanvasTowerRankingController::PREFAB);
   OnClick(_towerButton, [this] {
     PlaySe(Se::SND_SYSTEM_KETTEI);
+    if (ExSceneManager::ReturnsTo("Tower")) return ExSceneManager::LoadBackScene(this);
     ExSceneManager::LoadScene(this, "Tower", FadeInOut::FADE_TIME::SUPER_SHORT, /*isHistorySave=*/true);
   });
-  OnClick(_backButton, &UICanvasTowerFriendProgressController::OnBackButtonClicked);
+  OnClick(_backButton, [this] { OpenList::Leave(gameObject()); });
 }
 
 template <class Screen>
@@ -71,12 +72,6 @@ void UICanvasTowerFriendProgressController::Show() const {
 void UICanvasTowerFriendProgressController::Hide() const {
   _canvasGroup->alpha = 0;
   _canvasGroup->blocksRaycasts = false;
-}
-
-void UICanvasTowerFriendProgressController::OnBackButtonClicked() {
-  if (!DestroyAction) return GlobalMenuController::Instance()->BackButtonExecute();
-  PlaySe(Se::SND_SYSTEM_CANCEL);
-  DestroyAction();
 }
 
 }  // namespace velden

@@ -4,7 +4,7 @@
 #include "api/tower/tower_calls.h"
 #include "frame/helpers/children.h"
 #include "frame/popups/questions.h"
-#include "home/menu/global_menu.h"
+#include "frame/screens/open_list.h"
 #include "modes/tower/tower_common.h"
 #include "sound/se.h"
 
@@ -37,8 +37,8 @@ void SupportRewardModalController::OnModalCloseAction() {
 
 void TowerFriendReleaseModalController::Initialize() {
   TowerPageModal::Initialize();
-  OnClick(_releaseButton, [] {
-    GlobalMenuController::Instance()->BackButtonExecute();
+  OnClick(_releaseButton, [this] {
+    OpenList::Leave(gameObject());
     Tell("", "フレンドと別れました");
   });
 }

@@ -3,7 +3,7 @@
 #include "api/tower/raid_groups.h"
 #include "engine/objects/templates.h"
 #include "engine/ui/canvas.h"
-#include "home/menu/global_menu.h"
+#include "frame/screens/open_list.h"
 #include "master/tavrins/tavrins.h"
 #include "modes/raid/dragon_rows.h"
 #include "modes/tower/tower_common.h"
@@ -17,7 +17,7 @@ void TowerRefreshMatchingModalController::Initialize() {
   SetUsualCloseAction();
   OnClick(raidBattleButton, [this] {
     _isOk = true;
-    GlobalMenuController::Instance()->BackButtonExecute();
+    OpenList::Leave(gameObject());
   });
 }
 

@@ -55,7 +55,6 @@ class UICanvasTowerHomeController : public VeldenBaseController {
   Task OpenFriendProgress() {
     SubScreen<UICanvasTowerFriendProgressController> friends("UI/Tower/Prefab/FriendProgress",
                                                              {.opener = &gameObject()});
-    friends->DestroyAction = [screen = Ptr(&friends->gameObject())] { screen->Destroy(); };
     friends->StartTask(friends->Set());
     co_await friends.Closed();
   }

@@ -11,9 +11,10 @@
 #include "frame/popups/loading_disp.h"
 #include "frame/scenes/dont_destroy_object_manager.h"
 #include "frame/scenes/ex_scene_manager.h"
+#include "frame/scenes/scene_opening.h"
+#include "frame/screens/open_list.h"
 #include "frame/screens/ui_camera.h"
 #include "frame/state/velden_manager.h"
-#include "home/menu/global_menu.h"
 #include "home/missions/mission_manager.h"
 #include "master/missions/campaign_missions.h"
 #include "master/tower/towers.h"
@@ -125,14 +126,7 @@ void TowerMenuController::On() {
   _menuAnimator->Play("on");
   _bgButton->gameObject().SetActive(true);
   _menuBlock->SetActive(true);
-  GlobalMenuController::PushBackFunc([menu = Ptr(this)] { return GoBack(menu); });
-  _hasWayBack = true;
-}
-
-Task TowerMenuController::GoBack(Ptr<TowerMenuController> menu) {
-  if (!menu) co_return;
-  menu->_hasWayBack = false;  // it has just been taken
-  menu->OnBtnEjectClicked();
+  OpenList::Open(*_menuBlock).way = [this] { OnBtnEjectClicked(); };
 }
 
 void TowerMenuController::Off() {
@@ -140,7 +134,6 @@ void TowerMenuController::Off() {
   _menuAnimator->Play("off");
   _bgButton->gameObject().SetActive(false);
   _menuBlock->SetActive(false);
-  if (std::exchange(_hasWayBack, false)) GlobalMenuController::EraseStack(1);
 }
 
 void TowerMenuController::OnBtnEjectClicked() {

@@ -39,7 +39,6 @@ class TowerMenuController : public Component {
 
  private:
   void OnBtnEjectClicked();
-  static Task GoBack(Ptr<TowerMenuController> menu);
   void SetupButton();
   bool IsGachaOpen(const String& gachaId) const;
   void LoadScene(const char* name);  // unless the player is there
@@ -51,7 +50,6 @@ class TowerMenuController : public Component {
   Task OpenFloorRewards();
   Task OpenTopClimberRanking();
 
-  bool _hasWayBack = false;  // the back key closes it
   Layout<Animator> _menuAnimator{this, "_menuAnimator"};
   Layout<CanvasGroup> _canvasGroup{this, "_canvasGroup"};
   Layout<GameObject> _menuBlock{this, "_menuBlock"};

@@ -2,7 +2,7 @@
 
 #include "api/shared/shared.h"
 #include "frame/helpers/children.h"
-#include "home/menu/global_menu.h"
+#include "frame/screens/open_list.h"
 #include "modes/tower/tower_common.h"
 #include "sound/se.h"
 
@@ -68,7 +68,7 @@ void TowerFloorResultDragonEncountController::Set(Action<> nextAction, Action<> 
   _afterwards = std::move(nextAction);
   OnClick(_toRaidButton, [this, toRaidAction] {
     _afterwards = toRaidAction;
-    GlobalMenuController::Instance()->BackButtonExecute();
+    OpenList::Leave(gameObject());
   });
   ModalOpen();
 }

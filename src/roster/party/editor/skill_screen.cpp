@@ -35,7 +35,7 @@ Task PartyRiderSkillController::WaitTagInfoWindow() {
 }
 
 void PartyRiderSkillController::Init() {
-  PushWayBack([this] { Close(/*isUpdated=*/true); });
+  SetWayBack([this] { Close(/*isUpdated=*/true); });
   _tagInfoController->SetActiveButtonClickedAction(
       Guard(this, [this](Slot slot) { OnActiveSkillButtonClicked(slot); }));
   for (int slot = 0; slot < SkillChoices::SlotCount; ++slot) AddSkillSlotButton(Slot(slot));

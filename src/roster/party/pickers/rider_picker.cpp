@@ -117,7 +117,7 @@ Task PartyRiderListController::Load() {
 void PartyRiderListController::Init() {
   OnClick(_okButton, &PartyRiderListController::OnOkButtonClicked);
   OnClick(_potentialDispChangeButton, [this] { OnPotentialDispChangeButtonClicked(); });
-  if (!IsShortCut) PushWayBack([this] { Close(/*isUpdated=*/false); });
+  if (!IsShortCut) SetWayBack([this] { Close(/*isUpdated=*/false); });
   EndSetup();
   if (_isTrustTutorial)
     StartTrustLevelUpTutorial();
