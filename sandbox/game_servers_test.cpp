@@ -111,7 +111,7 @@ TEST_F(GameServersTest, TheClientTakesWhatTheLoadingSceneAsksFor) {
 TEST_F(GameServersTest, WhatHasNoRuleIsRefused) {
   LogIn(NewPlayer());
   auto given = server.game.Post({.path = "api/box/debug/add", .token = player.token.str()});
-  EXPECT_EQ(DecodeJson<NetworkError>(given.body)->code, 501);
+  EXPECT_EQ(DecodeJson<ErrorRecord>(given.body)->code, 501);
 }
 
 TEST_F(GameServersTest, ACallWhoseAnswerWasLostChangesNothingTwice) {

@@ -5,6 +5,7 @@
 #include "api/party/party.h"
 #include "battle/detail/quest_detail.h"
 #include "battle/detail/scenario_detail.h"
+#include "client/testing/belongings.h"
 #include "client/testing/quest_ways.h"
 #include "economy/pass/special_pass_common.h"
 #include "engine/ui/image.h"
@@ -226,6 +227,23 @@ TEST_F(QuestDetailRoad, AMasteredQuestIsSkippedAlsoAfterALockedOne) {
   app->stage.Tap(*app->stage.Find("_plusButton").GetInParents<Canvas>()->gameObject().GetInChildren<Button>().back());
   WaitForScene("QuestResult");
   EXPECT_EQ(OnServer().Stamina().amount, stamina - 10);
+}
+
+TEST_F(QuestDetailRoad, WhatASkipHasSpentIsAskedForUntilItHasCome) {
+  TouchQuest(STORY_QUEST, "第1章_バトルクエスト_1_N");
+  WaitToRead("出撃準備");
+  BreakCall("user/resource");
+  Touch("スキップ");
+  Touch("_plusButton");
+  app->stage.Tap(*app->stage.Find("_plusButton").GetInParents<Canvas>()->gameObject().GetInChildren<Button>().back());
+  Touch("OK");
+  WaitForScene("QuestResult");
+  MendCall("user/resource");
+  PageThroughResult();  // with answers that bring other news
+  Touch("_questListBackButton");
+  WaitForScene("QuestStorySelect");
+  WaitForList();
+  EXPECT_EQ(WrongBelongings(app->server.game), "");
 }
 
 TEST_F(QuestDetailRoad, MissingTicketsComeBeforeMissingStaminaAndAnOrderHalvesIt) {

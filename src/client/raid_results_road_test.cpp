@@ -6,6 +6,7 @@
 #include "api/tower/raid_calls.h"
 #include "api/tower/raid_groups.h"
 #include "api/tower/tower_calls.h"
+#include "client/testing/belongings.h"
 #include "client/testing/raid_ways.h"
 #include "engine/objects/templates.h"
 #include "frame/helpers/utility.h"
@@ -166,6 +167,17 @@ TEST_F(RaidResultsRoad, WhatOthersHaveWonIsPaidOnceThoughTheAppIsKilled) {
   PassTo("Tower");
   EXPECT_EQ(KurelOnServer(), paid);
   EXPECT_EQ(Run().defeats, 1u);
+}
+
+TEST_F(RaidResultsRoad, WhatOthersHaveWonCountsForTheMissions) {
+  StartInRaid(70, [](auto&, auto&) {});
+  Weaken(30'000);
+  Run().groupBoss->CurrentHp = 0;
+  Touch(Battle);
+  PassTo("RaidResult");
+  PassTo("Tower");
+  WaitFor("_raidButton");
+  EXPECT_EQ(WrongBelongings(app->server.game), "");
 }
 
 TEST_F(RaidResultsRoad, WhoHasNotFoughtIsToldSo) {

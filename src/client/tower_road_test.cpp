@@ -117,6 +117,56 @@ class TowerRoad : public Road {
   static inline const sandbox::Item Treasure{EnumItemType::CURRENCY, "クレル", 100};
 };
 
+// Its error is open when the walk ends, or the day. Whatever the player has answered to an earlier one, nothing is sent
+// again, and nothing leads to the title.
+TEST_F(TowerRoad, ARefusedPurchaseIsNotPaidUnasked) {
+  auto buyDuringWalk = [this](bool hasRetriedBefore) {
+    StartBefore(12, 1000, WithStamina(35));
+    ArriveAtHome();
+    if (hasRetriedBefore) LeaveUnheard("tower/resource");
+    Touch("_towerRaidButtonForHome");
+    if (hasRetriedBefore) SendAgainLater("tower/resource");
+    WaitForScene("Tower");
+    WaitUntilReady();
+    app->server.On("api/tower/stamina/buy", [this](const FakeCall& sent) {
+      bool isFirst = CallsOf("api/tower/stamina/buy") == 1;
+      FakeAnswer answer =
+          isFirst ? FakeAnswer{.status = 400, .body = R"({"code": 1, "action": 3})"} : app->server.Answer(sent);
+      answer.delay = 1;
+      return answer;
+    });
+    Touch("_crossingButton");
+    app->stage.Wait(0.3);
+    Touch("_towerBreakPowerRecoveryButton");
+    Touch("_orbUseButton");
+    Touch("_useButton");
+    WaitFor("OK");
+  };
+  for (bool hasRetriedBefore : {true, false}) {
+    SCOPED_TRACE(hasRetriedBefore);
+    buyDuringWalk(hasRetriedBefore);
+    app->stage.Wait(6);
+    Touch("OK");
+    Touch("WalkResultModal/_buttonClose");
+    for (int window = 0; window < 2; ++window) {  // of the purchase
+      app->stage.PressBack();
+      app->stage.Wait(1);
+    }
+    WaitUntilReady();
+    EXPECT_EQ(CallsOf("api/tower/stamina/buy"), 1);
+    EXPECT_EQ(CallsOf("api/tower/end"), 1);
+    ExpectAsOnServer();
+    Stop();
+  }
+  buyDuringWalk(true);
+  app->stage.Pause();
+  app->stage.world.startedAt += std::int64_t{24} * 60 * 60 * 1000;
+  app->stage.Resume();
+  Touch("タイトル");
+  WaitForScene("Title");
+  EXPECT_EQ(CallsOf("api/tower/stamina/buy"), 1);
+}
+
 TEST_F(TowerRoad, AWalkLastsAsLongAsTheStamina) {
   StartInTower(12, 1000, WithStamina(35));
   EXPECT_TRUE(app->stage.Get<Animator>("_blockRewardsListAnimator").IsIn("Wait")) << "nothing has been found yet";

@@ -43,4 +43,13 @@ Ref<RequestTask> MakeBareRequest(Finished finished) {
       [finished = std::move(finished)](const std::string& answer) mutable { finished(Decode<Output>(answer)); }});
 }
 
+// The same call. `then` runs once its answer has been applied.
+inline Ref<RequestTask> WithNews(const Ref<RequestTask>& call, Action<> then) {
+  return New<RequestTask>(RequestTask{call->Endpoint, call->InputData,
+                                      [apply = call->Callback, then = std::move(then)](const std::string& answer) {
+                                        if (apply) apply(answer);
+                                        then();
+                                      }});
+}
+
 }  // namespace velden

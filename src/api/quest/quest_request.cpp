@@ -63,13 +63,11 @@ Ref<RequestTask> QuestRequest::QuestProgressRequest() const {
 
 List<Ref<RequestTask>> QuestRequest::OverdueLists() {
   const VeldenState& state = *VeldenManager::state;
-  auto calls = List<Ref<RequestTask>>::Empty();
-  if (state.questListGetTotalCombatPower >= state.maxTotalCombatPower) return calls;
-  calls.Add(QuestListRequest());
-  if (state.questListGetTotalCombatPower > 0) return calls;
-  calls.Add(UserRequest().UserResourceRequest(RewardParts));  // SendAction has noted that a refresh failed
-  calls.Add(QuestOrderRequest().OrderListRequest());
-  return calls;
+  if (state.refreshIsMissing)
+    return {QuestListRequest(), UserRequest().UserResourceRequest(RewardParts),
+            state.refreshIsMissing.ClearedBy(QuestOrderRequest().OrderListRequest())};
+  if (state.questListGetTotalCombatPower < state.maxTotalCombatPower) return {QuestListRequest()};
+  return List<Ref<RequestTask>>::Empty();
 }
 
 Ref<RequestTask> QuestRequest::QuestSkipInfoRequest() {

@@ -46,8 +46,8 @@ VELDEN_COMPONENT(TitleBannerController)
 
 Task TitleBannerController::ShowBanners() {
   if (VeldenManager::state->AssetBundleHash.IsNullOrEmpty()) co_return Log::Debug("Banner abort : []");
-  WebRequestManager::ErrorFlgVariableInit();
-  bool isAnswered = co_await WebRequestManager::OrderExecute(this, {TitleBannerRequest().BannerRequest()}, {}, false);
+  bool isAnswered =
+      co_await WebRequestManager::OrderExecute(this, {TitleBannerRequest().BannerRequest()}, /*showErrorDialog=*/false);
   _bannerList = List<Banner>::Empty();
   if (isAnswered) _bannerList.AddRange(VeldenManager::state->_titleBannerList.ToArray());
   if (!_bannerList.Count()) co_return;

@@ -73,7 +73,8 @@ void TitleMenuModalController::OnSupportButtonClicked() { StartTask(ToSupport())
 Task TitleMenuModalController::ToSupport() {
   if (LoadAccount()) {
     LoadingDisp::ShowMiniLoading(true);
-    co_await WebRequestManager::OrderExecute(this, {AccountRequest().AccountAuthLoginRequest()}, {}, false)
+    co_await WebRequestManager::OrderExecute(this, {AccountRequest().AccountAuthLoginRequest()},
+                                             /*showErrorDialog=*/false)
         .IgnoringResult();
     LoadingDisp::HideMiniLoading();
   }

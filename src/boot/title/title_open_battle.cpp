@@ -94,11 +94,11 @@ Task TitleSceneController::AskForOpenBattle(bool isCreateAccount) {
   QuestRequest quest;
   RaidRequest raid;
   List<Ref<RequestTask>> calls{quest.QuestProgressRequest(), raid.RaidProgressRequest()};
-  bool isAnswered = co_await WebRequestManager::OrderExecute(this, calls);
+  RunOutcome outcome = co_await WebRequestManager::OrderExecute(this, calls);
   LoadingDisp::HideMiniLoading();
-  if (!isAnswered) {
+  if (!outcome) {
     StopLogin();
-    if (WebRequestManager::state->IsTutorialQuestRestart) co_await TutorialQuestRestart();
+    if (outcome.after == AfterError::TUTORIAL_BATTLE) co_await TutorialQuestRestart();
     co_return;
   }
 

@@ -59,15 +59,11 @@ TaskOf<bool> ShopPurchaseMoneyController::PurchaseCheckFlow() {
   Log::Debug(Format("PurchaseCheckFlow-ShopPurchaseCheck=[{0}]", _item->ProductId));
   auto check = ShopRequest().ShopPurchaseCheck(_item->ShopCategoryId, _item->ShopId, _item->CatalogId, _item->ProductId,
                                                _item->RealMoneyPrice, _item->CurrencyCode);
-  co_return co_await WebRequestManager::OrderExecute(this, {check}, PurchaseCheckErrorFlow());
-}
-
-// On the way to the title. Where the servers lack the birth date, the next purchase asks for it again.
-Task ShopPurchaseMoneyController::PurchaseCheckErrorFlow() {
-  constexpr std::int32_t SHOP_MONEY_MBAAS_PREPARE_BIRTHDAY_ERROR = 130107;
-  if (WebRequestManager::state->IsNetworkErrorCode == SHOP_MONEY_MBAAS_PREPARE_BIRTHDAY_ERROR)
+  RunOutcome outcome = co_await WebRequestManager::OrderExecute(this, {check});
+  constexpr std::int32_t NoBirthDate = 130107;  // on the servers: the next purchase asks for it again
+  if (outcome.leadsToTitle && outcome.errorCode == NoBirthDate)
     LocalSaveManager::Delete(ShopPurchaseAgeConfirmData::SAVE_DATA_NAME, LocalSaveManager::SavePath());
-  co_return;
+  co_return outcome;
 }
 
 Task ShopPurchaseMoneyController::AskStore() {

@@ -17,7 +17,6 @@ class ShopPurchaseMoneyController : public Component {
   void OnAgeApprovalDestory(bool result, std::uint32_t year, std::uint32_t month);
   Task PurchaseFlow();
   TaskOf<bool> PurchaseCheckFlow();
-  static Task PurchaseCheckErrorFlow();
   Task AskStore();
 
   Ref<ShopItem> _item;

@@ -136,21 +136,17 @@ Task LoadSceneCoroutine(Ref<SceneChange> change) {
   LoadSceneExecution(change);
 }
 
-// Where it fails, the note stays: the next scene's exit asks anew.
+// Where it fails, the note stays: the next scene's exit asks anew. A login brings everything.
 bool MustFetchResources(const String& after) {
-  bool& isOld = ExSceneManager::state->LoadSceneBeforeLoading;
-  if (after == "MaintenanceCheck") isOld = false;  // the next login brings everything
-  return isOld && !arrival->isExcused;
+  return VeldenManager::state->rewardsAreMissing && !arrival->isExcused && after != "MaintenanceCheck" &&
+         after != "Title";
 }
 
 TaskOf<bool> FetchResources(Ptr<Component> owner) {
   LoadingHold loading;
   TouchBlock block;
-  InputUserResource parts{.NewPresent = true};
-  if (World::Current().activeScene().name != "Tower") parts = RewardParts;
-  bool isFetched = co_await WebRequestManager::OrderExecute(owner, {UserRequest().UserResourceRequest(parts)});
-  if (isFetched) ExSceneManager::state->LoadSceneBeforeLoading = false;  // only the answer clears it
-  co_return isFetched;
+  auto call = UserRequest().UserResourceRequest(RewardParts);
+  co_return co_await WebRequestManager::OrderExecute(owner, {VeldenManager::state->rewardsAreMissing.ClearedBy(call)});
 }
 
 Task LoadSceneBeforeCoroutine(Ptr<Component> owner, Ref<SceneChange> change) {
@@ -171,8 +167,6 @@ bool IsNewDayStillToTell(const String& sceneName) {
 
 void LeaveForANewDay(Ptr<Component> owner, FadeInOut_FADE_TIME fadeTime) {
   OpenDayChangePopup([owner, fadeTime] {
-    auto& state = *ExSceneManager::state;
-    state.LoadSceneBeforeLoading = false;
     auto change = New<SceneChange>(World::Current().activeScene().name, "MaintenanceCheck",
                                    SceneOpening{.clearsHistory = true, .fadeTime = fadeTime});
     if (owner && owner->gameObject().activeInHierarchy())

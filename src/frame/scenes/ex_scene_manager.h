@@ -11,10 +11,9 @@ struct LeftScene {
 };
 
 struct SceneChangeState {
-  String BeforeSceneName = "";          // the scene that was left last
-  bool IsSaved = false;                 // it is returned to from the one that is shown
-  std::vector<LeftScene> History;       // to return to; the oldest first
-  bool LoadSceneBeforeLoading = false;  // rewards were received: the player's resources are fetched on the way out
+  String BeforeSceneName = "";     // the scene that was left last
+  bool IsSaved = false;            // it is returned to from the one that is shown
+  std::vector<LeftScene> History;  // to return to; the oldest first
 
   DateTime _beforeTime = DateTime::Now();  // of the last change: has a new day begun since?
   std::vector<Action<>> _fadeStartAction, _fadeEndAction;

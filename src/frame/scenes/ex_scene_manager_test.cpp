@@ -195,7 +195,7 @@ TEST_F(SceneChangeTest, ThePlayersResourcesAreFetchedAfterMissions) {
   VeldenManager::state->apiHost = server.Url();
   LoadScene(nullptr, "GameMission", {.fades = false});
   stage.Step();
-  state.LoadSceneBeforeLoading = true;
+  VeldenManager::state->rewardsAreMissing.Write();
   server.On("user/resource", {.fault = FakeAnswer::SILENT});
   Ptr<Component> owner = NewOwner();
   ExSceneManager::LoadScene(owner, "Home", Short);
@@ -217,7 +217,7 @@ TEST_F(SceneChangeTest, WhoCouldNotLeaveMayTryAgain) {
   LoadScene(nullptr, "GameMission", {.isInHistory = true});
   Arrive("GameMission");
   auto menu = GlobalMenuController::Instance();
-  state.LoadSceneBeforeLoading = true;
+  VeldenManager::state->rewardsAreMissing.Write();
   menu->BackButtonExecute();
   stage.WaitUntil([] { return Popup::IsOpenPopup(); });
   stage.Wait(1);

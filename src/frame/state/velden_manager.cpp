@@ -40,6 +40,8 @@ void VeldenManager::Clear() {
   *s.tavrinProficiencyReleseLimitLevel = {};
   s.partySetNo = UserLocalData::Load()->PartySetNo;
   s.questOrderDifficulty = s.questOrderSelectedDifficulty = {};
+  s.refreshIsMissing = OldNote();
+  s.rewardsAreMissing = OldNote();
 }
 
 const String& VeldenManager::playerName() {

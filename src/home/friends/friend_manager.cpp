@@ -66,9 +66,9 @@ String FriendManager::GetFriendIconPath(std::uint32_t relationId) {
   }
 }
 
-std::uint32_t FriendManager::RelationAfterFailure(std::uint32_t relation, EnumRelation way) {
+std::uint32_t FriendManager::RelationAfterFailure(std::uint32_t relation, EnumRelation way, std::int32_t errorCode) {
   auto wayBit = static_cast<std::uint32_t>(way);
-  switch (static_cast<EnumErrorCode>(WebRequestManager::state->IsNetworkErrorCode)) {
+  switch (static_cast<EnumErrorCode>(errorCode)) {
     case EnumErrorCode::FRIEND_ALREADY_FOLLOW:
       return relation | wayBit;
     case EnumErrorCode::FRIEND_INVALID_RELATION:
@@ -158,40 +158,42 @@ TaskOf<bool> FriendManager::LatestLikeListLoad(Action<const Ref<OutputLikeLastLi
   co_return isDone;
 }
 
-TaskOf<bool> FriendManager::FollowUser(String targetUserId, EnumLocationId location, RelationCallback callBack) {
+TaskOf<RunOutcome> FriendManager::FollowUser(String targetUserId, EnumLocationId location, RelationCallback callBack) {
   auto follow = Call<OutputFriendFollow>(InputFriendFollow{targetUserId, static_cast<std::uint32_t>(location)},
                                          [this](auto& answer) { outputFriendFollow = answer; });
   auto outcome = co_await SendAction(this, {follow}, Refresh().Resources({.GameMissionInfo = true}));
   bool isDone = outcome != ActionOutcome::FAILED;
   if (isDone && callBack) callBack(outputFriendFollow->Relation);
-  co_return isDone;
+  co_return RunOutcome{.isDone = isDone, .leadsToTitle = outcome.leadsToTitle, .errorCode = outcome.errorCode};
 }
 
-TaskOf<bool> FriendManager::UnFollowUser(String targetUserId, EnumLocationId location, RelationCallback callBack) {
+TaskOf<RunOutcome> FriendManager::UnFollowUser(String targetUserId, EnumLocationId location,
+                                               RelationCallback callBack) {
   co_await Seconds(UnFollowDelay);
   InputFriendUnFollow input{targetUserId, static_cast<std::uint32_t>(location)};
-  bool isDone =
+  RunOutcome outcome =
       co_await Send(Call<OutputFriendUnFollow>(input, [this](auto& answer) { outputFriendUnFollow = answer; }));
-  if (isDone && callBack) callBack(outputFriendUnFollow->Relation);
-  co_return isDone;
+  if (outcome && callBack) callBack(outputFriendUnFollow->Relation);
+  co_return outcome;
 }
 
-TaskOf<bool> FriendManager::KickUser(String targetUserId, EnumLocationId location, RelationCallback callBack) {
+TaskOf<RunOutcome> FriendManager::KickUser(String targetUserId, EnumLocationId location, RelationCallback callBack) {
   Log::Debug("Kick User!");
   InputFriendKickFollower input{targetUserId, static_cast<std::uint32_t>(location)};
-  bool isDone =
+  RunOutcome outcome =
       co_await Send(Call<OutputFriendKickFollower>(input, [this](auto& answer) { outputFriendKickFollower = answer; }));
   Log::Debug(Format("Kick User done!{0}", NameOf(location)));
-  if (isDone && callBack) callBack(outputFriendKickFollower->Relation);
-  co_return isDone;
+  if (outcome && callBack) callBack(outputFriendKickFollower->Relation);
+  co_return outcome;
 }
 
 TaskOf<RunOutcome> FriendManager::SendLikes(InputLikeExecute likes) {
-  return Send(Call<OutputLikeExecute>(likes, [this](auto& answer) {
-    IsSendLikes = true;
+  RunOutcome outcome = co_await Send(Call<OutputLikeExecute>(likes, [this](auto& answer) {
     Today().LikeHistoryList.AddRange(answer->LikedUserIdsArray);
     DailyLocalSaveData->Save();
   }));
+  missionsAfterLikes.Write();  // also where only the answer was lost
+  co_return outcome;
 }
 
 TaskOf<bool> FriendManager::LikeUser(String targetUserId, EnumLocationId location) {
@@ -207,7 +209,6 @@ TaskOf<bool> FriendManager::LikeFollowers(Array<String> targetUserIds, EnumLocat
   co_await Seconds(BulkLikeDelay);
   InputLikeExecute likes{targetUserIds, static_cast<std::uint32_t>(location), BulkLike};
   bool isDone = co_await SendLikes(likes);
-  IsSendLikes = true;
   if (callBack) callBack();
   co_return isDone;
 }

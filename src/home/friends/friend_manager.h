@@ -7,6 +7,7 @@
 #include "frame/scenes/singleton.h"
 #include "home/friends/daily_local_save_data.h"
 #include "home/friends/friend_list_info.h"
+#include "net/old_note.h"
 #include "net/run_outcome.h"
 
 namespace velden {
@@ -22,7 +23,7 @@ class FriendManager : public SingletonSceneComponent<FriendManager> {
   FriendListInfo UserListInfo;                         // whichever list came last
   List<Ref<CommonOtherSummary>> followeUserList;       // null until the follows have come
   bool IsCheckedLastLikes = false;
-  bool IsSendLikes = false;  // missions may have advanced; the home screen asks, and clears it
+  OldNote missionsAfterLikes;  // the home screen asks for them
 
   Ref<OutputFriendFollow> outputFriendFollow = New<OutputFriendFollow>();
   Ref<OutputFriendUnFollow> outputFriendUnFollow = New<OutputFriendUnFollow>();
@@ -34,7 +35,7 @@ class FriendManager : public SingletonSceneComponent<FriendManager> {
   bool IsLikeToday(const String& friendId) const;
   static String GetFriendIconPath(std::uint32_t relationId);
   // After a failed call, which may have been refused because that way of the relation already was as it asked for.
-  static std::uint32_t RelationAfterFailure(std::uint32_t relation, EnumRelation way);
+  static std::uint32_t RelationAfterFailure(std::uint32_t relation, EnumRelation way, std::int32_t errorCode);
 
   // These fill UserListInfo.
   TaskOf<RunOutcome> FollowUserDataLoad();
@@ -47,9 +48,9 @@ class FriendManager : public SingletonSceneComponent<FriendManager> {
   TaskOf<bool> LikesHistory(Action<const Ref<OutputLikeLikedUsers>&> callBack);
   TaskOf<bool> LatestLikeListLoad(Action<const Ref<OutputLikeLastLikes>&> callBack);
 
-  TaskOf<bool> FollowUser(String targetUserId, EnumLocationId location, RelationCallback callBack);
-  TaskOf<bool> UnFollowUser(String targetUserId, EnumLocationId location, RelationCallback callBack);
-  TaskOf<bool> KickUser(String targetUserId, EnumLocationId location, RelationCallback callBack);
+  TaskOf<RunOutcome> FollowUser(String targetUserId, EnumLocationId location, RelationCallback callBack);
+  TaskOf<RunOutcome> UnFollowUser(String targetUserId, EnumLocationId location, RelationCallback callBack);
+  TaskOf<RunOutcome> KickUser(String targetUserId, EnumLocationId location, RelationCallback callBack);
   TaskOf<bool> LikeUser(String targetUserId, EnumLocationId location);
   TaskOf<bool> LikeFollowers(Array<String> targetUserIds, EnumLocationId location, Action<> callBack);
 

@@ -12,11 +12,12 @@
 #include "api/testing/answers.h"
 #include "api/user/resource.h"
 #include "engine/testing/fake_server.h"
+#include "engine/testing/result.h"
 #include "engine/testing/stage.h"
 #include "engine/testing/temporary_home.h"
 #include "frame/helpers/utility.h"
 #include "frame/state/velden_manager.h"
-#include "net/web_request_manager.h"
+#include "net/error_popup.h"
 #include "storage/local_record.h"
 #include "storage/local_save_manager.h"
 
@@ -45,10 +46,11 @@ class FriendManagerTest : public testing::Test {
     for (auto& player : players) player = New<CommonOtherSummary>();
     return players;
   }
-  template <class Result>
-  void Run(TaskOf<Result> task) {
-    Started run = friends->StartTask(std::move(task).IgnoringResult());
-    stage.WaitUntil([&] { return run.IsOver() || WebRequestManager::state->IsDisplayPopup; });
+  template <class Outcome>
+  Result<Outcome> Run(TaskOf<Outcome> task) {
+    Result<Outcome> run(friends, std::move(task));
+    stage.WaitUntil([&] { return run.IsOver() || ErrorPopup::Open(); });
+    return run;
   }
 
   Stage stage;
@@ -76,7 +78,7 @@ TEST_F(FriendManagerTest, OnlyFollowersComeInPages) {
 
   On("friend/followers", OutputFriendFollowers{Players(5), nullptr});
   Run(friends->FollowersDataLoad(3));
-  EXPECT_EQ(WebRequestManager::state->IsNetworkErrorCode, -104);
+  stage.ExpectLog(LogKind::ERROR, "[Code]-104");
   EXPECT_EQ(list.profiles.Count(), 1);
 }
 
@@ -102,7 +104,7 @@ TEST_F(FriendManagerTest, LikesThatArrivedAreRememberedUntilFiveInTheMorning) {
   On("like/execute", OutputLikeExecute{{"reached"}});
   Run(friends->LikeFollowers({"reached", "missed"}, EnumLocationId::HOME, {}));
   EXPECT_EQ(Decode<InputLikeExecute>(server.calls[0].body)->Doing, 1);
-  EXPECT_TRUE(friends->IsSendLikes);
+  EXPECT_TRUE(friends->missionsAfterLikes);
   EXPECT_FALSE(friends->IsLikeToday("missed"));
 
   DailyLocalSaveData::Delete();  // as at each return from the background

@@ -48,15 +48,13 @@ TaskOf<bool> GameMissionMainController::SendReceive(Ref<RequestTask> call, Ref<R
                                                     Missions missions) {
   SaveScrlPos();
   _manager->RewardList.Clear();
-  // Fetches the rest, also of what was received without an answer.
-  ExSceneManager::state->LoadSceneBeforeLoading = true;
+  VeldenManager::state->rewardsAreMissing.Write();  // also where the answer is lost
   const LimitedMissionInfo& terms = *VeldenManager::state->LimitedMissionList;
   String termId = terms.GetTabId(_limitedTabIdx);
   UserRequest user;
   Ref<RequestTask> profileCall = user.UserProfileRequest();
   NewBelongings news;
   bool isReceived = co_await Spend(this, {call}, Refresh().Then(listCall).Then(profileCall));
-  WebRequestManager::ErrorFlgVariableInit();
   if (isReceived)
     for (auto& mission : missions) mission->IsReceive = true;  // where the list has not come, these are still shown
   // The new list lacks terms that have ended, and may be another day's.

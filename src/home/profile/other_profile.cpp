@@ -75,8 +75,8 @@ Task ProfileOtherController::OnKickButton() {
   LoadingHold loading;
   std::uint32_t relation = _userRequest.UserOtherProfileResult()->Relation;
   auto answered = [&relation](std::uint32_t now) { relation = now; };
-  if (!co_await FriendManager::Instance()->KickUser(_userId, EnumLocationId::OTHER_USER_PROFILE, answered))
-    relation = FriendManager::RelationAfterFailure(relation, EnumRelation::FOLLOWER);
+  RunOutcome kick = co_await FriendManager::Instance()->KickUser(_userId, EnumLocationId::OTHER_USER_PROFILE, answered);
+  if (!kick) relation = FriendManager::RelationAfterFailure(relation, EnumRelation::FOLLOWER, kick.errorCode);
   UpdateFriendRelation(relation);
 }
 

@@ -70,11 +70,12 @@ Task HomeController::SetNoticeBadgeCoroutine(bool present) {
   List<Ref<RequestTask>> calls{MakeRequest<OutputWebNoticeIsNew>(InputWebNoticeIsNew{}, showNews)};
   auto current = CurrentBeginnerMission();
   bool isOutdated = current && current->IsReceive;  // the refresh after its reward has failed
-  if (present)
-    calls.Add(UserRequest().UserResourceRequest(
-        {.GameMissionInfo = FriendManager::Instance()->IsSendLikes || isOutdated, .NewPresent = true}));
+  if (present) {
+    const OldNote& afterLikes = FriendManager::Instance()->missionsAfterLikes;
+    calls.Add(afterLikes.ClearedBy(
+        UserRequest().UserResourceRequest({.GameMissionInfo = afterLikes || isOutdated, .NewPresent = true})));
+  }
   co_await WebRequestManager::ParallelExecute(this, calls).IgnoringResult();
-  FriendManager::Instance()->IsSendLikes = false;
   if (isOutdated) BeginnerMissionBlockUpdate();
   SetBadge(_missionBadgeCtrl, VeldenManager::WaitingMissionRewards());
 }

@@ -51,10 +51,10 @@ bool IsAnnouncementWaiting(const String& contentReleaseId) {
   return !VeldenManager::CheckContentRelease(UNSEEN, contentReleaseId).IsNullOrEmpty();
 }
 
-// It counts as seen also where the report fails.
+// It counts as seen at once, and also where the report fails.
 Task ReportReleaseView(Ptr<Component> owner, String id, ReleaseView view) {
-  co_await WebRequestManager::OrderExecute(owner, {ContentRequest().ContentViewRequest(id, view)}).IgnoringResult();
   VeldenManager::SetContentRelease(id, view);
+  co_await WebRequestManager::OrderExecute(owner, {ContentRequest().ContentViewRequest(id, view)}).IgnoringResult();
 }
 
 }  // namespace

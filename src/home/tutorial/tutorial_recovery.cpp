@@ -67,7 +67,7 @@ Task TutorialManager::ReplayStep() {
     LoadingHold loading;
     TouchBlock block;
     List<Ref<RequestTask>> report{Request.TutorialStepRequest(First)};
-    co_await WebRequestManager::OrderExecute(this, report, {}, /*showErrorDialog=*/false).IgnoringResult();
+    co_await WebRequestManager::OrderExecute(this, report, /*showErrorDialog=*/false).IgnoringResult();
   }
   StepProgress = 1;
   SetFadeBackBtnActionList(List<Action<>>::Empty());

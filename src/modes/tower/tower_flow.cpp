@@ -3,6 +3,7 @@
 #include "api/tower/raid_request.h"
 #include "api/tower/tower_calls.h"
 #include "api/tower/tower_request.h"
+#include "api/user/reward_parts.h"
 #include "api/user/user_request.h"
 #include "boot/web_view_manager.h"
 #include "frame/helpers/find_object.h"
@@ -44,7 +45,7 @@ TaskOf<bool> TowerCommon::ApiExecuteDefeatOther(Ptr<Component> owner) {
   List<Ref<RequestTask>> calls{RaidRequest::RaidResourceRequest({.MasterTowerId = tower, .Group = true}),
                                RaidRequest::RewardDefeatReceiveRequest(tower),
                                RaidRequest::RaidDefeatMyRankRequest(tower),
-                               UserRequest().UserResourceRequest({.BoxItem = true})};
+                               UserRequest().UserResourceRequest(RewardParts)};
   co_return co_await WebRequestManager::OrderExecute(owner, calls);
 }
 

@@ -47,7 +47,7 @@ void DataDownloadUtility::ShowErrorPopup(const Ref<DLErrorInfo>& errorInfo, Acti
   if (isTouchInvalid) TouchInvalidController::ForceHide();
 
   auto& error = errorInfo->networkError;
-  bool leadsToTitle = error.action == DLErrorInfo::TITLE;
+  bool leadsToTitle = error.offer == DLErrorInfo::TITLE;
   String message = Format("{0}\n\nエラーコード: {1}", error.message, error.code);
   if (leadsToTitle)
     message +=

@@ -47,9 +47,9 @@ Task Btn092Controller::OnFollowButton(bool follows) {
   std::uint32_t relation = _relationship;
   auto finished = _finishedFollowAction;
   auto answered = [&relation](std::uint32_t now) { relation = now; };
-  auto change = follows ? friends.FollowUser(friendId, _locationId, answered)
-                        : friends.UnFollowUser(friendId, _locationId, answered);
-  if (!co_await change) relation = FriendManager::RelationAfterFailure(relation, EnumRelation::FOLLOW);
+  RunOutcome change = co_await (follows ? friends.FollowUser(friendId, _locationId, answered)
+                                        : friends.UnFollowUser(friendId, _locationId, answered));
+  if (!change) relation = FriendManager::RelationAfterFailure(relation, EnumRelation::FOLLOW, change.errorCode);
   loading.Release();
   if (friendId == _friendId) SetFollowButton(relation);
   if (finished) finished(relation);

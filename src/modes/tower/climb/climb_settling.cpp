@@ -18,6 +18,7 @@
 #include "modes/tower/team/exploration_team.h"
 #include "modes/tower/tower_common.h"
 #include "modes/tower/tower_end_info.h"
+#include "net/error_popup.h"
 #include "net/web_request_manager.h"
 #include "roster/party/party_shortcut.h"
 
@@ -126,8 +127,10 @@ TaskOf<bool> UICanvasClimbHomeController::OpenTowerResult(bool isOpening) {
   co_return true;
 }
 
-// The last step is still being run meanwhile; who waits for longer is shown so (see Update).
+// The last step is still being run meanwhile; who waits for longer is shown so (see Update). Stamina that was bought on
+// the way comes first: its error would keep the walk from the servers.
 TaskOf<bool> UICanvasClimbHomeController::SendWalk() {
+  while (WebRequestManager::state->orderRun || ErrorPopup::Open()) co_await NextFrame();
   TouchBlock block;
   struct Settling {
     explicit Settling(UICanvasClimbHomeController& climb) : climb(climb) { climb._isSettling = true; }

@@ -175,7 +175,7 @@ Task PartyEditBaseController::SetAccessories(Ref<CommonPartyInfo> party, Accesso
   loading.Release();
   LoadingHold loadingAgain;  // the error popup has taken the indicator away
   List<Ref<RequestTask>> refresh(RefreshAfterAccessories(type).requests());
-  co_await WebRequestManager::OrderExecute(this, refresh, {}, /*showErrorDialog=*/false).IgnoringResult();
+  co_await WebRequestManager::OrderExecute(this, refresh, /*showErrorDialog=*/false).IgnoringResult();
 }
 
 }  // namespace velden
