@@ -16,7 +16,6 @@
 #include "modes/tower/tower_common.h"
 #include "net/home_transitions.h"
 #include "net/log_records.h"
-#include "sound/audio.h"
 
 namespace velden {
 namespace {
@@ -85,10 +84,6 @@ bool CanGoToDisaster() {
           Disaster::IsDelayOpenDodevoDidivaDisaster());
 }
 
-void ChangeSnapshotAtHome(AudioMixerManager::SNAPSHOT_TYPE type) {
-  if (World::Current().activeScene().name == "Home") AudioCommonSystem::GetAudioMixerManager()->ChangeSnapShot(type, 1);
-}
-
 // ---- reading
 
 AppLink ShopLink(const String& path, const String& query) {
@@ -151,13 +146,9 @@ AppLink Read(const String& text) {
 // ---- following
 
 void OpenShop(Ptr<Component> owner, const AppLink& link) {
-  ChangeSnapshotAtHome(AudioMixerManager::SNAPSHOT_TYPE::TYPE_LB_OTHERWINDOW_VO_DUCK);
-  auto closed = [] { ChangeSnapshotAtHome(AudioMixerManager::SNAPSHOT_TYPE::TYPE_COM_BASE); };
-  owner->StartTask(ShopCommon::CreateDialog(owner, 300, link.shopMode,
-                                            {.OnDestroyActionCallBack = closed,
-                                             .shopCategoryId = link.shopCategory,
-                                             .shopId = link.shopId,
-                                             .jumpLabelId = link.shopLabel}));
+  owner->StartTask(ShopCommon::CreateDialog(
+      owner, 300, link.shopMode,
+      {.shopCategoryId = link.shopCategory, .shopId = link.shopId, .jumpLabelId = link.shopLabel}));
 }
 
 void Follow(Ptr<Component> owner, const AppLink& link, bool isFromBanner) {

@@ -106,10 +106,8 @@ TEST_F(InAppLinksTest, AShopThatIsOpenOpensWhereThePlayerIs) {
   shop->ShopCategoryId = static_cast<std::uint32_t>(EnumShopCategory::EXCHANGE);
   shop->ShopId = "bazaar";
   VeldenManager::state->shopList.Add(shop);
-  stage.TakeSounds();
   Follow("varnholt-r://shop/exchange?id=bazaar");
   EXPECT_EQ(stage.Scene(), "Home");
-  EXPECT_THAT(stage.TakeSounds(), Contains("snapshot TYPE_LB_OTHERWINDOW_VO_DUCK"));
   stage.Wait(1);
   stage.Tap("閉じる");
   stage.Wait(1);

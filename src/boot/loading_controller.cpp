@@ -23,7 +23,6 @@
 #include "quest/quest_nodes.h"
 #include "sound/audio.h"
 #include "sound/se.h"
-#include "storage/assets/res_life_span_setting.h"
 #include "storage/local_records.h"
 
 namespace velden {
@@ -33,13 +32,6 @@ VELDEN_COMPONENT(LoadingController)
 namespace {
 
 constexpr auto LoadingFade = ExSceneManager::FADE_TIME::SUPER_SHORT;
-
-void MakeMenuMusicPlayer() {
-  if (AudioCommonSystem::CheckBgmCommonRequest()) return;
-  auto* player = World::Current().Create<AudioStreamRequest>(AudioManager::RequestObjName);
-  player->gameObject().KeepAcrossScenes();
-  player->Load(AudioManager::DefaultBgmTable, ResLifeSpanSetting::RESIDENT);
-}
 
 String LatestStoryQuestId() {  // null: the list has none
   auto last = [](const auto& list) { return list.Count() > 0 ? list[list.Count() - 1] : nullptr; };
@@ -68,7 +60,9 @@ Task LoadingController::Load() {
       TutorialManager::Instance()->GetTutorialStep() <= static_cast<std::uint32_t>(EnumTutorialStep::DL_COMPLETE);
   co_await MasterDataLoad(isOpening);
   co_await LoadingDisp::WaitTipsMasterLoad();
-  if (isOpening || co_await Initialize()) co_await OnFinishedLoading();
+  if (!isOpening && !co_await Initialize()) co_return;
+  co_await AudioCommonSystem::GetAudioManager()->MenuBgmInitialize();  // the next scene chooses from its table
+  co_await OnFinishedLoading();
 }
 
 Task LoadingController::MasterDataLoad(bool isTutorial) {
@@ -143,7 +137,6 @@ void LoadingController::LeaveForTheTitle() {
 void LoadingController::FinishedLoadingProcess() {
   using enum EnumTutorialStep;
   Ptr<QuestManager> quest = QuestManager::Current();
-  MakeMenuMusicPlayer();
 
   if (auto tutorial = TutorialManager::Instance(); !tutorial->IsEndTutorial()) {
     auto step = static_cast<EnumTutorialStep>(tutorial->GetTutorialStep());

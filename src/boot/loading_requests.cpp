@@ -97,7 +97,6 @@ TaskOf<bool> LoadingController::Initialize() {
   VeldenManager::SetupOfferWall();
   VeldenManager::InitTrackingTargetQuestInStory();
   co_await AdjustSDKManager::Instance()->LoginTrackingKpiRequest();
-  co_await AudioCommonSystem::GetAudioManager()->MenuBgmInitialize();
   co_return true;
 }
 
@@ -120,10 +119,7 @@ TaskOf<bool> LoadingController::BasicInformationRequest() {
 
   HeaderController::Instance()->SetStaminaRecoverInterval();
   HeaderController::SetLevelNextExp();
-  if (isPastTutorial) {
-    NotificationManager::Instance()->RequestNotificationLoginBonus(/*isSave=*/true);
-    NotificationManager::Instance()->DeleteNotificationLimitedZuvePoint();
-  }
+  if (isPastTutorial) NotificationManager::Instance()->RequestNotificationLoginBonus(/*isSave=*/true);
   co_return true;
 }
 

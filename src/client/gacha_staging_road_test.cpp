@@ -3,6 +3,7 @@
 
 #include "api/gacha/gacha.h"
 #include "client/testing/gacha_ways.h"
+#include "client/testing/sound_watch.h"
 #include "economy/gacha/gacha_common.h"
 #include "economy/gacha/top/gacha_top.h"
 #include "engine/objects/templates.h"
@@ -165,6 +166,18 @@ TEST_F(GachaStagingRoad, SkippingAllIsLoggedAfterTapsToo) {
   EXPECT_EQ(Gacha().EffectGachaLogData.SkipType, EffectGachaLog::TYPE_ALL_SKIP);
   WaitForScene("GachaResult");
   SettleResult();
+}
+
+TEST_F(GachaStagingRoad, ASkippedRiderDoesNotSpeakOnOverTheResult) {
+  OpenBanner("gacha_travel");
+  SoundWatch watch;
+  Present({{"rider_mio"}}, 2);
+  TapScreen();
+  WaitUntil([] { return Heard("GachaVoiceObject 501") > 0; });
+  Touch("_btn015");
+  WaitForScene("GachaResult");
+  app->stage.Wait(1.6);
+  EXPECT_THAT(watch.Faults(), testing::IsEmpty());
 }
 
 TEST_F(GachaStagingRoad, ARiderWithoutModelPicturesOrVoiceHoldsNothingUp) {

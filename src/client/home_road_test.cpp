@@ -8,6 +8,7 @@
 #include "api/user/resource.h"
 #include "client/testing/road.h"
 #include "economy/pass/special_pass_common.h"
+#include "engine/audio/audio_mixer.h"
 #include "engine/objects/world.h"
 #include "engine/ui/input/button.h"
 #include "frame/helpers/find_object.h"
@@ -20,6 +21,8 @@
 #include "master/testing/fill_table.h"
 #include "models/character/facial_manager.h"
 #include "sandbox/player/clock.h"
+#include "sound/audio.h"
+#include "sound/se.h"
 #include "storage/assets/asset_bundle_manager.h"
 #include "storage/local_record.h"
 #include "storage/local_records.h"
@@ -319,6 +322,40 @@ TEST_F(HomeRoad, FailedRequestsLeaveItUsable) {
   Touch("閉じる");
   Touch("OK");
   WaitFor("_presentButton");
+}
+
+TEST_F(HomeRoad, VoicesAreLowWhileAWindowLiesOverIt) {
+  StartAs(SeasonedPlayer);
+  ArriveAtHome();
+  auto mix = [] { return AudioCommonSystem::GetAudioMixerManager()->NowSnapshot()->name; };
+  for (const char* door : {"_staminaButton", "_newsButton"}) {
+    app->stage.Wait(0.5);
+    EXPECT_EQ(mix(), "com_Base") << door;
+    Touch(door);
+    WaitFor("閉じる");
+    EXPECT_EQ(mix(), "lb_otherwindow_vo_duck") << door;
+    Touch("閉じる");
+  }
+}
+
+TEST_F(HomeRoad, TheGaugesHumEndsWhenAnotherDisasterIsShown) {
+  StartAs([] {
+    SandboxPlayer player = SeasonedPlayer();
+    player.items.RemoveAll([](auto& item) { return item->id == "dragon_scale"; });
+    return player;
+  });
+  ArriveAtHome();
+  do Touch("_dodevoDidivaDisasterInfoChangeButton");
+  while (app->stage.TextOf("_dodevoDidivaDisasterInfoText") != "眠らぬ竜の目覚め");
+  Touch("_presentButton");
+  WaitFor("受け取り履歴");
+  HoldScales(5000);
+  Touch("_backButton");
+  auto hums = [] { return AudioCommonSystem::GetSeSystemRequest()->CheckRequest(Se::SND_SYSTEM_DHD_LIGHTEFFECT_LOOP); };
+  WaitUntil(hums);
+  Touch("_dodevoDidivaDisasterInfoChangeButton");
+  app->stage.Wait(1);
+  EXPECT_FALSE(hums());
 }
 
 TEST_F(HomeRoad, TheDisastersGaugeShowsThePointsWonSinceTheLastVisit) {

@@ -257,6 +257,8 @@ TEST_F(ResumeRoad, AResultIsOfferedUntilItIsSeenOrDeclinedAndPaysOnce) {
   EXPECT_EQ(QuestManager::Current()->QuestId, Quest);
   app->stage.Wait(3);
   Look("result_after_a_restart");
+  EXPECT_TRUE(Hears("victory"));
+  EXPECT_FALSE(Hears("title"));
   PageThroughResult();
   Touch("クエスト一覧");
   WaitForScene("QuestStorySelect");

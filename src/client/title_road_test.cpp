@@ -112,6 +112,10 @@ TEST_F(TitleRoad, LeadsANewPlayerIntoTheGameWhileItsDataComes) {
   EXPECT_EQ(LastHeader("api/raid/progress", "Master-Hash"), "TUTORIAL");
   EXPECT_EQ(CallsOf("api/user/register"), 0);
   EXPECT_TRUE(DownloadedFiles().empty());
+  EXPECT_TRUE(Hears("title"));
+  WaitForScene("ScenarioQuest");
+  app->stage.Step(2);
+  EXPECT_FALSE(Hears("title")) << "the story has its own";
 }
 
 TEST_F(TitleRoad, LetsAnOldPlayerDownloadOnceAndReadTheNewsOnceADay) {
@@ -356,6 +360,7 @@ TEST_F(TitleRoad, RepairsTheGamesDataFromTheMenu) {
   });
   WaitFor("ゲームデータの再ダウンロードが完了しました。");
   Touch("OK");
+  EXPECT_TRUE(Hears("title")) << "again, after the download's music";
   EXPECT_TRUE(LoadAccount());
   std::size_t files = DownloadedFiles().size();
   EXPECT_GT(files, 100u);

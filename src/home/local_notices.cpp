@@ -69,7 +69,7 @@ void NotificationManager::RequestNotification(NOTICE_TYPE type, std::int64_t del
   DeleteScheduledNotification(type, generalId, isSave);
   const NoticeKind* kind = KindOf(type);
   if (!kind) return;
-  if (!((*_notificationLocalData).*kind->isEnabled)) {
+  if (!IsEnabled(type)) {
     if (kind->isEnabled == EnableOthers)
       Log::Debug(Format("LocalPush {0}: 無効設定のためセットせず",
                         type == NOTICE_TYPE::LIMITED_ZUVE_POINT_EXPIRED ? "Zuve" : ""));
@@ -96,33 +96,90 @@ void NotificationManager::DeleteScheduledNotification(NOTICE_TYPE type, const St
   int index = IndexOfScheduled(type, generalId);
   if (index < 0) return;
   Platform::Current().push.Cancel(scheduled[index]->NotificationId);
+  _moments.erase(scheduled[index]->NotificationId);
   scheduled.RemoveAt(index);
   if (isSave) SaveLocal(_notificationLocalData);
 }
 
-// Also those that nothing would request again, such as that of a pool which is gone.
-void NotificationManager::DeleteSwitchedOffNotifications() {
-  for (auto& notice : _notificationLocalData->_list.ToArray()) {
-    auto type = static_cast<NOTICE_TYPE>(notice->Type);
-    if (const NoticeKind* kind = KindOf(type); kind && !((*_notificationLocalData).*kind->isEnabled))
-      DeleteScheduledNotification(type, notice->GeneralId, /*isSave=*/false);
-  }
+bool NotificationManager::IsEnabled(NOTICE_TYPE type) const {
+  const NoticeKind* kind = KindOf(type);
+  return kind && (*_notificationLocalData).*kind->isEnabled;
 }
 
-// Counted from the last recovery: after a purchase, questStaminaNow is still the old one.
-void NotificationManager::RequestNotificationStamina(bool isSave) {
-  const VeldenState& state = *VeldenManager::state;
-  std::uint64_t fullAt = 0;
-  if (state.questStaminaLastNow < state.questStaminaMax) {
-    auto unit = MasterConfig::Instance().Get(static_cast<std::uint32_t>(EnumConfig::STAMINA_RECOVER_TIME_UNIT));
-    std::uint64_t missing = state.questStaminaMax - state.questStaminaLastNow;
-    if (unit) fullAt = state.questStaminaLastRecoverTime + missing * unit->Value;
-  }
+void NotificationManager::WithdrawAll() {
+  for (auto& notice : _notificationLocalData->_list) Platform::Current().push.Cancel(notice->NotificationId);
+  _notificationLocalData->_list.Clear();
+}
+
+void NotificationManager::Refresh() {
+  bool hasChanged = Follow(NOTICE_TYPE::STAMINA, DueStamina());
+  hasChanged |= Follow(NOTICE_TYPE::OBSERVATION, DueObservations());
+  hasChanged |= Follow(NOTICE_TYPE::LIMITED_ZUVE_POINT_EXPIRED, DueZuvePoints());
+  if (hasChanged) SaveLocal(_notificationLocalData);
+}
+
+bool NotificationManager::Follow(NOTICE_TYPE type, const DueNotices& due) {
+  if (!due && IsEnabled(type)) return false;
   std::uint64_t now = Utility::GetServerTimeNow();
-  if (fullAt > now)
-    RequestNotification(NOTICE_TYPE::STAMINA, static_cast<std::int64_t>(fullAt - now), "", isSave);
-  else
-    DeleteScheduledNotification(NOTICE_TYPE::STAMINA, "", isSave);
+  std::vector<DueNotice> missing;
+  if (due && IsEnabled(type))
+    std::ranges::copy_if(*due, std::back_inserter(missing), [&](auto& notice) { return notice.moment > now; });
+
+  bool hasChanged = false;
+  for (auto& listed : _notificationLocalData->_list.ToArray()) {
+    if (listed->Type != static_cast<std::int32_t>(type)) continue;
+    auto isListed = [&](const DueNotice& notice) {
+      auto moment = _moments.find(listed->NotificationId);
+      return notice.id == listed->GeneralId && moment != _moments.end() && moment->second == notice.moment;
+    };
+    if (std::erase_if(missing, isListed)) continue;
+    DeleteScheduledNotification(type, listed->GeneralId, /*isSave=*/false);
+    hasChanged = true;
+  }
+  for (const DueNotice& notice : missing) {
+    RequestNotification(type, static_cast<std::int64_t>(notice.moment - now) + notice.later, notice.id,
+                        /*isSave=*/false);
+    auto& scheduled = _notificationLocalData->_list;
+    _moments[scheduled[scheduled.Count() - 1]->NotificationId] = notice.moment;
+  }
+  return hasChanged || !missing.empty();
+}
+
+// The moment at which it will be full, counted from the last recovery: after a purchase, questStaminaNow is the old
+// one.
+NotificationManager::DueNotices NotificationManager::DueStamina() {
+  const VeldenState& state = *VeldenManager::state;
+  if (!state.questStaminaMax) return std::nullopt;
+  if (state.questStaminaLastNow >= state.questStaminaMax) return std::vector<DueNotice>{};
+  auto unit = MasterConfig::Instance().Get(static_cast<std::uint32_t>(EnumConfig::STAMINA_RECOVER_TIME_UNIT));
+  if (!unit) return std::nullopt;
+  std::uint64_t missing = state.questStaminaMax - state.questStaminaLastNow;
+  return std::vector<DueNotice>{{"", state.questStaminaLastRecoverTime + missing * unit->Value}};
+}
+
+NotificationManager::DueNotices NotificationManager::DueObservations() {
+  auto& teams = ObservationManager::Instance()->InfoContainer;
+  if (!teams.GetObservationInfoCount()) return std::nullopt;
+  std::vector<DueNotice> due;
+  for (int i = 0; auto team = teams.GetObservationInfo(i); ++i)
+    if (team->CurrentState == EnumObservationState::STARTED)
+      due.push_back({team->ConnectInfo->MasterObservationId, team->ConnectInfo->EndAt});
+  return due;
+}
+
+// In the morning, two days before a pool with points expires; those that end on the same day don't come at once.
+NotificationManager::DueNotices NotificationManager::DueZuvePoints() {
+  auto pools = ZuvePointCommon::GetZuvePointDateList();
+  if (pools.IsNull()) return std::nullopt;
+  std::vector<DueNotice> due;
+  for (int i = 0; i < pools.Count(); ++i) {
+    const ZuvePointDateInfo& pool = *pools[i];
+    if (!pool.Amount || !ZuvePointCommon::IsLimited(pool.ZuvePointId)) continue;
+    DateTime::Parts end = Utility::UnixTimeConvertToDateTime(pool.PointEndDate).Local();
+    auto morning = static_cast<std::uint64_t>(DateTime::At(end.year, end.month, end.day - 2, 9).unixSeconds);
+    due.push_back({pool.ZuvePointId, morning, RandomDelay() + i});
+  }
+  return due;
 }
 
 // Between 20:00 and 20:50, on the first, second, third and seventh day from now.
@@ -136,51 +193,6 @@ void NotificationManager::RequestNotificationLoginBonus(bool isSave) {
   int toEight = 20 * 3600 - (now.hour * 3600 + now.minute * 60 + now.second);
   for (auto [type, days] : Reminders) RequestNotification(type, days * 86400 + toEight + RandomDelay(), "", isSave);
   Log::Debug("LocalPush : end");
-}
-
-void NotificationManager::RequestNotificationObservations() {
-  auto& teams = ObservationManager::Instance()->InfoContainer;
-  for (int i = 0; i < teams.GetObservationInfoCount(); ++i) {
-    auto team = teams.GetObservationInfo(i);
-    if (team->CurrentState != EnumObservationState::STARTED) continue;
-    auto remaining = static_cast<std::int64_t>(team->ConnectInfo->EndAt - Utility::GetServerTimeNow());
-    RequestNotification(NOTICE_TYPE::OBSERVATION, remaining, team->ConnectInfo->MasterObservationId, /*isSave=*/false);
-  }
-}
-
-// Between 9:00 and 9:50; `index` keeps the notices of pools that end on the same day apart.
-void NotificationManager::RequestNotificationLimitedZuvePoint(const ZuvePointDateInfo& pool, int index, bool isSave) {
-  DateTime::Parts end = Utility::UnixTimeConvertToDateTime(pool.PointEndDate).Local();
-  std::int64_t moment = DateTime::At(end.year, end.month, end.day - 2, 9).unixSeconds + RandomDelay();
-  std::int64_t delay = moment - static_cast<std::int64_t>(Utility::GetServerTimeNow());
-  if (delay < 0) return;
-  RequestNotification(NOTICE_TYPE::LIMITED_ZUVE_POINT_EXPIRED, std::max<std::int64_t>(delay, 1) + index,
-                      pool.ZuvePointId, isSave);
-}
-
-void NotificationManager::UpdateNotificationLimitedZuvePoint(bool isSave) {
-  auto pools = ZuvePointCommon::GetZuvePointDateList();
-  if (pools.IsNull()) return;
-  for (int i = 0; i < pools.Count(); ++i) {
-    const ZuvePointDateInfo& pool = *pools[i];
-    if (!ZuvePointCommon::IsLimited(pool.ZuvePointId)) continue;
-    bool isScheduled = IndexOfScheduled(NOTICE_TYPE::LIMITED_ZUVE_POINT_EXPIRED, pool.ZuvePointId) >= 0;
-    if (isSave && (pool.Amount == 0 || isScheduled)) continue;
-    Log::Debug(Format("UpdateNotificationLimitedZuvePoint: {0}", pool.ZuvePointId));
-    RequestNotificationLimitedZuvePoint(pool, i, isSave);
-  }
-}
-
-void NotificationManager::DeleteNotificationLimitedZuvePoint() {
-  auto pools = ZuvePointCommon::GetZuvePointDateList();
-  auto hasPoints = [&](const String& id) {
-    return !pools.IsNull() && pools.Any([&](auto& pool) { return pool->ZuvePointId == id && pool->Amount > 0; });
-  };
-  for (auto& notice : _notificationLocalData->_list.ToArray()) {
-    auto type = static_cast<NOTICE_TYPE>(notice->Type);
-    if (type == NOTICE_TYPE::LIMITED_ZUVE_POINT_EXPIRED && !hasPoints(notice->GeneralId))
-      DeleteScheduledNotification(type, notice->GeneralId, /*isSave=*/true);
-  }
 }
 
 }  // namespace velden

@@ -46,24 +46,15 @@ void NotificationManager::ResetTempNotificationSettings() {
 
 void NotificationManager::ResetAllNotifications() {
   NotificationLocalData& saved = *_notificationLocalData;
-  if (saved._enableStaminaPush != TempEnableStaminaPush) {
-    saved._enableStaminaPush = TempEnableStaminaPush;
-    RequestNotificationStamina(/*isSave=*/false);
-  }
-  if (saved._enableObservationPush != TempEnableObservationPush) {
-    saved._enableObservationPush = TempEnableObservationPush;
-    RequestNotificationObservations();
-  }
-  if (saved._enableOthersPush != TempEnableOthersPush) {
-    saved._enableOthersPush = TempEnableOthersPush;
+  saved._enableStaminaPush = TempEnableStaminaPush;
+  saved._enableObservationPush = TempEnableObservationPush;
+  if (std::exchange(saved._enableOthersPush, TempEnableOthersPush) != TempEnableOthersPush)
     RequestNotificationLoginBonus(/*isSave=*/false);
-    UpdateNotificationLimitedZuvePoint(/*isSave=*/false);
-  }
+  Refresh();
   if (saved._enableRemotePush != TempEnableRemotePush) {
     saved._enableRemotePush = TempEnableRemotePush;
     ApplyRemoteSwitch();
   }
-  DeleteSwitchedOffNotifications();
   SaveLocal(saved);
 }
 

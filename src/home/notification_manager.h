@@ -1,5 +1,8 @@
 // Notices on the phone: the operator's, by push topic, and the game's own.
 #pragma once
+#include <map>
+#include <optional>
+
 #include "engine/values/enums.h"
 #include "frame/scenes/singleton.h"
 
@@ -7,7 +10,6 @@ namespace velden {
 
 struct NotificationLocalData;
 struct PushMessage;
-struct ZuvePointDateInfo;
 
 VELDEN_ENUM(NOTICE_TYPE, INVALID = -1, STAMINA, OBSERVATION, LOGINBONUS_1, LOGINBONUS_2, RETURN_REMINDER_60,
             RETURN_REMINDER_140, LIMITED_ZUVE_POINT_EXPIRED)
@@ -36,15 +38,16 @@ class NotificationManager : public SingletonSceneComponent<NotificationManager> 
   void DeleteActiveUserTopic();  // of the account on this device, before another takes its place
   void DeleteOtherAllTopicUnsubscribe(bool forceDelete);
 
-  // The game's own (local_notices.cpp). One takes the place of an earlier one of the same type and id; where the player
-  // has switched its kind off, that one is only withdrawn.
+  // The game's own (local_notices.cpp). Stamina, observation teams and expiring points are worked out from what the
+  // servers last told: call Refresh whenever that has changed.
+  void Refresh();
+  void RequestNotificationLoginBonus(bool isSave);  // for the evenings of a player who stays away
+  void WithdrawAll();                               // with the account, or with the record of them
+
+  // One takes the place of an earlier one of the same type and id; where the player has switched its kind off, that one
+  // is only withdrawn.
   void RequestNotification(NOTICE_TYPE type, std::int64_t delaySec, const String& generalId, bool isSave);
   void DeleteScheduledNotification(NOTICE_TYPE type, const String& generalId, bool isSave);
-  void RequestNotificationStamina(bool isSave);     // for the moment at which it will be full
-  void RequestNotificationLoginBonus(bool isSave);  // for the evenings of a player who stays away
-  // Two days before a pool expires. With `isSave`, only for pools that have points and no notice yet.
-  void UpdateNotificationLimitedZuvePoint(bool isSave);
-  void DeleteNotificationLimitedZuvePoint();  // of pools that are spent or gone
 
   void Init() override;
 
@@ -53,14 +56,23 @@ class NotificationManager : public SingletonSceneComponent<NotificationManager> 
   void OnTokenReceived(const String& token);
   void OnMessageReceived(const PushMessage& message);
   void ApplyRemoteSwitch();
-  void RequestNotificationObservations();
-  void RequestNotificationLimitedZuvePoint(const ZuvePointDateInfo& pool, int index, bool isSave);
-  void DeleteSwitchedOffNotifications();
+  struct DueNotice {
+    String id;
+    std::uint64_t moment;  // by the servers' clock
+    int later = 0;         // seconds by which it is kept apart from others
+  };
+  using DueNotices = std::optional<std::vector<DueNotice>>;  // none: the servers have not told yet
+  static DueNotices DueStamina();
+  static DueNotices DueObservations();
+  static DueNotices DueZuvePoints();
+  bool Follow(NOTICE_TYPE type, const DueNotices& due);  // false: all stands as it should
+  bool IsEnabled(NOTICE_TYPE type) const;
   int IndexOfScheduled(NOTICE_TYPE type, const String& generalId) const;  // -1: there is none
 
   String _userId = "", _token = "", _activeTopic = "";
   bool _isDividedTopic = false, _isUserIdDivideSkip = false;
   Ref<NotificationLocalData> _notificationLocalData;
+  std::map<std::int32_t, std::uint64_t> _moments;  // of the notices that this run has scheduled, by their numbers
 };
 
 }  // namespace velden

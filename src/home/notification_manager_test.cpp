@@ -68,19 +68,19 @@ TEST_F(NotificationTest, RemindersReplaceTheEarlierOnesAndComeInTheEvenings) {
 }
 
 TEST_F(NotificationTest, APoolIsAnnouncedOnceUntilItsPointsAreSpent) {
-  Manager().UpdateNotificationLimitedZuvePoint(true);  // before any points have come
+  state.questStaminaLastNow = 50;
+  Manager().Refresh();  // before any points have come
   auto& pools = state.itemDict[EnumItemType::ZUVE_POINT] = {{"june", 30}, {"通常", 5}, {"spent", 0}, {"soon", 7}};
-  Manager().UpdateNotificationLimitedZuvePoint(true);
+  Manager().Refresh();
   ASSERT_THAT(DelaysOn("othersChannelID"), ElementsAre(Within50MinutesOf(DateTime::At(2030, 5, 30, 9))));
   std::int32_t id = push.notices[0].id;
-  Manager().UpdateNotificationLimitedZuvePoint(true);
-  Manager().DeleteNotificationLimitedZuvePoint();
+  Manager().Refresh();
   ASSERT_EQ(push.notices.size(), 1);
   EXPECT_EQ(push.notices[0].id, id);
 
-  Manager().RequestNotificationStamina(true);
+  state.questStaminaLastNow = 40;
   pools["june"] = 0;
-  Manager().DeleteNotificationLimitedZuvePoint();
+  Manager().Refresh();
   EXPECT_THAT(DelaysOn("othersChannelID"), IsEmpty());
   EXPECT_EQ(LoadLocal<NotificationLocalData>()->_list.Count(), 1);
 }
@@ -97,13 +97,13 @@ TEST_F(NotificationTest, SwitchesWithdrawAndBringBackTheirNotices) {
   push.onToken.Invoke("token");
   Manager().OnTopicSettingUser(true);
   for (int i = 0; i < 3; ++i) world.Frame(0);
-  Manager().RequestNotificationStamina(true);
+  Manager().Refresh();
   Manager().RequestNotificationLoginBonus(true);
   Manager().RequestNotification(NOTICE_TYPE::LIMITED_ZUVE_POINT_EXPIRED, 60, "gone", true);
 
   Manager().ResetTempNotificationSettings();
   Manager().ResetAllNotifications();
-  EXPECT_EQ(push.notices.size(), 6);
+  EXPECT_EQ(push.notices.size(), 7);
   EXPECT_EQ(push.topics.size(), 1);
   EXPECT_EQ(Manager().GetActiveTopic(), Manager().DivideUserIdTopic("player7"));
 
@@ -129,7 +129,7 @@ TEST_F(NotificationTest, WithdrawsTheNoticeOfAnEarlierRunFromAnOlderRecord) {
   EXPECT_TRUE(Manager().EnableStaminaPush());
   EXPECT_FALSE(Manager().EnableOthersPush());
   state.questStaminaLastNow = 50;
-  Manager().RequestNotificationStamina(true);
+  Manager().Refresh();
   EXPECT_EQ(push.notices.size(), 0);
 }
 

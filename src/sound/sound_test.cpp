@@ -9,6 +9,7 @@
 #include "engine/assets/content.h"
 #include "engine/assets/shipped.h"
 #include "engine/audio/audio_mixer.h"
+#include "engine/audio/audio_source.h"
 #include "engine/objects/templates.h"
 #include "frame/resources/message.h"
 #include "frame/state/velden_manager.h"
@@ -218,11 +219,52 @@ TEST_F(SceneMusicTest, ScenesOfOneMusicLetItGoOnAndAWayInHoldsOverTheScene) {
   EXPECT_THAT(Change("Shop", "Nowhere"), IsEmpty());
   EXPECT_THAT(Change("Shop", "Battle"), ElementsAre("BgmCommonRequest 0", "snapshot TYPE_BT_BASE"));
   EXPECT_FALSE(engine.IsBgmChange("Home", "Party"));
+  EXPECT_THAT(Change("Battle", "Home"), ElementsAre("BgmCommonRequest 10", "snapshot TYPE_COM_BASE"));
   EXPECT_THAT(Change("QuestResult", "Party"), ElementsAre("BgmCommonRequest 10", "snapshot TYPE_COM_BASE"));
 
   auto music = Sound::GetBgmCommonRequest()->LoadAsset();
   for (auto& scene : engine.SceneBgmManager().Asset()->SceneBgmList)
     EXPECT_TRUE(scene.ReqNo == -1 || music->GetRequestParams(scene.ReqNo)) << scene.SceneName.str();
+}
+
+TEST_F(SceneMusicTest, MusicGoesOnOnlyWhereItIsTheSamePiece) {
+  auto playing = [this] {
+    std::vector<std::string> pieces;
+    for (auto& voice : engine.PlayAudioSourceStreamList())
+      if (voice.isUse && voice.state == AUDIO_STREAM_STATE::PLAY) pieces.push_back(voice.audioSource->clip->name.str());
+    return pieces;
+  };
+  Change("Loading", "Home");
+  std::vector home = playing();
+  Sound::GetBgmMainRequest()->BgmRequest(AudioRequestDef::SndBgmMain::SND_BGM_MAIN_MENU_MAIN);
+  EXPECT_FALSE(engine.IsBgmChange("Title", "Home"));
+  EXPECT_EQ(playing(), home);
+
+  // A story's music has the number of the menu's.
+  auto* story = stage.world.Create<AudioStreamRequest>("story");
+  story->SetLoadAsset(
+      Shipped::Load<AudioStreamRequestTableAsset>("Sound/bgm/demo_sp/Ep_000_002/snd_mainstory_00_002_demo_sp_stqr"));
+  story->Init();
+  story->BgmRequest(AudioRequestDef::SndBgmCom::SND_BGM_COM_MENU_MAIN);
+  EXPECT_NE(playing(), home);
+  EXPECT_TRUE(engine.IsBgmChange("ScenarioQuest", "Home"));
+  Change("ScenarioQuest", "Home");
+  EXPECT_EQ(playing(), home);
+  Sound::GetBgmMainRequest()->FadeOutRequest(0, -1, 100);  // whoever has silenced it
+  Change("Shop", "Home");
+  EXPECT_EQ(playing(), home);
+}
+
+TEST_F(SceneMusicTest, EverySceneHasItsMixAndWhatMayFollowTheLoadingScreenItsMusic) {
+  const std::set<std::string> onlyFromMenus{"OptionSetting", "TermsOfService", "Loading", "Launch", "Startup"};
+  auto& scenes = engine.SceneBgmManager();
+  for (auto& file : std::filesystem::recursive_directory_iterator("content/scenes")) {
+    std::string name = file.path().stem().string();
+    if (file.is_directory() || file.path().parent_path().filename() == "DesignCheck") continue;
+    if (file.path().parent_path().filename() != "Logo") EXPECT_NE(scenes.GetSnapshotId(name), -1) << name;
+    bool hasMusic = scenes.GetBgmReqNo(name) != -1 || scenes.GetConditionalBgmReqNo("Loading", name) != -1;
+    EXPECT_TRUE(hasMusic || onlyFromMenus.contains(name)) << name;
+  }
 }
 
 // The title starts the menu music by itself for a download, and may come again after an error.

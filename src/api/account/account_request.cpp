@@ -8,6 +8,7 @@
 #include "engine/platform/platform.h"
 #include "frame/state/velden_manager.h"
 #include "home/notification_manager.h"
+#include "modes/observation/observation_manager.h"
 #include "net/api_registry.h"
 #include "net/web_request_manager.h"
 #include "storage/local_save_manager.h"
@@ -57,7 +58,10 @@ void FinishedAccountAuthRegisterRequest(const Ref<OutputUserRegister>& answer) {
 }
 
 void FinishedUserMigrationExecuteRequest(const Ref<OutputUserMigrationExecute>& answer) {
-  NotificationManager::Instance()->DeleteActiveUserTopic();
+  auto notifications = NotificationManager::Instance();
+  notifications->DeleteActiveUserTopic();
+  notifications->WithdrawAll();
+  ObservationManager::Instance()->InfoContainer.ClearObservationInfo();  // or these teams would be announced again
   LocalSaveManager::AllDelete(false);
   SaveAccount(New<OutputUserRegister>(answer->UserId, answer->Password));  // the old one is there until then
   Platform::Current().crashReports.userId = answer->UserId;

@@ -7,8 +7,10 @@
 #include "api/ranking/combat_power.h"
 #include "api/shared/shared.h"
 #include "api/system/system.h"
+#include "frame/helpers/utility.h"
 #include "frame/testing/game.h"
 #include "home/notification_manager.h"
+#include "modes/observation/observation_manager.h"
 #include "net/web_request_manager.h"
 
 namespace velden {
@@ -85,8 +87,18 @@ TEST_F(AccountRequestTest, TakesOverAnAccount) {
   SaveAccount(New<OutputUserRegister>("old3", "x"));
   LocalSaveManager::Save("option.dat", "quiet", LocalSaveManager::SavePath());
   platform.push.topics = {"/topics/globalProduction_3", "/topics/globalProduction_4"};
+  auto away = New<ObservationAppCommonInfo>();
+  away->Setup(0, New<CommonObservationInfo>(
+                     CommonObservationInfo{.MasterObservationId = "forest",
+                                           .EndAt = Utility::GetServerTimeNow() + 60,
+                                           .State = static_cast<std::uint32_t>(EnumObservationState::STARTED)}));
+  ObservationManager::Instance()->InfoContainer.AddObservationInfo(away);
+  NotificationManager::Instance()->Refresh();
+  ASSERT_EQ(platform.push.notices.size(), 1);
   Answer<OutputUserMigrationExecute>(requests.UserMigrationExecuteRequest("word", "CODE"), {"new4", "y"});
   EXPECT_THAT(Topics(), ElementsAre("/topics/globalProduction_4"));
+  NotificationManager::Instance()->Refresh();
+  EXPECT_EQ(platform.push.notices.size(), 0) << "the team was the other account's";
   EXPECT_EQ(LoadAccount()->UserId, "new4");
   EXPECT_EQ(LocalSaveManager::Load("option.dat", LocalSaveManager::SavePath()), "");
 

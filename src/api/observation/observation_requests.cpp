@@ -1,6 +1,7 @@
 #include "api/observation/observation_requests.h"
 
 #include "api/shared/shared.h"
+#include "home/notification_manager.h"
 #include "modes/observation/observation_manager.h"
 
 namespace velden {
@@ -22,6 +23,7 @@ void SetTeams(const OutputObservationList& answer) {
     manager->InfoContainer.AddObservationInfo(info);
   }
   manager->InitSimpleTagInfoContainer(teams.Count());
+  NotificationManager::Instance()->Refresh();
 }
 
 }  // namespace

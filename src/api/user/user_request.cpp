@@ -35,7 +35,7 @@ void SetStamina(const Ref<Output>& answer) {
   state.questStaminaLastRecoverTime = now.LastRecoverTime;
   state.questStaminaMax = now.MaxAmount;
   state.questStaminaLastNow = now.Amount;
-  NotificationManager::Instance()->RequestNotificationStamina(true);
+  NotificationManager::Instance()->Refresh();
   HeaderController::RequestUpdateDisp();
 }
 

@@ -39,7 +39,6 @@ void SetHeader(VeldenState& state, const CommonResourceHeader& header) {
   state.emblemResourceId = header.EmblemResource;
   state.zuvePointValue = header.ZuvePointValue;
   state.maxTotalCombatPower = static_cast<std::uint32_t>(header.MaxCombatPower);
-  NotificationManager::Instance()->RequestNotificationStamina(true);
 }
 
 void SetTavrinProficiency(VeldenState& state, const CommonProficiencyTavrinInfo& info) {
@@ -120,7 +119,7 @@ void FinishedUserResourceRequest(const InputUserResource& asked, const OutputUse
   bool hasItems = !items.IsNull();
   if (hasItems || answer.HeaderArray.Count()) RefreshAmountsOnShow();
   if (hasItems || answer.BoxRiderArray.Count()) RefreshPartySkillMark();
-  if (hasItems) NotificationManager::Instance()->UpdateNotificationLimitedZuvePoint(true);
+  if (hasItems || answer.HeaderArray.Count()) NotificationManager::Instance()->Refresh();
 }
 
 }  // namespace

@@ -5,8 +5,6 @@
 #include "master/quests/quest_families.h"
 #include "master/quests/quest_scenarios.h"
 #include "quest/quest_manager.h"
-#include "sound/audio_common_system.h"
-#include "sound/engine/audio_mixer_manager.h"
 #include "sound/se.h"
 
 namespace velden {
@@ -47,7 +45,6 @@ Task BattleResultController::ContentReleaseSceneChange() {
   co_await UntilClosed([](Action<> covered) {
     FadeInOut::Instance()->FadeOutStart(0, 0, 0, FadeInOut::FADE_TIME::SUPER_SHORT, /*isBgmFadeOut=*/true, covered);
   });
-  AudioCommonSystem::GetAudioMixerManager()->ChangeSnapShot(AudioMixerManager::SNAPSHOT_TYPE::TYPE_COM_BASE, 1);
   RestoreScreenShotTexture();
 }
 

@@ -100,7 +100,6 @@ void BattleResultController::EndTutorialResult() {
   }
   auto leave = [] {
     AudioCommonSystem::GetBgmMainRequest()->BgmRequest(AudioRequestDef::SndBgmMain::SND_BGM_MAIN_FO_02);
-    AudioCommonSystem::GetAudioMixerManager()->ChangeSnapShot(AudioMixerManager::SNAPSHOT_TYPE::TYPE_COM_BASE, 1);
     ExSceneManager::state->History.clear();
     RestoreScreenShotTexture();
   };

@@ -244,6 +244,7 @@ void BattleAudioController::Update() {
 }
 
 void BattleAudioController::Destroyed() {
+  for (EnemyVolumeLerp& fade : _enemyVolumeLerps) fade.End();  // or the next battle's enemies would be silent
   BattleCommon::UiCommonRequest = BattleCommon::UiDragonQuestRequest = BattleCommon::UiTowerRequest = nullptr;
 }
 

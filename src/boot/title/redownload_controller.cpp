@@ -1,11 +1,13 @@
 #include "boot/title/redownload_controller.h"
 
+#include "boot/title/title_scene_controller.h"
 #include "engine/ui/canvas.h"
 #include "frame/helpers/define.h"
 #include "frame/helpers/utility.h"
 #include "frame/input/input_locks.h"
 #include "frame/popups/popup.h"
 #include "frame/state/velden_manager.h"
+#include "home/notification_manager.h"
 #include "master/loading.h"
 #include "net/log_request.h"
 #include "net/web_request_manager.h"
@@ -63,6 +65,7 @@ void RedownloadController::OnOkButtonClicked() {
 }
 
 void RedownloadController::DeleteAll() {
+  NotificationManager::Instance()->WithdrawAll();  // their record goes, and the next login schedules them anew
   LocalSaveManager::AllDelete(false);
   LocalSaveManager::DLDataDelete();
   ResourceDataUtility::DeleteDLAssets();
@@ -96,7 +99,7 @@ void RedownloadController::StartDownload() {
   _dlController->Init(New<DataDownloadPluginNormal>(), false);
   _dlController->Callback = [download = _dlController](DataDownloadController::CallbackType type) {
     if (type == DataDownloadController::CallbackType::DOWNLOAD_ACCEPT)
-      AudioCommonSystem::GetBgmMainRequest()->Request(AudioRequestDef::SndBgmMain::SND_BGM_MAIN_MENU_MAIN);
+      AudioCommonSystem::GetBgmMainRequest()->BgmRequest(AudioRequestDef::SndBgmMain::SND_BGM_MAIN_MENU_MAIN);
     download->Callback = {};
   };
   StartTask(DlFinishCheckCoroutine());
@@ -105,7 +108,7 @@ void RedownloadController::StartDownload() {
 
 Task RedownloadController::DlFinishCheckCoroutine() {
   while (!_dlController->IsFinished()) co_await NextFrame();
-  AudioCommonSystem::GetBgmMainRequest()->Request(AudioRequestDef::SndBgmMain::SND_BGM_MAIN_FO_02);
+  if (auto* title = World::Current().FindOne<TitleSceneController>()) title->PlayMusic();
   gameObject().Destroy();
   if (_dlController->IsErrorFinished()) co_return _dlController->SetPhaseStatusNone();
   TouchInvalidController::Hide();

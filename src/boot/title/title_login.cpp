@@ -85,6 +85,7 @@ Task TitleSceneController::LoginCoroutine() {
 
 // The player stays here, and can touch again.
 void TitleSceneController::StopLogin() {
+  PlayMusic();
   LoadingDisp::HideMiniLoading();
   if (_dlController->IsFinished() && !_isDownloadingBehind) _dlController->SetPhaseStatusNone();
   _isLoginStarted = false;
@@ -123,14 +124,11 @@ Task TitleSceneController::TermsOfServiceCheckOK() {
 // ---- the game's data
 
 Task TitleSceneController::DownloadAll(Ref<bool> isReady) {
-  constexpr std::int32_t MenuMusic = 10;
   LoadingDisp::HideMiniLoading();
   _dlController->Init(New<DataDownloadPluginNormal>(), false);
   _dlController->Callback = Guard(this, [this](DataDownloadController::CallbackType type) {
-    if (type == DataDownloadController::CallbackType::DOWNLOAD_ACCEPT) {
-      AudioCommonSystem::GetBgmMainRequest()->Request(MenuMusic);
-      AudioCommonSystem::GetAudioManager()->OldBgmReqNo = MenuMusic;
-    }
+    if (type == DataDownloadController::CallbackType::DOWNLOAD_ACCEPT)
+      AudioCommonSystem::GetBgmMainRequest()->BgmRequest(AudioRequestDef::SndBgmMain::SND_BGM_MAIN_MENU_MAIN);
     _dlController->Callback = {};
   });
   _isLoginStarted = false;

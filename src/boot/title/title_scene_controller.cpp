@@ -53,8 +53,12 @@ void TitleSceneController::RequestTitleSounds() {
   else
     Log::Debug("AudioRequestがありません");
   if (!_audioStreamRequest) return Log::Debug("AudioStreamRequestがありません");
-  std::int32_t count = std::max(_audioStreamRequest->ClipCount(), 1);
-  _audioStreamRequest->Request(World::Current().random.Range(1, count + 1));
+  _music = World::Current().random.Range(1, std::max(_audioStreamRequest->ClipCount(), 1) + 1);
+  PlayMusic();
+}
+
+void TitleSceneController::PlayMusic() {
+  if (_audioStreamRequest) _audioStreamRequest->BgmRequest(_music);
 }
 
 // Before the first download and early in the tutorial, assets come from the shipped set.

@@ -25,6 +25,7 @@ class TitleSceneController : public VeldenBaseController {
 
   void Setup() override;
   void UpdateFrame() override { CheckBackKey(); }
+  void PlayMusic();  // again, after a download has had its own
 
   // True: the player has ticked "not today", and it still is that day. Days begin at five in the morning.
   static bool CheckNoticeDispSkip(const std::string& cacheData);
@@ -88,6 +89,7 @@ class TitleSceneController : public VeldenBaseController {
   bool _isLoginStarted = false;
   bool _isTermsOfServiceOK = false;
   bool _isDownloadingBehind = false;  // the data comes while the tutorial is played, or the player doesn't want it yet
+  std::int32_t _music = 0;
   NoticeState _noticeState = NoticeState::NOTICE_INIT;
   String _cacheFolderPath;
 };

@@ -16,8 +16,11 @@
 #include "api/user/item_store.h"
 #include "api/user/profile.h"
 #include "api/user/resource.h"
+#include "engine/platform/platform.h"
+#include "frame/helpers/date_time.h"
 #include "frame/state/velden_manager.h"
 #include "home/city_bless_info.h"
+#include "home/notification_manager.h"
 #include "modes/observation/observation_manager.h"
 #include "modes/tower/tower_common.h"
 #include "net/codec/json.h"
@@ -36,6 +39,9 @@ Ref<Output> Ask(GameServers& servers, const Input& question) {
   if (answer.status != 200) throw std::runtime_error(std::string(Input::Endpoint) + " is refused: " + answer.body);
   return Decode<Output>(answer.body);
 }
+
+// Teams whose return the phone is to tell of; one that is almost back may count on either side.
+bool IsStillAway(std::int64_t endAt) { return endAt > DateTime::Now().unixSeconds + 5; }
 
 template <class Rows, class Row, class Id>
 json ById(const Rows& rows, Id Row::* id) {
@@ -88,6 +94,9 @@ json InClient() {
     team.State = static_cast<std::uint32_t>(teams.GetObservationInfo(i)->CurrentState);
     all["observation"][team.MasterObservationId.str()] = json::parse(EncodeJson(New<CommonObservationInfo>(team)));
   }
+  all["announced returns"] = std::ranges::count_if(Platform::Current().push.notices, [](auto& sent) {
+    return sent.channelId == "observationChannelID" && IsStillAway(sent.notice.fireTime);
+  });
   return all;
 }
 
@@ -129,6 +138,11 @@ json OnServers(GameServers& servers) {
            {"missions", json::parse(EncodeJson(box->GameMissionInfo))},
            {"orders to receive", box->QuestOrderInfo->ReceivableOrderNum},
            {"observation", ById(teams->ObservationListArray, &CommonObservationInfo::MasterObservationId)}};
+  int away = 0;
+  for (auto& team : teams->ObservationListArray)
+    away += team->State == static_cast<std::uint32_t>(EnumObservationState::STARTED) &&
+            IsStillAway(static_cast<std::int64_t>(team->EndAt));
+  all["announced returns"] = NotificationManager::Instance()->EnableObservationPush() ? away : 0;
   for (auto& stock : box->BoxRiderStockTavrinsArray) {
     auto tavrins = InfosOf(stock->TavrinsArray, [](auto& tavrin) { return TavrinInfo::Create(tavrin); });
     all["tavrins"][stock->MasterRiderCategoryId.str()] = ById(tavrins, &TavrinInfo::Tavrin);

@@ -8,6 +8,7 @@
 #include "boot/velden_initialize.h"
 #include "engine/app/finder.h"
 #include "engine/assets/content.h"
+#include "engine/audio/audio_source.h"
 #include "engine/draw/picture.h"
 #include "engine/draw/picture_size.h"
 #include "engine/platform/platform.h"
@@ -19,6 +20,7 @@
 #include "frame/input/input_locks.h"
 #include "frame/scenes/fade.h"
 #include "frame/state/velden_manager.h"
+#include "sound/audio.h"
 #include "storage/assets/asset_bundle_manager.h"
 
 namespace velden {
@@ -125,6 +127,12 @@ void Road::WaitUntil(const Func<bool>& condition, double atMost, Place where) {
       },
       atMost, where);
 }
+bool Road::Hears(const char* clip) const {
+  return std::ranges::any_of(AudioCommonSystem::GetAudioManager()->PlayAudioSourceStreamList(), [&](auto& voice) {
+    return voice.isUse && voice.state == AUDIO_STREAM_STATE::PLAY && voice.audioSource->clip->name == clip;
+  });
+}
+
 bool Road::IsTouchable(const char* target) const {
   GameObject* found = FirstInReach(app->stage.world, target);
   if (!found || !app->stage.IsShown(*found)) return false;  // it may still be about to fade in

@@ -59,6 +59,7 @@ class Road : public testing::Test {
   void WaitForScene(const char* scene, Place where = Place::current());
   void WaitUntil(const Func<bool>& condition, double atMost = 60, Place where = Place::current());
   bool IsTouchable(const char* target) const;
+  bool Hears(const char* clip) const;  // "title", and it is not fading out
   void Look(const std::string& name, Place where = Place::current()) {
     app->stage.Look(name, where);  // judges the screen's layout, and takes its picture for scripts/album
   }

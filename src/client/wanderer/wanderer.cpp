@@ -5,6 +5,7 @@
 #include "battle/flow/battle_scene.h"
 #include "boot/velden_initialize.h"
 #include "client/testing/road.h"
+#include "client/testing/sound_watch.h"
 #include "client/wanderer/beginnings.h"
 #include "client/wanderer/curiosity.h"
 #include "client/wanderer/ledger.h"
@@ -111,6 +112,7 @@ class Wanderer : public Road {
     Interface::SetScreenSize(Album::Width, Chance(2) ? Album::Height : Album::TallHeight);
     app->server.OnOthers([this](const FakeCall& call) { return Answer(call); });
     _screens.Watch();
+    _sounds.emplace();
     _ledger.NoteLoss();
     _curiosity.Interrupt();
     _mishap = Mishap::NONE;
@@ -334,6 +336,7 @@ class Wanderer : public Road {
     _screens.NoteShown();
     if (_isAtRest) {
       for (const std::string& fault : ScreenFaults()) Fault(fault);
+      for (const std::string& fault : _sounds->Faults()) Fault(fault);
       _ledger.CheckClient(app->stage, app->server.game);
     }
     TakeLog();
@@ -357,6 +360,7 @@ class Wanderer : public Road {
   Random _random;
   Curiosity _curiosity;
   ScreenList _screens;
+  std::optional<SoundWatch> _sounds;
   Ledger _ledger;
   String _account;
   Mishap _mishap = Mishap::NONE;

@@ -10,7 +10,6 @@
 #include "frame/screens/spend.h"
 #include "frame/state/velden_manager.h"
 #include "home/items/item_get_modal.h"
-#include "home/notification_manager.h"
 #include "master/enums/items.h"
 #include "net/web_request_manager.h"
 #include "roster/accessories/accessory_max_modal.h"
@@ -109,8 +108,6 @@ Task ShopBaseConfirmationModalController::ShopItemRequest(std::uint32_t amount) 
 Task ShopBaseConfirmationModalController::ShowBought(Ref<ShopItem> obtained, std::uint32_t amount, bool becameItems) {
   _isConfirm = _isBought = true;
   co_await ShopCommon::ReloadResources(this, ChangedLists());
-  if (_item->Category() == EnumShopCategory::ZUVE)
-    NotificationManager::Instance()->DeleteNotificationLimitedZuvePoint();
   OpenFinishModal(obtained, amount, becameItems);
 }
 

@@ -14,9 +14,10 @@ struct AudioSystem::State {
     if (AudioRecorder::Current()) device = AudioDevice::OpenLoopback(LoopbackFrequency);
   }
   std::unique_ptr<AudioDevice> device;
+  bool isWanted = false, isUnplugged = false;
   std::vector<Ptr<AudioSource>> sources;  // all that have not ended
   Event<bool> onConfigurationChanged;
-  double nextWatch = 0;
+  double nextWatch = 0, nextTry = 0;
 };
 
 AudioSystem::State& AudioSystem::Current() {
@@ -25,8 +26,14 @@ AudioSystem::State& AudioSystem::Current() {
 }
 
 void AudioSystem::OpenDevice() {
-  if (!HasDevice()) Current().device = AudioDevice::Open();
+  Current().isWanted = true;
+  TryDevice();
   if (!HasDevice()) Log::Debug("there is no sound device");
+}
+
+void AudioSystem::TryDevice() {
+  State& state = Current();
+  if (!state.device && !state.isUnplugged) state.device = AudioDevice::Open();
 }
 
 void AudioSystem::OpenLoopback() {
@@ -34,6 +41,7 @@ void AudioSystem::OpenLoopback() {
   if (!HasDevice()) throw std::runtime_error("there is no loopback device for sound");
 }
 
+void AudioSystem::SetUnplugged(bool isUnplugged) { Current().isUnplugged = isUnplugged; }
 bool AudioSystem::HasDevice() { return Current().device != nullptr; }
 Event<bool>& AudioSystem::OnConfigurationChanged() { return Current().onConfigurationChanged; }
 std::vector<float> AudioSystem::Render(int frames) { return Current().device->Render(frames); }
@@ -41,7 +49,7 @@ void AudioSystem::Enlist(AudioSource& source) { Current().sources.push_back(&sou
 
 void AudioSystem::Update() {
   State& state = Current();
-  if (state.device) WatchDevice();
+  if (state.isWanted || state.device) WatchDevice();
   float seconds = World::Current().unscaledDeltaTime;
   if (state.device) AudioDevice::BeginChanges();
   std::erase_if(state.sources, [&](const Ptr<AudioSource>& source) {
@@ -55,19 +63,22 @@ void AudioSystem::Update() {
     recorder->Record(*state.device, seconds);
 }
 
-// Sources go on from where they were: on the device that is there now, or in silence.
+// Sources go on from where they were: on the device that is there now, or in silence until one is.
 void AudioSystem::WatchDevice() {
   State& state = Current();
-  if (double now = World::Current().unscaledTime; now >= state.nextWatch) {
+  double now = World::Current().unscaledTime;
+  if (state.device && now >= state.nextWatch) {
     state.nextWatch = now + 5;
     state.device->ReleaseUnusedBuffers();
   }
-  if (state.device->IsConnected()) return;
+  if (state.device ? state.device->IsConnected() && !state.isUnplugged : now < state.nextTry) return;
+  state.nextTry = now + 1;
+  bool wasThere = HasDevice();
   for (auto& source : state.sources)
-    if (source) source->SetTime(source->Time());  // lets go of its voice
+    if (source && wasThere) source->SetTime(source->Time());  // lets go of its voice
   state.device.reset();
-  OpenDevice();
-  state.onConfigurationChanged.Invoke(HasDevice());
+  TryDevice();
+  if (wasThere || HasDevice()) state.onConfigurationChanged.Invoke(HasDevice());
 }
 
 }  // namespace velden

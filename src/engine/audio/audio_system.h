@@ -11,14 +11,15 @@ class AudioSource;
 struct AudioSystem {
   static constexpr int LoopbackFrequency = 48000;
 
-  static void OpenDevice();  // without one, all goes on in silence
+  static void OpenDevice();  // without one, all goes on in silence until there is one
   static bool HasDevice();
-  // The device was unplugged; the argument says whether another has taken its place.
+  // The device was unplugged, or one has come; the argument says whether there is one.
   static Event<bool>& OnConfigurationChanged();
 
   // For tests and benchmarks: sound moves on only as far as it is rendered.
   static void OpenLoopback();
   static std::vector<float> Render(int frames);  // left and right in turn
+  static void SetUnplugged(bool isUnplugged);    // for tests: no device can be reached meanwhile
 
  private:
   friend class AudioSource;
@@ -26,6 +27,7 @@ struct AudioSystem {
   static State& Current();
   static void Enlist(AudioSource& source);
   static void Update();
+  static void TryDevice();
   static void WatchDevice();
 };
 

@@ -186,5 +186,30 @@ TEST_F(AudioHeard, ABrokenSoundIsRefusedOrLoggedAndEnds) {
   EXPECT_EQ(errors, 1);
 }
 
+TEST(AudioDeviceTest, SoundComesBackWithADeviceThatWasAwayForAWhile) {
+  setenv("ALSOFT_DRIVERS", "null", true);
+  World world;
+  AudioSystem::OpenDevice();
+  ASSERT_TRUE(AudioSystem::HasDevice());
+  std::vector<bool> told;
+  AudioSystem::OnConfigurationChanged().Add([&](bool isThere) { told.push_back(isThere); });
+  auto* source = world.Create<AudioSource>("source");
+  source->clip = OggClip(LongTone());
+  source->loop = true;
+  source->Play();
+  auto pass = [&](int seconds) {
+    for (int frame = 0; frame < seconds * 60; ++frame) world.Frame(1 / 60.0);
+  };
+  AudioSystem::SetUnplugged(true);
+  pass(3);
+  EXPECT_FALSE(AudioSystem::HasDevice());
+  EXPECT_TRUE(source->IsPlaying());
+  AudioSystem::SetUnplugged(false);
+  pass(2);
+  EXPECT_TRUE(AudioSystem::HasDevice());
+  EXPECT_TRUE(source->IsPlaying());
+  EXPECT_EQ(told, (std::vector{false, true}));
+}
+
 }  // namespace
 }  // namespace velden

@@ -18,7 +18,6 @@
 #include "net/log_records.h"
 #include "net/web_request_manager.h"
 #include "roster/party/party_shortcut.h"
-#include "sound/audio.h"
 #include "sound/se.h"
 
 namespace velden {
@@ -74,10 +73,7 @@ TaskOf<bool> FooterButtonController::FetchTower(Ptr<Component> owner) {
       owner, {TowerRequest::TowerResourceRequest(climb), RaidRequest::RaidResourceRequest(raid)});
 }
 
-void FooterButtonController::OnFadedOut() const {
-  AudioCommonSystem::GetAudioMixerManager()->ResetSnapShot();
-  KpiLogHomeTransition();
-}
+void FooterButtonController::OnFadedOut() const { KpiLogHomeTransition(); }
 
 void FooterButtonController::KpiLogHomeTransition() const {
   using enum LogRequest_HOME_TRANSITION;

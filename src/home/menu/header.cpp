@@ -19,7 +19,6 @@
 #include "master/system/user.h"
 #include "net/home_transitions.h"
 #include "net/log_records.h"
-#include "sound/audio.h"
 #include "sound/se.h"
 #include "storage/assets/res_life_span_setting.h"
 
@@ -41,15 +40,7 @@ constinit Global<HeaderState> headerState;
 
 bool HoldsItems() { return VeldenManager::state->itemDict.Count() > 0; }
 
-void ChangeHomeSnapshot(AudioMixerManager::SNAPSHOT_TYPE snapshot) {
-  if (World::Current().activeScene().name == "Home")
-    AudioCommonSystem::GetAudioMixerManager()->ChangeSnapShot(snapshot, 1);
-}
-
-void OnHeaderModalClosed() {
-  ChangeHomeSnapshot(AudioMixerManager::SNAPSHOT_TYPE::TYPE_COM_BASE);
-  headerState->_isOpenModal = false;
-}
+void OnHeaderModalClosed() { headerState->_isOpenModal = false; }
 
 }  // namespace
 
@@ -235,7 +226,6 @@ void HeaderController::BeginModal(LogRequest_HOME_TRANSITION transition) {
   headerState->_isOpenModal = true;
   PlaySe(Se::SND_SYSTEM_CURSOR);
   UiUtility::HomeKpiLogTransition(transition);
-  ChangeHomeSnapshot(AudioMixerManager::SNAPSHOT_TYPE::TYPE_LB_OTHERWINDOW_VO_DUCK);
   RenderOrder() = std::max<std::int32_t>(_baseCanvas->sortingOrder, RenderOrder());
 }
 

@@ -18,6 +18,7 @@
 #include "modes/disaster/disaster_common.h"
 #include "modes/disaster/quest_rules.h"
 #include "quest/quest_nodes.h"
+#include "sound/audio.h"
 #include "sound/se.h"
 #include "storage/assets/resource_common.h"
 
@@ -150,7 +151,7 @@ void HomeDisasterBlock::CalcSubjugationRequestGauge(std::uint32_t difference) {
 // The bar begins slowly, and gains speed with every frame.
 Task HomeDisasterBlock::UpdateGaugeAnim() {
   constexpr float GaugeAccel = 0.0001f;
-  constexpr int FramesPerSound = 60;
+  constexpr int HumFrom = 60;
   auto value = static_cast<float>(_band.start),
        goal = static_cast<float>(std::min(_band.end, _band.upper - _band.lower));
   Disaster::SetEventDhdAnimationEnd(_event->MasterEventBaseId, true);
@@ -160,6 +161,7 @@ Task HomeDisasterBlock::UpdateGaugeAnim() {
   SetParticleColor(1);
   SetGauge(*_subjugationGaugeBarTrans, value);
   float step = 0;
+  std::optional<SoundHold> hum;
   for (int frame = 1;; ++frame) {
     co_await NextFrame();
     co_await Until([] { return FadeInOut::Instance()->IsFadeNone(); });
@@ -167,12 +169,11 @@ Task HomeDisasterBlock::UpdateGaugeAnim() {
     step += static_cast<float>(frame) * (static_cast<float>(frame) * GaugeAccel) * 0.5f;
     value += step;
     if (value >= goal) break;
-    if (frame % FramesPerSound == 0) PlaySe(Se::SND_SYSTEM_DHD_LIGHTEFFECT_LOOP);
+    if (frame == HumFrom) hum.emplace(AudioCommonSystem::GetSeSystemRequest(), Se::SND_SYSTEM_DHD_LIGHTEFFECT_LOOP);
     SetGauge(*_subjugationGaugeBarTrans, value);
   }
   if (_band.isReached) PlaySe(Se::SND_SYSTEM_DHD_BUTTON_APPEAR);
   ShowFinalGauge();
-  PlaySe(Se::SND_SYSTEM_DHD_LIGHTEFFECT_STOP);
 }
 
 // A reward that was reached puts its button in the gauge's place.

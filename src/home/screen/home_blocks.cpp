@@ -151,7 +151,6 @@ void HomeController::BeginnerGameMissionModalLoad() {
     _beginnerMissionModalCtrl =
         CreateModal<GameMissionDetailModalController>("UI/BeginnerMission/Prefab/GameMissionDetailModalBeginner");
   if (_beginnerMissionModalCtrl) {
-    DuckVoices();
     _beginnerMissionModalCtrl->Setup(
         EnumGameMissionType::BEGINNER, current,
         {.callBack = Guard(this, [this] { UpdateBeginnerMission(); }),
@@ -166,7 +165,6 @@ void HomeController::BeginnerGameMissionModalLoad() {
 
 void HomeController::LeaveBeginnerMissions() {
   BeginnerMissionBlockUpdate();
-  RestoreVoices();
   OnModalClosed();
 }
 

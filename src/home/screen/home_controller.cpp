@@ -12,6 +12,7 @@
 #include "engine/ui/text_element.h"
 #include "frame/helpers/define.h"
 #include "frame/scenes/ex_scene_manager.h"
+#include "frame/screens/open_list.h"
 #include "frame/screens/ui_utility.h"
 #include "frame/state/velden_manager.h"
 #include "home/menu/global_menu.h"
@@ -29,8 +30,6 @@
 #include "net/web_request_manager.h"
 #include "quest/quest_nodes.h"
 #include "roster/party/party_common.h"
-#include "sound/audio_common_system.h"
-#include "sound/engine/audio_mixer_manager.h"
 #include "sound/players/audio_stream_request.h"
 #include "sound/se.h"
 #include "storage/local_record.h"
@@ -47,10 +46,6 @@ namespace {
 
 using Transition = LogRequest_HOME_TRANSITION;
 using FadeTime = FadeInOut::FADE_TIME;
-
-void ChangeSnapShot(AudioMixerManager::SNAPSHOT_TYPE type) {
-  if (auto mixer = AudioCommonSystem::GetAudioMixerManager()) mixer->ChangeSnapShot(type, 1);
-}
 
 }  // namespace
 
@@ -86,6 +81,14 @@ HomeRiderTalk& HomeController::RiderTalk() const { return *_riderTalk; }
 
 void HomeController::UpdateFrame() {
   if (_newPresentNum != VeldenManager::state->NewPresentNum) SetPresentNum(VeldenManager::state->NewPresentNum);
+  DuckVoices(!OpenList::IsEmpty() || WebViewManager::Instance()->IsWebViewOpen());
+}
+
+void HomeController::DuckVoices(bool isCovered) {
+  if (isCovered && !_coveredMix)
+    _coveredMix.emplace(AudioMixerManager::SNAPSHOT_TYPE::TYPE_LB_OTHERWINDOW_VO_DUCK, 1);
+  else if (!isCovered)
+    _coveredMix.reset();
 }
 
 void HomeController::ShowCombatPower() {
@@ -188,12 +191,11 @@ void HomeController::OnQuestOrderButtonClicked(std::int32_t se) {
 }
 
 void HomeController::OnClickedSpecialPassButton() {
-  DuckVoices();
   PlaySe(Se::SND_SYSTEM_CURSOR);
   SpecialPassCommon::state->LocalData->SetHomeSceneFirstTransition();
   Action<> refresh = Guard(this, [this] { ShowSpecialPassState(/*isNew=*/false); });
   refresh();
-  StartTask(SpecialPassCommon::CreateSaleDialog(ModalOrder, refresh, [](bool) { RestoreVoices(); }));
+  StartTask(SpecialPassCommon::CreateSaleDialog(ModalOrder, refresh, {}));
 }
 
 void HomeController::ShowSpecialPassState(bool isNew) {
@@ -206,17 +208,10 @@ void HomeController::ShowSpecialPassState(bool isNew) {
 
 void HomeController::RequestWebView(WebViewManager::URLType urlType, const String& urlAddParam, bool openSound) {
   if (openSound) PlaySe(Se::SND_SYSTEM_CURSOR);
-  WebViewManager::Instance()->RequestWebView(urlType, {.openedCallback = [] { DuckVoices(); },
-                                                       .closedCallback = Guard(this, [this] { WebViewClosed(); }),
-                                                       .urlAddParam = urlAddParam});
+  WebViewManager::Instance()->RequestWebView(
+      urlType, {.closedCallback = Guard(this, [this] { WebViewClosed(); }), .urlAddParam = urlAddParam});
 }
 
-void HomeController::WebViewClosed() {
-  RestoreVoices();
-  StartTask(SetNoticeBadgeCoroutine(std::exchange(_isSpecialClick, false)));
-}
-
-void HomeController::DuckVoices() { ChangeSnapShot(AudioMixerManager::SNAPSHOT_TYPE::TYPE_LB_OTHERWINDOW_VO_DUCK); }
-void HomeController::RestoreVoices() { ChangeSnapShot(AudioMixerManager::SNAPSHOT_TYPE::TYPE_COM_BASE); }
+void HomeController::WebViewClosed() { StartTask(SetNoticeBadgeCoroutine(std::exchange(_isSpecialClick, false))); }
 
 }  // namespace velden

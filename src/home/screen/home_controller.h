@@ -12,6 +12,7 @@
 #include "home/screen/rider_talk.h"
 #include "home/screen/total_power_view.h"
 #include "home/tutorial/content_release_popups.h"
+#include "sound/engine/audio_mixer_manager.h"
 #include "ui_parts/social/count_badge.h"
 
 namespace velden {
@@ -66,8 +67,7 @@ class HomeController : public ContentReleaseBase {
   void GoTo(const char* scene, std::int32_t se, FadeInOut_FADE_TIME fade, LogRequest_HOME_TRANSITION transition);
   void RequestWebView(WebViewManager_URLType urlType, const String& urlAddParam, bool openSound);
   void WebViewClosed();
-  static void DuckVoices();  // while a window lies over the screen
-  static void RestoreVoices();
+  void DuckVoices(bool isCovered);  // while a window or a page lies over the screen
 
   // ---- badges, orders and beginner missions (home_blocks.cpp)
   static void SetBadge(const Badge& badge, std::uint32_t count,
@@ -145,6 +145,7 @@ class HomeController : public ContentReleaseBase {
   Layout<HomeDisasterBlock> _disaster{this, "_disaster"};
 
   Ptr<AudioStreamRequest> _seStreamRequest;  // jingles
+  std::optional<MixHold> _coveredMix;
   Ptr<GameMissionDetailModalController> _beginnerMissionModalCtrl;
   BEGINNER_MISSION_SHOWTYPE _beginnerMissionShowtype{};
   std::uint32_t _newPresentNum = 0;

@@ -10,16 +10,8 @@
 #include "frame/state/velden_manager.h"
 #include "home/screen/home_banners.h"
 #include "net/web_request_manager.h"
-#include "sound/audio_common_system.h"
 
 namespace velden {
-namespace {
-
-void ChangeNoticeSnapShot(AudioMixerManager::SNAPSHOT_TYPE type) {
-  if (auto mixer = AudioCommonSystem::GetAudioMixerManager()) mixer->ChangeSnapShot(type, 1);
-}
-
-}  // namespace
 
 Task OfferWallNotice::RequestOfferWall(EnumOfferWallDisplayLocationType location, Action<> onClosed) {
   co_await Until([] { return FadeInOut::Instance()->IsFadeNone(); });
@@ -30,7 +22,8 @@ Task OfferWallNotice::RequestOfferWall(EnumOfferWallDisplayLocationType location
   _offerJumpScheme = "";
   _offerWallBrowseStartTime = Utility::GetServerTimeNow();
   WebViewOptions options{
-      .openedCallback = [] { ChangeNoticeSnapShot(AudioMixerManager::SNAPSHOT_TYPE::TYPE_LB_OTHERWINDOW_VO_DUCK); },
+      .openedCallback =
+          Guard(this, [this] { _mix.emplace(AudioMixerManager::SNAPSHOT_TYPE::TYPE_LB_OTHERWINDOW_VO_DUCK, 1); }),
       .closedCallback = Guard(this, [this] { OfferWallClosedCallback(); }),
       .isEnableURLScheme = true,
       .urlAddParam = _offerId,
@@ -50,7 +43,7 @@ Task OfferWallNotice::OfferWallJumpCallback(String jumpScheme) {
 }
 
 void OfferWallNotice::OfferWallClosedCallback() {
-  ChangeNoticeSnapShot(AudioMixerManager::SNAPSHOT_TYPE::TYPE_COM_BASE);
+  _mix.reset();
   if (_offerJumpScheme.IsNullOrEmpty()) StartTask(OfferWallReadCoroutine(_offerId, ""));
   if (_onClosed) _onClosed();
 }

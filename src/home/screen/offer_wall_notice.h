@@ -1,7 +1,8 @@
 // An announcement that the servers want seen once, at home or in the shop: its page, and the report of how it was left.
 #pragma once
-#include "engine/objects/component.h"
-#include "engine/values/string.h"
+#include <optional>
+
+#include "sound/engine/audio_mixer_manager.h"
 
 namespace velden {
 
@@ -18,6 +19,7 @@ class OfferWallNotice : public Component {
   Task OfferWallReadCoroutine(String offer_id, String scheme);
 
   Action<> _onClosed;
+  std::optional<MixHold> _mix;  // while the page is open
   std::int32_t _offerWallIndex = 0;
   String _offerId = "", _offerJumpScheme = "";
   std::uint64_t _offerWallBrowseStartTime = 0;

@@ -203,11 +203,8 @@ bool TutorialController::ShowComment() {
     if ((_voice = VoiceOf(row))) _seRequest->Request(_voice);
   }
   _tutorialText->text = row.Sentence;
-  if (!row.Sentence.IsNullOrEmpty() && IsInBattleScene()) {
-    auto mixer = AudioCommonSystem::GetAudioMixerManager();
-    mixer->SaveTempSnapShot();
-    mixer->ChangeSnapShot(AudioMixerManager::SNAPSHOT_TYPE::TYPE_BT_TUTORIAL, 0.25f);
-  }
+  if (!row.Sentence.IsNullOrEmpty() && IsInBattleScene() && !_battleMix)
+    _battleMix.emplace(AudioMixerManager::SNAPSHOT_TYPE::TYPE_BT_TUTORIAL, 0.25f);
   comment.transform().anchoredPosition =
       COMMENT_POS[row.MarkUpPosition < std::size(COMMENT_POS) ? row.MarkUpPosition : 0];
   comment.SetBool("Arrow", !IsLastExplanation());
@@ -314,7 +311,7 @@ void TutorialController::ToNext() {
 void TutorialController::EndStepProgress() {
   auto manager = TutorialManager::Instance();
   Log::Debug(Format("EndStepProgress before : {0}", manager->StepProgress));
-  if (IsInBattleScene()) AudioCommonSystem::GetAudioMixerManager()->ChangeTempSnapShot(0.25f);
+  _battleMix.reset();
   if (_isProgressUpdate) ++manager->StepProgress;
   Log::Debug(Format("EndStepProgress after : {0}", manager->StepProgress));
   FadeBgOff();

@@ -6,6 +6,7 @@
 #include "engine/motion/animator.h"
 #include "engine/ui/input/button.h"
 #include "frame/input/input_locks.h"
+#include "sound/engine/audio_mixer_manager.h"
 
 namespace velden {
 
@@ -77,7 +78,8 @@ class TutorialController : public Component {
   float _secondsWithoutTarget = 0;
   List<Action<>> _onClickedActionList = List<Action<>>::Empty();
   Ptr<AudioRequest> _seRequest;
-  std::int32_t _voice = 0;  // that speaks the explanation; 0: none does
+  std::optional<MixHold> _battleMix;  // while a group explains
+  std::int32_t _voice = 0;            // that speaks the explanation; 0: none does
   bool IsSeLoad = false;
 };
 

@@ -3,7 +3,6 @@
 #include "api/observation/observation_requests.h"
 #include "economy/new_belongings.h"
 #include "engine/values/find_by_id.h"
-#include "frame/helpers/utility.h"
 #include "frame/screens/spend.h"
 #include "home/items/item_get_modal.h"
 #include "home/menu/global_menu.h"
@@ -36,21 +35,9 @@ List<String> PlacesOf(const List<TeamInfo>& teams) {
   return ids;
 }
 
-// One notice for each team that is away.
-void NoteReturn(const ObservationAppCommonInfo& team) {
-  const CommonObservationInfo& record = *team.ConnectInfo;
-  auto remaining = static_cast<std::int64_t>(record.EndAt - Utility::GetServerTimeNow());
-  auto notices = NotificationManager::Instance();
-  if (team.CurrentState == EnumObservationState::STARTED && remaining > 0)
-    notices->RequestNotification(NOTICE_TYPE::OBSERVATION, remaining, record.MasterObservationId, /*isSave=*/true);
-  else
-    notices->DeleteScheduledNotification(NOTICE_TYPE::OBSERVATION, record.MasterObservationId, /*isSave=*/true);
-}
-
 void Show(ObservationAppCommonInfo& team, const Ref<CommonObservationInfo>& now) {
   team.Setup(team.TeamIndex, now);
   team.Update();  // tickets may have covered the whole way
-  NoteReturn(team);
 }
 
 void SetAway(ObservationAppCommonInfo& team, std::uint64_t endAt, std::uint32_t tickets = 0) {
@@ -76,6 +63,7 @@ Ref<RequestTask> TeamsAsTheyAre() {
       Show(*team, info);
       ObservationManager::Instance()->SetupMembers(i);
     }
+    NotificationManager::Instance()->Refresh();
   });
 }
 
@@ -92,7 +80,11 @@ TaskOf<Answered<Output>> Collect(Ptr<Component> owner, Call<Output> call) {
 
 const String& PlaceOf(int teamIndex) { return TeamAt(teamIndex)->ConnectInfo->MasterObservationId; }
 
-void ShowNews() { GlobalMenuController::Instance()->UpdateBuildupNewInfo(); }
+// On the footer, and to the phone.
+void TellOfTeams() {
+  GlobalMenuController::Instance()->UpdateBuildupNewInfo();
+  NotificationManager::Instance()->Refresh();
+}
 
 }  // namespace
 
@@ -124,7 +116,7 @@ TaskOf<bool> ObservationActions::Start(Owner owner, int teamIndex, std::uint32_t
                              OrAsTeamsAre(RefreshAfterSpending()));
   if (!gone) co_return false;
   SetAway(*TeamAt(teamIndex), gone->EndAt, gone->UseTicketAmount);
-  ShowNews();
+  TellOfTeams();
   co_return true;
 }
 
@@ -134,14 +126,14 @@ TaskOf<Answered<OutputObservationShortcut>> ObservationActions::Shortcut(Owner o
                                   OrAsTeamsAre(RefreshAfterSpending()));
   if (!shortened) co_return shortened;
   SetAway(*TeamAt(teamIndex), shortened->EndAt, shortened->UseTicketAmount);
-  ShowNews();
+  TellOfTeams();
   co_return shortened;
 }
 
 TaskOf<bool> ObservationActions::Retire(Owner owner, int teamIndex) {
   if (!co_await Spend(owner, ObservationRequest::Retire(PlaceOf(teamIndex)), OrAsTeamsAre())) co_return false;
   SetHome(*TeamAt(teamIndex));
-  ShowNews();
+  TellOfTeams();
   co_return true;
 }
 
@@ -149,7 +141,7 @@ TaskOf<Answered<OutputObservationEnd>> ObservationActions::End(Owner owner, int 
   auto finds = co_await Collect(owner, ObservationRequest::End(PlaceOf(teamIndex)));
   if (!finds) co_return finds;
   SetHome(*TeamAt(teamIndex));
-  ShowNews();
+  TellOfTeams();
   co_return finds;
 }
 
@@ -162,7 +154,7 @@ TaskOf<bool> ObservationActions::AllStart(Owner owner) {
   for (auto& left : gone->EndAtListArray)
     for (auto& team : ready)
       if (team->ConnectInfo->MasterObservationId == left->MasterObservationId) SetAway(*team, left->EndAt);
-  ShowNews();
+  TellOfTeams();
   co_return true;
 }
 
@@ -171,7 +163,7 @@ TaskOf<Answered<OutputObservationAllEnd>> ObservationActions::AllEnd(Owner owner
   auto finds = co_await Collect(owner, ObservationRequest::EndAll(PlacesOf(returned)));
   if (!finds) co_return finds;
   for (auto& team : returned) SetHome(*team);
-  ShowNews();
+  TellOfTeams();
   co_return finds;
 }
 

@@ -1,5 +1,6 @@
 #include "api/observation/observation_requests.h"
 #include "api/testing/answers.h"
+#include "engine/platform/platform.h"
 #include "frame/testing/game.h"
 #include "master/items/emblems.h"
 #include "master/quests/story_quests.h"
@@ -47,6 +48,13 @@ class ObservationTest : public testing::Test, protected Game {
   void ListTeams(const Array<Ref<CommonObservationInfo>>& teams) {
     Answer(ObservationRequest::Teams(), New<OutputObservationList>(teams));
   }
+  static std::vector<std::int64_t> NoticeDelays() {
+    std::vector<std::int64_t> delays;
+    for (auto& sent : Platform::Current().push.notices)
+      delays.push_back(sent.notice.fireTime - DateTime::Now().unixSeconds);
+    return delays;
+  }
+
   Ptr<ObservationManager> manager = ObservationManager::Instance();
 };
 
@@ -99,6 +107,21 @@ TEST_F(ObservationTest, ARiderWhoIsAwayHoldsOtherTeamsBackUntilHeReturns) {
   EXPECT_TRUE(manager->IsEnableAllStart() && manager->IsEnableAllEnd());
   state.contentRelease.Clear();
   EXPECT_FALSE(manager->IsEnableUserOperationNow());
+}
+
+TEST_F(ObservationTest, ThePhoneTellsOfTheTeamsThatAreAway) {
+  using Delays = std::vector<std::int64_t>;
+  const std::pair<Ref<CommonObservationInfo>, Delays> cases[] = {
+      {Team("abc", STARTED, Now + 9), {9}}, {Team("abc", STARTED, Now + 5), {5}}, {Team("abc", RETURN_OK, Now + 5), {}},
+      {Team("abc", STARTED, Now), {}},      {Team("abc", STARTED, Now + 7), {7}}, {Team("abc", NOT_STARTED), {}}};
+  for (auto& [team, delays] : cases) {
+    ListTeams({team});
+    EXPECT_EQ(NoticeDelays(), delays) << &delays - &cases[0].second;
+  }
+  ListTeams({Team("abc", STARTED, Now + 9)});
+  std::int32_t id = Platform::Current().push.notices[0].id;
+  ListTeams({Team("abc", STARTED, Now + 9)});
+  EXPECT_EQ(Platform::Current().push.notices[0].id, id) << "it is not sent anew for nothing";
 }
 
 TEST_F(ObservationTest, TimesAreWordedInWholeHours) {

@@ -224,6 +224,4 @@ void CharacterProfileController::OnBackButtonClicked() {
   ShowHomeStage(true);
 }
 
-void CharacterProfileController::Kill() { RestoreSnapShot(); }
-
 }  // namespace velden

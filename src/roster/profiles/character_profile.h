@@ -2,6 +2,7 @@
 // UI/Party/Prefab/CharacterProfile and calls one of the Init functions before its first frame.
 #pragma once
 #include "roster/profiles/profile_frame.h"
+#include "sound/engine/audio_mixer_manager.h"
 
 namespace velden {
 
@@ -51,7 +52,6 @@ class CharacterProfileController : public ProfileFrame {
                const Action<std::int32_t>& action);
 
   void Setup() override;
-  void Kill() override;
 
  private:
   // ---- who is shown (character_profile.cpp)
@@ -86,13 +86,12 @@ class CharacterProfileController : public ProfileFrame {
   Ref<RiderInfo> SelectedRider() const;  // whose tavrins or eggs are shown; null: nobody's
   std::uint32_t GetTavrinProficiencyLevel(const String& tavrinCategoryId) const;
   void CoverWithIllustration(bool isCovered);
-  void RestoreSnapShot();
 
   PROFILE_TYPE _profileType = PROFILE_TYPE::PROFILE_TYPE_MAX;
   TAB_TYPE _tabType = TAB_1;
   String _riderId, _tavrinId;  // as the opener has named it
   bool _isList = false, _isLvMax = false, _isForceResourceUnloadRider = false;
-  bool _isSnapShotChanged = false;
+  std::optional<MixHold> _modelMix;
   String _illustPath;
   Ptr<PartyManager> _partyManager;
   List<Ref<RiderInfo>> _riderList;

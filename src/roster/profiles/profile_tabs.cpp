@@ -6,8 +6,6 @@
 #include "roster/party/party_common.h"
 #include "roster/party/party_manager.h"
 #include "roster/profiles/profile_parts.h"
-#include "sound/audio_common_system.h"
-#include "sound/engine/audio_mixer_manager.h"
 #include "sound/se.h"
 #include "ui_parts/party/attribute_icon.h"
 
@@ -15,9 +13,7 @@ namespace velden {
 
 using enum CharacterProfileController::PROFILE_TYPE;
 
-namespace {
-constexpr float SnapShotSeconds = 0.5f;
-}
+namespace {}
 
 void CharacterProfileController::ToggleTabSetup() {
   constexpr std::array TavrinLabels{"タッグ技", "タヴリン技", "タヴリン特性", "プロフィール"};
@@ -95,7 +91,7 @@ void CharacterProfileController::Tab4OnDisp() {
 // ---- the skills
 
 void CharacterProfileController::ShowSkillPage() {
-  RestoreSnapShot();
+  _modelMix.reset();
   _parts->model->Hide();
   _parts->modelPage->SetActive(false);
   _parts->skillPage->SetActive(true);
@@ -139,11 +135,7 @@ std::uint32_t CharacterProfileController::GetTavrinProficiencyLevel(const String
 // ---- the model
 
 void CharacterProfileController::ShowModelPage(bool showsVoices) {
-  if (auto mixer = AudioCommonSystem::GetAudioMixerManager()) {
-    mixer->SaveTempSnapShot();
-    mixer->ChangeSnapShot(AudioMixerManager::SNAPSHOT_TYPE::TYPE_LB_DETAILS, SnapShotSeconds);
-    _isSnapShotChanged = true;
-  }
+  if (!_modelMix) _modelMix.emplace(AudioMixerManager::SNAPSHOT_TYPE::TYPE_LB_DETAILS, 0.5f);
   _parts->skillPage->SetActive(false);
   _parts->modelPage->SetActive(true);
   _parts->voiceListBlock->SetActive(showsVoices);
@@ -172,11 +164,6 @@ void CharacterProfileController::CoverWithIllustration(bool isCovered) {
     _parts->model->Hide();
   else
     _parts->model->ShowRider(_mstRider);
-}
-
-void CharacterProfileController::RestoreSnapShot() {
-  if (!std::exchange(_isSnapShotChanged, false)) return;
-  if (auto mixer = AudioCommonSystem::GetAudioMixerManager()) mixer->ChangeTempSnapShot(SnapShotSeconds);
 }
 
 }  // namespace velden

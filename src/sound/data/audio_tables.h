@@ -21,7 +21,9 @@ struct AudioRequestRow {
   std::int32_t bookingTimer = 0;  // its identity does not start again for so long
   std::int32_t free00 = 0;        // not 0: it loops
   std::int32_t free01 = 0;        // its output: AudioMixerManager::GetAudioMixerGroup
-  std::int32_t free02 = 0;        // 1: it fades out at the next change of scene
+  std::int32_t free02 = 0;        // how long it may sound: FREE02
+
+  enum FREE02 : std::int32_t { WITH_PLAYER, UNTIL_SCENE_CHANGE, TO_ITS_END };
 
   AudioID IdIn(const AudioResource& resource, std::int32_t thisId) const {
     return {global, resource.resourceId, id01, id02, id03, thisId};

@@ -8,6 +8,7 @@ namespace velden {
 struct AudioBankAsset;
 struct AudioRequestTableAsset;
 struct AudioStreamRequestTableAsset;
+struct Life;
 
 VELDEN_ENUM(AUDIO_FILTER_TYPE, MONOPOLE_LOW_PASS_FILTER, PEAKING_EQ, LOW_SHELVING_FILTER, HIGH_PASS_FILTER,
             HIGH_SHELVING_FILTER, LOW_PASS_FILTER)
@@ -50,6 +51,7 @@ struct AudioResource {
   Ref<AudioBankAsset> audioBankAsset;
   Ref<AudioRequestTableAsset> audioRequestTableAsset;
   Ref<AudioStreamRequestTableAsset> audioStreamRequestTableAsset;
+  Ref<Life> player;  // whose voices these are; null: nobody's
 };
 
 }  // namespace velden

@@ -5,7 +5,6 @@
 #include "engine/objects/templates.h"
 #include "engine/objects/world.h"
 #include "frame/resources/resource_loading.h"
-#include "frame/scenes/ex_scene_manager.h"
 #include "sound/engine/audio_filter.h"
 #include "sound/engine/audio_mixer_manager.h"
 #include "sound/engine/audio_scene_bgm_manager.h"
@@ -28,16 +27,24 @@ void AudioManager::Created() {
   GameObject* streams = gameObject().NewChild("AudioSourceStreamList");
   for (PlayAudioSourceStream& voice : _playAudioSourceStreamList)
     voice.audioSource = streams->NewChild("AudioSourceStream")->Add<AudioSource>();
-  AwaitSceneChange();
+  World::Current().onSceneLeft.Add(Guard(this, [this](const Scene&, const Scene&) { EndScene(); }));
   AudioSystem::OnConfigurationChanged().Add(Guard(this, [this](bool) { DeviceChangedCallback(); }));
 }
 
 void AudioManager::Update() {
+  FadeLeftVoices();
   UpdateFadeTimer();
   UpdateEnvelope();
   UpdatePlayAudioSource();
   UpdateVolumePitch();
   UpdateGuards();
+}
+
+void AudioManager::FadeLeftVoices() {
+  for (PlayAudioSourceSe& voice : _playAudioSourceSeList)
+    if (IsLeft(voice)) FadeLeft(voice);
+  for (PlayAudioSourceStream& voice : _playAudioSourceStreamList)
+    if (IsLeft(voice) && !voice.isBgm) FadeLeft(voice);
 }
 
 void AudioManager::UpdateFadeTimer() {
@@ -117,16 +124,19 @@ void AudioManager::StartVoice(AudioSource& source, const AudioRequestRow& row, c
   source.Play(delay / 1000.0);
 }
 
-void AudioManager::AwaitSceneChange() {
-  ExSceneManager::AddFadeEndAction(Guard(this, [this] { SceneChangedCallback(); }));
-}
-
-void AudioManager::SceneChangedCallback() {
-  for (PlayAudioSourceStream& voice : _playAudioSourceStreamList)
-    if (voice.isUse && voice.isStopSceneChanged && voice.state != AUDIO_STREAM_STATE::STOPPING) StopStream(voice);
-  for (PlayAudioSourceSe& voice : _playAudioSourceSeList)
-    if (voice.isUse && voice.isStopSceneChanged) KeyOffRequestSe(voice.audioId);
-  AwaitSceneChange();
+void AudioManager::EndScene() {
+  auto end = [](auto& pool, auto release) {
+    for (auto& voice : pool) {
+      using State = decltype(voice.state);
+      if (!voice.isUse || voice.state == State::STOPPING) continue;
+      if (voice.state == State::PAUSE)
+        StopVoice(voice);  // nobody would resume it
+      else if (voice.isStopSceneChanged)
+        release(voice);
+    }
+  };
+  end(_playAudioSourceStreamList, StopStream);
+  end(_playAudioSourceSeList, ReleaseSe);
 }
 
 void AudioManager::AllAudioStop() {
@@ -152,15 +162,17 @@ void AudioManager::DeviceChangedCallback() {
     SetVolume(type, _audioMixerManager->GetVolumeCached(type));
 }
 
-Ref<AudioResource> AudioManager::LoadAudioRequest(const Ref<AudioRequestTableAsset>& asset, const String& path) {
+Ref<AudioResource> AudioManager::LoadAudioRequest(const Ref<AudioRequestTableAsset>& asset, const String& path,
+                                                  const Ref<Life>& player) {
   if (asset) asset->Preload();
-  return New<AudioResource>(AudioResource{.resourceId = _resourceId++, .path = path, .audioRequestTableAsset = asset});
+  return New<AudioResource>(
+      AudioResource{.resourceId = _resourceId++, .path = path, .audioRequestTableAsset = asset, .player = player});
 }
 
 Ref<AudioResource> AudioManager::LoadAudioStreamRequest(const Ref<AudioStreamRequestTableAsset>& asset,
-                                                        const String& path) {
-  return New<AudioResource>(
-      AudioResource{.resourceId = _resourceId++, .path = path, .audioStreamRequestTableAsset = asset});
+                                                        const String& path, const Ref<Life>& player) {
+  return New<AudioResource>(AudioResource{
+      .resourceId = _resourceId++, .path = path, .audioStreamRequestTableAsset = asset, .player = player});
 }
 
 Task AudioManager::LoadAudiobank(String path, Action<Ref<AudioBankAsset>> action) {

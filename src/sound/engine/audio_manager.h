@@ -23,9 +23,12 @@ class AudioManager : public Component {
 
   FOOTSTEPS_TYPE FootstepsType = FOOTSTEPS_TYPE::FS_01_STONE;  // the stage's ground
 
-  // Each registration has an id of its own.
-  Ref<AudioResource> LoadAudioRequest(const Ref<AudioRequestTableAsset>& asset, const String& path);
-  Ref<AudioResource> LoadAudioStreamRequest(const Ref<AudioStreamRequestTableAsset>& asset, const String& path);
+  // Each registration has an id of its own. When its player has gone, its voices fade, but for music, which belongs to
+  // the scene, and rows that sound to their end.
+  Ref<AudioResource> LoadAudioRequest(const Ref<AudioRequestTableAsset>& asset, const String& path,
+                                      const Ref<Life>& player = {});
+  Ref<AudioResource> LoadAudioStreamRequest(const Ref<AudioStreamRequestTableAsset>& asset, const String& path,
+                                            const Ref<Life>& player = {});
   Task LoadAudiobank(String path, Action<Ref<AudioBankAsset>> action);
 
   // Effects: key_on.cpp, se_commands.cpp.
@@ -69,7 +72,7 @@ class AudioManager : public Component {
   void ReserveSceneChangedFadeOutStream(const AudioID& id, bool isFadeOut);
 
   // The music and the mix of each scene, and the menu music of each season: scene_music.cpp.
-  std::int32_t OldBgmReqNo = -1;  // of the music that was started last
+  std::int32_t OldBgmReqNo = -1;  // of the music that was started last, in whichever table
   void SetOldBgmReqNo(std::int32_t reqNo) { OldBgmReqNo = reqNo; }
   void AudioSceneBgmManagerInit();
   Task AudioSceneBgmManagerInitCoroutine();
@@ -120,10 +123,10 @@ class AudioManager : public Component {
   void UpdateFadeTimer();
   void UpdateEnvelope();
   void UpdatePlayAudioSource();
+  void FadeLeftVoices();
   void UpdateVolumePitch();
   void UpdateGuards();
-  void SceneChangedCallback();
-  void AwaitSceneChange();
+  void EndScene();
   void DeviceChangedCallback();
 
   void RunSeRow(const Ref<AudioResource>& resource, std::int32_t reqNo, std::int32_t thisId, const AudioPlace& place,
@@ -138,6 +141,8 @@ class AudioManager : public Component {
   void RunStreamRow(const Ref<AudioResource>& resource, const AudioID& id, const Ref<StreamRequestParams>& row,
                     const AudioPlace& place, bool isBgm);
   static bool StopStream(PlayAudioSourceStream& voice);
+  const PlayAudioSourceStream* FindMusic(const AudioID& id, const StreamRequestParams& row) const;
+  std::int32_t SceneMusicOf(const String& beforeSceneName, const String& afterSceneName) const;
   PlayAudioSourceStream* FindLastingStream(const AudioID& id);
   Task LoadMenuBgm(String name, Action<> tableChangedCallback);
 

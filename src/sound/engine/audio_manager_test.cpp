@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "engine/audio/audio_mixer.h"
 #include "engine/audio/audio_source.h"
 #include "engine/audio/audio_system.h"
 #include "engine/testing/listening.h"
@@ -155,7 +156,8 @@ TEST_F(SoundEngineTest, IdentitiesSayWhichVoicesACommandReaches) {
 TEST_F(SoundEngineTest, OnePieceOfMusicReplacesAnotherHoweverQuickly) {
   std::string rows;
   for (const char* number : {"1", "2", "3"})
-    rows += std::string(R"({"id01": 1, "limit": 1, "free00": 1, "killTime": 500, "reqNo": )") + number + "},";
+    rows += std::string(R"({"id01": 1, "limit": 1, "free00": 1, "killTime": 500, "reqNo": )") + number +
+            R"(, "pitch": )" + number + "},";
   AudioStreamRequest& music = Streams(rows + R"({"reqNo": 9, "link": 9, "limit": 1})");
   for (int number : {1, 1, 2, 3}) music.BgmRequest(number);
   EXPECT_THAT(Streaming(), ElementsAre(-1, -2, 3));
@@ -232,6 +234,8 @@ TEST_F(SoundEngineTest, AChangeOfSceneEndsTheMarkedVoicesAlone) {
   streams.Request(1, 5);
   streams.StopRequest(1);  // free voices that still hold the identity
   AudioRequest& effects = Effects(R"({"reqNo": 1, "free00": 1, "free02": 1}, {"reqNo": 2, "free00": 1})");
+  effects.gameObject().KeepAcrossScenes();
+  streams.gameObject().KeepAcrossScenes();
   effects.Request(1);
   effects.Request(2);
   streams.Request(1, 5, /*isSceneChangedFadeOut=*/true);
@@ -241,6 +245,59 @@ TEST_F(SoundEngineTest, AChangeOfSceneEndsTheMarkedVoicesAlone) {
   stage.Wait(0.3);
   EXPECT_THAT(Streaming(), ElementsAre(2, 2));
   EXPECT_THAT(Sounding(), ElementsAre(2));
+}
+
+TEST_F(SoundEngineTest, VoicesFadeWithTheirPlayerButForMusicAndWhatSoundsToItsEnd) {
+  constexpr auto Rows = R"({"reqNo": 1, "free00": 1}, {"reqNo": 2, "free00": 1, "free02": 2},
+                           {"reqNo": 3, "free00": 1}, {"reqNo": 4, "free00": 1})";
+  AudioRequest& effects = Effects(Rows);
+  AudioStreamRequest& streams = Streams(Rows);
+  for (int number : {1, 2, 3}) {
+    effects.Request(number);
+    streams.Request(number);
+  }
+  streams.BgmRequest(4);
+  effects.PauseRequest(3);
+  streams.PauseRequest(3);
+  effects.gameObject().Destroy();
+  streams.gameObject().Destroy();
+  stage.Wait(0.1);
+  EXPECT_THAT(Sounding(), ElementsAre(-1, 2));
+  EXPECT_THAT(Streaming(), ElementsAre(-1, 2, 4));
+  stage.Wait(0.5);
+  EXPECT_THAT(Sounding(), ElementsAre(2));
+  EXPECT_THAT(Streaming(), ElementsAre(2, 4));
+}
+
+TEST_F(SoundEngineTest, APausedVoiceDoesNotOutliveItsScene) {
+  AudioRequest& effects = Effects(R"({"reqNo": 1, "free00": 1}, {"reqNo": 2, "free00": 1})");
+  AudioStreamRequest& streams = Streams(R"({"reqNo": 1, "free00": 1})");
+  effects.gameObject().KeepAcrossScenes();
+  streams.gameObject().KeepAcrossScenes();
+  effects.Request(1);
+  streams.Request(1);
+  engine.AllSePause();
+  engine.PauseRequestStreamAll();
+  effects.Request(2);
+  stage.world.LoadScene("Party");
+  stage.Step(2);
+  EXPECT_THAT(Sounding(), ElementsAre(2));
+  EXPECT_THAT(Streaming(), IsEmpty());
+}
+
+Task Hum(Ptr<AudioRequest> player) {
+  SoundHold hum(player, 1);
+  co_await Seconds(9);
+}
+
+TEST_F(SoundEngineTest, AHeldLoopEndsWithItsTaskHoweverThatEnds) {
+  AudioRequest& player = Effects(R"({"reqNo": 1, "free00": 1})");
+  auto* owner = stage.world.Create<AudioFilter>("owner");
+  owner->StartTask(Hum(&player));
+  stage.Step();
+  EXPECT_THAT(Sounding(), ElementsAre(1));
+  owner->gameObject().SetActive(false);
+  EXPECT_THAT(Sounding(), ElementsAre(-1));
 }
 
 TEST_F(SoundEngineTest, TheMarkForAChangeOfScenePassesOverFreeVoices) {
@@ -286,6 +343,19 @@ TEST_F(SoundEngineTest, FiltersShapeATone) {
   }
 }
 
+TEST_F(SoundEngineTest, TheMixIsTheLatestWindowsThenTheScenes) {
+  AudioMixerManager& mixer = engine.MixerManager();
+  auto now = [&] { return mixer.NowSnapshot()->name; };
+  std::optional<MixHold> below(std::in_place, Snapshot::TYPE_LB_DETAILS, 0.5f);
+  std::optional<MixHold> above(std::in_place, Snapshot::TYPE_LB_OTHERWINDOW_VO_DUCK, 1.f);
+  below.reset();
+  EXPECT_EQ(now(), "lb_otherwindow_vo_duck");
+  mixer.ChangeSnapShot(Snapshot::TYPE_GC_BASE, 0);
+  EXPECT_EQ(now(), "lb_otherwindow_vo_duck");
+  above.reset();
+  EXPECT_EQ(now(), "gc_Base");
+}
+
 class SoundHeardTest : public SoundEngineTest {
  protected:
   SoundHeardTest() { AudioSystem::OpenLoopback(); }
@@ -313,12 +383,11 @@ TEST_F(SoundHeardTest, MusicFadesInRealTimeAndASnapshotLowersItUntilItIsTakenBac
   stage.world.timeScale = 0;
   PlayToneAsMusic();
   float full = Level();
-  AudioMixerManager& mixer = engine.MixerManager();
-  mixer.SaveTempSnapShot();
-  mixer.ChangeSnapShot(Snapshot::TYPE_GC_DEMO, 0.25f);
+  std::optional<MixHold> mix(std::in_place, Snapshot::TYPE_GC_DEMO, 0.25f);
   Listen(0.25);
   EXPECT_NEAR(Level() / full, AudioCommonSystem::CalcDecibel2Float(-1), 0.01);
-  mixer.ChangeTempSnapShot(0);
+  mix.reset();
+  Listen(0.25);
   AudioCommonSystem::GetBgmMainRequest()->FadeOutRequest(0, -1, 1000);
   Listen(0.42);
   EXPECT_NEAR(Level() / full, 0.5, 0.03);

@@ -58,7 +58,7 @@ VELDEN_COMPONENT(AudioBattleUnitMixerGroup)
 void AudioMixerManager::Load() {
   _audioMixer = Shipped::Load<AudioMixer>("Sound/AudioMixer/AudioMixer");
   if (_audioMixer) _audioMixerGroup = _audioMixer->FindMatchingGroups("Master");
-  _nowSnapshot = GetSnapshot(0);
+  _nowSnapshot = _sceneSnapshot = GetSnapshot(0);
 }
 
 const AudioMixerSnapshot* AudioMixerManager::GetSnapshot(std::int32_t index) const {
@@ -70,36 +70,32 @@ void AudioMixerManager::ChangeSnapShot(SNAPSHOT_TYPE type, float time) {
   AudioCommonSystem::Note(Format("snapshot {0}", NameOf(type)));
   const AudioMixerSnapshot* target = GetSnapshot(static_cast<std::int32_t>(type));
   if (!target) return SoundLog::Error("スナップショットの取得失敗\nSNAPSHOT_TYPE : {0}", NameOf(type));
-  if (target != _nowSnapshot) return MoveTo(*target, time);
-  SoundLog::Info(
-      "現在のスナップショットと切り替えるスナップショットが同じなので処理を中断\n現在のスナップショット : {0}",
-      target->name);
+  _sceneSnapshot = target;
+  if (_holds.empty()) MoveTo(target, time);
 }
 
-void AudioMixerManager::MoveTo(const AudioMixerSnapshot& target, float time) {
-  SoundLog::Info("スナップショットの切り替え\n{0} → {1}\n{2}秒で切り替えます", SnapshotName(_nowSnapshot), target.name,
+void AudioMixerManager::MoveTo(const AudioMixerSnapshot* target, float time) {
+  if (!target || target == _nowSnapshot) return;
+  SoundLog::Info("スナップショットの切り替え\n{0} → {1}\n{2}秒で切り替えます", SnapshotName(_nowSnapshot), target->name,
                  time);
-  _audioMixer->TransitionTo(target, time);
-  _nowSnapshot = &target;
+  _audioMixer->TransitionTo(*target, time);
+  _nowSnapshot = target;
 }
 
-void AudioMixerManager::SaveTempSnapShot(bool isForce) {
-  if (_tempSnapshot && !isForce)
-    return SoundLog::Info(
-        "一時保存のスナップショットがすでに保存されているので保存しない\n一時保存のスナップショット : {0}",
-        _tempSnapshot->name);
-  SoundLog::Info("現在のスナップショットを一時保存\n現在のスナップショット : {0}", SnapshotName(_nowSnapshot));
-  _tempSnapshot = _nowSnapshot;
+MixHold::MixHold(AudioMixerManager::SNAPSHOT_TYPE type, float time)
+    : _mixer(AudioCommonSystem::GetAudioMixerManager()),
+      _snapshot(_mixer->GetSnapshot(static_cast<std::int32_t>(type))),
+      _time(time) {
+  AudioCommonSystem::Note(Format("snapshot {0}", NameOf(type)));
+  _mixer->_holds.push_back(this);
+  _mixer->MoveTo(_snapshot, time);
 }
 
-void AudioMixerManager::ChangeTempSnapShot(float time) {
-  if (!_tempSnapshot) return SoundLog::Info("一時保存のスナップショットが存在しないので処理を中断");
-  MoveTo(*std::exchange(_tempSnapshot, nullptr), time);
-}
-
-void AudioMixerManager::ResetSnapShot() {
-  if (auto* saved = std::exchange(_tempSnapshot, nullptr))
-    SoundLog::Info("一時保存したスナップショットをリセット\n一時保存したスナップショット : {0}", saved->name);
+MixHold::~MixHold() {
+  if (!_mixer) return;
+  auto& holds = _mixer->_holds;
+  std::erase(holds, this);
+  _mixer->MoveTo(holds.empty() ? _mixer->_sceneSnapshot : holds.back()->_snapshot, _time);
 }
 
 void AudioMixerManager::SetVolume(std::int32_t type, float volume) {
@@ -168,7 +164,7 @@ void EnemyVolumeLerp::Update() {
 }
 
 void EnemyVolumeLerp::End() {
-  _audioMixerManager->ClearEnemyVolume(_volumeType);
+  if (_audioMixerManager) _audioMixerManager->ClearEnemyVolume(_volumeType);
   _isEnd = true;
   _currentTime = _lerpTime;
 }

@@ -10,6 +10,7 @@ namespace velden {
 
 class AudioMixer;
 class AudioMixerGroup;
+class MixHold;
 struct AudioMixerSnapshot;
 
 VELDEN_ENUM(AudioMixerManager_SNAPSHOT_TYPE, TYPE_COM_BASE, TYPE_BT_BASE, TYPE_BT_SCENE, TYPE_BT_RESULT_UNIT1,
@@ -48,11 +49,7 @@ class AudioMixerManager : public Component {
 
   const AudioMixerSnapshot* GetSnapshot(std::int32_t index) const;        // null: there is none
   const AudioMixerSnapshot* NowSnapshot() const { return _nowSnapshot; }  // or the one that it is moving to
-  void ChangeSnapShot(SNAPSHOT_TYPE type, float time);
-  // One snapshot may be put aside, to come back to.
-  void SaveTempSnapShot(bool isForce = false);
-  void ChangeTempSnapShot(float time);
-  void ResetSnapShot();
+  void ChangeSnapShot(SNAPSHOT_TYPE type, float time);                    // the scene's, until the next scene
 
   void SetVolume(std::int32_t type, float volume);
   float GetVolume(std::int32_t type) const;
@@ -65,12 +62,27 @@ class AudioMixerManager : public Component {
   Ref<const AudioMixerGroup> GetAudioMixerGroup(AUDIO_MIXER_GROUP_NAME group) const;
 
  private:
-  void MoveTo(const AudioMixerSnapshot& target, float time);
+  friend MixHold;
+  void MoveTo(const AudioMixerSnapshot* target, float time);
 
   Ref<AudioMixer> _audioMixer;
   std::vector<Ref<const AudioMixerGroup>> _audioMixerGroup;
-  const AudioMixerSnapshot *_nowSnapshot = nullptr, *_tempSnapshot = nullptr;
+  const AudioMixerSnapshot *_nowSnapshot = nullptr, *_sceneSnapshot = nullptr;
+  std::vector<const MixHold*> _holds;
   std::array<float, VOLUME_TYPE_NUM> _mixerVolume{};
+};
+
+// The mix of a window or a show, while this lives. Of several the latest counts; below them is the scene's own.
+class MixHold {
+ public:
+  MixHold(AudioMixerManager::SNAPSHOT_TYPE type, float time);
+  MixHold(const MixHold&) = delete;
+  ~MixHold();
+
+ private:
+  Ptr<AudioMixerManager> _mixer;
+  const AudioMixerSnapshot* _snapshot;
+  float _time;
 };
 
 // On a model in a battle: the groups of its unit.

@@ -123,7 +123,7 @@ void AudioManager::KeyOn(const KeyOnOrder& order, const AudioBankElement& elemen
   voice->startOrder = ++_startCount;
   voice->place = order.place;
   voice->fade = {};
-  voice->isStopSceneChanged = row.free02 == 1;
+  voice->isStopSceneChanged = row.free02 == AudioRequestRow::UNTIL_SCENE_CHANGE;
 
   AudioDebugLogParam& entry =
       AddAudioDebugList(SeTableName(order.resource), order.requestNo.reqNo, "KEY_ON", row, order.id);

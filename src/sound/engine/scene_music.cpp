@@ -11,21 +11,26 @@ namespace velden {
 void AudioManager::AudioSceneBgmManagerInit() { _audioSceneBgmManager->Load(); }
 Task AudioManager::AudioSceneBgmManagerInitCoroutine() { return _audioSceneBgmManager->LoadCoroutine(); }
 
-bool AudioManager::IsBgmChange(const String& before, const String& after) const {
+// -1: the music goes on.
+std::int32_t AudioManager::SceneMusicOf(const String& before, const String& after) const {
   std::int32_t reqNo = _audioSceneBgmManager->GetConditionalBgmReqNo(before, after);
-  if (reqNo == -1) reqNo = _audioSceneBgmManager->GetBgmReqNo(after);
-  return reqNo != -1 && reqNo != OldBgmReqNo;
+  return reqNo != -1 ? reqNo : _audioSceneBgmManager->GetBgmReqNo(after);
 }
 
+bool AudioManager::IsBgmChange(const String& before, const String& after) const {
+  std::int32_t reqNo = SceneMusicOf(before, after);
+  if (reqNo == -1) return false;
+  if (!AudioCommonSystem::CheckBgmCommonRequest()) return true;
+  const Ref<AudioResource>& table = AudioCommonSystem::GetBgmCommonRequest()->GetAudioResource();
+  Ref<StreamRequestParams> row = table ? table->audioStreamRequestTableAsset->GetRequestParams(reqNo) : nullptr;
+  return row && !FindMusic(row->IdIn(*table, -1), *row);
+}
+
+// A piece that is playing goes on.
 void AudioManager::BgmCommonRequest(const String& before, const String& after) {
   if (!AudioCommonSystem::CheckBgmCommonRequest()) return;
-  std::int32_t reqNo = _audioSceneBgmManager->GetConditionalBgmReqNo(before, after);
-  if (reqNo == -1) {
-    reqNo = _audioSceneBgmManager->GetBgmReqNo(after);
-    if (reqNo == -1 || reqNo == OldBgmReqNo) return;
-  }
-  AudioCommonSystem::GetBgmCommonRequest()->BgmRequest(reqNo);
-  OldBgmReqNo = reqNo;
+  if (std::int32_t reqNo = SceneMusicOf(before, after); reqNo != -1)
+    AudioCommonSystem::GetBgmCommonRequest()->BgmRequest(reqNo);
 }
 
 void AudioManager::ChangeSnapshot(const String& before, const String& after) {

@@ -58,13 +58,19 @@ void AudioManager::RunStreamRow(const Ref<AudioResource>& resource, const AudioI
   }
 }
 
+// The same piece, which another table may have under another number. One that fades out or is paused has to begin anew.
+const PlayAudioSourceStream* AudioManager::FindMusic(const AudioID& id, const StreamRequestParams& row) const {
+  Ref<AudioClip> piece = row.clip.Get();
+  return FirstVoice(_playAudioSourceStreamList, [&](const PlayAudioSourceStream& each) {
+    return each.Answers(id) && each.state == AUDIO_STREAM_STATE::PLAY && piece && each.audioSource->clip &&
+           each.audioSource->clip->name == piece->name && each.requestParams->pitch == row.pitch;
+  });
+}
+
 void AudioManager::PlayRequestStream(const Ref<AudioResource>& resource, const AudioID& id,
                                      const Ref<StreamRequestParams>& row, const AudioPlace& place, bool isBgm) {
   if (!row) return;
-  auto goesOn = [&](const PlayAudioSourceStream& each) {  // music that is fading out has to begin anew
-    return each.Answers(id) && each.requestParams->reqNo == row->reqNo && each.state != AUDIO_STREAM_STATE::STOPPING;
-  };
-  if (isBgm && FirstVoice(_playAudioSourceStreamList, goesOn))
+  if (isBgm && FindMusic(id, *row))
     return SoundLog::Info("すでに同一テーブル、リクエスト番号が再生されているのでPlayRequestを中断。");
   PlayAudioSourceStream* voice = FirstVoice(_playAudioSourceStreamList, [](auto& each) { return !each.isUse; });
   if (!voice) return SoundLog::Warning("PlayRequestStream() : 未使用のAudioSourceの取得に失敗");
@@ -90,7 +96,7 @@ void AudioManager::PlayRequestStream(const Ref<AudioResource>& resource, const A
   voice->startOrder = ++_startCount;
   voice->place = place;
   voice->fade = {};
-  voice->isStopSceneChanged = row->free02 == 1;
+  voice->isStopSceneChanged = row->free02 == AudioRequestRow::UNTIL_SCENE_CHANGE;
 
   Book(_bookingHistoryStreamList, id, *row, row->delayTime);
   if (row->link == -1 || _streamLinkDepth >= MAX_STREAM_NUM) return;  // links may lead in a circle

@@ -22,6 +22,23 @@ void StopVoice(Voice& voice) {
   voice.audioSource->clip = nullptr;
 }
 
+template <class Voice>
+bool IsLeft(const Voice& voice) {
+  if (!voice.isUse || voice.state == decltype(voice.state)::STOPPING) return false;
+  const Ref<Life>& player = voice.audioResource->player;
+  return player && player->over && voice.requestParams->free02 != AudioRequestRow::TO_ITS_END;
+}
+
+// Slowly enough for a click to be heard whole.
+template <class Voice>
+void FadeLeft(Voice& voice) {
+  constexpr std::int32_t LeftFade = 500;
+  if (voice.state == decltype(voice.state)::PAUSE) return StopVoice(voice);
+  voice.fade.Start(voice.audioSource->volume, 0, LeftFade);
+  voice.state = decltype(voice.state)::STOPPING;
+  LogVoice(voice, "its player has gone");
+}
+
 // Both give whether the voice was in the state to do so.
 template <class Voice>
 bool PauseVoice(Voice& voice) {

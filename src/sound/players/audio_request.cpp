@@ -10,10 +10,10 @@ namespace velden {
 VELDEN_COMPONENT(AudioRequest)
 
 void AudioRequest::Init() {
-  auto enter = [](const Ref<AudioRequestTableAsset>& table, Ref<AudioResource>& resource) {
+  auto enter = [this](const Ref<AudioRequestTableAsset>& table, Ref<AudioResource>& resource) {
     if (!table) return;
     SoundLog::Info("{0}の読み込みを行います。", table->name);
-    resource = GetAudioManager().LoadAudioRequest(table, "");
+    resource = GetAudioManager().LoadAudioRequest(table, "", life());
   };
   if (!GetSrqrSetting()) return enter(LoadAsset(), _audioResource);
   for (std::size_t slot = 0; slot < AudioCategoryCount; ++slot)
@@ -23,7 +23,7 @@ void AudioRequest::Init() {
 void AudioRequest::Take(const Ref<AudioRequestTableAsset>& table, const String& path) {
   if (!table) return;
   SetLoadAsset(table);
-  _audioResource = GetAudioManager().LoadAudioRequest(table, path);
+  _audioResource = GetAudioManager().LoadAudioRequest(table, path, life());
 }
 
 void AudioRequest::Load(const String& path, std::uint64_t flag, Action<Ref<AudioRequestTableAsset>> finishCallback) {

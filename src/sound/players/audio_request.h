@@ -67,4 +67,18 @@ class AudioRequest : public AudioRequestBase {
   std::array<Ref<AudioResource>, AudioCategoryCount> _audioResourceArray;
 };
 
+// A loop that a shared player plays for one task: it ends with the task, also where that is cut off.
+class SoundHold {
+ public:
+  SoundHold(Ptr<AudioRequest> player, std::int32_t reqNo) : _player(player), _reqNo(reqNo) { player->Request(reqNo); }
+  SoundHold(const SoundHold&) = delete;
+  ~SoundHold() {
+    if (_player) _player->KeyOffRequest(_reqNo);
+  }
+
+ private:
+  Ptr<AudioRequest> _player;
+  std::int32_t _reqNo;
+};
+
 }  // namespace velden

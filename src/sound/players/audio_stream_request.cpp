@@ -11,7 +11,7 @@ VELDEN_COMPONENT(AudioStreamRequest)
 
 void AudioStreamRequest::Init() {
   if (!LoadAsset()) return SoundLog::Info("{0} : LoadObjectが設定されていません", gameObject().name);
-  _audioResource = GetAudioManager().LoadAudioStreamRequest(LoadAsset(), "");
+  _audioResource = GetAudioManager().LoadAudioStreamRequest(LoadAsset(), "", life());
 }
 
 std::int32_t AudioStreamRequest::ClipCount() const {
@@ -22,7 +22,7 @@ Action<Ref<AudioStreamRequestTableAsset>> AudioStreamRequest::Taker(const String
   return Guard(this, [this, path](Ref<AudioStreamRequestTableAsset> table) {
     if (!table) return;
     SetLoadAsset(table);
-    _audioResource = GetAudioManager().LoadAudioStreamRequest(table, path);
+    _audioResource = GetAudioManager().LoadAudioStreamRequest(table, path, life());
   });
 }
 

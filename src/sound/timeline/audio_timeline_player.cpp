@@ -21,10 +21,10 @@ String SoundNameOfMonster(const GameObject& monster) {
   return pieces.Length() > 1 ? pieces[1] : "";
 }
 
-Ref<AudioResource> LoadAttributeTable(const String& path) {
+Ref<AudioResource> LoadAttributeTable(const String& path, const Ref<Life>& player) {
   auto table = ResourceLoading::ResourceLoad<AudioRequestTableAsset>(path);
   if (!table) SoundLog::Warning("属性替えデータの読込失敗\nPath : {0}", path);
-  return AudioCommonSystem::GetAudioManager()->LoadAudioRequest(table, "");
+  return AudioCommonSystem::GetAudioManager()->LoadAudioRequest(table, "", player);
 }
 
 }  // namespace
@@ -68,9 +68,9 @@ void AudioTimelinePlayer::LoadAttributeChangeAsset(Ptr<GameObject> riderObj, Ptr
   const char* kind = monsterObj ? "em" : "pl";
   String model = monsterObj ? SoundNameOfMonster(*monsterObj) : riderObj->name.Replace("(Clone)", "");
   _change.efChangeAudioResource =
-      LoadAttributeTable(Format("Sound/se/ef/{0}_ef/{2}/{1}/snd_{2}_ef_{1}_srqr", kind, attribute, model));
+      LoadAttributeTable(Format("Sound/se/ef/{0}_ef/{2}/{1}/snd_{2}_ef_{1}_srqr", kind, attribute, model), life());
   _change.efChangeComAudioResource =
-      LoadAttributeTable(Format("Sound/se/ef/{0}_ef/common/{1}/snd_{0}_ef_{1}_srqr", kind, attribute));
+      LoadAttributeTable(Format("Sound/se/ef/{0}_ef/common/{1}/snd_{0}_ef_{1}_srqr", kind, attribute), life());
 }
 
 void AudioTimelinePlayer::Update() {

@@ -215,5 +215,18 @@ TEST_F(TalkPlayerTest, TheScenesLightsAreOffWhileItShows) {
   EXPECT_FALSE(TalkScriptManager::CheckInstance());
 }
 
+TEST_F(TalkPlayerTest, AStoryOnAutoWaitsWhileTheAppIsAway) {
+  Play(Header() + "一<touch>二<touch>三<touch>四<touch>");
+  WaitForTouch();
+  WaitForControls();
+  stage.Tap("オート");
+  stage.Pause();
+  String left = Text();
+  stage.Wait(30);
+  EXPECT_EQ(Text(), left);
+  stage.Resume();
+  WaitForEnd();
+}
+
 }  // namespace
 }  // namespace velden

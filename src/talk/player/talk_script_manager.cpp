@@ -256,6 +256,7 @@ void TalkScriptManager::StartStep() {
 }
 
 void TalkScriptManager::RunningStep() {
+  if (gameObject().world().isPaused()) return;  // nobody is there to read
   if (Utility::CheckBackKeyDown() && !_isLogDisp && !Popup::IsOpenPopup()) OnClickedSkipButton();
   if (_state != TalkScriptState::RUNNING) return;
   float frameTime = gameObject().world().deltaTime;

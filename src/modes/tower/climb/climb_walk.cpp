@@ -75,13 +75,15 @@ Task UICanvasClimbHomeController::Walk() {
   GlobalMenuController::Instance()->Wait();
   if (auto menu = TowerMenu()) menu->SetDisable();
   _sideButtons->SetActive(false);
+  std::optional<SoundHold> hum;
   while (!MustEnd()) {
+    if (!_stepCount) hum.emplace(AudioCommonSystem::GetTowerRaidTable(), Sound::SND_TOWER_LANTERN_PUSHLOOP);
     UpdateStep();
     co_await Until([this] { return MustEnd() || _progress->WantsNextEvent(); });
   }
   _isAutoMove = _isAutoEnd = false;
   if (auto menu = TowerMenu()) menu->SetEnable();  // it goes along to whatever was met
-  PlayTowerSe(Sound::SND_TOWER_LANTERN_PUSHLOOP_END);
+  hum.reset();
   backKey.reset();  // it closes what follows
   if (_stepCount)
     co_await OpenTowerResult().IgnoringResult();
@@ -102,7 +104,6 @@ void UICanvasClimbHomeController::UpdateStep() {
     PlayTowerSe(Sound::SND_TOWER_LANTERN_BURNCYCLE);
   } else {
     PlayTowerSe(Sound::SND_TOWER_TAG_RUNSTART);
-    PlayTowerSe(Sound::SND_TOWER_LANTERN_PUSHLOOP);
     _blockRewardsListAnimator->Play("In");
   }
   _rateFrom = _dispTowerProgress;

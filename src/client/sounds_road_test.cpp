@@ -1,0 +1,45 @@
+// What a scene plays ends with it.
+#include <gmock/gmock.h>
+
+#include "client/testing/raid_ways.h"
+#include "client/testing/sound_watch.h"
+#include "sound/audio.h"
+
+namespace velden {
+namespace {
+
+using testing::IsEmpty;
+
+class SoundsRoad : public RaidWays {
+ protected:
+  static bool Hums() {
+    return AudioCommonSystem::GetTowerRaidTable()->CheckRequest(AudioRequestDef::SndTower::SND_TOWER_LANTERN_PUSHLOOP);
+  }
+};
+
+TEST_F(SoundsRoad, TheLanternFallsSilentWhenAnErrorEndsTheWalk) {
+  StartInTower(5, 0, [](auto&, auto&) {});
+  SoundWatch watch;
+  Touch("_crossingButton");
+  WaitUntil(Hums);
+  Touch("_towerBreakPowerRecoveryButton");
+  app->server.OnOthers([&](const FakeCall& call) {
+    if (!call.path.ends_with("tower/stamina/buy")) return app->server.Answer(call);
+    return FakeAnswer{.status = 400, .body = R"({"code": 1, "name": "エラー", "message": "だめ", "action": 4})"};
+  });
+  Touch("_orbUseButton");
+  Touch("_useButton");
+  Touch("タイトル");
+  WaitForScene("Title");
+  app->stage.Wait(2);
+  EXPECT_THAT(watch.Faults(), IsEmpty());
+  EXPECT_TRUE(Hears("title"));
+  Touch("画面をタッチしてスタート");
+  WaitForScene("Home");
+  app->stage.Wait(2);
+  EXPECT_THAT(watch.Faults(), IsEmpty());
+  EXPECT_TRUE(Hears("home"));
+}
+
+}  // namespace
+}  // namespace velden
