@@ -3,7 +3,6 @@
 #include "api/observation/observation_requests.h"
 #include "economy/new_belongings.h"
 #include "engine/values/find_by_id.h"
-#include "frame/helpers/utility.h"
 #include "frame/screens/spend.h"
 #include "home/items/item_get_modal.h"
 #include "home/menu/global_menu.h"

@@ -54,6 +54,7 @@ class ObservationTest : public testing::Test, protected Game {
       delays.push_back(sent.notice.fireTime - DateTime::Now().unixSeconds);
     return delays;
   }
+
   Ptr<ObservationManager> manager = ObservationManager::Instance();
 };
 
