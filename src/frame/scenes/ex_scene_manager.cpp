@@ -194,12 +194,6 @@ bool ExSceneManager::ReturnsTo(const String& sceneName) {
   return !state->History.empty() && state->History.back().name == sceneName;
 }
 
-void ExSceneManager::LoadScene(Ptr<Component> owner, String sceneName, FADE_TIME fadeTime, bool isHistorySave,
-                               Action<> fadeOutEndEvent) {
-  velden::LoadScene(owner, sceneName,
-                    {.isInHistory = isHistorySave, .fadeTime = fadeTime, .onCovered = std::move(fadeOutEndEvent)});
-}
-
 Task GoToSceneBefore(Ptr<Component> owner) {
   PlaySe(Se::SND_SYSTEM_CANCEL);
   ExSceneManager::LoadBackScene(owner);
