@@ -20,11 +20,10 @@ struct SceneChangeState {
 };
 
 struct ExSceneManager {
-  using FADE_TIME = FadeInOut_FADE_TIME;
   static constinit Global<SceneChangeState> state;
 
   static void LoadBackScene(Ptr<Component> owner);
-  static bool ReturnsTo(const String& sceneName);  // LoadBackScene leads there, and it is no stand-in for a history
+  static bool ReturnsTo(const String& sceneName);  // LoadBackScene leads there, as the player has left it
   static bool Exists(const String& sceneName);     // asking for one that doesn't leaves the player where they are
 
   // Once: when the next change begins, or when the next faded one has covered the screen.
