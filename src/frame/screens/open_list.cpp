@@ -132,7 +132,10 @@ OpenLayer OpenList::TopLayer() {
   return top ? top->layer : OpenLayer::WINDOWS;
 }
 
-bool OpenList::IsEmpty() { return !Topmost(); }
+bool OpenList::IsTop(const GameObject& window) {
+  auto top = Topmost();
+  return top && top->window == &window;
+}
 
 bool OpenList::GoBack() {
   auto top = Topmost();

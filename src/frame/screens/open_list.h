@@ -61,7 +61,7 @@ class OpenList : public SingletonSceneComponent<OpenList> {
 
   static std::vector<Ptr<GameObject>> In(OpenLayer layer);  // the lowest first
 
-  static bool IsEmpty();                // nothing lies over the scene
+  static bool IsTop(const GameObject& window);  // nothing lies over it
   static bool GoBack();                 // by the topmost entry's way, behind the touch blocker; false: there is none
   static void Leave(GameObject& part);  // by that of the window which it is or lies in, whatever lies above
   static String Names();                // of the windows that count, from below, for tests

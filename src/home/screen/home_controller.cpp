@@ -81,7 +81,6 @@ HomeRiderTalk& HomeController::RiderTalk() const { return *_riderTalk; }
 
 void HomeController::UpdateFrame() {
   if (_newPresentNum != VeldenManager::state->NewPresentNum) SetPresentNum(VeldenManager::state->NewPresentNum);
-  DuckVoices(!OpenList::IsEmpty());
 }
 
 void HomeController::DuckVoices(bool isCovered) {

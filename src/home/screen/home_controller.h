@@ -39,6 +39,7 @@ class HomeController : public ContentReleaseBase {
   void StartGreetConversation();
   HomeRiderTalk& RiderTalk() const;
   void UpdateFrame() override;
+  void DuckVoices(bool isCovered);  // while a window or a page lies over the screen
 
   // For the arena's and the disaster event's own doors.
   void OnBattleArenaButtonClicked();
@@ -66,7 +67,6 @@ class HomeController : public ContentReleaseBase {
   void GoTo(const char* scene, std::int32_t se, FadeInOut_FADE_TIME fade, LogRequest_HOME_TRANSITION transition);
   void RequestWebView(WebViewManager_URLType urlType, const String& urlAddParam, bool openSound);
   void WebViewClosed();
-  void DuckVoices(bool isCovered);  // while a window or a page lies over the screen
 
   // ---- badges, orders and beginner missions (home_blocks.cpp)
   static void SetBadge(const Badge& badge, std::uint32_t count,

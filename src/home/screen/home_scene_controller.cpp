@@ -55,6 +55,9 @@ class HomeSceneController : public VeldenBaseController {
                              [this] { Init(); }));
   }
 
+  void UpdateFrame() override {
+    if (_homeCntrl) _homeCntrl->DuckVoices(!OpenList::IsTop(gameObject()));
+  }
   void Kill() override {
     MasterEventDodevoDidivaDisasterReferenceQuestInfo::Instance().Release();
     MasterQuestDodevoDidivaDisasterQuest::Instance().Release();
