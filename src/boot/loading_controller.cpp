@@ -31,7 +31,6 @@ VELDEN_COMPONENT(LoadingController)
 
 namespace {
 
-
 String LatestStoryQuestId() {  // null: the list has none
   auto last = [](const auto& list) { return list.Count() > 0 ? list[list.Count() - 1] : nullptr; };
   auto category = last(VeldenManager::state->mainStoryQuestList);

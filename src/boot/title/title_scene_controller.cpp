@@ -77,7 +77,8 @@ Task TitleSceneController::WaitForFadeIn() {
 
 Task TitleSceneController::AskToQuit() {
   if (IsDownloading()) co_return;
-  if (co_await AskYesNo("アプリの終了", "アプリを終了します。\nよろしいですか？", {.openSe = Se::SND_SYSTEM_WINDOW_OPEN}))
+  if (co_await AskYesNo("アプリの終了", "アプリを終了します。\nよろしいですか？",
+                        {.openSe = Se::SND_SYSTEM_WINDOW_OPEN}))
     Platform::Current().Quit();
 }
 

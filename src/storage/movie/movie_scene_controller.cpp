@@ -4,7 +4,6 @@
 #include "frame/input/input_locks.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/popups/questions.h"
-#include "frame/scenes/scene_opening.h"
 #include "frame/scenes/fade.h"
 #include "frame/scenes/scene_opening.h"
 #include "frame/screens/tutorial_overlay.h"
