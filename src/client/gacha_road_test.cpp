@@ -14,6 +14,7 @@
 #include "home/menu/header.h"
 #include "master/enums/shops.h"
 #include "master/gacha/gacha_banners.h"
+#include "master/testing/fill_table.h"
 #include "sandbox/player/deeds.h"
 
 namespace velden {
@@ -258,7 +259,7 @@ TEST_F(GachaRoad, ADrawByTicketRaisesNoZuveRate) {
   ArriveAtHome();
   auto first = MasterGachaParamStep::Instance().Get("gacha_steps_1");
   first->PaymentType = static_cast<std::uint32_t>(GACHA_TICKET);
-  first->PaymentId = "gacha_ticket";
+  SetRowText(first->PaymentId, "gacha_ticket");
   first->Price = 1;
   OpenGacha();
   TurnToBanner("gacha_steps");
