@@ -47,8 +47,8 @@ std::vector<std::string> SoundWatch::Faults() const {
   auto engine = AudioCommonSystem::GetAudioManager();
   const AudioMixerSnapshot *mix = engine->MixerManager().NowSnapshot(),
                            *own = engine->MixerManager().GetSnapshot(engine->SceneBgmManager().GetSnapshotId(scene));
-  bool isOpen = !OpenList::IsEmpty() || WebViewManager::Instance()->IsWebViewOpen();
-  if (scene != "Battle" && !isOpen && own && mix != own)
+  bool isWindows = (!OpenList::IsEmpty() || WebViewManager::Instance()->IsWebViewOpen()) && mix->name.StartsWith("lb_");
+  if (scene != "Battle" && own && mix != own && !isWindows)
     faults.push_back(Format("{0} has the mix {1}", scene, mix->name).str());
   return faults;
 }
