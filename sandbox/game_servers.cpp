@@ -70,7 +70,7 @@ ServerAnswer GameServers::Post(const ServerCall& call) {
   ServerAnswer answer{.headers = {{"Content-Type", "application/x-msgpack"},
                                   {"Timestamp", std::to_string(sandbox::Now())},
                                   {"Next-Request-Signature", std::to_string(++_calls)}}};
-  NetworkError error;
+  ErrorRecord error;
   try {
     answer.body = AnswerTo(call);
     return answer;
@@ -81,7 +81,7 @@ ServerAnswer GameServers::Post(const ServerCall& call) {
     error = {500, "エラー", "サーバーでエラーが発生しました。", sandbox::Refusal::TO_TITLE, failure.what()};
   }
   answer.status = 400;
-  answer.body = EncodeJson(New<NetworkError>(error));
+  answer.body = EncodeJson(New<ErrorRecord>(error));
   return answer;
 }
 

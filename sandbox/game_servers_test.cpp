@@ -40,8 +40,8 @@ class GameServersTest : public SandboxTest {
 TEST_F(GameServersTest, ANewPlayerRegistersAndIsKeptBetweenTwoStarts) {
   String file = (home.folder() / "player.json").string();
   server.game.KeepPlayerIn(file);
-  ASSERT_TRUE(Send({account.SystemMaintenanceCheckRequest(), account.AccountAuthRegisterRequest()}));
-  ASSERT_TRUE(Send({account.AccountAuthLoginRequest(), UserRequest().UserSetNameRequest("ハル")}));
+  ASSERT_TRUE(Send({AccountRequest::Maintenance(), account.AccountAuthRegisterRequest()}));
+  ASSERT_TRUE(Send({account.AccountAuthLoginRequest(), UserRequest::Rename("ハル")}));
   EXPECT_EQ(state.TutorialStep, 100u);
 
   server.game = GameServers("");
@@ -88,12 +88,12 @@ TEST_F(GameServersTest, TheClientTakesWhatTheLoadingSceneAsksFor) {
   const Ref<RequestTask> calls[] = {LoginBonusRequest().ReceiveRequest(),
                                     PartySkillRequest().ListRequest(),
                                     UserRequest().UserFavoriteTagRequest(),
-                                    ShopRequest().ShopListRequest({}),
-                                    ShopRequest().ShopDetailRequest({}, "タヴリン交換所"),
-                                    ShopRequest().ShopPlayerLevelUpListCanReceive(),
+                                    ShopRequest::Shops({}),
+                                    ShopRequest::Detail({}, "タヴリン交換所"),
+                                    ShopRequest::LevelUpPacks(),
                                     EventRequest().EventListRequest(),
-                                    ObservationRequest().ObservationListRequest(),
-                                    GameMissionRequest().MissionZuvePointListRequest(),
+                                    ObservationRequest::Teams(),
+                                    GameMissionRequest::ZuvePoints(),
                                     HomeRequest().HomeBackGroundScheduleRequest(),
                                     CampaignRequest().CampaignListRequest(),
                                     GachaRequest::Banners(),
@@ -111,7 +111,7 @@ TEST_F(GameServersTest, TheClientTakesWhatTheLoadingSceneAsksFor) {
 TEST_F(GameServersTest, WhatHasNoRuleIsRefused) {
   LogIn(NewPlayer());
   auto given = server.game.Post({.path = "api/box/debug/add", .token = player.token.str()});
-  EXPECT_EQ(DecodeJson<NetworkError>(given.body)->code, 501);
+  EXPECT_EQ(DecodeJson<ErrorRecord>(given.body)->code, 501);
 }
 
 TEST_F(GameServersTest, ACallWhoseAnswerWasLostChangesNothingTwice) {

@@ -29,7 +29,7 @@ namespace velden::sandbox {
 
 struct Refusal {
   static constexpr std::int32_t OK = 3, TO_TITLE = 4;  // the error's action: what its popup offers
-  NetworkError error;
+  ErrorRecord error;
 };
 [[noreturn]] void Refuse(const String& message, std::int32_t code = 400);  // the player reads it, and touches OK
 inline void Require(bool isTrue, const char* message) {

@@ -2,6 +2,7 @@
 #include "api/arena/ranking_calls.h"
 #include "api/box/presents.h"
 #include "api/quest/arena_battle.h"
+#include "api/quest/arena_ranking.h"
 #include "api/quest/battle_rewards.h"
 #include "api/quest/quest_list.h"
 #include "api/shared/shared.h"
@@ -51,14 +52,15 @@ class ArenaRules : public SandboxTest {
     ASSERT_TRUE(Send({Start(id)}) && Send({End(dealt, taken)}));
     ASSERT_TRUE(quest->BattleArenaResultData);
   }
-  const BattleArenaRankingHeader& Header(const String& node = Node) {
-    EXPECT_TRUE(Send({request.QuestBattleArenaRankingHeaderRequest(node)}));
-    return *request.BattleArenaRankingHeader();
+  Ref<OutputQuestBattleArenaRankingHeader> Header(const String& node = Node) {
+    auto standings = ArenaRequest::Standings(node);
+    EXPECT_TRUE(Send({standings}));
+    return standings.Answer();
   }
   Ref<OutputQuestBattleArenaRankingTop> Top(const String& node = Node) {
-    Ref<OutputQuestBattleArenaRankingTop> top;
-    EXPECT_TRUE(Send({ArenaRequest().BattleArenaRankingTopRequest(node, [&](auto& answer) { top = answer; })}));
-    return top;
+    auto top = ArenaRequest::Top(node);
+    EXPECT_TRUE(Send({top}));
+    return top.Answer();
   }
   void SetBest(const String& questId, std::uint32_t total) {
     sandbox::ServerSide side;
@@ -67,13 +69,12 @@ class ArenaRules : public SandboxTest {
   }
 
   Ptr<QuestManager> quest = QuestManager::Create();
-  QuestRequest request;
 };
 
 TEST_F(ArenaRules, AWinIsScoredAndOnlyABetterOneCounts) {
   LogIn(SeasonedPlayer());
-  EXPECT_EQ(Header().BelongDifficulty, 1u);
-  EXPECT_EQ(Header().RankingInfosList[0]->Rank, 0u);
+  EXPECT_EQ(Header()->BelongDifficulty, 1u);
+  EXPECT_EQ(Header()->RankingInfosArray[0]->Rank, 0u);
   std::uint32_t books = player.AmountOf(EnumItemType::MISC, "rider_book");
 
   Win(First, 10'000, 100);
@@ -96,8 +97,9 @@ TEST_F(ArenaRules, AWinIsScoredAndOnlyABetterOneCounts) {
   EXPECT_EQ(result->BestScoreInfo->TotalScore, total);
   EXPECT_EQ(result->DifficutlyTotalScore, total);
   EXPECT_EQ(result->NormaRewardListArray.Length(), 0);
-  ASSERT_TRUE(Send({request.QuestBattleArenaRankingScoreRequest(Node, First)}));
-  EXPECT_EQ(request.BattleArenaQuestScoreInfo()->TotalScore, total);
+  auto best = ArenaRequest::BestScore(Node, First);
+  ASSERT_TRUE(Send({best}));
+  EXPECT_EQ(best.Answer()->ScoreInfo->TotalScore, total);
   Reload();
   EXPECT_EQ(BattleArenaCommon::GetOpenQuestNodeInfo()->CommonQuestInfos[0]->Score, total);
 }
@@ -124,7 +126,7 @@ TEST_F(ArenaRules, ALeagueOpensOnceTheOneBelowIsWon) {
   EXPECT_GE(player.AmountOf(EnumItemType::ORB, "1"), orbs + 100);
   Win("arena_beginner_3", 5000);
   EXPECT_FALSE(quest->IsLeagueChange);
-  EXPECT_EQ(Header().BelongDifficulty, 2u);
+  EXPECT_EQ(Header()->BelongDifficulty, 2u);
   Win("arena_middle_1");
 }
 
@@ -160,7 +162,7 @@ TEST_F(ArenaRules, TheResultsStandForAWeekAndThenTheNextTournamentBegins) {
   }
   std::uint32_t ofThird = sandbox::RivalScore(League::HIGHER, 3);
   SetBest("arena_higher_1", ofThird);
-  EXPECT_EQ(Header().RankingInfosList[2]->Rank, 3u);
+  EXPECT_EQ(Header()->RankingInfosArray[2]->Rank, 3u);
   EXPECT_TRUE(BattleArenaCommon::IsChallenge());
   EXPECT_EQ(Top()->RankingListArray.Length(), 0) << "it is still being fought";
 
@@ -189,7 +191,7 @@ TEST_F(ArenaRules, TheResultsStandForAWeekAndThenTheNextTournamentBegins) {
   Reload();
   ASSERT_TRUE(BattleArenaCommon::IsChallenge());
   EXPECT_EQ(BattleArenaCommon::GetOpenQuestNodeInfo()->NodeInfo->Id, NextNode);
-  EXPECT_EQ(Header(NextNode).RankingInfosList[2]->Score, 0u);
+  EXPECT_EQ(Header(NextNode)->RankingInfosArray[2]->Score, 0u);
   EXPECT_EQ(Top()->MyIndex, 2u) << "the last one is remembered";
   player.Give({{EnumItemType::ORB, "2", 1000}});
   EXPECT_EQ(RefusalOf(ArenaRequest().SeasonPassPremiumBuyRequest("season_1")), 400) << "its season is over";
@@ -197,7 +199,7 @@ TEST_F(ArenaRules, TheResultsStandForAWeekAndThenTheNextTournamentBegins) {
   ASSERT_TRUE(Send({Start("ember_beginner_1")}));
   Pass(40 * Day);
   ASSERT_TRUE(Send({End(1000, 0)})) << "a battle that was left open";
-  EXPECT_EQ(Header(NextNode).RankingInfosList[0]->Score, 0u);
+  EXPECT_EQ(Header(NextNode)->RankingInfosArray[0]->Score, 0u);
 }
 
 TEST_F(ArenaRules, EveryLeaguesRewardsAndEachPastTournamentAreListedOnce) {

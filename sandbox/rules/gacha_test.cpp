@@ -14,9 +14,7 @@ namespace {
 
 class GachaRules : public SandboxTest {
  protected:
-  int Draw(const char* gachaId, const char* paramId) {
-    return RefusalOf(GachaRequest{gachaId, paramId}.GachaExecuteRequest());
-  }
+  int Draw(const char* gachaId, const char* paramId) { return RefusalOf(GachaRequest::Draw(gachaId, paramId)); }
   Ref<CommonGachaInfo> Listed(const char* gachaId) {
     EXPECT_TRUE(Send({GachaRequest::Banners()}));
     return FindById(state.GachaList, &CommonGachaInfo::MasterGachaId, gachaId);
@@ -107,7 +105,7 @@ TEST_F(GachaRules, WhatIsNotOfferedIsRefused) {
                                                        {"gacha_first", "gacha_first_1"},      // the tutorial's
                                                        {"gacha_choice", "gacha_choice_10"}};  // a redraw's
   for (auto [gacha, option] : draws) EXPECT_NE(Draw(gacha, option), 0) << option;
-  EXPECT_NE(RefusalOf(GachaRequest().GachaRetryDecideRequest()), 0);
+  EXPECT_NE(RefusalOf(GachaRequest::Decide("gacha_choice", "gacha_choice_10")), 0);
 }
 
 TEST_F(GachaRules, TheTutorialsFirstDrawBringsANewRiderOnce) {
@@ -116,11 +114,10 @@ TEST_F(GachaRules, TheTutorialsFirstDrawBringsANewRiderOnce) {
   LogIn(beginner);
   ASSERT_TRUE(Listed("gacha_first"));
   EXPECT_EQ(state.GachaList.Count(), 1);
-  GachaRequest first{"gacha_first", "gacha_first_1"};
-  EXPECT_EQ(RefusalOf(first.TutorialGachaExecuteRequest()), 0);
+  EXPECT_EQ(Draw("gacha_first", "gacha_first_1"), 0);
   EXPECT_EQ(state.TutorialStep, 10700u);
   EXPECT_TRUE(FindById(player.riders, &Rider::id, "rider_suzu"));
-  EXPECT_NE(RefusalOf(first.TutorialGachaExecuteRequest()), 0);
+  EXPECT_NE(Draw("gacha_first", "gacha_first_1"), 0);
   EXPECT_TRUE(Listed("gacha_first"));
 }
 

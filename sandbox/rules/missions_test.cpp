@@ -17,10 +17,8 @@ class MissionRules : public SandboxTest {
   using enum EnumGameMissionType;
   using Missions = Sequence<Ref<CommonGameMissionRecord>>;
 
-  void List() { ASSERT_TRUE(Send({GameMissionRequest().MissionListRequest()})); }
-  int Receive(EnumGameMissionType type, const char* id) {
-    return RefusalOf(GameMissionRequest().MissionRewardRequest(type, id, {}));
-  }
+  void List() { ASSERT_TRUE(Send({GameMissionRequest::Missions()})); }
+  int Receive(EnumGameMissionType type, const char* id) { return RefusalOf(GameMissionRequest::Receive(type, id)); }
   static CommonGameMissionRecord Of(const Missions& missions, const char* id) {
     return *FindById(missions, &CommonGameMissionRecord::Id, id);
   }
@@ -154,8 +152,9 @@ TEST_F(MissionRules, WhatIsAboveALimitGoesToThePresentBox) {
   ASSERT_EQ(player.presents.Count(), 2);
   EXPECT_EQ(player.presents[0]->Amount, 21u);
 
-  auto check = [](auto& rewards) { EXPECT_EQ(rewards[0]->AddAmount, 0u); };
-  ASSERT_TRUE(Send({GameMissionRequest().MissionRewardRequest(DAILY, "login", check)}));
+  auto login = GameMissionRequest::Receive(DAILY, "login");
+  ASSERT_TRUE(Send({login}));
+  EXPECT_EQ(login.Answer()->RewardListArray[0]->AddAmount, 0u);
   EXPECT_EQ(player.presents.Count(), 3);
 }
 

@@ -20,6 +20,7 @@ class ObservationRules : public SandboxTest {
  protected:
   static constexpr auto Meadow = "area_meadow", Forest = "area_forest", Ruins = "area_ruins";
   static constexpr std::uint32_t Hour = 3600;
+  using Party = Array<Ref<CommonObservationTag>>;
 
   ObservationRules() {
     LogIn(SeasonedPlayer());
@@ -29,36 +30,26 @@ class ObservationRules : public SandboxTest {
 
   // Each rider goes with the first of his tavrins; "" leaves a slot empty.
   Ref<RequestTask> SetParty(const char* place, const std::vector<std::string>& riders) const {
-    ObservationSetParty call;
-    call.SetObservationId(place);
-    for (const std::string& rider : riders) {
+    Party party{Nobody(), Nobody(), Nobody()};
+    for (int slot = 0; const std::string& rider : riders) {
       auto tavrin = FindById(player.tavrins, &sandbox::Tavrin::owner, String(rider));
-      call.AddTag(rider.empty() ? New<CommonObservationTag>("なし", "なし")
-                                : New<CommonObservationTag>("rider_" + String(rider), tavrin ? tavrin->id : "★5_yoru"));
+      if (!rider.empty())
+        party[slot] = New<CommonObservationTag>("rider_" + String(rider), tavrin ? tavrin->id : String("★5_yoru"));
+      ++slot;
     }
-    return call.ObservationSetPartyRequest();
+    return ObservationRequest::SetParty(place, party);
   }
-  template <class Builder>
-  static Builder On(const char* place, std::uint32_t tickets = 0) {
-    Builder call;
-    call.SetObservationId(place);
-    if constexpr (requires { call.SetShortcutAmount(0); }) call.SetShortcutAmount(tickets);
-    return call;
-  }
+  static Ref<CommonObservationTag> Nobody() { return New<CommonObservationTag>("なし", "なし"); }
   static Ref<RequestTask> Start(const char* place, std::uint32_t tickets = 0) {
-    return On<ObservationStart>(place, tickets).ObservationStartRequest();
+    return ObservationRequest::Start(place, tickets);
   }
-  static Ref<RequestTask> Shorten(const char* place, std::uint32_t tickets) {
-    return On<ObservationShortcut>(place, tickets).ObservationShortcutRequest();
-  }
-  static Ref<RequestTask> End(const char* place) { return On<ObservationEnd>(place).ObservationEndRequest(); }
-  static Ref<RequestTask> Retire(const char* place) { return On<ObservationRetire>(place).ObservationRetireRequest(); }
+  static Ref<RequestTask> End(const char* place) { return ObservationRequest::End(place); }
+  static Ref<RequestTask> Retire(const char* place) { return ObservationRequest::Retire(place); }
 
   EnumObservationState StateOf(const char* place) {
-    ObservationRequest list;
-    EXPECT_TRUE(Send({list.ObservationListRequest()}));
-    auto team =
-        FindById(list.ObservationList()->ObservationListArray, &CommonObservationInfo::MasterObservationId, place);
+    Call<OutputObservationList> list(InputObservationList{});
+    EXPECT_TRUE(Send({list}));
+    auto team = FindById(list.Answer()->ObservationListArray, &CommonObservationInfo::MasterObservationId, place);
     return static_cast<EnumObservationState>(team->State);
   }
   std::uint32_t Deeds(sandbox::Deed deed, const char* place = "なし") const {
@@ -101,11 +92,11 @@ TEST_F(ObservationRules, TicketsAreTakenOnlyAsFarAsTheyAreNeeded) {
   ASSERT_TRUE(Send({SetParty(Forest, {"aoi", "ren", "mio"}), Start(Forest)}));
   std::uint32_t before = Tickets(), minutes = MasterObservation::Instance().Get(Forest)->Time;
   auto tickets = [&](std::uint32_t amount) {
-    auto call = On<ObservationShortcut>(Forest, amount);
-    EXPECT_TRUE(Send({call.ObservationShortcutRequest()}));
-    return call.ObservationShortcutInfo()->UseTicketAmount;
+    auto call = ObservationRequest::Shortcut(Forest, amount);
+    EXPECT_TRUE(Send({call}));
+    return call.Answer()->UseTicketAmount;
   };
-  EXPECT_NE(RefusalOf(Shorten(Forest, 0)), 0);
+  EXPECT_NE(RefusalOf(ObservationRequest::Shortcut(Forest, 0)), 0);
   EXPECT_EQ(tickets(1), 1u);
   EXPECT_EQ(StateOf(Forest), STARTED);
   std::uint32_t rest = (minutes * 60 + Hour - 1) / Hour - 1;
@@ -133,11 +124,10 @@ TEST_F(ObservationRules, NobodyStandsInTwoTeamsAndTavrinsOfATeamStayWithTheirRid
 
   Change([](SandboxPlayer& changed) { changed.Give({{EnumItemType::RIDER, "rider_aoi_5"}}); });
   auto aoi = [&](const char* place, const char* edition, const char* tavrin, int slot) {
-    ObservationSetParty call;
-    call.SetObservationId(place);
-    for (int i = 0; i < slot; ++i) call.AddTag(New<CommonObservationTag>("rider_aoi", "★3_homura"));
-    call.AddTag(New<CommonObservationTag>(edition, tavrin));
-    return RefusalOf(call.ObservationSetPartyRequest());
+    Party party{Nobody(), Nobody(), Nobody()};
+    for (int i = 0; i < slot; ++i) party[i] = New<CommonObservationTag>("rider_aoi", "★3_homura");
+    party[slot] = New<CommonObservationTag>(edition, tavrin);
+    return RefusalOf(ObservationRequest::SetParty(place, party));
   };
   EXPECT_NE(aoi(Forest, "rider_aoi_5", "★3_shizuku", 1), 0) << "two editions in one team";
   EXPECT_EQ(aoi(Forest, "rider_aoi", "★3_homura", 0), 0);
@@ -155,23 +145,20 @@ TEST_F(ObservationRules, AllThatCanGoAndBePaidForGoTogetherAndBringOneListOfRewa
   ASSERT_TRUE(Send({SetParty(Meadow, {"aoi", "ren", "mio"}), SetParty(Forest, {"gaku", "suzu", "dan"}),
                     SetParty(Ruins, {"toki", "hina", "sayo"})}));
   Change([&](SandboxPlayer& poor) { poor.Take({sandbox::Kurel(Kurel() - 500)}); });  // too little for the ruins
-  ObservationAllStart start;
-  start.SetObservationIdList({Ruins, Forest, Meadow});
-  ASSERT_TRUE(Send({start.ObservationAllStartRequest()}));
+  auto start = ObservationRequest::StartAll({Ruins, Forest, Meadow});
+  ASSERT_TRUE(Send({start}));
   std::vector<String> gone;
-  for (auto& team : start.ObservationAllStartInfo()->EndAtListArray) gone.push_back(team->MasterObservationId);
+  for (auto& team : start.Answer()->EndAtListArray) gone.push_back(team->MasterObservationId);
   EXPECT_THAT(gone, ElementsAre(Forest, Meadow));
   EXPECT_EQ(Kurel(), 100u);
-  EXPECT_NE(RefusalOf(start.ObservationAllStartRequest()), 0) << "none is left that could go";
+  EXPECT_NE(RefusalOf(start), 0) << "none is left that could go";
 
   Pass(12 * Hour);
-  ObservationAllEnd end;
-  end.SetObservationIdList({Meadow, Forest, Ruins});
-  EXPECT_NE(RefusalOf(end.ObservationAllEndRequest()), 0) << "one never left";
-  end.SetObservationIdList({Meadow, Forest});
-  ASSERT_TRUE(Send({end.ObservationAllEndRequest()}));
+  EXPECT_NE(RefusalOf(ObservationRequest::EndAll({Meadow, Forest, Ruins})), 0) << "one never left";
+  auto end = ObservationRequest::EndAll({Meadow, Forest});
+  ASSERT_TRUE(Send({end}));
   std::vector<String> received;
-  for (auto& item : end.ObservationAllEndInfo()->RewardItemsArray) received.push_back(item->ItemId);
+  for (auto& item : end.Answer()->RewardItemsArray) received.push_back(item->ItemId);
   EXPECT_EQ(std::ranges::count(received, "クレル"), 1) << "of both places together";
   EXPECT_THAT(received, IsSupersetOf({String("rider_aoi"), String("rider_dan")}));
   EXPECT_EQ(StateOf(Forest), NOT_STARTED);

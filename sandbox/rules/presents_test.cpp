@@ -10,7 +10,7 @@ using PresentRules = SandboxTest;
 TEST_F(PresentRules, APresentIsReceivedOnceAndOnlyInTime) {
   LogIn(SeasonedPlayer());
   const PresentBoxListInfo& box = *state.presentBoxListInfo;
-  auto open = [](List<String> ids) { return PresentBoxRequest().PresentBoxListOpenRequest(ids); };
+  auto open = [](List<String> ids) { return PresentBoxRequest::Open(ids); };
   String first = player.presents[0]->BoxPresentId, second = player.presents[1]->BoxPresentId;
 
   EXPECT_EQ(RefusalOf(open({first, first})), 400);
@@ -19,8 +19,9 @@ TEST_F(PresentRules, APresentIsReceivedOnceAndOnlyInTime) {
 
   Pass(31 * sandbox::Day);
   EXPECT_EQ(RefusalOf(open({second})), 400);
-  ASSERT_TRUE(Send({PresentBoxRequest().PresentBoxFullOpenRequest()}));
-  EXPECT_EQ(box.ResultItemsArray.Count() + box.ReceivablesArray.Count(), 0);
+  auto rest = PresentBoxRequest::OpenAll();
+  ASSERT_TRUE(Send({rest}));
+  EXPECT_EQ(rest.Answer()->ResultItemsArray.Count() + box.ReceivablesArray.Count(), 0);
   EXPECT_EQ(box.HistoriesArray.Count(), 1);
 }
 

@@ -117,9 +117,9 @@ TEST_F(QuestRules, ABattleIsRememberedUntilItsResultIsSeenOrItIsGivenUp) {
   LogIn(SeasonedPlayer());
   auto progress = [&] {
     player = sandbox::PlayerFromJson(sandbox::ToJson(player));
-    QuestRequest request;
-    EXPECT_TRUE(Send({request.QuestProgressRequest()}));
-    return request.progressState();
+    auto open = QuestRequest::Progress();
+    EXPECT_TRUE(Send({open}));
+    return static_cast<EnumQuestProgressState>(open.Answer()->QuestState);
   };
   ASSERT_TRUE(Send({Start(STORY_QUEST, Hard)}));
   String run = quest->QuestUniqueId;
@@ -170,9 +170,9 @@ TEST_F(QuestRules, ABattleThatTheClientNeverHeardOfIsPaidOnce) {
     // Or he has started the app again: the title finds nothing on the device, and gives the battle up. What it cost may
     // have been the last that he had, and comes back.
     ASSERT_TRUE(Send({QuestRequest::QuestBattleRetireRequest(QuestRequest::RETIRE_TYPE_ID::MISSING_DATA)}));
-    QuestRequest title;
-    ASSERT_TRUE(Send({title.QuestProgressRequest()}));
-    EXPECT_EQ(title.progressState(), EnumQuestProgressState::NONE);
+    auto atTitle = QuestRequest::Progress();
+    ASSERT_TRUE(Send({atTitle}));
+    EXPECT_EQ(atTitle.Answer()->QuestState, 0u);
     EXPECT_EQ(RefusalOf(End()), 40001);
     EXPECT_EQ(held(), before);
   }

@@ -67,9 +67,9 @@ class RaidRules : public SandboxTest {
     });
   }
   EnumRaidProgressState Progress() {
-    RaidRequest raid;
-    EXPECT_TRUE(Send({raid.RaidProgressRequest()}));
-    return raid.progressState();
+    auto raid = RaidRequest::Progress();
+    EXPECT_TRUE(Send({raid}));
+    return static_cast<EnumRaidProgressState>(raid.Answer()->QuestState);
   }
   bool Close() { return Send({RaidRequest::BattleResultEndRequest()}); }
   std::uint32_t Blessings() const { return player.AmountOf(EnumItemType::TOWER_BLESS, "bless_torch"); }
@@ -275,7 +275,7 @@ TEST_F(RaidRules, WhatOthersDefeatPaysThoseWhoHelped) {
 
 TEST_F(RaidRules, AFloorsBossKeepsItsWoundsAndClearsTheFloorOnce) {
   Enter(30, 10000);
-  ASSERT_TRUE(Send({TowerRequest().EndRequest("hoshimi", 1)}));  // the player meets it
+  ASSERT_TRUE(Send({TowerRequest::End("hoshimi", 1)}));  // the player meets it
   ASSERT_TRUE(Refresh());
   std::uint32_t most = TowerCommon::GetRaidBossInfo(true)->MaxHp;
   ASSERT_EQ(RefusalOfStart(SOLO_RAID_BATTLE, "1倍", 4), 400) << "one more than fits";
@@ -290,8 +290,7 @@ TEST_F(RaidRules, AFloorsBossKeepsItsWoundsAndClearsTheFloorOnce) {
   EXPECT_EQ(tower.CommonSoloRaidBossInfos.Count(), 0) << "out of sight";
   EXPECT_EQ(tower.TowerFloorEventList[0]->EventType, Number(EnumTowerFloorEventType::FALL_DOWN));
 
-  ASSERT_TRUE(
-      Send({TowerRequest().EndRequest("hoshimi", static_cast<std::uint32_t>(tower.TowerFloorEventList.Count()))}));
+  ASSERT_TRUE(Send({TowerRequest::End("hoshimi", static_cast<std::uint32_t>(tower.TowerFloorEventList.Count()))}));
   ASSERT_TRUE(Refresh());
   EXPECT_EQ(TowerCommon::GetRaidBossInfo(true)->CurrentHp, 1u);
   ASSERT_EQ(RefusalOfStart(SOLO_RAID_BATTLE), 0);
@@ -300,7 +299,7 @@ TEST_F(RaidRules, AFloorsBossKeepsItsWoundsAndClearsTheFloorOnce) {
   EXPECT_GT(won->FloorClearRewardInfo->RewardListArray.Count(), 0);
   EXPECT_EQ(won->DefeatPoint, 0u);
   ASSERT_TRUE(Send({RaidRequest::BattleResultRequest()}));
-  EXPECT_TRUE(tower.LastTowerEndInfo->IsFloorClear());
+  EXPECT_EQ(tower.CurrentRaidBattleEndInfo->AfterFloorInfo->Floor, 31u);
   ASSERT_TRUE(Close());
   ASSERT_TRUE(Refresh());
   EXPECT_EQ(tower.Floor, 31u);

@@ -2,11 +2,11 @@
 
 #include "api/quest/battle_rewards.h"
 #include "api/shop/shop.h"
+#include "api/shop/shop_calls.h"
 #include "api/shop/shop_request.h"
 #include "economy/shop/shop_common.h"
 #include "economy/shop/shop_info.h"
 #include "economy/shop/shop_item.h"
-#include "economy/shop/shop_state_manager.h"
 #include "sandbox/rules/settlement.h"
 #include "sandbox/server_side.h"
 #include "sandbox/testing/sandbox_test.h"
@@ -22,16 +22,14 @@ class ShopRulesTest : public SandboxTest {
   ShopRulesTest() { LogIn(SeasonedPlayer()); }
 
   Status Buy(EnumShopCategory category, const char* shopId, const char* catalogId, std::uint32_t amount = 1) {
-    if (!Send({ShopRequest::Purchase(static_cast<std::uint32_t>(category), shopId, catalogId, amount)}))
-      return Status::NONE;
-    auto& outcome = *state._shopStateManager;
-    return outcome.HasLastCheckError() ? static_cast<Status>(outcome.GetLastCheckError()) : Status::OK;
+    auto purchase = ShopRequest::Purchase(static_cast<std::uint32_t>(category), shopId, catalogId, amount);
+    return Send({purchase}) ? static_cast<Status>(purchase.Answer()->Status) : Status::NONE;
   }
 };
 
 TEST_F(ShopRulesTest, EveryOfferHasGoodsWithNamesAndAPrice) {
   ShopCommon::RequestProductPrices();
-  ASSERT_TRUE(Send({ShopRequest().ShopListRequest(0)}));
+  ASSERT_TRUE(Send({ShopRequest::Shops(0)}));
   for (auto category :
        {EXCHANGE, DAILY, WEEKLY, MONTHLY, LUXURY, ZUVE, ORB, GEM_MEDAL, ORB_LUXURY, ACCESSORY_POUCH_EXPANSION}) {
     auto items = ShopItemList::Empty();
@@ -85,16 +83,16 @@ TEST_F(ShopRulesTest, AQuestReleasesAnOfferOnce) {
 }
 
 TEST_F(ShopRulesTest, PacksPayEachLevelOnceAndAreSoldAgainWhenTheirBonusHasEnded) {
-  ShopRequest shop;
-  auto receive = [&] { return Send({shop.ShopPlayerLevelUpReceiveReward(10, "orb_pack", "growth_pack")}); };
+  auto receive = [&] { return Send({ShopRequest::ReceiveLevelRewards(10, "orb_pack", "growth_pack")}); };
   EXPECT_FALSE(receive());
   ASSERT_EQ(Buy(ORB_LUXURY, "orb_pack", "growth_pack"), Status::OK);
   std::uint32_t books = player.AmountOf(EnumItemType::MISC, "rider_book");
   EXPECT_TRUE(receive());
   EXPECT_FALSE(receive());
   EXPECT_EQ(player.AmountOf(EnumItemType::MISC, "rider_book"), books + 40);
-  ASSERT_TRUE(Send({shop.ShopPlayerLevelUpDetail(10, "orb_pack", "growth_pack")}));
-  EXPECT_EQ(shop.LevelUpDetailInfo()->AlreadyReceivedListArray.Count(), 4);
+  auto levels = ShopRequest::LevelsOfPack(10, "orb_pack", "growth_pack");
+  ASSERT_TRUE(Send({levels}));
+  EXPECT_EQ(levels.Answer()->AlreadyReceivedListArray.Count(), 4);
 
   EXPECT_EQ(Buy(ORB_LUXURY, "orb_pack", "orb_delivery"), Status::OK);
   Pass(7 * sandbox::Day);

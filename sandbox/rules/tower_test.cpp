@@ -31,10 +31,20 @@ class TowerRules : public SandboxTest {
                  RaidRequest::RaidResourceRequest({TowerCommon::TowerNodeId(), true, true, true, true}),
                  TowerRequest::TowerStartRequest(TowerCommon::TowerNodeId())});
   }
-  int RefusalOfWalk(std::uint32_t step) { return RefusalOf(request.EndRequest(TowerCommon::TowerNodeId(), step)); }
+  int RefusalOfWalk(std::uint32_t step) {
+    auto walk = TowerRequest::End(TowerCommon::TowerNodeId(), step);
+    int refusal = RefusalOf(walk);
+    told = walk.Answer();
+    return refusal;
+  }
   void Walk(std::uint32_t step) {
     ASSERT_EQ(RefusalOfWalk(step), 0);
     ASSERT_TRUE(Refresh());
+  }
+  OutputTowerTopClimber TopClimbers(const char* towerId) {
+    auto climbers = TowerRequest::TopClimbers(towerId);
+    EXPECT_TRUE(Send({climbers}));
+    return *climbers.Answer();
   }
   std::vector<EnumTowerFloorEventType> Events() const {
     std::vector<EnumTowerFloorEventType> kinds;
@@ -43,7 +53,7 @@ class TowerRules : public SandboxTest {
     return kinds;
   }
 
-  TowerRequest request;
+  Ref<OutputTowerEnd> told;  // of the last walk
   TowerState& tower = *TowerCommon::state;
 };
 
@@ -84,8 +94,7 @@ TEST_F(TowerRules, FindsAreGivenAsTheyAreTold) {
     if (!item) continue;
     ++found;
     EXPECT_EQ(player.AmountOf(type, item->ItemId), held + item->Amount) << item->ItemId.view();
-    auto& told = *request.LastTowerEndInfo();
-    auto& list = type == EnumItemType::TOWER_BLESS ? told.TowerBlessListArray : told.ProgressRewardListArray;
+    auto& list = type == EnumItemType::TOWER_BLESS ? told->TowerBlessListArray : told->ProgressRewardListArray;
     ASSERT_EQ(list.Count(), 1);
     EXPECT_EQ(list[0]->ItemId, item->ItemId);
   }
@@ -97,10 +106,9 @@ TEST_F(TowerRules, AClearedFloorPaysAndLeadsToTheNext) {
   Enter(PlayerInTower(10, 10000));
   EXPECT_EQ(Events(), std::vector{GOAL});
   Walk(1);
-  auto& told = *request.LastTowerEndInfo();
-  EXPECT_EQ(told.BeforeFloorInfo->Floor, 10u);
-  EXPECT_EQ(told.AfterFloorInfo->Floor, 11u);
-  EXPECT_EQ(told.FloorClearRewardInfo->RewardListArray.Count(), 3 + 1);  // and a disaster's certificates
+  EXPECT_EQ(told->BeforeFloorInfo->Floor, 10u);
+  EXPECT_EQ(told->AfterFloorInfo->Floor, 11u);
+  EXPECT_EQ(told->FloorClearRewardInfo->RewardListArray.Count(), 3 + 1);  // and a disaster's certificates
   EXPECT_EQ(tower.Floor, 11u);
   EXPECT_EQ(tower.Proggress, 0u);
   EXPECT_EQ(tower.TowerStaminaNow, 100u) << "the goal is no step";
@@ -133,8 +141,8 @@ TEST_F(TowerRules, FriendsOnTheWayLendTheirParties) {
   EXPECT_EQ(tower.SupportPartyList.Count(), 6);
   EXPECT_FALSE(tower.TowerFloorEventList[1]->RiderCategoryId.IsNullOrEmpty());
   Walk(2);
-  ASSERT_EQ(request.LastTowerEndInfo()->EncountPartyListArray.Count(), 1);
-  String lender = request.LastTowerEndInfo()->EncountPartyListArray[0]->UserId;
+  ASSERT_EQ(told->EncountPartyListArray.Count(), 1);
+  String lender = told->EncountPartyListArray[0]->UserId;
   auto isOffered = [&] { return tower.SupportPartyList.Any([&](auto& party) { return party->UserId == lender; }); };
   EXPECT_TRUE(isOffered());
   EXPECT_EQ(tower.SupportPartyList.Count(), 7);
@@ -161,10 +169,11 @@ TEST_F(TowerRules, StaminaIsBoughtDrunkAndLikedIntoBeing) {
     for (std::uint32_t who = 1; who <= 12; ++who) me.likes.Add(New<sandbox::Like>(who, sandbox::Now()));
   });
   for (std::uint32_t usable : {10u, 0u}) {
-    ASSERT_TRUE(Send({request.LatestLikeListLoadForStaminaRequestTask("hoshimi")}));
-    EXPECT_EQ(request.outputTowerSupportList()->TodayLikedCount, 10u) << "more don't count";
-    EXPECT_EQ(request.outputTowerSupportList()->UseLikedCount, usable);
-    EXPECT_EQ(RefusalOf(TowerRequest::RecoveryStaminaFromLikeRequest("hoshimi")), usable ? 0 : 400);
+    auto likes = TowerRequest::Likes("hoshimi");
+    ASSERT_TRUE(Send({likes}));
+    EXPECT_EQ(likes.Answer()->TodayLikedCount, 10u) << "more don't count";
+    EXPECT_EQ(likes.Answer()->UseLikedCount, usable);
+    EXPECT_EQ(RefusalOf(TowerRequest::SpendLikes("hoshimi")), usable ? 0 : 400);
   }
   std::uint32_t now = tower.TowerStaminaNow;
   EXPECT_EQ(now, 500u);
@@ -196,20 +205,16 @@ TEST_F(TowerRules, OthersClimbToo) {
   EXPECT_EQ(tower.UserLogList.Count(), 20);
   for (auto& line : tower.UserLogList) EXPECT_FALSE(line->Log.Contains("<")) << line->Log.view();
 
-  auto climbers = [&] {
-    EXPECT_TRUE(Send({TowerRequest::TowerTopClimberRequest("hoshimi")}));
-    return tower.TowerTopClimber->RankingListArray.Count();
-  };
-  EXPECT_EQ(climbers(), 37);
-  EXPECT_EQ(tower.TowerTopClimber->MyInfoArray.Count(), 0);
+  EXPECT_EQ(TopClimbers("hoshimi").RankingListArray.Count(), 37);
+  EXPECT_EQ(TopClimbers("hoshimi").MyInfoArray.Count(), 0);
   server.game.Change([](SandboxPlayer& me) { sandbox::MoveTo(*me.towers[0], 101, 10000); });
   ASSERT_TRUE(Refresh());
   Walk(1);
   EXPECT_TRUE(TowerCommon::IsReachTopFloor());
-  EXPECT_EQ(climbers(), 38);
-  EXPECT_EQ(tower.TowerTopClimber->MyInfoArray[0]->Rank, 38u);
+  EXPECT_EQ(TopClimbers("hoshimi").RankingListArray.Count(), 38);
+  EXPECT_EQ(TopClimbers("hoshimi").MyInfoArray[0]->Rank, 38u);
 
-  auto& friends = request.LastTowerEndInfo()->TowerSummaryListArray;
+  auto& friends = told->TowerSummaryListArray;
   EXPECT_EQ(friends.Count(), 13);
   std::set<int> bands;
   std::set<std::uint32_t> floors;
@@ -254,13 +259,11 @@ TEST_F(TowerRules, TheLatestTowerIsOpenUntilItsResultsHaveBeenShown) {
   EXPECT_EQ(TowerCommon::CurrentTowerEventState(), TowerCommon::EventState::STARTING);
   ASSERT_TRUE(Refresh());
   EXPECT_EQ(tower.Floor, 1u);
-  ASSERT_TRUE(Send({TowerRequest::TowerTopClimberRequest("tsukikage")}));
-  EXPECT_EQ(tower.TowerTopClimber->RankingListArray.Count(), 0);
+  EXPECT_EQ(TopClimbers("tsukikage").RankingListArray.Count(), 0);
   server.game.Change([](SandboxPlayer& me) { sandbox::MoveTo(*me.towers[1], 4); });
   towerAt(Opening + Week);
-  ASSERT_TRUE(Send({TowerRequest::TowerTopClimberRequest("tsukikage")}));
-  EXPECT_EQ(tower.TowerTopClimber->RankingListArray.Count(), 38);
-  EXPECT_EQ(tower.TowerTopClimber->MyInfoArray[0]->Rank, 1u) << "whoever comes later";
+  EXPECT_EQ(TopClimbers("tsukikage").RankingListArray.Count(), 38);
+  EXPECT_EQ(TopClimbers("tsukikage").MyInfoArray[0]->Rank, 1u) << "whoever comes later";
 
   EXPECT_EQ(towerAt(Opening + 3 * Week + 60), "tsukikage");
   EXPECT_EQ(TowerCommon::CurrentTowerEventState(), TowerCommon::EventState::FINISHED);

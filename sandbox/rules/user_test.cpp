@@ -76,10 +76,12 @@ TEST_F(UserRules, ANewRiderBringsItsTavrinAndAnOwnedOneBecomesGems) {
 TEST_F(UserRules, TheProfileKeepsCheckedWordsAndOnlyWhatIsOwned) {
   LogIn(NewPlayer());
   UserRequest user;
-  ASSERT_TRUE(Send({user.UserSetNameRequest("<b>ハル"), user.UserProfileRequest()}));
-  EXPECT_EQ(user.UserProfileResult()->PlayerName, "*b*ハル");
-  EXPECT_EQ(user.AllWordCheckResult()->ErrorsArray.Count(), 1);
-  EXPECT_EQ(RefusalOf(user.UserSetNameRequest("ながすぎるなまえですよ")), 400);
+  auto rename = UserRequest::Rename("<b>ハル");
+  auto profile = UserRequest::Profile();
+  ASSERT_TRUE(Send({rename, profile}));
+  EXPECT_EQ(profile.Answer()->PlayerName, "*b*ハル");
+  EXPECT_EQ(rename.Answer()->CheckResult->ErrorsArray.Count(), 1);
+  EXPECT_EQ(RefusalOf(UserRequest::Rename("ながすぎるなまえですよ")), 400);
   EXPECT_EQ(RefusalOf(user.UserSetFavoriteTagRequest("dan", "★3_homura")), 400);
   ASSERT_TRUE(Send({user.UserSetFavoriteTagRequest("dan", "★3_kodama"), user.UserFavoriteTagRequest()}));
   EXPECT_EQ(state.favoriteTag->TavrinId, "★3_kodama");

@@ -13,6 +13,7 @@
 #include "api/quest/quest_request.h"
 #include "api/user/user_request.h"
 #include "engine/assets/content.h"
+#include "engine/testing/result.h"
 #include "frame/state/velden_manager.h"
 #include "frame/testing/game_stage.h"
 #include "master/testing/links.h"
@@ -51,15 +52,15 @@ class SandboxTest : public testing::Test {
                       PartyRequest().PartyListRequest(EnumPartyType::QUEST), QuestRequest::QuestListRequest()}));
   }
 
-  [[nodiscard]] bool Send(List<Ref<RequestTask>> calls) {  // in order, without error popups
-    Started run =
-        screen->StartTask(WebRequestManager::OrderExecute(screen, std::move(calls), {}, false).IgnoringResult());
+  // In order, without error popups.
+  RunOutcome Run(List<Ref<RequestTask>> calls) {
+    Result<RunOutcome> run(screen,
+                           WebRequestManager::OrderExecute(screen, std::move(calls), /*showErrorDialog=*/false));
     stage.WaitUntil([&] { return run.IsOver(); });
-    return !WebRequestManager::state->IsNetworkError;
+    return *run;
   }
-  int RefusalOf(const Ref<RequestTask>& call) {  // its code; 0: it was answered
-    return Send({call}) ? 0 : WebRequestManager::state->IsNetworkErrorCode;
-  }
+  [[nodiscard]] bool Send(List<Ref<RequestTask>> calls) { return Run(std::move(calls)); }
+  int RefusalOf(const Ref<RequestTask>& call) { return Run({call}).errorCode; }  // its code; 0: it was answered
   // The same for a call that no request builder sends by itself.
   template <class Output, class Input>
   Ref<Output> Answer(const Input& input) {

@@ -1,6 +1,7 @@
 #include "boot/gpgs_manager.h"
 
 #include "api/mission/game_mission_request.h"
+#include "api/mission/mission_calls.h"
 #include "engine/platform/platform.h"
 #include "net/web_request_manager.h"
 
@@ -40,17 +41,16 @@ Task GPGSManager::ShowAchievementsUI() {
 }
 
 Task GPGSManager::SyncAchievements() {
-  if (!co_await WebRequestManager::OrderExecute(this, {GameMissionRequest().MissionGooglePlaySyncListRequest()}))
-    co_return;
-  Array<String> unlocked = SyncList;
+  auto achievements = co_await Send(this, GameMissionRequest::AchievementsToUnlock());
+  if (!achievements) co_return;
+  const Array<String>& unlocked = achievements->GooglePlayIdListArray;
   if (!unlocked.IsNullOrEmpty()) {
     for (const String& id : unlocked) {
       Services().ReportProgress(id, 100, Ask());
       co_await EndWaitFunc();
       if (!_isProcSuccess) co_return;
     }
-    if (!co_await WebRequestManager::OrderExecute(this, {GameMissionRequest().MissionGooglePlaySyncRequest()}))
-      co_return;
+    if (!co_await WebRequestManager::OrderExecute(this, {GameMissionRequest::ReportUnlocked(unlocked)})) co_return;
   }
   Services().ShowAchievements();
 }

@@ -20,7 +20,6 @@ class GPGSManager : public SingletonSceneComponent<GPGSManager> {
  public:
   Task ShowAchievementsUI();  // signs in where needed, and syncs first
   Task SyncAchievements();    // unlocks there what the game's servers list, tells them, and shows the achievements
-  Array<String> SyncList = Array<String>::Empty();  // still to be unlocked
 
   void CallbackFunc(bool success) {
     _isProcEnd = true;

@@ -147,7 +147,7 @@ AppLink Read(const String& text) {
 
 void OpenShop(Ptr<Component> owner, const AppLink& link) {
   owner->StartTask(ShopCommon::CreateDialog(
-      owner, 300, link.shopMode,
+      owner, link.shopMode,
       {.shopCategoryId = link.shopCategory, .shopId = link.shopId, .jumpLabelId = link.shopLabel}));
 }
 

@@ -1,12 +1,14 @@
 #include <gmock/gmock.h>
 
 #include "api/quest/quest_list.h"
+#include "api/shop/shop.h"
+#include "api/shop/shop_calls.h"
+#include "api/testing/answers.h"
 #include "boot/web_view_manager.h"
 #include "economy/shop/shop_common.h"
 #include "economy/shop/shop_info.h"
 #include "engine/platform/platform.h"
 #include "engine/testing/fake_server.h"
-#include "frame/scenes/ex_scene_manager.h"
 #include "frame/scenes/scene_opening.h"
 #include "frame/state/velden_manager.h"
 #include "frame/testing/game_stage.h"
@@ -102,6 +104,10 @@ TEST_F(InAppLinksTest, QuestLinksNameTheirQuest) {
 }
 
 TEST_F(InAppLinksTest, AShopThatIsOpenOpensWhereThePlayerIs) {
+  FakeServer server;  // which is asked whether an exchange without goods has been refilled
+  VeldenManager::state->apiHost = server.Url();
+  auto bazaar = New<CommonShopInformation>(static_cast<std::uint32_t>(EnumShopCategory::EXCHANGE), "bazaar");
+  server.On("shop/list", {.body = Encode(Filled(OutputShopList{{bazaar}}))});
   auto shop = New<ShopInfo>();
   shop->ShopCategoryId = static_cast<std::uint32_t>(EnumShopCategory::EXCHANGE);
   shop->ShopId = "bazaar";

@@ -10,7 +10,7 @@
 #include "boot/resident_tables.h"
 #include "frame/helpers/utility.h"
 #include "frame/popups/loading_disp.h"
-#include "frame/popups/popup.h"
+#include "frame/popups/questions.h"
 #include "frame/scenes/ex_scene_manager.h"
 #include "frame/state/velden_manager.h"
 #include "home/login_bonus/login_bonus_manager.h"
@@ -30,8 +30,6 @@ namespace velden {
 VELDEN_COMPONENT(LoadingController)
 
 namespace {
-
-constexpr auto LoadingFade = ExSceneManager::FADE_TIME::SUPER_SHORT;
 
 String LatestStoryQuestId() {  // null: the list has none
   auto last = [](const auto& list) { return list.Count() > 0 ? list[list.Count() - 1] : nullptr; };
@@ -79,15 +77,13 @@ void LoadingController::Update() {
   _isMasterError = true;
   LoadingDisp::HideTipsLoading();
   auto toTitle = [this] {
-    PlaySe(Se::SND_SYSTEM_KETTEI);
-    ExSceneManager::LoadScene(this, "MaintenanceCheck", LoadingFade, /*isHistorySave=*/false,
-                              [] { VeldenManager::state->IsMasterError = false; });
+    LoadScene(this, "MaintenanceCheck", {.onCovered = [] { VeldenManager::state->IsMasterError = false; }});
   };
-  Popup::GeneratePopupOk("ダウンロードデータエラー",
+  StartTask(TellAndLeave("ダウンロードデータエラー",
                          "ダウンロードデータが破損している可能性があります。\nタイトル画面の『メニュー』より、\n"
                          "『ゲームデータ再ダウンロード』をお試しください。\n\nお試しいただいても改善されない場合は、\n"
                          "お問い合わせいただけますようお願いいたします。",
-                         Guard(this, toTitle), {.okText = "タイトル"});
+                         toTitle));
 }
 
 Task LoadingController::OnFinishedLoading() {
@@ -126,7 +122,7 @@ void LoadingController::Enter(const String& scene) {
     LeaveForTheTitle();
     return;
   }
-  LoadScene(this, scene, {.fades = false, .clearsHistory = true, .fadeTime = LoadingFade});
+  LoadScene(this, scene, {.fades = false, .clearsHistory = true});
 }
 
 void LoadingController::LeaveForTheTitle() {
@@ -207,19 +203,10 @@ Task LoadingController::TutorialQuestRestart(bool isBattle) {
 }
 
 TaskOf<bool> LoadingController::AskToRetry(String message) {
-  enum Answer { OPEN, RETRY, TITLE };
-  auto answer = New<Answer>(OPEN);
-  auto choose = [answer](Answer chosen) {
-    return [answer, chosen] {
-      PlaySe(chosen == RETRY ? Se::SND_SYSTEM_KETTEI : Se::SND_SYSTEM_CANCEL);
-      Popup::DestroyPopup([answer, chosen] { *answer = chosen; });
-    };
-  };
-  Popup::GeneratePopupYesNo("読み込みエラー", message, choose(RETRY), choose(TITLE),
-                            {.yesText = "リトライ", .noText = "タイトル", .isErrorPop = true});
-  co_await Until([answer] { return *answer != OPEN; });
-  if (*answer == TITLE) LeaveForTheTitle();
-  co_return *answer == RETRY;
+  bool triesAgain =
+      co_await AskYesNo("読み込みエラー", message, {.yesText = "リトライ", .noText = "タイトル", .isErrorPop = true});
+  if (!triesAgain) LeaveForTheTitle();
+  co_return triesAgain;
 }
 
 }  // namespace velden

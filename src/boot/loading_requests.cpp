@@ -48,16 +48,15 @@ Calls OrderCalls() { return {QuestOrderRequest().OrderListRequest()}; }
 Calls ResourceCalls() { return {UserRequest().UserResourceRequest(RewardParts)}; }
 
 Calls ListCalls() {
-  ShopRequest shop;
   Calls calls{QuestRequest::QuestListRequest(),
               PartyRequest().PartyListRequest(EnumPartyType::QUEST),
               UserRequest().UserFavoriteTagRequest(),
-              shop.ShopListRequest(0),
-              shop.ShopDetailRequest(static_cast<std::uint32_t>(EnumShopCategory::TAVRIN), "タヴリン交換所"),
-              shop.ShopPlayerLevelUpListCanReceive(),
+              ShopRequest::Shops(0),
+              ShopRequest::Detail(static_cast<std::uint32_t>(EnumShopCategory::TAVRIN), "タヴリン交換所"),
+              ShopRequest::LevelUpPacks(),
               EventRequest().EventListRequest(),
-              ObservationRequest().ObservationListRequest(),
-              GameMissionRequest().MissionZuvePointListRequest(),
+              ObservationRequest::Teams(),
+              GameMissionRequest::ZuvePoints(),
               HomeRequest().HomeBackGroundScheduleRequest(),
               CampaignRequest().CampaignListRequest(),
               GachaRequest::Banners(),

@@ -1,5 +1,6 @@
 // Before the title, and wherever an error leads back to: are the game's servers there for players?
 #include "api/account/account_request.h"
+#include "api/system/system.h"
 #include "boot/web_view_manager.h"
 #include "engine/platform/platform.h"
 #include "frame/helpers/utility.h"
@@ -22,15 +23,14 @@ class MaintenanceCheckSceneController : public VeldenBaseController {
  private:
   enum class Service { OPEN, MAINTENANCE, ENDED, UNKNOWN };
   Task MaintenanceCheck();
-  Task AskForMaintenance();
-  Service TakeAnswer(bool isFirst);
+  TaskOf<Service> Ask(bool isFirst);
   void ShowMaintenancePage();
   void ShowFinalNotice();
   void ToTitle();
   static void OpenTwitter() { WebViewManager::Instance()->RequestBrowser(WebViewManager::URLType::URL_TWITTER); }
   static void ToEnd() { Platform::Current().Quit(); }
 
-  AccountRequest _account;
+  bool _isUnderMaintenance = false;  // as the last answer says
 };
 VELDEN_COMPONENT(MaintenanceCheckSceneController)
 
@@ -47,11 +47,10 @@ void MaintenanceCheckSceneController::Setup() {
 
 Task MaintenanceCheckSceneController::MaintenanceCheck() {
   constexpr float SecondsBetween = 20;
-  co_await AskForMaintenance();
-  Service service = TakeAnswer(true);
-  for (; service == Service::UNKNOWN; service = TakeAnswer(true)) {
+  Service service = co_await Ask(/*isFirst=*/true);
+  while (service == Service::UNKNOWN) {
     co_await NextFrame();
-    co_await AskForMaintenance();
+    service = co_await Ask(/*isFirst=*/true);
   }
   if (service == Service::OPEN) co_return ToTitle();
   if (service == Service::ENDED) co_return ShowFinalNotice();
@@ -59,29 +58,23 @@ Task MaintenanceCheckSceneController::MaintenanceCheck() {
   ShowMaintenancePage();
   while (service != Service::OPEN) {
     co_await WaitForSecondsRealTime(SecondsBetween);
-    co_await AskForMaintenance();
-    service = TakeAnswer(false);
+    service = co_await Ask(/*isFirst=*/false);
   }
   WebViewManager::Instance()->EnableCloseButton();  // the page's closing leads to the title
 }
 
-Task MaintenanceCheckSceneController::AskForMaintenance() {
-  LoadingDisp::ShowMiniLoading(false);
-  co_await WebRequestManager::OrderExecute(this, {_account.SystemMaintenanceCheckRequest()}).IgnoringResult();
-  LoadingDisp::HideMiniLoading();
-}
-
 // The error codes 999 and 9999 are answers here. 9999 counts only in the first check; during a maintenance the last
 // successful answer holds.
-auto MaintenanceCheckSceneController::TakeAnswer(bool isFirst) -> Service {
+auto MaintenanceCheckSceneController::Ask(bool isFirst) -> TaskOf<Service> {
   constexpr std::int32_t UnderMaintenance = 999, HasEnded = 9999;
-  if (WebRequestManager::state->IsNetworkError) return Service::UNKNOWN;
-  std::int32_t code = WebRequestManager::state->IsNetworkErrorCode;
-  if (code == UnderMaintenance || (code == HasEnded && isFirst)) {
-    WebRequestManager::ErrorFlgVariableInit();
-    return code == HasEnded ? Service::ENDED : Service::MAINTENANCE;
-  }
-  return _account.IsMaintenance() ? Service::MAINTENANCE : Service::OPEN;
+  LoadingDisp::ShowMiniLoading(false);
+  auto answer = co_await Send(this, AccountRequest::Maintenance());
+  LoadingDisp::HideMiniLoading();
+  if (!answer) co_return Service::UNKNOWN;
+  if (answer.answer) _isUnderMaintenance = answer->IsMaintenance;
+  if (answer.errorCode == UnderMaintenance) co_return Service::MAINTENANCE;
+  if (answer.errorCode == HasEnded && isFirst) co_return Service::ENDED;
+  co_return _isUnderMaintenance ? Service::MAINTENANCE : Service::OPEN;
 }
 
 void MaintenanceCheckSceneController::ShowMaintenancePage() {

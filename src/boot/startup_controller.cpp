@@ -7,11 +7,11 @@
 #include "frame/helpers/define.h"
 #include "frame/lists/sort_filter_manager.h"
 #include "frame/popups/questions.h"
-#include "frame/scenes/ex_scene_manager.h"
+#include "frame/scenes/scene_opening.h"
 #include "frame/state/velden_manager.h"
 #include "net/codec/json.h"
 #include "net/endpoint.h"
-#include "net/network_error.h"
+#include "net/error_popup.h"
 #include "net/web_request_manager.h"
 #include "storage/assets/asset_bundle_local_data.h"
 #include "storage/download/master_data_local_data.h"
@@ -54,7 +54,7 @@ Task StartupController::EndCheck() {
     return !state.apiHost.IsNullOrEmpty() || !state.dlHost.IsNullOrEmpty() || !state.webHost.IsNullOrEmpty();
   };
   co_await Until(isKnown);
-  ExSceneManager::LoadScene(this, "MaintenanceCheck", ExSceneManager::FADE_TIME::SUPER_SHORT);
+  LoadScene(this, "MaintenanceCheck");
 }
 
 // ---- meanwhile
@@ -87,8 +87,8 @@ Task StartupController::GetEndpoint() {
     co_await WebRequestManager::Request(
         url, Guard(this, [this, isTaken](const String& json) { *isTaken = FinishedEndpointCallback(json); }), true);
     if (*isTaken) co_return;
-    WebRequestManager::ShowErrorPopup(nullptr, NetworkError::NoConnection());
-    co_await WaitForClosePopup();
+    auto popup = ErrorPopup::Show(NetworkError::NoConnection());
+    co_await popup->Closed();
   }
 }
 

@@ -21,6 +21,7 @@
 #include "frame/scenes/application_pause_manager.h"
 #include "frame/scenes/dont_destroy_object_manager.h"
 #include "frame/scenes/scene_opening.h"
+#include "frame/screens/open_list.h"
 #include "home/friends/friend_manager.h"
 #include "home/notification_manager.h"
 #include "home/tutorial/tutorial_manager.h"
@@ -89,6 +90,7 @@ void MakeAllThatStays() {
   MakeManager<AnalyticsManager>("AnalyticsManager");
   MakeManager<BattleInterruptionManager>("BattleInterruptionManager");
   MakeManager<FriendManager>("FriendManager");
+  MakeManager<OpenList>("OpenList");
 }
 
 void MakeSaveFolders() {

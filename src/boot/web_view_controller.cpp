@@ -51,6 +51,7 @@ void WebViewController::SetupWebView_Popup(URLType type, const String& titleText
 }
 
 void WebViewController::FirstFrame() {
+  OpenList::Of(gameObject()).way = PressesOneOf({_backButton, _closeButton});
   OnClick(_closeButton, &WebViewController::OnClose);
   if (_backButton) OnClick(_backButton, &WebViewController::OnBack);
   if (_jumpButton) OnClick(_jumpButton, &WebViewController::OnJump);
@@ -101,15 +102,6 @@ void WebViewController::Update() {
   bool isBelowError = Popup::IsOpenErrorPopup();
   _webView->isVisible = !isBelowError;
   _webView->margins = CalcurateMargins();  // the window may have another size now
-  if (!Utility::CheckBackKeyDown() || !OpenList::IsTop(gameObject())) return;
-  if (IsUsable(_backButton))
-    OnBack();
-  else if (IsUsable(_closeButton))
-    OnClose();
-}
-
-bool WebViewController::IsUsable(const Optional<Button>& button) const {
-  return button && button->gameObject().activeInHierarchy() && button->IsInteractable();
 }
 
 void WebViewController::CloseFor(Action<> followLink) {

@@ -35,7 +35,6 @@ class WebViewController : public Component {
   void OnJump();
   void OnLoaded();
   void OnLoadError(const String& errorText);
-  bool IsUsable(const Optional<Button>& button) const;
 
   Optional<Canvas> _canvas{this, "_canvas"};
   Layout<GameObject> _frame{this, "_frame"};

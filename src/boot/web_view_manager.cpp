@@ -48,7 +48,7 @@ void WebViewManager::RequestWebView_Popup(URLType type, const String& titleText,
 WebViewController* WebViewManager::Open(const String& path) {
   _isWebViewOpen = true;
   GameObject* object = Templates::Create(path);
-  OpenList::Of(*object).layer = OpenLayer::PAGES;
+  OpenList::Of(*object, OpenLayer::PAGES);
   auto* view = object->Get<WebViewController>();
   if (!view) object->Destroy();
   _webView = view;

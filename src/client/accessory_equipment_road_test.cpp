@@ -9,8 +9,8 @@
 #include "economy/shop/shop_info.h"
 #include "economy/shop/shop_purchase_modals.h"
 #include "engine/app/finder.h"
+#include "frame/screens/open_list.h"
 #include "frame/state/velden_manager.h"
-#include "home/menu/global_menu.h"
 #include "master/accessories/accessories.h"
 #include "roster/accessories/screens/equipment_page.h"
 #include "roster/thumbnails/accessory_thumbnail.h"
@@ -182,7 +182,7 @@ TEST_F(AccessoryPouchRoad, AFullPouchIsEnlargedAndThePresentFits) {
   EXPECT_FALSE(Reads("ポーチを拡張"));
   app->stage.PressBack();
   WaitFor("一括受け取り");
-  EXPECT_EQ(GlobalMenuController::BackKeyDepth(), 0);
+  EXPECT_EQ(OpenList::Names(), "");
   Touch("一括受け取り");
   Touch("閉じる");
   EXPECT_EQ(OnServer().accessories.Count(), 101);
@@ -193,13 +193,13 @@ TEST_F(AccessoryPouchRoad, AFullPouchIsEnlargedFromTheShop) {
   Touch("ショップ");
   Touch("期間限定ショップ");
   WaitFor("_confirmButton");
-  int depth = GlobalMenuController::BackKeyDepth();
+  String open = OpenList::Names();
   auto offers = ShopItemList::Empty();
   ShopCommon::SetShopItemList(offers, EnumShopCategory::DAILY, ShopCommon::ALL_SHOP_ID);
   auto scarf = *offers.Find([](auto& offer) { return offer->CatalogId == "daily_scarf"; });
   auto buyScarf = [&] {
     using Confirmation = ShopPurchaseConfirmationModalController;
-    Templates::Create<Confirmation>(Confirmation::PREFAB)->Set(400, "以下の商品を購入しますか？", scarf);
+    Templates::Create<Confirmation>(Confirmation::PREFAB)->Set("以下の商品を購入しますか？", scarf);
     Touch("_btnConfirm");
   };
   buyScarf();
@@ -207,7 +207,7 @@ TEST_F(AccessoryPouchRoad, AFullPouchIsEnlargedFromTheShop) {
   BuyFirstOffer();
   app->stage.PressBack();
   app->stage.Wait(1.5);
-  EXPECT_EQ(GlobalMenuController::BackKeyDepth(), depth);
+  EXPECT_EQ(OpenList::Names(), open);
   buyScarf();
   WaitUntil([this] { return OnServer().accessories.Count() == 101; }, 5);
 }

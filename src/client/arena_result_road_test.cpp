@@ -68,12 +68,12 @@ TEST_F(ArenaResultRoad, AWinGoesThroughAllPagesAndOpensTheNextLeague) {
   Look("arena_result_missions");
   EXPECT_THAT(Texts(), IsSupersetOf({"ぷるりの広場", "5ターン以内にクリアする"}));
 
-  Touch("_okButton");
+  app->stage.PressBack();  // does what OK does, and then taps
   WaitUntil([&] { return app->stage.IsShown("スコア報酬獲得！"); });
   app->stage.Wait(1);
   Look("arena_result_score_reward");
   for (int card = 0; card < 3; ++card) {
-    app->stage.Tap(Cover);
+    app->stage.PressBack();
     app->stage.Wait(1);
   }
   WaitUntil([&] { return app->stage.IsShown("リーグ昇格！"); });
@@ -111,7 +111,7 @@ TEST_F(ArenaResultRoad, AWinGoesThroughAllPagesAndOpensTheNextLeague) {
   Touch("キャンセル");
   WaitFor("_arenaButton");
   EXPECT_EQ(CallsOf("api/quest/battle/start"), 1);
-  Touch("_arenaButton");
+  app->stage.PressBack();
   WaitForScene("BattleArena");
   WaitFor("Quest0");
   EXPECT_EQ(TextOf("_leagueNameText"), "中級の成績");

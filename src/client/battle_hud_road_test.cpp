@@ -12,6 +12,7 @@
 #include "client/testing/quest_ways.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/image.h"
+#include "frame/popups/questions.h"
 #include "frame/scenes/ex_scene_manager.h"
 #include "frame/scenes/fade.h"
 #include "storage/local_records.h"
@@ -96,6 +97,11 @@ TEST_F(BattleHudRoad, SeveralWavesAreWonByHand) {
   Look("battle_target_choice");
   EXPECT_EQ(WhatCoversTheEnemies(), "");
   ExSceneManager::state->History.push_back({ExSceneManager::state->BeforeSceneName});  // he had left it for another
+  Tell("お知らせ", "戦闘中です。");
+  app->stage.Wait(0.5);
+  app->stage.PressBack();  // answers that alone
+  WaitUntil([] { return !Popup::IsOpenPopup(); });
+  EXPECT_TRUE(Actor().SelectActiveSkill);
   app->stage.PressBack();
   EXPECT_EQ(Actor().SelectActiveSkill, nullptr);
   EXPECT_FALSE(FadeInOut::Instance()->IsFading());

@@ -7,8 +7,8 @@
 #include "engine/ui/input/scroll_rect.h"
 #include "frame/lists/horizontal_scroll_view.h"
 #include "frame/popups/popup.h"
+#include "frame/screens/open_list.h"
 #include "frame/state/velden_manager.h"
-#include "home/menu/global_menu.h"
 #include "master/riders/rider_growth.h"
 #include "master/riders/riders.h"
 #include "master/testing/fill_table.h"
@@ -151,7 +151,7 @@ TEST_F(BuildupStepsRoad, ARiderRisesToHisCapAndBreaksIt) {
     WaitFor(screenBefore);
     app->stage.Wait(0.3);
   }
-  EXPECT_EQ(GlobalMenuController::BackKeyDepth(), 0);
+  EXPECT_EQ(OpenList::Names(), "");
 }
 
 TEST_F(BuildupStepsRoad, ATrueLimitBreakRaisesTheCeiling) {

@@ -2,9 +2,9 @@
 #include <gmock/gmock.h>
 
 #include "client/testing/step_ways.h"
-#include "frame/scenes/ex_scene_manager.h"
+#include "frame/scenes/scene_opening.h"
+#include "frame/screens/open_list.h"
 #include "frame/state/velden_manager.h"
-#include "home/menu/global_menu.h"
 #include "sandbox/player/roster.h"
 
 namespace velden {
@@ -45,7 +45,7 @@ TEST_F(BuildupTopRoad, ALockedEntryTellsItsConditionAndAnOpenOneComesBack) {
   EXPECT_FALSE(app->stage.IsShown("_breedBuildupButton"));
   app->stage.PressBack();
   WaitFor("_breedBuildupButton");
-  EXPECT_EQ(GlobalMenuController::BackKeyDepth(), 0);
+  EXPECT_EQ(OpenList::Names(), "");
   app->stage.PressBack();
   WaitForScene("Home");
 }
@@ -91,12 +91,12 @@ TEST_F(BuildupTopRoad, ALevelUpShowsPowerSkillsAndBlessingAndThenTheNewLevel) {
   app->stage.Wait(0.5);
   EXPECT_THAT(Texts(), Contains("レベルアップ！"));
   EXPECT_EQ(app->stage.TextOf("_afterPowerText"), ToText(app->server.game.player.bestPower));
-  int depth = GlobalMenuController::BackKeyDepth();
+  String open = OpenList::Names();
   app->stage.PressBack();
   Touch("_staging");  // the result can't be skipped
   app->stage.Wait(0.5);
   EXPECT_TRUE(app->stage.IsShown("_afterPowerText"));
-  EXPECT_EQ(GlobalMenuController::BackKeyDepth(), depth);
+  EXPECT_EQ(OpenList::Names(), open);
 
   const std::pair<const char*, const char*> modals[] = {{"ライダー技修得", "levelup_skills"},
                                                         {"ライダー特性修得", "levelup_passives"},

@@ -4,6 +4,7 @@
 #include "client/testing/buildup_ways.h"
 #include "client/testing/profile_ways.h"
 #include "engine/motion/camera.h"
+#include "frame/screens/open_list.h"
 #include "frame/state/velden_manager.h"
 #include "frame/thumbnails/thumbnail_base.h"
 #include "home/menu/global_menu.h"
@@ -50,7 +51,7 @@ class CharacterProfileRoad : public InProfile<BuildupWays> {
   }
   void TapEntry(int index) {
     GameObject& entry = Entry("_verticalController", index);
-    _depth = GlobalMenuController::BackKeyDepth();
+    _open = OpenList::Names();
     app->stage.PressAt(app->stage.MiddleOf(entry));
     app->stage.Release();
     Settle();
@@ -162,7 +163,7 @@ TEST_F(CharacterProfileRoad, TavrinsAndEggsPagePastEmptySlots) {
   Look("character_egg");
   EXPECT_FALSE(Skills().front()->IsLock);
   EXPECT_TRUE(Skills().back()->IsLock);
-  Press("_btnBack");
+  Leave();
   ExpectClosed();
 }
 
@@ -192,7 +193,7 @@ TEST_F(CharacterProfileRoad, APresentIsPreviewedOverTheHeader) {
   Look("character_egg_preview");
   Press("_tab4Toggle");
   Look("character_egg_preview_model");
-  Press("_btnBack");
+  Leave();
   ExpectClosed();
   EXPECT_TRUE(HeaderController::Instance()->IsShown());
   EXPECT_TRUE(VeldenManager::state->StageObject->activeSelf());

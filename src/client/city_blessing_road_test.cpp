@@ -5,8 +5,8 @@
 #include "client/testing/party_ways.h"
 #include "engine/app/finder.h"
 #include "frame/popups/popup.h"
+#include "frame/screens/open_list.h"
 #include "frame/state/velden_manager.h"
-#include "home/menu/global_menu.h"
 
 namespace velden {
 namespace {
@@ -34,7 +34,7 @@ class CityBlessingRoad : public PartyWays {
   GameObject& City(int index) const { return *FindShown(app->stage.world, "CityButton")[index]; }
   void WaitForEnd() {
     WaitForPartyEditor();
-    EXPECT_EQ(GlobalMenuController::BackKeyDepth(), 0);
+    EXPECT_EQ(OpenList::Names(), "");
   }
 };
 

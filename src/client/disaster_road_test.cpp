@@ -7,8 +7,8 @@
 #include "client/testing/quest_ways.h"
 #include "engine/ui/input/scroll_rect.h"
 #include "frame/helpers/utility.h"
-#include "frame/scenes/ex_scene_manager.h"
 #include "frame/scenes/fade.h"
+#include "frame/scenes/scene_opening.h"
 #include "frame/state/velden_manager.h"
 #include "home/menu/global_menu.h"
 #include "master/quests/quest_families.h"
@@ -643,7 +643,7 @@ TEST_F(DisasterRoad, TheNodesShopGachaAndMissionsLeadBackToIt) {
 TEST_F(DisasterRoad, ItSaysWhyItCannotBeEntered) {
   Begin();
   auto load = [this] {
-    ExSceneManager::LoadScene(nullptr, "DodevoDidivaDisaster", FadeInOut::FADE_TIME::SUPER_SHORT);
+    LoadScene(nullptr, "DodevoDidivaDisaster");
     WaitFor("OK");
   };
   auto disasters = VeldenManager::state->dodevoDidivaDisasterQuestList.ToArray();

@@ -6,7 +6,7 @@
 #include "client/testing/road.h"
 #include "engine/ui/input/selectable.h"
 #include "frame/scenes/fade.h"
-#include "home/menu/global_menu.h"
+#include "frame/screens/open_list.h"
 #include "home/menu/header.h"
 
 namespace velden {
@@ -42,7 +42,7 @@ class DoorsRoad : public Road {
       app->stage.PressBack();
     }
     EXPECT_TRUE(HeaderController::Instance()->IsShown());
-    EXPECT_EQ(GlobalMenuController::BackKeyDepth(), 0);
+    EXPECT_EQ(OpenList::Names(), scene == "Home" ? "HomeScene" : "");
   }
 };
 

@@ -6,12 +6,13 @@
 #include "economy/shop/shop_state_manager.h"
 #include "economy/zuve/zuve_point_expiry.h"
 #include "engine/ui/input/scroll_rect.h"
+#include "frame/screens/open_list.h"
 #include "frame/state/velden_manager.h"
 #include "frame/thumbnails/thumbnail_base.h"
-#include "home/menu/global_menu.h"
 #include "master/missions/campaign_missions.h"
 #include "master/shop/money_shops.h"
 #include "master/testing/fill_table.h"
+#include "sandbox/player/clock.h"
 #include "sandbox/player/roster.h"
 
 namespace velden {
@@ -99,6 +100,18 @@ TEST_F(ExchangesRoad, ABannerLeadsToItsExchangeAndCallsNobodyToIt) {
   WaitFor("_itemButtonList0");
 }
 
+TEST_F(ExchangesRoad, AnExchangeThatWasRefilledMeanwhileShowsWhatItHas) {
+  Arrive();
+  OpenShop();
+  Touch("_itemButtonList3");
+  InFront("ExchangeShopBanner");
+  app->stage.world.startedAt += std::int64_t{sandbox::Day} * 1000 * 15;  // into the next month
+  app->stage.Wait(1);
+  app->stage.Tap(*FindShown(app->stage.world, "ExchangeShopBanner")[0]);
+  WaitForOffers();
+  Offer("ガチャチケット");
+}
+
 TEST_F(ExchangesRoad, GemsAreSortedFilteredAndConvertedToTheLastOne) {
   Arrive([](SandboxPlayer& player) {
     player.Give({{RIDER_GEM, "rider_ren", 9}});
@@ -113,7 +126,6 @@ TEST_F(ExchangesRoad, GemsAreSortedFilteredAndConvertedToTheLastOne) {
   SortAndFilter({"Lv上限 全解放"});
   EXPECT_THAT(Gems(), ElementsAre("rider_mio"));
 
-  VeldenManager::state->_shopStateManager->SetLastCheckError(9, 0);  // as after a full pouch
   TouchGem(0);
   Touch("_plusButton");
   Look("gem_confirm");
@@ -155,7 +167,7 @@ TEST_F(ExchangesRoad, TheLastRewardsOfAPackCloseTheirLists) {
   BuyGrowthPack();
   std::uint32_t tickets = OnServer(GACHA_TICKET, "gacha_ticket");
   Touch("報酬受け取り");
-  WaitUntil([] { return GlobalMenuController::BackKeyDepth() == 2; });
+  WaitUntil([] { return OpenList::Names() != "ShopMainModal"; });
   TouchInFront("確認する");
   WaitFor("受け取る");
   Look("level_up_list");
@@ -167,7 +179,7 @@ TEST_F(ExchangesRoad, TheLastRewardsOfAPackCloseTheirLists) {
   Look("level_up_complete");
   TouchInFront("閉じる");
   InFront("_orbLinkButton");
-  EXPECT_EQ(GlobalMenuController::BackKeyDepth(), 1);
+  EXPECT_EQ(OpenList::Names(), "ShopMainModal");
   EXPECT_FALSE(app->stage.IsShown("報酬受け取り"));
   EXPECT_EQ(Held(GACHA_TICKET, "gacha_ticket"), tickets + 5);
 
@@ -206,7 +218,7 @@ TEST_F(ExchangesRoad, APacksDetailListsItsLevelsAndScrollsToTheLowestThatWaits) 
   app->stage.Wait(1.5);
   EXPECT_THAT(Texts(), Not(Contains("以下のLVアップ特典報酬を全て受け取りました")));
   WaitForOffers();
-  EXPECT_EQ(GlobalMenuController::BackKeyDepth(), 1);
+  EXPECT_EQ(OpenList::Names(), "ShopMainModal");
 }
 
 TEST_F(ExchangesRoad, RewardsWhoseAnswerIsSpoiledShowNoFinishButArrive) {
@@ -222,7 +234,7 @@ TEST_F(ExchangesRoad, RewardsWhoseAnswerIsSpoiledShowNoFinishButArrive) {
   WaitToRead("アイテム獲得");
   Touch("OK");
   InFront("_orbLinkButton");
-  EXPECT_EQ(GlobalMenuController::BackKeyDepth(), 1);
+  EXPECT_EQ(OpenList::Names(), "ShopMainModal");
   EXPECT_EQ(Held(GACHA_TICKET, "gacha_ticket"), tickets + 5);
 }
 
@@ -291,12 +303,12 @@ TEST_F(ExchangesRoad, PaidOrbsAreListedPageByPage) {
   OpenMenu();
   Touch("_billingHistoryButton");
   WaitFor("有効期限");
-  int depth = GlobalMenuController::BackKeyDepth();
+  String open = OpenList::Names();
   BreakCall("box/paid_orb/list");
   Touch("有効期限");
   Touch("OK");
   WaitFor("有効期限");
-  EXPECT_EQ(GlobalMenuController::BackKeyDepth(), depth);
+  EXPECT_EQ(OpenList::Names(), open);
   MendCall("box/paid_orb/list");
   Touch("有効期限");
   WaitFor("次へ");

@@ -7,6 +7,7 @@
 #include "client/testing/players_road.h"
 #include "engine/ui/player_text.h"
 #include "frame/helpers/utility.h"
+#include "frame/screens/open_list.h"
 #include "frame/screens/ui_camera.h"
 #include "home/friends/daily_local_save_data.h"
 #include "home/friends/friend_main.h"
@@ -391,7 +392,7 @@ TEST_F(TowerLikesRoad, LikesBecomeStaminaOnce) {
   Touch("OK");
   WaitUntil([&] { return !unseen; });
   WaitFor("_partyButton");
-  EXPECT_EQ(GlobalMenuController::BackKeyDepth(), 0) << "it has taken its way back along";
+  EXPECT_EQ(OpenList::Names(), "HomeScene") << "it has taken its way back along";
   MendCall("tower/support/list");
 
   Open();

@@ -7,10 +7,12 @@
 #include "economy/gacha/gacha_common.h"
 #include "economy/gacha/holdings.h"
 #include "economy/gacha/top/gacha_top.h"
+#include "economy/zuve/zuve_points.h"
 #include "frame/input/input_locks.h"
 #include "frame/state/velden_manager.h"
 #include "home/menu/global_menu.h"
 #include "home/menu/header.h"
+#include "master/enums/shops.h"
 #include "master/gacha/gacha_banners.h"
 #include "sandbox/player/deeds.h"
 
@@ -250,6 +252,24 @@ TEST_F(GachaRoad, StepsFollowEachOther) {
   EXPECT_EQ(FreeOrbs(), orbs - 100 - 400 - 500);
 }
 
+TEST_F(GachaRoad, ADrawByTicketRaisesNoZuveRate) {
+  StartAs(SeasonedPlayer);
+  app->server.game.Change([](SandboxPlayer& player) { player.Give({{GACHA_TICKET, "gacha_ticket", 200}}); });
+  ArriveAtHome();
+  auto first = MasterGachaParamStep::Instance().Get("gacha_steps_1");
+  first->PaymentType = static_cast<std::uint32_t>(GACHA_TICKET);
+  first->PaymentId = "gacha_ticket";
+  first->Price = 1;
+  OpenGacha();
+  TurnToBanner("gacha_steps");
+  Draw(0);
+  WaitUntil([this] {
+    EXPECT_FALSE(app->stage.IsShown("_NowRate"));
+    if (IsTouchable("閉じる")) Touch("閉じる");
+    return IsTouchable(DrawAgain);
+  });
+}
+
 TEST_F(GachaRoad, ARedrawCountsOnlyWhenItIsKept) {
   StartAt("gacha_choice");
   Look("gacha_top_redraw");
@@ -361,6 +381,20 @@ TEST_F(GachaRoad, TheResultShowsWhatAVisitToTheShopHasLeft) {
   EXPECT_THAT(Texts(), Contains(std::to_string(OnServer().AmountOf(ORB, "2"))));
   EXPECT_FALSE(HeaderController::Instance()->IsShown() || GlobalMenuController::Instance()->IsShown());
   app->stage.PressBack();
+  WaitForGachaTop();
+}
+
+TEST_F(GachaRoad, TheBackKeyLeavesNoResultUnseen) {
+  StartAt("gacha_travel");
+  Draw(1);
+  WaitForScene("GachaResult");
+  bool isSeen = false;
+  WaitUntil([&] {
+    isSeen |= IsTouchable("TOPに戻る");
+    app->stage.PressBack();
+    return app->stage.world.activeScene().name == "Gacha";
+  });
+  EXPECT_TRUE(isSeen);
   WaitForGachaTop();
 }
 
@@ -504,6 +538,64 @@ TEST_F(GachaRoad, WhatWasDrawnOrKeptInSpiteOfAnErrorShows) {
   Touch("キャンセル");
   WaitForGachaTop();
   EXPECT_EQ(RidersDrawn(), 20u);
+}
+
+TEST_F(GachaRoad, AStepThatWasDrawnWithoutItsAnswerGivesWayToTheNext) {
+  StartAt("gacha_steps");
+  TouchDrawButton(0);
+  GiveUp("gacha/execute", [this] { Touch("ガチャを引く"); });
+  Touch("OK");  // what it has brought
+  WaitForGachaTop();
+  EXPECT_EQ(app->stage.TextOf("_stepCountText"), "2");
+  Draw(0);
+  SettleResult();
+  EXPECT_EQ(FreeOrbs(), orbs - 100 - 400);
+
+  Touch(DrawAgain);
+  GiveUp("gacha/execute", [this] { Touch("ガチャを引く"); });
+  Touch("OK");
+  WaitFor("初めのステップ");
+  Look("gacha_result_next_step");
+  EXPECT_EQ(app->stage.TextOf("_stepCountText"), "1");
+  Touch(DrawAgain);
+  Touch("ガチャを引く");
+  PassPresentation();
+  SettleResult();
+  EXPECT_EQ(FreeOrbs(), orbs - 100 - 400 - 500 - 100);
+}
+
+TEST_F(GachaRoad, ADailyDrawIsNotOfferedTwiceAfterALostAnswer) {
+  StartAt("gacha_kazami");
+  TouchDrawButton(0);
+  GiveUp("gacha/execute", [this] { Touch("ガチャを引く"); });
+  Touch("OK");
+  WaitForGachaTop();
+  EXPECT_FALSE(IsTouchable("_drawButton0/_gachaExButton"));
+  EXPECT_EQ(RidersDrawn(), 1u);
+}
+
+TEST_F(GachaRoad, PointsArePromisedAsTheNewMonthGivesThem) {
+  StartAt("gacha_travel", [](SandboxPlayer& player) { NotePurchase(player, EnumShopCategory::EXCHANGE, ""); });
+  for (const char* points : {"51", "50"}) {
+    std::uint32_t held = OnServer().AmountOf(ZUVE_POINT, ZuvePointCommon::ZUVE_POINT_ID_NORMAL);
+    TouchDrawButton(1);
+    WaitFor("ガチャを引く");
+    EXPECT_EQ(app->stage.TextOf("_zuvePointNum"), points);
+    Touch("ガチャを引く");
+    PassPresentation();
+    SettleResult();
+    EXPECT_EQ(ToText(OnServer().AmountOf(ZUVE_POINT, ZuvePointCommon::ZUVE_POINT_ID_NORMAL) - held), points);
+    if (points == std::string("50")) break;
+    BackToTop();
+    TouchDrawButton(1);
+    WaitFor("ガチャを引く");
+    app->stage.world.startedAt += std::int64_t{31 * sandbox::Day} * 1000;
+    Touch("ガチャを引く");
+    WaitForText("獲得できるZuveポイントが変わりました。\nもう一度ご確認ください。");
+    Touch("閉じる");
+    WaitForGachaTop();
+  }
+  EXPECT_EQ(CallsOf("api/gacha/execute"), 2);
 }
 
 TEST_F(GachaRoad, ARedrawWhoseAnswerWasLostIsShownWhenItIsKept) {

@@ -6,6 +6,7 @@
 #include "api/ranking/combat_power.h"
 #include "api/shared/shared.h"
 #include "api/user/resource.h"
+#include "client/testing/belongings.h"
 #include "client/testing/road.h"
 #include "economy/pass/special_pass_common.h"
 #include "engine/audio/audio_mixer.h"
@@ -181,6 +182,22 @@ TEST_F(HomeRoad, NewsAreReadAndABannerSendsItsPresentOnce) {
   }
   EXPECT_EQ(CallsOf("api/home/banner_reward"), 2);
   EXPECT_EQ(OnServer().presents.Count(), presents + 2);
+}
+
+TEST_F(HomeRoad, ALikesMissionCountsThoughTheNewsAreReadFirst) {
+  StartAs(SeasonedPlayer);
+  ArriveAtHome();
+  ForgetLikes();
+  VisitPresents();
+  Touch("一括いいね");
+  WaitUntil([this] { return CallsOf("api/like/execute") == 1; });
+  Touch("閉じる");
+  Touch("_newsButton");
+  Touch("閉じる");
+  app->stage.Wait(2);
+  VisitPresents();
+  app->stage.Wait(2);
+  EXPECT_EQ(WrongBelongings(app->server.game), "");
 }
 
 TEST_F(HomeRoad, EachArrivalShowsOneNoticeAndThenTheNewRecord) {

@@ -9,8 +9,9 @@
 #include "engine/objects/templates.h"
 #include "engine/platform/platform.h"
 #include "engine/ui/layout.h"
+#include "frame/popups/popup.h"
+#include "frame/screens/open_list.h"
 #include "frame/state/velden_manager.h"
-#include "home/menu/global_menu.h"
 #include "master/passes/season_passes.h"
 #include "quest/laps/reward_modal.h"
 #include "quest/laps/screen_saver.h"
@@ -18,6 +19,7 @@
 #include "quest/quest_manager.h"
 #include "quest/quest_nodes.h"
 #include "quest/quest_order.h"
+#include "roster/party/party_common.h"
 #include "roster/views/parts/reward_list.h"
 #include "sandbox/player/progress.h"
 #include "sandbox/rules/orders.h"
@@ -87,7 +89,10 @@ TEST_F(LapsRoad, ThreeLapsStopWhenStaminaEndsAndTheSummaryHasWhatTheyGave) {
   WaitForLap(3);
   EXPECT_EQ(TextOf("_remainOrbitNumText"), "あと0周可能");
   WaitForSummary();
-  Touch("いいえ");  // to more stamina
+  WaitFor("いいえ");  // to more stamina
+  app->stage.PressBack();
+  app->stage.Wait(1);
+  EXPECT_FALSE(app->stage.IsShown("スタミナ不足"));
   Look("laps_summary");
   ExpectLapsOver();
   EXPECT_EQ(Clears(), clears + 3);
@@ -102,6 +107,28 @@ TEST_F(LapsRoad, ThreeLapsStopWhenStaminaEndsAndTheSummaryHasWhatTheyGave) {
 
   AutoQuestRestartLocalData().EndAutoQuestRestart();
   EXPECT_EQ(LoadLocal<AutoQuestRestartLocalData>()->AfterStamina, 0u) << "a lap costs more than is left";
+}
+
+// They close by themselves after a while, and no change of scene follows the last lap.
+TEST_F(LapsRoad, NewsAfterTheLastLapCloseByTheBackKey) {
+  StartOnDetail(EnumQuestCategory::STORY_QUEST, LapQuest, [](SandboxPlayer& player) {
+    player.stamina = Cost + 2;
+    for (auto& kind : player.proficiencies) {
+      bool isAlmostFree = kind->category == "homura";
+      kind->exp = isAlmostFree ? PartyCommon::CalcTavrinProficiencyRequriedExp(kind->category, 10) - 10 : 0;
+    }
+  });
+  StartLaps();
+  WaitUntil([&] { return app->stage.IsShown("タヴリン譲渡フリー"); }, 600);
+  app->stage.Wait(1);
+  app->stage.PressBack();
+  WaitForSummary();
+  EXPECT_FALSE(app->stage.IsShown("タヴリン譲渡フリー"));
+  Touch("いいえ");
+  Touch(CloseSummary);
+  WaitFor("クエスト一覧");
+  app->stage.Wait(12);
+  EXPECT_FALSE(Popup::IsOpenPopup());
 }
 
 TEST_F(LapsRoad, TheSummaryCountsWhatAPassHasAdded) {
@@ -434,7 +461,7 @@ TEST_F(LapsRoad, TheBackKeyClosesAnAccessorysDetailBeforeTheSummary) {
   app->stage.Wait(1);
   EXPECT_FALSE(app->stage.IsShown("ThumbnailDetailModal"));
   EXPECT_TRUE(IsTouchable(CloseSummary));
-  EXPECT_EQ(GlobalMenuController::BackKeyDepth(), 0);
+  EXPECT_EQ(OpenList::Names(), "HomeScene AutoRewardModal");
   app->stage.PressBack();
   WaitUntil([&] { return !app->stage.IsShown(Summary); }, 5);
 }

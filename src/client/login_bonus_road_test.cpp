@@ -3,11 +3,11 @@
 
 #include "client/testing/road.h"
 #include "engine/app/finder.h"
-#include "frame/scenes/ex_scene_manager.h"
+#include "frame/scenes/scene_opening.h"
+#include "frame/screens/open_list.h"
 #include "frame/state/velden_manager.h"
 #include "home/login_bonus/login_bonus_manager.h"
 #include "home/login_bonus/login_bonus_pack_modals.h"
-#include "home/menu/global_menu.h"
 #include "sandbox/rules/login_bonuses.h"
 
 namespace velden {
@@ -111,7 +111,7 @@ TEST_F(LoginBonusRoad, TheBackKeyHurriesThroughAndAFinishedPackIsRemembered) {
 TEST_F(LoginBonusRoad, WithoutABonusTheSceneLeadsHome) {
   StartAs(SeasonedPlayer);
   ArriveAtHome();
-  ExSceneManager::LoadScene(nullptr, "LoginBonus", ExSceneManager::FADE_TIME::SUPER_SHORT);
+  LoadScene(nullptr, "LoginBonus");
   WaitForScene("LoginBonus");
   WaitForScene("Home");
   WaitFor("_partyButton");
@@ -122,7 +122,7 @@ TEST_F(LoginBonusRoad, APackShowsWhatItBringsAndIsOfferedAgain) {
   StartAs(SeasonedPlayer);
   ArriveAtHome();
   auto pack = Pack(LOGIN_BONUS, "orb_delivery", {EnumItemType::ORB, "2", 500});
-  Create<LoginBonusBeforeDetailModalController>()->Set(300, pack, {});
+  Create<LoginBonusBeforeDetailModalController>()->Set(pack, {});
   WaitFor("確認");
   Look("bonus_pack_detail");
   EXPECT_THAT(Texts(), IsSupersetOf({"×350", "×7", "有償", "500"}));
@@ -135,7 +135,7 @@ TEST_F(LoginBonusRoad, APackShowsWhatItBringsAndIsOfferedAgain) {
   WaitFor("_partyButton");
 
   auto tooDear = Pack(PLAYER_LEVEL_UP, "long_growth_pack", {EnumItemType::CURRENCY, "クレル", 99'999'999});
-  Create<LoginBonusBeforeDetailModalController>()->Set(300, tooDear, {});
+  Create<LoginBonusBeforeDetailModalController>()->Set(tooDear, {});
   WaitFor("閉じる");
   Look("level_pack_detail");
   EXPECT_THAT(Texts(), Contains("×500"));
@@ -144,13 +144,13 @@ TEST_F(LoginBonusRoad, APackShowsWhatItBringsAndIsOfferedAgain) {
   WaitFor("_partyButton");
 
   int closings = 0;
-  Create<LoginBonusBuylModalController>()->Set(300, pack, [&] { ++closings; });
+  Create<LoginBonusBuylModalController>()->Set(pack, [&] { ++closings; });
   WaitFor("ショップへ");
   Look("bonus_pack_offer");
   Touch("閉じる");
   WaitFor("_partyButton");
   EXPECT_EQ(closings, 1);
-  EXPECT_EQ(GlobalMenuController::BackKeyDepth(), 0);
+  EXPECT_EQ(OpenList::Names(), "HomeScene");
 }
 
 TEST_F(LoginBonusRoad, AnOfferThatClosesWithTheShopTakesNoOtherWayBack) {
@@ -158,17 +158,18 @@ TEST_F(LoginBonusRoad, AnOfferThatClosesWithTheShopTakesNoOtherWayBack) {
   ArriveAtHome();
   Touch("_staminaButton");  // any window below it
   WaitFor("_orbUseButton");
+  String below = OpenList::Names();
   int closings = 0;
   auto pack = Pack(EnumShopPurchaseExpansionType::LOGIN_BONUS, "orb_delivery", {});
-  Create<LoginBonusBuylModalController>()->Set(400, pack, [&] { ++closings; });
+  Create<LoginBonusBuylModalController>()->Set(pack, [&] { ++closings; });
   WaitFor("ショップへ");
   app->stage.Wait(0.5);
   Touch("ショップへ");
   Touch("ShopMainModal/_buttonClose");
-  WaitUntil([&] { return GlobalMenuController::BackKeyDepth() == 1; });
+  WaitUntil([&] { return OpenList::Names() == below; });
   app->stage.Get<Button>("LoginBonusBuylModal/_buttonClose").onClick.Invoke();
   WaitUntil([&] { return closings == 1; });
-  EXPECT_EQ(GlobalMenuController::BackKeyDepth(), 1);
+  EXPECT_EQ(OpenList::Names(), below);
 }
 
 }  // namespace

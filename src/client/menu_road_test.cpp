@@ -3,10 +3,9 @@
 
 #include "client/testing/road.h"
 #include "engine/platform/platform.h"
-#include "frame/scenes/ex_scene_manager.h"
-#include "home/menu/global_menu.h"
+#include "frame/scenes/scene_opening.h"
+#include "frame/screens/open_list.h"
 #include "home/menu/header.h"
-#include "home/menu/menu_manager.h"
 #include "home/notification_manager.h"
 #include "net/codec/codec.h"
 #include "net/log_records.h"
@@ -62,7 +61,7 @@ TEST_F(MenuRoad, ItsEntriesLeadAwayAndBack) {
     WaitFor("_helpButton");
     app->stage.Step(3);
     EXPECT_TRUE(IsHeaderShown()) << page;
-    EXPECT_EQ(GlobalMenuController::BackKeyDepth(), 0) << page;
+    EXPECT_EQ(OpenList::Names(), "") << page;
   }
 
   Touch("_termsOfServiceButton");
@@ -80,16 +79,13 @@ TEST_F(MenuRoad, ItsEntriesLeadAwayAndBack) {
 
 TEST_F(MenuRoad, OpensThePageThatIsAskedForEvenWithoutItsCampaigns) {
   BreakCall("game_mission/serial_list");
-  MenuManager::Keep().IsDirectCombatGroupRankingPage = true;
-  ExSceneManager::LoadScene(nullptr, "Menu", FadeInOut::FADE_TIME::ULTRA_SHORT, /*isHistorySave=*/true);
+  LoadScene(nullptr, "Menu", {.page = ScenePage::MENU_GROUP_RANKING, .isInHistory = true});
   Touch("OK");
   Touch("参加");
   WaitFor("_btn023");
   EXPECT_FALSE(IsHeaderShown());
   Touch("_backButton");
   WaitForScene("Home");
-  app->stage.Step(2);
-  EXPECT_FALSE(MenuManager::Kept());
   Touch("_menuButton");
   Touch("OK");
   WaitFor("_userProfileButton");

@@ -12,8 +12,8 @@
 #include "frame/lists/table_view_cell.h"
 #include "frame/popups/popup.h"
 #include "frame/scenes/dont_destroy_object_manager.h"
+#include "frame/screens/open_list.h"
 #include "frame/state/velden_manager.h"
-#include "home/menu/global_menu.h"
 #include "home/missions/mission_info.h"
 #include "home/missions/mission_manager.h"
 #include "home/missions/mission_view.h"
@@ -292,11 +292,8 @@ TEST_F(MissionsRoad, AnOpenerNamesTheFirstTermAndAStoredFilterLimitsWhatIsReceiv
   auto setting = New<SortFilterSettingData>();
   setting->_filterList = {New<FilterData>("全て表示", false), New<FilterData>("未達成", true)};
   SortFilterManager::Instance()->SetSettingData(SortFilterManager::TYPE::SELECT_GAME_MISSION, setting);
-  auto* manager = app->stage.world.Create<GameMissionManager>("GameMission");
-  manager->DefaultMissionType = LIMITED;
-  manager->DefaultLimitedId = "nest";
-  DontDestroyObjectManager::Instance()->Set(manager->gameObject(), Array<String>{"GameMission"});
-  OpenMissions();
+  LoadScene(nullptr, "GameMission", {.detail = "nest"});
+  WaitFor("期間限定");
   EXPECT_THAT(Texts(), IsSupersetOf({"すくすく", "タヴリンすくすく月間"}));
 
   Touch("通常");
@@ -331,6 +328,9 @@ TEST_F(MissionsRoad, ARewardWhoseAnswerWasLostIsShownAllTheSame) {
   GiveUp(Call, [this] { TouchRow(0, "_receiveBtn"); });
   Confirm();
   EXPECT_EQ(TitleOf(0), "クエストを3回クリア");
+  GiveUp("game_mission/receive_multi", [this] { Touch("一括受け取り"); });
+  Confirm();
+  EXPECT_FALSE(IsTouchable("一括受け取り"));
   app->stage.PressBack();
   SettleAtHome();
   EXPECT_EQ(WrongBelongings(app->server.game), "");
@@ -363,7 +363,7 @@ TEST_F(MissionsRoad, ABeginnerSeesAllRewardsAndOpensTheQuestOrders) {
   EXPECT_EQ(app->stage.TextOf("_moleculeText"), "24");
   Touch("閉じる");
   WaitFor("_beginnerMissionBtn");
-  EXPECT_EQ(GlobalMenuController::BackKeyDepth(), 0);
+  EXPECT_EQ(OpenList::Names(), "HomeScene");
 }
 
 TEST_F(MissionsRoad, WhatTheTutorialHasFinishedIsReceivedAtOnce) {

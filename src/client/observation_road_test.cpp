@@ -8,6 +8,7 @@
 #include "engine/platform/platform.h"
 #include "engine/ui/input/scroll_rect.h"
 #include "frame/input/input_locks.h"
+#include "frame/screens/open_list.h"
 #include "frame/state/velden_manager.h"
 #include "home/menu/global_menu.h"
 #include "modes/observation/edit_menu.h"
@@ -101,6 +102,10 @@ class ObservationRoad : public PartyWays {
   static EnumObservationState StateOf(Place place) {
     return ObservationManager::Instance()->InfoContainer.GetObservationInfo(place)->CurrentState;
   }
+  static bool IsNoticeDueAt(std::uint64_t moment) {
+    return std::ranges::any_of(Platform::Current().push.notices,
+                               [&](auto& sent) { return sent.notice.fireTime == static_cast<std::int64_t>(moment); });
+  }
   std::uint32_t Held(EnumItemType type, const char* id) {
     EXPECT_EQ(VeldenManager::GetItemAmount(type, id), app->server.game.player.AmountOf(type, id)) << id;
     return VeldenManager::GetItemAmount(type, id);
@@ -138,15 +143,10 @@ class ObservationRoad : public PartyWays {
     Touch("ObservationReturn/_staging");
   }
   void BackToHome() {
-    app->stage.Wait(0.5);
-    while (GlobalMenuController::BackKeyDepth() > 0) {
-      int depth = GlobalMenuController::BackKeyDepth();
+    while (app->stage.world.activeScene().name != "Home") {
+      app->stage.Wait(0.5);
       app->stage.PressBack();
-      WaitUntil([&] { return GlobalMenuController::BackKeyDepth() < depth; });
-      app->stage.Wait(0.3);
     }
-    app->stage.PressBack();
-    WaitForScene("Home");
   }
 };
 
@@ -223,9 +223,7 @@ TEST_F(ObservationRoad, TicketsShortenATrip) {
   EXPECT_THAT(Texts(), testing::IsSupersetOf({" 4:39", " 3:39"}));
   Touch("閉じる");
   EXPECT_EQ(Tickets(), before - 1);
-  auto& notices = Platform::Current().push.notices;
-  ASSERT_FALSE(notices.empty());
-  EXPECT_EQ(notices.back().notice.fireTime, static_cast<std::int64_t>(OnServer(RUINS).EndAt));
+  EXPECT_TRUE(IsNoticeDueAt(OnServer(RUINS).EndAt));
 
   Touch("_observeShortcutButton");
   WaitFor("ObservationTicketUseModal/_plusButton");
@@ -531,8 +529,11 @@ TEST_F(ObservationRoad, WhatWasDoneWithoutAnAnswerShowsAtOnce) {
   GiveUp("observation/start", [this] { Touch("_observeButton"); });
   EXPECT_EQ(StateOf(FOREST), STARTED);
   EXPECT_TRUE(IsTouchable("_observeShortcutButton"));
+  std::uint64_t back = OnServer(FOREST).EndAt;
+  EXPECT_TRUE(IsNoticeDueAt(back));
   Touch("_observeButton");
   GiveUp("observation/retire", [this] { Touch("はい"); });
+  EXPECT_FALSE(IsNoticeDueAt(back));
   EXPECT_THAT(Texts(), Contains("準備完了"));
   EXPECT_EQ(WrongBelongings(app->server.game), "");
   GiveUp("observation/set_party", [this] { Touch("_allTagCancelButton"); });

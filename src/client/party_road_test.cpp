@@ -17,10 +17,10 @@
 #include "engine/ui/player_text.h"
 #include "frame/input/input_locks.h"
 #include "frame/resources/resource_loading.h"
-#include "frame/scenes/ex_scene_manager.h"
+#include "frame/scenes/scene_opening.h"
+#include "frame/screens/open_list.h"
 #include "frame/state/velden_manager.h"
 #include "frame/thumbnails/thumbnail_base.h"
-#include "home/menu/global_menu.h"
 #include "master/riders/riders.h"
 #include "master/tavrins/tavrins.h"
 #include "master/testing/fill_table.h"
@@ -92,7 +92,7 @@ class PartyRoad : public PartyWays {
   void ExpectAtRest() {
     WaitForPartyEditor();
     app->stage.Step(2);
-    EXPECT_EQ(GlobalMenuController::BackKeyDepth(), 0);
+    EXPECT_EQ(OpenList::Names(), "");
     EXPECT_FALSE(TouchInvalidController::IsShow());
   }
 };
@@ -421,7 +421,6 @@ TEST_F(PartyRoad, APickerHandsItsTagToAnOpenerThatKeepsItsOwn) {
   for (const char* rider : {"rider_aoi", "rider_gaku"}) {
     auto* picker = Templates::Create<PartyRiderListController>(PartyRiderListController::PREFAB);
     picker->Mode = PartyRiderListController::SelectMode::TAG_SELECT_GENERAL;
-    picker->SortingOrder = 110;
     picker->TagOrder = 2;
     picker->CurrentRiderId = "rider_aoi";
     picker->SelectCallback = [&](auto, auto order, auto& chosen, auto& tavrin, auto, Action<> end) {

@@ -173,13 +173,16 @@ TEST_F(PresentBoxRoad, AFailedRequestShowsNothingAsReceived) {
 }
 
 TEST_F(PresentBoxRoad, WhatWasReceivedWithoutAnAnswerIsNotOfferedAgain) {
-  StartWith({{STAMINA, "stamina_bread", 3}});
+  StartWith({{STAMINA, "stamina_bread", 3}, {STAMINA, "stamina_bread", 2}, {GACHA_TICKET, "gacha_ticket", 1}});
   OpenBox();
   GiveUp("box/present/list/open", [this] { TouchFirst(); });
   Look("received_without_answer");
   Touch("OK");
+  EXPECT_EQ(Count(), "2");
+  GiveUp("box/present/full_open", [this] { Touch("一括受け取り"); });
+  Touch("OK");
   EXPECT_EQ(Count(), "0");
-  EXPECT_EQ(Held(STAMINA, "stamina_bread"), 23u);
+  EXPECT_EQ(Held(STAMINA, "stamina_bread"), 25u);
 }
 
 TEST_F(PresentBoxRoad, ALongListCountsTo99) {

@@ -7,6 +7,7 @@
 #include "client/testing/tutorial_ways.h"
 #include "engine/objects/templates.h"
 #include "frame/resources/resource_loading.h"
+#include "home/menu/global_menu.h"
 #include "home/menu/header.h"
 #include "master/riders/riders.h"
 #include "master/tavrins/tavrins.h"
@@ -42,8 +43,7 @@ class OverOpener : public InProfile<Ways> {
     this->Press("_tab4Toggle");
     EXPECT_TRUE(this->Part("_modelView").activeSelf());
     if (!look.empty()) this->Look(look);
-    this->Touch(this->Part("_btnBack").activeSelf() ? "ThumbnailDetailModal/_btnBack" : "_backButton");
-    this->Settle();
+    this->Leave();
     this->ExpectClosed();
     EXPECT_EQ(bars(), before);
     EXPECT_TRUE(WhyNoTouch(thumbnail).IsNull()) << WhyNoTouch(thumbnail).str();

@@ -5,11 +5,12 @@
 #include "api/party/party.h"
 #include "battle/detail/quest_detail.h"
 #include "battle/detail/scenario_detail.h"
+#include "client/testing/belongings.h"
 #include "client/testing/quest_ways.h"
 #include "economy/pass/special_pass_common.h"
 #include "engine/ui/image.h"
+#include "frame/screens/open_list.h"
 #include "frame/state/velden_manager.h"
-#include "home/menu/global_menu.h"
 #include "home/menu/header.h"
 #include "home/tutorial/first_view.h"
 #include "master/arena/arena_quests.h"
@@ -57,7 +58,6 @@ class QuestDetailRoad : public QuestWays {
   // As a list does it, for any quest and without the way there.
   void Open(EnumQuestCategory category, const String& questId, Ref<MasterItemQuestTicketRecord> ticket = nullptr) {
     if (!detail) detail = Templates::Create<BattleQuestDetailController>(BattleQuestDetailController::PREFAB);
-    HeaderController::Instance()->Off();
     detail->gameObject().SetActive(true);
     auto node = NodeOf(category, questId);
     detail->Set(node, IndexOf(*node, questId), ticket, [this] { ++closings; });
@@ -191,7 +191,7 @@ TEST_F(QuestDetailRoad, EnemiesAreLeafedThroughAndTheScreenIsUsedAgain) {
   Open(STORY_QUEST, HardQuest);
   EXPECT_THAT(Texts(), Contains("出撃パーティ"));
   EXPECT_EQ(QuestManager::Current()->QuestId, HardQuest);
-  EXPECT_EQ(GlobalMenuController::BackKeyDepth(), 1);
+  EXPECT_EQ(OpenList::Names(), "HomeScene BattleQuestDetail");
 }
 
 TEST_F(QuestDetailRoad, AWarningDeclinedAndAFailedStartLeaveTheWayBack) {
@@ -226,6 +226,23 @@ TEST_F(QuestDetailRoad, AMasteredQuestIsSkippedAlsoAfterALockedOne) {
   app->stage.Tap(*app->stage.Find("_plusButton").GetInParents<Canvas>()->gameObject().GetInChildren<Button>().back());
   WaitForScene("QuestResult");
   EXPECT_EQ(OnServer().Stamina().amount, stamina - 10);
+}
+
+TEST_F(QuestDetailRoad, WhatASkipHasSpentIsAskedForUntilItHasCome) {
+  TouchQuest(STORY_QUEST, "第1章_バトルクエスト_1_N");
+  WaitToRead("出撃準備");
+  BreakCall("user/resource");
+  Touch("スキップ");
+  Touch("_plusButton");
+  app->stage.Tap(*app->stage.Find("_plusButton").GetInParents<Canvas>()->gameObject().GetInChildren<Button>().back());
+  Touch("OK");
+  WaitForScene("QuestResult");
+  MendCall("user/resource");
+  PageThroughResult();  // with answers that bring other news
+  Touch("_questListBackButton");
+  WaitForScene("QuestStorySelect");
+  WaitForList();
+  EXPECT_EQ(WrongBelongings(app->server.game), "");
 }
 
 TEST_F(QuestDetailRoad, MissingTicketsComeBeforeMissingStaminaAndAnOrderHalvesIt) {
@@ -374,7 +391,7 @@ TEST_F(QuestDetailRoad, PlaysAreAddedOnceAlsoWhenOnlyTheRefreshFails) {
   EXPECT_FALSE(app->stage.Get<Button>("_itemUseButton").interactable);
   Touch("閉じる");
   WaitUntil([&] { return closings == 1; });
-  EXPECT_EQ(GlobalMenuController::BackKeyDepth(), 0);
+  EXPECT_EQ(OpenList::Names(), "HomeScene");
 
   OpenPlayCountRecovery(node(), {}, {});
   WaitToRead("閉じる");
@@ -472,14 +489,14 @@ TEST_F(QuestDetailRoad, TicketsAreUsedOnlyByTheDecideButton) {
     Ptr<QuestTicketUseModalController> modal =
         Templates::Create<QuestTicketUseModalController>(QuestTicketUseModalController::PREFAB);
     modal->OnDecideButtonClicked = [&] { ++decisions; };
-    modal->Set("遺跡の鍵", 1050, 100, "UI/Item/ruins_key", 1'800'000'000, /*isAuto=*/true, 305);
+    modal->Set("遺跡の鍵", 1050, 100, "UI/Item/ruins_key", 1'800'000'000, /*isAuto=*/true);
     Look("ticket_use");
     EXPECT_THAT(Texts(), IsSupersetOf({"999", "950"}));
     Touch(button);
     WaitUntil([&] { return !modal; });
   }
   EXPECT_EQ(decisions, 1);
-  EXPECT_EQ(GlobalMenuController::BackKeyDepth(), 0);
+  EXPECT_EQ(OpenList::Names(), "HomeScene");
 }
 
 }  // namespace

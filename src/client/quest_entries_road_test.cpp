@@ -1,8 +1,8 @@
 // The ways into the quest scene other than the footer's: announcements, other scenes and the tutorial's steps.
 #include <gmock/gmock.h>
 
+#include "api/shared/shared.h"
 #include "client/testing/quest_ways.h"
-#include "frame/scenes/ex_scene_manager.h"
 #include "frame/state/velden_manager.h"
 #include "quest/lists/category_select.h"
 #include "quest/map/world_map.h"
@@ -40,9 +40,16 @@ TEST_F(QuestEntriesRoad, TheEventsAreAnnouncedThenExplainedOnce) {
   Touch("はい");
   WaitToSee("期間限定のクエスト");
   Look("quest_events_explained");
+  app->server.On("api/content/view", [this](const FakeCall& call) {
+    FakeAnswer answer = app->server.Answer(call);
+    answer.delay = 3;
+    return answer;
+  });
   Touch("PopupWithImage/_buttonClose");
-  WaitUntil([] { return VeldenManager::state->contentRelease["イベントクエスト"] == 2; });
+  app->stage.Wait(0.5);
   EXPECT_EQ(CallsOf("api/content"), 2);
+  EXPECT_EQ(VeldenManager::state->contentRelease["イベントクエスト"], 2u)
+      << "read, though the servers haven't answered";
 
   WaitUntil([&] { return !IsShown("_skipButton") && IsTouchable("Category0"); });
   auto& carousel = app->stage.Get<HorizontalScrollView>("_carousel");

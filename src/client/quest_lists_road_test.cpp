@@ -5,9 +5,9 @@
 
 #include "boot/web_view_manager.h"
 #include "client/testing/quest_ways.h"
-#include "frame/scenes/ex_scene_manager.h"
+#include "frame/scenes/scene_opening.h"
+#include "frame/screens/open_list.h"
 #include "frame/state/velden_manager.h"
-#include "home/menu/global_menu.h"
 #include "master/quests/quest_families.h"
 #include "modes/tower/tower_common.h"
 #include "quest/lists/category_select.h"
@@ -99,7 +99,7 @@ TEST_F(QuestListsRoad, TheMapLeadsToEachChapterAndItsDifficulties) {
   Back();
   OpenChapter(1);
   Back();
-  EXPECT_EQ(GlobalMenuController::BackKeyDepth(), 0);
+  EXPECT_EQ(OpenList::Names(), "");
   Touch("_homeButton");
   WaitForScene("Home");
   OpenQuestMap();
@@ -265,7 +265,7 @@ TEST_F(QuestListsRoad, PlaysAreRecoveredAndEveryListKnowsIt) {
   Begin(PlayOutTheBooks);
   ComeBackFrom(DAILY_QUEST, "daily_book_normal");
   EXPECT_TRUE(app->stage.IsShown("CategorySelect")) << "no play is left";
-  EXPECT_EQ(GlobalMenuController::BackKeyDepth(), 1);
+  EXPECT_EQ(OpenList::Names(), "CategorySelect");
   Back();
 
   TouchQuest(DAILY_QUEST, "daily_book_normal");
@@ -361,7 +361,7 @@ TEST_F(QuestListsRoad, APlayIsBoughtAtTheSecondTry) {
   WaitFor("_partyButton");
   EXPECT_EQ(Books()->NodeInfo->PlayCount, 1u);
   EXPECT_EQ(VeldenManager::GetOrbTotalNum(), orbs);
-  EXPECT_EQ(GlobalMenuController::BackKeyDepth(), 0);
+  EXPECT_EQ(OpenList::Names(), "HomeScene");
 }
 
 TEST_F(QuestListsRoad, WithTooFewOrbsForAPlayTheShopIsOffered) {
@@ -377,7 +377,7 @@ TEST_F(QuestListsRoad, WithTooFewOrbsForAPlayTheShopIsOffered) {
     if (answer == std::string_view("はい")) Touch("ShopMainModal/_buttonClose");
     WaitFor("_partyButton");
     EXPECT_FALSE(modal->gameObject().activeSelf());
-    EXPECT_EQ(GlobalMenuController::BackKeyDepth(), 0);
+    WaitUntil([] { return OpenList::Names() == "HomeScene"; });
   }
 }
 

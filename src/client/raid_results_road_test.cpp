@@ -6,6 +6,7 @@
 #include "api/tower/raid_calls.h"
 #include "api/tower/raid_groups.h"
 #include "api/tower/tower_calls.h"
+#include "client/testing/belongings.h"
 #include "client/testing/raid_ways.h"
 #include "engine/objects/templates.h"
 #include "frame/helpers/utility.h"
@@ -35,6 +36,10 @@ class RaidResultsRoad : public RaidWays {
   void NextPage() {
     Touch(Ok);
     WaitFor(Ok);
+  }
+  void OpenMembersProfile() {
+    Touch("_rankingVerticalController/_btn023");
+    WaitFor("_emblemViewBotton");
   }
   // Everything that a refused call asks to confirm, until the player is there.
   void PassTo(const char* scene) {
@@ -107,6 +112,13 @@ TEST_F(RaidResultsRoad, TheLastBlowIsPaidOnceAndTheNextDragonComes) {
   EXPECT_EQ(TextOf("_package102Controller/_scoreText/value"), std::to_string(Run().defeatPoints));
   Touch("_followButton");
   WaitFor("閉じる");
+  OpenMembersProfile();
+  Touch("_emblemViewBotton");
+  WaitFor("HonorificListModal/_buttonClose");
+  app->stage.PressBack();
+  WaitFor("_emblemViewBotton");
+  Touch("_closeButton");
+  WaitFor("閉じる");
   int follows = CallsOf("api/friend/");
   Touch("_rankingVerticalController/_followToggleButton");
   WaitUntil([&] { return CallsOf("api/friend/") > follows && !TouchInvalidController::IsShow(); });
@@ -122,6 +134,12 @@ TEST_F(RaidResultsRoad, TheLastBlowIsPaidOnceAndTheNextDragonComes) {
   for (auto& member : TowerCommon::GetRankingSummaryArray(/*isFromBattle=*/true))
     for (auto& now : TowerCommon::GetRankingArrayFromRaidGroupSummary())
       if (now->UserId == member->UserId) EXPECT_EQ(member->Relation, now->Relation) << member->PlayerName.view();
+  for (bool byKey : {false, true}) {  // no footer leads back from here
+    OpenMembersProfile();
+    if (!byKey) Look("raid_defeat_member_profile");
+    byKey ? app->stage.PressBack() : Touch("_closeButton");
+    WaitFor("_blukLikeButton");
+  }
   Touch("_blukLikeButton");
   WaitUntil([this] { return CallsOf("api/like/") > 0 && !TouchInvalidController::IsShow(); });
   app->stage.PressBack();
@@ -168,6 +186,17 @@ TEST_F(RaidResultsRoad, WhatOthersHaveWonIsPaidOnceThoughTheAppIsKilled) {
   EXPECT_EQ(Run().defeats, 1u);
 }
 
+TEST_F(RaidResultsRoad, WhatOthersHaveWonCountsForTheMissions) {
+  StartInRaid(70, [](auto&, auto&) {});
+  Weaken(30'000);
+  Run().groupBoss->CurrentHp = 0;
+  Touch(Battle);
+  PassTo("RaidResult");
+  PassTo("Tower");
+  WaitFor("_raidButton");
+  EXPECT_EQ(WrongBelongings(app->server.game), "");
+}
+
 TEST_F(RaidResultsRoad, WhoHasNotFoughtIsToldSo) {
   StartInRaid(20, [](auto&, auto&) {});
   std::uint32_t kurel = KurelOnServer();
@@ -185,7 +214,7 @@ TEST_F(RaidResultsRoad, WhoHasNotFoughtIsToldSo) {
   Touch("_raidButton");
   WaitForScene("RaidResult");
   WaitFor("OK");
-  app->stage.Find("now_page").Destroy();
+  app->stage.world.FindOne<UICanvasRaidResultAttackController>()->gameObject().Destroy();
   Touch("OK");
   Templates::Create(UICanvasRaidResultNoAttackController::PREFAB);
   app->stage.Wait(1);

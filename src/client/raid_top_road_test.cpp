@@ -391,6 +391,7 @@ TEST_F(RaidTopRoad, AFloorsBossKeepsItsWounds) {
 TEST_F(RaidTopRoad, ABattleIsPreparedOnFourPages) {
   StartInRaid();
   SubScreen<UICanvasRaidBattleDetailController> detail(UICanvasRaidBattleDetailController::PREFAB);
+  auto closing = detail.Closed();  // from here on it can be left
   WaitFor("_recoveryTowerSoulButton");
   Look("raid_battle_detail");
   for (const char* page : {"守護竜", "特効", "報酬"}) Touch(page);

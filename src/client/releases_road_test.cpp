@@ -36,7 +36,7 @@ TEST_F(ReleasesRoad, AfterTheDragonTheTowerAndTheDisastersAreOpen) {
        {std::pair("龍天災が解放されました", "release_disaster"), {"塔が解放されました", "release_tower"}}) {
     WaitUntil([&, title = title] {
       if (app->stage.IsShown(title)) return IsTouchable("OK");
-      for (const char* next : {"閉じる", "_btnSkip", "_okButton", "BattleResult(Clone)/_skipButton"})
+      for (const char* next : {"閉じる", "_btnSkip", "_okButton", "BattleResult/_skipButton"})
         if (IsTouchable(next)) app->stage.Tap(next);
       return false;
     });

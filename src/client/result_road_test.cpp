@@ -32,7 +32,7 @@ class ResultRoad : public QuestWays {
  protected:
   using enum EnumQuestCategory;
   static constexpr auto Hard1 = "第1章_バトルクエスト_1_H", Hard2 = "第1章_バトルクエスト_2_H";
-  static constexpr auto Cover = "BattleResult(Clone)/_skipButton";
+  static constexpr auto Cover = "BattleResult/_skipButton";
   static constexpr auto Boss = "第2章_バトルクエスト_2_N";
   static constexpr auto Normal1 = "第1章_バトルクエスト_1_N", Vault = "ruins_silence_vault";
 
@@ -344,7 +344,9 @@ TEST_F(ResultRoad, ALostTicketQuestOffersStaminaWhereOnlyThatIsShort) {
   Touch("閉じる");
   EXPECT_EQ(CallsOf("api/quest/battle/start"), 1);
 
-  Touch("クエスト一覧");
+  WaitFor("クエスト一覧");
+  app->stage.Wait(0.5);
+  app->stage.PressBack();
   WaitForList();
 }
 

@@ -96,8 +96,8 @@ TEST_F(SerialCodeRoad, TheJumpToAQuestOutlivesTheModal) {
     WaitUntil([&] { return FindShown(app->stage.world, "SerialCodeMissionDetailModal").empty(); });
   }
   WaitForScene("QuestStorySelect");
-  EXPECT_EQ(QuestManager::Current()->QuestId, "第1章_バトルクエスト_3_N");
   WaitUntil([&] { return app->stage.IsShown("灰狼の遠ぼえ"); });
+  WaitUntil([] { return QuestManager::Current() && QuestManager::Current()->QuestId == "第1章_バトルクエスト_3_N"; });
 }
 
 }  // namespace

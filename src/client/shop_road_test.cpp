@@ -8,8 +8,8 @@
 #include "economy/shop/shop_state_manager.h"
 #include "engine/platform/platform.h"
 #include "engine/ui/input/toggle.h"
+#include "frame/screens/open_list.h"
 #include "frame/state/velden_manager.h"
-#include "home/menu/global_menu.h"
 #include "sandbox/player/limits.h"
 
 namespace velden {
@@ -27,6 +27,14 @@ class ShopRoad : public ShopWays {
   void EnterShop(const std::function<void(SandboxPlayer&)>& change = {}) {
     Arrive(change);
     OpenShop();
+  }
+  void BuyForAFullPouch() {
+    EnterShop([](SandboxPlayer& player) {
+      player.Give({{ACCESSORY, "red_scarf", sandbox::RoomFor(player, ACCESSORY, "red_scarf")}});
+    });
+    OpenCorner("期間限定ショップ");
+    TouchOffer("★1赤いマフラー");
+    Touch("_btnConfirm");
   }
   void OpenByLink(const char* link) {
     WebViewManager::RequestURLSchemeInApplication(link);
@@ -88,7 +96,7 @@ TEST_F(ShopRoad, TheLastPieceIsBoughtAndIsBackNextDay) {
   EXPECT_EQ(Kurel(), kurel - 3000);
   EXPECT_EQ(Held(CURRENCY, "クレル"), kurel - 3000);
   EXPECT_EQ(Held(MISC, "rider_book"), books + 15);
-  EXPECT_EQ(GlobalMenuController::BackKeyDepth(), 1);
+  EXPECT_EQ(OpenList::Names(), "ShopMainModal");
 
   StartDaysLater(1);
   ArriveAtHome();
@@ -154,7 +162,7 @@ TEST_F(ShopRoad, PacksTakePaidOrbsAndBringThePromisedPoints) {
   EXPECT_TRUE(Offer("旅人の成長パック").FindDeep("_getGuideObject")->activeSelf());
   Look("shop_luxury_bought");
   Touch("報酬受け取り");
-  WaitUntil([] { return GlobalMenuController::BackKeyDepth() == 2; });
+  WaitUntil([] { return OpenList::Names() != "ShopMainModal"; });
   InFront("確認する");
   Look("shop_receive_only");
   app->stage.PressBack();
@@ -183,10 +191,10 @@ TEST_F(ShopRoad, TooFewOrbsLeadToPacksAndOrbsWhichCloseTogether) {
   TouchInFront("_luxuryLinkButton");  // back to its parent
   TouchInFront("_orbLinkButton");
   InFront("_luxuryLinkButton");
-  EXPECT_EQ(GlobalMenuController::BackKeyDepth(), 3);
+  EXPECT_EQ(OpenList::Names(), "ShopMainModal prefab: ShopMainModal prefab: ShopMainModal");
   TouchInFront("閉じる");
   WaitFor("ウィークリー");
-  EXPECT_EQ(GlobalMenuController::BackKeyDepth(), 1);
+  EXPECT_EQ(OpenList::Names(), "ShopMainModal");
   EXPECT_EQ(CallsOf("api/shop/purchase"), 0);
 }
 
@@ -253,7 +261,7 @@ TEST_F(ShopRoad, NothingIsPaidTwiceAndNothingPaidIsLost) {
   auto expectBought = [&](std::uint32_t times) {
     EXPECT_EQ(Kurel(), kurel - 800 * times);
     EXPECT_EQ(Held(ACCESSORY_LEVEL_UP_ITEM, "polish_small"), polish + 3 * times);
-    EXPECT_EQ(GlobalMenuController::BackKeyDepth(), 1);
+    EXPECT_EQ(OpenList::Names(), "ShopMainModal");
   };
   auto tapTwice = [&](Stage::Target target) {
     Vector2 place = app->stage.MiddleOf(target);
@@ -362,24 +370,18 @@ TEST_F(ShopRoad, ARefusalIsToldAndForgotten) {
   WaitFor("装飾品へ");
   CloseFinish();
   EXPECT_EQ(Kurel(), kurel);
-  EXPECT_FALSE(VeldenManager::state->_shopStateManager->HasLastCheckError()) << "a conversion would read it";
 
   auto offers = ShopItemList::Empty();
   ShopCommon::SetShopItemList(offers, EnumShopCategory::ACCESSORY_POUCH_EXPANSION, ShopCommon::ALL_SHOP_ID);
   using Confirmation = ShopPurchaseConfirmationModalController;
-  Templates::Create<Confirmation>(Confirmation::PREFAB)->Set(400, "以下の商品を購入しますか？", offers[0]);
+  Templates::Create<Confirmation>(Confirmation::PREFAB)->Set("以下の商品を購入しますか？", offers[0]);
   ConfirmPurchase();
   Look("shop_finish_pouch");
   EXPECT_THAT(Texts(), Contains("「装飾品袋のつぎ布」を1個購入したことにより\n装飾品ポーチの容量が10増えました。"));
 }
 
 TEST_F(ShopRoad, AFullPouchsWindowStaysUntilThePouchHasGrown) {
-  EnterShop([](SandboxPlayer& player) {
-    player.Give({{ACCESSORY, "red_scarf", sandbox::RoomFor(player, ACCESSORY, "red_scarf")}});
-  });
-  OpenCorner("期間限定ショップ");
-  TouchOffer("★1赤いマフラー");
-  Touch("_btnConfirm");
+  BuyForAFullPouch();
   auto buyCloth = [this] {
     TouchInFront("ポーチを拡張");
     InFront("AccessoryExpansionModal/_btnSpecifiedCommercial");
@@ -401,7 +403,19 @@ TEST_F(ShopRoad, AFullPouchsWindowStaysUntilThePouchHasGrown) {
   TouchInFront("閉じる");
   WaitForOffers();
   EXPECT_FALSE(app->stage.IsShown("装飾品へ"));
-  EXPECT_EQ(GlobalMenuController::BackKeyDepth(), 1);
+  EXPECT_EQ(OpenList::Names(), "ShopMainModal");
+}
+
+TEST_F(ShopRoad, APouchThatGrewWithoutAnAnswerIsFullNoMore) {
+  BuyForAFullPouch();
+  TouchInFront("ポーチを拡張");
+  InFront("AccessoryExpansionModal/_btnSpecifiedCommercial");
+  app->stage.Tap(*Offer("装飾品袋のつぎ布").FindDeep("_confirmButton"));
+  GiveUp("shop/purchase/item", [this] { Touch("_btnConfirm"); });
+  Touch("OK");  // what has come
+  TouchInFront("閉じる");
+  WaitForOffers();
+  EXPECT_FALSE(app->stage.IsShown("装飾品へ"));
 }
 
 TEST_F(ShopRoad, ExchangesOpenByTheirDoorOrALink) {
@@ -464,7 +478,7 @@ TEST_F(ShopRoad, AnOpeningThatIsCutOffDoesNotCloseTheShopForGood) {
   StartAs(SeasonedPlayer);
   ArriveAtHome();
   auto* opener = app->stage.world.Create<Component>("Opener");
-  Started opening = opener->StartTask(ShopCommon::CreateDialog(opener, 0, ShopCommon::SHOP_MODE::ORB, {}));
+  Started opening = opener->StartTask(ShopCommon::CreateDialog(opener, ShopCommon::SHOP_MODE::ORB, {}));
   WaitUntil([&] { return !FindShown(app->stage.world, "ShopMainModal").empty(); });
   ASSERT_FALSE(opening.IsOver());
   opener->gameObject().Destroy();

@@ -176,7 +176,6 @@ TEST_F(SkillPanelsRoad, ALongTextIsShortenedAndOpensWholeOnce) {
   ASSERT_FALSE(longSkill.IsNull());
   panel.SetTavrinSkill(longSkill, /*isAllInfo=*/false);
   panel.DispSkillLock(true, 45);
-  panel.SortingOrder = 310;
   Look("active_skill_shortened");
   Touch("_detailButton");
   WaitFor("_buttonClose");
@@ -184,7 +183,6 @@ TEST_F(SkillPanelsRoad, ALongTextIsShortenedAndOpensWholeOnce) {
   auto modals = app->stage.world.FindAll<UiParts026ModalController>();
   ASSERT_EQ(std::ssize(modals), 1);
   Ptr<UiParts026ModalController> modal = modals[0];
-  EXPECT_EQ(modal->Get<Canvas>()->sortingOrder, 312);
   EXPECT_FALSE(IsShown("_skillBannerCtrl/_detailButton"));
   EXPECT_EQ(TextOf("_skillBannerCtrl/_effectText").Replace("\n", ""),
             ActiveSkillSummary::WithTexts(EnumBattleActiveSkillType::TAVRIN, longSkill)->effectText.Replace("\n", ""));

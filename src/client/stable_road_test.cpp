@@ -5,8 +5,8 @@
 #include "api/shared/shared.h"
 #include "client/testing/belongings.h"
 #include "client/testing/buildup_ways.h"
+#include "frame/screens/open_list.h"
 #include "frame/state/velden_manager.h"
-#include "home/menu/global_menu.h"
 #include "roster/owned.h"
 #include "roster/thumbnails/thumbnail_grid.h"
 #include "sandbox/player/roster.h"
@@ -222,7 +222,7 @@ TEST_F(StableRoad, ATavrinIsTransferredForOneTicket) {
   EXPECT_FALSE(IsTouchable("決定"));
   app->stage.PressBack();
   WaitFor("_breedBuildupButton");
-  EXPECT_EQ(GlobalMenuController::BackKeyDepth(), 0);
+  EXPECT_EQ(OpenList::Names(), "");
 }
 
 TEST_F(StableRoad, AnExchangeIsAskedForAndPaidOnceAndWithoutTicketsOnlyAMasteredKindMoves) {

@@ -2,7 +2,6 @@
 #include <gmock/gmock.h>
 
 #include "client/testing/road.h"
-#include "frame/scenes/ex_scene_manager.h"
 #include "frame/state/velden_manager.h"
 #include "master/enums/items.h"
 #include "modes/tower/friends/friend_list.h"
@@ -83,6 +82,8 @@ TEST_F(TowerFriendsRoad, LoansAreThankedForOnceADay) {
   WaitForScene("Tower");
   WaitUntil([this] { return IsTouchable("_logButton"); });
   EXPECT_EQ(CallsOf("api/tower/rental_party/reward"), 1);
+  app->stage.PressBack();  // not to the log, which has led back
+  WaitForScene("Home");
 }
 
 TEST_F(TowerFriendsRoad, WithoutAnAnswerTheScreenCanBeLeft) {

@@ -8,7 +8,7 @@
 #include "frame/helpers/utility.h"
 #include "frame/input/input_locks.h"
 #include "frame/popups/popup.h"
-#include "frame/scenes/ex_scene_manager.h"
+#include "frame/scenes/scene_opening.h"
 #include "frame/state/velden_manager.h"
 #include "home/stamina/stamina_item_list_modal.h"
 #include "master/enums/items.h"
@@ -53,7 +53,7 @@ class TowerMenuRoad : public Road {
     TowerCommon::state->Floor = floor;
   }
   void OpenRanking() {
-    ExSceneManager::LoadScene({}, "TowerRanking", FadeInOut::FADE_TIME::SUPER_SHORT);
+    LoadScene(nullptr, "TowerRanking");
     app->stage.Wait(1);
     WaitForScene("TowerRanking");
     WaitFor("_rankingReward");
@@ -401,7 +401,7 @@ TEST_F(TowerMenuRoad, AfterItsEndPlacesAreCountedAndThenTold) {
   TowerLocalData shown = TowerLocalData::Load();
   shown.SupportRewardCheckTime = 0;
   shown.Save();
-  ExSceneManager::LoadScene({}, "Home", FadeInOut::FADE_TIME::SUPER_SHORT);
+  LoadScene(nullptr, "Home");
   app->stage.Wait(1);
   SettleAtHome();
   for (const char* broken : {"tower/resource", "tower/rental_party/reward", "tower/ranking/defeat/my_rank"}) {
@@ -469,7 +469,7 @@ TEST_F(TowerMenuRoad, TheFirstClimbersAreListed) {
   sandbox::TowerRun& run = *app->server.game.player.towers[0];
   run.toppedAt = Utility::GetServerTimeNow();
   auto reload = [this] {
-    ExSceneManager::LoadScene({}, "Tower", FadeInOut::FADE_TIME::SUPER_SHORT);
+    LoadScene(nullptr, "Tower");
     app->stage.Wait(1);
     WaitUntilReady();
     OpenMenuOfTower();
@@ -486,7 +486,7 @@ TEST_F(TowerMenuRoad, TheFirstClimbersAreListed) {
 TEST_F(TowerMenuRoad, ScenesWithoutADoor) {
   StartInTower(12);
   for (auto [scene, target] : {std::pair("TowerParty", "守護竜戦パーティ編成"), {"TeamMatching", "外す"}}) {
-    ExSceneManager::LoadScene({}, scene, FadeInOut::FADE_TIME::SUPER_SHORT);
+    LoadScene(nullptr, scene);
     WaitForScene(scene);
     WaitFor(target);
     Look(std::string("scene_") + scene);
@@ -495,7 +495,7 @@ TEST_F(TowerMenuRoad, ScenesWithoutADoor) {
 
 TEST_F(TowerMenuRoad, TheTowersOwnHomeTellsOfOthersAndLeadsOn) {
   StartInTower(12);
-  ExSceneManager::LoadScene({}, "TowerRaid", FadeInOut::FADE_TIME::SUPER_SHORT);
+  LoadScene(nullptr, "TowerRaid");
   WaitForScene("TowerRaid");
   for (const char* notice : {"支援について", "守護竜戦のなかま", "チームの登録"}) {
     WaitFor(notice);

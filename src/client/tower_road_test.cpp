@@ -5,13 +5,14 @@
 #include "api/tower/raid_groups.h"
 #include "api/tower/tower.h"
 #include "api/tower/tower_calls.h"
+#include "client/testing/belongings.h"
 #include "client/testing/road.h"
 #include "engine/app/finder.h"
 #include "engine/motion/animator.h"
 #include "frame/helpers/utility.h"
 #include "frame/input/input_locks.h"
 #include "frame/popups/loading_disp.h"
-#include "frame/scenes/ex_scene_manager.h"
+#include "frame/scenes/scene_opening.h"
 #include "frame/screens/sub_screen.h"
 #include "frame/state/velden_manager.h"
 #include "home/friends/friend_manager.h"
@@ -117,6 +118,56 @@ class TowerRoad : public Road {
   static inline const sandbox::Item Treasure{EnumItemType::CURRENCY, "クレル", 100};
 };
 
+// Its error is open when the walk ends, or the day. Whatever the player has answered to an earlier one, nothing is sent
+// again, and nothing leads to the title.
+TEST_F(TowerRoad, ARefusedPurchaseIsNotPaidUnasked) {
+  auto buyDuringWalk = [this](bool hasRetriedBefore) {
+    StartBefore(12, 1000, WithStamina(35));
+    ArriveAtHome();
+    if (hasRetriedBefore) LeaveUnheard("tower/resource");
+    Touch("_towerRaidButtonForHome");
+    if (hasRetriedBefore) SendAgainLater("tower/resource");
+    WaitForScene("Tower");
+    WaitUntilReady();
+    app->server.On("api/tower/stamina/buy", [this](const FakeCall& sent) {
+      bool isFirst = CallsOf("api/tower/stamina/buy") == 1;
+      FakeAnswer answer =
+          isFirst ? FakeAnswer{.status = 400, .body = R"({"code": 1, "action": 3})"} : app->server.Answer(sent);
+      answer.delay = 1;
+      return answer;
+    });
+    Touch("_crossingButton");
+    app->stage.Wait(0.3);
+    Touch("_towerBreakPowerRecoveryButton");
+    Touch("_orbUseButton");
+    Touch("_useButton");
+    WaitFor("OK");
+  };
+  for (bool hasRetriedBefore : {true, false}) {
+    SCOPED_TRACE(hasRetriedBefore);
+    buyDuringWalk(hasRetriedBefore);
+    app->stage.Wait(6);
+    Touch("OK");
+    Touch("WalkResultModal/_buttonClose");
+    for (int window = 0; window < 2; ++window) {  // of the purchase
+      app->stage.PressBack();
+      app->stage.Wait(1);
+    }
+    WaitUntilReady();
+    EXPECT_EQ(CallsOf("api/tower/stamina/buy"), 1);
+    EXPECT_EQ(CallsOf("api/tower/end"), 1);
+    ExpectAsOnServer();
+    Stop();
+  }
+  buyDuringWalk(true);
+  app->stage.Pause();
+  app->stage.world.startedAt += std::int64_t{24} * 60 * 60 * 1000;
+  app->stage.Resume();
+  Touch("タイトル");
+  WaitForScene("Title");
+  EXPECT_EQ(CallsOf("api/tower/stamina/buy"), 1);
+}
+
 TEST_F(TowerRoad, AWalkLastsAsLongAsTheStamina) {
   StartInTower(12, 1000, WithStamina(35));
   EXPECT_TRUE(app->stage.Get<Animator>("_blockRewardsListAnimator").IsIn("Wait")) << "nothing has been found yet";
@@ -126,10 +177,7 @@ TEST_F(TowerRoad, AWalkLastsAsLongAsTheStamina) {
   EXPECT_EQ(Tower().TowerStaminaNow, 5u);
   EXPECT_EQ(Tower().Proggress, 1000 + 3 * Tower().ProgressPerStep);
   ExpectAsOnServer();
-  for (auto& find : TowerCommon::state->LastTowerEndInfo->ProgressRewardList) {
-    auto type = static_cast<EnumItemType>(find->ItemType);
-    EXPECT_EQ(VeldenManager::GetItemAmount(type, find->ItemId), app->server.game.player.AmountOf(type, find->ItemId));
-  }
+  EXPECT_EQ(WrongBelongings(app->server.game), "");
   Look("tower_no_stamina");
   int calls = CallsOf("api/tower/end");
   Touch("_crossingButton");  // offers to recover it
@@ -340,7 +388,7 @@ TEST_F(TowerRoad, ALockedTowerTellsWhatOpensIt) {
   StartAs(SeasonedPlayer);
   ArriveAtHome();
   VeldenManager::state->contentRelease.Remove("vude");
-  ExSceneManager::LoadScene(nullptr, "Tower", FadeInOut::FADE_TIME::SUPER_SHORT, /*isHistorySave=*/true);
+  LoadScene(nullptr, "Tower", {.isInHistory = true});
   WaitForScene("Tower");
   WaitFor("OK");
   Look("tower_locked");

@@ -6,7 +6,7 @@
 #include "client/testing/belongings.h"
 #include "client/testing/step_ways.h"
 #include "frame/input/input_locks.h"
-#include "home/menu/global_menu.h"
+#include "frame/screens/open_list.h"
 #include "home/tutorial/first_view.h"
 #include "sandbox/player/progress.h"
 #include "sandbox/player/raid_run.h"
@@ -32,7 +32,7 @@ class WholeDayRoad : public StepWays {
     SCOPED_TRACE(of);
     SettleAtHome();
     app->stage.Wait(0.5);
-    EXPECT_EQ(GlobalMenuController::BackKeyDepth(), 0);
+    EXPECT_EQ(OpenList::Names(), "HomeScene");
     EXPECT_EQ(WrongBelongings(app->server.game), "");
   }
   void ReceiveAll() {

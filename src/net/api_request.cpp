@@ -6,9 +6,9 @@
 #include "frame/helpers/helper_behaviors.h"
 #include "frame/helpers/utility.h"
 #include "frame/state/velden_manager.h"
+#include "home/tutorial/tutorial_manager.h"
 #include "net/codec/json.h"
 #include "net/log_request.h"
-#include "net/network_error.h"
 #include "net/request_runs.h"
 #include "net/request_settings.h"
 #include "storage/local_save_manager.h"
@@ -20,6 +20,29 @@ struct AdvertisingId {
   String text = "";
   bool isKnown = false;
 };
+
+bool IsOfInterruptedBattle(std::int32_t code) {
+  constexpr std::int32_t others[] = {41001, 41002, 42001, 42002, 43001, 43002};
+  return (code >= 40001 && code <= 40009) || std::ranges::count(others, code);
+}
+
+ErrorOffer OfferOf(std::int32_t action, std::int32_t code) {
+  switch (action) {
+    case 2:
+      return ErrorOffer::RETRY_OR_CANCEL;
+    case 3:
+      if (!IsOfInterruptedBattle(code)) return ErrorOffer::OK;
+      return TutorialManager::Instance()->IsEndTutorial() ? ErrorOffer::GO_ON : ErrorOffer::TUTORIAL_BATTLE;
+    case 4:
+      return ErrorOffer::TITLE;
+    case 5:
+      return ErrorOffer::RETRY;
+    case 6:
+      return ErrorOffer::STORE;
+  }
+  if (code == 10010 || code == 10011) return ErrorOffer::SUPPORT_OR_POLICY;
+  return code == 10014 ? ErrorOffer::NEW_TERMS : ErrorOffer::TITLE;
+}
 
 struct CallFailure {
   NetworkError error;
@@ -76,9 +99,10 @@ std::optional<CallFailure> TakeAnswer(const HttpRequest& request, bool isParalle
     TakeAnswerHeaders(request, isParallel);
     if (timeLeft <= 0) return own(CLIENT_CONNECT_ERROR::TIMEOUT);
     if (!request.HasFailed()) return {};
-    if (!request.answer.empty()) return CallFailure{*DecodeJson<NetworkError>(request.answer)};
-    return own(request.failure == HttpFailure::STATUS ? CLIENT_CONNECT_ERROR::RESPONSE_NOTHING
-                                                      : CLIENT_CONNECT_ERROR::NETWORK);
+    if (!HasWholeAnswer(request)) return own(CLIENT_CONNECT_ERROR::NETWORK);
+    if (request.answer.empty()) return own(CLIENT_CONNECT_ERROR::RESPONSE_NOTHING);
+    auto refusal = DecodeJson<ErrorRecord>(request.answer);
+    return CallFailure{{refusal->code, refusal->name, refusal->message, OfferOf(refusal->action, refusal->code)}};
   } catch (const std::exception& error) {
     CallFailure failure = own(CLIENT_CONNECT_ERROR::RESPONSE_JSON);
     failure.exception = error.what();
@@ -100,28 +124,28 @@ std::optional<CallFailure> CallBack(const RequestTask& task, const std::string& 
 // The client's own popup texts for these failures replace the server's.
 void SetKnownTexts(CallFailure& failure, std::int32_t status) {
   NetworkError& error = failure.error;
-  auto set = [&](const char* name, const String& message, std::int32_t action) {
+  auto set = [&](const char* name, const String& message, ErrorOffer offer = ErrorOffer::TITLE) {
     error.name = name;
     error.message = message;
-    error.action = action;
+    error.offer = offer;
   };
   if (failure.isSaveFailure)
-    return set("保存エラー", "ファイルの保存に失敗しました。\n端末の空き容量をご確認ください。", 1);
+    return set("保存エラー", "ファイルの保存に失敗しました。\n端末の空き容量をご確認ください。");
   switch (error.code) {
     case 500:
     case 504:
       return set("予期せぬエラー",
-                 Format("通信時に予期せぬエラーが発生しました。\nタイトルに戻ってください。\nRes: {0}", status), 1);
+                 Format("通信時に予期せぬエラーが発生しました。\nタイトルに戻ってください。\nRes: {0}", status));
     case 230001:
-      return set("販売終了", "プレミアムパスの販売は終了しました。", 1);
+      return set("販売終了", "プレミアムパスの販売は終了しました。");
     case static_cast<std::int32_t>(CLIENT_CONNECT_ERROR::CALLBACK):
     case static_cast<std::int32_t>(CLIENT_CONNECT_ERROR::RESPONSE_JSON):
     case static_cast<std::int32_t>(CLIENT_CONNECT_ERROR::RESPONSE_NOTHING):
       return set("予期せぬエラー",
-                 Format("通信情報で予期せぬエラーが発生しました。\nタイトルに戻ってください。\nRes: {0}", status), 1);
+                 Format("通信情報で予期せぬエラーが発生しました。\nタイトルに戻ってください。\nRes: {0}", status));
     case static_cast<std::int32_t>(CLIENT_CONNECT_ERROR::TIMEOUT):
     case static_cast<std::int32_t>(CLIENT_CONNECT_ERROR::NETWORK):
-      return set("通信エラー", "通信環境の良い場所で、\n再度お試しください。", 5);
+      return set("通信エラー", "通信環境の良い場所で、\n再度お試しください。", ErrorOffer::RETRY);
   }
 }
 
@@ -144,7 +168,14 @@ Task WebRequestManager::ApiRequest(Ref<RequestTask> task, Ref<RequestRun> run) {
   SetTokenHeaders(*request);
   Log::Debug(Format("API: {0}   Request: {1}   isParallel: {2}", url, state->_reqSignature, run->isParallel));
 
-  auto isBrokenOff = [run] { return run->hasFailed |= state->IsNetworkError; };  // by the failure of another call
+  auto isBrokenOff = [run] {  // by the failure of another call
+    auto error = ErrorPopup::Open();
+    if (!run->hasFailed && error && error->breaksOff) {
+      run->hasFailed = true;
+      run->error = error;
+    }
+    return run->hasFailed;
+  };
   if (isBrokenOff()) co_return;
   float timeLeft = TIMEOUT_SEC;
   request->Send();
@@ -158,32 +189,27 @@ Task WebRequestManager::ApiRequest(Ref<RequestTask> task, Ref<RequestRun> run) {
   if (!failure) failure = CallBack(*task, request->answer);
   if (!failure) co_return;
 
-  state->IsNetworkError = true;
-  if (request->status == 504 && state->_autoRetryCnt < AUTO_RETRY_MAX) {
+  if (request->status == 504 && run->showErrorDialog && run->overloads < AUTO_RETRY_MAX) {
     run->hasFailed = true;
-    state->PopupSelect = ERROR_POP_SELECT::POP_SELECT_RETRY;
-    co_return Log::Debug(Format("504Error AutoRetry.  cnt:{0}", ++state->_autoRetryCnt));
+    co_return Log::Debug(Format("504Error AutoRetry.  cnt:{0}", ++run->overloads));
   }
 
   NetworkError& error = failure->error;
-  state->IsNetworkErrorCode = error.code;
+  run->errorCode = error.code;
   SetKnownTexts(*failure, request->status);
   String scene = World::Current().activeScene().name;
-  bool isSilent = !run->showErrorDialog;
-  if (IsMaintenanceAnswer(error.code, scene)) {
-    state->IsNetworkError = false;
-    isSilent = true;
-  }
   String report = Format("[Scene]{0} [API]{1} [Request]{2} [Code]{3} [Error]{4} [isParallel]{5} [timeout]{6}", scene,
                          url, state->_reqSignature, error.code, request->errorText, run->isParallel, timeLeft);
-  if (!isSilent) {
-    LogOrderExecute({LogRequest::KpiClientFreeLog(LogRequest::FREE_LOG_ID::ERROR_API_REQUEST,
-                                                  Format("{0} [Exception]{1}", report, failure->exception))});
-    ShowErrorPopup(request->errorText, error);
-  }
-  run->hasFailed = state->IsNetworkError;
-  if (!isSilent) co_await WaitForClosePopup();
   Log::Error(report);
+  if (IsMaintenanceAnswer(error.code, scene)) co_return;
+  run->hasFailed = !run->showErrorDialog || error.offer != ErrorOffer::GO_ON;
+  if (!run->showErrorDialog) co_return;
+  LogOrderExecute({LogRequest::KpiClientFreeLog(LogRequest::FREE_LOG_ID::ERROR_API_REQUEST,
+                                                Format("{0} [Exception]{1}", report, failure->exception))});
+  auto popup = ErrorPopup::Show(error);
+  popup->breaksOff = run->hasFailed;
+  if (run->hasFailed) run->error = popup;
+  co_await popup->Closed();
 }
 
 void WebRequestManager::LogApiRequest(const String& url, const std::string& inputData) {

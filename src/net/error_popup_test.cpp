@@ -1,3 +1,5 @@
+#include "net/error_popup.h"
+
 #include <gmock/gmock.h>
 
 #include <filesystem>
@@ -6,6 +8,7 @@
 #include "boot/web_view_manager.h"
 #include "engine/platform/platform.h"
 #include "engine/testing/fake_server.h"
+#include "engine/testing/result.h"
 #include "engine/testing/stage.h"
 #include "engine/testing/temporary_home.h"
 #include "frame/state/velden_manager.h"
@@ -16,7 +19,7 @@
 namespace velden {
 namespace {
 
-using Select = WebRequestManager::ERROR_POP_SELECT;
+using enum AfterError;
 
 struct ErrorPopupTest : testing::Test {
   ErrorPopupTest() {
@@ -26,19 +29,12 @@ struct ErrorPopupTest : testing::Test {
     stage.world.scenePath = [](String name) { return name; };
   }
 
-  struct TitleWay : Component {
-    Task Leave() {
-      co_await NextFrame(3);
-      hasLeft = true;
-    }
-    bool hasLeft = false;
-  };
+  static Ref<RequestTask> Call(const char* endpoint) { return New<RequestTask>(RequestTask{endpoint, "", {}}); }
 
   Stage stage;
   TemporaryHome home;
   FakeServer server;
-  TitleWay* screen = stage.world.Create<TitleWay>("Screen");
-  WebRequestState& state = *WebRequestManager::state;
+  Component* screen = stage.world.Create<Component>("Screen");
   std::string resumeFile = Platform::Current().paths.persistent.str() + "/battle_interruption.dat";
 };
 
@@ -47,19 +43,13 @@ TEST_F(ErrorPopupTest, TheServersActionDecidesWhatThePlayerCanDo) {
     int action, code;
     bool isTutorial;
     const char* button;  // null: nothing is shown
-    Select choice;
-    bool isNetworkError = true;
+    AfterError after;
   } cases[] = {
-      {2, 1, false, "キャンセル", Select::POP_SELECT_CANCEL},
-      {3, 1, false, "OK", Select::POP_SELECT_OK},
-      {3, 42002, false, "OK", Select::POP_SELECT_OK, false},
-      {3, 40009, true, nullptr, Select::POP_SELECT_TUTORIAL_QUEST_RESTART},
-      {6, 1, false, "Playストア", Select::POP_SELECT_STORE},
-      {0, 10010, false, "問い合わせ", Select::POP_SELECT_SUPPORT},
-      {1, 10011, false, "利用規約", Select::POP_SELECT_POLICY},
-      {0, 10014, false, nullptr, Select::POP_SELECT_TERMS_OF_SERVICE},
-      {4, 10014, false, "タイトル", Select::POP_SELECT_TITLE},
-      {0, 1, false, "タイトル", Select::POP_SELECT_TITLE},
+      {2, 1, false, "キャンセル", GIVE_UP},     {3, 1, false, "OK", GIVE_UP},
+      {3, 42002, false, "OK", GO_ON},           {3, 40009, true, nullptr, TUTORIAL_BATTLE},
+      {0, 10010, false, "問い合わせ", GIVE_UP}, {1, 10011, false, "利用規約", GIVE_UP},
+      {0, 10014, false, nullptr, NEW_TERMS},    {4, 10014, false, "タイトル", TITLE},
+      {0, 1, false, "タイトル", TITLE},
   };
   for (auto& c : cases) {
     SCOPED_TRACE(testing::Message() << "action " << c.action << " code " << c.code);
@@ -67,29 +57,40 @@ TEST_F(ErrorPopupTest, TheServersActionDecidesWhatThePlayerCanDo) {
     VeldenManager::state->TutorialStep = c.isTutorial ? 1200 : TutorialManager::TUTORIAL_COMPLETE;
     server.On("act", {.status = 400, .body = Format("{{\"code\": {0}, \"action\": {1}}}", c.code, c.action).str()});
     server.calls.clear();
-    Started run = screen->StartTask(
-        WebRequestManager::OrderExecute(
-            screen, {New<RequestTask>(RequestTask{"act", "", {}}), New<RequestTask>(RequestTask{"next", "", {}})},
-            screen->Leave())
-            .IgnoringResult());
+    Result<RunOutcome> run(screen, WebRequestManager::OrderExecute(screen, {Call("act"), Call("next")}));
     if (c.button) {
-      stage.WaitUntil([&] { return state.IsDisplayPopup; });
+      stage.WaitUntil([] { return bool(ErrorPopup::Open()); });
       stage.Wait(1);
       stage.Tap(c.button);
     }
     stage.WaitUntil([&] { return run.IsOver(); });
-    EXPECT_EQ(state.PopupSelect, c.choice);
-    EXPECT_EQ(state.IsNetworkError, c.isNetworkError);
-    EXPECT_EQ(std::ranges::count(server.calls, "next", &FakeCall::path), !c.isNetworkError);
+    bool goesOn = c.after == GO_ON;
+    EXPECT_EQ(run->isDone, goesOn);
+    EXPECT_EQ(run->after, goesOn ? NONE : c.after);
+    EXPECT_EQ(run->errorCode, c.code);
+    EXPECT_EQ(run->leadsToTitle, c.after == TITLE);
+    EXPECT_EQ(std::ranges::count(server.calls, "next", &FakeCall::path), goesOn);
     EXPECT_EQ(std::filesystem::exists(resumeFile), c.code < 40000);
-    EXPECT_EQ(state.IsTutorialQuestRestart, c.choice == Select::POP_SELECT_TUTORIAL_QUEST_RESTART);
-    EXPECT_EQ(state.IsDisplayTermsOfService, c.choice == Select::POP_SELECT_TERMS_OF_SERVICE);
-    EXPECT_FALSE(state.IsDisplayPopup);
-    if (c.choice != Select::POP_SELECT_TITLE) continue;
-    EXPECT_TRUE(screen->hasLeft);
+    EXPECT_FALSE(ErrorPopup::Open());
+    if (c.after != TITLE) continue;
     stage.WaitUntil([&] { return stage.world.activeScene().name == "MaintenanceCheck"; });
     break;
   }
+}
+
+// This version can't go on: whoever comes back from the store without a newer one finds the same popup.
+TEST_F(ErrorPopupTest, TheStoresPopupStaysAndNothingGoesOnBelowIt) {
+  server.On("act", {.status = 400, .body = R"({"code": 1, "action": 6})"});
+  Result<RunOutcome> run(screen, WebRequestManager::OrderExecute(screen, {Call("act")}));
+  stage.WaitUntil([] { return bool(ErrorPopup::Open()); });
+  for (int touch = 1; touch <= 2; ++touch) {
+    stage.Wait(1);
+    stage.Tap("Playストア");
+    EXPECT_EQ(Platform::Current().openedUrls.size(), touch);
+  }
+  stage.Wait(1);
+  EXPECT_TRUE(stage.IsShown("Playストア"));
+  EXPECT_FALSE(run.IsOver());
 }
 
 }  // namespace

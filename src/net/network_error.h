@@ -1,4 +1,4 @@
-// Why a call failed: as the server said it in JSON, or as the client itself found.
+// Why a call failed: as the servers said it, or as the client itself found.
 #pragma once
 #include "engine/values/enums.h"
 
@@ -8,14 +8,27 @@ namespace velden {
 VELDEN_ENUM(CLIENT_CONNECT_ERROR, NETWORK = -100, TIMEOUT = -101, RESPONSE_NOTHING = -102, RESPONSE_JSON = -103,
             CALLBACK = -104)
 
+// What the error's popup offers the player.
+VELDEN_ENUM(ErrorOffer, TITLE, RETRY, RETRY_OR_CANCEL, OK, STORE, SUPPORT_OR_POLICY,
+            GO_ON,                      // the call counts as answered
+            NEW_TERMS, TUTORIAL_BATTLE  // no popup: the run's caller reads the outcome
+)
+
+// As the servers write it, in JSON.
+struct ErrorRecord {
+  std::int32_t code = 0;
+  String name, message;
+  std::int32_t action = 0;  // a number for each offer
+  String comment;           // for developers
+};
+
 struct NetworkError {
   std::int32_t code = 0;
-  String name, message;     // the popup's title and text
-  std::int32_t action = 0;  // how it is shown, and what the player can do then
-  String comment;           // for developers
+  String name, message;  // the popup's title and text
+  ErrorOffer offer = ErrorOffer::TITLE;
 
-  static NetworkError NoConnection(std::int32_t code = 0) {  // the player can try again
-    return {.code = code, .name = "通信エラー", .message = "通信環境の良い場所で、\n再度お試しください。", .action = 5};
+  static NetworkError NoConnection(std::int32_t code = 0) {
+    return {code, "通信エラー", "通信環境の良い場所で、\n再度お試しください。", ErrorOffer::RETRY};
   }
 };
 

@@ -1,29 +1,47 @@
 // Whole files by plain GET. They are given up when none of them has moved for a while.
 #include "engine/platform/platform.h"
 #include "engine/web/http_request.h"
-#include "net/network_error.h"
+#include "net/error_popup.h"
 #include "net/web_request_manager.h"
 
 namespace velden {
 namespace {
 
-// Listed by its URL while it is on its way.
-class ListedRequest {
- public:
-  explicit ListedRequest(const Ref<HttpRequest>& request) : _url(request->url) {
-    auto& list = WebRequestManager::state->GetRequestingList;
-    _isListed = !list.ContainsKey(_url);
-    if (_isListed) list[_url] = request;
-  }
-  ListedRequest(const ListedRequest&) = delete;
-  ~ListedRequest() {
-    if (_isListed) WebRequestManager::state->GetRequestingList.Remove(_url);
-  }
-
- private:
-  String _url;
-  bool _isListed;
+// Of all GETs together. Once one has been given up, the others may be slower.
+struct Patience {
+  float seconds = 10;
+  float idleSeconds = 0;
+  std::int64_t frame = 0;  // in which `idleSeconds` grew last
 };
+constinit Global<Patience> patience;
+
+struct OnTheWay {
+  OnTheWay() { ++WebRequestManager::state->filesOnTheWay; }
+  OnTheWay(const OnTheWay&) = delete;
+  ~OnTheWay() { --WebRequestManager::state->filesOnTheWay; }
+};
+
+TaskOf<bool> HasCome(Ref<HttpRequest> request) {
+  constexpr float MostSeconds = 20;
+  OnTheWay mark;
+  std::size_t received = 0;
+  patience->idleSeconds = 0;
+  request->Send();
+  for (; !request->IsDone(); co_await NextFrame()) {
+    World& world = World::Current();
+    if (request->ReceivedBytes() != received) {
+      received = request->ReceivedBytes();
+      patience->idleSeconds = 0;
+    } else if (std::exchange(patience->frame, world.frame) != world.frame) {  // once for all of them
+      patience->idleSeconds += world.unscaledDeltaTime;
+    }
+    if (patience->idleSeconds < patience->seconds) continue;
+    patience->seconds = MostSeconds;
+    patience->idleSeconds = 0;
+    co_return false;
+  }
+  co_return !request->HasFailed();
+}
 
 }  // namespace
 
@@ -35,60 +53,19 @@ Task WebRequestManager::Request(String url, Action<const String&> FinishedCallba
 
 Task WebRequestManager::RequestBytes(String url, Action<const std::string&> FinishedCallback, bool isOpenErrorPop,
                                      Action<std::int64_t> ErrorCallback) {
-  for (;; ErrorCallback = nullptr) {
-    state->IsDownloadError = false;
-    co_await RequestExecute(url, FinishedCallback, isOpenErrorPop, ErrorCallback);
-    if (!state->IsDownloadError || !isOpenErrorPop) co_return;
-    if (state->PopupSelect != ERROR_POP_SELECT::POP_SELECT_RETRY) co_return co_await ErrorProcessOther();
+  for (;;) {
+    auto request = HttpRequest::Get(url);
+    request->SetHeader("OS", Platform::Current().device.system);
+    if (co_await HasCome(request)) co_return FinishedCallback(request->answer);
+    std::int32_t status = request->status;
+    Log::Debug(Format("url:{0} mes: {1} code:{2}", url, request->errorText, status));
+    request = nullptr;
+    if (!isOpenErrorPop) co_return ErrorCallback ? ErrorCallback(status) : void();
+    auto popup = ErrorPopup::Show(NetworkError::NoConnection(status));
+    co_await popup->Closed();
+    if (ErrorCallback) std::exchange(ErrorCallback, nullptr)(status);  // only at the first failure
+    if (popup->answer != AfterError::RETRY) co_return;
   }
-}
-
-Task WebRequestManager::RequestExecute(String url, Action<const std::string&> FinishedCallback, bool isOpenErrorPop,
-                                       Action<std::int64_t> ErrorCallback) {
-  auto request = HttpRequest::Get(url);
-  request->SetHeader("OS", Platform::Current().device.system);
-  bool isError = true;
-  {
-    ListedRequest listed(request);
-    co_await WaitWebRequestCoroutine(request, [&isError](bool isFailed) { isError = isFailed; });
-  }
-  if (!isError) co_return FinishedCallback(request->answer);
-
-  std::int32_t status = request->status;
-  Log::Debug(Format("url:{0} mes: {1} code:{2}", url, request->errorText, status));
-  request = nullptr;
-  if (isOpenErrorPop) {
-    state->IsDownloadError = true;
-    ShowErrorPopup(nullptr, NetworkError::NoConnection(status));
-    co_await WaitForClosePopup();
-  }
-  if (ErrorCallback) ErrorCallback(status);
-}
-
-Task WebRequestManager::WaitWebRequestCoroutine(Ref<HttpRequest> request, Action<bool> callback) {
-  auto& shared = *state;
-  std::size_t received = 0;
-  bool isTimeOut = false;
-  shared._noProgressTimer = 0;
-  request->Send();
-  while (!request->IsDone() && !isTimeOut) {
-    World& world = World::Current();
-    if (request->ReceivedBytes() != received) {
-      received = request->ReceivedBytes();
-      shared._noProgressTimer = 0;
-    } else if (shared._frameCount != world.frame) {  // once for all of them
-      shared._frameCount = world.frame;
-      shared._noProgressTimer += world.unscaledDeltaTime;
-    }
-    isTimeOut = shared._noProgressTimer >= shared._timeOutTerm;
-    if (!isTimeOut) co_await NextFrame();
-  }
-  bool isError = isTimeOut || request->HasFailed();
-  if (isError) {
-    shared._timeOutTerm += 10;
-    shared._noProgressTimer = 0;
-  }
-  if (callback) callback(isError);
 }
 
 }  // namespace velden

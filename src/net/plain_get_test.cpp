@@ -5,6 +5,7 @@
 #include "engine/testing/stage.h"
 #include "net/codec/json.h"
 #include "net/endpoint.h"
+#include "net/error_popup.h"
 #include "net/web_request_manager.h"
 
 namespace velden {
@@ -27,10 +28,9 @@ class PlainGetTest : public testing::Test {
 
 TEST_F(PlainGetTest, ThePlayerCanAskAgainUntilTheFileIsThere) {
   Started run = Get("endpoint.json", true);
-  stage.WaitUntil([&] { return state.IsDisplayPopup; });
+  stage.WaitUntil([] { return bool(ErrorPopup::Open()); });
   stage.Wait(1);
   EXPECT_THAT(stage.Texts(), testing::Contains("通信環境の良い場所で、\n再度お試しください。\n\nエラーコード: 404"));
-  EXPECT_TRUE(state.IsDownloadError);
   server.On("endpoint.json", [](const FakeCall& call) {
     EXPECT_EQ(call.Header("OS"), Platform::Current().device.system.str());
     return FakeAnswer{.body = R"({"api": "https://api.invalid", "more": [1], "web": null})"};
@@ -41,7 +41,6 @@ TEST_F(PlainGetTest, ThePlayerCanAskAgainUntilTheFileIsThere) {
   auto endpoint = DecodeJson<Endpoint>(texts[0]);
   EXPECT_EQ(endpoint->api, "https://api.invalid");
   EXPECT_TRUE(endpoint->web.IsNull() && endpoint->dl.IsNull());
-  EXPECT_FALSE(state.IsDownloadError);
 }
 
 TEST_F(PlainGetTest, WithoutPopupsTheCallerHearsTheStatus) {
@@ -51,7 +50,7 @@ TEST_F(PlainGetTest, WithoutPopupsTheCallerHearsTheStatus) {
   run = Get("missing");
   stage.WaitUntil([&] { return run.IsOver(); });
   EXPECT_THAT(errors, testing::ElementsAre(404, 0));
-  EXPECT_FALSE(state.IsDownloadError || state.IsDisplayPopup);
+  EXPECT_FALSE(ErrorPopup::Open());
 }
 
 TEST_F(PlainGetTest, AStalledFileIsGivenUpWhenNoOtherMoves) {
@@ -66,7 +65,7 @@ TEST_F(PlainGetTest, AStalledFileIsGivenUpWhenNoOtherMoves) {
     stage.Step(5, 0);
     EXPECT_TRUE(moving.IsOver());
   }
-  EXPECT_EQ(state.GetRequestingList.Count(), 2);
+  EXPECT_EQ(state.filesOnTheWay, 2);
   stage.Step(11, 1);
   EXPECT_TRUE(stalled.IsOver());
   EXPECT_EQ(errors.size(), 1u);  // after a failure the others have more patience
@@ -74,12 +73,12 @@ TEST_F(PlainGetTest, AStalledFileIsGivenUpWhenNoOtherMoves) {
   EXPECT_FALSE(second.IsOver());
   stage.Step(3, 1);
   EXPECT_TRUE(second.IsOver());
-  EXPECT_EQ(state.GetRequestingList.Count(), 0);
+  EXPECT_EQ(state.filesOnTheWay, 0);
 
   Started last = Get("stalled");
   stage.Step(3);
   last.Stop();
-  EXPECT_EQ(state.GetRequestingList.Count(), 0);
+  EXPECT_EQ(state.filesOnTheWay, 0);
 }
 
 }  // namespace

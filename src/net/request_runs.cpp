@@ -1,19 +1,12 @@
 #include "net/request_runs.h"
 
 #include "engine/objects/component.h"
+#include "frame/scenes/scene_opening.h"
 #include "storage/local_save_manager.h"
 
 namespace velden {
 
 constinit Global<WebRequestState> WebRequestManager::state;
-
-// An error that comes up while a scene fades out goes with it, unanswered, and must not hold up the next scene's runs.
-WebRequestState::WebRequestState() {
-  World::Current().onSceneLeft.Add(
-      [](const Scene&, const Scene&) { WebRequestManager::state->IsDisplayPopup = false; });
-}
-
-bool WaitForClosePopup::IsOver() { return !WebRequestManager::state->IsDisplayPopup; }
 
 namespace {
 
@@ -41,62 +34,61 @@ class OrderTurn {
   bool _isHeld = true;
 };
 
-void LogIgnored(const char* run, const List<Ref<RequestTask>>& requests, const char* why) {
-  Log::Debug(Format("{0}: {1}{2}", run, requests.Count() ? requests[0]->Endpoint : "", why));
+// The player answers an error first.
+bool IsIgnored(const char* run, const List<Ref<RequestTask>>& requests) {
+  if (!ErrorPopup::Open()) return false;
+  Log::Debug(Format("{0}: {1}無視", run, requests.Count() ? requests[0]->Endpoint : ""));
+  return true;
 }
 
-void BeginRun(bool isRetry) {
-  if (!isRetry) WebRequestManager::state->_autoRetryCnt = 0;
-  WebRequestManager::ErrorFlgVariableInit();
+// Once its calls have ended: true, if they are to be sent again. An error's answer holds for all that it broke off.
+TaskOf<bool> MustSendAgain(Ref<RequestRun> run) {
+  if (!run->hasFailed || !run->showErrorDialog) co_return false;
+  if (run->error) {
+    co_await run->error->Closed();
+    if (run->error->answer != AfterError::RETRY) co_return false;
+  }
+  *run = {.isParallel = run->isParallel, .showErrorDialog = true, .overloads = run->overloads};
+  co_return true;
+}
+
+RunOutcome Finish(const RequestRun& run) {
+  if (!run.hasFailed) return {.isDone = true, .errorCode = run.errorCode};
+  AfterError after = run.error && run.showErrorDialog ? run.error->answer : AfterError::NONE;
+  bool leadsToTitle = after == AfterError::TITLE;
+  if (leadsToTitle) LoadScene(nullptr, "MaintenanceCheck", {.fades = false});
+  return {.leadsToTitle = leadsToTitle, .after = after, .errorCode = run.errorCode};
 }
 
 }  // namespace
 
-TaskOf<RunOutcome> WebRequestManager::OrderExecute(Ptr<Component> owner, List<Ref<RequestTask>> requests,
-                                                   Task titleBackCoroutine, bool showErrorDialog, bool isRetry) {
-  while (state->orderRun) {
-    co_await NextFrame();
-    if (state->IsDisplayPopup) {
-      LogIgnored("OrderExecute", requests, "無視 - isOrderExecuting");
-      co_return RunOutcome{};
-    }
-  }
-  if (state->IsDisplayPopup) {
-    LogIgnored("OrderExecute", requests, "無視");
-    co_return RunOutcome{};
-  }
-
-  OrderTurn turn;
-  BeginRun(isRetry);
+TaskOf<RunOutcome> WebRequestManager::OrderExecute(Ptr<Component>, List<Ref<RequestTask>> requests,
+                                                   bool showErrorDialog) {
   auto run = New<RequestRun>(RequestRun{.isParallel = false, .showErrorDialog = showErrorDialog});
   auto rest = List<Ref<RequestTask>>(requests.ToArray());
-  while (rest.Count()) {
-    co_await ApiRequest(rest[0], run);
-    if (run->hasFailed) break;
-    rest.RemoveAt(0);
-  }
-  turn.Release();
-  if (!run->hasFailed) co_return RunOutcome{.isDone = true};
-  state->IsNetworkError = true;
-  if (!showErrorDialog) co_return RunOutcome{};
-  co_return co_await ErrorProcess(owner, true, rest, std::move(titleBackCoroutine));
+  do {
+    while (state->orderRun && !ErrorPopup::Open()) co_await NextFrame();
+    if (IsIgnored("OrderExecute", rest)) co_return RunOutcome{};
+    OrderTurn turn;
+    while (rest.Count()) {
+      co_await ApiRequest(rest[0], run);
+      if (run->hasFailed) break;
+      rest.RemoveAt(0);
+    }
+    turn.Release();
+  } while (co_await MustSendAgain(run));
+  co_return Finish(*run);
 }
 
-TaskOf<RunOutcome> WebRequestManager::ParallelExecute(Ptr<Component> owner, List<Ref<RequestTask>> requests,
-                                                      Task titleBackCoroutine, bool isRetry) {
-  if (state->IsDisplayPopup) {
-    LogIgnored("ParallelExecute", requests, "無視");
-    co_return RunOutcome{};
-  }
-
-  BeginRun(isRetry);
+TaskOf<RunOutcome> WebRequestManager::ParallelExecute(Ptr<Component> owner, List<Ref<RequestTask>> requests) {
   auto run = New<RequestRun>(RequestRun{.isParallel = true, .showErrorDialog = true});
-  std::vector<Started> calls;
-  for (auto& request : requests) calls.push_back(owner->StartTask(ApiRequest(request, run)));
-  for (Started& call : calls) co_await call;
-  if (!run->hasFailed) co_return RunOutcome{.isDone = true};
-  state->IsNetworkError = true;
-  co_return co_await ErrorProcess(owner, false, requests, std::move(titleBackCoroutine));
+  do {
+    if (IsIgnored("ParallelExecute", requests)) co_return RunOutcome{};
+    std::vector<Started> calls;
+    for (auto& request : requests) calls.push_back(owner->StartTask(ApiRequest(request, run)));
+    for (Started& call : calls) co_await call;
+  } while (co_await MustSendAgain(run));
+  co_return Finish(*run);
 }
 
 void WebRequestManager::LogOrderExecute(const List<Ref<RequestTask>>& requests) {
@@ -104,31 +96,11 @@ void WebRequestManager::LogOrderExecute(const List<Ref<RequestTask>>& requests) 
     if (request) LogApiRequest(request->Endpoint, request->InputData);
 }
 
-// Another run's popup may still be open: its answer is the answer for all that it broke off.
-TaskOf<RunOutcome> WebRequestManager::ErrorProcess(Ptr<Component> owner, bool isOrder, List<Ref<RequestTask>> requests,
-                                                   Task titleBackCoroutine) {
-  co_await WaitForClosePopup();
-  if (state->PopupSelect != ERROR_POP_SELECT::POP_SELECT_RETRY) {
-    RunOutcome outcome{.leadsToTitle = state->PopupSelect == ERROR_POP_SELECT::POP_SELECT_TITLE};
-    co_await ErrorProcessOther(std::move(titleBackCoroutine));
-    co_return outcome;
-  }
-  if (isOrder) co_return co_await OrderExecute(owner, requests, std::move(titleBackCoroutine), true, true);
-  co_return co_await ParallelExecute(owner, requests, std::move(titleBackCoroutine), true);
-}
-
-void WebRequestManager::ErrorFlgVariableInit() {
-  state->IsNetworkError = state->IsDisplayTermsOfService = state->IsTutorialQuestRestart = false;
-  state->IsNetworkErrorCode = 0;
-}
-
 void WebRequestManager::ForceDisableOrderExecute() {
-  if (state->orderRun) {
-    state->orderRun = nullptr;
-    RenewSignature();
-    Log::Debug("An ordered run ended with its scene");
-  }
-  state->IsDisplayPopup = false;
+  if (!state->orderRun) return;
+  state->orderRun = nullptr;
+  RenewSignature();
+  Log::Debug("An ordered run ended with its scene");
 }
 
 }  // namespace velden

@@ -1,5 +1,6 @@
 // For the parts of the request pipeline: what the calls of one run share.
 #pragma once
+#include "net/error_popup.h"
 #include "net/request_task.h"
 #include "net/web_request_manager.h"
 
@@ -7,7 +8,10 @@ namespace velden {
 
 struct RequestRun {
   bool isParallel, showErrorDialog;
-  bool hasFailed = false;  // stays set, unlike IsNetworkError, which the next run clears
+  bool hasFailed = false;
+  Ref<ErrorPopup> error;       // that has broken it off: its own, or another run's
+  std::int32_t errorCode = 0;  // of its own
+  int overloads = 0;           // 504s after which it was sent again by itself
 };
 
 }  // namespace velden

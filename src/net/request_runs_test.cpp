@@ -2,13 +2,13 @@
 
 #include "engine/platform/platform.h"
 #include "engine/testing/fake_server.h"
+#include "engine/testing/result.h"
 #include "engine/testing/stage.h"
 #include "frame/input/input_locks.h"
 #include "frame/popups/loading_disp.h"
-#include "frame/popups/popup.h"
 #include "frame/state/velden_manager.h"
+#include "net/error_popup.h"
 #include "net/log_request.h"
-#include "net/network_error.h"
 #include "net/request_task.h"
 #include "net/web_request_manager.h"
 
@@ -40,16 +40,27 @@ class RequestsTest : public testing::Test {
     return New<RequestTask>(
         RequestTask{endpoint, "body", [this](const std::string& answer) { answers.push_back(answer); }});
   }
-  Started Order(List<Ref<RequestTask>> calls, bool showErrorDialog = true) {
-    return screen->StartTask(
-        WebRequestManager::OrderExecute(screen, std::move(calls), {}, showErrorDialog).IgnoringResult());
+  using Run = Result<RunOutcome>;
+  Run Order(List<Ref<RequestTask>> calls, bool showErrorDialog = true) {
+    return {screen, WebRequestManager::OrderExecute(screen, std::move(calls), showErrorDialog)};
   }
-  void Await(const Started& run) {
+  Run Parallel(List<Ref<RequestTask>> calls) {
+    return {screen, WebRequestManager::ParallelExecute(screen, std::move(calls))};
+  }
+  RunOutcome Await(const Run& run) {
     stage.WaitUntil([&] { return run.IsOver(); });
+    return *run;
   }
   void AwaitPopup() {
-    stage.WaitUntil([] { return WebRequestManager::state->IsDisplayPopup; });
-    stage.Step(30);
+    for (int second = 0; second < 100 && !ErrorPopup::Open(); ++second) stage.Step(1, 1);
+    ASSERT_TRUE(ErrorPopup::Open());
+    stage.Wait(1);
+  }
+  void ChangeScene(const char* scene = "Next") {
+    stage.world.scenePath = [](String name) { return name; };
+    stage.world.LoadScene(scene);
+    stage.Step();
+    if (!screen || screen->gameObject().IsDoomed()) screen = stage.world.Create<Component>("Screen");
   }
   // What was asked for since the last time, client logs aside.
   std::vector<std::string> Sent() {
@@ -62,7 +73,7 @@ class RequestsTest : public testing::Test {
 
   Stage stage;
   FakeServer server;
-  Component* screen = stage.world.Create<Component>("Screen");
+  Ptr<Component> screen = stage.world.Create<Component>("Screen");
   WebRequestState& state = *WebRequestManager::state;
   std::vector<std::string> answers;
 };
@@ -96,11 +107,10 @@ TEST_F(RequestsTest, ACallSaysWhoAsksAndTakesTheServersTimeAndSignature) {
   auto hello = MakeRequest<OutputHello>(InputHello{"アオイ"},
                                         [&](const Ref<OutputHello>& answer) { greetings.push_back(answer->Greeting); });
   Await(Order({hello, hello}));
-  Await(screen->StartTask(WebRequestManager::ParallelExecute(screen, {hello}).IgnoringResult()));
+  EXPECT_TRUE(Await(Parallel({hello})));
   EXPECT_EQ(greetings, std::vector<String>(3, "やあ"));
   EXPECT_EQ(state._reqSignature, "next 2");  // only ordered calls have one
   EXPECT_EQ(VeldenManager::state->serverTimestamp, 1'003u);
-  EXPECT_FALSE(state.IsNetworkError);
 }
 
 TEST_F(RequestsTest, EachFaultHasItsCodeAndItsPopup) {
@@ -123,11 +133,7 @@ TEST_F(RequestsTest, EachFaultHasItsCodeAndItsPopup) {
        unexpected + std::string("500"),
        "タイトル"},
       {"dropped without a word", {.fault = FakeAnswer::DROPPED}, -100, offline, "リトライ"},
-      {"dropped in the middle",
-       {.body = reply, .fault = FakeAnswer::CUT_SHORT},
-       -103,
-       broken + std::string("200"),
-       "タイトル"},
+      {"dropped in the middle", {.body = reply, .fault = FakeAnswer::CUT_SHORT}, -100, offline, "リトライ"},
       {"silent", {.fault = FakeAnswer::SILENT}, -101, offline, "リトライ"},
       {"empty error body", {.status = 400}, -102, broken + std::string("400"), "タイトル"},
       {"an error body of another kind",
@@ -159,26 +165,21 @@ TEST_F(RequestsTest, EachFaultHasItsCodeAndItsPopup) {
     });
     bool isAnswered = false;
     auto hello = MakeRequest<OutputHello>(InputHello{}, [&](const Ref<OutputHello>&) { isAnswered = true; });
-    Started run = Order({hello, Call("never")});
-    for (int second = 0; second < 100 && !state.IsDisplayPopup; ++second) stage.Step(1, 1);
-    stage.Wait(1);
-    ASSERT_TRUE(state.IsDisplayPopup);
-    EXPECT_EQ(state.IsNetworkErrorCode, c.code);
+    Run run = Order({hello, Call("never")});
+    AwaitPopup();
     EXPECT_THAT(stage.Texts(), testing::Contains(c.text + "\n\nエラーコード: " + std::to_string(c.code)));
     EXPECT_EQ(reports, 1);
     EXPECT_TRUE(stage.IsShown(c.button));
     EXPECT_FALSE(isAnswered);
     EXPECT_THAT(Sent(), ElementsAre("user/hello"));
-    run.Stop();
-    Popup::DestroyPopup({}, true);
-    WebRequestManager::ForceDisableOrderExecute();
-    stage.Step();
+    EXPECT_FALSE(run.IsOver());
+    ChangeScene();
   }
 
   server.Refuse();
   Order({Call("user/hello")});
   AwaitPopup();
-  EXPECT_EQ(state.IsNetworkErrorCode, -100);
+  EXPECT_TRUE(stage.IsShown("リトライ"));
 }
 
 TEST_F(RequestsTest, ARetryGoesOnWhereAnOrderedRunFailed) {
@@ -187,20 +188,19 @@ TEST_F(RequestsTest, ARetryGoesOnWhereAnOrderedRunFailed) {
   state._reqSignature = "mine";
   TouchBlock blocker;
   LoadingDisp::ShowMiniLoading();
-  Started run = Order(calls);
+  Run run = Order(calls);
   AwaitPopup();
   EXPECT_FALSE(LoadingDisp::IsShowMiniLoading() || TouchInvalidController::IsShow());
   EXPECT_THAT(answers, ElementsAre("a"));
-  Await(Order({Call("ignored")}));  // while the popup is open
+  EXPECT_FALSE(Await(Order({Call("ignored")}))) << "while the popup is open";
 
   server.On("b", [](const FakeCall& call) {
     EXPECT_EQ(call.Header("Request-Signature"), "mine");
     return FakeAnswer{.body = "b"};
   });
   stage.Tap("リトライ");
-  Await(run);
+  EXPECT_TRUE(Await(run));
   EXPECT_TRUE(LoadingDisp::IsShowMiniLoading() && TouchInvalidController::IsShow());
-  EXPECT_FALSE(state.IsNetworkError);
   EXPECT_THAT(answers, ElementsAre("a", "b", "c"));
   EXPECT_THAT(Sent(), ElementsAre("a", "b", "b", "c"));
 }
@@ -216,8 +216,7 @@ TEST_F(RequestsTest, ACallWhoseAnswerBrokeOffIsSentAgainUnderItsOwnSignature) {
       signatures.push_back(sent.Header("Request-Signature"));
       return signatures.size() == 1 ? broken : FakeAnswer{.headers = broken.headers};
     });
-    Started run = Order({call});
-    for (int second = 0; second < 100 && !state.IsDisplayPopup; ++second) stage.Step(1, 1);
+    Run run = Order({call});
     AwaitPopup();
     stage.Tap("リトライ");
     Await(run);
@@ -229,7 +228,7 @@ TEST_F(RequestsTest, ACallWhoseAnswerBrokeOffIsSentAgainUnderItsOwnSignature) {
 TEST_F(RequestsTest, ARetrySendsAllOfAParallelRun) {
   List<Ref<RequestTask>> calls{Call("a"), Call("b"), Call("c")};
   server.On("c", {.fault = FakeAnswer::SILENT});
-  Started run = screen->StartTask(WebRequestManager::ParallelExecute(screen, calls).IgnoringResult());
+  Run run = Parallel(calls);
   stage.WaitUntil([&] { return answers.size() == 2 && server.calls.size() == 3; });
   Sent();
   stage.Step(1, 90);
@@ -245,23 +244,60 @@ TEST_F(RequestsTest, ARetrySendsAllOfAParallelRun) {
 TEST_F(RequestsTest, AFailureBreaksOffAllThatIsUnderWay) {
   auto slow = Call("slow");
   server.On("slow", {.fault = FakeAnswer::SILENT});
-  Started broken = screen->StartTask(WebRequestManager::ParallelExecute(screen, {slow}).IgnoringResult());
+  Run broken = Parallel({slow});
   stage.Step(5);
-  Started failed = Order({Call("a")});
+  Run failed = Order({Call("a")});
   server.On("a", {.status = 400, .body = R"({"code": 8, "action": 2})"});
   AwaitPopup();
   EXPECT_EQ(server.OpenConnections(), 1);  // nobody listens to the slow one any longer
   EXPECT_FALSE(broken.IsOver());
   stage.Tap("キャンセル");
-  Await(failed);
-  Await(broken);
-  EXPECT_TRUE(state.IsNetworkError);
+  EXPECT_EQ(Await(failed).errorCode, 8);
+  EXPECT_EQ(Await(broken).after, AfterError::GIVE_UP);
   EXPECT_THAT(answers, ElementsAre());
 }
 
+TEST_F(RequestsTest, ASilentFailureConcernsNobodyElse) {
+  Run slow = Parallel({Call("slow")});
+  server.On("slow", {.body = "slow", .delay = 2});
+  stage.Step(5);
+  auto refused = Call("a");
+  server.On("a", {.status = 400, .body = R"({"code": 8, "action": 4})"});
+  RunOutcome silent = Await(Order({refused}, /*showErrorDialog=*/false));
+  EXPECT_FALSE(silent.isDone || silent.leadsToTitle);
+  EXPECT_EQ(silent.errorCode, 8);
+  EXPECT_TRUE(Await(slow));
+  EXPECT_THAT(answers, ElementsAre("slow"));
+}
+
+// Whoever outlives the scene hears so. The answer to an earlier error is none to this one.
+TEST_F(RequestsTest, AnErrorThatGoesUnansweredWithItsSceneSendsNothing) {
+  screen->gameObject().KeepAcrossScenes();
+  auto call = Call("buy");
+  server.On("buy", {.fault = FakeAnswer::DROPPED});
+  Run first = Order({call});
+  AwaitPopup();
+  Call("buy");
+  stage.Tap("リトライ");
+  EXPECT_TRUE(Await(first));
+  Sent();
+
+  for (int action : {2, 4}) {
+    server.On("buy", {.status = 400, .body = Format("{{\"code\": 8, \"action\": {0}}}", action).str()});
+    Run run = Order({call});
+    AwaitPopup();
+    ChangeScene();
+    RunOutcome outcome = Await(run);
+    EXPECT_FALSE(outcome.isDone || outcome.leadsToTitle);
+    EXPECT_EQ(outcome.after, AfterError::NONE);
+    EXPECT_THAT(Sent(), ElementsAre("buy"));
+    EXPECT_EQ(stage.world.activeScene().name, "Next");
+  }
+}
+
 TEST_F(RequestsTest, OrderedRunsTakeTurns) {
-  Started first = Order({Call("a"), Call("b")}), second = Order({Call("c")}),
-          third = Order(List<Ref<RequestTask>>::Empty());
+  Run first = Order({Call("a"), Call("b")}), second = Order({Call("c")}),
+      third = Order(List<Ref<RequestTask>>::Empty());
   Await(third);
   EXPECT_TRUE(first.IsOver() && second.IsOver());
   EXPECT_THAT(answers, ElementsAre("a", "b", "c"));
@@ -292,10 +328,7 @@ TEST_F(RequestsTest, OrderedRunsTakeTurns) {
   server.On("refused", {.status = 400});
   Order({refused});
   AwaitPopup();
-  stage.world.scenePath = [](String name) { return name; };
-  stage.world.LoadScene("Next");
-  stage.Step();
-  screen = stage.world.Create<Component>("Screen");
+  ChangeScene();
   Await(Order({Call("f")}));
   EXPECT_THAT(answers, ElementsAre("a", "b", "c", "d", "e", "f"));
 }
@@ -312,14 +345,12 @@ TEST_F(RequestsTest, AnOverloadedServerIsAskedFiveTimesMoreBeforeThePlayerIs) {
   EXPECT_EQ(Sent().size(), 6u);
 
   refusals = 100;
-  Started run = Order({call});
+  Order({call});
   AwaitPopup();
   EXPECT_EQ(Sent().size(), 6u);
-  run.Stop();
-  WebRequestManager::ForceDisableOrderExecute();
-  Await(Order({call}, false));  // a silent run tells its caller at once
+  ChangeScene();
+  EXPECT_FALSE(Await(Order({call}, false))) << "a silent run tells its caller at once";
   EXPECT_EQ(Sent().size(), 1u);
-  EXPECT_TRUE(state.IsNetworkError && !state.IsDisplayPopup);
 }
 
 TEST_F(RequestsTest, ACallbackThatThrowsFailsItsCall) {
@@ -333,40 +364,35 @@ TEST_F(RequestsTest, ACallbackThatThrowsFailsItsCall) {
     report = call.body;
     return FakeAnswer{};
   });
-  Started run = Order({throwing, Call("b")});
+  Order({throwing, Call("b")});
   AwaitPopup();
-  EXPECT_EQ(state.IsNetworkErrorCode, static_cast<int>(CLIENT_CONNECT_ERROR::CALLBACK));
   EXPECT_THAT(report, HasSubstr("[Exception]no such rider"));
   EXPECT_THAT(answers, ElementsAre());
 }
 
 TEST_F(RequestsTest, TheSceneThatAsksForMaintenanceReadsTheAnswerItself) {
-  stage.world.scenePath = [](String name) { return name; };
-  stage.world.LoadScene("MaintenanceCheck");
-  stage.Step();
-  screen = stage.world.Create<Component>("Screen");
+  ChangeScene("MaintenanceCheck");
   auto check = Call("system/maintenance_check");
   server.On("system/maintenance_check", {.status = 400, .body = R"({"code": 999})"});
-  Await(Order({check, Call("next")}));
-  EXPECT_EQ(state.IsNetworkErrorCode, 999);
-  EXPECT_FALSE(state.IsNetworkError || state.IsDisplayPopup);
+  RunOutcome outcome = Await(Order({check, Call("next")}));
+  EXPECT_TRUE(outcome);
+  EXPECT_EQ(outcome.errorCode, 999);
   EXPECT_THAT(answers, ElementsAre("next"));
   EXPECT_EQ(server.calls.size(), 2u);  // and no log
 }
 
 TEST_F(RequestsTest, AnAnswerThatNobodyKeepsMustStillBeARecord) {
-  auto goesThrough = [&](const Ref<RequestTask>& call, const char* body) {
+  constexpr auto Unreadable = static_cast<std::int32_t>(CLIENT_CONNECT_ERROR::CALLBACK);
+  auto errorOf = [&](const Ref<RequestTask>& call, const char* body) {
     server.On("user/hello", {.body = body});
-    Await(Order({call}, false));
-    return !state.IsNetworkError;
+    return Await(Order({call}, false)).errorCode;
   };
   for (const char* body : {"<html>Sign in to this network</html>", "", "\xc0", "\x92\x01"}) {
-    EXPECT_FALSE(goesThrough(MakeRequest(InputHello{}), body)) << body;
-    EXPECT_EQ(state.IsNetworkErrorCode, static_cast<int>(CLIENT_CONNECT_ERROR::CALLBACK));
-    EXPECT_TRUE(goesThrough(MakeUnreadRequest(InputHello{}), body)) << body;
+    EXPECT_EQ(errorOf(MakeRequest(InputHello{}), body), Unreadable) << body;
+    EXPECT_EQ(errorOf(MakeUnreadRequest(InputHello{}), body), 0) << body;
   }
-  EXPECT_TRUE(goesThrough(MakeRequest(InputHello{}), "\x91\x01"));
-  EXPECT_FALSE(goesThrough(MakeRequest<OutputHello>(InputHello{}), "\x91\x01")) << "a greeting is a text";
+  EXPECT_EQ(errorOf(MakeRequest(InputHello{}), "\x91\x01"), 0);
+  EXPECT_EQ(errorOf(MakeRequest<OutputHello>(InputHello{}), "\x91\x01"), Unreadable) << "a greeting is a text";
 }
 
 TEST_F(RequestsTest, NobodyReadsThePlayersSecretsInTheLog) {

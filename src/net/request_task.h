@@ -11,11 +11,20 @@ struct RequestTask {
   Action<const std::string&> Callback;  // gets the answer's bytes, once the call has succeeded
 };
 
+// A call that is posted without a body says so in its record: `static constexpr bool IsBare = true;`.
+template <class Input>
+std::string BodyOf(Input input) {
+  if constexpr (requires { Input::IsBare; })
+    return "";
+  else
+    return Encode(New<Input>(std::move(input)));
+}
+
 //   return MakeRequest<OutputUserSetName>(InputUserSetName{.Name = name}, Guard(this, [this](auto answer) { ... }));
 template <class Output, class Input, class Finished>
 Ref<RequestTask> MakeRequest(Input input, Finished finished) {
   return New<RequestTask>(RequestTask{
-      Input::Endpoint, Encode(New<Input>(std::move(input))),
+      Input::Endpoint, BodyOf(std::move(input)),
       [finished = std::move(finished)](const std::string& answer) mutable { finished(Decode<Output>(answer)); }});
 }
 
@@ -41,6 +50,15 @@ Ref<RequestTask> MakeBareRequest(Finished finished) {
   return New<RequestTask>(RequestTask{
       Input::Endpoint, "",
       [finished = std::move(finished)](const std::string& answer) mutable { finished(Decode<Output>(answer)); }});
+}
+
+// The same call. `then` runs once its answer has been applied.
+inline Ref<RequestTask> WithNews(const Ref<RequestTask>& call, Action<> then) {
+  return New<RequestTask>(RequestTask{call->Endpoint, call->InputData,
+                                      [apply = call->Callback, then = std::move(then)](const std::string& answer) {
+                                        if (apply) apply(answer);
+                                        then();
+                                      }});
 }
 
 }  // namespace velden

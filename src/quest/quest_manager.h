@@ -119,8 +119,7 @@ class QuestManager : public Component, public QuestResultState {
   bool IsAutoRestartMode = false;  // an auto lap runs
   bool IsQuestSkipResult = false;
   bool IsResumPreUseItemQuest = false;  // of a resumed battle: what the player holds is without its price
-  bool IsDispAutoRewardModal = false;   // the rewards of an auto lap are being shown
-  bool AutoRewardConfirmWait = false;
+  bool AutoRewardConfirmWait = false;   // the summary of an auto lap wants to be closed first
   Ptr<AutoRewardModalController> AutoRewardModal;
   std::uint32_t IsStoryAuto = 0;
   std::uint32_t IsStorySkip = 0;

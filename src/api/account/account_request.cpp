@@ -79,10 +79,8 @@ Ref<RequestTask> AccountRequest::AccountAuthRegisterRequest() const {
   return MakeRequest<OutputUserRegister>(InputUserRegister{GraphicsName()}, FinishedAccountAuthRegisterRequest);
 }
 
-Ref<RequestTask> AccountRequest::UserMigrationCreateRequest(const String& password) const {
-  return MakeRequest<OutputUserMigrationCreate>(InputUserMigrationCreate{password}, [results = _results](auto answer) {
-    results->migrationCode = answer->MigrationCode;
-  });
+Call<OutputUserMigrationCreate> AccountRequest::IssueTransferCode(const String& password) {
+  return MakeCall<OutputUserMigrationCreate>(InputUserMigrationCreate{password});
 }
 
 Ref<RequestTask> AccountRequest::UserMigrationExecuteRequest(const String& password, const String& code) const {
@@ -90,11 +88,9 @@ Ref<RequestTask> AccountRequest::UserMigrationExecuteRequest(const String& passw
                                                  FinishedUserMigrationExecuteRequest);
 }
 
-Ref<RequestTask> AccountRequest::SystemMaintenanceCheckRequest() const {
+Call<OutputSystemMaintenanceCheck> AccountRequest::Maintenance() {
   auto account = LoadAccount();
-  return MakeRequest<OutputSystemMaintenanceCheck>(
-      InputSystemMaintenanceCheck{account ? account->UserId : ""},
-      [results = _results](auto answer) { results->isMaintenance = answer->IsMaintenance; });
+  return MakeCall<OutputSystemMaintenanceCheck>(InputSystemMaintenanceCheck{account ? account->UserId : ""});
 }
 
 Ref<RequestTask> AccountRequest::UserMessageReadRequest() const {

@@ -1,29 +1,21 @@
-// The calls of the account. Each makes a request; who runs it reads the results afterwards.
+// The calls of the account.
 #pragma once
-#include "net/request_task.h"
+#include "net/call.h"
 
 namespace velden {
 
-class AccountRequest {
- public:
+struct OutputSystemMaintenanceCheck;
+struct OutputUserMigrationCreate;
+
+struct AccountRequest {
   Ref<RequestTask> AccountAuthLoginRequest() const;  // with the stored account, which must be there
   Ref<RequestTask> AccountAuthRegisterRequest() const;
-  Ref<RequestTask> UserMigrationCreateRequest(const String& password) const;
+  static Call<OutputUserMigrationCreate> IssueTransferCode(const String& password);
   Ref<RequestTask> UserMigrationExecuteRequest(const String& password, const String& code) const;
-  Ref<RequestTask> SystemMaintenanceCheckRequest() const;
+  static Call<OutputSystemMaintenanceCheck> Maintenance();
   Ref<RequestTask> UserMessageReadRequest() const;  // all warnings
   Ref<RequestTask> UserTermsOfServiceCheckRequest() const;
   Ref<RequestTask> UserTermsOfServiceUpdateRequest() const;
-
-  const String& MigrationCode() const { return _results->migrationCode; }
-  bool IsMaintenance() const { return _results->isMaintenance; }
-
- private:
-  struct Results {  // an answer may come when nobody waits for it any more
-    String migrationCode;
-    bool isMaintenance = false;
-  };
-  Ref<Results> _results = New<Results>();
 };
 
 }  // namespace velden

@@ -37,12 +37,12 @@ class AccountRequestTest : public testing::Test, protected Game {
 
 TEST_F(AccountRequestTest, RegistersAndLogsIn) {
   platform.device.graphics = "Mali";
-  EXPECT_EQ(requests.SystemMaintenanceCheckRequest()->InputData, "\x91\xA0");
+  EXPECT_EQ(Ref<RequestTask>(AccountRequest::Maintenance())->InputData, "\x91\xA0");
   auto registration = requests.AccountAuthRegisterRequest();
   EXPECT_EQ(registration->InputData, "\x91\xA4Mali");
   Answer<OutputUserRegister>(registration, {"player0F", "secret"});
   EXPECT_EQ(LocalSaveManager::Load("account.dat"), "\x92\xA8player0F\xA6secret");
-  EXPECT_EQ(requests.SystemMaintenanceCheckRequest()->InputData, "\x91\xA8player0F");
+  EXPECT_EQ(Ref<RequestTask>(AccountRequest::Maintenance())->InputData, "\x91\xA8player0F");
 
   state.contentRelease = {{"加護", 0}, {"闘技場", 2}};
   state._userWarningMessageList.Add(New<CommonUserMessage>("old"));
@@ -101,12 +101,6 @@ TEST_F(AccountRequestTest, TakesOverAnAccount) {
   EXPECT_EQ(platform.push.notices.size(), 0) << "the team was the other account's";
   EXPECT_EQ(LoadAccount()->UserId, "new4");
   EXPECT_EQ(LocalSaveManager::Load("option.dat", LocalSaveManager::SavePath()), "");
-
-  auto create = requests.UserMigrationCreateRequest("word");
-  Answer<OutputUserMigrationCreate>(create, {"CODE2"});
-  EXPECT_EQ(requests.MigrationCode(), "CODE2");
-  Answer<OutputSystemMaintenanceCheck>(requests.SystemMaintenanceCheckRequest(), {true});
-  EXPECT_TRUE(requests.IsMaintenance());
 }
 
 }  // namespace

@@ -2,6 +2,9 @@
 
 #include "api/arena/ranking_calls.h"
 #include "api/arena/season_pass_calls.h"
+#include "api/quest/arena_battle.h"
+#include "api/quest/arena_ranking.h"
+#include "api/quest/battle_rewards.h"
 #include "api/shared/shared.h"
 #include "frame/state/velden_manager.h"
 #include "modes/arena/season_pass_info.h"
@@ -9,16 +12,33 @@
 
 namespace velden {
 
-Ref<RequestTask> ArenaRequest::BattleArenaRankingTopRequest(
-    const String& nodeId, Action<const Ref<OutputQuestBattleArenaRankingTop>&> callback) const {
-  return MakeRequest<OutputQuestBattleArenaRankingTop>(InputQuestBattleArenaRankingTop{nodeId},
-                                                       [callback](const auto& answer) {
-                                                         if (!callback) return;
-                                                         CheckWhole(answer);
-                                                         if (answer->IsExistMe)
-                                                           CheckedIndex(answer->MyIndex, 0, answer->RankingListArray);
-                                                         callback(answer);
-                                                       });
+Call<OutputQuestBattleArenaRankingHeader> ArenaRequest::Standings(const String& nodeId) {
+  return MakeCall<OutputQuestBattleArenaRankingHeader>(InputQuestBattleArenaRankingHeader{nodeId});
+}
+Call<OutputQuestBattleArenaRankingScore> ArenaRequest::BestScore(const String& nodeId, const String& questId) {
+  return MakeCall<OutputQuestBattleArenaRankingScore>(InputQuestBattleArenaRankingScore{nodeId, questId});
+}
+Call<OutputQuestBattleArenaRankingMyRank> ArenaRequest::Place(const String& nodeId) {
+  return MakeCall<OutputQuestBattleArenaRankingMyRank>(InputQuestBattleArenaRankingMyRank{nodeId});
+}
+
+Call<OutputQuestBattleArenaRankingTop> ArenaRequest::Top(const String& nodeId) {
+  return MakeCall<OutputQuestBattleArenaRankingTop>(InputQuestBattleArenaRankingTop{nodeId}, [](const auto& answer) {
+    CheckWhole(answer);
+    if (answer->IsExistMe) CheckedIndex(answer->MyIndex, 0, answer->RankingListArray);
+  });
+}
+Call<OutputQuestBattleArenaRankingTopList> ArenaRequest::PastTournaments() {
+  return MakeCall<OutputQuestBattleArenaRankingTopList>(InputQuestBattleArenaRankingTopList{});
+}
+
+Call<OutputQuestBattleArenaRankingReward> ArenaRequest::RankingRewards(const String& nodeId) {
+  return MakeCall<OutputQuestBattleArenaRankingReward>(
+      InputQuestBattleArenaRankingReward{nodeId},
+      [](const auto& answer) { CheckWhole(answer, {"RankingTopRewardInfo"}); });
+}
+Call<OutputQuestBattleArenaRankingNormaReward> ArenaRequest::ScoreRewards(const String& nodeId) {
+  return MakeCall<OutputQuestBattleArenaRankingNormaReward>(InputQuestBattleArenaRankingNormaReward{nodeId});
 }
 
 Ref<RequestTask> ArenaRequest::SeasonPassInfoRequest(const String& passId) const {

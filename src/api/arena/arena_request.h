@@ -1,15 +1,25 @@
-// The calls of the arena's top ranking and of its season pass.
+// The calls of the arena's standings, rankings and rewards, and of its season pass.
 #pragma once
-#include "net/request_task.h"
+#include "net/call.h"
 
 namespace velden {
 
+struct OutputQuestBattleArenaRankingHeader;
+struct OutputQuestBattleArenaRankingMyRank;
+struct OutputQuestBattleArenaRankingNormaReward;
+struct OutputQuestBattleArenaRankingReward;
+struct OutputQuestBattleArenaRankingScore;
 struct OutputQuestBattleArenaRankingTop;
+struct OutputQuestBattleArenaRankingTopList;
 
 struct ArenaRequest {
-  // The callback gets a whole list; with IsExistMe, MyIndex lies in it.
-  Ref<RequestTask> BattleArenaRankingTopRequest(const String& nodeId,
-                                                Action<const Ref<OutputQuestBattleArenaRankingTop>&> callback) const;
+  static Call<OutputQuestBattleArenaRankingHeader> Standings(const String& nodeId);  // in each league
+  static Call<OutputQuestBattleArenaRankingScore> BestScore(const String& nodeId, const String& questId);
+  static Call<OutputQuestBattleArenaRankingMyRank> Place(const String& nodeId);
+  static Call<OutputQuestBattleArenaRankingTop> Top(const String& nodeId);  // with IsExistMe, MyIndex lies in it
+  static Call<OutputQuestBattleArenaRankingTopList> PastTournaments();
+  static Call<OutputQuestBattleArenaRankingReward> RankingRewards(const String& nodeId);  // may lack those of the best
+  static Call<OutputQuestBattleArenaRankingNormaReward> ScoreRewards(const String& nodeId);
 
   // VeldenManager's seasonPassInfo takes the id at once, and the rest from the answer.
   Ref<RequestTask> SeasonPassInfoRequest(const String& passId) const;

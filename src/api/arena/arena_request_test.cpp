@@ -11,17 +11,16 @@ namespace velden {
 namespace {
 
 TEST(ArenaRequestTest, ThePlayersPlaceMustLieInTheRanking) {
-  int handedOn = 0;
-  auto request = ArenaRequest().BattleArenaRankingTopRequest("node", [&](auto&) { ++handedOn; });
-  auto answer = Filled(OutputQuestBattleArenaRankingTop{{New<CommonBattleArenaRankingListContent>(1u)}, true, 0});
-  ExpectWholeOrNothing(request, answer, [&] { return handedOn; });
-  Answer(request, answer);
+  auto top = ArenaRequest::Top("node");
+  auto answer = Filled(OutputQuestBattleArenaRankingTop{{New<CommonBattleArenaRankingListContent>(1u)}, true, 1});
+  EXPECT_THROW(Answer(top, answer), BrokenData);
+  answer->MyIndex = 0;
+  ExpectWholeOrNothing(top, answer, [&] { return top.Answer(); });
+  Answer(top, answer);
   answer->MyIndex = 1;
-  EXPECT_THROW(Answer(request, answer), BrokenData);
   answer->IsExistMe = false;
-  Answer(request, answer);
-  Answer(ArenaRequest().BattleArenaRankingTopRequest("node", {}), answer);
-  EXPECT_EQ(handedOn, 2);
+  Answer(top, answer);
+  EXPECT_FALSE(top.Answer()->IsExistMe);
 }
 
 TEST(ArenaRequestTest, ThePassTakesItsIdAtOnceAndTheRestFromTheAnswer) {

@@ -178,32 +178,27 @@ TEST_F(BoxRequestsTest, AccessoriesAreLeftToTheRefresh) {
   EXPECT_EQ(state.accessoryList.Count(), 0);
 }
 
-TEST_F(BoxRequestsTest, OpenedPresentsAreResultsUntilTheNextList) {
-  PresentBoxRequest presents;
+TEST_F(BoxRequestsTest, OpenedPresentsLeaveTheBoxWhole) {
   PresentBoxListInfo& box = *state.presentBoxListInfo;
-  EXPECT_EQ(presents.PresentBoxListRequest()->InputData, "");
-  EXPECT_EQ(presents.PresentBoxFullOpenRequest()->InputData, "");
-  EXPECT_EQ(presents.PresentBoxListOpenRequest({"a"})->InputData, "\x91\x91\xA1\x61");
+  auto openAll = PresentBoxRequest::OpenAll();
+  EXPECT_EQ(PresentBoxRequest::Presents()->InputData, "");
+  EXPECT_EQ(Ref<RequestTask>(openAll)->InputData, "");
+  EXPECT_EQ(Ref<RequestTask>(PresentBoxRequest::Open({"a"}))->InputData, "\x91\x91\xA1\x61");
 
   Array<Ref<CommonBoxConvertContent>> gems{New<CommonBoxConvertContent>("aoi_5", 4u, 30u)};
-  auto rider = New<OutputBoxPresentFullOpen::ResultItemsClass>(
+  auto rider = New<OutputBoxPresentListOpen::ResultItemsClass>(
       New<CommonBoxConvertParams>("aoi_5", 2u, 1u, false, gems), "お礼");
-  auto opened = Filled(OutputBoxPresentFullOpen{
+  auto opened = Filled(OutputBoxPresentListOpen{
       {rider}, 77, {New<CommonBoxPresent>("left")}, {New<CommonBoxPresentRecieved>("taken")}, true});
   auto sizes = [&] {
-    return std::tuple(box.ResultItemsArray.Count(), box.ReceivablesArray.Count(), box.HistoriesArray.Count(),
-                      box.HasError);
+    return std::tuple(bool(openAll.Answer()), box.ReceivablesArray.Count(), box.HistoriesArray.Count());
   };
-  ExpectWholeOrNothing(presents.PresentBoxFullOpenRequest(), opened, sizes);
-  Answer(presents.PresentBoxFullOpenRequest(), opened);
-  ASSERT_EQ(sizes(), std::tuple(1, 1, 1, true));
-  EXPECT_EQ(box.ResultItemsArray[0]->ReceivedAt, 77);
-  EXPECT_EQ(box.ResultItemsArray[0]->Message, "お礼");
-  EXPECT_EQ(box.ResultItemsArray[0]->ConvertContentList[0]->Amount, 30);
+  ExpectWholeOrNothing(openAll, opened, sizes);
+  Answer(openAll, opened);
+  ASSERT_EQ(sizes(), std::tuple(true, 1, 1));
   EXPECT_EQ(box.ReceivablesArray[0]->BoxPresentId, "left");
-
-  Answer(presents.PresentBoxListRequest(), Filled(OutputBoxPresentList{}));
-  EXPECT_EQ(sizes(), std::tuple(0, 0, 0, false));
+  Answer(PresentBoxRequest::Presents(), Filled(OutputBoxPresentList{}));
+  EXPECT_EQ(sizes(), std::tuple(true, 0, 0));
 }
 
 TEST_F(BoxRequestsTest, RidersAreRefreshedInPlaceAndAnUnknownOneChangesNone) {

@@ -1,14 +1,16 @@
-// The calls of the present box; they fill `presentBoxListInfo`. What is received reaches the player's belongings with
-// the Refresh that follows.
+// The calls of the present box; each brings `presentBoxListInfo` up to date. What is received reaches the player's
+// belongings with the Refresh that follows.
 #pragma once
-#include "net/request_task.h"
+#include "net/call.h"
 
 namespace velden {
 
+struct OutputBoxPresentListOpen;
+
 struct PresentBoxRequest {
-  Ref<RequestTask> PresentBoxListRequest() const;
-  Ref<RequestTask> PresentBoxListOpenRequest(const List<String>& boxPresentIdsArray) const;
-  Ref<RequestTask> PresentBoxFullOpenRequest() const;
+  static Ref<RequestTask> Presents();
+  static Call<OutputBoxPresentListOpen> Open(const List<String>& presentIds);
+  static Call<OutputBoxPresentListOpen> OpenAll();
 };
 
 }  // namespace velden

@@ -27,6 +27,7 @@ struct CommonBoxPresentRecieved {
 
 struct InputBoxPresentList {
   static constexpr auto Endpoint = "box/present/list";
+  static constexpr bool IsBare = true;
 };
 struct OutputBoxPresentList {
   Array<Ref<CommonBoxPresent>> ReceivablesArray;
@@ -50,20 +51,10 @@ struct OutputBoxPresentListOpen {
   bool HasError{};  // some stayed behind for a holding limit
 };
 
-struct OutputBoxPresentFullOpen_ResultItemsClass {
-  Ref<CommonBoxConvertParams> ItemInfo;
-  String Message;
-};
 struct InputBoxPresentFullOpen {
   static constexpr auto Endpoint = "box/present/full_open";
+  static constexpr bool IsBare = true;
 };
-struct OutputBoxPresentFullOpen {
-  using ResultItemsClass = OutputBoxPresentFullOpen_ResultItemsClass;
-  Array<Ref<OutputBoxPresentFullOpen_ResultItemsClass>> ResultItemsArray;
-  std::uint64_t ReceivedAt{};
-  Array<Ref<CommonBoxPresent>> ReceivablesArray;
-  Array<Ref<CommonBoxPresentRecieved>> HistoriesArray;
-  bool HasError{};  // some stayed behind for a holding limit
-};
+using OutputBoxPresentFullOpen = OutputBoxPresentListOpen;
 
 }  // namespace velden

@@ -48,7 +48,7 @@ Ref<RequestTask> EventRequest::EventListRequest() const {
 }
 
 Ref<RequestTask> CampaignRequest::CampaignListRequest() const {
-  return MakeBareRequest<InputCampaignList, OutputCampaignList>(FinishedCampaignListRequest);
+  return MakeRequest<OutputCampaignList>(InputCampaignList{}, FinishedCampaignListRequest);
 }
 
 }  // namespace velden

@@ -1,28 +1,27 @@
-// The calls of the gacha. Banners go into the game-wide state; results and rates into GachaCommon, where there is one.
+// The calls of the gacha. Banners go into the game-wide state; what was drawn is the caller's.
 #pragma once
-#include "engine/values/string.h"
+#include "net/call.h"
 
 namespace velden {
 
-struct RequestTask;
+struct OutputGachaExecute;
+struct OutputGachaProbDetail;
+struct OutputGachaRetryExecute;
+struct OutputTutorialGachaRetryResult;
 
-struct GachaRequest {
-  // The banner and its draw option, for the next draw, redraw or decision.
-  String _executeGachaId;
-  String _executeGachaParamId;
-
+struct GachaRequest {  // `paramId` is one of the banner's draw options
   static Ref<RequestTask> Banners();
   static Ref<RequestTask> TutorialBanners();
-  Ref<RequestTask> GachaProbDetailRequest(const String& gachaId) const;
+  static Call<OutputGachaProbDetail> Rates(const String& gachaId);
 
-  Ref<RequestTask> GachaExecuteRequest() const;          // its answer brings the riders, the items and the banner
-  Ref<RequestTask> TutorialGachaExecuteRequest() const;  // these come with Refresh::AfterDraw
+  // Its answer brings the riders, the items and the banner. That of its twin, which is sent until the tutorial is over,
+  // brings none of them: they come with Refresh::AfterDraw.
+  static Call<OutputGachaExecute> Draw(const String& gachaId, const String& paramId);
 
   // A banner of the type RETRY is drawn again until the player decides; Refresh::AfterDraw then brings what he keeps.
-  Ref<RequestTask> GachaRetryExecuteRequest() const;
-  Ref<RequestTask> GachaRetryDecideRequest() const;
-  Ref<RequestTask> TutorialGachaRetryDecideRequest() const;
-  Ref<RequestTask> TutorialGachaRetryResultRequest() const;  // the undecided result, after a restart
+  static Call<OutputGachaRetryExecute> Redraw(const String& gachaId, const String& paramId);
+  static Ref<RequestTask> Decide(const String& gachaId, const String& paramId);  // its twin until the tutorial is over
+  static Call<OutputTutorialGachaRetryResult> UndecidedResult();                 // after a restart
 };
 
 }  // namespace velden

@@ -21,6 +21,7 @@ struct OutputLoginBonusReceive {
 
 struct InputSpecialPassInfo {
   static constexpr auto Endpoint = "special_pass/info";
+  static constexpr bool IsBare = true;
 };
 struct OutputSpecialPassInfo {
   Array<Ref<CommonSpecialPassActives>> ActiveSpecialPassesArray;

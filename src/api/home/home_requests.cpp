@@ -44,7 +44,7 @@ Ref<RequestTask> LoginBonusRequest::ReceiveRequest() const {
 }
 
 Ref<RequestTask> SpecialPassRequest::SpecialPassInfoRequest() const {
-  return MakeBareRequest<InputSpecialPassInfo, OutputSpecialPassInfo>([](const auto& answer) {
+  return MakeRequest<OutputSpecialPassInfo>(InputSpecialPassInfo{}, [](const auto& answer) {
     CheckWhole(answer);
     SpecialPassCommon::SetSpecialPassInfo(*answer);
   });

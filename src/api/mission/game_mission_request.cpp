@@ -4,7 +4,6 @@
 #include "api/mission/missions.h"
 #include "api/shared/refill.h"
 #include "api/shared/shared.h"
-#include "boot/gpgs_manager.h"
 #include "frame/state/velden_manager.h"
 #include "home/missions/mission_info.h"
 #include "home/missions/serial_code_info.h"
@@ -59,61 +58,42 @@ void FinishedSerialCodeListRequest(const Ref<OutputGameMissionSerialList>& answe
     return New<SerialCodeInfo>(campaign.Id, campaign.DisplayName, campaign.ValueNow, campaign.ValueMax,
                                campaign.IsClear, campaign.IsFinished, campaign.Code, campaign.TrackingCode);
   });
-  campaigns.HasError = false;
-  Log::Debug("シリアルCPリスト取得成功");
-}
-
-auto HandRewardsTo(GameMissionRequest::RewardCallback callBack) {
-  return [callBack](const auto& answer) {
-    CheckWhole(answer);
-    if (callBack) callBack(answer->RewardListArray);
-  };
 }
 
 }  // namespace
 
-Ref<RequestTask> GameMissionRequest::MissionListRequest() const {
-  return MakeBareRequest<InputGameMissionList, OutputGameMissionList>(FinishedMissionListRequest);
+Ref<RequestTask> GameMissionRequest::Missions() {
+  return MakeRequest<OutputGameMissionList>(InputGameMissionList{}, FinishedMissionListRequest);
 }
-Ref<RequestTask> GameMissionRequest::MissionListCategoryRequest(EnumGameMissionType type) const {
+Ref<RequestTask> GameMissionRequest::MissionsOf(EnumGameMissionType type) {
   return MakeRequest<OutputGameMissionListCategory>(
       InputGameMissionListCategory{static_cast<std::uint32_t>(type)},
       [type](const auto& answer) { FinishedMissionListCategoryRequest(type, *answer); });
 }
-Ref<RequestTask> GameMissionRequest::MissionZuvePointListRequest() const {
-  return MakeBareRequest<InputGameMissionZuvePointList, OutputGameMissionZuvePointList>(
-      FinishedMissionZuvePointListRequest);
+Ref<RequestTask> GameMissionRequest::ZuvePoints() {
+  return MakeRequest<OutputGameMissionZuvePointList>(InputGameMissionZuvePointList{},
+                                                     FinishedMissionZuvePointListRequest);
 }
 
-Ref<RequestTask> GameMissionRequest::MissionRewardRequest(EnumGameMissionType type, const String& id,
-                                                          RewardCallback callBack) const {
-  return MakeRequest<OutputGameMissionReceive>(InputGameMissionReceive{static_cast<std::uint32_t>(type), id},
-                                               HandRewardsTo(callBack));
+Call<OutputGameMissionReceive> GameMissionRequest::Receive(EnumGameMissionType type, const String& id) {
+  return MakeCall<OutputGameMissionReceive>(InputGameMissionReceive{static_cast<std::uint32_t>(type), id});
 }
-Ref<RequestTask> GameMissionRequest::MissionMultiRewardRequest(EnumGameMissionType type, const Array<String>& idArray,
-                                                               RewardCallback callBack) const {
-  return MakeRequest<OutputGameMissionReceiveMulti>(
-      InputGameMissionReceiveMulti{static_cast<std::uint32_t>(type), idArray}, HandRewardsTo(callBack));
+Call<OutputGameMissionReceive> GameMissionRequest::Receive(EnumGameMissionType type, const Array<String>& ids) {
+  return MakeCall<OutputGameMissionReceive>(InputGameMissionReceiveMulti{static_cast<std::uint32_t>(type), ids});
 }
-Ref<RequestTask> GameMissionRequest::MissionAllRewardRequest(EnumGameMissionType type, const String& termId,
-                                                             RewardCallback callBack) const {
-  return MakeRequest<OutputGameMissionReceiveAll>(InputGameMissionReceiveAll{static_cast<std::uint32_t>(type), termId},
-                                                  HandRewardsTo(callBack));
+Call<OutputGameMissionReceive> GameMissionRequest::ReceiveTerm(EnumGameMissionType type, const String& termId) {
+  return MakeCall<OutputGameMissionReceive>(InputGameMissionReceiveAll{static_cast<std::uint32_t>(type), termId});
 }
 
-Ref<RequestTask> GameMissionRequest::MissionGooglePlaySyncListRequest() const {
-  return MakeBareRequest<InputGameMissionGooglePlaySyncList, OutputGameMissionGooglePlaySyncList>(
-      [](const auto& answer) {
-        CheckWhole(answer);
-        GPGSManager::Instance()->SyncList = answer->GooglePlayIdListArray;
-      });
+Call<OutputGameMissionGooglePlaySyncList> GameMissionRequest::AchievementsToUnlock() {
+  return MakeCall<OutputGameMissionGooglePlaySyncList>(InputGameMissionGooglePlaySyncList{});
 }
-Ref<RequestTask> GameMissionRequest::MissionGooglePlaySyncRequest() const {
-  return MakeUnreadRequest(InputGameMissionGooglePlaySync{GPGSManager::Instance()->SyncList});
+Ref<RequestTask> GameMissionRequest::ReportUnlocked(const Array<String>& achievementIds) {
+  return MakeUnreadRequest(InputGameMissionGooglePlaySync{achievementIds});
 }
 
-Ref<RequestTask> SerialCodeRequest::SerialCodeListRequest() const {
-  return MakeBareRequest<InputGameMissionSerialList, OutputGameMissionSerialList>(FinishedSerialCodeListRequest);
+Ref<RequestTask> SerialCodeRequest::Codes() {
+  return MakeRequest<OutputGameMissionSerialList>(InputGameMissionSerialList{}, FinishedSerialCodeListRequest);
 }
 
 }  // namespace velden

@@ -1,33 +1,29 @@
-// The calls of missions. The lists go into the game-wide state; rewards go, found whole, to whoever asked for them.
+// The calls of missions. Their lists go into the game-wide state.
 #pragma once
-#include "engine/values/containers.h"
-#include "net/request_task.h"
+#include "net/call.h"
 
 namespace velden {
 
 enum class EnumGameMissionType : std::int32_t;
-struct CommonGameMissionReward;
+struct OutputGameMissionGooglePlaySyncList;
+struct OutputGameMissionReceive;
 
 struct GameMissionRequest {
-  using RewardCallback = Action<const Array<Ref<CommonGameMissionReward>>&>;
+  static Ref<RequestTask> Missions();
+  static Ref<RequestTask> MissionsOf(EnumGameMissionType type);  // replaces that type's list only
+  static Ref<RequestTask> ZuvePoints();                          // what missions add to their rate
 
-  Ref<RequestTask> MissionListRequest() const;
-  Ref<RequestTask> MissionListCategoryRequest(EnumGameMissionType type) const;  // replaces that type's list only
-  Ref<RequestTask> MissionZuvePointListRequest() const;
+  static Call<OutputGameMissionReceive> Receive(EnumGameMissionType type, const String& id);
+  static Call<OutputGameMissionReceive> Receive(EnumGameMissionType type, const Array<String>& ids);
+  static Call<OutputGameMissionReceive> ReceiveTerm(EnumGameMissionType type, const String& termId);
 
-  Ref<RequestTask> MissionRewardRequest(EnumGameMissionType type, const String& id, RewardCallback callBack) const;
-  Ref<RequestTask> MissionMultiRewardRequest(EnumGameMissionType type, const Array<String>& idArray,
-                                             RewardCallback callBack) const;
-  Ref<RequestTask> MissionAllRewardRequest(EnumGameMissionType type, const String& termId,
-                                           RewardCallback callBack) const;
-
-  // The platform's achievements that are still to be unlocked there, into GPGSManager; and that they now are.
-  Ref<RequestTask> MissionGooglePlaySyncListRequest() const;
-  Ref<RequestTask> MissionGooglePlaySyncRequest() const;
+  // The platform's achievements that are still to be unlocked there, and that they now are.
+  static Call<OutputGameMissionGooglePlaySyncList> AchievementsToUnlock();
+  static Ref<RequestTask> ReportUnlocked(const Array<String>& achievementIds);
 };
 
 struct SerialCodeRequest {
-  Ref<RequestTask> SerialCodeListRequest() const;
+  static Ref<RequestTask> Codes();
 };
 
 }  // namespace velden

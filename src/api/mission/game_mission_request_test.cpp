@@ -17,25 +17,25 @@ class GameMissionRequestTest : public testing::Test, protected Game {
  protected:
   static Array<Ref<CommonGameMissionRecord>> Mission(const char* id) { return {New<CommonGameMissionRecord>(id)}; }
   int DailyCount() const { return state.DailyMissionInfo->MissionInfoList.Count(); }
-  GameMissionRequest requests;
 };
 
 TEST_F(GameMissionRequestTest, ListsAreAskedForWithoutABody) {
-  for (auto& request : {requests.MissionListRequest(), requests.MissionZuvePointListRequest(),
-                        requests.MissionGooglePlaySyncListRequest(), SerialCodeRequest().SerialCodeListRequest()})
+  for (const Ref<RequestTask>& request :
+       std::initializer_list<Ref<RequestTask>>{GameMissionRequest::Missions(), GameMissionRequest::ZuvePoints(),
+                                               GameMissionRequest::AchievementsToUnlock(), SerialCodeRequest::Codes()})
     EXPECT_EQ(request->InputData, "") << request->Endpoint.str();
 }
 
 TEST_F(GameMissionRequestTest, ReplacesAllListsOrTheOneAskedFor) {
   auto all = Filled(OutputGameMissionList{Mission("d"), Mission("w"), Mission("r"), {New<CommonGameMissionTerm>("t")}});
-  ExpectWholeOrNothing(requests.MissionListRequest(), all, [&] { return DailyCount(); });
-  Answer(requests.MissionListRequest(), all);
-  Answer(requests.MissionListRequest(), all);
+  ExpectWholeOrNothing(GameMissionRequest::Missions(), all, [&] { return DailyCount(); });
+  Answer(GameMissionRequest::Missions(), all);
+  Answer(GameMissionRequest::Missions(), all);
   EXPECT_EQ(DailyCount(), 1);
   EXPECT_EQ(state.LimitedMissionList->LimitedMissionInfoList[0]->Id, "t");
 
-  auto weekly = requests.MissionListCategoryRequest(EnumGameMissionType::WEEKLY);
-  auto beginner = requests.MissionListCategoryRequest(EnumGameMissionType::BEGINNER);
+  auto weekly = GameMissionRequest::MissionsOf(EnumGameMissionType::WEEKLY);
+  auto beginner = GameMissionRequest::MissionsOf(EnumGameMissionType::BEGINNER);
   auto later = Filled(OutputGameMissionListCategory{.DailyListArray = Mission("d2"), .WeeklyListArray = Mission("w2")});
   later->RegularListArray = nullptr;
   Answer(beginner, later);
@@ -46,48 +46,37 @@ TEST_F(GameMissionRequestTest, ReplacesAllListsOrTheOneAskedFor) {
   EXPECT_EQ(state.RegularMissionInfo->MissionInfoList[0]->Id, "r");
 }
 
-TEST_F(GameMissionRequestTest, HandsOnOnlyRewardsThatAreWhole) {
-  std::uint32_t added = 0;
-  auto request = requests.MissionMultiRewardRequest(EnumGameMissionType::DAILY, Array<String>::Empty(),
-                                                    [&](auto& rewards) { added = rewards[0]->AddAmount; });
-  EXPECT_EQ(request->InputData, "\x92\x01\x90");
+TEST_F(GameMissionRequestTest, RewardsAreReceivedWholeByOneManyOrAllOfATerm) {
+  auto many = GameMissionRequest::Receive(EnumGameMissionType::DAILY, Array<String>::Empty());
+  EXPECT_EQ(Ref<RequestTask>(many)->InputData, "\x92\x01\x90");
   auto answer = Filled(
-      OutputGameMissionReceiveMulti{{New<CommonGameMissionReward>(1u, "orb", 5u, 4u), New<CommonGameMissionReward>()}});
-  ExpectWholeOrNothing(request, answer, [&] { return added; });
-  Answer(request, answer);
-  EXPECT_EQ(added, 4);
+      OutputGameMissionReceive{{New<CommonGameMissionReward>(1u, "orb", 5u, 4u), New<CommonGameMissionReward>()}});
+  ExpectWholeOrNothing(many, answer, [&] { return bool(many.Answer()); });
+  Answer(many, answer);
+  EXPECT_EQ(many.Answer()->RewardListArray[0]->AddAmount, 4);
+
+  Ref<RequestTask> term = GameMissionRequest::ReceiveTerm(EnumGameMissionType::LIMITED, "journey");
+  auto sent = Decode<InputGameMissionReceiveAll>(term->InputData);
+  EXPECT_EQ(sent->GameMissionType, static_cast<std::uint32_t>(EnumGameMissionType::LIMITED));
+  EXPECT_EQ(sent->TermId, "journey");
 }
 
 TEST_F(GameMissionRequestTest, KeepsZuvePointMissionsAndSerialCodes) {
   auto group = New<CommonGameMissionZuveGroup>("g", 1u, 2u);
   group->GameMissionListArray = {New<CommonGameMissionZuvePointRecord>("m", 3u, 4u, true, false, 500u)};
   auto zuve = Filled(OutputGameMissionZuvePointList{{group}, 1500});
-  ExpectWholeOrNothing(requests.MissionZuvePointListRequest(), zuve,
+  ExpectWholeOrNothing(GameMissionRequest::ZuvePoints(), zuve,
                        [&] { return state.gameMissionZuvePointInfoList.Count(); });
-  Answer(requests.MissionZuvePointListRequest(), zuve);
+  Answer(GameMissionRequest::ZuvePoints(), zuve);
   EXPECT_EQ(state.gameMissionZuvePointInfoList[0]->GameMissionListArray[0]->RewardValue, 500);
   EXPECT_EQ(state.zuvePointValue, 1500);
 
-  state.serialCodeListInfo->HasError = true;
-  auto request = SerialCodeRequest().SerialCodeListRequest();
+  auto request = SerialCodeRequest::Codes();
   auto codes = Filled(OutputGameMissionSerialList{{New<CommonGameMissionSerialRecord>(
       CommonGameMissionSerialRecord{.DisplayName = "夏", .Code = "AB12", .TrackingCode = "7"})}});
-  ExpectWholeOrNothing(request, codes, [&] { return state.serialCodeListInfo->HasError; });
+  ExpectWholeOrNothing(request, codes, [&] { return state.serialCodeListInfo->SerialCodeListArray.Count(); });
   Answer(request, codes);
   EXPECT_EQ(state.serialCodeListInfo->SerialCodeListArray[0]->Code, "AB12");
-  EXPECT_FALSE(state.serialCodeListInfo->HasError);
-}
-
-TEST_F(GameMissionRequestTest, AllOfATermAreReceivedAtOnce) {
-  int count = 0;
-  auto request = requests.MissionAllRewardRequest(EnumGameMissionType::LIMITED, "journey",
-                                                  [&](auto& rewards) { count = rewards.Count(); });
-  auto sent = Decode<InputGameMissionReceiveAll>(request->InputData);
-  EXPECT_EQ(sent->GameMissionType, static_cast<std::uint32_t>(EnumGameMissionType::LIMITED));
-  EXPECT_EQ(sent->TermId, "journey");
-  auto reward = New<CommonGameMissionReward>(1u, "orb", 5u, 4u);
-  Answer(request, Filled(OutputGameMissionReceiveAll{{reward, reward}}));
-  EXPECT_EQ(count, 2);
 }
 
 }  // namespace

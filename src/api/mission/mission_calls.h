@@ -13,6 +13,7 @@ struct CommonGameMissionZuveGroup;
 
 struct InputGameMissionList {
   static constexpr auto Endpoint = "game_mission/list";
+  static constexpr bool IsBare = true;
 };
 struct OutputGameMissionList {
   Array<Ref<CommonGameMissionRecord>> DailyListArray;
@@ -46,21 +47,18 @@ struct InputGameMissionReceiveMulti {
   std::uint32_t GameMissionType{};
   Array<String> GameMissionIdListArray;
 };
-struct OutputGameMissionReceiveMulti {
-  Array<Ref<CommonGameMissionReward>> RewardListArray;
-};
+using OutputGameMissionReceiveMulti = OutputGameMissionReceive;
 
 struct InputGameMissionReceiveAll {
   static constexpr auto Endpoint = "game_mission/receive_all";
   std::uint32_t GameMissionType{};
   String TermId;
 };
-struct OutputGameMissionReceiveAll {
-  Array<Ref<CommonGameMissionReward>> RewardListArray;
-};
+using OutputGameMissionReceiveAll = OutputGameMissionReceive;
 
 struct InputGameMissionZuvePointList {
   static constexpr auto Endpoint = "game_mission/zuve_point_list";
+  static constexpr bool IsBare = true;
 };
 struct OutputGameMissionZuvePointList {
   Array<Ref<CommonGameMissionZuveGroup>> ZuvePointListArray;
@@ -69,6 +67,7 @@ struct OutputGameMissionZuvePointList {
 
 struct InputGameMissionSerialList {
   static constexpr auto Endpoint = "game_mission/serial_list";
+  static constexpr bool IsBare = true;
 };
 struct OutputGameMissionSerialList {
   Array<Ref<CommonGameMissionSerialRecord>> SerialListArray;
@@ -76,6 +75,7 @@ struct OutputGameMissionSerialList {
 
 struct InputGameMissionGooglePlaySyncList {
   static constexpr auto Endpoint = "game_mission/google_play/sync_list";
+  static constexpr bool IsBare = true;
 };
 struct OutputGameMissionGooglePlaySyncList {
   Array<String> GooglePlayIdListArray;

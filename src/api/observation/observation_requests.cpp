@@ -1,31 +1,17 @@
 #include "api/observation/observation_requests.h"
 
 #include "api/shared/shared.h"
-#include "frame/helpers/utility.h"
 #include "home/notification_manager.h"
 #include "modes/observation/observation_manager.h"
-#include "modes/observation/observation_utility.h"
-#include "net/answer_check.h"
 
 namespace velden {
-
 namespace {
 
-constexpr auto ObservationFailure =
-    "観測隊のメッセージパック取得失敗.一応例外キャッチしているが、観測隊に行くとフリーズするかも.";
-
-void CheckTeams(const OutputObservationList& answer) {
-  for (auto& team : answer.ObservationListArray)
+void SetTeams(const OutputObservationList& answer) {
+  auto teams =
+      answer.ObservationListArray.IsNull() ? Array<Ref<CommonObservationInfo>>::Empty() : answer.ObservationListArray;
+  for (auto& team : teams)
     if (team) CheckWhole(team);
-}
-
-void FinishObservationList(const std::string& outputBytes, const LastAnswer<OutputObservationList>& last) {
-  Log::Debug("観測隊のリスト取得成功.");
-  auto answer = Decode<OutputObservationList>(outputBytes);
-  auto& teams = answer->ObservationListArray;
-  if (teams.IsNull()) teams = Array<Ref<CommonObservationInfo>>::Empty();
-  CheckTeams(*answer);
-  *last = answer;
 
   Ptr<ObservationManager> manager = ObservationManager::Instance();
   if (!manager) return;
@@ -40,77 +26,44 @@ void FinishObservationList(const std::string& outputBytes, const LastAnswer<Outp
   NotificationManager::Instance()->Refresh();
 }
 
-// A call that changes teams. Its answer is kept by the builder and in the manager's `kept`. One that can't be used
-// fails the run, or a screen would go on with the answer to an earlier call.
-template <class Input, class Output>
-Ref<RequestTask> MakeTeamRequest(const Input& input, LastAnswer<Output> last, Ref<Output> ObservationManager::* kept) {
-  Log::Debug(Format("観測隊: {0}", Input::Endpoint));
-  Ref<RequestTask> request = MakeUnreadRequest(input);
-  request->Callback = [=](const std::string& outputBytes) {
-    try {
-      auto answer = Decode<Output>(outputBytes);
-      CheckWhole(answer);
-      *last = answer;
-    } catch (const std::exception&) {
-      Log::Error(ObservationFailure);
-      throw;
-    }
-    if (Ptr<ObservationManager> manager = ObservationManager::Instance()) (*manager).*kept = *last;
-  };
-  return request;
-}
-
 }  // namespace
 
-Ref<RequestTask> ObservationRequest::ObservationListRequest() const {
-  Log::Debug("観測隊のリスト取得.");
+Ref<RequestTask> ObservationRequest::Teams() {
   Ref<RequestTask> request = MakeUnreadRequest(InputObservationList{});
-  request->Callback = [last = _last](const std::string& outputBytes) {
+  request->Callback = [](const std::string& answer) {
     try {
-      FinishObservationList(outputBytes, last);
-    } catch (const std::exception&) {
-      Log::Error(ObservationFailure);
+      SetTeams(*Decode<OutputObservationList>(answer));
+    } catch (const std::exception& problem) {
+      Log::Error(Format("観測隊のリストを読めません: {0}", problem.what()));
     }
   };
   return request;
 }
 
-Ref<RequestTask> ObservationStart::ObservationStartRequest() const {
-  return MakeTeamRequest(InputObservationStart{_observationId, _shortcutAmount}, _last, &ObservationManager::StartInfo);
-}
-
-Ref<RequestTask> ObservationShortcut::ObservationShortcutRequest() const {
-  return MakeTeamRequest(InputObservationShortcut{_observationId, _shortcutAmount}, _last,
-                         &ObservationManager::ShortcutInfo);
-}
-
-Ref<RequestTask> ObservationEnd::ObservationEndRequest() const {
-  return MakeTeamRequest(InputObservationEnd{_observationId}, _last, &ObservationManager::EndInfo);
-}
-
-Ref<RequestTask> ObservationRetire::ObservationRetireRequest() const {
-  return MakeTeamRequest(InputObservationRetire{_observationId}, _last, &ObservationManager::RetireInfo);
-}
-
-Ref<RequestTask> ObservationSetParty::ObservationSetPartyRequest() const {
+Ref<RequestTask> ObservationRequest::SetParty(const String& place, const Array<Ref<CommonObservationTag>>& party) {
   using Slot = InputObservationSetParty::PartyClass;
-  Log::Debug(Format("観測隊: {0}", InputObservationSetParty::Endpoint));
-  auto nobody = New<CommonObservationTag>(ObservationUtility::INVALID_MASTER_ID, ObservationUtility::INVALID_MASTER_ID);
-  auto slots = Array<Ref<Slot>>::OfLength(ObservationUtility::TAG_MAX);
-  for (int i = 0; i < slots.Count(); ++i)
-    slots[i] = New<Slot>(i < _tagList.Count() ? _tagList[i] : nobody, static_cast<std::uint32_t>(i + 1));
-  return MakeUnreadRequest(InputObservationSetParty{_observationId, slots});
+  auto slots = Array<Ref<Slot>>::OfLength(party.Count());
+  for (int i = 0; i < slots.Count(); ++i) slots[i] = New<Slot>(party[i], static_cast<std::uint32_t>(i + 1));
+  return MakeUnreadRequest(InputObservationSetParty{place, slots});
 }
 
-Ref<RequestTask> ObservationAllStart::ObservationAllStartRequest() const {
-  Log::Debug("観測隊の一括派遣.");
-  return MakeTeamRequest(InputObservationAllStart{_observationIdList.ToArray()}, _last,
-                         &ObservationManager::AllStartInfo);
+Call<OutputObservationStart> ObservationRequest::Start(const String& place, std::uint32_t tickets) {
+  return MakeCall<OutputObservationStart>(InputObservationStart{place, tickets});
 }
-
-Ref<RequestTask> ObservationAllEnd::ObservationAllEndRequest() const {
-  Log::Debug("観測隊の一括派遣帰還.");
-  return MakeTeamRequest(InputObservationAllEnd{_observationIdList.ToArray()}, _last, &ObservationManager::AllEndInfo);
+Call<OutputObservationShortcut> ObservationRequest::Shortcut(const String& place, std::uint32_t tickets) {
+  return MakeCall<OutputObservationShortcut>(InputObservationShortcut{place, tickets});
+}
+Call<OutputObservationRetire> ObservationRequest::Retire(const String& place) {
+  return MakeCall<OutputObservationRetire>(InputObservationRetire{place});
+}
+Call<OutputObservationEnd> ObservationRequest::End(const String& place) {
+  return MakeCall<OutputObservationEnd>(InputObservationEnd{place});
+}
+Call<OutputObservationAllStart> ObservationRequest::StartAll(const List<String>& places) {
+  return MakeCall<OutputObservationAllStart>(InputObservationAllStart{places.ToArray()});
+}
+Call<OutputObservationAllEnd> ObservationRequest::EndAll(const List<String>& places) {
+  return MakeCall<OutputObservationAllEnd>(InputObservationAllEnd{places.ToArray()});
 }
 
 }  // namespace velden

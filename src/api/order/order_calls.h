@@ -24,6 +24,7 @@ struct OutputOrderList_OrdersClass {
 
 struct InputOrderList {
   static constexpr auto Endpoint = "order/list";
+  static constexpr bool IsBare = true;
 };
 struct OutputOrderList {
   using OrdersClass = OutputOrderList_OrdersClass;

@@ -55,7 +55,7 @@ void FinishedOrderListRequest(const Ref<OutputOrderList>& answer) {
 }  // namespace
 
 Ref<RequestTask> QuestOrderRequest::OrderListRequest() const {
-  return MakeBareRequest<InputOrderList, OutputOrderList>(FinishedOrderListRequest);
+  return MakeRequest<OutputOrderList>(InputOrderList{}, FinishedOrderListRequest);
 }
 
 Ref<RequestTask> QuestOrderRequest::OrderReceiveRequest(const String& questId) const {

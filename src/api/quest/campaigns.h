@@ -14,6 +14,7 @@ VELDEN_ENUM(EnumCampaignQuestTargetIdType, NONE, ALL_QUEST, SINGLE_QUEST, QUEST_
 
 struct InputCampaignList {
   static constexpr auto Endpoint = "campaign/list";
+  static constexpr bool IsBare = true;
 };
 struct OutputCampaignList {
   Array<Ref<CommonCampaignQuestCountAdd>> QuestCountAddListArray;

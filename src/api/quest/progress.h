@@ -13,6 +13,7 @@ VELDEN_ENUM(EnumQuestProgressState, NONE, IN_PROGRESS, IN_RESULT, MAX)
 
 struct InputQuestProgress {
   static constexpr auto Endpoint = "quest/progress";
+  static constexpr bool IsBare = true;
 };
 struct OutputQuestProgress {
   std::uint32_t QuestState{};  // an EnumQuestProgressState; nothing else is told where none is pending

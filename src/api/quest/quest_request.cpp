@@ -1,8 +1,6 @@
 #include "api/quest/quest_request.h"
 
 #include "api/order/quest_order_request.h"
-#include "api/quest/arena_battle.h"
-#include "api/quest/arena_ranking.h"
 #include "api/quest/battle_start.h"
 #include "api/quest/events.h"
 #include "api/quest/progress.h"
@@ -11,7 +9,6 @@
 #include "api/user/user_request.h"
 #include "frame/state/velden_manager.h"
 #include "master/quests/quest_families.h"
-#include "modes/arena/battle_arena_ranking.h"
 #include "net/answer_check.h"
 #include "quest/quest_manager.h"
 #include "quest/quest_skip_info.h"
@@ -33,43 +30,23 @@ void KeepPendingBattle(const Ref<OutputQuestProgress>& answer) {
   quest->QuestUniqueId = answer->UniqueId;
 }
 
-Ref<BattleArenaRankingHeader> RankingHeaderOf(const OutputQuestBattleArenaRankingHeader& answer) {
-  auto header = New<BattleArenaRankingHeader>(answer.BelongDifficulty);
-  for (auto& league : answer.RankingInfosArray)
-    header->RankingInfosList.Add(New<BattleArenaRankingInfo>(BattleArenaRankingInfo{
-        .Rank = league->Rank,
-        .RankingMax = league->RankingMax,
-        .Difficulty = league->Difficulty,
-        .Score = league->Score,
-        .Name = league->Name,
-        .UserLevel = league->UserLevel,
-        .EmblemId = league->EmblemId,
-        .RiderCategoryId = league->RiderCategoryId,
-        .TavrinId = league->TavrinId,
-    }));
-  return header;
-}
-
 }  // namespace
 
-Ref<RequestTask> QuestRequest::QuestProgressRequest() const {
-  return MakeBareRequest<InputQuestProgress, OutputQuestProgress>([results = _results](const auto& answer) {
+Call<OutputQuestProgress> QuestRequest::Progress() {
+  return MakeCall<OutputQuestProgress>(InputQuestProgress{}, [](const auto& answer) {
     auto progress = static_cast<EnumQuestProgressState>(answer->QuestState);
     if (progress == EnumQuestProgressState::IN_PROGRESS || progress == EnumQuestProgressState::IN_RESULT)
       KeepPendingBattle(answer);
-    results->progressState = progress;
   });
 }
 
 List<Ref<RequestTask>> QuestRequest::OverdueLists() {
   const VeldenState& state = *VeldenManager::state;
-  auto calls = List<Ref<RequestTask>>::Empty();
-  if (state.questListGetTotalCombatPower >= state.maxTotalCombatPower) return calls;
-  calls.Add(QuestListRequest());
-  if (state.questListGetTotalCombatPower > 0) return calls;
-  calls.Add(UserRequest().UserResourceRequest(RewardParts));  // SendAction has noted that a refresh failed
-  calls.Add(QuestOrderRequest().OrderListRequest());
-  return calls;
+  if (state.refreshIsMissing)
+    return {QuestListRequest(), UserRequest().UserResourceRequest(RewardParts),
+            state.refreshIsMissing.ClearedBy(QuestOrderRequest().OrderListRequest())};
+  if (state.questListGetTotalCombatPower < state.maxTotalCombatPower) return {QuestListRequest()};
+  return List<Ref<RequestTask>>::Empty();
 }
 
 Ref<RequestTask> QuestRequest::QuestSkipInfoRequest() {
@@ -87,20 +64,6 @@ Ref<RequestTask> QuestRequest::EventPointTotalListRequest() {
     CheckWhole(answer);
     Refill(VeldenManager::state->eventPointTotalList, answer->EventPointTotalListArray);
   });
-}
-
-Ref<RequestTask> QuestRequest::QuestBattleArenaRankingHeaderRequest(const String& nodeId) const {
-  return MakeRequest<OutputQuestBattleArenaRankingHeader>(
-      InputQuestBattleArenaRankingHeader{nodeId},
-      [results = _results](const auto& answer) { results->rankingHeader = RankingHeaderOf(*answer); });
-}
-
-Ref<RequestTask> QuestRequest::QuestBattleArenaRankingScoreRequest(const String& nodeId, const String& questId) const {
-  auto finished = [results = _results](const auto& answer) {
-    CheckWhole(answer);
-    results->score = answer->ScoreInfo;
-  };
-  return MakeRequest<OutputQuestBattleArenaRankingScore>(InputQuestBattleArenaRankingScore{nodeId, questId}, finished);
 }
 
 }  // namespace velden

@@ -2,28 +2,25 @@
 #pragma once
 #include "api/quest/battle_report.h"
 #include "engine/values/enums.h"
-#include "net/request_task.h"
+#include "net/call.h"
 
 namespace velden {
 
 enum class EnumQuestCategory : std::int32_t;
-enum class EnumQuestProgressState : std::int32_t;
-struct BattleArenaRankingHeader;
 struct CommonBattleArenaQuestEndData;
-struct CommonBattleArenaScoreInfo;
 struct CommonPartyTag;
 struct CommonQuestDefeatEnemyInfo;
 struct CommonQuestEndLogData;
 struct CommonQuestRetireLogData;
 struct CommonQuestStartLogData;
 struct CommonQuestStartRiderInfo;
+struct OutputQuestProgress;
 
 // Why a battle ends without a win. From TITLE on: why an interrupted one isn't resumed.
 VELDEN_ENUM(QuestRequest_RETIRE_TYPE_ID, ALL_DEAD, RETIRE, TURN_OVER, TITLE, MISSING_DATA, VERSION_ERR, UNIQUE_ID_ERR,
             INVALID_DATA)
 
-class QuestRequest {
- public:
+struct QuestRequest {
   using RETIRE_TYPE_ID = QuestRequest_RETIRE_TYPE_ID;
   using DefeatedEnemies = List<Ref<CommonQuestDefeatEnemyInfo>>;
 
@@ -37,13 +34,7 @@ class QuestRequest {
                                                     bool isItem);
   static Ref<RequestTask> EventPointTotalListRequest();
 
-  Ref<RequestTask> QuestProgressRequest() const;  // where a battle is pending, a new QuestManager holds it afterwards
-  Ref<RequestTask> QuestBattleArenaRankingHeaderRequest(const String& nodeId) const;
-  Ref<RequestTask> QuestBattleArenaRankingScoreRequest(const String& nodeId, const String& questId) const;
-
-  EnumQuestProgressState progressState() const { return _results->progressState; }
-  const Ref<velden::BattleArenaRankingHeader>& BattleArenaRankingHeader() const { return _results->rankingHeader; }
-  const Ref<CommonBattleArenaScoreInfo>& BattleArenaQuestScoreInfo() const { return _results->score; }
+  static Call<OutputQuestProgress> Progress();  // where a battle is pending, a new QuestManager holds it afterwards
 
   // ---- a play (quest_play.cpp). These four send the tutorial's twin until the tutorial is over, then the ordinary
   // call.
@@ -94,14 +85,6 @@ class QuestRequest {
   static std::uint32_t RecommendCombatPower(EnumQuestCategory questCategory,
                                             const String& questId);  // its first wave's
   static std::uint32_t BattleAutoLapIdLoad();                        // 1: an auto lap runs
-
- private:
-  struct Results {  // an answer may come when nobody waits for it any more
-    EnumQuestProgressState progressState{};
-    Ref<velden::BattleArenaRankingHeader> rankingHeader;
-    Ref<CommonBattleArenaScoreInfo> score;
-  };
-  Ref<Results> _results = New<Results>();
 };
 
 }  // namespace velden

@@ -27,24 +27,21 @@ class OpenBattleTest : public testing::Test, protected Game {
 };
 
 TEST_F(OpenBattleTest, AQuestThatWaitsIsKept) {
-  QuestRequest quest;
-  auto task = quest.QuestProgressRequest();
-  EXPECT_EQ(task->InputData, "");
+  auto progress = QuestRequest::Progress();
+  EXPECT_EQ(Ref<RequestTask>(progress)->InputData, "");
   OutputQuestProgress answer{.MasterQuestId = "story_1_1",
                              .QuestCategory = 1,
                              .BlockListArray = {New<CommonQuestBattleBlock>()},
                              .SpecialeffectTagListArray = {New<CommonQuestSpecialeffectTag>()},
                              .MissionInfo = New<CommonQuestMissionInfo>(),
                              .UniqueId = "run 7"};
-  Answer(task, Filled(answer));
-  EXPECT_EQ(quest.progressState(), EnumQuestProgressState::NONE);
+  Answer(progress, Filled(answer));
   EXPECT_FALSE(Kept());
 
   answer.QuestState = 2;
-  ExpectWholeOrNothing(task, Filled(answer), [&] { return std::pair(quest.progressState(), bool(Kept())); },
-                       {".MissionInfo"});
-  Answer(task, Filled(answer));
-  EXPECT_EQ(quest.progressState(), EnumQuestProgressState::IN_RESULT);
+  ExpectWholeOrNothing(progress, Filled(answer), [&] { return bool(Kept()); }, {".MissionInfo"});
+  Answer(progress, Filled(answer));
+  EXPECT_EQ(progress.Answer()->QuestState, 2u);
   ASSERT_TRUE(Kept());
   EXPECT_EQ(Kept()->QuestId, "story_1_1");
   EXPECT_EQ(Kept()->QuestUniqueId, "run 7");
@@ -53,25 +50,6 @@ TEST_F(OpenBattleTest, AQuestThatWaitsIsKept) {
 }
 
 class StandingsTest : public testing::Test, protected Game {};
-
-TEST_F(StandingsTest, TheArenasStayWithTheirBuilder) {
-  QuestRequest quest;
-  auto header = quest.QuestBattleArenaRankingHeaderRequest("season");
-  auto leagues =
-      New<OutputQuestBattleArenaRankingHeader>(Array{New<CommonBattleArenaRankingInfo>(3u, 90u, 1u, 700u)}, 2u);
-  ExpectWholeOrNothing(header, leagues, [&] { return bool(quest.BattleArenaRankingHeader()); });
-  Answer(header, leagues);
-  EXPECT_EQ(quest.BattleArenaRankingHeader()->BelongDifficulty, 2u);
-  auto& league = *quest.BattleArenaRankingHeader()->RankingInfosList[0];
-  EXPECT_THAT((std::array{league.Rank, league.RankingMax, league.Difficulty, league.Score}),
-              testing::ElementsAre(3, 90, 1, 700));
-
-  auto score = quest.QuestBattleArenaRankingScoreRequest("season", "duel");
-  auto best = Filled(OutputQuestBattleArenaRankingScore{New<CommonBattleArenaScoreInfo>(700u)});
-  ExpectWholeOrNothing(score, best, [&] { return bool(quest.BattleArenaQuestScoreInfo()); });
-  Answer(score, best);
-  EXPECT_EQ(quest.BattleArenaQuestScoreInfo()->TotalScore, 700u);
-}
 
 TEST_F(StandingsTest, PointsAndSkipsReplaceThoseBefore) {
   auto points = QuestRequest::EventPointTotalListRequest();
@@ -112,10 +90,10 @@ TEST(QuestRecordsTest, EachHasTheLengthThatTheServersExpect) {
 }
 
 TEST_F(OpenBattleTest, ARaidThatWaitsIsKeptWithItsSupport) {
-  RaidRequest raid;
   auto support = New<CommonRaidRentalPartyInfo>();
   support->UserId = "friend";
-  raid.RaidProgressRequest()->Callback(Encode(
+  Answer(
+      RaidRequest::Progress(),
       Filled(OutputRaidProgress{.QuestState = 1,
                                 .MasterTowerId = "tower_1",
                                 .RaidBattleType = 2,
@@ -123,8 +101,7 @@ TEST_F(OpenBattleTest, ARaidThatWaitsIsKeptWithItsSupport) {
                                 .RentalPartyInfo = support,
                                 .CurrentHp = 70,
                                 .SpecialEffectTagListArray = {New<CommonQuestSpecialeffectTag>()},
-                                .RentalSpecialEffectTagListArray = Array<Ref<CommonQuestSpecialeffectTag>>::Empty()})));
-  EXPECT_EQ(raid.progressState(), EnumRaidProgressState::IN_PROGRESS);
+                                .RentalSpecialEffectTagListArray = Array<Ref<CommonQuestSpecialeffectTag>>::Empty()}));
   ASSERT_TRUE(Kept());
   EXPECT_EQ(Kept()->RaidProgressState, EnumRaidProgressState::IN_PROGRESS);
   EXPECT_EQ(Kept()->QuestUniqueId, "run 8");

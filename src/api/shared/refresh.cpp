@@ -20,15 +20,6 @@ InputUserResource WithAchievements(InputUserResource parts) {
   return parts;
 }
 
-Ref<RequestTask> Counted(const Ref<RequestTask>& call, const Ref<int>& answered) {
-  auto counted = New<RequestTask>(*call);
-  counted->Callback = [callback = call->Callback, answered](const std::string& answer) {
-    if (callback) callback(answer);
-    ++*answered;
-  };
-  return counted;
-}
-
 }  // namespace
 
 Refresh Refresh::Then(const Ref<RequestTask>& request) const {
@@ -99,27 +90,24 @@ Refresh Refresh::AfterEggHatch(const String& riderCategoryId) {
 TaskOf<ActionOutcome> SendAction(Ptr<Component> owner, List<Ref<RequestTask>> calls, Refresh refresh) {
   auto answered = New<int>(0);
   auto run = List<Ref<RequestTask>>::Empty();
-  for (auto& call : calls) run.Add(Counted(call, answered));
+  for (auto& call : calls) run.Add(WithNews(call, [answered] { ++*answered; }));
   for (auto& request : refresh.requests()) run.Add(request);
   RunOutcome outcome = co_await WebRequestManager::OrderExecute(owner, run);  // also past a battle's refused call
   using Kind = ActionOutcome::Kind;
   Kind kind = *answered != calls.Count() ? Kind::FAILED : outcome ? Kind::DONE : Kind::NOT_REFRESHED;
   bool isStale = kind != Kind::DONE && !refresh.requests().empty();
-  if (isStale) VeldenManager::state->questListGetTotalCombatPower = 0;  // the next scene of quests asks anew
-  co_return ActionOutcome{kind, outcome.leadsToTitle};
+  if (isStale) VeldenManager::state->refreshIsMissing.Write();
+  co_return ActionOutcome{kind, outcome.leadsToTitle, outcome.errorCode};
 }
 
 Task RefreshQuietly(Ptr<Component> owner, Refresh refresh) {
   if (refresh.requests().empty() || IsInTutorial()) co_return;
   LoadingHold loading;  // the error has taken the action's away
   TouchBlock block;
-  std::int32_t& code = WebRequestManager::state->IsNetworkErrorCode;
-  std::int32_t codeOfAction = code;
   for (auto& call : refresh.requests()) {
-    bool isAnswered = co_await WebRequestManager::OrderExecute(owner, {call}, {}, /*showErrorDialog=*/false);
-    if (!isAnswered && code < 0) break;  // nobody answers; what is refused says nothing about the next one
+    RunOutcome outcome = co_await WebRequestManager::OrderExecute(owner, {call}, /*showErrorDialog=*/false);
+    if (outcome.errorCode < 0) break;  // nobody answers; what is refused says nothing about the next one
   }
-  code = codeOfAction;
 }
 
 }  // namespace velden

@@ -49,14 +49,15 @@ struct ActionOutcome {
   };
   Kind kind{};
   bool leadsToTitle = false;  // the player has chosen so in the error's popup: this screen is over
+  std::int32_t errorCode = 0;
   bool operator==(Kind other) const { return kind == other; }
 };
 
 // One ordered run of an action's calls, mostly one, and then the refresh. Errors are shown as in any run.
 TaskOf<ActionOutcome> SendAction(Ptr<Component> owner, List<Ref<RequestTask>> calls, Refresh refresh);
 
-// After an action that has failed: it may have lost only its answer. Waits behind the mini indicator, shows no errors,
-// and leaves the action's as the latest one. In the tutorial it asks nothing: the step begins again.
+// After an action that has failed: it may have lost only its answer. Waits behind the mini indicator, and shows no
+// errors. In the tutorial it asks nothing: the step begins again.
 Task RefreshQuietly(Ptr<Component> owner, Refresh refresh);
 
 }  // namespace velden

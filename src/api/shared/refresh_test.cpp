@@ -3,11 +3,12 @@
 #include <gmock/gmock.h>
 
 #include "engine/testing/fake_server.h"
+#include "engine/testing/result.h"
 #include "engine/testing/stage.h"
 #include "frame/state/velden_manager.h"
 #include "home/tutorial/tutorial_manager.h"
+#include "net/error_popup.h"
 #include "net/request_task.h"
-#include "net/web_request_manager.h"
 
 namespace velden {
 namespace {
@@ -30,21 +31,16 @@ class RefreshTest : public testing::Test {
     return endpoints;
   }
 
-  static Task Send(Ptr<Component> owner, List<Ref<RequestTask>> calls, Refresh refresh, Ref<ActionOutcome> outcome) {
-    *outcome = co_await SendAction(owner, calls, refresh);
-  }
   // The player gives up at an error, or goes to the title where there is no other way.
   ActionOutcome OutcomeOf(List<Ref<RequestTask>> calls, const char* refresh) {
-    auto& requests = *WebRequestManager::state;
-    auto outcome = New<ActionOutcome>();
-    Started run = screen->StartTask(Send(screen, calls, Refresh().Then(Call(refresh)), outcome));
-    stage.WaitUntil([&] { return run.IsOver() || requests.IsDisplayPopup; });
-    if (run.IsOver()) return *outcome;
+    Result<ActionOutcome> run(screen, SendAction(screen, calls, Refresh().Then(Call(refresh))));
+    stage.WaitUntil([&] { return run.IsOver() || ErrorPopup::Open(); });
+    if (run.IsOver()) return *run;
     stage.Step(30);
     stage.Tap(stage.IsShown("キャンセル") ? "キャンセル" : "タイトル");
     stage.WaitUntil([&] { return run.IsOver(); });
     stage.ExpectLog(LogKind::ERROR, "[Code]1");
-    return *outcome;
+    return *run;
   }
 
   Stage stage;

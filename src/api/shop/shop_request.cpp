@@ -6,7 +6,6 @@
 #include "api/shop/shop.h"
 #include "api/shop/shop_calls.h"
 #include "economy/shop/shop_info.h"
-#include "economy/shop/shop_state_manager.h"
 #include "frame/helpers/define.h"
 #include "frame/helpers/utility.h"
 #include "frame/state/velden_manager.h"
@@ -17,8 +16,6 @@ namespace velden {
 namespace {
 
 constexpr auto PurchaseOk = static_cast<std::uint32_t>(EnumShopPurchaseCheckStatus::OK);
-
-ShopStateManager& ShopState() { return *VeldenManager::state->_shopStateManager; }
 
 // The server's earliest and latest date mean no limit, which the client writes as 0.
 struct DateLimits {
@@ -65,34 +62,18 @@ void FinishedShopPlayerLevelUpListCanReceive(const Ref<OutputShopPlayerLevelUpLi
   Refill(packs.CanReceiveListArray, answer->CanReceiveListArray);
 }
 
-void FinishedPurchaseItemRequest(const Ref<OutputShopPurchaseItem>& answer) {
-  Log::Debug("ショップ購入成功");
-  if (answer->Status == PurchaseOk) {
+// A refusal has only its cause.
+template <class Output>
+void CheckGoods(const Ref<Output>& answer) {
+  if (answer && answer->Status != PurchaseOk)
+    CheckThat(answer->Status != 0, "the purchase has no status");
+  else
     CheckWhole(answer);
-    ShopState().ClearLastCheckError();
-    ShopState().SetResultRewardInfo(answer->RewardItems);
-  } else {
-    CheckThat(answer->Status != 0, "the purchase has no status");  // as a cause, 0 would read as a success
-    ShopState().ClearResultRewardInfo();
-    ShopState().SetLastCheckError(answer->Status, Utility::GetServerTimeNow());
-  }
-}
-
-void FinishedShopPurchaseCheck(const Ref<OutputShopPurchaseCheck>& answer) {
-  Log::Debug("ショップ制限チェック");
-  if (answer->Status == PurchaseOk) {
-    ShopState().ClearLastCheckError();
-    ShopState().CurrentPrepareUuid = answer->PrepareUuid;
-  } else {
-    CheckThat(answer->Status != 0, "the purchase check has no status");
-    ShopState().CurrentPrepareUuid = "";
-    ShopState().SetLastCheckError(answer->Status, answer->PurchaseLimitResetDate);
-  }
 }
 
 }  // namespace
 
-Ref<RequestTask> ShopRequest::ShopListRequest(std::uint32_t shopCategoryId) const {
+Ref<RequestTask> ShopRequest::Shops(std::uint32_t shopCategoryId) {
   return MakeRequest<OutputShopList>(InputShopList{shopCategoryId}, [shopCategoryId](auto answer) {
     CheckWhole(answer);
     auto& shops = VeldenManager::state->shopList;
@@ -101,36 +82,29 @@ Ref<RequestTask> ShopRequest::ShopListRequest(std::uint32_t shopCategoryId) cons
     for (auto& shop : answer->ShopsArray) shops.Add(ShopInfoOf(*shop, limits));
   });
 }
-Ref<RequestTask> ShopRequest::ShopDetailRequest(std::uint32_t shopCategoryId, const String& shopId) const {
+Ref<RequestTask> ShopRequest::Detail(std::uint32_t shopCategoryId, const String& shopId) {
   return MakeRequest<OutputShopDetail>(InputShopDetail{shopCategoryId, shopId}, FinishedShopDetailRequest);
 }
-
-Ref<RequestTask> ShopRequest::ShopPlayerLevelUpListCanReceive() const {
+Ref<RequestTask> ShopRequest::LevelUpPacks() {
   return MakeRequest<OutputShopPlayerLevelUpListCanReceive>(InputShopPlayerLevelUpListCanReceive{},
                                                             FinishedShopPlayerLevelUpListCanReceive);
 }
-Ref<RequestTask> ShopRequest::ShopPlayerLevelUpDetail(std::uint32_t shopCategoryId, const String& shopId,
-                                                      const String& catalogId) const {
-  InputShopPlayerLevelUpDetail input{shopCategoryId, shopId, catalogId};
-  return MakeRequest<OutputShopPlayerLevelUpDetail>(input, [results = _results](auto answer) {
-    CheckWhole(answer);
-    results->levelUpDetail = New<ShopPlayerLevelUpDetailInfo>(List<std::uint32_t>(answer->CanReceiveListArray),
-                                                              List<std::uint32_t>(answer->AlreadyReceivedListArray));
-  });
+
+Call<OutputShopPlayerLevelUpDetail> ShopRequest::LevelsOfPack(std::uint32_t shopCategoryId, const String& shopId,
+                                                              const String& catalogId) {
+  return MakeCall<OutputShopPlayerLevelUpDetail>(InputShopPlayerLevelUpDetail{shopCategoryId, shopId, catalogId});
 }
-Ref<RequestTask> ShopRequest::ShopPlayerLevelUpReceiveReward(std::uint32_t shopCategoryId, const String& shopId,
-                                                             const String& catalogId) const {
-  InputShopPlayerLevelUpReceiveReward input{shopCategoryId, shopId, catalogId};
-  return MakeRequest<OutputShopPlayerLevelUpReceiveReward>(input, [results = _results](auto answer) {
-    CheckWhole(answer);
-    results->rewardItems = answer->RewardItems;
-  });
+Call<OutputShopPlayerLevelUpReceiveReward> ShopRequest::ReceiveLevelRewards(std::uint32_t shopCategoryId,
+                                                                            const String& shopId,
+                                                                            const String& catalogId) {
+  return MakeCall<OutputShopPlayerLevelUpReceiveReward>(
+      InputShopPlayerLevelUpReceiveReward{shopCategoryId, shopId, catalogId});
 }
 
 Call<OutputShopPurchaseItem> ShopRequest::Purchase(std::uint32_t shopCategoryId, const String& shopId,
                                                    const String& catalogId, std::uint32_t amount) {
   return MakeCall<OutputShopPurchaseItem>(InputShopPurchaseItem{shopCategoryId, shopId, catalogId, amount},
-                                          FinishedPurchaseItemRequest);
+                                          CheckGoods<OutputShopPurchaseItem>);
 }
 
 Call<OutputGemMedalExchange> ShopRequest::ExchangeGems(EnumItemType itemType, const String& itemId,
@@ -142,21 +116,18 @@ Call<OutputGemMedalExchange> ShopRequest::ExchangeGems(EnumItemType itemType, co
     input.UseRiderGemArray = {New<CommonBoxRiderGem>(itemId, amount)};
   else if (itemType == EnumItemType::TAVRIN_GEM)
     input.UseTavrinGemArray = {New<CommonBoxTavrinGem>(itemId, amount)};
-  return MakeCall<OutputGemMedalExchange>(input, [](auto& answer) { CheckWhole(answer); });
+  return MakeCall<OutputGemMedalExchange>(input);
 }
 
-Ref<RequestTask> ShopRequest::ShopPurchaseAgeConfirm(std::uint32_t year, std::uint32_t month) const {
-  return MakeRequest<OutputShopPurchaseAgeConfirm>(InputShopPurchaseAgeConfirm{year, month}, [](auto answer) {
-    CheckWhole(answer);
-    Log::Debug("ショップ年齢承認完了");
-  });
+Ref<RequestTask> ShopRequest::ConfirmAge(std::uint32_t year, std::uint32_t month) {
+  return MakeRequest<OutputShopPurchaseAgeConfirm>(InputShopPurchaseAgeConfirm{year, month});
 }
-Ref<RequestTask> ShopRequest::ShopPurchaseCheck(std::uint32_t shopCategoryId, const String& shopId,
-                                                const String& catalogId, const String& productId, const String& price,
-                                                const String& currencyCode) const {
-  return MakeRequest<OutputShopPurchaseCheck>(
+Call<OutputShopPurchaseCheck> ShopRequest::CheckPurchase(std::uint32_t shopCategoryId, const String& shopId,
+                                                         const String& catalogId, const String& productId,
+                                                         const String& price, const String& currencyCode) {
+  return MakeCall<OutputShopPurchaseCheck>(
       InputShopPurchaseCheck{shopCategoryId, shopId, catalogId, productId, price, currencyCode},
-      FinishedShopPurchaseCheck);
+      CheckGoods<OutputShopPurchaseCheck>);
 }
 
 }  // namespace velden

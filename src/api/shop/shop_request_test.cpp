@@ -6,7 +6,6 @@
 #include "api/shop/shop_calls.h"
 #include "api/testing/answers.h"
 #include "economy/shop/shop_info.h"
-#include "economy/shop/shop_state_manager.h"
 #include "frame/helpers/define.h"
 #include "frame/testing/game.h"
 #include "master/enums/items.h"
@@ -24,18 +23,16 @@ class ShopRequestTest : public testing::Test, protected Game {
     for (auto& shop : state.shopList) ids += shop->ShopId.str() + ";";
     return ids;
   }
-  ShopRequest requests;
-  ShopStateManager& purchase = *state._shopStateManager;
 };
 
 TEST_F(ShopRequestTest, EachListReplacesTheCategoryThatItAskedFor) {
-  auto luxury = requests.ShopListRequest(5), orbs = requests.ShopListRequest(10);
+  auto luxury = ShopRequest::Shops(5), orbs = ShopRequest::Shops(10);
   Answer(luxury, OneShop(5, "a"));
   Answer(orbs, OneShop(10, "b"));
   Answer(luxury, OneShop(5, "c"));
   EXPECT_EQ(ShopIds(), "b;c;");
-  ExpectWholeOrNothing(requests.ShopListRequest(0), OneShop(1, "d"), [&] { return ShopIds(); });
-  Answer(requests.ShopListRequest(0), Filled(OutputShopList{{New<CommonShopInformation>(1u)}}));
+  ExpectWholeOrNothing(ShopRequest::Shops(0), OneShop(1, "d"), [&] { return ShopIds(); });
+  Answer(ShopRequest::Shops(0), Filled(OutputShopList{{New<CommonShopInformation>(1u)}}));
   EXPECT_EQ(ShopIds(), ";");
 }
 
@@ -55,7 +52,7 @@ TEST_F(ShopRequestTest, AnEntrysPeriodIsCutToThatOfItsShop) {
     auto entry = New<CommonShopCatalog>(
         CommonShopCatalog{.ResetDate = latest, .StartDate = c.entry.first, .EndDate = c.entry.second});
     auto shop = New<CommonShopInformation>(1u, "a", Array<Ref<CommonShopCatalog>>{entry}, c.shop.first, c.shop.second);
-    Answer(requests.ShopListRequest(0), Filled(OutputShopList{{shop}}));
+    Answer(ShopRequest::Shops(0), Filled(OutputShopList{{shop}}));
     const ShopInfo& cached = *state.shopList[0];
     EXPECT_EQ(Period(cached.StartDate, cached.EndDate), c.cachedShop);
     EXPECT_EQ(Period(cached.CatalogsArray[0]->StartDate, cached.CatalogsArray[0]->EndDate), c.cachedEntry);
@@ -63,29 +60,20 @@ TEST_F(ShopRequestTest, AnEntrysPeriodIsCutToThatOfItsShop) {
   }
 }
 
-TEST_F(ShopRequestTest, ARefusalStaysUntilTheNextSuccess) {
-  SetServerTime(5000);
-  auto buy = requests.Purchase(1, "shop", "bread", 2);
-  auto check = requests.ShopPurchaseCheck(7, "shop", "orbs", "product", "¥120", "JPY");
-  Answer(check, New<OutputShopPurchaseCheck>(1u, "uuid"));
-  EXPECT_EQ(purchase.CurrentPrepareUuid, "uuid");
-  Answer(check, New<OutputShopPurchaseCheck>(2u, "other", 9000u));
-  EXPECT_EQ(purchase.CurrentPrepareUuid, "");
-  EXPECT_EQ(purchase.LastCheckCancelTime(), 9000);
-
-  ExpectWholeOrNothing(buy, Filled(OutputShopPurchaseItem{.Status = 1}), [&] { return purchase.GetLastCheckError(); });
-  Answer(buy, Filled(OutputShopPurchaseItem{.Status = 1}));
-  EXPECT_FALSE(purchase.HasLastCheckError());
-  EXPECT_TRUE(purchase.GetResultRewardInfo());
-  Answer(buy, New<OutputShopPurchaseItem>(9u));
-  EXPECT_EQ(purchase.GetLastCheckError(), 9);
-  EXPECT_EQ(purchase.LastCheckCancelTime(), 5000);
-  EXPECT_FALSE(purchase.GetResultRewardInfo());
+TEST_F(ShopRequestTest, ARefusalIsAnAnswerAndHalfAPurchaseNone) {
+  auto buy = ShopRequest::Purchase(1, "shop", "bread", 2);
   EXPECT_THROW(Answer(buy, New<OutputShopPurchaseItem>(0u)), BrokenData) << "it would look like a success";
+  ExpectWholeOrNothing(buy, Filled(OutputShopPurchaseItem{.Status = 1}), [&] { return bool(buy.Answer()); });
+  Answer(buy, New<OutputShopPurchaseItem>(9u));
+  EXPECT_EQ(buy.Answer()->Status, 9u);
+
+  auto check = ShopRequest::CheckPurchase(7, "shop", "orbs", "product", "¥120", "JPY");
+  Answer(check, New<OutputShopPurchaseCheck>(2u, nullptr, 9000u));
+  EXPECT_EQ(check.Answer()->PurchaseLimitResetDate, 9000u);
 }
 
 TEST_F(ShopRequestTest, OnlyGemsAreExchangedForMedals) {
-  auto exchange = requests.ExchangeGems(EnumItemType::TAVRIN_GEM, "t", 3);
+  auto exchange = ShopRequest::ExchangeGems(EnumItemType::TAVRIN_GEM, "t", 3);
   Ref<RequestTask> task = exchange;
   EXPECT_EQ(task->InputData, "\x95\x90\x91\x92\xA1t\x03\x90\x90\x90");
   Answer(exchange, Filled(OutputGemMedalExchange{{New<CommonBoxGemMedal>("medal", 6u)}}));

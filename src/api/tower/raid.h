@@ -20,6 +20,7 @@ VELDEN_ENUM(EnumRaidBattleType, NONE, RAID_BATTLE, SOLO_RAID_BATTLE, MAX)
 
 struct InputRaidProgress {
   static constexpr auto Endpoint = "raid/progress";
+  static constexpr bool IsBare = true;
 };
 struct OutputRaidProgress {
   std::uint32_t QuestState{};  // an EnumRaidProgressState; nothing else is told where none is pending

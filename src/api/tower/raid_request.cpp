@@ -19,7 +19,6 @@
 #include "master/raid/guardian_dragons.h"
 #include "master/tavrins/tavrins.h"
 #include "modes/tower/tower_common.h"
-#include "modes/tower/tower_end_info.h"
 #include "quest/laps/tally.h"
 #include "quest/quest_manager.h"
 
@@ -115,7 +114,6 @@ void FinishedBattleResult(const Ref<OutputRaidBattleResult>& answer) {
   TowerState& tower = *TowerCommon::state;
   tower.RaidBattleType = type;
   tower.CurrentRaidBattleEndInfo = answer;
-  tower.LastTowerEndInfo = TowerEndInfo::Create(*answer);
 }
 
 void FinishedBattleEnd(const Ref<OutputRaidBattleEnd>& answer) {
@@ -134,8 +132,9 @@ void FinishedTowerSoulBuy(const Ref<OutputRaidStaminaBuy>& answer) {
 
 }  // namespace
 
-Ref<RequestTask> RaidRequest::RaidProgressRequest() const {
-  return MakeBareRequest<InputRaidProgress, OutputRaidProgress>([progress = _progressState](const auto& answer) {
+Call<OutputRaidProgress> RaidRequest::Progress() {
+  return MakeCall<OutputRaidProgress>(InputRaidProgress{}, [](auto& answer) {
+    CheckThat(bool(answer), "the answer is nil");
     auto state = static_cast<EnumRaidProgressState>(answer->QuestState);
     if (state == EnumRaidProgressState::IN_PROGRESS || state == EnumRaidProgressState::IN_RESULT) {
       auto start = StartOf(*answer);
@@ -144,7 +143,6 @@ Ref<RequestTask> RaidRequest::RaidProgressRequest() const {
       quest->RaidProgressState = state;
       EnterRaid(*quest, start);
     }
-    *progress = state;
   });
 }
 

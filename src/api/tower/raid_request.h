@@ -1,12 +1,11 @@
 // The calls of the raids. Their answers go to TowerCommon and to the current QuestManager, whole or not at all.
 #pragma once
 #include "api/quest/battle_report.h"
-#include "net/request_task.h"
+#include "net/call.h"
 
 namespace velden {
 
 enum class EnumRaidBattleType : std::int32_t;
-enum class EnumRaidProgressState : std::int32_t;
 enum class QuestRequest_RETIRE_TYPE_ID : std::int32_t;
 struct CommonAllItem;
 struct CommonPartyTag;
@@ -16,13 +15,11 @@ struct CommonRaidBattleStartLogData;
 struct CommonRaidBattleStartTagInfo;
 struct CommonRaidPartyTag;
 struct InputRaidResource;
+struct OutputRaidProgress;
 
-class RaidRequest {
- public:
+struct RaidRequest {
   // Where a battle is pending, an object "QuestManager" holds it afterwards.
-  Ref<RequestTask> RaidProgressRequest() const;
-  EnumRaidProgressState progressState() const { return *_progressState; }
-
+  static Call<OutputRaidProgress> Progress();
   static Ref<RequestTask> RaidResourceRequest(const InputRaidResource& parts);
   static Ref<RequestTask> RewardDefeatReceiveRequest(const String& masterTowerId);
   static Ref<RequestTask> RaidDefeatMyRankRequest(const String& towerId);
@@ -66,9 +63,6 @@ class RaidRequest {
                                                                        const SupportTags& supportTags,
                                                                        QuestRequest_RETIRE_TYPE_ID retireId,
                                                                        const BattleReport& battle);
-
- private:
-  Ref<EnumRaidProgressState> _progressState = New<EnumRaidProgressState>();  // outlives whoever asked
 };
 
 }  // namespace velden

@@ -8,7 +8,6 @@
 #include "api/testing/tower_game.h"
 #include "api/tower/raid_calls.h"
 #include "api/tower/raid_logs.h"
-#include "modes/tower/tower_end_info.h"
 #include "quest/quest_manager.h"
 #include "storage/records/battle_interruption.h"
 
@@ -84,9 +83,9 @@ TEST_F(RaidRequestTest, AStartThatCannotBeFoughtChangesNothing) {
 }
 
 TEST_F(RaidRequestTest, ABrokenProgressLeavesNoBattleWaiting) {
-  RaidRequest raid;
-  ExpectWholeOrNothing(raid.RaidProgressRequest(), Filled(OutputRaidProgress{.QuestState = 1, .RaidBattleType = 1}),
-                       [&] { return std::pair(raid.progressState(), bool(QuestManager::Current())); },
+  auto progress = RaidRequest::Progress();
+  ExpectWholeOrNothing(progress, Filled(OutputRaidProgress{.QuestState = 1, .RaidBattleType = 1}),
+                       [&] { return std::pair(bool(progress.Answer()), bool(QuestManager::Current())); },
                        {".RentalPartyInfo"});
 }
 
@@ -94,18 +93,17 @@ TEST_F(RaidRequestTest, OnlyTheEndSendsTheSupportHomeAndCountsProficiency) {
   auto quest = QuestManager::Create();
   tower.NowSelectSupportParty = LentParty("friend");
   auto seen = [&] {
-    return std::tuple(tower.LastTowerEndInfo->IsFloorClear(), tower.IsFromBattle, bool(tower.NowSelectSupportParty),
-                      quest->TavrinProficiencyInfoList.Count());
+    return std::tuple(tower.CurrentRaidBattleEndInfo->MasterRaidBossId, tower.IsFromBattle,
+                      bool(tower.NowSelectSupportParty), quest->TavrinProficiencyInfoList.Count());
   };
   ExpectWholeOrNothing(
       End(), Won(), seen,
       {".Defeat", ".DamageRanking", ".TavrinProficiencyLimitLevel", ".BeforeFloorInfo", ".AfterFloorInfo"});
   Answer(RaidRequest::BattleResultRequest(), Won());
-  EXPECT_EQ(seen(), std::tuple(true, false, true, 0));
-  EXPECT_EQ(tower.CurrentRaidBattleEndInfo->MasterRaidBossId, "ember");
+  EXPECT_EQ(seen(), std::tuple("ember", false, true, 0));
   Answer(End(), Won());
   Answer(End(), Won());
-  EXPECT_EQ(seen(), std::tuple(true, true, false, 1));
+  EXPECT_EQ(seen(), std::tuple("ember", true, false, 1));
 }
 
 TEST_F(RaidRequestTest, TheClosingLogsComeFromTheStoredBattle) {

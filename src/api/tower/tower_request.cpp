@@ -14,7 +14,6 @@
 #include "master/tower/tower_lotteries.h"
 #include "master/tower/towers.h"
 #include "modes/tower/tower_common.h"
-#include "net/web_request_manager.h"
 
 namespace velden {
 namespace {
@@ -40,20 +39,7 @@ std::uint32_t CheckedConfig(EnumConfig name) {
   return row->Value;
 }
 
-TaskOf<bool> LoadTowerLikes(TowerRequest builder, String towerId, Ptr<Component> owner,
-                            Action<const Ref<OutputTowerSupportList>&> callBack) {
-  List<Ref<RequestTask>> calls{builder.LatestLikeListLoadForStaminaRequestTask(towerId)};
-  bool isAnswered = co_await WebRequestManager::OrderExecute(owner, calls);
-  if (callBack) callBack(builder.outputTowerSupportList());
-  co_return isAnswered;
-}
-
 }  // namespace
-
-TowerRequest::TowerRequest() {
-  _results->likes =
-      New<OutputTowerSupportList>(OutputTowerSupportList{.LikedUsersArray = Array<Ref<CommonOtherSummary>>::Empty()});
-}
 
 Ref<RequestTask> TowerRequest::TowerListRequest() {
   return MakeRequest<OutputTowerList>(InputTowerList{}, [](const auto& answer) {
@@ -84,11 +70,8 @@ Ref<RequestTask> TowerRequest::GetUserLogListRequest(const String& masterTowerId
   });
 }
 
-Ref<RequestTask> TowerRequest::TowerTopClimberRequest(const String& masterTowerId) {
-  return MakeRequest<OutputTowerTopClimber>(InputTowerTopClimber{masterTowerId}, [](const auto& answer) {
-    CheckWhole(answer);
-    TowerCommon::SetTowerTopClimber(answer);
-  });
+Call<OutputTowerTopClimber> TowerRequest::TopClimbers(const String& masterTowerId) {
+  return MakeCall<OutputTowerTopClimber>(InputTowerTopClimber{masterTowerId});
 }
 
 Ref<RequestTask> TowerRequest::TowerStartRequest(const String& towerId) {
@@ -101,13 +84,12 @@ Ref<RequestTask> TowerRequest::TowerStartRequest(const String& towerId) {
   });
 }
 
-Ref<RequestTask> TowerRequest::EndRequest(const String& mstTowerId, std::uint32_t step) const {
-  return MakeRequest<OutputTowerEnd>(InputTowerEnd{mstTowerId, step}, [results = _results](const auto& answer) {
+Call<OutputTowerEnd> TowerRequest::End(const String& masterTowerId, std::uint32_t steps) {
+  return MakeCall<OutputTowerEnd>(InputTowerEnd{masterTowerId, steps}, [](auto& answer) {
     CheckWhole(answer, {"EncounterNumInfo", "TagListArray", "DamageLogsArray"});
     CheckSupportParties(answer->EncountPartyListArray);
     CheckRaidBosses(answer->RaidBossListArray);
     CheckRaidBosses(answer->SoloRaidBossListArray);
-    results->end = answer;
   });
 }
 
@@ -140,28 +122,17 @@ Ref<RequestTask> TowerRequest::TowerBreakPowerItemBuyRequest(std::uint32_t amoun
       RecoveringTowerStamina("探索スタミナアイテムで購入リクエスト完了！！！！！！！！！！！！！！"));
 }
 
-TaskOf<bool> TowerRequest::LatestLikeListLoadForStamina(const String& masterTowerId, Ptr<Component> owner,
-                                                        Action<const Ref<OutputTowerSupportList>&> callBack) const {
-  return LoadTowerLikes(*this, masterTowerId, owner, std::move(callBack));  // with a copy: the builder may go first
+Call<OutputTowerSupportList> TowerRequest::Likes(const String& masterTowerId) {
+  return MakeCall<OutputTowerSupportList>(InputTowerSupportList{masterTowerId});
 }
 
-Ref<RequestTask> TowerRequest::LatestLikeListLoadForStaminaRequestTask(const String& masterTowerId) const {
-  return MakeRequest<OutputTowerSupportList>(InputTowerSupportList{masterTowerId},
-                                             [results = _results](const auto& answer) {
-                                               CheckWhole(answer);
-                                               results->likes = answer;
-                                             });
-}
-
-Ref<RequestTask> TowerRequest::RecoveryStaminaFromLikeRequest(const String& masterTowerId) {
-  return MakeRequest<OutputTowerSupportExecute>(InputTowerSupportExecute{masterTowerId}, [](const auto& answer) {
-    Log::Debug("いいねでスタミナ回復完了！！！！！！！！！！！！！！！！！！！！");
+Call<OutputTowerSupportExecute> TowerRequest::SpendLikes(const String& masterTowerId) {
+  return MakeCall<OutputTowerSupportExecute>(InputTowerSupportExecute{masterTowerId}, [](auto& answer) {
+    CheckWhole(answer);
     std::uint32_t towerGain = CheckedConfig(EnumConfig::TOWER_STAMINA_RECOVER_FOR_LIKED);
     std::uint32_t raidGain = CheckedConfig(EnumConfig::RAID_STAMINA_RECOVER_FOR_LIKED);
-    std::uint32_t likes = answer->UseLikedCount;
-    TowerCommon::state->PrevUseLikeCountForRecoveryStamina = likes;
-    TowerCommon::RecoverTowerStamina(towerGain * likes, answer->TowerStaminaLastRecoverTime);
-    TowerCommon::RecoverRaidStamina(raidGain * likes, answer->RaidStaminaLastRecoverTime);
+    TowerCommon::RecoverTowerStamina(towerGain * answer->UseLikedCount, answer->TowerStaminaLastRecoverTime);
+    TowerCommon::RecoverRaidStamina(raidGain * answer->UseLikedCount, answer->RaidStaminaLastRecoverTime);
   });
 }
 

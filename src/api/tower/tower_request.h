@@ -1,29 +1,24 @@
-// The calls of the tower. Their answers go to TowerCommon, whole or not at all; two stay with the builder.
+// The calls of the tower. What is state in their answers goes to TowerCommon, whole or not at all.
 #pragma once
-#include "engine/objects/ptr.h"
-#include "engine/objects/task.h"
-#include "net/request_task.h"
+#include "net/call.h"
 
 namespace velden {
 
-class Component;
 struct InputTowerResource;
 struct OutputTowerEnd;
+struct OutputTowerSupportExecute;
 struct OutputTowerSupportList;
+struct OutputTowerTopClimber;
 
-class TowerRequest {
- public:
-  TowerRequest();
-
+struct TowerRequest {
   static Ref<RequestTask> TowerListRequest();
   static Ref<RequestTask> TowerResourceRequest(const InputTowerResource& parts);
   static Ref<RequestTask> GetUserLogListRequest(const String& masterTowerId);
-  static Ref<RequestTask> TowerTopClimberRequest(const String& masterTowerId);
+  static Call<OutputTowerTopClimber> TopClimbers(const String& masterTowerId);
 
-  // ---- a climb; TowerCommon::TowerEnd sends its end
+  // ---- a climb
   static Ref<RequestTask> TowerStartRequest(const String& towerId);
-  Ref<RequestTask> EndRequest(const String& mstTowerId, std::uint32_t step) const;
-  const Ref<OutputTowerEnd>& LastTowerEndInfo() const { return _results->end; }  // null until it has come
+  static Call<OutputTowerEnd> End(const String& masterTowerId, std::uint32_t steps);
 
   // ---- support parties
   static Ref<RequestTask> TowerRentalPartyDeleteRequest(const String& masterTowerId, const String& targetUserId);
@@ -34,19 +29,9 @@ class TowerRequest {
   static Ref<RequestTask> TowerBreakPowerItemBuyRequest(std::uint32_t amount, const String& masterTowerId,
                                                         const String& masterStaminaId);
 
-  // ---- likes, which bring back both staminas. `callBack` is called after a failure too, with the list from before.
-  TaskOf<bool> LatestLikeListLoadForStamina(const String& masterTowerId, Ptr<Component> owner,
-                                            Action<const Ref<OutputTowerSupportList>&> callBack) const;
-  Ref<RequestTask> LatestLikeListLoadForStaminaRequestTask(const String& masterTowerId) const;
-  const Ref<OutputTowerSupportList>& outputTowerSupportList() const { return _results->likes; }  // at first without any
-  static Ref<RequestTask> RecoveryStaminaFromLikeRequest(const String& masterTowerId);
-
- private:
-  struct Results {  // an answer may come when nobody waits for it any more
-    Ref<OutputTowerEnd> end;
-    Ref<OutputTowerSupportList> likes;
-  };
-  Ref<Results> _results = New<Results>();
+  // ---- likes, which bring back both staminas
+  static Call<OutputTowerSupportList> Likes(const String& masterTowerId);
+  static Call<OutputTowerSupportExecute> SpendLikes(const String& masterTowerId);
 };
 
 }  // namespace velden

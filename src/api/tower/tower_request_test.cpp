@@ -76,7 +76,7 @@ TEST_F(TowerRequestTest, TheStrongestSupportGoesAlongUnlessThePlayerHasChosen) {
 TEST_F(TowerRequestTest, StaminaIsBoughtAndLikedBeyondItsMaximum) {
   TowerCommon::SetTowerStamina({90, 100, 1});
   Answer(TowerRequest::TowerBreakPowerItemBuyRequest(1, "spire", "tea"), New<OutputTowerStaminaUse>(50u, 2u));
-  auto likes = TowerRequest::RecoveryStaminaFromLikeRequest("spire");
+  auto likes = TowerRequest::SpendLikes("spire");
   auto spent = New<OutputTowerSupportExecute>(3u, 70u, 80u);
   Configure({{EnumConfig::TOWER_STAMINA_RECOVER_FOR_LIKED, 5}});
   EXPECT_ANY_THROW(Answer(likes, spent));
@@ -85,7 +85,6 @@ TEST_F(TowerRequestTest, StaminaIsBoughtAndLikedBeyondItsMaximum) {
   EXPECT_EQ(std::tuple(tower.TowerStaminaLastNow, tower.TowerStaminaMax, tower.TowerStaminaLastRecoverTime),
             std::tuple(155u, 100u, 70u));
   EXPECT_EQ(std::pair(tower.RaidStaminaLastNow, tower.RaidStaminaLastRecoverTime), std::pair(6u, std::uint64_t{80}));
-  EXPECT_EQ(tower.PrevUseLikeCountForRecoveryStamina, 3u);
 }
 
 TEST_F(TowerRequestTest, ABrokenClimbOrLogChangesNothing) {
@@ -96,9 +95,8 @@ TEST_F(TowerRequestTest, ABrokenClimbOrLogChangesNothing) {
       Answer(start, New<OutputTowerStart>(Array<Ref<CommonTowerFloorEvent>>{New<CommonTowerFloorEvent>(9u)})));
   EXPECT_EQ(tower.ProgressPerStep, 250u);
 
-  TowerRequest builder;
-  ExpectWholeOrNothing(builder.EndRequest("spire", 3), Filled(OutputTowerEnd{}),
-                       [&] { return bool(builder.LastTowerEndInfo()); }, {".EncounterNumInfo"});
+  auto end = TowerRequest::End("spire", 3);
+  ExpectWholeOrNothing(end, Filled(OutputTowerEnd{}), [&] { return bool(end.Answer()); }, {".EncounterNumInfo"});
 
   auto logs = TowerRequest::GetUserLogListRequest("spire");
   auto lines = Filled(OutputTowerUserLogList{{New<CommonTowerUserLog>()}});

@@ -2,6 +2,7 @@
 
 #include "api/mission/missions.h"
 #include "api/shared/shared.h"
+#include "api/shared/word_check.h"
 #include "api/user/profile.h"
 #include "frame/helpers/utility.h"
 #include "frame/state/velden_manager.h"
@@ -39,11 +40,6 @@ void SetStamina(const Ref<Output>& answer) {
   HeaderController::RequestUpdateDisp();
 }
 
-void CheckWordResult(const Ref<CommonAllWordCheckResult>& result) {
-  CheckWhole(result);
-  CheckThat(!result->Checked.IsNull(), "the answer has nil in Checked");
-}
-
 }  // namespace
 
 Ref<RequestTask> UserRequest::UserStaminaBuyRequest(std::uint32_t amount) const {
@@ -66,38 +62,30 @@ Ref<RequestTask> UserRequest::UserSetFavoriteTagRequest(const String& riderCateg
   return MakeRequest<OutputUserSetFavoriteTag>(InputUserSetFavoriteTag{riderCategoryId, tavrinId}, [](auto) {});
 }
 
-Ref<RequestTask> UserRequest::UserProfileRequest() const {
-  return MakeRequest<OutputUserProfile>(InputUserProfile{}, [results = _results](auto answer) {
+Call<OutputUserProfile> UserRequest::Profile() {
+  return MakeCall<OutputUserProfile>(InputUserProfile{}, [](const auto& answer) {
     CheckWhole(answer);
     CheckThat(!answer->PlayerName.IsNull() && !answer->GameId.IsNull(), "the answer has nil in PlayerName or GameId");
-    results->profile = answer;
     VeldenManager::state->_playerName = answer->PlayerName;
     VeldenManager::state->gameID = answer->GameId;
   });
 }
-Ref<RequestTask> UserRequest::OtherUserProfileRequest(const String& userId) const {
-  return MakeRequest<OutputUserOtherProfile>(InputUserOtherProfile{userId}, [results = _results](auto answer) {
-    CheckWhole(answer);
-    results->otherProfile = answer;
-  });
+Call<OutputUserOtherProfile> UserRequest::ProfileOf(const String& userId) {
+  return MakeCall<OutputUserOtherProfile>(InputUserOtherProfile{userId});
 }
 
-Ref<RequestTask> UserRequest::UserSetNameRequest(const String& name) const {
-  return MakeRequest<OutputUserSetName>(InputUserSetName{name}, [results = _results](auto answer) {
-    CheckWordResult(answer->CheckResult);
-    results->wordCheck = answer->CheckResult;
+Call<OutputUserSetName> UserRequest::Rename(const String& name) {
+  return MakeCall<OutputUserSetName>(InputUserSetName{name}, [](const auto& answer) {
+    CheckWords(answer->CheckResult, "FinishedUserSetNameRequest：{0}");
+    CheckThat(!answer->CheckResult->Checked.IsNull(), "the answer has nil in Checked");
     VeldenManager::state->_playerName = answer->CheckResult->Checked;
-    for (auto code : answer->CheckResult->ErrorsArray) Log::Debug(Format("FinishedUserSetNameRequest：{0}", code));
   });
 }
-Ref<RequestTask> UserRequest::UserSetCommentMessageRequest(const String& commentMessage) const {
-  return MakeRequest<OutputUserSetCommentMessage>(
-      InputUserSetCommentMessage{commentMessage}, [results = _results](auto answer) {
-        CheckWordResult(answer->CheckResult);
-        results->wordCheck = answer->CheckResult;
-        for (auto code : answer->CheckResult->ErrorsArray)
-          Log::Debug(Format("FinishedUserSetCommentMessageRequest：{0}", code));
-      });
+Call<OutputUserSetCommentMessage> UserRequest::ChangeComment(const String& comment) {
+  return MakeCall<OutputUserSetCommentMessage>(InputUserSetCommentMessage{comment}, [](const auto& answer) {
+    CheckWords(answer->CheckResult, "FinishedUserSetCommentMessageRequest：{0}");
+    CheckThat(!answer->CheckResult->Checked.IsNull(), "the answer has nil in Checked");
+  });
 }
 
 }  // namespace velden

@@ -12,7 +12,6 @@
 #include "api/quest/quest_list.h"
 #include "api/shared/shared.h"
 #include "api/testing/box_game.h"
-#include "api/user/emblem_request.h"
 #include "api/user/item_store.h"
 #include "api/user/profile.h"
 #include "engine/platform/platform.h"
@@ -116,12 +115,11 @@ TEST_F(UserRequestTest, ItemsReplaceAllOrOnlyTheirOwnTypes) {
 }
 
 TEST_F(UserRequestTest, TakesTheNameAsTheServerLeftIt) {
-  Answer(requests.UserSetNameRequest("ばか"),
-         OutputUserSetName{New<CommonAllWordCheckResult>(Array<std::int32_t>{4}, "**")});
+  auto rename = UserRequest::Rename("ばか");
+  Answer(rename, OutputUserSetName{New<CommonAllWordCheckResult>(Array<std::int32_t>{4}, "**")});
   EXPECT_EQ(state._playerName, "**");
-  EXPECT_EQ(requests.AllWordCheckResult()->ErrorsArray.Count(), 1);
-  ExpectWholeOrNothing(requests.UserSetNameRequest("x"),
-                       Filled(OutputUserSetName{New<CommonAllWordCheckResult>(nullptr, "x")}),
+  EXPECT_EQ(rename.Answer()->CheckResult->ErrorsArray.Count(), 1);
+  ExpectWholeOrNothing(UserRequest::Rename("x"), Filled(OutputUserSetName{New<CommonAllWordCheckResult>(nullptr, "x")}),
                        [&] { return state._playerName; });
 }
 
@@ -157,13 +155,6 @@ TEST_F(UserRequestTest, RefusesAFavoriteThatNoTableKnows) {
   Answer(request, OutputUserFavoriteTag{"aoi", "homura_3"});
   EXPECT_THROW(Answer(request, OutputUserFavoriteTag{"ren", "unknown"}), BrokenData);
   EXPECT_EQ(state.favoriteTag->RiderCategoryId, "aoi");
-}
-
-TEST_F(UserRequestTest, NeverShowsOnePlayersEmblemsAsAnothers) {
-  Answer(EmblemRequest().EmblemCollectionRequest("a"), OutputUserEmblem{{New<CommonBoxEmblem>("star")}});
-  EXPECT_EQ(state.OhtersEmblemList.Count(), 1);
-  EXPECT_THROW(Answer(EmblemRequest().EmblemCollectionRequest("b"), OutputUserEmblem{}), BrokenData);
-  EXPECT_EQ(state.OhtersEmblemList.Count(), 0);
 }
 
 }  // namespace

@@ -11,9 +11,8 @@
 #include "frame/helpers/utility.h"
 #include "frame/scenes/dont_destroy_object_manager.h"
 #include "frame/scenes/ex_scene_manager.h"
+#include "frame/screens/open_list.h"
 #include "frame/state/velden_manager.h"
-#include "home/menu/global_menu.h"
-#include "home/menu/header.h"
 #include "master/items/emblems.h"
 #include "master/items/tickets.h"
 #include "master/quests/quest_families.h"
@@ -34,24 +33,8 @@ namespace velden {
 
 VELDEN_COMPONENT(BattleQuestDetailController)
 
-namespace {
-
-struct DetailOrder {
-  std::int32_t highest = BattleQuestDetailController::_RENDER_ORDER;
-};
-constinit Global<DetailOrder> detailOrder;
-
-}  // namespace
-
 BattleQuestDetailController::BattleQuestDetailController() = default;
 BattleQuestDetailController::~BattleQuestDetailController() = default;
-
-std::int32_t& BattleQuestDetailController::RenderOrder() { return detailOrder->highest; }
-
-std::int32_t BattleQuestDetailController::OrderOfModals() const {
-  constexpr std::int32_t Lowest = 300;
-  return std::max(Lowest, std::max<std::int32_t>(_baseCanvas->sortingOrder, RenderOrder()) + 1);
-}
 
 bool BattleQuestDetailController::IsArena() const { return _quest->Category == EnumQuestCategory::BATTLE_ARENA_QUEST; }
 
@@ -100,8 +83,9 @@ void BattleQuestDetailController::Set(const Ref<QuestNodeInfo>& questNodeInfo, s
   _standing = questNodeInfo->CommonQuestInfos[index];
   _quest = QuestFamily::Of(questNodeInfo->QuestCategory).GetQuest(_standing->MasterQuestId);
   if (!_quest) _quest = New<QuestRow>();  // the table has reported it; the way back still works
-  GlobalMenuController::PushBackFunc(
-      [detail = Ptr<BattleQuestDetailController>(this)] { return OnBackButton(detail); });
+  OpenEntry& entry = OpenList::Open(gameObject());
+  entry.header = false;
+  entry.way = [this] { GoBack(); };
 
   _heading->Set(*_quest);
   QuestEnemyPage::Waves waves = _enemyPage->Set(_quest->MasterBattleBlockSetId, _enemyDetailCon);
@@ -181,31 +165,28 @@ void BattleQuestDetailController::OnScrollChangedCallback(std::int32_t nowIndex)
 
 void BattleQuestDetailController::OnClickStaminaButton() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  RenderOrder() = std::max<std::int32_t>(_baseCanvas->sortingOrder, RenderOrder());
-  OpenStaminaRecovery(OrderOfModals());
+  OpenStaminaRecovery();
 }
 
 void BattleQuestDetailController::OnClickOrderButton() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  ExSceneManager::LoadScene(this, "QuestOrder", FadeInOut::FADE_TIME::ULTRA_SHORT, /*isHistorySave=*/true);
+  LoadScene(this, "QuestOrder", {.isInHistory = true, .fadeTime = FadeInOut::FADE_TIME::ULTRA_SHORT});
 }
 
-Task BattleQuestDetailController::OnBackButton(Ptr<BattleQuestDetailController> detail) {
-  if (!detail) co_return;
+void BattleQuestDetailController::GoBack() {
   PlaySe(Se::SND_SYSTEM_CANCEL);
   AudioCommonSystem::DestroyCollaboSoftCallRequest();
   // After a return from the orders they have left the history, and a step back would leave the quests.
-  if (detail->_isBackLoadScene && ExSceneManager::ReturnsTo("QuestOrder"))
-    ExSceneManager::LoadBackScene(detail);
+  if (_isBackLoadScene && ExSceneManager::ReturnsTo("QuestOrder"))
+    ExSceneManager::LoadBackScene(this);
   else
-    detail->Close();
+    Close();
 }
 
 void BattleQuestDetailController::Close() {
   _isOpen = _isReady = false;
   _enemyPage->ClearEnemyPartyScroll();
   _tabs->Select(PREPARATION);
-  if (!IsArena()) HeaderController::Instance()->On();  // the arena has none
   DontDestroyObjectManager::Instance()->DestroyObject<QuestManager>();
   if (_closeAction) _closeAction();
   gameObject().SetActive(false);

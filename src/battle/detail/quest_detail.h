@@ -29,7 +29,6 @@ struct QuestRow;
 class BattleQuestDetailController : public Component {
  public:
   static constexpr auto PREFAB = "UI/QuestDetail/Prefab/BattleQuestDetail";
-  static constexpr std::int32_t _RENDER_ORDER = 200;
   static constexpr int PREPARATION = 0;  // its first tab
 
   BattleQuestDetailController();
@@ -41,7 +40,6 @@ class BattleQuestDetailController : public Component {
            const Ref<MasterItemQuestTicketRecord>& ticketRecord, Action<> closeAction,
            const Ref<MasterItemMiscRecord>& subjugationRequestRecord = nullptr, bool isBackLoadScene = false);
   bool IsReady() const { return _isReady; }  // the start buttons count
-  static std::int32_t& RenderOrder();        // its modals open above this
 
   void Created() override;
   void Update() override;
@@ -57,7 +55,6 @@ class BattleQuestDetailController : public Component {
   virtual TaskOf<bool> QuestStartRequest();  // true: on the way to the battle
 
   bool IsArena() const;
-  std::int32_t OrderOfModals() const;
 
   Layout<GameObject> _goals{this, "_goals"};  // the missions in short; the rewards' page has them in full
   Layout<TabBar> _tabs{this, "_tabs"};
@@ -76,7 +73,7 @@ class BattleQuestDetailController : public Component {
   Task CheckComplete();
   void OnScrollChangedCallback(std::int32_t nowIndex);
   void OnClickOrderButton();
-  static Task OnBackButton(Ptr<BattleQuestDetailController> detail);
+  void GoBack();
   void Close();
   EnumQuestListTabType TabType() const;
 
@@ -94,12 +91,11 @@ class BattleQuestDetailController : public Component {
   void OnClickedStartButton();
   bool IsQuestOpen() const;
   std::uint32_t HeldTickets() const;
-  void CheckStrength();
+  Task CheckStrength();
   Task Start();
   void QuestSkipRequest(std::uint32_t num);
   Task QuestSkipRequestCoroutine(std::uint32_t skipNum);
 
-  Layout<Canvas> _baseCanvas{this, "_baseCanvas"};
   Layout<QuestHeading> _heading{this, "_heading"};
   Layout<AtlasImage> _placeImage{this, "_placeImage"}, _leaderImage{this, "_leaderImage"};
   Layout<TextElement> _conditionText{this, "_conditionText"}, _recomCombatPowerText{this, "_recomCombatPowerText"};

@@ -9,8 +9,8 @@
 #include "engine/platform/platform.h"
 #include "frame/helpers/utility.h"
 #include "frame/popups/loading_disp.h"
-#include "frame/popups/popup.h"
-#include "frame/scenes/ex_scene_manager.h"
+#include "frame/popups/questions.h"
+#include "frame/scenes/scene_opening.h"
 #include "frame/screens/ui_utility.h"
 #include "frame/state/velden_manager.h"
 #include "home/tutorial/tutorial_manager.h"
@@ -36,7 +36,6 @@ void BattleQuestDetailController::SetUpRepeats() {
   _skipButton->gameObject().SetActive(mayRepeat);
   if (!mayRepeat) return;
   _skipButton->OnModalOkAction = Guard(this, [this](std::uint32_t num) { QuestSkipRequest(num); });
-  _skipButton->SetSortingOrder(OrderOfModals());
   _skipButton->SetCommonQuestInfo(_standing, Utility::CheckExistIDValue(_quest->MasterQuestMissionIds[0]));
   _skipButton->SetSkipButtonInteractable(true);  // the quest before may have locked it
   _skipButton->UpdateDisp();
@@ -49,14 +48,14 @@ void BattleQuestDetailController::OnAutoRestartToggled(bool isSingleRun) {
   }
   auto start = [this] {
     BattleCommon::AutoRestartNum() = 0;
-    if (PassStartChecks()) CheckStrength();
+    if (PassStartChecks()) StartTask(CheckStrength());
   };
-  AskForLaps(this, {.order = OrderOfModals(), .ok = start, .cancel = [this] { _autoRestartToggle->SetIsOn(true); }});
+  AskForLaps(this, {.ok = start, .cancel = [this] { _autoRestartToggle->SetIsOn(true); }});
 }
 
 void BattleQuestDetailController::OnClickedStartButton() {
   if (!_isReady || _partyScroll->State != HorizontalScrollView::SLIDE_STATE::STOP) return;
-  if (PassStartChecks()) CheckStrength();
+  if (PassStartChecks()) StartTask(CheckStrength());
 }
 
 bool BattleQuestDetailController::IsQuestOpen() const {
@@ -76,11 +75,11 @@ bool BattleQuestDetailController::PassStartChecks() {
   if (!IsQuestOpen())
     OpenPopupQuestEnd(this);
   else if (LacksPlays(*QuestManager::Current()))  // the list asks, too, but a mission leads past it
-    OfferPlayRecovery(QuestManager::Current());
+    OfferPlayRecovery(this, QuestManager::Current());
   else if (Utility::CheckExistIDValue(ticketId) && HeldTickets() < _quest->QuestTicketCost)
     ShowTicketShortage(MasterItemQuestTicket::Instance().Get(ticketId), HeldTickets(), _quest->QuestTicketCost);
   else if (VeldenManager::state->questStaminaNow < _costPanel->StaminaCost())
-    OfferStaminaRecovery();
+    OfferStaminaRecovery(this);
   else
     return true;
   _autoRestartToggle->SetIsOnWithoutNotify(true);
@@ -91,25 +90,17 @@ bool BattleQuestDetailController::StartsWithItsOwnSound() const {
   return _autoRestartToggle->IsOn() && !Utility::CheckExistIDValue(_quest->MasterItemQuestTicketId);
 }
 
-void BattleQuestDetailController::CheckStrength() {
-  Action<> start = Guard(this, [this] { StartTask(Start()); });
+Task BattleQuestDetailController::CheckStrength() {
   bool isFamiliar = _standing->IsClear && !IsArena();  // there it is fought for points each time
-  if (isFamiliar || PartyCommon::GetCombatPower(VeldenManager::GetParty()->TagListArray) >= _recomCombatPower) {
-    start();
-    return;
+  if (!isFamiliar && PartyCommon::GetCombatPower(VeldenManager::GetParty()->TagListArray) < _recomCombatPower) {
+    if (IsArena()) PlaySe(Se::SND_SYSTEM_KETTEI);
+    PopupOptions options;
+    if (StartsWithItsOwnSound()) options.yesSe = Popup::NOT_PLAY;
+    if (!co_await AskYesNo("注意", "選択したパーティの戦力が\n推奨戦力より低いですが、\n出発してよろしいですか？",
+                           options))
+      co_return _autoRestartToggle->SetIsOnWithoutNotify(true);
   }
-  if (IsArena()) PlaySe(Se::SND_SYSTEM_KETTEI);
-  Popup::GeneratePopupYesNo(
-      "注意", "選択したパーティの戦力が\n推奨戦力より低いですが、\n出発してよろしいですか？",
-      [start, isSilent = StartsWithItsOwnSound()] {
-        if (!isSilent) PlaySe(Se::SND_SYSTEM_KETTEI);
-        Popup::DestroyPopup(start);
-      },
-      Guard(this, [this] {
-        _autoRestartToggle->SetIsOnWithoutNotify(true);
-        PlaySe(Se::SND_SYSTEM_CANCEL);
-        Popup::DestroyPopup();
-      }));
+  co_await Start();
 }
 
 Task BattleQuestDetailController::Start() {
@@ -139,7 +130,7 @@ TaskOf<bool> BattleQuestDetailController::QuestStartRequest() {
     tally.Save(/*autoUpdate=*/true);
   }
   loading.Release();
-  ExSceneManager::LoadScene(this, "Battle", FadeInOut::FADE_TIME::SUPER_SHORT);
+  LoadScene(this, "Battle");
   co_return true;
 }
 

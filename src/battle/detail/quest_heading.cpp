@@ -2,7 +2,7 @@
 
 #include "api/tutorial/tutorial_steps.h"
 #include "frame/input/input_locks.h"
-#include "home/menu/global_menu.h"
+#include "frame/screens/open_list.h"
 #include "home/tutorial/tutorial_manager.h"
 #include "master/quests/quest_families.h"
 #include "quest/quest_manager.h"
@@ -12,7 +12,7 @@ namespace velden {
 VELDEN_COMPONENT(QuestHeading)
 
 void QuestHeading::Created() {
-  OnClick(_backButton, [] { GlobalMenuController::Instance()->BackButtonExecute(); });
+  OnClick(_backButton, [this] { OpenList::Leave(gameObject()); });
 }
 
 void QuestHeading::Set(const QuestRow& quest) const {

@@ -2,8 +2,8 @@
 
 #include "api/quest/quest_request.h"
 #include "frame/popups/loading_disp.h"
-#include "frame/popups/popup.h"
-#include "frame/scenes/ex_scene_manager.h"
+#include "frame/popups/questions.h"
+#include "frame/scenes/scene_opening.h"
 #include "home/stamina/stamina_item_list_modal.h"
 #include "net/web_request_manager.h"
 #include "quest/tickets/ticket_modals.h"
@@ -17,43 +17,36 @@ Task QuestListUpdate(Ptr<Component> owner) {
   LoadingHold loading;
   if ((co_await WebRequestManager::OrderExecute(owner, {QuestRequest::QuestListRequest()})).leadsToTitle) co_return;
   loading.Release();
-  ExSceneManager::LoadScene(owner, "QuestStorySelect", FadeInOut::FADE_TIME::SUPER_SHORT);
+  LoadScene(owner, "QuestStorySelect");
+}
+
+Task TellOfQuestEnd(Ptr<Component> owner) {
+  co_await TellAndWait("確認",
+                       " 開催期間が終了しているため、\nクエストに挑戦できませんでした。\n\nクエストtopに戻ります。",
+                       Se::SND_SYSTEM_KETTEI, {});
+  co_await QuestListUpdate(owner);
+}
+
+Task AskToRecoverStamina() {
+  if (co_await AskYesNo("スタミナ不足", "クエストに出発するための\nスタミナが不足しています。\n回復しますか？"))
+    OpenStaminaRecovery();
 }
 
 }  // namespace
 
-void OpenStaminaRecovery(std::int32_t sortingOrder) {
+void OpenStaminaRecovery() {
   auto* list = Templates::Create<StaminaItemListModalController>(StaminaItemListModalController::PREFAB);
-  list->SortingOrder = sortingOrder;
   list->Open({});
 }
 
-void OfferStaminaRecovery() {
-  Popup::GeneratePopupYesNo(
-      "スタミナ不足", "クエストに出発するための\nスタミナが不足しています。\n回復しますか？",
-      [] {
-        PlaySe(Se::SND_SYSTEM_KETTEI);
-        Popup::DestroyPopup([] { OpenStaminaRecovery(); });
-      },
-      [] {
-        PlaySe(Se::SND_SYSTEM_CANCEL);
-        Popup::DestroyPopup();
-      });
-}
+void OfferStaminaRecovery(Ptr<Component> owner) { owner->StartTask(AskToRecoverStamina()); }
 
 void ShowTicketShortage(const Ref<MasterItemQuestTicketRecord>& ticket, std::uint32_t ticketNum,
                         std::uint32_t ticketCost) {
   using Modal = QuestTicketNothingModalController;
-  if (ticket) Templates::Create<Modal>(Modal::PREFAB)->Set(*ticket, ticketNum, ticketCost, Modal::SORTING_ORDER_BASE);
+  if (ticket) Templates::Create<Modal>(Modal::PREFAB)->Set(*ticket, ticketNum, ticketCost);
 }
 
-void OpenPopupQuestEnd(Ptr<Component> owner) {
-  Popup::GeneratePopupOk(
-      "確認", " 開催期間が終了しているため、\nクエストに挑戦できませんでした。\n\nクエストtopに戻ります。", [owner] {
-        PlaySe(Se::SND_SYSTEM_KETTEI);
-        Popup::DestroyPopup();
-        if (owner) owner->StartTask(QuestListUpdate(owner));
-      });
-}
+void OpenPopupQuestEnd(Ptr<Component> owner) { owner->StartTask(TellOfQuestEnd(owner)); }
 
 }  // namespace velden

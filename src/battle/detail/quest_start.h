@@ -6,8 +6,8 @@ namespace velden {
 
 struct MasterItemQuestTicketRecord;
 
-void OfferStaminaRecovery();  // asks, then opens the ways to recover
-void OpenStaminaRecovery(std::int32_t sortingOrder = 300);
+void OfferStaminaRecovery(Ptr<Component> owner);  // asks, then opens the ways to recover
+void OpenStaminaRecovery();
 void ShowTicketShortage(const Ref<MasterItemQuestTicketRecord>& ticket, std::uint32_t ticketNum,
                         std::uint32_t ticketCost);
 void OpenPopupQuestEnd(Ptr<Component> owner);  // its period is over: on to the quests' top, with a fresh list

@@ -6,9 +6,8 @@
 #include "frame/helpers/utility.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/scenes/dont_destroy_object_manager.h"
-#include "frame/scenes/ex_scene_manager.h"
-#include "home/menu/global_menu.h"
-#include "home/menu/header.h"
+#include "frame/scenes/scene_opening.h"
+#include "frame/screens/open_list.h"
 #include "master/quests/quest_families.h"
 #include "master/quests/quest_scenarios.h"
 #include "master/system/resource_images.h"
@@ -28,8 +27,9 @@ void ScenarioQuestDetailController::Set(const Ref<QuestNodeInfo>& questNodeInfo,
   PlaySe(Se::SND_SYSTEM_INFOMENU);
   _displayQuestNodeInfo = questNodeInfo;
   _questId = questNodeInfo->CommonQuestInfos[index]->MasterQuestId;
-  GlobalMenuController::PushBackFunc(
-      [detail = Ptr<ScenarioQuestDetailController>(this)] { return OnBackButton(detail); });
+  OpenEntry& entry = OpenList::Open(gameObject());
+  entry.header = false;
+  entry.way = [this] { Close(); };
 
   auto quest = QuestFamily::Of(questNodeInfo->QuestCategory).GetQuest(_questId);
   if (!quest) quest = New<QuestRow>();
@@ -87,15 +87,13 @@ Task ScenarioQuestDetailController::OnClickedStartButton() {
   quest->QuestId = _questId;
   quest->ScenarioResourcePath = _scenarioResourcePath;
   loading.Release();
-  ExSceneManager::LoadScene(this, "ScenarioQuest", FadeInOut::FADE_TIME::SUPER_SHORT);
+  LoadScene(this, "ScenarioQuest");
 }
 
-Task ScenarioQuestDetailController::OnBackButton(Ptr<ScenarioQuestDetailController> detail) {
-  if (!detail) co_return;
+void ScenarioQuestDetailController::Close() {
   PlaySe(Se::SND_SYSTEM_CANCEL);
-  HeaderController::Instance()->On();
   DontDestroyObjectManager::Instance()->DestroyObject<QuestManager>();
-  detail->gameObject().SetActive(false);
+  gameObject().SetActive(false);
 }
 
 }  // namespace velden

@@ -20,7 +20,7 @@ class ScenarioQuestDetailController : public Component {
   void ShowScenario(const String& scenarioId);
   Task ShowPlace(String scriptPath);  // where the story begins
   Task OnClickedStartButton();
-  static Task OnBackButton(Ptr<ScenarioQuestDetailController> detail);
+  void Close();
 
   Layout<QuestHeading> _heading{this, "_heading"};
   Layout<AtlasImage> _placeImage{this, "_placeImage"};

@@ -15,6 +15,7 @@
 #include "frame/helpers/utility.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/scenes/ex_scene_manager.h"
+#include "frame/screens/open_list.h"
 #include "frame/sprites/preload_pictures.h"
 #include "home/menu/global_menu.h"
 #include "home/menu/header.h"
@@ -28,7 +29,6 @@
 namespace velden {
 namespace {
 
-constexpr auto SceneFade = ExSceneManager::FADE_TIME::SUPER_SHORT;
 constexpr float RetireBannerSeconds = 2;
 
 Ref<RequestTask> EndCallOf(const QuestManager& quest, const BattleReport& report) {
@@ -66,6 +66,9 @@ void EndAutoLap() {
 }  // namespace
 
 void BattleScene::Created() {
+  OpenList::Of(gameObject()).way = [this] {
+    if (_controller) _controller->OnBackKey();
+  };
   if (ExSceneManager::state->BeforeSceneName.IsNullOrEmpty()) return;
   if (LoadingDisp::state->_tipsLoading) LoadingDisp::ShowTipsLoading();
   FadeInOut::Instance()->ForceIn();
@@ -100,7 +103,6 @@ Task BattleScene::Load() {
 
 void BattleScene::Update() {
   if (!_controller) return;
-  if (Utility::CheckBackKeyDown()) _controller->OnBackKey();
   if (_state != State::FIGHTING) return;
   try {
     _controller->Step(World::Current().unscaledDeltaTime);
@@ -131,12 +133,12 @@ void BattleScene::GiveUp() {
 Task BattleScene::PlayPrologueAgain() {
   _controller->InterruptionDataDelete();
   co_await Utility::DelayMethod(RetireBannerSeconds, [] { ShowCue(cue::Moment{cue::Moment::LEAVING}); });
-  ExSceneManager::LoadScene(this, "Battle", SceneFade);
+  LoadScene(this, "Battle");
 }
 
 void BattleScene::LeaveForTheTitle() {
   ShowCue(cue::Moment{cue::Moment::LEAVING});
-  ExSceneManager::LoadScene(this, "MaintenanceCheck", SceneFade);
+  LoadScene(this, "MaintenanceCheck");
 }
 
 // The file stays until the servers know of the ending, so that the title can take the battle up again.

@@ -134,7 +134,7 @@ void BattleController::BackKeyEventDelete(const void* panel) {
 void BattleController::OnBackKey() {
   if (_backKeyEventList.empty() || IsPauseRefused()) {
     PlaySe(Se::SND_SYSTEM_NG);
-  } else if (!_questManager->IsDispAutoRewardModal) {
+  } else {
     Action<> close = _backKeyEventList.back().action;  // it may take itself off the list
     close();
   }

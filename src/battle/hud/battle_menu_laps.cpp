@@ -24,28 +24,19 @@ void UIBattleMenuController::OnAutoRestartToggled(bool isOn) {
   if (isOn) return;
   auto onOpened = [this](Ptr<AutoLapModalController> modal) {
     autoLapPopup = modal;
-    if (!IsOpen()) {  // the app was suspended over the help
-      CloseAutoLapNumberPopup();
-      return;
-    }
-    BattleCommon::BattleController->BackKeyEventAdd(&autoLapPopup, [modal] {
-      if (modal) modal->OnCancelButtonClickedBackKey();
-    });
+    if (!IsOpen()) CloseAutoLapNumberPopup();  // the app was suspended over the help
   };
   auto start = [this] {
     PlaySe(Se::SND_SYSTEM_KETTEI);
     CloseMenu(/*isAauto=*/true);
   };
   AskForLaps(this, {.buttonLabel = "Auto周回",
-                    .order = _retirePopBase->Get<Canvas>()->sortingOrder + 1,
                     .ok = start,
                     .cancel = [this] { _autoQuestRestartToggle->SetIsOn(true); },
-                    .closed = [this] { BattleCommon::BattleController->BackKeyEventDelete(&autoLapPopup); },
                     .opened = onOpened});
 }
 
 void UIBattleMenuController::CloseAutoLapNumberPopup() {
-  BattleCommon::BattleController->BackKeyEventDelete(&autoLapPopup);
   if (autoLapPopup) autoLapPopup->gameObject().Destroy();
 }
 

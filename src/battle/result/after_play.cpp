@@ -26,8 +26,7 @@ NextScenes NextScenesOf(const QuestManager& quest) {
 }
 
 Refresh RefreshAfterWin(EnumQuestCategory category, const String& questId, const Refresh& first) {
-  List<Ref<RequestTask>> lists{ObservationRequest().ObservationListRequest(),
-                               QuestRequest::EventPointTotalListRequest()};
+  List<Ref<RequestTask>> lists{ObservationRequest::Teams(), QuestRequest::EventPointTotalListRequest()};
   if (QuestManager::IsOrderQuest(questId, static_cast<std::uint32_t>(category)))
     lists.Add(QuestOrderRequest().OrderListRequest());
   ShopCommon::ShopAppendRequestCanReceiveLevelUp(lists);

@@ -31,7 +31,6 @@ BattleResultController::~BattleResultController() = default;
 
 void BattleResultController::Setup() {
   State = CONTROLLER_STATE::IDLE;
-  gameObject().name = "BattleResult(Clone)";  // the back key finds it by this name
   SetTutorialData();
   _questManager = QuestManager::Current();
   if (!_questManager) return;

@@ -9,6 +9,7 @@
 #include "battle/units/battle_unit_controller.h"
 #include "engine/objects/templates.h"
 #include "frame/scenes/scene_opening.h"
+#include "frame/screens/open_list.h"
 #include "frame/screens/spend.h"
 #include "home/menu/global_menu.h"
 #include "net/log_records.h"
@@ -40,6 +41,7 @@ void UIBattleFailedResultController::Open() {
   using enum FadeInOut::FADE_TIME;
   _quest = QuestManager::Current();
   _baseObj->SetActive(true);
+  OpenList::Of(*_baseObj).way = PressesOneOf({_questListBackButton});
   auto bindExit = [this](Button* button, const char* scene, FadeInOut::FADE_TIME fade, SCENE_TRANSITION_ID transition) {
     OnClick(button, [=, this] {
       PlaySe(Se::SND_SYSTEM_KETTEI);
@@ -99,9 +101,9 @@ Task UIBattleFailedResultController::OnClickedRestartButton() {
   PlaySe(Se::SND_SYSTEM_KETTEI);
   if (HasLostItsOrder(_cost.stamina)) co_return;
   if (LacksPlays(*_quest))
-    OfferPlayRecovery(_quest);
+    OfferPlayRecovery(this, _quest);
   else if (!IsArena() && (_cost.LacksTickets() || _cost.LacksStamina()))
-    _cost.OfferWhatIsShort();
+    _cost.OfferWhatIsShort(this);
   else
     co_await QuestStartRequest();
 }

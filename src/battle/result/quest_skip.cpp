@@ -10,7 +10,7 @@
 #include "engine/objects/templates.h"
 #include "engine/ui/canvas.h"
 #include "frame/helpers/utility.h"
-#include "frame/popups/popup.h"
+#include "frame/popups/questions.h"
 #include "frame/scenes/day_change.h"
 #include "frame/scenes/scene_opening.h"
 #include "frame/screens/spend.h"
@@ -61,13 +61,9 @@ void QuestSkipButtonController::OnClickedQuestSkipButton() {
   if (_questSkipButtonType == TYPE_SHOP) {
     OnOpenSkipShopModal();
   } else if (_questSkipButtonType == TYPE_LOCK) {
-    Popup::GeneratePopupOk("",
-                           "クエストスキップを利用するには、\n以下の条件をすべて達成する必要があります。\n\n"
-                           "・クエストをクリア\n\n・全てのクエストミッションをクリア\n（クエストミッションがある場合）",
-                           [] {
-                             PlaySe(Se::SND_SYSTEM_KETTEI);
-                             Popup::DestroyPopup();
-                           });
+    Tell("",
+         "クエストスキップを利用するには、\n以下の条件をすべて達成する必要があります。\n\n"
+         "・クエストをクリア\n\n・全てのクエストミッションをクリア\n（クエストミッションがある場合）");
   } else {
     OnOpenSkipModal();
   }
@@ -78,7 +74,6 @@ void QuestSkipButtonController::OnOpenSkipModal() {
   quest->LocateQuest();
   LapBudget budget = LapBudget::Of(*quest->GetCurrentQuestCost());
   auto* modal = Templates::Create<AutoLapPassModalController>(AutoLapPassModalController::PREFAB);
-  modal->Get<Canvas>()->sortingOrder = _sortingOrder;
   modal->Set("バトル開始", budget, PartyCommon::GetCombatPower(VeldenManager::GetParty()->TagListArray),
              Guard(this, [this](std::uint32_t skipNum) {
                if (OnModalOkAction) OnModalOkAction(skipNum);
@@ -87,7 +82,7 @@ void QuestSkipButtonController::OnOpenSkipModal() {
 
 void QuestSkipButtonController::OnOpenSkipShopModal() {
   if (TellOfNewDay()) return;
-  StartTask(SpecialPassCommon::CreateSaleDialog(_sortingOrder, Guard(this, [this] { UpdateDisp(); }), {}));
+  StartTask(SpecialPassCommon::CreateSaleDialog(Guard(this, [this] { UpdateDisp(); }), {}));
 }
 
 TaskOf<bool> SkipQuest(Ptr<Component> owner, SkippedQuest quest, std::uint32_t skipNum) {

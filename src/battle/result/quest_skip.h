@@ -14,7 +14,6 @@ class QuestSkipButtonController : public Component {
   enum class EnumQuestSkipButtonType { TYPE_NORMAL, TYPE_INFINITE, TYPE_LOCK, TYPE_COUNT_LOCK, TYPE_SHOP };
   Action<std::uint32_t> OnModalOkAction;  // gets the number of skips chosen
 
-  void SetSortingOrder(std::int32_t order) { _sortingOrder = order; }  // of the modals that it opens
   void SetCommonQuestInfo(const Ref<CommonQuestInfo>& info, bool isMission);
   void SetSkipButtonInteractable(bool isInteractable) const { Get<Button>()->interactable = isInteractable; }
   void UpdateDisp();  // never makes it interactable again
@@ -32,7 +31,6 @@ class QuestSkipButtonController : public Component {
   Layout<TextElement> _questSkipNumMaxText{this, "_questSkipNumMaxText"}, _limitText{this, "_limitText"};
 
   EnumQuestSkipButtonType _questSkipButtonType = EnumQuestSkipButtonType::TYPE_LOCK;
-  std::int32_t _sortingOrder = 300;
   Ref<CommonQuestInfo> _commonQuestInfo;
   bool _isMission = false;
 };

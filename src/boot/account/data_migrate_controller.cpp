@@ -1,14 +1,17 @@
 #include "boot/account/data_migrate_controller.h"
 
 #include "engine/objects/templates.h"
-#include "frame/helpers/utility.h"
-#include "frame/input/input_locks.h"
-#include "frame/popups/popup.h"
+#include "frame/screens/open_list.h"
 #include "sound/se.h"
 
 namespace velden {
 
 VELDEN_COMPONENT(DataMigrateController)
+
+void DataMigrateController::FirstFrame() {
+  OpenList::Of(gameObject()).way = [] {};  // between two panels the key does nothing
+  _topDialog->RequestOpen();
+}
 
 void DataMigrateController::ModalDestroy(bool isParentClose) {
   if (_destroyAction) _destroyAction(isParentClose);
@@ -22,6 +25,9 @@ void DataMigratePanel::RequestOpen() {
   IsOpen = true;
   IsNext = false;
   PlayState("In");
+  OpenList::Of(gameObject()).way = [this] {
+    if (IsStay()) OnBackKey();
+  };
 }
 
 void DataMigratePanel::Leave(bool isNext) {
@@ -54,17 +60,11 @@ void DataMigratePanel::Update() {
   if (std::exchange(_isRequestNow, false)) return;
   if (IsStay()) {
     _mainCanvasGroup->blocksRaycasts = true;
-    CheckBackKey();
   } else if (IsOpen && IsClosed()) {
     IsOpen = false;
     gameObject().SetActive(false);
     OnClosed(IsNext);
   }
-}
-
-// A popup over the panel takes the key for itself.
-void DataMigratePanel::CheckBackKey() {
-  if (Utility::CheckBackKeyDown() && !TouchInvalidController::IsShow() && !Popup::IsOpenPopup()) OnBackKey();
 }
 
 }  // namespace velden

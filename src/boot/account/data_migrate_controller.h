@@ -1,5 +1,4 @@
-// The modal that takes the account to another device. It shows one of its six panels at a time, and minds the back key
-// itself, since the title has no global menu.
+// The modal that takes the account to another device. It shows one of its six panels at a time.
 #pragma once
 #include "engine/motion/animator.h"
 #include "engine/ui/canvas.h"
@@ -28,7 +27,6 @@ class DataMigratePanel : public Component {
  private:
   void Leave(bool isNext);
   void PlayState(const char* state);
-  void CheckBackKey();
 
   Layout<CanvasGroup> _mainCanvasGroup{this, "_mainCanvasGroup"};
   Layout<Animator> _mainAnimator{this, "_mainAnimator"};
@@ -41,7 +39,7 @@ class DataMigrateController : public Component {
  public:
   void SetDestroyAction(Action<bool> callback) { _destroyAction = std::move(callback); }
   void ModalDestroy(bool isParentClose);  // true: the menu that opened it closes, too
-  void FirstFrame() override { _topDialog->RequestOpen(); }
+  void FirstFrame() override;
 
   Layout<DataMigratePanel> _topDialog{this, "Dialog010_Top"}, _guideDialog{this, "Dialog010_Guide"};
   Layout<DataMigratePanel> _prepareDialog{this, "Dialog010_Prepare"}, _confirmDialog{this, "Dialog010_Confirm"};

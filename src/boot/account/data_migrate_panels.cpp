@@ -2,6 +2,7 @@
 // to the code; the new one types both on the last panel.
 #include <algorithm>
 
+#include "api/account/account.h"
 #include "api/account/account_request.h"
 #include "api/account/stored_account.h"
 #include "boot/account/data_migrate_controller.h"
@@ -9,20 +10,13 @@
 #include "engine/ui/input/input_field.h"
 #include "frame/helpers/typed_code.h"
 #include "frame/popups/loading_disp.h"
-#include "frame/popups/popup.h"
-#include "frame/scenes/ex_scene_manager.h"
+#include "frame/popups/questions.h"
+#include "frame/scenes/scene_opening.h"
 #include "net/web_request_manager.h"
 #include "sound/se.h"
 
 namespace velden {
 namespace {
-
-void TellOfTransfer(const char* title, const char* message, Action<> afterClosing = {}) {
-  Popup::GeneratePopupOk(title, message, [afterClosing] {
-    PlaySe(Se::SND_SYSTEM_KETTEI);
-    Popup::DestroyPopup(afterClosing);
-  });
-}
 
 // Null: it will do.
 const char* FaultOfPassword(const String& password, const String& confirmation) {
@@ -79,11 +73,9 @@ class DataMigrateConfirmController : public DataMigratePanel {
   Task AskForCode() {
     PlaySe(Se::SND_SYSTEM_KETTEI);
     LoadingHold loading;
-    AccountRequest account;
-    if (!co_await WebRequestManager::OrderExecute(
-            this, {account.AccountAuthLoginRequest(), account.UserMigrationCreateRequest(_passwordText->text)}))
-      co_return;
-    _migrationCode = account.MigrationCode();
+    auto code = AccountRequest::IssueTransferCode(_passwordText->text);
+    if (!co_await WebRequestManager::OrderExecute(this, {AccountRequest().AccountAuthLoginRequest(), code})) co_return;
+    _migrationCode = code.Answer()->MigrationCode;
     RequestNext();
   }
   void OnClosed(bool isNext) override {
@@ -113,7 +105,7 @@ class DataMigratePrepareController : public DataMigratePanel {
   void CheckPassword() {
     PlaySe(Se::SND_SYSTEM_CURSOR);
     if (const char* fault = FaultOfPassword(_passwordInputField->Text(), _confirmInputField->Text()))
-      TellOfTransfer("エラー", fault);
+      Tell("エラー", fault);
     else
       RequestNext();
   }
@@ -144,15 +136,11 @@ class DataMigrateMigrateController : public DataMigratePanel {
     if (!co_await WebRequestManager::OrderExecute(this, {request})) co_return;
     loading.Release();
     _isMigrateCompletion = true;
-    Popup::GeneratePopupOk("データ引き継ぎ完了", "データ引き継ぎが完了しました。", Guard(this, [this] { Complete(); }));
-  }
-  // The game-wide state is still the old account's: from the menu, the way leads through the title.
-  void Complete() {
-    PlaySe(Se::SND_SYSTEM_KETTEI);
+    co_await TellAndWait("データ引き継ぎ完了", "データ引き継ぎが完了しました。", Se::SND_SYSTEM_KETTEI, {});
     RequestClose();
+    // The game-wide state is still the old account's: from the menu, the way leads through the title.
     if (World::Current().activeScene().name == "Menu")
-      ExSceneManager::LoadScene(nullptr, "MaintenanceCheck", FadeInOut::FADE_TIME::ULTRA_SHORT, /*isHistorySave=*/true);
-    Popup::DestroyPopup();
+      LoadScene(nullptr, "MaintenanceCheck", {.isInHistory = true, .fadeTime = FadeInOut::FADE_TIME::ULTRA_SHORT});
   }
   void OnBackKey() override { RequestClose(); }
   void OnClosed(bool) override {
@@ -190,26 +178,25 @@ class DataMigrateTopController : public DataMigratePanel {
     else if (_nextOpenDialog)
       _nextOpenDialog->RequestOpen();
     else if (LoadAccount())
-      ShowCaution();
+      Modal().StartTask(ShowCaution());  // this panel is switched off
     else
-      ShowNoAccount();
+      Modal().StartTask(ShowNoAccount());
   }
-  void ShowCaution() {
-    auto prepare = [this] {
-      Modal()._prepareDialog->RequestOpen();
-      Modal()._prepareDialog->Get<DataMigratePrepareController>()->Init();
-    };
-    TellOfTransfer("引き継ぎ時の注意点",
-                   "プラットフォーム間で引き継ぎの場合\n引き継ぎ前のプラットフォームで入手した\n"
-                   "オーブは使用できなくなります。\nご注意ください。 \n\n※オーブを入手したプラットフォームに\n"
-                   "戻ってきた場合は所持個数が元に戻り、\n使用が可能になります。",
-                   Guard(this, prepare));
+  Task ShowCaution() {
+    co_await TellAndWait("引き継ぎ時の注意点",
+                         "プラットフォーム間で引き継ぎの場合\n引き継ぎ前のプラットフォームで入手した\n"
+                         "オーブは使用できなくなります。\nご注意ください。 \n\n※オーブを入手したプラットフォームに\n"
+                         "戻ってきた場合は所持個数が元に戻り、\n使用が可能になります。",
+                         Se::SND_SYSTEM_KETTEI, {});
+    Modal()._prepareDialog->RequestOpen();
+    Modal()._prepareDialog->Get<DataMigratePrepareController>()->Init();
   }
-  void ShowNoAccount() {
-    TellOfTransfer("引継ぎデータがありません",
-                   "この端末に引継ぎ準備を行うデータが\n存在しません。\n\n"
-                   "ゲームを開始することで、\nデータ引継ぎ準備を行うことができます。",
-                   Guard(this, [this] { RequestOpen(); }));
+  Task ShowNoAccount() {
+    co_await TellAndWait("引継ぎデータがありません",
+                         "この端末に引継ぎ準備を行うデータが\n存在しません。\n\n"
+                         "ゲームを開始することで、\nデータ引継ぎ準備を行うことができます。",
+                         Se::SND_SYSTEM_KETTEI, {});
+    RequestOpen();
   }
 
   Layout<Button> _prepareButton{this, "_prepareButton"}, _migrateButton{this, "_migrateButton"};

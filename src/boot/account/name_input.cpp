@@ -1,11 +1,12 @@
 // The scene "NameInput", in which a new player chooses a name, and its modal.
 #include "api/shared/shared.h"
+#include "api/user/profile.h"
 #include "api/user/user_request.h"
 #include "engine/objects/templates.h"
 #include "frame/helpers/utility.h"
 #include "frame/popups/loading_disp.h"
-#include "frame/popups/popup.h"
-#include "frame/scenes/ex_scene_manager.h"
+#include "frame/popups/questions.h"
+#include "frame/scenes/scene_opening.h"
 #include "frame/screens/text_entry_modal.h"
 #include "frame/screens/ui_camera.h"
 #include "frame/screens/ui_utility.h"
@@ -34,7 +35,7 @@ class NameInputController : public TextEntryModal {
     if (_resultOK)
       GoToNextStep();
     else
-      AskForAnotherName();
+      StartTask(AskForAnotherName());
   }
 
  private:
@@ -42,33 +43,27 @@ class NameInputController : public TextEntryModal {
   Task UserNameChangeRequest() {
     PlaySe(Se::SND_SYSTEM_KETTEI);
     LoadingHold loading;
-    UserRequest user;
-    if (!co_await WebRequestManager::OrderExecute(this, {user.UserSetNameRequest(EnteredText())})) co_return;
-    _resultOK = user.AllWordCheckResult()->ErrorsArray.Count() == 0;
+    auto renamed = co_await Send(this, UserRequest::Rename(EnteredText()));
+    if (!renamed) co_return;
+    _resultOK = renamed->CheckResult->ErrorsArray.Count() == 0;
     loading.Release();
     ModalClose();
     while (!IsModalClose()) co_await NextFrame();  // the button takes no second press meanwhile
   }
 
   void GoToNextStep() {
-    auto load = [this] {
-      ExSceneManager::LoadScene(this, "Loading", FadeInOut::FADE_TIME::SUPER_SHORT, /*isHistorySave=*/true);
-    };
+    auto load = [this] { LoadScene(this, "Loading", {.isInHistory = true}); };
     auto tutorial = TutorialManager::Instance();
     tutorial->GoNextStepRequest(tutorial->GetTutorialStep(), /*NoChangeScene=*/true, Guard(this, load),
                                 Guard(this, [this] { ModalOpen(); }));
   }
 
-  void AskForAnotherName() {
-    auto ok = [this] {
-      PlaySe(Se::SND_SYSTEM_KETTEI);
-      Popup::DestroyPopup();
-      _inputField->SetText("");
-      ModalOpen();
-    };
-    Popup::GeneratePopupOk("禁則文字の使用",
-                           "入力された文字に、\n禁則文字が使用されています。\n\n禁則文字を避けて再度入力してください。",
-                           Guard(this, ok), {.isBgHide = true});
+  Task AskForAnotherName() {
+    co_await TellAndWait("禁則文字の使用",
+                         "入力された文字に、\n禁則文字が使用されています。\n\n禁則文字を避けて再度入力してください。",
+                         Se::SND_SYSTEM_KETTEI, {.isBgHide = true});
+    _inputField->SetText("");
+    ModalOpen();
   }
 
   bool _resultOK = false;  // the last name was accepted

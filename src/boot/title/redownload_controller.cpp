@@ -5,7 +5,8 @@
 #include "frame/helpers/define.h"
 #include "frame/helpers/utility.h"
 #include "frame/input/input_locks.h"
-#include "frame/popups/popup.h"
+#include "frame/popups/questions.h"
+#include "frame/screens/open_list.h"
 #include "frame/state/velden_manager.h"
 #include "home/notification_manager.h"
 #include "master/loading.h"
@@ -30,23 +31,10 @@ void Report(LogRequest::FREE_LOG_ID id, const String& text) {
 }  // namespace
 
 void RedownloadController::Initialize() {
-  OnClick(_buttonClose, &RedownloadController::Close);
+  SetUsualCloseAction();
   OnClick(_okButton, &RedownloadController::OnOkButtonClicked);
   PlaySe(Se::SND_SYSTEM_INFOMENU);
   ModalOpen();
-}
-
-void RedownloadController::UpdateFrame() {
-  VeldenModalBaseController::UpdateFrame();
-  CheckBackKey();
-}
-void RedownloadController::CheckBackKey() {
-  if (!_isOk && Utility::CheckBackKeyDown() && !TouchInvalidController::IsShow()) Close();
-}
-
-void RedownloadController::Close() {
-  if (!_isOk) PlaySe(Se::SND_SYSTEM_CANCEL);
-  ModalClose();
 }
 
 void RedownloadController::OnOkButtonClicked() {
@@ -59,7 +47,7 @@ void RedownloadController::OnOkButtonClicked() {
   } catch (const std::exception& error) {
     Log::Error(error.what());
     _isOk = false;
-    Close();
+    CloseWithSound();
     ShowFailure();
   }
 }
@@ -75,12 +63,11 @@ void RedownloadController::DeleteAll() {
 }
 
 void RedownloadController::ShowFailure() {
-  Popup::GeneratePopupOk(
-      "ゲームデータ再ダウンロードエラー",
-      "ゲームデータの再ダウンロードに失敗しました。\n症状が改善のために、\n"
-      "端末の電源を落とし、再起動していただいた後に、\n再度試していただけますようお願い致します。\n\n"
-      "それでも症状が改善されない場合は、\nお問い合わせいただけますようお願い致します。",
-      [] { Popup::DestroyPopup(); }, {.okText = "閉じる", .isErrorPop = true});
+  Tell("ゲームデータ再ダウンロードエラー",
+       "ゲームデータの再ダウンロードに失敗しました。\n症状が改善のために、\n"
+       "端末の電源を落とし、再起動していただいた後に、\n再度試していただけますようお願い致します。\n\n"
+       "それでも症状が改善されない場合は、\nお問い合わせいただけますようお願い致します。",
+       {.okText = "閉じる", .yesSe = Popup::NOT_PLAY, .isErrorPop = true});
   Report(LogRequest::FREE_LOG_ID::ERROR_DOWNLOAD,
          "[Code]ReDownload Delete [Title] ダウンロードエラー[Message] "
          "ゲームデータの再ダウンロードに失敗しました。");
@@ -94,6 +81,7 @@ void RedownloadController::OnModalCloseAction() {
 // The window stays, unseen, until the download has ended, and keeps touches from the title.
 void RedownloadController::StartDownload() {
   _titleCover->SetActive(true);
+  OpenList::Open(gameObject());  // below the download's own windows
   _dlController = World::Current().Find("DataDownloadController")->Get<DataDownloadController>();
   _dlController->StateReset();
   _dlController->Init(New<DataDownloadPluginNormal>(), false);
@@ -109,16 +97,13 @@ void RedownloadController::StartDownload() {
 Task RedownloadController::DlFinishCheckCoroutine() {
   while (!_dlController->IsFinished()) co_await NextFrame();
   if (auto* title = World::Current().FindOne<TitleSceneController>()) title->PlayMusic();
-  gameObject().Destroy();
-  if (_dlController->IsErrorFinished()) co_return _dlController->SetPhaseStatusNone();
-  TouchInvalidController::Hide();
-  Popup::GeneratePopupOk("再ダウンロード完了", "ゲームデータの再ダウンロードが完了しました。",
-                         [download = _dlController] {
-                           PlaySe(Se::SND_SYSTEM_KETTEI);
-                           download->SetPhaseStatusNone();
-                           Popup::DestroyPopup();
-                         },
+  if (!_dlController->IsErrorFinished()) {
+    TouchInvalidController::Hide();
+    co_await TellAndWait("再ダウンロード完了", "ゲームデータの再ダウンロードが完了しました。", Se::SND_SYSTEM_KETTEI,
                          {.openSe = Se::SND_SYSTEM_WINDOW_OPEN, .additionalSe = Se::SND_SYSTEM_MONEY});
+  }
+  _dlController->SetPhaseStatusNone();
+  gameObject().Destroy();
 }
 
 }  // namespace velden

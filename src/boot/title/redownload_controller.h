@@ -11,12 +11,9 @@ class RedownloadController : public VeldenModalBaseController {
   void Init(Action<bool> callback) { _destroyAction = std::move(callback); }  // called when it closes; true: confirmed
 
   void Initialize() override;
-  void UpdateFrame() override;
   void OnModalCloseAction() override;
 
  private:
-  void CheckBackKey();
-  void Close();
   void OnOkButtonClicked();
   static void DeleteAll();
   void ShowFailure();

@@ -23,7 +23,7 @@ void TermsOfServiceModalController::Init(GetCoroutine getCroutine, Action<> call
     ModalClose();
     _isOk = true;
   });
-  OnClick(_buttonClose, &TermsOfServiceModalController::Close);
+  SetUsualCloseAction();
   _getCroutine = std::move(getCroutine);
   _destroyAction = std::move(callback);
   _isOk = false;
@@ -39,20 +39,6 @@ void TermsOfServiceModalController::ChangeUpdateText() {
 void TermsOfServiceModalController::RequestWebView(WebViewManager_URLType urlType) {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   WebViewManager::Instance()->RequestWebView(urlType);
-}
-
-void TermsOfServiceModalController::UpdateFrame() {
-  VeldenModalBaseController::UpdateFrame();
-  CheckBackKey();
-}
-void TermsOfServiceModalController::CheckBackKey() {
-  if (Popup::IsOpenPopup() || WebViewManager::Instance()->IsWebViewOpen()) return;
-  if (Utility::CheckBackKeyDown() && !TouchInvalidController::IsShow()) Close();
-}
-
-void TermsOfServiceModalController::Close() {
-  if (!_isOk) PlaySe(Se::SND_SYSTEM_CANCEL);
-  ModalClose();
 }
 
 void TermsOfServiceModalController::OnModalCloseAction() {

@@ -23,13 +23,10 @@ class TermsOfServiceModalController : public VeldenModalBaseController {
   void ChangeUpdateText();
   bool IsOkButton() const { return _isOk; }
 
-  void UpdateFrame() override;
   void OnModalCloseAction() override;
 
  private:
-  void CheckBackKey();
   static void RequestWebView(WebViewManager_URLType urlType);
-  void Close();
   static void KpiLogFirstRules(std::uint32_t step);
   static void KpiLogUpdateRules(std::uint32_t step);
 

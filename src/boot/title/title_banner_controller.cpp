@@ -10,7 +10,7 @@
 #include "engine/web/url.h"
 #include "frame/lists/horizontal_scroll_view.h"
 #include "frame/popups/loading_disp.h"
-#include "frame/popups/popup.h"
+#include "frame/popups/questions.h"
 #include "frame/state/velden_manager.h"
 #include "net/log_request.h"
 #include "net/web_request_manager.h"
@@ -30,7 +30,7 @@ class TitleBannerController : public Component {
   Task ShowBanners();
   Task createTitleBanner(String url, Action<Ref<Sprite>> loadComplete);  // null: it didn't come
   void Place(const Banner& banner, const Ref<Sprite>& picture);
-  void OnClickedBanner(Banner banner);
+  Task OnClickedBanner(Banner banner);
   static void titleBannerClicked(std::int32_t bannerId, std::uint32_t doing);
 
   Layout<HorizontalScrollView> _horizontalScrollView{this, "_horizontalScrollView"};
@@ -46,8 +46,8 @@ VELDEN_COMPONENT(TitleBannerController)
 
 Task TitleBannerController::ShowBanners() {
   if (VeldenManager::state->AssetBundleHash.IsNullOrEmpty()) co_return Log::Debug("Banner abort : []");
-  WebRequestManager::ErrorFlgVariableInit();
-  bool isAnswered = co_await WebRequestManager::OrderExecute(this, {TitleBannerRequest().BannerRequest()}, {}, false);
+  bool isAnswered =
+      co_await WebRequestManager::OrderExecute(this, {TitleBannerRequest().BannerRequest()}, /*showErrorDialog=*/false);
   _bannerList = List<Banner>::Empty();
   if (isAnswered) _bannerList.AddRange(VeldenManager::state->_titleBannerList.ToArray());
   if (!_bannerList.Count()) co_return;
@@ -75,7 +75,7 @@ void TitleBannerController::Place(const Banner& banner, const Ref<Sprite>& pictu
   item->gameObject().GetOrAdd<Image>()->sprite = picture;
   item->onClick.Add(Guard(this, [this, banner] {
     PlaySe(Se::SND_SYSTEM_CURSOR);
-    OnClickedBanner(banner);
+    StartTask(OnClickedBanner(banner));
   }));
   int place = 0;
   for (auto& other : _bannerList) {
@@ -96,23 +96,13 @@ void TitleBannerController::Update() {
   _horizontalScrollView->RightShift();
 }
 
-void TitleBannerController::OnClickedBanner(Banner banner) {
+Task TitleBannerController::OnClickedBanner(Banner banner) {
   enum : std::uint32_t { TAPPED = 1, WENT, DECLINED };
-  auto answer = [id = banner->TitleBannerId](std::uint32_t doing, std::int32_t sound) {
-    titleBannerClicked(id, doing);
-    PlaySe(sound);
-  };
-  answer(TAPPED, Se::SND_SYSTEM_INFOMENU);
-  Popup::GeneratePopupYesNo(
-      "", "外部サイトへ遷移します。\n(ブラウザが開きます)\n\nよろしいですか？\n",
-      [answer, banner] {
-        answer(WENT, Se::SND_SYSTEM_KETTEI);
-        Popup::DestroyPopup([banner] { Platform::Current().OpenUrl(EscapeUrl(banner->Url)); });
-      },
-      [answer] {
-        answer(DECLINED, Se::SND_SYSTEM_CANCEL);
-        Popup::DestroyPopup();
-      });
+  titleBannerClicked(banner->TitleBannerId, TAPPED);
+  PlaySe(Se::SND_SYSTEM_INFOMENU);
+  bool goes = co_await AskYesNo("", "外部サイトへ遷移します。\n(ブラウザが開きます)\n\nよろしいですか？\n");
+  titleBannerClicked(banner->TitleBannerId, goes ? WENT : DECLINED);
+  if (goes) Platform::Current().OpenUrl(EscapeUrl(banner->Url));
 }
 
 void TitleBannerController::titleBannerClicked(std::int32_t bannerId, std::uint32_t doing) {

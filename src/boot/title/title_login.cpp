@@ -51,7 +51,6 @@ Task TitleSceneController::StartButtonClicked() {
 Task TitleSceneController::LoginCoroutine() {
   if (std::exchange(_isLoginStarted, true)) co_return;
   LoadingDisp::ShowMiniLoading(true);
-  WebRequestManager::ErrorFlgVariableInit();
 
   AccountRequest account;
   bool isCreateAccount = !LoadAccount();
@@ -61,10 +60,11 @@ Task TitleSceneController::LoginCoroutine() {
   if (!co_await WebRequestManager::OrderExecute(this, {account.AccountAuthLoginRequest()})) co_return StopLogin();
   AnalyticsManager::Instance()->LogEvent(Common::Define::AnalyticsLogEventName::LOGIN_SUCCESS);
 
-  if (!co_await WebRequestManager::OrderExecute(this, {account.UserTermsOfServiceCheckRequest()})) {
+  RunOutcome terms = co_await WebRequestManager::OrderExecute(this, {account.UserTermsOfServiceCheckRequest()});
+  if (!terms) {
     LoadingDisp::HideMiniLoading();
     _isTermsOfServiceOK = false;
-    if (WebRequestManager::state->IsDisplayTermsOfService) co_await TermsOfServiceCheck_Update();
+    if (terms.after == AfterError::NEW_TERMS) co_await TermsOfServiceCheck_Update();
     if (!_isTermsOfServiceOK) co_return StopLogin();
   }
 

@@ -17,24 +17,11 @@ namespace velden {
 VELDEN_COMPONENT(TitleMenuModalController)
 
 void TitleMenuModalController::Initialize() {
-  OnClick(_buttonClose, &TitleMenuModalController::Close);
+  SetUsualCloseAction();
   OnClick(_dataMigrateButton, &TitleMenuModalController::OnMigrateButtonClicked);
   OnClick(_redownloadButton, &TitleMenuModalController::OnRedownloadButtonClicked);
   OnClick(_contactButton, &TitleMenuModalController::OnSupportButtonClicked);
   ModalOpen();
-}
-
-void TitleMenuModalController::UpdateFrame() {
-  VeldenModalBaseController::UpdateFrame();
-  CheckBackKey();
-}
-void TitleMenuModalController::CheckBackKey() {
-  if (!_isModal && Utility::CheckBackKeyDown() && !TouchInvalidController::IsShow()) Close();
-}
-
-void TitleMenuModalController::Close() {
-  if (!_isModal) PlaySe(Se::SND_SYSTEM_CANCEL);
-  ModalClose();
 }
 
 void TitleMenuModalController::OnModalCloseAction() {
@@ -44,27 +31,18 @@ void TitleMenuModalController::OnModalCloseAction() {
 
 void TitleMenuModalController::OnMigrateButtonClicked() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  _isModal = true;
   auto* modal = _dataMigrateModal.Create();
   modal->SetDestroyAction(Guard(this, [this](bool isClose) { IsModalOff(isClose); }));
-  PutAbove(*modal);
 }
 
 void TitleMenuModalController::OnRedownloadButtonClicked() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  _isModal = true;
   auto* modal = _redownloadModal.Create();
   modal->Init(Guard(this, [this](bool isClose) { IsModalOff(isClose); }));
-  PutAbove(*modal);
-}
-
-void TitleMenuModalController::PutAbove(const Component& modal) const {
-  modal.gameObject().GetOrAdd<Canvas>()->sortingOrder = gameObject().GetOrAdd<Canvas>()->sortingOrder + 1;
 }
 
 void TitleMenuModalController::IsModalOff(bool isClose) {
-  if (isClose) Close();
-  _isModal = false;
+  if (isClose) ModalClose();
 }
 
 void TitleMenuModalController::OnSupportButtonClicked() { StartTask(ToSupport()); }
@@ -73,7 +51,8 @@ void TitleMenuModalController::OnSupportButtonClicked() { StartTask(ToSupport())
 Task TitleMenuModalController::ToSupport() {
   if (LoadAccount()) {
     LoadingDisp::ShowMiniLoading(true);
-    co_await WebRequestManager::OrderExecute(this, {AccountRequest().AccountAuthLoginRequest()}, {}, false)
+    co_await WebRequestManager::OrderExecute(this, {AccountRequest().AccountAuthLoginRequest()},
+                                             /*showErrorDialog=*/false)
         .IgnoringResult();
     LoadingDisp::HideMiniLoading();
   }

@@ -11,27 +11,22 @@ class RedownloadController;
 class TitleMenuModalController : public VeldenModalBaseController {
  public:
   void Init(Action<> callback) { _destroyAction = std::move(callback); }  // called when it has closed
-  void Close();
 
   void Initialize() override;
-  void UpdateFrame() override;
   void OnModalCloseAction() override;
 
  private:
-  void CheckBackKey();
   void OnMigrateButtonClicked();
   void OnRedownloadButtonClicked();
   void OnSupportButtonClicked();
   Task ToSupport();
   void IsModalOff(bool isClose);
-  void PutAbove(const Component& modal) const;
 
   Layout<Button> _dataMigrateButton{this, "_dataMigrateButton"}, _redownloadButton{this, "_redownloadButton"};
   Layout<Button> _contactButton{this, "_contactButton"};
   Template<DataMigrateController> _dataMigrateModal{this, "_dataMigrateModal", "UI/Title/Prefab/DataMigrateModal"};
   Template<RedownloadController> _redownloadModal{this, "_redownloadModal", "UI/Title/Prefab/RedownloadModal"};
   Action<> _destroyAction;
-  bool _isModal = false;  // a modal opened from this menu is showing
 };
 
 }  // namespace velden

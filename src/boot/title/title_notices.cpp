@@ -6,8 +6,9 @@
 #include "boot/web_view_manager.h"
 #include "frame/helpers/game_day.h"
 #include "frame/helpers/utility.h"
+#include "frame/input/input_locks.h"
 #include "frame/popups/loading_disp.h"
-#include "frame/popups/popup.h"
+#include "frame/popups/questions.h"
 #include "frame/state/velden_manager.h"
 #include "net/web_request_manager.h"
 #include "sound/se.h"
@@ -28,14 +29,7 @@ Task TitleSceneController::UserWarningMessageCoroutine() {
   if (isStartHeld) TouchInvalidController::Hide();
   for (auto& message : List<Ref<CommonUserMessage>>(messages.ToArray())) {
     if (!message) continue;
-    auto isRead = New<bool>(false);
-    Popup::GeneratePopupOk(message->Title, message->Body,
-                           [isRead] {
-                             PlaySe(Se::SND_SYSTEM_KETTEI);
-                             Popup::DestroyPopup([isRead] { *isRead = true; });
-                           },
-                           {.buttonDelayDispTime = SecondsToRead});
-    co_await Until([isRead] { return *isRead; });
+    co_await TellAndWait(message->Title, message->Body, Se::SND_SYSTEM_KETTEI, {.buttonDelayDispTime = SecondsToRead});
   }
   if (isStartHeld) TouchInvalidController::Show();
   LoadingDisp::ShowMiniLoading(true);

@@ -12,7 +12,7 @@
 #include "boot/title/title_scene_controller.h"
 #include "frame/input/input_locks.h"
 #include "frame/popups/loading_disp.h"
-#include "frame/popups/popup.h"
+#include "frame/popups/questions.h"
 #include "frame/resources/message.h"
 #include "frame/scenes/dont_destroy_object_manager.h"
 #include "home/friends/friend_manager.h"
@@ -72,15 +72,6 @@ TaskOf<String> NameOf(Ptr<Component> owner, Ptr<QuestManager> quest, bool isRaid
   co_return row ? Format("「{0}」", row->DisplayName) : "バトル";
 }
 
-// What a popup's button does: it sounds, closes the popup and goes on.
-Action<> Choice(Component* owner, std::int32_t sound, Action<> then) {
-  return Guard(owner, [sound, then] {
-    PlaySe(sound);
-    Popup::DestroyPopup();
-    then();
-  });
-}
-
 }  // namespace
 
 void TitleSceneController::DestroyQuestManagers() {
@@ -88,35 +79,37 @@ void TitleSceneController::DestroyQuestManagers() {
     quest->gameObject().Destroy();
 }
 
-// An offer stays open after this has ended: the start area blocks all touches for as long as it waits for the login.
+// An offer is a task of its own: the start area blocks all touches for as long as it waits for the login.
 Task TitleSceneController::AskForOpenBattle(bool isCreateAccount) {
   DestroyQuestManagers();  // of a login that got only half of its answers
-  QuestRequest quest;
-  RaidRequest raid;
-  List<Ref<RequestTask>> calls{quest.QuestProgressRequest(), raid.RaidProgressRequest()};
-  bool isAnswered = co_await WebRequestManager::OrderExecute(this, calls);
+  auto quest = QuestRequest::Progress();
+  auto raid = RaidRequest::Progress();
+  List<Ref<RequestTask>> calls{quest, raid};
+  RunOutcome outcome = co_await WebRequestManager::OrderExecute(this, calls);
   LoadingDisp::HideMiniLoading();
-  if (!isAnswered) {
+  if (!outcome) {
     StopLogin();
-    if (WebRequestManager::state->IsTutorialQuestRestart) co_await TutorialQuestRestart();
+    if (outcome.after == AfterError::TUTORIAL_BATTLE) co_await TutorialQuestRestart();
     co_return;
   }
 
-  bool isRaidFought = raid.progressState() == EnumRaidProgressState::IN_PROGRESS;
-  bool isRaidAtResult = raid.progressState() == EnumRaidProgressState::IN_RESULT;
+  auto raidState = static_cast<EnumRaidProgressState>(raid.Answer()->QuestState);
+  bool isRaidFought = raidState == EnumRaidProgressState::IN_PROGRESS;
+  bool isRaidAtResult = raidState == EnumRaidProgressState::IN_RESULT;
   if (isRaidFought || isRaidAtResult) {
     if (!co_await RequestRaidResource()) co_return;
   }
 
+  auto questState = static_cast<EnumQuestProgressState>(quest.Answer()->QuestState);
   bool isPastTutorial = TutorialManager::Instance()->IsEndTutorial();
-  if (isRaidFought || quest.progressState() == EnumQuestProgressState::IN_PROGRESS) {
+  if (isRaidFought || questState == EnumQuestProgressState::IN_PROGRESS) {
     if (isPastTutorial)
-      co_await OfferResume(isRaidFought);
+      StartTask(OfferResume(isRaidFought));
     else
       ToLoading();
-  } else if (isRaidAtResult || quest.progressState() == EnumQuestProgressState::IN_RESULT) {
+  } else if (isRaidAtResult || questState == EnumQuestProgressState::IN_RESULT) {
     if (isPastTutorial) {
-      OfferResult(isRaidAtResult);
+      StartTask(OfferResult(isRaidAtResult));
     } else {
       PlaySe(Se::SND_SYSTEM_CANCEL);
       co_await QuestResultEnd(isRaidAtResult);
@@ -151,37 +144,33 @@ Task TitleSceneController::OfferResume(bool isRaid) {
   ResumeCheck result = ResumeCheck::NONE;
   if (quest)
     result = BattleInterruptionManager::Instance()->CheckInterruptionDataLoad(quest->QuestId, quest->QuestUniqueId);
-  auto retire = [this, result, isRaid] { StartTask(QuestRetire(RetireReasonOf(result), isRaid)); };
-
-  if (result != ResumeCheck::SUCCSES) {
+  bool resumes = false;
+  if (result == ResumeCheck::SUCCSES) {
+    TouchBlock block;
+    String offer = Message::Get(Message::SHEET::BATTLE_SYS, SystemText::INTERRUPTION_SUCCSES_INFO,
+                                co_await NameOf(this, quest, isRaid));
+    block.Release();
+    resumes = co_await AskYesNo(TextOf(SystemText::INTERRUPTION_SUCCSES_TITLE), offer);
+  } else {
     bool isMissing = result == ResumeCheck::NONE;
-    Popup::GeneratePopupOk(
+    co_await TellAndWait(
         TextOf(isMissing ? SystemText::INTERRUPTION_ERR_TITLE_NODATA : SystemText::INTERRUPTION_ERR_TITLE),
         TextOf(isMissing ? SystemText::INTERRUPTION_ERR_INFO_NODATA : SystemText::INTERRUPTION_ERR_INFO),
-        Choice(this, Se::SND_SYSTEM_KETTEI, retire));
-    co_return;
+        Se::SND_SYSTEM_KETTEI, {});
   }
-  auto resume = [this, quest, isRaid] {
-    quest->IsResumPreUseItemQuest = !isRaid;
-    TowerCommon::state->IsFromProgress = isRaid;
-    ToLoading();
-  };
-  String offer = Message::Get(Message::SHEET::BATTLE_SYS, SystemText::INTERRUPTION_SUCCSES_INFO,
-                              co_await NameOf(this, quest, isRaid));
-  Popup::GeneratePopupYesNo(TextOf(SystemText::INTERRUPTION_SUCCSES_TITLE), offer,
-                            Choice(this, Se::SND_SYSTEM_KETTEI, resume), Choice(this, Se::SND_SYSTEM_CANCEL, retire));
+  if (!resumes) co_return co_await QuestRetire(RetireReasonOf(result), isRaid);
+  quest->IsResumPreUseItemQuest = !isRaid;
+  TowerCommon::state->IsFromProgress = isRaid;
+  ToLoading();
 }
 
-void TitleSceneController::OfferResult(bool isRaid) {
+Task TitleSceneController::OfferResult(bool isRaid) {
   KeepOnlyManagerOf(isRaid);
-  auto show = [this, isRaid] {
-    TowerCommon::state->IsFromProgress = isRaid;
-    TowerCommon::state->IsFromBattle = true;
-    StartTask(QuestResult(isRaid));
-  };
-  auto close = [this, isRaid] { StartTask(QuestResultEnd(isRaid)); };
-  Popup::GeneratePopupYesNo(TextOf(SystemText::IN_RESULT_TITLE), TextOf(SystemText::IN_RESULT_INFO),
-                            Choice(this, Se::SND_SYSTEM_KETTEI, show), Choice(this, Se::SND_SYSTEM_CANCEL, close));
+  if (!co_await AskYesNo(TextOf(SystemText::IN_RESULT_TITLE), TextOf(SystemText::IN_RESULT_INFO)))
+    co_return co_await QuestResultEnd(isRaid);
+  TowerCommon::state->IsFromProgress = isRaid;
+  TowerCommon::state->IsFromBattle = true;
+  co_await QuestResult(isRaid);
 }
 
 // ---- what the servers are told

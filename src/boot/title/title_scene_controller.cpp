@@ -6,8 +6,9 @@
 #include "frame/helpers/define.h"
 #include "frame/helpers/utility.h"
 #include "frame/popups/loading_disp.h"
-#include "frame/popups/popup.h"
+#include "frame/popups/questions.h"
 #include "frame/scenes/fade.h"
+#include "frame/screens/open_list.h"
 #include "frame/state/velden_manager.h"
 #include "home/menu/global_menu.h"
 #include "home/menu/header.h"
@@ -39,6 +40,7 @@ void TitleSceneController::Setup() {
   InitResourceManager();
   _exButton->SetCoroutine([this] { return TermsOfServiceCheck(); }, {});
   OnClick(_titleMenuButton, &TitleSceneController::OnTitleMenuButtonClicked);
+  OpenList::Of(gameObject()).way = [this] { StartTask(AskToQuit()); };
   DodevoDidivaDisasterCommon::state->BackupEventId = "";
   DodevoDidivaDisasterCommon::state->ReceivedUpTo.Clear();
   StartTask(WaitForFadeIn());
@@ -73,20 +75,11 @@ Task TitleSceneController::WaitForFadeIn() {
   _isTitleReady = true;
 }
 
-void TitleSceneController::CheckBackKey() {
-  if (Popup::IsOpenPopup() || WebViewManager::Instance()->IsWebViewOpen() || _isModal || IsDownloading()) return;
-  if (!Utility::CheckBackKeyDown() || TouchInvalidController::IsShow()) return;
-  Popup::GeneratePopupYesNo(
-      "アプリの終了", "アプリを終了します。\nよろしいですか？",
-      [] {
-        PlaySe(Se::SND_SYSTEM_KETTEI);
-        Platform::Current().Quit();
-      },
-      [] {
-        PlaySe(Se::SND_SYSTEM_CANCEL);
-        Popup::DestroyPopup();
-      },
-      {.openSe = Se::SND_SYSTEM_WINDOW_OPEN});
+Task TitleSceneController::AskToQuit() {
+  if (IsDownloading()) co_return;
+  if (co_await AskYesNo("アプリの終了", "アプリを終了します。\nよろしいですか？",
+                        {.openSe = Se::SND_SYSTEM_WINDOW_OPEN}))
+    Platform::Current().Quit();
 }
 
 void TitleSceneController::OnTitleMenuButtonClicked() {

@@ -24,7 +24,6 @@ class TitleSceneController : public VeldenBaseController {
   static constexpr auto CACHE_NAME_NOTICE_DISP = "noticeDisp.dat";
 
   void Setup() override;
-  void UpdateFrame() override { CheckBackKey(); }
   void PlayMusic();  // again, after a download has had its own
 
   // True: the player has ticked "not today", and it still is that day. Days begin at five in the morning.
@@ -35,7 +34,7 @@ class TitleSceneController : public VeldenBaseController {
   void RequestTitleSounds();
   void InitResourceManager();
   Task WaitForFadeIn();
-  void CheckBackKey();
+  Task AskToQuit();
   void OnTitleMenuButtonClicked();
   void IsModalOff() { _isModal = false; }
   bool IsDownloading() const { return _dlController->IsStarted() && !_isDownloadingBehind; }  // the title waits for it
@@ -67,7 +66,7 @@ class TitleSceneController : public VeldenBaseController {
   Task AskForOpenBattle(bool isCreateAccount);
   TaskOf<bool> RequestRaidResource();  // false: an error leads away from here
   Task OfferResume(bool isRaid);
-  void OfferResult(bool isRaid);
+  Task OfferResult(bool isRaid);
   Task QuestRetire(QuestRequest_RETIRE_TYPE_ID reason, bool isRaid);
   Task QuestResult(bool isRaid);
   Task QuestResultEnd(bool isRaid);

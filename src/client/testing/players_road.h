@@ -5,7 +5,7 @@
 #include "frame/input/input_locks.h"
 #include "frame/lists/table_view_cell.h"
 #include "frame/popups/loading_disp.h"
-#include "home/menu/global_menu.h"
+#include "frame/screens/open_list.h"
 #include "home/menu/header.h"
 
 namespace velden {
@@ -29,7 +29,7 @@ class PlayersRoad : public Road {
     PressBack();
     WaitFor("_userProfileButton");
     app->stage.Step(3);
-    EXPECT_EQ(GlobalMenuController::BackKeyDepth(), 0);
+    EXPECT_EQ(OpenList::Names(), "");
     EXPECT_TRUE(HeaderController::Instance()->IsShown());
   }
 

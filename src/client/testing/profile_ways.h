@@ -3,7 +3,7 @@
 #include "client/testing/road.h"
 #include "engine/ui/text_element.h"
 #include "frame/input/input_locks.h"
-#include "home/menu/global_menu.h"
+#include "frame/screens/open_list.h"
 #include "roster/profiles/profile_skills.h"
 
 namespace velden {
@@ -23,20 +23,24 @@ class InProfile : public Ways {
     this->Touch(Format("{0}/{1}", Profile, name).str().c_str());
     Settle();
   }
+  void Leave() {  // by its own button, where the footer's can't be reached
+    this->Touch(Part("_btnBack").activeSelf() ? "ThumbnailDetailModal/_btnBack" : "_backButton");
+    Settle();
+  }
   void Back() {
     app->stage.PressBack();
     Settle();
   }
   void HoldUntilOpen(GameObject& thumbnail) {
     Settle();
-    _depth = GlobalMenuController::BackKeyDepth();
+    _open = OpenList::Names();
     app->stage.Hold(thumbnail, 1.2);
     Settle();
     ASSERT_TRUE(IsOpen());
   }
   void ExpectClosed() {
     EXPECT_FALSE(IsOpen());
-    EXPECT_EQ(GlobalMenuController::BackKeyDepth(), _depth);
+    EXPECT_EQ(OpenList::Names(), _open);
   }
   bool IsOpen() { return app->stage.world.Find(Profile) != nullptr; }
   GameObject& Part(const char* name) { return *app->stage.world.Find(Profile)->FindDeep(name); }
@@ -48,7 +52,7 @@ class InProfile : public Ways {
     app->stage.Tap(Part("_touch3dCharaOpe"));
     app->stage.Step(2);
   }
-  int _depth = 0;
+  String _open;
 };
 
 }  // namespace velden

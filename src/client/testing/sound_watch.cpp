@@ -1,6 +1,5 @@
 #include "client/testing/sound_watch.h"
 
-#include "boot/web_view_manager.h"
 #include "engine/audio/audio_mixer.h"
 #include "engine/audio/audio_source.h"
 #include "engine/objects/world.h"
@@ -47,7 +46,9 @@ std::vector<std::string> SoundWatch::Faults() const {
   auto engine = AudioCommonSystem::GetAudioManager();
   const AudioMixerSnapshot *mix = engine->MixerManager().NowSnapshot(),
                            *own = engine->MixerManager().GetSnapshot(engine->SceneBgmManager().GetSnapshotId(scene));
-  bool isWindows = (!OpenList::IsEmpty() || WebViewManager::Instance()->IsWebViewOpen()) && mix->name.StartsWith("lb_");
+  String open = OpenList::Names();
+  bool isOpen = scene == "Home" ? open.Contains(" ") : !open.IsNullOrEmpty();  // home itself hears the back key
+  bool isWindows = isOpen && mix->name.StartsWith("lb_");
   if (scene != "Battle" && own && mix != own && !isWindows)
     faults.push_back(Format("{0} has the mix {1}", scene, mix->name).str());
   return faults;

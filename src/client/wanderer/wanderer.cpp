@@ -18,6 +18,7 @@
 #include "engine/ui/canvas.h"
 #include "engine/ui/input/input_field.h"
 #include "frame/state/velden_manager.h"
+#include "net/error_popup.h"
 #include "net/web_request_manager.h"
 
 namespace velden {
@@ -205,7 +206,7 @@ class Wanderer : public Road {
   // through a choice and its confirmations.
   void Act(const std::vector<Touchable>& touchables) {
     ++_walk.touches;
-    bool isWaiting = WebRequestManager::state->IsDisplayPopup || WebRequestManager::state->orderRun;
+    bool isWaiting = ErrorPopup::Open() || WebRequestManager::state->orderRun;
     if (!isWaiting) _ledger.NoteConfirmation();  // neither a retry nor a second touch confirms anything anew
     auto wayOn = std::ranges::find(touchables, Touchable::Role::WAY_ON, &Touchable::role);
     std::string offered = wayOn == touchables.end() ? "" : wayOn->name;

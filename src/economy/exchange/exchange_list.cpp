@@ -13,10 +13,7 @@ namespace velden {
 
 VELDEN_COMPONENT(ShopExchangeListController)
 
-void ShopExchangeListController::Set(std::int32_t order) {
-  Begin(order);
-  StartTask(WaitLoad());
-}
+void ShopExchangeListController::Set() { StartTask(WaitLoad()); }
 
 Task ShopExchangeListController::WaitLoad() {
   _shopInfoList = ShopCommon::AddShopInfoListAtOnce(ShopCommon::GetShopInfoList(EnumShopCategory::EXCHANGE, ""),

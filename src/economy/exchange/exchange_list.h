@@ -11,7 +11,7 @@ class ShopExchangeListController : public ShopScreen {
  public:
   static constexpr auto PREFAB = "UI/Shop/Prefab/ShopExchangeList";
   Action<> OnDestroyAction;  // a shop's modal has closed
-  void Set(std::int32_t order);
+  void Set();
 
  private:
   Task WaitLoad();

@@ -13,12 +13,11 @@ void ShopExchangeConfirmationModalController::Initialize() {
   _confirmationModalType = CONFIRMATION_MODAL_TYPE::CONFIRMATION_MODAL_TYPE_EXCHANGE;
 }
 
-void ShopExchangeConfirmationModalController::SetConversion(std::int32_t order, const String& headerText,
-                                                            const Ref<ShopItem>& item) {
+void ShopExchangeConfirmationModalController::SetConversion(const String& headerText, const Ref<ShopItem>& item) {
   _confirmationModalType = CONFIRMATION_MODAL_TYPE::CONFIRMATION_MODAL_TYPE_GEM_MEDAL;
   _titleText->text = "変換確認";
   _btnConfirm->label->text = "変換する";
-  Set(order, headerText, item, CONVERT_GEMS);
+  Set(headerText, item, CONVERT_GEMS);
 }
 
 void ShopExchangeConfirmationModalController::WaitDispDoneSub(const ShopItem& item) {

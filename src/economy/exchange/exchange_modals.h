@@ -9,7 +9,7 @@ namespace velden {
 class ShopExchangeConfirmationModalController : public ShopBaseConfirmationModalController {
  public:
   static constexpr auto PREFAB = "UI/Shop/Prefab/ShopExchangeConfirmationModal";
-  void SetConversion(std::int32_t order, const String& headerText, const Ref<ShopItem>& item);  // in place of Set
+  void SetConversion(const String& headerText, const Ref<ShopItem>& item);  // in place of Set
   void Initialize() override;
 
  private:

@@ -40,9 +40,8 @@ void ShopGemListSelectController::ShowThumbnail(ThumbnailBaseController& base, s
   thumbnail.AnimatePresses();
 }
 
-void ShopGemListController::Init(std::int32_t order) {
+void ShopGemListController::Init() {
   PlaySe(Se::SND_SYSTEM_LB_PRESENT_OPEN);
-  Begin(order);
   OfferSortsAndFilters();
   GenerateListBase2();
   _tabs->onSelected.Add(Guard(this, [this](int page) { OnTabButtonClicked(static_cast<PAGE_LIST_TYPE>(page)); }));
@@ -89,7 +88,6 @@ void ShopGemListController::OnRefreshList() {
 }
 
 void ShopGemListController::OnThumbnailClick(std::int32_t index) {
-  constexpr std::int32_t AboveTheFooter = 300;
   PlaySe(Se::SND_SYSTEM_CURSOR);
   const ItemBoxItemDetail& gem = _shopGemListSelectController->GemAt(index);
   Ref<ShopItem> offer = CnvGemItemToGemMedalChangeData(gem.ItemType, gem.ItemId);
@@ -97,7 +95,7 @@ void ShopGemListController::OnThumbnailClick(std::int32_t index) {
   auto* modal =
       Templates::Create<ShopExchangeConfirmationModalController>(ShopExchangeConfirmationModalController::PREFAB);
   modal->OnRefreshAction = Guard(this, [this] { OnRefreshList(); });
-  modal->SetConversion(AboveTheFooter, "以下のメダルに変換しますか？", offer);
+  modal->SetConversion("以下のメダルに変換しますか？", offer);
 }
 
 Ref<ShopItem> ShopGemListController::CnvGemItemToGemMedalChangeData(EnumItemType itemType, const String& itemId) {

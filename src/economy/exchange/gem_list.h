@@ -21,7 +21,7 @@ class ShopGemListSelectController : public ThumbnailGrid, public ThumbnailPresse
 class ShopGemListController : public ShopScreen {
  public:
   static constexpr auto PREFAB = "UI/Shop/Prefab/ShopGemList";
-  void Init(std::int32_t order);
+  void Init();
 
   // The offer of medals for one such gem; null: the shop takes none.
   static Ref<ShopItem> CnvGemItemToGemMedalChangeData(EnumItemType itemType, const String& itemId);

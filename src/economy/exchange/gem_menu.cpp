@@ -13,18 +13,16 @@ namespace velden {
 
 VELDEN_COMPONENT(ShopGemMenuController)
 
-void ShopGemMenuController::Set(std::int32_t order) {
-  constexpr std::int32_t HelpLayer = 300;
-  Begin(order);
+void ShopGemMenuController::Set() {
   OnClick(_gemChangeButton, &ShopGemMenuController::OnClickGemChangeButton);
   OnClick(_gemExchangeButton, &ShopGemMenuController::OnClickGemExchangeButton);
   OnClick(_btnQuestion, [] {
     PlaySe(Se::SND_SYSTEM_CURSOR);
-    ContentFirstViewTutorial::ContentViewTutorialExec(EnumTutorialFirstViewScene::GEM_CONVERT, {}, HelpLayer);
+    ContentFirstViewTutorial::ContentViewTutorialExec(EnumTutorialFirstViewScene::GEM_CONVERT);
   });
   RefreshNewState();
   Get<Animator>()->SetTrigger("In");
-  ContentFirstViewTutorial::ContentFirstViewTutorialExec(EnumTutorialFirstViewScene::GEM_CONVERT, {}, HelpLayer);
+  ContentFirstViewTutorial::ContentFirstViewTutorialExec(EnumTutorialFirstViewScene::GEM_CONVERT);
 }
 
 void ShopGemMenuController::RefreshNewState() const {
@@ -35,7 +33,7 @@ void ShopGemMenuController::RefreshNewState() const {
 Task ShopGemMenuController::OnClickGemChangeButton() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   SubScreen<ShopGemListController> list(ShopGemListController::PREFAB, {.opener = _visiblePart});
-  list->Init(Order());
+  list->Init();
   co_await list.Closed();
   RefreshNewState();
 }

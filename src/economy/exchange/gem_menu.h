@@ -9,7 +9,7 @@ namespace velden {
 class ShopGemMenuController : public ShopScreen {
  public:
   static constexpr auto PREFAB = "UI/Shop/Prefab/ShopGemMenu";
-  void Set(std::int32_t order);
+  void Set();
 
  private:
   Task OnClickGemChangeButton();

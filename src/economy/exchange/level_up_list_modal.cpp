@@ -2,9 +2,9 @@
 
 #include "api/shared/shared.h"
 #include "api/shop/shop.h"
+#include "api/shop/shop_calls.h"
 #include "api/shop/shop_request.h"
 #include "economy/new_belongings.h"
-#include "economy/shop/shop_info.h"
 #include "economy/shop/shop_purchase_modals.h"
 #include "frame/lists/vertical_view.h"
 #include "frame/popups/loading_disp.h"
@@ -32,9 +32,8 @@ Array<Ref<CommonAllItem>> ItemsOfLevel(const MasterShopMoneyPlayerLevelRewardRec
 
 }  // namespace
 
-void LvupListModalController::Open(std::int32_t order, const Ref<ShopItem>& pack, Action<std::uint32_t> receiveAction) {
+void LvupListModalController::Open(const Ref<ShopItem>& pack, Action<std::uint32_t> receiveAction) {
   auto* modal = Templates::Create<LvupListModalController>(PREFAB);
-  modal->SetOrderAbove(order);
   modal->_targetItem = pack;
   modal->_receiveAction = std::move(receiveAction);
   modal->StartTask(modal->WaitDispDone());
@@ -49,19 +48,16 @@ void LvupListModalController::Initialize() {
 Task LvupListModalController::WaitDispDone() {
   LoadingHold loading;
   const ShopItem& pack = *_targetItem;
-  ShopRequest request;
-  RunOutcome detail;
-  if (pack.IsBuyed) {
-    detail = co_await WebRequestManager::OrderExecute(
-        this, {request.ShopPlayerLevelUpDetail(pack.ShopCategoryId, pack.ShopId, pack.CatalogId)});
-    if (detail.leadsToTitle) co_return;
-  }
+  Answered<OutputShopPlayerLevelUpDetail> levels;
+  if (pack.IsBuyed)
+    levels = co_await Send(this, ShopRequest::LevelsOfPack(pack.ShopCategoryId, pack.ShopId, pack.CatalogId));
+  if (levels.leadsToTitle) co_return;
   _receiveButton->gameObject().SetActive(pack.IsBuyed && pack.IsCanReceive);
-  GenerateRewardItemList(detail ? *request.LevelUpDetailInfo() : ShopPlayerLevelUpDetailInfo());
+  GenerateRewardItemList(levels.answer.get());
   OpenWith(Se::SND_SYSTEM_INFOMENU);
 }
 
-void LvupListModalController::GenerateRewardItemList(const ShopPlayerLevelUpDetailInfo& detailInfo) {
+void LvupListModalController::GenerateRewardItemList(const OutputShopPlayerLevelUpDetail* detail) {
   auto group = MasterShopMoneyPlayerLevelGroup::Instance().Get(_targetItem->ExpansionMaster);
   if (!group) return;
   auto levels = RowsOrNone<MasterShopMoneyPlayerLevelReward>(group->RewardId);
@@ -71,8 +67,8 @@ void LvupListModalController::GenerateRewardItemList(const ShopPlayerLevelUpDeta
   for (int i = 0; i < levels.Count(); ++i) {
     std::uint32_t level = levels[i]->Level;
     Package095Controller::Marks marks{.isBuyed = _targetItem->IsBuyed,
-                                      .isGet = detailInfo.CanReceiveListArray.Contains(level),
-                                      .isReceived = detailInfo.AlreadyReceivedListArray.Contains(level)};
+                                      .isGet = detail && detail->CanReceiveListArray.Contains(level),
+                                      .isReceived = detail && detail->AlreadyReceivedListArray.Contains(level)};
     if (marks.isGet) targetCenterIndex = i;
     _allComplete &= marks.isGet || marks.isReceived;
     _listItemPrefab.Create(_scrollRect->content.get())->Set(level, ItemsOfLevel(*levels[i]), marks);
@@ -94,17 +90,16 @@ Task LvupListModalController::ReceiveLevelUpItemCallBack() {
   if (std::exchange(_isSent, true)) co_return;
   PlaySe(Se::SND_SYSTEM_KETTEI);
   const ShopItem& pack = *_targetItem;
-  ShopRequest request;
-  auto call = request.ShopPlayerLevelUpReceiveReward(pack.ShopCategoryId, pack.ShopId, pack.CatalogId);
+  auto call = ShopRequest::ReceiveLevelRewards(pack.ShopCategoryId, pack.ShopId, pack.CatalogId);
   NewBelongings news;
-  RunOutcome outcome = co_await Spend(this, {call}, Refresh().InDoubt(Refresh::AfterReceiving()));
-  if (outcome.leadsToTitle) co_return;
-  if (outcome)
-    co_return ShowFinish("以下のアイテムを入手しました。", request.RewardItems()->ItemsArray,
-                         request.RewardItems()->IsConvertRiderGem, &LvupListModalController::OnReceiveLevelUpItem);
+  auto received = co_await Spend(this, call, Refresh().InDoubt(Refresh::AfterReceiving()));
+  if (received.leadsToTitle) co_return;
+  if (received)
+    co_return ShowFinish("以下のアイテムを入手しました。", received->RewardItems->ItemsArray,
+                         received->RewardItems->IsConvertRiderGem, &LvupListModalController::OnReceiveLevelUpItem);
 
   // The servers may have given them though their answer was lost.
-  co_await ShowReceived(news.SinceThen(), {.order = Order() + 1});
+  co_await ShowReceived(news.SinceThen());
   OnReceiveAfterAction();
 }
 
@@ -114,7 +109,7 @@ void LvupListModalController::ShowFinish(const String& headerText, const Array<R
   obtained->ExpansionMaster = ShopItem::None;
   auto* finish = Templates::Create<ShopPurchaseFinishModalController>(ShopPurchaseFinishModalController::PREFAB);
   finish->OnDestroyAction = Guard(this, [this, then] { (this->*then)(); });
-  finish->Set(Order(), headerText, obtained, 1, changeRiderGem);
+  finish->Set(headerText, obtained, 1, changeRiderGem);
 }
 
 void LvupListModalController::OnReceiveLevelUpItem() {

@@ -8,20 +8,20 @@ namespace velden {
 
 class Package095Controller;
 class ScrollRect;
-struct ShopPlayerLevelUpDetailInfo;
+struct OutputShopPlayerLevelUpDetail;
 
 class LvupListModalController : public ShopModal {
  public:
   static constexpr auto PREFAB = "UI/Shop/Prefab/LvupListModal";
 
   // `receiveAction` gets the pack's shop category, when rewards were received or may have been.
-  static void Open(std::int32_t order, const Ref<ShopItem>& pack, Action<std::uint32_t> receiveAction);
+  static void Open(const Ref<ShopItem>& pack, Action<std::uint32_t> receiveAction);
   void Initialize() override;
   void OnModalCloseAction() override;
 
  private:
   Task WaitDispDone();
-  void GenerateRewardItemList(const ShopPlayerLevelUpDetailInfo& detailInfo);
+  void GenerateRewardItemList(const OutputShopPlayerLevelUpDetail* detail);
   void SetCenterItem(int index, int rows) const;
   Task ReceiveLevelUpItemCallBack();
   void ShowFinish(const String& headerText, const Array<Ref<CommonAllItem>>& items, bool changeRiderGem,

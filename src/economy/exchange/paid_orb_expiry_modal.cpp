@@ -3,8 +3,7 @@
 #include "api/box/paid_orbs.h"
 #include "api/shared/shared.h"
 #include "frame/popups/loading_disp.h"
-#include "net/request_task.h"
-#include "net/web_request_manager.h"
+#include "net/call.h"
 #include "roster/views/parts/amounts.h"
 
 namespace velden {
@@ -46,18 +45,17 @@ Task ChargeOrbTimeLimitModalController::TurnTo(std::int32_t pageNo, std::int32_t
 // After a failure the page stays as it is; without any page the modal goes.
 Task ChargeOrbTimeLimitModalController::DataLoad(std::int32_t pageNo) {
   LoadingHold loading;
-  auto list = MakeRequest<OutputBoxPaidOrbList>(
-      InputBoxPaidOrbList{static_cast<std::uint32_t>(pageNo)},
-      Guard(this, [this, pageNo](const auto& answer) { OnFinishedLoading(pageNo, *answer); }));
-  RunOutcome outcome = co_await WebRequestManager::OrderExecute(this, {list});
-  if (!IsModalClose() || outcome.leadsToTitle) co_return;
-  if (outcome)
+  auto page =
+      co_await Send(this, MakeCall<OutputBoxPaidOrbList>(InputBoxPaidOrbList{static_cast<std::uint32_t>(pageNo)}));
+  if (page) Show(pageNo, *page.answer);
+  if (!IsModalClose() || page.leadsToTitle) co_return;
+  if (page)
     OpenWith(Se::SND_SYSTEM_INFOMENU);
   else
     CloseByItself();
 }
 
-void ChargeOrbTimeLimitModalController::OnFinishedLoading(std::int32_t pageNo, const OutputBoxPaidOrbList& page) {
+void ChargeOrbTimeLimitModalController::Show(std::int32_t pageNo, const OutputBoxPaidOrbList& page) {
   const CommonAllPageInfo& pageInfo = *page.PageInfo;
   std::int64_t pages =
       pageInfo.PerPage > 0 ? (std::int64_t{pageInfo.Count} + pageInfo.PerPage - 1) / pageInfo.PerPage : 1;

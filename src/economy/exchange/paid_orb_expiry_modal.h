@@ -30,7 +30,7 @@ class ChargeOrbTimeLimitModalController : public ShopModal {
  private:
   Task TurnTo(std::int32_t pageNo, std::int32_t se);
   Task DataLoad(std::int32_t pageNo);
-  void OnFinishedLoading(std::int32_t pageNo, const OutputBoxPaidOrbList& page);
+  void Show(std::int32_t pageNo, const OutputBoxPaidOrbList& page);
 
   Layout<ChargeOrbTimeLimitVerticalViewController> _verticalController{this, "_verticalController"};
   Layout<Button> _Btn013{this, "_Btn013"}, _Btn014{this, "_Btn014"};  // the previous and the next page

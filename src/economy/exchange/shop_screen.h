@@ -12,12 +12,9 @@ class ShopScreen : public Component {
   void SetHeaderSprite(const Ref<Sprite>& headerSprite) { _headerSprite = headerSprite; }  // of the shops it opens
 
  protected:
-  void Begin(std::int32_t order);  // lies above `order`, and pushes its way back
-  std::int32_t Order() const;
   void OpenShop(EnumShopCategory category, const String& shopId, Action<> onClosed) const;  // exchanges and medals
 
  private:
-  static Task OnBackButton(Ptr<ShopScreen> screen);
   Ref<Sprite> _headerSprite;
 };
 

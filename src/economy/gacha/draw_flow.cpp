@@ -1,13 +1,16 @@
 #include "economy/gacha/draw_flow.h"
 
+#include "api/user/user_request.h"
 #include "economy/gacha/gacha_common.h"
 #include "economy/gacha/still_picture.h"
 #include "economy/new_belongings.h"
 #include "economy/shop/shop_common.h"
 #include "engine/objects/templates.h"
 #include "engine/ui/canvas.h"
+#include "frame/helpers/utility.h"
 #include "frame/popups/loading_disp.h"
-#include "frame/popups/popup.h"
+#include "frame/popups/questions.h"
+#include "frame/scenes/ex_scene_manager.h"
 #include "frame/scenes/scene_opening.h"
 #include "frame/screens/spend.h"
 #include "frame/screens/ui_utility.h"
@@ -28,11 +31,6 @@ namespace {
 
 constexpr auto PresentationScene = "GachaPerformance";
 constexpr std::int32_t AboveQuestion = 310;
-
-void ClosePopup() {
-  PlaySe(Se::SND_SYSTEM_CANCEL);
-  Popup::DestroyPopup();
-}
 
 }  // namespace
 
@@ -57,51 +55,73 @@ String GachaDrawFlow::TitleOf(const GachaButtonData& option) const {
 void GachaDrawFlow::GeneratePopupYesNo(Ref<GachaButtonData> option) {
   if (IsAsking() || Popup::IsOpenPopup()) return;
   PlaySe(Se::SND_SYSTEM_KETTEI);
-  _gachaCommon->GachaRequest = {option->_gachaId, option->_gachaParamId};
   _gachaCommon->GachaResultButtonData = option;
-
-  std::uint32_t zuvePoint = 0, rate = 0;
-  if (option->_paymentType == EnumItemType::ORB) {
-    zuvePoint = UiUtility::GetZuvePointFromOrb(option->_paymentNum);
-    rate = _gachaCommon->LastZuvePointRate = UiUtility::GetAddZuvePointRate();
-  }
   String shortage;
   if (!GachaCommon::CheckUseNum(option->_paymentType, option->_paymentId, option->_paymentNum, shortage))
-    return Popup::GeneratePopupYesNo("", shortage, Guard(this, [this] { OpenShop(); }), ClosePopup);
-
-  auto draw = [flow = Ptr<GachaDrawFlow>(this), option] { return flow->OnExecuteYesClicked(option); };
-  bool isRedraw = _isResult && option->_buttonName == "引き直す";
-  _question = StartTask(GachaCommon::GeneratePopupYesNo(TitleOf(*option), option->_paymentType, option->_paymentId,
-                                                        option->_paymentNum, zuvePoint, draw, rate,
-                                                        isRedraw ? "いま出ている結果は、なくなります。" : ""));
+    return void(_question = StartTask(OfferShop(shortage)));
+  _question = StartTask(Ask(option));
 }
 
-void GachaDrawFlow::OpenShop() {
-  PlaySe(Se::SND_SYSTEM_KETTEI);
-  Popup::DestroyPopup();
-  StartTask(ShopCommon::CreateDialog(this, Get<Canvas>()->sortingOrder, ShopCommon::SHOP_MODE::LUXURY,
-                                     {.OnDestroyActionCallBack = OnHoldingsChanged,
-                                      .shopCategoryId = EnumShopCategory::LUXURY,
-                                      .shopId = ShopCommon::ALL_SHOP_ID}));
+Task GachaDrawFlow::Ask(Ref<GachaButtonData> option) {
+  bool paysWithOrbs = option->_paymentType == EnumItemType::ORB;
+  if (paysWithOrbs && !co_await LearnZuveRate()) co_return;
+  std::uint32_t zuvePoint = paysWithOrbs ? UiUtility::GetZuvePointFromOrb(option->_paymentNum) : 0;
+  std::uint32_t rate = _gachaCommon->LastZuvePointRate = UiUtility::GetAddZuvePointRate();
+  auto draw = [flow = Ptr<GachaDrawFlow>(this), option] { return flow->OnExecuteYesClicked(option); };
+  bool isRedraw = _isResult && option->_buttonName == "引き直す";
+  co_await GachaCommon::GeneratePopupYesNo(TitleOf(*option), option->_paymentType, option->_paymentId,
+                                           option->_paymentNum, zuvePoint, draw, paysWithOrbs ? rate : 0,
+                                           isRedraw ? "いま出ている結果は、なくなります。" : "");
+}
+
+// The bonus may have ended with the month, and a draw may still be made after the day's turn. False: it didn't come.
+TaskOf<bool> GachaDrawFlow::LearnZuveRate() {
+  if (!Utility::CheckDateChange("Home", ExSceneManager::state->_beforeTime)) co_return true;
+  LoadingHold loading;
+  co_return co_await WebRequestManager::OrderExecute(this, {UserRequest().UserResourceRequest({.Header = true})});
+}
+
+// The month may have turned under the question.
+TaskOf<bool> GachaDrawFlow::ArePointsAsPromised(Ref<GachaButtonData> option) {
+  if (option->_paymentType != EnumItemType::ORB) co_return true;
+  std::uint32_t promised = UiUtility::GetZuvePointFromOrb(option->_paymentNum);
+  if (!co_await LearnZuveRate()) co_return false;
+  if (UiUtility::GetZuvePointFromOrb(option->_paymentNum) >= promised) co_return true;
+  co_await TellAndWait("確認", "獲得できるZuveポイントが変わりました。\nもう一度ご確認ください。",
+                       Se::SND_SYSTEM_CANCEL);
+  _question.Stop();
+  co_return false;
+}
+
+Task GachaDrawFlow::OfferShop(String shortage) {
+  if (!co_await AskYesNo("", shortage)) co_return;
+  co_await ShopCommon::CreateDialog(this, ShopCommon::SHOP_MODE::LUXURY,
+                                    {.OnDestroyActionCallBack = OnHoldingsChanged,
+                                     .shopCategoryId = EnumShopCategory::LUXURY,
+                                     .shopId = ShopCommon::ALL_SHOP_ID});
 }
 
 // After a failure the question is still open, and can be answered again. The servers may have drawn all the same, so it
-// shows what the player has now, and what he has drawn. In the tutorial the step begins again.
+// shows what the player has now, and what he has drawn; a draw that can't be had again is not asked for any longer. In
+// the tutorial the step begins again.
 TaskOf<bool> GachaDrawFlow::OnExecuteYesClicked(Ref<GachaButtonData> option) {
   if (_isResult) PlaySe(Se::SND_SYSTEM_KETTEI);
+  if (!co_await ArePointsAsPromised(option)) co_return false;
   _gachaCommon->EffectGachaLogData = {option->_gachaId, option->_gachaParamId};
   NewBelongings news;
   auto type = static_cast<EnumGachaType>(MasterGacha::Instance().Get(option->_gachaId)->Type);
-  TaskOf<RunOutcome> draw = type == EnumGachaType::RETRY ? _gachaCommon->GachaRetryExecuteRequest(this)
-                                                         : _gachaCommon->GachaExecuteRequest(this);
+  TaskOf<RunOutcome> draw = type == EnumGachaType::RETRY ? _gachaCommon->GachaRetryExecuteRequest(this, option)
+                                                         : _gachaCommon->GachaExecuteRequest(this, option);
   RunOutcome outcome = co_await draw;
   if (outcome) {
     co_await LoadSceneResuest(PresentationScene);
   } else if (!TutorialManager::Instance()->IsEndTutorial()) {
     _question.Stop();
   } else if (!outcome.leadsToTitle) {
+    bool isOfferedStill = GachaCommon::IsOfferedStill(*option);
     if (OnHoldingsChanged) OnHoldingsChanged();
-    co_await ShowReceived(news.SinceThen(), {.order = AboveQuestion});
+    co_await ShowReceived(news.SinceThen());
+    if (!isOfferedStill) _question.Stop();
   }
   co_return outcome;
 }

@@ -19,9 +19,12 @@ class GachaDrawFlow : public Component {
   void Created() override;
 
  private:
+  Task Ask(Ref<GachaButtonData> option);
+  TaskOf<bool> LearnZuveRate();
+  TaskOf<bool> ArePointsAsPromised(Ref<GachaButtonData> option);
   String TitleOf(const GachaButtonData& option) const;
   TaskOf<bool> OnExecuteYesClicked(Ref<GachaButtonData> option);
-  void OpenShop();
+  Task OfferShop(String shortage);
 
   Setting<bool> _isResult{this, "_isResult", false};  // on the result screen
   Ptr<GachaCommon> _gachaCommon;

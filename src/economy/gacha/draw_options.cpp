@@ -144,7 +144,6 @@ Ref<GachaButtonData> GachaCommon::GetGachaResultButtonData() {
   if (type == EnumGachaType::STEP || isTutorialRedraw) {
     if (type == EnumGachaType::STEP || button._gachaParamId.IsNullOrEmpty()) button._gachaParamId = offer.GachaParamId;
     TakeOptionRow(button, *gacha);
-    GachaRequest = {button._gachaId, button._gachaParamId};
   }
   TakeOffer(button, *gacha, *listed, offer);
   if (type == EnumGachaType::STEP)
@@ -152,6 +151,14 @@ Ref<GachaButtonData> GachaCommon::GetGachaResultButtonData() {
   else
     button._buttonName = type == EnumGachaType::RETRY ? "引き直す" : "再挑戦";
   return GachaResultButtonData;
+}
+
+bool GachaCommon::IsOfferedStill(const GachaButtonData& option) {
+  auto& banners = VeldenManager::state->GachaList;
+  int index = banners.FindIndex([&](auto& banner) { return banner->MasterGachaId == option._gachaId; });
+  if (index < 0) return false;
+  auto now = FindById(GetGachaButtonDataList(index), &GachaButtonData::_gachaParamId, option._gachaParamId);
+  return now && now->_isShow && now->_paymentNum == option._paymentNum;
 }
 
 bool GachaCommon::GetGachaLock(std::int32_t index) {

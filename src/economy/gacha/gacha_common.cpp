@@ -1,17 +1,18 @@
 #include "economy/gacha/gacha_common.h"
 
 #include "api/gacha/gacha.h"
+#include "api/gacha/gacha_calls.h"
+#include "api/gacha/gacha_request.h"
+#include "api/shared/refill.h"
+#include "api/tutorial/tutorial_twin.h"
 #include "economy/gacha/top/gacha_top.h"
 #include "frame/input/input_locks.h"
-#include "frame/popups/loading_disp.h"
 #include "frame/scenes/dont_destroy_object_manager.h"
 #include "frame/screens/spend.h"
 #include "frame/state/velden_manager.h"
-#include "home/tutorial/tutorial_manager.h"
 #include "master/enums/items.h"
 #include "master/gacha/gacha_banners.h"
 #include "master/riders/riders.h"
-#include "net/web_request_manager.h"
 #include "storage/local_records.h"
 
 namespace velden {
@@ -141,50 +142,46 @@ bool GachaCommon::CheckGachaBonusItem(const String& gachaId) {
 
 // ---- calls
 
-TaskOf<RunOutcome> GachaCommon::GachaExecuteRequest(Ptr<Component> owner) {
-  if (TutorialManager::Instance()->IsEndTutorial())
-    co_return co_await Spend(owner, {GachaRequest.GachaExecuteRequest()}, Refresh().InDoubt(Refresh::AfterReceiving()));
-  co_return co_await Spend(owner, {GachaRequest.TutorialGachaExecuteRequest()}, Refresh::AfterDraw());
+// Where the answer was lost, the banners tell whether it has been drawn.
+TaskOf<RunOutcome> GachaCommon::GachaExecuteRequest(Ptr<Component> owner, Ref<GachaButtonData> option) {
+  Refresh refresh = IsInTutorial() ? Refresh::AfterDraw()
+                                   : Refresh().InDoubt(Refresh::AfterReceiving().Then(GachaRequest::Banners()));
+  auto drawn = co_await Spend(owner, GachaRequest::Draw(option->_gachaId, option->_gachaParamId), refresh);
+  if (!drawn) co_return drawn;
+  SetupGachaResultList(drawn->ResultArray);
+  Refill(GachaBonusResultList, drawn->AppendixArray);
+  PowerOfResult = CombatPowersIn(drawn.answer);
+  co_return drawn;
 }
 
-TaskOf<RunOutcome> GachaCommon::GachaRetryExecuteRequest(Ptr<Component> owner) {
-  // The answer doesn't bring what is left after paying.
-  bool isPaid = GachaResultButtonData && GachaResultButtonData->_paymentNum > 0;
-  RunOutcome outcome =
-      co_await Spend(owner, {GachaRequest.GachaRetryExecuteRequest()}, isPaid ? Refresh::AfterReceiving() : Refresh());
-  if (outcome) GachaBonusResultList.Clear();  // an earlier draw's: this answer brings none
-  IsResultUnseen = !outcome;
-  co_return outcome;
+// The answer brings no bonus, and doesn't tell what is left after paying.
+TaskOf<RunOutcome> GachaCommon::GachaRetryExecuteRequest(Ptr<Component> owner, Ref<GachaButtonData> option) {
+  Refresh refresh = option->_paymentNum > 0 ? Refresh::AfterReceiving() : Refresh();
+  auto drawn = co_await Spend(owner, GachaRequest::Redraw(option->_gachaId, option->_gachaParamId), refresh);
+  IsResultUnseen = !drawn;
+  if (!drawn) co_return drawn;
+  SetupGachaResultList(drawn->ResultArray);
+  GachaBonusResultList.Clear();
+  PowerOfResult = {};
+  co_return drawn;
 }
 
-TaskOf<RunOutcome> GachaCommon::GachaRetryDecideRequest(Ptr<Component> owner) {
-  return Spend(owner, {GachaRequest.GachaRetryDecideRequest()}, Refresh::AfterDraw());
+TaskOf<RunOutcome> GachaCommon::GachaRetryDecideRequest(Ptr<Component> owner, Ref<GachaButtonData> option) {
+  return Spend(owner, {GachaRequest::Decide(option->_gachaId, option->_gachaParamId)}, Refresh::AfterDraw());
 }
 
-TaskOf<RunOutcome> GachaCommon::TutorialGachaRetryDecideRequest(Ptr<Component> owner) {
-  return Spend(owner, {GachaRequest.TutorialGachaRetryDecideRequest()}, Refresh::AfterDraw());
-}
-
-TaskOf<bool> GachaCommon::TutorialGachaRetryResultRequest(Ptr<Component> owner) {
+Task GachaCommon::FetchUndecidedResult(Ptr<Component> owner) {
   TouchBlock block;
-  co_return co_await WebRequestManager::OrderExecute(owner, {GachaRequest.TutorialGachaRetryResultRequest()});
-}
-
-TaskOf<bool> GachaCommon::GachaProbDetailRequest(Ptr<Component> owner, String gachaId) {
-  LoadingHold loading;
-  co_return co_await WebRequestManager::OrderExecute(owner, {GachaRequest.GachaProbDetailRequest(gachaId)});
-}
-
-// ---- answers
-
-void GachaCommon::SetupGachaProbList(const Array<Ref<CommonGachaProb>>& list) {
-  GachaProbList.Clear();
-  GachaProbList.AddRange(list);
+  auto undecided = co_await Send(owner, GachaRequest::UndecidedResult());
+  if (!undecided) co_return;
+  SetupGachaResultList(undecided->ResultArray);
+  Refill(GachaBonusResultList, undecided->AppendixArray);
+  PowerOfResult = {};
+  if (!GachaResultButtonData) GachaResultButtonData = New<GachaButtonData>(undecided->MasterGachaId);
 }
 
 void GachaCommon::SetupGachaResultList(const Array<Ref<CommonGachaConvertParams>>& list) {
-  GachaResultList.Clear();
-  GachaResultList.AddRange(list);
+  Refill(GachaResultList, list);
   IsResultUnseen = false;
   if (!VeldenManager::GachaReviewCheck() || !list.Any(IsFiveStarRider)) return;
   Log::Debug("★5ライダーGet!!!");
@@ -192,11 +189,6 @@ void GachaCommon::SetupGachaResultList(const Array<Ref<CommonGachaConvertParams>
   review.Load();
   review.isGacha5Get = true;
   review.Save();
-}
-
-void GachaCommon::SetupGachaBonusResultList(const Array<Ref<CommonBoxConvertParams>>& list) {
-  GachaBonusResultList.Clear();
-  GachaBonusResultList.AddRange(list);
 }
 
 List<String> GachaCommon::GetGachaResultRiderList() const {

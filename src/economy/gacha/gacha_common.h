@@ -1,7 +1,7 @@
 // The gacha's model. One lives through the scenes "Gacha", "GachaPerformance" and "GachaResult", and ends with any
 // other.
 #pragma once
-#include "api/gacha/gacha_request.h"
+#include "api/shared/total_combat_power.h"
 #include "economy/gacha/gacha_data.h"
 #include "engine/objects/component.h"
 #include "net/run_outcome.h"
@@ -30,10 +30,10 @@ class GachaCommon : public Component {
 
   Ptr<velden::GachaController> GachaController;
   Ptr<velden::GachaPerformanceTimelineController> GachaPerformanceTimelineController;
-  velden::GachaRequest GachaRequest;
-  List<Ref<CommonGachaProb>> GachaProbList = List<Ref<CommonGachaProb>>::Empty();
+  // What has been drawn, for the scenes that present and list it.
   List<Ref<CommonGachaConvertParams>> GachaResultList = List<Ref<CommonGachaConvertParams>>::Empty();
   List<Ref<CommonBoxConvertParams>> GachaBonusResultList = List<Ref<CommonBoxConvertParams>>::Empty();
+  std::optional<TotalCombatPowers> PowerOfResult;
   std::int32_t CurrentBannerIndex = 0;
   String CurrentGachaMasterId = "";
   std::uint32_t LastZuvePointRate = 0;  // percent, when the last draw with orbs was confirmed
@@ -42,7 +42,6 @@ class GachaCommon : public Component {
   bool IsResultSkip = false;                   // the result's cards shall take their last look at once
   Ref<GachaButtonData> GachaResultButtonData;  // the option that was pressed last
   EffectGachaLog EffectGachaLogData;
-  String RetryGachaId = "";  // the banner of the result that waits for the player's decision
 
   // ---- the banner at an index of VeldenManager's GachaList. Past its end they warn, and give nothing.
   void SelectBanner(const String& gachaId);  // the first one where the list has no such
@@ -78,6 +77,7 @@ class GachaCommon : public Component {
   static List<Ref<GachaButtonData>> GetGachaButtonDataList(std::int32_t index);  // three at most
   auto GetCurrentGachaButtonDataList() const { return GetGachaButtonDataList(CurrentBannerIndex); }
   Ref<GachaButtonData> GetGachaResultButtonData();  // GachaResultButtonData, brought up to date for one more draw
+  static bool IsOfferedStill(const GachaButtonData& option);  // at its price, by the latest list
   static bool GetGachaLock(std::int32_t index);
   bool GetCurrentGachaLock() const { return GetGachaLock(CurrentBannerIndex); }
   static String GetGachaLockMessage(std::int32_t index);
@@ -90,25 +90,17 @@ class GachaCommon : public Component {
                                  std::int32_t zuvePoint, Func<TaskOf<bool>> draw, std::uint32_t zuvePointRate,
                                  String warning = "");
 
-  // ---- rates (rate_tables.cpp)
-  List<GachaProbTabData> GetGachaProbTabDataList(const String& gachaId) const;
-  List<GachaProbData> GetGachaProbDataList(const String& gachaId) const;  // eight at most, of all options
-  auto GetCurrentGachaProbTabDataList() const { return GetGachaProbTabDataList(GetCurrentGachaId()); }
-  auto GetCurrentGachaProbDataList() const { return GetGachaProbDataList(GetCurrentGachaId()); }
-
   // ---- calls. Each blocks touches meanwhile, and shows its errors. True: the servers have done it.
-  TaskOf<RunOutcome> GachaExecuteRequest(Ptr<Component> owner);
-  TaskOf<RunOutcome> GachaRetryExecuteRequest(Ptr<Component> owner);
-  TaskOf<RunOutcome> GachaRetryDecideRequest(Ptr<Component> owner);
-  TaskOf<RunOutcome> TutorialGachaRetryDecideRequest(Ptr<Component> owner);
-  TaskOf<bool> TutorialGachaRetryResultRequest(Ptr<Component> owner);
-  TaskOf<bool> GachaProbDetailRequest(Ptr<Component> owner, String gachaId);
+  TaskOf<RunOutcome> GachaExecuteRequest(Ptr<Component> owner, Ref<GachaButtonData> option);
+  TaskOf<RunOutcome> GachaRetryExecuteRequest(Ptr<Component> owner, Ref<GachaButtonData> option);
+  static TaskOf<RunOutcome> GachaRetryDecideRequest(Ptr<Component> owner, Ref<GachaButtonData> option);
+  Task FetchUndecidedResult(Ptr<Component> owner);
+  // The published rates of all draw options (rate_tables.cpp). Null: they didn't come.
+  static TaskOf<List<GachaProbTabData>> FetchRates(Ptr<Component> owner, String gachaId);
+  static List<GachaProbTabData> TabsOf(const CommonGachaProb& rates);
 
-  // ---- what their answers leave
-  void SetupGachaProbList(const Array<Ref<CommonGachaProb>>& list);
   void SetupGachaResultList(const Array<Ref<CommonGachaConvertParams>>& list);  // notes a rider of five stars
-  void SetupGachaBonusResultList(const Array<Ref<CommonBoxConvertParams>>& list);
-  List<String> GetGachaResultRiderList() const;  // those that were not turned into gems
+  List<String> GetGachaResultRiderList() const;                                 // those that were not turned into gems
 
   // ---- for the top screen, where it is still there
   void StopGachaAudio() const;

@@ -10,11 +10,15 @@
 #include "economy/gacha/result/result_popups.h"
 #include "economy/gacha/top/how_to_page.h"
 #include "engine/ui/theme.h"
+#include "frame/screens/sub_screen.h"
 #include "frame/state/velden_manager.h"
 #include "frame/testing/game_stage.h"
 #include "master/enums/items.h"
 #include "master/gacha/gacha_banners.h"
 #include "master/testing/links.h"
+#include "storage/local_record.h"
+#include "storage/local_records.h"
+#include "storage/local_save_manager.h"
 #include "ui_parts/gacha/result_card.h"
 
 namespace velden {
@@ -60,7 +64,6 @@ TEST_F(GachaTest, WithoutBannersEveryLookupHasItsDefault) {
   EXPECT_EQ(gacha->GetCurrentPickupRiderId(), "");
   EXPECT_EQ(gacha->GetCurrentGachaName(), "");
   EXPECT_EQ(gacha->GetCurrentLimitCount(), 0);
-  EXPECT_EQ(gacha->GetCurrentGachaProbTabDataList().Count() + gacha->GetCurrentGachaProbDataList().Count(), 0);
   EXPECT_TRUE(gacha->GetCurrentGachaLock());
 }
 
@@ -131,10 +134,9 @@ TEST_F(GachaTest, RatesArePagedAndKeepTheirKind) {
     Array<Ref<CommonGachaProbTableDetail>> tables{table("3から", 10000), table("確定", 20000 + options.Count())};
     options.Add(New<CommonGachaProbParam>(id, tables, Array<Ref<CommonGachaProbAppendixFrameDetail>>::Empty()));
   }
-  gacha->GachaProbList.Add(New<CommonGachaProb>("gacha_travel", 1u, options.ToArray()));
-  EXPECT_EQ(gacha->GetGachaProbDataList("gacha_travel").Count(), 2);
-
-  Templates::Create<GachaProbPopupController>(GachaProbPopupController::PREFAB)->Set("gacha_travel", "gacha_kazami_10");
+  auto tabs = GachaCommon::TabsOf({"gacha_travel", 1u, options.ToArray()});
+  auto* popup = Templates::Create<GachaProbPopupController>(GachaProbPopupController::PREFAB);
+  popup->Set("gacha_travel", tabs, "gacha_kazami_10");
   stage.Step(2);
   EXPECT_FALSE(stage.IsShown("_rightButton"));
   stage.Tap("確定");
@@ -145,6 +147,20 @@ TEST_F(GachaTest, RatesArePagedAndKeepTheirKind) {
   EXPECT_FALSE(stage.IsShown("_leftButton"));
   EXPECT_EQ(stage.Get<TextElement>("ミオ").color.value, theme::Hex(0x989898));
   EXPECT_NE(stage.Get<TextElement>("クロ").color.value, theme::Hex(0x989898));
+}
+
+TEST_F(GachaTest, ARiderOfFiveStarsIsAReasonToAskForAReview) {
+  std::filesystem::create_directory(LocalSaveManager::SavePath().str());
+  state.contentRelease["レビュー"] = 1;
+  auto draw = [&](const char* rider, EnumItemType becomes) {
+    auto result = New<CommonGachaConvertParams>(rider, static_cast<std::uint32_t>(RIDER));
+    result->ConvertItemType = static_cast<std::uint32_t>(becomes);
+    gacha->SetupGachaResultList({result});
+    return LoadLocal<LocalGachaReviewData>()->isGacha5Get;
+  };
+  EXPECT_FALSE(draw("rider_aoi_5", RIDER_GEM)) << "she was there already";
+  EXPECT_FALSE(draw("rider_aoi", NONE));
+  EXPECT_TRUE(draw("rider_aoi_5", NONE));
 }
 
 TEST_F(GachaTest, OfMoreThanNineBonusesTheFirstNineAreShown) {
@@ -180,28 +196,25 @@ Task CountYes(Ref<int> count) {
   co_return;
 }
 
-TEST_F(GachaTest, ConfirmPopupsGrowWithTheirQuestionAndCloseNewestFirst) {
+TEST_F(GachaTest, AConfirmationGrowsWithItsQuestionAndClosesWithItsHolder) {
   auto yeses = New<int>(0);
-  GachaConfirmPopup::GeneratePopupYesNo({.popTitle = "一つ目", .popText = "引きますか？"});
-  stage.Wait(0.2);
-  GachaConfirmPopup::GeneratePopupYesNo({.popTitle = "ガチャ確認",
-                                         .popText = "オーブ12個で\n1回ガチャを\n引きますか？",
-                                         .warningText = "無償オーブから使います。",
-                                         .yesFuncAfter = [yeses] { return CountYes(yeses); },
-                                         .chargeOrbText = "5→3",
-                                         .freeOrbText = "10→0"});
-  stage.Wait(0.2);
-  GameObject& newest = *stage.world.roots().back();
-  EXPECT_EQ(newest.Find("Window")->transform.Size().y, 870);
-  stage.Look("gacha_confirm_orbs");
-  stage.Tap(*newest.FindDeep("_yesButton"));
-  stage.Wait(0.2);
-  EXPECT_EQ(*yeses, 1);
-  GachaConfirmPopup::DestroyPopup();
+  {
+    SubScreen<GachaConfirmPopupController> question(GachaConfirmPopupController::PREFAB);
+    question->Set({.popTitle = "ガチャ確認",
+                   .popText = "オーブ12個で\n1回ガチャを\n引きますか？",
+                   .warningText = "無償オーブから使います。",
+                   .yesFuncAfter = [yeses] { return CountYes(yeses); },
+                   .chargeOrbText = "5→3",
+                   .freeOrbText = "10→0"});
+    stage.Wait(0.2);
+    EXPECT_EQ(stage.Find("Window").transform.Size().y, 870);
+    stage.Look("gacha_confirm_orbs");
+    stage.Tap("_yesButton");
+    stage.Wait(0.2);
+    EXPECT_EQ(*yeses, 1);
+  }
   stage.Step();
-  EXPECT_EQ(stage.TextOf("_titleText"), "一つ目");
-  GachaConfirmPopup::DestroyPopup();
-  GachaConfirmPopup::DestroyPopup();
+  EXPECT_FALSE(stage.IsShown("Window"));
 }
 
 }  // namespace

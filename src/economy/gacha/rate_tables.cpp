@@ -1,8 +1,11 @@
 // The servers' rates of a banner, as the tabs of the rates popup.
 #include "api/gacha/gacha.h"
+#include "api/gacha/gacha_calls.h"
+#include "api/gacha/gacha_request.h"
 #include "economy/gacha/draw_options.h"
 #include "economy/gacha/gacha_common.h"
-#include "engine/objects/log.h"
+#include "engine/values/find_by_id.h"
+#include "frame/popups/loading_disp.h"
 
 namespace velden {
 namespace {
@@ -27,25 +30,19 @@ GachaProbTabData TabOfOption(const MasterGachaRecord& gacha, const CommonGachaPr
 
 }  // namespace
 
-List<GachaProbTabData> GachaCommon::GetGachaProbTabDataList(const String& gachaId) const {
-  auto tabs = List<GachaProbTabData>::Empty();
-  auto* rates = GachaProbList.Find([&](auto& banner) { return banner->MasterGachaId == gachaId; });
-  if (!rates) {
-    Log::Warning(Format("指定されたガチャID：{0}がガチャ提供割合リストに存在していません！！！", gachaId));
-    return tabs;
-  }
-  auto gacha = MasterGacha::Instance().Get(gachaId);
-  for (auto& option : (*rates)->ParamArray) tabs.Add(TabOfOption(*gacha, *option));
-  return tabs;
+TaskOf<List<GachaProbTabData>> GachaCommon::FetchRates(Ptr<Component> owner, String gachaId) {
+  LoadingHold loading;
+  auto rates = co_await Send(owner, GachaRequest::Rates(gachaId));
+  if (!rates) co_return nullptr;
+  auto banner = FindById(rates->ResultArray, &CommonGachaProb::MasterGachaId, gachaId);
+  co_return banner ? TabsOf(*banner) : List<GachaProbTabData>::Empty();
 }
 
-List<GachaProbData> GachaCommon::GetGachaProbDataList(const String& gachaId) const {
-  constexpr int MostTables = 8;
-  auto tables = List<GachaProbData>::Empty();
-  for (auto& tab : GetGachaProbTabDataList(gachaId))
-    for (auto& table : tab.GachaProbDataList)
-      if (tables.Count() < MostTables) AddUnlessNamedAlready(tables, table);
-  return tables;
+List<GachaProbTabData> GachaCommon::TabsOf(const CommonGachaProb& rates) {
+  auto tabs = List<GachaProbTabData>::Empty();
+  auto gacha = MasterGacha::Instance().Get(rates.MasterGachaId);
+  for (auto& option : rates.ParamArray) tabs.Add(TabOfOption(*gacha, *option));
+  return tabs;
 }
 
 }  // namespace velden

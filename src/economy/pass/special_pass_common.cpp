@@ -68,7 +68,7 @@ void SpecialPassCommon::SetSpecialPassInfo(const OutputSpecialPassInfo& info) {
   state->LocalData->Update(state->onSaleSpecialPassesList, state->activeSpecialPassesList);
 }
 
-Task SpecialPassCommon::CreateSaleDialog(std::int32_t order, Action<> onRefresh, Action<bool> onDestroy) {
+Task SpecialPassCommon::CreateSaleDialog(Action<> onRefresh, Action<bool> onDestroy) {
   if (state->_dialogUseFlag) co_return;
   TouchBlock block;
   SaleDialogUse use;
@@ -83,7 +83,7 @@ Task SpecialPassCommon::CreateSaleDialog(std::int32_t order, Action<> onRefresh,
   auto* modal = Templates::Create<ShopSpecialPassMainModalController>(*state->_specialPassSalePrefab);
   modal->OnRefreshAction = onRefresh;
   modal->OnDestroyAction = onDestroy;
-  modal->Set(order);
+  modal->Set();
 }
 
 bool SpecialPassCommon::IsOnSaleZuvePointDiscountSpecialPass() {

@@ -43,9 +43,9 @@ struct SpecialPassCommon {
   static void Init();  // reads what was promoted last; on the way to the title
   static void SetSpecialPassInfo(const OutputSpecialPassInfo& info);
 
-  // Opens the sale modal above `order`; nothing while another call is still creating it. `onRefresh` follows each
+  // Opens the sale modal; nothing while another call is still creating it. `onRefresh` follows each
   // purchase, and `onDestroy` learns whether there was one.
-  static Task CreateSaleDialog(std::int32_t order, Action<> onRefresh, Action<bool> onDestroy);
+  static Task CreateSaleDialog(Action<> onRefresh, Action<bool> onDestroy);
 
   static bool IsOnSaleZuvePointDiscountSpecialPass();
   static bool IsOnSaleQuestSkipNewSpecialPass();  // one that adds skips, and that the player doesn't have

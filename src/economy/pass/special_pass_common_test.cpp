@@ -125,8 +125,7 @@ TEST(SpecialPassSaleTest, OpensOneModalAlsoAfterACreationWasCutOff) {
   GameStage stage;
   int closed = 0;
   auto open = [&] {
-    return EventSystemManager::Instance()->StartTask(
-        SpecialPassCommon::CreateSaleDialog(300, {}, [&](bool) { ++closed; }));
+    return EventSystemManager::Instance()->StartTask(SpecialPassCommon::CreateSaleDialog({}, [&](bool) { ++closed; }));
   };
   Started cutOff = open();
   ASSERT_TRUE(TouchInvalidController::IsShow());

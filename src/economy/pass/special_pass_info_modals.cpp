@@ -5,15 +5,13 @@ namespace velden {
 VELDEN_COMPONENT(ShopSpecialPassInfoModalController)
 VELDEN_COMPONENT(ShopSpecialPassPresentInfoModalController)
 
-void ShopSpecialPassInfoModalController::Set(std::int32_t order) {
-  RaiseAbove(order);
+void ShopSpecialPassInfoModalController::Set() {
   _effectInfoController->Set(*SpecialPassCommon::state->specialPassEffects,
                              SpecialPassCommon::GetActiveEveryDayPresentList());
   OpenWith(Se::SND_SYSTEM_INFOMENU);
 }
 
-void ShopSpecialPassPresentInfoModalController::Set(std::int32_t order, const PassPresents& presentList) {
-  RaiseAbove(order);
+void ShopSpecialPassPresentInfoModalController::Set(const PassPresents& presentList) {
   _content->Set(presentList);
   OpenWith(Se::SND_SYSTEM_INFOMENU);
 }

@@ -7,7 +7,7 @@ namespace velden {
 
 class ShopSpecialPassInfoModalController : public ShopModal {
  public:
-  void Set(std::int32_t order);
+  void Set();
 
  private:
   Layout<Package173Controller> _effectInfoController{this, "_effectInfoController"};
@@ -16,7 +16,7 @@ class ShopSpecialPassInfoModalController : public ShopModal {
 class ShopSpecialPassPresentInfoModalController : public ShopModal {
  public:
   Action<> OnCloseAction;  // as it begins to close
-  void Set(std::int32_t order, const PassPresents& presentList);
+  void Set(const PassPresents& presentList);
 
  private:
   void OnCanceled() override;

@@ -23,11 +23,11 @@ class SpecialPassVerticalViewCell : public TableViewCellBase<SpecialPassSaleData
     auto* card = Get<Package172Controller>();
     if (!card) return;
     if (entry._saleStatusType == SaleListType::SALE)
-      card->SetSpecialPassSale(entry._order, entry._saleInfo, entry._onPurchaseAction);
+      card->SetSpecialPassSale(entry._saleInfo, entry._onPurchaseAction);
     else if (entry._saleStatusType == SaleListType::ACTIVE)
-      card->SetSpecialPassActive(entry._order, *entry._activeInfo);
+      card->SetSpecialPassActive(*entry._activeInfo);
     else
-      card->SetSpecialPassDefault(entry._order);
+      card->SetSpecialPassDefault();
   }
 };
 
@@ -51,16 +51,15 @@ void ShopSpecialPassMainModalController::Initialize() {
   OnClick(_exchangeShopButton, &ShopSpecialPassMainModalController::OnExchangeShopButtonClicked);
   OnClick(_activeEffectButton, [this] {
     PlaySe(Se::SND_SYSTEM_CURSOR);
-    _specialPassInfoModalPrefab.Create()->Set(Order());
+    _specialPassInfoModalPrefab.Create()->Set();
   });
 }
 
-void ShopSpecialPassMainModalController::Set(std::int32_t order) {
-  RaiseAbove(order);
+void ShopSpecialPassMainModalController::Set() {
   SetupDisp();
   SpecialPassCommon::state->LocalData->UpdateDisplayedOnSaleSpecialPass(OpenSales());
   OpenWith(Se::SND_SYSTEM_WINDOW_OPEN);
-  ContentFirstViewTutorial::ContentFirstViewTutorialExec(EnumTutorialFirstViewScene::SPECIAL_PASS, {}, Order() + 1);
+  ContentFirstViewTutorial::ContentFirstViewTutorialExec(EnumTutorialFirstViewScene::SPECIAL_PASS);
 }
 
 auto ShopSpecialPassMainModalController::OpenSales() -> Sales {
@@ -83,17 +82,17 @@ void ShopSpecialPassMainModalController::SetupDisp() {
 
 // What everybody has, then what can be bought, and last what is sold out or held only.
 List<SpecialPassSaleData> ShopSpecialPassMainModalController::GenerateSaleData(const Sales& sales) {
-  List<SpecialPassSaleData> cards{{._order = Order()}};
+  List<SpecialPassSaleData> cards{{}};
   auto rest = List<SpecialPassSaleData>::Empty();
   for (auto& sale : sales) {
     bool isSoldOut = sale->IsStockLimit && !sale->Stock;
     (isSoldOut ? rest : cards)
-        .Add({Order(), SortNoOf(sale->SpecialPassId), SaleListType::SALE, sale, nullptr, PurchaseActionOf(sale)});
+        .Add({SortNoOf(sale->SpecialPassId), SaleListType::SALE, sale, nullptr, PurchaseActionOf(sale)});
   }
   for (auto& held : SpecialPassCommon::state->activeSpecialPassesList) {
     bool isListed = sales.Any([&](auto& sale) { return sale->SpecialPassId == held->SpecialPassId; });
     if (!isListed && HasPassRow(held->SpecialPassId))
-      rest.Add({Order(), SortNoOf(held->SpecialPassId), SaleListType::ACTIVE, nullptr, held});
+      rest.Add({SortNoOf(held->SpecialPassId), SaleListType::ACTIVE, nullptr, held});
   }
   rest.Sort([](auto& a, auto& b) { return a._sortNo > b._sortNo; });
   cards.AddRange(rest);
@@ -108,7 +107,7 @@ void ShopSpecialPassMainModalController::OnPassesFetched() {
 Task ShopSpecialPassMainModalController::OnExchangeShopButtonClicked() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   return ShopCommon::CreateDialog(
-      this, Order(), ShopCommon::SHOP_MODE::EXCHANGE,
+      this, ShopCommon::SHOP_MODE::EXCHANGE,
       {.shopCategoryId = EnumShopCategory::EXCHANGE, .shopId = "Ver40a_竜騎レア素材交換所"});
 }
 

@@ -9,7 +9,6 @@ namespace velden {
 class ShopSpecialPassInfoModalController;
 
 struct SpecialPassSaleData {  // one card
-  std::int32_t _order = 0;
   std::uint32_t _sortNo = 0;
   SpecialPassCommon::SaleListType _saleStatusType{};
   Ref<CommonSpecialPassOnSales> _saleInfo = nullptr;
@@ -30,7 +29,7 @@ class ShopSpecialPassMainModalController : public SpecialPassSeller {
  public:
   Action<> OnRefreshAction;  // after each purchase
 
-  void Set(std::int32_t order);
+  void Set();
   void Initialize() override;
 
  private:

@@ -12,10 +12,9 @@ void SpecialPassPromotionModalController::Initialize() {
   });
 }
 
-void SpecialPassPromotionModalController::Set(std::int32_t order, const Ref<CommonSpecialPassOnSales>& salesInfo,
+void SpecialPassPromotionModalController::Set(const Ref<CommonSpecialPassOnSales>& salesInfo,
                                               SpecialPassCommon::PopType popType) {
   bool isExtension = popType == SpecialPassCommon::PopType::ADDITIONAL_PURCHASE;
-  RaiseAbove(order);
   _specialPassSalesInfo = salesInfo;
   _titleText->text = isExtension ? "特派パス継続購入受付中！" : "特派パス販売中！";
   _descriptionText->text = isExtension ? "特派パスの有効期限が近づいています。\n特典効果を延長しましょう！"
@@ -26,8 +25,7 @@ void SpecialPassPromotionModalController::Set(std::int32_t order, const Ref<Comm
 
 void SpecialPassPromotionModalController::SetupDisp() {
   ShowOrbs(/*withFreeOrbs=*/TakesFreeOrbs(*_specialPassSalesInfo));
-  _specialPassInfoController->SetSpecialPassSale(Order(), _specialPassSalesInfo,
-                                                 PurchaseActionOf(_specialPassSalesInfo));
+  _specialPassInfoController->SetSpecialPassSale(_specialPassSalesInfo, PurchaseActionOf(_specialPassSalesInfo));
 }
 
 }  // namespace velden

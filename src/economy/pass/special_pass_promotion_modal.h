@@ -7,7 +7,7 @@ namespace velden {
 
 class SpecialPassPromotionModalController : public SpecialPassSeller {
  public:
-  void Set(std::int32_t order, const Ref<CommonSpecialPassOnSales>& salesInfo, SpecialPassCommon::PopType popType);
+  void Set(const Ref<CommonSpecialPassOnSales>& salesInfo, SpecialPassCommon::PopType popType);
   void Initialize() override;
 
  private:

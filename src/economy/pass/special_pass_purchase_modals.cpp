@@ -37,9 +37,7 @@ void ShopSpecialPassPurchaseConfirmationModalController::Initialize() {
   OnClick(_purchaseButton, &ShopSpecialPassPurchaseConfirmationModalController::OnPurchaseButtonClicked);
 }
 
-void ShopSpecialPassPurchaseConfirmationModalController::Set(std::int32_t order,
-                                                             const Ref<MasterSpecialPassPassRecord>& pass) {
-  RaiseAbove(order);
+void ShopSpecialPassPurchaseConfirmationModalController::Set(const Ref<MasterSpecialPassPassRecord>& pass) {
   _pass = pass;
   _specialPassNameText->text = pass->DisplayName;
   ShowTerm();
@@ -103,7 +101,7 @@ void ShopSpecialPassPurchaseConfirmationModalController::OpenCompleteModal() {
   PlaySe(Se::SND_SYSTEM_MONEY);
   auto* complete = _purchaseCompleteModalPrefab.Create();
   complete->OnDestroyAction = Guard(this, [this] { CloseByItself(); });
-  complete->Set(Order(), *_pass);
+  complete->Set(*_pass);
 }
 
 void ShopSpecialPassPurchaseConfirmationModalController::OnModalCloseAction() {
@@ -113,8 +111,7 @@ void ShopSpecialPassPurchaseConfirmationModalController::OnModalCloseAction() {
 
 // ---- the fanfare
 
-void ShopSpecialPassPurchaseCompleteModalController::Set(std::int32_t order, const MasterSpecialPassPassRecord& pass) {
-  RaiseAbove(order);
+void ShopSpecialPassPurchaseCompleteModalController::Set(const MasterSpecialPassPassRecord& pass) {
   _specialPassNameText->text = pass.DisplayName;
   StartTask(Celebrate());
 }

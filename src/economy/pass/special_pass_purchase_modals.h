@@ -12,7 +12,7 @@ struct MasterSpecialPassPassRecord;
 class ShopSpecialPassPurchaseCompleteModalController : public ShopModal {
  public:
   Action<> OnDestroyAction;
-  void Set(std::int32_t order, const MasterSpecialPassPassRecord& pass);
+  void Set(const MasterSpecialPassPassRecord& pass);
   void OnModalCloseAction() override;
 
  private:
@@ -30,7 +30,7 @@ class ShopSpecialPassPurchaseConfirmationModalController : public ShopModal {
   // Of a pass bought at `baseDate`: the end of its last game day.
   static std::uint64_t GetExpirationDate(std::uint64_t baseDate, std::uint32_t validTermOfDay);
 
-  void Set(std::int32_t order, const Ref<MasterSpecialPassPassRecord>& pass);
+  void Set(const Ref<MasterSpecialPassPassRecord>& pass);
   void Initialize() override;
   void OnModalCloseAction() override;
 

@@ -13,9 +13,9 @@ namespace velden {
 
 void SpecialPassSeller::Initialize() {
   ShopModal::Initialize();
-  OnClick(_howToButton, [this] {
+  OnClick(_howToButton, [] {
     PlaySe(Se::SND_SYSTEM_CURSOR);
-    ContentFirstViewTutorial::ContentViewTutorialExec(EnumTutorialFirstViewScene::SPECIAL_PASS, {}, Order() + 1);
+    ContentFirstViewTutorial::ContentViewTutorialExec(EnumTutorialFirstViewScene::SPECIAL_PASS);
   });
 }
 
@@ -47,7 +47,7 @@ void SpecialPassSeller::OnSpecialPassPurchaseAction(const CommonSpecialPassOnSal
   if (!pass) return;
   ShopItem priced;
   priced.ConsumeItemList.Add(New<ShopConsumeItem>(EnumItemType::ORB, ToText(pass->PaymentId), pass->PaymentAmountNum));
-  if (ShopCommon::CheckBeforeOrbBuy(priced, Guard(this, [this] { StartTask(OpenOrbShop()); }))) return;
+  if (ShopCommon::CheckBeforeOrbBuy(this, priced, [this] { StartTask(OpenOrbShop()); })) return;
 
   auto* confirmation = _purchaseConfirmationPrefab.Create();
   confirmation->OnRefreshAction = Guard(this, [this] { OnPassesFetched(); });
@@ -55,11 +55,11 @@ void SpecialPassSeller::OnSpecialPassPurchaseAction(const CommonSpecialPassOnSal
     _specialPassPurchaseFlag |= isPurchase;
     if (isPurchase) OnPurchaseClosed();
   });
-  confirmation->Set(Order(), pass);
+  confirmation->Set(pass);
 }
 
 Task SpecialPassSeller::OpenOrbShop() {
-  return ShopCommon::CreateDialog(this, Order(), ShopCommon::SHOP_MODE::LUXURY,
+  return ShopCommon::CreateDialog(this, ShopCommon::SHOP_MODE::LUXURY,
                                   {.OnDestroyActionCallBack = Guard(this, [this] { SetupDisp(); }),
                                    .shopCategoryId = EnumShopCategory::LUXURY,
                                    .shopId = ShopCommon::ALL_SHOP_ID});

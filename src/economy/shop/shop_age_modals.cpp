@@ -4,7 +4,7 @@
 #include "economy/shop/spending_limit.h"
 #include "engine/ui/layout.h"
 #include "frame/helpers/utility.h"
-#include "frame/popups/popup.h"
+#include "frame/popups/questions.h"
 #include "frame/screens/spend.h"
 #include "net/log_request.h"
 #include "net/web_request_manager.h"
@@ -40,10 +40,9 @@ void ShopAgeApprovalSelectModalController::Initialize() {
   });
 }
 
-void ShopAgeApprovalSelectModalController::Set(std::int32_t order, const String& headerText, const String& confirmText,
+void ShopAgeApprovalSelectModalController::Set(const String& headerText, const String& confirmText,
                                                const String& unitText, const std::vector<std::uint32_t>& displayList,
                                                std::uint32_t defaultValue) {
-  SetOrderAbove(order);
   _titleText->text = headerText;
   _confirmText->text = confirmText;
   _selectList = displayList;
@@ -77,9 +76,7 @@ void ShopAgeApprovalConfirmModalController::Initialize() {
   OnClick(_confirmButton, &ShopAgeApprovalConfirmModalController::AgeSettingRequest);
 }
 
-void ShopAgeApprovalConfirmModalController::Set(std::int32_t order, const String& headerText, std::uint32_t year,
-                                                std::uint32_t month) {
-  SetOrderAbove(order);
+void ShopAgeApprovalConfirmModalController::Set(const String& headerText, std::uint32_t year, std::uint32_t month) {
   _year = year;
   _month = month;
   _titleText->text = headerText;
@@ -96,7 +93,7 @@ void ShopAgeApprovalConfirmModalController::Set(std::int32_t order, const String
 
 Task ShopAgeApprovalConfirmModalController::AgeSettingRequest() {
   PlaySe(Se::SND_SYSTEM_KETTEI);
-  _isConfirm = co_await Spend(this, {ShopRequest().ShopPurchaseAgeConfirm(_year, _month)});
+  _isConfirm = co_await Spend(this, {ShopRequest::ConfirmAge(_year, _month)});
   if (!_isConfirm) PlaySe(Se::SND_SYSTEM_CANCEL);
   CloseByItself();
 }
@@ -115,11 +112,10 @@ void ShopAgeApprovalSettingModalController::Initialize() {
   OnClick(_confirmButton, &ShopAgeApprovalSettingModalController::OnConfirmButtonClicked);
 }
 
-void ShopAgeApprovalSettingModalController::Set(std::int32_t order, const String& headerText) {
+void ShopAgeApprovalSettingModalController::Set(const String& headerText) {
   auto thisYear = static_cast<std::uint32_t>(ServerDate().Local().year);
   _yearSelectMax = thisYear - 1;
   _yearDefault = thisYear - 20;
-  SetOrderAbove(order);
   _titleText->text = headerText;
   _yearText->text = _monthText->text = "";
   _limitUnder16Text->text = Format("月額{0}円まで", SpendingLimit::CASH_AMOUNT_LIMIT1);
@@ -136,10 +132,10 @@ void ShopAgeApprovalSettingModalController::OpenPicker(SELECT_MODE mode) {
   picker->OnNextScreenSelectAction =
       Guard(this, [this, mode](std::int32_t selected) { OnNextScreenSelectAction(mode, selected); });
   if (mode == SELECT_MODE::YEAR)
-    picker->Set(Order(), AgeHeader, "生まれた年を選択してください", "年",
-                NumbersFromTo(YEAR_SELECT_MIN, _yearSelectMax), _year ? _year : _yearDefault);
+    picker->Set(AgeHeader, "生まれた年を選択してください", "年", NumbersFromTo(YEAR_SELECT_MIN, _yearSelectMax),
+                _year ? _year : _yearDefault);
   else
-    picker->Set(Order(), AgeHeader, "生まれた月を選択してください", "月", NumbersFromTo(1, 12), _month ? _month : 1);
+    picker->Set(AgeHeader, "生まれた月を選択してください", "月", NumbersFromTo(1, 12), _month ? _month : 1);
 }
 
 void ShopAgeApprovalSettingModalController::OnNextScreenSelectAction(SELECT_MODE mode, std::int32_t selected) {
@@ -152,16 +148,10 @@ void ShopAgeApprovalSettingModalController::OnNextScreenSelectAction(SELECT_MODE
 void ShopAgeApprovalSettingModalController::OnConfirmButtonClicked() {
   using Confirmation = ShopAgeApprovalConfirmModalController;
   PlaySe(Se::SND_SYSTEM_KETTEI);
-  if (!_year || !_month) {
-    Popup::GeneratePopupOk("入力エラー", "生まれた年/月を選択してください", [] {
-      PlaySe(Se::SND_SYSTEM_KETTEI);
-      Popup::DestroyPopup();
-    });
-    return;
-  }
+  if (!_year || !_month) return Tell("入力エラー", "生まれた年/月を選択してください");
   auto* modal = Templates::Create<Confirmation>(Confirmation::PREFAB);
   modal->OnConfirmAction = Guard(this, [this](bool result) { OnNextScreenDestroyAction(result); });
-  modal->Set(Order(), AgeHeader, _year, _month);
+  modal->Set(AgeHeader, _year, _month);
 }
 
 void ShopAgeApprovalSettingModalController::OnNextScreenDestroyAction(bool result) {

@@ -13,7 +13,7 @@ class ShopAgeApprovalSelectModalController : public ShopModal {
   static constexpr auto PREFAB = "UI/Shop/Prefab/ShopAgeApprovalSelectModal";
   Action<std::int32_t> OnNextScreenSelectAction;  // -1: canceled
 
-  void Set(std::int32_t order, const String& headerText, const String& confirmText, const String& unitText,
+  void Set(const String& headerText, const String& confirmText, const String& unitText,
            const std::vector<std::uint32_t>& displayList, std::uint32_t defaultValue);
   void Initialize() override;
   void OnModalCloseAction() override;
@@ -37,7 +37,7 @@ class ShopAgeApprovalConfirmModalController : public ShopModal {
   static constexpr auto PREFAB = "UI/Shop/Prefab/ShopAgeApprovalConfirmModal";
   Action<bool> OnConfirmAction;  // true: it is registered
 
-  void Set(std::int32_t order, const String& headerText, std::uint32_t year, std::uint32_t month);
+  void Set(const String& headerText, std::uint32_t year, std::uint32_t month);
   void Initialize() override;
   void OnModalCloseAction() override;
 
@@ -58,7 +58,7 @@ class ShopAgeApprovalSettingModalController : public ShopModal {
   static constexpr std::uint32_t YEAR_SELECT_MIN = 1905;
   Action<bool, std::uint32_t, std::uint32_t> OnDestroyAction;  // registered; then the year and the month
 
-  void Set(std::int32_t order, const String& headerText);
+  void Set(const String& headerText);
   void Initialize() override;
   void OnModalCloseAction() override;
 

@@ -5,8 +5,8 @@
 #include "api/shop/shop_request.h"
 #include "economy/new_belongings.h"
 #include "economy/shop/shop_common.h"
-#include "economy/shop/shop_state_manager.h"
 #include "engine/ui/canvas.h"
+#include "frame/helpers/utility.h"
 #include "frame/screens/spend.h"
 #include "frame/state/velden_manager.h"
 #include "home/items/item_get_modal.h"
@@ -20,8 +20,6 @@ VELDEN_COMPONENT(ShopItemBonusInfoController)
 
 namespace {
 
-ShopStateManager& Outcome() { return *VeldenManager::state->_shopStateManager; }
-
 // A row that only shows: the servers give none.
 Ref<ShopItemData> GetFakeItem(const ShopItem& item) {
   auto* row = item.DetailList.Find([](auto& row) { return row->ItemType == EnumItemType::FAKE; });
@@ -30,9 +28,8 @@ Ref<ShopItemData> GetFakeItem(const ShopItem& item) {
 
 }  // namespace
 
-void ShopBaseFinishModalController::Set(std::int32_t order, const String& headerText, const Ref<ShopItem>& item,
-                                        std::uint32_t amount, bool changeRiderGem) {
-  SetOrderAbove(order);
+void ShopBaseFinishModalController::Set(const String& headerText, const Ref<ShopItem>& item, std::uint32_t amount,
+                                        bool changeRiderGem) {
   _itemNameText->text = item->DisplayName;
   _headText->text = headerText;
   bool isPack = !changeRiderGem && item->HasExpansion();
@@ -56,11 +53,10 @@ void ShopBaseConfirmationModalController::Initialize() {
   OnClick(_btnConfirm, &ShopBaseConfirmationModalController::OnConfirmButtonClicked);
 }
 
-void ShopBaseConfirmationModalController::Set(std::int32_t order, const String& headerText, const Ref<ShopItem>& item,
+void ShopBaseConfirmationModalController::Set(const String& headerText, const Ref<ShopItem>& item,
                                               std::uint32_t exParam) {
   _item = item;
   _exParam = exParam;
-  SetOrderAbove(order);
   _headText->text = headerText;
   bool isOneAtATime = item->PurchaseStock && item->HasExpansion() && item->HasLoginBonus();
   _sliderController->Set(
@@ -108,7 +104,7 @@ Task ShopBaseConfirmationModalController::ShopItemRequest(std::uint32_t amount) 
 }
 
 Task ShopBaseConfirmationModalController::ShowBought(Ref<ShopItem> obtained, std::uint32_t amount, bool becameItems) {
-  _isConfirm = true;
+  _isConfirm = _isBought = true;
   co_await ShopCommon::ReloadResources(this, ChangedLists());
   OpenFinishModal(obtained, amount, becameItems);
 }
@@ -117,7 +113,9 @@ Task ShopBaseConfirmationModalController::ShowBought(Ref<ShopItem> obtained, std
 // can't be reached, the same purchase goes out under the same signature, and is not paid again.
 Task ShopBaseConfirmationModalController::GiveUp(RunOutcome outcome, NewBelongings news) {
   if (outcome.leadsToTitle) co_return;
-  co_await ShowReceived(news.SinceThen(), {.order = Order() + 1});
+  Rewards received = news.SinceThen();
+  _isBought = !received.IsEmpty();
+  co_await ShowReceived(received);
   CloseByItself();
   if (OnRefreshAction) OnRefreshAction();
 }
@@ -126,11 +124,10 @@ Task ShopBaseConfirmationModalController::ShowRefusal(EnumShopPurchaseCheckStatu
   _isConfirm = true;
   bool isOnlyAccessories = _item->DetailList.All([](auto& row) { return row->ItemType == EnumItemType::ACCESSORY; });
   if (!isOnlyAccessories || cause != EnumShopPurchaseCheckStatus::BUY_AMOUNT_LIMIT_OVER) {
-    co_await ShopStateManager::ShowLastError();
+    co_await ShopCommon::TellRefusal(cause, Utility::GetServerTimeNow());
   } else {
-    Outcome().ClearLastCheckError();
     Ptr<AccessoryMaxModalController> pouchFull = _accessoryMaxModalPrefab.Create()->Get<AccessoryMaxModalController>();
-    pouchFull->Set(Order());
+    pouchFull->Set();
     while (pouchFull) co_await NextFrame();
   }
   co_await ShopCommon::ShopListRequest(this, _item->ShopCategoryId);
@@ -143,8 +140,8 @@ List<Ref<RequestTask>> ShopBaseConfirmationModalController::ChangedLists() const
   if (IsGemConversion()) return lists;
   EnumShopCategory category = _item->Category();
   if (category != ZUVE && category != ACCESSORY_POUCH_EXPANSION && category != GEM_MEDAL)
-    lists.Add(ShopRequest().ShopPlayerLevelUpListCanReceive());
-  lists.Add(ShopRequest().ShopListRequest(_item->ShopCategoryId));
+    lists.Add(ShopRequest::LevelUpPacks());
+  lists.Add(ShopRequest::Shops(_item->ShopCategoryId));
   return lists;
 }
 
@@ -160,14 +157,14 @@ void ShopBaseConfirmationModalController::OpenFinishModal(const Ref<ShopItem>& o
                                      "以下のメダルに変換しました。"};
   Ptr<ShopBaseFinishModalController> finish = _confirmFinishPrefab.Create()->Get<ShopBaseFinishModalController>();
   finish->OnDestroyAction = Guard(this, [this] { OnNextConfirmAction(); });
-  finish->Set(Order(), Headers[static_cast<int>(_confirmationModalType)], obtained, amount, becameItems);
+  finish->Set(Headers[static_cast<int>(_confirmationModalType)], obtained, amount, becameItems);
   _window->GetOrAdd<CanvasGroup>()->alpha = 0;  // its buttons would show around the smaller window
 }
 
 void ShopBaseConfirmationModalController::OnNextConfirmAction() { CloseByItself(); }
 
 void ShopBaseConfirmationModalController::OnModalCloseAction() {
-  if (OnDestroyAction) OnDestroyAction(_isConfirm);
+  if (OnDestroyAction) OnDestroyAction(_isBought);
   ShopModal::OnModalCloseAction();
 }
 
@@ -176,10 +173,7 @@ void ShopItemBonusInfoController::Created() {
   OnClick(_okButton, [this] { CloseWith(Se::SND_SYSTEM_KETTEI); });
 }
 
-void ShopItemBonusInfoController::Init(std::int32_t order, const String& bonusId) {
-  Get<Canvas>()->sortingOrder = order + 1;
-  _text->text = "ログインボーナス:" + bonusId;
-}
+void ShopItemBonusInfoController::Init(const String& bonusId) { _text->text = "ログインボーナス:" + bonusId; }
 
 void ShopItemBonusInfoController::CloseWith(std::int32_t se) {
   PlaySe(se);

@@ -3,7 +3,7 @@
 //
 //   auto* modal = Templates::Create<ShopPurchaseConfirmationModalController>(…::PREFAB);
 //   modal->OnRefreshAction = Guard(this, [this] { Redraw(); });
-//   modal->Set(order, "以下の商品を購入しますか？", item);
+//   modal->Set("以下の商品を購入しますか？", item);
 #pragma once
 #include "economy/shop/shop_item.h"
 #include "economy/shop/shop_modal.h"
@@ -23,8 +23,7 @@ class ShopBaseFinishModalController : public ShopModal {
   Action<> OnDestroyAction;
 
   // `item` holds what was received. `changeRiderGem`: a rider was owned already, and became these items.
-  void Set(std::int32_t order, const String& headerText, const Ref<ShopItem>& item, std::uint32_t amount,
-           bool changeRiderGem);
+  void Set(const String& headerText, const Ref<ShopItem>& item, std::uint32_t amount, bool changeRiderGem);
   void OnModalCloseAction() override;
 
  protected:
@@ -46,9 +45,9 @@ class ShopBaseConfirmationModalController : public ShopModal {
   static constexpr std::uint32_t CONVERT_GEMS = 1;  // as `exParam` of an item of GEM_MEDAL, whose price is the gems
 
   Action<> OnRefreshAction;      // the caches have changed: the opener builds its list anew
-  Action<bool> OnDestroyAction;  // true: the servers have answered the request, with the goods or with a refusal
+  Action<bool> OnDestroyAction;  // true: something was bought
 
-  void Set(std::int32_t order, const String& headerText, const Ref<ShopItem>& item, std::uint32_t exParam = 0);
+  void Set(const String& headerText, const Ref<ShopItem>& item, std::uint32_t exParam = 0);
   void Initialize() override;
   void OnModalCloseAction() override;
 
@@ -80,14 +79,14 @@ class ShopBaseConfirmationModalController : public ShopModal {
   Layout<TextElement> _headText{this, "_headText"};
   Layout<GameObject> _window{this, "Window"};
   std::uint32_t _exParam = 0;
-  bool _isConfirm = false;
+  bool _isConfirm = false, _isBought = false;
 };
 
 // Names a pack's login bonus. No screen opens it yet.
 class ShopItemBonusInfoController : public Component {
  public:
   static constexpr auto PREFAB = "UI/Shop/Prefab/ShopItemBonusInfo";
-  void Init(std::int32_t order, const String& bonusId);
+  void Init(const String& bonusId);
   void Created() override;
 
  private:

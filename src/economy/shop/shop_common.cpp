@@ -136,7 +136,7 @@ bool ShopCommon::IsCanReceiveLevelUp() {
 
 void ShopCommon::ShopAppendRequestCanReceiveLevelUp(const List<Ref<RequestTask>>& requests) {
   if (!requests.IsNull() && VeldenManager::state->shopPlayerLevelUpCanReceiveInfo->PurchasedListArray.Count() > 0)
-    requests.Add(ShopRequest().ShopPlayerLevelUpListCanReceive());
+    requests.Add(ShopRequest::LevelUpPacks());
 }
 
 }  // namespace velden

@@ -7,6 +7,7 @@
 namespace velden {
 
 enum class EnumShopCategory : std::int32_t;
+enum class EnumShopPurchaseCheckStatus : std::int32_t;
 enum class EnumItemType : std::int32_t;
 enum class LogRequest_SHOP_TRANSITION : std::int32_t;
 class GameObject;
@@ -50,7 +51,8 @@ struct ShopCommon {
   // Refills `itemList` with what one shop sells, or all of the category, and with `mergeList`, in the order shown.
   static void SetShopItemList(const ShopItemList& itemList, EnumShopCategory category, const String& shopId,
                               const ShopItemList& mergeList = {}, bool canReceiveOnly = false);
-  // Some item's stock has been reset, or its sale has ended, since the list was fetched. NONE: of any category.
+  // Some item's stock has been reset, or its sale has ended, since the list was fetched; so it has where nothing is
+  // left. NONE: of any category.
   static bool CheckListResetData(const ShopItemList& itemList, EnumShopCategory shopCategoryId = {});
   static void RequestProductPrices();  // of the platform's store, once the tables are there
   static bool IsProductPriceReady();
@@ -79,10 +81,12 @@ struct ShopCommon {
   // shown, it tries once more in silence.
   static Task ReloadResources(Ptr<Component> owner, List<Ref<RequestTask>> lists = List<Ref<RequestTask>>::Empty());
   static Refresh BelongingsAnd(const List<Ref<RequestTask>>& lists);  // the same, for `Spend`
+  // Why the servers have refused a purchase. `until` is when an age's limit ends.
+  static Task TellRefusal(EnumShopPurchaseCheckStatus cause, std::uint64_t until);
   // True: the player lacks the orbs for one, and is being asked whether to buy some. `openOrbShop` follows a yes.
-  static bool CheckBeforeOrbBuy(const ShopItem& shopItem, Action<> openOrbShop);
-  // The shop's window over the present screen, above `order`. Nothing while another call is still opening one.
-  static Task CreateDialog(Ptr<Component> owner, std::int32_t order, SHOP_MODE shopMode, ShopDialogOptions options);
+  static bool CheckBeforeOrbBuy(Ptr<Component> owner, const ShopItem& shopItem, Action<> openOrbShop);
+  // The shop's window over the present screen. Nothing while another call is still opening one.
+  static Task CreateDialog(Ptr<Component> owner, SHOP_MODE shopMode, ShopDialogOptions options);
 };
 
 }  // namespace velden

@@ -1,12 +1,13 @@
 // The requests that the shops' screens share, and the ways into a shop's window.
 #include "api/shared/refresh.h"
+#include "api/shop/shop.h"
 #include "api/shop/shop_request.h"
 #include "economy/shop/shop_common.h"
 #include "economy/shop/shop_item.h"
 #include "economy/shop/shop_main_modal.h"
 #include "frame/helpers/utility.h"
 #include "frame/popups/loading_disp.h"
-#include "frame/popups/popup.h"
+#include "frame/popups/questions.h"
 #include "net/log_request.h"
 #include "net/web_request_manager.h"
 
@@ -19,10 +20,36 @@ struct ShopDialogState {
 };
 constinit Global<ShopDialogState> shopDialog;
 
+String RefusalText(EnumShopPurchaseCheckStatus cause, std::uint64_t time) {
+  using enum EnumShopPurchaseCheckStatus;
+  switch (cause) {
+    case AGE_LIMIT:
+      return Format("購入限度額を超えているため、\n{0}まで購入できません。",
+                    Utility::UnixTimeConvertToDateTime(time).ToString("yyyy/MM/dd HH:mm"));
+    case ORB_LIMIT:
+      return "所持数限界に達しているため、\n商品を購入することができません。";
+    case CATALOG_CLOSED:
+      return "商品の期限が切れています。";
+    case SHOP_CLOSED:
+      return "ショップが既に終了しています。";
+    case INVALID:
+      return "現在、この商品は購入することができません。";
+    case BUY_AMOUNT_LIMIT_OVER:
+      return "所持数限界に達しているため、\n商品を交換することができません。";
+    default:
+      return "未知のエラーが発生しました。";
+  }
+}
+
 struct DialogUse {  // goes with its task, however that ends
   DialogUse() { shopDialog->_dialogUseFlag = true; }
   ~DialogUse() { shopDialog->_dialogUseFlag = false; }
 };
+
+Task OfferOrbs(bool isPaid, Action<> openOrbShop) {
+  if (co_await AskYesNo("", Format("{0}オーブが不足しています。\nオーブを購入しますか？", isPaid ? "有償" : "")))
+    openOrbShop();
+}
 
 }  // namespace
 
@@ -32,7 +59,7 @@ void ShopCommon::KpiLogShopTransition(LogRequest_SHOP_TRANSITION shopTransition)
 
 Task ShopCommon::ShopListRequest(Ptr<Component> owner, std::uint32_t shopCategoryId) {
   LoadingHold loading;
-  co_await WebRequestManager::OrderExecute(owner, {ShopRequest().ShopListRequest(shopCategoryId)}).IgnoringResult();
+  co_await WebRequestManager::OrderExecute(owner, {ShopRequest::Shops(shopCategoryId)}).IgnoringResult();
 }
 
 Refresh ShopCommon::BelongingsAnd(const List<Ref<RequestTask>>& lists) {
@@ -50,25 +77,19 @@ Task ShopCommon::ReloadResources(Ptr<Component> owner, List<Ref<RequestTask>> li
   co_await RefreshQuietly(owner, news);  // what was paid for must show
 }
 
-bool ShopCommon::CheckBeforeOrbBuy(const ShopItem& shopItem, Action<> openOrbShop) {
+Task ShopCommon::TellRefusal(EnumShopPurchaseCheckStatus cause, std::uint64_t until) {
+  return TellAndWait("確認", RefusalText(cause, until), Se::SND_SYSTEM_KETTEI, {});
+}
+
+bool ShopCommon::CheckBeforeOrbBuy(Ptr<Component> owner, const ShopItem& shopItem, Action<> openOrbShop) {
   ShopConsumeItem price = shopItem.Price();
   if (!price.IsOrbs() || GetUserMaterialCount(price.ItemType, price.ItemId, /*freeOrbsummary=*/true) >= price.Amount)
     return false;
-  auto yes = [openOrbShop] {
-    Popup::DestroyPopup();
-    PlaySe(Se::SND_SYSTEM_KETTEI);
-    openOrbShop();
-  };
-  auto no = [] {
-    PlaySe(Se::SND_SYSTEM_CANCEL);
-    Popup::DestroyPopup();
-  };
-  Popup::GeneratePopupYesNo(
-      "", Format("{0}オーブが不足しています。\nオーブを購入しますか？", price.IsPaidOrbs() ? "有償" : ""), yes, no);
+  owner->StartTask(OfferOrbs(price.IsPaidOrbs(), std::move(openOrbShop)));
   return true;
 }
 
-Task ShopCommon::CreateDialog(Ptr<Component>, std::int32_t order, SHOP_MODE shopMode, ShopDialogOptions options) {
+Task ShopCommon::CreateDialog(Ptr<Component>, SHOP_MODE shopMode, ShopDialogOptions options) {
   if (shopDialog->_dialogUseFlag) co_return;
   DialogUse use;
   TouchBlock block;
@@ -88,7 +109,7 @@ Task ShopCommon::CreateDialog(Ptr<Component>, std::int32_t order, SHOP_MODE shop
   modal->OnChildForceCloseAction = options.OnChildForceCloseActionCallBack;
   modal->IsChildShopModal = static_cast<bool>(options.OnChildForceCloseActionCallBack);
   modal->IsNoLinkShopModal = options.noLinkShopModal;
-  modal->Set(order, shopMode, options.shopCategoryId, options.shopId,
+  modal->Set(shopMode, options.shopCategoryId, options.shopId,
              {.canReceiveOnly = options.canReceiveOnly, .jumpLabelId = options.jumpLabelId});
   while (modal && !modal->IsDone()) co_await NextFrame();
 }

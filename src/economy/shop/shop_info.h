@@ -34,9 +34,4 @@ struct ShopPlayerLevelUpListCanReceiveInfo {  // the packs that reward the playe
   Packs CanReceiveListArray = Packs::Empty();  // with a reward that waits
 };
 
-struct ShopPlayerLevelUpDetailInfo {  // the player levels of one such pack
-  List<std::uint32_t> CanReceiveListArray = List<std::uint32_t>::Empty();
-  List<std::uint32_t> AlreadyReceivedListArray = List<std::uint32_t>::Empty();
-};
-
 }  // namespace velden

@@ -132,21 +132,19 @@ void ShopMainShopListController::OnJumpShortCutButton(const String& jumpLabelId)
 
 // ---- buying
 
-std::int32_t ShopMainShopListController::Order() const { return gameObject().GetInParents<Canvas>()->sortingOrder; }
-
 void ShopMainShopListController::OnConfirmButtonClicked(std::uint32_t idx) {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   Ref<ShopItem> item = _itemList[idx];
   if (item->HasLevelUpRewards() && item->IsBuyed) {
-    LvupListModalController::Open(Order(), item, ReloadLevelUpItemAction());
+    LvupListModalController::Open(item, ReloadLevelUpItemAction());
     return;
   }
-  if (ShopCommon::CheckBeforeOrbBuy(*item, Guard(this, [this] { OpenOrbShop(); }))) return;
+  if (ShopCommon::CheckBeforeOrbBuy(this, *item, [this] { OpenOrbShop(); })) return;
 
   bool sellsPacks = _shopMode == SHOP_MODE::ORB || _shopMode == SHOP_MODE::LUXURY;
   if (sellsPacks && item->Category() != EnumShopCategory::ORB_LUXURY) {
     _purchaseMoneyController->OnRefreshAction = GetRefreshShopListAction();
-    _purchaseMoneyController->Set(Order(), item);
+    _purchaseMoneyController->Set(item);
   } else if (sellsPacks || _shopMode == SHOP_MODE::LIMITED) {
     OpenConfirmation(ShopPurchaseConfirmationModalController::PREFAB, "以下の商品を購入しますか？", item);
   } else {
@@ -159,20 +157,20 @@ void ShopMainShopListController::OpenConfirmation(const char* prefab, const Stri
   Ptr<ShopBaseConfirmationModalController> modal =
       Templates::Create(prefab)->Get<ShopBaseConfirmationModalController>();
   modal->OnRefreshAction = GetRefreshShopListAction();
-  modal->Set(Order(), headerText, item);
+  modal->Set(headerText, item);
 }
 
 void ShopMainShopListController::OnDetailButtonClicked(std::uint32_t idx) {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   Templates::Create<LoginBonusBeforeDetailModalController>(LoginBonusBeforeDetailModalController::PREFAB)
-      ->Set(Order(), _itemList[idx], ReloadLevelUpItemAction());
+      ->Set(_itemList[idx], ReloadLevelUpItemAction());
 }
 
 // The packs are the first offer; who is among them already goes on to the orbs.
 void ShopMainShopListController::OpenOrbShop() {
   bool isAmongPacks = _shopMode == SHOP_MODE::LUXURY;
   StartTask(ShopCommon::CreateDialog(
-      this, Order(), isAmongPacks ? SHOP_MODE::ORB : SHOP_MODE::LUXURY,
+      this, isAmongPacks ? SHOP_MODE::ORB : SHOP_MODE::LUXURY,
       {.OnDestroyActionCallBack = Guard(this, [this] { StartTask(Reload(List<Ref<RequestTask>>::Empty())); }),
        .shopCategoryId = isAmongPacks ? EnumShopCategory::ORB : EnumShopCategory::LUXURY,
        .shopId = ShopCommon::ALL_SHOP_ID,
@@ -181,7 +179,7 @@ void ShopMainShopListController::OpenOrbShop() {
 
 Action<std::uint32_t> ShopMainShopListController::ReloadLevelUpItemAction() {
   return Guard(this, [this](std::uint32_t shopCategoryId) {
-    StartTask(Reload({ShopRequest().ShopPlayerLevelUpListCanReceive(), ShopRequest().ShopListRequest(shopCategoryId)}));
+    StartTask(Reload({ShopRequest::LevelUpPacks(), ShopRequest::Shops(shopCategoryId)}));
   });
 }
 

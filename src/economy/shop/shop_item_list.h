@@ -47,7 +47,6 @@ class ShopMainShopListController : public Component {
   void OpenOrbShop();
   Task Reload(List<Ref<RequestTask>> lists);
   Action<std::uint32_t> ReloadLevelUpItemAction();
-  std::int32_t Order() const;
 
   Layout<ShopMainModalVerticalViewController> _verticalController{this, "_verticalController"};
   Layout<ShopPurchaseMoneyController> _purchaseMoneyController{this, "_purchaseMoneyController"};

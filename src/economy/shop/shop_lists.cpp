@@ -183,10 +183,13 @@ void ShopCommon::SetShopItemList(const ShopItemList& itemList, EnumShopCategory 
 
 bool ShopCommon::CheckListResetData(const ShopItemList& itemList, EnumShopCategory shopCategoryId) {
   auto hasPassed = [now = Utility::GetServerTimeNow()](std::uint64_t date) { return date != 0 && date <= now; };
-  return itemList.Any([&](auto& item) {
-    return (shopCategoryId == EnumShopCategory::NONE || item->Category() == shopCategoryId) && item->AmountOfStock &&
-           (hasPassed(item->ResetDate) || hasPassed(item->EndDate));
-  });
+  bool isAnyLeft = false, hasAnyChanged = false;
+  for (auto& item : itemList) {
+    if (shopCategoryId != EnumShopCategory::NONE && item->Category() != shopCategoryId) continue;
+    isAnyLeft = true;
+    hasAnyChanged |= item->AmountOfStock && (hasPassed(item->ResetDate) || hasPassed(item->EndDate));
+  }
+  return !isAnyLeft || hasAnyChanged;
 }
 
 void ShopCommon::RequestProductPrices() {

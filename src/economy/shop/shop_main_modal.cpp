@@ -54,9 +54,8 @@ void ShopMainModalController::SetHeaderSprite(const Ref<Sprite>& headerSprite) {
   _headerSpriteSet = static_cast<bool>(headerSprite);
 }
 
-void ShopMainModalController::Set(std::int32_t order, SHOP_MODE mode, EnumShopCategory shopCategoryId,
-                                  const String& shopId, Options options) {
-  RaiseAbove(order);
+void ShopMainModalController::Set(SHOP_MODE mode, EnumShopCategory shopCategoryId, const String& shopId,
+                                  Options options) {
   _shopMode = mode;
   _shopCategoryId = shopCategoryId;
   _shopId = shopId;
@@ -112,11 +111,9 @@ void ShopMainModalController::GenerateList() {
 // After a failure, which the player has been shown, the shop opens as it was last seen.
 Task ShopMainModalController::CheckAllListResetData() {
   auto stale = List<Ref<RequestTask>>::Empty();
-  auto fetch = [&](EnumShopCategory category) {
-    stale.Add(ShopRequest().ShopListRequest(static_cast<std::uint32_t>(category)));
-  };
+  auto fetch = [&](EnumShopCategory category) { stale.Add(ShopRequest::Shops(static_cast<std::uint32_t>(category))); };
   if (_shopMode == SHOP_MODE::LIMITED) {
-    auto isStale = [](auto& items) { return items.Count() == 0 || ShopCommon::CheckListResetData(items); };
+    auto isStale = [](auto& items) { return ShopCommon::CheckListResetData(items); };
     if (std::ranges::any_of(_itemSubList, isStale))
       std::ranges::for_each(ShopMainShopListController::_shopLimitedCategory, fetch);
   } else if (_shopMode == SHOP_MODE::LUXURY) {
@@ -162,7 +159,7 @@ void ShopMainModalController::InitSpecialPassDisplay() const {
   bool isOnSale = takesPoints && !isActive && SpecialPassCommon::IsOnSaleZuvePointDiscountSpecialPass();
   strip.gameObject().SetActive(isActive || isOnSale);
   if (isActive) strip.SetZuvePointDiscountRate(SpecialPassCommon::GetActiveZuvePointDiscountRateForDisp());
-  if (isOnSale) strip.SetSpecialPassPromotion(Order(), ItemList().GetRefreshShopListAction(), {});
+  if (isOnSale) strip.SetSpecialPassPromotion(ItemList().GetRefreshShopListAction(), {});
 }
 
 void ShopMainModalController::InitFooterDisplay() const {
@@ -188,7 +185,7 @@ void ShopMainModalController::OnRefreshDisplay() {
 
 Task ShopMainModalController::OnClickedReceiveButton() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  return ShopCommon::CreateDialog(this, Order(), SHOP_MODE::LUXURY,
+  return ShopCommon::CreateDialog(this, SHOP_MODE::LUXURY,
                                   {.shopCategoryId = EnumShopCategory::LUXURY,
                                    .shopId = ShopCommon::ALL_SHOP_ID,
                                    .canReceiveOnly = true,
@@ -209,13 +206,13 @@ Task ShopMainModalController::FollowLink(SHOP_MODE mode, EnumShopCategory catego
                           .shopCategoryId = category,
                           .shopId = ShopCommon::ALL_SHOP_ID,
                           .OnChildForceCloseActionCallBack = Guard(this, [this] { CloseByItself(); })};
-  co_await ShopCommon::CreateDialog(this, Order(), mode, child);
+  co_await ShopCommon::CreateDialog(this, mode, child);
 }
 
 void ShopMainModalController::OnClickedNPointButton() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   _zuvePointMainModalPrefab.Create(gameObject().parent())
-      ->Set(Order(), /*offersExchange=*/false, ItemList().GetRefreshShopListAction());
+      ->Set(/*offersExchange=*/false, ItemList().GetRefreshShopListAction());
 }
 
 void ShopMainModalController::OnModalCloseAction() {

@@ -28,7 +28,7 @@ class ShopMainModalController : public ShopModal {
     String jumpLabelId = ShopItem::None;
   };
   void SetHeaderSprite(const Ref<Sprite>& headerSprite);  // before Set, in place of the mode's icon
-  void Set(std::int32_t order, SHOP_MODE mode, EnumShopCategory shopCategoryId, const String& shopId, Options options);
+  void Set(SHOP_MODE mode, EnumShopCategory shopCategoryId, const String& shopId, Options options);
   bool IsDone() const { return _opening.IsOver(); }
   ShopMainShopListController& ItemList() const { return *_shopMainShopListController; }
 

@@ -10,10 +10,6 @@ void ShopModal::Initialize() {
   SetCloseButtonAction([modal = Ptr<ShopModal>(this)] { return Close(modal); });
 }
 
-std::int32_t ShopModal::Order() const { return Get<Canvas>()->sortingOrder; }
-void ShopModal::SetOrderAbove(std::int32_t order) const { Get<Canvas>()->sortingOrder = order + 1; }
-void ShopModal::RaiseAbove(std::int32_t order) const { SetOrderAbove(std::max(order, Order() - 1)); }
-
 void ShopModal::OpenWith(std::int32_t se) {
   _block.emplace();
   PlaySe(se);

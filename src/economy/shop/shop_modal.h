@@ -16,9 +16,6 @@ class ShopModal : public VeldenModalBaseController {
   void Kill() override { _block.reset(); }
 
  protected:
-  std::int32_t Order() const;
-  void SetOrderAbove(std::int32_t order) const;
-  void RaiseAbove(std::int32_t order) const;  // unless its template's order is higher
   void OpenWith(std::int32_t se);
   void CloseByItself();                              // without a sound; its way back must be the top one
   virtual void OnCanceled() {}                       // by the back key or the close button

@@ -1,16 +1,17 @@
 #include "economy/shop/shop_purchase_money.h"
 
+#include "api/shop/shop.h"
+#include "api/shop/shop_calls.h"
 #include "api/shop/shop_request.h"
 #include "economy/shop/shop_age_modals.h"
 #include "economy/shop/shop_common.h"
-#include "economy/shop/shop_state_manager.h"
 #include "engine/platform/platform.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/popups/questions.h"
-#include "frame/state/velden_manager.h"
 #include "net/web_request_manager.h"
 #include "storage/local_record.h"
 #include "storage/local_save_manager.h"
+#include "storage/records/shop_records.h"
 
 namespace velden {
 
@@ -18,21 +19,21 @@ VELDEN_COMPONENT(ShopPurchaseMoneyController)
 
 bool ShopPurchaseMoneyController::IsAlreadyAgeChecked() { return LoadLocal<ShopPurchaseAgeConfirmData>()->Year != 0; }
 
-void ShopPurchaseMoneyController::Set(std::int32_t order, const Ref<ShopItem>& item) {
+void ShopPurchaseMoneyController::Set(const Ref<ShopItem>& item) {
   _item = item;
   if (IsAlreadyAgeChecked())
     StartTask(PurchaseFlow());
   else
-    AgeCheckFlow(order);
+    AgeCheckFlow();
 }
 
-void ShopPurchaseMoneyController::AgeCheckFlow(std::int32_t order) {
+void ShopPurchaseMoneyController::AgeCheckFlow() {
   using Modal = ShopAgeApprovalSettingModalController;
   auto* modal = Templates::Create<Modal>(Modal::PREFAB);
   modal->OnDestroyAction = Guard(this, [this](bool result, std::uint32_t year, std::uint32_t month) {
     OnAgeApprovalDestory(result, year, month);
   });
-  modal->Set(order, "年齢確認");
+  modal->Set("年齢確認");
 }
 
 void ShopPurchaseMoneyController::OnAgeApprovalDestory(bool result, std::uint32_t year, std::uint32_t month) {
@@ -42,10 +43,10 @@ void ShopPurchaseMoneyController::OnAgeApprovalDestory(bool result, std::uint32_
 }
 
 Task ShopPurchaseMoneyController::PurchaseFlow() {
-  if (!co_await PurchaseCheckFlow()) {
-    Log::Debug(Format("PurchaseCheckFlow-PurchaseFlow PurchaseCheck NetworkError=[{0}]", _item->ProductId));
-  } else if (VeldenManager::state->_shopStateManager->HasLastCheckError()) {
-    co_await ShopStateManager::ShowLastError();
+  auto check = co_await CheckPurchase();
+  if (!check) co_return;
+  if (auto cause = static_cast<EnumShopPurchaseCheckStatus>(check->Status); cause != EnumShopPurchaseCheckStatus::OK) {
+    co_await ShopCommon::TellRefusal(cause, check->PurchaseLimitResetDate);
     co_await ShopCommon::ShopListRequest(this, _item->ShopCategoryId);
     if (OnRefreshAction) OnRefreshAction();
   } else {
@@ -53,21 +54,16 @@ Task ShopPurchaseMoneyController::PurchaseFlow() {
   }
 }
 
-TaskOf<bool> ShopPurchaseMoneyController::PurchaseCheckFlow() {
+TaskOf<Ref<OutputShopPurchaseCheck>> ShopPurchaseMoneyController::CheckPurchase() {
   LoadingHold loading;
   TouchBlock block;
-  Log::Debug(Format("PurchaseCheckFlow-ShopPurchaseCheck=[{0}]", _item->ProductId));
-  auto check = ShopRequest().ShopPurchaseCheck(_item->ShopCategoryId, _item->ShopId, _item->CatalogId, _item->ProductId,
-                                               _item->RealMoneyPrice, _item->CurrencyCode);
-  co_return co_await WebRequestManager::OrderExecute(this, {check}, PurchaseCheckErrorFlow());
-}
-
-// On the way to the title. Where the servers lack the birth date, the next purchase asks for it again.
-Task ShopPurchaseMoneyController::PurchaseCheckErrorFlow() {
-  constexpr std::int32_t SHOP_MONEY_MBAAS_PREPARE_BIRTHDAY_ERROR = 130107;
-  if (WebRequestManager::state->IsNetworkErrorCode == SHOP_MONEY_MBAAS_PREPARE_BIRTHDAY_ERROR)
+  auto check = ShopRequest::CheckPurchase(_item->ShopCategoryId, _item->ShopId, _item->CatalogId, _item->ProductId,
+                                          _item->RealMoneyPrice, _item->CurrencyCode);
+  RunOutcome outcome = co_await WebRequestManager::OrderExecute(this, {check});
+  constexpr std::int32_t NoBirthDate = 130107;  // on the servers: the next purchase asks for it again
+  if (outcome.leadsToTitle && outcome.errorCode == NoBirthDate)
     LocalSaveManager::Delete(ShopPurchaseAgeConfirmData::SAVE_DATA_NAME, LocalSaveManager::SavePath());
-  co_return;
+  co_return check.Answer();
 }
 
 Task ShopPurchaseMoneyController::AskStore() {

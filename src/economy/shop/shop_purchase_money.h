@@ -6,18 +6,19 @@
 
 namespace velden {
 
+struct OutputShopPurchaseCheck;
+
 class ShopPurchaseMoneyController : public Component {
  public:
   Action<> OnRefreshAction;  // after a refusal, with the shop's list fetched anew
-  void Set(std::int32_t order, const Ref<ShopItem>& item);
+  void Set(const Ref<ShopItem>& item);
   static bool IsAlreadyAgeChecked();
 
  private:
-  void AgeCheckFlow(std::int32_t order);
+  void AgeCheckFlow();
   void OnAgeApprovalDestory(bool result, std::uint32_t year, std::uint32_t month);
   Task PurchaseFlow();
-  TaskOf<bool> PurchaseCheckFlow();
-  static Task PurchaseCheckErrorFlow();
+  TaskOf<Ref<OutputShopPurchaseCheck>> CheckPurchase();
   Task AskStore();
 
   Ref<ShopItem> _item;

@@ -2,15 +2,12 @@
 
 #include <map>
 
-#include "api/shop/shop.h"
 #include "economy/shop/shop_common.h"
 #include "economy/shop/shop_info.h"
 #include "economy/shop/shop_item.h"
 #include "frame/helpers/utility.h"
 #include "frame/helpers/window.h"
-#include "frame/popups/popup.h"
 #include "frame/state/velden_manager.h"
-#include "sound/se.h"
 #include "storage/local_record.h"
 #include "storage/local_save_manager.h"
 
@@ -49,27 +46,6 @@ ShopItemList ItemsOnSale(EnumShopCategory category, const String& shopId) {
   auto items = ShopItemList::Empty();
   ShopCommon::SetShopItemList(items, category, shopId);
   return items;
-}
-
-String RefusalText(EnumShopPurchaseCheckStatus cause, std::uint64_t time) {
-  using enum EnumShopPurchaseCheckStatus;
-  switch (cause) {
-    case AGE_LIMIT:
-      return Format("購入限度額を超えているため、\n{0}まで購入できません。",
-                    Utility::UnixTimeConvertToDateTime(time).ToString("yyyy/MM/dd HH:mm"));
-    case ORB_LIMIT:
-      return "所持数限界に達しているため、\n商品を購入することができません。";
-    case CATALOG_CLOSED:
-      return "商品の期限が切れています。";
-    case SHOP_CLOSED:
-      return "ショップが既に終了しています。";
-    case INVALID:
-      return "現在、この商品は購入することができません。";
-    case BUY_AMOUNT_LIMIT_OVER:
-      return "所持数限界に達しているため、\n商品を交換することができません。";
-    default:
-      return "未知のエラーが発生しました。";
-  }
 }
 
 }  // namespace
@@ -147,24 +123,6 @@ void ShopStateManager::SaveState(EnumShopCategory category, const String& shopId
   *seen = {static_cast<std::uint32_t>(category), shopId, List<Ref<SeenItem>>::Empty(), Utility::GetServerTimeNow()};
   for (auto& item : ItemsOnSale(category, shopId))
     seen->ItemDataList.Add(New<SeenItem>(item->ShopId, item->CatalogId, item->PurchaseStock));
-}
-
-void ShopStateManager::OpenLastError() {
-  if (!HasLastCheckError()) return;
-  IsOpenLastError = true;
-  auto cause = static_cast<EnumShopPurchaseCheckStatus>(GetLastCheckError());
-  Popup::GeneratePopupOk("確認", RefusalText(cause, _lastCheckCancelTime), [] {
-    PlaySe(Se::SND_SYSTEM_KETTEI);
-    ShopStateManager& manager = *VeldenManager::state->_shopStateManager;
-    manager.ClearLastCheckError();
-    manager.IsOpenLastError = false;
-    Popup::DestroyPopup();
-  });
-}
-
-Task ShopStateManager::ShowLastError() {
-  VeldenManager::state->_shopStateManager->OpenLastError();
-  while (VeldenManager::state->_shopStateManager->IsOpenLastError) co_await NextFrame();
 }
 
 }  // namespace velden

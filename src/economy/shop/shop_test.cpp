@@ -123,7 +123,9 @@ TEST_F(ShopListTest, AListIsStaleWhenALimitedStockHasResetOrEnded) {
   EXPECT_FALSE(ShopCommon::CheckListResetData(items)) << "Kurel has no limit";
   SetServerTime(now + 1);
   EXPECT_TRUE(ShopCommon::CheckListResetData(items));
+  items[0]->ShopCategoryId = static_cast<std::uint32_t>(LUXURY);
   EXPECT_FALSE(ShopCommon::CheckListResetData(items, LUXURY));
+  EXPECT_TRUE(ShopCommon::CheckListResetData(items, ORB)) << "the shop itself may have ended and opened again";
 }
 
 TEST_F(ShopListTest, MarksOutlastARestartForAnyNumberOfOffersUnlessTheirFileIsDamaged) {

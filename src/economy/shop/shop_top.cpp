@@ -129,7 +129,7 @@ void ShopTopController::OpenMainModal(std::uint32_t idx) {
   ShopMainModalController* modal = _shopMainModalPrefab.Create();
   modal->SetHeaderSprite(_buttonIconSpriteList[idx]);
   modal->OnDestroyAction = Guard(this, [this] { RefreshNewState(); });
-  modal->Set(Get<Canvas>()->sortingOrder, Doors[idx].mode, Doors[idx].category, ShopCommon::ALL_SHOP_ID,
+  modal->Set(Doors[idx].mode, Doors[idx].category, ShopCommon::ALL_SHOP_ID,
              {.openHideLoading = idx == ORB || idx == LUXURY});
 }
 
@@ -139,7 +139,7 @@ Task ShopTopController::OpenScreen(std::uint32_t idx) {
   screen->SetHeaderSprite(_buttonIconSpriteList[idx]);
   if constexpr (requires { screen->OnDestroyAction; })
     screen->OnDestroyAction = Guard(this, [this] { RefreshNewState(); });
-  screen->Set(Get<Canvas>()->sortingOrder);
+  screen->Set();
   co_await screen.Closed();
   RefreshNewState();
 }

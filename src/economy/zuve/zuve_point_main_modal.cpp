@@ -19,14 +19,13 @@ void ZuvePointMainModalController::Initialize() {
   ShopModal::Initialize();
   OnClick(_btnConfirm, &ZuvePointMainModalController::OnConfirmButtonClicked);
   OnClick(_btnInfo, &ZuvePointMainModalController::OnInfoButtonClicked);
-  OnClick(_btn086, [this] {
+  OnClick(_btn086, [] {
     PlaySe(Se::SND_SYSTEM_CURSOR);
-    ContentFirstViewTutorial::ContentViewTutorialExec(EnumTutorialFirstViewScene::ZUVE_POINT, {}, Order() + 1);
+    ContentFirstViewTutorial::ContentViewTutorialExec(EnumTutorialFirstViewScene::ZUVE_POINT);
   });
 }
 
-void ZuvePointMainModalController::Set(std::int32_t order, bool offersExchange, const Action<>& closedAction) {
-  RaiseAbove(order);
+void ZuvePointMainModalController::Set(bool offersExchange, const Action<>& closedAction) {
   _btnConfirm->gameObject().SetActive(offersExchange);
   _destroyAction = closedAction;
   StartTask(WaitDispDone());
@@ -36,7 +35,7 @@ Task ZuvePointMainModalController::WaitDispDone() {
   TouchBlock block;
   if (!co_await CreateUI()) co_return;
   OpenWith(Se::SND_SYSTEM_INFOMENU);
-  ContentFirstViewTutorial::ContentFirstViewTutorialExec(EnumTutorialFirstViewScene::ZUVE_POINT, {}, Order() + 1);
+  ContentFirstViewTutorial::ContentFirstViewTutorialExec(EnumTutorialFirstViewScene::ZUVE_POINT);
 }
 
 // After a failure, which the player has been shown, the missions are listed as they were last seen.
@@ -46,8 +45,7 @@ TaskOf<bool> ZuvePointMainModalController::CreateUI() {
   co_await WebRequestManager::ParallelMasterLoad(
       this,
       WebRequestManager::MstDataLoads<MasterGameMissionConditionShopBuyName, MasterGameMissionConditionShopCategory>());
-  RunOutcome list =
-      co_await WebRequestManager::OrderExecute(this, {GameMissionRequest().MissionZuvePointListRequest()});
+  RunOutcome list = co_await WebRequestManager::OrderExecute(this, {GameMissionRequest::ZuvePoints()});
   if (list.leadsToTitle) co_return false;
   if (HeaderController::CheckInstance()) HeaderController::Instance()->UpdateNPoint();
   UpdateZuvePointText();
@@ -74,18 +72,18 @@ void ZuvePointMainModalController::UpdateZuvePointText() const {
 }
 
 Task ZuvePointMainModalController::OnConfirmButtonClicked() {
-  return OpenZuveExchange(this, Order(), Guard(this, [this] { UpdateZuvePointText(); }));
+  return OpenZuveExchange(this, Guard(this, [this] { UpdateZuvePointText(); }));
 }
 
 void ZuvePointMainModalController::OnInfoButtonClicked() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  _zuveLimitedTimePointModalPrefab.Create()->Set(Order());
+  _zuveLimitedTimePointModalPrefab.Create()->Set();
 }
 
 Task ZuvePointMainModalController::OnClickedShopButton() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   return ShopCommon::CreateDialog(
-      this, Order(), ShopCommon::SHOP_MODE::LUXURY,
+      this, ShopCommon::SHOP_MODE::LUXURY,
       {.OnDestroyActionCallBack = Guard(this, [this] { StartTask(CreateUI().IgnoringResult()); }),
        .shopCategoryId = EnumShopCategory::LUXURY,
        .shopId = ShopCommon::ALL_SHOP_ID});

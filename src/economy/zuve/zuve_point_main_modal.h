@@ -13,7 +13,7 @@ class ZuvePointMainModalController : public ShopModal {
  public:
   static constexpr auto PREFAB = "UI/Common/Prefab/ZuvePointMainModal";
 
-  void Set(std::int32_t order, bool offersExchange, const Action<>& closedAction);
+  void Set(bool offersExchange, const Action<>& closedAction);
   void Initialize() override;
   void OnModalCloseAction() override;
 

@@ -11,17 +11,16 @@ namespace velden {
 VELDEN_COMPONENT(ZuveLimitedTimePointModalController)
 VELDEN_COMPONENT(ZuvePointTimeLimitModalController)
 
-Task OpenZuveExchange(Ptr<Component> owner, std::int32_t order, Action<> onClosed) {
+Task OpenZuveExchange(Ptr<Component> owner, Action<> onClosed) {
   UiUtility::HomeKpiLogTransition(LogRequest::HOME_TRANSITION::NEKOPOINT_EXCHANGE);
   PlaySe(Se::SND_SYSTEM_KETTEI);
-  return ShopCommon::CreateDialog(owner, order, ShopCommon::SHOP_MODE::ZUVE,
+  return ShopCommon::CreateDialog(owner, ShopCommon::SHOP_MODE::ZUVE,
                                   {.OnDestroyActionCallBack = std::move(onClosed),
                                    .shopCategoryId = EnumShopCategory::ZUVE,
                                    .shopId = ShopCommon::ALL_SHOP_ID});
 }
 
-void ZuveLimitedTimePointModalController::Set(std::int32_t order) {
-  SetOrderAbove(order);
+void ZuveLimitedTimePointModalController::Set() {
   if (ZuvePointExpiry::Pools pools = ZuvePointCommon::GetZuvePointDateList(); !pools.IsNull())
     for (auto& pool : pools)
       if (ZuvePointCommon::IsLimited(pool->ZuvePointId) && pool->Amount)
@@ -31,7 +30,7 @@ void ZuveLimitedTimePointModalController::Set(std::int32_t order) {
 
 void ZuvePointTimeLimitModalController::Initialize() {
   ShopModal::Initialize();
-  OnClick(_button, [this] { return OpenZuveExchange(this, Order() + 1, Guard(this, [this] { CloseByItself(); })); });
+  OnClick(_button, [this] { return OpenZuveExchange(this, Guard(this, [this] { CloseByItself(); })); });
 }
 
 void ZuvePointTimeLimitModalController::Set(const ZuvePointExpiry::Pools& infoList) {

@@ -8,11 +8,11 @@
 namespace velden {
 
 // What an exchange button does, with its log and its sound.
-Task OpenZuveExchange(Ptr<Component> owner, std::int32_t order, Action<> onClosed);
+Task OpenZuveExchange(Ptr<Component> owner, Action<> onClosed);
 
 class ZuveLimitedTimePointModalController : public ShopModal {
  public:
-  void Set(std::int32_t order);
+  void Set();
 
  private:
   Layout<GameObject> _contentObj{this, "_contentObj"};

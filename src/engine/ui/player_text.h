@@ -1,7 +1,7 @@
 // Texts that a player has written: names, nicknames, comments. They are shown only through PlainText:
 //
 //   _nameText->text = PlainText(user->PlayerName);
-//   Popup::GeneratePopupOk("確認", Format("<b>{0}</b>を手放しますか？", PlainText(tavrin->NickName)), ...);
+//   AskYesNo("確認", Format("<b>{0}</b>を手放しますか？", PlainText(tavrin->NickName)))
 #pragma once
 #include "engine/values/string.h"
 

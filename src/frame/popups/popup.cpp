@@ -27,7 +27,7 @@ Ptr<PopupController> Open(const TemplateFile& file, PopupContent content) {
   auto* canvas = window->gameObject().GetOrAdd<Canvas>();
   canvas->sortingOrder = OrderAbove(layer);
   canvas->worldCamera = content.options.renderCamera ? content.options.renderCamera : FindUICamera();
-  OpenList::Of(window->gameObject()).layer = layer;
+  OpenList::Of(window->gameObject(), layer).way = [window] { window->PressLast(); };
   window->Set(std::move(content));
   return window;
 }

@@ -105,7 +105,6 @@ void PopupController::Update() {
     _content.options.isAutoClose = false;
     StartTask(PressLater());
   }
-  if (Utility::CheckBackKeyDown() && OpenList::IsTop(gameObject()) && !TouchInvalidController::IsShow()) PressLast();
 }
 
 void PopupController::Press(PopupAnswer pressed) {
@@ -128,8 +127,8 @@ void PopupController::LateUpdate() {
   if (IsClosing() && _content.options.isErrorPop) gameObject().GetOrAdd<CanvasGroup>()->blocksRaycasts = true;
 }
 
-// An error covers the screen a little longer, unseen: until the failed requests have ended, they would break off any
-// that a touch began.
+// An error covers the screen a little longer, unseen: until the failed requests have heard its answer, none that a
+// touch began would be sent.
 void PopupController::End() {
   constexpr int FramesToEndRequests = 2;
   if (_phase == CLOSING) {

@@ -18,6 +18,7 @@ struct PopupContent {
 class PopupController : public Component {
  public:
   void Set(PopupContent content);
+  void PressLast() { Press(static_cast<PopupAnswer>(_content.buttons.size())); }  // as the back key does
   void Close();
   bool IsClosing() const { return _phase != OPEN; }
   bool IsClosed() const { return _phase == CLOSED; }
@@ -37,7 +38,6 @@ class PopupController : public Component {
   void ShowBanner(GameObject& banner, Ref<Sprite> sprite);
   void FitMessage(float bannerHeight);
   void Press(PopupAnswer pressed);
-  void PressLast() { Press(static_cast<PopupAnswer>(_content.buttons.size())); }
   void PlaySounds() const;
   void ShowButtons(bool visible);
   Task ShowButtonsLater();

@@ -129,7 +129,7 @@ TEST_F(PopupTest, TheBackKeyBelongsToWhatIsDrawnOnTop) {
   GameObject* window = stage.world.New("a window that opened later, below it");
   OpenList::Of(*window).way = [] { return Fail(); };
   GameObject* page = stage.world.New("a page above it");
-  OpenList::Of(*page).layer = OpenLayer::PAGES;
+  OpenList::Of(*page, OpenLayer::PAGES);
   stage.PressBack();
   EXPECT_THAT(TakeAnswers(), IsEmpty());
   Open("error", {.isErrorPop = true});

@@ -29,8 +29,6 @@ bool PopupWithImageController::SetData(List<PopupWithImageIndata> list, Action<>
   return true;
 }
 
-void PopupWithImageController::SetOrderInLayer(std::int32_t layer) { _canvas->sortingOrder = layer; }
-
 void PopupWithImageController::ChangePage(std::int32_t page) {
   if (page < 0 || page >= _maxPage) return;
   _currentPage = page;

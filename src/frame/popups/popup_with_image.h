@@ -1,7 +1,6 @@
 // Explains something on a few pages, each with a title, a text and a picture:
 //
 //   auto* popup = Templates::Create<PopupWithImageController>("UI/Common/Prefab/PopupWithImage");
-//   popup->SetOrderInLayer(400);
 //   if (!popup->SetData(pages)) popup->gameObject().Destroy();
 #pragma once
 #include "engine/ui/canvas.h"
@@ -18,7 +17,6 @@ class PopupWithImageController : public VeldenModalBaseController {
  public:
   // It opens when all pictures are there. False: there are no pages.
   bool SetData(List<PopupWithImageIndata> list, Action<> act = {});
-  void SetOrderInLayer(std::int32_t layer);
 
   void ChangePage(std::int32_t page);  // from 0; others are ignored
   void ChangePrevPage();
@@ -31,7 +29,6 @@ class PopupWithImageController : public VeldenModalBaseController {
   Layout<TextElement> _dispTitle{this, "_dispTitle"}, _dispText{this, "_dispText"}, _dispPageNum{this, "_dispPageNum"};
   Layout<Image> _dispImage{this, "_dispImage"};
   Layout<Button> _btnPrevPage{this, "_btnPrevPage"}, _btnNextPage{this, "_btnNextPage"};
-  Layout<Canvas> _canvas{this, "_canvas"};
   List<PopupWithImageIndata> _inData = List<PopupWithImageIndata>::Empty();
   Array<Ref<Sprite>> _spriteList;
   std::int32_t _currentPage = 0, _maxPage = 0;

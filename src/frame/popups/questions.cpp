@@ -25,6 +25,11 @@ Task TellAndWait(String title, String message, std::int32_t closeSe, PopupOption
   co_await AnswerTo(Popup::Ok(title, message, options)).IgnoringResult();
 }
 
+Task TellAndLeave(String title, String message, Action<> leave, PopupOptions options) {
+  Popup popup = Popup::Ok(title, message, options);
+  while (co_await popup.Answer() == PopupAnswer::YES) leave();
+}
+
 void Tell(String title, String message, PopupOptions options) {
   Popup::Ok(title, message, options).CloseWhenAnswered();
 }

@@ -17,6 +17,8 @@ TaskOf<bool> AskAboutPicture(String title, String message, String bannerPath, Po
 
 // One button, which plays the sound `closeSe`.
 Task TellAndWait(String title, String message, std::int32_t closeSe, PopupOptions options = {.okText = "閉じる"});
+// Its button leads away, and it stays over the old scene until that has gone.
+Task TellAndLeave(String title, String message, Action<> leave, PopupOptions options = {.okText = "タイトル"});
 void Tell(String title, String message, PopupOptions options = {});  // nobody waits: its button closes it
 
 }  // namespace velden

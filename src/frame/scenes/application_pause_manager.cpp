@@ -2,9 +2,8 @@
 
 #include "engine/objects/templates.h"
 #include "frame/helpers/utility.h"
-#include "frame/popups/popup.h"
 #include "frame/scenes/day_change.h"
-#include "frame/scenes/ex_scene_manager.h"
+#include "frame/scenes/scene_opening.h"
 #include "home/friends/daily_local_save_data.h"
 
 namespace velden {
@@ -34,12 +33,11 @@ void ApplicationPauseManager::Return() {
 Task ApplicationPauseManager::TellOfNewDay(DateTime before) {
   auto toTitle = [this] {
     _isCheckPopup = false;
-    ExSceneManager::LoadScene(nullptr, "MaintenanceCheck", FadeInOut::FADE_TIME::SUPER_SHORT);
+    LoadScene(nullptr, "MaintenanceCheck");
   };
   while (Utility::CheckDateChange(World::Current().activeScene().name, before)) {
     _isCheckPopup = true;
-    OpenDayChangePopup(Guard(this, toTitle));
-    co_await Until([] { return !Popup::IsOpenErrorPopup(); });
+    co_await OpenDayChangePopup(Guard(this, toTitle));
     if (!_isCheckPopup) co_return;
   }
   _isCheckPopup = false;

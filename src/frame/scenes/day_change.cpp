@@ -1,26 +1,22 @@
 #include "frame/scenes/day_change.h"
 
 #include "frame/helpers/utility.h"
-#include "frame/popups/popup.h"
+#include "frame/popups/questions.h"
 #include "frame/scenes/ex_scene_manager.h"
+#include "frame/screens/open_list.h"
 #include "home/friends/daily_local_save_data.h"
-#include "sound/se.h"
 
 namespace velden {
 
-void OpenDayChangePopup(Action<> toTitle) {
-  Popup::GeneratePopupOk("日付変更", "日付が変わりました。\nタイトルにもどります。",
-                         [toTitle] {
-                           PlaySe(Se::SND_SYSTEM_KETTEI);
-                           toTitle();
-                         },
-                         {.okText = "タイトル", .isErrorPop = true});
+Started OpenDayChangePopup(Action<> toTitle) {
+  return OpenList::Instance()->StartTask(TellAndLeave("日付変更", "日付が変わりました。\nタイトルにもどります。",
+                                                      std::move(toTitle), {.okText = "タイトル", .isErrorPop = true}));
 }
 
 bool TellOfNewDay() {
   if (!Utility::CheckDateChange("Home", ExSceneManager::state->_beforeTime)) return false;
   OpenDayChangePopup([] {
-    ExSceneManager::LoadScene(nullptr, "MaintenanceCheck", FadeInOut::FADE_TIME::SUPER_SHORT);
+    LoadScene(nullptr, "MaintenanceCheck");
     DailyLocalSaveData::Delete();
   });
   return true;

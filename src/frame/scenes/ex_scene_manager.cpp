@@ -136,28 +136,23 @@ Task LoadSceneCoroutine(Ref<SceneChange> change) {
   LoadSceneExecution(change);
 }
 
-// Where it fails, the note stays: the next scene's exit asks anew.
+// Where it fails, the note stays: the next scene's exit asks anew. A login brings everything.
 bool MustFetchResources(const String& after) {
-  bool& isOld = ExSceneManager::state->LoadSceneBeforeLoading;
-  if (after == "MaintenanceCheck") isOld = false;  // the next login brings everything
-  return isOld && !arrival->isExcused;
+  return VeldenManager::state->rewardsAreMissing && !arrival->isExcused && after != "MaintenanceCheck" &&
+         after != "Title";
 }
 
 TaskOf<bool> FetchResources(Ptr<Component> owner) {
   LoadingHold loading;
   TouchBlock block;
-  InputUserResource parts{.NewPresent = true};
-  if (World::Current().activeScene().name != "Tower") parts = RewardParts;
-  bool isFetched = co_await WebRequestManager::OrderExecute(owner, {UserRequest().UserResourceRequest(parts)});
-  if (isFetched) ExSceneManager::state->LoadSceneBeforeLoading = false;  // only the answer clears it
-  co_return isFetched;
+  auto call = UserRequest().UserResourceRequest(RewardParts);
+  co_return co_await WebRequestManager::OrderExecute(owner, {VeldenManager::state->rewardsAreMissing.ClearedBy(call)});
 }
 
 Task LoadSceneBeforeCoroutine(Ptr<Component> owner, Ref<SceneChange> change) {
   if (MustFetchResources(change->after) && !co_await FetchResources(owner)) {
     // Its popup was shown: the scene stays, and the player can go back again.
     arrival->isExcused = true;
-    if (GlobalMenuController::CheckInstance()) GlobalMenuController::Instance()->ResetGlobalMenuControllerParam();
     co_return;
   }
   co_await LoadSceneCoroutine(change);
@@ -171,8 +166,6 @@ bool IsNewDayStillToTell(const String& sceneName) {
 
 void LeaveForANewDay(Ptr<Component> owner, FadeInOut_FADE_TIME fadeTime) {
   OpenDayChangePopup([owner, fadeTime] {
-    auto& state = *ExSceneManager::state;
-    state.LoadSceneBeforeLoading = false;
     auto change = New<SceneChange>(World::Current().activeScene().name, "MaintenanceCheck",
                                    SceneOpening{.clearsHistory = true, .fadeTime = fadeTime});
     if (owner && owner->gameObject().activeInHierarchy())
@@ -192,12 +185,6 @@ bool ExSceneManager::Exists(const String& sceneName) {
 
 bool ExSceneManager::ReturnsTo(const String& sceneName) {
   return !state->History.empty() && state->History.back().name == sceneName;
-}
-
-void ExSceneManager::LoadScene(Ptr<Component> owner, String sceneName, FADE_TIME fadeTime, bool isHistorySave,
-                               Action<> fadeOutEndEvent) {
-  velden::LoadScene(owner, sceneName,
-                    {.isInHistory = isHistorySave, .fadeTime = fadeTime, .onCovered = std::move(fadeOutEndEvent)});
 }
 
 Task GoToSceneBefore(Ptr<Component> owner) {

@@ -11,23 +11,19 @@ struct LeftScene {
 };
 
 struct SceneChangeState {
-  String BeforeSceneName = "";          // the scene that was left last
-  bool IsSaved = false;                 // it is returned to from the one that is shown
-  std::vector<LeftScene> History;       // to return to; the oldest first
-  bool LoadSceneBeforeLoading = false;  // rewards were received: the player's resources are fetched on the way out
+  String BeforeSceneName = "";     // the scene that was left last
+  bool IsSaved = false;            // it is returned to from the one that is shown
+  std::vector<LeftScene> History;  // to return to; the oldest first
 
   DateTime _beforeTime = DateTime::Now();  // of the last change: has a new day begun since?
   std::vector<Action<>> _fadeStartAction, _fadeEndAction;
 };
 
 struct ExSceneManager {
-  using FADE_TIME = FadeInOut_FADE_TIME;
   static constinit Global<SceneChangeState> state;
 
-  static void LoadScene(Ptr<Component> owner, String sceneName, FADE_TIME fadeTime, bool isHistorySave = false,
-                        Action<> fadeOutEndEvent = {});
   static void LoadBackScene(Ptr<Component> owner);
-  static bool ReturnsTo(const String& sceneName);  // LoadBackScene leads there, and it is no stand-in for a history
+  static bool ReturnsTo(const String& sceneName);  // LoadBackScene leads there, as the player has left it
   static bool Exists(const String& sceneName);     // asking for one that doesn't leaves the player where they are
 
   // Once: when the next change begins, or when the next faded one has covered the screen.

@@ -61,9 +61,9 @@ TEST_F(SceneChangeTest, GoesThereAndBackBehindAFade) {
   EXPECT_EQ(Platform::Current().crashReports.keys["CurrentScene"], "Party");
   EXPECT_EQ(Platform::Current().analytics.events.back().name, "velden_current_scene");
 
-  ExSceneManager::LoadScene(nullptr, "Buildup", Short, true);
+  LoadScene(nullptr, "Buildup", {.isInHistory = true});
   Arrive("Buildup");
-  ExSceneManager::LoadScene(nullptr, "Buildup", Short, true);  // anew
+  LoadScene(nullptr, "Buildup", {.isInHistory = true});  // anew
   Arrive("Buildup");
   EXPECT_EQ(state.BeforeSceneName, "Party");
   EXPECT_THAT(History(), ElementsAre("Home", "Party"));
@@ -117,7 +117,7 @@ TEST_F(SceneChangeTest, ASceneOpensAgainAsItWasWhenItWasLeft) {
 
 TEST_F(SceneChangeTest, NobodyComesInTheWayOfTheTitle) {
   LoadScene(nullptr, "MaintenanceCheck", {.fades = false});
-  ExSceneManager::LoadScene(NewOwner(), "Party", Short);
+  LoadScene(NewOwner(), "Party");
   ExSceneManager::LoadBackScene(NewOwner());
   stage.Wait(2);
   EXPECT_EQ(stage.Scene(), "MaintenanceCheck");
@@ -126,7 +126,7 @@ TEST_F(SceneChangeTest, NobodyComesInTheWayOfTheTitle) {
 
 TEST_F(SceneChangeTest, LoginBonusesComeBeforeTheHomeScreen) {
   VeldenManager::state->_loginBonusManager->_loginBonusInfoList.resize(1);
-  ExSceneManager::LoadScene(nullptr, "Home", Short, true);
+  LoadScene(nullptr, "Home", {.isInHistory = true});
   Arrive("LoginBonus");
   EXPECT_THAT(History(), IsEmpty());
   VeldenManager::state->TutorialStep = 100;
@@ -136,7 +136,7 @@ TEST_F(SceneChangeTest, LoginBonusesComeBeforeTheHomeScreen) {
 
 TEST_F(SceneChangeTest, WaitsForTheTouchBlocker) {
   TouchBlock loading;
-  ExSceneManager::LoadScene(NewOwner(), "Party", Short);
+  LoadScene(NewOwner(), "Party");
   stage.Wait(1);
   EXPECT_TRUE(FadeInOut::Instance()->IsFadeNone());
   loading.Release();
@@ -146,22 +146,22 @@ TEST_F(SceneChangeTest, WaitsForTheTouchBlocker) {
 TEST_F(SceneChangeTest, ChangesThatGetInEachOthersWayLeaveNoLock) {
   Ptr<Component> owner = NewOwner();
   TouchBlock loading;
-  ExSceneManager::LoadScene(owner, "Party", Short);
+  LoadScene(owner, "Party");
   owner->gameObject().Destroy();
   stage.Step();
   loading.Release();
   EXPECT_TRUE(InputDispatcher::IsEnabled());
 
-  ExSceneManager::LoadScene(nullptr, "Party", Short);
+  LoadScene(nullptr, "Party");
   stage.Step(3);
-  ExSceneManager::LoadScene(nullptr, "Buildup", Short);
+  LoadScene(nullptr, "Buildup");
   Arrive("Buildup");
 }
 
 TEST_F(SceneChangeTest, ANewDayLeadsToTheTitle) {
   stage.world.startedAt = DateTime::At(2026, 5, 1, 4, 59).unixSeconds * 1000;
   state._beforeTime = DateTime::Now();
-  ExSceneManager::LoadScene(nullptr, "Party", Short, true);
+  LoadScene(nullptr, "Party", {.isInHistory = true});
   Arrive("Party");
   stage.world.startedAt += 60'000;
   LoadScene(NewOwner(), "Buildup", {.detail = "rider", .isInHistory = true});
@@ -180,10 +180,10 @@ TEST_F(SceneChangeTest, ANewDayWaitsForTheEndOfABattle) {
   stage.world.startedAt = DateTime::At(2026, 5, 1, 4, 59).unixSeconds * 1000;
   state._beforeTime = DateTime::Now();
   stage.world.startedAt += 60'000;
-  ExSceneManager::LoadScene(nullptr, "Battle", Short);
+  LoadScene(nullptr, "Battle");
   Arrive("Battle");
   EXPECT_FALSE(Popup::IsOpenPopup());
-  ExSceneManager::LoadScene(nullptr, "QuestResult", Short);
+  LoadScene(nullptr, "QuestResult");
   stage.Wait(1);
   EXPECT_EQ(stage.Scene(), "Battle");
   stage.Tap("タイトル");
@@ -195,10 +195,10 @@ TEST_F(SceneChangeTest, ThePlayersResourcesAreFetchedAfterMissions) {
   VeldenManager::state->apiHost = server.Url();
   LoadScene(nullptr, "GameMission", {.fades = false});
   stage.Step();
-  state.LoadSceneBeforeLoading = true;
+  VeldenManager::state->rewardsAreMissing.Write();
   server.On("user/resource", {.fault = FakeAnswer::SILENT});
   Ptr<Component> owner = NewOwner();
-  ExSceneManager::LoadScene(owner, "Home", Short);
+  LoadScene(owner, "Home");
   stage.WaitUntil([&] { return !server.calls.empty(); });
   EXPECT_TRUE(LoadingDisp::IsShowMiniLoading());
   EXPECT_TRUE(FadeInOut::Instance()->IsFadeNone());
@@ -216,9 +216,10 @@ TEST_F(SceneChangeTest, WhoCouldNotLeaveMayTryAgain) {
   server.On("kpi/client_free_log", FakeAnswer{});
   LoadScene(nullptr, "GameMission", {.isInHistory = true});
   Arrive("GameMission");
-  auto menu = GlobalMenuController::Instance();
-  state.LoadSceneBeforeLoading = true;
-  menu->BackButtonExecute();
+  GlobalMenuController::Instance()->Close();
+  auto goBack = [this] { stage.Get<Button>("_backButton").onClick.Invoke(); };
+  VeldenManager::state->rewardsAreMissing.Write();
+  goBack();
   stage.WaitUntil([] { return Popup::IsOpenPopup(); });
   stage.Wait(1);
   stage.Tap("キャンセル");
@@ -229,7 +230,7 @@ TEST_F(SceneChangeTest, WhoCouldNotLeaveMayTryAgain) {
   EXPECT_FALSE(LoadingDisp::IsShowMiniLoading());
   EXPECT_THAT(History(), ElementsAre("Home"));
   EXPECT_EQ(state.BeforeSceneName, "Home");
-  menu->BackButtonExecute();
+  goBack();
   Arrive("Home");
   EXPECT_THAT(History(), IsEmpty());
 
@@ -245,7 +246,7 @@ TEST_F(SceneChangeTest, TheMenuMusicChangesWithTheSeason) {
   stage.WaitUntil([&] { return audio->CheckSeasonalBgmChanged(); });
   audio->OldBgmReqNo = 12;
   stage.TakeSounds();
-  ExSceneManager::LoadScene(nullptr, "Party", Short);
+  LoadScene(nullptr, "Party");
   Arrive("Party");
   EXPECT_THAT(stage.TakeSounds(), ElementsAre("BgmMainRequest fade 0", "BgmCommonRequest stop 12",
                                               "BgmCommonRequest stop -1", "BgmCommonRequest 12"));

@@ -7,7 +7,6 @@
 #include "frame/input/touch_operation.h"
 #include "frame/popups/popup.h"
 #include "frame/scenes/application_pause_manager.h"
-#include "frame/scenes/ex_scene_manager.h"
 #include "frame/screens/open_list.h"
 #include "frame/testing/game_stage.h"
 

@@ -16,7 +16,7 @@ enum class EnumQuestCategory : std::int32_t;
 enum class EnumQuestListTabType : std::int32_t;
 
 VELDEN_ENUM(ScenePage, NONE, PARTY_BLESS, BUILDUP_BREED, BUILDUP_OBSERVATION, BUILDUP_TAVRIN_TRANSFER,
-            BUILDUP_ACCESSORY, MENU_FRIEND)
+            BUILDUP_ACCESSORY, MENU_FRIEND, MENU_EMBLEMS, MENU_GROUP_RANKING)
 
 // A place in the quest lists. Without a node it is the list of a tab.
 struct QuestPlace {

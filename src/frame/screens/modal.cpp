@@ -16,7 +16,9 @@ Animator* VeldenModalBaseController::OwnAnimator(GameObject& home) {
 }
 
 void VeldenModalBaseController::ModalOpen() {
-  if (_modalState == STATE::CLOSE) _modalRequest = REQUEST::OPEN;
+  if (_modalState != STATE::CLOSE) return;
+  _modalRequest = REQUEST::OPEN;
+  OpenList::Raise(gameObject());
 }
 
 // What was chosen stands: the second half of a double tap must not choose again while the window fades.

@@ -5,6 +5,7 @@
 #include "engine/assets/shipped.h"
 #include "engine/objects/templates.h"
 #include "frame/popups/popup_with_image.h"
+#include "frame/screens/open_list.h"
 #include "frame/testing/game_stage.h"
 #include "home/menu/global_menu.h"
 
@@ -73,7 +74,7 @@ TEST_F(ModalTest, TheCloseButtonDoesWhatTheBackKeyDoes) {
     modal->Set([&] { isClosed = true; }, 6);
     stage.Wait(0.1);
     EXPECT_TRUE(modal->IsModalOpen());
-    EXPECT_EQ(GlobalMenuController::BackKeyDepth(), 1);
+    EXPECT_EQ(OpenList::Names(), "Modal");
     stage.Tap("_buttonClose");
     stage.WaitUntil([&] { return isClosed; });
     stage.Step();
@@ -86,7 +87,6 @@ TEST_F(ModalTest, TheCloseButtonDoesWhatTheBackKeyDoes) {
 TEST_F(ModalTest, PagesAreTurned) {
   auto open = [&](std::vector<PopupWithImageIndata> pages) {
     auto* popup = Templates::Create<PopupWithImageController>("UI/Common/Prefab/PopupWithImage");
-    popup->SetOrderInLayer(400);
     if (!popup->SetData(List<PopupWithImageIndata>(pages))) return false;
     stage.WaitUntil([popup] { return popup->IsModalOpen(); });
     return true;

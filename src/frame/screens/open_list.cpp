@@ -3,46 +3,40 @@
 #include <algorithm>
 
 #include "frame/input/input_locks.h"
+#include "frame/screens/window_place.h"
 
 namespace velden {
 
 VELDEN_COMPONENT(OpenList)
 
 struct OpenSlot : OpenEntry {
-  enum Kind { WINDOW, PUSHED, HOLD };
-  Kind kind = WINDOW;
+  OpenLayer layer = OpenLayer::WINDOWS;
+  bool isHold = false;
   bool isLeaving = false;  // its way is being taken: another press counts for nothing
-  std::uint64_t place = 0;
   Ptr<GameObject> window;
 
-  bool IsOver() const { return kind == WINDOW && (!window || window->IsDoomed()); }
-  bool Counts() const { return kind != WINDOW || window->activeInHierarchy(); }
+  bool IsOver() const { return !isHold && (!window || window->IsDoomed()); }
+  bool Counts() const { return isHold || window->activeInHierarchy(); }
 };
 
 namespace {
 
-struct OpenSlots {
-  std::vector<Ref<OpenSlot>> all;  // by place
-  std::uint64_t places = 0;
-};
-constinit Global<OpenSlots> open;
+constinit Global<std::vector<Ref<OpenSlot>>> open;  // from below
 
 std::vector<Ref<OpenSlot>>& Slots() {
-  std::erase_if(open->all, [](auto& slot) { return slot->IsOver(); });
-  return open->all;
-}
-
-Ref<OpenSlot> Add(OpenSlot::Kind kind) {
-  auto slot = New<OpenSlot>();
-  slot->kind = kind;
-  slot->place = OpenList::NextPlace();
-  open->all.push_back(slot);
-  return slot;
+  std::erase_if(*open, [](auto& slot) { return slot->IsOver(); });
+  return *open;
 }
 
 Ref<OpenSlot> Find(const GameObject& window) {
   for (auto& slot : Slots())
     if (slot->window == &window) return slot;
+  return nullptr;
+}
+
+Ref<OpenSlot> Around(const GameObject& part) {
+  for (const GameObject* window = &part; window; window = window->parent())
+    if (auto own = Find(*window)) return own;
   return nullptr;
 }
 
@@ -53,32 +47,66 @@ Ref<OpenSlot> Topmost() {
   return top;
 }
 
+bool LiesIn(const GameObject& window, const OpenSlot& slot) {
+  for (const GameObject* above = slot.window.get(); above; above = above->parent())
+    if (above == &window) return true;
+  return false;
+}
+
+// In the list as on the screen, but below what lies in it.
+void PutOnTop(const Ref<OpenSlot>& slot) {
+  auto place = std::ranges::find_if(*open, [&](auto& other) { return LiesIn(*slot->window, *other); });
+  std::vector<const GameObject*> below;
+  for (auto other = open->begin(); other != place; ++other)
+    if ((*other)->window && (*other)->Counts() && (*other)->layer == slot->layer)
+      below.push_back((*other)->window.get());
+  PlaceAbove(below, *slot->window);
+  open->insert(place, slot);
+}
+
 // The next press counts again also when the way fails, or ends with its window.
 struct Leaving {
   explicit Leaving(Ref<OpenSlot> left) : slot(std::move(left)) { slot->isLeaving = true; }
   Leaving(const Leaving&) = delete;
-  ~Leaving() {
-    slot->isLeaving = false;
-    if (slot->kind == OpenSlot::PUSHED) std::erase(open->all, slot);
-  }
+  ~Leaving() { slot->isLeaving = false; }
   Ref<OpenSlot> slot;
 };
 
 }  // namespace
 
-std::uint64_t OpenList::NextPlace() { return ++open->places; }
-
-OpenEntry& OpenList::Of(GameObject& window) {
+OpenEntry& OpenList::Of(GameObject& window, OpenLayer layer) {
   if (auto found = Find(window)) return *found;
-  auto slot = Add(OpenSlot::WINDOW);
+  Instance();  // somebody must hear the key
+  auto slot = New<OpenSlot>();
   slot->window = &window;
+  slot->layer = layer;
+  PutOnTop(slot);
   return *slot;
 }
 
-void OpenList::PutAt(std::uint64_t place, GameObject& window) {
+OpenEntry& OpenList::Open(GameObject& window, OpenLayer layer) {
+  Close(window);
+  return Of(window, layer);
+}
+
+OpenEntry& OpenList::Raise(GameObject& window) {
+  auto own = Find(window);
+  if (!own) return Of(window);
+  auto isAbove = [&](auto& slot) { return slot->window && !LiesIn(window, *slot); };
+  if (std::any_of(std::ranges::find(*open, own), open->end(), isAbove)) {
+    std::erase(*open, own);
+    PutOnTop(own);
+  }
+  return *own;
+}
+
+void OpenList::PutOver(GameObject& part, GameObject& window) {
   Of(window);
-  Find(window)->place = place;
-  std::ranges::stable_sort(open->all, {}, [](auto& slot) { return slot->place; });
+  auto own = Find(window), opener = Around(part);
+  if (!opener || opener->layer == own->layer) return;
+  own->layer = opener->layer;
+  std::erase(*open, own);
+  PutOnTop(own);
 }
 
 void OpenList::Close(const GameObject& window) {
@@ -92,11 +120,6 @@ bool OpenList::IsShown(std::optional<bool> OpenEntry::* wish, bool inScene) {
   return inScene;
 }
 
-bool OpenList::IsTop(const GameObject& window) {
-  auto top = Topmost();
-  return top && top->window == &window;
-}
-
 std::vector<Ptr<GameObject>> OpenList::In(OpenLayer layer) {
   std::vector<Ptr<GameObject>> windows;
   for (auto& slot : Slots())
@@ -104,14 +127,31 @@ std::vector<Ptr<GameObject>> OpenList::In(OpenLayer layer) {
   return windows;
 }
 
-bool OpenList::IsEmpty() { return !Topmost(); }
-
-void OpenList::GoBack() {
-  if (auto top = Topmost()) Take(top);
+OpenLayer OpenList::TopLayer() {
+  auto top = Topmost();
+  return top ? top->layer : OpenLayer::WINDOWS;
 }
 
-void OpenList::Leave(GameObject& window) {
-  if (auto own = Find(window)) Take(own);
+bool OpenList::IsTop(const GameObject& window) {
+  auto top = Topmost();
+  return top && top->window == &window;
+}
+
+bool OpenList::GoBack() {
+  auto top = Topmost();
+  if (top) Take(top);
+  return bool(top);
+}
+
+void OpenList::Leave(GameObject& part) {
+  if (auto window = Around(part)) Take(window);
+}
+
+String OpenList::Names() {
+  std::string names;
+  for (auto& slot : Slots())
+    if (slot->Counts()) names += (names.empty() ? "" : " ") + (slot->isHold ? "-" : slot->window->name.str());
+  return names;
 }
 
 void OpenList::Take(const Ref<OpenSlot>& slot) {
@@ -120,37 +160,16 @@ void OpenList::Take(const Ref<OpenSlot>& slot) {
 
 Task OpenList::Run(Ref<OpenSlot> slot) {
   Leaving leaving(slot);
+  Task rest = slot->way();
+  if (!rest) co_return;
   TouchBlock block;
-  co_await Instance()->StartTask(Func<Task>(slot->way)());
+  co_await Instance()->StartTask(std::move(rest));
 }
 
-void OpenList::Push(Func<Task> way) { Add(OpenSlot::PUSHED)->way = std::move(way); }
-
-void OpenList::Drop(int count) {
-  auto& slots = Slots();
-  for (int i = static_cast<int>(slots.size()) - 1; i >= 0 && count > 0; --i) {
-    if (slots[i]->kind != OpenSlot::PUSHED || slots[i]->isLeaving) continue;
-    slots.erase(slots.begin() + i);
-    --count;
-  }
+KeyHold::KeyHold() : _slot(New<OpenSlot>()) {
+  _slot->isHold = true;
+  open->push_back(_slot);
 }
-
-void OpenList::DropAbove(std::uint64_t place) {
-  std::erase_if(Slots(), [&](auto& slot) { return slot->kind == OpenSlot::PUSHED && slot->place > place; });
-}
-
-int OpenList::Depth() {
-  return static_cast<int>(
-      std::ranges::count_if(Slots(), [](auto& slot) { return slot->Counts() && slot->way && !slot->isLeaving; }));
-}
-
-void OpenList::Clear() {
-  std::erase_if(Slots(), [](auto& slot) { return slot->kind != OpenSlot::HOLD && slot->layer == OpenLayer::WINDOWS; });
-}
-
-KeyHold::KeyHold() : _place(Add(OpenSlot::HOLD)->place) {}
-KeyHold::~KeyHold() {
-  std::erase_if(open->all, [this](auto& slot) { return slot->place == _place; });
-}
+KeyHold::~KeyHold() { std::erase(*open, _slot); }
 
 }  // namespace velden

@@ -2,7 +2,7 @@
 // below it; header and footer are shown as the topmost one wishes that has a wish. An entry ends with its object, and
 // rests while that is switched off: nothing is noted on opening, and nothing is put back on closing.
 //
-//   OpenList::Of(gameObject()).way = [this] { return Leave(); };  // without one the key does nothing
+//   OpenList::Of(gameObject()).way = [this] { Close(); };  // or a task; without a way the key does nothing
 //   OpenList::Of(gameObject()).header = false;
 //   KeyHold hold;  // while a task runs: what was open before can't be left
 #pragma once
@@ -13,11 +13,36 @@
 namespace velden {
 
 // Where something is drawn, whatever is opened after it. The number is the lowest order of its canvas.
-enum class OpenLayer : std::int32_t { WINDOWS = 0, POPUPS = 350, PAGES = 500, ERRORS = 1000 };
+enum class OpenLayer : std::int32_t { WINDOWS = 0, LAPS = 290, POPUPS = 350, PAGES = 500, ERRORS = 1000 };
+
+class Button;
+
+class Way {
+ public:
+  Way() = default;
+  template <class F>
+    requires std::is_invocable_v<F&>
+  Way(F leave) {
+    if constexpr (std::is_invocable_r_v<Task, F&>)
+      _leave = std::move(leave);
+    else
+      _leave = [leave = std::move(leave)]() mutable {
+        leave();
+        return Task();
+      };
+  }
+  explicit operator bool() const { return bool(_leave); }
+  Task operator()() const { return _leave(); }
+
+ private:
+  Func<Task> _leave;
+};
+
+// For a page whose buttons change: leaves it by the first of them that a finger could press now.
+Way PressesOneOf(std::vector<Ptr<Button>> buttons);
 
 struct OpenEntry {
-  OpenLayer layer = OpenLayer::WINDOWS;
-  Func<Task> way;                      // what the back key and the window's close button do
+  Way way;                             // what the back key and the window's close button do
   std::optional<bool> header, footer;  // shown; none: as for what lies below
 };
 
@@ -25,29 +50,27 @@ struct OpenSlot;
 
 class OpenList : public SingletonSceneComponent<OpenList> {
  public:
-  static OpenEntry& Of(GameObject& window);     // made on top where it has none
-  static void Close(const GameObject& window);  // for one that is kept for the next time
+  // Made where it has none: on top, but below what lies in the window. Only overlays name a layer.
+  static OpenEntry& Of(GameObject& window, OpenLayer layer = OpenLayer::WINDOWS);
+  // A new one, on top: for a window that is kept and opens again.
+  static OpenEntry& Open(GameObject& window, OpenLayer layer = OpenLayer::WINDOWS);
+  static OpenEntry& Raise(GameObject& window);  // its own goes on top, as for one that was made before it opens
+  static void PutOver(GameObject& part, GameObject& window);  // for its details: in the layer of the part's own window
+  static void Close(const GameObject& window);                // of one that is kept
   static bool IsShown(std::optional<bool> OpenEntry::* wish, bool inScene);
 
-  static bool IsTop(const GameObject& window);              // the back key is its own
   static std::vector<Ptr<GameObject>> In(OpenLayer layer);  // the lowest first
 
-  static bool IsEmpty();                  // nobody takes the back key: the scene may be left
-  static void GoBack();                   // by the topmost entry's way, behind the touch blocker
-  static void Leave(GameObject& window);  // by its own, whatever lies above it
-
-  // ---- until the last callers have moved
-  static std::uint64_t NextPlace();
-  static void PutAt(std::uint64_t place, GameObject& window);  // below what its making has pushed
-  static void Push(Func<Task> way);                            // ends once it is taken
-  static void Drop(int count);
-  static void DropAbove(std::uint64_t place);
-  static int Depth();
-  static void Clear();
+  static bool IsTop(const GameObject& window);  // nothing lies over it
+  static bool GoBack();                 // by the topmost entry's way, behind the touch blocker; false: there is none
+  static void Leave(GameObject& part);  // by that of the window which it is or lies in, whatever lies above
+  static String Names();                // of the windows that count, from below, for tests
 
   void Init() override { gameObject().KeepAcrossScenes(); }
+  void Update() override;  // hears the key (back_key.cpp)
 
  private:
+  static OpenLayer TopLayer();
   static void Take(const Ref<OpenSlot>& slot);
   static Task Run(Ref<OpenSlot> slot);
 };
@@ -59,7 +82,7 @@ class KeyHold {
   ~KeyHold();
 
  private:
-  std::uint64_t _place;
+  Ref<OpenSlot> _slot;
 };
 
 }  // namespace velden

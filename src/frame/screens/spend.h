@@ -1,7 +1,7 @@
 // An action that changes what the player has: buying, receiving, using, leveling up.
 //
 //   Task Shop::Buy() {  // bound with OnClick
-//     if (!co_await Spend(this, {ShopRequest().BuyRequest(id)}, Refresh().Resources({.BoxItem = true}))) co_return;
+//     if (!co_await Spend(this, {StableRequest::Feed(id)}, Refresh().Resources({.BoxItem = true}))) co_return;
 //     Redraw();
 //   }
 #pragma once

@@ -22,11 +22,6 @@ float PopScale(float part) {
   return 1 - left * left * ((Swing + 1) * left - Swing);
 }
 
-Task TapByBackKey(Ptr<Staging> staging) {
-  if (staging) staging->Tap();
-  co_return;
-}
-
 void ScalePiece(const Ptr<GameObject>& piece, float scale) {
   if (piece) piece->transform.scale = {scale, scale, 1};
 }
@@ -37,8 +32,7 @@ void Staging::Begin() {
   gameObject().SetActive(true);
   _isSkipped = false;
   _takesTaps = true;
-  OpenList::Close(gameObject());
-  OpenList::Of(gameObject()).way = [staging = Ptr(this)] { return TapByBackKey(staging); };
+  OpenList::Open(gameObject()).way = [this] { Tap(); };
 }
 
 void Staging::BeginUnskippable() {

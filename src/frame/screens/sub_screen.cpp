@@ -11,28 +11,26 @@
 namespace velden {
 namespace {
 
-constexpr std::int32_t SubScreenOrder = 101;
+constexpr std::int32_t SubScreenOrder = 101;  // or above what is open
 
-Task DestroyByBackKey(Ptr<GameObject> screen) {
+void CloseScreen(GameObject& screen) {
   PlaySe(Se::SND_SYSTEM_CANCEL);
-  if (screen) screen->Destroy();
-  co_return;
+  screen.Destroy();
 }
 
 void GiveCanvas(GameObject& screen, const SubScreenOptions& options) {
   auto* canvas = screen.Get<Canvas>();
-  if (!canvas && options.parent && !options.order) return;
+  if (!canvas && options.parent) return;
   if (!canvas) {
     canvas = screen.Add<Canvas>();
     canvas->sortingOrder = SubScreenOrder;
   }
-  if (options.order) canvas->sortingOrder = options.order;
   DrawWithUICamera(screen);
 }
 
 }  // namespace
 
-SubScreenBase::SubScreenBase(const String& path, const SubScreenOptions& options) : _place(OpenList::NextPlace()) {
+SubScreenBase::SubScreenBase(const String& path, const SubScreenOptions& options) {
   _looseBlocks = TouchInvalidController::LooseCount();
   _loadingBlocks = LoadingDisp::state->_touchInvalid;
   if (options.opener) {
@@ -44,9 +42,9 @@ SubScreenBase::SubScreenBase(const String& path, const SubScreenOptions& options
   auto file = Utility::ResourceLoad<TemplateFile>(path);
   _object = file ? Templates::Create(*file, options.parent.get()) : Templates::Create(path, options.parent.get());
   GiveCanvas(*_object, options);
-  OpenList::PutAt(_place, *_object);
-  if (options.hidesHeader) OpenList::Of(*_object).header = false;
-  if (options.hidesFooter) OpenList::Of(*_object).footer = false;
+  OpenEntry& entry = OpenList::Raise(*_object);
+  if (options.hidesHeader) entry.header = false;
+  if (options.hidesFooter) entry.footer = false;
 
   // An opener may outlive the scene: all is given back before the next scene sets up its own.
   _onSceneLeft = [this](const Scene&, const Scene&) { End(); };
@@ -60,7 +58,7 @@ SubScreenBase::~SubScreenBase() {
 
 SubScreenBase::Closing SubScreenBase::Closed() {
   if (_object)
-    if (auto& way = OpenList::Of(*_object).way; !way) way = [screen = _object] { return DestroyByBackKey(screen); };
+    if (auto& way = OpenList::Of(*_object).way; !way) way = [screen = _object] { CloseScreen(*screen); };
   return Closing(*this);
 }
 
@@ -77,7 +75,6 @@ void SubScreenBase::End() {
     _opener->blocksRaycasts = _openerTookTouches;
   }
 
-  OpenList::DropAbove(_place);
   for (int left = TouchInvalidController::LooseCount() - _looseBlocks; left > 0; --left) {
     if (LoadingDisp::state->_touchInvalid <= _loadingBlocks)
       TouchInvalidController::Hide();

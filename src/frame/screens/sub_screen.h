@@ -11,7 +11,7 @@
 // way back of its own, the back key destroys it. However it ends, also when the waiting task is cut off, it is
 // destroyed and gives back its opener and the touch blocker; all else follows from the OpenList.
 //
-// Don't wait for it behind the touch blocker, as the tasks of WaitCoroutines, an ExButton and the back stack run.
+// Don't wait for it behind the touch blocker, as the tasks of WaitCoroutines, an ExButton and a way back run.
 #pragma once
 #include "engine/objects/game_object.h"
 #include "engine/objects/world.h"
@@ -23,7 +23,6 @@ class CanvasGroup;
 struct SubScreenOptions {
   Ptr<GameObject> opener = {};  // out of sight and reach meanwhile; its tasks go on
   Ptr<GameObject> parent = {};  // none: a root of the scene, on a canvas of its own
-  std::int32_t order = 0;       // of its canvas; 0: as its template says, or else 101, under the header
   bool hidesHeader = false, hidesFooter = false;
 };
 
@@ -49,7 +48,6 @@ class SubScreenBase {
  private:
   void End();
 
-  std::uint64_t _place;  // in the list of what is open
   // As they were before it opened.
   Ptr<CanvasGroup> _opener;
   float _openerAlpha = 1;

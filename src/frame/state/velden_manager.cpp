@@ -20,12 +20,12 @@ void EmptyAll(const T&... containers) {
 }  // namespace
 
 VeldenState::VeldenState() {
-  MakeEmpty(EmblemList, OhtersEmblemList, _userWarningMessageList, riderList, riderListNoBox, tavrinDict,
-            tavrinListBook, eggList, tavrinProficiencyList, accessoryList, cityBlessList, partyList, raidPartyList,
-            partySkillListInfoList, itemDict, memoryStoneListBook, eventPointTotalList, mainStoryQuestList,
-            dailyQuestList, eventQuestList, challengeQuestList, battleArenaQuestList, dodevoDidivaDisasterQuestList,
-            EventInfoList, campaignQuestCountAddList, campaignQuestStaminaList, campaignProficiencyExpList,
-            questOrderList, contentRelease, CompleteForcedOperationList, shopList, shopDetailList, GachaList,
+  MakeEmpty(EmblemList, _userWarningMessageList, riderList, riderListNoBox, tavrinDict, tavrinListBook, eggList,
+            tavrinProficiencyList, accessoryList, cityBlessList, partyList, raidPartyList, partySkillListInfoList,
+            itemDict, memoryStoneListBook, eventPointTotalList, mainStoryQuestList, dailyQuestList, eventQuestList,
+            challengeQuestList, battleArenaQuestList, dodevoDidivaDisasterQuestList, EventInfoList,
+            campaignQuestCountAddList, campaignQuestStaminaList, campaignProficiencyExpList, questOrderList,
+            contentRelease, CompleteForcedOperationList, shopList, shopDetailList, GachaList,
             gameMissionZuvePointInfoList, loginBonusInfoList, expiredLoginBonusInfoList, _titleBannerList,
             _mstHomeBannerNoticeList, MstHomeBgScdlList, _offerWallListOrigin, _offerWallList);
 }
@@ -40,6 +40,8 @@ void VeldenManager::Clear() {
   *s.tavrinProficiencyReleseLimitLevel = {};
   s.partySetNo = UserLocalData::Load()->PartySetNo;
   s.questOrderDifficulty = s.questOrderSelectedDifficulty = {};
+  s.refreshIsMissing = OldNote();
+  s.rewardsAreMissing = OldNote();
 }
 
 const String& VeldenManager::playerName() {

@@ -5,6 +5,7 @@
 #include "engine/values/dictionary.h"
 #include "engine/values/lazy.h"
 #include "engine/values/string.h"
+#include "net/old_note.h"
 
 namespace velden {
 
@@ -88,6 +89,8 @@ struct VeldenState {
   std::uint32_t beforeTotalCombatPower = 0;  // of the last build-up or draw
   std::uint32_t afterTotalCombatPower = 0;
   std::uint32_t questListGetTotalCombatPower = 0;  // maxTotalCombatPower when the quest list came
+  OldNote refreshIsMissing;                        // after an action: the next scene of quests asks for all of it
+  OldNote rewardsAreMissing;                       // of missions: they are fetched on the way out of the scene
   std::uint32_t questStaminaNow = 0;
   std::uint32_t questStaminaMax = 0;
   std::uint32_t questStaminaLastNow = 0;
@@ -97,7 +100,6 @@ struct VeldenState {
   Lazy<VeldenManager_FavoriteTag> favoriteTag;
   String emblemResourceId;
   List<Ref<CommonBoxEmblem>> EmblemList;
-  List<Ref<CommonBoxEmblem>> OhtersEmblemList;  // of the player whose collection was last looked at
   Lazy<velden::EmblemNewNotifyManager> EmblemNewNotifyManager;
   List<Ref<CommonUserMessage>> _userWarningMessageList;
   Lazy<CommonCombatPowerGroupRankingInfo> _combatPowerGroupRankingInfo;

@@ -6,6 +6,7 @@
 #include "frame/popups/loading_disp.h"
 #include "frame/scenes/dont_destroy_object_manager.h"
 #include "frame/scenes/fade.h"
+#include "frame/screens/open_list.h"
 #include "sound/audio.h"
 
 namespace velden {
@@ -21,6 +22,7 @@ class GameStage : public Stage {
           Templates::Create("UI/Common/Prefab/TouchInvalidCanvas")})
       object->KeepAcrossScenes();
     TouchInvalidController::TouchInvalid() = world.roots().back().get();
+    OpenList::Instance();  // hears the back key
     world.LoadScene(scene);
     Step();
   }

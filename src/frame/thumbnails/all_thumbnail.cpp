@@ -45,16 +45,11 @@ void FillRider(RiderThumbnailController& thumbnail, const String& mstId, const A
   auto rider = MasterRider::Instance().Get(mstId);
   auto category = rider ? MasterRiderCategory::Instance().Get(rider->MasterRiderCategoryId) : nullptr;
   if (options.isNoBox) {
-    thumbnail.Set(mstId, category,
-                  {.isNoInfo = true,
-                   .isGachaPickupRider = true,
-                   .isLvMax = options.isLvMax,
-                   .sortingOrder = 300,
-                   .isBtnBackEnable = true});
+    thumbnail.Set(mstId, category, {.isNoInfo = true, .isGachaPickupRider = true, .isLvMax = options.isLvMax});
     thumbnail.OnProfileOpenAction = options.callbackOnProfileOpenAction;
     thumbnail.OnFinishAction = options.callbackOnProfileFinishAction;
   } else {
-    thumbnail.Set(mstId, category, {.isNoInfo = true, .isBtnBackEnable = options.isBtnBackEnable});
+    thumbnail.Set(mstId, category, {.isNoInfo = true});
   }
 }
 

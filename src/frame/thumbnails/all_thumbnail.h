@@ -22,7 +22,6 @@ struct AllThumbnailOptions {
   bool isDispType = false;
   bool isAutoResult = false;  // it lives through battles and opens no details
   Action<> OnDetailOpenAction = {};
-  bool isBtnBackEnable = false;
   Action<> OnDetailCloseAction = {};
 };
 

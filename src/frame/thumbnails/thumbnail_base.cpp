@@ -6,6 +6,7 @@
 #include "frame/helpers/find_object.h"
 #include "frame/input/long_press.h"
 #include "frame/resources/resource_loading.h"
+#include "frame/screens/open_list.h"
 #include "frame/screens/ui_camera.h"
 #include "sound/se.h"
 
@@ -138,7 +139,7 @@ void ThumbnailBaseController::SetDetailModal(bool isEventClear) {
   if (!_isLongPressDetail) ResetLongPressListener();
 }
 
-GameObject* ThumbnailBaseController::CreateDetailView(const String& path, std::int32_t openSe) {
+GameObject* ThumbnailBaseController::CreateDetailView(const String& path, std::int32_t openSe) const {
   constexpr auto Name = "ThumbnailDetailModal";
   if (FindActiveObject(Name)) {
     Log::Debug("既に詳細画面が開かれているので無視");
@@ -150,13 +151,8 @@ GameObject* ThumbnailBaseController::CreateDetailView(const String& path, std::i
   GameObject* view = Templates::Create(*file);
   view->name = Name;
   DrawWithUICamera(*view);
+  OpenList::PutOver(gameObject(), *view);
   return view;
-}
-
-std::int32_t ThumbnailBaseController::CanvasOrder() const {
-  for (GameObject* above = &gameObject(); above; above = above->parent())
-    if (auto* canvas = above->Get<Canvas>(); canvas && canvas->sortingOrder != 0) return canvas->sortingOrder;
-  return 0;
 }
 
 void ThumbnailBaseController::ResetLongPressListener() const {

@@ -75,8 +75,7 @@ class ThumbnailBaseController : public Component {
   virtual void UpdateLoad() = 0;
   virtual void OpenDetailModal() {}
   // The one view of details that may be open. Null: there is one already, or its template is missing.
-  static GameObject* CreateDetailView(const String& path, std::int32_t openSe);
-  std::int32_t CanvasOrder() const;  // of the canvas that it is drawn on
+  GameObject* CreateDetailView(const String& path, std::int32_t openSe) const;
   void RequestLoad();
   void StartLoading(Task task);
   void FinishLoading();

@@ -38,7 +38,6 @@ std::vector<const MasterCityRecord*> CitiesOfMap() {
 void BlessSelectController::Setup() {
   if (!PartyCommon::FindTag(PartyType, PartySetNo, TagOrder)) return End(/*isConfirmed=*/false);
   Get<CanvasGroup>()->alpha = 0;
-  if (SortingOrder != -1) Get<Canvas>()->sortingOrder = SortingOrder;
   GenerateCityBlessList();
   OnClick(_btn086, [this] {
     PlaySe(Se::SND_SYSTEM_CURSOR);

@@ -18,8 +18,7 @@ class BlessSelectController : public VeldenBaseController {
   static constexpr auto PREFAB = "UI/Bless/Prefab/BlessSelect";
 
   // Before its first frame.
-  std::int32_t SortingOrder = -1;  // the template's
-  EnumPartyType PartyType{1};      // QUEST
+  EnumPartyType PartyType{1};  // QUEST
   std::uint32_t PartySetNo = 1, TagOrder = 1;
   String TowerId = "";  // of a raid party
   String CurrentCityBless = "なし";

@@ -6,7 +6,7 @@
 #include "engine/ui/theme.h"
 #include "frame/helpers/utility.h"
 #include "frame/input/long_press.h"
-#include "frame/popups/popup.h"
+#include "frame/popups/questions.h"
 #include "home/city_bless_info.h"
 #include "master/cities/cities.h"
 #include "master/quests/story_quests.h"
@@ -33,10 +33,7 @@ Action<> LockActionOf(const String& cityId) {
   name = (name + " " + QuestManager::DifficultyText(difficulty)).Trim();
   return [name] {
     PlaySe(Se::SND_SYSTEM_CURSOR);
-    Popup::GeneratePopupOk("解放条件", name + "\nをクリアで解放", [] {
-      PlaySe(Se::SND_SYSTEM_KETTEI);
-      Popup::DestroyPopup();
-    });
+    Tell("解放条件", name + "\nをクリアで解放");
   };
 }
 

@@ -4,9 +4,9 @@
 
 #include "api/shared/shared.h"
 #include "frame/helpers/utility.h"
+#include "frame/screens/open_list.h"
 #include "frame/state/velden_manager.h"
 #include "home/city_bless_info.h"
-#include "home/menu/global_menu.h"
 #include "master/cities/cities.h"
 #include "master/riders/riders.h"
 #include "roster/owned.h"
@@ -27,8 +27,7 @@ void CityRiderListController::Set(const String& masterCityId, const Ref<Sprite>&
   _itemIconImage->sprite = blessItemSprite;
   SetRiders(masterCityId);
   SetValueInfo(masterCityId);
-  GlobalMenuController::PushBackFunc(
-      [list = Ptr<CityRiderListController>(this)] { return list->OnBackButtonClicked(); });
+  OpenList::Open(gameObject()).way = [this] { GoBack(); };
 }
 
 void CityRiderListController::SetRiders(const String& masterCityId) const {
@@ -47,7 +46,7 @@ void CityRiderListController::SetRiders(const String& masterCityId) const {
     auto* thumbnail =
         Templates::Create<RiderThumbnailController>("UI/Thumbnail/Prefab/RiderThumbnail", _contentObj.get());
     thumbnail->SetIsCloseDetail(true);
-    thumbnail->Set(rider->Rider, category, {.sortingOrder = 300, .isBtnBackEnable = true});
+    thumbnail->Set(rider->Rider, category);
     thumbnail->ShowInfoBlock();
     thumbnail->SetSubInfo(false, "");
     thumbnail->SetMainInfo(true, Format("Lv.{0}", rider->Level));
@@ -77,11 +76,10 @@ void CityRiderListController::SetValueInfo(const String& masterCityId) const {
   _nextNumLvText->text = missing ? ToText(missing) : "-----";
 }
 
-Task CityRiderListController::OnBackButtonClicked() {
+void CityRiderListController::GoBack() {
   PlaySe(Se::SND_SYSTEM_CANCEL);
   for (auto& thumbnail : _contentObj->children()) thumbnail->Destroy();
   if (OnCancelAction) OnCancelAction();
-  co_return;
 }
 
 }  // namespace velden

@@ -14,7 +14,7 @@ class CityRiderListController : public Component {
  private:
   void SetRiders(const String& masterCityId) const;
   void SetValueInfo(const String& masterCityId) const;
-  Task OnBackButtonClicked();
+  void GoBack();
 
   Layout<GameObject> _contentObj{this, "_contentObj"}, _noRiders{this, "_noRiders"};
   Layout<Image> _atlEmblem{this, "_atlEmblem"}, _itemIconImage{this, "_itemIconImage"}, _cityView{this, "_cityView"};

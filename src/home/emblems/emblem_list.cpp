@@ -4,8 +4,9 @@
 #include "api/account/stored_account.h"
 #include "api/box/items.h"
 #include "api/user/emblem_request.h"
+#include "api/user/profile.h"
 #include "frame/popups/loading_disp.h"
-#include "frame/popups/popup.h"
+#include "frame/popups/questions.h"
 #include "frame/scenes/ex_scene_manager.h"
 #include "frame/screens/spend.h"
 #include "frame/state/velden_manager.h"
@@ -43,14 +44,12 @@ void EmblemListController::Set(const String& userId, const String& currentEmblem
 }
 
 Task EmblemListController::DataLoad(String targetUserId) {
-  bool hasCome = false;
-  if (!LoadingDisp::IsShowMiniLoading()) {
-    LoadingHold loading;
-    hasCome =
-        co_await WebRequestManager::ParallelExecute(this, {EmblemRequest().EmblemCollectionRequest(targetUserId)});
-  }
-  if (hasCome)
-    Init(VeldenManager::state->OhtersEmblemList);
+  if (LoadingDisp::IsShowMiniLoading()) co_return ModalClose();
+  LoadingHold loading;
+  auto emblems = co_await Send(this, EmblemRequest::EmblemsOf(targetUserId));
+  loading.Release();
+  if (emblems)
+    Init(List<Ref<CommonBoxEmblem>>(emblems->BoxEmblemArray));
   else
     ModalClose();
 }
@@ -127,10 +126,7 @@ Task EmblemListController::ChangeEmblem() {
   VeldenManager::state->emblemResourceId = _selectEmblemId;
   HeaderController::RequestUpdateDisp();
   ShowRows();
-  Popup::GeneratePopupOk("称号変更", "称号を変更しました", [] {
-    PlaySe(Se::SND_SYSTEM_KETTEI);
-    Popup::DestroyPopup();
-  });
+  Tell("称号変更", "称号を変更しました");
 }
 
 void EmblemListController::OnModalCloseAction() {

@@ -1,8 +1,7 @@
 #include "home/emblems/emblem_modals.h"
 
 #include "engine/ui/layout.h"
-#include "frame/scenes/ex_scene_manager.h"
-#include "home/menu/menu_manager.h"
+#include "frame/scenes/scene_opening.h"
 #include "master/items/emblems.h"
 #include "quest/laps/reward_modal.h"
 #include "quest/quest_manager.h"
@@ -13,8 +12,7 @@ namespace velden {
 VELDEN_COMPONENT(EmblemDetailModalController)
 VELDEN_COMPONENT(EmblemGetModalController)
 
-void EmblemDetailModalController::Set(const String& emblemId, std::int32_t order, Action<> action) {
-  constexpr std::int32_t ModalOrder = 300;
+void EmblemDetailModalController::Set(const String& emblemId, Action<> action) {
   if (auto quest = QuestManager::Current(); quest && quest->AutoRewardModal)
     quest->AutoRewardModal->EmblemDetailModal = this;
   _closeAction = std::move(action);
@@ -23,7 +21,6 @@ void EmblemDetailModalController::Set(const String& emblemId, std::int32_t order
     _emblemNameTxt->text = emblem->DisplayName;
     _emblemExplainTxt->text = emblem->Description;
   }
-  _canvas->sortingOrder = std::max(ModalOrder, order + 1);
   ModalOpen();
 }
 
@@ -47,8 +44,7 @@ void EmblemGetModalController::Set(const List<Ref<CommonBoxEmblem>>& list, Actio
 
 void EmblemGetModalController::GoToEmblemList() {
   PlaySe(Se::SND_SYSTEM_KETTEI);
-  MenuManager::Keep().IsDirectEmblemPage = true;
-  ExSceneManager::LoadScene(this, "Menu", FadeInOut::FADE_TIME::SUPER_SHORT, /*isHistorySave=*/true);
+  LoadScene(this, "Menu", {.page = ScenePage::MENU_EMBLEMS, .isInHistory = true});
 }
 
 void EmblemGetModalController::OnModalCloseAction() {

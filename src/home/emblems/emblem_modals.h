@@ -9,7 +9,7 @@ namespace velden {
 
 class EmblemDetailModalController : public VeldenModalBaseController {
  public:
-  void Set(const String& emblemId, std::int32_t order, Action<> action);  // above `order`; calls back once closed
+  void Set(const String& emblemId, Action<> action);  // calls back once closed
   void CloseItemDetailModal() { CloseWithSound(); }
 
   void Initialize() override { SetUsualCloseAction(); }
@@ -18,7 +18,6 @@ class EmblemDetailModalController : public VeldenModalBaseController {
  private:
   Layout<EmblemThumbnailController> _emblemCtrl{this, "_emblemCtrl"};
   Layout<TextElement> _emblemExplainTxt{this, "_emblemExplainTxt"}, _emblemNameTxt{this, "_emblemNameTxt"};
-  Layout<Canvas> _canvas{this, "_canvas"};
   Action<> _closeAction;
 };
 

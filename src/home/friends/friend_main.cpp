@@ -94,15 +94,14 @@ void FriendMainController::OnPageButton(std::int32_t se, std::uint32_t pageNo) {
 Task FriendMainController::DataLoad(std::uint32_t pageNo) {
   if (LoadingDisp::IsShowMiniLoading()) co_return;
   LoadingHold loading;
-  bool hasCome = co_await Fetch(pageNo);
+  auto list = co_await Fetch(pageNo);
   if (FadeInOut::Instance()->IsFadeOutEnd())
     FadeInOut::Instance()->FadeInStart(0, 0, 0, FadeInOut::FADE_TIME::SUPER_SHORT);
-  if (!hasCome) {
+  if (!list) {
     _noDataText->text = "読み込めませんでした。";
     co_return;
   }
-  _list = FriendManager::Instance()->UserListInfo;
-  _list.profiles = List<Ref<CommonOtherSummary>>(_list.profiles.ToArray());
+  _list = *list.answer;
   _list.Init();
   _pageNo = std::min(pageNo, static_cast<std::uint32_t>(_list.LastPage));
   bool isSearch = _currentFriendTab == friendTab::SEARCH;
@@ -111,7 +110,7 @@ Task FriendMainController::DataLoad(std::uint32_t pageNo) {
   UpdateItem();
 }
 
-TaskOf<RunOutcome> FriendMainController::Fetch(std::uint32_t pageNo) const {
+TaskOf<Answered<FriendListInfo>> FriendMainController::Fetch(std::uint32_t pageNo) const {
   FriendManager& friends = *FriendManager::Instance();
   switch (_currentFriendTab) {
     case friendTab::FOLLOW:

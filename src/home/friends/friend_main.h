@@ -6,7 +6,7 @@
 #pragma once
 #include "frame/kit/tab_bar.h"
 #include "home/friends/friend_list_view.h"
-#include "net/run_outcome.h"
+#include "net/call.h"
 #include "ui_parts/social/friend_buttons.h"
 
 namespace velden {
@@ -28,7 +28,7 @@ class FriendMainController : public Component {
   Task Search(searchType type);
 
   Task DataLoad(std::uint32_t pageNo);
-  TaskOf<RunOutcome> Fetch(std::uint32_t pageNo) const;
+  TaskOf<Answered<FriendListInfo>> Fetch(std::uint32_t pageNo) const;
   void UpdateItem();
   void ShowCount() const;
   void ShowPaging() const;

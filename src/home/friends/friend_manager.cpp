@@ -1,14 +1,11 @@
 #include "home/friends/friend_manager.h"
 
-#include "api/shared/refill.h"
 #include "api/shared/refresh.h"
 #include "api/shared/shared.h"
 #include "frame/helpers/game_day.h"
 #include "frame/helpers/typed_code.h"
 #include "frame/helpers/utility.h"
-#include "net/answer_check.h"
 #include "net/error_codes.h"
-#include "net/request_task.h"
 #include "net/web_request_manager.h"
 
 namespace velden {
@@ -25,6 +22,35 @@ bool isChangeDate(std::uint64_t now, std::uint64_t before) {
   };
   Log::Debug(Format("{0}:::{1}", date(today), date(then)));
   return today != then;
+}
+
+// The call may have been refused because that way of the relation already was as it asked for.
+std::uint32_t AfterFailure(std::uint32_t relation, EnumRelation way, std::int32_t errorCode) {
+  auto wayBit = static_cast<std::uint32_t>(way);
+  switch (static_cast<EnumErrorCode>(errorCode)) {
+    case EnumErrorCode::FRIEND_ALREADY_FOLLOW:
+      return relation | wayBit;
+    case EnumErrorCode::FRIEND_INVALID_RELATION:
+      return relation & ~wayBit;
+    default:
+      return relation;
+  }
+}
+
+Ref<FriendListInfo> ListFrom(const Array<Ref<CommonOtherSummary>>& users, const Ref<CommonAllPageInfo>& pages) {
+  return New<FriendListInfo>(FriendListInfo{.PageInfo = pages, .profiles = List<Ref<CommonOtherSummary>>(users)});
+}
+
+// One that comes whole.
+template <class Output>
+TaskOf<Answered<FriendListInfo>> ListFrom(Ptr<Component> owner, Call<Output> call,
+                                          Array<Ref<CommonOtherSummary>> Output::* field) {
+  auto answer = co_await Send(owner, call);
+  if (!answer) co_return {answer, nullptr};
+  auto& users = (*answer.answer).*field;
+  auto onePage = New<CommonAllPageInfo>(
+      CommonAllPageInfo{.Count = static_cast<std::uint32_t>(users.Count()), .Next = 9999, .Prev = 0, .PerPage = 100});
+  co_return {answer, ListFrom(users, onePage)};
 }
 
 }  // namespace
@@ -66,149 +92,96 @@ String FriendManager::GetFriendIconPath(std::uint32_t relationId) {
   }
 }
 
-std::uint32_t FriendManager::RelationAfterFailure(std::uint32_t relation, EnumRelation way) {
-  auto wayBit = static_cast<std::uint32_t>(way);
-  switch (static_cast<EnumErrorCode>(WebRequestManager::state->IsNetworkErrorCode)) {
-    case EnumErrorCode::FRIEND_ALREADY_FOLLOW:
-      return relation | wayBit;
-    case EnumErrorCode::FRIEND_INVALID_RELATION:
-      return relation & ~wayBit;
-    default:
-      return relation;
-  }
+// ---- lists
+
+TaskOf<Answered<FriendListInfo>> FriendManager::FollowUserDataLoad() {
+  return ListFrom(this, MakeCall<OutputFriendFollows>(InputFriendFollows{}), &OutputFriendFollows::FollowsArray);
 }
 
-template <class Output, class Input, class Apply>
-Ref<RequestTask> FriendManager::Call(const Input& input, Apply apply) {
-  return MakeRequest<Output>(input, Guard(this, [apply](const Ref<Output>& answer) {
-                               CheckWhole(answer);
-                               apply(answer);
-                             }));
+TaskOf<Answered<FriendListInfo>> FriendManager::FollowersDataLoad(std::uint32_t pageNo) {
+  auto followers = co_await Send(this, MakeCall<OutputFriendFollowers>(InputFriendFollowers{pageNo}));
+  if (!followers) co_return {followers, nullptr};
+  co_return {followers, ListFrom(followers->FollowersArray, followers->PageInfo)};
 }
 
-TaskOf<RunOutcome> FriendManager::Send(Ref<RequestTask> request) {
-  return WebRequestManager::OrderExecute(this, {request});
+TaskOf<Answered<FriendListInfo>> FriendManager::BlockUserDataLoad() {
+  return ListFrom(this, MakeCall<OutputFriendBlockList>(InputFriendBlockList{}), &OutputFriendBlockList::BlocksArray);
 }
 
-void FriendManager::ShowAsOnePage(const Array<Ref<CommonOtherSummary>>& users) {
-  Refill(UserListInfo.profiles, users);
-  UserListInfo.PageInfo = New<CommonAllPageInfo>(
-      CommonAllPageInfo{.Count = static_cast<std::uint32_t>(users.Count()), .Next = 9999, .Prev = 0, .PerPage = 100});
+TaskOf<Answered<FriendListInfo>> FriendManager::IdSearch(String friendId) {
+  return ListFrom(this, MakeCall<OutputFriendSearchFriendId>(InputFriendSearchFriendId{TypedCode(friendId)}),
+                  &OutputFriendSearchFriendId::SearchResultsArray);
 }
 
-TaskOf<RunOutcome> FriendManager::FollowUserDataLoad() {
-  return Send(Call<OutputFriendFollows>(InputFriendFollows{}, [this](auto& answer) {
-    ShowAsOnePage(answer->FollowsArray);
-    followeUserList = List<Ref<CommonOtherSummary>>(answer->FollowsArray);
-  }));
+TaskOf<Answered<FriendListInfo>> FriendManager::NameSearch(String name) {
+  return ListFrom(this, MakeCall<OutputFriendSearchName>(InputFriendSearchName{name}),
+                  &OutputFriendSearchName::SearchResultsArray);
 }
 
-TaskOf<RunOutcome> FriendManager::FollowersDataLoad(std::uint32_t pageNo) {
-  return Send(Call<OutputFriendFollowers>(InputFriendFollowers{pageNo}, [this](auto& answer) {
-    Refill(UserListInfo.profiles, answer->FollowersArray);
-    UserListInfo.PageInfo = answer->PageInfo;
-  }));
+TaskOf<Answered<FriendListInfo>> FriendManager::RecommendFriends() {
+  return ListFrom(this, MakeCall<OutputFriendSearchRecommends>(InputFriendSearchRecommends{}),
+                  &OutputFriendSearchRecommends::SearchResultsArray);
 }
 
-TaskOf<RunOutcome> FriendManager::BlockUserDataLoad() {
-  return Send(Call<OutputFriendBlockList>(InputFriendBlockList{},
-                                          [this](auto& answer) { ShowAsOnePage(answer->BlocksArray); }));
+// ---- relations
+
+TaskOf<std::uint32_t> FriendManager::FollowUser(String userId, std::uint32_t relation, EnumLocationId location) {
+  auto follow = MakeCall<OutputFriendFollow>(InputFriendFollow{userId, static_cast<std::uint32_t>(location)});
+  auto outcome = co_await SendAction(this, {follow}, Refresh().Resources({.GameMissionInfo = true}));
+  if (outcome == ActionOutcome::FAILED) co_return AfterFailure(relation, EnumRelation::FOLLOW, outcome.errorCode);
+  co_return follow.Answer()->Relation;
 }
 
-TaskOf<RunOutcome> FriendManager::IdSearch(String friendId) {
-  return Send(Call<OutputFriendSearchFriendId>(InputFriendSearchFriendId{TypedCode(friendId)},
-                                               [this](auto& answer) { ShowAsOnePage(answer->SearchResultsArray); }));
+TaskOf<std::uint32_t> FriendManager::UnFollowUser(String userId, std::uint32_t relation, EnumLocationId location) {
+  co_await Seconds(UnFollowDelay);
+  InputFriendUnFollow input{userId, static_cast<std::uint32_t>(location)};
+  auto unfollowed = co_await Send(this, MakeCall<OutputFriendUnFollow>(input));
+  co_return unfollowed ? unfollowed->Relation : AfterFailure(relation, EnumRelation::FOLLOW, unfollowed.errorCode);
 }
 
-TaskOf<RunOutcome> FriendManager::NameSearch(String name) {
-  return Send(Call<OutputFriendSearchName>(InputFriendSearchName{name},
-                                           [this](auto& answer) { ShowAsOnePage(answer->SearchResultsArray); }));
+TaskOf<std::uint32_t> FriendManager::KickUser(String userId, std::uint32_t relation, EnumLocationId location) {
+  Log::Debug("Kick User!");
+  InputFriendKickFollower input{userId, static_cast<std::uint32_t>(location)};
+  auto kicked = co_await Send(this, MakeCall<OutputFriendKickFollower>(input));
+  Log::Debug(Format("Kick User done!{0}", NameOf(location)));
+  co_return kicked ? kicked->Relation : AfterFailure(relation, EnumRelation::FOLLOWER, kicked.errorCode);
 }
 
-TaskOf<RunOutcome> FriendManager::RecommendFriends() {
-  return Send(Call<OutputFriendSearchRecommends>(InputFriendSearchRecommends{},
-                                                 [this](auto& answer) { ShowAsOnePage(answer->SearchResultsArray); }));
+// ---- likes
+
+TaskOf<Answered<OutputLikeLikedUsers>> FriendManager::LikesHistory() {
+  return Send(this, MakeCall<OutputLikeLikedUsers>(InputLikeLikedUsers{}));
 }
 
-TaskOf<RunOutcome> FriendManager::SearchUserId(String userId) {
-  return Send(Call<OutputFriendSearchFriendId>(InputFriendSearchFriendId{userId}, [this](auto& answer) {
-    Refill(UserListInfo.profiles, answer->SearchResultsArray);
-  }));
-}
-
-TaskOf<bool> FriendManager::LikesHistory(Action<const Ref<OutputLikeLikedUsers>&> callBack) {
-  bool isDone = co_await Send(Call<OutputLikeLikedUsers>(InputLikeLikedUsers{}, [this](auto& answer) {
-    outputLikeLikedUsers = answer;
-    ShowAsOnePage(answer->LikedUsersArray);
-  }));
-  if (callBack) callBack(outputLikeLikedUsers);
-  co_return isDone;
-}
-
-TaskOf<bool> FriendManager::LatestLikeListLoad(Action<const Ref<OutputLikeLastLikes>&> callBack) {
-  bool isDone = co_await Send(Call<OutputLikeLastLikes>(InputLikeLastLikes{}, [this](auto& answer) {
-    outputLikeLastLikes = answer;
-    ShowAsOnePage(answer->LikedUsersArray);
-    IsCheckedLastLikes = true;
-  }));
+TaskOf<Answered<OutputLikeLastLikes>> FriendManager::LatestLikeListLoad() {
+  auto likes = co_await Send(this, MakeCall<OutputLikeLastLikes>(InputLikeLastLikes{}));
   IsCheckedLastLikes = true;
-  if (callBack) callBack(outputLikeLastLikes);
   Today().LastUpdateLikeUserListTime = Utility::GetServerTimeNow();
   DailyLocalSaveData->Save();
-  co_return isDone;
-}
-
-TaskOf<bool> FriendManager::FollowUser(String targetUserId, EnumLocationId location, RelationCallback callBack) {
-  auto follow = Call<OutputFriendFollow>(InputFriendFollow{targetUserId, static_cast<std::uint32_t>(location)},
-                                         [this](auto& answer) { outputFriendFollow = answer; });
-  auto outcome = co_await SendAction(this, {follow}, Refresh().Resources({.GameMissionInfo = true}));
-  bool isDone = outcome != ActionOutcome::FAILED;
-  if (isDone && callBack) callBack(outputFriendFollow->Relation);
-  co_return isDone;
-}
-
-TaskOf<bool> FriendManager::UnFollowUser(String targetUserId, EnumLocationId location, RelationCallback callBack) {
-  co_await Seconds(UnFollowDelay);
-  InputFriendUnFollow input{targetUserId, static_cast<std::uint32_t>(location)};
-  bool isDone =
-      co_await Send(Call<OutputFriendUnFollow>(input, [this](auto& answer) { outputFriendUnFollow = answer; }));
-  if (isDone && callBack) callBack(outputFriendUnFollow->Relation);
-  co_return isDone;
-}
-
-TaskOf<bool> FriendManager::KickUser(String targetUserId, EnumLocationId location, RelationCallback callBack) {
-  Log::Debug("Kick User!");
-  InputFriendKickFollower input{targetUserId, static_cast<std::uint32_t>(location)};
-  bool isDone =
-      co_await Send(Call<OutputFriendKickFollower>(input, [this](auto& answer) { outputFriendKickFollower = answer; }));
-  Log::Debug(Format("Kick User done!{0}", NameOf(location)));
-  if (isDone && callBack) callBack(outputFriendKickFollower->Relation);
-  co_return isDone;
+  co_return likes;
 }
 
 TaskOf<RunOutcome> FriendManager::SendLikes(InputLikeExecute likes) {
-  return Send(Call<OutputLikeExecute>(likes, [this](auto& answer) {
-    IsSendLikes = true;
-    Today().LikeHistoryList.AddRange(answer->LikedUserIdsArray);
-    DailyLocalSaveData->Save();
-  }));
+  auto liked = co_await Send(this, MakeCall<OutputLikeExecute>(likes));
+  missionsAfterLikes.Write();  // also where only the answer was lost
+  if (!liked) co_return liked;
+  Today().LikeHistoryList.AddRange(liked->LikedUserIdsArray);
+  DailyLocalSaveData->Save();
+  co_return liked;
 }
 
-TaskOf<bool> FriendManager::LikeUser(String targetUserId, EnumLocationId location) {
+TaskOf<bool> FriendManager::LikeUser(String userId, EnumLocationId location) {
   Log::Debug("Like User...");
-  InputLikeExecute like{Array<String>{targetUserId}, static_cast<std::uint32_t>(location), SingleLike};
+  InputLikeExecute like{Array<String>{userId}, static_cast<std::uint32_t>(location), SingleLike};
   bool isDone = co_await SendLikes(like);
   Log::Debug(Format("Like User done!{0}", NameOf(location)));
   co_return isDone;
 }
 
-TaskOf<bool> FriendManager::LikeFollowers(Array<String> targetUserIds, EnumLocationId location, Action<> callBack) {
+TaskOf<bool> FriendManager::LikeFollowers(Array<String> userIds, EnumLocationId location) {
   Log::Debug("Like Followes...");
   co_await Seconds(BulkLikeDelay);
-  InputLikeExecute likes{targetUserIds, static_cast<std::uint32_t>(location), BulkLike};
-  bool isDone = co_await SendLikes(likes);
-  IsSendLikes = true;
-  if (callBack) callBack();
+  bool isDone = co_await SendLikes({userIds, static_cast<std::uint32_t>(location), BulkLike});
   co_return isDone;
 }
 

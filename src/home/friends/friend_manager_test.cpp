@@ -12,11 +12,12 @@
 #include "api/testing/answers.h"
 #include "api/user/resource.h"
 #include "engine/testing/fake_server.h"
+#include "engine/testing/result.h"
 #include "engine/testing/stage.h"
 #include "engine/testing/temporary_home.h"
 #include "frame/helpers/utility.h"
 #include "frame/state/velden_manager.h"
-#include "net/web_request_manager.h"
+#include "net/error_popup.h"
 #include "storage/local_record.h"
 #include "storage/local_save_manager.h"
 
@@ -46,9 +47,15 @@ class FriendManagerTest : public testing::Test {
     return players;
   }
   template <class Result>
-  void Run(TaskOf<Result> task) {
-    Started run = friends->StartTask(std::move(task).IgnoringResult());
-    stage.WaitUntil([&] { return run.IsOver() || WebRequestManager::state->IsDisplayPopup; });
+  static Task Keep(TaskOf<Result> task, Ref<Result> to) {
+    *to = co_await task;
+  }
+  template <class Result>
+  Result Run(TaskOf<Result> task) {
+    auto result = New<Result>();
+    Started run = friends->StartTask(Keep(std::move(task), result));
+    stage.WaitUntil([&] { return run.IsOver() || ErrorPopup::Open(); });
+    return *result;
   }
 
   Stage stage;
@@ -58,51 +65,47 @@ class FriendManagerTest : public testing::Test {
 };
 
 TEST_F(FriendManagerTest, OnlyFollowersComeInPages) {
-  FriendListInfo& list = friends->UserListInfo;
   On("friend/follows", OutputFriendFollows{Players(2)});
   On("friend/followers", OutputFriendFollowers{Players(1), New<CommonAllPageInfo>(201u, 3, 1, 100)});
-  Run(friends->FollowUserDataLoad());
-  list.Init();
-  EXPECT_FALSE(list.ExistNextPage() || list.ExistPrevPage());
-  Run(friends->FollowersDataLoad(2));
+  FriendListInfo follows = *Run(friends->FollowUserDataLoad()).answer;
+  follows.Init();
+  EXPECT_FALSE(follows.ExistNextPage() || follows.ExistPrevPage());
+  EXPECT_EQ(follows.profiles.Count(), 2);
+  FriendListInfo list = *Run(friends->FollowersDataLoad(2)).answer;
   list.Init();
   EXPECT_EQ(list.LastPage, 3);
   EXPECT_TRUE(list.ExistNextPage() && list.ExistPrevPage());
   EXPECT_EQ(list.profiles.Count(), 1);
-  EXPECT_EQ(friends->followeUserList.Count(), 2);
   list.PageInfo->PerPage = 0;
   list.Init();
   EXPECT_EQ(list.LastPage, 1);
 
   On("friend/followers", OutputFriendFollowers{Players(5), nullptr});
-  Run(friends->FollowersDataLoad(3));
-  EXPECT_EQ(WebRequestManager::state->IsNetworkErrorCode, -104);
-  EXPECT_EQ(list.profiles.Count(), 1);
+  EXPECT_FALSE(Run(friends->FollowersDataLoad(3)));
+  stage.ExpectLog(LogKind::ERROR, "[Code]-104");
 }
 
 TEST_F(FriendManagerTest, AFollowBringsTheMissionsAlongAndAnUnfollowWaitsASecond) {
   On("friend/follow", OutputFriendFollow{3});
   On("friend/un_follow", OutputFriendUnFollow{2});
   server.On("user/resource", {.body = Encode(Filled(OutputUserResource{}))});
-  std::uint32_t relation = 0;
-  auto note = [&](std::uint32_t now) { relation = now; };
-  Run(friends->FollowUser("u", EnumLocationId::FOLLOW_LIST, note));
-  EXPECT_EQ(relation, 3);
+  EXPECT_EQ(Run(friends->FollowUser("u", 2, EnumLocationId::FOLLOW_LIST)), 3);
   ASSERT_EQ(server.calls.size(), 2);
   EXPECT_EQ(Decode<InputFriendFollow>(server.calls[0].body)->Location, 4000);
   EXPECT_TRUE(Decode<InputUserResource>(server.calls[1].body)->GameMissionInfo);
 
-  friends->StartTask(friends->UnFollowUser("u", EnumLocationId::HOME, note).IgnoringResult());
+  auto relation = New<std::uint32_t>(3u);
+  friends->StartTask(Keep(friends->UnFollowUser("u", 3, EnumLocationId::HOME), relation));
   stage.Wait(0.9);
   EXPECT_EQ(server.calls.size(), 2);
-  stage.WaitUntil([&] { return relation == 2; });
+  stage.WaitUntil([&] { return *relation == 2; });
 }
 
 TEST_F(FriendManagerTest, LikesThatArrivedAreRememberedUntilFiveInTheMorning) {
   On("like/execute", OutputLikeExecute{{"reached"}});
-  Run(friends->LikeFollowers({"reached", "missed"}, EnumLocationId::HOME, {}));
+  Run(friends->LikeFollowers({"reached", "missed"}, EnumLocationId::HOME));
   EXPECT_EQ(Decode<InputLikeExecute>(server.calls[0].body)->Doing, 1);
-  EXPECT_TRUE(friends->IsSendLikes);
+  EXPECT_TRUE(friends->missionsAfterLikes);
   EXPECT_FALSE(friends->IsLikeToday("missed"));
 
   DailyLocalSaveData::Delete();  // as at each return from the background
@@ -122,25 +125,12 @@ TEST_F(FriendManagerTest, LikesThatArrivedAreRememberedUntilFiveInTheMorning) {
 
 TEST_F(FriendManagerTest, TheLatestLikesCountAsCheckedAlsoAfterAFailure) {
   server.On("like/last_likes", {.status = 400, .body = R"({"code":1,"name":"x","message":"y","action":2})"});
-  Ref<OutputLikeLastLikes> shown;
-  Run(friends->LatestLikeListLoad([&](auto& likes) { shown = likes; }));
+  Run(friends->LatestLikeListLoad());
   stage.Step(30);
   stage.Tap("キャンセル");
   stage.WaitUntil([&] { return friends->IsCheckedLastLikes; });
   stage.ExpectLog(LogKind::ERROR, "[Code]1");
-  EXPECT_EQ(shown->Count, 0);
   EXPECT_NE(LoadLocal<DailyLocalSaveData>()->LastUpdateLikeUserListTime, 0);
-}
-
-TEST_F(FriendManagerTest, ASearchThatFailsKeepsWhatWasFound) {
-  On("friend/search/friend_id", OutputFriendSearchFriendId{Players(1)});
-  Run(friends->SearchUserId("12345"));
-  EXPECT_EQ(friends->UserListInfo.profiles.Count(), 1);
-  EXPECT_EQ(Decode<InputFriendSearchFriendId>(server.calls[0].body)->FriendId, "12345");
-
-  server.On("friend/search/friend_id", {.status = 500});
-  Run(friends->SearchUserId("1"));
-  EXPECT_EQ(friends->UserListInfo.profiles.Count(), 1);
 }
 
 }  // namespace

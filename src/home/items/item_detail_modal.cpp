@@ -46,14 +46,11 @@ String OwnedAmountText(EnumItemType type, const String& itemId) {
 
 }  // namespace
 
-void ItemDetailModalController::Set(std::int32_t order, EnumItemType itemType, const String& itemId,
-                                    const String& displayName, const String& detail, bool isShowHoldings,
-                                    Action<> action) {
-  constexpr std::int32_t ModalOrder = 300;
+void ItemDetailModalController::Set(EnumItemType itemType, const String& itemId, const String& displayName,
+                                    const String& detail, bool isShowHoldings, Action<> action) {
   if (auto quest = QuestManager::Current(); quest && quest->AutoRewardModal)
     quest->AutoRewardModal->ItemDetailModal = this;
   _closeAction = std::move(action);
-  if (order >= ModalOrder) _baseCanvasObj->sortingOrder = order + 1;
 
   _itemThumbnailController->Set(itemType, itemId, 0);
   _itemNameText->text = displayName;

@@ -9,9 +9,9 @@ namespace velden {
 // Its template is UI/Common/Prefab/MenuItemDetailModal.
 class ItemDetailModalController : public VeldenModalBaseController {
  public:
-  // `order` is that of the opener's canvas; `action` is called when it has closed.
-  void Set(std::int32_t order, EnumItemType itemType, const String& itemId, const String& displayName,
-           const String& detail, bool isShowHoldings, Action<> action);
+  // `action` is called when it has closed.
+  void Set(EnumItemType itemType, const String& itemId, const String& displayName, const String& detail,
+           bool isShowHoldings, Action<> action);
   void CloseItemDetailModal() { CloseWithSound(); }
   void Show() const { _canvasGroupObj->alpha = 1; }
   void Hide() const { _canvasGroupObj->alpha = 0; }
@@ -22,7 +22,6 @@ class ItemDetailModalController : public VeldenModalBaseController {
  private:
   void ShowTimeLimit(std::uint64_t limit) const;
 
-  Layout<Canvas> _baseCanvasObj{this, "_baseCanvasObj"};
   Layout<CanvasGroup> _canvasGroupObj{this, "_canvasGroupObj"};
   Layout<ItemThumbnailBaseController> _itemThumbnailController{this, "_itemThumbnailController"};
   Layout<TextElement> _itemNameText{this, "_itemNameText"}, _itemDetailText{this, "_itemDetailText"};

@@ -46,7 +46,7 @@ void ItemGetModalController::OnModalCloseAction() {
 
 Task ShowReceived(Rewards rewards, ReceivedOptions options) {
   if (rewards.IsEmpty()) co_return;
-  SubScreen<ItemGetModalController> modal(ItemGetModalController::PREFAB, {.order = options.order});
+  SubScreen<ItemGetModalController> modal(ItemGetModalController::PREFAB);
   modal->Init(rewards.Items(), {}, options.isNext, options.type);
   co_await modal.Closed();
 }

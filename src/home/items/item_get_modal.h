@@ -40,7 +40,6 @@ class ItemGetModalController : public VeldenModalBaseController {
 struct ReceivedOptions {
   bool isNext = false;
   ItemGetModalController::MODAL_TYPE type = ItemGetModalController::MODAL_TYPE::GAME_MISSION;
-  std::int32_t order = 0;  // of its canvas, where it opens over another modal
 };
 
 // Ends when the player has closed the window; at once where there is nothing to show.

@@ -2,10 +2,10 @@
 
 #include "frame/helpers/utility.h"
 #include "frame/popups/loading_disp.h"
+#include "frame/screens/open_list.h"
 #include "frame/screens/ui_camera.h"
 #include "frame/state/velden_manager.h"
 #include "home/login_bonus/login_bonus_manager.h"
-#include "home/menu/global_menu.h"
 #include "master/login_bonuses/login_bonuses.h"
 #include "sound/se.h"
 #include "storage/assets/resource_common.h"
@@ -15,9 +15,8 @@ namespace velden {
 VELDEN_COMPONENT(LoginBonusAllItemModalController)
 VELDEN_COMPONENT(UICanvasLoginBonusController)
 
-void LoginBonusAllItemModalController::Set(std::int32_t order, const String& headerText,
-                                           const LoginBonusItems& rewardList, Showing showing) {
-  Get<Canvas>()->sortingOrder = order + 1;
+void LoginBonusAllItemModalController::Set(const String& headerText, const LoginBonusItems& rewardList,
+                                           Showing showing) {
   _headText->text = headerText;
   _blockTxt->SetActive(showing == Showing::JUST_GRANTED);
   for (auto& reward : rewardList) {
@@ -33,21 +32,19 @@ void LoginBonusAllItemModalController::Set(std::int32_t order, const String& hea
 
 // ---- building the board
 
-void UICanvasLoginBonusController::Set(const Ref<LoginBonusInfo>& loginBonusInfo, bool loginMode, std::int32_t order) {
+void UICanvasLoginBonusController::Set(const Ref<LoginBonusInfo>& loginBonusInfo, bool loginMode) {
   IsDone = false;
   _loginBonusInfo = loginBonusInfo;
   _loginMode = loginMode;
   _calendar = LoginBonusCalendar::Of(*loginBonusInfo);
   Get<CanvasGroup>()->alpha = 0;
-  if (loginMode || order == -1) {
+  if (loginMode) {
     SetTouchable(false);
   } else {
-    Get<Canvas>()->sortingOrder = order + 1;
     _loginConfirmButton->label->text = "閉じる";
   }
-  GlobalMenuController::PushBackFunc(
-      [board = Ptr<UICanvasLoginBonusController>(this)] { return board->OnLoginConfirmButton(); });
-  OnClick(_loginConfirmButton, [] { GlobalMenuController::Instance()->BackButtonExecute(); });
+  OpenList::Of(gameObject()).way = [this] { OnLoginConfirmButton(); };
+  OnClick(_loginConfirmButton, [this] { OpenList::Leave(gameObject()); });
   StartTask(WaitDispDone());
 }
 
@@ -132,7 +129,7 @@ Task UICanvasLoginBonusController::DelayPlay() {
   SetTouchable(true);
   while (modal) co_await NextFrame();
   co_await Seconds(SecondsToStay);
-  if (!_isBrowsed) GlobalMenuController::Instance()->BackButtonExecute();
+  if (!_isBrowsed) OpenList::Leave(gameObject());
 }
 
 void UICanvasLoginBonusController::SetTouchable(bool isTouchable) const {
@@ -161,19 +158,18 @@ LoginBonusAllItemModalController* UICanvasLoginBonusController::ShowRewards(cons
                                                                             Showing showing) const {
   auto* modal = Templates::Create<LoginBonusAllItemModalController>(LoginBonusAllItemModalController::PREFAB);
   DrawWithUICamera(modal->gameObject());
-  modal->Set(Get<Canvas>()->sortingOrder, title, rewards, showing);
+  modal->Set(title, rewards, showing);
   return modal;
 }
 
-Task UICanvasLoginBonusController::OnLoginConfirmButton() {
+void UICanvasLoginBonusController::OnLoginConfirmButton() {
   if (!_loginMode) {
     PlaySe(Se::SND_SYSTEM_CANCEL);
     gameObject().Destroy();
-    co_return;
+    return;
   }
   PlaySe(Se::SND_SYSTEM_KETTEI);
   StopTasks();  // the back key may come before today's rewards, which must not open over the next board
-  GlobalMenuController::EraseStack(1);
   if (Is(EnumLoginBonusCategory::SHOP) && _calendar.isLastDay)
     VeldenManager::state->_loginBonusManager->SetExpiredLoginBonusInfo(_loginBonusInfo);
   StartTask(LoginBonusManager::Next());

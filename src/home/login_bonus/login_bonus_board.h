@@ -13,7 +13,7 @@ class LoginBonusAllItemModalController : public VeldenModalBaseController {
  public:
   static constexpr auto PREFAB = "UI/LoginBonus/Prefab/LoginBonusAllItemModal";
   enum class Showing { AHEAD, RECEIVED, JUST_GRANTED };
-  void Set(std::int32_t order, const String& headerText, const LoginBonusItems& rewardList, Showing showing);
+  void Set(const String& headerText, const LoginBonusItems& rewardList, Showing showing);
   void Initialize() override { SetUsualCloseAction(); }
 
  private:
@@ -27,8 +27,8 @@ class UICanvasLoginBonusController : public VeldenBaseController {
   static constexpr auto PREFAB = "UI/LoginBonus/Prefab/UICanvasLoginBonus";
   bool IsDone = false;  // it is built and shown
 
-  // Without `loginMode` it is the preview of a pack, above `order`: nothing is received, and its button closes it.
-  void Set(const Ref<LoginBonusInfo>& loginBonusInfo, bool loginMode, std::int32_t order);
+  // Without `loginMode` it is the preview of a pack: nothing is received, and its button closes it.
+  void Set(const Ref<LoginBonusInfo>& loginBonusInfo, bool loginMode);
   // Stamps today's cell, then shows today's rewards and takes touches. With their window the board closes too, unless
   // the player looks at other days.
   void Play();
@@ -48,7 +48,7 @@ class UICanvasLoginBonusController : public VeldenBaseController {
   LoginBonusAllItemModalController* ShowRewards(const String& title, const LoginBonusItems& rewards,
                                                 Showing showing) const;
   String GetModalTitle(std::uint32_t day) const;
-  Task OnLoginConfirmButton();
+  void OnLoginConfirmButton();
   bool Is(EnumLoginBonusCategory category) const;
   DayCellOptions CellOptions() const;
 

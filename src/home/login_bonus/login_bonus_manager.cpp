@@ -55,30 +55,30 @@ Task LoginBonusManager::Next() {
   Ref<LoginBonusInfo> bonus = queue._loginBonusInfoList[queue._idx++];
   Ptr<UICanvasLoginBonusController> board = co_await LoadAndCreate<UICanvasLoginBonusController>();
   Ptr<UICanvasLoginBonusController> before = std::exchange(queue._activeLoginBonusController, board);
-  board->Set(bonus, /*loginMode=*/true, -1);
+  board->Set(bonus, /*loginMode=*/true);
   while (!board->IsDone) co_await NextFrame();
   board->Play();
   if (before) before->gameObject().Destroy();
 }
 
-Task LoginBonusManager::CheckExpiredLoginBonus(std::int32_t order, Action<> closeAction) {
+Task LoginBonusManager::CheckExpiredLoginBonus(Action<> closeAction) {
   auto expired = std::exchange(VeldenManager::state->_loginBonusManager->_expiredLoginBonusInfoList, {});
   if (expired.empty()) co_return;
   Ref<ShopItem> pack = PackOfBonus(expired.front()->Id);
   if (pack && pack->PurchaseStock != 0) {
     TouchBlock block;
     Ptr<LoginBonusBuylModalController> modal = co_await LoadAndCreate<LoginBonusBuylModalController>();
-    modal->Set(order, pack, closeAction);
+    modal->Set(pack, closeAction);
   } else if (closeAction) {
     closeAction();
   }
 }
 
-Task LoginBonusCommon::CreateScreen(std::int32_t order, String id) {
+Task LoginBonusCommon::CreateScreen(String id) {
   TouchBlock block;
   Ptr<UICanvasLoginBonusController> board = co_await LoadAndCreate<UICanvasLoginBonusController>();
-  board->Set(New<LoginBonusInfo>(static_cast<std::uint32_t>(EnumLoginBonusCategory::SHOP), id, 1u), /*loginMode=*/false,
-             order);
+  board->Set(New<LoginBonusInfo>(static_cast<std::uint32_t>(EnumLoginBonusCategory::SHOP), id, 1u),
+             /*loginMode=*/false);
 }
 
 }  // namespace velden

@@ -24,7 +24,7 @@ class LoginBonusManager {
   bool IsExistExpiredLoginBonus() const { return !_expiredLoginBonusInfoList.empty(); }
   // Offers the first ended pack again and forgets them all. `closeAction` is called after the offer, or at once where
   // the pack isn't on sale; never where none has ended.
-  static Task CheckExpiredLoginBonus(std::int32_t order, Action<> closeAction);
+  static Task CheckExpiredLoginBonus(Action<> closeAction);
 
   std::vector<Ref<LoginBonusInfo>> _loginBonusInfoList;
 
@@ -35,8 +35,8 @@ class LoginBonusManager {
 };
 
 struct LoginBonusCommon {
-  // The calendar of a pack that is not bought yet, above `order`.
-  static Task CreateScreen(std::int32_t order, String id);
+  // The calendar of a pack that is not bought yet.
+  static Task CreateScreen(String id);
 };
 
 }  // namespace velden

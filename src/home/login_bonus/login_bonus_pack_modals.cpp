@@ -7,10 +7,10 @@
 #include "engine/ui/canvas.h"
 #include "engine/ui/image.h"
 #include "frame/helpers/utility.h"
+#include "frame/screens/open_list.h"
 #include "frame/state/velden_manager.h"
 #include "home/login_bonus/login_bonus_calendar.h"
 #include "home/login_bonus/login_bonus_manager.h"
-#include "home/menu/global_menu.h"
 #include "sound/se.h"
 #include "storage/assets/resource_common.h"
 
@@ -63,9 +63,7 @@ void LoginBonusBeforeDetailModalController::Initialize() {
   OnClick(_confirmButton, &LoginBonusBeforeDetailModalController::OnConfirmButtonClicked);
 }
 
-void LoginBonusBeforeDetailModalController::Set(std::int32_t order, const Ref<ShopItem>& shopItem,
-                                                Action<std::uint32_t> callBack) {
-  Get<Canvas>()->sortingOrder = order + 1;
+void LoginBonusBeforeDetailModalController::Set(const Ref<ShopItem>& shopItem, Action<std::uint32_t> callBack) {
   _shopItem = shopItem;
   _callBack = std::move(callBack);
   bool isLoginBonus = shopItem->HasLoginBonus();
@@ -132,13 +130,12 @@ void LoginBonusBeforeDetailModalController::SetPriceInfo() const {
 
 Task LoginBonusBeforeDetailModalController::OnConfirmButtonClicked() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  std::int32_t order = Get<Canvas>()->sortingOrder;
   if (_shopItem->HasLoginBonus()) {
-    co_await LoginBonusCommon::CreateScreen(order, _shopItem->ExpansionMaster);
+    co_await LoginBonusCommon::CreateScreen(_shopItem->ExpansionMaster);
     co_return;
   }
   UpdateNowItemCanReceive();
-  LvupListModalController::Open(order, _shopItem,
+  LvupListModalController::Open(_shopItem,
                                 Guard(this, [this](std::uint32_t category) { WrapCallBackAction(category); }));
 }
 
@@ -151,10 +148,10 @@ void LoginBonusBeforeDetailModalController::UpdateNowItemCanReceive() const {
   _shopItem->IsCanReceive = VeldenManager::state->shopPlayerLevelUpCanReceiveInfo->CanReceiveListArray.Find(isThisPack);
 }
 
-void LoginBonusBeforeDetailModalController::WrapCallBackAction(std::uint32_t shopCategoryId) const {
+void LoginBonusBeforeDetailModalController::WrapCallBackAction(std::uint32_t shopCategoryId) {
   if (!_shopItem->IsBuyed) return;
   if (_callBack) _callBack(shopCategoryId);
-  GlobalMenuController::Instance()->BackButtonExecute();
+  OpenList::Leave(gameObject());
 }
 
 void LoginBonusBuylModalController::Initialize() {
@@ -162,8 +159,7 @@ void LoginBonusBuylModalController::Initialize() {
   OnClick(_confirmButton, &LoginBonusBuylModalController::OnConfirmButtonClicked);
 }
 
-void LoginBonusBuylModalController::Set(std::int32_t order, const Ref<ShopItem>& shopItem, Action<> closeAction) {
-  Get<Canvas>()->sortingOrder = order + 1;
+void LoginBonusBuylModalController::Set(const Ref<ShopItem>& shopItem, Action<> closeAction) {
   _closeAction = std::move(closeAction);
   _headText->text = Format("【{0}】\nの効果が終了し、購入可能な状態になりました。", shopItem->DisplayName);
   for (auto& item : shopItem->DetailList) CreateChildItem(*_blockList, item->ItemType, item->ItemId, item->Amount);
@@ -172,7 +168,7 @@ void LoginBonusBuylModalController::Set(std::int32_t order, const Ref<ShopItem>&
 
 Task LoginBonusBuylModalController::OnConfirmButtonClicked() {
   PlaySe(Se::SND_SYSTEM_KETTEI);
-  co_await ShopCommon::CreateDialog(this, Get<Canvas>()->sortingOrder, ShopCommon::SHOP_MODE::LUXURY,
+  co_await ShopCommon::CreateDialog(this, ShopCommon::SHOP_MODE::LUXURY,
                                     {.OnDestroyActionCallBack = Guard(this, [this] { AfterShopCloseAction(); }),
                                      .shopCategoryId = EnumShopCategory::LUXURY,
                                      .shopId = ShopCommon::ALL_SHOP_ID});

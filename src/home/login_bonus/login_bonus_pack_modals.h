@@ -11,7 +11,7 @@ class LoginBonusBeforeDetailModalController : public VeldenModalBaseController {
  public:
   static constexpr auto PREFAB = "UI/LoginBonus/Prefab/LoginBonusBeforeDetailModal";
   // `callBack` reloads the shop's list of a category, after a level-up reward was received.
-  void Set(std::int32_t order, const Ref<ShopItem>& shopItem, Action<std::uint32_t> callBack);
+  void Set(const Ref<ShopItem>& shopItem, Action<std::uint32_t> callBack);
   void Initialize() override;
 
  private:
@@ -20,7 +20,7 @@ class LoginBonusBeforeDetailModalController : public VeldenModalBaseController {
   void SetPriceInfo() const;
   Task OnConfirmButtonClicked();
   void UpdateNowItemCanReceive() const;
-  void WrapCallBackAction(std::uint32_t shopCategoryId) const;
+  void WrapCallBackAction(std::uint32_t shopCategoryId);
 
   Layout<TextElement> _headText{this, "_headText"}, _notesTitleText{this, "_notesTitleText"};
   Layout<TextElement> _detailText{this, "_detailText"}, _blockText2{this, "_blockText2"};
@@ -38,7 +38,7 @@ class LoginBonusBeforeDetailModalController : public VeldenModalBaseController {
 class LoginBonusBuylModalController : public VeldenModalBaseController {
  public:
   static constexpr auto PREFAB = "UI/LoginBonus/Prefab/LoginBonusBuylModal";
-  void Set(std::int32_t order, const Ref<ShopItem>& shopItem, Action<> closeAction);
+  void Set(const Ref<ShopItem>& shopItem, Action<> closeAction);
   void Initialize() override;
   void OnModalCloseAction() override;
 

@@ -10,7 +10,7 @@
 #include "engine/ui/canvas.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/scenes/dont_destroy_object_manager.h"
-#include "frame/scenes/ex_scene_manager.h"
+#include "frame/scenes/scene_opening.h"
 #include "frame/screens/ui_utility.h"
 #include "home/tutorial/tutorial_manager.h"
 #include "modes/tower/tower_common.h"
@@ -39,7 +39,6 @@ void FooterButtonController::SetNewInfo(bool newInfo) {
 }
 
 Task FooterButtonController::OnFooterButtonClicked() {
-  constexpr auto Fade = ExSceneManager::FADE_TIME::SUPER_SHORT;
   constexpr std::uint32_t StepsThatWaitForAPress[] = {10500, 10700, 10900, 11200, 11600, 12000};
   if (!_button->interactable) co_return;
   auto kept = DontDestroyObjectManager::Instance();
@@ -54,11 +53,11 @@ Task FooterButtonController::OnFooterButtonClicked() {
     if (std::ranges::count(StepsThatWaitForAPress, tutorial->GetTutorialStep()))
       tutorial->GoNextStepRequest(tutorial->GetTutorialStep(), /*NoChangeScene=*/false);
     else
-      ExSceneManager::LoadScene(footer, _sceneName, Fade, /*isHistorySave=*/true);
+      LoadScene(footer, _sceneName, {.isInHistory = true});
     co_return;
   }
   if (_sceneName == "Tower" && !co_await FetchTower(this)) co_return;
-  ExSceneManager::LoadScene(footer, _sceneName, Fade, /*isHistorySave=*/true, Guard(this, [this] { OnFadedOut(); }));
+  LoadScene(footer, _sceneName, {.isInHistory = true, .onCovered = Guard(this, [this] { OnFadedOut(); })});
 }
 
 TaskOf<bool> FooterButtonController::FetchTower(Ptr<Component> owner) {

@@ -3,7 +3,9 @@
 #include "economy/shop/shop_common.h"
 #include "economy/shop/shop_state_manager.h"
 #include "engine/objects/templates.h"
+#include "frame/scenes/scene_opening.h"
 #include "frame/screens/open_list.h"
+#include "frame/screens/window_place.h"
 #include "frame/state/velden_manager.h"
 #include "home/tutorial/tutorial_manager.h"
 #include "modes/arena/battle_arena_common.h"
@@ -58,7 +60,7 @@ void GlobalMenuController::DestroyGlobalMenu() {
 void GlobalMenuController::Initialize() {
   SetUpButton();
   Wait();
-  DeactivateButtonSameScene(World::Current().activeScene());
+  SwitchingButton(World::Current().activeScene().name);
   AdjastHierarchyObject();
 }
 
@@ -77,20 +79,19 @@ void GlobalMenuController::SetUpButton() {
     OnClick(toggle, &GlobalMenuController::OnBtnEjectClicked);
   OnClick(_backButton, &GlobalMenuController::OnBackBtnClicked);
   _sceneWatch.Start(Guard(this, [this](const Scene&, const Scene& now) {
-    DeactivateButtonSameScene(now);
+    SwitchingButton(now.name);
     AdjastHierarchyObject();
   }));
 }
 
-void GlobalMenuController::DeactivateButtonSameScene(const Scene& nowScene) { SwitchingButtonSameScene(nowScene.name); }
 void GlobalMenuController::AdjastHierarchyObject() { AdjustResidentCanvas(gameObject(), _RENDER_ORDER); }
 
 // ---- what is shown
 
 void GlobalMenuController::Wait() { AnimRequest("Wait", false); }
 void GlobalMenuController::Close() { AnimRequest("Close", true); }
-void GlobalMenuController::Open() { AnimRequest("Open", true); }
-void GlobalMenuController::In() { AnimRequest("In", true); }
+void GlobalMenuController::Open() { Expand("Open"); }
+void GlobalMenuController::In() { Expand("In"); }
 void GlobalMenuController::Out() { AnimRequest("Out", true); }
 void GlobalMenuController::Home() { AnimRequest(HasTowerButton() ? "HomeTower" : "Home", true); }
 
@@ -100,12 +101,26 @@ void GlobalMenuController::AnimRequest(const String& animName, bool isShown) {
   else
     Log::Debug("animContener is null !!!!!");
   _isInScene = isShown;
+  OpenList::Close(gameObject());
   ShowAsWished();
+}
+
+void GlobalMenuController::Expand(const String& animName) {
+  AnimRequest(animName, true);
+  OpenList::Of(gameObject()).way = [this] { OnBtnEjectClicked(); };
 }
 
 bool GlobalMenuController::IsShown() const { return OpenList::IsShown(&OpenEntry::footer, _isInScene); }
 
+bool GlobalMenuController::IsInReachOf(const Component& element) const {
+  return IsShown() && OrderOf(element.gameObject()) < _RENDER_ORDER;
+}
+
 bool GlobalMenuController::IsExpanded() const { return _globalMenuAnimator && _globalMenuAnimator->IsIn("Open"); }
+
+void GlobalMenuController::OnBackBtnClicked() {
+  if (!OpenList::GoBack()) StartTask(GoToSceneBefore(this));
+}
 
 void GlobalMenuController::OnBtnEjectClicked() {
   if (IsExpanded()) {
@@ -125,11 +140,6 @@ bool GlobalMenuController::IsOpenDodevoDidivaDisaster() {
   using Disaster = DodevoDidivaDisasterCommon;
   return Disaster::IsPrepareDodevoDidivaDisaster() || Disaster::IsOpenDodevoDidivaDisaster() ||
          Disaster::IsDelayOpenDodevoDidivaDisaster();
-}
-
-void GlobalMenuController::SwitchingButtonSameScene(const String& sceneName) {
-  ResetBackScene();
-  SwitchingButton(sceneName);
 }
 
 void GlobalMenuController::SwitchingButton(const String& sceneName) {

@@ -1,4 +1,4 @@
-// The footer of every screen outside battle, with the stack of ways back that all screens and modals share.
+// The footer of every screen outside battle. Its back button leaves what is open on top, or else the scene.
 //
 //   void Shop::Setup() {
 //     GlobalMenuController::Instance()->Close();  // the row of buttons; Wait() hides it
@@ -20,7 +20,6 @@ VELDEN_ENUM(GlobalMenuController_BUTTON_TYPE, TYPE_QUEST, TYPE_HOME, TYPE_PARTY,
 class GlobalMenuController : public VeldenBaseController {
  public:
   using BUTTON_TYPE = GlobalMenuController_BUTTON_TYPE;
-  using CoroutineDelegate = Func<Task>;
   static constexpr std::int32_t _RENDER_ORDER = 201;
 
   static Ptr<GlobalMenuController> Instance();  // made on first use; it outlives the scenes
@@ -36,20 +35,10 @@ class GlobalMenuController : public VeldenBaseController {
   void Home();   // the home screen's row
   // These speak for the scene; what lies over it may wish otherwise (frame/screens/open_list.h).
   bool IsShown() const;
-
-  // ---- the ways back (back_key.cpp). The back button and the back key pop the top one and run it behind the touch
-  // blocker; without one they return to the scene before. Every change of scene empties the stack.
-  static void PushBackFunc(CoroutineDelegate func);
-  static void EraseStack(int eraceNum);  // for what has closed by its own means
-  static int BackKeyDepth();
-  void ResetBackScene();
-  void ResetGlobalMenuControllerParam();  // the way back that was under way is over
-  void BackButtonExecute();               // as if it were touched
-  Task BackButtonExecuteCoroutine();
+  bool IsInReachOf(const Component& element) const;  // and not covered by the window that the element is drawn on
 
   // ---- which buttons can be pressed, and their badges
   void SwitchingButton(const String& sceneName);
-  void SwitchingButtonSameScene(const String& sceneName);  // also empties the stack
   void ChangeButtonEnable(BUTTON_TYPE type, bool flg);
   void UpdateShopNewInfo();
   void UpdateBuildupNewInfo();
@@ -59,15 +48,14 @@ class GlobalMenuController : public VeldenBaseController {
   static bool IsOpenTowerRaid();
 
   void Initialize() override;
-  void UpdateFrame() override { CheckBackKey(); }
   void LateUpdate() override { ShowAsWished(); }
   void Kill() override { _sceneWatch.Stop(); }
 
  private:
   void SetUpButton();
-  void DeactivateButtonSameScene(const Scene& nowScene);
   void AdjastHierarchyObject();
   void AnimRequest(const String& animName, bool isShown);
+  void Expand(const String& animName);
   void ShowAsWished() { _safeAreaPanel->SetActive(IsShown()); }
   bool IsExpanded() const;
   void OnBtnEjectClicked();
@@ -76,9 +64,6 @@ class GlobalMenuController : public VeldenBaseController {
   void SetBuildupButtonNewInfo();
 
   void OnBackBtnClicked();
-  void CheckBackKey();
-  bool IsSceneLeftByKey() const;
-  void AskToReturnToTitle();
 
   using Footer = Layout<FooterButtonController>;
   Optional<Animator> _globalMenuAnimator{this, "_globalMenuAnimator"};

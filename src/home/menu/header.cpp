@@ -34,7 +34,6 @@ struct HeaderState {
   std::uint64_t _questStaminaRecoverTimeInterval = 0, _questStaminaRecoverOverTimeInterval = 0;
   std::uint32_t _expCurrentLevelStart = 0, _expNext = 0;  // totals
   bool _isDispUpdate = false, _isOpenModal = false;
-  std::int32_t RenderOrder = HeaderController::_RENDER_ORDER;
 };
 constinit Global<HeaderState> headerState;
 
@@ -83,7 +82,6 @@ void HeaderController::AdjastHierarchyObject() { AdjustResidentCanvas(gameObject
 
 void HeaderController::SwitchingButtonSameScene(const Scene& nowScene) {
   SwitchingButton(nowScene.name);
-  headerState->RenderOrder = _RENDER_ORDER;
   headerState->_isOpenModal = false;
 }
 
@@ -114,7 +112,6 @@ void HeaderController::ShowAsWished() {
 
 void HeaderController::RequestUpdateDisp() { headerState->_isDispUpdate = true; }
 bool HeaderController::IsDispUpdate() { return headerState->_isDispUpdate; }
-std::int32_t& HeaderController::RenderOrder() { return headerState->RenderOrder; }
 
 // ---- what it shows
 
@@ -226,14 +223,12 @@ void HeaderController::BeginModal(LogRequest_HOME_TRANSITION transition) {
   headerState->_isOpenModal = true;
   PlaySe(Se::SND_SYSTEM_CURSOR);
   UiUtility::HomeKpiLogTransition(transition);
-  RenderOrder() = std::max<std::int32_t>(_baseCanvas->sortingOrder, RenderOrder());
 }
 
 void HeaderController::OnClickedStaminaButton() {
   if (headerState->_isOpenModal) return;
   BeginModal(LogRequest_HOME_TRANSITION::STAMINA_POP);
   auto* modal = _staminaRecoverModalPrefab.Create(gameObject().parent());
-  modal->SortingOrder = std::max(300, RenderOrder() + 1);
   modal->Open(OnHeaderModalClosed);
 }
 
@@ -241,7 +236,7 @@ void HeaderController::OnClickedNPointButton() {
   if (headerState->_isOpenModal) return;
   BeginModal(LogRequest_HOME_TRANSITION::NEKOPOINT);
   auto* modal = _zuvePointMainModalPrefab.Create(gameObject().parent());
-  modal->Set(RenderOrder(), /*offersExchange=*/true, OnHeaderModalClosed);
+  modal->Set(/*offersExchange=*/true, OnHeaderModalClosed);
 }
 
 void HeaderController::OnClickedOrbButton() {
@@ -251,7 +246,7 @@ void HeaderController::OnClickedOrbButton() {
     RequestUpdateDisp();
     OnHeaderModalClosed();
   };
-  StartTask(ShopCommon::CreateDialog(this, RenderOrder(), ShopCommon::SHOP_MODE::ORB,
+  StartTask(ShopCommon::CreateDialog(this, ShopCommon::SHOP_MODE::ORB,
                                      {.OnDestroyActionCallBack = onClosed,
                                       .shopCategoryId = EnumShopCategory::ORB,
                                       .shopId = ShopCommon::ALL_SHOP_ID}));

@@ -37,7 +37,6 @@ class HeaderController : public VeldenBaseController {
   static String StaminaText();            // "52/100"
   static void ShowLevel(TextElement& level, Slider& gauge);
 
-  static std::int32_t& RenderOrder();  // its modals open above this; 200 again in each scene
   void SwitchingButton(const String& sceneName);
 
   static String GetRestTimeString(std::uint64_t time);  // "5:05"
@@ -63,7 +62,6 @@ class HeaderController : public VeldenBaseController {
   void OnClickedOrbButton();
   void BeginModal(LogRequest_HOME_TRANSITION transition);
 
-  Layout<Canvas> _baseCanvas{this, "_baseCanvas"};
   Layout<GameObject> _safeAreaPanel{this, "_safeAreaPanel"};
   Layout<Slider> _degreeSlider{this, "_degreeSlider"};
   Layout<TextElement> _degreeText{this, "_degreeText"}, _kurelValueText{this, "_kurelValueText"};

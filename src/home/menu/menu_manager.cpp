@@ -1,22 +1,14 @@
 #include "home/menu/menu_manager.h"
 
-#include "frame/scenes/dont_destroy_object_manager.h"
+#include "engine/objects/world.h"
 
 namespace velden {
 
-MenuManager& MenuManager::Keep() {
-  auto* menu = World::Current().Create<MenuManager>("MenuManagerObj");
-  DontDestroyObjectManager::Instance()->Set(menu->gameObject(), Array<String>{"Menu"});
-  return *menu;
-}
-
-Ptr<MenuManager> MenuManager::Kept() {
-  return DontDestroyObjectManager::CheckInstance() ? DontDestroyObjectManager::Instance()->Get<MenuManager>() : nullptr;
-}
+Ptr<MenuManager> MenuManager::Current() { return World::Current().FindOne<MenuManager>(); }
 
 bool MenuManager::IsForEmblemPage() {
-  auto kept = Kept();
-  return kept && kept->IsDirectEmblemPage;
+  auto page = Current();
+  return page && page->IsDirectEmblemPage;
 }
 
 }  // namespace velden

@@ -1,7 +1,4 @@
-// Tells the scene "Menu" which page to open at once:
-//
-//   MenuManager::Keep().IsDirectEmblemPage = true;
-//   ExSceneManager::LoadScene(this, "Menu", FadeInOut::FADE_TIME::SUPER_SHORT, true);
+// The page for which the scene "Menu" was entered: its way back leaves the scene.
 #pragma once
 #include "engine/objects/component.h"
 
@@ -11,8 +8,7 @@ class MenuManager : public Component {
  public:
   bool IsDirectEmblemPage = false, IsDirectCombatGroupRankingPage = false;
 
-  static MenuManager& Keep();      // a new one, which lives until the menu is left
-  static Ptr<MenuManager> Kept();  // null: the menu was entered the usual way
+  static Ptr<MenuManager> Current();  // null: the menu was entered the usual way
   static bool IsForEmblemPage();
 };
 

@@ -1,4 +1,4 @@
-// The footer with its ways back, the header, and screens opened from another.
+// The footer, the header, the back key, and screens opened from another.
 #include <gmock/gmock.h>
 
 #include "frame/helpers/utility.h"
@@ -93,7 +93,7 @@ TEST_F(MenuTest, WithoutTheFooterOnlyASceneWithAWayBackIsLeft) {
       Enter("Party");
       scenes.History.clear();
       if (!isWayBack) scenes.History.push_back({"Party"});  // it was once left for another
-      ExSceneManager::LoadScene(menu, scene, FadeInOut::FADE_TIME::SUPER_SHORT, isWayBack);
+      LoadScene(menu, scene, {.isInHistory = isWayBack});
       Arrive(scene);
       menu->Wait();
       stage.Step();
@@ -105,30 +105,37 @@ TEST_F(MenuTest, WithoutTheFooterOnlyASceneWithAWayBackIsLeft) {
   }
 }
 
-Task CountSlowly(Ref<int> runs) {
+Task LeaveSlowly(Ptr<GameObject> window, Ref<int> runs) {
   ++*runs;
   co_await Seconds(0.5f);
+  window->Destroy();
 }
 
 TEST_F(MenuTest, OneWayBackRunsAtATime) {
   auto runs = New<int>(0);
-  for (int i = 0; i < 2; ++i) GlobalMenuController::PushBackFunc([runs] { return CountSlowly(runs); });
+  auto open = [this](const char* name, Way way) { OpenList::Of(*stage.canvas->NewChild(name)).way = way; };
+  for (const char* name : {"Lower", "Upper"})
+    open(name, [this, name, runs] { return LeaveSlowly(stage.canvas->Find(name), runs); });
   {
     KeyHold hold;
     stage.PressBack();
     EXPECT_EQ(*runs, 0);
   }
   stage.PressBack();
-  menu->BackButtonExecute();
+  OpenList::GoBack();
   EXPECT_EQ(*runs, 1);
   stage.Wait(1);
+  EXPECT_EQ(OpenList::Names(), "Lower");
   stage.PressBack();
   EXPECT_EQ(*runs, 2);
   stage.Wait(1);
 
-  GlobalMenuController::PushBackFunc([]() -> Task { throw std::runtime_error("its window has gone"); });
-  stage.PressBack();
-  stage.ExpectLog(LogKind::EXCEPTION, "");
+  open("Broken", [] { throw std::runtime_error("it can't be left"); });
+  for (int i = 0; i < 2; ++i) {
+    stage.PressBack();
+    stage.ExpectLog(LogKind::EXCEPTION, "");
+  }
+  stage.canvas->Find("Broken")->Destroy();
   stage.PressBack();
   Arrive("Home");
 }
@@ -147,6 +154,13 @@ TEST_F(MenuTest, TheBackKeyClosesTheExpandedMenuFirst) {
     if (auto* button = object.Get<FooterButtonController>()) button->SetActiveButton(true);
   }
   stage.Look("footer_expanded");
+  auto* window = Templates::Create<UIVeldenModalController>("UI/Kit/Modal");  // as the header opens one
+  window->Set({}, 6);
+  stage.Wait(0.5);
+  stage.PressBack();
+  stage.Wait(0.5);
+  EXPECT_FALSE(stage.world.FindOne<UIVeldenModalController>());
+  EXPECT_TRUE(stage.IsShown("_blockEvent"));
   stage.PressBack();
   stage.Wait(0.5);
   EXPECT_FALSE(stage.IsShown("_blockEvent"));
@@ -236,12 +250,12 @@ class Opener : public Component {
 TEST_F(MenuTest, AnOpenedScreenGivesAllBackHoweverItEnds) {
   enum Ending { BACK_KEY, DESTROYED, CUT_OFF };
   HeaderController::Instance()->On();
-  GlobalMenuController::PushBackFunc([] { return Task(); });
+  OpenList::Of(*stage.canvas->NewChild("Screen"));
   for (Ending ending : {BACK_KEY, DESTROYED, CUT_OFF}) {
     auto* opener = stage.canvas->NewChild("Opener")->Add<Opener>();
     Started task = opener->StartTask(opener->Open());
     stage.Wait(1);
-    EXPECT_EQ(GlobalMenuController::BackKeyDepth(), 2);
+    EXPECT_EQ(OpenList::Names(), "Screen " + opener->opened->name);
     EXPECT_FALSE(menu->IsShown() || HeaderController::Instance()->IsShown() || opener->Get<CanvasGroup>()->alpha > 0);
 
     std::optional<TouchBlock> anothersBlock;
@@ -258,7 +272,7 @@ TEST_F(MenuTest, AnOpenedScreenGivesAllBackHoweverItEnds) {
     anothersBlock.reset();
     EXPECT_EQ(opener->hasReturned, ending != CUT_OFF);
     EXPECT_FALSE(opener->opened || TouchInvalidController::IsShow() || LoadingDisp::IsShowMiniLoading());
-    EXPECT_EQ(GlobalMenuController::BackKeyDepth(), 1);
+    EXPECT_EQ(OpenList::Names(), "Screen");
     EXPECT_TRUE(menu->IsShown() && HeaderController::Instance()->IsShown());
     EXPECT_EQ(opener->Get<CanvasGroup>()->alpha, 1);
   }
@@ -280,12 +294,12 @@ TEST_F(MenuTest, AnOpenedScreenLeavesTheNextSceneAlone) {
   stage.Wait(1);
   stage.world.onActiveSceneChanged.Add([this](const Scene&, const Scene&) {  // the next scene's setup
     menu->Wait();
-    GlobalMenuController::PushBackFunc([] { return Task(); });
+    OpenList::Of(*stage.canvas->NewChild("Screen"));
   });
   Enter("Shop");
   EXPECT_TRUE(opener->hasReturned);
   EXPECT_FALSE(menu->IsShown());
-  EXPECT_EQ(GlobalMenuController::BackKeyDepth(), 1);
+  EXPECT_EQ(OpenList::Names(), "Screen");
 }
 
 TEST_F(MenuTest, TheSixButtonFooterLocksTheActiveScene) {

@@ -4,8 +4,7 @@
 #include "boot/gpgs_manager.h"
 #include "frame/helpers/utility.h"
 #include "frame/popups/loading_disp.h"
-#include "frame/scenes/ex_scene_manager.h"
-#include "frame/screens/open_list.h"
+#include "frame/scenes/scene_opening.h"
 #include "home/emblems/emblem_list.h"
 #include "home/friends/friend_main.h"
 #include "home/menu/global_menu.h"
@@ -46,10 +45,6 @@ void MenuController::Setup() {
   _battleArenaTopRankingButton->gameObject().SetActive(HasArenaTopRankingBegun());
   _serialCampaignButton->gameObject().SetActive(SerialCodeCommon::IsHoldingSerialCp());
   OpenDirectPage();
-}
-
-void MenuController::Kill() {
-  if (auto kept = MenuManager::Kept()) kept->gameObject().Destroy();
 }
 
 void MenuController::BindPages() {
@@ -93,7 +88,7 @@ void MenuController::BindPage(const Entry& button, MENU_TRANSITION transition, T
 void MenuController::BindScene(const Entry& button, MENU_TRANSITION transition, const char* sceneName) {
   OnClick(button, [this, transition, sceneName] {
     PlaySe(Se::SND_SYSTEM_CURSOR);
-    ExSceneManager::LoadScene(this, sceneName, FadeInOut::FADE_TIME::SUPER_SHORT, /*isHistorySave=*/true);
+    LoadScene(this, sceneName, {.isInHistory = true});
     KpiLogTransition(transition);
   });
 }
@@ -113,13 +108,13 @@ void MenuController::BindBrowser(const Entry& button, MENU_TRANSITION transition
 }
 
 void MenuController::OpenDirectPage() {
-  auto kept = MenuManager::Kept();
-  if (kept && kept->IsDirectEmblemPage)
-    StartTask(OpenEmblems());
-  else if (kept && kept->IsDirectCombatGroupRankingPage)
-    StartTask(OpenPowerRanking());
-  else if (TakeOpening().page == ScenePage::MENU_FRIEND)
-    StartTask(OpenFriendList());
+  ScenePage page = TakeOpening().page;
+  if (page == ScenePage::MENU_FRIEND) StartTask(OpenFriendList());
+  if (page != ScenePage::MENU_EMBLEMS && page != ScenePage::MENU_GROUP_RANKING) return;
+  auto* direct = World::Current().Create<MenuManager>("MenuManagerObj");
+  direct->IsDirectEmblemPage = page == ScenePage::MENU_EMBLEMS;
+  direct->IsDirectCombatGroupRankingPage = !direct->IsDirectEmblemPage;
+  StartTask(direct->IsDirectEmblemPage ? OpenEmblems() : OpenPowerRanking());
 }
 
 void MenuController::RequestWebView(URLType urlType) {
@@ -140,7 +135,7 @@ void MenuController::RequestWebView(URLType urlType) {
 
 void MenuController::ReturnToTitle() {
   PlaySe(Se::SND_SYSTEM_KETTEI);
-  ExSceneManager::LoadScene(this, "MaintenanceCheck", FadeInOut::FADE_TIME::SUPER_SHORT);
+  LoadScene(this, "MaintenanceCheck");
   KpiLogTransition(MENU_TRANSITION::TITLE);
 }
 
@@ -160,7 +155,7 @@ Task MenuController::OpenEmblems() {
   list->SetMyList();
   co_await list.Closed();
   // Its close button leaves the scene, so the collection has not come: the menu goes on as the usual one.
-  if (auto kept = MenuManager::Kept()) kept->IsDirectEmblemPage = false;
+  if (auto direct = MenuManager::Current()) direct->IsDirectEmblemPage = false;
 }
 
 Task MenuController::OpenFriendList() {
@@ -180,7 +175,7 @@ Task MenuController::OpenArenaTopRanking() {
   co_await ranking.Closed();
 }
 
-Task MenuController::OpenFavoriteTag() { return PickFavoriteTag(&gameObject(), _canvas->sortingOrder); }
+Task MenuController::OpenFavoriteTag() { return PickFavoriteTag(&gameObject()); }
 
 Task MenuController::OpenOrbTotals() {
   SubScreen<OrbTotalCountModalController> modal(OrbTotalCountModalController::PREFAB);
@@ -190,7 +185,6 @@ Task MenuController::OpenOrbTotals() {
 
 Task MenuController::OpenDataMigrate() {
   SubScreen<DataMigrateController> modal("UI/Title/Prefab/DataMigrateModal");
-  KeyHold hold;
   co_await modal.Closed();
 }
 

@@ -16,7 +16,6 @@ class MenuController : public VeldenBaseController {
   static void KpiLogTransition(MENU_TRANSITION transition);
 
   void Setup() override;
-  void Kill() override;
 
  private:
   using URLType = WebViewManager::URLType;
@@ -44,7 +43,6 @@ class MenuController : public VeldenBaseController {
   Task OpenSerialCampaign();
   Task OpenAchievements();
 
-  Layout<Canvas> _canvas{this, "_canvas"};
   Layout<CanvasGroup> _canvasGroup{this, "_canvasGroup"};
   Entry _userProfileButton{this, "_userProfileButton"}, _friendListButton{this, "_friendListButton"};
   Entry _boxButton{this, "_boxButton"}, _btnRanking{this, "_btnRanking"};

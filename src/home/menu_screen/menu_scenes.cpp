@@ -47,7 +47,7 @@ class MenuSceneController : public MenuPageScene {
  private:
   // After a failure, which the player has been shown, the menu goes by the campaigns that were last fetched.
   Task GetSerialCpListCoroutine() {
-    co_await WebRequestManager::OrderExecute(this, {SerialCodeRequest().SerialCodeListRequest()}).IgnoringResult();
+    co_await WebRequestManager::OrderExecute(this, {SerialCodeRequest::Codes()}).IgnoringResult();
   }
 };
 VELDEN_COMPONENT(MenuSceneController)

@@ -34,19 +34,18 @@ Array<String> GameMissionCommon::ConvertRequestRewardMissionIdArray(const List<R
   return ids.ToArray();
 }
 
-Array<Ref<CommonAllItem>> GameMissionCommon::ConvertRewardItems(
-    const Array<Ref<CommonGameMissionReward>>& missionRewards, bool addReward) {
+List<Ref<CommonAllItem>> GameMissionCommon::ItemsOf(const MissionRewards& rewards) {
   auto items = List<Ref<CommonAllItem>>::Empty();
-  for (auto& reward : missionRewards) items.Add(ConvertRewardItem(*reward, addReward));
-  if (addReward && missionRewards.Any([](auto& reward) { return reward->AddAmount != 0 && IsShownInHeader(*reward); }))
-    HeaderController::RequestUpdateDisp();
-  return items.ToArray();
+  for (auto& reward : rewards) items.Add(New<CommonAllItem>(reward->ItemType, reward->ItemId, reward->Amount));
+  return items;
 }
 
-Ref<CommonAllItem> GameMissionCommon::ConvertRewardItem(const CommonGameMissionReward& missionReward, bool addReward) {
-  if (addReward && missionReward.AddAmount != 0)
-    CalcAddReward(static_cast<EnumItemType>(missionReward.ItemType), missionReward.ItemId, missionReward.AddAmount);
-  return New<CommonAllItem>(missionReward.ItemType, missionReward.ItemId, missionReward.Amount);
+void GameMissionCommon::AddToHeld(const MissionRewards& rewards) {
+  for (auto& reward : rewards) {
+    if (reward->AddAmount == 0) continue;
+    CalcAddReward(static_cast<EnumItemType>(reward->ItemType), reward->ItemId, reward->AddAmount);
+    if (IsShownInHeader(*reward)) HeaderController::RequestUpdateDisp();
+  }
 }
 
 void GameMissionCommon::CalcAddReward(EnumItemType itemType, const String& itemId, std::uint32_t addAmount) {

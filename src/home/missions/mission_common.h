@@ -22,10 +22,9 @@ struct GameMissionContentInfo {  // a row of the mission list
 struct GameMissionCommon {
   static Array<String> ConvertRequestRewardMissionIdArray(const List<Ref<GameMissionContentInfo>>& rows);
 
-  // The rewards as items to show. With `addReward` the held amounts grow too, and the header follows.
-  static Array<Ref<CommonAllItem>> ConvertRewardItems(const Array<Ref<CommonGameMissionReward>>& missionRewards,
-                                                      bool addReward);
-  static Ref<CommonAllItem> ConvertRewardItem(const CommonGameMissionReward& missionReward, bool addReward);
+  using MissionRewards = Array<Ref<CommonGameMissionReward>>;
+  static List<Ref<CommonAllItem>> ItemsOf(const MissionRewards& rewards);  // to be shown
+  static void AddToHeld(const MissionRewards& rewards);                    // the header follows
 
   // Nothing for what is not held as an amount: riders, eggs, accessories, emblems.
   static void CalcAddReward(EnumItemType itemType, const String& itemId, std::uint32_t addAmount);

@@ -1,12 +1,14 @@
 #include "home/missions/mission_detail_modal.h"
 
 #include "api/mission/game_mission_request.h"
+#include "api/mission/mission_calls.h"
 #include "api/mission/missions.h"
 #include "api/user/user_request.h"
 #include "economy/new_belongings.h"
 #include "engine/ui/canvas.h"
 #include "frame/helpers/utility.h"
-#include "frame/popups/popup.h"
+#include "frame/popups/questions.h"
+#include "frame/screens/open_list.h"
 #include "frame/screens/spend.h"
 #include "frame/screens/ui_camera.h"
 #include "frame/state/velden_manager.h"
@@ -47,21 +49,20 @@ void GoOnAfterReward(const MissionDetailCallbacks& callbacks) {
   if (OpenBeginnerMissions().IsNullOrEmpty() && callbacks.clearCallBack) callbacks.clearCallBack();
 }
 
+Task OfferQuestOrders(MissionDetailCallbacks callbacks) {
+  auto offer = Popup::YesNo("クエストオーダー解放！",
+                            "クエストオーダーが解放されました。\n毎日掲載されるおすすめのクエストをクリアして\n"
+                            "お得に報酬をゲットしよう\n\n\nクエストオーダーへ移動しますか？",
+                            {.yesSe = Popup::NOT_PLAY});
+  PopupAnswer answer = co_await AnswerTo(std::move(offer));
+  if (answer == PopupAnswer::NO) GoOnAfterReward(callbacks);
+  if (answer == PopupAnswer::YES && callbacks.goToOrderCallBack) callbacks.goToOrderCallBack();
+}
+
 void AnnounceQuestOrders(const MissionDetailCallbacks& callbacks) {
   if (callbacks.homeOrderOpenCallBack) callbacks.homeOrderOpenCallBack();
   PlaySe(Se::SND_SYSTEM_LB_CONTENT_INFO);
-  auto go = [callbacks] {
-    Popup::DestroyPopup();
-    if (callbacks.goToOrderCallBack) callbacks.goToOrderCallBack();
-  };
-  auto stay = [callbacks] {
-    PlaySe(Se::SND_SYSTEM_CANCEL);
-    Popup::DestroyPopup([callbacks] { GoOnAfterReward(callbacks); });
-  };
-  Popup::GeneratePopupYesNo("クエストオーダー解放！",
-                            "クエストオーダーが解放されました。\n毎日掲載されるおすすめのクエストをクリアして\n"
-                            "お得に報酬をゲットしよう\n\n\nクエストオーダーへ移動しますか？",
-                            go, stay);
+  OpenList::Instance()->StartTask(OfferQuestOrders(callbacks));  // the mission's window has closed
 }
 
 }  // namespace
@@ -147,14 +148,14 @@ Task GameMissionDetailModalController::ReceiveBgnRwd() {
   auto rewards = List<Ref<CommonAllItem>>::Empty();
   bool opensOrders = false;
   for (Ref<CommonGameMissionRecord> mission = _missionRcd; mission;) {
-    auto call = GameMissionRequest().MissionRewardRequest(
-        EnumGameMissionType::BEGINNER, mission->Id,
-        [rewards](auto& received) { rewards.AddRange(GameMissionCommon::ConvertRewardItems(received, false)); });
     NewBelongings news;
-    if (!co_await Spend(this, {call}, Refresh::AfterReceiving().Then(UserRequest().UserProfileRequest()))) {
+    auto received = co_await Spend(this, GameMissionRequest::Receive(EnumGameMissionType::BEGINNER, mission->Id),
+                                   Refresh::AfterReceiving().Then(UserRequest::Profile()));
+    if (!received) {
       rewards.AddRange(news.SinceThen().Items());  // though the answer was lost
       break;
     }
+    rewards.AddRange(GameMissionCommon::ItemsOf(received->RewardListArray));
     mission->IsReceive = true;  // where the refresh has failed, it is still the open one
     opensOrders |= mission->Id == BEGINNER_MISSION_ID_ORDER_OPEN;
     mission = FinishedBeginnerMission();  // the one that it has opened may be done as well

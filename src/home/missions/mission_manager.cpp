@@ -16,10 +16,4 @@ Ptr<GameMissionManager> GameMissionManager::Keep() {
   return manager;
 }
 
-void GameMissionManager::OpenNextOn(const String& limitedId) {
-  auto manager = Keep();
-  manager->DefaultMissionType = EnumGameMissionType::LIMITED;
-  manager->DefaultLimitedId = limitedId;
-}
-
 }  // namespace velden

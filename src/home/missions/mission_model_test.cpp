@@ -84,16 +84,11 @@ TEST(MissionModelTest, RewardsRaiseHeldAmountsAndRedrawTheHeaderForWhatItShows) 
     SCOPED_TRACE(id);
     Game game;
     FillTable<MasterDefine>("ConstName:EnumDefine | ValueText\nITEM_KUREL_ID | kurel");
-    GameMissionCommon::ConvertRewardItems({RewardOf(type, id, 5)}, /*addReward=*/false);
-    GameMissionCommon::ConvertRewardItems({RewardOf(type, id, 0)}, /*addReward=*/true);
+    GameMissionCommon::AddToHeld({RewardOf(type, id, 0)});
     EXPECT_EQ(game.state.itemDict.Count(), 0);
     EXPECT_FALSE(HeaderController::IsDispUpdate());
 
-    auto items =
-        GameMissionCommon::ConvertRewardItems({RewardOf(type, id, 5), RewardOf(type, id, 2)}, /*addReward=*/true);
-    ASSERT_EQ(items.Count(), 2);
-    EXPECT_EQ(items[1]->ItemId, id);
-    EXPECT_EQ(items[1]->Amount, 9);
+    GameMissionCommon::AddToHeld({RewardOf(type, id, 5), RewardOf(type, id, 2)});
     EXPECT_EQ(HeaderController::IsDispUpdate(), redraws);
     if (heldAs)
       EXPECT_EQ(game.state.itemDict.At(type).At(heldAs), 7);

@@ -1,5 +1,6 @@
 // Receiving on the missions' screen: one row, or all that are listed.
 #include "api/mission/game_mission_request.h"
+#include "api/mission/mission_calls.h"
 #include "api/mission/missions.h"
 #include "api/user/user_request.h"
 #include "economy/new_belongings.h"
@@ -14,22 +15,13 @@
 #include "sound/se.h"
 
 namespace velden {
-namespace {
-
-// The held amounts grow at once.
-GameMissionRequest::RewardCallback KeepRewardsIn(const List<Ref<CommonAllItem>>& rewardList) {
-  return [rewardList](auto& rewards) { rewardList.AddRange(GameMissionCommon::ConvertRewardItems(rewards, true)); };
-}
-
-}  // namespace
 
 void GameMissionMainController::Receive(const Ref<CommonGameMissionRecord>& mission) { StartTask(ReceiveOne(mission)); }
 
 Task GameMissionMainController::ReceiveOne(Ref<CommonGameMissionRecord> mission) {
-  GameMissionRequest request;
-  auto call = request.MissionRewardRequest(_tabType, mission->Id, KeepRewardsIn(_manager->RewardList));
-  if (!co_await SendReceive(call, request.MissionListRequest(), {mission})) co_return;
-  if (_manager->RewardList.Count() > 0) co_await ShowRewardList();
+  auto received = co_await SendReceive(GameMissionRequest::Receive(_tabType, mission->Id),
+                                       GameMissionRequest::Missions(), {mission});
+  if (received && received->RewardListArray.Count() > 0) co_await ShowRewardList(received.answer);
 }
 
 Task GameMissionMainController::OnClickedAllReceiveBtn() {
@@ -38,39 +30,37 @@ Task GameMissionMainController::OnClickedAllReceiveBtn() {
   Missions missions(MissionsOfTab().ToArray());
   missions.RemoveAll([&](auto& mission) { return !ids.Contains(mission->Id); });
 
-  GameMissionRequest request;
-  auto call = request.MissionMultiRewardRequest(_tabType, ids, KeepRewardsIn(_manager->RewardList));
-  if (!co_await SendReceive(call, request.MissionListCategoryRequest(_tabType), missions)) co_return;
-  if (_manager->RewardList.Count() > 0 || _tabType == EnumGameMissionType::LIMITED) co_await ShowRewardList();
+  auto received = co_await SendReceive(GameMissionRequest::Receive(_tabType, ids),
+                                       GameMissionRequest::MissionsOf(_tabType), missions);
+  if (received && (received->RewardListArray.Count() > 0 || _tabType == EnumGameMissionType::LIMITED))
+    co_await ShowRewardList(received.answer);
 }
 
-TaskOf<bool> GameMissionMainController::SendReceive(Ref<RequestTask> call, Ref<RequestTask> listCall,
-                                                    Missions missions) {
+auto GameMissionMainController::SendReceive(Call<OutputGameMissionReceive> call, Ref<RequestTask> listCall,
+                                            Missions missions) -> TaskOf<Answered<OutputGameMissionReceive>> {
   SaveScrlPos();
-  _manager->RewardList.Clear();
-  // Fetches the rest, also of what was received without an answer.
-  ExSceneManager::state->LoadSceneBeforeLoading = true;
+  VeldenManager::state->rewardsAreMissing.Write();  // also where the answer is lost
   const LimitedMissionInfo& terms = *VeldenManager::state->LimitedMissionList;
   String termId = terms.GetTabId(_limitedTabIdx);
-  UserRequest user;
-  Ref<RequestTask> profileCall = user.UserProfileRequest();
+  auto profile = UserRequest::Profile();
   NewBelongings news;
-  bool isReceived = co_await Spend(this, {call}, Refresh().Then(listCall).Then(profileCall));
-  WebRequestManager::ErrorFlgVariableInit();
-  if (isReceived)
+  auto addToHeld = [](const OutputGameMissionReceive& answer) { GameMissionCommon::AddToHeld(answer.RewardListArray); };
+  auto received = co_await Spend(this, call.Noting(addToHeld), Refresh().Then(listCall).Then(profile));
+  if (received)
     for (auto& mission : missions) mission->IsReceive = true;  // where the list has not come, these are still shown
   // The new list lacks terms that have ended, and may be another day's.
   _limitedTabIdx = terms.IndexOf(termId);
   NoteEndTimes();
   SetupBanner();
-  SetTrophyCount(user.UserProfileResult());
-  if (!isReceived) co_await ShowReceived(news.SinceThen());  // though the answer was lost
-  co_return isReceived;
+  SetTrophyCount(profile.Answer());
+  if (!received) co_await ShowReceived(news.SinceThen());  // though the answer was lost
+  co_return received;
 }
 
-Task GameMissionMainController::ShowRewardList() {
+Task GameMissionMainController::ShowRewardList(Ref<OutputGameMissionReceive> received) {
   SubScreen<ItemGetModalController> modal(ItemGetModalController::PREFAB);
-  modal->Init(_manager->RewardList, {}, false, ItemGetModalController::MODAL_TYPE::GAME_MISSION);
+  modal->Init(GameMissionCommon::ItemsOf(received->RewardListArray), {}, false,
+              ItemGetModalController::MODAL_TYPE::GAME_MISSION);
   co_await modal.Closed();
 }
 

@@ -18,14 +18,12 @@ class GameMissionSceneController : public HomeStageScene {
  private:
   Task Load() override {
     // After a failure, which the player has been shown, the missions are as they were last seen.
-    UserRequest user;
-    co_await WebRequestManager::ParallelExecute(this,
-                                                {user.UserProfileRequest(), GameMissionRequest().MissionListRequest()})
-        .IgnoringResult();
+    auto profile = UserRequest::Profile();
+    co_await WebRequestManager::ParallelExecute(this, {profile, GameMissionRequest::Missions()}).IgnoringResult();
     co_await WebRequestManager::ParallelMasterLoad(this,
                                                    WebRequestManager::MstDataLoads<MasterGameMissionLimitedTerm>());
     if (auto* screen = co_await CreateScreen<GameMissionMainController>("UI/GameMission/Prefab/GameMissionMain"))
-      screen->SetTrophyCount(user.UserProfileResult());
+      screen->SetTrophyCount(profile.Answer());
   }
 };
 VELDEN_COMPONENT(GameMissionSceneController)

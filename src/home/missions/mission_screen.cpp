@@ -3,6 +3,7 @@
 #include "api/mission/missions.h"
 #include "api/user/profile.h"
 #include "frame/helpers/utility.h"
+#include "frame/scenes/scene_opening.h"
 #include "frame/state/velden_manager.h"
 #include "home/missions/mission_info.h"
 #include "home/missions/mission_master.h"
@@ -29,9 +30,10 @@ void GameMissionMainController::FirstFrame() {
   OfferFilters();
   _sortBlock->Bind(_regularMissions, [this] { SetupBanner(); });  // which also shows the first tab
 
-  EnumGameMissionType first = _manager->DefaultMissionType;
-  if (first == LIMITED) _limitedTabIdx = VeldenManager::state->LimitedMissionList->IndexOf(_manager->DefaultLimitedId);
-  if (first > DAILY && first <= LIMITED) _tabs->Select(static_cast<int>(first) - 1);
+  String term = TakeOpening().detail;  // whose missions the player has asked for
+  if (term.IsNullOrEmpty()) return;
+  _limitedTabIdx = VeldenManager::state->LimitedMissionList->IndexOf(term);
+  _tabs->Select(static_cast<int>(LIMITED) - 1);
 }
 
 void GameMissionMainController::NoteEndTimes() const {

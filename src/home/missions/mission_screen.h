@@ -5,12 +5,13 @@
 #include "home/missions/mission_notify_manager.h"
 #include "home/missions/mission_term_tabs.h"
 #include "home/missions/mission_view.h"
+#include "net/call.h"
 #include "roster/views/sorting/sorted_list.h"
 
 namespace velden {
 
+struct OutputGameMissionReceive;
 struct OutputUserProfile;
-struct RequestTask;
 
 class GameMissionMainController : public Component {
  public:
@@ -45,8 +46,9 @@ class GameMissionMainController : public Component {
   // mission_receiving.cpp
   Task ReceiveOne(Ref<CommonGameMissionRecord> mission);
   Task OnClickedAllReceiveBtn();
-  TaskOf<bool> SendReceive(Ref<RequestTask> call, Ref<RequestTask> listCall, Missions missions);
-  Task ShowRewardList();
+  TaskOf<Answered<OutputGameMissionReceive>> SendReceive(Call<OutputGameMissionReceive> call, Ref<RequestTask> listCall,
+                                                         Missions missions);
+  Task ShowRewardList(Ref<OutputGameMissionReceive> received);
 
   Layout<TabBar> _tabs{this, "_tabs"};
   Layouts<UiParts021Controller> _tabBadges{this, "_tabBadge", 4};

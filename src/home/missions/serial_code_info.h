@@ -18,7 +18,6 @@ struct SerialCodeInfo {
 
 struct SerialCodeListInfo {
   List<Ref<SerialCodeInfo>> SerialCodeListArray = List<Ref<SerialCodeInfo>>::Empty();
-  bool HasError{};
 };
 
 }  // namespace velden

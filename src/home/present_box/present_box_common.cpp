@@ -19,36 +19,28 @@ PresentBoxItem ItemOfPresent(const Present& present, std::uint64_t date) {
   return {.BoxPresentId = present.BoxPresentId, .ItemInfo = NodeOf(present), .Message = present.Message, .Date = date};
 }
 
-PresentBoxItem ItemOfResult(const PresentBoxResultItems& result) {
-  PresentBoxItem item{
-      .ItemInfo = NodeOf(result), .Message = result.Message, .Date = result.ReceivedAt, .IsNew = result.IsNew};
-  for (auto& converted : result.ConvertContentList) item.ConvertItemInfoList.Add(NodeOf(*converted));
-  return item;
-}
-
 }  // namespace
 
 List<PresentBoxItem> PresentBoxCommon::CreateItemList(PRESENT_TAB_TYPE tabType) {
   const PresentBoxListInfo& box = *VeldenManager::state->presentBoxListInfo;
   auto items = List<PresentBoxItem>::Empty();
-  switch (tabType) {
-    case PRESENT_TAB_TYPE::PRESENT_TAB_DO:
-      for (auto& result : box.ResultItemsArray) items.Add(ItemOfResult(*result));
-      break;
-    case PRESENT_TAB_TYPE::PRESENT_TAB_BEFORE:
-      for (auto& present : box.ReceivablesArray) items.Add(ItemOfPresent(*present, present->ExpireAt));
-      break;
-    case PRESENT_TAB_TYPE::PRESENT_TAB_AFTER:
-      for (auto& present : box.HistoriesArray) items.Add(ItemOfPresent(*present, present->RecievedAt));
-      break;
-  }
+  if (tabType == PRESENT_TAB_TYPE::PRESENT_TAB_BEFORE)
+    for (auto& present : box.ReceivablesArray) items.Add(ItemOfPresent(*present, present->ExpireAt));
+  else
+    for (auto& present : box.HistoriesArray) items.Add(ItemOfPresent(*present, present->RecievedAt));
   return items;
 }
 
-bool PresentBoxCommon::IsResultItemsArray() {
-  return VeldenManager::state->presentBoxListInfo->ResultItemsArray.Count() > 0;
+List<PresentBoxItem> PresentBoxCommon::CreateItemList(const OutputBoxPresentListOpen& opened) {
+  auto items = List<PresentBoxItem>::Empty();
+  for (auto& result : opened.ResultItemsArray) {
+    const CommonBoxConvertParams& received = *result->ItemInfo;
+    PresentBoxItem item{
+        .ItemInfo = NodeOf(received), .Message = result->Message, .Date = opened.ReceivedAt, .IsNew = received.IsNew};
+    for (auto& converted : received.ConvertContentListArray) item.ConvertItemInfoList.Add(NodeOf(*converted));
+    items.Add(item);
+  }
+  return items;
 }
-
-bool PresentBoxCommon::IsReceivablesArray() { return VeldenManager::state->presentBoxListInfo->HasError; }
 
 }  // namespace velden

@@ -1,4 +1,4 @@
-// The present box's rows, made from what its last answer left. The servers decide their order and what can be received.
+// The present box's rows. The servers decide their order and what can be received.
 #pragma once
 #include "engine/values/callback.h"
 #include "engine/values/containers.h"
@@ -7,9 +7,9 @@
 namespace velden {
 
 enum class EnumItemType : std::int32_t;
+struct OutputBoxPresentListOpen;
 
 enum class PRESENT_TAB_TYPE {
-  PRESENT_TAB_DO,      // just received
   PRESENT_TAB_BEFORE,  // still to be received
   PRESENT_TAB_AFTER,   // the history
 };
@@ -41,8 +41,7 @@ struct PresentBoxContentInfo {  // one row of a list
 
 struct PresentBoxCommon {
   static List<PresentBoxItem> CreateItemList(PRESENT_TAB_TYPE tabType);
-  static bool IsResultItemsArray();  // the last receive gave something
-  static bool IsReceivablesArray();  // the last receive left something behind for a holding limit
+  static List<PresentBoxItem> CreateItemList(const OutputBoxPresentListOpen& opened);  // what has come of it
 };
 
 }  // namespace velden

@@ -19,11 +19,9 @@ VELDEN_COMPONENT(PresentBoxListController)
 
 namespace {
 
-const List<Ref<PresentBoxReceivables>>& Receivables() {
-  return VeldenManager::state->presentBoxListInfo->ReceivablesArray;
-}
+const List<Ref<CommonBoxPresent>>& Receivables() { return VeldenManager::state->presentBoxListInfo->ReceivablesArray; }
 
-bool IsAccessory(const Ref<PresentBoxReceivables>& present) {
+bool IsAccessory(const Ref<CommonBoxPresent>& present) {
   return static_cast<EnumItemType>(present->ItemType) == EnumItemType::ACCESSORY;
 }
 
@@ -61,34 +59,34 @@ Task PresentBoxListController::OnClickedOneReceiveBtn(List<String> boxPresentIds
   _isOpenPresentAccessory = boxPresentIdsArray.All([](const String& id) {
     return Receivables().Any([&](auto& present) { return present->BoxPresentId == id && IsAccessory(present); });
   });
-  co_await Receive(PresentBoxRequest().PresentBoxListOpenRequest(boxPresentIdsArray), PRESENT_RECEIVABLE_ONE);
+  co_await Receive(PresentBoxRequest::Open(boxPresentIdsArray), PRESENT_RECEIVABLE_ONE);
 }
 
 Task PresentBoxListController::OnClickedAllReceiveBtn() {
   PlaySe(Se::SND_SYSTEM_KETTEI);
-  co_await Receive(PresentBoxRequest().PresentBoxFullOpenRequest(), PRESENT_RECEIVABLE_ALL);
+  co_await Receive(PresentBoxRequest::OpenAll(), PRESENT_RECEIVABLE_ALL);
 }
 
-Task PresentBoxListController::Receive(Ref<RequestTask> call, PRESENT_RECEIVABLE_TYPE receivableType) {
+Task PresentBoxListController::Receive(Call<OutputBoxPresentListOpen> call, PRESENT_RECEIVABLE_TYPE type) {
   NewBelongings news;
-  Refresh list = Refresh().Then(PresentBoxRequest().PresentBoxListRequest());  // a present may also have expired
-  RunOutcome outcome = co_await Spend(this, {call}, Refresh::AfterReceiving().InDoubt(list));
-  if (outcome.leadsToTitle) co_return;
+  Refresh list = Refresh().Then(PresentBoxRequest::Presents());  // a present may also have expired
+  auto received = co_await Spend(this, call, Refresh::AfterReceiving().InDoubt(list));
+  if (received.leadsToTitle) co_return;
   UpdateItem();
-  if (outcome)
-    co_await OpenModal(receivableType);
+  if (received)
+    co_await OpenModal(received.answer, type);
   else
     co_await ShowReceived(news.SinceThen());
 }
 
-Task PresentBoxListController::OpenModal(PRESENT_RECEIVABLE_TYPE receivableType) {
-  if (PresentBoxCommon::IsResultItemsArray()) {
+Task PresentBoxListController::OpenModal(Ref<OutputBoxPresentListOpen> received, PRESENT_RECEIVABLE_TYPE type) {
+  if (received->ResultItemsArray.Count() > 0) {
     SubScreen<PresentBoxGetModalController> modal("UI/PresentBox/Prefab/PresentBoxGetModal");
-    modal->Set(receivableType, _stageObject);
+    modal->Set(*received, type, _stageObject);
     co_await modal.Closed();
-  } else if (IsOnlyPouchFull(receivableType)) {
+  } else if (IsOnlyPouchFull(type)) {
     SubScreen<AccessoryMaxModalController> modal("UI/Accessory/Prefab/AccessoryMaxModal");
-    modal->Set(300);
+    modal->Set();
     co_await modal.Closed();
   } else {
     SubScreen<PresentBoxCantGetModalController> modal("UI/PresentBox/Prefab/PresentBoxCantGetModal");
@@ -98,8 +96,8 @@ Task PresentBoxListController::OpenModal(PRESENT_RECEIVABLE_TYPE receivableType)
 }
 
 // Why nothing was received.
-bool PresentBoxListController::IsOnlyPouchFull(PRESENT_RECEIVABLE_TYPE receivableType) const {
-  return receivableType == PRESENT_RECEIVABLE_ONE ? _isOpenPresentAccessory : Receivables().All(IsAccessory);
+bool PresentBoxListController::IsOnlyPouchFull(PRESENT_RECEIVABLE_TYPE type) const {
+  return type == PRESENT_RECEIVABLE_ONE ? _isOpenPresentAccessory : Receivables().All(IsAccessory);
 }
 
 }  // namespace velden

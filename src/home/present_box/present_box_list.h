@@ -3,10 +3,11 @@
 #include "engine/ui/input/button.h"
 #include "frame/kit/tab_bar.h"
 #include "home/present_box/present_box_view.h"
+#include "net/call.h"
 
 namespace velden {
 
-struct RequestTask;
+struct OutputBoxPresentListOpen;
 
 class PresentBoxListController : public Component {
  public:
@@ -19,9 +20,9 @@ class PresentBoxListController : public Component {
   void OnClickedTabBtn(PRESENT_TAB_TYPE tabType);
   Task OnClickedOneReceiveBtn(List<String> boxPresentIdsArray);
   Task OnClickedAllReceiveBtn();
-  Task Receive(Ref<RequestTask> call, PRESENT_RECEIVABLE_TYPE receivableType);
-  Task OpenModal(PRESENT_RECEIVABLE_TYPE receivableType);
-  bool IsOnlyPouchFull(PRESENT_RECEIVABLE_TYPE receivableType) const;
+  Task Receive(Call<OutputBoxPresentListOpen> call, PRESENT_RECEIVABLE_TYPE type);
+  Task OpenModal(Ref<OutputBoxPresentListOpen> received, PRESENT_RECEIVABLE_TYPE type);
+  bool IsOnlyPouchFull(PRESENT_RECEIVABLE_TYPE type) const;
   void UpdateItem();
 
   Layout<TabBar> _tabs{this, "_tabs"};

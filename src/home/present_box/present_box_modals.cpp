@@ -1,5 +1,6 @@
 #include "home/present_box/present_box_modals.h"
 
+#include "api/box/presents.h"
 #include "sound/se.h"
 
 namespace velden {
@@ -7,15 +8,15 @@ namespace velden {
 VELDEN_COMPONENT(PresentBoxGetModalController)
 VELDEN_COMPONENT(PresentBoxCantGetModalController)
 
-void PresentBoxGetModalController::Set(PRESENT_RECEIVABLE_TYPE receivableType, Ptr<GameObject> stageObject) {
+void PresentBoxGetModalController::Set(const OutputBoxPresentListOpen& received, PRESENT_RECEIVABLE_TYPE type,
+                                       Ptr<GameObject> stageObject) {
   constexpr float TallestList = 1000;
-  bool tellsOfTheRest =
-      receivableType == PRESENT_RECEIVABLE_TYPE::PRESENT_RECEIVABLE_ALL && PresentBoxCommon::IsReceivablesArray();
+  bool tellsOfTheRest = type == PRESENT_RECEIVABLE_TYPE::PRESENT_RECEIVABLE_ALL && received.HasError;
   _headerText->text =
       tellsOfTheRest ? "以下のプレゼントを受け取りました。\n所持数上限のため、一部プレゼントを受け取れませんでした。"
                      : "以下のプレゼントを受け取りました。";
-  _verticalController->Set(PresentBoxCommon::CreateItemList(PRESENT_TAB_TYPE::PRESENT_TAB_DO),
-                           PRESENT_TAB_TYPE::PRESENT_TAB_AFTER, stageObject);
+  _verticalController->Set(PresentBoxCommon::CreateItemList(received), PRESENT_TAB_TYPE::PRESENT_TAB_AFTER,
+                           stageObject);
   _verticalController->Get<LayoutElement>()->preferredHeight =
       std::min(_verticalController->HeightOfRows(), TallestList);
   PlaySe(Se::SND_SYSTEM_RECEIVE);

@@ -11,7 +11,7 @@ namespace velden {
 class PresentBoxSceneController : public HomeStageScene {
   Task Load() override {
     // After a failure, which the player has been shown, the box opens as it was last seen.
-    co_await WebRequestManager::OrderExecute(this, {PresentBoxRequest().PresentBoxListRequest()}).IgnoringResult();
+    co_await WebRequestManager::OrderExecute(this, {PresentBoxRequest::Presents()}).IgnoringResult();
     if (auto* list = co_await CreateScreen<PresentBoxListController>("UI/PresentBox/Prefab/PresentBoxList"))
       list->Set(VeldenManager::state->StageObject);
     PlaySe(Se::SND_SYSTEM_LB_PRESENT_OPEN);

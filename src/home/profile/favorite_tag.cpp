@@ -6,11 +6,10 @@
 
 namespace velden {
 
-Task PickFavoriteTag(Ptr<GameObject> opener, std::int32_t openerOrder) {
+Task PickFavoriteTag(Ptr<GameObject> opener) {
   SubScreen<UICanvasSetupController> background("UI/Party/Prefab/PartyBg");
   SubScreen<PartyRiderListController> picker(PartyRiderListController::PREFAB, {.opener = opener, .hidesHeader = true});
   picker->Mode = PartyRiderListController::SelectMode::TAG_SELECT_HOME;
-  picker->SortingOrder = openerOrder + 2;
   co_await picker.Closed();
 }
 

@@ -4,7 +4,7 @@
 
 namespace velden {
 
-// In place of `opener`, whose canvas has `openerOrder`, and of the header. The picker stores what was chosen.
-Task PickFavoriteTag(Ptr<GameObject> opener, std::int32_t openerOrder);
+// In place of `opener` and of the header. The picker stores what was chosen.
+Task PickFavoriteTag(Ptr<GameObject> opener);
 
 }  // namespace velden

@@ -19,18 +19,16 @@ TaskOf<std::uint32_t> OpenProfile(String userId, std::uint32_t relation, Profile
     co_return relation;
   }
   SubScreen<ProfileOtherController> profile(ProfileOtherController::PREFAB,
-                                            {.opener = options.opener, .order = options.order, .hidesHeader = true});
+                                            {.opener = options.opener, .hidesHeader = true});
   profile->OnUpdateRelation = [&relation](std::uint32_t now) { relation = now; };
-  profile->Set(userId, options.hasCloseButton);
+  profile->Set(userId);
   co_await profile.Closed();
   co_return relation;
 }
 
 Task CloseProfile(Ptr<Component> profile) {
   PlaySe(Se::SND_SYSTEM_CANCEL);
-  if (MenuManager::IsForEmblemPage())
-    ExSceneManager::LoadScene(GlobalMenuController::Instance(), ExSceneManager::state->BeforeSceneName,
-                              FadeInOut::FADE_TIME::SUPER_SHORT, /*isHistorySave=*/true);
+  if (MenuManager::IsForEmblemPage()) ExSceneManager::LoadBackScene(GlobalMenuController::Instance());
   if (profile) profile->gameObject().Destroy();
   co_return;
 }

@@ -9,8 +9,6 @@ namespace velden {
 
 struct ProfileOptions {
   Ptr<GameObject> opener = {};  // out of sight meanwhile
-  std::int32_t order = 100;     // of another's; a modal asks for one above its own
-  bool hasCloseButton = false;  // for where the footer's back button can't be reached
 };
 
 // Gives the EnumRelation as it is when the profile closes. One that can't be loaded closes by itself.

@@ -2,42 +2,41 @@
 
 #include "api/shared/shared.h"
 #include "api/user/profile.h"
+#include "api/user/user_request.h"
 #include "engine/objects/templates.h"
 #include "frame/helpers/utility.h"
 #include "frame/popups/loading_disp.h"
+#include "frame/screens/open_list.h"
 #include "frame/screens/sub_screen.h"
 #include "home/emblems/emblem_list.h"
 #include "home/friends/friend_manager.h"
-#include "home/menu/global_menu.h"
 #include "home/profile/open_profile.h"
-#include "net/web_request_manager.h"
 #include "sound/se.h"
 
 namespace velden {
 
 VELDEN_COMPONENT(ProfileOtherController)
 
-void ProfileOtherController::Set(const String& userId, bool hasCloseButton) {
+void ProfileOtherController::Set(const String& userId) {
   _userId = userId;
   _canvasGroup->alpha = 0;
-  _closeButton->gameObject().SetActive(hasCloseButton);
   StartTask(Load());
 }
 
 Task ProfileOtherController::Load() {
   LoadingHold loading;
-  if (!co_await WebRequestManager::ParallelExecute(this, {_userRequest.OtherUserProfileRequest(_userId)})) {
-    gameObject().Destroy();
-    co_return;
-  }
-  Fill(*_userRequest.UserOtherProfileResult());
-  GlobalMenuController::PushBackFunc([profile = Ptr<Component>(this)] { return CloseProfile(profile); });
+  auto profile = co_await Send(this, UserRequest::ProfileOf(_userId));
+  if (!profile) co_return gameObject().Destroy();
+  _profile = profile.answer;
+  Fill();
+  OpenList::Of(gameObject()).way = [this] { return CloseProfile(this); };
   _canvasGroup->alpha = 1;
   PlaySe(Se::SND_SYSTEM_WINDOW_OPEN);
 }
 
-void ProfileOtherController::Fill(const OutputUserOtherProfile& profile) {
+void ProfileOtherController::Fill() {
   constexpr auto Here = EnumLocationId::OTHER_USER_PROFILE;
+  const OutputUserOtherProfile& profile = *_profile;
   _sheet->Show(profile);
   _sheet->ShowFavoriteTag(profile.RiderCategoryId, profile.TavrinId);
   _lastLoginDate->text = LastLoginText(profile.LastLoginAt);
@@ -49,13 +48,12 @@ void ProfileOtherController::Fill(const OutputUserOtherProfile& profile) {
 
   OnClick(_kickButton, &ProfileOtherController::OnKickButton);
   OnClick(_emblemViewBotton, &ProfileOtherController::OnEmblemViewButton);
-  OnClick(_closeButton, [this] { StartTask(CloseProfile(this)); });
 }
 
 void ProfileOtherController::UpdateFriendRelation(std::uint32_t relation) {
   using enum EnumRelation;
   auto state = static_cast<EnumRelation>(relation);
-  _userRequest.UserOtherProfileResult()->Relation = relation;
+  _profile->Relation = relation;
   _followToggleButton->SetFollowButton(relation);
   _kickButton->gameObject().SetActive(state != OWN);
   if (state != BLOCK) _kickButton->interactable = state == FOLLOWER || state == PAIR;
@@ -73,19 +71,14 @@ String ProfileOtherController::LastLoginText(std::uint64_t lastLoginAt) {
 Task ProfileOtherController::OnKickButton() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   LoadingHold loading;
-  std::uint32_t relation = _userRequest.UserOtherProfileResult()->Relation;
-  auto answered = [&relation](std::uint32_t now) { relation = now; };
-  if (!co_await FriendManager::Instance()->KickUser(_userId, EnumLocationId::OTHER_USER_PROFILE, answered))
-    relation = FriendManager::RelationAfterFailure(relation, EnumRelation::FOLLOWER);
-  UpdateFriendRelation(relation);
+  UpdateFriendRelation(
+      co_await FriendManager::Instance()->KickUser(_userId, _profile->Relation, EnumLocationId::OTHER_USER_PROFILE));
 }
 
 Task ProfileOtherController::OnEmblemViewButton() {
-  constexpr std::int32_t ModalOrder = 300;
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  SubScreen<EmblemListController> list(EmblemListController::PREFAB,
-                                       {.order = std::max(ModalOrder, _canvas->sortingOrder + 1)});
-  list->Set(_userId, _userRequest.UserOtherProfileResult()->MasterEmblemId);
+  SubScreen<EmblemListController> list(EmblemListController::PREFAB);
+  list->Set(_userId, _profile->MasterEmblemId);
   co_await list.Closed();
 }
 

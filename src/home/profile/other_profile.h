@@ -1,29 +1,29 @@
 // Another player's profile, where the player follows and likes him, or removes him from his own followers. It is opened
 // with OpenProfile.
 #pragma once
-#include "api/user/user_request.h"
 #include "home/profile/profile_sheet.h"
 #include "ui_parts/social/emblem_plate.h"
 #include "ui_parts/social/friend_buttons.h"
 
 namespace velden {
 
+struct OutputUserOtherProfile;
+
 class ProfileOtherController : public Component {
  public:
   static constexpr auto PREFAB = "UI/Menu/Prefab/UserProfileOther";
-  void Set(const String& userId, bool hasCloseButton);  // goes unseen where the profile doesn't come
+  void Set(const String& userId);          // goes unseen where the profile doesn't come
   Action<std::uint32_t> OnUpdateRelation;  // gets the EnumRelation once it is loaded, and after each change
 
   static String LastLoginText(std::uint64_t lastLoginAt);
 
  private:
   Task Load();
-  void Fill(const OutputUserOtherProfile& profile);
+  void Fill();
   void UpdateFriendRelation(std::uint32_t relation);
   Task OnKickButton();
   Task OnEmblemViewButton();
 
-  Layout<Canvas> _canvas{this, "_canvas"};
   Layout<CanvasGroup> _canvasGroup{this, "_canvasGroup"};
   Layout<ProfileSheet> _sheet{this, "_sheet"};
   Layout<TextElement> _lastLoginDate{this, "_lastLoginDate"};
@@ -31,9 +31,8 @@ class ProfileOtherController : public Component {
   Layout<Btn092Controller> _followToggleButton{this, "_followToggleButton"};
   Layout<Btn093Controller> _likeToggleButton{this, "_likeToggleButton"};
   Layout<Button> _emblemViewBotton{this, "_emblemViewBotton"}, _kickButton{this, "_kickButton"};
-  Layout<Button> _closeButton{this, "_closeButton"};
 
-  UserRequest _userRequest;
+  Ref<OutputUserOtherProfile> _profile;
   String _userId;
 };
 

@@ -4,19 +4,18 @@
 #include "api/shared/shared.h"
 #include "api/user/profile.h"
 #include "frame/popups/loading_disp.h"
+#include "frame/screens/open_list.h"
 #include "frame/screens/spend.h"
 #include "frame/screens/sub_screen.h"
 #include "frame/state/velden_manager.h"
 #include "home/emblems/emblem_list.h"
 #include "home/friends/friend_manager.h"
 #include "home/friends/like_history_modal.h"
-#include "home/menu/global_menu.h"
 #include "home/menu_screen/menu_controller.h"
 #include "home/profile/favorite_tag.h"
 #include "home/profile/open_profile.h"
 #include "home/profile/profile_modals.h"
 #include "net/menu_transitions.h"
-#include "net/web_request_manager.h"
 #include "roster/views/name_change_modal.h"
 #include "sound/se.h"
 
@@ -26,22 +25,21 @@ VELDEN_COMPONENT(UserProfileController)
 
 Task UserProfileController::GetUserProfile() {
   LoadingHold loading;
-  if (co_await WebRequestManager::ParallelExecute(this, {_userRequest.UserProfileRequest()}))
-    Init();
-  else
-    gameObject().Destroy();
+  auto profile = co_await Send(this, UserRequest::Profile());
+  if (!profile) co_return gameObject().Destroy();
+  _profile = profile.answer;
+  Init();
 }
 
 void UserProfileController::Init() {
-  const OutputUserProfile& profile = *_userRequest.UserProfileResult();
-  _gameIdText->text = profile.GameId;
-  _friendIdText->text = profile.FriendId;
-  _sheet->Show(profile);
+  _gameIdText->text = _profile->GameId;
+  _friendIdText->text = _profile->FriendId;
+  _sheet->Show(*_profile);
   ShowEmblem();
   ShowFavoriteTag();
 
   BindButtons();
-  GlobalMenuController::PushBackFunc([screen = Ptr<Component>(this)] { return CloseProfile(screen); });
+  OpenList::Of(gameObject()).way = [this] { return CloseProfile(this); };
   _canvasGroup->alpha = 1;
   State = CONTROLLER_STATE::IDLE;
   PlaySe(Se::SND_SYSTEM_WINDOW_OPEN);
@@ -69,14 +67,17 @@ void UserProfileController::ShowFavoriteTag() {
 }
 
 // Shows the name or the comment as the servers have stored it, also where only the answer was lost.
-Task UserProfileController::ChangeWritten(Ref<RequestTask> request, String OutputUserProfile::* field) {
-  Refresh profile = Refresh().Then(_userRequest.UserProfileRequest());
-  if (!co_await Spend(this, {request}, Refresh().Resources({.GameMissionInfo = true}).InDoubt(profile)))
-    co_return _sheet->Show(*_userRequest.UserProfileResult());
-  const CommonAllWordCheckResult& result = *_userRequest.AllWordCheckResult();
-  (*_userRequest.UserProfileResult()).*field = result.Checked;
-  _sheet->Show(*_userRequest.UserProfileResult());
-  if (result.ErrorsArray.Count() > 0) PartyNameChangeController::GenerateNGWordModal();
+template <class Output>
+Task UserProfileController::ChangeWritten(Call<Output> change, String OutputUserProfile::* field) {
+  auto profile = UserRequest::Profile();
+  Refresh refresh = Refresh().Resources({.GameMissionInfo = true}).InDoubt(Refresh().Then(profile));
+  auto changed = co_await Spend(this, change, refresh);
+  if (changed)
+    (*_profile).*field = changed->CheckResult->Checked;
+  else if (profile.Answer())
+    _profile = profile.Answer();
+  _sheet->Show(*_profile);
+  if (changed && changed->CheckResult->ErrorsArray.Count() > 0) PartyNameChangeController::GenerateNGWordModal();
 }
 
 Task UserProfileController::OnUserNameEditButtonClicked() {
@@ -84,22 +85,21 @@ Task UserProfileController::OnUserNameEditButtonClicked() {
   String name;
   SubScreen<PartyNameChangeController> modal(PartyNameChangeController::PREFAB);
   modal->Mode = PartyNameChangeController::MODE::USER;
-  modal->InputedName = _userRequest.UserProfileResult()->PlayerName;
+  modal->InputedName = _profile->PlayerName;
   modal->OnChangeAction = [&name](const String& entered) { name = entered; };
   co_await modal.Closed();
-  if (!name.IsNullOrEmpty())
-    co_await ChangeWritten(_userRequest.UserSetNameRequest(name), &OutputUserProfile::PlayerName);
+  if (!name.IsNullOrEmpty()) co_await ChangeWritten(UserRequest::Rename(name), &OutputUserProfile::PlayerName);
 }
 
 Task UserProfileController::OnMessageEditButtonClicked() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   String comment;
   SubScreen<UserProfileMessageEditController> modal("UI/Menu/Prefab/UserProfileMessageEditModal");
-  modal->InputedMessage = _userRequest.UserProfileResult()->CommentMessage;
+  modal->InputedMessage = _profile->CommentMessage;
   modal->OnChangeAction = [&comment](const String& entered) { comment = entered; };
   co_await modal.Closed();
   if (!comment.IsNullOrEmpty())
-    co_await ChangeWritten(_userRequest.UserSetCommentMessageRequest(comment), &OutputUserProfile::CommentMessage);
+    co_await ChangeWritten(UserRequest::ChangeComment(comment), &OutputUserProfile::CommentMessage);
 }
 
 Task UserProfileController::OnGameIdViewButtonClicked() {
@@ -110,10 +110,8 @@ Task UserProfileController::OnGameIdViewButtonClicked() {
 }
 
 Task UserProfileController::OnClickedEmblemEditBtn() {
-  constexpr std::int32_t ModalOrder = 300;
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  SubScreen<EmblemListController> list(EmblemListController::PREFAB,
-                                       {.order = std::max(ModalOrder, _canvas->sortingOrder + 1)});
+  SubScreen<EmblemListController> list(EmblemListController::PREFAB);
   list->SetMyList();
   co_await list.Closed();
   ShowEmblem();
@@ -122,15 +120,15 @@ Task UserProfileController::OnClickedEmblemEditBtn() {
 Task UserProfileController::OnFavoriteTagButtonClicked() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   MenuController::KpiLogTransition(MenuController::MENU_TRANSITION::PROFILE_TAG);
-  co_await PickFavoriteTag(&gameObject(), _canvas->sortingOrder);
+  co_await PickFavoriteTag(&gameObject());
   ShowFavoriteTag();
 }
 
 Task UserProfileController::OnLikeHistoryButtonClicked() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  auto likes = New<OutputLikeLikedUsers>();
   LoadingHold loading;
-  if (!co_await FriendManager::Instance()->LikesHistory([likes](const auto& answer) { *likes = *answer; })) co_return;
+  auto likes = co_await FriendManager::Instance()->LikesHistory();
+  if (!likes) co_return;
   loading.Release();
   SubScreen<LikeHistoryModalContorller> modal(LikeHistoryModalContorller::PREFAB, {.opener = &gameObject()});
   modal->Set(likes->LikedUsersArray, /*isLatestLikes=*/false);

@@ -26,7 +26,8 @@ class UserProfileController : public VeldenBaseController {
   void BindButtons();
   void ShowEmblem() const;
   void ShowFavoriteTag();
-  Task ChangeWritten(Ref<RequestTask> request, String OutputUserProfile::* field);
+  template <class Output>
+  Task ChangeWritten(Call<Output> change, String OutputUserProfile::* field);
 
   Task OnGameIdViewButtonClicked();
   Task OnUserNameEditButtonClicked();
@@ -36,7 +37,6 @@ class UserProfileController : public VeldenBaseController {
   Task OnLikeHistoryButtonClicked();
   void OnCloseButtonClicked();
 
-  Layout<Canvas> _canvas{this, "_canvas"};
   Layout<CanvasGroup> _canvasGroup{this, "_canvasGroup"};
   Layout<TextElement> _gameIdText{this, "_gameIdText"}, _friendIdText{this, "_friendIdText"};
   Layout<ProfileSheet> _sheet{this, "_sheet"};
@@ -47,7 +47,7 @@ class UserProfileController : public VeldenBaseController {
   Layout<Button> _iineHistoryButton{this, "_iineHistoryButton"}, _favoriteTagButton{this, "_favoriteTagButton"};
   Layout<Button> _closeButton{this, "_closeButton"};
 
-  UserRequest _userRequest;
+  Ref<OutputUserProfile> _profile;
 };
 
 }  // namespace velden

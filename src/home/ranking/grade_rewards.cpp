@@ -2,7 +2,6 @@
 
 #include "api/shared/shared.h"
 #include "frame/screens/sub_screen.h"
-#include "home/menu/global_menu.h"
 #include "home/ranking/group_grades.h"
 #include "home/ranking/group_ranking_modals.h"
 #include "master/ranking/combat_power.h"
@@ -38,12 +37,6 @@ List<RankingRewardInfo> BandsOf(std::uint32_t gradeId, Window period) {
   return bands;
 }
 
-Task Close(Ptr<Component> screen) {
-  PlaySe(Se::SND_SYSTEM_CANCEL);
-  if (screen) screen->gameObject().Destroy();
-  co_return;
-}
-
 }  // namespace
 
 void UICanvasPowerRankRewardController::Set(std::uint32_t gradeId, Window period) {
@@ -56,7 +49,6 @@ void UICanvasPowerRankRewardController::Set(std::uint32_t gradeId, Window period
 
   PlaySe(Se::SND_SYSTEM_INFOMENU);
   OnClick(_helpButton, &UICanvasPowerRankRewardController::OpenGradeTable);
-  GlobalMenuController::PushBackFunc([screen = Ptr<Component>(this)] { return Close(screen); });
   CreatePages();
   ShowGrade();
 }

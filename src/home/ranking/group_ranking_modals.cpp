@@ -3,9 +3,8 @@
 #include "api/ranking/combat_power.h"
 #include "api/shared/shared.h"
 #include "frame/input/input_locks.h"
-#include "frame/scenes/ex_scene_manager.h"
+#include "frame/scenes/scene_opening.h"
 #include "frame/state/velden_manager.h"
-#include "home/menu/menu_manager.h"
 #include "home/ranking/group_grades.h"
 #include "master/ranking/combat_power.h"
 #include "sound/players/audio_stream_request.h"
@@ -65,8 +64,7 @@ void PowerGroupRankingStartModalController::OnModalOpenAction() {
 
 void PowerGroupRankingStartModalController::GoToRanking() {
   PlaySe(Se::SND_SYSTEM_KETTEI);
-  MenuManager::Keep().IsDirectCombatGroupRankingPage = true;
-  ExSceneManager::LoadScene(this, "Menu", ExSceneManager::FADE_TIME::SUPER_SHORT, /*isHistorySave=*/true);
+  LoadScene(this, "Menu", {.page = ScenePage::MENU_GROUP_RANKING, .isInHistory = true});
 }
 
 void PowerGroupRankingEndModalController::Open(Action<> modalCloseCallback) {

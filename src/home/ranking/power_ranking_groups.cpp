@@ -7,8 +7,6 @@
 #include "home/ranking/group_grades.h"
 #include "home/ranking/power_ranking_modal.h"
 #include "home/tutorial/first_view.h"
-#include "net/answer_check.h"
-#include "net/request_task.h"
 #include "sound/se.h"
 #include "storage/local_record.h"
 #include "storage/local_records.h"
@@ -20,7 +18,6 @@ using enum POWER_RANKING_TYPE;
 namespace {
 
 constexpr auto Explanation = EnumTutorialFirstViewScene::GROUP_RANKING;
-constexpr std::int32_t ExplanationLayer = 360;
 
 }  // namespace
 
@@ -28,8 +25,7 @@ constexpr std::int32_t ExplanationLayer = 360;
 Task PowerRankingModalController::OnGroupUserRankClicked() {
   auto isExplained = New<bool>(ContentFirstViewTutorial::IsAlreadyExecContentFirstViewTutorial(Explanation));
   if (!*isExplained)
-    ContentFirstViewTutorial::ContentFirstViewTutorialExec(
-        Explanation, [isExplained] { *isExplained = true; }, ExplanationLayer);
+    ContentFirstViewTutorial::ContentFirstViewTutorialExec(Explanation, [isExplained] { *isExplained = true; });
   co_await DataLoad(GROUP, DEFAULT_PAGE_NO);
   co_await Until([isExplained] { return *isExplained; });
   if (CanJoin()) co_await JoinCombatGroupRanking();
@@ -39,9 +35,7 @@ void PowerRankingModalController::BindGroupHeader() {
   _groupHeader->OnRankingRewardButtonClickedAction = Guard(this, [this] { StartTask(OpenRewards()); });
   _groupHeader->OnSwitchButtonClickedAction =
       Guard(this, [this] { OpenTab(_currentRankingTab == GROUP ? GROUP_PRE : GROUP); });
-  _groupHeader->OnHelpButtonClickedAction = [] {
-    ContentFirstViewTutorial::ContentViewTutorialExec(Explanation, {}, ExplanationLayer);
-  };
+  _groupHeader->OnHelpButtonClickedAction = [] { ContentFirstViewTutorial::ContentViewTutorialExec(Explanation); };
 }
 
 Task PowerRankingModalController::OpenRewards() {
@@ -53,25 +47,17 @@ Task PowerRankingModalController::OpenRewards() {
 
 // ---- the group's list
 
-Ref<RequestTask> PowerRankingModalController::CombatPowerGroupListRequestTask(bool isPre) {
-  return MakeRequest<OutputCombatPowerListGroup>(
-      InputCombatPowerListGroup{isPre}, Guard(this, [this, isPre](const Ref<OutputCombatPowerListGroup>& answer) {
-        KeepGroup(answer);
-        _groupHeader->SetInfo(*_group, isPre);
-        if (isPre) {
-          _noRankingText->text = "前回のグループランキングに\n参加していません";
-          return;
-        }
-        ShowWhyNotRanked();
-        bool isJoinKnown = VeldenManager::state->_combatPowerGroupRankingInfo->IsJoin;
-        if (_powerRankingListInfo.IsRanked() && !isJoinKnown) NoteJoin();
-      }));
-}
-
-void PowerRankingModalController::KeepGroup(const Ref<OutputCombatPowerListGroup>& answer) {
-  CheckWhole(answer);
-  _group = answer;
-  _powerRankingListInfo = {{.MyData = answer->MyData, .RankingInfosArray = answer->RankingInfosArray}};
+void PowerRankingModalController::ShowGroup(POWER_RANKING_TYPE type, const Ref<OutputCombatPowerListGroup>& group) {
+  bool isPre = type == GROUP_PRE;
+  _group = group;
+  _groupHeader->SetInfo(*group, isPre);
+  if (isPre)
+    _noRankingText->text = "前回のグループランキングに\n参加していません";
+  else
+    ShowWhyNotRanked();
+  Show(type, {{.MyData = group->MyData, .RankingInfosArray = group->RankingInfosArray}});
+  bool isJoinKnown = VeldenManager::state->_combatPowerGroupRankingInfo->IsJoin;
+  if (!isPre && _powerRankingListInfo.IsRanked() && !isJoinKnown) NoteJoin();
 }
 
 void PowerRankingModalController::ShowWhyNotRanked() {
@@ -96,17 +82,10 @@ Task PowerRankingModalController::JoinCombatGroupRanking() {
                               "総戦力を上げて、上位入賞を目指しましょう\n\n※次回以降は自動で参加します",
                               PowerGroupRankingCommon::JoinPower()),
                        Se::SND_SYSTEM_KETTEI, {.okText = "参加"});
-  // Without an answer he may take part all the same: the list tells.
-  if (!co_await Load(GROUP, JoinCombatGroupRankingRequestTask())) co_await DataLoad(GROUP, DEFAULT_PAGE_NO);
-}
-
-Ref<RequestTask> PowerRankingModalController::JoinCombatGroupRankingRequestTask() {
-  return MakeRequest<OutputCombatPowerJoinGroup>(InputCombatPowerJoinGroup{},
-                                                 Guard(this, [this](const Ref<OutputCombatPowerJoinGroup>& answer) {
-                                                   KeepGroup(answer);
-                                                   _groupHeader->SetInfo(*_group, /*isPre=*/false);
-                                                   NoteJoin();
-                                                 }));
+  auto joined = co_await Ask(GROUP, MakeCall<OutputCombatPowerJoinGroup>(InputCombatPowerJoinGroup{}));
+  if (!joined) co_return co_await DataLoad(GROUP, DEFAULT_PAGE_NO);  // he may take part all the same: the list tells
+  ShowGroup(GROUP, joined.answer);
+  NoteJoin();
 }
 
 // Home has nothing to announce of a period that the player has just joined.

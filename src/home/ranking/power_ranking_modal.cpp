@@ -3,12 +3,11 @@
 #include "api/friend/friend_calls.h"
 #include "api/shared/shared.h"
 #include "frame/popups/loading_disp.h"
-#include "frame/scenes/ex_scene_manager.h"
-#include "home/menu/global_menu.h"
+#include "frame/scenes/fade.h"
+#include "frame/scenes/scene_opening.h"
+#include "frame/screens/open_list.h"
 #include "home/menu/menu_manager.h"
 #include "net/answer_check.h"
-#include "net/request_task.h"
-#include "net/web_request_manager.h"
 #include "sound/se.h"
 
 namespace velden {
@@ -22,15 +21,27 @@ namespace {
 constexpr POWER_RANKING_TYPE Tabs[] = {ALL, GROUP, FRIEND};
 bool IsOfGroup(POWER_RANKING_TYPE type) { return type == GROUP || type == GROUP_PRE; }
 
+void CheckPage(const Ref<OutputCombatPowerList>& answer) { answer->Check(); }
+
+Ref<CommonCombatPowerRankingInfo> OwnRow(const OutputFriendFollowsRanking& answer) {  // null: there is none
+  auto* own = answer.RankingInfosArray.Find(
+      [](auto& entry) { return static_cast<EnumRelation>(entry->Relation) == EnumRelation::OWN; });
+  return own ? *own : nullptr;
+}
+void CheckFriends(const Ref<OutputFriendFollowsRanking>& answer) {
+  CheckWhole(answer);
+  CheckThat(bool(OwnRow(*answer)), "the player is missing among his friends");
+}
+
 }  // namespace
 
 void PowerRankingModalController::Open() {
-  if (auto menu = MenuManager::Kept()) {
+  if (auto menu = MenuManager::Current()) {
     _isFromHome = menu->IsDirectCombatGroupRankingPage;
     menu->gameObject().Destroy();
   }
   FadeInOut::Instance()->ForceOut(0, 0, 0);
-  GlobalMenuController::PushBackFunc([screen = Ptr<PowerRankingModalController>(this)] { return GoBack(screen); });
+  if (_isFromHome) OpenList::Of(gameObject()).way = [this] { return GoToSceneBefore(this); };
   _package077Controller->gameObject().SetActive(false);
   DispObjectReset();
   if (_isFromHome) _tabs->Select(1);
@@ -64,76 +75,42 @@ void PowerRankingModalController::OnPageButton(std::int32_t se, std::uint32_t pa
 
 Task PowerRankingModalController::OnJumpButton() {
   PlaySe(Se::SND_SYSTEM_RESET);
-  bool isElsewhere = _currentRankingTab == ALL && _pageNo != _powerRankingListInfo.MyPage();
-  if (isElsewhere && !co_await Load(ALL, CombatPowerListAtMeRequestTask())) co_return;
+  if (_currentRankingTab == ALL && _pageNo != _powerRankingListInfo.MyPage()) {
+    auto own = co_await Ask(ALL, MakeCall<OutputCombatPowerListAtMe>(InputCombatPowerListAtMe{}, CheckPage));
+    if (!own) co_return;
+    ShowPage(*own.answer, own->MyPage());
+  }
   _verticalController->ChangeMyPlayer(_powerRankingListInfo.MyData->UserId);
-}
-
-Task PowerRankingModalController::GoBack(Ptr<PowerRankingModalController> screen) {
-  PlaySe(Se::SND_SYSTEM_CANCEL);
-  if (screen && screen->_isFromHome)
-    ExSceneManager::LoadBackScene(screen);
-  else if (screen)
-    screen->gameObject().Destroy();
-  co_return;
 }
 
 // ---- loading
 
-Ref<RequestTask> PowerRankingModalController::CombatPowerAllListRequestTask(std::uint32_t pageNo) {
-  return MakeRequest<OutputCombatPowerList>(
-      InputCombatPowerList{pageNo},
-      Guard(this, [this, pageNo](const Ref<OutputCombatPowerList>& answer) { KeepAll(*answer, pageNo); }));
-}
-
-Ref<RequestTask> PowerRankingModalController::CombatPowerListAtMeRequestTask() {
-  return MakeRequest<OutputCombatPowerListAtMe>(
-      InputCombatPowerListAtMe{},
-      Guard(this, [this](const Ref<OutputCombatPowerListAtMe>& answer) { KeepAll(*answer, answer->MyPage()); }));
-}
-
-Ref<RequestTask> PowerRankingModalController::CombatPowerFriendListRequestTask() {
-  return MakeRequest<OutputFriendFollowsRanking>(
-      InputFriendFollowsRanking{},
-      Guard(this, [this](const Ref<OutputFriendFollowsRanking>& answer) { KeepFriends(answer); }));
-}
-
-void PowerRankingModalController::KeepAll(const OutputCombatPowerList& answer, std::uint32_t pageNo) {
-  answer.Check();
-  _powerRankingListInfo = {answer};
-  _pageNo = pageNo;
-}
-
-void PowerRankingModalController::KeepFriends(const Ref<OutputFriendFollowsRanking>& answer) {
-  CheckWhole(answer);
-  auto* own = answer->RankingInfosArray.Find(
-      [](auto& entry) { return static_cast<EnumRelation>(entry->Relation) == EnumRelation::OWN; });
-  CheckThat(own, "the player is missing among his friends");
-  _powerRankingListInfo = {{.MyData = *own, .RankingInfosArray = answer->RankingInfosArray}};
-}
-
 Task PowerRankingModalController::DataLoad(POWER_RANKING_TYPE type, std::uint32_t pageNo) {
-  auto request = type == ALL      ? CombatPowerAllListRequestTask(pageNo)
-                 : type == FRIEND ? CombatPowerFriendListRequestTask()
-                                  : CombatPowerGroupListRequestTask(/*isPre=*/type == GROUP_PRE);
-  co_await Load(type, request).IgnoringResult();
+  if (type == ALL) {
+    auto page = co_await Ask(type, MakeCall<OutputCombatPowerList>(InputCombatPowerList{pageNo}, CheckPage));
+    if (page) ShowPage(*page.answer, pageNo);
+  } else if (type == FRIEND) {
+    auto friends = co_await Ask(type, MakeCall<OutputFriendFollowsRanking>(InputFriendFollowsRanking{}, CheckFriends));
+    if (friends) Show(type, {{.MyData = OwnRow(*friends.answer), .RankingInfosArray = friends->RankingInfosArray}});
+  } else {
+    InputCombatPowerListGroup input{.IsPre = type == GROUP_PRE};
+    if (auto group = co_await Ask(type, MakeCall<OutputCombatPowerListGroup>(input))) ShowGroup(type, group.answer);
+  }
 }
 
 // After a failure, which the player has been shown, all is as it was and can be loaded again.
-TaskOf<bool> PowerRankingModalController::Load(POWER_RANKING_TYPE type, Ref<RequestTask> request) {
+template <class Output>
+TaskOf<Answered<Output>> PowerRankingModalController::Ask(POWER_RANKING_TYPE type, Call<Output> call) {
   while (LoadingDisp::IsShowMiniLoading()) co_await NextFrame();
   LoadingHold loading;
-  bool hasCome = co_await WebRequestManager::OrderExecute(this, {request});
+  auto answer = co_await Send(this, call);
   if (FadeInOut::Instance()->IsFadeOutEnd())
     FadeInOut::Instance()->FadeInStart(0, 0, 0, FadeInOut::FADE_TIME::SUPER_SHORT);
-  if (hasCome) {
-    _currentRankingTab = type;
-    UpdateItem();
-  } else {
-    ShowFailure(type);
-  }
-  co_return hasCome;
+  if (!answer) ShowFailure(type);
+  co_return answer;
 }
+template TaskOf<Answered<OutputCombatPowerListGroup>> PowerRankingModalController::Ask(
+    POWER_RANKING_TYPE type, Call<OutputCombatPowerListGroup> call);  // the groups join with it
 
 // What is shown stays, unless it belongs under another tab.
 void PowerRankingModalController::ShowFailure(POWER_RANKING_TYPE type) {
@@ -147,7 +124,14 @@ void PowerRankingModalController::ShowFailure(POWER_RANKING_TYPE type) {
 
 // ---- showing
 
-void PowerRankingModalController::UpdateItem() {
+void PowerRankingModalController::ShowPage(const OutputCombatPowerList& answer, std::uint32_t pageNo) {
+  _pageNo = pageNo;
+  Show(ALL, {answer});
+}
+
+void PowerRankingModalController::Show(POWER_RANKING_TYPE type, const PowerRankingListInfo& shown) {
+  _currentRankingTab = type;
+  _powerRankingListInfo = shown;
   constexpr const char* _rankingNameLabel[] = {"あなたの全体戦力ランキング順位", "あなたのグループ戦力ランキング順位",
                                                "前回のランキング順位", "あなたのフレンド戦力ランキング順位"};
   const PowerRankingListInfo& list = _powerRankingListInfo;

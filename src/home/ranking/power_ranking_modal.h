@@ -7,12 +7,12 @@
 #include "frame/kit/tab_bar.h"
 #include "home/ranking/power_ranking_group_header.h"
 #include "home/ranking/power_ranking_list.h"
+#include "net/call.h"
 #include "ui_parts/ranking/ranking_row.h"
 
 namespace velden {
 
 struct OutputFriendFollowsRanking;
-struct RequestTask;
 
 class PowerRankingModalController : public Component {
  public:
@@ -27,22 +27,14 @@ class PowerRankingModalController : public Component {
   void OpenTab(POWER_RANKING_TYPE type);
   void OnPageButton(std::int32_t se, std::uint32_t pageNo);
   Task OnJumpButton();
-  static Task GoBack(Ptr<PowerRankingModalController> screen);
-
-  Ref<RequestTask> CombatPowerAllListRequestTask(std::uint32_t pageNo);
-  Ref<RequestTask> CombatPowerListAtMeRequestTask();
-  Ref<RequestTask> CombatPowerFriendListRequestTask();
-  Ref<RequestTask> CombatPowerGroupListRequestTask(bool isPre);
-  Ref<RequestTask> JoinCombatGroupRankingRequestTask();
-  void KeepAll(const OutputCombatPowerList& answer, std::uint32_t pageNo);
-  void KeepFriends(const Ref<OutputFriendFollowsRanking>& answer);
-  void KeepGroup(const Ref<OutputCombatPowerListGroup>& answer);
-  void NoteJoin() const;
 
   Task DataLoad(POWER_RANKING_TYPE type, std::uint32_t pageNo);
-  TaskOf<bool> Load(POWER_RANKING_TYPE type, Ref<RequestTask> request);
+  template <class Output>
+  TaskOf<Answered<Output>> Ask(POWER_RANKING_TYPE type, Call<Output> call);
   void ShowFailure(POWER_RANKING_TYPE type);
-  void UpdateItem();
+  void ShowPage(const OutputCombatPowerList& answer, std::uint32_t pageNo);
+  void ShowGroup(POWER_RANKING_TYPE type, const Ref<OutputCombatPowerListGroup>& group);
+  void Show(POWER_RANKING_TYPE type, const PowerRankingListInfo& list);
   void DispObjectReset();
   void ShowPaging();
 
@@ -51,6 +43,7 @@ class PowerRankingModalController : public Component {
   void BindGroupHeader();
   void ShowWhyNotRanked();
   bool CanJoin() const;
+  void NoteJoin() const;
   Task JoinCombatGroupRanking();
   Task OpenRewards();
 

@@ -18,7 +18,7 @@
 #include "frame/input/input_locks.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/popups/questions.h"
-#include "frame/scenes/ex_scene_manager.h"
+#include "frame/scenes/scene_opening.h"
 #include "frame/state/velden_manager.h"
 #include "home/emblems/emblem_modals.h"
 #include "home/friends/friend_manager.h"
@@ -158,7 +158,7 @@ bool HomeController::ShowSpecialPassOffers() {
   SpecialPassState& passes = *SpecialPassCommon::state;
   SpecialPassLocalData& seen = *passes.LocalData;
   if (seen.IsHomeSceneFirstTransition) {
-    StartTask(SpecialPassCommon::CreateSaleDialog(ModalOrder, {}, {}));
+    StartTask(SpecialPassCommon::CreateSaleDialog({}, {}));
     seen.SetHomeSceneFirstTransition();
     return true;
   }
@@ -197,7 +197,7 @@ TaskOf<bool> HomeController::Promote(Ref<CommonSpecialPassOnSales> pass, Special
   if (!modal) co_return false;
   auto isBought = New<bool>(false);
   modal->OnDestroyAction = [isBought](bool isPurchased) { *isBought = isPurchased; };
-  modal->Set(ModalOrder, pass, type);
+  modal->Set(pass, type);
   co_await Until([modal] { return !modal; });
   if (*isBought) ShowSpecialPassState(/*isNew=*/false);
   co_return *isBought;
@@ -206,7 +206,7 @@ TaskOf<bool> HomeController::Promote(Ref<CommonSpecialPassOnSales> pass, Special
 bool HomeController::ShowExpiredLoginBonus() {
   LoginBonusManager& bonuses = *VeldenManager::state->_loginBonusManager;
   if (!bonuses.IsExistExpiredLoginBonus()) return false;
-  StartTask(bonuses.CheckExpiredLoginBonus(ModalOrder, GoOn()));
+  StartTask(bonuses.CheckExpiredLoginBonus(GoOn()));
   return true;
 }
 
@@ -284,7 +284,7 @@ Task HomeController::WarnOfDamagedData() {
                                   {.yesText = "タイトルへ", .noText = "閉じる", .noSe = Se::SND_SYSTEM_KETTEI});
   AssetBundleManager::SetFlag(AssetBundleManager::SaveDataType::LOAD_WARNING, false);
   if (leaves)
-    ExSceneManager::LoadScene(this, "MaintenanceCheck", ExSceneManager::FADE_TIME::SUPER_SHORT);
+    LoadScene(this, "MaintenanceCheck");
   else
     OnModalClosed();
 }
@@ -318,10 +318,15 @@ Task HomeController::EmblemGetModalOpen() {
 }
 
 bool HomeController::ShowProficiencyLimit() {
-  const CommonProficiencyTavrinLimitLevel& limit = *VeldenManager::state->tavrinProficiencyReleseLimitLevel;
-  if (!limit.IsRelease) return false;
-  TavrinProficiencyCommon::CreateLimitReleasePopup(this, limit.LimitLevel, GoOn(), /*isAutoClose=*/false);
+  if (!VeldenManager::state->tavrinProficiencyReleseLimitLevel->IsRelease) return false;
+  StartTask(TellOfProficiencyLimit());
   return true;
+}
+
+Task HomeController::TellOfProficiencyLimit() {
+  std::uint32_t level = VeldenManager::state->tavrinProficiencyReleseLimitLevel->LimitLevel;
+  co_await TavrinProficiencyCommon::TellOfRaisedLimit(this, level, /*isAutoClose=*/false);
+  OnModalClosed();
 }
 
 bool HomeController::ShowLikeLog() {
@@ -334,9 +339,8 @@ bool HomeController::ShowLikeLog() {
 Task HomeController::LikeLogModalOpen() {
   TouchBlock block;
   LoadingHold loading;
-  bool isAnswered = co_await FriendManager::Instance()->LatestLikeListLoad([](const Ref<OutputLikeLastLikes>&) {});
-  Ref<OutputLikeLastLikes> likes = FriendManager::Instance()->outputLikeLastLikes;
-  if (!isAnswered || likes->Count == 0) {
+  auto likes = co_await FriendManager::Instance()->LatestLikeListLoad();
+  if (!likes || likes->Count == 0) {
     OnModalClosed();
   } else if (auto* modal = CreateModal<LikeHistoryModalContorller>(LikeHistoryModalContorller::PREFAB)) {
     modal->Set(likes->LikedUsersArray, /*isLatestLikes=*/true, GoOn());

@@ -95,10 +95,7 @@ Task HomeBanners::OnClickedBanner(Banner banner) {
 // The link is followed without the reward, too.
 Task HomeBanners::RequestBannerReward(String bannerId) {
   TouchBlock block;
-  auto call = MakeRequest<OutputHomeBannerReward>(
-      InputHomeBannerReward{bannerId},
-      [](const Ref<OutputHomeBannerReward>&) { Log::Debug("バナー報酬リクエスト成功"); });
-  co_await WebRequestManager::OrderExecute(this, {call}).IgnoringResult();
+  co_await WebRequestManager::OrderExecute(this, {MakeRequest(InputHomeBannerReward{bannerId})}).IgnoringResult();
 }
 
 // Only pages of the game's own site.

@@ -19,10 +19,9 @@
 #include "master/missions/mission_kinds.h"
 #include "master/missions/missions.h"
 #include "master/system/constants.h"
+#include "net/call.h"
 #include "net/home_transitions.h"
 #include "net/log_records.h"
-#include "net/request_task.h"
-#include "net/web_request_manager.h"
 #include "sound/players/audio_stream_request.h"
 #include "sound/se.h"
 #include "storage/local_record.h"
@@ -63,18 +62,17 @@ void HomeController::SetPresentNum(std::uint32_t presentNum) {
 
 // A badge whose answer doesn't come stays as it is.
 Task HomeController::SetNoticeBadgeCoroutine(bool present) {
-  auto showNews = Guard(this, [this](const Ref<OutputWebNoticeIsNew>& news) {
-    Log::Debug(Format("web/notice/is_new : {0}", news->IsNew));
-    SetBadge(_noticeBadgeCtrl, 0, news->IsNew);
-  });
-  List<Ref<RequestTask>> calls{MakeRequest<OutputWebNoticeIsNew>(InputWebNoticeIsNew{}, showNews)};
+  auto news = MakeCall<OutputWebNoticeIsNew>(InputWebNoticeIsNew{});
+  List<Ref<RequestTask>> calls{news};
   auto current = CurrentBeginnerMission();
   bool isOutdated = current && current->IsReceive;  // the refresh after its reward has failed
-  if (present)
-    calls.Add(UserRequest().UserResourceRequest(
-        {.GameMissionInfo = FriendManager::Instance()->IsSendLikes || isOutdated, .NewPresent = true}));
+  if (present) {
+    const OldNote& afterLikes = FriendManager::Instance()->missionsAfterLikes;
+    calls.Add(afterLikes.ClearedBy(
+        UserRequest().UserResourceRequest({.GameMissionInfo = afterLikes || isOutdated, .NewPresent = true})));
+  }
   co_await WebRequestManager::ParallelExecute(this, calls).IgnoringResult();
-  FriendManager::Instance()->IsSendLikes = false;
+  if (news.Answer()) SetBadge(_noticeBadgeCtrl, 0, news.Answer()->IsNew);
   if (isOutdated) BeginnerMissionBlockUpdate();
   SetBadge(_missionBadgeCtrl, VeldenManager::WaitingMissionRewards());
 }

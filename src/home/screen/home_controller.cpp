@@ -11,7 +11,7 @@
 #include "engine/ui/input/button.h"
 #include "engine/ui/text_element.h"
 #include "frame/helpers/define.h"
-#include "frame/scenes/ex_scene_manager.h"
+#include "frame/scenes/scene_opening.h"
 #include "frame/screens/open_list.h"
 #include "frame/screens/ui_utility.h"
 #include "frame/state/velden_manager.h"
@@ -63,7 +63,7 @@ void HomeController::Start() {
   _seStreamRequest = World::Current().Create<AudioStreamRequest>("HomeJingleObject");
   _seStreamRequest->Load("Sound/se/jingle_str/snd_jingle_str_stqr");
   if (GlobalMenuController::CheckInstance())
-    GlobalMenuController::Instance()->SwitchingButtonSameScene(World::Current().activeScene().name);
+    GlobalMenuController::Instance()->SwitchingButton(World::Current().activeScene().name);
 
   if (TutorialManager::Instance()->IsEndTutorial()) {
     ForcedHomeDisp();
@@ -81,7 +81,6 @@ HomeRiderTalk& HomeController::RiderTalk() const { return *_riderTalk; }
 
 void HomeController::UpdateFrame() {
   if (_newPresentNum != VeldenManager::state->NewPresentNum) SetPresentNum(VeldenManager::state->NewPresentNum);
-  DuckVoices(!OpenList::IsEmpty() || WebViewManager::Instance()->IsWebViewOpen());
 }
 
 void HomeController::DuckVoices(bool isCovered) {
@@ -155,18 +154,18 @@ Task HomeController::RequestBattleArenaNoticeCheck() {
   BattleArenaLocalData seen;
   seen.Load();
   if (!BattleArenaCommon::IsRankingResultStart(nodeId) || seen.IsCheckedTopRanking(nodeId)) co_return;
-  auto mark = Guard(this, [this](const Ref<OutputQuestBattleArenaRankingTop>& top) {
-    _questDodevoDidivaDisasterButtonInfo->SetActive(!top->RankingListArray.IsNullOrEmpty());
-    _questBattleArenaButtonInfo->SetActive(!top->RankingListArray.IsNullOrEmpty());
-  });
-  co_await WebRequestManager::ParallelExecute(this, {ArenaRequest().BattleArenaRankingTopRequest(nodeId, mark)})
-      .IgnoringResult();
+  auto top = co_await Send(this, ArenaRequest::Top(nodeId));
+  if (!top) co_return;
+  bool isOut = top->RankingListArray.Count() > 0;
+  _questDodevoDidivaDisasterButtonInfo->SetActive(isOut);
+  _questBattleArenaButtonInfo->SetActive(isOut);
 }
 
 void HomeController::GoTo(const char* scene, std::int32_t se, FadeTime fade, Transition transition) {
   PlaySe(se);
-  ExSceneManager::LoadScene(this, scene, fade, /*isHistorySave=*/true,
-                            [transition] { UiUtility::HomeKpiLogTransition(transition); });
+  LoadScene(this, scene, {.isInHistory = true, .fadeTime = fade, .onCovered = [transition] {
+                            UiUtility::HomeKpiLogTransition(transition);
+                          }});
 }
 void HomeController::OnQuestButtonClicked() {
   GoTo("QuestStorySelect", Se::SND_SYSTEM_LB_CONTENT_QUEST, FadeTime::SUPER_SHORT, Transition::QUEST);
@@ -195,7 +194,7 @@ void HomeController::OnClickedSpecialPassButton() {
   SpecialPassCommon::state->LocalData->SetHomeSceneFirstTransition();
   Action<> refresh = Guard(this, [this] { ShowSpecialPassState(/*isNew=*/false); });
   refresh();
-  StartTask(SpecialPassCommon::CreateSaleDialog(ModalOrder, refresh, {}));
+  StartTask(SpecialPassCommon::CreateSaleDialog(refresh, {}));
 }
 
 void HomeController::ShowSpecialPassState(bool isNew) {

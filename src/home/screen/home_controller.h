@@ -39,6 +39,7 @@ class HomeController : public ContentReleaseBase {
   void StartGreetConversation();
   HomeRiderTalk& RiderTalk() const;
   void UpdateFrame() override;
+  void DuckVoices(bool isCovered);  // while a window or a page lies over the screen
 
   // For the arena's and the disaster event's own doors.
   void OnBattleArenaButtonClicked();
@@ -52,7 +53,6 @@ class HomeController : public ContentReleaseBase {
  private:
   using Badge = Layout<UiParts021Controller>;
   using Passes = List<Ref<CommonSpecialPassOnSales>>;
-  static constexpr std::int32_t ModalOrder = 300;
 
   // ---- buttons (home_controller.cpp)
   void BindButtons();
@@ -67,7 +67,6 @@ class HomeController : public ContentReleaseBase {
   void GoTo(const char* scene, std::int32_t se, FadeInOut_FADE_TIME fade, LogRequest_HOME_TRANSITION transition);
   void RequestWebView(WebViewManager_URLType urlType, const String& urlAddParam, bool openSound);
   void WebViewClosed();
-  void DuckVoices(bool isCovered);  // while a window or a page lies over the screen
 
   // ---- badges, orders and beginner missions (home_blocks.cpp)
   static void SetBadge(const Badge& badge, std::uint32_t count,
@@ -113,6 +112,7 @@ class HomeController : public ContentReleaseBase {
   Task PromoteOnce(Ref<CommonSpecialPassOnSales> pass);
   Task RemindOfLastRankingDay();
   Task WarnOfDamagedData();
+  Task TellOfProficiencyLimit();
   Task EmblemGetModalOpen();
   Task LikeLogModalOpen();
   Action<> GoOn();  // OnModalClosed, as a callback

@@ -5,7 +5,10 @@
 #include "engine/space/post_processing.h"
 #include "frame/helpers/find_object.h"
 #include "frame/helpers/utility.h"
+#include "frame/popups/questions.h"
 #include "frame/scenes/fade.h"
+#include "frame/scenes/scene_opening.h"
+#include "frame/screens/open_list.h"
 #include "frame/screens/ui_camera.h"
 #include "frame/state/velden_manager.h"
 #include "home/menu/global_menu.h"
@@ -43,6 +46,7 @@ class HomeSceneController : public VeldenBaseController {
   void Setup() override {
     GlobalMenuController::Instance()->Home();
     HeaderController::Instance()->On();
+    OpenList::Of(gameObject()).way = [this] { StartTask(AskToReturnToTitle()); };
     FadeInOut::Instance()->ForceOut(0, 0, 0);
     auto tables =
         WebRequestManager::MstDataLoads<MasterEventDodevoDidivaDisasterReferenceQuestInfo,
@@ -51,6 +55,9 @@ class HomeSceneController : public VeldenBaseController {
                              [this] { Init(); }));
   }
 
+  void UpdateFrame() override {
+    if (_homeCntrl) _homeCntrl->DuckVoices(!OpenList::IsTop(gameObject()));
+  }
   void Kill() override {
     MasterEventDodevoDidivaDisasterReferenceQuestInfo::Instance().Release();
     MasterQuestDodevoDidivaDisasterQuest::Instance().Release();
@@ -60,6 +67,11 @@ class HomeSceneController : public VeldenBaseController {
   }
 
  private:
+  Task AskToReturnToTitle() {
+    if (!co_await AskYesNo("タイトルに遷移", "タイトルに戻ります。\nよろしいですか？")) co_return;
+    LoadScene(this, "MaintenanceCheck", {.fades = false});
+  }
+
   void Init() {
     FadeInOut::Instance()->FadeInStart(0, 0, 0, FadeInOut::FADE_TIME::ULTRA_SHORT, [home = _homeCntrl] {
       if (home) home->OnFadeInEndEvent();

@@ -1,6 +1,6 @@
 // What the tutorial does on the home screen.
 #include "api/tutorial/tutorial_steps.h"
-#include "frame/scenes/ex_scene_manager.h"
+#include "frame/scenes/scene_opening.h"
 #include "home/menu/header.h"
 #include "home/screen/home_controller.h"
 #include "home/tutorial/tutorial_manager.h"
@@ -9,14 +9,13 @@ namespace velden {
 
 Task HomeController::PlayTutorialStep() {
   using enum EnumTutorialStep;
-  constexpr auto Fade = ExSceneManager::FADE_TIME::SUPER_SHORT;
   auto tutorial = TutorialManager::Instance();
   auto step = static_cast<EnumTutorialStep>(tutorial->GetTutorialStep());
   co_await NextFrame();
   co_await Until([] { return FadeInOut::Instance()->IsFadeNone(); });
 
   if (step == INPUT_NAME_COMPLETE) {
-    tutorial->StartGuide(Guard(this, [this] { ExSceneManager::LoadScene(this, "QuestStorySelect", Fade); }));
+    tutorial->StartGuide(Guard(this, [this] { LoadScene(this, "QuestStorySelect"); }));
   } else if (step == LEVEL_UP_TAVRIN || step == PARTY_EDIT_COMPLETE_2) {
     Action<> report = [tutorial] { tutorial->GoNextStepRequest(tutorial->GetTutorialStep(), /*NoChangeScene=*/false); };
     tutorial->StepProgress = 2;
@@ -24,7 +23,7 @@ Task HomeController::PlayTutorialStep() {
     tutorial->StartGuide();
   } else if (step == BACK_TO_HOME) {
     Action<> loadAll = Guard(this, [this] {
-      ExSceneManager::LoadScene(this, "Loading", Fade, /*isHistorySave=*/true);
+      LoadScene(this, "Loading", {.isInHistory = true});
       HeaderController::Instance()->Off();
     });
     tutorial->StartGuide([tutorial, loadAll] {

@@ -8,9 +8,8 @@
 #include "engine/objects/world.h"
 #include "engine/ui/input/button.h"
 #include "engine/ui/text_element.h"
-#include "frame/scenes/ex_scene_manager.h"
+#include "frame/scenes/scene_opening.h"
 #include "frame/state/velden_manager.h"
-#include "home/menu/menu_manager.h"
 #include "sound/se.h"
 #include "storage/local_record.h"
 #include "storage/local_records.h"
@@ -79,8 +78,7 @@ void HomeTotalPowerView::SetGroupRankingInfo() {
 }
 
 void HomeTotalPowerView::GoToGroupRanking() {
-  MenuManager::Keep().IsDirectCombatGroupRankingPage = true;
-  ExSceneManager::LoadScene(this, "Menu", ExSceneManager::FADE_TIME::SUPER_SHORT, /*isHistorySave=*/true);
+  LoadScene(this, "Menu", {.page = ScenePage::MENU_GROUP_RANKING, .isInHistory = true});
 }
 
 }  // namespace velden

@@ -2,7 +2,7 @@
 
 #include "engine/platform/platform.h"
 #include "frame/helpers/utility.h"
-#include "frame/popups/popup.h"
+#include "frame/popups/questions.h"
 #include "home/menu/global_menu.h"
 #include "home/missions/mission_detail_modal.h"
 #include "master/missions/campaign_missions.h"
@@ -69,10 +69,7 @@ void SerialCodeMissionDetailModalController::SetTwoCodes(const SerialCodeInfo& i
 void SerialCodeMissionDetailModalController::OnClickedCopyButton(const String& code, const String& codeName) {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   Platform::Current().SetClipboardText(code);
-  Popup::GeneratePopupOk("確認", codeName + "をコピーしました。", [] {
-    PlaySe(Se::SND_SYSTEM_KETTEI);
-    Popup::DestroyPopup();
-  });
+  Tell("確認", codeName + "をコピーしました。");
 }
 
 // The jump runs on the global menu, since it may take longer than this modal lives.

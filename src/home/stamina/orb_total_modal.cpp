@@ -24,7 +24,7 @@ void OrbTotalCountModalController::Set() {
 
 void OrbTotalCountModalController::OnTimeLimitButtonClicked() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  _chargeOrbTimeLimitModalController.Create()->Get<Canvas>()->sortingOrder = Get<Canvas>()->sortingOrder + 1;
+  _chargeOrbTimeLimitModalController.Create();
 }
 
 }  // namespace velden

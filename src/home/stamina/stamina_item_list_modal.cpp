@@ -30,7 +30,6 @@ void StaminaItemListModalController::Open(Action<> destroyAction) {
   float lines = std::min<float>(_listTransform->ChildCount(), MostLinesSeen);
   _list->GetOrAdd<LayoutElement>()->preferredHeight = LineHeight * lines;
 
-  Get<Canvas>()->sortingOrder = SortingOrder;
   DrawWithUICamera(gameObject());
   _destroyAction = std::move(destroyAction);
   ModalOpen();
@@ -39,7 +38,6 @@ void StaminaItemListModalController::Open(Action<> destroyAction) {
 
 UiParts048Controller* StaminaItemListModalController::AddLine() const {
   auto* line = Templates::Create<UiParts048Controller>("UI/Parts/Prefab/RecoveryLine", _listTransform.get());
-  line->SortingOrder = SortingOrder + 1;
   return line;
 }
 
@@ -81,16 +79,8 @@ void StaminaItemListModalController::OnModalCloseAction() {
 
 // ---- of a tower
 
-namespace {
-
-constexpr std::int32_t ExplanationLayer = 300;
-
-}  // namespace
-
 TowerStaminaListModal::TowerStaminaListModal(const StaminaPool& pool, EnumTutorialFirstViewScene explanation)
-    : StaminaItemListModalController(pool), _explanation(explanation) {
-  SortingOrder = 250;
-}
+    : StaminaItemListModalController(pool), _explanation(explanation) {}
 
 TowerBreakPowerItemListModalController::TowerBreakPowerItemListModalController()
     : TowerStaminaListModal(StaminaPool::Exploration, EnumTutorialFirstViewScene::TOWER_STAMINA) {}
@@ -103,12 +93,12 @@ void TowerStaminaListModal::Initialize() {
 }
 
 void TowerStaminaListModal::OnModalOpenAction() {
-  ContentFirstViewTutorial::ContentFirstViewTutorialExec(_explanation, {}, ExplanationLayer);
+  ContentFirstViewTutorial::ContentFirstViewTutorialExec(_explanation);
 }
 
 void TowerStaminaListModal::OnClickHowToButton() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  ContentFirstViewTutorial::ContentViewTutorialExec(_explanation, {}, ExplanationLayer);
+  ContentFirstViewTutorial::ContentViewTutorialExec(_explanation);
 }
 
 }  // namespace velden

@@ -17,7 +17,6 @@ enum class EnumTutorialFirstViewScene : std::int32_t;
 class StaminaItemListModalController : public VeldenModalBaseController {
  public:
   static constexpr auto PREFAB = "UI/Stamina/Prefab/StaminaItemListModal";
-  std::int32_t SortingOrder = 300;
   explicit StaminaItemListModalController(const StaminaPool& pool = StaminaPool::Quests) : _pool(pool) {}
   void Open(Action<> destroyAction);  // called when it has closed
 

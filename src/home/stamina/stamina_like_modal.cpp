@@ -36,17 +36,16 @@ void StaminaLikeModalController::Initialize() {
 
 void StaminaLikeModalController::Open(Action<> destroyAction) {
   _destroyAction = std::move(destroyAction);
-  Get<Canvas>()->sortingOrder = SortingOrder;
   StartTask(SetGoodInfo());
 }
 
 Task StaminaLikeModalController::SetGoodInfo() {
   constexpr std::uint32_t MostLikes = 100;
   LoadingHold loading;
-  Ref<OutputTowerSupportList> likes;
   const auto& towers = TowerCommon::state->TowerList;
-  auto keep = [&likes](const Ref<OutputTowerSupportList>& answer) { likes = answer; };
-  if (!towers.Count() || !co_await TowerRequest().LatestLikeListLoadForStamina(towers[0], this, keep)) {
+  Answered<OutputTowerSupportList> likes;
+  if (towers.Count()) likes = co_await Send(this, TowerRequest::Likes(towers[0]));
+  if (!likes) {
     gameObject().Destroy();
     co_return;
   }
@@ -102,22 +101,18 @@ Task StaminaLikeModalController::RecoverStaminaCoroutine() {
   PlaySe(Se::SND_SYSTEM_KETTEI);
   _isPushRecover = true;
   const String& towerId = TowerCommon::state->TowerList[0];
-  TowerRequest tower;
-  Refresh staminasAndLikes = Refresh()
-                                 .Then(StaminaPool::Exploration.Fetch())
-                                 .Then(StaminaPool::GuardianDragons.Fetch())
-                                 .Then(tower.LatestLikeListLoadForStaminaRequestTask(towerId));
+  auto likesNow = TowerRequest::Likes(towerId);
+  Refresh staminasAndLikes =
+      Refresh().Then(StaminaPool::Exploration.Fetch()).Then(StaminaPool::GuardianDragons.Fetch()).Then(likesNow);
   Refresh refresh = Refresh().Resources({.BoxItem = true, .GameMissionInfo = true}).InDoubt(staminasAndLikes);
-  RunOutcome outcome = co_await Spend(this, {TowerRequest::RecoveryStaminaFromLikeRequest(towerId)}, refresh);
-  if (outcome.leadsToTitle) co_return;
-  const OutputTowerSupportList& likes = *tower.outputTowerSupportList();
-  bool areLikesGone = likes.TodayLikedCount > 0 && likes.UseLikedCount < _useLikeNum;  // though the answer was lost
-  _isPushRecover = outcome || areLikesGone;
+  auto recovered = co_await Spend(this, TowerRequest::SpendLikes(towerId), refresh);
+  if (recovered.leadsToTitle) co_return;
+  const Ref<OutputTowerSupportList>& left = likesNow.Answer();  // asked for where the answer was lost
+  _isPushRecover = recovered || (left && left->TodayLikedCount > 0 && left->UseLikedCount < _useLikeNum);
   if (!_isPushRecover) co_return;
 
   PlaySe(Se::SND_SYSTEM_KAIFUKU);
-  std::uint32_t told = std::exchange(TowerCommon::state->PrevUseLikeCountForRecoveryStamina, 0);
-  std::uint32_t spent = outcome ? told : _useLikeNum;
+  std::uint32_t spent = recovered ? recovered->UseLikedCount : _useLikeNum;
   co_await TellAndWait("守護竜戦スタミナ・探索スタミナ回復完了",
                        Format("{0}いいねを使って、\n守護竜戦スタミナを{1}\n探索スタミナを{2}\n回復しました。",
                               _useLikeNum, spent * RaidGain(), spent * TowerGain()),

@@ -2,7 +2,6 @@
 // it:
 //
 //   auto* modal = Templates::Create<StaminaLikeModalController>("UI/Stamina/Prefab/StaminaLikeModal");
-//   modal->SortingOrder = ...;
 //   modal->Open({});
 //
 // In names, TowerBreakPower is the exploration's stamina, and TowerSoul that of the guardian dragons.
@@ -15,7 +14,6 @@ namespace velden {
 
 class StaminaLikeModalController : public VeldenModalBaseController {
  public:
-  std::int32_t SortingOrder = 302;
   void Open(Action<> destroyAction);  // unseen until the likes have come; without them it goes
 
   void Initialize() override;

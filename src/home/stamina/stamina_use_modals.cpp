@@ -28,7 +28,6 @@ void StaminaUseModal::Initialize() {
 void StaminaUseModal::Show(Action<> destroyAction) {
   _destroyAction = std::move(destroyAction);
   ShowStamina();
-  Get<Canvas>()->sortingOrder = SortingOrder;
   ModalOpen();
 }
 

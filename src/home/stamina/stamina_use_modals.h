@@ -11,7 +11,6 @@ namespace velden {
 // What both have: the stamina before and after, and the button that recovers it.
 class StaminaUseModal : public VeldenModalBaseController {
  public:
-  std::int32_t SortingOrder = 301;
   explicit StaminaUseModal(const StaminaPool& pool) : _pool(pool) {}
   void Initialize() override;
   void UpdateFrame() override;

@@ -16,7 +16,6 @@ void SupportRequestNotice::Open(Action<> destroyAction) {
   _progressText->text = Format("<color=#dd2a2a>{0}/{1}人</color>", Number, Number);
   _nextRequestText->text = Format("※一度依頼すると、次の依頼まで<color=#dd2a2a>{0}</color>時間必要です。", Number);
   _destroyAction = std::move(destroyAction);
-  Get<Canvas>()->sortingOrder = SortingOrder;
   ModalOpen();
 }
 

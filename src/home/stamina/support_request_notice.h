@@ -9,7 +9,6 @@ namespace velden {
 class SupportRequestNotice : public VeldenModalBaseController {
  public:
   static constexpr std::uint32_t TEST_DATA_MAX = 999999;  // nothing says yet how many have helped, nor how many must
-  std::int32_t SortingOrder = 302;
   void Open(Action<> destroyAction);
   void Initialize() override { SetUsualCloseAction(); }
   void OnModalCloseAction() override;

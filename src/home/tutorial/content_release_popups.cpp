@@ -4,9 +4,8 @@
 #include "api/quest/quest_list.h"
 #include "boot/web_view_manager.h"
 #include "engine/ui/input/button.h"
-#include "frame/helpers/utility.h"
+#include "frame/helpers/wait_objects.h"
 #include "frame/popups/loading_disp.h"
-#include "frame/popups/popup.h"
 #include "frame/popups/questions.h"
 #include "frame/scenes/ex_scene_manager.h"
 #include "frame/state/velden_manager.h"
@@ -51,63 +50,41 @@ bool IsAnnouncementWaiting(const String& contentReleaseId) {
   return !VeldenManager::CheckContentRelease(UNSEEN, contentReleaseId).IsNullOrEmpty();
 }
 
-// It counts as seen also where the report fails.
+// It counts as seen at once, and also where the report fails.
 Task ReportReleaseView(Ptr<Component> owner, String id, ReleaseView view) {
-  co_await WebRequestManager::OrderExecute(owner, {ContentRequest().ContentViewRequest(id, view)}).IgnoringResult();
   VeldenManager::SetContentRelease(id, view);
+  co_await WebRequestManager::OrderExecute(owner, {ContentRequest().ContentViewRequest(id, view)}).IgnoringResult();
 }
 
 }  // namespace
 
 bool ContentReleaseBase::ContentReleaseOpenExec(Action<> endAction, bool isHome, Task sceneChange, bool isWait) {
-  _contentReleaseId = VeldenManager::CheckContentRelease(UNSEEN);
-  if (_contentReleaseId.IsNullOrEmpty()) return false;
-  _contentReleaseRequestEndAction = std::move(endAction);
-  _contentReleaseSceneChange = std::move(sceneChange);
-  _isHome = isHome;
-  _isRequestClose = false;
-  StartTask(ContentReleaseDispPopup(isWait));
+  String id = VeldenManager::CheckContentRelease(UNSEEN);
+  if (id.IsNullOrEmpty()) return false;
+  StartTask(Announce(id, std::move(endAction), isHome, std::move(sceneChange), isWait));
   return true;
 }
 
-Task ContentReleaseBase::ContentReleaseDispPopup(bool isWait) {
-  if (isWait) co_await Utility::DelayMethod(1, [] {});
-  auto release = MasterContentRelease::Instance().Get(_contentReleaseId);
-  if (!release || release->TransitionType > ASKS) {  // nothing to show; the screen must go on all the same
-    _destinationScene = Nowhere;
-    co_await ContentReleaseRequest(/*isPopupGone=*/New<bool>(true));
-    co_return;
+// Without its row there is nothing to show, and the screen goes on all the same.
+Task ContentReleaseBase::Announce(String contentReleaseId, Action<> endAction, bool isHome, Task sceneChange,
+                                  bool isWait) {
+  if (isWait) co_await WaitForSecondsRealTime(1);
+  std::uint32_t destination = Nowhere;
+  auto release = MasterContentRelease::Instance().Get(contentReleaseId);
+  if (release && release->TransitionType <= ASKS) {
+    bool asks = release->TransitionType == ASKS;
+    auto news =
+        Popup::WithPicture(release->PopTitle, release->PopMessage, release->PopBanner, /*hasNo=*/asks,
+                           {.yesText = asks ? "はい" : "OK", .noSe = Se::SND_SYSTEM_KETTEI, .additionalSe = FanfareSe});
+    bool isAgreed = co_await AnswerTo(std::move(news)) == PopupAnswer::YES;
+    if (isAgreed && release->TransitionType != TELLS) destination = release->DestinationScene;
   }
-  _destinationScene = release->DestinationScene;
-  auto answer = [this](bool jumps) -> Action<> {
-    return Guard(this, [this, jumps] { ContentReleasePopupCmn(jumps); });
-  };
-  bool asks = release->TransitionType == ASKS;
-  Popup::GeneratePopupContentRelease(release->PopTitle, release->PopMessage, release->PopBanner,
-                                     answer(release->TransitionType != TELLS), asks ? answer(false) : Action<>(),
-                                     {.yesText = asks ? "はい" : "OK", .additionalSe = FanfareSe});
-}
-
-void ContentReleaseBase::ContentReleasePopupCmn(bool jumps) {
-  if (std::exchange(_isRequestClose, true)) return;
-  if (!jumps) _destinationScene = Nowhere;
-  PlaySe(Se::SND_SYSTEM_KETTEI);
-  auto isPopupGone = New<bool>(false);
-  Popup::DestroyPopup([isPopupGone] { *isPopupGone = true; });
-  StartTask(ContentReleaseRequest(isPopupGone));
-}
-
-Task ContentReleaseBase::ContentReleaseRequest(Ref<bool> isPopupGone) {
-  LoadingHold loading;
-  co_await Until([isPopupGone] { return *isPopupGone; });
-  co_await ReportReleaseView(this, _contentReleaseId, ANNOUNCED);
-  loading.Release();
-
-  // The end action may announce the next release, which has its own destination.
-  std::uint32_t destination = _destinationScene;
-  bool isHome = _isHome;
-  if (PlaceOf(destination)) co_await std::exchange(_contentReleaseSceneChange, {});
-  if (auto endAction = std::exchange(_contentReleaseRequestEndAction, {})) endAction();
+  {
+    LoadingHold loading;
+    co_await ReportReleaseView(this, contentReleaseId, ANNOUNCED);
+  }
+  if (PlaceOf(destination)) co_await sceneChange;
+  if (endAction) endAction();
   if (destination == StoreReview) WebViewManager::Instance()->RequestBrowser(WebViewManager::URLType::URL_REVIEW);
   JumpToContent(destination, isHome);
 }

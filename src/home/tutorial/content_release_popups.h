@@ -15,17 +15,8 @@ class ContentReleaseBase : public VeldenBaseController {
   bool ContentReleaseOpenExec(Action<> endAction, bool isHome, Task sceneChange = {}, bool isWait = false);
 
  private:
-  Task ContentReleaseDispPopup(bool isWait);
-  void ContentReleasePopupCmn(bool jumps);
-  Task ContentReleaseRequest(Ref<bool> isPopupGone);
+  Task Announce(String contentReleaseId, Action<> endAction, bool isHome, Task sceneChange, bool isWait);
   void JumpToContent(std::uint32_t destination, bool isHistorySave);
-
-  String _contentReleaseId = "";
-  std::uint32_t _destinationScene = 0;
-  Action<> _contentReleaseRequestEndAction;
-  Task _contentReleaseSceneChange;
-  bool _isHome = false;
-  bool _isRequestClose = false;  // the popup has been answered
 };
 
 // Shows the state of a feature's door; true: it looks open. That is so also while its announcement waits, which a touch

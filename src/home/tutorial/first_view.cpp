@@ -42,7 +42,7 @@ void ContentFirstViewTutorial::ForceAlreayReadContentFirstViewTutorialSave(Kind 
   LocalSaveManager::SaveMark(FirstViewsFile, Encode(seen));
 }
 
-void ContentFirstViewTutorial::ContentFirstViewTutorialExec(Kind kind, Action<> endAction, std::int32_t layer) {
+void ContentFirstViewTutorial::ContentFirstViewTutorialExec(Kind kind, Action<> endAction) {
   if (IsAlreadyExecContentFirstViewTutorial(kind)) return;
   String explanation = ExplanationOf(kind);
   bool hasPages = MasterTutorialContentExplanation::Instance().ContainsKey(explanation);
@@ -50,15 +50,14 @@ void ContentFirstViewTutorial::ContentFirstViewTutorialExec(Kind kind, Action<> 
     if (endAction) endAction();
     if (hasPages) ForceAlreayReadContentFirstViewTutorialSave(kind);
   };
-  ContentViewTutorialExec(explanation, onClosed, layer);
+  ContentViewTutorialExec(explanation, onClosed);
 }
 
-void ContentFirstViewTutorial::ContentViewTutorialExec(Kind kind, Action<> endAction, std::int32_t layer) {
-  ContentViewTutorialExec(ExplanationOf(kind), std::move(endAction), layer);
+void ContentFirstViewTutorial::ContentViewTutorialExec(Kind kind, Action<> endAction) {
+  ContentViewTutorialExec(ExplanationOf(kind), std::move(endAction));
 }
 
-void ContentFirstViewTutorial::ContentViewTutorialExec(const String& contentExplanation, Action<> endAction,
-                                                       std::int32_t layer) {
+void ContentFirstViewTutorial::ContentViewTutorialExec(const String& contentExplanation, Action<> endAction) {
   auto pages = List<PopupWithImageIndata>::Empty();
   for (auto& row : RowsOrNone<MasterTutorialContentExplanation>(contentExplanation))
     pages.Add({.Title = row->Header, .Text = row->Body, .ImagePath = row->ResourcePath});
@@ -68,7 +67,6 @@ void ContentFirstViewTutorial::ContentViewTutorialExec(const String& contentExpl
     return;
   }
   auto* popup = Templates::Create<PopupWithImageController>(*file);
-  popup->SetOrderInLayer(layer);
   if (popup->SetData(pages, std::move(endAction))) PlaySe(Se::SND_SYSTEM_WINDOW_OPEN);
 }
 

@@ -7,20 +7,18 @@
 
 namespace velden {
 
-// `endAction` is called when the pages have closed, and at once where there are none. `layer` is their canvas order.
+// `endAction` is called when the pages have closed, and at once where there are none.
 struct ContentFirstViewTutorial {
   using Kind = EnumTutorialFirstViewScene;
-  static constexpr std::int32_t UsualLayer = 400;
 
   // A kind that has been seen shows nothing, and calls nothing back.
-  static void ContentFirstViewTutorialExec(Kind kind, Action<> endAction = {}, std::int32_t layer = UsualLayer);
+  static void ContentFirstViewTutorialExec(Kind kind, Action<> endAction = {});
   static bool IsAlreadyExecContentFirstViewTutorial(Kind kind);
   static void ForceAlreayReadContentFirstViewTutorialSave(Kind kind);
 
   // These record nothing.
-  static void ContentViewTutorialExec(Kind kind, Action<> endAction = {}, std::int32_t layer = UsualLayer);
-  static void ContentViewTutorialExec(const String& contentExplanation, Action<> endAction = {},
-                                      std::int32_t layer = UsualLayer);
+  static void ContentViewTutorialExec(Kind kind, Action<> endAction = {});
+  static void ContentViewTutorialExec(const String& contentExplanation, Action<> endAction = {});
 };
 
 }  // namespace velden

@@ -116,18 +116,12 @@ void TutorialManager::GoNextStepRequest(std::uint32_t tutorialStep, bool NoChang
   StartTask(GoNextStep(tutorialStep, NoChangeScene, std::move(action), std::move(errorAction)));
 }
 
-Task TutorialManager::ErrorInterruuptCallBack() {
-  Log::Error("ErrorInterruuptCallBack");
-  co_return;
-}
-
 Task TutorialManager::GoNextStep(std::uint32_t tutorialStep, bool NoChangeScene, Action<> action,
                                  Action<> errorAction) {
   Log::Debug(Format("GoNextScene : {0}", tutorialStep));
   LoadingHold loading;
   TouchBlock block;  // also where the indicator was shown already
-  RunOutcome report = co_await WebRequestManager::OrderExecute(this, {Request.TutorialStepRequest(tutorialStep)},
-                                                               ErrorInterruuptCallBack());
+  RunOutcome report = co_await WebRequestManager::OrderExecute(this, {Request.TutorialStepRequest(tutorialStep)});
   if (!report) {
     Log::Error("NetworkError");
     if (errorAction && !report.leadsToTitle) errorAction();

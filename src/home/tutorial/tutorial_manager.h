@@ -63,7 +63,6 @@ class TutorialManager : public SingletonSceneComponent<TutorialManager> {
 
  private:
   Task GoNextStep(std::uint32_t tutorialStep, bool NoChangeScene, Action<> action, Action<> errorAction);
-  Task ErrorInterruuptCallBack();
   Task EndForcedOperation(std::uint32_t id, Action<> action);
   Task StartStepProgressWait(std::uint32_t tutorialStep, bool isTouchOk, Action<> finishCallBack,
                              bool isProgressUpdate);

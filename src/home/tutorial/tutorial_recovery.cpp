@@ -6,7 +6,7 @@
 #include "frame/popups/loading_disp.h"
 #include "frame/popups/questions.h"
 #include "frame/scenes/dont_destroy_object_manager.h"
-#include "frame/scenes/ex_scene_manager.h"
+#include "frame/scenes/scene_opening.h"
 #include "home/menu/global_menu.h"
 #include "home/menu/header.h"
 #include "home/tutorial/idle_time.h"
@@ -26,11 +26,11 @@ Task TutorialManager::OfferToFinishStep(Action<> action) {
 }
 
 TaskOf<bool> TutorialManager::AskToSendAgain() {
-  if (co_await AskYesNo("確認", "進行状況を記録できませんでした。\nもう一度送信しますか？",
-                        {.yesText = "リトライ", .noText = "タイトル"}))
-    co_return true;
-  ExSceneManager::LoadScene(this, "MaintenanceCheck", ExSceneManager::FADE_TIME::SUPER_SHORT);
-  co_return false;
+  auto question = Popup::YesNo("確認", "進行状況を記録できませんでした。\nもう一度送信しますか？",
+                               {.yesText = "リトライ", .noText = "タイトル"});
+  PopupAnswer answer = co_await AnswerTo(std::move(question));  // none: its scene has been left already
+  if (answer == PopupAnswer::NO) LoadScene(this, "MaintenanceCheck");
+  co_return answer == PopupAnswer::YES;
 }
 
 // Every menu of the tutorial has its guide. Shows, modals and results, which have none, cover or hide the footer.
@@ -67,15 +67,15 @@ Task TutorialManager::ReplayStep() {
     LoadingHold loading;
     TouchBlock block;
     List<Ref<RequestTask>> report{Request.TutorialStepRequest(First)};
-    co_await WebRequestManager::OrderExecute(this, report, {}, /*showErrorDialog=*/false).IgnoringResult();
+    co_await WebRequestManager::OrderExecute(this, report, /*showErrorDialog=*/false).IgnoringResult();
   }
   StepProgress = 1;
   SetFadeBackBtnActionList(List<Action<>>::Empty());
-  ExSceneManager::LoadScene(this, "Loading", ExSceneManager::FADE_TIME::SUPER_SHORT, /*isHistorySave=*/false, [] {
-    DontDestroyObjectManager::Instance()->DestroyObject("QuestManager");
-    GlobalMenuController::Instance()->Wait();
-    HeaderController::Instance()->Off();
-  });
+  LoadScene(this, "Loading", {.onCovered = [] {
+              DontDestroyObjectManager::Instance()->DestroyObject("QuestManager");
+              GlobalMenuController::Instance()->Wait();
+              HeaderController::Instance()->Off();
+            }});
 }
 
 }  // namespace velden

@@ -51,9 +51,8 @@ void BattleArenaCommon::OnPressHeaderDetailButtonAction(const String& nodeId, bo
 }
 
 void BattleArenaCommon::OnPressTopRankingDetailButtonAction() {
-  constexpr int Layer = 300;
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  ContentFirstViewTutorial::ContentViewTutorialExec("英偉百騎", {}, Layer);
+  ContentFirstViewTutorial::ContentViewTutorialExec("英偉百騎");
 }
 
 void BattleArenaCommon::KpiExecuteHowtoMenu(const String& nodeId, LogRequest::HOWTO_IS_FIRST_VIEW firstView,

@@ -1,5 +1,6 @@
 #include "modes/arena/battle_arena_ranking.h"
 
+#include "api/quest/arena_ranking.h"
 #include "frame/helpers/utility.h"
 #include "master/arena/arena_rewards.h"
 #include "master/rows_or_none.h"
@@ -7,6 +8,23 @@
 #include "quest/quest_nodes.h"
 
 namespace velden {
+
+Ref<BattleArenaRankingHeader> BattleArenaRankingHeader::Of(const OutputQuestBattleArenaRankingHeader& answer) {
+  auto header = New<BattleArenaRankingHeader>(answer.BelongDifficulty);
+  for (auto& league : answer.RankingInfosArray)
+    header->RankingInfosList.Add(New<BattleArenaRankingInfo>(BattleArenaRankingInfo{
+        .Rank = league->Rank,
+        .RankingMax = league->RankingMax,
+        .Difficulty = league->Difficulty,
+        .Score = league->Score,
+        .Name = league->Name,
+        .UserLevel = league->UserLevel,
+        .EmblemId = league->EmblemId,
+        .RiderCategoryId = league->RiderCategoryId,
+        .TavrinId = league->TavrinId,
+    }));
+  return header;
+}
 
 bool ArePlacesTold(const String& nodeId) {
   auto node = BattleArenaCommon::GetQuestNodeInfo(nodeId);

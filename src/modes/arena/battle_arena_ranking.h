@@ -7,6 +7,7 @@ namespace velden {
 
 enum class EnumLocationId : std::int32_t;
 enum class EnumQuestBattleArenaDifficulty : std::int32_t;
+struct OutputQuestBattleArenaRankingHeader;
 
 struct BattleArenaRankingInfo {
   String UserId;  // null in the player's own entries
@@ -25,6 +26,8 @@ struct BattleArenaRankingInfo {
 struct BattleArenaRankingHeader {
   std::uint32_t BelongDifficulty{};  // the highest league open to the player
   List<Ref<BattleArenaRankingInfo>> RankingInfosList = List<Ref<BattleArenaRankingInfo>>::Empty();  // one a league
+
+  static Ref<BattleArenaRankingHeader> Of(const OutputQuestBattleArenaRankingHeader& answer);
 };
 
 // A row of a ranking's list.

@@ -8,7 +8,7 @@
 #include "frame/helpers/utility.h"
 #include "frame/helpers/window.h"
 #include "frame/popups/questions.h"
-#include "frame/scenes/ex_scene_manager.h"
+#include "frame/scenes/scene_opening.h"
 #include "frame/state/velden_manager.h"
 #include "master/missions/missions.h"
 #include "master/quests/quest_families.h"
@@ -193,7 +193,7 @@ void DodevoDidivaDisasterCertificationQuestModal::SetupOrderButton() {
 
 void DodevoDidivaDisasterCertificationQuestModal::OnQuestOrderButtonClicked() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  ExSceneManager::LoadScene(this, "QuestOrder", FadeInOut::FADE_TIME::ULTRA_SHORT, /*isHistorySave=*/true);
+  LoadScene(this, "QuestOrder", {.isInHistory = true, .fadeTime = FadeInOut::FADE_TIME::ULTRA_SHORT});
 }
 
 }  // namespace velden

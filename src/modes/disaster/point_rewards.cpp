@@ -11,8 +11,7 @@
 #include "modes/disaster/disaster_common.h"
 #include "modes/disaster/released_quest_modal.h"
 #include "modes/disaster/reward_modal.h"
-#include "net/request_task.h"
-#include "net/web_request_manager.h"
+#include "net/call.h"
 #include "quest/quest_nodes.h"
 #include "storage/assets/resource_common.h"
 
@@ -80,20 +79,18 @@ TaskOf<RunOutcome> ReceivePointRewards(Ptr<Component> owner, Ref<QuestNodeInfo> 
     Log::Error("DodevoDidivaDisasterInfo is Null !!!");
     co_return RunOutcome{};
   }
-  auto rewards = DisasterRewards::Empty();
+  Answered<OutputEventDhdPointRewardReceive> received;
   std::uint32_t points = Disaster::PointsOf(*event->CommonEventDhdInfo);
   {
     LoadingHold loading;
-    auto receipt = MakeRequest<OutputEventDhdPointRewardReceive>(
-        InputEventDhdPointRewardReceive{event->MasterEventBaseId}, [event, rewards, points](const auto& answer) {
-          std::uint32_t* before = Disaster::state->ReceivedUpTo.Find(event->MasterEventBaseId);
-          if (before) AddLostRewards(*answer, *event->CommonEventDhdInfo, *before, points);
-          rewards.AddRange(ReceivedRewards(*event->CommonEventDhdInfo, *answer).ToArray());
-          Disaster::state->ReceivedUpTo[event->MasterEventBaseId] = points;
-        });
-    RunOutcome outcome = co_await WebRequestManager::OrderExecute(owner, {receipt});
-    if (!outcome) co_return RunOutcome{.leadsToTitle = outcome.leadsToTitle};
+    received = co_await Send(
+        owner, MakeCall<OutputEventDhdPointRewardReceive>(InputEventDhdPointRewardReceive{event->MasterEventBaseId}));
+    if (!received) co_return received;
   }
+  if (std::uint32_t* before = Disaster::state->ReceivedUpTo.Find(event->MasterEventBaseId))
+    AddLostRewards(*received.answer, *event->CommonEventDhdInfo, *before, points);
+  Disaster::state->ReceivedUpTo[event->MasterEventBaseId] = points;
+  auto rewards = ReceivedRewards(*event->CommonEventDhdInfo, *received.answer);
   if (!rewards.Count()) co_return RunOutcome{};
   SubScreen<DodevoDidivaDisasterCertificationRewardModal> modal(DodevoDidivaDisasterCertificationRewardModal::PREFAB);
   modal->SetRewardList(node, rewards);

@@ -229,13 +229,12 @@ Task DodevoDidivaDisasterQuestSelectController::OpenWindow(SubScreenOptions scre
 }
 
 Task DodevoDidivaDisasterQuestSelectController::OpenCertificationRewardModal() {
-  co_await OpenWindow<DodevoDidivaDisasterCertificationRewardModal>(
-      {.order = DEFAULT_CERTIFICATION_REWARD_MODAL_PRIORITY}, /*isDispCertificationBtn=*/true);
+  co_await OpenWindow<DodevoDidivaDisasterCertificationRewardModal>({}, /*isDispCertificationBtn=*/true);
   OnPointsChanged();
 }
 
 Task DodevoDidivaDisasterQuestSelectController::OpenCertificationQuestModal() {
-  return OpenWindow<DodevoDidivaDisasterCertificationQuestModal>({.order = DEFAULT_CERTIFICATION_QUEST_MODAL_PRIORITY});
+  return OpenWindow<DodevoDidivaDisasterCertificationQuestModal>({});
 }
 
 Task DodevoDidivaDisasterQuestSelectController::OpenAdvantageousCityModal() {

@@ -11,8 +11,6 @@ struct SubScreenOptions;
 class DodevoDidivaDisasterQuestSelectController : public QuestSelectController {
  public:
   static constexpr float SCROLL_MOVE_TIME = 5;  // seconds for each line of the ticker
-  static constexpr std::int32_t DEFAULT_CERTIFICATION_REWARD_MODAL_PRIORITY = 340,
-                                DEFAULT_CERTIFICATION_QUEST_MODAL_PRIORITY = 341;
 
   bool skipsNotices = false;  // the list that opens next announces no released quest
 

@@ -11,8 +11,7 @@
 #include "modes/disaster/certification_quests.h"
 #include "modes/disaster/disaster_common.h"
 #include "modes/disaster/point_rewards.h"
-#include "net/request_task.h"
-#include "net/web_request_manager.h"
+#include "net/call.h"
 #include "sound/players/audio_stream_request.h"
 #include "sound/se.h"
 #include "ui_parts/disaster/certificate_rewards.h"
@@ -189,10 +188,11 @@ TaskOf<bool> DodevoDidivaDisasterCertificationRewardModal::FetchRewards() {
     Log::Error("DodevoDidivaDisasterInfo is Null !!!");
     co_return false;
   }
-  auto ask = MakeRequest<OutputEventDhdRewardInfo>(
-      InputEventDhdRewardInfo{event->MasterEventBaseId},
-      Guard(this, [this](const auto& answer) { _rewardInfoList = AllRewards(*answer); }));
-  co_return co_await WebRequestManager::OrderExecute(this, {ask});
+  auto mayLackLoop = [](const Ref<OutputEventDhdRewardInfo>& answer) { CheckWhole(answer, {"PointLoopRewardInfo"}); };
+  auto rewards = co_await Send(
+      this, MakeCall<OutputEventDhdRewardInfo>(InputEventDhdRewardInfo{event->MasterEventBaseId}, mayLackLoop));
+  if (rewards) _rewardInfoList = AllRewards(*rewards.answer);
+  co_return rewards;
 }
 
 void DodevoDidivaDisasterCertificationRewardModal::OnModalOpenAction() {
@@ -205,7 +205,7 @@ void DodevoDidivaDisasterCertificationRewardModal::OnModalOpenAction() {
 Task DodevoDidivaDisasterCertificationRewardModal::OnCertificationBtnClicked() {
   using Quests = DodevoDidivaDisasterCertificationQuestModal;
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  SubScreen<Quests> quests(Quests::PREFAB, {.order = 341});
+  SubScreen<Quests> quests(Quests::PREFAB);
   quests->SetNode(_nodeInfo);
   co_await quests.Closed();
 }

@@ -37,7 +37,7 @@ void ObservationEditMenu::Init(int teamIndex) {
   OnClick(_observeButton, &ObservationEditMenu::OnObserveButtonClicked);
   OnClick(_observeShortcutButton, &ObservationEditMenu::OnObservationShortcutButtonClicked);
   _listener = _appCommonInfo->AddListener(Guard(this, [this](int, EnumObservationState) { UpdateTagInfo(); }));
-  PushWayBack([this] { Close(/*isUpdated=*/false); });
+  SetWayBack([this] { Close(/*isUpdated=*/false); });
   EndSetup();
 }
 
@@ -114,14 +114,15 @@ Task ObservationEditMenu::RequestObservationStart(std::uint32_t shortcutAmount) 
 }
 
 Task ObservationEditMenu::RequestObservationShortCut(std::uint32_t shortcutAmount) {
-  if (!co_await ObservationActions::Shortcut(this, _teamIndex, shortcutAmount)) co_return UpdateTagInfo();
-  auto answer = ObservationManager::Instance()->ShortcutInfo;
+  auto shortened = co_await ObservationActions::Shortcut(this, _teamIndex, shortcutAmount);
   UpdateTagInfo();
-  if (answer->UseTicketAmount == 0)
+  if (!shortened) co_return;
+  if (shortened->UseTicketAmount == 0)
     co_await TellOfTeam(Text::SHORTCUT_ERROR_TITLE, Text::SHORTCUT_ERROR_MESSAGE);
   else
     co_await ShowTicketUseCompleteModal(
-        static_cast<std::uint32_t>(ObservationUtility::GetRemainTime(answer->EndAt).count()), answer->UseTicketAmount);
+        static_cast<std::uint32_t>(ObservationUtility::GetRemainTime(shortened->EndAt).count()),
+        shortened->UseTicketAmount);
 }
 
 Task ObservationEditMenu::ShowTicketUseCompleteModal(std::uint32_t remainTime, std::uint32_t useAmount) {
@@ -146,10 +147,10 @@ Task ObservationEditMenu::OnObservationRetireButtonClicked() {
 
 Task ObservationEditMenu::OnObservationReturnedButtonClicked() {
   PlaySe(Se::SND_SYSTEM_KETTEI);
-  if (!co_await ObservationActions::End(this, _teamIndex)) co_return UpdateTagInfo();
-  auto rewards = ObservationManager::Instance()->EndInfo->RewardItemsArray;
+  auto finds = co_await ObservationActions::End(this, _teamIndex);
+  if (!finds) co_return UpdateTagInfo();
   co_await AquireTreasureAnimation(_teamIndex);
-  co_await AquireResultWindowDisplay(rewards);
+  co_await AquireResultWindowDisplay(finds->RewardItemsArray);
   UpdateTagInfo();
 }
 
@@ -161,7 +162,6 @@ Task ObservationEditMenu::OnTagEditButtonClicked(int tagIndex) {
   {
     SubScreen<PartyRiderListController> picker(PartyRiderListController::PREFAB, {.opener = &gameObject()});
     picker->Mode = PartyRiderListController::SelectMode::TAG_SELECT_GENERAL;
-    picker->SortingOrder = NextSortingOrder();
     picker->PartySetNo = static_cast<std::uint32_t>(_teamIndex);
     picker->TagOrder = static_cast<std::uint32_t>(tagIndex);
     picker->CurrentRiderId = member->RiderId;

@@ -1,5 +1,6 @@
 #include "modes/observation/observation_actions.h"
 
+#include "api/observation/observation_requests.h"
 #include "economy/new_belongings.h"
 #include "engine/values/find_by_id.h"
 #include "frame/screens/spend.h"
@@ -8,8 +9,6 @@
 #include "home/notification_manager.h"
 #include "modes/observation/observation_manager.h"
 #include "modes/observation/observation_utility.h"
-#include "net/answer_check.h"
-#include "net/request_task.h"
 #include "roster/roster.h"
 
 namespace velden {
@@ -36,17 +35,21 @@ List<String> PlacesOf(const List<TeamInfo>& teams) {
   return ids;
 }
 
-void SetAway(ObservationAppCommonInfo& team, std::uint64_t endAt) {
-  team.ConnectInfo->State = static_cast<std::uint32_t>(EnumObservationState::STARTED);
-  team.ConnectInfo->EndAt = endAt;
-  team.Setup(team.TeamIndex, team.ConnectInfo);
+void Show(ObservationAppCommonInfo& team, const Ref<CommonObservationInfo>& now) {
+  team.Setup(team.TeamIndex, now);
   team.Update();  // tickets may have covered the whole way
 }
 
+void SetAway(ObservationAppCommonInfo& team, std::uint64_t endAt, std::uint32_t tickets = 0) {
+  team.ConnectInfo->State = static_cast<std::uint32_t>(EnumObservationState::STARTED);
+  team.ConnectInfo->EndAt = ObservationUtility::GenerateObserveLimitSecond(endAt, tickets);
+  Show(team, team.ConnectInfo);
+}
+
 void SetHome(ObservationAppCommonInfo& team) {
-  team.CurrentState = EnumObservationState::NOT_STARTED;
-  team.ConnectInfo->State = static_cast<std::uint32_t>(team.CurrentState);
+  team.ConnectInfo->State = static_cast<std::uint32_t>(EnumObservationState::NOT_STARTED);
   team.ConnectInfo->EndAt = 0;
+  Show(team, team.ConnectInfo);
 }
 
 // The screens' own records stay, unlike with the usual list.
@@ -57,32 +60,25 @@ Ref<RequestTask> TeamsAsTheyAre() {
     for (int i = 0; auto team = TeamAt(i); ++i) {
       auto info = FindById(now, &CommonObservationInfo::MasterObservationId, team->ConnectInfo->MasterObservationId);
       if (!info) continue;
-      team->Setup(i, info);
-      team->Update();
+      Show(*team, info);
       ObservationManager::Instance()->SetupMembers(i);
     }
     NotificationManager::Instance()->Refresh();
   });
 }
 
-TaskOf<bool> Send(Ptr<Component> owner, Ref<RequestTask> call, Refresh refresh = {}) {
-  co_return co_await Spend(owner, {call}, refresh.InDoubt(Refresh().Then(TeamsAsTheyAre())));
-}
+Refresh OrAsTeamsAre(Refresh refresh = {}) { return refresh.InDoubt(Refresh().Then(TeamsAsTheyAre())); }
 
 // The finds whose answer was lost are shown as well.
-TaskOf<bool> Collect(Ptr<Component> owner, Ref<RequestTask> call) {
+template <class Output>
+TaskOf<Answered<Output>> Collect(Ptr<Component> owner, Call<Output> call) {
   NewBelongings news;
-  if (co_await Send(owner, call, Refresh::AfterReceiving())) co_return true;
-  co_await ShowReceived(news.SinceThen());
-  co_return false;
+  auto finds = co_await Spend(owner, call, OrAsTeamsAre(Refresh::AfterReceiving()));
+  if (!finds) co_await ShowReceived(news.SinceThen());
+  co_return finds;
 }
 
-// For a call about one team.
-template <class Builder>
-Builder& On(Builder& request, int teamIndex) {
-  request.SetObservationId(TeamAt(teamIndex)->ConnectInfo->MasterObservationId);
-  return request;
-}
+const String& PlaceOf(int teamIndex) { return TeamAt(teamIndex)->ConnectInfo->MasterObservationId; }
 
 // On the footer, and to the phone.
 void TellOfTeams() {
@@ -108,76 +104,67 @@ ObservationActions::Party ObservationActions::PartyOf(int teamIndex) {
 }
 
 TaskOf<bool> ObservationActions::SetParty(Owner owner, int teamIndex, Party party) {
-  auto manager = ObservationManager::Instance();
-  auto& request = On(manager->SetPartyRequest, teamIndex);
-  request.ClearPartyMember();
-  for (auto& tag : party) request.AddTag(tag);
-  if (!co_await Send(owner, request.ObservationSetPartyRequest())) co_return false;
+  if (!co_await Spend(owner, {ObservationRequest::SetParty(PlaceOf(teamIndex), party)}, OrAsTeamsAre()))
+    co_return false;
   TeamAt(teamIndex)->ConnectInfo->PartyArray = party;
-  manager->SetupMembers(teamIndex);
+  ObservationManager::Instance()->SetupMembers(teamIndex);
   co_return true;
 }
 
 TaskOf<bool> ObservationActions::Start(Owner owner, int teamIndex, std::uint32_t tickets) {
-  auto manager = ObservationManager::Instance();
-  auto& request = On(manager->StartRequest, teamIndex);
-  request.SetShortcutAmount(tickets);
-  if (!co_await Send(owner, request.ObservationStartRequest(), RefreshAfterSpending())) co_return false;
-  const auto& answer = *manager->StartInfo;
-  SetAway(*TeamAt(teamIndex), ObservationUtility::GenerateObserveLimitSecond(answer.EndAt, answer.UseTicketAmount));
+  auto gone = co_await Spend(owner, ObservationRequest::Start(PlaceOf(teamIndex), tickets),
+                             OrAsTeamsAre(RefreshAfterSpending()));
+  if (!gone) co_return false;
+  SetAway(*TeamAt(teamIndex), gone->EndAt, gone->UseTicketAmount);
   TellOfTeams();
   co_return true;
 }
 
-TaskOf<bool> ObservationActions::Shortcut(Owner owner, int teamIndex, std::uint32_t tickets) {
-  auto manager = ObservationManager::Instance();
-  auto& request = On(manager->ShortcutRequest, teamIndex);
-  request.SetShortcutAmount(tickets);
-  if (!co_await Send(owner, request.ObservationShortcutRequest(), RefreshAfterSpending())) co_return false;
-  const auto& answer = *manager->ShortcutInfo;
-  SetAway(*TeamAt(teamIndex), ObservationUtility::GenerateObserveLimitSecond(answer.EndAt, answer.UseTicketAmount));
+TaskOf<Answered<OutputObservationShortcut>> ObservationActions::Shortcut(Owner owner, int teamIndex,
+                                                                         std::uint32_t tickets) {
+  auto shortened = co_await Spend(owner, ObservationRequest::Shortcut(PlaceOf(teamIndex), tickets),
+                                  OrAsTeamsAre(RefreshAfterSpending()));
+  if (!shortened) co_return shortened;
+  SetAway(*TeamAt(teamIndex), shortened->EndAt, shortened->UseTicketAmount);
   TellOfTeams();
-  co_return true;
+  co_return shortened;
 }
 
 TaskOf<bool> ObservationActions::Retire(Owner owner, int teamIndex) {
-  auto& request = On(ObservationManager::Instance()->RetireRequest, teamIndex);
-  if (!co_await Send(owner, request.ObservationRetireRequest())) co_return false;
+  if (!co_await Spend(owner, ObservationRequest::Retire(PlaceOf(teamIndex)), OrAsTeamsAre())) co_return false;
   SetHome(*TeamAt(teamIndex));
   TellOfTeams();
   co_return true;
 }
 
-TaskOf<bool> ObservationActions::End(Owner owner, int teamIndex) {
-  auto& request = On(ObservationManager::Instance()->EndRequest, teamIndex);
-  if (!co_await Collect(owner, request.ObservationEndRequest())) co_return false;
+TaskOf<Answered<OutputObservationEnd>> ObservationActions::End(Owner owner, int teamIndex) {
+  auto finds = co_await Collect(owner, ObservationRequest::End(PlaceOf(teamIndex)));
+  if (!finds) co_return finds;
   SetHome(*TeamAt(teamIndex));
   TellOfTeams();
-  co_return true;
+  co_return finds;
 }
 
 TaskOf<bool> ObservationActions::AllStart(Owner owner) {
-  auto manager = ObservationManager::Instance();
   auto ready = TeamsIn(EnumObservationState::NOT_STARTED,
                        [](int index) { return ObservationUtility::ObservationMemberCheck(index).IsReady(); });
-  manager->AllStartRequest.SetObservationIdList(PlacesOf(ready));
-  if (!co_await Send(owner, manager->AllStartRequest.ObservationAllStartRequest(), RefreshAfterSpending()))
-    co_return false;
-  for (auto& gone : manager->AllStartInfo->EndAtListArray)
+  auto gone =
+      co_await Spend(owner, ObservationRequest::StartAll(PlacesOf(ready)), OrAsTeamsAre(RefreshAfterSpending()));
+  if (!gone) co_return false;
+  for (auto& left : gone->EndAtListArray)
     for (auto& team : ready)
-      if (team->ConnectInfo->MasterObservationId == gone->MasterObservationId) SetAway(*team, gone->EndAt);
+      if (team->ConnectInfo->MasterObservationId == left->MasterObservationId) SetAway(*team, left->EndAt);
   TellOfTeams();
   co_return true;
 }
 
-TaskOf<bool> ObservationActions::AllEnd(Owner owner) {
-  auto manager = ObservationManager::Instance();
+TaskOf<Answered<OutputObservationAllEnd>> ObservationActions::AllEnd(Owner owner) {
   auto returned = TeamsIn(EnumObservationState::RETURN_OK, [](int) { return true; });
-  manager->AllEndRequest.SetObservationIdList(PlacesOf(returned));
-  if (!co_await Collect(owner, manager->AllEndRequest.ObservationAllEndRequest())) co_return false;
+  auto finds = co_await Collect(owner, ObservationRequest::EndAll(PlacesOf(returned)));
+  if (!finds) co_return finds;
   for (auto& team : returned) SetHome(*team);
   TellOfTeams();
-  co_return true;
+  co_return finds;
 }
 
 }  // namespace velden

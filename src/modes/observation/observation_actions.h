@@ -1,11 +1,10 @@
 // What the player does with observation teams. Each action sends its call with its refresh, changes the teams only once
-// the servers have done it, and tells whether they have. Errors have been shown when it ends.
+// the servers have done it, and gives their answer. Errors have been shown when it ends.
 //
 //   if (!co_await ObservationActions::Start(this, teamIndex)) co_return;
 #pragma once
 #include "api/observation/observation_calls.h"
-#include "engine/objects/ptr.h"
-#include "engine/objects/task.h"
+#include "net/call.h"
 
 namespace velden {
 
@@ -19,11 +18,11 @@ struct ObservationActions {
 
   static TaskOf<bool> SetParty(Owner owner, int teamIndex, Party party);
   static TaskOf<bool> Start(Owner owner, int teamIndex, std::uint32_t tickets = 0);  // back at once with enough of them
-  static TaskOf<bool> Shortcut(Owner owner, int teamIndex, std::uint32_t tickets);   // ShortcutInfo: how many were used
+  static TaskOf<Answered<OutputObservationShortcut>> Shortcut(Owner owner, int teamIndex, std::uint32_t tickets);
   static TaskOf<bool> Retire(Owner owner, int teamIndex);
-  static TaskOf<bool> End(Owner owner, int teamIndex);  // the rewards are in EndInfo
-  static TaskOf<bool> AllStart(Owner owner);            // every team that is ready
-  static TaskOf<bool> AllEnd(Owner owner);              // every team that has returned; the rewards are in AllEndInfo
+  static TaskOf<Answered<OutputObservationEnd>> End(Owner owner, int teamIndex);
+  static TaskOf<bool> AllStart(Owner owner);                             // every team that is ready
+  static TaskOf<Answered<OutputObservationAllEnd>> AllEnd(Owner owner);  // every team that has returned
 };
 
 }  // namespace velden

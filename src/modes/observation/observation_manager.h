@@ -1,6 +1,5 @@
-// The player's observation teams, with their members, their calls and the last answer to each.
+// The player's observation teams, with their members.
 #pragma once
-#include "api/observation/observation_requests.h"
 #include "frame/scenes/singleton.h"
 #include "modes/observation/observation_info.h"
 #include "modes/observation/simple_tag_info.h"
@@ -10,22 +9,6 @@ namespace velden {
 class ObservationManager : public SingletonSceneComponent<ObservationManager> {
  public:
   using AllTeamMateGetCallback = Action<int, int, const Ref<SimpleTagInfo>&>;  // the team's index, the member's, he
-
-  ObservationRequest Request;
-  ObservationStart StartRequest;
-  ObservationShortcut ShortcutRequest;
-  ObservationEnd EndRequest;
-  ObservationRetire RetireRequest;
-  ObservationSetParty SetPartyRequest;
-  ObservationAllStart AllStartRequest;
-  ObservationAllEnd AllEndRequest;
-
-  Ref<OutputObservationStart> StartInfo = New<OutputObservationStart>();
-  Ref<OutputObservationShortcut> ShortcutInfo = New<OutputObservationShortcut>();
-  Ref<OutputObservationEnd> EndInfo = New<OutputObservationEnd>();
-  Ref<OutputObservationRetire> RetireInfo = New<OutputObservationRetire>();
-  Ref<OutputObservationAllStart> AllStartInfo = New<OutputObservationAllStart>();
-  Ref<OutputObservationAllEnd> AllEndInfo = New<OutputObservationAllEnd>();
 
   // A team has the same index in both. Each list from the server makes them anew.
   ObservatioAppCommonInfoContainer InfoContainer;

@@ -1,4 +1,4 @@
-#include "api/shared/shared.h"
+#include "api/observation/observation_requests.h"
 #include "api/testing/answers.h"
 #include "engine/platform/platform.h"
 #include "frame/testing/game.h"
@@ -46,7 +46,7 @@ class ObservationTest : public testing::Test, protected Game {
     return New<CommonObservationInfo>("forest", tags.ToArray(), endAt, static_cast<std::uint32_t>(now));
   }
   void ListTeams(const Array<Ref<CommonObservationInfo>>& teams) {
-    Answer(ObservationRequest().ObservationListRequest(), New<OutputObservationList>(teams));
+    Answer(ObservationRequest::Teams(), New<OutputObservationList>(teams));
   }
   static std::vector<std::int64_t> NoticeDelays() {
     std::vector<std::int64_t> delays;
@@ -78,7 +78,7 @@ TEST_F(ObservationTest, ABrokenListIsPassedOverAndChangesNothing) {
   auto broken = Team("a", NOT_STARTED);
   broken->PartyArray[0] = nullptr;
   ListTeams({Team("d", NOT_STARTED), broken});
-  manager->Request.ObservationListRequest()->Callback("\xC1");
+  ObservationRequest::Teams()->Callback("\xC1");
   EXPECT_EQ(manager->InfoContainer.GetObservationInfoCount(), 1);
   ListTeams(nullptr);
   EXPECT_EQ(manager->TagContainer->GetTeamCount(), 0);
@@ -122,23 +122,6 @@ TEST_F(ObservationTest, ThePhoneTellsOfTheTeamsThatAreAway) {
   std::int32_t id = Platform::Current().push.notices[0].id;
   ListTeams({Team("abc", STARTED, Now + 9)});
   EXPECT_EQ(Platform::Current().push.notices[0].id, id) << "it is not sent anew for nothing";
-}
-
-TEST_F(ObservationTest, BrokenRewardsFailTheCall) {
-  auto request = manager->EndRequest.ObservationEndRequest();
-  auto rewards = Filled(OutputObservationEnd{{New<CommonAllItem>(1u, "orb", 5u)}});
-  ExpectWholeOrNothing(request, rewards, [&] { return manager->EndInfo; });
-  Answer(request, rewards);
-  EXPECT_EQ(manager->EndInfo->RewardItemsArray[0]->Amount, 5);
-}
-
-TEST_F(ObservationTest, APartyIsAlwaysSentWithThreeSlots) {
-  manager->SetPartyRequest.AddTag(New<CommonObservationTag>("a", "homura"));
-  auto sent = Decode<InputObservationSetParty>(manager->SetPartyRequest.ObservationSetPartyRequest()->InputData);
-  ASSERT_EQ(sent->PartyArray.Count(), 3);
-  EXPECT_EQ(sent->PartyArray[0]->Tag->MasterRiderId, "a");
-  EXPECT_EQ(sent->PartyArray[2]->Tag->MasterTavrinId, "なし");
-  EXPECT_EQ(sent->PartyArray[2]->Order, 3);
 }
 
 TEST_F(ObservationTest, TimesAreWordedInWholeHours) {

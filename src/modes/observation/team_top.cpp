@@ -1,5 +1,6 @@
 #include "modes/observation/team_top.h"
 
+#include "api/observation/observation_requests.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/screens/sub_screen.h"
 #include "home/tutorial/content_release_popups.h"
@@ -20,14 +21,15 @@ namespace {
 
 constexpr auto ObservationRelease = "観測隊";
 
-// The team with the longest way: it stands for all in the show.
-int FarthestOf(const List<String>& placeIds) {
+// Of the teams that have returned, the one with the longest way: it stands for all in the show.
+int FarthestReturned() {
   auto& teams = ObservationManager::Instance()->InfoContainer;
   int farthest = 0;
   std::uint32_t longest = 0;
   for (int i = 0; i < teams.GetObservationInfoCount(); ++i) {
-    const String& placeId = teams.GetObservationInfo(i)->ConnectInfo->MasterObservationId;
-    auto place = placeIds.Contains(placeId) ? MasterObservation::Instance().Get(placeId) : nullptr;
+    auto team = teams.GetObservationInfo(i);
+    if (team->CurrentState != EnumObservationState::RETURN_OK) continue;
+    auto place = MasterObservation::Instance().Get(team->ConnectInfo->MasterObservationId);
     if (!place || place->Time <= longest) continue;
     farthest = i;
     longest = place->Time;
@@ -39,7 +41,7 @@ int FarthestOf(const List<String>& placeIds) {
 
 void ObservationTeamTop::Setup() {
   BeginSetup();
-  PushWayBack([this] { Close(/*isUpdated=*/false); });
+  SetWayBack([this] { Close(/*isUpdated=*/false); });
   OnClick(_btn086, [this] {
     PlaySe(Se::SND_SYSTEM_CURSOR);
     ContentReleaseDetails::RequestContentReleaseDetails(gameObject(), ObservationRelease, /*isNoCheck=*/true);
@@ -62,8 +64,7 @@ void ObservationTeamTop::RemoveListeners() {
 // Where the list doesn't come, the teams are shown as they were last known.
 Task ObservationTeamTop::ObservationAllLoad() {
   LoadingHold loading;
-  auto list = ObservationManager::Instance()->Request.ObservationListRequest();
-  co_await WebRequestManager::OrderExecute(this, {list}).IgnoringResult();
+  co_await WebRequestManager::OrderExecute(this, {ObservationRequest::Teams()}).IgnoringResult();
   loading.Release();
   SetupObservationBanners();
   EndSetup();
@@ -123,11 +124,11 @@ Task ObservationTeamTop::RequestObservationAllStart() {
 
 Task ObservationTeamTop::RequestObservationAllEnd() {
   PlaySe(Se::SND_SYSTEM_KETTEI);
-  if (!co_await ObservationActions::AllEnd(this)) co_return UpdateList();
-  auto manager = ObservationManager::Instance();
-  auto rewards = manager->AllEndInfo->RewardItemsArray;
-  co_await AquireTreasureAnimation(FarthestOf(manager->AllEndRequest.GetObservationIdList()));
-  co_await AquireResultWindowDisplay(rewards);
+  int farthest = FarthestReturned();
+  auto finds = co_await ObservationActions::AllEnd(this);
+  if (!finds) co_return UpdateList();
+  co_await AquireTreasureAnimation(farthest);
+  co_await AquireResultWindowDisplay(finds->RewardItemsArray);
   UpdateList();
 }
 

@@ -6,7 +6,7 @@
 #include "economy/shop/shop_item_list.h"
 #include "economy/shop/shop_main_modal.h"
 #include "frame/popups/questions.h"
-#include "frame/scenes/ex_scene_manager.h"
+#include "frame/scenes/scene_opening.h"
 #include "frame/screens/spend.h"
 #include "frame/screens/sub_screen.h"
 #include "home/stamina/stamina_item_list_modal.h"
@@ -43,17 +43,16 @@ void RaidTopBase::SetUpButtons() {
   OnClick(_monsterDetailButton, &RaidTopBase::OpenBossDetail);
   OnClick(_blessDetailButton, [] {
     PlaySe(Se::SND_SYSTEM_CURSOR);
-    TowerCommon::CreateTowerBlessDetailPopup({});
+    TowerCommon::ExplainDamageRate();
   });
 
   using FirstView = ContentFirstViewTutorial;
   auto explanation = IsSolo() ? EnumTutorialFirstViewScene::SOLO_RAID : EnumTutorialFirstViewScene::RAID;
-  constexpr std::int32_t Layer = 300;
   OnClick(_howtoButton, [explanation] {
     PlaySe(Se::SND_SYSTEM_CURSOR);
-    FirstView::ContentViewTutorialExec(explanation, {}, Layer);
+    FirstView::ContentViewTutorialExec(explanation);
   });
-  FirstView::ContentFirstViewTutorialExec(explanation, {}, Layer);
+  FirstView::ContentFirstViewTutorialExec(explanation);
 }
 
 Task RaidTopBase::OpenBossDetail() {
@@ -114,9 +113,7 @@ Task RaidTopBase::OpenShopModal() {
     shop->ItemList().RecommendShopId = tower->ShopId;
     shop->ItemList().RecommendShopCategoryId = static_cast<EnumShopCategory>(tower->ShopCategoryId);
   }
-  constexpr std::int32_t OverTheScreen = 110;
-  shop->Set(OverTheScreen, ShopMainModalController::SHOP_MODE::LUXURY, EnumShopCategory::LUXURY,
-            ShopCommon::ALL_SHOP_ID, {});
+  shop->Set(ShopMainModalController::SHOP_MODE::LUXURY, EnumShopCategory::LUXURY, ShopCommon::ALL_SHOP_ID, {});
   co_await shop.Closed();
   CountBlessings();
 }
@@ -148,7 +145,7 @@ Task RaidTopBase::BattleStart() {
   }
   PlaySe(LeavingForBattle);
   TowerCommon::FadeOutMonsterRoarVoice();
-  ExSceneManager::LoadScene(this, "Battle", FadeInOut::FADE_TIME::SUPER_SHORT);
+  LoadScene(this, "Battle");
   if (IsSolo())
     AudioCommonSystem::RegisterAdditionalSceneBgms(AudioCommonSystem::TowerBgmReqNo, /*snapshotId=*/0,
                                                    AudioCommonSystem::TowerBgmReqNo);

@@ -5,8 +5,7 @@
 #include "api/shared/shared.h"
 #include "engine/objects/templates.h"
 #include "frame/popups/loading_disp.h"
-#include "net/request_task.h"
-#include "net/web_request_manager.h"
+#include "net/call.h"
 #include "sound/se.h"
 
 namespace velden {
@@ -30,12 +29,9 @@ Task UICanvasTeamTopController::Load() {
   using enum TeamAction;
   constexpr TeamAction Offers[] = {INVITE, JOIN, ACCEPT};  // in turn
   LoadingHold loading;
-  auto call = MakeRequest<OutputCombatPowerList>(InputCombatPowerList{TEST_PAGE_INDEX},
-                                                 Guard(this, [this](const Ref<OutputCombatPowerList>& answer) {
-                                                   answer->Check();
-                                                   _own = answer->MyData;
-                                                 }));
-  if (!co_await WebRequestManager::OrderExecute(this, {call})) co_return;
+  auto ranking = co_await Send(this, MakeCall<OutputCombatPowerList>(InputCombatPowerList{TEST_PAGE_INDEX}));
+  if (!ranking) co_return;
+  _own = ranking->MyData;
   AddRow(*_machingGroup->FindDeep("content"), {.isLeader = true, .stratumNum = TEST_NOW_STRATUM_NUM});
   for (std::uint32_t i = 0; i < TEST_MEMBER_NUM; ++i)
     AddRow(*_machingGroup->FindDeep("content"), {.actions = {REMOVE}});

@@ -25,9 +25,7 @@ struct CommonTowerTopClimberListContentInfo {
   String TavrinId = "";
   std::uint32_t Relation = 0;  // EnumRelation
 
-  // Of a profile that is opened from the cell: its drawing order, and what is out of sight meanwhile.
-  std::int32_t Order = 0;
-  Ptr<GameObject> Opener = {};
+  Ptr<GameObject> Opener = {};  // out of sight while a profile is open
 
   static Ref<Cell> Create(const CommonTowerTopClimberListContent& entry);
   static List<Ref<Cell>> CreateList(const OutputTowerTopClimber& answer);                 // at least ShownPlaces

@@ -101,8 +101,6 @@ void TowerCommon::SetTowerRentalPartyReward(const Ref<OutputTowerRentalPartyRewa
   state->TowerRentalPartyReward = output;
 }
 
-void TowerCommon::SetTowerTopClimber(const Ref<OutputTowerTopClimber>& output) { state->TowerTopClimber = output; }
-
 void TowerCommon::InitInBattleFlag() {
   state->IsFromBattle = false;
   state->IsFromProgress = false;

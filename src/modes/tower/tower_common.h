@@ -26,6 +26,7 @@ struct OutputRaidResource;
 struct OutputTowerList;
 struct OutputTowerResource;
 struct OutputTowerStart;
+struct TowerEndInfo;
 struct TowerPyramidRankingInfo;
 
 struct TowerCommon {
@@ -61,13 +62,11 @@ struct TowerCommon {
   static void RecoverTowerStamina(std::uint32_t points, std::uint64_t lastRecoverTime);
   static void RecoverRaidStamina(std::uint32_t points, std::uint64_t lastRecoverTime);
   static void SetTowerRentalPartyReward(const Ref<OutputTowerRentalPartyReward>& output);
-  static void SetTowerTopClimber(const Ref<OutputTowerTopClimber>& output);
   static void InitInBattleFlag();
 
   // ---- what the screens of the tower and its raids send (tower_flow.cpp). False: a call was not answered, which the
   // player has been told, and the caller's screen is to be used on.
-  static TaskOf<bool> TowerEnd(Ptr<Component> owner, String mstTowerId, std::uint32_t step);  // sets LastTowerEndInfo
-  static TaskOf<bool> ApiExecuteDefeatMySelf(Ptr<Component> owner);                           // the player's rank
+  static TaskOf<bool> ApiExecuteDefeatMySelf(Ptr<Component> owner);    // the player's rank
   static TaskOf<bool> ApiExecuteDefeatOther(Ptr<Component> owner);     // rewards and rank, once others have won
   static TaskOf<bool> OtherDefeat(Ptr<Component> owner, bool noFade);  // the same, and leaves for "RaidResult"
   static Task EnterRaid(Ptr<Component> owner);                         // or to its result, where others have won unseen
@@ -81,7 +80,7 @@ struct TowerCommon {
   static String HowtoPath();  // of the current tower's help page; empty: it has none
   static Task OpenHowto(LogRequest_HOWTO_IS_FIRST_VIEW firstView);
   static void PlayJingle(std::int32_t jingle);  // in the scene "Tower", which has the player
-  static void CreateTowerBlessDetailPopup(Action<> finishAction);
+  static void ExplainDamageRate();
   static void RegisterAdditionalBGMToRaid();
   static void FadeOutMonsterRoarVoice();  // of the dragon that stands at "RaidTopPos/RaidMonster/MonsterPos"
 
@@ -95,7 +94,6 @@ struct TowerCommon {
   static Members SortedMembers(const Members& members, std::uint32_t sortType);  // the highest first; never null
   static Ref<MasterTowerDefeatRankingRecord> GetRank(std::uint32_t rank, std::uint32_t rankMax);  // null: no class
   static TowerPyramidRankingInfo GetPyramidRankingInfo();
-  static bool IsTopClimberIncludeSelf();
 
   // ---- floors, rewards and dragons (tower_floors.cpp); without a floor among the arguments, of the player's
   static String GetDispLayName(const String& nodeId);

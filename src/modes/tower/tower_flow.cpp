@@ -3,19 +3,19 @@
 #include "api/tower/raid_request.h"
 #include "api/tower/tower_calls.h"
 #include "api/tower/tower_request.h"
+#include "api/user/reward_parts.h"
 #include "api/user/user_request.h"
 #include "boot/web_view_manager.h"
 #include "frame/helpers/find_object.h"
 #include "frame/helpers/utility.h"
 #include "frame/popups/loading_disp.h"
-#include "frame/popups/popup.h"
+#include "frame/popups/questions.h"
 #include "frame/scenes/ex_scene_manager.h"
 #include "frame/screens/staging.h"
 #include "home/friends/friend_manager.h"
 #include "master/tower/towers.h"
 #include "models/timeline/timeline_define.h"
 #include "modes/tower/tower_common.h"
-#include "modes/tower/tower_end_info.h"
 #include "net/log_request.h"
 #include "net/web_request_manager.h"
 #include "roster/party/table_lookups.h"
@@ -26,15 +26,6 @@
 
 namespace velden {
 
-TaskOf<bool> TowerCommon::TowerEnd(Ptr<Component> owner, String mstTowerId, std::uint32_t step) {
-  state->LastTowerEndInfo = New<TowerEndInfo>();
-  TowerRequest builder;
-  List<Ref<RequestTask>> calls{builder.EndRequest(mstTowerId, step)};
-  bool isAnswered = co_await WebRequestManager::OrderExecute(owner, calls);
-  if (auto& answer = builder.LastTowerEndInfo()) state->LastTowerEndInfo = TowerEndInfo::Create(*answer);
-  co_return isAnswered;
-}
-
 TaskOf<bool> TowerCommon::ApiExecuteDefeatMySelf(Ptr<Component> owner) {
   co_return co_await WebRequestManager::OrderExecute(owner, {RaidRequest::RaidDefeatMyRankRequest(TowerNodeId())});
 }
@@ -44,7 +35,7 @@ TaskOf<bool> TowerCommon::ApiExecuteDefeatOther(Ptr<Component> owner) {
   List<Ref<RequestTask>> calls{RaidRequest::RaidResourceRequest({.MasterTowerId = tower, .Group = true}),
                                RaidRequest::RewardDefeatReceiveRequest(tower),
                                RaidRequest::RaidDefeatMyRankRequest(tower),
-                               UserRequest().UserResourceRequest({.BoxItem = true})};
+                               UserRequest().UserResourceRequest(RewardParts)};
   co_return co_await WebRequestManager::OrderExecute(owner, calls);
 }
 
@@ -62,7 +53,7 @@ Task TowerCommon::EnterRaid(Ptr<Component> owner) {
     co_await OtherDefeat(owner, /*noFade=*/false).IgnoringResult();
   } else {
     RegisterAdditionalBGMToRaid();
-    ExSceneManager::LoadScene(owner, "Raid", FadeInOut::FADE_TIME::SUPER_SHORT, /*isHistorySave=*/true);
+    LoadScene(owner, "Raid", {.isInHistory = true});
   }
 }
 
@@ -78,15 +69,14 @@ TaskOf<bool> TowerCommon::ResultEnd(Ptr<Component> owner) {
   if (ExSceneManager::ReturnsTo("Tower"))
     ExSceneManager::LoadBackScene(owner);
   else
-    ExSceneManager::LoadScene(owner, "Tower", FadeInOut::FADE_TIME::SUPER_SHORT);
+    LoadScene(owner, "Tower");
   co_return true;
 }
 
 Task TowerCommon::RefreshLikes() {
   auto friends = FriendManager::Instance();
   if (!friends->DailyLocalSaveData) friends->LoadLocalData();
-  if (IsExcuteLikeList(*friends->DailyLocalSaveData))
-    co_await friends->LatestLikeListLoad([](auto&) {}).IgnoringResult();
+  if (IsExcuteLikeList(*friends->DailyLocalSaveData)) co_await friends->LatestLikeListLoad().IgnoringResult();
 }
 
 void TowerCommon::KpiExecuteHowtoMenu(const String& towerId, LogRequest::HOWTO_IS_FIRST_VIEW firstView,
@@ -124,16 +114,11 @@ void TowerCommon::PlayJingle(std::int32_t jingle) {
   if (auto* player = object ? object->Get<AudioStreamRequest>() : nullptr) player->Request(jingle);
 }
 
-void TowerCommon::CreateTowerBlessDetailPopup(Action<> finishAction) {
-  constexpr auto Text =
-      "守護竜戦では、以下の方法で\n与ダメージをアップさせることができます。\n\n・消費スタミナを増やす\n"
-      "・守護竜特効を使用する\n\n消費スタミナを増やした場合、\n1戦に使用できる守護竜特効の数も\n"
-      "増加させることができます。";
-  auto close = [finishAction] {
-    PlaySe(Se::SND_SYSTEM_KETTEI);
-    Popup::DestroyPopup(finishAction);
-  };
-  Popup::GeneratePopupOk("守護竜戦ダメージ倍率", Text, close);
+void TowerCommon::ExplainDamageRate() {
+  Tell("守護竜戦ダメージ倍率",
+       "守護竜戦では、以下の方法で\n与ダメージをアップさせることができます。\n\n・消費スタミナを増やす\n"
+       "・守護竜特効を使用する\n\n消費スタミナを増やした場合、\n1戦に使用できる守護竜特効の数も\n"
+       "増加させることができます。");
 }
 
 void TowerCommon::RegisterAdditionalBGMToRaid() {

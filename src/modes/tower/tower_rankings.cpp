@@ -92,12 +92,4 @@ TowerPyramidRankingInfo TowerCommon::GetPyramidRankingInfo() {
   return info;
 }
 
-bool TowerCommon::IsTopClimberIncludeSelf() {
-  const Ref<OutputTowerTopClimber>& climbers = state->TowerTopClimber;
-  if (climbers && !climbers->RankingListArray.IsNull())
-    for (auto& climber : climbers->RankingListArray)
-      if (climber->UserId == VeldenManager::state->UserID) return true;
-  return false;
-}
-
 }  // namespace velden

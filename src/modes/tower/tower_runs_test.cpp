@@ -14,15 +14,12 @@
 #include "api/tower/raid_groups.h"
 #include "api/tower/tower.h"
 #include "api/tower/tower_calls.h"
-#include "api/tower/tower_request.h"
 #include "api/user/resource.h"
 #include "engine/testing/fake_server.h"
 #include "frame/input/input_locks.h"
-#include "frame/scenes/ex_scene_manager.h"
 #include "frame/state/velden_manager.h"
 #include "frame/testing/game_stage.h"
 #include "modes/tower/tower_common.h"
-#include "modes/tower/tower_end_info.h"
 
 namespace velden {
 namespace {
@@ -39,15 +36,6 @@ class TowerRunsTest : public testing::Test {
   FakeServer server;
   Component* screen = stage.world.Create<Component>("Screen");
 };
-
-TEST_F(TowerRunsTest, TheEndOfAClimbLeavesItsResult) {
-  server.On("tower/end", {.body = Encode(Filled(OutputTowerEnd{.TowerBlessListArray = {New<CommonAllItem>()}}))});
-  Started run = screen->StartTask(TowerCommon::TowerEnd(screen, "spire", 4).IgnoringResult());
-  stage.WaitUntil([&] { return run.IsOver(); });
-  EXPECT_EQ(Decode<InputTowerEnd>(server.calls.at(0).body)->Step, 4u);
-  EXPECT_TRUE(TowerCommon::state->LastTowerEndInfo->IsUserResourceUpdate());
-  EXPECT_FALSE(TowerCommon::state->LastTowerEndInfo->IsFloorClear());
-}
 
 // Others have beaten the dragon: its result is shown only once everything about it has come.
 TEST_F(TowerRunsTest, AResultWaitsForItsCalls) {
@@ -81,20 +69,6 @@ TEST_F(TowerRunsTest, AResultIsLeftAlsoWithoutAnAnswer) {
   stage.WaitUntil([&] { return run.IsOver(); });
   EXPECT_FALSE(TowerCommon::state->IsFromBattle);
   EXPECT_FALSE(TouchInvalidController::IsShow());
-}
-
-TEST_F(TowerRunsTest, LikesThatCannotBeLoadedAreAnEmptyList) {
-  server.On("tower/support/list", {.status = 400, .body = Refusal});
-  Ref<OutputTowerSupportList> shown;
-  Task load = TowerRequest()
-                  .LatestLikeListLoadForStamina("spire", screen, [&](auto& likes) { shown = likes; })
-                  .IgnoringResult();
-  screen->StartTask(std::move(load));
-  stage.WaitUntil([&] { return stage.IsShown("OK"); });
-  stage.Wait(1);
-  stage.Tap("OK");
-  stage.WaitUntil([&] { return bool(shown); });
-  EXPECT_EQ(shown->LikedUsersArray.Count(), 0);
 }
 
 }  // namespace

@@ -18,8 +18,6 @@ struct OutputRaidBattleEnd;
 struct OutputRaidRewardDefeatReceive;
 struct OutputTowerRankingDefeatMyRank;
 struct OutputTowerRentalPartyReward;
-struct OutputTowerTopClimber;
-struct TowerEndInfo;
 
 struct TowerState {
   template <class T>
@@ -34,7 +32,6 @@ struct TowerState {
   std::uint32_t RecomCombatPower = 0;
   Refs<CommonTowerFloorEvent> TowerFloorEventList = Refs<CommonTowerFloorEvent>::Empty();  // one a step
   Refs<CommonAllItem> GetProgressItemList = Refs<CommonAllItem>::Empty();                  // found on this climb
-  Lazy<TowerEndInfo> LastTowerEndInfo;                                                     // of a climb or a raid
   bool IsBagStale = false;  // a walk may have brought what the player's resources don't tell yet
 
   // the exploration team: all special tags count, and the first MaxTagNum of the others
@@ -52,7 +49,6 @@ struct TowerState {
   std::uint32_t RaidStaminaMax = 0;
   std::uint32_t RaidStaminaLastNow = 0;
   std::uint64_t RaidStaminaLastRecoverTime = 0;
-  std::uint32_t PrevUseLikeCountForRecoveryStamina = 0;
 
   // other players' parties
   Refs<CommonRaidRentalPartyInfo> SupportPartyList = Refs<CommonRaidRentalPartyInfo>::Empty();  // the strongest first
@@ -74,7 +70,6 @@ struct TowerState {
 
   // rankings and logs
   Lazy<OutputTowerRankingDefeatMyRank> CurrentDefeatRankingInfo;
-  Lazy<OutputTowerTopClimber> TowerTopClimber;
   Refs<CommonTowerUserLog> UserLogList = Refs<CommonTowerUserLog>::Empty();
   std::uint32_t DamageLogSortTypeNo = 0;    // a TowerCommon::MemberSortType
   std::uint64_t _kpiHowtoBrowsingTime = 0;  // when the how-to page was opened

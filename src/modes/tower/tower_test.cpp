@@ -270,21 +270,18 @@ TEST_F(TowerTest, ThePyramidKnowsThePlayersClassAndTheNextOne) {
   }
 }
 
-TEST_F(TowerTest, ThePlayerIsFoundAmongMembersAndClimbers) {
+TEST_F(TowerTest, ThePlayerIsFoundAmongMembers) {
   state.UserID = "me";
   auto member = [](const char* id, std::uint32_t damage) {
     return New<CommonRaidDamageRankingSummary>(CommonRaidDamageRankingSummary{.UserId = id, .Damage = damage});
   };
-  EXPECT_FALSE(TowerCommon::GetMyRankingSummary(/*isBattleEnd=*/true) || TowerCommon::IsTopClimberIncludeSelf());
+  EXPECT_FALSE(TowerCommon::GetMyRankingSummary(/*isBattleEnd=*/true));
   tower.CommonRaidSummaries.Add(
       New<CommonRaidGroupInfo>(CommonRaidGroupInfo{.MembersArray = {member("you", 9), member("me", 1)}}));
   EXPECT_EQ(TowerCommon::GetMyRankingSummary(/*isBattleEnd=*/true)->Damage, 1u);  // the battle has ranked nobody
   tower.CurrentRaidBattleEndInfo->RankingArray = {member("me", 5)};
   EXPECT_EQ(TowerCommon::GetMyRankingSummary(/*isBattleEnd=*/true)->Damage, 5u);
   EXPECT_EQ(TowerCommon::GetMyRankingSummary(/*isBattleEnd=*/false)->Damage, 1u);
-  tower.TowerTopClimber->RankingListArray = {
-      New<CommonTowerTopClimberListContent>(CommonTowerTopClimberListContent{.UserId = "me"})};
-  EXPECT_TRUE(TowerCommon::IsTopClimberIncludeSelf());
 }
 
 }  // namespace

@@ -35,7 +35,6 @@ void AutoLapNumberPopup(Ptr<Component> owner, LapQuestion question) {
   for (Action<>* callback : {&question.ok, &question.cancel, &question.closed})
     if (*callback) *callback = Guard(owner.get(), *callback);
   auto* modal = Templates::Create<AutoLapModalController>(AutoLapModalController::PREFAB);
-  modal->Get<Canvas>()->sortingOrder = question.order;
   modal->Set(question, budget, PartyCommon::GetCombatPower(VeldenManager::GetParty()->TagListArray));
   if (question.opened) question.opened(modal);
 }

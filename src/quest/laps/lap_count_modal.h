@@ -1,6 +1,6 @@
 // Asks for how many laps the current quest shall be repeated. The answer is VeldenManager's AutoLapNumLimit.
 //
-//   AskForLaps(this, {.order = OrderOfModals(), .ok = [this] { Start(); }, .cancel = [this] { SwitchBack(); }});
+//   AskForLaps(this, {.ok = [this] { Start(); }, .cancel = [this] { SwitchBack(); }});
 #pragma once
 #include "quest/laps/repeat_count_modal.h"
 
@@ -11,7 +11,6 @@ class AutoLapModalController;
 struct LapQuestion {
   String buttonLabel = "バトル開始";
   String arenaCostLabel = "挑戦可能回数";
-  std::int32_t order = 300;  // of its canvas
   Action<> ok = {}, cancel = {}, closed = {};
   Action<Ptr<AutoLapModalController>> opened = {};
 };
@@ -26,7 +25,6 @@ class AutoLapModalController : public RepeatCountModal {
   static constexpr std::uint32_t AUTO_LAP_UPPER_LIMIT = 999;
 
   void Set(const LapQuestion& question, const LapBudget& budget, std::uint32_t combatPower);
-  void OnCancelButtonClickedBackKey() { CloseWithSound(); }  // for the battle, which has ways back of its own
   void OnModalCloseAction() override;
 
  private:

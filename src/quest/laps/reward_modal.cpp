@@ -26,7 +26,6 @@ Ptr<AutoRewardModalController> AutoRewardModalController::Kept() {
   return nullptr;
 }
 
-// It outlives scenes, and so takes no place among their ways back.
 void AutoRewardModalController::Initialize() {
   OnClick(_buttonClose, &AutoRewardModalController::OnCloseButtonClicked);
 }
@@ -47,10 +46,7 @@ void AutoRewardModalController::Set(const Tally& localData, const Action<>& onCo
 void AutoRewardModalController::Open(const Tally& localData, std::int32_t order) {
   PlaySe(Se::SND_SYSTEM_WINDOW_OPEN);
   _questManager = QuestManager::Current();
-  if (_questManager) {
-    _questManager->IsDispAutoRewardModal = true;
-    _questManager->AutoRewardModal = this;
-  }
+  if (_questManager) _questManager->AutoRewardModal = this;
   bool hasChapter = !localData->NodeNameText.IsNullOrEmpty();
   _questNameText->text = localData->QuestNameText;
   _chapterNameText->text = localData->NodeNameText;
@@ -65,8 +61,8 @@ void AutoRewardModalController::Open(const Tally& localData, std::int32_t order)
 
 void AutoRewardModalController::SetOrderLayer(std::int32_t order) {
   Get<Canvas>()->sortingOrder = order;
-  OpenList::Close(gameObject());
-  OpenList::Of(gameObject()).layer = order > HIGH_DISP_ORDER ? OpenLayer::PAGES : OpenLayer::WINDOWS;
+  OpenLayer layer = order > HIGH_DISP_ORDER ? OpenLayer::PAGES : OpenLayer::LAPS;
+  OpenList::Open(gameObject(), layer).way = [this] { OnBackKey(); };
 }
 
 void AutoRewardModalController::UpdateModalDisp(const Tally& localData) {
@@ -91,14 +87,7 @@ void AutoRewardModalController::Rebuild(const Tally& localData) {
 void AutoRewardModalController::UpdateFrame() {
   constexpr float FadeInAFrame = 0.125f;
   VeldenModalBaseController::UpdateFrame();
-  if (HearsBackKey()) OnBackKey();
   if (_canvasScrollObj->alpha < 1) _canvasScrollObj->alpha = std::min(_canvasScrollObj->alpha + FadeInAFrame, 1.f);
-}
-
-bool AutoRewardModalController::HearsBackKey() const {
-  auto isTop = [](const auto& window) { return window && OpenList::IsTop(window->gameObject()); };
-  return Utility::CheckBackKeyDown() && (OpenList::IsTop(gameObject()) || isTop(ItemDetailModal) ||
-                                         isTop(AccessoryDetailModal) || isTop(EmblemDetailModal));
 }
 
 void AutoRewardModalController::OnBackKey() {
@@ -128,8 +117,7 @@ void AutoRewardModalController::Kill() {
 }
 
 void AutoRewardModalController::ReleaseQuestManager() {
-  if (Ptr<QuestManager> quest = std::exchange(_questManager, nullptr))
-    quest->IsDispAutoRewardModal = quest->AutoRewardConfirmWait = false;
+  if (Ptr<QuestManager> quest = std::exchange(_questManager, nullptr)) quest->AutoRewardConfirmWait = false;
 }
 
 }  // namespace velden

@@ -42,7 +42,6 @@ class AutoRewardModalController : public VeldenModalBaseController {
  private:
   void Open(const Tally& localData, std::int32_t order);
   void UpdateModalDisp(const Tally& localData);
-  bool HearsBackKey() const;
   void OnBackKey();
   void OnCloseButtonClicked();
   void ReleaseQuestManager();

@@ -9,8 +9,9 @@
 #include "frame/helpers/define.h"
 #include "frame/helpers/utility.h"
 #include "frame/input/input_locks.h"
-#include "frame/popups/popup.h"
+#include "frame/popups/questions.h"
 #include "frame/scenes/dont_destroy_object_manager.h"
+#include "frame/screens/open_list.h"
 #include "frame/screens/ui_utility.h"
 #include "frame/state/velden_manager.h"
 #include "home/menu/header.h"
@@ -61,6 +62,7 @@ void ScreenSaverModalController::Raise() {
 void ScreenSaverModalController::Created() {
   constexpr int CHARA_SPRITE_LIMIT = 3;
   SetUpStopButton();
+  OpenList::Of(gameObject(), OpenLayer::LAPS).way = [this] { ExplainBackKey(); };
   OnClick(_checkRewardButton, &ScreenSaverModalController::OnClickCheckRewardButton);
   int picture = World::Current().random.Range(1, CHARA_SPRITE_LIMIT + 1);
   _fillAtlasImage->SetSpriteName(Format("img_guage0{0}", picture));
@@ -124,7 +126,6 @@ void ScreenSaverModalController::UpdateDisp() {
 
 void ScreenSaverModalController::Update() {
   if (!_questManager || _isGone) return;
-  CheckBackKey();
   UpdateStatus();
   UpdateCloseStep();
 }
@@ -143,17 +144,10 @@ void ScreenSaverModalController::UpdateStatus() {
 
 // ---- its controls
 
-void ScreenSaverModalController::CheckBackKey() {
-  if (!Popup::IsOpenPopup()) _isBackKeyPopup = false;
-  if (!Utility::CheckBackKeyDown() || _isBackKeyPopup || AutoRewardModalController::Kept() ||
-      TouchInvalidController::IsShow() || _longPressButton->IsDownd || IsStopping())
-    return;
-  _isBackKeyPopup = true;
+void ScreenSaverModalController::ExplainBackKey() {
+  if (_longPressButton->IsDownd || IsStopping()) return;
   SetGauge(0);
-  Popup::GeneratePopupOk("", "この状態時、Backキー操作によって\n直近で使用した画面には戻りません。", [] {
-    PlaySe(Se::SND_SYSTEM_KETTEI);
-    Popup::DestroyPopup();
-  });
+  Tell("", "この状態時、Backキー操作によって\n直近で使用した画面には戻りません。");
 }
 
 void ScreenSaverModalController::OnClickCheckRewardButton() {
@@ -171,7 +165,7 @@ void ScreenSaverModalController::SetUpStopButton() {
   constexpr float GaugeInARepeat = 0.2f;
   auto on = [this](Event<>& event, Action<> action) {
     event.Add(Guard(this, [this, action] {
-      if (!IsStopping() && !_isBackKeyPopup) action();
+      if (!IsStopping()) action();
     }));
   };
   auto empties = [this](std::int32_t sound) {
@@ -237,11 +231,12 @@ void ScreenSaverModalController::RequestEndScreenSaver(EndType endType, bool isM
     EndAutoMode();
     return;
   }
-  Popup::GeneratePopupOk("", "再戦できないクエストのため、\nAuto周回を停止しました。", Guard(this, [this] {
-                           PlaySe(Se::SND_SYSTEM_CURSOR);
-                           Popup::DestroyPopup();
-                           EndAutoMode();
-                         }));
+  StartTask(TellOfEnd());
+}
+
+Task ScreenSaverModalController::TellOfEnd() {
+  co_await TellAndWait("", "再戦できないクエストのため、\nAuto周回を停止しました。", Se::SND_SYSTEM_CURSOR, {});
+  EndAutoMode();
 }
 
 void ScreenSaverModalController::EndAutoMode() {

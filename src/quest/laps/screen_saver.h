@@ -44,13 +44,14 @@ class ScreenSaverModalController : public Component {
 
   void SetUpStopButton();
   void SetGauge(float amount);
-  void CheckBackKey();
+  void ExplainBackKey();
   void UpdateStatus();
   void UpdateCloseStep();
   void UpdateLoadDispData() const;
   std::uint32_t PayableLaps() const;
   void OnClickCheckRewardButton();
   Ptr<AutoRewardModalController> OpenSummary(std::int32_t order) const;
+  Task TellOfEnd();
   void EndAutoMode();
 
   Layout<LongPressButton> _longPressButton{this, "_longPressButton"};
@@ -68,7 +69,7 @@ class ScreenSaverModalController : public Component {
   Ref<QuestRow> _quest;  // blank where the tables lack it
   CLOSE_STEP _closeStep = CLOSE_STEP::NONE;
   std::array<std::uint64_t, 3> _statusShown{};  // stamina, seconds to its next point, experience
-  bool _isBackKeyPopup = false, _isGone = false;
+  bool _isGone = false;
 };
 
 }  // namespace velden

@@ -41,7 +41,7 @@ void QuestEventSelectController::Set(EnumQuestListTabType questTabType, bool isC
   DisplayTabType = questTabType;
   _isCreateBanner = false;
   if (isCreateBanner) SetQuestBanner();
-  PushBackButton(isDetour);
+  SetWayBack(isDetour);
   if (questTabType == EnumQuestListTabType::EVENT)
     ContentReleaseDetails::RequestContentReleaseDetails(gameObject(), "イベントクエスト");
 }

@@ -1,6 +1,7 @@
 #include "quest/lists/list_panel.h"
 
-#include "home/menu/global_menu.h"
+#include "frame/scenes/scene_opening.h"
+#include "frame/screens/open_list.h"
 #include "sound/se.h"
 
 namespace velden {
@@ -33,15 +34,15 @@ void QuestListPanel::Update() {
   }
 }
 
-void QuestListPanel::PushBackButton(bool isDetour) {
-  if (!isDetour)
-    GlobalMenuController::PushBackFunc([panel = Ptr<QuestListPanel>(this)] { return OnBackButton(panel); });
-}
-
-Task QuestListPanel::OnBackButton(Ptr<QuestListPanel> panel) {
-  if (!panel) co_return;
-  PlaySe(Se::SND_SYSTEM_CANCEL);
-  panel->RequestClose();
+void QuestListPanel::SetWayBack(bool isDetour) {
+  if (isDetour) {
+    OpenList::Open(gameObject()).way = [this] { return GoToSceneBefore(this); };
+    return;
+  }
+  OpenList::Open(gameObject()).way = [this] {
+    PlaySe(Se::SND_SYSTEM_CANCEL);
+    RequestClose();
+  };
 }
 
 }  // namespace velden

@@ -30,14 +30,13 @@ class QuestListPanel : public Component {
   virtual void OnNext() = 0;  // it has gone out of sight: the next list opens
   virtual void OnClosed() = 0;
 
-  void PushBackButton(bool isDetour);  // on a detour the back key leads to the scene before instead
+  void SetWayBack(bool isDetour);  // on a detour to the scene before, and else to what lies below
 
   Layout<Animator> _mainAnimator{this, "_mainAnimator"};
   Optional<GameObject> _chapterSelectUIObj{this, "_chapterSelectUIObj"};
   Optional<GameObject> _nodeSelectUIObj{this, "_nodeSelectUIObj"}, _questSelectUIObj{this, "_questSelectUIObj"};
 
  private:
-  static Task OnBackButton(Ptr<QuestListPanel> panel);
   bool RestsIn(const char* state) const { return _mainAnimator->IsIn(state) && !_mainAnimator->IsInTransition(); }
 
   Layout<CanvasGroup> _mainCanvasGroup{this, "_mainCanvasGroup"};

@@ -76,7 +76,7 @@ void QuestSelectController::SetQuestSelectMenu(const Ref<QuestNodeInfo>& questNo
   _isCreateBanner = false;
   if (options.isCreateBanner) CreateBanners();
   _isDetour = options.isDetour;
-  PushBackButton(_isDetour);
+  SetWayBack(_isDetour);
   if (!options.detailOf.IsNullOrEmpty()) OpenDetailOf(options.detailOf);
 }
 
@@ -94,7 +94,7 @@ void QuestSelectController::SetNodeSelectMenu(const Ref<QuestCategoryInfo>& cate
   _toolRow->SetActive(false);
   _isCreateBanner = false;
   if (options.isCreateBanner) CreateBanners();
-  PushBackButton(options.isDetour);
+  SetWayBack(options.isDetour);
 }
 
 void QuestSelectController::CreateBanners() {

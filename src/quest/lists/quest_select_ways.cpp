@@ -6,7 +6,6 @@
 #include "frame/helpers/utility.h"
 #include "frame/scenes/ex_scene_manager.h"
 #include "frame/state/velden_manager.h"
-#include "home/menu/header.h"
 #include "home/missions/mission_manager.h"
 #include "master/quests/quest_families.h"
 #include "master/quests/quest_rows.h"
@@ -22,7 +21,6 @@ namespace {
 template <class Detail>
 Detail& ShowDetail(Ptr<Detail>& detail) {
   if (!detail) detail = Templates::Create<Detail>(Detail::PREFAB);
-  HeaderController::Instance()->Off();
   detail->gameObject().SetActive(true);
   return *detail;
 }
@@ -135,7 +133,7 @@ Task QuestSelectController::OnPressShop() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   const CommonQuestCommonNode& node = *_displayQuestNodeInfo->NodeInfo;
   return ShopCommon::CreateDialog(
-      this, gameObject().GetInParents<Canvas>()->sortingOrder, ShopCommon::SHOP_MODE::EXCHANGE,
+      this, ShopCommon::SHOP_MODE::EXCHANGE,
       {.shopCategoryId = static_cast<EnumShopCategory>(node.ShopCategoryId), .shopId = node.ShopId});
 }
 
@@ -153,8 +151,7 @@ String QuestSelectController::MissionTermId() const {
 
 void QuestSelectController::OnPressMission() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  GameMissionManager::OpenNextOn(MissionTermId());
-  LoadScene(this, "GameMission", {.isInHistory = true});
+  LoadScene(this, "GameMission", {.detail = MissionTermId(), .isInHistory = true});
 }
 
 }  // namespace velden

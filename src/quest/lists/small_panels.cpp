@@ -5,7 +5,7 @@
 #include "engine/ui/canvas.h"
 #include "engine/values/progress.h"
 #include "frame/input/input_locks.h"
-#include "frame/popups/popup.h"
+#include "frame/popups/questions.h"
 #include "frame/screens/spend.h"
 #include "frame/screens/ui_utility.h"
 #include "frame/state/velden_manager.h"
@@ -77,7 +77,7 @@ void QuestLimitEntrusController::Setup(const Ref<QuestNodeInfo>& questNodeInfo, 
 
   if (isOffered) {
     if (std::uint32_t orbs = VeldenManager::GetOrbTotalNum(); orbs < node.AddValue)
-      return OfferShop(node.AddValue - orbs);
+      return void(StartTask(OfferShop(node.AddValue - orbs)));
     ShowOffer(node.AddValue, texts.question);
   }
   RemoveCloseButtonAction();
@@ -93,19 +93,11 @@ void QuestLimitEntrusController::ShowOffer(std::uint32_t price, const char* ques
   _getOrbCountAfterText->text = ToText(orbs - price);
 }
 
-void QuestLimitEntrusController::OfferShop(std::uint32_t missing) {
-  auto yes = [this] {
-    PlaySe(Se::SND_SYSTEM_KETTEI);
-    Popup::DestroyPopup();
-    StartTask(OpenShop());
-  };
-  auto no = [this] {
-    PlaySe(Se::SND_SYSTEM_CANCEL);
+Task QuestLimitEntrusController::OfferShop(std::uint32_t missing) {
+  if (co_await AskYesNo("オーブ不足", Format("オーブが【{0}】不足しています。\n購入しますか?", missing)))
+    co_await OpenShop();
+  else
     gameObject().SetActive(false);
-    Popup::DestroyPopup();
-  };
-  Popup::GeneratePopupYesNo("オーブ不足", Format("オーブが【{0}】不足しています。\n購入しますか?", missing),
-                            Guard(this, yes), Guard(this, no));
 }
 
 Task QuestLimitEntrusController::OpenShop() {
@@ -113,7 +105,7 @@ Task QuestLimitEntrusController::OpenShop() {
     PlaySe(Se::SND_SYSTEM_KETTEI);
     gameObject().SetActive(false);
   };
-  return ShopCommon::CreateDialog(this, Get<Canvas>()->sortingOrder, ShopCommon::SHOP_MODE::LUXURY,
+  return ShopCommon::CreateDialog(this, ShopCommon::SHOP_MODE::LUXURY,
                                   {.OnDestroyActionCallBack = Guard(this, onClosed),
                                    .shopCategoryId = EnumShopCategory::LUXURY,
                                    .shopId = ShopCommon::ALL_SHOP_ID});

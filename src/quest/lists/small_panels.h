@@ -35,7 +35,7 @@ class QuestLimitEntrusController : public VeldenModalBaseController {
 
  private:
   void ShowOffer(std::uint32_t price, const char* question) const;
-  void OfferShop(std::uint32_t missing);
+  Task OfferShop(std::uint32_t missing);
   Task OpenShop();
   Task OnClickedOkBtn();
 

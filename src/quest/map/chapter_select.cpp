@@ -118,7 +118,7 @@ Task ChapterSelectController::Enter() {
   if (_isChapterNotifyCheck) co_await AnnounceChapter(std::move(block));
   block.Release();
   StartTutorial();
-  if (_isNotifyCheck) co_await WaitDifficultReleasePopClose();
+  if (_isNotifyCheck) co_await OfferNewDifficulties();
 }
 
 void ChapterSelectController::MapWait(bool isDispDhdEffect) {
@@ -181,7 +181,7 @@ Task ChapterSelectController::OnKindClicked(EnumQuestListTabType tab) {
   PlaySe(Se::SND_SYSTEM_KETTEI);
   if (tab == TOWER && !co_await FooterButtonController::FetchTower(this)) co_return;
   const char* scene = tab == TOWER ? "Tower" : tab == BATTLE_ARENA ? "BattleArena" : "DodevoDidivaDisaster";
-  ExSceneManager::LoadScene(this, scene, FadeInOut::FADE_TIME::SUPER_SHORT, /*isHistorySave=*/true);
+  LoadScene(this, scene, {.isInHistory = true});
 }
 
 // ---- the tutorial

@@ -45,8 +45,7 @@ class ChapterSelectController : public Component {
   // ---- what has been released (release_notices.cpp)
   void ReleaseNotifyCheck();
   Task AnnounceChapter(TouchBlock block);
-  void DifficultReleaseText();
-  Task WaitDifficultReleasePopClose();
+  Task OfferNewDifficulties();
 
   Optional<WorldMap> _worldMap{this, "_worldMap"};
   Optional<GameObject> _categorySelectUI{this, "_categorySelectUI"}, _nodeSelectUI{this, "_nodeSelectUI"};

@@ -1,5 +1,5 @@
 // The map announces a chapter that has opened, and offers to go to difficulties that have.
-#include "frame/popups/popup.h"
+#include "frame/popups/questions.h"
 #include "frame/scenes/scene_opening.h"
 #include "frame/state/velden_manager.h"
 #include "quest/map/chapter_select.h"
@@ -55,46 +55,25 @@ Task ChapterSelectController::AnnounceChapter(TouchBlock block) {
   effect->Destroy();
   block.Release();
 
-  auto isClosed = New<bool>(false);
-  auto onOk = [this, last, isClosed] {
-    PlaySe(Se::SND_SYSTEM_KETTEI);
-    VeldenManager::StoryQuestChapterUnlockNotifyOK(last);
-    _isChapterNotifyCheck = false;
-    Popup::DestroyPopup([isClosed] { *isClosed = true; });
-  };
   String id = _displayChapterNodeInfoList[last]->NodeInfo->Id;
-  Popup::GeneratePopupOk(id, id + "が解放されました。", Guard(this, onOk),
-                         {.additionalSe = Se::SND_SYSTEM_LB_CONTENT_INFO});
-  while (!*isClosed) co_await NextFrame();
+  co_await TellAndWait(id, id + "が解放されました。", Se::SND_SYSTEM_KETTEI,
+                       {.additionalSe = Se::SND_SYSTEM_LB_CONTENT_INFO});
+  VeldenManager::StoryQuestChapterUnlockNotifyOK(last);
+  _isChapterNotifyCheck = false;
 }
 
-Task ChapterSelectController::WaitDifficultReleasePopClose() {
-  while (Popup::IsOpenPopup()) co_await NextFrame();
-  DifficultReleaseText();
-}
-
-void ChapterSelectController::DifficultReleaseText() {
-  auto pending = DifficultyRelease::Pending();
-  _isNotifyCheck = pending.has_value();
-  if (!pending) return;
-  auto answer = [release = *pending](std::int32_t se) {
-    PlaySe(se);
-    Popup::DestroyPopup();
-    VeldenManager::StoryQuestDifficultyReleaseNotifyOK(release.chapterIndex, release.difficulty);
-  };
-  auto yes = [this, answer, questId = pending->questId] {
-    answer(Se::SND_SYSTEM_KETTEI);
-    QuestPlace place{.category = EnumQuestCategory::STORY_QUEST, .questId = questId};
-    LoadScene(this, "QuestStorySelect", {.quest = place, .skipsNotices = true});
-  };
-  auto no = [this, answer] {
-    answer(Se::SND_SYSTEM_CANCEL);
-    StartTask(WaitDifficultReleasePopClose());
-  };
-  Popup::GeneratePopupYesNo("難易度解放",
-                            Format("{0}の\n「{1}」が解放されました。\n\n解放されたクエストに移動しますか？",
-                                   pending->chapter, QuestManager::DifficultyText(pending->difficulty)),
-                            Guard(this, yes), Guard(this, no), {.additionalSe = Se::SND_SYSTEM_LB_CONTENT_INFO});
+// One after another, until the player follows one.
+Task ChapterSelectController::OfferNewDifficulties() {
+  while (auto release = DifficultyRelease::Pending()) {
+    String news = Format("{0}の\n「{1}」が解放されました。\n\n解放されたクエストに移動しますか？", release->chapter,
+                         QuestManager::DifficultyText(release->difficulty));
+    bool goes = co_await AskYesNo("難易度解放", news, {.additionalSe = Se::SND_SYSTEM_LB_CONTENT_INFO});
+    VeldenManager::StoryQuestDifficultyReleaseNotifyOK(release->chapterIndex, release->difficulty);
+    if (!goes) continue;
+    QuestPlace place{.category = EnumQuestCategory::STORY_QUEST, .questId = release->questId};
+    co_return LoadScene(this, "QuestStorySelect", {.quest = place, .skipsNotices = true});
+  }
+  _isNotifyCheck = false;
 }
 
 }  // namespace velden

@@ -5,7 +5,6 @@
 #include "frame/helpers/define.h"
 #include "frame/scenes/scene_opening.h"
 #include "frame/state/velden_manager.h"
-#include "home/menu/global_menu.h"
 #include "master/quests/quest_families.h"
 #include "quest/laps/tally.h"
 #include "quest/orders/order_view.h"
@@ -25,8 +24,6 @@ void QuestOrderDetailController::Set(const Ref<QuestOrder>& order, const String&
   _order = order;
   _questInfo = GetQuestData(*order);
   if (!_questInfo) _questInfo = New<QuestOrder::QuestInfo>();
-  GlobalMenuController::PushBackFunc(
-      [self = Ptr<QuestOrderDetailController>(this)] { return OnClickBackButton(self); });
   OnClick(_toQuestButton, &QuestOrderDetailController::OnClickToQuestButton);
 
   _headLineText->text = headLineText;
@@ -82,12 +79,6 @@ void QuestOrderDetailController::OnClickToQuestButton() {
                    .questId = _order->questId,
                    .depth = QuestPlace::DETAIL};
   LoadScene(this, "QuestStorySelect", {.quest = place, .skipsNotices = true, .isInHistory = true});
-}
-
-Task QuestOrderDetailController::OnClickBackButton(Ptr<QuestOrderDetailController> detail) {
-  PlaySe(Se::SND_SYSTEM_CANCEL);
-  if (detail) detail->gameObject().Destroy();
-  co_return;
 }
 
 }  // namespace velden

@@ -18,7 +18,6 @@ class QuestOrderDetailController : public Component {
  private:
   void ShowQuest() const;
   void OnClickToQuestButton();
-  static Task OnClickBackButton(Ptr<QuestOrderDetailController> detail);
 
   Layout<AtlasImage> _orderBg{this, "_orderBg"};
   Layout<TextElement> _headLineText{this, "_headLineText"}, _descriptionText{this, "_descriptionText"};

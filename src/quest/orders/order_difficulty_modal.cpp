@@ -11,12 +11,10 @@ namespace velden {
 
 VELDEN_COMPONENT(QuestOrderDifficultyModalController)
 
-void QuestOrderDifficultyModalController::Set(std::int32_t order) {
-  constexpr std::int32_t LowestOrder = 501;
+void QuestOrderDifficultyModalController::Set() {
   const VeldenState& state = *VeldenManager::state;
   PlaySe(Se::SND_SYSTEM_WINDOW_OPEN);
   SetUsualCloseAction();
-  Get<Canvas>()->sortingOrder = std::max(order + 1, LowestOrder);
   OnClick(_saveButton, &QuestOrderDifficultyModalController::ChangeDifficulty);
   for (int i = 0; i < DifficultyCount; ++i) {
     auto difficulty = static_cast<Difficulty>(i + 1);

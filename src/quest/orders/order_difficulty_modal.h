@@ -9,7 +9,7 @@ namespace velden {
 class QuestOrderDifficultyModalController : public VeldenModalBaseController {
  public:
   static constexpr auto PREFAB = "UI/CommonMenu/Prefab/QuestOrderDifficultyModal";
-  void Set(std::int32_t order);  // it opens above that
+  void Set();
 
  private:
   using Difficulty = QuestOrder::EnumQuestOrderDifficulty;

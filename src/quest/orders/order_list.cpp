@@ -21,15 +21,14 @@ VELDEN_COMPONENT(QuestOrderListController)
 
 void QuestOrderListController::Set() {
   constexpr auto Explanation = EnumTutorialFirstViewScene::QUEST_ORDER;
-  constexpr std::int32_t ExplanationOrder = 300;
   _changeDifficultyButton->gameObject().SetActive(false);
   OnClick(_changeDifficultyButton, &QuestOrderListController::OnClickChangeDifficultButton);
   OnClick(_allReceiveButton, &QuestOrderListController::AllRewardGetAction);
   OnClick(_howToButton, [] {
     PlaySe(Se::SND_SYSTEM_CURSOR);
-    ContentFirstViewTutorial::ContentViewTutorialExec(Explanation, {}, ExplanationOrder);
+    ContentFirstViewTutorial::ContentViewTutorialExec(Explanation);
   });
-  ContentFirstViewTutorial::ContentFirstViewTutorialExec(Explanation, {}, ExplanationOrder);
+  ContentFirstViewTutorial::ContentFirstViewTutorialExec(Explanation);
   SetUiDisp();
 }
 
@@ -99,7 +98,7 @@ Task QuestOrderListController::Receive(Orders orders) {
     ++received;
   }
   if (received) {
-    Refresh belongings = Refresh::AfterReceiving().Then(UserRequest().UserProfileRequest());
+    Refresh belongings = Refresh::AfterReceiving().Then(UserRequest::Profile());
     if ((co_await SendAction(this, {QuestOrderRequest().OrderListRequest()}, belongings)).leadsToTitle) co_return;
   }
   UpdateQuestOrderDisp();
@@ -121,7 +120,7 @@ Task QuestOrderListController::OpenDetail(Ref<QuestOrder> order, String headLine
 
 void QuestOrderListController::OnClickChangeDifficultButton() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  Templates::Create<QuestOrderDifficultyModalController>(QuestOrderDifficultyModalController::PREFAB)->Set(500);
+  Templates::Create<QuestOrderDifficultyModalController>(QuestOrderDifficultyModalController::PREFAB)->Set();
 }
 
 }  // namespace velden

@@ -70,7 +70,6 @@ void RecoveryItemListModalController::ShowCounts() const {
 
 void RecoveryItemListModalController::SetLines() {
   auto recovered = Guard(this, [this] { OnRecovered(); });
-  _orbLine->SortingOrder = _ticketLine->SortingOrder = Get<Canvas>()->sortingOrder;
 
   _orbAmountBlock->SetActive(OffersOrbs());
   _orbLine->gameObject().SetActive(OffersOrbs());

@@ -30,7 +30,6 @@ void RecoveryUseModal::OpenFor(const Payment& payment, const Ref<QuestNodeInfo>&
   _payment = payment;
   _questNodeInfo = node;
   RecoverySuccessCallback = std::move(recoveryCallback);
-  Get<Canvas>()->sortingOrder = SortingOrder;
   Begin(IsArena(*node), std::move(modalCloseCallback));
 
   const CommonQuestCommonNode& counts = *node->NodeInfo;
@@ -71,7 +70,7 @@ Task RecoveryUseModal::UseRequest() {
   node->AddCount += count;
 
   PlaySe(Se::SND_SYSTEM_MONEY);
-  SubScreen<RecoveryResultModalController> result(RecoveryResultModalController::PREFAB, {.order = SortingOrder + 1});
+  SubScreen<RecoveryResultModalController> result(RecoveryResultModalController::PREFAB);
   result->Open(count, _addRemain - count, _isArena, {});
   co_await result.Closed();
   if (RecoverySuccessCallback) RecoverySuccessCallback();

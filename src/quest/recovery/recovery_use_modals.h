@@ -8,8 +8,6 @@ namespace velden {
 
 class RecoveryUseModal : public RecoveryModal {
  public:
-  static constexpr std::int32_t _SORTING_ORDER = 302;
-  std::int32_t SortingOrder = _SORTING_ORDER;
   void Initialize() override;
 
  protected:

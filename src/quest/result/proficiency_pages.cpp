@@ -35,14 +35,9 @@ Task StageProficiency(ProficiencyPage page, bool isAutoClose) {
 
   for (auto& gain : page.gains)
     if (HasBecomeFreeToTransfer(*gain))
-      co_await UntilClosed([=](Action<> closed) {
-        TavrinProficiencyCommon::CreateTransferFreePopup(gain->MasterTavrinCategoryId, closed, isAutoClose);
-      });
+      co_await TavrinProficiencyCommon::TellOfFreeTransfer(gain->MasterTavrinCategoryId, isAutoClose);
   CommonProficiencyTavrinLimitLevel cap = *VeldenManager::state->tavrinProficiencyReleseLimitLevel;
-  if (cap.IsRelease)
-    co_await UntilClosed([&](Action<> closed) {
-      TavrinProficiencyCommon::CreateLimitReleasePopup(page.owner, cap.LimitLevel, closed, isAutoClose);
-    });
+  if (cap.IsRelease) co_await TavrinProficiencyCommon::TellOfRaisedLimit(page.owner, cap.LimitLevel, isAutoClose);
 }
 
 Task StageTrueLimitBreak(ProficiencyPage page) {

@@ -3,7 +3,7 @@
 #include "api/quest/quest_list.h"
 #include "battle/detail/quest_start.h"
 #include "frame/helpers/utility.h"
-#include "frame/popups/popup.h"
+#include "frame/popups/questions.h"
 #include "frame/scenes/day_change.h"
 #include "frame/state/velden_manager.h"
 #include "master/enums/items.h"
@@ -12,7 +12,6 @@
 #include "quest/quest_manager.h"
 #include "quest/quest_nodes.h"
 #include "quest/recovery/recovery_list_modal.h"
-#include "sound/se.h"
 #include "ui_parts/quest/restart_button.h"
 
 namespace velden {
@@ -44,11 +43,11 @@ void ReplayCost::ShowOn(const Btn074Controller& button, const QuestManager& ques
 bool ReplayCost::LacksTickets() const { return tickets && TicketsHeld(ticketId) < tickets; }
 bool ReplayCost::LacksStamina() const { return VeldenManager::state->questStaminaNow < stamina.Now(); }
 
-void ReplayCost::OfferWhatIsShort() const {
+void ReplayCost::OfferWhatIsShort(Ptr<Component> owner) const {
   if (LacksTickets())
     ShowTicketShortage(MasterItemQuestTicket::Instance().Get(ticketId), TicketsHeld(ticketId), tickets);
   else if (LacksStamina())
-    OfferStaminaRecovery();
+    OfferStaminaRecovery(owner);
 }
 
 bool HasLostItsOrder(const StaminaCost& cost) { return cost.orderPlays && TellOfNewDay(); }
@@ -58,19 +57,16 @@ bool LacksPlays(const QuestManager& quest) {
   return node && node->IsPlayCountQuest() && node->NodeInfo->PlayCount == 0 && !quest.IsFreePlay();
 }
 
-void OfferPlayRecovery(Ptr<QuestManager> quest) {
+static Task AskToAddPlays(String plays, Ref<QuestNodeInfo> node) {
+  if (co_await AskYesNo(plays + "不足",
+                        Format("クエストに出発するための\n{0}が不足しています。\n追加しますか？", plays)))
+    OpenPlayCountRecovery(node, {}, {});
+}
+
+void OfferPlayRecovery(Ptr<Component> owner, Ptr<QuestManager> quest) {
   if (TellOfNewDay()) return;
-  String plays = quest->QuestCategory == EnumQuestCategory::BATTLE_ARENA_QUEST ? "闘技大会挑戦回数" : "受注可能回数";
-  Popup::GeneratePopupYesNo(
-      plays + "不足", Format("クエストに出発するための\n{0}が不足しています。\n追加しますか？", plays),
-      [node = quest->CurrentNode()] {
-        PlaySe(Se::SND_SYSTEM_KETTEI);
-        Popup::DestroyPopup([node] { OpenPlayCountRecovery(node, {}, {}); });
-      },
-      [] {
-        PlaySe(Se::SND_SYSTEM_CANCEL);
-        Popup::DestroyPopup();
-      });
+  bool isArena = quest->QuestCategory == EnumQuestCategory::BATTLE_ARENA_QUEST;
+  owner->StartTask(AskToAddPlays(isArena ? "闘技大会挑戦回数" : "受注可能回数", quest->CurrentNode()));
 }
 
 }  // namespace velden

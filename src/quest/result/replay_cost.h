@@ -18,12 +18,12 @@ struct ReplayCost {
 
   bool LacksTickets() const;
   bool LacksStamina() const;
-  void OfferWhatIsShort() const;  // tickets before stamina
+  void OfferWhatIsShort(Ptr<Component> owner) const;  // tickets before stamina
 };
 
 // True: a new day has begun, whose orders are others. The player hears so, and doesn't pay more than he was shown.
 bool HasLostItsOrder(const StaminaCost& cost);
 bool LacksPlays(const QuestManager& quest);  // its node counts them, and none is left
-void OfferPlayRecovery(Ptr<QuestManager> quest);
+void OfferPlayRecovery(Ptr<Component> owner, Ptr<QuestManager> quest);
 
 }  // namespace velden

@@ -58,9 +58,9 @@ bool ResultScreenBase::OfferWhatIsShort() {
   if (!lacksPlays && !_cost.LacksTickets() && !_cost.LacksStamina()) return false;
   StopAutoLap();
   if (lacksPlays)
-    OfferPlayRecovery(_questManager);
+    OfferPlayRecovery(this, _questManager);
   else
-    _cost.OfferWhatIsShort();
+    _cost.OfferWhatIsShort(this);
   return true;
 }
 

@@ -14,30 +14,28 @@ namespace velden {
 VELDEN_COMPONENT(QuestTicketNothingModalController)
 VELDEN_COMPONENT(QuestTicketUseModalController)
 
-void QuestTicketModal::Open(const String& name, std::uint64_t ticketEnd, std::int32_t order) {
+void QuestTicketModal::Open(const String& name, std::uint64_t ticketEnd) {
   DateTime end = Utility::UnixTimeConvertToDateTime(ticketEnd);
   bool isLimited = ticketEnd < Utility::DateTimeConvertToUnixTime(Common::Define::UNIX_MAX());
   _ticketDispNameText->text = name;
   _ticketEndText->gameObject().SetActive(isLimited);
   if (isLimited) _ticketEndText->text = Format("期間限定：{0} まで", end.ToString(Utility::DATE_TIME_FORMAT_DT));
-  Get<Canvas>()->sortingOrder = std::max(order, SORTING_ORDER_BASE) + 1;
   PlaySe(Se::SND_SYSTEM_INFOMENU);
   ModalOpen();
   IsDone = true;
 }
 
 void QuestTicketNothingModalController::Set(const MasterItemQuestTicketRecord& record, std::uint32_t ticketNum,
-                                            std::uint32_t ticketCost, std::int32_t order) {
+                                            std::uint32_t ticketCost) {
   _itemThumbController->Set(EnumItemType::QUEST_TICKET, record.Id, 0);
   _ticketDescriptionText->text = record.Description;
   _ticketNumText->text = ToText(ticketNum);
   _ticketCostText->text = ToText(ticketCost);
-  Open(record.DisplayName, record.End, order);
+  Open(record.DisplayName, record.End);
 }
 
 void QuestTicketUseModalController::Set(const String& ticketDispName, std::uint32_t ticketNum, std::uint32_t ticketCost,
-                                        const String& thumbnailPath, std::uint64_t ticketEnd, bool isAuto,
-                                        std::int32_t order) {
+                                        const String& thumbnailPath, std::uint64_t ticketEnd, bool isAuto) {
   std::int64_t before = ticketNum;
   _ticketBeforeNumText->text = ToText(std::min(before, TICKET_DISP_MAX));
   _ticketAfterNumText->text = ToText(std::min(before - ticketCost, TICKET_DISP_MAX));
@@ -48,7 +46,7 @@ void QuestTicketUseModalController::Set(const String& ticketDispName, std::uint3
     _buttonClose->interactable = false;
     ModalClose();
   });
-  Open(ticketDispName, ticketEnd, order);
+  Open(ticketDispName, ticketEnd);
 }
 
 void QuestTicketUseModalController::OnModalCloseAction() {

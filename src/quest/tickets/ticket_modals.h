@@ -10,12 +10,11 @@ struct MasterItemQuestTicketRecord;
 
 class QuestTicketModal : public VeldenModalBaseController {
  public:
-  static constexpr std::int32_t SORTING_ORDER_BASE = 300;
   bool IsDone = false;  // it is filled and opens
   void Initialize() override { SetUsualCloseAction(); }
 
  protected:
-  void Open(const String& name, std::uint64_t ticketEnd, std::int32_t order);
+  void Open(const String& name, std::uint64_t ticketEnd);
 
  private:
   Layout<TextElement> _ticketDispNameText{this, "_ticketDispNameText"}, _ticketEndText{this, "_ticketEndText"};
@@ -24,8 +23,7 @@ class QuestTicketModal : public VeldenModalBaseController {
 class QuestTicketNothingModalController : public QuestTicketModal {
  public:
   static constexpr auto PREFAB = "UI/QuestDetail/Prefab/TicketNothingModal";
-  void Set(const MasterItemQuestTicketRecord& record, std::uint32_t ticketNum, std::uint32_t ticketCost,
-           std::int32_t order);
+  void Set(const MasterItemQuestTicketRecord& record, std::uint32_t ticketNum, std::uint32_t ticketCost);
 
  private:
   Layout<ItemThumbnailBaseController> _itemThumbController{this, "_itemThumbController"};
@@ -40,7 +38,7 @@ class QuestTicketUseModalController : public QuestTicketModal {
   Action<> OnDecideButtonClicked;  // once it has closed
 
   void Set(const String& ticketDispName, std::uint32_t ticketNum, std::uint32_t ticketCost, const String& thumbnailPath,
-           std::uint64_t ticketEnd, bool isAuto, std::int32_t order);
+           std::uint64_t ticketEnd, bool isAuto);
   void OnModalCloseAction() override;
 
  private:

@@ -18,11 +18,9 @@ VELDEN_COMPONENT(AccessoryDetailModalController)
 
 void AccessoryDetailModalController::Set(const Ref<CommonBoxAccessory>& accessoryInfo,
                                          const AccessoryDetailOptions& options) {
-  constexpr std::int32_t ModalOrder = 300;
   if (auto quest = QuestManager::Current(); quest && quest->AutoRewardModal)
     quest->AutoRewardModal->AccessoryDetailModal = this;
   _closeAction = options.action;
-  if (options.order >= ModalOrder) Get<Canvas>()->sortingOrder = options.order + 1;
 
   auto kind = AccessoryCommon::KindOf(*accessoryInfo);
   _nameText->text = kind->DisplayName;

@@ -10,7 +10,6 @@
 namespace velden {
 
 struct AccessoryDetailOptions {
-  std::int32_t order = 0;                               // of the opener's canvas
   Action<> buildupAction = {}, skillChangeAction = {};  // they close it; without either it has no such buttons
   Action<bool> changeProtectAction = {};
   Action<> action = {};  // it has closed

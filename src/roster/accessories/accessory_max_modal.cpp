@@ -17,8 +17,7 @@ void AccessoryMaxModalController::Initialize() {
   SetUsualCloseAction();
 }
 
-void AccessoryMaxModalController::Set(std::int32_t order) {
-  _canvas->sortingOrder = order + 1;
+void AccessoryMaxModalController::Set() {
   _expansionButton->interactable =
       AccessoryCommon::GetAccessoryPoachCapacity() < AccessoryCommon::GetAccessoryPoachMaxCapacity();
   PlaySe(Se::SND_SYSTEM_INFOMENU);
@@ -32,7 +31,7 @@ Task AccessoryMaxModalController::OnExpansionButtonClicked() {
     _window->SetActive(false);
     _bg->SetActive(false);
   };
-  co_await AccessoryExpansionModalController::Open(_canvas->sortingOrder, Guard(this, vanish));
+  co_await AccessoryExpansionModalController::Open(Guard(this, vanish));
   if (_window->activeSelf()) co_return;
   OnModalCloseAction();
 }

@@ -9,7 +9,7 @@ namespace velden {
 class AccessoryMaxModalController : public VeldenModalBaseController {
  public:
   Action<> OnDestroyAction;
-  void Set(std::int32_t order);  // opens it above a canvas of this order
+  void Set();
 
   void Initialize() override;
   void OnModalCloseAction() override;
@@ -18,7 +18,6 @@ class AccessoryMaxModalController : public VeldenModalBaseController {
   Task OnExpansionButtonClicked();
   void OnMoveToAccessoryButtonClicked();
 
-  Layout<Canvas> _canvas{this, "_canvas"};
   Layout<GameObject> _window{this, "Window"}, _bg{this, "_bg"};
   Layout<Button> _expansionButton{this, "_expansionButton"}, _moveToAccessoryButton{this, "_moveToAccessoryButton"};
 };

@@ -1,9 +1,9 @@
 #include "roster/books/picture_books.h"
 
 #include "economy/item_info.h"
+#include "frame/screens/open_list.h"
 #include "frame/state/velden_manager.h"
 #include "roster/books/book_entries.h"
-#include "roster/profiles/profile_frame.h"
 #include "roster/roster.h"
 #include "roster/thumbnails/item_thumbnail.h"
 #include "roster/thumbnails/rider_thumbnail.h"
@@ -40,7 +40,7 @@ void PictureBookController::Open(const List<Ref<Info>>& entries, const List<Ref<
 
   _countText->text = Format("{0}/{1}", obtained.Count(), entries.Count());
   _countGauge->SetValue(static_cast<float>(obtained.Count()) / static_cast<float>(std::max(entries.Count(), 1)));
-  PushBackAction(this, [this] { Close(); });
+  OpenList::Of(gameObject()).way = [this] { Close(); };
 }
 
 void PictureBookController::Close() {
@@ -87,8 +87,7 @@ class MemoryStonePictureBookController : public PictureBookController {
     Open(entries, VeldenManager::state->memoryStoneListBook, SetItemThumbnail);
   }
   static void SetItemThumbnail(ItemThumbnailBaseController& thumbnail, const Ref<ItemInfo>& stone, const Place& place) {
-    constexpr std::int32_t ProfileOrder = 160;
-    thumbnail.SetBookItem(stone, ItemPictureBookType::MEMORY_STONE, place.onSideButtonClicked, ProfileOrder);
+    thumbnail.SetBookItem(stone, ItemPictureBookType::MEMORY_STONE, place.onSideButtonClicked);
   }
 };
 VELDEN_COMPONENT(MemoryStonePictureBookController)

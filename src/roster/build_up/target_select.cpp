@@ -22,7 +22,7 @@ void BuildupTavrinSelectController::Init(const Ref<RiderInfo>& riderInfo) {
 
   OnClick(_riderThumbnailController->GetButton(), &BuildupTavrinSelectController::OnRiderThumbnailClicked);
   OnClick(_okButton, &BuildupTavrinSelectController::OnOkButtonClicked);
-  PushWayBack([this] { Clear(); });
+  SetWayBack([this] { Clear(); });
   StartTask(Open(riderInfo));
 }
 

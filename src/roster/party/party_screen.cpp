@@ -1,28 +1,15 @@
 #include "roster/party/party_screen.h"
 
 #include "engine/ui/canvas.h"
-#include "home/menu/global_menu.h"
+#include "frame/screens/open_list.h"
 #include "home/tutorial/tutorial_manager.h"
 #include "sound/se.h"
 
 namespace velden {
-namespace {
-
-Task GoBackWithSound(Action<> back) {
-  PlaySe(Se::SND_SYSTEM_CANCEL);
-  back();
-  co_return;
-}
-
-}  // namespace
 
 void PartyScreen::BeginSetup() {
   Get<CanvasGroup>()->alpha = 0;
   Get<CanvasGroup>()->blocksRaycasts = false;
-  if (SortingOrder == -1)
-    SortingOrder = Get<Canvas>()->sortingOrder;
-  else
-    Get<Canvas>()->sortingOrder = SortingOrder + 1;
 }
 
 void PartyScreen::EndSetup() {
@@ -32,14 +19,15 @@ void PartyScreen::EndSetup() {
   Get<CanvasGroup>()->blocksRaycasts = true;
 }
 
-void PartyScreen::PushWayBack(Action<> back) {
-  if (_backDepth < 0) _backDepth = GlobalMenuController::BackKeyDepth();
-  GlobalMenuController::PushBackFunc([back = Action<>(Guard(this, back))] { return GoBackWithSound(back); });
+void PartyScreen::SetWayBack(Action<> back) {
+  OpenList::Of(gameObject()).way = [back] {
+    PlaySe(Se::SND_SYSTEM_CANCEL);
+    back();
+  };
 }
 
 void PartyScreen::Close(bool isUpdated) {
   if (gameObject().IsDoomed()) return;
-  if (_backDepth >= 0) GlobalMenuController::EraseStack(GlobalMenuController::BackKeyDepth() - _backDepth);
   gameObject().Destroy();
   if (OnDestroyAction) OnDestroyAction(isUpdated);
 }

@@ -8,9 +8,7 @@ namespace velden {
 
 class PartyScreen : public VeldenBaseController {
  public:
-  // Before its first frame.
-  std::int32_t SortingOrder = -1;  // its canvas lies one above this; -1: as its template says
-  Action<bool> OnDestroyAction;    // true: a choice was carried out
+  Action<bool> OnDestroyAction;  // true: a choice was carried out
 
   bool IsSetup = false;
   void UpdateLoading() override {}  // EndSetup ends it
@@ -18,17 +16,13 @@ class PartyScreen : public VeldenBaseController {
  protected:
   void BeginSetup();
   void EndSetup();
-  std::int32_t NextSortingOrder() const { return SortingOrder + 2; }  // for a screen that this one opens
 
-  void PushWayBack(Action<> back);  // the back key plays its sound and calls it, once
-  void Close(bool isUpdated);       // also takes its ways back off the stack
+  void SetWayBack(Action<> back);  // with its sound; without one the screen is just closed
+  void Close(bool isUpdated);
 
   static bool IsAtTutorialStep(EnumTutorialStep step);
   // Plays the explanations of the current step. Each that asks for a touch does the next of the `actions`.
   void StartTutorial(std::initializer_list<Action<>> actions = {});
-
- private:
-  int _backDepth = -1;  // before its first way back
 };
 
 }  // namespace velden

@@ -3,7 +3,7 @@
 //   auto shortcut = PartyShortcutManager::Keep({"Buildup"});
 //   shortcut->Type = PartyShortcutManager::ShortcutType::BUILDUP_RIDR;
 //   shortcut->PartyInfo = tag;
-//   ExSceneManager::LoadScene(this, "Buildup", FadeInOut::FADE_TIME::SUPER_SHORT, /*isHistorySave=*/true);
+//   LoadScene(this, "Buildup", {.isInHistory = true});
 #pragma once
 #include "api/party/party.h"
 #include "engine/objects/component.h"

@@ -175,11 +175,10 @@ std::uint32_t PartySkill::GetLearnItemAmount() {
   return VeldenManager::GetItemAmount(EnumItemType::MISC, GetLearnItemId());
 }
 
-void PartySkill::CheckNewAppearModal(std::int32_t order, const TemplateFile& modalTemplate) {
+void PartySkill::CheckNewAppearModal(const TemplateFile& modalTemplate) {
   if (modalTemplate.path.IsNullOrEmpty() && !modalTemplate.root) return;
   PartySkillList skills = CreateNewAppearSkillList(LoadLocal<PartySkillNewAppearData>()->LastDate, LATEST_COUNT_SMALL);
-  if (skills.Count())
-    Templates::Create<PartyCharacteristicNewListModalController>(modalTemplate)->Open(order + 2, skills);
+  if (skills.Count()) Templates::Create<PartyCharacteristicNewListModalController>(modalTemplate)->Open(skills);
 }
 
 void PartySkill::ClosedCheckNewAppear() { SaveLocal(PartySkillNewAppearData{Utility::GetServerTimeNow()}); }

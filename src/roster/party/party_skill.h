@@ -62,7 +62,7 @@ struct PartySkill {
 
   // The notice of trees that have started since it was last closed.
   static List<Ref<PartySkillInfo>> CreateNewAppearSkillList(std::uint64_t lastDate, int latestCnt);
-  static void CheckNewAppearModal(std::int32_t order, const TemplateFile& modalTemplate);
+  static void CheckNewAppearModal(const TemplateFile& modalTemplate);
   static void ClosedCheckNewAppear();
 };
 

@@ -170,12 +170,12 @@ TEST_F(PartySkillTest, TheNoticeListsWhatHasStartedSinceItWasClosed) {
   EXPECT_EQ(Levels(PartySkill::CreateNewAppearSkillList(200, 10)), "wind1");
 
   auto modals = [&] { return world.FindAll<PartyCharacteristicNewListModalController>().size(); };
-  PartySkill::CheckNewAppearModal(300, {});
+  PartySkill::CheckNewAppearModal({});
   EXPECT_EQ(modals(), 0u);
-  PartySkill::CheckNewAppearModal(300, PlainTemplate("Notice"));
+  PartySkill::CheckNewAppearModal(PlainTemplate("Notice"));
   EXPECT_EQ(modals(), 1u);
   PartySkill::ClosedCheckNewAppear();
-  PartySkill::CheckNewAppearModal(300, PlainTemplate("Notice"));
+  PartySkill::CheckNewAppearModal(PlainTemplate("Notice"));
   EXPECT_EQ(modals(), 1u);
 }
 

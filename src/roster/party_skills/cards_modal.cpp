@@ -5,10 +5,8 @@
 
 namespace velden {
 
-void PartySkillCardsModal::OpenWith(std::int32_t order, const String& header, GameObject& list) {
+void PartySkillCardsModal::OpenWith(const String& header, GameObject& list) {
   _opening.emplace();
-  _sortingOrder = order + 1;
-  gameObject().GetOrAdd<Canvas>()->sortingOrder = _sortingOrder;
   _titleText->text = header;
   _list = &list;
   _list->GetOrAdd<CanvasGroup>()->alpha = 0;

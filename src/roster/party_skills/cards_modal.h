@@ -13,8 +13,7 @@ class PartySkillCardsModal : public VeldenModalBaseController {
   void OnModalOpenAction() override;
 
  protected:
-  void OpenWith(std::int32_t order, const String& header, GameObject& list);  // its canvas lies one above `order`
-  std::int32_t _sortingOrder = 0;
+  void OpenWith(const String& header, GameObject& list);
 
  private:
   Layout<TextElement> _titleText{this, "_titleText"};

@@ -12,9 +12,8 @@ namespace velden {
 
 VELDEN_COMPONENT(BuildupCharacteristicAcquireFlowController)
 
-void BuildupCharacteristicAcquireFlowController::Set(std::int32_t order, const Ref<PartySkillInfo>& info) {
+void BuildupCharacteristicAcquireFlowController::Set(const Ref<PartySkillInfo>& info) {
   if (IsRunning()) return;
-  _order = order;
   _flow = StartTask(JudgmentFlow(info));
 }
 
@@ -23,7 +22,7 @@ template <class Modal>
 TaskOf<bool> BuildupCharacteristicAcquireFlowController::Ask(Ref<PartySkillInfo> info) const {
   auto isConfirmed = New<bool>(false);
   SubScreen<Modal> modal(Modal::PREFAB);
-  modal->Open(_order + 1, *info, [isConfirmed] { *isConfirmed = true; });
+  modal->Open(*info, [isConfirmed] { *isConfirmed = true; });
   co_await modal.Closed();
   co_return *isConfirmed;
 }
@@ -58,8 +57,8 @@ TaskOf<bool> BuildupCharacteristicAcquireFlowController::LearnRequest(Ref<PartyS
 
 Task BuildupCharacteristicAcquireFlowController::LearnAnimAction(Ref<PartySkillInfo> info) const {
   using Show = BuildupCharacteristicAcquiredAnimController;
-  SubScreen<Show> show(Show::PREFAB, {.order = _order + 1});
-  co_await show->Play(_order + 1, info);
+  SubScreen<Show> show(Show::PREFAB);
+  co_await show->Play(info);
 }
 
 }  // namespace velden

@@ -11,8 +11,8 @@ class BuildupCharacteristicAcquireFlowController : public Component {
  public:
   Action<bool> OnNextProcAction;  // with true, when the last window of a learned level has closed
 
-  // Starts it, unless it is running. Its windows lie above `order`.
-  void Set(std::int32_t order, const Ref<PartySkillInfo>& info);
+  // Starts it, unless it is running.
+  void Set(const Ref<PartySkillInfo>& info);
   bool IsRunning() const { return !_flow.IsOver(); }
 
  private:
@@ -22,7 +22,6 @@ class BuildupCharacteristicAcquireFlowController : public Component {
   template <class Modal>
   TaskOf<bool> Ask(Ref<PartySkillInfo> info) const;
 
-  std::int32_t _order = 0;
   Started _flow;
 };
 

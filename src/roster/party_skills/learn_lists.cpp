@@ -22,7 +22,7 @@ class BuildupCharacteristicAcquiredAcquireVerticalViewCell
   void UpdateItemData(const BuildupCharacteristicAcquiredInfo& item) override {
     auto* card = Get<Package158Controller>();
     card->OnClickExecuteAction = item.OnExecuteAction;
-    card->Set(item.BaseOrder, *item.SkillInfo, {.doneDisp = item.DoneDisp, .btnBlockDisp = true});
+    card->Set(*item.SkillInfo, {.doneDisp = item.DoneDisp, .btnBlockDisp = true});
     SetDetailAction(*card->GetPartySkillDetailButton(), item.OnDetailAction);
   }
 };
@@ -30,7 +30,7 @@ class BuildupCharacteristicAcquiredAcquireVerticalViewCell
 class BuildupCharacteristicAcquiredUseVerticalViewCell : public TableViewCellBase<BuildupCharacteristicAcquiredInfo> {
   void UpdateItemData(const BuildupCharacteristicAcquiredInfo& item) override {
     auto* panel = Get<UiParts027Controller>();
-    ShowPartySkill(*panel, *item.SkillInfo, item.BaseOrder);
+    ShowPartySkill(*panel, *item.SkillInfo);
     SetDetailAction(*panel->GetPartySkillDetailButton(), item.OnDetailAction);
   }
 };

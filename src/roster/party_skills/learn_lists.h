@@ -7,8 +7,7 @@ namespace velden {
 
 struct BuildupCharacteristicAcquiredInfo {
   Ref<PartySkillInfo> SkillInfo;
-  std::int32_t BaseOrder = 0;  // what a row opens lies above this
-  bool DoneDisp = false;       // of the list of a tree's levels
+  bool DoneDisp = false;  // of the list of a tree's levels
   Action<> OnExecuteAction = {}, OnDetailAction = {};
 };
 

@@ -10,10 +10,9 @@ VELDEN_COMPONENT(BuildupCharacteristicAcquiredYesNoModalController)
 VELDEN_COMPONENT(BuildupCharacteristicAcquiredFixModalController)
 VELDEN_COMPONENT(BuildupCharacteristicAcquiredNewModalController)
 
-void PartySkillLearnModal::Open(std::int32_t order, const PartySkillInfo& info, Action<> onConfirmed) {
+void PartySkillLearnModal::Open(const PartySkillInfo& info, Action<> onConfirmed) {
   _onConfirmed = std::move(onConfirmed);
-  Get<Canvas>()->sortingOrder = order + 1;
-  Display(order + 1, info);
+  Display(info);
   SetCloseButtonAction([modal = Ptr<PartySkillLearnModal>(this)] { return GoBack(modal); });
   PlaySe(Se::SND_SYSTEM_INFOMENU);
   ModalOpen();
@@ -36,9 +35,9 @@ void PartySkillLearnModal::Close() {
   ModalClose();
 }
 
-void BuildupCharacteristicAcquiredYesNoModalController::Display(std::int32_t order, const PartySkillInfo& info) {
+void BuildupCharacteristicAcquiredYesNoModalController::Display(const PartySkillInfo& info) {
   _titleText->text = "特性修得の巻紙を消費して修得";
-  _card->Set(order, info, {.setDisp = true});
+  _card->Set(info, {.setDisp = true});
   std::uint32_t held = PartySkill::GetLearnItemAmount(), cost = info.AllUseSkillStoneAmount;
   _costRow->Set(EnumItemType::MISC, PartySkill::GetLearnItemId(), cost, held, held - cost, {.minusDisp = true});
   _shortageText->SetActive(held < cost);
@@ -47,15 +46,15 @@ void BuildupCharacteristicAcquiredYesNoModalController::Display(std::int32_t ord
   OnClick(_confirmButton, [this] { OnConfirmButtonClicked(); });
 }
 
-void BuildupCharacteristicAcquiredFixModalController::Display(std::int32_t order, const PartySkillInfo& info) {
+void BuildupCharacteristicAcquiredFixModalController::Display(const PartySkillInfo& info) {
   _titleText->text = "パーティ特性修得";
-  ShowPartySkill(*_panel, info, order);
+  ShowPartySkill(*_panel, info);
 }
 
-void BuildupCharacteristicAcquiredNewModalController::Display(std::int32_t order, const PartySkillInfo& info) {
+void BuildupCharacteristicAcquiredNewModalController::Display(const PartySkillInfo& info) {
   _titleText->text = "新パーティ特性解放";
   _headerDetailText->text = "パーティ特性修得により、\n次のLvが解放されました。";
-  _card->Set(order, info);
+  _card->Set(info);
   _lvUpButton->label->text = Format("Lv.{0}習得", info.Level);
   OnClick(_lvUpButton, [this] { OnConfirmButtonClicked(); });
 }

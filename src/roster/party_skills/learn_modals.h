@@ -9,11 +9,11 @@ namespace velden {
 // Opened as a SubScreen, which takes its way back off the stack.
 class PartySkillLearnModal : public VeldenModalBaseController {
  public:
-  // Its canvas lies one above `order`. `onConfirmed` is called when its main button is pressed.
-  void Open(std::int32_t order, const PartySkillInfo& info, Action<> onConfirmed);
+  // `onConfirmed` is called when its main button is pressed.
+  void Open(const PartySkillInfo& info, Action<> onConfirmed);
 
  protected:
-  virtual void Display(std::int32_t order, const PartySkillInfo& info) = 0;
+  virtual void Display(const PartySkillInfo& info) = 0;
   virtual bool ClosesWithSound() const { return !_isConfirmed; }
   void OnConfirmButtonClicked();
 
@@ -32,7 +32,7 @@ class BuildupCharacteristicAcquiredYesNoModalController : public PartySkillLearn
   static constexpr auto PREFAB = "UI/Buildup/Prefab/PartySkillConfirmModal";
 
  private:
-  void Display(std::int32_t order, const PartySkillInfo& info) override;
+  void Display(const PartySkillInfo& info) override;
   Layout<Package158Controller> _card{this, "_card"};
   Layout<Package097Controller> _costRow{this, "_costRow"};
   Layout<GameObject> _shortageText{this, "_shortageText"};
@@ -45,7 +45,7 @@ class BuildupCharacteristicAcquiredFixModalController : public PartySkillLearnMo
   static constexpr auto PREFAB = "UI/Buildup/Prefab/PartySkillResultModal";
 
  private:
-  void Display(std::int32_t order, const PartySkillInfo& info) override;
+  void Display(const PartySkillInfo& info) override;
   Layout<UiParts027Controller> _panel{this, "_panel"};
 };
 
@@ -55,7 +55,7 @@ class BuildupCharacteristicAcquiredNewModalController : public PartySkillLearnMo
   static constexpr auto PREFAB = "UI/Buildup/Prefab/PartySkillNextLevelModal";
 
  private:
-  void Display(std::int32_t order, const PartySkillInfo& info) override;
+  void Display(const PartySkillInfo& info) override;
   bool ClosesWithSound() const override { return _isConfirmed; }
   Layout<TextElement> _headerDetailText{this, "_headerDetailText"};
   Layout<Package158Controller> _card{this, "_card"};

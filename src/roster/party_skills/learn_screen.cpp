@@ -18,8 +18,6 @@ VELDEN_COMPONENT(BuildupCharacteristicAcquiredController)
 
 namespace {
 
-constexpr std::int32_t LearnScreenLayer = 300, LearnRowOrder = 302;
-
 void SaveLearnableLevelsAsSeen() {
   PartySkillNewStateManager::Instance()->SaveState();
   GlobalMenuController::Instance()->UpdatePartyNewInfo();
@@ -32,12 +30,12 @@ void BuildupCharacteristicAcquiredController::Open() {
   BeginSetup();
   OnClick(_btnHelp, [] {
     PlaySe(Se::SND_SYSTEM_CURSOR);
-    ContentFirstViewTutorial::ContentViewTutorialExec(EnumTutorialFirstViewScene::PARTY_SKILL, {}, LearnScreenLayer);
+    ContentFirstViewTutorial::ContentViewTutorialExec(EnumTutorialFirstViewScene::PARTY_SKILL);
   });
   OnClick(_closeButton, &BuildupCharacteristicAcquiredController::OnSkillSetButtonClicked);
   auto shortcut = PartyShortcutManager::Find();
   if (!shortcut || shortcut->Type != PartyShortcutManager::ShortcutType::PARTY_SKILL)
-    PushWayBack([this] { Close(true); });
+    SetWayBack([this] { Close(true); });
 
   _acquireFlowController->OnNextProcAction = Guard(this, [this](bool result) { OnAcquireFlowCallBack(result); });
   _pager->OnPageTurned = Guard(this, [this] { GenerateList(); });
@@ -55,10 +53,10 @@ void BuildupCharacteristicAcquiredController::Open() {
 void BuildupCharacteristicAcquiredController::ShowNews() const {
   constexpr auto Kind = EnumTutorialFirstViewScene::PARTY_SKILL;
   if (!ContentFirstViewTutorial::IsAlreadyExecContentFirstViewTutorial(Kind)) {
-    ContentFirstViewTutorial::ContentFirstViewTutorialExec(Kind, {}, LearnScreenLayer);
+    ContentFirstViewTutorial::ContentFirstViewTutorialExec(Kind);
     PartySkill::ClosedCheckNewAppear();
   } else if (auto modal = Utility::ResourceLoad<TemplateFile>(PartyCharacteristicNewListModalController::PREFAB)) {
-    PartySkill::CheckNewAppearModal(LearnRowOrder, *modal);
+    PartySkill::CheckNewAppearModal(*modal);
   }
 }
 
@@ -88,22 +86,19 @@ void BuildupCharacteristicAcquiredController::GenerateList() {
     Ref<PartySkillInfo> info = (isUse ? _useList : _acquireList)[i];
     auto isIdle = [this] { return _detail.IsOver() && !_acquireFlowController->IsRunning(); };
     auto execute = [=, this] {
-      if (isIdle()) _acquireFlowController->Set(LearnScreenLayer, info);
+      if (isIdle()) _acquireFlowController->Set(info);
     };
     auto detail = [=, this] {
       if (isIdle()) _detail = StartTask(OnDetailAction(info));
     };
-    list.AddInfo({.SkillInfo = info,
-                  .BaseOrder = LearnRowOrder,
-                  .OnExecuteAction = Guard(this, execute),
-                  .OnDetailAction = Guard(this, detail)});
+    list.AddInfo({.SkillInfo = info, .OnExecuteAction = Guard(this, execute), .OnDetailAction = Guard(this, detail)});
   }
   list.UpdateView();
 }
 
 Task BuildupCharacteristicAcquiredController::OnDetailAction(Ref<PartySkillInfo> info) {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  OnAcquireFlowCallBack(co_await ShowPartySkillLevels(LearnRowOrder + 2, info));
+  OnAcquireFlowCallBack(co_await ShowPartySkillLevels(info));
 }
 
 void BuildupCharacteristicAcquiredController::OnAcquireFlowCallBack(bool result) {

@@ -7,9 +7,9 @@ namespace velden {
 
 VELDEN_COMPONENT(BuildupCharacteristicAcquiredAnimController)
 
-Task BuildupCharacteristicAcquiredAnimController::Play(std::int32_t order, Ref<PartySkillInfo> info) {
+Task BuildupCharacteristicAcquiredAnimController::Play(Ref<PartySkillInfo> info) {
   constexpr float LeadIn = 0.5f, EachCondition = 0.35f, Finale = 1.4f;  // seconds
-  _card->Set(order + 1, *info, {.setDisp = true, .enableEffectPage = false});
+  _card->Set(*info, {.setDisp = true, .enableEffectPage = false});
   _necessary->SetActive(!info->Judgment);
   _necessaryText->text = Format("×{0}", info->AllUseSkillStoneAmount);
   _staging->Begin();

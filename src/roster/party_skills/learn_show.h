@@ -9,7 +9,7 @@ namespace velden {
 class BuildupCharacteristicAcquiredAnimController : public Component {
  public:
   static constexpr auto PREFAB = "UI/Buildup/Prefab/PartySkillLearnShow";
-  Task Play(std::int32_t order, Ref<PartySkillInfo> info);  // `order` is its canvas's
+  Task Play(Ref<PartySkillInfo> info);
 
  private:
   Layout<Package158Controller> _card{this, "_card"};

@@ -11,10 +11,10 @@ class BuildupCharacteristicAcquiredListModalController : public PartySkillCardsM
  public:
   static constexpr auto PREFAB = "UI/Buildup/Prefab/PartySkillLevelsModal";
 
-  void Open(std::int32_t order, const PartySkillInfo& info) {
+  void Open(const PartySkillInfo& info) {
     _treeId = info.MasterPartySkillTreeId;
     _acquireFlowController->OnNextProcAction = Guard(this, [this](bool) { RefreshDisplay(); });
-    OpenWith(order, Format("【{0}】の詳細", info.DisplayName), _verticalController->gameObject());
+    OpenWith(Format("【{0}】の詳細", info.DisplayName), _verticalController->gameObject());
     RefreshDisplay();
   }
 
@@ -24,9 +24,8 @@ class BuildupCharacteristicAcquiredListModalController : public PartySkillCardsM
     for (std::uint32_t level = 1, last = PartySkill::GetPartySkillMaxLevel(_treeId); level <= last; ++level) {
       auto info = PartySkill::CreatePartySkillInfo(_treeId, level, /*withConditions=*/true);
       if (!info) continue;
-      auto execute = Guard(this, [this, info] { _acquireFlowController->Set(_sortingOrder, info); });
-      _verticalController->AddInfo(
-          {.SkillInfo = info, .BaseOrder = _sortingOrder + 2, .DoneDisp = true, .OnExecuteAction = execute});
+      auto execute = Guard(this, [this, info] { _acquireFlowController->Set(info); });
+      _verticalController->AddInfo({.SkillInfo = info, .DoneDisp = true, .OnExecuteAction = execute});
     }
     _verticalController->UpdateView();
   }
@@ -37,11 +36,11 @@ class BuildupCharacteristicAcquiredListModalController : public PartySkillCardsM
 };
 VELDEN_COMPONENT(BuildupCharacteristicAcquiredListModalController)
 
-TaskOf<bool> ShowPartySkillLevels(std::int32_t order, Ref<PartySkillInfo> info) {
+TaskOf<bool> ShowPartySkillLevels(Ref<PartySkillInfo> info) {
   using Modal = BuildupCharacteristicAcquiredListModalController;
   std::uint32_t before = PartySkill::GetPartySkillLevel(info->MasterPartySkillTreeId);
   SubScreen<Modal> modal(Modal::PREFAB);
-  modal->Open(order, *info);
+  modal->Open(*info);
   co_await modal.Closed();
   co_return PartySkill::GetPartySkillLevel(info->MasterPartySkillTreeId) != before;
 }

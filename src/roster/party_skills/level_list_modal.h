@@ -5,7 +5,7 @@
 
 namespace velden {
 
-// `info` is any level of the tree; the modal lies one above `order`. True: something was learned meanwhile.
-TaskOf<bool> ShowPartySkillLevels(std::int32_t order, Ref<PartySkillInfo> info);
+// `info` is any level of the tree. True: something was learned meanwhile.
+TaskOf<bool> ShowPartySkillLevels(Ref<PartySkillInfo> info);
 
 }  // namespace velden

@@ -8,7 +8,7 @@ namespace velden {
 class PartyCharacteristicNewListModalController : public PartySkillCardsModal {
  public:
   static constexpr auto PREFAB = "UI/Party/Prefab/PartyCharacteristicNewListModal";
-  void Open(std::int32_t order, const List<Ref<PartySkillInfo>>& skills);
+  void Open(const List<Ref<PartySkillInfo>>& skills);
   void Setup() override;
   void OnModalCloseAction() override;
 

@@ -6,16 +6,15 @@ namespace velden {
 
 VELDEN_COMPONENT(PartyCharacteristicNewListVerticalViewController)
 
-class PartyCharacteristicNewListVerticalViewCell : public TableViewCellBase<PartyCharacteristicNewListInfo> {
-  void UpdateItemData(const PartyCharacteristicNewListInfo& item) override {
-    if (auto* card = Get<Package158Controller>()) card->Set(item.baseOrder, *item.SkillInfo);
+class PartyCharacteristicNewListVerticalViewCell : public TableViewCellBase<Ref<PartySkillInfo>> {
+  void UpdateItemData(const Ref<PartySkillInfo>& skill) override {
+    if (auto* card = Get<Package158Controller>()) card->Set(*skill);
   }
 };
 
-void PartyCharacteristicNewListVerticalViewController::Set(const List<Ref<PartySkillInfo>>& skills,
-                                                           std::int32_t baseOrder) {
+void PartyCharacteristicNewListVerticalViewController::Set(const List<Ref<PartySkillInfo>>& skills) {
   _itemDataList.Clear();
-  for (auto& skill : skills) _itemDataList.Add({skill, baseOrder});
+  for (auto& skill : skills) _itemDataList.Add(skill);
   ResetScrollBarValue();
   UpdateItemDataList();
 }

@@ -5,14 +5,9 @@
 
 namespace velden {
 
-struct PartyCharacteristicNewListInfo {
-  Ref<PartySkillInfo> SkillInfo;
-  std::int32_t baseOrder = 0;
-};
-
-class PartyCharacteristicNewListVerticalViewController : public VerticalViewController<PartyCharacteristicNewListInfo> {
+class PartyCharacteristicNewListVerticalViewController : public VerticalViewController<Ref<PartySkillInfo>> {
  public:
-  void Set(const List<Ref<PartySkillInfo>>& skills, std::int32_t baseOrder);  // that of the canvas it lies on
+  void Set(const List<Ref<PartySkillInfo>>& skills);
 
  private:
   void ComponentCheck(GameObject& cell) override;

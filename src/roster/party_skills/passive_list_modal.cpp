@@ -11,10 +11,6 @@ namespace velden {
 VELDEN_COMPONENT(PartyCharacteristicListModalController)
 
 void PartyCharacteristicListModalController::Set(const Ref<CommonPartyTag>& tag, const String& partySkillTreeId) {
-  if (SortingOrder == -1)
-    SortingOrder = Get<Canvas>()->sortingOrder;
-  else
-    Get<Canvas>()->sortingOrder = SortingOrder + 1;
   CreatePassiveSkillList(tag, partySkillTreeId);
   PlaySe(Se::SND_SYSTEM_INFOMENU);
   ModalOpen();
@@ -27,7 +23,7 @@ void PartyCharacteristicListModalController::CreatePassiveSkillList(const Ref<Co
 
   std::uint32_t level = PartySkill::GetPartySkillLevel(partySkillTreeId);
   if (auto info = PartySkill::CreatePartySkillInfo(partySkillTreeId, level, /*withConditions=*/false))
-    ShowPartySkill(AddPanel(), *info, SortingOrder);
+    ShowPartySkill(AddPanel(), *info);
   for (auto& skill : LimitedTimePassiveSkill::GetRiderSkillList(tag->Rider->RiderId))
     AddPanel().SetPassiveSkillLimitedTime(skill, IsAllInfo);
   for (auto& skill : LimitedTimePassiveSkill::GetTavrinSkillList(tag->Tavrin->TavrinId))
@@ -46,7 +42,6 @@ void PartyCharacteristicListModalController::CreatePassiveSkillList(const Ref<Co
 UiParts027Controller& PartyCharacteristicListModalController::AddPanel() {
   auto* panel =
       Templates::Create<UiParts027Controller>(UiParts027Controller::PREFAB, _passiveSkillListContentTransform.get());
-  panel->SortingOrder = SortingOrder;
   panel->DispOverride(false);
   _panels.emplace_back(&panel->gameObject());
   return *panel;

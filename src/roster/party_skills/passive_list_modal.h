@@ -11,8 +11,7 @@ class UiParts027Controller;
 class PartyCharacteristicListModalController : public VeldenModalBaseController {
  public:
   static constexpr auto PREFAB = "UI/Party/Prefab/PartyCharacteristicListModal";
-  std::int32_t SortingOrder = -1;  // its canvas lies one above; -1: as its template says
-  Action<bool> OnDestroyAction;    // with true, when it has closed
+  Action<bool> OnDestroyAction;  // with true, when it has closed
 
   void Set(const Ref<CommonPartyTag>& tag, const String& partySkillTreeId);  // a friend's tag has no tree
   void Initialize() override { SetUsualCloseAction(); }

@@ -1,7 +1,7 @@
 #include "roster/party_skills/set_screen.h"
 
 #include "api/party/party_request.h"
-#include "frame/scenes/ex_scene_manager.h"
+#include "frame/scenes/scene_opening.h"
 #include "frame/state/velden_manager.h"
 #include "home/menu/global_menu.h"
 #include "home/tutorial/first_view.h"
@@ -18,22 +18,20 @@ VELDEN_COMPONENT(PartyCharacteristicSetController)
 namespace {
 
 constexpr auto NoPartySkill = "なし";
-constexpr std::int32_t SetScreenHelpLayer = 300, LevelListOrder = 304;
 
 }  // namespace
 
-void PartyCharacteristicSetController::Open(std::int32_t order, EnumPartyType partyType, std::uint32_t partyNo) {
+void PartyCharacteristicSetController::Open(EnumPartyType partyType, std::uint32_t partyNo) {
   constexpr auto Explanation = EnumTutorialFirstViewScene::PARTY_SKILL;
-  SortingOrder = order;
   BeginSetup();
   _selectedPartyType = partyType;
   if (partyNo >= 1) _selectedPartyIndex = static_cast<std::int32_t>(partyNo) - 1;
-  PushWayBack([this] { Close(false); });
+  SetWayBack([this] { Close(false); });
   OnClick(_skillSetButton, &PartyCharacteristicSetController::OnSkillSetButtonClicked);
   OnClick(_skillLearnButton, &PartyCharacteristicSetController::OnSkillLearnButtonClicked);
   OnClick(_btnHelp, [] {
     PlaySe(Se::SND_SYSTEM_CURSOR);
-    ContentFirstViewTutorial::ContentViewTutorialExec(Explanation, {}, SetScreenHelpLayer);
+    ContentFirstViewTutorial::ContentViewTutorialExec(Explanation);
   });
   _pager->OnPageTurned = Guard(this, [this] { GenerateList(); });
 
@@ -42,7 +40,7 @@ void PartyCharacteristicSetController::Open(std::int32_t order, EnumPartyType pa
   SetPageInfoData();
   ShowSelected();
   EndSetup();
-  ContentFirstViewTutorial::ContentFirstViewTutorialExec(Explanation, {}, SetScreenHelpLayer);
+  ContentFirstViewTutorial::ContentFirstViewTutorialExec(Explanation);
 }
 
 Ref<CommonPartyInfo> PartyCharacteristicSetController::EditedParty() const {
@@ -94,7 +92,7 @@ void PartyCharacteristicSetController::OnFocusAction(const String& treeId) {
 
 Task PartyCharacteristicSetController::OnDetailAction(Ref<PartySkillInfo> info) {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  OnAcquireFlowCallBack(co_await ShowPartySkillLevels(LevelListOrder, info));
+  OnAcquireFlowCallBack(co_await ShowPartySkillLevels(info));
 }
 
 void PartyCharacteristicSetController::OnAcquireFlowCallBack(bool updated) {
@@ -127,7 +125,7 @@ void PartyCharacteristicSetController::OnSkillLearnButtonClicked() {
   shortcut->BackScreen = PartyShortcutManager::BackScreenType::PARTY_SKILL_CHANGE;
   shortcut->PartyInfo = nullptr;
   shortcut->CopyFromPartyIndex = CopyFromPartyIndex;
-  ExSceneManager::LoadScene(this, "Buildup", FadeInOut::FADE_TIME::SUPER_SHORT, /*isHistorySave=*/true);
+  LoadScene(this, "Buildup", {.isInHistory = true});
 }
 
 }  // namespace velden

@@ -17,7 +17,7 @@ class PartyCharacteristicSetController : public PartyScreen {
   static constexpr int PAGE_DISP_COUNT = 30;
   std::int32_t CopyFromPartyIndex = -1;  // the editor's, for its return from the build-up
 
-  void Open(std::int32_t order, EnumPartyType partyType, std::uint32_t partyNo);  // parties count from 1
+  void Open(EnumPartyType partyType, std::uint32_t partyNo);  // parties count from 1
 
  private:
   Ref<CommonPartyInfo> EditedParty() const;

@@ -45,7 +45,7 @@ void TavrinProficiencyLevelBonusListController::Init(const Ref<TavrinProficiency
 
   _audioRequest = gameObject().GetOrAdd<AudioRequest>();
   StartTask(_audioRequest->LoadCoroutine(TavrinCries::BANK));
-  PushWayBack([this] {
+  SetWayBack([this] {
     _audioRequest->Unload();
     Close(_isUpdate);
   });

@@ -17,7 +17,6 @@ VELDEN_COMPONENT(TavrinProficiencyController)
 namespace {
 
 using ProficiencyRef = Ref<TavrinProficiencyInfo>;
-constexpr std::int32_t ProficiencyHelpLayer = 300;
 
 Ref<MasterTavrinCategoryRecord> KindOf(const ProficiencyRef& info) {
   return roster_keys::RowOrBlank<MasterTavrinCategory>(info->MasterTavrinCategoryId);
@@ -29,8 +28,8 @@ void ExplainProficiencyOnce() {
   bool isFirstVisit = !ContentFirstViewTutorial::IsAlreadyExecContentFirstViewTutorial(TAVRIN_PROFICIENCY);
   if (isFirstVisit)
     ContentFirstViewTutorial::ForceAlreayReadContentFirstViewTutorialSave(TAVRIN_PROFICIENCY_CAP_RELEASE);
-  ContentFirstViewTutorial::ContentFirstViewTutorialExec(
-      isFirstVisit ? TAVRIN_PROFICIENCY : TAVRIN_PROFICIENCY_CAP_RELEASE, {}, ProficiencyHelpLayer);
+  ContentFirstViewTutorial::ContentFirstViewTutorialExec(isFirstVisit ? TAVRIN_PROFICIENCY
+                                                                      : TAVRIN_PROFICIENCY_CAP_RELEASE);
 }
 
 }  // namespace
@@ -72,10 +71,9 @@ void TavrinProficiencyController::Init() {
   OnClick(_decideButton, &TavrinProficiencyController::OnDecideButtonClicked);
   OnClick(_btn086, [] {
     PlaySe(Se::SND_SYSTEM_CURSOR);
-    ContentFirstViewTutorial::ContentViewTutorialExec(EnumTutorialFirstViewScene::TAVRIN_PROFICIENCY, {},
-                                                      ProficiencyHelpLayer);
+    ContentFirstViewTutorial::ContentViewTutorialExec(EnumTutorialFirstViewScene::TAVRIN_PROFICIENCY);
   });
-  PushWayBack([this] { Close(false); });
+  SetWayBack([this] { Close(false); });
   ShowLimitLevel();
   ExplainProficiencyOnce();
   EndSetup();

@@ -39,10 +39,8 @@ void CharacterProfileController::InitAs(PROFILE_TYPE type, const String& riderId
   _index = options.idx;
   _isList = options.isList;
   _isLvMax = options.isLvMax;
-  _isBtnBackEnable = options.isBtnBackEnable;
   _isForceResourceUnloadRider = options.isForceResourceUnload;
   OnSideButtonCallback = options.sideCallBack;
-  SetSortingOrder(options.sort);
 }
 
 void CharacterProfileController::RiderInit(const String& mstRiderId, const RiderProfileOptions& options) {
@@ -62,21 +60,19 @@ void CharacterProfileController::BookRiderInit(const String& mstRiderId, const R
   _tabType = TAB_3;
 }
 
-void CharacterProfileController::TavrinInit(std::int32_t sort, std::int32_t idx, const Action<std::int32_t>& action) {
-  InitAs(PROFILE_TAVRIN, "", {.sort = sort, .idx = idx, .sideCallBack = action});
+void CharacterProfileController::TavrinInit(std::int32_t idx, const Action<std::int32_t>& action) {
+  InitAs(PROFILE_TAVRIN, "", {.idx = idx, .sideCallBack = action});
 }
 
-void CharacterProfileController::BookTavrinInit(std::int32_t sort, std::int32_t idx,
-                                                const Action<std::int32_t>& action) {
-  InitAs(PROFILE_BOOK_TAVRIN, "", {.sort = sort, .idx = idx, .sideCallBack = action});
+void CharacterProfileController::BookTavrinInit(std::int32_t idx, const Action<std::int32_t>& action) {
+  InitAs(PROFILE_BOOK_TAVRIN, "", {.idx = idx, .sideCallBack = action});
   _tabType = TAB_4;
 }
 
-void CharacterProfileController::EggInit(const String& mstId, std::int32_t sort, std::int32_t idx,
-                                         PROFILE_TYPE profileType, const Action<std::int32_t>& action) {
+void CharacterProfileController::EggInit(const String& mstId, std::int32_t idx, PROFILE_TYPE profileType,
+                                         const Action<std::int32_t>& action) {
   bool isLvMax = profileType == PROFILE_NO_BOX_TAVRIN_LVMAX;
-  InitAs(profileType, "",
-         {.sort = sort, .idx = idx, .sideCallBack = action, .isBtnBackEnable = true, .isLvMax = isLvMax});
+  InitAs(profileType, "", {.idx = idx, .sideCallBack = action, .isLvMax = isLvMax});
   _tavrinId = mstId;
 }
 
@@ -102,8 +98,6 @@ void CharacterProfileController::Setup() {
   OnClick(_leftButton, &CharacterProfileController::OnClickLeftButton);
   OnClick(_rightButton, &CharacterProfileController::OnClickRightButton);
 
-  constexpr auto ModalOrder = static_cast<std::int32_t>(Common::Define::SORTING_ORDER::SORTING_ORDER_POPUPCANVAS);
-  if (_uiCanvas->sortingOrder.value >= ModalOrder) _parts->skills->SortingOrder = _uiCanvas->sortingOrder;
   _parts->illustration->OnShown = Guard(this, [this](bool isShown) { CoverWithIllustration(isShown); });
   ProfileModelView& model = *_parts->model;
   model.OnVoiceRiderShown = Guard(this, [this](GameObject& rider) { _parts->talk->SetRiderObj(rider); });

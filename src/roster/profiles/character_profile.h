@@ -14,11 +14,9 @@ struct RiderInfo;
 struct TavrinInfo;
 
 struct RiderProfileOptions {
-  std::int32_t sort = 0;  // of its canvas
-  bool isList = false;    // the player pages through the list that it was opened from
+  bool isList = false;  // the player pages through the list that it was opened from
   std::int32_t idx = -1;
   Action<std::int32_t> sideCallBack = {};
-  bool isBtnBackEnable = false;
   bool isLvMax = false, isForceResourceUnload = false;  // of a gacha's pick-up
 };
 
@@ -46,10 +44,9 @@ class CharacterProfileController : public ProfileFrame {
   void GachaNoBoxRiderInit(const String& mstRiderId, const RiderProfileOptions& options);
   void BookRiderInit(const String& mstRiderId, const RiderProfileOptions& options);
   // These find their tavrin at `idx` of PartyManager's lists or of the picture book's, and close where there is none.
-  void TavrinInit(std::int32_t sort, std::int32_t idx, const Action<std::int32_t>& action);
-  void BookTavrinInit(std::int32_t sort, std::int32_t idx, const Action<std::int32_t>& action);
-  void EggInit(const String& mstId, std::int32_t sort, std::int32_t idx, PROFILE_TYPE profileType,
-               const Action<std::int32_t>& action);
+  void TavrinInit(std::int32_t idx, const Action<std::int32_t>& action);
+  void BookTavrinInit(std::int32_t idx, const Action<std::int32_t>& action);
+  void EggInit(const String& mstId, std::int32_t idx, PROFILE_TYPE profileType, const Action<std::int32_t>& action);
 
   void Setup() override;
 

@@ -3,6 +3,7 @@
 #include "economy/item_info.h"
 #include "engine/objects/templates.h"
 #include "frame/helpers/utility.h"
+#include "frame/screens/open_list.h"
 #include "frame/state/velden_manager.h"
 #include "master/items/memory_stones.h"
 #include "sound/se.h"
@@ -11,12 +12,9 @@ namespace velden {
 
 VELDEN_COMPONENT(CharacterProfileMemoryStoneController)
 
-void CharacterProfileMemoryStoneController::Init(const Ref<ItemInfo>& info, std::int32_t sort,
-                                                 const Action<std::int32_t>& sideCallBack, bool isBtnBackEnable) {
+void CharacterProfileMemoryStoneController::Init(const Ref<ItemInfo>& info, const Action<std::int32_t>& sideCallBack) {
   const auto& held = VeldenManager::state->memoryStoneListBook;
-  SetSortingOrder(sort);
   _index = held.FindIndex([&](auto& stone) { return stone->Type == info->Type && stone->MstId == info->MstId; });
-  _isBtnBackEnable = isBtnBackEnable;
   OnSideButtonCallback = sideCallBack;
   ShowStone(info->MstId);
   _blockStory->SetActive(false);
@@ -26,7 +24,8 @@ void CharacterProfileMemoryStoneController::Init(const Ref<ItemInfo>& info, std:
   OnClick(_leftButton, &CharacterProfileMemoryStoneController::OnClickLeftButton);
   OnClick(_rightButton, &CharacterProfileMemoryStoneController::OnClickRightButton);
   OnClick(_storyDispButton, &CharacterProfileMemoryStoneController::OnStoryDispButtonClicked);
-  OnClick(_storyCloseButton, PressGlobalBack);
+  OnClick(_storyCloseButton, [this] { OnStoryCloseButtonClicked(); });
+  OpenList::Of(*_blockStory).way = [this] { OnStoryCloseButtonClicked(); };
 }
 
 void CharacterProfileMemoryStoneController::ShowStone(const String& stoneId) {
@@ -68,7 +67,6 @@ void CharacterProfileMemoryStoneController::OnStoryDispButtonClicked() {
   PlaySe(Se::SND_SYSTEM_WINDOW_OPEN);
   ShowStory(true);
   _profileScroll->SetVerticalNormalizedPosition(1);
-  PushBackAction(this, [this] { OnStoryCloseButtonClicked(); });
 }
 
 void CharacterProfileMemoryStoneController::OnStoryCloseButtonClicked() const {
@@ -84,10 +82,7 @@ void CharacterProfileMemoryStoneController::ShowStory(bool isShown) const {
 }
 
 void CharacterProfileMemoryStoneController::OnBackButtonClicked() {
-  if (_isLoading)
-    PushWayBack();
-  else
-    CloseFrame();
+  if (!_isLoading) CloseFrame();
 }
 
 }  // namespace velden

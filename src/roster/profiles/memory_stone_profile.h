@@ -13,8 +13,7 @@ struct MasterItemMemoryStoneRecord;
 
 class CharacterProfileMemoryStoneController : public ProfileFrame {
  public:
-  void Init(const Ref<ItemInfo>& info, std::int32_t sort, const Action<std::int32_t>& sideCallBack,
-            bool isBtnBackEnable);
+  void Init(const Ref<ItemInfo>& info, const Action<std::int32_t>& sideCallBack);
 
  private:
   void ShowStone(const String& stoneId);

@@ -1,42 +1,15 @@
 #include "roster/profiles/profile_frame.h"
 
 #include "frame/screens/open_list.h"
-#include "home/menu/global_menu.h"
+#include "home/menu/way_out.h"
 #include "sound/se.h"
 
 namespace velden {
 
-namespace {
-Task RunWayBack(Action<> action) {
-  action();
-  co_return;
-}
-}  // namespace
-
-void PushBackAction(Component* owner, Action<> action) {
-  GlobalMenuController::PushBackFunc([step = Action<>(Guard(owner, std::move(action)))] { return RunWayBack(step); });
-}
-
-void PressGlobalBack() { GlobalMenuController::Instance()->BackButtonExecute(); }
-
-void ProfileFrame::SetSortingOrder(std::int32_t sort) const {
-  _bgCanvas->sortingOrder = sort + 1;
-  _uiCanvas->sortingOrder = sort + 2;
-}
-
 void ProfileFrame::OpenFrame() {
-  OpenList::Of(gameObject()).header = false;
-  PushWayBack();
-  bool isFooterInReach = GlobalMenuController::Instance()->IsShown() &&
-                         _uiCanvas->sortingOrder.value < GlobalMenuController::_RENDER_ORDER;
-  _footerRoom->SetActive(isFooterInReach);
-  if (!isFooterInReach) _isBtnBackEnable = true;
-  _btnBack->gameObject().SetActive(_isBtnBackEnable);
-  OnClick(_btnBack, PressGlobalBack);
-}
-
-void ProfileFrame::PushWayBack() {
-  PushBackAction(this, [this] { OnBackButtonClicked(); });
+  OpenEntry& entry = OpenList::Of(gameObject());
+  entry.header = false;
+  entry.way = [this] { OnBackButtonClicked(); };
 }
 
 void ProfileFrame::CloseFrame() {
@@ -46,7 +19,7 @@ void ProfileFrame::CloseFrame() {
 }
 
 void ProfileFrame::ShowWaysBack(bool isShown) const {
-  _btnBack->gameObject().SetActive(isShown && _isBtnBackEnable);
+  Get<WayOut>()->SetEnabled(isShown);
   OpenList::Of(gameObject()).footer = isShown ? std::nullopt : std::optional(false);
 }
 

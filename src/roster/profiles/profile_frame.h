@@ -1,42 +1,30 @@
 // What the profiles of characters and of memory stones share: two canvases over the opener, a way back that can always
 // be reached, and the buttons that page.
 #pragma once
-#include "engine/ui/canvas.h"
 #include "engine/ui/input/button.h"
 #include "frame/screens/controller.h"
 
 namespace velden {
 
-// Its template begins as UI/Profile/Prefab/ProfileFrame. The game's header is hidden while it is open.
+// Its template begins as UI/Profile/Prefab/ProfileFrame, with its WayOut. The game's header is hidden while it is open.
 class ProfileFrame : public VeldenBaseController {
  public:
   Action<> OnFinishAction;                    // the player has closed it
   Action<std::int32_t> OnSideButtonCallback;  // the player has paged to this index
 
-  // For a picture or a story that wants the whole screen: hides the footer and the back button, and gives them back.
+  // For a picture or a story that wants the whole screen: hides the footer and the close button, and gives them back.
   void ShowWaysBack(bool isShown) const;
 
  protected:
-  void SetSortingOrder(std::int32_t sort) const;
-  void OpenFrame();   // pushes OnBackButtonClicked
+  void OpenFrame();   // it is left by OnBackButtonClicked
   void CloseFrame();  // tells the opener, and destroys the profile
-  void PushWayBack();
   virtual void OnBackButtonClicked() = 0;
   void SetPagingInteractable(bool isInteractable) const;
   void StepIndex(std::int32_t step, std::int32_t count);  // around the ends
 
   std::int32_t _index = -1;  // in the list that is paged through
-  bool _isBtnBackEnable = false;
-  Layout<Canvas> _bgCanvas{this, "_bgCanvas"}, _uiCanvas{this, "_uiCanvas"};
   Layout<Button> _leftButton{this, "_leftButton"}, _rightButton{this, "_rightButton"};
   Layout<GameObject> _charaChangeBtnBlock{this, "_charaChangeBtnBlock"};  // around these two
-
- private:
-  Layout<Button> _btnBack{this, "_btnBack"};
-  Layout<GameObject> _footerRoom{this, "_footerRoom"};
 };
-
-void PressGlobalBack();
-void PushBackAction(Component* owner, Action<> action);  // a way back of one step, which ends with its owner
 
 }  // namespace velden

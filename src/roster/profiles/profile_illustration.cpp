@@ -15,8 +15,10 @@ void ProfileIllustration::Created() {
   OnClick(_illustButton, &ProfileIllustration::OnClickedIllustBtn);
   OnClick(_uiInvisibleBtn, &ProfileIllustration::OnClickedUIInvisibleBtn);
   OnClick(_posResetBtn, &ProfileIllustration::OnClickedResetBtn);
-  OnClick(_closeButton, PressGlobalBack);
-  OnClick(_illustCancelButton, PressGlobalBack);
+  OnClick(_closeButton, [this] { OnClickedIllustCloseBtn(); });
+  OpenList::Of(*_illustBlock).way = [this] { OnClickedIllustCloseBtn(); };
+  OpenList::Of(_illustCancelButton->gameObject()).way = [this] { IllustDispOn(); };
+  OnClick(_illustCancelButton, [this] { IllustDispOn(); });
 }
 
 void ProfileIllustration::Offer(const String& path, std::uint32_t rarity) {
@@ -47,7 +49,6 @@ void ProfileIllustration::OnClickedIllustBtn() {
   IllustDefaultPos();
   IllustDispOn();
   OnShown(true);
-  PushBackAction(this, [this] { OnClickedIllustCloseBtn(); });
 }
 
 void ProfileIllustration::IllustDefaultPos() const {
@@ -74,7 +75,6 @@ void ProfileIllustration::OnClickedUIInvisibleBtn() {
   _illustCancelButton->gameObject().SetActive(true);
   _touchImageOpe->SetEnabled(false);
   PlaySe(Se::SND_SYSTEM_CHECKMARK);
-  PushBackAction(this, [this] { IllustDispOn(); });
 }
 
 void ProfileIllustration::OnClickedIllustCloseBtn() const {

@@ -83,7 +83,6 @@ void ProfileSkillList::AddActiveSkills(EnumBattleActiveSkillType type, const std
                                        std::uint32_t level) const {
   for (const TreeSkill& skill : tree) {
     UiParts026Controller* panel = _craftPrefabObj.Create(&*_shadeScrlListContent);
-    panel->SortingOrder = SortingOrder;
     panel->SetSkill(type, skill.id, /*isAllInfo=*/false);
     if (level < skill.learnLevel) panel->DispSkillLock(true, skill.learnLevel);
   }
@@ -146,7 +145,6 @@ void ProfileSkillList::AddPassiveSkills(const PassiveKinds& kinds,
 
 UiParts027Controller& ProfileSkillList::AddPassivePanel() const {
   UiParts027Controller* panel = _characteristicPrefabObj.Create(&*_shadeScrlListContent);
-  panel->SortingOrder = SortingOrder;
   return *panel;
 }
 

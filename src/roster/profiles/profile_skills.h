@@ -12,8 +12,6 @@ struct TavrinInfo;
 // Each list adds its panels to those that are there.
 class ProfileSkillList : public Component {
  public:
-  std::int32_t SortingOrder = -1;  // as a SkillPanel's
-
   void Clear() const;
   void GenerateRiderActiveSkillParam(const RiderInfo& rider) const;
   void GenerateRiderPassiveSkillParam(const RiderInfo& rider) const;

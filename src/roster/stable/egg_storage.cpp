@@ -32,7 +32,7 @@ std::int32_t Resort(List<T>& shown, const SortedList<T>& all, std::int32_t index
 }  // namespace
 
 void PartyEggTavrinStorageController::Initialize() {
-  PushWayBack([this] { Finish(/*update=*/false, /*isHatchEgg=*/false); });
+  SetWayBack([this] { Finish(/*update=*/false, /*isHatchEgg=*/false); });
 }
 
 void PartyEggTavrinStorageController::Setup() {

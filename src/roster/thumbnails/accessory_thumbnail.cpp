@@ -113,8 +113,7 @@ void AccessoryThumbnailController::OpenDetailModal() {
   GameObject* modal = CreateDetailView(AccessoryDetailModalController::PREFAB, Se::SND_SYSTEM_INFOMENU);
   if (!modal) return;
   modal->GetOrAdd<AccessoryDetailModalController>()->Set(_accessoryInfo,
-                                                         {.order = CanvasOrder(),
-                                                          .buildupAction = OnBuildupButtonClicked,
+                                                         {.buildupAction = OnBuildupButtonClicked,
                                                           .skillChangeAction = OnSkillChangeButtonClicked,
                                                           .changeProtectAction = OnChangeProtectAction,
                                                           .action = Guard(this, [this] { DetailCloseAction(); }),

@@ -9,10 +9,10 @@
 namespace velden {
 
 template <class Base>
-CharacterProfileController* CharacterThumbnail<Base>::CreateProfile() {
+CharacterProfileController* CharacterThumbnail<Base>::CreateProfile() const {
   // The shipped set lacks tables that a profile reads.
   if (WebRequestManager::state->_mstLoadType == Common_Define_LoadType::STREAMING) return nullptr;
-  GameObject* view = Base::CreateDetailView("UI/Party/Prefab/CharacterProfile", Se::SND_SYSTEM_WINDOW_OPEN);
+  GameObject* view = this->CreateDetailView("UI/Party/Prefab/CharacterProfile", Se::SND_SYSTEM_WINDOW_OPEN);
   return view ? view->GetOrAdd<CharacterProfileController>() : nullptr;
 }
 

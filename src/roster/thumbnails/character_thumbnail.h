@@ -15,8 +15,8 @@ class CharacterThumbnail : public Base {
   void SetLimitedTimePassiveSkill(bool disp) const { ShowMarkAlone(_limitedTimePassiveSkillObject.get(), disp); }
 
  protected:
-  void ShowAttribute(std::uint32_t attribute) const;   // an EnumAttribute; it is seen only with the rarity
-  static CharacterProfileController* CreateProfile();  // null: a view of details is open already
+  void ShowAttribute(std::uint32_t attribute) const;  // an EnumAttribute; it is seen only with the rarity
+  CharacterProfileController* CreateProfile() const;  // null: a view of details is open already
 
  private:
   Layout<AtlasImage> _attributeIcon{this, "_attributeIcon"};

@@ -90,7 +90,7 @@ void EggThumbnailController::OpenDetailModal() {
   auto type = PROFILE_EGG_TAVRIN;
   if (_options.isNoBox && !_options.riderEgg)
     type = _options.isLvMax ? PROFILE_NO_BOX_TAVRIN_LVMAX : PROFILE_NO_BOX_TAVRIN;
-  profile->EggInit(_mstId, std::max(_options.sortingOrder, CanvasOrder()), _index, type, OnClickedProfileSideBtn);
+  profile->EggInit(_mstId, _index, type, OnClickedProfileSideBtn);
   if (OnProfileOpenAction) OnProfileOpenAction();
   profile->OnFinishAction = [finished = OnFinishAction, self = Ptr<EggThumbnailController>(this)] {
     if (finished) finished();

@@ -8,7 +8,6 @@ namespace velden {
 struct EggThumbnailOptions {
   bool isNoInfo = false;                  // the number stands as an amount, not as the main info
   bool isNoBox = false, isLvMax = false;  // the player doesn't own it; its profile shows it fully grown
-  std::int32_t sortingOrder = 300;        // of its profile
   bool riderEgg = false;                  // its profile is that of an owned egg in any case
   bool isDispType = false;                // says what hatches it: an egg, or a whistle
   bool isAutoResult = false;              // shows no number, unless `isAmountDisp`

@@ -25,11 +25,10 @@ void ItemThumbnailBaseController::Set(EnumItemType itemType, const String& itemI
 }
 
 void ItemThumbnailBaseController::SetBookItem(const Ref<ItemInfo>& info, ItemPictureBookType type,
-                                              Action<std::int32_t> sideCallback, std::int32_t sortingOrder) {
+                                              Action<std::int32_t> sideCallback) {
   _pictureBookItemInfo = info;
   _pictureBookType = type;
   OnSideButtonCallback = std::move(sideCallback);
-  _sortingOrder = sortingOrder;
   ShowBg();
   HideInfoBlock();
   SetItemAmountText(false, "");
@@ -85,7 +84,7 @@ void ItemThumbnailBaseController::OpenDetailModal() {
   if (!modal) return;
   auto& [type, id, options] = _setupData;
   modal->GetOrAdd<ItemDetailModalController>()->Set(
-      CanvasOrder(), type, id, ResourceCommon::GetItemName(type, id), ResourceCommon::GetItemDescription(type, id),
+      type, id, ResourceCommon::GetItemName(type, id), ResourceCommon::GetItemDescription(type, id),
       options.isShowHoldings, Guard(this, [this] { DetailCloseAction(); }));
 }
 
@@ -93,10 +92,9 @@ void ItemThumbnailBaseController::OpenBookEntry() {
   if (_pictureBookType != ItemPictureBookType::MEMORY_STONE || _pictureBookItemInfo->Amount == 0) return;
   GameObject* view = CreateDetailView("UI/Party/Prefab/CharacterProfileMemoryStone", Se::SND_SYSTEM_WINDOW_OPEN);
   if (!view) return;
-  _sortingOrder = std::max(_sortingOrder, CanvasOrder());
   auto* profile = view->GetOrAdd<CharacterProfileMemoryStoneController>();
   profile->OnFinishAction = Guard(this, [this] { DetailCloseAction(); });
-  profile->Init(_pictureBookItemInfo, _sortingOrder, OnSideButtonCallback, false);
+  profile->Init(_pictureBookItemInfo, OnSideButtonCallback);
 }
 
 }  // namespace velden

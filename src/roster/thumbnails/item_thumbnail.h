@@ -24,8 +24,7 @@ class ItemThumbnailBaseController : public AmountThumbnailController {
   // The same item again changes only its amount.
   void Set(EnumItemType itemType, const String& itemId, std::uint32_t itemAmount, ItemThumbnailOptions options = {});
   // An entry of a picture book. With an amount of 0 it is a question mark.
-  void SetBookItem(const Ref<ItemInfo>& info, ItemPictureBookType type, Action<std::int32_t> sideCallback,
-                   std::int32_t sortingOrder);
+  void SetBookItem(const Ref<ItemInfo>& info, ItemPictureBookType type, Action<std::int32_t> sideCallback);
   void SetAmount(std::uint32_t amount) const;
   void SetTextBold(bool textBold) { _textBold = textBold; }  // false: the amount stands in the info line
   void SetItemAmountText(bool disp, const String& amountText) const;
@@ -49,7 +48,6 @@ class ItemThumbnailBaseController : public AmountThumbnailController {
   bool _textBold = true;
   Ref<ItemInfo> _pictureBookItemInfo;  // null: not in a book
   ItemPictureBookType _pictureBookType = ItemPictureBookType::NONE;
-  std::int32_t _sortingOrder = 160;
   Layout<GameObject> _limitedTimeBlock{this, "_limitedTimeBlock"};
 };
 

@@ -2,7 +2,6 @@
 
 #include "engine/objects/templates.h"
 #include "frame/state/velden_manager.h"
-#include "home/menu/global_menu.h"
 #include "master/riders/riders.h"
 #include "quest/limited_time_passive_skill.h"
 #include "roster/profiles/character_profile.h"
@@ -124,24 +123,16 @@ void RiderThumbnailController::UpdateLimitedTimePassiveSkill() const {
 void RiderThumbnailController::OpenDetailModal() {
   CharacterProfileController* profile = CreateProfile();
   if (!profile) return;
-  RiderProfileOptions shown{.sort = std::max(_options.sortingOrder, CanvasOrder()),
-                            .isList = _isList,
-                            .idx = _index,
-                            .sideCallBack = OnSideButtonCallback,
-                            .isBtnBackEnable = _options.isBtnBackEnable};
+  RiderProfileOptions shown{.isList = _isList, .idx = _index, .sideCallBack = OnSideButtonCallback};
   Action<> finished;
   if (_options.isGachaPickupRider) {
     if (OnProfileOpenAction) OnProfileOpenAction();
-    profile->GachaPickupRiderInit(_id, {.sort = shown.sort,
-                                        .isBtnBackEnable = _options.isBtnBackEnable,
-                                        .isLvMax = _options.isLvMax,
-                                        .isForceResourceUnload = _options.isForceResourceUnload});
+    profile->GachaPickupRiderInit(
+        _id, {.isLvMax = _options.isLvMax, .isForceResourceUnload = _options.isForceResourceUnload});
     finished = OnFinishAction;
   } else if (_options.isGachaNoBoxRider) {
     profile->GachaNoBoxRiderInit(_id, shown);
-    finished = [] { GlobalMenuController::Instance()->Wait(); };
   } else if (_loadType == LOAD_TYPE::TYPE_BOOK_INFO) {
-    shown.sort = CanvasOrder();
     shown.isList = true;
     profile->BookRiderInit(_id, shown);
   } else {

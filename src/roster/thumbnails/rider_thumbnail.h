@@ -13,8 +13,7 @@ struct RiderThumbnailOptions {
   bool isNoInfo = false;
   bool isGachaNoBoxRider = false, isGachaPickupRider = false;  // the player doesn't own it
   bool isLvMax = false;
-  std::int32_t sortingOrder = 160;  // of its profile
-  bool isBtnBackEnable = false, isForceResourceUnload = false;
+  bool isForceResourceUnload = false;
 };
 
 class RiderThumbnailController : public CharacterThumbnail<IconThumbnailController> {

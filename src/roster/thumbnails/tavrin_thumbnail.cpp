@@ -123,9 +123,9 @@ void TavrinThumbnailController::OpenDetailModal() {
   CharacterProfileController* profile = CreateProfile();
   if (!profile) return;
   if (_isBook)
-    profile->BookTavrinInit(CanvasOrder(), _index, OnClickedProfileSideBtn);
+    profile->BookTavrinInit(_index, OnClickedProfileSideBtn);
   else
-    profile->TavrinInit(CanvasOrder(), _index, OnClickedProfileSideBtn);
+    profile->TavrinInit(_index, OnClickedProfileSideBtn);
   profile->OnFinishAction = Guard(this, [this] { DetailCloseAction(); });
 }
 

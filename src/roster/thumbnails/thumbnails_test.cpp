@@ -3,6 +3,7 @@
 #include "economy/item_info.h"
 #include "engine/ui/canvas.h"
 #include "frame/helpers/date_time.h"
+#include "frame/screens/open_list.h"
 #include "frame/state/velden_manager.h"
 #include "frame/testing/game_stage.h"
 #include "master/enums/items.h"
@@ -82,7 +83,7 @@ TEST_F(ThumbnailsTest, ARefillDuringALoadShowsTheNewPicture) {
   auto& item = Create<ItemThumbnailBaseController>("ItemThumbnail");
   item.Set(RIDER_GEM, "rider_mio", 1);
   stage.Step();
-  item.SetBookItem(New<ItemInfo>(MEMORY_STONE, "stone_valley", 0u), ItemPictureBookType::MEMORY_STONE, {}, 160);
+  item.SetBookItem(New<ItemInfo>(MEMORY_STONE, "stone_valley", 0u), ItemPictureBookType::MEMORY_STONE, {});
   EXPECT_TRUE(item.IsDone);
   stage.Wait(0.5);
   EXPECT_EQ(Background(), "bg_base_book");
@@ -93,6 +94,7 @@ TEST_F(ThumbnailsTest, ALongPressOpensAnItemsDetailsAfterTheTutorialsFirstSteps)
   MasterItemStamina::Instance().Get("stamina_bread")->End = DateTime::At(2027, 5, 31, 23, 59).unixSeconds;
   VeldenManager::state->itemDict[STAMINA] = {{"stamina_bread", 12}};
   stage.canvas->Get<Canvas>()->sortingOrder = 300;
+  OpenList::Of(*stage.canvas);
   auto& item = Create<ItemThumbnailBaseController>("ItemThumbnail");
   int closed = 0;
   item.OnDetailCloseAction = [&] { ++closed; };

@@ -8,7 +8,7 @@ namespace velden {
 void TavrinTransferScreen::Initialize() {
   AnnounceNoChoice();
   OnClick(_decideButton, &TavrinTransferScreen::OnDecideButtonClicked);
-  PushWayBack([this] { Close(/*isUpdated=*/false); });
+  SetWayBack([this] { Close(/*isUpdated=*/false); });
   BeginSetup();
 }
 

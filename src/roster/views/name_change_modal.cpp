@@ -1,7 +1,7 @@
 #include "roster/views/name_change_modal.h"
 
 #include "engine/objects/templates.h"
-#include "frame/popups/popup.h"
+#include "frame/popups/questions.h"
 #include "sound/se.h"
 
 namespace velden {
@@ -24,12 +24,8 @@ void PartyNameChangeController::OnModalOpenAction() {
 }
 
 void PartyNameChangeController::GenerateNGWordModal() {
-  Popup::GeneratePopupOk(
-      "禁則文字の使用",
-      "禁則文字が使用されたため、\n該当の文字が*に置き換えられました。\n\n修正する場合は、再度入力してください。", [] {
-        PlaySe(Se::SND_SYSTEM_KETTEI);
-        Popup::DestroyPopup();
-      });
+  Tell("禁則文字の使用",
+       "禁則文字が使用されたため、\n該当の文字が*に置き換えられました。\n\n修正する場合は、再度入力してください。");
 }
 
 }  // namespace velden

@@ -5,16 +5,12 @@
 
 namespace velden {
 
-// `finishAction` runs when the popup has gone. With `isAutoClose` it closes by itself after ten seconds.
+// Each ends when its popup has gone. With `isAutoClose` that closes by itself after ten seconds.
 struct TavrinProficiencyCommon {
   // Tavrins of this kind can now be transferred without a ticket.
-  static void CreateTransferFreePopup(const String& tavrinCategoryId, Action<> finishAction, bool isAutoClose);
-  // The cap for all kinds has risen. Closing it tells the servers, in a task of `owner`.
-  static void CreateLimitReleasePopup(Ptr<Component> owner, std::uint32_t limitReleaseLevel, Action<> finishAction,
-                                      bool isAutoClose);
-
- private:
-  static Task ViewLimitReleaseCoroutine(Ptr<Component> owner, std::uint32_t limitReleaseLevel, Action<> finishAction);
+  static Task TellOfFreeTransfer(String tavrinCategoryId, bool isAutoClose);
+  // The cap for all kinds has risen. The servers hear that it was read.
+  static Task TellOfRaisedLimit(Ptr<Component> owner, std::uint32_t level, bool isAutoClose);
 };
 
 }  // namespace velden

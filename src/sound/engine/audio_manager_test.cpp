@@ -4,7 +4,7 @@
 #include "engine/audio/audio_source.h"
 #include "engine/audio/audio_system.h"
 #include "engine/testing/listening.h"
-#include "frame/scenes/ex_scene_manager.h"
+#include "frame/scenes/scene_opening.h"
 #include "frame/testing/game_stage.h"
 #include "master/battle/motions.h"
 #include "sound/engine/audio_filter.h"
@@ -240,7 +240,7 @@ TEST_F(SoundEngineTest, AChangeOfSceneEndsTheMarkedVoicesAlone) {
   effects.Request(2);
   streams.Request(1, 5, /*isSceneChangedFadeOut=*/true);
   streams.Request(2, 6, /*isSceneChangedFadeOut=*/true);
-  ExSceneManager::LoadScene(nullptr, "Party", FadeInOut::FADE_TIME::ULTRA_SHORT);
+  LoadScene(nullptr, "Party", {.fadeTime = FadeInOut::FADE_TIME::ULTRA_SHORT});
   stage.WaitUntil([&] { return stage.Scene() == "Party"; });
   stage.Wait(0.3);
   EXPECT_THAT(Streaming(), ElementsAre(2, 2));

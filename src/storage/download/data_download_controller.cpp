@@ -4,7 +4,7 @@
 #include "engine/platform/worker.h"
 #include "frame/helpers/utility.h"
 #include "frame/input/input_locks.h"
-#include "frame/popups/popup.h"
+#include "frame/popups/questions.h"
 #include "frame/state/velden_manager.h"
 #include "net/codec/codec.h"
 #include "net/log_request.h"
@@ -227,13 +227,15 @@ void DataDownloadController::SelectDlOk() {
   TouchInvalidController::ForceHide();
   Log::Debug(Format("空き容量不足: DataSize={0} FreeSize={1}", total, free));
   _phaseStatus = PHASE::WAIT_ERROR;
-  Popup::GeneratePopupOk(
+  StartTask(TellOfFullDisk(total));
+}
+
+Task DataDownloadController::TellOfFullDisk(std::uint64_t total) {
+  auto news = Popup::Ok(
       "空き容量不足",
       "データを保存するための空き容量が不足しています。\n\nデータサイズ: " + DataDownloadUtility::GetByteString(total),
-      Guard(this, [this] {
-        Popup::DestroyPopup();
-        SelectErrorOk(CallbackType::CANNOT_DOWNLOAD);
-      }));
+      {.yesSe = Popup::NOT_PLAY});
+  if (co_await AnswerTo(std::move(news)) == PopupAnswer::YES) SelectErrorOk(CallbackType::CANNOT_DOWNLOAD);
 }
 
 void DataDownloadController::SelectErrorOk(CallbackType callbackType) {

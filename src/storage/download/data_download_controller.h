@@ -75,6 +75,7 @@ class DataDownloadController : public Component {
   Task ProveSets();
   Task ProveSet(Ptr<DataDownloadManager> manager, String storedHash);
   void SelectDlOk();
+  Task TellOfFullDisk(std::uint64_t total);
   void SelectErrorOkDefault() { SelectErrorOk(CallbackType::DOWNLOAD_DENIED); }
   void SelectErrorOk(CallbackType callbackType);
   void ShowBlockerAgain();

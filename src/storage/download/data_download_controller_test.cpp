@@ -147,6 +147,26 @@ TEST_F(DownloadControllerTest, SixFailuresAreSilentTheNextIsShownAndLogged) {
   EXPECT_FALSE(controller->IsErrorFinished());
 }
 
+TEST_F(DownloadControllerTest, ASilentServerIsSoonToldOfAlsoAfterALostConnection) {
+  controller->SetEnableBeforeDLPopup(false);
+  auto breakAll = [&](FakeAnswer::Fault fault) {
+    for (auto& [path, bytes] : assets.files) server.On("Asset/Android/a1/" + path, {.fault = fault});
+    for (auto& [path, bytes] : tables.files) server.On("Master/m1/" + path, {.fault = fault});
+  };
+  breakAll(FakeAnswer::DROPPED);
+  Start();
+  WaitUntil([&] { return stage.IsShown("リトライ"); });
+  breakAll(FakeAnswer::SILENT);
+  Answer("リトライ");
+  WaitUntil([&] { return !stage.IsShown("リトライ"); });
+  int seconds = 0;
+  for (; !stage.IsShown("リトライ") && seconds < 600; ++seconds) {
+    stage.Step(1, 1);
+    Worker::Finish();
+  }
+  EXPECT_LT(seconds, 30);
+}
+
 TEST_F(DownloadControllerTest, InTheBackgroundAFileThatCannotBeKeptEndsIt) {
   controller->SetEnableBeforeDLPopup(false);
   server.On("Asset/Android/a1/ui/part5", {.body = std::string(300, '?')});

@@ -109,7 +109,7 @@ TEST_F(DownloadTest, EachFailureIsToldAndTheNextTryGoesOn) {
     const char* path;
     FakeAnswer answer;
     CODE code;
-    std::int32_t action;
+    ErrorOffer offer;
   } cases[] = {
       {"DlListInfo.json", {.status = 404}, CODE::NO_DLLIST_INFO, DLErrorInfo::RETRY},
       {"DlListInfo.json", {.body = "{\"listver\""}, CODE::NO_DLLIST_INFO, DLErrorInfo::RETRY},
@@ -137,7 +137,7 @@ TEST_F(DownloadTest, EachFailureIsToldAndTheNextTryGoesOn) {
     auto* manager = NewManager();
     ASSERT_FALSE(Download(*manager));
     EXPECT_EQ(manager->GetErrorInfo()->Code(), c.code);
-    EXPECT_EQ(manager->GetErrorInfo()->networkError.action, c.action);
+    EXPECT_EQ(manager->GetErrorInfo()->networkError.offer, c.offer);
     EXPECT_FALSE(std::filesystem::exists(folder / "ui/part7") && c.code != CODE::FILE_TOTAL_CRC);
 
     assets.Publish("v1");

@@ -11,7 +11,7 @@ using CODE = DLErrorInfo::ERROR_CODE;
 struct ErrorText {
   CODE first, last;
   const char *title, *message;
-  std::int32_t action;
+  ErrorOffer offer;
 };
 constexpr ErrorText ErrorTexts[] = {
     {CODE::CONNECTION_ERROR, CODE::CONNECTION_OTHER_ERROR, "通信エラー",
@@ -35,7 +35,7 @@ constexpr ErrorText AnyOther{CODE::NO_ERROR, CODE::MAX_ERROR_CODE, "エラー", 
 
 DLErrorInfo::DLErrorInfo(const Ref<DLFileData>& a_data, ERROR_CODE a_code, PLACE a_place, const String& a_title,
                          const String& a_message)
-    : networkError{static_cast<std::int32_t>(a_code), a_title, a_message, RETRY, ""} {
+    : networkError{static_cast<std::int32_t>(a_code), a_title, a_message, RETRY} {
   Log::Debug(Format("DL_Error: file={0} place={1}", a_data ? a_data->File : "null", a_place));
 }
 
@@ -48,7 +48,7 @@ Ref<DLErrorInfo> DLErrorInfo::Of(const Ref<DLFileData>& a_data, ERROR_CODE a_cod
   for (auto& one : ErrorTexts)
     if (a_code >= one.first && a_code <= one.last) text = &one;
   auto error = New<DLErrorInfo>(a_data, a_code, a_place, String(text->title), String(text->message));
-  error->networkError.action = text->action;
+  error->networkError.offer = text->offer;
   return error;
 }
 

@@ -19,7 +19,7 @@ VELDEN_ENUM(DLErrorInfo_PLACE, DLMANAGER_MAIN = 100, DLMANAGER_ONREQUESTCALLBACK
 struct DLErrorInfo {
   using ERROR_CODE = DLErrorInfo_ERROR_CODE;
   using PLACE = DLErrorInfo_PLACE;
-  static constexpr std::int32_t TITLE = 1, RETRY = 5;  // where the popup can lead: networkError.action
+  static constexpr auto TITLE = ErrorOffer::TITLE, RETRY = ErrorOffer::RETRY;  // where the popup can lead
   NetworkError networkError;
 
   // The file and the place are for the log. The player can try again.

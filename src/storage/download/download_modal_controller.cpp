@@ -3,6 +3,7 @@
 #include "engine/motion/animator.h"
 #include "engine/objects/templates.h"
 #include "frame/helpers/utility.h"
+#include "frame/screens/open_list.h"
 #include "sound/se.h"
 #include "storage/download/download_utility.h"
 
@@ -19,6 +20,7 @@ void DownloadModalController::Set(const String& titleText, const String& message
   _unitText->text = size.unit;
   OnClick(_okButton, [this, yesFunc] { Answer(yesFunc); });
   OnClick(_buttonClose, [this, noFunc] { Answer(noFunc); });
+  OpenList::Of(gameObject()).way = PressesOneOf({_buttonClose});
   PlaySe(Se::SND_SYSTEM_INFOMENU);
   ModalOpen();
 }
@@ -27,11 +29,6 @@ void DownloadModalController::Answer(const Action<>& func) {
   if (std::exchange(_isAnswered, true)) return;
   func();
   ModalClose();
-}
-
-void DownloadModalController::UpdateFrame() {
-  VeldenModalBaseController::UpdateFrame();
-  if (Utility::CheckBackKeyDown()) _buttonClose->onClick.Invoke();
 }
 
 void DownloadModalController::OnModalCloseAction() {

@@ -10,7 +10,6 @@ class DownloadModalController : public VeldenModalBaseController {
   void Set(const String& titleText, const String& messageText, std::uint64_t byteSize, Action<> yesFunc,
            Action<> noFunc);
   void Initialize() override {}
-  void UpdateFrame() override;
   void OnModalCloseAction() override;
   Action<> _destroyAction;
 

@@ -131,7 +131,7 @@ void DataDownloadPluginBackgroundDL::HandleError(const Ref<DLErrorInfo>& errorIn
                                                  bool showPopup, Ptr<Component> owner) {
   using CODE = DLErrorInfo::ERROR_CODE;
   if (_hasBegun) {
-    if (errorInfo->networkError.action == DLErrorInfo::TITLE) return;  // the download ends here, the player goes on
+    if (errorInfo->networkError.offer == DLErrorInfo::TITLE) return;  // the download ends here, the player goes on
     if (errorInfo->Code() != CODE::NO_DLLIST_INFO && errorInfo->Code() != CODE::OTHER)
       return CallLater(owner, 3, errorHandledCallback);
   }

@@ -3,12 +3,16 @@
 #include <cmath>
 
 #include "frame/input/input_locks.h"
-#include "frame/popups/popup.h"
-#include "frame/scenes/ex_scene_manager.h"
-#include "sound/se.h"
+#include "frame/popups/questions.h"
+#include "frame/scenes/scene_opening.h"
+#include "frame/screens/open_list.h"
 #include "storage/download/data_download_manager.h"
 
 namespace velden {
+
+static Task GoOnWhenRead(Popup popup, Action<> goOn) {
+  if (co_await AnswerTo(std::move(popup)) == PopupAnswer::YES) goOn();
+}
 
 float DataDownloadUtility_ProgressInfo::GetProgress() const {
   if (!TotalDlFileCount) return 0;
@@ -47,23 +51,21 @@ void DataDownloadUtility::ShowErrorPopup(const Ref<DLErrorInfo>& errorInfo, Acti
   if (isTouchInvalid) TouchInvalidController::ForceHide();
 
   auto& error = errorInfo->networkError;
-  bool leadsToTitle = error.action == DLErrorInfo::TITLE;
+  bool leadsToTitle = error.offer == DLErrorInfo::TITLE;
   String message = Format("{0}\n\nエラーコード: {1}", error.message, error.code);
   if (leadsToTitle)
     message +=
         " \n頻繁に発生する場合は\nタイトル画面の「メニュー」から\n「ゲームデータ再ダウンロード」\nを試していただけます"
         "ようお願い致します。";
-  auto answer = [leadsToTitle, isTouchInvalid, callback] {
-    PlaySe(Se::SND_SYSTEM_KETTEI);
-    Popup::DestroyPopup([leadsToTitle, isTouchInvalid, callback] {
-      if (leadsToTitle)
-        ExSceneManager::LoadScene(nullptr, "MaintenanceCheck", ExSceneManager::FADE_TIME::SUPER_SHORT);
-      else if (isTouchInvalid)
-        TouchInvalidController::Show();
-      callback(!leadsToTitle);
-    });
+  auto answered = [leadsToTitle, isTouchInvalid, callback] {
+    if (leadsToTitle)
+      LoadScene(nullptr, "MaintenanceCheck");
+    else if (isTouchInvalid)
+      TouchInvalidController::Show();
+    callback(!leadsToTitle);
   };
-  Popup::GeneratePopupOk(error.name, message, answer, {.okText = leadsToTitle ? "タイトル" : "リトライ"});
+  auto popup = Popup::Ok(error.name, message, {.okText = leadsToTitle ? "タイトル" : "リトライ"});
+  OpenList::Instance()->StartTask(GoOnWhenRead(std::move(popup), answered));  // a download may outlive its scene
 }
 
 }  // namespace velden

@@ -4,7 +4,7 @@
 #include "engine/platform/platform.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/popups/popup.h"
-#include "frame/scenes/ex_scene_manager.h"
+#include "frame/scenes/scene_opening.h"
 #include "sound/se.h"
 #include "storage/assets/asset_bundle_manager.h"
 #include "storage/assets/resource_data_utility.h"
@@ -116,7 +116,7 @@ void MovieDownloadController::AskPlayer() {
   });
   auto decline = [] {
     PlaySe(Se::SND_SYSTEM_CANCEL);
-    ExSceneManager::LoadScene(nullptr, "MaintenanceCheck", ExSceneManager::FADE_TIME::SUPER_SHORT);
+    LoadScene(nullptr, "MaintenanceCheck");
     EcoPerforManceManager::Instance()->SetSavedFrameRate();
   };
   _modal.Create()->Set("ムービーダウンロード", "オープニングムービーをダウンロードします。", GetDownloadTotalSize(),

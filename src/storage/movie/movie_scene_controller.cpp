@@ -3,9 +3,9 @@
 #include "frame/helpers/utility.h"
 #include "frame/input/input_locks.h"
 #include "frame/popups/loading_disp.h"
-#include "frame/popups/popup.h"
-#include "frame/scenes/ex_scene_manager.h"
+#include "frame/popups/questions.h"
 #include "frame/scenes/fade.h"
+#include "frame/scenes/scene_opening.h"
 #include "frame/screens/tutorial_overlay.h"
 #include "frame/state/velden_manager.h"
 #include "home/tutorial/tutorial_manager.h"
@@ -71,7 +71,7 @@ Task MovieSceneController::WatchDownload() {
   LoadingDisp::HideMiniLoading();
   if (download.IsErrorFinished()) {
     download.SetPhaseStatusNone();
-    co_return ExSceneManager::LoadScene(this, "MaintenanceCheck", ExSceneManager::FADE_TIME::SUPER_SHORT);
+    co_return LoadScene(this, "MaintenanceCheck");
   }
   _isDlEnd = true;
   if (_videoPlayerCtrl->PlayCount > 0) co_return ToNext(true);
@@ -111,15 +111,12 @@ Task MovieSceneController::PrepareNext(bool isPopup) {
         if (tips) LoadingDisp::SetTipsLoading(*tips);
       },
       ResLifeSpanSetting::RESIDENT);
-  if (!isPopup) co_return co_await Leave();
-  TouchInvalidController::ForceHide();
-  Popup::GeneratePopupOk("", "ゲームデータのダウンロードが完了しました。",
-                         Guard(this,
-                               [this] {
-                                 PlaySe(Se::SND_SYSTEM_KETTEI);
-                                 Popup::DestroyPopup(Guard(this, [this] { StartTask(Leave()); }));
-                               }),
-                         {.openSe = 9, .additionalSe = 14});
+  if (isPopup) {
+    TouchInvalidController::ForceHide();
+    co_await TellAndWait("", "ゲームデータのダウンロードが完了しました。", Se::SND_SYSTEM_KETTEI,
+                         {.openSe = Se::SND_SYSTEM_WINDOW_OPEN, .additionalSe = Se::SND_SYSTEM_MONEY});
+  }
+  co_await Leave();
 }
 
 Task MovieSceneController::Leave() {

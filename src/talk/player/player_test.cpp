@@ -2,7 +2,7 @@
 #include <gmock/gmock.h>
 
 #include "engine/audio/audio_source.h"
-#include "frame/popups/popup.h"
+#include "frame/popups/questions.h"
 #include "quest/quest_manager.h"
 #include "sound/players/audio_stream_request.h"
 #include "storage/assets/asset_bundle_manager.h"
@@ -44,7 +44,7 @@ TEST_F(TalkPlayerTest, APreparedScriptWaitsForItsStartAndARunningOneIsNotReplace
 
 TEST_F(TalkPlayerTest, WhatTheCallbackPreparesOrOpensIsKept) {
   player->StartTalkScript(Header() + "一", [this](TalkEnd) {
-    Popup::GeneratePopupOk("お知らせ", "", [] {});
+    Tell("お知らせ", "");
     player->StartTalkScript(Header() + "二<touch>", {});
   });
   WaitForTouch();

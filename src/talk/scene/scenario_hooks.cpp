@@ -66,10 +66,8 @@ Task ScenarioQuestSceneController::TutorialEndRequest() {
   for (;;) {
     LoadingHold loading;
     auto end = QuestRequest::TutorialScenarioQuestEndRequest(_questManager->QuestCategory, _questManager->QuestId);
-    Refresh refresh = Refresh()
-                          .Then(QuestRequest::QuestListRequest())
-                          .Resources(RewardParts)
-                          .Then(ObservationRequest().ObservationListRequest());
+    Refresh refresh =
+        Refresh().Then(QuestRequest::QuestListRequest()).Resources(RewardParts).Then(ObservationRequest::Teams());
     ActionOutcome outcome = co_await SendAction(this, {end}, refresh);
     loading.Release();
     if (outcome.leadsToTitle) co_return;

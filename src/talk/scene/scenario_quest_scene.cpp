@@ -10,8 +10,8 @@
 #include "economy/new_belongings.h"
 #include "frame/helpers/utility.h"
 #include "frame/popups/loading_disp.h"
-#include "frame/popups/popup.h"
-#include "frame/scenes/ex_scene_manager.h"
+#include "frame/popups/questions.h"
+#include "frame/scenes/scene_opening.h"
 #include "frame/state/velden_manager.h"
 #include "home/items/item_get_modal.h"
 #include "home/menu/global_menu.h"
@@ -32,13 +32,12 @@ VELDEN_COMPONENT(ScenarioQuestSceneController)
 namespace {
 
 constexpr std::uint32_t FirstStepWithMenus = 1200;
-constexpr auto ScenarioExitFade = FadeInOut::FADE_TIME::SUPER_SHORT;
 
 Refresh RefreshAfterReading() {
   return Refresh()
       .Then(QuestRequest::QuestListRequest())
       .Resources(RewardParts)
-      .Then(ObservationRequest().ObservationListRequest())
+      .Then(ObservationRequest::Teams())
       .Then(QuestRequest::EventPointTotalListRequest());
 }
 
@@ -95,24 +94,20 @@ void ScenarioQuestSceneController::Play(Action<> finished, bool keepsStreams) {
     if (end == TalkEnd::PLAYED)
       finished();
     else
-      TellThatTheScriptFailed();
+      StartTask(TellThatTheScriptFailed());
   };
   TalkScriptManager::Instance()->StartTalkScriptWithLoadingData(
       _questManager ? _questManager->ScenarioResourcePath : "", Guard(this, ended), keepsStreams);
 }
 
 // The quest is not reported as read. The tutorial has no list to go back to.
-void ScenarioQuestSceneController::TellThatTheScriptFailed() {
+Task ScenarioQuestSceneController::TellThatTheScriptFailed() {
   LoadingDisp::HideTipsLoading();
-  auto leave = [this] {
-    PlaySe(Se::SND_SYSTEM_KETTEI);
-    Popup::DestroyPopup();
-    if (_tutorialScenario)
-      ExSceneManager::LoadScene(this, "MaintenanceCheck", ScenarioExitFade);
-    else
-      ToEnd();
-  };
-  Popup::GeneratePopupOk("エラー", "シナリオを読み込めませんでした。", Guard(this, leave));
+  co_await TellAndWait("エラー", "シナリオを読み込めませんでした。", Se::SND_SYSTEM_KETTEI, {});
+  if (_tutorialScenario)
+    LoadScene(this, "MaintenanceCheck");
+  else
+    ToEnd();
 }
 
 void ScenarioQuestSceneController::FinishedTalkScriptWithoutRequest() {
@@ -133,7 +128,7 @@ Task ScenarioQuestSceneController::EndRequest() {
   if (outcome == ActionOutcome::FAILED) {
     co_await RefreshQuietly(this, RefreshAfterReading());
     Rewards rewards = news.SinceThen();
-    if (rewards.IsEmpty() && !IsListedAsRead(quest)) co_return AskToSendAgain();
+    if (rewards.IsEmpty() && !IsListedAsRead(quest)) co_return co_await AskToSendAgain();
     OpenFeaturesOf(quest);  // only the answer was lost
     DestroyTalkPlayer();
     co_await ShowReceived(rewards);
@@ -154,18 +149,12 @@ Task ScenarioQuestSceneController::ShowRewardsOrEnd() {
   }
 }
 
-void ScenarioQuestSceneController::AskToSendAgain() {
-  auto again = [this] {
-    PlaySe(Se::SND_SYSTEM_KETTEI);
-    Popup::DestroyPopup(Guard(this, [this] { StartTask(EndRequest()); }));
-  };
-  auto leave = [this] {
-    PlaySe(Se::SND_SYSTEM_CANCEL);
-    Popup::DestroyPopup();
+Task ScenarioQuestSceneController::AskToSendAgain() {
+  if (co_await AskYesNo("確認", "読み終えたことを記録できませんでした。\nもう一度送信しますか？",
+                        {.yesText = "リトライ", .noText = "戻る"}))
+    co_await EndRequest();
+  else
     ToEnd();
-  };
-  Popup::GeneratePopupYesNo("確認", "読み終えたことを記録できませんでした。\nもう一度送信しますか？",
-                            Guard(this, again), Guard(this, leave), {.yesText = "リトライ", .noText = "戻る"});
 }
 
 Task ScenarioQuestSceneController::ShowResult() {

@@ -17,10 +17,10 @@ class ScenarioQuestSceneController : public VeldenBaseController {
   struct TutorialScenario;
 
   void Play(Action<> finished, bool keepsStreams);
-  void TellThatTheScriptFailed();
+  Task TellThatTheScriptFailed();
   void FinishedTalkScriptWithoutRequest();
   Task EndRequest();
-  void AskToSendAgain();
+  Task AskToSendAgain();
   Task ShowRewardsOrEnd();
   Task ShowResult();  // the result screen goes on from there
   void ToEnd();

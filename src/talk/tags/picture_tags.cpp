@@ -106,18 +106,16 @@ class TalkTagAnimLevelUpPop : public TalkTag<LevelUpArgs> {
   void DoStart() override {
     std::uint32_t level = _variables->trustLevel, before = std::max(level, 1u) - 1;
     String message = Format("{0}の信頼度が上昇しました\nLv.{1} → {2}", _variables->trustRiderName, before, level);
-    Popup::GeneratePopupOk("確認", message, [weak = weak_from_this()] {
-      if (auto tag = weak.lock())
-        tag->FinishTagProcess();
-      else
-        Popup::DestroyPopup();
-    });
+    _popup = Popup::Ok("確認", message, {.yesSe = Popup::NOT_PLAY});
+  }
+  void DoUpdateTagProcess() override {
+    if (_popup.Answer().IsOver()) FinishTagProcess();
   }
   void FinishTagProcess() override {
     TalkTag::FinishTagProcess();
-    if (!std::exchange(_isClosed, true)) Popup::DestroyPopup();
+    _popup.Close();
   }
-  bool _isClosed = false;
+  Popup _popup;
 };
 VELDEN_TALK_TAG(TalkTagAnimLevelUpPop)
 

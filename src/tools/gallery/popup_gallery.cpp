@@ -50,7 +50,7 @@ void ShowLimitEntrust() {
 
 void ShowTicketUse() {
   Templates::Create<QuestTicketUseModalController>(QuestTicketUseModalController::PREFAB)
-      ->Set("遺跡の鍵", 12, 1, "UI/Item/ruins_key", 1'800'000'000, /*isAuto=*/false, 305);
+      ->Set("遺跡の鍵", 12, 1, "UI/Item/ruins_key", 1'800'000'000, /*isAuto=*/false);
 }
 
 void ShowSkillChange() {
@@ -104,7 +104,6 @@ constexpr Sample Samples[] = {
     {"絵つきの説明",
      [] {
        auto* popup = Templates::Create<PopupWithImageController>("UI/Common/Prefab/PopupWithImage");
-       popup->SetOrderInLayer(400);
        popup->SetData(
            {{.Title = "たまご", .Text = "冒険で見つけたたまごは、町でかえすことができます。", .ImagePath = Picture},
             {.Title = "タヴリン", .Text = "かえったタヴリンは、ライダーの相棒になります。", .ImagePath = Picture}});
@@ -119,7 +118,7 @@ constexpr Sample Samples[] = {
     {"挑戦券の使用", ShowTicketUse},
     {"オーダーの難易度",
      [] {
-       Templates::Create<QuestOrderDifficultyModalController>(QuestOrderDifficultyModalController::PREFAB)->Set(500);
+       Templates::Create<QuestOrderDifficultyModalController>(QuestOrderDifficultyModalController::PREFAB)->Set();
      }},
     {"装飾品の能力変更", ShowSkillChange},
     {"塔：守護竜特効", [] { ShowTowerPage("BlessInfoModal"); }},

@@ -5,7 +5,7 @@
 #include "engine/objects/templates.h"
 #include "engine/ui/input/button.h"
 #include "engine/ui/input/input_field.h"
-#include "frame/scenes/ex_scene_manager.h"
+#include "frame/scenes/scene_opening.h"
 #include "frame/state/velden_manager.h"
 #include "master/riders/riders.h"
 #include "master/tavrins/tavrins.h"
@@ -122,8 +122,7 @@ class TestTalkScriptController : public TalkCheckScene {
       TalkScriptManager::Instance()->PrepareTalkScriptWithLoadingData(input->Text(), finished);
     });
     OnClick(_startButton, [] { TalkScriptManager::Instance()->StartTalkScript(); });
-    OnClick(_backButton,
-            [this] { ExSceneManager::LoadScene(this, "Home", ExSceneManager::FADE_TIME::SUPER_SHORT, true); });
+    OnClick(_backButton, [this] { LoadScene(this, "Home", {.isInHistory = true}); });
   }
 
   Layout<InputField> input{this, "input"};

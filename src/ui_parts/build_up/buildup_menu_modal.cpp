@@ -1,7 +1,7 @@
 #include "ui_parts/build_up/buildup_menu_modal.h"
 
 #include "engine/objects/templates.h"
-#include "frame/scenes/ex_scene_manager.h"
+#include "frame/scenes/scene_opening.h"
 #include "sound/se.h"
 
 namespace velden {
@@ -27,7 +27,7 @@ void CanvasBuildupMenuModalController::MoveShortcutScreen(PartyShortcutManager::
   if (BackScreen != PartyShortcutManager::BackScreenType::NONE) shortcut->BackScreen = BackScreen;
   shortcut->PartyInfo = TagInfo;
   if (OnFinishAction) OnFinishAction();
-  ExSceneManager::LoadScene(this, "Buildup", ExSceneManager::FADE_TIME::SUPER_SHORT, /*isHistorySave=*/true);
+  LoadScene(this, "Buildup", {.isInHistory = true});
 }
 
 void CanvasBuildupMenuModalController::OnModalCloseAction() {

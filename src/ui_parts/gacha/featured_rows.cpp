@@ -53,7 +53,7 @@ void Package159RidersController::SetInfo(const GachaPickupRiderInfo& info) const
     _blockObject[i]->Find("PickupMark")->SetActive(isPickup);
     auto& thumbnail = ThumbnailIn<RiderThumbnailController>(*_blockObject[i]);
     thumbnail.Set(id, MasterRiderCategory::Instance().Get(rider->MasterRiderCategoryId),
-                  {.isGachaPickupRider = true, .isLvMax = true, .isBtnBackEnable = true});
+                  {.isGachaPickupRider = true, .isLvMax = true});
     thumbnail.HideInfoBlock();
   }
 }

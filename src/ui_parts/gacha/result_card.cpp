@@ -96,7 +96,7 @@ void Package074Controller::ShowDrawn() {
   auto category =
       MasterRiderCategory::Instance().Get(MasterRider::Instance().Get(_data->ItemId)->MasterRiderCategoryId);
   auto* rider = Templates::Create<RiderThumbnailController>("UI/Thumbnail/Prefab/RiderThumbnail", _blockThumb.get());
-  rider->Set(_data->ItemId, category, {.isGachaNoBoxRider = true, .isBtnBackEnable = true});
+  rider->Set(_data->ItemId, category, {.isGachaNoBoxRider = true});
   rider->HideInfoBlock();
   TakeThumbnail(*rider);
   _itemNewObj->SetActive(_data->IsNew);

@@ -37,7 +37,7 @@ void UiParts147Controller::SetEffect(EnumSpecialPassEffectType effectType, std::
 
 void UiParts147Controller::CallSkipsExtra() const { _effectLabelText->text = "追加スキップ"; }
 
-void UiParts147Controller::SetEveryDayPresent(std::int32_t order, const PassPresents& itemList) {
+void UiParts147Controller::SetEveryDayPresent(const PassPresents& itemList) {
   ResetDisp();
   if (itemList.IsNullOrEmpty()) {
     SetEffectDisp(EffectDispType::EVERY_DAY_PRESENT, /*effectEnable=*/false, "");
@@ -49,15 +49,15 @@ void UiParts147Controller::SetEveryDayPresent(std::int32_t order, const PassPres
                                                               first.Amount, {.isAmountDisp = false});
   _detailButton->gameObject().SetActive(itemList.Count() > 1);
   _detailButton->onClick.Clear();
-  OnClick(_detailButton, [this, order, itemList] { OnClickedEveryDayPresentDetailButton(order, itemList); });
+  OnClick(_detailButton, [this, itemList] { OnClickedEveryDayPresentDetailButton(itemList); });
 }
 
-void UiParts147Controller::OnClickedEveryDayPresentDetailButton(std::int32_t order, const PassPresents& itemList) {
+void UiParts147Controller::OnClickedEveryDayPresentDetailButton(const PassPresents& itemList) {
   if (std::exchange(_isOpenDetail, true)) return;
   PlaySe(Se::SND_SYSTEM_CURSOR);
   auto* modal = _presentInfoModalPrefab.Create();
   modal->OnCloseAction = Guard(this, [this] { _isOpenDetail = false; });
-  modal->Set(order, itemList);
+  modal->Set(itemList);
 }
 
 void UiParts147Controller::ResetDisp() const {

@@ -19,13 +19,13 @@ class UiParts147Controller : public Component {
   static constexpr int KINDS = static_cast<int>(EffectDispType::MAX);
 
   void SetEffect(EnumSpecialPassEffectType effectType, std::uint32_t effectValue) const;  // any but the presents
-  void CallSkipsExtra() const;  // they come on top of those that everybody has
-  void SetEveryDayPresent(std::int32_t order, const PassPresents& itemList);  // null: none
+  void CallSkipsExtra() const;                            // they come on top of those that everybody has
+  void SetEveryDayPresent(const PassPresents& itemList);  // null: none
 
  private:
   void ResetDisp() const;
   void SetEffectDisp(EffectDispType type, bool effectEnable, const String& effectText) const;
-  void OnClickedEveryDayPresentDetailButton(std::int32_t order, const PassPresents& itemList);
+  void OnClickedEveryDayPresentDetailButton(const PassPresents& itemList);
 
   Layouts<GameObject> _effectIconObj{this, "_effectIconObj", KINDS};  // the first is the present's thumbnail
   Layout<TextElement> _effectLabelText{this, "_effectLabelText"}, _effectText{this, "_effectText"};

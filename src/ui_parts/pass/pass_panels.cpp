@@ -47,9 +47,9 @@ void Package172Controller::Created() {
     });
 }
 
-void Package172Controller::SetSpecialPassDefault(std::int32_t order) {
+void Package172Controller::SetSpecialPassDefault() {
   SetHead(EnumSpecialPassUiType::NONE, "基本効果", 0);
-  SetEffectList(order, SpecialPassCommon::GetSpecialPassDefaultEffectContents());
+  SetEffectList(SpecialPassCommon::GetSpecialPassDefaultEffectContents());
   SetLimitedTimeNone();
   _remainingStockObj->SetActive(false);
   _blockRemainingSalesTime->SetActive(false);
@@ -57,12 +57,11 @@ void Package172Controller::SetSpecialPassDefault(std::int32_t order) {
   SetPurchaseButton(DISABLE, {});
 }
 
-void Package172Controller::SetSpecialPassSale(std::int32_t order, const Ref<CommonSpecialPassOnSales>& info,
-                                              Action<> onPurchaseAction) {
+void Package172Controller::SetSpecialPassSale(const Ref<CommonSpecialPassOnSales>& info, Action<> onPurchaseAction) {
   if (!info || !Utility::CheckExistIDValue(info->SpecialPassId)) return;
   auto pass = MasterSpecialPassPass::Instance().Get(info->SpecialPassId);
   if (!pass) return;
-  SetPass(order, *pass);
+  SetPass(*pass);
   Ref<CommonSpecialPassActives> held = SpecialPassCommon::FindActive(pass->Id);
   if (held)
     SetLimitedTimeEndDate(held->End);
@@ -78,10 +77,10 @@ void Package172Controller::SetSpecialPassSale(std::int32_t order, const Ref<Comm
   SetPurchaseButton(isBarred ? DISABLE : held ? ADDITIONAL : NORMAL, std::move(onPurchaseAction));
 }
 
-void Package172Controller::SetSpecialPassActive(std::int32_t order, const CommonSpecialPassActives& info) {
+void Package172Controller::SetSpecialPassActive(const CommonSpecialPassActives& info) {
   auto pass = MasterSpecialPassPass::Instance().Get(info.SpecialPassId);
   if (!pass) return;
-  SetPass(order, *pass);
+  SetPass(*pass);
   SetLimitedTimeEndDate(info.End);
   _remainingStockObj->SetActive(false);
   SetSalesTimeEnd();
@@ -89,10 +88,10 @@ void Package172Controller::SetSpecialPassActive(std::int32_t order, const Common
   SetPurchaseButton(DISABLE, {});
 }
 
-void Package172Controller::SetPass(std::int32_t order, const MasterSpecialPassPassRecord& pass) const {
+void Package172Controller::SetPass(const MasterSpecialPassPassRecord& pass) const {
   SetHead(static_cast<EnumSpecialPassUiType>(pass.UiType), pass.DisplayName, pass.ValidTermOfDay);
   auto contents = SpecialPassCommon::ContentsOfPass(pass.Id);
-  SetEffectList(order, contents);
+  SetEffectList(contents);
   if (SpecialPassCommon::EffectsOf(contents).MaxSkipCount) _effectController[1]->CallSkipsExtra();
 }
 
@@ -104,8 +103,8 @@ void Package172Controller::SetHead(EnumSpecialPassUiType type, const String& dis
   _validTermOfDayText->gameObject().SetActive(validTermOfDay != 0);
 }
 
-void Package172Controller::SetEffectList(std::int32_t order, const SpecialPassCommon::Contents& effectList) const {
-  _effectController[0]->SetEveryDayPresent(order, SpecialPassCommon::PresentsOf(effectList));
+void Package172Controller::SetEffectList(const SpecialPassCommon::Contents& effectList) const {
+  _effectController[0]->SetEveryDayPresent(SpecialPassCommon::PresentsOf(effectList));
   SetEffectRows(_effectController, SpecialPassCommon::EffectsOf(effectList));
 }
 

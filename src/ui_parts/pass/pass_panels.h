@@ -8,12 +8,12 @@ namespace velden {
 enum class EnumSpecialPassUiType : std::int32_t;
 struct MasterSpecialPassPassRecord;
 
-// PassCard. `order` is that of its canvas: the list of presents opens above it.
+// PassCard.
 class Package172Controller : public Component {
  public:
-  void SetSpecialPassDefault(std::int32_t order);  // what every player has
-  void SetSpecialPassSale(std::int32_t order, const Ref<CommonSpecialPassOnSales>& info, Action<> onPurchaseAction);
-  void SetSpecialPassActive(std::int32_t order, const CommonSpecialPassActives& info);  // held, and no longer on sale
+  void SetSpecialPassDefault();  // what every player has
+  void SetSpecialPassSale(const Ref<CommonSpecialPassOnSales>& info, Action<> onPurchaseAction);
+  void SetSpecialPassActive(const CommonSpecialPassActives& info);  // held, and no longer on sale
   void Created() override;
 
  private:
@@ -21,9 +21,9 @@ class Package172Controller : public Component {
   enum PriceAreaType { DEFAULT, SALE, WAIT_ADDITIONAL };
   enum PurchaseButtonType { NORMAL, ADDITIONAL, DISABLE };
 
-  void SetPass(std::int32_t order, const MasterSpecialPassPassRecord& pass) const;
+  void SetPass(const MasterSpecialPassPassRecord& pass) const;
   void SetHead(EnumSpecialPassUiType type, const String& displayName, std::uint32_t validTermOfDay) const;
-  void SetEffectList(std::int32_t order, const SpecialPassCommon::Contents& effectList) const;
+  void SetEffectList(const SpecialPassCommon::Contents& effectList) const;
   void SetLimitedTimeNone() const;
   void SetLimitedTimeTerm(std::uint32_t term) const;
   void SetLimitedTimeEndDate(std::uint64_t endAt) const;

@@ -3,7 +3,7 @@
 #include "api/party/party.h"
 #include "engine/ui/player_text.h"
 #include "frame/helpers/utility.h"
-#include "frame/scenes/ex_scene_manager.h"
+#include "frame/scenes/scene_opening.h"
 #include "frame/state/velden_manager.h"
 #include "master/battle/active_skills.h"
 #include "master/battle/passive_skills.h"
@@ -128,7 +128,7 @@ void Package075Controller::Created() {
 void Package075Controller::OnClickedPartyEditButton() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   VeldenManager::state->partySetNo = _partyInfo->SetNo;
-  ExSceneManager::LoadScene(this, "Party", FadeInOut::FADE_TIME::SUPER_SHORT, /*isHistorySave=*/true);
+  LoadScene(this, "Party", {.isInHistory = true});
 }
 
 }  // namespace velden

@@ -2,7 +2,6 @@
 //
 //   auto* line = _recoverItemPrefab.Create(_listTransform.get());
 //   line->Set(StaminaPool::Exploration, EnumItemType::ORB, "FREE", orbs, [this] { UpdateOrbAmount(); });
-//   line->SortingOrder = SortingOrder + 1;
 #pragma once
 #include "engine/objects/templates.h"
 #include "engine/ui/input/button.h"
@@ -16,7 +15,6 @@ struct StaminaPool;
 class UiParts048Controller : public Component {
  public:
   enum class DISP_MODE { STAMINA, QUEST_COUNT, LIKES };
-  std::int32_t SortingOrder = 0;  // its modals open one above
   DISP_MODE DispMode = DISP_MODE::STAMINA;
   std::uint32_t OrbConsumeValue = 0;
   Action<> RecoverySuccessCallback;

@@ -22,7 +22,6 @@ void UiParts048Controller::OpenModal(const char* path, Arguments... arguments) {
   if (!file) return;
   auto* modal = Templates::Create<Modal>(*file);
   DrawWithUICamera(modal->gameObject());
-  modal->SortingOrder = SortingOrder + 1;
   _isUseModalOpen = DispMode == DISP_MODE::QUEST_COUNT;
   modal->Open(arguments...);
 }
@@ -71,7 +70,7 @@ void UiParts048Controller::OpenOrbShop() {
   if (World::Current().activeScene().name == "Home")
     UiUtility::HomeKpiLogTransition(LogRequest_HOME_TRANSITION::STAMINA_ORB_SHOP);
   PlaySe(Se::SND_SYSTEM_KETTEI);
-  StartTask(ShopCommon::CreateDialog(this, SortingOrder, ShopCommon::SHOP_MODE::ORB,
+  StartTask(ShopCommon::CreateDialog(this, ShopCommon::SHOP_MODE::ORB,
                                      {.OnDestroyActionCallBack = Guard(this, [this] { RefreshOrbs(); }),
                                       .shopCategoryId = EnumShopCategory::ORB,
                                       .shopId = ShopCommon::ALL_SHOP_ID}));

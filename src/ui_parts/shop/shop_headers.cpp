@@ -38,14 +38,13 @@ void UiParts143Controller::SetZuvePointDiscountRate(const String& percent) const
   _discountRateText->text = percent + "%";
 }
 
-void UiParts143Controller::SetSpecialPassPromotion(std::int32_t order, Action<> onRefreshAction,
-                                                   Action<bool> onDestroyAction) {
+void UiParts143Controller::SetSpecialPassPromotion(Action<> onRefreshAction, Action<bool> onDestroyAction) {
   _blockZuvePointDiscountRate->SetActive(false);
   _blockSpecialPassPromotion->SetActive(true);
   _promotionButton->onClick.Clear();
-  OnClick(_promotionButton, [order, onRefreshAction, onDestroyAction] {
+  OnClick(_promotionButton, [onRefreshAction, onDestroyAction] {
     PlaySe(Se::SND_SYSTEM_CURSOR);
-    return SpecialPassCommon::CreateSaleDialog(order, onRefreshAction, onDestroyAction);
+    return SpecialPassCommon::CreateSaleDialog(onRefreshAction, onDestroyAction);
   });
 }
 

@@ -26,7 +26,7 @@ class UiParts040Controller : public VeldenBaseController {
 class UiParts143Controller : public Component {
  public:
   void SetZuvePointDiscountRate(const String& percent) const;
-  void SetSpecialPassPromotion(std::int32_t order, Action<> onRefreshAction, Action<bool> onDestroyAction);
+  void SetSpecialPassPromotion(Action<> onRefreshAction, Action<bool> onDestroyAction);
 
  private:
   Layout<GameObject> _blockZuvePointDiscountRate{this, "_blockZuvePointDiscountRate"};

@@ -69,7 +69,7 @@ TEST_F(ShopPartsTest, EachPartShowsWhatItIsGiven) {
   material.Show();
   material.Set(ORB, "2", 1200, "有償オーブだけ使えます");
   Make<UiParts143Controller>("ZuvePointBar").SetZuvePointDiscountRate("12.5");
-  Make<UiParts143Controller>("ZuvePointBar").SetSpecialPassPromotion(300, {}, {});
+  Make<UiParts143Controller>("ZuvePointBar").SetSpecialPassPromotion({}, {});
 
   int touched = 0;
   auto& banner = Make<UiParts043Controller>("ExchangeShopBanner");

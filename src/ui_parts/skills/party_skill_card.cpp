@@ -9,9 +9,7 @@ namespace velden {
 VELDEN_COMPONENT(UiParts130Controller)
 VELDEN_COMPONENT(Package158Controller)
 
-void ShowPartySkill(UiParts027Controller& panel, const PartySkillInfo& info, std::int32_t order,
-                    bool enableEffectPage) {
-  panel.SortingOrder = order;
+void ShowPartySkill(UiParts027Controller& panel, const PartySkillInfo& info, bool enableEffectPage) {
   panel.SetPassiveSkillParty(info.PassiveSkillPartySet, info.Level,
                              PartySkill::GetPartySkillMaxLevel(info.MasterPartySkillTreeId),
                              {.isEnableBtn = true, .enableEffectPage = enableEffectPage});
@@ -19,13 +17,13 @@ void ShowPartySkill(UiParts027Controller& panel, const PartySkillInfo& info, std
 
 // ---- a condition
 
-void UiParts130Controller::Set(std::int32_t order, const PartySkillConditionInfo& condition, bool setDisp) const {
+void UiParts130Controller::Set(const PartySkillConditionInfo& condition, bool setDisp) const {
   bool isMet = condition.IsMet(), isRider = condition.ItemType == EnumItemType::RIDER;
   Color color = isMet ? OK_COLOR : NG_COLOR;
   _riderThumbnailController->gameObject().SetActive(isRider);
   _stoneThumbnailController->gameObject().SetActive(!isRider);
   if (isRider) {
-    SetRider(order, condition, color);
+    SetRider(condition, color);
   } else {
     _stoneThumbnailController->Set(condition.ItemType, condition.ItemId, condition.NowAmount);
     _stoneThumbnailController->SetItemAmountColor(color);
@@ -40,17 +38,13 @@ void UiParts130Controller::Set(std::int32_t order, const PartySkillConditionInfo
   _setBlock->SetActive(setDisp);
 }
 
-void UiParts130Controller::SetRider(std::int32_t order, const PartySkillConditionInfo& condition, Color color) const {
+void UiParts130Controller::SetRider(const PartySkillConditionInfo& condition, Color color) const {
   auto rider = MasterRider::Instance().Get(condition.ItemId);
   if (!rider) return;
   bool isOwned = condition.NowAmount != 0;
-  _riderThumbnailController->Set(condition.ItemId, MasterRiderCategory::Instance().Get(rider->MasterRiderCategoryId),
-                                 {.isNoInfo = !isOwned,
-                                  .isGachaPickupRider = !isOwned,
-                                  .isLvMax = !isOwned,
-                                  .sortingOrder = order + 1,
-                                  .isBtnBackEnable = true,
-                                  .isForceResourceUnload = !isOwned});
+  _riderThumbnailController->Set(
+      condition.ItemId, MasterRiderCategory::Instance().Get(rider->MasterRiderCategoryId),
+      {.isNoInfo = !isOwned, .isGachaPickupRider = !isOwned, .isLvMax = !isOwned, .isForceResourceUnload = !isOwned});
   if (!isOwned) return;
   _riderThumbnailController->SetMainInfo(true, Format("Lv.{0}", condition.NowAmount));
   _riderThumbnailController->SetMainInfoColor(color);
@@ -58,14 +52,14 @@ void UiParts130Controller::SetRider(std::int32_t order, const PartySkillConditio
 
 // ---- the card
 
-void Package158Controller::Set(std::int32_t order, const PartySkillInfo& info, PartySkillCardOptions options) {
-  ShowPartySkill(*_uiParts027Controller, info, order, options.enableEffectPage);
-  SetConditionTypeDisplay(order, info, options.setDisp);
+void Package158Controller::Set(const PartySkillInfo& info, PartySkillCardOptions options) {
+  ShowPartySkill(*_uiParts027Controller, info, options.enableEffectPage);
+  SetConditionTypeDisplay(info, options.setDisp);
   _footerBlockObject->SetActive(options.btnBlockDisp);
   if (options.btnBlockDisp) SetFooter(info, options.doneDisp);
 }
 
-void Package158Controller::SetConditionTypeDisplay(std::int32_t order, const PartySkillInfo& info, bool setDisp) {
+void Package158Controller::SetConditionTypeDisplay(const PartySkillInfo& info, bool setDisp) {
   bool hasRiders = info.ConditionList.Any([](auto& condition) { return condition->ItemType == EnumItemType::RIDER; });
   bool hasStones = info.ConditionList.Any([](auto& condition) { return condition->ItemType != EnumItemType::RIDER; });
   riderAndStoneDispAreaBlock->SetActive(hasRiders && hasStones);
@@ -80,7 +74,7 @@ void Package158Controller::SetConditionTypeDisplay(std::int32_t order, const Par
   }
   for (auto& condition : info.ConditionList) {
     _conditionItemList.emplace_back(_uiParts130Object.Create(_conditionAreaObject.get()));
-    _conditionItemList.back()->Set(order, *condition, setDisp && !info.Judgment);
+    _conditionItemList.back()->Set(*condition, setDisp && !info.Judgment);
   }
 }
 

@@ -15,10 +15,10 @@ class UiParts130Controller : public Component {
  public:
   static constexpr Color OK_COLOR{49 / 255.0f, 33 / 255.0f, 14 / 255.0f, 1};
   static constexpr Color NG_COLOR{221 / 255.0f, 42 / 255.0f, 42 / 255.0f, 1};
-  void Set(std::int32_t order, const PartySkillConditionInfo& condition, bool setDisp) const;
+  void Set(const PartySkillConditionInfo& condition, bool setDisp) const;
 
  private:
-  void SetRider(std::int32_t order, const PartySkillConditionInfo& condition, Color color) const;
+  void SetRider(const PartySkillConditionInfo& condition, Color color) const;
 
   Layout<ItemThumbnailBaseController> _stoneThumbnailController{this, "_stoneThumbnailController"};
   Layout<RiderThumbnailController> _riderThumbnailController{this, "_riderThumbnailController"};
@@ -40,13 +40,13 @@ class Package158Controller : public Component {
  public:
   Action<> OnClickExecuteAction;
 
-  void Set(std::int32_t order, const PartySkillInfo& info, PartySkillCardOptions options = {});
+  void Set(const PartySkillInfo& info, PartySkillCardOptions options = {});
   Ptr<Button> GetPartySkillDetailButton() const { return _uiParts027Controller->GetPartySkillDetailButton(); }
   const std::vector<Ptr<UiParts130Controller>>& ConditionItems() const { return _conditionItemList; }
   void Created() override { OnClick(_executeButton, &Package158Controller::OnExecuteClick); }
 
  private:
-  void SetConditionTypeDisplay(std::int32_t order, const PartySkillInfo& info, bool setDisp);
+  void SetConditionTypeDisplay(const PartySkillInfo& info, bool setDisp);
   void SetFooter(const PartySkillInfo& info, bool doneDisp) const;
   void OnExecuteClick();
 
@@ -64,8 +64,7 @@ class Package158Controller : public Component {
   std::vector<Ptr<UiParts130Controller>> _conditionItemList;
 };
 
-// Fills a passive skill's panel with a level of a party skill. `order` is that of the canvas it lies on.
-void ShowPartySkill(UiParts027Controller& panel, const PartySkillInfo& info, std::int32_t order,
-                    bool enableEffectPage = true);
+// Fills a passive skill's panel with a level of a party skill.
+void ShowPartySkill(UiParts027Controller& panel, const PartySkillInfo& info, bool enableEffectPage = true);
 
 }  // namespace velden

@@ -15,7 +15,6 @@ void DropLastLetter(std::string& text) {
 }  // namespace
 
 void SkillDetailModal::Setup() {
-  if (SortingOrder != -1) Get<Canvas>()->sortingOrder = SortingOrder + 1;
   SetUsualCloseAction();
   Init();
   PlaySe(Se::SND_SYSTEM_WINDOW_OPEN);
@@ -89,7 +88,6 @@ bool SkillPanel::SetAbbreviated(TextElement& field, int lineLimit) {
 // The button takes no second click while its modal is open.
 Task SkillPanel::OnDetailButtonClicked() {
   Ptr<SkillDetailModal> modal = CreateDetailModal();
-  modal->SortingOrder = SortingOrder == -1 ? -1 : SortingOrder + 1;
   modal->IsLock = IsLock;
   modal->UnlockLv = UnlockLv;
   while (modal) co_await NextFrame();

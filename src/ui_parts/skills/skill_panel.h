@@ -12,7 +12,6 @@ enum class UiUtility_EDIT_TEXT_TYPE : std::int32_t;
 // The modal of a skill's whole text. Its opener sets it up before its first frame.
 class SkillDetailModal : public VeldenModalBaseController {
  public:
-  std::int32_t SortingOrder = -1;  // its canvas lies one above; -1: as its template says
   bool IsLock = false;
   std::uint32_t UnlockLv = 1;
   Action<bool> OnDestroyAction;
@@ -27,7 +26,6 @@ class SkillDetailModal : public VeldenModalBaseController {
 class SkillPanel : public Component {
  public:
   static constexpr auto ABBREVIATED_MARK = "...";
-  std::int32_t SortingOrder = -1;  // of the canvas that it lies on, where that is above the modals' own 300
   bool IsLock = false;
   std::uint32_t UnlockLv = 1;
 

@@ -1,9 +1,8 @@
 #include "ui_parts/social/emblem_plate.h"
 
 #include "frame/helpers/utility.h"
-#include "frame/scenes/ex_scene_manager.h"
+#include "frame/scenes/scene_opening.h"
 #include "frame/screens/ui_utility.h"
-#include "home/menu/menu_manager.h"
 #include "master/items/emblems.h"
 #include "net/home_transitions.h"
 #include "net/log_records.h"
@@ -42,12 +41,9 @@ void UiParts073Controller::Set(const String& emblemId, bool sceneBtnWork, std::u
 }
 
 void UiParts073Controller::OnClickedEmblemBtn() {
-  if (_isOpen || World::Current().activeScene().name == "Menu") return;
-  _isOpen = true;
+  if (World::Current().activeScene().name == "Menu") return;
   UiUtility::HomeKpiLogTransition(LogRequest_HOME_TRANSITION::EMBLEM);
-  MenuManager::Keep().IsDirectEmblemPage = true;
-  ExSceneManager::LoadScene(this, "Menu", ExSceneManager::FADE_TIME::ULTRA_SHORT, /*isHistorySave=*/true,
-                            Guard(this, [this] { _isOpen = false; }));
+  LoadScene(this, "Menu", {.page = ScenePage::MENU_EMBLEMS, .isInHistory = true});
   PlaySe(Se::SND_SYSTEM_CURSOR);
 }
 

@@ -23,7 +23,6 @@ class UiParts073Controller : public Component {
   Layout<Button> _emblemButton{this, "_emblemButton"};
   Layout<CanvasGroup> _canvasGroup{this, "_canvasGroup"};
   String _emblemId = "";
-  bool _isOpen = false;  // the scene is changing
 };
 
 }  // namespace velden

@@ -46,10 +46,8 @@ Task Btn092Controller::OnFollowButton(bool follows) {
   String friendId = _friendId;
   std::uint32_t relation = _relationship;
   auto finished = _finishedFollowAction;
-  auto answered = [&relation](std::uint32_t now) { relation = now; };
-  auto change = follows ? friends.FollowUser(friendId, _locationId, answered)
-                        : friends.UnFollowUser(friendId, _locationId, answered);
-  if (!co_await change) relation = FriendManager::RelationAfterFailure(relation, EnumRelation::FOLLOW);
+  relation = co_await (follows ? friends.FollowUser(friendId, relation, _locationId)
+                               : friends.UnFollowUser(friendId, relation, _locationId));
   loading.Release();
   if (friendId == _friendId) SetFollowButton(relation);
   if (finished) finished(relation);
@@ -122,7 +120,7 @@ Task Btn097Controller::OnClickedBulkLikeButton() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   _blukLikeButton->interactable = false;
   LoadingHold loading;
-  bool isDone = co_await FriendManager::Instance()->LikeFollowers(StillToLike(), _locationId, {});
+  bool isDone = co_await FriendManager::Instance()->LikeFollowers(StillToLike(), _locationId);
   loading.Release();
   ShowState();
   if (isDone && _finishedLikeAction) _finishedLikeAction();

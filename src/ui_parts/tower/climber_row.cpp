@@ -17,12 +17,11 @@ void Package170Controller::SetInfo(const Ref<CommonTowerTopClimberListContentInf
   _imgFocus->SetActive(isMine && isFocusDisp);
   if (!info->IsDisp) return;
   _clearTimeText->text = Utility::UnixTimeConvertToDateTime(info->ClimbedAt).ToString(Utility::DATE_TIME_FORMAT_DTS);
-  ShowPlayer(PlayerOfRow::In(info),
-             {.location = EnumLocationId::TOWER_CLIMB_RANKING,
-              .hasProfile = !isMine,
-              .profileNeedsTag = false,
-              .profileNeedsEmblem = false,
-              .profile = {.opener = info->Opener, .order = info->Order, .hasCloseButton = true}});
+  ShowPlayer(PlayerOfRow::In(info), {.location = EnumLocationId::TOWER_CLIMB_RANKING,
+                                     .hasProfile = !isMine,
+                                     .profileNeedsTag = false,
+                                     .profileNeedsEmblem = false,
+                                     .profile = {.opener = info->Opener}});
 }
 
 }  // namespace velden

@@ -3,7 +3,7 @@
 #include "api/party/party.h"
 #include "api/shared/shared.h"
 #include "engine/objects/templates.h"
-#include "frame/popups/popup.h"
+#include "frame/popups/questions.h"
 #include "master/riders/riders.h"
 #include "master/tavrins/tavrins.h"
 #include "master/tower/towers.h"
@@ -28,12 +28,7 @@ String PowerText(std::int64_t power, std::int64_t bonus) {
 
 void Explain(const char* title, const char* text) {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  Popup::GeneratePopupOk(title, text,
-                         [] {
-                           PlaySe(Se::SND_SYSTEM_CANCEL);
-                           Popup::DestroyPopup();
-                         },
-                         {.okText = "閉じる"});
+  Tell(title, text, {.okText = "閉じる", .yesSe = Se::SND_SYSTEM_CANCEL});
 }
 
 }  // namespace

@@ -105,11 +105,9 @@ void UiParts114Controller::Set(const TowerRewards& rewards) {
 
 void UiParts141Controller::Set(const Ref<CommonQuestRewardListContent>& reward, Action<> detailOpens,
                                Action<> detailCloses) {
-  _allThumbnailController->Set(TypeOf(*reward), reward->ItemId, reward->Amount,
-                               {.isNoBox = true,
-                                .OnDetailOpenAction = std::move(detailOpens),
-                                .isBtnBackEnable = true,
-                                .OnDetailCloseAction = std::move(detailCloses)});
+  _allThumbnailController->Set(
+      TypeOf(*reward), reward->ItemId, reward->Amount,
+      {.isNoBox = true, .OnDetailOpenAction = std::move(detailOpens), .OnDetailCloseAction = std::move(detailCloses)});
 }
 
 void Package167Controller::Set(const TowerRewards& rewards, Action<> detailOpens, Action<> detailCloses) {

@@ -1,5 +1,8 @@
 // A question about a draw that shows the paid and the free orbs before and after it (GachaCommon::CulcUseOrb).
-// Neither button closes it: its callbacks call DestroyPopup.
+// Neither button closes it: its holder does.
+//
+//   SubScreen<GachaConfirmPopupController> question(GachaConfirmPopupController::PREFAB);
+//   question->Set({.popTitle = "ガチャ確認", ...});
 #pragma once
 #include "engine/ui/input/button.h"
 #include "frame/input/ex_button.h"
@@ -15,14 +18,10 @@ struct GachaConfirmation {
   String yesText = "はい", noText = "いいえ";
 };
 
-struct GachaConfirmPopup {
-  static void GeneratePopupYesNo(const GachaConfirmation& confirmation);
-  static void DestroyPopup();  // the newest, if there is any
-};
-
 class GachaConfirmPopupController : public VeldenBaseController {
  public:
-  void GeneratePopupYesNo(const GachaConfirmation& confirmation);
+  static constexpr auto PREFAB = "UI/Gacha/Prefab/GachaConfirmPopup";
+  void Set(const GachaConfirmation& confirmation);
 
  private:
   Layout<TextElement> _labelText{this, "_titleText"}, _description{this, "_description"};

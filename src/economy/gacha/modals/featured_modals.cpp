@@ -70,7 +70,7 @@ void GachaPickupRiderThumbnailModal::SetPartySkills(const List<GachaPickupRiderD
   _blockTab->gameObject().SetActive(skills.Count() > 0);
   if (skills.Count() == 0) return;
 
-  _partySkillVerticalViewController->Set(skills, Get<Canvas>()->sortingOrder);
+  _partySkillVerticalViewController->Set(skills);
 }
 
 void GachaPickupRiderThumbnailModal::ChangeDisp(DispType type) const {

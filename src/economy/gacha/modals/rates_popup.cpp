@@ -5,7 +5,7 @@
 #include "api/gacha/gacha.h"
 #include "economy/gacha/gacha_common.h"
 #include "frame/helpers/children.h"
-#include "home/menu/global_menu.h"
+#include "frame/screens/open_list.h"
 #include "master/enums/items.h"
 #include "master/gacha/gacha_banners.h"
 #include "master/riders/riders.h"
@@ -51,16 +51,17 @@ String GachaProbPopupController::GetProbText(std::uint32_t prob) {
 }
 
 void GachaProbPopupController::Initialize() {
-  OnClick(_backButton, [] { GlobalMenuController::Instance()->BackButtonExecute(); });
+  OnClick(_backButton, [this] { OpenList::Leave(gameObject()); });
   OnClick(_leftButton, [this] { TurnPage(-1); });
   OnClick(_rightButton, [this] { TurnPage(1); });
   _toggleArray->onSelected.Add(Guard(this, [this](int index) { OnTabSelected(index); }));
   _underToggleArray->onSelected.Add(Guard(this, [this](int index) { OnUnderTabSelected(index); }));
 }
 
-void GachaProbPopupController::Set(const String& gachaId, const String& gachaParamId) {
+void GachaProbPopupController::Set(const String& gachaId, const List<GachaProbTabData>& rates,
+                                   const String& gachaParamId) {
   _gachaNameText->text = MasterGacha::Instance().Get(gachaId)->DisplayName;
-  _dataList = GachaCommon::FindOrCreate()->GetGachaProbTabDataList(gachaId);
+  _dataList = rates;
   bool hasRates = _dataList.Count() > 0;
   _blockOptions->SetActive(hasRates);
   _noRatesNotice->SetActive(!hasRates);

@@ -16,8 +16,9 @@ class GachaProbPopupController : public VeldenBaseController {
   static constexpr auto PREFAB_WITHOUT_HEADER = "UI/Gacha/Prefab/GachaResultProbPopup";
   enum class E_RATE_GENRE { NONE = -1, MULTIPLE, SURE, OMAKE };
 
-  void Set(const String& gachaId, const String& gachaParamId);  // with that option selected, or else the first
-  static String GetProbText(std::uint32_t prob);                // of 1,000,000: "3.0000%"
+  // With that option selected, or else the first.
+  void Set(const String& gachaId, const List<GachaProbTabData>& rates, const String& gachaParamId);
+  static String GetProbText(std::uint32_t prob);  // of 1,000,000: "3.0000%"
   void Initialize() override;
 
  private:

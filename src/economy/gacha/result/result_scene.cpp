@@ -30,11 +30,8 @@ class GachaResultSceneController : public VeldenBaseController {
   Task Load(Ptr<GachaCommon> gacha) {
     TouchBlock block;
     // The app may have been started anew with the tutorial's ten draws undecided.
-    if (VeldenManager::state->TutorialStep == static_cast<std::uint32_t>(EnumTutorialStep::GACHA_RESULT_10REN)) {
-      bool isFetched = co_await gacha->TutorialGachaRetryResultRequest(this);
-      if (isFetched && !gacha->GachaResultButtonData)
-        gacha->GachaResultButtonData = New<GachaButtonData>(gacha->RetryGachaId);
-    }
+    if (VeldenManager::state->TutorialStep == static_cast<std::uint32_t>(EnumTutorialStep::GACHA_RESULT_10REN))
+      co_await gacha->FetchUndecidedResult(this);
     Ref<TemplateFile> file;
     co_await Utility::ResourceLoadCoroutine<TemplateFile>(GachaResultController::PREFAB,
                                                           [&file](Ref<TemplateFile> loaded) { file = loaded; });

@@ -12,11 +12,11 @@
 #include "economy/new_belongings.h"
 #include "economy/zuve/zuve_points.h"
 #include "frame/scenes/fade.h"
+#include "frame/screens/open_list.h"
 #include "frame/screens/sub_screen.h"
 #include "frame/screens/ui_utility.h"
 #include "frame/state/velden_manager.h"
 #include "home/items/item_get_modal.h"
-#include "home/menu/global_menu.h"
 #include "home/screen/total_power_modal.h"
 #include "master/enums/items.h"
 #include "master/gacha/gacha_banners.h"
@@ -43,9 +43,10 @@ void NewsZuveController::Set(const GachaButtonData& data) const {
 }
 
 void GachaResultController::Created() {
+  OpenList::Of(gameObject());  // it has no way back until all has been seen
   _gachaCommon = GachaCommon::FindOrCreate();
   auto* flow = gameObject().GetOrAdd<GachaDrawFlow>();
-  flow->OnHoldingsChanged = Guard(this, [this] { SetupParts047(); });
+  flow->OnHoldingsChanged = Guard(this, [this] { UpdateOption(); });
   OnClick(&_gachaButton->button(), [this, flow] { flow->GeneratePopupYesNo(_option); });
   OnClick(_btn015, &GachaResultController::OnBonusItemBtn);
   OnClick(_probBtn, &GachaResultController::SetGachaProb);
@@ -72,18 +73,9 @@ void GachaResultController::UpdateInit() {
   _option = _gachaCommon->GetGachaResultButtonData();
   _gachaCommon->SelectBanner(_option->_gachaId);  // the list may have changed with the draw
   _gachaCommon->CurrentGachaMasterId = _option->_gachaId;
-  SetupGachaButton();
+  ShowOption();
   SetupLeftButton();
-  SetupParts047();
   _btn015->gameObject().SetActive(_gachaCommon->GachaBonusResultList.Count() > 0);
-
-  bool showsSteps = TypeOfBanner(*_option) == EnumGachaType::STEP && _option->_isShow;
-  _probBtn->gameObject().SetActive(showsSteps);
-  _blockStepCount->SetActive(showsSteps);
-  if (showsSteps) {
-    _stepCountText->text = ToText(_gachaCommon->GetCurrentStepUpNo());
-    _stepMaxCountText->text = ToText(_gachaCommon->GetCurrentMaxStepUpNo());
-  }
   for (Button* button : {&_gachaButton->button(), _btn018.get(), _btn015.get(), _probBtn.get()})
     button->interactable = false;
 
@@ -95,6 +87,25 @@ void GachaResultController::UpdateInit() {
     _packge074ControllerList[i]->gameObject().SetActive(i < count);
     if (i < count) _cards.push_back(count == 1 ? _package074ControllerSingle.get() : _packge074ControllerList[i]);
   }
+}
+
+void GachaResultController::ShowOption() {
+  SetupGachaButton();
+  SetupParts047();
+  bool showsSteps = TypeOfBanner(*_option) == EnumGachaType::STEP && _option->_isShow;
+  _probBtn->gameObject().SetActive(showsSteps);
+  _blockStepCount->SetActive(showsSteps);
+  if (!showsSteps) return;
+  _stepCountText->text = ToText(_gachaCommon->GetCurrentStepUpNo());
+  _stepMaxCountText->text = ToText(_gachaCommon->GetCurrentMaxStepUpNo());
+}
+
+// The banner or the player's holdings have changed while the screen was open.
+void GachaResultController::UpdateOption() {
+  _gachaCommon->GetGachaResultButtonData();
+  _gachaCommon->SelectBanner(_option->_gachaId);
+  ShowOption();
+  _gachaButton->button().interactable = _option->_isShow && _option->_isEnable;
 }
 
 void GachaResultController::SetupGachaButton() {
@@ -109,11 +120,10 @@ void GachaResultController::SetupGachaButton() {
 
 void GachaResultController::SetupLeftButton() {
   _btn018->label->text = IsRedraw() ? "確定" : "TOPに戻る";
-  PushWayBack();
   if (IsRedraw())
     OnClick(_btn018, &GachaResultController::OnGachaRetryDecideClicked);
   else
-    OnClick(_btn018, [] { GlobalMenuController::Instance()->BackButtonExecute(); });
+    OnClick(_btn018, [this] { OpenList::Leave(gameObject()); });
 }
 
 void GachaResultController::SetupParts047() const {
@@ -157,11 +167,10 @@ Task GachaResultController::UpdateOpen() {
 }
 
 Task GachaResultController::UpdateCombatPowerPopup() {
-  const VeldenState& state = *VeldenManager::state;
-  if (state.beforeTotalCombatPower >= state.afterTotalCombatPower) co_return;
-  co_await UntilClosed([this, &state](Action<> closed) {
-    TotalPowerModalController::Open(&gameObject(), state.beforeTotalCombatPower, state.afterTotalCombatPower,
-                                    state.maxTotalCombatPower, closed);
+  auto power = _gachaCommon->PowerOfResult;
+  if (!power || power->before >= power->after) co_return;
+  co_await UntilClosed([this, power](Action<> closed) {
+    TotalPowerModalController::Open(&gameObject(), power->before, power->after, power->highest, closed);
   });
 }
 
@@ -181,34 +190,25 @@ void GachaResultController::UpdateEnd() {
   for (auto& card : _cards) card->SetLongPressEnable(true);
   for (Button* button : {_btn018.get(), _btn015.get(), _probBtn.get()}) button->interactable = true;
   _gachaButton->button().interactable = _option->_isShow && _option->_isEnable;
+  // A redraw's result has to be kept or drawn again.
+  if (!IsRedraw()) OpenList::Of(gameObject()).way = [this] { GoBack(); };
   _newsZuve->gameObject().SetActive(_gachaCommon->IsZuveRateUp);
   if (_gachaCommon->IsZuveRateUp) _newsZuve->Set(*_option);
 }
 
 // ---- buttons
 
-void GachaResultController::PushWayBack() {
-  GlobalMenuController::PushBackFunc([screen = Ptr<GachaResultController>(this)] { return OnOKBtnClicked(screen); });
-}
-
-// A redraw's result has to be kept or drawn again: the back key would leave it behind.
-Task GachaResultController::OnOKBtnClicked(Ptr<GachaResultController> screen) {
-  screen->PushWayBack();
-  if (screen->IsRedraw()) co_return;
+void GachaResultController::GoBack() {
   PlaySe(Se::SND_SYSTEM_CANCEL);
-  screen->StopTasks();
-  screen->StartTask(screen->Get<GachaDrawFlow>()->LoadSceneResuest("Gacha"));
+  StartTask(Get<GachaDrawFlow>()->LoadSceneResuest("Gacha"));
 }
 
 Task GachaResultController::OnGachaRetryDecideClicked() {
   auto* flow = Get<GachaDrawFlow>();
   if (flow->IsAsking()) co_return;
   PlaySe(Se::SND_SYSTEM_KETTEI);
-  auto decision = TutorialStepNow() == EnumTutorialStep::GACHA_RESULT_10REN
-                      ? _gachaCommon->TutorialGachaRetryDecideRequest(this)
-                      : _gachaCommon->GachaRetryDecideRequest(this);
   NewBelongings news;
-  RunOutcome outcome = co_await decision;
+  RunOutcome outcome = co_await GachaCommon::GachaRetryDecideRequest(this, _option);
   if (outcome.leadsToTitle || (!outcome && !IsKeptAllTheSame())) co_return;
   if (_gachaCommon->IsResultUnseen) co_await ShowReceived(news.SinceThen());  // the cards show an earlier one
   co_await flow->LoadSceneResuest("Gacha");
@@ -229,9 +229,10 @@ Task GachaResultController::OnBonusItemBtn() {
 }
 
 Task GachaResultController::SetGachaProb() {
-  if (!co_await _gachaCommon->GachaProbDetailRequest(this, _option->_gachaId)) co_return;
+  auto rates = co_await GachaCommon::FetchRates(this, _option->_gachaId);
+  if (rates.IsNull()) co_return;
   SubScreen<GachaProbPopupController> popup(GachaProbPopupController::PREFAB_WITHOUT_HEADER, {.opener = &gameObject()});
-  popup->Set(_option->_gachaId, _option->_gachaParamId);
+  popup->Set(_option->_gachaId, rates, _option->_gachaParamId);
   PlaySe(Se::SND_SYSTEM_WINDOW_OPEN);
   co_await popup.Closed();
 }

@@ -27,6 +27,8 @@ class GachaResultController : public Component {
  private:
   Task Show();
   void UpdateInit();
+  void ShowOption();
+  void UpdateOption();
   void SetupGachaButton();
   void SetupLeftButton();
   void SetupParts047() const;
@@ -37,8 +39,7 @@ class GachaResultController : public Component {
   Task UpdateZuvePointRateUpPopup();
   void UpdateEnd();
 
-  static Task OnOKBtnClicked(Ptr<GachaResultController> screen);
-  void PushWayBack();
+  void GoBack();
   Task OnGachaRetryDecideClicked();
   bool IsKeptAllTheSame() const;
   Task OnBonusItemBtn();

@@ -4,7 +4,7 @@
 #include "engine/objects/templates.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/resources/resource_loading.h"
-#include "frame/scenes/ex_scene_manager.h"
+#include "frame/scenes/scene_opening.h"
 #include "frame/screens/controller.h"
 #include "home/menu/global_menu.h"
 #include "home/menu/header.h"
@@ -45,7 +45,7 @@ VELDEN_COMPONENT(GachaPerformanceSceneController)
 // In place of the controller above, it leaves the presentation out.
 class GachaPerformanceController : public VeldenBaseController {
  public:
-  void Setup() override { ExSceneManager::LoadScene(this, "GachaResult", ExSceneManager::FADE_TIME::SUPER_SHORT); }
+  void Setup() override { LoadScene(this, "GachaResult"); }
 };
 VELDEN_COMPONENT(GachaPerformanceController)
 

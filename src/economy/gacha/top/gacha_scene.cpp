@@ -1,15 +1,17 @@
 // The scene "Gacha": fetches the banners, and shows the top screen.
+#include "api/gacha/gacha_request.h"
 #include "api/tutorial/tutorial_twin.h"
 #include "economy/gacha/gacha_common.h"
 #include "economy/gacha/top/gacha_top.h"
 #include "frame/helpers/utility.h"
 #include "frame/scenes/ex_scene_manager.h"
+#include "frame/scenes/scene_opening.h"
+#include "frame/screens/open_list.h"
 #include "frame/screens/ui_camera.h"
 #include "home/menu/global_menu.h"
 #include "home/menu/header.h"
 #include "master/quests/disaster_quests.h"
 #include "net/web_request_manager.h"
-#include "sound/se.h"
 
 namespace velden {
 
@@ -18,6 +20,10 @@ class GachaSceneController : public VeldenBaseController {
   void Setup() override {
     FadeInOut::Instance()->ForceOut(0, 0, 0);
     _gachaCommon = GachaCommon::FindOrCreate();
+    OpenList::Of(gameObject()).way = [this] {
+      _gachaCommon->StopGachaAudio();
+      return GoToSceneBefore(this);
+    };
     StartTask(Load());
   }
   void UpdateLoading() override {}  // Load ends it
@@ -47,16 +53,7 @@ class GachaSceneController : public VeldenBaseController {
       DrawWithUICamera(*Templates::Create(*file));
     else
       FadeInOut::Instance()->ForceIn();  // the footer leads away
-    GlobalMenuController::PushBackFunc(
-        [scene = Ptr<GachaSceneController>(this)] { return OnBackButtonClicked(scene); });
     State = CONTROLLER_STATE::IDLE;
-  }
-
-  static Task OnBackButtonClicked(Ptr<GachaSceneController> scene) {
-    scene->_gachaCommon->StopGachaAudio();
-    PlaySe(Se::SND_SYSTEM_CANCEL);
-    ExSceneManager::LoadBackScene(scene);
-    co_return;
   }
 
   Ptr<GachaCommon> _gachaCommon;

@@ -71,13 +71,14 @@ Task GachaController::SetGachaDetail() {
 
 Task GachaController::SetGachaProb() {
   String gachaId = _gachaCommon->GetCurrentGachaId();
-  if (!co_await _gachaCommon->GachaProbDetailRequest(this, gachaId)) co_return;
+  auto rates = co_await GachaCommon::FetchRates(this, gachaId);
+  if (rates.IsNull()) co_return;
   if (LoadingState != STATE_LOADING_END) CancelTimelineLoad();
   bool showsStep = _gachaCommon->GetCurrentGachaType() == EnumGachaType::STEP && _gachaButtonList.Count() > 0;
 
   SubScreen<GachaProbPopupController> popup(GachaProbPopupController::PREFAB,
                                             {.opener = &gameObject(), .hidesFooter = true});
-  popup->Set(gachaId, showsStep ? _gachaButtonList[0]->_gachaParamId : "");
+  popup->Set(gachaId, rates, showsStep ? _gachaButtonList[0]->_gachaParamId : "");
   HideTimeline();
   PlaySe(Se::SND_SYSTEM_WINDOW_OPEN);
   ChangeButtonEnable(true);

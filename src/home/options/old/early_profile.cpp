@@ -5,7 +5,7 @@
 #include "frame/helpers/children.h"
 #include "frame/helpers/utility.h"
 #include "frame/popups/loading_disp.h"
-#include "frame/popups/popup.h"
+#include "frame/popups/questions.h"
 #include "home/options/old/old_pages.h"
 #include "master/riders/riders.h"
 #include "master/tavrins/tavrins.h"
@@ -65,10 +65,7 @@ Task ProfileController::Enter() {
 void ProfileController::CopyId() const {
   PlaySe(Se::SND_SYSTEM_KETTEI);
   Platform::Current().SetClipboardText(_userId);
-  Popup::GeneratePopupOk("確認", "IDをコピーしました。", [] {
-    PlaySe(Se::SND_SYSTEM_KETTEI);
-    Popup::DestroyPopup();
-  });
+  Tell("確認", "IDをコピーしました。");
 }
 
 void ProfileController::GenerateBattleUnitThumbnail(const String& FindName, const OldCommonBoxUnit& unitInfo) const {

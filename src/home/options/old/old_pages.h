@@ -4,8 +4,8 @@
 
 namespace velden {
 
-// Creates the page with its "BgCanvas" and its "UICanvas" above `order`. Null: its template is missing.
-GameObject* OpenOldPage(const String& path, std::int32_t order);
+// Null: its template is missing.
+GameObject* OpenOldPage(const String& path);
 void LeaveOldPage(GameObject& page);  // by its back button
 
 }  // namespace velden

@@ -9,12 +9,10 @@
 
 namespace velden {
 
-GameObject* OpenOldPage(const String& path, std::int32_t order) {
+GameObject* OpenOldPage(const String& path) {
   auto file = Utility::ResourceLoad<TemplateFile>(path);
   if (!file) return nullptr;
   GameObject* page = Templates::Create(*file);
-  page->Find("BgCanvas")->Get<Canvas>()->sortingOrder = order + 1;
-  page->Find("UICanvas")->Get<Canvas>()->sortingOrder = order + 2;
   GlobalMenuController::Instance()->Close();
   return page;
 }
@@ -22,7 +20,7 @@ GameObject* OpenOldPage(const String& path, std::int32_t order) {
 void LeaveOldPage(GameObject& page) {
   PlaySe(Se::SND_SYSTEM_CANCEL);
   page.Destroy();
-  GlobalMenuController::Instance()->SwitchingButtonSameScene(World::Current().activeScene().name);
+  GlobalMenuController::Instance()->SwitchingButton(World::Current().activeScene().name);
 }
 
 class OptionControllerOld : public Component {
@@ -41,11 +39,10 @@ class OptionControllerOld : public Component {
   Button* ButtonNamed(const char* name) const {
     return optionObj->Find("UICanvas/SafeAreaPanel")->Find(name)->Get<Button>();
   }
-  std::int32_t Order() const { return optionObj->Find("UICanvas")->Get<Canvas>()->sortingOrder; }
 
   void OnClickMyProfileButton() {
     PlaySe(Se::SND_SYSTEM_KETTEI);
-    GameObject* page = OpenOldPage("UI/Option/Prefab/Profile", Order());
+    GameObject* page = OpenOldPage("UI/Option/Prefab/Profile");
     if (!page) return;
     page->name = "Profile";
     page->Get<ProfileController>()->IsEditable = true;
@@ -53,7 +50,7 @@ class OptionControllerOld : public Component {
   }
   void OnClickHelpButton() {
     PlaySe(Se::SND_SYSTEM_KETTEI);
-    OpenOldPage("UI/Option/Prefab/Help", Order());
+    OpenOldPage("UI/Option/Prefab/Help");
   }
 
   Ptr<GameObject> optionObj;

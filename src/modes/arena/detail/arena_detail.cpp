@@ -106,7 +106,7 @@ bool UICanvasBattleArenaDetailController::PassStartChecks() {
   if (isOpen && _displayQuestNodeInfo->NodeInfo->PlayCount >= _costPanel->StaminaCost()) return true;
   PlaySe(Se::SND_SYSTEM_KETTEI);
   if (isOpen)
-    OfferPlayRecovery(QuestManager::Current());
+    OfferPlayRecovery(this, QuestManager::Current());
   else
     OpenPopupQuestEnd(this);
   _autoRestartToggle->SetIsOnWithoutNotify(true);

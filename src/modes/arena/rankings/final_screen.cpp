@@ -2,7 +2,7 @@
 
 #include "api/quest/quest_list.h"
 #include "engine/objects/templates.h"
-#include "home/menu/global_menu.h"
+#include "frame/screens/open_list.h"
 #include "master/arena/arena_quests.h"
 #include "modes/arena/battle_arena_common.h"
 #include "modes/arena/league_look.h"
@@ -20,7 +20,7 @@ void CanvasBattleArenaFinalRankingController::Set(const BattleArenaRankingInfo& 
 }
 
 void BattleArenaFinalController::Created() {
-  OnClick(_closeButton, [] { GlobalMenuController::Instance()->BackButtonExecute(); });
+  OnClick(_closeButton, [this] { OpenList::Leave(gameObject()); });
 }
 
 void BattleArenaFinalController::Set(const Ref<QuestNodeInfo>& node, const BattleArenaRankingInfo& mine) {

@@ -1,5 +1,6 @@
 #include "modes/arena/rankings/league_ranking.h"
 
+#include "api/arena/arena_request.h"
 #include "engine/objects/templates.h"
 #include "frame/screens/sub_screen.h"
 #include "master/arena/arena_quests.h"
@@ -8,7 +9,6 @@
 #include "modes/arena/league_look.h"
 #include "modes/arena/rankings/league_rewards.h"
 #include "modes/arena/rankings/top_rewards.h"
-#include "net/request_task.h"
 #include "roster/party/table_lookups.h"
 #include "sound/se.h"
 
@@ -25,9 +25,9 @@ void BattleArenaRankingController::Initialize() {
 
 Task BattleArenaRankingController::Load(String nodeId) {
   NodeId = nodeId;
-  auto request = MakeRequest<OutputQuestBattleArenaRankingMyRank>(
-      InputQuestBattleArenaRankingMyRank{nodeId}, Guard(this, [this](const auto& answer) { Keep(*answer); }));
-  if (!co_await Ask(request)) co_return;
+  auto place = co_await Ask(ArenaRequest::Place(nodeId));
+  if (!place) co_return;
+  Keep(*place.answer);
   PlaySe(Se::SND_SYSTEM_WINDOW_OPEN);
   Show();
 }

@@ -1,5 +1,6 @@
 #include "modes/arena/rankings/league_rewards.h"
 
+#include "api/arena/arena_request.h"
 #include "api/quest/battle_rewards.h"
 #include "api/shared/shared.h"
 #include "engine/objects/templates.h"
@@ -9,8 +10,6 @@
 #include "modes/arena/battle_arena_common.h"
 #include "modes/arena/battle_arena_ranking.h"
 #include "modes/arena/league_look.h"
-#include "net/answer_check.h"
-#include "net/request_task.h"
 #include "roster/party/table_lookups.h"
 #include "sound/se.h"
 
@@ -62,7 +61,7 @@ void LeagueRewardsScreen::Initialize() {
 Task LeagueRewardsScreen::Load(String nodeId, League wanted) {
   auto row = RowOf<MasterQuestBattleArenaNode>(nodeId);
   _questTitle->text = row ? row->DisplayName : "";
-  if (!co_await Ask(Request(nodeId))) co_return;
+  if (!co_await Fetch(nodeId)) co_return;
 
   League shown = League::NONE;  // the nearest above, or else below
   for (int tab = 0; tab < LeagueCount; ++tab) {
@@ -94,13 +93,12 @@ void CanvasBattleArenaRankingRewardController::Set(const String& nodeId,
   StartTask(Load(nodeId, OwnUnless(league, mine.Difficulty)));
 }
 
-Ref<RequestTask> CanvasBattleArenaRankingRewardController::Request(const String& nodeId) {
-  return MakeRequest<OutputQuestBattleArenaRankingReward>(InputQuestBattleArenaRankingReward{nodeId},
-                                                          Guard(this, [this](const auto& answer) {
-                                                            CheckWhole(answer, {"RankingTopRewardInfo"});
-                                                            _rewards = answer->RankingLeagueRewardInfoArray;
-                                                            for (auto& info : _rewards) BestFirst(*info);
-                                                          }));
+TaskOf<bool> CanvasBattleArenaRankingRewardController::Fetch(String nodeId) {
+  auto rewards = co_await Ask(ArenaRequest::RankingRewards(nodeId));
+  if (!rewards) co_return false;
+  _rewards = rewards->RankingLeagueRewardInfoArray;
+  for (auto& info : _rewards) BestFirst(*info);
+  co_return true;
 }
 
 List<RankingRewardInfo> CanvasBattleArenaRankingRewardController::RowsOf(League league) const {
@@ -129,13 +127,12 @@ void CanvasBattleArenaRewardController::Set(const String& nodeId, const Ref<Batt
   StartTask(Load(nodeId, OwnUnless(league, standings->BelongDifficulty)));
 }
 
-Ref<RequestTask> CanvasBattleArenaRewardController::Request(const String& nodeId) {
-  return MakeRequest<OutputQuestBattleArenaRankingNormaReward>(InputQuestBattleArenaRankingNormaReward{nodeId},
-                                                               Guard(this, [this](const auto& answer) {
-                                                                 CheckWhole(answer);
-                                                                 _rewards = answer->RankingNormaRewardInfoArray;
-                                                                 for (auto& info : _rewards) BestFirst(*info);
-                                                               }));
+TaskOf<bool> CanvasBattleArenaRewardController::Fetch(String nodeId) {
+  auto rewards = co_await Ask(ArenaRequest::ScoreRewards(nodeId));
+  if (!rewards) co_return false;
+  _rewards = rewards->RankingNormaRewardInfoArray;
+  for (auto& info : _rewards) BestFirst(*info);
+  co_return true;
 }
 
 List<RankingRewardInfo> CanvasBattleArenaRewardController::RowsOf(League league) const {

@@ -23,8 +23,8 @@ class LeagueRewardsScreen : public AnswerScreen {
   bool _opensAnew = false;  // each league is heard as the screen itself is
 
  private:
-  virtual Ref<RequestTask> Request(const String& nodeId) = 0;
-  virtual List<RankingRewardInfo> RowsOf(League league) const = 0;  // from the answer
+  virtual TaskOf<bool> Fetch(String nodeId) = 0;  // with Ask
+  virtual List<RankingRewardInfo> RowsOf(League league) const = 0;
   void ShowLeague(League league);
 
   Layout<TextElement> _questTitle{this, "_questTitle"}, _leagueText{this, "_leagueText"};
@@ -41,7 +41,7 @@ class CanvasBattleArenaRankingRewardController : public LeagueRewardsScreen {
   void Set(const String& nodeId, const OutputQuestBattleArenaRankingMyRank& mine, League league);
 
  private:
-  Ref<RequestTask> Request(const String& nodeId) override;
+  TaskOf<bool> Fetch(String nodeId) override;
   List<RankingRewardInfo> RowsOf(League league) const override;
 
   String _nodeId;
@@ -56,7 +56,7 @@ class CanvasBattleArenaRewardController : public LeagueRewardsScreen {
   void Set(const String& nodeId, const Ref<BattleArenaRankingHeader>& standings, League league);  // the same
 
  private:
-  Ref<RequestTask> Request(const String& nodeId) override;
+  TaskOf<bool> Fetch(String nodeId) override;
   List<RankingRewardInfo> RowsOf(League league) const override;
 
   Ref<BattleArenaRankingHeader> _myHeader;

@@ -1,12 +1,11 @@
 #include "modes/arena/rankings/past_rankings.h"
 
+#include "api/arena/arena_request.h"
 #include "engine/objects/templates.h"
 #include "frame/screens/sub_screen.h"
 #include "master/arena/arena_quests.h"
 #include "modes/arena/battle_arena_common.h"
 #include "modes/arena/rankings/top_ranking.h"
-#include "net/answer_check.h"
-#include "net/request_task.h"
 #include "roster/party/table_lookups.h"
 #include "sound/se.h"
 #include "ui_parts/ranking/rank_medal.h"
@@ -55,16 +54,12 @@ void BattleArenaTopRankingListController::Initialize() {
 }
 
 Task BattleArenaTopRankingListController::Load() {
-  auto request = MakeRequest<OutputQuestBattleArenaRankingTopList>(InputQuestBattleArenaRankingTopList{},
-                                                                   Guard(this, [this](const auto& answer) {
-                                                                     CheckWhole(answer);
-                                                                     _rankingTopListArray = answer->RankingTopListArray;
-                                                                   }));
-  if (!co_await Ask(request)) co_return;
+  auto past = co_await Ask(ArenaRequest::PastTournaments());
+  if (!past) co_return;
   PlaySe(Se::SND_SYSTEM_INFOMENU);
-  _rankingTopListArray.Sort([](auto& a, auto& b) { return a->StartDate > b->StartDate; });
+  past->RankingTopListArray.Sort([](auto& a, auto& b) { return a->StartDate > b->StartDate; });
   auto rows = List<BattleArenaTopRankingListInfo>::Empty();
-  for (auto& tournament : _rankingTopListArray)
+  for (auto& tournament : past->RankingTopListArray)
     rows.Add({tournament, Guard(this, [this, tournament] { StartTask(OpenRanking(tournament)); })});
   _verticalController->Set(rows);
 }

@@ -33,7 +33,6 @@ class BattleArenaTopRankingListController : public AnswerScreen {
 
   Layout<Button> _helpButton{this, "_helpButton"};
   Layout<BattleArenaTopRankingListVerticalViewController> _verticalController{this, "_verticalController"};
-  Array<Ref<CommonBattleArenaRankingTopListInfo>> _rankingTopListArray;
 };
 
 }  // namespace velden

@@ -11,7 +11,6 @@
 #include "frame/screens/sub_screen.h"
 #include "master/arena/arena_quests.h"
 #include "modes/arena/battle_arena_common.h"
-#include "net/web_request_manager.h"
 #include "quest/quest_nodes.h"
 #include "roster/party/table_lookups.h"
 #include "sound/players/audio_stream_request.h"
@@ -81,13 +80,10 @@ void BattleArenaTopRankingController::Initialize() {
   });
 }
 
-Ref<RequestTask> BattleArenaTopRankingController::Request(const String& nodeId) {
+void BattleArenaTopRankingController::Show(const String& nodeId, const Ref<OutputQuestBattleArenaRankingTop>& ranking,
+                                           std::uint64_t startDate, const ProfileOptions& profile) {
   _nodeId = nodeId;
-  return ArenaRequest().BattleArenaRankingTopRequest(nodeId,
-                                                     Guard(this, [this](const auto& answer) { _ranking = answer; }));
-}
-
-void BattleArenaTopRankingController::Show(std::uint64_t startDate, const ProfileOptions& profile) {
+  _ranking = ranking;
   PlaySe(Se::SND_SYSTEM_INFOMENU);
   NoteFirstLook();
   _dateText->text = MonthText("{0} {1}月", startDate);
@@ -130,22 +126,19 @@ Task BattleArenaTopRankingController::Celebrate() {
 // ---- its two frames
 
 Task BattleArenaTopRankingScreen::Load(String nodeId, std::uint64_t startDate) {
-  if (!co_await Ask(_topRankingController->Request(nodeId))) co_return;
-  _topRankingController->Show(startDate, {.opener = &gameObject()});
+  auto top = co_await Ask(ArenaRequest::Top(nodeId));
+  if (!top) co_return;
+  _topRankingController->Show(nodeId, top.answer, startDate, {.opener = &gameObject()});
   co_await _topRankingController->Celebrate();
 }
 
 Task BattleArenaTopRankingModalController::Load(String nodeId) {
   LoadingHold loading;
-  if (!co_await WebRequestManager::OrderExecute(this, {_topRankingController->Request(nodeId)})) {
-    gameObject().Destroy();
-    co_return;
-  }
+  auto top = co_await Send(this, ArenaRequest::Top(nodeId));
+  if (!top) co_return gameObject().Destroy();
   loading.Release();
   auto node = BattleArenaCommon::GetQuestNodeInfo(nodeId);
-  _topRankingController->Show(
-      node ? node->NodeInfo->StartDate : 0,
-      {.opener = &gameObject(), .order = Get<Canvas>()->sortingOrder + 1, .hasCloseButton = true});
+  _topRankingController->Show(nodeId, top.answer, node ? node->NodeInfo->StartDate : 0, {.opener = &gameObject()});
   ModalOpen();
   co_await Until([this] { return IsModalOpen(); });
   co_await _topRankingController->Celebrate();

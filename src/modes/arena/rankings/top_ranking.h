@@ -26,13 +26,12 @@ class BattleArenaRankingVerticalViewController : public VerticalViewController<B
 // What both show. Its template is UI/BattleArena/Prefab/TopRanking.
 class BattleArenaTopRankingController : public VeldenBaseController {
  public:
-  Ref<RequestTask> Request(const String& nodeId);  // its answer is kept
-  void Show(std::uint64_t startDate, const ProfileOptions& profile);
+  void Show(const String& nodeId, const Ref<OutputQuestBattleArenaRankingTop>& ranking, std::uint64_t startDate,
+            const ProfileOptions& profile);
   Task Celebrate();  // ends at once where there is nothing to celebrate
   void Initialize() override;
 
  private:
-  void Keep(const Ref<OutputQuestBattleArenaRankingTop>& answer);
   void NoteFirstLook();
 
   Layout<TextElement> _dateText{this, "_dateText"}, _questTitle{this, "_questTitle"};

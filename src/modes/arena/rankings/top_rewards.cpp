@@ -1,5 +1,6 @@
 #include "modes/arena/rankings/top_rewards.h"
 
+#include "api/arena/arena_request.h"
 #include "api/arena/ranking_calls.h"
 #include "api/quest/quest_list.h"
 #include "api/shared/shared.h"
@@ -9,8 +10,6 @@
 #include "modes/arena/battle_arena_common.h"
 #include "modes/arena/rankings/past_rankings.h"
 #include "modes/arena/rankings/top_ranking.h"
-#include "net/answer_check.h"
-#include "net/request_task.h"
 #include "quest/quest_nodes.h"
 #include "roster/party/table_lookups.h"
 #include "sound/se.h"
@@ -30,16 +29,13 @@ Task CanvasBattleArenaTopRankingRewardController::Load(String nodeId) {
   auto row = RowOf<MasterQuestBattleArenaNode>(nodeId);
   _questTitle->text = row ? row->DisplayName : "";
 
-  auto request = MakeRequest<OutputQuestBattleArenaRankingReward>(
-      InputQuestBattleArenaRankingReward{nodeId}, Guard(this, [this](const auto& answer) {
-        CheckWhole(answer->RankingTopRewardInfo);
-        _rankingTopRewardInfo = answer->RankingTopRewardInfo;
-      }));
-  if (!co_await Ask(request)) co_return;
+  auto rewards = co_await Ask(ArenaRequest::RankingRewards(nodeId));
+  if (!rewards) co_return;
   PlaySe(Se::SND_SYSTEM_INFOMENU);
-  auto& rewards = _rankingTopRewardInfo->RewardListArray;
-  _emblemThumbnail->gameObject().SetActive(rewards.Length());
-  if (rewards.Length()) _emblemThumbnail->Set(rewards[0]->ItemId, /*isCloseDetail=*/false);
+  auto& ofBest = rewards->RankingTopRewardInfo;
+  bool hasEmblem = ofBest && ofBest->RewardListArray.Length();
+  _emblemThumbnail->gameObject().SetActive(hasEmblem);
+  if (hasEmblem) _emblemThumbnail->Set(ofBest->RewardListArray[0]->ItemId, /*isCloseDetail=*/false);
 }
 
 Task CanvasBattleArenaTopRankingRewardController::OpenPastRankings() {

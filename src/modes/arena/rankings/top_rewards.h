@@ -21,7 +21,6 @@ class CanvasBattleArenaTopRankingRewardController : public AnswerScreen {
   Layout<TextElement> _dateText{this, "_dateText"}, _questTitle{this, "_questTitle"};
   Layout<EmblemThumbnailController> _emblemThumbnail{this, "_emblemThumbnail"};
   Layout<Button> _pastButton{this, "_pastButton"}, _helpButton{this, "_helpButton"};
-  Ref<CommonBattleArenaRankingTopRewardInfo> _rankingTopRewardInfo;
 };
 
 }  // namespace velden

@@ -4,6 +4,7 @@
 #include "api/quest/battle_rewards.h"
 #include "battle/result/reward_shelves.h"
 #include "frame/popups/questions.h"
+#include "frame/screens/open_list.h"
 #include "modes/arena/arena_sounds.h"
 #include "modes/arena/battle_arena_common.h"
 #include "modes/arena/result/pass_result.h"
@@ -34,6 +35,7 @@ void BattleArenaResultController::Setup() {
   OnClick(_okButton, &BattleArenaResultController::OnOKButtonClicked);
   OnClick(_arenaButton, &BattleArenaResultController::OnArenaButtonClicked);
   OnClick(_restartButton->button(), &BattleArenaResultController::OnClickedRestartButton);
+  OpenList::Of(gameObject()).way = PressesOneOf({_okButton, _arenaButton});
   ConnectSounds();
   ShowQuest();
   SetupAutoQuestRestart();

@@ -1,7 +1,8 @@
 #include "modes/arena/top/arena_top.h"
 
+#include "api/arena/arena_request.h"
+#include "api/quest/arena_ranking.h"
 #include "api/quest/quest_list.h"
-#include "api/quest/quest_request.h"
 #include "frame/helpers/utility.h"
 #include "frame/state/velden_manager.h"
 #include "master/arena/arena_quests.h"
@@ -50,11 +51,8 @@ Task BattleArenaTopController::Set(String nodeId) {
 
 // After a failure, which the player has been shown, only the first league is open.
 Task BattleArenaTopController::LoadStandings() {
-  QuestRequest quest;
-  List<Ref<RequestTask>> header{quest.QuestBattleArenaRankingHeaderRequest(NodeId)};
-  co_await WebRequestManager::OrderExecute(this, header).IgnoringResult();
-  _standings = quest.BattleArenaRankingHeader();
-  if (!_standings) _standings = New<BattleArenaRankingHeader>(1u);
+  auto standings = co_await Send(this, ArenaRequest::Standings(NodeId));
+  _standings = standings ? BattleArenaRankingHeader::Of(*standings.answer) : New<BattleArenaRankingHeader>(1u);
 }
 
 Task BattleArenaTopController::LoadPass() {

@@ -1,14 +1,15 @@
 // Where the arena's top leads.
+#include "api/arena/arena_request.h"
+#include "api/quest/arena_ranking.h"
 #include "api/quest/quest_list.h"
 #include "api/quest/quest_request.h"
 #include "boot/web_view_manager.h"
 #include "frame/helpers/utility.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/scenes/dont_destroy_object_manager.h"
-#include "frame/scenes/ex_scene_manager.h"
+#include "frame/scenes/scene_opening.h"
 #include "frame/screens/sub_screen.h"
 #include "home/menu/global_menu.h"
-#include "home/missions/mission_manager.h"
 #include "master/arena/arena_quests.h"
 #include "modes/arena/battle_arena_common.h"
 #include "modes/arena/battle_arena_ranking.h"
@@ -60,7 +61,7 @@ Task BattleArenaTopController::ReloadEndedTournament() {
     LoadingHold loading;
     co_await WebRequestManager::OrderExecute(this, {QuestRequest::QuestListRequest()}).IgnoringResult();
   }
-  ExSceneManager::LoadScene(this, "BattleArena", FadeInOut::FADE_TIME::SUPER_SHORT);
+  LoadScene(this, "BattleArena");
 }
 
 // ---- a quest
@@ -76,18 +77,15 @@ Task BattleArenaTopController::OnQuestPressed(int index) {
 }
 
 Task BattleArenaTopController::OpenDetail(int index) {
-  QuestRequest quest;
-  {
-    LoadingHold loading;
-    List<Ref<RequestTask>> calls{
-        quest.QuestBattleArenaRankingScoreRequest(NodeId, _node->CommonQuestInfos[index]->MasterQuestId)};
-    if (!co_await WebRequestManager::OrderExecute(this, calls)) co_return;
-  }
+  LoadingHold loading;
+  auto best = co_await Send(this, ArenaRequest::BestScore(NodeId, _node->CommonQuestInfos[index]->MasterQuestId));
+  loading.Release();
+  if (!best) co_return;
   if (!_detail)
     _detail = Templates::Create<UICanvasBattleArenaDetailController>(UICanvasBattleArenaDetailController::PREFAB);
   _openedQuestId = _node->CommonQuestInfos[index]->MasterQuestId;
   _detail->gameObject().SetActive(true);
-  _detail->Set(_node, quest.BattleArenaQuestScoreInfo(), index, Guard(this, [this] { OnBackDetail(); }));
+  _detail->Set(_node, best->ScoreInfo, index, Guard(this, [this] { OnBackDetail(); }));
 }
 
 // Without a new quest list, the player's own stays where he has scrolled it. Plays may have been recovered all the
@@ -144,8 +142,7 @@ void BattleArenaTopController::OnPressGacha() {
 
 void BattleArenaTopController::OnPressMission() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  GameMissionManager::OpenNextOn(MissionTermId());
-  ExSceneManager::LoadScene(this, "GameMission", FadeInOut::FADE_TIME::SUPER_SHORT, /*isHistorySave=*/true);
+  LoadScene(this, "GameMission", {.detail = MissionTermId(), .isInHistory = true});
 }
 
 }  // namespace velden

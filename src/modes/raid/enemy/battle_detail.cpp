@@ -4,9 +4,9 @@
 #include "api/shared/shared.h"
 #include "api/tower/raid_groups.h"
 #include "engine/ui/input/button.h"
-#include "frame/scenes/ex_scene_manager.h"
+#include "frame/scenes/scene_opening.h"
+#include "frame/screens/open_list.h"
 #include "frame/state/velden_manager.h"
-#include "home/menu/global_menu.h"
 #include "master/raid/guardian_dragons.h"
 #include "master/system/constants.h"
 #include "master/tavrins/tavrins.h"
@@ -37,29 +37,25 @@ void UICanvasRaidBattleDetailController::Created() {
     PlaySe(Se::SND_SYSTEM_UNDERCURSOR);
     ChangeTab(static_cast<DispType>(tab));
   }));
-  OnClick(_backButton, [] { GlobalMenuController::Instance()->BackButtonExecute(); });
+  OnClick(_backButton, [this] { OpenList::Leave(gameObject()); });
   OnClick(_recoveryTowerSoulButton, [] {
     PlaySe(Se::SND_SYSTEM_CURSOR);
     return RaidTopBase::RecoverStamina();
   });
   OnClick(_battleStartButton, [this] {
     PlaySe(Se::SND_SYSTEM_KETTEI);
-    ExSceneManager::LoadScene(this, "RaidBattleResult", FadeInOut::FADE_TIME::SUPER_SHORT);
+    LoadScene(this, "RaidBattleResult");
   });
   ChangeTab(DispType::PARTY);
 }
 
 void UICanvasRaidBattleDetailController::FirstFrame() {
-  GlobalMenuController::PushBackFunc([detail = Ptr(this)] { return Close(detail); });
   if (auto stage = DragonStage::Find()) stage->SetCovered(true);
   ShowPages();
 }
 
-Task UICanvasRaidBattleDetailController::Close(Ptr<UICanvasRaidBattleDetailController> detail) {
-  if (!detail) co_return;
-  PlaySe(Se::SND_SYSTEM_CANCEL);
+void UICanvasRaidBattleDetailController::Destroyed() {
   if (auto stage = DragonStage::Find()) stage->SetCovered(false);
-  detail->gameObject().Destroy();
 }
 
 void UICanvasRaidBattleDetailController::ChangeTab(DispType type) {

@@ -36,10 +36,10 @@ class UICanvasRaidBattleDetailController : public Component {
   void Created() override;
   void FirstFrame() override;
   void Update() override;
+  void Destroyed() override;
 
  private:
   static constexpr int TabCount = static_cast<int>(DispType::MAX);
-  static Task Close(Ptr<UICanvasRaidBattleDetailController> detail);
   void ShowPages() const;
 
   Layout<TabBar> _tabs{this, "_tabs"};

@@ -4,7 +4,7 @@
 #include "api/shared/shared.h"
 #include "api/tower/raid.h"
 #include "engine/objects/templates.h"
-#include "frame/scenes/ex_scene_manager.h"
+#include "frame/scenes/scene_opening.h"
 #include "frame/screens/sub_screen.h"
 #include "frame/state/velden_manager.h"
 #include "home/tutorial/first_view.h"
@@ -23,7 +23,7 @@ void UICanvasRaidPartyController::Initialize() {
   OnClick(_supportPartyChangeButton, &UICanvasRaidPartyController::ChangeSupportParty);
   OnClick(_howToButton, [] {
     PlaySe(Se::SND_SYSTEM_CURSOR);
-    ContentFirstViewTutorial::ContentViewTutorialExec(EnumTutorialFirstViewScene::RAID_PARTY, {}, /*layer=*/300);
+    ContentFirstViewTutorial::ContentViewTutorialExec(EnumTutorialFirstViewScene::RAID_PARTY);
   });
 }
 
@@ -46,7 +46,7 @@ void UICanvasRaidPartyController::SetValue() {
   _supportPartyController->SetDeleteButtonClickedAction({});
   _raidPartyEditButton->interactable = VeldenManager::state->raidPartyList.Count() > 0;
   _supportPartyChangeButton->interactable = TowerCommon::state->SupportPartyList.Count() > 0;
-  ContentFirstViewTutorial::ContentFirstViewTutorialExec(EnumTutorialFirstViewScene::RAID_PARTY, {}, /*layer=*/300);
+  ContentFirstViewTutorial::ContentFirstViewTutorialExec(EnumTutorialFirstViewScene::RAID_PARTY);
 }
 
 // The way back leads to the present scene, which opens this screen again.
@@ -56,7 +56,7 @@ void UICanvasRaidPartyController::EditParty() {
   shortcut->Type = PartyShortcutManager::ShortcutType::NONE;
   shortcut->BackScreen = PartyShortcutManager::BackScreenType::RAID_PARTY;
   shortcut->PartyInfo = nullptr;
-  ExSceneManager::LoadScene(this, "TowerParty", FadeInOut::FADE_TIME::SUPER_SHORT, /*isHistorySave=*/true);
+  LoadScene(this, "TowerParty", {.isInHistory = true});
 }
 
 Task UICanvasRaidPartyController::ChangeSupportParty() {

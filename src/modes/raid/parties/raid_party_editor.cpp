@@ -64,7 +64,7 @@ void UICanvasRaidPartyEditController::InitPost() {
     Reopen(*shortcut);
     shortcut->BackScreen = PartyShortcutManager::BackScreenType::RAID_PARTY;
   }
-  ContentFirstViewTutorial::ContentFirstViewTutorialExec(GetHowToType(), {}, /*layer=*/300);
+  ContentFirstViewTutorial::ContentFirstViewTutorialExec(GetHowToType());
 }
 
 Task UICanvasRaidPartyEditController::AutoEditPartyRequest() {

@@ -15,7 +15,7 @@ void UICanvasRaidFriendPartyController::Initialize() {
   OnClick(_selectButton, &UICanvasRaidFriendPartyController::OnClickedSelectButton);
   OnClick(_howToButton, [] {
     PlaySe(Se::SND_SYSTEM_CURSOR);
-    ContentFirstViewTutorial::ContentViewTutorialExec(EnumTutorialFirstViewScene::SUPPORT_PARTY, {}, /*layer=*/300);
+    ContentFirstViewTutorial::ContentViewTutorialExec(EnumTutorialFirstViewScene::SUPPORT_PARTY);
   });
   _scrollView->SetOnChangedCallback(Guard(this, [this](int now, int before) {
     if (now == before) return;
@@ -35,7 +35,7 @@ void UICanvasRaidFriendPartyController::Set() {
     if (IsChosen(i)) _currentIndex = i;
   ShowPage(_currentIndex);
   if (hasParties) StartTask(Load());
-  ContentFirstViewTutorial::ContentFirstViewTutorialExec(EnumTutorialFirstViewScene::SUPPORT_PARTY, {}, /*layer=*/300);
+  ContentFirstViewTutorial::ContentFirstViewTutorialExec(EnumTutorialFirstViewScene::SUPPORT_PARTY);
 }
 
 Task UICanvasRaidFriendPartyController::Load() {

@@ -61,7 +61,7 @@ void UICanvasRaidFriendPartySelectController::Initialize() {
   OnClick(_decideButton, &UICanvasRaidFriendPartySelectController::OnClickedDecideButton);
   OnClick(_howToButton, [] {
     PlaySe(Se::SND_SYSTEM_CURSOR);
-    ContentFirstViewTutorial::ContentViewTutorialExec(EnumTutorialFirstViewScene::SUPPORT_PARTY, {}, /*layer=*/300);
+    ContentFirstViewTutorial::ContentViewTutorialExec(EnumTutorialFirstViewScene::SUPPORT_PARTY);
   });
 }
 

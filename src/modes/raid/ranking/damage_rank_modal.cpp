@@ -65,10 +65,8 @@ void RaidDamageRankModalController::ShowTab(int tab) const {
 void RaidDamageRankModalController::ShowMembers() {
   std::uint32_t sortType = TowerCommon::state->DamageLogSortTypeNo;
   _sortButton->label->text = TowerCommon::SortTypeLabel[sortType];
-  _rankingVerticalController->SetMembers(
-      _memberList, sortType,
-      {.opener = &gameObject(), .order = Get<Canvas>()->sortingOrder + 2, .hasCloseButton = true},
-      Guard(this, [this] { _btn097Controller->ShowState(); }));
+  _rankingVerticalController->SetMembers(_memberList, sortType, {.opener = &gameObject()},
+                                         Guard(this, [this] { _btn097Controller->ShowState(); }));
 
   auto others = List<String>::Empty();
   for (auto& member : _memberList)

@@ -5,7 +5,7 @@
 #include "api/tower/raid_calls.h"
 #include "api/tower/raid_groups.h"
 #include "engine/objects/templates.h"
-#include "frame/scenes/ex_scene_manager.h"
+#include "frame/scenes/scene_opening.h"
 #include "frame/screens/staging.h"
 #include "master/tavrins/tavrins.h"
 #include "modes/raid/dragon_rows.h"
@@ -41,7 +41,7 @@ UICanvasRaidBattleResultController::UICanvasRaidBattleResultController() = defau
 UICanvasRaidBattleResultController::~UICanvasRaidBattleResultController() = default;
 
 void UICanvasRaidBattleResultController::Setup() {
-  Begin("B401UICanvasRaidBattleResult(Clone)");
+  Begin();
   ShowStamps();
   ShowBoss();
   ShowDamage();
@@ -96,7 +96,6 @@ void UICanvasRaidBattleResultController::Open(Page page) {
 Task UICanvasRaidBattleResultController::Show() {
   _resultPage->SetActive(_page == Page::RESULT);
   _tavrinProficiencyResultController->gameObject().SetActive(_page != Page::RESULT);
-  _isDispModal = _page == Page::TAVRIN_PROFICIENCY;
   PlaySe(Se::SND_SYSTEM_WINDOW_OPEN);
   _staging->Begin();
   ProficiencyPage page{this, _staging, _resultAnimator, _tavrinProficiencyResultController, Gains()};
@@ -108,7 +107,6 @@ Task UICanvasRaidBattleResultController::Show() {
   else
     co_await StageTrueLimitBreak(page);
   _staging->End();
-  _isDispModal = false;
 }
 
 bool UICanvasRaidBattleResultController::HasTrueLimitBreak() const {
@@ -134,19 +132,19 @@ Task UICanvasRaidBattleResultController::OnOkButtonClicked() {
 Task UICanvasRaidBattleResultController::Leave() {
   using enum FadeInOut::FADE_TIME;
   if (!IsSolo() && IsWin() && LastBattle().IsEnableTowerDefeatPoint) {  // that one tells the servers
-    ExSceneManager::LoadScene(this, "RaidResult", SUPER_SHORT);
+    LoadScene(this, "RaidResult");
     co_return;
   }
   if (!co_await TowerCommon::AlreadyReadResult(this)) co_return;
   if (IsSolo() && IsWin()) {
     auto* floor = Templates::Create<TowerResultController>("UI/Tower/Prefab/TowerResult");
     floor->OnCloseAction =
-        Guard(this, [this] { ExSceneManager::LoadScene(this, "Tower", FadeInOut::FADE_TIME::ULTRA_SHORT); });
-    floor->Set(TowerCommon::state->LastTowerEndInfo, TowerResultController::RESULT_MODE::FLOOR_CLEAR);
+        Guard(this, [this] { LoadScene(this, "Tower", {.fadeTime = FadeInOut::FADE_TIME::ULTRA_SHORT}); });
+    floor->Set(TowerEndInfo::Create(LastBattle()), TowerResultController::RESULT_MODE::FLOOR_CLEAR);
     co_return;
   }
   bool isRaidOpen = !IsSolo() && TowerCommon::IsOpenTowerRaid(/*isDelay=*/false);
-  ExSceneManager::LoadScene(this, isRaidOpen ? "Raid" : "Tower", SUPER_SHORT);
+  LoadScene(this, isRaidOpen ? "Raid" : "Tower");
 }
 
 }  // namespace velden

@@ -16,7 +16,6 @@ class UICanvasRaidBattleResultController : public RaidResultScreen {
   UICanvasRaidBattleResultController();
   ~UICanvasRaidBattleResultController() override;
   void Setup() override;
-  bool IsBackKeyAction() const override { return !_isDispModal && RaidResultScreen::IsBackKeyAction(); }
 
  private:
   enum class Page { RESULT, TAVRIN_PROFICIENCY, TAVRIN_TRUELIMITBREAK };
@@ -45,7 +44,6 @@ class UICanvasRaidBattleResultController : public RaidResultScreen {
 
   Page _page = Page::RESULT;
   Started _show;
-  bool _isDispModal = false;  // the news of the proficiency are under way: the back key waits
 };
 
 }  // namespace velden

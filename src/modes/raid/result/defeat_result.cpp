@@ -4,7 +4,7 @@
 #include "api/tower/raid_groups.h"
 #include "engine/objects/templates.h"
 #include "frame/popups/questions.h"
-#include "frame/scenes/ex_scene_manager.h"
+#include "frame/scenes/scene_opening.h"
 #include "frame/screens/staging.h"
 #include "frame/screens/sub_screen.h"
 #include "home/menu/global_menu.h"
@@ -55,7 +55,7 @@ UICanvasRaidResultAttackController::~UICanvasRaidResultAttackController() = defa
 void UICanvasRaidResultAttackController::Set(RESULT_TYPE type) { _resultType = type; }
 
 void UICanvasRaidResultAttackController::Setup() {
-  Begin("now_page");
+  Begin();
   _rankingInfoArray = TowerCommon::GetRankingSummaryArray(TowerCommon::state->IsFromBattle);
   _myRankInfo = TowerCommon::GetMyRankingSummaryFromArray(_rankingInfoArray);
   OnClick(_followButton, &UICanvasRaidResultAttackController::OnFollowButtonClicked);
@@ -209,7 +209,7 @@ Task UICanvasRaidResultAttackController::ResultEnd() {
 }
 
 void UICanvasRaidResultNoAttackController::FirstFrame() {
-  OnClick(_okButton, [this] { ExSceneManager::LoadScene(this, "Raid", FadeInOut::FADE_TIME::SUPER_SHORT); });
+  OnClick(_okButton, [this] { LoadScene(this, "Raid"); });
 }
 
 }  // namespace velden

@@ -10,11 +10,10 @@ namespace velden {
 RaidResultScreen::RaidResultScreen() = default;
 RaidResultScreen::~RaidResultScreen() = default;
 
-void RaidResultScreen::Begin(const char* name) {
+void RaidResultScreen::Begin() {
   State = CONTROLLER_STATE::IDLE;
-  gameObject().name = name;
-  OnClick(_okButton, [this] { OpenList::Leave(gameObject()); });
-  OpenList::Of(gameObject());  // below its shows, which take the key first
+  OnClick(_okButton, [this] { return OnOkButtonClicked(); });
+  OpenList::Of(gameObject()).way = PressesOneOf({_okButton});
 }
 
 void RaidResultScreen::ShowDragon(const Ref<MasterTavrinCategoryRecord>& dragon) {
@@ -23,13 +22,6 @@ void RaidResultScreen::ShowDragon(const Ref<MasterTavrinCategoryRecord>& dragon)
                        ResourceCommon::GetTavrinFull2DPath(dragon->ResourceId, dragon->MasterTavrinColorId));
 }
 
-void RaidResultScreen::AwaitOk() {
-  _okButton->interactable = true;
-  OpenList::Of(gameObject()).way = [self = Ptr<RaidResultScreen>(this)] { return self->OnOkButtonClicked(); };
-}
-
-bool RaidResultScreen::IsBackKeyAction() const {
-  return _canvasGroup->blocksRaycasts && _okButton->IsActive() && _okButton->interactable;
-}
+void RaidResultScreen::AwaitOk() { _okButton->interactable = true; }
 
 }  // namespace velden

@@ -15,10 +15,9 @@ class RaidResultScreen : public VeldenBaseController {
  public:
   RaidResultScreen();
   ~RaidResultScreen() override;
-  virtual bool IsBackKeyAction() const;
 
  protected:
-  void Begin(const char* name);                                    // by which the back key finds it
+  void Begin();
   void ShowDragon(const Ref<MasterTavrinCategoryRecord>& dragon);  // null: none
   void AwaitOk();                                                  // once for each page
   virtual Task OnOkButtonClicked() = 0;

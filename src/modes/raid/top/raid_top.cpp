@@ -7,7 +7,7 @@
 #include "engine/objects/templates.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/popups/questions.h"
-#include "frame/scenes/ex_scene_manager.h"
+#include "frame/scenes/scene_opening.h"
 #include "frame/screens/sub_screen.h"
 #include "master/raid/raid_rewards.h"
 #include "master/system/constants.h"
@@ -66,7 +66,7 @@ void UICanvasRaidTopController::SetUp() {
   OnClick(_damageRankButton, &UICanvasRaidTopController::OpenDamageRanking);
   OnClick(_towerButton, [this] {
     PlaySe(Se::SND_SYSTEM_CURSOR);
-    ExSceneManager::LoadScene(this, "Tower", FadeInOut::FADE_TIME::SUPER_SHORT, /*isHistorySave=*/true);
+    LoadScene(this, "Tower", {.isInHistory = true});
   });
 }
 
@@ -179,7 +179,7 @@ TaskOf<bool> UICanvasRaidTopController::IsAsShown() {
   }
   if (IsBossAsShown()) co_return true;
   co_await TellAndWait("守護竜戦", "戦う守護竜が変わりました。\n最新の情報を表示します。", Se::SND_SYSTEM_KETTEI, {});
-  ExSceneManager::LoadScene(this, "Raid", FadeInOut::FADE_TIME::SUPER_SHORT);
+  LoadScene(this, "Raid");
   co_return false;
 }
 

@@ -5,7 +5,7 @@
 #include "economy/shop/shop_main_modal.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/scenes/dont_destroy_object_manager.h"
-#include "frame/scenes/ex_scene_manager.h"
+#include "frame/scenes/scene_opening.h"
 #include "frame/screens/staging.h"
 #include "home/stamina/stamina_item_list_modal.h"
 #include "master/tower/towers.h"
@@ -69,8 +69,8 @@ Task UICanvasClimbHomeController::OpenShop() {
     shop->ItemList().RecommendShopId = tower->ShopId;
     shop->ItemList().RecommendShopCategoryId = static_cast<EnumShopCategory>(tower->ShopCategoryId);
   }
-  shop->Set(gameObject().Get<Canvas>()->sortingOrder, ShopCommon::SHOP_MODE::LUXURY, EnumShopCategory::LUXURY,
-            ShopCommon::ALL_SHOP_ID, {.openHideLoading = true});
+  shop->Set(ShopCommon::SHOP_MODE::LUXURY, EnumShopCategory::LUXURY, ShopCommon::ALL_SHOP_ID,
+            {.openHideLoading = true});
   co_await shop.Closed();
 }
 
@@ -90,7 +90,7 @@ Task UICanvasClimbHomeController::OpenRaid() {
 
 void UICanvasClimbHomeController::OpenLog() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  ExSceneManager::LoadScene(this, "TowerLog", FadeInOut::FADE_TIME::SUPER_SHORT, /*isHistorySave=*/true);
+  LoadScene(this, "TowerLog", {.isInHistory = true});
 }
 
 }  // namespace velden

@@ -13,7 +13,7 @@
 #include "modes/tower/progress/progress_timeline.h"
 #include "modes/tower/tower_common.h"
 #include "modes/tower/tower_raid_manager.h"
-#include "net/web_request_manager.h"
+#include "net/error_popup.h"
 #include "roster/party/table_lookups.h"
 #include "sound/audio_common_system.h"
 #include "sound/audio_request_def.h"
@@ -81,7 +81,7 @@ void UICanvasClimbHomeController::Update() {
     _dispTowerProgress = std::floor(std::lerp(_rateFrom, static_cast<float>(_towerProgress), part));
   }
   if (_isAutoMove && _progress) _gaugeFillAtlas->fillAmount = _progress->towerLoopAnimationNormalizedTime();
-  bool isAsked = WebRequestManager::state->IsDisplayPopup;
+  bool isAsked = bool(ErrorPopup::Open());
   if (_isSettling && !_loading && !isAsked && (!_progress || _progress->IsEndTimeline())) _loading.emplace();
   if (_lantern != Lantern::PRESSED && _canvasGroup->alpha > 0 && !_isCovered)
     SetLantern(CanStep() ? Lantern::NORMAL : Lantern::DISABLED);

@@ -22,13 +22,15 @@ namespace velden {
 class TowerMenuController;
 class TowerProgressTimelineController;
 struct CommonTowerFloorEvent;
+struct OutputTowerTopClimber;
 struct TowerEndInfo;
 enum class EnumTowerFloorEventType : std::int32_t;
 enum class LogRequest_HOWTO_IS_FIRST_VIEW : std::int32_t;
 
 class UICanvasClimbHomeController : public Component {
  public:
-  Task Begin();  // once it can be seen: the floor opens, and the notices follow
+  Ref<OutputTowerTopClimber> TopClimbers;  // where they are still to be told
+  Task Begin();                            // once it can be seen: the floor opens, and the notices follow
   float GetStepSpeedRate() const;
   static void PlayTowerBgm(float delayTime);  // the floor's, after so many seconds
 
@@ -80,7 +82,7 @@ class UICanvasClimbHomeController : public Component {
   // ---- what follows it (climb_settling.cpp). False: the screen is being left.
   TaskOf<bool> SetupProgressTimeline();                  // as the floor's first event says
   TaskOf<bool> OpenTowerResult(bool isOpening = false);  // settles the steps, and goes on with what they brought
-  TaskOf<bool> SendWalk();
+  TaskOf<Ref<TowerEndInfo>> SendWalk();                  // null: not all calls were answered
   TaskOf<bool> AnswerEncounter();
   Task PlayOn();
   Task PlaySection(void (TowerProgressTimelineController::*section)(), Ref<CommonTowerFloorEvent> event);

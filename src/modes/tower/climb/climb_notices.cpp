@@ -80,9 +80,8 @@ Task UICanvasClimbHomeController::ShowOverTheTop() {
 }
 
 Task UICanvasClimbHomeController::ShowTopClimbers() {
-  const Ref<OutputTowerTopClimber>& climbers = TowerCommon::state->TowerTopClimber;
-  if (!climbers || climbers->RankingListArray.IsNull() || !climbers->RankingListArray.Length()) co_return;
-  for (auto& climber : climbers->RankingListArray) {
+  if (!TopClimbers || !TopClimbers->RankingListArray.Length()) co_return;
+  for (auto& climber : TopClimbers->RankingListArray) {
     if (climber->UserId != VeldenManager::state->UserID) continue;
     SubScreen<TowerFastestRankingRankInModalController> congratulation(
         TowerFastestRankingRankInModalController::PREFAB);

@@ -18,6 +18,7 @@
 #include "modes/tower/team/exploration_team.h"
 #include "modes/tower/tower_common.h"
 #include "modes/tower/tower_end_info.h"
+#include "net/error_popup.h"
 #include "net/web_request_manager.h"
 #include "roster/party/party_shortcut.h"
 
@@ -98,23 +99,25 @@ TaskOf<bool> UICanvasClimbHomeController::SetupProgressTimeline() {
 // itself, as it opens, it would then ask for again and again: the player goes back.
 TaskOf<bool> UICanvasClimbHomeController::OpenTowerResult(bool isOpening) {
   KeyHold stay;
-  if (!co_await SendWalk()) {
+  Ref<TowerEndInfo> walk = co_await SendWalk();
+  if (!walk) {
     isOpening ? ExSceneManager::LoadBackScene(this) : Reload();
     co_return false;
   }
   bool isEncount = _isEncount && _progress->TimelineStep() == Timeline::TIMELINE_STEP::STEP_ENCOUNT;
   bool isFloorOver = _isGoal || _isEncountBoss, isRestart = _isRestartEndEvent;
   SetupData();
-  if (Ref<TowerEndInfo> end = TowerCommon::state->LastTowerEndInfo; end->IsExistEvent()) {
+  if (walk->IsExistEvent()) {
     Hide();
     SubScreen<TowerResultController> result("UI/Tower/Prefab/TowerResult");
     co_await UntilClosed([&](Action<> closed) {
-      result->Set(end, TowerResultController::RESULT_MODE::REWARD);
+      result->Set(walk, TowerResultController::RESULT_MODE::REWARD);
       result->OnCloseAction = std::move(closed);
     });
   }
   if (isFloorOver) {
     Hide();
+    _progress->FinishedFloor = walk;
     co_await PlayOn();  // it leads out of this scene
     co_return false;
   }
@@ -126,8 +129,10 @@ TaskOf<bool> UICanvasClimbHomeController::OpenTowerResult(bool isOpening) {
   co_return true;
 }
 
-// The last step is still being run meanwhile; who waits for longer is shown so (see Update).
-TaskOf<bool> UICanvasClimbHomeController::SendWalk() {
+// The last step is still being run meanwhile; who waits for longer is shown so (see Update). Stamina that was bought on
+// the way comes first: its error would keep the walk from the servers.
+TaskOf<Ref<TowerEndInfo>> UICanvasClimbHomeController::SendWalk() {
+  while (WebRequestManager::state->orderRun || ErrorPopup::Open()) co_await NextFrame();
   TouchBlock block;
   struct Settling {
     explicit Settling(UICanvasClimbHomeController& climb) : climb(climb) { climb._isSettling = true; }
@@ -141,19 +146,20 @@ TaskOf<bool> UICanvasClimbHomeController::SendWalk() {
   } settling(*this);
   String tower = TowerCommon::TowerNodeId();
   TowerCommon::state->IsBagStale = true;
-  if (!co_await TowerCommon::TowerEnd(this, tower, static_cast<std::uint32_t>(_stepCount))) co_return false;
+  auto settled = co_await Send(this, TowerRequest::End(tower, static_cast<std::uint32_t>(_stepCount)));
+  if (!settled) co_return nullptr;
+  Ref<TowerEndInfo> walk = TowerEndInfo::Create(*settled.answer);
   List<Ref<RequestTask>> calls{
       TowerRequest::TowerResourceRequest(
           {.MasterTowerId = tower, .Stamina = true, .Floor = true, .RentalParty = true, .RegularTag = true}),
       RaidRequest::RaidResourceRequest(
           {.MasterTowerId = tower, .Stamina = true, .RaidBoss = true, .SoloRaidBoss = true, .Group = true})};
-  if (TowerCommon::state->LastTowerEndInfo->IsUserResourceUpdate())
-    calls.Add(UserRequest().UserResourceRequest(RewardParts));
-  if (!co_await WebRequestManager::ParallelExecute(this, calls)) co_return false;
+  if (walk->IsUserResourceUpdate()) calls.Add(UserRequest().UserResourceRequest(RewardParts));
+  if (!co_await WebRequestManager::ParallelExecute(this, calls)) co_return nullptr;
   TowerCommon::state->IsBagStale = false;
-  if (!co_await WebRequestManager::OrderExecute(this, {TowerRequest::TowerStartRequest(tower)})) co_return false;
+  if (!co_await WebRequestManager::OrderExecute(this, {TowerRequest::TowerStartRequest(tower)})) co_return nullptr;
   co_await Until([this] { return _progress->IsEndTimeline(); });
-  co_return true;
+  co_return walk;
 }
 
 // With what has been held for the servers. Until then no key leads away.
@@ -176,7 +182,7 @@ TaskOf<bool> UICanvasClimbHomeController::AnswerEncounter() {
 }
 
 void UICanvasClimbHomeController::Reload() {
-  ExSceneManager::LoadScene(this, "Tower", FadeInOut::FADE_TIME::ULTRA_SHORT);
+  LoadScene(this, "Tower", {.fadeTime = FadeInOut::FADE_TIME::ULTRA_SHORT});
 }
 
 }  // namespace velden

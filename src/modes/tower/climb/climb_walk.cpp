@@ -4,7 +4,6 @@
 #include "api/tower/tower.h"
 #include "frame/popups/questions.h"
 #include "frame/scenes/dont_destroy_object_manager.h"
-#include "frame/scenes/ex_scene_manager.h"
 #include "frame/screens/open_list.h"
 #include "home/menu/global_menu.h"
 #include "home/stamina/stamina_item_list_modal.h"

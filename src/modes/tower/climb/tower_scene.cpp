@@ -87,6 +87,8 @@ class TowerSceneController : public VeldenBaseController {
   Task ShowFinalRanking();
   Task SettleLastBoss();
   void GoBack();
+
+  Ref<OutputTowerTopClimber> _topClimbers;
 };
 VELDEN_COMPONENT(TowerSceneController)
 
@@ -96,7 +98,7 @@ Task TowerSceneController::Enter() {
     FadeIn(FADE_TIME::SUPER_SHORT);
     co_await TellAndWait("vude", Format(" {0}\n\nホームに戻ります。", condition), Se::SND_SYSTEM_KETTEI,
                          {.isErrorPop = true});
-    ExSceneManager::LoadScene(this, "Home", FADE_TIME::SUPER_SHORT);
+    LoadScene(this, "Home");
   } else if (!BeginStory()) {
     using enum TowerCommon::EventState;
     auto now = TowerCommon::CurrentTowerEventState();
@@ -165,6 +167,7 @@ Task TowerSceneController::ShowTower() {
   }
   Templates::Create("Tower/Prefab/TowerProgress")->name = "TowerProgress";
   auto* climb = Templates::Create<UICanvasClimbHomeController>("UI/Tower/Prefab/C001UICanvasClimbHome");
+  climb->TopClimbers = _topClimbers;
   DrawWithUICamera(climb->gameObject());
   auto progress = TowerProgressTimelineController::Find();
   progress->SetHomeController(climb);
@@ -189,9 +192,11 @@ TaskOf<bool> TowerSceneController::LoadTower() {
       PartyRequest().PartyListRequest(EnumPartyType::TOWER), TowerRequest::TowerStartRequest(tower),
       TowerRequest::GetUserLogListRequest(tower)};
   if (!co_await Fetch(calls)) co_return false;
-  if (TowerCommon::IsReachTopFloor() && TowerCommon::IsCheckTopClimber() &&
-      !co_await WebRequestManager::OrderExecute(this, {TowerRequest::TowerTopClimberRequest(tower)}))
-    co_return false;
+  if (TowerCommon::IsReachTopFloor() && TowerCommon::IsCheckTopClimber()) {
+    auto climbers = co_await Send(this, TowerRequest::TopClimbers(tower));
+    if (!climbers) co_return false;
+    _topClimbers = climbers.answer;
+  }
   auto clock = TowerRaidManager::Keep();
   clock->SetTowerStaminaRecoverInterval();
   clock->SetRaidStaminaRecoverInterval();

@@ -5,15 +5,13 @@
 #include "api/tower/tower_calls.h"
 #include "engine/ui/canvas.h"
 #include "frame/scenes/ex_scene_manager.h"
+#include "frame/screens/open_list.h"
 #include "frame/screens/sub_screen.h"
-#include "home/menu/global_menu.h"
 #include "modes/tower/friends/support_modals.h"
 #include "modes/tower/rankings/defeat_rewards.h"
 #include "modes/tower/results/floor_clear.h"
 #include "modes/tower/tower_common.h"
-#include "net/answer_check.h"
-#include "net/request_task.h"
-#include "net/web_request_manager.h"
+#include "net/call.h"
 #include "sound/se.h"
 
 namespace velden {
@@ -29,9 +27,10 @@ void UICanvasTowerFriendProgressController::Initialize() {
   Opens<UICanvasTowerRankingController>(_towerRankingButton, UICanvasTowerRankingController::PREFAB);
   OnClick(_towerButton, [this] {
     PlaySe(Se::SND_SYSTEM_KETTEI);
-    ExSceneManager::LoadScene(this, "Tower", FadeInOut::FADE_TIME::SUPER_SHORT, /*isHistorySave=*/true);
+    if (ExSceneManager::ReturnsTo("Tower")) return ExSceneManager::LoadBackScene(this);
+    LoadScene(this, "Tower", {.isInHistory = true});
   });
-  OnClick(_backButton, &UICanvasTowerFriendProgressController::OnBackButtonClicked);
+  OnClick(_backButton, [this] { OpenList::Leave(gameObject()); });
 }
 
 template <class Screen>
@@ -52,13 +51,9 @@ Task UICanvasTowerFriendProgressController::Open(String path) {
 Task UICanvasTowerFriendProgressController::Set() {
   _blockAlert->SetActive(false);
   String tower = TowerCommon::TowerNodeId();
-  auto climbers = List<Ref<CommonTowerSummary>>::Empty();
-  auto call = MakeRequest<OutputTowerFriendProgress>(InputTowerFriendProgress{tower}, [climbers](const auto& answer) {
-    CheckWhole(answer);
-    climbers.AddRange(answer->ProgressesArray);
-  });
-  bool isAnswered = co_await WebRequestManager::OrderExecute(this, {call});
-  _blockAlertText->text = isAnswered ? "塔をのぼっているフレンドはいません" : "読み込めませんでした";
+  auto friends = co_await Send(this, MakeCall<OutputTowerFriendProgress>(InputTowerFriendProgress{tower}));
+  List<Ref<CommonTowerSummary>> climbers(friends ? friends->ProgressesArray : Array<Ref<CommonTowerSummary>>::Empty());
+  _blockAlertText->text = friends ? "塔をのぼっているフレンドはいません" : "読み込めませんでした";
   _blockAlert->SetActive(!climbers.Count());
   _verticalController->Set(tower, climbers);
 }
@@ -71,12 +66,6 @@ void UICanvasTowerFriendProgressController::Show() const {
 void UICanvasTowerFriendProgressController::Hide() const {
   _canvasGroup->alpha = 0;
   _canvasGroup->blocksRaycasts = false;
-}
-
-void UICanvasTowerFriendProgressController::OnBackButtonClicked() {
-  if (!DestroyAction) return GlobalMenuController::Instance()->BackButtonExecute();
-  PlaySe(Se::SND_SYSTEM_CANCEL);
-  DestroyAction();
 }
 
 }  // namespace velden

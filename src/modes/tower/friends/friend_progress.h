@@ -9,8 +9,6 @@ namespace velden {
 
 class UICanvasTowerFriendProgressController : public VeldenBaseController {
  public:
-  Action<> DestroyAction;  // of the back button; none: it returns to the scene before
-
   void Initialize() override;
   Task Set();  // ends when the friends have been asked for
   void Show() const;
@@ -21,7 +19,6 @@ class UICanvasTowerFriendProgressController : public VeldenBaseController {
   void Opens(const Layout<Button>& button, const char* path);
   template <class Screen>
   Task Open(String path);
-  void OnBackButtonClicked();
 
   Layout<TowerFriendVerticalViewController> _verticalController{this, "_verticalController"};
   Layout<CanvasGroup> _canvasGroup{this, "_canvasGroup"};

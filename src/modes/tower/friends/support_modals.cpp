@@ -3,8 +3,8 @@
 #include "api/shared/shared.h"
 #include "api/tower/tower_calls.h"
 #include "frame/helpers/children.h"
-#include "frame/popups/popup.h"
-#include "home/menu/global_menu.h"
+#include "frame/popups/questions.h"
+#include "frame/screens/open_list.h"
 #include "modes/tower/tower_common.h"
 #include "sound/se.h"
 
@@ -37,12 +37,9 @@ void SupportRewardModalController::OnModalCloseAction() {
 
 void TowerFriendReleaseModalController::Initialize() {
   TowerPageModal::Initialize();
-  OnClick(_releaseButton, [] {
-    GlobalMenuController::Instance()->BackButtonExecute();
-    Popup::GeneratePopupOk("", "フレンドと別れました", [] {
-      PlaySe(Se::SND_SYSTEM_KETTEI);
-      Popup::DestroyPopup();
-    });
+  OnClick(_releaseButton, [this] {
+    OpenList::Leave(gameObject());
+    Tell("", "フレンドと別れました");
   });
 }
 

@@ -1,4 +1,6 @@
 // The scene "TowerLog": the friends' progress in the tower.
+#include "frame/scenes/scene_opening.h"
+#include "frame/screens/open_list.h"
 #include "frame/screens/ui_camera.h"
 #include "modes/tower/friends/friend_progress.h"
 #include "modes/tower/side_scene.h"
@@ -9,6 +11,7 @@ class TowerLogSceneController : public TowerSideScene {
   TaskOf<bool> Build() override {
     auto* friends = Templates::Create<UICanvasTowerFriendProgressController>("UI/Tower/Prefab/FriendProgress");
     DrawWithUICamera(friends->gameObject());
+    OpenList::Of(friends->gameObject()).way = [this] { return GoToSceneBefore(this); };
     co_await friends->Set();  // without an answer it says so
     co_return true;
   }

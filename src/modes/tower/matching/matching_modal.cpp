@@ -3,7 +3,7 @@
 #include "api/tower/raid_groups.h"
 #include "engine/objects/templates.h"
 #include "engine/ui/canvas.h"
-#include "home/menu/global_menu.h"
+#include "frame/screens/open_list.h"
 #include "master/tavrins/tavrins.h"
 #include "modes/raid/dragon_rows.h"
 #include "modes/tower/tower_common.h"
@@ -17,16 +17,16 @@ void TowerRefreshMatchingModalController::Initialize() {
   SetUsualCloseAction();
   OnClick(raidBattleButton, [this] {
     _isOk = true;
-    GlobalMenuController::Instance()->BackButtonExecute();
+    OpenList::Leave(gameObject());
   });
 }
 
 void TowerRefreshMatchingModalController::Set(const Ref<CommonRaidGroupInfo>& groupInfo) {
   PlaySe(Se::SND_SYSTEM_INFOMENU);
   ShowBoss();
-  _rankingVerticalController->SetMembers(
-      groupInfo->MembersArray, static_cast<std::uint32_t>(TowerCommon::MemberSortType::KILL),
-      {.opener = &gameObject(), .order = Get<Canvas>()->sortingOrder + 2, .hasCloseButton = true});
+  _rankingVerticalController->SetMembers(groupInfo->MembersArray,
+                                         static_cast<std::uint32_t>(TowerCommon::MemberSortType::KILL),
+                                         {.opener = &gameObject()});
   ModalOpen();
 }
 

@@ -2,7 +2,7 @@
 #include "api/tower/raid_groups.h"
 #include "engine/objects/templates.h"
 #include "engine/ui/input/button.h"
-#include "frame/scenes/ex_scene_manager.h"
+#include "frame/scenes/scene_opening.h"
 #include "frame/screens/sub_screen.h"
 #include "frame/screens/ui_camera.h"
 #include "home/stamina/stamina_item_list_modal.h"
@@ -37,7 +37,7 @@ class UICanvasTowerHomeController : public VeldenBaseController {
     OnClick(button, [this, scene] {
       PlaySe(Se::SND_SYSTEM_CURSOR);
       if (std::string_view(scene) == "Raid") TowerCommon::RegisterAdditionalBGMToRaid();
-      ExSceneManager::LoadScene(this, scene, FadeInOut::FADE_TIME::SUPER_SHORT, /*isHistorySave=*/true);
+      LoadScene(this, scene, {.isInHistory = true});
     });
   }
   template <class Screen>
@@ -55,7 +55,6 @@ class UICanvasTowerHomeController : public VeldenBaseController {
   Task OpenFriendProgress() {
     SubScreen<UICanvasTowerFriendProgressController> friends("UI/Tower/Prefab/FriendProgress",
                                                              {.opener = &gameObject()});
-    friends->DestroyAction = [screen = Ptr(&friends->gameObject())] { screen->Destroy(); };
     friends->StartTask(friends->Set());
     co_await friends.Closed();
   }

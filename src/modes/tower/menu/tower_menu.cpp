@@ -10,12 +10,13 @@
 #include "frame/helpers/window.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/scenes/dont_destroy_object_manager.h"
-#include "frame/scenes/ex_scene_manager.h"
+#include "frame/scenes/scene_opening.h"
+#include "frame/screens/open_list.h"
 #include "frame/screens/ui_camera.h"
 #include "frame/state/velden_manager.h"
-#include "home/menu/global_menu.h"
 #include "home/missions/mission_manager.h"
 #include "master/missions/campaign_missions.h"
+#include "master/missions/mission_kinds.h"
 #include "master/tower/towers.h"
 #include "modes/tower/menu/defeat_missions.h"
 #include "modes/tower/rankings/fastest_ranking.h"
@@ -87,9 +88,9 @@ void TowerMenuController::Created() {
   OnClick(_bgButton, &TowerMenuController::OnBtnEjectClicked);
   _friendButton->OnClickAction = [this] {
     Off();
-    LoadScene("TowerLog");
+    GoTo("TowerLog");
   };
-  _rankingButton->OnClickAction = [this] { LoadScene("TowerRanking"); };
+  _rankingButton->OnClickAction = [this] { GoTo("TowerRanking"); };
   _defeatPtMissionButton->OnClickAction = [this] { StartTask(CreateDefeatPtMissionModal()); };
   _floorRewardButton->OnClickAction = [this] { StartTask(OpenFloorRewards()); };
   _gachaButton->OnClickAction = [this] { OnClickedGachaButtonAction(); };
@@ -125,14 +126,7 @@ void TowerMenuController::On() {
   _menuAnimator->Play("on");
   _bgButton->gameObject().SetActive(true);
   _menuBlock->SetActive(true);
-  GlobalMenuController::PushBackFunc([menu = Ptr(this)] { return GoBack(menu); });
-  _hasWayBack = true;
-}
-
-Task TowerMenuController::GoBack(Ptr<TowerMenuController> menu) {
-  if (!menu) co_return;
-  menu->_hasWayBack = false;  // it has just been taken
-  menu->OnBtnEjectClicked();
+  OpenList::Open(*_menuBlock).way = [this] { OnBtnEjectClicked(); };
 }
 
 void TowerMenuController::Off() {
@@ -140,7 +134,6 @@ void TowerMenuController::Off() {
   _menuAnimator->Play("off");
   _bgButton->gameObject().SetActive(false);
   _menuBlock->SetActive(false);
-  if (std::exchange(_hasWayBack, false)) GlobalMenuController::EraseStack(1);
 }
 
 void TowerMenuController::OnBtnEjectClicked() {
@@ -158,23 +151,21 @@ void TowerMenuController::SetDisable() { _canvasGroup->blocksRaycasts = false; }
 
 // ---- where its buttons lead
 
-void TowerMenuController::LoadScene(const char* name) {
-  if (World::Current().activeScene().name != name)
-    ExSceneManager::LoadScene(this, name, FadeInOut::FADE_TIME::SUPER_SHORT, /*isHistorySave=*/true);
+void TowerMenuController::GoTo(const char* scene, SceneOpening opening) {
+  opening.isInHistory = true;
+  if (World::Current().activeScene().name != scene) LoadScene(this, scene, std::move(opening));
 }
 
 void TowerMenuController::OnClickedGachaButtonAction() {
   Off();
   auto tower = RowOf<MasterTower>(TowerCommon::TowerNodeId());
-  if (World::Current().activeScene().name != "Gacha")
-    velden::LoadScene(this, "Gacha", {.gachaId = tower ? tower->GachaId : "", .isInHistory = true});
+  GoTo("Gacha", {.gachaId = tower ? tower->GachaId : ""});
 }
 
 void TowerMenuController::OnClickedMissionButtonAction() {
   Off();
   auto tower = RowOf<MasterTower>(TowerCommon::TowerNodeId());
-  GameMissionManager::OpenNextOn(tower ? tower->DestinationMissionLimitedTermId : "");
-  LoadScene("GameMission");
+  GoTo("GameMission", {.detail = tower ? tower->DestinationMissionLimitedTermId : ""});
 }
 
 // No player has seen its button.
@@ -183,7 +174,7 @@ void TowerMenuController::OnClickedShopButtonAction() {
   auto tower = RowOf<MasterTower>(TowerCommon::TowerNodeId());
   if (!tower) return;
   StartTask(ShopCommon::CreateDialog(
-      this, Get<Canvas>()->sortingOrder, ShopCommon::SHOP_MODE::EXCHANGE,
+      this, ShopCommon::SHOP_MODE::EXCHANGE,
       {.shopCategoryId = static_cast<EnumShopCategory>(tower->ShopCategoryId), .shopId = tower->ShopId}));
 }
 

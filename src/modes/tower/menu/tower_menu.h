@@ -3,6 +3,7 @@
 #include "engine/motion/animator.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/input/button.h"
+#include "frame/scenes/scene_opening.h"
 #include "frame/screens/sub_screen.h"
 #include "ui_parts/social/count_badge.h"
 
@@ -39,10 +40,9 @@ class TowerMenuController : public Component {
 
  private:
   void OnBtnEjectClicked();
-  static Task GoBack(Ptr<TowerMenuController> menu);
   void SetupButton();
   bool IsGachaOpen(const String& gachaId) const;
-  void LoadScene(const char* name);  // unless the player is there
+  void GoTo(const char* scene, SceneOpening opening = {});  // unless the player is there
 
   void OnClickedGachaButtonAction();
   void OnClickedMissionButtonAction();
@@ -51,7 +51,6 @@ class TowerMenuController : public Component {
   Task OpenFloorRewards();
   Task OpenTopClimberRanking();
 
-  bool _hasWayBack = false;  // the back key closes it
   Layout<Animator> _menuAnimator{this, "_menuAnimator"};
   Layout<CanvasGroup> _canvasGroup{this, "_canvasGroup"};
   Layout<GameObject> _menuBlock{this, "_menuBlock"};

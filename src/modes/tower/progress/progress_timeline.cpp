@@ -6,7 +6,7 @@
 #include "frame/helpers/bgm_fades.h"
 #include "frame/helpers/find_object.h"
 #include "frame/helpers/utility.h"
-#include "frame/scenes/ex_scene_manager.h"
+#include "frame/scenes/scene_opening.h"
 #include "frame/screens/staging.h"
 #include "frame/screens/sub_screen.h"
 #include "frame/state/velden_manager.h"
@@ -266,10 +266,10 @@ Task TowerProgressTimelineController::PlayGoal() {
     co_await PlayTo(Section().duration);
   }
   CallEndAction();
-  if (Ref<TowerEndInfo> end = TowerCommon::state->LastTowerEndInfo; end->IsFloorClear()) {
+  if (FinishedFloor && FinishedFloor->IsFloorClear()) {
     auto* result = Templates::Create<TowerResultController>("UI/Tower/Prefab/TowerResult");
     co_await UntilClosed([&](Action<> closed) {
-      result->Set(end, TowerResultController::RESULT_MODE::FLOOR_CLEAR);
+      result->Set(FinishedFloor, TowerResultController::RESULT_MODE::FLOOR_CLEAR);
       result->OnCloseAction = std::move(closed);
     });
   }
@@ -286,7 +286,7 @@ Task TowerProgressTimelineController::PlayLose() {
 
 void TowerProgressTimelineController::LeaveFor(const String& scene, bool isHistorySave) {
   _timelineStep = TIMELINE_STEP::STEP_STOP;
-  ExSceneManager::LoadScene(this, scene, FADE_TIME::ULTRA_SHORT, isHistorySave);
+  LoadScene(this, scene, {.isInHistory = isHistorySave, .fadeTime = FADE_TIME::ULTRA_SHORT});
 }
 
 // ---- what stands on the stairs

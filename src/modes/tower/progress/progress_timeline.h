@@ -22,6 +22,7 @@ class TowerResultController;
 class UICanvasClimbHomeController;
 struct CommonRaidBossInfo;
 struct CommonTowerFloorEvent;
+struct TowerEndInfo;
 enum class EnumTowerFloorEventType : std::int32_t;
 
 VELDEN_ENUM(TowerProgressTimelineController_TIMELINE_STEP, STEP_START, STEP_WAIT, STEP_LOOP, STEP_ENCOUNT,
@@ -53,6 +54,7 @@ class TowerProgressTimelineController : public Component {
 
   // What is held may go on. Each section clears it, so it is set after the section has been entered.
   bool IsPlayRestart = false;
+  Ref<TowerEndInfo> FinishedFloor;  // what the way through its gate has brought; null: none
   // The player's answer to an encounter; each is called once.
   Action<> TowerRaidEncountBattleYesFunc, TowerRaidEncountBattleNoFunc;
 

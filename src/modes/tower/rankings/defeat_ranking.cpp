@@ -5,7 +5,7 @@
 #include "api/tower/tower_calls.h"
 #include "frame/helpers/utility.h"
 #include "frame/popups/loading_disp.h"
-#include "frame/scenes/ex_scene_manager.h"
+#include "frame/scenes/scene_opening.h"
 #include "frame/screens/sub_screen.h"
 #include "frame/screens/ui_camera.h"
 #include "modes/tower/friends/support_modals.h"
@@ -83,7 +83,7 @@ void TowerRankingResultController::Initialize() {
   TowerRankingBaseController::Initialize();
   OnClick(_followUser, [this] {
     PlaySe(Se::SND_SYSTEM_CURSOR);
-    ExSceneManager::LoadScene(this, "TowerLog", FadeInOut::FADE_TIME::SUPER_SHORT, /*isHistorySave=*/true);
+    LoadScene(this, "TowerLog", {.isInHistory = true});
   });
 }
 

@@ -11,7 +11,6 @@
 #include "master/tower/tower_rewards.h"
 #include "master/tower/towers.h"
 #include "modes/tower/tower_common.h"
-#include "net/web_request_manager.h"
 #include "roster/party/table_lookups.h"
 #include "roster/views/parts/reward_cell.h"
 #include "sound/se.h"
@@ -57,27 +56,22 @@ void TowerFastestRankingModalController::Set(Action<> closed) {
 
 Task TowerFastestRankingModalController::Load() {
   LoadingHold loading;
-  String tower = TowerCommon::TowerNodeId();
-  bool isAnswered = co_await WebRequestManager::OrderExecute(this, {TowerRequest::TowerTopClimberRequest(tower)});
+  auto climbers = co_await Send(this, TowerRequest::TopClimbers(TowerCommon::TowerNodeId()));
   loading.Release();
-  if (!isAnswered) {
+  if (!climbers) {
     gameObject().Destroy();
     co_return;
   }
   PlaySe(Se::SND_SYSTEM_INFOMENU);
-  ShowClimbers();
+  ShowClimbers(*climbers.answer);
   ModalOpen();
 }
 
-void TowerFastestRankingModalController::ShowClimbers() {
+void TowerFastestRankingModalController::ShowClimbers(const OutputTowerTopClimber& answer) {
   using Climber = CommonTowerTopClimberListContentInfo;
-  const OutputTowerTopClimber& answer = *TowerCommon::state->TowerTopClimber;
   auto climbers = Climber::CreateList(answer);
   _myInfo = Climber::CreateOwn(answer, VeldenManager::state->UserID);
-  for (auto& climber : climbers) {
-    climber->Order = Get<Canvas>()->sortingOrder + 2;
-    climber->Opener = &gameObject();
-  }
+  for (auto& climber : climbers) climber->Opener = &gameObject();
   auto tower = RowOf<MasterTower>(TowerCommon::TowerNodeId());
   _eventTitleText->text = tower ? tower->DisplayName : "";
   _rankInNumText->text = Format("{0}/{1}", answer.RankingListArray.Count(), climbers.Count());

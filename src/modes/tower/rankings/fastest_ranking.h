@@ -30,7 +30,7 @@ class TowerFastestRankingModalController : public VeldenModalBaseController {
 
  private:
   Task Load();
-  void ShowClimbers();
+  void ShowClimbers(const OutputTowerTopClimber& answer);
   Task OnClickedRankInButton();
 
   Layout<TextElement> _eventTitleText{this, "_eventTitleText"}, _rankInNumText{this, "_rankInNumText"};

@@ -2,7 +2,7 @@
 
 #include "api/shared/shared.h"
 #include "frame/helpers/children.h"
-#include "home/menu/global_menu.h"
+#include "frame/screens/open_list.h"
 #include "modes/tower/tower_common.h"
 #include "sound/se.h"
 
@@ -25,8 +25,7 @@ void FloorRewardModalController::Set() {
   DestroyChildren(*_blockRewardTrans);
   for (auto& reward : TowerCommon::GetNowFloorRewardList(TowerCommon::TowerNodeId(), tower.Floor))
     _allThumbnailPrefab.Create(_blockRewardTrans.get())
-        ->SetFitted(static_cast<EnumItemType>(reward->ItemType), reward->ItemId, reward->Amount,
-                    {.isNoBox = true, .isBtnBackEnable = true});
+        ->SetFitted(static_cast<EnumItemType>(reward->ItemType), reward->ItemId, reward->Amount, {.isNoBox = true});
   ModalOpen();
 }
 
@@ -68,7 +67,7 @@ void TowerFloorResultDragonEncountController::Set(Action<> nextAction, Action<> 
   _afterwards = std::move(nextAction);
   OnClick(_toRaidButton, [this, toRaidAction] {
     _afterwards = toRaidAction;
-    GlobalMenuController::Instance()->BackButtonExecute();
+    OpenList::Leave(gameObject());
   });
   ModalOpen();
 }

@@ -15,7 +15,6 @@ namespace velden {
 namespace {
 
 constexpr auto Explanation = EnumTutorialFirstViewScene::TOWER_PARTY;
-constexpr std::int32_t ExplanationLayer = 300;
 
 }  // namespace
 
@@ -41,7 +40,7 @@ void UICanvasTowerTagController::Initialize() {
 void UICanvasTowerTagController::Set() {
   SetValue();
   SetupTowerText();
-  ContentFirstViewTutorial::ContentFirstViewTutorialExec(Explanation, {}, ExplanationLayer);
+  ContentFirstViewTutorial::ContentFirstViewTutorialExec(Explanation);
 }
 
 // Who comes back from growing a tag finds it in view.
@@ -116,7 +115,7 @@ Task UICanvasTowerTagController::OnClickedBuildupButton(Ref<CommonPartyTag> tag)
 
 void UICanvasTowerTagController::OnClickedHowToButton() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  ContentFirstViewTutorial::ContentViewTutorialExec(Explanation, {}, ExplanationLayer);
+  ContentFirstViewTutorial::ContentViewTutorialExec(Explanation);
 }
 
 }  // namespace velden

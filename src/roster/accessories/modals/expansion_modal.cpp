@@ -2,9 +2,7 @@
 
 #include "api/shop/shop.h"
 #include "economy/shop/shop_purchase_modals.h"
-#include "economy/shop/shop_state_manager.h"
 #include "frame/screens/sub_screen.h"
-#include "frame/state/velden_manager.h"
 #include "master/enums/items.h"
 #include "roster/accessories/accessory_common.h"
 
@@ -16,16 +14,15 @@ namespace {
 constexpr EnumShopCategory PouchShop = EnumShopCategory::ACCESSORY_POUCH_EXPANSION;
 }
 
-Task AccessoryExpansionModalController::Open(std::int32_t order, Action<> onExpansionAction) {
+Task AccessoryExpansionModalController::Open(Action<> onExpansionAction) {
   SubScreen<AccessoryExpansionModalController> modal("UI/Accessory/Prefab/AccessoryExpansionModal");
   modal->OnExpansionAction = onExpansionAction;
-  modal->StartTask(modal->WaitDispDone(order));
+  modal->StartTask(modal->WaitDispDone());
   co_await modal.Closed();
 }
 
-Task AccessoryExpansionModalController::WaitDispDone(std::int32_t order) {
+Task AccessoryExpansionModalController::WaitDispDone() {
   TouchBlock block;
-  if (order >= Order()) SetOrderAbove(order);
   BindSpecifiedCommercial(_btnSpecifiedCommercial);
   co_await NextFrame();  // the list gets its size
   GenerateList();
@@ -66,20 +63,19 @@ void AccessoryExpansionModalController::OnRefreshDisplay() {
 
 void AccessoryExpansionModalController::OnConfirmButtonClicked(std::uint32_t idx) {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  if (ShopCommon::CheckBeforeOrbBuy(*_itemList[idx], Guard(this, [this] { OpenOrbShop(); }))) return;
+  if (ShopCommon::CheckBeforeOrbBuy(this, *_itemList[idx], [this] { OpenOrbShop(); })) return;
   auto* confirmation =
       Templates::Create<ShopPurchaseConfirmationModalController>(ShopPurchaseConfirmationModalController::PREFAB);
   confirmation->OnRefreshAction = Guard(this, [this] { OnRefreshDisplay(); });
-  confirmation->OnDestroyAction = Guard(this, [this](bool isAnswered) {
-    bool isBought = isAnswered && VeldenManager::state->_shopStateManager->GetResultRewardInfo();  // not refused
+  confirmation->OnDestroyAction = Guard(this, [this](bool isBought) {
     if (isBought && OnExpansionAction) std::exchange(OnExpansionAction, nullptr)();
   });
-  confirmation->Set(Order(), "以下の商品を購入しますか？", _itemList[idx]);
+  confirmation->Set("以下の商品を購入しますか？", _itemList[idx]);
 }
 
 void AccessoryExpansionModalController::OpenOrbShop() {
   StartTask(
-      ShopCommon::CreateDialog(this, Order(), ShopCommon::SHOP_MODE::LUXURY,
+      ShopCommon::CreateDialog(this, ShopCommon::SHOP_MODE::LUXURY,
                                {.OnDestroyActionCallBack = Guard(this, [this] { StartTask(ReloadOrbBuyCallBack()); }),
                                 .shopCategoryId = EnumShopCategory::LUXURY,
                                 .shopId = ShopCommon::ALL_SHOP_ID}));

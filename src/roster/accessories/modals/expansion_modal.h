@@ -9,11 +9,11 @@ namespace velden {
 
 class AccessoryExpansionModalController : public ShopModal {
  public:
-  // Above a canvas of this order, until it has closed. `onExpansionAction` is called after the first purchase.
-  static Task Open(std::int32_t order, Action<> onExpansionAction = {});
+  // Until it has closed. `onExpansionAction` is called after the first purchase.
+  static Task Open(Action<> onExpansionAction = {});
 
  private:
-  Task WaitDispDone(std::int32_t order);
+  Task WaitDispDone();
   void GenerateList() const;
   void OnRefreshDisplay();
   void OnConfirmButtonClicked(std::uint32_t idx);

@@ -7,14 +7,12 @@
 namespace velden {
 
 class AccessoryHelpButton : public Component {
-  static constexpr std::int32_t Layer = 300;
-
   void FirstFrame() override {
     OnClick(Get<Button>(), [this] {
       PlaySe(Se::SND_SYSTEM_CURSOR);
-      ContentFirstViewTutorial::ContentViewTutorialExec(_kind.value, {}, Layer);
+      ContentFirstViewTutorial::ContentViewTutorialExec(_kind.value);
     });
-    ContentFirstViewTutorial::ContentFirstViewTutorialExec(_kind.value, {}, Layer);
+    ContentFirstViewTutorial::ContentFirstViewTutorialExec(_kind.value);
   }
 
   Setting<EnumTutorialFirstViewScene> _kind{this, "kind"};

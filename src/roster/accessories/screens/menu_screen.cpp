@@ -28,7 +28,7 @@ Task AccessoryMenuController::Visit(Task screen) {
 
 Task AccessoryMenuController::ExpandPouch() {
   std::int32_t most = AccessoryCommon::GetAccessoryPoachMaxCapacity();
-  if (AccessoryCommon::GetAccessoryPoachCapacity() < most) return AccessoryExpansionModalController::Open(300);
+  if (AccessoryCommon::GetAccessoryPoachCapacity() < most) return AccessoryExpansionModalController::Open();
   return TellAndWait(
       "装飾品ポーチ　拡張",
       Format("装飾品ポーチの拡張上限に達しているため\n拡張することができません。\nポーチの上限は{0}までです。", most),

@@ -19,8 +19,6 @@ VELDEN_COMPONENT(BuildupBreedLevelBreakSelectController)
 
 namespace {
 
-constexpr std::int32_t ExplanationLayer = 300;
-
 struct BreedTexts {
   const char *title, *guide, *decide;
   std::optional<EnumTutorialFirstViewScene> explanation = {};
@@ -93,8 +91,7 @@ void BuildupBreedLevelBreakSelectController::SetParam(BuildupBreedType type) {
   _itemTableController->Set(_ladder, Guard(this, [this](int index) { OnItemClicked(index); }));
   if (type == BuildupBreedType::TRUST && !HasCompleted(EnumTutorialForcedOperation::TRUST_LEVEL_UP))
     _itemTableController->SetScrollEnable(false);
-  if (texts.explanation)
-    ContentFirstViewTutorial::ContentFirstViewTutorialExec(*texts.explanation, {}, ExplanationLayer);
+  if (texts.explanation) ContentFirstViewTutorial::ContentFirstViewTutorialExec(*texts.explanation);
 }
 
 BuildupLadder BuildupBreedLevelBreakSelectController::LadderNow() const {
@@ -158,7 +155,7 @@ void BuildupBreedLevelBreakSelectController::DispChoice() {
 
 void BuildupBreedLevelBreakSelectController::OnHowToButtonClicked() const {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  ContentFirstViewTutorial::ContentViewTutorialExec(*TextsOf(_buildupType).explanation, {}, ExplanationLayer);
+  ContentFirstViewTutorial::ContentViewTutorialExec(*TextsOf(_buildupType).explanation);
 }
 
 Task BuildupBreedLevelBreakSelectController::OpenTrustRiderThumbModal() {

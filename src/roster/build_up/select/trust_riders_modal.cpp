@@ -17,7 +17,7 @@ void TrustRiderThumbVerticalViewController::SetInfoList(const List<Ref<RiderInfo
 
 void TrustRiderThumbVerticalViewController::ShowThumbnail(ThumbnailBaseController& thumbnail, std::int32_t index) {
   auto category = MasterRiderCategory::Instance().Get(_infoList[index]->MasterRiderCategoryId);
-  static_cast<RiderThumbnailController&>(thumbnail).SetCategory(category, {.isBtnBackEnable = true});
+  static_cast<RiderThumbnailController&>(thumbnail).SetCategory(category);
 }
 
 void CanvasTrustRiderThumbModalController::SetRiderList(const List<Ref<RiderInfo>>& riderInfoList) {

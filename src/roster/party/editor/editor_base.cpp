@@ -140,9 +140,8 @@ void PartyEditBaseController::OnDispChangeButtonClicked() const {
 
 Task PartyEditBaseController::OnHowToButtonClicked() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  co_await UntilClosed([kind = GetHowToType()](Action<> closed) {
-    ContentFirstViewTutorial::ContentViewTutorialExec(kind, closed, /*layer=*/300);
-  });
+  co_await UntilClosed(
+      [kind = GetHowToType()](Action<> closed) { ContentFirstViewTutorial::ContentViewTutorialExec(kind, closed); });
 }
 
 // ---- filling a whole party
@@ -175,7 +174,7 @@ Task PartyEditBaseController::SetAccessories(Ref<CommonPartyInfo> party, Accesso
   loading.Release();
   LoadingHold loadingAgain;  // the error popup has taken the indicator away
   List<Ref<RequestTask>> refresh(RefreshAfterAccessories(type).requests());
-  co_await WebRequestManager::OrderExecute(this, refresh, {}, /*showErrorDialog=*/false).IgnoringResult();
+  co_await WebRequestManager::OrderExecute(this, refresh, /*showErrorDialog=*/false).IgnoringResult();
 }
 
 }  // namespace velden

@@ -1,5 +1,5 @@
 // The ways from the party editor to the screens and modals of a tag.
-#include "frame/scenes/ex_scene_manager.h"
+#include "frame/scenes/scene_opening.h"
 #include "frame/screens/sub_screen.h"
 #include "frame/state/velden_manager.h"
 #include "home/cities/bless_select.h"
@@ -38,7 +38,6 @@ Task PartyEditBaseController::Visit(std::uint32_t setNo, Action<Screen&> prepare
 template <class Screen>
 void PartyEditBaseController::EditTag(std::uint32_t setNo, std::uint32_t order, Action<Screen&> prepare) {
   Act(Visit<Screen>(setNo, [=, this](Screen& screen) {
-    screen.SortingOrder = NextSortingOrder();
     screen.PartyType = static_cast<EnumPartyType>(_partyList[setNo - 1]->Type);
     screen.PartySetNo = setNo;
     screen.TagOrder = order;
@@ -105,7 +104,7 @@ void PartyEditBaseController::OnPartySkillChangeButtonAction(bool isShortcut) {
   Act(Visit<PartyCharacteristicSetController>(setNo, [=, this](auto& screen) {
     if (!isShortcut) PlaySe(Se::SND_SYSTEM_CURSOR);
     screen.CopyFromPartyIndex = _copyFromPartyIndex;
-    screen.Open(NextSortingOrder(), static_cast<EnumPartyType>(GetCurrentPartyInfo()->Type), setNo);
+    screen.Open(static_cast<EnumPartyType>(GetCurrentPartyInfo()->Type), setNo);
   }));
 }
 
@@ -156,7 +155,7 @@ void PartyEditBaseController::OnClickedAccessoryEquipmentButton(std::uint32_t se
   shortcut->PartySetNo = setNo;
   shortcut->TagOrder = order;
   shortcut->CopyFromPartyIndex = _copyFromPartyIndex;
-  ExSceneManager::LoadScene(this, "Buildup", FadeInOut::FADE_TIME::SUPER_SHORT, /*isHistorySave=*/true);
+  LoadScene(this, "Buildup", {.isInHistory = true});
 }
 
 }  // namespace velden

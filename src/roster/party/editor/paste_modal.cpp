@@ -2,7 +2,7 @@
 
 #include "engine/objects/templates.h"
 #include "engine/ui/player_text.h"
-#include "home/menu/global_menu.h"
+#include "frame/screens/open_list.h"
 #include "sound/se.h"
 
 namespace velden {
@@ -26,7 +26,7 @@ void PartyPasteModalController::OnPasteButtonClicked() {
   if (std::exchange(_isPaste, true)) return;
   PlaySe(Se::SND_SYSTEM_KETTEI);
   if (PasteCallBack) PasteCallBack();
-  GlobalMenuController::Instance()->BackButtonExecute();
+  OpenList::Leave(gameObject());
 }
 
 Task PartyPasteModalController::Close() {

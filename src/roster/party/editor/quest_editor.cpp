@@ -82,9 +82,9 @@ void PartyEditController::OpenFirstCityBless() {
 
 void PartyEditController::ShowNews() const {
   if (!ContentFirstViewTutorial::IsAlreadyExecContentFirstViewTutorial(GetHowToType()))
-    return ContentFirstViewTutorial::ContentFirstViewTutorialExec(GetHowToType(), {}, /*layer=*/300);
+    return ContentFirstViewTutorial::ContentFirstViewTutorialExec(GetHowToType());
   if (auto modal = Utility::ResourceLoad<TemplateFile>("UI/Party/Prefab/PartyCharacteristicNewListModal"))
-    PartySkill::CheckNewAppearModal(NextSortingOrder(), *modal);
+    PartySkill::CheckNewAppearModal(*modal);
 }
 
 void PartyEditController::SetupButtonSub() {

@@ -4,7 +4,7 @@
 #include "engine/ui/layout.h"
 #include "frame/helpers/children.h"
 #include "frame/popups/loading_disp.h"
-#include "frame/scenes/ex_scene_manager.h"
+#include "frame/scenes/scene_opening.h"
 #include "frame/screens/sub_screen.h"
 #include "roster/owned.h"
 #include "roster/party/party_common.h"
@@ -35,7 +35,7 @@ Task PartyRiderSkillController::WaitTagInfoWindow() {
 }
 
 void PartyRiderSkillController::Init() {
-  PushWayBack([this] { Close(/*isUpdated=*/true); });
+  SetWayBack([this] { Close(/*isUpdated=*/true); });
   _tagInfoController->SetActiveButtonClickedAction(
       Guard(this, [this](Slot slot) { OnActiveSkillButtonClicked(slot); }));
   for (int slot = 0; slot < SkillChoices::SlotCount; ++slot) AddSkillSlotButton(Slot(slot));
@@ -157,7 +157,7 @@ void PartyRiderSkillController::OnMoveBuildupPotentialAction() {
   shortcut->BackScreen = PartyShortcutManager::BackScreenType::PARTY_ACTIVE_SKILL;
   shortcut->PartyInfo = _tagInfo;
   shortcut->CopyFromPartyIndex = CopyFromPartyIndex;
-  ExSceneManager::LoadScene(this, "Buildup", FadeInOut::FADE_TIME::SUPER_SHORT, /*isHistorySave=*/true);
+  LoadScene(this, "Buildup", {.isInHistory = true});
 }
 
 }  // namespace velden

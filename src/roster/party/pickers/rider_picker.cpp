@@ -74,7 +74,7 @@ void PartyRiderListController::SetupGuides() {
   _btn086->gameObject().SetActive(Mode == SelectMode::BUILDUP_TRUST);
   OnClick(_btn086, [] {
     PlaySe(Se::SND_SYSTEM_CURSOR);
-    ContentFirstViewTutorial::ContentViewTutorialExec(EnumTutorialFirstViewScene::TRUST_LEVEL_UP, {}, /*layer=*/300);
+    ContentFirstViewTutorial::ContentViewTutorialExec(EnumTutorialFirstViewScene::TRUST_LEVEL_UP);
   });
 }
 
@@ -117,7 +117,7 @@ Task PartyRiderListController::Load() {
 void PartyRiderListController::Init() {
   OnClick(_okButton, &PartyRiderListController::OnOkButtonClicked);
   OnClick(_potentialDispChangeButton, [this] { OnPotentialDispChangeButtonClicked(); });
-  if (!IsShortCut) PushWayBack([this] { Close(/*isUpdated=*/false); });
+  if (!IsShortCut) SetWayBack([this] { Close(/*isUpdated=*/false); });
   EndSetup();
   if (_isTrustTutorial)
     StartTrustLevelUpTutorial();
@@ -265,7 +265,6 @@ Task PartyRiderListController::GenerateTavrinSelect(Ref<RiderInfo> rider) {
   using Menu = PartyTavrinListController::MENU_TYPE;
   auto updated = New<bool>(false);
   SubScreen<PartyTavrinListController> picker(PartyTavrinListController::PREFAB, {.opener = &gameObject()});
-  picker->SortingOrder = NextSortingOrder();
   picker->PartyType = PartyType;
   picker->PartySetNo = PartySetNo;
   picker->TagOrder = TagOrder;

@@ -85,7 +85,7 @@ Task PartyTavrinListController::Load() {
 
 void PartyTavrinListController::Init() {
   OnClick(_okButton, &PartyTavrinListController::OnOkButtonClicked);
-  PushWayBack([this] { Close(/*isUpdated=*/false); });
+  SetWayBack([this] { Close(/*isUpdated=*/false); });
   EndSetup();
 
   auto guideToSlot = [this](int index) {

@@ -4,6 +4,7 @@
 #include "frame/helpers/utility.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/popups/questions.h"
+#include "frame/screens/open_list.h"
 #include "frame/screens/sub_screen.h"
 #include "frame/state/velden_manager.h"
 #include "master/enums/skills.h"
@@ -41,6 +42,10 @@ Task TavrinSlotsScreen::OpenSlots(Ref<RiderInfo> rider, Options options) {
   grid.OnClickedProfileSideBtn = grid.OnThumbnailLongPressEnd;
   grid.SetDispEdit(options.marksPartyUse, rider->MasterRiderCategoryId);
   _tavrinInfoController->OnTavrinNameChangeAction = Guard(this, [this] { GenerateTavrinList(); });
+  OpenList::Of(*_blockStable).way = [this] {
+    PlaySe(Se::SND_SYSTEM_CANCEL);
+    ChangeMode(MODE::TAG);
+  };
   OnClick(_btn083, &TavrinSlotsScreen::OnBtn083Clicked);
   OnClick(_btn084, &TavrinSlotsScreen::OnBtn084Clicked);
   OnClick(_sendButton, &TavrinSlotsScreen::OnMoveToStableOkButtonClicked);
@@ -157,7 +162,6 @@ TaskOf<TavrinSlotsScreen::StorageVisit> TavrinSlotsScreen::GenerateTavrinStable(
   auto visit = New<StorageVisit>();
   SubScreen<PartyEggTavrinStorageController> storage(PartyEggTavrinStorageController::PREFAB,
                                                      {.opener = &gameObject()});
-  storage->SortingOrder = SortingOrder + 3;
   storage->PartySetNo = PartySetNo;
   storage->TagOrder = TagOrder;
   storage->SelectedRiderInfo = _riderInfo;
@@ -176,7 +180,6 @@ void TavrinSlotsScreen::OnBtn083Clicked() {
   PlaySe(Se::SND_SYSTEM_KETTEI);
   _riderNameText->text = StableTitleOf(*_riderInfo);
   ChangeMode(MODE::STABLE);
-  PushWayBack([this] { ChangeMode(MODE::TAG); });
 }
 
 void TavrinSlotsScreen::OnStableThumbnailClicked(int index) {

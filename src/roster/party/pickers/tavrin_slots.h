@@ -1,7 +1,7 @@
 // What the screens share that show one rider's ten tavrin slots: the grid, the way to eggs and stable for an empty
 // slot, and the mode in which tavrins are sent to the stable. Their templates begin as UI/Party/Prefab/TavrinSlots.
 //
-// A screen calls BeginSetup, awaits OpenSlots, pushes its way back and calls EndSetup. It binds `_okButton` itself.
+// A screen calls BeginSetup, awaits OpenSlots, sets its way back and calls EndSetup. It binds `_okButton` itself.
 #pragma once
 #include "engine/ui/input/button.h"
 #include "engine/ui/text_element.h"

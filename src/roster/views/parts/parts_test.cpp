@@ -2,9 +2,9 @@
 
 #include "api/quest/battle_rewards.h"
 #include "economy/item_info.h"
+#include "frame/screens/open_list.h"
 #include "frame/testing/game_stage.h"
 #include "home/items/item_get_modal.h"
-#include "home/menu/global_menu.h"
 #include "home/ranking/ranking_reward_info.h"
 #include "master/quests/event_effects.h"
 #include "master/quests/event_points.h"
@@ -183,7 +183,7 @@ TEST_F(SharedPartsTest, ReceivedRewardsAreMergedAndWaitedFor) {
   stage.Tap("次へ");
   EXPECT_TRUE(TouchInvalidController::IsShow()) << "a second tap would leave the scene";
   stage.WaitUntil([&] { return shown.IsOver() && !TouchInvalidController::IsShow(); });
-  EXPECT_EQ(GlobalMenuController::BackKeyDepth(), 0);
+  EXPECT_EQ(OpenList::Names(), "");
 }
 
 }  // namespace

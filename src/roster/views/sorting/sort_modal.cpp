@@ -54,7 +54,6 @@ void PartySortModalController::Set(const SortModalOptions& options) {
   if (options.defSortType == SORT_TYPE::SORT_NONE) _choice.defSortType = options.sortType;
 
   _headText->text = options.headerText;
-  Get<Canvas>()->sortingOrder = std::max(options.order, 300) + 1;
   _scrollView->Get<LayoutElement>()->preferredHeight =
       std::min(HeightOfGroup(options.sortTypeList.Count()) + HeightOfGroup(options.filterList.Count()), TallestView);
   sortController->OnValueChangeAction = [this](std::uint32_t index, bool value) { OnValueChangeSort(index, value); };

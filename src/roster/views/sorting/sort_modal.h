@@ -15,7 +15,6 @@ struct SortModalOptions {
   PartySortModalController_ORDER_TYPE orderType{};  // handed back as it is
   bool isFilterGroup = false;                       // one filter at a time
   Filters defaultFilter = nullptr;                  // after a reset; null: all off
-  std::int32_t order = 300;                         // of the opener's canvas
 };
 
 class PartySortModalController : public VeldenModalBaseController {

@@ -80,8 +80,7 @@ Task SortAndFilter::OpenModalOf(SortAndFilter list) {
               .sortType = list.GetSortType(),
               .defSortType = list._offer.defSortType,
               .isFilterGroup = list._offer.isFilterGroup,
-              .defaultFilter = list._defaultFilter,
-              .order = list._offer.order});
+              .defaultFilter = list._defaultFilter});
   co_await modal.Closed();
 }
 

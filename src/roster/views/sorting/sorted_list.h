@@ -24,7 +24,6 @@ struct SortOffer {
   SortFilterManager::TYPE type{};  // under which the choice is stored
   SortType defSortType{};
   bool isFilterGroup = false;  // one filter at a time
-  std::int32_t order = 300;    // of the list's canvas
 };
 
 struct FilterOptions {

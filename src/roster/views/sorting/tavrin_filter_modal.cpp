@@ -2,8 +2,8 @@
 
 #include <set>
 
+#include "frame/screens/open_list.h"
 #include "frame/state/velden_manager.h"
-#include "home/menu/global_menu.h"
 #include "master/tavrins/tavrins.h"
 #include "roster/views/sorting/roster_keys.h"
 #include "sound/se.h"
@@ -66,7 +66,7 @@ void PartyRiderTavrinFilterController::OnThumbnailClicked(int index) {
 void PartyRiderTavrinFilterController::OnDecideButtonClicked() {
   if (std::exchange(_isDecided, true)) return;
   if (OnConfirmAction) OnConfirmAction(_selectIndex < 0 ? nullptr : _tavrinList[_selectIndex]);
-  GlobalMenuController::Instance()->BackButtonExecute();
+  OpenList::Leave(gameObject());
 }
 
 void PartyRiderTavrinFilterController::OnResetButtonClicked() {

@@ -1,0 +1,139 @@
+// The back key leaves what is open on top, and then the scene, whatever has been open before.
+#include "api/tower/raid_groups.h"
+#include "client/testing/raid_ways.h"
+#include "engine/app/finder.h"
+#include "frame/input/input_locks.h"
+#include "frame/popups/questions.h"
+#include "frame/scenes/fade.h"
+#include "frame/screens/open_list.h"
+#include "home/menu/global_menu.h"
+#include "storage/records/mode_records.h"
+
+namespace velden {
+namespace {
+
+class BackKeyRoad : public RaidWays {
+ protected:
+  void Settle() {
+    app->stage.Wait(0.5);
+    WaitUntil([] { return FadeInOut::Instance()->IsFadeNone() && !TouchInvalidController::IsShow(); });
+  }
+  void Back() {
+    Settle();
+    app->stage.PressBack();
+    Settle();
+  }
+  std::string Scene() const { return app->stage.world.activeScene().name.str(); }
+  void LeaveTheTower() {
+    Back();
+    ASSERT_EQ(Scene(), "Home");
+    SettleAtHome();
+    Back();
+    EXPECT_TRUE(app->stage.IsShown("タイトルに戻ります。\nよろしいですか？"));
+    Back();
+    EXPECT_FALSE(Popup::IsOpenPopup());
+    EXPECT_EQ(OpenList::Names(), "HomeScene");
+  }
+  void EnterTheClimb(std::uint32_t stamina = 100) {
+    StartInTower(12, 1000, [=](auto&, sandbox::TowerRun& run) { run.exploration->amount = stamina; });
+    WaitFor("_towerPartyButton");
+  }
+};
+
+TEST_F(BackKeyRoad, TheDaysThanksAreLeftBehind) {
+  StartAs([] { return PlayerInTower(12); });
+  MarkTowerAsVisited();
+  TowerLocalData shown = TowerLocalData::Load();
+  shown.SupportRewardCheckTime = 0;
+  shown.Save();
+  ArriveAtHome();
+  EnterTower();
+  WaitFor("貸し出しのお礼");
+  Back();
+  WaitFor("_crossingButton");
+  LeaveTheTower();
+}
+
+TEST_F(BackKeyRoad, GrowingATagOfTheTeamLeadsBackToIt) {
+  EnterTheClimb();
+  Touch("_towerPartyButton");
+  Settle();
+  app->stage.Tap(*FindShown(app->stage.world, "_buildupButton").at(1));
+  Touch("_buildUpRiderButton");
+  WaitForScene("Buildup");
+  for (int presses = 0; Scene() != "Tower"; ++presses) {
+    ASSERT_LT(presses, 4);
+    Back();
+  }
+  WaitUntil([this] { return FindShown(app->stage.world, "_buildupButton").size() > 1; });
+  Back();
+  EXPECT_TRUE(IsTouchable("_crossingButton"));
+  LeaveTheTower();
+}
+
+TEST_F(BackKeyRoad, ADragonsPartyIsLeftAndThenTheDragon) {
+  StartInRaid(20, [](auto&, auto&) {});
+  Touch("_myPartyFormationButton");
+  WaitFor("_supportPartyChangeButton");
+  Back();
+  EXPECT_TRUE(IsTouchable(Battle));
+  Back();
+  WaitForScene("Tower");
+  WaitFor("_crossingButton");
+  LeaveTheTower();
+}
+
+// The walk ends meanwhile, and its finds are shown as well.
+TEST_F(BackKeyRoad, OfTwoWindowsTheOneInFrontIsClosedFirst) {
+  EnterTheClimb(/*stamina=*/35);
+  Touch("_crossingButton");
+  Touch("_towerBreakPowerRecoveryButton");
+  WaitFor("探索スタミナ回復");
+  WaitUntil([this] { return app->stage.IsShown("探索結果"); });
+  Settle();
+  bool isResultInFront = IsTouchable("WalkResultModal/_buttonClose");
+  for (bool isResult : {isResultInFront, !isResultInFront}) {
+    const char* window = isResult ? "探索結果" : "探索スタミナ回復";
+    EXPECT_TRUE(app->stage.IsShown(window));
+    Back();
+    EXPECT_FALSE(app->stage.IsShown(window)) << window;
+  }
+  WaitFor("_towerPartyButton");
+  EXPECT_TRUE(GlobalMenuController::Instance()->IsShown());
+  LeaveTheTower();
+}
+
+TEST_F(BackKeyRoad, AFloorsBossIsFollowedByAllItsNews) {
+  StartInTower(30, FullProgress, [](auto&, sandbox::TowerRun& run) {
+    MeetFloorBoss(run);
+    run.floorBoss->CurrentHp = 1;
+  });
+  Fight();
+  bool hasSeenFloor = false, hasSeenFriends = false;
+  WaitUntil([&] {
+    hasSeenFloor |= app->stage.IsShown("_clearFloorText");
+    hasSeenFriends |= app->stage.IsShown("フレンドの到達状況");
+    if (!TouchInvalidController::IsShow()) app->stage.Wait(0.5);
+    app->stage.PressBack();
+    return Scene() == "Tower";
+  });
+  EXPECT_TRUE(hasSeenFloor);
+  EXPECT_TRUE(hasSeenFriends);
+}
+
+TEST_F(BackKeyRoad, AnErrorOverTheTitlesMenuIsAnsweredFirst) {
+  StartAs(SeasonedPlayer);
+  Touch("_titleMenuButton");
+  WaitFor("_contactButton");
+  Tell("エラー", "通信できませんでした。", {.isErrorPop = true});
+  Back();
+  EXPECT_FALSE(Popup::IsOpenPopup());
+  EXPECT_TRUE(IsTouchable("_contactButton"));
+  Back();
+  EXPECT_FALSE(app->stage.IsShown("_contactButton"));
+  Back();
+  EXPECT_TRUE(app->stage.IsShown("アプリを終了します。\nよろしいですか？"));
+}
+
+}  // namespace
+}  // namespace velden

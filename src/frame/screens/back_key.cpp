@@ -1,0 +1,58 @@
+// The device's back key. What is open on top takes it; where nothing is, the scene is left for the one before it.
+#include "engine/ui/canvas.h"
+#include "engine/ui/input/button.h"
+#include "frame/helpers/utility.h"
+#include "frame/input/input_locks.h"
+#include "frame/popups/loading_disp.h"
+#include "frame/scenes/ex_scene_manager.h"
+#include "frame/scenes/scene_opening.h"
+#include "frame/screens/open_list.h"
+#include "home/menu/global_menu.h"
+#include "home/tutorial/tutorial_manager.h"
+
+namespace velden {
+namespace {
+
+// Before the first footer, as at the title, nobody is guided yet.
+bool IsGuided() {
+  if (!GlobalMenuController::CheckInstance()) return false;
+  auto tutorial = TutorialManager::Instance();
+  return !tutorial->IsEndTutorial() || tutorial->CheckEndForceOperation();
+}
+
+// Without the footer: only where the player came from there. A draw's show has nothing to go back to.
+bool IsSceneLeftByKey() {
+  if (GlobalMenuController::CheckInstance() && GlobalMenuController::Instance()->IsShown()) return true;
+  const SceneChangeState& scenes = *ExSceneManager::state;
+  return scenes.IsSaved && ExSceneManager::ReturnsTo(scenes.BeforeSceneName);
+}
+
+// Covers, groups that take no touches and other windows lie between a finger and its button.
+bool IsInReach(const Button& button) {
+  if (!button.IsActive() || !button.IsInteractable()) return false;
+  Rect area = button.transform().LocalRect();
+  Graphic* front =
+      Interface::HitTest(Interface::ToScreen(button.transform(), {area.x + area.width / 2, area.y + area.height / 2}));
+  GameObject* hit = front ? &front->gameObject() : nullptr;
+  while (hit && hit != &button.gameObject()) hit = hit->parent();
+  return hit;
+}
+
+}  // namespace
+
+Way PressesOneOf(std::vector<Ptr<Button>> buttons) {
+  return [buttons] {
+    auto next = std::ranges::find_if(buttons, [](auto& button) { return button && IsInReach(*button); });
+    if (next != buttons.end()) (*next)->onClick.Invoke();
+  };
+}
+
+// Popups and pages are answered at any time, windows only while the player is free to go.
+void OpenList::Update() {
+  if (!Utility::CheckBackKeyDown() || TouchInvalidController::IsShow()) return;
+  bool isWindow = TopLayer() < OpenLayer::POPUPS;
+  if (isWindow && (IsGuided() || FadeInOut::Instance()->IsFading() || LoadingDisp::IsShowTipsLoading())) return;
+  if (!GoBack() && IsSceneLeftByKey()) StartTask(GoToSceneBefore(this));
+}
+
+}  // namespace velden

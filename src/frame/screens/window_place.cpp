@@ -1,0 +1,46 @@
+#include "frame/screens/window_place.h"
+
+#include <algorithm>
+
+#include "engine/objects/game_object.h"
+#include "engine/ui/canvas.h"
+
+namespace velden {
+namespace {
+
+// One inside another without an order lies among its elements.
+bool IsDrawnApart(const Canvas& canvas) { return canvas.sortingOrder != 0 || &canvas.Root() == &canvas; }
+
+bool LiesIn(const GameObject& window, const GameObject* object) {
+  while (object && object != &window) object = object->parent();
+  return object;
+}
+
+std::int32_t TopOf(const GameObject& open, const GameObject& except) {
+  std::int32_t top = OrderOf(open);
+  for (Canvas* canvas : open.GetInChildren<Canvas>())
+    if (!LiesIn(except, &canvas->gameObject())) top = std::max(top, canvas->sortingOrder.value);
+  return top;
+}
+
+}  // namespace
+
+std::int32_t OrderOf(const GameObject& element) {
+  for (const GameObject* at = &element; at; at = at->parent())
+    if (auto* canvas = at->Get<Canvas>(); canvas && canvas->sortingOrder != 0) return canvas->sortingOrder;
+  return 0;
+}
+
+void PlaceAbove(const std::vector<const GameObject*>& open, const GameObject& window) {
+  std::int32_t top = 0;
+  for (auto* below : open) top = std::max(top, TopOf(*below, window));
+
+  auto canvases = window.GetInChildren<Canvas>(/*inactiveToo=*/true);
+  std::erase_if(canvases, [](Canvas* canvas) { return !IsDrawnApart(*canvas); });
+  if (canvases.empty()) return;
+  std::int32_t lowest = std::ranges::min(canvases, {}, [](Canvas* c) { return c->sortingOrder.value; })->sortingOrder;
+  if (lowest > top) return;
+  for (Canvas* canvas : canvases) canvas->sortingOrder = canvas->sortingOrder + top + 1 - lowest;
+}
+
+}  // namespace velden

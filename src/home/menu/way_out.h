@@ -1,0 +1,19 @@
+// A page's own close button, shown wherever the footer's back button can't be reached: over a modal, a result, a scene
+// without a footer. It stands beside the page's controller, so that nobody who opens the page has to ask for it.
+#pragma once
+#include "engine/ui/input/button.h"
+
+namespace velden {
+
+class WayOut : public Component {
+ public:
+  void Created() override;
+  void LateUpdate() override;
+  void Disabled() override;  // switched off while a picture covers the page
+
+ private:
+  Layout<Button> _button{this, "_button"};
+  Optional<GameObject> _footerRoom{this, "_footerRoom"};  // left free for the footer
+};
+
+}  // namespace velden

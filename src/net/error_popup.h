@@ -1,0 +1,23 @@
+// An error that the player sees, and his answer. All runs that it has broken off wait for the same one.
+//
+//   auto popup = ErrorPopup::Show(NetworkError::NoConnection());
+//   co_await popup->Closed();
+//   if (popup->answer == AfterError::RETRY) ...
+#pragma once
+#include "engine/objects/task.h"
+#include "net/network_error.h"
+#include "net/run_outcome.h"
+
+namespace velden {
+
+struct ErrorPopup {
+  static Ref<ErrorPopup> Show(const NetworkError& error);  // without a window, where the error has none
+  static Ref<ErrorPopup> Open();                           // null: none is
+  Until Closed() const;
+
+  AfterError answer = AfterError::NONE;
+  bool isOpen = true;
+  bool breaksOff = false;  // the calls that are under way
+};
+
+}  // namespace velden

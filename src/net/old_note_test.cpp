@@ -1,0 +1,32 @@
+#include "net/old_note.h"
+
+#include "net/request_task.h"
+
+namespace velden {
+namespace {
+
+TEST(OldNoteTest, OnlyTheNewsThatWereAskedForSinceClearIt) {
+  OldNote note;
+  auto answer = [](const Ref<RequestTask>& call) { call->Callback("news"); };
+  auto plain = New<RequestTask>(RequestTask{"orders", "", {}});
+  auto early = note.ClearedBy(plain);
+  note.Write();
+  auto asked = note.ClearedBy(plain);
+  answer(early);
+  EXPECT_TRUE(note) << "it knew nothing of it";
+  note.Write();
+  answer(asked);
+  EXPECT_TRUE(note) << "something was done while it was on its way";
+
+  auto broken = note.ClearedBy(
+      New<RequestTask>(RequestTask{"orders", "", [](const std::string&) { throw std::runtime_error("no record"); }}));
+  EXPECT_ANY_THROW(answer(broken));
+  EXPECT_TRUE(note);
+  answer(note.ClearedBy(plain));
+  EXPECT_FALSE(note);
+  answer(asked);  // a late one takes nothing back
+  EXPECT_FALSE(note);
+}
+
+}  // namespace
+}  // namespace velden
