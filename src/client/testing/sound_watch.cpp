@@ -48,7 +48,8 @@ std::vector<std::string> SoundWatch::Faults() const {
                            *own = engine->MixerManager().GetSnapshot(engine->SceneBgmManager().GetSnapshotId(scene));
   String open = OpenList::Names();
   bool isOpen = scene == "Home" ? open.Contains(" ") : !open.IsNullOrEmpty();  // home itself hears the back key
-  if (scene != "Battle" && !isOpen && own && mix != own)
+  bool isWindows = isOpen && mix->name.StartsWith("lb_");
+  if (scene != "Battle" && own && mix != own && !isWindows)
     faults.push_back(Format("{0} has the mix {1}", scene, mix->name).str());
   return faults;
 }
