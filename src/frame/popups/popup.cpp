@@ -94,25 +94,4 @@ Ptr<GameObject> Popup::Top() {
   return nullptr;
 }
 
-void Popup::Call(std::vector<Action<>> callbacks) { std::exchange(_window, nullptr)->callbacks = std::move(callbacks); }
-
-void Popup::GeneratePopupOk(String title, String message, Action<> ok, PopupOptions options) {
-  Ok(title, message, options).Call({ok});
-}
-void Popup::GeneratePopupYesNo(String title, String message, Action<> yes, Action<> no, PopupOptions options) {
-  YesNo(title, message, options).Call({yes, no});
-}
-void Popup::GeneratePopupContentRelease(String title, String message, String bannerPath, Action<> yes, Action<> no,
-                                        PopupOptions options) {
-  WithPicture(title, message, bannerPath, bool(no), options).Call({yes, no});
-}
-void Popup::DestroyPopup(Action<> closed, bool isNoAnim) {
-  auto top = Top();
-  if (!top) return;
-  if (isNoAnim) return top->Destroy();
-  auto* window = top->Get<PopupController>();
-  if (!window->IsClosing()) window->onClosed = closed;
-  window->Close();
-}
-
 }  // namespace velden

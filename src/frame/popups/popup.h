@@ -72,15 +72,7 @@ class Popup {
   static bool IsOpenErrorPopup();
   static Ptr<GameObject> Top();
 
-  // ---- until the last callers have moved: the callbacks close the top one
-  static void GeneratePopupOk(String title, String message, Action<> ok, PopupOptions options = {});
-  static void GeneratePopupYesNo(String title, String message, Action<> yes, Action<> no, PopupOptions options = {});
-  static void GeneratePopupContentRelease(String title, String message, String bannerPath, Action<> yes,
-                                          Action<> no = {}, PopupOptions options = {});
-  static void DestroyPopup(Action<> closed = {}, bool isNoAnim = false);
-
  private:
-  void Call(std::vector<Action<>> callbacks);
   explicit Popup(Ptr<PopupController> window) : _window(std::move(window)) {}
   Ptr<PopupController> _window;
 };

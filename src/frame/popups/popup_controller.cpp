@@ -109,7 +109,6 @@ void PopupController::Update() {
 
 void PopupController::Press(PopupAnswer pressed) {
   if (IsClosing() || answer != PopupAnswer::NONE) return;
-  if (!callbacks.empty()) return Action<>(callbacks[static_cast<std::size_t>(pressed) - 1])();
   std::int32_t sound = pressed == PopupAnswer::YES ? _content.options.yesSe : _content.options.noSe;
   if (sound != Popup::NOT_PLAY) PlaySe(sound);
   answer = pressed;
@@ -136,7 +135,6 @@ void PopupController::End() {
     _phase = CLOSED;
     _framesToEnd = _content.options.isErrorPop ? FramesToEndRequests : 0;
     OpenList::Close(gameObject());
-    if (onClosed) onClosed();
   }
   if (_framesToEnd-- <= 0) gameObject().Destroy();
 }

@@ -25,8 +25,6 @@ class PopupController : public Component {
 
   PopupAnswer answer = PopupAnswer::NONE;
   bool closesWhenAnswered = false;
-  std::vector<Action<>> callbacks;
-  Action<> onClosed;
 
   void FirstFrame() override;
   void Update() override;
