@@ -60,7 +60,9 @@ constexpr struct {
     {"/gem", "", ShopMode::GEM, EnumShopCategory::GEM_MEDAL},
 };
 
-bool TakesLinks(const String& scene) { return scene == "Home" || scene == "Shop" || scene == "DodevoDidivaDisaster"; }
+bool TakesLinks(const String& scene) {
+  return scene == SceneName::Home || scene == SceneName::Shop || scene == SceneName::DodevoDidivaDisaster;
+}
 
 bool IsPageLink(const String& link) { return link.Contains("http://") || link.Contains("https://"); }
 
@@ -87,7 +89,7 @@ bool CanGoToDisaster() {
 // ---- reading
 
 AppLink ShopLink(const String& path, const String& query) {
-  AppLink link{.scene = "Shop", .transition = HOME::BANNER_SHOP};
+  AppLink link{.scene = SceneName::Shop, .transition = HOME::BANNER_SHOP};
   for (auto& shop : ShopLinks) {
     if (path.view() != shop.path || !query.Contains(shop.query)) continue;
     link.shopMode = shop.mode;
@@ -110,7 +112,7 @@ QuestPlace PlaceOf(EnumQuestCategory category, EnumQuestListTabType tab, const S
 
 // Without a node it leads to the list of its kind, and to the map where there is none.
 AppLink QuestLink(const String& path, const String& query) {
-  AppLink link{.scene = "QuestStorySelect", .transition = HOME::BANNER_QUEST};
+  AppLink link{.scene = SceneName::QuestStorySelect, .transition = HOME::BANNER_QUEST};
   auto* kind = std::ranges::find(QuestLinks, path.view(), &std::remove_cvref_t<decltype(QuestLinks[0])>::path);
   bool hasNode = query.Contains("nodeid=");
   if (kind == std::end(QuestLinks) || (!hasNode && kind->tab == EnumQuestListTabType::STORY)) return link;
@@ -121,7 +123,7 @@ AppLink QuestLink(const String& path, const String& query) {
 }
 
 AppLink DisasterLink(const String& query) {
-  AppLink link{.scene = "DodevoDidivaDisaster"};
+  AppLink link{.scene = SceneName::DodevoDidivaDisaster};
   if (query.Contains("nodeid="))
     link.opening.quest =
         PlaceOf(EnumQuestCategory::DRAGON_HEAVEN_DISASTER_QUEST, EnumQuestListTabType::DRAGON_HEAVEN_DISASTER, query);
@@ -135,10 +137,10 @@ AppLink Read(const String& text) {
   if (url.host == "shop") return ShopLink(path, query);
   if (url.host == "quest") return QuestLink(path, query);
   if (url.host == "dragonheavendisaster") return DisasterLink(query);
-  if (url.host == "battlearena") return {.scene = "BattleArena", .transition = HOME::BANNER_ARENA};
-  if (url.host == "tower") return {.scene = "Tower"};
+  if (url.host == "battlearena") return {.scene = SceneName::BattleArena, .transition = HOME::BANNER_ARENA};
+  if (url.host == "tower") return {.scene = SceneName::Tower};
   if (url.host != "gacha") return {};
-  AppLink gacha{.scene = "Gacha", .transition = HOME::BANNER_GACHA};
+  AppLink gacha{.scene = SceneName::Gacha, .transition = HOME::BANNER_GACHA};
   if (query.Contains("id=")) gacha.opening.gachaId = query.Replace("id=", "");
   return gacha;
 }
@@ -171,7 +173,7 @@ void WebViewManager::FollowLink(const String& text, bool isFromBanner) {
   const String& scene = World::Current().activeScene().name;
   AppLink link = TakesLinks(scene) ? Read(text) : AppLink();
   if (!link.scene) return;
-  link.opening.isDetour = scene == "DodevoDidivaDisaster" && link.opening.quest;
+  link.opening.isDetour = scene == SceneName::DodevoDidivaDisaster && link.opening.quest;
   auto follow = Guard(this, [this, link, isFromBanner] { Follow(this, link, isFromBanner); });
   if (!_isWebViewOpen)
     follow();

@@ -4,6 +4,7 @@
 #include "engine/objects/world.h"
 #include "engine/platform/platform.h"
 #include "frame/scenes/fade.h"
+#include "frame/scenes/scene_names.h"
 
 namespace velden {
 
@@ -29,7 +30,7 @@ void InAppReview::FirstFrame() {
 }
 
 Task InAppReview::Review() {
-  while (World::Current().activeScene().name != "Home") co_await NextFrame();
+  while (World::Current().activeScene().name != SceneName::Home) co_await NextFrame();
   while (!FadeInOut::Instance()->IsFadeNone()) co_await NextFrame();
 
   StoreReview& store = Platform::Current().storeReview;

@@ -40,7 +40,8 @@ String LatestStoryQuestId() {  // null: the list has none
 }
 
 void TellLoadingSuccess(const String& nextScene) {
-  if (nextScene != "Battle" && nextScene != "ScenarioQuest") LoadingDisp::HideTipsLoading();  // those load on
+  if (nextScene != SceneName::Battle && nextScene != SceneName::ScenarioQuest)
+    LoadingDisp::HideTipsLoading();  // those load on
   AnalyticsManager::Instance()->LogEvent(Common::Define::AnalyticsLogEventName::LOADING_SUCCESS);
 }
 
@@ -77,7 +78,7 @@ void LoadingController::Update() {
   _isMasterError = true;
   LoadingDisp::HideTipsLoading();
   auto toTitle = [this] {
-    LoadScene(this, "MaintenanceCheck", {.onCovered = [] { VeldenManager::state->IsMasterError = false; }});
+    LoadScene(this, SceneName::MaintenanceCheck, {.onCovered = [] { VeldenManager::state->IsMasterError = false; }});
   };
   StartTask(TellAndLeave("ダウンロードデータエラー",
                          "ダウンロードデータが破損している可能性があります。\nタイトル画面の『メニュー』より、\n"
@@ -127,7 +128,7 @@ void LoadingController::Enter(const String& scene) {
 
 void LoadingController::LeaveForTheTitle() {
   LoadingDisp::HideTipsLoading();
-  Enter("MaintenanceCheck");
+  Enter(SceneName::MaintenanceCheck);
 }
 
 void LoadingController::FinishedLoadingProcess() {
@@ -146,7 +147,7 @@ void LoadingController::FinishedLoadingProcess() {
     TellLoadingSuccess(scene);
   } else if (!quest) {
     bool hasBonus = VeldenManager::state->_loginBonusManager->HasNext();
-    String scene = hasBonus ? "LoginBonus" : "Home";
+    String scene = hasBonus ? SceneName::LoginBonus : SceneName::Home;
     Enter(scene);
     TellLoadingSuccess(scene);
   } else if (!ReturnToQuest(*quest)) {
@@ -163,10 +164,10 @@ bool LoadingController::ReturnToQuest(QuestManager& quest) {
   quest.QuestProgressState = EnumQuestProgressState::NONE;
   quest.RaidProgressState = EnumRaidProgressState::NONE;
 
-  String scene = isFighting ? "Battle" : NextScenesOf(quest).result;
+  String scene = isFighting ? SceneName::Battle : NextScenesOf(quest).result;
   if (isFighting && quest.QuestListTabType == EnumQuestListTabType::BATTLE_ARENA) {
     quest.LoadBattleArenaBattleMissionDisplayDataList(quest.QuestId);
-    scene = "BattleArena";
+    scene = SceneName::BattleArena;
   } else if (isFighting && quest.IsRaidBattle()) {
     quest.SetupRaidBlockSetting();
   }
@@ -185,7 +186,7 @@ Task LoadingController::AskAboutLostQuest() {
 
 Task LoadingController::TutorialQuestRestart(bool isBattle) {
   constexpr auto Story = EnumQuestCategory::STORY_QUEST;
-  String scene = isBattle ? "Battle" : "ScenarioQuest", questId = LatestStoryQuestId();
+  String scene = isBattle ? SceneName::Battle : SceneName::ScenarioQuest, questId = LatestStoryQuestId();
   Ptr<QuestManager> quest = QuestManager::Create();
   UserLocalData::Save(UserLocalData::Load());
   if (questId.IsNull()) {

@@ -89,6 +89,6 @@ void MaintenanceCheckSceneController::ShowFinalNotice() {
   pages->EnableCloseButton();
 }
 
-void MaintenanceCheckSceneController::ToTitle() { LoadScene(this, "Title", {.fades = false}); }
+void MaintenanceCheckSceneController::ToTitle() { LoadScene(this, SceneName::Title, {.fades = false}); }
 
 }  // namespace velden

@@ -54,7 +54,7 @@ Task StartupController::EndCheck() {
     return !state.apiHost.IsNullOrEmpty() || !state.dlHost.IsNullOrEmpty() || !state.webHost.IsNullOrEmpty();
   };
   co_await Until(isKnown);
-  LoadScene(this, "MaintenanceCheck");
+  LoadScene(this, SceneName::MaintenanceCheck);
 }
 
 // ---- meanwhile

@@ -122,7 +122,7 @@ void VeldenInitialize::Init() {
   MakeSaveFolders();  // some managers read their files at once
   MakeAllThatStays();
   if (!IsForDevelopers(World::Current().activeScene())) {
-    LoadScene(nullptr, "Startup", {.fades = false});
+    LoadScene(nullptr, SceneName::Startup, {.fades = false});
   }
   if (!state->Initialized) Log::OnMessage().Add(LogCallBack);
   if (state->initializeCallback) state->initializeCallback();
@@ -132,7 +132,7 @@ void VeldenInitialize::Init() {
 void VeldenInitialize::LogCallBack(LogKind type, const String& message) {
   if (type != LogKind::EXCEPTION) return;
   const String& scene = World::Current().activeScene().name;
-  if (scene == "Startup") return;
+  if (scene == SceneName::Startup) return;
   Array<String> parts = message.Split(Log::TraceMark);
   String text =
       Format("[Scene]{0} [condition]{1} [stackTrack]{2}", scene, parts[0], parts.Length() > 1 ? parts[1] : "");

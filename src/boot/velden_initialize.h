@@ -5,6 +5,7 @@
 #include "engine/objects/log.h"
 #include "engine/objects/world.h"
 #include "engine/values/enums.h"
+#include "frame/scenes/scene_names.h"
 
 namespace velden {
 
@@ -29,7 +30,7 @@ struct VeldenInitialize {
   static constinit Global<LaunchState> state;
 
   // How the app begins: opens the scene, then Init.
-  static void Launch(const String& firstScene = "Launch");
+  static void Launch(const String& firstScene = SceneName::Launch);
 
   // Makes what outlives the scenes and goes to "Startup": once, when the app has opened its first scene. One from a
   // folder "DesignCheck" or "Editor" stays.

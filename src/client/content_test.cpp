@@ -13,6 +13,7 @@
 #include "engine/testing/layout_faults.h"
 #include "engine/ui/canvas.h"
 #include "frame/resources/message.h"
+#include "frame/scenes/ex_scene_manager.h"
 #include "frame/testing/game.h"
 
 namespace velden {
@@ -65,6 +66,15 @@ TEST(ContentTest, EveryThingHasOneName) {
     for (auto [other, own] : names)
       EXPECT_THAT(text.view(), testing::Not(testing::HasSubstr(other))) << name << " should say " << own;
   }
+}
+
+TEST(ContentTest, EverySceneThatTheGameNamesExists) {
+  World world;
+  Templates::ServeScenes(world);
+#define EXPECT_SCENE(name) EXPECT_TRUE(ExSceneManager::Exists(#name)) << #name
+  VELDEN_SCENES(EXPECT_SCENE)
+#undef EXPECT_SCENE
+  EXPECT_FALSE(ExSceneManager::Exists("Nowhere"));
 }
 
 // Tables, settings and files with a second ending, as in "Common.message.json", are something else.

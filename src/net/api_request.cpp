@@ -5,6 +5,7 @@
 #include "engine/web/http_request.h"
 #include "frame/helpers/helper_behaviors.h"
 #include "frame/helpers/utility.h"
+#include "frame/scenes/scene_names.h"
 #include "frame/state/velden_manager.h"
 #include "home/tutorial/tutorial_manager.h"
 #include "net/codec/json.h"
@@ -151,7 +152,7 @@ void SetKnownTexts(CallFailure& failure, std::int32_t status) {
 
 // The scene that asks for maintenance reads the answer by itself.
 bool IsMaintenanceAnswer(std::int32_t code, const String& scene) {
-  return (code == 999 || code == 9999) && scene == "MaintenanceCheck";
+  return (code == 999 || code == 9999) && scene == SceneName::MaintenanceCheck;
 }
 
 }  // namespace

@@ -56,7 +56,7 @@ RunOutcome Finish(const RequestRun& run) {
   if (!run.hasFailed) return {.isDone = true, .errorCode = run.errorCode};
   AfterError after = run.error && run.showErrorDialog ? run.error->answer : AfterError::NONE;
   bool leadsToTitle = after == AfterError::TITLE;
-  if (leadsToTitle) LoadScene(nullptr, "MaintenanceCheck", {.fades = false});
+  if (leadsToTitle) LoadScene(nullptr, SceneName::MaintenanceCheck, {.fades = false});
   return {.leadsToTitle = leadsToTitle, .after = after, .errorCode = run.errorCode};
 }
 

@@ -3,6 +3,7 @@
 #include "api/quest/battle_start.h"
 #include "frame/helpers/utility.h"
 #include "frame/scenes/dont_destroy_object_manager.h"
+#include "frame/scenes/scene_names.h"
 #include "frame/state/velden_manager.h"
 #include "home/tutorial/tutorial_manager.h"
 #include "master/enums/quests.h"
@@ -13,9 +14,11 @@
 namespace velden {
 
 // From the choice of a quest to its result and back. Anywhere else it is forgotten.
-constexpr const char* ScenesOfQuests[] = {
-    "QuestStorySelect", "DodevoDidivaDisaster", "BattleArena",       "Loading",          "ScenarioQuest",
-    "Battle",           "QuestResult",          "BattleArenaResult", "RaidBattleResult", "RaidResult"};
+constexpr const char* ScenesOfQuests[] = {SceneName::QuestStorySelect, SceneName::DodevoDidivaDisaster,
+                                          SceneName::BattleArena,      SceneName::Loading,
+                                          SceneName::ScenarioQuest,    SceneName::Battle,
+                                          SceneName::QuestResult,      SceneName::BattleArenaResult,
+                                          SceneName::RaidBattleResult, SceneName::RaidResult};
 
 QuestManager::QuestManager() : QuestMissionInfo(New<CommonQuestMissionInfo>()) {}
 

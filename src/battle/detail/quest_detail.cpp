@@ -170,14 +170,14 @@ void BattleQuestDetailController::OnClickStaminaButton() {
 
 void BattleQuestDetailController::OnClickOrderButton() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  LoadScene(this, "QuestOrder", {.isInHistory = true, .fadeTime = FadeInOut::FADE_TIME::ULTRA_SHORT});
+  LoadScene(this, SceneName::QuestOrder, {.isInHistory = true, .fadeTime = FadeInOut::FADE_TIME::ULTRA_SHORT});
 }
 
 void BattleQuestDetailController::GoBack() {
   PlaySe(Se::SND_SYSTEM_CANCEL);
   AudioCommonSystem::DestroyCollaboSoftCallRequest();
   // After a return from the orders they have left the history, and a step back would leave the quests.
-  if (_isBackLoadScene && ExSceneManager::ReturnsTo("QuestOrder"))
+  if (_isBackLoadScene && ExSceneManager::ReturnsTo(SceneName::QuestOrder))
     ExSceneManager::LoadBackScene(this);
   else
     Close();

@@ -130,7 +130,7 @@ TaskOf<bool> BattleQuestDetailController::QuestStartRequest() {
     tally.Save(/*autoUpdate=*/true);
   }
   loading.Release();
-  LoadScene(this, "Battle");
+  LoadScene(this, SceneName::Battle);
   co_return true;
 }
 

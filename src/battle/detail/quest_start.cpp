@@ -17,7 +17,7 @@ Task QuestListUpdate(Ptr<Component> owner) {
   LoadingHold loading;
   if ((co_await WebRequestManager::OrderExecute(owner, {QuestRequest::QuestListRequest()})).leadsToTitle) co_return;
   loading.Release();
-  LoadScene(owner, "QuestStorySelect");
+  LoadScene(owner, SceneName::QuestStorySelect);
 }
 
 Task TellOfQuestEnd(Ptr<Component> owner) {

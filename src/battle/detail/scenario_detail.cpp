@@ -87,7 +87,7 @@ Task ScenarioQuestDetailController::OnClickedStartButton() {
   quest->QuestId = _questId;
   quest->ScenarioResourcePath = _scenarioResourcePath;
   loading.Release();
-  LoadScene(this, "ScenarioQuest");
+  LoadScene(this, SceneName::ScenarioQuest);
 }
 
 void ScenarioQuestDetailController::Close() {

@@ -133,12 +133,12 @@ void BattleScene::GiveUp() {
 Task BattleScene::PlayPrologueAgain() {
   _controller->InterruptionDataDelete();
   co_await Utility::DelayMethod(RetireBannerSeconds, [] { ShowCue(cue::Moment{cue::Moment::LEAVING}); });
-  LoadScene(this, "Battle");
+  LoadScene(this, SceneName::Battle);
 }
 
 void BattleScene::LeaveForTheTitle() {
   ShowCue(cue::Moment{cue::Moment::LEAVING});
-  LoadScene(this, "MaintenanceCheck");
+  LoadScene(this, SceneName::MaintenanceCheck);
 }
 
 // The file stays until the servers know of the ending, so that the title can take the battle up again.

@@ -5,6 +5,7 @@
 #include "api/quest/quest_request.h"
 #include "api/user/reward_parts.h"
 #include "economy/shop/shop_common.h"
+#include "frame/scenes/scene_names.h"
 #include "quest/quest_manager.h"
 
 namespace velden {
@@ -13,15 +14,15 @@ NextScenes NextScenesOf(const QuestManager& quest) {
   using enum QuestManager::BATTLE_CATEGORY;
   switch (quest.GetBattleCategory()) {
     case BATTLE_ARENA_QUEST:
-      return {"BattleArenaResult", "BattleArena"};
+      return {SceneName::BattleArenaResult, SceneName::BattleArena};
     case DRAGON_HEAVEN_DISASTER_QUEST:
-      return {"QuestResult", "DodevoDidivaDisaster"};
+      return {SceneName::QuestResult, SceneName::DodevoDidivaDisaster};
     case RAID_BATTLE:
-      return {"RaidBattleResult", "Raid"};
+      return {SceneName::RaidBattleResult, SceneName::Raid};
     case SOLO_RAID_BATTLE:
-      return {"RaidBattleResult", "Tower"};
+      return {SceneName::RaidBattleResult, SceneName::Tower};
     default:
-      return {"QuestResult", "QuestStorySelect"};
+      return {SceneName::QuestResult, SceneName::QuestStorySelect};
   }
 }
 

@@ -48,8 +48,8 @@ void UIBattleFailedResultController::Open() {
       Leave(scene, fade, transition);
     });
   };
-  bindExit(_buildupButton.get(), "Buildup", SHORT, SCENE_TRANSITION_ID::BUILDUP);
-  bindExit(_partyButton.get(), "Party", SUPER_SHORT, SCENE_TRANSITION_ID::PARTY);
+  bindExit(_buildupButton.get(), SceneName::Buildup, SHORT, SCENE_TRANSITION_ID::BUILDUP);
+  bindExit(_partyButton.get(), SceneName::Party, SUPER_SHORT, SCENE_TRANSITION_ID::PARTY);
   bindExit(_questListBackButton.get(), NextScenesOf(*_quest).questSelect, SUPER_SHORT, SCENE_TRANSITION_ID::QUEST);
 
   bool mayRetry = _quest->IsEnableQuestResultRestart() && (!IsArena() || _quest->CurrentNode());
@@ -113,7 +113,7 @@ Task UIBattleFailedResultController::QuestStartRequest() {
       QuestRequest::StartBattle(_quest->QuestCategory, _quest->QuestId, /*isRetry=*/true, _quest->IsAutoRestartMode)};
   if (!co_await Spend(this, start)) co_return;
   UserLocalData::Save(UserLocalData::Load());
-  Leave("Battle", FadeInOut::FADE_TIME::SUPER_SHORT, SCENE_TRANSITION_ID::RETRY);
+  Leave(SceneName::Battle, FadeInOut::FADE_TIME::SUPER_SHORT, SCENE_TRANSITION_ID::RETRY);
 }
 
 void UIBattleFailedResultController::Leave(const char* scene, FadeInOut::FADE_TIME fade,

@@ -2,6 +2,7 @@
 #include "api/quest/quest_list.h"
 #include "battle/result/battle_result_controller.h"
 #include "battle/result/quest_skip.h"
+#include "frame/scenes/scene_names.h"
 #include "master/quests/quest_families.h"
 #include "master/quests/quest_scenarios.h"
 #include "quest/quest_manager.h"
@@ -13,9 +14,9 @@ Task BattleResultController::OnQuestListBackButtonClicked() {
   PlaySe(Se::SND_SYSTEM_KETTEI);
   if (!co_await QuestResultEnd()) co_return;
   if (_questManager->QuestListTabType != EnumQuestListTabType::DRAGON_HEAVEN_DISASTER)
-    LeaveForTheList("QuestStorySelect");
+    LeaveForTheList(SceneName::QuestStorySelect);
   else if (_afterPlayQuestId.IsNull())
-    LeaveForTheList("DodevoDidivaDisaster");
+    LeaveForTheList(SceneName::DodevoDidivaDisaster);
   else
     PlayAfterQuest();
 }
@@ -25,19 +26,19 @@ void BattleResultController::PlayAfterQuest() {
   auto story = QuestFamily::Of(Disaster).GetQuest(_afterPlayQuestId);
   auto scenario = story ? MasterQuestScenario::Instance().Get(story->MasterQuestScenarioId) : nullptr;
   if (!scenario) {
-    LeaveForTheList("DodevoDidivaDisaster");
+    LeaveForTheList(SceneName::DodevoDidivaDisaster);
     return;
   }
   _questManager->QuestCategory = Disaster;
   _questManager->QuestId = _afterPlayQuestId;
   _questManager->ScenarioResourcePath = scenario->ResourcePath;
-  Leave("ScenarioQuest");
+  Leave(SceneName::ScenarioQuest);
 }
 
 Task BattleResultController::OnQuestOrderButtonClicked() {
   PlaySe(Se::SND_SYSTEM_KETTEI);
   if (!co_await QuestResultEnd()) co_return;
-  Leave("QuestOrder", {.clearsHistory = true, .fadeTime = FadeInOut::FADE_TIME::ULTRA_SHORT});
+  Leave(SceneName::QuestOrder, {.clearsHistory = true, .fadeTime = FadeInOut::FADE_TIME::ULTRA_SHORT});
 }
 
 Task BattleResultController::ContentReleaseSceneChange() {

@@ -9,6 +9,7 @@
 #include "frame/resources/render_textures.h"
 #include "frame/resources/resource_loading.h"
 #include "frame/scenes/dont_destroy_object_manager.h"
+#include "frame/scenes/scene_names.h"
 #include "models/battle/battle_flow_controller.h"
 #include "models/render/screen_shot_camera.h"
 
@@ -83,7 +84,7 @@ void BattleShots::WinScreenshot() {
   camera.RequestScreenShot(texture, /*setUpdate=*/false);
 
   auto background = ResourceLoading::ResourceLoad<TemplateFile>("UI/Battle/Prefab/BattleResultBg");
-  const List<String> resultScenes{"QuestResult", "BattleArenaResult", "RaidBattleResult"};
+  const List<String> resultScenes{SceneName::QuestResult, SceneName::BattleArenaResult, SceneName::RaidBattleResult};
   kept->Set(camera.gameObject(), resultScenes);
   if (!background) return;
   GameObject* picture = Templates::Create(*background);

@@ -139,8 +139,9 @@ class DataMigrateMigrateController : public DataMigratePanel {
     co_await TellAndWait("データ引き継ぎ完了", "データ引き継ぎが完了しました。", Se::SND_SYSTEM_KETTEI, {});
     RequestClose();
     // The game-wide state is still the old account's: from the menu, the way leads through the title.
-    if (World::Current().activeScene().name == "Menu")
-      LoadScene(nullptr, "MaintenanceCheck", {.isInHistory = true, .fadeTime = FadeInOut::FADE_TIME::ULTRA_SHORT});
+    if (World::Current().activeScene().name == SceneName::Menu)
+      LoadScene(nullptr, SceneName::MaintenanceCheck,
+                {.isInHistory = true, .fadeTime = FadeInOut::FADE_TIME::ULTRA_SHORT});
   }
   void OnBackKey() override { RequestClose(); }
   void OnClosed(bool) override {

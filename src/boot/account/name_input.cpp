@@ -52,7 +52,7 @@ class NameInputController : public TextEntryModal {
   }
 
   void GoToNextStep() {
-    auto load = [this] { LoadScene(this, "Loading", {.isInHistory = true}); };
+    auto load = [this] { LoadScene(this, SceneName::Loading, {.isInHistory = true}); };
     auto tutorial = TutorialManager::Instance();
     tutorial->GoNextStepRequest(tutorial->GetTutorialStep(), /*NoChangeScene=*/true, Guard(this, load),
                                 Guard(this, [this] { ModalOpen(); }));

@@ -93,7 +93,7 @@ void TitleSceneController::StopLogin() {
 
 void TitleSceneController::ToLoading() {
   if (TouchInvalidController::IsShow()) TouchInvalidController::Hide();  // the start area's, which waits for this
-  LoadScene(this, "Loading", {.fades = false});
+  LoadScene(this, SceneName::Loading, {.fades = false});
 }
 
 // ---- changed terms

@@ -29,7 +29,7 @@ VELDEN_COMPONENT(GachaDrawFlow)
 
 namespace {
 
-constexpr auto PresentationScene = "GachaPerformance";
+constexpr auto PresentationScene = SceneName::GachaPerformance;
 constexpr std::int32_t AboveQuestion = 310;
 
 }  // namespace
@@ -76,7 +76,7 @@ Task GachaDrawFlow::Ask(Ref<GachaButtonData> option) {
 
 // The bonus may have ended with the month, and a draw may still be made after the day's turn. False: it didn't come.
 TaskOf<bool> GachaDrawFlow::LearnZuveRate() {
-  if (!Utility::CheckDateChange("Home", ExSceneManager::state->_beforeTime)) co_return true;
+  if (!Utility::CheckDateChange(SceneName::Home, ExSceneManager::state->_beforeTime)) co_return true;
   LoadingHold loading;
   co_return co_await WebRequestManager::OrderExecute(this, {UserRequest().UserResourceRequest({.Header = true})});
 }

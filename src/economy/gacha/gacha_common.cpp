@@ -8,6 +8,7 @@
 #include "economy/gacha/top/gacha_top.h"
 #include "frame/input/input_locks.h"
 #include "frame/scenes/dont_destroy_object_manager.h"
+#include "frame/scenes/scene_names.h"
 #include "frame/screens/spend.h"
 #include "frame/state/velden_manager.h"
 #include "master/enums/items.h"
@@ -44,7 +45,7 @@ Ptr<GachaCommon> GachaCommon::FindOrCreate() {
   auto kept = DontDestroyObjectManager::Instance();
   Ptr<GachaCommon> gacha = kept->Get<GachaCommon>();
   if (!gacha) gacha = World::Current().Create<GachaCommon>("GachaCommon");
-  kept->Set(gacha->gameObject(), List<String>{"Gacha", "GachaResult", "GachaPerformance"});
+  kept->Set(gacha->gameObject(), List<String>{SceneName::Gacha, SceneName::GachaResult, SceneName::GachaPerformance});
   return gacha;
 }
 

@@ -7,6 +7,7 @@
 #include "engine/ui/image.h"
 #include "frame/helpers/utility.h"
 #include "frame/scenes/dont_destroy_object_manager.h"
+#include "frame/scenes/scene_names.h"
 #include "models/render/screen_shot_camera.h"
 
 namespace velden {
@@ -44,7 +45,7 @@ void GachaScreenshot(Canvas& screen) {
   background->gameObject().name = "GachaScreenShotBg";
   background->Show(texture);
   for (GameObject* object : {&camera.gameObject(), &background->gameObject()})
-    kept->Set(*object, List<String>{"GachaPerformance"});
+    kept->Set(*object, List<String>{SceneName::GachaPerformance});
 }
 
 void DestroyGachaScreenshot() {

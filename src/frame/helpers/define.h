@@ -6,6 +6,7 @@
 #include "engine/values/enums.h"
 #include "engine/values/vectors.h"
 #include "frame/helpers/date_time.h"
+#include "frame/scenes/scene_names.h"
 
 namespace velden {
 
@@ -93,7 +94,7 @@ struct Define {
   static constexpr std::array<Vector3, 3> PLAYER_UNIT_POS_LIST{{{4, 0, -12}, {0, 0, -10}, {-4, 0, -6.5f}}};
   static constexpr std::array<Vector3, 3> ENEMY_UNIT_POS_LIST{{{-4, 0, 6.5f}, {0, 0, 10}, {4, 0, 12}}};
   static constexpr Vector3 PLAYER_RIDER_OFFSET{2.5f, 0, 1}, ENEMY_RIDER_OFFSET{-2.5f, 0, 1};
-  static constexpr std::array BATTLE_RESIDENT_SCENE{"Battle", "QuestResult"};
+  static constexpr std::array BATTLE_RESIDENT_SCENE{SceneName::Battle, SceneName::QuestResult};
 
   // Riders and tavrins.
   static constexpr int PARAM_LEVEL_MAX = 99, SKILL_POINT_MAX = 999, MAX_RARITY = 3, UNIQUE_RIDER_SEPARATE = 500;

@@ -9,6 +9,7 @@
 #include "frame/helpers/define.h"
 #include "frame/helpers/game_day.h"
 #include "frame/helpers/wait_objects.h"
+#include "frame/scenes/scene_names.h"
 #include "frame/state/velden_manager.h"
 #include "quest/quest_manager.h"
 
@@ -24,7 +25,8 @@ std::uint64_t Utility::GetServerTimeNow() {
 }
 
 bool Utility::CheckDateChange(const String& sceneName, DateTime beforeTime) {
-  for (const char* scene : {"MaintenanceCheck", "Startup", "Title", "Battle", "GachaPerformance", "GachaResult"})
+  for (const char* scene : {SceneName::MaintenanceCheck, SceneName::Startup, SceneName::Title, SceneName::Battle,
+                            SceneName::GachaPerformance, SceneName::GachaResult})
     if (sceneName == scene) return false;
   return DateTimeConvertToUnixTime(beforeTime) < GameDay::Of(GetLocalTimeNow()).Dawn();
 }

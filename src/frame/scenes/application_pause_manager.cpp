@@ -33,7 +33,7 @@ void ApplicationPauseManager::Return() {
 Task ApplicationPauseManager::TellOfNewDay(DateTime before) {
   auto toTitle = [this] {
     _isCheckPopup = false;
-    LoadScene(nullptr, "MaintenanceCheck");
+    LoadScene(nullptr, SceneName::MaintenanceCheck);
   };
   while (Utility::CheckDateChange(World::Current().activeScene().name, before)) {
     _isCheckPopup = true;

@@ -14,9 +14,9 @@ Started OpenDayChangePopup(Action<> toTitle) {
 }
 
 bool TellOfNewDay() {
-  if (!Utility::CheckDateChange("Home", ExSceneManager::state->_beforeTime)) return false;
+  if (!Utility::CheckDateChange(SceneName::Home, ExSceneManager::state->_beforeTime)) return false;
   OpenDayChangePopup([] {
-    LoadScene(nullptr, "MaintenanceCheck");
+    LoadScene(nullptr, SceneName::MaintenanceCheck);
     DailyLocalSaveData::Delete();
   });
   return true;

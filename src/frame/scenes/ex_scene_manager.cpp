@@ -103,10 +103,10 @@ void ChangeSeason(Ref<SceneChange> change, std::int32_t oldBgmReqNo) {
 }
 
 void LoadSceneExecution(Ref<SceneChange> change) {
-  if (change->after == "Title") {
+  if (change->after == SceneName::Title) {
     VeldenManager::Clear();
     SpecialPassCommon::Init();
-  } else if (change->after == "Home") {
+  } else if (change->after == SceneName::Home) {
     VeldenManager::UpdateHomeBackGroundScheduleCache();
   }
   FadeStartActionFunc();
@@ -114,7 +114,7 @@ void LoadSceneExecution(Ref<SceneChange> change) {
   if (!change->opening.fades) {
     if (change->opening.onCovered) change->opening.onCovered();
     Enter(*change);
-    if (change->after == "MaintenanceCheck") wayToTitle->frame = World::Current().frame;
+    if (change->after == SceneName::MaintenanceCheck) wayToTitle->frame = World::Current().frame;
     ChangeSound(*change);
   } else {
     auto audio = AudioCommonSystem::GetAudioManager();
@@ -138,8 +138,8 @@ Task LoadSceneCoroutine(Ref<SceneChange> change) {
 
 // Where it fails, the note stays: the next scene's exit asks anew. A login brings everything.
 bool MustFetchResources(const String& after) {
-  return VeldenManager::state->rewardsAreMissing && !arrival->isExcused && after != "MaintenanceCheck" &&
-         after != "Title";
+  return VeldenManager::state->rewardsAreMissing && !arrival->isExcused && after != SceneName::MaintenanceCheck &&
+         after != SceneName::Title;
 }
 
 TaskOf<bool> FetchResources(Ptr<Component> owner) {
@@ -160,13 +160,14 @@ Task LoadSceneBeforeCoroutine(Ptr<Component> owner, Ref<SceneChange> change) {
 
 // A battle or a draw is begun all the same, and the player hears of the new day when it is over.
 bool IsNewDayStillToTell(const String& sceneName) {
-  bool isSpared = sceneName == "Battle" || sceneName == "GachaPerformance" || sceneName == "GachaResult";
-  return isSpared && Utility::CheckDateChange("Home", ExSceneManager::state->_beforeTime);
+  bool isSpared =
+      sceneName == SceneName::Battle || sceneName == SceneName::GachaPerformance || sceneName == SceneName::GachaResult;
+  return isSpared && Utility::CheckDateChange(SceneName::Home, ExSceneManager::state->_beforeTime);
 }
 
 void LeaveForANewDay(Ptr<Component> owner, FadeInOut_FADE_TIME fadeTime) {
   OpenDayChangePopup([owner, fadeTime] {
-    auto change = New<SceneChange>(World::Current().activeScene().name, "MaintenanceCheck",
+    auto change = New<SceneChange>(World::Current().activeScene().name, SceneName::MaintenanceCheck,
                                    SceneOpening{.clearsHistory = true, .fadeTime = fadeTime});
     if (owner && owner->gameObject().activeInHierarchy())
       owner->StartTask(LoadSceneCoroutine(change));
@@ -204,13 +205,13 @@ void LoadScene(Ptr<Component> owner, String scene, SceneOpening opening) {
   }
   InputLock lock(EventSystemManager::CALLER::LOAD_SCENE);
   SceneChangeState& state = *ExSceneManager::state;
-  if (scene == "Home" && IsLoginBonusDue()) {
-    scene = "LoginBonus";
+  if (scene == SceneName::Home && IsLoginBonusDue()) {
+    scene = SceneName::LoginBonus;
     opening.isInHistory = false;
   }
-  if (scene == "MaintenanceCheck") opening.clearsHistory = true;
+  if (scene == SceneName::MaintenanceCheck) opening.clearsHistory = true;
 
-  if (scene != "MaintenanceCheck" && Utility::CheckDateChange(scene, state._beforeTime)) {
+  if (scene != SceneName::MaintenanceCheck && Utility::CheckDateChange(scene, state._beforeTime)) {
     lock.Release();
     LeaveForANewDay(owner, opening.fadeTime);
   } else {
@@ -230,7 +231,7 @@ void LoadScene(Ptr<Component> owner, String scene, SceneOpening opening) {
 
 void ExSceneManager::LoadBackScene(Ptr<Component> owner) {
   if (IsLeavingForTitle()) return;
-  LeftScene left{IsLoginBonusDue() ? "LoginBonus" : "Home", {}};
+  LeftScene left{IsLoginBonusDue() ? SceneName::LoginBonus : SceneName::Home, {}};
   if (!state->History.empty()) left = state->History.back();
   const String& scene = left.name;
   auto change = New<SceneChange>(World::Current().activeScene().name, scene, left.opening, /*isBack=*/true);

@@ -9,6 +9,7 @@
 #include <optional>
 
 #include "frame/scenes/fade.h"
+#include "frame/scenes/scene_names.h"
 
 namespace velden {
 

@@ -4,6 +4,7 @@
 #include "battle/units/unit_enemy.h"
 #include "frame/helpers/define.h"
 #include "frame/helpers/utility.h"
+#include "frame/scenes/scene_names.h"
 #include "frame/state/velden_manager.h"
 #include "net/log_request.h"
 #include "net/web_request_manager.h"
@@ -98,8 +99,8 @@ void UiUtility::PlayQuestStartSe() {
 namespace {
 bool IsAtHome() {
   const String& scene = World::Current().activeScene().name;
-  if (scene != String("Home")) Log::Debug(Format("scene = {0}", scene));
-  return scene == String("Home");
+  if (scene != String(SceneName::Home)) Log::Debug(Format("scene = {0}", scene));
+  return scene == String(SceneName::Home);
 }
 }  // namespace
 

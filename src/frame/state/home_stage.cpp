@@ -1,6 +1,7 @@
 #include "api/home/home.h"
 #include "frame/helpers/utility.h"
 #include "frame/helpers/window.h"
+#include "frame/scenes/scene_names.h"
 #include "frame/state/velden_manager.h"
 #include "master/system/resource_images.h"
 #include "models/assembly/stage_model_create.h"
@@ -37,7 +38,7 @@ Task VeldenManager::GenerateStageModel() {
 
 bool VeldenManager::CheckStoreReview() {
   constexpr std::uint64_t Week = 7 * 24 * 60 * 60;
-  if (World::Current().activeScene().name != "Home") return false;
+  if (World::Current().activeScene().name != SceneName::Home) return false;
   auto review = LoadLocal<LocalGachaReviewData>();
   if (!review->isGacha5Get) return false;
   review->isGacha5Get = false;

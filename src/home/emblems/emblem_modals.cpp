@@ -44,7 +44,7 @@ void EmblemGetModalController::Set(const List<Ref<CommonBoxEmblem>>& list, Actio
 
 void EmblemGetModalController::GoToEmblemList() {
   PlaySe(Se::SND_SYSTEM_KETTEI);
-  LoadScene(this, "Menu", {.page = ScenePage::MENU_EMBLEMS, .isInHistory = true});
+  LoadScene(this, SceneName::Menu, {.page = ScenePage::MENU_EMBLEMS, .isInHistory = true});
 }
 
 void EmblemGetModalController::OnModalCloseAction() {

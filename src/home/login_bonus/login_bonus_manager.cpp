@@ -48,7 +48,7 @@ void LoginBonusManager::Set(const List<Ref<LoginBonusInfo>>& loginBonusInfoList,
 Task LoginBonusManager::Next() {
   LoginBonusManager& queue = *VeldenManager::state->_loginBonusManager;
   if (!queue.HasNext()) {
-    LoadScene(nullptr, "Home", {.clearsHistory = true});
+    LoadScene(nullptr, SceneName::Home, {.clearsHistory = true});
     co_return;
   }
   TouchBlock block;

@@ -42,7 +42,7 @@ Task FooterButtonController::OnFooterButtonClicked() {
   constexpr std::uint32_t StepsThatWaitForAPress[] = {10500, 10700, 10900, 11200, 11600, 12000};
   if (!_button->interactable) co_return;
   auto kept = DontDestroyObjectManager::Instance();
-  if (World::Current().activeScene().name == "Gacha")
+  if (World::Current().activeScene().name == SceneName::Gacha)
     if (auto gacha = kept->Get<GachaCommon>()) gacha->StopGachaAudio();
   PlaySe(Se::SND_SYSTEM_CURSOR);
   PartyShortcutManager::Discard();
@@ -56,7 +56,7 @@ Task FooterButtonController::OnFooterButtonClicked() {
       LoadScene(footer, _sceneName, {.isInHistory = true});
     co_return;
   }
-  if (_sceneName == "Tower" && !co_await FetchTower(this)) co_return;
+  if (_sceneName == SceneName::Tower && !co_await FetchTower(this)) co_return;
   LoadScene(footer, _sceneName, {.isInHistory = true, .onCovered = Guard(this, [this] { OnFadedOut(); })});
 }
 
@@ -76,8 +76,11 @@ void FooterButtonController::OnFadedOut() const { KpiLogHomeTransition(); }
 
 void FooterButtonController::KpiLogHomeTransition() const {
   using enum LogRequest_HOME_TRANSITION;
-  constexpr std::pair<const char*, LogRequest_HOME_TRANSITION> Codes[] = {
-      {"Gacha", GACHA}, {"Party", PARTY}, {"Shop", SHOP}, {"Buildup", BUILD_UP}, {"Tower", TOWER}};
+  constexpr std::pair<const char*, LogRequest_HOME_TRANSITION> Codes[] = {{SceneName::Gacha, GACHA},
+                                                                          {SceneName::Party, PARTY},
+                                                                          {SceneName::Shop, SHOP},
+                                                                          {SceneName::Buildup, BUILD_UP},
+                                                                          {SceneName::Tower, TOWER}};
   for (auto [scene, code] : Codes)
     if (_sceneName == scene) UiUtility::HomeKpiLogTransition(code);
 }

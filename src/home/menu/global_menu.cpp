@@ -30,8 +30,8 @@ struct UsableButtons {
 };
 
 UsableButtons UsableButtonsIn(const String& scene) {
-  if (scene == "Home") return {.ways = false, .back = false};
-  if (scene == "GachaResult" || scene == "OptionSetting") return {.ways = false, .features = false};
+  if (scene == SceneName::Home) return {.ways = false, .back = false};
+  if (scene == SceneName::GachaResult || scene == SceneName::OptionSetting) return {.ways = false, .features = false};
   if (TutorialManager::LocksMenusIn(scene)) return {.ways = false, .features = false, .back = false};
   return {};
 }
@@ -65,16 +65,16 @@ void GlobalMenuController::Initialize() {
 }
 
 void GlobalMenuController::SetUpButton() {
-  _questButton->Setup("QuestStorySelect");
-  _homeButton->Setup("Home");
-  _partyButton->Setup("Party");
-  _buildupButton->Setup("Buildup");
-  _gachaButton->Setup("Gacha");
-  _shopButton->Setup("Shop");
-  _battleArenaButton->Setup("BattleArena");
-  _dodevoDidivaDisasterButton->Setup("DodevoDidivaDisaster");
-  _towerRaidButton->Setup("Tower");
-  _towerRaidButtonForHome->Setup("Tower");
+  _questButton->Setup(SceneName::QuestStorySelect);
+  _homeButton->Setup(SceneName::Home);
+  _partyButton->Setup(SceneName::Party);
+  _buildupButton->Setup(SceneName::Buildup);
+  _gachaButton->Setup(SceneName::Gacha);
+  _shopButton->Setup(SceneName::Shop);
+  _battleArenaButton->Setup(SceneName::BattleArena);
+  _dodevoDidivaDisasterButton->Setup(SceneName::DodevoDidivaDisaster);
+  _towerRaidButton->Setup(SceneName::Tower);
+  _towerRaidButtonForHome->Setup(SceneName::Tower);
   for (Button* toggle : {_humburgerButton.get(), _closeButton.get(), _bgButton.get()})
     OnClick(toggle, &GlobalMenuController::OnBtnEjectClicked);
   OnClick(_backButton, &GlobalMenuController::OnBackBtnClicked);
@@ -160,7 +160,7 @@ void GlobalMenuController::SwitchingButton(const String& sceneName) {
     _questButton->SetNewInfo(VeldenManager::IsDailyQuestRemainCount() || VeldenManager::IsEventQuestRemainCount() ||
                              VeldenManager::IsChallengeQuestRemainCount());
 
-  bool hasHomeTower = sceneName == "Home" && HasTowerButton();
+  bool hasHomeTower = sceneName == SceneName::Home && HasTowerButton();
   _towerRaidButtonForHome->gameObject().SetActive(hasHomeTower);
   _towerRaidButtonForHome->SetActiveButton(hasHomeTower);
   _towerRaidButtonForHome->SetNewInfo(TowerCommon::IsButtonNotice());
@@ -187,7 +187,7 @@ void GlobalMenuController::SwitchingEventButton(const String& sceneName) {
     if (isUsable && event.isOpen) event.button.SetNewInfo(event.hasNotice());
   }
   _noEventNotice->SetActive(!isAnyOpen);
-  _blockEvent->SetActive(sceneName != "Home");
+  _blockEvent->SetActive(sceneName != SceneName::Home);
 }
 
 void GlobalMenuController::ChangeButtonEnable(BUTTON_TYPE type, bool flg) {
@@ -220,7 +220,8 @@ void GlobalMenuController::UpdateBuildupNewInfo() {
 
 void GlobalMenuController::SetShopButtonNewInfo() {
   const String& scene = World::Current().activeScene().name;
-  bool isInGame = scene != "MaintenanceCheck" && scene != "Title" && scene != "Loading" && scene != "LoginBonus";
+  bool isInGame = scene != SceneName::MaintenanceCheck && scene != SceneName::Title && scene != SceneName::Loading &&
+                  scene != SceneName::LoginBonus;
   bool hasNews = isInGame && VeldenManager::state->_shopStateManager->AllCheckConfirmState();
   bool canReceive = isInGame && ShopCommon::IsCanReceiveLevelUp();
   _getGuideObject->SetActive(canReceive);

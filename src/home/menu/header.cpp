@@ -8,6 +8,7 @@
 #include "economy/zuve/zuve_point_main_modal.h"
 #include "economy/zuve/zuve_points.h"
 #include "frame/helpers/utility.h"
+#include "frame/scenes/scene_names.h"
 #include "frame/screens/open_list.h"
 #include "frame/screens/ui_utility.h"
 #include "frame/state/velden_manager.h"
@@ -208,7 +209,8 @@ void HeaderController::ShowLevel(TextElement& level, Slider& gauge) {
 void HeaderController::UpdateEmblem() {
   const String& emblem = VeldenManager::state->emblemResourceId;
   const String& scene = World::Current().activeScene().name;
-  bool isLocked = scene == "Menu" || (scene == "Gacha" && !TutorialManager::Instance()->IsEndTutorial());
+  bool isLocked =
+      scene == SceneName::Menu || (scene == SceneName::Gacha && !TutorialManager::Instance()->IsEndTutorial());
   _emblemCtrl->gameObject().SetActive(!emblem.IsNullOrEmpty());  // the player's resources may not have come yet
   if (!emblem.IsNullOrEmpty()) _emblemCtrl->Set(emblem, !isLocked, ResLifeSpanSetting::RESIDENT);
 }

@@ -1,6 +1,7 @@
 #include "home/menu/six_button_footer.h"
 
 #include "engine/objects/templates.h"
+#include "frame/scenes/scene_names.h"
 #include "frame/screens/ui_camera.h"
 
 namespace velden {
@@ -32,8 +33,9 @@ void FooterController::Setup() {
 
 void FooterController::SetUpButton() {
   constexpr std::pair<const char*, const char*> Scenes[] = {
-      {"BtnFooterHome", "Home"},   {"BtnFooterTag", "Party"}, {"BtnFooterBuildup", "Buildup"},
-      {"BtnFooterGacha", "Gacha"}, {"BtnFooterShop", "Shop"}, {"BtnFooterOther", "Option"}};
+      {"BtnFooterHome", SceneName::Home},       {"BtnFooterTag", SceneName::Party},
+      {"BtnFooterBuildup", SceneName::Buildup}, {"BtnFooterGacha", SceneName::Gacha},
+      {"BtnFooterShop", SceneName::Shop},       {"BtnFooterOther", "Option"}};
   for (auto [name, scene] : Scenes) {
     _buttons.push_back(_safeAreaPanelObj->Find(name)->Get<FooterButtonController>());
     _buttons.back()->Setup(scene);

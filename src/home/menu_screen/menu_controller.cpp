@@ -58,10 +58,10 @@ void MenuController::BindPages() {
   BindPage(_dataMigrateButton, MIGRATE, &MenuController::OpenDataMigrate);
   BindPage(_serialCampaignButton, SERIAL_DETAIL, &MenuController::OpenSerialCampaign);
   BindPage(_googlePlayAchievementButton, GOOGLE_PLAY, &MenuController::OpenAchievements);
-  BindScene(_boxButton, ITEM_BOX, "Box");
-  BindScene(_pictureBookButton, BOOK, "PictureBook");
-  BindScene(_optionSettingButton, OPTION, "OptionSetting");
-  BindScene(_termsOfServiceButton, RULES, "TermsOfService");
+  BindScene(_boxButton, ITEM_BOX, SceneName::Box);
+  BindScene(_pictureBookButton, BOOK, SceneName::PictureBook);
+  BindScene(_optionSettingButton, OPTION, SceneName::OptionSetting);
+  BindScene(_termsOfServiceButton, RULES, SceneName::TermsOfService);
   OnClick(_titleReturnButton, &MenuController::ReturnToTitle);
 }
 
@@ -135,7 +135,7 @@ void MenuController::RequestWebView(URLType urlType) {
 
 void MenuController::ReturnToTitle() {
   PlaySe(Se::SND_SYSTEM_KETTEI);
-  LoadScene(this, "MaintenanceCheck");
+  LoadScene(this, SceneName::MaintenanceCheck);
   KpiLogTransition(MENU_TRANSITION::TITLE);
 }
 

@@ -4,6 +4,7 @@
 
 #include "frame/helpers/utility.h"
 #include "frame/helpers/window.h"
+#include "frame/scenes/scene_names.h"
 #include "home/misc/tips_cards.h"
 #include "master/cities/cities.h"
 #include "master/loading.h"
@@ -25,9 +26,9 @@ std::array<TableBase*, 7> TipsTables() {
 }
 
 EnumHomeLoadingType LoadingTypeOf(const String& scene) {
-  if (scene == "Loading") return EnumHomeLoadingType::TITLE_TO_HOME;
-  if (scene == "Battle") return EnumHomeLoadingType::QUEST_TO_BATTLE;
-  return scene == "ScenarioQuest" ? EnumHomeLoadingType::QUEST_TO_SCENARIO : EnumHomeLoadingType::NONE;
+  if (scene == SceneName::Loading) return EnumHomeLoadingType::TITLE_TO_HOME;
+  if (scene == SceneName::Battle) return EnumHomeLoadingType::QUEST_TO_BATTLE;
+  return scene == SceneName::ScenarioQuest ? EnumHomeLoadingType::QUEST_TO_SCENARIO : EnumHomeLoadingType::NONE;
 }
 
 Ref<MasterHomeTipsRecord> DrawTip(EnumHomeLoadingType type) {  // null: none is in force

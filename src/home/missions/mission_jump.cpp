@@ -70,7 +70,7 @@ Task GameMissionDetailModalController::ToTargetQuest(Ptr<Component> owner,
   if (find) co_await find(owner, missionConditionId, place);
 
   bool isDisaster = place->category == EnumQuestCategory::DRAGON_HEAVEN_DISASTER_QUEST;
-  String scene = isDisaster ? "DodevoDidivaDisaster" : "QuestStorySelect";
+  String scene = isDisaster ? SceneName::DodevoDidivaDisaster : SceneName::QuestStorySelect;
   // A disaster's quests are loaded only in some scenes, and the quest's row names its node.
   auto& disasterQuests = MasterQuestDodevoDidivaDisasterQuest::Instance();
   bool lacksQuests = isDisaster && disasterQuests.Count() == 0;
@@ -90,17 +90,17 @@ void GameMissionDetailModalController::Jump(Ptr<Component> owner, EnumGameMissio
     const char* scene;
     ScenePage page = ScenePage::NONE;
   } Ways[] = {
-      {KESSLA_RARE_3_TAVRIN_SELECT, "Buildup", ScenePage::BUILDUP_BREED},
-      {STORY_QUEST_TOP, "QuestStorySelect"},
-      {LEVELUP, "Buildup"},
-      {PARTY, "Party"},
-      {GACHA, "Gacha"},
-      {SHOP, "Shop"},
-      {QUEST_BATTLE_ARENA, "BattleArena"},
-      {BUILDUP_BREED, "Buildup", ScenePage::BUILDUP_BREED},
-      {DRAGON_HEAVEN_DISASTER, "DodevoDidivaDisaster"},
-      {FRINED, "Menu", ScenePage::MENU_FRIEND},
-      {TOWER, "Tower"},
+      {KESSLA_RARE_3_TAVRIN_SELECT, SceneName::Buildup, ScenePage::BUILDUP_BREED},
+      {STORY_QUEST_TOP, SceneName::QuestStorySelect},
+      {LEVELUP, SceneName::Buildup},
+      {PARTY, SceneName::Party},
+      {GACHA, SceneName::Gacha},
+      {SHOP, SceneName::Shop},
+      {QUEST_BATTLE_ARENA, SceneName::BattleArena},
+      {BUILDUP_BREED, SceneName::Buildup, ScenePage::BUILDUP_BREED},
+      {DRAGON_HEAVEN_DISASTER, SceneName::DodevoDidivaDisaster},
+      {FRINED, SceneName::Menu, ScenePage::MENU_FRIEND},
+      {TOWER, SceneName::Tower},
   };
   for (auto& way : Ways) {
     if (way.type != jumpType) continue;

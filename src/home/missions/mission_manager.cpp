@@ -3,6 +3,7 @@
 #include "engine/objects/templates.h"
 #include "engine/objects/world.h"
 #include "frame/scenes/dont_destroy_object_manager.h"
+#include "frame/scenes/scene_names.h"
 
 namespace velden {
 
@@ -12,7 +13,7 @@ Ptr<GameMissionManager> GameMissionManager::Keep() {
   auto kept = DontDestroyObjectManager::Instance();
   Ptr<GameMissionManager> manager = kept->Get<GameMissionManager>();
   if (!manager) manager = World::Current().Create<GameMissionManager>("GameMission");
-  kept->Set(manager->gameObject(), Array<String>{"GameMission"});
+  kept->Set(manager->gameObject(), Array<String>{SceneName::GameMission});
   return manager;
 }
 

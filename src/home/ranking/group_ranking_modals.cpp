@@ -64,7 +64,7 @@ void PowerGroupRankingStartModalController::OnModalOpenAction() {
 
 void PowerGroupRankingStartModalController::GoToRanking() {
   PlaySe(Se::SND_SYSTEM_KETTEI);
-  LoadScene(this, "Menu", {.page = ScenePage::MENU_GROUP_RANKING, .isInHistory = true});
+  LoadScene(this, SceneName::Menu, {.page = ScenePage::MENU_GROUP_RANKING, .isInHistory = true});
 }
 
 void PowerGroupRankingEndModalController::Open(Action<> modalCloseCallback) {

@@ -284,7 +284,7 @@ Task HomeController::WarnOfDamagedData() {
                                   {.yesText = "タイトルへ", .noText = "閉じる", .noSe = Se::SND_SYSTEM_KETTEI});
   AssetBundleManager::SetFlag(AssetBundleManager::SaveDataType::LOAD_WARNING, false);
   if (leaves)
-    LoadScene(this, "MaintenanceCheck");
+    LoadScene(this, SceneName::MaintenanceCheck);
   else
     OnModalClosed();
 }

@@ -168,25 +168,26 @@ void HomeController::GoTo(const char* scene, std::int32_t se, FadeTime fade, Tra
                           }});
 }
 void HomeController::OnQuestButtonClicked() {
-  GoTo("QuestStorySelect", Se::SND_SYSTEM_LB_CONTENT_QUEST, FadeTime::SUPER_SHORT, Transition::QUEST);
+  GoTo(SceneName::QuestStorySelect, Se::SND_SYSTEM_LB_CONTENT_QUEST, FadeTime::SUPER_SHORT, Transition::QUEST);
 }
 void HomeController::OnBattleArenaButtonClicked() {
-  GoTo("BattleArena", Se::SND_SYSTEM_LB_CONTENT_QUEST, FadeTime::SUPER_SHORT, Transition::BATTLE_ARENA);
+  GoTo(SceneName::BattleArena, Se::SND_SYSTEM_LB_CONTENT_QUEST, FadeTime::SUPER_SHORT, Transition::BATTLE_ARENA);
 }
 void HomeController::OnDodevoDidivaDisasterButtonClicked() {
-  GoTo("DodevoDidivaDisaster", Se::SND_SYSTEM_LB_CONTENT_QUEST, FadeTime::SUPER_SHORT, Transition::BATTLE_ARENA);
+  GoTo(SceneName::DodevoDidivaDisaster, Se::SND_SYSTEM_LB_CONTENT_QUEST, FadeTime::SUPER_SHORT,
+       Transition::BATTLE_ARENA);
 }
 void HomeController::OnClickedMenuButtonClicked() {
-  GoTo("Menu", Se::SND_SYSTEM_CURSOR, FadeTime::ULTRA_SHORT, Transition::MENU);
+  GoTo(SceneName::Menu, Se::SND_SYSTEM_CURSOR, FadeTime::ULTRA_SHORT, Transition::MENU);
 }
 void HomeController::OnPresentButtonClicked() {
-  GoTo("PresentBox", Se::SND_SYSTEM_CURSOR, FadeTime::ULTRA_SHORT, Transition::PRESENT);
+  GoTo(SceneName::PresentBox, Se::SND_SYSTEM_CURSOR, FadeTime::ULTRA_SHORT, Transition::PRESENT);
 }
 void HomeController::OnMissionButtonClicked() {
-  GoTo("GameMission", Se::SND_SYSTEM_CURSOR, FadeTime::ULTRA_SHORT, Transition::MISSION);
+  GoTo(SceneName::GameMission, Se::SND_SYSTEM_CURSOR, FadeTime::ULTRA_SHORT, Transition::MISSION);
 }
 void HomeController::OnQuestOrderButtonClicked(std::int32_t se) {
-  GoTo("QuestOrder", se, FadeTime::ULTRA_SHORT, Transition::ORDER);
+  GoTo(SceneName::QuestOrder, se, FadeTime::ULTRA_SHORT, Transition::ORDER);
 }
 
 void HomeController::OnClickedSpecialPassButton() {

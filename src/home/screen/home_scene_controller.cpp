@@ -69,7 +69,7 @@ class HomeSceneController : public VeldenBaseController {
  private:
   Task AskToReturnToTitle() {
     if (!co_await AskYesNo("タイトルに遷移", "タイトルに戻ります。\nよろしいですか？")) co_return;
-    LoadScene(this, "MaintenanceCheck", {.fades = false});
+    LoadScene(this, SceneName::MaintenanceCheck, {.fades = false});
   }
 
   void Init() {

@@ -15,7 +15,7 @@ Task HomeController::PlayTutorialStep() {
   co_await Until([] { return FadeInOut::Instance()->IsFadeNone(); });
 
   if (step == INPUT_NAME_COMPLETE) {
-    tutorial->StartGuide(Guard(this, [this] { LoadScene(this, "QuestStorySelect"); }));
+    tutorial->StartGuide(Guard(this, [this] { LoadScene(this, SceneName::QuestStorySelect); }));
   } else if (step == LEVEL_UP_TAVRIN || step == PARTY_EDIT_COMPLETE_2) {
     Action<> report = [tutorial] { tutorial->GoNextStepRequest(tutorial->GetTutorialStep(), /*NoChangeScene=*/false); };
     tutorial->StepProgress = 2;
@@ -23,7 +23,7 @@ Task HomeController::PlayTutorialStep() {
     tutorial->StartGuide();
   } else if (step == BACK_TO_HOME) {
     Action<> loadAll = Guard(this, [this] {
-      LoadScene(this, "Loading", {.isInHistory = true});
+      LoadScene(this, SceneName::Loading, {.isInHistory = true});
       HeaderController::Instance()->Off();
     });
     tutorial->StartGuide([tutorial, loadAll] {

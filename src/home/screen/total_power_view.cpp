@@ -78,7 +78,7 @@ void HomeTotalPowerView::SetGroupRankingInfo() {
 }
 
 void HomeTotalPowerView::GoToGroupRanking() {
-  LoadScene(this, "Menu", {.page = ScenePage::MENU_GROUP_RANKING, .isInHistory = true});
+  LoadScene(this, SceneName::Menu, {.page = ScenePage::MENU_GROUP_RANKING, .isInHistory = true});
 }
 
 }  // namespace velden

@@ -31,14 +31,14 @@ struct ReleaseDestination {
   EnumQuestListTabType quests = EnumQuestListTabType::NONE;
 };
 constexpr ReleaseDestination ReleaseDestinations[] = {
-    {1, "Gacha"},
-    {2, "Buildup"},
-    {3, "Party", ScenePage::PARTY_BLESS},
-    {4, "QuestStorySelect", ScenePage::NONE, EnumQuestListTabType::EVENT},
-    {5, "Buildup", ScenePage::BUILDUP_OBSERVATION},
-    {7, "QuestStorySelect", ScenePage::NONE, EnumQuestListTabType::DAILY},
-    {8, "QuestStorySelect", ScenePage::NONE, EnumQuestListTabType::CHALLENGE},
-    {9, "Buildup", ScenePage::BUILDUP_TAVRIN_TRANSFER},
+    {1, SceneName::Gacha},
+    {2, SceneName::Buildup},
+    {3, SceneName::Party, ScenePage::PARTY_BLESS},
+    {4, SceneName::QuestStorySelect, ScenePage::NONE, EnumQuestListTabType::EVENT},
+    {5, SceneName::Buildup, ScenePage::BUILDUP_OBSERVATION},
+    {7, SceneName::QuestStorySelect, ScenePage::NONE, EnumQuestListTabType::DAILY},
+    {8, SceneName::QuestStorySelect, ScenePage::NONE, EnumQuestListTabType::CHALLENGE},
+    {9, SceneName::Buildup, ScenePage::BUILDUP_TAVRIN_TRANSFER},
 };
 
 const ReleaseDestination* PlaceOf(std::uint32_t destination) {  // null: it is no scene

@@ -5,6 +5,7 @@
 #include "frame/helpers/utility.h"
 #include "frame/input/ex_button.h"
 #include "frame/input/long_press.h"
+#include "frame/scenes/scene_names.h"
 #include "home/tutorial/idle_time.h"
 #include "home/tutorial/tutorial_manager.h"
 #include "master/rows_or_none.h"
@@ -31,7 +32,7 @@ void Retrigger(Animator& animator, const char* trigger) {
 
 bool IsAtRest(Animator& block) { return block.IsIn("Stay") || block.IsIn("Wait"); }
 bool IsOnShow(Animator& block) { return block.IsIn("Stay") || block.IsIn("In"); }
-bool IsInBattleScene() { return World::Current().activeScene().name == "Battle"; }
+bool IsInBattleScene() { return World::Current().activeScene().name == SceneName::Battle; }
 
 // Its own, or that of the first button below it. Null: there is none that can be pressed.
 Event<>* ClickEventOf(const GameObject& target) {

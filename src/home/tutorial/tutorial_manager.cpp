@@ -20,7 +20,7 @@ VELDEN_COMPONENT(TutorialManager)
 std::uint32_t TutorialManager::GetTutorialStep() const { return VeldenManager::state->TutorialStep; }
 
 bool TutorialManager::LocksMenusIn(const String& sceneName) {
-  return sceneName == "Gacha" &&
+  return sceneName == SceneName::Gacha &&
          VeldenManager::state->TutorialStep == static_cast<std::uint32_t>(EnumTutorialStep::GACHA_SCENE_10REN);
 }
 
@@ -163,44 +163,44 @@ NextScene TutorialManager::SceneOfStep() const {
     std::uint32_t step;
     NextScene scene;
   } Scenes[] = {
-      {100, {"ScenarioQuest"}},
-      {200, {"ScenarioQuest"}},
-      {300, {"Battle"}},
-      {400, {"QuestResult", /*fades=*/false}},
-      {500, {"ScenarioQuest"}},
-      {600, {"ScenarioQuest"}},
-      {700, {"Battle"}},
-      {800, {"QuestResult", /*fades=*/false}},
-      {900, {"ScenarioQuest"}},
-      {1000, {"ScenarioQuest"}},
-      {1100, {"MovieDataLoad"}},
-      {1200, {"NameInput"}},
-      {10000, {"ScenarioQuest"}},
-      {10100, {"QuestStorySelect"}},
-      {10200, {"Battle"}},
-      {10300, {"QuestStorySelect"}},
-      {10400, {"ScenarioQuest"}},
-      {10500, {"QuestStorySelect"}},
-      {10600, {"Gacha"}},
-      {10700, {"Gacha"}},
-      {10800, {"Party"}},
-      {10900, {"Party"}},
-      {11000, {"QuestStorySelect"}},
-      {11100, {"Battle"}},
-      {11200, {"QuestStorySelect"}},
-      {11300, {"Buildup"}},
-      {11400, {"Buildup"}},
-      {11500, {"Buildup"}},
-      {11600, {"Buildup"}},
-      {11700, {"Party"}},
-      {11800, {"Party"}},
-      {11900, {"Gacha"}},
-      {11901, {"GachaResult"}},
-      {12000, {"Gacha"}},
+      {100, {SceneName::ScenarioQuest}},
+      {200, {SceneName::ScenarioQuest}},
+      {300, {SceneName::Battle}},
+      {400, {SceneName::QuestResult, /*fades=*/false}},
+      {500, {SceneName::ScenarioQuest}},
+      {600, {SceneName::ScenarioQuest}},
+      {700, {SceneName::Battle}},
+      {800, {SceneName::QuestResult, /*fades=*/false}},
+      {900, {SceneName::ScenarioQuest}},
+      {1000, {SceneName::ScenarioQuest}},
+      {1100, {SceneName::MovieDataLoad}},
+      {1200, {SceneName::NameInput}},
+      {10000, {SceneName::ScenarioQuest}},
+      {10100, {SceneName::QuestStorySelect}},
+      {10200, {SceneName::Battle}},
+      {10300, {SceneName::QuestStorySelect}},
+      {10400, {SceneName::ScenarioQuest}},
+      {10500, {SceneName::QuestStorySelect}},
+      {10600, {SceneName::Gacha}},
+      {10700, {SceneName::Gacha}},
+      {10800, {SceneName::Party}},
+      {10900, {SceneName::Party}},
+      {11000, {SceneName::QuestStorySelect}},
+      {11100, {SceneName::Battle}},
+      {11200, {SceneName::QuestStorySelect}},
+      {11300, {SceneName::Buildup}},
+      {11400, {SceneName::Buildup}},
+      {11500, {SceneName::Buildup}},
+      {11600, {SceneName::Buildup}},
+      {11700, {SceneName::Party}},
+      {11800, {SceneName::Party}},
+      {11900, {SceneName::Gacha}},
+      {11901, {SceneName::GachaResult}},
+      {12000, {SceneName::Gacha}},
   };
   std::uint32_t step = GetTutorialStep();
   auto* found = std::ranges::find(Scenes, step, [](auto& entry) { return entry.step; });
-  return found == std::end(Scenes) ? NextScene{"Home"} : found->scene;
+  return found == std::end(Scenes) ? NextScene{SceneName::Home} : found->scene;
 }
 
 }  // namespace velden

@@ -29,7 +29,7 @@ TaskOf<bool> TutorialManager::AskToSendAgain() {
   auto question = Popup::YesNo("確認", "進行状況を記録できませんでした。\nもう一度送信しますか？",
                                {.yesText = "リトライ", .noText = "タイトル"});
   PopupAnswer answer = co_await AnswerTo(std::move(question));  // none: its scene has been left already
-  if (answer == PopupAnswer::NO) LoadScene(this, "MaintenanceCheck");
+  if (answer == PopupAnswer::NO) LoadScene(this, SceneName::MaintenanceCheck);
   co_return answer == PopupAnswer::YES;
 }
 
@@ -37,7 +37,7 @@ TaskOf<bool> TutorialManager::AskToSendAgain() {
 bool TutorialManager::IsUnguided() const {
   if (IsEndTutorial() || !_tutorialController || IsOverlayBusy()) return false;
   if (!GlobalMenuController::CheckInstance() || !GlobalMenuController::Instance()->IsShown()) return false;
-  if (World::Current().activeScene().name == "GachaResult") return false;
+  if (World::Current().activeScene().name == SceneName::GachaResult) return false;
   auto footerButtons = FindShown(World::Current(), "Bar/_shopButton");
   return std::ranges::any_of(footerButtons, [](GameObject* button) { return WhyNoTouch(*button).IsNull(); });
 }
@@ -71,7 +71,7 @@ Task TutorialManager::ReplayStep() {
   }
   StepProgress = 1;
   SetFadeBackBtnActionList(List<Action<>>::Empty());
-  LoadScene(this, "Loading", {.onCovered = [] {
+  LoadScene(this, SceneName::Loading, {.onCovered = [] {
               DontDestroyObjectManager::Instance()->DestroyObject("QuestManager");
               GlobalMenuController::Instance()->Wait();
               HeaderController::Instance()->Off();

@@ -193,7 +193,7 @@ void DodevoDidivaDisasterCertificationQuestModal::SetupOrderButton() {
 
 void DodevoDidivaDisasterCertificationQuestModal::OnQuestOrderButtonClicked() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  LoadScene(this, "QuestOrder", {.isInHistory = true, .fadeTime = FadeInOut::FADE_TIME::ULTRA_SHORT});
+  LoadScene(this, SceneName::QuestOrder, {.isInHistory = true, .fadeTime = FadeInOut::FADE_TIME::ULTRA_SHORT});
 }
 
 }  // namespace velden

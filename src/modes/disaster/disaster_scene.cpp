@@ -137,7 +137,7 @@ class DodevoDidivaDisasterSceneController : public VeldenBaseController {
         isReleased ? "龍天災が開催されていません。\n\nホームに戻ります。"
                    : "龍天災が解放されていません。\nクエストを進めることで解放されます。\n\nホームに戻ります。",
         Se::SND_SYSTEM_KETTEI, {.okText = "OK", .isErrorPop = true});
-    LoadScene(this, "Home", {.fades = false});
+    LoadScene(this, SceneName::Home, {.fades = false});
   }
 };
 VELDEN_COMPONENT(DodevoDidivaDisasterSceneController)

@@ -145,7 +145,7 @@ Task RaidTopBase::BattleStart() {
   }
   PlaySe(LeavingForBattle);
   TowerCommon::FadeOutMonsterRoarVoice();
-  LoadScene(this, "Battle");
+  LoadScene(this, SceneName::Battle);
   if (IsSolo())
     AudioCommonSystem::RegisterAdditionalSceneBgms(AudioCommonSystem::TowerBgmReqNo, /*snapshotId=*/0,
                                                    AudioCommonSystem::TowerBgmReqNo);

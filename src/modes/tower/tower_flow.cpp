@@ -44,7 +44,7 @@ TaskOf<bool> TowerCommon::OtherDefeat(Ptr<Component> owner, bool noFade) {
   if (!co_await ApiExecuteDefeatOther(owner)) co_return false;
   InitInBattleFlag();  // its pages show the group's dragon, whatever was fought before
   loading.Release();   // a change of scene waits for the touch blocker
-  LoadScene(owner, "RaidResult", {.fades = !noFade});
+  LoadScene(owner, SceneName::RaidResult, {.fades = !noFade});
   co_return true;
 }
 
@@ -53,7 +53,7 @@ Task TowerCommon::EnterRaid(Ptr<Component> owner) {
     co_await OtherDefeat(owner, /*noFade=*/false).IgnoringResult();
   } else {
     RegisterAdditionalBGMToRaid();
-    LoadScene(owner, "Raid", {.isInHistory = true});
+    LoadScene(owner, SceneName::Raid, {.isInHistory = true});
   }
 }
 
@@ -66,10 +66,10 @@ TaskOf<bool> TowerCommon::AlreadyReadResult(Ptr<Component> owner) {
 TaskOf<bool> TowerCommon::ResultEnd(Ptr<Component> owner) {
   if (!co_await AlreadyReadResult(owner)) co_return false;
   state->IsFromBattle = state->IsFromProgress = false;
-  if (ExSceneManager::ReturnsTo("Tower"))
+  if (ExSceneManager::ReturnsTo(SceneName::Tower))
     ExSceneManager::LoadBackScene(owner);
   else
-    LoadScene(owner, "Tower");
+    LoadScene(owner, SceneName::Tower);
   co_return true;
 }
 
@@ -123,8 +123,9 @@ void TowerCommon::ExplainDamageRate() {
 
 void TowerCommon::RegisterAdditionalBGMToRaid() {
   constexpr std::int32_t Preparation = 105;
-  AudioCommonSystem::RegisterAdditionalSceneBgms(Preparation, /*snapshotId=*/0, AudioCommonSystem::TowerBgmReqNo,
-                                                 [](const SceneBgmReqNo& scene) { return scene.SceneName != "Tower"; });
+  AudioCommonSystem::RegisterAdditionalSceneBgms(
+      Preparation, /*snapshotId=*/0, AudioCommonSystem::TowerBgmReqNo,
+      [](const SceneBgmReqNo& scene) { return scene.SceneName != SceneName::Tower; });
 }
 
 void TowerCommon::FadeOutMonsterRoarVoice() {

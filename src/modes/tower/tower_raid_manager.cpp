@@ -1,6 +1,7 @@
 #include "modes/tower/tower_raid_manager.h"
 
 #include "frame/scenes/dont_destroy_object_manager.h"
+#include "frame/scenes/scene_names.h"
 #include "master/system/constants.h"
 #include "modes/tower/tower_common.h"
 #include "roster/party/table_lookups.h"
@@ -67,7 +68,8 @@ Ptr<TowerRaidManager> TowerRaidManager::Keep() {
   auto kept = DontDestroyObjectManager::Instance();
   if (auto clock = kept->Get<TowerRaidManager>()) return clock;
   Ptr<TowerRaidManager> clock = World::Current().Create<TowerRaidManager>("TowerRaidManager");
-  kept->Set(clock->gameObject(), Array<String>{"Tower", "TowerRaid", "TowerLog", "Raid"});
+  kept->Set(clock->gameObject(),
+            Array<String>{SceneName::Tower, SceneName::TowerRaid, SceneName::TowerLog, SceneName::Raid});
   return clock;
 }
 
@@ -112,9 +114,9 @@ void TowerRaidManager::UpdateRaidStamina() {
 
 void TowerRaidManager::Update() {
   const String& scene = World::Current().activeScene().name;
-  bool isInTower = scene == "Tower" || scene == "TowerRaid" || scene == "TowerLog";
+  bool isInTower = scene == SceneName::Tower || scene == SceneName::TowerRaid || scene == SceneName::TowerLog;
   if (isInTower) UpdateTowerStamina();
-  if (isInTower || scene == "Raid") UpdateRaidStamina();
+  if (isInTower || scene == SceneName::Raid) UpdateRaidStamina();
 }
 
 }  // namespace velden

@@ -11,6 +11,7 @@
 #include "frame/input/input_locks.h"
 #include "frame/popups/questions.h"
 #include "frame/scenes/dont_destroy_object_manager.h"
+#include "frame/scenes/scene_names.h"
 #include "frame/screens/open_list.h"
 #include "frame/screens/ui_utility.h"
 #include "frame/state/velden_manager.h"
@@ -30,7 +31,8 @@ VELDEN_COMPONENT(ScreenSaverModalController)
 
 void KeepThroughLaps(GameObject& object, const String& name) {
   object.name = name;
-  DontDestroyObjectManager::Instance()->Set(object, Array<String>{"Battle", "QuestResult", "BattleArenaResult"});
+  DontDestroyObjectManager::Instance()->Set(
+      object, Array<String>{SceneName::Battle, SceneName::QuestResult, SceneName::BattleArenaResult});
 }
 
 Ptr<ScreenSaverModalController> ScreenSaverModalController::Kept() {
@@ -241,7 +243,7 @@ Task ScreenSaverModalController::TellOfEnd() {
 
 void ScreenSaverModalController::EndAutoMode() {
   EcoPerforManceManager::Instance()->SetEcoMode(false);
-  if (World::Current().activeScene().name == "Battle" && BattleCommon::BattleController)
+  if (World::Current().activeScene().name == SceneName::Battle && BattleCommon::BattleController)
     BattleCommon::BattleController->EndAutoRestartMode();
   _questManager->IsAutoRestartMode = false;
   Platform::Current().neverSleeps = false;

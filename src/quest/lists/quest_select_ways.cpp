@@ -78,7 +78,7 @@ void QuestSelectController::OpenDetailOf(const String& questId) {
     ListedQuest entry{_displayQuestNodeInfo, i, QuestFamily::Of(node.QuestCategory).GetQuest(quest.MasterQuestId)};
     if (!entry.row) return;
     SetRules(entry);
-    bool isBackLoadScene = ExSceneManager::state->BeforeSceneName == "QuestOrder" &&
+    bool isBackLoadScene = ExSceneManager::state->BeforeSceneName == SceneName::QuestOrder &&
                            node.QuestCategory != EnumQuestCategory::DRAGON_HEAVEN_DISASTER_QUEST;
     if (MayReopen(entry)) OpenDetail(i, *entry.row, isBackLoadScene);
     return;
@@ -139,7 +139,7 @@ Task QuestSelectController::OnPressShop() {
 
 void QuestSelectController::OnPressGacha() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  LoadScene(this, "Gacha", {.gachaId = _displayQuestNodeInfo->NodeInfo->GachaId, .isInHistory = true});
+  LoadScene(this, SceneName::Gacha, {.gachaId = _displayQuestNodeInfo->NodeInfo->GachaId, .isInHistory = true});
 }
 
 String QuestSelectController::MissionTermId() const {
@@ -151,7 +151,7 @@ String QuestSelectController::MissionTermId() const {
 
 void QuestSelectController::OnPressMission() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  LoadScene(this, "GameMission", {.detail = MissionTermId(), .isInHistory = true});
+  LoadScene(this, SceneName::GameMission, {.detail = MissionTermId(), .isInHistory = true});
 }
 
 }  // namespace velden

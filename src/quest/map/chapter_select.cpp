@@ -180,7 +180,9 @@ Task ChapterSelectController::OnKindClicked(EnumQuestListTabType tab) {
   }
   PlaySe(Se::SND_SYSTEM_KETTEI);
   if (tab == TOWER && !co_await FooterButtonController::FetchTower(this)) co_return;
-  const char* scene = tab == TOWER ? "Tower" : tab == BATTLE_ARENA ? "BattleArena" : "DodevoDidivaDisaster";
+  const char* scene = tab == TOWER          ? SceneName::Tower
+                      : tab == BATTLE_ARENA ? SceneName::BattleArena
+                                            : SceneName::DodevoDidivaDisaster;
   LoadScene(this, scene, {.isInHistory = true});
 }
 

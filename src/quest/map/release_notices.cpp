@@ -71,7 +71,7 @@ Task ChapterSelectController::OfferNewDifficulties() {
     VeldenManager::StoryQuestDifficultyReleaseNotifyOK(release->chapterIndex, release->difficulty);
     if (!goes) continue;
     QuestPlace place{.category = EnumQuestCategory::STORY_QUEST, .questId = release->questId};
-    co_return LoadScene(this, "QuestStorySelect", {.quest = place, .skipsNotices = true});
+    co_return LoadScene(this, SceneName::QuestStorySelect, {.quest = place, .skipsNotices = true});
   }
   _isNotifyCheck = false;
 }

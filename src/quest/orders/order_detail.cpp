@@ -70,15 +70,16 @@ void QuestOrderDetailController::OnClickToQuestButton() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   if (std::exchange(_isToQuestButtonClicked, true)) return;
   auto category = static_cast<EnumQuestCategory>(_order->questCategory);
-  if (category == EnumQuestCategory::BATTLE_ARENA_QUEST) return LoadScene(this, "BattleArena", {.isInHistory = true});
+  if (category == EnumQuestCategory::BATTLE_ARENA_QUEST)
+    return LoadScene(this, SceneName::BattleArena, {.isInHistory = true});
   if (category == EnumQuestCategory::DRAGON_HEAVEN_DISASTER_QUEST)
-    return LoadScene(this, "DodevoDidivaDisaster", {.isInHistory = true});
+    return LoadScene(this, SceneName::DodevoDidivaDisaster, {.isInHistory = true});
   QuestPlace place{.category = category,
                    .tab = VeldenManager::GetTabTypeFromNodeId(category, _questInfo->nodeId),
                    .nodeId = _questInfo->nodeId,
                    .questId = _order->questId,
                    .depth = QuestPlace::DETAIL};
-  LoadScene(this, "QuestStorySelect", {.quest = place, .skipsNotices = true, .isInHistory = true});
+  LoadScene(this, SceneName::QuestStorySelect, {.quest = place, .skipsNotices = true, .isInHistory = true});
 }
 
 }  // namespace velden

@@ -87,7 +87,7 @@ Task ResultScreenBase::QuestRestart() {
     DontDestroyObjectManager::Instance()->DestroyObject("BattleResultBg");
     DontDestroyObjectManager::Instance()->DestroyObject("ScreenShotCamera");
   };
-  Leave("Battle", {.onCovered = covered});
+  Leave(SceneName::Battle, {.onCovered = covered});
 }
 
 }  // namespace velden

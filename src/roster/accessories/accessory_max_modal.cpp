@@ -38,7 +38,7 @@ Task AccessoryMaxModalController::OnExpansionButtonClicked() {
 
 void AccessoryMaxModalController::OnMoveToAccessoryButtonClicked() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  LoadScene(this, "Buildup", {.page = ScenePage::BUILDUP_ACCESSORY, .fades = false, .isInHistory = true});
+  LoadScene(this, SceneName::Buildup, {.page = ScenePage::BUILDUP_ACCESSORY, .fades = false, .isInHistory = true});
 }
 
 void AccessoryMaxModalController::OnModalCloseAction() {

@@ -37,11 +37,11 @@ std::uint32_t HatchLocation() {
   auto location = PARTY;
   if (IsInTutorial())
     location = TUTORIAL;
-  else if (World::Current().activeScene().name == "Buildup")
+  else if (World::Current().activeScene().name == SceneName::Buildup)
     location = BUILD_UP;
-  else if (before == "BattleArena")
+  else if (before == SceneName::BattleArena)
     location = BATTLE_ARENA;
-  else if (before == "QuestStorySelect")
+  else if (before == SceneName::QuestStorySelect)
     location = QUEST;
   return static_cast<std::uint32_t>(location);
 }

@@ -120,12 +120,12 @@ Task PartyCharacteristicSetController::OnSkillSetButtonClicked() {
 
 void PartyCharacteristicSetController::OnSkillLearnButtonClicked() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  auto shortcut = PartyShortcutManager::Keep({"Buildup", "Tower", "Raid"});
+  auto shortcut = PartyShortcutManager::Keep({SceneName::Buildup, SceneName::Tower, SceneName::Raid});
   shortcut->Type = PartyShortcutManager::ShortcutType::PARTY_SKILL;
   shortcut->BackScreen = PartyShortcutManager::BackScreenType::PARTY_SKILL_CHANGE;
   shortcut->PartyInfo = nullptr;
   shortcut->CopyFromPartyIndex = CopyFromPartyIndex;
-  LoadScene(this, "Buildup", {.isInHistory = true});
+  LoadScene(this, SceneName::Buildup, {.isInHistory = true});
 }
 
 }  // namespace velden

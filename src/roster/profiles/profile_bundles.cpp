@@ -2,6 +2,7 @@
 
 #include "engine/objects/world.h"
 #include "frame/resources/resource_loading.h"
+#include "frame/scenes/scene_names.h"
 #include "master/riders/riders.h"
 #include "models/assembly/model_define.h"
 #include "sound/rider_voices.h"
@@ -27,7 +28,8 @@ void ProfileBundles::UnloadAll() {
 void ProfileBundles::AssetBundleUnload() {
   UnloadAssetBundleData data = std::move(_assetBundleNames.front());
   _assetBundleNames.erase(_assetBundleNames.begin());
-  if (owner == Owner::OPENER || (owner == Owner::RIDER && World::Current().activeScene().name == "Gacha")) return;
+  if (owner == Owner::OPENER || (owner == Owner::RIDER && World::Current().activeScene().name == SceneName::Gacha))
+    return;
 
   std::vector<String> bundles{ModelDefine::GetMonsterModelFolderPath(data.ResId)};
   if (owner == Owner::RIDER)

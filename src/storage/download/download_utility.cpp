@@ -59,7 +59,7 @@ void DataDownloadUtility::ShowErrorPopup(const Ref<DLErrorInfo>& errorInfo, Acti
         "ようお願い致します。";
   auto answered = [leadsToTitle, isTouchInvalid, callback] {
     if (leadsToTitle)
-      LoadScene(nullptr, "MaintenanceCheck");
+      LoadScene(nullptr, SceneName::MaintenanceCheck);
     else if (isTouchInvalid)
       TouchInvalidController::Show();
     callback(!leadsToTitle);

@@ -116,7 +116,7 @@ void MovieDownloadController::AskPlayer() {
   });
   auto decline = [] {
     PlaySe(Se::SND_SYSTEM_CANCEL);
-    LoadScene(nullptr, "MaintenanceCheck");
+    LoadScene(nullptr, SceneName::MaintenanceCheck);
     EcoPerforManceManager::Instance()->SetSavedFrameRate();
   };
   _modal.Create()->Set("ムービーダウンロード", "オープニングムービーをダウンロードします。", GetDownloadTotalSize(),

@@ -71,7 +71,7 @@ Task MovieSceneController::WatchDownload() {
   LoadingDisp::HideMiniLoading();
   if (download.IsErrorFinished()) {
     download.SetPhaseStatusNone();
-    co_return LoadScene(this, "MaintenanceCheck");
+    co_return LoadScene(this, SceneName::MaintenanceCheck);
   }
   _isDlEnd = true;
   if (_videoPlayerCtrl->PlayCount > 0) co_return ToNext(true);

@@ -105,7 +105,7 @@ Task ScenarioQuestSceneController::TellThatTheScriptFailed() {
   LoadingDisp::HideTipsLoading();
   co_await TellAndWait("エラー", "シナリオを読み込めませんでした。", Se::SND_SYSTEM_KETTEI, {});
   if (_tutorialScenario)
-    LoadScene(this, "MaintenanceCheck");
+    LoadScene(this, SceneName::MaintenanceCheck);
   else
     ToEnd();
 }
@@ -171,16 +171,16 @@ Task ScenarioQuestSceneController::ShowResult() {
 void ScenarioQuestSceneController::ToEnd() {
   _questManager = QuestManager::Current();
   if (IsOfDisaster()) {
-    LoadScene(this, "DodevoDidivaDisaster", {.quest = _questManager->Place()});
+    LoadScene(this, SceneName::DodevoDidivaDisaster, {.quest = _questManager->Place()});
   } else if (_questManager && _questManager->QuestListTabType == EnumQuestListTabType::TOWER) {
     TowerLocalData tower = TowerLocalData::Load();
     tower.Init();
     tower.TowerTalkScriptId = TowerCommon::TowerNodeId();
     tower.Save();
-    LoadScene(this, "Tower");
+    LoadScene(this, SceneName::Tower);
   } else {
     auto read = _questManager ? _questManager->Place() : std::nullopt;
-    LoadScene(this, "QuestStorySelect", {.quest = read});
+    LoadScene(this, SceneName::QuestStorySelect, {.quest = read});
   }
 }
 

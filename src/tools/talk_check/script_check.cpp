@@ -122,7 +122,7 @@ class TestTalkScriptController : public TalkCheckScene {
       TalkScriptManager::Instance()->PrepareTalkScriptWithLoadingData(input->Text(), finished);
     });
     OnClick(_startButton, [] { TalkScriptManager::Instance()->StartTalkScript(); });
-    OnClick(_backButton, [this] { LoadScene(this, "Home", {.isInHistory = true}); });
+    OnClick(_backButton, [this] { LoadScene(this, SceneName::Home, {.isInHistory = true}); });
   }
 
   Layout<InputField> input{this, "input"};

@@ -21,13 +21,13 @@ void CanvasBuildupMenuModalController::Set() {
 
 void CanvasBuildupMenuModalController::MoveShortcutScreen(PartyShortcutManager::ShortcutType type) {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  auto shortcut = PartyShortcutManager::Keep({"Buildup", "Raid", "Tower"});
+  auto shortcut = PartyShortcutManager::Keep({SceneName::Buildup, SceneName::Raid, SceneName::Tower});
   shortcut->Type = type;
   shortcut->CopyFromPartyIndex = CopyFromPartyIndex;
   if (BackScreen != PartyShortcutManager::BackScreenType::NONE) shortcut->BackScreen = BackScreen;
   shortcut->PartyInfo = TagInfo;
   if (OnFinishAction) OnFinishAction();
-  LoadScene(this, "Buildup", {.isInHistory = true});
+  LoadScene(this, SceneName::Buildup, {.isInHistory = true});
 }
 
 void CanvasBuildupMenuModalController::OnModalCloseAction() {

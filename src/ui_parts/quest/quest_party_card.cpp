@@ -128,7 +128,7 @@ void Package075Controller::Created() {
 void Package075Controller::OnClickedPartyEditButton() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   VeldenManager::state->partySetNo = _partyInfo->SetNo;
-  LoadScene(this, "Party", {.isInHistory = true});
+  LoadScene(this, SceneName::Party, {.isInHistory = true});
 }
 
 }  // namespace velden

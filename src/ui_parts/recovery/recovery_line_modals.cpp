@@ -1,6 +1,7 @@
 // What the buttons of a recovery line open.
 #include "economy/shop/shop_common.h"
 #include "frame/helpers/utility.h"
+#include "frame/scenes/scene_names.h"
 #include "frame/screens/ui_camera.h"
 #include "frame/screens/ui_utility.h"
 #include "home/stamina/stamina_like_modal.h"
@@ -67,7 +68,7 @@ void UiParts048Controller::OnItemButton() {
 }
 
 void UiParts048Controller::OpenOrbShop() {
-  if (World::Current().activeScene().name == "Home")
+  if (World::Current().activeScene().name == SceneName::Home)
     UiUtility::HomeKpiLogTransition(LogRequest_HOME_TRANSITION::STAMINA_ORB_SHOP);
   PlaySe(Se::SND_SYSTEM_KETTEI);
   StartTask(ShopCommon::CreateDialog(this, ShopCommon::SHOP_MODE::ORB,

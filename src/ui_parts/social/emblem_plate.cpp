@@ -41,9 +41,9 @@ void UiParts073Controller::Set(const String& emblemId, bool sceneBtnWork, std::u
 }
 
 void UiParts073Controller::OnClickedEmblemBtn() {
-  if (World::Current().activeScene().name == "Menu") return;
+  if (World::Current().activeScene().name == SceneName::Menu) return;
   UiUtility::HomeKpiLogTransition(LogRequest_HOME_TRANSITION::EMBLEM);
-  LoadScene(this, "Menu", {.page = ScenePage::MENU_EMBLEMS, .isInHistory = true});
+  LoadScene(this, SceneName::Menu, {.page = ScenePage::MENU_EMBLEMS, .isInHistory = true});
   PlaySe(Se::SND_SYSTEM_CURSOR);
 }
 

@@ -36,7 +36,7 @@ class GachaResultSceneController : public VeldenBaseController {
     co_await Utility::ResourceLoadCoroutine<TemplateFile>(GachaResultController::PREFAB,
                                                           [&file](Ref<TemplateFile> loaded) { file = loaded; });
     if (!file || !gacha->GachaResultButtonData) {  // there is nothing to show: the title begins again
-      LoadScene(this, "MaintenanceCheck", {.fades = false});
+      LoadScene(this, SceneName::MaintenanceCheck, {.fades = false});
       co_return;
     }
     DrawWithUICamera(*Templates::Create(*file));

@@ -12,6 +12,7 @@
 #include "economy/new_belongings.h"
 #include "economy/zuve/zuve_points.h"
 #include "frame/scenes/fade.h"
+#include "frame/scenes/scene_names.h"
 #include "frame/screens/open_list.h"
 #include "frame/screens/sub_screen.h"
 #include "frame/screens/ui_utility.h"
@@ -200,7 +201,7 @@ void GachaResultController::UpdateEnd() {
 
 void GachaResultController::GoBack() {
   PlaySe(Se::SND_SYSTEM_CANCEL);
-  StartTask(Get<GachaDrawFlow>()->LoadSceneResuest("Gacha"));
+  StartTask(Get<GachaDrawFlow>()->LoadSceneResuest(SceneName::Gacha));
 }
 
 Task GachaResultController::OnGachaRetryDecideClicked() {
@@ -211,7 +212,7 @@ Task GachaResultController::OnGachaRetryDecideClicked() {
   RunOutcome outcome = co_await GachaCommon::GachaRetryDecideRequest(this, _option);
   if (outcome.leadsToTitle || (!outcome && !IsKeptAllTheSame())) co_return;
   if (_gachaCommon->IsResultUnseen) co_await ShowReceived(news.SinceThen());  // the cards show an earlier one
-  co_await flow->LoadSceneResuest("Gacha");
+  co_await flow->LoadSceneResuest(SceneName::Gacha);
 }
 
 // After an error: a result that the servers have kept counts as drawn, and can't be decided on again.

@@ -14,7 +14,7 @@ namespace velden {
 VELDEN_COMPONENT(GachaPerformanceTimelineController)
 
 void GachaPerformanceTimelineController::GoToResult(Component& from) {
-  LoadScene(&from, "GachaResult", {.fades = false});
+  LoadScene(&from, SceneName::GachaResult, {.fades = false});
 }
 
 void GachaPerformanceTimelineController::FirstFrame() {

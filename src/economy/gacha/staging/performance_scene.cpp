@@ -45,7 +45,7 @@ VELDEN_COMPONENT(GachaPerformanceSceneController)
 // In place of the controller above, it leaves the presentation out.
 class GachaPerformanceController : public VeldenBaseController {
  public:
-  void Setup() override { LoadScene(this, "GachaResult"); }
+  void Setup() override { LoadScene(this, SceneName::GachaResult); }
 };
 VELDEN_COMPONENT(GachaPerformanceController)
 

@@ -4,6 +4,7 @@
 #include "api/quest/battle_rewards.h"
 #include "battle/result/reward_shelves.h"
 #include "frame/popups/questions.h"
+#include "frame/scenes/scene_names.h"
 #include "frame/screens/open_list.h"
 #include "modes/arena/arena_sounds.h"
 #include "modes/arena/battle_arena_common.h"
@@ -162,7 +163,7 @@ Task BattleArenaResultController::OnArenaButtonClicked() {
 
 // A league that the player has just reached is shown in place of the quest's.
 void BattleArenaResultController::LeaveForTheArena() {
-  _questManager->IsLeagueChange ? Leave("BattleArena") : LeaveForTheList("BattleArena");
+  _questManager->IsLeagueChange ? Leave(SceneName::BattleArena) : LeaveForTheList(SceneName::BattleArena);
 }
 
 Task BattleArenaResultController::OnClickedRestartButton() {

@@ -73,7 +73,7 @@ class BattleArenaSceneController : public VeldenBaseController {
     State = CONTROLLER_STATE::IDLE;
     co_await TellAndWait("確認", " 闘技大会が開催されていません\n\nホームに戻ります。", Se::SND_SYSTEM_KETTEI,
                          {.isErrorPop = true});
-    LoadScene(this, "Home", {.fades = false});
+    LoadScene(this, SceneName::Home, {.fades = false});
   }
 };
 VELDEN_COMPONENT(BattleArenaSceneController)

@@ -61,7 +61,7 @@ Task BattleArenaTopController::ReloadEndedTournament() {
     LoadingHold loading;
     co_await WebRequestManager::OrderExecute(this, {QuestRequest::QuestListRequest()}).IgnoringResult();
   }
-  LoadScene(this, "BattleArena");
+  LoadScene(this, SceneName::BattleArena);
 }
 
 // ---- a quest
@@ -137,12 +137,12 @@ Task BattleArenaTopController::OnPressSeasonPassButton() {
 
 void BattleArenaTopController::OnPressGacha() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  LoadScene(this, "Gacha", {.gachaId = _node->NodeInfo->GachaId, .isInHistory = true});
+  LoadScene(this, SceneName::Gacha, {.gachaId = _node->NodeInfo->GachaId, .isInHistory = true});
 }
 
 void BattleArenaTopController::OnPressMission() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  LoadScene(this, "GameMission", {.detail = MissionTermId(), .isInHistory = true});
+  LoadScene(this, SceneName::GameMission, {.detail = MissionTermId(), .isInHistory = true});
 }
 
 }  // namespace velden

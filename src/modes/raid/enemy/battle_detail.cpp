@@ -44,7 +44,7 @@ void UICanvasRaidBattleDetailController::Created() {
   });
   OnClick(_battleStartButton, [this] {
     PlaySe(Se::SND_SYSTEM_KETTEI);
-    LoadScene(this, "RaidBattleResult");
+    LoadScene(this, SceneName::RaidBattleResult);
   });
   ChangeTab(DispType::PARTY);
 }

@@ -52,11 +52,11 @@ void UICanvasRaidPartyController::SetValue() {
 // The way back leads to the present scene, which opens this screen again.
 void UICanvasRaidPartyController::EditParty() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  auto shortcut = PartyShortcutManager::Keep({"TowerParty", "Buildup"});
+  auto shortcut = PartyShortcutManager::Keep({SceneName::TowerParty, SceneName::Buildup});
   shortcut->Type = PartyShortcutManager::ShortcutType::NONE;
   shortcut->BackScreen = PartyShortcutManager::BackScreenType::RAID_PARTY;
   shortcut->PartyInfo = nullptr;
-  LoadScene(this, "TowerParty", {.isInHistory = true});
+  LoadScene(this, SceneName::TowerParty, {.isInHistory = true});
 }
 
 Task UICanvasRaidPartyController::ChangeSupportParty() {

@@ -132,19 +132,19 @@ Task UICanvasRaidBattleResultController::OnOkButtonClicked() {
 Task UICanvasRaidBattleResultController::Leave() {
   using enum FadeInOut::FADE_TIME;
   if (!IsSolo() && IsWin() && LastBattle().IsEnableTowerDefeatPoint) {  // that one tells the servers
-    LoadScene(this, "RaidResult");
+    LoadScene(this, SceneName::RaidResult);
     co_return;
   }
   if (!co_await TowerCommon::AlreadyReadResult(this)) co_return;
   if (IsSolo() && IsWin()) {
     auto* floor = Templates::Create<TowerResultController>("UI/Tower/Prefab/TowerResult");
     floor->OnCloseAction =
-        Guard(this, [this] { LoadScene(this, "Tower", {.fadeTime = FadeInOut::FADE_TIME::ULTRA_SHORT}); });
+        Guard(this, [this] { LoadScene(this, SceneName::Tower, {.fadeTime = FadeInOut::FADE_TIME::ULTRA_SHORT}); });
     floor->Set(TowerEndInfo::Create(LastBattle()), TowerResultController::RESULT_MODE::FLOOR_CLEAR);
     co_return;
   }
   bool isRaidOpen = !IsSolo() && TowerCommon::IsOpenTowerRaid(/*isDelay=*/false);
-  LoadScene(this, isRaidOpen ? "Raid" : "Tower");
+  LoadScene(this, isRaidOpen ? SceneName::Raid : SceneName::Tower);
 }
 
 }  // namespace velden

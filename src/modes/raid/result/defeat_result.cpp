@@ -209,7 +209,7 @@ Task UICanvasRaidResultAttackController::ResultEnd() {
 }
 
 void UICanvasRaidResultNoAttackController::FirstFrame() {
-  OnClick(_okButton, [this] { LoadScene(this, "Raid"); });
+  OnClick(_okButton, [this] { LoadScene(this, SceneName::Raid); });
 }
 
 }  // namespace velden

@@ -66,7 +66,7 @@ void UICanvasRaidTopController::SetUp() {
   OnClick(_damageRankButton, &UICanvasRaidTopController::OpenDamageRanking);
   OnClick(_towerButton, [this] {
     PlaySe(Se::SND_SYSTEM_CURSOR);
-    LoadScene(this, "Tower", {.isInHistory = true});
+    LoadScene(this, SceneName::Tower, {.isInHistory = true});
   });
 }
 
@@ -179,7 +179,7 @@ TaskOf<bool> UICanvasRaidTopController::IsAsShown() {
   }
   if (IsBossAsShown()) co_return true;
   co_await TellAndWait("守護竜戦", "戦う守護竜が変わりました。\n最新の情報を表示します。", Se::SND_SYSTEM_KETTEI, {});
-  LoadScene(this, "Raid");
+  LoadScene(this, SceneName::Raid);
   co_return false;
 }
 

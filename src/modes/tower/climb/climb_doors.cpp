@@ -90,7 +90,7 @@ Task UICanvasClimbHomeController::OpenRaid() {
 
 void UICanvasClimbHomeController::OpenLog() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  LoadScene(this, "TowerLog", {.isInHistory = true});
+  LoadScene(this, SceneName::TowerLog, {.isInHistory = true});
 }
 
 }  // namespace velden

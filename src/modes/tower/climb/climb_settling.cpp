@@ -182,7 +182,7 @@ TaskOf<bool> UICanvasClimbHomeController::AnswerEncounter() {
 }
 
 void UICanvasClimbHomeController::Reload() {
-  LoadScene(this, "Tower", {.fadeTime = FadeInOut::FADE_TIME::ULTRA_SHORT});
+  LoadScene(this, SceneName::Tower, {.fadeTime = FadeInOut::FADE_TIME::ULTRA_SHORT});
 }
 
 }  // namespace velden

@@ -98,7 +98,7 @@ Task TowerSceneController::Enter() {
     FadeIn(FADE_TIME::SUPER_SHORT);
     co_await TellAndWait("vude", Format(" {0}\n\nホームに戻ります。", condition), Se::SND_SYSTEM_KETTEI,
                          {.isErrorPop = true});
-    LoadScene(this, "Home");
+    LoadScene(this, SceneName::Home);
   } else if (!BeginStory()) {
     using enum TowerCommon::EventState;
     auto now = TowerCommon::CurrentTowerEventState();
@@ -120,7 +120,7 @@ bool TowerSceneController::BeginStory() const {
     quest->QuestNodeId = quest->QuestId = "なし";
     quest->ScenarioResourcePath = story->ResourcePath;
     quest->IsStoryAuto = quest->IsStorySkip = 0;
-    LoadScene(Ptr<Component>(const_cast<TowerSceneController*>(this)), "ScenarioQuest", {.fades = false});
+    LoadScene(Ptr<Component>(const_cast<TowerSceneController*>(this)), SceneName::ScenarioQuest, {.fades = false});
     return true;
   }
   shown.Init();
@@ -265,7 +265,7 @@ Task TowerSceneController::SettleLastBoss() {
   bool isAnswered = co_await WebRequestManager::OrderExecute(this, {call});
   loading.Release();
   if (!isAnswered) co_return GoBack();
-  if (!TowerCommon::IsUnseenDefeat() || ExSceneManager::state->BeforeSceneName == "RaidResult")
+  if (!TowerCommon::IsUnseenDefeat() || ExSceneManager::state->BeforeSceneName == SceneName::RaidResult)
     co_await ShowFinalRanking();
   else if (!co_await TowerCommon::OtherDefeat(this, /*noFade=*/true))
     GoBack();

@@ -27,8 +27,8 @@ void UICanvasTowerFriendProgressController::Initialize() {
   Opens<UICanvasTowerRankingController>(_towerRankingButton, UICanvasTowerRankingController::PREFAB);
   OnClick(_towerButton, [this] {
     PlaySe(Se::SND_SYSTEM_KETTEI);
-    if (ExSceneManager::ReturnsTo("Tower")) return ExSceneManager::LoadBackScene(this);
-    LoadScene(this, "Tower", {.isInHistory = true});
+    if (ExSceneManager::ReturnsTo(SceneName::Tower)) return ExSceneManager::LoadBackScene(this);
+    LoadScene(this, SceneName::Tower, {.isInHistory = true});
   });
   OnClick(_backButton, [this] { OpenList::Leave(gameObject()); });
 }

@@ -23,9 +23,9 @@ class UICanvasTowerHomeController : public VeldenBaseController {
 
  private:
   void SetupButton() {
-    LeadsTo(_towerButton, "Tower");
-    LeadsTo(_raidButton, "Raid");
-    LeadsTo(_partyButton, "TowerParty");
+    LeadsTo(_towerButton, SceneName::Tower);
+    LeadsTo(_raidButton, SceneName::Raid);
+    LeadsTo(_partyButton, SceneName::TowerParty);
     Opens<TowerBreakPowerItemListModalController>(_recoveryTowerBreakPowerButton);
     Opens<TowerSoulItemListModalController>(_recoveryTowerSoulButton);
     Opens<UICanvasTowerRankingController>(_towerRankingButton);
@@ -36,7 +36,7 @@ class UICanvasTowerHomeController : public VeldenBaseController {
   void LeadsTo(const Layout<Button>& button, const char* scene) {
     OnClick(button, [this, scene] {
       PlaySe(Se::SND_SYSTEM_CURSOR);
-      if (std::string_view(scene) == "Raid") TowerCommon::RegisterAdditionalBGMToRaid();
+      if (std::string_view(scene) == SceneName::Raid) TowerCommon::RegisterAdditionalBGMToRaid();
       LoadScene(this, scene, {.isInHistory = true});
     });
   }

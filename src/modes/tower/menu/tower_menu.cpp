@@ -54,7 +54,7 @@ void TowerMenuController::Keep() {
   auto* menu = Templates::Create<TowerMenuController>(PREFAB);
   menu->gameObject().name = "TowerMenu";
   DrawWithUICamera(menu->gameObject());
-  kept->Set(menu->gameObject(), Array<String>{"Tower", "Raid", "TowerLog"});
+  kept->Set(menu->gameObject(), Array<String>{SceneName::Tower, SceneName::Raid, SceneName::TowerLog});
 }
 
 namespace {
@@ -88,9 +88,9 @@ void TowerMenuController::Created() {
   OnClick(_bgButton, &TowerMenuController::OnBtnEjectClicked);
   _friendButton->OnClickAction = [this] {
     Off();
-    GoTo("TowerLog");
+    GoTo(SceneName::TowerLog);
   };
-  _rankingButton->OnClickAction = [this] { GoTo("TowerRanking"); };
+  _rankingButton->OnClickAction = [this] { GoTo(SceneName::TowerRanking); };
   _defeatPtMissionButton->OnClickAction = [this] { StartTask(CreateDefeatPtMissionModal()); };
   _floorRewardButton->OnClickAction = [this] { StartTask(OpenFloorRewards()); };
   _gachaButton->OnClickAction = [this] { OnClickedGachaButtonAction(); };
@@ -159,13 +159,13 @@ void TowerMenuController::GoTo(const char* scene, SceneOpening opening) {
 void TowerMenuController::OnClickedGachaButtonAction() {
   Off();
   auto tower = RowOf<MasterTower>(TowerCommon::TowerNodeId());
-  GoTo("Gacha", {.gachaId = tower ? tower->GachaId : ""});
+  GoTo(SceneName::Gacha, {.gachaId = tower ? tower->GachaId : ""});
 }
 
 void TowerMenuController::OnClickedMissionButtonAction() {
   Off();
   auto tower = RowOf<MasterTower>(TowerCommon::TowerNodeId());
-  GoTo("GameMission", {.detail = tower ? tower->DestinationMissionLimitedTermId : ""});
+  GoTo(SceneName::GameMission, {.detail = tower ? tower->DestinationMissionLimitedTermId : ""});
 }
 
 // No player has seen its button.

@@ -230,7 +230,7 @@ Task TowerProgressTimelineController::PlayEncount() {
     co_await PlayTo(Section().duration);
   }
   TowerCommon::RegisterAdditionalBGMToRaid();
-  LeaveFor("Raid", /*isHistorySave=*/true);
+  LeaveFor(SceneName::Raid, /*isHistorySave=*/true);
 }
 
 // Without a group there is nobody to fight with.
@@ -254,7 +254,7 @@ Task TowerProgressTimelineController::PlayBossEncount() {
   World::Current().Create<Utility::BgmFadeOutBehaviour>("BgmFade")->FadeOut(
       "BossEncount", FadeInOut::GetFadeTime(FADE_TIME::ULTRA_SHORT) - static_cast<float>(MusicFadeTime), {});
   co_await PlayTo(Section().duration);
-  LeaveFor("Tower", /*isHistorySave=*/true);
+  LeaveFor(SceneName::Tower, /*isHistorySave=*/true);
 }
 
 Task TowerProgressTimelineController::PlayGoal() {
@@ -273,7 +273,7 @@ Task TowerProgressTimelineController::PlayGoal() {
       result->OnCloseAction = std::move(closed);
     });
   }
-  LeaveFor("Tower", /*isHistorySave=*/false);
+  LeaveFor(SceneName::Tower, /*isHistorySave=*/false);
 }
 
 Task TowerProgressTimelineController::PlayLose() {

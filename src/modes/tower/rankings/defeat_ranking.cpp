@@ -83,7 +83,7 @@ void TowerRankingResultController::Initialize() {
   TowerRankingBaseController::Initialize();
   OnClick(_followUser, [this] {
     PlaySe(Se::SND_SYSTEM_CURSOR);
-    LoadScene(this, "TowerLog", {.isInHistory = true});
+    LoadScene(this, SceneName::TowerLog, {.isInHistory = true});
   });
 }
 

@@ -147,15 +147,16 @@ Task PartyEditBaseController::OpenBuildupMenu(std::uint32_t setNo, std::uint32_t
 void PartyEditBaseController::OnClickedAccessoryEquipmentButton(std::uint32_t setNo, std::uint32_t order) {
   if (!_action.IsOver()) return;
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  auto shortcut = PartyShortcutManager::Keep(
-      _partyEditType == PartyEditType::RAID ? Array<String>{"Buildup", "Raid", "Tower"} : Array<String>{"Buildup"});
+  auto shortcut = PartyShortcutManager::Keep(_partyEditType == PartyEditType::RAID
+                                                 ? Array<String>{SceneName::Buildup, SceneName::Raid, SceneName::Tower}
+                                                 : Array<String>{SceneName::Buildup});
   shortcut->Type = PartyShortcutManager::ShortcutType::ACCESSORY_EQUIPMENT;
   shortcut->PartyInfo = TagAt(setNo, order);
   shortcut->PartyType = static_cast<EnumPartyType>(_partyList[setNo - 1]->Type);
   shortcut->PartySetNo = setNo;
   shortcut->TagOrder = order;
   shortcut->CopyFromPartyIndex = _copyFromPartyIndex;
-  LoadScene(this, "Buildup", {.isInHistory = true});
+  LoadScene(this, SceneName::Buildup, {.isInHistory = true});
 }
 
 }  // namespace velden

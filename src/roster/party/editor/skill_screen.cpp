@@ -152,12 +152,12 @@ Task PartyRiderSkillController::OnLockButtonClicked() {
 }
 
 void PartyRiderSkillController::OnMoveBuildupPotentialAction() {
-  auto shortcut = PartyShortcutManager::Keep({"Buildup", "Tower", "Raid"});
+  auto shortcut = PartyShortcutManager::Keep({SceneName::Buildup, SceneName::Tower, SceneName::Raid});
   shortcut->Type = PartyShortcutManager::ShortcutType::BUILDUP_RIDER_POTENTIAL;
   shortcut->BackScreen = PartyShortcutManager::BackScreenType::PARTY_ACTIVE_SKILL;
   shortcut->PartyInfo = _tagInfo;
   shortcut->CopyFromPartyIndex = CopyFromPartyIndex;
-  LoadScene(this, "Buildup", {.isInHistory = true});
+  LoadScene(this, SceneName::Buildup, {.isInHistory = true});
 }
 
 }  // namespace velden
