@@ -37,10 +37,10 @@ class DrawStagingBench : public GachaWays {
       result->IsNew = true;
       result->EffectScore = 20000;
     }
-    Measure("loading", [this] { return IsTouchable("_btn015"); });
+    Measure("loading", [this] { return IsTouchable("_skipAllButton"); });
     app->stage.Step(2);
     Touch("_skipCollision");
-    Measure("playing", [this] { return !IsTouchable("_btn015"); });
+    Measure("playing", [this] { return !IsTouchable("_skipAllButton"); });
   }
 
  private:

@@ -93,8 +93,8 @@ class TowerBench : public ScreenBench<RaidWays> {
       out->RankingListArray = climbers.ToArray();
       return FakeAnswer{.body = Encode(out)};
     });
-    Touch("C001UICanvasClimbHome/_menuButton");
-    TellArrival("100 climbers", "_topClimberRankingButton", "_btn015");
+    Touch("ClimbHome/_menuButton");
+    TellArrival("100 climbers", "_topClimberRankingButton", "_ownRankButton");
     TellScrolling("100 climbers", "_verticalController");
     app->stage.Wait(1);
     Touch("閉じる");

@@ -38,7 +38,7 @@ class ObservationBench : public Road {
       WaitFor("_observationButton");
       tops.push_back(Milliseconds([this] {
         Touch("_observationButton");
-        WaitFor("ObservationTop/_btn086");
+        WaitFor("ObservationTop/_helpButton");
       }));
       menus.push_back(Milliseconds([this] {
         Touch("風見の草原");
@@ -46,7 +46,7 @@ class ObservationBench : public Road {
       }));
       app->stage.Wait(0.5);
       app->stage.PressBack();
-      WaitFor("ObservationTop/_btn086");
+      WaitFor("ObservationTop/_helpButton");
       if (round + 1 < Rounds) app->stage.PressBack();
     }
     app->stage.Wait(1);

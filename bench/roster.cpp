@@ -114,7 +114,7 @@ class RosterBench : public PartyWays {
     ChooseRider("rider_aoi");
     Touch("決定");
     MeasureList("eggs", [&] {
-      WaitFor("_btn083");
+      WaitFor("_stableButton");
       app->stage.Wait(0.5);
       auto& slots = app->stage.Get<TavrinThumbnailMapController>("_tavrinThumbnailMapController");
       return &slots.ThumbnailAt(LastSlot)->gameObject();

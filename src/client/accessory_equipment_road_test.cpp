@@ -29,7 +29,7 @@ class AccessoryEquipmentRoad : public AccessoryWays {
     StartWith(pieces, [](SandboxPlayer& player) { player.parties[0]->name = "<b>風</b>の隊"; });
     Touch("_partyButton");
     Touch("_accessoryEquipmentButtonPage1");
-    WaitFor("Btn017");
+    WaitFor("RightButton");
     app->stage.Wait(0.5);
   }
   GameObject& Slot(int order, Place place) {
@@ -68,7 +68,7 @@ TEST_F(AccessoryEquipmentRoad, AnAccessoryIsEquippedMovedAndTakenOff) {
   Look("accessory_total_effect");
   Touch("閉じる");
 
-  Touch("Btn017");
+  Touch("RightButton");
   app->stage.Tap(Slot(2, AttackSlot));
   Choose("acc_ring");
   Look("accessory_select_for_slot");

@@ -56,7 +56,7 @@ TEST_F(AccessoryRoad, TheSeasonedPlayerLooksAround) {
   Touch("決定");
   WaitFor("強化する");
   Look("accessory_levelup_items");
-  Touch("_btn086");
+  Touch("_helpButton");
   Look("accessory_help");
   BackTo("強化する");
   BackTo("決定");
@@ -223,7 +223,7 @@ TEST_F(AccessoryRoad, ASkillIsChangedUntilItIsTheBest) {
     int left = static_cast<int>(OnServer().AmountOf(ACCESSORY_PASSIVE_CHANGE, "elixir_3"));
     EXPECT_EQ(app->stage.TextOf("_costNum/value"), ToText(held - left));
     EXPECT_EQ(app->stage.TextOf("_returnNum/value"), ToText(std::min(held, 99) - (held - left)));
-    BackTo("_btn086");
+    BackTo("_helpButton");
   }
   Look("accessory_skill_top");
   EXPECT_EQ(TextOnTop("_cantChangeText"), "最上位の特性に達しました");
@@ -252,7 +252,7 @@ TEST_F(AccessoryRoad, TheLastItemIsSpentOnceWhateverFails) {
   WaitOutShow();
   Look("accessory_skill_unchanged");
   EXPECT_TRUE(Reads("装飾品特性 変化なし"));
-  BackTo("_btn086");
+  BackTo("_helpButton");
   app->stage.Step(3);
   EXPECT_EQ(TextOnTop("_cantChangeText"), "★3秘石変異薬がありません");
   EXPECT_FALSE(IsTouchable("_changeBtn"));

@@ -36,12 +36,12 @@ class ArenaPartsRoad : public PartsRoad {
 };
 
 TEST_F(ArenaPartsRoad, AScoreShowsItsLinesAndWhatItHasEarned) {
-  auto& score = Lay<Package102Controller>("ScoreDetail");
+  auto& score = Lay<ScoreDetail>("ScoreDetail");
   score.SetData(ScoreOf(987654321), /*scoreCheck=*/true);
-  auto& total = Lay<Package103Controller>("TotalScore");
+  auto& total = Lay<TotalScore>("TotalScore");
   total.SetData(1234567, 1, 3, /*checkScore=*/false);
   total.SetRankingClassName("金獅子級");
-  auto& reward = Lay<Package105Controller>("ScoreReward");
+  auto& reward = Lay<ScoreReward>("ScoreReward");
   auto items = Array<Ref<CommonAllItem>>::OfLength(6);  // a cell too few
   for (auto& item : items)
     item = New<CommonAllItem>(static_cast<std::uint32_t>(EnumItemType::MISC), "tavrin_snack", 30u);
@@ -72,8 +72,8 @@ TEST_F(ArenaPartsRoad, AScoreShowsItsLinesAndWhatItHasEarned) {
 
 TEST_F(ArenaPartsRoad, ARaidsScoreShowsItsRankOnceTheTopIsReached) {
   TowerCommon::RaidScoreInfo info{"銀竜級", 1230, 40500, 500, 9876543, 2, "", 300, 15000, 5000};
-  Lay<Package102Controller>("ScoreDetail").SetRaidScoreData(info);
-  auto& total = Lay<Package103Controller>("TotalScore");
+  Lay<ScoreDetail>("ScoreDetail").SetRaidScoreData(info);
+  auto& total = Lay<TotalScore>("TotalScore");
   TowerCommon::state->_towerTopFloor = 100;
   TowerCommon::state->Floor = 100;
   total.SetRaidScoreData(info);
@@ -87,7 +87,7 @@ TEST_F(ArenaPartsRoad, ARaidsScoreShowsItsRankOnceTheTopIsReached) {
 }
 
 TEST_F(ArenaPartsRoad, MissionsAddUpAsTheyAreCleared) {
-  auto& missions = Lay<Package106Controller>("ArenaMissionList");
+  auto& missions = Lay<ArenaMissionList>("ArenaMissionList");
   missions.Set({Mission("5ターン以内に勝利する", 10), Mission("弱点を突いた攻撃でとどめをさす", 20, SUCCES),
                 Mission("だれも戦闘不能にならない", 30), Mission("", 40)},
                /*readOnly=*/false);
@@ -113,11 +113,11 @@ TEST_F(ArenaPartsRoad, MissionsAddUpAsTheyAreCleared) {
 
 TEST_F(ArenaPartsRoad, LeaguesShowWhatWasReachedThere) {
   using enum EnumQuestBattleArenaDifficulty;
-  auto& row = Lay<UiParts067Controller>("LeagueRankRow");
+  auto& row = Lay<LeagueRankRow>("LeagueRankRow");
   row.Set(BEGINNER, 1999, 12, 98765);
-  auto& named = Lay<UIParts069Controller>("NamedLeagueRankRow");
+  auto& named = Lay<NamedLeagueRankRow>("NamedLeagueRankRow");
   named.Set(HIGHER, 1, 30, 123456789);
-  auto& change = Lay<UiParts068Controller>("LeagueRankChange");
+  auto& change = Lay<LeagueRankChange>("LeagueRankChange");
   change.Set(MIDDLE, 1999, 1);
   Look("arena_league_rows");
   EXPECT_EQ(TextOf("_leagueNameText"), "上級リーグ");

@@ -174,7 +174,7 @@ TEST_F(ArenaRankingsRoad, TheEndTellsOnesPlaceAndCelebratesTheBestOnce) {
   WaitForRows();
   Look("arena_top_hundred");
   std::uint32_t rank = sandbox::ArenaRankOf(3 * AmongTheBest, sandbox::League::HIGHER);
-  EXPECT_EQ(TextOf("_package093Controller/_rankText"), ToText(rank));
+  EXPECT_EQ(TextOf("_arenaRankingRow/_rankText"), ToText(rank));
   Touch("自分の順位");
   Settle();
   int own = static_cast<int>(rank) - 1;
@@ -183,7 +183,7 @@ TEST_F(ArenaRankingsRoad, TheEndTellsOnesPlaceAndCelebratesTheBestOnce) {
   Look("arena_top_hundred_own");
 
   TouchIn(own + 1, "_followToggleButton");
-  TouchIn(own + 1, "_btn023");
+  TouchIn(own + 1, "_profileButton");
   WaitUntil([&] { return app->stage.IsShown("_kickButton"); });
   Settle();
   Back();
@@ -254,13 +254,13 @@ TEST_F(ArenaRankingsRoad, TheMenuShowsThePastTournaments) {
   EXPECT_EQ(TextOf("_verticalController"), "2026年9月 開催") << "the latest first";
   list = "BattleArenaTopRanking/_verticalController";
   Touch("はじまりの風の大会");
-  WaitFor("_package093Controller");
+  WaitFor("_arenaRankingRow");
   Settle();
   if (app->stage.IsShown("Top100CelebrationModal")) Touch("Top100CelebrationModal/_buttonClose");
   WaitForRows();
   Look("arena_past_ranking");
-  EXPECT_TRUE(IsShownIn(2, "_btn023")) << "a player without an emblem";
-  TouchIn(3, "_btn023");  // one without a tag
+  EXPECT_TRUE(IsShownIn(2, "_profileButton")) << "a player without an emblem";
+  TouchIn(3, "_profileButton");  // one without a tag
   WaitUntil([&] { return app->stage.IsShown("_kickButton"); });
   Settle();
   Back();

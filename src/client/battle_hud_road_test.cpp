@@ -44,11 +44,10 @@ class BattleHudRoad : public QuestWays {
   }
   // The dearest attack that can be used, or else the plain one.
   void TouchStrongestAttack() {
-    Package038Controller* best = nullptr;
-    for (auto* button : app->stage.Find("SkillSelect").GetInChildren<Package038Controller>()) {
+    SkillButton* best = nullptr;
+    for (auto* button : app->stage.Find("SkillSelect").GetInChildren<SkillButton>()) {
       BattleActiveSkillBase* skill = button->activeSkill();
-      if (button->State != Package038Controller::STATE::ENABLE || skill->SkillTypeMain != EnumBattleSkillType::DAMAGE)
-        continue;
+      if (button->State != SkillButton::STATE::ENABLE || skill->SkillTypeMain != EnumBattleSkillType::DAMAGE) continue;
       if (!best || skill->BaseSp > best->activeSkill()->BaseSp) best = button;
     }
     Touch(best ? best->gameObject().name.str().c_str() : "_FightBtn");

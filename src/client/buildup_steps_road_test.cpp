@@ -146,7 +146,7 @@ TEST_F(BuildupStepsRoad, ARiderRisesToHisCapAndBreaksIt) {
   EXPECT_EQ(Present(), promised);
   EXPECT_EQ(WrongBelongings(app->server.game), "");
 
-  for (const char* screenBefore : {"_btn083", "_tavrinFilterButton", "_breedBuildupButton"}) {
+  for (const char* screenBefore : {"_stableButton", "_tavrinFilterButton", "_breedBuildupButton"}) {
     app->stage.PressBack();
     WaitFor(screenBefore);
     app->stage.Wait(0.3);
@@ -163,7 +163,7 @@ TEST_F(BuildupStepsRoad, ATrueLimitBreakRaisesTheCeiling) {
   Look("steps_true_limit_break");
   EXPECT_THAT(Raise("真・限界突破する"), Contains("限界突破上限Lv\n60 → 65"));
   EXPECT_EQ(Aoi().trueBreaks, 1u);
-  Touch("_btn086");
+  Touch("_helpButton");
   Touch("PopupWithImage/_buttonClose");
 
   Touch("_limitBreakToggle");
@@ -238,7 +238,7 @@ TEST_F(BuildupStepsRoad, TrustCostsWhatItsConfirmationLists) {
   OpenByList("_trustBuildupButton");
   TouchStep(7);
   Look("steps_trust");
-  Touch("_btn023");
+  Touch("_profileButton");
   WaitFor("閉じる");
   Look("steps_trust_riders");
   Touch("閉じる");

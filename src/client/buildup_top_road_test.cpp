@@ -63,7 +63,7 @@ TEST_F(BuildupTopRoad, AnotherSceneAsksForAnEntry) {
   EXPECT_THAT(Texts(), Contains("タヴリンを譲り渡すライダーを選択してください"));
 
   JumpTo(BUILDUP_BREED, "rider_gaku");
-  WaitUntil([this] { return IsTouchable("決定") || IsTouchable("_btn083"); });
+  WaitUntil([this] { return IsTouchable("決定") || IsTouchable("_stableButton"); });
   EXPECT_THAT(Texts(), Contains(HasSubstr("ガク")));
 }
 
@@ -111,7 +111,7 @@ TEST_F(BuildupTopRoad, ALevelUpShowsPowerSkillsAndBlessingAndThenTheNewLevel) {
   if (IsTouchable("OK")) Touch("OK");
   WaitForSteps();
   app->stage.PressBack();
-  WaitFor("_btn083");
+  WaitFor("_stableButton");
   Look("buildup_target_raised");
   EXPECT_THAT(Texts(), IsSupersetOf({"Lv.50", "Lv.50/50"}));
   EXPECT_FALSE(IsTouchable("決定"));

@@ -104,7 +104,7 @@ TEST_F(CharacterProfileRoad, TrustOpensTalks) {
   OpenRider("スズ");
   Press("_tab4Toggle");
   EXPECT_EQ(app->stage.TextOf(Part("_voiceListNumText")), "5/8") << "her trust is 6";
-  auto buttons = Part("_voiceObjListContent").GetInChildren<Btn065Controller>();
+  auto buttons = Part("_voiceObjListContent").GetInChildren<VoiceButton>();
   ASSERT_EQ(buttons.size(), 8u);
   EXPECT_EQ(app->stage.TextOf(*buttons[4]), "初めての配…");
   EXPECT_FALSE(buttons[5]->Get<Button>()->interactable);

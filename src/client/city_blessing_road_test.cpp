@@ -23,13 +23,13 @@ class CityBlessingRoad : public PartyWays {
   static String Blessing() { return VeldenManager::state->partyList[0]->TagListArray[0]->CityBless; }
   void Open() {
     TouchOnTagCard(1, "_cityBlessButton");
-    WaitFor("_btn086");
+    WaitFor("_helpButton");
   }
   void ReadExplanation() {
     Touch("_btnNextPage");
     app->stage.Wait(0.5);
     app->stage.PressBack();
-    WaitFor("_btn086");
+    WaitFor("_helpButton");
   }
   GameObject& City(int index) const { return *FindShown(app->stage.world, "CityButton")[index]; }
   void WaitForEnd() {
@@ -71,7 +71,7 @@ TEST_F(CityBlessingRoad, ACityShowsItsRidersAndALockedOneItsQuest) {
   EXPECT_EQ(FindShown(app->stage.world, "RiderThumbnail").size(), 3u);
   EXPECT_THAT(app->stage.Texts(), IsSupersetOf({"4/10", "146", "5"}));
   app->stage.PressBack();
-  WaitFor("_btn086");
+  WaitFor("_helpButton");
   app->stage.Hold(City(2), 1.5);
   Look("bless_city_without_riders");
   app->stage.PressBack();
@@ -91,7 +91,7 @@ TEST_F(CityBlessingRoad, BlessingsAreExplainedAndATagMayBeEmpty) {
   TouchOnTagCard(1, "_cityBlessButton");
   ReadExplanation();
   WaitUntil([&] { return VeldenManager::state->contentRelease["加護"] == Explained; });
-  Touch("_btn086");
+  Touch("_helpButton");
   ReadExplanation();
   EXPECT_EQ(CallsOf("api/content/view"), 1);
   app->stage.PressBack();
@@ -99,7 +99,7 @@ TEST_F(CityBlessingRoad, BlessingsAreExplainedAndATagMayBeEmpty) {
 
   ShowParty(4);
   TouchOnTagCard(1, "_cityBlessButtonEmpty");
-  WaitFor("_btn086");
+  WaitFor("_helpButton");
   app->stage.Tap(City(1));
   Look("bless_empty_tag");
   EXPECT_EQ(app->stage.TextOf("_paramRow1/_afterText"), "-");

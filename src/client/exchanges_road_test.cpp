@@ -90,7 +90,7 @@ TEST_F(ExchangesRoad, ABannerLeadsToItsExchangeAndCallsNobodyToIt) {
   EXPECT_EQ(OnServer(CURRENCY, "クレル"), kurel + 2000);
   TouchInFront("ShopMainModal/_buttonClose");
   InFront("ExchangeShopBanner");
-  for (GameObject* banner : banners) EXPECT_FALSE(banner->FindDeep("_UiParts021")->activeSelf());
+  for (GameObject* banner : banners) EXPECT_FALSE(banner->FindDeep("_newBadge")->activeSelf());
   app->stage.Tap(*banners[0]);
   WaitForOffers();
   Offer("ガチャチケット");
@@ -267,7 +267,7 @@ TEST_F(ExchangesRoad, LimitedPointsAreSpentFirstAndAMissionRaisesTheBonus) {
   BreakCall("game_mission/zuve_point_list");
   Touch("_zuvePointButton");
   Touch("OK");
-  InFront("_btn086");
+  InFront("_helpButton");
   EXPECT_FALSE(IsTouchable("交換所へ"));
   TouchInFront("閉じる");
   WaitForOffers();
@@ -279,7 +279,7 @@ TEST_F(ExchangesRoad, LimitedPointsAreSpentFirstAndAMissionRaisesTheBonus) {
   TouchInFront("ShopMainModal/_buttonClose");
   WaitFor("交換所へ");
   EXPECT_FALSE(FindShown(app->stage.world, "_shopButton").empty()) << "the second overview has released their tables";
-  ReadHelp("_btn086", "交換所へ");
+  ReadHelp("_helpButton", "交換所へ");
   TouchInFront("閉じる");
   WaitFor("_npointButton");
 }

@@ -67,7 +67,7 @@ TEST_F(FriendsRoad, SomebodyFoundIsFollowed) {
   WaitForRows();
   EXPECT_EQ(NameIn(0), "カザミ");
   EXPECT_FALSE(IsShownIn(0, "_followToggleButton")) << "nobody follows himself";
-  TouchIn(0, "_btn023");
+  TouchIn(0, "_profileButton");
   Touch("_userNameEditButton");
   Touch("キャンセル");
   WaitFor("_userNameEditButton");
@@ -116,26 +116,26 @@ TEST_F(FriendsRoad, FollowersComeInPagesAndAreKickedInTheirProfile) {
   Touch("フォロワー");
   WaitForRows();
   EXPECT_EQ(Count(), "130");
-  EXPECT_FALSE(IsTouchable("_btn013"));
+  EXPECT_FALSE(IsTouchable("_previousButton"));
   String first = NameIn(0), kicked = NameIn(3);  // whom the player doesn't follow
-  Touch("_btn014");
+  Touch("_nextButton");
   WaitForRows();
   Look("friends_followers");
   EXPECT_EQ(Page(), "2");
-  Touch("_btn076");
+  Touch("_lastButton");
   WaitForRows();
   EXPECT_EQ(Page(), "3");
-  EXPECT_FALSE(IsTouchable("_btn014"));
-  Touch("_btn075");
+  EXPECT_FALSE(IsTouchable("_nextButton"));
+  Touch("_firstButton");
   WaitForRows();
   EXPECT_EQ(NameIn(0), first);
 
-  TouchIn(0, "_btn023");
+  TouchIn(0, "_profileButton");
   WaitFor("_kickButton");
   Look("friend_profile_mutual");
   PressBack();
   WaitForRows();
-  TouchIn(3, "_btn023");
+  TouchIn(3, "_profileButton");
   WaitFor("_kickButton");
   Look("friend_profile");
   EXPECT_EQ(app->stage.TextOf("_userNameText"), kicked);
@@ -161,7 +161,7 @@ TEST_F(FriendsRoad, TheLikesOfTheDayAreToldOnceAndRemembered) {
   app->stage.Wait(0.5);
   Look("likes_of_the_day");
   EXPECT_EQ(app->stage.TextOf("LikedNum"), "8");
-  EXPECT_FALSE(IsShownIn(0, "_btn023"));
+  EXPECT_FALSE(IsShownIn(0, "_profileButton"));
   TouchIn(0, "_likeToggleButton");
   Touch("一括いいね");
   WaitUntil([&] { return OnServer().givenLikes.Count() == 8; });
@@ -185,7 +185,7 @@ TEST_F(FriendsRoad, TheLikesOfTheDayAreToldOnceAndRemembered) {
   WaitForRows();
   Look("likes_history");
   EXPECT_TRUE(IsOn(0, "_likeToggleButton"));
-  TouchIn(0, "_btn023");
+  TouchIn(0, "_profileButton");
   WaitFor("_kickButton");
   PressBack();
   WaitForRows();
@@ -208,7 +208,7 @@ TEST_F(FriendsRoad, WhoKnowsNobodyIsToldSo) {
   EXPECT_FALSE(IsTouchable("一括いいね"));
   Touch("フォロワー");
   WaitUntil([&] { return app->stage.IsShown("フォロワーはいません。"); });
-  EXPECT_FALSE(IsTouchable("_btn014"));
+  EXPECT_FALSE(IsTouchable("_nextButton"));
   ReturnToMenu();
   Touch("_userProfileButton");
   Touch("_iineHistoryButton");
@@ -259,21 +259,21 @@ TEST_F(FriendsRoad, AFailedCallShowsNothingAsDone) {
   Touch("フォロワー");
   WaitForRows();
   BreakCall("friend/followers");
-  Touch("_btn014");
+  Touch("_nextButton");
   Touch("OK");
   WaitForRows();
   EXPECT_EQ(Page(), "1");
   MendCall("friend/followers");
-  Touch("_btn014");
+  Touch("_nextButton");
   WaitForRows();
   EXPECT_EQ(Page(), "2");
 
   BreakCall("user/other_profile");
-  TouchIn(0, "_btn023");
+  TouchIn(0, "_profileButton");
   Touch("OK");
   WaitForRows();
   MendCall("user/other_profile");
-  TouchIn(0, "_btn023");
+  TouchIn(0, "_profileButton");
   BreakCall("friend/kick_follower");
   Touch("_kickButton");
   Touch("OK");
@@ -360,7 +360,7 @@ TEST_F(FriendsRoad, WhatWasDoneUnheardShowsOnceItIsRefusedAgain) {
   EXPECT_EQ(FollowsOf(OnServer()).size(), 13u);
   touchTwice("friend/un_follow", follow);
   EXPECT_FALSE(IsOn(3, "_followToggleButton"));
-  TouchIn(3, "_btn023");
+  TouchIn(3, "_profileButton");
   touchTwice("friend/kick_follower", [&] { Touch("_kickButton"); });
   EXPECT_FALSE(IsTouchable("_kickButton"));
   PressBack();

@@ -301,7 +301,7 @@ TEST_F(GachaRoad, ARedrawCountsOnlyWhenItIsKept) {
   EXPECT_EQ(VeldenManager::GetItemAmount(RIDER_GEM, "rider_aoi"), gems + aoi * 10);
   EXPECT_THAT(Texts(), Not(Contains("引き直しガチャ"))) << "it is used up";
 
-  Touch("Btn016");  // four banners are too few for a ring: this is a copy
+  Touch("LeftButton");  // four banners are too few for a ring: this is a copy
   app->stage.Step();
   WaitForGachaTop();
   Look("gacha_top_copy");
@@ -440,7 +440,7 @@ TEST_F(GachaRoad, TapsOnAndOnPayOnce) {
   TapAt(app->stage.MiddleOf("_drawButton0/_gachaExButton"));
   WaitFor("ガチャを引く");
   app->stage.Wait(0.3);
-  Vector2 yes = app->stage.MiddleOf("_btn011");
+  Vector2 yes = app->stage.MiddleOf("_drawButton");
   WaitUntil([&] {
     TapAt(yes);
     return app->stage.world.activeScene().name != "Gacha";
@@ -455,7 +455,7 @@ TEST_F(GachaRoad, TheResultIsLeftOnceHoweverOftenItIsAskedTo) {
   StartAt("gacha_choice");
   Draw(0);
   SettleResult();
-  Vector2 keep = app->stage.MiddleOf("_btn018");
+  Vector2 keep = app->stage.MiddleOf("_returnButton");
   WaitUntil([&] {
     TapAt(keep);
     return app->stage.world.activeScene().name != "GachaResult";
@@ -618,7 +618,7 @@ TEST_F(GachaRoad, AKillDuringThePresentationLosesNothing) {
   StartAt("gacha_travel");
   TouchDrawButton(1);
   Touch("ガチャを引く");
-  WaitFor("_btn015");
+  WaitFor("_bonusButton");
   app->stage.Step(2);
   Touch("_skipCollision");
   app->stage.Wait(12);  // the riders are entering

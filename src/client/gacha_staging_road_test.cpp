@@ -55,7 +55,7 @@ class GachaStagingRoad : public GachaWays {
       result.IsNew = drawn.isNew;
       results.Add(New<CommonGachaConvertParams>(result));
     }
-    WaitFor("_btn015");
+    WaitFor("_skipAllButton");
     app->stage.Step(2);
   }
   void TapScreen() { app->stage.Tap("_skipCollision"); }
@@ -162,7 +162,7 @@ TEST_F(GachaStagingRoad, SkippingAllIsLoggedAfterTapsToo) {
   app->stage.Step(2);
   EXPECT_EQ(Gacha().EffectGachaLogData.SkipType, EffectGachaLog::TYPE_SKIP);
   Film("draw_f_plain", [&] { return IsOn("_kanpai0"); });
-  Touch("_btn015");
+  Touch("_skipAllButton");
   EXPECT_EQ(Gacha().EffectGachaLogData.SkipType, EffectGachaLog::TYPE_ALL_SKIP);
   WaitForScene("GachaResult");
   SettleResult();
@@ -174,7 +174,7 @@ TEST_F(GachaStagingRoad, ASkippedRiderDoesNotSpeakOnOverTheResult) {
   Present({{"rider_mio"}}, 2);
   TapScreen();
   WaitUntil([] { return Heard("GachaVoiceObject 501") > 0; });
-  Touch("_btn015");
+  Touch("_skipAllButton");
   WaitForScene("GachaResult");
   app->stage.Wait(1.6);
   EXPECT_THAT(watch.Faults(), testing::IsEmpty());

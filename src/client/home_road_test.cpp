@@ -276,7 +276,7 @@ TEST_F(HomeRoad, TheRankingsLastDayIsToldOnce) {
   Touch("ランキングへ");
   WaitForScene("Menu");
   Touch("参加");
-  WaitFor("_btn023");
+  WaitFor("_profileButton");
   Touch("_backButton");
   WaitFor("_presentButton");
 }

@@ -66,7 +66,7 @@ class LapsRoad : public LapWays {
   std::uint32_t Clears() { return sandbox::FindClear(OnServer(), EnumQuestCategory::STORY_QUEST, LapQuest)->clears; }
   std::uint32_t Kurel() { return OnServer().AmountOf(EnumItemType::CURRENCY, "クレル"); }
   std::string KurelShown() const {  // in the summary's first row
-    auto rows = AutoRewardModalController::Kept()->gameObject().GetInChildren<Package069Controller>();
+    auto rows = AutoRewardModalController::Kept()->gameObject().GetInChildren<RewardRow>();
     return rows.at(0)->gameObject().FindDeep("_amountText")->Get<TextElement>()->text.value.str();
   }
   String TextOf(const char* target) const { return app->stage.TextOf(target); }
@@ -430,7 +430,7 @@ TEST_F(LapsRoad, ASummaryOfTheArenaShowsTheSeasonPassAndNoLoneDropsOfAnOrder) {
   Look("laps_summary_arena");
   EXPECT_THAT(Texts(), IsSupersetOf({"+120", "LEVEL UP!", "シーズンパスクレル報酬", "シーズンパス報酬"}));
   EXPECT_THAT(Texts(), Not(Contains("ランダムドロップ報酬")));
-  auto& defeats = app->stage.Find("撃破報酬").GetInParents<Package070Controller>()->gameObject();
+  auto& defeats = app->stage.Find("撃破報酬").GetInParents<RewardList>()->gameObject();
   EXPECT_EQ(defeats.Get<LayoutGroup>()->padding->top, 30);
 
   // The back key closes a reward's detail, and leaves the summary.

@@ -82,7 +82,7 @@ TEST_F(MenuRoad, OpensThePageThatIsAskedForEvenWithoutItsCampaigns) {
   LoadScene(nullptr, "Menu", {.page = ScenePage::MENU_GROUP_RANKING, .isInHistory = true});
   Touch("OK");
   Touch("参加");
-  WaitFor("_btn023");
+  WaitFor("_profileButton");
   EXPECT_FALSE(IsHeaderShown());
   Touch("_backButton");
   WaitForScene("Home");

@@ -54,13 +54,12 @@ class ObservationRoad : public PartyWays {
   }
   static void WithoutTeams(SandboxPlayer& player) { player.observations.Clear(); }
   void WaitForTop() {
-    WaitFor("ObservationTop/_btn086");
+    WaitFor("ObservationTop/_helpButton");
     app->stage.Wait(0.3);
   }
 
-  UIParts049Controller& Banner(Place place) {
-    auto banners =
-        app->stage.Get<ObservationTeamTop>("ObservationTop").gameObject().GetInChildren<UIParts049Controller>();
+  ObservationBanner& Banner(Place place) {
+    auto banners = app->stage.Get<ObservationTeamTop>("ObservationTop").gameObject().GetInChildren<ObservationBanner>();
     return *banners.at(place);
   }
   void ScrollTo(Place place) {
@@ -572,7 +571,7 @@ TEST_F(ObservationRoad, TheFirstVisitIsExplainedAndALongListOfFindsScrolls) {
     return app->server.game.player.contentViews.Any(
         [](auto& view) { return view->ContentReleaseId == "観測隊" && view->ViewRelease == 2; });
   });
-  Touch("ObservationTop/_btn086");
+  Touch("ObservationTop/_helpButton");
   WaitUntil([this] { return app->stage.IsShown("観測隊を送ろう"); });
   Touch("_buttonClose");
   WaitForTop();

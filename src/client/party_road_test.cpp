@@ -306,7 +306,7 @@ TEST_F(PartyRoad, TheFirstVisitIsExplainedAndASwipeChoosesTheNextParty) {
 
 TEST_F(PartyRoad, TheJumpToABlessingOpensThatOfTheFirstTag) {
   LoadScene(nullptr, "Party", {.page = ScenePage::PARTY_BLESS, .isInHistory = true});
-  WaitFor("BlessSelect/_btn086");
+  WaitFor("BlessSelect/_helpButton");
   EXPECT_THAT(app->stage.Texts(), Contains("パーティ1：タッグ1"));
   app->stage.PressBack();
   ExpectAtRest();
@@ -379,7 +379,7 @@ TEST_F(PartyRoad, SortAndFiltersAreRememberedAfterARestart) {
 TEST_F(PartyRoad, TavrinsThatAreNotInUseGoToTheStable) {
   OpenPartyEditor();
   TouchOnTagCard(1, "_tavrinLongPressButton");
-  Touch("_btn083");
+  Touch("_stableButton");
   TouchTavrinSlot(0);
   EXPECT_FALSE(IsTouchable("_sendButton"));
   TouchTavrinSlot(1);
@@ -393,7 +393,7 @@ TEST_F(PartyRoad, TavrinsThatAreNotInUseGoToTheStable) {
   WaitUntil([&] { return app->stage.IsShown("預けられるタヴリンが居ません"); });
   EXPECT_EQ(VeldenManager::state->tavrinDict.At("aoi").Count(), 1);
   app->stage.PressBack();
-  WaitFor("_btn083");
+  WaitFor("_stableButton");
   app->stage.PressBack();
   ExpectAtRest();
 }
@@ -401,7 +401,7 @@ TEST_F(PartyRoad, TavrinsThatAreNotInUseGoToTheStable) {
 TEST_F(PartyRoad, AHatchedTavrinJoinsTheTagAtOnce) {
   OpenPartyEditor();
   TouchOnTagCard(1, "_tavrinLongPressButton");
-  Touch("_btn084");
+  Touch("_welcomeButton");
   WaitFor("_eggThumbnailDataListController");
   app->stage.Wait(0.2);
   app->stage.Tap(app->stage.Get<ThumbnailGrid>("_eggThumbnailDataListController").ThumbnailAt(0)->gameObject());
@@ -560,7 +560,7 @@ TEST_F(PartyRoad, AccessoriesThatWereSetBeforeAFailureAreShown) {
 TEST_F(PartyRoad, ARidersVoicesAreKeptOnlyWhileHisTavrinIsPicked) {
   OpenPartyEditor();
   TouchOnTagCard(1, "_tavrinLongPressButton");
-  WaitFor("_btn083");
+  WaitFor("_stableButton");
   auto voices = app->stage.Get<AudioRequest>("PartyTavrinList").GetAudioResource();
   ASSERT_TRUE(voices);
   String bundle = ResourceLoading::GetBundleName(voices->path);

@@ -42,7 +42,7 @@ class ProficiencyRoad : public BuildupWays {
   }
   void ChooseStep(const char* level) {
     WaitFor("_limitBreakTableController");
-    for (auto* row : app->stage.Find("_limitBreakTableController").GetInChildren<Package021Controller>())
+    for (auto* row : app->stage.Find("_limitBreakTableController").GetInChildren<BuildupStepRow>())
       if (row->IsActive() && app->stage.TextOf(*row->gameObject().FindDeep("_levelText")).view().ends_with(level))
         app->stage.Tap(*row->gameObject().FindDeep("_medalImage"));
     app->stage.Wait(0.6);
@@ -81,7 +81,7 @@ TEST_F(ProficiencyRoad, TheListTellsWhatTheNextCapNeedsAndAKindShowsItsBonuses) 
   EXPECT_EQ(row(26).LockLimitLevelLimitBreakCondition, 25u);
   EXPECT_EQ(GetNextConfirmSelectableIndex(rows), 30 - 9);
 
-  Touch("_btn023");
+  Touch("_profileButton");
   WaitFor("閉じる");
   Look("proficiency_sharing");
   EXPECT_EQ(GridNamed("_verticalViewController").Count(), 2) << "コガネ shares it";

@@ -41,7 +41,7 @@ TEST_F(QuestBannersTest, ACampaignAndAnOrderEachHalveTheStamina) {
                             {1, true, false, "1", "スタミナ半減中！"},
                             {0, true, false, "0", "スタミナ半減中！"},
                             {10, false, false, "10", nullptr}};
-  auto& banner = *Templates::Create<Package013Controller>(Package013Controller::PREFAB);
+  auto& banner = *Templates::Create<BattleQuestBanner>(BattleQuestBanner::PREFAB);
   for (const Case& one : Cases) {
     SCOPED_TRACE(one.cost);
     info.stamina = {one.cost, one.isCampaign, one.isOrder ? 2u : 0u};
@@ -54,7 +54,7 @@ TEST_F(QuestBannersTest, ACampaignAndAnOrderEachHalveTheStamina) {
 }
 
 TEST_F(QuestBannersTest, ABannerThatIsSetAgainKeepsNothingOfTheQuestBefore) {
-  auto& banner = *Templates::Create<Package111Controller>(Package111Controller::PREFAB);
+  auto& banner = *Templates::Create<TicketQuestBanner>(TicketQuestBanner::PREFAB);
   auto key = MasterItemQuestTicket::Instance().Get("ruins_key");
   info.displayQuestInfo->IsLock = true;
   banner.Set(info, 2, 1, *key);
@@ -89,7 +89,7 @@ TEST_F(QuestBannersTest, AQuestThatWasAwaitedCountsAsJustOpenedOnce) {
 }
 
 TEST_F(QuestBannersTest, AnEventThatThePlayerIsNotInIsLockedUntilAndAfterItsEnd) {
-  auto& banner = *Templates::Create<UiParts034Controller>(UiParts034Controller::PREFAB);
+  auto& banner = *Templates::Create<CategoryBanner>(CategoryBanner::PREFAB);
   constexpr auto Locked = "まだこのクエストは受注することができません";
   for (auto [now, endAt, text] :
        {std::tuple(3000, 3000u, Locked), {3001, 3000u, "このクエスト・イベントは終了しました"}, {3001, 0u, Locked}}) {

@@ -76,7 +76,7 @@ class QuestDetailRoad : public QuestWays {
   }
   void TurnPage(const char* carousel) {
     auto& pages = app->stage.Get<HorizontalScrollView>(carousel);
-    app->stage.Tap(*pages.gameObject().Find("Btn017"));
+    app->stage.Tap(*pages.gameObject().Find("RightButton"));
     WaitUntil([&] { return pages.State == HorizontalScrollView::SLIDE_STATE::STOP; });
   }
   String TextOf(const char* target) const { return app->stage.TextOf(target); }
@@ -141,7 +141,7 @@ TEST_F(QuestDetailRoad, ShowsWhatStrengthensThePartyAndLeadsToTheOrdersAndBack) 
 
   auto card = app->stage.Get<HorizontalScrollView>("_partyScroll").GetCurrentNodeObject();
   EXPECT_EQ(card->FindDeep("_partySkillLevelText")->Get<TextElement>()->text.value, "Lv1");
-  auto* icon = card->GetInChildren<UiParts104Controller>().at(0);
+  auto* icon = card->GetInChildren<CombatPowerIcon>().at(0);
   auto looksOfIcon = [&] { return icon->gameObject().GetInChildren<Image>().size(); };
   EXPECT_GT(looksOfIcon(), 0u);
   icon->SetupTagData(party->TagListArray[1]);

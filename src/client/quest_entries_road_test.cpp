@@ -77,13 +77,13 @@ TEST_F(QuestEntriesRoad, TheMapFliesToItsChaptersAreaAndFollowsTheStrip) {
   EXPECT_TRUE(IsShown("風の谷カゼノ") && IsShown("Storm"));
 
   for (int shift = 0; shift < 2; ++shift) {
-    Touch("Btn017");
+    Touch("RightButton");
     app->stage.Wait(0.6);
   }
   EXPECT_TRUE(AudioCommonSystem::Asked().Contains("SeSystemRequest 7"));
   EXPECT_TRUE(map.IsMoving());
   EXPECT_TRUE(IsShown("_areaThumbnailList1") && !IsShown("_areaThumbnailList0"));
-  Touch("Btn016");
+  Touch("LeftButton");
   app->stage.Wait(1);
   Look("quest_map_with_modes");
 }

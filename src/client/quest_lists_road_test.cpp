@@ -202,7 +202,7 @@ TEST_F(QuestListsRoad, ANewChapterIsAnnouncedAndThenItsPredecessorsDifficulty) {
   LocalSaveManager::Delete(StoryQuestReleaseNotifyLocalData::SAVE_DATA_NAME, LocalSaveManager::SavePath());
   VeldenManager::state->_storyQuestReleaseNotifyManager = New<StoryQuestReleaseNotifyManager>();
   Touch("クエスト");
-  auto size = [&] { return app->stage.Get<Btn040Controller>("Chapter2").transform().scale.x; };
+  auto size = [&] { return app->stage.Get<ChapterButton>("Chapter2").transform().scale.x; };
   WaitUntil([&] { return app->stage.IsShown("ChapterGlow"); });
   EXPECT_EQ(size(), 0);
   WaitFor("OK");

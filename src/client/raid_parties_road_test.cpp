@@ -50,7 +50,7 @@ class RaidPartiesRoad : public Road {
   }
   GameObject& Entry(int index, const char* element) const {
     auto& list = app->stage.Get<RaidFriendPartyVerticalViewController>("_verticalViewController");
-    for (auto* plate : list.gameObject().GetInChildren<Package130Controller>())
+    for (auto* plate : list.gameObject().GetInChildren<RaidPartyPlate>())
       if (plate->IsActive() && plate->gameObject().Get<TableViewCell>()->_dataIndex == index)
         return *plate->gameObject().FindDeep(element);
     Stage::Fail(std::source_location::current(), Format("entry {0} is out of view", index));
@@ -285,12 +285,12 @@ TEST_F(RaidPartiesRoad, TheCarouselChoosesThePartyShown) {
       Look("raid_support_carousel_empty");
       EXPECT_FALSE(IsTouchable("_selectButton"));
     } else {
-      WaitFor("_scrollView/Btn017");
+      WaitFor("_scrollView/RightButton");
       WaitFor("_selectButton");
       EXPECT_EQ(app->stage.TextOf("_selectButton"), "はずす");
       Look(lent == 6 ? "raid_support_carousel" : "raid_support_carousel_of_two");
       Touch("_dispChangeButton");
-      Touch("_scrollView/Btn017");
+      Touch("_scrollView/RightButton");
       WaitUntil([this] { return app->stage.TextOf("_selectButton") == "設定する"; });
       app->stage.Wait(1);
       Touch("_selectButton");

@@ -31,10 +31,10 @@ class RaidRankingRoad : public Road {
     Touch("_raidMemberBtn");
     WaitFor("_sortButton");
   }
-  std::vector<Package152Controller*> Rows() const {
+  std::vector<RaidRankingRow*> Rows() const {
     return app->stage.Get<RaidDamageRankingVerticalViewController>("_rankingVerticalController")
         .gameObject()
-        .GetInChildren<Package152Controller>();
+        .GetInChildren<RaidRankingRow>();
   }
   String InRow(int row, const char* element) const {
     return app->stage.TextOf(*Rows().at(row)->gameObject().FindDeep(element));

@@ -38,7 +38,7 @@ class RaidResultsRoad : public RaidWays {
     WaitFor(Ok);
   }
   void OpenMembersProfile() {
-    Touch("_rankingVerticalController/_btn023");
+    Touch("_rankingVerticalController/_profileButton");
     WaitFor("_emblemViewBotton");
   }
   // Everything that a refused call asks to confirm, until the player is there.
@@ -109,7 +109,7 @@ TEST_F(RaidResultsRoad, TheLastBlowIsPaidOnceAndTheNextDragonComes) {
   WaitForScene("RaidResult");
   Film("raid_score", [this] { return IsTouchable(Ok); });
   Look("raid_defeat_score");
-  EXPECT_EQ(TextOf("_package102Controller/_scoreText/value"), std::to_string(Run().defeatPoints));
+  EXPECT_EQ(TextOf("_scoreDetail/_scoreText/value"), std::to_string(Run().defeatPoints));
   Touch("_followButton");
   WaitFor("閉じる");
   OpenMembersProfile();

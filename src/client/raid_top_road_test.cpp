@@ -79,7 +79,7 @@ TEST_F(RaidTopRoad, WhatItsShopSellsCanBeUsedAtOnce) {
   StartInRaid(
       [](SandboxPlayer& who, sandbox::TowerRun&) { FindById(who.items, &sandbox::Item::id, Blessing)->amount = 2; });
   Touch("_maxButton");
-  Touch("B001UICanvasRaidTop/_shopButton");
+  Touch("RaidTop/_shopButton");
   WaitFor("ShopMainModal/_buttonClose");
   app->server.game.Change([](SandboxPlayer& who) { who.Give({{EnumItemType::TOWER_BLESS, Blessing, 1}}); });  // bought
   VeldenManager::state->itemDict[EnumItemType::TOWER_BLESS][Blessing] = BlessingsOnServer();

@@ -42,7 +42,7 @@ class RankingRoad : public PlayersRoad {  // begins on a Monday
   }
 
   String TextOf(const char* element) const { return app->stage.TextOf(element); }
-  String OwnRank() const { return app->stage.TextOf("_package077Controller/_rankText"); }
+  String OwnRank() const { return app->stage.TextOf("_powerRankingRow/_rankText"); }
   int PresentsOfRanking() {
     int count = 0;
     for (auto& present : OnServer().presents) count += present->Message.Contains("グループランキング");
@@ -55,10 +55,10 @@ TEST_F(RankingRoad, PagesLeadThroughTheThousandBest) {
   Look("ranking_top");
   EXPECT_EQ(NameIn(0), NameOf(Who{1}));
   EXPECT_EQ(TextOf("_lastPageText"), "10");
-  EXPECT_FALSE(IsTouchable("_btn013"));
+  EXPECT_FALSE(IsTouchable("_previousButton"));
   std::uint32_t rank = RankOf(OnServer());
   EXPECT_EQ(OwnRank(), ToText(rank));
-  Touch("_btn014");
+  Touch("_nextButton");
   WaitForRows();
   EXPECT_EQ(TextOf("_currentPageText"), "2");
   EXPECT_EQ(TextIn(0, "_rankText"), "101");
@@ -78,19 +78,19 @@ TEST_F(RankingRoad, PagesLeadThroughTheThousandBest) {
   WaitForRows();
   Look("ranking_friends");
   EXPECT_EQ(TextIn(3, "_rankText"), "4") << "however far away from the thousand best";
-  EXPECT_FALSE(app->stage.IsShown("_btn014"));
+  EXPECT_FALSE(app->stage.IsShown("_nextButton"));
   Touch("自分の順位");
   Touch("全体");
   WaitForRows();
   EXPECT_EQ(TextOf("_currentPageText"), page);
-  Touch("_btn076");
+  Touch("_lastButton");
   WaitForRows();
-  EXPECT_FALSE(IsTouchable("_btn014"));
+  EXPECT_FALSE(IsTouchable("_nextButton"));
   EXPECT_EQ(TextIn(0, "_rankText"), "901");
 
   TouchIn(0, "_followToggleButton");
   EXPECT_EQ(FollowsOf(OnServer()).size(), 13u);
-  TouchIn(0, "_btn023");
+  TouchIn(0, "_profileButton");
   WaitFor("_kickButton");
   PressBack();
   WaitForRows();
@@ -132,7 +132,7 @@ TEST_F(RankingRoad, APeriodIsJoinedFoughtAndRewardedOnce) {
   app->stage.Wait(0.7);
   Look("ranking_rewards");
   String title = TextOf("_gradeText");
-  Touch("Btn017");
+  Touch("RightButton");
   app->stage.Wait(0.7);
   EXPECT_NE(TextOf("_gradeText"), title);
   Touch("_helpButton");
@@ -247,7 +247,7 @@ TEST_F(RankingRoad, AFailedCallLeavesThePageAsItWas) {
   Touch("_btnRanking");
   WaitForRows();
   BreakCall("combat_power/list");
-  Touch("_btn014");
+  Touch("_nextButton");
   Touch("OK");
   WaitForRows();
   EXPECT_EQ(TextOf("_currentPageText"), "1");
@@ -256,7 +256,7 @@ TEST_F(RankingRoad, AFailedCallLeavesThePageAsItWas) {
   Touch("OK");
   WaitForRows();
   MendCall("combat_power/list");
-  Touch("_btn014");
+  Touch("_nextButton");
   WaitForRows();
   EXPECT_EQ(TextIn(0, "_rankText"), "101") << "and no jump";
 

@@ -25,8 +25,8 @@ using PassiveType = Common::Define::PassiveSkillType;
 
 class SkillPanelsRoad : public PartsRoad {
  protected:
-  UiParts026Controller& Active() { return Lay<UiParts026Controller>("ActiveSkillPanel"); }
-  UiParts027Controller& Passive() { return Lay<UiParts027Controller>("PassiveSkillPanel"); }
+  ActiveSkillPanel& Active() { return Lay<ActiveSkillPanel>("ActiveSkillPanel"); }
+  PassiveSkillPanel& Passive() { return Lay<PassiveSkillPanel>("PassiveSkillPanel"); }
   float HeightOf(const Component& panel) const {
     LayoutController::Rebuild(body->transform);
     return panel.transform().Size().y;
@@ -42,7 +42,7 @@ TEST_F(SkillPanelsRoad, SlotsOpenAsTheTagListsThem) {
   // The servers' slots 0, 5 and -1 don't exist.
   tag->FreeSkillListArray = {free(2, "aoi_fighting_spirit"), free(1, "なし"), free(0, "aoi_spark_dance"),
                              free(5, "aoi_spark_dance"), free(~0u, "aoi_spark_dance")};
-  auto& panel = Lay<Package155Controller>("TagSkillPanel");
+  auto& panel = Lay<TagSkillPanel>("TagSkillPanel");
   std::vector<Slot> pressed;
   panel.Set(tag);
   panel.SetFocus(Slot::RIDER);
@@ -180,9 +180,9 @@ TEST_F(SkillPanelsRoad, ALongTextIsShortenedAndOpensWholeOnce) {
   Touch("_detailButton");
   WaitFor("_buttonClose");
   Look("active_skill_detail");
-  auto modals = app->stage.world.FindAll<UiParts026ModalController>();
+  auto modals = app->stage.world.FindAll<ActiveSkillModal>();
   ASSERT_EQ(std::ssize(modals), 1);
-  Ptr<UiParts026ModalController> modal = modals[0];
+  Ptr<ActiveSkillModal> modal = modals[0];
   EXPECT_FALSE(IsShown("_skillBannerCtrl/_detailButton"));
   EXPECT_EQ(TextOf("_skillBannerCtrl/_effectText").Replace("\n", ""),
             ActiveSkillSummary::WithTexts(EnumBattleActiveSkillType::TAVRIN, longSkill)->effectText.Replace("\n", ""));
@@ -232,7 +232,7 @@ TEST_F(SkillPanelsRoad, PassiveSkillsShowTheirKindsAndPartySkillsTheirPages) {
   EXPECT_EQ(limited.gameObject().FindDeep("_provisoLabelText")->Get<TextElement>()->text.value, "条件");
   EXPECT_FALSE(IsShown("Limited/_limitedTimeIconObj"));
 
-  auto* modal = Templates::Create<UiParts027ModalController>(UiParts027ModalController::PREFAB);
+  auto* modal = Templates::Create<PassiveSkillModal>(PassiveSkillModal::PREFAB);
   modal->PassiveSkillType = PassiveType::PARTY_PASSIVE_SKILL;
   modal->PassiveSkillId = "morning_wind_3";
   modal->PartySkillEffectPageIndex = 1;

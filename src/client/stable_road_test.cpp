@@ -85,14 +85,14 @@ TEST_F(StableRoad, AnEggHatchesIntoTheTouchedSlot) {
   Film("hatching", [this] { return app->stage.IsShown("Born/_nameText"); });
   app->stage.Wait(0.5);
   EXPECT_EQ(app->stage.TextOf("Born/_nameText"), "ヨル");
-  WaitFor("_btn083");
+  WaitFor("_stableButton");
   EXPECT_EQ(SlotOf("aoi", "★5_yoru"), 7);
   EXPECT_EQ(EggsOf("★5_yoru"), 1u);
   TouchSlot(7);
   EXPECT_THAT(Texts(), Contains(HasSubstr("ヨル")));
   EXPECT_EQ(WrongBelongings(app->server.game), "");
 
-  Touch("_btn084");
+  Touch("_welcomeButton");
   WaitFor(Eggs);
   EXPECT_EQ(CountIn(Eggs), EggsFor("aoi"));
   ChooseInGrid(Eggs, "ヒカリ");
@@ -113,7 +113,7 @@ TEST_F(StableRoad, AWhistleCallsItsTavrinWithAShowOfItsOwn) {
   Touch("はい");
   Film("whistle", [this] { return app->stage.IsShown("Born/_nameText"); });
   EXPECT_TRUE(app->stage.IsShown("タヴリン登場！"));
-  WaitFor("_btn083");
+  WaitFor("_stableButton");
   EXPECT_EQ(SlotOf("aoi", "★3_kodama"), 7);
 }
 
@@ -121,7 +121,7 @@ TEST_F(StableRoad, AFailedHatchLeavesTheWayBackOpenAndAFailedRefreshCostsOneEgg)
   StartWith();
   OpenTargets("アオイ");
   auto hatch = [this] {
-    Touch("_btn084");
+    Touch("_welcomeButton");
     ChooseInGrid(Eggs, "ヨル");
     Touch("孵化する");
     Touch("はい");
@@ -133,14 +133,14 @@ TEST_F(StableRoad, AFailedHatchLeavesTheWayBackOpenAndAFailedRefreshCostsOneEgg)
   EXPECT_EQ(EggsOf("★5_yoru"), 2u);
   app->stage.Wait(0.5);
   app->stage.PressBack();
-  WaitFor("_btn083");
+  WaitFor("_stableButton");
   MendCall("box/egg/hatch");
 
   BreakCall("user/resource");
   hatch();
   WaitUntil([this] { return app->stage.IsShown("Nest"); });
   Touch("_staging");
-  WaitUntil([this] { return IsTouchable("_btn083"); }, 0.5);
+  WaitUntil([this] { return IsTouchable("_stableButton"); }, 0.5);
   EXPECT_EQ(EggsOf("★5_yoru"), 1u);
   EXPECT_TRUE(Owned::Tavrin("aoi", "★5_yoru"));
 }
@@ -148,7 +148,7 @@ TEST_F(StableRoad, AFailedHatchLeavesTheWayBackOpenAndAFailedRefreshCostsOneEgg)
 TEST_F(StableRoad, ATavrinGoesToTheStableAndAnotherComesOut) {
   StartWith();
   OpenTargets("アオイ");
-  Touch("_btn083");
+  Touch("_stableButton");
   TouchSlot(1);
   EXPECT_FALSE(IsTouchable("_sendButton"));
   TouchSlot(3);
@@ -158,7 +158,7 @@ TEST_F(StableRoad, ATavrinGoesToTheStableAndAnotherComesOut) {
   EXPECT_EQ(SlotOf("aoi", "★4_hayate"), 0);
   Touch("_backButton");
 
-  Touch("_btn084");
+  Touch("_welcomeButton");
   Touch("預り所");
   ChooseInGrid(Stable, "イワオ");
   Look("stable");
@@ -168,7 +168,7 @@ TEST_F(StableRoad, ATavrinGoesToTheStableAndAnotherComesOut) {
   Answer("OK");
   MendCall("box/rider/tavrin/set_stock");
   Touch("引き出す");
-  WaitFor("_btn083");
+  WaitFor("_stableButton");
   EXPECT_EQ(SlotOf("aoi", "★4_iwao"), 3);
   TouchSlot(3);
   EXPECT_THAT(Texts(), Contains(HasSubstr("イワオ")));
@@ -182,7 +182,7 @@ TEST_F(StableRoad, ATavrinIsTransferredForOneTicket) {
   WaitFor(Riders);
   Look("transfer_givers");
   int everybody = CountIn(Riders);
-  Touch("_btn086");
+  Touch("_helpButton");
   WaitUntil([this] { return app->stage.IsShown("タヴリンを託す"); });
   Answer("_buttonClose");
 
@@ -290,20 +290,20 @@ TEST_F(StableRoad, WhatWasDoneWithoutAnAnswerIsNotDoneAgain) {
   GiveUp("box/egg/hatch", [this] { Touch("はい"); });
   WaitUntil([this] { return app->stage.IsShown("Nest"); });
   Touch("_staging");
-  WaitFor("_btn083");
+  WaitFor("_stableButton");
   EXPECT_EQ(EggsOf("★5_yoru"), 1u);
   EXPECT_EQ(WrongBelongings(app->server.game), "");
 
-  Touch("_btn083");
+  Touch("_stableButton");
   TouchSlot(3);
   GiveUp("box/rider/tavrin/send_stable", [this] { Touch("_sendButton"); });
   EXPECT_FALSE(Owned::Tavrin("aoi", "★4_hayate"));
   Touch("_backButton");
-  Touch("_btn084");
+  Touch("_welcomeButton");
   Touch("預り所");
   ChooseInGrid(Stable, "イワオ");
   GiveUp("box/rider/tavrin/set_stock", [this] { Touch("引き出す"); });
-  WaitFor("_btn083");
+  WaitFor("_stableButton");
   EXPECT_EQ(WrongBelongings(app->server.game), "");
 
   OpenBuildupEntry("_tavrinTransferButton");

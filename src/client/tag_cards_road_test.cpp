@@ -50,8 +50,8 @@ class TagCardsRoad : public PartsRoad {
 
 TEST_F(TagCardsRoad, APartysCardsTurnTheirPagesAndKeepThem) {
   auto party = VeldenManager::state->partyList[0];
-  Lay<UiParts024Controller>("CombatPowerNumber").Set(PartyCommon::GetCombatPower(party->TagListArray));
-  auto& panel = Lay<Package012Controller>("PartySetPanel");
+  Lay<CombatPowerNumber>("CombatPowerNumber").Set(PartyCommon::GetCombatPower(party->TagListArray));
+  auto& panel = Lay<PartySetPanel>("PartySetPanel");
   panel.Set(party);
   WaitUntil([&] { return panel.IsDone(); });
   Look("party_cards_skills");
@@ -83,7 +83,7 @@ TEST_F(TagCardsRoad, InATowerStatsAreRatedAndSpBeginsHigher) {
   FillAllFromContent();
   auto party = VeldenManager::state->partyList[0];
   RiderAt(1)->PotentialLevel = 10;  // 10 more SP at the start, and 20 more at most
-  auto& panel = Lay<Package012Controller>("PartySetPanel");
+  auto& panel = Lay<PartySetPanel>("PartySetPanel");
   auto spOf = [&](const String& card) {
     return TextOf(card + "/_initSpText/value") + " " + TextOf(card + "/_maxSpText/value");
   };
@@ -103,8 +103,8 @@ TEST_F(TagCardsRoad, InATowerStatsAreRatedAndSpBeginsHigher) {
   EXPECT_EQ(TextOf("_controllers1/_riderAttrIcon/_bonusText"), "+20%");
   panel.gameObject().SetActive(false);
 
-  auto& card = Lay<Package011Controller>("TagCard");
-  auto& rider = Lay<Package054Controller>("RiderDetailPanel");
+  auto& card = Lay<TagCard>("TagCard");
+  auto& rider = Lay<RiderDetailPanel>("RiderDetailPanel");
   card.TowerId = rider.TowerId = "hoshimi";
   card.IsExcludeAccessory = false;
   card.Set(TagAt(1), TagAt(1));
@@ -121,7 +121,7 @@ TEST_F(TagCardsRoad, InATowerStatsAreRatedAndSpBeginsHigher) {
 TEST_F(TagCardsRoad, APartysButtonsTellTheirSetAndOrder) {
   auto party = New<CommonPartyInfo>(*VeldenManager::state->partyList[1]);
   party->TagListArray = {TagAt(2), TagAt(0), EmptyTag(2)};
-  auto& panel = Lay<Package012Controller>("PartySetPanel");
+  auto& panel = Lay<PartySetPanel>("PartySetPanel");
   VeldenManager::state->contentRelease.Remove("加護");
   panel.Set(party);
   std::vector<std::string> heard;
@@ -151,8 +151,7 @@ TEST_F(TagCardsRoad, APartysButtonsTellTheirSetAndOrder) {
 }
 
 TEST_F(TagCardsRoad, TheWideCardShowsEachOfItsFills) {
-  std::array cards{&Lay<Package011Controller>("TagCard"), &Lay<Package011Controller>("TagCard"),
-                   &Lay<Package011Controller>("TagCard")};
+  std::array cards{&Lay<TagCard>("TagCard"), &Lay<TagCard>("TagCard"), &Lay<TagCard>("TagCard")};
   for (std::uint32_t page = 0; page < 3; ++page) {
     cards[page]->gameObject().name = Format("Card{0}", page);
     cards[page]->PageIndex = page;
@@ -189,7 +188,7 @@ TEST_F(TagCardsRoad, TheWideCardShowsEachOfItsFills) {
 
 TEST_F(TagCardsRoad, TheWideCardLetsASkillBePicked) {
   using Skill = Common::Define::SkillType;
-  auto& card = Lay<Package011Controller>("TagCard");
+  auto& card = Lay<TagCard>("TagCard");
   card.Set(TagAt(0), nullptr);
   int picked = -1;
   for (int slot : {0, 1, 2, 3}) card.SetActiveSkillButtonClickedAction([&picked, slot] { picked = slot; }, slot);
@@ -215,7 +214,7 @@ TEST_F(TagCardsRoad, ARenamedTavrinHasItsNameInEveryParty) {
   Ref<CommonPartyTag> inRaids = CopyOf(TagAt(0));
   VeldenManager::state->raidPartyList = {New<CommonPartyInfo>(*VeldenManager::state->partyList[0])};
   VeldenManager::state->raidPartyList[0]->TagListArray = {inRaids};
-  auto& card = Lay<Package011Controller>("TagCard");
+  auto& card = Lay<TagCard>("TagCard");
   int changes = 0;
   card.IsTavrinRenameEnable = true;
   card.OnTavrinNameChangeAction = [&] { ++changes; };
@@ -253,13 +252,13 @@ TEST_F(TagCardsRoad, ARenamedTavrinHasItsNameInEveryParty) {
 TEST_F(TagCardsRoad, TheRidersPanelComparesAndShowsTrust) {
   auto weaker = RiderInfo::Create(RiderAt(0));
   weaker->Level = 1;
-  auto& panel = Lay<Package054Controller>("RiderDetailPanel");
+  auto& panel = Lay<RiderDetailPanel>("RiderDetailPanel");
   panel.Set(weaker, RiderAt(0));
   EXPECT_EQ(ColorOf("_atkText/value"), Common::Define::PARAM_DOWN_COLOR);
-  auto& trust = Lay<Package054Controller>("RiderDetailPanel");
+  auto& trust = Lay<RiderDetailPanel>("RiderDetailPanel");
   trust.gameObject().name = "TrustPanel";
   trust.SetTrust(RiderAt(1));
-  auto& nobody = Lay<Package054Controller>("RiderDetailPanel");
+  auto& nobody = Lay<RiderDetailPanel>("RiderDetailPanel");
   nobody.gameObject().name = "Nobody";
   nobody.Set(nullptr, RiderAt(0));
   WaitUntil([&] { return panel.IsDone() && trust.IsDone() && nobody.IsDone(); }, 10);
@@ -276,7 +275,7 @@ TEST_F(TagCardsRoad, TheRidersPanelComparesAndShowsTrust) {
 }
 
 TEST_F(TagCardsRoad, ProfilesImagesAndTypesFollowTheirFills) {
-  auto& profile = Lay<UiParts019Controller>("TagProfile");
+  auto& profile = Lay<TagProfile>("TagProfile");
   auto tavrin = TavrinInfo::Create(TavrinAt(0));
   tavrin->NickName = "<size=99>";
   profile.Set(RiderAt(0), tavrin);
@@ -285,17 +284,17 @@ TEST_F(TagCardsRoad, ProfilesImagesAndTypesFollowTheirFills) {
   EXPECT_EQ(TextOf("_riderController/_levelText"), "Lv.60/<size=28>60</size>→<color=#007eff>70</color>");
   profile.SetChangeTavrinLevel(1, 10, 0);
   EXPECT_EQ(TextOf("_tavrinController/_levelText"), "Lv.<size=28>1</size>→<color=#007eff>10</color>");
-  Lay<UiParts019Controller>("TagProfile").SetRiderTrust(RiderAt(1));
-  Lay<UiParts019Controller>("TagProfile").SetRiderPotential(RiderAt(2));
+  Lay<TagProfile>("TagProfile").SetRiderTrust(RiderAt(1));
+  Lay<TagProfile>("TagProfile").SetRiderPotential(RiderAt(2));
   body->Add<Image>()->color = Color{1, 1, 1, 1};
 
   // The last fill holds, whichever picture comes last.
-  auto& image = Lay<UiParts012Controller>("TagImage");
+  auto& image = Lay<TagImage>("TagImage");
   image.Set("gaku", "iwao");
   image.Set("aoi", "なし");
   image.SetLimitedTimePassiveSkill(true);
 
-  auto& types = Lay<Package100Controller>("TypePanel");
+  auto& types = Lay<TypePanel>("TypePanel");
   types.SetBonusParam(2, 10000, 0, 0);
   types.Set("aoi", "shizuku");
   EXPECT_FALSE(IsShown("_riderAttrIcon/_bonusText"));
@@ -309,7 +308,7 @@ TEST_F(TagCardsRoad, ProfilesImagesAndTypesFollowTheirFills) {
   types.Set("", "");
   EXPECT_FALSE(IsShown(types));
 
-  auto& resistances = Lay<Package101Controller>("ResistancePanel");
+  auto& resistances = Lay<ResistancePanel>("ResistancePanel");
   auto proficiency = New<TavrinProficiencyInfo>();
   proficiency->ResistParam = New<TavrinProficiencyInfo::ResistInfo>(8000u, 12500u, 10000u, 10000u, 10000u, true);
   resistances.Set(proficiency);
@@ -332,17 +331,17 @@ TEST_F(TagCardsRoad, ARaidsPlatesShowBothParties) {
   support->TagListArray = {tag};
   support->PartyName = "<b>ソラ";
 
-  auto& own = Lay<Package130Controller>("RaidPartyPlate");
+  auto& own = Lay<RaidPartyPlate>("RaidPartyPlate");
   own.gameObject().name = "Own";
   own.Set(VeldenManager::state->partyList[0]);
-  auto& plate = Lay<Package130Controller>("RaidPartyPlate");
+  auto& plate = Lay<RaidPartyPlate>("RaidPartyPlate");
   plate.gameObject().name = "Support";
   int clicks = 0, infos = 0;
   plate.SetClickedAction([&] { ++clicks; });
   plate.SetInformationButtonClickedAction([&] { ++infos; });
   plate.Set(support, /*showsSpecialEffects=*/true);
   plate.SetSelected(true, true);
-  Lay<Package130Controller>("RaidPartyPlate").Set(nullptr, /*showsSpecialEffects=*/true);
+  Lay<RaidPartyPlate>("RaidPartyPlate").Set(nullptr, /*showsSpecialEffects=*/true);
   Look("raid_party_plates");
   EXPECT_TRUE(IsShown("Support/_typeController0/_riderAttrIcon/_shine"));  // the tower favors water
   EXPECT_FALSE(IsShown("Own/_typeController0/_tavrinRollIcon/_shine"));
@@ -362,7 +361,7 @@ TEST_F(TagCardsRoad, ARaidsPlatesShowBothParties) {
 TEST_F(TagCardsRoad, ASummaryMeasuresThePartyAgainstItsQuest) {
   auto party = VeldenManager::state->partyList[0];
   std::uint32_t power = PartyCommon::GetCombatPower(party->TagListArray);
-  auto& row = Lay<Package075Controller>("PartySummaryRow");
+  auto& row = Lay<PartySummaryRow>("PartySummaryRow");
   row.Set(party);
   auto measure = [&](std::uint32_t wanted) {
     row.SetQuestInfo(EnumQuestListTabType::EVENT, EnumQuestCategory::EVENT_QUEST, "kazami_hunt", "kazami_hunt_maniac",
@@ -382,7 +381,7 @@ TEST_F(TagCardsRoad, ASummaryMeasuresThePartyAgainstItsQuest) {
 
   FillTable<MasterTowerAbilityRate>(
       "Id | AttributeId | AttributeRate | RoleType\nhoshimi | 3 | 12000 | 4\nweak | 2 | 7999 | 1");
-  auto& rate = Lay<UiParts117Controller>("TowerAbilityRate");
+  auto& rate = Lay<TowerAbilityRate>("TowerAbilityRate");
   rate.Set("hoshimi");
   WaitUntil([&] { return row.IsDone(); });
   Look("party_summary");
@@ -391,7 +390,7 @@ TEST_F(TagCardsRoad, ASummaryMeasuresThePartyAgainstItsQuest) {
   rate.Set("なし");
   EXPECT_EQ(rate.Get<CanvasGroup>()->alpha, 0);
   for (auto [value, text] : {std::pair{10'000u, "0%"}, {10'050u, "+1%"}, {9'500u, "-5%"}, {7'999u, "-20%"}})
-    EXPECT_EQ(UiParts117Controller::GetRateString(value), text);
+    EXPECT_EQ(TowerAbilityRate::GetRateString(value), text);
 
   Touch("_partyEditButton");
   WaitForScene("Party");
@@ -418,7 +417,7 @@ TEST_F(TagCardsRoad, ATeamsScreenAsksAndSendsNothing) {
   Touch("_okButton");
   WaitFor("勧誘あり");
   Look("team_friends");
-  Touch("_btn023");
+  Touch("_profileButton");
   WaitFor("_userNameEditButton");
   app->stage.PressBack();
   WaitFor("勧誘あり");

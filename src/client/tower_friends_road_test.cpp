@@ -28,7 +28,7 @@ class TowerFriendsRoad : public Road {
   }
   GameObject& InRow(int row, const char* element) const {
     auto& list = app->stage.Get<TowerFriendVerticalViewController>("_verticalController");
-    return *list.gameObject().GetInChildren<Package137Controller>().at(row)->gameObject().FindDeep(element);
+    return *list.gameObject().GetInChildren<FriendProgressRow>().at(row)->gameObject().FindDeep(element);
   }
 };
 

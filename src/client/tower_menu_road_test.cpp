@@ -43,7 +43,7 @@ class TowerMenuRoad : public Road {
     EXPECT_FALSE(TouchInvalidController::IsShow());
   }
   void OpenMenuOfTower() {
-    Touch("C001UICanvasClimbHome/_menuButton");
+    Touch("ClimbHome/_menuButton");
     WaitFor("_closeButton");
     app->stage.Wait(0.3);
   }
@@ -269,7 +269,7 @@ TEST_F(TowerMenuRoad, WhatTheClimbOpensCloses) {
   for (const char* door :
        {"_towerFloorRewardButton", "_storyButton", "_shopButton", "_protectionListButton", "_rankingButton"}) {
     SCOPED_TRACE(door);
-    Touch((std::string("C001UICanvasClimbHome/") + door).c_str());
+    Touch((std::string("ClimbHome/") + door).c_str());
     WaitUntil([this] { return !IsTouchable("_crossingButton") && !TouchInvalidController::IsShow(); });
     app->stage.Wait(0.5);
     EXPECT_NE(app->stage.world.activeScene().name, "Shop");
@@ -431,21 +431,21 @@ TEST_F(TowerMenuRoad, TheFirstClimbersAreListed) {
   MendCall("tower/top_climber");
   OpenMenuOfTower();
   Touch("_topClimberRankingButton");
-  WaitFor("_btn015");
+  WaitFor("_ownRankButton");
   Look("tower_climbers");
   EXPECT_EQ(Text("_rankInNumText"), "37/100");
   EXPECT_TRUE(app->stage.IsShown("あなたは頂上未到達です"));
   for (int place : {0, 2, 3}) {  // the tables don't know the third's emblem, nor the fourth's tag
-    app->stage.Tap(*FindShown(app->stage.world, "_btn023")[place]);
+    app->stage.Tap(*FindShown(app->stage.world, "_profileButton")[place]);
     WaitFor("_closeButton");
     Touch("_closeButton");
-    WaitFor("_btn015");
+    WaitFor("_ownRankButton");
   }
-  Touch("_btn015");
+  Touch("_ownRankButton");
   WaitFor("最速ランキング報酬");
   Look("tower_climbers_rewards");
   Touch("閉じる");
-  WaitFor("_btn015");
+  WaitFor("_ownRankButton");
   app->stage.Drag("_verticalController", {0, 3000});
   Touch("閉じる");
   WaitUntilReady();
@@ -459,7 +459,7 @@ TEST_F(TowerMenuRoad, TheFirstClimbersAreListed) {
   });
   OpenMenuOfTower();
   Touch("_topClimberRankingButton");
-  WaitFor("_btn015");
+  WaitFor("_ownRankButton");
   Look("tower_climbers_nobody");
   EXPECT_EQ(Text("_rankInNumText"), "0/100");
   EXPECT_TRUE(app->stage.IsShown("あなたは最速ランキングにランクインできませんでした"));
@@ -474,11 +474,11 @@ TEST_F(TowerMenuRoad, TheFirstClimbersAreListed) {
     WaitUntilReady();
     OpenMenuOfTower();
     Touch("_topClimberRankingButton");
-    WaitFor("_btn015");
+    WaitFor("_ownRankButton");
   };
   reload();
   Look("tower_climbers_own");
-  EXPECT_EQ(Text("_package170ControllerMine/_rankText"), "38");
+  EXPECT_EQ(Text("_climberRowMine/_rankText"), "38");
 }
 
 // ---- starts for developers

@@ -187,7 +187,7 @@ TEST_F(TowerResultsRoad, TheMetGroupIsFoughtWithOrPassed) {
 
 TEST_F(TowerResultsRoad, TheTickerTellsOneLineAfterAnother) {
   auto& logs = TowerCommon::state->UserLogList;
-  auto& ticker = Lay<Package163Controller>("TowerLogTicker");
+  auto& ticker = Lay<TowerLogTicker>("TowerLogTicker");
   app->stage.Step(10);  // without a line it stays as it is
   const String own = VeldenManager::state->UserID;
   logs.Add(New<CommonTowerUserLog>("player_5", "ルカ", "aoi", "★3_homura", "", "ルカさんが30階に到達しました！"));
@@ -215,7 +215,7 @@ TEST_F(TowerResultsRoad, TheTickerTellsOneLineAfterAnother) {
 }
 
 TEST_F(TowerResultsRoad, AStepsStaminaFliesUpAndGoes) {
-  Ptr<UiParts135Controller> pop = &Lay<UiParts135Controller>("StaminaPop");
+  Ptr<StaminaPop> pop = &Lay<StaminaPop>("StaminaPop");
   pop->SetStamina(10);
   EXPECT_EQ(TextOf("_useStamina"), "-10");
   WaitUntil([&] { return !pop; });
@@ -225,13 +225,13 @@ TEST_F(TowerResultsRoad, ARowHasRoomForFiveRewards) {
   TowerRewards seven = TowerRewards::Empty();
   for (auto id : {"bless_torch", "bless_star", "bless_leaf", "bless_claw", "bless_bolt", "bless_bond", "bless_paw"})
     seven.Add(Reward(TOWER_BLESS, id, 1));
-  auto& row = Lay<Package167Controller>("FloorRewards");
+  auto& row = Lay<FloorRewards>("FloorRewards");
   row.Set(seven);
   Look("tower_reward_row");
-  EXPECT_TRUE(IsShown("_uiParts141List4"));
+  EXPECT_TRUE(IsShown("_floorReward4"));
   row.Set({seven[0]});
-  EXPECT_FALSE(IsShown("_uiParts141List1"));
-  Lay<UiParts114Controller>("WalkResults").Set(seven);
+  EXPECT_FALSE(IsShown("_floorReward1"));
+  Lay<WalkResults>("WalkResults").Set(seven);
 }
 
 }  // namespace

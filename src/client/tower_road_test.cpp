@@ -414,7 +414,7 @@ TEST_F(TowerRoad, ANewTowersStoryComesFirst) {
     return app->stage.world.activeScene().name == "Tower";
   });
   WaitUntilReady();
-  EXPECT_FALSE(app->stage.IsShown("_package163Controller"));
+  EXPECT_FALSE(app->stage.IsShown("_towerLogTicker"));
   EXPECT_EQ(TowerCommon::TowerNodeId(), "tsukikage");
   EXPECT_EQ(TowerLocalData::Load().TowerTalkScriptId, "tsukikage");
 }

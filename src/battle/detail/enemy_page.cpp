@@ -20,7 +20,7 @@ bool AnnouncesRandomWave(const String& blockSetId) {
 }
 
 void SetScrollViewCopyCallBack(Ptr<GameObject> original, Ptr<GameObject> copy) {
-  auto *from = original->Get<Package162Controller>(), *to = copy->Get<Package162Controller>();
+  auto *from = original->Get<EnemyWaveRow>(), *to = copy->Get<EnemyWaveRow>();
   if (from && to) to->SetCopyParam(from->GetCopyParam());
 }
 

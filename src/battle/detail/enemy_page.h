@@ -4,7 +4,7 @@
 
 namespace velden {
 
-class Package162Controller;
+class EnemyWaveRow;
 class QuestEnemyDetailController;
 struct MasterBattleEnemyPartyRecord;
 struct MasterTavrinCategoryRecord;
@@ -29,7 +29,7 @@ class QuestEnemyPage : public Component {
   void ShowWave(std::int32_t index) const;
 
   Layout<HorizontalScrollView> _enemyPartyScroll{this, "_enemyPartyScroll"};
-  Template<Package162Controller> _rowPrefab{this, "_rowPrefab", "UI/Parts/Prefab/EnemyWaveRow"};
+  Template<EnemyWaveRow> _rowPrefab{this, "_rowPrefab", "UI/Parts/Prefab/EnemyWaveRow"};
   Layout<TextElement> _waveText{this, "_waveText"};
   Layout<GameObject> _randomBlockObj{this, "_randomBlockObj"};
   std::uint32_t _enemyPartyMaxWave = 0;

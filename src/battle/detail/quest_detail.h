@@ -8,16 +8,16 @@
 
 namespace velden {
 
-class Package121Controller;
-class Package161Controller;
+class OrderNote;
+class QuestPartyCard;
 class QuestCostPanel;
 class QuestEnemyDetailController;
 class QuestEnemyPage;
 class QuestHeading;
 class QuestRewardPage;
 class QuestSkipButtonController;
-class UiParts021Controller;
-class UiParts037Controller;
+class CountBadge;
+class MissionText;
 enum class EnumQuestListTabType : std::int32_t;
 struct CommonQuestInfo;
 struct MasterItemMiscRecord;
@@ -99,19 +99,19 @@ class BattleQuestDetailController : public Component {
   Layout<QuestHeading> _heading{this, "_heading"};
   Layout<AtlasImage> _placeImage{this, "_placeImage"}, _leaderImage{this, "_leaderImage"};
   Layout<TextElement> _conditionText{this, "_conditionText"}, _recomCombatPowerText{this, "_recomCombatPowerText"};
-  Layouts<UiParts037Controller> _mission{this, "_mission", 3};
+  Layouts<MissionText> _mission{this, "_mission", 3};
   Layouts<CanvasGroup> _tabPage{this, "_tabPage"};
   Layout<GameObject> _addDropNewsOn{this, "_addDropNewsOn"}, _addDropNewsOff{this, "_addDropNewsOff"};
 
   Layout<HorizontalScrollView> _partyScroll{this, "_partyScroll"};
-  Template<Package161Controller> _partyCardPrefab{this, "_partyCardPrefab", "UI/Parts/Prefab/QuestPartyCard"};
+  Template<QuestPartyCard> _partyCardPrefab{this, "_partyCardPrefab", "UI/Parts/Prefab/QuestPartyCard"};
   Layout<TextElement> _selectedPartyText{this, "_selectedPartyText"};
   Layout<GameObject> _commissionBlock{this, "_commissionBlock"}, _specialPassBlock{this, "_specialPassBlock"};
   Layout<AtlasImage> _commissionImage{this, "_commissionImage"};
   Layout<TextElement> _commissionText{this, "_commissionText"}, _specialPassText{this, "_specialPassText"};
-  Layout<Package121Controller> _orderDescription{this, "_orderDescription"};
+  Layout<OrderNote> _orderDescription{this, "_orderDescription"};
   Layout<Button> _orderButton{this, "_orderButton"};
-  Layout<UiParts021Controller> _orderBadge{this, "_orderBadge"};
+  Layout<CountBadge> _orderBadge{this, "_orderBadge"};
   Layout<GameObject> _orderBubble{this, "_orderBubble"};
   Layout<TextElement> _orderBubbleText{this, "_orderBubbleText"};
 
@@ -125,7 +125,7 @@ class BattleQuestDetailController : public Component {
   Action<> _closeAction;
   bool _isBackLoadScene = false, _isOpen = false, _isReady = false;
   bool _isClickedStartBtn = false;  // a start or a skip is under way, or done
-  std::vector<Ptr<Package161Controller>> _partyCards;
+  std::vector<Ptr<QuestPartyCard>> _partyCards;
   Started _checkComplete;
   LatestSprite _placeSprite, _leaderSprite, _clientSprite;
 };

@@ -99,7 +99,7 @@ void QuestRewardPage::UpdateEventDisp() {
     _proficiencyPrefab.Create(_rewardRows.get())
         ->Set(_standing->TavrinProficiencyExp, VeldenManager::IsCampaignQuestProficiencyExp(_node, _quest->Id));
 
-  Package070Controller* firstClear = nullptr;
+  RewardList* firstClear = nullptr;
   if (RewardItems items = FixedRewardsOf(*_quest, _quest->MasterRewardFirstClearId); items.Count() > 0) {
     firstClear = _listPrefab.Create(_rewardRows.get());
     firstClear->SetTitle("初回クリア報酬");
@@ -131,7 +131,7 @@ void QuestRewardPage::AddSpecialEffectBlocks() const {
   if (!isEarned) effects = effectsOf(/*onlyEarned=*/false);
   if (effects.Count() == 0) return;
 
-  GameObject* header = _package107PrefabObj.Create(_rewardRows.get());
+  GameObject* header = _addDropHeader.Create(_rewardRows.get());
   for (auto& effect : effects) {
     if (isEarned && effect->ActivateCount == 0) continue;
     auto* block = _addDropPrefab.Create(header);

@@ -5,7 +5,7 @@
 
 namespace velden {
 
-class Package106Controller;
+class ArenaMissionList;
 struct CommonPartyInfo;
 struct CommonQuestInfo;
 struct QuestNodeInfo;
@@ -26,21 +26,21 @@ class QuestRewardPage : public Component {
   void AddSpecialEffectBlocks() const;
 
   Layout<GameObject> _noMissionObj{this, "_noMissionObj"}, _missionArea{this, "_missionArea"};
-  Layouts<Package068Controller> _missionRow{this, "_missionRow", MISSION_DISP_MAX};
-  Layout<Package068Controller> _completeRow{this, "_completeRow"};
-  Template<Package106Controller> _arenaMissionPrefab{this, "_arenaMissionPrefab", "UI/Parts/Prefab/ArenaMissionList"};
-  Ptr<Package106Controller> _arenaMissions;
+  Layouts<QuestMissionRow> _missionRow{this, "_missionRow", MISSION_DISP_MAX};
+  Layout<QuestMissionRow> _completeRow{this, "_completeRow"};
+  Template<ArenaMissionList> _arenaMissionPrefab{this, "_arenaMissionPrefab", "UI/Parts/Prefab/ArenaMissionList"};
+  Ptr<ArenaMissionList> _arenaMissions;
   Layout<GameObject> _content{this, "_content"}, _rewardRows{this, "_rewardRows"};
-  Template<GameObject> _package107PrefabObj{this, "_package107PrefabObj", "UI/QuestDetail/Prefab/AddDropHeader"};
-  Template<Package108Controller> _addDropPrefab{this, "_addDropPrefab", "UI/Parts/Prefab/AddDropBlock"};
-  Template<Package069Controller> _kurelPrefab{this, "_kurelPrefab", "UI/Parts/Prefab/RewardRow"};
-  Template<Package171Controller> _proficiencyPrefab{this, "_proficiencyPrefab", "UI/Parts/Prefab/ProficiencyRow"};
-  Template<Package070Controller> _listPrefab{this, "_listPrefab", "UI/Parts/Prefab/RewardList"};
+  Template<GameObject> _addDropHeader{this, "_addDropHeader", "UI/QuestDetail/Prefab/AddDropHeader"};
+  Template<AddDropBlock> _addDropPrefab{this, "_addDropPrefab", "UI/Parts/Prefab/AddDropBlock"};
+  Template<RewardRow> _kurelPrefab{this, "_kurelPrefab", "UI/Parts/Prefab/RewardRow"};
+  Template<ProficiencyRow> _proficiencyPrefab{this, "_proficiencyPrefab", "UI/Parts/Prefab/ProficiencyRow"};
+  Template<RewardList> _listPrefab{this, "_listPrefab", "UI/Parts/Prefab/RewardList"};
 
   Ref<QuestNodeInfo> _node;
   Ref<CommonQuestInfo> _standing;
   Ref<QuestRow> _quest;
-  Ptr<Package070Controller> _dropRewardListPrefabCtrl;
+  Ptr<RewardList> _dropRewardListPrefabCtrl;
 };
 
 }  // namespace velden

@@ -26,7 +26,7 @@ class ScenarioQuestDetailController : public Component {
   Layout<AtlasImage> _placeImage{this, "_placeImage"};
   LatestSprite _placeSprite;
   Layout<TextElement> _storyText{this, "_storyText"};
-  Layouts<UiParts054Controller> _riderThumbCtrlList{this, "_riderThumbCtrlList", 6};
+  Layouts<CastPortrait> _riderThumbCtrlList{this, "_riderThumbCtrlList", 6};
   Layout<Button> _storyButton{this, "_storyButton"};
   Ref<QuestNodeInfo> _displayQuestNodeInfo;
   String _questId, _scenarioResourcePath;

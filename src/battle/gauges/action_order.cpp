@@ -11,7 +11,7 @@
 namespace velden {
 
 VELDEN_COMPONENT(WaveCounter)
-VELDEN_COMPONENT(Package039Controller)
+VELDEN_COMPONENT(ActionOrderIcon)
 VELDEN_COMPONENT(UIBattleActionOrderController)
 
 void WaveCounter::UpdateTurnNum(const cue::TurnNumbers& numbers) const {
@@ -22,12 +22,12 @@ void WaveCounter::UpdateTurnNum(const cue::TurnNumbers& numbers) const {
   _turnNumText->text = ToText(numbers.turn);
 }
 
-Package039Controller::Pose Package039Controller::PoseAt(int place) {
+ActionOrderIcon::Pose ActionOrderIcon::PoseAt(int place) {
   if (place == 0) return {.position = {64, 0}, .scale = 1.45f};
   return {.position = {92 + 84 * static_cast<float>(place), -12}};
 }
 
-void Package039Controller::SetUnit(const BaseBattleUnit& unit, int place) {
+void ActionOrderIcon::SetUnit(const BaseBattleUnit& unit, int place) {
   Owner = &unit;
   _posNo = place;
   gameObject().SetActive(true);
@@ -35,45 +35,45 @@ void Package039Controller::SetUnit(const BaseBattleUnit& unit, int place) {
   _friendText->SetActive(unit.PartyType == PARTY_TYPE::FRIEND);
 }
 
-void Package039Controller::PlayInAnimation(float delay) {
+void ActionOrderIcon::PlayInAnimation(float delay) {
   Pose goal = PoseAt(_posNo);
   Apply({.position = goal.position + Vector2{90, 0}, .scale = goal.scale, .alpha = 0});
   Go(STATE::MOVE_APPER, goal, delay);
 }
 
-void Package039Controller::PlayMoveAnimation(int place) {
+void ActionOrderIcon::PlayMoveAnimation(int place) {
   if (std::exchange(_posNo, place) != place) Go(STATE::MOVE, PoseAt(place));
 }
 
-void Package039Controller::Leave(STATE state, Vector2 way) {
+void ActionOrderIcon::Leave(STATE state, Vector2 way) {
   Go(state, {.position = _now.position + way, .scale = _now.scale, .alpha = 0});
 }
 
-void Package039Controller::Disable() {
+void ActionOrderIcon::Disable() {
   State = STATE::DISABLE;
   Owner = nullptr;
   gameObject().SetActive(false);
 }
 
-void Package039Controller::CheckCanNotAction() const {
+void ActionOrderIcon::CheckCanNotAction() const {
   if (Owner) _icon->Init(*Owner);
 }
 
-void Package039Controller::Go(STATE state, Pose goal, float delay) {
+void ActionOrderIcon::Go(STATE state, Pose goal, float delay) {
   State = state;
   _from = _now;
   _goal = goal;
   _timer = -delay;
 }
 
-void Package039Controller::Apply(const Pose& pose) {
+void ActionOrderIcon::Apply(const Pose& pose) {
   _now = pose;
   transform().anchoredPosition = pose.position;
   transform().scale = {pose.scale, pose.scale, 1};
   Get<CanvasGroup>()->alpha = pose.alpha;
 }
 
-void Package039Controller::Update() {
+void ActionOrderIcon::Update() {
   constexpr float MoveSeconds = 0.25f;
   if (CheckAnimationEnd()) return;
   _timer += World::Current().deltaTime;

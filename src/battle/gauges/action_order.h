@@ -15,8 +15,8 @@ class WaveCounter : public Component {
   Layout<GameObject> _normalWaveObj{this, "_normalWaveObj"}, _extraWaveObj{this, "_extraWaveObj"};
 };
 
-// One unit in the strip. Its place is 0 while it acts.
-class Package039Controller : public Component {
+// One unit in the strip. Its place is 0 while it acts. Formerly Package039Controller.
+class ActionOrderIcon : public Component {
  public:
   enum class STATE { DISABLE, WAIT, MOVE_APPER, MOVE, ACTION_END, DYING };
   STATE State = STATE::DISABLE;
@@ -43,7 +43,7 @@ class Package039Controller : public Component {
   void Leave(STATE state, Vector2 way);
   void Apply(const Pose& pose);
 
-  Layout<Btn068Controller> _icon{this, "_icon"};
+  Layout<UnitFace> _icon{this, "_icon"};
   Layout<GameObject> _friendText{this, "_friendText"};
   Pose _from, _now, _goal;
   float _timer = 0;
@@ -71,7 +71,7 @@ class UIBattleActionOrderController : public UIBattleUnscaledTimeBehaviour {
   Layout<Animator> _myTurnAnimator{this, "_myTurnAnimator"};
   Layout<WaveCounter> _counter{this, "_counter"};
   // One more than are shown: in a long order the next comes in while the first leaves.
-  Layouts<Package039Controller> _tagPointerController{this, "_tagPointerController", MAX_TAG_NUM + 1};
+  Layouts<ActionOrderIcon> _tagPointerController{this, "_tagPointerController", MAX_TAG_NUM + 1};
   bool _isStale = false;
 };
 

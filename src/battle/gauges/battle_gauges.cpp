@@ -62,7 +62,7 @@ void BattleGauges::ShowUnitStatus(const BaseBattleUnit& unit) { _UIUnitSituation
 void BattleGauges::On(const cue::UnitModelGenerate& generate) {
   ++_faceLoads;
   Action<Ref<Sprite>> loaded = Guard(this, [this](const Ref<Sprite>&) { --_faceLoads; });
-  ResourceLoading::GetSprite(Btn068Controller::FacePathOf(*generate.unit), loaded);
+  ResourceLoading::GetSprite(UnitFace::FacePathOf(*generate.unit), loaded);
 }
 
 void BattleGauges::On(const cue::Gauges& gauges) {

@@ -12,7 +12,7 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(Package046Controller)
+VELDEN_COMPONENT(DamageNumber)
 VELDEN_COMPONENT(DamageNumbers)
 
 struct NumberStyle {
@@ -43,7 +43,7 @@ constexpr NumberStyle Anomaly{.motion = "Strike", .color = 0xF0C8FF, .isWord = t
 
 }  // namespace
 
-void Package046Controller::Show(const NumberStyle& style, const String& text) {
+void DamageNumber::Show(const NumberStyle& style, const String& text) {
   for (GameObject* mark :
        {_WeakTypeObj.get(), _CriticalObj.get(), &_SpecialAttackUpText->gameObject(), &_AnomalyImage->gameObject()})
     mark->SetActive(false);
@@ -60,7 +60,7 @@ void Package046Controller::Show(const NumberStyle& style, const String& text) {
   ShowPlate(ATTRIBUTE_WEAK_TYPE::DEFAULT, shown.PreferredWidth());  // an effect behind it may be of its own color
 }
 
-void Package046Controller::ShowMark(GameObject& mark, float width) {
+void DamageNumber::ShowMark(GameObject& mark, float width) {
   mark.SetActive(true);
   float scale = transform().scale.x;
   if (_marksWidth == 0) _extent.y += MarksHeight * scale;
@@ -68,15 +68,14 @@ void Package046Controller::ShowMark(GameObject& mark, float width) {
   _extent.x = std::max(_extent.x, _marksWidth * scale);
 }
 
-void Package046Controller::ShowPlate(ATTRIBUTE_WEAK_TYPE weakType, float textWidth) {
+void DamageNumber::ShowPlate(ATTRIBUTE_WEAK_TYPE weakType, float textWidth) {
   using enum BattleSprites::SPRITE_BATTLE;
   constexpr std::array ByWeakType{DMG_BACK_DEF, DMG_BACK_WEAK, DMG_BACK_RESIST};
   _WeakBackImage->SetSpriteName(BattleSprites::GetBattleAtlasSpriteName(ByWeakType.at(SlotOf(weakType))));
   _WeakBackImage->transform().sizeDelta.x = textWidth + 150;
 }
 
-void Package046Controller::ShowDamage(int damage, ATTRIBUTE_WEAK_TYPE weakType, EnumAttribute attribute,
-                                      float specialRate) {
+void DamageNumber::ShowDamage(int damage, ATTRIBUTE_WEAK_TYPE weakType, EnumAttribute attribute, float specialRate) {
   using enum BattleSprites::SPRITE_BATTLE;
   bool isWeak = weakType == ATTRIBUTE_WEAK_TYPE::WEAK, isResisted = weakType == ATTRIBUTE_WEAK_TYPE::RESIST;
   Show(isWeak ? styles::Weak : isResisted ? styles::Resisted : styles::Plain, ToText(damage));
@@ -94,7 +93,7 @@ void Package046Controller::ShowDamage(int damage, ATTRIBUTE_WEAK_TYPE weakType, 
   }
 }
 
-void Package046Controller::SetupDamageNumber(const BattleUnitAttackResultInfo& info) {
+void DamageNumber::SetupDamageNumber(const BattleUnitAttackResultInfo& info) {
   if (info.recover >= 1) {
     Show(styles::Recovery, ToText(info.recover));
   } else if (info.isAvoid()) {
@@ -110,7 +109,7 @@ void Package046Controller::SetupDamageNumber(const BattleUnitAttackResultInfo& i
   if (info.recover < 1 && info.isCritical()) ShowMark(*_CriticalObj, _CriticalObj->transform.sizeDelta.x);
 }
 
-void Package046Controller::SetupDamageNumber(const BattleUnitSkillEffectDamageResultInfo& info) {
+void DamageNumber::SetupDamageNumber(const BattleUnitSkillEffectDamageResultInfo& info) {
   using enum BattleUnitSkillEffectDamageResultInfo::TYPE;
   if (info.Type == RECOVER_HP) Show(styles::Recovery, ToText(info.Value));
   if (info.Type == RECOVER_SP) Show(styles::RecoverySp, Format("SP+{0}", info.Value));
@@ -118,7 +117,7 @@ void Package046Controller::SetupDamageNumber(const BattleUnitSkillEffectDamageRe
   if (info.Type == DAMAGE_HP) ShowDamage(info.Value, info.WeakType, info.Attribute, info.SpecialAtkRate);
 }
 
-void Package046Controller::SetupDamageNumber(const BattleUnitTextDamageResultInfo& info) {
+void DamageNumber::SetupDamageNumber(const BattleUnitTextDamageResultInfo& info) {
   using enum BattleUnitTextDamageResultInfo::TYPE;
   if (info.Type != ANOMALY) {
     String parameter = DisplayText(static_cast<EnumParameterType>(info.Value));
@@ -134,26 +133,26 @@ void Package046Controller::SetupDamageNumber(const BattleUnitTextDamageResultInf
   _extent.x += AnomalyIconWidth;
 }
 
-void Package046Controller::Play() {
+void DamageNumber::Play() {
   gameObject().SetActive(true);
   gameObject().SetAsLastSibling();
   Get<Animator>()->Play(_motion);
 }
 
-bool Package046Controller::CheckAnimationEnd() const { return Get<Animator>()->IsIn("End"); }
+bool DamageNumber::CheckAnimationEnd() const { return Get<Animator>()->IsIn("End"); }
 
 void DamageNumbers::Created() {
   constexpr int UsualMost = 8;
   for (int i = 0; i < UsualMost; ++i) _spare.push_back(Make());
 }
 
-Package046Controller* DamageNumbers::Make() {
-  Package046Controller* made = _template.Create(&gameObject());
+DamageNumber* DamageNumbers::Make() {
+  DamageNumber* made = _template.Create(&gameObject());
   made->gameObject().SetActive(false);
   return made;
 }
 
-Package046Controller& DamageNumbers::GetNewDamageController(const BaseBattleUnit& unit, Entrance entrance) {
+DamageNumber& DamageNumbers::GetNewDamageController(const BaseBattleUnit& unit, Entrance entrance) {
   if (_spare.empty()) _spare.push_back(Make());
   auto aside = [&](float rate) {
     float drawn = _scatter.Range(-1.0f, 1.0f);

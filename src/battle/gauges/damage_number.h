@@ -10,8 +10,8 @@ namespace velden {
 
 struct NumberStyle;
 
-// One of them. Its template is UI/Battle/Prefab/Package046.
-class Package046Controller : public Component {
+// One of them. Formerly Package046Controller.
+class DamageNumber : public Component {
  public:
   void SetupDamageNumber(const BattleUnitAttackResultInfo& info);
   void SetupDamageNumber(const BattleUnitSkillEffectDamageResultInfo& info);
@@ -47,7 +47,7 @@ class DamageNumbers : public Component {
     bool isPosRandom = false;  // a little aside, as all hits but the first
   };
   // The caller sets it up.
-  Package046Controller& GetNewDamageController(const BaseBattleUnit& unit, Entrance entrance);
+  DamageNumber& GetNewDamageController(const BaseBattleUnit& unit, Entrance entrance);
   void ForceDeleteDamageNumber();
   bool CheckDamageNumberAnimationEnd() const { return _DamageNumberList.empty(); }
 
@@ -57,7 +57,7 @@ class DamageNumbers : public Component {
 
  private:
   struct Number {
-    Package046Controller* shown;
+    DamageNumber* shown;
     const BaseBattleUnit* unit;
     float delay;
     Vector2 offset;
@@ -65,13 +65,13 @@ class DamageNumbers : public Component {
     float lift = 0, liftGoal = 0;  // above that
     bool hasBegun = false;
   };
-  Package046Controller* Make();
+  DamageNumber* Make();
   void CheckDeleateDamageNumber();
   void Release(const Number& number);
 
-  Template<Package046Controller> _template{this, "_template", "UI/Battle/Prefab/Package046"};
+  Template<DamageNumber> _template{this, "_template", "UI/Battle/Prefab/DamageNumber"};
   std::vector<Number> _DamageNumberList;  // the oldest first
-  std::vector<Package046Controller*> _spare;
+  std::vector<DamageNumber*> _spare;
   Random _scatter;  // its own: a tutorial's battle draws from the world's
 };
 

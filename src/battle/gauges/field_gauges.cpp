@@ -36,12 +36,12 @@ void Spread(std::span<float> places, float reach) {
 
 }  // namespace
 
-VELDEN_COMPONENT(Package045Controller)
-VELDEN_COMPONENT(Package064Controller)
+VELDEN_COMPONENT(FieldGauge)
+VELDEN_COMPONENT(AllyGaugeBlock)
 VELDEN_COMPONENT(UIBattleDamageGaugeManager)
 VELDEN_COMPONENT(UIBattleStatusAndDamageGaugeManager)
 
-void Package045Controller::SetupDisp(const BaseBattleUnit* unit) {
+void FieldGauge::SetupDisp(const BaseBattleUnit* unit) {
   bool isGone = !unit || unit->IsVanish() || (unit->IsDead() && !BattleUnitController::IsEnableResurrectionUnit(*unit));
   if (isGone)
     Disable();
@@ -49,7 +49,7 @@ void Package045Controller::SetupDisp(const BaseBattleUnit* unit) {
     SetUnit(unit);
 }
 
-void Package045Controller::SetupDispData() {
+void FieldGauge::SetupDispData() {
   if (!OwnerUnit) return;
   UIBattleBaseUnitStatusController::SetupDispData();
   _UnitIcon->ShowFace(*OwnerUnit);
@@ -60,7 +60,7 @@ void Package045Controller::SetupDispData() {
 }
 
 // The button reaches a part of the way over the figure.
-void Package045Controller::SetButtonEnable(bool isEnable, bool isOverUnit) {
+void FieldGauge::SetButtonEnable(bool isEnable, bool isOverUnit) {
   _ShowStatusButton->gameObject().SetActive(isEnable);
   if (!isEnable || !Camera::Main()) return;
   MeshWrapRectBuilder wrap;
@@ -69,39 +69,39 @@ void Package045Controller::SetButtonEnable(bool isEnable, bool isOverUnit) {
   _ShowStatusButton->transform().Stretch(0, 0, isOverUnit ? 0 : -more, isOverUnit ? -more : 0);
 }
 
-void Package045Controller::SetAttackResultInfo(const cue::Hit& hit) {
+void FieldGauge::SetAttackResultInfo(const cue::Hit& hit) {
   _bars->ShowValues(*OwnerUnit);
   if (hit.after.hp < hit.before.hp) SetHpGaugeDamage(hit.before.hp);
 }
 
-void Package045Controller::SetSkillEffectDamageResultInfo(const cue::GaugeChange& change) {
+void FieldGauge::SetSkillEffectDamageResultInfo(const cue::GaugeChange& change) {
   _bars->ShowValues(*OwnerUnit);
   if (change.after.hp < change.before.hp) SetHpGaugeDamage(change.before.hp);
   if (change.record->Type == BattleUnitSkillEffectDamageResultInfo::TYPE::RECOVER_SP) SetSpGaugeRecover();
 }
 
-void Package045Controller::SetHpGaugeDamage(int hpBefore) {
+void FieldGauge::SetHpGaugeDamage(int hpBefore) {
   float lost = static_cast<float>(hpBefore) / static_cast<float>(OwnerUnit->ParamMaxHp());
   _bars->_HpBackSlider->fillAmount = std::max<float>(_bars->_HpBackSlider->fillAmount, lost);
   _HpAnimTimer = 0;
 }
 
-void Package045Controller::StartStunGage() {
+void FieldGauge::StartStunGage() {
   UpdateStatusIcons();
   _bars->_BuffIconManager->StartStunGage();
 }
 
-bool Package045Controller::CheckAnimationEnd() const {
+bool FieldGauge::CheckAnimationEnd() const {
   return !IsActive() || (CheckGaugeAnimationEnd() && _bars->_BuffIconManager->IsEndStunGage());
 }
 
-void Package045Controller::Update() {
+void FieldGauge::Update() {
   UIBattleBaseUnitStatusController::Update();
   UpdateGauge();
 }
 
 // What was lost stays lit for a moment, then drains.
-void Package045Controller::UpdateGauge() {
+void FieldGauge::UpdateGauge() {
   float step = World::Current().deltaTime;
   if (_SpAnimTimer < SP_GAUGE_MOVE_SEC) _SpAnimTimer += step;
   if (_HpAnimTimer >= GAUGE_MOVE_SEC) return;
@@ -113,9 +113,8 @@ void Package045Controller::UpdateGauge() {
       std::lerp(back.fillAmount.value, _bars->_HpSlider->fillAmount.value, std::min(2 * step / timeLeft, 1.0f));
 }
 
-void Package064Controller::Created() {
-  for (auto* gauge : gameObject().GetInChildren<Package045Controller>(/*inactiveToo=*/true))
-    gauge->AddGaugeOffset = _gaugeOffset;
+void AllyGaugeBlock::Created() {
+  for (auto* gauge : gameObject().GetInChildren<FieldGauge>(/*inactiveToo=*/true)) gauge->AddGaugeOffset = _gaugeOffset;
 }
 
 std::optional<float> UIBattleDamageGaugeManager::Place(bool isOverHeads, float lowest, float highest) {
@@ -150,7 +149,7 @@ void UIBattleStatusAndDamageGaugeManager::Created() {
 void UIBattleStatusAndDamageGaugeManager::SetDamageDisp(const UnitList& units, DAMAGE_DISP_TYPE type) {
   _areEnemiesTopped = type != DAMAGE_DISP_TYPE::DEFAULT;
   _isTurnStart = type == DAMAGE_DISP_TYPE::TURN_START;
-  for (int unitNo = 0; Package045Controller * gauge : _gauges) {
+  for (int unitNo = 0; FieldGauge * gauge : _gauges) {
     auto found = std::ranges::find(units, unitNo++, &BaseBattleUnit::UnitNo);
     gauge->SetupDisp(found != units.end() ? *found : nullptr);
     if (gauge->IsActive()) gauge->SetButtonEnable(type == DAMAGE_DISP_TYPE::COMMAND_SELECT, _areEnemiesTopped);
@@ -158,16 +157,16 @@ void UIBattleStatusAndDamageGaugeManager::SetDamageDisp(const UnitList& units, D
 }
 
 void UIBattleStatusAndDamageGaugeManager::DisableAll() {
-  for (Package045Controller* gauge : _gauges) gauge->Disable();
+  for (FieldGauge* gauge : _gauges) gauge->Disable();
   _areEnemiesTopped = _isTurnStart = false;
 }
 
-Package045Controller& UIBattleStatusAndDamageGaugeManager::GetUnitController(const BaseBattleUnit& unit) const {
+FieldGauge& UIBattleStatusAndDamageGaugeManager::GetUnitController(const BaseBattleUnit& unit) const {
   return *_gauges.at(unit.UnitNo);
 }
 
-Package045Controller& UIBattleStatusAndDamageGaugeManager::Show(const BaseBattleUnit& unit) {
-  Package045Controller& gauge = GetUnitController(unit);
+FieldGauge& UIBattleStatusAndDamageGaugeManager::Show(const BaseBattleUnit& unit) {
+  FieldGauge& gauge = GetUnitController(unit);
   if (!gauge.IsActive()) {
     gauge.SetUnit(&unit);
     gauge.SetButtonEnable(false, _areEnemiesTopped);
@@ -176,21 +175,21 @@ Package045Controller& UIBattleStatusAndDamageGaugeManager::Show(const BaseBattle
 }
 
 void UIBattleStatusAndDamageGaugeManager::UpdateUnitStatusIcons() const {
-  for (Package045Controller* gauge : _gauges)
+  for (FieldGauge* gauge : _gauges)
     if (gauge->IsActive()) gauge->UpdateStatusIcons();
 }
 
 void UIBattleStatusAndDamageGaugeManager::StartStunGages() const {
-  for (Package045Controller* gauge : _gauges)
+  for (FieldGauge* gauge : _gauges)
     if (gauge->IsActive()) gauge->StartStunGage();
 }
 
 void UIBattleStatusAndDamageGaugeManager::DestroyPopTurn() const {
-  for (Package045Controller* gauge : _gauges) gauge->_turnPops->DisableAllPop();
+  for (FieldGauge* gauge : _gauges) gauge->_turnPops->DisableAllPop();
 }
 
 bool UIBattleStatusAndDamageGaugeManager::CheckAnimationEnd() const {
-  return std::ranges::all_of(_gauges, &Package045Controller::CheckAnimationEnd);
+  return std::ranges::all_of(_gauges, &FieldGauge::CheckAnimationEnd);
 }
 
 bool UIBattleStatusAndDamageGaugeManager::IsPopTurnAnimationEnd() const {

@@ -6,8 +6,8 @@
 
 namespace velden {
 
-// One unit's. Its template is UI/Battle/Prefab/Package045.
-class Package045Controller : public UIBattleBaseUnitStatusController {
+// One unit's. Formerly Package045Controller.
+class FieldGauge : public UIBattleBaseUnitStatusController {
  public:
   static constexpr float GAUGE_MOVE_SEC = 1, SP_GAUGE_MOVE_SEC = 2;
 
@@ -31,7 +31,7 @@ class Package045Controller : public UIBattleBaseUnitStatusController {
   void UpdateGauge();
   bool CheckGaugeAnimationEnd() const { return _HpAnimTimer >= GAUGE_MOVE_SEC && _SpAnimTimer >= SP_GAUGE_MOVE_SEC; }
 
-  Layout<Btn068Controller> _UnitIcon{this, "_UnitIcon"};
+  Layout<UnitFace> _UnitIcon{this, "_UnitIcon"};
   Layout<GameObject> _GaugeBackNormalObj{this, "_GaugeBackNormalObj"}, _GaugeBackBossObj{this, "_GaugeBackBossObj"};
   float _HpAnimTimer = GAUGE_MOVE_SEC, _SpAnimTimer = SP_GAUGE_MOVE_SEC;
 };
@@ -40,7 +40,7 @@ class Package045Controller : public UIBattleBaseUnitStatusController {
 class UIBattleDamageGaugeManager : public Component {
  public:
   static constexpr int MAX_UNIT_NUM = 3;
-  Layouts<Package045Controller> _UnitDamageController{this, "_UnitDamageController", MAX_UNIT_NUM};
+  Layouts<FieldGauge> _UnitDamageController{this, "_UnitDamageController", MAX_UNIT_NUM};
 
   // Puts the row at its units' feet or over their heads, but within these heights. Gives the height of its middle, or
   // nothing where no gauge is shown.
@@ -50,8 +50,8 @@ class UIBattleDamageGaugeManager : public Component {
   float _height = 0;  // as its units were last seen
 };
 
-// Gives the gauges below it one offset.
-class Package064Controller : public Component {
+// Gives the gauges below it one offset. Formerly Package064Controller.
+class AllyGaugeBlock : public Component {
  public:
   void Created() override;
 
@@ -68,8 +68,8 @@ class UIBattleStatusAndDamageGaugeManager : public Component {
 
   void SetDamageDisp(const UnitList& units, DAMAGE_DISP_TYPE type);  // the others go
   void DisableAll();
-  Package045Controller& GetUnitController(const BaseBattleUnit& unit) const;
-  Package045Controller& Show(const BaseBattleUnit& unit);  // whether the shot has brought it or not
+  FieldGauge& GetUnitController(const BaseBattleUnit& unit) const;
+  FieldGauge& Show(const BaseBattleUnit& unit);  // whether the shot has brought it or not
   void UpdateUnitStatusIcons() const;
   void StartStunGages() const;
   void DestroyPopTurn() const;
@@ -81,7 +81,7 @@ class UIBattleStatusAndDamageGaugeManager : public Component {
 
  private:
   Layouts<UIBattleDamageGaugeManager> _DamageGaugeManager{this, "_DamageGaugeManager", 3};  // by PARTY_TYPE
-  std::vector<Package045Controller*> _gauges;                                               // by UnitNo
+  std::vector<FieldGauge*> _gauges;                                                         // by UnitNo
   bool _areEnemiesTopped = false, _isTurnStart = false;
 };
 

@@ -66,7 +66,7 @@ class GaugesTest : public BattleStage {
     return names;
   }
   std::vector<int> OrderShown() {
-    auto entries = stage.world.FindAll<Package039Controller>();
+    auto entries = stage.world.FindAll<ActionOrderIcon>();
     std::ranges::sort(entries, {}, [](auto* entry) { return entry->transform().anchoredPosition.x; });
     std::vector<int> unitNos;
     for (auto* entry : entries) unitNos.push_back(entry->Owner->UnitNo);
@@ -74,7 +74,7 @@ class GaugesTest : public BattleStage {
   }
 
   void ExpectGaugesApartAndOnTheScreen() {
-    auto gauges = stage.world.FindAll<Package045Controller>();
+    auto gauges = stage.world.FindAll<FieldGauge>();
     for (auto* gauge : gauges) {
       Vector2 place = gauge->transform().anchoredPosition, size = gauge->transform().Size();
       EXPECT_LE(std::abs(place.x) + size.x / 2, 540);
@@ -145,7 +145,7 @@ TEST_F(GaugesTest, TheRaidCounterEndsOnATotalThatNoFloatHolds) {
 TEST_F(GaugesTest, AHitShowsItsNumberAndDrainsTheGauge) {
   QuestPlay& play = BeginByHand();
   play.Choose(*play.Actor().BattleActiveSkillFight);
-  play.RunUntil([&] { return bool(stage.world.FindOne<Package046Controller>()); });
+  play.RunUntil([&] { return bool(stage.world.FindOne<DamageNumber>()); });
   stage.Wait(0.3);
   const BaseBattleUnit& target = *QuestPlay::Units().GetBattleUnit(play.Actor().SelectTargetNo);
   EXPECT_THAT(TextsIn(stage.Find("_numbers")), Contains(std::to_string(target.ParamMaxHp() - target.ParamNowHp)));
@@ -219,7 +219,7 @@ TEST_F(GaugesTest, EachResultHasItsWordsAndNoneCoversAnother) {
                 .weakType = WEAK});
   Strike(Enemy(1), {.damage = 150, .hitResult = HIT});
   stage.Wait(0.3);
-  auto numbers = stage.world.FindAll<Package046Controller>();
+  auto numbers = stage.world.FindAll<DamageNumber>();
   ASSERT_EQ(numbers.size(), 3u);
   for (auto* lower : numbers)
     for (auto* upper : numbers) {
@@ -325,7 +325,7 @@ TEST_F(GaugesTest, IconsTakeTurnsByThePageAndTheStunGaugeHoldsTheBattleUp) {
 TEST_F(GaugesTest, AnAilmentShowsOnItsUnitItsGaugeAndInTheOrder) {
   QuestPlay& play = BeginByHand();
   play.Choose(*play.Actor().BattleActiveSkillFight);
-  play.RunUntil([&] { return bool(stage.world.FindOne<Package046Controller>()); });
+  play.RunUntil([&] { return bool(stage.world.FindOne<DamageNumber>()); });
   stage.Wait(0.8);
   BaseBattleUnit& unit = Enemy(1);
   unit.AnomalyState.Execution(EnumBattleAnomaly::SLEEP);

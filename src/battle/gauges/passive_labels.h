@@ -24,7 +24,7 @@ class UIBattlePassiveSkillLabelController : public Component {
   void Setup(const BaseBattleUnit& unit, const String& name, PASSIVE_ICON_TYPE iconType, TYPE type);
 
   Layout<Image> _plate{this, "_plate"};
-  Layout<Btn068Controller> _riderIcon{this, "_riderIcon"};
+  Layout<UnitFace> _riderIcon{this, "_riderIcon"};
   Layout<AtlasImage> _kindIcon{this, "_kindIcon"};
   Layout<GameObject> _specialIcon{this, "_specialIcon"}, _combatPowerIcon{this, "_combatPowerIcon"};
   Layout<GameObject> _changeIconObj{this, "_changeIconObj"};

@@ -48,7 +48,7 @@ void UIBattleUnitSituationController::SetupUnitIconInfo() const {
     const UnitEnemy* enemy = unit ? AsEnemy(*unit) : nullptr;
     bool isThere = unit && !(enemy && (enemy->IsVanish() || (enemy->IsVanishEnemy && enemy->IsDead())));
     toggle->gameObject().SetActive(isThere);
-    if (isThere) toggle->gameObject().GetInChildren<Btn068Controller>().front()->Init(*unit);
+    if (isThere) toggle->gameObject().GetInChildren<UnitFace>().front()->Init(*unit);
   }
 }
 

@@ -6,7 +6,7 @@
 
 namespace velden {
 
-class Package059Controller;
+class UnitDetailPopup;
 
 // A unit's detail, with a toggle for each unit on the field. The tab stays from one unit to the next.
 class UIBattleUnitSituationController : public Component {
@@ -22,7 +22,7 @@ class UIBattleUnitSituationController : public Component {
   void Open(int unitNo);
   void OnCancelButtonClicked();
 
-  Layout<Package059Controller> unitDetail{this, "unitDetail"};
+  Layout<UnitDetailPopup> unitDetail{this, "unitDetail"};
   Layouts<Toggle> unitToggleList{this, "unitToggleList", 9};  // by UnitNo
   Layout<Button> backButton{this, "backButton"};
   Layout<TextElement> activationTowerBlessEffectText{this, "activationTowerBlessEffectText"};
@@ -36,7 +36,7 @@ class UIBattleUnitStatusController : public UIBattleBaseUnitStatusController {
   void Disable() { gameObject().SetActive(false); }
 
  private:
-  Layout<Btn068Controller> _UnitIcon{this, "_UnitIcon"};
+  Layout<UnitFace> _UnitIcon{this, "_UnitIcon"};
   Layout<TextElement> _unitNameText{this, "_unitNameText"};
   Layouts<UIBattlePassiveSkillLabelController> _PassiveSkillControllerList{this, "_PassiveSkillControllerList",
                                                                            MAX_PASSIVE_SKILL_NUM};

@@ -8,15 +8,15 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(Btn068Controller)
-VELDEN_COMPONENT(Icon012Controller)
+VELDEN_COMPONENT(UnitFace)
+VELDEN_COMPONENT(BlastCountdown)
 
-String Btn068Controller::FacePathOf(const BaseBattleUnit& unit) {
+String UnitFace::FacePathOf(const BaseBattleUnit& unit) {
   return unit.IsMonsterOnly() ? ResourceCommon::GetTavrinFacePath(unit.TavrinCategoryRecord)
                               : ResourceCommon::GetRiderFaceIconPath(unit.RiderCategoryRecord);
 }
 
-void Btn068Controller::ShowFace(const BaseBattleUnit& unit) {
+void UnitFace::ShowFace(const BaseBattleUnit& unit) {
   if (std::exchange(_unit, &unit) == &unit) return;
   enemyNumImage->gameObject().SetActive(unit.IsEnemy());
   if (unit.IsEnemy()) {
@@ -29,7 +29,7 @@ void Btn068Controller::ShowFace(const BaseBattleUnit& unit) {
   _face.Load(_faceImage, FacePathOf(unit));
 }
 
-void Btn068Controller::Init(const BaseBattleUnit& unit) {
+void UnitFace::Init(const BaseBattleUnit& unit) {
   ShowFace(unit);
   bool isBoss = unit.IsEnemy() && AsEnemy(unit)->IsBoss;
   bool isStopped = unit.CanActionCheckOnly() != NOT_ACTION_TYPE::NONE || (unit.IsDead() && unit.IsVanish());
@@ -39,9 +39,9 @@ void Btn068Controller::Init(const BaseBattleUnit& unit) {
   stateChangeIcon->SetActive(unit.IsStateChange());
 }
 
-void Icon012Controller::Created() { SetUnscaledTimeAnimator(Get<Animator>()); }
+void BlastCountdown::Created() { SetUnscaledTimeAnimator(Get<Animator>()); }
 
-void Icon012Controller::SetCountNum(int num) {
+void BlastCountdown::SetCountNum(int num) {
   _numText->text = ToText(num);
   Get<Animator>()->speed = num == 0 || num == 1 ? 3.0f : num == 2 ? 2.0f : 1.0f;
 }

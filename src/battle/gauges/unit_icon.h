@@ -8,8 +8,9 @@ namespace velden {
 
 class BaseBattleUnit;
 
-// Its template is UI/Battle/Prefab/Btn068, of any size. An enemy has its letter in a corner.
-class Btn068Controller : public Component {
+// Its template is UI/Battle/Prefab/UnitFace, of any size. An enemy has its letter in a corner. Formerly
+// UnitFace.
+class UnitFace : public Component {
  public:
   static String FacePathOf(const BaseBattleUnit& unit);
   void Init(const BaseBattleUnit& unit);      // with the marks of one that is down, stopped or changed
@@ -23,8 +24,8 @@ class Btn068Controller : public Component {
   LatestSprite _face;
 };
 
-// It beats the faster, the fewer turns are left.
-class Icon012Controller : public UIBattleUnscaledTimeBehaviour {
+// It beats the faster, the fewer turns are left. Formerly Icon012Controller.
+class BlastCountdown : public UIBattleUnscaledTimeBehaviour {
  public:
   void SetCountNum(int num);
   void Created() override;

@@ -11,7 +11,7 @@ namespace velden {
 
 VELDEN_COMPONENT(UnitBars)
 VELDEN_COMPONENT(UIBattleBaseUnitStatusController)
-VELDEN_COMPONENT(Package055Controller)
+VELDEN_COMPONENT(PartyUnitPanel)
 
 void UnitBars::ShowValues(const BaseBattleUnit& unit) {
   constexpr Color Healthy = theme::Hex(0x52DC7A), Hurt = theme::Hex(0xFFC93E), Critical = theme::Hex(0xFF5A48);
@@ -79,7 +79,7 @@ void UIBattleBaseUnitStatusController::ButtonListnerOnClickShowStatus() {
   BattleScreen::Current()->Get<BattleGauges>()->ShowUnitStatus(*OwnerUnit);
 }
 
-void Package055Controller::SetupDispData() {
+void PartyUnitPanel::SetupDispData() {
   UIBattleBaseUnitStatusController::SetupDispData();
   if (OwnerUnit) _UnitIcon->Init(*OwnerUnit);
 }

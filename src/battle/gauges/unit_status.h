@@ -23,7 +23,7 @@ class UnitBars : public Component {
   Layout<TextElement> _HpNumText{this, "_HpNumText"}, _SpNumText{this, "_SpNumText"}, _nameText{this, "_nameText"};
   Layout<GameObject> _SpBaseObj{this, "_SpBaseObj"}, _StateChangeIconObj{this, "_StateChangeIconObj"};
   Layout<AtlasImage> _AnomalyIcon{this, "_AnomalyIcon"}, _StatusAnomalyIcon{this, "_StatusAnomalyIcon"};
-  Layout<Icon012Controller> _BlastIconController{this, "_BlastIconController"};
+  Layout<BlastCountdown> _BlastIconController{this, "_BlastIconController"};
 };
 
 // The base of the panels. Its template has an element "UnitBars", and may have a button that opens the unit's detail.
@@ -45,13 +45,13 @@ class UIBattleBaseUnitStatusController : public UIBattleUnscaledTimeBehaviour {
   bool _isButtonBound = false;
 };
 
-// A panel with the unit's face, for the party's strip. Its template is UI/Battle/Prefab/Package055.
-class Package055Controller : public UIBattleBaseUnitStatusController {
+// A panel with the unit's face, for the party's strip. Formerly Package055Controller.
+class PartyUnitPanel : public UIBattleBaseUnitStatusController {
  public:
   void SetupDispData() override;
 
  private:
-  Layout<Btn068Controller> _UnitIcon{this, "_UnitIcon"};
+  Layout<UnitFace> _UnitIcon{this, "_UnitIcon"};
 };
 
 }  // namespace velden

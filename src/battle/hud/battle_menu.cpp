@@ -109,7 +109,7 @@ void UIBattleMenuController::UpdateArenaMissionData(QuestManager& quest) try {
 }
 
 Task UIBattleMenuController::ShowFailure(int index) const {
-  co_await WaitForSecondsRealTime(UiParts085Controller::DELAY_TIMER);
+  co_await WaitForSecondsRealTime(ArenaMissionRow::DELAY_TIMER);
   _arenaMissionController->SetClearIcon(index, MissionJudge::JUDGE_TYPE::FALUER, /*isAnim=*/true);
 }
 

@@ -10,9 +10,9 @@ namespace velden {
 class AutoLapModalController;
 class BattleSettiongController;
 class HudPanel;
-class Package068Controller;
-class Package106Controller;
-class Package113Controller;
+class QuestMissionRow;
+class ArenaMissionList;
+class RuleList;
 class QuestManager;
 class SoundSettingController;
 class TabBar;
@@ -51,10 +51,10 @@ class UIBattleMenuController : public Component {
   Layouts<GameObject> _pages{this, "_pages", PAGE_COUNT};
   Layout<TextElement> _remainingTurnTxt{this, "_remainingTurnTxt"};
   Layout<TextElement> _winRuleTxt{this, "_winRuleTxt"}, _loseRuleTxt{this, "_loseRuleTxt"};
-  Layouts<Package068Controller> _missionControllerList{this, "_missionControllerList", 3};
+  Layouts<QuestMissionRow> _missionControllerList{this, "_missionControllerList", 3};
   Layout<GameObject> _missionNothingAlert{this, "_missionNothingAlert"};
-  Layout<Package106Controller> _arenaMissionController{this, "_arenaMissionController"};
-  Layout<Package113Controller> _regulationController{this, "_regulationController"};
+  Layout<ArenaMissionList> _arenaMissionController{this, "_arenaMissionController"};
+  Layout<RuleList> _regulationController{this, "_regulationController"};
   Layout<HudPanel> _retirePopBase{this, "_retirePopBase"};
   Layout<Button> _retirePopOkBtn{this, "_retirePopOkBtn"}, _retirePopCancelBtn{this, "_retirePopCancelBtn"};
   Layout<TextElement> _retireTxt{this, "_retireTxt"};

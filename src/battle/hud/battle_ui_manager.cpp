@@ -40,8 +40,8 @@ void BattleUIManager::Init() {
   const auto& resources = *Get<BattleResourceController>();
   GameObject& hud = *Templates::Create(*resources.GetPrefabResourse(HudPrefab::UI_BATTLE));
   _UIHeadMenu = HudPart<UIBattleHeadMenuController>(hud, "SafeAreaPanel/CanvasNavi");
-  _SkillSelectController = HudPart<Package037Controller>(hud, "SafeAreaPanel/SkillSelect");
-  _TargetSelectController = HudPart<Package042Controller>(hud, "SafeAreaPanel/TargetSelect");
+  _SkillSelectController = HudPart<SkillMenu>(hud, "SafeAreaPanel/SkillSelect");
+  _TargetSelectController = HudPart<TargetMenu>(hud, "SafeAreaPanel/TargetSelect");
   _MemoryStoneController = HudPart<UIBattleMemoryStoneController>(hud, "SafeAreaPanel/BtnMemoryStone");
   _UIActiveSkillDetailController = HudPart<UIBattleActiveSkillDetailController>(hud, "SafeAreaPanel/SkillInfoWindow");
   _UIMemoryStoneDetailController = HudPart<UIBattleMemoryStoneDetailController>(hud, "SafeAreaPanel/StoneInfoWindow");

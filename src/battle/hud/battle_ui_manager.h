@@ -9,8 +9,8 @@
 namespace velden {
 
 class AtlasImage;
-class Package037Controller;
-class Package042Controller;
+class SkillMenu;
+class TargetMenu;
 class UIBattleActiveSkillDetailController;
 class UIBattleHeadMenuController;
 class UIBattleMemoryStoneController;
@@ -59,8 +59,8 @@ class BattleUIManager : public ScreenPart<BattleUIManager>, public BattleIcons, 
   Ptr<UIBattleHeadMenuController> _UIHeadMenu;
   Ptr<UIBattleMenuController> _UIMenu;
   Ptr<UIBattlePauseController> _UIPause;
-  Ptr<Package037Controller> _SkillSelectController;
-  Ptr<Package042Controller> _TargetSelectController;
+  Ptr<SkillMenu> _SkillSelectController;
+  Ptr<TargetMenu> _TargetSelectController;
   Ptr<UIBattleActiveSkillDetailController> _UIActiveSkillDetailController;
   Ptr<UIBattleMemoryStoneController> _MemoryStoneController;
   Ptr<UIBattleMemoryStoneDetailController> _UIMemoryStoneDetailController;

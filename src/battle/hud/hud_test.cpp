@@ -23,7 +23,7 @@ using testing::Contains;
 
 class BattleHud : public BattleStage {
  protected:
-  using STATE = Package038Controller::STATE;
+  using STATE = SkillButton::STATE;
 
   void BeginQuest() {
     SetQuest(EnumQuestCategory::STORY_QUEST, "第1章_バトルクエスト_1_H");
@@ -38,9 +38,7 @@ class BattleHud : public BattleStage {
   BattleActiveSkillBase& SkillIn(int slotNo) const {
     return **std::ranges::find(play->Actor().BattleActiveSkillList, slotNo, [](auto& skill) { return skill->SlotNo; });
   }
-  Package038Controller& Slot(int index) {
-    return stage.Get<Package038Controller>(Format("_ActiveSkillControllerList{0}", index));
-  }
+  SkillButton& Slot(int index) { return stage.Get<SkillButton>(Format("_ActiveSkillControllerList{0}", index)); }
   void Tap(const Stage::Target& target) {
     stage.Tap(target);
     stage.Wait(0.6);

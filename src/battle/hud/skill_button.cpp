@@ -15,7 +15,7 @@ constexpr Color LackingColor = theme::Hex(0xFF6A5C), UnusablePlateColor = theme:
 
 }  // namespace
 
-void Package038Controller::SetupActiveSkill(BattleActiveSkillBase* skill, const BaseBattleUnit& unit) {
+void SkillButton::SetupActiveSkill(BattleActiveSkillBase* skill, const BaseBattleUnit& unit) {
   _activeSkill = skill;
   State = !skill ? STATE::DISABLE : CanChooseByHand(unit, *skill) ? STATE::ENABLE : STATE::NOT_USE;
   _Button->IsDisable = !skill;
@@ -42,7 +42,7 @@ void Package038Controller::SetupActiveSkill(BattleActiveSkillBase* skill, const 
   _ActiveSkillNameTxt->color = isUsable ? theme::Cream : theme::Hex(0xB4B8C4);
 }
 
-void Package038Controller::ShowCategory(const BattleActiveSkillBase& skill) const {
+void SkillButton::ShowCategory(const BattleActiveSkillBase& skill) const {
   using enum BattleSprites::SPRITE_BATTLE;
   auto* ofTavrin = dynamic_cast<const BattleActiveSkillTavrin*>(&skill);
   bool needsChange = ofTavrin && ofTavrin->StateChangeSkillType == EnumBattleMetamorphose::META_ONLY;
@@ -53,7 +53,7 @@ void Package038Controller::ShowCategory(const BattleActiveSkillBase& skill) cons
   _StateChangeIconObj->SetActive(needsChange);
 }
 
-void Package038Controller::ShowLimits(const BattleActiveSkillBase& skill) const {
+void SkillButton::ShowLimits(const BattleActiveSkillBase& skill) const {
   _skillCountText->gameObject().SetActive(skill.EnableUseCount());
   _skillCountText->text = Format("{0}/{1}", skill.Count, skill.MaxCount);
   _skillCountText->color = skill.CheckUseCount() ? theme::Cream : LackingColor;
@@ -61,11 +61,11 @@ void Package038Controller::ShowLimits(const BattleActiveSkillBase& skill) const 
   _skillCoolTimeTxt->text = ToText(skill.RemainingCoolTimeTurn);
 }
 
-void Package038Controller::UpdateMemolyStoneUse(bool isUse) const {
+void SkillButton::UpdateMemolyStoneUse(bool isUse) const {
   _ActiveMemolyStoneObj->SetActive(isUse && State == STATE::ENABLE &&
                                    _activeSkill->SkillTypeMain == EnumBattleSkillType::DAMAGE);
 }
 
-VELDEN_COMPONENT(Package038Controller)
+VELDEN_COMPONENT(SkillButton)
 
 }  // namespace velden

@@ -1,5 +1,5 @@
 // The button of one skill: what it is, what it costs, and why it can't be used. Its template is
-// UI/Battle/Prefab/Package038.
+// UI/Battle/Prefab/SkillButton.
 #pragma once
 #include "battle/hud/long_press_button.h"
 #include "battle/hud/unscaled_time.h"
@@ -11,7 +11,8 @@ namespace velden {
 class BaseBattleUnit;
 class BattleActiveSkillBase;
 
-class Package038Controller : public UIBattleUnscaledTimeBehaviour {
+// Formerly Package038Controller.
+class SkillButton : public UIBattleUnscaledTimeBehaviour {
  public:
   enum class STATE { DISABLE, ENABLE, NOT_USE };  // an empty slot, usable, only shown
   STATE State = STATE::DISABLE;

@@ -21,7 +21,7 @@ BattleActiveSkillBase* SkillInSlot(const BaseBattleUnit& unit, int slotNo) {
   return nullptr;
 }
 
-void FillMemberPanels(const Layouts<Package055Controller>& panels, const UnitList& side, const BaseBattleUnit& actor) {
+void FillMemberPanels(const Layouts<PartyUnitPanel>& panels, const UnitList& side, const BaseBattleUnit& actor) {
   int filled = 0;
   for (BaseBattleUnit* member : side) {
     if (member == &actor) continue;
@@ -33,7 +33,7 @@ void FillMemberPanels(const Layouts<Package055Controller>& panels, const UnitLis
 
 }  // namespace
 
-void Package037Controller::Init() {
+void SkillMenu::Init() {
   SetUnscaledTimeAnimator(_FightBtn->Get<Animator>());
   SetUnscaledTimeAnimator(_skillPageChangeAnimator);
   Listen(*_FightBtn, [this] { return _actionUnit->BattleActiveSkillFight; });
@@ -43,7 +43,7 @@ void Package037Controller::Init() {
 }
 
 // `skill` gives null where a page has been turned under the finger.
-void Package037Controller::Listen(BattleLongPressButton& button, const Func<BattleActiveSkillBase*>& skill) {
+void SkillMenu::Listen(BattleLongPressButton& button, const Func<BattleActiveSkillBase*>& skill) {
   Animator* look = button.Get<Animator>();
   button.onPointerDownEvent.Add([look] { look->Play("Pressed"); });
   button.onPointerExitEvent.Add([look] { look->Play("Wait"); });
@@ -66,7 +66,7 @@ void Package037Controller::Listen(BattleLongPressButton& button, const Func<Batt
     end->Add(onButtonUpEvent);
 }
 
-void Package037Controller::OnClickEvent(BattleActiveSkillBase& skill) {
+void SkillMenu::OnClickEvent(BattleActiveSkillBase& skill) {
   if (!IsDisp()) return;  // a second finger, lifted after the choice
   if (!CanChooseByHand(*_actionUnit, skill)) {
     PlaySe(Se::SND_SYSTEM_NG);
@@ -77,10 +77,10 @@ void Package037Controller::OnClickEvent(BattleActiveSkillBase& skill) {
   _actionUnit->SelectActiveSkill = &skill;
 }
 
-void Package037Controller::SetDisp(bool isDisp) const { Get<HudPanel>()->SetDisp(isDisp); }
-bool Package037Controller::IsDisp() const { return Get<HudPanel>()->IsDisp(); }
+void SkillMenu::SetDisp(bool isDisp) const { Get<HudPanel>()->SetDisp(isDisp); }
+bool SkillMenu::IsDisp() const { return Get<HudPanel>()->IsDisp(); }
 
-void Package037Controller::SetUnitData(BaseBattleUnit& unit) {
+void SkillMenu::SetUnitData(BaseBattleUnit& unit) {
   _actionUnit = &unit;
   SetUnit(&unit);
   _face->Init(unit);
@@ -98,9 +98,9 @@ void Package037Controller::SetUnitData(BaseBattleUnit& unit) {
   FillMemberPanels(_RaidFriendUnitControllerList, UnitList(units.FriendList), unit);
 }
 
-int& Package037Controller::PageIdx() { return _skillPageIdxDic.at(_actionUnit->UnitNo); }
+int& SkillMenu::PageIdx() { return _skillPageIdxDic.at(_actionUnit->UnitNo); }
 
-void Package037Controller::UpdatePage() {
+void SkillMenu::UpdatePage() {
   for (int i = 0; i < MAX_SKILL_NUM; ++i)
     _ActiveSkillControllerList[i]->SetupActiveSkill(SkillInSlot(*_actionUnit, PageIdx() * MAX_SKILL_NUM + i),
                                                     *_actionUnit);
@@ -108,7 +108,7 @@ void Package037Controller::UpdatePage() {
   UpdateMemolyStoneUse(stone && stone->IsExecutionRequest);
 }
 
-Task Package037Controller::TurnPage(int step) {
+Task SkillMenu::TurnPage(int step) {
   if (!_skillPageChangeAnimator->IsIn("Wait")) co_return;
   PlaySe(Se::SND_SYSTEM_CURSOR);
   PlaySe(Se::SND_SYSTEM_PANEL_SWITCH_02);
@@ -122,11 +122,11 @@ Task Package037Controller::TurnPage(int step) {
   UpdatePage();
 }
 
-void Package037Controller::UpdateMemolyStoneUse(bool isUse) const {
+void SkillMenu::UpdateMemolyStoneUse(bool isUse) const {
   _ActiveMemolyStoneObj->SetActive(isUse);
   for (const auto& slot : _ActiveSkillControllerList) slot->UpdateMemolyStoneUse(isUse);
 }
 
-VELDEN_COMPONENT(Package037Controller)
+VELDEN_COMPONENT(SkillMenu)
 
 }  // namespace velden

@@ -1,5 +1,5 @@
 // The choice of a skill: the acting unit with its pages of skills and its plain attack, and the rest of its side.
-// Its template is UI/Battle/Prefab/Package037.
+// Its template is UI/Battle/Prefab/SkillMenu.
 #pragma once
 #include "battle/core/fixed_list.h"
 #include "battle/gauges/unit_status.h"
@@ -8,7 +8,8 @@
 
 namespace velden {
 
-class Package037Controller : public UIBattleBaseUnitStatusController {
+// Formerly Package037Controller.
+class SkillMenu : public UIBattleBaseUnitStatusController {
  public:
   static constexpr int MAX_SKILL_NUM = 4, MAX_SIDE_GAUGE_NUM = 3;  // of a page, of a list of members
 
@@ -25,15 +26,13 @@ class Package037Controller : public UIBattleBaseUnitStatusController {
   Task TurnPage(int step);
   void UpdatePage();
 
-  Layouts<Package038Controller> _ActiveSkillControllerList{this, "_ActiveSkillControllerList", MAX_SKILL_NUM};
+  Layouts<SkillButton> _ActiveSkillControllerList{this, "_ActiveSkillControllerList", MAX_SKILL_NUM};
   Layout<BattleLongPressButton> _FightBtn{this, "_FightBtn"};
   Layout<GameObject> _ActiveMemolyStoneObj{this, "_ActiveMemolyStoneObj"};
-  Layout<Btn068Controller> _face{this, "_face"};
+  Layout<UnitFace> _face{this, "_face"};
   Layout<TextElement> _unitNameText{this, "_unitNameText"};
-  Layouts<Package055Controller> _NormalPartyUnitControllerList{this, "_NormalPartyUnitControllerList",
-                                                               MAX_SIDE_GAUGE_NUM};
-  Layouts<Package055Controller> _RaidFriendUnitControllerList{this, "_RaidFriendUnitControllerList",
-                                                              MAX_SIDE_GAUGE_NUM};
+  Layouts<PartyUnitPanel> _NormalPartyUnitControllerList{this, "_NormalPartyUnitControllerList", MAX_SIDE_GAUGE_NUM};
+  Layouts<PartyUnitPanel> _RaidFriendUnitControllerList{this, "_RaidFriendUnitControllerList", MAX_SIDE_GAUGE_NUM};
   Layout<Button> _nextSkillBtn{this, "_nextSkillBtn"}, _preSkillBtn{this, "_preSkillBtn"};
   Layout<Animator> _skillPageChangeAnimator{this, "_skillPageChangeAnimator"};
 

@@ -8,7 +8,7 @@
 
 namespace velden {
 
-void Package041Controller::SetupDispData() {
+void TargetCard::SetupDispData() {
   UIBattleBaseUnitStatusController::SetupDispData();
   if (!OwnerUnit) return;
   const BaseBattleUnit& unit = *OwnerUnit;
@@ -20,14 +20,14 @@ void Package041Controller::SetupDispData() {
   _Button->onClick.Clear();
 }
 
-void Package041Controller::SetUnitEx(const BaseBattleUnit& unit, bool isCanTarget, EnumAttribute attribute) {
+void TargetCard::SetUnitEx(const BaseBattleUnit& unit, bool isCanTarget, EnumAttribute attribute) {
   SetUnit(&unit);
   SetWeakTypeIcon(unit, attribute);
   _DisableObj->SetActive(!isCanTarget);
   _selectableGlow->SetActive(isCanTarget);
 }
 
-void Package041Controller::SetWeakTypeIcon(const BaseBattleUnit& unit, EnumAttribute attribute) const {
+void TargetCard::SetWeakTypeIcon(const BaseBattleUnit& unit, EnumAttribute attribute) const {
   ATTRIBUTE_WEAK_TYPE kind = unit.AttributeResistance.GetAttributeWeakType(attribute, unit.GetAttributeRank(attribute));
   bool isMarked = kind != ATTRIBUTE_WEAK_TYPE::DEFAULT && !unit.IsDeadOrVanish();
   _weakMark->SetActive(isMarked);
@@ -41,6 +41,6 @@ void Package041Controller::SetWeakTypeIcon(const BaseBattleUnit& unit, EnumAttri
   _weakText->color = isWeak ? theme::Amber : theme::Hex(0x9CCBF7);
 }
 
-VELDEN_COMPONENT(Package041Controller)
+VELDEN_COMPONENT(TargetCard)
 
 }  // namespace velden

@@ -1,5 +1,5 @@
 // A unit that a skill may be aimed at: its face, its gauges, and how it takes the skill's attribute. Its template is
-// UI/Battle/Prefab/Package041.
+// UI/Battle/Prefab/TargetCard.
 #pragma once
 #include "battle/gauges/unit_status.h"
 #include "engine/ui/input/button.h"
@@ -10,7 +10,8 @@ namespace velden {
 
 enum class EnumAttribute : std::int32_t;
 
-class Package041Controller : public UIBattleBaseUnitStatusController {
+// Formerly Package041Controller.
+class TargetCard : public UIBattleBaseUnitStatusController {
  public:
   void SetupDispData() override;  // also forgets the listeners
   void SetUnitEx(const BaseBattleUnit& unit, bool isCanTarget, EnumAttribute attribute);
@@ -21,7 +22,7 @@ class Package041Controller : public UIBattleBaseUnitStatusController {
   void SetWeakTypeIcon(const BaseBattleUnit& unit, EnumAttribute attribute) const;
 
   Layout<Button> _Button{this, "_Button"};
-  Layout<Btn068Controller> _face{this, "_face"};
+  Layout<UnitFace> _face{this, "_face"};
   Layout<GameObject> _weakMark{this, "_weakMark"};
   Layout<AtlasImage> _WeakAttributeIcon{this, "_WeakAttributeIcon"}, _WeakTypeIcon{this, "_WeakTypeIcon"};
   Layout<TextElement> _weakText{this, "_weakText"}, _UnitNameText{this, "_UnitNameText"};

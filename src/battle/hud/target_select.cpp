@@ -106,12 +106,12 @@ String UIBattleActiveSkillTargetController::GetAlertText() const {
                       coveredName);
 }
 
-void Package042Controller::Init() {
+void TargetMenu::Init() {
   _SkillTargetController->Init();
   OnClick(_ReturnBtn, [this] { OnTargetCancelClicked(); });
 }
 
-void Package042Controller::SetActiveSkill(BaseBattleUnit& unit, BattleActiveSkillBase& skill) {
+void TargetMenu::SetActiveSkill(BaseBattleUnit& unit, BattleActiveSkillBase& skill) {
   if (Get<HudPanel>()->IsDisp()) return;
   Get<HudPanel>()->SetDisp(true);
   _SkillTargetController->SetActiveSkill(unit, skill);
@@ -119,22 +119,20 @@ void Package042Controller::SetActiveSkill(BaseBattleUnit& unit, BattleActiveSkil
   BattleCommon::BattleController->BackKeyEventAdd(this, Guard(this, [this] { OnTargetCancelClicked(); }));
 }
 
-void Package042Controller::Disable() const {
+void TargetMenu::Disable() const {
   Get<HudPanel>()->SetDisp(false);
   BattleCommon::BattleController->BackKeyEventDelete(this);
 }
 
-float Package042Controller::ExtraHeight() const {
-  return static_cast<float>(_SkillTargetController->RowCount() - 1) * _rowPitch;
-}
+float TargetMenu::ExtraHeight() const { return static_cast<float>(_SkillTargetController->RowCount() - 1) * _rowPitch; }
 
-void Package042Controller::OnTargetCancelClicked() const {
+void TargetMenu::OnTargetCancelClicked() const {
   PlaySe(Se::SND_SYSTEM_CANCEL);
   BattleUIManager::Current().CloseSkillDetaile();
   BattleCommon::BattleController->OnTargetSelectButtonCanceled();
 }
 
 VELDEN_COMPONENT(UIBattleActiveSkillTargetController)
-VELDEN_COMPONENT(Package042Controller)
+VELDEN_COMPONENT(TargetMenu)
 
 }  // namespace velden

@@ -1,5 +1,5 @@
 // The choice of a target: a row of cards for each side that the skill concerns, and the way back to the skills.
-// Its template is UI/Battle/Prefab/Package042.
+// Its template is UI/Battle/Prefab/TargetMenu.
 #pragma once
 #include "battle/core/fixed_list.h"
 #include "engine/ui/input/button.h"
@@ -8,7 +8,7 @@
 namespace velden {
 
 class BattleActiveSkillBase;
-class Package041Controller;
+class TargetCard;
 
 // The rows. It writes the choice into the acting unit, and tells the conductor.
 class UIBattleActiveSkillTargetController : public Component {
@@ -20,7 +20,7 @@ class UIBattleActiveSkillTargetController : public Component {
   int RowCount() const { return _rowCount; }
 
  private:
-  using Cards = Layouts<Package041Controller>;
+  using Cards = Layouts<TargetCard>;
   void SetupUnitInfo(const Cards& cards, const UnitList& side, const UnitList& canTarget, bool isSingle);
   void Confirm(int targetNo) const;
   String GetAlertText() const;
@@ -35,8 +35,8 @@ class UIBattleActiveSkillTargetController : public Component {
   int _rowCount = 0;
 };
 
-// Their frame, with the return button and the back key.
-class Package042Controller : public Component {
+// Their frame, with the return button and the back key. Formerly Package042Controller.
+class TargetMenu : public Component {
  public:
   void Init();
   void SetActiveSkill(BaseBattleUnit& unit, BattleActiveSkillBase& skill);  // opens it, with the skill's detail

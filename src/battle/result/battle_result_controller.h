@@ -8,14 +8,14 @@
 
 namespace velden {
 
-class Package070Controller;
-class Package118Controller;
+class RewardList;
+class ProficiencyResult;
 class QuestSkipButtonController;
 class ResultExpGauge;
 class ResultLevelUpPopup;
 class RewardShelves;
-class UiParts021Controller;
-class UiParts037Controller;
+class CountBadge;
+class MissionText;
 struct QuestRow;
 
 class BattleResultController : public ResultScreenBase {
@@ -54,7 +54,7 @@ class BattleResultController : public ResultScreenBase {
   void SetResultPage02() const;
   void SetResultPage03() const;
   void AddEventDrops() const;
-  Package070Controller& AddRewardBlock(const String& title) const;
+  RewardList& AddRewardBlock(const String& title) const;
 
   // ---- the buttons under them (result_buttons.cpp)
   void SwitchDrawUnderButton(bool isOn);
@@ -85,14 +85,14 @@ class BattleResultController : public ResultScreenBase {
   Layout<GameObject> _resultPageObj{this, "_resultPageObj"}, _missionObj{this, "_missionObj"};
   Layout<GameObject> _missionListNoneObj{this, "_missionListNoneObj"};
   Layout<ResultExpGauge> _expGauge{this, "_expGauge"};
-  Layouts<UiParts037Controller> _missionCtrl{this, "_missionCtrl", 3};
+  Layouts<MissionText> _missionCtrl{this, "_missionCtrl", 3};
   Layout<ResultLevelUpPopup> _lvupPopup{this, "_lvupPopup"};
-  Layout<Package118Controller> _tavrinProficiencyResultController{this, "_tavrinProficiencyResultController"};
+  Layout<ProficiencyResult> _tavrinProficiencyResultController{this, "_tavrinProficiencyResultController"};
   Layout<RewardShelves> _rewardShelves{this, "_rewardShelves"};
 
   Layout<Button> _questListBackButton{this, "_questListBackButton"};
   Layout<Button> _questOrderButton{this, "_questOrderButton"};
-  Layout<UiParts021Controller> _orderBadgeCtrl{this, "_orderBadgeCtrl"};
+  Layout<CountBadge> _orderBadgeCtrl{this, "_orderBadgeCtrl"};
   Layout<GameObject> _restartAndAutoQuestRestartObj{this, "_restartAndAutoQuestRestartObj"};
   Layout<QuestSkipButtonController> _questSkipButtonController{this, "_questSkipButtonController"};
 

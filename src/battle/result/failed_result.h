@@ -33,7 +33,7 @@ class UIBattleFailedResultController : public Component {
   Layout<GameObject> _baseObj{this, "_baseObj"};
   Layout<Button> _buildupButton{this, "_buildupButton"}, _partyButton{this, "_partyButton"};
   Layout<Button> _questListBackButton{this, "_questListBackButton"};
-  Layout<Btn074Controller> _restartButton{this, "_restartButton"};
+  Layout<RestartButton> _restartButton{this, "_restartButton"};
   // A cell for each attribute from fire to dragon, with a lit child "01" and a dim child "02".
   Layout<GameObject> _weakAttrCells{this, "_weakAttrCells"}, _activeSkillAttrCells{this, "_activeSkillAttrCells"};
 

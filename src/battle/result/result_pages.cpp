@@ -82,8 +82,8 @@ Task BattleResultController::ShowClearedMissions() {
   }
 }
 
-Package070Controller& BattleResultController::AddRewardBlock(const String& title) const {
-  auto& block = _rewardShelves->Add<Package070Controller>("UI/QuestCommon/Prefab/RewardListTile");
+RewardList& BattleResultController::AddRewardBlock(const String& title) const {
+  auto& block = _rewardShelves->Add<RewardList>("UI/QuestCommon/Prefab/RewardListTile");
   block.SetTitle(title);
   return block;
 }
@@ -118,7 +118,7 @@ void BattleResultController::SetResultPage03() const {
   AddEventDrops();
 
   if (quest.GetKurel) {
-    auto& row = _rewardShelves->Add<Package069Controller>("UI/QuestCommon/Prefab/KurelTile");
+    auto& row = _rewardShelves->Add<RewardRow>("UI/QuestCommon/Prefab/KurelTile");
     auto kurel = MasterDefine::Instance().Get(static_cast<std::uint32_t>(EnumDefine::ITEM_KUREL_ID));
     row.SetTitle("クレル報酬");
     row.Set(EnumItemType::CURRENCY, kurel->ValueText, quest.GetKurel,
@@ -145,7 +145,7 @@ void BattleResultController::AddEventDrops() const {
     if (!effect->ActivateCount) continue;
     auto items = List<Ref<ItemInfo>>::Empty();
     for (auto& listed : effect->ItemInfoList) items.Add(DroppedAmountOf(listed, quest.AdditionalRewardList));
-    auto& block = _rewardShelves->Add<Package108Controller>("UI/QuestCommon/Prefab/AddDropTile");
+    auto& block = _rewardShelves->Add<AddDropBlock>("UI/QuestCommon/Prefab/AddDropTile");
     block.SetActiveState(true);
     block.SetTitle("特性：" + effect->DisplayName);
     block.Set(items, {.isClickDetail = true,

@@ -18,7 +18,7 @@ constexpr float MostPageHeight = 640;  // two shelves and the start of a third; 
 
 void CollectRewardCells(GameObject& object, Staging::Pieces& cells) {
   if (!object.activeSelf()) return;
-  if (object.Get<UiParts038Controller>() || object.Get<UIParts022Controller>())
+  if (object.Get<RewardCell>() || object.Get<RewardAmount>())
     cells.push_back(&object);
   else
     for (auto& child : object.children()) CollectRewardCells(*child, cells);

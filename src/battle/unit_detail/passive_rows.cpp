@@ -15,7 +15,7 @@ class PassiveDetailButton : public Component,
                             public PointerDownHandler,
                             public PointerUpHandler,
                             public PointerExitHandler {
-  UiParts030Controller& Row() const { return *gameObject().GetInParents<UiParts030Controller>(); }
+  PassiveRow& Row() const { return *gameObject().GetInParents<PassiveRow>(); }
   void OnPointerDown(PointerEvent&) override { Row().OnPointerDown(); }
   void OnPointerUp(PointerEvent&) override { Row().OnPointerUp(); }
   void OnPointerExit(PointerEvent& eventData) override {
@@ -24,8 +24,8 @@ class PassiveDetailButton : public Component,
 };
 
 VELDEN_COMPONENT(PassiveDetailButton)
-VELDEN_COMPONENT(UiParts030Controller)
-VELDEN_COMPONENT(UiParts031Controller)
+VELDEN_COMPONENT(PassiveRow)
+VELDEN_COMPONENT(PassivePanel)
 
 namespace {
 
@@ -72,20 +72,20 @@ void PassiveSkillView::HideEmptyLines() const {
   }
 }
 
-void UiParts031Controller::SetUp(const BattlePassiveSkill& passiveSkill, bool isMetamorphose) const {
+void PassivePanel::SetUp(const BattlePassiveSkill& passiveSkill, bool isMetamorphose) const {
   ShowSkill(passiveSkill, isMetamorphose);
 }
 
-void UiParts030Controller::SetUp(const BattlePassiveSkill& passiveSkill, Ptr<UiParts031Controller> detailPop) {
+void PassiveRow::SetUp(const BattlePassiveSkill& passiveSkill, Ptr<PassivePanel> detailPop) {
   _passiveSkill = &passiveSkill;
-  _uiParts031Controller = detailPop;
+  _passivePanel = detailPop;
   ConditionText->text = CONDITION_NAME;
   bool freeTextAbbr = ShowSkill(passiveSkill, _isMetamorphose);
   buttonObj->SetActive(HasMoreToTell(passiveSkill, freeTextAbbr));
 }
 
-void UiParts030Controller::SetUp(const BattlePassiveSkill& passiveSkill, Ptr<UiParts031Controller> detailPop,
-                                 const BaseBattleUnit& owner) {
+void PassiveRow::SetUp(const BattlePassiveSkill& passiveSkill, Ptr<PassivePanel> detailPop,
+                       const BaseBattleUnit& owner) {
   _isMetamorphose =
       passiveSkill.CheckExistSkillEffect(EnumBattleEffectPassiveSkillEffect::METAMORPHOSE, /*isActiveCheck=*/false);
   SetUp(passiveSkill, detailPop);
@@ -95,7 +95,7 @@ void UiParts030Controller::SetUp(const BattlePassiveSkill& passiveSkill, Ptr<UiP
   disableAnimator->SetBool("TxtRed", waitsForCondition);
 }
 
-void UiParts030Controller::SetUp(const BattleUnitSpecialEffect::SpecialEffect& specialEffect) {
+void PassiveRow::SetUp(const BattleUnitSpecialEffect::SpecialEffect& specialEffect) {
   nameText->text = specialEffect.DisplayName;
   SkillIconImage->SetSpriteName(BattleIcons::GetSkillIconAtlasSpriteName(specialEffect.iconType));
   ShowMetamorphose(false);
@@ -110,20 +110,20 @@ void UiParts030Controller::SetUp(const BattleUnitSpecialEffect::SpecialEffect& s
   _partySkillLvText->gameObject().SetActive(false);
 }
 
-void UiParts030Controller::OnPointerDown() {
+void PassiveRow::OnPointerDown() {
   _isHeld = true;
-  _uiParts031Controller->gameObject().SetActive(true);
-  _uiParts031Controller->SetUp(*_passiveSkill, _isMetamorphose);
-  Transform& pop = _uiParts031Controller->transform();
+  _passivePanel->gameObject().SetActive(true);
+  _passivePanel->SetUp(*_passiveSkill, _isMetamorphose);
+  Transform& pop = _passivePanel->transform();
   Vector3 position = pop.WorldPosition();
   position.y = transform().WorldPosition().y;
   pop.SetWorldPosition(position);
   PlaySe(Se::SND_SYSTEM_CURSOR);
 }
 
-void UiParts030Controller::OnPointerUp() {
-  if (!std::exchange(_isHeld, false) || !_uiParts031Controller) return;
-  _uiParts031Controller->gameObject().SetActive(false);
+void PassiveRow::OnPointerUp() {
+  if (!std::exchange(_isHeld, false) || !_passivePanel) return;
+  _passivePanel->gameObject().SetActive(false);
   PlaySe(Se::SND_SYSTEM_CANCEL);
 }
 

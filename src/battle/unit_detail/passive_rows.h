@@ -25,21 +25,21 @@ class PassiveSkillView : public Component {
   Layout<TextElement> _partySkillLvText{this, "_partySkillLvText"};
 };
 
-// The pop. Its template is UI/Battle/Prefab/UiParts031.
-class UiParts031Controller : public PassiveSkillView {
+// The pop. Formerly UiParts031Controller.
+class PassivePanel : public PassiveSkillView {
  public:
   void SetUp(const BattlePassiveSkill& passiveSkill, bool isMetamorphose) const;
 };
 
-// The row. Its skill must live as long as the row can be pressed.
-class UiParts030Controller : public PassiveSkillView {
+// The row. Its skill must live as long as the row can be pressed. Formerly UiParts030Controller.
+class PassiveRow : public PassiveSkillView {
  public:
-  static constexpr auto PLAYER_PREFAB = "UI/Battle/Prefab/UiParts030VariantPlayer";
-  static constexpr auto ENEMY_PREFAB = "UI/Battle/Prefab/UiParts030VariantEnemy";
+  static constexpr auto PLAYER_PREFAB = "UI/Battle/Prefab/PassiveRow";
+  static constexpr auto ENEMY_PREFAB = "UI/Battle/Prefab/EnemyPassiveRow";
   static constexpr const char *CONDITION_NAME = "条件", *SPECIAL_NAME = "期間";
 
-  void SetUp(const BattlePassiveSkill& passiveSkill, Ptr<UiParts031Controller> detailPop);  // outside a battle
-  void SetUp(const BattlePassiveSkill& passiveSkill, Ptr<UiParts031Controller> detailPop, const BaseBattleUnit& owner);
+  void SetUp(const BattlePassiveSkill& passiveSkill, Ptr<PassivePanel> detailPop);  // outside a battle
+  void SetUp(const BattlePassiveSkill& passiveSkill, Ptr<PassivePanel> detailPop, const BaseBattleUnit& owner);
   void SetUp(const BattleUnitSpecialEffect::SpecialEffect& specialEffect);
 
   void OnPointerDown();  // on its button
@@ -51,7 +51,7 @@ class UiParts030Controller : public PassiveSkillView {
   Layout<GameObject> buttonObj{this, "buttonObj"};
   Layout<Animator> disableAnimator{this, "disableAnimator"};
   const BattlePassiveSkill* _passiveSkill = nullptr;
-  Ptr<UiParts031Controller> _uiParts031Controller;
+  Ptr<PassivePanel> _passivePanel;
   bool _isMetamorphose = false, _isHeld = false;
 };
 

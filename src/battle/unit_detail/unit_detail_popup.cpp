@@ -16,9 +16,9 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(UiParts032Controller)
+VELDEN_COMPONENT(StatusRow)
 VELDEN_COMPONENT(AilmentBlock)
-VELDEN_COMPONENT(Package059Controller)
+VELDEN_COMPONENT(UnitDetailPopup)
 
 namespace {
 
@@ -44,7 +44,7 @@ void ClearList(GameObject& content) {
 
 }  // namespace
 
-void UiParts032Controller::SetUp(const BattleIcons::StatusIconData& statusIconData) const {
+void StatusRow::SetUp(const BattleIcons::StatusIconData& statusIconData) const {
   infoText->text = UiUtility::DispEditEffectText(statusIconData.IconInfoMessage, infoText,
                                                  UiUtility::EDIT_TEXT_TYPE::CAN_NOT_REMOVE);
   turnText->gameObject().SetActive(statusIconData.TurmNum >= 0);
@@ -68,7 +68,7 @@ void AilmentBlock::Show(const String& icon, const String& name, const String& de
   _turnText->text = Message::Get(Message::SHEET::COMMON, CommonMessage::REMAINING_TURN, turnsLeft);
 }
 
-void Package059Controller::Created() {
+void UnitDetailPopup::Created() {
   OnClick(AccessoryTotalButton, [this] { OnAccessoryTotalButtonClicked(); });
   _tabs->onSelected.Add(Guard(this, [this](int tab) {
     if (!_unit || tab == static_cast<int>(nowDetailType)) return;
@@ -77,14 +77,14 @@ void Package059Controller::Created() {
   }));
 }
 
-void Package059Controller::Init(const BaseBattleUnit& unit, BLOCK_DETAIL_TYPE detailType) {
+void UnitDetailPopup::Init(const BaseBattleUnit& unit, BLOCK_DETAIL_TYPE detailType) {
   _unit = &unit;
   ShowTab(detailType);
   SetUpUnitInfo();
   SetUpUnitStatus();
 }
 
-void Package059Controller::ShowTab(BLOCK_DETAIL_TYPE type) {
+void UnitDetailPopup::ShowTab(BLOCK_DETAIL_TYPE type) {
   nowDetailType = type;
   _tabs->Select(static_cast<int>(type));
   for (int i = 0; i < blockDetailList.Count(); ++i) blockDetailList[i]->SetActive(i == static_cast<int>(type));
@@ -93,7 +93,7 @@ void Package059Controller::ShowTab(BLOCK_DETAIL_TYPE type) {
   if (type == BLOCK_DETAIL_TYPE::STATUS) SetUpStatusList();
 }
 
-void Package059Controller::SetUpUnitInfo() const {
+void UnitDetailPopup::SetUpUnitInfo() const {
   const BaseBattleUnit& unit = *_unit;
   bool hasRider = !unit.IsMonsterOnly(), hasTavrin = !unit.MoResId.IsNullOrEmpty();
   allThumbnailController->CreateThumbnailTagFromResourceId(unit.RiderCategoryRecord, unit.TavrinCategoryRecord);
@@ -108,7 +108,7 @@ void Package059Controller::SetUpUnitInfo() const {
 }
 
 // An enemy keeps its numbers to itself, but for a raid boss's HP.
-void Package059Controller::SetUpUnitStatus() const {
+void UnitDetailPopup::SetUpUnitStatus() const {
   const BaseBattleUnit& unit = *_unit;
   String unknown = Message::Get(Message::SHEET::COMMON, CommonMessage::HATENA_3);
   auto shown = [&](auto number) { return unit.IsEnemy() ? unknown : ToText(number); };
@@ -129,7 +129,7 @@ void Package059Controller::SetUpUnitStatus() const {
   SpdText->text = shown(unit.ParamSpd());
 }
 
-void Package059Controller::SetUpPatiencePanel() const {
+void UnitDetailPopup::SetUpPatiencePanel() const {
   SetUpAnomaryStateDetail();
   for (int i = 0; i < ResistanceTable::Attributes; ++i) {
     EnumAttribute attribute = ResistanceTable::AttributeAt(i);
@@ -140,7 +140,7 @@ void Package059Controller::SetUpPatiencePanel() const {
     TextColorSetting(_resistances->OfAnomaly(i), _unit->AnomalyState.GetAnomalyGuardDispValue(AllAnomalies.at(i)));
 }
 
-void Package059Controller::SetUpAnomaryStateDetail() const {
+void UnitDetailPopup::SetUpAnomaryStateDetail() const {
   const BattleUnitAnomalyState& state = _unit->AnomalyState;
   if (state.IsAnomaly()) {
     String icon = BattleIcons::GetCommonAtlasSpriteName(BattleIcons::CMN_SPRITE_TYPE::ANOMALY,
@@ -156,7 +156,7 @@ void Package059Controller::SetUpAnomaryStateDetail() const {
     _subAnomaly->ShowNone();
 }
 
-void Package059Controller::SetUpPassivePanel() const {
+void UnitDetailPopup::SetUpPassivePanel() const {
   bool hasTotals = Utility::CheckAppVersion("1.01.00", Common::Define::CHECK_APP_VERSION::EQUAL_AND_OVER);
   AccessoryTotalButton->gameObject().SetActive(hasTotals && _unit->IsPlayerOrFriend());
 
@@ -165,15 +165,14 @@ void Package059Controller::SetUpPassivePanel() const {
   NonPassiveObj->SetActive(isEmpty);
   PassiveScrollObj->SetActive(!isEmpty);
   auto addRow = [this] {
-    return Templates::Create<UiParts030Controller>(
-        _unit->IsEnemy() ? UiParts030Controller::ENEMY_PREFAB : UiParts030Controller::PLAYER_PREFAB,
-        PassiveListParent.get());
+    return Templates::Create<PassiveRow>(_unit->IsEnemy() ? PassiveRow::ENEMY_PREFAB : PassiveRow::PLAYER_PREFAB,
+                                         PassiveListParent.get());
   };
   for (auto& effect : _unit->SpecialEffect.EffectList) addRow()->SetUp(effect);
   for (auto& skill : _unit->PassiveSkillList) addRow()->SetUp(*skill, passiveSkillDetailController, *_unit);
 }
 
-void Package059Controller::SetUpStatusList() const {
+void UnitDetailPopup::SetUpStatusList() const {
   ClearList(*statusListParent);
   auto statuses = BattleIcons::GetActiveStatusIconDataList(*_unit);
   NonStatusObj->SetActive(statuses.empty());
@@ -181,7 +180,7 @@ void Package059Controller::SetUpStatusList() const {
   for (auto& status : statuses) statusDetailObj.Create(statusListParent.get())->SetUp(status);
 }
 
-void Package059Controller::OnAccessoryTotalButtonClicked() const {
+void UnitDetailPopup::OnAccessoryTotalButtonClicked() const {
   using Totals = UIBattlePotentialAndAceessorySkillModalController;
   if (!_unit || !_unit->RiderRecord) return;
   PlaySe(Se::SND_SYSTEM_CURSOR);

@@ -8,8 +8,8 @@
 
 namespace velden {
 
-// A row of the statuses. Its template is UI/Battle/Prefab/UiParts032.
-class UiParts032Controller : public Component {
+// A row of the statuses. Formerly UiParts032Controller.
+class StatusRow : public Component {
  public:
   void SetUp(const BattleIcons::StatusIconData& statusIconData) const;
 
@@ -30,9 +30,10 @@ class AilmentBlock : public Component {
   Layout<TextElement> _nameText{this, "_nameText"}, _detailText{this, "_detailText"}, _turnText{this, "_turnText"};
 };
 
-class Package059Controller : public Component {
+// Formerly Package059Controller.
+class UnitDetailPopup : public Component {
  public:
-  static constexpr auto PREFAB = "UI/Battle/Prefab/Package059";
+  static constexpr auto PREFAB = "UI/Battle/Prefab/UnitDetailPopup";
   enum class BLOCK_DETAIL_TYPE { PATIENCE, PASSIVE, STATUS, MAX };
   BLOCK_DETAIL_TYPE nowDetailType = BLOCK_DETAIL_TYPE::PATIENCE;
 
@@ -68,10 +69,10 @@ class Package059Controller : public Component {
   Layout<Button> AccessoryTotalButton{this, "AccessoryTotalButton"};
   Layout<GameObject> NonPassiveObj{this, "NonPassiveObj"}, PassiveScrollObj{this, "PassiveScrollObj"};
   Layout<GameObject> PassiveListParent{this, "PassiveListParent"};
-  Layout<UiParts031Controller> passiveSkillDetailController{this, "passiveSkillDetailController"};
+  Layout<PassivePanel> passiveSkillDetailController{this, "passiveSkillDetailController"};
   Layout<GameObject> NonStatusObj{this, "NonStatusObj"}, StatusScrollObj{this, "StatusScrollObj"};
   Layout<GameObject> statusListParent{this, "statusListParent"};
-  Template<UiParts032Controller> statusDetailObj{this, "statusDetailObj", "UI/Battle/Prefab/UiParts032"};
+  Template<StatusRow> statusDetailObj{this, "statusDetailObj", "UI/Battle/Prefab/StatusRow"};
   const BaseBattleUnit* _unit = nullptr;
 };
 

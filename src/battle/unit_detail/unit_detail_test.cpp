@@ -20,7 +20,7 @@ namespace {
 
 class UnitDetail : public BattleStage {
  protected:
-  using enum Package059Controller::BLOCK_DETAIL_TYPE;
+  using enum UnitDetailPopup::BLOCK_DETAIL_TYPE;
 
   void SetUp() override {
     SetQuest(EnumQuestCategory::STORY_QUEST, "第2章_バトルクエスト_3_N");
@@ -32,12 +32,12 @@ class UnitDetail : public BattleStage {
     canvas->gameObject().Add<Image>()->color = theme::Night;  // covers the battle's controls
     Started sheets = canvas->StartTask(Message::LoadMessageAssets(canvas));
     stage.WaitUntil([&] { return sheets.IsOver(); });
-    popup = Templates::Create<Package059Controller>(Package059Controller::PREFAB, &canvas->gameObject());
+    popup = Templates::Create<UnitDetailPopup>(UnitDetailPopup::PREFAB, &canvas->gameObject());
   }
-  std::vector<UiParts030Controller*> Rows() const { return popup->gameObject().GetInChildren<UiParts030Controller>(); }
+  std::vector<PassiveRow*> Rows() const { return popup->gameObject().GetInChildren<PassiveRow>(); }
 
   BaseBattleUnit* hero = nullptr;
-  Ptr<Package059Controller> popup;
+  Ptr<UnitDetailPopup> popup;
 };
 
 TEST_F(UnitDetail, ShowsATagWithItsAilmentAndPassiveSkills) {
@@ -114,19 +114,17 @@ TEST_F(UnitSituation, ListsStatusesAndEventEffectsAndEachUnitFromItsTop) {
   OpenCard("_PlayerUnitController1");
 
   OpenTab("状態");
-  EXPECT_EQ(Rows<UiParts032Controller>().size(), BattleIcons::GetActiveStatusIconDataList(hero).size());
+  EXPECT_EQ(Rows<StatusRow>().size(), BattleIcons::GetActiveStatusIconDataList(hero).size());
   EXPECT_THAT(stage.Texts(), testing::Contains(testing::HasSubstr("3ターン")));
   Look("unit_statuses");
 
   OpenTab("特性");
-  ASSERT_EQ(Rows<UiParts030Controller>().size(), hero.PassiveSkillList.size() + 1);
+  ASSERT_EQ(Rows<PassiveRow>().size(), hero.PassiveSkillList.size() + 1);
   EXPECT_THAT(stage.Texts(), testing::IsSupersetOf({"風見の力", "期間"}));
   EXPECT_TRUE(stage.IsShown("conditionErrText"));
   Look("unit_event_effect");
 
-  auto scrolled = [&] {
-    return Rows<UiParts030Controller>().at(0)->gameObject().parent()->transform.anchoredPosition.y;
-  };
+  auto scrolled = [&] { return Rows<PassiveRow>().at(0)->gameObject().parent()->transform.anchoredPosition.y; };
   stage.Drag("PassiveScrollObj", {0, 200});
   stage.Wait(1);
   ASSERT_GT(scrolled(), 1);
@@ -148,7 +146,7 @@ TEST_F(UnitSituation, APassivesDetailGoesWithItsListAndWithALostTouch) {
   SetQuest(EnumQuestCategory::STORY_QUEST, "第2章_バトルクエスト_3_N");
   QuestPlay& play = BeginByHand();
   auto hold = [this] {
-    GameObject& button = *Rows<UiParts030Controller>().at(0)->gameObject().FindDeep("buttonObj");
+    GameObject& button = *Rows<PassiveRow>().at(0)->gameObject().FindDeep("buttonObj");
     button.SetActive(true);
     stage.Step();
     stage.Press(button);

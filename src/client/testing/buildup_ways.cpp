@@ -21,7 +21,7 @@ void BuildupWays::OpenTargets(const char* riderName) {
   OpenBuildupEntry("_breedBuildupButton");
   ChooseInGrid("_riderThumbnailListController", riderName);
   Touch("決定");
-  WaitFor("_btn083");
+  WaitFor("_stableButton");
 }
 
 ThumbnailGrid& BuildupWays::GridNamed(const char* grid) const {
@@ -44,7 +44,7 @@ void BuildupWays::ChooseInGrid(const char* grid, const std::string& text) {
 }
 
 void BuildupWays::TouchSlot(int slotNo) {
-  WaitUntil([this] { return IsTouchable("_btn083") || app->stage.IsShown("_sendButton"); });
+  WaitUntil([this] { return IsTouchable("_stableButton") || app->stage.IsShown("_sendButton"); });
   auto& slots = app->stage.Get<TavrinThumbnailMapController>("_tavrinThumbnailMapController");
   WaitUntil([&] { return slots.IsDone(); });
   app->stage.Tap(*slots.ThumbnailAt(slotNo - 1));

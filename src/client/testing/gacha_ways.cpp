@@ -17,7 +17,7 @@ void GachaWays::WaitForGachaTop() {
 void GachaWays::TurnToBanner(const char* gachaId) {
   for (int turns = 0; GachaCommon::FindOrCreate()->GetCurrentGachaId() != gachaId; ++turns) {
     ASSERT_LT(turns, 10) << gachaId << " is not offered";
-    Touch("Btn017");
+    Touch("RightButton");
     app->stage.Step();
     WaitForGachaTop();
   }
@@ -33,14 +33,14 @@ void GachaWays::Draw(int index) {
 
 void GachaWays::PassPresentation() {
   WaitForScene("GachaPerformance");
-  Touch("_btn015");
+  Touch("_skipAllButton");
   WaitForScene("GachaResult");
 }
 
 void GachaWays::SettleResult() {
   WaitUntil([this] {
     if (IsTouchable("閉じる")) Touch("閉じる");
-    return IsTouchable("_btn018");
+    return IsTouchable("_returnButton");
   });
 }
 

@@ -18,7 +18,7 @@ void PartyWays::ShowParty(int setNo) {
   WaitForPartyEditor();
   auto& carousel = app->stage.Get<HorizontalScrollView>("PartyEdit/_scrollView");
   while (carousel.GetCurrentIndex() != setNo - 1) {
-    Touch(carousel.GetCurrentIndex() < setNo ? "Btn017" : "Btn016");
+    Touch(carousel.GetCurrentIndex() < setNo ? "RightButton" : "LeftButton");
     WaitUntil([&] { return carousel.State == HorizontalScrollView::SLIDE_STATE::STOP; });
   }
   app->stage.Step();

@@ -14,7 +14,7 @@ class PlayersRoad : public Road {
  protected:
   const char* list = "_verticalController";
   void WaitForRows() {
-    WaitFor("_btn023");
+    WaitFor("_profileButton");
     app->stage.Wait(0.5);
   }
   void Settle() {

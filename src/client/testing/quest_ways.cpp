@@ -34,7 +34,7 @@ void QuestWays::WaitForList() {
 void QuestWays::OpenChapter(int index) {
   auto& strip = app->stage.Get<HorizontalScrollView>("ChapterSelect/_scrollView");
   while (strip.GetCurrentIndex() != index) {
-    Touch(strip.GetCurrentIndex() < index ? "Btn017" : "Btn016");
+    Touch(strip.GetCurrentIndex() < index ? "RightButton" : "LeftButton");
     WaitUntil([&] { return strip.State == HorizontalScrollView::SLIDE_STATE::STOP; });
   }
   Touch(Format("Chapter{0}", index).str().c_str());

@@ -15,7 +15,7 @@ void StepWays::TouchStep(std::uint32_t level) {
     // The rows in sight say which way the wanted one lies: the highest is at the top.
     float middle = stage.MiddleOf(table).y, reach = table.transform.Size().y / 2 - 80;
     bool isAbove = true;
-    for (auto* row : table.GetInChildren<Package021Controller>()) {
+    for (auto* row : table.GetInChildren<BuildupStepRow>()) {
       if (!row->IsActive() || std::abs(stage.MiddleOf(*row).y - middle) > reach) continue;
       std::string text = stage.TextOf(*row->gameObject().FindDeep("_levelText")).str();
       auto reached = std::stoul(text.substr(text.find_last_not_of("0123456789") + 1));

@@ -82,7 +82,7 @@ SandboxPlayer Latecomer() {
 }
 
 const std::vector<Errand> ForAll{
-    {"PartyPasteModal", {"Bar/_partyButton", "_copyButton", "Btn017", "_pasteButton"}},
+    {"PartyPasteModal", {"Bar/_partyButton", "_copyButton", "RightButton", "_pasteButton"}},
     {"GachaResultProbPopup", {"Bar/_gachaButton", "gacha_steps", "_gachaExButton", "GachaZuveModal/", "_probBtn"}},
     {"DataMigrateReady",
      {"Bar/_homeButton", "_menuButton", "_dataMigrateButton", "_prepareButton", "_passwordInputField",

@@ -88,10 +88,10 @@ constexpr const char* WithoutDoor[] = {"AccessorySkillChangeConfirmModal",
                                        "RewardInfoModal",
                                        "SoulFriendRequestModal",
                                        "SupportPartyCarousel",
-                                       "T101UICanvasTowerHome",
+                                       "TowerHome",
                                        "TicketUseModal",
                                        "TrustRiderThumbModal",
-                                       "UICanvasTeamTop",
+                                       "TeamTop",
                                        "[TowerRaid]"};
 
 std::string SceneLabel(const std::string& name) { return "[" + name + "]"; }

@@ -37,7 +37,7 @@ String ShopExchangeListController::BannerPathOf(const ShopInfo& shop) const {
 
 void ShopExchangeListController::SetBannerList(const Array<Ref<Sprite>>& spriteList) {
   for (int i = 0; i < _shopInfoList.Count(); ++i) {
-    auto& banner = *_uiParts043ControllerList.emplace_back(_bannerPrefab.Create(_listContentTransform.get()));
+    auto& banner = *_exchangeShopBanners.emplace_back(_bannerPrefab.Create(_listContentTransform.get()));
     banner.OnClickBannerAction = Guard(this, [this](std::int32_t modalNo) { OnClickBanner(modalNo); });
     banner.Set(i, _shopInfoList[i], spriteList[i]);
   }
@@ -51,7 +51,7 @@ void ShopExchangeListController::OnClickBanner(std::int32_t modalNo) {
 }
 
 void ShopExchangeListController::OnDestroyActionCallBack() const {
-  for (auto& banner : _uiParts043ControllerList) banner->RefreshNewState();
+  for (auto& banner : _exchangeShopBanners) banner->RefreshNewState();
   if (OnDestroyAction) OnDestroyAction();
 }
 

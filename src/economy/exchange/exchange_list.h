@@ -5,7 +5,7 @@
 
 namespace velden {
 
-class UiParts043Controller;
+class ExchangeShopBanner;
 
 class ShopExchangeListController : public ShopScreen {
  public:
@@ -22,11 +22,11 @@ class ShopExchangeListController : public ShopScreen {
   void OnDestroyActionCallBack() const;
 
   Layout<GameObject> _listContentTransform{this, "_listContentTransform"};
-  Template<UiParts043Controller> _bannerPrefab{this, "_bannerPrefab", "UI/Parts/Prefab/ExchangeShopBanner"};
+  Template<ExchangeShopBanner> _bannerPrefab{this, "_bannerPrefab", "UI/Parts/Prefab/ExchangeShopBanner"};
   Setting<String> _defaultBannerResourcePath{this, "_defaultBannerResourcePath",
                                              "UI/ExchangeBanner/100/Atlas/exchange_sample_010"};
   ShopCommon::Shops _shopInfoList;
-  std::vector<Ptr<UiParts043Controller>> _uiParts043ControllerList;
+  std::vector<Ptr<ExchangeShopBanner>> _exchangeShopBanners;
 };
 
 }  // namespace velden

@@ -17,13 +17,13 @@ class ShopExchangeConfirmationModalController : public ShopBaseConfirmationModal
   void UpdateDispItem(std::uint32_t amount) override;
 
   Layout<TextElement> _titleText{this, "_titleText"}, _itemNameText{this, "_itemNameText"};
-  Layout<UiParts143Controller> _specialPassInfoController{this, "_specialPassInfoController"};
+  Layout<ZuvePointBar> _specialPassInfoController{this, "_specialPassInfoController"};
 };
 
 class ShopExchangeFinishModalController : public ShopBaseFinishModalController {
   void WaitDispDoneSub(const ShopItem& item, std::uint32_t amount) override;
 
-  Layout<Package062Controller> _itemListController{this, "_itemListController"};
+  Layout<ItemLine> _itemListController{this, "_itemListController"};
 };
 
 }  // namespace velden

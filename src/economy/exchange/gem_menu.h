@@ -19,7 +19,7 @@ class ShopGemMenuController : public ShopScreen {
   Layout<GameObject> _visiblePart{this, "_visiblePart"};
   Layout<Button> _gemChangeButton{this, "_gemChangeButton"}, _gemExchangeButton{this, "_gemExchangeButton"};
   Layout<Button> _btnQuestion{this, "_btnQuestion"};
-  Layout<UiParts021Controller> _gemExchangeNewCtrl{this, "_gemExchangeNewCtrl"};
+  Layout<CountBadge> _gemExchangeNewCtrl{this, "_gemExchangeNewCtrl"};
 };
 
 }  // namespace velden

@@ -66,9 +66,9 @@ void LvupListModalController::GenerateRewardItemList(const OutputShopPlayerLevel
   int targetCenterIndex = 0;  // the lowest level that waits
   for (int i = 0; i < levels.Count(); ++i) {
     std::uint32_t level = levels[i]->Level;
-    Package095Controller::Marks marks{.isBuyed = _targetItem->IsBuyed,
-                                      .isGet = detail && detail->CanReceiveListArray.Contains(level),
-                                      .isReceived = detail && detail->AlreadyReceivedListArray.Contains(level)};
+    LevelUpRewardRow::Marks marks{.isBuyed = _targetItem->IsBuyed,
+                                  .isGet = detail && detail->CanReceiveListArray.Contains(level),
+                                  .isReceived = detail && detail->AlreadyReceivedListArray.Contains(level)};
     if (marks.isGet) targetCenterIndex = i;
     _allComplete &= marks.isGet || marks.isReceived;
     _listItemPrefab.Create(_scrollRect->content.get())->Set(level, ItemsOfLevel(*levels[i]), marks);

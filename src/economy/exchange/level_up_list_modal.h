@@ -6,7 +6,7 @@
 
 namespace velden {
 
-class Package095Controller;
+class LevelUpRewardRow;
 class ScrollRect;
 struct OutputShopPlayerLevelUpDetail;
 
@@ -32,7 +32,7 @@ class LvupListModalController : public ShopModal {
 
   Layout<ScrollRect> _scrollRect{this, "_scrollRect"};
   Layout<Button> _receiveButton{this, "_receiveButton"};
-  Template<Package095Controller> _listItemPrefab{this, "_listItemPrefab", "UI/Parts/Prefab/LevelUpRewardRow"};
+  Template<LevelUpRewardRow> _listItemPrefab{this, "_listItemPrefab", "UI/Parts/Prefab/LevelUpRewardRow"};
   Action<std::uint32_t> _receiveAction;
   Ref<ShopItem> _targetItem;
   bool _allComplete = false;  // once what waits has been received

@@ -10,7 +10,7 @@ namespace velden {
 
 class ChargeOrbTimeLimitVerticalViewCell : public TableViewCellBase<ChargeOrbTimeLimitInfo> {
   void UpdateItemData(const ChargeOrbTimeLimitInfo& row) override {
-    Get<UiParts065Controller>()->Set(row.time, row.count, row.colorType);
+    Get<LimitedOrbRow>()->Set(row.time, row.count, row.colorType);
   }
 };
 
@@ -30,10 +30,10 @@ VELDEN_COMPONENT(ChargeOrbTimeLimitVerticalViewController)
 VELDEN_COMPONENT(ChargeOrbTimeLimitModalController)
 
 void ChargeOrbTimeLimitModalController::Setup() {
-  OnClick(_Btn013, [this] { return TurnTo(_prevPage, Se::SND_SYSTEM_CURSOR); });
-  OnClick(_Btn014, [this] { return TurnTo(_nextPage, Se::SND_SYSTEM_CURSOR); });
-  OnClick(_Btn075, [this] { return TurnTo(DEFAULT_PAGE_NO, Se::SND_SYSTEM_RESET); });
-  OnClick(_Btn076, [this] { return TurnTo(_lastPage, Se::SND_SYSTEM_RESET); });
+  OnClick(_previousButton, [this] { return TurnTo(_prevPage, Se::SND_SYSTEM_CURSOR); });
+  OnClick(_nextButton, [this] { return TurnTo(_nextPage, Se::SND_SYSTEM_CURSOR); });
+  OnClick(_firstButton, [this] { return TurnTo(DEFAULT_PAGE_NO, Se::SND_SYSTEM_RESET); });
+  OnClick(_lastButton, [this] { return TurnTo(_lastPage, Se::SND_SYSTEM_RESET); });
   StartTask(DataLoad(DEFAULT_PAGE_NO));
 }
 
@@ -62,8 +62,8 @@ void ChargeOrbTimeLimitModalController::Show(std::int32_t pageNo, const OutputBo
   _lastPage = static_cast<std::int32_t>(std::max<std::int64_t>(pages, 1));
   _prevPage = pageInfo.Prev;
   _nextPage = pageInfo.Next;
-  _Btn013->interactable = _Btn075->interactable = pageNo != DEFAULT_PAGE_NO;
-  _Btn014->interactable = _Btn076->interactable = pageNo != _lastPage;
+  _previousButton->interactable = _firstButton->interactable = pageNo != DEFAULT_PAGE_NO;
+  _nextButton->interactable = _lastButton->interactable = pageNo != _lastPage;
   _pageText->text = Format("{0} / {1}", pageNo, _lastPage);
   _verticalController->UpdateView(page);
 }

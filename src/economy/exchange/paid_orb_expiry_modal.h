@@ -33,8 +33,9 @@ class ChargeOrbTimeLimitModalController : public ShopModal {
   void Show(std::int32_t pageNo, const OutputBoxPaidOrbList& page);
 
   Layout<ChargeOrbTimeLimitVerticalViewController> _verticalController{this, "_verticalController"};
-  Layout<Button> _Btn013{this, "_Btn013"}, _Btn014{this, "_Btn014"};  // the previous and the next page
-  Layout<Button> _Btn075{this, "_Btn075"}, _Btn076{this, "_Btn076"};  // the first and the last
+  Layout<Button> _previousButton{this, "_previousButton"},
+      _nextButton{this, "_nextButton"};  // the previous and the next page
+  Layout<Button> _firstButton{this, "_firstButton"}, _lastButton{this, "_lastButton"};  // the first and the last
   Layout<TextElement> _pageText{this, "_pageText"};
   std::int32_t _prevPage = DEFAULT_PAGE_NO, _nextPage = DEFAULT_PAGE_NO, _lastPage = DEFAULT_PAGE_NO;
 };

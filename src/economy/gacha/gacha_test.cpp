@@ -176,7 +176,7 @@ TEST_F(GachaTest, OfMoreThanNineBonusesTheFirstNineAreShown) {
 }
 
 TEST_F(GachaTest, AnOwnedRiderTurnsIntoGemsWithSoundsUnlessItIsSkipped) {
-  auto* card = Templates::Create<Package074Controller>("UI/Parts/Prefab/GachaResultCard", stage.canvas);
+  auto* card = Templates::Create<GachaResultCard>("UI/Parts/Prefab/GachaResultCard", stage.canvas);
   auto result = New<CommonGachaConvertParams>("rider_mio", 2u, "rider_mio", 4u, 1u, 10u, 2u);
   for (bool isSkip : {false, true}) {
     stage.TakeSounds();

@@ -33,7 +33,7 @@ std::vector<GachaHolding> HoldingsFor(const List<Ref<GachaButtonData>>& options)
   return holdings;
 }
 
-void ShowHoldings(const Layouts<UiParts047Controller>& displays, const std::vector<GachaHolding>& holdings) {
+void ShowHoldings(const Layouts<HeldAmount>& displays, const std::vector<GachaHolding>& holdings) {
   for (int i = 0; i < displays.Count(); ++i) {
     displays[i]->SetActive(i < std::ssize(holdings));
     if (i >= std::ssize(holdings)) continue;

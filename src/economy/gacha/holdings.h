@@ -6,7 +6,7 @@
 
 namespace velden {
 
-class UiParts047Controller;
+class HeldAmount;
 template <class T>
 class Layouts;
 
@@ -22,6 +22,6 @@ struct GachaHolding {
 
 // Of all that these options spend, each once. Paid orbs stand before free ones.
 std::vector<GachaHolding> HoldingsFor(const List<Ref<GachaButtonData>>& options);
-void ShowHoldings(const Layouts<UiParts047Controller>& displays, const std::vector<GachaHolding>& holdings);
+void ShowHoldings(const Layouts<HeldAmount>& displays, const std::vector<GachaHolding>& holdings);
 
 }  // namespace velden

@@ -10,7 +10,7 @@ class ShopSpecialPassInfoModalController : public ShopModal {
   void Set();
 
  private:
-  Layout<Package173Controller> _effectInfoController{this, "_effectInfoController"};
+  Layout<PassEffectsPanel> _effectInfoController{this, "_effectInfoController"};
 };
 
 class ShopSpecialPassPresentInfoModalController : public ShopModal {
@@ -20,7 +20,7 @@ class ShopSpecialPassPresentInfoModalController : public ShopModal {
 
  private:
   void OnCanceled() override;
-  Layout<Package062Controller> _content{this, "_content"};
+  Layout<ItemLine> _content{this, "_content"};
 };
 
 }  // namespace velden

@@ -20,7 +20,7 @@ using SaleListType = SpecialPassCommon::SaleListType;
 
 class SpecialPassVerticalViewCell : public TableViewCellBase<SpecialPassSaleData> {
   void UpdateItemData(const SpecialPassSaleData& entry) override {
-    auto* card = Get<Package172Controller>();
+    auto* card = Get<PassCard>();
     if (!card) return;
     if (entry._saleStatusType == SaleListType::SALE)
       card->SetSpecialPassSale(entry._saleInfo, entry._onPurchaseAction);

@@ -15,7 +15,7 @@ class SpecialPassPromotionModalController : public SpecialPassSeller {
   void OnPurchaseClosed() override { CloseByItself(); }
 
   Layout<TextElement> _titleText{this, "_titleText"}, _descriptionText{this, "_descriptionText"};
-  Layout<Package172Controller> _specialPassInfoController{this, "_specialPassInfoController"};
+  Layout<PassCard> _specialPassInfoController{this, "_specialPassInfoController"};
   Layout<Button> _orbPurchaseButton{this, "_orbPurchaseButton"};
   Ref<CommonSpecialPassOnSales> _specialPassSalesInfo;
 };

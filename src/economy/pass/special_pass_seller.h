@@ -29,8 +29,8 @@ class SpecialPassSeller : public ShopModal {
  private:
   void OnSpecialPassPurchaseAction(const CommonSpecialPassOnSales& info);
 
-  Layout<UiParts040Controller> _materialController1{this, "_materialController1"};
-  Layout<UiParts040Controller> _materialController2{this, "_materialController2"};
+  Layout<ShopMaterial> _materialController1{this, "_materialController1"};
+  Layout<ShopMaterial> _materialController2{this, "_materialController2"};
   Layout<Button> _howToButton{this, "_howToButton"};
   Template<ShopSpecialPassPurchaseConfirmationModalController> _purchaseConfirmationPrefab{
       this, "_purchaseConfirmationPrefab", "UI/Shop/Prefab/ShopSpecialPassPurchaseConfirmationModal"};

@@ -47,7 +47,7 @@ void ShopAgeApprovalSelectModalController::Set(const String& headerText, const S
   _confirmText->text = confirmText;
   _selectList = displayList;
   for (std::uint32_t index = 0; std::uint32_t value : displayList) {
-    UiParts055Controller* choice = _selectPrefab.Create(&_contentObj->gameObject());
+    AgeChoice* choice = _selectPrefab.Create(&_contentObj->gameObject());
     choice->OnValueChangeAction = Guard(this, [this](std::uint32_t idx, bool) { _selectIdx = idx; });
     choice->Set(index++, _contentObj, value, unitText, value == defaultValue);
   }

@@ -25,7 +25,7 @@ class ShopAgeApprovalSelectModalController : public ShopModal {
   Layout<ScrollRect> _scrollRect{this, "_scrollRect"};
   Layout<ToggleGroup> _contentObj{this, "_contentObj"};
   Layout<Button> _confirmButton{this, "_confirmButton"};
-  Template<UiParts055Controller> _selectPrefab{this, "_selectPrefab", "UI/Parts/Prefab/AgeChoice"};
+  Template<AgeChoice> _selectPrefab{this, "_selectPrefab", "UI/Parts/Prefab/AgeChoice"};
   std::vector<std::uint32_t> _selectList;
   std::uint32_t _selectIdx = 0;
   bool _isConfirm = false;

@@ -75,7 +75,7 @@ class ShopBaseConfirmationModalController : public ShopModal {
   Template<GameObject> _confirmFinishPrefab{this, "_confirmFinishPrefab"};  // with a ShopBaseFinishModalController
   Template<GameObject> _accessoryMaxModalPrefab{this, "_accessoryMaxModalPrefab",
                                                 "UI/Accessory/Prefab/AccessoryMaxModal"};
-  Layout<Package072Controller> _sliderController{this, "_sliderController"};
+  Layout<QuantitySelector> _sliderController{this, "_sliderController"};
   Layout<TextElement> _headText{this, "_headText"};
   Layout<GameObject> _window{this, "Window"};
   std::uint32_t _exParam = 0;

@@ -122,9 +122,9 @@ void ShopCommon::SetOverrapOrbChargeLabel(GameObject& icon, EnumItemType itemTyp
   bool isPaid = itemId != ShopConsumeItem::AnyOrbsId;
   for (auto* thumbnail : icon.GetInChildren<ThumbnailBaseController>()) {
     GameObject& owner = thumbnail->gameObject();
-    auto labels = owner.GetInChildren<UiParts061Controller>();
-    auto* label = labels.empty() ? Templates::Create<UiParts061Controller>("UI/Parts/Prefab/OrbChargeLabel", &owner)
-                                 : labels.front();
+    auto labels = owner.GetInChildren<OrbChargeLabel>();
+    auto* label =
+        labels.empty() ? Templates::Create<OrbChargeLabel>("UI/Parts/Prefab/OrbChargeLabel", &owner) : labels.front();
     label->Set(isPaid, isPaid ? "有償" : "無償");
     thumbnail->SetIsCloseDetail(true);
   }

@@ -89,7 +89,7 @@ void ShopMainShopListController::SetupJumbShortCutArea() {
     Button* button = _buttonShortCutArrayList[used++];
     button->gameObject().SetActive(true);
     button->label->text = item->LabelDisplayName;
-    button->gameObject().Find("Badge")->Get<UiParts021Controller>()->Set(item->IsFreeToTake(), 0);
+    button->gameObject().Find("Badge")->Get<CountBadge>()->Set(item->IsFreeToTake(), 0);
     button->onClick.Clear();
     OnClick(button, [this, label = item->LabelId] { OnJumpShortCutButton(label); });
   }

@@ -51,7 +51,7 @@ class ShopMainShopListController : public Component {
   Layout<ShopMainModalVerticalViewController> _verticalController{this, "_verticalController"};
   Layout<ShopPurchaseMoneyController> _purchaseMoneyController{this, "_purchaseMoneyController"};
   Layout<TabBar> _tabs{this, "_tabs"};
-  Layouts<UiParts021Controller> _tabBadges{this, "_tabBadge", 3};
+  Layouts<CountBadge> _tabBadges{this, "_tabBadge", 3};
   Layout<GameObject> _remainingTimeBlock{this, "_remainingTimeBlock"}, _shortCutBlock{this, "_shortCutBlock"};
   Layout<TextElement> _remainingTimeText{this, "_remainingTimeText"};
   Layouts<Button> _buttonShortCutArrayList{this, "_shortCutButton"};  // each with its label and a badge

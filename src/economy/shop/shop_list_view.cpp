@@ -11,7 +11,7 @@ namespace {
 
 class ShopMainModalVerticalViewCell : public TableViewCellBase<ShopItemInfo> {
   void UpdateItemData(const ShopItemInfo& itemData) override {
-    auto* cell = Get<UiParts04xController>();
+    auto* cell = Get<ShopCell>();
     if (!cell) return;
     cell->OnItemBuyButtonClickAction = itemData.OnItemBuyButtonClickAction;
     cell->OnItemDetailButtonClickAction = itemData.OnItemDetailButtonClickAction;

@@ -153,7 +153,7 @@ void ShopMainModalController::InitHeaderDisplay() const {
 }
 
 void ShopMainModalController::InitSpecialPassDisplay() const {
-  UiParts143Controller& strip = *_specialPassInfoController;
+  ZuvePointBar& strip = *_specialPassInfoController;
   bool takesPoints = _shopMode == SHOP_MODE::ZUVE && _shopCategoryId != EnumShopCategory::NONE;
   bool isActive = takesPoints && SpecialPassCommon::IsActiveZuvePointDiscount();
   bool isOnSale = takesPoints && !isActive && SpecialPassCommon::IsOnSaleZuvePointDiscountSpecialPass();

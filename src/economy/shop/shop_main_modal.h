@@ -54,11 +54,11 @@ class ShopMainModalController : public ShopModal {
   Layout<TextElement> _titleText{this, "_titleText"};
   Layout<AtlasImage> _headerImage{this, "_headerImage"}, _bgImage{this, "_bgImage"}, _bannerImage{this, "_bannerImage"};
   Layout<GameObject> _materialBlock{this, "_materialBlock"}, _footerTextBlock{this, "_footerTextBlock"};
-  Layout<UiParts040Controller> _materialController1{this, "_materialController1"};
-  Layout<UiParts040Controller> _materialController2{this, "_materialController2"};
-  Layout<UiParts040Controller> _materialController3{this, "_materialController3"};
+  Layout<ShopMaterial> _materialController1{this, "_materialController1"};
+  Layout<ShopMaterial> _materialController2{this, "_materialController2"};
+  Layout<ShopMaterial> _materialController3{this, "_materialController3"};
   Layout<Button> _zuvePointButton{this, "_zuvePointButton"};
-  Layout<UiParts143Controller> _specialPassInfoController{this, "_specialPassInfoController"};
+  Layout<ZuvePointBar> _specialPassInfoController{this, "_specialPassInfoController"};
   Layout<Button> _receiveButton{this, "_receiveButton"}, _btnSpecifiedCommercial{this, "_btnSpecifiedCommercial"};
   Layout<Button> _orbLinkButton{this, "_orbLinkButton"}, _luxuryLinkButton{this, "_luxuryLinkButton"};
   Layout<TextElement> _receiveAlertText{this, "_receiveAlertText"};  // the list shows it while it is empty

@@ -18,7 +18,7 @@ class ShopPurchaseConfirmationModalController : public ShopBaseConfirmationModal
   void UpdateDispItem(std::uint32_t amount) override;
   void CalcPointAndOrb(std::uint32_t amount);
 
-  Layout<Package062Controller> _itemListController{this, "_itemListController"};
+  Layout<ItemLine> _itemListController{this, "_itemListController"};
   Layout<GameObject> _orbPointBlock{this, "_orbPointBlock"}, _zuvePointBlock{this, "_zuvePointBlock"};
   Layout<TextElement> _zuvePointNumText{this, "_zuvePointNumText"}, _titleOrbText{this, "_titleOrbText"};
   Layout<AtlasImage> _consumeItemIcon{this, "_consumeItemIcon"};
@@ -36,9 +36,9 @@ class ShopPurchaseFinishModalController : public ShopBaseFinishModalController {
   void WaitDispDoneSub(const ShopItem& item, std::uint32_t amount) override;
   void ShowPouch(const ShopItemData& expansion) const;
 
-  Layout<Package062Controller> _itemListController{this, "_itemListController"};
+  Layout<ItemLine> _itemListController{this, "_itemListController"};
   Layout<ItemThumbnailBaseController> _itemThumbnailController{this, "_itemThumbnailController"};
-  Layout<UiParts093Controller> _accessoryPoachCapacityController{this, "_accessoryPoachCapacityController"};
+  Layout<PouchCapacity> _accessoryPoachCapacityController{this, "_accessoryPoachCapacityController"};
   Layout<GameObject> _commonBlockObject{this, "_commonBlockObject"};
   Layout<GameObject> _accessoryPoachExpansionBlockObject{this, "_accessoryPoachExpansionBlockObject"};
   Layout<TextElement> _accessoryPoachExpansionInfoText{this, "_accessoryPoachExpansionInfoText"};

@@ -58,7 +58,7 @@ class ShopTopController : public VeldenBaseController {
   Layout<GameObject> _visiblePart{this, "_visiblePart"}, _lvupCanReceiveObject{this, "_lvupCanReceiveObject"};
   Layout<Image> _keeperImage{this, "_keeperImage"};
   Setting<String> _keeperId{this, "_keeperId"};  // the rider behind the counter
-  Layouts<Btn067Controller> _itemButtonList{this, "_itemButtonList", BUTTON_MAX};
+  Layouts<ShopMenuButton> _itemButtonList{this, "_itemButtonList", BUTTON_MAX};
   Template<ShopMainModalController> _shopMainModalPrefab{this, "_shopMainModalPrefab", ShopMainModalController::PREFAB};
   Array<Ref<Sprite>> _buttonIconSpriteList;  // each heads the corner that its button opens
   bool _buttonNewState[BUTTON_MAX] = {};
@@ -81,7 +81,7 @@ Task ShopTopController::WaitLoad() {
   Utility::GetSprite(_keeperImage, Portraits::OfRider(_keeperId));
   RefreshNewState();
   for (std::uint32_t idx = 0; idx < BUTTON_MAX; ++idx) {
-    Btn067Controller& button = *_itemButtonList[static_cast<int>(idx)];
+    ShopMenuButton& button = *_itemButtonList[static_cast<int>(idx)];
     button.OnButtonClickAction = Guard(this, [this](std::uint32_t door) { OnButtonClick(door); });
     button.OnUpdateDisplayAction = Guard(this, [this](std::uint32_t door) { OnUpdateDisplay(door); });
     button.Set(idx, nullptr, ShopMainModalController::TitleOf(Doors[idx].mode), {.newDisp = _buttonNewState[idx]});

@@ -13,12 +13,12 @@ VELDEN_COMPONENT(ZuveModalController)
 
 void ZuveModalController::Initialize() {
   SetUsualCloseAction();
-  OnClick(_btn011, &ZuveModalController::OnDecideButtonClicked);
+  OnClick(_drawButton, &ZuveModalController::OnDecideButtonClicked);
 }
 
 void ZuveModalController::Set(EnumItemType itemType, const String& itemId, const String& title, std::int32_t useNum,
                               std::int32_t getZuvePoint, Func<TaskOf<bool>> draw, std::uint32_t zuvePointRate) {
-  _btn011Coroutine = std::move(draw);
+  _draw = std::move(draw);
   _itemType = itemType;
   _itemId = itemId;
   _useNum = useNum;
@@ -50,7 +50,7 @@ void ZuveModalController::SetWarning(const String& warning) const {
 
 Task ZuveModalController::OnDecideButtonClicked() {
   PlaySe(Se::SND_SYSTEM_KETTEI);
-  if (!co_await _btn011Coroutine()) ShowHeld();
+  if (!co_await _draw()) ShowHeld();
 }
 
 }  // namespace velden

@@ -29,8 +29,8 @@ class ZuveModalController : public VeldenModalBaseController {
   Layout<TextElement> _itemName{this, "_itemName"};
   Layout<TextElement> _itemNum{this, "_itemNum"}, _afterItemNum{this, "_afterItemNum"};  // of orbs too
   Layout<AtlasImage> _itemImage{this, "_itemImage"};
-  Layout<Button> _btn011{this, "_btn011"};
-  Func<TaskOf<bool>> _btn011Coroutine;
+  Layout<Button> _drawButton{this, "_drawButton"};
+  Func<TaskOf<bool>> _draw;
   EnumItemType _itemType{};
   String _itemId;
   std::int32_t _useNum = 0;

@@ -19,7 +19,7 @@ void ZuvePointMainModalController::Initialize() {
   ShopModal::Initialize();
   OnClick(_btnConfirm, &ZuvePointMainModalController::OnConfirmButtonClicked);
   OnClick(_btnInfo, &ZuvePointMainModalController::OnInfoButtonClicked);
-  OnClick(_btn086, [] {
+  OnClick(_helpButton, [] {
     PlaySe(Se::SND_SYSTEM_CURSOR);
     ContentFirstViewTutorial::ContentViewTutorialExec(EnumTutorialFirstViewScene::ZUVE_POINT);
   });

@@ -6,7 +6,7 @@
 
 namespace velden {
 
-class UiParts057Controller;
+class ZuveMissionRow;
 class ZuveLimitedTimePointModalController;
 
 class ZuvePointMainModalController : public ShopModal {
@@ -29,11 +29,11 @@ class ZuvePointMainModalController : public ShopModal {
   Layout<TextElement> _totalRateNumText{this, "_totalRateNumText"};
   Layout<GameObject> _totalRateMini{this, "_totalRateMini"};
   Layout<GameObject> _contentObj{this, "_contentObj"}, _blockAlert{this, "_blockAlert"};
-  Layout<Button> _btnConfirm{this, "_btnConfirm"}, _btnInfo{this, "_btnInfo"}, _btn086{this, "_btn086"};
-  Template<UiParts057Controller> _childPrefab{this, "_childPrefab", "UI/Parts/Prefab/ZuveMissionRow"};
+  Layout<Button> _btnConfirm{this, "_btnConfirm"}, _btnInfo{this, "_btnInfo"}, _helpButton{this, "_helpButton"};
+  Template<ZuveMissionRow> _childPrefab{this, "_childPrefab", "UI/Parts/Prefab/ZuveMissionRow"};
   Template<ZuveLimitedTimePointModalController> _zuveLimitedTimePointModalPrefab{
       this, "_zuveLimitedTimePointModalPrefab", "UI/Common/Prefab/ZuveLimitedTimePointModal"};
-  std::vector<Ptr<UiParts057Controller>> _controllerList;
+  std::vector<Ptr<ZuveMissionRow>> _controllerList;
   Action<> _destroyAction;
 };
 

@@ -16,7 +16,7 @@ class ZuveLimitedTimePointModalController : public ShopModal {
 
  private:
   Layout<GameObject> _contentObj{this, "_contentObj"};
-  Template<UiParts058Controller> _childPrefab{this, "_childPrefab", "UI/Parts/Prefab/ZuvePoolRow"};
+  Template<ZuvePoolRow> _childPrefab{this, "_childPrefab", "UI/Parts/Prefab/ZuvePoolRow"};
 };
 
 // It closes together with the exchange that it has opened.
@@ -30,7 +30,7 @@ class ZuvePointTimeLimitModalController : public ShopModal {
   void OnModalCloseAction() override;
 
  private:
-  Layouts<UiParts058Controller> _info{this, "_info", MAX_DISP_INFO_NUM};
+  Layouts<ZuvePoolRow> _info{this, "_info", MAX_DISP_INFO_NUM};
   Layout<Button> _button{this, "_button"};
 };
 

@@ -27,7 +27,7 @@ class HorizontalScrollView : public Component,
  public:
   using SLIDE_STATE = HorizontalScrollView_SLIDE_STATE;
   static constexpr const char *CONTENT_PATH = "Content", *INDICATOR_ITEM_PATH = "Indicator",
-                              *LEFT_BUTTON_PATH = "Btn016", *RIGHT_BUTTON_PATH = "Btn017";
+                              *LEFT_BUTTON_PATH = "LeftButton", *RIGHT_BUTTON_PATH = "RightButton";
   static constexpr float BIG_SCALE = 1.75f;
 
   void ReloadNodeContent(std::int32_t currentNode);  // "Content" is filled; it shows when all its nodes have faded in

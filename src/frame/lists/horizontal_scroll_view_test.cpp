@@ -24,7 +24,7 @@ class HorizontalScrollViewTest : public testing::Test {
     object->NewChild("Content")->transform.Stretch();
     object->NewChild("Indicator")->transform.Stretch();
     int x = -1;
-    for (const char* arrow : {"Btn016", "Btn017"}) {
+    for (const char* arrow : {"LeftButton", "RightButton"}) {
       GameObject* button = object->NewChild(arrow);
       button->transform.sizeDelta = {40, 40};
       button->transform.anchoredPosition = {320.0f * static_cast<float>(x), 0};
@@ -116,7 +116,7 @@ TEST_F(HorizontalScrollViewTest, AFewPagesFillARing) {
   Fill(2);
   changes.clear();
   for (int i = 1; i <= 7; ++i) {
-    stage.Tap("Btn017");
+    stage.Tap("RightButton");
     stage.Wait(0.6);
     EXPECT_EQ(scroll->GetCurrentNodeIndex(), i % 6);
     EXPECT_EQ(stage.TextOf(*scroll->GetCurrentNodeObject()), Format("{0}", i % 2));
@@ -130,8 +130,8 @@ TEST_F(HorizontalScrollViewTest, AFewPagesFillARing) {
 TEST_F(HorizontalScrollViewTest, WithoutALoopItEnds) {
   scroll->isLoop = false;
   Fill(3);
-  auto& left = stage.Get<Button>("Btn016");
-  auto& right = stage.Get<Button>("Btn017");
+  auto& left = stage.Get<Button>("LeftButton");
+  auto& right = stage.Get<Button>("RightButton");
   EXPECT_FALSE(left.interactable);
   scroll->LeftShift();
   scroll->RightShift();  // it still waits for the first

@@ -6,10 +6,10 @@
 namespace velden {
 
 void IconThumbnailController::SetOrderInfo(bool isActive) {
-  if (_uiParts102) _uiParts102->SetActive(isActive);
+  if (_orderMark) _orderMark->SetActive(isActive);
 }
 void IconThumbnailController::SetSpecialPassInfo(bool isActive) {
-  if (_uiParts144) _uiParts144->SetActive(isActive);
+  if (_passMark) _passMark->SetActive(isActive);
 }
 
 void IconThumbnailController::RequestLook() {

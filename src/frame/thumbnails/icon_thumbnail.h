@@ -25,8 +25,8 @@ class IconThumbnailController : public ThumbnailBaseController {
   void UpdateLoad() override;
 
   Layout<AtlasImage> _iconImg{this, "_iconImg"};
-  Optional<GameObject> _uiParts102{this, "_uiParts102"};  // the order's mark
-  Optional<GameObject> _uiParts144{this, "_uiParts144"};  // the special pass's
+  Optional<GameObject> _orderMark{this, "_orderMark"};  // the order's mark
+  Optional<GameObject> _passMark{this, "_passMark"};    // the special pass's
 
  private:
   Task LoadLook(Look look);

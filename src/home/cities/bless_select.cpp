@@ -39,7 +39,7 @@ void BlessSelectController::Setup() {
   if (!PartyCommon::FindTag(PartyType, PartySetNo, TagOrder)) return End(/*isConfirmed=*/false);
   Get<CanvasGroup>()->alpha = 0;
   GenerateCityBlessList();
-  OnClick(_btn086, [this] {
+  OnClick(_helpButton, [this] {
     PlaySe(Se::SND_SYSTEM_CURSOR);
     ContentReleaseDetails::RequestContentReleaseDetails(gameObject(), BlessContent, /*isNoCheck=*/true);
   });

@@ -43,8 +43,8 @@ class BlessSelectController : public VeldenBaseController {
   Layout<CanvasGroup> _cityMapCanvasGroup{this, "_cityMapCanvasGroup"};
   Layout<CityMapController> _cityMapController{this, "_cityMapController"};
   Layout<CityRiderListController> _cityRiderListController{this, "_cityRiderListController"};
-  Layout<Package052Controller> _paramThumbnailController{this, "_paramThumbnailController"};
-  Layout<Button> _okButton{this, "_okButton"}, _btn086{this, "_btn086"};
+  Layout<TagBlessingPanel> _paramThumbnailController{this, "_paramThumbnailController"};
+  Layout<Button> _okButton{this, "_okButton"}, _helpButton{this, "_helpButton"};
   std::vector<Ref<CityBlessInfo>> _cityBlessList;  // in the order of the map, as the next
   Array<Ref<Sprite>> _cityBlessItem;
 };

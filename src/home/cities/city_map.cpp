@@ -46,7 +46,7 @@ void CityMapController::Set(const std::vector<Ref<CityBlessInfo>>& cities, const
   int count = static_cast<int>(cities.size());
   for (int index = 0; index < count; ++index) {
     const CityBlessInfo& city = *cities[index];
-    Btn062Controller& button = AddButton(index, std::max(count, FewestPlaces));
+    CityButton& button = AddButton(index, std::max(count, FewestPlaces));
     button.Set(city.MasterCityId, city.Rank);
     button.SetEnable(city.IsActive);
     button.SetLockEvent(city.IsActive ? Action<>() : LockActionOf(city.MasterCityId));
@@ -58,11 +58,11 @@ void CityMapController::Set(const std::vector<Ref<CityBlessInfo>>& cities, const
 }
 
 // Clockwise from the top, each with a line to the middle.
-Btn062Controller& CityMapController::AddButton(int index, int slots) {
+CityButton& CityMapController::AddButton(int index, int slots) {
   constexpr float Radius = 315;
   float turn = static_cast<float>(index) / static_cast<float>(slots), angle = 2 * std::numbers::pi_v<float> * turn;
   _linePrefab.Create(_objCityLineGroup.get())->transform.rotation = Quaternion::FromEuler({0, 0, -360 * turn});
-  auto* button = Templates::Create<Btn062Controller>("UI/Bless/Prefab/CityButton", _objCitys.get());
+  auto* button = Templates::Create<CityButton>("UI/Bless/Prefab/CityButton", _objCitys.get());
   button->transform().anchoredPosition = {Radius * std::sin(angle), Radius * std::cos(angle)};
   button->SetColor(ColorsOfPlaces[index]);
   _blockCitys.push_back(button);
@@ -70,7 +70,7 @@ Btn062Controller& CityMapController::AddButton(int index, int slots) {
 }
 
 // The hold animation decides how long a press must last.
-void CityMapController::BindPresses(Btn062Controller& button, std::int32_t index) {
+void CityMapController::BindPresses(CityButton& button, std::int32_t index) {
   LongPressButton& press = *button.Get<LongPressButton>();
   Ptr<Animator> animator = button.Get<Animator>();
   auto trigger = [this, animator](const char* name) { return Guard(this, [=] { animator->SetTrigger(name); }); };

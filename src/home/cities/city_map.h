@@ -23,8 +23,8 @@ class CityMapController : public Component {
   void Update() override;
 
  private:
-  Btn062Controller& AddButton(int index, int slots);
-  void BindPresses(Btn062Controller& button, std::int32_t index);
+  CityButton& AddButton(int index, int slots);
+  void BindPresses(CityButton& button, std::int32_t index);
   Task LoadBlessings();
 
   Layout<GameObject> _objCitys{this, "_objCitys"}, _objCityLineGroup{this, "_objCityLineGroup"};
@@ -32,7 +32,7 @@ class CityMapController : public Component {
   Layout<Animator> _animBless{this, "_animBless"};
   Layout<BlessSelectParticleActionController> _particleActionController{this, "_particleActionController"};
   Template<GameObject> _linePrefab{this, "_linePrefab"};
-  std::vector<Ptr<Btn062Controller>> _blockCitys;
+  std::vector<Ptr<CityButton>> _blockCitys;
   Array<Ref<Sprite>> spriteBless;     // that of no city, then one for each place
   std::int32_t _nextColorIndex = -1;  // the city whose color waits for the blessing's animation
 };

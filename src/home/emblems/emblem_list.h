@@ -32,7 +32,7 @@ class EmblemListController : public VeldenModalBaseController {
 
   Layout<TextElement> _totalAmountTxt{this, "_totalAmountTxt"};
   Layout<SortBar> _sortBar{this, "_sortBar"};
-  Layout<UiParts073Controller> _equipEmblemCtrl{this, "_equipEmblemCtrl"};
+  Layout<EmblemPlate> _equipEmblemCtrl{this, "_equipEmblemCtrl"};
   Layout<Button> _changeBtn{this, "_changeBtn"};
   Layout<EmblemVerticalViewController> _verticalController{this, "_verticalController"};
 

@@ -13,7 +13,7 @@ VELDEN_COMPONENT(EmblemVerticalViewController)
 class EmblemVerticalViewCell : public TableViewCellBase<CommonEmblemInfo> {
  public:
   void UpdateItemData(const CommonEmblemInfo& row) override {
-    auto* cell = gameObject().Get<UiParts074Controller>();
+    auto* cell = gameObject().Get<EmblemCell>();
     if (!cell) return;
     cell->Set(row.CommonBoxEmblemInfo->MasterEmblemId, row.Index,
               {.callBack = row.ClickedCallBack, .isEquip = row.IsEquip});

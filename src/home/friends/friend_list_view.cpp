@@ -6,7 +6,7 @@ namespace velden {
 
 class FriendVerticalViewCell : public TableViewCellBase<FriendInfo> {
   void UpdateItemData(const FriendInfo& info) override {
-    auto* row = Get<Package128Controller>();
+    auto* row = Get<UserRow>();
     row->ResetLoading();
     row->SetInfo(info);
   }
@@ -26,7 +26,7 @@ void FriendListVerticalViewController::Set(const List<Ref<CommonOtherSummary>>& 
 
 void FriendListVerticalViewController::RefleshButtons() const {
   for (auto& cell : _cellList)
-    if (cell->IsActive()) cell->Get<Package128Controller>()->RefleshButton();
+    if (cell->IsActive()) cell->Get<UserRow>()->RefleshButton();
 }
 
 void FriendListVerticalViewController::ComponentCheck(GameObject& cell) { cell.GetOrAdd<FriendVerticalViewCell>(); }

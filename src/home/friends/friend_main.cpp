@@ -54,10 +54,10 @@ void FriendMainController::BindButtons() {
     OpenTab(static_cast<friendTab>(tab));
   }));
   constexpr auto Step = Se::SND_SYSTEM_CURSOR, Leap = Se::SND_SYSTEM_RESET;
-  OnClick(_btn013, [this] { OnPageButton(Step, static_cast<std::uint32_t>(_list.PageInfo->Prev)); });
-  OnClick(_btn014, [this] { OnPageButton(Step, static_cast<std::uint32_t>(_list.PageInfo->Next)); });
-  OnClick(_btn075, [this] { OnPageButton(Leap, DEFAULT_PAGE_NO); });
-  OnClick(_btn076, [this] { OnPageButton(Leap, static_cast<std::uint32_t>(_list.LastPage)); });
+  OnClick(_previousButton, [this] { OnPageButton(Step, static_cast<std::uint32_t>(_list.PageInfo->Prev)); });
+  OnClick(_nextButton, [this] { OnPageButton(Step, static_cast<std::uint32_t>(_list.PageInfo->Next)); });
+  OnClick(_firstButton, [this] { OnPageButton(Leap, DEFAULT_PAGE_NO); });
+  OnClick(_lastButton, [this] { OnPageButton(Leap, static_cast<std::uint32_t>(_list.LastPage)); });
   OnClick(_searchUserIdButton, [this] { return Search(searchType::ID); });
   OnClick(_searchUserNameButton, [this] { return Search(searchType::NAME); });
   OnClick(_searchAutoSelectedUserButton, [this] { return Search(searchType::AUTO); });
@@ -178,8 +178,8 @@ void FriendMainController::ShowCount() const {
 void FriendMainController::ShowPaging() const {
   _currentPageText->text = ToText(_pageNo);
   _lastPageText->text = ToText(std::max(_list.LastPage, 1));
-  _btn075->interactable = _btn013->interactable = _list.ExistPrevPage();
-  _btn014->interactable = _btn076->interactable = _list.ExistNextPage();
+  _firstButton->interactable = _previousButton->interactable = _list.ExistPrevPage();
+  _nextButton->interactable = _lastButton->interactable = _list.ExistNextPage();
 }
 
 }  // namespace velden

@@ -39,7 +39,7 @@ class FriendMainController : public Component {
   Layout<TextElement> _noDataText{this, "_noDataText"};  // the list shows it while it is empty
   Layout<GameObject> _dispTyepLabel{this, "_dispTyepLabel"};
   Layout<TextElement> _friendNumLabel{this, "_friendNumLabel"}, _userNum{this, "_userNum"}, _userMax{this, "_userMax"};
-  Layout<Btn097Controller> _likeAllFriendButton{this, "_likeAllFriendButton"};
+  Layout<LikeAllButton> _likeAllFriendButton{this, "_likeAllFriendButton"};
 
   Layout<GameObject> _searchTypeButtonObjects{this, "_searchTypeButtonObjects"};
   Layout<Button> _searchUserIdButton{this, "_searchUserIdButton"}, _searchUserNameButton{this, "_searchUserNameButton"};
@@ -48,8 +48,9 @@ class FriendMainController : public Component {
   Layout<TextElement> _searchTyepLabelText{this, "_searchTyepLabelText"};
 
   Layout<GameObject> _pageingControllButtons{this, "_pageingControllButtons"};
-  Layout<Button> _btn075{this, "_btn075"}, _btn013{this, "_btn013"};  // the first page, the one before
-  Layout<Button> _btn014{this, "_btn014"}, _btn076{this, "_btn076"};  // the next page, the last
+  Layout<Button> _firstButton{this, "_firstButton"},
+      _previousButton{this, "_previousButton"};                                       // the first page, the one before
+  Layout<Button> _nextButton{this, "_nextButton"}, _lastButton{this, "_lastButton"};  // the next page, the last
   Layout<TextElement> _currentPageText{this, "_currentPageText"}, _lastPageText{this, "_lastPageText"};
 
   friendTab _currentFriendTab = friendTab::FOLLOW;

@@ -17,12 +17,12 @@ void LikeHistoryModalContorller::Set(const Array<Ref<CommonOtherSummary>>& other
   auto ids = List<String>::Empty();
   for (auto& user : otherUsers)
     if (static_cast<EnumRelation>(user->Relation) != EnumRelation::OWN) ids.Add(user->UserId);
-  _btn097Controller->Set(ids.ToArray(), EnumLocationId::HOME,
-                         Guard(this, [this] { _verticalController->RefleshButtons(); }));
+  _likeAllButton->Set(ids.ToArray(), EnumLocationId::HOME,
+                      Guard(this, [this] { _verticalController->RefleshButtons(); }));
   _verticalController->Set(List<Ref<CommonOtherSummary>>(otherUsers),
                            {.IsDipsProfButton = !isLatestLikes,
                             .Opener = &gameObject(),
-                            .OnChangeAction = Guard(this, [this] { _btn097Controller->ShowState(); })});
+                            .OnChangeAction = Guard(this, [this] { _likeAllButton->ShowState(); })});
   PlaySe(Se::SND_SYSTEM_INFOMENU);
   ModalOpen();
 }

@@ -22,7 +22,7 @@ class LikeHistoryModalContorller : public VeldenModalBaseController {
   Layout<GameObject> _latest{this, "Latest"}, Description{this, "Description"};  // one for each use
   Layout<TextElement> LikedNum{this, "LikedNum"};
   Layout<FriendListVerticalViewController> _verticalController{this, "_verticalController"};
-  Layout<Btn097Controller> _btn097Controller{this, "_btn097Controller"};
+  Layout<LikeAllButton> _likeAllButton{this, "_likeAllButton"};
   Action<> _modalCloseCallback;
 };
 

@@ -11,8 +11,8 @@ class ItemBoxItemListController : public Component {
   void SetList(const std::vector<ItemBoxItem>& itemBoxList);  // from the top
 
  private:
-  Template<Package062Controller> _packagePrefab{this, "_packagePrefab", "UI/Parts/Prefab/ItemLine"};
-  std::vector<Ptr<Package062Controller>> _controllerList;
+  Template<ItemLine> _packagePrefab{this, "_packagePrefab", "UI/Parts/Prefab/ItemLine"};
+  std::vector<Ptr<ItemLine>> _controllerList;
 };
 
 class ItemBoxAwakeListController : public VerticalViewController<ItemBoxItemDetail> {

@@ -22,8 +22,8 @@ void LoginBonusAllItemModalController::Set(const String& headerText, const Login
   for (auto& reward : rewardList) {
     auto type = static_cast<EnumItemType>(reward->ItemType);
     GameObject* icon = _rewardIconPrefab.Create(_blockList.get());
-    icon->Find("Cell")->Get<UiParts038Controller>()->Set(type, reward->ItemId, reward->Amount,
-                                                         {.isGet = showing == Showing::RECEIVED});
+    icon->Find("Cell")->Get<RewardCell>()->Set(type, reward->ItemId, reward->Amount,
+                                               {.isGet = showing == Showing::RECEIVED});
     icon->Find("Name")->Get<TextElement>()->text = ResourceCommon::GetItemName(type, reward->ItemId);
   }
   PlaySe(showing == Showing::JUST_GRANTED ? Se::SND_SYSTEM_LOGIN_BONUS : Se::SND_SYSTEM_INFOMENU);
@@ -83,14 +83,14 @@ void UICanvasLoginBonusController::SetLayout() {
   _lineList->SetActive(!isLarge);
   if (isLarge) {
     for (int index = 0; index < count; ++index) {
-      auto* cell = Templates::Create<UiParts062Controller>(UiParts062Controller::PREFAB, _largeList.get());
+      auto* cell = Templates::Create<DayCell>(DayCell::PREFAB, _largeList.get());
       cell->OnIconPress = onIconPress;
       cell->Set(index, days[index], CellOptions());
     }
     return;
   }
   for (int first = 0; first < count; first += LoginBonusCalendar::COLUMN_MAX) {
-    auto* line = Templates::Create<UiParts063Controller>(UiParts063Controller::PREFAB, _lineList.get());
+    auto* line = Templates::Create<DayLine>(DayLine::PREFAB, _lineList.get());
     line->OnIconPress = onIconPress;
     line->Set(first, days.subspan(first, std::min(LoginBonusCalendar::COLUMN_MAX, count - first)), CellOptions());
   }
@@ -117,7 +117,7 @@ void UICanvasLoginBonusController::SetTimeLimit() const {
 
 void UICanvasLoginBonusController::Play() {
   if (!_loginMode) return;
-  for (auto* cell : gameObject().GetInChildren<UiParts062Controller>())
+  for (auto* cell : gameObject().GetInChildren<DayCell>())
     if (cell->IsToday()) cell->TodayPlay();
   StartTask(DelayPlay());
 }

@@ -24,7 +24,7 @@ class LoginBonusAllItemModalController : public VeldenModalBaseController {
 
 class UICanvasLoginBonusController : public VeldenBaseController {
  public:
-  static constexpr auto PREFAB = "UI/LoginBonus/Prefab/UICanvasLoginBonus";
+  static constexpr auto PREFAB = "UI/LoginBonus/Prefab/LoginBonusBoard";
   bool IsDone = false;  // it is built and shown
 
   // Without `loginMode` it is the preview of a pack: nothing is received, and its button closes it.
@@ -59,7 +59,7 @@ class UICanvasLoginBonusController : public VeldenBaseController {
   Layout<GameObject> _largeList{this, "_largeList"}, _lineList{this, "_lineList"};
   Layout<GameObject> _blockUnder{this, "_blockUnder"}, _blockUnderTxt{this, "_blockUnderTxt"};
   Layout<TextElement> _blockUnderTitle{this, "_blockUnderTitle"};
-  Layout<UiParts062Controller> _overItemController{this, "_overItemController"};
+  Layout<DayCell> _overItemController{this, "_overItemController"};
   Layout<CanvasGroup> _rewardRaycastsGroup{this, "_rewardRaycastsGroup"};
   Layout<Button> _loginConfirmButton{this, "_loginConfirmButton"};
 

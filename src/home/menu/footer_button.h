@@ -21,7 +21,7 @@ class FooterButtonController : public Component {
 
   Layout<GameObject> _blockInfoObject{this, "_blockInfoObject"};
   Layout<GameObject> _here{this, "_here"};  // lights up while its scene is shown
-  Layout<UiParts021Controller> _infoController{this, "_infoController"};
+  Layout<CountBadge> _infoController{this, "_infoController"};
   Ptr<ExButton> _button;
   String _sceneName = "";
 };

@@ -72,7 +72,7 @@ class HeaderController : public VeldenBaseController {
   Layout<Button> _orbButton{this, "_orbButton"};
   Layout<GameObject> _nPointUpObject{this, "_nPointUpObject"};  // orbs bring more points than usual
   Layout<TextElement> _nPointFixText{this, "_nPointFixText"};
-  Layout<UiParts073Controller> _emblemCtrl{this, "_emblemCtrl"};
+  Layout<EmblemPlate> _emblemCtrl{this, "_emblemCtrl"};
   Template<StaminaItemListModalController> _staminaRecoverModalPrefab{this, "_staminaRecoverModalPrefab",
                                                                       "UI/Stamina/Prefab/StaminaItemListModal"};
   Template<ZuvePointMainModalController> _zuvePointMainModalPrefab{this, "_zuvePointMainModalPrefab",

@@ -48,7 +48,7 @@ class TipsRegulationController : public Component {
  private:
   Layout<Animator> _modalAnimator{this, "_modalAnimator"};
   Layout<TextElement> _labelText{this, "_labelText"};
-  Layouts<UiParts091Controller> _ruleList{this, "_ruleList", RULE_DISP_MAX};
+  Layouts<SpecialRuleRow> _ruleList{this, "_ruleList", RULE_DISP_MAX};
 };
 
 }  // namespace velden

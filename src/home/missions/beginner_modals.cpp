@@ -13,7 +13,7 @@ namespace velden {
 
 class BeginnerMissionItemListVerticalViewCell : public TableViewCellBase<Ref<CommonGameMissionRecord>> {
   void UpdateItemData(const Ref<CommonGameMissionRecord>& mission) override {
-    auto* row = Get<UiParts101Controller>();
+    auto* row = Get<BeginnerRewardRow>();
     row->ResetLoading();
     row->Set(*mission);
   }

@@ -59,7 +59,7 @@ class GameMissionDetailModalController : public VeldenModalBaseController {
   void CloseAtOnce();
 
   Layout<TextElement> _titleText{this, "_missionTitleText"}, _explanationText{this, "_explanationText"};
-  Layout<UiParts044Controller> _progressBarCtrl{this, "_progressBarCtrl"};
+  Layout<ProgressBar> _progressBarCtrl{this, "_progressBarCtrl"};
   Layout<GameObject> _rewardContent{this, "_rewardContent"};
   Template<AllThumbnailController> _allThumbnailPrefab{this, "_allThumbnailPrefab"};
   Template<TrophyThumbController> _itemThumbPrefab{this, "_itemThumbPrefab"};

@@ -51,7 +51,7 @@ class GameMissionMainController : public Component {
   Task ShowRewardList(Ref<OutputGameMissionReceive> received);
 
   Layout<TabBar> _tabs{this, "_tabs"};
-  Layouts<UiParts021Controller> _tabBadges{this, "_tabBadge", 4};
+  Layouts<CountBadge> _tabBadges{this, "_tabBadge", 4};
   Layout<GameObject> _dailyBlock{this, "_dailyBlock"}, _weeklyBlock{this, "_weeklyBlock"};
   Layout<GameObject> _trophyBlock{this, "_trophyBlock"};
   Layout<TextElement> _bronzeNumText{this, "_bronzeNumText"}, _silverNumText{this, "_silverNumText"};

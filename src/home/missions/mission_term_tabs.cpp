@@ -66,7 +66,7 @@ void MissionTermTabs::TurnPage(int pages) {
 void MissionTermTabs::UpdateLimitedTabBtn() {
   int first = _limitedTabPageIdx * LIMITED_MISSION_MAX_TAB, next = first + LIMITED_MISSION_MAX_TAB;
   for (int place = first; place < next; ++place) {
-    Btn020Controller& tab = *_termTabs[place - first];
+    TermTab& tab = *_termTabs[place - first];
     tab.gameObject().SetActive(place < _openTerms.Count());
     if (place >= _openTerms.Count()) continue;
     int idx = _openTerms[place];

@@ -22,9 +22,9 @@ class MissionTermTabs : public Component {
   void UpdateLimitedTabBtn();
   void UpdateLimitedMissionInfo() const;
 
-  Layouts<Btn020Controller> _termTabs{this, "_termTab", LIMITED_MISSION_MAX_TAB};
+  Layouts<TermTab> _termTabs{this, "_termTab", LIMITED_MISSION_MAX_TAB};
   Layout<Button> _limitedToggleLeft{this, "_limitedToggleLeft"}, _limitedToggleRight{this, "_limitedToggleRight"};
-  Layout<UiParts021Controller> _leftBadge{this, "_leftBadge"}, _rightBadge{this, "_rightBadge"};
+  Layout<CountBadge> _leftBadge{this, "_leftBadge"}, _rightBadge{this, "_rightBadge"};
   Layout<TextElement> _limitedMissionDisplayName{this, "_limitedMissionDisplayName"};
   Layout<TextElement> _limitedMissionSpan{this, "_limitedMissionSpan"};
 

@@ -5,7 +5,7 @@
 namespace velden {
 
 class GameMissionVerticalViewCell : public TableViewCellBase<Ref<GameMissionContentInfo>> {
-  void UpdateItemData(const Ref<GameMissionContentInfo>& info) override { Get<Package071Controller>()->Setup(*info); }
+  void UpdateItemData(const Ref<GameMissionContentInfo>& info) override { Get<MissionRow>()->Setup(*info); }
 };
 VELDEN_COMPONENT(GameMissionVerticalViewCell)
 VELDEN_COMPONENT(GameMissionVerticalViewController)
@@ -22,8 +22,7 @@ void GameMissionVerticalViewController::ComponentCheck(GameObject& cell) {
 
 void GameMissionVerticalViewController::AfterVisibleRectCalcCalBack() {
   for (auto& cell : _cellList)
-    if (cell->_topLeft().y >= _visibleRect.y - _visibleRect.height)
-      cell->Get<Package071Controller>()->RegistNewLocalData();
+    if (cell->_topLeft().y >= _visibleRect.y - _visibleRect.height) cell->Get<MissionRow>()->RegistNewLocalData();
 }
 
 }  // namespace velden

@@ -6,7 +6,7 @@ namespace velden {
 
 class PresentBoxVerticalViewCell : public TableViewCellBase<PresentBoxContentInfo> {
   void UpdateItemData(const PresentBoxContentInfo& info) override {
-    auto* row = Get<UiParts029Controller>();
+    auto* row = Get<PresentRow>();
     row->ResetLoading();
     row->Set(info);
   }

@@ -27,9 +27,9 @@ class ProfileOtherController : public Component {
   Layout<CanvasGroup> _canvasGroup{this, "_canvasGroup"};
   Layout<ProfileSheet> _sheet{this, "_sheet"};
   Layout<TextElement> _lastLoginDate{this, "_lastLoginDate"};
-  Layout<UiParts073Controller> _emblemCtrl{this, "_emblemCtrl"};
-  Layout<Btn092Controller> _followToggleButton{this, "_followToggleButton"};
-  Layout<Btn093Controller> _likeToggleButton{this, "_likeToggleButton"};
+  Layout<EmblemPlate> _emblemCtrl{this, "_emblemCtrl"};
+  Layout<FollowToggle> _followToggleButton{this, "_followToggleButton"};
+  Layout<LikeToggle> _likeToggleButton{this, "_likeToggleButton"};
   Layout<Button> _emblemViewBotton{this, "_emblemViewBotton"}, _kickButton{this, "_kickButton"};
 
   Ref<OutputUserOtherProfile> _profile;

@@ -40,7 +40,7 @@ class UserProfileController : public VeldenBaseController {
   Layout<CanvasGroup> _canvasGroup{this, "_canvasGroup"};
   Layout<TextElement> _gameIdText{this, "_gameIdText"}, _friendIdText{this, "_friendIdText"};
   Layout<ProfileSheet> _sheet{this, "_sheet"};
-  Layout<UiParts073Controller> _emblemCtrl{this, "_emblemCtrl"};
+  Layout<EmblemPlate> _emblemCtrl{this, "_emblemCtrl"};
   Layout<Button> _gameIdCopyButton{this, "_gameIdCopyButton"}, _gameIdViewButton{this, "_gameIdViewButton"};
   Layout<Button> _friendIdCopyButton{this, "_friendIdCopyButton"}, _userNameEditButton{this, "_userNameEditButton"};
   Layout<Button> _titleEditButton{this, "_titleEditButton"}, _messageEditButton{this, "_messageEditButton"};

@@ -21,7 +21,7 @@ class UICanvasPowerRankRewardController : public Component {
   Task OpenGradeTable();
 
   Layout<HorizontalScrollView> _scrollView{this, "_scrollView"};  // of the grades' icons
-  Template<UiParts105Controller> _iconPrefab{this, "_iconPrefab", "UI/Parts/Prefab/GradeIcon"};
+  Template<GradeIcon> _iconPrefab{this, "_iconPrefab", "UI/Parts/Prefab/GradeIcon"};
   Layout<TextElement> _gradeText{this, "_gradeText"};
   Layout<RankingRewardVerticalViewController> _rewards{this, "_rewards"};
   Layout<Button> _helpButton{this, "_helpButton"};

@@ -15,7 +15,7 @@ class PowerGroupRankGradeTableModalController : public VeldenModalBaseController
 
  private:
   Layout<GameObject> _layoutGroup{this, "_layoutGroup"};
-  Template<UiParts121Controller> _partsPrefab{this, "_partsPrefab", "UI/Parts/Prefab/GradeRow"};
+  Template<GradeRow> _partsPrefab{this, "_partsPrefab", "UI/Parts/Prefab/GradeRow"};
 };
 
 // What home tells on arrival. `modalCloseCallback` is called when it has closed.
@@ -30,7 +30,7 @@ class GroupRankingNews : public VeldenModalBaseController {
 
  private:
   Layout<TextElement> _rankingOpenTime{this, "_rankingOpenTime"};
-  Layout<UiParts105Controller> _rankingGradeController{this, "_rankingGradeController"};
+  Layout<GradeIcon> _rankingGradeController{this, "_rankingGradeController"};
 };
 
 class PowerGroupRankingStartModalController : public GroupRankingNews {
@@ -54,7 +54,7 @@ class PowerGroupRankingEndModalController : public GroupRankingNews {
   Task OpenWithJingle();
   Layout<TextElement> _rankingText{this, "_rankingText"};
   Layout<GameObject> _rewardRoot{this, "_rewardRoot"};
-  Layouts<UiParts038Controller> _rewardList{this, "_rewardList", REWARD_MAX};
+  Layouts<RewardCell> _rewardList{this, "_rewardList", REWARD_MAX};
 };
 
 }  // namespace velden

@@ -21,7 +21,7 @@ void PowerRankingModalGroupHeader::Created() {
 }
 
 void PowerRankingModalGroupHeader::SetInfo(const OutputCombatPowerListGroup& group, bool isPre) const {
-  _parts105Controller->SetGrade(group.Grade);
+  _gradeIcon->SetGrade(group.Grade);
   _dateText->text = PowerGroupRankingCommon::TextOf({group.Start, group.End});
   _switchButton->label->text = isPre ? "今回順位" : "前回順位";
 }

@@ -14,7 +14,7 @@ class PowerRankingModalGroupHeader : public Component {
   void Created() override;
 
  private:
-  Layout<UiParts105Controller> _parts105Controller{this, "_parts105Controller"};
+  Layout<GradeIcon> _gradeIcon{this, "_gradeIcon"};
   Layout<TextElement> _dateText{this, "_dateText"};
   Layout<Button> _rankingRewardButton{this, "_rankingRewardButton"}, _switchButton{this, "_switchButton"};
   Layout<Button> _helpButton{this, "_helpButton"};

@@ -6,7 +6,7 @@ namespace velden {
 
 class PowerRankingVerticalViewCell : public TableViewCellBase<PowerRankingInfo> {
   void UpdateItemData(const PowerRankingInfo& info) override {
-    auto* row = Get<Package077Controller>();
+    auto* row = Get<PowerRankingRow>();
     row->ResetLoading();
     row->SetInfo(info, /*isMyPlayer=*/false, /*isProfileBtn=*/true);
   }

@@ -42,7 +42,7 @@ void PowerRankingModalController::Open() {
   }
   FadeInOut::Instance()->ForceOut(0, 0, 0);
   if (_isFromHome) OpenList::Of(gameObject()).way = [this] { return GoToSceneBefore(this); };
-  _package077Controller->gameObject().SetActive(false);
+  _powerRankingRow->gameObject().SetActive(false);
   DispObjectReset();
   if (_isFromHome) _tabs->Select(1);
   BindButtons();
@@ -57,11 +57,11 @@ void PowerRankingModalController::BindButtons() {
   }));
   constexpr auto Step = Se::SND_SYSTEM_CURSOR, Leap = Se::SND_SYSTEM_RESET;
   auto pageInfo = [this] { return _powerRankingListInfo.PageInfo; };
-  OnClick(_btn013, [this, pageInfo] { OnPageButton(Step, static_cast<std::uint32_t>(pageInfo()->Prev)); });
-  OnClick(_btn014, [this, pageInfo] { OnPageButton(Step, static_cast<std::uint32_t>(pageInfo()->Next)); });
-  OnClick(_btn075, [this] { OnPageButton(Leap, DEFAULT_PAGE_NO); });
-  OnClick(_btn076, [this] { OnPageButton(Leap, _powerRankingListInfo.LastPage()); });
-  OnClick(_btn015, &PowerRankingModalController::OnJumpButton);
+  OnClick(_previousButton, [this, pageInfo] { OnPageButton(Step, static_cast<std::uint32_t>(pageInfo()->Prev)); });
+  OnClick(_nextButton, [this, pageInfo] { OnPageButton(Step, static_cast<std::uint32_t>(pageInfo()->Next)); });
+  OnClick(_firstButton, [this] { OnPageButton(Leap, DEFAULT_PAGE_NO); });
+  OnClick(_lastButton, [this] { OnPageButton(Leap, _powerRankingListInfo.LastPage()); });
+  OnClick(_ownRankButton, &PowerRankingModalController::OnJumpButton);
 }
 
 void PowerRankingModalController::OpenTab(POWER_RANKING_TYPE type) {
@@ -138,9 +138,9 @@ void PowerRankingModalController::Show(POWER_RANKING_TYPE type, const PowerRanki
   DispObjectReset();
   _currentUserRanking->text = _rankingNameLabel[static_cast<int>(_currentRankingTab)];
   if (list.MyData) {
-    _package077Controller->gameObject().SetActive(true);
-    _package077Controller->SetInfo(list.RowOf(list.MyData, _currentRankingTab), /*isMyPlayer=*/true,
-                                   /*isProfileBtn=*/false);
+    _powerRankingRow->gameObject().SetActive(true);
+    _powerRankingRow->SetInfo(list.RowOf(list.MyData, _currentRankingTab), /*isMyPlayer=*/true,
+                              /*isProfileBtn=*/false);
   }
   _verticalController->Set(list, _currentRankingTab, &gameObject());
   ShowPaging();
@@ -162,9 +162,10 @@ void PowerRankingModalController::ShowPaging() {
   std::uint32_t last = list.LastPage();
   _currentPageText->text = ToText(_pageNo);
   _lastPageText->text = ToText(last);
-  _btn075->interactable = _btn013->interactable = _pageNo > DEFAULT_PAGE_NO;
-  _btn014->interactable = _btn076->interactable = _pageNo < last;
-  _btn015->interactable = _currentRankingTab != ALL || (!list.IsOutOfRange(*list.MyData) && list.MyPage() <= last);
+  _firstButton->interactable = _previousButton->interactable = _pageNo > DEFAULT_PAGE_NO;
+  _nextButton->interactable = _lastButton->interactable = _pageNo < last;
+  _ownRankButton->interactable =
+      _currentRankingTab != ALL || (!list.IsOutOfRange(*list.MyData) && list.MyPage() <= last);
 }
 
 }  // namespace velden

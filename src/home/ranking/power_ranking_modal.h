@@ -51,13 +51,14 @@ class PowerRankingModalController : public Component {
   Layout<PowerRankingModalGroupHeader> _groupHeader{this, "_groupHeader"};
   Layout<GameObject> _myInfoRoot{this, "_myInfoRoot"}, _rankingListRoot{this, "_rankingListRoot"};
   Layout<TextElement> _currentUserRanking{this, "_currentUserRanking"};  // above the player's own row
-  Layout<Package077Controller> _package077Controller{this, "_package077Controller"};
+  Layout<PowerRankingRow> _powerRankingRow{this, "_powerRankingRow"};
   Layout<PowerRankingVerticalViewController> _verticalController{this, "_verticalController"};
   Layout<GameObject> _noRankingRoot{this, "_noRankingRoot"}, _pagerRoot{this, "_pagerRoot"};
   Layout<TextElement> _noRankingText{this, "_noRankingText"};
-  Layout<Button> _btn075{this, "_btn075"}, _btn013{this, "_btn013"};  // the first page, the one before
-  Layout<Button> _btn014{this, "_btn014"}, _btn076{this, "_btn076"};  // the next page, the last
-  Layout<Button> _btn015{this, "_btn015"};                            // to the player's own row
+  Layout<Button> _firstButton{this, "_firstButton"},
+      _previousButton{this, "_previousButton"};                                       // the first page, the one before
+  Layout<Button> _nextButton{this, "_nextButton"}, _lastButton{this, "_lastButton"};  // the next page, the last
+  Layout<Button> _ownRankButton{this, "_ownRankButton"};                              // to the player's own row
   Layout<TextElement> _currentPageText{this, "_currentPageText"}, _lastPageText{this, "_lastPageText"};
 
   bool _isFromHome = false;

@@ -7,7 +7,7 @@ namespace velden {
 
 class RankingRewardVerticalViewCell : public TableViewCellBase<RankingRewardInfo> {
   void UpdateItemData(const RankingRewardInfo& info) override {
-    auto* row = Get<UIParts070Controller>();
+    auto* row = Get<RankingRewardRow>();
     row->ResetLoading();
     row->Set(info);
   }

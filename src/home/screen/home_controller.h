@@ -51,7 +51,7 @@ class HomeController : public ContentReleaseBase {
   static BEGINNER_MISSION_SHOWTYPE ShowTypeOf(const CommonGameMissionRecord& current);
 
  private:
-  using Badge = Layout<UiParts021Controller>;
+  using Badge = Layout<CountBadge>;
   using Passes = List<Ref<CommonSpecialPassOnSales>>;
 
   // ---- buttons (home_controller.cpp)
@@ -136,7 +136,7 @@ class HomeController : public ContentReleaseBase {
   Badge _presentBadgeCtrl{this, "_presentBadgeCtrl"}, _missionBadgeCtrl{this, "_missionBadgeCtrl"};
   Badge _noticeBadgeCtrl{this, "_noticeBadgeCtrl"}, _orderBadgeCtrl{this, "_orderBadgeCtrl"};
   Badge _bgnMissionBadgeCtrl{this, "_bgnMissionBadgeCtrl"};
-  Layout<UiParts146Controller> _specialPassDispCtrl{this, "_specialPassDispCtrl"};
+  Layout<SpecialPassMark> _specialPassDispCtrl{this, "_specialPassDispCtrl"};
   Setting<String> _specialPassPromotionPrefab{this, "_specialPassPromotionPrefab",
                                               "UI/Shop/Prefab/SpecialPassPromotionModal"};
   Layout<HomeTotalPowerView> _totalCombatPowerView{this, "_totalCombatPowerView"};

@@ -25,7 +25,7 @@ class SerialCodeMissionDetailModalController : public VeldenModalBaseController 
 
   Layout<TextElement> _campaignText{this, "_campaignText"}, _discriptionText{this, "_discriptionText"};
   Layout<TextElement> _holdingPeriodText{this, "_holdingPeriodText"}, _conditionText{this, "_conditionText"};
-  Layout<UiParts044Controller> _progressBar{this, "_progressBar"};
+  Layout<ProgressBar> _progressBar{this, "_progressBar"};
   Layout<GameObject> _blockSingle{this, "_blockSingle"}, _blockTwin{this, "_blockTwin"};
   Layout<GameObject> _completeObj{this, "_completeObj"}, _hideCodeObj{this, "_hideCodeObj"};
   Layout<GameObject> _depletionCodeObj{this, "_depletionCodeObj"};

@@ -11,7 +11,7 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(Package110Controller)
+VELDEN_COMPONENT(SerialCodeRow)
 VELDEN_COMPONENT(SerialCodeVerticalViewController)
 VELDEN_COMPONENT(SerialCodeMainController)
 
@@ -29,7 +29,7 @@ Ref<RequestTask> SerialCodeCommon::KpiSerialCode(const SerialCodeItem& item) {
   return MakeUnreadRequest(InputKpiSerialCode{item.Id, item.IsClear, item.IsFinished, item.Code});
 }
 
-void Package110Controller::UpdateItemData(const SerialCodeItem& item) {
+void SerialCodeRow::UpdateItemData(const SerialCodeItem& item) {
   _item = item;
   _serialCpTitleText->text = item.DispName;
   _progressBar->Setup(item.ValueNow, item.ValueMax);
@@ -38,16 +38,16 @@ void Package110Controller::UpdateItemData(const SerialCodeItem& item) {
   _confirmButtonNotComplete->gameObject().SetActive(!item.IsClear);
   for (Button* button : {_confirmButtonComplete.get(), _confirmButtonNotComplete.get()}) {
     button->onClick.Clear();
-    OnClick(button, &Package110Controller::OnButtonClick);
+    OnClick(button, &SerialCodeRow::OnButtonClick);
   }
   UpdateNewIcon();
 }
 
-void Package110Controller::UpdateNewIcon() const {
+void SerialCodeRow::UpdateNewIcon() const {
   _newObj->SetActive(!LocalSerialCodeDataManager().IsExistLocalData(_item.Id));
 }
 
-void Package110Controller::OnButtonClick() {
+void SerialCodeRow::OnButtonClick() {
   using Detail = SerialCodeMissionDetailModalController;
   PlaySe(Se::SND_SYSTEM_CURSOR);
   auto* detail = Templates::Create<Detail>(Detail::PREFAB);

@@ -16,8 +16,8 @@ struct SerialCodeCommon {
   static Ref<RequestTask> KpiSerialCode(const SerialCodeItem& item);
 };
 
-// A campaign with its progress. Its button opens the details.
-class Package110Controller : public TableViewCellBase<SerialCodeItem> {
+// A campaign with its progress. Its button opens the details. Formerly Package110Controller.
+class SerialCodeRow : public TableViewCellBase<SerialCodeItem> {
  public:
   void UpdateItemData(const SerialCodeItem& item) override;
   void UpdateNewIcon() const;
@@ -26,7 +26,7 @@ class Package110Controller : public TableViewCellBase<SerialCodeItem> {
   void OnButtonClick();
 
   Layout<TextElement> _serialCpTitleText{this, "_serialCpTitleText"};
-  Layout<UiParts044Controller> _progressBar{this, "_progressBar"};
+  Layout<ProgressBar> _progressBar{this, "_progressBar"};
   Layout<GameObject> _completeObj{this, "_completeObj"}, _newObj{this, "_newObj"};
   Layout<Button> _confirmButtonComplete{this, "_confirmButtonComplete"};
   Layout<Button> _confirmButtonNotComplete{this, "_confirmButtonNotComplete"};
@@ -38,7 +38,7 @@ class SerialCodeVerticalViewController : public VerticalViewController<SerialCod
   void Set(const List<SerialCodeItem>& items);
 
  private:
-  void ComponentCheck(GameObject& cell) override { cell.GetOrAdd<Package110Controller>(); }
+  void ComponentCheck(GameObject& cell) override { cell.GetOrAdd<SerialCodeRow>(); }
 };
 
 // Opened as a SubScreen, which is its way back.

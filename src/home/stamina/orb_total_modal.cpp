@@ -10,7 +10,7 @@ VELDEN_COMPONENT(OrbTotalCountModalController)
 
 void OrbTotalCountModalController::Initialize() {
   SetUsualCloseAction();
-  OnClick(_btn015, &OrbTotalCountModalController::OnTimeLimitButtonClicked);
+  OnClick(_expiryButton, &OrbTotalCountModalController::OnTimeLimitButtonClicked);
 }
 
 void OrbTotalCountModalController::Set() {

@@ -16,7 +16,7 @@ class OrbTotalCountModalController : public VeldenModalBaseController {
 
   Layout<TextElement> _blockChargeCount{this, "_blockChargeCount"}, _blockNoChargeCount{this, "_blockNoChargeCount"};
   Layout<TextElement> _blockTotalCount{this, "_blockTotalCount"};
-  Layout<Button> _btn015{this, "_btn015"};
+  Layout<Button> _expiryButton{this, "_expiryButton"};
   Template<ChargeOrbTimeLimitModalController> _chargeOrbTimeLimitModalController{
       this, "_chargeOrbTimeLimitModalController", ChargeOrbTimeLimitModalController::PREFAB};
 };

@@ -36,8 +36,8 @@ void StaminaItemListModalController::Open(Action<> destroyAction) {
   PlaySe(Se::SND_SYSTEM_INFOMENU);
 }
 
-UiParts048Controller* StaminaItemListModalController::AddLine() const {
-  auto* line = Templates::Create<UiParts048Controller>("UI/Parts/Prefab/RecoveryLine", _listTransform.get());
+RecoveryLine* StaminaItemListModalController::AddLine() const {
+  auto* line = Templates::Create<RecoveryLine>("UI/Parts/Prefab/RecoveryLine", _listTransform.get());
   return line;
 }
 

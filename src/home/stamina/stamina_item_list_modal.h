@@ -11,7 +11,7 @@
 
 namespace velden {
 
-class UiParts048Controller;
+class RecoveryLine;
 enum class EnumTutorialFirstViewScene : std::int32_t;
 
 class StaminaItemListModalController : public VeldenModalBaseController {
@@ -30,7 +30,7 @@ class StaminaItemListModalController : public VeldenModalBaseController {
  private:
   void GenerateRecoverOrb(std::uint32_t orbNum);
   void GenerateRecoverItemList();
-  UiParts048Controller* AddLine() const;
+  RecoveryLine* AddLine() const;
   void UpdateOrbAmount() const;
   void ShowStamina() const;
 

@@ -57,10 +57,10 @@ Task StaminaLikeModalController::SetGoodInfo() {
   auto ids = List<String>::Empty();
   for (auto& user : likes->LikedUsersArray)
     if (static_cast<EnumRelation>(user->Relation) != EnumRelation::OWN) ids.Add(user->UserId);
-  _btn097Controller->Set(ids.ToArray(), EnumLocationId::HOME,
-                         Guard(this, [this] { _verticalController->RefleshButtons(); }));
+  _likeAllButton->Set(ids.ToArray(), EnumLocationId::HOME,
+                      Guard(this, [this] { _verticalController->RefleshButtons(); }));
   _verticalController->Set(List<Ref<CommonOtherSummary>>(likes->LikedUsersArray),
-                           {.OnChangeAction = Guard(this, [this] { _btn097Controller->ShowState(); })});
+                           {.OnChangeAction = Guard(this, [this] { _likeAllButton->ShowState(); })});
   SetupDisp();
   SetUsualCloseAction();
   PlaySe(Se::SND_SYSTEM_INFOMENU);

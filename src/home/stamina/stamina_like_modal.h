@@ -38,7 +38,7 @@ class StaminaLikeModalController : public VeldenModalBaseController {
   Layout<TextElement> _afterTowerBreakPowerText{this, "_afterTowerBreakPowerText"};
   Layout<TextElement> _remainRecoveryText{this, "_remainRecoveryText"};
   Layout<FriendListVerticalViewController> _verticalController{this, "_verticalController"};
-  Layout<Btn097Controller> _btn097Controller{this, "_btn097Controller"};
+  Layout<LikeAllButton> _likeAllButton{this, "_likeAllButton"};
   Layout<Button> _recoveryButton{this, "_recoveryButton"};
 
   std::uint32_t _todayGotLikeNum = 0, _useLikeNum = 0, _canRecoveryTowerStamina = 0;

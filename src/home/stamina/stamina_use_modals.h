@@ -49,7 +49,7 @@ class StaminaItemUseModalController : public StaminaUseModal {
   Layout<ItemThumbnailBaseController> _itemTumbController{this, "_itemTumbController"};
   Layout<TextElement> _nameText{this, "_nameText"}, _amountText{this, "_amountText"}, _termText{this, "_termText"};
   Layout<GameObject> _termObj{this, "_termObj"};
-  Layout<Package072Controller> _sliderController{this, "_sliderController"};
+  Layout<QuantitySelector> _sliderController{this, "_sliderController"};
   std::uint32_t _recoverVal = 0;
   String _useItemId;
 };

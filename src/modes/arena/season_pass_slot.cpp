@@ -5,9 +5,9 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(Package125Controller)
+VELDEN_COMPONENT(SeasonPassSlot)
 
-void Package125Controller::Set(const SeasonPassRewardItemInfo& item, bool isPremiumOpen, bool isGet) {
+void SeasonPassSlot::Set(const SeasonPassRewardItemInfo& item, bool isPremiumOpen, bool isGet) {
   const MasterSeasonPassRewardItemRecord& reward = *item.ItemInfo;
   _cell->Set(static_cast<EnumItemType>(reward.ItemType), reward.ItemId, reward.Amount,
              {.isGet = isGet, .isLvMax = true});
@@ -16,7 +16,7 @@ void Package125Controller::Set(const SeasonPassRewardItemInfo& item, bool isPrem
   _waitingMarks = {.isPremium = item.IsPremium, .isLocked = item.IsPremium && !isPremiumOpen};
 }
 
-void Package125Controller::Update() {
+void SeasonPassSlot::Update() {
   if (!_waitingMarks || !_cell->IsShow) return;
   _premiumBg->SetActive(_waitingMarks->isPremium);
   _lock->SetActive(_waitingMarks->isLocked);
@@ -24,13 +24,13 @@ void Package125Controller::Update() {
   IsShow = true;
 }
 
-void Package125Controller::SetSeasonPassThumb(EnumItemType itemType, const String& itemId, std::uint32_t amount) {
+void SeasonPassSlot::SetSeasonPassThumb(EnumItemType itemType, const String& itemId, std::uint32_t amount) {
   _cell->Set(itemType, itemId, amount, {.isAutoResult = true});
   _lock->SetActive(false);
   _premiumBg->SetActive(true);
 }
 
-void Package125Controller::ResetLoading() {
+void SeasonPassSlot::ResetLoading() {
   _waitingMarks.reset();
   _cell->ResetLoading();
 }

@@ -6,7 +6,8 @@ namespace velden {
 
 struct SeasonPassRewardItemInfo;
 
-class Package125Controller : public Component {
+// Formerly Package125Controller.
+class SeasonPassSlot : public Component {
  public:
   bool IsShow = false;  // the picture has come
 
@@ -20,7 +21,7 @@ class Package125Controller : public Component {
   struct Marks {
     bool isPremium, isLocked;
   };
-  Layout<UiParts038Controller> _cell{this, "_cell"};
+  Layout<RewardCell> _cell{this, "_cell"};
   Layout<GameObject> _premiumBg{this, "_premiumBg"}, _lock{this, "_lock"};
   std::optional<Marks> _waitingMarks;
 };

@@ -119,7 +119,7 @@ void DodevoDidivaDisasterCertificationQuestModal::CreateNodeData(const CommonEve
 
   if (category == EnumQuestNodeAndGroupCategory::NONE) {
     if (!Utility::CheckExistIDValue(info.TowerId) || !MasterTower::Instance().ContainsKey(info.TowerId)) return;
-    quest->BannerPath = UiParts139Controller::PICTURE;
+    quest->BannerPath = TowerBanner::PICTURE;
     return _questDataList.Add(quest);
   }
   auto* kind = KindOf(category);
@@ -137,14 +137,14 @@ void DodevoDidivaDisasterCertificationQuestModal::CreateNodeData(const CommonEve
 
 void DodevoDidivaDisasterCertificationQuestModal::AddBanner(const Ref<QuestData>& quest) {
   GameObject* content = _bannerList->content.get();
-  UiParts034Controller* banner = nullptr;
+  CategoryBanner* banner = nullptr;
   if (quest->NodeAndGroupCategory == EnumQuestNodeAndGroupCategory::NONE) {
-    auto* tower = Templates::Create<UiParts139Controller>(UiParts139Controller::PREFAB, content);
+    auto* tower = Templates::Create<TowerBanner>(TowerBanner::PREFAB, content);
     quest->IsOpen() ? tower->Set(quest->EndAt, quest->BannerPath)
                     : tower->SetStateLock(quest->EndAt, quest->BannerPath);
     banner = tower;
   } else {
-    banner = Templates::Create<UiParts034Controller>(UiParts034Controller::PREFAB, content);
+    banner = Templates::Create<CategoryBanner>(CategoryBanner::PREFAB, content);
     if (!quest->IsOpen())
       banner->SetStateLock(quest->EndAt, quest->BannerPath);
     else if (quest->Node)

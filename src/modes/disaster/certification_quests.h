@@ -40,7 +40,7 @@ class DodevoDidivaDisasterCertificationQuestModal : public VeldenModalBaseContro
 
   Layout<ScrollRect> _bannerList{this, "_bannerList"};
   Layout<Button> _questOrderButton{this, "_questOrderButton"};
-  Layout<UiParts021Controller> _orderBadgeCtrl{this, "_orderBadgeCtrl"};
+  Layout<CountBadge> _orderBadgeCtrl{this, "_orderBadgeCtrl"};
   Ref<QuestNodeInfo> _nodeInfo;
   List<Ref<QuestData>> _questDataList = List<Ref<QuestData>>::Empty();
 };

@@ -14,7 +14,7 @@ class DodevoDidivaDisasterAdvantageousCityModal : public VeldenModalBaseControll
   void Setup() override;
 
  private:
-  Template<UIParts095Controller> _bannerPrefab{this, "_bannerPrefab", "UI/Parts/Prefab/CityBonusLine"};
+  Template<CityBonusLine> _bannerPrefab{this, "_bannerPrefab", "UI/Parts/Prefab/CityBonusLine"};
   Layout<GameObject> _bannerAddTrans{this, "_bannerAddTrans"};
   Ref<QuestNodeInfo> _questNodeInfo = New<QuestNodeInfo>();
 };

@@ -99,7 +99,7 @@ DisasterRewards AllRewards(const OutputEventDhdRewardInfo& answer) {
 // ---- the list
 
 class DodevoDidivaDisasterRewardVerticalViewCell : public TableViewCellBase<DisasterReward> {
-  void UpdateItemData(const DisasterReward& reward) override { Get<UIParts094Controller>()->SetInfo(*reward); }
+  void UpdateItemData(const DisasterReward& reward) override { Get<CertificateRewardRow>()->SetInfo(*reward); }
 };
 
 void DodevoDidivaDisasterRewardVerticalViewController::ComponentCheck(GameObject& cell) {
@@ -125,14 +125,14 @@ void DodevoDidivaDisasterRewardVerticalViewController::ChangeRewardInfoBlock(std
   ShowFromIndex(row);
 }
 
-void DodevoDidivaDisasterRewardVerticalViewController::ForEachRow(void (UIParts094Controller::*action)() const) const {
-  for (auto& cell : _cellList) (cell->Get<UIParts094Controller>()->*action)();
+void DodevoDidivaDisasterRewardVerticalViewController::ForEachRow(void (CertificateRewardRow::*action)() const) const {
+  for (auto& cell : _cellList) (cell->Get<CertificateRewardRow>()->*action)();
 }
 void DodevoDidivaDisasterRewardVerticalViewController::HideGetDisp() const {
-  ForEachRow(&UIParts094Controller::HideGetDisp);
+  ForEachRow(&CertificateRewardRow::HideGetDisp);
 }
 void DodevoDidivaDisasterRewardVerticalViewController::PlayGetAnimation() const {
-  ForEachRow(&UIParts094Controller::PlayGetAnimation);
+  ForEachRow(&CertificateRewardRow::PlayGetAnimation);
 }
 
 // ---- the modal

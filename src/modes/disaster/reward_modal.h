@@ -10,7 +10,7 @@ namespace velden {
 
 class AudioStreamRequest;
 class DisasterGauge;
-class UIParts094Controller;
+class CertificateRewardRow;
 struct OutputEventDhdPointRewardReceive;
 struct OutputEventDhdRewardInfo;
 
@@ -39,7 +39,7 @@ class DodevoDidivaDisasterRewardVerticalViewController : public VerticalViewCont
  private:
   void ComponentCheck(GameObject& cell) override;
   float CellHeightAtIndex(std::int32_t index) override;
-  void ForEachRow(void (UIParts094Controller::*action)() const) const;
+  void ForEachRow(void (CertificateRewardRow::*action)() const) const;
 };
 
 class DodevoDidivaDisasterCertificationRewardModal : public VeldenModalBaseController {

@@ -57,7 +57,7 @@ void UIObservationEditMenu::SetupMember(int teamIndex) {
   _teamIndex = teamIndex;
   _appCommonInfo = ObservationManager::Instance()->InfoContainer.GetObservationInfo(teamIndex);
   _masterRecord = MasterObservation::Instance().Get(_appCommonInfo->ConnectInfo->MasterObservationId);
-  _banner->Setup(teamIndex, UIParts049Controller::BannerType::TITLE);
+  _banner->Setup(teamIndex, ObservationBanner::BannerType::TITLE);
   ChangeState(_appCommonInfo->CurrentState);
 }
 

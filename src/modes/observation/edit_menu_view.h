@@ -20,7 +20,7 @@ class ObservationTagBanner : public Component {  // one slot
   void SetupRarity(const SimpleTagInfo& tag) const;
 
   Layout<Button> _button{this, "_button"};
-  Layout<UiParts012Controller> _controller{this, "_controller"};
+  Layout<TagImage> _controller{this, "_controller"};
   Layout<GameObject> _emptyTagIcon{this, "_emptyTagIcon"};
   Layout<GameObject> _blockRarity{this, "_blockRarity"};
   Layout<TextElement> _riderRarityText{this, "_riderRarityText"}, _tavrinRarityText{this, "_tavrinRarityText"};
@@ -45,7 +45,7 @@ class UIObservationEditMenu : public PartyScreen {
   void UpdateReward() const;
   void UpdateConsumeItem() const;
 
-  Layout<UIParts049Controller> _banner{this, "_banner"};
+  Layout<ObservationBanner> _banner{this, "_banner"};
   Layout<TextElement> _tagInfoText{this, "_tagInfoText"};
   Layout<ObserveRewardVerticalViewController> _rewardVerticalController{this, "_rewardVerticalController"};
   Layout<GameObject> _consumeItem{this, "_consumeItem"};

@@ -42,7 +42,7 @@ int FarthestReturned() {
 void ObservationTeamTop::Setup() {
   BeginSetup();
   SetWayBack([this] { Close(/*isUpdated=*/false); });
-  OnClick(_btn086, [this] {
+  OnClick(_helpButton, [this] {
     PlaySe(Se::SND_SYSTEM_CURSOR);
     ContentReleaseDetails::RequestContentReleaseDetails(gameObject(), ObservationRelease, /*isNoCheck=*/true);
   });
@@ -76,9 +76,9 @@ void ObservationTeamTop::SetupObservationBanners() {
   for (int i = 0; i < teams.GetObservationInfoCount(); ++i) {
     auto team = teams.GetObservationInfo(i);
     if (!team->ConnectInfo || !MasterObservation::Instance().Get(team->ConnectInfo->MasterObservationId)) continue;
-    Ptr<UIParts049Controller> banner = _bannerPrefab.Create(_destinations.get());
-    banner->Setup(i, UIParts049Controller::BannerType::NORMAL);
-    banner->SetCallback(Guard(this, [this](UIParts049Controller& touched) {
+    Ptr<ObservationBanner> banner = _bannerPrefab.Create(_destinations.get());
+    banner->Setup(i, ObservationBanner::BannerType::NORMAL);
+    banner->SetCallback(Guard(this, [this](ObservationBanner& touched) {
       if (_editing.IsOver()) _editing = StartTask(OpenEditMenu(touched.Id));
     }));
     int listener = team->AddListener(Guard(this, [this, banner](int, EnumObservationState state) {

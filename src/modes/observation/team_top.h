@@ -23,16 +23,16 @@ class ObservationTeamTop : public PartyScreen {
   Task RequestObservationAllEnd();
 
   struct Destination {
-    Ptr<UIParts049Controller> banner;
+    Ptr<ObservationBanner> banner;
     Ref<ObservationAppCommonInfo> team;
     int listener;
   };
   void RemoveListeners();
 
-  Template<UIParts049Controller> _bannerPrefab{this, "_bannerPrefab", "UI/Parts/Prefab/ObservationBanner"};
+  Template<ObservationBanner> _bannerPrefab{this, "_bannerPrefab", "UI/Parts/Prefab/ObservationBanner"};
   Layout<GameObject> _destinations{this, "_destinations"};
   Layout<GameObject> _noDestinations{this, "_noDestinations"};
-  Layout<Button> _btnAllStart{this, "_btnAllStart"}, _btnAllEnd{this, "_btnAllEnd"}, _btn086{this, "_btn086"};
+  Layout<Button> _btnAllStart{this, "_btnAllStart"}, _btnAllEnd{this, "_btnAllEnd"}, _helpButton{this, "_helpButton"};
   std::vector<Destination> _destinationList;
   Started _editing;
 };

@@ -33,7 +33,7 @@ class ObservationTicketUseModalController : public VeldenModalBaseController {
   Layout<TextElement> _observeTimeNow{this, "_observeTimeNow"}, _observeTimeAfter{this, "_observeTimeAfter"};
   Layout<TextElement> _itemAmountNow{this, "_itemAmountNow"}, _itemAmountAfter{this, "_itemAmountAfter"};
   Layout<GameObject> _observeTimeArrow{this, "_observeTimeArrow"}, _itemAmountArrow{this, "_itemAmountArrow"};
-  Layout<Package072Controller> _sliderController{this, "_sliderController"};
+  Layout<QuantitySelector> _sliderController{this, "_sliderController"};
   Layout<GameObject> _noTicketTextObject{this, "_noTicketTextObject"};
   Layout<Button> _useButton{this, "_useButton"};
 

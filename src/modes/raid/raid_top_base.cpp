@@ -122,7 +122,7 @@ std::uint32_t RaidTopBase::BlessLimit() const {
 void RaidTopBase::SetUpBlessings() {
   _blessings.Load();
   if (!_hasBoss) _blessings.Choose(0);
-  Package091Controller& counter = *_package091Controller;
+  MaterialRow& counter = *_materialRow;
   counter.OnResetButtonClicked = Guard(this, [this] { ChooseBlessings(0, Se::SND_SYSTEM_RESET); });
   counter.OnMinusButtonClicked =
       Guard(this, [this] { ChooseBlessings(std::max(_blessings.Chosen(), 1u) - 1, Se::SND_SYSTEM_CURSOR); });
@@ -135,8 +135,8 @@ void RaidTopBase::SetUpBlessings() {
 void RaidTopBase::CountBlessings() {
   _blessings.Count();
   CommonAllItem held = _blessings.Held();
-  _package091Controller->Set(held);
-  _package091Controller->SetItemNameText(ResourceCommon::GetItemName(EnumItemType::TOWER_BLESS, held.ItemId));
+  _materialRow->Set(held);
+  _materialRow->SetItemNameText(ResourceCommon::GetItemName(EnumItemType::TOWER_BLESS, held.ItemId));
   ShowBlessings();
 }
 
@@ -151,7 +151,7 @@ void RaidTopBase::ForgetChoices() { _blessings.Forget(); }
 void RaidTopBase::ShowBlessings() {
   _blessings.SetLimit(BlessLimit());
   std::uint32_t chosen = _blessings.Chosen();
-  const Package091Controller& counter = *_package091Controller;
+  const MaterialRow& counter = *_materialRow;
   counter.SetAmount(chosen);
   counter.SetResetButtonInteractable(_hasBoss && chosen);
   counter.SetMinusButtonInteractable(_hasBoss && chosen);

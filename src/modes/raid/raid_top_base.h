@@ -84,7 +84,7 @@ class RaidTopBase : public Component {
   Layout<Button> _myPartyFormationButton{this, "_myPartyFormationButton"};
   Layout<Button> _supportPartyFormationButton{this, "_supportPartyFormationButton"};
 
-  Layout<Package091Controller> _package091Controller{this, "_package091Controller"};
+  Layout<MaterialRow> _materialRow{this, "_materialRow"};
   Layout<TextElement> _damageDealtPercentText{this, "_damageDealtPercentText"};
   Layout<TextElement> _towerSoulText{this, "_towerSoulText"}, _towerSoulAfterText{this, "_towerSoulAfterText"};
   Layout<TextElement> _useStaminaText{this, "_useStaminaText"};
@@ -93,7 +93,7 @@ class RaidTopBase : public Component {
   Layout<Button> _monsterDetailButton{this, "_monsterDetailButton"}, _howtoButton{this, "_howtoButton"};
   Layout<Button> _blessDetailButton{this, "_blessDetailButton"}, _shopButton{this, "_shopButton"};
   Layout<Button> _menuButton{this, "_menuButton"};
-  Layout<UiParts021Controller> _menuInfo{this, "_menuInfo"};
+  Layout<CountBadge> _menuInfo{this, "_menuInfo"};
 
   Ptr<DragonStage> _dragon;
   Ptr<TowerRaidManager> _staminas;

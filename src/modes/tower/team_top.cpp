@@ -40,10 +40,10 @@ Task UICanvasTeamTopController::Load() {
            {.stratumNum = TEST_NOW_STRATUM_NUM, .actions = {Offers[i % std::size(Offers)]}});
 }
 
-void UICanvasTeamTopController::AddRow(GameObject& parent, const Package129Controller::Marks& marks) {
+void UICanvasTeamTopController::AddRow(GameObject& parent, const TeamRow::Marks& marks) {
   auto own = marks;
   own.opener = &gameObject();
-  _package129Prefab.Create(&parent)->SetInfo(_own, own);
+  _teamRowPrefab.Create(&parent)->SetInfo(_own, own);
 }
 
 }  // namespace velden

@@ -8,19 +8,19 @@ namespace velden {
 
 class UICanvasTeamTopController : public Component {
  public:
-  static constexpr auto PREFAB = "UI/Tower/Prefab/UICanvasTeamTop";
+  static constexpr auto PREFAB = "UI/Tower/Prefab/TeamTop";
   void Open();  // fetches the player's entry in the ranking
 
  private:
   Task Load();
-  void AddRow(GameObject& parent, const Package129Controller::Marks& marks);
+  void AddRow(GameObject& parent, const TeamRow::Marks& marks);
 
   Setting<std::uint32_t> TEST_MEMBER_NUM{this, "TEST_MEMBER_NUM", 10}, TEST_PAGE_INDEX{this, "TEST_PAGE_INDEX", 1};
   Setting<std::uint32_t> TEST_MUTUAL_FOLLOW_NUM{this, "TEST_MUTUAL_FOLLOW_NUM", 20};
   Setting<std::uint32_t> TEST_NOW_STRATUM_NUM{this, "TEST_NOW_STRATUM_NUM", 999999};
   Setting<bool> TEST_IS_MINE_TEAM{this, "TEST_IS_MINE_TEAM", true};
 
-  Template<Package129Controller> _package129Prefab{this, "_package129Prefab", "UI/Parts/Prefab/TeamRow"};
+  Template<TeamRow> _teamRowPrefab{this, "_teamRowPrefab", "UI/Parts/Prefab/TeamRow"};
   Layout<TabBar> _tabs{this, "_tabs"};
   Layout<GameObject> _machingGroup{this, "_machingGroup"}, _mutualFollow{this, "_mutualFollow"};
   Layout<Button> _howtoButton{this, "_howtoButton"}, _createTeamButton{this, "_createTeamButton"};

@@ -22,8 +22,8 @@ class EnemyPassiveList : public Component {
   void AddPassiveObj(const String& id, PASSIVE_ICON_TYPE iconType);
 
   Layout<GameObject> _passiveContent{this, "_passiveContent"}, _emptyPassiveObj{this, "_emptyPassiveObj"};
-  Layout<UiParts031Controller> _passiveDetail{this, "_passiveDetail"};
-  Template<UiParts030Controller> _passivePrefab{this, "_passivePrefab", UiParts030Controller::ENEMY_PREFAB};
+  Layout<PassivePanel> _passiveDetail{this, "_passiveDetail"};
+  Template<PassiveRow> _passivePrefab{this, "_passivePrefab", PassiveRow::ENEMY_PREFAB};
   std::vector<Ref<BattlePassiveSkill>> _passiveSkills;
 };
 

@@ -16,7 +16,7 @@ class QuestOrderGauge : public Component {
 
  private:
   Layout<TextElement> _orderDescription{this, "_orderDescription"};
-  Layout<UiParts044Controller> _progressBarCtrl{this, "_progressBarCtrl"};
+  Layout<ProgressBar> _progressBarCtrl{this, "_progressBarCtrl"};
 };
 
 class RepeatCountModal : public VeldenModalBaseController {
@@ -47,7 +47,7 @@ class RepeatCountModal : public VeldenModalBaseController {
   Layout<TextElement> _refusalText{this, "_refusalText"};
   Layout<TextElement> _staminaBeforeText{this, "_staminaBeforeText"}, _staminaAfterText{this, "_staminaAfterText"};
   Layout<QuestOrderGauge> _questOrderGauge{this, "_questOrderGauge"};
-  Layout<Package072Controller> _selector{this, "_selector"};
+  Layout<QuantitySelector> _selector{this, "_selector"};
   Layout<Toggle> _untileStaminaEmpty{this, "_untileStaminaEmpty"};
   std::uint32_t _maxCount = 1, _combatPower = 0;
   std::uint32_t _chosenCount = 1;  // shown again when it no longer goes on until nothing is left

@@ -57,18 +57,14 @@ class RewardPanels {
     part->SetTitle(title);
     return *part;
   }
-  Package070Controller& AddPanel(const String& title) const {
-    return AddTitled<Package070Controller>("UI/Parts/Prefab/RewardList", title);
-  }
-  Package069Controller& AddRow(const String& title) const {
-    return AddTitled<Package069Controller>("UI/Parts/Prefab/RewardRow", title);
-  }
+  RewardList& AddPanel(const String& title) const { return AddTitled<RewardList>("UI/Parts/Prefab/RewardList", title); }
+  RewardRow& AddRow(const String& title) const { return AddTitled<RewardRow>("UI/Parts/Prefab/RewardRow", title); }
 
   void AddSeasonPassProgress() const {
     if (_tally.SeasonPassId.IsNullOrEmpty() || !_tally.SeasonPassAllExp) return;
     auto pass = MasterSeasonPassPass::Instance().Get(_tally.SeasonPassId);
     auto level = pass ? MasterSeasonPassExp::Instance().Get(pass->ExpTable, _tally.SeasonPassAfterLevel) : nullptr;
-    auto* block = Templates::Create<Package157Controller>(Package157Controller::PREFAB, &_list);
+    auto* block = Templates::Create<SeasonPassProgress>(SeasonPassProgress::PREFAB, &_list);
     block->Set({.level = _tally.SeasonPassAfterLevel,
                 .levelExp = level ? level->ExpAmount : 0,
                 .currentExp = _tally.SeasonPassCurrentExp,
@@ -87,7 +83,7 @@ class RewardPanels {
 
   void AddProficiency() const {
     auto& gains = _tally.TavrinProficiencyInfoList;
-    auto add = [&] { return Templates::Create<Package118Controller>("UI/Parts/Prefab/ProficiencyResult", &_list); };
+    auto add = [&] { return Templates::Create<ProficiencyResult>("UI/Parts/Prefab/ProficiencyResult", &_list); };
     if (!gains.Count()) return;
     add()->Set(gains, /*isAutoResult=*/true);
     if (PartyCommon::IsExistTavrinTrueLimitBreakResultData(gains, /*releaseNow=*/true))
@@ -104,7 +100,7 @@ class RewardPanels {
   // What an order or a pass has added shows only beside drops of the plain kind.
   void AddDrops(const char* title, Kind plain, Kind ofOrder, Kind ofPass) const {
     if (!Gained(plain).Count()) return;
-    Package069Controller& row = AddRow(title);
+    RewardRow& row = AddRow(title);
     for (Kind kind : {plain, ofOrder, ofPass})
       for (auto& drop : Gained(kind))
         row.Set(static_cast<EnumItemType>(drop->ItemType), drop->ItemId, drop->Amount,
@@ -114,7 +110,7 @@ class RewardPanels {
   void AddThumbnails(const char* title, Kind kind) const {
     QuestRewardLists lists{.rewardList = Gained(kind), .isDefeatReward = kind == Kind::DEFEAT};
     if (!lists.rewardList.Count()) return;
-    Package070Controller& panel = AddPanel(title);
+    RewardList& panel = AddPanel(title);
     panel.Set(lists, {.isAutoResult = true});
     if (lists.isDefeatReward) panel.gameObject().Get<LayoutGroup>()->padding->top = 30;
   }

@@ -172,14 +172,14 @@ void QuestEventSelectController::SetTopBanner() {
     _arrowRightButton->gameObject().SetActive(count > 1);
     GameObject* content = _carousel->gameObject().Find(HorizontalScrollView::CONTENT_PATH);
     for (auto& category : _displayCategoryInfoList)
-      Templates::Create<UiParts060Controller>(UiParts060Controller::PREFAB, content)->Set(category);
+      Templates::Create<LargeCategoryBanner>(LargeCategoryBanner::PREFAB, content)->Set(category);
     _carousel->ReloadNodeContent(0);
   }
 }
 
 // A group that is new is emphasized once for each of its nodes.
 void QuestEventSelectController::AddBanner(int index, bool isFirstView) {
-  auto* banner = Templates::Create<UiParts034Controller>(UiParts034Controller::PREFAB, _scrollList->content.get());
+  auto* banner = Templates::Create<CategoryBanner>(CategoryBanner::PREFAB, _scrollList->content.get());
   auto category = _displayCategoryInfoList[index];
   banner->gameObject().name = Format("Category{0}", index);
   banner->Set(category);

@@ -66,13 +66,13 @@ class QuestEventSelectController : public QuestListPanel {
   LatestSprite _topBanner;
 
   List<Ref<QuestCategoryInfo>> _displayCategoryInfoList = List<Ref<QuestCategoryInfo>>::Empty();
-  std::vector<Ptr<UiParts034Controller>> _bannerCtrlList;
+  std::vector<Ptr<CategoryBanner>> _bannerCtrlList;
   int _selectBannerIndex = -1;
   bool _isCreateBanner = false;
   float _bannerTimer = 0;  // since the carousel has moved
 
   std::deque<int> _animBannerIndex;  // the banners that wait for their emphasis
-  Ptr<UiParts034Controller> _nowAnimBannerCtrl;
+  Ptr<CategoryBanner> _nowAnimBannerCtrl;
   float _targetScrollPos = 1;
   bool _isTopScoll = false;
 };

@@ -60,9 +60,9 @@ class QuestBannerCell : public TableViewCellBase<Ref<ListedQuest>> {
   }
 
   static constexpr float MarksAbove = 20;
-  Ptr<Package013Controller> _battle;
-  Ptr<Package111Controller> _ticketBattle;
-  Ptr<Package018Controller> _scenario;
+  Ptr<BattleQuestBanner> _battle;
+  Ptr<TicketQuestBanner> _ticketBattle;
+  Ptr<ScenarioQuestBanner> _scenario;
 };
 
 }  // namespace
@@ -90,7 +90,7 @@ void QuestBannerList::HideNewMarks() {
 }
 
 void QuestBannerList::UpdateCombatPowerColor() const {
-  for (auto* banner : gameObject().GetInChildren<BattleQuestBanner>()) banner->UpdateCombatPowerColor();
+  for (auto* banner : gameObject().GetInChildren<BattleBannerBase>()) banner->UpdateCombatPowerColor();
 }
 
 }  // namespace velden

@@ -113,8 +113,8 @@ void QuestSelectController::CreateBanners() {
 
 void QuestSelectController::SetTitleBanner() {
   _headerBannerImage->gameObject().SetActive(false);
-  _headerBannerPackage085Obj->gameObject().SetActive(false);
-  _headerBannerPackage088Obj->gameObject().SetActive(false);
+  _figureTitle->gameObject().SetActive(false);
+  _plainTitle->gameObject().SetActive(false);
   if (IsNodeMode()) {
     if (String path = _displayQuestCategoryInfo->GetBannerPath(/*isLarge=*/false); path != QuestRow::None)
       _titlePicture.Load(_headerBannerImage, path);
@@ -124,8 +124,8 @@ void QuestSelectController::SetTitleBanner() {
   bool isOfNodeList = node.QuestCategory == EnumQuestCategory::COMMISSION_QUEST ||
                       (node.QuestCategory != EnumQuestCategory::STORY_QUEST && node.IsNodeGroupId());
   if (!isOfNodeList) return _titlePicture.Load(_headerBannerImage, node.GetBannerPath(/*isLarge=*/false));
-  NodeBanner* title = _headerBannerPackage088Obj.get();
-  if (node.NodeGroupCategory != EnumQuestNodeGroupCategory::NONE) title = _headerBannerPackage085Obj.get();
+  NodeBanner* title = _plainTitle.get();
+  if (node.NodeGroupCategory != EnumQuestNodeGroupCategory::NONE) title = _figureTitle.get();
   title->gameObject().SetActive(true);
   title->Set(_displayQuestNodeInfo, /*isHeaderMode=*/true);
 }

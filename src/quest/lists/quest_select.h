@@ -80,7 +80,7 @@ class QuestSelectController : public QuestListPanel {
 
   Ref<QuestNodeInfo> _displayQuestNodeInfo;
   Layout<Button> _shopButton{this, "_shopButton"}, _gachaButton{this, "_gachaButton"};
-  Layout<UiParts047Controller> _acceptCountCtrl{this, "_acceptCountCtrl"};
+  Layout<HeldAmount> _acceptCountCtrl{this, "_acceptCountCtrl"};
   Layout<QuestBannerList> _questList{this, "_questList"};
 
  private:
@@ -115,14 +115,14 @@ class QuestSelectController : public QuestListPanel {
   Optional<GameObject> _categorySelectUIObj{this, "_categorySelectUIObj"};
   Layout<GameObject> _fadeBGObj{this, "_fadeBGObj"};
   Layout<AtlasImage> _headerBannerImage{this, "_headerBannerImage"};
-  Layout<Package085Controller> _headerBannerPackage085Obj{this, "_headerBannerPackage085Obj"};
-  Layout<Package088Controller> _headerBannerPackage088Obj{this, "_headerBannerPackage088Obj"};
+  Layout<FigureNodeBanner> _figureTitle{this, "_figureTitle"};
+  Layout<PlainNodeBanner> _plainTitle{this, "_plainTitle"};
   Layout<GameObject> _timeLimitObj{this, "_timeLimitObj"};
   Layout<TextElement> _timeLimitText{this, "_timeLimitText"};
   Layout<Button> _helpButtonObj{this, "_helpButtonObj"};
   Layout<GameObject> _toolRow{this, "_toolRow"};
   Layout<Button> _missionButton{this, "_missionButton"};
-  Layout<UiParts021Controller> _missionBadgeCtrl{this, "_missionBadgeCtrl"};
+  Layout<CountBadge> _missionBadgeCtrl{this, "_missionBadgeCtrl"};
   Layout<GameObject> _acceptCountObj{this, "_acceptCountObj"};
   Layout<Button> _acceptCountButton{this, "_acceptCountButton"};
   Layout<GameObject> _campaignQuestAddCountIconObj{this, "_campaignQuestAddCountIconObj"};

@@ -43,8 +43,8 @@ void QuestSelectController::SetNodeList(const String& setNodeDifficultyId) {
     auto node = _displayNodeInfoList[i];
     viewed.Note(*node);
     bool isPlain = node->NodeGroupCategory == EnumQuestNodeGroupCategory::NONE;
-    auto* banner = Templates::Create(isPlain ? Package088Controller::PREFAB : Package085Controller::PREFAB, &content)
-                       ->Get<NodeBanner>();
+    auto* banner =
+        Templates::Create(isPlain ? PlainNodeBanner::PREFAB : FigureNodeBanner::PREFAB, &content)->Get<NodeBanner>();
     banner->gameObject().name = Format("Node{0}", i);
     banner->Set(node, /*isHeaderMode=*/false);
     OnClick(&banner->button(), [this, i] { OnNodePressed(i); });
@@ -82,7 +82,7 @@ void QuestSelectController::SetQuestList(EnumQuestDifficulty setQuestDifficulty,
     if (!row || !IsInTab(*row)) continue;
     bool isJustOpened = seen.TakeAwaited(quest) || IsOpenQuestNow(quest, *row);
     int tab = static_cast<int>(DifficultyOf(*row)) - 1;
-    if (tab >= 0 && tab < _difficultyButtonList.Count() && BattleQuestBanner::IsOrderQuest(row->Id, row->Category))
+    if (tab >= 0 && tab < _difficultyButtonList.Count() && BattleBannerBase::IsOrderQuest(row->Id, row->Category))
       _difficultyButtonList[tab]->_orderIcon->SetActive(true);
     if (DifficultyOf(*row) != setQuestDifficulty) continue;
 

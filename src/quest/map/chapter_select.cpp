@@ -76,7 +76,7 @@ void ChapterSelectController::CreateChapters() {
   int count = _displayChapterNodeInfoList.Count();
   _scrollView->gameObject().SetActive(count > 0);
   for (int i = 0; i < count; ++i) {
-    Btn040Controller* chapter = _chapterPrefab.Create(content);
+    ChapterButton* chapter = _chapterPrefab.Create(content);
     chapter->gameObject().name = Format("Chapter{0}", i);
     chapter->Set(_displayChapterNodeInfoList[i], /*isUnlockChapter=*/_isChapterNotifyCheck && i == count - 1);
     OnClick(chapter->Get<Button>(), [this, i] { OnChapterClicked(i); });

@@ -56,11 +56,11 @@ class ChapterSelectController : public Component {
   Layouts<QuestSelectButton> _questSelectButtonList{this, "_questSelectButtonList"};
   Layouts<QuestSelectButton> _eventSelectButtonList{this, "_eventSelectButtonList"};
   Layout<Animator> _newChapterAnim{this, "_newChapterAnim"};
-  Template<Btn040Controller> _chapterPrefab{this, "_chapterPrefab"};
+  Template<ChapterButton> _chapterPrefab{this, "_chapterPrefab"};
   Template<GameObject> _chapterEffectPrefab{this, "_chapterEffectPrefab"};
 
   List<Ref<QuestNodeInfo>> _displayChapterNodeInfoList = List<Ref<QuestNodeInfo>>::Empty();
-  std::vector<Ptr<Btn040Controller>> _chapterObjList;
+  std::vector<Ptr<ChapterButton>> _chapterObjList;
   int _scrollCurrentIndex = 0;
   bool _isDetour = false;                                      // the lists lead back to the scene before
   bool _isNotifyCheck = false, _isChapterNotifyCheck = false;  // a difficulty, a chapter waits to be announced

@@ -20,8 +20,8 @@ class QuestSelectButton : public Component {
   Task ExplainLock();
   String ReleaseKey() const;
 
-  Layout<Btn069Controller> _buttonCtroller{this, "_buttonCtroller"};
-  Layout<UiParts021Controller> _buttonBadgeCtroller{this, "_buttonBadgeCtroller"};
+  Layout<QuestKindButton> _buttonCtroller{this, "_buttonCtroller"};
+  Layout<CountBadge> _buttonBadgeCtroller{this, "_buttonBadgeCtroller"};
   Layout<Button> _lockButton{this, "_lockButton"};
 };
 

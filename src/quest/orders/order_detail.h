@@ -6,9 +6,9 @@
 
 namespace velden {
 
-class Package013Controller;
-class Package070Controller;
-class UiParts044Controller;
+class BattleQuestBanner;
+class RewardList;
+class ProgressBar;
 
 class QuestOrderDetailController : public Component {
  public:
@@ -21,12 +21,12 @@ class QuestOrderDetailController : public Component {
 
   Layout<AtlasImage> _orderBg{this, "_orderBg"};
   Layout<TextElement> _headLineText{this, "_headLineText"}, _descriptionText{this, "_descriptionText"};
-  Layout<Package013Controller> _questBanner{this, "_questBanner"};
+  Layout<BattleQuestBanner> _questBanner{this, "_questBanner"};
   Layout<GameObject> _difficultyObj{this, "_difficultyObj"};
   Layout<TextElement> _difficultyText{this, "_difficultyObj"};
   Layout<TextElement> _dropBonusText{this, "_dropBonusText"}, _proficiencyText{this, "_proficiencyText"};
-  Layout<UiParts044Controller> _progressBar{this, "_progressBar"};
-  Layout<Package070Controller> _rewardList{this, "_rewardList"};
+  Layout<ProgressBar> _progressBar{this, "_progressBar"};
+  Layout<RewardList> _rewardList{this, "_rewardList"};
   Layout<Button> _toQuestButton{this, "_toQuestButton"};
 
   Ref<QuestOrder> _order;

@@ -58,7 +58,7 @@ void QuestOrderListController::UpdateQuestOrderDisp() {
   _emptyNotice->SetActive(count == 0);
   _allReceiveButton->interactable = count > 0 && ReceivableOrders().Count() > 0;
   while (std::ssize(_controllerList) < count) {
-    Ptr<Package120Controller> row = _rowPrefab.Create(_rowParent.get());
+    Ptr<QuestOrderRow> row = _rowPrefab.Create(_rowParent.get());
     row->onReceive = Guard(this, [this, row] { StartTask(Receive({row->GetOrderData()})); });
     row->onDetail = Guard(this, [this, row] { StartTask(OpenDetail(row->GetOrderData(), row->HeadLineText())); });
     _controllerList.push_back(row);

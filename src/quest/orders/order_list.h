@@ -6,12 +6,12 @@
 
 namespace velden {
 
-class Package120Controller;
+class QuestOrderRow;
 struct QuestOrder;
 
 class QuestOrderListController : public Component {
  public:
-  static constexpr auto PREFAB = "UI/CommonMenu/Prefab/UICanvasQuestOrderList";
+  static constexpr auto PREFAB = "UI/CommonMenu/Prefab/QuestOrderList";
 
   void Set();
   void OnClickChangeDifficultButton();  // its button is hidden
@@ -34,9 +34,9 @@ class QuestOrderListController : public Component {
   Layout<TextElement> _changeDifficultyText{this, "_changeDifficultyText"}, _updateTimeText{this, "_updateTimeText"};
   Layout<Button> _allReceiveButton{this, "_allReceiveButton"};
   Layout<GameObject> _rowParent{this, "_rowParent"}, _emptyNotice{this, "_emptyNotice"};
-  Template<Package120Controller> _rowPrefab{this, "_rowPrefab", "UI/CommonMenu/Prefab/QuestOrderRow"};
+  Template<QuestOrderRow> _rowPrefab{this, "_rowPrefab", "UI/CommonMenu/Prefab/QuestOrderRow"};
 
-  std::vector<Ptr<Package120Controller>> _controllerList;
+  std::vector<Ptr<QuestOrderRow>> _controllerList;
   std::int64_t _secondShown = 0;
 };
 

@@ -6,7 +6,7 @@
 
 namespace velden {
 
-class UiParts048Controller;
+class RecoveryLine;
 
 class RecoveryItemListModalController : public RecoveryModal {
  public:
@@ -28,7 +28,7 @@ class RecoveryItemListModalController : public RecoveryModal {
   Layout<TextElement> _orbAmountText{this, "_orbAmountText"}, _playCountLabel{this, "_playCountLabel"};
   Layout<TextElement> _playCountText{this, "_playCountText"}, _playMaxText{this, "_playMaxText"};
   Layout<TextElement> _addRemainText{this, "_addRemainText"};
-  Layout<UiParts048Controller> _orbLine{this, "_orbLine"}, _ticketLine{this, "_ticketLine"};
+  Layout<RecoveryLine> _orbLine{this, "_orbLine"}, _ticketLine{this, "_ticketLine"};
   Layout<TextElement> _precautionTitle{this, "_precautionTitle"}, _precautionText{this, "_precautionText"};
   Ref<QuestNodeInfo> _questNodeInfo;
   Action<> RecoverySuccessCallback;

@@ -29,7 +29,7 @@ class RecoveryUseModal : public RecoveryModal {
   Layout<TextElement> _countLabel{this, "_countLabel"};
   Layout<TextElement> _countNowText{this, "_countNowText"}, _countAfterText{this, "_countAfterText"};
   Layout<TextElement> _heldNowText{this, "_heldNowText"}, _heldAfterText{this, "_heldAfterText"};
-  Layout<Package072Controller> _selector{this, "_selector"};
+  Layout<QuantitySelector> _selector{this, "_selector"};
   Layout<Button> _useButton{this, "_useButton"};
   Payment _payment;
   Ref<QuestNodeInfo> _questNodeInfo;

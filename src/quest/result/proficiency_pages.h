@@ -6,7 +6,7 @@
 namespace velden {
 
 class Animator;
-class Package118Controller;
+class ProficiencyResult;
 class Staging;
 struct CommonQuestTavrinProficiencyInfo;
 
@@ -14,7 +14,7 @@ struct ProficiencyPage {
   Ptr<Component> owner;  // of the call that follows the news of a new cap
   Ptr<Staging> staging;
   Ptr<Animator> pageAnimator;  // brings the page in
-  Ptr<Package118Controller> panel;
+  Ptr<ProficiencyResult> panel;
   List<Ref<CommonQuestTavrinProficiencyInfo>> gains;
 };
 

@@ -28,7 +28,7 @@ ReplayCost ReplayCost::Of(const QuestManager& quest) {
   return {StaminaCostOf(*row), ticket, Utility::CheckExistIDValue(ticket) ? row->QuestTicketCost : 0};
 }
 
-void ReplayCost::ShowOn(const Btn074Controller& button, const QuestManager& quest) const {
+void ReplayCost::ShowOn(const RestartButton& button, const QuestManager& quest) const {
   if (quest.QuestCategory == EnumQuestCategory::BATTLE_ARENA_QUEST) {
     auto node = quest.CurrentNode();
     std::int64_t plays = node ? node->NodeInfo->PlayCount : 0;

@@ -5,7 +5,7 @@
 
 namespace velden {
 
-class Btn074Controller;
+class RestartButton;
 class QuestManager;
 
 struct ReplayCost {
@@ -14,7 +14,7 @@ struct ReplayCost {
   std::uint32_t tickets = 0;
 
   static ReplayCost Of(const QuestManager& quest);
-  void ShowOn(const Btn074Controller& button, const QuestManager& quest) const;  // in the arena, the plays left
+  void ShowOn(const RestartButton& button, const QuestManager& quest) const;  // in the arena, the plays left
 
   bool LacksTickets() const;
   bool LacksStamina() const;

@@ -37,7 +37,7 @@ class ResultScreenBase : public ContentReleaseBase {
 
   Layout<CanvasGroup> _canvasGroup{this, "_canvasGroup"};
   Layout<Button> _okButton{this, "_okButton"};
-  Layout<Btn074Controller> _restartButton{this, "_restartButton"};
+  Layout<RestartButton> _restartButton{this, "_restartButton"};
   Layout<Toggle> _autoQuestRestartToggle{this, "_autoQuestRestartToggle"};  // on: a single play
 
   Ptr<QuestManager> _questManager;

@@ -34,7 +34,7 @@ class AccessoryDetailModalController : public VeldenModalBaseController {
 
   Layout<TextElement> _nameText{this, "_nameText"}, _descriptionText{this, "_descriptionText"};
   Layout<AccessoryThumbnailController> _thumbnailController{this, "_thumbnailController"};
-  Layout<UiParts071Controller> _paramController{this, "_paramController"};
+  Layout<AccessoryStats> _paramController{this, "_paramController"};
   Layout<Button> _buildupButton{this, "_buildupButton"}, _passiveChangeButton{this, "_passiveChangeButton"};
   Layout<GameObject> _btnSet{this, "_btnSet"}, _blockInfoText{this, "_blockInfoText"};
   Layout<AccessoryProtectionToggle> _protection{this, "_protection"};

@@ -55,7 +55,7 @@ TEST_F(AccessorySkillViews, TheConfirmationWarnsOfARareMaterialAndActsOnlyOnOk) 
 }
 
 TEST_F(AccessorySkillViews, AnItemsBannerIsLockedWithoutTheItemAndChosenOnce) {
-  auto& banner = *Templates::Create<Package094Controller>("UI/Parts/Prefab/AccessoryChangeItemBanner", stage.body);
+  auto& banner = *Templates::Create<AccessoryChangeItemBanner>("UI/Parts/Prefab/AccessoryChangeItemBanner", stage.body);
   int chosen = 0;
   banner.SelectedAction = [&](const Ref<CommonAllItem>& item) { chosen += static_cast<int>(item->Amount); };
   VeldenManager::state->itemDict.Clear();

@@ -31,7 +31,7 @@ class BuildupTavrinSelectController : public TavrinSlotsScreen {
   void OnOkButtonClicked();
   Task OpenSteps(Ref<TavrinInfo> tavrin);  // null: those of the rider
 
-  Layout<Package054Controller> _riderInfoController{this, "_riderInfoController"};
+  Layout<RiderDetailPanel> _riderInfoController{this, "_riderInfoController"};
   bool _selectRider = false, _updateFlag = false;
   Started _nextScreen;
 };

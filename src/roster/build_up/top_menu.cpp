@@ -35,7 +35,7 @@ struct EntryScreen : SubScreenBase {
 };
 
 void SetEntryNewMark(const Button& entry, bool isNew) {
-  if (GameObject* mark = entry.gameObject().Find("BlockInfo/UiParts021")) mark->SetActive(isNew);
+  if (GameObject* mark = entry.gameObject().Find("BlockInfo/NewBadge")) mark->SetActive(isNew);
 }
 
 }  // namespace

@@ -20,7 +20,7 @@ void SetDetailAction(Button& button, const Action<>& action) {
 class BuildupCharacteristicAcquiredAcquireVerticalViewCell
     : public TableViewCellBase<BuildupCharacteristicAcquiredInfo> {
   void UpdateItemData(const BuildupCharacteristicAcquiredInfo& item) override {
-    auto* card = Get<Package158Controller>();
+    auto* card = Get<PartySkillCard>();
     card->OnClickExecuteAction = item.OnExecuteAction;
     card->Set(*item.SkillInfo, {.doneDisp = item.DoneDisp, .btnBlockDisp = true});
     SetDetailAction(*card->GetPartySkillDetailButton(), item.OnDetailAction);
@@ -29,7 +29,7 @@ class BuildupCharacteristicAcquiredAcquireVerticalViewCell
 
 class BuildupCharacteristicAcquiredUseVerticalViewCell : public TableViewCellBase<BuildupCharacteristicAcquiredInfo> {
   void UpdateItemData(const BuildupCharacteristicAcquiredInfo& item) override {
-    auto* panel = Get<UiParts027Controller>();
+    auto* panel = Get<PassiveSkillPanel>();
     ShowPartySkill(*panel, *item.SkillInfo);
     SetDetailAction(*panel->GetPartySkillDetailButton(), item.OnDetailAction);
   }

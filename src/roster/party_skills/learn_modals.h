@@ -33,8 +33,8 @@ class BuildupCharacteristicAcquiredYesNoModalController : public PartySkillLearn
 
  private:
   void Display(const PartySkillInfo& info) override;
-  Layout<Package158Controller> _card{this, "_card"};
-  Layout<Package097Controller> _costRow{this, "_costRow"};
+  Layout<PartySkillCard> _card{this, "_card"};
+  Layout<CostRow> _costRow{this, "_costRow"};
   Layout<GameObject> _shortageText{this, "_shortageText"};
   Layout<Button> _confirmButton{this, "_confirmButton"};
 };
@@ -46,7 +46,7 @@ class BuildupCharacteristicAcquiredFixModalController : public PartySkillLearnMo
 
  private:
   void Display(const PartySkillInfo& info) override;
-  Layout<UiParts027Controller> _panel{this, "_panel"};
+  Layout<PassiveSkillPanel> _panel{this, "_panel"};
 };
 
 // Offers the next level.
@@ -58,7 +58,7 @@ class BuildupCharacteristicAcquiredNewModalController : public PartySkillLearnMo
   void Display(const PartySkillInfo& info) override;
   bool ClosesWithSound() const override { return _isConfirmed; }
   Layout<TextElement> _headerDetailText{this, "_headerDetailText"};
-  Layout<Package158Controller> _card{this, "_card"};
+  Layout<PartySkillCard> _card{this, "_card"};
   Layout<Button> _lvUpButton{this, "_lvUpButton"};
 };
 

@@ -30,7 +30,7 @@ class BuildupCharacteristicAcquiredController : public PartyScreen {
   void OnSkillSetButtonClicked();
 
   Layout<TextElement> _headerText{this, "_headerText"};
-  Layout<UiParts047Controller> _useItemPartsController{this, "_useItemPartsController"};
+  Layout<HeldAmount> _useItemPartsController{this, "_useItemPartsController"};
   Layout<Button> _btnHelp{this, "_btnHelp"}, _closeButton{this, "_closeButton"};
   Layout<TabBar> _tabs{this, "_tabs"};
   Layout<PartySkillLearnList> _verticalAcquireController{this, "_verticalAcquireController"};

@@ -12,7 +12,7 @@ class BuildupCharacteristicAcquiredAnimController : public Component {
   Task Play(Ref<PartySkillInfo> info);
 
  private:
-  Layout<Package158Controller> _card{this, "_card"};
+  Layout<PartySkillCard> _card{this, "_card"};
   Layout<GameObject> _necessary{this, "_necessary"}, _glory{this, "_glory"}, _ribbon{this, "_ribbon"};
   Layout<TextElement> _necessaryText{this, "_necessaryText"};
   Layout<Staging> _staging{this, "_staging"};

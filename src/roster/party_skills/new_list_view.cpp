@@ -8,7 +8,7 @@ VELDEN_COMPONENT(PartyCharacteristicNewListVerticalViewController)
 
 class PartyCharacteristicNewListVerticalViewCell : public TableViewCellBase<Ref<PartySkillInfo>> {
   void UpdateItemData(const Ref<PartySkillInfo>& skill) override {
-    if (auto* card = Get<Package158Controller>()) card->Set(*skill);
+    if (auto* card = Get<PartySkillCard>()) card->Set(*skill);
   }
 };
 

@@ -33,15 +33,15 @@ void PartyCharacteristicListModalController::CreatePassiveSkillList(const Ref<Co
   for (auto& id : PartyCommon::GetUsableTavrinCombatPowerPassiveSkillList(tag))
     AddPanel().SetPassiveSkillTavrinCombatPower(id, IsAllInfo);
   for (auto& id : PartyCommon::GetUsableTagPassiveSkillList(tag))
-    AddPanel().SetPassiveSkillTag(UiParts027Controller::TagPassiveSkillType::ENABLE, id, IsAllInfo);
+    AddPanel().SetPassiveSkillTag(PassiveSkillPanel::TagPassiveSkillType::ENABLE, id, IsAllInfo);
   for (auto& id : PartyCommon::GetUsableRiderPassiveSkillList(tag)) AddPanel().SetPassiveSkillRider(id, IsAllInfo);
   for (auto& id : PartyCommon::GetUsableTavrinPassiveSkillList(tag)) AddPanel().SetPassiveSkillTavrin(id, IsAllInfo);
   _emptyNotice->SetActive(_panels.empty());
 }
 
-UiParts027Controller& PartyCharacteristicListModalController::AddPanel() {
+PassiveSkillPanel& PartyCharacteristicListModalController::AddPanel() {
   auto* panel =
-      Templates::Create<UiParts027Controller>(UiParts027Controller::PREFAB, _passiveSkillListContentTransform.get());
+      Templates::Create<PassiveSkillPanel>(PassiveSkillPanel::PREFAB, _passiveSkillListContentTransform.get());
   panel->DispOverride(false);
   _panels.emplace_back(&panel->gameObject());
   return *panel;

@@ -6,7 +6,7 @@
 
 namespace velden {
 
-class UiParts027Controller;
+class PassiveSkillPanel;
 
 class PartyCharacteristicListModalController : public VeldenModalBaseController {
  public:
@@ -19,7 +19,7 @@ class PartyCharacteristicListModalController : public VeldenModalBaseController 
 
  private:
   void CreatePassiveSkillList(const Ref<CommonPartyTag>& tag, const String& partySkillTreeId);
-  UiParts027Controller& AddPanel();
+  PassiveSkillPanel& AddPanel();
 
   Layout<GameObject> _passiveSkillListContentTransform{this, "_passiveSkillListContentTransform"};
   Layout<GameObject> _emptyNotice{this, "_emptyNotice"};

@@ -7,7 +7,7 @@ namespace velden {
 
 VELDEN_COMPONENT(PartyCharacteristicSetVerticalViewController)
 
-void ShowUsablePartySkill(UiParts027Controller& panel, const PartySkillInfo& info, bool isTouchable,
+void ShowUsablePartySkill(PassiveSkillPanel& panel, const PartySkillInfo& info, bool isTouchable,
                           std::uint32_t effectPage) {
   PartySkillConditionInfo icon{.ItemId = "なし"};
   if (info.ConditionList.Count() > 0) icon = *info.ConditionList[0];
@@ -18,7 +18,7 @@ void ShowUsablePartySkill(UiParts027Controller& panel, const PartySkillInfo& inf
 
 class PartyCharacteristicSetVerticalViewCell : public TableViewCellBase<PartyCharacteristicSetInfo> {
   void UpdateItemData(const PartyCharacteristicSetInfo& item) override {
-    UiParts027Controller& panel = *Get<UiParts027Controller>();
+    PassiveSkillPanel& panel = *Get<PassiveSkillPanel>();
     const PartySkillInfo& info = *item.SkillInfo;
     if (item.IsRemove()) {
       panel.SetPassiveSkillRemove(/*isEnableBtn=*/false);

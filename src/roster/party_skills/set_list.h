@@ -5,7 +5,7 @@
 
 namespace velden {
 
-class UiParts027Controller;
+class PassiveSkillPanel;
 
 struct PartyCharacteristicSetInfo {
   Ref<PartySkillInfo> SkillInfo;  // of the entry that takes the skill off, the tree is "なし"
@@ -31,7 +31,7 @@ class PartyCharacteristicSetVerticalViewController : public VerticalViewControll
 };
 
 // Fills a panel with a learned skill, and with its first condition as its icon where it has one.
-void ShowUsablePartySkill(UiParts027Controller& panel, const PartySkillInfo& info, bool isTouchable,
+void ShowUsablePartySkill(PassiveSkillPanel& panel, const PartySkillInfo& info, bool isTouchable,
                           std::uint32_t effectPage = 0);
 
 }  // namespace velden

@@ -31,7 +31,7 @@ class PartyCharacteristicSetController : public PartyScreen {
   void OnSkillLearnButtonClicked();
 
   Layout<TextElement> _headerText{this, "_headerText"};
-  Layout<UiParts027Controller> _headerPanel{this, "_headerPanel"};
+  Layout<PassiveSkillPanel> _headerPanel{this, "_headerPanel"};
   Layout<GameObject> _noSkillNotice{this, "_noSkillNotice"};
   Layout<PartyCharacteristicSetVerticalViewController> _verticalController{this, "_verticalController"};
   Layout<SkillPager> _pager{this, "_pager"};

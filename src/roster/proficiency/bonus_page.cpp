@@ -23,7 +23,7 @@ void TavrinProficiencyLevelBonusListController::Init(const Ref<TavrinProficiency
   BeginSetup();
   _target = target;
   _tavrinCategoryList = CategoriesSharingProficiency(target->MasterTavrinCategoryId);
-  _tavrinProficiencyInfoController->Btn023OnClickedAction = Guard(this, [this] {
+  _tavrinProficiencyInfoController->OnSharersClicked = Guard(this, [this] {
     if (_busy.IsOver()) _busy = StartTask(OpenTavrinProficiencyTavrinThumbModal());
   });
   ShowTarget();
@@ -54,7 +54,7 @@ void TavrinProficiencyLevelBonusListController::Init(const Ref<TavrinProficiency
 
 void TavrinProficiencyLevelBonusListController::ShowTarget() const {
   _tavrinProficiencyInfoController->Set(_target);
-  _tavrinProficiencyInfoController->SetBtn023Enable(
+  _tavrinProficiencyInfoController->ShowSharersButton(
       _tavrinCategoryList.Any([this](const String& id) { return id != _target->MasterTavrinCategoryId; }));
 }
 

@@ -33,7 +33,7 @@ class TavrinProficiencyLevelBonusListController : public PartyScreen {
   Task OnDecideButtonClicked();
   void TavrinProficiencyLimitBreakAction();
 
-  Layout<Package115Controller> _tavrinProficiencyInfoController{this, "_tavrinProficiencyInfoController"};
+  Layout<ProficiencyHeader> _tavrinProficiencyInfoController{this, "_tavrinProficiencyInfoController"};
   Layout<TabBar> _tabs{this, "_tabs"};
   Layout<TextElement> _guidText{this, "_guidText"};
   Layout<TavrinProficiencyTableDetailVerticalViewController> _confirmTableController{this, "_confirmTableController"};

@@ -7,7 +7,7 @@ namespace velden {
 VELDEN_COMPONENT(TavrinProficiencyTableDetailVerticalViewController)
 
 class TavrinProficiencyTableDetailView : public TableViewCellBase<TavrinProficiencyLevelBonusParam> {
-  void UpdateItemData(const TavrinProficiencyLevelBonusParam& row) override { Get<Package114Controller>()->Set(row); }
+  void UpdateItemData(const TavrinProficiencyLevelBonusParam& row) override { Get<ProficiencyLevelRow>()->Set(row); }
 };
 
 void TavrinProficiencyTableDetailVerticalViewController::Set(const LevelBonuses& rows) {

@@ -69,7 +69,7 @@ void TavrinProficiencyController::Init() {
   GenerateTavrinProficiencyListBase();
   _sortBar->Bind(_kinds, Guard(this, [this] { ApplySortAndFilter(); }));
   OnClick(_decideButton, &TavrinProficiencyController::OnDecideButtonClicked);
-  OnClick(_btn086, [] {
+  OnClick(_helpButton, [] {
     PlaySe(Se::SND_SYSTEM_CURSOR);
     ContentFirstViewTutorial::ContentViewTutorialExec(EnumTutorialFirstViewScene::TAVRIN_PROFICIENCY);
   });

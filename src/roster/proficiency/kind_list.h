@@ -23,10 +23,10 @@ class TavrinProficiencyController : public PartyScreen {
   void OnThumbnailClicked(std::int32_t index);
   Task OnDecideButtonClicked();
 
-  Layout<Package116Controller> _tavrinProficiencyInfoController{this, "_tavrinProficiencyInfoController"};
+  Layout<ProficiencyDetail> _tavrinProficiencyInfoController{this, "_tavrinProficiencyInfoController"};
   Layout<TavrinThumbnailListController> _thumbnailListController{this, "_thumbnailListController"};
   Layout<SortBar> _sortBar{this, "_sortBar"};
-  Layout<Button> _decideButton{this, "_decideButton"}, _btn086{this, "_btn086"};
+  Layout<Button> _decideButton{this, "_decideButton"}, _helpButton{this, "_helpButton"};
   Layout<GameObject> _limitLevelObject{this, "_limitLevelObject"};
   Layout<TextElement> _limitLevelText{this, "_limitLevelText"};
   Layout<TextElement> _releaseLimitLevelConditionText{this, "_releaseLimitLevelConditionText"};

@@ -60,7 +60,7 @@ class ProfileModelView : public Component {
   Layout<RawImage> _charaTexture{this, "_charaTexture"};
   Layout<GameObject> _riderPosObj{this, "_riderPosObj"}, _monsterPosObj{this, "_monsterPosObj"};
   Layout<TouchOperation> _touch3dCharaOpe{this, "_touch3dCharaOpe"};
-  Layout<UiParts046Controller> _scaleSlider{this, "_scaleSlider"};
+  Layout<CountSlider> _scaleSlider{this, "_scaleSlider"};
   Layout<Toggle> _moveTab{this, "_moveTab"}, _rotationTab{this, "_rotationTab"};
   Layout<TextElement> _flickText{this, "_flickText"};
 

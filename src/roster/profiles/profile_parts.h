@@ -24,8 +24,8 @@ struct CharacterProfileController::Parts {
   Layouts<Toggle> tabToggles{owner, "_tabToggles", 4};
 
   Layout<GameObject> skillPage{owner, "_skillPage"};
-  Layout<Package054Controller> riderThumbController{owner, "_riderThumbController"};
-  Layout<Package011Controller> tavrinThumbController{owner, "_tavrinThumbController"};
+  Layout<RiderDetailPanel> riderThumbController{owner, "_riderThumbController"};
+  Layout<TagCard> tavrinThumbController{owner, "_tavrinThumbController"};
   Layout<ScrollRect> skillAndCraftScrlBlock{owner, "_skillAndCraftScrlBlock"};
 
   Layout<GameObject> modelPage{owner, "_modelPage"}, blockTapText{owner, "_blockTapText"};

@@ -37,10 +37,10 @@ struct ProfileSkillList::TreeSkill {
 // How a panel shows a rider's passive skills, or a tavrin's. The trees of both number their types alike.
 struct ProfileSkillList::PassiveKinds {
   static constexpr std::uint32_t Normal = 1, Tag = 2, CombatPower = 3;
-  UiParts027Controller::PassiveSkillType normal, combatPower;
-  UiParts027Controller::TagPassiveSkillType tagSide;
+  PassiveSkillPanel::PassiveSkillType normal, combatPower;
+  PassiveSkillPanel::TagPassiveSkillType tagSide;
 
-  void Fill(UiParts027Controller& panel, std::uint32_t type, const String& skillId) const {
+  void Fill(PassiveSkillPanel& panel, std::uint32_t type, const String& skillId) const {
     if (type == Tag) panel.SetPassiveSkillTag(tagSide, skillId, /*isAllInfo=*/false);
     if (type == Normal) panel.SetPassiveSkill(normal, skillId, /*isAllInfo=*/false);
     if (type == CombatPower) panel.SetPassiveSkill(combatPower, skillId, /*isAllInfo=*/false);
@@ -82,7 +82,7 @@ void ProfileSkillList::GenerateTavrinActiveSkillParam(const TavrinInfo& tavrin) 
 void ProfileSkillList::AddActiveSkills(EnumBattleActiveSkillType type, const std::vector<TreeSkill>& tree,
                                        std::uint32_t level) const {
   for (const TreeSkill& skill : tree) {
-    UiParts026Controller* panel = _craftPrefabObj.Create(&*_shadeScrlListContent);
+    ActiveSkillPanel* panel = _craftPrefabObj.Create(&*_shadeScrlListContent);
     panel->SetSkill(type, skill.id, /*isAllInfo=*/false);
     if (level < skill.learnLevel) panel->DispSkillLock(true, skill.learnLevel);
   }
@@ -91,7 +91,7 @@ void ProfileSkillList::AddActiveSkills(EnumBattleActiveSkillType type, const std
 // ---- passive skills
 
 void ProfileSkillList::GenerateRiderPassiveSkillParam(const RiderInfo& rider) const {
-  using enum UiParts027Controller::PassiveSkillType;
+  using enum PassiveSkillPanel::PassiveSkillType;
   auto learned = [&rider](std::uint32_t type) {
     return PartyCommon::GetLearnedRiderPassiveSkillList(rider.Rider, rider.Level, /*isOverrideEnable=*/true,
                                                         static_cast<EnumBattlePassiveSkillTypeRider>(type));
@@ -102,12 +102,12 @@ void ProfileSkillList::GenerateRiderPassiveSkillParam(const RiderInfo& rider) co
       PartyCommon::GetRiderTrueLimitBreakMaxLevel(rider.Rider));
   AddEventEffects(LimitedTimePassiveSkill::GetRiderSkillList(rider.Rider));
   AddPassiveSkills(
-      {RIDER_PASSIVE_SKILL, RIDER_COMBAT_POWER_PASSIVE_SKILL, UiParts027Controller::TagPassiveSkillType::RIDER},
-      learned, tree, rider.Level);
+      {RIDER_PASSIVE_SKILL, RIDER_COMBAT_POWER_PASSIVE_SKILL, PassiveSkillPanel::TagPassiveSkillType::RIDER}, learned,
+      tree, rider.Level);
 }
 
 void ProfileSkillList::GenerateTavrinPassiveSkillParam(const TavrinInfo& tavrin) const {
-  using enum UiParts027Controller::PassiveSkillType;
+  using enum PassiveSkillPanel::PassiveSkillType;
   auto learned = [&tavrin](std::uint32_t type) {
     return PartyCommon::GetLearnedTavrinPassiveSkillList(tavrin.Tavrin, tavrin.Level, /*isOverrideEnable=*/true,
                                                          static_cast<EnumBattlePassiveSkillTypeTavrin>(type));
@@ -118,13 +118,13 @@ void ProfileSkillList::GenerateTavrinPassiveSkillParam(const TavrinInfo& tavrin)
       PartyCommon::GetTavrinTrueLimitBreakMaxLevel(tavrin.Tavrin));
   AddEventEffects(LimitedTimePassiveSkill::GetTavrinSkillList(tavrin.Tavrin));
   AddPassiveSkills(
-      {TAVRIN_PASSIVE_SKILL, TAVRIN_COMBAT_POWER_PASSIVE_SKILL, UiParts027Controller::TagPassiveSkillType::TAVRIN},
+      {TAVRIN_PASSIVE_SKILL, TAVRIN_COMBAT_POWER_PASSIVE_SKILL, PassiveSkillPanel::TagPassiveSkillType::TAVRIN},
       learned, tree, tavrin.Level);
 }
 
 void ProfileSkillList::AddEventEffects(const List<Ref<LimitedTimePassiveSkillInfo>>& effects) const {
   for (auto& effect : effects) {
-    UiParts027Controller& panel = AddPassivePanel();
+    PassiveSkillPanel& panel = AddPassivePanel();
     panel.SetPassiveSkillLimitedTime(effect, /*isAllInfo=*/false);
     panel.DispOverride(false);
   }
@@ -137,14 +137,14 @@ void ProfileSkillList::AddPassiveSkills(const PassiveKinds& kinds,
     for (const String& skillId : learnedOfType(type)) kinds.Fill(AddPassivePanel(), type, skillId);
   for (const TreeSkill& skill : tree) {
     if (skill.learnLevel <= level) continue;
-    UiParts027Controller& panel = AddPassivePanel();
+    PassiveSkillPanel& panel = AddPassivePanel();
     kinds.Fill(panel, skill.passiveType, skill.id);
     panel.DispSkillLock(true, skill.learnLevel);
   }
 }
 
-UiParts027Controller& ProfileSkillList::AddPassivePanel() const {
-  UiParts027Controller* panel = _characteristicPrefabObj.Create(&*_shadeScrlListContent);
+PassiveSkillPanel& ProfileSkillList::AddPassivePanel() const {
+  PassiveSkillPanel* panel = _characteristicPrefabObj.Create(&*_shadeScrlListContent);
   return *panel;
 }
 

@@ -26,12 +26,11 @@ class ProfileSkillList : public Component {
   void AddEventEffects(const List<Ref<LimitedTimePassiveSkillInfo>>& effects) const;
   void AddPassiveSkills(const PassiveKinds& kinds, const Func<List<String>, std::uint32_t>& learnedOfType,
                         const std::vector<TreeSkill>& tree, std::uint32_t level) const;
-  UiParts027Controller& AddPassivePanel() const;
+  PassiveSkillPanel& AddPassivePanel() const;
 
   Layout<GameObject> _shadeScrlListContent{this, "_shadeScrlListContent"};
-  Template<UiParts026Controller> _craftPrefabObj{this, "_craftPrefabObj", UiParts026Controller::PREFAB};
-  Template<UiParts027Controller> _characteristicPrefabObj{this, "_characteristicPrefabObj",
-                                                          UiParts027Controller::PREFAB};
+  Template<ActiveSkillPanel> _craftPrefabObj{this, "_craftPrefabObj", ActiveSkillPanel::PREFAB};
+  Template<PassiveSkillPanel> _characteristicPrefabObj{this, "_characteristicPrefabObj", PassiveSkillPanel::PREFAB};
 };
 
 }  // namespace velden

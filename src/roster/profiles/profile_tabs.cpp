@@ -104,7 +104,7 @@ void CharacterProfileController::ShowSkillPage() {
 }
 
 void CharacterProfileController::TavrinDetailSet() const {
-  Package011Controller& card = *_parts->tavrinThumbController;
+  TagCard& card = *_parts->tavrinThumbController;
   Ref<RiderInfo> rider = SelectedRider();
   if (!rider) {
     card.SetTavrinOnly(_tavrinInfo, std::max(GetTavrinProficiencyLevel(_tavrinInfo->MasterTavrinCategoryId), 1u));

@@ -87,7 +87,7 @@ void ProfileTalk::AddVoiceButton(const Talk& talk, bool isLocked, bool isSample)
       title = line.Text.Length() > TitleLetters ? line.Text.Substring(0, TitleLetters) + "…" : line.Text;
     isSpoken |= line.VoiceId != 0;
   }
-  Btn065Controller* entry = _btn065Prefab.Create(&*_voiceObjListContent);
+  VoiceButton* entry = _voiceButtonPrefab.Create(&*_voiceObjListContent);
   entry->Set(title, {.islock = isLocked, .isMegaPhone = isSpoken});
   Button* button = entry->Get<Button>();
   button->interactable = !isLocked;

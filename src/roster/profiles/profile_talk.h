@@ -56,7 +56,7 @@ class ProfileTalk : public Component {
   void StopVoices() const;
   const MasterRiderTalkVoiceRecord& Line() const { return *_lines[_voicePlayIndex]; }
 
-  Template<Btn065Controller> _btn065Prefab{this, "_btn065Prefab", "UI/Parts/Prefab/VoiceButton"};
+  Template<VoiceButton> _voiceButtonPrefab{this, "_voiceButtonPrefab", "UI/Parts/Prefab/VoiceButton"};
   Layout<ScrollRect> _voiceScrlBlock{this, "_voiceScrlBlock"};
   Layout<GameObject> _voiceObjListContent{this, "_voiceObjListContent"}, _VoicePos{this, "_VoicePos"};
   Layout<GameObject> _voiceReleaseInfoText{this, "_voiceReleaseInfoText"};

@@ -37,7 +37,7 @@ void PartyEggTavrinStorageController::Initialize() {
 
 void PartyEggTavrinStorageController::Setup() {
   BeginSetup();
-  Package011Controller& card = *_tagInfoController;
+  TagCard& card = *_tagInfoController;
   card.TowerId = TowerId;
   card.IsExcludeCityBless = card.IsExcludeAccessory = card.IsExcludeRaidRegularTagBonus = true;
   card.SetRiderButtonEnable(false);

@@ -47,7 +47,7 @@ class PartyEggTavrinStorageController : public PartyScreen {
   Task TavrinBorn(Ref<EggDetailInfo> egg);
   void Finish(bool update, bool isHatchEgg);
 
-  Layout<Package011Controller> _tagInfoController{this, "_tagInfoController"};
+  Layout<TagCard> _tagInfoController{this, "_tagInfoController"};
   Layout<TabBar> _tabs{this, "_tabs"};
   Layout<GameObject> _blockEgg{this, "_blockEgg"}, _blockStable{this, "_blockStable"};
   Layout<SortBar> _eggSortBar{this, "_eggSortBar"}, _stableSortBar{this, "_stableSortBar"};

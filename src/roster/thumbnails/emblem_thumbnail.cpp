@@ -22,7 +22,7 @@ void EmblemThumbnailController::Set(const String& id, bool isCloseDetail) {
 EmblemThumbnailController::Look EmblemThumbnailController::FindLook() const {
   auto emblem = MasterItemEmblem::Instance().Get(_emblemId);
   if (!emblem) return {};
-  return {{{_iconImg, UiParts073Controller::EmblemImagePath(*emblem)}}, emblem->MasterItemRarityId};
+  return {{{_iconImg, EmblemPlate::EmblemImagePath(*emblem)}}, emblem->MasterItemRarityId};
 }
 
 void EmblemThumbnailController::CompleteLook(const Look& look) {

@@ -58,7 +58,7 @@ class TavrinThumbnailController : public CharacterThumbnail<IconThumbnailControl
   Layout<AtlasImage> _commonIcon{this, "_commonIcon"};
   Layout<GameObject> _editBadgeObject{this, "_editBadgeObject"};
   Layout<GameObject> _tavrinProficiencyObj{this, "_tavrinProficiencyObj"};
-  Layout<UiParts097Controller> _tavrinProficiencyLevelController{this, "_tavrinProficiencyLevelController"};
+  Layout<ProficiencyLevel> _tavrinProficiencyLevelController{this, "_tavrinProficiencyLevelController"};
 };
 
 }  // namespace velden

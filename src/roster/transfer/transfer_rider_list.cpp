@@ -43,7 +43,7 @@ void TavrinTransferRiderListController::Init() {
   Action<> redraw = Guard(this, [this] { ApplySortAndFilter(); });
   _sortBar->Bind(*_riderListBase, redraw);
   _tavrinFilterBar->Bind(*_riderListBase, redraw);
-  OnClick(_btn086, [this] {
+  OnClick(_helpButton, [this] {
     PlaySe(Se::SND_SYSTEM_CURSOR);
     ContentReleaseDetails::RequestContentReleaseDetails(gameObject(), Content, /*isNoCheck=*/true);
   });

@@ -39,11 +39,11 @@ class TavrinTransferRiderListController : public TavrinTransferScreen {
   Task TavrinTransfer(Ref<TavrinInfo> returned);  // null: nothing comes in exchange
   bool IsTransferred() const;
 
-  Layout<Package054Controller> _riderInfoController{this, "_riderInfoController"};
+  Layout<RiderDetailPanel> _riderInfoController{this, "_riderInfoController"};
   Layout<RiderThumbnailListController> _riderThumbnailList{this, "_riderThumbnailList"};
   Layout<TavrinFilterBar> _tavrinFilterBar{this, "_tavrinFilterBar"};
   Layout<TextElement> _guidText{this, "_guidText"};
-  Layout<Button> _btn086{this, "_btn086"};                             // help
+  Layout<Button> _helpButton{this, "_helpButton"};                     // help
   Layout<CanvasGroup> _aleartNoSelection{this, "_aleartNoSelection"};  // the notice of an empty list
 
   std::optional<SortedRiders> _riderListBase;

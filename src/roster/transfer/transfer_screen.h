@@ -27,7 +27,7 @@ class TavrinTransferScreen : public PartyScreen {
   std::int32_t _selectIndex = -1;
 
  private:
-  Layout<UiParts047Controller> _ticketController{this, "_ticketController"};
+  Layout<HeldAmount> _ticketController{this, "_ticketController"};
   Layout<GameObject> _announceObj{this, "_announceObj"};  // covers the guide
   Layout<TextElement> _announceText{this, "_announceObj"};
   Layout<Button> _decideButton{this, "_decideButton"};

@@ -24,7 +24,7 @@ class TavrinTransferTavrinListController : public TavrinTransferScreen {
   Task OnDecideButtonClicked() override;
   Task GenerateRiderSelect();
 
-  Layout<Package011Controller> _tagInfoController{this, "_tagInfoController"};
+  Layout<TagCard> _tagInfoController{this, "_tagInfoController"};
   Layout<TavrinThumbnailListController> _tavrinThumbnailList{this, "_tavrinThumbnailList"};
 
   std::optional<SortedList<Ref<TavrinInfo>>> _tavrinListBase;

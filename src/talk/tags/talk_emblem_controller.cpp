@@ -15,7 +15,7 @@ void FollowItemFrame(Animator& frame, const GameObject& leader, GameObject& foll
 
 }  // namespace
 
-void TalkEmblemController::Set(const String& id) { _uiParts073Controller->Set(id, false); }
+void TalkEmblemController::Set(const String& id) { _emblemPlate->Set(id, false); }
 
 void TalkEmblemController::LateUpdate() {
   if (auto* view = gameObject().GetInParents<TalkScriptView>())

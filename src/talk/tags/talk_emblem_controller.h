@@ -16,7 +16,7 @@ class TalkEmblemController : public Component {
  private:
   Layout<Animator> _itemAnimator{this, "_itemAnimator"};
   Layout<GameObject> _emblemIcon{this, "_emblemIcon"};
-  Layout<UiParts073Controller> _uiParts073Controller{this, "_uiParts073Controller"};
+  Layout<EmblemPlate> _emblemPlate{this, "_emblemPlate"};
 };
 
 class TalkItemEffectManager : public Component {

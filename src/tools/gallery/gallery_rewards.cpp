@@ -83,20 +83,20 @@ class GalleryRewards : public Component {
     _materialRow->SetMaxButtonInteractable(count < Loaves);
   }
 
-  Layout<Package070Controller> _rewardList{this, "_rewardList"};
-  Layout<UIParts070Controller> _rankingRow{this, "_rankingRow"};
-  Layout<UIParts022Controller> _rewardAmount{this, "_rewardAmount"};
-  Layout<UiParts047Controller> _heldAmount{this, "_heldAmount"};
+  Layout<RewardList> _rewardList{this, "_rewardList"};
+  Layout<RankingRewardRow> _rankingRow{this, "_rankingRow"};
+  Layout<RewardAmount> _rewardAmount{this, "_rewardAmount"};
+  Layout<HeldAmount> _heldAmount{this, "_heldAmount"};
   Layout<ItemAmountController> _iconAmount{this, "_iconAmount"};
-  Layout<UiParts059Controller> _bonusBadge{this, "_bonusBadge"};
+  Layout<EventBonusBadge> _bonusBadge{this, "_bonusBadge"};
   Layout<Button> _receiveButton{this, "_receiveButton"};
-  Layout<Package091Controller> _materialRow{this, "_materialRow"};
-  Layout<UiParts046Controller> _slider{this, "_slider"};
-  Layout<UiParts044Controller> _progressBar{this, "_progressBar"};
-  Layout<UiParts065Controller> _orbRow{this, "_orbRow"};
-  Layout<UiParts067Controller> _leagueRow{this, "_leagueRow"};
-  Layout<UIParts069Controller> _namedLeagueRow{this, "_namedLeagueRow"};
-  Layout<UiParts068Controller> _leagueChange{this, "_leagueChange"};
+  Layout<MaterialRow> _materialRow{this, "_materialRow"};
+  Layout<CountSlider> _slider{this, "_slider"};
+  Layout<ProgressBar> _progressBar{this, "_progressBar"};
+  Layout<LimitedOrbRow> _orbRow{this, "_orbRow"};
+  Layout<LeagueRankRow> _leagueRow{this, "_leagueRow"};
+  Layout<NamedLeagueRankRow> _namedLeagueRow{this, "_namedLeagueRow"};
+  Layout<LeagueRankChange> _leagueChange{this, "_leagueChange"};
 };
 VELDEN_COMPONENT(GalleryRewards)
 

@@ -57,11 +57,11 @@ class GallerySmallParts : public Component {
   }
 
  private:
-  Layout<UiParts116Controller> _tagData{this, "_tagData"};
-  Layout<UiParts124Controller> _bossGauge{this, "_bossGauge"};
-  Layout<UiParts052Controller> _rateRow{this, "_rateRow"};
-  Layout<UiParts117Controller> _abilityRate{this, "_abilityRate"};
-  Layout<Package129Controller> _teamRow{this, "_teamRow"};
+  Layout<TagDataPanel> _tagData{this, "_tagData"};
+  Layout<RaidBossGauge> _bossGauge{this, "_bossGauge"};
+  Layout<NameRateRow> _rateRow{this, "_rateRow"};
+  Layout<TowerAbilityRate> _abilityRate{this, "_abilityRate"};
+  Layout<TeamRow> _teamRow{this, "_teamRow"};
   Layout<Button> _exchangeButton{this, "_exchangeButton"}, _powerButton{this, "_powerButton"};
 };
 VELDEN_COMPONENT(GallerySmallParts)

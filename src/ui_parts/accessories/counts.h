@@ -4,8 +4,8 @@
 
 namespace velden {
 
-// AccessoryCounts. A number that has reached its maximum stands out.
-class UiParts066Controller : public Component {
+// AccessoryCounts. A number that has reached its maximum stands out. Formerly UiParts066Controller.
+class AccessoryCounts : public Component {
  public:
   void SetDisp(bool select, bool possession) const;
   void SetSelectAmount(std::int32_t now, std::int32_t max) const;
@@ -23,8 +23,8 @@ class UiParts066Controller : public Component {
   Setting<Color> _usualColor{this, "_usualColor"}, _maximumColor{this, "_maximumColor"};
 };
 
-// AccessoryCategoryMark.
-class UiParts083Controller : public Component {
+// Formerly UiParts083Controller.
+class AccessoryCategoryMark : public Component {
  public:
   void SetEnable(bool enable) const;
 

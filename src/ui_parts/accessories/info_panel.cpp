@@ -12,10 +12,9 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(Package090Controller)
+VELDEN_COMPONENT(AccessoryInfo)
 
-void ShowAccessoryStats(const UiParts071Controller& stats, const Ref<CommonBoxAccessory>& accessory,
-                        bool isLevelupDiffDisp) {
+void ShowAccessoryStats(const AccessoryStats& stats, const Ref<CommonBoxAccessory>& accessory, bool isLevelupDiffDisp) {
   bool showsNext = isLevelupDiffDisp && accessory->Level < AccessoryCommon::GetAccessoryLevelMax(accessory);
   CommonAllParameter next =
       showsNext ? AccessoryCommon::ParamOf(*accessory, accessory->Level + 1) : CommonAllParameter{};
@@ -24,15 +23,15 @@ void ShowAccessoryStats(const UiParts071Controller& stats, const Ref<CommonBoxAc
              .passiveRandomTableId = AccessoryCommon::KindOf(*accessory)->PassiveRandomTable});
 }
 
-void Package090Controller::Created() {
-  OnClick(_skillListButton, &Package090Controller::OnSkillListButtonClicked);
+void AccessoryInfo::Created() {
+  OnClick(_skillListButton, &AccessoryInfo::OnSkillListButtonClicked);
   _protection->OnChangeProtectAction = Guard(this, [this](bool isProtect) {
     if (OnChangeProtectAction) OnChangeProtectAction(isProtect);
   });
 }
 
-void Package090Controller::Set(const Ref<CommonBoxAccessory>& accessoryInfo, bool isLevelupDiffDisp,
-                               Accessory::MENU_TYPE menuType) {
+void AccessoryInfo::Set(const Ref<CommonBoxAccessory>& accessoryInfo, bool isLevelupDiffDisp,
+                        Accessory::MENU_TYPE menuType) {
   bool isShown = accessoryInfo && Utility::CheckExistIDValue(accessoryInfo->MasterAccessoryId);
   _accessory = isShown ? accessoryInfo : nullptr;
   _infoObj->SetActive(isShown);
@@ -54,12 +53,12 @@ void Package090Controller::Set(const Ref<CommonBoxAccessory>& accessoryInfo, boo
   _protection->Set(*_accessory, menuType);
 }
 
-void Package090Controller::SetEquipedAnother(std::uint32_t tagOrder) const {
+void AccessoryInfo::SetEquipedAnother(std::uint32_t tagOrder) const {
   _equipedAnotherObj->SetActive(tagOrder != 0);
   _equipedAnotherText->text = Format("タッグ{0}で装備中", tagOrder);
 }
 
-Task Package090Controller::OnSkillListButtonClicked() {
+Task AccessoryInfo::OnSkillListButtonClicked() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   SubScreen<AccessorySkillListModalController> modal(AccessorySkillListModalController::PREFAB);
   modal->Set(*_accessory);

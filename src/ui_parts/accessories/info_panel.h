@@ -7,7 +7,8 @@
 
 namespace velden {
 
-class Package090Controller : public Component {
+// Formerly Package090Controller.
+class AccessoryInfo : public Component {
  public:
   Action<bool> OnChangeProtectAction;
 
@@ -26,7 +27,7 @@ class Package090Controller : public Component {
   Layout<TextElement> _unselectedText{this, "_unselectedText"};
   Layout<TextElement> _rarityText{this, "_rarityText"}, _levelText{this, "_levelText"}, _nameText{this, "_nameText"};
   Layout<AccessoryThumbnailController> _thumbnailController{this, "_thumbnailController"};
-  Layout<UiParts071Controller> _paramController{this, "_paramController"};
+  Layout<AccessoryStats> _paramController{this, "_paramController"};
   Layout<Button> _skillListButton{this, "_skillListButton"};
   Layout<AccessoryProtectionToggle> _protection{this, "_protection"};
   Layout<GameObject> _equipedAnotherObj{this, "_equipedAnotherObj"};
@@ -35,7 +36,6 @@ class Package090Controller : public Component {
 };
 
 // Its stats at its level, and its passive skill. `isLevelupDiffDisp`: beside those of the next level, if it has one.
-void ShowAccessoryStats(const UiParts071Controller& stats, const Ref<CommonBoxAccessory>& accessory,
-                        bool isLevelupDiffDisp);
+void ShowAccessoryStats(const AccessoryStats& stats, const Ref<CommonBoxAccessory>& accessory, bool isLevelupDiffDisp);
 
 }  // namespace velden

@@ -4,10 +4,9 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(UiParts093Controller)
+VELDEN_COMPONENT(PouchCapacity)
 
-void UiParts093Controller::SetAccessoryCapacity(std::int32_t amount, std::int32_t capacity,
-                                                std::int32_t beforeCapacity) {
+void PouchCapacity::SetAccessoryCapacity(std::int32_t amount, std::int32_t capacity, std::int32_t beforeCapacity) {
   _buttonPlus->gameObject().SetActive(static_cast<bool>(OnPlusButtonClicked));
   _buttonPlus->onClick.Clear();
   if (OnPlusButtonClicked) _buttonPlus->onClick.Add(OnPlusButtonClicked);

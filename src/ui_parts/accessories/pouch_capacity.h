@@ -5,7 +5,8 @@
 
 namespace velden {
 
-class UiParts093Controller : public Component {
+// Formerly UiParts093Controller.
+class PouchCapacity : public Component {
  public:
   Action<> OnPlusButtonClicked;  // without it there is no plus button
 

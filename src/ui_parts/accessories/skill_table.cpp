@@ -9,18 +9,18 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(UiParts129Controller)
+VELDEN_COMPONENT(AccessorySkillRank)
 VELDEN_COMPONENT(AccessorySkillTable)
-VELDEN_COMPONENT(Package094Controller)
+VELDEN_COMPONENT(AccessoryChangeItemBanner)
 
-void UiParts129Controller::Setup(const String& passiveType, std::uint32_t probPercent, std::int32_t thisRank,
-                                 std::int32_t nowRank) {
+void AccessorySkillRank::Setup(const String& passiveType, std::uint32_t probPercent, std::int32_t thisRank,
+                               std::int32_t nowRank) {
   _txtChar->text = passiveType;
   _percentText = Format("{0}.{1}{2}%", probPercent / 100, probPercent / 10 % 10, probPercent % 10);
   UpdateInfo(thisRank, nowRank);
 }
 
-void UiParts129Controller::UpdateInfo(std::int32_t thisRank, std::int32_t nowRank) const {
+void AccessorySkillRank::UpdateInfo(std::int32_t thisRank, std::int32_t nowRank) const {
   constexpr Color Passed{0.5f, 0.5f, 0.5f, 1};
   Color color = thisRank > nowRank ? Passed : Common::Define::PARAM_DEFAULT_COLOR_BLACK;
   _txtPercent->text = thisRank < nowRank ? _percentText : String("-");
@@ -55,13 +55,13 @@ Task AccessorySkillTable::SetScrollPosition(std::int32_t rank) {
                                                        : 1);
 }
 
-void Package094Controller::Created() { OnClick(_itemBannerBtn, &Package094Controller::OnBannerClicked); }
+void AccessoryChangeItemBanner::Created() { OnClick(_itemBannerBtn, &AccessoryChangeItemBanner::OnBannerClicked); }
 
-void Package094Controller::Setup(const CommonBoxAccessory& acs) {
+void AccessoryChangeItemBanner::Setup(const CommonBoxAccessory& acs) {
   if (!std::exchange(_isSetup, true)) UpdateDisp(acs);
 }
 
-void Package094Controller::UpdateDisp(const CommonBoxAccessory& acs) {
+void AccessoryChangeItemBanner::UpdateDisp(const CommonBoxAccessory& acs) {
   constexpr EnumItemType Type = EnumItemType::ACCESSORY_PASSIVE_CHANGE;
   _item = AccessorySkillRanks::ChangeItemOf(acs);
   _itemBannerBtn->interactable = _item->Amount > 0;
@@ -70,7 +70,7 @@ void Package094Controller::UpdateDisp(const CommonBoxAccessory& acs) {
   _itemNameText->text = ResourceCommon::GetItemName(Type, _item->ItemId);
 }
 
-void Package094Controller::OnBannerClicked() {
+void AccessoryChangeItemBanner::OnBannerClicked() {
   if (_selectedObj->activeSelf()) return;
   SetSelected(true);
   if (SelectedAction) SelectedAction(_item);

@@ -11,8 +11,8 @@ namespace velden {
 struct CommonAllItem;
 struct CommonBoxAccessory;
 
-// AccessorySkillRank. Only a rank above the present one says its rate.
-class UiParts129Controller : public Component {
+// AccessorySkillRank. Only a rank above the present one says its rate. Formerly UiParts129Controller.
+class AccessorySkillRank : public Component {
  public:
   void Setup(const String& passiveType, std::uint32_t probPercent, std::int32_t thisRank, std::int32_t nowRank);
   void UpdateInfo(std::int32_t thisRank, std::int32_t nowRank) const;
@@ -31,12 +31,12 @@ class AccessorySkillTable : public Component {
  private:
   Task SetScrollPosition(std::int32_t rank);
 
-  Template<UiParts129Controller> _rowPrefab{this, "_rowPrefab", "UI/Parts/Prefab/AccessorySkillRank"};
-  std::vector<Ptr<UiParts129Controller>> _rankObjectList;  // by rank
+  Template<AccessorySkillRank> _rowPrefab{this, "_rowPrefab", "UI/Parts/Prefab/AccessorySkillRank"};
+  std::vector<Ptr<AccessorySkillRank>> _rankObjectList;  // by rank
 };
 
-// AccessoryChangeItemBanner: one choice among materials. It is locked while none is held.
-class Package094Controller : public Component {
+// One choice among materials. It is locked while none is held. Formerly Package094Controller.
+class AccessoryChangeItemBanner : public Component {
  public:
   Action<Ref<CommonAllItem>> SelectedAction;
 

@@ -12,9 +12,9 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(Package096Controller)
+VELDEN_COMPONENT(AccessoryTagSummary)
 
-void Package096Controller::Set(const AccessoryTagPlace& place) const {
+void AccessoryTagSummary::Set(const AccessoryTagPlace& place) const {
   String partyName =
       place.PartyType == EnumPartyType::TOWER ? String("守護竜戦パーティ") : PlainText(place.Party()->Name);
   _tagProfileText->text = Format("{0}：タッグ{1}", partyName, place.TagOrder);

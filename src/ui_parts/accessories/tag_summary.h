@@ -8,16 +8,17 @@ namespace velden {
 
 struct AccessoryTagPlace;
 
-class Package096Controller : public Component {
+// Formerly Package096Controller.
+class AccessoryTagSummary : public Component {
  public:
   void Set(const AccessoryTagPlace& place) const;
 
  private:
   Layout<TextElement> _tagProfileText{this, "_tagProfileText"};
-  Layout<UiParts019Controller> _tagProfileController{this, "_tagProfileController"};
-  Layout<UiParts012Controller> _characterTag{this, "_characterTag"};
+  Layout<TagProfile> _tagProfileController{this, "_tagProfileController"};
+  Layout<TagImage> _characterTag{this, "_characterTag"};
   Layout<GameObject> _characterEmptyObj{this, "_characterEmptyObj"};
-  Layout<UiParts071Controller> _paramController{this, "_paramController"};
+  Layout<AccessoryStats> _paramController{this, "_paramController"};
 };
 
 }  // namespace velden

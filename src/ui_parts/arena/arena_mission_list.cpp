@@ -7,10 +7,10 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(UiParts085Controller)
-VELDEN_COMPONENT(Package106Controller)
+VELDEN_COMPONENT(ArenaMissionRow)
+VELDEN_COMPONENT(ArenaMissionList)
 
-void UiParts085Controller::Set(const String& displayName, std::uint32_t rate, bool isReadOnly) const {
+void ArenaMissionRow::Set(const String& displayName, std::uint32_t rate, bool isReadOnly) const {
   gameObject().parent()->SetActive(!displayName.IsNullOrEmpty());
   _arenaMissionText->text = displayName;
   _txtRate->text = Format("+{0}%", rate);
@@ -18,7 +18,7 @@ void UiParts085Controller::Set(const String& displayName, std::uint32_t rate, bo
   SetArenaMissionIcon(MissionJudge::JUDGE_TYPE::DEFAULT, /*isAnim=*/false);
 }
 
-void UiParts085Controller::SetArenaMissionIcon(MissionJudge::JUDGE_TYPE type, bool isAnim) const {
+void ArenaMissionRow::SetArenaMissionIcon(MissionJudge::JUDGE_TYPE type, bool isAnim) const {
   using enum MissionJudge::JUDGE_TYPE;
   if (type == DEFAULT) {
     _arenaMissionAnimator->Play("Normal");
@@ -31,7 +31,7 @@ void UiParts085Controller::SetArenaMissionIcon(MissionJudge::JUDGE_TYPE type, bo
   }
 }
 
-void Package106Controller::Set(const List<Ref<ArenaMissionDisplayData>>& list, bool readOnly) {
+void ArenaMissionList::Set(const List<Ref<ArenaMissionDisplayData>>& list, bool readOnly) {
   _list = List<Ref<ArenaMissionDisplayData>>::Empty();
   if (!list.IsNull()) _list.AddRange(list);
   for (int i = 0; i < _missionArray.Count(); ++i) {
@@ -43,21 +43,21 @@ void Package106Controller::Set(const List<Ref<ArenaMissionDisplayData>>& list, b
   CalcScore();
 }
 
-void Package106Controller::CalcScore() const {
+void ArenaMissionList::CalcScore() const {
   std::uint32_t total = 0;
   for (auto& mission : _list)
     if (mission->IsClear()) total += mission->Rate;
   _txtBlockScore->text = ToText(total);
 }
 
-void Package106Controller::SetClearIcon(int idx, MissionJudge::JUDGE_TYPE type, bool isAnim) const {
+void ArenaMissionList::SetClearIcon(int idx, MissionJudge::JUDGE_TYPE type, bool isAnim) const {
   if (idx < 0 || idx >= _list.Count()) return;
   _list[idx]->JudgeType = type;
   if (idx < _missionArray.Count()) _missionArray[idx]->SetArenaMissionIcon(type, isAnim);
   CalcScore();
 }
 
-void Package106Controller::SetUnscaledTimeClearIconAnimator() const {
+void ArenaMissionList::SetUnscaledTimeClearIconAnimator() const {
   for (const auto& mission : _missionArray) mission->GetClearIconAnimator()->isUnscaledTime = true;
 }
 

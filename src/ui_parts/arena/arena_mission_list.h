@@ -8,8 +8,8 @@ namespace velden {
 
 struct ArenaMissionDisplayData;
 
-// One mission on its card. Its template is UI/Parts/Prefab/ArenaMissionRow.
-class UiParts085Controller : public Component {
+// One mission on its card. Formerly UiParts085Controller.
+class ArenaMissionRow : public Component {
  public:
   static constexpr float DELAY_TIMER = 0.5f;  // seconds of real time before a new failure is marked
 
@@ -22,8 +22,8 @@ class UiParts085Controller : public Component {
   Layout<Animator> _arenaMissionAnimator{this, "_arenaMissionAnimator"};
 };
 
-// As many as it has cards for. Its template is UI/Parts/Prefab/ArenaMissionList.
-class Package106Controller : public Component {
+// As many as it has cards for. Formerly Package106Controller.
+class ArenaMissionList : public Component {
  public:
   void Set(const List<Ref<ArenaMissionDisplayData>>& list,
            bool readOnly);  // `readOnly`: before a battle, without a sum
@@ -33,7 +33,7 @@ class Package106Controller : public Component {
  private:
   void CalcScore() const;
 
-  Layouts<UiParts085Controller> _missionArray{this, "_missionArray", 5};
+  Layouts<ArenaMissionRow> _missionArray{this, "_missionArray", 5};
   Layout<GameObject> _txtBlockObject{this, "_txtBlockObject"}, _bonusBlockObject{this, "_bonusBlockObject"};
   Layout<TextElement> _txtBlockScore{this, "_txtBlockScore"};
   List<Ref<ArenaMissionDisplayData>> _list = List<Ref<ArenaMissionDisplayData>>::Empty();

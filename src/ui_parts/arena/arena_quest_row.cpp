@@ -15,9 +15,9 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(Package092Controller)
+VELDEN_COMPONENT(ArenaQuestRow)
 
-void Package092Controller::Set(const Ref<CommonQuestInfo>& quest, bool isOpen, bool isProficiencyCampaign) {
+void ArenaQuestRow::Set(const Ref<CommonQuestInfo>& quest, bool isOpen, bool isProficiencyCampaign) {
   auto row = MasterQuestBattleArenaQuest::Instance().Get(quest->MasterQuestId);
   if (!row) return;
   auto league = static_cast<EnumQuestBattleArenaDifficulty>(row->QuestDifficulty);
@@ -39,7 +39,7 @@ void Package092Controller::Set(const Ref<CommonQuestInfo>& quest, bool isOpen, b
   UpdateCombatPowerColor();
 }
 
-void Package092Controller::UpdateCombatPowerColor() const {
+void ArenaQuestRow::UpdateCombatPowerColor() const {
   bool isWeaker = PartyCommon::GetCombatPower(VeldenManager::GetParty()->TagListArray) < _combatPower;
   _combatPowerText->color = isWeaker ? theme::LightCrimson : Color{1, 1, 1, 1};
 }

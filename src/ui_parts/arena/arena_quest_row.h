@@ -7,7 +7,8 @@ namespace velden {
 
 struct CommonQuestInfo;
 
-class Package092Controller : public MarkedBanner {
+// Formerly Package092Controller.
+class ArenaQuestRow : public MarkedBanner {
  public:
   static constexpr auto PREFAB = "UI/Parts/Prefab/ArenaQuestRow";
 

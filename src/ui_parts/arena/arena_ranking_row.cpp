@@ -5,9 +5,9 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(Package093Controller)
+VELDEN_COMPONENT(ArenaRankingRow)
 
-void Package093Controller::SetInfo(const BattleArenaRankingListInfo& info, bool isMyPlayer) {
+void ArenaRankingRow::SetInfo(const BattleArenaRankingListInfo& info, bool isMyPlayer) {
   const BattleArenaRankingInfo& player = *info.RankingInfo;
   ShowPlayer(PlayerOfRow::In(info.RankingInfo), {.location = info.LocationId,
                                                  .hasProfile = !isMyPlayer,

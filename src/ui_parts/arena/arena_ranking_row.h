@@ -6,7 +6,8 @@ namespace velden {
 
 struct BattleArenaRankingListInfo;
 
-class Package093Controller : public RankedPlayerRow {
+// Formerly Package093Controller.
+class ArenaRankingRow : public RankedPlayerRow {
  public:
   // The player's own row, above the list, has neither a mark nor a profile.
   void SetInfo(const BattleArenaRankingListInfo& info, bool isMyPlayer);

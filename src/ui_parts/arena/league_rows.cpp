@@ -6,9 +6,9 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(UiParts067Controller)
-VELDEN_COMPONENT(UiParts068Controller)
-VELDEN_COMPONENT(UIParts069Controller)
+VELDEN_COMPONENT(LeagueRankRow)
+VELDEN_COMPONENT(LeagueRankChange)
+VELDEN_COMPONENT(NamedLeagueRankRow)
 
 namespace {
 
@@ -17,8 +17,8 @@ String RankPlace(std::uint32_t rank) { return RankNumber(rank) + "位"; }
 
 }  // namespace
 
-void UiParts067Controller::Set(EnumQuestBattleArenaDifficulty difficulty, std::uint32_t rank, std::uint32_t turnCount,
-                               std::uint32_t damage) {
+void LeagueRankRow::Set(EnumQuestBattleArenaDifficulty difficulty, std::uint32_t rank, std::uint32_t turnCount,
+                        std::uint32_t damage) {
   bool hasLeague = difficulty != EnumQuestBattleArenaDifficulty::NONE;
   _leagueSprite.Load(_leagueImage, LeagueLook::Of(difficulty).icon);
   _leagueRankText->text = RankPlace(rank);
@@ -26,17 +26,17 @@ void UiParts067Controller::Set(EnumQuestBattleArenaDifficulty difficulty, std::u
   _damageText->text = hasLeague ? ToText(damage) : "------";
 }
 
-void UiParts068Controller::Set(EnumQuestBattleArenaDifficulty difficulty, std::uint32_t beforeRank,
-                               std::uint32_t afterRank) {
+void LeagueRankChange::Set(EnumQuestBattleArenaDifficulty difficulty, std::uint32_t beforeRank,
+                           std::uint32_t afterRank) {
   _leagueSprite.Load(_leagueImage, LeagueLook::Of(difficulty).icon);
   _leagueRankText->text = RankNumber(afterRank);
   _leagueBeforeRankText->text = RankPlace(beforeRank);
   _leagueAfterRankText->text = _leagueAfterRank2Text->text = RankPlace(afterRank);
 }
 
-void UIParts069Controller::Set(EnumQuestBattleArenaDifficulty difficulty, std::uint32_t rank, std::uint32_t turnCount,
-                               std::uint32_t damage) {
-  UiParts067Controller::Set(difficulty, rank, turnCount, damage);
+void NamedLeagueRankRow::Set(EnumQuestBattleArenaDifficulty difficulty, std::uint32_t rank, std::uint32_t turnCount,
+                             std::uint32_t damage) {
+  LeagueRankRow::Set(difficulty, rank, turnCount, damage);
   _leagueNameText->text = LeagueLook::Of(difficulty).name;
 }
 

@@ -7,8 +7,8 @@ namespace velden {
 
 enum class EnumQuestBattleArenaDifficulty : std::int32_t;
 
-// Its template is UI/Parts/Prefab/LeagueRankRow.
-class UiParts067Controller : public Component {
+// Formerly UiParts067Controller.
+class LeagueRankRow : public Component {
  public:
   void Set(EnumQuestBattleArenaDifficulty difficulty, std::uint32_t rank, std::uint32_t turnCount,
            std::uint32_t damage);
@@ -20,8 +20,8 @@ class UiParts067Controller : public Component {
   LatestSprite _leagueSprite;
 };
 
-// How a rank has changed. Its template is UI/Parts/Prefab/LeagueRankChange.
-class UiParts068Controller : public Component {
+// How a rank has changed. Formerly UiParts068Controller.
+class LeagueRankChange : public Component {
  public:
   void Set(EnumQuestBattleArenaDifficulty difficulty, std::uint32_t beforeRank, std::uint32_t afterRank);
 
@@ -33,8 +33,8 @@ class UiParts068Controller : public Component {
   LatestSprite _leagueSprite;
 };
 
-// The first one with the league's name. Its template is UI/Parts/Prefab/NamedLeagueRankRow.
-class UIParts069Controller : public UiParts067Controller {
+// The first one with the league's name. Formerly UIParts069Controller.
+class NamedLeagueRankRow : public LeagueRankRow {
  public:
   void Set(EnumQuestBattleArenaDifficulty difficulty, std::uint32_t rank, std::uint32_t turnCount,
            std::uint32_t damage);

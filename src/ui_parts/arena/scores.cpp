@@ -8,9 +8,9 @@
 namespace velden {
 
 VELDEN_COMPONENT(ScoreLine)
-VELDEN_COMPONENT(Package102Controller)
-VELDEN_COMPONENT(Package103Controller)
-VELDEN_COMPONENT(Package105Controller)
+VELDEN_COMPONENT(ScoreDetail)
+VELDEN_COMPONENT(TotalScore)
+VELDEN_COMPONENT(ScoreReward)
 
 namespace {
 
@@ -35,7 +35,7 @@ void ScoreLine::SetNone(const String& value, const String& score) const {
   _unit->SetActive(false);
 }
 
-void Package102Controller::SetData(const Ref<CommonBattleArenaScoreInfo>& scoreInfo, bool scoreCheck) const {
+void ScoreDetail::SetData(const Ref<CommonBattleArenaScoreInfo>& scoreInfo, bool scoreCheck) const {
   if (!scoreInfo || (scoreCheck && !scoreInfo->TotalScore)) {
     _scoreText->text = NoScore;
     for (int i = 0; i < LINE_COUNT; ++i)
@@ -55,21 +55,20 @@ void Package102Controller::SetData(const Ref<CommonBattleArenaScoreInfo>& scoreI
   }
 }
 
-void Package102Controller::SetRaidScoreData(const TowerCommon::RaidScoreInfo& info) const {
+void ScoreDetail::SetRaidScoreData(const TowerCommon::RaidScoreInfo& info) const {
   _scoreText->text = ToText(info.DefeatPt);
   _lines[ALL_DAMAGE]->Set(ToText(info.AllDamage), ToText(info.GetPt));
   _lines[DAMAGE_RANKING]->Set(ToText(info.DamageRank), PercentText(info.DamageRankingRate));
   _lines[DEFEAT_MISSION]->Set("", PercentText(info.DefeatMissionRate));
 }
 
-void Package103Controller::SetData(std::uint32_t score, std::uint32_t rank, std::uint32_t rankMax,
-                                   bool checkScore) const {
+void TotalScore::SetData(std::uint32_t score, std::uint32_t rank, std::uint32_t rankMax, bool checkScore) const {
   _rankingClassRoot->SetActive(rank);
   _rankText->text = PercentText(Utility::GetRankPer(rank, rankMax));
   _scoreText->text = checkScore && !score ? NoScore : ToText(score);
 }
 
-void Package103Controller::SetRaidScoreData(const TowerCommon::RaidScoreInfo& info) const {
+void TotalScore::SetRaidScoreData(const TowerCommon::RaidScoreInfo& info) const {
   bool isOpen = TowerCommon::IsReachTopFloor(), isRanked = isOpen && info.RankingPercent;
   _rankingClassText->gameObject().SetActive(isOpen);
   for (TextElement* text : {_titleText.get(), _unitText.get()}) text->gameObject().SetActive(isRanked);
@@ -78,14 +77,14 @@ void Package103Controller::SetRaidScoreData(const TowerCommon::RaidScoreInfo& in
   _scoreText->text = ToText(info.TotalDefeatPoint);
 }
 
-void Package105Controller::SetData(std::uint32_t score, const Array<Ref<CommonAllItem>>& itemList) const {
+void ScoreReward::SetData(std::uint32_t score, const Array<Ref<CommonAllItem>>& itemList) const {
   _titleText->text = Format("ハイスコア合計{0}pt達成報酬", score);
-  for (int i = 0; i < _uiParts038Controller.Count(); ++i) {
+  for (int i = 0; i < _rewardCell.Count(); ++i) {
     bool isUsed = i < itemList.Length();
-    _uiParts038Controller[i]->gameObject().SetActive(isUsed);
+    _rewardCell[i]->gameObject().SetActive(isUsed);
     if (!isUsed) continue;
     const CommonAllItem& item = *itemList[i];
-    _uiParts038Controller[i]->Set(static_cast<EnumItemType>(item.ItemType), item.ItemId, item.Amount);
+    _rewardCell[i]->Set(static_cast<EnumItemType>(item.ItemType), item.ItemId, item.Amount);
   }
 }
 

@@ -19,8 +19,8 @@ class ScoreLine : public Component {
   Layout<GameObject> _sign{this, "_sign"}, _unit{this, "_unit"}, _limit{this, "_limit"};
 };
 
-// Its template is UI/Parts/Prefab/ScoreDetail.
-class Package102Controller : public Component {
+// Formerly Package102Controller.
+class ScoreDetail : public Component {
  public:
   // Null: there is none, as a total of 0 is with `scoreCheck`.
   void SetData(const Ref<CommonBattleArenaScoreInfo>& scoreInfo, bool scoreCheck) const;
@@ -33,8 +33,8 @@ class Package102Controller : public Component {
   Layouts<ScoreLine> _lines{this, "_lines", LINE_COUNT};
 };
 
-// Its template is UI/Parts/Prefab/TotalScore.
-class Package103Controller : public Component {
+// Formerly Package103Controller.
+class TotalScore : public Component {
  public:
   void SetData(std::uint32_t score, std::uint32_t rank, std::uint32_t rankMax, bool checkScore) const;  // rank 0: none
   void SetRankingClassName(const String& className) const { _rankingClassText->text = className; }
@@ -46,14 +46,14 @@ class Package103Controller : public Component {
   Layout<TextElement> _unitText{this, "_unitText"}, _titleText{this, "_titleText"}, _scoreText{this, "_scoreText"};
 };
 
-// Its template is UI/Parts/Prefab/ScoreReward.
-class Package105Controller : public Component {
+// Formerly Package105Controller.
+class ScoreReward : public Component {
  public:
   void SetData(std::uint32_t score, const Array<Ref<CommonAllItem>>& itemList) const;  // as many as it has cells for
 
  private:
   Layout<TextElement> _titleText{this, "_titleText"};
-  Layouts<UiParts038Controller> _uiParts038Controller{this, "_uiParts038Controller", 5};
+  Layouts<RewardCell> _rewardCell{this, "_rewardCell", 5};
 };
 
 }  // namespace velden

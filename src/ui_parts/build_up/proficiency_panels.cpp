@@ -12,12 +12,12 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(UiParts098Controller)
-VELDEN_COMPONENT(UiParts096Controller)
-VELDEN_COMPONENT(Package119Controller)
-VELDEN_COMPONENT(Package115Controller)
-VELDEN_COMPONENT(Package116Controller)
-VELDEN_COMPONENT(Package114Controller)
+VELDEN_COMPONENT(ProficiencyHeadline)
+VELDEN_COMPONENT(ProficiencyGauge)
+VELDEN_COMPONENT(ProficiencyProfile)
+VELDEN_COMPONENT(ProficiencyHeader)
+VELDEN_COMPONENT(ProficiencyDetail)
+VELDEN_COMPONENT(ProficiencyLevelRow)
 
 namespace {
 
@@ -33,7 +33,7 @@ String ProficiencyLockText(const TavrinProficiencyLevelBonusParam& param) {
 
 }  // namespace
 
-void UiParts098Controller::Set(const TavrinProficiencyInfo& info, bool dispLevel) const {
+void ProficiencyHeadline::Set(const TavrinProficiencyInfo& info, bool dispLevel) const {
   auto category = MasterTavrinCategory::Instance().Get(info.MasterTavrinCategoryId);
   _tavrinProficiencyIconObj->SetActive(dispLevel);
   _levelText->gameObject().SetActive(dispLevel);
@@ -41,7 +41,7 @@ void UiParts098Controller::Set(const TavrinProficiencyInfo& info, bool dispLevel
   _tavrinNameText->text = PartyCommon::GetTavrinName(category->DisplayName, category->ByName, "");
 }
 
-void UiParts096Controller::Set(const TavrinProficiencyInfo& info) const {
+void ProficiencyGauge::Set(const TavrinProficiencyInfo& info) const {
   const String& id = info.MasterTavrinCategoryId;
   bool isAtCap = info.Level >= PartyCommon::GetTavrinProficiencyLimitLevel(id);
   _levelGaugeSlider->gameObject().SetActive(!isAtCap);
@@ -56,12 +56,12 @@ void UiParts096Controller::Set(const TavrinProficiencyInfo& info) const {
   _nextLevelText->text = ToText(to - std::min(to, info.Exp));
 }
 
-void Package119Controller::Set(const TavrinProficiencyInfo& info, bool dispLevel) const {
+void ProficiencyProfile::Set(const TavrinProficiencyInfo& info, bool dispLevel) const {
   _headlineController->Set(info, dispLevel);
   _levelGaugeController->Set(info);
 }
 
-void Package119Controller::SetShown(bool isShown) const {
+void ProficiencyProfile::SetShown(bool isShown) const {
   _headlineController->gameObject().SetActive(isShown);
   _levelGaugeController->gameObject().SetActive(isShown);
 }
@@ -81,24 +81,24 @@ bool ProficiencyPanel::SetKind(const Ref<TavrinProficiencyInfo>& info, bool disp
   return true;
 }
 
-void Package115Controller::Created() {
-  if (!_btn023) return;
-  OnClick(_btn023.get(), [this] {
+void ProficiencyHeader::Created() {
+  if (!_sharersButton) return;
+  OnClick(_sharersButton.get(), [this] {
     PlaySe(Se::SND_SYSTEM_CURSOR);
-    if (Btn023OnClickedAction) Btn023OnClickedAction();
+    if (OnSharersClicked) OnSharersClicked();
   });
 }
 
-void Package115Controller::Set(const Ref<TavrinProficiencyInfo>& info) const {
-  SetBtn023Enable(false);
+void ProficiencyHeader::Set(const Ref<TavrinProficiencyInfo>& info) const {
+  ShowSharersButton(false);
   SetKind(info, /*dispLevel=*/true);
 }
 
-void Package115Controller::SetBtn023Enable(bool isEnable) const {
-  if (_btn023) _btn023->gameObject().SetActive(isEnable);
+void ProficiencyHeader::ShowSharersButton(bool isEnable) const {
+  if (_sharersButton) _sharersButton->gameObject().SetActive(isEnable);
 }
 
-void Package116Controller::Set(const Ref<TavrinProficiencyInfo>& info) const {
+void ProficiencyDetail::Set(const Ref<TavrinProficiencyInfo>& info) const {
   bool isSet = SetKind(info, /*dispLevel=*/false);
   _unselectedObj->SetActive(!isSet);
   _statusObj->SetActive(isSet);
@@ -109,7 +109,7 @@ void Package116Controller::Set(const Ref<TavrinProficiencyInfo>& info) const {
   _tavrinProficiencyLevelController->SetTavrinProficiencyLevel(info->Level);
 }
 
-void Package114Controller::Set(const TavrinProficiencyLevelBonusParam& param) const {
+void ProficiencyLevelRow::Set(const TavrinProficiencyLevelBonusParam& param) const {
   const MasterTavrinCategoryRecord& category = *param.MasterTavrinCategoryRecord;
   std::uint32_t level = param.MasterTavrinProficiencyRecord->Level;
   _levelText->text = ToText(level);

@@ -10,8 +10,8 @@ namespace velden {
 
 struct TavrinProficiencyLevelBonusParam;
 
-// The headline: the level and the kind's name.
-class UiParts098Controller : public Component {
+// The headline: the level and the kind's name. Formerly UiParts098Controller.
+class ProficiencyHeadline : public Component {
  public:
   void Set(const TavrinProficiencyInfo& info, bool dispLevel) const;
 
@@ -20,8 +20,8 @@ class UiParts098Controller : public Component {
   Layout<TextElement> _levelText{this, "_levelText"}, _tavrinNameText{this, "_tavrinNameText"};
 };
 
-// The way to the next level, or the mark of the cap.
-class UiParts096Controller : public Component {
+// The way to the next level, or the mark of the cap. Formerly UiParts096Controller.
+class ProficiencyGauge : public Component {
  public:
   void Set(const TavrinProficiencyInfo& info) const;
 
@@ -31,15 +31,15 @@ class UiParts096Controller : public Component {
   Layout<TextElement> _nextLevelText{this, "_nextLevelText"};
 };
 
-// ProficiencyProfile: the headline over the gauge.
-class Package119Controller : public Component {
+// The headline over the gauge. Formerly Package119Controller.
+class ProficiencyProfile : public Component {
  public:
   void Set(const TavrinProficiencyInfo& info, bool dispLevel) const;
   void SetShown(bool isShown) const;
 
  private:
-  Layout<UiParts098Controller> _headlineController{this, "_headlineController"};
-  Layout<UiParts096Controller> _levelGaugeController{this, "_levelGaugeController"};
+  Layout<ProficiencyHeadline> _headlineController{this, "_headlineController"};
+  Layout<ProficiencyGauge> _levelGaugeController{this, "_levelGaugeController"};
 };
 
 // What the two large panels share: the face, the profile and the five bonuses.
@@ -48,40 +48,40 @@ class ProficiencyPanel : public Component {
   bool SetKind(const Ref<TavrinProficiencyInfo>& info, bool dispLevel) const;  // false: there is none to show
 
  private:
-  Layout<UiParts012Controller> _characterTavrinController{this, "_characterTavrinController"};
-  Layout<Package119Controller> _profileController{this, "_profileController"};
+  Layout<TagImage> _characterTavrinController{this, "_characterTavrinController"};
+  Layout<ProficiencyProfile> _profileController{this, "_profileController"};
   Layout<GameObject> _paramObj{this, "_paramObj"};
   Layouts<TextElement> _paramTexts{this, "_paramTexts", 5};  // HP, attack, defense, intelligence, speed
 };
 
-// ProficiencyHeader: above the table of a kind's levels.
-class Package115Controller : public ProficiencyPanel {
+// Above the table of a kind's levels. Formerly Package115Controller.
+class ProficiencyHeader : public ProficiencyPanel {
  public:
-  Action<> Btn023OnClickedAction;
+  Action<> OnSharersClicked;
 
   void Set(const Ref<TavrinProficiencyInfo>& info) const;  // it hides the button
-  void SetBtn023Enable(bool isEnable) const;
+  void ShowSharersButton(bool isEnable) const;
   void Created() override;
 
  private:
-  Optional<Button> _btn023{this, "_btn023"};
+  Optional<Button> _sharersButton{this, "_sharersButton"};
 };
 
-// ProficiencyDetail: of the kind that is selected in the list.
-class Package116Controller : public ProficiencyPanel {
+// Of the kind that is selected in the list. Formerly Package116Controller.
+class ProficiencyDetail : public ProficiencyPanel {
  public:
   void Set(const Ref<TavrinProficiencyInfo>& info) const;  // null: none is
 
  private:
-  Layout<Package100Controller> _rollInfoController{this, "_rollInfoController"};
-  Layout<Package101Controller> _tavrinProficiencyResistController{this, "_tavrinProficiencyResistController"};
-  Layout<UiParts097Controller> _tavrinProficiencyLevelController{this, "_tavrinProficiencyLevelController"};
+  Layout<TypePanel> _rollInfoController{this, "_rollInfoController"};
+  Layout<ResistancePanel> _tavrinProficiencyResistController{this, "_tavrinProficiencyResistController"};
+  Layout<ProficiencyLevel> _tavrinProficiencyLevelController{this, "_tavrinProficiencyLevelController"};
   Layout<TextElement> _cpText{this, "_cpText"};
   Layout<GameObject> _statusObj{this, "_statusObj"}, _unselectedObj{this, "_unselectedObj"};
 };
 
-// ProficiencyLevelRow: what one level brings, and whether it is reached or locked.
-class Package114Controller : public Component {
+// What one level brings, and whether it is reached or locked. Formerly Package114Controller.
+class ProficiencyLevelRow : public Component {
  public:
   void Set(const TavrinProficiencyLevelBonusParam& param) const;
 

@@ -12,10 +12,10 @@
 namespace velden {
 
 VELDEN_COMPONENT(StatChangeRow)
-VELDEN_COMPONENT(Package010Controller)
-VELDEN_COMPONENT(Package051Controller)
-VELDEN_COMPONENT(Package053Controller)
-VELDEN_COMPONENT(Package156Controller)
+VELDEN_COMPONENT(RiderGrowthPanel)
+VELDEN_COMPONENT(TavrinGrowthPanel)
+VELDEN_COMPONENT(TrustPanel)
+VELDEN_COMPONENT(PotentialPanel)
 
 namespace {
 
@@ -89,7 +89,7 @@ void BuildupStatPanel::ShowStats(const CommonAllParameter& stats, const char* fo
 
 // ---- a rider
 
-void Package010Controller::Set(const Ref<RiderInfo>& riderInfo) {
+void RiderGrowthPanel::Set(const Ref<RiderInfo>& riderInfo) {
   if (!Take(riderInfo)) return;
   _characterController->SetLimitedTimeMarks(riderInfo->Rider, "なし");
   _tagProfileController->Set(riderInfo, nullptr);
@@ -97,7 +97,7 @@ void Package010Controller::Set(const Ref<RiderInfo>& riderInfo) {
   ShowStats(*riderInfo->Param, PlainNumber);
 }
 
-void Package010Controller::SetRiderLevel(std::uint32_t level) const {
+void RiderGrowthPanel::SetRiderLevel(std::uint32_t level) const {
   if (!_riderInfo) return;
   _tagProfileController->SetChangeRiderLevel(_riderInfo->Level, level, _riderInfo->MaxLevel);
   auto after = PartyCommon::GetRiderParam(_riderInfo->Rider, level);
@@ -105,13 +105,13 @@ void Package010Controller::SetRiderLevel(std::uint32_t level) const {
   for (int i = 0; i < StatCount; ++i) _paramInfos[i]->SetAfter(StatAt(*_riderInfo->Param, i), StatAt(*after, i));
 }
 
-void Package010Controller::SetRiderMaxLevel(std::uint32_t maxLevel) const {
+void RiderGrowthPanel::SetRiderMaxLevel(std::uint32_t maxLevel) const {
   if (_riderInfo) _tagProfileController->SetChangeRiderMaxLevel(_riderInfo->Level, _riderInfo->MaxLevel, maxLevel);
 }
 
 // ---- a tavrin with its rider
 
-void Package051Controller::Set(const Ref<RiderInfo>& riderInfo, const Ref<TavrinInfo>& tavrinInfo) {
+void TavrinGrowthPanel::Set(const Ref<RiderInfo>& riderInfo, const Ref<TavrinInfo>& tavrinInfo) {
   _tavrinInfo = tavrinInfo;
   if (!tavrinInfo || !Utility::CheckExistIDValue(tavrinInfo->MasterTavrinCategoryId)) return Clear();
   if (!Take(riderInfo, tavrinInfo->MasterTavrinCategoryId)) return;
@@ -125,11 +125,11 @@ void Package051Controller::Set(const Ref<RiderInfo>& riderInfo, const Ref<Tavrin
   for (int i = 0; i < StatCount; ++i) _paramInfos[i]->SetCurrentShare(StatAt(*tavrinInfo->Param, i));
 }
 
-Ref<CommonAllParameter> Package051Controller::TagStatsAt(std::uint32_t tavrinLevel) const {
+Ref<CommonAllParameter> TavrinGrowthPanel::TagStatsAt(std::uint32_t tavrinLevel) const {
   return PartyCommon::GetTagParam(_riderInfo->Rider, _riderInfo->Level, _tavrinInfo->Tavrin, tavrinLevel);
 }
 
-void Package051Controller::SetTavrinLevel(std::uint32_t level) const {
+void TavrinGrowthPanel::SetTavrinLevel(std::uint32_t level) const {
   if (!_riderInfo) return;
   _tagProfileController->SetChangeTavrinLevel(_tavrinInfo->Level, level, _tavrinInfo->MaxLevel);
   auto stats = TagStatsAt(level);
@@ -141,31 +141,31 @@ void Package051Controller::SetTavrinLevel(std::uint32_t level) const {
   }
 }
 
-void Package051Controller::SetTavrinMaxLevel(std::uint32_t maxLevel) const {
+void TavrinGrowthPanel::SetTavrinMaxLevel(std::uint32_t maxLevel) const {
   if (_riderInfo) _tagProfileController->SetChangeTavrinMaxLevel(_tavrinInfo->Level, _tavrinInfo->MaxLevel, maxLevel);
 }
 
 // ---- trust
 
-void Package053Controller::Created() {
-  if (!_btn023) return;
-  OnClick(_btn023, [this] {
+void TrustPanel::Created() {
+  if (!_sharersButton) return;
+  OnClick(_sharersButton, [this] {
     PlaySe(Se::SND_SYSTEM_CURSOR);
-    if (Btn023OnClickedAction) Btn023OnClickedAction();
+    if (OnSharersClicked) OnSharersClicked();
   });
 }
 
-void Package053Controller::SetBtn023Enable(bool isEnable) const {
-  if (_btn023) _btn023->gameObject().SetActive(isEnable);
+void TrustPanel::ShowSharersButton(bool isEnable) const {
+  if (_sharersButton) _sharersButton->gameObject().SetActive(isEnable);
 }
 
-void Package053Controller::Set(const Ref<RiderInfo>& riderInfo) {
+void TrustPanel::Set(const Ref<RiderInfo>& riderInfo) {
   if (!Take(riderInfo)) return;
   _tagProfileController->SetRiderTrust(riderInfo);
   ShowStats(*PartyCommon::GetRiderTrustParam(riderInfo->MasterRiderCategoryId, riderInfo->Trust), BonusNumber);
 }
 
-void Package053Controller::SetAfterLevel(std::uint32_t afterLevel) const {
+void TrustPanel::SetAfterLevel(std::uint32_t afterLevel) const {
   if (!_riderInfo || afterLevel == 0) return;
   _tagProfileController->SetChangeRiderLevel(_riderInfo->Trust, afterLevel, 0);
   auto after = PartyCommon::GetRiderTrustParam(_riderInfo->MasterRiderCategoryId, afterLevel);
@@ -175,25 +175,25 @@ void Package053Controller::SetAfterLevel(std::uint32_t afterLevel) const {
 
 // ---- potential
 
-void Package156Controller::Clear() {
+void PotentialPanel::Clear() {
   BuildupStatPanel::Clear();
   _blockMessage->SetActive(true);
 }
 
-void Package156Controller::Set(const Ref<RiderInfo>& riderInfo) {
+void PotentialPanel::Set(const Ref<RiderInfo>& riderInfo) {
   if (!Take(riderInfo)) return;
   _blockMessage->SetActive(false);
   _tagProfileController->SetRiderPotential(riderInfo);
   ShowRows(riderInfo->PotentialLevel);
 }
 
-void Package156Controller::SetAfterLevel(std::uint32_t afterLevel) const {
+void PotentialPanel::SetAfterLevel(std::uint32_t afterLevel) const {
   if (!_riderInfo || !IsDone()) return;
   ShowRows(afterLevel);
   _tagProfileController->SetChangeRiderLevel(_riderInfo->PotentialLevel, afterLevel, 0);
 }
 
-void Package156Controller::ShowRows(std::uint32_t afterLevel) const {
+void PotentialPanel::ShowRows(std::uint32_t afterLevel) const {
   auto show = [](const StatChangeRow& row, std::uint32_t now, std::uint32_t after) {
     row.SetCurrent(Format(BonusNumber, now));
     if (after > now) row.SetAfter(Format(BonusNumber, after), Common::Define::PARAM_UP_COLOR);

@@ -36,15 +36,15 @@ class BuildupStatPanel : public Component {
   bool Take(const Ref<RiderInfo>& riderInfo, const String& tavrinCategoryId = "なし");  // false: it has cleared itself
   void ShowStats(const CommonAllParameter& stats, const char* format) const;
 
-  Layout<UiParts012Controller> _characterController{this, "_characterController"};
-  Layout<UiParts019Controller> _tagProfileController{this, "_tagProfileController"};
+  Layout<TagImage> _characterController{this, "_characterController"};
+  Layout<TagProfile> _tagProfileController{this, "_tagProfileController"};
   Layout<GameObject> _parameterCanvas{this, "_parameterCanvas"};
   Layouts<StatChangeRow> _paramInfos{this, "_paramInfos", 5};
   Ref<RiderInfo> _riderInfo;
 };
 
-// RiderGrowthPanel: for levels and limit breaks of both kinds.
-class Package010Controller : public BuildupStatPanel {
+// For levels and limit breaks of both kinds. Formerly Package010Controller.
+class RiderGrowthPanel : public BuildupStatPanel {
  public:
   void Set(const Ref<RiderInfo>& riderInfo);
   void SetRiderLevel(std::uint32_t level) const;
@@ -54,8 +54,8 @@ class Package010Controller : public BuildupStatPanel {
   Layout<StatChangeRow> _cpRow{this, "_cpRow"};
 };
 
-// TavrinGrowthPanel: the tag's stats, without blessing and accessories.
-class Package051Controller : public BuildupStatPanel {
+// The tag's stats, without blessing and accessories. Formerly Package051Controller.
+class TavrinGrowthPanel : public BuildupStatPanel {
  public:
   void Set(const Ref<RiderInfo>& riderInfo, const Ref<TavrinInfo>& tavrinInfo);
   void SetTavrinLevel(std::uint32_t level) const;
@@ -69,22 +69,22 @@ class Package051Controller : public BuildupStatPanel {
   std::uint32_t _currentCombatPower = 0;
 };
 
-// TrustPanel: what trust adds.
-class Package053Controller : public BuildupStatPanel {
+// What trust adds. Formerly Package053Controller.
+class TrustPanel : public BuildupStatPanel {
  public:
-  Action<> Btn023OnClickedAction;  // of the button that lists who shares the trust
+  Action<> OnSharersClicked;  // of the button that lists who shares the trust
 
   void Set(const Ref<RiderInfo>& riderInfo);
   void SetAfterLevel(std::uint32_t afterLevel) const;
-  void SetBtn023Enable(bool isEnable) const;
+  void ShowSharersButton(bool isEnable) const;
   void Created() override;
 
  private:
-  Optional<Button> _btn023{this, "_btn023"};
+  Optional<Button> _sharersButton{this, "_sharersButton"};
 };
 
-// PotentialPanel: what potential adds; without a rider, a message.
-class Package156Controller : public BuildupStatPanel {
+// What potential adds; without a rider, a message. Formerly Package156Controller.
+class PotentialPanel : public BuildupStatPanel {
  public:
   void Set(const Ref<RiderInfo>& riderInfo);
   void SetAfterLevel(std::uint32_t afterLevel) const;

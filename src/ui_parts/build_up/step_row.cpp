@@ -11,7 +11,7 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(Package021Controller)
+VELDEN_COMPONENT(BuildupStepRow)
 
 namespace {
 
@@ -39,7 +39,7 @@ bool IsOtherItem(const BuildupStep& step, const BuildupCost& cost) {
 
 }  // namespace
 
-void Package021Controller::Set(const BuildupStep& step) {
+void BuildupStepRow::Set(const BuildupStep& step) {
   SetLevel(step);
   SetGains(step);
   SetCosts(step);
@@ -50,13 +50,13 @@ void Package021Controller::Set(const BuildupStep& step) {
   SetStatus(step);
 }
 
-void Package021Controller::SetLevel(const BuildupStep& step) const {
+void BuildupStepRow::SetLevel(const BuildupStep& step) const {
   _kindText->text = LookOf(step).caption;
   _levelText->text = LevelTextOf(step);
   _medalImage->color = step.Status == BuildupBreedStatus::SELECTABLE ? LookOf(step).color : theme::FaintInk;
 }
 
-void Package021Controller::SetGains(const BuildupStep& step) const {
+void BuildupStepRow::SetGains(const BuildupStep& step) const {
   const char* opens = LookOf(step).opens;
   _blockGainsObj->SetActive(!opens);
   _opensText->gameObject().SetActive(opens && !LockReasonOf(step).Contains("\n"));  // a long reason needs its room
@@ -65,7 +65,7 @@ void Package021Controller::SetGains(const BuildupStep& step) const {
   for (std::uint32_t gain : FiveStatsOf(step.Gains)) _paramTexts[index++]->text = GainTextOf(step, gain);
 }
 
-void Package021Controller::SetCosts(const BuildupStep& step) const {
+void BuildupStepRow::SetCosts(const BuildupStep& step) const {
   int bases = 0, others = 0;
   for (const BuildupCost& cost : step.Costs) {
     Color color = step.IsShortOf(cost) ? Common::Define::PARAM_DOWN_COLOR : theme::Ink;
@@ -87,14 +87,14 @@ void Package021Controller::SetCosts(const BuildupStep& step) const {
   while (others < _otherItemControllerArray.Count()) _otherItemControllerArray[others++]->gameObject().SetActive(false);
 }
 
-void Package021Controller::SetReward(const BuildupStep& step) const {
+void BuildupStepRow::SetReward(const BuildupStep& step) const {
   _levelupRewardObj->SetActive(bool(step.Reward));
   if (!step.Reward) return;
   _levelupRewardThumbnail->SetFitted(static_cast<EnumItemType>(step.Reward->ItemType), step.Reward->ItemId,
                                      step.Reward->Amount);
 }
 
-void Package021Controller::SetLevelEffect(const BuildupStep& step) {
+void BuildupStepRow::SetLevelEffect(const BuildupStep& step) {
   std::optional<SkillPreview> skill = SkillPreviewOf(step);
   _blockEffectObj->SetActive(skill.has_value());
   if (!skill) return;
@@ -107,7 +107,7 @@ void Package021Controller::SetLevelEffect(const BuildupStep& step) {
   if (skill->attribute != 0) _icoEfAttributeImage->SetSpriteName(Format("icon_attribute_{0:D2}", skill->attribute));
 }
 
-void Package021Controller::SetPotentialEffect(const BuildupStep& step) const {
+void BuildupStepRow::SetPotentialEffect(const BuildupStep& step) const {
   _blockPotentialEffectObj->SetActive(false);
   if (!step.PotentialEffect || !Utility::CheckExistIDValue(step.PotentialEffect->Id)) return;
   auto show = [this](const char* name, std::uint32_t amount) {
@@ -121,7 +121,7 @@ void Package021Controller::SetPotentialEffect(const BuildupStep& step) const {
   if (type == EnumRiderPotentialSkillType::FREE_SKILL_SLOT) show("技スロット解放", 1);
 }
 
-void Package021Controller::SetStatus(const BuildupStep& step) const {
+void BuildupStepRow::SetStatus(const BuildupStep& step) const {
   bool isMastered = step.Status == BuildupBreedStatus::MASTERED;
   bool isShort = step.Status == BuildupBreedStatus::LOCK_ITEM_SHORTAGE;
   _lockBreakText->text = LockReasonOf(step);

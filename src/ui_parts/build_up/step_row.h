@@ -7,8 +7,8 @@ namespace velden {
 
 struct BuildupStep;
 
-// Its template is UI/Parts/Prefab/BuildupStepRow.
-class Package021Controller : public Component {
+// Formerly Package021Controller.
+class BuildupStepRow : public Component {
  public:
   void Set(const BuildupStep& step);
   void SetSelected(bool active) const { _blockSelectedObj->SetActive(active); }

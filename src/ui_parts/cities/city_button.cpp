@@ -7,12 +7,12 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(Btn062Controller)
+VELDEN_COMPONENT(CityButton)
 VELDEN_COMPONENT(BlessSelectParticleActionController)
 
-void Btn062Controller::Created() { gameObject().GetOrAdd<CanvasGroup>()->alpha = 0; }
+void CityButton::Created() { gameObject().GetOrAdd<CanvasGroup>()->alpha = 0; }
 
-void Btn062Controller::Set(const String& masterCityId, std::uint32_t level) {
+void CityButton::Set(const String& masterCityId, std::uint32_t level) {
   IsDone = false;
   _level = level;
   if (!_backupEmblemSprite) _backupEmblemSprite = _bgEmblem->sprite;
@@ -21,7 +21,7 @@ void Btn062Controller::Set(const String& masterCityId, std::uint32_t level) {
   StartTask(LoadEmblem(masterCityId));
 }
 
-Task Btn062Controller::LoadEmblem(String masterCityId) {
+Task CityButton::LoadEmblem(String masterCityId) {
   auto city = Utility::CheckExistIDValue(masterCityId) ? MasterCity::Instance().Get(masterCityId) : nullptr;
   if (city) {
     _txtCityName->text = city->DisplayName;
@@ -31,18 +31,18 @@ Task Btn062Controller::LoadEmblem(String masterCityId) {
   Show();
 }
 
-void Btn062Controller::Show() {
+void CityButton::Show() {
   SetEnable(_enable);
   Get<CanvasGroup>()->alpha = 1;
   IsDone = true;
 }
 
-void Btn062Controller::SetColor(Color color) {
+void CityButton::SetColor(Color color) {
   _color = color;
   SetEnable(_enable);
 }
 
-void Btn062Controller::SetEnable(bool enable) {
+void CityButton::SetEnable(bool enable) {
   constexpr auto Gray = [](float level) { return Color{level / 255, level / 255, level / 255, 1}; };
   _enable = enable;
   _txtNum->text = enable ? ToText(_level) : "----";
@@ -52,7 +52,7 @@ void Btn062Controller::SetEnable(bool enable) {
   if (spriteEmblem) _bgEmblem->sprite = enable ? spriteEmblem : _backupEmblemSprite;
 }
 
-void Btn062Controller::SetLockEvent(const Action<>& action) const {
+void CityButton::SetLockEvent(const Action<>& action) const {
   _lockButton->gameObject().SetActive(static_cast<bool>(action));
   _lockButton->onClick.Clear();
   if (action) _lockButton->onClick.Add(action);

@@ -6,8 +6,8 @@
 
 namespace velden {
 
-// Its template is UI/Bless/Prefab/CityButton. Unseen until its emblem has come.
-class Btn062Controller : public Component {
+// Unseen until its emblem has come. Formerly Btn062Controller.
+class CityButton : public Component {
  public:
   bool IsDone = false;
   void Set(const String& masterCityId, std::uint32_t level);

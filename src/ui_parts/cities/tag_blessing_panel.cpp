@@ -13,7 +13,7 @@
 namespace velden {
 
 VELDEN_COMPONENT(BlessParamRow)
-VELDEN_COMPONENT(Package052Controller)
+VELDEN_COMPONENT(TagBlessingPanel)
 
 namespace {
 
@@ -28,7 +28,7 @@ Color ColorOfChange(std::uint32_t before, std::uint32_t after, Color unchanged) 
 
 }  // namespace
 
-void Package052Controller::Set(EnumPartyType partyType, std::uint32_t partySetNo, std::uint32_t tagOrder) {
+void TagBlessingPanel::Set(EnumPartyType partyType, std::uint32_t partySetNo, std::uint32_t tagOrder) {
   IsDone = false;
   auto party = VeldenManager::GetPartyList(partyType)[partySetNo - 1];
   _tagInfo = party->TagListArray[tagOrder - 1];
@@ -45,16 +45,16 @@ void Package052Controller::Set(EnumPartyType partyType, std::uint32_t partySetNo
   StartTask(WaitForPictures());
 }
 
-Task Package052Controller::WaitForPictures() {
+Task TagBlessingPanel::WaitForPictures() {
   while (!_characterRider->IsDone()) co_await NextFrame();
   IsDone = true;
 }
 
-bool Package052Controller::IsTagSetting() const {
+bool TagBlessingPanel::IsTagSetting() const {
   return Utility::CheckExistIDValue(_tagInfo->Rider->RiderId) && Utility::CheckExistIDValue(_tagInfo->Tavrin->TavrinId);
 }
 
-std::array<std::uint32_t, 6> Package052Controller::ValuesWith(const String& cityBlessId) const {
+std::array<std::uint32_t, 6> TagBlessingPanel::ValuesWith(const String& cityBlessId) const {
   if (!IsTagSetting()) return {};
   auto tag = New<CommonPartyTag>(*_tagInfo);
   tag->CityBless = cityBlessId;
@@ -64,7 +64,7 @@ std::array<std::uint32_t, 6> Package052Controller::ValuesWith(const String& city
   return values;
 }
 
-void Package052Controller::SetValue() const {
+void TagBlessingPanel::SetValue() const {
   const String& blessing = _tagInfo->CityBless;
   auto values = ValuesWith(blessing);
   auto shares = SharesOfBlessing(blessing);
@@ -77,7 +77,7 @@ void Package052Controller::SetValue() const {
   SetAfterParamDisp(false);
 }
 
-void Package052Controller::ChangeCityBless(const String& cityBlessId) const {
+void TagBlessingPanel::ChangeCityBless(const String& cityBlessId) const {
   if (!_tagInfo) return;
   SetAfterParamDisp(cityBlessId != _tagInfo->CityBless);
   auto values = ValuesWith(cityBlessId);
@@ -94,7 +94,7 @@ void Package052Controller::ChangeCityBless(const String& cityBlessId) const {
   }
 }
 
-void Package052Controller::SetAfterParamDisp(bool disp) const {
+void TagBlessingPanel::SetAfterParamDisp(bool disp) const {
   for (auto& row : _paramRow) row->_after->alpha = disp ? 1 : 0;
 }
 

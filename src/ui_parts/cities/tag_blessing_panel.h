@@ -19,7 +19,8 @@ class BlessParamRow : public Component {
   Layout<CanvasGroup> _after{this, "_after"};
 };
 
-class Package052Controller : public Component {
+// Formerly Package052Controller.
+class TagBlessingPanel : public Component {
  public:
   String TowerId = "";  // of a raid party; before Set
   bool IsDone = false;
@@ -34,8 +35,8 @@ class Package052Controller : public Component {
   Task WaitForPictures();
 
   Layout<TextElement> _tagProfileText{this, "_tagProfileText"};
-  Layout<UiParts019Controller> _tagProfileController{this, "_tagProfileController"};
-  Layout<UiParts012Controller> _characterRider{this, "_characterRider"};
+  Layout<TagProfile> _tagProfileController{this, "_tagProfileController"};
+  Layout<TagImage> _characterRider{this, "_characterRider"};
   Layout<GameObject> _characterEmptyObj{this, "_characterEmptyObj"};
   Layouts<BlessParamRow> _paramRow{this, "_paramRow", 6};
   Ref<CommonPartyTag> _tagInfo;

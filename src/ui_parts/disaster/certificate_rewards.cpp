@@ -6,20 +6,20 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(UiParts106Controller)
-VELDEN_COMPONENT(UIParts094Controller)
+VELDEN_COMPONENT(CertificateReward)
+VELDEN_COMPONENT(CertificateRewardRow)
 
-void UiParts106Controller::PlayAnim(const String& name) {
+void CertificateReward::PlayAnim(const String& name) {
   ShowGet(true);
   _bgAnim->SetTrigger(name);
 }
 
-void UIParts094Controller::SetInfo(const EventDodevoDidivaDisasterRewardContentInfo& info) const {
+void CertificateRewardRow::SetInfo(const EventDodevoDidivaDisasterRewardContentInfo& info) const {
   bool isLoop = info.Type == DRAGON_HEAVEN_DISASTER_REWARD_TYPE::REWARD_LOOP;
   _blockTitleText->text = isLoop ? Format("認定証{0}個以降入手報酬（{1}個ごと）", info.PointValueMax, info.PointValue)
                                  : Format("認定証{0}個 達成報酬", info.PointValue);
-  for (int i = 0; i < _uiParts106ControllerArray.Count(); ++i) {
-    UiParts106Controller& reward = *_uiParts106ControllerArray[i];
+  for (int i = 0; i < _certificateRewards.Count(); ++i) {
+    CertificateReward& reward = *_certificateRewards[i];
     reward.ResetLoading();
     bool isUsed = i < info.ItemList.Count();
     reward.gameObject().SetActive(isUsed);
@@ -31,13 +31,13 @@ void UIParts094Controller::SetInfo(const EventDodevoDidivaDisasterRewardContentI
   _stamp->SetActive(info.IsGetStamp && info.IsReceived);
 }
 
-void UIParts094Controller::PlayGetAnimation() const {
-  for (auto& reward : _uiParts106ControllerArray)
+void CertificateRewardRow::PlayGetAnimation() const {
+  for (auto& reward : _certificateRewards)
     if (reward->IsActive()) reward->PlayAnim("Get");
 }
 
-void UIParts094Controller::HideGetDisp() const {
-  for (auto& reward : _uiParts106ControllerArray) reward->HideGet();
+void CertificateRewardRow::HideGetDisp() const {
+  for (auto& reward : _certificateRewards) reward->HideGet();
 }
 
 }  // namespace velden

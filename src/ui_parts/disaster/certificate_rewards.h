@@ -7,8 +7,8 @@ namespace velden {
 
 struct EventDodevoDidivaDisasterRewardContentInfo;
 
-// A reward whose mark can be stamped on it. Its template is UI/Parts/Prefab/CertificateReward.
-class UiParts106Controller : public UiParts038Controller {
+// A reward whose mark can be stamped on it. Formerly UiParts106Controller.
+class CertificateReward : public RewardCell {
  public:
   void PlayAnim(const String& name);
   void HideGet() { ShowGet(false); }
@@ -17,8 +17,8 @@ class UiParts106Controller : public UiParts038Controller {
   Layout<Animator> _bgAnim{this, "_bgAnim"};
 };
 
-// Its template is UI/Parts/Prefab/CertificateRewardRow.
-class UIParts094Controller : public Component {
+// Formerly UIParts094Controller.
+class CertificateRewardRow : public Component {
  public:
   static constexpr int UI_PARTS106_CONTROLLER_NUM = 10;  // further rewards are not shown
 
@@ -29,7 +29,7 @@ class UIParts094Controller : public Component {
  private:
   Layout<TextElement> _blockTitleText{this, "_blockTitleText"};
   Layout<GameObject> _stamp{this, "_stamp"};
-  Layouts<UiParts106Controller> _uiParts106ControllerArray{this, "_reward", UI_PARTS106_CONTROLLER_NUM};
+  Layouts<CertificateReward> _certificateRewards{this, "_reward", UI_PARTS106_CONTROLLER_NUM};
 };
 
 }  // namespace velden

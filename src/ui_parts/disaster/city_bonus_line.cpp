@@ -8,9 +8,9 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(UIParts095Controller)
+VELDEN_COMPONENT(CityBonusLine)
 
-void UIParts095Controller::SetPassiveSkill(const LimitedTimePassiveSkillInfo& info) {
+void CityBonusLine::SetPassiveSkill(const LimitedTimePassiveSkillInfo& info) {
   const CommonEventSpecialeffectContent& effect = *info.EffectContent;
   gameObject().SetActive(true);
   _timeText->text = "期間" + LimitedTimePassiveSkill::GetPeriodMessage(effect.StartAt, effect.EndAt);
@@ -23,7 +23,7 @@ void UIParts095Controller::SetPassiveSkill(const LimitedTimePassiveSkillInfo& in
 }
 
 // A long line takes two. Where the second has no room any more, the line is cut.
-UIParts095Controller::EffectText UIParts095Controller::GetDispEffectText(const String& sourceText, bool isAllInfo) {
+CityBonusLine::EffectText CityBonusLine::GetDispEffectText(const String& sourceText, bool isAllInfo) {
   auto lines = List<String>(sourceText.Split("\n"));
   lines.RemoveAll([](auto& line) { return line.IsNullOrEmpty(); });
   EffectText shown{.text = ""};
@@ -51,7 +51,7 @@ UIParts095Controller::EffectText UIParts095Controller::GetDispEffectText(const S
   return shown;
 }
 
-String UIParts095Controller::GetCityIconName(const String& cityId) {
+String CityBonusLine::GetCityIconName(const String& cityId) {
   auto city = Utility::CheckExistIDValue(cityId) ? MasterCity::Instance().Get(cityId) : nullptr;
   return city ? Format("icon_city_{0:D2}", std::atoi(city->ResourceId.str().c_str())) : "icon_city_00";
 }

@@ -7,7 +7,8 @@ namespace velden {
 
 struct LimitedTimePassiveSkillInfo;
 
-class UIParts095Controller : public Component {
+// Formerly UIParts095Controller.
+class CityBonusLine : public Component {
  public:
   static constexpr int MIN_TEXT_LINE = 3, MAX_TEXT_LINE_LENGTH = 20;
   static constexpr auto ABBREVIATED_MARK = "...";

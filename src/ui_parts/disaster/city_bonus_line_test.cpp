@@ -23,18 +23,18 @@ TEST(CityBonusLine, FillsThreeLinesAndCutsTheRest) {
       {"一\n二\n三\n四", "一\n二\n三", true},
   };
   for (auto& [source, text, isCut] : cases) {
-    auto shown = UIParts095Controller::GetDispEffectText(source, /*isAllInfo=*/false);
+    auto shown = CityBonusLine::GetDispEffectText(source, /*isAllInfo=*/false);
     EXPECT_EQ(shown.text, text);
     EXPECT_EQ(shown.isCut, isCut) << source.str();
   }
-  EXPECT_EQ(UIParts095Controller::GetDispEffectText("一\n二\n三\n四", /*isAllInfo=*/true).text, "一\n二\n三\n四");
+  EXPECT_EQ(CityBonusLine::GetDispEffectText("一\n二\n三\n四", /*isAllInfo=*/true).text, "一\n二\n三\n四");
 }
 
 TEST(CityBonusLine, HasTheCitysSign) {
   Game game;
   FillTable<MasterCity>("Id | ResourceId\nkazeno | 7");
-  EXPECT_EQ(UIParts095Controller::GetCityIconName("kazeno"), "icon_city_07");
-  EXPECT_EQ(UIParts095Controller::GetCityIconName("なし"), "icon_city_00");
+  EXPECT_EQ(CityBonusLine::GetCityIconName("kazeno"), "icon_city_07");
+  EXPECT_EQ(CityBonusLine::GetCityIconName("なし"), "icon_city_00");
 }
 
 }  // namespace

@@ -9,9 +9,9 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(Btn071Controller)
+VELDEN_COMPONENT(GachaDrawButton)
 
-void Btn071Controller::SetButtonData(const Ref<GachaButtonData>& data) {
+void GachaDrawButton::SetButtonData(const Ref<GachaButtonData>& data) {
   _data = data;
   _nameText->text = data->_buttonName;
   SetBalloon();
@@ -19,7 +19,7 @@ void Btn071Controller::SetButtonData(const Ref<GachaButtonData>& data) {
   _icon.Load(_paymentIconImage, ResourceCommon::GetItemPath(data->_paymentType, data->_paymentId));
 }
 
-bool Btn071Controller::CheckExecuteEnable() const {
+bool GachaDrawButton::CheckExecuteEnable() const {
   if (_data->_paymentType == EnumItemType::ORB) return true;
   if (_data->_paymentType != EnumItemType::GACHA_TICKET) {
     Log::Warning(UnsupportedPaymentWarning);
@@ -30,7 +30,7 @@ bool Btn071Controller::CheckExecuteEnable() const {
   return held && std::cmp_greater_equal(*held, _data->_paymentNum);
 }
 
-void Btn071Controller::SetBalloon() {
+void GachaDrawButton::SetBalloon() {
   bool hasComment = _data->_isShow && !_data->_bulloonText.IsNullOrEmpty();
   bool hasLimit =
       _data->_isShow && !_data->_bulloonYellowText2.IsNullOrEmpty() && TutorialManager::Instance()->IsEndTutorial();
@@ -42,13 +42,13 @@ void Btn071Controller::SetBalloon() {
   if (hasComment && hasLimit) _turning = StartTask(TurnBalloon());
 }
 
-void Btn071Controller::ShowBalloon(DispType type) const {
+void GachaDrawButton::ShowBalloon(DispType type) const {
   _blockYellow->SetActive(type == DispType::REMAIN);
   _newsText->text = type == DispType::REMAIN ? _data->_bulloonYellowText : _data->_bulloonText;
   _yellowText->text = _data->_bulloonYellowText2;
 }
 
-Task Btn071Controller::TurnBalloon() {
+Task GachaDrawButton::TurnBalloon() {
   while (true) {
     for (DispType next : {DispType::REMAIN, DispType::NORMAL}) {
       co_await Seconds(TEXT_ANIM_DISP_TIME);
@@ -61,7 +61,7 @@ Task Btn071Controller::TurnBalloon() {
   }
 }
 
-void Btn071Controller::SetName() const {
+void GachaDrawButton::SetName() const {
   bool isFree = _data->_paymentNum < 1;
   _freeCenterText->gameObject().SetActive(isFree);
   _paymentNumText->gameObject().SetActive(!isFree);

@@ -8,7 +8,8 @@
 
 namespace velden {
 
-class Btn071Controller : public Component {
+// Formerly Btn071Controller.
+class GachaDrawButton : public Component {
  public:
   static constexpr float TEXT_ANIM_DISP_TIME = 1;  // seconds
   enum class DispType { NORMAL, REMAIN };          // the comment; the limit with what is left of it

@@ -7,8 +7,8 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(Package159BounsController)
-VELDEN_COMPONENT(Package159RidersController)
+VELDEN_COMPONENT(GachaBonusRow)
+VELDEN_COMPONENT(GachaRiderRow)
 
 namespace {
 
@@ -24,7 +24,7 @@ void OpenSlot(GameObject& slot, const String& name) {
 
 }  // namespace
 
-void Package159BounsController::SetInfo(const GachaBounsInfo& info) const {
+void GachaBonusRow::SetInfo(const GachaBounsInfo& info) const {
   CloseAllDisp();
   for (int i = 0; i < std::min(info.BounsInfoList.Count(), FeaturedRowLength); ++i) {
     auto [type, id] = info.BounsInfoList[i];
@@ -35,15 +35,15 @@ void Package159BounsController::SetInfo(const GachaBounsInfo& info) const {
   }
 }
 
-void Package159BounsController::CloseAllDisp() const {
+void GachaBonusRow::CloseAllDisp() const {
   for (auto& slot : _blockObject) slot->SetActive(false);
 }
 
-void Package159BounsController::ResetLoading() const {
+void GachaBonusRow::ResetLoading() const {
   for (auto& slot : _blockObject) ThumbnailIn<AllThumbnailController>(*slot).ResetLoading();
 }
 
-void Package159RidersController::SetInfo(const GachaPickupRiderInfo& info) const {
+void GachaRiderRow::SetInfo(const GachaPickupRiderInfo& info) const {
   CloseAllDisp();
   for (int i = 0; i < std::min(info.RiderInfoIdList.Count(), FeaturedRowLength); ++i) {
     auto [isPickup, id] = info.RiderInfoIdList[i];
@@ -58,11 +58,11 @@ void Package159RidersController::SetInfo(const GachaPickupRiderInfo& info) const
   }
 }
 
-void Package159RidersController::CloseAllDisp() const {
+void GachaRiderRow::CloseAllDisp() const {
   for (auto& slot : _blockObject) slot->SetActive(false);
 }
 
-void Package159RidersController::ResetLoading() const {
+void GachaRiderRow::ResetLoading() const {
   for (auto& slot : _blockObject) ThumbnailIn<RiderThumbnailController>(*slot).ResetLoading();
 }
 

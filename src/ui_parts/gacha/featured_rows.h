@@ -7,8 +7,8 @@ namespace velden {
 
 inline constexpr int FeaturedRowLength = 4;
 
-// GachaBonusRow
-class Package159BounsController : public Component {
+// Formerly Package159BounsController.
+class GachaBonusRow : public Component {
  public:
   void SetInfo(const GachaBounsInfo& info) const;
   void CloseAllDisp() const;
@@ -18,8 +18,8 @@ class Package159BounsController : public Component {
   Layouts<GameObject> _blockObject{this, "_blockObject", FeaturedRowLength};
 };
 
-// GachaRiderRow
-class Package159RidersController : public Component {
+// Formerly Package159RidersController.
+class GachaRiderRow : public Component {
  public:
   void SetInfo(const GachaPickupRiderInfo& info) const;
   void CloseAllDisp() const;

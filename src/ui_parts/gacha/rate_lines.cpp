@@ -5,16 +5,16 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(Package073Controller)
-VELDEN_COMPONENT(UiParts050Controller)
-VELDEN_COMPONENT(UiParts111Controller)
+VELDEN_COMPONENT(GachaRateLabel)
+VELDEN_COMPONENT(GachaRateRow)
+VELDEN_COMPONENT(GachaRateSummary)
 
-void Package073Controller::Set(const String& labelName, bool isTopLabelDisp) const {
+void GachaRateLabel::Set(const String& labelName, bool isTopLabelDisp) const {
   _topLabelText->SetActive(isTopLabelDisp);
   _labelText->text = labelName;
 }
 
-void UiParts050Controller::Set(const String& name, const String& prob, GachaPrizeMarks marks) const {
+void GachaRateRow::Set(const String& name, const String& prob, GachaPrizeMarks marks) const {
   _nameText->text = name;
   _probText->text = prob;
   _pickupObj->SetActive(marks.isPickup);
@@ -25,8 +25,8 @@ void UiParts050Controller::Set(const String& name, const String& prob, GachaPriz
   if (marks.isProbChanged && !marks.isAllOwned) _probText->color = gray;
 }
 
-void UiParts111Controller::Set(const String& totalRarity, const String& totalPercent, const String& pickupPercent,
-                               const String& normalPercent) const {
+void GachaRateSummary::Set(const String& totalRarity, const String& totalPercent, const String& pickupPercent,
+                           const String& normalPercent) const {
   _toalRarityText->text = totalRarity;
   _totalPercentText->text = totalPercent;
   _pickupBlock->SetActive(!pickupPercent.IsNullOrEmpty());

@@ -5,8 +5,8 @@
 
 namespace velden {
 
-// GachaRateLabel: the label of a group of prizes, whose rows become its children.
-class Package073Controller : public Component {
+// The label of a group of prizes, whose rows become its children. Formerly Package073Controller.
+class GachaRateLabel : public Component {
  public:
   void Set(const String& labelName, bool isTopLabelDisp) const;  // the first group stands under a heading
 
@@ -20,8 +20,8 @@ struct GachaPrizeMarks {
   bool isProbChanged = false, isAllOwned = false;  // some prizes of its group are owned; all are
 };
 
-// GachaRateRow: one prize.
-class UiParts050Controller : public Component {
+// One prize. Formerly UiParts050Controller.
+class GachaRateRow : public Component {
  public:
   void Set(const String& name, const String& prob, GachaPrizeMarks marks = {}) const;
 
@@ -30,8 +30,8 @@ class UiParts050Controller : public Component {
   Layout<GameObject> _pickupObj{this, "_pickupObj"}, _ownedObj{this, "_ownedObj"};
 };
 
-// GachaRateSummary: one rarity. An empty rate is hidden with its label.
-class UiParts111Controller : public Component {
+// One rarity. An empty rate is hidden with its label. Formerly UiParts111Controller.
+class GachaRateSummary : public Component {
  public:
   void Set(const String& totalRarity, const String& totalPercent, const String& pickupPercent,
            const String& normalPercent) const;

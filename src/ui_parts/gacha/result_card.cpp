@@ -11,7 +11,7 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(Package074Controller)
+VELDEN_COMPONENT(GachaResultCard)
 
 bool ShowRarityGlow(GameObject& block, std::uint32_t rarity) {
   bool glows = rarity == 4 || rarity == 5;
@@ -22,7 +22,7 @@ bool ShowRarityGlow(GameObject& block, std::uint32_t rarity) {
   return glows;
 }
 
-void Package074Controller::Set(const Ref<CommonGachaConvertParams>& data, bool isShowHoldings, bool isSkip) {
+void GachaResultCard::Set(const Ref<CommonGachaConvertParams>& data, bool isShowHoldings, bool isSkip) {
   StopTasks();
   _data = data;
   _isShowHoldings = isShowHoldings;
@@ -35,21 +35,21 @@ void Package074Controller::Set(const Ref<CommonGachaConvertParams>& data, bool i
     ShowDrawn();
 }
 
-void Package074Controller::RequestInAnimation() {
+void GachaResultCard::RequestInAnimation() {
   if (!IsLoading()) StartTask(Enter());
 }
 
-void Package074Controller::SetLongPressEnable(bool flg) const {
+void GachaResultCard::SetLongPressEnable(bool flg) const {
   if (_thumbnailController) _thumbnailController->SetLongPressButtonEnable(flg);
 }
 
 // A state that the animation lacks counts as over.
-Task Package074Controller::PlayUntil(String state, float part) {
+Task GachaResultCard::PlayUntil(String state, float part) {
   if (!_animator->IsIn(state.view())) _animator->Play(state);
   while (_animator->IsIn(state.view()) && _animator->CurrentState().normalizedTime < part) co_await NextFrame();
 }
 
-Task Package074Controller::Enter() {
+Task GachaResultCard::Enter() {
   bool isConverted = IsConvertedResult(*_data);
   if (!isConverted) SetEffect(/*isCallSe=*/false);
   PlaySe(Se::SND_SYSTEM_GC_RESULT);
@@ -58,7 +58,7 @@ Task Package074Controller::Enter() {
   End();
 }
 
-Task Package074Controller::Change() {
+Task GachaResultCard::Change() {
   String kind = ShownRarity() == 5 ? "01" : "02";
   ShowConverted();
   PlaySe(Se::SND_SYSTEM_GC_ORB);
@@ -72,7 +72,7 @@ Task Package074Controller::Change() {
   co_await PlayUntil("Stay", 0.5f);
 }
 
-Task Package074Controller::Skip() {
+Task GachaResultCard::Skip() {
   if (IsConvertedResult(*_data)) {
     ShowConverted();
     ShowScales();
@@ -85,12 +85,12 @@ Task Package074Controller::Skip() {
   End();
 }
 
-void Package074Controller::End() {
+void GachaResultCard::End() {
   _itemNewObj->SetActive(_data->IsNew);
   _hasEnded = true;
 }
 
-void Package074Controller::ShowDrawn() {
+void GachaResultCard::ShowDrawn() {
   if (static_cast<EnumItemType>(_data->ItemType) != EnumItemType::RIDER)
     return ShowItem(_data->ItemType, _data->ItemId, _data->Amount);
   auto category =
@@ -102,23 +102,21 @@ void Package074Controller::ShowDrawn() {
   _itemNewObj->SetActive(_data->IsNew);
 }
 
-void Package074Controller::ShowConverted() {
-  ShowItem(_data->ConvertItemType, _data->ConvertItemId, _data->ConvertAmount);
-}
+void GachaResultCard::ShowConverted() { ShowItem(_data->ConvertItemType, _data->ConvertItemId, _data->ConvertAmount); }
 
-void Package074Controller::ShowItem(std::uint32_t type, const String& id, std::uint32_t amount) {
+void GachaResultCard::ShowItem(std::uint32_t type, const String& id, std::uint32_t amount) {
   auto* item = Templates::Create<ItemThumbnailBaseController>("UI/Thumbnail/Prefab/ItemThumbnail", _blockThumb.get());
   item->Set(static_cast<EnumItemType>(type), id, amount, {.isShowHoldings = _isShowHoldings});
   TakeThumbnail(*item);
 }
 
-void Package074Controller::TakeThumbnail(ThumbnailBaseController& thumbnail) {
+void GachaResultCard::TakeThumbnail(ThumbnailBaseController& thumbnail) {
   if (_thumbnailController) _thumbnailController->gameObject().Destroy();
   _thumbnailController = &thumbnail;
   SetLongPressEnable(false);
 }
 
-void Package074Controller::ShowScales() const {
+void GachaResultCard::ShowScales() const {
   if (static_cast<EnumItemType>(_data->ItemType) != EnumItemType::RIDER || !_data->ConvertScaleAmount) return;
   _icnPotentialThumb->SetActive(true);
   _itemThumbnailController->Set(EnumItemType::RIDER_SCALE, _data->ItemId, 0,
@@ -126,13 +124,13 @@ void Package074Controller::ShowScales() const {
   _potentialNum->text = Format("x{0}", _data->ConvertScaleAmount);
 }
 
-std::uint32_t Package074Controller::ShownRarity() const {
+std::uint32_t GachaResultCard::ShownRarity() const {
   if (IsConvertedResult(*_data))
     return CheckRarity(static_cast<EnumItemType>(_data->ConvertItemType), _data->ConvertItemId);
   return CheckRarity(static_cast<EnumItemType>(_data->ItemType), _data->ItemId);
 }
 
-void Package074Controller::SetEffect(bool isCallSe) const {
+void GachaResultCard::SetEffect(bool isCallSe) const {
   if (ShowRarityGlow(*_blockEffect, ShownRarity()) && isCallSe) PlaySe(Se::SND_SYSTEM_GC_ORB_RARE);
 }
 

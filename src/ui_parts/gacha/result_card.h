@@ -12,7 +12,8 @@ struct CommonGachaConvertParams;
 // Puts the glow of five or four stars into `block`, and hides that for any other rarity. True: it glows.
 bool ShowRarityGlow(GameObject& block, std::uint32_t rarity);
 
-class Package074Controller : public Component {
+// Formerly Package074Controller.
+class GachaResultCard : public Component {
  public:
   // With `isSkip` it takes its last look at once; else it waits for RequestInAnimation.
   void Set(const Ref<CommonGachaConvertParams>& data, bool isShowHoldings, bool isSkip);

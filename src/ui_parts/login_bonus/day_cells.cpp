@@ -2,17 +2,17 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(UiParts062Controller)
-VELDEN_COMPONENT(UiParts063Controller)
-VELDEN_COMPONENT(UiParts064Controller)
+VELDEN_COMPONENT(DayCell)
+VELDEN_COMPONENT(DayLine)
+VELDEN_COMPONENT(DayDetailMark)
 
-void UiParts062Controller::Created() {
+void DayCell::Created() {
   OnClick(_button, [this] {
     if (OnIconPress) OnIconPress(_idx);
   });
 }
 
-void UiParts062Controller::Set(std::int32_t idx, const LoginBonusItems& rewards, DayCellOptions options) {
+void DayCell::Set(std::int32_t idx, const LoginBonusItems& rewards, DayCellOptions options) {
   _idx = idx;
   auto number = static_cast<std::uint32_t>(idx + 1);
   _loginCountText->text = options.title ? Format("{0}回目", number) : "";
@@ -28,22 +28,21 @@ void UiParts062Controller::Set(std::int32_t idx, const LoginBonusItems& rewards,
   if (isReceived && !IsToday()) Stamp("OldDay");
 }
 
-Task UiParts062Controller::StampSoon() {
+Task DayCell::StampSoon() {
   co_await Seconds(0.25);
   Stamp("Today");
 }
 
-void UiParts062Controller::Stamp(const char* state) const {
+void DayCell::Stamp(const char* state) const {
   _getObj->SetActive(true);
   _bgGetAnimator->Play(state);
 }
 
-void UiParts063Controller::Set(std::int32_t startIdx, std::span<const LoginBonusItems> days,
-                               DayCellOptions options) const {
+void DayLine::Set(std::int32_t startIdx, std::span<const LoginBonusItems> days, DayCellOptions options) const {
   for (auto& old : gameObject().children()) old->Destroy();
   std::int32_t idx = startIdx;
   for (const LoginBonusItems& rewards : days) {
-    auto* cell = Templates::Create<UiParts062Controller>(UiParts062Controller::PREFAB, &gameObject());
+    auto* cell = Templates::Create<DayCell>(DayCell::PREFAB, &gameObject());
     cell->OnIconPress = OnIconPress;
     cell->Set(idx++, rewards, options);
     cell->ShowLargeReward();

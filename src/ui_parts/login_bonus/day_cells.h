@@ -15,8 +15,8 @@ struct DayCellOptions {
   bool noDispGet = false;  // no day counts as received
 };
 
-// The mark on a day that has more than one reward.
-class UiParts064Controller : public Component {
+// The mark on a day that has more than one reward. Formerly UiParts064Controller.
+class DayDetailMark : public Component {
  public:
   void Set(bool visible) const { _icon->SetActive(visible); }
 
@@ -24,8 +24,8 @@ class UiParts064Controller : public Component {
   Layout<GameObject> _icon{this, "_icon"};
 };
 
-// A day with its first reward.
-class UiParts062Controller : public Component {
+// A day with its first reward. Formerly UiParts062Controller.
+class DayCell : public Component {
  public:
   static constexpr auto PREFAB = "UI/LoginBonus/Prefab/DayCell";
   Action<std::int32_t> OnIconPress;  // gets `idx`
@@ -41,15 +41,16 @@ class UiParts062Controller : public Component {
   void Stamp(const char* state) const;
 
   Layout<GameObject> _blockFocusObject{this, "_blockFocusObject"}, _getObj{this, "_getObj"};
-  Layout<UiParts038Controller> _rewardController{this, "_rewardController"};
-  Layout<UiParts064Controller> _detailController{this, "_detailController"};
+  Layout<RewardCell> _rewardController{this, "_rewardController"};
+  Layout<DayDetailMark> _detailController{this, "_detailController"};
   Layout<TextElement> _loginCountText{this, "_loginCountText"};
   Layout<Button> _button{this, "_button"};
   Layout<Animator> _bgGetAnimator{this, "_bgGetAnimator"};
   std::int32_t _idx = -1;
 };
 
-class UiParts063Controller : public Component {
+// Formerly UiParts063Controller.
+class DayLine : public Component {
  public:
   static constexpr auto PREFAB = "UI/LoginBonus/Prefab/DayLine";
   Action<std::int32_t> OnIconPress;

@@ -5,12 +5,12 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(UiParts101Controller)
+VELDEN_COMPONENT(BeginnerRewardRow)
 
-void UiParts101Controller::Set(const CommonGameMissionRecord& record) const {
+void BeginnerRewardRow::Set(const CommonGameMissionRecord& record) const {
   _missionTitleText->text = record.Id + "　　達成報酬";
-  for (int i = 0; i < _uiParts038ControllerArray.Count(); ++i) {
-    UiParts038Controller& cell = *_uiParts038ControllerArray[i];
+  for (int i = 0; i < _rewardCells.Count(); ++i) {
+    RewardCell& cell = *_rewardCells[i];
     cell.gameObject().SetActive(i < record.RewardListArray.Count());
     if (i >= record.RewardListArray.Count()) continue;
     const CommonAllItem& item = *record.RewardListArray[i];
@@ -20,8 +20,8 @@ void UiParts101Controller::Set(const CommonGameMissionRecord& record) const {
   _isClear->SetActive(record.IsClear);
 }
 
-void UiParts101Controller::ResetLoading() const {
-  for (auto& cell : _uiParts038ControllerArray)
+void BeginnerRewardRow::ResetLoading() const {
+  for (auto& cell : _rewardCells)
     if (cell->IsActive()) cell->ResetLoading();
 }
 

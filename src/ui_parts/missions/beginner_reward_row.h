@@ -6,7 +6,8 @@ namespace velden {
 
 struct CommonGameMissionRecord;
 
-class UiParts101Controller : public Component {
+// Formerly UiParts101Controller.
+class BeginnerRewardRow : public Component {
  public:
   static constexpr int UI_PARTS038_CONTROLLER_NUM = 5;  // further rewards are not shown
   void Set(const CommonGameMissionRecord& record) const;
@@ -14,8 +15,7 @@ class UiParts101Controller : public Component {
 
  private:
   Layout<TextElement> _missionTitleText{this, "_missionTitleText"};
-  Layouts<UiParts038Controller> _uiParts038ControllerArray{this, "_uiParts038ControllerArray",
-                                                           UI_PARTS038_CONTROLLER_NUM};
+  Layouts<RewardCell> _rewardCells{this, "_rewardCells", UI_PARTS038_CONTROLLER_NUM};
   Layout<GameObject> _isClear{this, "_isClear"};
 };
 

@@ -10,7 +10,7 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(Package071Controller)
+VELDEN_COMPONENT(MissionRow)
 
 namespace {
 
@@ -23,17 +23,17 @@ std::int64_t EndTimeOf(EnumGameMissionType type, const MissionMaster& master) {
 
 }  // namespace
 
-void Package071Controller::Created() {
+void MissionRow::Created() {
   OnClick(_receiveBtn, [this] { OnClickedReceiveBtn(); });
   OnClick(_informationBtn, [this] { OnClickedInfomationBtn(); });
 }
 
-void Package071Controller::Setup(const GameMissionContentInfo& info) {
+void MissionRow::Setup(const GameMissionContentInfo& info) {
   _info = info;
   const CommonGameMissionRecord& mission = *info.CmnMsnRcd;
   MissionMaster master = MissionMasterOf(info.GameMsnType, mission.Id);
   _titleText->text = MissionTitle(master.DisplayName);
-  _uiParts044Ctrl->Setup(mission.ValueNow, mission.ValueMax);
+  _progressBar->Setup(mission.ValueNow, mission.ValueMax);
 
   _isNew = !mission.IsClear && !mission.IsReceive &&
            !info.MainCtrl->GameMsnNotifyMng.GetGameMissionNotify(info.GameMsnType, mission.Id);
@@ -54,23 +54,23 @@ void Package071Controller::Setup(const GameMissionContentInfo& info) {
   UpdateReaminingTime();
 }
 
-void Package071Controller::UpdateReaminingTime() {
+void MissionRow::UpdateReaminingTime() {
   if (!_info.CmnMsnRcd) return;
   std::int64_t seconds = _endTime - static_cast<std::int64_t>(Utility::GetServerTimeNow());
   if (std::exchange(_remainingTime, seconds) != seconds) _remainingTimeText->text = RemainingTimeTextFormat(seconds);
 }
 
-void Package071Controller::RegistNewLocalData() {
+void MissionRow::RegistNewLocalData() {
   if (IsActive() && std::exchange(_isNew, false))
     _info.MainCtrl->NewMissionList.emplace_back(_info.GameMsnType, _info.CmnMsnRcd->Id);
 }
 
-void Package071Controller::OnClickedReceiveBtn() const {
+void MissionRow::OnClickedReceiveBtn() const {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   _info.MainCtrl->Receive(_info.CmnMsnRcd);
 }
 
-void Package071Controller::OnClickedInfomationBtn() const {
+void MissionRow::OnClickedInfomationBtn() const {
   GameMissionDetailModalController::Open(_info.GameMsnType, _info.CmnMsnRcd);
   PlaySe(Se::SND_SYSTEM_CURSOR);
 }

@@ -9,7 +9,8 @@
 
 namespace velden {
 
-class Package071Controller : public Component {
+// Formerly Package071Controller.
+class MissionRow : public Component {
  public:
   void Setup(const GameMissionContentInfo& info);
   void RegistNewLocalData();  // tells the screen that its new mark has been in view
@@ -26,7 +27,7 @@ class Package071Controller : public Component {
   Layout<TextElement> _titleText{this, "_titleText"}, _remainingTimeText{this, "_remainingTimeText"};
   Layout<GameObject> _remainingTimeBlock{this, "_remainingTimeBlock"};
   Layout<GameObject> _newIcon{this, "_newIcon"}, _receivedIcon{this, "_receivedIcon"};
-  Layout<UiParts044Controller> _uiParts044Ctrl{this, "_uiParts044Ctrl"};
+  Layout<ProgressBar> _progressBar{this, "_progressBar"};
   Layout<Button> _receiveBtn{this, "_receiveBtn"}, _informationBtn{this, "_informationBtn"};
 
   GameMissionContentInfo _info;

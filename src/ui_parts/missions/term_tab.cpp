@@ -4,6 +4,6 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(Btn020Controller)
+VELDEN_COMPONENT(TermTab)
 
 }  // namespace velden

@@ -4,12 +4,13 @@
 
 namespace velden {
 
-class Btn020Controller : public Component {
+// Formerly Btn020Controller.
+class TermTab : public Component {
  public:
-  void SetUiparts021(bool isNew, std::uint32_t count) const { _uiparts021Ctrl->Set(isNew, count); }
+  void SetUiparts021(bool isNew, std::uint32_t count) const { _countBadge->Set(isNew, count); }
 
  private:
-  Layout<UiParts021Controller> _uiparts021Ctrl{this, "_uiparts021Ctrl"};
+  Layout<CountBadge> _countBadge{this, "_countBadge"};
 };
 
 }  // namespace velden

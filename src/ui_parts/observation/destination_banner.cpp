@@ -11,16 +11,16 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(UIParts049Controller)
+VELDEN_COMPONENT(ObservationBanner)
 
-void UIParts049Controller::Created() {
+void ObservationBanner::Created() {
   for (auto& thumbnail : _thumbnailList) thumbnail->Get<LongPressButton>()->SetEnabled(false);
   OnClick(_button, [this] {
     if (_callback) _callback(*this);
   });
 }
 
-void UIParts049Controller::Setup(int teamIndex, BannerType bannerType) {
+void ObservationBanner::Setup(int teamIndex, BannerType bannerType) {
   auto manager = ObservationManager::Instance();
   auto info = manager->InfoContainer.GetObservationInfo(teamIndex);
   if (!info || !info->ConnectInfo) return Log::Debug("観測隊のバナー:通信結果が正しく取得できませんでした。");
@@ -43,7 +43,7 @@ void UIParts049Controller::Setup(int teamIndex, BannerType bannerType) {
   SetVisible(true);
 }
 
-void UIParts049Controller::ChangeState(EnumObservationState newState) {
+void ObservationBanner::ChangeState(EnumObservationState newState) {
   using enum EnumObservationState;
   if (newState == _currentState) return;
   _currentState = newState;
@@ -65,17 +65,17 @@ void UIParts049Controller::ChangeState(EnumObservationState newState) {
   UpdateRemainTime();
 }
 
-void UIParts049Controller::Update() {
+void ObservationBanner::Update() {
   if (_currentState == EnumObservationState::STARTED) UpdateRemainTime();
 }
 
-void UIParts049Controller::UpdateRemainTime() const {
+void ObservationBanner::UpdateRemainTime() const {
   bool isAway = _appCommonInfo && _currentState == EnumObservationState::STARTED;
   double seconds = isAway ? static_cast<double>(_appCommonInfo->GetRemainTime().count()) : 0;
   _remainTimeText->text = ObservationUtility::GenerateTimeString(seconds / 60);
 }
 
-void UIParts049Controller::SetTag(int memberIndex, const Ref<SimpleTagInfo>& tag) const {
+void ObservationBanner::SetTag(int memberIndex, const Ref<SimpleTagInfo>& tag) const {
   auto* thumbnail = GetThumbnail(memberIndex);
   if (!tag || !thumbnail) return;
   auto rider = tag->RiderInfo ? RowOf<MasterRiderCategory>(tag->RiderInfo->MasterRiderCategoryId) : nullptr;
@@ -84,7 +84,7 @@ void UIParts049Controller::SetTag(int memberIndex, const Ref<SimpleTagInfo>& tag
   thumbnail->SetBlank(true);
 }
 
-TagThumbnailController* UIParts049Controller::GetThumbnail(int index) const {
+TagThumbnailController* ObservationBanner::GetThumbnail(int index) const {
   return index >= 0 && index < _thumbnailList.Count() ? _thumbnailList[index] : nullptr;
 }
 

@@ -13,10 +13,11 @@ class ObservationAppCommonInfo;
 struct MasterObservationRecord;
 struct SimpleTagInfo;
 
-class UIParts049Controller : public Component {
+// Formerly UIParts049Controller.
+class ObservationBanner : public Component {
  public:
   enum class BannerType { NORMAL, TITLE };  // in the list, with its team; as the heading of its screen
-  using ClickedCallback = Action<UIParts049Controller&>;
+  using ClickedCallback = Action<ObservationBanner&>;
   int Id = 0;  // the team's index
 
   void Setup(int teamIndex, BannerType bannerType);
@@ -39,7 +40,7 @@ class UIParts049Controller : public Component {
   Layouts<TagThumbnailController> _thumbnailList{this, "_thumbnailList"};
   Layout<GameObject> _observeEndedBadge{this, "BlockAlreadyReturned"}, _enableObserveBadge{this, "BlockDispatchable"};
   Layout<GameObject> _observingBadge{this, "BlockNowDispatch"}, _observingFrame{this, "LineDispatched"};
-  Layout<GameObject> _exclamationMark{this, "UiParts021"}, _lockMark{this, "BlockLocked"};
+  Layout<GameObject> _exclamationMark{this, "NewBadge"}, _lockMark{this, "BlockLocked"};
   Layout<TextElement> _lockText{this, "_lockText"};
   Layout<Animator> _bannerAnim{this, "BlockTagThumbnail"};
   Layout<Button> _button{this, "_button"};

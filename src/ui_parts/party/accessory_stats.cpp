@@ -9,7 +9,7 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(UiParts071Controller)
+VELDEN_COMPONENT(AccessoryStats)
 
 namespace {
 
@@ -21,7 +21,7 @@ std::array<std::uint32_t, 6> PowerAndStatsOf(const CommonAllParameter& param) {
 
 String IncrementText(std::uint32_t value) { return value ? Format("+{0}", value) : String("0"); }
 
-String PassiveNameOf(const UiParts071Controller::Passive& passive) {
+String PassiveNameOf(const AccessoryStats::Passive& passive) {
   if (Utility::CheckExistIDValue(passive.passiveSkillId)) {
     auto skill = MasterAccessoryPassiveSkill::Instance().Get(passive.passiveSkillId);
     return skill ? skill->DisplayName : String("");
@@ -32,17 +32,17 @@ String PassiveNameOf(const UiParts071Controller::Passive& passive) {
 
 }  // namespace
 
-auto UiParts071Controller::BeforeTexts() const -> std::array<TextElement*, ValueCount> {
+auto AccessoryStats::BeforeTexts() const -> std::array<TextElement*, ValueCount> {
   return {_powerText.get(), _hpText.get(), _atkText.get(), _defText.get(), _intText.get(), _spdText.get()};
 }
 
-auto UiParts071Controller::AfterTexts() const -> std::array<TextElement*, ValueCount> {
+auto AccessoryStats::AfterTexts() const -> std::array<TextElement*, ValueCount> {
   return {_powerAfterText.get(), _hpAfterText.get(),  _atkAfterText.get(),
           _defAfterText.get(),   _intAfterText.get(), _spdAfterText.get()};
 }
 
-void UiParts071Controller::Set(const CommonAllParameter& param, const CommonAllParameter* paramAfter,
-                               const Passive& passive) const {
+void AccessoryStats::Set(const CommonAllParameter& param, const CommonAllParameter* paramAfter,
+                         const Passive& passive) const {
   auto before = PowerAndStatsOf(param), after = PowerAndStatsOf(paramAfter ? *paramAfter : param);
   for (int i = 0; i < ValueCount; ++i) {
     BeforeTexts()[i]->text = IncrementText(before[i]);

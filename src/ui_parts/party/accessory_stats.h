@@ -6,7 +6,8 @@ namespace velden {
 
 struct CommonAllParameter;
 
-class UiParts071Controller : public Component {
+// Formerly UiParts071Controller.
+class AccessoryStats : public Component {
  public:
   struct Passive {
     String passiveSkillId = "", passiveRandomTableId = "";  // the table: the skill is yet to be drawn

@@ -15,7 +15,7 @@ TEST(AccessoryStats, ShowsIncrementsTheirChangeAndThePassiveSkill) {
   GameStage stage;
   FillAllFromContent();
   GameObject* body = Templates::Create("UI/Kit/Screen", stage.canvas)->FindDeep("Body");
-  auto& block = *Templates::Create<UiParts071Controller>("UI/Parts/Prefab/AccessoryStats", body);
+  auto& block = *Templates::Create<AccessoryStats>("UI/Parts/Prefab/AccessoryStats", body);
   auto colorOf = [&](const char* name) { return Color(stage.Get<TextElement>(name).color); };
 
   CommonAllParameter before{100, 50, 40, 30, 20}, after{100, 1250, 0, 30, 20};

@@ -4,15 +4,15 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(UiParts104Controller)
+VELDEN_COMPONENT(CombatPowerIcon)
 
-void UiParts104Controller::SetupTagData(const Ref<CommonPartyTag>& partyTag) {
+void CombatPowerIcon::SetupTagData(const Ref<CommonPartyTag>& partyTag) {
   _isUsableCombatPowerSkill =
       partyTag && (PartyCommon::GetUsableRiderCombatPowerPassiveSkillList(partyTag).Count() > 0 ||
                    PartyCommon::GetUsableTavrinCombatPowerPassiveSkillList(partyTag).Count() > 0);
 }
 
-void UiParts104Controller::DispIcon(bool isOverCombatPower) const {
+void CombatPowerIcon::DispIcon(bool isOverCombatPower) const {
   if (!_isUsableCombatPowerSkill)
     DisableIcon();
   else if (isOverCombatPower)
@@ -21,17 +21,17 @@ void UiParts104Controller::DispIcon(bool isOverCombatPower) const {
     DispSkillInactiveIcon();
 }
 
-void UiParts104Controller::DispSkillActiveIcon() const {
+void CombatPowerIcon::DispSkillActiveIcon() const {
   _combatPowerSkillOn->SetActive(true);
   _combatPowerSkillOff->SetActive(false);
 }
 
-void UiParts104Controller::DispSkillInactiveIcon() const {
+void CombatPowerIcon::DispSkillInactiveIcon() const {
   _combatPowerSkillOn->SetActive(false);
   _combatPowerSkillOff->SetActive(true);
 }
 
-void UiParts104Controller::DisableIcon() const {
+void CombatPowerIcon::DisableIcon() const {
   _combatPowerSkillOn->SetActive(false);
   _combatPowerSkillOff->SetActive(false);
 }

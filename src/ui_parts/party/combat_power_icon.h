@@ -6,7 +6,8 @@ namespace velden {
 
 struct CommonPartyTag;
 
-class UiParts104Controller : public Component {
+// Formerly UiParts104Controller.
+class CombatPowerIcon : public Component {
  public:
   void SetupTagData(const Ref<CommonPartyTag>& partyTag);  // null: an empty place
   void DispIcon(bool isOverCombatPower) const;             // nothing for a tag without such skills

@@ -4,8 +4,8 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(UiParts024Controller)
+VELDEN_COMPONENT(CombatPowerNumber)
 
-void UiParts024Controller::Set(std::uint32_t number) const { _combatPowerText->text = ToText(number); }
+void CombatPowerNumber::Set(std::uint32_t number) const { _combatPowerText->text = ToText(number); }
 
 }  // namespace velden

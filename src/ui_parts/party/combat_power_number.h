@@ -4,7 +4,8 @@
 
 namespace velden {
 
-class UiParts024Controller : public Component {
+// Formerly UiParts024Controller.
+class CombatPowerNumber : public Component {
  public:
   void Set(std::uint32_t number) const;
 

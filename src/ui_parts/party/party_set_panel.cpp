@@ -5,13 +5,13 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(Package012Controller)
+VELDEN_COMPONENT(PartySetPanel)
 
-int Package012Controller::ShownCount() const {
+int PartySetPanel::ShownCount() const {
   return _partyInfo ? std::min(_controllers.Count(), _partyInfo->TagListArray.Count()) : 0;
 }
 
-void Package012Controller::Set(const Ref<CommonPartyInfo>& info) {
+void PartySetPanel::Set(const Ref<CommonPartyInfo>& info) {
   _partyInfo = info;
   for (int card = 0; card < ShownCount(); ++card) {
     _controllers[card]->TowerId = TowerId;
@@ -19,21 +19,21 @@ void Package012Controller::Set(const Ref<CommonPartyInfo>& info) {
   }
 }
 
-void Package012Controller::UpdateProfile() const {
+void PartySetPanel::UpdateProfile() const {
   for (int card = 0; card < ShownCount(); ++card) _controllers[card]->UpdateProfile();
 }
 
-void Package012Controller::DispChange() const {
+void PartySetPanel::DispChange() const {
   for (int card = 0; card < ShownCount(); ++card) _controllers[card]->DispChange();
 }
 
-bool Package012Controller::IsDone() const {
+bool PartySetPanel::IsDone() const {
   for (int card = 0; card < ShownCount(); ++card)
     if (!_controllers[card]->IsDone()) return false;
   return true;
 }
 
-void Package012Controller::Forward(void (TagCardBase::*setter)(Action<>) const, const TagAction& action) const {
+void PartySetPanel::Forward(void (TagCardBase::*setter)(Action<>) const, const TagAction& action) const {
   for (int card = 0; card < ShownCount(); ++card) {
     Action<> forTag;
     if (action)
@@ -44,39 +44,39 @@ void Package012Controller::Forward(void (TagCardBase::*setter)(Action<>) const, 
   }
 }
 
-void Package012Controller::SetRiderButtonClickedAction(const TagAction& action) const {
+void PartySetPanel::SetRiderButtonClickedAction(const TagAction& action) const {
   Forward(&TagCardBase::SetRiderButtonClickedAction, action);
 }
 
-void Package012Controller::SetTavrinButtonClickedAction(const TagAction& action) const {
+void PartySetPanel::SetTavrinButtonClickedAction(const TagAction& action) const {
   Forward(&TagCardBase::SetTavrinButtonClickedAction, action);
 }
 
-void Package012Controller::SetRiderButtonLongPressAction(const TagAction& action) const {
+void PartySetPanel::SetRiderButtonLongPressAction(const TagAction& action) const {
   Forward(&TagCardBase::SetRiderButtonLongPressAction, action);
 }
 
-void Package012Controller::SetTavrinButtonLongPressAction(const TagAction& action) const {
+void PartySetPanel::SetTavrinButtonLongPressAction(const TagAction& action) const {
   Forward(&TagCardBase::SetTavrinButtonLongPressAction, action);
 }
 
-void Package012Controller::SetPassiveSkillButtonClickedAction(const TagAction& action) const {
+void PartySetPanel::SetPassiveSkillButtonClickedAction(const TagAction& action) const {
   Forward(&TagCardBase::SetPassiveSkillButtonClickedAction, action);
 }
 
-void Package012Controller::SetCityBlessButtonClickedAction(const TagAction& action) const {
+void PartySetPanel::SetCityBlessButtonClickedAction(const TagAction& action) const {
   Forward(&TagCardBase::SetCityBlessButtonClickedAction, action);
 }
 
-void Package012Controller::SetAccessoryEquipmentButtonClickedAction(const TagAction& action) const {
+void PartySetPanel::SetAccessoryEquipmentButtonClickedAction(const TagAction& action) const {
   Forward(&TagCardBase::SetAccessoryEquipmentButtonClickedAction, action);
 }
 
-void Package012Controller::SetAccessoryTotalEffectButtonClickedAction(const TagAction& action) const {
+void PartySetPanel::SetAccessoryTotalEffectButtonClickedAction(const TagAction& action) const {
   Forward(&TagCardBase::SetAccessoryTotalEffectButtonClickedAction, action);
 }
 
-void Package012Controller::SetActiveSkillButtonClickedAction(const SkillAction& action) const {
+void PartySetPanel::SetActiveSkillButtonClickedAction(const SkillAction& action) const {
   using Slot = Common::Define::ActiveSkillSlotType;
   for (int index = 0; index < ShownCount(); ++index) {
     auto forSlot = [&](Slot slot) -> Action<> {
@@ -85,7 +85,7 @@ void Package012Controller::SetActiveSkillButtonClickedAction(const SkillAction& 
         action(setNo, order, slot);
       };
     };
-    const Package098Controller& card = *_controllers[index];
+    const PartyTagCard& card = *_controllers[index];
     card.SetActiveSkillSelectMode(/*isIndividual=*/false);
     card.SetActiveSkillButtonClickedAction(forSlot(Slot::TAG));
     for (int slot = 0; slot < static_cast<int>(Slot::NUM); ++slot)

@@ -7,7 +7,8 @@ namespace velden {
 
 struct CommonPartyInfo;
 
-class Package012Controller : public Component {
+// Formerly Package012Controller.
+class PartySetPanel : public Component {
  public:
   static constexpr auto PREFAB = "UI/Parts/Prefab/PartySetPanel";
   using TagAction = Action<std::uint32_t, std::uint32_t>;  // the party's set number and the tag's order
@@ -34,7 +35,7 @@ class Package012Controller : public Component {
   int ShownCount() const;
   void Forward(void (TagCardBase::*setter)(Action<>) const, const TagAction& action) const;
 
-  Layouts<Package098Controller> _controllers{this, "_controllers", Common::Define::PARTY_TAG_MAX};
+  Layouts<PartyTagCard> _controllers{this, "_controllers", Common::Define::PARTY_TAG_MAX};
   Ref<CommonPartyInfo> _partyInfo;
 };
 

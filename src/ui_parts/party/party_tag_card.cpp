@@ -10,9 +10,9 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(Package098Controller)
+VELDEN_COMPONENT(PartyTagCard)
 
-void Package098Controller::Set(const Ref<CommonPartyTag>& tagInfo, std::uint32_t tagOrder) {
+void PartyTagCard::Set(const Ref<CommonPartyTag>& tagInfo, std::uint32_t tagOrder) {
   _tagInfo = tagInfo;
   _orderText->text = ToText(tagOrder);
   _blockTagInfo->SetActive(!IsEmpty(tagInfo));
@@ -23,22 +23,22 @@ void Package098Controller::Set(const Ref<CommonPartyTag>& tagInfo, std::uint32_t
   ShowCurrentPage();
 }
 
-void Package098Controller::SetEmpty(std::uint32_t tagOrder) const {
+void PartyTagCard::SetEmpty(std::uint32_t tagOrder) const {
   _emptyTagText->text = Format("タッグ{0}：未設定", tagOrder);
   _cityBlessButtonEmpty->Set(_tagInfo ? _tagInfo->CityBless : "なし");
   _accessoryEquipmentButtonEmpty->label->text = _tagInfo ? AccessoriesOfAllSlots() : "";
 }
 
-void Package098Controller::DispChange() {
+void PartyTagCard::DispChange() {
   _pageIndex = (_pageIndex + 1) % _page.Count();
   ShowCurrentPage();
 }
 
-void Package098Controller::UpdateProfile() const {
+void PartyTagCard::UpdateProfile() const {
   if (_tagInfo) _tagProfileController->SetPartyEdit(_tagInfo);
 }
 
-void Package098Controller::ShowCurrentPage() const {
+void PartyTagCard::ShowCurrentPage() const {
   if (IsEmpty(_tagInfo)) return;
   auto page = static_cast<PAGE>(_pageIndex);
   ShowPage(page);
@@ -57,7 +57,7 @@ void Package098Controller::ShowCurrentPage() const {
   }
 }
 
-void Package098Controller::SetTagParamPage() const {
+void PartyTagCard::SetTagParamPage() const {
   bool isInTower = Utility::CheckExistIDValue(TowerId);
   auto param = isInTower ? TowerCommon::GetRaidTagParam(TowerId, _tagInfo) : PartyCommon::GetTagParam(_tagInfo);
   _stats.Set(PartyCommon::GetCombatPower(*param), *param);
@@ -66,16 +66,15 @@ void Package098Controller::SetTagParamPage() const {
   _sp.Set(isInTower, PartyCommon::GetPotentialAndAccessorySpTotalSkill(_tagInfo));
 }
 
-void Package098Controller::SetActiveSkillButtonClickedAction(Action<> action) const {
+void PartyTagCard::SetActiveSkillButtonClickedAction(Action<> action) const {
   ReplaceAction(_skillEditButton->onClick, std::move(action));
 }
 
-void Package098Controller::SetActiveSkillButtonClickedAction(Common::Define::ActiveSkillSlotType type,
-                                                             Action<> action) const {
+void PartyTagCard::SetActiveSkillButtonClickedAction(Common::Define::ActiveSkillSlotType type, Action<> action) const {
   _skillControllerList[static_cast<int>(type)]->SetSelectButtonClickedAction(std::move(action));
 }
 
-void Package098Controller::SetActiveSkillSelectMode(bool isIndividual) const {
+void PartyTagCard::SetActiveSkillSelectMode(bool isIndividual) const {
   _skillEditButton->gameObject().SetActive(!isIndividual);
   for (auto& row : _skillControllerList) row->SetSelectButtonEnable(isIndividual);
 }

@@ -6,7 +6,8 @@
 
 namespace velden {
 
-class Package098Controller : public TagCardBase {
+// Formerly Package098Controller.
+class PartyTagCard : public TagCardBase {
  public:
   void Set(const Ref<CommonPartyTag>& tagInfo, std::uint32_t tagOrder);  // it keeps its page
   void DispChange();                                                     // the next page

@@ -4,7 +4,8 @@
 
 namespace velden {
 
-class UiParts097Controller : public Component {
+// Formerly UiParts097Controller.
+class ProficiencyLevel : public Component {
  public:
   enum class TextColor { WHITE, GREEN, BRONZE, SILVER, GOLD, MAX };
   static TextColor GetTavrinProficiencyLevelColor(std::uint32_t level);

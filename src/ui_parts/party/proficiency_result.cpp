@@ -12,8 +12,8 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(Package117Controller)
-VELDEN_COMPONENT(Package118Controller)
+VELDEN_COMPONENT(ProficiencyGainRow)
+VELDEN_COMPONENT(ProficiencyResult)
 
 namespace {
 
@@ -27,7 +27,7 @@ void PopMark(Animator& mark) {
 
 // ---- a row
 
-bool Package117Controller::SetTavrin(const Info& info, bool isAutoResult) {
+bool ProficiencyGainRow::SetTavrin(const Info& info, bool isAutoResult) {
   constexpr std::uint64_t Generally = 1, BattleResident = 262240;
   _counting.Stop();
   _tavrinImage->gameObject().SetActive(false);
@@ -51,15 +51,15 @@ bool Package117Controller::SetTavrin(const Info& info, bool isAutoResult) {
   return true;
 }
 
-void Package117Controller::Set(const Info& info, bool isAutoResult) {
+void ProficiencyGainRow::Set(const Info& info, bool isAutoResult) {
   if (SetTavrin(info, isAutoResult)) SetValue(/*isAfterParam=*/isAutoResult, /*isDispBubble=*/!isAutoResult);
 }
 
-void Package117Controller::SetTrueLimitBreak(const Info& info, bool isAutoResult) {
+void ProficiencyGainRow::SetTrueLimitBreak(const Info& info, bool isAutoResult) {
   if (SetTavrin(info, isAutoResult)) SetTrueLimitValue(/*animation=*/!isAutoResult);
 }
 
-void Package117Controller::SetGauge(std::uint32_t level, std::uint32_t limitLevel, std::uint32_t exp) const {
+void ProficiencyGainRow::SetGauge(std::uint32_t level, std::uint32_t limitLevel, std::uint32_t exp) const {
   _tavrinProficiencyLevelController->SetTavrinProficiencyLevel(level);
   bool isMax = level >= limitLevel;
   _levelGaugeSlider->gameObject().SetActive(!isMax);
@@ -74,7 +74,7 @@ void Package117Controller::SetGauge(std::uint32_t level, std::uint32_t limitLeve
   _nextLevelText->text = ToText(next - std::min(exp, next));
 }
 
-void Package117Controller::SetValue(bool isAfterParam, bool isDispBubble) const {
+void ProficiencyGainRow::SetValue(bool isAfterParam, bool isDispBubble) const {
   if (!_resultInfo) return;
   const auto& info = *_resultInfo;
   _blockExGaugeObj->SetActive(true);
@@ -93,12 +93,12 @@ void Package117Controller::SetValue(bool isAfterParam, bool isDispBubble) const 
   _downObj->SetActive(!_isAutoResult && info.TavrinCount == 0);
 }
 
-void Package117Controller::StartGetExpAction() {
+void ProficiencyGainRow::StartGetExpAction() {
   _counting.Stop();
   if (_resultInfo && _resultInfo->BeforeExp < _resultInfo->AfterExp) _counting = StartTask(CountExp());
 }
 
-Task Package117Controller::CountExp() {
+Task ProficiencyGainRow::CountExp() {
   constexpr float ExpPerSecond = 30, MostSeconds = 2;  // a large gain counts faster, so that nobody waits for it
   const auto& info = *_resultInfo;
   float speed = std::max(ExpPerSecond, static_cast<float>(info.AfterExp - info.BeforeExp) / MostSeconds);
@@ -122,12 +122,12 @@ Task Package117Controller::CountExp() {
   }
 }
 
-void Package117Controller::SkipGetExpAction() {
+void ProficiencyGainRow::SkipGetExpAction() {
   _counting.Stop();
   SetValue(/*isAfterParam=*/true, /*isDispBubble=*/true);
 }
 
-void Package117Controller::SetTrueLimitValue(bool animation) {
+void ProficiencyGainRow::SetTrueLimitValue(bool animation) {
   for (GameObject* unused : {&_levelupAnim->gameObject(), _bubbleObj.get(), _downObj.get(), _blockExGaugeObj.get()})
     unused->SetActive(false);
   _tavrinProficiencyLevelController->SetTavrinProficiencyLevel(_resultInfo->AfterLevel);
@@ -138,13 +138,13 @@ void Package117Controller::SetTrueLimitValue(bool animation) {
   _trueLimitBreakInfoText->text = text;
 }
 
-void Package117Controller::StartTrueLimitBreakAction() {
+void ProficiencyGainRow::StartTrueLimitBreakAction() {
   if (_trueLimitBreakNow) PopMark(*_trueLimitDispAnim);
 }
 
 // ---- the panel
 
-void Package118Controller::ShowRows(int count, bool isTrueLimitBreak) {
+void ProficiencyResult::ShowRows(int count, bool isTrueLimitBreak) {
   _proficiencyTitleObject->SetActive(!isTrueLimitBreak);
   _trueLimitBreakTitleObject->SetActive(isTrueLimitBreak);
   for (TextElement* line : {_orderText.get(), _proficiencyEffectText.get(), _specialPassEffectText.get()})
@@ -156,20 +156,20 @@ void Package118Controller::ShowRows(int count, bool isTrueLimitBreak) {
   }
 }
 
-void Package118Controller::Set(const Infos& infoList, bool isAutoResult) {
+void ProficiencyResult::Set(const Infos& infoList, bool isAutoResult) {
   ShowRows(infoList.Count(), /*isTrueLimitBreak=*/false);
   int shown = 0;
   for (auto& row : _rowsInUse) row->Set(infoList[shown++], isAutoResult);
   if (shown && infoList[shown - 1]) ShowBonuses(*infoList[shown - 1], isAutoResult);
 }
 
-void Package118Controller::SetTrueLimitBreak(const Infos& infoList, bool isAutoResult) {
+void ProficiencyResult::SetTrueLimitBreak(const Infos& infoList, bool isAutoResult) {
   ShowRows(infoList.Count(), /*isTrueLimitBreak=*/true);
   int shown = 0;
   for (auto& row : _rowsInUse) row->SetTrueLimitBreak(infoList[shown++], isAutoResult);
 }
 
-void Package118Controller::ShowBonuses(const CommonQuestTavrinProficiencyInfo& info, bool isAutoResult) const {
+void ProficiencyResult::ShowBonuses(const CommonQuestTavrinProficiencyInfo& info, bool isAutoResult) const {
   constexpr std::uint32_t Once = 10000;
   auto show = [](TextElement& line, const char* before, std::uint32_t effect, const String& after = "") {
     line.gameObject().SetActive(true);
@@ -183,22 +183,22 @@ void Package118Controller::ShowBonuses(const CommonQuestTavrinProficiencyInfo& i
   if (info.SpecialPassEffect != Once) show(*_specialPassEffectText, "特派パス！", info.SpecialPassEffect);
 }
 
-bool Package118Controller::IsDone() const {
+bool ProficiencyResult::IsDone() const {
   return std::ranges::all_of(_rowsInUse, [](auto& row) { return row->IsDone; });
 }
-bool Package118Controller::IsExpActionEnd() const {
+bool ProficiencyResult::IsExpActionEnd() const {
   return std::ranges::all_of(_rowsInUse, [](auto& row) { return row->IsExpActionEnd(); });
 }
-void Package118Controller::StartExpAction() const {
+void ProficiencyResult::StartExpAction() const {
   for (auto& row : _rowsInUse) row->StartGetExpAction();
 }
-void Package118Controller::SkipExpAction() const {
+void ProficiencyResult::SkipExpAction() const {
   for (auto& row : _rowsInUse) row->SkipGetExpAction();
 }
-void Package118Controller::StartTrueLimitBreakAction() const {
+void ProficiencyResult::StartTrueLimitBreakAction() const {
   for (auto& row : _rowsInUse) row->StartTrueLimitBreakAction();
 }
-void Package118Controller::SkipTrueLimitBreakAction() const {
+void ProficiencyResult::SkipTrueLimitBreakAction() const {
   for (auto& row : _rowsInUse) row->SkipTrueLimitBreakAction();
 }
 

@@ -9,8 +9,8 @@ namespace velden {
 
 struct CommonQuestTavrinProficiencyInfo;
 
-// One kind of tavrin. Its template is UI/Parts/Prefab/ProficiencyGainRow.
-class Package117Controller : public Component {
+// One kind of tavrin. Formerly Package117Controller.
+class ProficiencyGainRow : public Component {
  public:
   using Info = Ref<CommonQuestTavrinProficiencyInfo>;
   bool IsDone = false;  // the face has come
@@ -34,7 +34,7 @@ class Package117Controller : public Component {
 
   Layout<TextElement> _tavrinNameText{this, "_tavrinNameText"};
   Layout<AtlasImage> _tavrinImage{this, "_tavrinImage"};
-  Layout<UiParts097Controller> _tavrinProficiencyLevelController{this, "_tavrinProficiencyLevelController"};
+  Layout<ProficiencyLevel> _tavrinProficiencyLevelController{this, "_tavrinProficiencyLevelController"};
   Layout<GameObject> _blockExGaugeObj{this, "_blockExGaugeObj"}, _levelMaxObj{this, "_levelMaxObj"};
   Layout<Slider> _levelGaugeSlider{this, "_levelGaugeSlider"};
   Layout<GameObject> _nextLevelObj{this, "_nextLevelObj"}, _downObj{this, "_downObj"};
@@ -48,10 +48,10 @@ class Package117Controller : public Component {
   Started _counting;
 };
 
-// Three of them, with the bonuses in force. Its template is UI/Parts/Prefab/ProficiencyResult.
-class Package118Controller : public Component {
+// Three of them, with the bonuses in force. Formerly Package118Controller.
+class ProficiencyResult : public Component {
  public:
-  using Infos = List<Package117Controller::Info>;
+  using Infos = List<ProficiencyGainRow::Info>;
   void Set(const Infos& infoList, bool isAutoResult);
   void SetTrueLimitBreak(const Infos& infoList, bool isAutoResult);
   bool IsDone() const;
@@ -66,12 +66,12 @@ class Package118Controller : public Component {
   void ShowRows(int count, bool isTrueLimitBreak);
   void ShowBonuses(const CommonQuestTavrinProficiencyInfo& info, bool isAutoResult) const;
 
-  Layouts<Package117Controller> _rows{this, "_tavrinProficiencyResultController", 3};
+  Layouts<ProficiencyGainRow> _rows{this, "_tavrinProficiencyResultController", 3};
   Layout<TextElement> _orderText{this, "_orderText"}, _proficiencyEffectText{this, "_proficiencyEffectText"};
   Layout<TextElement> _specialPassEffectText{this, "_specialPassEffectText"};
   Layout<GameObject> _proficiencyTitleObject{this, "_proficiencyTitleObject"};
   Layout<GameObject> _trueLimitBreakTitleObject{this, "_trueLimitBreakTitleObject"};
-  std::vector<Ptr<Package117Controller>> _rowsInUse;
+  std::vector<Ptr<ProficiencyGainRow>> _rowsInUse;
 };
 
 }  // namespace velden

@@ -10,9 +10,9 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(Package101Controller)
+VELDEN_COMPONENT(ResistancePanel)
 
-void Package101Controller::Set(const Ref<MasterTavrinRecord>& tavrinRecord) const {
+void ResistancePanel::Set(const Ref<MasterTavrinRecord>& tavrinRecord) const {
   if (!tavrinRecord || tavrinRecord->Id == "なし") return SetNotSelected();
   auto rateOf = [](const String& resistanceId) -> std::uint32_t {
     auto resistance = RowOf<MasterBattleAttributeResistance>(resistanceId);
@@ -23,13 +23,13 @@ void Package101Controller::Set(const Ref<MasterTavrinRecord>& tavrinRecord) cons
             rateOf(row.ResistDragon)});
 }
 
-void Package101Controller::Set(const Ref<TavrinProficiencyInfo>& proficiencyInfo) const {
+void ResistancePanel::Set(const Ref<TavrinProficiencyInfo>& proficiencyInfo) const {
   auto rates = proficiencyInfo ? proficiencyInfo->ResistParam : nullptr;
   if (!rates || !rates->Setting) return SetNotSelected();
   SetRates({rates->ResistFire, rates->ResistWater, rates->ResistThunder, rates->ResistIce, rates->ResistDragon});
 }
 
-void Package101Controller::SetRates(const std::array<std::uint32_t, ElementCount>& rates) const {
+void ResistancePanel::SetRates(const std::array<std::uint32_t, ElementCount>& rates) const {
   if (_tavrinNotSelect) _tavrinNotSelect->SetActive(false);
   for (int element = 0; element < ElementCount; ++element) {
     _numText[element]->text = RosterTexts::GetResistanceParamString(rates[element]);
@@ -38,7 +38,7 @@ void Package101Controller::SetRates(const std::array<std::uint32_t, ElementCount
   }
 }
 
-void Package101Controller::SetNotSelected() const {
+void ResistancePanel::SetNotSelected() const {
   if (_tavrinNotSelect) _tavrinNotSelect->SetActive(true);
   for (int element = 0; element < ElementCount; ++element) {
     _numText[element]->text = "---";

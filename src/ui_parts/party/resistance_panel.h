@@ -10,7 +10,8 @@ namespace velden {
 struct MasterTavrinRecord;
 struct TavrinProficiencyInfo;
 
-class Package101Controller : public Component {
+// Formerly Package101Controller.
+class ResistancePanel : public Component {
  public:
   void Set(const Ref<MasterTavrinRecord>& tavrinRecord) const;  // null: "---" and gray icons
   void Set(const Ref<TavrinProficiencyInfo>& proficiencyInfo) const;

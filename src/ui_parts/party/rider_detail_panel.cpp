@@ -13,7 +13,7 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(Package054Controller)
+VELDEN_COMPONENT(RiderDetailPanel)
 
 namespace {
 
@@ -21,16 +21,16 @@ bool IsRealRider(const Ref<RiderInfo>& info) { return info && Utility::CheckExis
 
 }  // namespace
 
-void Package054Controller::Created() { _backupTextColor = _stats._cpText->color; }
+void RiderDetailPanel::Created() { _backupTextColor = _stats._cpText->color; }
 
-void Package054Controller::Set(const Ref<RiderInfo>& info, const Ref<RiderInfo>& beforeInfo, bool riderParamBlank,
-                               bool isNoBoxRider) {
+void RiderDetailPanel::Set(const Ref<RiderInfo>& info, const Ref<RiderInfo>& beforeInfo, bool riderParamBlank,
+                           bool isNoBoxRider) {
   _isNoBoxRider = isNoBoxRider;
-  _package100Ctrl->gameObject().SetActive(IsRealRider(info));
+  _typePanel->gameObject().SetActive(IsRealRider(info));
   _proofAttr->SetActive(IsRealRider(info));
   if (!IsRealRider(info)) return ClearValue(IsRealRider(beforeInfo));
 
-  _package100Ctrl->SetTowerBonus(TowerId);
+  _typePanel->SetTowerBonus(TowerId);
   if (!isNoBoxRider) info->Param = PartyCommon::GetRiderParam(info->Rider, info->Level);
   SetRider(info, /*isNameOnly=*/riderParamBlank);
   _characterRider->SetLimitedTimeMarks(riderParamBlank ? "なし" : info->Rider, "なし");
@@ -40,9 +40,9 @@ void Package054Controller::Set(const Ref<RiderInfo>& info, const Ref<RiderInfo>&
   if (IsRealRider(beforeInfo)) ColorStats(*info, *beforeInfo);
 }
 
-void Package054Controller::SetTrust(const Ref<RiderInfo>& info) {
+void RiderDetailPanel::SetTrust(const Ref<RiderInfo>& info) {
   _proofAttr->SetActive(false);
-  _package100Ctrl->gameObject().SetActive(IsRealRider(info));
+  _typePanel->gameObject().SetActive(IsRealRider(info));
   if (!IsRealRider(info)) return ClearValue(/*partyRemove=*/false);
 
   SetRider(info, /*isNameOnly=*/true);
@@ -51,14 +51,14 @@ void Package054Controller::SetTrust(const Ref<RiderInfo>& info) {
   for (std::size_t stat = 0; stat < bonuses.size(); ++stat) _stats.stats[stat]->text = Format("+{0}", bonuses[stat]);
 }
 
-void Package054Controller::Clear() {
+void RiderDetailPanel::Clear() {
   ClearValue(/*partyRemove=*/false);
-  _package100Ctrl->gameObject().SetActive(false);
+  _typePanel->gameObject().SetActive(false);
   _proofAttr->SetActive(false);
   _unselectedObj->SetActive(false);
 }
 
-void Package054Controller::ClearValue(bool partyRemove) {
+void RiderDetailPanel::ClearValue(bool partyRemove) {
   _isCityIconLoading = false;
   _characterRider->Set("なし", "なし");
   _tagProfileController->Hide();
@@ -69,12 +69,12 @@ void Package054Controller::ClearValue(bool partyRemove) {
 }
 
 // All but the numbers of the stats.
-void Package054Controller::SetRider(const Ref<RiderInfo>& info, bool isNameOnly) {
+void RiderDetailPanel::SetRider(const Ref<RiderInfo>& info, bool isNameOnly) {
   _parameterCanvas->SetActive(true);
   _trustCityInfo->SetActive(true);
   _unselectedObj->SetActive(false);
-  _package100Ctrl->Set(info->MasterRiderCategoryId, "");
-  _package100Ctrl->SetTavrinNonActive();
+  _typePanel->Set(info->MasterRiderCategoryId, "");
+  _typePanel->SetTavrinNonActive();
   _tagProfileController->Set(info, nullptr);
   _tagProfileController->SetRiderNameOnly(isNameOnly);
   _characterRider->Set(info->MasterRiderCategoryId, "なし");
@@ -85,7 +85,7 @@ void Package054Controller::SetRider(const Ref<RiderInfo>& info, bool isNameOnly)
   SetCity(*info);
 }
 
-void Package054Controller::SetCity(const RiderInfo& info) {
+void RiderDetailPanel::SetCity(const RiderInfo& info) {
   auto category = RowOf<MasterRiderCategory>(info.MasterRiderCategoryId);
   auto city = category ? OptionalRowOf<MasterCity>(category->MasterCityId) : nullptr;
   _cityNameText->text = city ? city->DisplayName : "";
@@ -96,19 +96,19 @@ void Package054Controller::SetCity(const RiderInfo& info) {
                  Guard(this, [this] { _isCityIconLoading = false; }));
 }
 
-Ref<CommonAllParameter> Package054Controller::ParamOf(const RiderInfo& info) const {
+Ref<CommonAllParameter> RiderDetailPanel::ParamOf(const RiderInfo& info) const {
   if (_isNoBoxRider) return PartyCommon::GetNoBoxRiderParam(info.Rider, info.Level, info.Trust, info.PotentialLevel);
   if (Utility::CheckExistIDValue(TowerId))
     return TowerCommon::GetTowerRaidRiderParam(TowerId, info.Rider, info.Level, info.Trust, info.PotentialLevel);
   return PartyCommon::GetRiderParam(info.Rider, info.Level);
 }
 
-std::uint32_t Package054Controller::PowerOf(const RiderInfo& info, const CommonAllParameter& param) const {
+std::uint32_t RiderDetailPanel::PowerOf(const RiderInfo& info, const CommonAllParameter& param) const {
   if (Utility::CheckExistIDValue(TowerId) || !info.CombatPower) return PartyCommon::GetCombatPower(param);
   return info.CombatPower->RiderCombatPower;
 }
 
-void Package054Controller::ColorStats(const RiderInfo& info, const RiderInfo& beforeInfo) const {
+void RiderDetailPanel::ColorStats(const RiderInfo& info, const RiderInfo& beforeInfo) const {
   auto param = ParamOf(info), beforeParam = ParamOf(beforeInfo);
   PartyCommon::DispDiffText(_stats._cpText, PowerOf(beforeInfo, *beforeParam), PowerOf(info, *param), _backupTextColor);
   auto now = FiveStatsOf(*param), before = FiveStatsOf(*beforeParam);

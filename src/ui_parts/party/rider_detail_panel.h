@@ -8,7 +8,8 @@
 
 namespace velden {
 
-class Package054Controller : public Component {
+// Formerly Package054Controller.
+class RiderDetailPanel : public Component {
  public:
   static constexpr auto PREFAB = "UI/Parts/Prefab/RiderDetailPanel";
   String TowerId = "";  // set before a fill: the stats are rated for this tower
@@ -32,14 +33,14 @@ class Package054Controller : public Component {
   void ColorStats(const RiderInfo& info, const RiderInfo& beforeInfo) const;
 
   Layout<GameObject> _parameterCanvas{this, "_parameterCanvas"}, _trustCityInfo{this, "_trustCityInfo"};
-  Layout<UiParts012Controller> _characterRider{this, "_characterRider"};
-  Layout<UiParts019Controller> _tagProfileController{this, "_tagProfileController"};
+  Layout<TagImage> _characterRider{this, "_characterRider"};
+  Layout<TagProfile> _tagProfileController{this, "_tagProfileController"};
   StatTexts _stats{this};
   Layout<TextElement> _trustLvNumText{this, "_trustLvNumText"}, _cityNameText{this, "_cityNameText"};
   Layout<AtlasImage> _cityInfoImage{this, "_cityInfoImage"};
   Layout<GameObject> _unselectedObj{this, "_unselectedObj"};
   Layout<TextElement> _unselectedText{this, "_unselectedText"};
-  Layout<Package100Controller> _package100Ctrl{this, "_package100Ctrl"};
+  Layout<TypePanel> _typePanel{this, "_typePanel"};
   Layout<GameObject> _proofAttr{this, "_proofAttr"};  // the heading over attribute and role
   LatestSprite _cityIcon;
   Color _backupTextColor;

@@ -14,7 +14,7 @@
 namespace velden {
 
 VELDEN_COMPONENT(TagCardSkill)
-VELDEN_COMPONENT(Package011Controller)
+VELDEN_COMPONENT(TagCard)
 
 void TagCardSkill::Clear() const {
   _txtName->text = "";
@@ -36,9 +36,9 @@ void TagCardSkill::SetSkill(EnumBattleActiveSkillType skillType, const String& s
 
 // ---- fills
 
-void Package011Controller::Created() { OnClick(_tavrinRenameButton, &Package011Controller::OpenRename); }
+void TagCard::Created() { OnClick(_tavrinRenameButton, &TagCard::OpenRename); }
 
-void Package011Controller::Set(const Ref<CommonPartyTag>& info, const Ref<CommonPartyTag>& baseInfo) {
+void TagCard::Set(const Ref<CommonPartyTag>& info, const Ref<CommonPartyTag>& baseInfo) {
   _tagInfo = info;
   _baseInfo = baseInfo;
   bool isCompared = baseInfo && !IsEmpty(info);
@@ -50,7 +50,7 @@ void Package011Controller::Set(const Ref<CommonPartyTag>& info, const Ref<Common
   SetTypes(info->Rider->CategoryId, info->Tavrin->CategoryId);
 }
 
-void Package011Controller::SetTavrinOnly(const Ref<TavrinInfo>& tavrinInfo, std::uint32_t level) {
+void TagCard::SetTavrinOnly(const Ref<TavrinInfo>& tavrinInfo, std::uint32_t level) {
   String category = tavrinInfo ? tavrinInfo->MasterTavrinCategoryId : "なし";
   _tagProfileController->Set(nullptr, tavrinInfo);
   _characterTag->SetTavrinOnly(category, /*dispEgg=*/true, level);
@@ -58,7 +58,7 @@ void Package011Controller::SetTavrinOnly(const Ref<TavrinInfo>& tavrinInfo, std:
   SetTypes("", category);
 }
 
-void Package011Controller::SetForRiderParamBlank(const Ref<RiderInfo>& riderInfo, const Ref<TavrinInfo>& tavrinInfo) {
+void TagCard::SetForRiderParamBlank(const Ref<RiderInfo>& riderInfo, const Ref<TavrinInfo>& tavrinInfo) {
   String category = tavrinInfo ? tavrinInfo->MasterTavrinCategoryId : "なし";
   _tagProfileController->Set(riderInfo, tavrinInfo);
   _tagProfileController->SetRiderNameOnly(true);
@@ -68,30 +68,30 @@ void Package011Controller::SetForRiderParamBlank(const Ref<RiderInfo>& riderInfo
   SetTypes(riderInfo->MasterRiderCategoryId, category);
 }
 
-void Package011Controller::Clear() {
+void TagCard::Clear() {
   ClearTag();
   _baseInfo = nullptr;
   _tavrinRenameButton->gameObject().SetActive(false);
 }
 
-void Package011Controller::UpdateProfile() const {
+void TagCard::UpdateProfile() const {
   if (_tagInfo) _tagProfileController->Set(_tagInfo);
 }
 
 // ---- pages
 
-std::uint32_t Package011Controller::PageCount() const {
+std::uint32_t TagCard::PageCount() const {
   bool hasAccessories = Utility::CheckAppVersion("1.01.00", Common::Define::CHECK_APP_VERSION::EQUAL_AND_OVER);
   return hasAccessories && _page.Count() > 2 ? 3 : 2;
 }
 
-void Package011Controller::DispChange() {
+void TagCard::DispChange() {
   if (!_tagInfo) return;
   if (++PageIndex >= PageCount()) PageIndex = 0;
   SetValue();
 }
 
-void Package011Controller::SetValue() const {
+void TagCard::SetValue() const {
   _emptyGrp->SetActive(IsEmpty(_tagInfo));
   if (IsEmpty(_tagInfo)) return SetEmptyPage();
   UpdateProfile();
@@ -107,7 +107,7 @@ void Package011Controller::SetValue() const {
   }
 }
 
-void Package011Controller::SetEmptyPage() const {
+void TagCard::SetEmptyPage() const {
   _tagProfileController->Hide();
   ShowPage(PAGE::SKILL);
   for (auto& slot : _skillInfo) slot->Clear();
@@ -115,7 +115,7 @@ void Package011Controller::SetEmptyPage() const {
   _skillPageButtons->SetActive(false);
 }
 
-void Package011Controller::SetSkillPage() const {
+void TagCard::SetSkillPage() const {
   const CommonPartyTag& tag = *_tagInfo;
   _skillInfo[0]->SetSkill(EnumBattleActiveSkillType::TAG, tag.TagActiveSkill);
   _skillInfo[1]->SetSkill(EnumBattleActiveSkillType::RIDER, tag.Rider->SelectedActiveSkill);
@@ -126,7 +126,7 @@ void Package011Controller::SetSkillPage() const {
   if (_accessoryEquipmentButtonPage1) _accessoryEquipmentButtonPage1->label->text = AccessoriesOfAllSlots();
 }
 
-Ref<CommonAllParameter> Package011Controller::TavrinParamOf(const CommonPartyTag& tag) const {
+Ref<CommonAllParameter> TagCard::TavrinParamOf(const CommonPartyTag& tag) const {
   const CommonPartyTavrin& tavrin = *tag.Tavrin;
   if (!Utility::CheckExistIDValue(tavrin.TavrinId)) return New<CommonAllParameter>();
   return Utility::CheckExistIDValue(TowerId)
@@ -134,7 +134,7 @@ Ref<CommonAllParameter> Package011Controller::TavrinParamOf(const CommonPartyTag
              : PartyCommon::GetTavrinParam(tavrin.TavrinId, tavrin.Level, /*excludeProficiency=*/false);
 }
 
-void Package011Controller::SetTagParamPage() const {
+void TagCard::SetTagParamPage() const {
   auto param = Utility::CheckExistIDValue(TowerId)
                    ? TowerCommon::GetRaidTagParam(TowerId, _tagInfo, IsExcludeCityBless, IsExcludeAccessory,
                                                   IsExcludeRaidRegularTagBonus)
@@ -152,7 +152,7 @@ void Package011Controller::SetTagParamPage() const {
 }
 
 // The page of stats without a tag: only the tavrin's percentages, in brackets or in the place of the stats.
-void Package011Controller::SetTavrinPage(const Ref<TavrinInfo>& tavrinInfo, bool isBracketed) {
+void TagCard::SetTavrinPage(const Ref<TavrinInfo>& tavrinInfo, bool isBracketed) {
   _tagInfo = nullptr;
   _waitsForImage = false;
   _emptyGrp->SetActive(false);
@@ -174,28 +174,28 @@ void Package011Controller::SetTavrinPage(const Ref<TavrinInfo>& tavrinInfo, bool
 
 // ---- buttons
 
-void Package011Controller::SetActiveSkillButtonClickedAction(const Action<>& action) const {
+void TagCard::SetActiveSkillButtonClickedAction(const Action<>& action) const {
   for (int slot = 0; slot < _skillInfo.Count(); ++slot) SetActiveSkillButtonClickedAction(action, slot);
 }
 
-void Package011Controller::SetActiveSkillButtonClickedAction(Action<> action, int skillInfoIdx) const {
+void TagCard::SetActiveSkillButtonClickedAction(Action<> action, int skillInfoIdx) const {
   ReplaceAction(_skillInfo[skillInfoIdx]->_activeSkillButton->onClick, std::move(action));
 }
 
-void Package011Controller::SetActiveSkillButtonEnable(bool enabled) const {
+void TagCard::SetActiveSkillButtonEnable(bool enabled) const {
   for (auto& slot : _skillInfo) slot->_activeSkillButton->SetEnabled(enabled);
 }
 
-void Package011Controller::SetPowerStoneButtonClickedAction(Action<> action) const {
+void TagCard::SetPowerStoneButtonClickedAction(Action<> action) const {
   if (_powerStonetionButton) ReplaceAction(_powerStonetionButton->onClick, std::move(action));
 }
 
-void Package011Controller::ChangeSelectSkillCursor(Common::Define::SkillType skillType, bool isSelect) const {
+void TagCard::ChangeSelectSkillCursor(Common::Define::SkillType skillType, bool isSelect) const {
   for (int slot = 0; slot < _skillInfo.Count(); ++slot)
     _skillInfo[slot]->_objBlockSelected->SetActive(isSelect && slot == static_cast<int>(skillType));
 }
 
-void Package011Controller::SetSkillSelectMode(bool isSelectMode) const {
+void TagCard::SetSkillSelectMode(bool isSelectMode) const {
   _cityBlessButton->gameObject().SetActive(!isSelectMode);
   _passiveSkillButton->gameObject().SetActive(!isSelectMode);
 }

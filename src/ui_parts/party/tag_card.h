@@ -23,7 +23,8 @@ class TagCardSkill : public Component {
   Layout<AtlasImage> _atlasSkillIcon{this, "_atlasSkillIcon"}, _atlasAttributeIcon{this, "_atlasAttributeIcon"};
 };
 
-class Package011Controller : public TagCardBase {
+// Formerly Package011Controller.
+class TagCard : public TagCardBase {
  public:
   static constexpr auto PREFAB = "UI/Parts/Prefab/TagCard";
 

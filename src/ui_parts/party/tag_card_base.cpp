@@ -102,11 +102,13 @@ void TagCardPages::ShowPage(PAGE page) const {
   for (int index = 0; index < _page.Count(); ++index) _page[index]->SetActive(index == static_cast<int>(page));
 }
 
-void TagCardPages::SetResistances(const String& tavrinId) const { _package101Ctrl->Set(RowOf<MasterTavrin>(tavrinId)); }
+void TagCardPages::SetResistances(const String& tavrinId) const {
+  _resistancePanel->Set(RowOf<MasterTavrin>(tavrinId));
+}
 
 void TagCardPages::SetTypes(const String& riderCategoryId, const String& tavrinCategoryId) const {
-  _package100Ctrl->SetTowerBonus(TowerId);
-  _package100Ctrl->Set(riderCategoryId, tavrinCategoryId);
+  _typePanel->SetTowerBonus(TowerId);
+  _typePanel->Set(riderCategoryId, tavrinCategoryId);
 }
 
 String TagCardBase::AccessoriesOfAllSlots() const {

@@ -43,15 +43,15 @@ class TagCardPages : public Component {
   void SetResistances(const String& tavrinId) const;
   void SetTypes(const String& riderCategoryId, const String& tavrinCategoryId) const;
 
-  Layout<UiParts019Controller> _tagProfileController{this, "_tagProfileController"};
-  Layout<UiParts012Controller> _characterTag{this, "_characterTag"};
+  Layout<TagProfile> _tagProfileController{this, "_tagProfileController"};
+  Layout<TagImage> _characterTag{this, "_characterTag"};
   Layouts<GameObject> _page{this, "_page", 2};  // by PAGE; a layout may lack the last
   StatTexts _stats{this};
-  Layout<Package100Controller> _package100Ctrl{this, "_package100Ctrl"};
-  Layout<Package101Controller> _package101Ctrl{this, "_package101Ctrl"};
+  Layout<TypePanel> _typePanel{this, "_typePanel"};
+  Layout<ResistancePanel> _resistancePanel{this, "_resistancePanel"};
   Layout<Button> _passiveSkillButton{this, "_passiveSkillButton"};
   Optional<Button> _accessoryTotalEffectButton{this, "_accessoryTotalEffectButton"};
-  Optional<UiParts071Controller> _accessoryParamController{this, "_accessoryParamController"};
+  Optional<AccessoryStats> _accessoryParamController{this, "_accessoryParamController"};
 };
 
 // A card of the player's own tags, on which they are changed.

@@ -34,7 +34,7 @@ String OwnNameOf(const CommonPartyTavrin& tavrin) {
 
 }  // namespace
 
-Task Package011Controller::OpenRename() {
+Task TagCard::OpenRename() {
   Ref<CommonPartyTag> tag = _tagInfo;
   PlaySe(Se::SND_SYSTEM_CURSOR);
   String name;
@@ -46,7 +46,7 @@ Task Package011Controller::OpenRename() {
   if (!name.IsNull()) co_await Rename(tag, name);
 }
 
-Task Package011Controller::Rename(Ref<CommonPartyTag> tag, String name) {
+Task TagCard::Rename(Ref<CommonPartyTag> tag, String name) {
   auto call = TavrinRequest::Rename(tag->Rider->CategoryId, tag->Tavrin->TavrinId, name);
   auto renamed = co_await Spend(this, call, Refresh().InDoubt(Refresh().Resources({.BoxRider = true})));
   if (renamed.leadsToTitle) co_return;

@@ -10,10 +10,9 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(UiParts012Controller)
+VELDEN_COMPONENT(TagImage)
 
-void UiParts012Controller::Set(const String& masterRiderCategoryId, const String& masterTavrinCategoryId,
-                               bool riderBlackFade) {
+void TagImage::Set(const String& masterRiderCategoryId, const String& masterTavrinCategoryId, bool riderBlackFade) {
   auto rider = RowOf<MasterRiderCategory>(masterRiderCategoryId);
   auto tavrin = RowOf<MasterTavrinCategory>(masterTavrinCategoryId);
   gameObject().SetActive(rider || tavrin);
@@ -29,7 +28,7 @@ void UiParts012Controller::Set(const String& masterRiderCategoryId, const String
   Load(pictures);
 }
 
-void UiParts012Controller::SetUnits(const String& riderId, const String& tavrinId) {
+void TagImage::SetUnits(const String& riderId, const String& tavrinId) {
   auto rider = RowOf<MasterRider>(riderId);
   auto tavrin = RowOf<MasterTavrin>(tavrinId);
   Set(rider ? rider->MasterRiderCategoryId : "なし", tavrin ? tavrin->MasterTavrinCategoryId : "なし");
@@ -37,7 +36,7 @@ void UiParts012Controller::SetUnits(const String& riderId, const String& tavrinI
   SetLimitedTimeMarks(riderId, tavrinId);
 }
 
-void UiParts012Controller::SetTavrinOnly(const String& masterTavrinCategoryId, bool dispEgg, std::uint32_t level) {
+void TagImage::SetTavrinOnly(const String& masterTavrinCategoryId, bool dispEgg, std::uint32_t level) {
   auto tavrin = RowOf<MasterTavrinCategory>(masterTavrinCategoryId);
   gameObject().SetActive(true);
   _riderImageBlock->SetActive(false);
@@ -57,7 +56,7 @@ void UiParts012Controller::SetTavrinOnly(const String& masterTavrinCategoryId, b
 }
 
 // No task waits here: the pictures arrive also while the part is switched off.
-void UiParts012Controller::Load(const std::vector<Picture>& pictures) {
+void TagImage::Load(const std::vector<Picture>& pictures) {
   int fill = ++_fillCount;
   _picturesLoading = static_cast<int>(pictures.size());
   if (pictures.empty()) Show();
@@ -70,25 +69,25 @@ void UiParts012Controller::Load(const std::vector<Picture>& pictures) {
                        }));
 }
 
-void UiParts012Controller::SetRarityBg(std::uint32_t riderRarity) const {
+void TagImage::SetRarityBg(std::uint32_t riderRarity) const {
   bool hasBackground = riderRarity >= 3 && riderRarity <= 6;
   if (hasBackground) _riderRarityImage->SetSpriteName(Format("bg_rare{0:D2}", riderRarity));
   _riderRarityImage->gameObject().SetActive(hasBackground);
 }
 
-void UiParts012Controller::SetLimitedTimePassiveSkill(bool disp) const {
+void TagImage::SetLimitedTimePassiveSkill(bool disp) const {
   ShowMarkAlone(_limitedTimePassiveSkillObject.get(), disp);
 }
 
-void UiParts012Controller::SetLimitedTimePassiveSkilTagTavrin(bool disp) const {
+void TagImage::SetLimitedTimePassiveSkilTagTavrin(bool disp) const {
   ShowMarkAlone(_limitedTimePassiveSkillTagTavrinObject.get(), disp);
 }
 
-void UiParts012Controller::SetLimitedTimePassiveSkilTavrin(bool disp) const {
+void TagImage::SetLimitedTimePassiveSkilTavrin(bool disp) const {
   ShowMarkAlone(_limitedTimePassiveSkillTavrinObject.get(), disp);
 }
 
-void UiParts012Controller::SetLimitedTimeMarks(const String& riderId, const String& tavrinId) const {
+void TagImage::SetLimitedTimeMarks(const String& riderId, const String& tavrinId) const {
   SetLimitedTimePassiveSkill(Utility::CheckExistIDValue(riderId) &&
                              LimitedTimePassiveSkill::GetTargetRiderIdList().Contains(riderId));
   bool isTavrinTarget =

@@ -7,7 +7,8 @@
 
 namespace velden {
 
-class UiParts012Controller : public Component {
+// Formerly UiParts012Controller.
+class TagImage : public Component {
  public:
   // A missing side is "なし"; without both, the part is switched off. The last fill wins over those still loading.
   void Set(const String& masterRiderCategoryId, const String& masterTavrinCategoryId, bool riderBlackFade = false);
@@ -43,7 +44,7 @@ class UiParts012Controller : public Component {
   Layout<AtlasImage> _tavrinImage{this, "_tavrinImage"};
   Layout<GameObject> _tavrinFaceBlock{this, "_tavrinFaceBlock"};
   Layout<AtlasImage> _tavrinFaceImg{this, "_tavrinFaceImg"}, _tavrinFaceEggImg{this, "_tavrinFaceEggImg"};
-  Optional<UiParts097Controller> _proficiencyLevel{this, "_proficiencyLevel"};
+  Optional<ProficiencyLevel> _proficiencyLevel{this, "_proficiencyLevel"};
   Optional<GameObject> _limitedTimePassiveSkillObject{this, "_limitedTimePassiveSkillObject"};
   Optional<GameObject> _limitedTimePassiveSkillTagTavrinObject{this, "_limitedTimePassiveSkillTagTavrinObject"};
   Optional<GameObject> _limitedTimePassiveSkillTavrinObject{this, "_limitedTimePassiveSkillTavrinObject"};

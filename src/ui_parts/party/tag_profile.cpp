@@ -12,9 +12,9 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(UiParts010Controller)
-VELDEN_COMPONENT(UiParts011Controller)
-VELDEN_COMPONENT(UiParts019Controller)
+VELDEN_COMPONENT(RiderProfileRow)
+VELDEN_COMPONENT(TavrinProfileRow)
+VELDEN_COMPONENT(TagProfile)
 
 namespace {
 
@@ -43,7 +43,7 @@ void ProfileRow::SetChangeMaxLevel(std::uint32_t current, std::uint32_t max, std
 
 // ---- the rider's row
 
-void UiParts010Controller::SetupDisp(const Disp& disp) {
+void RiderProfileRow::SetupDisp(const Disp& disp) {
   _blockRarity->SetActive(disp.rarity);
   _blockTrustLong->SetActive(disp.trustLong);
   _blockPotentialLong->SetActive(disp.potentialLong);
@@ -53,8 +53,8 @@ void UiParts010Controller::SetupDisp(const Disp& disp) {
   _dispMaxLevel = disp.maxLevel;
 }
 
-void UiParts010Controller::Set(const String& riderCategoryId, std::uint32_t rarityId, std::uint32_t level,
-                               std::uint32_t maxLevel, std::uint32_t trustLevel, std::uint32_t potentialLevel) const {
+void RiderProfileRow::Set(const String& riderCategoryId, std::uint32_t rarityId, std::uint32_t level,
+                          std::uint32_t maxLevel, std::uint32_t trustLevel, std::uint32_t potentialLevel) const {
   if (!Utility::CheckExistIDValue(riderCategoryId)) return;
   SetRarity(rarityId);
   SetLevel(level, maxLevel);
@@ -63,33 +63,33 @@ void UiParts010Controller::Set(const String& riderCategoryId, std::uint32_t rari
   SetName(riderCategoryId);
 }
 
-void UiParts010Controller::Set(const Ref<RiderInfo>& riderInfo) const {
+void RiderProfileRow::Set(const Ref<RiderInfo>& riderInfo) const {
   if (!riderInfo) return;
   const RiderInfo& rider = *riderInfo;
   Set(rider.MasterRiderCategoryId, rider.Rarity, rider.Level, rider.MaxLevel, rider.Trust, rider.PotentialLevel);
 }
 
-void UiParts010Controller::SetRarity(std::uint32_t rarityId) const {
+void RiderProfileRow::SetRarity(std::uint32_t rarityId) const {
   auto rarity = MasterRiderRarity::Instance().Get(rarityId);
   _rarityText->text = rarity ? rarity->DisplayName : "";
 }
 
-void UiParts010Controller::SetName(const String& riderCategoryId) const {
+void RiderProfileRow::SetName(const String& riderCategoryId) const {
   auto category = RowOf<MasterRiderCategory>(riderCategoryId);
   _nameText->text = category ? PartyCommon::GetRiderName(category->DisplayName, category->ByName) : "";
 }
 
 // ---- the tavrin's row
 
-void UiParts011Controller::SetupDisp(const Disp& disp) {
+void TavrinProfileRow::SetupDisp(const Disp& disp) {
   _blockRarity->SetActive(disp.rarity);
   _blockProficiency->SetActive(disp.proficiency);
   _levelText->gameObject().SetActive(disp.level);
   _dispMaxLevel = disp.maxLevel;
 }
 
-void UiParts011Controller::Set(const String& tavrinCategoryId, std::uint32_t rarityId, std::uint32_t level,
-                               std::uint32_t maxLevel, std::uint32_t proficiencyLevel, const String& nickName) const {
+void TavrinProfileRow::Set(const String& tavrinCategoryId, std::uint32_t rarityId, std::uint32_t level,
+                           std::uint32_t maxLevel, std::uint32_t proficiencyLevel, const String& nickName) const {
   if (!Utility::CheckExistIDValue(tavrinCategoryId)) return;
   SetRarity(rarityId);
   SetLevel(level, maxLevel);
@@ -97,36 +97,36 @@ void UiParts011Controller::Set(const String& tavrinCategoryId, std::uint32_t rar
   SetName(tavrinCategoryId, nickName);
 }
 
-void UiParts011Controller::Set(const Ref<TavrinInfo>& tavrinInfo) const {
+void TavrinProfileRow::Set(const Ref<TavrinInfo>& tavrinInfo) const {
   if (!tavrinInfo || !Utility::CheckExistIDValue(tavrinInfo->MasterTavrinCategoryId)) return;
   const TavrinInfo& tavrin = *tavrinInfo;
   Set(tavrin.MasterTavrinCategoryId, tavrin.Rarity, tavrin.Level, tavrin.MaxLevel,
       PartyCommon::GetTavrinProficiencyLevel(tavrin.MasterTavrinCategoryId), tavrin.NickName);
 }
 
-void UiParts011Controller::SetRarity(std::uint32_t rarityId) const {
+void TavrinProfileRow::SetRarity(std::uint32_t rarityId) const {
   auto rarity = MasterTavrinRarity::Instance().Get(rarityId);
   _rarityText->text = rarity ? rarity->DisplayName : "";
 }
 
-void UiParts011Controller::SetName(const String& tavrinCategoryId, const String& nickName) const {
+void TavrinProfileRow::SetName(const String& tavrinCategoryId, const String& nickName) const {
   auto category = RowOf<MasterTavrinCategory>(tavrinCategoryId);
   _nameText->text = category ? PartyCommon::GetTavrinName(category->DisplayName, category->ByName, nickName) : "";
 }
 
 // ---- both
 
-void UiParts019Controller::ShowRows(bool hasRider, bool hasTavrin) const {
+void TagProfile::ShowRows(bool hasRider, bool hasTavrin) const {
   _riderController->gameObject().SetActive(hasRider);
   _tavrinController->gameObject().SetActive(hasTavrin);
 }
 
-void UiParts019Controller::SetupDispWithBonds() const {
+void TagProfile::SetupDispWithBonds() const {
   _riderController->SetupDisp({.rarity = true, .trust = true, .potential = true, .level = true});
   _tavrinController->SetupDisp({.rarity = true, .proficiency = true, .level = true});
 }
 
-void UiParts019Controller::Set(const Ref<RiderInfo>& riderInfo, const Ref<TavrinInfo>& tavrinInfo) const {
+void TagProfile::Set(const Ref<RiderInfo>& riderInfo, const Ref<TavrinInfo>& tavrinInfo) const {
   _riderController->SetupDisp({.rarity = true, .potential = true, .level = true, .maxLevel = true});
   _tavrinController->SetupDisp({.rarity = true, .level = true, .maxLevel = true});
   _riderController->Set(riderInfo);
@@ -134,7 +134,7 @@ void UiParts019Controller::Set(const Ref<RiderInfo>& riderInfo, const Ref<Tavrin
   ShowRows(riderInfo != nullptr, tavrinInfo != nullptr);
 }
 
-void UiParts019Controller::Set(const Ref<CommonPartyTag>& tagInfo) const {
+void TagProfile::Set(const Ref<CommonPartyTag>& tagInfo) const {
   Set(Owned::Rider(tagInfo->Rider->RiderId), nullptr);
   const CommonPartyTavrin& tavrin = *tagInfo->Tavrin;
   if (!Utility::CheckExistIDValue(tavrin.CategoryId)) return;
@@ -143,7 +143,7 @@ void UiParts019Controller::Set(const Ref<CommonPartyTag>& tagInfo) const {
   _tavrinController->gameObject().SetActive(true);
 }
 
-void UiParts019Controller::Set(const Ref<CommonRaidPartyTag>& tagInfo) const {
+void TagProfile::Set(const Ref<CommonRaidPartyTag>& tagInfo) const {
   if (!tagInfo) return;
   SetupDispWithBonds();
   const auto& rider = tagInfo->Rider;
@@ -159,7 +159,7 @@ void UiParts019Controller::Set(const Ref<CommonRaidPartyTag>& tagInfo) const {
   ShowRows(riderRow != nullptr, tavrinRow != nullptr);
 }
 
-void UiParts019Controller::SetPartyEdit(const Ref<CommonPartyTag>& tagInfo) const {
+void TagProfile::SetPartyEdit(const Ref<CommonPartyTag>& tagInfo) const {
   auto rider = Owned::Rider(tagInfo->Rider->RiderId);
   auto tavrin = rider ? Owned::Tavrin(rider->MasterRiderCategoryId, tagInfo->Tavrin->TavrinId) : nullptr;
   SetupDispWithBonds();
@@ -168,7 +168,7 @@ void UiParts019Controller::SetPartyEdit(const Ref<CommonPartyTag>& tagInfo) cons
   ShowRows(rider != nullptr, tavrin != nullptr);
 }
 
-void UiParts019Controller::SetRiderTrust(const Ref<RiderInfo>& riderInfo) const {
+void TagProfile::SetRiderTrust(const Ref<RiderInfo>& riderInfo) const {
   ShowRows(riderInfo != nullptr, false);
   if (!riderInfo) return;
   _riderController->SetupDisp({.trustLong = true, .level = true});
@@ -176,7 +176,7 @@ void UiParts019Controller::SetRiderTrust(const Ref<RiderInfo>& riderInfo) const 
   _riderController->SetName(riderInfo->MasterRiderCategoryId);
 }
 
-void UiParts019Controller::SetRiderPotential(const Ref<RiderInfo>& riderInfo) const {
+void TagProfile::SetRiderPotential(const Ref<RiderInfo>& riderInfo) const {
   ShowRows(riderInfo != nullptr, false);
   if (!riderInfo) return;
   _riderController->SetupDisp({.rarity = true, .potentialLong = true, .level = true});
@@ -185,23 +185,23 @@ void UiParts019Controller::SetRiderPotential(const Ref<RiderInfo>& riderInfo) co
   _riderController->SetName(riderInfo->MasterRiderCategoryId);
 }
 
-void UiParts019Controller::SetChangeRiderLevel(std::uint32_t current, std::uint32_t next, std::uint32_t max) const {
+void TagProfile::SetChangeRiderLevel(std::uint32_t current, std::uint32_t next, std::uint32_t max) const {
   _riderController->SetChangeLevel(current, next, max);
 }
 
-void UiParts019Controller::SetChangeRiderMaxLevel(std::uint32_t current, std::uint32_t max, std::uint32_t next) const {
+void TagProfile::SetChangeRiderMaxLevel(std::uint32_t current, std::uint32_t max, std::uint32_t next) const {
   _riderController->SetChangeMaxLevel(current, max, next);
 }
 
-void UiParts019Controller::SetChangeTavrinLevel(std::uint32_t current, std::uint32_t next, std::uint32_t max) const {
+void TagProfile::SetChangeTavrinLevel(std::uint32_t current, std::uint32_t next, std::uint32_t max) const {
   _tavrinController->SetChangeLevel(current, next, max);
 }
 
-void UiParts019Controller::SetChangeTavrinMaxLevel(std::uint32_t current, std::uint32_t max, std::uint32_t next) const {
+void TagProfile::SetChangeTavrinMaxLevel(std::uint32_t current, std::uint32_t max, std::uint32_t next) const {
   _tavrinController->SetChangeMaxLevel(current, max, next);
 }
 
-void UiParts019Controller::SetRiderNameOnly(bool flag) const {
+void TagProfile::SetRiderNameOnly(bool flag) const {
   _riderController->SetupDisp({.rarity = !flag, .potential = !flag, .level = !flag, .maxLevel = true});
 }
 

@@ -26,8 +26,8 @@ class ProfileRow : public Component {
   bool _dispMaxLevel = true;
 };
 
-// The rider's row.
-class UiParts010Controller : public ProfileRow {
+// The rider's row. Formerly UiParts010Controller.
+class RiderProfileRow : public ProfileRow {
  public:
   struct Disp {  // "long": the word before a level that is the trust's or the potential's
     bool rarity = false, trustLong = false, potentialLong = false, trust = false, potential = false;
@@ -50,8 +50,8 @@ class UiParts010Controller : public ProfileRow {
   Layout<TextElement> _trustLevelText{this, "_trustLevelText"}, _potentialLevelText{this, "_potentialLevelText"};
 };
 
-// The tavrin's row.
-class UiParts011Controller : public ProfileRow {
+// The tavrin's row. Formerly UiParts011Controller.
+class TavrinProfileRow : public ProfileRow {
  public:
   struct Disp {
     bool rarity = false, proficiency = false, level = false, maxLevel = false;
@@ -71,8 +71,8 @@ class UiParts011Controller : public ProfileRow {
   Layout<TextElement> _proficiencyLevelText{this, "_proficiencyLevelText"};
 };
 
-// Both rows. A row whose side is missing is hidden.
-class UiParts019Controller : public Component {
+// Both rows. A row whose side is missing is hidden. Formerly UiParts019Controller.
+class TagProfile : public Component {
  public:
   // With the maximum levels.
   void Set(const Ref<CommonPartyTag>& tagInfo) const;
@@ -96,8 +96,8 @@ class UiParts019Controller : public Component {
   void ShowRows(bool hasRider, bool hasTavrin) const;
   void SetupDispWithBonds() const;
 
-  Layout<UiParts010Controller> _riderController{this, "_riderController"};
-  Layout<UiParts011Controller> _tavrinController{this, "_tavrinController"};
+  Layout<RiderProfileRow> _riderController{this, "_riderController"};
+  Layout<TavrinProfileRow> _tavrinController{this, "_tavrinController"};
 };
 
 }  // namespace velden

@@ -9,9 +9,9 @@
 namespace velden {
 
 VELDEN_COMPONENT(TypeIcon)
-VELDEN_COMPONENT(UiParts117Controller)
-VELDEN_COMPONENT(Package100Controller)
-VELDEN_COMPONENT(Package169Controller)
+VELDEN_COMPONENT(TowerAbilityRate)
+VELDEN_COMPONENT(TypePanel)
+VELDEN_COMPONENT(TypeIndicator)
 
 namespace {
 
@@ -82,7 +82,7 @@ void TagTypes::SetTypes(const String& riderCat, const String& tavrinCat) const {
   _canvasGrp->alpha = isRiderSound && isTavrinSound && !isBlank ? 1 : 0;
 }
 
-void UiParts117Controller::Set(const String& towerAbilityRateId) {
+void TowerAbilityRate::Set(const String& towerAbilityRateId) {
   auto rates = RowOf<MasterTowerAbilityRate>(towerAbilityRateId);
   _canvasGrp->alpha = rates ? 1 : 0;
   if (!rates) return;
@@ -92,25 +92,25 @@ void UiParts117Controller::Set(const String& towerAbilityRateId) {
 }
 
 // A part of a percent counts as a whole one.
-String UiParts117Controller::GetRateString(std::uint32_t rate) {
+String TowerAbilityRate::GetRateString(std::uint32_t rate) {
   int gain = static_cast<int>(rate) - static_cast<int>(TypeIcon::ATTR_BOUNS_RATE);
   int percent = gain > 0 ? (gain + 99) / 100 : gain / 100;
   return Format(percent > 0 ? "+{0}%" : "{0}%", percent);
 }
 
-void Package100Controller::Set(const String& riderCat, const String& tavrinCat) const {
+void TypePanel::Set(const String& riderCat, const String& tavrinCat) const {
   SetTypes(riderCat, tavrinCat);
   _tavrinBlock->SetActive(true);
   _tavrinBlank->SetActive(!Utility::CheckExistIDValue(tavrinCat));
 }
 
-void Package100Controller::SetTavrinNonActive() const {
+void TypePanel::SetTavrinNonActive() const {
   _tavrinBlock->SetActive(false);
   _tavrinBlank->SetActive(false);
 }
 
-void Package169Controller::Set(std::uint32_t riderLevel, std::uint32_t tavrinLevel, const String& riderCat,
-                               const String& tavrinCat) const {
+void TypeIndicator::Set(std::uint32_t riderLevel, std::uint32_t tavrinLevel, const String& riderCat,
+                        const String& tavrinCat) const {
   SetTypes(riderCat, tavrinCat);
   _tavrinBlock->SetActive(Utility::CheckExistIDValue(tavrinCat));
   _riderLevelText->text = ToText(riderLevel);

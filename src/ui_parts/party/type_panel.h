@@ -43,8 +43,8 @@ class TagTypes : public Component {
   std::uint32_t _attrBonusType = 0, _attrBonusRate = 0, _rollBonusType = 0, _rollBonusRate = 0;
 };
 
-// The attribute and the role that a tower favors. Its template is UI/Parts/Prefab/TowerAbilityRate.
-class UiParts117Controller : public Component {
+// The attribute and the role that a tower favors. Formerly UiParts117Controller.
+class TowerAbilityRate : public Component {
  public:
   void Set(const String& towerAbilityRateId);       // without a row of this id it is invisible
   static String GetRateString(std::uint32_t rate);  // of a rate per 10,000: "+20%"
@@ -55,8 +55,9 @@ class UiParts117Controller : public Component {
   Layout<TypeIcon> _attrIcon{this, "_attrIcon"}, _rollIcon{this, "_rollIcon"};
 };
 
-// With words and rates. Its template is UI/Parts/Prefab/TypePanel: 290 by 96, a line for each side.
-class Package100Controller : public TagTypes {
+// With words and rates. Its template is UI/Parts/Prefab/TypePanel: 290 by 96, a line for each side. Formerly
+// TypePanel.
+class TypePanel : public TagTypes {
  public:
   void Set(const String& riderCat, const String& tavrinCat) const;  // a missing side is "" or "なし"
   void SetTavrinNonActive() const;                                  // not even the line of a missing tavrin
@@ -65,8 +66,8 @@ class Package100Controller : public TagTypes {
   Layout<GameObject> _tavrinBlank{this, "_tavrinBlank"};
 };
 
-// With levels, on a raid's party plate. Its template is UI/Parts/Prefab/TypeIndicator.
-class Package169Controller : public TagTypes {
+// With levels, on a raid's party plate. Formerly Package169Controller.
+class TypeIndicator : public TagTypes {
  public:
   void Set(std::uint32_t riderLevel, std::uint32_t tavrinLevel, const String& riderCat, const String& tavrinCat) const;
 

@@ -4,9 +4,9 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(Btn065Controller)
+VELDEN_COMPONENT(VoiceButton)
 
-void Btn065Controller::Set(const String& text, Marks marks) const {
+void VoiceButton::Set(const String& text, Marks marks) const {
   gameObject().SetActive(true);
   _titleText->text = text;
   _lockObj->SetActive(marks.islock);

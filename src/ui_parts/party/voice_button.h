@@ -4,7 +4,8 @@
 
 namespace velden {
 
-class Btn065Controller : public Component {
+// Formerly Btn065Controller.
+class VoiceButton : public Component {
  public:
   struct Marks {
     bool islock = false;

@@ -6,9 +6,9 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(UiParts147Controller)
+VELDEN_COMPONENT(PassEffectRow)
 
-void UiParts147Controller::SetEffect(EnumSpecialPassEffectType effectType, std::uint32_t effectValue) const {
+void PassEffectRow::SetEffect(EnumSpecialPassEffectType effectType, std::uint32_t effectValue) const {
   using Pass = SpecialPassCommon;
   ResetDisp();
   switch (effectType) {
@@ -35,9 +35,9 @@ void UiParts147Controller::SetEffect(EnumSpecialPassEffectType effectType, std::
   }
 }
 
-void UiParts147Controller::CallSkipsExtra() const { _effectLabelText->text = "追加スキップ"; }
+void PassEffectRow::CallSkipsExtra() const { _effectLabelText->text = "追加スキップ"; }
 
-void UiParts147Controller::SetEveryDayPresent(const PassPresents& itemList) {
+void PassEffectRow::SetEveryDayPresent(const PassPresents& itemList) {
   ResetDisp();
   if (itemList.IsNullOrEmpty()) {
     SetEffectDisp(EffectDispType::EVERY_DAY_PRESENT, /*effectEnable=*/false, "");
@@ -52,7 +52,7 @@ void UiParts147Controller::SetEveryDayPresent(const PassPresents& itemList) {
   OnClick(_detailButton, [this, itemList] { OnClickedEveryDayPresentDetailButton(itemList); });
 }
 
-void UiParts147Controller::OnClickedEveryDayPresentDetailButton(const PassPresents& itemList) {
+void PassEffectRow::OnClickedEveryDayPresentDetailButton(const PassPresents& itemList) {
   if (std::exchange(_isOpenDetail, true)) return;
   PlaySe(Se::SND_SYSTEM_CURSOR);
   auto* modal = _presentInfoModalPrefab.Create();
@@ -60,7 +60,7 @@ void UiParts147Controller::OnClickedEveryDayPresentDetailButton(const PassPresen
   modal->Set(itemList);
 }
 
-void UiParts147Controller::ResetDisp() const {
+void PassEffectRow::ResetDisp() const {
   for (auto& icon : _effectIconObj) icon->SetActive(false);
   _effectLabelText->text = "";
   _effectText->gameObject().SetActive(false);
@@ -68,7 +68,7 @@ void UiParts147Controller::ResetDisp() const {
   _detailButton->gameObject().SetActive(false);
 }
 
-void UiParts147Controller::SetEffectDisp(EffectDispType type, bool effectEnable, const String& effectText) const {
+void PassEffectRow::SetEffectDisp(EffectDispType type, bool effectEnable, const String& effectText) const {
   constexpr const char* Captions[KINDS] = {"毎日のプレゼント", "スキップ", "クエスト報酬", "熟練度", "Zuve交換所"};
   _effectLabelText->text = Captions[static_cast<int>(type)];
   _effectIconObj[static_cast<int>(type)]->SetActive(effectEnable);

@@ -13,7 +13,8 @@ class ShopSpecialPassPresentInfoModalController;
 
 using PassPresents = List<Ref<ItemSetRecord>>;
 
-class UiParts147Controller : public Component {
+// Formerly UiParts147Controller.
+class PassEffectRow : public Component {
  public:
   using EffectDispType = SpecialPassCommon::EffectDispType;
   static constexpr int KINDS = static_cast<int>(EffectDispType::MAX);

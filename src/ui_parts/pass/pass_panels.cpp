@@ -9,8 +9,8 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(Package172Controller)
-VELDEN_COMPONENT(Package173Controller)
+VELDEN_COMPONENT(PassCard)
+VELDEN_COMPONENT(PassEffectsPanel)
 
 namespace {
 
@@ -27,7 +27,7 @@ void ShowOnly(const Layouts<Part>& parts, int shown) {
 bool IsSoldOut(const CommonSpecialPassOnSales& info) { return info.IsStockLimit && !info.Stock; }
 
 // All rows but the first, which is the presents'.
-void SetEffectRows(const Layouts<UiParts147Controller>& rows, const CommonSpecialPassEffects& effects) {
+void SetEffectRows(const Layouts<PassEffectRow>& rows, const CommonSpecialPassEffects& effects) {
   if (effects.IsSkipInfinity)
     rows[1]->SetEffect(PassEffect::QUEST_SKIP_NO_LIMIT, 1);
   else
@@ -39,7 +39,7 @@ void SetEffectRows(const Layouts<UiParts147Controller>& rows, const CommonSpecia
 
 }  // namespace
 
-void Package172Controller::Created() {
+void PassCard::Created() {
   _backupPriceColor = _priceNumText->color;
   for (auto& button : _purchaseButton)
     OnClick(button, [this] {
@@ -47,7 +47,7 @@ void Package172Controller::Created() {
     });
 }
 
-void Package172Controller::SetSpecialPassDefault() {
+void PassCard::SetSpecialPassDefault() {
   SetHead(EnumSpecialPassUiType::NONE, "基本効果", 0);
   SetEffectList(SpecialPassCommon::GetSpecialPassDefaultEffectContents());
   SetLimitedTimeNone();
@@ -57,7 +57,7 @@ void Package172Controller::SetSpecialPassDefault() {
   SetPurchaseButton(DISABLE, {});
 }
 
-void Package172Controller::SetSpecialPassSale(const Ref<CommonSpecialPassOnSales>& info, Action<> onPurchaseAction) {
+void PassCard::SetSpecialPassSale(const Ref<CommonSpecialPassOnSales>& info, Action<> onPurchaseAction) {
   if (!info || !Utility::CheckExistIDValue(info->SpecialPassId)) return;
   auto pass = MasterSpecialPassPass::Instance().Get(info->SpecialPassId);
   if (!pass) return;
@@ -77,7 +77,7 @@ void Package172Controller::SetSpecialPassSale(const Ref<CommonSpecialPassOnSales
   SetPurchaseButton(isBarred ? DISABLE : held ? ADDITIONAL : NORMAL, std::move(onPurchaseAction));
 }
 
-void Package172Controller::SetSpecialPassActive(const CommonSpecialPassActives& info) {
+void PassCard::SetSpecialPassActive(const CommonSpecialPassActives& info) {
   auto pass = MasterSpecialPassPass::Instance().Get(info.SpecialPassId);
   if (!pass) return;
   SetPass(*pass);
@@ -88,44 +88,43 @@ void Package172Controller::SetSpecialPassActive(const CommonSpecialPassActives& 
   SetPurchaseButton(DISABLE, {});
 }
 
-void Package172Controller::SetPass(const MasterSpecialPassPassRecord& pass) const {
+void PassCard::SetPass(const MasterSpecialPassPassRecord& pass) const {
   SetHead(static_cast<EnumSpecialPassUiType>(pass.UiType), pass.DisplayName, pass.ValidTermOfDay);
   auto contents = SpecialPassCommon::ContentsOfPass(pass.Id);
   SetEffectList(contents);
   if (SpecialPassCommon::EffectsOf(contents).MaxSkipCount) _effectController[1]->CallSkipsExtra();
 }
 
-void Package172Controller::SetHead(EnumSpecialPassUiType type, const String& displayName,
-                                   std::uint32_t validTermOfDay) const {
+void PassCard::SetHead(EnumSpecialPassUiType type, const String& displayName, std::uint32_t validTermOfDay) const {
   ShowOnly(_blockSpecialPassObj, static_cast<int>(type));
   _displayNameText->text = displayName;
   _validTermOfDayText->text = Format(" [ {0}日間 ] ", validTermOfDay);
   _validTermOfDayText->gameObject().SetActive(validTermOfDay != 0);
 }
 
-void Package172Controller::SetEffectList(const SpecialPassCommon::Contents& effectList) const {
+void PassCard::SetEffectList(const SpecialPassCommon::Contents& effectList) const {
   _effectController[0]->SetEveryDayPresent(SpecialPassCommon::PresentsOf(effectList));
   SetEffectRows(_effectController, SpecialPassCommon::EffectsOf(effectList));
 }
 
-void Package172Controller::SetLimitedTimeNone() const { ShowOnly(_blockLimitedTime, NONE); }
+void PassCard::SetLimitedTimeNone() const { ShowOnly(_blockLimitedTime, NONE); }
 
-void Package172Controller::SetLimitedTimeTerm(std::uint32_t term) const {
+void PassCard::SetLimitedTimeTerm(std::uint32_t term) const {
   ShowOnly(_blockLimitedTime, TERM);
   _blockLimitedTime[TERM]->text = Format("購入日を含めた{0}日間", term);
 }
 
-void Package172Controller::SetLimitedTimeEndDate(std::uint64_t endAt) const {
+void PassCard::SetLimitedTimeEndDate(std::uint64_t endAt) const {
   ShowOnly(_blockLimitedTime, END_DATE);
   _blockLimitedTime[END_DATE]->text = SpecialPassCommon::UntilText(endAt);
 }
 
-void Package172Controller::SetStock(const CommonSpecialPassOnSales& info) const {
+void PassCard::SetStock(const CommonSpecialPassOnSales& info) const {
   _remainingStockObj->SetActive(info.IsStockLimit);
   _remainingStockText->text = info.Stock ? Format("あと{0}個", info.Stock) : "在庫切れ";
 }
 
-void Package172Controller::SetRemainingSalesTime(const CommonSpecialPassOnSales& info) const {
+void PassCard::SetRemainingSalesTime(const CommonSpecialPassOnSales& info) const {
   String timeLeft = UiUtility::CnvEndRemainTimeString(info.EndAt);
   _blockRemainingSalesTime->SetActive(!IsSoldOut(info) && !timeLeft.IsNullOrEmpty());
   _remainingSalesTimeText->text = "販売終了まで" + timeLeft;
@@ -133,20 +132,20 @@ void Package172Controller::SetRemainingSalesTime(const CommonSpecialPassOnSales&
   _remainingSalesTimeEndObj->SetActive(false);
 }
 
-void Package172Controller::SetSalesTimeEnd() const {
+void PassCard::SetSalesTimeEnd() const {
   _blockRemainingSalesTime->SetActive(true);
   _remainingSalesTimeText->gameObject().SetActive(false);
   _remainingSalesTimeEndObj->SetActive(true);
 }
 
-void Package172Controller::SetPriceAreaDefault() const { ShowOnly(_blockPriceArea, DEFAULT); }
+void PassCard::SetPriceAreaDefault() const { ShowOnly(_blockPriceArea, DEFAULT); }
 
-void Package172Controller::SetPriceAreaWaitAdditional(std::uint32_t days) const {
+void PassCard::SetPriceAreaWaitAdditional(std::uint32_t days) const {
   ShowOnly(_blockPriceArea, WAIT_ADDITIONAL);
   _waitPurchaseText->text = Format("{0}日後に追加購入可能", days);
 }
 
-void Package172Controller::SetPriceAreaPaymentInfo(const MasterSpecialPassPassRecord& pass) const {
+void PassCard::SetPriceAreaPaymentInfo(const MasterSpecialPassPassRecord& pass) const {
   ShowOnly(_blockPriceArea, SALE);
   bool takesPaidOrbs = static_cast<EnumOrbType>(pass.PaymentId) == EnumOrbType::PAY;
   _chargeText->SetActive(takesPaidOrbs);
@@ -156,12 +155,12 @@ void Package172Controller::SetPriceAreaPaymentInfo(const MasterSpecialPassPassRe
   _priceNumText->color = SpecialPassCommon::OrbsFor(pass) < pass.PaymentAmountNum ? theme::Crimson : _backupPriceColor;
 }
 
-void Package172Controller::SetPurchaseButton(PurchaseButtonType type, Action<> onPurchaseAction) {
+void PassCard::SetPurchaseButton(PurchaseButtonType type, Action<> onPurchaseAction) {
   ShowOnly(_purchaseButton, type);
   _onPurchaseAction = std::move(onPurchaseAction);
 }
 
-void Package173Controller::Set(const CommonSpecialPassEffects& info, const PassPresents& presentList) const {
+void PassEffectsPanel::Set(const CommonSpecialPassEffects& info, const PassPresents& presentList) const {
   _effectController[0]->gameObject().SetActive(false);
   SetEffectRows(_effectController, info);
   _blockPresent->gameObject().SetActive(presentList.Count() > 0);

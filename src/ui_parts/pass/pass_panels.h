@@ -8,8 +8,8 @@ namespace velden {
 enum class EnumSpecialPassUiType : std::int32_t;
 struct MasterSpecialPassPassRecord;
 
-// PassCard.
-class Package172Controller : public Component {
+// Formerly Package172Controller.
+class PassCard : public Component {
  public:
   void SetSpecialPassDefault();  // what every player has
   void SetSpecialPassSale(const Ref<CommonSpecialPassOnSales>& info, Action<> onPurchaseAction);
@@ -37,7 +37,7 @@ class Package172Controller : public Component {
 
   Layouts<GameObject> _blockSpecialPassObj{this, "_blockSpecialPassObj", 3};  // by EnumSpecialPassUiType
   Layout<TextElement> _displayNameText{this, "_displayNameText"}, _validTermOfDayText{this, "_validTermOfDayText"};
-  Layouts<UiParts147Controller> _effectController{this, "_effectController", UiParts147Controller::KINDS};
+  Layouts<PassEffectRow> _effectController{this, "_effectController", PassEffectRow::KINDS};
   Layout<GameObject> _remainingStockObj{this, "_remainingStockObj"};
   Layout<TextElement> _remainingStockText{this, "_remainingStockObj"};
   Layouts<TextElement> _blockLimitedTime{this, "_blockLimitedTime", 3};
@@ -53,14 +53,14 @@ class Package172Controller : public Component {
   Action<> _onPurchaseAction;
 };
 
-// PassEffectsPanel.
-class Package173Controller : public Component {
+// Formerly Package173Controller.
+class PassEffectsPanel : public Component {
  public:
   void Set(const CommonSpecialPassEffects& info, const PassPresents& presentList) const;
 
  private:
-  Layouts<UiParts147Controller> _effectController{this, "_effectController", UiParts147Controller::KINDS};
-  Layout<Package062Controller> _blockPresent{this, "_blockPresent"};
+  Layouts<PassEffectRow> _effectController{this, "_effectController", PassEffectRow::KINDS};
+  Layout<ItemLine> _blockPresent{this, "_blockPresent"};
   Layout<GameObject> _blockPresentNothing{this, "_blockPresentNothing"};
 };
 

@@ -6,8 +6,8 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(UiParts028Controller)
-VELDEN_COMPONENT(UiParts029Controller)
+VELDEN_COMPONENT(PresentEntry)
+VELDEN_COMPONENT(PresentRow)
 
 namespace {
 
@@ -19,7 +19,7 @@ String TimeLeftUntil(std::uint64_t expiry) {
 
 }  // namespace
 
-void UiParts028Controller::Set(const PresentBoxContentInfo& info, const PresentBoxItemNode& item) {
+void PresentEntry::Set(const PresentBoxContentInfo& info, const PresentBoxItemNode& item) {
   const PresentBoxItem& present = info.Item;
   _allThumbnail->SetFitted(item.ItemType, item.ItemId, item.Amount,
                            {.isNoBox = true,
@@ -42,17 +42,17 @@ void UiParts028Controller::Set(const PresentBoxContentInfo& info, const PresentB
   }
 }
 
-void UiParts029Controller::Set(const PresentBoxContentInfo& info) {
-  _uiParts028ControllerBefore->Set(info, info.Item.ItemInfo);
+void PresentRow::Set(const PresentBoxContentInfo& info) {
+  _presentEntryBefore->Set(info, info.Item.ItemInfo);
   _changeObject->SetActive(info.Item.IsConvert());
-  for (auto& entry : std::exchange(_uiParts028ControllerAfterObjList, {})) entry->gameObject().Destroy();
+  for (auto& entry : std::exchange(_presentEntryAfterObjList, {})) entry->gameObject().Destroy();
   for (const PresentBoxItemNode& converted : info.Item.ConvertItemInfoList)
-    _uiParts028ControllerAfterObjList.emplace_back(_uiParts028Prefab.Create(&gameObject()))->Set(info, converted);
+    _presentEntryAfterObjList.emplace_back(_presentEntryPrefab.Create(&gameObject()))->Set(info, converted);
 }
 
-void UiParts029Controller::ResetLoading() const {
-  _uiParts028ControllerBefore->ResetLoading();
-  for (auto& entry : _uiParts028ControllerAfterObjList) entry->ResetLoading();
+void PresentRow::ResetLoading() const {
+  _presentEntryBefore->ResetLoading();
+  for (auto& entry : _presentEntryAfterObjList) entry->ResetLoading();
 }
 
 }  // namespace velden

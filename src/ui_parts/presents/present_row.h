@@ -6,8 +6,8 @@
 
 namespace velden {
 
-// One item, with the button that receives it or the time at which it was received.
-class UiParts028Controller : public Component {
+// One item, with the button that receives it or the time at which it was received. Formerly UiParts028Controller.
+class PresentEntry : public Component {
  public:
   void Set(const PresentBoxContentInfo& info, const PresentBoxItemNode& item);
   void ResetLoading() const { _allThumbnail->ResetLoading(); }
@@ -22,16 +22,17 @@ class UiParts028Controller : public Component {
   Layout<TextElement> _dayText{this, "_dayText"}, _timeText{this, "_timeText"};
 };
 
-class UiParts029Controller : public Component {
+// Formerly UiParts029Controller.
+class PresentRow : public Component {
  public:
   void Set(const PresentBoxContentInfo& info);
   void ResetLoading() const;
 
  private:
-  Layout<UiParts028Controller> _uiParts028ControllerBefore{this, "_uiParts028ControllerBefore"};
+  Layout<PresentEntry> _presentEntryBefore{this, "_presentEntryBefore"};
   Layout<GameObject> _changeObject{this, "_changeObject"};
-  Template<UiParts028Controller> _uiParts028Prefab{this, "_uiParts028Prefab"};
-  std::vector<Ptr<UiParts028Controller>> _uiParts028ControllerAfterObjList;
+  Template<PresentEntry> _presentEntryPrefab{this, "_presentEntryPrefab"};
+  std::vector<Ptr<PresentEntry>> _presentEntryAfterObjList;
 };
 
 }  // namespace velden

@@ -8,8 +8,8 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(UiParts103Controller)
-VELDEN_COMPONENT(UiParts149Controller)
+VELDEN_COMPONENT(OrderMarks)
+VELDEN_COMPONENT(EventPointLock)
 
 String ReleaseConditionLines(const String& mstConditionId) {
   if (!Utility::CheckExistIDValue(mstConditionId)) return "";
@@ -29,21 +29,21 @@ void ShowCampaignLabel(GameObject& label, TextElement& text, Common_Define_Campa
   label.SetActive(type != Common_Define_CampaignType::CAMPAIGN_TYPE_NONE);
 }
 
-void UiParts103Controller::SetActiveOrder(bool disp) {
+void OrderMarks::SetActiveOrder(bool disp) {
   _blockQuestOrder = disp;
   SetBg();
 }
-void UiParts103Controller::SetActiveTavrinSkillUpCp(bool disp) {
+void OrderMarks::SetActiveTavrinSkillUpCp(bool disp) {
   _blockSkillUpCp = disp;
   SetBg();
 }
-void UiParts103Controller::SetBg() {
+void OrderMarks::SetBg() {
   _blockQuestOrderObject->SetActive(_blockQuestOrder);
   _blockTavrinSkillUpCpObject->SetActive(_blockSkillUpCp);
   _blockBgObject->SetActive(_blockQuestOrder || _blockSkillUpCp);
 }
 
-void UiParts149Controller::Set(const String& itemId, std::uint32_t currentTotalAmount, std::uint32_t requiredAmount) {
+void EventPointLock::Set(const String& itemId, std::uint32_t currentTotalAmount, std::uint32_t requiredAmount) {
   auto point = Utility::CheckExistIDValue(itemId) ? MasterEventPoint::Instance().Get(itemId) : nullptr;
   if (!point) return;
   _itemIcon->gameObject().SetActive(false);

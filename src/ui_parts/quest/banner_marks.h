@@ -11,8 +11,8 @@ String ReleaseConditionLines(const String& mstConditionId);  // empty: the id na
 String CampaignLabelOf(Common_Define_CampaignType type);     // empty: there is no campaign
 void ShowCampaignLabel(GameObject& label, TextElement& text, Common_Define_CampaignType type);
 
-// OrderMarks: an order is open, tavrins learn faster, or both.
-class UiParts103Controller : public Component {
+// An order is open, tavrins learn faster, or both. Formerly UiParts103Controller.
+class OrderMarks : public Component {
  public:
   void SetActiveOrder(bool disp);
   void SetActiveTavrinSkillUpCp(bool disp);
@@ -25,8 +25,8 @@ class UiParts103Controller : public Component {
   bool _blockQuestOrder = false, _blockSkillUpCp = false;
 };
 
-// EventPointLock: the points that unlock an event's quest.
-class UiParts149Controller : public Component {
+// The points that unlock an event's quest. Formerly UiParts149Controller.
+class EventPointLock : public Component {
  public:
   void Set(const String& itemId, std::uint32_t currentTotalAmount, std::uint32_t requiredAmount);
 
@@ -49,7 +49,7 @@ class MarkedBanner : public Component {
 
   Layout<GameObject> _blockLockObj{this, "_blockLockObj"};
   Layout<TextElement> _blockLockText{this, "_blockLockText"};
-  Layout<UiParts103Controller> _orderExObj{this, "_orderExObj"};
+  Layout<OrderMarks> _orderExObj{this, "_orderExObj"};
   Layout<TextElement> _orderDetailText{this, "_orderDetailText"};
 
  private:

@@ -7,9 +7,9 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(UiParts054Controller)
+VELDEN_COMPONENT(CastPortrait)
 
-void UiParts054Controller::Set(const String& mstRiderCategoryId) {
+void CastPortrait::Set(const String& mstRiderCategoryId) {
   IsDone = false;
   _riderCategoryId = mstRiderCategoryId;
   _riderCanvas->alpha = 0;

@@ -6,7 +6,8 @@
 
 namespace velden {
 
-class UiParts054Controller : public Component {
+// Formerly UiParts054Controller.
+class CastPortrait : public Component {
  public:
   bool IsDone = false;  // the face has come
 

@@ -7,9 +7,9 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(Package162Controller)
+VELDEN_COMPONENT(EnemyWaveRow)
 
-void Package162Controller::SetParam(const Member& member, Ptr<QuestEnemyDetailController> detailCtrl) {
+void EnemyWaveRow::SetParam(const Member& member, Ptr<QuestEnemyDetailController> detailCtrl) {
   _copyParam.members.push_back(member);
   _copyParam._enemyDetailCon = detailCtrl;
 
@@ -26,14 +26,14 @@ void Package162Controller::SetParam(const Member& member, Ptr<QuestEnemyDetailCo
   SetWeakElementInfo(member.weakList, member.slot);
 }
 
-void Package162Controller::SetWeakElementInfo(const List<EnumAttribute>& weakList, int slot) const {
+void EnemyWaveRow::SetWeakElementInfo(const List<EnumAttribute>& weakList, int slot) const {
   bool hasWeakness = !weakList.IsNullOrEmpty();
   _enemyWeakNoneText[slot]->SetActive(!hasWeakness);
   _enemyWeakElementIcon[slot]->gameObject().SetActive(hasWeakness);
   if (hasWeakness) ShowAttributeIcon(*_enemyWeakElementIcon[slot], weakList[0]);
 }
 
-void Package162Controller::SetCopyParam(const CopyParamClass& copyParam) {
+void EnemyWaveRow::SetCopyParam(const CopyParamClass& copyParam) {
   _copyParam = {};
   for (auto& member : copyParam.members) SetParam(member, copyParam._enemyDetailCon);
 }

@@ -10,7 +10,8 @@ namespace velden {
 class QuestEnemyDetailController;
 enum class EnumAttribute : std::int32_t;
 
-class Package162Controller : public Component {
+// Formerly Package162Controller.
+class EnemyWaveRow : public Component {
  public:
   static constexpr int MAX_ENEMY_MEMBER = 3;
   struct Member {

@@ -7,10 +7,10 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(Btn040Controller)
-VELDEN_COMPONENT(Btn069Controller)
+VELDEN_COMPONENT(ChapterButton)
+VELDEN_COMPONENT(QuestKindButton)
 
-void Btn040Controller::Set(const Ref<QuestNodeInfo>& questNodeInfo, bool isUnlockChapter) {
+void ChapterButton::Set(const Ref<QuestNodeInfo>& questNodeInfo, bool isUnlockChapter) {
   _setQuestNodeInfo = questNodeInfo;
   Hide();
   if (isUnlockChapter) transform().scale = {0, 0, 0};
@@ -19,7 +19,7 @@ void Btn040Controller::Set(const Ref<QuestNodeInfo>& questNodeInfo, bool isUnloc
   _picture.Load(_chapterImg, chapter->ResourcePath, Guard(this, [this] { OnPicture(); }));
 }
 
-void Btn040Controller::OnPicture() {
+void ChapterButton::OnPicture() {
   using enum EnumQuestDifficulty;
   constexpr EnumQuestDifficulty CREAR_LV_ICON_DEFFICULTY_LIST[] = {NORMAL, HARD, MANIAC};
   UpdateIcon(_setQuestNodeInfo);
@@ -30,24 +30,24 @@ void Btn040Controller::OnPicture() {
   IsDone = true;
 }
 
-void Btn040Controller::UpdateIcon(const Ref<QuestNodeInfo>& questNodeInfo) const {
+void ChapterButton::UpdateIcon(const Ref<QuestNodeInfo>& questNodeInfo) const {
   _newIconObj->SetActive(questNodeInfo->IsNewIcon());
   _orderExObj->SetActiveOrder(questNodeInfo->IsOrderIcon());
   _orderExObj->SetActiveTavrinSkillUpCp(questNodeInfo->IsCampaignProficiencyExp());
 }
 
-void Btn040Controller::Update() {
+void ChapterButton::Update() {
   if (_setQuestNodeInfo) ShowCampaignLabel(*_cpObj, *_cpText, _setQuestNodeInfo->GetEnableCampaignType());
 }
 
-void Btn069Controller::Set() const {
+void QuestKindButton::Set() const {
   SetNews("");
   SetNewIcon(false);
   SetOrderIcon(false);
   SetCampaignProficiency(false);
 }
 
-void Btn069Controller::SetNews(const String& newsText) const {
+void QuestKindButton::SetNews(const String& newsText) const {
   _newsObj->SetActive(!newsText.IsNullOrEmpty());
   _newsText->text = newsText;
 }

@@ -7,8 +7,8 @@ namespace velden {
 
 struct QuestNodeInfo;
 
-// ChapterButton: out of sight until its picture has come.
-class Btn040Controller : public Component {
+// Out of sight until its picture has come. Formerly Btn040Controller.
+class ChapterButton : public Component {
  public:
   // `isUnlockChapter`: it has no size until the map lets it appear.
   void Set(const Ref<QuestNodeInfo>& questNodeInfo, bool isUnlockChapter);
@@ -24,15 +24,15 @@ class Btn040Controller : public Component {
 
   Layout<AtlasImage> _chapterImg{this, "_chapterImg"};
   Layout<GameObject> _newIconObj{this, "_newIconObj"}, _cpObj{this, "_cpObj"};
-  Layout<UiParts103Controller> _orderExObj{this, "_orderExObj"};
+  Layout<OrderMarks> _orderExObj{this, "_orderExObj"};
   Layout<TextElement> _cpText{this, "_cpText"};
   Layouts<Image> _clearLvIconImg{this, "_clearLvIconImg", 3};
   LatestSprite _picture;
   Ref<QuestNodeInfo> _setQuestNodeInfo;
 };
 
-// The marks of QuestKindButton.
-class Btn069Controller : public Component {
+// The marks of QuestKindButton. Formerly Btn069Controller.
+class QuestKindButton : public Component {
  public:
   void Set() const;  // all off
   void SetNews(const String& newsText) const;

@@ -6,24 +6,24 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(UiParts037Controller)
-VELDEN_COMPONENT(Package068Controller)
+VELDEN_COMPONENT(MissionText)
+VELDEN_COMPONENT(QuestMissionRow)
 
-void UiParts037Controller::SetQuestMission(EnumQuestCategory questCategory, const String& missionId) {
+void MissionText::SetQuestMission(EnumQuestCategory questCategory, const String& missionId) {
   SetMissionComplete(missionId);
   bool isArena = questCategory == EnumQuestCategory::BATTLE_ARENA_QUEST;  // its missions have rows of their own
   auto mission = isArena ? nullptr : QuestFamily::Of(questCategory).GetMission(missionId);
   _missionText->text = mission ? mission->DisplayName : "";
 }
 
-void UiParts037Controller::SetMissionComplete(const String& missionId) {
+void MissionText::SetMissionComplete(const String& missionId) {
   bool exists = Utility::CheckExistIDValue(missionId);
   gameObject().SetActive(exists);
   if (exists) _missionText->text = missionId;
   IsDone = true;
 }
 
-void UiParts037Controller::SetClearIcon(bool isClear, bool isAnime) const {
+void MissionText::SetClearIcon(bool isClear, bool isAnime) const {
   _clearIconObj->SetActive(isClear);
   if (isClear) {
     _clearIconAnimator->SetTrigger(isAnime ? "In" : "Stay");
@@ -33,18 +33,18 @@ void UiParts037Controller::SetClearIcon(bool isClear, bool isAnime) const {
   }
 }
 
-void Package068Controller::Set(EnumQuestCategory questCategory, const String& missionId, bool isClear,
-                               const List<Ref<ItemInfo>>& itemInfoList) const {
+void QuestMissionRow::Set(EnumQuestCategory questCategory, const String& missionId, bool isClear,
+                          const List<Ref<ItemInfo>>& itemInfoList) const {
   _mission->SetQuestMission(questCategory, missionId);
   ShowReward(isClear, itemInfoList);
 }
 
-void Package068Controller::Set(const String& dispId, bool isClear, const List<Ref<ItemInfo>>& itemInfoList) const {
+void QuestMissionRow::Set(const String& dispId, bool isClear, const List<Ref<ItemInfo>>& itemInfoList) const {
   _mission->SetMissionComplete(dispId);
   ShowReward(isClear, itemInfoList);
 }
 
-void Package068Controller::ShowReward(bool isClear, const List<Ref<ItemInfo>>& itemInfoList) const {
+void QuestMissionRow::ShowReward(bool isClear, const List<Ref<ItemInfo>>& itemInfoList) const {
   _mission->SetClearIcon(isClear, /*isAnime=*/false);
   _thumbnail->gameObject().SetActive(itemInfoList.Count() > 0);  // else it would keep the last mission's reward
   _thumbnail->SetList(itemInfoList, isClear);

@@ -7,8 +7,8 @@ namespace velden {
 
 enum class EnumQuestCategory : std::int32_t;
 
-// Its template is UI/Parts/Prefab/MissionText. An id that names nothing hides it.
-class UiParts037Controller : public Component {
+// An id that names nothing hides it. Formerly UiParts037Controller.
+class MissionText : public Component {
  public:
   bool IsDone = false;
 
@@ -23,8 +23,8 @@ class UiParts037Controller : public Component {
   Layout<Animator> _clearIconAnimator{this, "_clearIconAnimator"};
 };
 
-// Its template is UI/Parts/Prefab/MissionRow.
-class Package068Controller : public Component {
+// Its template is UI/Parts/Prefab/MissionRow. Formerly Package068Controller.
+class QuestMissionRow : public Component {
  public:
   void Set(EnumQuestCategory questCategory, const String& missionId, bool isClear,
            const List<Ref<ItemInfo>>& itemInfoList) const;
@@ -34,8 +34,8 @@ class Package068Controller : public Component {
  private:
   void ShowReward(bool isClear, const List<Ref<ItemInfo>>& itemInfoList) const;
 
-  Layout<UiParts037Controller> _mission{this, "_mission"};
-  Layout<UiParts038Controller> _thumbnail{this, "_thumbnail"};
+  Layout<MissionText> _mission{this, "_mission"};
+  Layout<RewardCell> _thumbnail{this, "_thumbnail"};
 };
 
 }  // namespace velden

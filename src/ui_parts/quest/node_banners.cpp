@@ -17,11 +17,11 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(Package085Controller)
-VELDEN_COMPONENT(Package088Controller)
-VELDEN_COMPONENT(UiParts034Controller)
-VELDEN_COMPONENT(UiParts060Controller)
-VELDEN_COMPONENT(UiParts139Controller)
+VELDEN_COMPONENT(FigureNodeBanner)
+VELDEN_COMPONENT(PlainNodeBanner)
+VELDEN_COMPONENT(CategoryBanner)
+VELDEN_COMPONENT(LargeCategoryBanner)
+VELDEN_COMPONENT(TowerBanner)
 
 template <class Info>
 void TimedBanner::ShowIcons(const Ref<Info>& info) const {
@@ -67,7 +67,7 @@ void NodeBanner::UpdateIcon() const {
 
 void NodeBanner::UpdateTime() const { ShowTime(_setNodeInfo ? _setNodeInfo->GetRemainTimeText() : ""); }
 
-void Package085Controller::SetLook(const QuestNodeInfo& node, const QuestNodeRow& row) {
+void FigureNodeBanner::SetLook(const QuestNodeInfo& node, const QuestNodeRow& row) {
   if (auto kind = static_cast<std::size_t>(node.NodeGroupCategory); kind < std::size(QUEST_NAME_BG_HEX_COLOR))
     _questNameBgImg->color = Utility::GetRgbColor(QUEST_NAME_BG_HEX_COLOR[kind]);
 
@@ -87,7 +87,7 @@ void Package085Controller::SetLook(const QuestNodeInfo& node, const QuestNodeRow
     _monsterBackground.Load(_monsterBgImg, ResourceCommon::GetBackgroundBannerPath(land->Resource));
 }
 
-void Package088Controller::SetLook(const QuestNodeInfo& node, const QuestNodeRow&) {
+void PlainNodeBanner::SetLook(const QuestNodeInfo& node, const QuestNodeRow&) {
   bool isCommission = node.QuestCategory == EnumQuestCategory::COMMISSION_QUEST;
   _normalBannerObj->SetActive(!isCommission);
   _commissionBannerObj->SetActive(isCommission);
@@ -95,19 +95,19 @@ void Package088Controller::SetLook(const QuestNodeInfo& node, const QuestNodeRow
 
 // ---- categories
 
-void UiParts034Controller::Set(const Ref<QuestCategoryInfo>& categoryInfo) {
+void CategoryBanner::Set(const Ref<QuestCategoryInfo>& categoryInfo) {
   _setCategoryInfo = categoryInfo;
   _setNodeInfo = nullptr;
   Refresh(categoryInfo->GetBannerPath(/*isLarge=*/false));
 }
 
-void UiParts034Controller::Set(const Ref<QuestNodeInfo>& nodeInfo) {
+void CategoryBanner::Set(const Ref<QuestNodeInfo>& nodeInfo) {
   _setCategoryInfo = nullptr;
   _setNodeInfo = nodeInfo;
   Refresh(nodeInfo->GetBannerPath(/*isLarge=*/false));
 }
 
-void UiParts034Controller::SetStateLock(std::uint64_t endAt, const String& bannerPath) {
+void CategoryBanner::SetStateLock(std::uint64_t endAt, const String& bannerPath) {
   bool hasEnded = Window{.end = endAt}.HasEnded(Utility::GetServerTimeNow());
   _setCategoryInfo = nullptr;
   _setNodeInfo = nullptr;
@@ -116,7 +116,7 @@ void UiParts034Controller::SetStateLock(std::uint64_t endAt, const String& banne
   ShowLock(true, hasEnded ? "このクエスト・イベントは終了しました" : "まだこのクエストは受注することができません");
 }
 
-void UiParts034Controller::Refresh(const String& bannerPath) {
+void CategoryBanner::Refresh(const String& bannerPath) {
   UpdateLock();
   UpdateIcon();
   UpdateTime();
@@ -124,7 +124,7 @@ void UiParts034Controller::Refresh(const String& bannerPath) {
   if (!bannerPath.IsNullOrEmpty()) _picture.Load(_bannerImg, bannerPath);
 }
 
-void UiParts034Controller::UpdateIcon() const {
+void CategoryBanner::UpdateIcon() const {
   if (_setCategoryInfo)
     ShowIcons(_setCategoryInfo);
   else
@@ -134,7 +134,7 @@ void UiParts034Controller::UpdateIcon() const {
   _orderExObj->SetActiveOrder(false);
 }
 
-void UiParts034Controller::UpdateLock() {
+void CategoryBanner::UpdateLock() {
   ShowLock(false);
   _isWeekLockDisp = false;
   if (!_setCategoryInfo) return;
@@ -148,7 +148,7 @@ void UiParts034Controller::UpdateLock() {
   ShowLock(_isWeekLockDisp);
 }
 
-void UiParts034Controller::UpdateTime() const {
+void CategoryBanner::UpdateTime() const {
   if (_isWeekLockDisp) {
     ShowTime("");
     ShowLock(true, _setCategoryInfo->IsStartTimeAfter() ? "開催まであと0分"
@@ -160,7 +160,7 @@ void UiParts034Controller::UpdateTime() const {
   }
 }
 
-void UiParts034Controller::UpdateEntrance() {
+void CategoryBanner::UpdateEntrance() {
   constexpr float SoundDelay = 0.25f;
   AnimatorState state = animator->CurrentState();
   if (!state.IsName("In")) return;
@@ -171,23 +171,23 @@ void UiParts034Controller::UpdateEntrance() {
   PlaySe(Se::SND_SYSTEM_INFOMENU);
 }
 
-void UiParts034Controller::Update() {
+void CategoryBanner::Update() {
   if (_isNotHeld) return;
   UpdateTime();
   UpdateEntrance();
 }
 
-void UiParts139Controller::Set(std::uint64_t endAt, const String& bannerPath) {
+void TowerBanner::Set(std::uint64_t endAt, const String& bannerPath) {
   _endAt = endAt;
   Refresh(bannerPath);
 }
 
-void UiParts139Controller::UpdateTime() const {
+void TowerBanner::UpdateTime() const {
   String left = Utility::GetServerTimeNow() <= _endAt ? UiUtility::CnvEndRemainTimeString(_endAt) : "";
   ShowTime(left.IsNullOrEmpty() ? "" : "あと " + left);
 }
 
-void UiParts060Controller::Set(const Ref<QuestCategoryInfo>& categoryInfo) {
+void LargeCategoryBanner::Set(const Ref<QuestCategoryInfo>& categoryInfo) {
   Hide();
   _picture.Load(_bannerImg, categoryInfo->GetBannerPath(/*isLarge=*/true), Guard(this, [this] { Show(); }));
 }

@@ -22,7 +22,7 @@ class TimedBanner : public MarkedBanner {
   Layout<GameObject> _timeRow{this, "Time"};
   Layout<GameObject> _timeObj{this, "_timeObj"}, _campaignIconObj{this, "_campaignIconObj"};
   Layout<TextElement> _timeText{this, "_timeText"}, _campaignText{this, "_campaignText"};
-  Layout<UiParts021Controller> _iconCtrl{this, "_iconCtrl"};
+  Layout<CountBadge> _iconCtrl{this, "_iconCtrl"};
 };
 
 class NodeBanner : public TimedBanner {
@@ -44,8 +44,8 @@ class NodeBanner : public TimedBanner {
   Ref<QuestNodeInfo> _setNodeInfo;  // null in header mode
 };
 
-// With a rider's face, or a tavrin before its land.
-class Package085Controller : public NodeBanner {
+// With a rider's face, or a tavrin before its land. Formerly Package085Controller.
+class FigureNodeBanner : public NodeBanner {
  public:
   static constexpr auto PREFAB = "UI/Parts/Prefab/FigureNodeBanner";
   static constexpr std::uint32_t QUEST_NAME_BG_HEX_COLOR[] = {0xFFFFFF, 0xF0B108, 0xF22800, 0xE50067};
@@ -61,8 +61,8 @@ class Package085Controller : public NodeBanner {
   LatestSprite _character, _monster, _monsterBackground;
 };
 
-// A plain one, or a commission's notice.
-class Package088Controller : public NodeBanner {
+// A plain one, or a commission's notice. Formerly Package088Controller.
+class PlainNodeBanner : public NodeBanner {
  public:
   static constexpr auto PREFAB = "UI/Parts/Prefab/PlainNodeBanner";
 
@@ -73,8 +73,8 @@ class Package088Controller : public NodeBanner {
   Layout<GameObject> _normalBannerObj{this, "_normalBannerObj"}, _commissionBannerObj{this, "_commissionBannerObj"};
 };
 
-// The picture of a category or a node.
-class UiParts034Controller : public TimedBanner {
+// The picture of a category or a node. Formerly UiParts034Controller.
+class CategoryBanner : public TimedBanner {
  public:
   static constexpr auto PREFAB = "UI/Parts/Prefab/CategoryBanner";
 
@@ -107,8 +107,8 @@ class UiParts034Controller : public TimedBanner {
   bool _isNotHeld = false;
 };
 
-// The picture of a tower.
-class UiParts139Controller : public UiParts034Controller {
+// The picture of a tower. Formerly UiParts139Controller.
+class TowerBanner : public CategoryBanner {
  public:
   static constexpr auto PREFAB = "UI/Parts/Prefab/TowerBanner";
   static constexpr auto PICTURE = "UI/QuestEventBanner/tower_banner";  // of every tower
@@ -120,8 +120,8 @@ class UiParts139Controller : public UiParts034Controller {
   std::uint64_t _endAt = 0;
 };
 
-// The large picture of a category.
-class UiParts060Controller : public Component {
+// The large picture of a category. Formerly UiParts060Controller.
+class LargeCategoryBanner : public Component {
  public:
   static constexpr auto PREFAB = "UI/Parts/Prefab/LargeCategoryBanner";
   void Set(const Ref<QuestCategoryInfo>& categoryInfo);

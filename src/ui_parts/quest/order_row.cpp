@@ -10,7 +10,7 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(Package120Controller)
+VELDEN_COMPONENT(QuestOrderRow)
 
 int OrderLookOf(const QuestOrder& order) {
   switch (static_cast<QuestOrder::EnumOrderType>(order.orderType)) {
@@ -29,7 +29,7 @@ int OrderLookOf(const QuestOrder& order) {
   }
 }
 
-void Package120Controller::Created() {
+void QuestOrderRow::Created() {
   OnClick(_detailButton, [this] {
     PlaySe(Se::SND_SYSTEM_CURSOR);
     onDetail();
@@ -40,7 +40,7 @@ void Package120Controller::Created() {
   });
 }
 
-void Package120Controller::Set(const Ref<QuestOrder>& order, const Ref<QuestOrder::QuestInfo>& questInfo) {
+void QuestOrderRow::Set(const Ref<QuestOrder>& order, const Ref<QuestOrder::QuestInfo>& questInfo) {
   _order = order;
   bool isComplete = order->IsCompleteOrder();
   _completeBlock->SetActive(isComplete);
@@ -60,7 +60,7 @@ void Package120Controller::Set(const Ref<QuestOrder>& order, const Ref<QuestOrde
   _doneMark->SetActive(order->isReceive);
 }
 
-void Package120Controller::ShowOrder(const QuestOrder::QuestInfo& quest) {
+void QuestOrderRow::ShowOrder(const QuestOrder::QuestInfo& quest) {
   _headLineText->text = Format("オーダー{0}", _order->orderIdx);
   _questNameText->text = quest.displayQuestName;
   _combatPowerText->text = ToText(quest.recomCombatPower);
@@ -71,7 +71,7 @@ void Package120Controller::ShowOrder(const QuestOrder::QuestInfo& quest) {
   IsClear = _order->IsClear();
 }
 
-void Package120Controller::ShowCompleteOrder() {
+void QuestOrderRow::ShowCompleteOrder() {
   const auto& orders = VeldenManager::state->questOrderList;
   std::uint32_t others = std::max(orders.Count(), 1) - 1, cleared = 0;
   for (auto& order : orders) cleared += !order->IsCompleteOrder() && order->IsClear();
@@ -88,7 +88,7 @@ void Package120Controller::ShowCompleteOrder() {
   }
 }
 
-void Package120Controller::ShowCategory(QuestOrder::EnumOrderQuestCategory category) const {
+void QuestOrderRow::ShowCategory(QuestOrder::EnumOrderQuestCategory category) const {
   static constexpr std::pair<const char*, Color> Looks[] = {{"その他", {1, 1, 1, 1}},
                                                             {"メインクエスト", {1, 0.9137255f, 0.4745098f, 1}},
                                                             {"エクストラ", {1, 0.7764706f, 0.7411765f, 1}},

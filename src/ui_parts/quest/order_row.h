@@ -7,12 +7,13 @@
 
 namespace velden {
 
-class UiParts038Controller;
-class UiParts044Controller;
+class RewardCell;
+class ProgressBar;
 
 int OrderLookOf(const QuestOrder& order);  // the number in the names of its kind's backgrounds; -1: it has none
 
-class Package120Controller : public Component {
+// Formerly Package120Controller.
+class QuestOrderRow : public Component {
  public:
   Action<> onDetail, onReceive;
   bool IsClear = false;
@@ -34,8 +35,8 @@ class Package120Controller : public Component {
   Layout<TextElement> _questNameText{this, "_questNameText"}, _combatPowerText{this, "_combatPowerText"};
   Layout<TextElement> _dropBonusText{this, "_dropBonusText"}, _proficiencyText{this, "_proficiencyText"};
   Layout<TextElement> _completeDescription{this, "_completeDescription"};
-  Template<UiParts038Controller> _rewardPrefab{this, "_rewardPrefab", "UI/Parts/Prefab/RewardCell"};
-  Layout<UiParts044Controller> _progressBar{this, "_progressBar"};
+  Template<RewardCell> _rewardPrefab{this, "_rewardPrefab", "UI/Parts/Prefab/RewardCell"};
+  Layout<ProgressBar> _progressBar{this, "_progressBar"};
   Layout<Button> _detailButton{this, "_detailButton"}, _receiveButton{this, "_receiveButton"};
   Layout<GameObject> _clearIcon{this, "_clearIcon"}, _doneMark{this, "_doneMark"};
 

@@ -21,9 +21,9 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(Package013Controller)
-VELDEN_COMPONENT(Package111Controller)
-VELDEN_COMPONENT(Package018Controller)
+VELDEN_COMPONENT(BattleQuestBanner)
+VELDEN_COMPONENT(TicketQuestBanner)
+VELDEN_COMPONENT(ScenarioQuestBanner)
 
 namespace {
 
@@ -104,11 +104,11 @@ BattleBannerInfo BattleBannerInfo::Of(const Ref<QuestNodeInfo>& node, const Ref<
           .campaignProficiency = VeldenManager::IsCampaignQuestProficiencyExp(node, row.Id)};
 }
 
-bool BattleQuestBanner::IsOrderQuest(const String& questId, EnumQuestCategory category) {
+bool BattleBannerBase::IsOrderQuest(const String& questId, EnumQuestCategory category) {
   return QuestManager::GetOrderCompRestNum(questId, static_cast<std::uint32_t>(category)) > 0;
 }
 
-void BattleQuestBanner::SetBattle(const BattleBannerInfo& info) {
+void BattleBannerBase::SetBattle(const BattleBannerInfo& info) {
   const CommonQuestInfo& quest = *info.displayQuestInfo;
   std::uint32_t clearsDue = info.stamina.orderPlays;
   SetNames(info.chapterName, info.questName);
@@ -130,7 +130,7 @@ void BattleQuestBanner::SetBattle(const BattleBannerInfo& info) {
   SetQuestLock(quest.IsLock, info.category, quest.MasterQuestId, info.mstConditionId);
 }
 
-void BattleQuestBanner::SetStamina(const StaminaCost& cost) const {
+void BattleBannerBase::SetStamina(const StaminaCost& cost) const {
   bool isReduced = cost.IsReduced();
   _blockStamina->SetActive(!isReduced);
   _blockStaminaCp->SetActive(isReduced);
@@ -140,7 +140,7 @@ void BattleQuestBanner::SetStamina(const StaminaCost& cost) const {
   _campaignStaminaDiscriptionText->text = cost.ReductionText();
 }
 
-void BattleQuestBanner::SetMissions(const BattleBannerInfo& info) {
+void BattleBannerBase::SetMissions(const BattleBannerInfo& info) {
   const CommonQuestInfo& quest = *info.displayQuestInfo;
   _missionObj->SetActive(info.isMission && !quest.IsLock);
   if (!info.isMission) return;
@@ -149,27 +149,27 @@ void BattleQuestBanner::SetMissions(const BattleBannerInfo& info) {
     _missionIcons[i].Load(_clearMissionIconImg[i], isClear[i] ? MISSION_CLEAR_ICON_PATH : MISSION_NOTCLEAR_ICON_PATH);
 }
 
-void BattleQuestBanner::UpdateCombatPowerColor() {
+void BattleBannerBase::UpdateCombatPowerColor() {
   bool isTooWeak = PartyCommon::GetCombatPower(VeldenManager::GetParty()->TagListArray) < _combatPower;
   SetRecomCombatPowerTextColor(isTooWeak ? theme::LightCrimson : Color{1, 1, 1, 1});
 }
 
-void BattleQuestBanner::SetOrderIconVisible(bool visible) const {
+void BattleBannerBase::SetOrderIconVisible(bool visible) const {
   if (!visible) _orderExObj->SetActiveOrder(false);
 }
 
-void Package013Controller::Set(const BattleBannerInfo& info, bool isFree) {
+void BattleQuestBanner::Set(const BattleBannerInfo& info, bool isFree) {
   SetBattle(info);
   _certificationFreeObj->SetActive(isFree);
 }
 
-void Package013Controller::SetBlockLock(bool isActive, bool isEnable, const String& lockText, bool isFree) {
+void BattleQuestBanner::SetBlockLock(bool isActive, bool isEnable, const String& lockText, bool isFree) {
   SetBlockLock(isActive, isEnable, lockText);
   _certificationFreeObj->SetActive(isFree);
 }
 
-void Package111Controller::Set(const BattleBannerInfo& info, std::uint32_t ticketCost, std::uint32_t ticketNum,
-                               const MasterItemQuestTicketRecord& ticketRecord) {
+void TicketQuestBanner::Set(const BattleBannerInfo& info, std::uint32_t ticketCost, std::uint32_t ticketNum,
+                            const MasterItemQuestTicketRecord& ticketRecord) {
   _ticketName->text = ticketRecord.DisplayName;
   Color color = ticketNum < ticketCost ? Common::Define::PARAM_DOWN_COLOR : Color{1, 1, 1, 1};
   _ticketCost->color = color;
@@ -182,12 +182,12 @@ void Package111Controller::Set(const BattleBannerInfo& info, std::uint32_t ticke
 
 // ---- scenarios
 
-void Package018Controller::Set(EnumQuestCategory category, const String& questId) {
+void ScenarioQuestBanner::Set(EnumQuestCategory category, const String& questId) {
   if (auto row = QuestFamily::Of(category).GetQuest(questId)) return Set(*row, {.MasterQuestId = questId});
   SetNames(QuestRow::None, "");
 }
 
-void Package018Controller::Set(const QuestRow& row, const CommonQuestInfo& cmnQuestInfo) {
+void ScenarioQuestBanner::Set(const QuestRow& row, const CommonQuestInfo& cmnQuestInfo) {
   SetNames(ChapterNameOf(row), row.DisplayName);
   if (cmnQuestInfo.IsClear)
     ShowMark(Mark::COMPLETE);

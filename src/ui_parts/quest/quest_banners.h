@@ -31,7 +31,7 @@ class QuestBannerBase : public MarkedBanner {
 
   Layout<GameObject> _chapterNameObj{this, "_chapterNameObj"};
   Layout<TextElement> _chapterNameText{this, "_chapterNameText"}, _questNameText{this, "_questNameText"};
-  Layout<UiParts149Controller> _lockPointController{this, "_lockPointController"};
+  Layout<EventPointLock> _lockPointController{this, "_lockPointController"};
   Layout<Animator> _bannerAnimator{this, "_bannerAnimator"};
   bool _isRequestPlaySE = false;
 };
@@ -50,7 +50,7 @@ struct BattleBannerInfo {
   static BattleBannerInfo Of(const Ref<QuestNodeInfo>& node, const Ref<CommonQuestInfo>& quest, const QuestRow& row);
 };
 
-class BattleQuestBanner : public QuestBannerBase {
+class BattleBannerBase : public QuestBannerBase {
  public:
   static constexpr auto MISSION_CLEAR_ICON_PATH = "UI/QuestCommon/Atlas/ico_misson_clear",
                         MISSION_NOTCLEAR_ICON_PATH = "UI/QuestCommon/Atlas/ico_misson_notclear";
@@ -81,7 +81,8 @@ class BattleQuestBanner : public QuestBannerBase {
   std::uint32_t _combatPower = 0;
 };
 
-class Package013Controller : public BattleQuestBanner {
+// Formerly Package013Controller.
+class BattleQuestBanner : public BattleBannerBase {
  public:
   static constexpr auto PREFAB = "UI/Parts/Prefab/BattleQuestBanner";
   void Set(const BattleBannerInfo& info, bool isFree = false);
@@ -92,7 +93,8 @@ class Package013Controller : public BattleQuestBanner {
   Layout<GameObject> _certificationFreeObj{this, "_certificationFreeObj"};
 };
 
-class Package111Controller : public BattleQuestBanner {
+// Formerly Package111Controller.
+class TicketQuestBanner : public BattleBannerBase {
  public:
   static constexpr auto PREFAB = "UI/Parts/Prefab/TicketQuestBanner";
   static constexpr std::uint32_t TICKET_DISP_MAX = 999;
@@ -106,7 +108,8 @@ class Package111Controller : public BattleQuestBanner {
   LatestSprite _icon;
 };
 
-class Package018Controller : public QuestBannerBase {
+// Formerly Package018Controller.
+class ScenarioQuestBanner : public QuestBannerBase {
  public:
   static constexpr auto PREFAB = "UI/Parts/Prefab/ScenarioQuestBanner";
   void Set(const QuestRow& row, const CommonQuestInfo& cmnQuestInfo);

@@ -7,10 +7,10 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(Package121Controller)
-VELDEN_COMPONENT(Package113Controller)
+VELDEN_COMPONENT(OrderNote)
+VELDEN_COMPONENT(RuleList)
 
-void Package121Controller::Set(const QuestOrder& order) const {
+void OrderNote::Set(const QuestOrder& order) const {
   auto bonus = [&](std::uint32_t rate) {
     return Format("<color=#007eff>{0}</color>倍(あと<color=#dd2a2a>{1}</color>回)", Rate{rate}.Text(),
                   order.Clears().Left());
@@ -19,7 +19,7 @@ void Package121Controller::Set(const QuestOrder& order) const {
                                        bonus(order.proficiencyRate), bonus(order.dropBonusRate));
 }
 
-void Package113Controller::Set(const List<Ref<BattleRulesData>>& list, const String& title) {
+void RuleList::Set(const List<Ref<BattleRulesData>>& list, const String& title) {
   _titleText->text = title;
   while (_controllerList.Count() < list.Count()) _controllerList.Add(_recordPrefab.Create(_contentObj.get()));
   for (int i = 0; i < _controllerList.Count(); ++i) _controllerList[i]->gameObject().SetActive(i < list.Count());

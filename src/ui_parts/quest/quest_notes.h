@@ -8,8 +8,8 @@ namespace velden {
 struct BattleRulesData;
 struct QuestOrder;
 
-// Its template is UI/Parts/Prefab/OrderNote.
-class Package121Controller : public Component {
+// Formerly Package121Controller.
+class OrderNote : public Component {
  public:
   void Set(const QuestOrder& order) const;
 
@@ -17,16 +17,16 @@ class Package121Controller : public Component {
   Layout<TextElement> _orderDescriptionText{this, "_orderDescriptionText"};
 };
 
-// Its template is UI/Parts/Prefab/RuleList.
-class Package113Controller : public Component {
+// Formerly Package113Controller.
+class RuleList : public Component {
  public:
   void Set(const List<Ref<BattleRulesData>>& list, const String& title);
 
  private:
-  Template<UiParts091Controller> _recordPrefab{this, "_recordPrefab", "UI/Parts/Prefab/SpecialRuleRow"};
+  Template<SpecialRuleRow> _recordPrefab{this, "_recordPrefab", "UI/Parts/Prefab/SpecialRuleRow"};
   Layout<GameObject> _contentObj{this, "_contentObj"};
   Layout<TextElement> _titleText{this, "_titleText"};
-  List<Ptr<UiParts091Controller>> _controllerList = List<Ptr<UiParts091Controller>>::Empty();  // reused
+  List<Ptr<SpecialRuleRow>> _controllerList = List<Ptr<SpecialRuleRow>>::Empty();  // reused
 };
 
 }  // namespace velden

@@ -19,8 +19,8 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(Package075Controller)
-VELDEN_COMPONENT(Package161Controller)
+VELDEN_COMPONENT(PartySummaryRow)
+VELDEN_COMPONENT(QuestPartyCard)
 
 namespace {
 
@@ -54,9 +54,9 @@ EnumAttribute MainAttributeOf(const CommonPartyTag& tag) {
 
 Color ColorOfAmount(bool suffices) { return suffices ? Color{1, 1, 1, 1} : Color{1, 0.33f, 0.3f, 1}; }
 
-int Package075Controller::MemberCount() const { return std::min(MEMBER_DISP_NUM, _partyInfo->TagListArray.Count()); }
+int PartySummaryRow::MemberCount() const { return std::min(MEMBER_DISP_NUM, _partyInfo->TagListArray.Count()); }
 
-void Package075Controller::Set(const Ref<CommonPartyInfo>& partyInfo) {
+void PartySummaryRow::Set(const Ref<CommonPartyInfo>& partyInfo) {
   _partyInfo = partyInfo;
   _power = PartyCommon::GetCombatPower(partyInfo->TagListArray);
   _partyNameText->text = PlainText(partyInfo->Name);
@@ -65,20 +65,20 @@ void Package075Controller::Set(const Ref<CommonPartyInfo>& partyInfo) {
   SetPartySkill();
 }
 
-void Package075Controller::SetMember(int slot, const Ref<CommonPartyTag>& tag) const {
+void PartySummaryRow::SetMember(int slot, const Ref<CommonPartyTag>& tag) const {
   _partyMember[slot]->Set(RowOfTag<MasterRiderCategory>(tag->Rider->CategoryId),
                           RowOfTag<MasterTavrinCategory>(tag->Tavrin->CategoryId));
   _combatPower[slot]->SetupTagData(Utility::CheckExistIDValue(tag->Rider->CategoryId) ? tag : nullptr);
 }
 
-void Package161Controller::SetMember(int slot, const Ref<CommonPartyTag>& tag) const {
-  Package075Controller::SetMember(slot, tag);
+void QuestPartyCard::SetMember(int slot, const Ref<CommonPartyTag>& tag) const {
+  PartySummaryRow::SetMember(slot, tag);
   bool isTaken = Utility::CheckExistIDValue(tag->Rider->CategoryId);
   _skillFrame[slot]->SetActive(isTaken);
   if (isTaken) ShowAttributeIcon(*_memberIcon[slot], MainAttributeOf(*tag));
 }
 
-void Package075Controller::SetPartySkill() const {
+void PartySummaryRow::SetPartySkill() const {
   auto* learned = VeldenManager::state->partySkillListInfoList.Find(
       [this](auto& skill) { return skill->MstPartySkillTreeId == _partyInfo->PartySkill && skill->Level > 0; });
   _blockPartySkill->SetActive(learned);
@@ -92,15 +92,15 @@ void Package075Controller::SetPartySkill() const {
   _partySkillLevelText->text = Format("Lv{0}", (*learned)->Level);
 }
 
-bool Package075Controller::IsDone() const {
+bool PartySummaryRow::IsDone() const {
   for (int slot = 0; slot < MemberCount(); ++slot)
     if (!_partyMember[slot]->IsDone) return false;
   return true;
 }
 
-void Package075Controller::SetQuestInfo(EnumQuestListTabType questListTabType, EnumQuestCategory questCategory,
-                                        const String& questNodeId, const String& questId,
-                                        std::uint32_t recomCombatPower) const {
+void PartySummaryRow::SetQuestInfo(EnumQuestListTabType questListTabType, EnumQuestCategory questCategory,
+                                   const String& questNodeId, const String& questId,
+                                   std::uint32_t recomCombatPower) const {
   bool isStrongEnough = _power >= recomCombatPower;
   _combatPowewrText->color = ColorOfAmount(isStrongEnough);
   for (int slot = 0; slot < MemberCount(); ++slot) {
@@ -120,12 +120,12 @@ void Package075Controller::SetQuestInfo(EnumQuestListTabType questListTabType, E
   _partyEditButton->interactable = true;
 }
 
-void Package075Controller::Created() {
+void PartySummaryRow::Created() {
   _partyEditButton->interactable = false;  // until the quest is noted, to which the editor leads back
-  OnClick(_partyEditButton, &Package075Controller::OnClickedPartyEditButton);
+  OnClick(_partyEditButton, &PartySummaryRow::OnClickedPartyEditButton);
 }
 
-void Package075Controller::OnClickedPartyEditButton() {
+void PartySummaryRow::OnClickedPartyEditButton() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   VeldenManager::state->partySetNo = _partyInfo->SetNo;
   LoadScene(this, SceneName::Party, {.isInHistory = true});

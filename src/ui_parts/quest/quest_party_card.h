@@ -11,8 +11,8 @@ enum class EnumQuestCategory : std::int32_t;
 enum class EnumQuestListTabType : std::int32_t;
 struct CommonPartyInfo;
 
-// A row of a list. Its template is UI/Parts/Prefab/PartySummaryRow.
-class Package075Controller : public Component {
+// A row of a list. Formerly Package075Controller.
+class PartySummaryRow : public Component {
  public:
   static constexpr int MEMBER_DISP_NUM = 3;
 
@@ -35,8 +35,8 @@ class Package075Controller : public Component {
   Layout<TextElement> _partyNameText{this, "_partyNameText"}, _combatPowewrText{this, "_combatPowewrText"};
   Layout<Button> _partyEditButton{this, "_partyEditButton"};
   Layouts<TagThumbnailController> _partyMember{this, "_partyMember", MEMBER_DISP_NUM};
-  Layouts<UiParts059Controller> _specialEffect{this, "_specialEffect", MEMBER_DISP_NUM};
-  Layouts<UiParts104Controller> _combatPower{this, "_combatPower", MEMBER_DISP_NUM};
+  Layouts<EventBonusBadge> _specialEffect{this, "_specialEffect", MEMBER_DISP_NUM};
+  Layouts<CombatPowerIcon> _combatPower{this, "_combatPower", MEMBER_DISP_NUM};
   Layout<GameObject> _blockPartySkill{this, "_blockPartySkill"};
   Layout<GameObject> _blockPartySkillNotSelect{this, "_blockPartySkillNotSelect"};
   Layout<TextElement> _partySkillNameText{this, "_partySkillNameText"};
@@ -45,9 +45,8 @@ class Package075Controller : public Component {
   std::uint32_t _power = 0;
 };
 
-// A card as a quest's detail offers it, with the main attribute of each tag. Its template is
-// UI/Parts/Prefab/QuestPartyCard.
-class Package161Controller : public Package075Controller {
+// A card as a quest's detail offers it, with the main attribute of each tag. Formerly Package161Controller.
+class QuestPartyCard : public PartySummaryRow {
  protected:
   void SetMember(int slot, const Ref<CommonPartyTag>& tag) const override;
 

@@ -7,16 +7,16 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(Btn074Controller)
+VELDEN_COMPONENT(RestartButton)
 
-void Btn074Controller::SetStamina(std::int64_t before, std::int64_t after, const String& staminaText) const {
+void RestartButton::SetStamina(std::int64_t before, std::int64_t after, const String& staminaText) const {
   _beforeStamina->text = UiUtility::GetStaminaString(before, VeldenManager::state->questStaminaMax);
   _afterStamina->text = UiUtility::GetStaminaString(after);
   _afterStamina->color = after < 0 ? Color{1, 0, 0, 1} : _prevColor;
   if (_staminaText && !staminaText.IsNullOrEmpty()) _staminaText->text = staminaText;
 }
 
-void Btn074Controller::SetCampaignStamina(const StaminaCost& cost) const {
+void RestartButton::SetCampaignStamina(const StaminaCost& cost) const {
   _campaignStaminaIconObj->SetActive(cost.IsReduced());
   _campaignStaminaIconText->text = cost.ReductionText();
 }

@@ -6,7 +6,8 @@ namespace velden {
 
 struct StaminaCost;
 
-class Btn074Controller : public Component {
+// Formerly Btn074Controller.
+class RestartButton : public Component {
  public:
   void SetStamina(std::int64_t before, std::int64_t after, const String& staminaText = "") const;  // empty: it stays
   void SetCampaignStamina(const StaminaCost& cost) const;

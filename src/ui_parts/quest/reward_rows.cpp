@@ -7,9 +7,9 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(Package069Controller)
-VELDEN_COMPONENT(Package171Controller)
-VELDEN_COMPONENT(Package108Controller)
+VELDEN_COMPONENT(RewardRow)
+VELDEN_COMPONENT(ProficiencyRow)
+VELDEN_COMPONENT(AddDropBlock)
 
 namespace {
 
@@ -22,10 +22,9 @@ void FixWidth(GameObject& element, float width) {
 
 }  // namespace
 
-void Package069Controller::Set(EnumItemType itemType, const String& itemId, std::uint32_t itemAmount,
-                               RewardRowOptions options) {
+void RewardRow::Set(EnumItemType itemType, const String& itemId, std::uint32_t itemAmount, RewardRowOptions options) {
   auto add = [&](std::uint32_t amount, bool isOrder, bool isSpecialPass) {
-    _uiParts022Obj.Create(_thumbnails.get())
+    _rewardAmountObj.Create(_thumbnails.get())
         ->Set(itemType, itemId, amount,
               {.isClickDetail = options.isClickDetail,
                .isOrder = isOrder,
@@ -38,24 +37,22 @@ void Package069Controller::Set(EnumItemType itemType, const String& itemId, std:
   IsDone = true;
 }
 
-void Package171Controller::Set(std::uint32_t amount, bool isCampaign) {
+void ProficiencyRow::Set(std::uint32_t amount, bool isCampaign) {
   _campaignAmountText->text = _normalAmountText->text = Format("+{0}Exp", amount);
   _campaignObj->SetActive(isCampaign);
   _normalObj->SetActive(!isCampaign);
   IsDone = true;
 }
 
-void Package108Controller::SetTitle(const String& title) const {
-  _enableTitleText->text = _disableTitleText->text = title;
-}
+void AddDropBlock::SetTitle(const String& title) const { _enableTitleText->text = _disableTitleText->text = title; }
 
-void Package108Controller::SetActiveState(bool isActive) const {
+void AddDropBlock::SetActiveState(bool isActive) const {
   _enableTitleObj->SetActive(isActive);
   _disableTitleObj->SetActive(!isActive);
   _disableMask->SetActive(!isActive);
 }
 
-void Package108Controller::Set(const List<Ref<ItemInfo>>& rewardList, const AddDropOptions& options) {
+void AddDropBlock::Set(const List<Ref<ItemInfo>>& rewardList, const AddDropOptions& options) {
   DestroyChildren(*_thumbAddTransform);
   std::uint32_t magnification = options.rate >= 2 ? options.rate : 0;
   for (auto& item : rewardList)
@@ -67,23 +64,22 @@ void Package108Controller::Set(const List<Ref<ItemInfo>>& rewardList, const AddD
   IsDone = true;
 }
 
-void Package108Controller::Set(const CommonQuestRewardListContent& reward, AddDropOptions options) {
+void AddDropBlock::Set(const CommonQuestRewardListContent& reward, AddDropOptions options) {
   options.isGet = false;
   Set({New<ItemInfo>(static_cast<EnumItemType>(reward.ItemType), reward.ItemId, reward.Amount)}, options);
 }
 
-UiParts038Controller& Package108Controller::AddCell(const ItemInfo& item, const AddDropOptions& options,
-                                                    RewardCellOptions cell) const {
+RewardCell& AddDropBlock::AddCell(const ItemInfo& item, const AddDropOptions& options, RewardCellOptions cell) const {
   cell.isGet = options.isGet;
   cell.isLvMax = options.isLvMax;
-  UiParts038Controller& created = *_uiParts038PrefabObj.Create(_thumbAddTransform.get());
+  RewardCell& created = *_rewardCell.Create(_thumbAddTransform.get());
   created.Set(item.Type, item.MstId, item.Amount, cell);
   created.SetIsClickDetail(options.isClickDetail);
   return created;
 }
 
-void Package108Controller::AddMerged(const QuestRewardLists::Contents& list, const AddDropOptions& options,
-                                     const RewardCellOptions& cell) const {
+void AddDropBlock::AddMerged(const QuestRewardLists::Contents& list, const AddDropOptions& options,
+                             const RewardCellOptions& cell) const {
   if (list.IsNull()) return;
   Rewards merged;
   merged.AddAll(list);
@@ -91,7 +87,7 @@ void Package108Controller::AddMerged(const QuestRewardLists::Contents& list, con
     AddCell({static_cast<EnumItemType>(item->ItemType), item->ItemId, item->Amount}, options, cell);
 }
 
-void Package108Controller::SetWidth(float width) const { FixWidth(gameObject(), width); }
-void Package108Controller::SetUnderBarWidth(float width) const { FixWidth(*_underBarRectTransform, width); }
+void AddDropBlock::SetWidth(float width) const { FixWidth(gameObject(), width); }
+void AddDropBlock::SetUnderBarWidth(float width) const { FixWidth(*_underBarRectTransform, width); }
 
 }  // namespace velden

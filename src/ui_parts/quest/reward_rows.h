@@ -11,8 +11,8 @@ struct RewardRowOptions {
   std::uint32_t specialPassKurelAmount = 0;
 };
 
-// Its template is UI/Parts/Prefab/RewardRow.
-class Package069Controller : public Component {
+// Formerly Package069Controller.
+class RewardRow : public Component {
  public:
   bool IsDone = false;
 
@@ -23,11 +23,11 @@ class Package069Controller : public Component {
  private:
   Layout<TextElement> _titleText{this, "_titleText"};
   Layout<GameObject> _thumbnails{this, "_thumbnails"};
-  Template<UIParts022Controller> _uiParts022Obj{this, "_uiParts022Obj", "UI/Parts/Prefab/RewardAmount"};
+  Template<RewardAmount> _rewardAmountObj{this, "_rewardAmountObj", "UI/Parts/Prefab/RewardAmount"};
 };
 
-// Its template is UI/Parts/Prefab/ProficiencyRow.
-class Package171Controller : public Component {
+// Formerly Package171Controller.
+class ProficiencyRow : public Component {
  public:
   bool IsDone = false;
 
@@ -46,8 +46,8 @@ struct AddDropOptions {
   QuestRewardLists::Contents orderRewardList = nullptr, specialPassRewardList = nullptr;  // null: none
 };
 
-// The drops of one effect. Its template is UI/Parts/Prefab/AddDropBlock.
-class Package108Controller : public Component {
+// The drops of one effect. Formerly Package108Controller.
+class AddDropBlock : public Component {
  public:
   String SpecialEffectId = "なし", SpecialEffectDisplayName = "なし";  // for its owner
   bool IsDone = false;
@@ -60,12 +60,12 @@ class Package108Controller : public Component {
   void SetUnderBarWidth(float width) const;
 
  private:
-  UiParts038Controller& AddCell(const ItemInfo& item, const AddDropOptions& options, RewardCellOptions cell) const;
+  RewardCell& AddCell(const ItemInfo& item, const AddDropOptions& options, RewardCellOptions cell) const;
   void AddMerged(const QuestRewardLists::Contents& list, const AddDropOptions& options,
                  const RewardCellOptions& cell) const;
 
   Layout<GameObject> _thumbAddTransform{this, "_thumbAddTransform"};
-  Template<UiParts038Controller> _uiParts038PrefabObj{this, "_uiParts038PrefabObj", "UI/Parts/Prefab/RewardCell"};
+  Template<RewardCell> _rewardCell{this, "_rewardCell", "UI/Parts/Prefab/RewardCell"};
   Layout<GameObject> _enableTitleObj{this, "_enableTitleObj"}, _disableTitleObj{this, "_disableTitleObj"};
   Layout<TextElement> _enableTitleText{this, "_enableTitleText"}, _disableTitleText{this, "_disableTitleText"};
   Layout<TextElement> _enableActivateEffectNum{this, "_enableActivateEffectNum"};

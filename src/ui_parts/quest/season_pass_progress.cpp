@@ -4,9 +4,9 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(Package157Controller)
+VELDEN_COMPONENT(SeasonPassProgress)
 
-void Package157Controller::Set(const Progress& progress) const {
+void SeasonPassProgress::Set(const Progress& progress) const {
   _levelText->text = ToText(progress.level);
   _getAllExpText->text = Format("+{0}", progress.gainedExp);
   _nextExpText->text = ToText(progress.levelExp - std::min(progress.currentExp, progress.levelExp));

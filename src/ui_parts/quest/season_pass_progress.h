@@ -6,7 +6,8 @@
 
 namespace velden {
 
-class Package157Controller : public Component {
+// Formerly Package157Controller.
+class SeasonPassProgress : public Component {
  public:
   static constexpr auto PREFAB = "UI/Auto/Prefab/SeasonPassProgress";
   static constexpr auto SPRITE_NAME_NORMAL = "img_battle_arena_seasonPass_emblem0",

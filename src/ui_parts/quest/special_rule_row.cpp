@@ -4,9 +4,9 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(UiParts091Controller)
+VELDEN_COMPONENT(SpecialRuleRow)
 
-void UiParts091Controller::Set(std::int32_t idx, const String& effectText, const String& targetText) {
+void SpecialRuleRow::Set(std::int32_t idx, const String& effectText, const String& targetText) {
   _txtRuleTitle->text = Format("特別ルール{0}", idx + 1);
   _txtRuleTxt->text = effectText;
   _txtTargetTitle->text = "対象";

@@ -4,7 +4,8 @@
 
 namespace velden {
 
-class UiParts091Controller : public Component {
+// Formerly UiParts091Controller.
+class SpecialRuleRow : public Component {
  public:
   void Set(std::int32_t idx, const String& effectText, const String& targetText);  // `idx` from 0
 

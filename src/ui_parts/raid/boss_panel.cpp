@@ -11,9 +11,9 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(UiParts127Controller)
-VELDEN_COMPONENT(Package150Controller)
-VELDEN_COMPONENT(UiParts133Controller)
+VELDEN_COMPONENT(RaidBossName)
+VELDEN_COMPONENT(RaidBossPanel)
+VELDEN_COMPONENT(RaidButton)
 
 namespace {
 
@@ -25,35 +25,34 @@ void Show(Slider& gauge, std::uint32_t amount, std::uint32_t most) {
 
 }  // namespace
 
-void UiParts127Controller::Set(const MasterTavrinCategoryRecord& dragon, std::uint32_t level) const {
+void RaidBossName::Set(const MasterTavrinCategoryRecord& dragon, std::uint32_t level) const {
   _bossName->text = dragon.DisplayName;
   _bossLevel->text = Format("Lv.{0}", level);
 }
 
 // ---- the panel
 
-void Package150Controller::ShowDragon(const Dragon& dragon, std::uint32_t level) {
+void RaidBossPanel::ShowDragon(const Dragon& dragon, std::uint32_t level) {
   if (!dragon) return;
   _face.Load(_image, ResourceCommon::GetRaidBossFacePath(dragon));
-  _uiParts127Controller->Set(*dragon, level);
+  _raidBossName->Set(*dragon, level);
 }
 
-void Package150Controller::ShowHp(std::uint32_t hp, std::uint32_t before, std::uint32_t maxHp) const {
-  Show(*_hpSliderMyDamageB401, before, maxHp);
-  Show(*_hpSliderFrontB401, hp, maxHp);
-  _hpSliderFrontB401->gameObject().SetActive(hp > 0);
+void RaidBossPanel::ShowHp(std::uint32_t hp, std::uint32_t before, std::uint32_t maxHp) const {
+  Show(*_hpSliderMyDamage, before, maxHp);
+  Show(*_hpSliderFront, hp, maxHp);
+  _hpSliderFront->gameObject().SetActive(hp > 0);
   _hpSliderMyDamageB601->gameObject().SetActive(false);
   _hpText->text = Format("{0}/{1}", hp, maxHp);
 }
 
-void Package150Controller::Set(const CommonRaidBossInfo& boss, const Dragon& dragon) {
+void RaidBossPanel::Set(const CommonRaidBossInfo& boss, const Dragon& dragon) {
   ShowDragon(dragon, boss.RaidBossLevel);
   ShowHp(boss.CurrentHp, boss.CurrentHp, boss.MaxHp);
 }
 
-void Package150Controller::Set(const OutputRaidBattleEnd& battle, const Dragon& dragon,
-                               TowerCommon::EnumHpDispType hpDispType,
-                               const Ref<CommonRaidDamageRankingSummary>& myRank) {
+void RaidBossPanel::Set(const OutputRaidBattleEnd& battle, const Dragon& dragon, TowerCommon::EnumHpDispType hpDispType,
+                        const Ref<CommonRaidDamageRankingSummary>& myRank) {
   if (hpDispType == TowerCommon::EnumHpDispType::RESULT_SCENE) {
     ShowDragon(dragon, battle.RaidBossLevel);
     ShowHp(battle.BeforeHp - std::min(battle.BeforeHp, battle.Damage), battle.BeforeHp, battle.MaxHp);
@@ -63,15 +62,15 @@ void Package150Controller::Set(const OutputRaidBattleEnd& battle, const Dragon& 
   bool isSolo = TowerCommon::state->RaidBattleType == EnumRaidBattleType::SOLO_RAID_BATTLE;
   auto boss = TowerCommon::GetRaidBossInfo(isSolo);
   ShowDragon(dragon, boss ? boss->RaidBossLevel : battle.RaidBossLevel);
-  _hpSliderFrontB401->gameObject().SetActive(false);
-  _hpSliderMyDamageB401->gameObject().SetActive(false);
+  _hpSliderFront->gameObject().SetActive(false);
+  _hpSliderMyDamage->gameObject().SetActive(false);
   _hpText->gameObject().SetActive(false);
   Show(*_hpSliderMyDamageB601, myRank ? myRank->Damage : 0, boss ? boss->MaxHp : battle.MaxHp);
 }
 
 // ---- the button
 
-void UiParts133Controller::SetData(const Ref<CommonRaidBossInfo>& boss, bool isBossTop) {
+void RaidButton::SetData(const Ref<CommonRaidBossInfo>& boss, bool isBossTop) {
   _currentInfo = boss;
   if (!boss) {
     _face.Cancel();
@@ -94,7 +93,7 @@ void UiParts133Controller::SetData(const Ref<CommonRaidBossInfo>& boss, bool isB
   Show(*_slider, boss->CurrentHp, std::max(boss->MaxHp, 1u));
 }
 
-void UiParts133Controller::Update() {
+void RaidButton::Update() {
   bool hasGroup = _currentInfo && TowerCommon::state->CommonRaidSummaries.Count();
   _matchingTimeObj->SetActive(hasGroup);
   if (hasGroup) _matchingTimeText->text = TowerCommon::RaidButtleRemainTimeForColonFormat();

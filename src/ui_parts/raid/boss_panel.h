@@ -11,7 +11,8 @@ namespace velden {
 struct CommonRaidBossInfo;
 struct MasterTavrinCategoryRecord;
 
-class UiParts127Controller : public Component {
+// Formerly UiParts127Controller.
+class RaidBossName : public Component {
  public:
   void Set(const MasterTavrinCategoryRecord& dragon, std::uint32_t level) const;
 
@@ -19,8 +20,9 @@ class UiParts127Controller : public Component {
   Layout<TextElement> _bossName{this, "_bossName"}, _bossLevel{this, "_bossLevel"};
 };
 
-// Without a row of its kind the dragon keeps the face, the name and the level that the panel had.
-class Package150Controller : public Component {
+// Without a row of its kind the dragon keeps the face, the name and the level that the panel had. Formerly
+// RaidBossPanel.
+class RaidBossPanel : public Component {
  public:
   using Dragon = Ref<MasterTavrinCategoryRecord>;
   void Set(const CommonRaidBossInfo& boss, const Dragon& dragon);  // as it is now
@@ -34,14 +36,15 @@ class Package150Controller : public Component {
 
   Layout<AtlasImage> _image{this, "_image"};
   Layout<TextElement> _hpText{this, "_hpText"};
-  Layout<UiParts127Controller> _uiParts127Controller{this, "_uiParts127Controller"};
-  Layout<Slider> _hpSliderFrontB401{this, "_hpSliderFrontB401"};        // what is left
-  Layout<Slider> _hpSliderMyDamageB401{this, "_hpSliderMyDamageB401"};  // behind it, what was there before
+  Layout<RaidBossName> _raidBossName{this, "_raidBossName"};
+  Layout<Slider> _hpSliderFront{this, "_hpSliderFront"};        // what is left
+  Layout<Slider> _hpSliderMyDamage{this, "_hpSliderMyDamage"};  // behind it, what was there before
   Layout<Slider> _hpSliderMyDamageB601{this, "_hpSliderMyDamageB601"};  // what the player has dealt
   LatestSprite _face;
 };
 
-class UiParts133Controller : public Component {
+// Formerly UiParts133Controller.
+class RaidButton : public Component {
  public:
   void SetData(const Ref<CommonRaidBossInfo>& boss, bool isBossTop);  // null: none has been met yet
   void Update() override;

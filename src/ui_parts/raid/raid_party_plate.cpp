@@ -14,15 +14,15 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(UiParts132Controller)
-VELDEN_COMPONENT(Package130Controller)
+VELDEN_COMPONENT(RaidEffectMarks)
+VELDEN_COMPONENT(RaidPartyPlate)
 
-void UiParts132Controller::SetEventCategoryList(const List<EnumEventSpecialEffectCategory>& categories) const {
+void RaidEffectMarks::SetEventCategoryList(const List<EnumEventSpecialEffectCategory>& categories) const {
   _damageUpObj->SetActive(categories.Contains(EnumEventSpecialEffectCategory::DAMAGE_UP));
   _progressUpObj->SetActive(categories.Contains(EnumEventSpecialEffectCategory::PROGRESS_UP));
 }
 
-void Package130Controller::SetDefaultNormalDisp() const {
+void RaidPartyPlate::SetDefaultNormalDisp() const {
   _blockNormalObj->SetActive(true);
   _blockPartyObj->SetActive(true);
   _blockPower->SetActive(true);
@@ -32,14 +32,14 @@ void Package130Controller::SetDefaultNormalDisp() const {
   _selectionMarks->Set(false, false);
 }
 
-void Package130Controller::SetRemove() const {
+void RaidPartyPlate::SetRemove() const {
   _blockNormalObj->SetActive(false);
   _blockRemoveObj->SetActive(true);
   _selectionMarks->Set(false, false);
 }
 
 template <class Tag>
-void Package130Controller::SetTags(const Array<Ref<Tag>>& tags, bool showsSpecialEffects) const {
+void RaidPartyPlate::SetTags(const Array<Ref<Tag>>& tags, bool showsSpecialEffects) const {
   for (int index = 0; index < TagCount; ++index) {
     if (index >= tags.Count()) {
       SetTag(index, "なし", "なし", 0, 0, showsSpecialEffects);
@@ -50,7 +50,7 @@ void Package130Controller::SetTags(const Array<Ref<Tag>>& tags, bool showsSpecia
   }
 }
 
-void Package130Controller::Set(const Ref<CommonPartyInfo>& party) {
+void RaidPartyPlate::Set(const Ref<CommonPartyInfo>& party) {
   SetDefaultNormalDisp();
   _partyNameText->text = "守護竜戦パーティ";
   _combatPowewrText->text =
@@ -58,7 +58,7 @@ void Package130Controller::Set(const Ref<CommonPartyInfo>& party) {
   SetTags(party->TagListArray, /*showsSpecialEffects=*/true);
 }
 
-void Package130Controller::Set(const Ref<CommonRaidRentalPartyInfo>& party, bool showsSpecialEffects) {
+void RaidPartyPlate::Set(const Ref<CommonRaidRentalPartyInfo>& party, bool showsSpecialEffects) {
   SetDefaultNormalDisp();
   if (!party) {
     bool hasMetAny = !TowerCommon::state->SupportPartyList.IsNullOrEmpty();
@@ -76,8 +76,8 @@ void Package130Controller::Set(const Ref<CommonRaidRentalPartyInfo>& party, bool
   SetTags(party->TagListArray, showsSpecialEffects);
 }
 
-void Package130Controller::SetTag(int index, const String& riderId, const String& tavrinId, std::uint32_t riderLevel,
-                                  std::uint32_t tavrinLevel, bool showsSpecialEffects) const {
+void RaidPartyPlate::SetTag(int index, const String& riderId, const String& tavrinId, std::uint32_t riderLevel,
+                            std::uint32_t tavrinLevel, bool showsSpecialEffects) const {
   auto rider = RowOf<MasterRider>(riderId);
   auto tavrin = RowOf<MasterTavrin>(tavrinId);
   _partyMember[index]->SetUnits(riderId, tavrinId);
@@ -93,21 +93,21 @@ void Package130Controller::SetTag(int index, const String& riderId, const String
   _typeController[index]->Set(riderLevel, tavrinLevel, rider->MasterRiderCategoryId, tavrin->MasterTavrinCategoryId);
 }
 
-bool Package130Controller::IsDone() const {
+bool RaidPartyPlate::IsDone() const {
   if (!_blockNormalObj->activeSelf() || !_blockPartyObj->activeSelf()) return true;
   return std::ranges::all_of(_partyMember, [](auto& image) { return image->IsDone(); });
 }
 
-void Package130Controller::SetClickedAction(Action<> action) const {
+void RaidPartyPlate::SetClickedAction(Action<> action) const {
   ReplaceAction(_longPressButton->onClickEvent, std::move(action));
 }
 
-void Package130Controller::SetInformationButtonClickedAction(Action<> action) const {
+void RaidPartyPlate::SetInformationButtonClickedAction(Action<> action) const {
   _informationButton->gameObject().SetActive(static_cast<bool>(action));
   ReplaceAction(_informationButton->onClick, std::move(action));
 }
 
-void Package130Controller::SetDeleteButtonClickedAction(Action<> action) const {
+void RaidPartyPlate::SetDeleteButtonClickedAction(Action<> action) const {
   _deleteButton->gameObject().SetActive(static_cast<bool>(action));
   ReplaceAction(_deleteButton->onClick, std::move(action));
 }

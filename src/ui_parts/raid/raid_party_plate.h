@@ -13,8 +13,8 @@ enum class EnumEventSpecialEffectCategory : std::int32_t;
 struct CommonPartyInfo;
 struct CommonRaidRentalPartyInfo;
 
-// The marks of the two event effects that count in a tower.
-class UiParts132Controller : public Component {
+// The marks of the two event effects that count in a tower. Formerly UiParts132Controller.
+class RaidEffectMarks : public Component {
  public:
   void SetEventCategoryList(const List<EnumEventSpecialEffectCategory>& categories) const;
 
@@ -22,7 +22,8 @@ class UiParts132Controller : public Component {
   Layout<GameObject> _damageUpObj{this, "_damageUpObj"}, _progressUpObj{this, "_progressUpObj"};
 };
 
-class Package130Controller : public Component {
+// Formerly Package130Controller.
+class RaidPartyPlate : public Component {
  public:
   void Set(const Ref<CommonPartyInfo>& party);
   void Set(const Ref<CommonRaidRentalPartyInfo>& party, bool showsSpecialEffects);  // null: the empty place of support
@@ -46,9 +47,9 @@ class Package130Controller : public Component {
   Layout<GameObject> _partyNameSubObj{this, "_partyNameSubObj"};
   Layout<Button> _informationButton{this, "_informationButton"}, _deleteButton{this, "_deleteButton"};
   Layout<LongPressButton> _longPressButton{this, "_longPressButton"};
-  Layouts<UiParts012Controller> _partyMember{this, "_partyMember", TagCount};
-  Layouts<UiParts132Controller> _specialEffect{this, "_specialEffect", TagCount};
-  Layouts<Package169Controller> _typeController{this, "_typeController", TagCount};
+  Layouts<TagImage> _partyMember{this, "_partyMember", TagCount};
+  Layouts<RaidEffectMarks> _specialEffect{this, "_specialEffect", TagCount};
+  Layouts<TypeIndicator> _typeController{this, "_typeController", TagCount};
   Layout<GameObject> _blockNormalObj{this, "_blockNormalObj"}, _blockRemoveObj{this, "_blockRemoveObj"};
   Layout<GameObject> _blockPartyObj{this, "_blockPartyObj"}, _blockPower{this, "_blockPower"};
   Layout<GameObject> _blockNoEncountObj{this, "_blockNoEncountObj"}, _blockNoSetObj{this, "_blockNoSetObj"};

@@ -11,10 +11,10 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(Package152Controller)
-VELDEN_COMPONENT(Package164Controller)
-VELDEN_COMPONENT(UIParts140Controller)
-VELDEN_COMPONENT(UiParts138Controller)
+VELDEN_COMPONENT(RaidRankingRow)
+VELDEN_COMPONENT(RaidOwnRankRow)
+VELDEN_COMPONENT(RaidDamageLogRow)
+VELDEN_COMPONENT(RaidDefeatMissionRow)
 
 namespace {
 
@@ -33,7 +33,7 @@ String AgeText(std::uint64_t at) {
 
 }  // namespace
 
-void Package152Controller::SetInfo(const RaidDamageRankingInfo& info) {
+void RaidRankingRow::SetInfo(const RaidDamageRankingInfo& info) {
   const CommonRaidDamageRankingSummary& member = *info.OtherUser;
   bool isOwn = IsOwn(member);
   _rankMedal->Set(info.SortTypeRank);
@@ -49,7 +49,7 @@ void Package152Controller::SetInfo(const RaidDamageRankingInfo& info) {
   appear();
 }
 
-void Package164Controller::SetInfo(const Ref<CommonRaidDamageRankingSummary>& member, bool hasProfile) {
+void RaidOwnRankRow::SetInfo(const Ref<CommonRaidDamageRankingSummary>& member, bool hasProfile) {
   bool isOwn = IsOwn(*member);
   _rankMedal->Set(member->Rank);
   _allDamageText->text = ToText(member->Damage);
@@ -70,7 +70,7 @@ String RaidDamageLogGenerater::Get(const RaidDamageLogInfo& info) {
                 PlainText(attack.PlayerName), info.RaidBossLevel, dragon ? dragon->DisplayName : "", attack.Damage);
 }
 
-void UIParts140Controller::SetInfo(const RaidDamageLogInfo& info) {
+void RaidDamageLogRow::SetInfo(const RaidDamageLogInfo& info) {
   _damageMessageText->text = RaidDamageLogGenerater::Get(info);
   auto tag = KnownTag::Of(info.DamageLogInfo->RiderCategoryId, info.DamageLogInfo->TavrinId);
   _tagThumbnailController->gameObject().SetActive(static_cast<bool>(tag));
@@ -79,7 +79,7 @@ void UIParts140Controller::SetInfo(const RaidDamageLogInfo& info) {
 
 // ---- missions
 
-void UiParts138Controller::SetRaidDefeatMission(const RaidDefeatMissionInfo& info) const {
+void RaidDefeatMissionRow::SetRaidDefeatMission(const RaidDefeatMissionInfo& info) const {
   _blockClear->SetActive(info.IsClear);
   _blockNotClear->SetActive(!info.IsClear);
   _bonusText->text = ToText(info.BonusPercent / 100);

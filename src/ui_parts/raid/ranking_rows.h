@@ -16,8 +16,8 @@ struct RaidDamageRankingInfo {
   Action<> OnLikeFinishAction = {};  // also when a profile has closed
 };
 
-// A member, with the number that the group is sorted by. Its template is UI/Parts/Prefab/RaidRankingRow.
-class Package152Controller : public VeldenFriendBaseController {
+// A member, with the number that the group is sorted by. Formerly Package152Controller.
+class RaidRankingRow : public VeldenFriendBaseController {
  public:
   void SetInfo(const RaidDamageRankingInfo& info);
 
@@ -27,8 +27,8 @@ class Package152Controller : public VeldenFriendBaseController {
   Layout<GameObject> _forcusFrame{this, "_forcusFrame"};  // around the player
 };
 
-// A member's damage by itself, as the player's own place. Its template is UI/Parts/Prefab/RaidOwnRankRow.
-class Package164Controller : public VeldenFriendBaseController {
+// A member's damage by itself, as the player's own place. Formerly Package164Controller.
+class RaidOwnRankRow : public VeldenFriendBaseController {
  public:
   Action<> OnLikeFinishAction;  // before a fill
   void SetInfo(const Ref<CommonRaidDamageRankingSummary>& member, bool hasProfile);
@@ -49,8 +49,8 @@ struct RaidDamageLogGenerater {
   static String Get(const RaidDamageLogInfo& info);  // "1時間2分前にアオイがLv.3 …に100のダメージ"
 };
 
-// Its template is UI/Parts/Prefab/RaidDamageLogRow.
-class UIParts140Controller : public VeldenBaseController {
+// Formerly UIParts140Controller.
+class RaidDamageLogRow : public VeldenBaseController {
  public:
   void SetInfo(const RaidDamageLogInfo& info);
   void ResetLoading() const { _tagThumbnailController->ResetLoading(); }
@@ -66,8 +66,8 @@ struct RaidDefeatMissionInfo {
   String MissionText = "";
 };
 
-// Its template is UI/Parts/Prefab/RaidDefeatMissionRow.
-class UiParts138Controller : public Component {
+// Formerly UiParts138Controller.
+class RaidDefeatMissionRow : public Component {
  public:
   void SetRaidDefeatMission(const RaidDefeatMissionInfo& info) const;
 

@@ -12,10 +12,10 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(Package147Controller)
-VELDEN_COMPONENT(Package148Controller)
+VELDEN_COMPONENT(SupportTagCard)
+VELDEN_COMPONENT(SupportPartyPanel)
 
-void Package147Controller::Set(const String& towerId, const Ref<CommonRaidPartyTag>& tagInfo, std::uint32_t order) {
+void SupportTagCard::Set(const String& towerId, const Ref<CommonRaidPartyTag>& tagInfo, std::uint32_t order) {
   TowerId = towerId;
   _tagInfo = tagInfo;
   bool isSet = TowerCommon::IsRaidSupportTagSetting(tagInfo);
@@ -35,16 +35,16 @@ void Package147Controller::Set(const String& towerId, const Ref<CommonRaidPartyT
   }
 }
 
-void Package147Controller::DispChange() {
+void SupportTagCard::DispChange() {
   _pageIndex = (_pageIndex + 1) % _page.Count();
   ShowCurrentPage();
 }
 
-bool Package147Controller::IsDone() const {
+bool SupportTagCard::IsDone() const {
   return !TowerCommon::IsRaidSupportTagSetting(_tagInfo) || _characterTag->IsDone();
 }
 
-void Package147Controller::ShowCurrentPage() const {
+void SupportTagCard::ShowCurrentPage() const {
   if (!TowerCommon::IsRaidSupportTagSetting(_tagInfo)) return;
   auto page = static_cast<PAGE>(_pageIndex);
   ShowPage(page);
@@ -66,7 +66,7 @@ void Package147Controller::ShowCurrentPage() const {
   }
 }
 
-void Package147Controller::SetTagParamPage() const {
+void SupportTagCard::SetTagParamPage() const {
   auto param = TowerCommon::GetRaidSupportTagParam(TowerId, _tagInfo);
   _stats.Set(PartyCommon::GetCombatPower(*param), *param);
   auto rider = RowOf<MasterRider>(_tagInfo->Rider->RiderId);
@@ -76,42 +76,42 @@ void Package147Controller::SetTagParamPage() const {
   _sp.Set(/*isInRaid=*/true, TowerCommon::GetRaidSupportTagPotentialAndAccessorySpTotalSkill(_tagInfo));
 }
 
-void Package147Controller::SetActiveSkillButtonClickedAction(const Action<>& action) const {
+void SupportTagCard::SetActiveSkillButtonClickedAction(const Action<>& action) const {
   ReplaceAction(_skillEditButton->onClick, action);
   for (auto& slot : _skillControllerList) slot->SetSelectButtonClickedAction(action);
 }
 
 // ---- the party
 
-void Package148Controller::Set(const String& towerId, const Ref<CommonRaidRentalPartyInfo>& party) {
+void SupportPartyPanel::Set(const String& towerId, const Ref<CommonRaidRentalPartyInfo>& party) {
   _partyInfo = party;
   for (int card = 0; card < _controllers.Count(); ++card)
     _controllers[card]->Set(towerId, card < party->TagListArray.Count() ? party->TagListArray[card] : nullptr,
                             card + 1);
 }
 
-void Package148Controller::DispChange() const {
+void SupportPartyPanel::DispChange() const {
   for (auto& card : _controllers) card->DispChange();
 }
 
-bool Package148Controller::IsDone() const {
+bool SupportPartyPanel::IsDone() const {
   return std::ranges::all_of(_controllers, [](auto& card) { return card->IsDone(); });
 }
 
-void Package148Controller::Wire(const TagAction& action, auto setOfCard) const {
+void SupportPartyPanel::Wire(const TagAction& action, auto setOfCard) const {
   for (int card = 0; card < std::min(_controllers.Count(), _partyInfo->TagListArray.Count()); ++card)
     setOfCard(*_controllers[card], [action, tag = _partyInfo->TagListArray[card]] { action(tag); });
 }
 
-void Package148Controller::SetActiveSkillButtonClickedAction(const TagAction& action) const {
+void SupportPartyPanel::SetActiveSkillButtonClickedAction(const TagAction& action) const {
   Wire(action, [](auto& card, Action<> ofTag) { card.SetActiveSkillButtonClickedAction(ofTag); });
 }
 
-void Package148Controller::SetPassiveSkillButtonClickedAction(const TagAction& action) const {
+void SupportPartyPanel::SetPassiveSkillButtonClickedAction(const TagAction& action) const {
   Wire(action, [](auto& card, Action<> ofTag) { card.SetPassiveSkillButtonClickedAction(ofTag); });
 }
 
-void Package148Controller::SetAccessoryTotalEffectButtonClickedAction(const TagAction& action) const {
+void SupportPartyPanel::SetAccessoryTotalEffectButtonClickedAction(const TagAction& action) const {
   Wire(action, [](auto& card, Action<> ofTag) { card.SetAccessoryTotalEffectButtonClickedAction(ofTag); });
 }
 

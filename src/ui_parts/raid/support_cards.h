@@ -7,8 +7,8 @@ namespace velden {
 
 struct CommonRaidRentalPartyInfo;
 
-// One tag, with pages of skills, stats and accessories. Its template is UI/Parts/Prefab/SupportTagCard.
-class Package147Controller : public TagCardPages {
+// One tag, with pages of skills, stats and accessories. Formerly Package147Controller.
+class SupportTagCard : public TagCardPages {
  public:
   void Set(const String& towerId, const Ref<CommonRaidPartyTag>& tagInfo, std::uint32_t order);  // null: an empty card
   void DispChange();                                                                             // the next page
@@ -33,8 +33,8 @@ class Package147Controller : public TagCardPages {
   int _pageIndex = 0;
 };
 
-// Its template is UI/Parts/Prefab/SupportPartyPanel, of the size of PartySetPanel.
-class Package148Controller : public Component {
+// Its template is UI/Parts/Prefab/SupportPartyPanel, of the size of PartySetPanel. Formerly Package148Controller.
+class SupportPartyPanel : public Component {
  public:
   static constexpr auto PREFAB = "UI/Parts/Prefab/SupportPartyPanel";
   using TagAction = Action<const Ref<CommonRaidPartyTag>&>;
@@ -51,7 +51,7 @@ class Package148Controller : public Component {
  private:
   void Wire(const TagAction& action, auto setOfCard) const;
 
-  Layouts<Package147Controller> _controllers{this, "_controllers", Common::Define::PARTY_TAG_MAX};
+  Layouts<SupportTagCard> _controllers{this, "_controllers", Common::Define::PARTY_TAG_MAX};
   Ref<CommonRaidRentalPartyInfo> _partyInfo;
 };
 

@@ -5,20 +5,20 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(UiParts105Controller)
-VELDEN_COMPONENT(UiParts121Controller)
+VELDEN_COMPONENT(GradeIcon)
+VELDEN_COMPONENT(GradeRow)
 
-void UiParts105Controller::SetGrade(std::uint32_t gradeId) const {
+void GradeIcon::SetGrade(std::uint32_t gradeId) const {
   using Grades = PowerGroupRankingCommon;
   Show(gradeId != 0, Grades::GetGroupRankIndexByGradeId(gradeId), Grades::GetGroupRankNameByGradeId(gradeId));
 }
 
-void UiParts105Controller::SetRank(std::uint32_t rank) const {
+void GradeIcon::SetRank(std::uint32_t rank) const {
   using Grades = PowerGroupRankingCommon;
   Show(rank != 0, Grades::GetGroupRankIndexByRank(rank), Grades::GetGroupRankNameByRank(rank));
 }
 
-void UiParts105Controller::Show(bool hasGrade, std::int32_t index, const String& name) const {
+void GradeIcon::Show(bool hasGrade, std::int32_t index, const String& name) const {
   constexpr const char* SPRITE_NAME_ARRAY[] = {"ico_Rank_03", "ico_Rank_02", "ico_Rank_01", "ico_Rank_00"};
   constexpr std::int32_t Shared = std::size(SPRITE_NAME_ARRAY) - 1;
   index = std::clamp(index, 0, Shared);
@@ -28,7 +28,7 @@ void UiParts105Controller::Show(bool hasGrade, std::int32_t index, const String&
   _rankText->text = name;
 }
 
-void UiParts121Controller::SetInfo(const String& rankName, const String& description, bool isMyRank) const {
+void GradeRow::SetInfo(const String& rankName, const String& description, bool isMyRank) const {
   _rankNameText->text = rankName;
   _descriprionText->text = description;
   _myRankObject->SetActive(isMyRank);

@@ -6,8 +6,8 @@
 
 namespace velden {
 
-// The best three have icons of their own; the others share one, with their name on it.
-class UiParts105Controller : public Component {
+// The best three have icons of their own; the others share one, with their name on it. Formerly UiParts105Controller.
+class GradeIcon : public Component {
  public:
   void SetGrade(std::uint32_t gradeId) const;  // 0: none yet
   void SetRank(std::uint32_t rank) const;      // the grade that holds the rank; 0: none
@@ -19,7 +19,8 @@ class UiParts105Controller : public Component {
   Layout<TextElement> _rankText{this, "_rankText"};
 };
 
-class UiParts121Controller : public Component {
+// Formerly UiParts121Controller.
+class GradeRow : public Component {
  public:
   void SetInfo(const String& rankName, const String& description, bool isMyRank) const;
 

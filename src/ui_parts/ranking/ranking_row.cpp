@@ -5,9 +5,9 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(Package077Controller)
+VELDEN_COMPONENT(PowerRankingRow)
 
-void Package077Controller::SetInfo(const PowerRankingInfo& info, bool isMyPlayer, bool isProfileBtn) {
+void PowerRankingRow::SetInfo(const PowerRankingInfo& info, bool isMyPlayer, bool isProfileBtn) {
   ShowPlayer(PlayerOfRow::In(info.info), {.location = info.LocationId,
                                           .hasProfile = isProfileBtn,
                                           .profile = {.opener = info.Opener},

@@ -5,7 +5,8 @@
 
 namespace velden {
 
-class Package077Controller : public RankedPlayerRow {
+// Formerly Package077Controller.
+class PowerRankingRow : public RankedPlayerRow {
  public:
   // The player's own row, above the list, has neither a mark nor a profile.
   void SetInfo(const PowerRankingInfo& info, bool isMyPlayer, bool isProfileBtn);

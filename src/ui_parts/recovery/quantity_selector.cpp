@@ -5,7 +5,7 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(Package072Controller)
+VELDEN_COMPONENT(QuantitySelector)
 
 const char* WordOfPeriod(EnumShopResetTiming timing) {
   switch (timing) {
@@ -20,13 +20,13 @@ const char* WordOfPeriod(EnumShopResetTiming timing) {
   }
 }
 
-void Package072Controller::Created() {
-  OnClick(_minusButton, &Package072Controller::OnMinus);
-  OnClick(_plusButton, &Package072Controller::OnPlus);
+void QuantitySelector::Created() {
+  OnClick(_minusButton, &QuantitySelector::OnMinus);
+  OnClick(_plusButton, &QuantitySelector::OnPlus);
 }
 
-void Package072Controller::Set(std::uint32_t nowCount, std::uint32_t maxCount, std::uint32_t availableCount,
-                               DelegateMethod callBack, EnumShopResetTiming resetTiming) {
+void QuantitySelector::Set(std::uint32_t nowCount, std::uint32_t maxCount, std::uint32_t availableCount,
+                           DelegateMethod callBack, EnumShopResetTiming resetTiming) {
   bool resets = resetTiming != EnumShopResetTiming::NONE;
   ShowBlock(resets ? Format("({0}あと{1}個)", WordOfPeriod(resetTiming), maxCount) : "");
   MaxCount = maxCount;
@@ -44,16 +44,16 @@ void Package072Controller::Set(std::uint32_t nowCount, std::uint32_t maxCount, s
   IsDone = true;
 }
 
-void Package072Controller::SetBlockText(const String& headText, std::uint32_t count, const String& countText) const {
+void QuantitySelector::SetBlockText(const String& headText, std::uint32_t count, const String& countText) const {
   ShowBlock(Format("（{0}あと{1}{2}）", headText, count, countText));
 }
 
-void Package072Controller::ShowBlock(const String& text) const {
+void QuantitySelector::ShowBlock(const String& text) const {
   _blockText->text = text;
   _blockText->gameObject().SetActive(!text.IsNullOrEmpty());
 }
 
-void Package072Controller::UpdateParameter(std::uint32_t nowCount, bool isMinusEnabled, bool isPlusEnabled) {
+void QuantitySelector::UpdateParameter(std::uint32_t nowCount, bool isMinusEnabled, bool isPlusEnabled) {
   NowCount = nowCount;
   _nowCountText->text = ToText(nowCount);
   _minusButton->interactable = isMinusEnabled;
@@ -63,8 +63,8 @@ void Package072Controller::UpdateParameter(std::uint32_t nowCount, bool isMinusE
   _isMovingSlider = false;
 }
 
-void Package072Controller::UpdateParameter(std::uint32_t nowCount, std::uint32_t maxCount, bool isMinusEnabled,
-                                           bool isPlusEnabled) {
+void QuantitySelector::UpdateParameter(std::uint32_t nowCount, std::uint32_t maxCount, bool isMinusEnabled,
+                                       bool isPlusEnabled) {
   MaxCount = AvailableCount = maxCount;
   _maxCountText->text = ToText(maxCount);
   _isMovingSlider = true;
@@ -73,7 +73,7 @@ void Package072Controller::UpdateParameter(std::uint32_t nowCount, std::uint32_t
 }
 
 // A button that has stepped to its bound stays enabled until it is pressed there.
-void Package072Controller::OnMinus() {
+void QuantitySelector::OnMinus() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   bool steps = NowCount > 1;
   std::uint32_t count = steps ? NowCount - 1 : NowCount;
@@ -81,7 +81,7 @@ void Package072Controller::OnMinus() {
   CallBack();
 }
 
-void Package072Controller::OnPlus() {
+void QuantitySelector::OnPlus() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   bool steps = NowCount < AvailableCount;
   std::uint32_t count = steps ? NowCount + 1 : NowCount;
@@ -89,14 +89,14 @@ void Package072Controller::OnPlus() {
   CallBack();
 }
 
-void Package072Controller::OnSlider(std::uint32_t value) {
+void QuantitySelector::OnSlider(std::uint32_t value) {
   if (_isMovingSlider) return;
   PlaySe(Se::SND_SYSTEM_CURSOR);
   UpdateParameter(value, value > 1, value < AvailableCount);
   CallBack();
 }
 
-void Package072Controller::CallBack() {
+void QuantitySelector::CallBack() {
   if (_callBack) StartTask(_callBack(NowCount));
 }
 

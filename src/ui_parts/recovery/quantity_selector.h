@@ -10,7 +10,8 @@ enum class EnumShopResetTiming : std::int32_t;
 
 const char* WordOfPeriod(EnumShopResetTiming timing);  // "今日"; empty for a stock that doesn't come back
 
-class Package072Controller : public Component {
+// Formerly Package072Controller.
+class QuantitySelector : public Component {
  public:
   using DelegateMethod = Func<Task, std::uint32_t>;  // started on the selector with each new count
   std::uint32_t NowCount = 0, MaxCount = 0;
@@ -36,7 +37,7 @@ class Package072Controller : public Component {
 
   Layout<TextElement> _blockText{this, "_blockText"};
   Layout<TextElement> _nowCountText{this, "_nowCountText"}, _maxCountText{this, "_maxCountText"};
-  Layout<UiParts046Controller> _sliderController{this, "_sliderController"};
+  Layout<CountSlider> _sliderController{this, "_sliderController"};
   Layout<Button> _minusButton{this, "_minusButton"}, _plusButton{this, "_plusButton"};
   bool _isMovingSlider = false;  // by code, not by the player
   DelegateMethod _callBack;

@@ -16,7 +16,7 @@ Task NoteCount(List<std::uint32_t> counts, std::uint32_t count) {
 TEST(QuantitySelectorTest, CountsUpToWhatIsAvailableAndTellsEachStepOnce) {
   GameStage stage;
   auto counts = List<std::uint32_t>::Empty();
-  auto* selector = Templates::Create<Package072Controller>("UI/Parts/Prefab/QuantitySelector", stage.canvas);
+  auto* selector = Templates::Create<QuantitySelector>("UI/Parts/Prefab/QuantitySelector", stage.canvas);
   selector->transform().SetSize({900, 200});
   auto note = [counts](std::uint32_t count) { return NoteCount(counts, count); };
   selector->Set(1, 5, 3, note, EnumShopResetTiming::WEEK_MONDAY);

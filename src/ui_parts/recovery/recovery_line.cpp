@@ -14,35 +14,34 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(UiParts048Controller)
+VELDEN_COMPONENT(RecoveryLine)
 
 String TextOfItemTerm(std::uint64_t end) {
   DateTime time = Utility::UnixTimeConvertToDateTime(end);
   return time < Common::Define::UNIX_MAX() ? time.ToString(Utility::DATE_TIME_FORMAT_DT) + "まで" : "";
 }
 
-void UiParts048Controller::Created() {
-  OnClick(_orbUseButton, &UiParts048Controller::OnOrbButton);
-  OnClick(_itemUseButton, &UiParts048Controller::OnItemButton);
+void RecoveryLine::Created() {
+  OnClick(_orbUseButton, &RecoveryLine::OnOrbButton);
+  OnClick(_itemUseButton, &RecoveryLine::OnItemButton);
 }
 
-void UiParts048Controller::Set(const StaminaPool& pool, EnumItemType itemType, const String& itemId,
-                               std::uint32_t amount, Action<> orbUpdateAction) {
+void RecoveryLine::Set(const StaminaPool& pool, EnumItemType itemType, const String& itemId, std::uint32_t amount,
+                       Action<> orbUpdateAction) {
   _pool = &pool;
   Fill(DISP_MODE::STAMINA, itemType, itemId, amount, std::move(orbUpdateAction));
 }
 
-void UiParts048Controller::Set(EnumItemType itemType, const String& itemId, std::uint32_t amount,
-                               const Ref<QuestNodeInfo>& questNodeInfo, Action<> recoveryCallback,
-                               Action<> orbUpdateAction) {
+void RecoveryLine::Set(EnumItemType itemType, const String& itemId, std::uint32_t amount,
+                       const Ref<QuestNodeInfo>& questNodeInfo, Action<> recoveryCallback, Action<> orbUpdateAction) {
   _questNodeInfo = questNodeInfo;
   RecoverySuccessCallback = std::move(recoveryCallback);
   Fill(DISP_MODE::QUEST_COUNT, itemType, itemId, amount, std::move(orbUpdateAction));
   UpdateQuestNodeInfo(questNodeInfo);
 }
 
-void UiParts048Controller::Fill(DISP_MODE mode, EnumItemType itemType, const String& itemId, std::uint32_t amount,
-                                Action<> orbUpdateAction) {
+void RecoveryLine::Fill(DISP_MODE mode, EnumItemType itemType, const String& itemId, std::uint32_t amount,
+                        Action<> orbUpdateAction) {
   DispMode = mode;
   _itemType = itemType;
   _itemId = itemId;
@@ -68,7 +67,7 @@ void UiParts048Controller::Fill(DISP_MODE mode, EnumItemType itemType, const Str
   }
 }
 
-void UiParts048Controller::FillOrbs() {
+void RecoveryLine::FillOrbs() {
   _nameText->text = "オーブ";
   _termObj->SetActive(false);
   if (DispMode == DISP_MODE::QUEST_COUNT) {
@@ -85,7 +84,7 @@ void UiParts048Controller::FillOrbs() {
   Log::Debug(Format("{0}回復価格:{1}", _pool->Name, OrbConsumeValue));
 }
 
-void UiParts048Controller::FillItem() {
+void RecoveryLine::FillItem() {
   String term = "";
   if (DispMode == DISP_MODE::QUEST_COUNT) {
     auto ticket = MasterItemBuildupAdd::Instance().Get(_itemId);
@@ -101,7 +100,7 @@ void UiParts048Controller::FillItem() {
   _termObj->SetActive(!term.IsNullOrEmpty());
 }
 
-void UiParts048Controller::SetLikes() {
+void RecoveryLine::SetLikes() {
   DispMode = DISP_MODE::LIKES;
   _nameText->text = "いいねで回復";
   _descriptionText->text = "他ユーザーからもらったいいねで\n守護竜戦スタミナ・探索スタミナを\n回復します。";
@@ -114,7 +113,7 @@ void UiParts048Controller::SetLikes() {
   _itemUseButton->gameObject().SetActive(true);
 }
 
-void UiParts048Controller::ShowOrbs(std::uint32_t orbs) {
+void RecoveryLine::ShowOrbs(std::uint32_t orbs) {
   constexpr auto PurchaseSprite = "UI/Common/Atlas/btn_purchase";
   _amount = orbs;
   bool isEnough = orbs >= OrbConsumeValue;
@@ -128,20 +127,20 @@ void UiParts048Controller::ShowOrbs(std::uint32_t orbs) {
   Utility::GetSprite(background, PurchaseSprite);
 }
 
-void UiParts048Controller::ShowAmount(std::uint32_t amount) {
+void RecoveryLine::ShowAmount(std::uint32_t amount) {
   _amount = amount;
   _amountText->text = ToText(amount);
   if (amount == 0) _itemUseButton->interactable = false;
 }
 
-void UiParts048Controller::RefreshOrbs() {
+void RecoveryLine::RefreshOrbs() {
   ShowOrbs(VeldenManager::GetOrbTotalNum());
   if (_orbUpdateAction) _orbUpdateAction();
 }
 
-void UiParts048Controller::RefreshAmount() { ShowAmount(VeldenManager::GetItemAmount(_itemType, _itemId)); }
+void RecoveryLine::RefreshAmount() { ShowAmount(VeldenManager::GetItemAmount(_itemType, _itemId)); }
 
-void UiParts048Controller::UpdateQuestNodeInfo(const Ref<QuestNodeInfo>& questNodeInfo) {
+void RecoveryLine::UpdateQuestNodeInfo(const Ref<QuestNodeInfo>& questNodeInfo) {
   _questNodeInfo = questNodeInfo;
   if (questNodeInfo->NodeInfo->AddablePlays()) return;
   _orbUseButton->interactable = false;

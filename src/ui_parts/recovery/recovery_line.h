@@ -12,7 +12,8 @@ namespace velden {
 struct QuestNodeInfo;
 struct StaminaPool;
 
-class UiParts048Controller : public Component {
+// Formerly UiParts048Controller.
+class RecoveryLine : public Component {
  public:
   enum class DISP_MODE { STAMINA, QUEST_COUNT, LIKES };
   DISP_MODE DispMode = DISP_MODE::STAMINA;

@@ -18,7 +18,7 @@ namespace velden {
 
 // A modal that can't be loaded opens nothing.
 template <class Modal, class... Arguments>
-void UiParts048Controller::OpenModal(const char* path, Arguments... arguments) {
+void RecoveryLine::OpenModal(const char* path, Arguments... arguments) {
   auto file = Utility::ResourceLoad<TemplateFile>(path);
   if (!file) return;
   auto* modal = Templates::Create<Modal>(*file);
@@ -28,7 +28,7 @@ void UiParts048Controller::OpenModal(const char* path, Arguments... arguments) {
 }
 
 template <class Modal, class... Arguments>
-void UiParts048Controller::OpenPlayCountModal(const char* path, Action<> refresh, Arguments... arguments) {
+void RecoveryLine::OpenPlayCountModal(const char* path, Action<> refresh, Arguments... arguments) {
   if (_isUseModalOpen) return;
   Action<> closed = Guard(this, [this] { _isUseModalOpen = false; });
   Action<> recovered = Guard(this, [this, refresh] {
@@ -38,7 +38,7 @@ void UiParts048Controller::OpenPlayCountModal(const char* path, Action<> refresh
   OpenModal<Modal>(path, arguments..., _questNodeInfo, closed, recovered);
 }
 
-void UiParts048Controller::OnOrbButton() {
+void RecoveryLine::OnOrbButton() {
   if (_amount < OrbConsumeValue) return OpenOrbShop();
   PlaySe(Se::SND_SYSTEM_KETTEI);
   Action<> refresh = Guard(this, [this] { RefreshOrbs(); });
@@ -53,7 +53,7 @@ void UiParts048Controller::OnOrbButton() {
   }
 }
 
-void UiParts048Controller::OnItemButton() {
+void RecoveryLine::OnItemButton() {
   PlaySe(Se::SND_SYSTEM_KETTEI);
   Action<> refresh = Guard(this, [this] { RefreshAmount(); });
   switch (DispMode) {
@@ -67,7 +67,7 @@ void UiParts048Controller::OnItemButton() {
   }
 }
 
-void UiParts048Controller::OpenOrbShop() {
+void RecoveryLine::OpenOrbShop() {
   if (World::Current().activeScene().name == SceneName::Home)
     UiUtility::HomeKpiLogTransition(LogRequest_HOME_TRANSITION::STAMINA_ORB_SHOP);
   PlaySe(Se::SND_SYSTEM_KETTEI);

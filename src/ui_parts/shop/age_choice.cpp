@@ -4,11 +4,11 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(UiParts055Controller)
+VELDEN_COMPONENT(AgeChoice)
 
 // The toggle beside it shows the chosen mark.
-void UiParts055Controller::Set(std::uint32_t idx, Ptr<ToggleGroup> group, std::uint32_t selectedValue,
-                               const String& unitText, bool selected) {
+void AgeChoice::Set(std::uint32_t idx, Ptr<ToggleGroup> group, std::uint32_t selectedValue, const String& unitText,
+                    bool selected) {
   _selectedText->text = ToText(selectedValue) + unitText;
   Toggle& toggle = *Get<Toggle>();
   toggle.onValueChanged.Clear();

@@ -5,7 +5,8 @@
 
 namespace velden {
 
-class UiParts055Controller : public Component {
+// Formerly UiParts055Controller.
+class AgeChoice : public Component {
  public:
   Action<std::uint32_t, bool> OnValueChangeAction;  // with its idx, when it is switched on
   void Set(std::uint32_t idx, Ptr<ToggleGroup> group, std::uint32_t selectedValue, const String& unitText,

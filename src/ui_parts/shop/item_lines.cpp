@@ -12,49 +12,49 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(UiParts061Controller)
-VELDEN_COMPONENT(Package062Controller)
-VELDEN_COMPONENT(UiParts056Controller)
-VELDEN_COMPONENT(Package095Controller)
+VELDEN_COMPONENT(OrbChargeLabel)
+VELDEN_COMPONENT(ItemLine)
+VELDEN_COMPONENT(ItemRarityLine)
+VELDEN_COMPONENT(LevelUpRewardRow)
 
-void UiParts061Controller::Set(bool charge, const String& text) const {
+void OrbChargeLabel::Set(bool charge, const String& text) const {
   _chargeObject->SetActive(charge);
   _noChargeObject->SetActive(!charge);
   _txt->text = text;
 }
 
-void Package062Controller::Set(const ItemBoxItem& itemBox) {
+void ItemLine::Set(const ItemBoxItem& itemBox) {
   ShowThumbnails(itemBox.list.Count());
   for (int i = 0; auto& item : itemBox.list) Fill(i++, item.ItemType, item.ItemId, item.Amount, true);
   _titleText->text = itemBox.title;
 }
 
-void Package062Controller::Set(const List<Ref<ItemSetRecord>>& presents) {
+void ItemLine::Set(const List<Ref<ItemSetRecord>>& presents) {
   ShowThumbnails(presents.Count());
   for (int i = 0; auto& item : presents)
     Fill(i++, static_cast<EnumItemType>(item->ItemType), item->ItemId, item->Amount, /*isLvMax=*/false);
 }
 
-void Package062Controller::Set(const List<Ref<ShopItemData>>& itemList, std::uint32_t amount, const String& titleText,
-                               bool isLvMax) {
+void ItemLine::Set(const List<Ref<ShopItemData>>& itemList, std::uint32_t amount, const String& titleText,
+                   bool isLvMax) {
   ShowThumbnails(itemList.Count());
   for (int i = 0; auto& item : itemList) Fill(i++, item->ItemType, item->ItemId, amount * item->Amount, isLvMax);
   if (_titleText && !titleText.IsNull()) _titleText->text = titleText;
 }
 
-void Package062Controller::ShowThumbnails(int count) {
+void ItemLine::ShowThumbnails(int count) {
   while (_controllerList.Count() < count) _controllerList.Add(_childPrefab.Create(_contentObj.get()));
   for (int i = 0; i < _controllerList.Count(); ++i) _controllerList[i]->gameObject().SetActive(i < count);
 }
 
-void Package062Controller::Fill(int index, EnumItemType itemType, const String& itemId, std::uint32_t itemAmount,
-                                bool isLvMax) const {
+void ItemLine::Fill(int index, EnumItemType itemType, const String& itemId, std::uint32_t itemAmount,
+                    bool isLvMax) const {
   AllThumbnailController& thumbnail = *_controllerList[index];
   thumbnail.SetFitted(itemType, itemId, itemAmount, {.isNoBox = true, .isLvMax = isLvMax});
   if (_overrapOrbLabel) ShopCommon::SetOverrapOrbChargeLabel(thumbnail.gameObject(), itemType, itemId);
 }
 
-void UiParts056Controller::Set(const ShopItemData& itemData) const {
+void ItemRarityLine::Set(const ShopItemData& itemData) const {
   _allThumbnailController->SetFitted(itemData.ItemType, itemData.ItemId, 0);
   _textName->text = ResourceCommon::GetItemName(itemData.ItemType, itemData.ItemId);
   if (auto tavrin = OptionalRowOf<MasterTavrin>(itemData.ItemId))
@@ -63,7 +63,7 @@ void UiParts056Controller::Set(const ShopItemData& itemData) const {
     _textNum->text = Format("{0:D2}", RarityOfItem(itemData.ItemType, itemData.ItemId).id);
 }
 
-void Package095Controller::Set(std::uint32_t level, const Array<Ref<CommonAllItem>>& itemArray, Marks marks) {
+void LevelUpRewardRow::Set(std::uint32_t level, const Array<Ref<CommonAllItem>>& itemArray, Marks marks) {
   _itemName->text = Format("プレイヤーLv.{0}で入手", level);
   _getGuideObj->SetActive(marks.isBuyed && marks.isGet);
   _receivedObj->SetActive(marks.isBuyed && marks.isReceived);

@@ -10,8 +10,8 @@ struct ItemBoxItem;
 struct ItemSetRecord;
 struct ShopItemData;
 
-// Its template is UI/Parts/Prefab/OrbChargeLabel.
-class UiParts061Controller : public Component {
+// Formerly UiParts061Controller.
+class OrbChargeLabel : public Component {
  public:
   void Set(bool charge, const String& text) const;
 
@@ -20,8 +20,8 @@ class UiParts061Controller : public Component {
   Layout<TextElement> _txt{this, "_txt"};
 };
 
-// Its template is UI/Parts/Prefab/ItemLine. Thumbnails are kept for the next fill.
-class Package062Controller : public Component {
+// Thumbnails are kept for the next fill. Formerly Package062Controller.
+class ItemLine : public Component {
  public:
   void SetOverrapOrbLabel(bool overrapOrbLabel) { _overrapOrbLabel = overrapOrbLabel; }  // from the next fill on
   void Set(const ItemBoxItem& itemBox);
@@ -40,9 +40,9 @@ class Package062Controller : public Component {
   bool _overrapOrbLabel = false;
 };
 
-// An item with its name, and the rarity of a tavrin's. Its template is UI/Parts/Prefab/ItemRarityLine; no screen shows
-// it yet.
-class UiParts056Controller : public Component {
+// An item with its name, and the rarity of a tavrin's. Its template is UI/Parts/Prefab/ItemRarityLine; no screen
+// shows it yet. Formerly UiParts056Controller.
+class ItemRarityLine : public Component {
  public:
   void Set(const ShopItemData& itemData) const;
 
@@ -51,8 +51,8 @@ class UiParts056Controller : public Component {
   Layout<TextElement> _textName{this, "_textName"}, _textNum{this, "_textNum"};
 };
 
-// One player level of a level-up pack. Its template is UI/Parts/Prefab/LevelUpRewardRow.
-class Package095Controller : public Component {
+// One player level of a level-up pack. Formerly Package095Controller.
+class LevelUpRewardRow : public Component {
  public:
   struct Marks {
     bool isBuyed = false;  // without it the others don't show

@@ -11,8 +11,8 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(UiParts041Controller)
-VELDEN_COMPONENT(UiParts042Controller)
+VELDEN_COMPONENT(ShopItemCell)
+VELDEN_COMPONENT(ShopExchangeCell)
 
 namespace {
 
@@ -30,7 +30,7 @@ String ZuveCampaignText(EnumShopCategory category) {
 
 }  // namespace
 
-void UiParts04xController::Created() {
+void ShopCell::Created() {
   OnClick(_confirmButton, [this] {
     if (_shopItem->PurchaseStock) OnItemBuyButtonClick();
   });
@@ -40,11 +40,11 @@ void UiParts04xController::Created() {
   });
 }
 
-void UiParts04xController::OnItemBuyButtonClick() const {
+void ShopCell::OnItemBuyButtonClick() const {
   if (OnItemBuyButtonClickAction) OnItemBuyButtonClickAction(_idx);
 }
 
-void UiParts04xController::Set(std::uint32_t idx, const Ref<ShopItem>& shopItem, bool remainingTime) {
+void ShopCell::Set(std::uint32_t idx, const Ref<ShopItem>& shopItem, bool remainingTime) {
   _idx = idx;
   _shopItem = shopItem;
   SetItemDisplay();
@@ -57,7 +57,7 @@ void UiParts04xController::Set(std::uint32_t idx, const Ref<ShopItem>& shopItem,
 }
 
 // An exchange's end stands above its list.
-void UiParts04xController::SetRemainingTime(bool remainingTime) const {
+void ShopCell::SetRemainingTime(bool remainingTime) const {
   std::uint64_t reset = _shopItem->ResetDate;
   std::uint64_t end = _shopItem->Category() == EnumShopCategory::EXCHANGE ? 0 : _shopItem->EndDate;
   bool resetsFirst = reset && (!end || reset < end);
@@ -68,7 +68,7 @@ void UiParts04xController::SetRemainingTime(bool remainingTime) const {
 }
 
 // Who lacks orbs may still press the button, and is offered some.
-void UiParts04xController::SetSaleState() const {
+void ShopCell::SetSaleState() const {
   const ShopItem& item = *_shopItem;
   bool isSoldOut = item.AmountOfStock && !item.PurchaseStock, isOnSale = !item.IsLock && !isSoldOut;
   _recommendedBlockObject->SetActive(isOnSale && item.IsPickup);
@@ -84,13 +84,13 @@ void UiParts04xController::SetSaleState() const {
         Format("{0}あと{1}個", WordOfPeriod(static_cast<EnumShopResetTiming>(item.ResetTiming)), item.PurchaseStock));
 }
 
-void UiParts04xController::SetCampaignText(const String& text) const {
+void ShopCell::SetCampaignText(const String& text) const {
   if (!_remainingNumBlockCampaignText) return;
   _remainingNumBlockCampaignText->text = text;
   _remainingNumBlockCampaignText->gameObject().SetActive(!text.IsNullOrEmpty());
 }
 
-void UiParts04xController::SetStockText(const String& text, bool isSoldOut) const {
+void ShopCell::SetStockText(const String& text, bool isSoldOut) const {
   _remainingNumBlockText->text = text;
   _remainingNumBlockText->color = isSoldOut ? theme::Crimson : theme::Ink;
   _remainingNumBlockText->gameObject().SetActive(!text.IsNullOrEmpty());
@@ -98,17 +98,17 @@ void UiParts04xController::SetStockText(const String& text, bool isSoldOut) cons
 
 // ---- for orbs, Kurel or money
 
-void UiParts041Controller::Created() {
-  UiParts04xController::Created();
+void ShopItemCell::Created() {
+  ShopCell::Created();
   OnClick(_lvupConfirmButton, [this] { OnItemBuyButtonClick(); });
 }
 
-void UiParts041Controller::ResetLoading(bool labelDisp) {
+void ShopItemCell::ResetLoading(bool labelDisp) {
   _categoryLabelObject->SetActive(labelDisp);
   _itemThumbnailController->ResetLoading();
 }
 
-void UiParts041Controller::SetItemDisplay() {
+void ShopItemCell::SetItemDisplay() {
   const ShopItem& item = *_shopItem;
   bool hasPicture = !item.ThumbnailId.IsNullOrEmpty();
   bool isSingle = item.DetailList.Count() == 1 && item.Category() != EnumShopCategory::ORB &&
@@ -126,7 +126,7 @@ void UiParts041Controller::SetItemDisplay() {
   }
 }
 
-void UiParts041Controller::SetSingleItemDisplay() const {
+void ShopItemCell::SetSingleItemDisplay() const {
   const ShopItemData& goods = *_shopItem->DetailList[0];
   _itemThumbnailController->SetFitted(goods.ItemType, goods.ItemId, goods.Amount, {.isNoBox = true, .isLvMax = true});
   _descriptionText->text = IsPackCategory(_shopItem->Category())
@@ -135,7 +135,7 @@ void UiParts041Controller::SetSingleItemDisplay() const {
 }
 
 // A long row shrinks: for a pack that costs money it is the only list of the goods.
-void UiParts041Controller::SetMultiItemDisplay() const {
+void ShopItemCell::SetMultiItemDisplay() const {
   constexpr float PlaceWidth = 140;
   float places = _shopItem->HasDetailDescription ? 2 : 3;
   float needed = std::max(places, static_cast<float>(_shopItem->DetailList.Count()));
@@ -146,14 +146,14 @@ void UiParts041Controller::SetMultiItemDisplay() const {
   _itemListBlockObject->Set(_shopItem->DetailList, 1, {}, /*isLvMax=*/false);
 }
 
-void UiParts041Controller::WaitLoadSub() {
+void ShopItemCell::WaitLoadSub() {
   _categoryLabelObject->SetActive(_shopItem->IsLabelDisplay);
   _categoryLabelText->text = _shopItem->LabelDisplayName;
   SetPrice();
   SetPackState();
 }
 
-void UiParts041Controller::SetPrice() {
+void ShopItemCell::SetPrice() {
   const ShopItem& item = *_shopItem;
   ShopConsumeItem price = item.Price();
   bool costsItems = !price.IsFree() && !price.Cash;
@@ -179,7 +179,7 @@ void UiParts041Controller::SetPrice() {
   if (price.IsFree() || price.IsKurel()) SetCampaignText("");
 }
 
-void UiParts041Controller::SetPackState() const {
+void ShopItemCell::SetPackState() const {
   const ShopItem& item = *_shopItem;
   bool isLoginBonus = item.HasExpansion() && item.HasLoginBonus();
   bool isBought = item.HasExpansion() && !isLoginBonus && item.IsBuyed;
@@ -198,12 +198,12 @@ void UiParts041Controller::SetPackState() const {
 
 // ---- exchanges
 
-void UiParts042Controller::SetItemDisplay() {
+void ShopExchangeCell::SetItemDisplay() {
   using enum ShopExchangeThumbnail::POSSESSION_DISP_TYPE_ENUM;
   bool takesPoints = _shopItem->Category() == EnumShopCategory::ZUVE;  // they stand above the list
   Get<ShopExchangeThumbnail>()->Set(_shopItem, takesPoints ? POSSESSION_DISP_TYPE_NONE : POSSESSION_DISP_TYPE_SHORT);
 }
 
-void UiParts042Controller::WaitLoadSub() { _blockFadeObject->SetActive(_shopItem->IsLock); }
+void ShopExchangeCell::WaitLoadSub() { _blockFadeObject->SetActive(_shopItem->IsLock); }
 
 }  // namespace velden

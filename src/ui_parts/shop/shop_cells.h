@@ -9,8 +9,8 @@
 
 namespace velden {
 
-// What every cell has.
-class UiParts04xController : public Component {
+// What every cell has. Formerly UiParts04xController.
+class ShopCell : public Component {
  public:
   Action<std::uint32_t> OnItemDetailButtonClickAction, OnItemBuyButtonClickAction;  // with its idx
   bool IsDone = false;
@@ -47,8 +47,9 @@ class UiParts04xController : public Component {
   std::uint32_t _idx = 0;
 };
 
-// Sold for orbs, Kurel or money. Its template is UI/Parts/Prefab/ShopItemCell, 284 high without a label.
-class UiParts041Controller : public UiParts04xController {
+// Sold for orbs, Kurel or money. Its template is UI/Parts/Prefab/ShopItemCell, 284 high without a label. Formerly
+// ShopItemCell.
+class ShopItemCell : public ShopCell {
  public:
   static constexpr auto PREFAB = "UI/Parts/Prefab/ShopItemCell";
   void ResetLoading(bool labelDisp) override;
@@ -64,7 +65,7 @@ class UiParts041Controller : public UiParts04xController {
 
   Layout<AtlasImage> _setItemIcon{this, "_setItemIcon"}, _consumeItemIcon{this, "_consumeItemIcon"};
   Layout<AllThumbnailController> _itemThumbnailController{this, "_itemThumbnailController"};
-  Layout<Package062Controller> _itemListBlockObject{this, "_itemListBlockObject"};
+  Layout<ItemLine> _itemListBlockObject{this, "_itemListBlockObject"};
   Layout<TextElement> _descriptionText{this, "_descriptionText"};
   Layout<TextElement> _currencyNameText{this, "_currencyNameText"}, _currencyNumText{this, "_currencyNumText"};
   Layout<GameObject> _chargeText{this, "_chargeText"}, _freeText{this, "_freeText"};
@@ -75,8 +76,8 @@ class UiParts041Controller : public UiParts04xController {
   LatestSprite _packPicture, _costPicture;
 };
 
-// Exchanged for items, points or medals. Its template is UI/Parts/Prefab/ShopExchangeCell.
-class UiParts042Controller : public UiParts04xController {
+// Exchanged for items, points or medals. Formerly UiParts042Controller.
+class ShopExchangeCell : public ShopCell {
  public:
   void ResetLoading(bool) override { Get<ShopExchangeThumbnail>()->ResetLoading(); }
 

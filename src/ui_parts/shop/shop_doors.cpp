@@ -9,17 +9,17 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(UiParts043Controller)
-VELDEN_COMPONENT(Btn067Controller)
+VELDEN_COMPONENT(ExchangeShopBanner)
+VELDEN_COMPONENT(ShopMenuButton)
 
-void UiParts043Controller::Created() {
+void ExchangeShopBanner::Created() {
   OnClick(_Button, [this] {
     if (OnClickBannerAction) OnClickBannerAction(_modalNo);
   });
   Hide();
 }
 
-void UiParts043Controller::Set(std::int32_t modalNo, const Ref<ShopInfo>& shopInfo, const Ref<Sprite>& sprite) {
+void ExchangeShopBanner::Set(std::int32_t modalNo, const Ref<ShopInfo>& shopInfo, const Ref<Sprite>& sprite) {
   _modalNo = modalNo;
   _shopInfo = shopInfo;
   RefreshNewState();
@@ -33,18 +33,18 @@ void UiParts043Controller::Set(std::int32_t modalNo, const Ref<ShopInfo>& shopIn
   Show();
 }
 
-void UiParts043Controller::RefreshNewState() const {
+void ExchangeShopBanner::RefreshNewState() const {
   auto category = static_cast<EnumShopCategory>(_shopInfo->ShopCategoryId);
-  _UiParts021->SetActive(VeldenManager::state->_shopStateManager->CheckConfirmState(category, _shopInfo->ShopId));
+  _newBadge->SetActive(VeldenManager::state->_shopStateManager->CheckConfirmState(category, _shopInfo->ShopId));
 }
 
-void Btn067Controller::Created() {
+void ShopMenuButton::Created() {
   OnClick(_shopItemButton, [this] {
     if (OnButtonClickAction) OnButtonClickAction(_idx);
   });
 }
 
-void Btn067Controller::Set(std::uint32_t idx, const Ref<Sprite>& sprite, const String& displayName, Marks marks) {
+void ShopMenuButton::Set(std::uint32_t idx, const Ref<Sprite>& sprite, const String& displayName, Marks marks) {
   _idx = idx;
   if (sprite) _imgIcon->SetSprite(sprite);
   _displayNameText->text = displayName;
@@ -52,12 +52,12 @@ void Btn067Controller::Set(std::uint32_t idx, const Ref<Sprite>& sprite, const S
   IsDone = true;
 }
 
-void Btn067Controller::UpdateDisplay(Marks marks) const {
+void ShopMenuButton::UpdateDisplay(Marks marks) const {
   _lockObject->SetActive(marks.lockDisp);
   _infoIconController->Set(marks.newDisp, marks.count);
 }
 
-void Btn067Controller::Update() {
+void ShopMenuButton::Update() {
   if (IsDone && OnUpdateDisplayAction) OnUpdateDisplayAction(_idx);
 }
 

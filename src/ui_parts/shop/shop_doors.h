@@ -8,8 +8,8 @@ namespace velden {
 
 struct ShopInfo;
 
-// ExchangeShopBanner. Unseen until it is set.
-class UiParts043Controller : public Component {
+// ExchangeShopBanner. Unseen until it is set. Formerly UiParts043Controller.
+class ExchangeShopBanner : public Component {
  public:
   Action<std::int32_t> OnClickBannerAction;  // with its modalNo
 
@@ -21,14 +21,14 @@ class UiParts043Controller : public Component {
 
  private:
   Layout<Button> _Button{this, "_Button"};
-  Layout<GameObject> _UiParts021{this, "_UiParts021"}, blockRemainingTimeObject{this, "blockRemainingTimeObject"};
+  Layout<GameObject> _newBadge{this, "_newBadge"}, blockRemainingTimeObject{this, "blockRemainingTimeObject"};
   Layout<TextElement> _blockRemainingTimeText{this, "_blockRemainingTimeText"}, _dummyText{this, "_dummyText"};
   std::int32_t _modalNo = 0;
   Ref<ShopInfo> _shopInfo;
 };
 
-// ShopMenuButton.
-class Btn067Controller : public Component {
+// Formerly Btn067Controller.
+class ShopMenuButton : public Component {
  public:
   struct Marks {
     bool newDisp = false, lockDisp = false;
@@ -49,7 +49,7 @@ class Btn067Controller : public Component {
   Layout<AtlasImage> _imgIcon{this, "_imgIcon"};
   Layout<TextElement> _displayNameText{this, "_displayNameText"};
   Layout<GameObject> _lockObject{this, "_lockObject"};
-  Layout<UiParts021Controller> _infoIconController{this, "_infoIconController"};
+  Layout<CountBadge> _infoIconController{this, "_infoIconController"};
   std::uint32_t _idx = 0;
 };
 

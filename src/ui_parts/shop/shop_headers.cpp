@@ -7,18 +7,18 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(UiParts040Controller)
-VELDEN_COMPONENT(UiParts143Controller)
+VELDEN_COMPONENT(ShopMaterial)
+VELDEN_COMPONENT(ZuvePointBar)
 
-void UiParts040Controller::Initialize() {
+void ShopMaterial::Initialize() {
   OnClick(_buttonDetail, [this] {
     if (OnDetailButtonClick) OnDetailButtonClick();
   });
   Hide();
 }
 
-void UiParts040Controller::Set(EnumItemType itemType, const String& itemId, std::int32_t itemAmount,
-                               const String& infomation) const {
+void ShopMaterial::Set(EnumItemType itemType, const String& itemId, std::int32_t itemAmount,
+                       const String& infomation) const {
   if (!infomation.IsNullOrEmpty()) {
     _txtInfomation->text = infomation;
     _txtInfomation->gameObject().SetActive(true);
@@ -26,19 +26,19 @@ void UiParts040Controller::Set(EnumItemType itemType, const String& itemId, std:
   _partsController->Set(itemType, itemId, itemAmount, true);
 }
 
-void UiParts040Controller::ShowHeld(EnumItemType itemType, const String& itemId) const {
+void ShopMaterial::ShowHeld(EnumItemType itemType, const String& itemId) const {
   std::uint32_t held = ShopCommon::GetUserMaterialCount(itemType, itemId, /*freeOrbsummary=*/false);
   Show();
   Set(itemType, itemId, static_cast<std::int32_t>(held), "");
 }
 
-void UiParts143Controller::SetZuvePointDiscountRate(const String& percent) const {
+void ZuvePointBar::SetZuvePointDiscountRate(const String& percent) const {
   _blockZuvePointDiscountRate->SetActive(true);
   _blockSpecialPassPromotion->SetActive(false);
   _discountRateText->text = percent + "%";
 }
 
-void UiParts143Controller::SetSpecialPassPromotion(Action<> onRefreshAction, Action<bool> onDestroyAction) {
+void ZuvePointBar::SetSpecialPassPromotion(Action<> onRefreshAction, Action<bool> onDestroyAction) {
   _blockZuvePointDiscountRate->SetActive(false);
   _blockSpecialPassPromotion->SetActive(true);
   _promotionButton->onClick.Clear();

@@ -5,8 +5,8 @@
 
 namespace velden {
 
-// ShopMaterial: how much of the shop's currency the player holds. Hidden until Show.
-class UiParts040Controller : public VeldenBaseController {
+// How much of the shop's currency the player holds. Hidden until Show. Formerly UiParts040Controller.
+class ShopMaterial : public VeldenBaseController {
  public:
   Action<> OnDetailButtonClick;
 
@@ -17,13 +17,13 @@ class UiParts040Controller : public VeldenBaseController {
   void Initialize() override;
 
  private:
-  Layout<UiParts047Controller> _partsController{this, "_partsController"};
+  Layout<HeldAmount> _partsController{this, "_partsController"};
   Layout<TextElement> _txtInfomation{this, "_txtInfomation"};
   Layout<Button> _buttonDetail{this, "_buttonDetail"};
 };
 
-// ZuvePointBar: a special pass's discount, or the way to buy such a pass.
-class UiParts143Controller : public Component {
+// A special pass's discount, or the way to buy such a pass. Formerly UiParts143Controller.
+class ZuvePointBar : public Component {
  public:
   void SetZuvePointDiscountRate(const String& percent) const;
   void SetSpecialPassPromotion(Action<> onRefreshAction, Action<bool> onDestroyAction);

@@ -35,7 +35,7 @@ class ShopPartsTest : public testing::Test {
 };
 
 TEST_F(ShopPartsTest, OnlyOrbsAreLabeledAndARefillLeavesNothingBehind) {
-  auto& line = Make<Package062Controller>("ItemLine");
+  auto& line = Make<ItemLine>("ItemLine");
   line.SetOverrapOrbLabel(true);
   line.Set({New<ShopItemData>(ORB, "1", 10u), New<ShopItemData>(ORB, "2", 20u)}, 3, "購入内容", false);
   stage.Wait(0.5);
@@ -48,7 +48,7 @@ TEST_F(ShopPartsTest, OnlyOrbsAreLabeledAndARefillLeavesNothingBehind) {
 }
 
 TEST_F(ShopPartsTest, ALineShowsTheRarityOfTavrinsAndOfTheirCommonGems) {
-  auto& line = Make<UiParts056Controller>("ItemRarityLine");
+  auto& line = Make<ItemRarityLine>("ItemRarityLine");
   line.Set({TAVRIN_GEM, "★5_hikari", 1});
   EXPECT_EQ(stage.TextOf("_textNum"), "05");
   line.Set({TAVRIN_COMMON_GEM, "tavrin_common_gem_3", 1});
@@ -56,7 +56,7 @@ TEST_F(ShopPartsTest, ALineShowsTheRarityOfTavrinsAndOfTheirCommonGems) {
 }
 
 TEST_F(ShopPartsTest, AMissionWithoutAnEndSaysNothingOfTime) {
-  auto& row = Make<UiParts057Controller>("ZuveMissionRow");
+  auto& row = Make<ZuveMissionRow>("ZuveMissionRow");
   for (std::uint64_t end : {1, 0}) {
     row.Set({.End = end, .RecordId = "zuve_draws"});
     EXPECT_EQ(stage.IsShown("_headLine"), end != 0) << "it tells what is left";
@@ -65,22 +65,22 @@ TEST_F(ShopPartsTest, AMissionWithoutAnEndSaysNothingOfTime) {
 }
 
 TEST_F(ShopPartsTest, EachPartShowsWhatItIsGiven) {
-  auto& material = Make<UiParts040Controller>("ShopMaterial");
+  auto& material = Make<ShopMaterial>("ShopMaterial");
   material.Show();
   material.Set(ORB, "2", 1200, "有償オーブだけ使えます");
-  Make<UiParts143Controller>("ZuvePointBar").SetZuvePointDiscountRate("12.5");
-  Make<UiParts143Controller>("ZuvePointBar").SetSpecialPassPromotion({}, {});
+  Make<ZuvePointBar>("ZuvePointBar").SetZuvePointDiscountRate("12.5");
+  Make<ZuvePointBar>("ZuvePointBar").SetSpecialPassPromotion({}, {});
 
   int touched = 0;
-  auto& banner = Make<UiParts043Controller>("ExchangeShopBanner");
+  auto& banner = Make<ExchangeShopBanner>("ExchangeShopBanner");
   banner.OnClickBannerAction = [&](int modalNo) { touched = modalNo; };
   std::uint64_t end = Utility::GetServerTimeNow() + 3 * 86400 + 60;
   banner.Set(7, New<ShopInfo>(ShopInfo{.ShopCategoryId = 1, .ShopId = "kazami", .EndDate = end}), nullptr);
-  Make<Btn067Controller>("ShopMenuButton").Set(0, nullptr, "交換所", {.lockDisp = true, .count = 2});
-  Make<Package095Controller>("LevelUpRewardRow")
+  Make<ShopMenuButton>("ShopMenuButton").Set(0, nullptr, "交換所", {.lockDisp = true, .count = 2});
+  Make<LevelUpRewardRow>("LevelUpRewardRow")
       .Set(30, {New<CommonAllItem>(1u, "2", 500u), New<CommonAllItem>(1u, "1", 100u)},
            {.isBuyed = true, .isGet = true});
-  Make<Btn065Controller>("VoiceButton").Set("おはよう！", {.isMegaPhone = true});
+  Make<VoiceButton>("VoiceButton").Set("おはよう！", {.isMegaPhone = true});
   stage.Look("shop_parts");
 
   EXPECT_THAT(stage.Texts(), IsSupersetOf({"12.5%", "終了まで3日", "プレイヤーLv.30で入手", "受け取り可能"}));

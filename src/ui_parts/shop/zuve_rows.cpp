@@ -12,8 +12,8 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(UiParts057Controller)
-VELDEN_COMPONENT(UiParts058Controller)
+VELDEN_COMPONENT(ZuveMissionRow)
+VELDEN_COMPONENT(ZuvePoolRow)
 
 namespace {
 
@@ -36,13 +36,13 @@ bool IsAboutPacks(const String& missionId) {
 
 }  // namespace
 
-void UiParts057Controller::Created() {
+void ZuveMissionRow::Created() {
   OnClick(_shopButton, [this] {
     if (OnClickShopButton) OnClickShopButton();
   });
 }
 
-void UiParts057Controller::Set(const ZuvePointMissionInfo& info) const {
+void ZuveMissionRow::Set(const ZuvePointMissionInfo& info) const {
   bool isLimited = info.HasTerm();
   _bgNormal->SetActive(!isLimited);
   _bgLimited->SetActive(isLimited);
@@ -58,11 +58,11 @@ void UiParts057Controller::Set(const ZuvePointMissionInfo& info) const {
   _acquired->SetActive(info.IsClear);
 }
 
-void UiParts057Controller::SetShopConfig(const ZuvePointMissionInfo& info) const {
+void ZuveMissionRow::SetShopConfig(const ZuvePointMissionInfo& info) const {
   _shopButton->gameObject().SetActive(IsAboutPacks(info.RecordId));
 }
 
-void UiParts058Controller::Set(const ZuvePointDateInfo& info, const char* dateSuffix) const {
+void ZuvePoolRow::Set(const ZuvePointDateInfo& info, const char* dateSuffix) const {
   _textDate->text =
       Utility::UnixTimeConvertToDateTime(info.PointEndDate).ToString(Utility::DATE_TIME_FORMAT_DTS) + dateSuffix;
   _textNum->text = ZuvePointCommon::GetZuvePointAmountToString(info.Amount);

@@ -8,8 +8,9 @@ namespace velden {
 struct ZuvePointDateInfo;
 struct ZuvePointMissionInfo;
 
-// ZuveMissionRow: a mission that raises the bonus rate. It needs the tables of the conditions about shops.
-class UiParts057Controller : public Component {
+// A mission that raises the bonus rate. It needs the tables of the conditions about shops. Formerly
+// ZuveMissionRow.
+class ZuveMissionRow : public Component {
  public:
   Action<> OnClickShopButton;  // of a mission about buying packs
   void Set(const ZuvePointMissionInfo& info) const;
@@ -26,8 +27,8 @@ class UiParts057Controller : public Component {
   Layout<Button> _shopButton{this, "_shopButton"};
 };
 
-// ZuvePoolRow: points that vanish together.
-class UiParts058Controller : public Component {
+// Points that vanish together. Formerly UiParts058Controller.
+class ZuvePoolRow : public Component {
  public:
   void Set(const ZuvePointDateInfo& info, const char* dateSuffix = "で消滅するポイント") const;
 

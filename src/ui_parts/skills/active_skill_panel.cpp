@@ -10,22 +10,22 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(UiParts026Controller)
-VELDEN_COMPONENT(UiParts026ModalController)
+VELDEN_COMPONENT(ActiveSkillPanel)
+VELDEN_COMPONENT(ActiveSkillModal)
 
-void UiParts026Controller::SetTagSkill(const String& skillId, bool isAllInfo) {
+void ActiveSkillPanel::SetTagSkill(const String& skillId, bool isAllInfo) {
   SetSkill(EnumBattleActiveSkillType::TAG, skillId, isAllInfo);
 }
 
-void UiParts026Controller::SetRiderSkill(const String& skillId, bool isAllInfo) {
+void ActiveSkillPanel::SetRiderSkill(const String& skillId, bool isAllInfo) {
   SetSkill(EnumBattleActiveSkillType::RIDER, skillId, isAllInfo);
 }
 
-void UiParts026Controller::SetTavrinSkill(const String& skillId, bool isAllInfo) {
+void ActiveSkillPanel::SetTavrinSkill(const String& skillId, bool isAllInfo) {
   SetSkill(EnumBattleActiveSkillType::TAVRIN, skillId, isAllInfo);
 }
 
-void UiParts026Controller::SetSkill(EnumBattleActiveSkillType skillType, const String& skillId, bool isAllInfo) {
+void ActiveSkillPanel::SetSkill(EnumBattleActiveSkillType skillType, const String& skillId, bool isAllInfo) {
   constexpr std::array KindIcons{"ico_skill_tag", "ico_skill_rider", "ico_skill_tavrin"};
   ResetPanel();
   _notSelectFilterObj->SetActive(false);
@@ -58,31 +58,31 @@ void UiParts026Controller::SetSkill(EnumBattleActiveSkillType skillType, const S
   _skillCoolTimeText->text = Format("使用間隔：{0}ターン", skill->NextUseTurn);
 }
 
-void UiParts026Controller::SetRemoveContent(bool isRemove) {
+void ActiveSkillPanel::SetRemoveContent(bool isRemove) {
   IsRemove = isRemove;
   _contentsObj->SetActive(!isRemove);
   _contentsRemoveObj->SetActive(isRemove);
   if (isRemove) _detailButton->gameObject().SetActive(false);
 }
 
-void UiParts026Controller::DispNotSelectFilter(bool isDisp, const String& info) const {
+void ActiveSkillPanel::DispNotSelectFilter(bool isDisp, const String& info) const {
   _notSelectFilterObj->SetActive(isDisp);
   if (isDisp) _notSelectText->text = info;
 }
 
-void UiParts026Controller::SetSkillBannerButtonClickedAction(Action<> action) const {
+void ActiveSkillPanel::SetSkillBannerButtonClickedAction(Action<> action) const {
   ReplaceAction(_skillBannerButton->onClick, std::move(action));
 }
 
-SkillDetailModal* UiParts026Controller::CreateDetailModal() const {
-  auto* modal = Templates::Create<UiParts026ModalController>(UiParts026ModalController::PREFAB);
+SkillDetailModal* ActiveSkillPanel::CreateDetailModal() const {
+  auto* modal = Templates::Create<ActiveSkillModal>(ActiveSkillModal::PREFAB);
   if (_skillType == EnumBattleActiveSkillType::TAG) modal->TagSkillId = _skillId;
   if (_skillType == EnumBattleActiveSkillType::RIDER) modal->RiderSkillId = _skillId;
   if (_skillType == EnumBattleActiveSkillType::TAVRIN) modal->TavrinSkillId = _skillId;
   return modal;
 }
 
-void UiParts026ModalController::Init() {
+void ActiveSkillModal::Init() {
   if (Utility::CheckExistIDValue(TagSkillId))
     _skillBannerCtrl->SetTagSkill(TagSkillId, /*isAllInfo=*/true);
   else if (Utility::CheckExistIDValue(RiderSkillId))

@@ -8,7 +8,8 @@ namespace velden {
 
 enum class EnumBattleActiveSkillType : std::int32_t;
 
-class UiParts026Controller : public SkillPanel {
+// Formerly UiParts026Controller.
+class ActiveSkillPanel : public SkillPanel {
  public:
   static constexpr auto PREFAB = "UI/Parts/Prefab/ActiveSkillPanel";
   static constexpr int MIN_TEXT_LINE = 2;
@@ -45,14 +46,15 @@ class UiParts026Controller : public SkillPanel {
   String _skillId = "なし";
 };
 
-class UiParts026ModalController : public SkillDetailModal {
+// Formerly UiParts026ModalController.
+class ActiveSkillModal : public SkillDetailModal {
  public:
   static constexpr auto PREFAB = "UI/Parts/Prefab/ActiveSkillModal";
   String TagSkillId = "なし", RiderSkillId = "なし", TavrinSkillId = "なし";  // it shows the first that is set
 
  private:
   void Init() override;
-  Layout<UiParts026Controller> _skillBannerCtrl{this, "_skillBannerCtrl"};
+  Layout<ActiveSkillPanel> _skillBannerCtrl{this, "_skillBannerCtrl"};
 };
 
 }  // namespace velden

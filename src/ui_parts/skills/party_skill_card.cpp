@@ -6,10 +6,10 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(UiParts130Controller)
-VELDEN_COMPONENT(Package158Controller)
+VELDEN_COMPONENT(PartySkillCondition)
+VELDEN_COMPONENT(PartySkillCard)
 
-void ShowPartySkill(UiParts027Controller& panel, const PartySkillInfo& info, bool enableEffectPage) {
+void ShowPartySkill(PassiveSkillPanel& panel, const PartySkillInfo& info, bool enableEffectPage) {
   panel.SetPassiveSkillParty(info.PassiveSkillPartySet, info.Level,
                              PartySkill::GetPartySkillMaxLevel(info.MasterPartySkillTreeId),
                              {.isEnableBtn = true, .enableEffectPage = enableEffectPage});
@@ -17,7 +17,7 @@ void ShowPartySkill(UiParts027Controller& panel, const PartySkillInfo& info, boo
 
 // ---- a condition
 
-void UiParts130Controller::Set(const PartySkillConditionInfo& condition, bool setDisp) const {
+void PartySkillCondition::Set(const PartySkillConditionInfo& condition, bool setDisp) const {
   bool isMet = condition.IsMet(), isRider = condition.ItemType == EnumItemType::RIDER;
   Color color = isMet ? OK_COLOR : NG_COLOR;
   _riderThumbnailController->gameObject().SetActive(isRider);
@@ -38,7 +38,7 @@ void UiParts130Controller::Set(const PartySkillConditionInfo& condition, bool se
   _setBlock->SetActive(setDisp);
 }
 
-void UiParts130Controller::SetRider(const PartySkillConditionInfo& condition, Color color) const {
+void PartySkillCondition::SetRider(const PartySkillConditionInfo& condition, Color color) const {
   auto rider = MasterRider::Instance().Get(condition.ItemId);
   if (!rider) return;
   bool isOwned = condition.NowAmount != 0;
@@ -52,14 +52,14 @@ void UiParts130Controller::SetRider(const PartySkillConditionInfo& condition, Co
 
 // ---- the card
 
-void Package158Controller::Set(const PartySkillInfo& info, PartySkillCardOptions options) {
-  ShowPartySkill(*_uiParts027Controller, info, options.enableEffectPage);
+void PartySkillCard::Set(const PartySkillInfo& info, PartySkillCardOptions options) {
+  ShowPartySkill(*_passiveSkillPanel, info, options.enableEffectPage);
   SetConditionTypeDisplay(info, options.setDisp);
   _footerBlockObject->SetActive(options.btnBlockDisp);
   if (options.btnBlockDisp) SetFooter(info, options.doneDisp);
 }
 
-void Package158Controller::SetConditionTypeDisplay(const PartySkillInfo& info, bool setDisp) {
+void PartySkillCard::SetConditionTypeDisplay(const PartySkillInfo& info, bool setDisp) {
   bool hasRiders = info.ConditionList.Any([](auto& condition) { return condition->ItemType == EnumItemType::RIDER; });
   bool hasStones = info.ConditionList.Any([](auto& condition) { return condition->ItemType != EnumItemType::RIDER; });
   riderAndStoneDispAreaBlock->SetActive(hasRiders && hasStones);
@@ -73,12 +73,12 @@ void Package158Controller::SetConditionTypeDisplay(const PartySkillInfo& info, b
     cell->gameObject().Destroy();
   }
   for (auto& condition : info.ConditionList) {
-    _conditionItemList.emplace_back(_uiParts130Object.Create(_conditionAreaObject.get()));
+    _conditionItemList.emplace_back(_partySkillConditionObject.Create(_conditionAreaObject.get()));
     _conditionItemList.back()->Set(*condition, setDisp && !info.Judgment);
   }
 }
 
-void Package158Controller::SetFooter(const PartySkillInfo& info, bool doneDisp) const {
+void PartySkillCard::SetFooter(const PartySkillInfo& info, bool doneDisp) const {
   std::uint32_t learned = PartySkill::GetPartySkillLevel(info.MasterPartySkillTreeId);
   bool isDone = doneDisp && info.Level <= learned, isLocked = doneDisp && info.Level > learned + 1;
   bool isOpen = !isDone && !isLocked;
@@ -93,7 +93,7 @@ void Package158Controller::SetFooter(const PartySkillInfo& info, bool doneDisp) 
   _lockText->text = Format("Lv.{0}修得で解放", info.Level - 1);
 }
 
-void Package158Controller::OnExecuteClick() {
+void PartySkillCard::OnExecuteClick() {
   if (Action<> execute = OnClickExecuteAction) execute();  // a copy: it may refill the card
 }
 

@@ -10,8 +10,9 @@ namespace velden {
 struct PartySkillConditionInfo;
 struct PartySkillInfo;
 
-// One condition: the rider or the item, what is needed of it, and the learning items that stand in for it.
-class UiParts130Controller : public Component {
+// One condition: the rider or the item, what is needed of it, and the learning items that stand in for it. Formerly
+// PartySkillCondition.
+class PartySkillCondition : public Component {
  public:
   static constexpr Color OK_COLOR{49 / 255.0f, 33 / 255.0f, 14 / 255.0f, 1};
   static constexpr Color NG_COLOR{221 / 255.0f, 42 / 255.0f, 42 / 255.0f, 1};
@@ -35,25 +36,27 @@ struct PartySkillCardOptions {
   bool enableEffectPage = true;
 };
 
-// Its template is UI/Parts/Prefab/PartySkillCard: 950 or wider, 580 high with its footer and 470 without.
-class Package158Controller : public Component {
+// Its template is UI/Parts/Prefab/PartySkillCard: 950 or wider, 580 high with its footer and 470 without. Formerly
+// PartySkillCard.
+class PartySkillCard : public Component {
  public:
   Action<> OnClickExecuteAction;
 
   void Set(const PartySkillInfo& info, PartySkillCardOptions options = {});
-  Ptr<Button> GetPartySkillDetailButton() const { return _uiParts027Controller->GetPartySkillDetailButton(); }
-  const std::vector<Ptr<UiParts130Controller>>& ConditionItems() const { return _conditionItemList; }
-  void Created() override { OnClick(_executeButton, &Package158Controller::OnExecuteClick); }
+  Ptr<Button> GetPartySkillDetailButton() const { return _passiveSkillPanel->GetPartySkillDetailButton(); }
+  const std::vector<Ptr<PartySkillCondition>>& ConditionItems() const { return _conditionItemList; }
+  void Created() override { OnClick(_executeButton, &PartySkillCard::OnExecuteClick); }
 
  private:
   void SetConditionTypeDisplay(const PartySkillInfo& info, bool setDisp);
   void SetFooter(const PartySkillInfo& info, bool doneDisp) const;
   void OnExecuteClick();
 
-  Layout<UiParts027Controller> _uiParts027Controller{this, "_uiParts027Controller"};
+  Layout<PassiveSkillPanel> _passiveSkillPanel{this, "_passiveSkillPanel"};
   Layout<GameObject> _conditionAreaObject{this, "_conditionAreaObject"}, _noConditionText{this, "_noConditionText"};
   Layout<GameObject> _conditionSlots{this, "_conditionSlots"};  // the five places behind the conditions
-  Template<UiParts130Controller> _uiParts130Object{this, "_uiParts130Object", "UI/Parts/Prefab/PartySkillCondition"};
+  Template<PartySkillCondition> _partySkillConditionObject{this, "_partySkillConditionObject",
+                                                           "UI/Parts/Prefab/PartySkillCondition"};
   Layout<GameObject> riderDispAreaBlock{this, "riderDispAreaBlock"}, stoneDispAreaBlock{this, "stoneDispAreaBlock"};
   Layout<GameObject> riderAndStoneDispAreaBlock{this, "riderAndStoneDispAreaBlock"};
   Layout<GameObject> _footerBlockObject{this, "_footerBlockObject"};
@@ -61,10 +64,10 @@ class Package158Controller : public Component {
   Layout<GameObject> _doneObject{this, "_doneObject"}, _compInfoObject{this, "_compInfoObject"};
   Layout<GameObject> _useItemInfoObject{this, "_useItemInfoObject"}, _lockObject{this, "_lockObject"};
   Layout<TextElement> _lockText{this, "_lockText"};
-  std::vector<Ptr<UiParts130Controller>> _conditionItemList;
+  std::vector<Ptr<PartySkillCondition>> _conditionItemList;
 };
 
 // Fills a passive skill's panel with a level of a party skill.
-void ShowPartySkill(UiParts027Controller& panel, const PartySkillInfo& info, bool enableEffectPage = true);
+void ShowPartySkill(PassiveSkillPanel& panel, const PartySkillInfo& info, bool enableEffectPage = true);
 
 }  // namespace velden

@@ -12,8 +12,8 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(UiParts027Controller)
-VELDEN_COMPONENT(UiParts027ModalController)
+VELDEN_COMPONENT(PassiveSkillPanel)
+VELDEN_COMPONENT(PassiveSkillModal)
 
 namespace {
 
@@ -61,12 +61,12 @@ Ref<MasterBattlePassiveSkillRiderRecord> PassiveRowOf(PassiveKind kind, const St
 
 }  // namespace
 
-void UiParts027Controller::Created() {
+void PassiveSkillPanel::Created() {
   SkillPanel::Created();
-  OnClick(_partySkillEffectChangeButton, &UiParts027Controller::OnPartySkillEffectChangeButtonClicked);
+  OnClick(_partySkillEffectChangeButton, &PassiveSkillPanel::OnPartySkillEffectChangeButtonClicked);
 }
 
-void UiParts027Controller::SetDefaultDisp() {
+void PassiveSkillPanel::SetDefaultDisp() {
   ResetPanel();
   gameObject().SetActive(true);
   _blockBaseObj->SetActive(true);
@@ -80,12 +80,12 @@ void UiParts027Controller::SetDefaultDisp() {
   _partyPassiveSkillBtn->IsDisable = false;
 }
 
-void UiParts027Controller::ShowItem(bool isShown) const {
+void PassiveSkillPanel::ShowItem(bool isShown) const {
   _partySkillIconController->gameObject().SetActive(isShown);
   _atlasSkillIcon->gameObject().SetActive(!isShown);
 }
 
-void UiParts027Controller::SetKind(PassiveSkillType type, TagPassiveSkillType tagType) const {
+void PassiveSkillPanel::SetKind(PassiveSkillType type, TagPassiveSkillType tagType) const {
   PassiveSprites sprites = SpritesOf(type, tagType);
   _atlasSkillType->SetSpriteName(sprites.kindMark);
   _atlasSkillIcon->SetSpriteName(sprites.icon);
@@ -96,7 +96,7 @@ void UiParts027Controller::SetKind(PassiveSkillType type, TagPassiveSkillType ta
   _exPassiveSkillTagInfoObj->SetActive(type == PassiveKind::TAG_PASSIVE_SKILL && tagType != TagPassiveKind::ENABLE);
 }
 
-void UiParts027Controller::SetTexts(const MasterBattlePassiveSkillRiderRecord& record, bool isAllInfo) const {
+void PassiveSkillPanel::SetTexts(const MasterBattlePassiveSkillRiderRecord& record, bool isAllInfo) const {
   String condition, effect;
   BattlePassiveSkill::GetPassiveSkillInfo(record, condition, effect);
   _nameText->text = record.DisplayName;
@@ -104,8 +104,8 @@ void UiParts027Controller::SetTexts(const MasterBattlePassiveSkillRiderRecord& r
   _detailButton->gameObject().SetActive(SetEffectText(effect, PassiveTextMarks, MIN_TEXT_LINE, isAllInfo));
 }
 
-void UiParts027Controller::SetPassiveSkill(PassiveSkillType type, const String& skillId, bool isAllInfo,
-                                           TagPassiveSkillType tagType) {
+void PassiveSkillPanel::SetPassiveSkill(PassiveSkillType type, const String& skillId, bool isAllInfo,
+                                        TagPassiveSkillType tagType) {
   SetDefaultDisp();
   auto record = PassiveRowOf(type, skillId);
   if (!record) return gameObject().SetActive(false);
@@ -116,28 +116,28 @@ void UiParts027Controller::SetPassiveSkill(PassiveSkillType type, const String& 
   SetTexts(*record, isAllInfo);
 }
 
-void UiParts027Controller::SetPassiveSkillRider(const String& skillId, bool isAllInfo) {
+void PassiveSkillPanel::SetPassiveSkillRider(const String& skillId, bool isAllInfo) {
   SetPassiveSkill(PassiveKind::RIDER_PASSIVE_SKILL, skillId, isAllInfo);
 }
 
-void UiParts027Controller::SetPassiveSkillRiderCombatPower(const String& skillId, bool isAllInfo) {
+void PassiveSkillPanel::SetPassiveSkillRiderCombatPower(const String& skillId, bool isAllInfo) {
   SetPassiveSkill(PassiveKind::RIDER_COMBAT_POWER_PASSIVE_SKILL, skillId, isAllInfo);
 }
 
-void UiParts027Controller::SetPassiveSkillTavrin(const String& skillId, bool isAllInfo) {
+void PassiveSkillPanel::SetPassiveSkillTavrin(const String& skillId, bool isAllInfo) {
   SetPassiveSkill(PassiveKind::TAVRIN_PASSIVE_SKILL, skillId, isAllInfo);
 }
 
-void UiParts027Controller::SetPassiveSkillTavrinCombatPower(const String& skillId, bool isAllInfo) {
+void PassiveSkillPanel::SetPassiveSkillTavrinCombatPower(const String& skillId, bool isAllInfo) {
   SetPassiveSkill(PassiveKind::TAVRIN_COMBAT_POWER_PASSIVE_SKILL, skillId, isAllInfo);
 }
 
-void UiParts027Controller::SetPassiveSkillTag(TagPassiveSkillType tagPassiveSkillType, const String& skillId,
-                                              bool isAllInfo) {
+void PassiveSkillPanel::SetPassiveSkillTag(TagPassiveSkillType tagPassiveSkillType, const String& skillId,
+                                           bool isAllInfo) {
   SetPassiveSkill(PassiveKind::TAG_PASSIVE_SKILL, skillId, isAllInfo, tagPassiveSkillType);
 }
 
-void UiParts027Controller::SetPassiveSkillLimitedTime(const Ref<LimitedTimePassiveSkillInfo>& info, bool isAllInfo) {
+void PassiveSkillPanel::SetPassiveSkillLimitedTime(const Ref<LimitedTimePassiveSkillInfo>& info, bool isAllInfo) {
   SetDefaultDisp();
   const CommonEventSpecialeffectContent& content = *info->EffectContent;
   bool isOfTavrin = info->SelectType == EnumEventTargetTypeRiderOrTavrin::TAVRIN_EGG;
@@ -151,7 +151,7 @@ void UiParts027Controller::SetPassiveSkillLimitedTime(const Ref<LimitedTimePassi
                 MIN_TEXT_LINE, isAllInfo);
 }
 
-void UiParts027Controller::SetPassiveSkillRemove(bool isEnableBtn) {
+void PassiveSkillPanel::SetPassiveSkillRemove(bool isEnableBtn) {
   SetDefaultDisp();
   _blockBaseObj->SetActive(false);
   _blockRemoveBaseObj->SetActive(true);
@@ -160,8 +160,8 @@ void UiParts027Controller::SetPassiveSkillRemove(bool isEnableBtn) {
 
 // ---- party skills
 
-void UiParts027Controller::SetPassiveSkillParty(const String& skillId, std::uint32_t lv, std::uint32_t lvMax,
-                                                PartySkillOptions options) {
+void PassiveSkillPanel::SetPassiveSkillParty(const String& skillId, std::uint32_t lv, std::uint32_t lvMax,
+                                             PartySkillOptions options) {
   SetDefaultDisp();
   ShowItem(_partySkillPageSaveItemIconDisp);
   _passiveSkillType = PassiveKind::PARTY_PASSIVE_SKILL;
@@ -176,9 +176,8 @@ void UiParts027Controller::SetPassiveSkillParty(const String& skillId, std::uint
   ShowPartySkillPage();
 }
 
-void UiParts027Controller::SetPassiveSkillParty(const String& skillId, std::uint32_t lv, std::uint32_t lvMax,
-                                                EnumItemType itemType, const String& itemId,
-                                                PartySkillOptions options) {
+void PassiveSkillPanel::SetPassiveSkillParty(const String& skillId, std::uint32_t lv, std::uint32_t lvMax,
+                                             EnumItemType itemType, const String& itemId, PartySkillOptions options) {
   _partySkillPageSaveItemIconDisp = true;
   SetPassiveSkillParty(skillId, lv, lvMax, options);
   if (!_partySkillIconController->SetFitted(itemType, itemId, 0)) return ShowItem(false);
@@ -187,7 +186,7 @@ void UiParts027Controller::SetPassiveSkillParty(const String& skillId, std::uint
     rider->SetForceLimitedTimePassiveSkillDisp(false);
 }
 
-void UiParts027Controller::ShowPartySkillPage() {
+void PassiveSkillPanel::ShowPartySkillPage() {
   auto pages = GroupOf<MasterBattlePassiveSkillPartySet>(_setSkillId);
   std::uint32_t page = _partyOptions.effectPageIndex;
   _partySkillEffectPageCount = pages.Count();
@@ -200,7 +199,7 @@ void UiParts027Controller::ShowPartySkillPage() {
   SetTexts(*record, _partyOptions.isAllInfo);
 }
 
-void UiParts027Controller::OnPartySkillEffectChangeButtonClicked() {
+void PassiveSkillPanel::OnPartySkillEffectChangeButtonClicked() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   _partyOptions.effectPageIndex = (_partyOptions.effectPageIndex + 1) % _partySkillEffectPageCount;
   ShowPartySkillPage();
@@ -208,8 +207,8 @@ void UiParts027Controller::OnPartySkillEffectChangeButtonClicked() {
 
 // ---- the modal
 
-SkillDetailModal* UiParts027Controller::CreateDetailModal() const {
-  auto* modal = Templates::Create<UiParts027ModalController>(UiParts027ModalController::PREFAB);
+SkillDetailModal* PassiveSkillPanel::CreateDetailModal() const {
+  auto* modal = Templates::Create<PassiveSkillModal>(PassiveSkillModal::PREFAB);
   modal->PassiveSkillType = _passiveSkillType;
   modal->TagPassiveSkillType = _tagPassiveSkillType;
   modal->PassiveSkillId = _setSkillId;
@@ -219,7 +218,7 @@ SkillDetailModal* UiParts027Controller::CreateDetailModal() const {
   return modal;
 }
 
-void UiParts027ModalController::Init() {
+void PassiveSkillModal::Init() {
   if (PassiveSkillType == PassiveKind::PARTY_PASSIVE_SKILL)
     _passiveSkillBannerCtrl->SetPassiveSkillParty(PassiveSkillId, PartyPassiveLv, PartyPassiveLvMax,
                                                   {.isAllInfo = true, .effectPageIndex = PartySkillEffectPageIndex});

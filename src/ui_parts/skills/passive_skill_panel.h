@@ -19,7 +19,8 @@ struct PartySkillOptions {
   bool enableEffectPage = false;  // a skill with several effects gets a button that turns to the next
 };
 
-class UiParts027Controller : public SkillPanel {
+// Formerly UiParts027Controller.
+class PassiveSkillPanel : public SkillPanel {
  public:
   static constexpr auto PREFAB = "UI/Parts/Prefab/PassiveSkillPanel";
   static constexpr int MIN_TEXT_LINE = 3;
@@ -82,7 +83,8 @@ class UiParts027Controller : public SkillPanel {
   bool _partySkillPageSaveItemIconDisp = false;
 };
 
-class UiParts027ModalController : public SkillDetailModal {
+// Formerly UiParts027ModalController.
+class PassiveSkillModal : public SkillDetailModal {
  public:
   static constexpr auto PREFAB = "UI/Parts/Prefab/PassiveSkillModal";
   Common::Define::PassiveSkillType PassiveSkillType{};
@@ -92,7 +94,7 @@ class UiParts027ModalController : public SkillDetailModal {
 
  private:
   void Init() override;
-  Layout<UiParts027Controller> _passiveSkillBannerCtrl{this, "_passiveSkillBannerCtrl"};
+  Layout<PassiveSkillPanel> _passiveSkillBannerCtrl{this, "_passiveSkillBannerCtrl"};
 };
 
 }  // namespace velden

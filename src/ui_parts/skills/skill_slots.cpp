@@ -10,7 +10,7 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(UiParts128Controller)
+VELDEN_COMPONENT(SkillSlotRow)
 
 namespace {
 
@@ -45,8 +45,8 @@ void FillSlots(const SkillSlots& rows, const Tag& tag) {
 
 String SlotNameOf(SkillSlot slotType) { return SlotNames.at(static_cast<std::size_t>(slotType)); }
 
-void UiParts128Controller::Set(SkillSlot slotType, EnumBattleActiveSkillType skillType, const String& skillId,
-                               bool isLock) const {
+void SkillSlotRow::Set(SkillSlot slotType, EnumBattleActiveSkillType skillType, const String& skillId,
+                       bool isLock) const {
   bool isSet = Utility::CheckExistIDValue(skillId);
   String slotName = SlotNameOf(slotType);
   _skillTypeIconObj->SetActive(!isSet && slotType < SkillSlot::FREE_1);
@@ -68,9 +68,9 @@ void UiParts128Controller::Set(SkillSlot slotType, EnumBattleActiveSkillType ski
     _atlasSkillIcon->SetSpriteName(skill->iconName);
 }
 
-void UiParts128Controller::SetSelectButtonEnable(bool isEnable) const { _selectButton->SetEnabled(isEnable); }
+void SkillSlotRow::SetSelectButtonEnable(bool isEnable) const { _selectButton->SetEnabled(isEnable); }
 
-void UiParts128Controller::SetSelectButtonClickedAction(Action<> action) const {
+void SkillSlotRow::SetSelectButtonClickedAction(Action<> action) const {
   ReplaceAction(_selectButton->onClick, std::move(action));
 }
 

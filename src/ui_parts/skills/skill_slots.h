@@ -10,8 +10,8 @@ enum class EnumBattleActiveSkillType : std::int32_t;
 struct CommonPartyTag;
 struct CommonRaidPartyTag;
 
-// One slot. Its template is UI/Parts/Prefab/SkillSlotRow.
-class UiParts128Controller : public Component {
+// One slot. Formerly UiParts128Controller.
+class SkillSlotRow : public Component {
  public:
   void Set(Common::Define::ActiveSkillSlotType slotType, EnumBattleActiveSkillType skillType, const String& skillId,
            bool isLock) const;
@@ -28,7 +28,7 @@ class UiParts128Controller : public Component {
 };
 
 // All eight, as a field of their panel: "_skillControllerList0" and so on, by Define::ActiveSkillSlotType.
-class SkillSlots : public Layouts<UiParts128Controller> {
+class SkillSlots : public Layouts<SkillSlotRow> {
  public:
   explicit SkillSlots(Component* owner)
       : Layouts(owner, "_skillControllerList", static_cast<int>(Common::Define::ActiveSkillSlotType::NUM)) {}

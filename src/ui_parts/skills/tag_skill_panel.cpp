@@ -6,9 +6,9 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(Package155Controller)
+VELDEN_COMPONENT(TagSkillPanel)
 
-void Package155Controller::Set(const Ref<CommonPartyTag>& tagInfo) const {
+void TagSkillPanel::Set(const Ref<CommonPartyTag>& tagInfo) const {
   _characterTag->Set(tagInfo->Rider->CategoryId, tagInfo->Tavrin->CategoryId);
   _characterTag->SetRarityBg(tagInfo->Rider->RarityId);
   _characterTag->SetLimitedTimeMarks(tagInfo->Rider->RiderId, tagInfo->Tavrin->TavrinId);
@@ -16,27 +16,27 @@ void Package155Controller::Set(const Ref<CommonPartyTag>& tagInfo) const {
   _skillControllerList.Fill(*tagInfo);
 }
 
-void Package155Controller::Set(const Ref<CommonRaidPartyTag>& tagInfo) const {
+void TagSkillPanel::Set(const Ref<CommonRaidPartyTag>& tagInfo) const {
   _characterTag->SetUnits(tagInfo->Rider->RiderId, tagInfo->Tavrin->TavrinId);
   _tagProfileController->Set(tagInfo);
   _skillControllerList.Fill(*tagInfo);
 }
 
-void Package155Controller::SetSkill(SlotType slotType, EnumBattleActiveSkillType skillType, const String& skillId,
-                                    bool isLock) const {
+void TagSkillPanel::SetSkill(SlotType slotType, EnumBattleActiveSkillType skillType, const String& skillId,
+                             bool isLock) const {
   _skillControllerList[static_cast<int>(slotType)]->Set(slotType, skillType, skillId, isLock);
 }
 
-void Package155Controller::SetFocus(SlotType slotType) const {
+void TagSkillPanel::SetFocus(SlotType slotType) const {
   for (int slot = 0; slot < _skillControllerList.Count(); ++slot)
     _skillControllerList[slot]->SetFocus(SlotType{slot} == slotType);
 }
 
-void Package155Controller::SetActiveButtonEnable(bool isEnable) const {
+void TagSkillPanel::SetActiveButtonEnable(bool isEnable) const {
   for (auto& row : _skillControllerList) row->SetSelectButtonEnable(isEnable);
 }
 
-void Package155Controller::SetActiveButtonClickedAction(const Action<SlotType>& action) const {
+void TagSkillPanel::SetActiveButtonClickedAction(const Action<SlotType>& action) const {
   for (int slot = 0; slot < _skillControllerList.Count(); ++slot) {
     Action<> forSlot;
     if (action) forSlot = [action, slot] { action(SlotType{slot}); };

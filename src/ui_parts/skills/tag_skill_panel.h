@@ -6,7 +6,8 @@
 
 namespace velden {
 
-class Package155Controller : public Component {
+// Formerly Package155Controller.
+class TagSkillPanel : public Component {
  public:
   using SlotType = Common::Define::ActiveSkillSlotType;
 
@@ -21,8 +22,8 @@ class Package155Controller : public Component {
   void SetActiveButtonClickedAction(const Action<SlotType>& action) const;  // locked slots report too
 
  private:
-  Layout<UiParts019Controller> _tagProfileController{this, "_tagProfileController"};
-  Layout<UiParts012Controller> _characterTag{this, "_characterTag"};
+  Layout<TagProfile> _tagProfileController{this, "_tagProfileController"};
+  Layout<TagImage> _characterTag{this, "_characterTag"};
   SkillSlots _skillControllerList{this};
 };
 

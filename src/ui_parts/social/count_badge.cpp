@@ -5,10 +5,10 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(UiParts021Controller)
-VELDEN_COMPONENT(UiParts146Controller)
+VELDEN_COMPONENT(CountBadge)
+VELDEN_COMPONENT(SpecialPassMark)
 
-void UiParts021Controller::Set(bool newDisp, std::uint32_t count) {
+void CountBadge::Set(bool newDisp, std::uint32_t count) {
   constexpr std::uint32_t Most = Common::Define::MAX_PRESENT_BOX;
   _bgObject->SetActive(newDisp || count > 0);
   _imgExclamation->SetActive(newDisp);
@@ -19,7 +19,7 @@ void UiParts021Controller::Set(bool newDisp, std::uint32_t count) {
   IsDone = true;
 }
 
-void UiParts146Controller::Set(bool isSales, bool isPurchased, bool isNew) {
+void SpecialPassMark::Set(bool isSales, bool isPurchased, bool isNew) {
   _blockNotSales->SetActive(!isSales);
   _blockPurchaseBefore->SetActive(isSales && !isPurchased);
   _blockPurchaseAfter->SetActive(isSales && isPurchased);

@@ -5,8 +5,8 @@
 
 namespace velden {
 
-// Its template is UI/Parts/Prefab/CountBadge.
-class UiParts021Controller : public Component {
+// Formerly NewBadgeController.
+class CountBadge : public Component {
  public:
   void Set(bool newDisp, std::uint32_t count);  // an exclamation mark, else the count, else nothing
   void Show() { _canvasGroup->alpha = 1; }
@@ -19,8 +19,8 @@ class UiParts021Controller : public Component {
   Layout<TextElement> _numText{this, "_numText"}, _plusText{this, "_plusText"};
 };
 
-// Its template is UI/Parts/Prefab/SpecialPassState.
-class UiParts146Controller : public Component {
+// Its template is UI/Parts/Prefab/SpecialPassState. Formerly UiParts146Controller.
+class SpecialPassMark : public Component {
  public:
   void Set(bool isSales, bool isPurchased, bool isNew);
 

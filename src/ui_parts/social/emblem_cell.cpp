@@ -5,9 +5,9 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(UiParts074Controller)
+VELDEN_COMPONENT(EmblemCell)
 
-void UiParts074Controller::Set(const String& emblemId, std::int32_t index, const Options& options) {
+void EmblemCell::Set(const String& emblemId, std::int32_t index, const Options& options) {
   _index = index;
   _emblemId = emblemId;
   _callBack = options.callBack;
@@ -18,7 +18,7 @@ void UiParts074Controller::Set(const String& emblemId, std::int32_t index, const
   _emblemBtn->interactable = !options.isEquip;
 }
 
-void UiParts074Controller::OnClickedEmblem() {
+void EmblemCell::OnClickedEmblem() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   if (CallBack callBack = _callBack) callBack(_index, String(_emblemId));  // which may refill this cell
 }

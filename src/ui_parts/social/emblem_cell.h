@@ -4,7 +4,8 @@
 
 namespace velden {
 
-class UiParts074Controller : public Component {
+// Formerly UiParts074Controller.
+class EmblemCell : public Component {
  public:
   using CallBack = Action<std::int32_t, const String&>;  // gets the index and the emblem's id
   struct Options {
@@ -17,12 +18,12 @@ class UiParts074Controller : public Component {
   void SetNewIcon(bool isNew) const { _newIcon->SetActive(isNew); }
   void SetFocus(bool isSelected) const { _selectedObj->SetActive(isSelected); }
 
-  void Created() override { OnClick(_emblemBtn, &UiParts074Controller::OnClickedEmblem); }
+  void Created() override { OnClick(_emblemBtn, &EmblemCell::OnClickedEmblem); }
 
  private:
   void OnClickedEmblem();
   Layout<GameObject> _newIcon{this, "_newIcon"}, _selectedObj{this, "_selectedObj"}, _setNowObj{this, "_setNowObj"};
-  Layout<UiParts073Controller> _emblemCtrl{this, "_emblemCtrl"};
+  Layout<EmblemPlate> _emblemCtrl{this, "_emblemCtrl"};
   Layout<Button> _emblemBtn{this, "_emblemBtn"};
   std::int32_t _index = 0;
   String _emblemId;

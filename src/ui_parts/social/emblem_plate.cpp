@@ -10,16 +10,16 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(UiParts073Controller)
+VELDEN_COMPONENT(EmblemPlate)
 
-String UiParts073Controller::EmblemImagePath(const MasterItemEmblemRecord& emblem) {
+String EmblemPlate::EmblemImagePath(const MasterItemEmblemRecord& emblem) {
   std::uint32_t rarity = emblem.EmblemRarity;
   if (rarity == static_cast<std::uint32_t>(EnumItemEmblemRarity::UNIQUE)) return emblem.EmblemResourcePath;
   constexpr const char* Names[] = {"", "", "emblem_0004", "emblem_0001", "emblem_0002", "emblem_0003"};
   return String("UI/Emblem/100/Atlas/") + (rarity < std::size(Names) ? Names[rarity] : "");
 }
 
-void UiParts073Controller::Set(const String& emblemId, bool sceneBtnWork, std::uint64_t lifeSpan) {
+void EmblemPlate::Set(const String& emblemId, bool sceneBtnWork, std::uint64_t lifeSpan) {
   auto emblem = Utility::CheckExistIDValue(emblemId) ? MasterItemEmblem::Instance().Get(emblemId) : nullptr;
   _canvasGroup->gameObject().SetActive(bool(emblem));
   _emblemButton->SetEnabled(emblem && sceneBtnWork);
@@ -40,7 +40,7 @@ void UiParts073Controller::Set(const String& emblemId, bool sceneBtnWork, std::u
   Utility::GetSprite(EmblemImagePath(*emblem), Guard(this, show), lifeSpan);
 }
 
-void UiParts073Controller::OnClickedEmblemBtn() {
+void EmblemPlate::OnClickedEmblemBtn() {
   if (World::Current().activeScene().name == SceneName::Menu) return;
   UiUtility::HomeKpiLogTransition(LogRequest_HOME_TRANSITION::EMBLEM);
   LoadScene(this, SceneName::Menu, {.page = ScenePage::MENU_EMBLEMS, .isInHistory = true});

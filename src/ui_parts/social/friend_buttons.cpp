@@ -8,26 +8,26 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(Btn092Controller)
-VELDEN_COMPONENT(Btn093Controller)
-VELDEN_COMPONENT(Btn097Controller)
+VELDEN_COMPONENT(FollowToggle)
+VELDEN_COMPONENT(LikeToggle)
+VELDEN_COMPONENT(LikeAllButton)
 
 // ---- follow
 
-void Btn092Controller::Created() {
+void FollowToggle::Created() {
   SetInteractable(false);
   _followToggleButton->onValueChanged.Add(Guard(this, [this](bool follows) { StartTask(OnFollowButton(follows)); }));
 }
 
-void Btn092Controller::Set(const String& friendId, std::uint32_t relation, EnumLocationId location,
-                           RelationCallback finished) {
+void FollowToggle::Set(const String& friendId, std::uint32_t relation, EnumLocationId location,
+                       RelationCallback finished) {
   _friendId = friendId;
   _locationId = location;
   _finishedFollowAction = std::move(finished);
   SetFollowButton(relation);
 }
 
-void Btn092Controller::SetFollowButton(std::uint32_t relation) {
+void FollowToggle::SetFollowButton(std::uint32_t relation) {
   using enum EnumRelation;
   _relationship = relation;
   auto state = static_cast<EnumRelation>(relation);
@@ -38,7 +38,7 @@ void Btn092Controller::SetFollowButton(std::uint32_t relation) {
 }
 
 // The row may show somebody else by the time the answer comes; the callback is that of the one who was touched.
-Task Btn092Controller::OnFollowButton(bool follows) {
+Task FollowToggle::OnFollowButton(bool follows) {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   SetInteractable(false);
   LoadingHold loading;
@@ -55,14 +55,14 @@ Task Btn092Controller::OnFollowButton(bool follows) {
 
 // ---- like
 
-void Btn093Controller::Created() {
+void LikeToggle::Created() {
   SetInteractable(false);
   _likeToggleButton->onValueChanged.Add(Guard(this, [this](bool likes) {
     if (likes) StartTask(OnLikeButton());
   }));
 }
 
-void Btn093Controller::Set(const String& friendId, std::uint32_t relation, EnumLocationId location, Action<> finished) {
+void LikeToggle::Set(const String& friendId, std::uint32_t relation, EnumLocationId location, Action<> finished) {
   _friendId = friendId;
   _locationId = location;
   _finishedLikeAction = std::move(finished);
@@ -70,13 +70,13 @@ void Btn093Controller::Set(const String& friendId, std::uint32_t relation, EnumL
   ShowState();
 }
 
-void Btn093Controller::ShowState() const {
+void LikeToggle::ShowState() const {
   bool isLiked = FriendManager::Instance()->IsLikeToday(_friendId);
   if (_friendId != "") SetInteractable(!isLiked);
   _likeToggleButton->SetIsOnWithoutNotify(isLiked);
 }
 
-Task Btn093Controller::OnLikeButton() {
+Task LikeToggle::OnLikeButton() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   SetInteractable(false);
   LoadingHold loading;
@@ -89,25 +89,25 @@ Task Btn093Controller::OnLikeButton() {
 
 // ---- like all
 
-void Btn097Controller::Created() {
+void LikeAllButton::Created() {
   ShowState();
-  OnClick(_blukLikeButton, &Btn097Controller::OnClickedBulkLikeButton);
+  OnClick(_blukLikeButton, &LikeAllButton::OnClickedBulkLikeButton);
 }
 
-void Btn097Controller::Set(const Array<String>& friendIds, EnumLocationId location, Action<> finished) {
+void LikeAllButton::Set(const Array<String>& friendIds, EnumLocationId location, Action<> finished) {
   _locationId = location;
   _finishedLikeAction = std::move(finished);
   SetFriendIDs(friendIds);
 }
 
-void Btn097Controller::SetFriendIDs(const Array<String>& friendIds) {
+void LikeAllButton::SetFriendIDs(const Array<String>& friendIds) {
   _friendIds = friendIds.IsNull() ? Array<String>::Empty() : friendIds;
   ShowState();
 }
 
-void Btn097Controller::ShowState() { _blukLikeButton->interactable = StillToLike().Count() > 0; }
+void LikeAllButton::ShowState() { _blukLikeButton->interactable = StillToLike().Count() > 0; }
 
-Array<String> Btn097Controller::StillToLike() const {
+Array<String> LikeAllButton::StillToLike() const {
   auto ids = List<String>::Empty();
   for (auto& id : _friendIds)
     if (!FriendManager::Instance()->IsLikeToday(id)) ids.Add(id);
@@ -115,7 +115,7 @@ Array<String> Btn097Controller::StillToLike() const {
 }
 
 // After a failure it can be tried again.
-Task Btn097Controller::OnClickedBulkLikeButton() {
+Task LikeAllButton::OnClickedBulkLikeButton() {
   if (LoadingDisp::IsShowMiniLoading()) co_return;
   PlaySe(Se::SND_SYSTEM_CURSOR);
   _blukLikeButton->interactable = false;

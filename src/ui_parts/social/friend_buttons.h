@@ -13,7 +13,8 @@
 
 namespace velden {
 
-class Btn092Controller : public Component {
+// Formerly Btn092Controller.
+class FollowToggle : public Component {
  public:
   using RelationCallback = Action<std::uint32_t>;  // gets the EnumRelation after a change, or the old one if it failed
 
@@ -34,8 +35,8 @@ class Btn092Controller : public Component {
   RelationCallback _finishedFollowAction;
 };
 
-// A like can't be taken back, and can be given again on the next day of the game.
-class Btn093Controller : public Component {
+// A like can't be taken back, and can be given again on the next day of the game. Formerly Btn093Controller.
+class LikeToggle : public Component {
  public:
   void Set(const String& friendId, std::uint32_t relation, EnumLocationId location, Action<> finished);
   void SetInteractable(bool isOn) const { _likeToggleButton->interactable = isOn; }
@@ -51,8 +52,9 @@ class Btn093Controller : public Component {
   Action<> _finishedLikeAction;
 };
 
-// Likes all that it is given, but those who have been liked today: which these are is asked at the touch.
-class Btn097Controller : public Component {
+// Likes all that it is given, but those who have been liked today: which these are is asked at the touch. Formerly
+// LikeAllButton.
+class LikeAllButton : public Component {
  public:
   void Set(const Array<String>& friendIds, EnumLocationId location, Action<> finished);  // called after a success
   void SetFriendIDs(const Array<String>& friendIds);

@@ -9,7 +9,7 @@
 
 namespace velden {
 
-void VeldenFriendBaseController::Initialize() { OnClick(_btn023, &VeldenFriendBaseController::ShowProfile); }
+void VeldenFriendBaseController::Initialize() { OnClick(_profileButton, &VeldenFriendBaseController::ShowProfile); }
 
 void VeldenFriendBaseController::ShowPlayer(PlayerOfRow player, RowOptions options) {
   _player = std::move(player);
@@ -28,8 +28,8 @@ void VeldenFriendBaseController::ShowTag() {
   if (!tag) Log::Error(Format("riderCategoryId ={0} tavrinId = {1}", _player.riderCategoryId, _player.tavrinId));
   _tagThumbnailController->gameObject().SetActive(isTagShown);
   if (isTagShown) _tagThumbnailController->SetByResourceId(tag.rider, tag.tavrin);
-  _btn023->gameObject().SetActive(_options.hasProfile && (tag || !_options.profileNeedsTag) &&
-                                  (hasEmblem || !_options.profileNeedsEmblem));
+  _profileButton->gameObject().SetActive(_options.hasProfile && (tag || !_options.profileNeedsTag) &&
+                                         (hasEmblem || !_options.profileNeedsEmblem));
 }
 
 void VeldenFriendBaseController::RefleshButton() {

@@ -62,10 +62,10 @@ class VeldenFriendBaseController : public VeldenBaseController {
   Layout<TextElement> _playerNameText{this, "_playerNameText"};
   Optional<TextElement> _powerCountText{this, "_powerCountText"};
   Layout<TagThumbnailController> _tagThumbnailController{this, "_tagThumbnailController"};
-  Layout<UiParts073Controller> _emblemCtrl{this, "_emblemCtrl"};
-  Layout<Button> _btn023{this, "_btn023"};                                      // opens the profile
-  Optional<Btn092Controller> _followToggleButton{this, "_followToggleButton"};  // a row without them only shows
-  Optional<Btn093Controller> _likeToggleButton{this, "_likeToggleButton"};
+  Layout<EmblemPlate> _emblemCtrl{this, "_emblemCtrl"};
+  Layout<Button> _profileButton{this, "_profileButton"};                    // opens the profile
+  Optional<FollowToggle> _followToggleButton{this, "_followToggleButton"};  // a row without them only shows
+  Optional<LikeToggle> _likeToggleButton{this, "_likeToggleButton"};
 
   PlayerOfRow _player;
   RowOptions _options;

@@ -27,19 +27,19 @@ TEST(PlayerRows, ShowAsMuchAsTheTablesKnow) {
   for (auto& [rider, emblem, isRankedTagShown, isUserTagShown, hasProfile] : cases) {
     SCOPED_TRACE(std::string(rider) + " " + emblem);
     String tavrin = MasterTavrin::Instance().Records()[0]->Id;
-    auto* ranked = Templates::Create<Package077Controller>("UI/Parts/Prefab/PowerRankingRow", stage.canvas);
+    auto* ranked = Templates::Create<PowerRankingRow>("UI/Parts/Prefab/PowerRankingRow", stage.canvas);
     ranked->SetInfo({.info = New<CommonCombatPowerRankingInfo>(CommonCombatPowerRankingInfo{
                          .UserId = "u", .RiderCategoryId = rider, .TavrinId = tavrin, .MasterEmblemId = emblem})},
                     /*isMyPlayer=*/false, /*isProfileBtn=*/true);
-    auto* user = Templates::Create<Package128Controller>("UI/Parts/Prefab/UserRow", stage.canvas);
+    auto* user = Templates::Create<UserRow>("UI/Parts/Prefab/UserRow", stage.canvas);
     user->SetInfo({.OtherUser = New<CommonOtherSummary>(CommonOtherSummary{
                        .UserId = "u", .RiderCategoryId = rider, .TavrinId = tavrin, .MasterEmblemId = emblem}),
                    .IsDipsProfButton = true});
     auto isShown = [](Component& row, const char* part) { return row.gameObject().FindDeep(part)->activeSelf(); };
     EXPECT_EQ(isShown(*ranked, "_tagThumbnailController"), isRankedTagShown);
     EXPECT_EQ(isShown(*user, "_tagThumbnailController"), isUserTagShown);
-    EXPECT_EQ(isShown(*ranked, "_btn023"), hasProfile);
-    EXPECT_EQ(isShown(*user, "_btn023"), hasProfile);
+    EXPECT_EQ(isShown(*ranked, "_profileButton"), hasProfile);
+    EXPECT_EQ(isShown(*user, "_profileButton"), hasProfile);
   }
   stage.ExpectLog(LogKind::ERROR, "riderCategoryId =not_yet_known");
 }

@@ -6,7 +6,7 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(Package129Controller)
+VELDEN_COMPONENT(TeamRow)
 VELDEN_COMPONENT(ModalMachingSelectController)
 VELDEN_COMPONENT(ModalNextTimeController)
 
@@ -33,18 +33,18 @@ const auto& TextsOf(TeamAction action) { return Texts[static_cast<int>(action)];
 
 }  // namespace
 
-std::array<Button*, 5> Package129Controller::Buttons() const {
+std::array<Button*, 5> TeamRow::Buttons() const {
   return {_makeLeaveTeamButton.get(), _leaveTeamButton.get(), _participationButton.get(),
           _receiveSolicitationButton.get(), _solicitationButton.get()};
 }
 
-void Package129Controller::Initialize() {
+void TeamRow::Initialize() {
   VeldenFriendBaseController::Initialize();
   for (int action = 0; Button * button : Buttons())
     OnClick(button, [this, action = static_cast<TeamAction>(action++)] { return Ask(action); });
 }
 
-void Package129Controller::SetInfo(const Ref<CommonCombatPowerRankingInfo>& info, const Marks& marks) {
+void TeamRow::SetInfo(const Ref<CommonCombatPowerRankingInfo>& info, const Marks& marks) {
   ShowPlayer(PlayerOfRow::In(info),
              {.hasProfile = marks.isProfileBtn, .profile = {.opener = marks.opener}, .showsTagWithoutEmblem = false});
   _teamLeaderObj->SetActive(marks.isLeader);
@@ -53,7 +53,7 @@ void Package129Controller::SetInfo(const Ref<CommonCombatPowerRankingInfo>& info
     button->gameObject().SetActive(std::ranges::count(marks.actions, static_cast<TeamAction>(action++)) > 0);
 }
 
-Task Package129Controller::Ask(TeamAction action) {
+Task TeamRow::Ask(TeamAction action) {
   Log::Debug(TextsOf(action).log);
   if (!co_await AnswerOf<ModalMachingSelectController>(ModalMachingSelectController::PREFAB, action)) co_return;
   if (action == TeamAction::INVITE) co_return;

@@ -10,7 +10,8 @@ struct CommonCombatPowerRankingInfo;
 
 enum class TeamAction { REMOVE, LEAVE, ACCEPT, JOIN, INVITE };
 
-class Package129Controller : public VeldenFriendBaseController {
+// Formerly Package129Controller.
+class TeamRow : public VeldenFriendBaseController {
  public:
   struct Marks {
     bool isLeader = false;

@@ -6,9 +6,9 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(Package128Controller)
+VELDEN_COMPONENT(UserRow)
 
-void Package128Controller::SetInfo(const FriendInfo& info) {
+void UserRow::SetInfo(const FriendInfo& info) {
   ShowPlayer(PlayerOfRow::In(info.OtherUser), {.location = info.LocationId,
                                                .hasProfile = info.IsDipsProfButton,
                                                .profile = {.opener = info.Opener},
@@ -16,7 +16,7 @@ void Package128Controller::SetInfo(const FriendInfo& info) {
   appear();
 }
 
-void Package128Controller::ShowRelation(std::uint32_t relation) {
+void UserRow::ShowRelation(std::uint32_t relation) {
   _friendIcon.Load(_imgFriendIcon, FriendManager::GetFriendIconPath(relation));
 }
 

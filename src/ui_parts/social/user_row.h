@@ -5,7 +5,8 @@
 
 namespace velden {
 
-class Package128Controller : public VeldenFriendBaseController {
+// Formerly Package128Controller.
+class UserRow : public VeldenFriendBaseController {
  public:
   void SetInfo(const FriendInfo& info);
 

@@ -7,9 +7,9 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(Package170Controller)
+VELDEN_COMPONENT(ClimberRow)
 
-void Package170Controller::SetInfo(const Ref<CommonTowerTopClimberListContentInfo>& info, bool isFocusDisp) {
+void ClimberRow::SetInfo(const Ref<CommonTowerTopClimberListContentInfo>& info, bool isFocusDisp) {
   bool isMine = info->IsDisp && info->UserId == VeldenManager::state->UserID;
   _rankMedal->Set(info->Rank);
   _blockInfo01->SetActive(info->IsDisp);

@@ -8,7 +8,8 @@ namespace velden {
 
 struct CommonTowerTopClimberListContentInfo;
 
-class Package170Controller : public VeldenFriendBaseController {
+// Formerly Package170Controller.
+class ClimberRow : public VeldenFriendBaseController {
  public:
   void SetInfo(const Ref<CommonTowerTopClimberListContentInfo>& info, bool isFocusDisp);  // the focus: on the player
 

@@ -5,9 +5,9 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(Package168Controller)
+VELDEN_COMPONENT(DefeatPointRow)
 
-void Package168Controller::Set(const MasterTowerDefeatPointMissionRecord& mission, bool isCleared) const {
+void DefeatPointRow::Set(const MasterTowerDefeatPointMissionRecord& mission, bool isCleared) const {
   _missionNameText->text = Format("討伐ptを{0}pt獲得", mission.DefeatPoint);
   _thumbnailController->Set(static_cast<EnumItemType>(mission.ItemType), mission.ItemId, mission.Amount);
   _blockNormal->SetActive(!isCleared);

@@ -7,13 +7,14 @@ namespace velden {
 
 struct MasterTowerDefeatPointMissionRecord;
 
-class Package168Controller : public Component {
+// Formerly Package168Controller.
+class DefeatPointRow : public Component {
  public:
   void Set(const MasterTowerDefeatPointMissionRecord& mission, bool isCleared) const;
 
  private:
   Layout<TextElement> _missionNameText{this, "_missionNameText"};
-  Layout<UiParts038Controller> _thumbnailController{this, "_thumbnailController"};
+  Layout<RewardCell> _thumbnailController{this, "_thumbnailController"};
   Layout<GameObject> _blockNormal{this, "_blockNormal"}, _blockSuccess{this, "_blockSuccess"};
 };
 

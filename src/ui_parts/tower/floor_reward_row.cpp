@@ -4,9 +4,9 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(Package135Controller)
+VELDEN_COMPONENT(FloorRewardRow)
 
-void Package135Controller::Set(const TowerLevelRewardInfo& info) {
+void FloorRewardRow::Set(const TowerLevelRewardInfo& info) {
   bool isOneFloor = info.UnderFloor == info.UpperFloor;
   _blockTitleText->text = isOneFloor          ? Format("{0}階層", info.UnderFloor)
                           : info.IsLoopReward ? Format("{0}階層以降 (1階層ごと)", info.UnderFloor)

@@ -11,7 +11,8 @@ struct TowerLevelRewardInfo {
   TowerRewards ItemList = TowerRewards::Empty();
 };
 
-class Package135Controller : public Component {
+// Formerly Package135Controller.
+class FloorRewardRow : public Component {
  public:
   static constexpr int UI_PARTS038_CONTROLLER_NUM = 10;  // further rewards are not shown
   void Set(const TowerLevelRewardInfo& info);
@@ -20,7 +21,7 @@ class Package135Controller : public Component {
   Layout<TextElement> _blockTitleText{this, "_blockTitleText"};
   Layout<GameObject> _isReceived{this, "_isReceived"};
   Layout<GameObject> _BgAttention{this, "_BgAttention"}, _BgLoop{this, "_BgLoop"};  // of a single floor, of a loop
-  Layouts<UiParts038Controller> _rewards{this, "_reward", UI_PARTS038_CONTROLLER_NUM};
+  Layouts<RewardCell> _rewards{this, "_reward", UI_PARTS038_CONTROLLER_NUM};
 };
 
 }  // namespace velden

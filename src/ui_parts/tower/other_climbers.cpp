@@ -12,9 +12,9 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(Package137Controller)
-VELDEN_COMPONENT(Package163Controller)
-VELDEN_COMPONENT(UiParts135Controller)
+VELDEN_COMPONENT(FriendProgressRow)
+VELDEN_COMPONENT(TowerLogTicker)
+VELDEN_COMPONENT(StaminaPop)
 
 namespace {
 
@@ -39,11 +39,11 @@ String BandPictureOf(const String& towerId, std::uint32_t floor) {
 
 // ---- the ticker
 
-void Package163Controller::Created() {
+void TowerLogTicker::Created() {
   OnClick(_logTouchButton, [this] { _logAnimator->Play("disable"); });
 }
 
-void Package163Controller::Update() {
+void TowerLogTicker::Update() {
   if (!TowerCommon::state->UserLogList.Count()) return;
   AnimatorState now = _logAnimator->CurrentState();
   if (now.IsName("disable") && now.normalizedTime >= 1) _logAnimator->SetTrigger("on");
@@ -53,7 +53,7 @@ void Package163Controller::Update() {
   ++_currentLogIndex;
 }
 
-void Package163Controller::Set() {
+void TowerLogTicker::Set() {
   auto& logs = TowerCommon::state->UserLogList;
   if (!logs.Count()) return;
   _currentLogIndex %= logs.Count();
@@ -64,7 +64,7 @@ void Package163Controller::Set() {
   ShowTag(*_tagThumbnailController, line.RiderCategoryId, line.TavrinId);
 }
 
-void Package163Controller::SetLikeButtonEnable(bool isEnabled) {
+void TowerLogTicker::SetLikeButtonEnable(bool isEnabled) {
   _canLike = isEnabled;
   _likeButton->Set(_currentLogUserId, RelationTo(_currentLogUserId), EnumLocationId::TOWER, {});
   if (!isEnabled || _currentLogUserId.IsNullOrEmpty()) _likeButton->SetInteractable(false);
@@ -72,7 +72,7 @@ void Package163Controller::SetLikeButtonEnable(bool isEnabled) {
 
 // ---- a friend
 
-void Package137Controller::SetInfo(const FriendProgressInfo& info) {
+void FriendProgressRow::SetInfo(const FriendProgressInfo& info) {
   _progressInfo = info;
   const CommonTowerSummary& climber = *info.OtherUser;
   _floorLabel->text = ToText(climber.Floor);
@@ -85,19 +85,19 @@ void Package137Controller::SetInfo(const FriendProgressInfo& info) {
   SetupDisp();
 }
 
-void Package137Controller::RefreshView() const {
+void FriendProgressRow::RefreshView() const {
   const String& userId = _progressInfo.OtherUser->UserId;
   _likeToggleButton->Set(userId, RelationTo(userId), EnumLocationId::TOWER, {});
 }
 
-void Package137Controller::SetupDisp() const {
+void FriendProgressRow::SetupDisp() const {
   const CommonTowerSummary& climber = *_progressInfo.OtherUser;
   ShowTag(*_tagThumbnailController, climber.RiderCategoryId, climber.TavrinId);
 }
 
 // ---- the stamina of a step
 
-void UiParts135Controller::Update() {
+void StaminaPop::Update() {
   if (!std::exchange(_hasBegun, true)) return _animator->SetTrigger("In");
   AnimatorState now = _animator->CurrentState();
   if (!now.IsName("Wait") && now.normalizedTime >= 1) gameObject().Destroy();

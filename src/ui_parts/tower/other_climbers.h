@@ -12,8 +12,8 @@ namespace velden {
 
 struct CommonTowerSummary;
 
-// Shows the tower's log line by line, and begins again. Its template is UI/Parts/Prefab/TowerLogTicker.
-class Package163Controller : public Component {
+// Shows the tower's log line by line, and begins again. Formerly Package163Controller.
+class TowerLogTicker : public Component {
  public:
   void SetLikeButtonEnable(bool isEnabled);  // false: whoever is shown can't be liked for now
   void Set();                                // the present line
@@ -22,7 +22,7 @@ class Package163Controller : public Component {
 
  private:
   Layout<TextElement> _logText{this, "_logText"};
-  Layout<Btn093Controller> _likeButton{this, "_likeButton"};
+  Layout<LikeToggle> _likeButton{this, "_likeButton"};
   Layout<TagThumbnailController> _tagThumbnailController{this, "_tagThumbnailController"};
   Layout<Animator> _logAnimator{this, "_logAnimator"};
   Layout<Button> _logTouchButton{this, "_logTouchButton"};  // goes on to the next line
@@ -37,8 +37,8 @@ struct FriendProgressInfo {
   Ref<CommonTowerSummary> OtherUser;
 };
 
-// Its template is UI/Parts/Prefab/FriendProgressRow.
-class Package137Controller : public VeldenBaseController {
+// Formerly Package137Controller.
+class FriendProgressRow : public VeldenBaseController {
  public:
   void SetInfo(const FriendProgressInfo& info);
   void RefreshView() const;  // after likes that were given elsewhere
@@ -48,14 +48,14 @@ class Package137Controller : public VeldenBaseController {
  private:
   Layout<AtlasImage> _towerBlockBadge{this, "_towerBlockBadge"};  // the stretch of floors that the friend is in
   Layout<TextElement> _floorLabel{this, "_floorLabel"}, _playerName{this, "_playerName"};
-  Layout<Btn093Controller> _likeToggleButton{this, "_likeToggleButton"};
+  Layout<LikeToggle> _likeToggleButton{this, "_likeToggleButton"};
   Layout<TagThumbnailController> _tagThumbnailController{this, "_tagThumbnailController"};
   LatestSprite _badge;
   FriendProgressInfo _progressInfo;
 };
 
-// The stamina that a step has cost flies up, and goes. Its template is UI/Parts/Prefab/StaminaPop.
-class UiParts135Controller : public Component {
+// The stamina that a step has cost flies up, and goes. Formerly UiParts135Controller.
+class StaminaPop : public Component {
  public:
   void SetStamina(std::int32_t stamina) const { _useStamina->text = ToText(-stamina); }
   void Update() override;

@@ -16,9 +16,9 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(Package131Controller)
-VELDEN_COMPONENT(Package132Controller)
-VELDEN_COMPONENT(Package160Controller)
+VELDEN_COMPONENT(RaidTagCard)
+VELDEN_COMPONENT(TeamTagCard)
+VELDEN_COMPONENT(TeamBonus)
 
 namespace {
 
@@ -33,7 +33,7 @@ void Explain(const char* title, const char* text) {
 
 }  // namespace
 
-void Package131Controller::Set(const Ref<CommonPartyTag>& tag, const String& towerId) {
+void RaidTagCard::Set(const Ref<CommonPartyTag>& tag, const String& towerId) {
   bool isWhole = PartyCommon::IsTagSetting(tag) && Utility::CheckExistIDValue(towerId);
   _infoBlock->SetActive(isWhole);
   _emptyBlock->SetActive(!isWhole);
@@ -42,8 +42,8 @@ void Package131Controller::Set(const Ref<CommonPartyTag>& tag, const String& tow
   ShowTag(tag, towerId, power, power - std::int64_t{PartyCommon::GetTagCombatPower(tag)});
 }
 
-void Package131Controller::ShowTag(const Ref<CommonPartyTag>& tag, const String& towerId, std::int64_t power,
-                                   std::int64_t bonus) {
+void RaidTagCard::ShowTag(const Ref<CommonPartyTag>& tag, const String& towerId, std::int64_t power,
+                          std::int64_t bonus) {
   const String &rider = tag->Rider->RiderId, &tavrin = tag->Tavrin->TavrinId;
   _tagThumbnailController->Set(tag->Rider->CategoryId, tag->Tavrin->CategoryId);
   _tagThumbnailController->SetLimitedTimeMarks(rider, tavrin);
@@ -58,7 +58,7 @@ void Package131Controller::ShowTag(const Ref<CommonPartyTag>& tag, const String&
   ReplaceAction(_buildupButton->onClick, OnClickedBuildupButton);
 }
 
-void Package132Controller::Set(const TowerTagControllData& data) {
+void TeamTagCard::Set(const TowerTagControllData& data) {
   bool isSub = !data._isSpecial && data._order > data._towerTagMax;
   _blockBgSpecial->SetActive(data._isSpecial);
   _blockBgRegular->SetActive(!data._isSpecial && !isSub);
@@ -68,7 +68,7 @@ void Package132Controller::Set(const TowerTagControllData& data) {
   ShowTag(data._tagInfo, data._towerId, data._combatPower, data._paramBonus);
 }
 
-void Package160Controller::Created() {
+void TeamBonus::Created() {
   OnClick(_regularTagBonusInfoButton, [] {
     Explain("探索隊ボーナス",
             "探索隊ボーナスとは、探索隊の戦力に応じて\n守護竜戦パーティの能力値が強化されるボーナスです。\n\n"
@@ -81,7 +81,7 @@ void Package160Controller::Created() {
   });
 }
 
-void Package160Controller::Set(const String& towerId, std::int32_t combatPower, std::int32_t paramBonus) const {
+void TeamBonus::Set(const String& towerId, std::int32_t combatPower, std::int32_t paramBonus) const {
   _combatPowerText->text = Format("{0}", combatPower);
   _bonusParamText->text = paramBonus >= 1 ? Format("(+{0})", paramBonus) : "";
   auto bonus = TowerCommon::GetRaidRegularTagBonusParam(towerId);
@@ -95,9 +95,9 @@ void Package160Controller::Set(const String& towerId, std::int32_t combatPower, 
   auto rates = tower ? RowOf<MasterTowerAbilityRate>(tower->MasterTowerAbilityRateId) : nullptr;
   if (!rates) return;
   _attrIcon->SetAttribute(rates->AttributeId);
-  _attrBonusRateText->text = UiParts117Controller::GetRateString(rates->AttributeRate);
+  _attrBonusRateText->text = TowerAbilityRate::GetRateString(rates->AttributeRate);
   _rollIcon->SetRole(rates->RoleType);
-  _rollBonusRateText->text = UiParts117Controller::GetRateString(rates->RoleRate);
+  _rollBonusRateText->text = TowerAbilityRate::GetRateString(rates->RoleRate);
 }
 
 }  // namespace velden

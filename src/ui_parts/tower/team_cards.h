@@ -8,8 +8,8 @@
 
 namespace velden {
 
-// A tag of the party that fights the dragons. Its template is UI/Parts/Prefab/RaidTagCard.
-class Package131Controller : public Component {
+// A tag of the party that fights the dragons. Formerly Package131Controller.
+class RaidTagCard : public Component {
  public:
   Action<> OnClickedBuildupButton;                                  // before a fill
   void Set(const Ref<CommonPartyTag>& tag, const String& towerId);  // an incomplete tag: the empty card
@@ -18,12 +18,12 @@ class Package131Controller : public Component {
   void ShowTag(const Ref<CommonPartyTag>& tag, const String& towerId, std::int64_t power, std::int64_t bonus);
 
  private:
-  Layout<UiParts012Controller> _tagThumbnailController{this, "_tagThumbnailController"};
-  Layout<UiParts019Controller> _tagProfileController{this, "_tagProfileController"};
-  Layout<Package100Controller> _typeController{this, "_typeController"};
+  Layout<TagImage> _tagThumbnailController{this, "_tagThumbnailController"};
+  Layout<TagProfile> _tagProfileController{this, "_tagProfileController"};
+  Layout<TypePanel> _typeController{this, "_typeController"};
   Layout<TextElement> _combatPowerText{this, "_combatPowerText"};
   Layout<Button> _buildupButton{this, "_buildupButton"};
-  Layout<UiParts132Controller> _eventCategoryController{this, "_eventCategoryController"};
+  Layout<RaidEffectMarks> _eventCategoryController{this, "_eventCategoryController"};
   Layout<GameObject> _infoBlock{this, "_infoBlock"}, _emptyBlock{this, "_emptyBlock"};
 };
 
@@ -38,8 +38,8 @@ struct TowerTagControllData {
   Action<> _onClickedBuildupButton;
 };
 
-// A tag of the exploration team. Its template is UI/Parts/Prefab/TeamTagCard.
-class Package132Controller : public Package131Controller {
+// A tag of the exploration team. Formerly Package132Controller.
+class TeamTagCard : public RaidTagCard {
  public:
   void Set(const TowerTagControllData& data);
 
@@ -49,8 +49,8 @@ class Package132Controller : public Package131Controller {
   Layout<TextElement> _specialIndexText{this, "_specialIndexText"}, _regularIndexText{this, "_regularIndexText"};
 };
 
-// What the team adds to the party, and the types that the tower favors. Its template is UI/Parts/Prefab/TeamBonus.
-class Package160Controller : public Component {
+// What the team adds to the party, and the types that the tower favors. Formerly Package160Controller.
+class TeamBonus : public Component {
  public:
   void Set(const String& towerId, std::int32_t combatPower, std::int32_t paramBonus) const;
   void Created() override;

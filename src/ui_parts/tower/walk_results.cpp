@@ -11,13 +11,13 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(Package144Controller)
-VELDEN_COMPONENT(Package145Controller)
-VELDEN_COMPONENT(Package146Controller)
-VELDEN_COMPONENT(Package167Controller)
-VELDEN_COMPONENT(UiParts113Controller)
-VELDEN_COMPONENT(UiParts114Controller)
-VELDEN_COMPONENT(UiParts141Controller)
+VELDEN_COMPONENT(WalkFinds)
+VELDEN_COMPONENT(WalkParties)
+VELDEN_COMPONENT(WalkBlessings)
+VELDEN_COMPONENT(FloorRewards)
+VELDEN_COMPONENT(BlessingLine)
+VELDEN_COMPONENT(WalkResults)
+VELDEN_COMPONENT(FloorReward)
 
 namespace {
 
@@ -34,28 +34,28 @@ void WalkResultBlock::BeginFill() {
   IsDone = true;
 }
 
-void Package144Controller::Set(const TowerRewards& rewards) {
+void WalkFinds::Set(const TowerRewards& rewards) {
   BeginFill();
   for (auto& reward : rewards)
-    _uiParts038PrefabObj.Create(_thumbAddTransform.get())->Set(TypeOf(*reward), reward->ItemId, reward->Amount);
+    _rewardCell.Create(_thumbAddTransform.get())->Set(TypeOf(*reward), reward->ItemId, reward->Amount);
 }
 
-void Package145Controller::Set(const List<Ref<CommonRaidRentalPartyInfo>>& parties) {
+void WalkParties::Set(const List<Ref<CommonRaidRentalPartyInfo>>& parties) {
   BeginFill();
   for (auto& party : parties)
-    _package130PrefabObj.Create(_thumbAddTransform.get())->Set(party, /*showsSpecialEffects=*/false);
+    _raidPartyPlate.Create(_thumbAddTransform.get())->Set(party, /*showsSpecialEffects=*/false);
 }
 
-void Package146Controller::Set(const TowerRewards& rewards) {
+void WalkBlessings::Set(const TowerRewards& rewards) {
   BeginFill();
   Rewards blessings;
   for (auto& reward : rewards)
     if (TypeOf(*reward) == EnumItemType::TOWER_BLESS) blessings.Add(TypeOf(*reward), reward->ItemId, reward->Amount);
   for (auto& blessing : blessings.Items())
-    _uiParts113PrefabObj.Create(_thumbAddTransform.get())->Set(blessing->ItemId, blessing->Amount, /*isReadOnly=*/true);
+    _blessingLine.Create(_thumbAddTransform.get())->Set(blessing->ItemId, blessing->Amount, /*isReadOnly=*/true);
 }
 
-void UiParts113Controller::Set(const String& itemId, std::uint32_t amount, bool isReadOnly) {
+void BlessingLine::Set(const String& itemId, std::uint32_t amount, bool isReadOnly) {
   _icon.Cancel();
   _iconImage->gameObject().SetActive(false);
   auto blessing = OptionalRowOf<MasterItemTowerBless>(itemId);
@@ -71,15 +71,15 @@ void UiParts113Controller::Set(const String& itemId, std::uint32_t amount, bool 
 
 // ---- the list
 
-bool UiParts114Controller::IsNoData(const Ref<TowerEndInfo>& endInfo) { return !endInfo || !endInfo->IsExistEvent(); }
+bool WalkResults::IsNoData(const Ref<TowerEndInfo>& endInfo) { return !endInfo || !endInfo->IsExistEvent(); }
 
-void UiParts114Controller::BeginFill(bool isEmpty) {
+void WalkResults::BeginFill(bool isEmpty) {
   DestroyChildren(*_contentTransform);
   _blockAlert->SetActive(isEmpty);
   _canvasGroup->alpha = 1;
 }
 
-void UiParts114Controller::Set(const Ref<TowerEndInfo>& endInfo) {
+void WalkResults::Set(const Ref<TowerEndInfo>& endInfo) {
   BeginFill(IsNoData(endInfo));
   if (IsNoData(endInfo)) return;
   auto addBlock = [this](auto& block, const char* title, const auto& entries) {
@@ -93,7 +93,7 @@ void UiParts114Controller::Set(const Ref<TowerEndInfo>& endInfo) {
   addBlock(_towerBlessPrefab, "獲得した守護竜特効", endInfo->TowerBlessList);
 }
 
-void UiParts114Controller::Set(const TowerRewards& rewards) {
+void WalkResults::Set(const TowerRewards& rewards) {
   BeginFill(IsNoData(rewards));
   if (IsNoData(rewards)) return;
   auto* icons = _dropItemPrefab.Create(_contentTransform.get());
@@ -103,16 +103,15 @@ void UiParts114Controller::Set(const TowerRewards& rewards) {
 
 // ---- a cleared floor's rewards
 
-void UiParts141Controller::Set(const Ref<CommonQuestRewardListContent>& reward, Action<> detailOpens,
-                               Action<> detailCloses) {
+void FloorReward::Set(const Ref<CommonQuestRewardListContent>& reward, Action<> detailOpens, Action<> detailCloses) {
   _allThumbnailController->Set(
       TypeOf(*reward), reward->ItemId, reward->Amount,
       {.isNoBox = true, .OnDetailOpenAction = std::move(detailOpens), .OnDetailCloseAction = std::move(detailCloses)});
 }
 
-void Package167Controller::Set(const TowerRewards& rewards, Action<> detailOpens, Action<> detailCloses) {
-  for (int i = 0; i < _uiParts141List.Count(); ++i) {
-    UiParts141Controller* slot = _uiParts141List[i];
+void FloorRewards::Set(const TowerRewards& rewards, Action<> detailOpens, Action<> detailCloses) {
+  for (int i = 0; i < _floorRewards.Count(); ++i) {
+    FloorReward* slot = _floorRewards[i];
     if (!slot) continue;
     slot->gameObject().SetActive(i < rewards.Count());
     if (i < rewards.Count()) slot->Set(rewards[i], detailOpens, detailCloses);

@@ -31,24 +31,26 @@ class WalkResultBlock : public Component {
   Layout<GameObject> _titleObj{this, "_titleObj"};
 };
 
-class Package144Controller : public WalkResultBlock {
+// Formerly Package144Controller.
+class WalkFinds : public WalkResultBlock {
  public:
   void Set(const TowerRewards& rewards);
 
  private:
-  Template<UiParts038Controller> _uiParts038PrefabObj{this, "_uiParts038PrefabObj", "UI/Parts/Prefab/RewardCell"};
+  Template<RewardCell> _rewardCell{this, "_rewardCell", "UI/Parts/Prefab/RewardCell"};
 };
 
-class Package145Controller : public WalkResultBlock {
+// Formerly Package145Controller.
+class WalkParties : public WalkResultBlock {
  public:
   void Set(const List<Ref<CommonRaidRentalPartyInfo>>& parties);
 
  private:
-  Template<Package130Controller> _package130PrefabObj{this, "_package130PrefabObj", "UI/Parts/Prefab/RaidPartyPlate"};
+  Template<RaidPartyPlate> _raidPartyPlate{this, "_raidPartyPlate", "UI/Parts/Prefab/RaidPartyPlate"};
 };
 
-// A blessing with its effect. Its template is UI/Parts/Prefab/BlessingLine.
-class UiParts113Controller : public Component {
+// A blessing with its effect. Formerly UiParts113Controller.
+class BlessingLine : public Component {
  public:
   void Set(const String& itemId, std::uint32_t amount, bool isReadOnly);
   void Show() const {}
@@ -62,16 +64,17 @@ class UiParts113Controller : public Component {
   LatestSprite _icon;
 };
 
-class Package146Controller : public WalkResultBlock {
+// Formerly Package146Controller.
+class WalkBlessings : public WalkResultBlock {
  public:
   void Set(const TowerRewards& rewards);  // only its blessings, each kind once
 
  private:
-  Template<UiParts113Controller> _uiParts113PrefabObj{this, "_uiParts113PrefabObj", "UI/Parts/Prefab/BlessingLine"};
+  Template<BlessingLine> _blessingLine{this, "_blessingLine", "UI/Parts/Prefab/BlessingLine"};
 };
 
-// All of it, scrolling; or a plain list of rewards. Its template is UI/Parts/Prefab/WalkResults.
-class UiParts114Controller : public Component {
+// All of it, scrolling; or a plain list of rewards. Formerly UiParts114Controller.
+class WalkResults : public Component {
  public:
   void Set(const Ref<TowerEndInfo>& endInfo);  // null: nothing
   void Set(const TowerRewards& rewards);       // the same
@@ -82,13 +85,14 @@ class UiParts114Controller : public Component {
   void BeginFill(bool isEmpty);
   Layout<CanvasGroup> _canvasGroup{this, "_canvasGroup"};
   Layout<GameObject> _contentTransform{this, "_contentTransform"}, _blockAlert{this, "_blockAlert"};
-  Template<Package144Controller> _dropItemPrefab{this, "_dropItemPrefab", "UI/Parts/Prefab/WalkFinds"};
-  Template<Package145Controller> _encountUserPrefab{this, "_encountUserPrefab", "UI/Parts/Prefab/WalkParties"};
-  Template<Package146Controller> _towerBlessPrefab{this, "_towerBlessPrefab", "UI/Parts/Prefab/WalkBlessings"};
+  Template<WalkFinds> _dropItemPrefab{this, "_dropItemPrefab", "UI/Parts/Prefab/WalkFinds"};
+  Template<WalkParties> _encountUserPrefab{this, "_encountUserPrefab", "UI/Parts/Prefab/WalkParties"};
+  Template<WalkBlessings> _towerBlessPrefab{this, "_towerBlessPrefab", "UI/Parts/Prefab/WalkBlessings"};
 };
 
 // A reward of a cleared floor, and a row of them. Their templates are UI/Parts/Prefab/FloorReward and FloorRewards.
-class UiParts141Controller : public Component {
+// Formerly UiParts141Controller.
+class FloorReward : public Component {
  public:
   void Set(const Ref<CommonQuestRewardListContent>& reward, Action<> detailOpens = {}, Action<> detailCloses = {});
 
@@ -96,13 +100,14 @@ class UiParts141Controller : public Component {
   Layout<AllThumbnailController> _allThumbnailController{this, "_allThumbnailController"};
 };
 
-class Package167Controller : public Component {
+// Formerly Package167Controller.
+class FloorRewards : public Component {
  public:
   static constexpr int SLOTS = 5;  // further rewards are not shown
   void Set(const TowerRewards& rewards, Action<> detailOpens = {}, Action<> detailCloses = {});
 
  private:
-  Layouts<UiParts141Controller> _uiParts141List{this, "_uiParts141List", SLOTS};
+  Layouts<FloorReward> _floorRewards{this, "_floorRewards", SLOTS};
 };
 
 }  // namespace velden

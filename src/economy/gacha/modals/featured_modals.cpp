@@ -23,8 +23,8 @@ class GachaRowCell : public TableViewCellBase<Row> {
     part->SetInfo(row);
   }
 };
-using GachaPickupRiderVerticalViewCell = GachaRowCell<GachaPickupRiderInfo, Package159RidersController>;
-using GachaBounsVerticalViewCell = GachaRowCell<GachaBounsInfo, Package159BounsController>;
+using GachaPickupRiderVerticalViewCell = GachaRowCell<GachaPickupRiderInfo, GachaRiderRow>;
+using GachaBounsVerticalViewCell = GachaRowCell<GachaBounsInfo, GachaBonusRow>;
 
 }  // namespace
 

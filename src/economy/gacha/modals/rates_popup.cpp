@@ -146,7 +146,7 @@ void GachaProbPopupController::ShowMessage(const String& message) const {
 void GachaProbPopupController::AddBonusRows(const List<GachaAppendixData>& frames) {
   for (int i = 0; i < frames.Count(); ++i) {
     if (i == 0) ShowMessage(frames[i].MessageText);
-    Package073Controller* label = _tableLabel.Create(_contentObj.get());
+    GachaRateLabel* label = _tableLabel.Create(_contentObj.get());
     label->Set(Format("{0}枠目", frames[i].FrameIndex), /*isTopLabelDisp=*/i == 0);
     for (auto& item : frames[i].ItemsArray) {
       String name = ResourceCommon::GetItemName(static_cast<EnumItemType>(item->ItemType), item->ItemId);
@@ -170,7 +170,7 @@ void GachaProbPopupController::AddSummaryRows(const GachaProbData& table) {
 }
 
 void GachaProbPopupController::AddRarityRows(const CommonGachaProbRarityDetail& rarity, bool isFirst) {
-  Package073Controller* label = _tableLabel.Create(_contentObj.get());
+  GachaRateLabel* label = _tableLabel.Create(_contentObj.get());
   label->Set(StarsOf(rarity.RarityId) + (rarity.IsPickup ? "ピックアップ" : "") + "ライダー", isFirst);
   auto& prizes = rarity.PrizeDetailsArray;
   auto isOwned = [](auto& prize) { return prize->IsOwned; };

@@ -45,9 +45,9 @@ class GachaProbPopupController : public VeldenBaseController {
   Layout<Button> _leftButton{this, "_leftButton"}, _rightButton{this, "_rightButton"};
   Layout<ScrollRect> _scrollRect{this, "_scrollRect"};
   Template<GameObject> _rarityLabel{this, "_rarityLabel", "UI/Parts/Prefab/GachaRarityLabel"};
-  Template<UiParts111Controller> _summaryRow{this, "_summaryRow", "UI/Parts/Prefab/GachaRateSummary"};
-  Template<Package073Controller> _tableLabel{this, "_tableLabel", "UI/Parts/Prefab/GachaRateLabel"};
-  Template<UiParts050Controller> _rateRow{this, "_rateRow", "UI/Parts/Prefab/GachaRateRow"};
+  Template<GachaRateSummary> _summaryRow{this, "_summaryRow", "UI/Parts/Prefab/GachaRateSummary"};
+  Template<GachaRateLabel> _tableLabel{this, "_tableLabel", "UI/Parts/Prefab/GachaRateLabel"};
+  Template<GachaRateRow> _rateRow{this, "_rateRow", "UI/Parts/Prefab/GachaRateRow"};
 
   List<GachaProbTabData> _dataList = List<GachaProbTabData>::Empty();
   std::array<String, TableTabs> _tabLabels;  // null: that tab is hidden

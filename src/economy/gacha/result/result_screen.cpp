@@ -49,7 +49,7 @@ void GachaResultController::Created() {
   auto* flow = gameObject().GetOrAdd<GachaDrawFlow>();
   flow->OnHoldingsChanged = Guard(this, [this] { UpdateOption(); });
   OnClick(&_gachaButton->button(), [this, flow] { flow->GeneratePopupYesNo(_option); });
-  OnClick(_btn015, &GachaResultController::OnBonusItemBtn);
+  OnClick(_bonusButton, &GachaResultController::OnBonusItemBtn);
   OnClick(_probBtn, &GachaResultController::SetGachaProb);
   if (_gachaCommon->GachaResultButtonData) StartTask(Show());
 }
@@ -76,8 +76,8 @@ void GachaResultController::UpdateInit() {
   _gachaCommon->CurrentGachaMasterId = _option->_gachaId;
   ShowOption();
   SetupLeftButton();
-  _btn015->gameObject().SetActive(_gachaCommon->GachaBonusResultList.Count() > 0);
-  for (Button* button : {&_gachaButton->button(), _btn018.get(), _btn015.get(), _probBtn.get()})
+  _bonusButton->gameObject().SetActive(_gachaCommon->GachaBonusResultList.Count() > 0);
+  for (Button* button : {&_gachaButton->button(), _returnButton.get(), _bonusButton.get(), _probBtn.get()})
     button->interactable = false;
 
   UiUtility::CreateRiderListNoBox(_gachaCommon->GetGachaResultRiderList(), /*isLvMax=*/false);
@@ -85,8 +85,8 @@ void GachaResultController::UpdateInit() {
   _blockGachaItemList2->SetActive(count == 1);
   _blockGachaItemList->SetActive(count != 1);
   for (int i = 0; i < GACHA_REWARD_DISP_MAX; ++i) {
-    _packge074ControllerList[i]->gameObject().SetActive(i < count);
-    if (i < count) _cards.push_back(count == 1 ? _package074ControllerSingle.get() : _packge074ControllerList[i]);
+    _gachaResultCards[i]->gameObject().SetActive(i < count);
+    if (i < count) _cards.push_back(count == 1 ? _gachaResultCardSingle.get() : _gachaResultCards[i]);
   }
 }
 
@@ -120,15 +120,15 @@ void GachaResultController::SetupGachaButton() {
 }
 
 void GachaResultController::SetupLeftButton() {
-  _btn018->label->text = IsRedraw() ? "確定" : "TOPに戻る";
+  _returnButton->label->text = IsRedraw() ? "確定" : "TOPに戻る";
   if (IsRedraw())
-    OnClick(_btn018, &GachaResultController::OnGachaRetryDecideClicked);
+    OnClick(_returnButton, &GachaResultController::OnGachaRetryDecideClicked);
   else
-    OnClick(_btn018, [this] { OpenList::Leave(gameObject()); });
+    OnClick(_returnButton, [this] { OpenList::Leave(gameObject()); });
 }
 
 void GachaResultController::SetupParts047() const {
-  ShowHoldings(_uiParts047Controller, _option->_isShow ? HoldingsFor({_option}) : std::vector<GachaHolding>());
+  ShowHoldings(_heldAmount, _option->_isShow ? HoldingsFor({_option}) : std::vector<GachaHolding>());
 }
 
 // ---- the cards and what follows them
@@ -189,7 +189,7 @@ Task GachaResultController::UpdateZuvePointRateUpPopup() {
 
 void GachaResultController::UpdateEnd() {
   for (auto& card : _cards) card->SetLongPressEnable(true);
-  for (Button* button : {_btn018.get(), _btn015.get(), _probBtn.get()}) button->interactable = true;
+  for (Button* button : {_returnButton.get(), _bonusButton.get(), _probBtn.get()}) button->interactable = true;
   _gachaButton->button().interactable = _option->_isShow && _option->_isEnable;
   // A redraw's result has to be kept or drawn again.
   if (!IsRedraw()) OpenList::Of(gameObject()).way = [this] { GoBack(); };

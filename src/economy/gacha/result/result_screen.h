@@ -47,25 +47,25 @@ class GachaResultController : public Component {
   bool IsRedraw() const;
 
   Layout<GameObject> _blockGachaItemList{this, "_blockGachaItemList"};
-  Layouts<Package074Controller> _packge074ControllerList{this, "_card", GACHA_REWARD_DISP_MAX};
-  Layout<Package074Controller> _package074ControllerSingle{this, "_singleCard"};
+  Layouts<GachaResultCard> _gachaResultCards{this, "_card", GACHA_REWARD_DISP_MAX};
+  Layout<GachaResultCard> _gachaResultCardSingle{this, "_singleCard"};
   Layout<GameObject> _blockGachaItemList2{this, "_blockGachaItemList2"};
   Layout<GameObject> _blockRarest{this, "_blockRarest"};
   Layout<AtlasImage> _rarestImage{this, "_rarestImage"};
   Layout<TextElement> _rarestNameText{this, "_rarestNameText"};
-  Layouts<UiParts047Controller> _uiParts047Controller{this, "_uiParts047Controller", PARTS047_DISP_MAX};
+  Layouts<HeldAmount> _heldAmount{this, "_heldAmount", PARTS047_DISP_MAX};
   Layout<GameObject> _blockStepCount{this, "_blockStepCount"};
   Layout<TextElement> _stepCountText{this, "_stepCountText"}, _stepMaxCountText{this, "_stepMaxCountText"};
   Layout<NewsZuveController> _newsZuve{this, "_newsZuve"};
-  Layout<Button> _btn018{this, "_btn018"};  // back, or keep
-  Layout<Button> _btn015{this, "_btn015"};  // the bonus items
+  Layout<Button> _returnButton{this, "_returnButton"};  // back, or keep
+  Layout<Button> _bonusButton{this, "_bonusButton"};    // the bonus items
   Layout<Button> _probBtn{this, "_probBtn"};
-  Layout<Btn071Controller> _gachaButton{this, "_drawButton"};
+  Layout<GachaDrawButton> _gachaButton{this, "_drawButton"};
   Layout<Staging> _staging{this, "_staging"};
 
   Ptr<GachaCommon> _gachaCommon;
   Ref<GachaButtonData> _option;
-  std::vector<Ptr<Package074Controller>> _cards;  // one for each result
+  std::vector<Ptr<GachaResultCard>> _cards;  // one for each result
   LatestSprite _rarest;
 };
 

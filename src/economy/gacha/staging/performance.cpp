@@ -24,9 +24,9 @@ void GachaPerformanceTimelineController::FirstFrame() {
 }
 
 void GachaPerformanceTimelineController::Created() {
-  _btn015->gameObject().SetActive(false);
-  _btn015->interactable = _skipCollision->interactable = false;
-  OnClick(_btn015, &GachaPerformanceTimelineController::AllSkip);
+  _skipAllButton->gameObject().SetActive(false);
+  _skipAllButton->interactable = _skipCollision->interactable = false;
+  OnClick(_skipAllButton, &GachaPerformanceTimelineController::AllSkip);
   OnClick(_skipCollision, &GachaPerformanceTimelineController::OnWindowTap);
 }
 
@@ -153,7 +153,7 @@ void GachaPerformanceTimelineController::AllSkip() {
 
 void GachaPerformanceTimelineController::End() {
   ChangeState(STATE_NONE);
-  _btn015->interactable = _skipCollision->interactable = false;
+  _skipAllButton->interactable = _skipCollision->interactable = false;
   GoToResult(*this);
 }
 

@@ -114,7 +114,7 @@ class GachaPerformanceTimelineController : public Component {
   Layout<GameObject> _resultRiderCutin{this, "_resultRiderCutin"};
   Layout<MeshRenderer> _result05CityImage{this, "_result05CityImage"};
   Layout<GameObject> _tapPrompt{this, "_tapPrompt"}, _tapRipple{this, "_tapRipple"};  // before and after the tap
-  Layout<Button> _btn015{this, "_btn015"};                                            // skips all
+  Layout<Button> _skipAllButton{this, "_skipAllButton"};                              // skips all
   Layout<Button> _skipCollision{this, "_skipCollision"};                              // the whole screen
 
   PerformType _tapType{}, _dishType{};

@@ -83,8 +83,8 @@ void GachaPerformanceTimelineController::UpdateFirstSet() {
 
   LoadingDisp::HideMiniLoading();
   DestroyGachaScreenshot();
-  _btn015->gameObject().SetActive(true);
-  _btn015->interactable = _skipCollision->interactable = true;
+  _skipAllButton->gameObject().SetActive(true);
+  _skipAllButton->interactable = _skipCollision->interactable = true;
   if (auto music = AudioCommonSystem::GetBgmCommonRequest())
     music->BgmRequest(AudioRequestDef::SndBgmCom::SND_BGM_COM_DEMO_GACHA);
 }

@@ -24,7 +24,7 @@ void GachaController::Created() {
   flow->OnLeaving = Guard(this, [this] { StopAudio(); });
   for (int i = 0; i < _gachaButton.Count(); ++i)
     OnClick(&_gachaButton[i]->button(), [this, i] { OnGachaButtonClicked(i); });
-  for (Button* arrow : {_Btn016.get(), _Btn017.get()}) OnClick(arrow, [] { PlaySe(Se::SND_SYSTEM_CURSOR); });
+  for (Button* arrow : {_leftButton.get(), _rightButton.get()}) OnClick(arrow, [] { PlaySe(Se::SND_SYSTEM_CURSOR); });
   SetupInfoButtons();
   StartTask(Open());
 }
@@ -87,7 +87,7 @@ void GachaController::SetupGachaButton() {
   _gachaButtonList = _gachaCommon->GetCurrentGachaButtonDataList();
   _gachaButtonHorizontalLayoutGroup->spacing = SpacingByCount[_gachaButtonList.Count()];
   for (int i = 0; i < _gachaButton.Count(); ++i) {
-    Btn071Controller& face = *_gachaButton[i];
+    GachaDrawButton& face = *_gachaButton[i];
     face.gameObject().SetActive(i < _gachaButtonList.Count());
     if (i >= _gachaButtonList.Count()) continue;
     face.SetButtonData(_gachaButtonList[i]);
@@ -101,7 +101,7 @@ void GachaController::SetupGachaItem() {
   _blockStepItem->SetActive(isStepUp);
   _stepCountText->text = ToText(_gachaCommon->GetCurrentStepUpNo());
   _stepMaxCountText->text = ToText(_gachaCommon->GetCurrentMaxStepUpNo());
-  ShowHoldings(_uiParts047Controller, HoldingsFor(_gachaButtonList));
+  ShowHoldings(_heldAmount, HoldingsFor(_gachaButtonList));
 }
 
 void GachaController::OnGachaButtonClicked(int index) {

@@ -81,12 +81,12 @@ class GachaController : public Component {
   Layout<HorizontalScrollView> _mainBannerScrollView{this, "_mainBannerScrollView"};
   Template<GameObject> _imgBannerPrefab{this, "_imgBannerPrefab", "UI/Gacha/Prefab/TopBanner"};
   Template<GameObject> _imgTitleBannerPrefab{this, "_imgTitleBannerPrefab", "UI/Gacha/Prefab/MainBanner"};
-  Layout<Button> _Btn016{this, "Btn016"}, _Btn017{this, "Btn017"};
+  Layout<Button> _leftButton{this, "LeftButton"}, _rightButton{this, "RightButton"};
   Layout<GameObject> _blockBanners{this, "_blockBanners"}, _noGachaNotice{this, "_noGachaNotice"};
 
-  Layouts<Btn071Controller> _gachaButton{this, "_drawButton", 3};
+  Layouts<GachaDrawButton> _gachaButton{this, "_drawButton", 3};
   Layout<RowLayout> _gachaButtonHorizontalLayoutGroup{this, "_gachaButtonHorizontalLayoutGroup"};
-  Layouts<UiParts047Controller> _uiParts047Controller{this, "_uiParts047Controller", 3};
+  Layouts<HeldAmount> _heldAmount{this, "_heldAmount", 3};
   Layout<GameObject> _blockStepItem{this, "_blockStepItem"};
   Layout<TextElement> _stepCountText{this, "_stepCountText"}, _stepMaxCountText{this, "_stepMaxCountText"};
   Layout<GameObject> _timeLimitObj{this, "_timeLimitObj"}, _timeLimitUnderObj{this, "_timeLimitUnderObj"};

@@ -5,8 +5,8 @@
 
 namespace velden {
 
-class Package102Controller;
-class Package113Controller;
+class ScoreDetail;
+class RuleList;
 struct CommonBattleArenaScoreInfo;
 
 class UICanvasBattleArenaDetailController : public BattleQuestDetailController {
@@ -34,8 +34,8 @@ class UICanvasBattleArenaDetailController : public BattleQuestDetailController {
   void ShowMissionsOnce() const;
 
   Layout<AtlasImage> _leagueImage{this, "_leagueImage"};
-  Layout<Package102Controller> _scoreDetail{this, "_scoreDetail"};
-  Layout<Package113Controller> _rulePage{this, "_rulePage"};
+  Layout<ScoreDetail> _scoreDetail{this, "_scoreDetail"};
+  Layout<RuleList> _rulePage{this, "_rulePage"};
   LatestSprite _leagueSprite;
   Ref<CommonBattleArenaScoreInfo> _scoreInfo;
   bool _isRecoveryModalOpen = false;

@@ -11,7 +11,7 @@ void BattleArenaMissionModalController::Open(const List<Ref<ArenaMissionDisplayD
                                              Action<> modalCloseCallback) {
   PlaySe(Se::SND_SYSTEM_INFOMENU);
   ModalCloseCallback = std::move(modalCloseCallback);
-  _package106Controller->Set(missionList, /*readOnly=*/true);
+  _arenaMissionList->Set(missionList, /*readOnly=*/true);
   ModalOpen();
 }
 

@@ -14,7 +14,7 @@ class BattleArenaMissionModalController : public VeldenModalBaseController {
   void OnModalCloseAction() override;
 
  private:
-  Layout<Package106Controller> _package106Controller{this, "_package106Controller"};
+  Layout<ArenaMissionList> _arenaMissionList{this, "_arenaMissionList"};
   Action<> ModalCloseCallback;
 };
 

@@ -10,7 +10,7 @@ class Button;
 
 class BattleArenaSeasonPassTopController : public VeldenBaseController {
  public:
-  static constexpr auto PREFAB = "UI/BattleArena/Prefab/UICanvasSeasonPassTop";
+  static constexpr auto PREFAB = "UI/BattleArena/Prefab/SeasonPassTop";
 
   BattleArenaSeasonPassTopController();
   ~BattleArenaSeasonPassTopController() override;
@@ -33,7 +33,7 @@ class BattleArenaSeasonPassTopController : public VeldenBaseController {
   Layout<GameObject> _completeMark{this, "_completeMark"}, _purchasedImage{this, "_purchasedImage"};
   Layout<Button> _detailButton{this, "_detailButton"}, _buyButton{this, "_buyButton"};
   Layout<BattleArenaSeasonPassRewardListVerticalViewController> _verticalController{this, "_verticalController"};
-  Layout<Package126Controller> _recommendedController{this, "_recommendedController"};
+  Layout<SeasonPassRow> _recommendedController{this, "_recommendedController"};
 
   List<Ref<SeasonPassRewardInfo>> _rewardInfoList = List<Ref<SeasonPassRewardInfo>>::Empty();
   std::uint32_t _displayingMaxLevel = 0;

@@ -48,7 +48,7 @@ Task SellPremiumPass(Ptr<Component> owner) {
 void BattleArenaSeasonPassRecommendedReward::Setup(EnumItemType itemType, const String& itemId, std::uint32_t amount,
                                                    std::uint32_t level) const {
   _levelText->text = ToText(level);
-  _uiParts038Controller->Set(itemType, itemId, amount, {.isLvMax = true});
+  _rewardCell->Set(itemType, itemId, amount, {.isLvMax = true});
 }
 
 void BattleArenaSeasonPassConfirmationModalController::Initialize() {

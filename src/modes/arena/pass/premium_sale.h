@@ -16,7 +16,7 @@ class BattleArenaSeasonPassRecommendedReward : public Component {
 
  private:
   Layout<TextElement> _levelText{this, "_levelText"};
-  Layout<UiParts038Controller> _uiParts038Controller{this, "_uiParts038Controller"};
+  Layout<RewardCell> _rewardCell{this, "_rewardCell"};
 };
 
 class BattleArenaSeasonPassConfirmationModalController : public VeldenModalBaseController {
@@ -35,7 +35,7 @@ class BattleArenaSeasonPassConfirmationModalController : public VeldenModalBaseC
 
   Layout<TextElement> _titelText{this, "_titelText"}, _obrNum{this, "_obrNum"};
   Layout<GameObject> _blockReward{this, "_blockReward"}, _blockRecommended{this, "_blockRecommended"};
-  Layout<Package070Controller> _rewardList{this, "_rewardList"};
+  Layout<RewardList> _rewardList{this, "_rewardList"};
   Layouts<BattleArenaSeasonPassRecommendedReward> _recommendedRewards{this, "_recommendedRewards",
                                                                       RECOMMENDEDREWARD_MAX};
   Layout<Button> _buyButton{this, "_buyButton"};

@@ -6,12 +6,12 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(Package126Controller)
+VELDEN_COMPONENT(SeasonPassRow)
 VELDEN_COMPONENT(BattleArenaSeasonPassRewardListVerticalViewController)
 
 // ---- a row
 
-void Package126Controller::Set(const SeasonPassRewardInfo& rewardInfo, bool isShowComplete) {
+void SeasonPassRow::Set(const SeasonPassRewardInfo& rewardInfo, bool isShowComplete) {
   std::uint32_t passLevel = SeasonPass::Now().Level;
   auto& rewards = rewardInfo.ItemLists;
   for (int i = 0; i < _slots.Count(); ++i) {
@@ -25,18 +25,18 @@ void Package126Controller::Set(const SeasonPassRewardInfo& rewardInfo, bool isSh
   _levelText->text = ToText(rewardInfo.Level);
 }
 
-void Package126Controller::ResetLoading() const {
+void SeasonPassRow::ResetLoading() const {
   for (const auto& slot : _slots)
     if (slot->gameObject().activeSelf()) slot->ResetLoading();
 }
 
-bool Package126Controller::HasAllPictures() const {
+bool SeasonPassRow::HasAllPictures() const {
   for (const auto& slot : _slots)
     if (slot->gameObject().activeSelf() && !slot->IsShow) return false;
   return true;
 }
 
-void Package126Controller::Update() {
+void SeasonPassRow::Update() {
   constexpr float Delay = 0.1f;
   if (_row->alpha > 0 || !HasAllPictures()) return;
   _completeFor += World::Current().deltaTime;
@@ -46,7 +46,7 @@ void Package126Controller::Update() {
 // ---- the list
 
 void BattleArenaSeasonPassRewardListVerticalViewCell::UpdateItemData(const Ref<SeasonPassRewardInfo>& level) {
-  auto* row = Get<Package126Controller>();
+  auto* row = Get<SeasonPassRow>();
   row->ResetLoading();
   row->Set(*level, /*isShowComplete=*/true);
 }

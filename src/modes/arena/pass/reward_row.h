@@ -9,8 +9,8 @@ namespace velden {
 
 struct SeasonPassRewardInfo;
 
-// Its template is UI/Parts/Prefab/SeasonPassRow. Unseen until its first pictures have come.
-class Package126Controller : public Component {
+// Unseen until its first pictures have come. Formerly Package126Controller.
+class SeasonPassRow : public Component {
  public:
   static constexpr int PACKAGE125_CONTROLLER_NUM = 8;
 
@@ -24,7 +24,7 @@ class Package126Controller : public Component {
  private:
   bool HasAllPictures() const;
   Layout<CanvasGroup> _row{this, "_row"};
-  Layouts<Package125Controller> _slots{this, "_slots", PACKAGE125_CONTROLLER_NUM};
+  Layouts<SeasonPassSlot> _slots{this, "_slots", PACKAGE125_CONTROLLER_NUM};
   Layout<TextElement> _levelText{this, "_levelText"};
   Layout<GameObject> _achievedMark{this, "_achievedMark"}, _recommendedMark{this, "_recommendedMark"};
   float _completeFor = 0;  // seconds

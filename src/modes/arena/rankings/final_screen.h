@@ -16,7 +16,7 @@ class CanvasBattleArenaFinalRankingController : public Component {
 
  private:
   Layout<AtlasImage> _leagueImage{this, "_leagueImage"};
-  Layout<Package103Controller> _score{this, "_score"};
+  Layout<TotalScore> _score{this, "_score"};
   LatestSprite _emblem;
 };
 

@@ -21,7 +21,7 @@ namespace velden {
 
 class BattleArenaRankingVerticalViewCell : public TableViewCellBase<BattleArenaRankingListInfo> {
   void UpdateItemData(const BattleArenaRankingListInfo& info) override {
-    auto* row = Get<Package093Controller>();
+    auto* row = Get<ArenaRankingRow>();
     row->ResetLoading();
     row->SetInfo(info, /*isMyPlayer=*/false);
   }
@@ -31,7 +31,7 @@ VELDEN_COMPONENT(BattleArenaRankingVerticalViewController)
 VELDEN_COMPONENT(BattleArenaTopRankingController)
 VELDEN_COMPONENT(BattleArenaTopRankingScreen)
 VELDEN_COMPONENT(BattleArenaTopRankingModalController)
-VELDEN_COMPONENT(BattleArenaRankingTop100CelebrationModalController)
+VELDEN_COMPONENT(Top100CelebrationModal)
 
 namespace {
 
@@ -101,7 +101,7 @@ void BattleArenaTopRankingController::Show(const String& nodeId, const Ref<Outpu
   if (isRanked) {
     auto& mine = rows[static_cast<int>(_ranking->MyIndex)];
     mine.IsMine = true;
-    _package093Controller->SetInfo(mine, /*isMyPlayer=*/true);
+    _arenaRankingRow->SetInfo(mine, /*isMyPlayer=*/true);
   }
   _verticalController->Set(rows);
 }
@@ -117,8 +117,7 @@ void BattleArenaTopRankingController::NoteFirstLook() {
 
 Task BattleArenaTopRankingController::Celebrate() {
   if (!std::exchange(_showTop100Modal, false)) co_return;
-  SubScreen<BattleArenaRankingTop100CelebrationModalController> modal(
-      BattleArenaRankingTop100CelebrationModalController::PREFAB);
+  SubScreen<Top100CelebrationModal> modal(Top100CelebrationModal::PREFAB);
   modal->Open(_questTitle->text, _ranking->RankingListArray[static_cast<int>(_ranking->MyIndex)]->Rank);
   co_await modal.Closed();
 }
@@ -146,13 +145,13 @@ Task BattleArenaTopRankingModalController::Load(String nodeId) {
 
 // ---- the celebration
 
-void BattleArenaRankingTop100CelebrationModalController::Open(const String& title, std::uint32_t rank) {
+void Top100CelebrationModal::Open(const String& title, std::uint32_t rank) {
   _rankText->text = ToText(rank);
   _messageText->text = Format("　おめでとうございます！\n{0}\n英偉百騎\nに選ばれました！", title);
   StartTask(OpenWithJingle());
 }
 
-Task BattleArenaRankingTop100CelebrationModalController::OpenWithJingle() {
+Task Top100CelebrationModal::OpenWithJingle() {
   auto* jingles = gameObject().GetOrAdd<AudioStreamRequest>();
   {
     TouchBlock block;

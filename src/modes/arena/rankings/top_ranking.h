@@ -37,7 +37,7 @@ class BattleArenaTopRankingController : public VeldenBaseController {
   Layout<TextElement> _dateText{this, "_dateText"}, _questTitle{this, "_questTitle"};
   Layout<GameObject> _rankingRoot{this, "_rankingRoot"}, _countingRoot{this, "_countingRoot"};
   Layout<GameObject> _myRankRoot{this, "_myRankRoot"}, _noRankRoot{this, "_noRankRoot"};
-  Layout<Package093Controller> _package093Controller{this, "_package093Controller"};
+  Layout<ArenaRankingRow> _arenaRankingRow{this, "_arenaRankingRow"};
   Layout<Button> _myRankButton{this, "_myRankButton"}, _helpButton{this, "_helpButton"};
   Layout<BattleArenaRankingVerticalViewController> _verticalController{this, "_verticalController"};
 
@@ -67,7 +67,8 @@ class BattleArenaTopRankingModalController : public VeldenModalBaseController {
   Layout<BattleArenaTopRankingController> _topRankingController{this, "_topRankingController"};
 };
 
-class BattleArenaRankingTop100CelebrationModalController : public VeldenModalBaseController {
+// Formerly BattleArenaRankingTop100CelebrationModalController.
+class Top100CelebrationModal : public VeldenModalBaseController {
  public:
   static constexpr auto PREFAB = "UI/BattleArena/Prefab/Top100CelebrationModal";
   void Open(const String& title, std::uint32_t rank);

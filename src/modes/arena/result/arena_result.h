@@ -10,10 +10,10 @@ namespace velden {
 class ArenaSounds;
 class BattleArenaSeasonPassResultController;
 class BattleArenaSeasonPassResultLevelUpController;
-class Package102Controller;
-class Package103Controller;
-class Package106Controller;
-class Package118Controller;
+class ScoreDetail;
+class TotalScore;
+class ArenaMissionList;
+class ProficiencyResult;
 class RewardShelves;
 
 class BattleArenaResultController : public ResultScreenBase {
@@ -64,13 +64,13 @@ class BattleArenaResultController : public ResultScreenBase {
   Layout<Animator> _pageAnimator{this, "_pageAnimator"};
 
   Layout<GameObject> _missionPage{this, "_missionPage"}, _statusPage{this, "_statusPage"};
-  Layout<Package106Controller> _missionList{this, "_missionList"};
+  Layout<ArenaMissionList> _missionList{this, "_missionList"};
   Layout<Animator> _statusAnimator{this, "_statusPage"};
-  Layout<Package102Controller> _nowScore{this, "_nowScore"}, _highScore{this, "_highScore"};
+  Layout<ScoreDetail> _nowScore{this, "_nowScore"}, _highScore{this, "_highScore"};
   Layout<GameObject> _highScoreBlock{this, "_highScoreBlock"};
   Layout<GameObject> _highScoreStamp{this, "_highScoreStamp"}, _rankUpStamp{this, "_rankUpStamp"};
   Layout<TextElement> _scoreBeforeText{this, "_scoreBeforeText"};
-  Layout<Package103Controller> _totalScore{this, "_totalScore"};
+  Layout<TotalScore> _totalScore{this, "_totalScore"};
 
   Layout<Animator> _scoreAnimator{this, "_scorePage"}, _rankUpAnimator{this, "_rankUpPage"};
   Layout<HorizontalScrollView> _horizontalScrollView{this, "_horizontalScrollView"};
@@ -79,7 +79,7 @@ class BattleArenaResultController : public ResultScreenBase {
 
   Layout<BattleArenaSeasonPassResultController> _seasonPassPage{this, "_seasonPassPage"};
   Layout<BattleArenaSeasonPassResultLevelUpController> _seasonPassLevelUpPage{this, "_seasonPassLevelUpPage"};
-  Layout<Package118Controller> _tavrinProficiencyResultController{this, "_tavrinProficiencyResultController"};
+  Layout<ProficiencyResult> _tavrinProficiencyResultController{this, "_tavrinProficiencyResultController"};
   Layout<RewardShelves> _rewardShelves{this, "_rewardShelves"};
 
   Layout<GameObject> _lapRow{this, "_lapRow"};

@@ -68,7 +68,7 @@ Task BattleArenaResultController::StageMissions() {
       if (judgements[i] == judgement) _missionList->SetClearIcon(i, judgement, /*isAnim=*/!_staging->IsSkipped());
   };
   mark(SUCCES);
-  co_await _staging->Wait(UiParts085Controller::DELAY_TIMER);
+  co_await _staging->Wait(ArenaMissionRow::DELAY_TIMER);
   mark(FALUER);
 }
 
@@ -115,7 +115,7 @@ Task BattleArenaResultController::StageScoreRewards() {
   _scoreAnimator->gameObject().SetActive(true);
   GameObject* content = _horizontalScrollView->gameObject().Find(HorizontalScrollView::CONTENT_PATH);
   for (auto& reward : rewards)
-    Templates::Create<Package105Controller>("UI/Parts/Prefab/ScoreReward", content)
+    Templates::Create<ScoreReward>("UI/Parts/Prefab/ScoreReward", content)
         ->SetData(reward->Score, reward->RewardListArray);
   _horizontalScrollView->dispNum = rewards.Length();
   _horizontalScrollView->ReloadNodeContent(0);
@@ -166,7 +166,7 @@ Task BattleArenaResultController::StageSeasonPass() {
 Task BattleArenaResultController::StageRewards() {
   const QuestManager& quest = *_questManager;
   if (quest.GetKurel) {
-    auto& row = _rewardShelves->Add<Package069Controller>("UI/QuestCommon/Prefab/KurelTile");
+    auto& row = _rewardShelves->Add<RewardRow>("UI/QuestCommon/Prefab/KurelTile");
     auto kurel = MasterDefine::Instance().Get(static_cast<std::uint32_t>(EnumDefine::ITEM_KUREL_ID));
     row.SetTitle("クレル報酬");
     row.Set(EnumItemType::CURRENCY, kurel->ValueText, quest.GetKurel);
@@ -175,7 +175,7 @@ Task BattleArenaResultController::StageRewards() {
   drops.AddRange(quest.DefiniteRewardList);
   drops.AddRange(quest.RandomRewardList);
   if (drops.Count()) {
-    auto& block = _rewardShelves->Add<Package070Controller>("UI/QuestCommon/Prefab/RewardListTile");
+    auto& block = _rewardShelves->Add<RewardList>("UI/QuestCommon/Prefab/RewardListTile");
     block.SetTitle("ドロップ報酬");
     block.Set(QuestRewardLists{drops});
   }

@@ -103,7 +103,7 @@ void BattleArenaSeasonPassResultLevelUpController::SetItemList(std::uint32_t lev
   const SeasonPassPassInfo& pass = SeasonPass::Now();
   auto levels = SeasonPass::Rewards(pass);
   auto* row = levels.Find([&](auto& each) { return each->Level == level; });
-  auto show = [&](const Layouts<Package125Controller>& slots, bool isPremium) {
+  auto show = [&](const Layouts<SeasonPassSlot>& slots, bool isPremium) {
     int used = 0;
     if (row)
       for (auto& reward : (*row)->ItemLists)

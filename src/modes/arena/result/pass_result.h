@@ -27,7 +27,7 @@ class BattleArenaSeasonPassResultController : public Component {
   void CheckIsSale() const;  // the offer goes when the sale ends, and once it is bought
   Task OnPressBuyButtonAction();
 
-  Layout<Package157Controller> _progress{this, "_progress"};
+  Layout<SeasonPassProgress> _progress{this, "_progress"};
   Layout<GameObject> _offer{this, "_offer"};
   Layout<Button> _buyPremiumButton{this, "_buyPremiumButton"};
   Layout<BattleArenaSeasonPassRewardListVerticalViewController> _verticalController{this, "_verticalController"};
@@ -46,8 +46,8 @@ class BattleArenaSeasonPassResultLevelUpController : public Component {
   Layout<TextElement> _levelText{this, "_levelText"}, _levelTextEff{this, "_levelTextEff"};
   Layout<AtlasImage> _emblemImage{this, "_emblemImage"};
   Layout<GameObject> _premiumText{this, "_premiumText"}, _standardText{this, "_standardText"};
-  Layouts<Package125Controller> _rewardItemList{this, "_rewardItemList", 5};
-  Layouts<Package125Controller> _premiumItemList{this, "_premiumItemList", 5};
+  Layouts<SeasonPassSlot> _rewardItemList{this, "_rewardItemList", 5};
+  Layouts<SeasonPassSlot> _premiumItemList{this, "_premiumItemList", 5};
   Layout<GameObject> _premiumReward{this, "_premiumReward"};
   LatestSprite _emblem;
 };

@@ -46,11 +46,11 @@ class BattleArenaTopController : public Component {
   Task ReloadEndedTournament();
 
   Layout<UICanvasBattleArenaSelectController> _select{this, "_select"};
-  Layout<UiParts047Controller> _ticketCountCtrl{this, "_ticketCountCtrl"};
+  Layout<HeldAmount> _ticketCountCtrl{this, "_ticketCountCtrl"};
   Layout<Button> _plusButton{this, "_plusButton"}, _rankingButton{this, "_rankingButton"};
   Layout<Button> _scoreRewardButton{this, "_scoreRewardButton"}, _seasonPassButton{this, "_seasonPassButton"};
   Layout<Button> _gachaButton{this, "_gachaButton"}, _missionButton{this, "_missionButton"};
-  Layout<UiParts021Controller> _missionBadgeCtrl{this, "_missionBadgeCtrl"};
+  Layout<CountBadge> _missionBadgeCtrl{this, "_missionBadgeCtrl"};
   Layout<AtlasImage> _seasonIconImage{this, "_seasonIconImage"};
   Layout<TextElement> _seasonLevelText{this, "_seasonLevelText"};
 

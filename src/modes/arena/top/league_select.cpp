@@ -93,7 +93,7 @@ void UICanvasBattleArenaSelectController::ShowQuests() {
   for (int i = 0; i < quests.Count(); ++i) {
     auto row = MasterQuestBattleArenaQuest::Instance().Get(quests[i]->MasterQuestId);
     if (!row || row->QuestDifficulty != static_cast<std::uint32_t>(_league) || !IsListed(*quests[i])) continue;
-    auto* banner = Templates::Create<Package092Controller>(Package092Controller::PREFAB, _contentObj.get());
+    auto* banner = Templates::Create<ArenaQuestRow>(ArenaQuestRow::PREFAB, _contentObj.get());
     banner->gameObject().name = Format("Quest{0}", _controllerList.size());
     banner->gameObject().SetSiblingIndex(0);
     banner->Set(quests[i], _node->IsOpenNode(),

@@ -7,7 +7,7 @@
 
 namespace velden {
 
-class Package092Controller;
+class ArenaQuestRow;
 enum class EnumQuestBattleArenaDifficulty : std::int32_t;
 struct BattleArenaRankingHeader;
 struct BattleArenaRankingInfo;
@@ -47,7 +47,7 @@ class UICanvasBattleArenaSelectController : public Component {
   Ref<QuestNodeInfo> _node;
   Ref<BattleArenaRankingHeader> _standings;
   League _league{};
-  std::vector<Ptr<Package092Controller>> _controllerList;
+  std::vector<Ptr<ArenaQuestRow>> _controllerList;
 };
 
 }  // namespace velden

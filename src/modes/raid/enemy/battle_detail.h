@@ -47,10 +47,10 @@ class UICanvasRaidBattleDetailController : public Component {
   Layout<Button> _backButton{this, "_backButton"}, _battleStartButton{this, "_battleStartButton"};
   Layout<Button> _recoveryTowerSoulButton{this, "_recoveryTowerSoulButton"};
   Layout<TextElement> _staminaBeforeText{this, "_staminaBeforeText"}, _staminaAfterText{this, "_staminaAfterText"};
-  Layout<Package130Controller> _party{this, "_party"};
+  Layout<RaidPartyPlate> _party{this, "_party"};
   Layout<RaidBattleDetailEnemyController> _enemyController{this, "_enemyController"};
   Layout<TextElement> _blessText{this, "_blessText"};
-  Layout<Package070Controller> _rewards{this, "_rewards"};
+  Layout<RewardList> _rewards{this, "_rewards"};
   DispType _dispType = DispType::MAX;
 };
 

@@ -30,7 +30,7 @@ class RaidEnemyInfoModalController : public VeldenModalBaseController {
   Layouts<GameObject> _panels{this, "_panels", TAB_MAX};
   Layout<ResistanceTable> _resistances{this, "_resistances"};
   Layout<EnemyPassiveList> _passives{this, "_passives"};
-  Layout<Package070Controller> _rewards{this, "_rewards"};
+  Layout<RewardList> _rewards{this, "_rewards"};
   Layout<GameObject> _noRewardObj{this, "_noRewardObj"};
 };
 

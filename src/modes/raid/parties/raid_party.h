@@ -17,9 +17,9 @@ class UICanvasRaidPartyController : public VeldenBaseController {
   Task ChangeSupportParty();
   Task OpenSupportParty();
 
-  Layout<Package160Controller> _infoController{this, "_infoController"};
-  Layout<Package130Controller> _myPartyController{this, "_myPartyController"};
-  Layout<Package130Controller> _supportPartyController{this, "_supportPartyController"};
+  Layout<TeamBonus> _infoController{this, "_infoController"};
+  Layout<RaidPartyPlate> _myPartyController{this, "_myPartyController"};
+  Layout<RaidPartyPlate> _supportPartyController{this, "_supportPartyController"};
   Layout<Button> _raidPartyEditButton{this, "_raidPartyEditButton"};
   Layout<Button> _supportPartyChangeButton{this, "_supportPartyChangeButton"};
   Layout<Button> _howToButton{this, "_howToButton"};

@@ -6,7 +6,7 @@ namespace velden {
 
 class UICanvasRaidPartyEditController : public PartyEditBaseController {
  public:
-  static constexpr auto PREFAB = "UI/Tower/Prefab/P101UICanvasRaidPartyEdit";
+  static constexpr auto PREFAB = "UI/Tower/Prefab/RaidPartyEdit";
 
  private:
   void UpdatePartyList() override;

@@ -43,7 +43,7 @@ Task UICanvasRaidFriendPartyController::Load() {
   GameObject* content = _scrollView->gameObject().Find(HorizontalScrollView::CONTENT_PATH);
   for (auto& party : _partyList) {
     co_await NextFrame();  // one party a frame, so that the indicator keeps moving
-    auto* cards = Templates::Create<Package148Controller>(Package148Controller::PREFAB, content);
+    auto* cards = Templates::Create<SupportPartyPanel>(SupportPartyPanel::PREFAB, content);
     Fill(*cards, party);
     _partySetControllerList.emplace_back(cards);
   }
@@ -54,7 +54,7 @@ Task UICanvasRaidFriendPartyController::Load() {
   _scrollView->SetCopyCallBack(Guard(this, [this, pages](Ptr<GameObject> page, Ptr<GameObject> copy) {
     auto source = std::ranges::find(pages, page, [](auto& cards) { return Ptr(&cards->gameObject()); });
     if (source == pages.end()) return;
-    auto* cards = copy->Get<Package148Controller>();
+    auto* cards = copy->Get<SupportPartyPanel>();
     Fill(*cards, _partyList[static_cast<int>(source - pages.begin())]);
     _partySetControllerList.emplace_back(cards);
   }));

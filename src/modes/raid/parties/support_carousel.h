@@ -22,7 +22,7 @@ class UICanvasRaidFriendPartyController : public SupportPartyScreen {
   Layout<GameObject> _alertObj{this, "_alertObj"};  // nobody lends any
   Layout<Button> _selectButton{this, "_selectButton"}, _howToButton{this, "_howToButton"};
   List<Ref<CommonRaidRentalPartyInfo>> _partyList = List<Ref<CommonRaidRentalPartyInfo>>::Empty();
-  std::vector<Ptr<Package148Controller>> _partySetControllerList;  // a page each, and their copies
+  std::vector<Ptr<SupportPartyPanel>> _partySetControllerList;  // a page each, and their copies
   int _currentIndex = 0;
 };
 

@@ -32,8 +32,8 @@ void SupportPartyScreen::ShowParty(const Ref<CommonRaidRentalPartyInfo>& party) 
       party ? TowerCommon::GetRaidSupportPartyCombatPower(TowerCommon::TowerNodeId(), party->TagListArray) : 0);
 }
 
-void SupportPartyScreen::Fill(Package148Controller& cards, const Ref<CommonRaidRentalPartyInfo>& party) {
-  auto opens = [this](Task (SupportPartyScreen::*open)(Ref<CommonRaidPartyTag>)) -> Package148Controller::TagAction {
+void SupportPartyScreen::Fill(SupportPartyPanel& cards, const Ref<CommonRaidRentalPartyInfo>& party) {
+  auto opens = [this](Task (SupportPartyScreen::*open)(Ref<CommonRaidPartyTag>)) -> SupportPartyPanel::TagAction {
     return Guard(this, [this, open](const Ref<CommonRaidPartyTag>& tag) { StartTask((this->*open)(tag)); });
   };
   cards.Set(TowerCommon::TowerNodeId(), party);
@@ -90,7 +90,7 @@ void UICanvasRaidFriendPartyRiderSkillController::Set(const Ref<CommonRaidPartyT
 void UICanvasRaidFriendPartyRiderSkillController::AddSkill(EnumBattleActiveSkillType type, const String& skillId) {
   bool isListed = type <= EnumBattleActiveSkillType::TAVRIN && Utility::CheckExistIDValue(skillId);
   if (!isListed) return;
-  Templates::Create<UiParts026Controller>(UiParts026Controller::PREFAB, _skillListContentTransform.get())
+  Templates::Create<ActiveSkillPanel>(ActiveSkillPanel::PREFAB, _skillListContentTransform.get())
       ->SetSkill(type, skillId, /*isAllInfo=*/false);
 }
 

@@ -15,7 +15,7 @@ class SupportPartyScreen : public VeldenBaseController {
 
  protected:
   void ShowParty(const Ref<CommonRaidRentalPartyInfo>& party);  // null: none
-  void Fill(Package148Controller& cards, const Ref<CommonRaidRentalPartyInfo>& party);
+  void Fill(SupportPartyPanel& cards, const Ref<CommonRaidRentalPartyInfo>& party);
   virtual void DispChange() = 0;
 
   Layout<Button> _dispChangeButton{this, "_dispChangeButton"};
@@ -25,7 +25,7 @@ class SupportPartyScreen : public VeldenBaseController {
   Task OpenPassiveSkills(Ref<CommonRaidPartyTag> tag);
   Task OpenAccessories(Ref<CommonRaidPartyTag> tag);
 
-  Layout<UiParts024Controller> _combatPowerController{this, "_combatPowerController"};
+  Layout<CombatPowerNumber> _combatPowerController{this, "_combatPowerController"};
   Layout<TextElement> _partyNameText{this, "_partyNameText"};
   Layout<GameObject> _partyNameAddObj{this, "_partyNameAddObj"};  // around both
 };
@@ -37,7 +37,7 @@ class UICanvasRaidFriendPartyDetailController : public SupportPartyScreen {
 
  private:
   void DispChange() override { _partySetController->DispChange(); }
-  Layout<Package148Controller> _partySetController{this, "_partySetController"};
+  Layout<SupportPartyPanel> _partySetController{this, "_partySetController"};
 };
 
 // The active skills of one of its tags.
@@ -49,7 +49,7 @@ class UICanvasRaidFriendPartyRiderSkillController : public VeldenBaseController 
  private:
   void AddSkill(EnumBattleActiveSkillType type, const String& skillId);
 
-  Layout<Package155Controller> _tagInfoWindowCtrl{this, "_tagInfoWindowCtrl"};
+  Layout<TagSkillPanel> _tagInfoWindowCtrl{this, "_tagInfoWindowCtrl"};
   Layout<GameObject> _skillListContentTransform{this, "_skillListContentTransform"};
   Layout<GameObject> _aleartNoSelectionObj{this, "_aleartNoSelectionObj"};
 };

@@ -18,7 +18,7 @@ namespace velden {
 
 class RaidFriendPartyVerticalViewCell : public TableViewCellBase<RaidFriendPartySelectData> {
   void UpdateItemData(const RaidFriendPartySelectData& data) override {
-    auto* plate = Get<Package130Controller>();
+    auto* plate = Get<RaidPartyPlate>();
     plate->SetClickedAction(data._onClickAction);
     plate->SetInformationButtonClickedAction(data._onDetailAction);
     plate->SetDeleteButtonClickedAction(data._onDeleteAction);

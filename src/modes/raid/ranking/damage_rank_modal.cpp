@@ -32,7 +32,7 @@ void RaidDamageRankModalController::Set() { StartTask(DataLoad()); }
 
 void RaidDamageRankModalController::UpdateFrame() {
   VeldenModalBaseController::UpdateFrame();
-  uiParts047Controller->Set(TowerCommon::RaidButtleRemainTime());
+  heldAmount->Set(TowerCommon::RaidButtleRemainTime());
 }
 
 // Without an answer, it shows what the last one has told.
@@ -66,13 +66,13 @@ void RaidDamageRankModalController::ShowMembers() {
   std::uint32_t sortType = TowerCommon::state->DamageLogSortTypeNo;
   _sortButton->label->text = TowerCommon::SortTypeLabel[sortType];
   _rankingVerticalController->SetMembers(_memberList, sortType, {.opener = &gameObject()},
-                                         Guard(this, [this] { _btn097Controller->ShowState(); }));
+                                         Guard(this, [this] { _likeAllButton->ShowState(); }));
 
   auto others = List<String>::Empty();
   for (auto& member : _memberList)
     if (member->Relation != static_cast<std::uint32_t>(EnumRelation::OWN)) others.Add(member->UserId);
-  _btn097Controller->Set(others.ToArray(), EnumLocationId::HOME,
-                         Guard(this, [this] { _rankingVerticalController->RefleshButtons(); }));
+  _likeAllButton->Set(others.ToArray(), EnumLocationId::HOME,
+                      Guard(this, [this] { _rankingVerticalController->RefleshButtons(); }));
 }
 
 Task RaidDamageRankModalController::SortDamageRanking() {

@@ -27,8 +27,8 @@ class RaidDamageRankModalController : public VeldenModalBaseController {
   void ShowTab(int tab) const;
   Task SortDamageRanking();
 
-  TowerCommon::Members _memberList;  // as the modal has opened; equal members keep this order
-  Layout<UiParts047Controller> uiParts047Controller{this, "uiParts047Controller"};  // the time that is left
+  TowerCommon::Members _memberList;                   // as the modal has opened; equal members keep this order
+  Layout<HeldAmount> heldAmount{this, "heldAmount"};  // the time that is left
   Layout<TabBar> _tabs{this, "_tabs"};
   Layout<GameObject> _groupMember{this, "_groupMember"}, _damageLog{this, "_damageLog"};
   Layout<GameObject> _rankingReward{this, "_rankingReward"}, _defeatMission{this, "_defeatMission"};
@@ -39,7 +39,7 @@ class RaidDamageRankModalController : public VeldenModalBaseController {
   Layout<RaidDefeatMissionVerticalViewController> _defeatMissionVerticalController{this,
                                                                                    "_defeatMissionVerticalController"};
   Layout<Button> _sortButton{this, "_sortButton"};
-  Layout<Btn097Controller> _btn097Controller{this, "_btn097Controller"};  // likes all of them
+  Layout<LikeAllButton> _likeAllButton{this, "_likeAllButton"};  // likes all of them
   Layout<TextElement> _defeatNum{this, "_defeatNum"};
   Layout<TextElement> _totalDefeatMissionBonusText{this, "_totalDefeatMissionBonusText"};
 };

@@ -9,19 +9,19 @@ VELDEN_COMPONENT(RaidDamageLogVerticalViewController)
 VELDEN_COMPONENT(RaidDefeatMissionVerticalViewController)
 
 void FillRow(const Component& cell, const RaidDamageRankingInfo& member) {
-  auto* row = cell.Get<Package152Controller>();
+  auto* row = cell.Get<RaidRankingRow>();
   row->ResetLoading();
   row->SetInfo(member);
 }
 
 void FillRow(const Component& cell, const RaidDamageLogInfo& attack) {
-  auto* row = cell.Get<UIParts140Controller>();
+  auto* row = cell.Get<RaidDamageLogRow>();
   row->ResetLoading();
   row->SetInfo(attack);
 }
 
 void FillRow(const Component& cell, const RaidDefeatMissionInfo& mission) {
-  cell.Get<UiParts138Controller>()->SetRaidDefeatMission(mission);
+  cell.Get<RaidDefeatMissionRow>()->SetRaidDefeatMission(mission);
 }
 
 void RaidDamageRankingVerticalViewController::SetMembers(const TowerCommon::Members& members, std::uint32_t sortType,
@@ -35,7 +35,7 @@ void RaidDamageRankingVerticalViewController::SetMembers(const TowerCommon::Memb
 
 void RaidDamageRankingVerticalViewController::RefleshButtons() const {
   for (auto& cell : _cellList)
-    if (cell->IsActive()) cell->Get<Package152Controller>()->RefleshButton();
+    if (cell->IsActive()) cell->Get<RaidRankingRow>()->RefleshButton();
 }
 
 }  // namespace velden

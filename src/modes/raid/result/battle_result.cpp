@@ -70,7 +70,7 @@ void UICanvasRaidBattleResultController::ShowBoss() {
   auto dragon = boss ? KindOfDragon(*boss) : nullptr;
   ShowDragon(dragon);
   if (!dragon) return;
-  _package150Controller->Set(battle, dragon, TowerCommon::EnumHpDispType::RESULT_SCENE, nullptr);
+  _raidBossPanel->Set(battle, dragon, TowerCommon::EnumHpDispType::RESULT_SCENE, nullptr);
 }
 
 void UICanvasRaidBattleResultController::ShowDamage() const {

@@ -6,12 +6,12 @@
 
 namespace velden {
 
-class Package118Controller;
-class Package150Controller;
+class ProficiencyResult;
+class RaidBossPanel;
 
 class UICanvasRaidBattleResultController : public RaidResultScreen {
  public:
-  static constexpr auto PREFAB = "UI/Tower/Prefab/B401UICanvasRaidBattleResult";
+  static constexpr auto PREFAB = "UI/Tower/Prefab/RaidBattleResult";
 
   UICanvasRaidBattleResultController();
   ~UICanvasRaidBattleResultController() override;
@@ -34,13 +34,13 @@ class UICanvasRaidBattleResultController : public RaidResultScreen {
   Layouts<GameObject> _defeatStampList{this, "_defeatStampList"}, _finishStampList{this, "_finishStampList"};
 
   Layout<GameObject> _resultPage{this, "_resultPage"};
-  Layout<Package150Controller> _package150Controller{this, "_package150Controller"};
+  Layout<RaidBossPanel> _raidBossPanel{this, "_raidBossPanel"};
   Layout<GameObject> _raidPtDetailObj{this, "_raidPtDetailObj"}, _soloPtDetailObj{this, "_soloPtDetailObj"};
   Layout<TextElement> _damageDealtPtText{this, "_damageDealtPtText"};
   Layout<TextElement> _clientAllDamageDealtPtText{this, "_clientAllDamageDealtPtText"};  // the whole group's
   Layout<TextElement> _nowDamageRankingPtText{this, "_nowDamageRankingPtText"};
   Layout<TextElement> _soloDamageDealtPtText{this, "_soloDamageDealtPtText"};
-  Layout<Package118Controller> _tavrinProficiencyResultController{this, "_tavrinProficiencyResultController"};
+  Layout<ProficiencyResult> _tavrinProficiencyResultController{this, "_tavrinProficiencyResultController"};
 
   Page _page = Page::RESULT;
   Started _show;

@@ -40,7 +40,7 @@ Ref<MasterTavrinCategoryRecord> DefeatedDragon() {
 }
 
 // False: there is nothing to list.
-bool ShowItems(Package070Controller& list, const RaidDefeatReward::Items& items) {
+bool ShowItems(RewardList& list, const RaidDefeatReward::Items& items) {
   bool hasAny = !items.IsNull() && items.Length();
   list.gameObject().SetActive(hasAny);
   if (hasAny) list.SetRaidDefeatReward(items);
@@ -106,27 +106,27 @@ Task UICanvasRaidResultAttackController::Show(RESULT_TYPE type) {
 void UICanvasRaidResultAttackController::ShowScore() {
   RaidScore score = RaidScore::Of(RaidDefeatReward::Last(), _myRankInfo);
   _isUpdateRank = score.Keep();
-  _package103Controller->SetRaidScoreData(score.info);
-  _package102Controller->SetRaidScoreData(score.info);
-  _package150Controller->Set(*TowerCommon::state->CurrentRaidBattleEndInfo, DefeatedDragon(),
-                             TowerCommon::EnumHpDispType::DEFEAT_SCENE, _myRankInfo);
+  _totalScore->SetRaidScoreData(score.info);
+  _scoreDetail->SetRaidScoreData(score.info);
+  _raidBossPanel->Set(*TowerCommon::state->CurrentRaidBattleEndInfo, DefeatedDragon(),
+                      TowerCommon::EnumHpDispType::DEFEAT_SCENE, _myRankInfo);
   _updateHighScoreImgObj->SetActive(false);
   _rankUpImgObj->SetActive(_isUpdateRank);
 }
 
 void UICanvasRaidResultAttackController::ShowRewards() {
   RaidDefeatReward reward = RaidDefeatReward::Last();
-  bool hasMissions = ShowItems(*_package070Controller_mission, reward.DefeatPointMissionRewardListArray);
+  bool hasMissions = ShowItems(*_rewardList_mission, reward.DefeatPointMissionRewardListArray);
   _missionBlock->SetActive(hasMissions);
   if (hasMissions) ShowMissionRewards(reward);
-  bool hasAny = ShowItems(*_package070Controller_defeat, reward.DefeatRewardListArray) | hasMissions;
-  hasAny |= ShowItems(*_package070Controller_stamina, reward.DefeatStaminaBackListArray);
+  bool hasAny = ShowItems(*_rewardList_defeat, reward.DefeatRewardListArray) | hasMissions;
+  hasAny |= ShowItems(*_rewardList_stamina, reward.DefeatStaminaBackListArray);
 
   auto& ranking = reward.DamageRankingRewardListArray;
   bool isRewarded = _myRankInfo && !ranking.IsNull() && ranking.Length();
   _blockDamageRanking->SetActive(isRewarded);
   if (isRewarded)
-    _uiParts123Controller->Set(
+    _rankingReward->Set(
         {.Title = Format("{0}位報酬", _myRankInfo->Rank), .IsDispCrown = _myRankInfo->Rank == 1, .ItemList = ranking});
   _noRewardBlock->SetActive(!hasAny && !isRewarded);
 }
@@ -149,11 +149,11 @@ void UICanvasRaidResultAttackController::ShowMissionRewards(const RaidDefeatRewa
 void UICanvasRaidResultAttackController::ShowMembers() {
   _rankingVerticalController->SetMembers(
       _rankingInfoArray, static_cast<std::uint32_t>(TowerCommon::MemberSortType::DAMAGE), {.opener = &gameObject()},
-      Guard(this, [this] { _btn097Controller->ShowState(); }));
-  _package164Controller->gameObject().SetActive(bool(_myRankInfo));
-  if (_myRankInfo) _package164Controller->SetInfo(_myRankInfo, /*hasProfile=*/false);
-  _btn097Controller->Set(OthersIds(), EnumLocationId::HOME,
-                         Guard(this, [this] { _rankingVerticalController->RefleshButtons(); }));
+      Guard(this, [this] { _likeAllButton->ShowState(); }));
+  _raidOwnRankRow->gameObject().SetActive(bool(_myRankInfo));
+  if (_myRankInfo) _raidOwnRankRow->SetInfo(_myRankInfo, /*hasProfile=*/false);
+  _likeAllButton->Set(OthersIds(), EnumLocationId::HOME,
+                      Guard(this, [this] { _rankingVerticalController->RefleshButtons(); }));
 }
 
 Array<String> UICanvasRaidResultAttackController::OthersIds() const {

@@ -8,18 +8,18 @@
 
 namespace velden {
 
-class Btn097Controller;
-class Package070Controller;
-class Package102Controller;
-class Package103Controller;
-class Package150Controller;
-class Package164Controller;
+class LikeAllButton;
+class RewardList;
+class ScoreDetail;
+class TotalScore;
+class RaidBossPanel;
+class RaidOwnRankRow;
 class RaidDamageRankingVerticalViewController;
-class UIParts070Controller;
+class RankingRewardRow;
 
 class UICanvasRaidResultAttackController : public RaidResultScreen {
  public:
-  static constexpr auto PREFAB = "UI/Tower/Prefab/B601UICanvasRaidResultAttack";
+  static constexpr auto PREFAB = "UI/Tower/Prefab/RaidResultAttack";
   enum class RESULT_TYPE { TYPE_B601_01, TYPE_B601_02, TYPE_B601_03, TYPE_NOT_ENTRY };  // score, rewards, members
 
   UICanvasRaidResultAttackController();
@@ -45,27 +45,27 @@ class UICanvasRaidResultAttackController : public RaidResultScreen {
   Layout<AudioRequest> _towerAudioRequest{this, "_towerAudioRequest"};
 
   Layout<Animator> _blockB601_01{this, "_blockB601_01"};
-  Layout<Package150Controller> _package150Controller{this, "_package150Controller"};
-  Layout<Package103Controller> _package103Controller{this, "_package103Controller"};
-  Layout<Package102Controller> _package102Controller{this, "_package102Controller"};
+  Layout<RaidBossPanel> _raidBossPanel{this, "_raidBossPanel"};
+  Layout<TotalScore> _totalScore{this, "_totalScore"};
+  Layout<ScoreDetail> _scoreDetail{this, "_scoreDetail"};
   Layout<GameObject> _rankUpImgObj{this, "_rankUpImgObj"};
   Layout<GameObject> _updateHighScoreImgObj{this, "_updateHighScoreImgObj"};  // never shown
 
   Layout<Animator> _blockB601_02{this, "_blockB601_02"};
-  Layout<Package070Controller> _package070Controller_mission{this, "_package070Controller_mission"};
-  Layout<Package070Controller> _package070Controller_defeat{this, "_package070Controller_defeat"};
-  Layout<Package070Controller> _package070Controller_stamina{this, "_package070Controller_stamina"};
+  Layout<RewardList> _rewardList_mission{this, "_rewardList_mission"};
+  Layout<RewardList> _rewardList_defeat{this, "_rewardList_defeat"};
+  Layout<RewardList> _rewardList_stamina{this, "_rewardList_stamina"};
   Layout<GameObject> _missionBlock{this, "_missionBlock"}, _noRewardBlock{this, "_noRewardBlock"};
   Layout<GameObject> _block_remain_next_point_B601_02{this, "_block_remain_next_point_B601_02"};
   Layout<TextElement> _defeat_point_text_B601_02{this, "_defeat_point_text_B601_02"};
   Layout<TextElement> _remain_next_point_text_B601_02{this, "_remain_next_point_text_B601_02"};
   Layout<GameObject> _blockDamageRanking{this, "_blockDamageRanking"};
-  Layout<UIParts070Controller> _uiParts123Controller{this, "_uiParts123Controller"};
+  Layout<RankingRewardRow> _rankingReward{this, "_rankingReward"};
 
   Layout<Animator> _blockB601_03{this, "_blockB601_03"};
-  Layout<Package164Controller> _package164Controller{this, "_package164Controller"};
+  Layout<RaidOwnRankRow> _raidOwnRankRow{this, "_raidOwnRankRow"};
   Layout<RaidDamageRankingVerticalViewController> _rankingVerticalController{this, "_rankingVerticalController"};
-  Layout<Btn097Controller> _btn097Controller{this, "_btn097Controller"};  // likes all of them
+  Layout<LikeAllButton> _likeAllButton{this, "_likeAllButton"};  // likes all of them
 
   RESULT_TYPE _resultType = RESULT_TYPE::TYPE_B601_01;
   TowerCommon::Members _rankingInfoArray;

@@ -8,7 +8,7 @@ namespace velden {
 
 class UICanvasfloorBossTopController : public RaidTopBase {
  public:
-  static constexpr auto PREFAB = "UI/Tower/Prefab/C009UICanvasfloorBossTop Variant";
+  static constexpr auto PREFAB = "UI/Tower/Prefab/FloorBossTop";
   static constexpr auto STAMINA_BONUS_ID = "1倍";
 
   UICanvasfloorBossTopController();
@@ -18,7 +18,7 @@ class UICanvasfloorBossTopController : public RaidTopBase {
   String StaminaBonusId() const override { return STAMINA_BONUS_ID; }
 
   Layout<Button> _raidButton{this, "_raidButton"};  // to the group's dragon
-  Layout<UiParts133Controller> _raidBoss{this, "_raidButton"};
+  Layout<RaidButton> _raidBoss{this, "_raidButton"};
 };
 
 }  // namespace velden

@@ -9,7 +9,7 @@ struct MasterRaidGuardianDragonStaminaBonusRecord;
 
 class UICanvasRaidTopController : public RaidTopBase {
  public:
-  static constexpr auto PREFAB = "UI/Tower/Prefab/B001UICanvasRaidTop";
+  static constexpr auto PREFAB = "UI/Tower/Prefab/RaidTop";
   static constexpr std::uint32_t STAMINA_BONUS_MAGNIFICATION_MIN = 1, STAMINA_BONUS_MAGNIFICATION_MAX = 3;
 
   UICanvasRaidTopController();

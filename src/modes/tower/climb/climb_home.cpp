@@ -144,7 +144,7 @@ void UICanvasClimbHomeController::BecomeReady() {
   GlobalMenuController::Instance()->Close();
   TowerMenuController::ShowBadge(*_menuInfo);
   _sideButtons->SetActive(true);
-  _package163Controller->SetActive(TowerCommon::state->UserLogList.Count() > 0);
+  _towerLogTicker->SetActive(TowerCommon::state->UserLogList.Count() > 0);
   auto boss = TowerCommon::GetRaidBossInfo(/*isSolo=*/false);
   _raidButton->gameObject().SetActive(TowerCommon::state->IsDispRaidButton);
   _raidBoss->SetData(boss, /*isBossTop=*/false);

@@ -96,16 +96,16 @@ class UICanvasClimbHomeController : public Component {
   Layout<CanvasGroup> _canvasGroup{this, "_canvasGroup"};
   Layout<Button> _crossingButton{this, "_crossingButton"}, _howToButton{this, "_howToButton"};
   Layout<Button> _menuButton{this, "_menuButton"}, _raidButton{this, "_raidButton"};
-  Layout<UiParts133Controller> _raidBoss{this, "_raidButton"};  // what it shows
+  Layout<RaidButton> _raidBoss{this, "_raidButton"};  // what it shows
   Layout<Button> _raidMemberBtn{this, "_raidMemberBtn"}, _protectionListButton{this, "_protectionListButton"};
   Layout<Button> _raidPartyButton{this, "_raidPartyButton"}, _towerPartyButton{this, "_towerPartyButton"};
   Layout<Button> _towerBreakPowerRecoveryButton{this, "_towerBreakPowerRecoveryButton"};
   Layout<Button> _towerFloorRewardButton{this, "_towerFloorRewardButton"}, _shopButton{this, "_shopButton"};
   Layout<Button> _logButton{this, "_logButton"}, _storyButton{this, "_storyButton"};
   Layout<Button> _rankingButton{this, "_rankingButton"};
-  Layout<GameObject> _sideButtons{this, "_sideButtons"};  // all but the lantern; not to be seen during a walk
-  Layout<GameObject> _package163Controller{this, "_package163Controller"};  // what others do in the tower
-  Layout<UiParts021Controller> _menuInfo{this, "_menuInfo"};
+  Layout<GameObject> _sideButtons{this, "_sideButtons"};        // all but the lantern; not to be seen during a walk
+  Layout<GameObject> _towerLogTicker{this, "_towerLogTicker"};  // what others do in the tower
+  Layout<CountBadge> _menuInfo{this, "_menuInfo"};
 
   Layout<AtlasImage> _floorAtlas{this, "_floorAtlas"};
   Layout<TextElement> _floorNumText{this, "_floorNumText"}, _effectAreaText{this, "_effectAreaText"};
@@ -125,8 +125,8 @@ class UICanvasClimbHomeController : public Component {
   Layout<Animator> _getTreasureAnim{this, "_getTreasureAnim"}, _getBlessAnim{this, "_getBlessAnim"};
   Layout<Animator> _getFriendAnim{this, "_getFriendAnim"}, _climbGaugeAnimator{this, "_climbGaugeAnimator"};
   Layout<TowerProgressItemHorizontalViewController> _horizontalViewController{this, "_horizontalViewController"};
-  Layout<GameObject> _uiParts135Block{this, "_uiParts135Block"};
-  Template<UiParts135Controller> _uiParts135Prefab{this, "_uiParts135Prefab", "UI/Parts/Prefab/StaminaPop"};
+  Layout<GameObject> _staminaPopBlock{this, "_staminaPopBlock"};
+  Template<StaminaPop> _staminaPopPrefab{this, "_staminaPopPrefab", "UI/Parts/Prefab/StaminaPop"};
 
   Ptr<TowerProgressTimelineController> _progress;
   LatestSprite _floorSprite;

@@ -72,8 +72,8 @@ Task UICanvasClimbHomeController::ShowNotices(bool isOverTheTop, bool isLose) {
 
 Task UICanvasClimbHomeController::ShowOverTheTop() {
   if (!TowerLocalData::Load().IsDispTowerloopInfo) {
-    co_await ShowWindow("UI/Tower/Prefab/C304TowerTopClearAfterModal", Se::SND_SYSTEM_INFOMENU);
-    co_await ShowWindow("UI/Tower/Prefab/C306RankinglReleaseModal", Se::SND_SYSTEM_LB_CONTENT_INFO);
+    co_await ShowWindow("UI/Tower/Prefab/TopClearAfterModal", Se::SND_SYSTEM_INFOMENU);
+    co_await ShowWindow("UI/Tower/Prefab/RankingReleaseModal", Se::SND_SYSTEM_LB_CONTENT_INFO);
     Remember(&TowerLocalData::IsDispTowerloopInfo, true);
   }
   if (TowerCommon::IsCheckTopClimber()) co_await ShowTopClimbers();

@@ -110,7 +110,7 @@ void UICanvasClimbHomeController::UpdateStep() {
   _rateLength = RateSeconds;
   _towerProgress = std::min(_towerProgress + tower.ProgressPerStep, FullRate);
   _staminaSub += _useStamina;
-  _uiParts135Prefab.Create(_uiParts135Block.get())->SetStamina(static_cast<std::int32_t>(_useStamina));
+  _staminaPopPrefab.Create(_staminaPopBlock.get())->SetStamina(static_cast<std::int32_t>(_useStamina));
 
   _stepCount = NextEvent();
   QueueStep(tower.TowerFloorEventList[_stepCount++]);

@@ -166,7 +166,7 @@ Task TowerSceneController::ShowTower() {
     co_return;
   }
   Templates::Create("Tower/Prefab/TowerProgress")->name = "TowerProgress";
-  auto* climb = Templates::Create<UICanvasClimbHomeController>("UI/Tower/Prefab/C001UICanvasClimbHome");
+  auto* climb = Templates::Create<UICanvasClimbHomeController>("UI/Tower/Prefab/ClimbHome");
   climb->TopClimbers = _topClimbers;
   DrawWithUICamera(climb->gameObject());
   auto progress = TowerProgressTimelineController::Find();

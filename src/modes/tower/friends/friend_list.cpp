@@ -6,7 +6,7 @@ namespace velden {
 
 class TowerFriendVerticalViewCell : public TableViewCellBase<FriendProgressInfo> {
   void UpdateItemData(const FriendProgressInfo& info) override {
-    auto* row = Get<Package137Controller>();
+    auto* row = Get<FriendProgressRow>();
     row->ResetLoading();
     row->SetInfo(info);
   }
@@ -24,7 +24,7 @@ void TowerFriendVerticalViewController::Set(const String& towerId, const Sequenc
 
 void TowerFriendVerticalViewController::RefreshLikes() const {
   for (auto& cell : _cellList)
-    if (cell->IsActive()) cell->Get<Package137Controller>()->RefreshView();
+    if (cell->IsActive()) cell->Get<FriendProgressRow>()->RefreshView();
 }
 
 void TowerFriendVerticalViewController::ComponentCheck(GameObject& cell) {

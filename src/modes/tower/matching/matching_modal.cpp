@@ -32,13 +32,13 @@ void TowerRefreshMatchingModalController::Set(const Ref<CommonRaidGroupInfo>& gr
 
 void TowerRefreshMatchingModalController::ShowBoss() const {
   auto boss = TowerCommon::GetRaidBossInfo(/*isSolo=*/false);
-  _package150Controller->gameObject().SetActive(static_cast<bool>(boss));
-  if (boss) _package150Controller->Set(*boss, KindOfDragon(*boss));
+  _raidBossPanel->gameObject().SetActive(static_cast<bool>(boss));
+  if (boss) _raidBossPanel->Set(*boss, KindOfDragon(*boss));
 }
 
 void TowerRefreshMatchingModalController::UpdateFrame() {
   VeldenModalBaseController::UpdateFrame();
-  uiParts047Controller->Set(TowerCommon::RaidButtleRemainTime());
+  heldAmount->Set(TowerCommon::RaidButtleRemainTime());
 }
 
 void TowerRefreshMatchingModalController::CloseWithSound() {

@@ -23,10 +23,10 @@ class TowerRefreshMatchingModalController : public VeldenModalBaseController {
   void CloseWithSound() override;
   void ShowBoss() const;
 
-  Layout<UiParts047Controller> uiParts047Controller{this, "uiParts047Controller"};  // the time that is left
+  Layout<HeldAmount> heldAmount{this, "heldAmount"};  // the time that is left
   Layout<RaidDamageRankingVerticalViewController> _rankingVerticalController{this, "_rankingVerticalController"};
   Layout<Button> raidBattleButton{this, "raidBattleButton"};
-  Layout<Package150Controller> _package150Controller{this, "_package150Controller"};
+  Layout<RaidBossPanel> _raidBossPanel{this, "_raidBossPanel"};
   bool _isOk = false;
 };
 

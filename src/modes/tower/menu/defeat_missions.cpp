@@ -11,7 +11,7 @@ namespace velden {
 
 class TowerDefeatPtMissionVerticalViewCell : public TableViewCellBase<TowerDefeatPtMissionInfo> {
   void UpdateItemData(const TowerDefeatPtMissionInfo& info) override {
-    Get<Package168Controller>()->Set(*info._missionRecord, info._isClear);
+    Get<DefeatPointRow>()->Set(*info._missionRecord, info._isClear);
   }
 };
 VELDEN_COMPONENT(TowerDefeatPtMissionVerticalViewCell)

@@ -78,7 +78,7 @@ std::uint32_t MissionsToReceive() {
 
 }  // namespace
 
-void TowerMenuController::ShowBadge(UiParts021Controller& badge) {
+void TowerMenuController::ShowBadge(CountBadge& badge) {
   badge.gameObject().SetActive(MissionTermInDate() && MissionsToReceive());
   badge.Set(/*newDisp=*/true, 0);
 }

@@ -18,15 +18,15 @@ class TowerMenuButtonController : public Component {
 
  private:
   Layout<GameObject> _blockInfoObject{this, "_blockInfoObject"};
-  Layout<UiParts021Controller> _infoController{this, "_infoController"};
+  Layout<CountBadge> _infoController{this, "_infoController"};
   Layout<Button> _button{this, "_button"};
 };
 
 class TowerMenuController : public Component {
  public:
-  static constexpr auto PREFAB = "UI/Tower/Prefab/Package143";
-  static void Keep();                                  // makes it, unless there is one
-  static void ShowBadge(UiParts021Controller& badge);  // on the button that opens it: missions can be received
+  static constexpr auto PREFAB = "UI/Tower/Prefab/TowerMenu";
+  static void Keep();                        // makes it, unless there is one
+  static void ShowBadge(CountBadge& badge);  // on the button that opens it: missions can be received
 
   // When a screen of rewards or missions opens and closes.
   Action<> OpenRewardModalAction, CloseRewardModalAction;

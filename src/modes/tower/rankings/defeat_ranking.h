@@ -35,7 +35,7 @@ class TowerRankingBaseController : public VeldenBaseController {
 
 class TowerRankingController : public TowerRankingBaseController {
  public:
-  static constexpr auto PREFAB = "UI/Tower/Prefab/R101UICanvasPtRanking";
+  static constexpr auto PREFAB = "UI/Tower/Prefab/PointRanking";
 
  private:
   void SetRankingInfo() override;
@@ -47,7 +47,7 @@ class TowerRankingController : public TowerRankingBaseController {
 
 class TowerRankingResultController : public TowerRankingBaseController {
  public:
-  static constexpr auto PREFAB = "UI/Tower/Prefab/R104PtRankingFinalModal";
+  static constexpr auto PREFAB = "UI/Tower/Prefab/PointRankingFinalModal";
   void Initialize() override;
 
  private:

@@ -19,7 +19,7 @@ namespace velden {
 
 class TowerFastestRankingVerticalViewCell : public TableViewCellBase<Ref<CommonTowerTopClimberListContentInfo>> {
   void UpdateItemData(const Ref<CommonTowerTopClimberListContentInfo>& info) override {
-    auto* row = Get<Package170Controller>();
+    auto* row = Get<ClimberRow>();
     row->ResetLoading();
     row->SetInfo(info, /*isFocusDisp=*/true);
   }
@@ -45,7 +45,7 @@ void TowerFastestRankingVerticalViewController::UpdateView(
 
 void TowerFastestRankingModalController::Initialize() {
   SetUsualCloseAction();
-  OnClick(_btn015, &TowerFastestRankingModalController::OnClickedRankInButton);
+  OnClick(_ownRankButton, &TowerFastestRankingModalController::OnClickedRankInButton);
 }
 
 void TowerFastestRankingModalController::Set(Action<> closed) {
@@ -82,7 +82,7 @@ void TowerFastestRankingModalController::ShowClimbers(const OutputTowerTopClimbe
   _blockOutOfRank->SetActive(!isRanked);
   _outOfRankText->text =
       TowerCommon::IsReachTopFloor() ? "あなたは最速ランキングにランクインできませんでした" : "あなたは頂上未到達です";
-  if (isRanked) _package170ControllerMine->SetInfo(_myInfo, /*isFocusDisp=*/false);
+  if (isRanked) _climberRowMine->SetInfo(_myInfo, /*isFocusDisp=*/false);
 }
 
 Task TowerFastestRankingModalController::OnClickedRankInButton() {

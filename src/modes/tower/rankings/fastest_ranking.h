@@ -8,7 +8,7 @@
 
 namespace velden {
 
-class UiParts038Controller;
+class RewardCell;
 
 class TowerFastestRankingVerticalViewController
     : public VerticalViewController<Ref<CommonTowerTopClimberListContentInfo>> {
@@ -36,8 +36,8 @@ class TowerFastestRankingModalController : public VeldenModalBaseController {
   Layout<TextElement> _eventTitleText{this, "_eventTitleText"}, _rankInNumText{this, "_rankInNumText"};
   Layout<TextElement> _rankingTitle{this, "_rankingTitle"}, _outOfRankText{this, "_outOfRankText"};
   Layout<GameObject> _blockPlayerRank{this, "_blockPlayerRank"}, _blockOutOfRank{this, "_blockOutOfRank"};
-  Layout<Package170Controller> _package170ControllerMine{this, "_package170ControllerMine"};
-  Layout<Button> _btn015{this, "_btn015"};
+  Layout<ClimberRow> _climberRowMine{this, "_climberRowMine"};
+  Layout<Button> _ownRankButton{this, "_ownRankButton"};
   Layout<TowerFastestRankingVerticalViewController> _verticalController{this, "_verticalController"};
   Ref<CommonTowerTopClimberListContentInfo> _myInfo;  // null: the player isn't among them
   Action<> OnCloseAction;
@@ -52,7 +52,7 @@ class TopClimberRewards : public VeldenModalBaseController {
   void ShowRewards(bool isGet);
 
  private:
-  Template<UiParts038Controller> _allThumbnailPrefab{this, "_allThumbnailPrefab", "UI/Parts/Prefab/RewardCell"};
+  Template<RewardCell> _allThumbnailPrefab{this, "_allThumbnailPrefab", "UI/Parts/Prefab/RewardCell"};
   Layout<GameObject> _blockRewardTrans{this, "_blockRewardTrans"};
 };
 

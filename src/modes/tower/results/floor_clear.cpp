@@ -87,8 +87,8 @@ void UICanvasTowerFloorClearSituationController::Set(const Ref<TowerEndInfo>& en
   auto others = List<String>::Empty();
   for (auto& climber : endInfo->TowerSummaryList)
     if (climber->UserId != VeldenManager::state->UserID) others.Add(climber->UserId);
-  _btn097Controller->Set(others.ToArray(), EnumLocationId::HOME,
-                         Guard(this, [this] { _verticalController->RefreshLikes(); }));
+  _likeAllButton->Set(others.ToArray(), EnumLocationId::HOME,
+                      Guard(this, [this] { _verticalController->RefreshLikes(); }));
   _verticalController->Set(TowerCommon::TowerNodeId(), endInfo->TowerSummaryList);
   _blockAlert->SetActive(!endInfo->TowerSummaryList.Count());
   PlaySe(Se::SND_SYSTEM_INFOMENU);
@@ -108,7 +108,7 @@ Task UICanvasTowerTopClearResultController::Play() {
 // ---- the rewards of all floors
 
 class TowerRewardVerticalViewCell : public TableViewCellBase<TowerLevelRewardInfo> {
-  void UpdateItemData(const TowerLevelRewardInfo& info) override { Get<Package135Controller>()->Set(info); }
+  void UpdateItemData(const TowerLevelRewardInfo& info) override { Get<FloorRewardRow>()->Set(info); }
 };
 VELDEN_COMPONENT(TowerRewardVerticalViewCell)
 

@@ -30,7 +30,7 @@ class UICanvasTowerFloorClearResultController : public Component {
   Layout<GameObject> _blockNote{this, "_blockNote"};  // rewards above a limit were converted
   Layout<Animator> _animator{this, "_animator"};
   Layout<Staging> _staging{this, "_staging"};
-  Template<UiParts141Controller> _rewardPrefab{this, "_rewardPrefab", "UI/Parts/Prefab/FloorReward"};
+  Template<FloorReward> _rewardPrefab{this, "_rewardPrefab", "UI/Parts/Prefab/FloorReward"};
   Ref<TowerEndInfo> _towerEndInfo;
 };
 
@@ -42,7 +42,7 @@ class UICanvasTowerFloorClearSituationController : public TowerResultModal {
  private:
   Layout<TowerFriendVerticalViewController> _verticalController{this, "_verticalController"};
   Layout<GameObject> _blockAlert{this, "_blockAlert"};  // instead of an empty list
-  Layout<Btn097Controller> _btn097Controller{this, "_btn097Controller"};
+  Layout<LikeAllButton> _likeAllButton{this, "_likeAllButton"};
 };
 
 // The top has been reached. The results pass over it; whoever wants it calls Set.

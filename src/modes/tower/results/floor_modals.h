@@ -40,7 +40,7 @@ class TowerFloorResultProgressModalController : public TowerResultModal {
   void OnModalCloseAction() override;
 
  private:
-  Layout<UiParts114Controller> _listController{this, "_listController"};
+  Layout<WalkResults> _listController{this, "_listController"};
 };
 
 // Its template says all that it shows.

@@ -19,7 +19,7 @@ constexpr auto Explanation = EnumTutorialFirstViewScene::TOWER_PARTY;
 }  // namespace
 
 class TowerTagVerticalViewCell : public TableViewCellBase<TowerTagControllData> {
-  void UpdateItemData(const TowerTagControllData& data) override { Get<Package132Controller>()->Set(data); }
+  void UpdateItemData(const TowerTagControllData& data) override { Get<TeamTagCard>()->Set(data); }
 };
 VELDEN_COMPONENT(TowerTagVerticalViewCell)
 VELDEN_COMPONENT(TowerTagVerticalViewController)

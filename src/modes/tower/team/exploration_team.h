@@ -31,7 +31,7 @@ class UICanvasTowerTagController : public VeldenBaseController {
   void OnClickedHowToButton();
 
   Layout<TextElement> _tagNumText{this, "_tagNumText"};
-  Layout<Package160Controller> _infoController{this, "_infoController"};
+  Layout<TeamBonus> _infoController{this, "_infoController"};
   Layout<TowerTagVerticalViewController> _tagListController{this, "_tagListController"};
   Layout<Button> _howToButton{this, "_howToButton"};
   Layout<GameObject> _blockRecomPowerLow{this, "_blockRecomPowerLow"},

@@ -27,7 +27,7 @@ class AccessorySellConfirmModalController : public AccessoryLevelupConfirmModalC
   void Init(const AccessoryMaterials& materials);
 
  private:
-  Layout<UiParts047Controller> _itemAmountController{this, "_itemAmountController"};
+  Layout<HeldAmount> _itemAmountController{this, "_itemAmountController"};
 };
 
 // One material, an accessory or else an item, and all skills that the target may draw.

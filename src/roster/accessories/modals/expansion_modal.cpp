@@ -37,7 +37,7 @@ void AccessoryExpansionModalController::GenerateList() const {
 }
 
 void AccessoryExpansionModalController::OnRefreshDisplay() {
-  auto showOrbs = [](const UiParts040Controller& row, const String& id) {
+  auto showOrbs = [](const ShopMaterial& row, const String& id) {
     row.Show();
     row.Set(
         EnumItemType::ORB, id,

@@ -20,8 +20,8 @@ class AccessoryExpansionModalController : public ShopModal {
   void OpenOrbShop();
   Task ReloadOrbBuyCallBack();
 
-  Layout<UiParts040Controller> _paidOrbs{this, "_paidOrbs"}, _freeOrbs{this, "_freeOrbs"};
-  Layout<UiParts093Controller> _accessoryPoachCapacityController{this, "_accessoryPoachCapacityController"};
+  Layout<ShopMaterial> _paidOrbs{this, "_paidOrbs"}, _freeOrbs{this, "_freeOrbs"};
+  Layout<PouchCapacity> _accessoryPoachCapacityController{this, "_accessoryPoachCapacityController"};
   Layout<ShopMainModalVerticalViewController> _shopList{this, "_shopList"};
   Layout<Button> _btnSpecifiedCommercial{this, "_btnSpecifiedCommercial"};
 

@@ -23,9 +23,9 @@ class AccessoryLevelupController : public Component {
   Task OnLevelupButtonClicked();
   Task AccessoryLevelup();
 
-  Layout<Package090Controller> _accessoryInfoController{this, "_accessoryInfoController"};
+  Layout<AccessoryInfo> _accessoryInfoController{this, "_accessoryInfoController"};
   Layout<AccessoryMaterialPicker> _picker{this, "_picker"};
-  Layout<UiParts066Controller> _amountController{this, "_amountController"};
+  Layout<AccessoryCounts> _amountController{this, "_amountController"};
   Layout<TextElement> _levelNowText{this, "_levelNowText"}, _levelNextText{this, "_levelNextText"};
   Layout<TextElement> _rateText{this, "_rateText"};
   Layout<GameObject> _rateMaxText{this, "_rateMaxText"};

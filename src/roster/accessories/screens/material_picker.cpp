@@ -56,7 +56,7 @@ void AccessoryMaterialPicker::GenerateItemList() {
     std::ranges::copy(AccessoryMaterials::HeldItems(type), std::back_inserter(items));
 
   while (_itemControllerList.size() < items.size()) {
-    Package091Controller* row = _itemPrefab.Create(_itemContentObj.get());
+    MaterialRow* row = _itemPrefab.Create(_itemContentObj.get());
     auto changing = [this, index = _itemControllerList.size()](std::int64_t by, std::int32_t se) {
       return Guard(this, [this, index, by, se] { ChangeItem(index, by, se); });
     };
@@ -92,7 +92,7 @@ void AccessoryMaterialPicker::UpdateSelectInfo() {
   _accessoryList->SetDisable(_rules.IsFull());
   for (std::size_t i = 0; i < _materials.items.size(); ++i) {
     const AccessoryItemParam& item = _materials.items[i];
-    const Package091Controller& row = *_itemControllerList[i];
+    const MaterialRow& row = *_itemControllerList[i];
     bool hasRoom = _rules.GetItemAddMaxAmount(item) > 0;
     row.SetAmount(item.ConsumeAmount);
     row.SetResetButtonInteractable(item.ConsumeAmount > 0);

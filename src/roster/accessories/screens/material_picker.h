@@ -44,12 +44,12 @@ class AccessoryMaterialPicker : public Component {
   Layout<CanvasGroup> _blockAccessoryObj{this, "_blockAccessoryObj"}, _blockItemObj{this, "_blockItemObj"};
   Layout<AccessoryThumbnailListController> _accessoryList{this, "_accessoryThumbnailListController"};
   Layout<GameObject> _itemContentObj{this, "_itemContentObj"};  // its list shows a notice while no row is shown
-  Template<Package091Controller> _itemPrefab{this, "_itemPrefab", "UI/Parts/Prefab/MaterialRow"};
+  Template<MaterialRow> _itemPrefab{this, "_itemPrefab", "UI/Parts/Prefab/MaterialRow"};
 
   Rules _rules;
   TabMode _tabMode{};
   AccessoryMaterials _materials;
-  std::vector<Ptr<Package091Controller>> _itemControllerList;  // spare ones are hidden
+  std::vector<Ptr<MaterialRow>> _itemControllerList;  // spare ones are hidden
 };
 
 }  // namespace velden

@@ -17,7 +17,7 @@ class AccessoryMenuController : public Component {
 
   Layout<Button> _levelupButton{this, "_levelupButton"}, _skillChangeButton{this, "_skillChangeButton"};
   Layout<Button> _sellButton{this, "_sellButton"};
-  Layout<UiParts093Controller> _accessoryPoachCapacityController{this, "_accessoryPoachCapacityController"};
+  Layout<PouchCapacity> _accessoryPoachCapacityController{this, "_accessoryPoachCapacityController"};
 };
 
 }  // namespace velden

@@ -33,11 +33,11 @@ class AccessorySelectController : public Component {
 
   Layout<TextElement> _titleText{this, "_titleText"}, _guideText{this, "_guideText"};
   Layout<TextElement> _alertNoSelectionAccessoryText{this, "_alertNoSelectionAccessoryText"};
-  Layout<Package090Controller> _accessoryInfoController{this, "_accessoryInfoController"};
+  Layout<AccessoryInfo> _accessoryInfoController{this, "_accessoryInfoController"};
   Layout<AccessoryThumbnailListController> _thumbnailListController{this, "_thumbnailListController"};
-  Layout<UiParts066Controller> _amountController{this, "_amountController"};
+  Layout<AccessoryCounts> _amountController{this, "_amountController"};
   Layout<GameObject> _categoriesObj{this, "_categoriesObj"};
-  Layouts<UiParts083Controller> _equippedIconControllerList{this, "_equippedIcon"};  // from ATTACK on
+  Layouts<AccessoryCategoryMark> _equippedIconControllerList{this, "_equippedIcon"};  // from ATTACK on
   Layout<Button> _decideButton{this, "_decideButton"};
 
   SelectMode Mode{};

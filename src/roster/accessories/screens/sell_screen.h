@@ -16,8 +16,8 @@ class AccessorySellController : public Component {
   Task OnSellButtonClicked();
 
   Layout<AccessoryMaterialPicker> _picker{this, "_picker"};
-  Layout<UiParts066Controller> _amountController{this, "_amountController"};
-  Layout<UiParts047Controller> _itemAmountController{this, "_itemAmountController"};
+  Layout<AccessoryCounts> _amountController{this, "_amountController"};
+  Layout<HeldAmount> _itemAmountController{this, "_itemAmountController"};
   Layout<Button> _sellButton{this, "_sellButton"};
   std::int32_t _selectMaterialAmountMax = 0;
 };

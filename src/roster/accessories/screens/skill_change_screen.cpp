@@ -33,7 +33,7 @@ Task AccessoryCharacteristicController::Open(Ptr<GameObject> opener, String acce
 void AccessoryCharacteristicController::Setup(const Ref<CommonBoxAccessory>& accessoryInfo) {
   _acsInfo = accessoryInfo;
   _accessoryInfoController->SetSkillListButtonEnable(true);
-  _package072Ctrl->Set(1, 1, 1, {});
+  _quantitySelector->Set(1, 1, 1, {});
   OnClick(_changeBtn, &AccessoryCharacteristicController::OnClickedChangeBtn);
   Redraw();
   _allthumbnailCtrl->Set(ChangeItemType, _passiveChangeItemInfo->ItemId, 0);
@@ -47,7 +47,7 @@ void AccessoryCharacteristicController::Redraw() {
   bool isTop = AccessorySkillRanks::RankOf(*_acsInfo) == AccessorySkillRanks::RANK_TOP;
   bool canChange = !isTop && _passiveChangeItemInfo->Amount > 0;
   _changeBtn->interactable = canChange;
-  _package072Ctrl->gameObject().SetActive(canChange);
+  _quantitySelector->gameObject().SetActive(canChange);
   _cantChangeText->gameObject().SetActive(!canChange);
   String itemName = ResourceCommon::GetItemName(ChangeItemType, _passiveChangeItemInfo->ItemId);
   _itemNameText->text = itemName;
@@ -63,8 +63,8 @@ void AccessoryCharacteristicController::UpdatePassiveChangeItemInfo() {
 // The batch keeps its size as far as the items last.
 void AccessoryCharacteristicController::UpdateSliderInfo() const {
   std::uint32_t most = std::min(_passiveChangeItemInfo->Amount, AccessorySkillRanks::MAX_USEITEM_COUNT);
-  std::uint32_t count = std::min(_package072Ctrl->NowCount, most);
-  _package072Ctrl->UpdateParameter(count, most, /*isMinusEnabled=*/count > 1, /*isPlusEnabled=*/count < most);
+  std::uint32_t count = std::min(_quantitySelector->NowCount, most);
+  _quantitySelector->UpdateParameter(count, most, /*isMinusEnabled=*/count > 1, /*isPlusEnabled=*/count < most);
 }
 
 Task AccessoryCharacteristicController::OnClickedChangeBtn() {
@@ -72,7 +72,7 @@ Task AccessoryCharacteristicController::OnClickedChangeBtn() {
   BuildupBreedItemParam batch{.ItemType = ChangeItemType,
                               .ItemId = _passiveChangeItemInfo->ItemId,
                               .Amount = _passiveChangeItemInfo->Amount,
-                              .ConsumeAmount = _package072Ctrl->NowCount};
+                              .ConsumeAmount = _quantitySelector->NowCount};
   if (co_await ConfirmLevelup({batch}, "以下の素材を消費して特性変化しますか？", /*allCost=*/true))
     co_await RequestSkillLottery(batch.ConsumeAmount);
 }

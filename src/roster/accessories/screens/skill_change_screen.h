@@ -19,11 +19,11 @@ class AccessoryCharacteristicController : public Component {
   Task OnClickedChangeBtn();
   Task RequestSkillLottery(std::uint32_t itemUseCount);
 
-  Layout<Package090Controller> _accessoryInfoController{this, "_accessoryInfoController"};
+  Layout<AccessoryInfo> _accessoryInfoController{this, "_accessoryInfoController"};
   Layout<AccessorySkillTable> _skillTable{this, "_skillTable"};
   Layout<AllThumbnailController> _allthumbnailCtrl{this, "_allthumbnailCtrl"};
   Layout<TextElement> _itemNameText{this, "_itemNameText"}, _itemNumText{this, "_itemNumText"};
-  Layout<Package072Controller> _package072Ctrl{this, "_package072Ctrl"};  // it keeps the size of the batch
+  Layout<QuantitySelector> _quantitySelector{this, "_quantitySelector"};  // it keeps the size of the batch
   Layout<TextElement> _cantChangeText{this, "_cantChangeText"};
   Layout<Button> _changeBtn{this, "_changeBtn"};
 

@@ -15,9 +15,9 @@ VELDEN_COMPONENT(BuildupBreedBlessLevelupModalController)
 namespace {
 
 constexpr bool IsAllInfo = false;
-using TagSkillOwner = UiParts027Controller::TagPassiveSkillType;
+using TagSkillOwner = PassiveSkillPanel::TagPassiveSkillType;
 
-void ShowRiderPassive(UiParts027Controller& panel, const NewSkills::Skill& skill) {
+void ShowRiderPassive(PassiveSkillPanel& panel, const NewSkills::Skill& skill) {
   using enum EnumBattlePassiveSkillTypeRider;
   auto type = static_cast<EnumBattlePassiveSkillTypeRider>(skill.passiveSkillType);
   if (type == COMBAT_POWER) panel.SetPassiveSkillRiderCombatPower(skill.id, IsAllInfo);
@@ -25,7 +25,7 @@ void ShowRiderPassive(UiParts027Controller& panel, const NewSkills::Skill& skill
   if (type == NORMAL) panel.SetPassiveSkillRider(skill.id, IsAllInfo);
 }
 
-void ShowTavrinPassive(UiParts027Controller& panel, const NewSkills::Skill& skill) {
+void ShowTavrinPassive(PassiveSkillPanel& panel, const NewSkills::Skill& skill) {
   using enum EnumBattlePassiveSkillTypeTavrin;
   auto type = static_cast<EnumBattlePassiveSkillTypeTavrin>(skill.passiveSkillType);
   if (type == COMBAT_POWER) panel.SetPassiveSkillTavrinCombatPower(skill.id, IsAllInfo);

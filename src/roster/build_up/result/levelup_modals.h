@@ -23,8 +23,8 @@ class BuildupBreedSkillGetModalController : public VeldenModalBaseController {
   Layout<TextElement> _headlineText{this, "_headlineText"};
   Layout<GameObject> _contentObj{this, "_contentObj"};
   Layout<LayoutElement> _scroll{this, "_scroll"};
-  Template<UiParts026Controller> _activeSkillPrefab{this, "_activeSkillPrefab", UiParts026Controller::PREFAB};
-  Template<UiParts027Controller> _passiveSkillPrefab{this, "_passiveSkillPrefab", UiParts027Controller::PREFAB};
+  Template<ActiveSkillPanel> _activeSkillPrefab{this, "_activeSkillPrefab", ActiveSkillPanel::PREFAB};
+  Template<PassiveSkillPanel> _passiveSkillPrefab{this, "_passiveSkillPrefab", PassiveSkillPanel::PREFAB};
 };
 
 class BuildupBreedBlessLevelupModalController : public VeldenModalBaseController {

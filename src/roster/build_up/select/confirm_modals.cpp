@@ -24,7 +24,7 @@ class BuildupCostModal : public ConfirmModal {
 
  private:
   Layout<ScrollRect> _scroll{this, "_scroll"};
-  Template<Package097Controller> _itemPrefab{this, "_itemPrefab", Package097Controller::PREFAB};
+  Template<CostRow> _itemPrefab{this, "_itemPrefab", CostRow::PREFAB};
 };
 
 class BuildupBreedLevelupConfirmController : public BuildupCostModal {
@@ -33,16 +33,16 @@ class BuildupBreedLevelupConfirmController : public BuildupCostModal {
     if (!text.IsNullOrEmpty()) _confirmText->text = text;
     if (allCost) _titleText->text = "特性変化の確認";
     _attentionObj->SetActive(allCost);
-    _package097AccessoryCtrl->gameObject().SetActive(allCost && !itemList.empty());
+    _wholeCostRow->gameObject().SetActive(allCost && !itemList.empty());
     if (!allCost)
       AddRows(itemList);
     else if (!itemList.empty())
-      _package097AccessoryCtrl->Set(itemList.back().ItemType, itemList.back().ItemId, itemList.back().ConsumeAmount);
+      _wholeCostRow->Set(itemList.back().ItemType, itemList.back().ItemId, itemList.back().ConsumeAmount);
     Open();
   }
 
  private:
-  Layout<Package097AccessoryController> _package097AccessoryCtrl{this, "_package097AccessoryCtrl"};
+  Layout<WholeCostRow> _wholeCostRow{this, "_wholeCostRow"};
   Layout<TextElement> _titleText{this, "_titleText"};
   Layout<GameObject> _attentionObj{this, "_attentionObj"};
 };

@@ -48,11 +48,11 @@ void BuildupBreedLevelBreakSelectController::Init(const Ref<RiderInfo>& riderInf
   _tavrinInfo = tavrinInfo;
   LoadVoices();
   SetUpTabs(build);
-  OnClick(_btn086, [this] { OnHowToButtonClicked(); });
+  OnClick(_helpButton, [this] { OnHowToButtonClicked(); });
   OnClick(_buildupButton, [this] {
     if (_buildup.IsOver() && _ladder.Chosen()) _buildup = StartTask(OnDecideButtonClicked());
   });
-  _riderInfoTrustController->Btn023OnClickedAction = Guard(this, [this] {
+  _riderInfoTrustController->OnSharersClicked = Guard(this, [this] {
     if (_buildup.IsOver()) _buildup = StartTask(OpenTrustRiderThumbModal());
   });
   OpenList::Of(gameObject()).way = [isShortcut, screen = Ptr<BuildupBreedLevelBreakSelectController>(this)] {
@@ -85,7 +85,7 @@ void BuildupBreedLevelBreakSelectController::SetParam(BuildupBreedType type) {
   _titleText->text = texts.title;
   _guidText->text = texts.guide;
   _buildupButton->label->text = texts.decide;
-  _btn086->gameObject().SetActive(texts.explanation.has_value());
+  _helpButton->gameObject().SetActive(texts.explanation.has_value());
 
   MakeLadder();
   _itemTableController->Set(_ladder, Guard(this, [this](int index) { OnItemClicked(index); }));
@@ -115,7 +115,7 @@ void BuildupBreedLevelBreakSelectController::DispPanel() {
   if (showsIf(_riderInfoPotentialController, isPotential)) _riderInfoPotentialController->Set(_riderInfo);
   if (showsIf(_riderInfoTrustController, isTrust)) {
     _riderInfoTrustController->Set(_riderInfo);
-    _riderInfoTrustController->SetBtn023Enable(IsEnableTrustRiderList(*_riderInfo));
+    _riderInfoTrustController->ShowSharersButton(IsEnableTrustRiderList(*_riderInfo));
   }
 }
 

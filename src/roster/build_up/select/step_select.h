@@ -68,14 +68,14 @@ class BuildupBreedLevelBreakSelectController : public Component {
   void StartTrustLevelUpEndTutorial();
 
   Layout<TextElement> _titleText{this, "_titleText"}, _guidText{this, "_guidText"};
-  Layout<Package010Controller> _riderInfoController{this, "_riderInfoController"};
-  Layout<Package051Controller> _tavrinInfoController{this, "_tavrinInfoController"};
-  Layout<Package053Controller> _riderInfoTrustController{this, "_riderInfoTrustController"};
-  Layout<Package156Controller> _riderInfoPotentialController{this, "_riderInfoPotentialController"};
+  Layout<RiderGrowthPanel> _riderInfoController{this, "_riderInfoController"};
+  Layout<TavrinGrowthPanel> _tavrinInfoController{this, "_tavrinInfoController"};
+  Layout<TrustPanel> _riderInfoTrustController{this, "_riderInfoTrustController"};
+  Layout<PotentialPanel> _riderInfoPotentialController{this, "_riderInfoPotentialController"};
   Layout<TabBar> _tabs{this, "_tabs"};  // numbered as the first three kinds are
   Layout<BuildupBreedTableDetailVerticalViewController> _itemTableController{this, "_itemTableController"};
   Layouts<BuildupMaterialSlot> _haveItemList{this, "_haveItemList", BuildupLadder::ITEM_NUM};
-  Layout<Button> _buildupButton{this, "_buildupButton"}, _btn086{this, "_btn086"};  // decide, and how to
+  Layout<Button> _buildupButton{this, "_buildupButton"}, _helpButton{this, "_helpButton"};  // decide, and how to
   Ptr<AudioRequest> _audioRequest;
 
   Ref<RiderInfo> _riderInfo;

@@ -9,7 +9,7 @@ namespace velden {
 
 class BuildupBreedTableDetailView : public TableViewCellBase<BuildupBreedTableDetailData> {
   void UpdateItemData(const BuildupBreedTableDetailData& data) override {
-    auto* row = Get<Package021Controller>();
+    auto* row = Get<BuildupStepRow>();
     row->Set(data._step);
     row->SetSelected(data._isFocus);
     _action = data._action;

@@ -44,7 +44,7 @@ Task PartyEditBaseController::GenerateCards() {
   GameObject* content = _scrollView->gameObject().Find(HorizontalScrollView::CONTENT_PATH);
   for (auto& party : _partyList) {
     co_await NextFrame();  // one party a frame, so that the indicator keeps moving
-    auto* card = Templates::Create<Package012Controller>(Package012Controller::PREFAB, content);
+    auto* card = Templates::Create<PartySetPanel>(PartySetPanel::PREFAB, content);
     card->TowerId = TowerId();
     card->Set(party);
     _partySetControllerList.Add(card);
@@ -72,13 +72,13 @@ void PartyEditBaseController::SetupButton() {
   SetupButtonSub();
 }
 
-void PartyEditBaseController::SetupCardButtons(const Package012Controller& card) {
+void PartyEditBaseController::SetupCardButtons(const PartySetPanel& card) {
   using Self = PartyEditBaseController;
   using Number = std::uint32_t;
-  auto call = [this](void (Self::*handler)(Number, Number)) -> Package012Controller::TagAction {
+  auto call = [this](void (Self::*handler)(Number, Number)) -> PartySetPanel::TagAction {
     return Guard(this, [this, handler](Number setNo, Number order) { (this->*handler)(setNo, order); });
   };
-  auto start = [this](Task (Self::*action)(Number, Number)) -> Package012Controller::TagAction {
+  auto start = [this](Task (Self::*action)(Number, Number)) -> PartySetPanel::TagAction {
     return Guard(this, [this, action](Number setNo, Number order) { Act((this->*action)(setNo, order)); });
   };
   card.SetRiderButtonClickedAction(call(&Self::OnClickedRiderButton));

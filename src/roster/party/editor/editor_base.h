@@ -58,14 +58,14 @@ class PartyEditBaseController : public PartyScreen, public PartyPlans {
   PartyEditType _partyEditType = PartyEditType::QUEST;
   int _copyFromPartyIndex = -1;
 
-  Layout<UiParts024Controller> _combatPower{this, "_combatPower"};
+  Layout<CombatPowerNumber> _combatPower{this, "_combatPower"};
   Layout<TextElement> _partyNameText{this, "_partyNameText"};
   Layout<HorizontalScrollView> _scrollView{this, "_scrollView"};
 
  private:
   Task GenerateCards();
   void SetupButton();
-  void SetupCardButtons(const Package012Controller& card);
+  void SetupCardButtons(const PartySetPanel& card);
   String TowerId() const;
   const Ref<CommonPartyTag>& TagAt(std::uint32_t setNo, std::uint32_t order) const;
   List<String> RidersInUse(std::uint32_t setNo, std::uint32_t order) const;
@@ -82,7 +82,7 @@ class PartyEditBaseController : public PartyScreen, public PartyPlans {
   Task OnHowToButtonClicked();
   Task OnAutoEditButtonClicked();
 
-  List<Ptr<Package012Controller>> _partySetControllerList = List<Ptr<Package012Controller>>::Empty();
+  List<Ptr<PartySetPanel>> _partySetControllerList = List<Ptr<PartySetPanel>>::Empty();
   Started _action;
 
   Layout<Button> _dispChangeButton{this, "_dispChangeButton"}, _autoEditButton{this, "_autoEditButton"};

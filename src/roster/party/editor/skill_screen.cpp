@@ -64,7 +64,7 @@ void PartyRiderSkillController::ChangeSkillListDisp(Slot slot) {
 }
 
 void PartyRiderSkillController::AddBanner(const SkillChoices::Skill& skill) {
-  auto* panel = Templates::Create<UiParts026Controller>(UiParts026Controller::PREFAB, _scrollRect->content.get());
+  auto* panel = Templates::Create<ActiveSkillPanel>(ActiveSkillPanel::PREFAB, _scrollRect->content.get());
   if (skill.id == "なし")
     panel->SetRemoveContent(true);
   else

@@ -28,7 +28,7 @@ class PartyRiderSkillController : public PartyScreen {
   struct SkillBanner {
     SkillChoices::Skill skill;
     bool isNotSelect = false;  // it stands in another slot
-    Ptr<UiParts026Controller> bannerCtrl;
+    Ptr<ActiveSkillPanel> bannerCtrl;
   };
 
   Task WaitTagInfoWindow();
@@ -50,7 +50,7 @@ class PartyRiderSkillController : public PartyScreen {
   SkillChoices _saved, _pending;
   std::vector<SkillBanner> _skillBannerList;  // the last one empties the slot
 
-  Layout<Package155Controller> _tagInfoController{this, "_tagInfoController"};
+  Layout<TagSkillPanel> _tagInfoController{this, "_tagInfoController"};
   Layout<TabBar> _skillSlotButtonList{this, "_skillSlotButtonList"};
   Layout<ScrollRect> _scrollRect{this, "_scrollRect"};
   Layout<Button> _skillSetButton{this, "_skillSetButton"};

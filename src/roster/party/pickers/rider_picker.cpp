@@ -71,8 +71,8 @@ void PartyRiderListController::SetupGuides() {
   _riderInfoController->gameObject().SetActive(!isPotential);
   _riderInfoController->TowerId = TowerId;
 
-  _btn086->gameObject().SetActive(Mode == SelectMode::BUILDUP_TRUST);
-  OnClick(_btn086, [] {
+  _helpButton->gameObject().SetActive(Mode == SelectMode::BUILDUP_TRUST);
+  OnClick(_helpButton, [] {
     PlaySe(Se::SND_SYSTEM_CURSOR);
     ContentFirstViewTutorial::ContentViewTutorialExec(EnumTutorialFirstViewScene::TRUST_LEVEL_UP);
   });

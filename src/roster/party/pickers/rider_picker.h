@@ -81,10 +81,10 @@ class PartyRiderListController : public PartyScreen {
 
   Layout<TextElement> _titleText{this, "_titleText"}, _guidText{this, "_guidText"};
   Layout<GameObject> _potentialGuide1{this, "_potentialGuide1"}, _potentialGuide2{this, "_potentialGuide2"};
-  Layout<Button> _okButton{this, "_okButton"}, _btn086{this, "_btn086"};
+  Layout<Button> _okButton{this, "_okButton"}, _helpButton{this, "_helpButton"};
   Layout<Button> _potentialDispChangeButton{this, "_potentialDispChangeButton"};
-  Layout<Package054Controller> _riderInfoController{this, "_riderInfoController"};
-  Layout<Package156Controller> _potentialInfoController{this, "_potentialInfoController"};
+  Layout<RiderDetailPanel> _riderInfoController{this, "_riderInfoController"};
+  Layout<PotentialPanel> _potentialInfoController{this, "_potentialInfoController"};
   Layout<RiderThumbnailListController> _riderThumbnailListController{this, "_riderThumbnailListController"};
   Layout<SortBar> _sortBar{this, "_sortBar"};
   Layout<TavrinFilterBar> _tavrinFilterBar{this, "_tavrinFilterBar"};

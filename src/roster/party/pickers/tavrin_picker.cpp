@@ -42,7 +42,7 @@ void PartyTavrinListController::Setup() {
     _beforeTagInfo =
         PartyCommon::CreatePartyTagInfo(_beforeTagInfo ? _beforeTagInfo->Order : 0, SelectedRiderInfo, nullptr);
 
-  Package011Controller& card = *_tavrinInfoController;
+  TagCard& card = *_tavrinInfoController;
   card.TowerId = TowerId;
   card.IsExcludeCityBless = card.IsExcludeAccessory = card.IsExcludeRaidRegularTagBonus = true;
   card.IsTavrinRenameEnable = true;

@@ -46,8 +46,8 @@ Task TavrinSlotsScreen::OpenSlots(Ref<RiderInfo> rider, Options options) {
     PlaySe(Se::SND_SYSTEM_CANCEL);
     ChangeMode(MODE::TAG);
   };
-  OnClick(_btn083, &TavrinSlotsScreen::OnBtn083Clicked);
-  OnClick(_btn084, &TavrinSlotsScreen::OnBtn084Clicked);
+  OnClick(_stableButton, &TavrinSlotsScreen::OnStableClicked);
+  OnClick(_welcomeButton, &TavrinSlotsScreen::OnWelcomeClicked);
   OnClick(_sendButton, &TavrinSlotsScreen::OnMoveToStableOkButtonClicked);
   ChangeMode(MODE::TAG);
 
@@ -120,12 +120,12 @@ void TavrinSlotsScreen::ShowSlots() const {
 
 void TavrinSlotsScreen::ChangeButton(bool disp) const {
   bool isFull = !_tavrinList.Any([](auto& entry) { return IsBlank(*entry); });
-  _btn083->gameObject().SetActive(disp);
-  _btn083Eft->SetActive(isFull);
-  _btn084->gameObject().SetActive(disp);
-  _btn084->interactable = !isFull;
-  _btn084ImgPickup->SetActive(!isFull);
-  _btn084ImgMax->SetActive(isFull);
+  _stableButton->gameObject().SetActive(disp);
+  _stableGlow->SetActive(isFull);
+  _welcomeButton->gameObject().SetActive(disp);
+  _welcomeButton->interactable = !isFull;
+  _freeSlotTag->SetActive(!isFull);
+  _fullTag->SetActive(isFull);
 }
 
 void TavrinSlotsScreen::ChangeMode(MODE mode) {
@@ -175,7 +175,7 @@ TaskOf<TavrinSlotsScreen::StorageVisit> TavrinSlotsScreen::GenerateTavrinStable(
 
 // ---- sending to the stable
 
-void TavrinSlotsScreen::OnBtn083Clicked() {
+void TavrinSlotsScreen::OnStableClicked() {
   if (_mode == MODE::STABLE) return;
   PlaySe(Se::SND_SYSTEM_KETTEI);
   _riderNameText->text = StableTitleOf(*_riderInfo);

@@ -56,7 +56,7 @@ class TavrinSlotsScreen : public PartyScreen {
   Layout<Button> _okButton{this, "_okButton"};
   Layout<RiderThumbnailController> _riderThumbnailController{this, "_riderThumbnailController"};
   Layout<TavrinThumbnailMapController> _tavrinThumbnailMapController{this, "_tavrinThumbnailMapController"};
-  Layout<Package011Controller> _tavrinInfoController{this, "_tavrinInfoController"};
+  Layout<TagCard> _tavrinInfoController{this, "_tavrinInfoController"};
 
  private:
   void FindTavrinsInUse();
@@ -66,8 +66,8 @@ class TavrinSlotsScreen : public PartyScreen {
   void ChangeMode(MODE mode);
   void OnThumbnailClicked(int index);
   void OnThumbnailClickedForDetail(int index);
-  void OnBtn083Clicked();
-  void OnBtn084Clicked() { _tavrinThumbnailMapController->FirstBlankThumbnailClicked(); }
+  void OnStableClicked();
+  void OnWelcomeClicked() { _tavrinThumbnailMapController->FirstBlankThumbnailClicked(); }
   void OnStableThumbnailClicked(int index);
   Task OnMoveToStableOkButtonClicked();
   Task MoveToStable(List<Ref<TavrinInfo>> tavrins);
@@ -82,9 +82,10 @@ class TavrinSlotsScreen : public PartyScreen {
   Layout<TextElement> _riderNameText{this, "_riderNameText"}, _guidText{this, "_guidText"};
   Layout<GameObject> _aleartNoSelectionObj{this, "_aleartNoSelectionObj"};
   Layout<Button> _sendButton{this, "_sendButton"};
-  Layout<Button> _btn083{this, "_btn083"}, _btn084{this, "_btn084"};  // to the stable; into a free slot
-  Layout<GameObject> _btn083Eft{this, "_btn083Eft"};
-  Layout<GameObject> _btn084ImgPickup{this, "_btn084ImgPickup"}, _btn084ImgMax{this, "_btn084ImgMax"};
+  Layout<Button> _stableButton{this, "_stableButton"},
+      _welcomeButton{this, "_welcomeButton"};  // to the stable; into a free slot
+  Layout<GameObject> _stableGlow{this, "_stableGlow"};
+  Layout<GameObject> _freeSlotTag{this, "_freeSlotTag"}, _fullTag{this, "_fullTag"};
 };
 
 }  // namespace velden

@@ -11,17 +11,16 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(UiParts047Controller)
-VELDEN_COMPONENT(UiParts044Controller)
-VELDEN_COMPONENT(UiParts065Controller)
+VELDEN_COMPONENT(HeldAmount)
+VELDEN_COMPONENT(ProgressBar)
+VELDEN_COMPONENT(LimitedOrbRow)
 
-void UiParts047Controller::Initialize() {
+void HeldAmount::Initialize() {
   _typeTextColor = _typeText->color;
   Hide();
 }
 
-void UiParts047Controller::Set(EnumItemType itemType, const String& itemId, std::int32_t itemAmount,
-                               bool isShowTypeText) {
+void HeldAmount::Set(EnumItemType itemType, const String& itemId, std::int32_t itemAmount, bool isShowTypeText) {
   auto held = static_cast<std::uint32_t>(std::max(itemAmount, 0));
   if (itemType == EnumItemType::ORB) {
     _textNum->text = UiUtility::GetOrbLimitString(held);
@@ -36,25 +35,25 @@ void UiParts047Controller::Set(EnumItemType itemType, const String& itemId, std:
   _icon.Load(_iconImage, ResourceCommon::GetItemPath(itemType, itemId));
 }
 
-void UiParts047Controller::SetCaption(const String& text, Color color) const {
+void HeldAmount::SetCaption(const String& text, Color color) const {
   _typeText->text = text;
   _typeText->color = color;
 }
 
-void UiParts047Controller::Set(std::uint32_t nowAmount, std::uint32_t maxAmount, const String& amountName) {
+void HeldAmount::Set(std::uint32_t nowAmount, std::uint32_t maxAmount, const String& amountName) {
   Set(Format("{0}/{1}", nowAmount, maxAmount));
   if (!amountName.IsNullOrEmpty()) _typeText->text = amountName;
 }
 
-void UiParts047Controller::Set(const String& text) const {
+void HeldAmount::Set(const String& text) const {
   if (_textNum) _textNum->text = text;
 }
 
-void UiParts047Controller::Set2(std::uint32_t amount) const {
+void HeldAmount::Set2(std::uint32_t amount) const {
   if (_textNum2) _textNum2->text = ToText(amount);
 }
 
-void UiParts044Controller::Setup(std::uint32_t progress, std::uint32_t progressMax, std::uint32_t sliderMin) {
+void ProgressBar::Setup(std::uint32_t progress, std::uint32_t progressMax, std::uint32_t sliderMin) {
   Progress towardsMark{progress, progressMax};
   bool showsMark = towardsMark.IsDone() && !_keepsNumbers;
   _completeIcon->SetActive(showsMark);
@@ -66,7 +65,7 @@ void UiParts044Controller::Setup(std::uint32_t progress, std::uint32_t progressM
   _slider->SetValue(static_cast<float>(progress));
 }
 
-void UiParts065Controller::Set(std::uint64_t time, std::int32_t count, std::int32_t colorType) {
+void LimitedOrbRow::Set(std::uint64_t time, std::int32_t count, std::int32_t colorType) {
   _image->color = theme::Hex(colorType % 2 ? 0xC4B39B : 0xF7EBDA);
   DateTime end = Utility::UnixTimeConvertToDateTime(time);
   _dayText->text = end.ToString(Utility::DATE_TIME_FORMAT_D);

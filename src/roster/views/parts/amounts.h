@@ -9,8 +9,8 @@ namespace velden {
 
 enum class EnumItemType : std::int32_t;
 
-// HeldAmount: an icon, a caption and a number.
-class UiParts047Controller : public VeldenBaseController {
+// An icon, a caption and a number. Formerly UiParts047Controller.
+class HeldAmount : public VeldenBaseController {
  public:
   // `isShowTypeText`: orbs say whether they are free or paid.
   void Set(EnumItemType itemType, const String& itemId, std::int32_t itemAmount, bool isShowTypeText);
@@ -33,8 +33,8 @@ class UiParts047Controller : public VeldenBaseController {
   LatestSprite _icon;
 };
 
-// ProgressBar: "3/5" on a bar, or the mark of completion.
-class UiParts044Controller : public Component {
+// "3/5" on a bar, or the mark of completion. Formerly UiParts044Controller.
+class ProgressBar : public Component {
  public:
   void Setup(std::uint32_t progress, std::uint32_t progressMax, std::uint32_t sliderMin = 0);
 
@@ -45,8 +45,8 @@ class UiParts044Controller : public Component {
   Setting<bool> _keepsNumbers{this, "_keepsNumbers", false};  // also at the goal, where the mark would replace them
 };
 
-// LimitedOrbRow: orbs that expire together.
-class UiParts065Controller : public VeldenBaseController {
+// Orbs that expire together. Formerly UiParts065Controller.
+class LimitedOrbRow : public VeldenBaseController {
  public:
   void Set(std::uint64_t time, std::int32_t count, std::int32_t colorType);  // odd and even rows differ in color
 

@@ -6,10 +6,10 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(UiParts046Controller)
-VELDEN_COMPONENT(Package091Controller)
+VELDEN_COMPONENT(CountSlider)
+VELDEN_COMPONENT(MaterialRow)
 
-void UiParts046Controller::Set(std::uint32_t nowCount, std::uint32_t maxCount) {
+void CountSlider::Set(std::uint32_t nowCount, std::uint32_t maxCount) {
   _slider->onValueChanged.Clear();
   _slider->wholeNumbers = true;
   _slider->interactable = true;
@@ -21,23 +21,23 @@ void UiParts046Controller::Set(std::uint32_t nowCount, std::uint32_t maxCount) {
   IsDone = true;
 }
 
-void UiParts046Controller::UpdateSlider(std::uint32_t mincount, std::uint32_t nowCount, std::uint32_t maxCount) const {
+void CountSlider::UpdateSlider(std::uint32_t mincount, std::uint32_t nowCount, std::uint32_t maxCount) const {
   _slider->minValue = static_cast<float>(mincount);
   _slider->maxValue = static_cast<float>(maxCount);
   SetNowValue(nowCount);
 }
 
-void UiParts046Controller::SliderInteractableOff() const {
+void CountSlider::SliderInteractableOff() const {
   UpdateSlider(0, 1, 1);
   _slider->interactable = false;
 }
 
-void Package091Controller::Set(const AccessoryItemParam& param) {
+void MaterialRow::Set(const AccessoryItemParam& param) {
   Set(CommonAllItem{static_cast<std::uint32_t>(param.ItemType), param.ItemId, param.Amount});
   SetItemNameText(ResourceCommon::GetItemName(param.ItemType, param.ItemId));
 }
 
-void Package091Controller::Set(const CommonAllItem& param) {
+void MaterialRow::Set(const CommonAllItem& param) {
   if (_thumbnailController)
     _thumbnailController->SetFitted(static_cast<EnumItemType>(param.ItemType), param.ItemId, param.Amount);
   SetAmount(0);

@@ -9,8 +9,8 @@ namespace velden {
 struct AccessoryItemParam;
 struct CommonAllItem;
 
-// CountSlider: whole numbers.
-class UiParts046Controller : public Component {
+// Whole numbers. Formerly UiParts046Controller.
+class CountSlider : public Component {
  public:
   Action<std::uint32_t> OnSliderValueChanged;  // also when code changes it, after Set
   bool IsDone = false;
@@ -25,8 +25,8 @@ class UiParts046Controller : public Component {
   Layout<Slider> _slider{this, "_slider"};
 };
 
-// MaterialRow: a material, how many of it are chosen, and the buttons that change that.
-class Package091Controller : public Component {
+// A material, how many of it are chosen, and the buttons that change that. Formerly Package091Controller.
+class MaterialRow : public Component {
  public:
   // They count from the next Set on.
   Action<> OnResetButtonClicked, OnMinusButtonClicked, OnPlusButtonClicked, OnMaxButtonClicked;

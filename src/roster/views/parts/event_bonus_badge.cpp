@@ -5,24 +5,24 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(UiParts059Controller)
+VELDEN_COMPONENT(EventBonusBadge)
 
-void UiParts059Controller::SetPointIncrease(std::uint32_t rate) {
+void EventBonusBadge::SetPointIncrease(std::uint32_t rate) {
   ShowRate(rate, Kind::DROP_UP, Format("{0}%増量", rate / 100));
 }
 
-void UiParts059Controller::SetDropMagnification(std::uint32_t rate) {
+void EventBonusBadge::SetDropMagnification(std::uint32_t rate) {
   ShowRate(rate, Kind::ADD_DROP, Format("報酬{0}倍", rate));
 }
 
-void UiParts059Controller::ShowRate(std::uint32_t rate, Kind kind, const String& text) {
+void EventBonusBadge::ShowRate(std::uint32_t rate, Kind kind, const String& text) {
   _categoryList.Clear();
   if (rate == 0) return gameObject().SetActive(false);
   ShowKind(kind, text);
   Restart();
 }
 
-void UiParts059Controller::SetEventCategoryList(const List<EnumEventSpecialEffectCategory>& categoryList) {
+void EventBonusBadge::SetEventCategoryList(const List<EnumEventSpecialEffectCategory>& categoryList) {
   if (categoryList.Count() == 0) return gameObject().SetActive(false);
   _categoryList = List<EnumEventSpecialEffectCategory>(categoryList.ToArray());
   ShowKind(Kind::NONE, "");
@@ -30,7 +30,7 @@ void UiParts059Controller::SetEventCategoryList(const List<EnumEventSpecialEffec
   Restart();
 }
 
-void UiParts059Controller::SetEventCategoryValue(EnumEventSpecialEffectCategory category) {
+void EventBonusBadge::SetEventCategoryValue(EnumEventSpecialEffectCategory category) {
   using enum EnumEventSpecialEffectCategory;
   switch (category) {
     case POINT_INCREASE:
@@ -48,7 +48,7 @@ void UiParts059Controller::SetEventCategoryValue(EnumEventSpecialEffectCategory 
   }
 }
 
-void UiParts059Controller::ShowKind(Kind kind, const String& text) {
+void EventBonusBadge::ShowKind(Kind kind, const String& text) {
   auto showIf = [kind](Kind own, GameObject& background, GameObject& icon) {
     background.SetActive(kind == own);
     icon.SetActive(kind == own);
@@ -60,12 +60,12 @@ void UiParts059Controller::ShowKind(Kind kind, const String& text) {
   _effectText->text = text;
 }
 
-void UiParts059Controller::Enabled() {
+void EventBonusBadge::Enabled() {
   if (_categoryList.Count() > 1) Restart();
 }
 
 // Switched off, the animator goes back to "Stay" by itself.
-void UiParts059Controller::Restart() {
+void EventBonusBadge::Restart() {
   _cycle.Stop();
   if (!IsActive()) return;
   _animator->ResetTriggers();
@@ -75,7 +75,7 @@ void UiParts059Controller::Restart() {
     _animator->SetTrigger("Stay");
 }
 
-Task UiParts059Controller::Cycle() {
+Task EventBonusBadge::Cycle() {
   for (int index = 0;; index = (index + 1) % _categoryList.Count()) {
     SetEventCategoryValue(_categoryList[index]);
     co_await NextFrame();  // an animator that is switched on with the badge begins anew

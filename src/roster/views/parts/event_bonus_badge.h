@@ -7,7 +7,8 @@ namespace velden {
 
 enum class EnumEventSpecialEffectCategory : std::int32_t;
 
-class UiParts059Controller : public Component {
+// Formerly UiParts059Controller.
+class EventBonusBadge : public Component {
  public:
   static constexpr float TEXT_ANIM_DISP_TIME = 1;  // seconds that each of several categories stays
 

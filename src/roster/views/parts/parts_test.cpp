@@ -35,8 +35,8 @@ class SharedPartsTest : public testing::Test {
   }
   // Of each cell, once all have their pictures.
   std::vector<bool> Marked(const Component& list, const char* mark) {
-    auto cells = list.gameObject().GetInChildren<UiParts038Controller>();
-    stage.WaitUntil([&] { return std::ranges::all_of(cells, &UiParts038Controller::IsShow); });
+    auto cells = list.gameObject().GetInChildren<RewardCell>();
+    stage.WaitUntil([&] { return std::ranges::all_of(cells, &RewardCell::IsShow); });
     std::vector<bool> marked;
     for (auto* cell : cells) marked.push_back(cell->gameObject().FindDeep(mark)->activeInHierarchy());
     return marked;
@@ -48,7 +48,7 @@ class SharedPartsTest : public testing::Test {
 };
 
 TEST_F(SharedPartsTest, QuestRewardsCarryTheirMarks) {
-  auto& list = Create<Package070Controller>("RewardList");
+  auto& list = Create<RewardList>("RewardList");
   list.Set({.rewardList = {Reward(RIDER, "rider_kuro", 1), Reward(RIDER_GEM, "rider_aoi", 5, 1550)},
             .orderRewardList = {Reward(ORB, "1", 50)},
             .specialPassRewardList = {Reward(CURRENCY, "クレル", 9)}},
@@ -56,8 +56,8 @@ TEST_F(SharedPartsTest, QuestRewardsCarryTheirMarks) {
   EXPECT_FALSE(stage.IsShown("_getObj")) << "before its picture";
   EXPECT_THAT(Marked(list, "_getObj"), testing::Each(true));
   EXPECT_THAT(Marked(list, "_rareEffectObj"), ElementsAre(true, false, false, false));
-  EXPECT_THAT(Marked(list, "_uiParts102"), ElementsAre(false, false, true, false));
-  EXPECT_THAT(Marked(list, "_uiParts144"), ElementsAre(false, false, false, true));
+  EXPECT_THAT(Marked(list, "_orderMark"), ElementsAre(false, false, true, false));
+  EXPECT_THAT(Marked(list, "_passMark"), ElementsAre(false, false, false, true));
   EXPECT_THAT(stage.Texts(), Contains("15%増量"));
 
   String point = MasterEventPoint::Instance().Records()[0]->Id;
@@ -69,7 +69,7 @@ TEST_F(SharedPartsTest, QuestRewardsCarryTheirMarks) {
 }
 
 TEST_F(SharedPartsTest, MissionsAndSeasonPassesFillTheList) {
-  auto& list = Create<Package070Controller>("RewardList");
+  auto& list = Create<RewardList>("RewardList");
   list.SetMissionReward(EnumQuestCategory::STORY_QUEST, "kurel_300", /*isClickDetail=*/false);
   EXPECT_EQ(Marked(list, "_getObj").size(), 1u);
   EXPECT_THAT(stage.Texts(), Contains("×300"));
@@ -79,19 +79,19 @@ TEST_F(SharedPartsTest, MissionsAndSeasonPassesFillTheList) {
 
   list.SetSeasonPassReward(List<Ref<CommonQuestRewardListContent>>{Reward(ORB, "1", 50), Reward(ORB, "1", 5)}, 1);
   EXPECT_EQ(Marked(list, "_getObj").size(), 2u);
-  EXPECT_EQ(list.gameObject().GetInChildren<Package125Controller>().size(), 1u);
+  EXPECT_EQ(list.gameObject().GetInChildren<SeasonPassSlot>().size(), 1u);
 }
 
 TEST_F(SharedPartsTest, AnEmblemHasNoStarAndAlwaysTakesATap) {
-  auto& list = Create<Package070Controller>("RewardList");
+  auto& list = Create<RewardList>("RewardList");
   list.Set({.rewardList = {Reward(EMBLEM, "tamer", 1)}}, {.isClickDetail = false});
   EXPECT_THAT(Marked(list, "_blockRarity"), ElementsAre(false));
-  stage.Tap(*list.gameObject().GetInChildren<UiParts038Controller>().front());
+  stage.Tap(*list.gameObject().GetInChildren<RewardCell>().front());
   EXPECT_TRUE(stage.world.Find("ThumbnailDetailModal"));
 }
 
 TEST_F(SharedPartsTest, AProgressBeyondItsGoalIsDone) {
-  auto& bar = Create<UiParts044Controller>("ProgressBar");
+  auto& bar = Create<ProgressBar>("ProgressBar");
   for (std::uint32_t clears : {3, 1, 2}) {
     bar.Setup(clears, 2);
     EXPECT_EQ(stage.IsShown("_completeIcon"), clears != 1) << clears;
@@ -99,7 +99,7 @@ TEST_F(SharedPartsTest, AProgressBeyondItsGoalIsDone) {
 }
 
 TEST_F(SharedPartsTest, AMaterialRowBeginsAnewWithEverySet) {
-  auto& row = Create<Package091Controller>("MaterialRow");
+  auto& row = Create<MaterialRow>("MaterialRow");
   CommonAllItem bread{static_cast<std::uint32_t>(STAMINA), "stamina_bread", 20};
   int added = 0;
   row.OnPlusButtonClicked = [&] { row.SetAmount(++added); };
@@ -113,7 +113,7 @@ TEST_F(SharedPartsTest, AMaterialRowBeginsAnewWithEverySet) {
 }
 
 TEST_F(SharedPartsTest, ARankShowsTenRewardsAtMost) {
-  auto& row = Create<UIParts070Controller>("RankingRewardRow");
+  auto& row = Create<RankingRewardRow>("RankingRewardRow");
   for (auto [given, shown] : {std::pair(12, 10u), {3, 3u}}) {
     RankingRewardInfo info{.Title = "1位", .ItemList = Array<Ref<CommonAllItem>>::OfLength(given)};
     for (int i = 0; i < given; ++i) info.ItemList[i] = New<CommonAllItem>(static_cast<std::uint32_t>(ORB), "1", 5u);
@@ -124,7 +124,7 @@ TEST_F(SharedPartsTest, ARankShowsTenRewardsAtMost) {
 
 TEST_F(SharedPartsTest, SeveralBonusesTakeTurns) {
   using enum EnumEventSpecialEffectCategory;
-  auto& badge = Create<UiParts059Controller>("EventBonusBadge");
+  auto& badge = Create<EventBonusBadge>("EventBonusBadge");
   auto textsIn = [&](int frames) {
     std::vector<std::string> texts;
     for (int i = 0; i < frames; ++i) {
@@ -144,7 +144,7 @@ TEST_F(SharedPartsTest, SeveralBonusesTakeTurns) {
 }
 
 TEST_F(SharedPartsTest, PaidOrbsKeepTheirColorAndLargeAmountsAreCapped) {
-  auto& held = Create<UiParts047Controller>("HeldAmount");
+  auto& held = Create<HeldAmount>("HeldAmount");
   held.Set(ORB, "1", 1'000'000, true);
   EXPECT_THAT(stage.Texts(), ElementsAre("無償", "999999"));
   float blueOfFree = stage.Get<TextElement>("_typeText").color->b;
@@ -156,7 +156,7 @@ TEST_F(SharedPartsTest, PaidOrbsKeepTheirColorAndLargeAmountsAreCapped) {
 }
 
 TEST_F(SharedPartsTest, ASliderReportsWholeNumbersUnlessThereIsNoChoice) {
-  auto& slider = Create<UiParts046Controller>("CountSlider");
+  auto& slider = Create<CountSlider>("CountSlider");
   std::vector<std::uint32_t> heard;
   slider.OnSliderValueChanged = [&](std::uint32_t value) { heard.push_back(value); };
   slider.Set(1, 1);

@@ -6,8 +6,8 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(UiParts038Controller)
-VELDEN_COMPONENT(UIParts022Controller)
+VELDEN_COMPONENT(RewardCell)
+VELDEN_COMPONENT(RewardAmount)
 
 namespace {
 
@@ -22,8 +22,7 @@ bool HasRareEffect(EnumItemType type, const String& itemId) {
 
 }  // namespace
 
-void UiParts038Controller::Set(EnumItemType itemType, const String& itemId, std::uint32_t itemAmount,
-                               RewardCellOptions options) {
+void RewardCell::Set(EnumItemType itemType, const String& itemId, std::uint32_t itemAmount, RewardCellOptions options) {
   bool hasThumbnail = _allThumbnailController->SetFitted(itemType, itemId, itemAmount,
                                                          {.isNoBox = true,
                                                           .isLvMax = options.isLvMax,
@@ -39,20 +38,20 @@ void UiParts038Controller::Set(EnumItemType itemType, const String& itemId, std:
   ShowWithPicture({.isRare = HasRareEffect(itemType, itemId), .isGet = options.isGet});
 }
 
-void UiParts038Controller::SetList(const List<Ref<ItemInfo>>& itemInfoList, bool isGet) {
+void RewardCell::SetList(const List<Ref<ItemInfo>>& itemInfoList, bool isGet) {
   for (auto& item : itemInfoList)
     _allThumbnailController->SetFitted(item->Type, item->MstId, item->Amount, {.isNoBox = isGet});
   ShowWithPicture({.isRare = false, .isGet = isGet});
 }
 
-void UiParts038Controller::ShowWithPicture(Marks marks) {
+void RewardCell::ShowWithPicture(Marks marks) {
   _rareEffectObj->SetActive(false);
   _getObj->SetActive(false);
   _specialEffectController->gameObject().SetActive(false);
   _waitingMarks = marks;
 }
 
-void UiParts038Controller::Update() {
+void RewardCell::Update() {
   if (!_waitingMarks || _allThumbnailController->gameObject().GetOrAdd<CanvasGroup>()->alpha == 0) return;
   _rareEffectObj->SetActive(_waitingMarks->isRare);
   _getObj->SetActive(_waitingMarks->isGet);
@@ -60,40 +59,40 @@ void UiParts038Controller::Update() {
   IsShow = true;
 }
 
-void UiParts038Controller::ShowGet(bool isGet) {
+void RewardCell::ShowGet(bool isGet) {
   if (_waitingMarks)
     _waitingMarks->isGet = isGet;
   else
     _getObj->SetActive(isGet);
 }
 
-void UiParts038Controller::SetSpecialEffectPointIncrease(std::uint32_t rate) const {
+void RewardCell::SetSpecialEffectPointIncrease(std::uint32_t rate) const {
   _specialEffectController->gameObject().SetActive(true);
   _specialEffectController->SetPointIncrease(rate);
 }
 
-void UiParts038Controller::SetSpecialEffectDropMagnification(bool isActive, std::uint32_t rate) const {
+void RewardCell::SetSpecialEffectDropMagnification(bool isActive, std::uint32_t rate) const {
   _specialEffectController->gameObject().SetActive(isActive);
   _specialEffectController->SetDropMagnification(rate);
 }
 
-void UiParts038Controller::SetItemRaycast(bool raycast) const {
+void RewardCell::SetItemRaycast(bool raycast) const {
   _allThumbnailController->gameObject().GetOrAdd<CanvasGroup>()->blocksRaycasts = raycast;
 }
 
-void UiParts038Controller::SetObjectsActive(bool isActive) const {
+void RewardCell::SetObjectsActive(bool isActive) const {
   _allThumbnailController->gameObject().SetActive(isActive);
   _getObj->SetActive(isActive);
   _rareEffectObj->SetActive(isActive);
 }
 
-void UiParts038Controller::ResetLoading() {
+void RewardCell::ResetLoading() {
   _waitingMarks.reset();
   _allThumbnailController->ResetLoading();
 }
 
-void UIParts022Controller::Set(EnumItemType itemType, const String& itemId, std::uint32_t itemAmount,
-                               RewardAmountOptions options) {
+void RewardAmount::Set(EnumItemType itemType, const String& itemId, std::uint32_t itemAmount,
+                       RewardAmountOptions options) {
   _itemThumbnailController->gameObject().SetActive(!options.isAutoResult);
   _allThumbnailController->gameObject().SetActive(options.isAutoResult);
   if (options.isAutoResult) {
@@ -111,7 +110,7 @@ void UIParts022Controller::Set(EnumItemType itemType, const String& itemId, std:
   Show();
 }
 
-void UIParts022Controller::Show() const { gameObject().GetOrAdd<CanvasGroup>()->alpha = 1; }
-void UIParts022Controller::Hide() const { gameObject().GetOrAdd<CanvasGroup>()->alpha = 0; }
+void RewardAmount::Show() const { gameObject().GetOrAdd<CanvasGroup>()->alpha = 1; }
+void RewardAmount::Hide() const { gameObject().GetOrAdd<CanvasGroup>()->alpha = 0; }
 
 }  // namespace velden

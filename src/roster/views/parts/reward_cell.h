@@ -18,8 +18,8 @@ struct RewardCellOptions {
   Action<> OnDetailOpenAction = {}, OnDetailCloseAction = {};
 };
 
-// Its template is UI/Parts/Prefab/RewardCell. The marks appear with the picture.
-class UiParts038Controller : public Component {
+// The marks appear with the picture. Formerly UiParts038Controller.
+class RewardCell : public Component {
  public:
   bool IsShow = false;  // the picture has come
 
@@ -49,7 +49,7 @@ class UiParts038Controller : public Component {
 
   Layout<AllThumbnailController> _allThumbnailController{this, "_allThumbnailController"};
   Layout<GameObject> _rareEffectObj{this, "_rareEffectObj"}, _getObj{this, "_getObj"};
-  Layout<UiParts059Controller> _specialEffectController{this, "_specialEffectController"};
+  Layout<EventBonusBadge> _specialEffectController{this, "_specialEffectController"};
   std::optional<Marks> _waitingMarks;
 };
 
@@ -60,8 +60,8 @@ struct RewardAmountOptions {
   bool isAutoResult = false;  // then it shows riders, eggs and accessories too
 };
 
-// Its template is UI/Parts/Prefab/RewardAmount. Unseen until it is set.
-class UIParts022Controller : public Component {
+// Unseen until it is set. Formerly UIParts022Controller.
+class RewardAmount : public Component {
  public:
   void Set(EnumItemType itemType, const String& itemId, std::uint32_t itemAmount, RewardAmountOptions options = {});
   void Show() const;

@@ -13,52 +13,51 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(Package070Controller)
-VELDEN_COMPONENT(UIParts070Controller)
+VELDEN_COMPONENT(RewardList)
+VELDEN_COMPONENT(RankingRewardRow)
 
-void Package070Controller::RemoveCells() const { DestroyChildren(*_thumbAddTransform); }
+void RewardList::RemoveCells() const { DestroyChildren(*_thumbAddTransform); }
 
 // A fill ends within its call, so nobody sees it unfinished.
-void Package070Controller::BeginFill() {
+void RewardList::BeginFill() {
   RemoveCells();
   IsDone = true;
 }
 
 template <class Row>
-UiParts038Controller& Package070Controller::CreateThumbnail(const Row& item, RewardListOptions list,
-                                                            RewardCellOptions cell) const {
+RewardCell& RewardList::CreateThumbnail(const Row& item, RewardListOptions list, RewardCellOptions cell) const {
   cell.isGet = list.isGet;
   cell.isLvMax = list.isLvMax;
   cell.isAutoResult = list.isAutoResult;
-  UiParts038Controller& created = *_uiParts038PrefabObj.Create(_thumbAddTransform.get());
+  RewardCell& created = *_rewardCell.Create(_thumbAddTransform.get());
   created.Set(static_cast<EnumItemType>(item.ItemType), item.ItemId, item.Amount, cell);
   created.SetIsClickDetail(list.isClickDetail);
   return created;
 }
 
-void Package070Controller::CreatePremiumThumbnail(const CommonQuestRewardListContent& item) const {
+void RewardList::CreatePremiumThumbnail(const CommonQuestRewardListContent& item) const {
   if (auto* grid = _thumbAddTransform->Get<GridLayoutGroup>()) {  // room for the label above it
     grid->spacing->y = SPACING_Y;
     grid->padding->top = SPACING_Y / 2;
   }
-  _package125PrefabObj.Create(_thumbAddTransform.get())
+  _seasonPassSlot.Create(_thumbAddTransform.get())
       ->SetSeasonPassThumb(static_cast<EnumItemType>(item.ItemType), item.ItemId, item.Amount);
 }
 
-void Package070Controller::SetTitle(const String& title) const {
+void RewardList::SetTitle(const String& title) const {
   _normalLabelText->text = title;
   _defeatLabelText->text = title;
 }
 
-void Package070Controller::Set(const Rewards& rewards, RewardListOptions options) {
+void RewardList::Set(const Rewards& rewards, RewardListOptions options) {
   BeginFill();
   for (auto& item : rewards.Items()) CreateThumbnail(*item, options);
 }
 
-void Package070Controller::Set(const QuestRewardLists& lists, RewardListOptions options) {
+void RewardList::Set(const QuestRewardLists& lists, RewardListOptions options) {
   BeginFill();
   for (auto& item : lists.rewardList) {
-    UiParts038Controller& cell = CreateThumbnail(*item, options, {.increaseRate = item->Value});
+    RewardCell& cell = CreateThumbnail(*item, options, {.increaseRate = item->Value});
     if (item->IsSpecial) cell.SetSpecialEffectPointIncrease(item->Value);
   }
   if (!lists.orderRewardList.IsNull())
@@ -70,8 +69,8 @@ void Package070Controller::Set(const QuestRewardLists& lists, RewardListOptions 
   _blockNote->SetActive(lists.isConvertReward);
 }
 
-void Package070Controller::Set(const List<Ref<ItemInfo>>& rewardList, RewardListOptions options,
-                               const List<Ref<LimitedTimePassiveSkillPointIncreaseInfo>>& pointIncreaseInfoList) {
+void RewardList::Set(const List<Ref<ItemInfo>>& rewardList, RewardListOptions options,
+                     const List<Ref<LimitedTimePassiveSkillPointIncreaseInfo>>& pointIncreaseInfoList) {
   BeginFill();
   for (auto& info : rewardList) {
     CommonAllItem item{static_cast<std::uint32_t>(info->Type), info->MstId, info->Amount};
@@ -85,13 +84,13 @@ void Package070Controller::Set(const List<Ref<ItemInfo>>& rewardList, RewardList
   }
 }
 
-void Package070Controller::SetRaidDefeatReward(const Array<Ref<CommonAllItem>>& rewardList) {
+void RewardList::SetRaidDefeatReward(const Array<Ref<CommonAllItem>>& rewardList) {
   BeginFill();
   for (auto& item : rewardList) CreateThumbnail(*item, {});
 }
 
-void Package070Controller::SetSeasonPassReward(const Sequence<Ref<CommonQuestRewardListContent>>& rewardList,
-                                               std::int32_t premiumIndex) {
+void RewardList::SetSeasonPassReward(const Sequence<Ref<CommonQuestRewardListContent>>& rewardList,
+                                     std::int32_t premiumIndex) {
   BeginFill();
   for (int i = 0; i < rewardList.Count(); ++i) {
     if (i < premiumIndex)
@@ -101,15 +100,14 @@ void Package070Controller::SetSeasonPassReward(const Sequence<Ref<CommonQuestRew
   }
 }
 
-void Package070Controller::SetMissionReward(EnumQuestCategory category, const String& missionRewardId,
-                                            bool isClickDetail) {
+void RewardList::SetMissionReward(EnumQuestCategory category, const String& missionRewardId, bool isClickDetail) {
   BeginFill();
   if (category == EnumQuestCategory::BATTLE_ARENA_QUEST) return;
   for (auto& item : QuestFamily::Of(category).GetRewardFix(missionRewardId))
     CreateThumbnail(*item, {.isClickDetail = isClickDetail});
 }
 
-void UIParts070Controller::Set(const RankingRewardInfo& info) {
+void RankingRewardRow::Set(const RankingRewardInfo& info) {
   _blockTitleText->text = info.Title;
   if (_defeatPointRateText) _defeatPointRateText->text = Format("+{0}%", info.DefeatPointRate / 100);
   _crownImage->SetActive(info.IsDispCrown);
@@ -117,8 +115,8 @@ void UIParts070Controller::Set(const RankingRewardInfo& info) {
   int background = info.ItemIndex < UNIVERSAL_SCORE_REWARD_INDEX ? info.ItemIndex + 1 : 0;
   _titleBackground.Load(_blockTitleAtlas, Format("UI/Ranking/Atlas/battle_arena_reward_0{0}", background));
 
-  for (int i = 0; i < _uiParts038ControllerArray.Count(); ++i) {
-    UiParts038Controller* cell = _uiParts038ControllerArray[i];
+  for (int i = 0; i < _rewardCells.Count(); ++i) {
+    RewardCell* cell = _rewardCells[i];
     if (!cell) continue;
     bool hasItem = i < info.ItemList.Count();
     cell->gameObject().SetActive(hasItem);
@@ -129,8 +127,8 @@ void UIParts070Controller::Set(const RankingRewardInfo& info) {
   }
 }
 
-void UIParts070Controller::ResetLoading() const {
-  for (auto& cell : _uiParts038ControllerArray)
+void RankingRewardRow::ResetLoading() const {
+  for (auto& cell : _rewardCells)
     if (cell && cell->gameObject().activeSelf()) cell->ResetLoading();
 }
 

@@ -6,7 +6,7 @@
 
 namespace velden {
 
-class Package125Controller;
+class SeasonPassSlot;
 class Rewards;
 enum class EnumQuestCategory : std::int32_t;
 struct CommonAllItem;
@@ -26,8 +26,8 @@ struct QuestRewardLists {
   bool isDefeatReward = false;
 };
 
-// Its template is UI/Parts/Prefab/RewardList. Every fill replaces the cells of the one before.
-class Package070Controller : public Component {
+// Every fill replaces the cells of the one before. Formerly Package070Controller.
+class RewardList : public Component {
  public:
   static constexpr float SPACING_Y = 60;
   bool IsDone = false;
@@ -49,18 +49,19 @@ class Package070Controller : public Component {
   void RemoveCells() const;
   void BeginFill();
   template <class Row>
-  UiParts038Controller& CreateThumbnail(const Row& item, RewardListOptions list, RewardCellOptions cell = {}) const;
+  RewardCell& CreateThumbnail(const Row& item, RewardListOptions list, RewardCellOptions cell = {}) const;
   void CreatePremiumThumbnail(const CommonQuestRewardListContent& item) const;
 
   Layout<GameObject> _thumbAddTransform{this, "_thumbAddTransform"}, _blockNote{this, "_blockNote"};
   Layout<GameObject> _normalLabelObj{this, "_normalLabelObj"}, _defeatLabelObj{this, "_defeatLabelObj"};
   Layout<TextElement> _normalLabelText{this, "_normalLabelText"}, _defeatLabelText{this, "_defeatLabelText"};
-  Template<UiParts038Controller> _uiParts038PrefabObj{this, "_uiParts038PrefabObj", "UI/Parts/Prefab/RewardCell"};
-  Template<Package125Controller> _package125PrefabObj{this, "_package125PrefabObj", "UI/Parts/Prefab/SeasonPassSlot"};
+  Template<RewardCell> _rewardCell{this, "_rewardCell", "UI/Parts/Prefab/RewardCell"};
+  Template<SeasonPassSlot> _seasonPassSlot{this, "_seasonPassSlot", "UI/Parts/Prefab/SeasonPassSlot"};
 };
 
-// Its template is UI/Parts/Prefab/RankingRewardRow.
-class UIParts070Controller : public Component {
+// Also an arena's, and a raid's (RaidRewardRow). Formerly UIParts070Controller, UIParts152Controller and
+// Package153Controller.
+class RankingRewardRow : public Component {
  public:
   static constexpr int UI_PARTS038_CONTROLLER_NUM = 10;  // further items are not shown
   static constexpr int UNIVERSAL_SCORE_REWARD_INDEX = 3;
@@ -68,14 +69,12 @@ class UIParts070Controller : public Component {
   void ResetLoading() const;
 
  private:
-  Layouts<UiParts038Controller> _uiParts038ControllerArray{this, "_uiParts038ControllerArray"};
+  Layouts<RewardCell> _rewardCells{this, "_rewardCells"};
   Layout<TextElement> _blockTitleText{this, "_blockTitleText"};
   Optional<TextElement> _defeatPointRateText{this, "_defeatPointRateText"};
   Layout<AtlasImage> _blockTitleAtlas{this, "_blockTitleAtlas"};
   Layout<GameObject> _crownImage{this, "_crownImage"}, _imgFocus{this, "_imgFocus"};
   LatestSprite _titleBackground;
 };
-using UIParts152Controller = UIParts070Controller;  // the arena's block is the same
-using Package153Controller = UIParts070Controller;  // a raid's too, as UI/Parts/Prefab/RaidRewardRow
 
 }  // namespace velden

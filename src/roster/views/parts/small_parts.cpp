@@ -10,12 +10,12 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(UiParts124Controller)
-VELDEN_COMPONENT(UiParts052Controller)
+VELDEN_COMPONENT(RaidBossGauge)
+VELDEN_COMPONENT(NameRateRow)
 VELDEN_COMPONENT(ExchangeReleaseModalController)
-VELDEN_COMPONENT(Btn091Controller)
+VELDEN_COMPONENT(BlockButton)
 
-void UiParts124Controller::Init() {
+void RaidBossGauge::Init() {
   const OutputRaidBattleEnd& battle = *TowerCommon::state->CurrentRaidBattleEndInfo;
   _hpText->text = Format("{0}/{1}", battle.CurrentHp, battle.MaxHp);
   _hpSliderFront->maxValue = _hpSliderBefore->maxValue = static_cast<float>(battle.MaxHp);
@@ -23,7 +23,7 @@ void UiParts124Controller::Init() {
   _hpSliderFront->SetValue(static_cast<float>(battle.CurrentHp));
 }
 
-void UiParts052Controller::Set(const String& name, const String& prob) {
+void NameRateRow::Set(const String& name, const String& prob) {
   _nameText->text = name;
   _probText->text = prob;
 }
@@ -40,7 +40,7 @@ void ExchangeReleaseModalController::OnModalCloseAction() {
   if (_callBack) _callBack();
 }
 
-void Btn091Controller::Set(const String& id, std::uint32_t relationShip, Action<std::uint32_t> finishCallBack) {
+void BlockButton::Set(const String& id, std::uint32_t relationShip, Action<std::uint32_t> finishCallBack) {
   friendId = id;
   Relationship = relationShip;
   FinishedBlockAction = std::move(finishCallBack);

@@ -7,8 +7,8 @@
 
 namespace velden {
 
-// RaidBossGauge: the boss's HP after the last raid battle, and behind it what the battle took.
-class UiParts124Controller : public Component {
+// The boss's HP after the last raid battle, and behind it what the battle took. Formerly UiParts124Controller.
+class RaidBossGauge : public Component {
  public:
   void Init();
   void Created() override { Init(); }
@@ -18,8 +18,8 @@ class UiParts124Controller : public Component {
   Layout<TextElement> _hpText{this, "_hpText"};
 };
 
-// NameRateRow
-class UiParts052Controller : public Component {
+// Formerly UiParts052Controller.
+class NameRateRow : public Component {
  public:
   void Set(const String& name, const String& prob);
 
@@ -38,8 +38,8 @@ class ExchangeReleaseModalController : public VeldenModalBaseController {
   Action<> _callBack;
 };
 
-// BlockButton: holds whom its owner is to block. It takes no press itself.
-class Btn091Controller : public Component {
+// Holds whom its owner is to block. It takes no press itself. Formerly Btn091Controller.
+class BlockButton : public Component {
  public:
   void Set(const String& friendId, std::uint32_t relationShip, Action<std::uint32_t> finishCallBack);
 

@@ -13,9 +13,9 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(UiParts116Controller)
+VELDEN_COMPONENT(TagDataPanel)
 
-void UiParts116Controller::Set(const Ref<CommonPartyTag>& tagInfo) {
+void TagDataPanel::Set(const Ref<CommonPartyTag>& tagInfo) {
   _riderDataObj->SetActive(false);
   _tavrinDataObj->SetActive(false);
   if (!tagInfo) return;
@@ -30,7 +30,7 @@ void UiParts116Controller::Set(const Ref<CommonPartyTag>& tagInfo) {
   }
 }
 
-void UiParts116Controller::Set(const Ref<CommonRaidPartyTag>& tagInfo) {
+void TagDataPanel::Set(const Ref<CommonRaidPartyTag>& tagInfo) {
   _riderDataObj->SetActive(false);
   _tavrinDataObj->SetActive(false);
   if (!tagInfo) return;
@@ -43,7 +43,7 @@ void UiParts116Controller::Set(const Ref<CommonRaidPartyTag>& tagInfo) {
                   Format("{0}", tavrin->ProficiencyLevel)});
 }
 
-void UiParts116Controller::ShowRider(const Member& rider) {
+void TagDataPanel::ShowRider(const Member& rider) {
   auto rarity = MasterRiderRarity::Instance().Get(rider.rarityId);
   auto category = MasterRiderCategory::Instance().Get(rider.categoryId);
   _riderDataObj->SetActive(true);
@@ -53,7 +53,7 @@ void UiParts116Controller::ShowRider(const Member& rider) {
   _riderNameText->text = category ? PartyCommon::GetRiderName(category->DisplayName, category->ByName) : "";
 }
 
-void UiParts116Controller::ShowTavrin(const Member& tavrin) {
+void TagDataPanel::ShowTavrin(const Member& tavrin) {
   auto rarity = MasterTavrinRarity::Instance().Get(tavrin.rarityId);
   auto category = MasterTavrinCategory::Instance().Get(tavrin.categoryId);
   _tavrinDataObj->SetActive(true);

@@ -10,7 +10,8 @@ namespace velden {
 struct CommonPartyTag;
 struct CommonRaidPartyTag;
 
-class UiParts116Controller : public Component {
+// Formerly UiParts116Controller.
+class TagDataPanel : public Component {
  public:
   // The block of one who is missing is hidden.
   void Set(const Ref<CommonPartyTag>& tagInfo);

@@ -4,11 +4,11 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(UiParts025Controller)
-VELDEN_COMPONENT(Package058Controller)
+VELDEN_COMPONENT(SortOption)
+VELDEN_COMPONENT(OptionGroup)
 
-void UiParts025Controller::Set(Ptr<ToggleGroup> ownerGroup, std::uint32_t index, const String& itemName,
-                               ChangeEvent changeEvent, bool defValue) {
+void SortOption::Set(Ptr<ToggleGroup> ownerGroup, std::uint32_t index, const String& itemName, ChangeEvent changeEvent,
+                     bool defValue) {
   _objRadioBg->SetActive(static_cast<bool>(ownerGroup));
   _objCheckBg->SetActive(!ownerGroup);
   _txtItemName->text = gameObject().name = itemName;
@@ -25,13 +25,12 @@ void UiParts025Controller::Set(Ptr<ToggleGroup> ownerGroup, std::uint32_t index,
 }
 
 // Each mark lies on its own background, of which one is shown.
-void UiParts025Controller::SetValue(bool value) const {
+void SortOption::SetValue(bool value) const {
   _atlRadioImg->SetActive(value);
   _atlCheckImg->SetActive(value);
 }
 
-void Package058Controller::SetSortGroup(const String& groupName, const List<SortType>& sortTypeList,
-                                        SortType defSortType) {
+void OptionGroup::SetSortGroup(const String& groupName, const List<SortType>& sortTypeList, SortType defSortType) {
   using Option = PartySortModalController_FilterInfo;
   auto options = List<Ref<Option>>::Empty();
   for (SortType type : sortTypeList)
@@ -39,9 +38,8 @@ void Package058Controller::SetSortGroup(const String& groupName, const List<Sort
   SetFilterGroup(groupName, options, true);
 }
 
-void Package058Controller::SetFilterGroup(const String& groupName,
-                                          const List<Ref<PartySortModalController_FilterInfo>>& filterList,
-                                          bool isToggleGroup) {
+void OptionGroup::SetFilterGroup(const String& groupName,
+                                 const List<Ref<PartySortModalController_FilterInfo>>& filterList, bool isToggleGroup) {
   for (auto& option : std::exchange(_controllerList, {})) {
     option->Get<Toggle>()->group.Set(nullptr);  // or it would report being switched off by its successor
     option->gameObject().Destroy();

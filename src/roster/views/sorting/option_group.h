@@ -7,8 +7,8 @@
 
 namespace velden {
 
-// One option: a radio button where it has a group, else a check box.
-class UiParts025Controller : public Component {
+// One option: a radio button where it has a group, else a check box. Formerly UiParts025Controller.
+class SortOption : public Component {
  public:
   using ChangeEvent = Action<std::uint32_t, bool>;  // its index, and whether it is on now
   void Set(Ptr<ToggleGroup> ownerGroup, std::uint32_t index, const String& itemName, ChangeEvent changeEvent,
@@ -22,10 +22,10 @@ class UiParts025Controller : public Component {
   Layout<TextElement> _txtItemName{this, "_txtItemName"};
 };
 
-// Every fill replaces the options, and reports no change.
-class Package058Controller : public Component {
+// Every fill replaces the options, and reports no change. Formerly Package058Controller.
+class OptionGroup : public Component {
  public:
-  UiParts025Controller::ChangeEvent OnValueChangeAction;  // set before a fill
+  SortOption::ChangeEvent OnValueChangeAction;  // set before a fill
 
   void SetSortGroup(const String& groupName, const List<SortType>& sortTypeList, SortType defSortType);
   void SetFilterGroup(const String& groupName, const List<Ref<PartySortModalController_FilterInfo>>& filterList,
@@ -35,8 +35,8 @@ class Package058Controller : public Component {
   Layout<TextElement> _groupNameText{this, "_groupNameText"};
   Layout<GameObject> _contentObj{this, "_contentObj"};
   Layout<ToggleGroup> _toggleGroup{this, "_toggleGroup"};
-  Template<UiParts025Controller> _optionPrefab{this, "_optionPrefab", "UI/Sorting/Prefab/SortOption"};
-  std::vector<Ptr<UiParts025Controller>> _controllerList;
+  Template<SortOption> _optionPrefab{this, "_optionPrefab", "UI/Sorting/Prefab/SortOption"};
+  std::vector<Ptr<SortOption>> _controllerList;
 };
 
 }  // namespace velden

@@ -40,7 +40,7 @@ class PartySortModalController : public VeldenModalBaseController {
 
   Layout<TextElement> _headText{this, "_headText"};
   Layout<GameObject> _scrollView{this, "_scrollView"};
-  Layout<Package058Controller> sortController{this, "sortController"}, filterController{this, "filterController"};
+  Layout<OptionGroup> sortController{this, "sortController"}, filterController{this, "filterController"};
   Layout<Button> _btnReset{this, "_btnReset"};
   SortModalOptions _choice;  // with the modal's own lists, and what the player has chosen so far
 };
