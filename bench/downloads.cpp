@@ -15,7 +15,7 @@
 #include "engine/testing/temporary_home.h"
 #include "engine/values/md5.h"
 #include "engine/web/arrivals.h"
-#include "frame/state/velden_manager.h"
+#include "state/velden_manager.h"
 #include "storage/download/data_download_manager.h"
 
 namespace velden {

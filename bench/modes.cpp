@@ -8,7 +8,6 @@
 #include "api/testing/answers.h"
 #include "api/tower/tower.h"
 #include "api/tower/tower_calls.h"
-#include "battle/detail/quest_detail.h"
 #include "bench/screen_bench.h"
 #include "client/testing/arena_road.h"
 #include "client/testing/quest_ways.h"
@@ -16,9 +15,10 @@
 #include "engine/ui/input/scroll_rect.h"
 #include "frame/popups/popup.h"
 #include "master/tower/tower_lotteries.h"
-#include "modes/tower/tower_common.h"
+#include "quest/detail/quest_detail.h"
 #include "quest/lists/category_select.h"
-#include "quest/quest_nodes.h"
+#include "state/modes/tower_common.h"
+#include "state/quest/quest_nodes.h"
 
 namespace velden {
 namespace {

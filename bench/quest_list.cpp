@@ -6,7 +6,7 @@
 #include "master/quests/challenge_quests.h"
 #include "master/testing/fill_table.h"
 #include "quest/lists/quest_select.h"
-#include "quest/quest_nodes.h"
+#include "state/quest/quest_nodes.h"
 #include "storage/local_save_manager.h"
 
 namespace velden {

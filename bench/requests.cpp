@@ -9,9 +9,9 @@
 
 #include "engine/objects/world.h"
 #include "engine/web/arrivals.h"
-#include "frame/state/velden_manager.h"
 #include "net/request_task.h"
 #include "net/web_request_manager.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 namespace {

@@ -16,14 +16,14 @@
 #include "api/shared/shared.h"
 #include "api/user/user_request.h"
 #include "engine/assets/content.h"
-#include "frame/state/velden_manager.h"
 #include "master/accessories/accessories.h"
 #include "master/riders/riders.h"
 #include "master/table_define.h"
 #include "master/tavrins/tavrins.h"
 #include "master/testing/fill_table.h"
-#include "roster/party/party_common.h"
-#include "roster/roster.h"
+#include "state/roster/party_common.h"
+#include "state/roster/roster.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 namespace {

@@ -2,7 +2,7 @@
 #include "bench/screen_bench.h"
 #include "client/testing/arena_road.h"
 #include "client/testing/quest_ways.h"
-#include "home/tutorial/first_view.h"
+#include "frame/tutorial/first_view.h"
 
 namespace velden {
 namespace {

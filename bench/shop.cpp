@@ -2,12 +2,12 @@
 #include <benchmark/benchmark.h>
 
 #include "battle/testing/quest_play.h"
-#include "economy/shop/shop_info.h"
 #include "economy/shop/shop_main_modal.h"
 #include "engine/draw/draw_list.h"
-#include "frame/state/velden_manager.h"
 #include "master/shop/exchange_shops.h"
 #include "master/testing/fill_table.h"
+#include "state/economy/shop_info.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 namespace {

@@ -1,17 +1,17 @@
 // The player whom no screen has been drawn for.
-#include "frame/state/velden_manager.h"
 #include "master/highest.h"
 #include "master/riders/rider_growth.h"
 #include "master/riders/riders.h"
 #include "master/system/user.h"
 #include "master/tavrins/tavrin_growth.h"
-#include "roster/party/party_common.h"
 #include "sandbox/player/limits.h"
 #include "sandbox/player/roster.h"
 #include "sandbox/player/tower_run.h"
 #include "sandbox/players.h"
 #include "sandbox/rule.h"
 #include "sandbox/server_side.h"
+#include "state/roster/party_common.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 namespace {

@@ -24,7 +24,6 @@
 #include "master/tavrins/tavrin_growth.h"
 #include "master/tavrins/tavrin_true_limit_break.h"
 #include "master/tavrins/tavrins.h"
-#include "roster/party/party_common.h"
 #include "sandbox/player/cast.h"
 #include "sandbox/player/disaster_run.h"
 #include "sandbox/player/progress.h"
@@ -36,6 +35,7 @@
 #include "sandbox/rules/settlement.h"
 #include "sandbox/rules/user.h"
 #include "sandbox/server_side.h"
+#include "state/roster/party_common.h"
 #include "storage/local_save_manager.h"
 
 namespace velden::sandbox {

@@ -1,10 +1,10 @@
 #include "sandbox/server_side.h"
 
 #include "engine/assets/content.h"
-#include "frame/state/velden_manager.h"
 #include "master/pack/table_text.h"
 #include "master/table_set.h"
-#include "modes/tower/tower_common.h"
+#include "state/modes/tower_common.h"
+#include "state/velden_manager.h"
 
 namespace velden::sandbox {
 namespace {

@@ -1,7 +1,6 @@
 // Giving and taking: items, stamina and experience.
 #include "api/box/items.h"
 #include "api/box/presents.h"
-#include "economy/zuve/zuve_points.h"
 #include "master/accessories/accessories.h"
 #include "master/items/emblems.h"
 #include "master/riders/riders.h"
@@ -12,6 +11,7 @@
 #include "sandbox/player/roster.h"
 #include "sandbox/player/stamina.h"
 #include "sandbox/rule.h"
+#include "state/economy/zuve_points.h"
 
 namespace velden::sandbox {
 namespace {

@@ -11,10 +11,10 @@
 #include "master/quests/quest_conditions.h"
 #include "master/rows_or_none.h"
 #include "master/system/content_release.h"
-#include "quest/quest_nodes.h"
 #include "sandbox/player/arena_run.h"
 #include "sandbox/player/disaster_run.h"
 #include "sandbox/rule.h"
+#include "state/quest/quest_nodes.h"
 
 namespace velden::sandbox {
 namespace {

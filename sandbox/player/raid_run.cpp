@@ -8,10 +8,10 @@
 #include "master/raid/raid_rewards.h"
 #include "master/rows_or_none.h"
 #include "master/tower/tower_rewards.h"
-#include "modes/tower/tower_common.h"
 #include "sandbox/player/deeds.h"
 #include "sandbox/player/lots.h"
 #include "sandbox/player/tower_run.h"
+#include "state/modes/tower_common.h"
 
 namespace velden::sandbox {
 namespace {

@@ -6,9 +6,9 @@
 #include "master/riders/riders.h"
 #include "master/tavrins/tavrin_proficiency.h"
 #include "master/tavrins/tavrins.h"
-#include "roster/party/party_common.h"
-#include "roster/party/table_lookups.h"
 #include "sandbox/player/lots.h"
+#include "state/roster/party_common.h"
+#include "state/roster/table_lookups.h"
 
 namespace velden::sandbox {
 

@@ -3,10 +3,10 @@
 #include "master/cities/cities.h"
 #include "master/enums/skills.h"
 #include "master/riders/riders.h"
-#include "roster/party/party_common.h"
 #include "sandbox/player/cast.h"
 #include "sandbox/player/roster.h"
 #include "sandbox/rule.h"
+#include "state/roster/party_common.h"
 
 namespace velden::sandbox {
 namespace {

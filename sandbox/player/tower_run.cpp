@@ -6,9 +6,6 @@
 #include "master/riders/riders.h"
 #include "master/tower/tower_lotteries.h"
 #include "master/tower/tower_rewards.h"
-#include "modes/tower/tower_common.h"
-#include "roster/party/party_common.h"
-#include "roster/party/table_lookups.h"
 #include "sandbox/player/cast.h"
 #include "sandbox/player/deeds.h"
 #include "sandbox/player/lots.h"
@@ -16,6 +13,9 @@
 #include "sandbox/player/raid_run.h"
 #include "sandbox/player/roster.h"
 #include "sandbox/rules/disasters.h"
+#include "state/modes/tower_common.h"
+#include "state/roster/party_common.h"
+#include "state/roster/table_lookups.h"
 
 namespace velden::sandbox {
 namespace {

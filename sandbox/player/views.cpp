@@ -2,8 +2,6 @@
 #include "api/box/box_cache.h"
 #include "api/shared/shared.h"
 #include "frame/helpers/utility.h"
-#include "frame/state/velden_manager.h"
-#include "home/city_bless_info.h"
 #include "master/accessories/accessories.h"
 #include "master/accessories/accessory_growth.h"
 #include "master/cities/cities.h"
@@ -11,11 +9,13 @@
 #include "master/riders/riders.h"
 #include "master/tavrins/tavrins.h"
 #include "roster/accessories/accessory_common.h"
-#include "roster/owned.h"
-#include "roster/party/party_common.h"
-#include "roster/roster.h"
 #include "sandbox/player/roster.h"
 #include "sandbox/rule.h"
+#include "state/home/city_bless_info.h"
+#include "state/roster/owned.h"
+#include "state/roster/party_common.h"
+#include "state/roster/roster.h"
+#include "state/velden_manager.h"
 
 namespace velden::sandbox {
 namespace {

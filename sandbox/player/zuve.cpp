@@ -1,12 +1,12 @@
 #include "sandbox/player/zuve.h"
 
 #include "economy/pass/special_pass_common.h"
-#include "economy/zuve/zuve_points.h"
 #include "frame/screens/ui_utility.h"
-#include "frame/state/velden_manager.h"
 #include "master/missions/campaign_missions.h"
 #include "sandbox/player/passes.h"
 #include "sandbox/rules/missions.h"
+#include "state/economy/zuve_points.h"
+#include "state/velden_manager.h"
 
 namespace velden::sandbox {
 

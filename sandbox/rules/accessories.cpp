@@ -7,10 +7,10 @@
 #include "roster/accessories/auto_set.h"
 #include "roster/accessories/materials.h"
 #include "roster/accessories/skill_ranks.h"
-#include "roster/owned.h"
 #include "sandbox/player/deeds.h"
 #include "sandbox/player/roster.h"
 #include "sandbox/rule.h"
+#include "state/roster/owned.h"
 
 namespace velden::sandbox {
 namespace {

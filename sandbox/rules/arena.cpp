@@ -14,11 +14,11 @@
 #include "master/arena/arena_rewards.h"
 #include "master/passes/season_passes.h"
 #include "master/rows_or_none.h"
-#include "modes/arena/battle_arena_common.h"
 #include "sandbox/player/arena_run.h"
 #include "sandbox/player/cast.h"
 #include "sandbox/player/zuve.h"
 #include "sandbox/rule.h"
+#include "state/modes/battle_arena_common.h"
 
 namespace velden::sandbox {
 namespace {

@@ -7,17 +7,17 @@
 #include "api/quest/quest_list.h"
 #include "api/shared/shared.h"
 #include "master/quests/quest_families.h"
-#include "modes/arena/battle_arena_common.h"
 #include "modes/arena/battle_arena_ranking.h"
-#include "modes/arena/season_pass_info.h"
-#include "quest/quest_manager.h"
-#include "quest/quest_nodes.h"
 #include "sandbox/player/arena_run.h"
 #include "sandbox/player/cast.h"
 #include "sandbox/player/deeds.h"
 #include "sandbox/rule.h"
 #include "sandbox/server_side.h"
 #include "sandbox/testing/sandbox_test.h"
+#include "state/modes/battle_arena_common.h"
+#include "state/modes/season_pass_info.h"
+#include "state/quest/quest_manager.h"
+#include "state/quest/quest_nodes.h"
 
 namespace velden {
 namespace {

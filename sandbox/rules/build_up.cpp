@@ -6,12 +6,12 @@
 #include "master/riders/riders.h"
 #include "master/system/tutorial.h"
 #include "roster/build_up/ladder/ladders.h"
-#include "roster/party/party_common.h"
-#include "roster/roster.h"
 #include "sandbox/player/climb.h"
 #include "sandbox/player/deeds.h"
 #include "sandbox/player/roster.h"
 #include "sandbox/rule.h"
+#include "state/roster/party_common.h"
+#include "state/roster/roster.h"
 
 namespace velden::sandbox {
 namespace {

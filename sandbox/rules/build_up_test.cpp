@@ -2,12 +2,12 @@
 #include "api/box/rider_request.h"
 #include "api/box/tavrin_request.h"
 #include "api/shared/shared.h"
-#include "roster/owned.h"
-#include "roster/roster.h"
 #include "sandbox/player/deeds.h"
 #include "sandbox/player/roster.h"
 #include "sandbox/server_side.h"
 #include "sandbox/testing/sandbox_test.h"
+#include "state/roster/owned.h"
+#include "state/roster/roster.h"
 
 namespace velden {
 namespace {

@@ -7,9 +7,9 @@
 #include "master/quests/disaster_quests.h"
 #include "master/rows_or_none.h"
 #include "master/tower/towers.h"
-#include "quest/limited_time_passive_skill.h"
 #include "sandbox/player/disaster_run.h"
 #include "sandbox/rule.h"
+#include "state/quest/limited_time_passive_skill.h"
 
 namespace velden::sandbox {
 namespace {

@@ -7,11 +7,11 @@
 #include "api/quest/play_counts.h"
 #include "api/shared/shared.h"
 #include "master/quests/quest_families.h"
-#include "modes/disaster/disaster_common.h"
-#include "quest/quest_manager.h"
-#include "quest/quest_nodes.h"
 #include "sandbox/player/disaster_run.h"
 #include "sandbox/testing/sandbox_test.h"
+#include "state/modes/disaster_common.h"
+#include "state/quest/quest_manager.h"
+#include "state/quest/quest_nodes.h"
 
 namespace velden {
 namespace {

@@ -6,12 +6,12 @@
 #include "master/quests/quest_rows.h"
 #include "master/riders/riders.h"
 #include "master/rows_or_none.h"
-#include "quest/limited_time_passive_skill.h"
 #include "sandbox/player/clock.h"
 #include "sandbox/player/disaster_run.h"
 #include "sandbox/player/roster.h"
 #include "sandbox/rule.h"
 #include "sandbox/rules/disasters.h"
+#include "state/quest/limited_time_passive_skill.h"
 
 namespace velden::sandbox {
 namespace {

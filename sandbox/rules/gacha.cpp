@@ -5,7 +5,6 @@
 #include "api/tutorial/tutorial_steps.h"
 #include "economy/gacha/draw_options.h"
 #include "frame/screens/ui_utility.h"
-#include "frame/state/velden_manager.h"
 #include "master/gacha/gacha_effects.h"
 #include "master/riders/riders.h"
 #include "master/system/tutorial.h"
@@ -17,6 +16,7 @@
 #include "sandbox/rules/gacha_pools.h"
 #include "sandbox/rules/missions.h"
 #include "sandbox/rules/user.h"
+#include "state/velden_manager.h"
 
 namespace velden::sandbox {
 namespace {

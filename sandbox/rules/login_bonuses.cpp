@@ -7,11 +7,11 @@
 #include "master/login_bonuses/login_bonus_rewards.h"
 #include "master/login_bonuses/login_bonuses.h"
 #include "master/system/user.h"
-#include "roster/party/table_lookups.h"
 #include "sandbox/player/paid_orbs.h"
 #include "sandbox/player/passes.h"
 #include "sandbox/player/zuve.h"
 #include "sandbox/rule.h"
+#include "state/roster/table_lookups.h"
 
 namespace velden::sandbox {
 namespace {

@@ -1,8 +1,8 @@
 #include "sandbox/rules/login_bonuses.h"
 
 #include "api/home/home_requests.h"
-#include "home/login_bonus/login_bonus_info.h"
 #include "sandbox/testing/sandbox_test.h"
+#include "state/home/login_bonus_info.h"
 
 namespace velden {
 namespace {

@@ -3,10 +3,10 @@
 #include "master/missions/clear_condition_tables.h"
 #include "master/missions/player_conditions.h"
 #include "master/riders/riders.h"
-#include "roster/party/party_common.h"
 #include "sandbox/player/roster.h"
 #include "sandbox/rule.h"
 #include "sandbox/rules/missions.h"
+#include "state/roster/party_common.h"
 
 namespace velden::sandbox {
 namespace {

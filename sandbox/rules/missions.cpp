@@ -5,7 +5,6 @@
 #include "api/mission/missions.h"
 #include "api/shared/shared.h"
 #include "api/user/resource.h"
-#include "home/missions/mission_info.h"
 #include "master/missions/campaign_missions.h"
 #include "master/missions/clear_condition_tables.h"
 #include "master/missions/mission_rewards.h"
@@ -14,6 +13,7 @@
 #include "net/error_codes.h"
 #include "sandbox/player/progress.h"
 #include "sandbox/rule.h"
+#include "state/home/mission_info.h"
 
 namespace velden::sandbox {
 namespace {

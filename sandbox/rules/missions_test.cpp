@@ -4,10 +4,10 @@
 #include "api/mission/game_mission_request.h"
 #include "api/mission/mission_calls.h"
 #include "api/mission/missions.h"
-#include "home/missions/mission_info.h"
 #include "sandbox/rule.h"
 #include "sandbox/rules/settlement.h"
 #include "sandbox/testing/sandbox_test.h"
+#include "state/home/mission_info.h"
 
 namespace velden {
 namespace {

@@ -4,12 +4,12 @@
 #include <set>
 
 #include "api/observation/observation_calls.h"
-#include "economy/rewards.h"
 #include "master/rows_or_none.h"
-#include "roster/party/party_common.h"
 #include "sandbox/player/deeds.h"
 #include "sandbox/player/roster.h"
 #include "sandbox/rule.h"
+#include "state/economy/rewards.h"
+#include "state/roster/party_common.h"
 
 namespace velden::sandbox {
 namespace {

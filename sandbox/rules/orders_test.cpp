@@ -4,10 +4,10 @@
 
 #include "api/order/quest_order_request.h"
 #include "api/quest/battle_rewards.h"
-#include "quest/quest_order.h"
 #include "sandbox/rules/missions.h"
 #include "sandbox/rules/settlement.h"
 #include "sandbox/testing/sandbox_test.h"
+#include "state/quest/quest_order.h"
 
 namespace velden {
 namespace {

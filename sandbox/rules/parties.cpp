@@ -8,11 +8,11 @@
 #include "master/enums/skills.h"
 #include "master/party_skills/party_skills.h"
 #include "master/riders/riders.h"
-#include "roster/owned.h"
-#include "roster/party/party_common.h"
-#include "roster/roster.h"
 #include "sandbox/player/roster.h"
 #include "sandbox/rules/user.h"
+#include "state/roster/owned.h"
+#include "state/roster/party_common.h"
+#include "state/roster/roster.h"
 
 namespace velden::sandbox {
 namespace {

@@ -1,7 +1,7 @@
 #include "api/party/party_calls.h"
 #include "master/enums/skills.h"
-#include "roster/party/party_common.h"
 #include "sandbox/testing/sandbox_test.h"
+#include "state/roster/party_common.h"
 
 namespace velden {
 namespace {

@@ -2,9 +2,9 @@
 #include "master/party_skills/party_skills.h"
 
 #include "api/party/party_skills.h"
-#include "roster/party/party_skill.h"
 #include "sandbox/player/roster.h"
 #include "sandbox/rule.h"
+#include "state/roster/party_skill.h"
 
 namespace velden::sandbox {
 

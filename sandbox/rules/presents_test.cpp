@@ -1,6 +1,6 @@
 #include "api/box/present_box_request.h"
-#include "home/present_box/present_box_info.h"
 #include "sandbox/testing/sandbox_test.h"
+#include "state/home/present_box_info.h"
 
 namespace velden {
 namespace {

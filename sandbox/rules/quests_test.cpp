@@ -6,13 +6,13 @@
 #include "api/quest/quest_list.h"
 #include "frame/helpers/window.h"
 #include "master/quests/quest_families.h"
-#include "modes/arena/battle_arena_common.h"
-#include "modes/disaster/disaster_common.h"
-#include "quest/quest_manager.h"
-#include "quest/quest_nodes.h"
-#include "quest/quest_skip_info.h"
 #include "sandbox/player/stored_player.h"
 #include "sandbox/testing/sandbox_test.h"
+#include "state/modes/battle_arena_common.h"
+#include "state/modes/disaster_common.h"
+#include "state/quest/quest_manager.h"
+#include "state/quest/quest_nodes.h"
+#include "state/quest/quest_skip_info.h"
 
 namespace velden {
 namespace {

@@ -6,14 +6,13 @@
 #include "api/tower/raid.h"
 #include "api/tower/raid_calls.h"
 #include "api/tower/raid_groups.h"
-#include "api/tower/raid_logs.h"
 #include "api/tower/tower_calls.h"
+#include "battle/logs/raid_logs.h"
 #include "engine/values/rate.h"
 #include "master/enums/items.h"
 #include "master/raid/guardian_dragons.h"
 #include "master/raid/raid_rewards.h"
 #include "master/tower/tower_lotteries.h"
-#include "modes/tower/tower_common.h"
 #include "sandbox/player/raid_run.h"
 #include "sandbox/player/roster.h"
 #include "sandbox/player/stamina.h"
@@ -22,6 +21,7 @@
 #include "sandbox/rules/orders.h"
 #include "sandbox/rules/settlement.h"
 #include "sandbox/rules/tower_others.h"
+#include "state/modes/tower_common.h"
 
 namespace velden::sandbox {
 namespace {

@@ -5,19 +5,19 @@
 #include "api/tower/raid.h"
 #include "api/tower/raid_calls.h"
 #include "api/tower/raid_groups.h"
-#include "api/tower/raid_logs.h"
 #include "api/tower/raid_request.h"
 #include "api/tower/tower.h"
 #include "api/tower/tower_calls.h"
 #include "api/tower/tower_request.h"
+#include "battle/logs/raid_logs.h"
 #include "master/tower/tower_lotteries.h"
-#include "modes/tower/tower_common.h"
-#include "modes/tower/tower_end_info.h"
-#include "quest/quest_manager.h"
 #include "sandbox/player/raid_run.h"
 #include "sandbox/rule.h"
 #include "sandbox/server_side.h"
 #include "sandbox/testing/sandbox_test.h"
+#include "state/modes/tower_common.h"
+#include "state/modes/tower_end_info.h"
+#include "state/quest/quest_manager.h"
 
 namespace velden {
 namespace {

@@ -3,8 +3,8 @@
 
 #include "api/ranking/combat_power_calls.h"
 #include "api/shared/shared.h"
-#include "home/ranking/group_grades.h"
 #include "master/ranking/combat_power.h"
+#include "players/ranking/group_grades.h"
 #include "sandbox/player/cast.h"
 #include "sandbox/rule.h"
 

@@ -1,7 +1,6 @@
 #include "sandbox/rules/settlement.h"
 
 #include "api/quest/battle_rewards.h"
-#include "economy/rewards.h"
 #include "engine/values/rate.h"
 #include "master/battle/blocks.h"
 #include "master/battle/enemies.h"
@@ -9,7 +8,6 @@
 #include "master/rows_or_none.h"
 #include "master/tavrins/tavrins.h"
 #include "net/api_registry.h"
-#include "roster/party/party_common.h"
 #include "sandbox/blank_record.h"
 #include "sandbox/player/deeds.h"
 #include "sandbox/player/disaster_run.h"
@@ -22,6 +20,8 @@
 #include "sandbox/rules/orders.h"
 #include "sandbox/rules/shops.h"
 #include "sandbox/rules/user.h"
+#include "state/economy/rewards.h"
+#include "state/roster/party_common.h"
 
 namespace velden::sandbox {
 namespace {

@@ -5,7 +5,6 @@
 #include "api/shared/shared.h"
 #include "api/shop/shop.h"
 #include "api/shop/shop_calls.h"
-#include "economy/rewards.h"
 #include "economy/shop/spending_limit.h"
 #include "frame/helpers/date_time.h"
 #include "master/shop/money_shops.h"
@@ -16,6 +15,7 @@
 #include "sandbox/rule.h"
 #include "sandbox/rules/login_bonuses.h"
 #include "sandbox/rules/shops.h"
+#include "state/economy/rewards.h"
 
 namespace velden::sandbox {
 namespace {

@@ -5,11 +5,11 @@
 #include "api/shop/shop_calls.h"
 #include "api/shop/shop_request.h"
 #include "economy/shop/shop_common.h"
-#include "economy/shop/shop_info.h"
-#include "economy/shop/shop_item.h"
 #include "sandbox/rules/settlement.h"
 #include "sandbox/server_side.h"
 #include "sandbox/testing/sandbox_test.h"
+#include "state/economy/shop_info.h"
+#include "state/economy/shop_item.h"
 #include "storage/assets/resource_common.h"
 
 namespace velden {

@@ -3,12 +3,12 @@
 #include "api/box/tavrin_calls.h"
 #include "api/tutorial/tutorial_steps.h"
 #include "master/tavrins/tavrins.h"
-#include "roster/owned.h"
-#include "roster/party/party_common.h"
-#include "roster/roster.h"
 #include "sandbox/player/deeds.h"
 #include "sandbox/player/roster.h"
 #include "sandbox/rule.h"
+#include "state/roster/owned.h"
+#include "state/roster/party_common.h"
+#include "state/roster/roster.h"
 
 namespace velden::sandbox {
 namespace {

@@ -3,10 +3,10 @@
 #include "api/box/tavrin_calls.h"
 #include "api/box/tavrin_request.h"
 #include "api/box/tavrins.h"
-#include "roster/owned.h"
-#include "roster/roster.h"
 #include "sandbox/player/roster.h"
 #include "sandbox/testing/sandbox_test.h"
+#include "state/roster/owned.h"
+#include "state/roster/roster.h"
 
 namespace velden {
 namespace {

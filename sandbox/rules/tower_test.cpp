@@ -10,9 +10,9 @@
 #include "api/tower/tower_calls.h"
 #include "api/tower/tower_request.h"
 #include "master/tower/tower_lotteries.h"
-#include "modes/tower/tower_common.h"
 #include "sandbox/player/tower_run.h"
 #include "sandbox/testing/sandbox_test.h"
+#include "state/modes/tower_common.h"
 
 namespace velden {
 namespace {

@@ -2,10 +2,10 @@
 #include "api/box/riders.h"
 #include "api/shared/shared.h"
 #include "api/user/profile.h"
-#include "roster/owned.h"
-#include "roster/party/party_common.h"
-#include "roster/roster.h"
 #include "sandbox/testing/sandbox_test.h"
+#include "state/roster/owned.h"
+#include "state/roster/party_common.h"
+#include "state/roster/roster.h"
 
 namespace velden {
 namespace {

@@ -14,13 +14,13 @@
 #include "api/user/user_request.h"
 #include "engine/assets/content.h"
 #include "engine/testing/result.h"
-#include "frame/state/velden_manager.h"
 #include "frame/testing/game_stage.h"
 #include "master/testing/links.h"
 #include "net/request_task.h"
 #include "net/web_request_manager.h"
 #include "sandbox/players.h"
 #include "sandbox/sandbox_server.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 

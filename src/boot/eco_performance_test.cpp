@@ -1,6 +1,5 @@
 #include <gmock/gmock.h>
 
-#include "boot/eco_performance_manager.h"
 #include "boot/fps_count_checker.h"
 #include "boot/terminal_spec_checker.h"
 #include "engine/motion/camera.h"
@@ -8,6 +7,7 @@
 #include "engine/testing/fake_server.h"
 #include "engine/ui/canvas.h"
 #include "frame/helpers/save_data_utility.h"
+#include "frame/platform/eco_performance_manager.h"
 #include "frame/testing/game.h"
 #include "master/riders/riders.h"
 #include "master/testing/fill_table.h"

@@ -1,21 +1,21 @@
 // From a link of the app's own scheme to the scene that it names: "varnholt-r://quest/event?nodeid=N1&id=Q1".
 #include "api/quest/quest_list.h"
-#include "boot/web_view_controller.h"
 #include "economy/shop/shop_common.h"
-#include "economy/shop/shop_item.h"
 #include "engine/platform/platform.h"
 #include "engine/web/url.h"
 #include "frame/helpers/define.h"
+#include "frame/platform/web_view_controller.h"
 #include "frame/scenes/scene_opening.h"
 #include "frame/screens/ui_utility.h"
-#include "frame/state/velden_manager.h"
 #include "master/enums/quests.h"
 #include "master/enums/shops.h"
-#include "modes/arena/battle_arena_common.h"
-#include "modes/disaster/disaster_common.h"
-#include "modes/tower/tower_common.h"
 #include "net/home_transitions.h"
 #include "net/log_records.h"
+#include "state/economy/shop_item.h"
+#include "state/modes/battle_arena_common.h"
+#include "state/modes/disaster_common.h"
+#include "state/modes/tower_common.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 namespace {

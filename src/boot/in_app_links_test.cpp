@@ -4,18 +4,18 @@
 #include "api/shop/shop.h"
 #include "api/shop/shop_calls.h"
 #include "api/testing/answers.h"
-#include "boot/web_view_manager.h"
 #include "economy/shop/shop_common.h"
-#include "economy/shop/shop_info.h"
 #include "engine/platform/platform.h"
 #include "engine/testing/fake_server.h"
+#include "frame/platform/web_view_manager.h"
 #include "frame/scenes/scene_opening.h"
-#include "frame/state/velden_manager.h"
 #include "frame/testing/game_stage.h"
-#include "home/tutorial/tutorial_manager.h"
+#include "frame/tutorial/tutorial_manager.h"
 #include "master/enums/quests.h"
 #include "master/enums/shops.h"
-#include "quest/quest_nodes.h"
+#include "state/economy/shop_info.h"
+#include "state/quest/quest_nodes.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 namespace {

@@ -1,14 +1,14 @@
 #include <gmock/gmock.h>
 
 #include "api/mission/mission_calls.h"
-#include "boot/analytics.h"
-#include "boot/gpgs_manager.h"
 #include "boot/identifier_manager.h"
-#include "boot/in_app_review.h"
 #include "engine/platform/platform.h"
 #include "engine/testing/fake_server.h"
-#include "frame/state/velden_manager.h"
+#include "frame/platform/analytics.h"
+#include "frame/platform/gpgs_manager.h"
+#include "frame/platform/in_app_review.h"
 #include "frame/testing/game_stage.h"
+#include "state/velden_manager.h"
 #include "storage/local_record.h"
 #include "storage/local_save_manager.h"
 

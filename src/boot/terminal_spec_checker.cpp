@@ -1,18 +1,18 @@
 #include "boot/terminal_spec_checker.h"
 
-#include "boot/eco_performance_manager.h"
 #include "boot/fps_count_checker.h"
 #include "engine/platform/platform.h"
+#include "frame/platform/eco_performance_manager.h"
 #include "frame/resources/resource_loading.h"
 #include "master/battle/motions.h"
 #include "master/riders/riders.h"
 #include "models/assembly/rider_model_create.h"
+#include "models/sound/audio_timeline_player.h"
 #include "models/timeline/timeline_create_info.h"
 #include "models/timeline/timeline_setting_asset.h"
 #include "net/log_request.h"
 #include "net/request_task.h"
 #include "net/web_request_manager.h"
-#include "sound/timeline/audio_timeline_player.h"
 
 namespace velden {
 

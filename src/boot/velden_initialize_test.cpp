@@ -7,8 +7,8 @@
 #include "engine/ui/touches.h"
 #include "frame/popups/popup.h"
 #include "frame/scenes/fade.h"
-#include "frame/state/velden_manager.h"
 #include "sound/audio.h"
+#include "state/velden_manager.h"
 #include "storage/local_record.h"
 #include "storage/records/home_records.h"
 

@@ -1,11 +1,11 @@
 // Where each kind of page lies.
 #include "api/account/account.h"
 #include "api/account/stored_account.h"
-#include "boot/web_view_manager.h"
 #include "engine/platform/platform.h"
 #include "engine/web/url.h"
-#include "frame/state/velden_manager.h"
+#include "frame/platform/web_view_manager.h"
 #include "net/settings.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 namespace {

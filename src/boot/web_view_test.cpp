@@ -2,11 +2,11 @@
 
 #include "api/account/account.h"
 #include "api/account/stored_account.h"
-#include "boot/web_view_controller.h"
 #include "engine/testing/fake_server.h"
+#include "frame/platform/web_view_controller.h"
 #include "frame/popups/popup.h"
-#include "frame/state/velden_manager.h"
 #include "frame/testing/game_stage.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 namespace {

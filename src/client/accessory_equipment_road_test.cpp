@@ -6,15 +6,15 @@
 #include "client/testing/accessory_ways.h"
 #include "client/testing/belongings.h"
 #include "economy/shop/shop_common.h"
-#include "economy/shop/shop_info.h"
 #include "economy/shop/shop_purchase_modals.h"
 #include "engine/app/finder.h"
 #include "frame/screens/open_list.h"
-#include "frame/state/velden_manager.h"
 #include "master/accessories/accessories.h"
 #include "roster/accessories/screens/equipment_page.h"
 #include "roster/thumbnails/accessory_thumbnail.h"
 #include "sound/audio.h"
+#include "state/economy/shop_info.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 namespace {

@@ -3,7 +3,7 @@
 #include "client/testing/accessory_ways.h"
 #include "client/testing/belongings.h"
 #include "engine/ui/input/toggle.h"
-#include "frame/state/velden_manager.h"
+#include "state/velden_manager.h"
 #include "storage/local_save_manager.h"
 
 namespace velden {

@@ -5,7 +5,7 @@
 #include "api/account/stored_account.h"
 #include "client/testing/road.h"
 #include "engine/ui/input/input_field.h"
-#include "frame/state/velden_manager.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 namespace {

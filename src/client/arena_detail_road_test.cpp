@@ -2,18 +2,18 @@
 #include <gmock/gmock.h>
 
 #include "api/quest/quest_list.h"
-#include "battle/detail/quest_detail.h"
 #include "client/testing/arena_road.h"
 #include "engine/platform/platform.h"
 #include "frame/input/input_locks.h"
-#include "home/menu/global_menu.h"
+#include "frame/menu/global_menu.h"
 #include "master/battle/blocks.h"
 #include "master/quests/quest_families.h"
-#include "modes/arena/battle_arena_common.h"
 #include "modes/arena/detail/arena_opening.h"
-#include "quest/quest_manager.h"
-#include "quest/quest_nodes.h"
+#include "quest/detail/quest_detail.h"
 #include "sandbox/player/progress.h"
+#include "state/modes/battle_arena_common.h"
+#include "state/quest/quest_manager.h"
+#include "state/quest/quest_nodes.h"
 
 namespace velden {
 namespace {

@@ -3,14 +3,14 @@
 
 #include "api/quest/arena_battle.h"
 #include "api/shared/shared.h"
+#include "battle/terms/arena_mission_list.h"
 #include "client/testing/parts_road.h"
 #include "master/arena/arena_quests.h"
 #include "master/enums/items.h"
-#include "quest/quest_data.h"
-#include "ui_parts/arena/arena_mission_list.h"
-#include "ui_parts/arena/league_rows.h"
-#include "ui_parts/arena/scores.h"
-#include "ui_parts/ranking/ranking_pyramid.h"
+#include "modes/arena/parts/league_rows.h"
+#include "modes/arena/parts/scores.h"
+#include "players/ranking/parts/ranking_pyramid.h"
+#include "state/quest/quest_data.h"
 
 namespace velden {
 namespace {

@@ -3,16 +3,16 @@
 
 #include "api/quest/arena_battle.h"
 #include "api/quest/quest_list.h"
-#include "battle/detail/quest_detail.h"
 #include "client/testing/arena_road.h"
 #include "engine/platform/platform.h"
 #include "frame/popups/popup.h"
+#include "quest/detail/quest_detail.h"
 #include "quest/laps/screen_saver.h"
-#include "quest/laps/tally.h"
-#include "quest/quest_manager.h"
-#include "quest/quest_nodes.h"
 #include "sandbox/player/progress.h"
 #include "sandbox/server_side.h"
+#include "state/quest/quest_manager.h"
+#include "state/quest/quest_nodes.h"
+#include "state/quest/tally.h"
 #include "storage/local_record.h"
 
 namespace velden {

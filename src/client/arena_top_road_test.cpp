@@ -5,8 +5,8 @@
 #include "client/testing/arena_road.h"
 #include "master/arena/arena_quests.h"
 #include "master/testing/fill_table.h"
-#include "modes/arena/battle_arena_common.h"
-#include "quest/quest_nodes.h"
+#include "state/modes/battle_arena_common.h"
+#include "state/quest/quest_nodes.h"
 
 namespace velden {
 namespace {

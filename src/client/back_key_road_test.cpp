@@ -3,10 +3,10 @@
 #include "client/testing/raid_ways.h"
 #include "engine/app/finder.h"
 #include "frame/input/input_locks.h"
+#include "frame/menu/global_menu.h"
 #include "frame/popups/questions.h"
 #include "frame/scenes/fade.h"
 #include "frame/screens/open_list.h"
-#include "home/menu/global_menu.h"
 #include "storage/records/mode_records.h"
 
 namespace velden {

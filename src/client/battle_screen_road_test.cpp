@@ -10,8 +10,8 @@
 #include "engine/ui/image.h"
 #include "master/enums/quests.h"
 #include "net/web_request_manager.h"
-#include "quest/quest_manager.h"
 #include "sandbox/players.h"
+#include "state/quest/quest_manager.h"
 
 namespace velden {
 namespace {

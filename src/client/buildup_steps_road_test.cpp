@@ -8,14 +8,14 @@
 #include "frame/lists/horizontal_scroll_view.h"
 #include "frame/popups/popup.h"
 #include "frame/screens/open_list.h"
-#include "frame/state/velden_manager.h"
 #include "master/riders/rider_growth.h"
 #include "master/riders/riders.h"
 #include "master/testing/fill_table.h"
-#include "roster/owned.h"
-#include "roster/roster.h"
+#include "roster/build_up/parts/stat_panels.h"
+#include "state/roster/owned.h"
+#include "state/roster/roster.h"
+#include "state/velden_manager.h"
 #include "storage/local_save_manager.h"
-#include "ui_parts/build_up/stat_panels.h"
 
 namespace velden {
 namespace {

@@ -4,8 +4,8 @@
 #include "client/testing/step_ways.h"
 #include "frame/scenes/scene_opening.h"
 #include "frame/screens/open_list.h"
-#include "frame/state/velden_manager.h"
 #include "sandbox/player/roster.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 namespace {

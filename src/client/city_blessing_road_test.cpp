@@ -6,7 +6,7 @@
 #include "engine/app/finder.h"
 #include "frame/popups/popup.h"
 #include "frame/screens/open_list.h"
-#include "frame/state/velden_manager.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 namespace {

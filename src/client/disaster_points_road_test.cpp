@@ -3,18 +3,18 @@
 #include <gmock/gmock.h>
 
 #include "api/quest/quest_list.h"
-#include "battle/result/disaster_tables.h"
 #include "client/testing/road.h"
 #include "frame/screens/sub_screen.h"
-#include "frame/state/velden_manager.h"
 #include "modes/disaster/city_bonus_modal.h"
-#include "modes/disaster/disaster_common.h"
 #include "modes/disaster/point_rewards.h"
 #include "modes/disaster/reward_modal.h"
-#include "quest/limited_time_passive_skill.h"
-#include "quest/quest_nodes.h"
+#include "quest/result/battle/disaster_tables.h"
 #include "sandbox/player/disaster_run.h"
 #include "sound/audio_common_system.h"
+#include "state/modes/disaster_common.h"
+#include "state/quest/limited_time_passive_skill.h"
+#include "state/quest/quest_nodes.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 namespace {

@@ -5,9 +5,9 @@
 
 #include "client/testing/road.h"
 #include "engine/ui/input/selectable.h"
+#include "frame/menu/header.h"
 #include "frame/scenes/fade.h"
 #include "frame/screens/open_list.h"
-#include "home/menu/header.h"
 
 namespace velden {
 namespace {

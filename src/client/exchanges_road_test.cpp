@@ -7,13 +7,13 @@
 #include "economy/zuve/zuve_point_expiry.h"
 #include "engine/ui/input/scroll_rect.h"
 #include "frame/screens/open_list.h"
-#include "frame/state/velden_manager.h"
 #include "frame/thumbnails/thumbnail_base.h"
 #include "master/missions/campaign_missions.h"
 #include "master/shop/money_shops.h"
 #include "master/testing/fill_table.h"
 #include "sandbox/player/clock.h"
 #include "sandbox/player/roster.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 namespace {

@@ -2,20 +2,20 @@
 #include <gmock/gmock.h>
 
 #include "api/gacha/gacha.h"
-#include "boot/web_view_manager.h"
 #include "client/testing/gacha_ways.h"
 #include "economy/gacha/gacha_common.h"
 #include "economy/gacha/holdings.h"
 #include "economy/gacha/top/gacha_top.h"
-#include "economy/zuve/zuve_points.h"
 #include "frame/input/input_locks.h"
-#include "frame/state/velden_manager.h"
-#include "home/menu/global_menu.h"
-#include "home/menu/header.h"
+#include "frame/menu/global_menu.h"
+#include "frame/menu/header.h"
+#include "frame/platform/web_view_manager.h"
 #include "master/enums/shops.h"
 #include "master/gacha/gacha_banners.h"
 #include "master/testing/fill_table.h"
 #include "sandbox/player/deeds.h"
+#include "state/economy/zuve_points.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 namespace {

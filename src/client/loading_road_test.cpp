@@ -3,19 +3,19 @@
 
 #include "api/shared/shared.h"
 #include "client/testing/road.h"
+#include "frame/menu/global_menu.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/popups/popup.h"
-#include "frame/state/velden_manager.h"
-#include "home/menu/global_menu.h"
-#include "home/tutorial/content_release_popups.h"
+#include "frame/tutorial/content_release_popups.h"
 #include "master/loading.h"
 #include "master/riders/riders.h"
 #include "master/system/home.h"
 #include "master/system/tutorial.h"
 #include "master/tavrins/tavrins.h"
-#include "quest/quest_manager.h"
 #include "sandbox/rule.h"
 #include "sound/audio.h"
+#include "state/quest/quest_manager.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 namespace {

@@ -5,10 +5,10 @@
 #include "engine/app/finder.h"
 #include "frame/scenes/scene_opening.h"
 #include "frame/screens/open_list.h"
-#include "frame/state/velden_manager.h"
 #include "home/login_bonus/login_bonus_manager.h"
 #include "home/login_bonus/login_bonus_pack_modals.h"
 #include "sandbox/rules/login_bonuses.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 namespace {

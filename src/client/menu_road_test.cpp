@@ -3,15 +3,15 @@
 
 #include "client/testing/road.h"
 #include "engine/platform/platform.h"
+#include "frame/menu/header.h"
 #include "frame/scenes/scene_opening.h"
 #include "frame/screens/open_list.h"
-#include "home/menu/header.h"
-#include "home/notification_manager.h"
 #include "net/codec/codec.h"
 #include "net/log_records.h"
 #include "net/menu_transitions.h"
 #include "sound/audio_common_system.h"
 #include "sound/engine/audio_manager.h"
+#include "state/home/notification_manager.h"
 #include "storage/local_record.h"
 #include "storage/records/home_records.h"
 

@@ -2,11 +2,11 @@
 #include <gmock/gmock.h>
 
 #include "client/testing/road.h"
-#include "frame/state/velden_manager.h"
 #include "master/missions/mission_kinds.h"
 #include "sandbox/rules/missions.h"
 #include "sound/audio_common_system.h"
 #include "sound/engine/audio_manager.h"
+#include "state/velden_manager.h"
 #include "storage/local_record.h"
 #include "storage/records/home_records.h"
 

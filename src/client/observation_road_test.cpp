@@ -8,14 +8,14 @@
 #include "engine/platform/platform.h"
 #include "engine/ui/input/scroll_rect.h"
 #include "frame/input/input_locks.h"
+#include "frame/menu/global_menu.h"
 #include "frame/screens/open_list.h"
-#include "frame/state/velden_manager.h"
-#include "home/menu/global_menu.h"
 #include "modes/observation/edit_menu.h"
-#include "modes/observation/observation_manager.h"
-#include "modes/observation/observation_utility.h"
 #include "modes/observation/team_top.h"
 #include "sound/audio_common_system.h"
+#include "state/modes/observation_manager.h"
+#include "state/modes/observation_utility.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 namespace {

@@ -3,7 +3,7 @@
 
 #include "client/testing/belongings.h"
 #include "client/testing/party_ways.h"
-#include "frame/state/velden_manager.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 namespace {

@@ -2,11 +2,11 @@
 #include <gmock/gmock.h>
 
 #include "client/testing/road.h"
-#include "frame/state/velden_manager.h"
-#include "home/tutorial/first_view.h"
+#include "frame/tutorial/first_view.h"
 #include "master/quests/quest_families.h"
 #include "quest/orders/order_list.h"
 #include "sandbox/rules/orders.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 namespace {

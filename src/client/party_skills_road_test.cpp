@@ -8,13 +8,13 @@
 #include "battle/units/unit_player.h"
 #include "client/testing/party_ways.h"
 #include "engine/ui/input/scroll_rect.h"
-#include "frame/state/velden_manager.h"
-#include "home/menu/global_menu.h"
-#include "roster/party/party_skill.h"
-#include "roster/party/party_skill_new_state_manager.h"
+#include "frame/menu/global_menu.h"
+#include "roster/skills/party_skill_card.h"
+#include "state/roster/party_skill.h"
+#include "state/roster/party_skill_new_state_manager.h"
+#include "state/velden_manager.h"
 #include "storage/local_record.h"
 #include "storage/records/home_records.h"
-#include "ui_parts/skills/party_skill_card.h"
 
 namespace velden {
 namespace {

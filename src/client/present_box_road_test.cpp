@@ -4,7 +4,7 @@
 #include "api/box/presents.h"
 #include "client/testing/road.h"
 #include "frame/lists/table_view_cell.h"
-#include "frame/state/velden_manager.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 namespace {

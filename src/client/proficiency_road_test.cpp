@@ -4,17 +4,17 @@
 #include "client/testing/belongings.h"
 #include "client/testing/buildup_ways.h"
 #include "engine/ui/input/toggle.h"
-#include "frame/state/velden_manager.h"
-#include "home/menu/global_menu.h"
+#include "frame/menu/global_menu.h"
 #include "master/enums/characters.h"
 #include "master/tavrins/tavrins.h"
-#include "roster/owned.h"
-#include "roster/party/party_common.h"
+#include "roster/build_up/parts/step_row.h"
 #include "roster/proficiency/level_bonuses.h"
-#include "roster/roster.h"
 #include "roster/thumbnails/thumbnail_grid.h"
 #include "sandbox/player/roster.h"
-#include "ui_parts/build_up/step_row.h"
+#include "state/roster/owned.h"
+#include "state/roster/party_common.h"
+#include "state/roster/roster.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 namespace {

@@ -5,9 +5,9 @@
 #include "engine/ui/input/input_field.h"
 #include "frame/helpers/utility.h"
 #include "frame/lists/table_view_cell.h"
-#include "frame/state/velden_manager.h"
-#include "home/emblems/emblem_list.h"
-#include "home/menu/header.h"
+#include "frame/menu/header.h"
+#include "players/emblems/emblem_list.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 namespace {

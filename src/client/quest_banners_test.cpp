@@ -1,5 +1,5 @@
 // The banners of quests and the marks of their lists, with the tables of the content.
-#include "ui_parts/quest/quest_banners.h"
+#include "quest/parts/quest_banners.h"
 
 #include <gtest/gtest.h>
 
@@ -8,9 +8,9 @@
 #include "frame/helpers/define.h"
 #include "master/items/tickets.h"
 #include "quest/lists/seen_marks.h"
-#include "quest/quest_nodes.h"
-#include "quest/quest_order.h"
-#include "ui_parts/quest/node_banners.h"
+#include "quest/parts/node_banners.h"
+#include "state/quest/quest_nodes.h"
+#include "state/quest/quest_order.h"
 
 namespace velden {
 namespace {

@@ -3,13 +3,13 @@
 
 #include "api/shared/shared.h"
 #include "client/testing/quest_ways.h"
-#include "frame/state/velden_manager.h"
 #include "quest/lists/category_select.h"
 #include "quest/map/world_map.h"
-#include "quest/quest_manager.h"
-#include "quest/quest_nodes.h"
-#include "quest/story_release_notices.h"
 #include "sound/audio.h"
+#include "state/quest/quest_manager.h"
+#include "state/quest/quest_nodes.h"
+#include "state/quest/story_release_notices.h"
+#include "state/velden_manager.h"
 #include "storage/local_save_manager.h"
 
 namespace velden {

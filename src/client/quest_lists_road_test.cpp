@@ -3,21 +3,21 @@
 
 #include <set>
 
-#include "boot/web_view_manager.h"
 #include "client/testing/quest_ways.h"
+#include "frame/platform/web_view_manager.h"
 #include "frame/scenes/scene_opening.h"
 #include "frame/screens/open_list.h"
-#include "frame/state/velden_manager.h"
 #include "master/quests/quest_families.h"
-#include "modes/tower/tower_common.h"
 #include "quest/lists/category_select.h"
 #include "quest/lists/small_panels.h"
-#include "quest/quest_manager.h"
-#include "quest/quest_nodes.h"
-#include "quest/story_release_notices.h"
+#include "quest/parts/map_buttons.h"
 #include "sandbox/player/progress.h"
+#include "state/modes/tower_common.h"
+#include "state/quest/quest_manager.h"
+#include "state/quest/quest_nodes.h"
+#include "state/quest/story_release_notices.h"
+#include "state/velden_manager.h"
 #include "storage/local_save_manager.h"
-#include "ui_parts/quest/map_buttons.h"
 
 namespace velden {
 namespace {

@@ -1,9 +1,9 @@
 // A seasoned player's quest, from its start to the next one.
 #include "api/quest/quest_list.h"
 #include "client/testing/quest_ways.h"
-#include "frame/state/velden_manager.h"
-#include "quest/quest_manager.h"
 #include "sandbox/rules/orders.h"
+#include "state/quest/quest_manager.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 namespace {

@@ -9,15 +9,15 @@
 #include "client/testing/road.h"
 #include "frame/input/input_locks.h"
 #include "frame/screens/sub_screen.h"
-#include "frame/state/velden_manager.h"
 #include "master/riders/riders.h"
 #include "modes/raid/parties/follow_bonus_modal.h"
 #include "modes/raid/parties/support_carousel.h"
 #include "modes/raid/parties/support_list.h"
-#include "modes/tower/tower_common.h"
-#include "roster/party/party_common.h"
+#include "modes/raid/parts/raid_party_plate.h"
 #include "sandbox/player/cast.h"
-#include "ui_parts/raid/raid_party_plate.h"
+#include "state/modes/tower_common.h"
+#include "state/roster/party_common.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 namespace {

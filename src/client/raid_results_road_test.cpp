@@ -11,11 +11,11 @@
 #include "engine/objects/templates.h"
 #include "frame/helpers/utility.h"
 #include "frame/input/input_locks.h"
-#include "frame/state/velden_manager.h"
 #include "master/enums/items.h"
 #include "master/tower/towers.h"
 #include "modes/raid/result/defeat_result.h"
-#include "modes/tower/tower_common.h"
+#include "state/modes/tower_common.h"
+#include "state/velden_manager.h"
 #include "storage/records/mode_records.h"
 
 namespace velden {

@@ -9,13 +9,13 @@
 #include "engine/objects/templates.h"
 #include "frame/input/input_locks.h"
 #include "frame/screens/sub_screen.h"
-#include "frame/state/velden_manager.h"
 #include "master/enums/items.h"
 #include "modes/raid/enemy/battle_detail.h"
 #include "modes/raid/enemy/boss_summary.h"
-#include "modes/tower/tower_common.h"
-#include "quest/quest_manager.h"
 #include "sandbox/player/stamina.h"
+#include "state/modes/tower_common.h"
+#include "state/quest/quest_manager.h"
+#include "state/velden_manager.h"
 #include "storage/records/mode_records.h"
 
 namespace velden {

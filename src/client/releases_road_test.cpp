@@ -1,7 +1,7 @@
 // The story opens the modes: its quest's result announces them, and their doors stand at home from then on.
 #include "api/shared/shared.h"
 #include "client/testing/quest_ways.h"
-#include "home/tutorial/tutorial_manager.h"
+#include "frame/tutorial/tutorial_manager.h"
 
 namespace velden {
 namespace {

@@ -2,9 +2,9 @@
 #include <gmock/gmock.h>
 
 #include "client/testing/arena_road.h"
-#include "frame/state/velden_manager.h"
 #include "master/enums/items.h"
 #include "master/passes/season_passes.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 namespace {

@@ -8,7 +8,7 @@
 #include "frame/input/input_locks.h"
 #include "frame/lists/table_view_cell.h"
 #include "frame/popups/popup.h"
-#include "quest/quest_manager.h"
+#include "state/quest/quest_manager.h"
 
 namespace velden {
 namespace {

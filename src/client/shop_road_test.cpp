@@ -1,16 +1,16 @@
 // A seasoned player goes shopping: with Kurel, orbs and money, with empty pockets, and with servers that fail.
 #include <gmock/gmock.h>
 
-#include "boot/web_view_manager.h"
 #include "client/testing/shop_ways.h"
 #include "economy/shop/shop_purchase_modals.h"
 #include "economy/shop/shop_purchase_money.h"
 #include "economy/shop/shop_state_manager.h"
 #include "engine/platform/platform.h"
 #include "engine/ui/input/toggle.h"
+#include "frame/platform/web_view_manager.h"
 #include "frame/screens/open_list.h"
-#include "frame/state/velden_manager.h"
 #include "sandbox/player/limits.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 namespace {

@@ -10,12 +10,12 @@
 #include "master/enums/items.h"
 #include "master/enums/skills.h"
 #include "master/quests/event_effects.h"
-#include "quest/limited_time_passive_skill.h"
-#include "ui_parts/skills/active_skill_panel.h"
-#include "ui_parts/skills/active_skill_summary.h"
-#include "ui_parts/skills/locked_skill_modal.h"
-#include "ui_parts/skills/passive_skill_panel.h"
-#include "ui_parts/skills/tag_skill_panel.h"
+#include "roster/skills/active_skill_panel.h"
+#include "roster/skills/active_skill_summary.h"
+#include "roster/skills/locked_skill_modal.h"
+#include "roster/skills/passive_skill_panel.h"
+#include "roster/skills/tag_skill_panel.h"
+#include "state/quest/limited_time_passive_skill.h"
 
 namespace velden {
 namespace {

@@ -5,10 +5,10 @@
 #include "api/quest/battle_rewards.h"
 #include "client/testing/shop_ways.h"
 #include "economy/pass/special_pass_main_modal.h"
-#include "frame/state/velden_manager.h"
 #include "master/quests/quest_families.h"
-#include "quest/quest_skip_info.h"
 #include "sandbox/rules/settlement.h"
+#include "state/quest/quest_skip_info.h"
+#include "state/velden_manager.h"
 #include "storage/records/shop_records.h"
 
 namespace velden {

@@ -6,10 +6,10 @@
 #include "client/testing/belongings.h"
 #include "client/testing/buildup_ways.h"
 #include "frame/screens/open_list.h"
-#include "frame/state/velden_manager.h"
-#include "roster/owned.h"
 #include "roster/thumbnails/thumbnail_grid.h"
 #include "sandbox/player/roster.h"
+#include "state/roster/owned.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 namespace {

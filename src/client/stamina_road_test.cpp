@@ -4,10 +4,10 @@
 #include "client/testing/road.h"
 #include "engine/app/finder.h"
 #include "engine/ui/text_element.h"
-#include "frame/state/velden_manager.h"
 #include "master/enums/items.h"
 #include "master/items/tickets.h"
 #include "master/testing/fill_table.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 namespace {

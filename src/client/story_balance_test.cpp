@@ -5,7 +5,6 @@
 
 #include "api/party/party.h"
 #include "battle/testing/quest_play.h"
-#include "frame/state/velden_manager.h"
 #include "master/battle/blocks.h"
 #include "master/battle/enemies.h"
 #include "master/enums/boolean_list.h"
@@ -14,7 +13,8 @@
 #include "master/quests/quest_families.h"
 #include "master/quests/quest_rows.h"
 #include "master/riders/rider_growth.h"
-#include "roster/party/party_common.h"
+#include "state/roster/party_common.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 namespace {

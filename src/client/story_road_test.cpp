@@ -4,9 +4,9 @@
 #include "api/quest/quest_list.h"
 #include "client/testing/quest_ways.h"
 #include "frame/popups/popup.h"
-#include "frame/state/velden_manager.h"
-#include "modes/tower/tower_common.h"
-#include "quest/quest_manager.h"
+#include "state/modes/tower_common.h"
+#include "state/quest/quest_manager.h"
+#include "state/velden_manager.h"
 #include "storage/records/mode_records.h"
 #include "talk/text/flow_tags.h"
 

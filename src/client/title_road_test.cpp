@@ -5,7 +5,6 @@
 
 #include "api/account/account.h"
 #include "api/account/stored_account.h"
-#include "boot/eco_performance_manager.h"
 #include "client/testing/road.h"
 #include "engine/app/finder.h"
 #include "engine/audio/audio_source.h"
@@ -14,14 +13,15 @@
 #include "engine/testing/listening.h"
 #include "frame/helpers/define.h"
 #include "frame/input/input_locks.h"
+#include "frame/platform/eco_performance_manager.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/resources/message.h"
-#include "frame/state/velden_manager.h"
 #include "master/riders/riders.h"
 #include "master/tavrins/tavrins.h"
 #include "models/assembly/monster_model_create.h"
 #include "models/assembly/rider_model_create.h"
 #include "models/character/riding.h"
+#include "state/velden_manager.h"
 #include "storage/assets/asset_bundle_manager.h"
 
 namespace velden {

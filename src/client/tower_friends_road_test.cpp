@@ -2,10 +2,10 @@
 #include <gmock/gmock.h>
 
 #include "client/testing/road.h"
-#include "frame/state/velden_manager.h"
 #include "master/enums/items.h"
 #include "modes/tower/friends/friend_list.h"
-#include "modes/tower/tower_common.h"
+#include "state/modes/tower_common.h"
+#include "state/velden_manager.h"
 #include "storage/records/mode_records.h"
 
 namespace velden {

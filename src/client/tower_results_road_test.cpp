@@ -13,16 +13,16 @@
 #include "master/testing/links.h"
 #include "modes/tower/friends/support_modals.h"
 #include "modes/tower/matching/matching_modal.h"
+#include "modes/tower/parts/other_climbers.h"
 #include "modes/tower/results/floor_clear.h"
 #include "modes/tower/results/floor_modals.h"
 #include "modes/tower/results/tower_result.h"
-#include "modes/tower/tower_common.h"
-#include "modes/tower/tower_end_info.h"
 #include "sandbox/blank_record.h"
 #include "sandbox/player/cast.h"
 #include "sandbox/server_side.h"
 #include "sound/audio_common_system.h"
-#include "ui_parts/tower/other_climbers.h"
+#include "state/modes/tower_common.h"
+#include "state/modes/tower_end_info.h"
 
 namespace velden {
 namespace {

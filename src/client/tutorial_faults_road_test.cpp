@@ -8,8 +8,8 @@
 #include "client/testing/tutorial_ways.h"
 #include "engine/ui/canvas.h"
 #include "frame/input/input_locks.h"
-#include "home/tutorial/tutorial_controller.h"
-#include "home/tutorial/tutorial_manager.h"
+#include "frame/tutorial/tutorial_controller.h"
+#include "frame/tutorial/tutorial_manager.h"
 #include "net/web_request_manager.h"
 
 namespace velden {

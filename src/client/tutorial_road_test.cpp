@@ -9,11 +9,11 @@
 #include "client/testing/tutorial_ways.h"
 #include "economy/gacha/gacha_common.h"
 #include "frame/lists/horizontal_scroll_view.h"
-#include "frame/state/velden_manager.h"
-#include "home/tutorial/tutorial_manager.h"
+#include "frame/tutorial/tutorial_manager.h"
 #include "master/system/tutorial.h"
-#include "roster/roster.h"
 #include "sandbox/player/deeds.h"
+#include "state/roster/roster.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 namespace {

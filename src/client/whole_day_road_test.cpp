@@ -7,7 +7,7 @@
 #include "client/testing/step_ways.h"
 #include "frame/input/input_locks.h"
 #include "frame/screens/open_list.h"
-#include "home/tutorial/first_view.h"
+#include "frame/tutorial/first_view.h"
 #include "sandbox/player/progress.h"
 #include "sandbox/player/raid_run.h"
 #include "sandbox/player/tower_run.h"

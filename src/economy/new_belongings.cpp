@@ -1,8 +1,8 @@
 #include "economy/new_belongings.h"
 
 #include "api/box/eggs.h"
-#include "frame/state/velden_manager.h"
-#include "roster/roster.h"
+#include "state/roster/roster.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 

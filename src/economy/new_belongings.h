@@ -6,7 +6,7 @@
 #pragma once
 #include <map>
 
-#include "economy/rewards.h"
+#include "state/economy/rewards.h"
 
 namespace velden {
 

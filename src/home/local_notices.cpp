@@ -1,11 +1,11 @@
 // The notices that the game schedules on the phone by itself.
-#include "economy/zuve/zuve_points.h"
 #include "engine/platform/platform.h"
 #include "frame/helpers/utility.h"
-#include "frame/state/velden_manager.h"
-#include "home/notification_manager.h"
 #include "master/system/constants.h"
-#include "modes/observation/observation_manager.h"
+#include "state/economy/zuve_points.h"
+#include "state/home/notification_manager.h"
+#include "state/modes/observation_manager.h"
+#include "state/velden_manager.h"
 #include "storage/local_record.h"
 #include "storage/records/home_records.h"
 

@@ -5,7 +5,6 @@
 
 #include "engine/objects/log.h"
 #include "engine/objects/world.h"
-#include "frame/state/velden_manager.h"
 #include "master/battle/active_skills.h"
 #include "master/riders/riders.h"
 #include "master/system/constants.h"
@@ -16,6 +15,7 @@
 #include "master/system/tutorial.h"
 #include "master/tavrins/tavrins.h"
 #include "master/testing/links.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 namespace {

@@ -13,11 +13,11 @@
 #include "engine/platform/platform.h"
 #include "engine/platform/worker.h"
 #include "frame/helpers/define.h"
-#include "frame/state/velden_manager.h"
 #include "master/report.h"
 #include "master/table_define.h"
 #include "net/log_records.h"
 #include "net/web_request_manager.h"
+#include "state/velden_manager.h"
 #include "storage/download/download_settings.h"
 
 namespace velden {

@@ -8,10 +8,10 @@
 #include "engine/platform/worker.h"
 #include "engine/testing/temporary_home.h"
 #include "frame/helpers/define.h"
-#include "frame/state/velden_manager.h"
 #include "master/pack/table_text.h"
 #include "master/table_define.h"
 #include "net/web_request_manager.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 

@@ -1,9 +1,9 @@
 #include "master/report.h"
 
-#include "frame/state/velden_manager.h"
 #include "net/log_request.h"
 #include "net/request_task.h"
 #include "net/web_request_manager.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 

@@ -3,10 +3,10 @@
 #include <random>
 
 #include "engine/objects/world.h"
-#include "frame/state/velden_manager.h"
 #include "master/table_define.h"
 #include "master/testing/fill_table.h"
 #include "net/codec/packed.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 

@@ -6,12 +6,12 @@
 #include "frame/helpers/helper_behaviors.h"
 #include "frame/helpers/utility.h"
 #include "frame/scenes/scene_names.h"
-#include "frame/state/velden_manager.h"
-#include "home/tutorial/tutorial_manager.h"
+#include "frame/tutorial/tutorial_manager.h"
 #include "net/codec/json.h"
 #include "net/log_request.h"
 #include "net/request_runs.h"
 #include "net/request_settings.h"
+#include "state/velden_manager.h"
 #include "storage/local_save_manager.h"
 
 namespace velden {

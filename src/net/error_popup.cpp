@@ -1,8 +1,8 @@
 #include "net/error_popup.h"
 
-#include "boot/web_view_manager.h"
 #include "engine/platform/platform.h"
 #include "frame/input/input_locks.h"
+#include "frame/platform/web_view_manager.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/popups/popup.h"
 #include "net/request_settings.h"

@@ -5,16 +5,16 @@
 #include <filesystem>
 #include <fstream>
 
-#include "boot/web_view_manager.h"
 #include "engine/platform/platform.h"
 #include "engine/testing/fake_server.h"
 #include "engine/testing/result.h"
 #include "engine/testing/stage.h"
 #include "engine/testing/temporary_home.h"
-#include "frame/state/velden_manager.h"
-#include "home/tutorial/tutorial_manager.h"
+#include "frame/platform/web_view_manager.h"
+#include "frame/tutorial/tutorial_manager.h"
 #include "net/request_task.h"
 #include "net/web_request_manager.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 namespace {

@@ -6,11 +6,11 @@
 #include "engine/testing/stage.h"
 #include "frame/input/input_locks.h"
 #include "frame/popups/loading_disp.h"
-#include "frame/state/velden_manager.h"
 #include "net/error_popup.h"
 #include "net/log_request.h"
 #include "net/request_task.h"
 #include "net/web_request_manager.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 namespace {

@@ -2,7 +2,7 @@
 #include "frame/helpers/utility.h"
 #include "master/quests/event_effects.h"
 #include "master/quests/event_points.h"
-#include "quest/limited_time_passive_skill.h"
+#include "state/quest/limited_time_passive_skill.h"
 
 namespace velden {
 namespace {

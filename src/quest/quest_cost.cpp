@@ -1,14 +1,14 @@
 // What a play of the current quest costs.
 #include "frame/helpers/define.h"
 #include "frame/helpers/utility.h"
-#include "frame/state/velden_manager.h"
 #include "master/enums/items.h"
 #include "master/quests/disaster_quests.h"
 #include "master/quests/quest_families.h"
-#include "quest/quest_manager.h"
-#include "quest/quest_nodes.h"
-#include "quest/quest_order.h"
 #include "quest/stamina_cost.h"
+#include "state/quest/quest_manager.h"
+#include "state/quest/quest_nodes.h"
+#include "state/quest/quest_order.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 

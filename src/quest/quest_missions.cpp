@@ -2,7 +2,7 @@
 #include "api/quest/arena_battle.h"
 #include "master/arena/arena_quests.h"
 #include "master/quests/quest_families.h"
-#include "quest/quest_manager.h"
+#include "state/quest/quest_manager.h"
 
 namespace velden {
 namespace {

@@ -1,7 +1,6 @@
 // What QuestManager takes from the tables for the current quest or raid.
 #include "api/quest/battle_start.h"
 #include "api/tower/raid.h"
-#include "economy/item_info.h"
 #include "frame/helpers/utility.h"
 #include "master/battle/blocks.h"
 #include "master/items/item_set.h"
@@ -10,8 +9,9 @@
 #include "master/quests/quest_rules.h"
 #include "master/raid/guardian_dragons.h"
 #include "master/rows_or_none.h"
-#include "modes/tower/tower_common.h"
-#include "quest/quest_manager.h"
+#include "state/economy/item_info.h"
+#include "state/modes/tower_common.h"
+#include "state/quest/quest_manager.h"
 
 namespace velden {
 namespace {

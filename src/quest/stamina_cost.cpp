@@ -1,9 +1,9 @@
 #include "quest/stamina_cost.h"
 
 #include "api/quest/quest_list.h"
-#include "frame/state/velden_manager.h"
 #include "master/quests/quest_families.h"
-#include "quest/quest_manager.h"
+#include "state/quest/quest_manager.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 namespace {

@@ -2,8 +2,8 @@
 #include "engine/objects/templates.h"
 #include "frame/helpers/utility.h"
 #include "frame/scenes/dont_destroy_object_manager.h"
-#include "quest/quest_manager.h"
 #include "sound/audio.h"
+#include "state/quest/quest_manager.h"
 #include "storage/assets/res_life_span_setting.h"
 
 namespace velden {

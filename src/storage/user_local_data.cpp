@@ -1,5 +1,5 @@
-#include "frame/state/velden_manager.h"
 #include "net/codec/codec.h"
+#include "state/velden_manager.h"
 #include "storage/local_records.h"
 #include "storage/local_save_manager.h"
 

@@ -5,9 +5,9 @@
 
 #include "engine/assets/content.h"
 #include "frame/popups/popup.h"
-#include "frame/state/velden_manager.h"
 #include "master/quests/quest_scenarios.h"
 #include "master/testing/fill_table.h"
+#include "state/velden_manager.h"
 #include "talk/player/talk_scene_data.h"
 #include "talk/script/script_file.h"
 #include "talk/testing/talk_stage.h"

@@ -6,11 +6,11 @@
 #include "api/shared/shared.h"
 #include "api/system/system.h"
 #include "engine/platform/platform.h"
-#include "frame/state/velden_manager.h"
-#include "home/notification_manager.h"
-#include "modes/observation/observation_manager.h"
 #include "net/api_registry.h"
 #include "net/web_request_manager.h"
+#include "state/home/notification_manager.h"
+#include "state/modes/observation_manager.h"
+#include "state/velden_manager.h"
 #include "storage/local_save_manager.h"
 
 namespace velden {

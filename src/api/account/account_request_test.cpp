@@ -9,9 +9,9 @@
 #include "api/system/system.h"
 #include "frame/helpers/utility.h"
 #include "frame/testing/game.h"
-#include "home/notification_manager.h"
-#include "modes/observation/observation_manager.h"
 #include "net/web_request_manager.h"
+#include "state/home/notification_manager.h"
+#include "state/modes/observation_manager.h"
 
 namespace velden {
 namespace {

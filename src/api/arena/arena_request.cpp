@@ -6,9 +6,9 @@
 #include "api/quest/arena_ranking.h"
 #include "api/quest/battle_rewards.h"
 #include "api/shared/shared.h"
-#include "frame/state/velden_manager.h"
-#include "modes/arena/season_pass_info.h"
 #include "net/answer_check.h"
+#include "state/modes/season_pass_info.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 

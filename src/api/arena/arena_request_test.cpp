@@ -4,7 +4,7 @@
 #include "api/arena/season_pass_calls.h"
 #include "api/testing/answers.h"
 #include "frame/testing/game.h"
-#include "modes/arena/season_pass_info.h"
+#include "state/modes/season_pass_info.h"
 
 namespace velden {
 

@@ -6,7 +6,7 @@
 #include "api/party/party.h"
 #include "api/shared/shared.h"
 #include "api/shared/total_combat_power.h"
-#include "roster/owned.h"
+#include "state/roster/owned.h"
 
 namespace velden {
 

@@ -6,13 +6,13 @@
 #include "api/party/party.h"
 #include "api/shared/refill.h"
 #include "api/shared/shared.h"
-#include "frame/state/velden_manager.h"
 #include "master/accessories/accessories.h"
 #include "master/riders/riders.h"
 #include "master/tavrins/tavrins.h"
 #include "net/answer_check.h"
-#include "roster/owned.h"
-#include "roster/roster.h"
+#include "state/roster/owned.h"
+#include "state/roster/roster.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 namespace {

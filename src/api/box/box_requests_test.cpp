@@ -16,11 +16,11 @@
 #include "api/party/party.h"
 #include "api/testing/box_game.h"
 #include "api/tutorial/tutorial_twin.h"
-#include "home/city_bless_info.h"
-#include "home/present_box/present_box_info.h"
-#include "home/tutorial/tutorial_manager.h"
+#include "frame/tutorial/tutorial_manager.h"
 #include "master/system/tutorial.h"
-#include "roster/roster.h"
+#include "state/home/city_bless_info.h"
+#include "state/home/present_box_info.h"
+#include "state/roster/roster.h"
 
 namespace velden {
 namespace {

@@ -3,8 +3,8 @@
 #include "api/box/items.h"
 #include "api/box/presents.h"
 #include "api/shared/refill.h"
-#include "frame/state/velden_manager.h"
-#include "home/present_box/present_box_info.h"
+#include "state/home/present_box_info.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 namespace {

@@ -7,9 +7,9 @@
 #include "api/shared/shared.h"
 #include "api/shared/total_combat_power.h"
 #include "api/tutorial/tutorial_twin.h"
-#include "frame/state/velden_manager.h"
-#include "home/city_bless_info.h"
 #include "master/system/tutorial.h"
+#include "state/home/city_bless_info.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 namespace {

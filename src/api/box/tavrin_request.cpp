@@ -7,10 +7,10 @@
 #include "api/shared/total_combat_power.h"
 #include "api/shared/word_check.h"
 #include "api/tutorial/tutorial_twin.h"
-#include "frame/state/velden_manager.h"
 #include "master/tavrins/tavrins.h"
-#include "roster/owned.h"
-#include "roster/roster.h"
+#include "state/roster/owned.h"
+#include "state/roster/roster.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 namespace {

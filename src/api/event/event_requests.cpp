@@ -4,9 +4,9 @@
 #include "api/quest/events.h"
 #include "api/shared/refill.h"
 #include "api/shared/shared.h"
-#include "frame/state/velden_manager.h"
 #include "net/answer_check.h"
 #include "net/api_registry.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 

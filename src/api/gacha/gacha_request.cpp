@@ -11,10 +11,10 @@
 #include "api/user/item_store.h"
 #include "api/user/resource.h"
 #include "engine/objects/log.h"
-#include "frame/state/velden_manager.h"
-#include "home/tutorial/tutorial_manager.h"
+#include "frame/tutorial/tutorial_manager.h"
 #include "master/enums/items.h"
 #include "master/riders/riders.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 namespace {

@@ -6,9 +6,9 @@
 #include "api/gacha/gacha_calls.h"
 #include "api/testing/box_game.h"
 #include "api/user/resource.h"
-#include "home/tutorial/tutorial_manager.h"
+#include "frame/tutorial/tutorial_manager.h"
 #include "master/enums/items.h"
-#include "roster/roster.h"
+#include "state/roster/roster.h"
 
 namespace velden {
 namespace {

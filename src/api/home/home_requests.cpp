@@ -5,9 +5,9 @@
 #include "api/shared/refill.h"
 #include "api/shared/shared.h"
 #include "economy/pass/special_pass_common.h"
-#include "frame/state/velden_manager.h"
-#include "home/login_bonus/login_bonus_info.h"
 #include "net/answer_check.h"
+#include "state/home/login_bonus_info.h"
+#include "state/velden_manager.h"
 #include "storage/records/shop_records.h"
 
 namespace velden {

@@ -7,7 +7,7 @@
 #include "api/testing/answers.h"
 #include "economy/pass/special_pass_common.h"
 #include "frame/testing/game.h"
-#include "home/login_bonus/login_bonus_info.h"
+#include "state/home/login_bonus_info.h"
 #include "storage/local_record.h"
 #include "storage/records/shop_records.h"
 

@@ -2,9 +2,9 @@
 
 #include "api/home/home.h"
 #include "api/shared/refill.h"
-#include "frame/state/velden_manager.h"
 #include "net/answer_check.h"
 #include "net/api_registry.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 

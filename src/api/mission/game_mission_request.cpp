@@ -4,11 +4,11 @@
 #include "api/mission/missions.h"
 #include "api/shared/refill.h"
 #include "api/shared/shared.h"
-#include "frame/state/velden_manager.h"
-#include "home/missions/mission_info.h"
-#include "home/missions/serial_code_info.h"
 #include "master/missions/mission_kinds.h"
 #include "net/answer_check.h"
+#include "state/home/mission_info.h"
+#include "state/home/serial_code_info.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 

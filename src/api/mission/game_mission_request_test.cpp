@@ -5,9 +5,9 @@
 #include "api/shared/shared.h"
 #include "api/testing/answers.h"
 #include "frame/testing/game.h"
-#include "home/missions/mission_info.h"
-#include "home/missions/serial_code_info.h"
 #include "master/missions/mission_kinds.h"
+#include "state/home/mission_info.h"
+#include "state/home/serial_code_info.h"
 
 namespace velden {
 

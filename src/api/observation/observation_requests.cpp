@@ -1,8 +1,8 @@
 #include "api/observation/observation_requests.h"
 
 #include "api/shared/shared.h"
-#include "home/notification_manager.h"
-#include "modes/observation/observation_manager.h"
+#include "state/home/notification_manager.h"
+#include "state/modes/observation_manager.h"
 
 namespace velden {
 namespace {

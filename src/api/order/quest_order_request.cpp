@@ -3,9 +3,9 @@
 #include "api/order/order_calls.h"
 #include "api/shared/refill.h"
 #include "api/shared/shared.h"
-#include "frame/state/velden_manager.h"
 #include "net/answer_check.h"
-#include "quest/quest_order.h"
+#include "state/quest/quest_order.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 

@@ -4,7 +4,7 @@
 #include "api/shared/shared.h"
 #include "api/testing/answers.h"
 #include "frame/testing/game.h"
-#include "quest/quest_order.h"
+#include "state/quest/quest_order.h"
 
 namespace velden {
 

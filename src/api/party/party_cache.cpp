@@ -4,9 +4,9 @@
 #include "api/shared/known_ids.h"
 #include "api/shared/refill.h"
 #include "frame/helpers/utility.h"
-#include "frame/state/velden_manager.h"
 #include "master/riders/riders.h"
 #include "master/tavrins/tavrins.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 namespace {

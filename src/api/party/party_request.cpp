@@ -7,9 +7,9 @@
 #include "api/tutorial/tutorial_twin.h"
 #include "engine/objects/log.h"
 #include "net/api_registry.h"
-#include "roster/owned.h"
-#include "roster/party/party_common.h"
-#include "roster/roster.h"
+#include "state/roster/owned.h"
+#include "state/roster/party_common.h"
+#include "state/roster/roster.h"
 
 namespace velden {
 

@@ -10,16 +10,16 @@
 #include "api/shared/shared.h"
 #include "api/testing/answers.h"
 #include "frame/testing/game.h"
-#include "home/tutorial/tutorial_manager.h"
+#include "frame/tutorial/tutorial_manager.h"
 #include "master/party_skills/party_skills.h"
 #include "master/riders/rider_skill_trees.h"
 #include "master/riders/riders.h"
 #include "master/tavrins/tavrin_skill_trees.h"
 #include "master/tavrins/tavrins.h"
 #include "master/testing/fill_table.h"
-#include "roster/party/party_skill.h"
-#include "roster/party/party_skill_new_state_manager.h"
-#include "roster/roster.h"
+#include "state/roster/party_skill.h"
+#include "state/roster/party_skill_new_state_manager.h"
+#include "state/roster/roster.h"
 
 namespace velden {
 namespace {

@@ -2,12 +2,12 @@
 
 #include "api/party/party_skills.h"
 #include "api/shared/refill.h"
-#include "frame/state/velden_manager.h"
 #include "master/party_skills/party_skills.h"
 #include "net/answer_check.h"
 #include "net/api_registry.h"
-#include "roster/party/party_skill.h"
-#include "roster/party/party_skill_new_state_manager.h"
+#include "state/roster/party_skill.h"
+#include "state/roster/party_skill_new_state_manager.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 

@@ -1,9 +1,9 @@
 // The quest list: its answer replaces the entries of every tab, and the device forgets what is no longer listed.
 #include "api/quest/quest_request.h"
 #include "engine/objects/log.h"
-#include "frame/state/velden_manager.h"
 #include "net/answer_check.h"
-#include "quest/quest_nodes.h"
+#include "state/quest/quest_nodes.h"
+#include "state/velden_manager.h"
 #include "storage/local_record.h"
 #include "storage/records/quest_marks.h"
 #include "storage/records/quest_records.h"

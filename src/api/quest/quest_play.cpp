@@ -13,11 +13,11 @@
 #include "api/tutorial/tutorial_quests.h"
 #include "api/tutorial/tutorial_twin.h"
 #include "api/user/profile.h"
-#include "frame/state/velden_manager.h"
 #include "master/battle/blocks.h"
 #include "master/battle/enemies.h"
-#include "quest/laps/tally.h"
-#include "quest/quest_manager.h"
+#include "state/quest/quest_manager.h"
+#include "state/quest/tally.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 namespace {

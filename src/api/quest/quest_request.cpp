@@ -7,11 +7,11 @@
 #include "api/shared/refill.h"
 #include "api/user/reward_parts.h"
 #include "api/user/user_request.h"
-#include "frame/state/velden_manager.h"
 #include "master/quests/quest_families.h"
 #include "net/answer_check.h"
-#include "quest/quest_manager.h"
-#include "quest/quest_skip_info.h"
+#include "state/quest/quest_manager.h"
+#include "state/quest/quest_skip_info.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 namespace {

@@ -13,10 +13,10 @@
 #include "frame/scenes/dont_destroy_object_manager.h"
 #include "frame/testing/game.h"
 #include "modes/arena/battle_arena_ranking.h"
-#include "modes/tower/tower_common.h"
 #include "net/codec/resolver.h"
-#include "quest/quest_manager.h"
-#include "quest/quest_skip_info.h"
+#include "state/modes/tower_common.h"
+#include "state/quest/quest_manager.h"
+#include "state/quest/quest_skip_info.h"
 
 namespace velden {
 namespace {

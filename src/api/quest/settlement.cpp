@@ -10,15 +10,15 @@
 #include "api/shared/shared.h"
 #include "api/tutorial/tutorial_quests.h"
 #include "api/user/profile.h"
-#include "boot/adjust_sdk_manager.h"
-#include "economy/shop/shop_release_manager.h"
-#include "frame/state/velden_manager.h"
+#include "frame/platform/adjust_sdk_manager.h"
 #include "master/enums/items.h"
 #include "master/quests/quest_families.h"
 #include "master/system/constants.h"
 #include "net/answer_check.h"
-#include "quest/laps/tally.h"
-#include "quest/quest_manager.h"
+#include "state/economy/shop_release_manager.h"
+#include "state/quest/quest_manager.h"
+#include "state/quest/tally.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 namespace {

@@ -10,15 +10,15 @@
 #include "api/testing/answers.h"
 #include "api/tutorial/tutorial_quests.h"
 #include "api/user/profile.h"
-#include "boot/adjust_sdk_manager.h"
-#include "economy/shop/shop_release_manager.h"
 #include "engine/platform/platform.h"
-#include "home/tutorial/tutorial_manager.h"
+#include "frame/platform/adjust_sdk_manager.h"
+#include "frame/tutorial/tutorial_manager.h"
 #include "master/arena/arena_quests.h"
 #include "master/quests/story_quests.h"
 #include "master/system/constants.h"
-#include "quest/laps/tally.h"
 #include "quest/testing/quest_game.h"
+#include "state/economy/shop_release_manager.h"
+#include "state/quest/tally.h"
 
 namespace velden {
 namespace {

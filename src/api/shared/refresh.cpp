@@ -8,8 +8,8 @@
 #include "api/user/user_request.h"
 #include "frame/input/input_locks.h"
 #include "frame/popups/loading_disp.h"
-#include "frame/state/velden_manager.h"
 #include "net/web_request_manager.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 namespace {

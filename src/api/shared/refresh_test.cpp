@@ -5,10 +5,10 @@
 #include "engine/testing/fake_server.h"
 #include "engine/testing/result.h"
 #include "engine/testing/stage.h"
-#include "frame/state/velden_manager.h"
-#include "home/tutorial/tutorial_manager.h"
+#include "frame/tutorial/tutorial_manager.h"
 #include "net/error_popup.h"
 #include "net/request_task.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 namespace {

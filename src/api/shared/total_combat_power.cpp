@@ -1,6 +1,6 @@
 #include "api/shared/total_combat_power.h"
 
-#include "frame/state/velden_manager.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 

@@ -5,12 +5,12 @@
 #include "api/shared/shared.h"
 #include "api/shop/shop.h"
 #include "api/shop/shop_calls.h"
-#include "economy/shop/shop_info.h"
 #include "frame/helpers/define.h"
 #include "frame/helpers/utility.h"
-#include "frame/state/velden_manager.h"
 #include "master/enums/items.h"
 #include "net/answer_check.h"
+#include "state/economy/shop_info.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 namespace {

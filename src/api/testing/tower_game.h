@@ -18,8 +18,8 @@
 #include "master/tavrins/tavrins.h"
 #include "master/testing/fill_table.h"
 #include "master/tower/towers.h"
-#include "modes/tower/tower_common.h"
-#include "roster/roster.h"
+#include "state/modes/tower_common.h"
+#include "state/roster/roster.h"
 
 namespace velden {
 

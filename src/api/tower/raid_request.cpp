@@ -10,17 +10,17 @@
 #include "api/tower/raid.h"
 #include "api/tower/raid_calls.h"
 #include "api/tower/raid_groups.h"
-#include "api/tower/raid_logs.h"
 #include "api/tower/tower.h"
 #include "api/tower/tower_calls.h"
 #include "api/tower/tower_checks.h"
-#include "frame/state/velden_manager.h"
+#include "battle/logs/raid_logs.h"
 #include "master/items/tower_items.h"
 #include "master/raid/guardian_dragons.h"
 #include "master/tavrins/tavrins.h"
-#include "modes/tower/tower_common.h"
-#include "quest/laps/tally.h"
-#include "quest/quest_manager.h"
+#include "state/modes/tower_common.h"
+#include "state/quest/quest_manager.h"
+#include "state/quest/tally.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 namespace {

@@ -7,8 +7,8 @@
 #include "api/quest/quest_request.h"
 #include "api/testing/tower_game.h"
 #include "api/tower/raid_calls.h"
-#include "api/tower/raid_logs.h"
-#include "quest/quest_manager.h"
+#include "battle/logs/raid_logs.h"
+#include "state/quest/quest_manager.h"
 #include "storage/records/battle_interruption.h"
 
 namespace velden {

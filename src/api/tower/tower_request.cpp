@@ -13,7 +13,7 @@
 #include "master/tavrins/tavrins.h"
 #include "master/tower/tower_lotteries.h"
 #include "master/tower/towers.h"
-#include "modes/tower/tower_common.h"
+#include "state/modes/tower_common.h"
 
 namespace velden {
 namespace {

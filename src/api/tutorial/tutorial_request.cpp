@@ -2,7 +2,7 @@
 
 #include "api/tutorial/tutorial_calls.h"
 #include "api/tutorial/tutorial_twin.h"
-#include "frame/state/velden_manager.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 

@@ -1,8 +1,8 @@
 #include "api/tutorial/tutorial_twin.h"
 
 #include "api/shared/refill.h"
-#include "frame/state/velden_manager.h"
-#include "home/tutorial/tutorial_manager.h"
+#include "frame/tutorial/tutorial_manager.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 

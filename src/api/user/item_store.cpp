@@ -1,8 +1,8 @@
 #include "api/user/item_store.h"
 
 #include "api/user/item_arrays.h"
-#include "frame/state/velden_manager.h"
 #include "net/answer_check.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 namespace {

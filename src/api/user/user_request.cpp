@@ -5,13 +5,13 @@
 #include "api/shared/word_check.h"
 #include "api/user/profile.h"
 #include "frame/helpers/utility.h"
-#include "frame/state/velden_manager.h"
-#include "home/menu/header.h"
-#include "home/notification_manager.h"
+#include "frame/menu/header.h"
 #include "master/riders/riders.h"
 #include "master/tavrins/tavrins.h"
 #include "net/answer_check.h"
 #include "net/api_registry.h"
+#include "state/home/notification_manager.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 

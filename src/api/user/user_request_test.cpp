@@ -15,10 +15,10 @@
 #include "api/user/item_store.h"
 #include "api/user/profile.h"
 #include "engine/platform/platform.h"
-#include "home/menu/header.h"
+#include "frame/menu/header.h"
 #include "master/enums/items.h"
 #include "master/system/constants.h"
-#include "roster/roster.h"
+#include "state/roster/roster.h"
 
 namespace velden {
 namespace {

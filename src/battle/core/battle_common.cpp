@@ -5,7 +5,7 @@
 #include "battle/core/trace.h"
 #include "battle/units/ranks.h"
 #include "engine/objects/world.h"
-#include "quest/quest_manager.h"
+#include "state/quest/quest_manager.h"
 #include "storage/local_records.h"
 
 namespace velden {

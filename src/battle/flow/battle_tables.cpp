@@ -1,6 +1,6 @@
 #include "battle/flow/battle_tables.h"
 
-#include "home/tutorial/tutorial_manager.h"
+#include "frame/tutorial/tutorial_manager.h"
 #include "master/arena/arena_quests.h"
 #include "master/battle/blocks.h"
 #include "master/battle/enemies.h"
@@ -11,7 +11,7 @@
 #include "master/quests/event_effects.h"
 #include "master/quests/quest_rules.h"
 #include "master/raid/guardian_dragons.h"
-#include "quest/quest_manager.h"
+#include "state/quest/quest_manager.h"
 
 namespace velden {
 namespace {

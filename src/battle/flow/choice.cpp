@@ -10,7 +10,7 @@
 #include "battle/units/battle_unit_controller.h"
 #include "battle/units/skill_choice.h"
 #include "battle/units/skill_status.h"
-#include "quest/quest_manager.h"
+#include "state/quest/quest_manager.h"
 
 namespace velden {
 namespace {

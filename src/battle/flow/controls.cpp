@@ -2,9 +2,9 @@
 #include "battle/flow/battle_controller.h"
 #include "battle/rules/mission_controller.h"
 #include "frame/scenes/dont_destroy_object_manager.h"
-#include "quest/laps/reward_modal.h"
-#include "quest/quest_manager.h"
+#include "roster/views/reward_modal.h"
 #include "sound/se.h"
+#include "state/quest/quest_manager.h"
 #include "storage/local_records.h"
 
 namespace velden {

@@ -10,8 +10,8 @@
 #include "battle/rules/mission_controller.h"
 #include "battle/units/battle_unit_controller.h"
 #include "master/enums/quests.h"
-#include "modes/tower/tower_common.h"
-#include "quest/quest_manager.h"
+#include "state/modes/tower_common.h"
+#include "state/quest/quest_manager.h"
 
 namespace velden {
 namespace {

@@ -13,9 +13,9 @@
 #include "battle/skills/memory_stone.h"
 #include "battle/skills/passive_perform.h"
 #include "battle/units/battle_unit_controller.h"
-#include "home/tutorial/tutorial_manager.h"
+#include "frame/tutorial/tutorial_manager.h"
 #include "master/enums/quests.h"
-#include "quest/quest_manager.h"
+#include "state/quest/quest_manager.h"
 
 namespace velden {
 

@@ -11,10 +11,10 @@
 #include "battle/units/battle_unit_controller.h"
 #include "battle/units/skill_choice.h"
 #include "frame/screens/tutorial_overlay.h"
-#include "frame/state/velden_manager.h"
-#include "home/tutorial/tutorial_manager.h"
+#include "frame/tutorial/tutorial_manager.h"
 #include "master/system/tutorial.h"
-#include "quest/quest_manager.h"
+#include "state/quest/quest_manager.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 

@@ -5,13 +5,13 @@
 #include "api/quest/progress.h"
 #include "api/tower/raid.h"
 #include "frame/helpers/utility.h"
-#include "frame/state/velden_manager.h"
 #include "master/battle/blocks.h"
 #include "master/enums/quests.h"
 #include "master/riders/riders.h"
 #include "master/system/tutorial.h"
 #include "master/tavrins/tavrins.h"
-#include "quest/quest_manager.h"
+#include "state/quest/quest_manager.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 namespace {

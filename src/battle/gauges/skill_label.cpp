@@ -5,7 +5,7 @@
 #include "battle/texts/unit_names.h"
 #include "battle/units/battle_unit.h"
 #include "engine/objects/templates.h"
-#include "home/tutorial/tutorial_manager.h"
+#include "frame/tutorial/tutorial_manager.h"
 #include "sound/se.h"
 
 namespace velden {

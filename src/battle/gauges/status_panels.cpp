@@ -5,8 +5,8 @@
 #include "battle/unit_detail/unit_detail_popup.h"
 #include "battle/units/battle_unit_controller.h"
 #include "engine/ui/player_text.h"
-#include "quest/quest_manager.h"
 #include "sound/se.h"
+#include "state/quest/quest_manager.h"
 
 namespace velden {
 namespace {

@@ -2,7 +2,7 @@
 
 #include "battle/flow/battle_controller.h"
 #include "engine/objects/templates.h"
-#include "roster/party/party_common.h"
+#include "state/roster/party_common.h"
 
 namespace velden {
 

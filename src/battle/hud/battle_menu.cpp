@@ -5,6 +5,10 @@
 #include "battle/hud/hud_panel.h"
 #include "battle/rules/judge_controller.h"
 #include "battle/rules/mission_controller.h"
+#include "battle/shots/battle_setting_controller.h"
+#include "battle/terms/arena_mission_list.h"
+#include "battle/terms/mission_rows.h"
+#include "battle/terms/quest_notes.h"
 #include "engine/objects/log.h"
 #include "engine/platform/platform.h"
 #include "frame/helpers/wait_objects.h"
@@ -12,13 +16,9 @@
 #include "frame/resources/message.h"
 #include "master/battle/blocks.h"
 #include "master/enums/quests.h"
-#include "models/battle/battle_setting_controller.h"
-#include "quest/quest_manager.h"
 #include "sound/se.h"
 #include "sound/settings/sound_setting_controller.h"
-#include "ui_parts/arena/arena_mission_list.h"
-#include "ui_parts/quest/mission_rows.h"
-#include "ui_parts/quest/quest_notes.h"
+#include "state/quest/quest_manager.h"
 
 namespace velden {
 

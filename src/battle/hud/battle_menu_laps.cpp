@@ -7,16 +7,16 @@
 #include "engine/platform/platform.h"
 #include "engine/ui/canvas.h"
 #include "frame/popups/loading_disp.h"
-#include "frame/state/velden_manager.h"
 #include "master/arena/arena_quests.h"
 #include "master/enums/quests.h"
-#include "modes/arena/season_pass_info.h"
 #include "net/web_request_manager.h"
 #include "quest/laps/lap_count_modal.h"
 #include "quest/laps/screen_saver.h"
-#include "quest/laps/tally.h"
-#include "quest/quest_manager.h"
 #include "sound/se.h"
+#include "state/modes/season_pass_info.h"
+#include "state/quest/quest_manager.h"
+#include "state/quest/tally.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 

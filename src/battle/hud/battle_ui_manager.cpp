@@ -9,12 +9,12 @@
 #include "battle/hud/skill_detail.h"
 #include "battle/hud/skill_panel.h"
 #include "battle/hud/target_select.h"
+#include "battle/shots/battle_flow_controller.h"
 #include "battle/staging/battle_resource_controller.h"
 #include "battle/staging/battle_screen.h"
 #include "battle/staging/time_scale_controller.h"
 #include "battle/units/battle_unit.h"
-#include "home/tutorial/tutorial_manager.h"
-#include "models/battle/battle_flow_controller.h"
+#include "frame/tutorial/tutorial_manager.h"
 
 namespace velden {
 namespace {

@@ -1,10 +1,10 @@
 #include "battle/hud/memory_stone_timelines.h"
 
-#include "boot/eco_performance_manager.h"
 #include "engine/draw/texture.h"
 #include "engine/motion/camera.h"
 #include "engine/objects/templates.h"
 #include "engine/ui/image.h"
+#include "frame/platform/eco_performance_manager.h"
 #include "frame/resources/render_textures.h"
 #include "models/timeline/phase_controller.h"
 #include "models/timeline/timeline_define.h"

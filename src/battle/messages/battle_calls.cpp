@@ -6,7 +6,7 @@
 #include "frame/helpers/utility.h"
 #include "master/enums/quests.h"
 #include "master/quests/disaster_quests.h"
-#include "quest/quest_manager.h"
+#include "state/quest/quest_manager.h"
 
 namespace velden {
 

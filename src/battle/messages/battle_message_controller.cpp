@@ -9,7 +9,7 @@
 #include "engine/ui/player_text.h"
 #include "engine/ui/text_element.h"
 #include "frame/resources/message.h"
-#include "modes/tower/tower_common.h"
+#include "state/modes/tower_common.h"
 
 namespace velden {
 

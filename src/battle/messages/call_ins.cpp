@@ -6,8 +6,8 @@
 #include "battle/units/battle_unit.h"
 #include "engine/objects/templates.h"
 #include "engine/objects/world.h"
-#include "quest/quest_manager.h"
 #include "sound/audio.h"
+#include "state/quest/quest_manager.h"
 
 namespace velden {
 namespace {

@@ -19,8 +19,8 @@
 #include "frame/resources/message.h"
 #include "master/battle/blocks.h"
 #include "master/quests/disaster_quests.h"
-#include "modes/tower/tower_common.h"
 #include "sound/audio.h"
+#include "state/modes/tower_common.h"
 
 namespace velden {
 namespace {

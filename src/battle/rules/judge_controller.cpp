@@ -7,7 +7,7 @@
 #include "engine/objects/log.h"
 #include "master/quests/quest_conditions.h"
 #include "master/system/constants.h"
-#include "quest/quest_manager.h"
+#include "state/quest/quest_manager.h"
 
 namespace velden {
 namespace {

@@ -5,8 +5,8 @@
 #include "battle/rules/turn_controller.h"
 #include "battle/skills/active_skill.h"
 #include "battle/units/battle_unit_controller.h"
-#include "frame/state/velden_manager.h"
-#include "quest/quest_manager.h"
+#include "state/quest/quest_manager.h"
+#include "state/velden_manager.h"
 #include "storage/records/battle_interruption.h"
 
 namespace velden {

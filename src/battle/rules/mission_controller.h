@@ -2,7 +2,7 @@
 #pragma once
 #include "battle/units/battle_unit.h"
 #include "master/enums/quests.h"
-#include "quest/mission_judge.h"
+#include "state/quest/mission_judge.h"
 
 namespace velden {
 

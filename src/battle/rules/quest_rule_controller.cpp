@@ -2,7 +2,7 @@
 
 #include "battle/units/anomaly_state.h"
 #include "master/quests/quest_rules.h"
-#include "quest/quest_manager.h"
+#include "state/quest/quest_manager.h"
 
 namespace velden {
 namespace quest_rules {

@@ -1,7 +1,7 @@
 #include "battle/rules/tower_bless_controller.h"
 
 #include "master/items/tower_items.h"
-#include "quest/quest_manager.h"
+#include "state/quest/quest_manager.h"
 
 namespace velden {
 namespace tower_blessings {

@@ -9,7 +9,7 @@
 #include "battle/units/individual_status.h"
 #include "battle/units/skill_status.h"
 #include "master/battle/passive_effects.h"
-#include "quest/quest_manager.h"
+#include "state/quest/quest_manager.h"
 
 namespace velden {
 namespace {

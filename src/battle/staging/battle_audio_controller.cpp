@@ -8,9 +8,9 @@
 #include "frame/scenes/dont_destroy_object_manager.h"
 #include "master/battle/active_effect_kinds.h"
 #include "master/enums/quests.h"
-#include "modes/tower/tower_common.h"
-#include "quest/quest_manager.h"
 #include "sound/audio.h"
+#include "state/modes/tower_common.h"
+#include "state/quest/quest_manager.h"
 #include "storage/assets/res_life_span_setting.h"
 
 namespace velden {

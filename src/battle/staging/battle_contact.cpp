@@ -4,6 +4,8 @@
 #include <numbers>
 
 #include "battle/messages/battle_message_controller.h"
+#include "battle/shots/battle_flow_controller.h"
+#include "battle/shots/battle_sight.h"
 #include "battle/skills/active_skill.h"
 #include "battle/staging/battle_shots.h"
 #include "battle/staging/unit_figure.h"
@@ -13,8 +15,6 @@
 #include "engine/space/geometry.h"
 #include "frame/helpers/utility.h"
 #include "frame/resources/resource_loading.h"
-#include "models/battle/battle_flow_controller.h"
-#include "models/battle/battle_sight.h"
 #include "models/character/model_transparent.h"
 #include "models/timeline/timeline_create_info.h"
 #include "storage/assets/res_life_span_setting.h"

@@ -1,5 +1,6 @@
 #include "battle/staging/battle_effect_controller.h"
 
+#include "battle/shots/battle_flow_controller.h"
 #include "battle/skills/active_effect.h"
 #include "battle/staging/battle_audio_controller.h"
 #include "battle/staging/unit_figure.h"
@@ -8,7 +9,6 @@
 #include "engine/space/particle_renderer.h"
 #include "frame/helpers/utility.h"
 #include "master/battle/active_effect_kinds.h"
-#include "models/battle/battle_flow_controller.h"
 #include "models/character/model_transparent.h"
 #include "models/render/effect_create_method.h"
 #include "models/render/effect_create_setting.h"

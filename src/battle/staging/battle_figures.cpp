@@ -1,10 +1,10 @@
 #include "battle/staging/battle_figures.h"
 
+#include "battle/shots/battle_flow_controller.h"
 #include "battle/staging/battle_effect_controller.h"
 #include "battle/staging/battle_timelines.h"
 #include "battle/staging/unit_figure.h"
 #include "battle/units/battle_unit_controller.h"
-#include "models/battle/battle_flow_controller.h"
 
 namespace velden {
 

@@ -1,16 +1,16 @@
 #include "battle/staging/battle_shots.h"
 
 #include "battle/flow/battle_controller.h"
-#include "boot/eco_performance_manager.h"
+#include "battle/shots/battle_flow_controller.h"
 #include "engine/draw/texture.h"
 #include "engine/motion/camera.h"
 #include "engine/objects/templates.h"
 #include "engine/ui/image.h"
+#include "frame/platform/eco_performance_manager.h"
 #include "frame/resources/render_textures.h"
 #include "frame/resources/resource_loading.h"
 #include "frame/scenes/dont_destroy_object_manager.h"
 #include "frame/scenes/scene_names.h"
-#include "models/battle/battle_flow_controller.h"
 #include "models/render/screen_shot_camera.h"
 
 namespace velden {

@@ -1,5 +1,6 @@
 #include "battle/staging/battle_timelines.h"
 
+#include "battle/shots/battle_flow_controller.h"
 #include "battle/skills/active_skill.h"
 #include "battle/staging/battle_stage_controller.h"
 #include "battle/staging/unit_figure.h"
@@ -7,7 +8,6 @@
 #include "engine/objects/log.h"
 #include "engine/objects/world.h"
 #include "models/assembly/rider_model_controller.h"
-#include "models/battle/battle_flow_controller.h"
 #include "models/timeline/phase_controller.h"
 #include "models/timeline/timeline_create_info.h"
 #include "sound/audio_common_system.h"

@@ -4,12 +4,12 @@
 #include <map>
 
 #include "api/quest/battle_start.h"
+#include "battle/shots/battle_flow_controller.h"
 #include "battle/staging/unit_figure.h"
 #include "battle/testing/battle_stage.h"
 #include "engine/space/skinned_mesh_renderer.h"
 #include "master/battle/enemies.h"
 #include "master/enums/boolean_list.h"
-#include "models/battle/battle_flow_controller.h"
 #include "models/character/model_transparent.h"
 
 namespace velden {

@@ -5,6 +5,7 @@
 #include <set>
 
 #include "api/quest/battle_start.h"
+#include "battle/shots/battle_flow_controller.h"
 #include "battle/skills/active_skill.h"
 #include "battle/staging/battle_effect_controller.h"
 #include "battle/staging/battle_screen.h"
@@ -13,18 +14,17 @@
 #include "battle/staging/unit_figure.h"
 #include "battle/testing/battle_stage.h"
 #include "battle/units/individual_status.h"
-#include "boot/eco_performance_manager.h"
 #include "engine/assets/content.h"
 #include "engine/objects/templates.h"
 #include "engine/platform/worker.h"
 #include "engine/space/particle_renderer.h"
 #include "engine/ui/input/dropdown.h"
 #include "frame/helpers/define.h"
+#include "frame/platform/eco_performance_manager.h"
 #include "master/riders/riders.h"
 #include "master/tavrins/tavrins.h"
 #include "master/testing/fill_table.h"
 #include "models/assembly/stage_settings.h"
-#include "models/battle/battle_flow_controller.h"
 #include "models/character/model_transparent.h"
 #include "sound/audio.h"
 

@@ -1,8 +1,8 @@
 #include "battle/staging/time_scale_controller.h"
 
-#include "boot/eco_performance_manager.h"
 #include "engine/objects/world.h"
 #include "frame/helpers/define.h"
+#include "frame/platform/eco_performance_manager.h"
 
 namespace velden {
 

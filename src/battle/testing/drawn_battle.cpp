@@ -13,9 +13,9 @@
 #include "master/raid/guardian_dragons.h"
 #include "master/riders/rider_trust.h"
 #include "master/riders/riders.h"
-#include "modes/tower/tower_common.h"
-#include "roster/party/party_skill.h"
-#include "roster/roster.h"
+#include "state/modes/tower_common.h"
+#include "state/roster/party_skill.h"
+#include "state/roster/roster.h"
 
 namespace velden {
 namespace {

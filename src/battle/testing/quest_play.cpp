@@ -8,9 +8,9 @@
 #include "battle/skills/memory_stone.h"
 #include "battle/staging/battle_screen.h"
 #include "battle/units/skill_choice.h"
-#include "home/tutorial/tutorial_manager.h"
+#include "frame/tutorial/tutorial_manager.h"
 #include "master/testing/links.h"
-#include "roster/roster.h"
+#include "state/roster/roster.h"
 
 namespace velden {
 namespace {

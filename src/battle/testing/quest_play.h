@@ -16,7 +16,7 @@
 #include "battle/units/battle_unit_controller.h"
 #include "frame/testing/game.h"
 #include "master/enums/quests.h"
-#include "quest/quest_manager.h"
+#include "state/quest/quest_manager.h"
 
 namespace velden {
 

@@ -8,12 +8,12 @@
 #include "frame/resources/message.h"
 #include "frame/resources/resource_loading.h"
 #include "frame/screens/open_list.h"
-#include "frame/state/velden_manager.h"
-#include "home/tutorial/tutorial_manager.h"
+#include "frame/tutorial/tutorial_manager.h"
 #include "master/raid/guardian_dragons.h"
 #include "master/table_define.h"
 #include "models/devscenes/dev_scene.h"
-#include "quest/quest_manager.h"
+#include "state/quest/quest_manager.h"
+#include "state/velden_manager.h"
 #include "storage/assets/asset_bundle_manager.h"
 
 namespace velden {

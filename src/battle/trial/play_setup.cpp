@@ -4,17 +4,17 @@
 #include "api/quest/battle_start.h"
 #include "api/tower/raid.h"
 #include "battle/core/kinds.h"
-#include "frame/state/velden_manager.h"
 #include "master/battle/blocks.h"
 #include "master/quests/quest_families.h"
 #include "master/raid/guardian_dragons.h"
 #include "master/riders/riders.h"
 #include "master/tavrins/tavrins.h"
-#include "modes/tower/tower_common.h"
-#include "quest/quest_manager.h"
-#include "roster/owned.h"
-#include "roster/party/party_common.h"
-#include "roster/roster.h"
+#include "state/modes/tower_common.h"
+#include "state/quest/quest_manager.h"
+#include "state/roster/owned.h"
+#include "state/roster/party_common.h"
+#include "state/roster/roster.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 namespace {

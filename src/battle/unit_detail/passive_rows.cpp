@@ -5,8 +5,8 @@
 #include "battle/units/battle_unit.h"
 #include "engine/objects/templates.h"
 #include "master/battle/passive_effects.h"
-#include "quest/limited_time_passive_skill.h"
 #include "sound/se.h"
+#include "state/quest/limited_time_passive_skill.h"
 
 namespace velden {
 

@@ -11,8 +11,8 @@
 #include "frame/helpers/utility.h"
 #include "frame/resources/message.h"
 #include "frame/screens/ui_utility.h"
-#include "quest/quest_manager.h"
 #include "sound/se.h"
+#include "state/quest/quest_manager.h"
 
 namespace velden {
 

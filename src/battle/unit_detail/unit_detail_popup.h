@@ -4,7 +4,7 @@
 #include "battle/unit_detail/passive_rows.h"
 #include "battle/unit_detail/resistance_table.h"
 #include "frame/kit/tab_bar.h"
-#include "frame/thumbnails/all_thumbnail.h"
+#include "roster/thumbnails/all_thumbnail.h"
 
 namespace velden {
 

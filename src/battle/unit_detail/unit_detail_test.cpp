@@ -13,7 +13,7 @@
 #include "frame/resources/message.h"
 #include "master/quests/event_effects.h"
 #include "master/raid/guardian_dragons.h"
-#include "modes/tower/tower_common.h"
+#include "state/modes/tower_common.h"
 
 namespace velden {
 namespace {

@@ -13,8 +13,8 @@
 #include "master/quests/disaster_quests.h"
 #include "master/riders/riders.h"
 #include "master/tavrins/tavrins.h"
-#include "quest/quest_manager.h"
-#include "roster/party/party_common.h"
+#include "state/quest/quest_manager.h"
+#include "state/roster/party_common.h"
 
 namespace velden {
 namespace {

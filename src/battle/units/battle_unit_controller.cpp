@@ -15,8 +15,8 @@
 #include "master/battle/blocks.h"
 #include "master/quests/quest_families.h"
 #include "master/system/constants.h"
-#include "quest/quest_manager.h"
-#include "roster/party/table_lookups.h"
+#include "state/quest/quest_manager.h"
+#include "state/roster/table_lookups.h"
 
 namespace velden {
 namespace {

@@ -6,8 +6,8 @@
 #include "battle/units/enemy_record.h"
 #include "engine/objects/log.h"
 #include "master/riders/riders.h"
-#include "quest/quest_manager.h"
-#include "roster/party/table_lookups.h"
+#include "state/quest/quest_manager.h"
+#include "state/roster/table_lookups.h"
 
 namespace velden {
 

@@ -10,15 +10,15 @@
 #include "battle/rules/mission_controller.h"
 #include "battle/units/battle_unit_controller.h"
 #include "battle/units/enemy_record.h"
-#include "frame/state/velden_manager.h"
 #include "master/battle/enemies.h"
 #include "master/battle/player_parties.h"
 #include "master/enums/boolean_list.h"
 #include "master/raid/guardian_dragons.h"
-#include "modes/tower/tower_common.h"
-#include "quest/quest_manager.h"
-#include "roster/party/party_common.h"
-#include "roster/party/table_lookups.h"
+#include "state/modes/tower_common.h"
+#include "state/quest/quest_manager.h"
+#include "state/roster/party_common.h"
+#include "state/roster/table_lookups.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 namespace {

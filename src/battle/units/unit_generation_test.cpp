@@ -12,16 +12,16 @@
 #include "battle/skills/active_skill.h"
 #include "battle/skills/passive_skill.h"
 #include "battle/units/battle_unit_controller.h"
-#include "frame/state/velden_manager.h"
 #include "master/battle/enemies.h"
 #include "master/items/tower_items.h"
 #include "master/quests/quest_rules.h"
 #include "master/raid/guardian_dragons.h"
 #include "master/riders/riders.h"
 #include "master/testing/links.h"
-#include "modes/tower/tower_common.h"
 #include "quest/testing/quest_game.h"
-#include "roster/party/party_common.h"
+#include "state/modes/tower_common.h"
+#include "state/roster/party_common.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 namespace {

@@ -11,17 +11,17 @@
 #include "battle/skills/passive_skill.h"
 #include "battle/skills/potential_skill.h"
 #include "engine/objects/log.h"
-#include "frame/state/velden_manager.h"
 #include "master/accessories/accessory_passives.h"
 #include "master/battle/active_skills.h"
 #include "master/riders/rider_skill_trees.h"
 #include "master/riders/riders.h"
 #include "master/tavrins/tavrin_skill_trees.h"
 #include "master/tavrins/tavrins.h"
-#include "modes/tower/tower_common.h"
-#include "roster/party/party_common.h"
-#include "roster/party/party_skill.h"
-#include "roster/party/table_lookups.h"
+#include "state/modes/tower_common.h"
+#include "state/roster/party_common.h"
+#include "state/roster/party_skill.h"
+#include "state/roster/table_lookups.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 namespace {

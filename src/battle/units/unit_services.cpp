@@ -4,7 +4,7 @@
 #include "battle/rules/turn_controller.h"
 #include "battle/skills/passive_skill.h"
 #include "battle/units/battle_unit_controller.h"
-#include "quest/quest_manager.h"
+#include "state/quest/quest_manager.h"
 
 namespace velden {
 namespace {

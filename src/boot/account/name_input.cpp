@@ -10,7 +10,7 @@
 #include "frame/screens/text_entry_modal.h"
 #include "frame/screens/ui_camera.h"
 #include "frame/screens/ui_utility.h"
-#include "home/tutorial/tutorial_manager.h"
+#include "frame/tutorial/tutorial_manager.h"
 #include "net/web_request_manager.h"
 #include "sound/audio_common_system.h"
 #include "sound/engine/audio_manager.h"

@@ -1,8 +1,8 @@
 #include "boot/title/terms_of_service_modal_controller.h"
 
-#include "boot/web_view_manager.h"
 #include "frame/helpers/utility.h"
 #include "frame/input/input_locks.h"
+#include "frame/platform/web_view_manager.h"
 #include "frame/popups/popup.h"
 #include "net/log_request.h"
 #include "net/web_request_manager.h"

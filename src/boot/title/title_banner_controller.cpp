@@ -11,10 +11,10 @@
 #include "frame/lists/horizontal_scroll_view.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/popups/questions.h"
-#include "frame/state/velden_manager.h"
 #include "net/log_request.h"
 #include "net/web_request_manager.h"
 #include "sound/se.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 

@@ -1,17 +1,17 @@
 // What the player is told between the login and the game.
 #include "api/account/account.h"
 #include "api/account/account_request.h"
-#include "boot/analytics.h"
 #include "boot/title/title_scene_controller.h"
-#include "boot/web_view_manager.h"
 #include "frame/helpers/game_day.h"
 #include "frame/helpers/utility.h"
 #include "frame/input/input_locks.h"
+#include "frame/platform/analytics.h"
+#include "frame/platform/web_view_manager.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/popups/questions.h"
-#include "frame/state/velden_manager.h"
 #include "net/web_request_manager.h"
 #include "sound/se.h"
+#include "state/velden_manager.h"
 #include "storage/local_save_manager.h"
 
 namespace velden {

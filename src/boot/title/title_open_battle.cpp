@@ -15,17 +15,17 @@
 #include "frame/popups/questions.h"
 #include "frame/resources/message.h"
 #include "frame/scenes/dont_destroy_object_manager.h"
-#include "home/friends/friend_manager.h"
-#include "home/tutorial/tutorial_manager.h"
+#include "frame/tutorial/tutorial_manager.h"
 #include "master/enums/quests.h"
 #include "master/quests/quest_families.h"
 #include "master/ranking/combat_power.h"
 #include "master/riders/riders.h"
 #include "master/tower/towers.h"
-#include "modes/tower/tower_common.h"
 #include "net/web_request_manager.h"
-#include "quest/quest_manager.h"
+#include "players/friends/friend_manager.h"
 #include "sound/se.h"
+#include "state/modes/tower_common.h"
+#include "state/quest/quest_manager.h"
 
 namespace velden {
 namespace {

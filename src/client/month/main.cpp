@@ -18,9 +18,9 @@
 #include "engine/ui/text_element.h"
 #include "frame/input/input_locks.h"
 #include "frame/scenes/fade.h"
-#include "frame/state/velden_manager.h"
-#include "modes/tower/tower_common.h"
-#include "quest/quest_nodes.h"
+#include "state/modes/tower_common.h"
+#include "state/quest/quest_nodes.h"
+#include "state/velden_manager.h"
 
 extern "C" {  // not there with the sanitizers, which have an allocator of their own
 [[gnu::weak]] mi_heap_t* mi_heap_get_default();

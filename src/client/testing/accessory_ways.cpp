@@ -6,8 +6,8 @@
 #include "frame/thumbnails/thumbnail_base.h"
 #include "master/accessories/accessories.h"
 #include "master/accessories/accessory_passives.h"
-#include "roster/party/table_lookups.h"
 #include "roster/thumbnails/accessory_thumbnail_list.h"
+#include "state/roster/table_lookups.h"
 
 namespace velden {
 

@@ -18,14 +18,14 @@
 #include "api/user/resource.h"
 #include "engine/platform/platform.h"
 #include "frame/helpers/date_time.h"
-#include "frame/state/velden_manager.h"
-#include "home/city_bless_info.h"
-#include "home/notification_manager.h"
-#include "modes/observation/observation_manager.h"
-#include "modes/tower/tower_common.h"
 #include "net/codec/json.h"
-#include "roster/roster.h"
 #include "sandbox/game_servers.h"
+#include "state/home/city_bless_info.h"
+#include "state/home/notification_manager.h"
+#include "state/modes/observation_manager.h"
+#include "state/modes/tower_common.h"
+#include "state/roster/roster.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 namespace {

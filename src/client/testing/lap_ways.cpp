@@ -1,8 +1,8 @@
 #include "client/testing/lap_ways.h"
 
-#include "battle/detail/quest_detail.h"
+#include "quest/detail/quest_detail.h"
 #include "quest/laps/screen_saver.h"
-#include "quest/laps/tally.h"
+#include "state/quest/tally.h"
 #include "storage/local_record.h"
 
 namespace velden {

@@ -5,7 +5,7 @@
 #include "engine/objects/templates.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/text_element.h"
-#include "frame/state/velden_manager.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 

@@ -4,9 +4,9 @@
 #include "engine/ui/input/toggle.h"
 #include "frame/input/input_locks.h"
 #include "frame/lists/table_view_cell.h"
+#include "frame/menu/header.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/screens/open_list.h"
-#include "home/menu/header.h"
 
 namespace velden {
 

@@ -1,7 +1,7 @@
 // The way from a quest's detail into its battle.
-#include "battle/detail/quest_detail.h"
 #include "client/testing/road.h"
 #include "frame/popups/popup.h"
+#include "quest/detail/quest_detail.h"
 
 namespace velden {
 

@@ -2,10 +2,10 @@
 
 #include "engine/app/finder.h"
 #include "frame/scenes/fade.h"
-#include "frame/state/velden_manager.h"
 #include "master/quests/quest_families.h"
 #include "quest/lists/category_select.h"
-#include "quest/quest_nodes.h"
+#include "state/quest/quest_nodes.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 namespace {

@@ -19,8 +19,8 @@
 #include "engine/ui/input/selectable.h"
 #include "frame/input/input_locks.h"
 #include "frame/scenes/fade.h"
-#include "frame/state/velden_manager.h"
 #include "sound/audio.h"
+#include "state/velden_manager.h"
 #include "storage/assets/asset_bundle_manager.h"
 
 namespace velden {

@@ -1,9 +1,9 @@
 // For roads: the way into the shop and to its offers.
 #pragma once
 #include "client/testing/road.h"
+#include "economy/shop/parts/shop_cells.h"
 #include "economy/shop/shop_list_view.h"
 #include "engine/app/finder.h"
-#include "ui_parts/shop/shop_cells.h"
 
 namespace velden {
 

@@ -1,7 +1,7 @@
 #include "client/testing/step_ways.h"
 
 #include "engine/ui/input/scroll_rect.h"
-#include "ui_parts/build_up/step_row.h"
+#include "roster/build_up/parts/step_row.h"
 
 namespace velden {
 

@@ -9,7 +9,7 @@
 #include "engine/testing/rest.h"
 #include "engine/ui/canvas.h"
 #include "frame/input/input_locks.h"
-#include "home/tutorial/tutorial_controller.h"
+#include "frame/tutorial/tutorial_controller.h"
 #include "master/system/tutorial.h"
 
 namespace velden {

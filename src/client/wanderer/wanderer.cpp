@@ -17,9 +17,9 @@
 #include "engine/testing/rest.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/input/input_field.h"
-#include "frame/state/velden_manager.h"
 #include "net/error_popup.h"
 #include "net/web_request_manager.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 namespace {

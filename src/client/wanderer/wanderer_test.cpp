@@ -10,14 +10,14 @@
 #include "engine/testing/stage.h"
 #include "engine/ui/text_element.h"
 #include "engine/ui/touches.h"
-#include "frame/state/velden_manager.h"
-#include "home/menu/header.h"
+#include "frame/menu/header.h"
 #include "net/codec/codec.h"
 #include "net/web_request_manager.h"
-#include "quest/quest_manager.h"
-#include "roster/roster.h"
 #include "sandbox/testing/sandbox_test.h"
 #include "sound/testing/test_sounds.h"
+#include "state/quest/quest_manager.h"
+#include "state/roster/roster.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 namespace {

@@ -1,13 +1,13 @@
 #include "economy/exchange/exchange_list.h"
 
-#include "economy/shop/shop_info.h"
+#include "economy/shop/parts/shop_doors.h"
 #include "engine/motion/animator.h"
 #include "engine/ui/canvas.h"
 #include "frame/helpers/utility.h"
 #include "master/enums/shops.h"
 #include "master/shop/shops.h"
 #include "sound/se.h"
-#include "ui_parts/shop/shop_doors.h"
+#include "state/economy/shop_info.h"
 
 namespace velden {
 

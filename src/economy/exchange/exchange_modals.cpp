@@ -1,7 +1,7 @@
 #include "economy/exchange/exchange_modals.h"
 
 #include "economy/pass/special_pass_common.h"
-#include "ui_parts/shop/exchange_thumbnail.h"
+#include "economy/shop/parts/exchange_thumbnail.h"
 
 namespace velden {
 

@@ -1,8 +1,8 @@
 // An exchange for items, points or medals, or a conversion of gems: what it gives and takes, and then what it gave.
 #pragma once
+#include "economy/shop/parts/item_lines.h"
+#include "economy/shop/parts/shop_headers.h"
 #include "economy/shop/shop_base_modals.h"
-#include "ui_parts/shop/item_lines.h"
-#include "ui_parts/shop/shop_headers.h"
 
 namespace velden {
 

@@ -4,10 +4,10 @@
 #include "economy/exchange/gem_rates.h"
 #include "master/riders/rider_growth.h"
 #include "master/riders/riders.h"
-#include "roster/owned.h"
-#include "roster/party/table_lookups.h"
-#include "roster/roster.h"
 #include "roster/thumbnails/item_thumbnail.h"
+#include "state/roster/owned.h"
+#include "state/roster/roster.h"
+#include "state/roster/table_lookups.h"
 #include "storage/assets/resource_common.h"
 
 namespace velden {

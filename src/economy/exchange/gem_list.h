@@ -1,8 +1,8 @@
 // The gems of riders and tavrins that can be turned into medals, on two tabs with a sort and filters of their own.
 #pragma once
 #include "economy/exchange/shop_screen.h"
+#include "economy/items/item_box_pages.h"
 #include "frame/kit/tab_bar.h"
-#include "home/items/item_box_pages.h"
 #include "roster/thumbnails/thumbnail_grid.h"
 #include "roster/thumbnails/thumbnail_presses.h"
 

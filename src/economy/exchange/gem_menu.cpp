@@ -4,10 +4,10 @@
 #include "economy/shop/shop_state_manager.h"
 #include "engine/motion/animator.h"
 #include "frame/screens/sub_screen.h"
-#include "frame/state/velden_manager.h"
-#include "home/tutorial/first_view.h"
+#include "frame/tutorial/first_view.h"
 #include "master/enums/shops.h"
 #include "sound/se.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 

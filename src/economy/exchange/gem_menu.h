@@ -2,7 +2,7 @@
 #pragma once
 #include "economy/exchange/shop_screen.h"
 #include "engine/ui/input/button.h"
-#include "ui_parts/social/count_badge.h"
+#include "frame/kit/count_badge.h"
 
 namespace velden {
 

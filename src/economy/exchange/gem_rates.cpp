@@ -4,7 +4,7 @@
 #include "master/riders/riders.h"
 #include "master/tavrins/tavrin_true_limit_break.h"
 #include "master/tavrins/tavrins.h"
-#include "roster/party/table_lookups.h"
+#include "state/roster/table_lookups.h"
 
 namespace velden {
 namespace {

@@ -2,7 +2,7 @@
 #pragma once
 #include <optional>
 
-#include "economy/item_info.h"
+#include "state/economy/item_info.h"
 
 namespace velden {
 

@@ -4,17 +4,17 @@
 #include "api/shop/shop.h"
 #include "api/shop/shop_calls.h"
 #include "api/shop/shop_request.h"
+#include "economy/items/item_get_modal.h"
 #include "economy/new_belongings.h"
 #include "economy/shop/shop_purchase_modals.h"
 #include "frame/lists/vertical_view.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/screens/spend.h"
-#include "home/items/item_get_modal.h"
 #include "master/enums/items.h"
 #include "master/rows_or_none.h"
 #include "master/shop/money_shops.h"
 #include "net/web_request_manager.h"
-#include "roster/party/table_lookups.h"
+#include "state/roster/table_lookups.h"
 
 namespace velden {
 

@@ -1,8 +1,8 @@
 // The rewards of a level-up pack, from the highest level down, and receiving those that wait.
 #pragma once
-#include "economy/shop/shop_item.h"
 #include "economy/shop/shop_modal.h"
 #include "engine/objects/templates.h"
+#include "state/economy/shop_item.h"
 
 namespace velden {
 

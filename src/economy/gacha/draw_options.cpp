@@ -9,12 +9,12 @@
 #include "engine/values/find_by_id.h"
 #include "frame/helpers/utility.h"
 #include "frame/screens/sub_screen.h"
-#include "frame/state/velden_manager.h"
 #include "master/enums/items.h"
 #include "master/quests/quest_families.h"
 #include "master/system/user.h"
-#include "quest/quest_manager.h"
 #include "sound/se.h"
+#include "state/quest/quest_manager.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 namespace {

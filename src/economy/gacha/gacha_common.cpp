@@ -10,10 +10,10 @@
 #include "frame/scenes/dont_destroy_object_manager.h"
 #include "frame/scenes/scene_names.h"
 #include "frame/screens/spend.h"
-#include "frame/state/velden_manager.h"
 #include "master/enums/items.h"
 #include "master/gacha/gacha_banners.h"
 #include "master/riders/riders.h"
+#include "state/velden_manager.h"
 #include "storage/local_records.h"
 
 namespace velden {

@@ -7,19 +7,19 @@
 #include "economy/gacha/gacha_common.h"
 #include "economy/gacha/modals/confirm_popup.h"
 #include "economy/gacha/modals/rates_popup.h"
+#include "economy/gacha/parts/result_card.h"
 #include "economy/gacha/result/result_popups.h"
 #include "economy/gacha/top/how_to_page.h"
 #include "engine/ui/theme.h"
 #include "frame/screens/sub_screen.h"
-#include "frame/state/velden_manager.h"
 #include "frame/testing/game_stage.h"
 #include "master/enums/items.h"
 #include "master/gacha/gacha_banners.h"
 #include "master/testing/links.h"
+#include "state/velden_manager.h"
 #include "storage/local_record.h"
 #include "storage/local_records.h"
 #include "storage/local_save_manager.h"
-#include "ui_parts/gacha/result_card.h"
 
 namespace velden {
 namespace {

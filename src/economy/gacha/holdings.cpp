@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
-#include "frame/state/velden_manager.h"
 #include "master/enums/items.h"
 #include "roster/views/parts/amounts.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 

@@ -1,8 +1,8 @@
 #include "economy/gacha/rider_pictures.h"
 
-#include "economy/item_rarity.h"
 #include "master/enums/items.h"
 #include "master/riders/riders.h"
+#include "state/economy/item_rarity.h"
 #include "storage/assets/resource_common.h"
 
 namespace velden {

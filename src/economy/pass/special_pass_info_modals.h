@@ -1,7 +1,7 @@
 // What passes give: all that is in force now, and the daily presents of one pass.
 #pragma once
+#include "economy/pass/pass_panels.h"
 #include "economy/shop/shop_modal.h"
-#include "ui_parts/pass/pass_panels.h"
 
 namespace velden {
 

@@ -4,7 +4,7 @@
 #include "economy/pass/special_pass_info_modals.h"
 #include "economy/shop/shop_common.h"
 #include "frame/helpers/window.h"
-#include "home/tutorial/first_view.h"
+#include "frame/tutorial/first_view.h"
 #include "master/enums/shops.h"
 #include "master/passes/special_passes.h"
 #include "storage/records/shop_records.h"

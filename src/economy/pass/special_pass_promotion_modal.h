@@ -1,7 +1,7 @@
 // Offers one special pass when the player comes home. It closes by itself after a purchase.
 #pragma once
+#include "economy/pass/pass_panels.h"
 #include "economy/pass/special_pass_seller.h"
-#include "ui_parts/pass/pass_panels.h"
 
 namespace velden {
 

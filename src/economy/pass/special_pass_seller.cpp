@@ -3,11 +3,11 @@
 #include "api/home/home.h"
 #include "economy/pass/special_pass_purchase_modals.h"
 #include "economy/shop/shop_common.h"
-#include "economy/shop/shop_item.h"
-#include "home/tutorial/first_view.h"
+#include "frame/tutorial/first_view.h"
 #include "master/enums/items.h"
 #include "master/passes/special_passes.h"
-#include "roster/party/table_lookups.h"
+#include "state/economy/shop_item.h"
+#include "state/roster/table_lookups.h"
 
 namespace velden {
 

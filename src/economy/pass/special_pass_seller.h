@@ -1,8 +1,8 @@
 // The base of the two modals that sell special passes: the player's orbs, the help, and the way to a purchase.
 #pragma once
+#include "economy/shop/parts/shop_headers.h"
 #include "economy/shop/shop_modal.h"
 #include "engine/objects/templates.h"
-#include "ui_parts/shop/shop_headers.h"
 
 namespace velden {
 

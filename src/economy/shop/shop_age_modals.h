@@ -1,9 +1,9 @@
 // Asks once for the player's year and month of birth, from which the servers take the monthly limit of real money.
 #pragma once
+#include "economy/shop/parts/age_choice.h"
 #include "economy/shop/shop_modal.h"
 #include "engine/objects/templates.h"
 #include "engine/ui/input/scroll_rect.h"
-#include "ui_parts/shop/age_choice.h"
 
 namespace velden {
 

@@ -3,16 +3,16 @@
 #include "api/shop/shop.h"
 #include "api/shop/shop_calls.h"
 #include "api/shop/shop_request.h"
+#include "economy/items/item_get_modal.h"
 #include "economy/new_belongings.h"
 #include "economy/shop/shop_common.h"
 #include "engine/ui/canvas.h"
 #include "frame/helpers/utility.h"
 #include "frame/screens/spend.h"
-#include "frame/state/velden_manager.h"
-#include "home/items/item_get_modal.h"
 #include "master/enums/items.h"
 #include "net/web_request_manager.h"
 #include "roster/accessories/accessory_max_modal.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 

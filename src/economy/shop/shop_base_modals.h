@@ -5,10 +5,10 @@
 //   modal->OnRefreshAction = Guard(this, [this] { Redraw(); });
 //   modal->Set("以下の商品を購入しますか？", item);
 #pragma once
-#include "economy/shop/shop_item.h"
 #include "economy/shop/shop_modal.h"
 #include "engine/objects/templates.h"
-#include "ui_parts/recovery/quantity_selector.h"
+#include "roster/views/parts/quantity_selector.h"
+#include "state/economy/shop_item.h"
 
 namespace velden {
 

@@ -3,13 +3,13 @@
 #include "api/shop/shop.h"
 #include "api/shop/shop_request.h"
 #include "economy/shop/shop_common.h"
-#include "economy/shop/shop_item.h"
 #include "economy/shop/shop_main_modal.h"
 #include "frame/helpers/utility.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/popups/questions.h"
 #include "net/log_request.h"
 #include "net/web_request_manager.h"
+#include "state/economy/shop_item.h"
 
 namespace velden {
 namespace {

@@ -6,8 +6,8 @@
 #include "economy/shop/shop_purchase_modals.h"
 #include "economy/shop/shop_state_manager.h"
 #include "frame/screens/ui_utility.h"
-#include "frame/state/velden_manager.h"
 #include "home/login_bonus/login_bonus_pack_modals.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 

@@ -2,12 +2,12 @@
 #pragma once
 #include <array>
 
-#include "economy/shop/shop_item.h"
 #include "economy/shop/shop_list_view.h"
 #include "economy/shop/shop_purchase_money.h"
 #include "engine/ui/input/button.h"
+#include "frame/kit/count_badge.h"
 #include "frame/kit/tab_bar.h"
-#include "ui_parts/social/count_badge.h"
+#include "state/economy/shop_item.h"
 
 namespace velden {
 

@@ -1,7 +1,7 @@
 #include "economy/shop/shop_list_view.h"
 
-#include "economy/shop/shop_item.h"
-#include "ui_parts/shop/shop_cells.h"
+#include "economy/shop/parts/shop_cells.h"
+#include "state/economy/shop_item.h"
 
 namespace velden {
 

@@ -4,15 +4,15 @@
 #include "api/shop/shop.h"
 #include "economy/pass/special_pass_common.h"
 #include "economy/shop/shop_common.h"
-#include "economy/shop/shop_info.h"
-#include "economy/shop/shop_item.h"
 #include "engine/platform/platform.h"
 #include "frame/helpers/utility.h"
-#include "frame/state/velden_manager.h"
 #include "master/enums/items.h"
 #include "master/shop/money_shops.h"
 #include "master/shop/shop_offers.h"
 #include "master/shop/shops.h"
+#include "state/economy/shop_info.h"
+#include "state/economy/shop_item.h"
+#include "state/velden_manager.h"
 #include "storage/assets/resource_common.h"
 
 namespace velden {

@@ -3,15 +3,15 @@
 #include "api/shop/shop_request.h"
 #include "economy/pass/special_pass_common.h"
 #include "economy/zuve/zuve_point_main_modal.h"
-#include "economy/zuve/zuve_points.h"
 #include "frame/helpers/utility.h"
+#include "frame/menu/global_menu.h"
 #include "frame/popups/loading_disp.h"
-#include "home/menu/global_menu.h"
 #include "master/enums/items.h"
 #include "master/shop/shops.h"
 #include "net/log_request.h"
 #include "net/shop_transitions.h"
 #include "net/web_request_manager.h"
+#include "state/economy/zuve_points.h"
 
 namespace velden {
 

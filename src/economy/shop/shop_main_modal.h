@@ -1,9 +1,9 @@
 // The one window of every shop: what the player holds, a banner, the offers, and the links between orbs and packs.
 // Screens outside the shop open it with ShopCommon::CreateDialog.
 #pragma once
+#include "economy/shop/parts/shop_headers.h"
 #include "economy/shop/shop_item_list.h"
 #include "economy/shop/shop_modal.h"
-#include "ui_parts/shop/shop_headers.h"
 
 namespace velden {
 

@@ -1,8 +1,8 @@
 #include "economy/shop/shop_modal.h"
 
-#include "boot/web_view_manager.h"
 #include "engine/ui/canvas.h"
-#include "home/menu/global_menu.h"
+#include "frame/menu/global_menu.h"
+#include "frame/platform/web_view_manager.h"
 
 namespace velden {
 

@@ -1,10 +1,10 @@
 // A purchase with orbs or Kurel, or of a gift: what it holds and costs, and then what it gave.
 #pragma once
+#include "economy/shop/parts/item_lines.h"
 #include "economy/shop/shop_base_modals.h"
 #include "frame/sprites/latest_sprite.h"
+#include "roster/accessories/parts/pouch_capacity.h"
 #include "roster/thumbnails/item_thumbnail.h"
-#include "ui_parts/accessories/pouch_capacity.h"
-#include "ui_parts/shop/item_lines.h"
 
 namespace velden {
 

@@ -1,8 +1,8 @@
 // The way to a purchase with real money: the player's age once, then the servers' check of the monthly limit, then the
 // platform's store.
 #pragma once
-#include "economy/shop/shop_item.h"
 #include "engine/objects/component.h"
+#include "state/economy/shop_item.h"
 
 namespace velden {
 

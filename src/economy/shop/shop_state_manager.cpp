@@ -3,11 +3,11 @@
 #include <map>
 
 #include "economy/shop/shop_common.h"
-#include "economy/shop/shop_info.h"
-#include "economy/shop/shop_item.h"
 #include "frame/helpers/utility.h"
 #include "frame/helpers/window.h"
-#include "frame/state/velden_manager.h"
+#include "state/economy/shop_info.h"
+#include "state/economy/shop_item.h"
+#include "state/velden_manager.h"
 #include "storage/local_record.h"
 #include "storage/local_save_manager.h"
 

@@ -4,14 +4,14 @@
 #include <gmock/gmock.h>
 
 #include "economy/shop/shop_common.h"
-#include "economy/shop/shop_info.h"
-#include "economy/shop/shop_item.h"
 #include "economy/shop/shop_state_manager.h"
 #include "economy/shop/spending_limit.h"
 #include "engine/platform/platform.h"
 #include "frame/testing/game.h"
 #include "master/enums/items.h"
 #include "master/testing/links.h"
+#include "state/economy/shop_info.h"
+#include "state/economy/shop_item.h"
 #include "storage/local_record.h"
 
 namespace velden {

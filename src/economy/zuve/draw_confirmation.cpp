@@ -2,9 +2,9 @@
 
 #include "economy/gacha/holdings.h"
 #include "engine/objects/templates.h"
-#include "frame/state/velden_manager.h"
 #include "master/enums/items.h"
 #include "sound/se.h"
+#include "state/velden_manager.h"
 #include "storage/assets/resource_common.h"
 
 namespace velden {

@@ -1,6 +1,6 @@
 // Which zuve points are about to expire, and whether the player has been warned. Each end date is warned of once.
 #pragma once
-#include "economy/zuve/zuve_points.h"
+#include "state/economy/zuve_points.h"
 
 namespace velden {
 

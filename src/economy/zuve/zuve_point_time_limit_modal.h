@@ -1,9 +1,9 @@
 // Zuve points that expire: the list of all such pools, and the warning of those that vanish soon.
 #pragma once
+#include "economy/shop/parts/zuve_rows.h"
 #include "economy/shop/shop_modal.h"
 #include "economy/zuve/zuve_point_expiry.h"
 #include "engine/objects/templates.h"
-#include "ui_parts/shop/zuve_rows.h"
 
 namespace velden {
 

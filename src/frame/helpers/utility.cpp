@@ -10,8 +10,8 @@
 #include "frame/helpers/game_day.h"
 #include "frame/helpers/wait_objects.h"
 #include "frame/scenes/scene_names.h"
-#include "frame/state/velden_manager.h"
-#include "quest/quest_manager.h"
+#include "state/quest/quest_manager.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 

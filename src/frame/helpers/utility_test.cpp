@@ -8,7 +8,6 @@
 #include "engine/platform/platform.h"
 #include "frame/helpers/define.h"
 #include "frame/helpers/endpoint_handler.h"
-#include "frame/helpers/motion_define.h"
 #include "frame/helpers/save_data_utility.h"
 #include "frame/helpers/window.h"
 #include "frame/testing/game.h"
@@ -17,6 +16,7 @@
 #include "models/assembly/rider_model_setting_controller.h"
 #include "models/assembly/weapon_model_setting_behaviour.h"
 #include "models/character/rider_weapon_manager.h"
+#include "models/motion_define.h"
 
 namespace velden {
 namespace {

@@ -1,8 +1,8 @@
 #include "frame/lists/sort_filter_manager.h"
 
 #include "engine/objects/templates.h"
-#include "roster/roster.h"
-#include "roster/views/sorting/sort_types.h"
+#include "frame/lists/sort_types.h"
+#include "state/roster/roster.h"
 #include "storage/local_records.h"
 
 namespace velden {

@@ -2,9 +2,9 @@
 
 #include <gtest/gtest.h>
 
+#include "frame/lists/sort_types.h"
 #include "frame/testing/game.h"
-#include "roster/roster.h"
-#include "roster/views/sorting/sort_types.h"
+#include "state/roster/roster.h"
 
 namespace velden {
 namespace {

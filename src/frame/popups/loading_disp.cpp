@@ -3,7 +3,7 @@
 #include "engine/objects/templates.h"
 #include "frame/input/input_locks.h"
 #include "frame/popups/loading_indicators.h"
-#include "home/misc/tips_loading.h"
+#include "frame/tips/tips_loading.h"
 
 namespace velden {
 

@@ -1,9 +1,9 @@
 #include "frame/resources/render_textures.h"
 
-#include "boot/eco_performance_manager.h"
 #include "engine/draw/texture.h"
 #include "engine/motion/camera.h"
 #include "engine/platform/platform.h"
+#include "frame/platform/eco_performance_manager.h"
 #include "models/render/stencil_outline_filter.h"
 
 namespace velden {

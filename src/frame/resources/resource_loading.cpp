@@ -6,7 +6,7 @@
 #include "engine/ui/image.h"
 #include "frame/helpers/define.h"
 #include "frame/screens/tutorial_overlay.h"
-#include "home/tutorial/tutorial_manager.h"
+#include "frame/tutorial/tutorial_manager.h"
 #include "net/web_request_manager.h"
 #include "storage/assets/res_life_span_setting.h"
 #include "storage/assets/resource_manager.h"

@@ -12,8 +12,8 @@
 #include "frame/helpers/define.h"
 #include "frame/helpers/utility.h"
 #include "frame/screens/tutorial_overlay.h"
-#include "frame/state/velden_manager.h"
-#include "home/tutorial/tutorial_manager.h"
+#include "frame/tutorial/tutorial_manager.h"
+#include "state/velden_manager.h"
 #include "storage/assets/resource_manager.h"
 
 namespace velden {

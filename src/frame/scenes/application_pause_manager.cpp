@@ -4,7 +4,7 @@
 #include "frame/helpers/utility.h"
 #include "frame/scenes/day_change.h"
 #include "frame/scenes/scene_opening.h"
-#include "home/friends/daily_local_save_data.h"
+#include "state/home/daily_local_save_data.h"
 
 namespace velden {
 

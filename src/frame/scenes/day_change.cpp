@@ -4,7 +4,7 @@
 #include "frame/popups/questions.h"
 #include "frame/scenes/ex_scene_manager.h"
 #include "frame/screens/open_list.h"
-#include "home/friends/daily_local_save_data.h"
+#include "state/home/daily_local_save_data.h"
 
 namespace velden {
 

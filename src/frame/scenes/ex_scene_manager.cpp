@@ -2,21 +2,21 @@
 
 #include "api/user/reward_parts.h"
 #include "api/user/user_request.h"
-#include "boot/analytics.h"
 #include "economy/pass/special_pass_common.h"
 #include "engine/platform/platform.h"
 #include "frame/helpers/utility.h"
+#include "frame/menu/global_menu.h"
+#include "frame/platform/analytics.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/scenes/day_change.h"
-#include "frame/state/velden_manager.h"
-#include "home/friends/daily_local_save_data.h"
+#include "frame/tutorial/tutorial_manager.h"
 #include "home/login_bonus/login_bonus_manager.h"
-#include "home/menu/global_menu.h"
-#include "home/tutorial/tutorial_manager.h"
 #include "net/web_request_manager.h"
-#include "quest/limited_time_passive_skill.h"
 #include "sound/audio.h"
 #include "sound/se.h"
+#include "state/home/daily_local_save_data.h"
+#include "state/quest/limited_time_passive_skill.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 

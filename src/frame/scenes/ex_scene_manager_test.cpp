@@ -2,16 +2,16 @@
 
 #include <gmock/gmock.h>
 
-#include "boot/analytics.h"
 #include "engine/platform/platform.h"
 #include "engine/testing/fake_server.h"
 #include "engine/ui/touches.h"
+#include "frame/menu/global_menu.h"
+#include "frame/platform/analytics.h"
 #include "frame/popups/popup.h"
-#include "frame/state/velden_manager.h"
 #include "frame/testing/game_stage.h"
+#include "frame/tutorial/tutorial_manager.h"
 #include "home/login_bonus/login_bonus_manager.h"
-#include "home/menu/global_menu.h"
-#include "home/tutorial/tutorial_manager.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 namespace {

@@ -3,12 +3,12 @@
 #include "engine/ui/input/button.h"
 #include "frame/helpers/utility.h"
 #include "frame/input/input_locks.h"
+#include "frame/menu/global_menu.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/scenes/ex_scene_manager.h"
 #include "frame/scenes/scene_opening.h"
 #include "frame/screens/open_list.h"
-#include "home/menu/global_menu.h"
-#include "home/tutorial/tutorial_manager.h"
+#include "frame/tutorial/tutorial_manager.h"
 
 namespace velden {
 namespace {

@@ -4,10 +4,10 @@
 
 #include "engine/assets/shipped.h"
 #include "engine/objects/templates.h"
+#include "frame/menu/global_menu.h"
 #include "frame/popups/popup_with_image.h"
 #include "frame/screens/open_list.h"
 #include "frame/testing/game_stage.h"
-#include "home/menu/global_menu.h"
 
 namespace velden {
 namespace {

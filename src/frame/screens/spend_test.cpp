@@ -4,9 +4,9 @@
 
 #include "api/user/user_request.h"
 #include "engine/testing/fake_server.h"
-#include "frame/state/velden_manager.h"
 #include "frame/testing/game_stage.h"
 #include "net/request_task.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 namespace {

@@ -2,8 +2,8 @@
 
 #include "engine/objects/templates.h"
 #include "frame/helpers/utility.h"
-#include "home/tutorial/tutorial_controller.h"
-#include "home/tutorial/tutorial_manager.h"
+#include "frame/tutorial/tutorial_controller.h"
+#include "frame/tutorial/tutorial_manager.h"
 #include "storage/assets/res_life_span_setting.h"
 
 namespace velden {

@@ -4,13 +4,13 @@
 #include "battle/units/unit_enemy.h"
 #include "frame/helpers/define.h"
 #include "frame/helpers/utility.h"
+#include "frame/lists/sort_types.h"
 #include "frame/scenes/scene_names.h"
-#include "frame/state/velden_manager.h"
 #include "net/log_request.h"
 #include "net/web_request_manager.h"
-#include "roster/views/sorting/sort_types.h"
 #include "sound/audio.h"
 #include "sound/se.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 

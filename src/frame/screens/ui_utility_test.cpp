@@ -7,8 +7,8 @@
 #include "engine/motion/camera.h"
 #include "engine/testing/fake_server.h"
 #include "frame/helpers/utility.h"
+#include "frame/lists/sort_types.h"
 #include "frame/screens/view_mode_ui_controller.h"
-#include "frame/state/velden_manager.h"
 #include "frame/testing/game_stage.h"
 #include "master/battle/active_skills.h"
 #include "master/battle/enemy_actions.h"
@@ -26,8 +26,8 @@
 #include "master/testing/fill_table.h"
 #include "net/home_transitions.h"
 #include "net/log_request.h"
-#include "roster/roster.h"
-#include "roster/views/sorting/sort_types.h"
+#include "state/roster/roster.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 namespace {

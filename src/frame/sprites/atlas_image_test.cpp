@@ -9,10 +9,10 @@
 #include "frame/sprites/atlas_animation.h"
 #include "frame/sprites/badge.h"
 #include "frame/sprites/blur.h"
-#include "frame/sprites/buildup_sprite.h"
+#include "frame/sprites/render_atlas.h"
 #include "frame/sprites/sprite_groups.h"
-#include "home/menu/render_atlas.h"
 #include "models/timeline/phase_controller.h"
+#include "roster/build_up/buildup_sprite.h"
 #include "sound/audio.h"
 
 namespace velden {

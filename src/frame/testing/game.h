@@ -2,7 +2,7 @@
 #pragma once
 #include "engine/testing/temporary_home.h"
 #include "frame/helpers/utility.h"
-#include "frame/state/velden_manager.h"
+#include "state/velden_manager.h"
 #include "storage/local_save_manager.h"
 
 namespace velden {

@@ -8,13 +8,13 @@
 #include "frame/input/input_locks.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/screens/open_list.h"
-#include "frame/state/velden_manager.h"
-#include "home/city_bless_info.h"
-#include "home/tutorial/content_release_popups.h"
+#include "frame/tutorial/content_release_popups.h"
 #include "master/cities/cities.h"
-#include "roster/owned.h"
-#include "roster/party/party_common.h"
 #include "sound/se.h"
+#include "state/home/city_bless_info.h"
+#include "state/roster/owned.h"
+#include "state/roster/party_common.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 

@@ -9,7 +9,7 @@
 #include "frame/screens/controller.h"
 #include "home/cities/city_map.h"
 #include "home/cities/city_rider_list.h"
-#include "ui_parts/cities/tag_blessing_panel.h"
+#include "home/cities/tag_blessing_panel.h"
 
 namespace velden {
 

@@ -7,11 +7,11 @@
 #include "frame/helpers/utility.h"
 #include "frame/input/long_press.h"
 #include "frame/popups/questions.h"
-#include "home/city_bless_info.h"
 #include "master/cities/cities.h"
 #include "master/quests/story_quests.h"
-#include "quest/quest_manager.h"
 #include "sound/se.h"
+#include "state/home/city_bless_info.h"
+#include "state/quest/quest_manager.h"
 
 namespace velden {
 

@@ -1,7 +1,7 @@
 // The cities in a ring around the blessing of the one that is chosen.
 #pragma once
 #include "engine/motion/animator.h"
-#include "ui_parts/cities/city_button.h"
+#include "home/cities/city_button.h"
 
 namespace velden {
 

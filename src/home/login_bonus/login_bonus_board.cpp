@@ -4,10 +4,10 @@
 #include "frame/popups/loading_disp.h"
 #include "frame/screens/open_list.h"
 #include "frame/screens/ui_camera.h"
-#include "frame/state/velden_manager.h"
 #include "home/login_bonus/login_bonus_manager.h"
 #include "master/login_bonuses/login_bonuses.h"
 #include "sound/se.h"
+#include "state/velden_manager.h"
 #include "storage/assets/resource_common.h"
 
 namespace velden {

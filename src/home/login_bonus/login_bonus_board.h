@@ -2,8 +2,8 @@
 #pragma once
 #include "engine/ui/canvas.h"
 #include "frame/screens/modal.h"
+#include "home/login_bonus/day_cells.h"
 #include "home/login_bonus/login_bonus_calendar.h"
-#include "ui_parts/login_bonus/day_cells.h"
 
 namespace velden {
 

@@ -8,7 +8,7 @@
 #include "master/login_bonuses/login_bonus_rewards.h"
 #include "master/login_bonuses/login_bonuses.h"
 #include "master/shop/money_shops.h"
-#include "roster/party/table_lookups.h"
+#include "state/roster/table_lookups.h"
 
 namespace velden {
 namespace {

@@ -2,8 +2,8 @@
 #pragma once
 #include <vector>
 
-#include "economy/rewards.h"
-#include "home/login_bonus/login_bonus_info.h"
+#include "state/economy/rewards.h"
+#include "state/home/login_bonus_info.h"
 
 namespace velden {
 

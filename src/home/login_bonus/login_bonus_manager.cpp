@@ -2,14 +2,14 @@
 
 #include "economy/shop/shop_common.h"
 #include "frame/helpers/utility.h"
+#include "frame/menu/global_menu.h"
 #include "frame/scenes/scene_opening.h"
 #include "frame/screens/ui_camera.h"
-#include "frame/state/velden_manager.h"
 #include "home/login_bonus/login_bonus_board.h"
 #include "home/login_bonus/login_bonus_pack_modals.h"
-#include "home/menu/global_menu.h"
 #include "master/enums/shops.h"
 #include "master/login_bonuses/login_bonuses.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 namespace {

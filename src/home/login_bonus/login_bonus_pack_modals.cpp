@@ -3,15 +3,15 @@
 #include "api/shop/shop.h"
 #include "economy/exchange/level_up_list_modal.h"
 #include "economy/shop/shop_common.h"
-#include "economy/shop/shop_info.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/image.h"
 #include "frame/helpers/utility.h"
 #include "frame/screens/open_list.h"
-#include "frame/state/velden_manager.h"
 #include "home/login_bonus/login_bonus_calendar.h"
 #include "home/login_bonus/login_bonus_manager.h"
 #include "sound/se.h"
+#include "state/economy/shop_info.h"
+#include "state/velden_manager.h"
 #include "storage/assets/resource_common.h"
 
 namespace velden {

@@ -1,9 +1,9 @@
 // The shop's packs that have an effect: what one gives, before it is bought; and its offer when the effect has ended.
 #pragma once
-#include "economy/shop/shop_item.h"
 #include "engine/ui/image.h"
 #include "frame/screens/modal.h"
-#include "frame/thumbnails/all_thumbnail.h"
+#include "roster/thumbnails/all_thumbnail.h"
+#include "state/economy/shop_item.h"
 
 namespace velden {
 

@@ -1,12 +1,12 @@
 // The scene "LoginBonus": loads the calendars' tables, and starts the boards.
+#include "frame/menu/global_menu.h"
+#include "frame/menu/header.h"
 #include "frame/scenes/ex_scene_manager.h"
-#include "frame/state/velden_manager.h"
 #include "home/login_bonus/login_bonus_manager.h"
-#include "home/menu/global_menu.h"
-#include "home/menu/header.h"
 #include "master/login_bonuses/login_bonus_rewards.h"
 #include "master/login_bonuses/login_bonuses.h"
 #include "net/web_request_manager.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 namespace {

@@ -1,8 +1,8 @@
 // The menu's screen: a button for everything that is no main feature.
 #pragma once
-#include "boot/web_view_manager.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/input/button.h"
+#include "frame/platform/web_view_manager.h"
 #include "frame/screens/controller.h"
 #include "frame/screens/sub_screen.h"
 

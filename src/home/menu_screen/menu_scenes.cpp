@@ -2,12 +2,12 @@
 #include "api/mission/game_mission_request.h"
 #include "engine/objects/templates.h"
 #include "frame/helpers/utility.h"
+#include "frame/menu/global_menu.h"
+#include "frame/menu/header.h"
 #include "frame/scenes/fade.h"
 #include "frame/screens/ui_camera.h"
-#include "frame/state/velden_manager.h"
-#include "home/menu/global_menu.h"
-#include "home/menu/header.h"
 #include "net/web_request_manager.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 

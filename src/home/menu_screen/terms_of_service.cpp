@@ -1,6 +1,6 @@
 // The list of the service's legal documents, each of which opens as a web page.
-#include "boot/web_view_manager.h"
 #include "engine/ui/input/button.h"
+#include "frame/platform/web_view_manager.h"
 #include "sound/se.h"
 
 namespace velden {

@@ -3,11 +3,11 @@
 #include "api/mission/missions.h"
 #include "api/shared/shared.h"
 #include "frame/helpers/utility.h"
+#include "home/missions/beginner_reward_row.h"
 #include "master/missions/mission_rewards.h"
 #include "master/missions/missions.h"
 #include "master/rows_or_none.h"
 #include "sound/se.h"
-#include "ui_parts/missions/beginner_reward_row.h"
 
 namespace velden {
 

@@ -2,11 +2,11 @@
 
 #include "api/mission/missions.h"
 #include "api/shared/shared.h"
-#include "frame/state/velden_manager.h"
-#include "home/menu/header.h"
-#include "home/missions/mission_info.h"
+#include "frame/menu/header.h"
 #include "master/enums/items.h"
 #include "master/system/constants.h"
+#include "state/home/mission_info.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 

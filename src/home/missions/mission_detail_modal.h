@@ -1,8 +1,8 @@
 // One mission in full, with the way to where it can be advanced. A beginner's mission is also received here.
 #pragma once
 #include "frame/screens/modal.h"
-#include "frame/thumbnails/all_thumbnail.h"
 #include "home/missions/mission_master.h"
+#include "roster/thumbnails/all_thumbnail.h"
 #include "roster/views/parts/amounts.h"
 
 namespace velden {

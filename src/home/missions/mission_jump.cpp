@@ -2,15 +2,15 @@
 #include "api/quest/quest_list.h"
 #include "frame/helpers/define.h"
 #include "frame/scenes/scene_opening.h"
-#include "frame/state/velden_manager.h"
 #include "home/missions/mission_detail_modal.h"
 #include "master/missions/clear_condition_tables.h"
 #include "master/quests/disaster_quests.h"
-#include "modes/arena/battle_arena_common.h"
-#include "modes/disaster/disaster_common.h"
 #include "net/settings.h"
 #include "net/web_request_manager.h"
-#include "quest/quest_nodes.h"
+#include "state/modes/battle_arena_common.h"
+#include "state/modes/disaster_common.h"
+#include "state/quest/quest_nodes.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 

@@ -3,10 +3,10 @@
 #include "api/mission/missions.h"
 #include "frame/helpers/game_day.h"
 #include "frame/helpers/utility.h"
-#include "frame/state/velden_manager.h"
-#include "home/missions/mission_info.h"
 #include "master/missions/campaign_missions.h"
 #include "master/missions/missions.h"
+#include "state/home/mission_info.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 namespace {

@@ -2,15 +2,15 @@
 
 #include "api/mission/missions.h"
 #include "api/shared/shared.h"
+#include "frame/menu/header.h"
 #include "frame/testing/game.h"
-#include "home/menu/header.h"
 #include "home/missions/mission_common.h"
-#include "home/missions/mission_info.h"
 #include "home/missions/mission_notify_manager.h"
 #include "master/enums/items.h"
 #include "master/missions/mission_kinds.h"
 #include "master/system/constants.h"
 #include "master/testing/fill_table.h"
+#include "state/home/mission_info.h"
 
 namespace velden {
 namespace {

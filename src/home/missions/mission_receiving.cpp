@@ -3,16 +3,16 @@
 #include "api/mission/mission_calls.h"
 #include "api/mission/missions.h"
 #include "api/user/user_request.h"
+#include "economy/items/item_get_modal.h"
 #include "economy/new_belongings.h"
 #include "frame/scenes/ex_scene_manager.h"
 #include "frame/screens/spend.h"
 #include "frame/screens/sub_screen.h"
-#include "frame/state/velden_manager.h"
-#include "home/items/item_get_modal.h"
-#include "home/missions/mission_info.h"
 #include "home/missions/mission_screen.h"
 #include "net/web_request_manager.h"
 #include "sound/se.h"
+#include "state/home/mission_info.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 

@@ -1,9 +1,9 @@
 // The scene "GameMission": fetches the missions and the trophies, and shows their screen before the home's stage.
 #include "api/mission/game_mission_request.h"
 #include "api/user/user_request.h"
-#include "home/menu/home_stage_scene.h"
 #include "home/missions/mission_screen.h"
 #include "master/missions/campaign_missions.h"
+#include "models/home_stage_scene.h"
 #include "net/web_request_manager.h"
 
 namespace velden {

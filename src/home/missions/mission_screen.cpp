@@ -4,10 +4,10 @@
 #include "api/user/profile.h"
 #include "frame/helpers/utility.h"
 #include "frame/scenes/scene_opening.h"
-#include "frame/state/velden_manager.h"
-#include "home/missions/mission_info.h"
 #include "home/missions/mission_master.h"
 #include "sound/se.h"
+#include "state/home/mission_info.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 

@@ -2,11 +2,11 @@
 
 #include "engine/objects/templates.h"
 #include "frame/input/toggles.h"
-#include "frame/state/velden_manager.h"
-#include "home/missions/mission_info.h"
 #include "home/missions/mission_master.h"
 #include "master/missions/campaign_missions.h"
 #include "sound/se.h"
+#include "state/home/mission_info.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 

@@ -1,7 +1,7 @@
 // The tabs of the limited missions' terms, four to a page, and the heading of the one that is shown.
 #pragma once
 #include "engine/ui/input/button.h"
-#include "ui_parts/missions/term_tab.h"
+#include "home/missions/term_tab.h"
 
 namespace velden {
 

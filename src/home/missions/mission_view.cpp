@@ -1,6 +1,6 @@
 #include "home/missions/mission_view.h"
 
-#include "ui_parts/missions/mission_row.h"
+#include "home/missions/mission_row.h"
 
 namespace velden {
 

@@ -1,12 +1,12 @@
 // The options' screen: the panels of sound, battle and notices, with one button to save them and one to reset them.
-#include "boot/eco_performance_manager.h"
+#include "battle/shots/battle_setting_controller.h"
 #include "engine/objects/templates.h"
 #include "engine/ui/input/button.h"
-#include "home/notification_manager.h"
+#include "frame/platform/eco_performance_manager.h"
 #include "home/options/push_setting.h"
-#include "models/battle/battle_setting_controller.h"
 #include "sound/se.h"
 #include "sound/settings/sound_setting_controller.h"
+#include "state/home/notification_manager.h"
 
 namespace velden {
 

@@ -1,9 +1,9 @@
 #include "home/options/push_setting.h"
 
 #include "engine/objects/templates.h"
-#include "home/notification_manager.h"
 #include "net/log_request.h"
 #include "net/web_request_manager.h"
+#include "state/home/notification_manager.h"
 
 namespace velden {
 

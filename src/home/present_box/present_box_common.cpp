@@ -1,8 +1,8 @@
 #include "home/present_box/present_box_common.h"
 
 #include "api/box/items.h"
-#include "frame/state/velden_manager.h"
-#include "home/present_box/present_box_info.h"
+#include "state/home/present_box_info.h"
+#include "state/velden_manager.h"
 #include "storage/assets/resource_common.h"
 
 namespace velden {

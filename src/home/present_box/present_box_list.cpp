@@ -1,17 +1,17 @@
 #include "home/present_box/present_box_list.h"
 
 #include "api/box/present_box_request.h"
+#include "economy/items/item_get_modal.h"
 #include "economy/new_belongings.h"
 #include "frame/helpers/define.h"
 #include "frame/screens/spend.h"
 #include "frame/screens/sub_screen.h"
-#include "frame/state/velden_manager.h"
-#include "home/items/item_get_modal.h"
-#include "home/present_box/present_box_info.h"
 #include "home/present_box/present_box_modals.h"
 #include "master/enums/items.h"
 #include "roster/accessories/accessory_max_modal.h"
 #include "sound/se.h"
+#include "state/home/present_box_info.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 

@@ -1,10 +1,10 @@
 // The scene "PresentBox": fetches the presents, and shows their list before the home's stage.
 #include "api/box/present_box_request.h"
-#include "frame/state/velden_manager.h"
-#include "home/menu/home_stage_scene.h"
 #include "home/present_box/present_box_list.h"
+#include "models/home_stage_scene.h"
 #include "net/web_request_manager.h"
 #include "sound/se.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 

@@ -1,6 +1,6 @@
 #include "home/present_box/present_box_view.h"
 
-#include "ui_parts/presents/present_row.h"
+#include "home/present_box/present_row.h"
 
 namespace velden {
 

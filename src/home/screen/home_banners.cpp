@@ -1,7 +1,6 @@
 #include "home/screen/home_banners.h"
 
 #include "api/home/home_calls.h"
-#include "boot/web_view_manager.h"
 #include "engine/objects/world.h"
 #include "engine/ui/image.h"
 #include "engine/ui/input/button.h"
@@ -9,14 +8,15 @@
 #include "frame/helpers/window.h"
 #include "frame/input/input_locks.h"
 #include "frame/lists/horizontal_scroll_view.h"
+#include "frame/platform/web_view_manager.h"
 #include "frame/screens/ui_utility.h"
-#include "frame/state/velden_manager.h"
 #include "master/system/home.h"
 #include "net/home_transitions.h"
 #include "net/log_records.h"
 #include "net/request_task.h"
 #include "net/web_request_manager.h"
 #include "sound/se.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 

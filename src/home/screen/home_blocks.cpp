@@ -9,10 +9,9 @@
 #include "engine/ui/text_element.h"
 #include "frame/helpers/utility.h"
 #include "frame/input/input_locks.h"
+#include "frame/kit/count_badge.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/screens/ui_utility.h"
-#include "frame/state/velden_manager.h"
-#include "home/friends/friend_manager.h"
 #include "home/missions/beginner_modals.h"
 #include "home/missions/mission_detail_modal.h"
 #include "home/screen/home_controller.h"
@@ -22,11 +21,12 @@
 #include "net/call.h"
 #include "net/home_transitions.h"
 #include "net/log_records.h"
+#include "players/friends/friend_manager.h"
 #include "sound/players/audio_stream_request.h"
 #include "sound/se.h"
+#include "state/velden_manager.h"
 #include "storage/local_record.h"
 #include "storage/records/home_records.h"
-#include "ui_parts/social/count_badge.h"
 
 namespace velden {
 

@@ -6,14 +6,14 @@
 #include "engine/objects/templates.h"
 #include "engine/ui/input/button.h"
 #include "engine/ui/text_element.h"
+#include "frame/kit/count_badge.h"
 #include "frame/resources/resource_loading.h"
+#include "frame/tutorial/content_release_popups.h"
 #include "home/screen/disaster_block.h"
 #include "home/screen/home_banners.h"
 #include "home/screen/rider_talk.h"
 #include "home/screen/total_power_view.h"
-#include "home/tutorial/content_release_popups.h"
 #include "sound/engine/audio_mixer_manager.h"
-#include "ui_parts/social/count_badge.h"
 
 namespace velden {
 

@@ -1,9 +1,9 @@
 // What the tutorial does on the home screen.
 #include "api/tutorial/tutorial_steps.h"
+#include "frame/menu/header.h"
 #include "frame/scenes/scene_opening.h"
-#include "home/menu/header.h"
+#include "frame/tutorial/tutorial_manager.h"
 #include "home/screen/home_controller.h"
-#include "home/tutorial/tutorial_manager.h"
 
 namespace velden {
 

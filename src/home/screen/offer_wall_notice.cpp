@@ -2,14 +2,14 @@
 
 #include "api/home/home.h"
 #include "api/home/home_requests.h"
-#include "boot/web_view_manager.h"
 #include "frame/helpers/utility.h"
 #include "frame/input/input_locks.h"
+#include "frame/platform/web_view_manager.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/scenes/fade.h"
-#include "frame/state/velden_manager.h"
 #include "home/screen/home_banners.h"
 #include "net/web_request_manager.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 

@@ -7,16 +7,16 @@
 #include "engine/ui/text_element.h"
 #include "frame/helpers/utility.h"
 #include "frame/scenes/fade.h"
-#include "frame/state/velden_manager.h"
-#include "home/tutorial/tutorial_manager.h"
+#include "frame/tutorial/tutorial_manager.h"
 #include "master/riders/rider_talk.h"
 #include "master/riders/riders.h"
 #include "models/assembly/model_define.h"
 #include "models/character/motion_managers.h"
-#include "roster/owned.h"
-#include "roster/roster.h"
 #include "sound/players/audio_stream_request.h"
 #include "sound/rider_voices.h"
+#include "state/roster/owned.h"
+#include "state/roster/roster.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 

@@ -9,8 +9,8 @@
 #include "engine/ui/input/button.h"
 #include "engine/ui/text_element.h"
 #include "frame/scenes/scene_opening.h"
-#include "frame/state/velden_manager.h"
 #include "sound/se.h"
+#include "state/velden_manager.h"
 #include "storage/local_record.h"
 #include "storage/local_records.h"
 

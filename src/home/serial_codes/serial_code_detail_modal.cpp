@@ -2,8 +2,8 @@
 
 #include "engine/platform/platform.h"
 #include "frame/helpers/utility.h"
+#include "frame/menu/global_menu.h"
 #include "frame/popups/questions.h"
-#include "home/menu/global_menu.h"
 #include "home/missions/mission_detail_modal.h"
 #include "master/missions/campaign_missions.h"
 #include "master/missions/mission_kinds.h"

@@ -2,8 +2,8 @@
 #pragma once
 #include "engine/objects/templates.h"
 #include "frame/screens/modal.h"
-#include "home/missions/serial_code_info.h"
 #include "roster/views/parts/amounts.h"
+#include "state/home/serial_code_info.h"
 
 namespace velden {
 

@@ -1,12 +1,12 @@
 #include "home/serial_codes/serial_code_list.h"
 
 #include "frame/screens/ui_camera.h"
-#include "frame/state/velden_manager.h"
 #include "home/serial_codes/serial_code_detail_modal.h"
 #include "net/log_records.h"
 #include "net/request_task.h"
 #include "net/web_request_manager.h"
 #include "sound/se.h"
+#include "state/velden_manager.h"
 #include "storage/records/other_marks.h"
 
 namespace velden {

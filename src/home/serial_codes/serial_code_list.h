@@ -2,8 +2,8 @@
 #pragma once
 #include "engine/ui/input/button.h"
 #include "frame/lists/vertical_view.h"
-#include "home/missions/serial_code_info.h"
 #include "roster/views/parts/amounts.h"
+#include "state/home/serial_code_info.h"
 
 namespace velden {
 

@@ -3,7 +3,6 @@
 #include <set>
 
 #include "engine/objects/world.h"
-#include "frame/state/velden_manager.h"
 #include "master/accessories/accessories.h"
 #include "master/accessories/accessory_growth.h"
 #include "master/accessories/accessory_passives.h"
@@ -18,6 +17,7 @@
 #include "master/system/constants.h"
 #include "master/testing/content_rows.h"
 #include "master/testing/links.h"
+#include "state/velden_manager.h"
 #include "storage/assets/resource_common.h"
 
 namespace velden {

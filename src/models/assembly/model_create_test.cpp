@@ -4,7 +4,6 @@
 #include "engine/space/mesh_renderer.h"
 #include "engine/space/skinned_mesh_renderer.h"
 #include "engine/testing/near.h"
-#include "home/home_character.h"
 #include "master/tavrins/tavrins.h"
 #include "models/assembly/monster_model_setting_controller.h"
 #include "models/assembly/rider_model_controller.h"
@@ -22,6 +21,7 @@
 #include "models/timeline/monster_timeline_controller.h"
 #include "sound/audio.h"
 #include "sound/audio_common_system.h"
+#include "state/home/home_character.h"
 #include "storage/assets/resource_manager.h"
 
 namespace velden {

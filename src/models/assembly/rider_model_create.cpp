@@ -3,7 +3,6 @@
 #include "engine/motion/animator.h"
 #include "engine/objects/log.h"
 #include "engine/space/skinned_mesh_renderer.h"
-#include "home/home_character.h"
 #include "models/assembly/model_settings.h"
 #include "models/assembly/rider_model_controller.h"
 #include "models/assembly/rider_model_setting_controller.h"
@@ -17,6 +16,7 @@
 #include "models/character/riding.h"
 #include "models/character/state_change_info.h"
 #include "models/timeline/rider_timeline_controller.h"
+#include "state/home/home_character.h"
 
 namespace velden {
 namespace {

@@ -1,7 +1,7 @@
 // `./run BattlePreview`, `./run RaidPreview`: any rider and monster on the nine positions, in any of the director's
 // scenes.
 #pragma once
-#include "models/battle/battle_flow_controller.h"
+#include "battle/shots/battle_flow_controller.h"
 #include "models/devscenes/dev_scene.h"
 #include "models/timeline/monster_timeline_controller.h"
 #include "models/timeline/rider_timeline_controller.h"

@@ -1,12 +1,12 @@
 #include <gmock/gmock.h>
 
-#include "boot/eco_performance_manager.h"
 #include "engine/assets/shipped.h"
 #include "engine/motion/camera.h"
 #include "engine/space/lighting.h"
 #include "engine/testing/near.h"
 #include "engine/testing/stage.h"
 #include "engine/ui/canvas.h"
+#include "frame/platform/eco_performance_manager.h"
 #include "models/render/ambient_light_setting.h"
 #include "models/render/camera_aspect_resolver.h"
 #include "models/render/camera_offset.h"

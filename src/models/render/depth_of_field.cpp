@@ -1,6 +1,6 @@
 #include "models/render/depth_of_field.h"
 
-#include "boot/eco_performance_manager.h"
+#include "frame/platform/eco_performance_manager.h"
 #include "models/render/setting_asset.h"
 
 namespace velden {

@@ -1,8 +1,8 @@
 #include "models/render/stencil_outline_filter.h"
 
-#include "boot/eco_performance_manager.h"
 #include "engine/motion/camera.h"
 #include "engine/space/post_processing.h"
+#include "frame/platform/eco_performance_manager.h"
 #include "models/render/setting_asset.h"
 
 namespace velden {

@@ -4,8 +4,8 @@
 
 #include "engine/objects/log.h"
 #include "engine/objects/templates.h"
-#include "frame/helpers/motion_define.h"
 #include "models/character/monster_blink_controller.h"
+#include "models/motion_define.h"
 #include "models/timeline/state_change_track.h"
 #include "models/timeline/timeline_create_info.h"
 

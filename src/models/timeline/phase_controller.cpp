@@ -3,8 +3,8 @@
 #include "engine/motion/timeline_player.h"
 #include "engine/objects/log.h"
 #include "engine/objects/templates.h"
+#include "models/sound/audio_timeline_player.h"
 #include "models/timeline/timeline_define.h"
-#include "sound/timeline/audio_timeline_player.h"
 
 namespace velden {
 

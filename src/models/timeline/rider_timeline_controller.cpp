@@ -2,9 +2,9 @@
 
 #include "engine/objects/log.h"
 #include "engine/objects/templates.h"
-#include "frame/helpers/motion_define.h"
 #include "models/assembly/rider_model_setting_controller.h"
 #include "models/character/rider_weapon_manager.h"
+#include "models/motion_define.h"
 
 namespace velden {
 

@@ -15,13 +15,13 @@
 #include "models/render/camera_aspect_resolver.h"
 #include "models/render/light_manager.h"
 #include "models/render/stencil_outline_filter.h"
+#include "models/sound/audio_timeline_player.h"
 #include "models/timeline/frame_data_tracks.h"
 #include "models/timeline/phase_controller.h"
 #include "models/timeline/state_change_track.h"
 #include "models/timeline/timeline_play_mode.h"
 #include "models/timeline/timeline_setting_asset.h"
 #include "models/timeline/tiny_chain_on_off.h"
-#include "sound/timeline/audio_timeline_player.h"
 
 namespace velden {
 

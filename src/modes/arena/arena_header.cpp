@@ -4,9 +4,9 @@
 #include "engine/objects/templates.h"
 #include "frame/helpers/utility.h"
 #include "master/arena/arena_quests.h"
-#include "modes/arena/battle_arena_common.h"
-#include "quest/quest_nodes.h"
-#include "roster/party/table_lookups.h"
+#include "state/modes/battle_arena_common.h"
+#include "state/quest/quest_nodes.h"
+#include "state/roster/table_lookups.h"
 
 namespace velden {
 

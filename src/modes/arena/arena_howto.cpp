@@ -1,13 +1,13 @@
 // A tournament's how-to page, and the explanation of the top ranking.
-#include "boot/web_view_manager.h"
-#include "home/tutorial/first_view.h"
+#include "frame/platform/web_view_manager.h"
+#include "frame/tutorial/first_view.h"
 #include "master/arena/arena_quests.h"
 #include "master/enums/quests.h"
-#include "modes/arena/battle_arena_common.h"
 #include "net/log_request.h"
 #include "net/web_request_manager.h"
-#include "roster/party/table_lookups.h"
 #include "sound/se.h"
+#include "state/modes/battle_arena_common.h"
+#include "state/roster/table_lookups.h"
 #include "storage/records/help_first_view.h"
 
 namespace velden {

@@ -4,8 +4,8 @@
 #include "frame/helpers/utility.h"
 #include "master/arena/arena_rewards.h"
 #include "master/rows_or_none.h"
-#include "modes/arena/battle_arena_common.h"
-#include "quest/quest_nodes.h"
+#include "state/modes/battle_arena_common.h"
+#include "state/quest/quest_nodes.h"
 
 namespace velden {
 

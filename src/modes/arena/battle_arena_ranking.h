@@ -1,7 +1,7 @@
 // Standings in the arena, as its screens keep them.
 #pragma once
-#include "home/profile/open_profile.h"
-#include "ui_parts/ranking/pyramid_info.h"
+#include "players/profile/open_profile.h"
+#include "players/ranking/parts/pyramid_info.h"
 
 namespace velden {
 

@@ -3,14 +3,14 @@
 #include "api/arena/arena_request.h"
 #include "economy/shop/shop_common.h"
 #include "frame/helpers/utility.h"
-#include "frame/state/velden_manager.h"
 #include "master/arena/arena_quests.h"
 #include "master/enums/boolean_list.h"
 #include "master/enums/items.h"
 #include "master/passes/season_passes.h"
 #include "master/rows_or_none.h"
-#include "modes/arena/season_pass_info.h"
-#include "roster/party/table_lookups.h"
+#include "state/modes/season_pass_info.h"
+#include "state/roster/table_lookups.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 namespace {

@@ -2,7 +2,7 @@
 #pragma once
 #include "engine/ui/input/scroll_rect.h"
 #include "frame/screens/modal.h"
-#include "ui_parts/quest/node_banners.h"
+#include "quest/parts/node_banners.h"
 
 namespace velden {
 

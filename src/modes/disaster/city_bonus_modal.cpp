@@ -1,7 +1,7 @@
 #include "modes/disaster/city_bonus_modal.h"
 
-#include "quest/limited_time_passive_skill.h"
 #include "sound/se.h"
+#include "state/quest/limited_time_passive_skill.h"
 
 namespace velden {
 

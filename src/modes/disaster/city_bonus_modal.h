@@ -2,8 +2,8 @@
 #pragma once
 #include "engine/objects/templates.h"
 #include "frame/screens/modal.h"
-#include "quest/quest_nodes.h"
-#include "ui_parts/disaster/city_bonus_line.h"
+#include "modes/disaster/parts/city_bonus_line.h"
+#include "state/quest/quest_nodes.h"
 
 namespace velden {
 

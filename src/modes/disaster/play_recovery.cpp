@@ -1,11 +1,11 @@
 #include "modes/disaster/play_recovery.h"
 
 #include "engine/objects/templates.h"
-#include "frame/state/velden_manager.h"
 #include "master/enums/items.h"
-#include "quest/quest_manager.h"
-#include "quest/quest_nodes.h"
 #include "sound/se.h"
+#include "state/quest/quest_manager.h"
+#include "state/quest/quest_nodes.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 

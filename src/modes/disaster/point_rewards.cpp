@@ -5,14 +5,14 @@
 #include "frame/helpers/utility.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/screens/sub_screen.h"
-#include "frame/state/velden_manager.h"
 #include "master/enums/items.h"
 #include "modes/disaster/disaster_band.h"
-#include "modes/disaster/disaster_common.h"
 #include "modes/disaster/released_quest_modal.h"
 #include "modes/disaster/reward_modal.h"
 #include "net/call.h"
-#include "quest/quest_nodes.h"
+#include "state/modes/disaster_common.h"
+#include "state/quest/quest_nodes.h"
+#include "state/velden_manager.h"
 #include "storage/assets/resource_common.h"
 
 namespace velden {

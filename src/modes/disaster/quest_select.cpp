@@ -1,7 +1,6 @@
 #include "modes/disaster/quest_select.h"
 
 #include "api/quest/events.h"
-#include "battle/detail/quest_start.h"
 #include "economy/shop/shop_common.h"
 #include "frame/helpers/utility.h"
 #include "frame/helpers/window.h"
@@ -13,13 +12,14 @@
 #include "master/quests/quest_families.h"
 #include "modes/disaster/certification_quests.h"
 #include "modes/disaster/city_bonus_modal.h"
-#include "modes/disaster/disaster_common.h"
 #include "modes/disaster/play_recovery.h"
-#include "modes/disaster/quest_rules.h"
 #include "modes/disaster/reward_modal.h"
-#include "quest/limited_time_passive_skill.h"
-#include "quest/quest_nodes.h"
+#include "quest/detail/quest_start.h"
 #include "sound/se.h"
+#include "state/modes/disaster_common.h"
+#include "state/modes/quest_rules.h"
+#include "state/quest/limited_time_passive_skill.h"
+#include "state/quest/quest_nodes.h"
 
 namespace velden {
 

@@ -6,15 +6,15 @@
 #include "api/shared/shared.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/screens/sub_screen.h"
-#include "frame/state/velden_manager.h"
 #include "master/enums/items.h"
 #include "modes/disaster/certification_quests.h"
-#include "modes/disaster/disaster_common.h"
+#include "modes/disaster/parts/certificate_rewards.h"
 #include "modes/disaster/point_rewards.h"
 #include "net/call.h"
 #include "sound/players/audio_stream_request.h"
 #include "sound/se.h"
-#include "ui_parts/disaster/certificate_rewards.h"
+#include "state/modes/disaster_common.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 

@@ -3,8 +3,8 @@
 #include "engine/ui/input/button.h"
 #include "frame/lists/vertical_view.h"
 #include "frame/screens/modal.h"
-#include "modes/disaster/disaster_info.h"
-#include "quest/quest_nodes.h"
+#include "state/modes/disaster_info.h"
+#include "state/quest/quest_nodes.h"
 
 namespace velden {
 

@@ -2,17 +2,17 @@
 
 #include "frame/popups/questions.h"
 #include "frame/screens/sub_screen.h"
-#include "frame/state/velden_manager.h"
 #include "master/system/observation.h"
 #include "modes/observation/observation_actions.h"
-#include "modes/observation/observation_manager.h"
-#include "modes/observation/observation_utility.h"
 #include "modes/observation/return_show.h"
 #include "modes/observation/reward_modal.h"
 #include "modes/observation/ticket_modals.h"
 #include "roster/party/pickers/rider_picker.h"
-#include "roster/roster.h"
 #include "sound/se.h"
+#include "state/modes/observation_manager.h"
+#include "state/modes/observation_utility.h"
+#include "state/roster/roster.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 

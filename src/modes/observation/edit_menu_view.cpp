@@ -1,16 +1,16 @@
 #include "modes/observation/edit_menu_view.h"
 
 #include "frame/helpers/utility.h"
-#include "frame/state/velden_manager.h"
 #include "master/riders/riders.h"
 #include "master/rows_or_none.h"
 #include "master/system/observation.h"
 #include "master/tavrins/tavrins.h"
-#include "modes/observation/observation_manager.h"
-#include "modes/observation/observation_utility.h"
-#include "roster/party/party_common.h"
-#include "roster/party/table_lookups.h"
-#include "roster/roster.h"
+#include "state/modes/observation_manager.h"
+#include "state/modes/observation_utility.h"
+#include "state/roster/party_common.h"
+#include "state/roster/roster.h"
+#include "state/roster/table_lookups.h"
+#include "state/velden_manager.h"
 #include "storage/assets/resource_common.h"
 
 namespace velden {

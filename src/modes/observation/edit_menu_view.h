@@ -1,10 +1,10 @@
 // What the screen of one observation team shows: the place, the three tags, the rewards, the cost, and the buttons of
 // the team's state.
 #pragma once
+#include "modes/observation/parts/destination_banner.h"
 #include "modes/observation/reward_list.h"
+#include "roster/cards/tag_image.h"
 #include "roster/party/party_screen.h"
-#include "ui_parts/observation/destination_banner.h"
-#include "ui_parts/party/tag_image.h"
 
 namespace velden {
 

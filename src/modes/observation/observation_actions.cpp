@@ -1,15 +1,15 @@
 #include "modes/observation/observation_actions.h"
 
 #include "api/observation/observation_requests.h"
+#include "economy/items/item_get_modal.h"
 #include "economy/new_belongings.h"
 #include "engine/values/find_by_id.h"
+#include "frame/menu/global_menu.h"
 #include "frame/screens/spend.h"
-#include "home/items/item_get_modal.h"
-#include "home/menu/global_menu.h"
-#include "home/notification_manager.h"
-#include "modes/observation/observation_manager.h"
-#include "modes/observation/observation_utility.h"
-#include "roster/roster.h"
+#include "state/home/notification_manager.h"
+#include "state/modes/observation_manager.h"
+#include "state/modes/observation_utility.h"
+#include "state/roster/roster.h"
 
 namespace velden {
 namespace {

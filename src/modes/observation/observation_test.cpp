@@ -8,11 +8,11 @@
 #include "master/system/constants.h"
 #include "master/tavrins/tavrins.h"
 #include "master/testing/fill_table.h"
-#include "modes/observation/observation_manager.h"
-#include "modes/observation/observation_utility.h"
 #include "modes/observation/reward_list.h"
 #include "modes/observation/ticket_modals.h"
-#include "roster/roster.h"
+#include "state/modes/observation_manager.h"
+#include "state/modes/observation_utility.h"
+#include "state/roster/roster.h"
 
 namespace velden {
 

@@ -2,8 +2,8 @@
 #include <cmath>
 
 #include "master/quests/story_quests.h"
-#include "modes/observation/observation_utility.h"
-#include "quest/quest_manager.h"
+#include "state/modes/observation_utility.h"
+#include "state/quest/quest_manager.h"
 
 namespace velden {
 namespace {

@@ -2,15 +2,15 @@
 
 #include "engine/objects/world.h"
 #include "frame/input/input_locks.h"
+#include "frame/menu/global_menu.h"
 #include "frame/screens/sub_screen.h"
-#include "home/menu/global_menu.h"
 #include "master/riders/riders.h"
 #include "master/tavrins/tavrins.h"
-#include "modes/observation/observation_manager.h"
-#include "roster/party/table_lookups.h"
-#include "roster/roster.h"
 #include "sound/audio_request_def.h"
 #include "sound/players/audio_stream_request.h"
+#include "state/modes/observation_manager.h"
+#include "state/roster/roster.h"
+#include "state/roster/table_lookups.h"
 
 namespace velden {
 

@@ -1,8 +1,8 @@
 #include "modes/observation/reward_list.h"
 
-#include "frame/thumbnails/all_thumbnail.h"
 #include "master/items/emblems.h"
-#include "roster/party/table_lookups.h"
+#include "roster/thumbnails/all_thumbnail.h"
+#include "state/roster/table_lookups.h"
 
 namespace velden {
 

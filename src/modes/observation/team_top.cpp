@@ -3,15 +3,15 @@
 #include "api/observation/observation_requests.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/screens/sub_screen.h"
-#include "home/tutorial/content_release_popups.h"
+#include "frame/tutorial/content_release_popups.h"
 #include "master/system/observation.h"
 #include "modes/observation/edit_menu.h"
 #include "modes/observation/observation_actions.h"
-#include "modes/observation/observation_manager.h"
 #include "modes/observation/return_show.h"
 #include "modes/observation/reward_modal.h"
 #include "net/web_request_manager.h"
 #include "sound/se.h"
+#include "state/modes/observation_manager.h"
 
 namespace velden {
 

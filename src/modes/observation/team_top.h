@@ -2,8 +2,8 @@
 // ready, and collect what all that are back have brought.
 #pragma once
 #include "engine/objects/templates.h"
+#include "modes/observation/parts/destination_banner.h"
 #include "roster/party/party_screen.h"
-#include "ui_parts/observation/destination_banner.h"
 
 namespace velden {
 

@@ -1,8 +1,8 @@
 #include "modes/observation/ticket_modals.h"
 
 #include "api/shop/shop.h"
-#include "modes/observation/observation_utility.h"
 #include "sound/se.h"
+#include "state/modes/observation_utility.h"
 
 namespace velden {
 

@@ -7,7 +7,7 @@
 #pragma once
 #include "engine/ui/text_element.h"
 #include "frame/screens/modal.h"
-#include "ui_parts/recovery/quantity_selector.h"
+#include "roster/views/parts/quantity_selector.h"
 
 namespace velden {
 

@@ -7,8 +7,8 @@
 #include "master/raid/guardian_dragons.h"
 #include "master/raid/raid_rewards.h"
 #include "master/tavrins/tavrins.h"
-#include "modes/tower/tower_common.h"
-#include "roster/party/table_lookups.h"
+#include "state/modes/tower_common.h"
+#include "state/roster/table_lookups.h"
 
 namespace velden {
 

@@ -1,6 +1,7 @@
 #include "modes/raid/dragon_stage.h"
 
 #include "api/tower/raid_groups.h"
+#include "battle/shots/battle_unit_positions.h"
 #include "engine/objects/templates.h"
 #include "frame/helpers/find_object.h"
 #include "frame/screens/ui_camera.h"
@@ -8,12 +9,11 @@
 #include "master/tavrins/tavrins.h"
 #include "models/assembly/monster_model_create.h"
 #include "models/assembly/stage_model_create.h"
-#include "models/battle/battle_unit_positions.h"
 #include "models/timeline/monster_timeline_controller.h"
 #include "models/timeline/timeline_create_info.h"
-#include "modes/tower/tower_common.h"
 #include "roster/party/party_shortcut.h"
 #include "sound/audio.h"
+#include "state/modes/tower_common.h"
 #include "storage/assets/res_life_span_setting.h"
 
 namespace velden {

@@ -1,14 +1,14 @@
 #include "modes/raid/raid_blessings.h"
 
 #include "api/shared/shared.h"
-#include "frame/state/velden_manager.h"
 #include "master/enums/items.h"
 #include "master/items/tower_items.h"
 #include "master/rows_or_none.h"
 #include "master/tower/tower_lotteries.h"
 #include "master/tower/towers.h"
-#include "modes/tower/tower_common.h"
-#include "roster/party/table_lookups.h"
+#include "state/modes/tower_common.h"
+#include "state/roster/table_lookups.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 

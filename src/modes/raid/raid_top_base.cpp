@@ -7,7 +7,6 @@
 #include "engine/ui/theme.h"
 #include "frame/helpers/utility.h"
 #include "frame/scenes/dont_destroy_object_manager.h"
-#include "frame/state/velden_manager.h"
 #include "master/enums/items.h"
 #include "master/riders/riders.h"
 #include "master/system/constants.h"
@@ -15,11 +14,12 @@
 #include "models/render/light_manager.h"
 #include "modes/raid/dragon_rows.h"
 #include "modes/tower/menu/tower_menu.h"
-#include "modes/tower/tower_common.h"
-#include "modes/tower/tower_raid_manager.h"
 #include "roster/party/party_shortcut.h"
-#include "roster/party/table_lookups.h"
 #include "sound/se.h"
+#include "state/modes/tower_common.h"
+#include "state/modes/tower_raid_manager.h"
+#include "state/roster/table_lookups.h"
+#include "state/velden_manager.h"
 #include "storage/assets/resource_common.h"
 
 namespace velden {

@@ -6,10 +6,10 @@
 #include "engine/ui/input/button.h"
 #include "engine/ui/input/slider.h"
 #include "engine/ui/text_element.h"
+#include "frame/kit/count_badge.h"
 #include "modes/raid/raid_blessings.h"
 #include "roster/thumbnails/tag_thumbnail.h"
 #include "roster/views/parts/counters.h"
-#include "ui_parts/social/count_badge.h"
 
 namespace velden {
 

@@ -4,9 +4,9 @@
 #include <gtest/gtest.h>
 
 #include "frame/testing/game.h"
-#include "home/tutorial/tutorial_manager.h"
+#include "frame/tutorial/tutorial_manager.h"
 #include "master/testing/fill_table.h"
-#include "quest/quest_nodes.h"
+#include "state/quest/quest_nodes.h"
 
 namespace velden {
 

@@ -2,16 +2,16 @@
 #include "api/party/party.h"
 #include "api/tower/raid.h"
 #include "api/tower/tower.h"
-#include "frame/state/velden_manager.h"
 #include "master/accessories/accessories.h"
 #include "master/accessories/accessory_growth.h"
-#include "modes/tower/tower_common.h"
-#include "roster/owned.h"
-#include "roster/party/party_common.h"
 #include "roster/party/sp_bonuses.h"
-#include "roster/party/stat_math.h"
-#include "roster/party/table_lookups.h"
-#include "roster/roster.h"
+#include "state/modes/tower_common.h"
+#include "state/roster/owned.h"
+#include "state/roster/party_common.h"
+#include "state/roster/roster.h"
+#include "state/roster/stat_math.h"
+#include "state/roster/table_lookups.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 namespace {

@@ -1,12 +1,12 @@
 #include "modes/tower/side_scene.h"
 
 #include "engine/objects/templates.h"
+#include "frame/menu/global_menu.h"
+#include "frame/menu/header.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/scenes/ex_scene_manager.h"
 #include "frame/scenes/fade.h"
 #include "frame/screens/ui_camera.h"
-#include "home/menu/global_menu.h"
-#include "home/menu/header.h"
 
 namespace velden {
 

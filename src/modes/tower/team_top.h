@@ -2,7 +2,7 @@
 // player himself in every row, and no door leads to it.
 #pragma once
 #include "frame/kit/tab_bar.h"
-#include "ui_parts/social/team_row.h"
+#include "players/rows/team_row.h"
 
 namespace velden {
 

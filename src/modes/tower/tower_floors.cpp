@@ -2,7 +2,6 @@
 #include "api/shared/shared.h"
 #include "api/tower/raid_groups.h"
 #include "api/tower/tower.h"
-#include "frame/state/velden_manager.h"
 #include "master/battle/blocks.h"
 #include "master/enums/items.h"
 #include "master/items/tower_items.h"
@@ -11,9 +10,10 @@
 #include "master/tower/tower_lotteries.h"
 #include "master/tower/tower_rewards.h"
 #include "master/tower/towers.h"
-#include "modes/tower/tower_common.h"
-#include "modes/tower/tower_end_info.h"
-#include "roster/party/table_lookups.h"
+#include "state/modes/tower_common.h"
+#include "state/modes/tower_end_info.h"
+#include "state/roster/table_lookups.h"
+#include "state/velden_manager.h"
 #include "storage/assets/resource_common.h"
 
 namespace velden {

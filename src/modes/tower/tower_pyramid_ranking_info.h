@@ -1,6 +1,6 @@
 // The player's place in a tower's ranking of defeats, as the pyramid shows it.
 #pragma once
-#include "ui_parts/ranking/pyramid_info.h"
+#include "players/ranking/parts/pyramid_info.h"
 
 namespace velden {
 

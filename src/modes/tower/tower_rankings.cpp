@@ -4,13 +4,13 @@
 #include "api/tower/tower.h"
 #include "api/tower/tower_calls.h"
 #include "frame/helpers/utility.h"
-#include "frame/state/velden_manager.h"
 #include "master/rows_or_none.h"
 #include "master/tower/tower_rewards.h"
 #include "master/tower/towers.h"
-#include "modes/tower/tower_common.h"
 #include "modes/tower/tower_pyramid_ranking_info.h"
-#include "roster/party/table_lookups.h"
+#include "state/modes/tower_common.h"
+#include "state/roster/table_lookups.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 namespace {

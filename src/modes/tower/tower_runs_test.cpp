@@ -17,9 +17,9 @@
 #include "api/user/resource.h"
 #include "engine/testing/fake_server.h"
 #include "frame/input/input_locks.h"
-#include "frame/state/velden_manager.h"
 #include "frame/testing/game_stage.h"
-#include "modes/tower/tower_common.h"
+#include "state/modes/tower_common.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 namespace {

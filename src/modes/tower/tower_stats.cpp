@@ -6,12 +6,12 @@
 #include "master/system/constants.h"
 #include "master/tavrins/tavrins.h"
 #include "master/tower/towers.h"
-#include "modes/tower/tower_common.h"
-#include "roster/owned.h"
-#include "roster/party/party_common.h"
-#include "roster/party/stat_math.h"
-#include "roster/party/table_lookups.h"
-#include "roster/roster.h"
+#include "state/modes/tower_common.h"
+#include "state/roster/owned.h"
+#include "state/roster/party_common.h"
+#include "state/roster/roster.h"
+#include "state/roster/stat_math.h"
+#include "state/roster/table_lookups.h"
 
 namespace velden {
 namespace {

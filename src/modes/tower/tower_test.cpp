@@ -1,8 +1,7 @@
 #include "api/testing/tower_game.h"
 #include "api/tower/raid_calls.h"
 #include "engine/platform/platform.h"
-#include "home/friends/daily_local_save_data.h"
-#include "home/tutorial/tutorial_manager.h"
+#include "frame/tutorial/tutorial_manager.h"
 #include "master/accessories/accessories.h"
 #include "master/accessories/accessory_growth.h"
 #include "master/battle/blocks.h"
@@ -12,9 +11,10 @@
 #include "master/tower/tower_lotteries.h"
 #include "master/tower/tower_rewards.h"
 #include "modes/tower/top_climber_info.h"
-#include "modes/tower/tower_end_info.h"
 #include "modes/tower/tower_pyramid_ranking_info.h"
-#include "modes/tower/tower_raid_manager.h"
+#include "state/home/daily_local_save_data.h"
+#include "state/modes/tower_end_info.h"
+#include "state/modes/tower_raid_manager.h"
 #include "storage/records/mode_records.h"
 
 namespace velden {

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "quest/quest_data.h"
+#include "state/quest/quest_data.h"
 
 namespace velden {
 

@@ -2,9 +2,9 @@
 
 #include <gtest/gtest.h>
 
-#include "frame/state/velden_manager.h"
 #include "master/enums/items.h"
-#include "quest/quest_data.h"
+#include "state/quest/quest_data.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 namespace {

@@ -2,17 +2,17 @@
 
 #include "api/party/party.h"
 #include "api/quest/quest_list.h"
-#include "boot/web_view_manager.h"
 #include "engine/objects/templates.h"
 #include "engine/ui/canvas.h"
 #include "frame/helpers/define.h"
-#include "frame/state/velden_manager.h"
+#include "frame/platform/web_view_manager.h"
 #include "master/enums/quests.h"
-#include "quest/laps/tally.h"
-#include "quest/quest_manager.h"
-#include "quest/quest_nodes.h"
-#include "roster/party/party_common.h"
 #include "sound/se.h"
+#include "state/quest/quest_manager.h"
+#include "state/quest/quest_nodes.h"
+#include "state/quest/tally.h"
+#include "state/roster/party_common.h"
+#include "state/velden_manager.h"
 #include "storage/local_record.h"
 
 namespace velden {

@@ -4,13 +4,13 @@
 #include "engine/objects/templates.h"
 #include "engine/ui/canvas.h"
 #include "frame/input/input_locks.h"
+#include "frame/menu/global_menu.h"
 #include "frame/screens/ui_utility.h"
-#include "home/menu/global_menu.h"
 #include "master/enums/quests.h"
-#include "quest/quest_manager.h"
-#include "quest/quest_nodes.h"
-#include "quest/quest_order.h"
 #include "sound/se.h"
+#include "state/quest/quest_manager.h"
+#include "state/quest/quest_nodes.h"
+#include "state/quest/quest_order.h"
 
 namespace velden {
 

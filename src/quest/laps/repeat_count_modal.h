@@ -5,7 +5,7 @@
 #include "frame/screens/modal.h"
 #include "quest/laps/lap_budget.h"
 #include "roster/views/parts/amounts.h"
-#include "ui_parts/recovery/quantity_selector.h"
+#include "roster/views/parts/quantity_selector.h"
 
 namespace velden {
 

@@ -1,18 +1,18 @@
 #include "quest/laps/reward_panels.h"
 
 #include "api/quest/battle_rewards.h"
-#include "economy/rewards.h"
 #include "engine/objects/templates.h"
 #include "engine/ui/layout.h"
-#include "frame/state/velden_manager.h"
 #include "master/passes/season_passes.h"
 #include "master/system/constants.h"
-#include "modes/arena/season_pass_info.h"
-#include "quest/laps/tally.h"
-#include "roster/party/party_common.h"
-#include "ui_parts/party/proficiency_result.h"
-#include "ui_parts/quest/reward_rows.h"
-#include "ui_parts/quest/season_pass_progress.h"
+#include "quest/parts/reward_rows.h"
+#include "quest/parts/season_pass_progress.h"
+#include "roster/cards/proficiency_result.h"
+#include "state/economy/rewards.h"
+#include "state/modes/season_pass_info.h"
+#include "state/quest/tally.h"
+#include "state/roster/party_common.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 namespace {

@@ -2,8 +2,8 @@
 
 #include "engine/objects/templates.h"
 #include "frame/helpers/utility.h"
-#include "frame/state/velden_manager.h"
-#include "quest/quest_skip_info.h"
+#include "state/quest/quest_skip_info.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 

@@ -1,13 +1,13 @@
 #include "quest/lists/category_select.h"
 
-#include "battle/detail/quest_start.h"
-#include "frame/state/velden_manager.h"
-#include "home/tutorial/content_release_popups.h"
+#include "frame/tutorial/content_release_popups.h"
+#include "quest/detail/quest_start.h"
 #include "quest/lists/quest_select.h"
 #include "quest/lists/seen_marks.h"
 #include "quest/map/chapter_select.h"
-#include "quest/quest_nodes.h"
 #include "sound/se.h"
+#include "state/quest/quest_nodes.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 

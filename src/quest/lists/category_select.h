@@ -5,8 +5,8 @@
 #include "engine/ui/input/scroll_rect.h"
 #include "frame/lists/horizontal_scroll_view.h"
 #include "quest/lists/list_panel.h"
-#include "ui_parts/quest/book_background.h"
-#include "ui_parts/quest/node_banners.h"
+#include "quest/parts/book_background.h"
+#include "quest/parts/node_banners.h"
 
 namespace velden {
 

@@ -1,13 +1,13 @@
 #include "quest/lists/help_page.h"
 
-#include "boot/web_view_manager.h"
 #include "frame/helpers/utility.h"
+#include "frame/platform/web_view_manager.h"
 #include "master/quests/disaster_quests.h"
 #include "master/quests/quest_families.h"
 #include "master/quests/quest_rows.h"
-#include "modes/disaster/disaster_common.h"
 #include "net/web_request_manager.h"
 #include "sound/se.h"
+#include "state/modes/disaster_common.h"
 #include "storage/records/help_first_view.h"
 
 namespace velden {

@@ -1,12 +1,12 @@
 #include "quest/lists/quest_banner_list.h"
 
 #include "frame/helpers/utility.h"
-#include "frame/state/velden_manager.h"
 #include "master/enums/items.h"
 #include "master/items/tickets.h"
 #include "master/quests/quest_families.h"
-#include "quest/quest_nodes.h"
-#include "ui_parts/quest/quest_banners.h"
+#include "quest/parts/quest_banners.h"
+#include "state/quest/quest_nodes.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 

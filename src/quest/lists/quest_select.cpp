@@ -1,14 +1,14 @@
 #include "quest/lists/quest_select.h"
 
 #include "frame/scenes/fade.h"
-#include "frame/state/velden_manager.h"
-#include "home/tutorial/tutorial_manager.h"
+#include "frame/tutorial/tutorial_manager.h"
 #include "master/quests/quest_families.h"
 #include "quest/lists/category_select.h"
 #include "quest/lists/release_modal.h"
 #include "quest/map/chapter_select.h"
-#include "quest/quest_nodes.h"
 #include "sound/se.h"
+#include "state/quest/quest_nodes.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 

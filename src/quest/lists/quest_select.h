@@ -6,8 +6,8 @@
 #include "quest/lists/help_page.h"
 #include "quest/lists/list_panel.h"
 #include "quest/lists/quest_banner_list.h"
+#include "quest/parts/node_banners.h"
 #include "roster/views/parts/amounts.h"
-#include "ui_parts/quest/node_banners.h"
 
 namespace velden {
 

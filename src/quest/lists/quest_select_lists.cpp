@@ -1,13 +1,13 @@
 // Which nodes and quests a list shows, and what a touch on one of them does.
-#include "battle/detail/quest_start.h"
 #include "master/quests/quest_conditions.h"
 #include "master/quests/quest_families.h"
+#include "quest/detail/quest_start.h"
 #include "quest/lists/quest_select.h"
 #include "quest/lists/seen_marks.h"
-#include "quest/quest_manager.h"
-#include "quest/quest_nodes.h"
+#include "quest/parts/quest_banners.h"
 #include "sound/se.h"
-#include "ui_parts/quest/quest_banners.h"
+#include "state/quest/quest_manager.h"
+#include "state/quest/quest_nodes.h"
 
 namespace velden {
 namespace {

@@ -1,19 +1,19 @@
 // Where a quest list leads: to a quest's detail, to more plays, and to its node's shop, gacha and missions.
 #include "api/user/resource.h"
-#include "battle/detail/quest_detail.h"
-#include "battle/detail/scenario_detail.h"
 #include "economy/shop/shop_common.h"
 #include "frame/helpers/utility.h"
 #include "frame/scenes/ex_scene_manager.h"
-#include "frame/state/velden_manager.h"
 #include "home/missions/mission_manager.h"
 #include "master/quests/quest_families.h"
 #include "master/quests/quest_rows.h"
+#include "quest/detail/quest_detail.h"
+#include "quest/detail/scenario_detail.h"
 #include "quest/lists/quest_select.h"
-#include "quest/quest_manager.h"
-#include "quest/quest_nodes.h"
 #include "quest/recovery/recovery_list_modal.h"
 #include "sound/se.h"
+#include "state/quest/quest_manager.h"
+#include "state/quest/quest_nodes.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 namespace {

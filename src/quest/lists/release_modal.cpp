@@ -4,8 +4,8 @@
 #include "engine/objects/templates.h"
 #include "master/quests/quest_conditions.h"
 #include "master/quests/quest_families.h"
-#include "quest/quest_manager.h"
 #include "sound/se.h"
+#include "state/quest/quest_manager.h"
 
 namespace velden {
 

@@ -1,7 +1,7 @@
 #include "quest/lists/seen_marks.h"
 
 #include "frame/helpers/utility.h"
-#include "quest/quest_nodes.h"
+#include "state/quest/quest_nodes.h"
 
 namespace velden {
 

@@ -5,14 +5,14 @@
 #include "engine/ui/canvas.h"
 #include "engine/values/progress.h"
 #include "frame/input/input_locks.h"
+#include "frame/menu/global_menu.h"
 #include "frame/popups/questions.h"
 #include "frame/screens/spend.h"
 #include "frame/screens/ui_utility.h"
-#include "frame/state/velden_manager.h"
-#include "home/menu/global_menu.h"
 #include "master/enums/shops.h"
-#include "quest/quest_nodes.h"
 #include "sound/se.h"
+#include "state/quest/quest_nodes.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 

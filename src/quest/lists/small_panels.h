@@ -1,7 +1,7 @@
 // Two small windows that no screen opens yet; the gallery shows them.
 #pragma once
 #include "frame/screens/modal.h"
-#include "frame/thumbnails/all_thumbnail.h"
+#include "roster/thumbnails/all_thumbnail.h"
 
 namespace velden {
 

@@ -2,16 +2,16 @@
 
 #include "frame/helpers/define.h"
 #include "frame/helpers/utility.h"
+#include "frame/menu/footer_button.h"
 #include "frame/scenes/ex_scene_manager.h"
-#include "frame/state/velden_manager.h"
-#include "home/menu/footer_button.h"
-#include "home/tutorial/tutorial_manager.h"
+#include "frame/tutorial/tutorial_manager.h"
 #include "master/quests/story_quests.h"
-#include "modes/disaster/disaster_common.h"
 #include "quest/lists/category_select.h"
 #include "quest/lists/quest_select.h"
-#include "quest/quest_nodes.h"
 #include "sound/se.h"
+#include "state/modes/disaster_common.h"
+#include "state/quest/quest_nodes.h"
+#include "state/velden_manager.h"
 #include "storage/local_records.h"
 
 namespace velden {

@@ -1,11 +1,11 @@
 // The list that the quest scene opens with.
 #include "frame/scenes/scene_opening.h"
-#include "frame/state/velden_manager.h"
 #include "master/quests/quest_families.h"
 #include "quest/lists/category_select.h"
 #include "quest/lists/quest_select.h"
 #include "quest/map/chapter_select.h"
-#include "quest/quest_nodes.h"
+#include "state/quest/quest_nodes.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 

@@ -2,12 +2,12 @@
 
 #include "engine/objects/templates.h"
 #include "frame/helpers/define.h"
-#include "frame/state/velden_manager.h"
-#include "home/tutorial/content_release_popups.h"
-#include "modes/arena/battle_arena_common.h"
-#include "modes/disaster/disaster_common.h"
-#include "modes/tower/tower_common.h"
-#include "quest/quest_nodes.h"
+#include "frame/tutorial/content_release_popups.h"
+#include "state/modes/battle_arena_common.h"
+#include "state/modes/disaster_common.h"
+#include "state/modes/tower_common.h"
+#include "state/quest/quest_nodes.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 

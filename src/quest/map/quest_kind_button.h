@@ -1,8 +1,8 @@
 // A button of the map that leads to a kind of quests, with all that is new there.
 #pragma once
 #include "api/quest/quest_list.h"
-#include "ui_parts/quest/map_buttons.h"
-#include "ui_parts/social/count_badge.h"
+#include "frame/kit/count_badge.h"
+#include "quest/parts/map_buttons.h"
 
 namespace velden {
 

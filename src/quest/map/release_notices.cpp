@@ -1,12 +1,12 @@
 // The map announces a chapter that has opened, and offers to go to difficulties that have.
 #include "frame/popups/questions.h"
 #include "frame/scenes/scene_opening.h"
-#include "frame/state/velden_manager.h"
 #include "quest/map/chapter_select.h"
-#include "quest/quest_manager.h"
-#include "quest/quest_nodes.h"
 #include "sound/players/audio_stream_request.h"
 #include "sound/se.h"
+#include "state/quest/quest_manager.h"
+#include "state/quest/quest_nodes.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 namespace {

@@ -1,11 +1,11 @@
 // The scene "QuestStorySelect": loads what the map and the quest lists need, and shows them.
 #include "api/quest/quest_request.h"
 #include "frame/helpers/utility.h"
+#include "frame/menu/global_menu.h"
+#include "frame/menu/header.h"
 #include "frame/scenes/fade.h"
 #include "frame/screens/ui_camera.h"
 #include "frame/sprites/preload_pictures.h"
-#include "home/menu/global_menu.h"
-#include "home/menu/header.h"
 #include "master/arena/arena_quests.h"
 #include "master/quests/commission_quests.h"
 #include "master/quests/disaster_quests.h"

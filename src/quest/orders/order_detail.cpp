@@ -1,19 +1,19 @@
 #include "quest/orders/order_detail.h"
 
 #include "api/quest/quest_list.h"
-#include "economy/rewards.h"
 #include "frame/helpers/define.h"
 #include "frame/scenes/scene_opening.h"
-#include "frame/state/velden_manager.h"
 #include "master/quests/quest_families.h"
-#include "quest/laps/tally.h"
 #include "quest/orders/order_view.h"
-#include "quest/quest_manager.h"
+#include "quest/parts/order_row.h"
+#include "quest/parts/quest_banners.h"
 #include "roster/views/parts/amounts.h"
 #include "roster/views/parts/reward_list.h"
 #include "sound/se.h"
-#include "ui_parts/quest/order_row.h"
-#include "ui_parts/quest/quest_banners.h"
+#include "state/economy/rewards.h"
+#include "state/quest/quest_manager.h"
+#include "state/quest/tally.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 

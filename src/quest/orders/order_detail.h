@@ -2,7 +2,7 @@
 #pragma once
 #include "engine/ui/input/button.h"
 #include "frame/sprites/atlas_image.h"
-#include "quest/quest_order.h"
+#include "state/quest/quest_order.h"
 
 namespace velden {
 

@@ -4,8 +4,8 @@
 #include "engine/objects/templates.h"
 #include "engine/ui/canvas.h"
 #include "frame/screens/spend.h"
-#include "frame/state/velden_manager.h"
 #include "sound/se.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 

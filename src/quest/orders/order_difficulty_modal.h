@@ -2,7 +2,7 @@
 #pragma once
 #include "engine/ui/input/toggle.h"
 #include "frame/screens/modal.h"
-#include "quest/quest_order.h"
+#include "state/quest/quest_order.h"
 
 namespace velden {
 

@@ -2,18 +2,18 @@
 
 #include "api/order/quest_order_request.h"
 #include "api/user/user_request.h"
+#include "economy/items/item_get_modal.h"
 #include "frame/helpers/utility.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/screens/spend.h"
 #include "frame/screens/sub_screen.h"
-#include "frame/state/velden_manager.h"
-#include "home/items/item_get_modal.h"
-#include "home/tutorial/first_view.h"
+#include "frame/tutorial/first_view.h"
 #include "quest/orders/order_detail.h"
 #include "quest/orders/order_difficulty_modal.h"
 #include "quest/orders/order_view.h"
+#include "quest/parts/order_row.h"
 #include "sound/se.h"
-#include "ui_parts/quest/order_row.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 

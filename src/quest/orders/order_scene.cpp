@@ -1,6 +1,6 @@
 // The scene "QuestOrder": fetches the orders, and shows their list before the home's stage.
 #include "api/order/quest_order_request.h"
-#include "home/menu/home_stage_scene.h"
+#include "models/home_stage_scene.h"
 #include "net/web_request_manager.h"
 #include "quest/orders/order_list.h"
 

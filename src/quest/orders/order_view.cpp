@@ -5,10 +5,10 @@
 #include "engine/values/rate.h"
 #include "frame/helpers/game_day.h"
 #include "frame/helpers/utility.h"
-#include "frame/state/velden_manager.h"
 #include "master/battle/blocks.h"
 #include "master/quests/quest_families.h"
-#include "quest/quest_nodes.h"
+#include "state/quest/quest_nodes.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 namespace {

@@ -1,6 +1,6 @@
 // The player's orders as their screens need them.
 #pragma once
-#include "quest/quest_order.h"
+#include "state/quest/quest_order.h"
 
 namespace velden {
 

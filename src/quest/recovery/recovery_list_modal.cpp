@@ -1,19 +1,19 @@
 #include "quest/recovery/recovery_list_modal.h"
 
+#include "economy/stamina/parts/recovery_line.h"
 #include "engine/ui/canvas.h"
 #include "frame/helpers/define.h"
 #include "frame/helpers/utility.h"
 #include "frame/scenes/day_change.h"
 #include "frame/screens/ui_utility.h"
-#include "frame/state/velden_manager.h"
 #include "master/enums/boolean_list.h"
 #include "master/enums/items.h"
 #include "master/items/materials.h"
 #include "master/quests/quest_families.h"
-#include "quest/quest_manager.h"
-#include "quest/quest_nodes.h"
 #include "sound/se.h"
-#include "ui_parts/recovery/recovery_line.h"
+#include "state/quest/quest_manager.h"
+#include "state/quest/quest_nodes.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 

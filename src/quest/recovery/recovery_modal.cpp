@@ -1,8 +1,8 @@
 #include "quest/recovery/recovery_modal.h"
 
 #include "engine/objects/templates.h"
-#include "quest/quest_nodes.h"
 #include "sound/se.h"
+#include "state/quest/quest_nodes.h"
 
 namespace velden {
 

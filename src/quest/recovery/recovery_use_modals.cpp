@@ -2,16 +2,16 @@
 
 #include "api/quest/quest_request.h"
 #include "engine/ui/canvas.h"
+#include "frame/menu/global_menu.h"
 #include "frame/scenes/day_change.h"
 #include "frame/screens/spend.h"
 #include "frame/screens/sub_screen.h"
 #include "frame/screens/ui_utility.h"
-#include "frame/state/velden_manager.h"
-#include "home/menu/global_menu.h"
 #include "master/enums/items.h"
 #include "master/items/materials.h"
-#include "quest/quest_nodes.h"
 #include "sound/se.h"
+#include "state/quest/quest_nodes.h"
+#include "state/velden_manager.h"
 #include "storage/assets/resource_common.h"
 
 namespace velden {

@@ -2,7 +2,7 @@
 #pragma once
 #include "frame/sprites/latest_sprite.h"
 #include "quest/recovery/recovery_modal.h"
-#include "ui_parts/recovery/quantity_selector.h"
+#include "roster/views/parts/quantity_selector.h"
 
 namespace velden {
 

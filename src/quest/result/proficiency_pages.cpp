@@ -4,10 +4,10 @@
 #include "api/quest/battle_rewards.h"
 #include "frame/helpers/utility.h"
 #include "frame/screens/staging.h"
-#include "frame/state/velden_manager.h"
 #include "master/tavrins/tavrins.h"
+#include "roster/cards/proficiency_result.h"
 #include "roster/views/proficiency_popups.h"
-#include "ui_parts/party/proficiency_result.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 namespace {

@@ -1,18 +1,18 @@
 #include "quest/result/replay_cost.h"
 
 #include "api/quest/quest_list.h"
-#include "battle/detail/quest_start.h"
 #include "frame/helpers/utility.h"
 #include "frame/popups/questions.h"
 #include "frame/scenes/day_change.h"
-#include "frame/state/velden_manager.h"
 #include "master/enums/items.h"
 #include "master/items/tickets.h"
 #include "master/quests/quest_families.h"
-#include "quest/quest_manager.h"
-#include "quest/quest_nodes.h"
+#include "quest/detail/quest_start.h"
+#include "quest/parts/restart_button.h"
 #include "quest/recovery/recovery_list_modal.h"
-#include "ui_parts/quest/restart_button.h"
+#include "state/quest/quest_manager.h"
+#include "state/quest/quest_nodes.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 namespace {

@@ -4,9 +4,9 @@
 #include "engine/objects/templates.h"
 #include "frame/helpers/utility.h"
 #include "frame/scenes/dont_destroy_object_manager.h"
-#include "frame/state/velden_manager.h"
 #include "master/riders/riders.h"
 #include "master/tavrins/tavrins.h"
+#include "state/velden_manager.h"
 #include "storage/assets/resource_common.h"
 
 namespace velden {

@@ -2,14 +2,14 @@
 #include "battle/core/battle_common.h"
 #include "engine/platform/platform.h"
 #include "frame/helpers/define.h"
-#include "frame/state/velden_manager.h"
-#include "home/menu/global_menu.h"
+#include "frame/menu/global_menu.h"
 #include "quest/laps/lap_count_modal.h"
 #include "quest/laps/screen_saver.h"
-#include "quest/laps/tally.h"
-#include "quest/quest_manager.h"
+#include "quest/parts/restart_button.h"
 #include "quest/result/result_screen.h"
-#include "ui_parts/quest/restart_button.h"
+#include "state/quest/quest_manager.h"
+#include "state/quest/tally.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 

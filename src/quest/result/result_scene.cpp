@@ -2,11 +2,11 @@
 
 #include "engine/objects/templates.h"
 #include "frame/helpers/utility.h"
+#include "frame/menu/global_menu.h"
+#include "frame/menu/header.h"
 #include "frame/scenes/dont_destroy_object_manager.h"
 #include "frame/scenes/fade.h"
 #include "frame/sprites/preload_pictures.h"
-#include "home/menu/global_menu.h"
-#include "home/menu/header.h"
 
 namespace velden {
 

@@ -5,7 +5,7 @@
 #include "engine/ui/input/button.h"
 #include "engine/ui/input/toggle.h"
 #include "frame/scenes/scene_opening.h"
-#include "home/tutorial/content_release_popups.h"
+#include "frame/tutorial/content_release_popups.h"
 #include "quest/result/replay_cost.h"
 
 namespace velden {

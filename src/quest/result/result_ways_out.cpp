@@ -7,10 +7,10 @@
 #include "frame/scenes/ex_scene_manager.h"
 #include "frame/screens/spend.h"
 #include "net/web_request_manager.h"
-#include "quest/quest_manager.h"
+#include "quest/parts/restart_button.h"
 #include "quest/result/result_screen.h"
 #include "sound/se.h"
-#include "ui_parts/quest/restart_button.h"
+#include "state/quest/quest_manager.h"
 
 namespace velden {
 

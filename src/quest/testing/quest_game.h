@@ -6,8 +6,8 @@
 #include "frame/testing/game.h"
 #include "master/enums/items.h"
 #include "master/testing/fill_table.h"
-#include "quest/quest_manager.h"
-#include "quest/quest_nodes.h"
+#include "state/quest/quest_manager.h"
+#include "state/quest/quest_nodes.h"
 
 namespace velden {
 

@@ -4,7 +4,7 @@
 #include "engine/ui/canvas.h"
 #include "frame/helpers/define.h"
 #include "frame/helpers/utility.h"
-#include "home/menu/global_menu.h"
+#include "frame/menu/global_menu.h"
 #include "master/enums/items.h"
 #include "master/items/tickets.h"
 #include "sound/se.h"

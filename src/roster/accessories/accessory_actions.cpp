@@ -6,12 +6,12 @@
 #include "api/shared/shared.h"
 #include "api/user/item_store.h"
 #include "frame/screens/spend.h"
-#include "frame/state/velden_manager.h"
 #include "master/enums/items.h"
 #include "master/items/currencies.h"
 #include "master/system/constants.h"
 #include "roster/accessories/skill_ranks.h"
-#include "roster/owned.h"
+#include "state/roster/owned.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 namespace {

@@ -2,17 +2,17 @@
 
 #include "api/box/accessories.h"
 #include "api/shared/shared.h"
-#include "economy/shop/shop_item.h"
-#include "frame/state/velden_manager.h"
 #include "master/accessories/accessories.h"
 #include "master/accessories/accessory_growth.h"
 #include "master/enums/items.h"
 #include "master/highest.h"
 #include "master/items/materials.h"
 #include "master/system/constants.h"
-#include "roster/accessories/accessory_data.h"
-#include "roster/owned.h"
-#include "roster/party/table_lookups.h"
+#include "state/economy/shop_item.h"
+#include "state/roster/accessory_data.h"
+#include "state/roster/owned.h"
+#include "state/roster/table_lookups.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 

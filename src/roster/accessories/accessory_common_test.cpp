@@ -3,7 +3,6 @@
 #include <gmock/gmock.h>
 
 #include "api/box/accessories.h"
-#include "economy/shop/shop_item.h"
 #include "frame/testing/game.h"
 #include "master/accessories/accessories.h"
 #include "master/accessories/accessory_growth.h"
@@ -11,7 +10,8 @@
 #include "master/items/materials.h"
 #include "master/system/constants.h"
 #include "master/testing/fill_table.h"
-#include "roster/accessories/accessory_data.h"
+#include "state/economy/shop_item.h"
+#include "state/roster/accessory_data.h"
 
 namespace velden {
 namespace {

@@ -3,14 +3,14 @@
 #include "api/box/accessories.h"
 #include "engine/objects/templates.h"
 #include "frame/helpers/utility.h"
-#include "home/menu/global_menu.h"
+#include "frame/menu/global_menu.h"
 #include "master/accessories/accessories.h"
-#include "quest/laps/reward_modal.h"
-#include "quest/quest_manager.h"
 #include "roster/accessories/accessory_common.h"
-#include "roster/owned.h"
+#include "roster/accessories/parts/info_panel.h"
+#include "roster/views/reward_modal.h"
 #include "sound/se.h"
-#include "ui_parts/accessories/info_panel.h"
+#include "state/quest/quest_manager.h"
+#include "state/roster/owned.h"
 
 namespace velden {
 

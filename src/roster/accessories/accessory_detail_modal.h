@@ -3,9 +3,9 @@
 #include "engine/ui/canvas.h"
 #include "engine/ui/text_element.h"
 #include "frame/screens/modal.h"
+#include "roster/accessories/parts/protection_toggle.h"
+#include "roster/cards/accessory_stats.h"
 #include "roster/thumbnails/accessory_thumbnail.h"
-#include "ui_parts/accessories/protection_toggle.h"
-#include "ui_parts/party/accessory_stats.h"
 
 namespace velden {
 

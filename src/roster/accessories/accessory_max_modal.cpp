@@ -1,8 +1,8 @@
 #include "roster/accessories/accessory_max_modal.h"
 
 #include "engine/objects/templates.h"
+#include "frame/menu/global_menu.h"
 #include "frame/scenes/scene_opening.h"
-#include "home/menu/global_menu.h"
 #include "roster/accessories/accessory_common.h"
 #include "roster/accessories/modals/expansion_modal.h"
 #include "sound/se.h"

@@ -10,7 +10,7 @@
 #include "roster/accessories/auto_set.h"
 #include "roster/accessories/materials.h"
 #include "roster/accessories/skill_ranks.h"
-#include "roster/party/unit_stats.h"
+#include "state/roster/unit_stats.h"
 
 namespace velden {
 namespace {

@@ -4,10 +4,10 @@
 #include "api/party/party.h"
 #include "api/shared/shared.h"
 #include "frame/helpers/utility.h"
-#include "frame/state/velden_manager.h"
 #include "master/accessories/accessories.h"
 #include "roster/accessories/accessory_common.h"
-#include "roster/party/unit_stats.h"
+#include "state/roster/unit_stats.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 namespace {

@@ -2,13 +2,13 @@
 
 #include "api/box/accessories.h"
 #include "api/shared/shared.h"
-#include "frame/state/velden_manager.h"
 #include "master/accessories/accessories.h"
 #include "master/accessories/accessory_growth.h"
 #include "master/enums/items.h"
 #include "master/items/materials.h"
 #include "roster/accessories/accessory_common.h"
-#include "roster/owned.h"
+#include "state/roster/owned.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 

@@ -1,7 +1,7 @@
 // The accessories and items that the player has chosen to use up or to sell, and what they are worth.
 #pragma once
 #include "engine/values/containers.h"
-#include "roster/accessories/accessory_data.h"
+#include "state/roster/accessory_data.h"
 
 namespace velden {
 

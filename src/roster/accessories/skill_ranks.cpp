@@ -2,12 +2,12 @@
 
 #include "api/box/accessories.h"
 #include "api/shared/shared.h"
-#include "frame/state/velden_manager.h"
 #include "master/accessories/accessories.h"
 #include "master/enums/items.h"
 #include "master/items/materials.h"
 #include "roster/accessories/accessory_common.h"
-#include "roster/party/table_lookups.h"
+#include "state/roster/table_lookups.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 

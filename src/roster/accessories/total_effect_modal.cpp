@@ -9,11 +9,11 @@
 #include "frame/helpers/utility.h"
 #include "master/accessories/accessories.h"
 #include "master/accessories/accessory_passives.h"
-#include "modes/tower/tower_common.h"
-#include "roster/owned.h"
-#include "roster/party/party_common.h"
-#include "roster/roster.h"
 #include "sound/se.h"
+#include "state/modes/tower_common.h"
+#include "state/roster/owned.h"
+#include "state/roster/party_common.h"
+#include "state/roster/roster.h"
 
 namespace velden {
 namespace {

@@ -2,7 +2,7 @@
 #pragma once
 #include "engine/ui/text_element.h"
 #include "frame/screens/modal.h"
-#include "ui_parts/party/accessory_stats.h"
+#include "roster/cards/accessory_stats.h"
 
 namespace velden {
 

@@ -1,13 +1,13 @@
 #include "roster/books/book_entries.h"
 
 #include "api/box/eggs.h"
-#include "economy/item_info.h"
 #include "frame/helpers/utility.h"
-#include "frame/state/velden_manager.h"
 #include "master/items/memory_stones.h"
 #include "master/riders/riders.h"
 #include "master/tavrins/tavrins.h"
-#include "roster/roster.h"
+#include "state/economy/item_info.h"
+#include "state/roster/roster.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 namespace {

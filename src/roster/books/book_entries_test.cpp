@@ -5,11 +5,11 @@
 #include "api/box/eggs.h"
 #include "engine/testing/stage.h"
 #include "frame/helpers/utility.h"
-#include "frame/state/velden_manager.h"
 #include "master/riders/riders.h"
 #include "master/tavrins/tavrins.h"
 #include "master/testing/fill_table.h"
-#include "roster/roster.h"
+#include "state/roster/roster.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 namespace {

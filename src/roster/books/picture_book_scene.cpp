@@ -2,9 +2,9 @@
 #include "engine/objects/templates.h"
 #include "engine/ui/input/button.h"
 #include "frame/helpers/utility.h"
+#include "frame/menu/global_menu.h"
+#include "frame/menu/header.h"
 #include "frame/scenes/fade.h"
-#include "home/menu/global_menu.h"
-#include "home/menu/header.h"
 #include "roster/books/picture_books.h"
 #include "sound/se.h"
 

@@ -1,14 +1,14 @@
 #include "roster/books/picture_books.h"
 
-#include "economy/item_info.h"
 #include "frame/screens/open_list.h"
-#include "frame/state/velden_manager.h"
 #include "roster/books/book_entries.h"
-#include "roster/roster.h"
 #include "roster/thumbnails/item_thumbnail.h"
 #include "roster/thumbnails/rider_thumbnail.h"
 #include "roster/thumbnails/tavrin_thumbnail.h"
 #include "sound/se.h"
+#include "state/economy/item_info.h"
+#include "state/roster/roster.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 

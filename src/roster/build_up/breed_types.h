@@ -1,6 +1,6 @@
 // What a step of a build-up can be, and what it can be short of.
 #pragma once
-#include "frame/sprites/buildup_sprite.h"  // BuildupBreedType
+#include "roster/build_up/buildup_sprite.h"  // BuildupBreedType
 
 namespace velden {
 

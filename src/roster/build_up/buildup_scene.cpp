@@ -1,11 +1,11 @@
 // The scene "Buildup": the ranch and the top menu. It stays covered until the menu, or the entry asked for, is ready.
 #include "engine/objects/templates.h"
 #include "frame/helpers/utility.h"
+#include "frame/menu/global_menu.h"
+#include "frame/menu/header.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/scenes/fade.h"
 #include "frame/sprites/preload_pictures.h"
-#include "home/menu/global_menu.h"
-#include "home/menu/header.h"
 #include "roster/build_up/top_menu.h"
 
 namespace velden {

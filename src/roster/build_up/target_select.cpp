@@ -1,12 +1,12 @@
 #include "roster/build_up/target_select.h"
 
 #include "frame/screens/sub_screen.h"
-#include "home/tutorial/tutorial_manager.h"
+#include "frame/tutorial/tutorial_manager.h"
 #include "roster/build_up/select/step_select.h"
-#include "roster/owned.h"
 #include "roster/party/party_manager.h"
-#include "roster/party/party_records.h"
 #include "sound/se.h"
+#include "state/roster/owned.h"
+#include "state/roster/party_records.h"
 
 namespace velden {
 

@@ -4,8 +4,8 @@
 //   targets->Init(rider);
 //   co_await targets.Closed();
 #pragma once
+#include "roster/cards/rider_detail_panel.h"
 #include "roster/party/pickers/tavrin_slots.h"
-#include "ui_parts/party/rider_detail_panel.h"
 
 namespace velden {
 

@@ -5,8 +5,8 @@
 #include "frame/input/long_press.h"
 #include "frame/scenes/scene_opening.h"
 #include "frame/screens/controller.h"
-#include "frame/sprites/buildup_sprite.h"
 #include "frame/sprites/latest_sprite.h"
+#include "roster/build_up/buildup_sprite.h"
 
 namespace velden {
 

@@ -1,7 +1,7 @@
 // Carries a list from the screen that shows it to the character profile, which pages through it.
 #pragma once
 #include "engine/objects/component.h"
-#include "roster/roster.h"
+#include "state/roster/roster.h"
 
 namespace velden {
 

@@ -2,7 +2,7 @@
 
 #include "engine/ui/canvas.h"
 #include "frame/screens/open_list.h"
-#include "home/tutorial/tutorial_manager.h"
+#include "frame/tutorial/tutorial_manager.h"
 #include "sound/se.h"
 
 namespace velden {

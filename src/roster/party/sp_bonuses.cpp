@@ -5,11 +5,11 @@
 #include "battle/skills/accessory_skill.h"
 #include "master/accessories/accessory_passives.h"
 #include "master/riders/rider_trust.h"
-#include "roster/owned.h"
-#include "roster/party/skill_lists.h"
-#include "roster/party/table_lookups.h"
-#include "roster/party/unit_stats.h"
-#include "roster/roster.h"
+#include "state/roster/owned.h"
+#include "state/roster/roster.h"
+#include "state/roster/skill_lists.h"
+#include "state/roster/table_lookups.h"
+#include "state/roster/unit_stats.h"
 
 namespace velden {
 namespace {

@@ -1,6 +1,6 @@
 // What the passive skills of accessories add to SP, whoever wears them.
 #pragma once
-#include "roster/party/skill_lists.h"
+#include "state/roster/skill_lists.h"
 
 namespace velden {
 

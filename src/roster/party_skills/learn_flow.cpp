@@ -1,9 +1,9 @@
 #include "roster/party_skills/learn_flow.h"
 
 #include "api/party/party_skill_request.h"
+#include "frame/menu/global_menu.h"
 #include "frame/screens/spend.h"
 #include "frame/screens/sub_screen.h"
-#include "home/menu/global_menu.h"
 #include "roster/party_skills/learn_modals.h"
 #include "roster/party_skills/learn_show.h"
 #include "sound/se.h"

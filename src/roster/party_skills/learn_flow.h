@@ -3,7 +3,7 @@
 #pragma once
 #include "engine/objects/component.h"
 #include "engine/objects/task.h"
-#include "roster/party/party_skill.h"
+#include "state/roster/party_skill.h"
 
 namespace velden {
 

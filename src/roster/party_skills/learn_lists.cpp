@@ -1,7 +1,7 @@
 #include "roster/party_skills/learn_lists.h"
 
-#include "ui_parts/party/button_actions.h"
-#include "ui_parts/skills/party_skill_card.h"
+#include "roster/cards/button_actions.h"
+#include "roster/skills/party_skill_card.h"
 
 namespace velden {
 

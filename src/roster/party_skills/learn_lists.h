@@ -1,7 +1,7 @@
 // The lists of the screens on which party skills are learned: cards of levels to learn, and panels of learned skills.
 #pragma once
 #include "frame/lists/vertical_view.h"
-#include "roster/party/party_skill.h"
+#include "state/roster/party_skill.h"
 
 namespace velden {
 

@@ -1,8 +1,8 @@
 #include "roster/party_skills/learn_modals.h"
 
 #include "master/enums/items.h"
-#include "roster/party/party_skill.h"
 #include "sound/se.h"
+#include "state/roster/party_skill.h"
 
 namespace velden {
 

@@ -1,8 +1,8 @@
 // The three windows on the way of learning a party skill's level.
 #pragma once
 #include "frame/screens/modal.h"
-#include "ui_parts/build_up/cost_rows.h"
-#include "ui_parts/skills/party_skill_card.h"
+#include "roster/build_up/parts/cost_rows.h"
+#include "roster/skills/party_skill_card.h"
 
 namespace velden {
 

@@ -1,16 +1,16 @@
 #include "roster/party_skills/learn_screen.h"
 
 #include "frame/helpers/utility.h"
+#include "frame/menu/global_menu.h"
 #include "frame/resources/resource_loading.h"
-#include "home/menu/global_menu.h"
-#include "home/tutorial/first_view.h"
-#include "home/tutorial/tutorial_manager.h"
+#include "frame/tutorial/first_view.h"
+#include "frame/tutorial/tutorial_manager.h"
 #include "master/enums/items.h"
 #include "roster/party/party_shortcut.h"
-#include "roster/party/party_skill_new_state_manager.h"
 #include "roster/party_skills/level_list_modal.h"
 #include "roster/party_skills/new_list_modal.h"
 #include "sound/se.h"
+#include "state/roster/party_skill_new_state_manager.h"
 
 namespace velden {
 

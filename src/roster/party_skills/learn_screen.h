@@ -4,11 +4,11 @@
 #include "engine/ui/text_element.h"
 #include "frame/kit/tab_bar.h"
 #include "roster/party/party_screen.h"
-#include "roster/party/party_skill.h"
 #include "roster/party_skills/learn_flow.h"
 #include "roster/party_skills/learn_lists.h"
 #include "roster/party_skills/pager.h"
 #include "roster/views/parts/amounts.h"
+#include "state/roster/party_skill.h"
 
 namespace velden {
 

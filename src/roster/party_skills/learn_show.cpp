@@ -1,7 +1,7 @@
 #include "roster/party_skills/learn_show.h"
 
-#include "roster/party/party_skill.h"
 #include "sound/se.h"
+#include "state/roster/party_skill.h"
 
 namespace velden {
 

@@ -2,7 +2,7 @@
 // were paid for in blue. A tap skips it.
 #pragma once
 #include "frame/screens/staging.h"
-#include "ui_parts/skills/party_skill_card.h"
+#include "roster/skills/party_skill_card.h"
 
 namespace velden {
 

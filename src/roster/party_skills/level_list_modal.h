@@ -1,7 +1,7 @@
 // The modal that lists all levels of one party skill. The next one can be learned in it.
 #pragma once
 #include "engine/objects/task.h"
-#include "roster/party/party_skill.h"
+#include "state/roster/party_skill.h"
 
 namespace velden {
 

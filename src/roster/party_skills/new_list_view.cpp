@@ -1,6 +1,6 @@
 #include "roster/party_skills/new_list_view.h"
 
-#include "ui_parts/skills/party_skill_card.h"
+#include "roster/skills/party_skill_card.h"
 
 namespace velden {
 

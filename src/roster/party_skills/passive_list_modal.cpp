@@ -1,10 +1,10 @@
 #include "roster/party_skills/passive_list_modal.h"
 
-#include "quest/limited_time_passive_skill.h"
-#include "roster/party/party_common.h"
-#include "roster/party/party_skill.h"
+#include "roster/skills/party_skill_card.h"
 #include "sound/se.h"
-#include "ui_parts/skills/party_skill_card.h"
+#include "state/quest/limited_time_passive_skill.h"
+#include "state/roster/party_common.h"
+#include "state/roster/party_skill.h"
 
 namespace velden {
 

@@ -1,7 +1,7 @@
 #include "roster/party_skills/set_list.h"
 
-#include "ui_parts/party/button_actions.h"
-#include "ui_parts/skills/passive_skill_panel.h"
+#include "roster/cards/button_actions.h"
+#include "roster/skills/passive_skill_panel.h"
 
 namespace velden {
 

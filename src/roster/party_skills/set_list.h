@@ -1,7 +1,7 @@
 // The list from which a party's skill is chosen.
 #pragma once
 #include "frame/lists/vertical_view.h"
-#include "roster/party/party_skill.h"
+#include "state/roster/party_skill.h"
 
 namespace velden {
 

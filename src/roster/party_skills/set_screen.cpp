@@ -1,15 +1,15 @@
 #include "roster/party_skills/set_screen.h"
 
 #include "api/party/party_request.h"
+#include "frame/menu/global_menu.h"
 #include "frame/scenes/scene_opening.h"
-#include "frame/state/velden_manager.h"
-#include "home/menu/global_menu.h"
-#include "home/tutorial/first_view.h"
-#include "roster/party/party_common.h"
+#include "frame/tutorial/first_view.h"
 #include "roster/party/party_shortcut.h"
-#include "roster/party/party_skill_new_state_manager.h"
 #include "roster/party_skills/level_list_modal.h"
 #include "sound/se.h"
+#include "state/roster/party_common.h"
+#include "state/roster/party_skill_new_state_manager.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 

@@ -4,10 +4,10 @@
 #include "engine/ui/input/button.h"
 #include "engine/ui/text_element.h"
 #include "roster/party/party_screen.h"
-#include "roster/party/party_skill.h"
 #include "roster/party_skills/pager.h"
 #include "roster/party_skills/set_list.h"
-#include "ui_parts/skills/passive_skill_panel.h"
+#include "roster/skills/passive_skill_panel.h"
+#include "state/roster/party_skill.h"
 
 namespace velden {
 

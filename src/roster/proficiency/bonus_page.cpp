@@ -8,12 +8,12 @@
 #include "roster/build_up/result/performance.h"
 #include "roster/build_up/result/tavrin_cries.h"
 #include "roster/build_up/select/confirm_modals.h"
-#include "roster/owned.h"
-#include "roster/party/party_common.h"
 #include "roster/proficiency/sharing_modal.h"
-#include "roster/roster.h"
 #include "sound/players/audio_request.h"
 #include "sound/se.h"
+#include "state/roster/owned.h"
+#include "state/roster/party_common.h"
+#include "state/roster/roster.h"
 
 namespace velden {
 

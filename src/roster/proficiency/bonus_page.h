@@ -5,11 +5,11 @@
 #include "engine/ui/text_element.h"
 #include "frame/kit/tab_bar.h"
 #include "roster/build_up/ladder/ladder.h"
+#include "roster/build_up/parts/proficiency_panels.h"
 #include "roster/build_up/select/material_slot.h"
 #include "roster/build_up/select/step_table.h"
 #include "roster/party/party_screen.h"
 #include "roster/proficiency/bonus_table.h"
-#include "ui_parts/build_up/proficiency_panels.h"
 
 namespace velden {
 

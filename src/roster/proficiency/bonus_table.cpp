@@ -1,6 +1,6 @@
 #include "roster/proficiency/bonus_table.h"
 
-#include "ui_parts/build_up/proficiency_panels.h"
+#include "roster/build_up/parts/proficiency_panels.h"
 
 namespace velden {
 

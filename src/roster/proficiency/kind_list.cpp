@@ -1,14 +1,14 @@
 #include "roster/proficiency/kind_list.h"
 
 #include "frame/screens/sub_screen.h"
-#include "frame/state/velden_manager.h"
-#include "home/tutorial/first_view.h"
+#include "frame/tutorial/first_view.h"
 #include "master/tavrins/tavrins.h"
-#include "roster/party/party_common.h"
 #include "roster/proficiency/bonus_page.h"
 #include "roster/proficiency/level_bonuses.h"
 #include "roster/views/sorting/roster_keys.h"
 #include "sound/se.h"
+#include "state/roster/party_common.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 

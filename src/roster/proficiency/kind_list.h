@@ -1,10 +1,10 @@
 // The screen of proficiency: every kind of tavrin with its level, and the cap that holds for all of them.
 #pragma once
+#include "roster/build_up/parts/proficiency_panels.h"
 #include "roster/party/party_screen.h"
-#include "roster/roster.h"
 #include "roster/thumbnails/tavrin_thumbnail_list.h"
 #include "roster/views/sorting/sorted_list.h"
-#include "ui_parts/build_up/proficiency_panels.h"
+#include "state/roster/roster.h"
 
 namespace velden {
 

@@ -3,12 +3,12 @@
 #include <algorithm>
 
 #include "frame/helpers/utility.h"
-#include "frame/state/velden_manager.h"
 #include "master/tavrins/tavrin_proficiency.h"
 #include "master/tavrins/tavrins.h"
-#include "roster/party/party_common.h"
-#include "roster/party/table_lookups.h"
-#include "roster/roster.h"
+#include "state/roster/party_common.h"
+#include "state/roster/roster.h"
+#include "state/roster/table_lookups.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 namespace {

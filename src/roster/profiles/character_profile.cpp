@@ -4,13 +4,13 @@
 #include "frame/helpers/utility.h"
 #include "frame/input/input_locks.h"
 #include "frame/screens/ui_utility.h"
-#include "frame/state/velden_manager.h"
 #include "master/riders/riders.h"
 #include "master/tavrins/tavrins.h"
 #include "roster/party/party_manager.h"
 #include "roster/profiles/profile_parts.h"
 #include "roster/views/sorting/tavrin_sorts.h"
 #include "sound/se.h"
+#include "state/velden_manager.h"
 #include "storage/assets/resource_common.h"
 
 namespace velden {

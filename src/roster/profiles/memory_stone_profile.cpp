@@ -1,12 +1,12 @@
 #include "roster/profiles/memory_stone_profile.h"
 
-#include "economy/item_info.h"
 #include "engine/objects/templates.h"
 #include "frame/helpers/utility.h"
 #include "frame/screens/open_list.h"
-#include "frame/state/velden_manager.h"
 #include "master/items/memory_stones.h"
 #include "sound/se.h"
+#include "state/economy/item_info.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 

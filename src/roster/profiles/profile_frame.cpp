@@ -1,7 +1,7 @@
 #include "roster/profiles/profile_frame.h"
 
+#include "frame/menu/way_out.h"
 #include "frame/screens/open_list.h"
-#include "home/menu/way_out.h"
 #include "sound/se.h"
 
 namespace velden {

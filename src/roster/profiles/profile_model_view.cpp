@@ -1,8 +1,8 @@
 #include "roster/profiles/profile_model_view.h"
 
-#include "boot/eco_performance_manager.h"
 #include "engine/draw/texture.h"
 #include "frame/helpers/define.h"
+#include "frame/platform/eco_performance_manager.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/resources/render_textures.h"
 #include "master/riders/riders.h"

@@ -1,12 +1,12 @@
 // The elements of a character's profile, kept out of the header that every thumbnail includes.
 #pragma once
+#include "roster/cards/rider_detail_panel.h"
+#include "roster/cards/tag_card.h"
 #include "roster/profiles/character_profile.h"
 #include "roster/profiles/profile_illustration.h"
 #include "roster/profiles/profile_model_view.h"
 #include "roster/profiles/profile_skills.h"
 #include "roster/profiles/profile_talk.h"
-#include "ui_parts/party/rider_detail_panel.h"
-#include "ui_parts/party/tag_card.h"
 
 namespace velden {
 

@@ -7,9 +7,9 @@
 #include "master/riders/riders.h"
 #include "master/tavrins/tavrin_skill_trees.h"
 #include "master/tavrins/tavrins.h"
-#include "quest/limited_time_passive_skill.h"
-#include "roster/party/party_common.h"
-#include "roster/roster.h"
+#include "state/quest/limited_time_passive_skill.h"
+#include "state/roster/party_common.h"
+#include "state/roster/roster.h"
 
 namespace velden {
 

@@ -1,8 +1,8 @@
 // The lists of skills in a character's profile: all that it can ever learn, locked above its present level.
 #pragma once
 #include "engine/objects/templates.h"
-#include "ui_parts/skills/active_skill_panel.h"
-#include "ui_parts/skills/passive_skill_panel.h"
+#include "roster/skills/active_skill_panel.h"
+#include "roster/skills/passive_skill_panel.h"
 
 namespace velden {
 

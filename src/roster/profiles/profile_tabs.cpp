@@ -2,12 +2,12 @@
 #include "api/party/party.h"
 #include "master/riders/riders.h"
 #include "master/tavrins/tavrins.h"
-#include "roster/owned.h"
-#include "roster/party/party_common.h"
+#include "roster/cards/attribute_icon.h"
 #include "roster/party/party_manager.h"
 #include "roster/profiles/profile_parts.h"
 #include "sound/se.h"
-#include "ui_parts/party/attribute_icon.h"
+#include "state/roster/owned.h"
+#include "state/roster/party_common.h"
 
 namespace velden {
 

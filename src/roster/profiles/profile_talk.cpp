@@ -9,10 +9,10 @@
 #include "master/riders/riders.h"
 #include "models/assembly/model_define.h"
 #include "models/character/motion_managers.h"
-#include "roster/roster.h"
 #include "sound/players/audio_stream_request.h"
 #include "sound/rider_voices.h"
 #include "sound/se.h"
+#include "state/roster/roster.h"
 
 namespace velden {
 

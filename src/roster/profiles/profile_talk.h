@@ -4,7 +4,7 @@
 #include "engine/objects/templates.h"
 #include "engine/ui/input/scroll_rect.h"
 #include "models/character/talk_face.h"
-#include "ui_parts/party/voice_button.h"
+#include "roster/cards/voice_button.h"
 
 namespace velden {
 

@@ -2,8 +2,8 @@
 
 #include "engine/objects/templates.h"
 #include "master/riders/riders.h"
-#include "roster/party/roster_texts.h"
 #include "sound/se.h"
+#include "state/roster/roster_texts.h"
 
 namespace velden {
 

@@ -5,8 +5,8 @@
 #include "engine/ui/text_element.h"
 #include "frame/input/input_locks.h"
 #include "frame/screens/modal.h"
-#include "roster/roster.h"
 #include "roster/thumbnails/egg_thumbnail.h"
+#include "state/roster/roster.h"
 
 namespace velden {
 

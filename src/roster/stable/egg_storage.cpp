@@ -7,11 +7,11 @@
 #include "frame/screens/sub_screen.h"
 #include "master/enums/skills.h"
 #include "net/web_request_manager.h"
-#include "roster/party/party_common.h"
 #include "roster/stable/egg_birth_modal.h"
 #include "roster/stable/hatching.h"
 #include "roster/views/sorting/tavrin_sorts.h"
 #include "sound/se.h"
+#include "state/roster/party_common.h"
 
 namespace velden {
 

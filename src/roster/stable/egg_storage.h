@@ -4,11 +4,11 @@
 #include <optional>
 
 #include "frame/kit/tab_bar.h"
+#include "roster/cards/tag_card.h"
 #include "roster/party/party_screen.h"
 #include "roster/thumbnails/egg_thumbnail_list.h"
 #include "roster/thumbnails/tavrin_thumbnail_list.h"
 #include "roster/views/sorting/sorted_list.h"
-#include "ui_parts/party/tag_card.h"
 
 namespace velden {
 

@@ -1,14 +1,14 @@
 #include "roster/stable/hatching.h"
 
 #include "engine/objects/templates.h"
+#include "frame/menu/global_menu.h"
 #include "frame/screens/sub_screen.h"
-#include "home/menu/global_menu.h"
 #include "master/tavrins/tavrins.h"
 #include "roster/build_up/result/tavrin_cries.h"
-#include "roster/party/roster_texts.h"
-#include "roster/party/table_lookups.h"
 #include "roster/portraits.h"
 #include "sound/audio.h"
+#include "state/roster/roster_texts.h"
+#include "state/roster/table_lookups.h"
 #include "storage/assets/resource_common.h"
 
 namespace velden {

@@ -6,7 +6,7 @@
 #include "engine/ui/canvas.h"
 #include "engine/ui/text_element.h"
 #include "frame/screens/staging.h"
-#include "home/menu/render_atlas.h"
+#include "frame/sprites/render_atlas.h"
 
 namespace velden {
 

@@ -1,7 +1,6 @@
 #include "roster/testing/crowd.h"
 
 #include "api/box/box_cache.h"
-#include "frame/state/velden_manager.h"
 #include "master/accessories/accessories.h"
 #include "master/riders/rider_growth.h"
 #include "master/riders/riders.h"
@@ -9,10 +8,11 @@
 #include "master/tavrins/tavrins.h"
 #include "master/testing/fill_table.h"
 #include "roster/accessories/accessory_common.h"
-#include "roster/roster.h"
 #include "sandbox/player/roster.h"
 #include "sandbox/rule.h"
 #include "sandbox/server_side.h"
+#include "state/roster/roster.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 namespace {

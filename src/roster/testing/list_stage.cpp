@@ -1,10 +1,10 @@
 #include "roster/testing/list_stage.h"
 
 #include "frame/resources/message.h"
-#include "frame/state/velden_manager.h"
 #include "master/tavrins/tavrins.h"
 #include "master/testing/links.h"
 #include "sandbox/players.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 

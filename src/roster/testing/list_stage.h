@@ -1,8 +1,8 @@
 // For tests and benchmarks: an empty screen, with the content's tables and the seasoned player's roster.
 #pragma once
 #include "frame/testing/game_stage.h"
-#include "roster/roster.h"
 #include "roster/testing/crowd.h"
+#include "state/roster/roster.h"
 
 namespace velden {
 

@@ -4,7 +4,7 @@
 #include "engine/motion/animator.h"
 #include "engine/objects/templates.h"
 #include "master/accessories/accessory_passives.h"
-#include "roster/party/table_lookups.h"
+#include "state/roster/table_lookups.h"
 
 namespace velden {
 

@@ -5,9 +5,9 @@
 #include "master/accessories/accessories.h"
 #include "roster/accessories/accessory_common.h"
 #include "roster/accessories/accessory_detail_modal.h"
-#include "roster/owned.h"
-#include "roster/party/table_lookups.h"
 #include "sound/se.h"
+#include "state/roster/owned.h"
+#include "state/roster/table_lookups.h"
 
 namespace velden {
 

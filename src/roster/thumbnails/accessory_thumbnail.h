@@ -2,8 +2,8 @@
 // Its template is UI/Thumbnail/Prefab/AccessoryThumbnail.
 #pragma once
 #include "frame/thumbnails/icon_thumbnail.h"
-#include "roster/accessories/accessory_data.h"
 #include "roster/thumbnails/accessory_skill_names.h"
+#include "state/roster/accessory_data.h"
 
 namespace velden {
 

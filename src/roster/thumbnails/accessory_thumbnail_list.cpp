@@ -5,10 +5,10 @@
 #include "master/accessories/accessories.h"
 #include "master/accessories/accessory_growth.h"
 #include "roster/accessories/accessory_common.h"
-#include "roster/party/table_lookups.h"
 #include "roster/thumbnails/accessory_thumbnail.h"
 #include "roster/thumbnails/sort_texts.h"
 #include "sound/se.h"
+#include "state/roster/table_lookups.h"
 
 namespace velden {
 

@@ -8,9 +8,9 @@
 //   _list->OnChangeSelectList = Guard(this, [this](const auto& chosen) { ShowPrice(chosen); });
 //   _list->Init(AccessoryCommon::CreateAccessoryDataList());
 #pragma once
-#include "roster/accessories/accessory_data.h"
 #include "roster/thumbnails/thumbnail_grid.h"
 #include "roster/views/sorting/sorted_list.h"
+#include "state/roster/accessory_data.h"
 
 namespace velden {
 

@@ -3,12 +3,12 @@
 #include "api/box/accessories.h"
 #include "api/party/party.h"
 #include "battle/skills/accessory_skill.h"
-#include "frame/state/velden_manager.h"
 #include "master/accessories/accessory_passives.h"
 #include "roster/accessories/accessory_common.h"
 #include "roster/testing/list_stage.h"
 #include "roster/thumbnails/accessory_thumbnail.h"
 #include "roster/thumbnails/accessory_thumbnail_list.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 namespace {

@@ -2,9 +2,9 @@
 
 #include "frame/helpers/define.h"
 #include "net/web_request_manager.h"
+#include "roster/cards/attribute_icon.h"
 #include "roster/profiles/character_profile.h"
 #include "sound/se.h"
-#include "ui_parts/party/attribute_icon.h"
 
 namespace velden {
 

@@ -2,7 +2,7 @@
 // profile.
 #pragma once
 #include "frame/thumbnails/icon_thumbnail.h"
-#include "ui_parts/party/exclusive_mark.h"
+#include "roster/cards/exclusive_mark.h"
 
 namespace velden {
 

@@ -3,8 +3,8 @@
 #include "engine/objects/templates.h"
 #include "master/enums/characters.h"
 #include "master/tavrins/tavrins.h"
-#include "quest/limited_time_passive_skill.h"
 #include "roster/profiles/character_profile.h"
+#include "state/quest/limited_time_passive_skill.h"
 #include "storage/assets/resource_common.h"
 
 namespace velden {

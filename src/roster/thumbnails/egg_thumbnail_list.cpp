@@ -1,11 +1,11 @@
 #include "roster/thumbnails/egg_thumbnail_list.h"
 
 #include "master/enums/skills.h"
-#include "roster/party/party_common.h"
 #include "roster/party/party_manager.h"
 #include "roster/thumbnails/egg_thumbnail.h"
 #include "roster/thumbnails/id_lists.h"
 #include "roster/views/sorting/tavrin_sorts.h"
+#include "state/roster/party_common.h"
 
 namespace velden {
 

@@ -2,10 +2,10 @@
 //
 //   "_eggList": {"template": "UI/Thumbnail/Prefab/EggThumbnailList", "with": {"empty": "タマゴがありません"}}
 #pragma once
-#include "roster/roster.h"
 #include "roster/thumbnails/sort_texts.h"
 #include "roster/thumbnails/thumbnail_grid.h"
 #include "roster/thumbnails/thumbnail_presses.h"
+#include "state/roster/roster.h"
 
 namespace velden {
 

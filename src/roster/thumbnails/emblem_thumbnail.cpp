@@ -1,10 +1,10 @@
 #include "roster/thumbnails/emblem_thumbnail.h"
 
 #include "engine/objects/templates.h"
-#include "home/emblems/emblem_modals.h"
 #include "master/items/emblems.h"
+#include "roster/emblem_modals.h"
+#include "roster/views/parts/emblem_plate.h"
 #include "sound/se.h"
-#include "ui_parts/social/emblem_plate.h"
 
 namespace velden {
 

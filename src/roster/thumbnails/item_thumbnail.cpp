@@ -1,12 +1,12 @@
 #include "roster/thumbnails/item_thumbnail.h"
 
-#include "economy/item_info.h"
-#include "economy/item_rarity.h"
+#include "economy/items/item_detail_modal.h"
 #include "engine/objects/templates.h"
-#include "home/items/item_detail_modal.h"
-#include "home/tutorial/tutorial_manager.h"
+#include "frame/tutorial/tutorial_manager.h"
 #include "roster/profiles/memory_stone_profile.h"
 #include "sound/se.h"
+#include "state/economy/item_info.h"
+#include "state/economy/item_rarity.h"
 #include "storage/assets/resource_common.h"
 
 namespace velden {

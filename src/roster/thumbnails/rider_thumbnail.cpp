@@ -1,11 +1,11 @@
 #include "roster/thumbnails/rider_thumbnail.h"
 
 #include "engine/objects/templates.h"
-#include "frame/state/velden_manager.h"
 #include "master/riders/riders.h"
-#include "quest/limited_time_passive_skill.h"
 #include "roster/profiles/character_profile.h"
-#include "roster/roster.h"
+#include "state/quest/limited_time_passive_skill.h"
+#include "state/roster/roster.h"
+#include "state/velden_manager.h"
 #include "storage/assets/resource_common.h"
 
 namespace velden {

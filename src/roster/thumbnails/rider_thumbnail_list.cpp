@@ -4,12 +4,12 @@
 #include "engine/ui/canvas.h"
 #include "master/riders/riders.h"
 #include "master/system/tutorial.h"
-#include "roster/party/party_common.h"
 #include "roster/party/party_manager.h"
-#include "roster/party/table_lookups.h"
 #include "roster/thumbnails/id_lists.h"
 #include "roster/thumbnails/rider_thumbnail.h"
 #include "roster/thumbnails/sort_texts.h"
+#include "state/roster/party_common.h"
+#include "state/roster/table_lookups.h"
 
 namespace velden {
 

@@ -9,11 +9,11 @@
 #pragma once
 #include <optional>
 
+#include "frame/lists/sort_types.h"
 #include "frame/popups/loading_disp.h"
-#include "roster/roster.h"
 #include "roster/thumbnails/thumbnail_grid.h"
 #include "roster/thumbnails/thumbnail_presses.h"
-#include "roster/views/sorting/sort_types.h"
+#include "state/roster/roster.h"
 
 namespace velden {
 

@@ -10,11 +10,11 @@
 #include "master/battle/resistances.h"
 #include "master/riders/riders.h"
 #include "master/tavrins/tavrins.h"
-#include "modes/tower/tower_common.h"
 #include "roster/accessories/accessory_common.h"
-#include "roster/party/party_common.h"
-#include "roster/party/table_lookups.h"
-#include "roster/roster.h"
+#include "state/modes/tower_common.h"
+#include "state/roster/party_common.h"
+#include "state/roster/roster.h"
+#include "state/roster/table_lookups.h"
 
 namespace velden {
 namespace {

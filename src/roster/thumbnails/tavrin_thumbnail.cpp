@@ -2,11 +2,11 @@
 
 #include "engine/objects/templates.h"
 #include "frame/helpers/utility.h"
-#include "frame/state/velden_manager.h"
 #include "master/tavrins/tavrins.h"
-#include "quest/limited_time_passive_skill.h"
 #include "roster/profiles/character_profile.h"
-#include "roster/roster.h"
+#include "state/quest/limited_time_passive_skill.h"
+#include "state/roster/roster.h"
+#include "state/velden_manager.h"
 #include "storage/assets/resource_common.h"
 
 namespace velden {

@@ -1,8 +1,8 @@
 // The thumbnail of a tavrin, with its marks. A long press opens the tavrin's profile.
 // Its template is UI/Thumbnail/Prefab/TavrinThumbnail.
 #pragma once
+#include "roster/cards/proficiency_level.h"
 #include "roster/thumbnails/character_thumbnail.h"
-#include "ui_parts/party/proficiency_level.h"
 
 namespace velden {
 

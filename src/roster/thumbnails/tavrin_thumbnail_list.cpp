@@ -1,9 +1,9 @@
 #include "roster/thumbnails/tavrin_thumbnail_list.h"
 
 #include "master/tavrins/tavrins.h"
-#include "roster/party/party_common.h"
-#include "roster/party/table_lookups.h"
 #include "roster/thumbnails/id_lists.h"
+#include "state/roster/party_common.h"
+#include "state/roster/table_lookups.h"
 
 namespace velden {
 

@@ -2,10 +2,10 @@
 
 #include "frame/helpers/utility.h"
 #include "master/enums/skills.h"
-#include "roster/owned.h"
-#include "roster/party/party_common.h"
 #include "roster/party/party_manager.h"
 #include "roster/thumbnails/id_lists.h"
+#include "state/roster/owned.h"
+#include "state/roster/party_common.h"
 
 namespace velden {
 

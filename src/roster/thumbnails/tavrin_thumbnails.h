@@ -1,8 +1,8 @@
 // What the scrolling list of tavrins and the grid of a rider's slots share: their marks and their presses.
 #pragma once
-#include "roster/roster.h"
 #include "roster/thumbnails/tavrin_thumbnail.h"
 #include "roster/thumbnails/thumbnail_presses.h"
+#include "state/roster/roster.h"
 
 namespace velden {
 

@@ -1,20 +1,20 @@
 #include <gmock/gmock.h>
 
-#include "economy/item_info.h"
 #include "engine/ui/canvas.h"
 #include "frame/helpers/date_time.h"
 #include "frame/screens/open_list.h"
-#include "frame/state/velden_manager.h"
 #include "frame/testing/game_stage.h"
 #include "master/enums/items.h"
 #include "master/items/tickets.h"
 #include "master/riders/riders.h"
 #include "master/tavrins/tavrins.h"
 #include "master/testing/links.h"
-#include "roster/roster.h"
 #include "roster/thumbnails/item_thumbnail.h"
 #include "roster/thumbnails/rider_thumbnail.h"
 #include "roster/thumbnails/tag_thumbnail.h"
+#include "state/economy/item_info.h"
+#include "state/roster/roster.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 namespace {

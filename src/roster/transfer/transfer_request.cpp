@@ -8,16 +8,16 @@
 #include "frame/popups/loading_disp.h"
 #include "frame/popups/questions.h"
 #include "frame/screens/spend.h"
-#include "frame/state/velden_manager.h"
 #include "master/enums/items.h"
 #include "master/riders/riders.h"
 #include "net/web_request_manager.h"
-#include "roster/owned.h"
-#include "roster/party/party_records.h"
-#include "roster/roster.h"
 #include "roster/transfer/transfer_rider_list.h"
 #include "roster/transfer/transfer_rules.h"
 #include "sound/se.h"
+#include "state/roster/owned.h"
+#include "state/roster/party_records.h"
+#include "state/roster/roster.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 namespace {

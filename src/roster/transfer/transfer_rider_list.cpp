@@ -1,12 +1,12 @@
 #include "roster/transfer/transfer_rider_list.h"
 
 #include "frame/screens/sub_screen.h"
-#include "frame/state/velden_manager.h"
-#include "home/tutorial/content_release_popups.h"
+#include "frame/tutorial/content_release_popups.h"
 #include "master/enums/items.h"
 #include "roster/transfer/transfer_rules.h"
 #include "roster/transfer/transfer_tavrin_list.h"
 #include "sound/se.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 

@@ -2,11 +2,11 @@
 #pragma once
 #include <optional>
 
+#include "roster/cards/rider_detail_panel.h"
 #include "roster/thumbnails/rider_thumbnail_list.h"
 #include "roster/transfer/transfer_screen.h"
 #include "roster/views/sorting/rider_sorts.h"
 #include "roster/views/sorting/tavrin_filter_bar.h"
-#include "ui_parts/party/rider_detail_panel.h"
 
 namespace velden {
 

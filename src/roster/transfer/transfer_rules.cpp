@@ -1,11 +1,11 @@
 #include "roster/transfer/transfer_rules.h"
 
-#include "frame/state/velden_manager.h"
 #include "master/system/constants.h"
-#include "modes/observation/observation_manager.h"
-#include "roster/owned.h"
-#include "roster/party/unit_stats.h"
-#include "roster/roster.h"
+#include "state/modes/observation_manager.h"
+#include "state/roster/owned.h"
+#include "state/roster/roster.h"
+#include "state/roster/unit_stats.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 namespace {

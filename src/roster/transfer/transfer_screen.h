@@ -2,9 +2,9 @@
 // tavrins, the riders who could receive. Their templates begin as UI/Buildup/Prefab/TavrinTransferScreen.
 #pragma once
 #include "roster/party/party_screen.h"
-#include "roster/roster.h"
 #include "roster/views/parts/amounts.h"
 #include "roster/views/sorting/sorted_list.h"
+#include "state/roster/roster.h"
 
 namespace velden {
 

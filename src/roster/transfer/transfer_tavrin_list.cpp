@@ -6,13 +6,13 @@
 #include "frame/popups/loading_disp.h"
 #include "frame/popups/questions.h"
 #include "frame/screens/sub_screen.h"
-#include "frame/state/velden_manager.h"
 #include "master/tavrins/tavrins.h"
-#include "roster/party/party_records.h"
 #include "roster/transfer/transfer_rider_list.h"
 #include "roster/transfer/transfer_rules.h"
 #include "roster/views/sorting/tavrin_sorts.h"
 #include "sound/se.h"
+#include "state/roster/party_records.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 

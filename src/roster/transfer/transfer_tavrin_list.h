@@ -2,9 +2,9 @@
 #pragma once
 #include <optional>
 
+#include "roster/cards/tag_card.h"
 #include "roster/thumbnails/tavrin_thumbnail_list.h"
 #include "roster/transfer/transfer_screen.h"
-#include "ui_parts/party/tag_card.h"
 
 namespace velden {
 

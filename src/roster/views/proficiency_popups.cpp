@@ -6,8 +6,8 @@
 #include "master/tavrins/tavrin_proficiency.h"
 #include "master/tavrins/tavrins.h"
 #include "net/web_request_manager.h"
-#include "roster/party/party_common.h"
 #include "sound/se.h"
+#include "state/roster/party_common.h"
 
 namespace velden {
 namespace {

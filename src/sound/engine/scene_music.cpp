@@ -1,9 +1,9 @@
 // The music and the mix of each scene, and the menu music of each season.
 #include "frame/helpers/bgm_fades.h"
 #include "frame/helpers/utility.h"
-#include "frame/state/velden_manager.h"
 #include "sound/audio.h"
 #include "sound/engine/audio_scene_bgm_manager.h"
+#include "state/velden_manager.h"
 #include "storage/assets/res_life_span_setting.h"
 
 namespace velden {

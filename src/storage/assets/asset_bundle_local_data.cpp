@@ -1,8 +1,8 @@
 #include "storage/assets/asset_bundle_local_data.h"
 
 #include "engine/platform/platform.h"
-#include "frame/state/velden_manager.h"
 #include "net/codec/codec.h"
+#include "state/velden_manager.h"
 #include "storage/local_save_manager.h"
 
 namespace velden {

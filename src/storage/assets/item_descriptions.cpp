@@ -1,6 +1,5 @@
 // The icon, name and description of any item: most have them in their own table, those of a character's items are made
 // from the character's.
-#include "economy/zuve/zuve_points.h"
 #include "engine/objects/log.h"
 #include "frame/helpers/define.h"
 #include "frame/helpers/utility.h"
@@ -20,6 +19,7 @@
 #include "master/riders/riders.h"
 #include "master/tavrins/tavrin_true_limit_break.h"
 #include "master/tavrins/tavrins.h"
+#include "state/economy/zuve_points.h"
 #include "storage/assets/resource_common.h"
 
 namespace velden {

@@ -8,8 +8,8 @@
 #include "engine/platform/worker.h"
 #include "engine/testing/stage.h"
 #include "engine/testing/temporary_home.h"
-#include "frame/state/velden_manager.h"
 #include "sound/audio.h"
+#include "state/velden_manager.h"
 #include "storage/download/master_data_local_data.h"
 #include "storage/testing/published_set.h"
 

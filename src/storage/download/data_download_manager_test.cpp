@@ -8,7 +8,7 @@
 #include "engine/platform/worker.h"
 #include "engine/testing/stage.h"
 #include "engine/testing/temporary_home.h"
-#include "frame/state/velden_manager.h"
+#include "state/velden_manager.h"
 #include "storage/local_save_manager.h"
 #include "storage/testing/published_set.h"
 

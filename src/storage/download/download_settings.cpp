@@ -1,7 +1,7 @@
 #include "storage/download/download_settings.h"
 
 #include "engine/platform/platform.h"
-#include "frame/state/velden_manager.h"
+#include "state/velden_manager.h"
 #include "storage/assets/asset_bundle_local_data.h"
 #include "storage/download/download_error.h"
 #include "storage/download/master_data_local_data.h"

@@ -1,7 +1,7 @@
 #include "storage/movie/movie_download_controller.h"
 
-#include "boot/eco_performance_manager.h"
 #include "engine/platform/platform.h"
+#include "frame/platform/eco_performance_manager.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/popups/popup.h"
 #include "frame/scenes/scene_opening.h"

@@ -5,7 +5,7 @@
 #include "api/shared/shared.h"
 #include "frame/lists/sort_filter_manager.h"
 #include "net/codec/resolver.h"
-#include "quest/laps/tally.h"
+#include "state/quest/tally.h"
 #include "storage/assets/asset_bundle_local_data.h"
 #include "storage/local_records.h"
 #include "storage/records/battle_interruption.h"

@@ -3,8 +3,8 @@
 
 #include "engine/audio/audio_source.h"
 #include "frame/popups/questions.h"
-#include "quest/quest_manager.h"
 #include "sound/players/audio_stream_request.h"
+#include "state/quest/quest_manager.h"
 #include "storage/assets/asset_bundle_manager.h"
 #include "talk/testing/talk_stage.h"
 

@@ -1,9 +1,9 @@
 // What the reader steers a talk with: auto mode, the skip and the backlog.
-#include "boot/eco_performance_manager.h"
+#include "frame/platform/eco_performance_manager.h"
 #include "frame/popups/popup.h"
-#include "quest/quest_manager.h"
 #include "sound/audio_common_system.h"
 #include "sound/engine/audio_manager.h"
+#include "state/quest/quest_manager.h"
 #include "talk/text/flow_tags.h"
 
 namespace velden {

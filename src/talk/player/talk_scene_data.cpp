@@ -1,6 +1,6 @@
 #include "talk/player/talk_scene_data.h"
 
-#include "frame/state/velden_manager.h"
+#include "state/velden_manager.h"
 #include "talk/player/talk_script_variables.h"
 
 namespace velden {

@@ -3,7 +3,6 @@
 #include <set>
 
 #include "frame/helpers/utility.h"
-#include "frame/state/velden_manager.h"
 #include "master/riders/riders.h"
 #include "master/system/resource_images.h"
 #include "master/tavrins/tavrins.h"
@@ -12,6 +11,7 @@
 #include "sound/audio_common_system.h"
 #include "sound/players/audio_request.h"
 #include "sound/players/audio_stream_request.h"
+#include "state/velden_manager.h"
 #include "talk/effects/effect_loader.h"
 #include "talk/player/talk_scene_data.h"
 #include "talk/player/talk_script_manager.h"

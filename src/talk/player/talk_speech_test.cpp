@@ -3,7 +3,6 @@
 
 #include "engine/assets/content.h"
 #include "engine/assets/shipped.h"
-#include "frame/state/velden_manager.h"
 #include "master/riders/riders.h"
 #include "master/testing/fill_table.h"
 #include "models/character/facial_manager.h"
@@ -11,6 +10,7 @@
 #include "sound/data/audio_tables.h"
 #include "sound/engine/audio_manager.h"
 #include "sound/engine/audio_mixer_manager.h"
+#include "state/velden_manager.h"
 #include "talk/player/talk_scene_data.h"
 #include "talk/script/script_reader.h"
 #include "talk/testing/talk_stage.h"

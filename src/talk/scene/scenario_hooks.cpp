@@ -8,12 +8,12 @@
 #include "api/tutorial/tutorial_steps.h"
 #include "api/user/reward_parts.h"
 #include "frame/popups/loading_disp.h"
-#include "home/tutorial/tutorial_manager.h"
+#include "frame/tutorial/tutorial_manager.h"
 #include "master/enums/quests.h"
 #include "net/log_records.h"
 #include "net/log_request.h"
 #include "net/web_request_manager.h"
-#include "quest/quest_manager.h"
+#include "state/quest/quest_manager.h"
 #include "talk/scene/scenario_quest_scene.h"
 
 namespace velden {

@@ -2,12 +2,12 @@
 
 #include "engine/platform/worker.h"
 #include "frame/popups/popup.h"
-#include "frame/state/velden_manager.h"
 #include "master/items/emblems.h"
 #include "master/riders/riders.h"
 #include "master/system/resource_images.h"
 #include "master/tavrins/tavrins.h"
 #include "master/testing/fill_table.h"
+#include "state/velden_manager.h"
 #include "storage/assets/asset_bundle_manager.h"
 #include "talk/text/flow_tags.h"
 

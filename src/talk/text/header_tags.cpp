@@ -1,6 +1,6 @@
 // The tags that name a speaker, close the window, and show the title.
 #include "engine/ui/player_text.h"
-#include "frame/state/velden_manager.h"
+#include "state/velden_manager.h"
 #include "talk/player/talk_scene_data.h"
 #include "talk/player/talk_tag.h"
 

@@ -2,8 +2,8 @@
 
 #include "engine/ui/player_text.h"
 #include "engine/values/utf8.h"
-#include "frame/state/velden_manager.h"
 #include "models/character/facial_manager.h"
+#include "state/velden_manager.h"
 #include "talk/player/talk_scene_data.h"
 #include "talk/player/talk_tag.h"
 

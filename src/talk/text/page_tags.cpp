@@ -1,6 +1,6 @@
 // The pages that open and close a scenario: up to three lines, one after another, then a button that must be pressed.
 #include "engine/ui/player_text.h"
-#include "frame/state/velden_manager.h"
+#include "state/velden_manager.h"
 #include "talk/player/talk_scene_data.h"
 #include "talk/player/talk_tag.h"
 #include "talk/view/talk_stage_utility.h"

@@ -3,7 +3,7 @@
 
 #include <gmock/gmock.h>
 
-#include "frame/state/velden_manager.h"
+#include "state/velden_manager.h"
 #include "talk/player/talk_scene_data.h"
 #include "talk/testing/talk_stage.h"
 #include "talk/text/talk_text.h"

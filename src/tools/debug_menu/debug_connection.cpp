@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "boot/velden_initialize.h"
-#include "frame/state/velden_manager.h"
 #include "net/codec/codec.h"
+#include "state/velden_manager.h"
 #include "storage/local_save_manager.h"
 #include "storage/records/home_records.h"
 

@@ -9,7 +9,7 @@
 #include "engine/platform/files.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/input/dropdown.h"
-#include "frame/state/velden_manager.h"
+#include "state/velden_manager.h"
 #include "storage/local_save_manager.h"
 #include "tools/debug_menu/debug_connection.h"
 

@@ -6,9 +6,9 @@
 #include "engine/ui/input/dropdown.h"
 #include "engine/ui/input/input_field.h"
 #include "frame/screens/spend.h"
-#include "frame/state/velden_manager.h"
-#include "roster/party/party_skill.h"
-#include "roster/party/party_skill_new_state_manager.h"
+#include "state/roster/party_skill.h"
+#include "state/roster/party_skill_new_state_manager.h"
+#include "state/velden_manager.h"
 #include "tools/debug_menu/debug_menu.h"
 
 namespace velden {

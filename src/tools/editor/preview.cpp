@@ -6,7 +6,7 @@
 #include "engine/platform/files.h"
 #include "engine/platform/platform.h"
 #include "engine/ui/player_text.h"
-#include "frame/state/velden_manager.h"
+#include "state/velden_manager.h"
 #include "talk/player/talk_tag.h"
 #include "talk/script/script_file.h"
 #include "tools/editor/script_preview.h"

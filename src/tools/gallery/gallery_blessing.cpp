@@ -4,12 +4,12 @@
 #include "battle/trial/play_setup.h"
 #include "frame/screens/open_list.h"
 #include "frame/screens/sub_screen.h"
-#include "frame/state/velden_manager.h"
 #include "home/cities/bless_select.h"
-#include "home/city_bless_info.h"
 #include "master/cities/cities.h"
 #include "master/table_define.h"
-#include "roster/roster.h"
+#include "state/home/city_bless_info.h"
+#include "state/roster/roster.h"
+#include "state/velden_manager.h"
 #include "tools/gallery/gallery.h"
 
 namespace velden {

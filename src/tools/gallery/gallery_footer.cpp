@@ -1,8 +1,8 @@
 // The gallery's page of what the game no longer opens: the old option screen, and the six-button footer, whose buttons
 // lead nowhere here.
 #include "engine/objects/templates.h"
-#include "home/menu/global_menu.h"
-#include "home/menu/six_button_footer.h"
+#include "frame/menu/global_menu.h"
+#include "frame/menu/six_button_footer.h"
 
 namespace velden {
 

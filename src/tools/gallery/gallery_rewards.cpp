@@ -1,20 +1,20 @@
 // The gallery's page of rewards and amounts.
 #include "api/quest/battle_rewards.h"
+#include "economy/items/item_amount.h"
+#include "economy/items/item_get_modal.h"
 #include "frame/helpers/utility.h"
-#include "home/items/item_amount.h"
-#include "home/items/item_get_modal.h"
-#include "home/ranking/ranking_reward_info.h"
 #include "master/arena/arena_quests.h"
 #include "master/items/currencies.h"
 #include "master/items/tickets.h"
 #include "master/quests/event_effects.h"
 #include "master/riders/riders.h"
-#include "roster/accessories/accessory_data.h"
+#include "modes/arena/parts/league_rows.h"
 #include "roster/views/parts/amounts.h"
 #include "roster/views/parts/counters.h"
 #include "roster/views/parts/reward_list.h"
+#include "state/home/ranking_reward_info.h"
+#include "state/roster/accessory_data.h"
 #include "tools/gallery/gallery.h"
-#include "ui_parts/arena/league_rows.h"
 
 namespace velden {
 

@@ -3,18 +3,18 @@
 #include "api/tower/raid.h"
 #include "api/tower/raid_calls.h"
 #include "engine/objects/templates.h"
-#include "home/screen/total_power_modal.h"
 #include "master/items/emblems.h"
 #include "master/riders/riders.h"
 #include "master/tavrins/tavrins.h"
 #include "master/tower/towers.h"
-#include "modes/tower/tower_common.h"
-#include "modes/tower/tower_state.h"
+#include "players/rows/team_row.h"
+#include "roster/cards/type_panel.h"
 #include "roster/views/parts/small_parts.h"
 #include "roster/views/parts/tag_data_panel.h"
+#include "roster/views/total_power_modal.h"
+#include "state/modes/tower_common.h"
+#include "state/modes/tower_state.h"
 #include "tools/gallery/gallery.h"
-#include "ui_parts/party/type_panel.h"
-#include "ui_parts/social/team_row.h"
 
 namespace velden {
 

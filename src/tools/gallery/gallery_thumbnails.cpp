@@ -1,13 +1,13 @@
-#include "economy/item_info.h"
 #include "frame/helpers/define.h"
-#include "frame/thumbnails/all_thumbnail.h"
 #include "frame/thumbnails/thumbnail_base.h"
-#include "frame/thumbnails/thumbnail_list.h"
 #include "master/cities/cities.h"
 #include "master/riders/rider_items.h"
 #include "master/riders/riders.h"
 #include "master/tavrins/tavrins.h"
 #include "net/web_request_manager.h"
+#include "roster/thumbnails/all_thumbnail.h"
+#include "roster/thumbnails/thumbnail_list.h"
+#include "state/economy/item_info.h"
 #include "tools/gallery/gallery.h"
 
 namespace velden {

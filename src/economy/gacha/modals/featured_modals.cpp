@@ -1,9 +1,9 @@
 #include "economy/gacha/modals/featured_modals.h"
 
 #include "economy/gacha/gacha_common.h"
+#include "economy/gacha/parts/featured_rows.h"
 #include "engine/ui/canvas.h"
 #include "sound/se.h"
-#include "ui_parts/gacha/featured_rows.h"
 
 namespace velden {
 

@@ -2,11 +2,11 @@
 // tables and for its bonus. It is opened as a SubScreen, once GachaCommon has fetched the rates.
 #pragma once
 #include "economy/gacha/gacha_data.h"
+#include "economy/gacha/parts/rate_lines.h"
 #include "engine/ui/input/button.h"
 #include "engine/ui/input/scroll_rect.h"
 #include "frame/kit/tab_bar.h"
 #include "frame/screens/controller.h"
-#include "ui_parts/gacha/rate_lines.h"
 
 namespace velden {
 

@@ -2,13 +2,13 @@
 
 #include "api/box/items.h"
 #include "economy/gacha/gacha_common.h"
+#include "economy/gacha/parts/result_card.h"
 #include "economy/gacha/rider_pictures.h"
 #include "engine/objects/log.h"
-#include "frame/thumbnails/all_thumbnail.h"
 #include "master/enums/items.h"
+#include "roster/thumbnails/all_thumbnail.h"
 #include "sound/se.h"
 #include "storage/assets/resource_common.h"
-#include "ui_parts/gacha/result_card.h"
 
 namespace velden {
 

@@ -3,13 +3,13 @@
 #include "economy/gacha/gacha_common.h"
 #include "economy/gacha/result/result_screen.h"
 #include "frame/helpers/utility.h"
+#include "frame/menu/global_menu.h"
+#include "frame/menu/header.h"
 #include "frame/scenes/scene_opening.h"
 #include "frame/screens/ui_camera.h"
-#include "frame/state/velden_manager.h"
-#include "home/menu/global_menu.h"
-#include "home/menu/header.h"
 #include "net/log_request.h"
 #include "net/web_request_manager.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 

@@ -9,19 +9,19 @@
 #include "economy/gacha/modals/rates_popup.h"
 #include "economy/gacha/result/result_popups.h"
 #include "economy/gacha/rider_pictures.h"
+#include "economy/items/item_get_modal.h"
 #include "economy/new_belongings.h"
-#include "economy/zuve/zuve_points.h"
 #include "frame/scenes/fade.h"
 #include "frame/scenes/scene_names.h"
 #include "frame/screens/open_list.h"
 #include "frame/screens/sub_screen.h"
 #include "frame/screens/ui_utility.h"
-#include "frame/state/velden_manager.h"
-#include "home/items/item_get_modal.h"
-#include "home/screen/total_power_modal.h"
 #include "master/enums/items.h"
 #include "master/gacha/gacha_banners.h"
+#include "roster/views/total_power_modal.h"
 #include "sound/se.h"
+#include "state/economy/zuve_points.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 

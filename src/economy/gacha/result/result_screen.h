@@ -2,10 +2,10 @@
 // redraw's result or goes back.
 #pragma once
 #include "economy/gacha/draw_flow.h"
+#include "economy/gacha/parts/draw_button.h"
+#include "economy/gacha/parts/result_card.h"
 #include "frame/screens/staging.h"
 #include "roster/views/parts/amounts.h"
-#include "ui_parts/gacha/draw_button.h"
-#include "ui_parts/gacha/result_card.h"
 
 namespace velden {
 

@@ -2,12 +2,12 @@
 #include "economy/gacha/gacha_common.h"
 #include "economy/gacha/staging/performance.h"
 #include "engine/objects/templates.h"
+#include "frame/menu/global_menu.h"
+#include "frame/menu/header.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/resources/resource_loading.h"
 #include "frame/scenes/scene_opening.h"
 #include "frame/screens/controller.h"
-#include "home/menu/global_menu.h"
-#include "home/menu/header.h"
 #include "storage/assets/res_life_span_setting.h"
 
 namespace velden {

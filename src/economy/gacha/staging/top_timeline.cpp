@@ -1,6 +1,5 @@
 #include "economy/gacha/staging/top_timeline.h"
 
-#include "boot/eco_performance_manager.h"
 #include "economy/gacha/gacha_common.h"
 #include "economy/gacha/top/gacha_top.h"
 #include "engine/assets/shipped_preload.h"
@@ -9,6 +8,7 @@
 #include "engine/motion/camera.h"
 #include "engine/objects/templates.h"
 #include "frame/helpers/utility.h"
+#include "frame/platform/eco_performance_manager.h"
 #include "master/riders/riders.h"
 #include "models/timeline/timeline_create_info.h"
 #include "storage/assets/res_life_span_setting.h"

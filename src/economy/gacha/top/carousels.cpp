@@ -3,8 +3,8 @@
 #include "economy/gacha/top/banner_node.h"
 #include "economy/gacha/top/gacha_top.h"
 #include "engine/ui/canvas.h"
-#include "frame/state/velden_manager.h"
 #include "sound/se.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 namespace {

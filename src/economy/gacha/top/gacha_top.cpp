@@ -6,11 +6,11 @@
 #include "frame/popups/loading_disp.h"
 #include "frame/scenes/fade.h"
 #include "frame/screens/ui_utility.h"
-#include "frame/state/velden_manager.h"
-#include "home/tutorial/tutorial_manager.h"
+#include "frame/tutorial/tutorial_manager.h"
 #include "master/gacha/gacha_banners.h"
 #include "models/assembly/stage_model_create.h"
 #include "sound/se.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 

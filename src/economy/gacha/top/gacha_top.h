@@ -2,11 +2,11 @@
 // there is to know about it.
 #pragma once
 #include "economy/gacha/draw_flow.h"
+#include "economy/gacha/parts/draw_button.h"
 #include "economy/gacha/staging/top_timeline.h"
 #include "engine/ui/layout.h"
 #include "frame/lists/horizontal_scroll_view.h"
 #include "roster/views/parts/amounts.h"
-#include "ui_parts/gacha/draw_button.h"
 
 namespace velden {
 

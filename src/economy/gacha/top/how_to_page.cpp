@@ -1,14 +1,14 @@
 #include "economy/gacha/top/how_to_page.h"
 
-#include "boot/web_view_manager.h"
 #include "frame/helpers/utility.h"
+#include "frame/platform/web_view_manager.h"
 #include "master/gacha/gacha_banners.h"
 #include "master/quests/quest_families.h"
 #include "master/quests/quest_rows.h"
 #include "master/tower/towers.h"
-#include "modes/arena/battle_arena_common.h"
-#include "modes/disaster/disaster_common.h"
 #include "net/web_request_manager.h"
+#include "state/modes/battle_arena_common.h"
+#include "state/modes/disaster_common.h"
 
 namespace velden {
 namespace {

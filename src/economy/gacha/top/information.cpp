@@ -6,9 +6,9 @@
 #include "economy/gacha/modals/rates_popup.h"
 #include "economy/gacha/top/gacha_top.h"
 #include "economy/gacha/top/how_to_page.h"
+#include "frame/menu/global_menu.h"
 #include "frame/screens/sub_screen.h"
-#include "home/menu/global_menu.h"
-#include "home/tutorial/tutorial_manager.h"
+#include "frame/tutorial/tutorial_manager.h"
 #include "master/gacha/gacha_banners.h"
 #include "sound/se.h"
 

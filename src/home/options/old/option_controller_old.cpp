@@ -2,7 +2,7 @@
 #include "engine/objects/templates.h"
 #include "engine/ui/canvas.h"
 #include "frame/helpers/utility.h"
-#include "home/menu/global_menu.h"
+#include "frame/menu/global_menu.h"
 #include "home/options/old/early_profile.h"
 #include "home/options/old/old_pages.h"
 #include "sound/se.h"

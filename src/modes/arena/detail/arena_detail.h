@@ -1,7 +1,7 @@
 // A quest of the arena before its battle: as every quest, and with the best score, the special rules, and the plays of
 // the tournament in place of stamina. The day's first battle has a show before it.
 #pragma once
-#include "battle/detail/quest_detail.h"
+#include "quest/detail/quest_detail.h"
 
 namespace velden {
 

@@ -1,7 +1,7 @@
 // A quest's missions, shown when the player first looks at it.
 #pragma once
+#include "battle/terms/arena_mission_list.h"
 #include "frame/screens/modal.h"
-#include "ui_parts/arena/arena_mission_list.h"
 
 namespace velden {
 

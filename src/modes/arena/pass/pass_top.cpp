@@ -1,16 +1,16 @@
 #include "modes/arena/pass/pass_top.h"
 
 #include "api/arena/arena_request.h"
-#include "boot/web_view_manager.h"
 #include "engine/ui/input/button.h"
+#include "frame/platform/web_view_manager.h"
 #include "frame/popups/loading_disp.h"
 #include "master/passes/season_passes.h"
 #include "modes/arena/pass/premium_sale.h"
 #include "modes/arena/season_pass.h"
-#include "modes/arena/season_pass_info.h"
 #include "net/web_request_manager.h"
-#include "roster/party/table_lookups.h"
 #include "sound/se.h"
+#include "state/modes/season_pass_info.h"
+#include "state/roster/table_lookups.h"
 #include "storage/records/help_first_view.h"
 
 namespace velden {

@@ -2,22 +2,22 @@
 
 #include "api/arena/arena_request.h"
 #include "api/user/reward_parts.h"
-#include "economy/rewards.h"
 #include "economy/shop/shop_common.h"
+#include "frame/menu/global_menu.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/popups/questions.h"
 #include "frame/screens/open_list.h"
 #include "frame/screens/spend.h"
 #include "frame/screens/sub_screen.h"
 #include "frame/screens/ui_utility.h"
-#include "home/menu/global_menu.h"
 #include "master/enums/shops.h"
 #include "master/passes/season_passes.h"
 #include "modes/arena/season_pass.h"
-#include "modes/arena/season_pass_info.h"
 #include "net/web_request_manager.h"
-#include "roster/party/table_lookups.h"
 #include "sound/se.h"
+#include "state/economy/rewards.h"
+#include "state/modes/season_pass_info.h"
+#include "state/roster/table_lookups.h"
 
 namespace velden {
 

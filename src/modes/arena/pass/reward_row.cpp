@@ -2,7 +2,7 @@
 
 #include "engine/objects/world.h"
 #include "modes/arena/season_pass.h"
-#include "modes/arena/season_pass_info.h"
+#include "state/modes/season_pass_info.h"
 
 namespace velden {
 

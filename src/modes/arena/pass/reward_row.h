@@ -3,7 +3,7 @@
 #include "engine/ui/canvas.h"
 #include "engine/ui/text_element.h"
 #include "frame/lists/vertical_view.h"
-#include "modes/arena/season_pass_slot.h"
+#include "roster/views/parts/season_pass_slot.h"
 
 namespace velden {
 

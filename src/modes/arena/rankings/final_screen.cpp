@@ -4,9 +4,9 @@
 #include "engine/objects/templates.h"
 #include "frame/screens/open_list.h"
 #include "master/arena/arena_quests.h"
-#include "modes/arena/battle_arena_common.h"
 #include "modes/arena/league_look.h"
-#include "quest/quest_nodes.h"
+#include "state/modes/battle_arena_common.h"
+#include "state/quest/quest_nodes.h"
 
 namespace velden {
 

@@ -4,8 +4,8 @@
 #include "frame/sprites/latest_sprite.h"
 #include "modes/arena/arena_header.h"
 #include "modes/arena/battle_arena_ranking.h"
-#include "ui_parts/arena/scores.h"
-#include "ui_parts/ranking/ranking_pyramid.h"
+#include "modes/arena/parts/scores.h"
+#include "players/ranking/parts/ranking_pyramid.h"
 
 namespace velden {
 

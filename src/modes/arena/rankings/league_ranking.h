@@ -4,7 +4,7 @@
 #include "engine/ui/input/button.h"
 #include "frame/sprites/latest_sprite.h"
 #include "modes/arena/rankings/answer_screen.h"
-#include "ui_parts/ranking/ranking_pyramid.h"
+#include "players/ranking/parts/ranking_pyramid.h"
 
 namespace velden {
 

@@ -7,11 +7,11 @@
 #include "engine/values/find_by_id.h"
 #include "frame/helpers/utility.h"
 #include "master/arena/arena_quests.h"
-#include "modes/arena/battle_arena_common.h"
 #include "modes/arena/battle_arena_ranking.h"
 #include "modes/arena/league_look.h"
-#include "roster/party/table_lookups.h"
 #include "sound/se.h"
+#include "state/modes/battle_arena_common.h"
+#include "state/roster/table_lookups.h"
 
 namespace velden {
 

@@ -4,8 +4,8 @@
 #include "engine/ui/text_element.h"
 #include "frame/kit/tab_bar.h"
 #include "frame/sprites/latest_sprite.h"
-#include "home/ranking/ranking_reward_list.h"
 #include "modes/arena/rankings/answer_screen.h"
+#include "players/ranking/ranking_reward_list.h"
 
 namespace velden {
 

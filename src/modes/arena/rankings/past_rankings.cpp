@@ -4,11 +4,11 @@
 #include "engine/objects/templates.h"
 #include "frame/screens/sub_screen.h"
 #include "master/arena/arena_quests.h"
-#include "modes/arena/battle_arena_common.h"
 #include "modes/arena/rankings/top_ranking.h"
-#include "roster/party/table_lookups.h"
+#include "players/ranking/parts/rank_medal.h"
 #include "sound/se.h"
-#include "ui_parts/ranking/rank_medal.h"
+#include "state/modes/battle_arena_common.h"
+#include "state/roster/table_lookups.h"
 
 namespace velden {
 

@@ -10,11 +10,11 @@
 #include "frame/popups/loading_disp.h"
 #include "frame/screens/sub_screen.h"
 #include "master/arena/arena_quests.h"
-#include "modes/arena/battle_arena_common.h"
-#include "quest/quest_nodes.h"
-#include "roster/party/table_lookups.h"
 #include "sound/players/audio_stream_request.h"
 #include "sound/se.h"
+#include "state/modes/battle_arena_common.h"
+#include "state/quest/quest_nodes.h"
+#include "state/roster/table_lookups.h"
 #include "storage/records/mode_records.h"
 
 namespace velden {

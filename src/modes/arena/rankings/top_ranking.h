@@ -6,8 +6,8 @@
 #include "frame/lists/vertical_view.h"
 #include "frame/screens/modal.h"
 #include "modes/arena/battle_arena_ranking.h"
+#include "modes/arena/parts/arena_ranking_row.h"
 #include "modes/arena/rankings/answer_screen.h"
-#include "ui_parts/arena/arena_ranking_row.h"
 
 namespace velden {
 

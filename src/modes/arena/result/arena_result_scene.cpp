@@ -4,8 +4,8 @@
 #include "modes/arena/arena_tables.h"
 #include "modes/arena/result/arena_result.h"
 #include "modes/arena/season_pass.h"
-#include "quest/quest_manager.h"
 #include "quest/result/result_scene.h"
+#include "state/quest/quest_manager.h"
 
 namespace velden {
 

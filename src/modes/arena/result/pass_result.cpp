@@ -4,8 +4,8 @@
 #include "engine/objects/templates.h"
 #include "modes/arena/pass/premium_sale.h"
 #include "modes/arena/season_pass.h"
-#include "modes/arena/season_pass_info.h"
 #include "sound/se.h"
+#include "state/modes/season_pass_info.h"
 
 namespace velden {
 

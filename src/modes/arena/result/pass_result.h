@@ -5,8 +5,8 @@
 #include "frame/screens/staging.h"
 #include "frame/sprites/latest_sprite.h"
 #include "modes/arena/pass/reward_row.h"
-#include "modes/arena/season_pass_slot.h"
-#include "ui_parts/quest/season_pass_progress.h"
+#include "quest/parts/season_pass_progress.h"
+#include "roster/views/parts/season_pass_slot.h"
 
 namespace velden {
 

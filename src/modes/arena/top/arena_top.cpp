@@ -4,16 +4,16 @@
 #include "api/quest/arena_ranking.h"
 #include "api/quest/quest_list.h"
 #include "frame/helpers/utility.h"
-#include "frame/state/velden_manager.h"
 #include "master/arena/arena_quests.h"
-#include "modes/arena/battle_arena_common.h"
 #include "modes/arena/battle_arena_ranking.h"
 #include "modes/arena/detail/arena_detail.h"
 #include "modes/arena/season_pass.h"
-#include "modes/arena/season_pass_info.h"
 #include "net/web_request_manager.h"
-#include "quest/quest_nodes.h"
-#include "roster/party/table_lookups.h"
+#include "state/modes/battle_arena_common.h"
+#include "state/modes/season_pass_info.h"
+#include "state/quest/quest_nodes.h"
+#include "state/roster/table_lookups.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 

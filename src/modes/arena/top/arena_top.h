@@ -1,11 +1,11 @@
 // The arena's top: the tournament, the leagues, and the ways to its rankings, rewards, season pass, gacha and missions.
 // Once the tournament has ended, its results come first.
 #pragma once
+#include "frame/kit/count_badge.h"
 #include "frame/scenes/scene_opening.h"
 #include "modes/arena/arena_header.h"
 #include "modes/arena/top/league_select.h"
 #include "roster/views/parts/amounts.h"
-#include "ui_parts/social/count_badge.h"
 
 namespace velden {
 

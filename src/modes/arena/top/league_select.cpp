@@ -2,14 +2,14 @@
 
 #include "api/quest/quest_list.h"
 #include "frame/helpers/utility.h"
-#include "frame/state/velden_manager.h"
 #include "master/arena/arena_quests.h"
-#include "modes/arena/battle_arena_common.h"
 #include "modes/arena/battle_arena_ranking.h"
 #include "modes/arena/league_look.h"
-#include "quest/quest_nodes.h"
+#include "modes/arena/parts/arena_quest_row.h"
 #include "sound/se.h"
-#include "ui_parts/arena/arena_quest_row.h"
+#include "state/modes/battle_arena_common.h"
+#include "state/quest/quest_nodes.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 

@@ -6,17 +6,17 @@
 #include "engine/ui/input/button.h"
 #include "frame/scenes/scene_opening.h"
 #include "frame/screens/open_list.h"
-#include "frame/state/velden_manager.h"
 #include "master/raid/guardian_dragons.h"
 #include "master/system/constants.h"
 #include "master/tavrins/tavrins.h"
 #include "modes/raid/dragon_rows.h"
 #include "modes/raid/dragon_stage.h"
 #include "modes/raid/raid_top_base.h"
-#include "modes/tower/tower_common.h"
-#include "modes/tower/tower_raid_manager.h"
-#include "roster/party/table_lookups.h"
 #include "sound/se.h"
+#include "state/modes/tower_common.h"
+#include "state/modes/tower_raid_manager.h"
+#include "state/roster/table_lookups.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 

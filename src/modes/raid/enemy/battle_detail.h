@@ -1,13 +1,13 @@
 // The preparations for a battle against the group's dragon on four pages: the party, the dragon, the tower's blessing
 // and the rewards. No button leads here.
 #pragma once
+#include "battle/enemy_detail/enemy_parts.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/input/slider.h"
 #include "frame/kit/tab_bar.h"
-#include "frame/thumbnails/all_thumbnail.h"
-#include "quest/enemy_detail/enemy_parts.h"
+#include "modes/raid/parts/raid_party_plate.h"
+#include "roster/thumbnails/all_thumbnail.h"
 #include "roster/views/parts/reward_list.h"
-#include "ui_parts/raid/raid_party_plate.h"
 
 namespace velden {
 

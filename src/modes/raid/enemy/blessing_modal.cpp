@@ -2,8 +2,8 @@
 
 #include "engine/objects/templates.h"
 #include "frame/helpers/utility.h"
-#include "modes/tower/tower_common.h"
 #include "sound/se.h"
+#include "state/modes/tower_common.h"
 
 namespace velden {
 

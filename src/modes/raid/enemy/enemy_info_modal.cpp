@@ -5,8 +5,8 @@
 #include "master/raid/guardian_dragons.h"
 #include "master/tavrins/tavrins.h"
 #include "modes/raid/dragon_rows.h"
-#include "modes/tower/tower_common.h"
 #include "sound/se.h"
+#include "state/modes/tower_common.h"
 
 namespace velden {
 

@@ -1,10 +1,10 @@
 // A guardian dragon in detail: its resistances, passive skills, and what its defeat brings.
 #pragma once
+#include "battle/enemy_detail/enemy_parts.h"
 #include "engine/ui/input/slider.h"
 #include "frame/kit/tab_bar.h"
 #include "frame/screens/modal.h"
-#include "frame/thumbnails/all_thumbnail.h"
-#include "quest/enemy_detail/enemy_parts.h"
+#include "roster/thumbnails/all_thumbnail.h"
 #include "roster/views/parts/reward_list.h"
 
 namespace velden {

@@ -6,13 +6,13 @@
 #include "engine/objects/templates.h"
 #include "frame/scenes/scene_opening.h"
 #include "frame/screens/sub_screen.h"
-#include "frame/state/velden_manager.h"
-#include "home/tutorial/first_view.h"
+#include "frame/tutorial/first_view.h"
 #include "modes/raid/parties/support_detail.h"
 #include "modes/raid/parties/support_list.h"
-#include "modes/tower/tower_common.h"
 #include "roster/party/party_shortcut.h"
 #include "sound/se.h"
+#include "state/modes/tower_common.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 

@@ -1,7 +1,7 @@
 // The two parties that fight a guardian dragon: the player's own, and the one that supports it.
 #pragma once
 #include "frame/screens/controller.h"
-#include "ui_parts/tower/team_cards.h"
+#include "modes/tower/parts/team_cards.h"
 
 namespace velden {
 

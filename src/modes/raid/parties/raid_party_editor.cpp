@@ -8,15 +8,15 @@
 #include "frame/popups/loading_disp.h"
 #include "frame/popups/questions.h"
 #include "frame/screens/ui_camera.h"
-#include "frame/state/velden_manager.h"
 #include "master/riders/riders.h"
 #include "modes/tower/side_scene.h"
-#include "modes/tower/tower_common.h"
 #include "net/web_request_manager.h"
-#include "roster/party/party_common.h"
 #include "roster/party/party_shortcut.h"
-#include "roster/party/table_lookups.h"
 #include "sound/se.h"
+#include "state/modes/tower_common.h"
+#include "state/roster/party_common.h"
+#include "state/roster/table_lookups.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 

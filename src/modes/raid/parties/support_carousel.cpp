@@ -2,9 +2,9 @@
 
 #include "api/tower/raid.h"
 #include "frame/popups/loading_disp.h"
-#include "home/tutorial/first_view.h"
-#include "modes/tower/tower_common.h"
+#include "frame/tutorial/first_view.h"
 #include "sound/se.h"
+#include "state/modes/tower_common.h"
 
 namespace velden {
 

@@ -7,11 +7,11 @@
 #include "frame/helpers/utility.h"
 #include "frame/screens/sub_screen.h"
 #include "master/enums/skills.h"
-#include "modes/tower/tower_common.h"
 #include "roster/accessories/total_effect_modal.h"
 #include "roster/party_skills/passive_list_modal.h"
+#include "roster/skills/active_skill_panel.h"
 #include "sound/se.h"
-#include "ui_parts/skills/active_skill_panel.h"
+#include "state/modes/tower_common.h"
 
 namespace velden {
 

@@ -2,9 +2,9 @@
 #pragma once
 #include "engine/ui/input/button.h"
 #include "frame/screens/controller.h"
-#include "ui_parts/party/combat_power_number.h"
-#include "ui_parts/raid/support_cards.h"
-#include "ui_parts/skills/tag_skill_panel.h"
+#include "modes/raid/parts/support_cards.h"
+#include "roster/cards/combat_power_number.h"
+#include "roster/skills/tag_skill_panel.h"
 
 namespace velden {
 

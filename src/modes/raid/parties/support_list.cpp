@@ -7,12 +7,12 @@
 #include "frame/popups/questions.h"
 #include "frame/screens/spend.h"
 #include "frame/screens/sub_screen.h"
-#include "home/tutorial/first_view.h"
+#include "frame/tutorial/first_view.h"
 #include "modes/raid/parties/support_detail.h"
-#include "modes/tower/tower_common.h"
+#include "modes/raid/parts/raid_party_plate.h"
 #include "sound/audio.h"
 #include "sound/se.h"
-#include "ui_parts/raid/raid_party_plate.h"
+#include "state/modes/tower_common.h"
 
 namespace velden {
 

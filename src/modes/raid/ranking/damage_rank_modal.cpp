@@ -11,8 +11,8 @@
 #include "master/tower/tower_rewards.h"
 #include "master/tower/towers.h"
 #include "net/web_request_manager.h"
-#include "roster/party/table_lookups.h"
 #include "sound/se.h"
+#include "state/roster/table_lookups.h"
 
 namespace velden {
 

@@ -2,9 +2,9 @@
 #pragma once
 #include "engine/ui/input/button.h"
 #include "frame/kit/tab_bar.h"
-#include "home/ranking/ranking_reward_list.h"
 #include "modes/raid/ranking/raid_lists.h"
 #include "modes/tower/results/floor_modals.h"
+#include "players/ranking/ranking_reward_list.h"
 #include "roster/views/parts/amounts.h"
 
 namespace velden {

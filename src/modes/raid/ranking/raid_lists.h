@@ -1,8 +1,8 @@
 // The lists of a raid's group: its members, their attacks and their missions.
 #pragma once
 #include "frame/lists/vertical_view.h"
-#include "modes/tower/tower_common.h"
-#include "ui_parts/raid/ranking_rows.h"
+#include "modes/raid/parts/ranking_rows.h"
+#include "state/modes/tower_common.h"
 
 namespace velden {
 

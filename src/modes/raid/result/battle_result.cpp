@@ -9,15 +9,15 @@
 #include "frame/screens/staging.h"
 #include "master/tavrins/tavrins.h"
 #include "modes/raid/dragon_rows.h"
+#include "modes/raid/parts/boss_panel.h"
 #include "modes/tower/results/tower_result.h"
-#include "modes/tower/tower_common.h"
-#include "modes/tower/tower_end_info.h"
-#include "quest/quest_manager.h"
 #include "quest/result/proficiency_pages.h"
-#include "roster/party/party_common.h"
+#include "roster/cards/proficiency_result.h"
 #include "sound/se.h"
-#include "ui_parts/party/proficiency_result.h"
-#include "ui_parts/raid/boss_panel.h"
+#include "state/modes/tower_common.h"
+#include "state/modes/tower_end_info.h"
+#include "state/quest/quest_manager.h"
+#include "state/roster/party_common.h"
 
 namespace velden {
 

@@ -9,7 +9,7 @@
 #include "master/rows_or_none.h"
 #include "master/tower/tower_rewards.h"
 #include "master/tower/towers.h"
-#include "roster/party/table_lookups.h"
+#include "state/roster/table_lookups.h"
 #include "storage/records/mode_records.h"
 
 namespace velden {

@@ -1,6 +1,6 @@
 // What defeating a guardian dragon was worth, as the first page of its result tells.
 #pragma once
-#include "modes/tower/tower_common.h"
+#include "state/modes/tower_common.h"
 
 namespace velden {
 

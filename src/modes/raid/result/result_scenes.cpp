@@ -4,15 +4,15 @@
 #include "api/tower/raid_groups.h"
 #include "engine/objects/templates.h"
 #include "frame/helpers/utility.h"
+#include "frame/menu/global_menu.h"
+#include "frame/menu/header.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/scenes/dont_destroy_object_manager.h"
 #include "frame/scenes/fade.h"
-#include "home/menu/global_menu.h"
-#include "home/menu/header.h"
 #include "modes/raid/result/battle_result.h"
 #include "modes/raid/result/defeat_result.h"
-#include "modes/tower/tower_common.h"
 #include "sound/players/audio_stream_request.h"
+#include "state/modes/tower_common.h"
 
 namespace velden {
 namespace {

@@ -1,8 +1,8 @@
 // The screen before the guardian dragon at the end of a floor, whom the player fights alone and without stamina. The
 // scene "Tower" shows it in place of the climb.
 #pragma once
+#include "modes/raid/parts/boss_panel.h"
 #include "modes/raid/raid_top_base.h"
-#include "ui_parts/raid/boss_panel.h"
 
 namespace velden {
 

@@ -14,11 +14,11 @@
 #include "master/tower/tower_rewards.h"
 #include "master/tower/towers.h"
 #include "modes/raid/ranking/damage_rank_modal.h"
-#include "modes/tower/tower_common.h"
-#include "modes/tower/tower_raid_manager.h"
 #include "net/web_request_manager.h"
-#include "roster/party/table_lookups.h"
 #include "sound/se.h"
+#include "state/modes/tower_common.h"
+#include "state/modes/tower_raid_manager.h"
+#include "state/roster/table_lookups.h"
 #include "storage/records/mode_records.h"
 
 namespace velden {

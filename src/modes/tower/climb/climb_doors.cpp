@@ -3,11 +3,11 @@
 #include "api/tower/raid_groups.h"
 #include "api/tower/raid_request.h"
 #include "economy/shop/shop_main_modal.h"
+#include "economy/stamina/stamina_item_list_modal.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/scenes/dont_destroy_object_manager.h"
 #include "frame/scenes/scene_opening.h"
 #include "frame/screens/staging.h"
-#include "home/stamina/stamina_item_list_modal.h"
 #include "master/tower/towers.h"
 #include "modes/raid/enemy/blessing_modal.h"
 #include "modes/raid/parties/raid_party.h"
@@ -17,11 +17,11 @@
 #include "modes/tower/rankings/defeat_rewards.h"
 #include "modes/tower/results/floor_modals.h"
 #include "modes/tower/team/exploration_team.h"
-#include "modes/tower/tower_common.h"
 #include "net/log_request.h"
 #include "net/web_request_manager.h"
-#include "roster/party/table_lookups.h"
 #include "sound/se.h"
+#include "state/modes/tower_common.h"
+#include "state/roster/table_lookups.h"
 
 namespace velden {
 

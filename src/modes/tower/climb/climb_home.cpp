@@ -6,19 +6,19 @@
 #include "engine/ui/theme.h"
 #include "frame/helpers/helper_behaviors.h"
 #include "frame/helpers/utility.h"
+#include "frame/menu/global_menu.h"
 #include "frame/scenes/dont_destroy_object_manager.h"
-#include "home/menu/global_menu.h"
 #include "master/system/constants.h"
 #include "modes/tower/menu/tower_menu.h"
 #include "modes/tower/progress/progress_timeline.h"
-#include "modes/tower/tower_common.h"
-#include "modes/tower/tower_raid_manager.h"
 #include "net/error_popup.h"
-#include "roster/party/table_lookups.h"
 #include "sound/audio_common_system.h"
 #include "sound/audio_request_def.h"
 #include "sound/players/audio_request.h"
 #include "sound/players/audio_stream_request.h"
+#include "state/modes/tower_common.h"
+#include "state/modes/tower_raid_manager.h"
+#include "state/roster/table_lookups.h"
 
 namespace velden {
 

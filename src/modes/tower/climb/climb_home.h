@@ -7,15 +7,15 @@
 #include "engine/ui/image.h"
 #include "engine/ui/input/button.h"
 #include "engine/ui/text_element.h"
+#include "frame/kit/count_badge.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/screens/modal.h"
 #include "frame/screens/sub_screen.h"
 #include "frame/sprites/atlas_image.h"
 #include "frame/sprites/latest_sprite.h"
+#include "modes/raid/parts/boss_panel.h"
 #include "modes/tower/climb/item_strip.h"
-#include "ui_parts/raid/boss_panel.h"
-#include "ui_parts/social/count_badge.h"
-#include "ui_parts/tower/other_climbers.h"
+#include "modes/tower/parts/other_climbers.h"
 
 namespace velden {
 

@@ -2,19 +2,19 @@
 #include "api/shared/shared.h"
 #include "api/tower/raid_groups.h"
 #include "api/tower/tower.h"
+#include "economy/stamina/stamina_item_list_modal.h"
+#include "frame/menu/global_menu.h"
 #include "frame/popups/questions.h"
 #include "frame/scenes/dont_destroy_object_manager.h"
 #include "frame/screens/open_list.h"
-#include "home/menu/global_menu.h"
-#include "home/stamina/stamina_item_list_modal.h"
 #include "master/tower/tower_lotteries.h"
 #include "modes/tower/climb/climb_home.h"
 #include "modes/tower/menu/tower_menu.h"
 #include "modes/tower/progress/progress_timeline.h"
-#include "modes/tower/tower_common.h"
 #include "sound/audio_common_system.h"
 #include "sound/players/audio_request.h"
 #include "sound/se.h"
+#include "state/modes/tower_common.h"
 
 namespace velden {
 namespace {

@@ -1,7 +1,7 @@
 // What has been found on the way, in a row; the newest glides in.
 #pragma once
 #include "frame/lists/horizontal_view.h"
-#include "frame/thumbnails/all_thumbnail.h"
+#include "roster/thumbnails/all_thumbnail.h"
 
 namespace velden {
 

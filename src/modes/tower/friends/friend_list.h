@@ -1,7 +1,7 @@
 // The climbers among the player's friends, the highest first.
 #pragma once
 #include "frame/lists/vertical_view.h"
-#include "ui_parts/tower/other_climbers.h"
+#include "modes/tower/parts/other_climbers.h"
 
 namespace velden {
 

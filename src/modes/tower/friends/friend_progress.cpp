@@ -10,9 +10,9 @@
 #include "modes/tower/friends/support_modals.h"
 #include "modes/tower/rankings/defeat_rewards.h"
 #include "modes/tower/results/floor_clear.h"
-#include "modes/tower/tower_common.h"
 #include "net/call.h"
 #include "sound/se.h"
+#include "state/modes/tower_common.h"
 
 namespace velden {
 

@@ -5,8 +5,8 @@
 #include "frame/helpers/children.h"
 #include "frame/popups/questions.h"
 #include "frame/screens/open_list.h"
-#include "modes/tower/tower_common.h"
 #include "sound/se.h"
+#include "state/modes/tower_common.h"
 
 namespace velden {
 

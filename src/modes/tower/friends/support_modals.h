@@ -1,8 +1,8 @@
 // What friends lend one another in a tower, and the pages that tell of it.
 #pragma once
 #include "engine/ui/text_element.h"
-#include "frame/thumbnails/all_thumbnail.h"
 #include "modes/tower/results/floor_modals.h"
+#include "roster/thumbnails/all_thumbnail.h"
 
 namespace velden {
 

@@ -6,8 +6,8 @@
 #include "frame/screens/open_list.h"
 #include "master/tavrins/tavrins.h"
 #include "modes/raid/dragon_rows.h"
-#include "modes/tower/tower_common.h"
 #include "sound/se.h"
+#include "state/modes/tower_common.h"
 
 namespace velden {
 

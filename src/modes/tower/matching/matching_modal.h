@@ -1,9 +1,9 @@
 // The group that the player has met, and with which he can fight the guardian dragon.
 #pragma once
 #include "frame/screens/modal.h"
+#include "modes/raid/parts/boss_panel.h"
 #include "modes/raid/ranking/raid_lists.h"
 #include "roster/views/parts/amounts.h"
-#include "ui_parts/raid/boss_panel.h"
 
 namespace velden {
 

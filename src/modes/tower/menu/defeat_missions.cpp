@@ -3,9 +3,9 @@
 #include "engine/objects/world.h"
 #include "master/tower/tower_rewards.h"
 #include "master/tower/towers.h"
-#include "roster/party/table_lookups.h"
+#include "modes/tower/parts/defeat_point_row.h"
 #include "sound/se.h"
-#include "ui_parts/tower/defeat_point_row.h"
+#include "state/roster/table_lookups.h"
 
 namespace velden {
 

@@ -1,18 +1,18 @@
 // The scene "TowerRaid": a start from which all of the tower can be reached. Players have no door to it.
 #include "api/tower/raid_groups.h"
+#include "economy/stamina/stamina_item_list_modal.h"
 #include "engine/objects/templates.h"
 #include "engine/ui/input/button.h"
 #include "frame/scenes/scene_opening.h"
 #include "frame/screens/sub_screen.h"
 #include "frame/screens/ui_camera.h"
-#include "home/stamina/stamina_item_list_modal.h"
 #include "modes/tower/friends/friend_progress.h"
 #include "modes/tower/friends/support_modals.h"
 #include "modes/tower/matching/matching_modal.h"
 #include "modes/tower/rankings/defeat_rewards.h"
 #include "modes/tower/side_scene.h"
-#include "modes/tower/tower_common.h"
 #include "sound/se.h"
+#include "state/modes/tower_common.h"
 
 namespace velden {
 

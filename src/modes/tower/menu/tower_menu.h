@@ -3,9 +3,9 @@
 #include "engine/motion/animator.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/input/button.h"
+#include "frame/kit/count_badge.h"
 #include "frame/scenes/scene_opening.h"
 #include "frame/screens/sub_screen.h"
-#include "ui_parts/social/count_badge.h"
 
 namespace velden {
 

@@ -6,7 +6,6 @@
 #include "engine/testing/album.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/player_text.h"
-#include "frame/state/velden_manager.h"
 #include "frame/testing/game_stage.h"
 #include "master/raid/guardian_dragons.h"
 #include "master/riders/riders.h"
@@ -15,7 +14,8 @@
 #include "master/tower/tower_lotteries.h"
 #include "master/tower/towers.h"
 #include "modes/tower/climb/climb_home.h"
-#include "modes/tower/tower_common.h"
+#include "state/modes/tower_common.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 namespace {

@@ -5,7 +5,7 @@
 #include "frame/helpers/utility.h"
 #include "master/riders/riders.h"
 #include "master/tavrins/tavrins.h"
-#include "roster/party/table_lookups.h"
+#include "state/roster/table_lookups.h"
 #include "storage/assets/resource_common.h"
 
 namespace velden {

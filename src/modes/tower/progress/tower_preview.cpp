@@ -3,7 +3,6 @@
 #include "api/tower/tower.h"
 #include "engine/objects/templates.h"
 #include "engine/ui/input/button.h"
-#include "frame/state/velden_manager.h"
 #include "master/raid/guardian_dragons.h"
 #include "master/riders/riders.h"
 #include "master/tavrins/tavrins.h"
@@ -11,7 +10,8 @@
 #include "master/tower/towers.h"
 #include "models/devscenes/dev_scene.h"
 #include "modes/tower/progress/progress_timeline.h"
-#include "modes/tower/tower_common.h"
+#include "state/modes/tower_common.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 

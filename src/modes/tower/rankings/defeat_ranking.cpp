@@ -11,10 +11,10 @@
 #include "modes/tower/friends/support_modals.h"
 #include "modes/tower/rankings/defeat_rewards.h"
 #include "modes/tower/side_scene.h"
-#include "modes/tower/tower_common.h"
 #include "net/log_request.h"
 #include "net/web_request_manager.h"
 #include "sound/se.h"
+#include "state/modes/tower_common.h"
 #include "storage/records/mode_records.h"
 
 namespace velden {

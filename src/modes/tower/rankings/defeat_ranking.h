@@ -4,7 +4,7 @@
 #include "engine/ui/input/button.h"
 #include "frame/screens/controller.h"
 #include "modes/tower/tower_pyramid_ranking_info.h"
-#include "ui_parts/ranking/ranking_pyramid.h"
+#include "players/ranking/parts/ranking_pyramid.h"
 
 namespace velden {
 

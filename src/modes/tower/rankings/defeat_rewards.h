@@ -3,7 +3,7 @@
 #include "engine/ui/input/button.h"
 #include "engine/ui/text_element.h"
 #include "frame/screens/controller.h"
-#include "home/ranking/ranking_reward_list.h"
+#include "players/ranking/ranking_reward_list.h"
 
 namespace velden {
 

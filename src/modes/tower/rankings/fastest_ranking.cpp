@@ -6,14 +6,14 @@
 #include "engine/ui/canvas.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/screens/sub_screen.h"
-#include "frame/state/velden_manager.h"
 #include "master/rows_or_none.h"
 #include "master/tower/tower_rewards.h"
 #include "master/tower/towers.h"
-#include "modes/tower/tower_common.h"
-#include "roster/party/table_lookups.h"
 #include "roster/views/parts/reward_cell.h"
 #include "sound/se.h"
+#include "state/modes/tower_common.h"
+#include "state/roster/table_lookups.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 

@@ -3,8 +3,8 @@
 #include "engine/objects/templates.h"
 #include "frame/lists/vertical_view.h"
 #include "frame/screens/modal.h"
+#include "modes/tower/parts/climber_row.h"
 #include "modes/tower/top_climber_info.h"
-#include "ui_parts/tower/climber_row.h"
 
 namespace velden {
 

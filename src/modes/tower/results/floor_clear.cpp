@@ -7,16 +7,16 @@
 #include "frame/helpers/bgm_fades.h"
 #include "frame/helpers/find_object.h"
 #include "frame/helpers/utility.h"
-#include "frame/state/velden_manager.h"
-#include "home/menu/global_menu.h"
+#include "frame/menu/global_menu.h"
 #include "master/tower/tower_rewards.h"
 #include "master/tower/towers.h"
-#include "modes/tower/tower_common.h"
-#include "modes/tower/tower_end_info.h"
-#include "roster/party/table_lookups.h"
 #include "sound/audio.h"
 #include "sound/players/audio_stream_request.h"
 #include "sound/se.h"
+#include "state/modes/tower_common.h"
+#include "state/modes/tower_end_info.h"
+#include "state/roster/table_lookups.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 

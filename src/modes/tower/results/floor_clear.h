@@ -5,9 +5,9 @@
 #include "engine/ui/text_element.h"
 #include "frame/screens/staging.h"
 #include "modes/tower/friends/friend_list.h"
+#include "modes/tower/parts/floor_reward_row.h"
 #include "modes/tower/results/floor_modals.h"
-#include "ui_parts/social/friend_buttons.h"
-#include "ui_parts/tower/floor_reward_row.h"
+#include "players/rows/friend_buttons.h"
 
 namespace velden {
 

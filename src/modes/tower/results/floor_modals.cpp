@@ -3,8 +3,8 @@
 #include "api/shared/shared.h"
 #include "frame/helpers/children.h"
 #include "frame/screens/open_list.h"
-#include "modes/tower/tower_common.h"
 #include "sound/se.h"
+#include "state/modes/tower_common.h"
 
 namespace velden {
 

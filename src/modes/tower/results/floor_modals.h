@@ -2,7 +2,7 @@
 #pragma once
 #include "engine/ui/text_element.h"
 #include "frame/screens/modal.h"
-#include "ui_parts/tower/walk_results.h"
+#include "modes/tower/parts/walk_results.h"
 
 namespace velden {
 

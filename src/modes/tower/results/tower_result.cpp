@@ -6,9 +6,9 @@
 #include "master/tower/towers.h"
 #include "modes/tower/results/floor_clear.h"
 #include "modes/tower/results/floor_modals.h"
-#include "modes/tower/tower_common.h"
-#include "modes/tower/tower_end_info.h"
-#include "roster/party/table_lookups.h"
+#include "state/modes/tower_common.h"
+#include "state/modes/tower_end_info.h"
+#include "state/roster/table_lookups.h"
 
 namespace velden {
 

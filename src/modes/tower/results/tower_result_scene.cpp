@@ -1,7 +1,7 @@
 // The scene "TowerResult", for developers: the window of a walk that has brought nothing.
+#include "frame/menu/global_menu.h"
+#include "frame/menu/header.h"
 #include "frame/scenes/fade.h"
-#include "home/menu/global_menu.h"
-#include "home/menu/header.h"
 #include "modes/tower/results/floor_modals.h"
 
 namespace velden {

@@ -7,8 +7,8 @@
 #include "frame/testing/game_stage.h"
 #include "master/testing/fill_table.h"
 #include "master/tower/towers.h"
-#include "modes/tower/tower_common.h"
-#include "modes/tower/tower_end_info.h"
+#include "state/modes/tower_common.h"
+#include "state/modes/tower_end_info.h"
 
 namespace velden {
 namespace {

@@ -4,12 +4,12 @@
 #include "engine/objects/world.h"
 #include "engine/ui/theme.h"
 #include "frame/screens/sub_screen.h"
-#include "home/tutorial/first_view.h"
-#include "modes/tower/tower_common.h"
-#include "roster/party/party_common.h"
+#include "frame/tutorial/first_view.h"
+#include "roster/build_up/parts/buildup_menu_modal.h"
 #include "roster/party/party_shortcut.h"
 #include "sound/se.h"
-#include "ui_parts/build_up/buildup_menu_modal.h"
+#include "state/modes/tower_common.h"
+#include "state/roster/party_common.h"
 
 namespace velden {
 namespace {

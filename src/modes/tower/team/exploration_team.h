@@ -2,7 +2,7 @@
 #pragma once
 #include "frame/lists/vertical_view.h"
 #include "frame/screens/controller.h"
-#include "ui_parts/tower/team_cards.h"
+#include "modes/tower/parts/team_cards.h"
 
 namespace velden {
 

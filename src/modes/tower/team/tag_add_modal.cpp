@@ -6,9 +6,9 @@
 #include "master/riders/riders.h"
 #include "master/tavrins/tavrins.h"
 #include "master/tower/towers.h"
-#include "modes/tower/tower_common.h"
-#include "roster/party/table_lookups.h"
 #include "sound/se.h"
+#include "state/modes/tower_common.h"
+#include "state/roster/table_lookups.h"
 
 namespace velden {
 

@@ -1,9 +1,9 @@
 // The windows that show what a level up, a sale or a change of skill uses up, and ask.
 #pragma once
 #include "frame/screens/confirm_modal.h"
-#include "frame/thumbnails/all_thumbnail.h"
-#include "frame/thumbnails/thumbnail_list.h"
 #include "roster/accessories/materials.h"
+#include "roster/thumbnails/all_thumbnail.h"
+#include "roster/thumbnails/thumbnail_list.h"
 #include "roster/views/parts/amounts.h"
 
 namespace velden {

@@ -1,9 +1,9 @@
 // The shop's offers that enlarge the pouch, under the player's orbs and the pouch as it is.
 #pragma once
+#include "economy/shop/parts/shop_headers.h"
 #include "economy/shop/shop_list_view.h"
 #include "economy/shop/shop_modal.h"
-#include "ui_parts/accessories/pouch_capacity.h"
-#include "ui_parts/shop/shop_headers.h"
+#include "roster/accessories/parts/pouch_capacity.h"
 
 namespace velden {
 

@@ -1,7 +1,7 @@
 // The windows of an accessory's passive skill: which ones it may draw, and what a batch has brought.
 #pragma once
 #include "frame/screens/modal.h"
-#include "ui_parts/accessories/skill_table.h"
+#include "roster/accessories/parts/skill_table.h"
 
 namespace velden {
 

@@ -2,9 +2,9 @@
 
 #include "engine/objects/templates.h"
 #include "frame/helpers/utility.h"
+#include "frame/menu/global_menu.h"
 #include "frame/screens/sub_screen.h"
-#include "home/menu/global_menu.h"
-#include "home/screen/total_power_modal.h"
+#include "roster/views/total_power_modal.h"
 #include "sound/se.h"
 
 namespace velden {

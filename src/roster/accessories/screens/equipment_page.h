@@ -1,7 +1,7 @@
 // The accessory slots of one tag: a page of the equipment screen.
 #pragma once
 #include "engine/objects/templates.h"
-#include "roster/accessories/accessory_data.h"
+#include "state/roster/accessory_data.h"
 
 namespace velden {
 

@@ -10,9 +10,9 @@
 #include "roster/accessories/screens/select_screen.h"
 #include "roster/accessories/screens/skill_change_screen.h"
 #include "roster/accessories/total_effect_modal.h"
-#include "roster/owned.h"
-#include "roster/party/party_common.h"
 #include "sound/se.h"
+#include "state/roster/owned.h"
+#include "state/roster/party_common.h"
 
 namespace velden {
 

@@ -2,8 +2,8 @@
 #pragma once
 #include "frame/lists/horizontal_scroll_view.h"
 #include "roster/accessories/accessory_actions.h"
+#include "roster/accessories/parts/tag_summary.h"
 #include "roster/accessories/screens/equipment_page.h"
-#include "ui_parts/accessories/tag_summary.h"
 
 namespace velden {
 

@@ -1,7 +1,7 @@
 // The help button of an accessory screen. It also has the screen explain itself the first time that it is seen.
 #include "engine/objects/templates.h"
 #include "engine/ui/input/button.h"
-#include "home/tutorial/first_view.h"
+#include "frame/tutorial/first_view.h"
 #include "sound/se.h"
 
 namespace velden {

@@ -9,9 +9,9 @@
 #include "roster/accessories/accessory_common.h"
 #include "roster/accessories/modals/confirm_modals.h"
 #include "roster/accessories/screens/buildup_action.h"
-#include "roster/owned.h"
-#include "roster/party/table_lookups.h"
 #include "sound/se.h"
+#include "state/roster/owned.h"
+#include "state/roster/table_lookups.h"
 #include "storage/assets/resource_common.h"
 
 namespace velden {

@@ -1,8 +1,8 @@
 // Raises one accessory, a level at a time, with other accessories or with items. It closes at the highest level.
 #pragma once
+#include "roster/accessories/parts/counts.h"
+#include "roster/accessories/parts/info_panel.h"
 #include "roster/accessories/screens/material_picker.h"
-#include "ui_parts/accessories/counts.h"
-#include "ui_parts/accessories/info_panel.h"
 
 namespace velden {
 

@@ -1,7 +1,7 @@
 // The accessories' menu: level up, skill change and sale, and how full the pouch is.
 #pragma once
 #include "engine/ui/input/button.h"
-#include "ui_parts/accessories/pouch_capacity.h"
+#include "roster/accessories/parts/pouch_capacity.h"
 
 namespace velden {
 

@@ -10,8 +10,8 @@
 #include "roster/accessories/auto_set.h"
 #include "roster/accessories/screens/levelup_screen.h"
 #include "roster/accessories/screens/skill_change_screen.h"
-#include "roster/owned.h"
 #include "sound/se.h"
+#include "state/roster/owned.h"
 
 namespace velden {
 

@@ -1,9 +1,9 @@
 // Picks one accessory: for a slot of a tag, to raise it, or to change its skill.
 #pragma once
 #include "roster/accessories/accessory_actions.h"
+#include "roster/accessories/parts/counts.h"
+#include "roster/accessories/parts/info_panel.h"
 #include "roster/thumbnails/accessory_thumbnail_list.h"
-#include "ui_parts/accessories/counts.h"
-#include "ui_parts/accessories/info_panel.h"
 
 namespace velden {
 

@@ -5,8 +5,8 @@
 #include "master/system/constants.h"
 #include "roster/accessories/accessory_actions.h"
 #include "roster/accessories/modals/confirm_modals.h"
-#include "roster/party/table_lookups.h"
 #include "sound/se.h"
+#include "state/roster/table_lookups.h"
 
 namespace velden {
 

@@ -1,8 +1,8 @@
 // Turns accessories, and the items that improve them, into Kurel.
 #pragma once
+#include "roster/accessories/parts/counts.h"
 #include "roster/accessories/screens/material_picker.h"
 #include "roster/views/parts/amounts.h"
-#include "ui_parts/accessories/counts.h"
 
 namespace velden {
 

@@ -10,8 +10,8 @@
 #include "roster/accessories/screens/buildup_action.h"
 #include "roster/accessories/skill_ranks.h"
 #include "roster/build_up/select/confirm_modals.h"
-#include "roster/owned.h"
 #include "sound/se.h"
+#include "state/roster/owned.h"
 #include "storage/assets/resource_common.h"
 
 namespace velden {

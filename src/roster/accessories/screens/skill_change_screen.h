@@ -1,8 +1,8 @@
 // Draws an accessory's passive skill anew with a batch of items, of which the unused ones come back.
 #pragma once
-#include "ui_parts/accessories/info_panel.h"
-#include "ui_parts/accessories/skill_table.h"
-#include "ui_parts/recovery/quantity_selector.h"
+#include "roster/accessories/parts/info_panel.h"
+#include "roster/accessories/parts/skill_table.h"
+#include "roster/views/parts/quantity_selector.h"
 
 namespace velden {
 

@@ -3,7 +3,6 @@
 #include "api/box/riders.h"
 #include "api/box/tavrins.h"
 #include "frame/helpers/utility.h"
-#include "frame/state/velden_manager.h"
 #include "frame/testing/game_stage.h"
 #include "master/enums/items.h"
 #include "master/riders/rider_talk.h"
@@ -14,8 +13,9 @@
 #include "master/testing/fill_table.h"
 #include "master/testing/links.h"
 #include "roster/build_up/ladder/ladders.h"
-#include "roster/roster.h"
-#include "ui_parts/build_up/step_texts.h"
+#include "roster/build_up/parts/step_texts.h"
+#include "state/roster/roster.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 namespace {

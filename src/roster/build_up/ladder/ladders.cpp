@@ -1,6 +1,5 @@
 #include "roster/build_up/ladder/ladders.h"
 
-#include "frame/state/velden_manager.h"
 #include "master/enums/items.h"
 #include "master/riders/rider_growth.h"
 #include "master/riders/rider_items.h"
@@ -11,10 +10,11 @@
 #include "master/tavrins/tavrin_growth.h"
 #include "master/tavrins/tavrin_proficiency.h"
 #include "master/tavrins/tavrins.h"
-#include "roster/party/party_common.h"
-#include "roster/party/stat_math.h"
-#include "roster/party/true_limit_break_stages.h"
-#include "roster/roster.h"
+#include "state/roster/party_common.h"
+#include "state/roster/roster.h"
+#include "state/roster/stat_math.h"
+#include "state/roster/true_limit_break_stages.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 namespace {

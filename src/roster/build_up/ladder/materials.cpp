@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "frame/helpers/utility.h"
-#include "frame/state/velden_manager.h"
 #include "master/enums/items.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 namespace {

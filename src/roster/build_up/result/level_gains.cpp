@@ -2,8 +2,8 @@
 
 #include "engine/objects/templates.h"
 #include "roster/build_up/result/performance.h"
-#include "roster/party/party_common.h"
-#include "ui_parts/party/stat_texts.h"
+#include "roster/cards/stat_texts.h"
+#include "state/roster/party_common.h"
 
 namespace velden {
 

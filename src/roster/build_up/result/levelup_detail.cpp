@@ -1,11 +1,11 @@
 #include "roster/build_up/result/levelup_detail.h"
 
 #include "frame/screens/sub_screen.h"
-#include "frame/state/velden_manager.h"
 #include "master/riders/riders.h"
 #include "roster/build_up/result/levelup_modals.h"
-#include "roster/party/table_lookups.h"
-#include "roster/roster.h"
+#include "state/roster/roster.h"
+#include "state/roster/table_lookups.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 namespace {

@@ -3,8 +3,8 @@
 #include "api/shared/shared.h"
 #include "master/cities/cities.h"
 #include "master/enums/skills.h"
-#include "roster/party/party_common.h"
 #include "sound/se.h"
+#include "state/roster/party_common.h"
 #include "storage/assets/resource_common.h"
 
 namespace velden {

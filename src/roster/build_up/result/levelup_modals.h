@@ -6,8 +6,8 @@
 #include "frame/screens/modal.h"
 #include "frame/sprites/latest_sprite.h"
 #include "roster/build_up/result/new_skills.h"
-#include "ui_parts/skills/active_skill_panel.h"
-#include "ui_parts/skills/passive_skill_panel.h"
+#include "roster/skills/active_skill_panel.h"
+#include "roster/skills/passive_skill_panel.h"
 
 namespace velden {
 

@@ -5,7 +5,7 @@
 #include "master/riders/riders.h"
 #include "master/tavrins/tavrin_skill_trees.h"
 #include "master/tavrins/tavrins.h"
-#include "roster/party/table_lookups.h"
+#include "state/roster/table_lookups.h"
 
 namespace velden {
 namespace {

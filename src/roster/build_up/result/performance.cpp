@@ -1,14 +1,14 @@
 #include "roster/build_up/result/performance.h"
 
+#include "frame/menu/global_menu.h"
 #include "frame/screens/open_list.h"
 #include "frame/screens/sub_screen.h"
-#include "home/menu/global_menu.h"
-#include "home/menu/render_atlas.h"
-#include "home/screen/total_power_modal.h"
+#include "frame/sprites/render_atlas.h"
 #include "master/tavrins/tavrins.h"
 #include "models/timeline/phase_controller.h"
-#include "roster/party/table_lookups.h"
 #include "roster/portraits.h"
+#include "roster/views/total_power_modal.h"
+#include "state/roster/table_lookups.h"
 
 namespace velden {
 

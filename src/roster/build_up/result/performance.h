@@ -7,7 +7,7 @@
 #include "engine/objects/templates.h"
 #include "frame/screens/staging.h"
 #include "frame/sprites/atlas_image.h"
-#include "frame/sprites/buildup_sprite.h"
+#include "roster/build_up/buildup_sprite.h"
 #include "roster/build_up/result/level_gains.h"
 
 namespace velden {

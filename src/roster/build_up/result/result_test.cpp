@@ -1,7 +1,7 @@
 #include <gmock/gmock.h>
 
+#include "frame/menu/global_menu.h"
 #include "frame/testing/game_stage.h"
-#include "home/menu/global_menu.h"
 #include "master/tavrins/tavrins.h"
 #include "master/testing/fill_table.h"
 #include "master/testing/links.h"

@@ -3,8 +3,8 @@
 #include "engine/ui/input/scroll_rect.h"
 #include "engine/ui/layout.h"
 #include "frame/screens/confirm_modal.h"
+#include "roster/build_up/parts/cost_rows.h"
 #include "sound/se.h"
-#include "ui_parts/build_up/cost_rows.h"
 
 namespace velden {
 

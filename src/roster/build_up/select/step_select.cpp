@@ -4,14 +4,14 @@
 #include "frame/scenes/scene_opening.h"
 #include "frame/screens/open_list.h"
 #include "frame/screens/sub_screen.h"
-#include "home/tutorial/first_view.h"
+#include "frame/tutorial/first_view.h"
 #include "master/system/tutorial.h"
 #include "roster/build_up/ladder/ladders.h"
 #include "roster/build_up/select/trust_riders_modal.h"
-#include "roster/party/party_common.h"
-#include "roster/roster.h"
 #include "sound/players/audio_request.h"
 #include "sound/se.h"
+#include "state/roster/party_common.h"
+#include "state/roster/roster.h"
 
 namespace velden {
 

@@ -6,9 +6,9 @@
 //   co_await steps.Closed();  // look the rider up again: a refresh may have replaced him
 #pragma once
 #include "frame/kit/tab_bar.h"
+#include "roster/build_up/parts/stat_panels.h"
 #include "roster/build_up/select/material_slot.h"
 #include "roster/build_up/select/step_table.h"
-#include "ui_parts/build_up/stat_panels.h"
 
 namespace velden {
 

@@ -3,7 +3,7 @@
 #include "api/tutorial/tutorial_twin.h"
 #include "frame/input/long_press.h"
 #include "master/system/tutorial.h"
-#include "ui_parts/build_up/step_row.h"
+#include "roster/build_up/parts/step_row.h"
 
 namespace velden {
 

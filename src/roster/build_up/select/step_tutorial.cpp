@@ -1,7 +1,7 @@
 // The guides that the tutorial plays on the build-up screen.
 #include "api/tutorial/tutorial_steps.h"
 #include "frame/screens/tutorial_overlay.h"
-#include "home/tutorial/tutorial_manager.h"
+#include "frame/tutorial/tutorial_manager.h"
 #include "master/system/tutorial.h"
 #include "roster/build_up/select/step_select.h"
 

@@ -1,9 +1,9 @@
 #include "roster/build_up/select/trust_riders_modal.h"
 
 #include "master/riders/riders.h"
-#include "roster/roster.h"
 #include "roster/thumbnails/rider_thumbnail.h"
 #include "sound/se.h"
+#include "state/roster/roster.h"
 
 namespace velden {
 

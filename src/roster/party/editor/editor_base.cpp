@@ -7,12 +7,12 @@
 #include "frame/popups/loading_disp.h"
 #include "frame/popups/questions.h"
 #include "frame/screens/staging.h"
-#include "frame/state/velden_manager.h"
-#include "modes/tower/tower_common.h"
 #include "net/web_request_manager.h"
 #include "roster/accessories/auto_set.h"
-#include "roster/party/party_skill.h"
 #include "sound/se.h"
+#include "state/modes/tower_common.h"
+#include "state/roster/party_skill.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 namespace {

@@ -3,11 +3,11 @@
 #pragma once
 #include "api/party/party.h"
 #include "frame/lists/horizontal_scroll_view.h"
-#include "home/tutorial/first_view.h"
+#include "frame/tutorial/first_view.h"
+#include "roster/cards/combat_power_number.h"
+#include "roster/cards/party_set_panel.h"
 #include "roster/party/editor/party_plans.h"
 #include "roster/party/party_screen.h"
-#include "ui_parts/party/combat_power_number.h"
-#include "ui_parts/party/party_set_panel.h"
 
 namespace velden {
 

@@ -1,10 +1,9 @@
 // The ways from the party editor to the screens and modals of a tag.
 #include "frame/scenes/scene_opening.h"
 #include "frame/screens/sub_screen.h"
-#include "frame/state/velden_manager.h"
 #include "home/cities/bless_select.h"
 #include "roster/accessories/total_effect_modal.h"
-#include "roster/owned.h"
+#include "roster/build_up/parts/buildup_menu_modal.h"
 #include "roster/party/editor/editor_base.h"
 #include "roster/party/editor/skill_screen.h"
 #include "roster/party/party_shortcut.h"
@@ -13,7 +12,8 @@
 #include "roster/party_skills/passive_list_modal.h"
 #include "roster/party_skills/set_screen.h"
 #include "sound/se.h"
-#include "ui_parts/build_up/buildup_menu_modal.h"
+#include "state/roster/owned.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 

@@ -5,13 +5,13 @@
 #include "api/box/riders.h"
 #include "frame/helpers/define.h"
 #include "frame/helpers/utility.h"
-#include "frame/state/velden_manager.h"
-#include "home/city_bless_info.h"
 #include "master/enums/skills.h"
-#include "roster/owned.h"
-#include "roster/party/party_common.h"
-#include "roster/party/party_skill.h"
-#include "roster/roster.h"
+#include "state/home/city_bless_info.h"
+#include "state/roster/owned.h"
+#include "state/roster/party_common.h"
+#include "state/roster/party_skill.h"
+#include "state/roster/roster.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 namespace {

@@ -3,15 +3,15 @@
 #include <gtest/gtest.h>
 
 #include "api/box/riders.h"
-#include "frame/state/velden_manager.h"
 #include "frame/testing/game.h"
 #include "master/riders/rider_trust.h"
 #include "master/riders/riders.h"
 #include "master/tavrins/tavrins.h"
 #include "master/testing/fill_table.h"
 #include "roster/party/editor/skill_choices.h"
-#include "roster/party/party_common.h"
-#include "roster/roster.h"
+#include "state/roster/party_common.h"
+#include "state/roster/roster.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 namespace {

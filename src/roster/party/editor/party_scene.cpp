@@ -1,11 +1,11 @@
 // The scene "Party": the editor of the quest parties before its background.
 #include "frame/helpers/utility.h"
+#include "frame/menu/global_menu.h"
+#include "frame/menu/header.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/scenes/fade.h"
 #include "frame/screens/ui_camera.h"
 #include "frame/sprites/preload_pictures.h"
-#include "home/menu/global_menu.h"
-#include "home/menu/header.h"
 #include "roster/party/editor/quest_editor.h"
 
 namespace velden {

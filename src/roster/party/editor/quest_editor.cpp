@@ -8,14 +8,14 @@
 #include "frame/popups/loading_disp.h"
 #include "frame/scenes/scene_opening.h"
 #include "frame/screens/sub_screen.h"
-#include "frame/state/velden_manager.h"
-#include "home/tutorial/tutorial_manager.h"
+#include "frame/tutorial/tutorial_manager.h"
 #include "roster/party/editor/paste_modal.h"
-#include "roster/party/party_common.h"
 #include "roster/party/party_shortcut.h"
-#include "roster/party/party_skill.h"
 #include "roster/views/name_change_modal.h"
 #include "sound/se.h"
+#include "state/roster/party_common.h"
+#include "state/roster/party_skill.h"
+#include "state/velden_manager.h"
 #include "storage/local_records.h"
 
 namespace velden {

@@ -1,8 +1,8 @@
 #include "roster/party/editor/skill_choices.h"
 
 #include "frame/helpers/utility.h"
-#include "roster/owned.h"
-#include "roster/roster.h"
+#include "state/roster/owned.h"
+#include "state/roster/roster.h"
 
 namespace velden {
 namespace {

@@ -6,11 +6,11 @@
 #include "frame/popups/loading_disp.h"
 #include "frame/scenes/scene_opening.h"
 #include "frame/screens/sub_screen.h"
-#include "roster/owned.h"
-#include "roster/party/party_common.h"
 #include "roster/party/party_shortcut.h"
+#include "roster/skills/locked_skill_modal.h"
 #include "sound/se.h"
-#include "ui_parts/skills/locked_skill_modal.h"
+#include "state/roster/owned.h"
+#include "state/roster/party_common.h"
 
 namespace velden {
 

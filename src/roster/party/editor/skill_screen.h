@@ -4,8 +4,8 @@
 #include "frame/kit/tab_bar.h"
 #include "roster/party/editor/skill_choices.h"
 #include "roster/party/party_screen.h"
-#include "ui_parts/skills/active_skill_panel.h"
-#include "ui_parts/skills/tag_skill_panel.h"
+#include "roster/skills/active_skill_panel.h"
+#include "roster/skills/tag_skill_panel.h"
 
 namespace velden {
 

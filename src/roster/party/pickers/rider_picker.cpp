@@ -4,17 +4,17 @@
 #include "frame/popups/loading_disp.h"
 #include "frame/screens/sub_screen.h"
 #include "frame/screens/ui_utility.h"
-#include "frame/state/velden_manager.h"
-#include "home/tutorial/first_view.h"
-#include "home/tutorial/tutorial_manager.h"
+#include "frame/tutorial/first_view.h"
+#include "frame/tutorial/tutorial_manager.h"
 #include "master/system/tutorial.h"
 #include "roster/build_up/select/step_select.h"
 #include "roster/build_up/target_select.h"
-#include "roster/owned.h"
-#include "roster/party/party_common.h"
 #include "roster/party/pickers/tavrin_picker.h"
 #include "roster/thumbnails/id_lists.h"
 #include "sound/se.h"
+#include "state/roster/owned.h"
+#include "state/roster/party_common.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 

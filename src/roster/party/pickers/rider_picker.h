@@ -4,13 +4,13 @@
 #include <optional>
 
 #include "api/party/party.h"
+#include "roster/build_up/parts/stat_panels.h"
+#include "roster/cards/rider_detail_panel.h"
 #include "roster/party/party_screen.h"
 #include "roster/party/pickers/tag_selected.h"
 #include "roster/thumbnails/rider_thumbnail_list.h"
 #include "roster/views/sorting/rider_sorts.h"
 #include "roster/views/sorting/tavrin_filter_bar.h"
-#include "ui_parts/build_up/stat_panels.h"
-#include "ui_parts/party/rider_detail_panel.h"
 
 namespace velden {
 

@@ -2,17 +2,17 @@
 
 #include "api/party/party.h"
 #include "frame/helpers/define.h"
+#include "frame/menu/global_menu.h"
 #include "frame/screens/open_list.h"
 #include "frame/sprites/atlas_image.h"
-#include "home/menu/global_menu.h"
 #include "master/battle/active_skills.h"
 #include "master/battle/passive_skills.h"
 #include "master/battle/resistances.h"
 #include "master/enums/characters.h"
 #include "master/tavrins/tavrins.h"
 #include "models/timeline/phase_controller.h"
-#include "roster/party/party_common.h"
-#include "roster/party/table_lookups.h"
+#include "state/roster/party_common.h"
+#include "state/roster/table_lookups.h"
 
 namespace velden {
 

@@ -7,15 +7,15 @@
 #include "frame/popups/questions.h"
 #include "frame/screens/spend.h"
 #include "frame/screens/sub_screen.h"
-#include "frame/state/velden_manager.h"
 #include "master/riders/riders.h"
 #include "master/tavrins/tavrins.h"
-#include "roster/party/party_common.h"
 #include "roster/party/party_manager.h"
 #include "roster/party/pickers/tag_formation.h"
 #include "sound/players/audio_request.h"
 #include "sound/rider_voices.h"
 #include "sound/se.h"
+#include "state/roster/party_common.h"
+#include "state/velden_manager.h"
 #include "storage/assets/resource_common.h"
 
 namespace velden {

@@ -6,13 +6,13 @@
 #include "frame/popups/questions.h"
 #include "frame/screens/open_list.h"
 #include "frame/screens/sub_screen.h"
-#include "frame/state/velden_manager.h"
 #include "master/enums/skills.h"
 #include "master/riders/riders.h"
-#include "modes/observation/observation_manager.h"
-#include "roster/party/party_common.h"
 #include "roster/stable/egg_storage.h"
 #include "sound/se.h"
+#include "state/modes/observation_manager.h"
+#include "state/roster/party_common.h"
+#include "state/velden_manager.h"
 #include "storage/assets/resource_common.h"
 
 namespace velden {

@@ -5,11 +5,11 @@
 #pragma once
 #include "engine/ui/input/button.h"
 #include "engine/ui/text_element.h"
+#include "roster/cards/tag_card.h"
 #include "roster/party/party_screen.h"
-#include "roster/roster.h"
 #include "roster/thumbnails/rider_thumbnail.h"
 #include "roster/thumbnails/tavrin_thumbnail_map.h"
-#include "ui_parts/party/tag_card.h"
+#include "state/roster/roster.h"
 
 namespace velden {
 

@@ -1,12 +1,12 @@
 #include "roster/views/parts/amounts.h"
 
-#include "economy/zuve/zuve_points.h"
 #include "engine/objects/templates.h"
 #include "engine/ui/theme.h"
 #include "engine/values/progress.h"
 #include "frame/helpers/utility.h"
 #include "frame/screens/ui_utility.h"
 #include "master/enums/items.h"
+#include "state/economy/zuve_points.h"
 #include "storage/assets/resource_common.h"
 
 namespace velden {

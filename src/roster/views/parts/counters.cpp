@@ -1,7 +1,7 @@
 #include "roster/views/parts/counters.h"
 
 #include "api/shared/shared.h"
-#include "roster/accessories/accessory_data.h"
+#include "state/roster/accessory_data.h"
 #include "storage/assets/resource_common.h"
 
 namespace velden {

@@ -2,7 +2,7 @@
 #pragma once
 #include "engine/ui/input/button.h"
 #include "engine/ui/input/slider.h"
-#include "frame/thumbnails/all_thumbnail.h"
+#include "roster/thumbnails/all_thumbnail.h"
 
 namespace velden {
 

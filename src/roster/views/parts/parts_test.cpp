@@ -1,20 +1,20 @@
 #include <gmock/gmock.h>
 
 #include "api/quest/battle_rewards.h"
-#include "economy/item_info.h"
+#include "economy/items/item_get_modal.h"
 #include "frame/screens/open_list.h"
 #include "frame/testing/game_stage.h"
-#include "home/items/item_get_modal.h"
-#include "home/ranking/ranking_reward_info.h"
 #include "master/quests/event_effects.h"
 #include "master/quests/event_points.h"
 #include "master/quests/quest_families.h"
 #include "master/testing/links.h"
-#include "modes/arena/season_pass_slot.h"
-#include "quest/limited_time_passive_skill.h"
 #include "roster/views/parts/amounts.h"
 #include "roster/views/parts/counters.h"
 #include "roster/views/parts/reward_list.h"
+#include "roster/views/parts/season_pass_slot.h"
+#include "state/economy/item_info.h"
+#include "state/home/ranking_reward_info.h"
+#include "state/quest/limited_time_passive_skill.h"
 
 namespace velden {
 namespace {

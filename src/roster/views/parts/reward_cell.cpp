@@ -1,8 +1,8 @@
 #include "roster/views/parts/reward_cell.h"
 
-#include "economy/item_info.h"
-#include "economy/item_rarity.h"
 #include "engine/ui/canvas.h"
+#include "state/economy/item_info.h"
+#include "state/economy/item_rarity.h"
 
 namespace velden {
 

@@ -3,7 +3,7 @@
 #include <optional>
 
 #include "engine/ui/text_element.h"
-#include "frame/thumbnails/all_thumbnail.h"
+#include "roster/thumbnails/all_thumbnail.h"
 #include "roster/thumbnails/item_thumbnail.h"
 #include "roster/views/parts/event_bonus_badge.h"
 

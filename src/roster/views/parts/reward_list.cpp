@@ -1,15 +1,15 @@
 #include "roster/views/parts/reward_list.h"
 
 #include "api/quest/battle_rewards.h"
-#include "economy/item_info.h"
-#include "economy/rewards.h"
 #include "engine/values/rate.h"
 #include "frame/helpers/children.h"
-#include "home/ranking/ranking_reward_info.h"
 #include "master/items/item_set.h"
 #include "master/quests/quest_families.h"
-#include "modes/arena/season_pass_slot.h"
-#include "quest/limited_time_passive_skill.h"
+#include "roster/views/parts/season_pass_slot.h"
+#include "state/economy/item_info.h"
+#include "state/economy/rewards.h"
+#include "state/home/ranking_reward_info.h"
+#include "state/quest/limited_time_passive_skill.h"
 
 namespace velden {
 

@@ -4,9 +4,9 @@
 #include "engine/objects/templates.h"
 #include "engine/ui/input/slider.h"
 #include "engine/ui/text_element.h"
-#include "modes/tower/tower_common.h"
-#include "modes/tower/tower_state.h"
 #include "sound/se.h"
+#include "state/modes/tower_common.h"
+#include "state/modes/tower_state.h"
 
 namespace velden {
 

@@ -7,9 +7,9 @@
 #include "frame/helpers/utility.h"
 #include "master/riders/riders.h"
 #include "master/tavrins/tavrins.h"
-#include "roster/owned.h"
-#include "roster/party/party_common.h"
-#include "roster/roster.h"
+#include "state/roster/owned.h"
+#include "state/roster/party_common.h"
+#include "state/roster/roster.h"
 
 namespace velden {
 

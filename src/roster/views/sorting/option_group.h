@@ -3,7 +3,7 @@
 #include "engine/objects/templates.h"
 #include "engine/ui/input/toggle.h"
 #include "engine/ui/text_element.h"
-#include "roster/views/sorting/sort_types.h"
+#include "frame/lists/sort_types.h"
 
 namespace velden {
 

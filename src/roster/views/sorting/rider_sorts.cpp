@@ -1,15 +1,15 @@
 #include "roster/views/sorting/rider_sorts.h"
 
 #include "api/box/riders.h"
-#include "frame/state/velden_manager.h"
 #include "master/cities/cities.h"
 #include "master/riders/riders.h"
 #include "master/system/constants.h"
-#include "modes/tower/tower_common.h"
-#include "roster/party/party_common.h"
-#include "roster/party/table_lookups.h"
 #include "roster/views/sorting/roster_keys.h"
 #include "roster/views/sorting/sort_modal.h"
+#include "state/modes/tower_common.h"
+#include "state/roster/party_common.h"
+#include "state/roster/table_lookups.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 namespace {

@@ -5,8 +5,8 @@
 //   _sortBar->Bind(_riders, redraw);
 //   _tavrinFilterBar->Bind(_riders, redraw);
 #pragma once
-#include "roster/roster.h"
 #include "roster/views/sorting/sorted_list.h"
+#include "state/roster/roster.h"
 
 namespace velden {
 

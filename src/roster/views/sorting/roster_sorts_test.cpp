@@ -1,6 +1,5 @@
 #include <gtest/gtest.h>
 
-#include "frame/state/velden_manager.h"
 #include "frame/testing/game_stage.h"
 #include "master/battle/resistances.h"
 #include "master/cities/cities.h"
@@ -10,6 +9,7 @@
 #include "roster/views/sorting/rider_sorts.h"
 #include "roster/views/sorting/roster_keys.h"
 #include "roster/views/sorting/tavrin_sorts.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 namespace {

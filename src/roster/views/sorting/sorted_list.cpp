@@ -1,8 +1,8 @@
 #include "roster/views/sorting/sorted_list.h"
 
 #include "frame/screens/sub_screen.h"
-#include "roster/roster.h"
 #include "roster/views/sorting/sort_modal.h"
+#include "state/roster/roster.h"
 
 namespace velden {
 

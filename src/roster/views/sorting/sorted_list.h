@@ -16,7 +16,7 @@
 #include "engine/ui/text_element.h"
 #include "engine/values/dictionary.h"
 #include "frame/lists/sort_filter_manager.h"
-#include "roster/views/sorting/sort_types.h"
+#include "frame/lists/sort_types.h"
 
 namespace velden {
 

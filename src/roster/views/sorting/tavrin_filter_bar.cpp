@@ -2,9 +2,9 @@
 
 #include "frame/screens/sub_screen.h"
 #include "master/tavrins/tavrins.h"
-#include "roster/party/roster_texts.h"
-#include "roster/party/table_lookups.h"
 #include "roster/views/sorting/tavrin_filter_modal.h"
+#include "state/roster/roster_texts.h"
+#include "state/roster/table_lookups.h"
 
 namespace velden {
 

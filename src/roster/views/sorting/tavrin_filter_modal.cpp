@@ -3,10 +3,10 @@
 #include <set>
 
 #include "frame/screens/open_list.h"
-#include "frame/state/velden_manager.h"
 #include "master/tavrins/tavrins.h"
 #include "roster/views/sorting/roster_keys.h"
 #include "sound/se.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 

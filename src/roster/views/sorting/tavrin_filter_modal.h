@@ -1,8 +1,8 @@
 // The modal in which the player narrows a list of riders to those who have one tavrin.
 #pragma once
 #include "frame/screens/modal.h"
-#include "roster/roster.h"
 #include "roster/thumbnails/tavrin_thumbnail_list.h"
+#include "state/roster/roster.h"
 
 namespace velden {
 

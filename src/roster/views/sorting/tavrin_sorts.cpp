@@ -6,9 +6,9 @@
 #include "frame/helpers/utility.h"
 #include "master/battle/resistances.h"
 #include "master/tavrins/tavrins.h"
-#include "modes/tower/tower_common.h"
-#include "roster/party/party_common.h"
 #include "roster/views/sorting/roster_keys.h"
+#include "state/modes/tower_common.h"
+#include "state/roster/party_common.h"
 
 namespace velden {
 namespace {

@@ -1,8 +1,8 @@
 // Tavrins and eggs as their lists sort and filter them. Make a list once the tables are loaded; it selects by the id
 // of the tavrin.
 #pragma once
-#include "roster/roster.h"
 #include "roster/views/sorting/sorted_list.h"
+#include "state/roster/roster.h"
 
 namespace velden {
 

@@ -1,0 +1,76 @@
+#include "battle/enemy_detail/enemy_detail_modal.h"
+
+#include "frame/screens/ui_utility.h"
+#include "master/enums/characters.h"
+#include "roster/thumbnails/all_thumbnail.h"
+#include "sound/se.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(QuestEnemyDetailController)
+
+void QuestEnemyDetailController::Initialize() {
+  _tabs->onSelected.Add(Guard(this, [this](int tab) {
+    if (tab == _nowTabType) return;
+    PlaySe(Se::SND_SYSTEM_UNDERCURSOR);
+    SetTabInfo(tab);
+  }));
+  _enemyScroll->SetOnChangedCallback(Guard(this, [this](int now, int) { OnScrollChangedCallback(now); }));
+}
+
+void QuestEnemyDetailController::SetBattleData(std::vector<QuestEnemy> enemies, std::uint32_t maxWaveNum) {
+  _enemies = std::move(enemies);
+  _maxWaveNum = maxWaveNum;
+}
+
+void QuestEnemyDetailController::Set(std::int32_t idx) {
+  _currentIndex = idx;
+  SetUsualCloseAction();
+  SetTabInfo(RESISTANCE);
+  for (auto& enemy : _enemies) {
+    GameObject* portrait = _thumbnailPrefab.Create(_enemyScroll->gameObject().Find(HorizontalScrollView::CONTENT_PATH));
+    portrait->GetInChildren<AllThumbnailController>().at(0)->CreateThumbnailTagFromResourceId(enemy.riderCategory,
+                                                                                              enemy.tavrinCategory);
+  }
+  SetValues();
+  _enemyScroll->ReloadNodeContent(idx);
+  ModalOpen();
+  PlaySe(Se::SND_SYSTEM_INFOMENU);
+}
+
+void QuestEnemyDetailController::OnModalCloseAction() {
+  RemoveCloseButtonAction();
+  _enemyScroll->ClearScroll();
+  _passives->Clear();
+  gameObject().SetActive(false);
+}
+
+void QuestEnemyDetailController::SetTabInfo(int tab) {
+  _nowTabType = tab;
+  _tabs->Select(tab);
+  for (int i = 0; i < TAB_TYPE_MAX; ++i) _TabContentObj[i]->SetActive(i == tab);
+  _passives->ScrollToTop();
+}
+
+void QuestEnemyDetailController::OnScrollChangedCallback(std::int32_t nowIndex) {
+  if (std::exchange(_currentIndex, nowIndex) == nowIndex) return;
+  PlaySe(Se::SND_SYSTEM_CURSOR);
+  SetValues();
+}
+
+void QuestEnemyDetailController::SetValues() {
+  _passives->Clear();
+  if (_currentIndex < 0 || _currentIndex >= std::ssize(_enemies)) return;
+  const QuestEnemy& enemy = _enemies[_currentIndex];
+  _waveText->text = Format("{0}/{1}", enemy.waveIndex + 1, _maxWaveNum);
+  if (!enemy.record) return;
+
+  _enemyNameText->text = enemy.record->Name;
+  auto attacks = UiUtility::GetEnemyAttackAttrList(enemy.record->MasterActionTableId);
+  for (int i = 0; i < ResistanceTable::Attributes; ++i)
+    _attributeCell[i]->SetSeletedStatus(attacks.Contains(ResistanceTable::AttributeAt(i)));
+  ShowResistances(*_resistances, enemy);
+  _passives->Set(*enemy.record);
+}
+
+}  // namespace velden

@@ -1,0 +1,43 @@
+// A quest's enemies, one page for each: resistances, the attributes of its attacks, and passive skills. Its owner keeps
+// it switched off, fills it with SetBattleData, and switches it on before Set.
+#pragma once
+#include "battle/enemy_detail/enemy_parts.h"
+#include "battle/terms/attribute_cell.h"
+#include "frame/kit/tab_bar.h"
+#include "frame/lists/horizontal_scroll_view.h"
+#include "frame/screens/modal.h"
+
+namespace velden {
+
+class QuestEnemyDetailController : public VeldenModalBaseController {
+ public:
+  static constexpr auto PREFAB = "UI/QuestDetail/Prefab/EnemyDetailModal";
+  enum TAB_TYPE { RESISTANCE, ATTRIBUTE, PASSIVESKILL, TAB_TYPE_MAX };
+
+  void SetBattleData(std::vector<QuestEnemy> enemies, std::uint32_t maxWaveNum);  // in the order of the waves
+  void Set(std::int32_t idx);
+
+  void Initialize() override;
+  void OnModalCloseAction() override;
+
+ private:
+  void SetTabInfo(int tab);
+  void OnScrollChangedCallback(std::int32_t nowIndex);
+  void SetValues();
+
+  Layout<TabBar> _tabs{this, "_tabs"};
+  Layouts<GameObject> _TabContentObj{this, "_TabContentObj", TAB_TYPE_MAX};
+  Layout<HorizontalScrollView> _enemyScroll{this, "_enemyScroll"};
+  Template<GameObject> _thumbnailPrefab{this, "_thumbnailPrefab", "UI/QuestDetail/Prefab/EnemyPortrait"};
+  Layout<TextElement> _enemyNameText{this, "_enemyNameText"}, _waveText{this, "_waveText"};
+  Layout<ResistanceTable> _resistances{this, "_resistances"};
+  Layouts<AttributeCellTolerant> _attributeCell{this, "_attributeCell", ResistanceTable::Attributes};
+  Layout<EnemyPassiveList> _passives{this, "_passives"};
+
+  std::vector<QuestEnemy> _enemies;
+  std::uint32_t _maxWaveNum = 0;
+  std::int32_t _currentIndex = 0;
+  int _nowTabType = RESISTANCE;
+};
+
+}  // namespace velden

@@ -1,0 +1,48 @@
+#include "battle/enemy_detail/enemy_parts.h"
+
+#include "battle/skills/passive_skill.h"
+#include "frame/helpers/children.h"
+#include "frame/helpers/utility.h"
+#include "master/battle/passive_skills.h"
+#include "state/roster/party_common.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(EnemyPassiveList)
+
+void ShowResistance(TextElement& value, std::uint32_t rate) {
+  value.text = PartyCommon::GetResistanceParamString(rate);
+  value.color = PartyCommon::GetResistanceParamColor(rate);
+}
+
+void ShowResistances(const ResistanceTable& table, const QuestEnemy& enemy) {
+  for (int i = 0; i < ResistanceTable::Attributes; ++i) ShowResistance(table.OfAttribute(i), enemy.AttributeRate(i));
+  for (int i = 0; i < ResistanceTable::Anomalies; ++i) ShowResistance(table.OfAnomaly(i), enemy.AnomalyRate(i));
+}
+
+void EnemyPassiveList::Set(const BattleEnemyUnitRecord& enemy) {
+  Clear();
+  for (auto& id : enemy.MasterRiderPassiveSkillIdList)
+    AddPassiveObj<MasterBattlePassiveSkillRider>(id, PASSIVE_ICON_TYPE::RIDER);
+  for (auto& id : enemy.MasterTavrinPassiveSkillIdList)
+    AddPassiveObj<MasterBattlePassiveSkillTavrin>(id, PASSIVE_ICON_TYPE::MONSTER);
+  _emptyPassiveObj->SetActive(_passiveSkills.empty());
+}
+
+template <class Skills>
+void EnemyPassiveList::AddPassiveObj(const String& id, PASSIVE_ICON_TYPE iconType) {
+  auto row = Utility::CheckExistIDValue(id) ? Skills::Instance().Get(id) : nullptr;
+  if (!row || row->DisplayName == "なし") return;
+  _passiveSkills.push_back(New<BattlePassiveSkill>(*row, iconType));
+  _passivePrefab.Create(_passiveContent.get())->SetUp(*_passiveSkills.back(), _passiveDetail);
+}
+
+void EnemyPassiveList::Clear() {
+  DestroyChildren(*_passiveContent);
+  ScrollToTop();
+  _passiveSkills.clear();
+  _passiveDetail->gameObject().SetActive(false);
+  _emptyPassiveObj->SetActive(false);
+}
+
+}  // namespace velden

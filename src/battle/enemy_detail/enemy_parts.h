@@ -1,0 +1,30 @@
+// What every screen about an enemy shows of it.
+#pragma once
+#include "battle/enemy_detail/quest_enemy.h"
+#include "battle/unit_detail/passive_rows.h"
+#include "battle/unit_detail/resistance_table.h"
+#include "engine/objects/templates.h"
+
+namespace velden {
+
+void ShowResistance(TextElement& value, std::uint32_t rate);  // 7500 is "25%"
+void ShowResistances(const ResistanceTable& table, const QuestEnemy& enemy);
+
+// Its passive skills, which tell more while they are held. Its template is UI/QuestDetail/Prefab/EnemyPassiveList.
+class EnemyPassiveList : public Component {
+ public:
+  void Set(const BattleEnemyUnitRecord& enemy);
+  void Clear();
+  void ScrollToTop() const { _passiveContent->transform.anchoredPosition = {}; }
+
+ private:
+  template <class Skills>
+  void AddPassiveObj(const String& id, PASSIVE_ICON_TYPE iconType);
+
+  Layout<GameObject> _passiveContent{this, "_passiveContent"}, _emptyPassiveObj{this, "_emptyPassiveObj"};
+  Layout<PassivePanel> _passiveDetail{this, "_passiveDetail"};
+  Template<PassiveRow> _passivePrefab{this, "_passivePrefab", PassiveRow::ENEMY_PREFAB};
+  std::vector<Ref<BattlePassiveSkill>> _passiveSkills;
+};
+
+}  // namespace velden

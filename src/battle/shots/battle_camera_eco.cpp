@@ -1,0 +1,48 @@
+// How the battle's cameras follow the resolution that the player chose, and the eco mode.
+#include "battle/core/battle_common.h"
+#include "battle/shots/battle_camera_rig.h"
+#include "battle/staging/battle_stage_controller.h"
+#include "engine/draw/texture.h"
+#include "engine/space/particle_system.h"
+#include "engine/space/post_processing.h"
+#include "engine/ui/image.h"
+#include "frame/platform/eco_performance_manager.h"
+#include "frame/resources/render_textures.h"
+
+namespace velden {
+
+void BattleCameraRig::SetupAutoQuestRestart() {
+  SetRenderTextureResolution();
+  auto follow = [this](Common::Define::ScreenResolution type) { CallbackEcoMode(type); };
+  EcoPerforManceManager::Instance()->AddCallback({.callbackFunc = Guard(this, follow), .isUseOnlyCurrentScene = true});
+}
+
+void BattleCameraRig::CallbackEcoMode(Common::Define::ScreenResolution resolutionType) {
+  SetRenderTextureResolution();
+  SetEnableScreenEffectForEco(!EcoPerforManceManager::IsEcoMode(resolutionType));
+}
+
+void BattleCameraRig::SetRenderTextureResolution() {
+  constexpr int HighestSide = 1440, DepthBits = 24;
+  if (!subCam) return;
+  int side = HighestSide * EcoPerforManceManager::Instance()->ScreenResolutionHeight() /
+             EcoPerforManceManager::GetScreenHeight(Common::Define::ScreenResolution::HIGH);
+  auto texture = RenderTextures::CreateRenderTexture("CommandSelectChara", side, side, DepthBits,
+                                                     RenderTextures::DefaultTextureOption());
+  RenderTextures::SetupCameraTargetTexture(subCam, texture);
+  GameObject* picture = cameraObjectParent->Find("Canvas/RawImage");
+  if (auto* image = picture ? picture->Get<RawImage>() : nullptr) image->texture = texture;
+  if (oldRenderTexture) RenderTextures::DestroyRenderTexture(oldRenderTexture);
+  oldRenderTexture = std::move(texture);
+}
+
+// The stage is asked each time, for a wave may have brought another.
+void BattleCameraRig::SetEnableScreenEffectForEco(bool isEnable) {
+  if (auto* filters = mainCam ? mainCam->Get<PostProcessingBehaviour>() : nullptr; filters && filters->profile)
+    filters->profile->bloom.enabled = isEnable;
+  if (!BattleCommon::StageController || !BattleCommon::StageController->StageObj()) return;
+  for (ParticleSystem* effect : BattleCommon::StageController->StageObj()->GetInChildren<ParticleSystem>(true))
+    effect->gameObject().SetActive(isEnable);
+}
+
+}  // namespace velden

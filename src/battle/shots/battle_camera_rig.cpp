@@ -1,0 +1,265 @@
+#include "battle/shots/battle_camera_rig.h"
+
+#include "battle/shots/battle_camera_offsets.h"
+#include "engine/motion/timeline_clips.h"
+#include "engine/motion/timeline_player.h"
+#include "engine/motion/virtual_camera.h"
+#include "engine/objects/log.h"
+#include "models/render/camera_aspect_resolver.h"
+#include "models/timeline/phase_controller.h"
+
+namespace velden {
+namespace {
+
+using Cam = BATTLE_CAMERA_TYPE;
+constexpr auto NoCameraMessage = "カメラがうまく設定されませんでした。もう一度やり直してください";
+
+constexpr std::pair<const char*, Cam> RigCameras[] = {
+    {"CM_AllView", Cam::ALL_VIEW_CAMERA},
+    {"CM_TargetPlayerView", Cam::TARGET_SELECT_PLAYER},
+    {"CM_TargetEnemyView", Cam::TARGET_SELECT_ENEMY},
+    {"CM_ReactionPlayerView", Cam::REACTION_PLAYER},
+    {"CM_ReactionEnemyView", Cam::REACTION_ENEMY},
+    {"TagView/CM_TagView", Cam::TAG_VIEW},
+    {"TagView/CM_TagViewBegin", Cam::TAG_VIEW_BEGIN},
+};
+constexpr std::pair<const char*, Cam> RaidRigCameras[] = {
+    {"RaidBattleStartCameraParent/RaidCM_Start", Cam::RAID_BATTLE_START},
+    {"RaidBattleStartCameraParent/RaidCM_End", Cam::RAID_BATTLE_END},
+    {"RaidBattleStartCameraParent/RaidCM_Half_End", Cam::RAID_BATTLE_HALF_END},
+    {"RaidTurnStartCameraParent/RaidCM_TurnStart", Cam::RAID_TURN_START},
+    {"RaidTurnStartCameraParent/RaidCM_TurnEnd", Cam::RAID_TURN_END},
+    {"RaidWinCameraParent/RaidCM_WinStart", Cam::RAID_WIN_START},
+    {"RaidWinCameraParent/RaidCM_WinEnd", Cam::RAID_WIN_END},
+};
+
+// In the order of BATTLE_TIMELINE_TYPE.
+constexpr const char* RigTimelines[] = {
+    "BattleCameraNormalTimeline", "BattleCameraShortTimeline",   "BossAppearTimeline",
+    "BattleStartCameraTimeline",  "PlayerAllDeadCameraTimeline", "EnemyAllDeadCameraTimeline",
+    "WinCameraTimeline1",         "WinCameraTimeline2",          "WinCameraTimeline3",
+    "LoseCameraTimeline",         "TagView/TagViewInTimeline",   "TagView/TagViewOutTimeline"};
+constexpr const char* RaidRigTimelines[] = {"RaidBattleStartCameraParent/RaidBattleStartCameraTimeline",
+                                            "RaidTurnStartCameraParent/RaidTurnStartCameraTimeline",
+                                            "RaidWinCameraParent/RaidWinCameraTimeline"};
+
+void ShowIfThere(const Ptr<GameObject>& object, bool isShown) {
+  if (object) object->SetActive(isShown);
+}
+
+const TimelineClip* ShotAt(const TimelineTrack& track, std::size_t index) {
+  return index < track.clips.size() && track.clips[index].As<ShotClipAsset>() ? &track.clips[index] : nullptr;
+}
+
+VirtualCamera* VirtualCameraOf(const GameObject* object) { return object ? object->Get<VirtualCamera>() : nullptr; }
+
+}  // namespace
+
+void BattleCameraRig::BindRig(GameObject& rig) {
+  cameraObjectParent = &rig;
+  mainCam = rig.Find("MainCamera");
+  animationCamParent = rig.Find("AnimationCameraParent");
+  animationCam = rig.Find("AnimationCameraParent/AnimationCamera");
+  if (auto* resolver = animationCam ? animationCam->Get<CameraAspectResolver>() : nullptr)
+    resolver->SetSensorSize(4.196f, 7.439f);
+  subCam = rig.Find("TagView/SubCamera");
+  subCamCanvas = rig.Find("Canvas");
+  for (auto [name, type] : RigCameras) SetCamObj(name, type, rig);
+  for (int index = 0; const char* name : RigTimelines)
+    battleTimelineClipInfoList[NthFrom(BATTLE_TIMELINE_TYPE::DEFAULT, index++)] = GetCameraShotClip(rig, name);
+  for (BattleTimelineClipInfo& timeline : battleTimelineClipInfoList.all)  // its holder moves from tag to tag
+    if (timeline.obj) timeline.phaseController->SetBinding("AnimationCamera", animationCam);
+  oldSubCameraActive = true;
+  SetActiveSubCamera(false);
+  SetupAutoQuestRestart();
+}
+
+void BattleCameraRig::BindRaidRig(GameObject& rig) {
+  RaidBattleCameraParent = &rig;
+  if (cameraObjectParent) SetCamObj("CM_RaidAllView", Cam::ALL_VIEW_CAMERA, *cameraObjectParent);
+  for (auto [name, type] : RaidRigCameras) SetCamObj(name, type, rig);
+  for (int index = 0; const char* name : RaidRigTimelines) {
+    BattleTimelineClipInfo& timeline =
+        battleTimelineClipInfoList[NthFrom(BATTLE_TIMELINE_TYPE::RAID_BATTLE_START, index++)];
+    timeline = GetCameraShotClip(rig, name);
+    BindTimelineObject(timeline);
+  }
+}
+
+void BattleCameraRig::BindTimelineObject(const BattleTimelineClipInfo& timeline) const {
+  if (!timeline.obj) return;
+  const auto& tracks = timeline.playableDirector->asset()->tracks;
+  auto shots = std::ranges::find_if(tracks, [](const TimelineTrack& track) { return ShotAt(track, 0); });
+  if (shots != tracks.end()) timeline.playableDirector->Bind(*shots, mainCam);
+}
+
+void BattleCameraRig::SetCamObj(std::string_view objName, BATTLE_CAMERA_TYPE index, const GameObject& parent) {
+  GameObject* camera = parent.Find(objName);
+  if (!camera) {
+    Log::Debug("オブジェクトが見つかりませんでした:" + String(objName));
+    return;
+  }
+  _cameraObjectList[index] = camera;
+  camera->SetActive(false);
+}
+
+BattleTimelineClipInfo BattleCameraRig::GetCameraShotClip(const GameObject& parentObject, std::string_view objName) {
+  GameObject* object = parentObject.Find(objName);
+  auto* player = object ? object->Get<TimelinePlayer>() : nullptr;
+  if (!player || !player->asset()) {
+    Log::Debug("オブジェクトが見つかりませんでした\n" + String(objName));
+    return {};
+  }
+  BattleTimelineClipInfo info{
+      .obj = object, .playableDirector = player, .phaseController = object->GetOrAdd<PhaseController>()};
+  if (const auto& tracks = player->asset()->tracks; !tracks.empty()) {
+    info.oldCamClip = ShotAt(tracks.front(), 0);
+    info.newCamClip = ShotAt(tracks.front(), 1);
+  }
+  info.phaseController->Init();
+  info.phaseController->ResetEndTime();
+  object->SetActive(false);
+  return info;
+}
+
+GameObject* BattleCameraRig::GetCameraObj(BATTLE_CAMERA_TYPE type) const {
+  return type == Cam::MAX ? nullptr : _cameraObjectList[type].get();
+}
+
+const BattleTimelineClipInfo* BattleCameraRig::GetTimelineObj(BATTLE_TIMELINE_TYPE type) const {
+  return battleTimelineClipInfoList[type].obj ? &battleTimelineClipInfoList[type] : nullptr;
+}
+
+void BattleCameraRig::SetCameraObjectActive(bool isActive) {
+  for (const Ptr<GameObject>& camera : _cameraObjectList.all) ShowIfThere(camera, isActive);
+  for (const BattleTimelineClipInfo& timeline : battleTimelineClipInfoList.all) ShowIfThere(timeline.obj, isActive);
+}
+
+void BattleCameraRig::CameraActive(bool isActive) {
+  for (const Ptr<GameObject>& part : {mainCam, subCam, subCamCanvas}) ShowIfThere(part, isActive);
+}
+
+void BattleCameraRig::CameraObjectReset() {
+  CameraActive(true);
+  ShowIfThere(std::exchange(nowCamera, nullptr), false);
+  ShowIfThere(std::exchange(oldCamera, nullptr), false);
+}
+
+void BattleCameraRig::PutTimelineAway() {
+  if (_nowTimeline) ShowIfThere(_nowTimeline->obj, false);
+  _nowTimeline = nullptr;
+}
+
+void BattleCameraRig::SetupUseCamera(bool isAnimationCamera) {
+  if (isAnimationCamera && animationCamParent) animationCamParent->transform.scale = {1, 1, 1};
+  ShowIfThere(animationCam, isAnimationCamera);
+  ShowIfThere(mainCam, !isAnimationCamera);
+}
+
+void BattleCameraRig::SwitchUseCamera() { SetupUseCamera(!_nowTimeline->newCamClip && !_nowTimeline->oldCamClip); }
+
+bool BattleCameraRig::SetCamera(GameObject* newCamera) {
+  if (!newCamera) {
+    Log::Debug(NoCameraMessage);
+    return false;
+  }
+  PutTimelineAway();
+  SetupBattleVirtualCameraOffset(*newCamera);
+  KeepClear(*newCamera);
+  SetOff(/*isFlying=*/false);
+  CameraObjectReset();
+  SetupUseCamera(false);
+  newCamera->SetActive(true);
+  nowCamera = newCamera;
+  return true;
+}
+
+bool BattleCameraRig::SetTransitionCamera(GameObject* oldCam, GameObject* newCam,
+                                          const BattleTimelineClipInfo* timeline) {
+  PutTimelineAway();
+  if (!newCam) {
+    Log::Debug(Format("{0}\n{1}", NoCameraMessage, SceneName()));
+    return false;
+  }
+  if (!oldCam || !timeline) return SetCamera(newCam);
+  CameraObjectReset();
+  newCam->SetActive(true);
+  oldCam->SetActive(true);  // last, so that it is seen until the timeline starts
+  _nowTimeline = timeline;
+  SwitchUseCamera();
+  if (timeline->oldCamClip) timeline->playableDirector->Bind(*timeline->oldCamClip, oldCam);
+  if (timeline->newCamClip) timeline->playableDirector->Bind(*timeline->newCamClip, newCam);
+  SetupBattleVirtualCameraOffset(*oldCam);
+  SetupBattleVirtualCameraOffset(*newCam);
+  if (newCam != oldCam) KeepClear(*newCam);
+  SetOff(/*isFlying=*/true);
+  nowCamera = newCam;
+  oldCamera = oldCam;
+  return true;
+}
+
+void BattleCameraRig::SetTimeline(const BattleTimelineClipInfo* timeline) {
+  PutTimelineAway();
+  if (!timeline) return;
+  CameraObjectReset();
+  _nowTimeline = timeline;
+  SwitchUseCamera();
+  if (timeline->newCamClip) nowCamera = timeline->playableDirector->BindingOf(*timeline->newCamClip);
+  if (timeline->oldCamClip) oldCamera = timeline->playableDirector->BindingOf(*timeline->oldCamClip);
+  ShowIfThere(nowCamera, true);
+  ShowIfThere(oldCamera, true);
+  SetOff(/*isFlying=*/true);
+  if (!nowCamera) return;
+  SetupBattleVirtualCameraOffset(*nowCamera);
+  KeepClear(*nowCamera);
+}
+
+void BattleCameraRig::StartTimeline() const {
+  _nowTimeline->obj->SetActive(true);
+  _nowTimeline->phaseController->Restart();
+  if (!nowCamera || nowCamera.get() != oldCamera.get()) return;
+  _nowTimeline->playableDirector->time = _nowTimeline->playableDirector->Duration();
+  _nowTimeline->phaseController->IsNextPhase = true;
+}
+
+bool BattleCameraRig::CheckTransitionEnd() const { return _nowTimeline && _nowTimeline->phaseController->IsNextPhase; }
+
+void BattleCameraRig::SetActiveSubCamera(bool isActive) {
+  if (std::exchange(oldSubCameraActive, isActive) == isActive) return;
+  const BattleTimelineClipInfo *coming = GetTimelineObj(BATTLE_TIMELINE_TYPE::TAG_VIEW_IN),
+                               *going = GetTimelineObj(BATTLE_TIMELINE_TYPE::TAG_VIEW_OUT);
+  if (!isActive) std::swap(coming, going);
+  if (going) going->obj->SetActive(false);
+  if (!coming) return;
+  coming->obj->SetActive(true);
+  coming->phaseController->Restart();
+}
+
+void BattleCameraRig::SetTagViewHeight(EnumRiderHeight riderHeight) {
+  auto index = static_cast<std::size_t>(riderHeight);
+  if (riderHeight == EnumRiderHeight::NONE || index >= CAMERA_OFFSET_LIST.size()) return;
+  for (Cam type : {Cam::TAG_VIEW, Cam::TAG_VIEW_BEGIN})
+    if (VirtualCamera* camera = VirtualCameraOf(GetCameraObj(type)))
+      camera->followOffset->y = CAMERA_OFFSET_LIST[index];
+}
+
+void BattleCameraRig::AdjustEnemyAllDeadCameraScale(float monsterScale) {
+  if (!cameraObjectParent || !(monsterScale > 0)) return;
+  float change = monsterScale / std::exchange(_deadCameraScale, monsterScale);
+  for (const char* name : {"CM_WinBegin", "CM_WinEnd"})
+    if (VirtualCamera* camera = VirtualCameraOf(cameraObjectParent->Find(name)))
+      camera->followOffset = camera->followOffset.value * change;
+}
+
+bool BattleCameraRig::SetupBattleVirtualCameraOffset(const GameObject& cameraObj) const {
+  auto* offset = cameraObj.Get<BattleVirtualCameraOffset>();
+  GameObject* place = offset && cameraObj.parent() ? cameraObj.parent()->Find("TavrinPos") : nullptr;
+  if (!place || place->ChildCount() == 0) return false;
+  auto unit =
+      std::ranges::find(battleUnitObjectList, place->Child(0), [](auto& slot) { return slot->monsterObj.get(); });
+  if (unit == battleUnitObjectList.end()) return false;
+  offset->SetMonster(*unit, std::span(battleUnitObjectList).subspan<SlotsPerParty, SlotsPerParty>());
+  return true;
+}
+
+}  // namespace velden

@@ -1,0 +1,146 @@
+#include "battle/shots/battle_flow_controller.h"
+
+#include "battle/core/battle_common.h"
+#include "engine/motion/animator.h"
+#include "engine/objects/log.h"
+#include "sound/audio.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(BattleFlowController)
+
+namespace {
+
+// A load that has begun; awaiting `task` waits for it.
+template <class T>
+struct StagingLoad {
+  Ref<Ref<T>> asset = New<Ref<T>>();
+  Started task;
+
+  StagingLoad(Component& owner, const char* path, bool isNeeded = true) {
+    if (!isNeeded) return;
+    auto arrive = [asset = asset, path](Ref<T> loaded) {
+      if (!loaded) Log::Debug(Format("うまく読み込めていません\n{0}", path));
+      *asset = std::move(loaded);
+    };
+    task = owner.StartTask(ResourceLoading::ResourceLoadCoroutine<T>(path, arrive));
+  }
+};
+
+GameObject* Instantiate(const StagingLoad<TemplateFile>& load, bool isShown) {
+  const Ref<TemplateFile>& file = *load.asset;
+  if (!file || !file->root) return nullptr;
+  GameObject* object = Templates::Create(*file);
+  object->SetActive(isShown);
+  return object;
+}
+
+}  // namespace
+
+BattleFlowController::BattleFlowController() {
+  for (Ref<BattleUnitObject>& unit : battleUnitObjectList) unit = New<BattleUnitObject>();
+}
+
+void BattleFlowController::Init(bool isRaidBattle, Action<> endAction) {
+  BattleCommon::FlowController = this;
+  _state = STATE::INIT;
+  _isLoading = true;
+  StartTask(Load(isRaidBattle, std::move(endAction)));
+}
+
+void BattleFlowController::Destroyed() {
+  if (BattleCommon::FlowController == this) BattleCommon::FlowController = nullptr;
+}
+
+Task BattleFlowController::Load(bool isRaidBattle, Action<> endAction) {
+  StagingLoad<TemplateFile> rig(*this, "ModelSetting/Battle/BattleCameraParent"),
+      raidRig(*this, "ModelSetting/Battle/RaidBattleCameraParent", isRaidBattle),
+      smoke(*this, "Effect/ef_bl/bl040/ef_bl040_000", isRaidBattle),
+      fade(*this, "UI/Battle/Prefab/TowerBattleFade", isRaidBattle), atari(*this, "ModelSetting/Battle/AtariMaster");
+  std::array tasks{rig.task, raidRig.task, smoke.task, fade.task, atari.task};
+  for (Started& task : tasks) co_await task;
+
+  if (GameObject* object = Instantiate(rig, /*isShown=*/true)) BindRig(*object);
+  if (GameObject* object = Instantiate(raidRig, /*isShown=*/true)) BindRaidRig(*object);
+  _raidFailSmokeEffect = Instantiate(smoke, /*isShown=*/false);
+  _raidTowerBattleFade = Instantiate(fade, /*isShown=*/false);
+  _atariMasterObject = Instantiate(atari, /*isShown=*/false);
+  GetUnitPosList(isRaidBattle);
+  _isLoading = false;
+  _state = STATE::READY;
+  if (endAction) endAction();
+  ApplyAtariMaster();
+  SetupTargetAllGroup();
+  if (_raidFailSmokeEffect) _raidFailSmokeEffect->SetParent(mainCam.get());
+}
+
+void BattleFlowController::SetScene(SCENE_TYPE type, int pNo, bool isForceUpdate) {
+  if (CheckCurrentCamera(type, pNo) && !isForceUpdate) return;
+  if (_sceneType == SCENE_TYPE::COMMAND_SELECT) SetActiveSubCamera(false);
+  if (centerUnitNo != -1) SetUnitPos(HomeOfSlot(centerUnitNo), *battleUnitObjectList[centerUnitNo]);
+  ResetPosActive(type == SCENE_TYPE::WIN);
+  _oldSceneType = std::exchange(_sceneType, type);
+  patternNo = pNo;
+  playRoutineNo = 0;
+  _state = STATE::INIT;
+  SetSceneUnitPos(type);
+  _transparentManager.RequestChangeAlpha(type, pNo);
+}
+
+bool BattleFlowController::Play() {
+  if (_state == STATE::READY) {
+    _state = STATE::PLAY_INIT;
+    return true;
+  }
+  if (_state != STATE::PLAY && _state != STATE::END)
+    Log::Warning(Format("まだカメラの準備ができていません。{0}\n{1}", NameOf(_state), SceneName()));
+  return false;
+}
+
+void BattleFlowController::Update() {
+  if (_isLoading) return;
+  bool movesWhilePlaying = _sceneType == SCENE_TYPE::BATTLE_START || _sceneType == SCENE_TYPE::RAID_BATTLE_START;
+  switch (_state) {
+    case STATE::INIT:
+      BeginScene();
+      break;
+    case STATE::CAM_INIT:
+      AwaitCamera();
+      break;
+    case STATE::PLAY_INIT:
+      _state = STATE::PLAY;
+      if (movesWhilePlaying) CameraInit(STATE::PLAY);
+      break;
+    case STATE::PLAY:
+      if (!movesWhilePlaying || CheckTransitionEnd()) _state = STATE::END;
+      break;
+    default:
+      break;
+  }
+  _transparentManager.UpdateCollisionTransparent(mainCam.get(),
+                                                 _sceneType != SCENE_TYPE::NONE && _sceneType != SCENE_TYPE::RAID_WIN);
+}
+
+void BattleFlowController::LateUpdate() {
+  if (_sceneType == SCENE_TYPE::WIN) LateUpdateWin();
+}
+
+void BattleFlowController::PlayRaidFailSmokeEffect() {
+  if (_raidFailSmokeEffect) _raidFailSmokeEffect->SetActive(true);
+  if (_raidTowerBattleFade) _raidTowerBattleFade->SetActive(true);
+  if (BattleCommon::UiTowerRequest)
+    BattleCommon::UiTowerRequest->Request(AudioRequestDef::SndBtlTowerUi::SND_BTL_UI_TOWER_RAID_UNSUSTAINABLE_FOG);
+}
+
+bool BattleFlowController::IsEndRaidFailEffect() const {
+  auto* animator = _raidTowerBattleFade ? _raidTowerBattleFade->Get<Animator>() : nullptr;
+  if (!animator || !animator->IsActive()) return true;
+  AnimatorState state = animator->CurrentState();
+  return !state.IsName("Default") || state.normalizedTime >= 1;
+}
+
+void BattleFlowController::SetupRaidSmokeResult() {
+  if (_raidFailSmokeEffect) _raidFailSmokeEffect->SetParent(nullptr, /*staysInPlace=*/true);
+}
+
+}  // namespace velden

@@ -1,0 +1,82 @@
+// The battle's staging director: for each scene it chooses the camera work and places the units. It plays no motions,
+// effects or interface. For a cue::Shot:
+//
+//   director->SetScene(shot.scene, shot.position, shot.isForced);
+//   // in later frames: once IsReady(), Play() once; then wait for IsEnd()
+//
+// Every scene comes to its end, also where the rig or a part of it is missing.
+#pragma once
+#include "battle/shots/battle_unit_positions.h"
+
+namespace velden {
+
+VELDEN_ENUM(BattleFlowController_STATE, DISABLE, INIT, CAM_INIT, READY, PLAY_INIT, PLAY, END)
+
+class BattleFlowController : public BattleUnitPositions {
+ public:
+  using STATE = BattleFlowController_STATE;
+  BattleFlowController();
+
+  // Loads the rigs, once. `endAction` is where the units are placed.
+  void Init(bool isRaidBattle, Action<> endAction);
+
+  // The scene that is on already goes on, unless it is forced. Its first step comes with the next update.
+  void SetScene(SCENE_TYPE type, int pNo, bool isForceUpdate = false);
+  void SetDamageScene(int cameraPatternNo) { SetScene(SCENE_TYPE::DAMAGE, cameraPatternNo); }
+  void SetSkillActivateScene(int posNo) { SetScene(SCENE_TYPE::SKILL_ACTIVATE, posNo); }
+  bool IsReady() const { return _state >= STATE::READY; }
+  bool Play();  // true: it was ready and not yet playing
+  bool IsEnd() const { return _state == STATE::END; }
+
+  SCENE_TYPE NowSceneType() const { return _sceneType; }
+  SCENE_TYPE OldSceneType() const { return _oldSceneType; }
+  STATE NowState() const { return _state; }
+  bool CheckCurrentCamera(SCENE_TYPE type, int pattern) const { return type == _sceneType && pattern == patternNo; }
+  bool CheckCurrentCamera(int cameraPatternNo) const { return CheckCurrentCamera(SCENE_TYPE::DAMAGE, cameraPatternNo); }
+
+  // A raid that fails ends in smoke.
+  void PlayRaidFailSmokeEffect();
+  bool IsEndRaidFailEffect() const;
+  void SetupRaidSmokeResult();  // the smoke stays where it is, under the result
+
+  void Update() override;
+  void LateUpdate() override;
+  void Destroyed() override;
+
+ private:
+  Task Load(bool isRaidBattle, Action<> endAction);
+  String SceneName() const override { return NameOf(_sceneType); }
+
+  // battle_scenes.cpp
+  void BeginScene();
+  void AwaitCamera();
+  bool CameraInit(STATE next = STATE::CAM_INIT);  // false: there is no timeline, and the scene has ended
+  void CutTo(BATTLE_CAMERA_TYPE camera);
+  void BlendTo(BATTLE_CAMERA_TYPE camera, BATTLE_TIMELINE_TYPE timeline = BATTLE_TIMELINE_TYPE::DEFAULT);
+  void BeginCommandSelect();
+  void CommandCamInit();
+  void BeginSkillActivate();
+  void BeginAllDead(UNIT_POSITION_TYPE spot, BATTLE_TIMELINE_TYPE timeline);
+  void AdjustEnemyAllDeadCameraMonsterScale();
+  void BeginRaidBattleStart();
+  void BeginRaidTurnStart();
+  void BeginRaidWin();
+
+  // battle_win_scene.cpp
+  void BeginWinShot();
+  void SetAnimationCamPos(UNIT_POSITION_TYPE position);
+  void SetWinDirectionUnit();
+  void SetupResultCameraOffset(UNIT_POSITION_TYPE position);
+  void LateUpdateWin();
+
+  SCENE_TYPE _sceneType = SCENE_TYPE::NONE, _oldSceneType = SCENE_TYPE::NONE;
+  STATE _state = STATE::DISABLE;
+  bool _isLoading = false;
+  int patternNo = 0;
+  int playRoutineNo = 0;  // the shot of a scene that has several
+  int centerUnitNo = -1;  // the slot that an all-dead scene moved
+  Ref<BattleUnitObject> winDirectionUnit;
+  Ptr<GameObject> _raidFailSmokeEffect, _raidTowerBattleFade;
+};
+
+}  // namespace velden

@@ -1,0 +1,114 @@
+// The hit volumes of the units, the target groups that hold them, and the spread of a party by its units' sizes.
+#include "battle/core/battle_common.h"
+#include "battle/shots/battle_unit_positions.h"
+#include "battle/units/battle_unit_controller.h"
+#include "engine/motion/virtual_camera.h"
+#include "models/assembly/model_chara_offset.h"
+#include "models/assembly/monster_model_setting_controller.h"
+#include "models/character/model_transparent.h"
+
+namespace velden {
+
+static TargetGroup* EmptiedGroup(const Ptr<GameObject>& parent, std::string_view name) {
+  GameObject* object = parent ? parent->Find(name) : nullptr;
+  auto* group = object ? object->Get<TargetGroup>() : nullptr;
+  if (group) group->targets.clear();
+  return group;
+}
+
+void BattleUnitPositions::ApplyAtari(GameObject* target, const GameObject* source) {
+  if (!target || !source) return;
+  ModelCharaOffset::TransformInfo::Of(*source).ApplyTo(target->transform);
+  for (const auto& point : target->children())
+    if (const GameObject* namesake = source->Find(point->name.view()))
+      ModelCharaOffset::TransformInfo::Of(*namesake).ApplyTo(point->transform);
+}
+
+void BattleUnitPositions::ApplyAtariMaster() {
+  for (const Ptr<GameObject>& holder : _unitPosList.all)
+    if (holder) ApplyAtari(holder->Find("Atari"), _atariMasterObject.get());
+}
+
+void BattleUnitPositions::FitAtari(GameObject& volume, const GameObject& monster) {
+  auto* settings = monster.Get<MonsterModelSettingController>();
+  MONSTER_SIZE_TYPE type = settings ? settings->monsterSizeType() : MONSTER_SIZE_TYPE::NORMAL;
+  if (type != MONSTER_SIZE_TYPE::MANUAL) {
+    float width = ATARI_SIZE_LIST.at(static_cast<std::size_t>(type));
+    volume.transform.scale = {width, 1, width};
+    return;
+  }
+  Vector3 size = settings->AtariSize();
+  volume.transform.scale = {size.x, 1, size.z};
+  for (const auto& point : volume.children()) {
+    Vector3 place = point->transform.WorldPosition();
+    if (point->name.Contains("Top")) point->transform.SetWorldPosition({place.x, size.y, place.z});
+  }
+}
+
+// The volume of an empty slot is switched off, so that the rig's own groups, which list it, leave it out.
+void BattleUnitPositions::TargetGroupSetting(TargetGroup* group, int slot) {
+  const BattleUnitObject& unit = *battleUnitObjectList[slot];
+  GameObject* volume = PartOfPosition(HomeOfSlot(slot), "Atari");
+  if (!volume) return;
+  volume->SetActive(bool(unit.monsterObj));
+  if (!unit.monsterObj) return;
+
+  ApplyAtari(volume, _atariMasterObject.get());  // the last wave's monster may have raised its top
+  if (unit.riderObj && unit.monterSizeType != MONSTER_SIZE_TYPE::MANUAL)
+    volume->transform.scale = {TAG_ATARI_SIZE, 1, TAG_ATARI_SIZE};
+  else
+    FitAtari(*volume, *unit.monsterObj);
+  if (!group) return;
+  for (const auto& point : volume->children()) group->AddMember(point.get(), 1, 1);
+}
+
+void BattleUnitPositions::SetupTargetAllGroup() {
+  TargetGroup* group = EmptiedGroup(cameraObjectParent, "TargetGroupAll");
+  for (int slot = 0; slot < UnitSlotCount; ++slot) TargetGroupSetting(group, slot);
+}
+
+static bool IsGone(const BaseBattleUnit& unit, const GameObject& monster) {
+  using enum ModelTransparent::State;
+  if (!unit.IsDead() || BattleUnitController::IsEnableResurrectionUnit(unit)) return unit.IsVanish();
+  auto* fade = monster.Get<ModelTransparent>();
+  return fade && (fade->state() == DESCENDING || fade->state() == TRANSPARENT);
+}
+
+// Groups close up over enemies that are gone. Only a cut may do so: the views of a blend would jump.
+void BattleUnitPositions::LeaveOutTheGone(bool isCut) {
+  const BattleUnitController* units = BattleCommon::UnitController;
+  for (int slot = SlotsPerParty; slot < 2 * SlotsPerParty; ++slot) {
+    const BaseBattleUnit* unit = units ? units->GetBattleUnitFromPosNo(slot) : nullptr;
+    const Ptr<GameObject>& monster = battleUnitObjectList[slot]->monsterObj;
+    GameObject* volume = unit && monster ? PartOfPosition(HomeOfSlot(slot), "Atari") : nullptr;
+    if (volume && (isCut || !volume->activeSelf())) volume->SetActive(!IsGone(*unit, *monster));
+  }
+}
+
+int BattleUnitPositions::SetupUnitPosition(PARTY_TYPE party) {
+  SetupTargetAllGroup();
+  TargetGroup* group = EmptiedGroup(_partyPosList[static_cast<PARTY_POSITION_TYPE>(party)], "TargetGroup");
+  int first = static_cast<int>(party) * SlotsPerParty, count = 0;
+  for (int slot = first; slot < first + SlotsPerParty; ++slot) {
+    TargetGroupSetting(group, slot);
+    if (battleUnitObjectList[slot]->monsterObj) ++count;
+  }
+  if (count < 2) return count;
+
+  auto arcOf = [&](int place) {
+    float arc = TARGET_POS_ROTATE.at(static_cast<std::size_t>(battleUnitObjectList[first + place]->monterSizeType));
+    return party == PARTY_TYPE::ENEMY ? -arc : arc;
+  };
+  float middle = count == SlotsPerParty ? arcOf(1) : 0;
+  SetTargetPosRotate(first, arcOf(0) + middle);
+  if (count == SlotsPerParty) SetTargetPosRotate(first + 1, 0);
+  SetTargetPosRotate(first + 2, -(middle + arcOf(2)));
+  return count;
+}
+
+void BattleUnitPositions::SetTargetPosRotate(int slot, float rotate) {
+  if (auto& pivot = _targetUnitPosList[HomeOfSlot(slot)])
+    pivot->transform.rotation = Quaternion::FromEuler({0, rotate, 0});
+}
+
+}  // namespace velden

@@ -1,0 +1,39 @@
+// In raids, fades the units that would block the view: those beside the one in a shot, and any around the camera.
+#pragma once
+#include "battle/core/shots.h"
+#include "battle/shots/battle_unit_object.h"
+
+namespace velden {
+
+class ModelTransparent;
+
+class BattleModelTransparentManager {
+ public:
+  void Setup(bool isEnable);
+  void AddBattleUnitInfo(const BattleUnitObject& battleUnitObject, int index);
+  void RequestChangeAlpha(SCENE_TYPE sceneType, int patternNo);
+  void EndAppearing() const;  // a cut shows those whole who are still fading in
+  void UpdateCollisionTransparent(const GameObject* camera, bool isEnable);
+
+  // A slot that there isn't is ignored.
+  void RequestTransparentTag(int targetIndex, const String& requestName);
+  void RequestOpaqueTag(int targetIndex, const String& requestName);
+  void RequestOpaqueAllUnit(const String& requestName);
+
+ private:
+  struct ModelTransparentPair {
+    Ptr<GameObject> riderObj, monsterObj;
+    std::array<Ptr<ModelTransparent>, 2> fades;  // the rider's and the monster's
+
+    void UpdateNeededCache();
+    void Request(const String& requestName, void (ModelTransparent::*request)(const String&));
+    bool IsCollisionCamera(Vector3 cameraPosition) const;
+    bool hasCameraInside = false;  // until it is well outside again, so that nobody flickers
+  };
+
+  std::array<ModelTransparentPair, UnitSlotCount> _modelTransparentPairs;
+  bool isEnableTransparent = false;
+  const String _cameraTypeRequestName = "CameraType", _cameraCollisionRequestName = "CameraCollision";
+};
+
+}  // namespace velden

@@ -1,0 +1,230 @@
+// The camera work of each scene.
+#include "battle/core/battle_common.h"
+#include "battle/shots/battle_flow_controller.h"
+#include "battle/units/battle_unit_controller.h"
+#include "engine/motion/timeline_player.h"
+#include "engine/objects/log.h"
+#include "models/assembly/monster_model_setting_controller.h"
+
+namespace velden {
+namespace {
+
+constexpr auto NoCamera = BATTLE_CAMERA_TYPE::MAX;
+constexpr int RaidUnitCount = 2 * SlotsPerParty;
+
+// The first of three cameras, for each party.
+struct SlotCameras {
+  BATTLE_CAMERA_TYPE player, enemy, friendly;
+
+  BATTLE_CAMERA_TYPE Of(int slot) const {
+    BATTLE_CAMERA_TYPE first = IsEnemySlot(slot) ? enemy : slot < SlotsPerParty ? player : friendly;
+    return IsUnitSlot(slot) && first != NoCamera ? NthFrom(first, slot % SlotsPerParty) : NoCamera;
+  }
+};
+
+namespace cameras {
+using enum BATTLE_CAMERA_TYPE;
+constexpr SlotCameras Solo{SOLO_PLAYER_1, SOLO_ENEMY_1, SOLO_FRIEND_1};
+constexpr SlotCameras Attack{LOOK_ENEMY_1, NoCamera, LOOK_ENEMY_FRIEND_1};
+constexpr SlotCameras Struck{LOOK_ENEMY_1, SOLO_ENEMY_1, LOOK_ENEMY_FRIEND_1};
+constexpr SlotCameras Command{COMMOND_SELECT_1, SOLO_ENEMY_1, COMMAND_SELECT_FRIEND_1};
+constexpr SlotCameras Boss{NoCamera, BOSS_APPEAR_1, NoCamera};
+
+// By side: the player's, the enemy's, all.
+constexpr std::array Target{TARGET_SELECT_PLAYER, TARGET_SELECT_ENEMY, ALL_VIEW_CAMERA};
+constexpr std::array Reaction{REACTION_PLAYER, REACTION_ENEMY, ALL_VIEW_CAMERA};
+BATTLE_CAMERA_TYPE OfSide(const std::array<BATTLE_CAMERA_TYPE, 3>& sides, int side) {
+  return side >= 0 && side < std::ssize(sides) ? sides[side] : NoCamera;
+}
+BATTLE_CAMERA_TYPE OfDamage(int pattern) {
+  return pattern < UnitSlotCount ? Struck.Of(pattern) : OfSide(Reaction, pattern - UnitSlotCount);
+}
+}  // namespace cameras
+
+}  // namespace
+
+bool BattleFlowController::CameraInit(STATE next) {
+  if (!NowCameraTimelineInfo()) {
+    Log::Debug("タイムライン情報がnullです:" + SceneName());
+    _state = STATE::END;
+    return false;
+  }
+  StartTimeline();
+  _state = next;
+  return true;
+}
+
+void BattleFlowController::CutTo(BATTLE_CAMERA_TYPE camera) {
+  LeaveOutTheGone(/*isCut=*/true);
+  EndAppearing();
+  SetCamera(GetCameraObj(camera));
+  _state = STATE::READY;
+}
+
+void BattleFlowController::BlendTo(BATTLE_CAMERA_TYPE camera, BATTLE_TIMELINE_TYPE timeline) {
+  LeaveOutTheGone(/*isCut=*/false);
+  SetTransitionCamera(nowCamera.get(), GetCameraObj(camera), GetTimelineObj(timeline));
+  CameraInit();
+}
+
+void BattleFlowController::BeginScene() {
+  using enum SCENE_TYPE;
+  constexpr auto AllView = BATTLE_CAMERA_TYPE::ALL_VIEW_CAMERA;
+  switch (_sceneType) {
+    case NONE:
+      CameraActive(false);
+      _state = STATE::END;
+      break;
+    case BATTLE_START:
+      SetTimeline(GetTimelineObj(BATTLE_TIMELINE_TYPE::BATTLE_START));
+      _state = STATE::READY;
+      break;
+    case BOSS_APPEAR:
+      SetTransitionCamera(GetCameraObj(cameras::Boss.Of(patternNo)), GetCameraObj(AllView),
+                          GetTimelineObj(BATTLE_TIMELINE_TYPE::BOSS_APPEAR));
+      CameraInit();
+      break;
+    case TURN_START:
+      if (_oldSceneType > BOSS_APPEAR && nowCamera)
+        BlendTo(AllView);
+      else
+        CutTo(AllView);
+      break;
+    case STATE_CHANGE:
+      CutTo(cameras::Solo.Of(patternNo));
+      break;
+    case COMMAND_SELECT:
+      BeginCommandSelect();
+      break;
+    case TARGET_SELECT:
+      BlendTo(cameras::OfSide(cameras::Target, patternNo));
+      break;
+    case ATTACK:
+      BlendTo(cameras::Attack.Of(patternNo));
+      break;
+    case DAMAGE:
+      CutTo(cameras::OfDamage(patternNo));
+      break;
+    case COVER:
+      BlendTo(cameras::Struck.Of(patternNo));
+      break;
+    case SKILL_ACTIVATE:
+      BeginSkillActivate();
+      break;
+    case ENEMY_ALL_DEAD:
+      BeginAllDead(UNIT_POSITION_TYPE::STATE_CHANGE_ENEMY, BATTLE_TIMELINE_TYPE::ENEMY_ALL_DEAD);
+      break;
+    case PLAYER_ALL_DEAD:
+      BeginAllDead(UNIT_POSITION_TYPE::STATE_CHANGE_PLAYER, BATTLE_TIMELINE_TYPE::PLAYER_ALL_DEAD);
+      break;
+    case WIN:
+      SetWinPlayerUnitPos();
+      BeginWinShot();
+      break;
+    case LOSE:
+      CutTo(AllView);
+      break;
+    case RAID_BATTLE_START:
+      BeginRaidBattleStart();
+      break;
+    case RAID_TURN_START_LOOKAT_ENEMY:
+    case RAID_TURN_START_LOOKAT_PLAYER:
+      BeginRaidTurnStart();
+      break;
+    case RAID_WIN:
+      BeginRaidWin();
+      break;
+  }
+}
+
+void BattleFlowController::AwaitCamera() {
+  constexpr int LastWinShot = 2;
+  if (!CheckTransitionEnd()) return;
+  if (_sceneType == SCENE_TYPE::COMMAND_SELECT && playRoutineNo == 0) {
+    CommandCamInit();
+  } else if (_sceneType == SCENE_TYPE::WIN && playRoutineNo < LastWinShot) {
+    ++playRoutineNo;
+    BeginWinShot();
+  } else {
+    _state = STATE::READY;
+  }
+}
+
+void BattleFlowController::BeginCommandSelect() {
+  SetActiveUnitPos(patternNo);
+  if (_oldSceneType == SCENE_TYPE::TARGET_SELECT)
+    CommandCamInit();
+  else
+    BlendTo(cameras::Struck.Of(patternNo));
+}
+
+void BattleFlowController::CommandCamInit() {
+  BlendTo(cameras::Command.Of(patternNo), BATTLE_TIMELINE_TYPE::SHORT);
+  if (IsEnd()) return;
+  SetTagViewHeight(battleUnitObjectList[patternNo]->riderHeight);
+  SetActiveSubCamera(true);
+  ++playRoutineNo;
+}
+
+void BattleFlowController::BeginSkillActivate() {
+  bool isOfParty = IsUnitSlot(patternNo) && !IsEnemySlot(patternNo);
+  bool isPlayer = isOfParty && patternNo < SlotsPerParty, isFriend = isOfParty && !isPlayer;
+  if (BattleCommon::UnitController)
+    BattleCommon::UnitController->UnitVisible(!isFriend, /*isEnemyVisible=*/true, !isPlayer);
+  if (IsEnemySlot(patternNo))
+    BlendTo(cameras::Solo.Of(patternNo));
+  else
+    CutTo(cameras::Solo.Of(patternNo));
+}
+
+void BattleFlowController::BeginAllDead(UNIT_POSITION_TYPE spot, BATTLE_TIMELINE_TYPE timeline) {
+  if (IsUnitSlot(patternNo)) {
+    centerUnitNo = patternNo;
+    SetUnitActive(centerUnitNo);
+    SetUnitPos(spot, *battleUnitObjectList[centerUnitNo]);
+    if (_sceneType == SCENE_TYPE::ENEMY_ALL_DEAD) AdjustEnemyAllDeadCameraMonsterScale();
+  }
+  SetTimeline(GetTimelineObj(timeline));
+  CameraInit();
+}
+
+void BattleFlowController::AdjustEnemyAllDeadCameraMonsterScale() {
+  const Ptr<GameObject>& monster = battleUnitObjectList[centerUnitNo]->monsterObj;
+  auto* settings = monster ? monster->Get<MonsterModelSettingController>() : nullptr;
+  bool isRaidBoss = settings && settings->MonsterType == MONSTER_TYPE::RAID;
+  AdjustEnemyAllDeadCameraScale(isRaidBoss ? settings->asset->deadCameraScale : 1);
+}
+
+void BattleFlowController::BeginRaidBattleStart() {
+  bool isLongRow = FindExistUnitObjects().size() > SlotsPerParty;
+  GameObject* start = GetCameraObj(BATTLE_CAMERA_TYPE::RAID_BATTLE_START);
+  SetCamera(start);
+  SetTransitionCamera(
+      start, GetCameraObj(isLongRow ? BATTLE_CAMERA_TYPE::RAID_BATTLE_END : BATTLE_CAMERA_TYPE::RAID_BATTLE_HALF_END),
+      GetTimelineObj(BATTLE_TIMELINE_TYPE::RAID_BATTLE_START));
+  _state = STATE::READY;
+}
+
+void BattleFlowController::BeginRaidTurnStart() {
+  if (nowCamera && nowCamera.get() == GetCameraObj(BATTLE_CAMERA_TYPE::RAID_TURN_END)) {
+    _state = NowCameraTimelineInfo() ? STATE::CAM_INIT : STATE::READY;  // a cut has left nothing to wait for
+  } else if (_sceneType == SCENE_TYPE::RAID_TURN_START_LOOKAT_ENEMY) {
+    BlendTo(BATTLE_CAMERA_TYPE::RAID_TURN_START);
+  } else {
+    SetHomeUnitPos();
+    BlendTo(BATTLE_CAMERA_TYPE::RAID_TURN_END, BATTLE_TIMELINE_TYPE::RAID_TURN_START);
+  }
+}
+
+// Along the row to its first unit. A shorter row is passed more slowly, so that it always takes as long.
+void BattleFlowController::BeginRaidWin() {
+  SetCamera(GetCameraObj(BATTLE_CAMERA_TYPE::RAID_WIN_START));
+  BlendTo(BATTLE_CAMERA_TYPE::RAID_WIN_END, BATTLE_TIMELINE_TYPE::RAID_WIN);
+  if (IsEnd()) return;
+  float share = static_cast<float>(FindExistUnitObjects().size()) / RaidUnitCount;
+  TimelinePlayer& player = *NowCameraTimelineInfo()->playableDirector;
+  player.time = player.Duration() * (1 - share);
+  player.speed = share;
+}
+
+}  // namespace velden

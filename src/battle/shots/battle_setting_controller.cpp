@@ -1,0 +1,141 @@
+#include "battle/shots/battle_setting_controller.h"
+
+#include "battle/core/battle_common.h"
+#include "battle/flow/battle_controller.h"
+#include "frame/platform/eco_performance_manager.h"
+#include "frame/resources/message.h"
+#include "net/log_request.h"
+#include "net/web_request_manager.h"
+#include "sound/se.h"
+#include "storage/local_records.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(BattleSettiongController)
+
+namespace {
+
+constexpr int HighestResolution = BattleSettiongController::MAX_RESOLUTION_VAL;
+
+int ConvertResolutionValue(Common::Define::ScreenResolution type) {
+  int number = static_cast<int>(type);
+  return number >= 0 && number < HighestResolution ? HighestResolution - number : 0;
+}
+
+Common::Define::ScreenResolution ResolutionAt(int position) {
+  bool isListed = position >= 0 && position <= HighestResolution;
+  return static_cast<Common::Define::ScreenResolution>(isListed ? HighestResolution - position : 0);
+}
+
+bool IsFrameRatePosition(int position) { return position >= 0 && position <= BattleSettiongController::MAX_FPS_VAL; }
+
+// That speed holds resolution and frame rate low.
+bool IsAtMaxSpeed() {
+  return BattleCommon::BattleController &&
+         BattleCommon::BattleController->settings().SpeedType == SPEED_TYPE::SPEED_MAX;
+}
+
+}  // namespace
+
+void BattleSettiongController::Init(BattleController* controller) {
+  using enum Message::OPTION_MSG;
+  _battleController = controller;
+  for (int row = 0; Message::OPTION_MSG key : {BTL_RESOLUTION, BTL_FPS, BTL_CUT_DEMO})
+    _battleSettingTxt[row++]->text = Message::Get(Message::SHEET::OPTION, key);
+
+  Ptr<EcoPerforManceManager> manager = EcoPerforManceManager::Instance();
+  SetUpSlider(*_resolutionSlider, MAX_RESOLUTION_VAL, &BattleSettiongController::SetResolutionMode);
+  _resolutionSlider->SetValueWithoutNotify(
+      static_cast<float>(ConvertResolutionValue(manager->BeforeScreenResolutionType)));
+  SetUpSlider(*_fpsSlider, MAX_FPS_VAL, &BattleSettiongController::SetFpsMode);
+  if (int level = static_cast<int>(manager->BeforeFrameRate); IsFrameRatePosition(level))
+    _fpsSlider->SetValueWithoutNotify(static_cast<float>(level));
+
+  _demoCutToggle->SetOnValueChangedListener(nullptr);  // it moves its knob, and applies nothing yet
+  _demoCutToggle->SetupIsOn(controller ? controller->settings().IsDemoSkipMode : UserLocalData::Load()->IsDemoSkip);
+  _demoCutToggle->SetOnValueChangedListener(Guard(this, [this](bool value) { SetDemoSkipMode(value); }));
+
+  _defaultResolution = ConvertResolutionValue(manager->GetSavedDefaultResolution());
+  UpdateBeforeSetting();
+  _afterResolution = _before.resolution;
+  _afterFrameRate = _before.frameRate;
+}
+
+void BattleSettiongController::SetUpSlider(Slider& slider, int highest,
+                                           void (BattleSettiongController::*apply)(float, bool)) {
+  slider.wholeNumbers = true;
+  slider.maxValue = static_cast<float>(highest);
+  slider.onValueChanged.Clear();
+  slider.onValueChanged.Add(Guard(this, [this, apply](float value) {
+    (this->*apply)(value, /*isForce=*/false);
+    PlaySe(Se::SND_SYSTEM_CURSOR);
+  }));
+}
+
+BattleSettiongController::Choice BattleSettiongController::Shown() const {
+  return {static_cast<int>(_resolutionSlider->Value()), static_cast<int>(_fpsSlider->Value()), _demoCutToggle->isOn()};
+}
+
+void BattleSettiongController::UpdateBeforeSetting() { _before = Shown(); }
+bool BattleSettiongController::IsDefaultSetting() const { return Shown() != Defaults(); }
+
+void BattleSettiongController::SetResolutionMode(float value, bool isForce) {
+  _afterResolution = static_cast<int>(value);
+  Ptr<EcoPerforManceManager> manager = EcoPerforManceManager::Instance();
+  if (!isForce && IsAtMaxSpeed())
+    manager->SetBeforeResolution(ResolutionAt(_afterResolution));
+  else
+    manager->SetResolution(ResolutionAt(_afterResolution), /*isSave=*/true, /*isSaveBefore=*/true);
+}
+
+void BattleSettiongController::SetFpsMode(float value, bool isForce) {
+  _afterFrameRate = static_cast<int>(value);
+  auto level = static_cast<EcoPerforManceManager::FrameRateQuality>(
+      IsFrameRatePosition(_afterFrameRate) ? _afterFrameRate : MAX_FPS_VAL);
+  Ptr<EcoPerforManceManager> manager = EcoPerforManceManager::Instance();
+  if (!isForce && IsAtMaxSpeed())
+    manager->SetBeforeFrameRate(level);
+  else
+    manager->SetFrameRate(level, /*isSave=*/true, /*isSaveBefore=*/true);
+}
+
+void BattleSettiongController::SetDemoSkipMode(bool value) const {
+  if (!_battleController) return;
+  BattleController::Settings settings = _battleController->settings();
+  settings.IsDemoSkipMode = value;
+  _battleController->SetSettings(settings);
+}
+
+void BattleSettiongController::SaveSetting() const {
+  auto saved = UserLocalData::Load();
+  saved->IsDemoSkip = _demoCutToggle->isOn();
+  UserLocalData::Save(saved);
+  EcoPerforManceManager::Instance()->Save();
+}
+
+void BattleSettiongController::SetDefaultSetting() {
+  _resolutionSlider->SetValue(static_cast<float>(_defaultResolution));
+  _fpsSlider->SetValue(DEFAULT_FRAME_RATE);
+  _demoCutToggle->isOn(DEFAULT_DEMO_CUT);
+}
+
+void BattleSettiongController::ResetSetting() {
+  SetResolutionMode(static_cast<float>(_before.resolution), /*isForce=*/false);
+  SetFpsMode(static_cast<float>(_before.frameRate), /*isForce=*/false);
+  SetDemoSkipMode(_before.isDemoCut);
+}
+
+void BattleSettiongController::SetOriginResolutionAndFps() {
+  SetResolutionMode(static_cast<float>(_afterResolution), /*isForce=*/true);
+  SetFpsMode(static_cast<float>(_afterFrameRate), /*isForce=*/true);
+}
+
+void BattleSettiongController::KpiLogOption(std::uint32_t doing, std::uint32_t pressChangeDefault) const {
+  enum SkillCut : std::uint32_t { UNCHANGED, TURNED_OFF, TURNED_ON };
+  Choice now = Shown();
+  SkillCut skillCut = now.isDemoCut == _before.isDemoCut ? UNCHANGED : now.isDemoCut ? TURNED_ON : TURNED_OFF;
+  WebRequestManager::LogOrderExecute({LogRequest::KpiOption(_before.resolution, now.resolution, _before.frameRate,
+                                                            now.frameRate, pressChangeDefault, skillCut, doing)});
+}
+
+}  // namespace velden

@@ -1,0 +1,90 @@
+#include "battle/shots/battle_setting_controller.h"
+
+#include <gmock/gmock.h>
+
+#include "battle/flow/battle_controller.h"
+#include "engine/platform/worker.h"
+#include "engine/testing/fake_server.h"
+#include "engine/testing/stage.h"
+#include "engine/testing/temporary_home.h"
+#include "frame/platform/eco_performance_manager.h"
+#include "frame/resources/message.h"
+#include "net/codec/codec.h"
+#include "net/log_records.h"
+#include "state/quest/quest_manager.h"
+#include "state/velden_manager.h"
+#include "storage/assets/asset_bundle_manager.h"
+#include "storage/local_records.h"
+#include "storage/local_save_manager.h"
+
+namespace velden {
+namespace {
+
+class BattleSettingTest : public testing::Test {
+ protected:
+  using Resolution = EcoPerforManceManager::ScreenResolution;
+
+  BattleSettingTest() {
+    AssetBundleManager::readsContent = true;
+    std::filesystem::create_directory(LocalSaveManager::SavePath().str());
+    eco->Boot();
+    Started texts = eco->StartTask(Message::LoadMessageAssets(eco));
+    stage.WaitUntil([&] {
+      Worker::Finish();
+      return texts.IsOver();
+    });
+    GameObject* screen = Templates::Create("UI/Kit/Screen", stage.canvas);
+    panel = Templates::Create<BattleSettiongController>("UI/Option/Prefab/BattleSetting", screen->FindDeep("Body"));
+  }
+
+  Stage stage;
+  TemporaryHome home;
+  Ptr<EcoPerforManceManager> eco = EcoPerforManceManager::Instance();
+  Ptr<BattleSettiongController> panel;
+};
+
+TEST_F(BattleSettingTest, AppliesAtOnceRollsBackAndLogsASave) {
+  panel->Init(nullptr);
+  stage.Look("option_battle_setting");
+  EXPECT_FALSE(panel->IsSettingChange());
+  stage.Drag("_resolutionSlider/handle", {400, 0});
+  EXPECT_EQ(eco->ScreenResolutionType, Resolution::HIGH);
+  EXPECT_TRUE(panel->IsSettingChange());
+  panel->ResetSetting();
+  EXPECT_EQ(eco->ScreenResolutionType, Resolution::MIDDLE);
+
+  panel->SetDefaultSetting();
+  EXPECT_FALSE(panel->IsDefaultSetting());
+  panel->UpdateBeforeSetting();
+  stage.Tap("_demoCutToggle");
+  EXPECT_TRUE(panel->IsDefaultSetting());
+  EXPECT_FALSE(UserLocalData::Load()->IsDemoSkip);
+  FakeServer server;
+  server.On("kpi/option", FakeAnswer{});
+  VeldenManager::state->apiHost = server.Url();
+  panel->SaveSetting();
+  panel->KpiLogOption(1, 0);
+  EXPECT_TRUE(UserLocalData::Load()->IsDemoSkip);
+  stage.WaitUntil([&] { return !server.calls.empty(); });
+  auto log = Decode<InputKpiOption>(server.calls[0].body);
+  EXPECT_THAT(*log, testing::FieldsAre(log->AfterResolution, testing::_, 1, 1, 0, 2, 1));
+}
+
+TEST_F(BattleSettingTest, OnlyNotesTheChoiceAtTheHighestSpeed) {
+  BattleController battle(QuestManager::Create(), nullptr);
+  battle.SetSettings({.SpeedType = SPEED_TYPE::SPEED_MAX});
+  panel->Init(&battle);
+  panel->Init(&battle);
+  stage.Step();
+  stage.Drag("_resolutionSlider/handle", {-400, 0});
+  EXPECT_EQ(eco->ScreenResolutionType, Resolution::MIDDLE);
+  EXPECT_EQ(eco->BeforeScreenResolutionType, Resolution::LOW);
+  stage.Tap("_demoCutToggle");
+  EXPECT_TRUE(battle.settings().IsDemoSkipMode);
+  panel->SetOriginResolutionAndFps();
+  EXPECT_EQ(eco->ScreenResolutionType, Resolution::LOW);
+  EXPECT_EQ(eco->FrameRate, EcoPerforManceManager::FrameRateQuality::MIDDLE) << "untouched, it stays";
+}
+
+}  // namespace
+}  // namespace velden

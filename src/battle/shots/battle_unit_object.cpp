@@ -1,0 +1,36 @@
+#include "battle/shots/battle_unit_object.h"
+
+#include "models/assembly/monster_model_setting_controller.h"
+#include "models/assembly/rider_model_controller.h"
+#include "models/assembly/rider_model_setting_controller.h"
+
+namespace velden {
+
+BattleUnitObject::BattleUnitObject(Ptr<GameObject> rider, Ptr<GameObject> monster, Ptr<GameObject> riderActiveUnit,
+                                   Ptr<GameObject> monsterActiveUnit)
+    : riderObj(rider),
+      monsterObj(monster),
+      riderActiveUnitObj(riderActiveUnit),
+      monsterActiveUnitObj(monsterActiveUnit) {
+  if (auto* settings = monster ? monster->Get<MonsterModelSettingController>() : nullptr) {
+    monterSizeType = settings->monsterSizeType();
+    monsterPosOffset = settings->battleMonsterPosOffset();
+    riderPosOffset = settings->battleRiderPosOffset();
+  }
+  if (auto* settings = rider ? rider->Get<RiderModelSettingController>() : nullptr)
+    riderHeight = settings->RiderHeightType;
+  if (rider) riderModelController = rider->Get<RiderModelController>();
+  ShowCommandModels(false);
+}
+
+void BattleUnitObject::ShowModels(bool isShown) const {
+  if (riderObj) riderObj->SetActive(isShown);
+  if (monsterObj) monsterObj->SetActive(isShown);
+}
+
+void BattleUnitObject::ShowCommandModels(bool isShown) const {
+  if (riderActiveUnitObj) riderActiveUnitObj->SetActive(isShown);
+  if (monsterActiveUnitObj) monsterActiveUnitObj->SetActive(isShown);
+}
+
+}  // namespace velden

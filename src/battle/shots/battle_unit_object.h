@@ -1,0 +1,28 @@
+// The models of one unit slot, and where they stand.
+#pragma once
+#include "battle/shots/staging_kinds.h"
+#include "master/riders/riders.h"
+#include "models/assembly/model_settings.h"
+
+namespace velden {
+
+class RiderModelController;
+
+struct BattleUnitObject {
+  BattleUnitObject() = default;
+  // Any may be null. The two copies for the choice of a command are hidden.
+  BattleUnitObject(Ptr<GameObject> rider, Ptr<GameObject> monster, Ptr<GameObject> riderActiveUnit,
+                   Ptr<GameObject> monsterActiveUnit);
+
+  Ptr<GameObject> riderObj, monsterObj, riderActiveUnitObj, monsterActiveUnitObj;
+  EnumRiderHeight riderHeight = EnumRiderHeight::NONE;
+  Ptr<RiderModelController> riderModelController;
+  MONSTER_SIZE_TYPE monterSizeType = MONSTER_SIZE_TYPE::NORMAL;
+  Vector3 monsterPosOffset, riderPosOffset;
+  UNIT_POSITION_TYPE posType{};
+
+  void ShowModels(bool isShown) const;
+  void ShowCommandModels(bool isShown) const;
+};
+
+}  // namespace velden

@@ -1,0 +1,270 @@
+#include "battle/shots/battle_unit_positions.h"
+
+#include "battle/core/battle_common.h"
+#include "battle/shots/battle_camera_offsets.h"
+#include "battle/units/battle_unit_controller.h"
+#include "engine/objects/log.h"
+#include "models/assembly/rider_model_controller.h"
+
+namespace velden {
+namespace {
+
+using Pos = UNIT_POSITION_TYPE;
+using PartyPos = PARTY_POSITION_TYPE;
+
+struct PositionGroup {
+  const char* path;
+  Pos first;
+  int count;
+  bool isOfRaid = false;
+  bool isPortrait = false;  // the figures stand closely, whatever their settings say
+};
+constexpr bool OfRaid = true, Portrait = true;
+constexpr ListByKind<PartyPos, PositionGroup> PositionGroups{{{
+    {"PlayerPartyPos", Pos::PLAYER_1, 3},
+    {"EnemyPartyPos", Pos::ENEMY_1, 3},
+    {"FriendPartyPos", Pos::FRIEND_1, 3},
+    {"WinPlayerPartyPos", Pos::WIN_PLAYER_1, 3, !OfRaid, Portrait},
+    {"LosePlayerPartyPos", Pos::LOSE_PLAYER_1, 3},
+    {"RaidBattleStartCameraParent/PlayerAndFriendPartyPos", Pos::RAID_BATTLE_START_PLAYER_AND_FRIEND_1, 6, OfRaid},
+    {"RaidBattleStartCameraParent/EnemyPos", Pos::RAID_BATTLE_START_ENEMY, 1, OfRaid},
+    {"RaidTurnStartCameraParent/PlayerPartyPos", Pos::RAID_TURN_START_PLAYER_1, 3, OfRaid},
+    {"RaidTurnStartCameraParent/FriendPartyPos", Pos::RAID_TURN_START_FRIEND_1, 3, OfRaid},
+    {"RaidTurnStartCameraParent/EnemyPos", Pos::RAID_TURN_START_ENEMY, 1, OfRaid},
+    {"RaidWinCameraParent/PlayerAndFriendPartyPos", Pos::RAID_WIN_PLAYER_AND_FRIEND_1, 6, OfRaid, Portrait},
+}}};
+
+// Null for the places of single figures: where one is chosen for, changes its form or falls last.
+const PositionGroup* GroupOf(Pos position) {
+  for (PartyPos party{}; party < PartyPos::MAX; party = NthFrom(party, 1)) {
+    const PositionGroup& group = PositionGroups[party];
+    if (position >= group.first && position < NthFrom(group.first, group.count)) return &group;
+  }
+  return nullptr;
+}
+
+bool IsPortraitPosition(Pos position) {
+  const PositionGroup* group = GroupOf(position);
+  return group ? group->isPortrait : position == Pos::ACTIVE;
+}
+
+// Whether its cameras frame a beast of any size by the hit volume that it brings along.
+bool TakesHitVolume(Pos position) {
+  const PositionGroup* group = GroupOf(position);
+  return group ? group->isOfRaid : position != Pos::ACTIVE;
+}
+
+void PutModel(const Ptr<GameObject>& model, GameObject* place, Vector3 offset) {
+  if (!model || !place) return;
+  if (model->parent() != place) model->SetParent(place);
+  model->transform.SetPosition(offset);
+  model->transform.rotation = {};
+}
+
+// The home of the player's unit that acted last; MAX: there is none.
+Pos CalcLastActionUnitType() {
+  const BattleUnitController* units = BattleCommon::UnitController;
+  const BaseBattleUnit* unit = units ? units->GetBattleUnit(units->GetLastActionPlayerUnitNumber()) : nullptr;
+  return unit ? HomeOfSlot(unit->PosNo) : Pos::MAX;
+}
+
+}  // namespace
+
+void BattleUnitPositions::GetUnitPosList(bool isRaidBattle) {
+  if (!cameraObjectParent) return;
+  for (PartyPos party{}; party < PartyPos::MAX; party = NthFrom(party, 1)) {
+    const PositionGroup& group = PositionGroups[party];
+    if (group.isOfRaid && (!isRaidBattle || !RaidBattleCameraParent)) break;
+    GameObject* object = (group.isOfRaid ? RaidBattleCameraParent : cameraObjectParent)->Find(group.path);
+    _partyPosList[party] = object;
+    for (int place = 0; object && place < group.count; ++place) {
+      GameObject* pivot = object->Find(Format("TargetPos{0}", place + 1).view());
+      _targetUnitPosList[NthFrom(group.first, place)] = pivot;
+      _unitPosList[NthFrom(group.first, place)] = pivot && !group.isOfRaid ? pivot->Find("UnitPos") : pivot;
+    }
+  }
+  _unitPosList[Pos::STATE_CHANGE_PLAYER] = cameraObjectParent->Find("PlayerStateChangePos");
+  _unitPosList[Pos::STATE_CHANGE_ENEMY] = cameraObjectParent->Find("EnemyStateChangePos");
+  _unitPosList[Pos::ACTIVE] = cameraObjectParent->Find("ActiveUnitPos");
+}
+
+GameObject* BattleUnitPositions::PartOfPosition(UNIT_POSITION_TYPE position, std::string_view name) const {
+  return _unitPosList[position] ? _unitPosList[position]->Find(name) : nullptr;
+}
+
+void BattleUnitPositions::SetupUnitPos(Ptr<GameObject> rider, Ptr<GameObject> monster, Ptr<GameObject> riderActiveUnit,
+                                       Ptr<GameObject> monsterActiveUnit, int posNo) {
+  Ref<BattleUnitObject>& unit = battleUnitObjectList.at(posNo);
+  unit = New<BattleUnitObject>(rider, monster, riderActiveUnit, monsterActiveUnit);
+  _transparentManager.AddBattleUnitInfo(*unit, posNo);
+  SetUnitPos(Pos::ACTIVE, *unit);
+  SetUnitPos(HomeOfSlot(posNo), *unit);
+}
+
+void BattleUnitPositions::SetUnitPos(UNIT_POSITION_TYPE posType, BattleUnitObject& unitObject) {
+  if (!_unitPosList[posType]) return;
+  bool isCopy = posType == Pos::ACTIVE, hasOffsets = !IsPortraitPosition(posType);
+  const Ptr<GameObject>& rider = isCopy ? unitObject.riderActiveUnitObj : unitObject.riderObj;
+  PutModel(isCopy ? unitObject.monsterActiveUnitObj : unitObject.monsterObj,
+           PartOfPosition(posType, rider ? "TavrinPos" : "MonsterPos"),
+           hasOffsets ? unitObject.monsterPosOffset : Vector3{});
+  PutModel(rider, PartOfPosition(posType, "RiderPos"), hasOffsets ? unitObject.riderPosOffset : Vector3{});
+  if (posType <= Pos::FRIEND_3) RegisterCameras(static_cast<int>(posType), *_unitPosList[posType]);
+  if (TakesHitVolume(posType) && (unitObject.monsterObj || unitObject.riderObj))
+    ApplyAtari(PartOfPosition(posType, "Atari"), PartOfPosition(unitObject.posType, "Atari"));
+  unitObject.posType = posType;
+}
+
+void BattleUnitPositions::RegisterCameras(int slot, const GameObject& holder) {
+  using enum BATTLE_CAMERA_TYPE;
+  auto add = [&](const char* name, BATTLE_CAMERA_TYPE first) {
+    SetCamObj(name, NthFrom(first, slot % SlotsPerParty), holder);
+  };
+  if (IsEnemySlot(slot)) {
+    add("CM_SoloEnemy", SOLO_ENEMY_1);
+    add("CM_BossAppear", BOSS_APPEAR_1);
+  } else if (slot < SlotsPerParty) {
+    add("CM_SoloPlayer", SOLO_PLAYER_1);
+    add("CM_CommandSelect", COMMOND_SELECT_1);
+    add("CM_LookEnemy", LOOK_ENEMY_1);
+  } else {
+    add("CM_SoloFriend", SOLO_FRIEND_1);
+    add("CM_CommandSelect", COMMAND_SELECT_FRIEND_1);
+    add("CM_LookEnemy", LOOK_ENEMY_FRIEND_1);
+  }
+}
+
+void BattleUnitPositions::SetPartyUnitPos(PARTY_POSITION_TYPE partyPosType, PARTY_TYPE partyType) {
+  if (partyPosType < PartyPos::PLAYER || partyPosType >= PartyPos::MAX) return;
+  const PositionGroup& group = PositionGroups[partyPosType];
+  int firstSlot = static_cast<int>(partyType) * SlotsPerParty;
+  for (int place = 0; place < std::max(group.count, SlotsPerParty) && IsUnitSlot(firstSlot + place); ++place)
+    SetUnitPos(NthFrom(group.first, std::min(place, group.count - 1)), *battleUnitObjectList[firstSlot + place]);
+}
+
+void BattleUnitPositions::SetHomeUnitPos() {
+  SetPartyUnitPos(PartyPos::PLAYER, PARTY_TYPE::PLAYER);
+  SetPartyUnitPos(PartyPos::FRIEND, PARTY_TYPE::FRIEND);
+  SetPartyUnitPos(PartyPos::ENEMY, PARTY_TYPE::ENEMY);
+}
+
+void BattleUnitPositions::SetSceneUnitPos(SCENE_TYPE sceneType) {
+  switch (sceneType) {
+    case SCENE_TYPE::WIN:
+    case SCENE_TYPE::LOSE:
+    case SCENE_TYPE::RAID_TURN_START_LOOKAT_ENEMY:
+    case SCENE_TYPE::RAID_TURN_START_LOOKAT_PLAYER:
+      break;
+    case SCENE_TYPE::RAID_BATTLE_START:
+      SetPlayerAndFriendUnits(Pos::RAID_BATTLE_START_PLAYER_AND_FRIEND_1, Pos::MAX);
+      SetPartyUnitPos(PartyPos::RAID_BATTLE_START_ENEMY, PARTY_TYPE::ENEMY);
+      break;
+    case SCENE_TYPE::RAID_WIN:
+      SetPlayerAndFriendUnits(Pos::RAID_WIN_PLAYER_AND_FRIEND_1, CalcLastActionUnitType());
+      if (auto& boss = battleUnitObjectList[static_cast<int>(Pos::ENEMY_2)]->monsterObj) boss->SetActive(false);
+      break;
+    default:
+      SetHomeUnitPos();
+      if (animationCamParent) animationCamParent->SetParent(cameraObjectParent.get());
+  }
+}
+
+std::vector<BattleUnitObject*> BattleUnitPositions::FindExistUnitObjects() const {
+  std::vector<BattleUnitObject*> units;
+  for (int slot = 0; slot < UnitSlotCount; ++slot)
+    if (!IsEnemySlot(slot) && battleUnitObjectList[slot]->riderObj) units.push_back(battleUnitObjectList[slot].get());
+  return units;
+}
+
+// Lines up those that stand at home, the one at `leader` first.
+void BattleUnitPositions::SetPlayerAndFriendUnits(UNIT_POSITION_TYPE first, UNIT_POSITION_TYPE leader) {
+  std::vector<BattleUnitObject*> units = FindExistUnitObjects();
+  std::erase_if(units, [](auto* unit) { return unit->posType > Pos::FRIEND_3; });
+  std::ranges::stable_partition(units, [leader](auto* unit) { return unit->posType == leader; });
+  for (int place = 0; BattleUnitObject * unit : units) SetUnitPos(NthFrom(first, place++), *unit);
+}
+
+void BattleUnitPositions::SetWinPlayerUnitPos() {
+  Pos lastActor = CalcLastActionUnitType();
+  if (lastActor == Pos::MAX) {
+    SetPartyUnitPos(PartyPos::WIN_PLAYER, PARTY_TYPE::PLAYER);
+    return;
+  }
+  constexpr Pos FirstOfOthers[] = {Pos::WIN_PLAYER_1, Pos::WIN_PLAYER_2, Pos::WIN_PLAYER_3,
+                                   Pos::WIN_PLAYER_2};  // by count
+  Pos next = FirstOfOthers[playerUnitCount];
+  for (int slot = 0; slot < SlotsPerParty; ++slot) {
+    BattleUnitObject& unit = *battleUnitObjectList[slot];
+    if (unit.riderModelController) {
+      unit.riderModelController->SetUpdateFlag(false);
+      unit.riderModelController->ResetChain();
+    }
+    if (HomeOfSlot(slot) == lastActor) {
+      SetUnitPos(playerUnitCount == 1 ? Pos::WIN_PLAYER_2 : Pos::WIN_PLAYER_1, unit);
+    } else {
+      SetUnitPos(next, unit);
+      next = std::min(NthFrom(next, 1), Pos::WIN_PLAYER_3);
+    }
+  }
+}
+
+void BattleUnitPositions::SetupRaidUnitPosition() {
+  auto moveParty = [this](Pos home, Pos raid, int count) {
+    const Ptr<GameObject>& middle = _unitPosList[NthFrom(raid, 1)];
+    for (int place = 0; place < SlotsPerParty; ++place) {
+      const Ptr<GameObject>&holder = _unitPosList[NthFrom(home, place)], &spot = _unitPosList[NthFrom(raid, place)];
+      if (!holder || !spot || !middle) continue;
+      Vector3 position = spot->transform.WorldPosition();
+      if (count == 2) position.x = (position.x + middle->transform.WorldPosition().x) / 2;
+      holder->transform.SetWorldPosition(position);
+    }
+  };
+  moveParty(Pos::PLAYER_1, Pos::RAID_TURN_START_PLAYER_1, playerUnitCount);
+  moveParty(Pos::FRIEND_1, Pos::RAID_TURN_START_FRIEND_1, friendUnitCount);
+
+  GameObject* bossPlace = PartOfPosition(Pos::RAID_TURN_START_ENEMY, "MonsterPos");
+  for (Pos enemy : {Pos::ENEMY_1, Pos::ENEMY_2, Pos::ENEMY_3}) {
+    GameObject* tavrinPlace = PartOfPosition(enemy, "TavrinPos");
+    if (!bossPlace || !tavrinPlace) continue;
+    _unitPosList[enemy]->transform.SetWorldPosition(
+        _unitPosList[Pos::RAID_TURN_START_ENEMY]->transform.WorldPosition());
+    tavrinPlace->transform.SetWorldPosition(bossPlace->transform.WorldPosition());
+  }
+}
+
+// Who has run away stays away, and hides nobody else.
+void BattleUnitPositions::ResetPosActive(bool isWin) {
+  for (int slot = 0; slot < UnitSlotCount; ++slot) {
+    const BattleUnitController* units = BattleCommon::UnitController;
+    const BaseBattleUnit* unit = units ? units->GetBattleUnitFromPosNo(slot) : nullptr;
+    if (unit && unit->IsVanish()) continue;
+    const BattleUnitObject& models = *battleUnitObjectList[slot];
+    models.ShowModels(!isWin || !IsEnemySlot(static_cast<int>(models.posType)));
+  }
+}
+
+void BattleUnitPositions::SetUnitActive(int slot) {
+  for (int other = 0; other < UnitSlotCount; ++other) battleUnitObjectList[other]->ShowModels(other == slot);
+}
+
+void BattleUnitPositions::SetActiveUnitPos(int unitNo) {
+  if (!IsUnitSlot(unitNo) || IsEnemySlot(unitNo)) {
+    Log::Debug("Player側のみ有効です");
+    return;
+  }
+  if (activeUnitNo != -1) battleUnitObjectList[activeUnitNo]->ShowCommandModels(false);
+  BattleUnitObject& unit = *battleUnitObjectList[unitNo];
+  unit.ShowCommandModels(true);
+  GameObject* place = PartOfPosition(Pos::ACTIVE, "TavrinPos");
+  if (auto* offset = place ? place->Get<BattleCommandSelectCharaOffset>() : nullptr)
+    offset->SetFocusObj(unit.monsterActiveUnitObj.get());
+  unit.posType = Pos::ACTIVE;
+  activeUnitNo = unitNo;
+}
+
+void BattleUnitPositions::DisplayFocusTag(int unitIndex) {
+  for (int place = 0; place < SlotsPerParty; ++place)
+    if (auto& pivot = _targetUnitPosList[NthFrom(Pos::WIN_PLAYER_1, place)]) pivot->SetActive(place == unitIndex);
+}
+
+}  // namespace velden

@@ -1,0 +1,85 @@
+// The three shots of a victory, each of one tag, taken by the animated camera.
+#include "battle/shots/battle_camera_offsets.h"
+#include "battle/shots/battle_flow_controller.h"
+
+namespace velden {
+namespace {
+
+namespace win {
+using enum UNIT_POSITION_TYPE;
+using enum BattleResultCameraInfo::PositionType;
+// By the number of units, then by shot.
+constexpr UNIT_POSITION_TYPE Shown[4][3] = {{WIN_PLAYER_1, WIN_PLAYER_1, WIN_PLAYER_1},
+                                            {WIN_PLAYER_2, WIN_PLAYER_2, WIN_PLAYER_2},
+                                            {WIN_PLAYER_1, WIN_PLAYER_3, WIN_PLAYER_1},
+                                            {WIN_PLAYER_3, WIN_PLAYER_2, WIN_PLAYER_1}};
+constexpr UNIT_POSITION_TYPE Measured[4][3] = {{PLAYER_1, PLAYER_1, PLAYER_1},
+                                               {WIN_PLAYER_2, WIN_PLAYER_2, WIN_PLAYER_2},
+                                               {WIN_PLAYER_3, WIN_PLAYER_3, WIN_PLAYER_1},
+                                               {WIN_PLAYER_3, WIN_PLAYER_2, WIN_PLAYER_1}};
+constexpr BattleResultCameraInfo::PositionType Sides[3] = {RIGHT, LEFT, CENTER};
+}  // namespace win
+
+// As "mo_0001_D", anywhere in the name.
+bool IsTavrinName(std::string_view name) {
+  std::size_t at = name.find("mo_");
+  return at != name.npos && name.find_first_not_of("0123456789", at + 3) == at + 7 && name.substr(at + 7, 2) == "_D";
+}
+
+const GameObject* FindTavrin(const GameObject& object) {
+  if (IsTavrinName(object.name.view())) return &object;
+  for (const auto& child : object.children())
+    if (const GameObject* found = FindTavrin(*child)) return found;
+  return nullptr;
+}
+
+}  // namespace
+
+void BattleFlowController::BeginWinShot() {
+  UNIT_POSITION_TYPE position = win::Shown[playerUnitCount][playRoutineNo];
+  SetTimeline(GetTimelineObj(NthFrom(BATTLE_TIMELINE_TYPE::WIN_1, playRoutineNo)));
+  DisplayFocusTag(static_cast<int>(position) - static_cast<int>(UNIT_POSITION_TYPE::WIN_PLAYER_1));
+  SetAnimationCamPos(position);
+  SetWinDirectionUnit();
+  if (!CameraInit()) return;
+  NowCameraTimelineInfo()->playableDirector->Evaluate();  // the offset is taken from where the shot begins
+  SetupResultCameraOffset(position);
+}
+
+void BattleFlowController::SetAnimationCamPos(UNIT_POSITION_TYPE position) {
+  if (!animationCamParent || !UnitPosList()[position]) return;
+  animationCamParent->SetParent(UnitPosList()[position].get());
+  animationCamParent->transform.SetPosition({});
+  animationCamParent->transform.rotation = {};
+}
+
+void BattleFlowController::SetWinDirectionUnit() {
+  auto found = std::ranges::find_if(battleUnitObjectList, [this](const Ref<BattleUnitObject>& unit) {
+    return unit->monsterObj && unit->posType == win::Measured[playerUnitCount][playRoutineNo];
+  });
+  if (found != battleUnitObjectList.end()) winDirectionUnit = *found;
+}
+
+void BattleFlowController::SetupResultCameraOffset(UNIT_POSITION_TYPE position) {
+  const GameObject* place = PartOfPosition(position, "TavrinPos");
+  const GameObject* tavrin = place ? FindTavrin(*place) : nullptr;
+  auto* offset = animationCamParent ? animationCamParent->Get<BattleResultCameraOffset>() : nullptr;
+  if (!tavrin || !offset) return;
+  offset->SetFocusObj(tavrin, win::Sides[playRoutineNo]);
+  if (win::Sides[playRoutineNo] == win::CENTER)
+    NowCameraTimelineInfo()->obj->GetOrAdd<TimelineCameraOffsetSetting>()->Setup(animationCamParent);
+  else
+    offset->SetFocusImmediate();
+}
+
+// Only while a timeline poses the camera in each frame, or the correction would pile up.
+void BattleFlowController::LateUpdateWin() {
+  const BattleTimelineClipInfo* timeline = NowCameraTimelineInfo();
+  if (!timeline || !timeline->obj->activeInHierarchy() || !animationCam || !winDirectionUnit) return;
+  auto height = static_cast<std::size_t>(winDirectionUnit->riderHeight);
+  if (!winDirectionUnit->riderObj || height >= WIN_CAMERA_HEIGHT_LIST.size()) return;
+  animationCam->transform.SetPosition(animationCam->transform.Position() +
+                                      Vector3{0, WIN_CAMERA_HEIGHT_LIST[height], 0});
+}
+
+}  // namespace velden

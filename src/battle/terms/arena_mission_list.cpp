@@ -1,0 +1,64 @@
+#include "battle/terms/arena_mission_list.h"
+
+#include "engine/objects/templates.h"
+#include "engine/ui/theme.h"
+#include "sound/se.h"
+#include "state/quest/quest_data.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(ArenaMissionRow)
+VELDEN_COMPONENT(ArenaMissionList)
+
+void ArenaMissionRow::Set(const String& displayName, std::uint32_t rate, bool isReadOnly) const {
+  gameObject().parent()->SetActive(!displayName.IsNullOrEmpty());
+  _arenaMissionText->text = displayName;
+  _txtRate->text = Format("+{0}%", rate);
+  _txtRate->color = isReadOnly ? Color{1, 1, 1, 1} : theme::LightGold;
+  SetArenaMissionIcon(MissionJudge::JUDGE_TYPE::DEFAULT, /*isAnim=*/false);
+}
+
+void ArenaMissionRow::SetArenaMissionIcon(MissionJudge::JUDGE_TYPE type, bool isAnim) const {
+  using enum MissionJudge::JUDGE_TYPE;
+  if (type == DEFAULT) {
+    _arenaMissionAnimator->Play("Normal");
+  } else if (type == SUCCES) {
+    _arenaMissionAnimator->Play(isAnim ? "Success" : "FixSuccess");
+    if (isAnim) PlaySe(Se::SND_SYSTEM_ARENA_MISSION_CLEAR);
+  } else if (type == FALUER) {
+    _arenaMissionAnimator->Play(isAnim ? "Failure" : "FixFailure");
+    if (isAnim) PlaySe(Se::SND_SYSTEM_ARENA_MISSION_FAILED);
+  }
+}
+
+void ArenaMissionList::Set(const List<Ref<ArenaMissionDisplayData>>& list, bool readOnly) {
+  _list = List<Ref<ArenaMissionDisplayData>>::Empty();
+  if (!list.IsNull()) _list.AddRange(list);
+  for (int i = 0; i < _missionArray.Count(); ++i) {
+    auto mission = i < _list.Count() ? _list[i] : New<ArenaMissionDisplayData>();
+    _missionArray[i]->Set(mission->DisplayName, mission->Rate, readOnly);
+  }
+  _txtBlockObject->SetActive(readOnly && _list.Count());
+  _bonusBlockObject->SetActive(!readOnly && _list.Count());
+  CalcScore();
+}
+
+void ArenaMissionList::CalcScore() const {
+  std::uint32_t total = 0;
+  for (auto& mission : _list)
+    if (mission->IsClear()) total += mission->Rate;
+  _txtBlockScore->text = ToText(total);
+}
+
+void ArenaMissionList::SetClearIcon(int idx, MissionJudge::JUDGE_TYPE type, bool isAnim) const {
+  if (idx < 0 || idx >= _list.Count()) return;
+  _list[idx]->JudgeType = type;
+  if (idx < _missionArray.Count()) _missionArray[idx]->SetArenaMissionIcon(type, isAnim);
+  CalcScore();
+}
+
+void ArenaMissionList::SetUnscaledTimeClearIconAnimator() const {
+  for (const auto& mission : _missionArray) mission->GetClearIconAnimator()->isUnscaledTime = true;
+}
+
+}  // namespace velden

@@ -1,0 +1,53 @@
+#include "battle/terms/mission_rows.h"
+
+#include "frame/helpers/utility.h"
+#include "master/quests/quest_families.h"
+#include "master/quests/quest_rows.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(MissionText)
+VELDEN_COMPONENT(QuestMissionRow)
+
+void MissionText::SetQuestMission(EnumQuestCategory questCategory, const String& missionId) {
+  SetMissionComplete(missionId);
+  bool isArena = questCategory == EnumQuestCategory::BATTLE_ARENA_QUEST;  // its missions have rows of their own
+  auto mission = isArena ? nullptr : QuestFamily::Of(questCategory).GetMission(missionId);
+  _missionText->text = mission ? mission->DisplayName : "";
+}
+
+void MissionText::SetMissionComplete(const String& missionId) {
+  bool exists = Utility::CheckExistIDValue(missionId);
+  gameObject().SetActive(exists);
+  if (exists) _missionText->text = missionId;
+  IsDone = true;
+}
+
+void MissionText::SetClearIcon(bool isClear, bool isAnime) const {
+  _clearIconObj->SetActive(isClear);
+  if (isClear) {
+    _clearIconAnimator->SetTrigger(isAnime ? "In" : "Stay");
+  } else {
+    Utility::ResetAllTriggers(_clearIconAnimator);
+    _clearIconAnimator->Play("Start");
+  }
+}
+
+void QuestMissionRow::Set(EnumQuestCategory questCategory, const String& missionId, bool isClear,
+                          const List<Ref<ItemInfo>>& itemInfoList) const {
+  _mission->SetQuestMission(questCategory, missionId);
+  ShowReward(isClear, itemInfoList);
+}
+
+void QuestMissionRow::Set(const String& dispId, bool isClear, const List<Ref<ItemInfo>>& itemInfoList) const {
+  _mission->SetMissionComplete(dispId);
+  ShowReward(isClear, itemInfoList);
+}
+
+void QuestMissionRow::ShowReward(bool isClear, const List<Ref<ItemInfo>>& itemInfoList) const {
+  _mission->SetClearIcon(isClear, /*isAnime=*/false);
+  _thumbnail->gameObject().SetActive(itemInfoList.Count() > 0);  // else it would keep the last mission's reward
+  _thumbnail->SetList(itemInfoList, isClear);
+}
+
+}  // namespace velden

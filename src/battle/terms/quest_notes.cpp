@@ -1,0 +1,30 @@
+#include "battle/terms/quest_notes.h"
+
+#include "engine/values/rate.h"
+#include "master/quests/quest_rules.h"
+#include "state/quest/quest_data.h"
+#include "state/quest/quest_order.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(OrderNote)
+VELDEN_COMPONENT(RuleList)
+
+void OrderNote::Set(const QuestOrder& order) const {
+  auto bonus = [&](std::uint32_t rate) {
+    return Format("<color=#007eff>{0}</color>倍(あと<color=#dd2a2a>{1}</color>回)", Rate{rate}.Text(),
+                  order.Clears().Left());
+  };
+  _orderDescriptionText->text = Format("タヴリン熟練度が{0}\nドロップ報酬&クレル報酬が{1}",
+                                       bonus(order.proficiencyRate), bonus(order.dropBonusRate));
+}
+
+void RuleList::Set(const List<Ref<BattleRulesData>>& list, const String& title) {
+  _titleText->text = title;
+  while (_controllerList.Count() < list.Count()) _controllerList.Add(_recordPrefab.Create(_contentObj.get()));
+  for (int i = 0; i < _controllerList.Count(); ++i) _controllerList[i]->gameObject().SetActive(i < list.Count());
+  for (int i = 0; i < list.Count(); ++i)
+    _controllerList[i]->Set(i, list[i]->MstQstRuleEffect->Explanation, list[i]->MstQstRuleTarget->Explanation);
+}
+
+}  // namespace velden

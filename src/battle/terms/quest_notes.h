@@ -1,0 +1,32 @@
+// What is special about a quest: the bonus of its order, and its rules.
+#pragma once
+#include "battle/terms/special_rule_row.h"
+#include "engine/objects/templates.h"
+
+namespace velden {
+
+struct BattleRulesData;
+struct QuestOrder;
+
+// Formerly Package121Controller.
+class OrderNote : public Component {
+ public:
+  void Set(const QuestOrder& order) const;
+
+ private:
+  Layout<TextElement> _orderDescriptionText{this, "_orderDescriptionText"};
+};
+
+// Formerly Package113Controller.
+class RuleList : public Component {
+ public:
+  void Set(const List<Ref<BattleRulesData>>& list, const String& title);
+
+ private:
+  Template<SpecialRuleRow> _recordPrefab{this, "_recordPrefab", "UI/Parts/Prefab/SpecialRuleRow"};
+  Layout<GameObject> _contentObj{this, "_contentObj"};
+  Layout<TextElement> _titleText{this, "_titleText"};
+  List<Ptr<SpecialRuleRow>> _controllerList = List<Ptr<SpecialRuleRow>>::Empty();  // reused
+};
+
+}  // namespace velden

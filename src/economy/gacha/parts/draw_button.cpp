@@ -1,0 +1,83 @@
+#include "economy/gacha/parts/draw_button.h"
+
+#include "economy/gacha/holdings.h"
+#include "engine/objects/templates.h"
+#include "frame/tutorial/tutorial_manager.h"
+#include "master/enums/items.h"
+#include "state/velden_manager.h"
+#include "storage/assets/resource_common.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(GachaDrawButton)
+
+void GachaDrawButton::SetButtonData(const Ref<GachaButtonData>& data) {
+  _data = data;
+  _nameText->text = data->_buttonName;
+  SetBalloon();
+  SetName();
+  _icon.Load(_paymentIconImage, ResourceCommon::GetItemPath(data->_paymentType, data->_paymentId));
+}
+
+bool GachaDrawButton::CheckExecuteEnable() const {
+  if (_data->_paymentType == EnumItemType::ORB) return true;
+  if (_data->_paymentType != EnumItemType::GACHA_TICKET) {
+    Log::Warning(UnsupportedPaymentWarning);
+    return false;
+  }
+  auto* tickets = VeldenManager::state->itemDict.Find(EnumItemType::GACHA_TICKET);
+  const std::uint32_t* held = tickets ? tickets->Find(_data->_paymentId) : nullptr;
+  return held && std::cmp_greater_equal(*held, _data->_paymentNum);
+}
+
+void GachaDrawButton::SetBalloon() {
+  bool hasComment = _data->_isShow && !_data->_bulloonText.IsNullOrEmpty();
+  bool hasLimit =
+      _data->_isShow && !_data->_bulloonYellowText2.IsNullOrEmpty() && TutorialManager::Instance()->IsEndTutorial();
+  _turning.Stop();
+  _newsBg->gameObject().SetActive(hasComment || hasLimit);
+  if (!hasComment && !hasLimit) return;
+  _newsBg->Play("Stay");
+  ShowBalloon(hasComment ? DispType::NORMAL : DispType::REMAIN);
+  if (hasComment && hasLimit) _turning = StartTask(TurnBalloon());
+}
+
+void GachaDrawButton::ShowBalloon(DispType type) const {
+  _blockYellow->SetActive(type == DispType::REMAIN);
+  _newsText->text = type == DispType::REMAIN ? _data->_bulloonYellowText : _data->_bulloonText;
+  _yellowText->text = _data->_bulloonYellowText2;
+}
+
+Task GachaDrawButton::TurnBalloon() {
+  while (true) {
+    for (DispType next : {DispType::REMAIN, DispType::NORMAL}) {
+      co_await Seconds(TEXT_ANIM_DISP_TIME);
+      _newsBg->Play("Out");
+      while (_newsBg->IsIn("Out")) co_await NextFrame();
+      ShowBalloon(next);
+      _newsBg->Play("In");
+      while (_newsBg->IsIn("In")) co_await NextFrame();
+    }
+  }
+}
+
+void GachaDrawButton::SetName() const {
+  bool isFree = _data->_paymentNum < 1;
+  _freeCenterText->gameObject().SetActive(isFree);
+  _paymentNumText->gameObject().SetActive(!isFree);
+  _paymentItemNameText->gameObject().SetActive(!isFree);
+  _badgeController->SetActive(isFree && _data->_isShow && TutorialManager::Instance()->IsEndTutorial() &&
+                              CheckExecuteEnable());
+  _freeCenterText->text = "無料";
+  _paymentNumText->text = ToText(_data->_paymentNum);
+  if (isFree) return;
+
+  if (_data->_paymentType == EnumItemType::GACHA_TICKET)
+    _paymentItemNameText->text = "×";
+  else if (_data->_paymentType == EnumItemType::ORB)
+    _paymentItemNameText->text = _data->_paymentId == "2" ? "有償" : "";
+  else
+    Log::Warning(Format("指定アイテムタイプ{0}の読み込みが対応していません", static_cast<int>(_data->_paymentType)));
+}
+
+}  // namespace velden

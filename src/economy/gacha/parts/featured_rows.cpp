@@ -1,0 +1,69 @@
+#include "economy/gacha/parts/featured_rows.h"
+
+#include "master/riders/riders.h"
+#include "roster/thumbnails/all_thumbnail.h"
+#include "roster/thumbnails/rider_thumbnail.h"
+#include "storage/assets/resource_common.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(GachaBonusRow)
+VELDEN_COMPONENT(GachaRiderRow)
+
+namespace {
+
+template <class Thumbnail>
+Thumbnail& ThumbnailIn(const GameObject& slot) {
+  return *slot.Find("Thumbnail")->Get<Thumbnail>();
+}
+
+void OpenSlot(GameObject& slot, const String& name) {
+  slot.SetActive(true);
+  slot.Find("Name")->Get<TextElement>()->text = name;
+}
+
+}  // namespace
+
+void GachaBonusRow::SetInfo(const GachaBounsInfo& info) const {
+  CloseAllDisp();
+  for (int i = 0; i < std::min(info.BounsInfoList.Count(), FeaturedRowLength); ++i) {
+    auto [type, id] = info.BounsInfoList[i];
+    if (IsGachaIdNone(id)) continue;
+    OpenSlot(*_blockObject[i], ResourceCommon::GetItemName(type, id));
+    ThumbnailIn<AllThumbnailController>(*_blockObject[i])
+        .SetFitted(type, id, 0, {.isNoBox = true, .isLvMax = true, .isHoldings = false, .isAccessoryLvMax = true});
+  }
+}
+
+void GachaBonusRow::CloseAllDisp() const {
+  for (auto& slot : _blockObject) slot->SetActive(false);
+}
+
+void GachaBonusRow::ResetLoading() const {
+  for (auto& slot : _blockObject) ThumbnailIn<AllThumbnailController>(*slot).ResetLoading();
+}
+
+void GachaRiderRow::SetInfo(const GachaPickupRiderInfo& info) const {
+  CloseAllDisp();
+  for (int i = 0; i < std::min(info.RiderInfoIdList.Count(), FeaturedRowLength); ++i) {
+    auto [isPickup, id] = info.RiderInfoIdList[i];
+    if (IsGachaIdNone(id)) continue;
+    auto rider = MasterRider::Instance().Get(id);
+    OpenSlot(*_blockObject[i], rider->DisplayName);
+    _blockObject[i]->Find("PickupMark")->SetActive(isPickup);
+    auto& thumbnail = ThumbnailIn<RiderThumbnailController>(*_blockObject[i]);
+    thumbnail.Set(id, MasterRiderCategory::Instance().Get(rider->MasterRiderCategoryId),
+                  {.isGachaPickupRider = true, .isLvMax = true});
+    thumbnail.HideInfoBlock();
+  }
+}
+
+void GachaRiderRow::CloseAllDisp() const {
+  for (auto& slot : _blockObject) slot->SetActive(false);
+}
+
+void GachaRiderRow::ResetLoading() const {
+  for (auto& slot : _blockObject) ThumbnailIn<RiderThumbnailController>(*slot).ResetLoading();
+}
+
+}  // namespace velden

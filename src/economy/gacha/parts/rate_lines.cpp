@@ -1,0 +1,38 @@
+#include "economy/gacha/parts/rate_lines.h"
+
+#include "engine/objects/templates.h"
+#include "engine/ui/theme.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(GachaRateLabel)
+VELDEN_COMPONENT(GachaRateRow)
+VELDEN_COMPONENT(GachaRateSummary)
+
+void GachaRateLabel::Set(const String& labelName, bool isTopLabelDisp) const {
+  _topLabelText->SetActive(isTopLabelDisp);
+  _labelText->text = labelName;
+}
+
+void GachaRateRow::Set(const String& name, const String& prob, GachaPrizeMarks marks) const {
+  _nameText->text = name;
+  _probText->text = prob;
+  _pickupObj->SetActive(marks.isPickup);
+  _ownedObj->SetActive(marks.isOwned);
+  if (!marks.isOwned) return;
+  Color gray = theme::Hex(0x989898);
+  _nameText->color = gray;
+  if (marks.isProbChanged && !marks.isAllOwned) _probText->color = gray;
+}
+
+void GachaRateSummary::Set(const String& totalRarity, const String& totalPercent, const String& pickupPercent,
+                           const String& normalPercent) const {
+  _toalRarityText->text = totalRarity;
+  _totalPercentText->text = totalPercent;
+  _pickupBlock->SetActive(!pickupPercent.IsNullOrEmpty());
+  _pickupPercentText->text = pickupPercent;
+  _normalBlock->SetActive(!normalPercent.IsNullOrEmpty());
+  _normalPercentText->text = normalPercent;
+}
+
+}  // namespace velden

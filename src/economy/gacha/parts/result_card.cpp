@@ -1,0 +1,137 @@
+#include "economy/gacha/parts/result_card.h"
+
+#include "api/gacha/gacha.h"
+#include "economy/gacha/gacha_common.h"
+#include "economy/gacha/rider_pictures.h"
+#include "frame/helpers/children.h"
+#include "master/enums/items.h"
+#include "master/riders/riders.h"
+#include "roster/thumbnails/rider_thumbnail.h"
+#include "sound/se.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(GachaResultCard)
+
+bool ShowRarityGlow(GameObject& block, std::uint32_t rarity) {
+  bool glows = rarity == 4 || rarity == 5;
+  DestroyChildren(block);
+  block.SetActive(glows);
+  if (glows)
+    Templates::Create(rarity == 5 ? "UI/Parts/Prefab/GachaEffect200" : "UI/Parts/Prefab/GachaEffect201", &block);
+  return glows;
+}
+
+void GachaResultCard::Set(const Ref<CommonGachaConvertParams>& data, bool isShowHoldings, bool isSkip) {
+  StopTasks();
+  _data = data;
+  _isShowHoldings = isShowHoldings;
+  _hasEnded = false;
+  _itemNewObj->SetActive(false);
+  _icnPotentialThumb->SetActive(false);
+  if (isSkip)
+    StartTask(Skip());
+  else
+    ShowDrawn();
+}
+
+void GachaResultCard::RequestInAnimation() {
+  if (!IsLoading()) StartTask(Enter());
+}
+
+void GachaResultCard::SetLongPressEnable(bool flg) const {
+  if (_thumbnailController) _thumbnailController->SetLongPressButtonEnable(flg);
+}
+
+// A state that the animation lacks counts as over.
+Task GachaResultCard::PlayUntil(String state, float part) {
+  if (!_animator->IsIn(state.view())) _animator->Play(state);
+  while (_animator->IsIn(state.view()) && _animator->CurrentState().normalizedTime < part) co_await NextFrame();
+}
+
+Task GachaResultCard::Enter() {
+  bool isConverted = IsConvertedResult(*_data);
+  if (!isConverted) SetEffect(/*isCallSe=*/false);
+  PlaySe(Se::SND_SYSTEM_GC_RESULT);
+  co_await PlayUntil("In", 0.75f);
+  if (isConverted) co_await Change();
+  End();
+}
+
+Task GachaResultCard::Change() {
+  String kind = ShownRarity() == 5 ? "01" : "02";
+  ShowConverted();
+  PlaySe(Se::SND_SYSTEM_GC_ORB);
+  co_await PlayUntil("Change" + kind, 0.596f);
+  PlaySe(Se::SND_SYSTEM_GC_FLOWER);
+  ShowScales();
+  co_await PlayUntil("Change" + kind, 0.75f);
+  SetEffect(/*isCallSe=*/true);
+  _animator->Play("Changed" + kind);
+  co_await NextFrame();
+  co_await PlayUntil("Stay", 0.5f);
+}
+
+Task GachaResultCard::Skip() {
+  if (IsConvertedResult(*_data)) {
+    ShowConverted();
+    ShowScales();
+  } else {
+    ShowDrawn();
+  }
+  _animator->Play("Stay");
+  SetEffect(/*isCallSe=*/false);
+  while (IsLoading()) co_await NextFrame();
+  End();
+}
+
+void GachaResultCard::End() {
+  _itemNewObj->SetActive(_data->IsNew);
+  _hasEnded = true;
+}
+
+void GachaResultCard::ShowDrawn() {
+  if (static_cast<EnumItemType>(_data->ItemType) != EnumItemType::RIDER)
+    return ShowItem(_data->ItemType, _data->ItemId, _data->Amount);
+  auto category =
+      MasterRiderCategory::Instance().Get(MasterRider::Instance().Get(_data->ItemId)->MasterRiderCategoryId);
+  auto* rider = Templates::Create<RiderThumbnailController>("UI/Thumbnail/Prefab/RiderThumbnail", _blockThumb.get());
+  rider->Set(_data->ItemId, category, {.isGachaNoBoxRider = true});
+  rider->HideInfoBlock();
+  TakeThumbnail(*rider);
+  _itemNewObj->SetActive(_data->IsNew);
+}
+
+void GachaResultCard::ShowConverted() { ShowItem(_data->ConvertItemType, _data->ConvertItemId, _data->ConvertAmount); }
+
+void GachaResultCard::ShowItem(std::uint32_t type, const String& id, std::uint32_t amount) {
+  auto* item = Templates::Create<ItemThumbnailBaseController>("UI/Thumbnail/Prefab/ItemThumbnail", _blockThumb.get());
+  item->Set(static_cast<EnumItemType>(type), id, amount, {.isShowHoldings = _isShowHoldings});
+  TakeThumbnail(*item);
+}
+
+void GachaResultCard::TakeThumbnail(ThumbnailBaseController& thumbnail) {
+  if (_thumbnailController) _thumbnailController->gameObject().Destroy();
+  _thumbnailController = &thumbnail;
+  SetLongPressEnable(false);
+}
+
+void GachaResultCard::ShowScales() const {
+  if (static_cast<EnumItemType>(_data->ItemType) != EnumItemType::RIDER || !_data->ConvertScaleAmount) return;
+  _icnPotentialThumb->SetActive(true);
+  _itemThumbnailController->Set(EnumItemType::RIDER_SCALE, _data->ItemId, 0,
+                                {.isShowHoldings = _isShowHoldings, .isRarityDisp = false});
+  _potentialNum->text = Format("x{0}", _data->ConvertScaleAmount);
+}
+
+std::uint32_t GachaResultCard::ShownRarity() const {
+  if (IsConvertedResult(*_data))
+    return CheckRarity(static_cast<EnumItemType>(_data->ConvertItemType), _data->ConvertItemId);
+  return CheckRarity(static_cast<EnumItemType>(_data->ItemType), _data->ItemId);
+}
+
+void GachaResultCard::SetEffect(bool isCallSe) const {
+  if (ShowRarityGlow(*_blockEffect, ShownRarity()) && isCallSe) PlaySe(Se::SND_SYSTEM_GC_ORB_RARE);
+}
+
+}  // namespace velden

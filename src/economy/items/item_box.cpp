@@ -1,0 +1,81 @@
+// The item box's screen: seven pages of what the player held when it opened. It sends nothing.
+#include "economy/items/item_box_lists.h"
+#include "frame/kit/tab_bar.h"
+#include "frame/screens/controller.h"
+#include "sound/se.h"
+
+namespace velden {
+
+class ItemBoxController : public VeldenBaseController {
+ public:
+  using PAGE_LIST_TYPE = ItemBoxController_PAGE_LIST_TYPE;
+
+  void Setup() override {
+    PlaySe(Se::SND_SYSTEM_LB_PRESENT_OPEN);
+    _pageItemBaseList = GenerateListBase();
+    OfferSortsAndFilters();
+    _tabs->onSelected.Add(Guard(this, [this](int page) { OnTabButtonClicked(static_cast<PAGE_LIST_TYPE>(page)); }));
+    ChangeDisp(PAGE_LIST_ITEM);
+  }
+
+ private:
+  using enum PAGE_LIST_TYPE;
+  using Store = SortFilterManager::TYPE;
+
+  void OfferSortsAndFilters() {
+    using enum SortType;
+    for (SortedItems* items : {&_riderGems, &_tavrinGems, &_riderScales})
+      OfferItemSorts(*items, {SORT_RARITY, SORT_ITEMCNT, SORT_ID});
+    OfferItemSorts(_trustGifts, {SORT_ID, SORT_ITEMCNT});
+    OfferRarityFilters(_riderGems,
+                       {"★5宝珠", "★5真宝珠", "★5秘宝珠", "★5幻宝珠", "★4宝珠", "★4真宝珠", "★3宝珠", "★3真宝珠"});
+    OfferRarityFilters(_tavrinGems, {"★5宝珠", "★5真宝珠", "★4宝珠", "★4真宝珠", "★3宝珠", "★3真宝珠", "★2宝珠",
+                                     "★2真宝珠", "★1宝珠", "★1真宝珠"});
+    OfferRarityFilters(_riderScales, {"★5花鱗", "★4花鱗", "★3花鱗"});
+  }
+
+  SortedItems* SortedItemsOf(PAGE_LIST_TYPE page) {  // null: the player doesn't sort it
+    if (page == PAGE_LIST_RIDER_GEM) return &_riderGems;
+    if (page == PAGE_LIST_TAVRIN_GEM) return &_tavrinGems;
+    if (page == PAGE_LIST_TRUST) return &_trustGifts;
+    return page == PAGE_LIST_RIDER_SCALE ? &_riderScales : nullptr;
+  }
+
+  void OnTabButtonClicked(PAGE_LIST_TYPE page) {
+    PlaySe(Se::SND_SYSTEM_UNDERCURSOR);
+    ChangeDisp(page);
+  }
+
+  void ChangeDisp(PAGE_LIST_TYPE activeType) {
+    const auto& sections = _pageItemBaseList[static_cast<int>(activeType)];
+    bool hasTitles = activeType == PAGE_LIST_ITEM || activeType == PAGE_LIST_BUILDUP;
+    SortedItems* sorted = SortedItemsOf(activeType);
+    _itemBoxItemListController->gameObject().SetActive(hasTitles);
+    _itemBoxAwakeListController->gameObject().SetActive(!hasTitles);
+    _sortAndFilterObj->gameObject().SetActive(sorted);
+    if (hasTitles) {
+      _itemBoxItemListController->SetList(sections);
+    } else if (sorted) {
+      auto items = List<ItemBoxItemDetail>::Empty();
+      for (const ItemBoxItem& section : sections) items.AddRange(section.list);
+      sorted->Set(items);
+      _sortAndFilterObj->Bind(*sorted, [this, sorted] { _itemBoxAwakeListController->Set(sorted->Shown()); });
+    } else {
+      _itemBoxAwakeListController->Set(sections.front().list);
+    }
+  }
+
+  Layout<TabBar> _tabs{this, "_tabs"};
+  Layout<SortBar> _sortAndFilterObj{this, "_sortAndFilterObj"};
+  Layout<ItemBoxItemListController> _itemBoxItemListController{this, "_itemBoxItemListController"};
+  Layout<ItemBoxAwakeListController> _itemBoxAwakeListController{this, "_itemBoxAwakeListController"};
+
+  ItemBoxPages _pageItemBaseList;
+  SortedItems _riderGems{{Store::SELECT_AWAKE_RIDER, SortType::SORT_RARITY}};
+  SortedItems _tavrinGems{{Store::SELECT_AWAKE_TAVRIN, SortType::SORT_RARITY}};
+  SortedItems _trustGifts{{Store::SELECT_ITEM_BOX_TRUST, SortType::SORT_ID}};
+  SortedItems _riderScales{{Store::SELECT_RIDER_SCALE, SortType::SORT_RARITY}};
+};
+VELDEN_COMPONENT(ItemBoxController)
+
+}  // namespace velden

@@ -1,0 +1,35 @@
+#include "economy/items/item_box_lists.h"
+
+#include "roster/thumbnails/item_thumbnail.h"
+
+namespace velden {
+
+class ItemBoxCell : public TableViewCellBase<ItemBoxItemDetail> {
+  void UpdateItemData(const ItemBoxItemDetail& item) override {
+    auto* thumbnail = Get<ItemThumbnailBaseController>();
+    thumbnail->SetTextBold(false);
+    thumbnail->Set(item.ItemType, item.ItemId, item.Amount);
+  }
+};
+VELDEN_COMPONENT(ItemBoxCell)
+VELDEN_COMPONENT(ItemBoxItemListController)
+VELDEN_COMPONENT(ItemBoxAwakeListController)
+
+void ItemBoxItemListController::SetList(const std::vector<ItemBoxItem>& itemBoxList) {
+  GameObject* content = Get<ScrollRect>()->content.get();
+  while (_controllerList.size() < itemBoxList.size()) _controllerList.emplace_back(_packagePrefab.Create(content));
+  for (std::size_t i = 0; i < _controllerList.size(); ++i) {
+    _controllerList[i]->gameObject().SetActive(i < itemBoxList.size());
+    if (i < itemBoxList.size()) _controllerList[i]->Set(itemBoxList[i]);
+  }
+  content->transform.anchoredPosition.y = 0;
+}
+
+void ItemBoxAwakeListController::Set(const List<ItemBoxItemDetail>& items) {
+  _itemDataList = items;
+  ShowFromIndex(0);
+}
+
+void ItemBoxAwakeListController::ComponentCheck(GameObject& cell) { cell.GetOrAdd<ItemBoxCell>(); }
+
+}  // namespace velden

@@ -1,0 +1,26 @@
+// The item box's two views: sections with titles, and one grid.
+#pragma once
+#include "economy/items/item_box_pages.h"
+#include "economy/shop/parts/item_lines.h"
+#include "frame/lists/vertical_view.h"
+
+namespace velden {
+
+class ItemBoxItemListController : public Component {
+ public:
+  void SetList(const std::vector<ItemBoxItem>& itemBoxList);  // from the top
+
+ private:
+  Template<ItemLine> _packagePrefab{this, "_packagePrefab", "UI/Parts/Prefab/ItemLine"};
+  std::vector<Ptr<ItemLine>> _controllerList;
+};
+
+class ItemBoxAwakeListController : public VerticalViewController<ItemBoxItemDetail> {
+ public:
+  void Set(const List<ItemBoxItemDetail>& items);  // from the top
+
+ private:
+  void ComponentCheck(GameObject& cell) override;
+};
+
+}  // namespace velden

@@ -1,0 +1,48 @@
+// The window that lists what the player has just received.
+#pragma once
+#include "frame/screens/modal.h"
+#include "roster/thumbnails/all_thumbnail.h"
+#include "state/economy/rewards.h"
+
+namespace velden {
+
+// One item with its name and description.
+class ItemDetailController : public Component {
+ public:
+  void Set(const CommonAllItem& item) { Set(static_cast<EnumItemType>(item.ItemType), item.ItemId, item.Amount); }
+  void Set(EnumItemType itemType, const String& itemId, std::uint32_t itemAmount);
+  void SetName(const String& text) const;
+  void SetDescription(const String& text) const;
+  void Show() const;
+  void Hide() const;
+  void Created() override { Hide(); }
+
+ private:
+  Optional<TextElement> _nameText{this, "_nameText"}, _descriptionText{this, "_descriptionText"};
+  Layout<AllThumbnailController> _allThumbnailCtrl{this, "_allThumbnailCtrl"};
+};
+
+class ItemGetModalController : public VeldenModalBaseController {
+ public:
+  static constexpr auto PREFAB = "UI/Buildup/Prefab/ItemGetModal";
+  enum class MODAL_TYPE { BUILDUP, GAME_MISSION };
+
+  // `isNext`: its button says that more follows.
+  void Init(const List<Ref<CommonAllItem>>& itemList, Action<> closeFunc, bool isNext, MODAL_TYPE type);
+  void OnModalCloseAction() override;
+
+ private:
+  Template<ItemDetailController> _itemPrefab{this, "_itemPrefab"};
+  Layout<GameObject> _list{this, "_list"}, _contentObj{this, "_contentObj"};
+  Action<> _closeFunc;
+};
+
+struct ReceivedOptions {
+  bool isNext = false;
+  ItemGetModalController::MODAL_TYPE type = ItemGetModalController::MODAL_TYPE::GAME_MISSION;
+};
+
+// Ends when the player has closed the window; at once where there is nothing to show.
+Task ShowReceived(Rewards rewards, ReceivedOptions options = {});
+
+}  // namespace velden

@@ -1,0 +1,80 @@
+#include "economy/pass/effect_row.h"
+
+#include "economy/pass/special_pass_info_modals.h"
+#include "master/enums/items.h"
+#include "master/passes/special_passes.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(PassEffectRow)
+
+void PassEffectRow::SetEffect(EnumSpecialPassEffectType effectType, std::uint32_t effectValue) const {
+  using Pass = SpecialPassCommon;
+  ResetDisp();
+  switch (effectType) {
+    case EnumSpecialPassEffectType::QUEST_SKIP_NUM_ADD:
+      SetEffectDisp(EffectDispType::QUEST_SKIP, effectValue != 0, Format("×{0}/日", effectValue));
+      break;
+    case EnumSpecialPassEffectType::QUEST_SKIP_NO_LIMIT:
+      SetEffectDisp(EffectDispType::QUEST_SKIP, effectValue != 0, "使い放題");
+      break;
+    case EnumSpecialPassEffectType::REWARD_UP:
+      SetEffectDisp(EffectDispType::REWARD_UP, Pass::IsRewardUp(effectValue),
+                    Format("{0}倍", Pass::CnvRewardUpRateForDisp(effectValue)));
+      break;
+    case EnumSpecialPassEffectType::PROFICIENCY_UP:
+      SetEffectDisp(EffectDispType::PROFICIENCY_UP, Pass::IsProficiencyUp(effectValue),
+                    Format("{0}倍", Pass::CnvProficiencyUpRateForDisp(effectValue)));
+      break;
+    case EnumSpecialPassEffectType::ZUVE_POINT_SHOP_DISCOUNT:
+      SetEffectDisp(EffectDispType::ZUVE_POINT_DISCOUNT, Pass::IsZuvePointDiscount(effectValue),
+                    Format("{0}%引き", Pass::CnvZuvePointDiscountForDisp(effectValue)));
+      break;
+    default:
+      break;
+  }
+}
+
+void PassEffectRow::CallSkipsExtra() const { _effectLabelText->text = "追加スキップ"; }
+
+void PassEffectRow::SetEveryDayPresent(const PassPresents& itemList) {
+  ResetDisp();
+  if (itemList.IsNullOrEmpty()) {
+    SetEffectDisp(EffectDispType::EVERY_DAY_PRESENT, /*effectEnable=*/false, "");
+    return;
+  }
+  const ItemSetRecord& first = *itemList[0];
+  SetEffectDisp(EffectDispType::EVERY_DAY_PRESENT, /*effectEnable=*/true, Format("×{0}個", first.Amount));
+  _effectIconObj[0]->Get<AllThumbnailController>()->SetFitted(static_cast<EnumItemType>(first.ItemType), first.ItemId,
+                                                              first.Amount, {.isAmountDisp = false});
+  _detailButton->gameObject().SetActive(itemList.Count() > 1);
+  _detailButton->onClick.Clear();
+  OnClick(_detailButton, [this, itemList] { OnClickedEveryDayPresentDetailButton(itemList); });
+}
+
+void PassEffectRow::OnClickedEveryDayPresentDetailButton(const PassPresents& itemList) {
+  if (std::exchange(_isOpenDetail, true)) return;
+  PlaySe(Se::SND_SYSTEM_CURSOR);
+  auto* modal = _presentInfoModalPrefab.Create();
+  modal->OnCloseAction = Guard(this, [this] { _isOpenDetail = false; });
+  modal->Set(itemList);
+}
+
+void PassEffectRow::ResetDisp() const {
+  for (auto& icon : _effectIconObj) icon->SetActive(false);
+  _effectLabelText->text = "";
+  _effectText->gameObject().SetActive(false);
+  _effectNothingObj->SetActive(false);
+  _detailButton->gameObject().SetActive(false);
+}
+
+void PassEffectRow::SetEffectDisp(EffectDispType type, bool effectEnable, const String& effectText) const {
+  constexpr const char* Captions[KINDS] = {"毎日のプレゼント", "スキップ", "クエスト報酬", "熟練度", "Zuve交換所"};
+  _effectLabelText->text = Captions[static_cast<int>(type)];
+  _effectIconObj[static_cast<int>(type)]->SetActive(effectEnable);
+  _effectText->text = effectText;
+  _effectText->gameObject().SetActive(effectEnable);
+  _effectNothingObj->SetActive(!effectEnable);
+}
+
+}  // namespace velden

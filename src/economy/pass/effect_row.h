@@ -1,0 +1,40 @@
+// One benefit of a special pass, with its value or the mark that there is none. Its template is
+// UI/Parts/Prefab/PassEffectRow.
+#pragma once
+#include "economy/pass/special_pass_common.h"
+#include "engine/ui/input/button.h"
+#include "engine/ui/text_element.h"
+#include "roster/thumbnails/all_thumbnail.h"
+
+namespace velden {
+
+enum class EnumSpecialPassEffectType : std::int32_t;
+class ShopSpecialPassPresentInfoModalController;
+
+using PassPresents = List<Ref<ItemSetRecord>>;
+
+// Formerly UiParts147Controller.
+class PassEffectRow : public Component {
+ public:
+  using EffectDispType = SpecialPassCommon::EffectDispType;
+  static constexpr int KINDS = static_cast<int>(EffectDispType::MAX);
+
+  void SetEffect(EnumSpecialPassEffectType effectType, std::uint32_t effectValue) const;  // any but the presents
+  void CallSkipsExtra() const;                            // they come on top of those that everybody has
+  void SetEveryDayPresent(const PassPresents& itemList);  // null: none
+
+ private:
+  void ResetDisp() const;
+  void SetEffectDisp(EffectDispType type, bool effectEnable, const String& effectText) const;
+  void OnClickedEveryDayPresentDetailButton(const PassPresents& itemList);
+
+  Layouts<GameObject> _effectIconObj{this, "_effectIconObj", KINDS};  // the first is the present's thumbnail
+  Layout<TextElement> _effectLabelText{this, "_effectLabelText"}, _effectText{this, "_effectText"};
+  Layout<GameObject> _effectNothingObj{this, "_effectNothingObj"};
+  Layout<Button> _detailButton{this, "_detailButton"};
+  Template<ShopSpecialPassPresentInfoModalController> _presentInfoModalPrefab{
+      this, "_presentInfoModalPrefab", "UI/Shop/Prefab/ShopSpecialPassPresentInfoModal"};
+  bool _isOpenDetail = false;
+};
+
+}  // namespace velden

@@ -1,0 +1,70 @@
+#include "economy/shop/parts/exchange_thumbnail.h"
+
+#include "economy/shop/shop_common.h"
+#include "frame/helpers/define.h"
+#include "master/enums/items.h"
+#include "roster/thumbnails/item_thumbnail.h"
+#include "state/economy/shop_item.h"
+#include "state/economy/zuve_points.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(ShopExchangeThumbnail)
+
+String ShopExchangeThumbnail::PossessionText(EnumItemType type, std::uint32_t count,
+                                             POSSESSION_DISP_TYPE_ENUM possessionDispType) {
+  using enum POSSESSION_DISP_TYPE_ENUM;
+  if (possessionDispType == POSSESSION_DISP_TYPE_NONE) return "";
+  if (possessionDispType == POSSESSION_DISP_TYPE_SHORT) {
+    if (count >= 10'000'000) return Format("所持{0}千万", count / 10'000'000);
+    if (count >= 10'000) return Format("所持{0}万", count / 10'000);
+  } else if (type == EnumItemType::ZUVE_POINT) {
+    return "所持" + ZuvePointCommon::GetZuvePointAmountToString(count);
+  }
+  return Format("所持{0}", count);
+}
+
+void ShopExchangeThumbnail::Set(const Ref<ShopItem>& shopItem, POSSESSION_DISP_TYPE_ENUM possessionDispType) {
+  constexpr int MostCosts = 3;
+  _shopItem = shopItem;
+  _possessionDispType = possessionDispType;
+  while (std::ssize(_costs) < std::min(shopItem->ConsumeItemList.Count(), MostCosts)) {
+    GameObject* cost = _itemThumbnailPrefab.Create(_contentObj.get());
+    _costs.push_back(
+        {cost, cost->Find("Thumbnail")->Get<ItemThumbnailBaseController>(), cost->Find("Held")->Get<TextElement>()});
+  }
+  ItemAmountUpdate(1);
+}
+
+// Of several goods the last one is shown.
+void ShopExchangeThumbnail::ItemAmountUpdate(std::uint32_t amount) {
+  int goods = _shopItem->DetailList.Count();
+  _allThumbnail->gameObject().SetActive(goods > 0);
+  if (goods > 0) {
+    const ShopItemData& row = *_shopItem->DetailList[goods - 1];
+    _allThumbnail->SetFitted(row.ItemType, row.ItemId, amount * row.Amount, {.isNoBox = true, .isLvMax = true});
+    if (_itemNumText)
+      _itemNumText->text = ToText(ShopCommon::GetUserMaterialCount(row.ItemType, row.ItemId, /*freeOrbsummary=*/false));
+  }
+
+  for (int i = 0; const Cost& cost : _costs) {
+    bool isUsed = i < _shopItem->ConsumeItemList.Count();
+    cost.object->SetActive(isUsed);
+    if (!isUsed) continue;
+    const ShopConsumeItem& row = *_shopItem->ConsumeItemList[i++];
+    // Paid orbs count toward a price in free ones, as they do when it is paid.
+    std::uint32_t held = ShopCommon::GetUserMaterialCount(row.ItemType, row.ItemId, /*freeOrbsummary=*/true);
+    std::uint32_t due = amount * row.Amount;
+    cost.thumbnail->Set(row.ItemType, row.ItemId, due);
+    cost.thumbnail->SetItemAmountColor(held < due ? Common::Define::PARAM_DOWN_COLOR : Color{0, 0, 0, 1});
+    cost.heldText->text = PossessionText(row.ItemType, held, _possessionDispType);
+    cost.heldText->gameObject().SetActive(!cost.heldText->text->IsNullOrEmpty());
+  }
+}
+
+void ShopExchangeThumbnail::ResetLoading() const {
+  _allThumbnail->ResetLoading();
+  for (const Cost& cost : _costs) cost.thumbnail->ResetLoading();
+}
+
+}  // namespace velden

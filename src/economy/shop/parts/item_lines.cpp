@@ -1,0 +1,79 @@
+#include "economy/shop/parts/item_lines.h"
+
+#include "api/shared/shared.h"
+#include "economy/items/item_box_pages.h"
+#include "economy/shop/shop_common.h"
+#include "master/items/item_set.h"
+#include "master/tavrins/tavrins.h"
+#include "state/economy/item_rarity.h"
+#include "state/economy/shop_item.h"
+#include "state/roster/table_lookups.h"
+#include "storage/assets/resource_common.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(OrbChargeLabel)
+VELDEN_COMPONENT(ItemLine)
+VELDEN_COMPONENT(ItemRarityLine)
+VELDEN_COMPONENT(LevelUpRewardRow)
+
+void OrbChargeLabel::Set(bool charge, const String& text) const {
+  _chargeObject->SetActive(charge);
+  _noChargeObject->SetActive(!charge);
+  _txt->text = text;
+}
+
+void ItemLine::Set(const ItemBoxItem& itemBox) {
+  ShowThumbnails(itemBox.list.Count());
+  for (int i = 0; auto& item : itemBox.list) Fill(i++, item.ItemType, item.ItemId, item.Amount, true);
+  _titleText->text = itemBox.title;
+}
+
+void ItemLine::Set(const List<Ref<ItemSetRecord>>& presents) {
+  ShowThumbnails(presents.Count());
+  for (int i = 0; auto& item : presents)
+    Fill(i++, static_cast<EnumItemType>(item->ItemType), item->ItemId, item->Amount, /*isLvMax=*/false);
+}
+
+void ItemLine::Set(const List<Ref<ShopItemData>>& itemList, std::uint32_t amount, const String& titleText,
+                   bool isLvMax) {
+  ShowThumbnails(itemList.Count());
+  for (int i = 0; auto& item : itemList) Fill(i++, item->ItemType, item->ItemId, amount * item->Amount, isLvMax);
+  if (_titleText && !titleText.IsNull()) _titleText->text = titleText;
+}
+
+void ItemLine::ShowThumbnails(int count) {
+  while (_controllerList.Count() < count) _controllerList.Add(_childPrefab.Create(_contentObj.get()));
+  for (int i = 0; i < _controllerList.Count(); ++i) _controllerList[i]->gameObject().SetActive(i < count);
+}
+
+void ItemLine::Fill(int index, EnumItemType itemType, const String& itemId, std::uint32_t itemAmount,
+                    bool isLvMax) const {
+  AllThumbnailController& thumbnail = *_controllerList[index];
+  thumbnail.SetFitted(itemType, itemId, itemAmount, {.isNoBox = true, .isLvMax = isLvMax});
+  if (_overrapOrbLabel) ShopCommon::SetOverrapOrbChargeLabel(thumbnail.gameObject(), itemType, itemId);
+}
+
+void ItemRarityLine::Set(const ShopItemData& itemData) const {
+  _allThumbnailController->SetFitted(itemData.ItemType, itemData.ItemId, 0);
+  _textName->text = ResourceCommon::GetItemName(itemData.ItemType, itemData.ItemId);
+  if (auto tavrin = OptionalRowOf<MasterTavrin>(itemData.ItemId))
+    _textNum->text = Format("{0:D2}", tavrin->MasterTavrinRarityId);
+  if (itemData.ItemType == EnumItemType::TAVRIN_COMMON_GEM)
+    _textNum->text = Format("{0:D2}", RarityOfItem(itemData.ItemType, itemData.ItemId).id);
+}
+
+void LevelUpRewardRow::Set(std::uint32_t level, const Array<Ref<CommonAllItem>>& itemArray, Marks marks) {
+  _itemName->text = Format("プレイヤーLv.{0}で入手", level);
+  _getGuideObj->SetActive(marks.isBuyed && marks.isGet);
+  _receivedObj->SetActive(marks.isBuyed && marks.isReceived);
+  for (auto& thumbnail : std::exchange(_itemControllerList, {})) thumbnail->gameObject().Destroy();
+  for (auto& item : itemArray) {
+    auto type = static_cast<EnumItemType>(item->ItemType);
+    auto& thumbnail = *_itemControllerList.emplace_back(_childPrefab.Create(_contentObj.get()));
+    thumbnail.SetFitted(type, item->ItemId, item->Amount);
+    ShopCommon::SetOverrapOrbChargeLabel(thumbnail.gameObject(), type, item->ItemId);
+  }
+}
+
+}  // namespace velden

@@ -1,0 +1,71 @@
+// Items side by side under a title, and the label that tells paid orbs from free ones.
+#pragma once
+#include "engine/ui/text_element.h"
+#include "roster/thumbnails/all_thumbnail.h"
+
+namespace velden {
+
+struct CommonAllItem;
+struct ItemBoxItem;
+struct ItemSetRecord;
+struct ShopItemData;
+
+// Formerly UiParts061Controller.
+class OrbChargeLabel : public Component {
+ public:
+  void Set(bool charge, const String& text) const;
+
+ private:
+  Layout<GameObject> _chargeObject{this, "_chargeObject"}, _noChargeObject{this, "_noChargeObject"};
+  Layout<TextElement> _txt{this, "_txt"};
+};
+
+// Thumbnails are kept for the next fill. Formerly Package062Controller.
+class ItemLine : public Component {
+ public:
+  void SetOverrapOrbLabel(bool overrapOrbLabel) { _overrapOrbLabel = overrapOrbLabel; }  // from the next fill on
+  void Set(const ItemBoxItem& itemBox);
+  void Set(const List<Ref<ItemSetRecord>>& presents);
+  // What `amount` purchases bring. A null title stays as it is.
+  void Set(const List<Ref<ShopItemData>>& itemList, std::uint32_t amount, const String& titleText, bool isLvMax);
+
+ private:
+  void ShowThumbnails(int count);
+  void Fill(int index, EnumItemType itemType, const String& itemId, std::uint32_t itemAmount, bool isLvMax) const;
+
+  Optional<TextElement> _titleText{this, "_titleText"};
+  Layout<GameObject> _contentObj{this, "_contentObj"};
+  Template<AllThumbnailController> _childPrefab{this, "_childPrefab"};
+  List<Ptr<AllThumbnailController>> _controllerList = List<Ptr<AllThumbnailController>>::Empty();
+  bool _overrapOrbLabel = false;
+};
+
+// An item with its name, and the rarity of a tavrin's. Its template is UI/Parts/Prefab/ItemRarityLine; no screen
+// shows it yet. Formerly UiParts056Controller.
+class ItemRarityLine : public Component {
+ public:
+  void Set(const ShopItemData& itemData) const;
+
+ private:
+  Layout<AllThumbnailController> _allThumbnailController{this, "_allThumbnailController"};
+  Layout<TextElement> _textName{this, "_textName"}, _textNum{this, "_textNum"};
+};
+
+// One player level of a level-up pack. Formerly Package095Controller.
+class LevelUpRewardRow : public Component {
+ public:
+  struct Marks {
+    bool isBuyed = false;  // without it the others don't show
+    bool isGet = false, isReceived = false;
+  };
+  void Set(std::uint32_t level, const Array<Ref<CommonAllItem>>& itemArray, Marks marks);
+
+ private:
+  Layout<TextElement> _itemName{this, "_itemName"};
+  Layout<GameObject> _getGuideObj{this, "_getGuideObj"}, _receivedObj{this, "_receivedObj"};
+  Layout<GameObject> _contentObj{this, "_contentObj"};
+  Template<AllThumbnailController> _childPrefab{this, "_childPrefab"};
+  std::vector<Ptr<AllThumbnailController>> _itemControllerList;
+};
+
+}  // namespace velden

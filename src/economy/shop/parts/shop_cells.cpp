@@ -1,0 +1,209 @@
+#include "economy/shop/parts/shop_cells.h"
+
+#include "api/shop/shop.h"
+#include "economy/shop/shop_common.h"
+#include "engine/ui/theme.h"
+#include "frame/helpers/define.h"
+#include "frame/helpers/utility.h"
+#include "frame/screens/ui_utility.h"
+#include "roster/views/parts/quantity_selector.h"
+#include "storage/assets/resource_common.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(ShopItemCell)
+VELDEN_COMPONENT(ShopExchangeCell)
+
+namespace {
+
+bool IsPackCategory(EnumShopCategory category) {
+  return category == EnumShopCategory::LUXURY || category == EnumShopCategory::ORB_LUXURY;
+}
+
+String ZuveCampaignText(EnumShopCategory category) {
+  using enum EnumShopCategory;
+  for (EnumShopCategory without : {EXCHANGE, LUXURY, ZUVE, ORB, GEM_MEDAL})
+    if (category == without) return "";
+  Rate rate = UiUtility::GetZuvePointRate();
+  return rate > Rate::More(0) ? Format("Zuveポイント{0}倍！", rate.Text()) : "Zuveポイントもらえる！";
+}
+
+}  // namespace
+
+void ShopCell::Created() {
+  OnClick(_confirmButton, [this] {
+    if (_shopItem->PurchaseStock) OnItemBuyButtonClick();
+  });
+  if (!_detailInfomationButton) return;
+  OnClick(_detailInfomationButton, [this] {
+    if (OnItemDetailButtonClickAction) OnItemDetailButtonClickAction(_idx);
+  });
+}
+
+void ShopCell::OnItemBuyButtonClick() const {
+  if (OnItemBuyButtonClickAction) OnItemBuyButtonClickAction(_idx);
+}
+
+void ShopCell::Set(std::uint32_t idx, const Ref<ShopItem>& shopItem, bool remainingTime) {
+  _idx = idx;
+  _shopItem = shopItem;
+  SetItemDisplay();
+  _itemNameText->text = shopItem->DisplayName;
+  SetRemainingTime(remainingTime);
+  if (_detailInfomationButton) _detailInfomationButton->gameObject().SetActive(shopItem->HasDetailDescription);
+  SetSaleState();
+  WaitLoadSub();
+  IsDone = true;
+}
+
+// An exchange's end stands above its list.
+void ShopCell::SetRemainingTime(bool remainingTime) const {
+  std::uint64_t reset = _shopItem->ResetDate;
+  std::uint64_t end = _shopItem->Category() == EnumShopCategory::EXCHANGE ? 0 : _shopItem->EndDate;
+  bool resetsFirst = reset && (!end || reset < end);
+  String left = remainingTime ? UiUtility::CnvEndRemainTimeString(resetsFirst ? reset : end) : "";
+  _remainingTimeObject->SetActive(!left.IsNullOrEmpty());
+  _remainingTimeText->text = resetsFirst ? "更新まで" : "終了まで";
+  _remainingTimeNumText->text = left;
+}
+
+// Who lacks orbs may still press the button, and is offered some.
+void ShopCell::SetSaleState() const {
+  const ShopItem& item = *_shopItem;
+  bool isSoldOut = item.AmountOfStock && !item.PurchaseStock, isOnSale = !item.IsLock && !isSoldOut;
+  _recommendedBlockObject->SetActive(isOnSale && item.IsPickup);
+  SetCampaignText(isOnSale ? ZuveCampaignText(item.Category()) : "");
+  _confirmButton->interactable =
+      isOnSale && item.HasPrice() && (item.Price().IsOrbs() || ShopCommon::IsItemAmountEnough(item, 1));
+  if (item.IsLock || !item.AmountOfStock)
+    SetStockText("");
+  else if (isSoldOut)
+    SetStockText("在庫なし", isSoldOut);
+  else
+    SetStockText(
+        Format("{0}あと{1}個", WordOfPeriod(static_cast<EnumShopResetTiming>(item.ResetTiming)), item.PurchaseStock));
+}
+
+void ShopCell::SetCampaignText(const String& text) const {
+  if (!_remainingNumBlockCampaignText) return;
+  _remainingNumBlockCampaignText->text = text;
+  _remainingNumBlockCampaignText->gameObject().SetActive(!text.IsNullOrEmpty());
+}
+
+void ShopCell::SetStockText(const String& text, bool isSoldOut) const {
+  _remainingNumBlockText->text = text;
+  _remainingNumBlockText->color = isSoldOut ? theme::Crimson : theme::Ink;
+  _remainingNumBlockText->gameObject().SetActive(!text.IsNullOrEmpty());
+}
+
+// ---- for orbs, Kurel or money
+
+void ShopItemCell::Created() {
+  ShopCell::Created();
+  OnClick(_lvupConfirmButton, [this] { OnItemBuyButtonClick(); });
+}
+
+void ShopItemCell::ResetLoading(bool labelDisp) {
+  _categoryLabelObject->SetActive(labelDisp);
+  _itemThumbnailController->ResetLoading();
+}
+
+void ShopItemCell::SetItemDisplay() {
+  const ShopItem& item = *_shopItem;
+  bool hasPicture = !item.ThumbnailId.IsNullOrEmpty();
+  bool isSingle = item.DetailList.Count() == 1 && item.Category() != EnumShopCategory::ORB &&
+                  !(IsPackCategory(item.Category()) && hasPicture);
+  _itemThumbnailController->gameObject().SetActive(isSingle);
+  _descriptionText->gameObject().SetActive(isSingle);
+  _itemListBlockObject->gameObject().SetActive(!isSingle);
+  _setItemIcon->gameObject().SetActive(false);
+  if (isSingle) {
+    _packPicture.Cancel();
+    SetSingleItemDisplay();
+  } else {
+    _packPicture.Load(_setItemIcon, hasPicture ? item.ThumbnailId : "UI/Shop/Atlas/ico_luxury_pack");
+    SetMultiItemDisplay();
+  }
+}
+
+void ShopItemCell::SetSingleItemDisplay() const {
+  const ShopItemData& goods = *_shopItem->DetailList[0];
+  _itemThumbnailController->SetFitted(goods.ItemType, goods.ItemId, goods.Amount, {.isNoBox = true, .isLvMax = true});
+  _descriptionText->text = IsPackCategory(_shopItem->Category())
+                               ? _shopItem->Description
+                               : ShopCommon::GetItemDescription(goods.ItemType, goods.ItemId);
+}
+
+// A long row shrinks: for a pack that costs money it is the only list of the goods.
+void ShopItemCell::SetMultiItemDisplay() const {
+  constexpr float PlaceWidth = 140;
+  float places = _shopItem->HasDetailDescription ? 2 : 3;
+  float needed = std::max(places, static_cast<float>(_shopItem->DetailList.Count()));
+  Transform& row = _itemListBlockObject->gameObject().Find("_contentObj")->transform;
+  row.sizeDelta.x = needed * PlaceWidth;
+  row.scale = {places / needed, places / needed, 1};
+  _itemListBlockObject->SetOverrapOrbLabel(true);
+  _itemListBlockObject->Set(_shopItem->DetailList, 1, {}, /*isLvMax=*/false);
+}
+
+void ShopItemCell::WaitLoadSub() {
+  _categoryLabelObject->SetActive(_shopItem->IsLabelDisplay);
+  _categoryLabelText->text = _shopItem->LabelDisplayName;
+  SetPrice();
+  SetPackState();
+}
+
+void ShopItemCell::SetPrice() {
+  const ShopItem& item = *_shopItem;
+  ShopConsumeItem price = item.Price();
+  bool costsItems = !price.IsFree() && !price.Cash;
+  _freeText->SetActive(price.IsFree() && item.HasPrice());
+  _chargeText->SetActive(costsItems && price.IsPaidOrbs());
+  _currencyNumText->gameObject().SetActive(!price.IsFree());
+  _currencyNumText->text = price.Cash ? ShopCommon::CnvRealMoneyString(item.CurrencyCode, item.RealMoneyDisplayPrice)
+                                      : Format("{0:N0}", price.Amount);
+  bool isShort = costsItems &&
+                 ShopCommon::GetUserMaterialCount(price.ItemType, price.ItemId, /*freeOrbsummary=*/true) < price.Amount;
+  _currencyNumText->color = isShort ? theme::Crimson : theme::Navy;
+
+  String currency = price.Cash ? "価格" : "";
+  if (costsItems && price.IsOrbs()) currency = "オーブ";
+  if (costsItems && price.IsKurel()) currency = "クレル";
+  _currencyNameText->text = currency;
+  _currencyNameText->gameObject().SetActive(!currency.IsNullOrEmpty());
+  _consumeItemIcon->gameObject().SetActive(false);
+  if (costsItems)
+    _costPicture.Load(_consumeItemIcon, ResourceCommon::GetItemPath(price.ItemType, price.ItemId));
+  else
+    _costPicture.Cancel();
+  if (price.IsFree() || price.IsKurel()) SetCampaignText("");
+}
+
+void ShopItemCell::SetPackState() const {
+  const ShopItem& item = *_shopItem;
+  bool isLoginBonus = item.HasExpansion() && item.HasLoginBonus();
+  bool isBought = item.HasExpansion() && !isLoginBonus && item.IsBuyed;
+  _confirmButton->gameObject().SetActive(!isBought);
+  _lvupConfirmButton->gameObject().SetActive(isBought);
+  _getGuideObject->SetActive(isBought && item.IsCanReceive);
+  if (isBought) _recommendedBlockObject->SetActive(false);
+
+  bool isGift = item.Category() == EnumShopCategory::ORB_LUXURY && item.Price().IsFree();
+  if (isBought || isGift || (item.HasExpansion() && IsPackCategory(item.Category()))) SetStockText("");
+  if (!isLoginBonus) return;
+  if (item.AmountOfStock) SetStockText(Format("あと{0}回", item.PurchaseStock), !item.PurchaseStock);
+  bool hasRunOut = item.ResetDate && item.ResetDate <= Utility::GetServerTimeNow();
+  _confirmButton->interactable = item.PurchaseStock && (!item.IsLock || hasRunOut);
+}
+
+// ---- exchanges
+
+void ShopExchangeCell::SetItemDisplay() {
+  using enum ShopExchangeThumbnail::POSSESSION_DISP_TYPE_ENUM;
+  bool takesPoints = _shopItem->Category() == EnumShopCategory::ZUVE;  // they stand above the list
+  Get<ShopExchangeThumbnail>()->Set(_shopItem, takesPoints ? POSSESSION_DISP_TYPE_NONE : POSSESSION_DISP_TYPE_SHORT);
+}
+
+void ShopExchangeCell::WaitLoadSub() { _blockFadeObject->SetActive(_shopItem->IsLock); }
+
+}  // namespace velden

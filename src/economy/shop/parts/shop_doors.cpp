@@ -1,0 +1,64 @@
+#include "economy/shop/parts/shop_doors.h"
+
+#include "economy/shop/shop_state_manager.h"
+#include "engine/objects/templates.h"
+#include "frame/screens/ui_utility.h"
+#include "master/enums/shops.h"
+#include "state/economy/shop_info.h"
+#include "state/velden_manager.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(ExchangeShopBanner)
+VELDEN_COMPONENT(ShopMenuButton)
+
+void ExchangeShopBanner::Created() {
+  OnClick(_Button, [this] {
+    if (OnClickBannerAction) OnClickBannerAction(_modalNo);
+  });
+  Hide();
+}
+
+void ExchangeShopBanner::Set(std::int32_t modalNo, const Ref<ShopInfo>& shopInfo, const Ref<Sprite>& sprite) {
+  _modalNo = modalNo;
+  _shopInfo = shopInfo;
+  RefreshNewState();
+  bool ends =
+      static_cast<EnumShopCategory>(shopInfo->ShopCategoryId) != EnumShopCategory::GEM_MEDAL && shopInfo->EndDate;
+  String left = ends ? UiUtility::CnvEndRemainTimeString(shopInfo->EndDate) : "";
+  blockRemainingTimeObject->SetActive(!left.IsNullOrEmpty());
+  _blockRemainingTimeText->text = "終了まで" + left;
+  if (sprite) Get<AtlasImage>()->SetSprite(sprite);
+  _dummyText->text = shopInfo->ShopId;
+  Show();
+}
+
+void ExchangeShopBanner::RefreshNewState() const {
+  auto category = static_cast<EnumShopCategory>(_shopInfo->ShopCategoryId);
+  _newBadge->SetActive(VeldenManager::state->_shopStateManager->CheckConfirmState(category, _shopInfo->ShopId));
+}
+
+void ShopMenuButton::Created() {
+  OnClick(_shopItemButton, [this] {
+    if (OnButtonClickAction) OnButtonClickAction(_idx);
+  });
+}
+
+void ShopMenuButton::Set(std::uint32_t idx, const Ref<Sprite>& sprite, const String& displayName, Marks marks) {
+  _idx = idx;
+  if (sprite) _imgIcon->SetSprite(sprite);
+  _displayNameText->text = displayName;
+  UpdateDisplay(marks);
+  IsDone = true;
+}
+
+void ShopMenuButton::UpdateDisplay(Marks marks) const {
+  _lockObject->SetActive(marks.lockDisp);
+  _infoIconController->Set(marks.newDisp, marks.count);
+}
+
+void ShopMenuButton::Update() {
+  if (IsDone && OnUpdateDisplayAction) OnUpdateDisplayAction(_idx);
+}
+
+}  // namespace velden

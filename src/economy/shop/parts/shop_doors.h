@@ -1,0 +1,56 @@
+// What the player touches to enter a shop. The templates are in UI/Parts/Prefab.
+#pragma once
+#include "engine/ui/input/button.h"
+#include "frame/kit/count_badge.h"
+#include "frame/sprites/atlas_image.h"
+
+namespace velden {
+
+struct ShopInfo;
+
+// ExchangeShopBanner. Unseen until it is set. Formerly UiParts043Controller.
+class ExchangeShopBanner : public Component {
+ public:
+  Action<std::int32_t> OnClickBannerAction;  // with its modalNo
+
+  void Set(std::int32_t modalNo, const Ref<ShopInfo>& shopInfo, const Ref<Sprite>& sprite);  // null: the template's
+  void RefreshNewState() const;
+  void Show() const { gameObject().GetOrAdd<CanvasGroup>()->alpha = 1; }
+  void Hide() const { gameObject().GetOrAdd<CanvasGroup>()->alpha = 0; }
+  void Created() override;
+
+ private:
+  Layout<Button> _Button{this, "_Button"};
+  Layout<GameObject> _newBadge{this, "_newBadge"}, blockRemainingTimeObject{this, "blockRemainingTimeObject"};
+  Layout<TextElement> _blockRemainingTimeText{this, "_blockRemainingTimeText"}, _dummyText{this, "_dummyText"};
+  std::int32_t _modalNo = 0;
+  Ref<ShopInfo> _shopInfo;
+};
+
+// Formerly Btn067Controller.
+class ShopMenuButton : public Component {
+ public:
+  struct Marks {
+    bool newDisp = false, lockDisp = false;
+    std::uint32_t count = 0;
+  };
+  Action<std::uint32_t> OnButtonClickAction;    // with its idx, as the next
+  Action<std::uint32_t> OnUpdateDisplayAction;  // every frame once it is set: the owner calls UpdateDisplay
+  bool IsDone = false;
+
+  void Set(std::uint32_t idx, const Ref<Sprite>& sprite, const String& displayName, Marks marks);
+  void UpdateDisplay(Marks marks) const;
+  void SetEnable(bool enable) const { _shopItemButton->interactable = enable; }
+  void Created() override;
+  void Update() override;
+
+ private:
+  Layout<Button> _shopItemButton{this, "_shopItemButton"};
+  Layout<AtlasImage> _imgIcon{this, "_imgIcon"};
+  Layout<TextElement> _displayNameText{this, "_displayNameText"};
+  Layout<GameObject> _lockObject{this, "_lockObject"};
+  Layout<CountBadge> _infoIconController{this, "_infoIconController"};
+  std::uint32_t _idx = 0;
+};
+
+}  // namespace velden

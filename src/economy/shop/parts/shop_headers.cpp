@@ -1,0 +1,51 @@
+#include "economy/shop/parts/shop_headers.h"
+
+#include "economy/pass/special_pass_common.h"
+#include "economy/shop/shop_common.h"
+#include "engine/objects/templates.h"
+#include "sound/se.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(ShopMaterial)
+VELDEN_COMPONENT(ZuvePointBar)
+
+void ShopMaterial::Initialize() {
+  OnClick(_buttonDetail, [this] {
+    if (OnDetailButtonClick) OnDetailButtonClick();
+  });
+  Hide();
+}
+
+void ShopMaterial::Set(EnumItemType itemType, const String& itemId, std::int32_t itemAmount,
+                       const String& infomation) const {
+  if (!infomation.IsNullOrEmpty()) {
+    _txtInfomation->text = infomation;
+    _txtInfomation->gameObject().SetActive(true);
+  }
+  _partsController->Set(itemType, itemId, itemAmount, true);
+}
+
+void ShopMaterial::ShowHeld(EnumItemType itemType, const String& itemId) const {
+  std::uint32_t held = ShopCommon::GetUserMaterialCount(itemType, itemId, /*freeOrbsummary=*/false);
+  Show();
+  Set(itemType, itemId, static_cast<std::int32_t>(held), "");
+}
+
+void ZuvePointBar::SetZuvePointDiscountRate(const String& percent) const {
+  _blockZuvePointDiscountRate->SetActive(true);
+  _blockSpecialPassPromotion->SetActive(false);
+  _discountRateText->text = percent + "%";
+}
+
+void ZuvePointBar::SetSpecialPassPromotion(Action<> onRefreshAction, Action<bool> onDestroyAction) {
+  _blockZuvePointDiscountRate->SetActive(false);
+  _blockSpecialPassPromotion->SetActive(true);
+  _promotionButton->onClick.Clear();
+  OnClick(_promotionButton, [onRefreshAction, onDestroyAction] {
+    PlaySe(Se::SND_SYSTEM_CURSOR);
+    return SpecialPassCommon::CreateSaleDialog(onRefreshAction, onDestroyAction);
+  });
+}
+
+}  // namespace velden

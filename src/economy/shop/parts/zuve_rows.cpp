@@ -1,0 +1,71 @@
+#include "economy/shop/parts/zuve_rows.h"
+
+#include "engine/objects/templates.h"
+#include "frame/helpers/define.h"
+#include "frame/screens/ui_utility.h"
+#include "master/enums/shops.h"
+#include "master/missions/campaign_missions.h"
+#include "master/missions/mission_kinds.h"
+#include "master/missions/player_conditions.h"
+#include "state/economy/zuve_points.h"
+#include "state/roster/table_lookups.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(ZuveMissionRow)
+VELDEN_COMPONENT(ZuvePoolRow)
+
+namespace {
+
+template <class Conditions>
+bool NamesPacks(const String& conditionId) {
+  auto condition = OptionalRowOf<Conditions>(conditionId);
+  auto category = condition ? static_cast<EnumShopCategory>(condition->Category) : EnumShopCategory::NONE;
+  return category == EnumShopCategory::LUXURY || category == EnumShopCategory::ORB_LUXURY;
+}
+
+bool IsAboutPacks(const String& missionId) {
+  auto mission = OptionalRowOf<MasterGameMissionZuvePoint>(missionId);
+  if (!mission) return false;
+  auto type = static_cast<EnumGameMissionConditionType>(mission->ConditionType);
+  if (type == EnumGameMissionConditionType::SHOP_CATEGORY)
+    return NamesPacks<MasterGameMissionConditionShopCategory>(mission->ConditionId);
+  return type == EnumGameMissionConditionType::SHOP_BUY_NAME &&
+         NamesPacks<MasterGameMissionConditionShopBuyName>(mission->ConditionId);
+}
+
+}  // namespace
+
+void ZuveMissionRow::Created() {
+  OnClick(_shopButton, [this] {
+    if (OnClickShopButton) OnClickShopButton();
+  });
+}
+
+void ZuveMissionRow::Set(const ZuvePointMissionInfo& info) const {
+  bool isLimited = info.HasTerm();
+  _bgNormal->SetActive(!isLimited);
+  _bgLimited->SetActive(isLimited);
+  SetShopConfig(info);
+  _headText->text = info.DisplayName;
+  _descriptionText->text = info.DescriptionText;
+  _descriptionNumText->text = info.GetDescriptionValueText();
+  bool isOver = isLimited && info.End <= Utility::GetServerTimeNow();
+  String left = UiUtility::CnvEndRemainTimeString(info.End);  // empty: it is far off
+  _limitText->text = isOver ? "終了" : "あと " + left;
+  _headLine->SetActive(isLimited && (isOver || !left.IsNullOrEmpty()));
+  _magnificationText->text = Format("+{0}％", Rate{info.RewardValue}.Percent());
+  _acquired->SetActive(info.IsClear);
+}
+
+void ZuveMissionRow::SetShopConfig(const ZuvePointMissionInfo& info) const {
+  _shopButton->gameObject().SetActive(IsAboutPacks(info.RecordId));
+}
+
+void ZuvePoolRow::Set(const ZuvePointDateInfo& info, const char* dateSuffix) const {
+  _textDate->text =
+      Utility::UnixTimeConvertToDateTime(info.PointEndDate).ToString(Utility::DATE_TIME_FORMAT_DTS) + dateSuffix;
+  _textNum->text = ZuvePointCommon::GetZuvePointAmountToString(info.Amount);
+}
+
+}  // namespace velden

@@ -1,0 +1,30 @@
+#include "economy/stamina/orb_total_modal.h"
+
+#include "engine/ui/canvas.h"
+#include "sound/se.h"
+#include "state/velden_manager.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(OrbTotalCountModalController)
+
+void OrbTotalCountModalController::Initialize() {
+  SetUsualCloseAction();
+  OnClick(_expiryButton, &OrbTotalCountModalController::OnTimeLimitButtonClicked);
+}
+
+void OrbTotalCountModalController::Set() {
+  std::uint64_t paid = VeldenManager::GetOrbNum(/*free=*/false), free = VeldenManager::GetOrbNum(/*free=*/true);
+  _blockChargeCount->text = ToText(paid);
+  _blockNoChargeCount->text = ToText(free);
+  _blockTotalCount->text = ToText(paid + free);
+  ModalOpen();
+  PlaySe(Se::SND_SYSTEM_INFOMENU);
+}
+
+void OrbTotalCountModalController::OnTimeLimitButtonClicked() {
+  PlaySe(Se::SND_SYSTEM_CURSOR);
+  _chargeOrbTimeLimitModalController.Create();
+}
+
+}  // namespace velden

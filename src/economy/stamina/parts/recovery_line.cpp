@@ -1,0 +1,150 @@
+#include "economy/stamina/parts/recovery_line.h"
+
+#include "economy/stamina/parts/stamina_pool.h"
+#include "frame/helpers/define.h"
+#include "frame/helpers/utility.h"
+#include "frame/screens/ui_utility.h"
+#include "master/enums/items.h"
+#include "master/items/materials.h"
+#include "master/items/tickets.h"
+#include "master/system/constants.h"
+#include "state/quest/quest_nodes.h"
+#include "state/roster/table_lookups.h"
+#include "state/velden_manager.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(RecoveryLine)
+
+String TextOfItemTerm(std::uint64_t end) {
+  DateTime time = Utility::UnixTimeConvertToDateTime(end);
+  return time < Common::Define::UNIX_MAX() ? time.ToString(Utility::DATE_TIME_FORMAT_DT) + "まで" : "";
+}
+
+void RecoveryLine::Created() {
+  OnClick(_orbUseButton, &RecoveryLine::OnOrbButton);
+  OnClick(_itemUseButton, &RecoveryLine::OnItemButton);
+}
+
+void RecoveryLine::Set(const StaminaPool& pool, EnumItemType itemType, const String& itemId, std::uint32_t amount,
+                       Action<> orbUpdateAction) {
+  _pool = &pool;
+  Fill(DISP_MODE::STAMINA, itemType, itemId, amount, std::move(orbUpdateAction));
+}
+
+void RecoveryLine::Set(EnumItemType itemType, const String& itemId, std::uint32_t amount,
+                       const Ref<QuestNodeInfo>& questNodeInfo, Action<> recoveryCallback, Action<> orbUpdateAction) {
+  _questNodeInfo = questNodeInfo;
+  RecoverySuccessCallback = std::move(recoveryCallback);
+  Fill(DISP_MODE::QUEST_COUNT, itemType, itemId, amount, std::move(orbUpdateAction));
+  UpdateQuestNodeInfo(questNodeInfo);
+}
+
+void RecoveryLine::Fill(DISP_MODE mode, EnumItemType itemType, const String& itemId, std::uint32_t amount,
+                        Action<> orbUpdateAction) {
+  DispMode = mode;
+  _itemType = itemType;
+  _itemId = itemId;
+  _orbUpdateAction = std::move(orbUpdateAction);
+  _howNiceImgObj->SetActive(false);
+  _itemTumbController->gameObject().SetActive(true);
+  _itemTumbController->Set(itemType, itemId, 0);
+
+  bool isOrbs = itemType == EnumItemType::ORB;
+  Rate rate = UiUtility::GetZuvePointRate();
+  bool hasCampaign = isOrbs && rate > Rate::More(0);
+  _remainingNumBlockCampaignText->text = hasCampaign ? Format("Zuveポイント{0}倍！", rate.Text()) : "";
+  _remainingNumBlockCampaignText->gameObject().parent()->SetActive(hasCampaign);
+  _orbUseButton->gameObject().SetActive(isOrbs);
+  _itemUseButton->gameObject().SetActive(!isOrbs);
+  _amountObj->SetActive(!isOrbs);
+  if (isOrbs) {
+    FillOrbs();
+    ShowOrbs(amount);
+  } else {
+    FillItem();
+    ShowAmount(amount);
+  }
+}
+
+void RecoveryLine::FillOrbs() {
+  _nameText->text = "オーブ";
+  _termObj->SetActive(false);
+  if (DispMode == DISP_MODE::QUEST_COUNT) {
+    bool isArena = _questNodeInfo->QuestCategory == EnumQuestCategory::BATTLE_ARENA_QUEST;
+    OrbConsumeValue = _questNodeInfo->NodeInfo->AddValue;
+    _descriptionText->text =
+        Format("オーブを消費して{0}を\n追加します。\n1回の追加につき<color=#dd2a2a>{1}</color>オーブ消費します。",
+               isArena ? "闘技大会挑戦回数" : "受注可能回数", OrbConsumeValue);
+    return;
+  }
+  OrbConsumeValue = ConstantOf<MasterConfig>(_pool->Price);
+  _descriptionText->text = Format("<color=#dd2a2a>{0}</color>オーブ消費して{1}を\n{2}({1}上限分)回復します。",
+                                  OrbConsumeValue, _pool->Name, _pool->Max());
+  Log::Debug(Format("{0}回復価格:{1}", _pool->Name, OrbConsumeValue));
+}
+
+void RecoveryLine::FillItem() {
+  String term = "";
+  if (DispMode == DISP_MODE::QUEST_COUNT) {
+    auto ticket = MasterItemBuildupAdd::Instance().Get(_itemId);
+    _nameText->text = ticket ? ticket->DisplayName : "";
+    _descriptionText->text = ticket ? ticket->Description : "";
+  } else {
+    auto remedy = _pool->RemedyOf(_itemId);
+    _nameText->text = remedy ? remedy->DisplayName : "";
+    _descriptionText->text = remedy ? remedy->Description : "";
+    if (remedy) term = TextOfItemTerm(remedy->End);
+  }
+  _termText->text = term;
+  _termObj->SetActive(!term.IsNullOrEmpty());
+}
+
+void RecoveryLine::SetLikes() {
+  DispMode = DISP_MODE::LIKES;
+  _nameText->text = "いいねで回復";
+  _descriptionText->text = "他ユーザーからもらったいいねで\n守護竜戦スタミナ・探索スタミナを\n回復します。";
+  _itemUseButton->label->text = "回復する";
+  _remainingNumBlockCampaignText->text = "";
+  for (GameObject* hidden : {&_itemTumbController->gameObject(), _amountObj.get(), _termObj.get(),
+                             &_orbUseButton->gameObject(), _remainingNumBlockCampaignText->gameObject().parent()})
+    hidden->SetActive(false);
+  _howNiceImgObj->SetActive(true);
+  _itemUseButton->gameObject().SetActive(true);
+}
+
+void RecoveryLine::ShowOrbs(std::uint32_t orbs) {
+  constexpr auto PurchaseSprite = "UI/Common/Atlas/btn_purchase";
+  _amount = orbs;
+  bool isEnough = orbs >= OrbConsumeValue;
+  _orbUseButton->label->text = isEnough ? "使用する" : "購入する";
+  Ptr<Image> background = _orbUseButton->Get<Image>();
+  if (isEnough) {
+    if (_defaultUseSprite) background->sprite = _defaultUseSprite;
+    return;
+  }
+  if (!_defaultUseSprite) _defaultUseSprite = background->sprite;
+  Utility::GetSprite(background, PurchaseSprite);
+}
+
+void RecoveryLine::ShowAmount(std::uint32_t amount) {
+  _amount = amount;
+  _amountText->text = ToText(amount);
+  if (amount == 0) _itemUseButton->interactable = false;
+}
+
+void RecoveryLine::RefreshOrbs() {
+  ShowOrbs(VeldenManager::GetOrbTotalNum());
+  if (_orbUpdateAction) _orbUpdateAction();
+}
+
+void RecoveryLine::RefreshAmount() { ShowAmount(VeldenManager::GetItemAmount(_itemType, _itemId)); }
+
+void RecoveryLine::UpdateQuestNodeInfo(const Ref<QuestNodeInfo>& questNodeInfo) {
+  _questNodeInfo = questNodeInfo;
+  if (questNodeInfo->NodeInfo->AddablePlays()) return;
+  _orbUseButton->interactable = false;
+  _itemUseButton->interactable = false;
+}
+
+}  // namespace velden

@@ -1,0 +1,80 @@
+// What the buttons of a recovery line open.
+#include "economy/shop/shop_common.h"
+#include "economy/stamina/parts/recovery_line.h"
+#include "economy/stamina/parts/stamina_pool.h"
+#include "economy/stamina/stamina_like_modal.h"
+#include "economy/stamina/stamina_use_modals.h"
+#include "frame/helpers/utility.h"
+#include "frame/scenes/scene_names.h"
+#include "frame/screens/ui_camera.h"
+#include "frame/screens/ui_utility.h"
+#include "master/enums/shops.h"
+#include "net/home_transitions.h"
+#include "net/log_records.h"
+#include "quest/recovery/recovery_use_modals.h"
+#include "sound/se.h"
+
+namespace velden {
+
+// A modal that can't be loaded opens nothing.
+template <class Modal, class... Arguments>
+void RecoveryLine::OpenModal(const char* path, Arguments... arguments) {
+  auto file = Utility::ResourceLoad<TemplateFile>(path);
+  if (!file) return;
+  auto* modal = Templates::Create<Modal>(*file);
+  DrawWithUICamera(modal->gameObject());
+  _isUseModalOpen = DispMode == DISP_MODE::QUEST_COUNT;
+  modal->Open(arguments...);
+}
+
+template <class Modal, class... Arguments>
+void RecoveryLine::OpenPlayCountModal(const char* path, Action<> refresh, Arguments... arguments) {
+  if (_isUseModalOpen) return;
+  Action<> closed = Guard(this, [this] { _isUseModalOpen = false; });
+  Action<> recovered = Guard(this, [this, refresh] {
+    if (RecoverySuccessCallback) RecoverySuccessCallback();
+    refresh();
+  });
+  OpenModal<Modal>(path, arguments..., _questNodeInfo, closed, recovered);
+}
+
+void RecoveryLine::OnOrbButton() {
+  if (_amount < OrbConsumeValue) return OpenOrbShop();
+  PlaySe(Se::SND_SYSTEM_KETTEI);
+  Action<> refresh = Guard(this, [this] { RefreshOrbs(); });
+  switch (DispMode) {
+    case DISP_MODE::STAMINA:
+      return OpenModal<StaminaOrbUseModalController>(_pool->OrbUseModal, _amount, refresh);
+    case DISP_MODE::QUEST_COUNT:
+      return OpenPlayCountModal<RecoveryOrbUseModalController>("UI/Common/Prefab/RecoveryOrbUseModal", refresh, _amount,
+                                                               OrbConsumeValue);
+    case DISP_MODE::LIKES:
+      return;  // its line has no such button
+  }
+}
+
+void RecoveryLine::OnItemButton() {
+  PlaySe(Se::SND_SYSTEM_KETTEI);
+  Action<> refresh = Guard(this, [this] { RefreshAmount(); });
+  switch (DispMode) {
+    case DISP_MODE::STAMINA:
+      return OpenModal<StaminaItemUseModalController>(_pool->ItemUseModal, _itemType, _itemId, _amount, refresh);
+    case DISP_MODE::QUEST_COUNT:
+      return OpenPlayCountModal<RecoveryItemUseModalController>("UI/Common/Prefab/RecoveryItemUseModal", refresh,
+                                                                _itemId, _amount);
+    case DISP_MODE::LIKES:
+      return OpenModal<StaminaLikeModalController>("UI/Stamina/Prefab/StaminaLikeModal", Action<>());
+  }
+}
+
+void RecoveryLine::OpenOrbShop() {
+  if (World::Current().activeScene().name == SceneName::Home)
+    UiUtility::HomeKpiLogTransition(LogRequest_HOME_TRANSITION::STAMINA_ORB_SHOP);
+  PlaySe(Se::SND_SYSTEM_KETTEI);
+  StartTask(ShopCommon::CreateDialog(this, ShopCommon::SHOP_MODE::ORB,
+                                     {.OnDestroyActionCallBack = Guard(this, [this] { RefreshOrbs(); }),
+                                      .shopCategoryId = EnumShopCategory::ORB,
+                                      .shopId = ShopCommon::ALL_SHOP_ID}));
+}
+
+}  // namespace velden

@@ -1,0 +1,91 @@
+#include "economy/stamina/parts/stamina_pool.h"
+
+#include "api/tower/raid_calls.h"
+#include "api/tower/raid_request.h"
+#include "api/tower/tower_calls.h"
+#include "api/tower/tower_request.h"
+#include "api/user/user_request.h"
+#include "frame/helpers/utility.h"
+#include "master/enums/items.h"
+#include "master/items/tickets.h"
+#include "master/system/constants.h"
+#include "state/modes/tower_common.h"
+#include "state/modes/tower_raid_manager.h"
+#include "state/velden_manager.h"
+
+namespace velden {
+namespace {
+
+using Remedy = StaminaPool::Remedy;
+
+template <class Table>
+Ref<Remedy> RemedyIn(const String& itemId) {
+  return Table::Instance().Get(itemId);
+}
+
+template <class Table>
+List<Ref<Remedy>> RemediesIn() {
+  auto remedies = Table::Instance().FilterAll(
+      [](auto& row) { return Utility::CheckExistIDValue(row.Id) && row.End >= Utility::GetServerTimeNow(); });
+  remedies.Sort([](auto& a, auto& b) { return a->SortNo < b->SortNo; });
+  return remedies;
+}
+
+}  // namespace
+
+constinit const StaminaPool StaminaPool::Quests{
+    .Name = "スタミナ",
+    .ItemType = EnumItemType::STAMINA,
+    .Price = EnumConfig::STAMINA_BUY_VALUE,
+    .Now = [] { return VeldenManager::state->questStaminaNow; },
+    .Max = [] { return VeldenManager::state->questStaminaMax; },
+    .RemedyOf = RemedyIn<MasterItemStamina>,
+    .Remedies = RemediesIn<MasterItemStamina>,
+    .Use = [](const String& id, std::uint32_t amount) { return UserRequest().UserStaminaItemUseRequest(id, amount); },
+    .Buy = [](std::uint32_t amount) { return UserRequest().UserStaminaBuyRequest(amount); },
+    .Fetch = [] { return UserRequest().UserResourceRequest({.Header = true}); },
+    .ItemUseModal = "UI/Stamina/Prefab/StaminaItemUseModal",
+    .OrbUseModal = "UI/Stamina/Prefab/StaminaOrbUseModal"};
+
+constinit const StaminaPool StaminaPool::Exploration{
+    .Name = "探索スタミナ",
+    .ItemType = EnumItemType::TOWER_STAMINA,
+    .Price = EnumConfig::TOWER_STAMINA_BUY_VALUE,
+    .Now = TowerRaidManager::CalcTowerStamina,
+    .Max = [] { return TowerCommon::state->TowerStaminaMax; },
+    .RemedyOf = RemedyIn<MasterItemTowerStamina>,
+    .Remedies = RemediesIn<MasterItemTowerStamina>,
+    .Use =
+        [](const String& id, std::uint32_t amount) {
+          return TowerRequest::TowerBreakPowerItemBuyRequest(amount, TowerCommon::TowerNodeId(), id);
+        },
+    .Buy =
+        [](std::uint32_t amount) {
+          return TowerRequest::TowerBreakPowerOrbBuyRequest(amount, TowerCommon::TowerNodeId());
+        },
+    .Fetch =
+        [] {
+          return TowerRequest::TowerResourceRequest({.MasterTowerId = TowerCommon::TowerNodeId(), .Stamina = true});
+        },
+    .ItemUseModal = "UI/Tower/Prefab/BreakPowerItemUseModal",
+    .OrbUseModal = "UI/Tower/Prefab/BreakPowerOrbUseModal"};
+
+constinit const StaminaPool StaminaPool::GuardianDragons{
+    .Name = "守護竜戦スタミナ",
+    .ItemType = EnumItemType::RAID_STAMINA,
+    .Price = EnumConfig::RAID_STAMINA_BUY_VALUE,
+    .Now = TowerRaidManager::CalcRaidStamina,
+    .Max = [] { return TowerCommon::state->RaidStaminaMax; },
+    .RemedyOf = RemedyIn<MasterItemRaidStamina>,
+    .Remedies = RemediesIn<MasterItemRaidStamina>,
+    .Use =
+        [](const String& id, std::uint32_t amount) {
+          return RaidRequest::TowerSoulItemBuyRequest(amount, TowerCommon::TowerNodeId(), id);
+        },
+    .Buy = [](std::uint32_t amount) { return RaidRequest::TowerSoulOrbBuyRequest(amount, TowerCommon::TowerNodeId()); },
+    .Fetch =
+        [] { return RaidRequest::RaidResourceRequest({.MasterTowerId = TowerCommon::TowerNodeId(), .Stamina = true}); },
+    .ItemUseModal = "UI/Tower/Prefab/SoulItemUseModal",
+    .OrbUseModal = "UI/Tower/Prefab/SoulOrbUseModal"};
+
+}  // namespace velden

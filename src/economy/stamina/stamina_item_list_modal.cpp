@@ -1,0 +1,104 @@
+#include "economy/stamina/stamina_item_list_modal.h"
+
+#include <algorithm>
+
+#include "economy/stamina/parts/recovery_line.h"
+#include "engine/ui/canvas.h"
+#include "engine/ui/layout.h"
+#include "frame/helpers/utility.h"
+#include "frame/screens/ui_camera.h"
+#include "frame/screens/ui_utility.h"
+#include "frame/tutorial/first_view.h"
+#include "master/enums/items.h"
+#include "master/items/tickets.h"
+#include "sound/se.h"
+#include "state/velden_manager.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(StaminaItemListModalController)
+VELDEN_COMPONENT(TowerBreakPowerItemListModalController)
+VELDEN_COMPONENT(TowerSoulItemListModalController)
+
+void StaminaItemListModalController::Open(Action<> destroyAction) {
+  constexpr float LineHeight = 270, MostLinesSeen = 4;
+  std::uint32_t orbs = VeldenManager::GetOrbTotalNum();
+  _orbAmountText->text = ToText(orbs);
+  ShowStamina();
+  GenerateRecoverOrb(orbs);
+  GenerateRecoverItemList();
+  float lines = std::min<float>(_listTransform->ChildCount(), MostLinesSeen);
+  _list->GetOrAdd<LayoutElement>()->preferredHeight = LineHeight * lines;
+
+  DrawWithUICamera(gameObject());
+  _destroyAction = std::move(destroyAction);
+  ModalOpen();
+  PlaySe(Se::SND_SYSTEM_INFOMENU);
+}
+
+RecoveryLine* StaminaItemListModalController::AddLine() const {
+  auto* line = Templates::Create<RecoveryLine>("UI/Parts/Prefab/RecoveryLine", _listTransform.get());
+  return line;
+}
+
+void StaminaItemListModalController::GenerateRecoverOrb(std::uint32_t orbNum) {
+  AddLine()->Set(_pool, EnumItemType::ORB, NameOf(EnumOrbType::FREE), orbNum,
+                 Guard(this, [this] { UpdateOrbAmount(); }));
+  if (&_pool != &StaminaPool::Quests) AddLine()->SetLikes();
+}
+
+// An item with a term is listed only while the player holds it.
+void StaminaItemListModalController::GenerateRecoverItemList() {
+  for (auto& remedy : _pool.Remedies()) {
+    std::uint32_t amount = VeldenManager::GetItemAmount(_pool.ItemType, remedy->Id);
+    if (amount > 0 || TextOfItemTerm(remedy->End).IsNullOrEmpty())
+      AddLine()->Set(_pool, _pool.ItemType, remedy->Id, amount, {});
+  }
+}
+
+void StaminaItemListModalController::UpdateOrbAmount() const {
+  _orbAmountText->text = UiUtility::GetOrbLimitString(VeldenManager::GetOrbTotalNum());
+}
+
+void StaminaItemListModalController::ShowStamina() const {
+  std::uint32_t now = _pool.Now(), max = _pool.Max();
+  _nowStaminaText->text = UiUtility::GetStaminaString(now, max);
+  _maxStaminaText->text = ToText(max);
+  _staminaGauge->SetValue(max ? static_cast<float>(now) / static_cast<float>(max) : 0);
+}
+
+void StaminaItemListModalController::UpdateFrame() {
+  VeldenModalBaseController::UpdateFrame();
+  ShowStamina();
+}
+
+void StaminaItemListModalController::OnModalCloseAction() {
+  if (_destroyAction) _destroyAction();
+  VeldenModalBaseController::OnModalCloseAction();
+}
+
+// ---- of a tower
+
+TowerStaminaListModal::TowerStaminaListModal(const StaminaPool& pool, EnumTutorialFirstViewScene explanation)
+    : StaminaItemListModalController(pool), _explanation(explanation) {}
+
+TowerBreakPowerItemListModalController::TowerBreakPowerItemListModalController()
+    : TowerStaminaListModal(StaminaPool::Exploration, EnumTutorialFirstViewScene::TOWER_STAMINA) {}
+TowerSoulItemListModalController::TowerSoulItemListModalController()
+    : TowerStaminaListModal(StaminaPool::GuardianDragons, EnumTutorialFirstViewScene::RAID_STAMINA) {}
+
+void TowerStaminaListModal::Initialize() {
+  StaminaItemListModalController::Initialize();
+  OnClick(_howToButton, &TowerStaminaListModal::OnClickHowToButton);
+}
+
+void TowerStaminaListModal::OnModalOpenAction() {
+  ContentFirstViewTutorial::ContentFirstViewTutorialExec(_explanation);
+}
+
+void TowerStaminaListModal::OnClickHowToButton() {
+  PlaySe(Se::SND_SYSTEM_CURSOR);
+  ContentFirstViewTutorial::ContentViewTutorialExec(_explanation);
+}
+
+}  // namespace velden

@@ -1,0 +1,72 @@
+// The ways to recover a stamina: orbs, and each item that the player holds.
+//
+//   SubScreen<StaminaItemListModalController> list(StaminaItemListModalController::PREFAB);
+//   list->Open({});
+//   co_await list.Closed();
+#pragma once
+#include "economy/stamina/parts/stamina_pool.h"
+#include "engine/objects/templates.h"
+#include "engine/ui/input/slider.h"
+#include "frame/screens/modal.h"
+
+namespace velden {
+
+class RecoveryLine;
+enum class EnumTutorialFirstViewScene : std::int32_t;
+
+class StaminaItemListModalController : public VeldenModalBaseController {
+ public:
+  static constexpr auto PREFAB = "UI/Stamina/Prefab/StaminaItemListModal";
+  explicit StaminaItemListModalController(const StaminaPool& pool = StaminaPool::Quests) : _pool(pool) {}
+  void Open(Action<> destroyAction);  // called when it has closed
+
+  void Initialize() override { SetUsualCloseAction(); }
+  void UpdateFrame() override;
+  void OnModalCloseAction() override;
+
+ protected:
+  const StaminaPool& _pool;
+
+ private:
+  void GenerateRecoverOrb(std::uint32_t orbNum);
+  void GenerateRecoverItemList();
+  RecoveryLine* AddLine() const;
+  void UpdateOrbAmount() const;
+  void ShowStamina() const;
+
+  Layout<TextElement> _orbAmountText{this, "_orbAmountText"};
+  Layout<TextElement> _nowStaminaText{this, "_nowStaminaText"}, _maxStaminaText{this, "_maxStaminaText"};
+  Layout<Slider> _staminaGauge{this, "_staminaGauge"};
+  Layout<GameObject> _list{this, "_list"}, _listTransform{this, "_listTransform"};
+  Action<> _destroyAction;
+};
+
+// Of a tower: likes recover both of its staminas, too.
+class TowerStaminaListModal : public StaminaItemListModalController {
+ public:
+  void Set() { Open({}); }
+  void Initialize() override;
+  void OnModalOpenAction() override;
+
+ protected:
+  TowerStaminaListModal(const StaminaPool& pool, EnumTutorialFirstViewScene explanation);
+
+ private:
+  void OnClickHowToButton();
+
+  Layout<Button> _howToButton{this, "_howToButton"};
+  EnumTutorialFirstViewScene _explanation;
+};
+
+class TowerBreakPowerItemListModalController : public TowerStaminaListModal {
+ public:
+  static constexpr auto PREFAB = "UI/Tower/Prefab/TowerBreakPowerItemListModal";
+  TowerBreakPowerItemListModalController();
+};
+class TowerSoulItemListModalController : public TowerStaminaListModal {
+ public:
+  static constexpr auto PREFAB = "UI/Tower/Prefab/TowerSoulItemListModal";
+  TowerSoulItemListModalController();
+};
+
+}  // namespace velden

@@ -1,0 +1,134 @@
+#include "economy/stamina/stamina_like_modal.h"
+
+#include "api/shared/shared.h"
+#include "api/tower/tower_calls.h"
+#include "api/tower/tower_request.h"
+#include "economy/stamina/parts/stamina_pool.h"
+#include "engine/ui/canvas.h"
+#include "frame/popups/loading_disp.h"
+#include "frame/popups/questions.h"
+#include "frame/screens/open_list.h"
+#include "frame/screens/spend.h"
+#include "frame/screens/ui_utility.h"
+#include "master/system/constants.h"
+#include "sound/se.h"
+#include "state/modes/tower_common.h"
+#include "state/modes/tower_raid_manager.h"
+#include "state/roster/table_lookups.h"
+#include "state/velden_manager.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(StaminaLikeModalController)
+
+namespace {
+
+std::uint32_t GainOf(EnumConfig stamina) { return ConstantOf<MasterConfig>(stamina); }
+std::uint32_t TowerGain() { return GainOf(EnumConfig::TOWER_STAMINA_RECOVER_FOR_LIKED); }
+std::uint32_t RaidGain() { return GainOf(EnumConfig::RAID_STAMINA_RECOVER_FOR_LIKED); }
+std::uint32_t MostOfADay() { return GainOf(EnumConfig::MAX_STAMINA_RECOVER_COUNT_FOR_LIKED); }
+
+}  // namespace
+
+void StaminaLikeModalController::Initialize() {
+  OnClick(_recoveryButton, &StaminaLikeModalController::RecoverStaminaCoroutine);
+}
+
+void StaminaLikeModalController::Open(Action<> destroyAction) {
+  _destroyAction = std::move(destroyAction);
+  StartTask(SetGoodInfo());
+}
+
+Task StaminaLikeModalController::SetGoodInfo() {
+  constexpr std::uint32_t MostLikes = 100;
+  LoadingHold loading;
+  const auto& towers = TowerCommon::state->TowerList;
+  Answered<OutputTowerSupportList> likes;
+  if (towers.Count()) likes = co_await Send(this, TowerRequest::Likes(towers[0]));
+  if (!likes) {
+    gameObject().Destroy();
+    co_return;
+  }
+  _todayGotLikeNum = std::min(likes->TodayLikedCount, MostLikes);
+  _useLikeNum = std::min(likes->UseLikedCount, _todayGotLikeNum);
+  _canRecoveryTowerStamina = CanRecovery(MostOfADay(), TowerGain(), _todayGotLikeNum - _useLikeNum, _useLikeNum);
+  _recoveryButton->interactable = _useLikeNum != 0;
+
+  auto ids = List<String>::Empty();
+  for (auto& user : likes->LikedUsersArray)
+    if (static_cast<EnumRelation>(user->Relation) != EnumRelation::OWN) ids.Add(user->UserId);
+  _likeAllButton->Set(ids.ToArray(), EnumLocationId::HOME,
+                      Guard(this, [this] { _verticalController->RefleshButtons(); }));
+  _verticalController->Set(List<Ref<CommonOtherSummary>>(likes->LikedUsersArray),
+                           {.OnChangeAction = Guard(this, [this] { _likeAllButton->ShowState(); })});
+  SetupDisp();
+  SetUsualCloseAction();
+  PlaySe(Se::SND_SYSTEM_INFOMENU);
+  ModalOpen();
+}
+
+std::uint32_t StaminaLikeModalController::CanRecovery(std::uint32_t most, std::uint32_t gain, std::uint32_t used,
+                                                      std::uint32_t usable) {
+  return most > gain * used ? most - gain * used : gain * usable;
+}
+
+void StaminaLikeModalController::SetupDisp() const {
+  _staminaDescription->text = Format(
+      "毎日、<color=#dd2a2a>朝5時以降</color>に他ユーザーからもらった<color=#dd2a2a>｢いいね｣</color>の数だけ\n"
+      "<color=#dd2a2a>｢探索スタミナ｣</color>と<color=#dd2a2a>｢守護竜戦スタミナ｣</color>を回復することができます。\n"
+      "（1いいねにつき、<color=#dd2a2a>{0}</color>回復します）",
+      TowerGain());
+  _todayGotLikeText->text = _useLikeText->text = ToText(_useLikeNum);
+  ShowStamina();
+}
+
+void StaminaLikeModalController::ShowStamina() const {
+  std::int64_t tower = TowerRaidManager::CalcTowerStamina(), raid = TowerRaidManager::CalcRaidStamina();
+  _beforeTowerBreakPowerText->text = UiUtility::GetStaminaString(tower);
+  _afterTowerBreakPowerText->text = UiUtility::GetStaminaString(tower + std::int64_t{TowerGain()} * _useLikeNum);
+  _beforeTowerSoulText->text = UiUtility::GetStaminaString(raid);
+  _afterTowerSoulText->text = UiUtility::GetStaminaString(raid + std::int64_t{RaidGain()} * _useLikeNum);
+  _remainRecoveryText->text = Format("{0}/{1}", _canRecoveryTowerStamina, MostOfADay());
+}
+
+void StaminaLikeModalController::UpdateFrame() {
+  VeldenModalBaseController::UpdateFrame();
+  if (!_isPushRecover) ShowStamina();
+}
+
+Task StaminaLikeModalController::RecoverStaminaCoroutine() {
+  if (_isPushRecover) co_return;
+  PlaySe(Se::SND_SYSTEM_KETTEI);
+  _isPushRecover = true;
+  const String& towerId = TowerCommon::state->TowerList[0];
+  auto likesNow = TowerRequest::Likes(towerId);
+  Refresh staminasAndLikes =
+      Refresh().Then(StaminaPool::Exploration.Fetch()).Then(StaminaPool::GuardianDragons.Fetch()).Then(likesNow);
+  Refresh refresh = Refresh().Resources({.BoxItem = true, .GameMissionInfo = true}).InDoubt(staminasAndLikes);
+  auto recovered = co_await Spend(this, TowerRequest::SpendLikes(towerId), refresh);
+  if (recovered.leadsToTitle) co_return;
+  const Ref<OutputTowerSupportList>& left = likesNow.Answer();  // asked for where the answer was lost
+  _isPushRecover = recovered || (left && left->TodayLikedCount > 0 && left->UseLikedCount < _useLikeNum);
+  if (!_isPushRecover) co_return;
+
+  PlaySe(Se::SND_SYSTEM_KAIFUKU);
+  std::uint32_t spent = recovered ? recovered->UseLikedCount : _useLikeNum;
+  co_await TellAndWait("守護竜戦スタミナ・探索スタミナ回復完了",
+                       Format("{0}いいねを使って、\n守護竜戦スタミナを{1}\n探索スタミナを{2}\n回復しました。",
+                              _useLikeNum, spent * RaidGain(), spent * TowerGain()),
+                       Se::SND_SYSTEM_KETTEI, {});
+  OpenList::Leave(gameObject());
+}
+
+// After the likes were spent, the message's OK has sounded.
+void StaminaLikeModalController::CloseWithSound() {
+  if (!_isPushRecover) PlaySe(Se::SND_SYSTEM_CANCEL);
+  ModalClose();
+}
+
+void StaminaLikeModalController::OnModalCloseAction() {
+  if (_destroyAction) _destroyAction();
+  VeldenModalBaseController::OnModalCloseAction();
+}
+
+}  // namespace velden

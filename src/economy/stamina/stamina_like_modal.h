@@ -1,0 +1,49 @@
+// Turns the likes of the day into the tower's two staminas, and likes those back who gave them. A recovery line opens
+// it:
+//
+//   auto* modal = Templates::Create<StaminaLikeModalController>("UI/Stamina/Prefab/StaminaLikeModal");
+//   modal->Open({});
+//
+// In names, TowerBreakPower is the exploration's stamina, and TowerSoul that of the guardian dragons.
+#pragma once
+#include "frame/screens/modal.h"
+#include "players/friends/friend_list_view.h"
+#include "players/rows/friend_buttons.h"
+
+namespace velden {
+
+class StaminaLikeModalController : public VeldenModalBaseController {
+ public:
+  void Open(Action<> destroyAction);  // unseen until the likes have come; without them it goes
+
+  void Initialize() override;
+  void UpdateFrame() override;
+  void CloseWithSound() override;
+  void OnModalCloseAction() override;
+
+  // What is still open of the day's limit `most`, with `gain` for a like: `used` have been spent, `usable` are left.
+  static std::uint32_t CanRecovery(std::uint32_t most, std::uint32_t gain, std::uint32_t used, std::uint32_t usable);
+
+ private:
+  Task SetGoodInfo();
+  void SetupDisp() const;
+  void ShowStamina() const;
+  Task RecoverStaminaCoroutine();
+
+  Layout<TextElement> _staminaDescription{this, "_staminaDescription"};
+  Layout<TextElement> _todayGotLikeText{this, "_todayGotLikeText"}, _useLikeText{this, "_useLikeText"};
+  Layout<TextElement> _beforeTowerSoulText{this, "_beforeTowerSoulText"};
+  Layout<TextElement> _afterTowerSoulText{this, "_afterTowerSoulText"};
+  Layout<TextElement> _beforeTowerBreakPowerText{this, "_beforeTowerBreakPowerText"};
+  Layout<TextElement> _afterTowerBreakPowerText{this, "_afterTowerBreakPowerText"};
+  Layout<TextElement> _remainRecoveryText{this, "_remainRecoveryText"};
+  Layout<FriendListVerticalViewController> _verticalController{this, "_verticalController"};
+  Layout<LikeAllButton> _likeAllButton{this, "_likeAllButton"};
+  Layout<Button> _recoveryButton{this, "_recoveryButton"};
+
+  std::uint32_t _todayGotLikeNum = 0, _useLikeNum = 0, _canRecoveryTowerStamina = 0;
+  bool _isPushRecover = false;  // the likes are being spent, or have been
+  Action<> _destroyAction;
+};
+
+}  // namespace velden

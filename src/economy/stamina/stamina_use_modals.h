@@ -1,0 +1,83 @@
+// The two confirmations of a stamina recovery: with some of an item, and with orbs. A tower's two staminas have their
+// own, which differ in nothing but their texts.
+#pragma once
+#include "economy/stamina/parts/stamina_pool.h"
+#include "frame/screens/modal.h"
+#include "roster/thumbnails/item_thumbnail.h"
+#include "roster/views/parts/quantity_selector.h"
+
+namespace velden {
+
+// What both have: the stamina before and after, and the button that recovers it.
+class StaminaUseModal : public VeldenModalBaseController {
+ public:
+  explicit StaminaUseModal(const StaminaPool& pool) : _pool(pool) {}
+  void Initialize() override;
+  void UpdateFrame() override;
+  void OnModalCloseAction() override;
+
+ protected:
+  void Show(Action<> destroyAction);
+  Task UpdateAfterStamina(std::uint32_t amount);
+  virtual Ref<RequestTask> RecoveryRequest() const = 0;
+  virtual std::uint32_t StaminaOfOne() const = 0;
+
+  const StaminaPool& _pool;
+  Layout<TextElement> _descriptionText{this, "_descriptionText"};
+  std::uint32_t _useNum = 1;
+
+ private:
+  Task Recover();
+  void CloseWithSound() override;
+  void ShowStamina() const;
+
+  Layout<TextElement> _beforeStaminaText{this, "_beforeStaminaText"}, _afterStaminaText{this, "_afterStaminaText"};
+  Layout<Button> _useButton{this, "_useButton"};
+  bool _isRecover = false;  // it has been paid for, or is being
+  Action<> _destroyAction;
+};
+
+class StaminaItemUseModalController : public StaminaUseModal {
+ public:
+  explicit StaminaItemUseModalController(const StaminaPool& pool = StaminaPool::Quests) : StaminaUseModal(pool) {}
+  void Open(EnumItemType itemType, const String& itemId, std::uint32_t amount, Action<> destroyAction);
+
+ private:
+  Ref<RequestTask> RecoveryRequest() const override;
+  std::uint32_t StaminaOfOne() const override { return _recoverVal; }
+
+  Layout<ItemThumbnailBaseController> _itemTumbController{this, "_itemTumbController"};
+  Layout<TextElement> _nameText{this, "_nameText"}, _amountText{this, "_amountText"}, _termText{this, "_termText"};
+  Layout<GameObject> _termObj{this, "_termObj"};
+  Layout<QuantitySelector> _sliderController{this, "_sliderController"};
+  std::uint32_t _recoverVal = 0;
+  String _useItemId;
+};
+
+class StaminaOrbUseModalController : public StaminaUseModal {
+ public:
+  explicit StaminaOrbUseModalController(const StaminaPool& pool = StaminaPool::Quests) : StaminaUseModal(pool) {}
+  void Open(std::uint32_t amount, Action<> destroyAction);  // `amount`: the orbs held
+
+ private:
+  Ref<RequestTask> RecoveryRequest() const override;
+  std::uint32_t StaminaOfOne() const override { return _pool.Max(); }
+
+  Layout<TextElement> _zuvePointText{this, "_zuvePointText"}, _zuvePointRateText{this, "_zuvePointRateText"};
+  Layout<TextElement> _beforeAmountText{this, "_beforeAmountText"}, _afterAmountText{this, "_afterAmountText"};
+};
+
+struct TowerBreakPowerItemUseModalController : StaminaItemUseModalController {
+  TowerBreakPowerItemUseModalController() : StaminaItemUseModalController(StaminaPool::Exploration) {}
+};
+struct TowerBreakPowerOrbUseModalController : StaminaOrbUseModalController {
+  TowerBreakPowerOrbUseModalController() : StaminaOrbUseModalController(StaminaPool::Exploration) {}
+};
+struct TowerSoulItemUseModalController : StaminaItemUseModalController {
+  TowerSoulItemUseModalController() : StaminaItemUseModalController(StaminaPool::GuardianDragons) {}
+};
+struct TowerSoulOrbUseModalController : StaminaOrbUseModalController {
+  TowerSoulOrbUseModalController() : StaminaOrbUseModalController(StaminaPool::GuardianDragons) {}
+};
+
+}  // namespace velden

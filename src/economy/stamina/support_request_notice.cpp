@@ -1,0 +1,27 @@
+#include "economy/stamina/support_request_notice.h"
+
+#include "engine/ui/canvas.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(TowerBreakPowerFriendRequestModalController)
+VELDEN_COMPONENT(TowerSoulFriendRequestModalController)
+
+void SupportRequestNotice::Open(Action<> destroyAction) {
+  constexpr std::uint32_t Number = TEST_DATA_MAX;
+  _descriptionText->text = Format(
+      "フォローユーザーに応援を依頼しました。\n応援してくれたユーザーが<color=#dd2a2a>{0}</color>人集まると、\n"
+      "{1}を<color=#dd2a2a>{2}</color>回復することができます。",
+      Number, _pool.Name, Number);
+  _progressText->text = Format("<color=#dd2a2a>{0}/{1}人</color>", Number, Number);
+  _nextRequestText->text = Format("※一度依頼すると、次の依頼まで<color=#dd2a2a>{0}</color>時間必要です。", Number);
+  _destroyAction = std::move(destroyAction);
+  ModalOpen();
+}
+
+void SupportRequestNotice::OnModalCloseAction() {
+  if (_destroyAction) _destroyAction();
+  VeldenModalBaseController::OnModalCloseAction();
+}
+
+}  // namespace velden

@@ -1,0 +1,35 @@
+// Tells that the followed players have been asked to help with a tower's stamina.
+#pragma once
+#include "economy/stamina/parts/stamina_pool.h"
+#include "engine/ui/text_element.h"
+#include "frame/screens/modal.h"
+
+namespace velden {
+
+class SupportRequestNotice : public VeldenModalBaseController {
+ public:
+  static constexpr std::uint32_t TEST_DATA_MAX = 999999;  // nothing says yet how many have helped, nor how many must
+  void Open(Action<> destroyAction);
+  void Initialize() override { SetUsualCloseAction(); }
+  void OnModalCloseAction() override;
+
+ protected:
+  explicit SupportRequestNotice(const StaminaPool& pool) : _pool(pool) {}
+
+ private:
+  const StaminaPool& _pool;
+  Layout<TextElement> _descriptionText{this, "_descriptionText"}, _progressText{this, "_progressText"};
+  Layout<TextElement> _nextRequestText{this, "_nextRequestText"};
+  Action<> _destroyAction;
+};
+
+struct TowerBreakPowerFriendRequestModalController : SupportRequestNotice {
+  static constexpr auto PREFAB = "UI/Tower/Prefab/BreakPowerFriendRequestModal";
+  TowerBreakPowerFriendRequestModalController() : SupportRequestNotice(StaminaPool::Exploration) {}
+};
+struct TowerSoulFriendRequestModalController : SupportRequestNotice {
+  static constexpr auto PREFAB = "UI/Tower/Prefab/SoulFriendRequestModal";
+  TowerSoulFriendRequestModalController() : SupportRequestNotice(StaminaPool::GuardianDragons) {}
+};
+
+}  // namespace velden

@@ -1,0 +1,29 @@
+#include "frame/kit/count_badge.h"
+
+#include "engine/objects/templates.h"
+#include "frame/helpers/define.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(CountBadge)
+VELDEN_COMPONENT(SpecialPassMark)
+
+void CountBadge::Set(bool newDisp, std::uint32_t count) {
+  constexpr std::uint32_t Most = Common::Define::MAX_PRESENT_BOX;
+  _bgObject->SetActive(newDisp || count > 0);
+  _imgExclamation->SetActive(newDisp);
+  _numText->gameObject().SetActive(!newDisp);
+  _numText->text = ToText(std::min(count, Most));
+  _plusText->gameObject().SetActive(!newDisp && count > Most);
+  Show();
+  IsDone = true;
+}
+
+void SpecialPassMark::Set(bool isSales, bool isPurchased, bool isNew) {
+  _blockNotSales->SetActive(!isSales);
+  _blockPurchaseBefore->SetActive(isSales && !isPurchased);
+  _blockPurchaseAfter->SetActive(isSales && isPurchased);
+  _newIconObj->SetActive(isSales && isPurchased && isNew);
+}
+
+}  // namespace velden

@@ -1,0 +1,88 @@
+#include "frame/menu/footer_button.h"
+
+#include <algorithm>
+
+#include "api/tower/raid_calls.h"
+#include "api/tower/raid_request.h"
+#include "api/tower/tower_calls.h"
+#include "api/tower/tower_request.h"
+#include "economy/gacha/gacha_common.h"
+#include "engine/ui/canvas.h"
+#include "frame/popups/loading_disp.h"
+#include "frame/scenes/dont_destroy_object_manager.h"
+#include "frame/scenes/scene_opening.h"
+#include "frame/screens/ui_utility.h"
+#include "frame/tutorial/tutorial_manager.h"
+#include "net/home_transitions.h"
+#include "net/log_records.h"
+#include "net/web_request_manager.h"
+#include "roster/party/party_shortcut.h"
+#include "sound/se.h"
+#include "state/modes/tower_common.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(FooterButtonController)
+
+void FooterButtonController::Setup(const String& sceneName) {
+  _button = gameObject().GetOrAdd<ExButton>();
+  _sceneName = sceneName;
+  _blockInfoObject->SetActive(false);
+  _button->SetCoroutine([this] { return OnFooterButtonClicked(); }, {});
+}
+
+void FooterButtonController::SetActiveButton(bool active) { _button->interactable = active; }
+
+void FooterButtonController::SetNewInfo(bool newInfo) {
+  _infoController->Set(newInfo, 0);
+  _blockInfoObject->SetActive(newInfo);
+}
+
+Task FooterButtonController::OnFooterButtonClicked() {
+  constexpr std::uint32_t StepsThatWaitForAPress[] = {10500, 10700, 10900, 11200, 11600, 12000};
+  if (!_button->interactable) co_return;
+  auto kept = DontDestroyObjectManager::Instance();
+  if (World::Current().activeScene().name == SceneName::Gacha)
+    if (auto gacha = kept->Get<GachaCommon>()) gacha->StopGachaAudio();
+  PlaySe(Se::SND_SYSTEM_CURSOR);
+  PartyShortcutManager::Discard();
+
+  // The change runs on the footer: this button may be gone from sight by then.
+  Ptr<Component> footer = gameObject().GetInParents<Canvas>();
+  if (auto tutorial = TutorialManager::Instance(); !tutorial->IsEndTutorial()) {
+    if (std::ranges::count(StepsThatWaitForAPress, tutorial->GetTutorialStep()))
+      tutorial->GoNextStepRequest(tutorial->GetTutorialStep(), /*NoChangeScene=*/false);
+    else
+      LoadScene(footer, _sceneName, {.isInHistory = true});
+    co_return;
+  }
+  if (_sceneName == SceneName::Tower && !co_await FetchTower(this)) co_return;
+  LoadScene(footer, _sceneName, {.isInHistory = true, .onCovered = Guard(this, [this] { OnFadedOut(); })});
+}
+
+TaskOf<bool> FooterButtonController::FetchTower(Ptr<Component> owner) {
+  if (!TowerCommon::IsOpenTowerRaid(/*isDelay=*/false)) co_return true;
+  LoadingHold loading;
+  String tower = TowerCommon::TowerNodeId();
+  InputTowerResource climb{
+      .MasterTowerId = tower, .Stamina = true, .Floor = true, .RentalParty = true, .RegularTag = true};
+  InputRaidResource raid{
+      .MasterTowerId = tower, .Stamina = true, .RaidBoss = true, .SoloRaidBoss = true, .Group = true};
+  co_return co_await WebRequestManager::OrderExecute(
+      owner, {TowerRequest::TowerResourceRequest(climb), RaidRequest::RaidResourceRequest(raid)});
+}
+
+void FooterButtonController::OnFadedOut() const { KpiLogHomeTransition(); }
+
+void FooterButtonController::KpiLogHomeTransition() const {
+  using enum LogRequest_HOME_TRANSITION;
+  constexpr std::pair<const char*, LogRequest_HOME_TRANSITION> Codes[] = {{SceneName::Gacha, GACHA},
+                                                                          {SceneName::Party, PARTY},
+                                                                          {SceneName::Shop, SHOP},
+                                                                          {SceneName::Buildup, BUILD_UP},
+                                                                          {SceneName::Tower, TOWER}};
+  for (auto [scene, code] : Codes)
+    if (_sceneName == scene) UiUtility::HomeKpiLogTransition(code);
+}
+
+}  // namespace velden

@@ -1,0 +1,29 @@
+// A button of a footer: it leads to its scene, and carries a badge while there is news.
+#pragma once
+#include "frame/input/ex_button.h"
+#include "frame/kit/count_badge.h"
+
+namespace velden {
+
+class FooterButtonController : public Component {
+ public:
+  void Setup(const String& sceneName);
+  const String& SceneName() const { return _sceneName; }
+  void SetActiveButton(bool active);
+  void SetNewInfo(bool newInfo);
+  void ShowWhereWeAre(const String& sceneName) const { _here->SetActive(sceneName == _sceneName); }
+  static TaskOf<bool> FetchTower(Ptr<Component> owner);  // before the scene "Tower"; false: it has failed
+
+ private:
+  Task OnFooterButtonClicked();
+  void OnFadedOut() const;
+  void KpiLogHomeTransition() const;
+
+  Layout<GameObject> _blockInfoObject{this, "_blockInfoObject"};
+  Layout<GameObject> _here{this, "_here"};  // lights up while its scene is shown
+  Layout<CountBadge> _infoController{this, "_infoController"};
+  Ptr<ExButton> _button;
+  String _sceneName = "";
+};
+
+}  // namespace velden

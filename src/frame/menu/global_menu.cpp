@@ -1,0 +1,241 @@
+#include "frame/menu/global_menu.h"
+
+#include "economy/shop/shop_common.h"
+#include "economy/shop/shop_state_manager.h"
+#include "engine/objects/templates.h"
+#include "frame/scenes/scene_opening.h"
+#include "frame/screens/open_list.h"
+#include "frame/screens/window_place.h"
+#include "frame/tutorial/tutorial_manager.h"
+#include "sound/se.h"
+#include "state/modes/battle_arena_common.h"
+#include "state/modes/disaster_common.h"
+#include "state/modes/observation_manager.h"
+#include "state/modes/tower_common.h"
+#include "state/roster/party_skill_new_state_manager.h"
+#include "state/velden_manager.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(GlobalMenuController)
+
+namespace {
+
+constinit Global<Ptr<GlobalMenuController>> globalMenu;
+
+struct UsableButtons {
+  bool ways = true;      // quest, home, and the expanded menu with its events
+  bool features = true;  // party, build-up, gacha and shop
+  bool back = true;
+};
+
+UsableButtons UsableButtonsIn(const String& scene) {
+  if (scene == SceneName::Home) return {.ways = false, .back = false};
+  if (scene == SceneName::GachaResult || scene == SceneName::OptionSetting) return {.ways = false, .features = false};
+  if (TutorialManager::LocksMenusIn(scene)) return {.ways = false, .features = false, .back = false};
+  return {};
+}
+
+bool HasTowerButton() { return GlobalMenuController::IsOpenTowerRaid() && VeldenManager::ContentCheck("vude"); }
+
+}  // namespace
+
+bool GlobalMenuController::CheckInstance() { return bool(*globalMenu); }
+
+Ptr<GlobalMenuController> GlobalMenuController::Instance() {
+  if (!*globalMenu) {
+    GameObject& canvas = CreateResidentCanvas("UI/HeaderAndGlobal/Prefab/CanvasGlobalMenu", "CanvasGlobalMenu");
+    *globalMenu = canvas.GetOrAdd<GlobalMenuController>();
+  }
+  return *globalMenu;
+}
+
+void GlobalMenuController::DestroyGlobalMenu() {
+  auto menu = std::exchange(*globalMenu, nullptr);
+  if (!menu) return;
+  menu->_sceneWatch.Stop();
+  menu->gameObject().Destroy();
+}
+
+void GlobalMenuController::Initialize() {
+  SetUpButton();
+  Wait();
+  SwitchingButton(World::Current().activeScene().name);
+  AdjastHierarchyObject();
+}
+
+void GlobalMenuController::SetUpButton() {
+  _questButton->Setup(SceneName::QuestStorySelect);
+  _homeButton->Setup(SceneName::Home);
+  _partyButton->Setup(SceneName::Party);
+  _buildupButton->Setup(SceneName::Buildup);
+  _gachaButton->Setup(SceneName::Gacha);
+  _shopButton->Setup(SceneName::Shop);
+  _battleArenaButton->Setup(SceneName::BattleArena);
+  _dodevoDidivaDisasterButton->Setup(SceneName::DodevoDidivaDisaster);
+  _towerRaidButton->Setup(SceneName::Tower);
+  _towerRaidButtonForHome->Setup(SceneName::Tower);
+  for (Button* toggle : {_humburgerButton.get(), _closeButton.get(), _bgButton.get()})
+    OnClick(toggle, &GlobalMenuController::OnBtnEjectClicked);
+  OnClick(_backButton, &GlobalMenuController::OnBackBtnClicked);
+  _sceneWatch.Start(Guard(this, [this](const Scene&, const Scene& now) {
+    SwitchingButton(now.name);
+    AdjastHierarchyObject();
+  }));
+}
+
+void GlobalMenuController::AdjastHierarchyObject() { AdjustResidentCanvas(gameObject(), _RENDER_ORDER); }
+
+// ---- what is shown
+
+void GlobalMenuController::Wait() { AnimRequest("Wait", false); }
+void GlobalMenuController::Close() { AnimRequest("Close", true); }
+void GlobalMenuController::Open() { Expand("Open"); }
+void GlobalMenuController::In() { Expand("In"); }
+void GlobalMenuController::Out() { AnimRequest("Out", true); }
+void GlobalMenuController::Home() { AnimRequest(HasTowerButton() ? "HomeTower" : "Home", true); }
+
+void GlobalMenuController::AnimRequest(const String& animName, bool isShown) {
+  if (_globalMenuAnimator)
+    _globalMenuAnimator->Play(animName);
+  else
+    Log::Debug("animContener is null !!!!!");
+  _isInScene = isShown;
+  OpenList::Close(gameObject());
+  ShowAsWished();
+}
+
+void GlobalMenuController::Expand(const String& animName) {
+  AnimRequest(animName, true);
+  OpenList::Of(gameObject()).way = [this] { OnBtnEjectClicked(); };
+}
+
+bool GlobalMenuController::IsShown() const { return OpenList::IsShown(&OpenEntry::footer, _isInScene); }
+
+bool GlobalMenuController::IsInReachOf(const Component& element) const {
+  return IsShown() && OrderOf(element.gameObject()) < _RENDER_ORDER;
+}
+
+bool GlobalMenuController::IsExpanded() const { return _globalMenuAnimator && _globalMenuAnimator->IsIn("Open"); }
+
+void GlobalMenuController::OnBackBtnClicked() {
+  if (!OpenList::GoBack()) StartTask(GoToSceneBefore(this));
+}
+
+void GlobalMenuController::OnBtnEjectClicked() {
+  if (IsExpanded()) {
+    PlaySe(Se::SND_SYSTEM_CANCEL);
+    Out();
+  } else if (_globalMenuAnimator && _globalMenuAnimator->IsIn("Close")) {
+    PlaySe(Se::SND_SYSTEM_UNDERCURSOR);
+    In();
+  }
+}
+
+// ---- buttons and badges
+
+bool GlobalMenuController::IsOpenBattleArena() { return BattleArenaCommon::IsOpenBattleArena(); }
+bool GlobalMenuController::IsOpenTowerRaid() { return TowerCommon::IsOpenTowerRaid(/*isDelay=*/true); }
+bool GlobalMenuController::IsOpenDodevoDidivaDisaster() {
+  using Disaster = DodevoDidivaDisasterCommon;
+  return Disaster::IsPrepareDodevoDidivaDisaster() || Disaster::IsOpenDodevoDidivaDisaster() ||
+         Disaster::IsDelayOpenDodevoDidivaDisaster();
+}
+
+void GlobalMenuController::SwitchingButton(const String& sceneName) {
+  using enum GlobalMenuController_BUTTON_TYPE;
+  UsableButtons usable = UsableButtonsIn(sceneName);
+  for (auto type : {TYPE_QUEST, TYPE_HOME, TYPE_HUMBERGER, TYPE_CLOSE}) ChangeButtonEnable(type, usable.ways);
+  for (auto type : {TYPE_PARTY, TYPE_BUILDUP, TYPE_GACHA, TYPE_SHOP}) ChangeButtonEnable(type, usable.features);
+  ChangeButtonEnable(TYPE_BACK, usable.back);
+  for (const Footer* button : {&_questButton, &_partyButton, &_buildupButton, &_gachaButton, &_shopButton})
+    (*button)->ShowWhereWeAre(sceneName);
+
+  if (usable.features) {
+    SetShopButtonNewInfo();
+    SetBuildupButtonNewInfo();
+    _gachaButton->SetNewInfo(VeldenManager::state->IsFindFreeGacha);
+  }
+  if (usable.ways)
+    _questButton->SetNewInfo(VeldenManager::IsDailyQuestRemainCount() || VeldenManager::IsEventQuestRemainCount() ||
+                             VeldenManager::IsChallengeQuestRemainCount());
+
+  bool hasHomeTower = sceneName == SceneName::Home && HasTowerButton();
+  _towerRaidButtonForHome->gameObject().SetActive(hasHomeTower);
+  _towerRaidButtonForHome->SetActiveButton(hasHomeTower);
+  _towerRaidButtonForHome->SetNewInfo(TowerCommon::IsButtonNotice());
+  SwitchingEventButton(sceneName);
+}
+
+void GlobalMenuController::SwitchingEventButton(const String& sceneName) {
+  const struct {
+    FooterButtonController& button;
+    bool isOpen;
+    bool (*hasNotice)();
+  } events[] = {
+      {*_battleArenaButton, IsOpenBattleArena() && VeldenManager::ContentCheck("闘技場"),
+       &BattleArenaCommon::IsButtonNotice},
+      {*_dodevoDidivaDisasterButton, IsOpenDodevoDidivaDisaster() && VeldenManager::ContentCheck("龍天災"),
+       &DodevoDidivaDisasterCommon::IsChallengeDodevoDidivaDisaster},
+      {*_towerRaidButton, HasTowerButton(), &TowerCommon::IsButtonNotice},
+  };
+  bool isUsable = UsableButtonsIn(sceneName).ways, isAnyOpen = false;
+  for (auto& event : events) {
+    isAnyOpen |= event.isOpen;
+    event.button.gameObject().SetActive(event.isOpen);
+    event.button.SetActiveButton(isUsable && event.isOpen);
+    if (isUsable && event.isOpen) event.button.SetNewInfo(event.hasNotice());
+  }
+  _noEventNotice->SetActive(!isAnyOpen);
+  _blockEvent->SetActive(sceneName != SceneName::Home);
+}
+
+void GlobalMenuController::ChangeButtonEnable(BUTTON_TYPE type, bool flg) {
+  using enum GlobalMenuController_BUTTON_TYPE;
+  const std::pair<BUTTON_TYPE, const Footer*> sceneButtons[] = {
+      {TYPE_QUEST, &_questButton},
+      {TYPE_HOME, &_homeButton},
+      {TYPE_PARTY, &_partyButton},
+      {TYPE_BUILDUP, &_buildupButton},
+      {TYPE_GACHA, &_gachaButton},
+      {TYPE_SHOP, &_shopButton},
+      {TYPE_BATTLE_ARENA, &_battleArenaButton},
+      {TYPE_DRAGON_HEAVEN_DISASTER, &_dodevoDidivaDisasterButton},
+      {TYPE_TOWER_RAID, &_towerRaidButton},
+      {TYPE_TOWER_RAID_FOR_HOME, &_towerRaidButtonForHome}};
+  for (auto [itsType, button] : sceneButtons)
+    if (itsType == type) (*button)->SetActiveButton(flg);
+  if (type == TYPE_HUMBERGER) _humburgerButton->interactable = flg;
+  if (type == TYPE_CLOSE) _closeButton->interactable = flg;
+  if (type == TYPE_BACK) _backButton->interactable = flg;
+}
+
+void GlobalMenuController::UpdateShopNewInfo() {
+  if (_shopButton->IsActive()) SetShopButtonNewInfo();
+}
+
+void GlobalMenuController::UpdateBuildupNewInfo() {
+  if (_buildupButton->IsActive()) SetBuildupButtonNewInfo();
+}
+
+void GlobalMenuController::SetShopButtonNewInfo() {
+  const String& scene = World::Current().activeScene().name;
+  bool isInGame = scene != SceneName::MaintenanceCheck && scene != SceneName::Title && scene != SceneName::Loading &&
+                  scene != SceneName::LoginBonus;
+  bool hasNews = isInGame && VeldenManager::state->_shopStateManager->AllCheckConfirmState();
+  bool canReceive = isInGame && ShopCommon::IsCanReceiveLevelUp();
+  _getGuideObject->SetActive(canReceive);
+  _shopButton->SetNewInfo(hasNews && !canReceive);
+}
+
+void GlobalMenuController::SetBuildupButtonNewInfo() {
+  bool hasNews = ObservationManager::Instance()->IsEnableUserOperationNow();
+  if (!hasNews) {
+    auto partySkills = PartySkillNewStateManager::Instance();
+    partySkills->UpdatePartySkillOpenState();
+    hasNews = partySkills->IsNew();
+  }
+  _buildupButton->SetNewInfo(hasNews);
+}
+
+}  // namespace velden

@@ -1,0 +1,84 @@
+// The footer of every screen outside battle. Its back button leaves what is open on top, or else the scene.
+//
+//   void Shop::Setup() {
+//     GlobalMenuController::Instance()->Close();  // the row of buttons; Wait() hides it
+//     HeaderController::Instance()->On();
+//   }
+#pragma once
+#include "engine/motion/animator.h"
+#include "engine/ui/input/button.h"
+#include "frame/menu/footer_button.h"
+#include "frame/menu/menu_canvas.h"
+#include "frame/screens/controller.h"
+
+namespace velden {
+
+VELDEN_ENUM(GlobalMenuController_BUTTON_TYPE, TYPE_QUEST, TYPE_HOME, TYPE_PARTY, TYPE_BUILDUP, TYPE_GACHA, TYPE_SHOP,
+            TYPE_HUMBERGER, TYPE_CLOSE, TYPE_BACK, TYPE_BATTLE_ARENA, TYPE_DRAGON_HEAVEN_DISASTER, TYPE_TOWER_RAID,
+            TYPE_TOWER_RAID_FOR_HOME)
+
+class GlobalMenuController : public VeldenBaseController {
+ public:
+  using BUTTON_TYPE = GlobalMenuController_BUTTON_TYPE;
+  static constexpr std::int32_t _RENDER_ORDER = 201;
+
+  static Ptr<GlobalMenuController> Instance();  // made on first use; it outlives the scenes
+  static bool CheckInstance();
+  static void DestroyGlobalMenu();
+
+  // ---- what is shown
+  void Wait();   // nothing
+  void Close();  // the row of buttons
+  void Open();   // the row, and the expanded menu over it
+  void In();     // the expanded menu slides in ...
+  void Out();    // ... and out
+  void Home();   // the home screen's row
+  // These speak for the scene; what lies over it may wish otherwise (frame/screens/open_list.h).
+  bool IsShown() const;
+  bool IsInReachOf(const Component& element) const;  // and not covered by the window that the element is drawn on
+
+  // ---- which buttons can be pressed, and their badges
+  void SwitchingButton(const String& sceneName);
+  void ChangeButtonEnable(BUTTON_TYPE type, bool flg);
+  void UpdateShopNewInfo();
+  void UpdateBuildupNewInfo();
+  void UpdatePartyNewInfo() {}  // the party button carries no badge
+  static bool IsOpenBattleArena();
+  static bool IsOpenDodevoDidivaDisaster();
+  static bool IsOpenTowerRaid();
+
+  void Initialize() override;
+  void LateUpdate() override { ShowAsWished(); }
+  void Kill() override { _sceneWatch.Stop(); }
+
+ private:
+  void SetUpButton();
+  void AdjastHierarchyObject();
+  void AnimRequest(const String& animName, bool isShown);
+  void Expand(const String& animName);
+  void ShowAsWished() { _safeAreaPanel->SetActive(IsShown()); }
+  bool IsExpanded() const;
+  void OnBtnEjectClicked();
+  void SwitchingEventButton(const String& sceneName);
+  void SetShopButtonNewInfo();
+  void SetBuildupButtonNewInfo();
+
+  void OnBackBtnClicked();
+
+  using Footer = Layout<FooterButtonController>;
+  Optional<Animator> _globalMenuAnimator{this, "_globalMenuAnimator"};
+  Layout<GameObject> _safeAreaPanel{this, "_safeAreaPanel"};
+  Footer _questButton{this, "_questButton"}, _homeButton{this, "_homeButton"}, _partyButton{this, "_partyButton"};
+  Footer _buildupButton{this, "_buildupButton"}, _shopButton{this, "_shopButton"}, _gachaButton{this, "_gachaButton"};
+  Layout<Button> _humburgerButton{this, "_humburgerButton"}, _closeButton{this, "_closeButton"};
+  Layout<Button> _backButton{this, "_backButton"}, _bgButton{this, "_bgButton"};
+  Layout<GameObject> _getGuideObject{this, "_getGuideObject"};  // a level-up pack can be received
+  Layout<GameObject> _blockEvent{this, "_blockEvent"}, _noEventNotice{this, "_noEventNotice"};
+  Footer _battleArenaButton{this, "_battleArenaButton"};
+  Footer _dodevoDidivaDisasterButton{this, "_dodevoDidivaDisasterButton"};
+  Footer _towerRaidButton{this, "_towerRaidButton"}, _towerRaidButtonForHome{this, "_towerRaidButtonForHome"};
+  SceneChangeWatch _sceneWatch;
+  bool _isInScene = false;
+};
+
+}  // namespace velden

@@ -1,0 +1,257 @@
+#include "frame/menu/header.h"
+
+#include <limits>
+
+#include "economy/gacha/gacha_common.h"
+#include "economy/shop/shop_common.h"
+#include "economy/stamina/stamina_item_list_modal.h"
+#include "economy/zuve/zuve_point_main_modal.h"
+#include "frame/helpers/utility.h"
+#include "frame/scenes/scene_names.h"
+#include "frame/screens/open_list.h"
+#include "frame/screens/ui_utility.h"
+#include "frame/tutorial/tutorial_manager.h"
+#include "master/enums/items.h"
+#include "master/enums/shops.h"
+#include "master/system/constants.h"
+#include "master/system/user.h"
+#include "net/home_transitions.h"
+#include "net/log_records.h"
+#include "sound/se.h"
+#include "state/economy/item_totals.h"
+#include "state/economy/zuve_points.h"
+#include "state/velden_manager.h"
+#include "storage/assets/res_life_span_setting.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(HeaderController)
+
+namespace {
+
+struct HeaderState {
+  Ptr<HeaderController> _instance;
+  // Seconds for a point of stamina, up to the maximum and above it.
+  std::uint64_t _questStaminaRecoverTimeInterval = 0, _questStaminaRecoverOverTimeInterval = 0;
+  std::uint32_t _expCurrentLevelStart = 0, _expNext = 0;  // totals
+  bool _isDispUpdate = false, _isOpenModal = false;
+};
+constinit Global<HeaderState> headerState;
+
+bool HoldsItems() { return VeldenManager::state->itemDict.Count() > 0; }
+
+void OnHeaderModalClosed() { headerState->_isOpenModal = false; }
+
+}  // namespace
+
+bool HeaderController::CheckInstance() { return bool(headerState->_instance); }
+
+Ptr<HeaderController> HeaderController::Instance() {
+  if (!headerState->_instance) {
+    GameObject& canvas = CreateResidentCanvas("UI/HeaderAndGlobal/Prefab/CanvasHeader", "CanvasHeader");
+    headerState->_instance = canvas.GetOrAdd<HeaderController>();
+  }
+  return headerState->_instance;
+}
+
+void HeaderController::DestroyHeader() {
+  auto header = std::exchange(headerState->_instance, nullptr);
+  if (!header) return;
+  header->_sceneWatch.Stop();
+  header->gameObject().Destroy();
+}
+
+void HeaderController::Initialize() {
+  SetupButton();
+  Off();
+  AdjastHierarchyObject();
+  SwitchingButtonSameScene(World::Current().activeScene());
+  UpdateEmblem();
+}
+
+void HeaderController::SetupButton() {
+  OnClick(_orbButton, &HeaderController::OnClickedOrbButton);
+  OnClick(_staminaButton, &HeaderController::OnClickedStaminaButton);
+  OnClick(_npointButton, &HeaderController::OnClickedNPointButton);
+  _sceneWatch.Start(Guard(this, [this](const Scene&, const Scene& now) {
+    AdjastHierarchyObject();
+    SwitchingButtonSameScene(now);
+  }));
+}
+
+void HeaderController::AdjastHierarchyObject() { AdjustResidentCanvas(gameObject(), _RENDER_ORDER); }
+
+void HeaderController::SwitchingButtonSameScene(const Scene& nowScene) {
+  SwitchingButton(nowScene.name);
+  headerState->_isOpenModal = false;
+}
+
+void HeaderController::SwitchingButton(const String& sceneName) {
+  for (Button* button : {_staminaButton.get(), _npointButton.get(), _orbButton.get()})
+    button->interactable = !TutorialManager::LocksMenusIn(sceneName);
+}
+
+void HeaderController::On() {
+  _isInScene = true;
+  ShowAsWished();
+  RequestUpdateDisp();
+}
+
+void HeaderController::Off() {
+  _isInScene = false;
+  ShowAsWished();
+}
+
+bool HeaderController::IsShown() const { return OpenList::IsShown(&OpenEntry::header, _isInScene); }
+
+void HeaderController::ShowAsWished() {
+  bool isShown = IsShown();
+  if (isShown == _safeAreaPanel->activeSelf()) return;
+  _safeAreaPanel->SetActive(isShown);
+  headerState->_isDispUpdate = isShown;
+}
+
+void HeaderController::RequestUpdateDisp() { headerState->_isDispUpdate = true; }
+bool HeaderController::IsDispUpdate() { return headerState->_isDispUpdate; }
+
+// ---- what it shows
+
+void HeaderController::UpdateFrame() {
+  UpdateStamina();
+  if (!std::exchange(headerState->_isDispUpdate, false)) return;
+  UpdateKurel();
+  ShowLevel(*_degreeText, *_degreeSlider);
+  UpdateOrb();
+  UpdateNPoint();
+  UpdateEmblem();
+}
+
+void HeaderController::SetStaminaRecoverInterval() {
+  auto secondsOf = [](EnumConfig name) {
+    auto row = MasterConfig::Instance().Get(static_cast<std::uint32_t>(name));
+    return row ? row->Value : 0;
+  };
+  headerState->_questStaminaRecoverTimeInterval = secondsOf(EnumConfig::STAMINA_RECOVER_TIME_UNIT);
+  headerState->_questStaminaRecoverOverTimeInterval = secondsOf(EnumConfig::STAMINA_RECOVER_OVER_TIME_UNIT);
+}
+
+std::uint64_t HeaderController::RecoverStamina() {
+  std::uint64_t interval = headerState->_questStaminaRecoverTimeInterval;
+  std::uint64_t overInterval = headerState->_questStaminaRecoverOverTimeInterval;
+  if (!interval || !overInterval) return 0;
+
+  VeldenState& state = *VeldenManager::state;
+  std::uint64_t now = Utility::GetServerTimeNow(), amount = state.questStaminaLastNow, max = state.questStaminaMax;
+  std::uint64_t passed = now - std::min(now, state.questStaminaLastRecoverTime);
+  std::uint64_t missing = max - std::min(max, amount);
+  if (passed / interval >= missing) {  // it goes on growing above the maximum, at another pace
+    passed -= missing * interval;
+    amount += missing;
+    interval = overInterval;
+  }
+  amount = std::min<std::uint64_t>(amount + passed / interval, std::numeric_limits<std::uint32_t>::max());
+  state.questStaminaNow = static_cast<std::uint32_t>(amount);
+  return interval - passed % interval;
+}
+
+String HeaderController::StaminaText() {
+  const VeldenState& state = *VeldenManager::state;
+  return Format("{0}/{1}", UiUtility::GetStaminaString(state.questStaminaNow, state.questStaminaMax),
+                state.questStaminaMax);
+}
+
+void HeaderController::UpdateStamina() {
+  std::uint64_t secondsToNext = RecoverStamina();
+  StaminaShown shown{VeldenManager::state->questStaminaNow, VeldenManager::state->questStaminaMax, secondsToNext};
+  if (!secondsToNext || std::exchange(_staminaShown, shown) == shown) return;
+  _staminaRecoverTimeText->text = GetRestTimeString(shown.secondsToNext);
+  _staminaValueText->text = StaminaText();
+}
+
+String HeaderController::GetRestTimeString(std::uint64_t time) { return Format("{0}:{1:D2}", time / 60, time % 60); }
+
+void HeaderController::UpdateKurel() {
+  if (HoldsItems()) _kurelValueText->text = ToText(VeldenManager::GetItemAmount(EnumItemType::CURRENCY, "クレル"));
+}
+
+void HeaderController::UpdateOrb() {
+  if (HoldsItems()) _orbValueText->text = UiUtility::GetOrbLimitString(TotalOf(EnumItemType::ORB));
+}
+
+void HeaderController::UpdateNPoint() {
+  if (HoldsItems())
+    _npointValueText->text = ZuvePointCommon::GetZuvePointAmountToString(TotalOf(EnumItemType::ZUVE_POINT));
+  bool hasBonus = UiUtility::GetAddZuvePointRate() != 0;
+  _nPointUpObject->SetActive(hasBonus);
+  _nPointFixText->gameObject().SetActive(hasBonus);
+}
+
+void HeaderController::SetLevelNextExp() {
+  std::uint32_t level = VeldenManager::state->level, start = 0, next = 0;
+  for (auto& row : MasterUserLevelExp::Instance().Records()) {
+    if (row.Id < level) start += row.Exp;
+    if (row.Id <= level) next += row.Exp;
+  }
+  headerState->_expCurrentLevelStart = level > 1 ? start : 0;
+  headerState->_expNext = next;
+}
+
+// A level without a row, or without a next one, shows a full gauge.
+void HeaderController::ShowLevel(TextElement& level, Slider& gauge) {
+  SetLevelNextExp();
+  std::uint32_t start = headerState->_expCurrentLevelStart, span = headerState->_expNext - start;
+  std::uint32_t gained = std::max(VeldenManager::state->exp, start) - start;
+  level.text = Format("Lv.{0}", VeldenManager::state->level);
+  gauge.maxValue = static_cast<float>(span ? span : 1);
+  gauge.SetValue(static_cast<float>(span ? gained : 1));
+}
+
+void HeaderController::UpdateEmblem() {
+  const String& emblem = VeldenManager::state->emblemResourceId;
+  const String& scene = World::Current().activeScene().name;
+  bool isLocked =
+      scene == SceneName::Menu || (scene == SceneName::Gacha && !TutorialManager::Instance()->IsEndTutorial());
+  _emblemCtrl->gameObject().SetActive(!emblem.IsNullOrEmpty());  // the player's resources may not have come yet
+  if (!emblem.IsNullOrEmpty()) _emblemCtrl->Set(emblem, !isLocked, ResLifeSpanSetting::RESIDENT);
+}
+
+bool HeaderController::CulcUseOrbStaminaBuy(String& freeNumText, String& paidNumText, std::uint32_t useNum) {
+  return GachaCommon::CulcUseOrb(freeNumText, paidNumText, static_cast<std::int32_t>(useNum));
+}
+
+// ---- its buttons
+
+void HeaderController::BeginModal(LogRequest_HOME_TRANSITION transition) {
+  headerState->_isOpenModal = true;
+  PlaySe(Se::SND_SYSTEM_CURSOR);
+  UiUtility::HomeKpiLogTransition(transition);
+}
+
+void HeaderController::OnClickedStaminaButton() {
+  if (headerState->_isOpenModal) return;
+  BeginModal(LogRequest_HOME_TRANSITION::STAMINA_POP);
+  auto* modal = _staminaRecoverModalPrefab.Create(gameObject().parent());
+  modal->Open(OnHeaderModalClosed);
+}
+
+void HeaderController::OnClickedNPointButton() {
+  if (headerState->_isOpenModal) return;
+  BeginModal(LogRequest_HOME_TRANSITION::NEKOPOINT);
+  auto* modal = _zuvePointMainModalPrefab.Create(gameObject().parent());
+  modal->Set(/*offersExchange=*/true, OnHeaderModalClosed);
+}
+
+void HeaderController::OnClickedOrbButton() {
+  if (headerState->_isOpenModal) return;
+  BeginModal(LogRequest_HOME_TRANSITION::ORB_SHOP);
+  auto onClosed = [] {
+    RequestUpdateDisp();
+    OnHeaderModalClosed();
+  };
+  StartTask(ShopCommon::CreateDialog(this, ShopCommon::SHOP_MODE::ORB,
+                                     {.OnDestroyActionCallBack = onClosed,
+                                      .shopCategoryId = EnumShopCategory::ORB,
+                                      .shopId = ShopCommon::ALL_SHOP_ID}));
+}
+
+}  // namespace velden

@@ -1,0 +1,90 @@
+// The bar over every screen outside battle: level, emblem, stamina, Kurel, zuve points and orbs. Shown or not, it keeps
+// VeldenManager's questStaminaNow up to date.
+#pragma once
+#include "engine/objects/templates.h"
+#include "engine/ui/input/slider.h"
+#include "frame/menu/menu_canvas.h"
+#include "frame/screens/controller.h"
+#include "roster/views/parts/emblem_plate.h"
+
+namespace velden {
+
+class StaminaItemListModalController;
+class ZuvePointMainModalController;
+enum class LogRequest_HOME_TRANSITION : std::int32_t;
+
+class HeaderController : public VeldenBaseController {
+ public:
+  static constexpr std::int32_t _RENDER_ORDER = 200;
+
+  static Ptr<HeaderController> Instance();  // made on first use; it outlives the scenes
+  static bool CheckInstance();
+  static void DestroyHeader();
+
+  void On();  // in this scene; what lies over it may wish otherwise (frame/screens/open_list.h)
+  void Off();
+  bool IsShown() const;
+  static void RequestUpdateDisp();  // what it shows has changed; it is redrawn in the next frame
+  static bool IsDispUpdate();
+  void UpdateNPoint();  // at once
+
+  // Both read the tables. The stamina stands still until the intervals are known.
+  static void SetStaminaRecoverInterval();
+  static void SetLevelNextExp();
+
+  // For the overlay of an auto lap, too.
+  static std::uint64_t RecoverStamina();  // gives the seconds to the next point; 0 while it stands still
+  static String StaminaText();            // "52/100"
+  static void ShowLevel(TextElement& level, Slider& gauge);
+
+  void SwitchingButton(const String& sceneName);
+
+  static String GetRestTimeString(std::uint64_t time);  // "5:05"
+  // What spending `useNum` orbs would leave of the free and the paid ones: "5→0". False: they don't suffice.
+  static bool CulcUseOrbStaminaBuy(String& freeNumText, String& paidNumText, std::uint32_t useNum);
+
+  void Initialize() override;
+  void UpdateFrame() override;
+  void LateUpdate() override { ShowAsWished(); }
+  void Kill() override { _sceneWatch.Stop(); }
+
+ private:
+  void ShowAsWished();
+  void SetupButton();
+  void SwitchingButtonSameScene(const Scene& nowScene);
+  void AdjastHierarchyObject();
+  void UpdateStamina();
+  void UpdateKurel();
+  void UpdateOrb();
+  void UpdateEmblem();
+  void OnClickedStaminaButton();
+  void OnClickedNPointButton();
+  void OnClickedOrbButton();
+  void BeginModal(LogRequest_HOME_TRANSITION transition);
+
+  Layout<GameObject> _safeAreaPanel{this, "_safeAreaPanel"};
+  Layout<Slider> _degreeSlider{this, "_degreeSlider"};
+  Layout<TextElement> _degreeText{this, "_degreeText"}, _kurelValueText{this, "_kurelValueText"};
+  Layout<TextElement> _staminaValueText{this, "_staminaValueText"};
+  Layout<TextElement> _staminaRecoverTimeText{this, "_staminaRecoverTimeText"};
+  Layout<TextElement> _npointValueText{this, "_npointValueText"}, _orbValueText{this, "_orbValueText"};
+  Layout<Button> _staminaButton{this, "_staminaButton"}, _npointButton{this, "_npointButton"};
+  Layout<Button> _orbButton{this, "_orbButton"};
+  Layout<GameObject> _nPointUpObject{this, "_nPointUpObject"};  // orbs bring more points than usual
+  Layout<TextElement> _nPointFixText{this, "_nPointFixText"};
+  Layout<EmblemPlate> _emblemCtrl{this, "_emblemCtrl"};
+  Template<StaminaItemListModalController> _staminaRecoverModalPrefab{this, "_staminaRecoverModalPrefab",
+                                                                      "UI/Stamina/Prefab/StaminaItemListModal"};
+  Template<ZuvePointMainModalController> _zuvePointMainModalPrefab{this, "_zuvePointMainModalPrefab",
+                                                                   "UI/Common/Prefab/ZuvePointMainModal"};
+
+  struct StaminaShown {
+    std::uint64_t amount = 0, max = 0, secondsToNext = 0;
+    bool operator==(const StaminaShown&) const = default;
+  };
+  StaminaShown _staminaShown;
+  bool _isInScene = false;
+  SceneChangeWatch _sceneWatch;
+};
+
+}  // namespace velden

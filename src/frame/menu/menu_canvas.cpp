@@ -1,0 +1,43 @@
+#include "frame/menu/menu_canvas.h"
+
+#include "engine/motion/camera.h"
+#include "engine/objects/templates.h"
+#include "engine/ui/canvas.h"
+#include "frame/helpers/utility.h"
+#include "frame/screens/ui_camera.h"
+#include "storage/assets/res_life_span_setting.h"
+
+namespace velden {
+
+GameObject& CreateResidentCanvas(const String& path, const String& name) {
+  auto file = Utility::ResourceLoad<TemplateFile>(path, ResLifeSpanSetting::RESIDENT);
+  GameObject& canvas = *(file ? Templates::Create(*file) : Templates::Create(path));
+  canvas.name = name;
+  canvas.KeepAcrossScenes();
+  DrawWithUICamera(canvas);
+  return canvas;
+}
+
+void AdjustResidentCanvas(const GameObject& canvas, std::int32_t sortingOrder) {
+  World& world = canvas.world();
+  if (!world.Find("EventSystem")) world.New("EventSystem");
+  if (!world.Find("UICamera")) {
+    auto* camera = world.Create<Camera>("UICamera");
+    camera->clear = CameraClear::DEPTH;
+    camera->cullingMask = MaskOf(Layer::UI);
+  }
+  DrawWithUICamera(canvas);
+  if (auto* own = canvas.Get<Canvas>()) own->sortingOrder = sortingOrder;
+}
+
+void SceneChangeWatch::Start(Action<Scene, Scene> handler) {
+  Stop();
+  _handler = std::move(handler);
+  World::Current().onActiveSceneChanged.Add(_handler);
+}
+
+void SceneChangeWatch::Stop() {
+  if (_handler) World::Current().onActiveSceneChanged.Remove(std::exchange(_handler, {}));
+}
+
+}  // namespace velden

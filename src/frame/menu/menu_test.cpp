@@ -1,0 +1,352 @@
+// The footer, the header, the back key, and screens opened from another.
+#include <gmock/gmock.h>
+
+#include "frame/helpers/utility.h"
+#include "frame/menu/global_menu.h"
+#include "frame/menu/header.h"
+#include "frame/menu/six_button_footer.h"
+#include "frame/menu/ui_helpers.h"
+#include "frame/popups/popup.h"
+#include "frame/scenes/ex_scene_manager.h"
+#include "frame/screens/modal.h"
+#include "frame/screens/open_list.h"
+#include "frame/screens/sub_screen.h"
+#include "frame/testing/game_stage.h"
+#include "frame/tutorial/tutorial_manager.h"
+#include "master/enums/items.h"
+#include "master/system/constants.h"
+#include "master/system/home.h"
+#include "master/system/user.h"
+#include "master/testing/fill_table.h"
+#include "state/velden_manager.h"
+
+namespace velden {
+namespace {
+
+class MenuTest : public testing::Test {
+ protected:
+  MenuTest() {
+    stage.world.startedAt = 1'790'000'000'000;
+    state.TutorialStep = TutorialManager::TUTORIAL_COMPLETE;
+    ExSceneManager::state->_beforeTime = DateTime::Now();
+    menu = GlobalMenuController::Instance();
+    menu->Close();
+    stage.Step(3);
+  }
+  void Enter(const char* scene) {
+    stage.world.LoadScene(scene);
+    stage.Step(2);
+  }
+  void Arrive(const char* scene) {
+    stage.WaitUntil([&] { return stage.Scene() == scene; });
+    FadeInOut::Instance()->ForceIn();
+    stage.Step(2);
+  }
+  std::string Usable() const {  // by the first letters of back, home, quest, party, upbringing, gacha, shop and menu
+    std::string letters;
+    const char* names[] = {"_backButton",    "_homeButton",  "_questButton", "_partyButton",
+                           "_buildupButton", "_gachaButton", "_shopButton",  "_humburgerButton"};
+    for (int i = 0; i < 8; ++i)
+      if (stage.Get<Selectable>(names[i]).interactable) letters += "bhqpugsm"[i];
+    return letters;
+  }
+
+  GameStage stage{"Party"};
+  VeldenState& state = *VeldenManager::state;
+  Ptr<GlobalMenuController> menu;
+};
+
+TEST_F(MenuTest, EachSceneLocksItsButtons) {
+  const struct {
+    const char* scene;
+    std::uint32_t step;
+    const char* usable;
+  } cases[] = {{"Home", 100000, "pugs"},       {"Shop", 100000, "bhqpugsm"}, {"GachaResult", 100000, "b"},
+               {"OptionSetting", 100000, "b"}, {"Gacha", 11900, ""},         {"Gacha", 10600, "bhqpugsm"}};
+  for (auto& each : cases) {
+    state.TutorialStep = each.step;
+    Enter(each.scene);
+    EXPECT_EQ(Usable(), each.usable) << each.scene << each.step;
+  }
+  menu->ChangeButtonEnable(GlobalMenuController::BUTTON_TYPE::TYPE_GACHA, false);
+  EXPECT_EQ(Usable(), "bhqpusm");
+}
+
+TEST_F(MenuTest, AButtonLeadsToItsSceneAndTheBackKeyReturns) {
+  stage.Tap("_shopButton");
+  Arrive("Shop");
+  stage.PressBack();
+  Arrive("Party");
+
+  stage.world.scenePath = [](const String&) { return String(); };  // no scene exists any more
+  stage.Tap("_gachaButton");
+  stage.Wait(1);
+  EXPECT_EQ(stage.Scene(), "Party");
+  EXPECT_FALSE(FadeInOut::Instance()->IsFading() || TouchInvalidController::IsShow());
+  EXPECT_EQ(ExSceneManager::state->History.size(), 0u);
+}
+
+TEST_F(MenuTest, WithoutTheFooterOnlyASceneWithAWayBackIsLeft) {
+  auto& scenes = *ExSceneManager::state;
+  for (const char* scene : {"GachaPerformance", "Battle", "BattleArenaResult", "TowerParty"}) {
+    for (bool isWayBack : {false, true}) {
+      Enter("Party");
+      scenes.History.clear();
+      if (!isWayBack) scenes.History.push_back({"Party"});  // it was once left for another
+      LoadScene(menu, scene, {.isInHistory = isWayBack});
+      Arrive(scene);
+      menu->Wait();
+      stage.Step();
+      stage.PressBack();
+      stage.Wait(1);
+      EXPECT_EQ(stage.Scene(), isWayBack ? "Party" : scene);
+      FadeInOut::Instance()->ForceIn();
+    }
+  }
+}
+
+Task LeaveSlowly(Ptr<GameObject> window, Ref<int> runs) {
+  ++*runs;
+  co_await Seconds(0.5f);
+  window->Destroy();
+}
+
+TEST_F(MenuTest, OneWayBackRunsAtATime) {
+  auto runs = New<int>(0);
+  auto open = [this](const char* name, Way way) { OpenList::Of(*stage.canvas->NewChild(name)).way = way; };
+  for (const char* name : {"Lower", "Upper"})
+    open(name, [this, name, runs] { return LeaveSlowly(stage.canvas->Find(name), runs); });
+  {
+    KeyHold hold;
+    stage.PressBack();
+    EXPECT_EQ(*runs, 0);
+  }
+  stage.PressBack();
+  OpenList::GoBack();
+  EXPECT_EQ(*runs, 1);
+  stage.Wait(1);
+  EXPECT_EQ(OpenList::Names(), "Lower");
+  stage.PressBack();
+  EXPECT_EQ(*runs, 2);
+  stage.Wait(1);
+
+  open("Broken", [] { throw std::runtime_error("it can't be left"); });
+  for (int i = 0; i < 2; ++i) {
+    stage.PressBack();
+    stage.ExpectLog(LogKind::EXCEPTION, "");
+  }
+  stage.canvas->Find("Broken")->Destroy();
+  stage.PressBack();
+  Arrive("Home");
+}
+
+TEST_F(MenuTest, TheBackKeyClosesTheExpandedMenuFirst) {
+  Templates::Create("UI/Kit/GameScreen", stage.canvas)->FindDeep("_titleText")->Get<TextElement>()->text = "編成";
+  state.IsFindFreeGacha = true;
+  menu->SwitchingButton("Party");
+  stage.Look("footer");
+  stage.Tap("_humburgerButton");
+  stage.Wait(0.5);
+  for (const char* name : {"_battleArenaButton", "_dodevoDidivaDisasterButton", "_towerRaidButton", "_noEventNotice"}) {
+    GameObject& object = *menu->gameObject().FindDeep(name);
+    EXPECT_EQ(object.activeSelf(), object.name == "_noEventNotice");
+    object.SetActive(!object.activeSelf());
+    if (auto* button = object.Get<FooterButtonController>()) button->SetActiveButton(true);
+  }
+  stage.Look("footer_expanded");
+  auto* window = Templates::Create<UIVeldenModalController>("UI/Kit/Modal");  // as the header opens one
+  window->Set({}, 6);
+  stage.Wait(0.5);
+  stage.PressBack();
+  stage.Wait(0.5);
+  EXPECT_FALSE(stage.world.FindOne<UIVeldenModalController>());
+  EXPECT_TRUE(stage.IsShown("_blockEvent"));
+  stage.PressBack();
+  stage.Wait(0.5);
+  EXPECT_FALSE(stage.IsShown("_blockEvent"));
+  EXPECT_EQ(stage.Scene(), "Party");
+}
+
+TEST_F(MenuTest, StaminaGrowsAtTwoPaces) {
+  FillTable<MasterConfig>(
+      "ConstName:EnumConfig | Value\nSTAMINA_RECOVER_TIME_UNIT | 300\nSTAMINA_RECOVER_OVER_TIME_UNIT | 900");
+  HeaderController::Instance()->On();
+  HeaderController::SetStaminaRecoverInterval();
+  stage.Step(2);
+  const struct {
+    std::uint32_t last;
+    std::int64_t ago;
+    std::uint32_t now;
+    const char* next;
+  } cases[] = {{10, 0, 10, "5:00"},     {10, 2999, 19, "0:01"},  {10, 3000, 20, "15:00"},
+               {10, 3905, 21, "14:55"}, {25, 1800, 27, "15:00"}, {10, -5, 10, "5:00"}};
+  state.questStaminaMax = 20;
+  for (auto& each : cases) {
+    state.questStaminaLastNow = each.last;
+    state.questStaminaLastRecoverTime = Utility::GetServerTimeNow() - each.ago;
+    stage.Step();
+    EXPECT_EQ(state.questStaminaNow, each.now) << each.ago;
+    EXPECT_EQ(stage.TextOf("_staminaRecoverTimeText"), each.next) << each.ago;
+  }
+  EXPECT_EQ(stage.TextOf("_staminaValueText"), "10/20");
+}
+
+TEST_F(MenuTest, TheHeaderHoldsTheLargestAmounts) {
+  using Amounts = Dictionary<String, std::uint32_t>;
+  auto hold = [&](EnumItemType type, const char* id, std::uint32_t amount) {
+    if (!state.itemDict.ContainsKey(type)) state.itemDict[type] = Amounts::Empty();
+    state.itemDict[type][id] = amount;
+  };
+  hold(EnumItemType::ORB, "1--1", 4);
+  hold(EnumItemType::ORB, "2--1", 1);
+  hold(EnumItemType::ORB, "1--2", 10);
+  String free, paid;
+  EXPECT_TRUE(HeaderController::CulcUseOrbStaminaBuy(free, paid, 8));
+  EXPECT_EQ(free + " " + paid, "5→0 10→7");
+  EXPECT_FALSE(HeaderController::CulcUseOrbStaminaBuy(free, paid, 20));
+  EXPECT_EQ(free + " " + paid, "5→0 10→0");
+
+  FillTable<MasterUserLevelExp>("Id | Exp\n1 | 100\n2 | 200\n3 | 400");
+  FillTable<MasterConfig>(
+      "ConstName:EnumConfig | Value\nSTAMINA_RECOVER_TIME_UNIT | 300\nSTAMINA_RECOVER_OVER_TIME_UNIT | 900");
+  hold(EnumItemType::ORB, "2--1", 1'200'000);
+  hold(EnumItemType::ZUVE_POINT, "通常", 1'000'000);
+  hold(EnumItemType::CURRENCY, "クレル", 999'999'999);
+  state.level = 2;
+  state.exp = 150;
+  state.zuvePointValue = 5000;
+  state.questStaminaMax = 200;
+  state.questStaminaLastNow = 1000;
+  state.questStaminaLastRecoverTime = Utility::GetServerTimeNow();
+  HeaderController::SetStaminaRecoverInterval();
+  HeaderController::Instance()->On();
+  stage.Look("header_full");
+  EXPECT_EQ(stage.TextOf("_orbValueText"), "999999");
+  EXPECT_EQ(stage.TextOf("_npointValueText"), "999999+");
+  EXPECT_TRUE(stage.IsShown("_nPointUpObject"));
+  EXPECT_FLOAT_EQ(stage.Get<Slider>("_degreeSlider").NormalizedValue(), 0.25f);
+}
+
+// Opens a modal that leaves all it can in disorder.
+class Opener : public Component {
+ public:
+  Task Open() {
+    SubScreen<UIVeldenModalController> modal("UI/Kit/Modal",
+                                             {.opener = &gameObject(), .hidesHeader = true, .hidesFooter = true});
+    modal->Set({}, 6);
+    opened = &modal->gameObject();
+    co_await modal.Closed();
+    hasReturned = true;
+  }
+  Task OpenPlain(String path) {
+    SubScreen<CanvasGroup> screen(path, {.hidesFooter = true});
+    co_await screen.Closed();
+    hasReturned = true;
+  }
+  Ptr<GameObject> opened;
+  bool hasReturned = false;
+};
+
+TEST_F(MenuTest, AnOpenedScreenGivesAllBackHoweverItEnds) {
+  enum Ending { BACK_KEY, DESTROYED, CUT_OFF };
+  HeaderController::Instance()->On();
+  OpenList::Of(*stage.canvas->NewChild("Screen"));
+  for (Ending ending : {BACK_KEY, DESTROYED, CUT_OFF}) {
+    auto* opener = stage.canvas->NewChild("Opener")->Add<Opener>();
+    Started task = opener->StartTask(opener->Open());
+    stage.Wait(1);
+    EXPECT_EQ(OpenList::Names(), "Screen " + opener->opened->name);
+    EXPECT_FALSE(menu->IsShown() || HeaderController::Instance()->IsShown() || opener->Get<CanvasGroup>()->alpha > 0);
+
+    std::optional<TouchBlock> anothersBlock;
+    if (ending == BACK_KEY) {
+      stage.PressBack();
+    } else {
+      anothersBlock.emplace();
+      TouchInvalidController::Show();
+      LoadingDisp::ShowMiniLoading(true);
+      ending == DESTROYED ? opener->opened->Destroy() : task.Stop();
+    }
+    stage.Wait(1);
+    EXPECT_EQ(TouchInvalidController::IsShow(), anothersBlock.has_value());
+    anothersBlock.reset();
+    EXPECT_EQ(opener->hasReturned, ending != CUT_OFF);
+    EXPECT_FALSE(opener->opened || TouchInvalidController::IsShow() || LoadingDisp::IsShowMiniLoading());
+    EXPECT_EQ(OpenList::Names(), "Screen");
+    EXPECT_TRUE(menu->IsShown() && HeaderController::Instance()->IsShown());
+    EXPECT_EQ(opener->Get<CanvasGroup>()->alpha, 1);
+  }
+}
+
+TEST_F(MenuTest, TheBackKeyEndsAnOpenedScreenWithoutAWayBack) {
+  auto* opener = stage.world.Create<Opener>("Opener");
+  opener->StartTask(opener->OpenPlain("UI/Kit/Backdrop"));
+  stage.PressBack();
+  stage.Wait(1);
+  EXPECT_TRUE(opener->hasReturned && menu->IsShown());
+  EXPECT_EQ(stage.Scene(), "Party");
+}
+
+TEST_F(MenuTest, AnOpenedScreenLeavesTheNextSceneAlone) {
+  auto* opener = stage.world.Create<Opener>("Opener");
+  opener->gameObject().KeepAcrossScenes();
+  opener->StartTask(opener->Open());
+  stage.Wait(1);
+  stage.world.onActiveSceneChanged.Add([this](const Scene&, const Scene&) {  // the next scene's setup
+    menu->Wait();
+    OpenList::Of(*stage.canvas->NewChild("Screen"));
+  });
+  Enter("Shop");
+  EXPECT_TRUE(opener->hasReturned);
+  EXPECT_FALSE(menu->IsShown());
+  EXPECT_EQ(OpenList::Names(), "Screen");
+}
+
+TEST_F(MenuTest, TheSixButtonFooterLocksTheActiveScene) {
+  menu->Wait();
+  FooterController::SetInstance(Templates::Create<FooterController>("UI/HeaderAndGlobal/Prefab/FooterCanvas"));
+  stage.Step();
+  FooterController::Instance()->On();
+  Enter("Buildup");
+  EXPECT_FALSE(stage.Get<ExButton>("BtnFooterBuildup").interactable);
+  stage.Tap("BtnFooterOther");
+  Arrive("Option");
+  EXPECT_TRUE(stage.Get<ExButton>("BtnFooterBuildup").interactable);
+}
+
+TEST_F(MenuTest, TheSmallHelpersKeepTheirRules) {
+  auto* area = stage.canvas->NewChild("Area")->Add<Image>();  // 100 × 100
+  auto* clamped = stage.canvas->NewChild("Gauge")->Add<ClampInRectController>();
+  area->transform().isRect = clamped->transform().isRect = true;
+  clamped->RectImage.Set(area);
+  clamped->transform().SetPosition({80, 90, 0});
+  clamped->Clamp();
+  EXPECT_EQ(clamped->transform().anchoredPosition, (Vector2{80, 50}));
+
+  CollaboPathResolver paths;
+  paths.SetCollaboScheduleName("moon/");
+  EXPECT_EQ(paths.ResolveTalkUI("UI/Talk/Box"), "UI/Talk/collabo/moon/Box");
+  EXPECT_EQ(paths.ResolveUI("Sound/a"), "Sound/a");
+  FillTable<MasterHomeBackgroundSchedule>("Id | MasterResourceHomeBackgroundId | Start | End\nold | sun/ | 1 | 2");
+  paths.SetCollaboSchedule();
+  EXPECT_EQ(paths.ResolveSound("Sound/a"), "Sound/collabo/moon/a") << "no background is in force";
+  FillTable<MasterHomeBackgroundSchedule>(
+      "Id | MasterResourceHomeBackgroundId | Start | End\na | rain/ | 0 | 0\nb | snow/ | 0 | 0\nc | sun/ | 1 | 2");
+  paths.SetCollaboSchedule();
+  EXPECT_EQ(paths.ResolveSound("Sound/a"), "Sound/collabo/snow/a");
+
+  clamped->DisplayCollision(false);
+  EXPECT_FALSE(area->enabled());
+  clamped->DisplayCollision(true);
+  EXPECT_TRUE(area->enabled());
+
+  Shape letter;
+  letter.AddQuad({0, 0, 10, 10});
+  auto* gradation = area->gameObject().Add<FontGradation>();
+  gradation->colorBottom = Color{0, 0, 0, 1};
+  gradation->ModifyMesh(letter);
+  for (auto& corner : letter.vertices) EXPECT_EQ(corner.color.r, corner.y > 0 ? 255 : 0);
+}
+
+}  // namespace
+}  // namespace velden

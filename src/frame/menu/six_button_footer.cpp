@@ -1,0 +1,53 @@
+#include "frame/menu/six_button_footer.h"
+
+#include "engine/objects/templates.h"
+#include "frame/scenes/scene_names.h"
+#include "frame/screens/ui_camera.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(FooterController)
+
+namespace {
+constinit Global<Ptr<FooterController>> sixButtonFooter;
+}
+
+Ptr<FooterController> FooterController::Instance() { return *sixButtonFooter; }
+
+void FooterController::SetInstance(Ptr<FooterController> original) {
+  GameObject& copy = *Templates::Copy(original->gameObject(), nullptr);
+  copy.name = "FooterCanvas";
+  copy.KeepAcrossScenes();
+  DrawWithUICamera(copy);
+  *sixButtonFooter = copy.Get<FooterController>();
+}
+
+void FooterController::FirstFrame() {
+  if (_buttons.empty()) Setup();
+}
+
+void FooterController::Setup() {
+  if (_buttons.empty()) SetUpButton();
+  Off();
+}
+
+void FooterController::SetUpButton() {
+  constexpr std::pair<const char*, const char*> Scenes[] = {
+      {"BtnFooterHome", SceneName::Home},       {"BtnFooterTag", SceneName::Party},
+      {"BtnFooterBuildup", SceneName::Buildup}, {"BtnFooterGacha", SceneName::Gacha},
+      {"BtnFooterShop", SceneName::Shop},       {"BtnFooterOther", "Option"}};
+  for (auto [name, scene] : Scenes) {
+    _buttons.push_back(_safeAreaPanelObj->Find(name)->Get<FooterButtonController>());
+    _buttons.back()->Setup(scene);
+  }
+  _sceneWatch.Start(Guard(this, [this](const Scene&, const Scene& now) {
+    SwitchingButtonSameScene(now.name);
+    AdjustResidentCanvas(gameObject(), _RENDER_ORDER);
+  }));
+}
+
+void FooterController::SwitchingButtonSameScene(const String& sceneName) {
+  for (auto& button : _buttons) button->SetActiveButton(button->SceneName() != sceneName);
+}
+
+}  // namespace velden

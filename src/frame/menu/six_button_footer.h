@@ -1,0 +1,31 @@
+// A plain footer of six buttons, of which that of the active scene can't be pressed. It has no ways back and no badges.
+// Its template is UI/HeaderAndGlobal/Prefab/FooterCanvas; only the gallery shows it.
+#pragma once
+#include "frame/menu/footer_button.h"
+#include "frame/menu/menu_canvas.h"
+
+namespace velden {
+
+class FooterController : public Component {
+ public:
+  static constexpr std::int32_t _RENDER_ORDER = 200;
+  static Ptr<FooterController> Instance();                  // null: none has been set
+  static void SetInstance(Ptr<FooterController> original);  // a copy of it then outlives the scenes
+
+  void Setup();  // hides it
+  void On() { _safeAreaPanelObj->SetActive(true); }
+  void Off() { _safeAreaPanelObj->SetActive(false); }
+  void ButtonAllActive() { SwitchingButtonSameScene(""); }
+  void SwitchingButtonSameScene(const String& sceneName);
+
+  void FirstFrame() override;
+  void Destroyed() override { _sceneWatch.Stop(); }
+
+ private:
+  void SetUpButton();
+  Layout<GameObject> _safeAreaPanelObj{this, "SafeAreaPanel"};
+  std::vector<Ptr<FooterButtonController>> _buttons;  // empty until it is set up
+  SceneChangeWatch _sceneWatch;
+};
+
+}  // namespace velden

@@ -1,0 +1,52 @@
+#include "frame/menu/ui_helpers.h"
+
+#include <algorithm>
+
+#include "engine/objects/templates.h"
+#include "frame/helpers/window.h"
+#include "master/system/home.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(ClampInRectController)
+VELDEN_COMPONENT(FontGradation)
+
+void ClampInRectController::Clamp() {
+  Vector3 old = transform().Position();
+  Vector2 clamped{old.x, old.y};
+  if (RectImage && ClampPos(RectImage->transform(), clamped))
+    transform().SetPosition({IsClampX ? clamped.x : old.x, IsClampY ? clamped.y : old.y, 0});
+}
+
+bool ClampInRectController::ClampPos(const Transform& clampRect, Vector2& position) {
+  Rect area = clampRect.LocalRect();
+  float left = clampRect.Position().x + area.x, bottom = clampRect.Position().y + area.y;
+  Vector2 inside{std::max(left, std::min(position.x, left + area.width)),
+                 std::max(bottom, std::min(position.y, bottom + area.height))};
+  return std::exchange(position, inside) != inside;
+}
+
+void ClampInRectController::DisplayCollision(bool display) {
+  if (!RectImage || RectImage->enabled() == display) return;
+  RectImage->SetEnabled(display);
+  RectImage->gameObject().SetActive(true);
+}
+
+// Of a quad's six corners the second, third and fourth are its upper ones (Shape::AddQuad).
+void FontGradation::ModifyMesh(Shape& shape) {
+  for (std::size_t i = 0; i < shape.indices.size(); ++i) {
+    const Color& color = i % 6 >= 1 && i % 6 <= 3 ? colorTop : colorBottom;
+    shape.vertices[shape.indices[i]].color = Rgba::Of(color.r, color.g, color.b, color.a);
+  }
+}
+
+void CollaboPathResolver::SetCollaboSchedule() {
+  for (auto& row : MasterHomeBackgroundSchedule::Instance().Records())
+    if (Window{row.Start, row.End}.IsOpen()) _collaboName = row.MasterResourceHomeBackgroundId;
+}
+
+String CollaboPathResolver::ResolveImpl(const String& path, const String& searchText) const {
+  return path.Replace(searchText.view(), (searchText + CollaboPathRoot + _collaboName).view());
+}
+
+}  // namespace velden

@@ -1,0 +1,144 @@
+#include "frame/platform/adjust_sdk_manager.h"
+
+#include "engine/platform/platform.h"
+#include "master/enums/quests.h"
+#include "master/shop/money_shops.h"
+#include "net/log_request.h"
+#include "net/request_task.h"
+#include "net/web_request_manager.h"
+#include "state/velden_manager.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(AdjustSDKManager)
+
+namespace {
+
+void TrackToken(const String* token, AttributionEvent event = {}) {
+  if (!token || token->IsNullOrEmpty()) return;
+  event.token = *token;
+  Platform::Current().attribution.Track(std::move(event));
+}
+
+template <class... Fields>
+bool ReadFields(const Json& from, Fields&... fields) {
+  int place = 0;
+  return CountOf(from) == sizeof...(fields) && (ReadSetting(ItemOf(from, place++), fields) && ...);
+}
+template <class Entry, class Read>
+bool ReadEntries(const Json& from, std::vector<Entry>& to, Read read) {
+  to.assign(CountOf(from), {});
+  for (int i = 0; i < CountOf(from); ++i)
+    if (!read(ItemOf(from, i), to[i])) return false;
+  return true;
+}
+
+template <class Entry, class Key, class KeyOf>
+void FillTokens(const Dictionary<Key, String>& tokens, const std::vector<Entry>& list, KeyOf keyOf) {
+  for (const Entry& entry : list)
+    if (!entry.IsNotSet()) tokens[keyOf(entry)] = entry._eventToken;
+}
+
+String StoryKey(const String& chapterId, EnumQuestDifficulty difficulty) {
+  return chapterId + "_" + NameOf(difficulty);
+}
+
+}  // namespace
+
+bool ReadSetting(const Json& from, std::vector<AdjustTutorialStep>& to) {
+  return ReadEntries(from, to, [](auto& json, auto& e) { return ReadFields(json, e._tutorialStep, e._eventToken); });
+}
+bool ReadSetting(const Json& from, std::vector<AdjustStoryQuest>& to) {
+  return ReadEntries(
+      from, to, [](auto& json, auto& e) { return ReadFields(json, e._chapterIndex, e._difficulty, e._eventToken); });
+}
+bool ReadSetting(const Json& from, std::vector<AdjustContentRelease>& to) {
+  return ReadEntries(from, to,
+                     [](auto& json, auto& e) { return ReadFields(json, e._contentReleaseId, e._eventToken); });
+}
+bool ReadSetting(const Json& from, std::vector<AdjustUserRank>& to) {
+  return ReadEntries(from, to, [](auto& json, auto& e) { return ReadFields(json, e._userRank, e._eventToken); });
+}
+bool ReadSetting(const Json& from, std::vector<AdjustQuestForResemara>& to) {
+  return ReadEntries(from, to, [](auto& json, auto& e) { return ReadFields(json, e._questId, e._eventToken); });
+}
+
+void AdjustSDKManager::Init() {
+  gameObject().KeepAcrossScenes();
+  FillTokens(_dictionaryTutorialStep, _tutorialStepTokenList.value, [](auto& entry) { return entry._tutorialStep; });
+  FillTokens(_dictionaryStoryQuest, _storyQuestTokenList.value,
+             [](auto& entry) { return StoryKey(Format("第{0}章", entry._chapterIndex), entry._difficulty); });
+  FillTokens(_dictionaryContentRelease, _contentReleaseTokenList.value,
+             [](auto& entry) { return entry._contentReleaseId; });
+  FillTokens(_dictionaryUserRank, _userRankTokenList.value, [](auto& entry) { return entry._userRank; });
+  FillTokens(_dictionaryQuestForResemara, _questForResemaraTokenList.value, [](auto& entry) { return entry._questId; });
+}
+
+String AdjustSDKManager::PRODUCT_ID_BASE() { return Platform::Current().appId + "."; }
+
+void AdjustSDKManager::SetupPurchaseTokenDictionary() {
+  _dictionaryPurchase.Clear();
+  for (auto& item : MasterShopMoneyItem::Instance().Records()) {
+    bool isSold = item.CatalogId != "なし" && !item.IosProductId.IsNullOrEmpty() &&
+                  !item.AndroidProductId.IsNullOrEmpty() && !item.AdEventToken.IsNullOrEmpty();
+    if (isSold) _dictionaryPurchase[item.AndroidProductId.Replace(PRODUCT_ID_BASE().view(), "")] = item.AdEventToken;
+  }
+}
+
+void AdjustSDKManager::SendAdjustEvent_Tutorial(EnumTutorialStep step) {
+  TrackToken(_dictionaryTutorialStep.Find(step));
+}
+
+void AdjustSDKManager::SendAdjustEvent_Purchase(const String& productId, const String& price,
+                                                const String& currencyCode) {
+  if (!productId.Contains(PRODUCT_ID_BASE().view())) return;
+  double revenue = 0;
+  TryParse(price.view(), revenue);
+  TrackToken(_dictionaryPurchase.Find(productId.Replace(PRODUCT_ID_BASE().view(), "")),
+             {.revenue = revenue, .currency = currencyCode});
+}
+
+void AdjustSDKManager::SendAdjustEvent_StoryQuest(const String& chapterId, EnumQuestDifficulty difficulty) {
+  TrackToken(_dictionaryStoryQuest.Find(StoryKey(chapterId, difficulty)));
+}
+
+void AdjustSDKManager::SendAdjustEvent_ContentRelease(const String& contentReleaseId) {
+  TrackToken(_dictionaryContentRelease.Find(contentReleaseId));
+}
+
+void AdjustSDKManager::SendAdjustEvent_UserRank(std::uint32_t levelBefore, std::uint32_t levelAfter) {
+  auto reached = List<std::int32_t>::Empty();  // found among the tokens: the server's two levels may be far apart
+  for (auto& token : _dictionaryUserRank)
+    if (std::cmp_greater(token.Key, levelBefore) && std::cmp_less_equal(token.Key, levelAfter)) reached.Add(token.Key);
+  reached.Sort(std::less<>());
+  for (std::int32_t level : reached) TrackToken(_dictionaryUserRank.Find(level));
+}
+
+void AdjustSDKManager::SendAdjustEvent_QuestForResemara(const String& questId) {
+  VeldenManager::UpdateTrackingTargetQuestInStory(questId);
+  TrackToken(_dictionaryQuestForResemara.Find(questId));
+}
+
+void AdjustSDKManager::SendAdjustEvent_ConsumePaidOrb(std::uint32_t amount) {
+  if (amount) TrackToken(&_consumePaidOrbToken.value, {.parameters = {{"use_orb_paid", ToText(amount)}}});
+}
+
+String AdjustSDKManager::GetTrackingADID() const {
+  const String& id = Platform::Current().attribution.deviceId;
+  return id.IsNullOrEmpty() ? "非対応" : id;
+}
+
+LogRequest_IDFA_DEVICE_CONDITION AdjustSDKManager::CnvLogConditionFromAdujstTrackingStatus(
+    TRACKING_AUTHORIZATION_STATUS status) const {
+  using CONDITION = LogRequest::IDFA_DEVICE_CONDITION;
+  return status == TRACKING_AUTHORIZATION_STATUS::AUTHORIZED ? CONDITION::AUTHORIZED : CONDITION::DENIED;
+}
+LogRequest_IDFA_DEVICE_CONDITION AdjustSDKManager::GetTrackingDeviceCondition() const {
+  return CnvLogConditionFromAdujstTrackingStatus(GetTrackingAuthorizationStatus());
+}
+void AdjustSDKManager::SendTrackingKpiRequest(LogRequest_IDFA_DEVICE_CONDITION condition,
+                                              LogRequest_IDFA_OUT_LOCATION place) {
+  WebRequestManager::LogOrderExecute({LogRequest::KpiIdfa(condition, place)});
+}
+
+}  // namespace velden

@@ -1,0 +1,109 @@
+#include "frame/platform/eco_performance_manager.h"
+
+#include "engine/platform/device.h"
+#include "engine/space/lighting.h"
+#include "engine/ui/canvas.h"
+#include "storage/assets/asset_bundle_manager.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(EcoPerforManceManager)
+
+namespace {
+
+// A stored value that is out of range counts as the middle grade.
+template <class E>
+E GradeOf(std::int32_t value) {
+  bool isGrade = value >= 0 && value < static_cast<std::int32_t>(E::NUM);
+  return isGrade ? static_cast<E>(value) : E::MIDDLE;
+}
+
+}  // namespace
+
+void EcoPerforManceManager::Boot() {
+  if (_saveData) return;
+  _saveData = New<EcoSaveData>();
+  if (_saveData->Load()) {
+    SetSavedFrameRate();
+    SetSavedResolution();
+  } else {
+    SetFrameRate(FrameRateQuality::MIDDLE, true, true);
+    SetResolution(ScreenResolution::MIDDLE, true, true);
+  }
+}
+
+void EcoPerforManceManager::SetFrameRate(FrameRateQuality quality, bool isSave, bool isSaveBefore) {
+  World::Current().targetFrameRate = FrameRateValue.at(static_cast<std::size_t>(quality));
+  FrameRate = quality;
+  if (isSaveBefore) BeforeFrameRate = quality;
+  if (isSave) Store(SaveDataType::FRAME_RATE, static_cast<std::int32_t>(quality));
+}
+
+void EcoPerforManceManager::SetResolution(ScreenResolution type, bool isSave, bool isSaveBefore) {
+  ScreenResolutionType = type;
+  bool isGrade = type >= ScreenResolution::HIGH && type < ScreenResolution::NUM;
+  RenderSettings::Current().screenHeight = isGrade ? GetScreenHeight(type) : 0;
+  if (isSaveBefore) BeforeScreenResolutionType = type;
+  for (auto& info : std::vector(_callbacks))  // one may add another
+    if (info.callbackFunc) info.callbackFunc(type);
+  if (isSave) Store(SaveDataType::RESOLUTION, static_cast<std::int32_t>(type));
+}
+
+void EcoPerforManceManager::SetSavedFrameRate() {
+  if (_saveData) SetFrameRate(GradeOf<FrameRateQuality>(_saveData->GetValue(SaveDataType::FRAME_RATE)), true, true);
+}
+
+void EcoPerforManceManager::SetSavedResolution() {
+  if (_saveData) SetResolution(GradeOf<ScreenResolution>(_saveData->GetValue(SaveDataType::RESOLUTION)), true, true);
+}
+
+void EcoPerforManceManager::SetEcoMode(bool isEnable) {
+  if (isEnable) {
+    SetFrameRate(FrameRateQuality::LOW, false, false);
+    SetResolution(ScreenResolution::VERY_LOW, false, false);
+  } else {
+    SetSavedFrameRate();
+    SetSavedResolution();
+  }
+}
+
+std::int32_t EcoPerforManceManager::GetScreenHeight(ScreenResolution type) {
+  return Common::Define::SCREEN_HEIGHT.at(static_cast<std::size_t>(type));
+}
+std::int32_t EcoPerforManceManager::GetScreenWidth(ScreenResolution type) const {
+  return static_cast<std::int32_t>(_aspectRatio * static_cast<float>(GetScreenHeight(type)));
+}
+
+void EcoPerforManceManager::SetSavedSpecChecked(bool isChecked) { Store(SaveDataType::SPEC_CHECKED, isChecked); }
+bool EcoPerforManceManager::IsSpecChecked() const {
+  return _saveData && _saveData->GetValue(SaveDataType::SPEC_CHECKED) != 0;
+}
+void EcoPerforManceManager::SetSavedDefaultResolution(ScreenResolution type) {
+  Store(SaveDataType::DEFAULT_RESOLUTION, static_cast<std::int32_t>(type));
+}
+EcoPerforManceManager::ScreenResolution EcoPerforManceManager::GetSavedDefaultResolution() const {
+  if (!_saveData) return ScreenResolution::MIDDLE;  // a developer's scene
+  return GradeOf<ScreenResolution>(_saveData->GetValue(SaveDataType::DEFAULT_RESOLUTION));
+}
+void EcoPerforManceManager::Store(SaveDataType type, std::int32_t value) {
+  if (_saveData) _saveData->SetValue(type, value);
+}
+void EcoPerforManceManager::Save() {
+  if (_saveData && _saveData->IsDirty) _saveData->Save();
+}
+
+std::int64_t EcoPerforManceManager::GetCurrentMemoryAllocateSize() { return AllocatedBytes(); }
+void EcoPerforManceManager::UnloadUnusedAsset() { AssetBundleManager::UnloadUnusedAssets(); }
+
+void EcoPerforManceManager::FirstFrame() {
+  World::Current().onActiveSceneChanged.Add(Guard(this, [this](const Scene&, const Scene&) {
+    std::erase_if(_callbacks, [](const CallbackInfo& info) { return info.isUseOnlyCurrentScene; });
+  }));
+}
+
+void EcoPerforManceManager::Update() {
+  Vector2 screen = Interface::ScreenSize();
+  if (screen.y > 0) _aspectRatio = screen.x / screen.y;
+}
+
+}  // namespace velden

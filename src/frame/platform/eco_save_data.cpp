@@ -1,0 +1,29 @@
+#include "frame/platform/eco_save_data.h"
+
+#include "frame/helpers/save_data_utility.h"
+
+namespace velden {
+
+bool EcoSaveData::Load() {
+  if (_saveData) return true;
+  _saveData = Utility_SaveDataUtility::Load(SAVE_DATA_PATH);
+  if (_saveData) return true;
+  _saveData = Utility_SaveDataUtility::Make(0, static_cast<std::int32_t>(SaveDataType::NUM));
+  return false;
+}
+
+std::int32_t EcoSaveData::GetValue(SaveDataType type) const {
+  return _saveData ? _saveData->GetInteger(static_cast<std::int32_t>(type)) : INVALID_VALUE;
+}
+
+void EcoSaveData::SetValue(SaveDataType type, std::int32_t value) {
+  if (!_saveData || GetValue(type) == value) return;
+  _saveData->SetInteger(static_cast<std::int32_t>(type), value);
+  IsDirty = true;
+}
+
+void EcoSaveData::Save() const {
+  if (_saveData) Utility_SaveDataUtility::Save(SAVE_DATA_PATH, _saveData);
+}
+
+}  // namespace velden

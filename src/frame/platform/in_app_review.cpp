@@ -1,0 +1,60 @@
+#include "frame/platform/in_app_review.h"
+
+#include "engine/objects/templates.h"
+#include "engine/objects/world.h"
+#include "engine/platform/platform.h"
+#include "frame/scenes/fade.h"
+#include "frame/scenes/scene_names.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(InAppReview)
+
+namespace {
+
+struct ReviewAnswer {
+  bool isThere = false;
+  String error;  // null: none
+};
+
+Action<const String&> AnswerTo(Ref<ReviewAnswer> answer) {
+  *answer = {};
+  return [answer](const String& error) { *answer = {true, error}; };
+}
+
+}  // namespace
+
+void InAppReview::FirstFrame() {
+  IsFinish = false;
+  _review = StartTask(Review());
+}
+
+Task InAppReview::Review() {
+  while (World::Current().activeScene().name != SceneName::Home) co_await NextFrame();
+  while (!FadeInOut::Instance()->IsFadeNone()) co_await NextFrame();
+
+  StoreReview& store = Platform::Current().storeReview;
+  auto answer = New<ReviewAnswer>();
+  store.RequestFlow(AnswerTo(answer));
+  while (!answer->isThere) co_await NextFrame();
+  if (!answer->error.IsNull()) {
+    Log::Error("InAppReview(requestFlowOperation.Error) : " + answer->error);
+    co_return;
+  }
+  store.LaunchFlow(AnswerTo(answer));
+  while (!answer->isThere) co_await NextFrame();
+  if (!answer->error.IsNull()) {
+    Log::Error("InAppReview(launchFlowOperation.Error) : " + answer->error);
+    co_return;
+  }
+  IsFinish = true;
+  gameObject().Destroy();
+}
+
+void InAppReview::Finish(bool destroy) {
+  _review.Stop();
+  IsFinish = true;
+  if (destroy) gameObject().Destroy();
+}
+
+}  // namespace velden

@@ -1,0 +1,162 @@
+#include "frame/platform/web_view_controller.h"
+
+#include "engine/platform/platform.h"
+#include "engine/ui/layout.h"
+#include "engine/web/url.h"
+#include "frame/helpers/utility.h"
+#include "frame/popups/questions.h"
+#include "frame/screens/open_list.h"
+#include "sound/se.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(WebViewController)
+
+namespace {
+
+template <class T>
+void SetShown(const Optional<T>& part, bool isShown) {
+  if (part) part->gameObject().SetActive(isShown);
+}
+
+}  // namespace
+
+void WebViewController::SetupWebView(URLType type, Action<> closeCallback, Action<bool> checkBoxCallback,
+                                     bool isEnableURLScheme, const String& urlAddParam) {
+  _url = WebViewManager::getURL(type, urlAddParam);
+  _closeCallback = std::move(closeCallback);
+  _checkBoxCallback = std::move(checkBoxCallback);
+  _isEnableURLScheme = isEnableURLScheme;
+  SetShown(_checkBox, type == URLType::URL_NOTICE_LOGIN);
+  SetShown(_backButton, type == URLType::URL_NOTICE_LOGIN || type == URLType::URL_NOTICE_HOME);
+}
+
+void WebViewController::SetupWebView_Popup(URLType type, const String& titleText, Action<> closeCallback,
+                                           Action<> jumpCallback, const String& jumpText, bool isEnableURLScheme,
+                                           const String& urlAddParam) {
+  _url = WebViewManager::getURL(type, urlAddParam);
+  _closeCallback = std::move(closeCallback);
+  _jumpCallback = std::move(jumpCallback);
+  _isEnableURLScheme = isEnableURLScheme;
+  if (_titleText) _titleText->text = titleText;
+  if (_jumpButtonText) _jumpButtonText->text = jumpText;
+  SetShown(_jumpButton, _jumpCallback && !jumpText.IsNullOrEmpty());
+  if (_animator) _animator->SetTrigger("In");
+  if (type == URLType::URL_MAINTENANCE) {
+    constexpr std::int32_t AboveEveryScene = 950;
+    _closeButton->interactable = false;
+    if (_canvas) _canvas->sortingOrder = AboveEveryScene;
+  }
+  PlaySe(Se::SND_SYSTEM_WINDOW_OPEN);
+}
+
+void WebViewController::FirstFrame() {
+  OpenList::Of(gameObject()).way = PressesOneOf({_backButton, _closeButton});
+  OnClick(_closeButton, &WebViewController::OnClose);
+  if (_backButton) OnClick(_backButton, &WebViewController::OnBack);
+  if (_jumpButton) OnClick(_jumpButton, &WebViewController::OnJump);
+  if (_checkBox)
+    _checkBox->onValueChanged.Add(Guard(this, [this](bool isOn) {
+      if (_checkBoxCallback) _checkBoxCallback(isOn);
+    }));
+  StartTask(OpenPage());
+}
+
+Task WebViewController::OpenPage() {
+  if (_animator) {
+    _animator->isUnscaledTime = true;
+    while (_animator->IsIn("In")) co_await NextFrame();
+  }
+  if (_isDestroy) co_return;
+  _webView = gameObject().NewChild("WebView")->Add<WebView>();
+  _webView->gameObject().Add<LayoutElement>()->ignoreLayout = true;  // its margins place it, not the modal's column
+  _webView->onMessage = [this](const String& message) { CallbackFromJS(message); };
+  _webView->onError = [this](const String& errorText) { OnLoadError(errorText); };
+  _webView->onHttpError = [](const String& status) { Log::Warning(Format("web page: HTTP {0}", status)); };
+  _webView->onLoaded = [this](const String&) { OnLoaded(); };
+  _webView->Load(_url);
+  _webView->AddHeader("Cache-Control", "no-cache, no-store, must-revalidate");
+  _webView->AddHeader("Pragma", "no-cache");
+  _webView->AddHeader("Expires", "0");
+  _webView->margins = CalcurateMargins();
+  _webView->isVisible = true;
+}
+
+WebView::Margins WebViewController::CalcurateMargins() const {
+  Transform& frame = _frame->transform;
+  Rect rect = frame.LocalRect();
+  Vector2 low = Interface::ToScreen(frame, {rect.x, rect.y});
+  Vector2 high = Interface::ToScreen(frame, {rect.x + rect.width, rect.y + rect.height});
+  Vector2 screen = Interface::ScreenSize();
+  float scale = Platform::Current().device.dotsPerInch / WebViewManager::BASE_DPI;
+  auto pixels = [scale](float distance) { return static_cast<std::int32_t>(scale * distance); };
+  return {.left = pixels(low.x),
+          .top = pixels(screen.y - high.y),
+          .right = pixels(screen.x - high.x),
+          .bottom = pixels(low.y)};
+}
+
+void WebViewController::Update() {
+  if (_isDestroy || !_webView) return;
+  if (_backButton) _backButton->interactable = _webView->CanGoBack();
+  bool isBelowError = Popup::IsOpenErrorPopup();
+  _webView->isVisible = !isBelowError;
+  _webView->margins = CalcurateMargins();  // the window may have another size now
+}
+
+void WebViewController::CloseFor(Action<> followLink) {
+  if (!_isEnableURLScheme || _isDestroy) return;
+  _followLink = std::move(followLink);
+  OnClose();
+}
+
+void WebViewController::OnClose() {
+  if (std::exchange(_isDestroy, true)) return;
+  if (_webView) _webView->isVisible = false;
+  if (!_animator) return End();
+  _animator->SetTrigger("Out");
+  StartTask(CloseWithAnimation());
+  if (!_isJumpButtonClicked) PlaySe(Se::SND_SYSTEM_CANCEL);
+}
+
+Task WebViewController::CloseWithAnimation() {
+  while (!_animator->IsIn("Wait")) co_await NextFrame();
+  End();
+}
+
+void WebViewController::End() {
+  if (_followLink) _followLink();
+  gameObject().Destroy();
+  if (_closeCallback) _closeCallback();
+}
+
+void WebViewController::OnBack() {
+  if (!_webView || !_webView->CanGoBack()) return;
+  PlaySe(Se::SND_SYSTEM_CANCEL);
+  _webView->GoBack();
+}
+
+void WebViewController::OnJump() {
+  if (_isDestroy) return;
+  _isJumpButtonClicked = true;
+  if (_jumpCallback) _jumpCallback();
+}
+
+void WebViewController::OnLoaded() {
+  if (!_animator && _webView->Progress() == 100) PlaySe(Se::SND_SYSTEM_WINDOW_OPEN);
+}
+
+void WebViewController::OnLoadError(const String& errorText) {
+  if (errorText.Contains("Code=-999")) return;  // broken off by the next page
+  Tell("読み込みエラー",
+       "ページ読み込み時に、\n通信エラーが発生しました。\n\n通信状況をご確認の上、\n再度お試しください。",
+       {.isErrorPop = true});
+}
+
+void WebViewController::CallbackFromJS(const String& message) {
+  String page = UnescapeUrl(message.Replace("jumpto:", ""));
+  bool isPage = page.StartsWith("https://") || page.StartsWith("http://");
+  if (message.Contains("jumpto") && isPage) Platform::Current().OpenUrl(EscapeUrl(page));
+}
+
+}  // namespace velden

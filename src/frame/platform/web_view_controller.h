@@ -1,0 +1,55 @@
+// An open web page, full screen or as a popup: the page inside its frame, and the buttons around it. WebViewManager
+// opens it.
+#pragma once
+#include "engine/motion/animator.h"
+#include "engine/platform/web_view.h"
+#include "engine/ui/canvas.h"
+#include "engine/ui/input/button.h"
+#include "engine/ui/input/toggle.h"
+#include "frame/platform/web_view_manager.h"
+
+namespace velden {
+
+class WebViewController : public Component {
+ public:
+  using URLType = WebViewManager::URLType;
+
+  void SetupWebView(URLType type, Action<> closeCallback, Action<bool> checkBoxCallback, bool isEnableURLScheme,
+                    const String& urlAddParam);
+  void SetupWebView_Popup(URLType type, const String& titleText, Action<> closeCallback, Action<> jumpCallback,
+                          const String& jumpText, bool isEnableURLScheme, const String& urlAddParam);
+  void EnableCloseButton() { _closeButton->interactable = true; }
+  void CallbackFromJS(const String& message);  // of the page
+  void CloseFor(Action<> followLink);          // unless the page lets no links through
+
+  void FirstFrame() override;
+  void Update() override;
+
+ private:
+  Task OpenPage();
+  WebView::Margins CalcurateMargins() const;
+  void OnClose();
+  Task CloseWithAnimation();
+  void End();
+  void OnBack();
+  void OnJump();
+  void OnLoaded();
+  void OnLoadError(const String& errorText);
+
+  Optional<Canvas> _canvas{this, "_canvas"};
+  Layout<GameObject> _frame{this, "_frame"};
+  Layout<Button> _closeButton{this, "_closeButton"};
+  Optional<Button> _backButton{this, "_backButton"}, _jumpButton{this, "_jumpButton"};
+  Optional<TextElement> _jumpButtonText{this, "_jumpButtonText"}, _titleText{this, "_titleText"};
+  Optional<Toggle> _checkBox{this, "_checkBox"};
+  Optional<Animator> _animator{this, "_animator"};
+
+  Ptr<WebView> _webView;
+  String _url = "";
+  Action<> _closeCallback, _jumpCallback;
+  Action<bool> _checkBoxCallback;
+  Action<> _followLink;  // when the page has gone
+  bool _isEnableURLScheme = false, _isDestroy = false, _isJumpButtonClicked = false;
+};
+
+}  // namespace velden

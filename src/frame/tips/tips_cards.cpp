@@ -1,0 +1,110 @@
+#include "frame/tips/tips_cards.h"
+
+#include "engine/objects/templates.h"
+#include "frame/helpers/utility.h"
+#include "master/cities/cities.h"
+#include "master/enums/quests.h"
+#include "master/quests/quest_rules.h"
+#include "master/riders/riders.h"
+#include "master/system/home.h"
+#include "master/tavrins/tavrins.h"
+#include "state/quest/quest_manager.h"
+#include "storage/assets/res_life_span_setting.h"
+#include "storage/assets/resource_common.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(TipsLargeController)
+VELDEN_COMPONENT(TipsSmallController)
+VELDEN_COMPONENT(TipsRegulationController)
+
+namespace {
+template <class Category>
+String NameWithByName(const Category& category) {
+  return Utility::CheckExistIDValue(category.ByName) ? category.DisplayName + category.ByName : category.DisplayName;
+}
+}  // namespace
+
+void TipsLargeController::Set(EnumHomeTipsType tipsType, const String& tipsParam, const String& message) {
+  ShowSlotOf(nullptr);
+  _cvText->gameObject().SetActive(tipsType == EnumHomeTipsType::RIDER);
+  _messageText->text = message;
+  _modalAnimator->SetTrigger("In");
+  if (tipsType == EnumHomeTipsType::CITY) SetCity(tipsParam);
+  if (tipsType == EnumHomeTipsType::TAVRIN) SetTavrin(tipsParam);
+  if (tipsType == EnumHomeTipsType::RIDER) SetRider(tipsParam);
+}
+
+void TipsLargeController::SetCity(const String& cityId) {
+  auto city = MasterCity::Instance().Get(cityId);
+  if (!city) return;
+  _labelText->text = city->ByName + " " + city->DisplayName;
+  _resourcePath = Format("Stage/st_1{0}_001/Res/st_1{0}_001_D_bg", city->ResourceId);
+  LoadPicture(_cityImage);
+}
+
+void TipsLargeController::SetTavrin(const String& categoryId) {
+  auto category = MasterTavrinCategory::Instance().Get(categoryId);
+  if (!category) return;
+  _labelText->text = NameWithByName(*category);
+  _resourcePath = ResourceCommon::GetTavrinFull2DPath(category->ResourceId, category->MasterTavrinColorId);
+  LoadPicture(_monsterImage);
+}
+
+void TipsLargeController::SetRider(const String& categoryId) {
+  auto category = MasterRiderCategory::Instance().Get(categoryId);
+  if (!category) return;
+  _labelText->text = NameWithByName(*category);
+  auto rider = MasterRider::Instance().Filter([&](auto& row) { return row.MasterRiderCategoryId == categoryId; });
+  if (!rider) return;
+  if (auto profile = MasterRiderProfile::Instance().Get(rider->MasterRiderProfileId))
+    _cvText->text = "CV:" + profile->CharacterVoice;
+  _resourcePath = ResourceCommon::GetRiderGachaPrefabPath(category, "top_pl_" + rider->ResourceId);
+  auto show = [this](const Ref<TemplateFile>& figure) {
+    if (figure) Templates::Create(*figure, _riderTransform.get());
+    ShowSlotOf(_riderTransform.get());
+  };
+  Utility::ResourceLoad<TemplateFile>(_resourcePath, Guard(this, show), ResLifeSpanSetting::RESIDENT);
+}
+
+void TipsLargeController::LoadPicture(Ptr<Image> image) {
+  auto show = [this, image](const Ref<Sprite>& sprite) {
+    image->sprite = sprite;
+    image->SetEnabled(bool(sprite));
+    ShowSlotOf(&image->gameObject());
+  };
+  Utility::GetSprite(_resourcePath, Guard(this, show), ResLifeSpanSetting::RESIDENT);
+}
+
+void TipsLargeController::ShowSlotOf(const GameObject* content) {
+  for (GameObject* each : {_riderTransform.get(), &_monsterImage->gameObject(), &_cityImage->gameObject()})
+    each->parent()->SetActive(each == content);
+  if (content) _modalAnimator->SetTrigger("In");
+}
+
+void TipsLargeController::UnloadResource() {
+  if (!_resourcePath.IsNullOrEmpty()) Utility::AssetBundleUnload(Utility::GetBundleName(_resourcePath));
+}
+
+void TipsSmallController::Set(EnumHomeTipsType tipsType, const String& message) {
+  _labelText->text = tipsType == EnumHomeTipsType::MESSAGE_ONLY ? "ヒント" : "世界観";
+  _messageText->text = message;
+  _modalAnimator->SetTrigger("In");
+}
+
+void TipsRegulationController::Set(Ptr<QuestManager> questManager) {
+  if (!questManager) return;
+  questManager->GetCurrentQuestBattleRegulationDataList(questManager->QuestRuleSetId);
+  const auto& rules = questManager->CurrentQuestRuleDataLst;
+  if (rules.Count() == 0) return;
+  bool isArena = questManager->QuestCategory == EnumQuestCategory::BATTLE_ARENA_QUEST;
+  _labelText->text = isArena ? "闘技クエスト特別ルール" : "";
+  for (int i = 0; i < _ruleList.Count(); ++i) {
+    bool isShown = i < std::min(rules.Count(), RULE_DISP_MAX);
+    _ruleList[i]->gameObject().SetActive(isShown);
+    if (isShown) _ruleList[i]->Set(i, rules[i]->MstQstRuleEffect->Explanation, rules[i]->MstQstRuleTarget->Explanation);
+  }
+  _modalAnimator->SetTrigger("In");
+}
+
+}  // namespace velden

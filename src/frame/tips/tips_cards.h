@@ -1,0 +1,54 @@
+// The three kinds of cards on the loading screen.
+#pragma once
+#include "battle/terms/special_rule_row.h"
+#include "engine/motion/animator.h"
+#include "engine/ui/image.h"
+
+namespace velden {
+
+class QuestManager;
+enum class EnumHomeTipsType : std::int32_t;
+
+// A rider, a tavrin or a city, with its picture. What the tables lack leaves only the message.
+class TipsLargeController : public Component {
+ public:
+  void Set(EnumHomeTipsType tipsType, const String& tipsParam, const String& message);
+  void UnloadResource();
+
+ private:
+  void SetCity(const String& cityId);
+  void SetTavrin(const String& categoryId);
+  void SetRider(const String& categoryId);
+  void LoadPicture(Ptr<Image> image);
+  void ShowSlotOf(const GameObject* content);  // null: none
+
+  Layout<Animator> _modalAnimator{this, "_modalAnimator"};
+  Layout<TextElement> _labelText{this, "_labelText"}, _messageText{this, "_messageText"}, _cvText{this, "_cvText"};
+  Layout<GameObject> _riderTransform{this, "_riderTransform"};
+  Layout<Image> _monsterImage{this, "_monsterImage"}, _cityImage{this, "_cityImage"};
+  String _resourcePath = "";
+};
+
+// A hint, or a piece of the world's lore.
+class TipsSmallController : public Component {
+ public:
+  void Set(EnumHomeTipsType tipsType, const String& message);
+
+ private:
+  Layout<Animator> _modalAnimator{this, "_modalAnimator"};
+  Layout<TextElement> _labelText{this, "_labelText"}, _messageText{this, "_messageText"};
+};
+
+// The special rules of the battle that is being loaded.
+class TipsRegulationController : public Component {
+ public:
+  static constexpr int RULE_DISP_MAX = 5;
+  void Set(Ptr<QuestManager> questManager);
+
+ private:
+  Layout<Animator> _modalAnimator{this, "_modalAnimator"};
+  Layout<TextElement> _labelText{this, "_labelText"};
+  Layouts<SpecialRuleRow> _ruleList{this, "_ruleList", RULE_DISP_MAX};
+};
+
+}  // namespace velden

@@ -1,0 +1,92 @@
+#include "frame/tips/tips_loading.h"
+
+#include <array>
+
+#include "frame/helpers/utility.h"
+#include "frame/helpers/window.h"
+#include "frame/scenes/scene_names.h"
+#include "frame/tips/tips_cards.h"
+#include "master/cities/cities.h"
+#include "master/loading.h"
+#include "master/riders/riders.h"
+#include "master/system/home.h"
+#include "master/tavrins/tavrins.h"
+#include "state/quest/quest_manager.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(TipsLoadingController)
+
+namespace {
+
+std::array<TableBase*, 7> TipsTables() {
+  return {&MasterHomeTips::Instance(),      &MasterHomeTipsGroup::Instance(), &MasterRider::Instance(),
+          &MasterRiderCategory::Instance(), &MasterRiderProfile::Instance(),  &MasterTavrinCategory::Instance(),
+          &MasterCity::Instance()};
+}
+
+EnumHomeLoadingType LoadingTypeOf(const String& scene) {
+  if (scene == SceneName::Loading) return EnumHomeLoadingType::TITLE_TO_HOME;
+  if (scene == SceneName::Battle) return EnumHomeLoadingType::QUEST_TO_BATTLE;
+  return scene == SceneName::ScenarioQuest ? EnumHomeLoadingType::QUEST_TO_SCENARIO : EnumHomeLoadingType::NONE;
+}
+
+Ref<MasterHomeTipsRecord> DrawTip(EnumHomeLoadingType type) {  // null: none is in force
+  std::vector<Ref<MasterHomeTipsRecord>> tips;
+  for (auto& row : MasterHomeTipsGroup::Instance().Records())
+    if (row.LoadingType == static_cast<std::uint32_t>(type) && Window{row.StartDate, row.EndDate}.IsOpen())
+      if (auto tip = MasterHomeTips::Instance().Get(row.MasterTips)) tips.push_back(tip);
+  return tips.empty() ? nullptr : tips[World::Current().random.Range(0, static_cast<std::int32_t>(tips.size()))];
+}
+
+}  // namespace
+
+void TipsLoadingController::Show() {
+  if (gameObject().activeSelf()) return;
+  gameObject().SetActive(true);
+  StartTask(LoadTables());
+}
+
+Task TipsLoadingController::LoadTables() {
+  for (TableBase* table : TipsTables())
+    if (table->Count() == 0) co_await MasterLoading::MstDataLoad(String(table->shape().name));
+  OnFinishedLoading();
+}
+
+void TipsLoadingController::OnFinishedLoading() {
+  IsMasterLoaded = true;
+  auto loadingType = LoadingTypeOf(World::Current().activeScene().name);
+  Ptr<QuestManager> quest = loadingType == EnumHomeLoadingType::QUEST_TO_BATTLE ? QuestManager::Current() : nullptr;
+  if (quest && quest->IsSetQuestRuleSet) {
+    auto* card = _tipsRegulationPrefab.Create(&gameObject());
+    _tipsModalObj = &card->gameObject();
+    card->Set(quest);
+    return;
+  }
+  auto tip = DrawTip(loadingType);
+  if (!tip) return;
+  auto type = static_cast<EnumHomeTipsType>(tip->TipsType);
+  if (type == EnumHomeTipsType::MESSAGE_ONLY || type == EnumHomeTipsType::MESSAGE_ONLY_FOR_WORLD) {
+    auto* card = _tipsSmallPrefab.Create(&gameObject());
+    _tipsModalObj = &card->gameObject();
+    card->Set(type, tip->Message);
+  } else {
+    auto* card = _tipsLargePrefab.Create(&gameObject());
+    _tipsModalObj = &card->gameObject();
+    card->Set(type, tip->TipsId, tip->Message);
+  }
+}
+
+void TipsLoadingController::Hide() {
+  gameObject().SetActive(false);
+  Ptr<GameObject> card = std::exchange(_tipsModalObj, nullptr);
+  if (!card) return;
+  if (auto* large = card->Get<TipsLargeController>()) large->UnloadResource();
+  card->Destroy();
+}
+
+void TipsLoadingController::MasterRelease() {
+  for (TableBase* table : TipsTables()) table->Release();
+}
+
+}  // namespace velden

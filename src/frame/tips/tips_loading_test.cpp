@@ -1,0 +1,60 @@
+#include "frame/tips/tips_loading.h"
+
+#include <gtest/gtest.h>
+
+#include "frame/helpers/utility.h"
+#include "frame/testing/game_stage.h"
+#include "master/enums/quests.h"
+#include "master/system/home.h"
+#include "master/testing/fill_table.h"
+#include "master/testing/links.h"
+#include "state/quest/quest_manager.h"
+
+namespace velden {
+namespace {
+
+class TipsTest : public testing::Test {
+ protected:
+  TipsTest() {
+    stage.world.startedAt = 1'790'000'000'000;
+    FillAllFromContent();
+    LoadingDisp::SetTipsLoading(Templates::Find("UI/Tips/Prefab/TipsLoading"));
+  }
+  void Show(const char* tip, int startsIn = 0) {  // in force for just that second
+    LoadingDisp::HideTipsLoading();
+    stage.Step();
+    auto at = static_cast<std::uint32_t>(Utility::GetServerTimeNow() + startsIn);
+    FillTable<MasterHomeTipsGroup>({New<MasterHomeTipsGroupRecord>(2u, tip, at, at)});
+    LoadingDisp::ShowTipsLoading();
+    stage.Wait(1);
+  }
+  GameStage stage{"Battle"};
+};
+
+TEST_F(TipsTest, EachKindOfTipHasItsCard) {
+  const std::pair<const char*, const char*> labels[] = {
+      {"tip_aoi", "アオイ"},           {"tip_homura", "ホムラ"}, {"tip_kazeno", "風の谷 カゼノ"},
+      {"tip_minamo", "水の都 ミナモ"}, {"tip_weak", "ヒント"},   {"tip_valley", "世界観"}};
+  for (auto [tip, label] : labels) {
+    Show(tip);
+    EXPECT_EQ(stage.TextOf("_titleText"), label);
+    stage.Look(std::string("loading_") + tip);
+  }
+  Show("tip_weak", /*startsIn=*/1);
+  EXPECT_FALSE(stage.IsShown("_titleText"));
+}
+
+TEST_F(TipsTest, ABattleWithRulesShowsThem) {
+  auto quest = QuestManager::Create();
+  quest->IsSetQuestRuleSet = true;
+  quest->QuestRuleSetId = "fire_room";
+  quest->QuestCategory = EnumQuestCategory::BATTLE_ARENA_QUEST;
+  Show("tip_weak");
+  EXPECT_EQ(stage.TextOf("_titleText"), "闘技クエスト特別ルール");
+  EXPECT_TRUE(stage.IsShown("特別ルール2"));
+  EXPECT_FALSE(stage.IsShown("_ruleList2"));
+  stage.Look("loading_rules");
+}
+
+}  // namespace
+}  // namespace velden

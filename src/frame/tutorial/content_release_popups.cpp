@@ -1,0 +1,153 @@
+#include "frame/tutorial/content_release_popups.h"
+
+#include "api/home/home_requests.h"
+#include "api/quest/quest_list.h"
+#include "engine/ui/input/button.h"
+#include "frame/helpers/wait_objects.h"
+#include "frame/platform/web_view_manager.h"
+#include "frame/popups/loading_disp.h"
+#include "frame/popups/questions.h"
+#include "frame/scenes/ex_scene_manager.h"
+#include "frame/tutorial/first_view.h"
+#include "net/web_request_manager.h"
+#include "sound/se.h"
+#include "state/velden_manager.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(ContentReleaseDetails)
+
+namespace {
+
+enum ReleaseView : std::uint32_t { UNSEEN, ANNOUNCED, EXPLAINED };
+enum ReleaseTransition : std::uint32_t { TELLS, LEADS, ASKS };
+constexpr std::uint32_t Nowhere = 0, StoreReview = 6;  // of the destinations
+constexpr std::int32_t FanfareSe = 112;
+
+struct ReleaseDestination {
+  std::uint32_t number;
+  const char* scene;
+  ScenePage page = ScenePage::NONE;
+  EnumQuestListTabType quests = EnumQuestListTabType::NONE;
+};
+constexpr ReleaseDestination ReleaseDestinations[] = {
+    {1, SceneName::Gacha},
+    {2, SceneName::Buildup},
+    {3, SceneName::Party, ScenePage::PARTY_BLESS},
+    {4, SceneName::QuestStorySelect, ScenePage::NONE, EnumQuestListTabType::EVENT},
+    {5, SceneName::Buildup, ScenePage::BUILDUP_OBSERVATION},
+    {7, SceneName::QuestStorySelect, ScenePage::NONE, EnumQuestListTabType::DAILY},
+    {8, SceneName::QuestStorySelect, ScenePage::NONE, EnumQuestListTabType::CHALLENGE},
+    {9, SceneName::Buildup, ScenePage::BUILDUP_TAVRIN_TRANSFER},
+};
+
+const ReleaseDestination* PlaceOf(std::uint32_t destination) {  // null: it is no scene
+  auto* place = std::ranges::find(ReleaseDestinations, destination, &ReleaseDestination::number);
+  return place != std::end(ReleaseDestinations) && ExSceneManager::Exists(place->scene) ? place : nullptr;
+}
+
+bool IsAnnouncementWaiting(const String& contentReleaseId) {
+  return !VeldenManager::CheckContentRelease(UNSEEN, contentReleaseId).IsNullOrEmpty();
+}
+
+// It counts as seen at once, and also where the report fails.
+Task ReportReleaseView(Ptr<Component> owner, String id, ReleaseView view) {
+  VeldenManager::SetContentRelease(id, view);
+  co_await WebRequestManager::OrderExecute(owner, {ContentRequest().ContentViewRequest(id, view)}).IgnoringResult();
+}
+
+}  // namespace
+
+bool ContentReleaseBase::ContentReleaseOpenExec(Action<> endAction, bool isHome, Task sceneChange, bool isWait) {
+  String id = VeldenManager::CheckContentRelease(UNSEEN);
+  if (id.IsNullOrEmpty()) return false;
+  StartTask(Announce(id, std::move(endAction), isHome, std::move(sceneChange), isWait));
+  return true;
+}
+
+// Without its row there is nothing to show, and the screen goes on all the same.
+Task ContentReleaseBase::Announce(String contentReleaseId, Action<> endAction, bool isHome, Task sceneChange,
+                                  bool isWait) {
+  if (isWait) co_await WaitForSecondsRealTime(1);
+  std::uint32_t destination = Nowhere;
+  auto release = MasterContentRelease::Instance().Get(contentReleaseId);
+  if (release && release->TransitionType <= ASKS) {
+    bool asks = release->TransitionType == ASKS;
+    auto news =
+        Popup::WithPicture(release->PopTitle, release->PopMessage, release->PopBanner, /*hasNo=*/asks,
+                           {.yesText = asks ? "はい" : "OK", .noSe = Se::SND_SYSTEM_KETTEI, .additionalSe = FanfareSe});
+    bool isAgreed = co_await AnswerTo(std::move(news)) == PopupAnswer::YES;
+    if (isAgreed && release->TransitionType != TELLS) destination = release->DestinationScene;
+  }
+  {
+    LoadingHold loading;
+    co_await ReportReleaseView(this, contentReleaseId, ANNOUNCED);
+  }
+  if (PlaceOf(destination)) co_await sceneChange;
+  if (endAction) endAction();
+  if (destination == StoreReview) WebViewManager::Instance()->RequestBrowser(WebViewManager::URLType::URL_REVIEW);
+  JumpToContent(destination, isHome);
+}
+
+void ContentReleaseBase::JumpToContent(std::uint32_t destination, bool isHistorySave) {
+  const ReleaseDestination* place = PlaceOf(destination);
+  if (!place) return;
+  SceneOpening opening{.page = place->page, .fades = false, .isInHistory = isHistorySave};
+  if (place->quests != EnumQuestListTabType::NONE) {
+    opening.quest = QuestPlace{.tab = place->quests};
+    opening.skipsNotices = true;
+  }
+  LoadScene(this, place->scene, opening);
+}
+
+bool ShowDoor(Button& door, Button& lock, const String& contentReleaseId, bool isOpen) {
+  bool looksOpen = isOpen || IsAnnouncementWaiting(contentReleaseId);
+  door.interactable = looksOpen;
+  lock.gameObject().SetActive(!isOpen);
+  if (GameObject* padlock = lock.gameObject().Find("Lock")) padlock->SetActive(!looksOpen);
+  return looksOpen;
+}
+
+TaskOf<bool> TouchLockedDoor(Ptr<Component> door, String contentReleaseId) {
+  auto release =
+      IsAnnouncementWaiting(contentReleaseId) ? MasterContentRelease::Instance().Get(contentReleaseId) : nullptr;
+  if (!release) {
+    PlaySe(Se::SND_SYSTEM_CURSOR);
+    co_await TellAndWait("解放条件", VeldenManager::GetContentReleaseCondition(contentReleaseId), Se::SND_SYSTEM_KETTEI,
+                         {});
+    co_return false;
+  }
+  bool goesIn =
+      co_await AskAboutPicture(release->PopTitle, release->PopMessage, release->PopBanner, {.additionalSe = FanfareSe});
+  LoadingHold loading;
+  co_await ReportReleaseView(door, contentReleaseId, ANNOUNCED);
+  co_return goesIn;
+}
+
+void ContentReleaseDetails::RequestContentReleaseDetails(GameObject& obj, const String& contentReleaseId,
+                                                         bool isNoCheck) {
+  if (auto* details = obj.Get<ContentReleaseDetails>())
+    details->ContentReleaseDetailsExec(contentReleaseId, {}, isNoCheck);
+}
+
+bool ContentReleaseDetails::ContentReleaseDetailsExec(const String& contentReleaseId, Action<> endAction,
+                                                      bool isNoCheck) {
+  String id = isNoCheck ? contentReleaseId : VeldenManager::CheckContentRelease(ANNOUNCED, contentReleaseId);
+  auto release = id.IsNullOrEmpty() ? nullptr : MasterContentRelease::Instance().Get(id);
+  if (!release) return false;
+  Action<> onClosed;
+  if (!isNoCheck) onClosed = Guard(this, [this, id, endAction] { StartTask(ReportExplained(id, endAction)); });
+  ContentFirstViewTutorial::ContentViewTutorialExec(release->ContentExplanation, onClosed);
+  return true;
+}
+
+Task ContentReleaseDetails::ReportExplained(String contentReleaseId, Action<> endAction) {
+  struct Indicator {  // touches go on
+    Indicator() { LoadingDisp::ShowMiniLoading(); }
+    ~Indicator() { LoadingDisp::HideMiniLoading(/*isInvalidDelete=*/false); }
+  } indicator;
+  co_await ReportReleaseView(this, contentReleaseId, EXPLAINED);
+  if (endAction) endAction();
+}
+
+}  // namespace velden

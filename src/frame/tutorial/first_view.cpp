@@ -1,0 +1,73 @@
+#include "frame/tutorial/first_view.h"
+
+#include "engine/objects/templates.h"
+#include "frame/helpers/utility.h"
+#include "frame/popups/popup_with_image.h"
+#include "master/rows_or_none.h"
+#include "sound/se.h"
+#include "storage/local_save_manager.h"
+#include "storage/records/home_records.h"
+
+namespace velden {
+namespace {
+
+constexpr auto FirstViewsFile = "contentFirstViewTutorial.dat";  // beside the account, not in the folder of the others
+
+Ref<ContentFirstViewTutorialData> LoadFirstViews() {
+  try {
+    std::string bytes = LocalSaveManager::Load(FirstViewsFile);
+    auto seen = bytes.empty() ? nullptr : Decode<ContentFirstViewTutorialData>(bytes);
+    if (seen && !seen->dict.IsNull()) return seen;
+  } catch (const BrokenData& error) {
+    Log::Debug(error.what());
+  }
+  return New<ContentFirstViewTutorialData>(Dictionary<EnumTutorialFirstViewScene, bool>::Empty());
+}
+
+String ExplanationOf(EnumTutorialFirstViewScene kind) {
+  auto row = MasterTutorialContentFirstView::Instance().Get(static_cast<std::uint32_t>(kind));
+  return row ? row->ContentExplanation : "";
+}
+
+}  // namespace
+
+bool ContentFirstViewTutorial::IsAlreadyExecContentFirstViewTutorial(Kind kind) {
+  return LoadFirstViews()->dict.ContainsKey(kind);
+}
+
+void ContentFirstViewTutorial::ForceAlreayReadContentFirstViewTutorialSave(Kind kind) {
+  auto seen = LoadFirstViews();
+  if (seen->dict.ContainsKey(kind)) return;
+  seen->dict[kind] = true;
+  LocalSaveManager::SaveMark(FirstViewsFile, Encode(seen));
+}
+
+void ContentFirstViewTutorial::ContentFirstViewTutorialExec(Kind kind, Action<> endAction) {
+  if (IsAlreadyExecContentFirstViewTutorial(kind)) return;
+  String explanation = ExplanationOf(kind);
+  bool hasPages = MasterTutorialContentExplanation::Instance().ContainsKey(explanation);
+  auto onClosed = [kind, hasPages, endAction] {
+    if (endAction) endAction();
+    if (hasPages) ForceAlreayReadContentFirstViewTutorialSave(kind);
+  };
+  ContentViewTutorialExec(explanation, onClosed);
+}
+
+void ContentFirstViewTutorial::ContentViewTutorialExec(Kind kind, Action<> endAction) {
+  ContentViewTutorialExec(ExplanationOf(kind), std::move(endAction));
+}
+
+void ContentFirstViewTutorial::ContentViewTutorialExec(const String& contentExplanation, Action<> endAction) {
+  auto pages = List<PopupWithImageIndata>::Empty();
+  for (auto& row : RowsOrNone<MasterTutorialContentExplanation>(contentExplanation))
+    pages.Add({.Title = row->Header, .Text = row->Body, .ImagePath = row->ResourcePath});
+  auto file = pages.Count() > 0 ? Utility::ResourceLoad<TemplateFile>("UI/Common/Prefab/PopupWithImage") : nullptr;
+  if (!file) {
+    if (endAction) endAction();
+    return;
+  }
+  auto* popup = Templates::Create<PopupWithImageController>(*file);
+  if (popup->SetData(pages, std::move(endAction))) PlaySe(Se::SND_SYSTEM_WINDOW_OPEN);
+}
+
+}  // namespace velden

@@ -1,0 +1,19 @@
+#include "frame/tutorial/idle_time.h"
+
+#include <algorithm>
+
+#include "engine/platform/worker.h"
+#include "frame/popups/loading_disp.h"
+#include "net/web_request_manager.h"
+
+namespace velden {
+
+float IdleSecondsOfFrame() {
+  constexpr float LongestFrame = 0.1f;
+  const WebRequestState& web = *WebRequestManager::state;
+  bool isAsking = web.orderRun || web.filesOnTheWay > 0;
+  bool isLoading = Worker::IsBusy() || LoadingDisp::IsShowMiniLoading() || LoadingDisp::IsShowCenterLoading();
+  return isAsking || isLoading ? 0 : std::min(World::Current().unscaledDeltaTime, LongestFrame);
+}
+
+}  // namespace velden

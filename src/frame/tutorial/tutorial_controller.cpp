@@ -1,0 +1,342 @@
+#include "frame/tutorial/tutorial_controller.h"
+
+#include "engine/app/finder.h"
+#include "engine/ui/canvas.h"
+#include "frame/helpers/utility.h"
+#include "frame/input/ex_button.h"
+#include "frame/input/long_press.h"
+#include "frame/scenes/scene_names.h"
+#include "frame/tutorial/idle_time.h"
+#include "frame/tutorial/tutorial_manager.h"
+#include "master/rows_or_none.h"
+#include "master/system/tutorial.h"
+#include "sound/audio.h"
+#include "sound/se.h"
+#include "storage/assets/res_life_span_setting.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(TutorialController)
+
+namespace {
+
+constexpr auto TutorialVoices = "Sound/se/demo/voice/pl/pl001_tutorial/snd_plvo001_tutorial_srqr";
+constexpr std::int32_t FrameInSe = 10001, FrameOutSe = 10002, CommentInSe = 10003;
+constexpr std::uint32_t TouchTheTarget = 2;  // a TapType
+constexpr Vector2 COMMENT_POS[] = {{0, 0}, {0, 450}, {0, 0}, {0, -450}};
+
+void Retrigger(Animator& animator, const char* trigger) {
+  animator.ResetTriggers();
+  animator.SetTrigger(trigger);
+}
+
+bool IsAtRest(Animator& block) { return block.IsIn("Stay") || block.IsIn("Wait"); }
+bool IsOnShow(Animator& block) { return block.IsIn("Stay") || block.IsIn("In"); }
+bool IsInBattleScene() { return World::Current().activeScene().name == SceneName::Battle; }
+
+// Its own, or that of the first button below it. Null: there is none that can be pressed.
+Event<>* ClickEventOf(const GameObject& target) {
+  if (!target.activeInHierarchy()) return nullptr;
+  if (auto* button = target.Get<Button>()) return button->IsInteractable() ? &button->onClick : nullptr;
+  if (auto* button = target.Get<ExButton>()) return button->IsInteractable() ? &button->onClickEvent : nullptr;
+  if (auto* button = target.Get<LongPressButton>()) return button->IsDisable ? nullptr : &button->onClickEvent;
+  for (auto& child : target.children())
+    if (Event<>* click = ClickEventOf(*child)) return click;
+  return nullptr;
+}
+
+// A screen that has opened another stays in the scene, unseen, and a carousel keeps pages beside the screen.
+bool IsInSight(const GameObject& object) {
+  for (const GameObject* above = &object; above; above = above->parent())
+    if (auto* group = above->Get<CanvasGroup>(); group && group->alpha.value <= 0) return false;
+  Vector2 middle = Interface::ToScreen(object.transform, object.transform.LocalRect().Center());
+  Vector2 screen = Interface::ScreenSize();
+  return middle.x >= 0 && middle.y >= 0 && middle.x <= screen.x && middle.y <= screen.y;
+}
+
+GameObject* FindTarget(const MasterTutorialExplanationRecord& row) {
+  if (row.TargetObjectName.IsNullOrEmpty()) return nullptr;
+  for (GameObject* object : FindShown(World::Current(), row.TargetObjectName))
+    if (IsInSight(*object)) return object;
+  return nullptr;
+}
+
+}  // namespace
+
+void TutorialController::Created() {
+  for (Button* button : {_wholeTouchBtn.get(), _wholeBackTouchBtn.get(), _targetTouchBtn.get()})
+    OnClick(button, &TutorialController::OnTouched);
+}
+
+// The overlay lies switched off most of the time, which ends its tasks: the manager loads for it.
+void TutorialController::Enabled() {
+  if (_seRequest) return;
+  _seRequest = gameObject().NewChild("TutorialVoiceObject")->Add<AudioRequest>();
+  TutorialManager::Instance()->StartTask(LoadVoices());
+}
+
+Task TutorialController::LoadVoices() {
+  co_await _seRequest->LoadCoroutine(TutorialVoices, ResLifeSpanSetting::RESIDENT);
+  IsSeLoad = true;
+}
+
+void TutorialController::Destroyed() {
+  if (IsSeLoad) Utility::AssetBundleUnload(Utility::GetBundleName(TutorialVoices));
+}
+
+void TutorialController::StartTutorial(std::uint32_t tutorialStep, bool isTouchOk, Action<> finishCallBack,
+                                       bool isProgressUpdate) {
+  _isFinishTouchOk = isTouchOk;
+  auto step = MasterTutorialIntroductionForcedOperation::Instance().Get(tutorialStep);
+  StartGroup(step ? step->ForcedOperationProgress : "", std::move(finishCallBack), isProgressUpdate);
+}
+
+void TutorialController::StartIntroduction(std::uint32_t id, Action<> finishCallBack, bool isProgressUpdate) {
+  auto operation = MasterTutorialForcedOperation::Instance().Get(id);
+  StartGroup(operation ? operation->ForcedOperationProgress : "", std::move(finishCallBack), isProgressUpdate);
+}
+
+void TutorialController::StartGroup(const String& progressId, Action<> finishCallBack, bool isProgressUpdate) {
+  DropTouches();
+  _callBack = std::move(finishCallBack);
+  _isProgressUpdate = isProgressUpdate;
+  _frameAnimSkip = false;
+  _explaIdx = 0;
+  _secondsWithoutTarget = 0;
+
+  auto groups = RowsOrNone<MasterTutorialForcedOperationProgress>(progressId);
+  int index = TutorialManager::Instance()->StepProgress - 1;
+  bool hasGroup = index >= 0 && index < groups.Count();
+  _tutorialExplanList = RowsOrNone<MasterTutorialExplanation>(hasGroup ? groups[index]->Explanation : "");
+  if (_tutorialExplanList.Count() == 0) {
+    Log::Debug(hasGroup ? Format("expla count = 0: idx = {0}", index)
+                        : Format("force count = {0}: idx = {1}", groups.Count(), index));
+    EndStepProgress();
+    if (_state == STATE_END2) CallBack();  // without waiting for an animation of nothing
+    return;
+  }
+  _frameBlockAnimator->gameObject().SetActive(true);
+  _spObject = nullptr;
+  AdjustPos();
+  _FadeBg->SetActive(true);
+  Enter(STATE_OUT);
+  ShowOnceTargetIsReady();
+}
+
+const MasterTutorialExplanationRecord* TutorialController::Waiting() const {
+  return _state == STATE_WAIT ? &Explanation() : nullptr;
+}
+
+void TutorialController::Enter(ENUM_STATE state) {
+  _state = state;
+  bool isExplaining = state == STATE_IN || state == STATE_WAIT;
+  if (!isExplaining && _voice != 0 && _seRequest->CheckRequest(_voice)) _seRequest->KeyOffRequest(_voice);
+  if (!isExplaining) _voice = 0;
+  if (state == STATE_STAY || state == STATE_WAIT)
+    _block.reset();
+  else if (!_block)
+    _block.emplace();
+}
+
+void TutorialController::CallBack() {
+  if (auto callBack = std::exchange(_callBack, {})) callBack();  // it may start the next group
+}
+
+// ---- one explanation
+
+// The touch before may have opened the target's screen, which takes a moment.
+void TutorialController::ShowOnceTargetIsReady() {
+  constexpr float MostSeconds = 3;
+  const MasterTutorialExplanationRecord& row = Explanation();
+  _spObject = FindTarget(row);
+  bool isReady = _spObject && (row.TapType != TouchTheTarget || HasBackgroundAction() || ClickEventOf(*_spObject));
+  _secondsWithoutTarget += IdleSecondsOfFrame();
+  if (!isReady && !row.TargetObjectName.IsNullOrEmpty() && _secondsWithoutTarget < MostSeconds) return;
+  _secondsWithoutTarget = 0;
+  _isTouchOk = row.TapType != TouchTheTarget || !isReady;
+  Enter(STATE_IN);
+  UpdateDisp();
+}
+
+void TutorialController::UpdateDisp() {
+  _commentAnimSkip = false;
+  bool isFrameNew = ShowFrame(), isCommentNew = ShowComment();
+  if (isFrameNew || isCommentNew) PlaySe(isFrameNew ? FrameInSe : CommentInSe);  // one sound for both
+}
+
+bool TutorialController::ShowFrame() {
+  AdjustPos();
+  bool staysInPlace = std::exchange(_frameAnimSkip, false);
+  if (!_spObject) {
+    Retrigger(*_frameBlockAnimator, "Wait");
+    return false;
+  }
+  bool appears = !staysInPlace && !_frameBlockAnimator->IsIn("Stay");
+  if (appears) {
+    _frameBlockAnimator->ResetTriggers();
+    _frameBlockAnimator->Play("In");
+  }
+  _frameBlockAnimator->SetInteger("Arrow", static_cast<std::int32_t>(Explanation().ArrowPosition));
+  return appears;
+}
+
+// A row without a number is spoken by its words, where they have been recorded.
+std::int32_t TutorialController::VoiceOf(const MasterTutorialExplanationRecord& row) const {
+  if (!_seRequest || !_seRequest->LoadAsset()) return 0;
+  if (row.VoiceNo != 0) return static_cast<std::int32_t>(row.VoiceNo);
+  for (auto& voice : _seRequest->LoadAsset()->RequestParamsList)
+    if (voice->note == row.Sentence) return voice->reqNo;
+  return 0;
+}
+
+bool TutorialController::ShowComment() {
+  const MasterTutorialExplanationRecord& row = Explanation();
+  Animator& comment = *_tutorialCommentBlockAnimator;
+  bool appears = false;
+  if (row.Sentence.IsNullOrEmpty() || row.MarkUpPosition == 0) {
+    Retrigger(comment, "Wait");
+  } else {
+    appears = !comment.IsIn("Stay");
+    if (appears) {
+      comment.ResetTriggers();
+      comment.Play("In");
+    }
+    if ((_voice = VoiceOf(row))) _seRequest->Request(_voice);
+  }
+  _tutorialText->text = row.Sentence;
+  if (!row.Sentence.IsNullOrEmpty() && IsInBattleScene() && !_battleMix)
+    _battleMix.emplace(AudioMixerManager::SNAPSHOT_TYPE::TYPE_BT_TUTORIAL, 0.25f);
+  comment.transform().anchoredPosition =
+      COMMENT_POS[row.MarkUpPosition < std::size(COMMENT_POS) ? row.MarkUpPosition : 0];
+  comment.SetBool("Arrow", !IsLastExplanation());
+  return appears;
+}
+
+// Without a target the hole closes.
+void TutorialController::AdjustPos() {
+  Transform& hole = _unMaskObject->transform;
+  if (!_spObject) {
+    hole.sizeDelta = {};
+    return;
+  }
+  const Transform& target = _spObject->transform;
+  hole.anchoredPosition = Interface::FromScreen(transform(), Interface::ToScreen(target, target.LocalRect().Center()));
+  hole.sizeDelta = target.Size();
+  if (const auto& row = Explanation(); row.AdditionalFlag == 1) {
+    hole.anchoredPosition.x += static_cast<float>(row.PositionX);
+    hole.anchoredPosition.y += static_cast<float>(row.PositionY);
+    hole.sizeDelta = {static_cast<float>(row.SizeWidth), static_cast<float>(row.SizeVertical)};
+  }
+}
+
+bool TutorialController::HasBackgroundAction() const {
+  return Explanation().TapType == TouchTheTarget && !_onClickedActionList.IsNull() && _onClickedActionList.Count() > 0;
+}
+
+void TutorialController::BindTouches() {
+  Button* button = _wholeTouchBtn.get();
+  Action<> action;
+  if (HasBackgroundAction()) {
+    button = _wholeBackTouchBtn.get();
+    action = _onClickedActionList[0];
+    _onClickedActionList.RemoveAt(0);
+  } else if (!_isTouchOk) {
+    button = _targetTouchBtn.get();
+    action = [this] {
+      if (Event<>* click = _spObject ? ClickEventOf(*_spObject) : nullptr) click->Invoke();
+    };
+  }
+  _touchAction = action;
+  button->gameObject().SetActive(true);
+}
+
+void TutorialController::DropTouches() const {
+  for (Button* button : {_wholeTouchBtn.get(), _wholeBackTouchBtn.get(), _targetTouchBtn.get()})
+    button->gameObject().SetActive(false);
+}
+
+// ---- from one to the next
+
+bool TutorialController::HaveBlocksLeft() const {
+  return (_frameAnimSkip || _frameBlockAnimator->IsIn("Wait")) &&
+         (_commentAnimSkip || _tutorialCommentBlockAnimator->IsIn("Wait"));
+}
+
+void TutorialController::Update() {
+  if (_state == STATE_IN && IsAtRest(*_frameBlockAnimator) && IsAtRest(*_tutorialCommentBlockAnimator)) {
+    BindTouches();
+    Enter(STATE_WAIT);
+  } else if (_state == STATE_OUT && HaveBlocksLeft()) {
+    ShowOnceTargetIsReady();
+  } else if (_state == STATE_END2 && HaveBlocksLeft()) {
+    _frameBlockAnimator->gameObject().SetActive(false);
+    Enter(STATE_STAY);
+    CallBack();
+  }
+  if (_state == STATE_WAIT && _targetTouchBtn->IsActive())  // any touch will do for a target that has gone
+    _wholeTouchBtn->gameObject().SetActive(!_spObject || !_spObject->activeInHierarchy() || !IsInSight(*_spObject));
+  if (_state == STATE_IN || _state == STATE_WAIT) AdjustPos();
+}
+
+void TutorialController::OnTouched() {
+  if (_state != STATE_WAIT) return;
+  DropTouches();
+  Action<> action = std::exchange(_touchAction, {});
+  if (!action || !IsLastExplanation()) PlaySe(Se::SND_SYSTEM_NEXTPAGE);
+  if (action) action();
+  if (_state == STATE_WAIT) ToNext();
+}
+
+void TutorialController::ToNext() {
+  if (IsLastExplanation()) {
+    EndStepProgress();
+    return;
+  }
+  const MasterTutorialExplanationRecord& shown = Explanation();
+  ++_explaIdx;
+  const MasterTutorialExplanationRecord& next = Explanation();
+  if (IsOnShow(*_frameBlockAnimator)) {
+    _frameAnimSkip = next.TargetObjectName == shown.TargetObjectName;
+    if (!_frameAnimSkip) {
+      Retrigger(*_frameBlockAnimator, "Out");
+      PlaySe(FrameOutSe);
+    }
+  }
+  if (IsOnShow(*_tutorialCommentBlockAnimator)) {
+    _commentAnimSkip = next.MarkUpPosition == shown.MarkUpPosition;
+    if (!_commentAnimSkip) Retrigger(*_tutorialCommentBlockAnimator, "Out");
+  }
+  Enter(STATE_OUT);
+}
+
+void TutorialController::EndStepProgress() {
+  auto manager = TutorialManager::Instance();
+  Log::Debug(Format("EndStepProgress before : {0}", manager->StepProgress));
+  _battleMix.reset();
+  if (_isProgressUpdate) ++manager->StepProgress;
+  Log::Debug(Format("EndStepProgress after : {0}", manager->StepProgress));
+  FadeBgOff();
+
+  if (_isFinishTouchOk) {
+    gameObject().SetActive(false);
+    Enter(STATE_STAY);
+    CallBack();
+    return;
+  }
+  _frameAnimSkip = !_frameBlockAnimator->IsActive();
+  _commentAnimSkip = !_tutorialCommentBlockAnimator->IsActive();
+  for (Animator* block : {_frameBlockAnimator.get(), _tutorialCommentBlockAnimator.get()})
+    Retrigger(*block, IsOnShow(*block) ? "Out" : "Wait");
+  PlaySe(FrameOutSe);
+  Enter(STATE_END2);
+}
+
+void TutorialController::AnimationReset() {
+  for (Animator* block : {_frameBlockAnimator.get(), _tutorialCommentBlockAnimator.get()})
+    if (block->IsActive()) Retrigger(*block, "Wait");
+  DropTouches();
+  FadeBgOff();
+  Enter(STATE_STAY);
+}
+
+}  // namespace velden

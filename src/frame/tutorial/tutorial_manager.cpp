@@ -1,0 +1,206 @@
+#include "frame/tutorial/tutorial_manager.h"
+
+#include <algorithm>
+
+#include "api/tutorial/tutorial_steps.h"
+#include "engine/objects/templates.h"
+#include "frame/platform/adjust_sdk_manager.h"
+#include "frame/popups/loading_disp.h"
+#include "frame/scenes/scene_opening.h"
+#include "frame/screens/tutorial_overlay.h"
+#include "frame/tutorial/tutorial_controller.h"
+#include "net/web_request_manager.h"
+#include "state/quest/quest_manager.h"
+#include "state/velden_manager.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(TutorialManager)
+
+std::uint32_t TutorialManager::GetTutorialStep() const { return VeldenManager::state->TutorialStep; }
+
+bool TutorialManager::LocksMenusIn(const String& sceneName) {
+  return sceneName == SceneName::Gacha &&
+         VeldenManager::state->TutorialStep == static_cast<std::uint32_t>(EnumTutorialStep::GACHA_SCENE_10REN);
+}
+
+Ptr<QuestManager> TutorialManager::PrologueQuest() { return QuestManager::CurrentOrNew(); }
+
+// ---- the overlay
+
+void TutorialManager::SetTutorialCtrl(Ptr<TutorialController> ctrl) {
+  _tutorialController = ctrl;
+  ctrl->gameObject().SetActive(false);
+}
+
+bool TutorialManager::ExistsTutorialController() const { return bool(_tutorialController); }
+bool TutorialManager::IsOverlayBusy() const { return _tutorialController && !_tutorialController->IsCanStart(); }
+
+void TutorialManager::DeleteTutorialObj() {
+  IsEndForceOperation = false;  // it can't be finished any more
+  if (!_tutorialController) return;
+  std::exchange(_tutorialController, nullptr)->gameObject().Destroy();
+  Log::Debug("DeleteTutorialObj");
+}
+
+void TutorialManager::FadeBgOff() {
+  if (_tutorialController) _tutorialController->FadeBgOff();
+}
+
+void TutorialManager::SetFadeBackBtnActionList(const List<Action<>>& actionList) {
+  if (_tutorialController) _tutorialController->SetWholeBackBtnActionList(actionList);
+}
+
+void TutorialManager::StartStepProgress(std::uint32_t tutorialStep, bool isTouchOk, Action<> finishCallBack,
+                                        bool isProgressUpdate) {
+  StartTask(StartStepProgressWait(tutorialStep, isTouchOk, std::move(finishCallBack), isProgressUpdate));
+}
+
+void TutorialManager::StartGuide(Action<> finishCallBack) {
+  StartStepProgress(GetTutorialStep(), /*isTouchOk=*/false, std::move(finishCallBack), /*isProgressUpdate=*/true);
+}
+
+void TutorialManager::StartStepProgressNotTutorial(std::uint32_t id, Action<> finishCallBack, bool isProgressUpdate) {
+  StartTask(StartStepProgressWaitNotTutorial(id, std::move(finishCallBack), isProgressUpdate));
+}
+
+// Until it is there, idle and has its voices, but no longer than five seconds. It is switched on.
+Task TutorialManager::WaitForOverlay() {
+  constexpr float MostSeconds = 5;
+  for (float waited = 0;; waited += World::Current().unscaledDeltaTime) {
+    if (_tutorialController) _tutorialController->gameObject().SetActive(true);
+    bool isComing = _tutorialController ? IsOverlayBusy() || !_tutorialController->IsSeLoaded()
+                                        : TutorialOverlay::IsTutorialPrefab();
+    if (!isComing || waited > MostSeconds) co_return;
+    co_await NextFrame();
+  }
+}
+
+Task TutorialManager::StartStepProgressWait(std::uint32_t tutorialStep, bool isTouchOk, Action<> finishCallBack,
+                                            bool isProgressUpdate) {
+  Log::Debug(Format("StartStepProgressWait : {0}", tutorialStep));
+  TouchBlock block;
+  co_await WaitForOverlay();
+  block.Release();
+  if (!_tutorialController) {
+    Log::Error("_tutorialController is null");
+    if (finishCallBack) finishCallBack();
+    co_return;
+  }
+  Log::Debug(Format("_tutorialController.StartTutorial : {0}", tutorialStep));
+  _tutorialController->StartTutorial(tutorialStep, isTouchOk, std::move(finishCallBack), isProgressUpdate);
+}
+
+Task TutorialManager::StartStepProgressWaitNotTutorial(std::uint32_t id, Action<> finishCallBack,
+                                                       bool isProgressUpdate) {
+  TouchBlock block;
+  Log::Debug("StartStepProgressWaitNotTutorial");
+  bool wasComing = TutorialOverlay::IsTutorialPrefab();
+  co_await WaitForOverlay();
+  block.Release();
+  IsEndForceOperation = ExistsTutorialController();
+  if (!_tutorialController) {
+    Log::Error(wasComing ? "_tutorialController is null"
+                         : "_tutorialController is null && UiUtility.IsTutorialPrefab == false");
+    if (finishCallBack) finishCallBack();
+    co_return;
+  }
+  Log::Debug(Format("_tutorialController.StartIntroduction : {0}", id));
+  _tutorialController->StartIntroduction(id, std::move(finishCallBack), isProgressUpdate);
+}
+
+// ---- reports
+
+void TutorialManager::GoNextStepRequest(std::uint32_t tutorialStep, bool NoChangeScene, Action<> action,
+                                        Action<> errorAction) {
+  StartTask(GoNextStep(tutorialStep, NoChangeScene, std::move(action), std::move(errorAction)));
+}
+
+Task TutorialManager::GoNextStep(std::uint32_t tutorialStep, bool NoChangeScene, Action<> action,
+                                 Action<> errorAction) {
+  Log::Debug(Format("GoNextScene : {0}", tutorialStep));
+  LoadingHold loading;
+  TouchBlock block;  // also where the indicator was shown already
+  RunOutcome report = co_await WebRequestManager::OrderExecute(this, {Request.TutorialStepRequest(tutorialStep)});
+  if (!report) {
+    Log::Error("NetworkError");
+    if (errorAction && !report.leadsToTitle) errorAction();
+    co_return;
+  }
+  AdjustSDKManager::Instance()->SendAdjustEvent_Tutorial(static_cast<EnumTutorialStep>(tutorialStep));
+  while (IsOverlayBusy()) {
+    co_await NextFrame();
+    if (NoChangeScene || !_tutorialController) continue;
+    _tutorialController->AnimationReset();
+    Log::Debug("reset Animation");
+  }
+  block.Release();
+  loading.Release();
+  StepProgress = 1;
+  if (!NoChangeScene) {
+    NextScene next = SceneOfStep();
+    LoadScene(this, next.name, {.fades = next.fades});
+  }
+  if (action) action();
+}
+
+void TutorialManager::EndForcedOperationRequest(std::uint32_t id, Action<> action) {
+  StartTask(EndForcedOperation(id, std::move(action)));
+}
+
+Task TutorialManager::EndForcedOperation(std::uint32_t id, Action<> action) {
+  LoadingHold loading;
+  RunOutcome report = co_await WebRequestManager::OrderExecute(this, {Request.ForcedOperationRequest(id)});
+  if (report.leadsToTitle) co_return;
+  while (IsOverlayBusy()) co_await NextFrame();
+  loading.Release();
+  StepProgress = 1;
+  if (action) action();
+}
+
+NextScene TutorialManager::SceneOfStep() const {
+  static constexpr struct {
+    std::uint32_t step;
+    NextScene scene;
+  } Scenes[] = {
+      {100, {SceneName::ScenarioQuest}},
+      {200, {SceneName::ScenarioQuest}},
+      {300, {SceneName::Battle}},
+      {400, {SceneName::QuestResult, /*fades=*/false}},
+      {500, {SceneName::ScenarioQuest}},
+      {600, {SceneName::ScenarioQuest}},
+      {700, {SceneName::Battle}},
+      {800, {SceneName::QuestResult, /*fades=*/false}},
+      {900, {SceneName::ScenarioQuest}},
+      {1000, {SceneName::ScenarioQuest}},
+      {1100, {SceneName::MovieDataLoad}},
+      {1200, {SceneName::NameInput}},
+      {10000, {SceneName::ScenarioQuest}},
+      {10100, {SceneName::QuestStorySelect}},
+      {10200, {SceneName::Battle}},
+      {10300, {SceneName::QuestStorySelect}},
+      {10400, {SceneName::ScenarioQuest}},
+      {10500, {SceneName::QuestStorySelect}},
+      {10600, {SceneName::Gacha}},
+      {10700, {SceneName::Gacha}},
+      {10800, {SceneName::Party}},
+      {10900, {SceneName::Party}},
+      {11000, {SceneName::QuestStorySelect}},
+      {11100, {SceneName::Battle}},
+      {11200, {SceneName::QuestStorySelect}},
+      {11300, {SceneName::Buildup}},
+      {11400, {SceneName::Buildup}},
+      {11500, {SceneName::Buildup}},
+      {11600, {SceneName::Buildup}},
+      {11700, {SceneName::Party}},
+      {11800, {SceneName::Party}},
+      {11900, {SceneName::Gacha}},
+      {11901, {SceneName::GachaResult}},
+      {12000, {SceneName::Gacha}},
+  };
+  std::uint32_t step = GetTutorialStep();
+  auto* found = std::ranges::find(Scenes, step, [](auto& entry) { return entry.step; });
+  return found == std::end(Scenes) ? NextScene{SceneName::Home} : found->scene;
+}
+
+}  // namespace velden

@@ -1,0 +1,81 @@
+// The ways on where a request of the tutorial has failed, or the player has got off its path.
+#include <algorithm>
+
+#include "api/tutorial/tutorial_steps.h"
+#include "engine/app/finder.h"
+#include "frame/menu/global_menu.h"
+#include "frame/menu/header.h"
+#include "frame/popups/loading_disp.h"
+#include "frame/popups/questions.h"
+#include "frame/scenes/dont_destroy_object_manager.h"
+#include "frame/scenes/scene_opening.h"
+#include "frame/tutorial/idle_time.h"
+#include "frame/tutorial/tutorial_controller.h"
+#include "frame/tutorial/tutorial_manager.h"
+#include "net/web_request_manager.h"
+
+namespace velden {
+
+void TutorialManager::FinishStep(Action<> action) {
+  GoNextStepRequest(GetTutorialStep(), /*NoChangeScene=*/false, action,
+                    [this, action] { StartTask(OfferToFinishStep(action)); });
+}
+
+Task TutorialManager::OfferToFinishStep(Action<> action) {
+  if (co_await AskToSendAgain()) FinishStep(action);
+}
+
+TaskOf<bool> TutorialManager::AskToSendAgain() {
+  auto question = Popup::YesNo("確認", "進行状況を記録できませんでした。\nもう一度送信しますか？",
+                               {.yesText = "リトライ", .noText = "タイトル"});
+  PopupAnswer answer = co_await AnswerTo(std::move(question));  // none: its scene has been left already
+  if (answer == PopupAnswer::NO) LoadScene(this, SceneName::MaintenanceCheck);
+  co_return answer == PopupAnswer::YES;
+}
+
+// Every menu of the tutorial has its guide. Shows, modals and results, which have none, cover or hide the footer.
+bool TutorialManager::IsUnguided() const {
+  if (IsEndTutorial() || !_tutorialController || IsOverlayBusy()) return false;
+  if (!GlobalMenuController::CheckInstance() || !GlobalMenuController::Instance()->IsShown()) return false;
+  if (World::Current().activeScene().name == SceneName::GachaResult) return false;
+  auto footerButtons = FindShown(World::Current(), "Bar/_shopButton");
+  return std::ranges::any_of(footerButtons, [](GameObject* button) { return WhyNoTouch(*button).IsNull(); });
+}
+
+// Between two guides the menus take no touch. Where none follows, as after a dismissed error, the step begins again.
+void TutorialManager::LateUpdate() {
+  constexpr float MostSeconds = 2;
+  _unguidedBlock.reset();
+  if (!IsUnguided()) {
+    _unguidedSeconds = 0;
+    return;
+  }
+  _unguidedSeconds += IdleSecondsOfFrame();
+  if (_unguidedSeconds < MostSeconds)
+    _unguidedBlock.emplace();
+  else
+    StartTask(ReplayStep());
+}
+
+// As after a start of the app: a failed refresh may have left the lists that the guides point into out of date. A lost
+// answer may have told of the next step; a report of one that is over changes nothing, and is answered with it.
+Task TutorialManager::ReplayStep() {
+  constexpr auto First = static_cast<std::uint32_t>(EnumTutorialStep::ACCOUNT_REGIST);
+  _unguidedSeconds = 0;
+  Log::Debug(Format("ReplayStep : {0}", GetTutorialStep()));
+  if (GetTutorialStep() > First) {
+    LoadingHold loading;
+    TouchBlock block;
+    List<Ref<RequestTask>> report{Request.TutorialStepRequest(First)};
+    co_await WebRequestManager::OrderExecute(this, report, /*showErrorDialog=*/false).IgnoringResult();
+  }
+  StepProgress = 1;
+  SetFadeBackBtnActionList(List<Action<>>::Empty());
+  LoadScene(this, SceneName::Loading, {.onCovered = [] {
+              DontDestroyObjectManager::Instance()->DestroyObject("QuestManager");
+              GlobalMenuController::Instance()->Wait();
+              HeaderController::Instance()->Off();
+            }});
+}
+
+}  // namespace velden

@@ -1,0 +1,248 @@
+// The overlay, first views and announcements, on a stage without servers.
+#include "master/system/tutorial.h"
+
+#include <gmock/gmock.h>
+
+#include "engine/assets/shipped.h"
+#include "engine/audio/audio_source.h"
+#include "engine/testing/fake_server.h"
+#include "frame/menu/global_menu.h"
+#include "frame/screens/tutorial_overlay.h"
+#include "frame/testing/game_stage.h"
+#include "frame/tutorial/content_release_popups.h"
+#include "frame/tutorial/first_view.h"
+#include "frame/tutorial/tutorial_manager.h"
+#include "master/testing/fill_table.h"
+#include "master/testing/links.h"
+#include "sound/audio_common_system.h"
+#include "sound/data/audio_tables.h"
+#include "sound/engine/audio_manager.h"
+#include "state/velden_manager.h"
+#include "storage/local_save_manager.h"
+
+namespace velden {
+namespace {
+
+using testing::ElementsAre;
+
+class TutorialTest : public testing::Test {
+ protected:
+  TutorialTest() {
+    std::filesystem::create_directory(LocalSaveManager::SavePath().str());
+    Templates::Create("UI/Kit/Backdrop", stage.canvas);
+    for (const char* name : {"Target", "Other"}) {
+      auto* button = Templates::Create<Button>("UI/Kit/Button", stage.canvas);
+      button->gameObject().name = button->label->text = name;
+      button->transform().anchoredPosition = {0, name == String("Target") ? -100.0f : -600.0f};
+      button->onClick.Add([this, name] { presses.push_back(name); });
+    }
+    FillTable<MasterTutorialIntroductionForcedOperation>("TutorialStep | ForcedOperationProgress\n1300 | home");
+    FillTable<MasterTutorialForcedOperationProgress>("Id | Progress | Explanation\nhome | 1 | hello");
+    FillTable<MasterTutorialExplanation>(
+        "Id | Number | Sentence | TargetObjectName | ArrowPosition | MarkUpPosition | TapType\n"
+        "hello | 1 | ようこそ、風の谷へ！ | | 0 | 2 | 1\n"
+        "hello | 2 | これが旅の入り口です。 | Target | 1 | 1 | 1\n"
+        "hello | 3 | さっそく押してみましょう。 | Target | 2 | 1 | 2");
+  }
+  void LoadOverlay() {
+    Started load = tutorial->StartTask(TutorialOverlay::SetTutorialPrefab());
+    stage.WaitUntil([&] { return load.IsOver(); });
+  }
+  void TouchWhere(const char* element) {
+    stage.WaitUntil([] { return !TouchInvalidController::IsShow(); });
+    stage.Step();
+    stage.PressAt(stage.MiddleOf(element));
+    stage.Release();
+    stage.Wait(0.6);
+  }
+
+  GameStage stage;
+  Ptr<TutorialManager> tutorial = TutorialManager::Instance();
+  std::vector<std::string> presses;
+  int ends = 0;
+  Action<> countEnd = [this] { ++ends; };
+};
+
+TEST_F(TutorialTest, AGroupLeadsToItsTarget) {
+  LoadOverlay();
+  tutorial->StartStepProgress(1300, /*isTouchOk=*/false, countEnd, /*isProgressUpdate=*/true);
+  stage.WaitUntil([&] { return stage.IsShown("ようこそ、風の谷へ！"); });
+  TouchWhere("Other");
+  stage.TakeSounds();
+  TouchWhere("Target");                                               // anywhere will do, and the target is not pressed
+  EXPECT_THAT(stage.TakeSounds(), ElementsAre("SeSystemRequest 8"));  // frame and comment stay
+  EXPECT_EQ(stage.TextOf("_tutorialText"), "さっそく押してみましょう。");
+  stage.Look("tutorial_overlay");
+  TouchWhere("Other");
+  EXPECT_EQ(ends, 0);
+  TouchWhere("Target");
+  EXPECT_THAT(presses, ElementsAre("Target"));
+  EXPECT_EQ(ends, 1);
+  EXPECT_EQ(tutorial->StepProgress, 2);
+  EXPECT_FALSE(TouchInvalidController::IsShow());
+}
+
+TEST_F(TutorialTest, AGuideFallsSilentWhereThePlayerGoesOn) {
+  LoadOverlay();
+  auto voices =
+      Shipped::Load<AudioRequestTableAsset>("Sound/se/demo/voice/pl/pl001_tutorial/snd_plvo001_tutorial_srqr");
+  auto recorded = std::ranges::find_if(
+      voices->RequestParamsList, [](auto& row) { return !row->note.IsNullOrEmpty() && !row->note.Contains("\n"); });
+  ASSERT_NE(recorded, voices->RequestParamsList.end());
+  FillTable<MasterTutorialExplanation>(Format("Id | Number | Sentence | TargetObjectName | MarkUpPosition | TapType\n"
+                                              "hello | 1 | {0} | | 2 | 1\nhello | 2 | まだ録音していない。 | | 2 | 1\n",
+                                              (*recorded)->note)
+                                           .view());
+  tutorial->StartStepProgress(1300, /*isTouchOk=*/false, countEnd, /*isProgressUpdate=*/false);
+  stage.WaitUntil([&] { return stage.IsShown((*recorded)->note); });
+  auto isSpeaking = [] {
+    return std::ranges::any_of(AudioCommonSystem::GetAudioManager()->PlayAudioSourceSeList(), [](auto& voice) {
+      return voice.isUse && voice.audioSource->clip && voice.audioSource->clip->isPart;
+    });
+  };
+  stage.WaitUntil([] { return !TouchInvalidController::IsShow(); });
+  stage.Step();
+  EXPECT_TRUE(isSpeaking());
+  stage.PressAt(stage.MiddleOf("Other"));
+  stage.Release();
+  stage.Wait(0.2);
+  EXPECT_FALSE(isSpeaking());
+}
+
+TEST_F(TutorialTest, TheBackgroundStandsInForTheTarget) {
+  LoadOverlay();
+  List<Action<>> actions{[this] { presses.push_back("Background"); }};
+  tutorial->SetFadeBackBtnActionList(actions);
+  tutorial->StartStepProgress(1300, /*isTouchOk=*/true, countEnd, /*isProgressUpdate=*/false);
+  stage.WaitUntil([&] { return stage.IsShown("ようこそ、風の谷へ！"); });
+  for (int explanation = 0; explanation < 3; ++explanation) TouchWhere("Other");
+  EXPECT_THAT(presses, ElementsAre("Background"));
+  EXPECT_EQ(actions.Count(), 0);
+  EXPECT_EQ(ends, 1);
+  EXPECT_EQ(tutorial->StepProgress, 1);
+}
+
+TEST_F(TutorialTest, ATargetIsWaitedForButNotForEver) {
+  LoadOverlay();
+  GameObject& target = stage.Find("Target");
+  for (bool comes : {true, false}) {
+    target.SetActive(false);
+    tutorial->StartStepProgress(1300, /*isTouchOk=*/false, countEnd, /*isProgressUpdate=*/false);
+    TouchWhere("Other");
+    stage.Wait(1);
+    EXPECT_TRUE(TouchInvalidController::IsShow());
+    target.SetActive(comes);
+    TouchWhere("Other");
+    TouchWhere(comes ? "Target" : "Other");
+  }
+  EXPECT_THAT(presses, ElementsAre("Target"));
+  EXPECT_EQ(ends, 2);
+}
+
+TEST_F(TutorialTest, TheFooterReportsTheStepThatWaitsForIt) {
+  FakeServer server;
+  VeldenManager::state->apiHost = server.Url();
+  server.On("tutorial/step", {.body = "\x91\xcd\x2a\x30"});  // 10800, which is played in "Party"
+  VeldenManager::state->TutorialStep = 10700;
+  GlobalMenuController::Instance()->Close();
+  stage.Wait(0.5);
+  stage.Tap("_shopButton");
+  stage.WaitUntil([&] { return stage.Scene() != "Home"; });
+  EXPECT_EQ(stage.Scene(), "Party");
+}
+
+TEST_F(TutorialTest, WithNothingToShowItCallsBackOnce) {
+  tutorial->StartStepProgress(1300, /*isTouchOk=*/false, countEnd, /*isProgressUpdate=*/false);  // no overlay
+  tutorial->StartStepProgressNotTutorial(1, countEnd, /*isProgressUpdate=*/false);
+  EXPECT_EQ(ends, 2);
+  EXPECT_FALSE(TouchInvalidController::IsShow() || tutorial->CheckEndForceOperation());
+
+  LoadOverlay();
+  tutorial->StepProgress = 2;
+  for (std::uint32_t step : {1300, 450}) {  // past its groups; without a row
+    for (bool isTouchOk : {false, true}) {
+      ends = 0;
+      tutorial->StartStepProgress(step, isTouchOk, countEnd, /*isProgressUpdate=*/false);
+      stage.WaitUntil([&] { return ends > 0; });
+      stage.Wait(1);
+      EXPECT_EQ(ends, 1);
+      EXPECT_FALSE(TouchInvalidController::IsShow());
+    }
+  }
+}
+
+TEST_F(TutorialTest, AnOperationEndsWithItsOverlay) {
+  FillTable<MasterTutorialForcedOperation>("Id | ForcedOperationProgress\n1 | home");
+  LoadOverlay();
+  tutorial->StartStepProgressNotTutorial(1, countEnd, /*isProgressUpdate=*/false);
+  stage.WaitUntil([&] { return stage.IsShown("ようこそ、風の谷へ！"); });
+  EXPECT_TRUE(tutorial->CheckEndForceOperation());
+  TutorialOverlay::DeleteTutorialPrefab();  // on the way to the title
+  stage.Step();
+  EXPECT_FALSE(tutorial->CheckEndForceOperation() || TouchInvalidController::IsShow());
+}
+
+TEST_F(TutorialTest, AnOperationThatIsNotReportedGoesOnButNotIntoTheTitle) {
+  FakeServer server;
+  VeldenManager::state->apiHost = server.Url();
+  for (auto [errorAction, button, expected] : {std::tuple(3, "OK", 1), {4, "タイトル", 0}}) {
+    server.On("tutorial/forced_operation",
+              {.status = 400, .body = R"({"code": 7, "action": )" + std::to_string(errorAction) + "}"});
+    ends = 0;
+    tutorial->EndForcedOperationRequest(1, countEnd);
+    stage.WaitUntil([&] { return stage.IsShown(button); });
+    stage.Wait(1);
+    stage.Tap(button);
+    stage.Wait(1);
+    EXPECT_EQ(ends, expected) << button;
+  }
+  EXPECT_EQ(stage.Scene(), "MaintenanceCheck");
+}
+
+TEST_F(TutorialTest, EveryKindExplainsItselfOnce) {
+  using FirstView = ContentFirstViewTutorial;
+  FirstView::ContentFirstViewTutorialExec(FirstView::Kind::RAID, countEnd);  // without rows
+  EXPECT_EQ(std::exchange(ends, 0), 1);
+
+  FillAllFromContent();
+  for (int number = 1; number < static_cast<int>(FirstView::Kind::MAX); ++number) {
+    auto kind = static_cast<FirstView::Kind>(number);
+    FirstView::ContentFirstViewTutorialExec(kind, countEnd);
+    stage.WaitUntil([&] { return stage.IsShown("_buttonClose"); });
+    stage.Wait(0.4);
+    EXPECT_TRUE(stage.Get<Image>("_dispImage").sprite) << number;
+    if (kind == FirstView::Kind::SUPPORT_PARTY) stage.Look("first_view");
+    stage.Tap("_buttonClose");
+    stage.WaitUntil([&] { return ends == number; });
+    stage.Step();
+    EXPECT_TRUE(FirstView::IsAlreadyExecContentFirstViewTutorial(kind));
+  }
+  FirstView::ContentFirstViewTutorialExec(FirstView::Kind::RAID, countEnd);
+  stage.Wait(1);
+  EXPECT_FALSE(stage.IsShown("_buttonClose"));
+  EXPECT_EQ(ends, 24);
+}
+
+TEST_F(TutorialTest, AnAnnouncementJumpsOnlyWhereItsTypeSays) {
+  FakeServer server;
+  VeldenManager::state->apiHost = server.Url();
+  server.On("content/view", {.body = "\x90"});
+  FillTable<MasterContentRelease>(
+      "Id | PopTitle | PopMessage | PopBanner | TransitionType | DestinationScene\n"
+      "odd | 題 | 文 | | 7 | 1\ntells | 題 | 文 | | 0 | 1\nleads | 題 | 文 | | 1 | 3");
+  for (const char* id : {"odd", "tells", "leads"}) VeldenManager::state->contentRelease[id] = 0;
+  auto* screen = stage.world.Create<ContentReleaseBase>("Screen");
+  for (int due = 1; due <= 3; ++due) {
+    EXPECT_EQ(stage.Scene(), "Home");
+    ASSERT_TRUE(screen->ContentReleaseOpenExec(countEnd, /*isHome=*/true));
+    stage.Wait(1);
+    if (due > 1) stage.Tap("OK");
+    stage.WaitUntil([&] { return ends == due; });
+    stage.Step(3);
+  }
+  EXPECT_EQ(stage.Scene(), "Party");
+  EXPECT_EQ(VeldenManager::CheckContentRelease(0), "");
+}
+
+}  // namespace
+}  // namespace velden

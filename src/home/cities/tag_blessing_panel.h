@@ -1,0 +1,45 @@
+// A tag's combat power and five stats, now and with the blessing that the player considers.
+#pragma once
+#include <array>
+
+#include "engine/ui/canvas.h"
+#include "roster/cards/stat_texts.h"
+#include "roster/cards/tag_profile.h"
+
+namespace velden {
+
+enum class EnumPartyType : std::int32_t;
+struct CommonPartyTag;
+
+// One value: as it is, and after an arrow as it would be. In brackets, the blessing's share of each.
+class BlessParamRow : public Component {
+ public:
+  Layout<TextElement> _nowText{this, "_nowText"}, _nowDiffText{this, "_nowDiffText"};
+  Layout<TextElement> _afterText{this, "_afterText"}, _afterDiffText{this, "_afterDiffText"};
+  Layout<CanvasGroup> _after{this, "_after"};
+};
+
+// Formerly Package052Controller.
+class TagBlessingPanel : public Component {
+ public:
+  String TowerId = "";  // of a raid party; before Set
+  bool IsDone = false;
+  void Set(EnumPartyType partyType, std::uint32_t partySetNo, std::uint32_t tagOrder);  // both from 1
+  void ChangeCityBless(const String& cityBlessId) const;
+  bool IsTagSetting() const;
+
+ private:
+  std::array<std::uint32_t, 6> ValuesWith(const String& cityBlessId) const;  // combat power first
+  void SetValue() const;
+  void SetAfterParamDisp(bool disp) const;
+  Task WaitForPictures();
+
+  Layout<TextElement> _tagProfileText{this, "_tagProfileText"};
+  Layout<TagProfile> _tagProfileController{this, "_tagProfileController"};
+  Layout<TagImage> _characterRider{this, "_characterRider"};
+  Layout<GameObject> _characterEmptyObj{this, "_characterEmptyObj"};
+  Layouts<BlessParamRow> _paramRow{this, "_paramRow", 6};
+  Ref<CommonPartyTag> _tagInfo;
+};
+
+}  // namespace velden

@@ -1,0 +1,52 @@
+#include "home/login_bonus/day_cells.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(DayCell)
+VELDEN_COMPONENT(DayLine)
+VELDEN_COMPONENT(DayDetailMark)
+
+void DayCell::Created() {
+  OnClick(_button, [this] {
+    if (OnIconPress) OnIconPress(_idx);
+  });
+}
+
+void DayCell::Set(std::int32_t idx, const LoginBonusItems& rewards, DayCellOptions options) {
+  _idx = idx;
+  auto number = static_cast<std::uint32_t>(idx + 1);
+  _loginCountText->text = options.title ? Format("{0}回目", number) : "";
+  if (!options.title) _rewardController->transform().anchoredPosition.y = 0;
+  _detailController->Set(rewards.Count() > 1);
+  if (rewards.Count() > 0)
+    _rewardController->Set(static_cast<EnumItemType>(rewards[0]->ItemType), rewards[0]->ItemId, rewards[0]->Amount);
+  _rewardController->SetItemRaycast(false);
+
+  bool isReceived = options.day >= number && !options.noDispGet;
+  _blockFocusObject->SetActive(isReceived && options.day == number);
+  _getObj->SetActive(false);
+  if (isReceived && !IsToday()) Stamp("OldDay");
+}
+
+Task DayCell::StampSoon() {
+  co_await Seconds(0.25);
+  Stamp("Today");
+}
+
+void DayCell::Stamp(const char* state) const {
+  _getObj->SetActive(true);
+  _bgGetAnimator->Play(state);
+}
+
+void DayLine::Set(std::int32_t startIdx, std::span<const LoginBonusItems> days, DayCellOptions options) const {
+  for (auto& old : gameObject().children()) old->Destroy();
+  std::int32_t idx = startIdx;
+  for (const LoginBonusItems& rewards : days) {
+    auto* cell = Templates::Create<DayCell>(DayCell::PREFAB, &gameObject());
+    cell->OnIconPress = OnIconPress;
+    cell->Set(idx++, rewards, options);
+    cell->ShowLargeReward();
+  }
+}
+
+}  // namespace velden

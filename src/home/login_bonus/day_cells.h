@@ -1,0 +1,60 @@
+// The days of a login bonus: one cell, and a line of them.
+#pragma once
+#include <span>
+
+#include "engine/motion/animator.h"
+#include "engine/ui/input/button.h"
+#include "roster/views/parts/reward_cell.h"
+#include "state/home/login_bonus_info.h"
+
+namespace velden {
+
+struct DayCellOptions {
+  std::uint32_t day = 0;   // reached today, from 1
+  bool title = true;       // "3回目"
+  bool noDispGet = false;  // no day counts as received
+};
+
+// The mark on a day that has more than one reward. Formerly UiParts064Controller.
+class DayDetailMark : public Component {
+ public:
+  void Set(bool visible) const { _icon->SetActive(visible); }
+
+ private:
+  Layout<GameObject> _icon{this, "_icon"};
+};
+
+// A day with its first reward. Formerly UiParts062Controller.
+class DayCell : public Component {
+ public:
+  static constexpr auto PREFAB = "UI/LoginBonus/Prefab/DayCell";
+  Action<std::int32_t> OnIconPress;  // gets `idx`
+
+  void Set(std::int32_t idx, const LoginBonusItems& rewards, DayCellOptions options);
+  void ShowLargeReward() const { _rewardController->transform().scale = {0.92f, 0.92f, 1}; }  // in a line's higher cell
+  bool IsToday() const { return _blockFocusObject->activeSelf(); }
+  void TodayPlay() { StartTask(StampSoon()); }  // today's stamp waits for this
+  void Created() override;
+
+ private:
+  Task StampSoon();
+  void Stamp(const char* state) const;
+
+  Layout<GameObject> _blockFocusObject{this, "_blockFocusObject"}, _getObj{this, "_getObj"};
+  Layout<RewardCell> _rewardController{this, "_rewardController"};
+  Layout<DayDetailMark> _detailController{this, "_detailController"};
+  Layout<TextElement> _loginCountText{this, "_loginCountText"};
+  Layout<Button> _button{this, "_button"};
+  Layout<Animator> _bgGetAnimator{this, "_bgGetAnimator"};
+  std::int32_t _idx = -1;
+};
+
+// Formerly UiParts063Controller.
+class DayLine : public Component {
+ public:
+  static constexpr auto PREFAB = "UI/LoginBonus/Prefab/DayLine";
+  Action<std::int32_t> OnIconPress;
+  void Set(std::int32_t startIdx, std::span<const LoginBonusItems> days, DayCellOptions options) const;
+};
+
+}  // namespace velden

@@ -1,0 +1,28 @@
+#include "home/missions/beginner_reward_row.h"
+
+#include "api/mission/missions.h"
+#include "api/shared/shared.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(BeginnerRewardRow)
+
+void BeginnerRewardRow::Set(const CommonGameMissionRecord& record) const {
+  _missionTitleText->text = record.Id + "　　達成報酬";
+  for (int i = 0; i < _rewardCells.Count(); ++i) {
+    RewardCell& cell = *_rewardCells[i];
+    cell.gameObject().SetActive(i < record.RewardListArray.Count());
+    if (i >= record.RewardListArray.Count()) continue;
+    const CommonAllItem& item = *record.RewardListArray[i];
+    cell.Set(static_cast<EnumItemType>(item.ItemType), item.ItemId, item.Amount,
+             {.isGet = record.IsReceive, .isLvMax = true});
+  }
+  _isClear->SetActive(record.IsClear);
+}
+
+void BeginnerRewardRow::ResetLoading() const {
+  for (auto& cell : _rewardCells)
+    if (cell->IsActive()) cell->ResetLoading();
+}
+
+}  // namespace velden

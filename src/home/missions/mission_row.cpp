@@ -1,0 +1,78 @@
+#include "home/missions/mission_row.h"
+
+#include "api/mission/missions.h"
+#include "api/shared/shared.h"
+#include "frame/helpers/utility.h"
+#include "frame/scenes/dont_destroy_object_manager.h"
+#include "home/missions/mission_detail_modal.h"
+#include "home/missions/mission_screen.h"
+#include "sound/se.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(MissionRow)
+
+namespace {
+
+std::int64_t EndTimeOf(EnumGameMissionType type, const MissionMaster& master) {
+  if (type == EnumGameMissionType::LIMITED) return static_cast<std::int64_t>(SpanOfTerm(master.TermId).end);
+  auto manager = DontDestroyObjectManager::Instance()->Get<GameMissionManager>();
+  if (!manager) return 0;
+  return type == EnumGameMissionType::DAILY ? manager->DailyEndTime : manager->WeeklyEndTime;
+}
+
+}  // namespace
+
+void MissionRow::Created() {
+  OnClick(_receiveBtn, [this] { OnClickedReceiveBtn(); });
+  OnClick(_informationBtn, [this] { OnClickedInfomationBtn(); });
+}
+
+void MissionRow::Setup(const GameMissionContentInfo& info) {
+  _info = info;
+  const CommonGameMissionRecord& mission = *info.CmnMsnRcd;
+  MissionMaster master = MissionMasterOf(info.GameMsnType, mission.Id);
+  _titleText->text = MissionTitle(master.DisplayName);
+  _progressBar->Setup(mission.ValueNow, mission.ValueMax);
+
+  _isNew = !mission.IsClear && !mission.IsReceive &&
+           !info.MainCtrl->GameMsnNotifyMng.GetGameMissionNotify(info.GameMsnType, mission.Id);
+  _newIcon->SetActive(_isNew);
+
+  _allThumbnailController->gameObject().SetActive(mission.RewardListArray.Count() > 0);
+  if (mission.RewardListArray.Count() > 0) {
+    const CommonAllItem& reward = *mission.RewardListArray[0];
+    _allThumbnailController->SetFitted(static_cast<EnumItemType>(reward.ItemType), reward.ItemId, reward.Amount,
+                                       {.isNoBox = true, .isLvMax = true});
+  }
+
+  _receivedIcon->SetActive(mission.IsReceive);
+  _receiveBtn->gameObject().SetActive(!mission.IsReceive);
+  _receiveBtn->interactable = mission.IsClear;
+  _remainingTimeBlock->SetActive(!mission.IsReceive && info.GameMsnType != EnumGameMissionType::REGULAR);
+  _endTime = EndTimeOf(info.GameMsnType, master);
+  UpdateReaminingTime();
+}
+
+void MissionRow::UpdateReaminingTime() {
+  if (!_info.CmnMsnRcd) return;
+  std::int64_t seconds = _endTime - static_cast<std::int64_t>(Utility::GetServerTimeNow());
+  if (std::exchange(_remainingTime, seconds) != seconds) _remainingTimeText->text = RemainingTimeTextFormat(seconds);
+}
+
+void MissionRow::RegistNewLocalData() {
+  if (IsActive() && std::exchange(_isNew, false))
+    _info.MainCtrl->NewMissionList.emplace_back(_info.GameMsnType, _info.CmnMsnRcd->Id);
+}
+
+void MissionRow::OnClickedReceiveBtn() const {
+  PlaySe(Se::SND_SYSTEM_CURSOR);
+  _info.MainCtrl->Receive(_info.CmnMsnRcd);
+}
+
+void MissionRow::OnClickedInfomationBtn() const {
+  GameMissionDetailModalController::Open(_info.GameMsnType, _info.CmnMsnRcd);
+  PlaySe(Se::SND_SYSTEM_CURSOR);
+}
+
+}  // namespace velden

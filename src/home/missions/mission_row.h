@@ -1,0 +1,39 @@
+// A mission in its list: name, progress, first reward and the time left, with the buttons to receive and to read it.
+#pragma once
+#include <optional>
+
+#include "engine/ui/input/button.h"
+#include "home/missions/mission_common.h"
+#include "roster/thumbnails/all_thumbnail.h"
+#include "roster/views/parts/amounts.h"
+
+namespace velden {
+
+// Formerly Package071Controller.
+class MissionRow : public Component {
+ public:
+  void Setup(const GameMissionContentInfo& info);
+  void RegistNewLocalData();  // tells the screen that its new mark has been in view
+
+  void Created() override;
+  void Update() override { UpdateReaminingTime(); }
+
+ private:
+  void OnClickedReceiveBtn() const;
+  void OnClickedInfomationBtn() const;
+  void UpdateReaminingTime();
+
+  Layout<AllThumbnailController> _allThumbnailController{this, "_allThumbnailController"};
+  Layout<TextElement> _titleText{this, "_titleText"}, _remainingTimeText{this, "_remainingTimeText"};
+  Layout<GameObject> _remainingTimeBlock{this, "_remainingTimeBlock"};
+  Layout<GameObject> _newIcon{this, "_newIcon"}, _receivedIcon{this, "_receivedIcon"};
+  Layout<ProgressBar> _progressBar{this, "_progressBar"};
+  Layout<Button> _receiveBtn{this, "_receiveBtn"}, _informationBtn{this, "_informationBtn"};
+
+  GameMissionContentInfo _info;
+  bool _isNew = false;  // and the screen has not been told
+  std::int64_t _endTime = 0;
+  std::optional<std::int64_t> _remainingTime;  // as it is shown
+};
+
+}  // namespace velden

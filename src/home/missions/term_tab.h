@@ -1,0 +1,16 @@
+// The tab of one term of limited missions, with its badge.
+#pragma once
+#include "frame/kit/count_badge.h"
+
+namespace velden {
+
+// Formerly Btn020Controller.
+class TermTab : public Component {
+ public:
+  void SetUiparts021(bool isNew, std::uint32_t count) const { _countBadge->Set(isNew, count); }
+
+ private:
+  Layout<CountBadge> _countBadge{this, "_countBadge"};
+};
+
+}  // namespace velden

@@ -1,0 +1,58 @@
+#include "home/present_box/present_row.h"
+
+#include "frame/helpers/define.h"
+#include "frame/helpers/utility.h"
+#include "frame/screens/ui_utility.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(PresentEntry)
+VELDEN_COMPONENT(PresentRow)
+
+namespace {
+
+String TimeLeftUntil(std::uint64_t expiry) {
+  if (expiry >= Utility::DateTimeConvertToUnixTime(Common::Define::UNIX_MAX())) return "";
+  String left = UiUtility::CnvEndRemainTimeString(expiry);
+  return left.IsNullOrEmpty() ? left : "あと" + left;
+}
+
+}  // namespace
+
+void PresentEntry::Set(const PresentBoxContentInfo& info, const PresentBoxItemNode& item) {
+  const PresentBoxItem& present = info.Item;
+  _allThumbnail->SetFitted(item.ItemType, item.ItemId, item.Amount,
+                           {.isNoBox = true,
+                            .callbackOnProfileOpenAction = info.OnProfileOpenAction,
+                            .callbackOnProfileFinishAction = info.OnProfileFinishAction});
+  _itemNameText->text = item.ItemName;
+  _itemDetailsText->text = present.Message;
+
+  bool isWaiting = info.PresentTabType == PRESENT_TAB_TYPE::PRESENT_TAB_BEFORE;
+  _blockGetBeforeObject->SetActive(isWaiting);
+  _blockGetAfterObject->SetActive(!isWaiting);
+  _receiveButton->onClick.Clear();
+  if (isWaiting) {
+    _receiveText->text = TimeLeftUntil(present.Date);
+    OnClick(_receiveButton, [receive = info.OnButtonClickAction, id = present.BoxPresentId] { receive({id}); });
+  } else {
+    DateTime received = Utility::UnixTimeConvertToDateTime(present.Date);
+    _dayText->text = received.ToString(Utility::DATE_TIME_FORMAT_D);
+    _timeText->text = received.ToString(Utility::DATE_TIME_FORMAT_T);
+  }
+}
+
+void PresentRow::Set(const PresentBoxContentInfo& info) {
+  _presentEntryBefore->Set(info, info.Item.ItemInfo);
+  _changeObject->SetActive(info.Item.IsConvert());
+  for (auto& entry : std::exchange(_presentEntryAfterObjList, {})) entry->gameObject().Destroy();
+  for (const PresentBoxItemNode& converted : info.Item.ConvertItemInfoList)
+    _presentEntryAfterObjList.emplace_back(_presentEntryPrefab.Create(&gameObject()))->Set(info, converted);
+}
+
+void PresentRow::ResetLoading() const {
+  _presentEntryBefore->ResetLoading();
+  for (auto& entry : _presentEntryAfterObjList) entry->ResetLoading();
+}
+
+}  // namespace velden

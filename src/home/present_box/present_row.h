@@ -1,0 +1,38 @@
+// A present in a list: its own entry, and below an arrow those of what it was converted into.
+#pragma once
+#include "engine/ui/input/button.h"
+#include "home/present_box/present_box_common.h"
+#include "roster/thumbnails/all_thumbnail.h"
+
+namespace velden {
+
+// One item, with the button that receives it or the time at which it was received. Formerly UiParts028Controller.
+class PresentEntry : public Component {
+ public:
+  void Set(const PresentBoxContentInfo& info, const PresentBoxItemNode& item);
+  void ResetLoading() const { _allThumbnail->ResetLoading(); }
+
+ private:
+  Layout<AllThumbnailController> _allThumbnail{this, "_allThumbnail"};
+  Layout<TextElement> _itemNameText{this, "_itemNameText"}, _itemDetailsText{this, "_itemDetailsText"};
+  Layout<GameObject> _blockGetBeforeObject{this, "_blockGetBeforeObject"};
+  Layout<Button> _receiveButton{this, "_receiveButton"};
+  Layout<TextElement> _receiveText{this, "_receiveText"};
+  Layout<GameObject> _blockGetAfterObject{this, "_blockGetAfterObject"};
+  Layout<TextElement> _dayText{this, "_dayText"}, _timeText{this, "_timeText"};
+};
+
+// Formerly UiParts029Controller.
+class PresentRow : public Component {
+ public:
+  void Set(const PresentBoxContentInfo& info);
+  void ResetLoading() const;
+
+ private:
+  Layout<PresentEntry> _presentEntryBefore{this, "_presentEntryBefore"};
+  Layout<GameObject> _changeObject{this, "_changeObject"};
+  Template<PresentEntry> _presentEntryPrefab{this, "_presentEntryPrefab"};
+  std::vector<Ptr<PresentEntry>> _presentEntryAfterObjList;
+};
+
+}  // namespace velden

@@ -1,0 +1,125 @@
+#include "models/sound/audio_playable_asset.h"
+
+#include "engine/motion/clip_behaviour.h"
+#include "models/character/state_change_info.h"
+#include "models/sound/audio_timeline_player.h"
+#include "models/timeline/timeline_create_info.h"
+#include "sound/players/audio_request.h"
+
+namespace velden {
+
+bool ReadSetting(const Json& from, AudioPlayableAsset::RequestParam& to) {
+  return SettingReader(from)
+      .Read("playCategory", to.playCategory)
+      .Read("reqNo", to.reqNo)
+      .Read("isMute", to.isMute)
+      .Read("offset", to.offset)
+      .Read("isFollow", to.isFollow)
+      .Read("playStateName", to.playStateName)
+      .Done();
+}
+bool ReadSetting(const Json& from, AudioPlayableAsset& to) { return ReadSetting(from, to.requestParamList); }
+VELDEN_TIMELINE_CLIP("modelSound", AudioPlayableAsset)
+
+namespace {
+
+// A model's name tells its kind.
+bool ModelPlays(const String& modelName, AUDIO_CATEGORY category) {
+  using enum AUDIO_CATEGORY;
+  auto isAmong = [&](std::initializer_list<AUDIO_CATEGORY> list) { return std::ranges::count(list, category) > 0; };
+  if (modelName.Contains("pl_"))
+    return isAmong({ARMOR, RIDER_FOOTSTEPS, RIDER_VOICE, RIDER_CORE, COMMON, RIDER_EFFECT_CHANGE, RIDER_VOICE_SEASON,
+                    RIDER_CORE_SEASON, RIDER_EFFECT_CHANGE_EX, RIDER_EFFECT_CHANGE_COMMON_EX, RIDER_CORE_TAG});
+  if (modelName.Contains("mo_"))
+    return isAmong({COMMON, MONSTER, MONSTER_EFFECT_CHANGE, MONSTER_EFFECT_CHANGE_EX, MONSTER_EFFECT_CHANGE_COMMON_EX});
+  return isAmong({WEAPON, WEAPON_COMMON});
+}
+
+AudioRequest* FindModelPlayer(const GameObject& model, AUDIO_CATEGORY category) {
+  for (AudioRequest* player : model.GetInChildren<AudioRequest>(/*inactiveToo=*/true))
+    if (player->GetSrqrSetting() && ModelPlays(player->gameObject().name, category)) return player;
+  SoundLog::Warning("AudioRequestを取得できません。\nオブジェクト名 : {0}\nカテゴリー : {1}", model.name,
+                    NameOf(category));
+  return nullptr;
+}
+
+bool IsInSoundState(const GameObject& model, const String& stateName) {
+  auto* states = model.Get<StateChangeInfo>();
+  if (!states || stateName == AudioCommonSystem::AlwaysPlayState) return true;
+  auto names = states->CreateStateNameList();
+  auto found = std::ranges::find(names, stateName);
+  return states->StateIndex == (found == names.end() ? -1 : found - names.begin());
+}
+
+// Null: the category plays from the model's own set.
+const Ref<AudioResource>* AttributeTableFor(AUDIO_CATEGORY category, const AudioAttributeChange& change) {
+  using enum AUDIO_CATEGORY;
+  if (!change.IsChanged()) return nullptr;
+  if (category == MONSTER_EFFECT_CHANGE_EX || category == RIDER_EFFECT_CHANGE_EX) return &change.efChangeAudioResource;
+  if (category == MONSTER_EFFECT_CHANGE_COMMON_EX || category == RIDER_EFFECT_CHANGE_COMMON_EX)
+    return &change.efChangeComAudioResource;
+  return nullptr;
+}
+
+class AudioPlayableBehaviour : public ClipBehaviour {
+  void Start() override {
+    const GameObject& object = player().gameObject();
+    auto fail = [&](const char* why) {
+      SoundLog::Error("{0}、処理を中断します。\nオブジェクト名 : {1}", why, object.name);
+    };
+    auto* info = object.parent() ? object.parent()->Get<TimelineCreateInfo>() : nullptr;
+    if (!info) return fail("TimelineCreateInfoに失敗しました");
+    bool isCoupling = object.name.Contains("Tag");
+    Ptr<GameObject> target = info->riderObj && (isCoupling || !info->monsterObj) ? info->riderObj : info->monsterObj;
+    if (!target) return fail("ライダーとモンスターがNULLです");
+    using TYPE = TimelineCreateInfo::TIMELINE_TYPE;
+    const auto& entry = info->GetTimelineComponent(isCoupling ? TYPE::SOUND_TAG : TYPE::SOUND);
+    if (!entry) return fail("サウンドのタイムライン制御用のコンポーネント保持クラスを取得に失敗しました");
+    auto* sounds = entry.go->Get<AudioTimelinePlayer>();
+    if (!sounds) return fail("AudioTimelinePlayerのコンポーネントを取得に失敗しました");
+    sounds->Owner = target;
+  }
+};
+
+}  // namespace
+
+std::unique_ptr<ClipBehaviour> AudioPlayableAsset::CreateBehaviour() const {
+  return std::make_unique<AudioPlayableBehaviour>();
+}
+
+void AudioPlayableAsset::Play(GameObject& owner, const AudioAttributeChange& change) const {
+  for (const RequestParam& param : requestParamList) {
+    if (!IsInSoundState(owner, param.playStateName)) continue;
+    AudioRequest* player = FindModelPlayer(owner, param.playCategory);
+    AudioPlace place{&owner, param.offset, param.isFollow};
+    if (!player)
+      SoundLog::Info("AudioRequestが設定されていません");
+    else if (!owner.activeSelf())
+      return;
+    else if (param.isMute)
+      SoundLog::Info("ミュート設定が有効のため再生しません : {0}", player->gameObject().name);
+    else if (auto* table = AttributeTableFor(param.playCategory, change))
+      player->Request(param.reqNo, -1, place, param.playCategory, *table);
+    else
+      player->Request(param.reqNo,
+                      {.place = place, .category = param.playCategory, .attr = change.attr, .lv = change.lv});
+  }
+}
+
+bool AudioPlayableAsset::UsesAttributeTables() const {
+  return std::ranges::any_of(requestParamList, [](const RequestParam& param) {
+    return param.playCategory >= AUDIO_CATEGORY::MONSTER_EFFECT_CHANGE_EX &&
+           param.playCategory <= AUDIO_CATEGORY::RIDER_EFFECT_CHANGE_COMMON_EX;
+  });
+}
+
+void AudioPlayableAsset::KeyOff(GameObject& owner) const {
+  for (const RequestParam& param : requestParamList) {
+    if (AudioRequest* player = FindModelPlayer(owner, param.playCategory))
+      player->AllAudioStop(&owner);
+    else
+      SoundLog::Info("AudioRequestが設定されていないのでKeyOffできません。");
+  }
+}
+
+}  // namespace velden

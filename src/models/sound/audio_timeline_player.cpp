@@ -1,0 +1,101 @@
+#include "models/sound/audio_timeline_player.h"
+
+#include "frame/resources/resource_loading.h"
+#include "models/timeline/timeline_create_info.h"
+#include "sound/audio.h"
+
+namespace velden {
+namespace {
+
+Ref<SrqrSetting> SoundSetOf(const GameObject& model) {
+  auto* player = model.Get<AudioRequest>();
+  return player ? player->GetSrqrSetting() : nullptr;
+}
+
+// "mo0001" of the table "snd_mo0001_srqr".
+String SoundNameOfMonster(const GameObject& monster) {
+  Ref<SrqrSetting> set = SoundSetOf(monster);
+  Ref<AudioRequestTableAsset> table = set ? set->GetSrqrAsset(AUDIO_CATEGORY::MONSTER) : nullptr;
+  if (!table) return "";
+  auto pieces = table->name.Split("_");
+  return pieces.Length() > 1 ? pieces[1] : "";
+}
+
+Ref<AudioResource> LoadAttributeTable(const String& path, const Ref<Life>& player) {
+  auto table = ResourceLoading::ResourceLoad<AudioRequestTableAsset>(path);
+  if (!table) SoundLog::Warning("属性替えデータの読込失敗\nPath : {0}", path);
+  return AudioCommonSystem::GetAudioManager()->LoadAudioRequest(table, "", player);
+}
+
+}  // namespace
+
+void AudioTimelinePlayer::Init(bool isMute, EnumSkillAttributeChange attr, std::int32_t lv) {
+  _clipParamList.clear();
+  _playableDirector = Get<TimelinePlayer>();
+  _timeline = _playableDirector ? _playableDirector->asset() : nullptr;
+  if (!_timeline) return;
+  for (const TimelineTrack& track : _timeline->tracks)
+    for (const TimelineClip& clip : track.clips)
+      if (auto* asset = clip.As<AudioPlayableAsset>()) _clipParamList.push_back({!isMute, clip.start, asset, &track});
+  if (gameObject().name.Contains("Tag")) CopyTagCore();
+  _isMute = isMute;
+  _change.attr = attr;
+  _change.lv = lv;
+}
+
+// In a tag's skill the rider plays the monster's core sounds.
+void AudioTimelinePlayer::CopyTagCore() const {
+  auto* info = gameObject().parent() ? gameObject().parent()->Get<TimelineCreateInfo>() : nullptr;
+  if (!info || !info->riderObj || !info->monsterObj) return;
+  auto* riderPlayer = info->riderObj->Get<AudioRequest>();
+  if (!riderPlayer) return;
+  Ref<SrqrSetting> ofMonster = SoundSetOf(*info->monsterObj);
+  Ref<AudioRequestTableAsset> core = ofMonster ? ofMonster->GetSrqrAsset(AUDIO_CATEGORY::RIDER_CORE_TAG) : nullptr;
+  auto set = New<SrqrSetting>();
+  set->CopyFrom(riderPlayer->GetSrqrSetting(), /*isShallow=*/true);
+  set->SetSrqrAsset(AUDIO_CATEGORY::RIDER_CORE_TAG, core ? core : New<AudioRequestTableAsset>());
+  riderPlayer->SetSrqrSetting(set);
+  riderPlayer->Init();
+}
+
+// Only a timeline that plays from the two tables has them loaded.
+void AudioTimelinePlayer::LoadAttributeChangeAsset(Ptr<GameObject> riderObj, Ptr<GameObject> monsterObj) {
+  bool isNeeded = std::ranges::any_of(_clipParamList, [](auto& clip) { return clip.asset->UsesAttributeTables(); });
+  if (!isNeeded || !_change.IsChanged() || (!riderObj && !monsterObj)) return;
+  auto index = static_cast<std::size_t>(_change.attr);
+  if (index >= std::size(AudioCommonSystem::ATTR_CHANGE_PATH)) return;
+  const char* attribute = AudioCommonSystem::ATTR_CHANGE_PATH[index];
+  const char* kind = monsterObj ? "em" : "pl";
+  String model = monsterObj ? SoundNameOfMonster(*monsterObj) : riderObj->name.Replace("(Clone)", "");
+  _change.efChangeAudioResource =
+      LoadAttributeTable(Format("Sound/se/ef/{0}_ef/{2}/{1}/snd_{2}_ef_{1}_srqr", kind, attribute, model), life());
+  _change.efChangeComAudioResource =
+      LoadAttributeTable(Format("Sound/se/ef/{0}_ef/common/{1}/snd_{0}_ef_{1}_srqr", kind, attribute), life());
+}
+
+void AudioTimelinePlayer::Update() {
+  if (!_playableDirector || !Owner) return;
+  for (ClipParam& clip : _clipParamList) {
+    if (!clip.isPlay || clip.startTime >= _playableDirector->time || _playableDirector->IsMuted(*clip.trackAsset))
+      continue;
+    clip.isPlay = false;
+    clip.asset->Play(*Owner, _change);
+  }
+}
+
+void AudioTimelinePlayer::ResetPlayFlag(double currentTime) {
+  for (ClipParam& clip : _clipParamList)
+    if (clip.startTime > currentTime) clip.isPlay = !_isMute;
+}
+
+void AudioTimelinePlayer::FadeOutTrackAll() const {
+  for (const ClipParam& clip : _clipParamList)
+    if (Owner) clip.asset->KeyOff(*Owner);
+}
+
+void AudioTimelinePlayer::FadeOutTrack(const String& trackName) const {
+  for (const ClipParam& clip : _clipParamList)
+    if (Owner && clip.trackAsset->name == trackName) clip.asset->KeyOff(*Owner);
+}
+
+}  // namespace velden

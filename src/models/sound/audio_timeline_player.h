@@ -1,0 +1,37 @@
+// Plays the sounds of the staged action's timeline on its object: each clip once, when the time has passed its start.
+#pragma once
+#include "models/sound/audio_playable_asset.h"
+
+namespace velden {
+
+class TimelinePlayer;
+
+class AudioTimelinePlayer : public Component {
+ public:
+  Ptr<GameObject> Owner;  // the model whose players it uses; its clips set it when the timeline begins
+
+  void Init(bool isMute, EnumSkillAttributeChange attr, std::int32_t lv);
+  void LoadAttributeChangeAsset(Ptr<GameObject> riderObj, Ptr<GameObject> monsterObj);
+  void ResetPlayFlag(double currentTime);  // the clips after it will be played again
+  void FadeOutTrackAll() const;
+  void FadeOutTrack(const String& trackName) const;
+
+  void Update() override;
+
+ private:
+  struct ClipParam {
+    bool isPlay;  // it is still to come
+    double startTime;
+    const AudioPlayableAsset* asset;
+    const TimelineTrack* trackAsset;
+  };
+  void CopyTagCore() const;
+
+  std::vector<ClipParam> _clipParamList;
+  Ptr<TimelinePlayer> _playableDirector;
+  Ref<const TimelineAsset> _timeline;  // holds the clips
+  AudioAttributeChange _change;
+  bool _isMute = false;
+};
+
+}  // namespace velden

@@ -1,0 +1,80 @@
+#include "models/sound/screen_sounds.h"
+
+#include "engine/motion/clip_behaviour.h"
+#include "engine/objects/log.h"
+#include "engine/objects/templates.h"
+#include "sound/audio.h"
+
+namespace velden {
+
+bool ReadSetting(const Json& from, AudioPlayableExAsset::RequestParam& to) {
+  return SettingReader(from).Read("reqNo", to.reqNo).Read("isMute", to.isMute).Done();
+}
+bool ReadSetting(const Json& from, AudioPlayableExAsset& to) { return ReadSetting(from, to.requestParamList); }
+VELDEN_TIMELINE_CLIP("sound", AudioPlayableExAsset)
+VELDEN_COMPONENT(AudioPlayableHandler)
+VELDEN_COMPONENT(AudioTimelineTimeChaser)
+
+namespace {
+
+class AudioPlayableExBehaviour : public ClipBehaviour {
+  void Start() override {
+    auto* handler = player().Get<AudioPlayableHandler>();
+    _isPlay = !handler || !handler->UseAdditional;
+    if (!_isPlay) player().gameObject().GetOrAdd<AudioPlayableExAssetPlayer>()->AddClip(track(), clip());
+  }
+  void Enter() override {
+    if (std::exchange(_isPlay, false)) clip().As<AudioPlayableExAsset>()->Play(player().gameObject());
+  }
+  bool _isPlay = true;
+};
+
+}  // namespace
+
+std::unique_ptr<ClipBehaviour> AudioPlayableExAsset::CreateBehaviour() const {
+  return std::make_unique<AudioPlayableExBehaviour>();
+}
+
+void AudioPlayableExAsset::Play(const GameObject& timelineObject) const {
+  for (const RequestParam& param : requestParamList) {
+    if (param.isMute)
+      SoundLog::Info("ミュート設定が有効のため再生しません");
+    else if (auto* effects = timelineObject.Get<AudioRequest>())
+      effects->Request(param.reqNo);
+    else if (auto* streams = timelineObject.Get<AudioStreamRequest>())
+      streams->Request(param.reqNo);
+    else
+      SoundLog::Warning("AudioRequest、AudioStreamRequestが設定されていません");
+  }
+}
+
+void AudioPlayableExAssetPlayer::AddClip(const TimelineTrack& track, const TimelineClip& clip) {
+  _playableDirector = Get<TimelinePlayer>();
+  if (std::exchange(_timeline, _playableDirector->asset()) != _playableDirector->asset()) _clipInfos.clear();
+  std::erase_if(_clipInfos, [&](const ClipInfo& info) { return info.clip == &clip; });
+  _clipInfos.push_back({&track, &clip});
+}
+
+void AudioPlayableExAssetPlayer::Update() {
+  constexpr double LongestStep = 0.051;  // the clips of a longer one come a frame later
+  if (!_playableDirector) return;
+  double time = _playableDirector->time, before = std::exchange(_prevTimer, time);
+  if (time == before) return;
+  double clipTime = std::min(time, before + LongestStep);
+  if (clipTime < time)
+    Log::Warning(Format("AudioPlayableExAssetPlayer : current time was clamped.\nRealTime = {0}\nClampedTime = {1}",
+                        time, clipTime));
+  bool hasLooped = time < before && before - time >= _playableDirector->Duration() / 2;
+  for (ClipInfo& info : _clipInfos) {
+    if (hasLooped) info.isPlayed = false;
+    if (info.isPlayed || clipTime < info.clip->start || _playableDirector->IsMuted(*info.track)) continue;
+    info.isPlayed = true;
+    info.clip->As<AudioPlayableExAsset>()->Play(gameObject());
+  }
+}
+
+void AudioTimelineTimeChaser::LateUpdate() {
+  if (ChasingDirector && TimeApplyDirector) TimeApplyDirector->time = ChasingDirector->time;
+}
+
+}  // namespace velden

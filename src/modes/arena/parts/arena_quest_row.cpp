@@ -1,0 +1,47 @@
+#include "modes/arena/parts/arena_quest_row.h"
+
+#include "api/party/party.h"
+#include "api/quest/quest_list.h"
+#include "engine/objects/templates.h"
+#include "engine/ui/theme.h"
+#include "frame/helpers/utility.h"
+#include "master/arena/arena_quests.h"
+#include "master/battle/blocks.h"
+#include "master/rows_or_none.h"
+#include "modes/arena/league_look.h"
+#include "state/modes/battle_arena_common.h"
+#include "state/roster/party_common.h"
+#include "state/velden_manager.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(ArenaQuestRow)
+
+void ArenaQuestRow::Set(const Ref<CommonQuestInfo>& quest, bool isOpen, bool isProficiencyCampaign) {
+  auto row = MasterQuestBattleArenaQuest::Instance().Get(quest->MasterQuestId);
+  if (!row) return;
+  auto league = static_cast<EnumQuestBattleArenaDifficulty>(row->QuestDifficulty);
+  _chapterNameText->text = BattleArenaCommon::GetLeagueName(league) + "クエスト";
+  _questNameText->text = row->DisplayName;
+  auto waves = RowsOrNone<MasterBattleBlockSet>(row->MasterBattleBlockSetId);
+  _combatPower = waves.Count() ? waves[waves.Count() - 1]->RecomCombatPower : 0;
+  _combatPowerText->text = ToText(_combatPower);
+  _scoreText->text = quest->Score || quest->IsClear ? ToText(quest->Score) : "--------";
+  _blockRegulationObj->SetActive(Utility::CheckExistIDValue(row->MasterQuestRuleSetId));
+  _background.Load(_bgAtlas, LeagueLook::Of(league).banner);
+
+  _orderExObj->SetActiveOrder(false);
+  _orderExObj->SetActiveTavrinSkillUpCp(isOpen && isProficiencyCampaign);
+  ShowMark(!isOpen ? Mark::NONE : quest->IsClear ? Mark::CLEAR : quest->IsNew ? Mark::NEW : Mark::NONE);
+  ShowLock(quest->IsLock, ReleaseConditionLines(row->MasterQuestCommonReleaseConditionId));
+  _figures->alpha = quest->IsLock ? 0 : 1;  // the lock's text lies there
+  if (!isOpen) button().interactable = false;
+  UpdateCombatPowerColor();
+}
+
+void ArenaQuestRow::UpdateCombatPowerColor() const {
+  bool isWeaker = PartyCommon::GetCombatPower(VeldenManager::GetParty()->TagListArray) < _combatPower;
+  _combatPowerText->color = isWeaker ? theme::LightCrimson : Color{1, 1, 1, 1};
+}
+
+}  // namespace velden

@@ -1,0 +1,29 @@
+// A quest of the arena in its league's list. Its template is UI/Parts/Prefab/ArenaQuestRow.
+#pragma once
+#include "engine/ui/canvas.h"
+#include "quest/parts/banner_marks.h"
+
+namespace velden {
+
+struct CommonQuestInfo;
+
+// Formerly Package092Controller.
+class ArenaQuestRow : public MarkedBanner {
+ public:
+  static constexpr auto PREFAB = "UI/Parts/Prefab/ArenaQuestRow";
+
+  // As the tables have it, but for what the servers say. `isOpen`: its tournament can be fought in.
+  void Set(const Ref<CommonQuestInfo>& quest, bool isOpen, bool isProficiencyCampaign);
+  void UpdateCombatPowerColor() const;  // against the party as it is now
+
+ private:
+  Layout<TextElement> _chapterNameText{this, "_chapterNameText"}, _questNameText{this, "_questNameText"};
+  Layout<TextElement> _combatPowerText{this, "_combatPowerText"}, _scoreText{this, "_scoreText"};
+  Layout<GameObject> _blockRegulationObj{this, "_blockRegulationObj"};
+  Layout<CanvasGroup> _figures{this, "Figures"};
+  Layout<AtlasImage> _bgAtlas{this, "_bgAtlas"};
+  LatestSprite _background;
+  std::uint32_t _combatPower = 0;
+};
+
+}  // namespace velden

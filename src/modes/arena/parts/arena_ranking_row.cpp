@@ -1,0 +1,23 @@
+#include "modes/arena/parts/arena_ranking_row.h"
+
+#include "engine/objects/templates.h"
+#include "modes/arena/battle_arena_ranking.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(ArenaRankingRow)
+
+void ArenaRankingRow::SetInfo(const BattleArenaRankingListInfo& info, bool isMyPlayer) {
+  const BattleArenaRankingInfo& player = *info.RankingInfo;
+  ShowPlayer(PlayerOfRow::In(info.RankingInfo), {.location = info.LocationId,
+                                                 .hasProfile = !isMyPlayer,
+                                                 .profileNeedsTag = false,
+                                                 .profileNeedsEmblem = false,
+                                                 .profile = info.Profile});
+  ShowLevel(player.UserLevel);
+  ShowRank(player.Rank);
+  _turnTextCount->text = player.Difficulty ? ToText(player.Score) : "---";
+  _imgFocus->SetActive(!isMyPlayer && info.IsMine);
+}
+
+}  // namespace velden

@@ -1,0 +1,19 @@
+// One of the best players of a tournament. Its template is UI/Parts/Prefab/ArenaRankingRow.
+#pragma once
+#include "players/ranking/parts/ranked_player.h"
+
+namespace velden {
+
+struct BattleArenaRankingListInfo;
+
+// Formerly Package093Controller.
+class ArenaRankingRow : public RankedPlayerRow {
+ public:
+  // The player's own row, above the list, has neither a mark nor a profile.
+  void SetInfo(const BattleArenaRankingListInfo& info, bool isMyPlayer);
+
+ private:
+  Layout<TextElement> _turnTextCount{this, "_turnTextCount"};  // the score
+};
+
+}  // namespace velden

@@ -1,0 +1,91 @@
+#include "modes/arena/parts/scores.h"
+
+#include "api/quest/arena_battle.h"
+#include "api/shared/shared.h"
+#include "engine/objects/templates.h"
+#include "frame/helpers/utility.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(ScoreLine)
+VELDEN_COMPONENT(ScoreDetail)
+VELDEN_COMPONENT(TotalScore)
+VELDEN_COMPONENT(ScoreReward)
+
+namespace {
+
+constexpr auto NoScore = "--------", NoCount = "---";
+
+// Of hundredths of a percent.
+String PercentText(std::uint32_t hundredths) { return Format("{0}", static_cast<float>(hundredths) / 100); }
+
+}  // namespace
+
+void ScoreLine::Set(const String& value, const String& score, bool isLimited) const {
+  _value->text = value;
+  _score->text = score;
+  _sign->SetActive(true);
+  _unit->SetActive(true);
+  _limit->SetActive(isLimited);
+}
+
+void ScoreLine::SetNone(const String& value, const String& score) const {
+  Set(value, score);
+  _sign->SetActive(false);
+  _unit->SetActive(false);
+}
+
+void ScoreDetail::SetData(const Ref<CommonBattleArenaScoreInfo>& scoreInfo, bool scoreCheck) const {
+  if (!scoreInfo || (scoreCheck && !scoreInfo->TotalScore)) {
+    _scoreText->text = NoScore;
+    for (int i = 0; i < LINE_COUNT; ++i)
+      _lines[i]->SetNone(i == TURNS ? NoCount : NoScore, i == MISSIONS ? NoCount : NoScore);
+    return;
+  }
+  _scoreText->text = ToText(scoreInfo->TotalScore);
+  auto& details = scoreInfo->ScoreDetailListArray;
+  if (details.Length() > LINE_COUNT) {
+    Log::Error("list length overflow !!!");
+    return;
+  }
+  for (int i = 0; i < details.Length(); ++i) {
+    const CommonBattleArenaScoreDetail& line = *details[i];
+    _lines[i]->Set(ToText(line.RawValue), ToText(i == MISSIONS ? line.ScoreValue / 100 : line.ScoreValue),
+                   i == DAMAGE_TAKEN && line.LimitFlag);
+  }
+}
+
+void ScoreDetail::SetRaidScoreData(const TowerCommon::RaidScoreInfo& info) const {
+  _scoreText->text = ToText(info.DefeatPt);
+  _lines[ALL_DAMAGE]->Set(ToText(info.AllDamage), ToText(info.GetPt));
+  _lines[DAMAGE_RANKING]->Set(ToText(info.DamageRank), PercentText(info.DamageRankingRate));
+  _lines[DEFEAT_MISSION]->Set("", PercentText(info.DefeatMissionRate));
+}
+
+void TotalScore::SetData(std::uint32_t score, std::uint32_t rank, std::uint32_t rankMax, bool checkScore) const {
+  _rankingClassRoot->SetActive(rank);
+  _rankText->text = PercentText(Utility::GetRankPer(rank, rankMax));
+  _scoreText->text = checkScore && !score ? NoScore : ToText(score);
+}
+
+void TotalScore::SetRaidScoreData(const TowerCommon::RaidScoreInfo& info) const {
+  bool isOpen = TowerCommon::IsReachTopFloor(), isRanked = isOpen && info.RankingPercent;
+  _rankingClassText->gameObject().SetActive(isOpen);
+  for (TextElement* text : {_titleText.get(), _unitText.get()}) text->gameObject().SetActive(isRanked);
+  _rankingClassText->text = info.RankingClass;
+  _rankText->text = isRanked ? PercentText(info.RankingPercent) : isOpen ? "" : "未解放";
+  _scoreText->text = ToText(info.TotalDefeatPoint);
+}
+
+void ScoreReward::SetData(std::uint32_t score, const Array<Ref<CommonAllItem>>& itemList) const {
+  _titleText->text = Format("ハイスコア合計{0}pt達成報酬", score);
+  for (int i = 0; i < _rewardCell.Count(); ++i) {
+    bool isUsed = i < itemList.Length();
+    _rewardCell[i]->gameObject().SetActive(isUsed);
+    if (!isUsed) continue;
+    const CommonAllItem& item = *itemList[i];
+    _rewardCell[i]->Set(static_cast<EnumItemType>(item.ItemType), item.ItemId, item.Amount);
+  }
+}
+
+}  // namespace velden

@@ -1,0 +1,59 @@
+// Scores of the arena and of raids: their lines, their sum with the rank that it has, and what one of them has earned.
+#pragma once
+#include "engine/ui/text_element.h"
+#include "roster/views/parts/reward_cell.h"
+#include "state/modes/tower_common.h"
+
+namespace velden {
+
+struct CommonBattleArenaScoreInfo;
+
+// What was measured, and the points that it has brought. Its template is UI/Parts/Prefab/ScoreLine.
+class ScoreLine : public Component {
+ public:
+  void Set(const String& value, const String& score, bool isLimited = false) const;  // `isLimited`: no more counts
+  void SetNone(const String& value, const String& score) const;
+
+ private:
+  Layout<TextElement> _value{this, "_value"}, _score{this, "_score"};
+  Layout<GameObject> _sign{this, "_sign"}, _unit{this, "_unit"}, _limit{this, "_limit"};
+};
+
+// Formerly Package102Controller.
+class ScoreDetail : public Component {
+ public:
+  // Null: there is none, as a total of 0 is with `scoreCheck`.
+  void SetData(const Ref<CommonBattleArenaScoreInfo>& scoreInfo, bool scoreCheck) const;
+  void SetRaidScoreData(const TowerCommon::RaidScoreInfo& info) const;
+
+ private:
+  enum Line { TURNS, DAMAGE, DAMAGE_TAKEN, MISSIONS, LINE_COUNT };
+  enum RaidLine { ALL_DAMAGE, DAMAGE_RANKING, DEFEAT_MISSION = 3 };
+  Layout<TextElement> _scoreText{this, "_scoreText"};
+  Layouts<ScoreLine> _lines{this, "_lines", LINE_COUNT};
+};
+
+// Formerly Package103Controller.
+class TotalScore : public Component {
+ public:
+  void SetData(std::uint32_t score, std::uint32_t rank, std::uint32_t rankMax, bool checkScore) const;  // rank 0: none
+  void SetRankingClassName(const String& className) const { _rankingClassText->text = className; }
+  void SetRaidScoreData(const TowerCommon::RaidScoreInfo& info) const;
+
+ private:
+  Layout<GameObject> _rankingClassRoot{this, "_rankingClassRoot"};
+  Layout<TextElement> _rankingClassText{this, "_rankingClassText"}, _rankText{this, "_rankText"};
+  Layout<TextElement> _unitText{this, "_unitText"}, _titleText{this, "_titleText"}, _scoreText{this, "_scoreText"};
+};
+
+// Formerly Package105Controller.
+class ScoreReward : public Component {
+ public:
+  void SetData(std::uint32_t score, const Array<Ref<CommonAllItem>>& itemList) const;  // as many as it has cells for
+
+ private:
+  Layout<TextElement> _titleText{this, "_titleText"};
+  Layouts<RewardCell> _rewardCell{this, "_rewardCell", 5};
+};
+
+}  // namespace velden

@@ -1,0 +1,43 @@
+#include "modes/disaster/parts/certificate_rewards.h"
+
+#include "api/shared/shared.h"
+#include "engine/objects/templates.h"
+#include "state/modes/disaster_info.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(CertificateReward)
+VELDEN_COMPONENT(CertificateRewardRow)
+
+void CertificateReward::PlayAnim(const String& name) {
+  ShowGet(true);
+  _bgAnim->SetTrigger(name);
+}
+
+void CertificateRewardRow::SetInfo(const EventDodevoDidivaDisasterRewardContentInfo& info) const {
+  bool isLoop = info.Type == DRAGON_HEAVEN_DISASTER_REWARD_TYPE::REWARD_LOOP;
+  _blockTitleText->text = isLoop ? Format("認定証{0}個以降入手報酬（{1}個ごと）", info.PointValueMax, info.PointValue)
+                                 : Format("認定証{0}個 達成報酬", info.PointValue);
+  for (int i = 0; i < _certificateRewards.Count(); ++i) {
+    CertificateReward& reward = *_certificateRewards[i];
+    reward.ResetLoading();
+    bool isUsed = i < info.ItemList.Count();
+    reward.gameObject().SetActive(isUsed);
+    if (!isUsed) continue;
+    const CommonAllItem& item = *info.ItemList[i];
+    reward.Set(static_cast<EnumItemType>(item.ItemType), item.ItemId, item.Amount,
+               {.isGet = info.IsReceived, .isLvMax = true});
+  }
+  _stamp->SetActive(info.IsGetStamp && info.IsReceived);
+}
+
+void CertificateRewardRow::PlayGetAnimation() const {
+  for (auto& reward : _certificateRewards)
+    if (reward->IsActive()) reward->PlayAnim("Get");
+}
+
+void CertificateRewardRow::HideGetDisp() const {
+  for (auto& reward : _certificateRewards) reward->HideGet();
+}
+
+}  // namespace velden

@@ -1,0 +1,59 @@
+#include "modes/disaster/parts/city_bonus_line.h"
+
+#include "api/quest/events.h"
+#include "engine/objects/templates.h"
+#include "frame/helpers/utility.h"
+#include "master/cities/cities.h"
+#include "state/quest/limited_time_passive_skill.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(CityBonusLine)
+
+void CityBonusLine::SetPassiveSkill(const LimitedTimePassiveSkillInfo& info) {
+  const CommonEventSpecialeffectContent& effect = *info.EffectContent;
+  gameObject().SetActive(true);
+  _timeText->text = "期間" + LimitedTimePassiveSkill::GetPeriodMessage(effect.StartAt, effect.EndAt);
+  _effectText->text =
+      GetDispEffectText(LimitedTimePassiveSkill::GetEffectMessage(
+                            static_cast<EnumEventSpecialEffectCategory>(effect.EffectType), effect.Id, effect.Value),
+                        /*isAllInfo=*/false)
+          .text;
+  _icon.Load(_atlasCityIcon, "UI/Bless/Atlas/" + GetCityIconName(info.SelectId));
+}
+
+// A long line takes two. Where the second has no room any more, the line is cut.
+CityBonusLine::EffectText CityBonusLine::GetDispEffectText(const String& sourceText, bool isAllInfo) {
+  auto lines = List<String>(sourceText.Split("\n"));
+  lines.RemoveAll([](auto& line) { return line.IsNullOrEmpty(); });
+  EffectText shown{.text = ""};
+  int count = 0;
+  for (int i = 0; i < lines.Count(); ++i) {
+    const String& line = lines[i];
+    bool isLong = line.Length() > MAX_TEXT_LINE_LENGTH;
+    count += isLong ? 2 : 1;
+    if (!isLong) {
+      shown.text += line;
+    } else if (isAllInfo || count <= MIN_TEXT_LINE) {
+      shown.text += line.Substring(0, MAX_TEXT_LINE_LENGTH) + "\n" + line.Substring(MAX_TEXT_LINE_LENGTH);
+    } else {
+      shown.text += line.Substring(0, MAX_TEXT_LINE_LENGTH - String(ABBREVIATED_MARK).Length()) + ABBREVIATED_MARK;
+      shown.isCut = true;
+    }
+    bool isLast = i == lines.Count() - 1;
+    if (count >= MIN_TEXT_LINE && !isAllInfo) {
+      shown.isCut |= !isLast;
+      break;
+    }
+    if (!isLast) shown.text += "\n";
+  }
+  for (; count < MIN_TEXT_LINE; ++count) shown.text += "\n";
+  return shown;
+}
+
+String CityBonusLine::GetCityIconName(const String& cityId) {
+  auto city = Utility::CheckExistIDValue(cityId) ? MasterCity::Instance().Get(cityId) : nullptr;
+  return city ? Format("icon_city_{0:D2}", std::atoi(city->ResourceId.str().c_str())) : "icon_city_00";
+}
+
+}  // namespace velden

@@ -1,0 +1,91 @@
+#include "modes/observation/parts/destination_banner.h"
+
+#include "frame/input/long_press.h"
+#include "master/riders/riders.h"
+#include "master/system/observation.h"
+#include "master/tavrins/tavrins.h"
+#include "state/modes/observation_manager.h"
+#include "state/modes/observation_utility.h"
+#include "state/roster/roster.h"
+#include "state/roster/table_lookups.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(ObservationBanner)
+
+void ObservationBanner::Created() {
+  for (auto& thumbnail : _thumbnailList) thumbnail->Get<LongPressButton>()->SetEnabled(false);
+  OnClick(_button, [this] {
+    if (_callback) _callback(*this);
+  });
+}
+
+void ObservationBanner::Setup(int teamIndex, BannerType bannerType) {
+  auto manager = ObservationManager::Instance();
+  auto info = manager->InfoContainer.GetObservationInfo(teamIndex);
+  if (!info || !info->ConnectInfo) return Log::Debug("観測隊のバナー:通信結果が正しく取得できませんでした。");
+  auto place = MasterObservation::Instance().Get(info->ConnectInfo->MasterObservationId);
+  if (!place) return Log::Debug("観測隊のバナー:マスター情報が正しく取得できませんでした。");
+
+  Id = teamIndex;
+  _bannerType = bannerType;
+  _appCommonInfo = info;
+  _field.Load(_bgImage, Format("UI/ObservationBanner/100/Atlas/observation_area_{0:D3}", place->BannerId + 1));
+  _fieldText->text = place->DisplayName;
+  _distanceText->text = ObservationUtility::GenerateDistanceString(place->Distance);
+  _requiredTimeText->color = ObservationUtility::OBSERVING_TIME_COLOR;
+  _requiredTimeText->text = ObservationUtility::GenerateObserveTime(place->Time);
+  _lockText->text = ObservationUtility::GenerateUnlockExplainString(place->ReleaseStoryQuest);
+  _bannerAnim->gameObject().SetActive(bannerType == BannerType::NORMAL);
+  if (bannerType == BannerType::NORMAL)
+    for (int i = 0; i < ObservationUtility::TAG_MAX; ++i) SetTag(i, manager->TagContainer->GetMemberData(teamIndex, i));
+  ChangeState(info->CurrentState);
+  SetVisible(true);
+}
+
+void ObservationBanner::ChangeState(EnumObservationState newState) {
+  using enum EnumObservationState;
+  if (newState == _currentState) return;
+  _currentState = newState;
+  bool isLocked = newState == NOT_OPEN, isReady = newState == NOT_STARTED;
+  bool isAway = newState == STARTED, isBack = newState == RETURN_OK;
+  bool isListed = _bannerType == BannerType::NORMAL;
+
+  _requiredTimeLabel->SetActive(isLocked || isReady);
+  _remainTimeLabel->SetActive(isAway || isBack);
+  _remainTimeText->color = isBack ? ObservationUtility::OBSERVED_TIME_COLOR : ObservationUtility::OBSERVING_TIME_COLOR;
+  _enableObserveBadge->SetActive(isReady);
+  _observingBadge->SetActive(isAway);
+  _observingFrame->SetActive(isAway);
+  _observeEndedBadge->SetActive(isBack);
+  _exclamationMark->SetActive(isListed && (isReady || isBack));
+  _lockMark->SetActive(isLocked);
+  _button->SetEnabled(isListed && !isLocked);
+  _bannerAnim->SetTrigger(isBack ? "Return" : "Stay");
+  UpdateRemainTime();
+}
+
+void ObservationBanner::Update() {
+  if (_currentState == EnumObservationState::STARTED) UpdateRemainTime();
+}
+
+void ObservationBanner::UpdateRemainTime() const {
+  bool isAway = _appCommonInfo && _currentState == EnumObservationState::STARTED;
+  double seconds = isAway ? static_cast<double>(_appCommonInfo->GetRemainTime().count()) : 0;
+  _remainTimeText->text = ObservationUtility::GenerateTimeString(seconds / 60);
+}
+
+void ObservationBanner::SetTag(int memberIndex, const Ref<SimpleTagInfo>& tag) const {
+  auto* thumbnail = GetThumbnail(memberIndex);
+  if (!tag || !thumbnail) return;
+  auto rider = tag->RiderInfo ? RowOf<MasterRiderCategory>(tag->RiderInfo->MasterRiderCategoryId) : nullptr;
+  auto tavrin = tag->MonsterInfo ? RowOf<MasterTavrinCategory>(tag->MonsterInfo->MasterTavrinCategoryId) : nullptr;
+  thumbnail->Set(rider, tavrin);
+  thumbnail->SetBlank(true);
+}
+
+TagThumbnailController* ObservationBanner::GetThumbnail(int index) const {
+  return index >= 0 && index < _thumbnailList.Count() ? _thumbnailList[index] : nullptr;
+}
+
+}  // namespace velden

@@ -1,0 +1,102 @@
+#include "modes/raid/parts/boss_panel.h"
+
+#include "api/tower/raid.h"
+#include "api/tower/raid_calls.h"
+#include "api/tower/raid_groups.h"
+#include "engine/objects/templates.h"
+#include "master/raid/guardian_dragons.h"
+#include "master/tavrins/tavrins.h"
+#include "state/roster/table_lookups.h"
+#include "storage/assets/resource_common.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(RaidBossName)
+VELDEN_COMPONENT(RaidBossPanel)
+VELDEN_COMPONENT(RaidButton)
+
+namespace {
+
+void Show(Slider& gauge, std::uint32_t amount, std::uint32_t most) {
+  gauge.gameObject().SetActive(true);
+  gauge.maxValue = static_cast<float>(most);
+  gauge.SetValue(static_cast<float>(amount));
+}
+
+}  // namespace
+
+void RaidBossName::Set(const MasterTavrinCategoryRecord& dragon, std::uint32_t level) const {
+  _bossName->text = dragon.DisplayName;
+  _bossLevel->text = Format("Lv.{0}", level);
+}
+
+// ---- the panel
+
+void RaidBossPanel::ShowDragon(const Dragon& dragon, std::uint32_t level) {
+  if (!dragon) return;
+  _face.Load(_image, ResourceCommon::GetRaidBossFacePath(dragon));
+  _raidBossName->Set(*dragon, level);
+}
+
+void RaidBossPanel::ShowHp(std::uint32_t hp, std::uint32_t before, std::uint32_t maxHp) const {
+  Show(*_hpSliderMyDamage, before, maxHp);
+  Show(*_hpSliderFront, hp, maxHp);
+  _hpSliderFront->gameObject().SetActive(hp > 0);
+  _hpSliderMyDamageB601->gameObject().SetActive(false);
+  _hpText->text = Format("{0}/{1}", hp, maxHp);
+}
+
+void RaidBossPanel::Set(const CommonRaidBossInfo& boss, const Dragon& dragon) {
+  ShowDragon(dragon, boss.RaidBossLevel);
+  ShowHp(boss.CurrentHp, boss.CurrentHp, boss.MaxHp);
+}
+
+void RaidBossPanel::Set(const OutputRaidBattleEnd& battle, const Dragon& dragon, TowerCommon::EnumHpDispType hpDispType,
+                        const Ref<CommonRaidDamageRankingSummary>& myRank) {
+  if (hpDispType == TowerCommon::EnumHpDispType::RESULT_SCENE) {
+    ShowDragon(dragon, battle.RaidBossLevel);
+    ShowHp(battle.BeforeHp - std::min(battle.BeforeHp, battle.Damage), battle.BeforeHp, battle.MaxHp);
+    return;
+  }
+  // Where others have won there was no battle, and only the dragon is known.
+  bool isSolo = TowerCommon::state->RaidBattleType == EnumRaidBattleType::SOLO_RAID_BATTLE;
+  auto boss = TowerCommon::GetRaidBossInfo(isSolo);
+  ShowDragon(dragon, boss ? boss->RaidBossLevel : battle.RaidBossLevel);
+  _hpSliderFront->gameObject().SetActive(false);
+  _hpSliderMyDamage->gameObject().SetActive(false);
+  _hpText->gameObject().SetActive(false);
+  Show(*_hpSliderMyDamageB601, myRank ? myRank->Damage : 0, boss ? boss->MaxHp : battle.MaxHp);
+}
+
+// ---- the button
+
+void RaidButton::SetData(const Ref<CommonRaidBossInfo>& boss, bool isBossTop) {
+  _currentInfo = boss;
+  if (!boss) {
+    _face.Cancel();
+    for (GameObject* part : {&_atlas->gameObject(), &_slider->gameObject(), &*_encounteredFaceObj,
+                             &*_encounteredParametersObj, &*_matchingTimeObj})
+      part->SetActive(false);
+    _notEncounteredObj->SetActive(true);
+    _lvText->text = "";
+    return;
+  }
+  auto row = TowerCommon::GetTowerGurdianRecord(boss->MasterRaidBossId, boss->RaidBossLevel);
+  auto dragon = row ? RowOf<MasterTavrinCategory>(row->TavrinCategory) : nullptr;
+  if (!dragon) return;
+  _atlas->gameObject().SetActive(false);
+  _face.Load(_atlas, ResourceCommon::GetRaidBossFacePath(dragon));
+  _encounteredFaceObj->SetActive(!isBossTop);
+  _encounteredParametersObj->SetActive(true);
+  _notEncounteredObj->SetActive(false);
+  _lvText->text = Format("Lv{0}", boss->RaidBossLevel);
+  Show(*_slider, boss->CurrentHp, std::max(boss->MaxHp, 1u));
+}
+
+void RaidButton::Update() {
+  bool hasGroup = _currentInfo && TowerCommon::state->CommonRaidSummaries.Count();
+  _matchingTimeObj->SetActive(hasGroup);
+  if (hasGroup) _matchingTimeText->text = TowerCommon::RaidButtleRemainTimeForColonFormat();
+}
+
+}  // namespace velden

@@ -1,0 +1,115 @@
+#include "modes/raid/parts/raid_party_plate.h"
+
+#include "api/party/party.h"
+#include "api/tower/raid.h"
+#include "engine/objects/templates.h"
+#include "engine/ui/player_text.h"
+#include "master/quests/event_effects.h"
+#include "master/riders/riders.h"
+#include "master/tavrins/tavrins.h"
+#include "roster/cards/button_actions.h"
+#include "state/modes/tower_common.h"
+#include "state/quest/limited_time_passive_skill.h"
+#include "state/roster/table_lookups.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(RaidEffectMarks)
+VELDEN_COMPONENT(RaidPartyPlate)
+
+void RaidEffectMarks::SetEventCategoryList(const List<EnumEventSpecialEffectCategory>& categories) const {
+  _damageUpObj->SetActive(categories.Contains(EnumEventSpecialEffectCategory::DAMAGE_UP));
+  _progressUpObj->SetActive(categories.Contains(EnumEventSpecialEffectCategory::PROGRESS_UP));
+}
+
+void RaidPartyPlate::SetDefaultNormalDisp() const {
+  _blockNormalObj->SetActive(true);
+  _blockPartyObj->SetActive(true);
+  _blockPower->SetActive(true);
+  for (GameObject* block :
+       {_blockRemoveObj.get(), _blockNoEncountObj.get(), _blockNoSetObj.get(), _partyNameSubObj.get()})
+    block->SetActive(false);
+  _selectionMarks->Set(false, false);
+}
+
+void RaidPartyPlate::SetRemove() const {
+  _blockNormalObj->SetActive(false);
+  _blockRemoveObj->SetActive(true);
+  _selectionMarks->Set(false, false);
+}
+
+template <class Tag>
+void RaidPartyPlate::SetTags(const Array<Ref<Tag>>& tags, bool showsSpecialEffects) const {
+  for (int index = 0; index < TagCount; ++index) {
+    if (index >= tags.Count()) {
+      SetTag(index, "なし", "なし", 0, 0, showsSpecialEffects);
+      continue;
+    }
+    const Tag& tag = *tags[index];
+    SetTag(index, tag.Rider->RiderId, tag.Tavrin->TavrinId, tag.Rider->Level, tag.Tavrin->Level, showsSpecialEffects);
+  }
+}
+
+void RaidPartyPlate::Set(const Ref<CommonPartyInfo>& party) {
+  SetDefaultNormalDisp();
+  _partyNameText->text = "守護竜戦パーティ";
+  _combatPowewrText->text =
+      ToText(TowerCommon::GetRaidPartyCombatPower(TowerCommon::TowerNodeId(), party->TagListArray));
+  SetTags(party->TagListArray, /*showsSpecialEffects=*/true);
+}
+
+void RaidPartyPlate::Set(const Ref<CommonRaidRentalPartyInfo>& party, bool showsSpecialEffects) {
+  SetDefaultNormalDisp();
+  if (!party) {
+    bool hasMetAny = !TowerCommon::state->SupportPartyList.IsNullOrEmpty();
+    _blockPartyObj->SetActive(false);
+    _blockNoEncountObj->SetActive(!hasMetAny);
+    _blockNoSetObj->SetActive(hasMetAny);
+    _partyNameText->text = "未設定";
+    _blockPower->SetActive(false);
+    return;
+  }
+  _partyNameText->text = PlainText(party->PartyName);
+  _partyNameSubObj->SetActive(true);
+  _combatPowewrText->text =
+      ToText(TowerCommon::GetRaidSupportPartyCombatPower(TowerCommon::TowerNodeId(), party->TagListArray));
+  SetTags(party->TagListArray, showsSpecialEffects);
+}
+
+void RaidPartyPlate::SetTag(int index, const String& riderId, const String& tavrinId, std::uint32_t riderLevel,
+                            std::uint32_t tavrinLevel, bool showsSpecialEffects) const {
+  auto rider = RowOf<MasterRider>(riderId);
+  auto tavrin = RowOf<MasterTavrin>(tavrinId);
+  _partyMember[index]->SetUnits(riderId, tavrinId);
+
+  bool isSet = rider && tavrin;
+  _typeController[index]->gameObject().SetActive(isSet);
+  _specialEffect[index]->gameObject().SetActive(isSet && showsSpecialEffects);
+  if (!isSet) return;
+  String towerId = TowerCommon::TowerNodeId();
+  _specialEffect[index]->SetEventCategoryList(
+      LimitedTimePassiveSkill::GetSpecialEffectCategoryListForTower(towerId, riderId, tavrinId));
+  _typeController[index]->SetTowerBonus(towerId);
+  _typeController[index]->Set(riderLevel, tavrinLevel, rider->MasterRiderCategoryId, tavrin->MasterTavrinCategoryId);
+}
+
+bool RaidPartyPlate::IsDone() const {
+  if (!_blockNormalObj->activeSelf() || !_blockPartyObj->activeSelf()) return true;
+  return std::ranges::all_of(_partyMember, [](auto& image) { return image->IsDone(); });
+}
+
+void RaidPartyPlate::SetClickedAction(Action<> action) const {
+  ReplaceAction(_longPressButton->onClickEvent, std::move(action));
+}
+
+void RaidPartyPlate::SetInformationButtonClickedAction(Action<> action) const {
+  _informationButton->gameObject().SetActive(static_cast<bool>(action));
+  ReplaceAction(_informationButton->onClick, std::move(action));
+}
+
+void RaidPartyPlate::SetDeleteButtonClickedAction(Action<> action) const {
+  _deleteButton->gameObject().SetActive(static_cast<bool>(action));
+  ReplaceAction(_deleteButton->onClick, std::move(action));
+}
+
+}  // namespace velden

@@ -1,0 +1,59 @@
+// A party of a raid on one plate: the player's own, or a friend's that supports it. Its template is
+// UI/Parts/Prefab/RaidPartyPlate: as wide as its column and 460 high.
+#pragma once
+#include "engine/ui/input/button.h"
+#include "frame/input/long_press.h"
+#include "roster/cards/selection_marks.h"
+#include "roster/cards/tag_image.h"
+#include "roster/cards/type_panel.h"
+
+namespace velden {
+
+enum class EnumEventSpecialEffectCategory : std::int32_t;
+struct CommonPartyInfo;
+struct CommonRaidRentalPartyInfo;
+
+// The marks of the two event effects that count in a tower. Formerly UiParts132Controller.
+class RaidEffectMarks : public Component {
+ public:
+  void SetEventCategoryList(const List<EnumEventSpecialEffectCategory>& categories) const;
+
+ private:
+  Layout<GameObject> _damageUpObj{this, "_damageUpObj"}, _progressUpObj{this, "_progressUpObj"};
+};
+
+// Formerly Package130Controller.
+class RaidPartyPlate : public Component {
+ public:
+  void Set(const Ref<CommonPartyInfo>& party);
+  void Set(const Ref<CommonRaidRentalPartyInfo>& party, bool showsSpecialEffects);  // null: the empty place of support
+  void SetRemove() const;                                                           // the entry that clears it
+  bool IsDone() const;
+
+  void SetSelected(bool active, bool showText) const { _selectionMarks->Set(active, showText); }
+  void SetClickedAction(Action<> action) const;
+  void SetInformationButtonClickedAction(Action<> action) const;  // these two buttons are hidden without an action
+  void SetDeleteButtonClickedAction(Action<> action) const;
+
+ private:
+  static constexpr int TagCount = 3;
+  void SetDefaultNormalDisp() const;
+  template <class Tag>
+  void SetTags(const Array<Ref<Tag>>& tags, bool showsSpecialEffects) const;
+  void SetTag(int index, const String& riderId, const String& tavrinId, std::uint32_t riderLevel,
+              std::uint32_t tavrinLevel, bool showsSpecialEffects) const;
+
+  Layout<TextElement> _partyNameText{this, "_partyNameText"}, _combatPowewrText{this, "_combatPowewrText"};
+  Layout<GameObject> _partyNameSubObj{this, "_partyNameSubObj"};
+  Layout<Button> _informationButton{this, "_informationButton"}, _deleteButton{this, "_deleteButton"};
+  Layout<LongPressButton> _longPressButton{this, "_longPressButton"};
+  Layouts<TagImage> _partyMember{this, "_partyMember", TagCount};
+  Layouts<RaidEffectMarks> _specialEffect{this, "_specialEffect", TagCount};
+  Layouts<TypeIndicator> _typeController{this, "_typeController", TagCount};
+  Layout<GameObject> _blockNormalObj{this, "_blockNormalObj"}, _blockRemoveObj{this, "_blockRemoveObj"};
+  Layout<GameObject> _blockPartyObj{this, "_blockPartyObj"}, _blockPower{this, "_blockPower"};
+  Layout<GameObject> _blockNoEncountObj{this, "_blockNoEncountObj"}, _blockNoSetObj{this, "_blockNoSetObj"};
+  Layout<SelectionMarks> _selectionMarks{this, "_selectionMarks"};
+};
+
+}  // namespace velden

@@ -1,0 +1,89 @@
+#include "modes/raid/parts/ranking_rows.h"
+
+#include "api/shared/shared.h"
+#include "api/tower/raid_groups.h"
+#include "engine/objects/templates.h"
+#include "engine/ui/player_text.h"
+#include "frame/helpers/utility.h"
+#include "master/raid/guardian_dragons.h"
+#include "roster/views/known_tag.h"
+#include "state/modes/tower_common.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(RaidRankingRow)
+VELDEN_COMPONENT(RaidOwnRankRow)
+VELDEN_COMPONENT(RaidDamageLogRow)
+VELDEN_COMPONENT(RaidDefeatMissionRow)
+
+namespace {
+
+bool IsOwn(const CommonRaidDamageRankingSummary& member) {
+  return member.Relation == static_cast<std::uint32_t>(EnumRelation::OWN);
+}
+
+// A log of the next moment, by this device's clock, tells its time instead.
+String AgeText(std::uint64_t at) {
+  std::uint64_t now = Utility::GetServerTimeNow();
+  if (now < at) return Utility::UnixTimeConvertToDateTime(at).ToString("HH:mm:ss");
+  std::uint64_t age = now - at;
+  String minutes = Format("{0}分前に", age / 60 % 60);
+  return age >= 3600 ? Format("{0}時間", age / 3600) + minutes : minutes;
+}
+
+}  // namespace
+
+void RaidRankingRow::SetInfo(const RaidDamageRankingInfo& info) {
+  const CommonRaidDamageRankingSummary& member = *info.OtherUser;
+  bool isOwn = IsOwn(member);
+  _rankMedal->Set(info.SortTypeRank);
+  _sortValueText->text = ToText(TowerCommon::ValueOf(member, info.SortTypeNo));
+  _sortTypeLabel->text =
+      info.SortTypeNo < std::size(TowerCommon::SortTypeLabel) ? TowerCommon::SortTypeLabel[info.SortTypeNo] : "";
+  _forcusFrame->SetActive(isOwn);
+  ShowPlayer(PlayerOfRow::In(info.OtherUser), {.location = EnumLocationId::TOWER,
+                                               .hasProfile = !isOwn,
+                                               .profileNeedsEmblem = false,
+                                               .profile = info.Profile,
+                                               .changed = info.OnLikeFinishAction});
+  appear();
+}
+
+void RaidOwnRankRow::SetInfo(const Ref<CommonRaidDamageRankingSummary>& member, bool hasProfile) {
+  bool isOwn = IsOwn(*member);
+  _rankMedal->Set(member->Rank);
+  _allDamageText->text = ToText(member->Damage);
+  _friendBtnGroup->SetActive(!isOwn);
+  _focusFrame->SetActive(isOwn);
+  ShowPlayer(PlayerOfRow::In(member),
+             {.hasProfile = hasProfile, .profileNeedsEmblem = false, .changed = OnLikeFinishAction});
+  appear();
+}
+
+// ---- attacks
+
+String RaidDamageLogGenerater::Get(const RaidDamageLogInfo& info) {
+  const CommonRaidDamageLogInfo& attack = *info.DamageLogInfo;
+  auto dragon = TowerCommon::GetTowerGurdianRecord(info.MasterRaidBossId, info.RaidBossLevel);
+  return AgeText(attack.CreatedAt) +
+         Format("<color=#FFE400>{0}</color>がLv.{1} {2}に<color=#FF6980>{3}</color>のダメージ",
+                PlainText(attack.PlayerName), info.RaidBossLevel, dragon ? dragon->DisplayName : "", attack.Damage);
+}
+
+void RaidDamageLogRow::SetInfo(const RaidDamageLogInfo& info) {
+  _damageMessageText->text = RaidDamageLogGenerater::Get(info);
+  auto tag = KnownTag::Of(info.DamageLogInfo->RiderCategoryId, info.DamageLogInfo->TavrinId);
+  _tagThumbnailController->gameObject().SetActive(static_cast<bool>(tag));
+  if (tag) _tagThumbnailController->SetByResourceId(tag.rider, tag.tavrin);
+}
+
+// ---- missions
+
+void RaidDefeatMissionRow::SetRaidDefeatMission(const RaidDefeatMissionInfo& info) const {
+  _blockClear->SetActive(info.IsClear);
+  _blockNotClear->SetActive(!info.IsClear);
+  _bonusText->text = ToText(info.BonusPercent / 100);
+  _missionText->text = info.MissionText;
+}
+
+}  // namespace velden

@@ -1,0 +1,79 @@
+// The rows of a raid's rankings: the members of the group, their attacks, and what they have reached together.
+#pragma once
+#include "players/ranking/parts/rank_medal.h"
+#include "players/rows/player_row.h"
+
+namespace velden {
+
+struct CommonRaidDamageLogInfo;
+struct CommonRaidDamageRankingSummary;
+
+struct RaidDamageRankingInfo {
+  Ref<CommonRaidDamageRankingSummary> OtherUser;
+  std::uint32_t SortTypeNo{};    // a TowerCommon::MemberSortType
+  std::uint32_t SortTypeRank{};  // by that, from 1
+  ProfileOptions Profile = {};
+  Action<> OnLikeFinishAction = {};  // also when a profile has closed
+};
+
+// A member, with the number that the group is sorted by. Formerly Package152Controller.
+class RaidRankingRow : public VeldenFriendBaseController {
+ public:
+  void SetInfo(const RaidDamageRankingInfo& info);
+
+ private:
+  Layout<RankMedal> _rankMedal{this, "_rankMedal"};
+  Layout<TextElement> _sortTypeLabel{this, "_sortTypeLabel"}, _sortValueText{this, "_sortValueText"};
+  Layout<GameObject> _forcusFrame{this, "_forcusFrame"};  // around the player
+};
+
+// A member's damage by itself, as the player's own place. Formerly Package164Controller.
+class RaidOwnRankRow : public VeldenFriendBaseController {
+ public:
+  Action<> OnLikeFinishAction;  // before a fill
+  void SetInfo(const Ref<CommonRaidDamageRankingSummary>& member, bool hasProfile);
+
+ private:
+  Layout<RankMedal> _rankMedal{this, "_rankMedal"};
+  Layout<TextElement> _allDamageText{this, "_allDamageText"};
+  Layout<GameObject> _friendBtnGroup{this, "_friendBtnGroup"}, _focusFrame{this, "_focusFrame"};
+};
+
+struct RaidDamageLogInfo {  // an attack, and whom it hit
+  String MasterRaidBossId = "";
+  std::uint32_t RaidBossLevel{};
+  Ref<CommonRaidDamageLogInfo> DamageLogInfo;
+};
+
+struct RaidDamageLogGenerater {
+  static String Get(const RaidDamageLogInfo& info);  // "1時間2分前にアオイがLv.3 …に100のダメージ"
+};
+
+// Formerly UIParts140Controller.
+class RaidDamageLogRow : public VeldenBaseController {
+ public:
+  void SetInfo(const RaidDamageLogInfo& info);
+  void ResetLoading() const { _tagThumbnailController->ResetLoading(); }
+
+ private:
+  Layout<TagThumbnailController> _tagThumbnailController{this, "_tagThumbnailController"};
+  Layout<TextElement> _damageMessageText{this, "_damageMessageText"};
+};
+
+struct RaidDefeatMissionInfo {
+  bool IsClear{};
+  std::uint32_t BonusPercent{};  // on defeat points, per 10,000
+  String MissionText = "";
+};
+
+// Formerly UiParts138Controller.
+class RaidDefeatMissionRow : public Component {
+ public:
+  void SetRaidDefeatMission(const RaidDefeatMissionInfo& info) const;
+
+ private:
+  Layout<TextElement> _bonusText{this, "_bonusText"}, _missionText{this, "_missionText"};
+  Layout<GameObject> _blockClear{this, "_blockClear"}, _blockNotClear{this, "_blockNotClear"};
+};
+
+}  // namespace velden

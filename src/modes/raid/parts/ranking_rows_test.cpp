@@ -1,0 +1,37 @@
+#include "modes/raid/parts/ranking_rows.h"
+
+#include "api/shared/shared.h"
+#include "api/tower/raid_groups.h"
+#include "engine/objects/templates.h"
+#include "engine/testing/stage.h"
+#include "state/modes/tower_common.h"
+
+namespace velden {
+namespace {
+
+TEST(RaidRankingRow, ThePlayerHimselfIsFramedEvenWithAnUnknownTag) {
+  Stage stage;
+  auto member = New<CommonRaidDamageRankingSummary>(
+      CommonRaidDamageRankingSummary{.UserId = "u",
+                                     .PlayerName = "<size=99>",
+                                     .RiderCategoryId = "unknown",
+                                     .TavrinId = "なし",
+                                     .MasterEmblemId = "star",
+                                     .Damage = 77,
+                                     .Relation = static_cast<std::uint32_t>(EnumRelation::OWN),
+                                     .RegularTagCombatPower = 1234});
+  auto* row = Templates::Create<RaidRankingRow>("UI/Parts/Prefab/RaidRankingRow", stage.canvas);
+  row->SetInfo({.OtherUser = member, .SortTypeNo = 1, .SortTypeRank = 4});
+  stage.Wait(0.2);
+  EXPECT_EQ(stage.TextOf("_powerCountText"), "1234");
+  EXPECT_EQ(stage.TextOf("_sortTypeLabel") + stage.TextOf("_sortValueText"), "総与ダメージ77");
+  EXPECT_FALSE(stage.TextOf("_playerNameText").Contains("<size"));
+  EXPECT_TRUE(stage.IsShown("_forcusFrame"));
+  for (const char* hidden : {"_profileButton", "_tagThumbnailController", "_likeToggleButton", "_followToggleButton"})
+    EXPECT_FALSE(stage.IsShown(hidden)) << hidden;
+  EXPECT_EQ(row->Get<CanvasGroup>()->alpha, 1);
+  stage.ExpectLog(LogKind::ERROR, "riderCategoryId =unknown");
+}
+
+}  // namespace
+}  // namespace velden

@@ -1,0 +1,118 @@
+#include "modes/raid/parts/support_cards.h"
+
+#include "api/shared/shared.h"
+#include "api/tower/raid.h"
+#include "engine/objects/templates.h"
+#include "master/riders/riders.h"
+#include "master/tavrins/tavrins.h"
+#include "roster/cards/button_actions.h"
+#include "state/modes/tower_common.h"
+#include "state/roster/party_common.h"
+#include "state/roster/table_lookups.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(SupportTagCard)
+VELDEN_COMPONENT(SupportPartyPanel)
+
+void SupportTagCard::Set(const String& towerId, const Ref<CommonRaidPartyTag>& tagInfo, std::uint32_t order) {
+  TowerId = towerId;
+  _tagInfo = tagInfo;
+  bool isSet = TowerCommon::IsRaidSupportTagSetting(tagInfo);
+  _orderText->text = ToText(order);
+  _profileGrp->SetActive(isSet);
+  _emptyGrp->SetActive(!isSet);
+  String cityBless = tagInfo && tagInfo->CityBless ? tagInfo->CityBless->CityBlessId : "なし";
+  (isSet ? _cityBlessIco : _cityBlessIcoEmpty)->SetSpriteName(BlessingSprite(cityBless));
+  if (isSet) {
+    _characterTag->SetUnits(tagInfo->Rider->RiderId, tagInfo->Tavrin->TavrinId);
+    _tagProfileController->Set(tagInfo);
+    ShowCurrentPage();
+  } else {
+    _emptyTagText->text = Format("タッグ{0}：未設定", order);
+    _accessoryEquipmentTextEmpty->text = Format("{0}/{1}", TowerCommon::GetRaidSupportTagAccessoryEquipmentNum(tagInfo),
+                                                PartyCommon::GetAccessorySlotMax());
+  }
+}
+
+void SupportTagCard::DispChange() {
+  _pageIndex = (_pageIndex + 1) % _page.Count();
+  ShowCurrentPage();
+}
+
+bool SupportTagCard::IsDone() const {
+  return !TowerCommon::IsRaidSupportTagSetting(_tagInfo) || _characterTag->IsDone();
+}
+
+void SupportTagCard::ShowCurrentPage() const {
+  if (!TowerCommon::IsRaidSupportTagSetting(_tagInfo)) return;
+  auto page = static_cast<PAGE>(_pageIndex);
+  ShowPage(page);
+  int worn = TowerCommon::GetRaidSupportTagAccessoryValidEquipmentNum(_tagInfo);
+  String accessories = Format("{0}/{1}", worn, TowerCommon::GetRaidSupportTagAccessoryReleasedSlotMax(_tagInfo));
+  switch (page) {
+    case PAGE::SKILL:
+      _skillControllerList.Fill(*_tagInfo);
+      _accessoryEquipmentTextPage1->text = accessories;
+      return;
+    case PAGE::TAG_PARAM:
+      return SetTagParamPage();
+    case PAGE::ACCESSORY:
+      _accessoryParamController->Set(*TowerCommon::GetRaidSupportTagAccessoryTotalParam(_tagInfo), nullptr,
+                                     {.isPassiveSkillBlank = true});
+      _accessoryEquipmentTextPage3->text = accessories;
+      _accessoryTotalEffectButton->interactable = worn > 0;
+      return;
+  }
+}
+
+void SupportTagCard::SetTagParamPage() const {
+  auto param = TowerCommon::GetRaidSupportTagParam(TowerId, _tagInfo);
+  _stats.Set(PartyCommon::GetCombatPower(*param), *param);
+  auto rider = RowOf<MasterRider>(_tagInfo->Rider->RiderId);
+  auto tavrin = RowOf<MasterTavrin>(_tagInfo->Tavrin->TavrinId);
+  SetTypes(rider ? rider->MasterRiderCategoryId : "", tavrin ? tavrin->MasterTavrinCategoryId : "");
+  SetResistances(_tagInfo->Tavrin->TavrinId);
+  _sp.Set(/*isInRaid=*/true, TowerCommon::GetRaidSupportTagPotentialAndAccessorySpTotalSkill(_tagInfo));
+}
+
+void SupportTagCard::SetActiveSkillButtonClickedAction(const Action<>& action) const {
+  ReplaceAction(_skillEditButton->onClick, action);
+  for (auto& slot : _skillControllerList) slot->SetSelectButtonClickedAction(action);
+}
+
+// ---- the party
+
+void SupportPartyPanel::Set(const String& towerId, const Ref<CommonRaidRentalPartyInfo>& party) {
+  _partyInfo = party;
+  for (int card = 0; card < _controllers.Count(); ++card)
+    _controllers[card]->Set(towerId, card < party->TagListArray.Count() ? party->TagListArray[card] : nullptr,
+                            card + 1);
+}
+
+void SupportPartyPanel::DispChange() const {
+  for (auto& card : _controllers) card->DispChange();
+}
+
+bool SupportPartyPanel::IsDone() const {
+  return std::ranges::all_of(_controllers, [](auto& card) { return card->IsDone(); });
+}
+
+void SupportPartyPanel::Wire(const TagAction& action, auto setOfCard) const {
+  for (int card = 0; card < std::min(_controllers.Count(), _partyInfo->TagListArray.Count()); ++card)
+    setOfCard(*_controllers[card], [action, tag = _partyInfo->TagListArray[card]] { action(tag); });
+}
+
+void SupportPartyPanel::SetActiveSkillButtonClickedAction(const TagAction& action) const {
+  Wire(action, [](auto& card, Action<> ofTag) { card.SetActiveSkillButtonClickedAction(ofTag); });
+}
+
+void SupportPartyPanel::SetPassiveSkillButtonClickedAction(const TagAction& action) const {
+  Wire(action, [](auto& card, Action<> ofTag) { card.SetPassiveSkillButtonClickedAction(ofTag); });
+}
+
+void SupportPartyPanel::SetAccessoryTotalEffectButtonClickedAction(const TagAction& action) const {
+  Wire(action, [](auto& card, Action<> ofTag) { card.SetAccessoryTotalEffectButtonClickedAction(ofTag); });
+}
+
+}  // namespace velden

@@ -1,0 +1,27 @@
+#include "modes/tower/parts/climber_row.h"
+
+#include "engine/objects/templates.h"
+#include "frame/helpers/utility.h"
+#include "modes/tower/top_climber_info.h"
+#include "state/velden_manager.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(ClimberRow)
+
+void ClimberRow::SetInfo(const Ref<CommonTowerTopClimberListContentInfo>& info, bool isFocusDisp) {
+  bool isMine = info->IsDisp && info->UserId == VeldenManager::state->UserID;
+  _rankMedal->Set(info->Rank);
+  _blockInfo01->SetActive(info->IsDisp);
+  _blockInfo02->SetActive(!info->IsDisp);
+  _imgFocus->SetActive(isMine && isFocusDisp);
+  if (!info->IsDisp) return;
+  _clearTimeText->text = Utility::UnixTimeConvertToDateTime(info->ClimbedAt).ToString(Utility::DATE_TIME_FORMAT_DTS);
+  ShowPlayer(PlayerOfRow::In(info), {.location = EnumLocationId::TOWER_CLIMB_RANKING,
+                                     .hasProfile = !isMine,
+                                     .profileNeedsTag = false,
+                                     .profileNeedsEmblem = false,
+                                     .profile = {.opener = info->Opener}});
+}
+
+}  // namespace velden

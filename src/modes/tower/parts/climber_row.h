@@ -1,0 +1,23 @@
+// One of the first who passed a tower's top, or a place that nobody has taken yet. Its template is
+// UI/Parts/Prefab/ClimberRow.
+#pragma once
+#include "players/ranking/parts/rank_medal.h"
+#include "players/rows/player_row.h"
+
+namespace velden {
+
+struct CommonTowerTopClimberListContentInfo;
+
+// Formerly Package170Controller.
+class ClimberRow : public VeldenFriendBaseController {
+ public:
+  void SetInfo(const Ref<CommonTowerTopClimberListContentInfo>& info, bool isFocusDisp);  // the focus: on the player
+
+ private:
+  Layout<GameObject> _blockInfo01{this, "_blockInfo01"}, _blockInfo02{this, "_blockInfo02"};
+  Layout<RankMedal> _rankMedal{this, "_rankMedal"};
+  Layout<TextElement> _clearTimeText{this, "_clearTimeText"};
+  Layout<GameObject> _imgFocus{this, "_imgFocus"};
+};
+
+}  // namespace velden

@@ -1,0 +1,27 @@
+// What a stretch of floors brings, as a row of the list of all floors. Its template is UI/Parts/Prefab/FloorRewardRow.
+#pragma once
+#include "modes/tower/parts/walk_results.h"
+
+namespace velden {
+
+struct TowerLevelRewardInfo {
+  std::uint32_t UnderFloor = 0, UpperFloor = 0;
+  bool IsGet = false;         // the player has passed them
+  bool IsLoopReward = false;  // it comes again on every floor from UnderFloor on
+  TowerRewards ItemList = TowerRewards::Empty();
+};
+
+// Formerly Package135Controller.
+class FloorRewardRow : public Component {
+ public:
+  static constexpr int UI_PARTS038_CONTROLLER_NUM = 10;  // further rewards are not shown
+  void Set(const TowerLevelRewardInfo& info);
+
+ private:
+  Layout<TextElement> _blockTitleText{this, "_blockTitleText"};
+  Layout<GameObject> _isReceived{this, "_isReceived"};
+  Layout<GameObject> _BgAttention{this, "_BgAttention"}, _BgLoop{this, "_BgLoop"};  // of a single floor, of a loop
+  Layouts<RewardCell> _rewards{this, "_reward", UI_PARTS038_CONTROLLER_NUM};
+};
+
+}  // namespace velden

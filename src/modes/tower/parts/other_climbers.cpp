@@ -1,0 +1,106 @@
+#include "modes/tower/parts/other_climbers.h"
+
+#include "api/shared/shared.h"
+#include "api/tower/tower.h"
+#include "engine/ui/player_text.h"
+#include "master/rows_or_none.h"
+#include "master/tower/towers.h"
+#include "roster/views/known_tag.h"
+#include "state/modes/tower_common.h"
+#include "state/roster/table_lookups.h"
+#include "state/velden_manager.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(FriendProgressRow)
+VELDEN_COMPONENT(TowerLogTicker)
+VELDEN_COMPONENT(StaminaPop)
+
+namespace {
+
+void ShowTag(TagThumbnailController& picture, const String& riderCategoryId, const String& tavrinId) {
+  auto tag = KnownTag::Of(riderCategoryId, tavrinId);
+  picture.gameObject().SetActive(static_cast<bool>(tag));
+  if (tag) picture.Set(tag.rider, tag.tavrin);
+}
+
+std::uint32_t RelationTo(const String& userId) {  // as far as likes ask
+  return static_cast<std::uint32_t>(userId == VeldenManager::state->UserID ? EnumRelation::OWN : EnumRelation::FOLLOW);
+}
+
+// Empty: no stretch of the tower holds the floor.
+String BandPictureOf(const String& towerId, std::uint32_t floor) {
+  int band = TowerCommon::GetTowerBand(towerId, floor);
+  auto tower = RowOf<MasterTower>(towerId);
+  return band >= 0 && tower ? RowsOrNone<MasterTowerFloorBand>(tower->MasterTowerFloorBandId)[band]->ImagePath : "";
+}
+
+}  // namespace
+
+// ---- the ticker
+
+void TowerLogTicker::Created() {
+  OnClick(_logTouchButton, [this] { _logAnimator->Play("disable"); });
+}
+
+void TowerLogTicker::Update() {
+  if (!TowerCommon::state->UserLogList.Count()) return;
+  AnimatorState now = _logAnimator->CurrentState();
+  if (now.IsName("disable") && now.normalizedTime >= 1) _logAnimator->SetTrigger("on");
+  bool isNew = std::exchange(_currentLogAnimFullPathHash, now.fullPathHash) != now.fullPathHash;
+  if (!isNew || !now.IsName("enable")) return;
+  Set();
+  ++_currentLogIndex;
+}
+
+void TowerLogTicker::Set() {
+  auto& logs = TowerCommon::state->UserLogList;
+  if (!logs.Count()) return;
+  _currentLogIndex %= logs.Count();
+  const CommonTowerUserLog& line = *logs[_currentLogIndex];
+  _logText->text = line.Log;
+  _currentLogUserId = line.UserId;
+  SetLikeButtonEnable(_canLike);
+  ShowTag(*_tagThumbnailController, line.RiderCategoryId, line.TavrinId);
+}
+
+void TowerLogTicker::SetLikeButtonEnable(bool isEnabled) {
+  _canLike = isEnabled;
+  _likeButton->Set(_currentLogUserId, RelationTo(_currentLogUserId), EnumLocationId::TOWER, {});
+  if (!isEnabled || _currentLogUserId.IsNullOrEmpty()) _likeButton->SetInteractable(false);
+}
+
+// ---- a friend
+
+void FriendProgressRow::SetInfo(const FriendProgressInfo& info) {
+  _progressInfo = info;
+  const CommonTowerSummary& climber = *info.OtherUser;
+  _floorLabel->text = ToText(climber.Floor);
+  _playerName->text = PlainText(climber.PlayerName);
+  RefreshView();
+  _badge.Cancel();
+  _towerBlockBadge->gameObject().SetActive(false);
+  if (String picture = BandPictureOf(info.QuestNodeId, climber.Floor); !picture.IsNullOrEmpty())
+    _badge.Load(_towerBlockBadge.get(), picture);
+  SetupDisp();
+}
+
+void FriendProgressRow::RefreshView() const {
+  const String& userId = _progressInfo.OtherUser->UserId;
+  _likeToggleButton->Set(userId, RelationTo(userId), EnumLocationId::TOWER, {});
+}
+
+void FriendProgressRow::SetupDisp() const {
+  const CommonTowerSummary& climber = *_progressInfo.OtherUser;
+  ShowTag(*_tagThumbnailController, climber.RiderCategoryId, climber.TavrinId);
+}
+
+// ---- the stamina of a step
+
+void StaminaPop::Update() {
+  if (!std::exchange(_hasBegun, true)) return _animator->SetTrigger("In");
+  AnimatorState now = _animator->CurrentState();
+  if (!now.IsName("Wait") && now.normalizedTime >= 1) gameObject().Destroy();
+}
+
+}  // namespace velden

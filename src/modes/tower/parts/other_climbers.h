@@ -1,0 +1,69 @@
+// Other players in a tower: the ticker of what they do, and the row of a friend's progress.
+#pragma once
+#include "engine/motion/animator.h"
+#include "engine/objects/templates.h"
+#include "engine/ui/text_element.h"
+#include "frame/screens/controller.h"
+#include "frame/sprites/latest_sprite.h"
+#include "players/rows/friend_buttons.h"
+#include "roster/thumbnails/tag_thumbnail.h"
+
+namespace velden {
+
+struct CommonTowerSummary;
+
+// Shows the tower's log line by line, and begins again. Formerly Package163Controller.
+class TowerLogTicker : public Component {
+ public:
+  void SetLikeButtonEnable(bool isEnabled);  // false: whoever is shown can't be liked for now
+  void Set();                                // the present line
+  void Created() override;
+  void Update() override;
+
+ private:
+  Layout<TextElement> _logText{this, "_logText"};
+  Layout<LikeToggle> _likeButton{this, "_likeButton"};
+  Layout<TagThumbnailController> _tagThumbnailController{this, "_tagThumbnailController"};
+  Layout<Animator> _logAnimator{this, "_logAnimator"};
+  Layout<Button> _logTouchButton{this, "_logTouchButton"};  // goes on to the next line
+  int _currentLogIndex = 0;
+  std::int32_t _currentLogAnimFullPathHash = 0;
+  String _currentLogUserId = "";
+  bool _canLike = true;
+};
+
+struct FriendProgressInfo {
+  String QuestNodeId = "";  // the tower's
+  Ref<CommonTowerSummary> OtherUser;
+};
+
+// Formerly Package137Controller.
+class FriendProgressRow : public VeldenBaseController {
+ public:
+  void SetInfo(const FriendProgressInfo& info);
+  void RefreshView() const;  // after likes that were given elsewhere
+  void SetupDisp() const;    // the tag's picture
+  void ResetLoading() const { _tagThumbnailController->ResetLoading(); }
+
+ private:
+  Layout<AtlasImage> _towerBlockBadge{this, "_towerBlockBadge"};  // the stretch of floors that the friend is in
+  Layout<TextElement> _floorLabel{this, "_floorLabel"}, _playerName{this, "_playerName"};
+  Layout<LikeToggle> _likeToggleButton{this, "_likeToggleButton"};
+  Layout<TagThumbnailController> _tagThumbnailController{this, "_tagThumbnailController"};
+  LatestSprite _badge;
+  FriendProgressInfo _progressInfo;
+};
+
+// The stamina that a step has cost flies up, and goes. Formerly UiParts135Controller.
+class StaminaPop : public Component {
+ public:
+  void SetStamina(std::int32_t stamina) const { _useStamina->text = ToText(-stamina); }
+  void Update() override;
+
+ private:
+  Layout<Animator> _animator{this, "_animator"};
+  Layout<TextElement> _useStamina{this, "_useStamina"};
+  bool _hasBegun = false;
+};
+
+}  // namespace velden

@@ -1,0 +1,103 @@
+#include "modes/tower/parts/team_cards.h"
+
+#include "api/party/party.h"
+#include "api/shared/shared.h"
+#include "engine/objects/templates.h"
+#include "frame/popups/questions.h"
+#include "master/riders/riders.h"
+#include "master/tavrins/tavrins.h"
+#include "master/tower/towers.h"
+#include "roster/cards/button_actions.h"
+#include "sound/se.h"
+#include "state/modes/tower_common.h"
+#include "state/quest/limited_time_passive_skill.h"
+#include "state/roster/party_common.h"
+#include "state/roster/table_lookups.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(RaidTagCard)
+VELDEN_COMPONENT(TeamTagCard)
+VELDEN_COMPONENT(TeamBonus)
+
+namespace {
+
+String PowerText(std::int64_t power, std::int64_t bonus) {
+  return bonus > 0 ? Format("{0}<color=#007eff> (+{1})</color>", power, bonus) : Format("{0}", power);
+}
+
+void Explain(const char* title, const char* text) {
+  PlaySe(Se::SND_SYSTEM_CURSOR);
+  Tell(title, text, {.okText = "閉じる", .yesSe = Se::SND_SYSTEM_CANCEL});
+}
+
+}  // namespace
+
+void RaidTagCard::Set(const Ref<CommonPartyTag>& tag, const String& towerId) {
+  bool isWhole = PartyCommon::IsTagSetting(tag) && Utility::CheckExistIDValue(towerId);
+  _infoBlock->SetActive(isWhole);
+  _emptyBlock->SetActive(!isWhole);
+  if (!isWhole) return;
+  std::int64_t power = TowerCommon::GetRaidTagCombatPower(towerId, tag);
+  ShowTag(tag, towerId, power, power - std::int64_t{PartyCommon::GetTagCombatPower(tag)});
+}
+
+void RaidTagCard::ShowTag(const Ref<CommonPartyTag>& tag, const String& towerId, std::int64_t power,
+                          std::int64_t bonus) {
+  const String &rider = tag->Rider->RiderId, &tavrin = tag->Tavrin->TavrinId;
+  _tagThumbnailController->Set(tag->Rider->CategoryId, tag->Tavrin->CategoryId);
+  _tagThumbnailController->SetLimitedTimeMarks(rider, tavrin);
+  _tagProfileController->SetPartyEdit(tag);
+  _typeController->SetTowerBonus(towerId);
+  _typeController->Set(tag->Rider->CategoryId, tag->Tavrin->CategoryId);
+  _combatPowerText->text = PowerText(power, bonus);
+
+  auto effects = LimitedTimePassiveSkill::GetSpecialEffectCategoryListForTower(towerId, rider, tavrin);
+  _eventCategoryController->gameObject().SetActive(effects.Count() > 0);
+  _eventCategoryController->SetEventCategoryList(effects);
+  ReplaceAction(_buildupButton->onClick, OnClickedBuildupButton);
+}
+
+void TeamTagCard::Set(const TowerTagControllData& data) {
+  bool isSub = !data._isSpecial && data._order > data._towerTagMax;
+  _blockBgSpecial->SetActive(data._isSpecial);
+  _blockBgRegular->SetActive(!data._isSpecial && !isSub);
+  _blockBgSub->SetActive(isSub);
+  _specialIndexText->text = _regularIndexText->text = ToText(data._order);
+  OnClickedBuildupButton = data._onClickedBuildupButton;
+  ShowTag(data._tagInfo, data._towerId, data._combatPower, data._paramBonus);
+}
+
+void TeamBonus::Created() {
+  OnClick(_regularTagBonusInfoButton, [] {
+    Explain("探索隊ボーナス",
+            "探索隊ボーナスとは、探索隊の戦力に応じて\n守護竜戦パーティの能力値が強化されるボーナスです。\n\n"
+            "探索隊に属するタッグの能力値から計算された値が\n守護竜戦パーティの各タッグに加算されます。");
+  });
+  OnClick(_typeBonusInfoButton, [] {
+    Explain("タイプボーナス",
+            "タイプボーナスとは、vudeイベントごとに\n設定される能力値ボーナスです。\n\n"
+            "イベントに設定された値が、対象のタイプを持つ\nライダー、タヴリンにそれぞれ加算されます。");
+  });
+}
+
+void TeamBonus::Set(const String& towerId, std::int32_t combatPower, std::int32_t paramBonus) const {
+  _combatPowerText->text = Format("{0}", combatPower);
+  _bonusParamText->text = paramBonus >= 1 ? Format("(+{0})", paramBonus) : "";
+  auto bonus = TowerCommon::GetRaidRegularTagBonusParam(towerId);
+  _towerTagBonusHpText->text = Format("+{0}", bonus->Vitality);
+  _towerTagBonusAtkText->text = Format("+{0}", bonus->Attack);
+  _towerTagBonusDefText->text = Format("+{0}", bonus->Defense);
+  _towerTagBonusIntText->text = Format("+{0}", bonus->Intelligence);
+  _towerTagBonusSpdText->text = Format("+{0}", bonus->Speed);
+
+  auto tower = RowOf<MasterTower>(towerId);
+  auto rates = tower ? RowOf<MasterTowerAbilityRate>(tower->MasterTowerAbilityRateId) : nullptr;
+  if (!rates) return;
+  _attrIcon->SetAttribute(rates->AttributeId);
+  _attrBonusRateText->text = TowerAbilityRate::GetRateString(rates->AttributeRate);
+  _rollIcon->SetRole(rates->RoleType);
+  _rollBonusRateText->text = TowerAbilityRate::GetRateString(rates->RoleRate);
+}
+
+}  // namespace velden

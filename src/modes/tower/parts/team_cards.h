@@ -1,0 +1,71 @@
+// The tags that a player sends up a tower and against its guardian dragons, and what the tower adds to them.
+#pragma once
+#include "engine/ui/input/button.h"
+#include "engine/ui/text_element.h"
+#include "modes/raid/parts/raid_party_plate.h"
+#include "roster/cards/tag_profile.h"
+#include "roster/cards/type_panel.h"
+
+namespace velden {
+
+// A tag of the party that fights the dragons. Formerly Package131Controller.
+class RaidTagCard : public Component {
+ public:
+  Action<> OnClickedBuildupButton;                                  // before a fill
+  void Set(const Ref<CommonPartyTag>& tag, const String& towerId);  // an incomplete tag: the empty card
+
+ protected:
+  void ShowTag(const Ref<CommonPartyTag>& tag, const String& towerId, std::int64_t power, std::int64_t bonus);
+
+ private:
+  Layout<TagImage> _tagThumbnailController{this, "_tagThumbnailController"};
+  Layout<TagProfile> _tagProfileController{this, "_tagProfileController"};
+  Layout<TypePanel> _typeController{this, "_typeController"};
+  Layout<TextElement> _combatPowerText{this, "_combatPowerText"};
+  Layout<Button> _buildupButton{this, "_buildupButton"};
+  Layout<RaidEffectMarks> _eventCategoryController{this, "_eventCategoryController"};
+  Layout<GameObject> _infoBlock{this, "_infoBlock"}, _emptyBlock{this, "_emptyBlock"};
+};
+
+struct TowerTagControllData {
+  Ref<CommonPartyTag> _tagInfo;
+  String _towerId;
+  std::uint32_t _order = 0;        // from 1 on, among its kind
+  std::uint32_t _towerTagMax = 0;  // so many regular tags count
+  std::int32_t _combatPower = 0;   // in the tower
+  std::int32_t _paramBonus = 0;    // of that, what isn't the tag's own
+  bool _isSpecial = false;         // special tags always count
+  Action<> _onClickedBuildupButton;
+};
+
+// A tag of the exploration team. Formerly Package132Controller.
+class TeamTagCard : public RaidTagCard {
+ public:
+  void Set(const TowerTagControllData& data);
+
+ private:
+  Layout<GameObject> _blockBgSpecial{this, "_blockBgSpecial"}, _blockBgRegular{this, "_blockBgRegular"};
+  Layout<GameObject> _blockBgSub{this, "_blockBgSub"};
+  Layout<TextElement> _specialIndexText{this, "_specialIndexText"}, _regularIndexText{this, "_regularIndexText"};
+};
+
+// What the team adds to the party, and the types that the tower favors. Formerly Package160Controller.
+class TeamBonus : public Component {
+ public:
+  void Set(const String& towerId, std::int32_t combatPower, std::int32_t paramBonus) const;
+  void Created() override;
+
+ private:
+  Layout<TextElement> _combatPowerText{this, "_combatPowerText"}, _bonusParamText{this, "_bonusParamText"};
+  Layout<TextElement> _towerTagBonusHpText{this, "_towerTagBonusHpText"};
+  Layout<TextElement> _towerTagBonusAtkText{this, "_towerTagBonusAtkText"};
+  Layout<TextElement> _towerTagBonusDefText{this, "_towerTagBonusDefText"};
+  Layout<TextElement> _towerTagBonusIntText{this, "_towerTagBonusIntText"};
+  Layout<TextElement> _towerTagBonusSpdText{this, "_towerTagBonusSpdText"};
+  Layout<TypeIcon> _attrIcon{this, "_attrIcon"}, _rollIcon{this, "_rollIcon"};
+  Layout<TextElement> _attrBonusRateText{this, "_attrBonusRateText"}, _rollBonusRateText{this, "_rollBonusRateText"};
+  Layout<Button> _regularTagBonusInfoButton{this, "_regularTagBonusInfoButton"};
+  Layout<Button> _typeBonusInfoButton{this, "_typeBonusInfoButton"};
+};
+
+}  // namespace velden

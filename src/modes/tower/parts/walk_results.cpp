@@ -1,0 +1,121 @@
+#include "modes/tower/parts/walk_results.h"
+
+#include "api/quest/battle_rewards.h"
+#include "api/tower/raid.h"
+#include "engine/ui/text_element.h"
+#include "frame/helpers/children.h"
+#include "master/items/tower_items.h"
+#include "state/economy/rewards.h"
+#include "state/modes/tower_end_info.h"
+#include "state/roster/table_lookups.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(WalkFinds)
+VELDEN_COMPONENT(WalkParties)
+VELDEN_COMPONENT(WalkBlessings)
+VELDEN_COMPONENT(FloorRewards)
+VELDEN_COMPONENT(BlessingLine)
+VELDEN_COMPONENT(WalkResults)
+VELDEN_COMPONENT(FloorReward)
+
+namespace {
+
+EnumItemType TypeOf(const CommonQuestRewardListContent& reward) { return static_cast<EnumItemType>(reward.ItemType); }
+
+}  // namespace
+
+// ---- the blocks
+
+void WalkResultBlock::RemoveEntries() const { DestroyChildren(*_thumbAddTransform); }
+
+void WalkResultBlock::BeginFill() {
+  RemoveEntries();
+  IsDone = true;
+}
+
+void WalkFinds::Set(const TowerRewards& rewards) {
+  BeginFill();
+  for (auto& reward : rewards)
+    _rewardCell.Create(_thumbAddTransform.get())->Set(TypeOf(*reward), reward->ItemId, reward->Amount);
+}
+
+void WalkParties::Set(const List<Ref<CommonRaidRentalPartyInfo>>& parties) {
+  BeginFill();
+  for (auto& party : parties)
+    _raidPartyPlate.Create(_thumbAddTransform.get())->Set(party, /*showsSpecialEffects=*/false);
+}
+
+void WalkBlessings::Set(const TowerRewards& rewards) {
+  BeginFill();
+  Rewards blessings;
+  for (auto& reward : rewards)
+    if (TypeOf(*reward) == EnumItemType::TOWER_BLESS) blessings.Add(TypeOf(*reward), reward->ItemId, reward->Amount);
+  for (auto& blessing : blessings.Items())
+    _blessingLine.Create(_thumbAddTransform.get())->Set(blessing->ItemId, blessing->Amount, /*isReadOnly=*/true);
+}
+
+void BlessingLine::Set(const String& itemId, std::uint32_t amount, bool isReadOnly) {
+  _icon.Cancel();
+  _iconImage->gameObject().SetActive(false);
+  auto blessing = OptionalRowOf<MasterItemTowerBless>(itemId);
+  gameObject().SetActive(static_cast<bool>(blessing));
+  if (!blessing) return;
+  _descriptionText->text = blessing->Description;
+  _targetText->text = blessing->TargetContext == 1 || blessing->TargetContext == 2 ? "vude内バトル" : "なし";
+  _amountText->text = ToText(amount);
+  if (Utility::CheckExistIDValue(blessing->ThumbnailId)) _icon.Load(_iconImage.get(), blessing->ThumbnailId);
+  _timeBlockObject->SetActive(!isReadOnly);
+  _tabBtnBlockObject->SetActive(!isReadOnly);
+}
+
+// ---- the list
+
+bool WalkResults::IsNoData(const Ref<TowerEndInfo>& endInfo) { return !endInfo || !endInfo->IsExistEvent(); }
+
+void WalkResults::BeginFill(bool isEmpty) {
+  DestroyChildren(*_contentTransform);
+  _blockAlert->SetActive(isEmpty);
+  _canvasGroup->alpha = 1;
+}
+
+void WalkResults::Set(const Ref<TowerEndInfo>& endInfo) {
+  BeginFill(IsNoData(endInfo));
+  if (IsNoData(endInfo)) return;
+  auto addBlock = [this](auto& block, const char* title, const auto& entries) {
+    if (!entries.Count()) return;
+    auto* created = block.Create(_contentTransform.get());
+    created->SetTitle(title);
+    created->Set(entries);
+  };
+  addBlock(_dropItemPrefab, "ドロップ報酬", endInfo->ProgressRewardList);
+  addBlock(_encountUserPrefab, "遭遇したパーティ情報", endInfo->EncountPartyList);
+  addBlock(_towerBlessPrefab, "獲得した守護竜特効", endInfo->TowerBlessList);
+}
+
+void WalkResults::Set(const TowerRewards& rewards) {
+  BeginFill(IsNoData(rewards));
+  if (IsNoData(rewards)) return;
+  auto* icons = _dropItemPrefab.Create(_contentTransform.get());
+  icons->SetTitleActive(false);
+  icons->Set(rewards);
+}
+
+// ---- a cleared floor's rewards
+
+void FloorReward::Set(const Ref<CommonQuestRewardListContent>& reward, Action<> detailOpens, Action<> detailCloses) {
+  _allThumbnailController->Set(
+      TypeOf(*reward), reward->ItemId, reward->Amount,
+      {.isNoBox = true, .OnDetailOpenAction = std::move(detailOpens), .OnDetailCloseAction = std::move(detailCloses)});
+}
+
+void FloorRewards::Set(const TowerRewards& rewards, Action<> detailOpens, Action<> detailCloses) {
+  for (int i = 0; i < _floorRewards.Count(); ++i) {
+    FloorReward* slot = _floorRewards[i];
+    if (!slot) continue;
+    slot->gameObject().SetActive(i < rewards.Count());
+    if (i < rewards.Count()) slot->Set(rewards[i], detailOpens, detailCloses);
+  }
+}
+
+}  // namespace velden

@@ -1,0 +1,113 @@
+// What a walk in a tower has brought: finds, parties met and blessings, each kind in a block of its own.
+#pragma once
+#include "engine/ui/canvas.h"
+#include "frame/sprites/latest_sprite.h"
+#include "modes/raid/parts/raid_party_plate.h"
+#include "roster/views/parts/reward_cell.h"
+
+namespace velden {
+
+struct CommonQuestRewardListContent;
+struct TowerEndInfo;
+using TowerRewards = List<Ref<CommonQuestRewardListContent>>;
+
+// A titled block. Every fill replaces the entries of the one before, and ends within its call.
+class WalkResultBlock : public Component {
+ public:
+  bool IsDone = false;
+  void SetTitle(const String& title) const { _titleText->text = title; }
+  void SetTitleActive(bool isShown) const { _titleObj->SetActive(isShown); }
+  void Show() const {}
+  void Hide() const {}
+  void Created() override { RemoveEntries(); }
+
+ protected:
+  void RemoveEntries() const;
+  void BeginFill();
+  Layout<GameObject> _thumbAddTransform{this, "_thumbAddTransform"};
+
+ private:
+  Layout<TextElement> _titleText{this, "_titleText"};
+  Layout<GameObject> _titleObj{this, "_titleObj"};
+};
+
+// Formerly Package144Controller.
+class WalkFinds : public WalkResultBlock {
+ public:
+  void Set(const TowerRewards& rewards);
+
+ private:
+  Template<RewardCell> _rewardCell{this, "_rewardCell", "UI/Parts/Prefab/RewardCell"};
+};
+
+// Formerly Package145Controller.
+class WalkParties : public WalkResultBlock {
+ public:
+  void Set(const List<Ref<CommonRaidRentalPartyInfo>>& parties);
+
+ private:
+  Template<RaidPartyPlate> _raidPartyPlate{this, "_raidPartyPlate", "UI/Parts/Prefab/RaidPartyPlate"};
+};
+
+// A blessing with its effect. Formerly UiParts113Controller.
+class BlessingLine : public Component {
+ public:
+  void Set(const String& itemId, std::uint32_t amount, bool isReadOnly);
+  void Show() const {}
+  void Hide() const {}
+
+ private:
+  Layout<AtlasImage> _iconImage{this, "_iconImage"};
+  Layout<TextElement> _descriptionText{this, "_descriptionText"}, _targetText{this, "_targetText"};
+  Layout<TextElement> _amountText{this, "_amountText"};
+  Layout<GameObject> _timeBlockObject{this, "_timeBlockObject"}, _tabBtnBlockObject{this, "_tabBtnBlockObject"};
+  LatestSprite _icon;
+};
+
+// Formerly Package146Controller.
+class WalkBlessings : public WalkResultBlock {
+ public:
+  void Set(const TowerRewards& rewards);  // only its blessings, each kind once
+
+ private:
+  Template<BlessingLine> _blessingLine{this, "_blessingLine", "UI/Parts/Prefab/BlessingLine"};
+};
+
+// All of it, scrolling; or a plain list of rewards. Formerly UiParts114Controller.
+class WalkResults : public Component {
+ public:
+  void Set(const Ref<TowerEndInfo>& endInfo);  // null: nothing
+  void Set(const TowerRewards& rewards);       // the same
+  static bool IsNoData(const Ref<TowerEndInfo>& endInfo);
+  static bool IsNoData(const TowerRewards& rewards) { return rewards.IsNullOrEmpty(); }
+
+ private:
+  void BeginFill(bool isEmpty);
+  Layout<CanvasGroup> _canvasGroup{this, "_canvasGroup"};
+  Layout<GameObject> _contentTransform{this, "_contentTransform"}, _blockAlert{this, "_blockAlert"};
+  Template<WalkFinds> _dropItemPrefab{this, "_dropItemPrefab", "UI/Parts/Prefab/WalkFinds"};
+  Template<WalkParties> _encountUserPrefab{this, "_encountUserPrefab", "UI/Parts/Prefab/WalkParties"};
+  Template<WalkBlessings> _towerBlessPrefab{this, "_towerBlessPrefab", "UI/Parts/Prefab/WalkBlessings"};
+};
+
+// A reward of a cleared floor, and a row of them. Their templates are UI/Parts/Prefab/FloorReward and FloorRewards.
+// Formerly UiParts141Controller.
+class FloorReward : public Component {
+ public:
+  void Set(const Ref<CommonQuestRewardListContent>& reward, Action<> detailOpens = {}, Action<> detailCloses = {});
+
+ private:
+  Layout<AllThumbnailController> _allThumbnailController{this, "_allThumbnailController"};
+};
+
+// Formerly Package167Controller.
+class FloorRewards : public Component {
+ public:
+  static constexpr int SLOTS = 5;  // further rewards are not shown
+  void Set(const TowerRewards& rewards, Action<> detailOpens = {}, Action<> detailCloses = {});
+
+ private:
+  Layouts<FloorReward> _floorRewards{this, "_floorRewards", SLOTS};
+};
+
+}  // namespace velden

@@ -1,0 +1,137 @@
+#include "players/emblems/emblem_list.h"
+
+#include "api/account/account.h"
+#include "api/account/stored_account.h"
+#include "api/box/items.h"
+#include "api/user/emblem_request.h"
+#include "api/user/profile.h"
+#include "frame/menu/header.h"
+#include "frame/menu/menu_manager.h"
+#include "frame/popups/loading_disp.h"
+#include "frame/popups/questions.h"
+#include "frame/scenes/ex_scene_manager.h"
+#include "frame/screens/spend.h"
+#include "master/items/emblems.h"
+#include "net/web_request_manager.h"
+#include "sound/se.h"
+#include "state/home/emblem_new_notify_manager.h"
+#include "state/velden_manager.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(EmblemListController)
+
+namespace {
+
+Task ReturnFromEmblemPage(Ptr<Component> list) {
+  PlaySe(Se::SND_SYSTEM_CANCEL);
+  ExSceneManager::LoadBackScene(list);
+  co_return;
+}
+
+}  // namespace
+
+void EmblemListController::SetMyList() {
+  isMyEmblem = true;
+  _equipEmblemId = VeldenManager::state->emblemResourceId;
+  StartTask(DataLoad(LoadAccount()->UserId));
+}
+
+void EmblemListController::Set(const String& userId, const String& currentEmblemId) {
+  isMyEmblem = false;
+  _equipEmblemId = currentEmblemId;
+  StartTask(DataLoad(userId));
+}
+
+Task EmblemListController::DataLoad(String targetUserId) {
+  if (LoadingDisp::IsShowMiniLoading()) co_return ModalClose();
+  LoadingHold loading;
+  auto emblems = co_await Send(this, EmblemRequest::EmblemsOf(targetUserId));
+  loading.Release();
+  if (emblems)
+    Init(List<Ref<CommonBoxEmblem>>(emblems->BoxEmblemArray));
+  else
+    ModalClose();
+}
+
+void EmblemListController::Init(const List<Ref<CommonBoxEmblem>>& emblemCollections) {
+  EmblemNewNotifyManager& seen = *VeldenManager::state->EmblemNewNotifyManager;
+  auto rows = List<CommonEmblemInfo>::Empty();
+  for (auto& emblem : emblemCollections) rows.Add(EmblemVerticalViewController::RowOf(emblem));
+  OfferFilters();
+  _dispEmblemList.Set(rows);
+
+  if (isMyEmblem) seen.Load();
+  _sortBar->Bind(_dispEmblemList, [this] { ShowRows(); });
+  if (isMyEmblem) seen.Save();
+  _totalAmountTxt->text = ToText(rows.Count());
+  _changeBtn->gameObject().SetActive(isMyEmblem);
+
+  OnClick(_changeBtn, &EmblemListController::ChangeEmblem);
+  if (MenuManager::IsForEmblemPage())
+    SetCloseButtonAction([list = Ptr<Component>(this)] { return ReturnFromEmblemPage(list); });
+  else
+    SetUsualCloseAction();
+  ModalOpen();
+  PlaySe(Se::SND_SYSTEM_INFOMENU);
+}
+
+// An emblem of a rarity without a filter is always listed.
+void EmblemListController::OfferFilters() {
+  using enum EnumItemEmblemRarity;
+  for (auto [key, rarity] :
+       {std::pair{"ユニーク", UNIQUE}, {"金", GOLD}, {"銀", SILVER}, {"銅", COPPER}, {"青銅", BRONZE}})
+    _dispEmblemList.FilterBy(key, [wanted = rarity](const CommonEmblemInfo& row) {
+      auto own = static_cast<EnumItemEmblemRarity>(row.Rarity);
+      return own == wanted || own == NONE || own >= MAX;
+    });
+}
+
+// With nothing selected. What is listed counts as seen from now on.
+void EmblemListController::ShowRows() {
+  EmblemNewNotifyManager& seen = *VeldenManager::state->EmblemNewNotifyManager;
+  std::vector<CommonEmblemInfo> rows;
+  for (CommonEmblemInfo row : _dispEmblemList.Shown()) {
+    const String& emblemId = row.CommonBoxEmblemInfo->MasterEmblemId;
+    row.IsEquip = emblemId == _equipEmblemId;
+    row.IsNew = isMyEmblem && seen.GetEmblemIsNew(emblemId);
+    row.ClickedCallBack = Guard(this, [this](std::int32_t index, const String& id) { OnClickedEmblem(index, id); });
+    if (row.IsNew) seen.SetEmblemIsNew(emblemId);
+    rows.push_back(row);
+  }
+  _verticalController->Set(rows);
+  _selectIdx = -1;
+  _changeBtn->interactable = false;
+  _equipEmblemCtrl->Set(_equipEmblemId, /*sceneBtnWork=*/false);
+}
+
+void EmblemListController::OnClickedEmblem(std::int32_t index, const String& id) {
+  if (index == _selectIdx || !isMyEmblem) return;
+  _verticalController->SetFocus(std::exchange(_selectIdx, index), false);
+  _verticalController->SetFocus(index, true);
+  _selectEmblemId = id;
+  _changeBtn->interactable = id != _equipEmblemId;
+}
+
+Task EmblemListController::ChangeEmblem() {
+  if (_selectIdx < 0) co_return;
+  PlaySe(Se::SND_SYSTEM_KETTEI);
+  auto refresh = Refresh().Resources(
+      {.Header = true, .BoxItem = true, .BoxEmblem = true, .GameMissionInfo = true, .NewPresent = true});
+  bool isAnswered = co_await Spend(this, {EmblemRequest().EmblemChangeRequest(_selectEmblemId)}, refresh);
+  if (!isAnswered && VeldenManager::state->emblemResourceId != _selectEmblemId) co_return;
+
+  // It is worn also where only the refresh has failed.
+  _equipEmblemId = _selectEmblemId;
+  VeldenManager::state->emblemResourceId = _selectEmblemId;
+  HeaderController::RequestUpdateDisp();
+  ShowRows();
+  Tell("称号変更", "称号を変更しました");
+}
+
+void EmblemListController::OnModalCloseAction() {
+  VeldenModalBaseController::OnModalCloseAction();
+  if (OnCloseAction) OnCloseAction();
+}
+
+}  // namespace velden

@@ -1,0 +1,45 @@
+// A player's collection of emblems, with a filter by rarity. In his own he chooses the one that he wears.
+//
+//   SubScreen<EmblemListController> list(EmblemListController::PREFAB);
+//   list->SetMyList();
+//   co_await list.Closed();
+#pragma once
+#include "frame/screens/modal.h"
+#include "players/emblems/emblem_view.h"
+#include "roster/views/parts/emblem_plate.h"
+#include "roster/views/sorting/sorted_list.h"
+
+namespace velden {
+
+class EmblemListController : public VeldenModalBaseController {
+ public:
+  static constexpr auto PREFAB = "UI/Emblem/Prefab/HonorificListModal";
+
+  // Both fetch the collection and open the modal. Where none comes, the modal goes without having been seen.
+  void SetMyList();
+  void Set(const String& userId, const String& currentEmblemId);
+  Action<> OnCloseAction;
+
+  void OnModalCloseAction() override;
+
+ private:
+  Task DataLoad(String targetUserId);
+  void Init(const List<Ref<CommonBoxEmblem>>& emblemCollections);
+  void OfferFilters();
+  void ShowRows();
+  void OnClickedEmblem(std::int32_t index, const String& id);
+  Task ChangeEmblem();
+
+  Layout<TextElement> _totalAmountTxt{this, "_totalAmountTxt"};
+  Layout<SortBar> _sortBar{this, "_sortBar"};
+  Layout<EmblemPlate> _equipEmblemCtrl{this, "_equipEmblemCtrl"};
+  Layout<Button> _changeBtn{this, "_changeBtn"};
+  Layout<EmblemVerticalViewController> _verticalController{this, "_verticalController"};
+
+  SortedList<CommonEmblemInfo> _dispEmblemList{{.type = SortFilterManager::TYPE::SELECT_EMBLEM}};
+  bool isMyEmblem = false;
+  String _equipEmblemId, _selectEmblemId;
+  std::int32_t _selectIdx = -1;
+};
+
+}  // namespace velden

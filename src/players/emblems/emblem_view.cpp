@@ -1,0 +1,54 @@
+#include "players/emblems/emblem_view.h"
+
+#include <algorithm>
+
+#include "api/box/items.h"
+#include "master/items/emblems.h"
+#include "roster/views/parts/emblem_cell.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(EmblemVerticalViewController)
+
+class EmblemVerticalViewCell : public TableViewCellBase<CommonEmblemInfo> {
+ public:
+  void UpdateItemData(const CommonEmblemInfo& row) override {
+    auto* cell = gameObject().Get<EmblemCell>();
+    if (!cell) return;
+    cell->Set(row.CommonBoxEmblemInfo->MasterEmblemId, row.Index,
+              {.callBack = row.ClickedCallBack, .isEquip = row.IsEquip});
+    cell->SetFocus(row.IsSelected);
+    cell->SetNewIcon(row.IsNew);
+  }
+};
+
+CommonEmblemInfo EmblemVerticalViewController::RowOf(const Ref<CommonBoxEmblem>& emblem) {
+  CommonEmblemInfo row;
+  row.CommonBoxEmblemInfo = emblem;
+  if (auto record = MasterItemEmblem::Instance().Get(emblem->MasterEmblemId)) row.Rarity = record->EmblemRarity;
+  return row;
+}
+
+void EmblemVerticalViewController::Set(std::vector<CommonEmblemInfo> rows) {
+  std::ranges::stable_sort(rows, std::greater(), [](const auto& row) { return std::pair(row.IsNew, row.Rarity); });
+  _itemDataList.Clear();
+  for (CommonEmblemInfo& row : rows) {
+    row.Index = _itemDataList.Count();
+    _itemDataList.Add(row);
+  }
+  ResetScrollBarValue();
+  UpdateItemDataList();
+}
+
+void EmblemVerticalViewController::SetFocus(std::int32_t idx, bool isSelected) {
+  if (idx < 0 || idx >= _itemDataList.Count()) return;
+  CommonEmblemInfo& row = _itemDataList[idx];
+  row.IsSelected = isSelected;
+  if (isSelected) row.IsNew = false;
+  for (auto& cell : _cellList)
+    if (cell->_dataIndex == idx) cell->Get<EmblemVerticalViewCell>()->UpdateItemData(row);
+}
+
+void EmblemVerticalViewController::ComponentCheck(GameObject& cell) { cell.GetOrAdd<EmblemVerticalViewCell>(); }
+
+}  // namespace velden

@@ -1,0 +1,23 @@
+// The scrolling list of emblems, in the collection and in the window of those newly gained.
+#pragma once
+#include "frame/lists/vertical_view.h"
+#include "players/emblems/common_emblem_info.h"
+
+namespace velden {
+
+class EmblemVerticalViewController : public VerticalViewController<CommonEmblemInfo> {
+ public:
+  static constexpr float THUMB_WIDTH = 360, THUMB_HEIGHT = 162;
+
+  static CommonEmblemInfo RowOf(const Ref<CommonBoxEmblem>& emblem);
+  void Set(std::vector<CommonEmblemInfo> rows);      // shown from the top: the new ones first, then by rarity
+  void SetFocus(std::int32_t idx, bool isSelected);  // a selected row is no longer new
+  float HeightOfRows() { return LinesSize(); }
+
+ private:
+  float CellHeightAtIndex(std::int32_t) override { return THUMB_HEIGHT; }
+  float CellWidthAtIndex(std::int32_t) override { return THUMB_WIDTH; }
+  void ComponentCheck(GameObject& cell) override;
+};
+
+}  // namespace velden

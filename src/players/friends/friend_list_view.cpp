@@ -1,0 +1,34 @@
+#include "players/friends/friend_list_view.h"
+
+#include "players/rows/user_row.h"
+
+namespace velden {
+
+class FriendVerticalViewCell : public TableViewCellBase<FriendInfo> {
+  void UpdateItemData(const FriendInfo& info) override {
+    auto* row = Get<UserRow>();
+    row->ResetLoading();
+    row->SetInfo(info);
+  }
+};
+VELDEN_COMPONENT(FriendVerticalViewCell)
+VELDEN_COMPONENT(FriendListVerticalViewController)
+
+void FriendListVerticalViewController::Set(const List<Ref<CommonOtherSummary>>& users, const FriendInfo& look) {
+  _itemDataList.Clear();
+  for (auto& user : users) {
+    _itemDataList.Add(look);
+    _itemDataList[_itemDataList.Count() - 1].OtherUser = user;
+  }
+  ResetScrollBarValue();
+  UpdateItemDataList();
+}
+
+void FriendListVerticalViewController::RefleshButtons() const {
+  for (auto& cell : _cellList)
+    if (cell->IsActive()) cell->Get<UserRow>()->RefleshButton();
+}
+
+void FriendListVerticalViewController::ComponentCheck(GameObject& cell) { cell.GetOrAdd<FriendVerticalViewCell>(); }
+
+}  // namespace velden

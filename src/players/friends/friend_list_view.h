@@ -1,0 +1,18 @@
+// The scrolling list of players, on the friends' screen and in the history of likes.
+#pragma once
+#include "frame/lists/vertical_view.h"
+#include "players/friends/friend_list_info.h"
+
+namespace velden {
+
+class FriendListVerticalViewController : public VerticalViewController<FriendInfo> {
+ public:
+  // From the top. `look` says how and where each row is shown; its own player counts for nothing.
+  void Set(const List<Ref<CommonOtherSummary>>& users, const FriendInfo& look);
+  void RefleshButtons() const;  // of the rows in sight, after likes that they haven't sent themselves
+
+ private:
+  void ComponentCheck(GameObject& cell) override;
+};
+
+}  // namespace velden

@@ -1,0 +1,185 @@
+#include "players/friends/friend_main.h"
+
+#include "api/shared/shared.h"
+#include "frame/popups/loading_disp.h"
+#include "frame/scenes/fade.h"
+#include "frame/screens/sub_screen.h"
+#include "players/friends/friend_manager.h"
+#include "players/friends/friend_search_modal.h"
+#include "sound/se.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(FriendMainController)
+
+namespace {
+
+using Tab = FriendMainController::friendTab;
+
+constexpr struct {
+  const char *title, *label, *empty;
+  std::uint32_t most;
+  EnumRelation way;  // who isn't so any more has left the list
+} Looks[] = {
+    {"フレンド フォロー一覧", "フォロー", "フォローしているユーザーはいません。", 100, EnumRelation::FOLLOW},
+    {"フレンド フォロワー一覧", "フォロワー", "フォロワーはいません。", 99999, EnumRelation::FOLLOWER},
+    {"フレンド ユーザー検索", "検索",
+     "ユーザー検索ではフォローしたいユーザーを\n検索することができます。\n\n・おすすめ検索　　\n"
+     "・名前検索　　　　\n・フレンドID検索　\n\nの中から選択してください。\n\n\nおすすめ検索では、\n"
+     "直近ログインのユーザーで\n総戦力が近いユーザーを選出します。",
+     100, EnumRelation::NONE},
+    {"フレンド ブロックユーザー一覧", "ブロック", "ブロックしているユーザーはいません。", 100, EnumRelation::NONE}};
+const auto& LookOf(Tab tab) { return Looks[static_cast<int>(tab)]; }
+
+constexpr struct {
+  const char* name;
+  EnumLocationId location;
+} Searches[] = {{"フレンドID検索", EnumLocationId::FRIEND_ID_SEARCH},
+                {"名前検索", EnumLocationId::USER_NAME_SEARCH},
+                {"おすすめ検索", EnumLocationId::RECOMMEND_SEARCH}};
+
+}  // namespace
+
+void FriendMainController::Open() {
+  FriendManager::Instance()->LoadLocalData();
+  _tabs->Tab(static_cast<int>(friendTab::BLOCK)).gameObject().SetActive(false);
+  BindButtons();
+  FadeInOut::Instance()->ForceOut(0, 0, 0);
+  OpenTab(friendTab::FOLLOW);
+}
+
+void FriendMainController::BindButtons() {
+  _tabs->onSelected.Add(Guard(this, [this](int tab) {
+    PlaySe(Se::SND_SYSTEM_UNDERCURSOR);
+    OpenTab(static_cast<friendTab>(tab));
+  }));
+  constexpr auto Step = Se::SND_SYSTEM_CURSOR, Leap = Se::SND_SYSTEM_RESET;
+  OnClick(_previousButton, [this] { OnPageButton(Step, static_cast<std::uint32_t>(_list.PageInfo->Prev)); });
+  OnClick(_nextButton, [this] { OnPageButton(Step, static_cast<std::uint32_t>(_list.PageInfo->Next)); });
+  OnClick(_firstButton, [this] { OnPageButton(Leap, DEFAULT_PAGE_NO); });
+  OnClick(_lastButton, [this] { OnPageButton(Leap, static_cast<std::uint32_t>(_list.LastPage)); });
+  OnClick(_searchUserIdButton, [this] { return Search(searchType::ID); });
+  OnClick(_searchUserNameButton, [this] { return Search(searchType::NAME); });
+  OnClick(_searchAutoSelectedUserButton, [this] { return Search(searchType::AUTO); });
+}
+
+void FriendMainController::OpenTab(friendTab tab) {
+  _currentFriendTab = tab;
+  bool isSearch = tab == friendTab::SEARCH;
+  const auto& look = LookOf(tab);
+  _currentFriendList->text = look.title;
+  _friendNumLabel->text = look.label;
+  _userMax->text = ToText(look.most);
+  _dispTyepLabel->SetActive(!isSearch);
+  _searchTypeButtonObjects->SetActive(isSearch);
+  _searchTypeLabelObject->SetActive(false);
+  _likeAllFriendButton->gameObject().SetActive(tab == friendTab::FOLLOW);
+  _pageingControllButtons->SetActive(tab == friendTab::FOLLOWER);
+
+  _list = {};
+  _pageNo = DEFAULT_PAGE_NO;
+  UpdateItem();
+  _noDataText->text = isSearch ? look.empty : "";
+  if (!isSearch) StartTask(DataLoad(DEFAULT_PAGE_NO));
+}
+
+void FriendMainController::OnPageButton(std::int32_t se, std::uint32_t pageNo) {
+  PlaySe(se);
+  StartTask(DataLoad(pageNo));
+}
+
+// ---- loading
+
+// After a failure, which the player has been shown, the list stays as it was and can load again.
+Task FriendMainController::DataLoad(std::uint32_t pageNo) {
+  if (LoadingDisp::IsShowMiniLoading()) co_return;
+  LoadingHold loading;
+  auto list = co_await Fetch(pageNo);
+  if (FadeInOut::Instance()->IsFadeOutEnd())
+    FadeInOut::Instance()->FadeInStart(0, 0, 0, FadeInOut::FADE_TIME::SUPER_SHORT);
+  if (!list) {
+    _noDataText->text = "読み込めませんでした。";
+    co_return;
+  }
+  _list = *list.answer;
+  _list.Init();
+  _pageNo = std::min(pageNo, static_cast<std::uint32_t>(_list.LastPage));
+  bool isSearch = _currentFriendTab == friendTab::SEARCH;
+  if (isSearch && _list.profiles.Count() > 0) PlaySe(Se::SND_SYSTEM_INFOMENU);
+  _noDataText->text = isSearch ? "検索結果はありません。" : LookOf(_currentFriendTab).empty;
+  UpdateItem();
+}
+
+TaskOf<Answered<FriendListInfo>> FriendMainController::Fetch(std::uint32_t pageNo) const {
+  FriendManager& friends = *FriendManager::Instance();
+  switch (_currentFriendTab) {
+    case friendTab::FOLLOW:
+      return friends.FollowUserDataLoad();
+    case friendTab::FOLLOWER:
+      return friends.FollowersDataLoad(pageNo);
+    case friendTab::BLOCK:
+      return friends.BlockUserDataLoad();
+    case friendTab::SEARCH:
+      break;
+  }
+  if (_searchType == searchType::AUTO) return friends.RecommendFriends();
+  return _searchType == searchType::NAME ? friends.NameSearch(_friendSearchKey) : friends.IdSearch(_friendSearchKey);
+}
+
+Task FriendMainController::Search(searchType type) {
+  PlaySe(Se::SND_SYSTEM_CURSOR);
+  if (type != searchType::AUTO) {
+    String key;
+    SubScreen<FriendSearchModelController> modal(FriendSearchModelController::PREFAB);
+    modal->Open(type == searchType::NAME, [&key](const String& entered) { key = entered; });
+    co_await modal.Closed();
+    if (key.IsNullOrEmpty()) co_return;
+    _friendSearchKey = key;
+  }
+  _searchType = type;
+  _searchTyepLabelText->text = Searches[static_cast<int>(type)].name;
+  _searchTypeLabelObject->SetActive(true);
+  _list = {};
+  UpdateItem();
+  _noDataText->text = "";
+  co_await DataLoad(DEFAULT_PAGE_NO);
+}
+
+// ---- showing
+
+void FriendMainController::UpdateItem() {
+  constexpr EnumLocationId Lists[] = {EnumLocationId::FOLLOW_LIST, EnumLocationId::FOLLOWER_LIST};
+  bool isSearch = _currentFriendTab == friendTab::SEARCH;
+  auto changed = Guard(this, [this] {
+    ShowCount();
+    _likeAllFriendButton->ShowState();
+  });
+  _verticalController->Set(_list.profiles, {.LocationId = isSearch ? Searches[static_cast<int>(_searchType)].location
+                                                                   : Lists[_currentFriendTab == friendTab::FOLLOWER],
+                                            .IsDipsProfButton = true,
+                                            .Opener = &gameObject(),
+                                            .OnChangeAction = changed});
+  auto ids = List<String>::Empty();
+  for (auto& user : _list.profiles) ids.Add(user->UserId);
+  _likeAllFriendButton->Set(ids.ToArray(), EnumLocationId::FOLLOW_LIST,
+                            Guard(this, [this] { _verticalController->RefleshButtons(); }));
+  ShowCount();
+  ShowPaging();
+}
+
+// As the servers have counted, without those who have left the list since.
+void FriendMainController::ShowCount() const {
+  auto way = static_cast<std::uint32_t>(LookOf(_currentFriendTab).way);
+  std::uint32_t count = _list.PageInfo ? _list.PageInfo->Count : 0;
+  for (auto& user : _list.profiles) count -= (user->Relation & way) != way;
+  _userNum->text = ToText(count);
+}
+
+void FriendMainController::ShowPaging() const {
+  _currentPageText->text = ToText(_pageNo);
+  _lastPageText->text = ToText(std::max(_list.LastPage, 1));
+  _firstButton->interactable = _previousButton->interactable = _list.ExistPrevPage();
+  _nextButton->interactable = _lastButton->interactable = _list.ExistNextPage();
+}
+
+}  // namespace velden

@@ -1,0 +1,63 @@
+// The friends' screen: whom the player follows, who follows him, and a search for others.
+//
+//   SubScreen<FriendMainController> friends(FriendMainController::PREFAB, {.opener = menu});
+//   friends->Open();
+//   co_await friends.Closed();
+#pragma once
+#include "frame/kit/tab_bar.h"
+#include "net/call.h"
+#include "players/friends/friend_list_view.h"
+#include "players/rows/friend_buttons.h"
+
+namespace velden {
+
+class FriendMainController : public Component {
+ public:
+  static constexpr auto PREFAB = "UI/Friend/Prefab/FriendMain";
+  enum class friendTab { FOLLOW, FOLLOWER, SEARCH, BLOCK };  // nothing blocks anyone yet, so that the last is hidden
+  enum class searchType { ID, NAME, AUTO };
+
+  void Open();
+
+ private:
+  static constexpr std::uint32_t DEFAULT_PAGE_NO = 1;
+
+  void BindButtons();
+  void OpenTab(friendTab tab);
+  void OnPageButton(std::int32_t se, std::uint32_t pageNo);
+  Task Search(searchType type);
+
+  Task DataLoad(std::uint32_t pageNo);
+  TaskOf<Answered<FriendListInfo>> Fetch(std::uint32_t pageNo) const;
+  void UpdateItem();
+  void ShowCount() const;
+  void ShowPaging() const;
+
+  Layout<TextElement> _currentFriendList{this, "_currentFriendList"};  // the title
+  Layout<TabBar> _tabs{this, "_tabs"};
+  Layout<FriendListVerticalViewController> _verticalController{this, "_verticalController"};
+  Layout<TextElement> _noDataText{this, "_noDataText"};  // the list shows it while it is empty
+  Layout<GameObject> _dispTyepLabel{this, "_dispTyepLabel"};
+  Layout<TextElement> _friendNumLabel{this, "_friendNumLabel"}, _userNum{this, "_userNum"}, _userMax{this, "_userMax"};
+  Layout<LikeAllButton> _likeAllFriendButton{this, "_likeAllFriendButton"};
+
+  Layout<GameObject> _searchTypeButtonObjects{this, "_searchTypeButtonObjects"};
+  Layout<Button> _searchUserIdButton{this, "_searchUserIdButton"}, _searchUserNameButton{this, "_searchUserNameButton"};
+  Layout<Button> _searchAutoSelectedUserButton{this, "_searchAutoSelectedUserButton"};
+  Layout<GameObject> _searchTypeLabelObject{this, "_searchTypeLabelObject"};
+  Layout<TextElement> _searchTyepLabelText{this, "_searchTyepLabelText"};
+
+  Layout<GameObject> _pageingControllButtons{this, "_pageingControllButtons"};
+  Layout<Button> _firstButton{this, "_firstButton"},
+      _previousButton{this, "_previousButton"};                                       // the first page, the one before
+  Layout<Button> _nextButton{this, "_nextButton"}, _lastButton{this, "_lastButton"};  // the next page, the last
+  Layout<TextElement> _currentPageText{this, "_currentPageText"}, _lastPageText{this, "_lastPageText"};
+
+  friendTab _currentFriendTab = friendTab::FOLLOW;
+  searchType _searchType = searchType::ID;
+  String _friendSearchKey;
+  std::uint32_t _pageNo = DEFAULT_PAGE_NO;
+  FriendListInfo _list;  // what is shown: other screens load lists meanwhile
+};
+
+}  // namespace velden

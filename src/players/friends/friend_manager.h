@@ -1,0 +1,45 @@
+// The player's follows, followers and today's likes. Each task is one ordered run, and gives what came of it.
+#pragma once
+#include "api/friend/friend_calls.h"
+#include "frame/scenes/singleton.h"
+#include "net/call.h"
+#include "net/old_note.h"
+#include "players/friends/friend_list_info.h"
+#include "state/home/daily_local_save_data.h"
+
+namespace velden {
+
+class FriendManager : public SingletonSceneComponent<FriendManager> {
+ public:
+  Ref<velden::DailyLocalSaveData> DailyLocalSaveData;  // null until LoadLocalData
+  bool IsCheckedLastLikes = false;
+  OldNote missionsAfterLikes;  // the home screen asks for them
+
+  void LoadLocalData();  // begins anew on another day of the game
+  bool IsLikeToday(const String& friendId) const;
+  static String GetFriendIconPath(std::uint32_t relationId);
+
+  TaskOf<Answered<FriendListInfo>> FollowUserDataLoad();
+  TaskOf<Answered<FriendListInfo>> FollowersDataLoad(std::uint32_t pageNo);
+  TaskOf<Answered<FriendListInfo>> BlockUserDataLoad();
+  TaskOf<Answered<FriendListInfo>> IdSearch(String friendId);
+  TaskOf<Answered<FriendListInfo>> NameSearch(String name);
+  TaskOf<Answered<FriendListInfo>> RecommendFriends();
+  TaskOf<Answered<OutputLikeLikedUsers>> LikesHistory();
+  TaskOf<Answered<OutputLikeLastLikes>> LatestLikeListLoad();  // counts as checked also after a failure
+
+  // These give the EnumRelation as it is afterwards.
+  TaskOf<std::uint32_t> FollowUser(String userId, std::uint32_t relation, EnumLocationId location);
+  TaskOf<std::uint32_t> UnFollowUser(String userId, std::uint32_t relation, EnumLocationId location);
+  TaskOf<std::uint32_t> KickUser(String userId, std::uint32_t relation, EnumLocationId location);
+
+  TaskOf<bool> LikeUser(String userId, EnumLocationId location);
+  TaskOf<bool> LikeFollowers(Array<String> userIds, EnumLocationId location);
+
+ private:
+  bool IsOfToday() const;               // the day may have turned since the record was loaded
+  velden::DailyLocalSaveData& Today();  // begun anew, if it has
+  TaskOf<RunOutcome> SendLikes(InputLikeExecute likes);
+};
+
+}  // namespace velden

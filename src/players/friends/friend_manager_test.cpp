@@ -1,0 +1,138 @@
+#include "players/friends/friend_manager.h"
+
+#include "api/box/accessories.h"
+#include "api/box/eggs.h"
+#include "api/box/items.h"
+#include "api/box/riders.h"
+#include "api/box/tavrins.h"
+#include "api/mission/missions.h"
+#include "api/party/party.h"
+#include "api/quest/quest_list.h"
+#include "api/shared/shared.h"
+#include "api/testing/answers.h"
+#include "api/user/resource.h"
+#include "engine/testing/fake_server.h"
+#include "engine/testing/result.h"
+#include "engine/testing/stage.h"
+#include "engine/testing/temporary_home.h"
+#include "frame/helpers/utility.h"
+#include "net/error_popup.h"
+#include "state/velden_manager.h"
+#include "storage/local_record.h"
+#include "storage/local_save_manager.h"
+
+namespace velden {
+
+namespace {
+
+class FriendManagerTest : public testing::Test {
+ protected:
+  FriendManagerTest() {
+    std::filesystem::create_directory(LocalSaveManager::SavePath().str());
+    VeldenManager::state->apiHost = server.Url();
+    server.On("kpi/client_free_log", FakeAnswer{});
+    SetTime(DateTime::At(2030, 5, 10, 4, 30));
+  }
+  static void SetTime(DateTime time) {
+    VeldenManager::state->serverTimestamp = Utility::DateTimeConvertToUnixTime(time);
+    VeldenManager::state->localTimestamp = Utility::GetLocalTimeNow();
+  }
+  template <class Output>
+  void On(const char* endpoint, const Output& answer) {
+    server.On(endpoint, {.body = Encode(New<Output>(answer))});
+  }
+  static Array<Ref<CommonOtherSummary>> Players(int count) {
+    auto players = Array<Ref<CommonOtherSummary>>::OfLength(count);
+    for (auto& player : players) player = New<CommonOtherSummary>();
+    return players;
+  }
+  template <class Result>
+  static Task Keep(TaskOf<Result> task, Ref<Result> to) {
+    *to = co_await task;
+  }
+  template <class Result>
+  Result Run(TaskOf<Result> task) {
+    auto result = New<Result>();
+    Started run = friends->StartTask(Keep(std::move(task), result));
+    stage.WaitUntil([&] { return run.IsOver() || ErrorPopup::Open(); });
+    return *result;
+  }
+
+  Stage stage;
+  TemporaryHome home;
+  FakeServer server;
+  Ptr<FriendManager> friends = FriendManager::Instance();
+};
+
+TEST_F(FriendManagerTest, OnlyFollowersComeInPages) {
+  On("friend/follows", OutputFriendFollows{Players(2)});
+  On("friend/followers", OutputFriendFollowers{Players(1), New<CommonAllPageInfo>(201u, 3, 1, 100)});
+  FriendListInfo follows = *Run(friends->FollowUserDataLoad()).answer;
+  follows.Init();
+  EXPECT_FALSE(follows.ExistNextPage() || follows.ExistPrevPage());
+  EXPECT_EQ(follows.profiles.Count(), 2);
+  FriendListInfo list = *Run(friends->FollowersDataLoad(2)).answer;
+  list.Init();
+  EXPECT_EQ(list.LastPage, 3);
+  EXPECT_TRUE(list.ExistNextPage() && list.ExistPrevPage());
+  EXPECT_EQ(list.profiles.Count(), 1);
+  list.PageInfo->PerPage = 0;
+  list.Init();
+  EXPECT_EQ(list.LastPage, 1);
+
+  On("friend/followers", OutputFriendFollowers{Players(5), nullptr});
+  EXPECT_FALSE(Run(friends->FollowersDataLoad(3)));
+  stage.ExpectLog(LogKind::ERROR, "[Code]-104");
+}
+
+TEST_F(FriendManagerTest, AFollowBringsTheMissionsAlongAndAnUnfollowWaitsASecond) {
+  On("friend/follow", OutputFriendFollow{3});
+  On("friend/un_follow", OutputFriendUnFollow{2});
+  server.On("user/resource", {.body = Encode(Filled(OutputUserResource{}))});
+  EXPECT_EQ(Run(friends->FollowUser("u", 2, EnumLocationId::FOLLOW_LIST)), 3);
+  ASSERT_EQ(server.calls.size(), 2);
+  EXPECT_EQ(Decode<InputFriendFollow>(server.calls[0].body)->Location, 4000);
+  EXPECT_TRUE(Decode<InputUserResource>(server.calls[1].body)->GameMissionInfo);
+
+  auto relation = New<std::uint32_t>(3u);
+  friends->StartTask(Keep(friends->UnFollowUser("u", 3, EnumLocationId::HOME), relation));
+  stage.Wait(0.9);
+  EXPECT_EQ(server.calls.size(), 2);
+  stage.WaitUntil([&] { return *relation == 2; });
+}
+
+TEST_F(FriendManagerTest, LikesThatArrivedAreRememberedUntilFiveInTheMorning) {
+  On("like/execute", OutputLikeExecute{{"reached"}});
+  Run(friends->LikeFollowers({"reached", "missed"}, EnumLocationId::HOME));
+  EXPECT_EQ(Decode<InputLikeExecute>(server.calls[0].body)->Doing, 1);
+  EXPECT_TRUE(friends->missionsAfterLikes);
+  EXPECT_FALSE(friends->IsLikeToday("missed"));
+
+  DailyLocalSaveData::Delete();  // as at each return from the background
+  friends->DailyLocalSaveData = nullptr;
+  EXPECT_FALSE(friends->IsLikeToday("reached"));
+  SetTime(DateTime::At(2030, 5, 10, 4, 59, 59));
+  friends->LoadLocalData();
+  EXPECT_TRUE(friends->IsLikeToday("reached"));
+  SetTime(DateTime::At(2030, 5, 10, 5));  // while a list of friends is open
+  EXPECT_FALSE(friends->IsLikeToday("reached"));
+  On("like/execute", OutputLikeExecute{{"new"}});
+  Run(friends->LikeUser("new", EnumLocationId::HOME));
+  friends->LoadLocalData();
+  EXPECT_TRUE(friends->IsLikeToday("new"));
+  EXPECT_EQ(LoadLocal<DailyLocalSaveData>()->LikeHistoryList.Count(), 1);
+}
+
+TEST_F(FriendManagerTest, TheLatestLikesCountAsCheckedAlsoAfterAFailure) {
+  server.On("like/last_likes", {.status = 400, .body = R"({"code":1,"name":"x","message":"y","action":2})"});
+  Run(friends->LatestLikeListLoad());
+  stage.Step(30);
+  stage.Tap("キャンセル");
+  stage.WaitUntil([&] { return friends->IsCheckedLastLikes; });
+  stage.ExpectLog(LogKind::ERROR, "[Code]1");
+  EXPECT_NE(LoadLocal<DailyLocalSaveData>()->LastUpdateLikeUserListTime, 0);
+}
+
+}  // namespace
+
+}  // namespace velden

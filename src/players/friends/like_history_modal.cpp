@@ -1,0 +1,35 @@
+#include "players/friends/like_history_modal.h"
+
+#include "api/shared/shared.h"
+#include "sound/se.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(LikeHistoryModalContorller)
+
+void LikeHistoryModalContorller::Set(const Array<Ref<CommonOtherSummary>>& otherUsers, bool isLatestLikes,
+                                     Action<> modalCloseCallback) {
+  _modalCloseCallback = std::move(modalCloseCallback);
+  _latest->SetActive(isLatestLikes);
+  Description->SetActive(!isLatestLikes);
+  LikedNum->text = ToText(otherUsers.Count());
+
+  auto ids = List<String>::Empty();
+  for (auto& user : otherUsers)
+    if (static_cast<EnumRelation>(user->Relation) != EnumRelation::OWN) ids.Add(user->UserId);
+  _likeAllButton->Set(ids.ToArray(), EnumLocationId::HOME,
+                      Guard(this, [this] { _verticalController->RefleshButtons(); }));
+  _verticalController->Set(List<Ref<CommonOtherSummary>>(otherUsers),
+                           {.IsDipsProfButton = !isLatestLikes,
+                            .Opener = &gameObject(),
+                            .OnChangeAction = Guard(this, [this] { _likeAllButton->ShowState(); })});
+  PlaySe(Se::SND_SYSTEM_INFOMENU);
+  ModalOpen();
+}
+
+void LikeHistoryModalContorller::OnModalCloseAction() {
+  if (_modalCloseCallback) _modalCloseCallback();
+  VeldenModalBaseController::OnModalCloseAction();
+}
+
+}  // namespace velden

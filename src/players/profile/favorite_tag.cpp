@@ -1,0 +1,16 @@
+#include "players/profile/favorite_tag.h"
+
+#include "frame/screens/sub_screen.h"
+#include "frame/screens/ui_camera.h"
+#include "roster/party/pickers/rider_picker.h"
+
+namespace velden {
+
+Task PickFavoriteTag(Ptr<GameObject> opener) {
+  SubScreen<UICanvasSetupController> background("UI/Party/Prefab/PartyBg");
+  SubScreen<PartyRiderListController> picker(PartyRiderListController::PREFAB, {.opener = opener, .hidesHeader = true});
+  picker->Mode = PartyRiderListController::SelectMode::TAG_SELECT_HOME;
+  co_await picker.Closed();
+}
+
+}  // namespace velden

@@ -1,0 +1,39 @@
+// Another player's profile, where the player follows and likes him, or removes him from his own followers. It is opened
+// with OpenProfile.
+#pragma once
+#include "players/profile/profile_sheet.h"
+#include "players/rows/friend_buttons.h"
+#include "roster/views/parts/emblem_plate.h"
+
+namespace velden {
+
+struct OutputUserOtherProfile;
+
+class ProfileOtherController : public Component {
+ public:
+  static constexpr auto PREFAB = "UI/Menu/Prefab/UserProfileOther";
+  void Set(const String& userId);          // goes unseen where the profile doesn't come
+  Action<std::uint32_t> OnUpdateRelation;  // gets the EnumRelation once it is loaded, and after each change
+
+  static String LastLoginText(std::uint64_t lastLoginAt);
+
+ private:
+  Task Load();
+  void Fill();
+  void UpdateFriendRelation(std::uint32_t relation);
+  Task OnKickButton();
+  Task OnEmblemViewButton();
+
+  Layout<CanvasGroup> _canvasGroup{this, "_canvasGroup"};
+  Layout<ProfileSheet> _sheet{this, "_sheet"};
+  Layout<TextElement> _lastLoginDate{this, "_lastLoginDate"};
+  Layout<EmblemPlate> _emblemCtrl{this, "_emblemCtrl"};
+  Layout<FollowToggle> _followToggleButton{this, "_followToggleButton"};
+  Layout<LikeToggle> _likeToggleButton{this, "_likeToggleButton"};
+  Layout<Button> _emblemViewBotton{this, "_emblemViewBotton"}, _kickButton{this, "_kickButton"};
+
+  Ref<OutputUserOtherProfile> _profile;
+  String _userId;
+};
+
+}  // namespace velden

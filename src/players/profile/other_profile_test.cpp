@@ -1,0 +1,26 @@
+#include "players/profile/other_profile.h"
+
+#include "engine/testing/stage.h"
+#include "frame/helpers/utility.h"
+#include "state/velden_manager.h"
+
+namespace velden {
+namespace {
+
+TEST(OtherProfile, TellsHowLongAgoItsPlayerWasThere) {
+  Stage stage;
+  constexpr std::uint64_t Now = 2'000'000'000, Hour = 3600, Day = 24 * Hour;
+  VeldenManager::state->serverTimestamp = Now;
+  VeldenManager::state->localTimestamp = Utility::GetLocalTimeNow();
+  const struct {
+    std::uint64_t ago;
+    const char* text;
+  } cases[] = {{0, "１日以内"},        {47 * Hour, "１日以内"},   {2 * Day, "2日前"},
+               {7 * Day - 1, "6日前"}, {7 * Day, "1週間前"},      {14 * Day, "2週間前"},
+               {27 * Day, "3週間前"},  {28 * Day, "1か月以上前"}, {Now, "1か月以上前"}};
+  for (auto [ago, text] : cases) EXPECT_EQ(ProfileOtherController::LastLoginText(Now - ago), text) << ago;
+  EXPECT_EQ(ProfileOtherController::LastLoginText(Now + 1), "１日以内") << "the servers' clock is ahead";
+}
+
+}  // namespace
+}  // namespace velden

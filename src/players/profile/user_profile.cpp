@@ -1,0 +1,143 @@
+#include "players/profile/user_profile.h"
+
+#include "api/friend/friend_calls.h"
+#include "api/shared/shared.h"
+#include "api/user/profile.h"
+#include "frame/popups/loading_disp.h"
+#include "frame/screens/open_list.h"
+#include "frame/screens/spend.h"
+#include "frame/screens/sub_screen.h"
+#include "home/menu_screen/menu_controller.h"
+#include "net/menu_transitions.h"
+#include "players/emblems/emblem_list.h"
+#include "players/friends/friend_manager.h"
+#include "players/friends/like_history_modal.h"
+#include "players/profile/favorite_tag.h"
+#include "players/profile/open_profile.h"
+#include "players/profile/profile_modals.h"
+#include "roster/views/name_change_modal.h"
+#include "sound/se.h"
+#include "state/velden_manager.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(UserProfileController)
+
+Task UserProfileController::GetUserProfile() {
+  LoadingHold loading;
+  auto profile = co_await Send(this, UserRequest::Profile());
+  if (!profile) co_return gameObject().Destroy();
+  _profile = profile.answer;
+  Init();
+}
+
+void UserProfileController::Init() {
+  _gameIdText->text = _profile->GameId;
+  _friendIdText->text = _profile->FriendId;
+  _sheet->Show(*_profile);
+  ShowEmblem();
+  ShowFavoriteTag();
+
+  BindButtons();
+  OpenList::Of(gameObject()).way = [this] { return CloseProfile(this); };
+  _canvasGroup->alpha = 1;
+  State = CONTROLLER_STATE::IDLE;
+  PlaySe(Se::SND_SYSTEM_WINDOW_OPEN);
+}
+
+void UserProfileController::BindButtons() {
+  OnClick(_gameIdCopyButton, [this] { CopyShownText(*_gameIdText); });
+  OnClick(_friendIdCopyButton, [this] { CopyShownText(*_friendIdText); });
+  OnClick(_gameIdViewButton, &UserProfileController::OnGameIdViewButtonClicked);
+  OnClick(_userNameEditButton, &UserProfileController::OnUserNameEditButtonClicked);
+  OnClick(_messageEditButton, &UserProfileController::OnMessageEditButtonClicked);
+  OnClick(_titleEditButton, &UserProfileController::OnClickedEmblemEditBtn);
+  OnClick(_favoriteTagButton, &UserProfileController::OnFavoriteTagButtonClicked);
+  OnClick(_iineHistoryButton, &UserProfileController::OnLikeHistoryButtonClicked);
+  OnClick(_closeButton, &UserProfileController::OnCloseButtonClicked);
+}
+
+void UserProfileController::ShowEmblem() const {
+  _emblemCtrl->Set(VeldenManager::state->emblemResourceId, /*sceneBtnWork=*/false);
+}
+
+void UserProfileController::ShowFavoriteTag() {
+  const auto& [riderCategoryId, tavrinId] = *VeldenManager::state->favoriteTag;
+  _sheet->ShowFavoriteTag(riderCategoryId, tavrinId);
+}
+
+// Shows the name or the comment as the servers have stored it, also where only the answer was lost.
+template <class Output>
+Task UserProfileController::ChangeWritten(Call<Output> change, String OutputUserProfile::* field) {
+  auto profile = UserRequest::Profile();
+  Refresh refresh = Refresh().Resources({.GameMissionInfo = true}).InDoubt(Refresh().Then(profile));
+  auto changed = co_await Spend(this, change, refresh);
+  if (changed)
+    (*_profile).*field = changed->CheckResult->Checked;
+  else if (profile.Answer())
+    _profile = profile.Answer();
+  _sheet->Show(*_profile);
+  if (changed && changed->CheckResult->ErrorsArray.Count() > 0) PartyNameChangeController::GenerateNGWordModal();
+}
+
+Task UserProfileController::OnUserNameEditButtonClicked() {
+  PlaySe(Se::SND_SYSTEM_CURSOR);
+  String name;
+  SubScreen<PartyNameChangeController> modal(PartyNameChangeController::PREFAB);
+  modal->Mode = PartyNameChangeController::MODE::USER;
+  modal->InputedName = _profile->PlayerName;
+  modal->OnChangeAction = [&name](const String& entered) { name = entered; };
+  co_await modal.Closed();
+  if (!name.IsNullOrEmpty()) co_await ChangeWritten(UserRequest::Rename(name), &OutputUserProfile::PlayerName);
+}
+
+Task UserProfileController::OnMessageEditButtonClicked() {
+  PlaySe(Se::SND_SYSTEM_CURSOR);
+  String comment;
+  SubScreen<UserProfileMessageEditController> modal("UI/Menu/Prefab/UserProfileMessageEditModal");
+  modal->InputedMessage = _profile->CommentMessage;
+  modal->OnChangeAction = [&comment](const String& entered) { comment = entered; };
+  co_await modal.Closed();
+  if (!comment.IsNullOrEmpty())
+    co_await ChangeWritten(UserRequest::ChangeComment(comment), &OutputUserProfile::CommentMessage);
+}
+
+Task UserProfileController::OnGameIdViewButtonClicked() {
+  PlaySe(Se::SND_SYSTEM_CURSOR);
+  SubScreen<UserIDConfirmationModalController> modal("UI/Menu/Prefab/UserIDConfirmationModal");
+  modal->Set(_gameIdText->text);
+  co_await modal.Closed();
+}
+
+Task UserProfileController::OnClickedEmblemEditBtn() {
+  PlaySe(Se::SND_SYSTEM_CURSOR);
+  SubScreen<EmblemListController> list(EmblemListController::PREFAB);
+  list->SetMyList();
+  co_await list.Closed();
+  ShowEmblem();
+}
+
+Task UserProfileController::OnFavoriteTagButtonClicked() {
+  PlaySe(Se::SND_SYSTEM_CURSOR);
+  MenuController::KpiLogTransition(MenuController::MENU_TRANSITION::PROFILE_TAG);
+  co_await PickFavoriteTag(&gameObject());
+  ShowFavoriteTag();
+}
+
+Task UserProfileController::OnLikeHistoryButtonClicked() {
+  PlaySe(Se::SND_SYSTEM_CURSOR);
+  LoadingHold loading;
+  auto likes = co_await FriendManager::Instance()->LikesHistory();
+  if (!likes) co_return;
+  loading.Release();
+  SubScreen<LikeHistoryModalContorller> modal(LikeHistoryModalContorller::PREFAB, {.opener = &gameObject()});
+  modal->Set(likes->LikedUsersArray, /*isLatestLikes=*/false);
+  co_await modal.Closed();
+}
+
+void UserProfileController::OnCloseButtonClicked() {
+  PlaySe(Se::SND_SYSTEM_CURSOR);
+  gameObject().Destroy();
+}
+
+}  // namespace velden

@@ -1,0 +1,53 @@
+// The player's own profile, where he changes his name, comment, emblem and favorite tag. Opened as a SubScreen:
+//
+//   SubScreen<UserProfileController> profile(UserProfileController::PREFAB, {.opener = screen, .hidesHeader = true});
+//   co_await profile.Closed();
+#pragma once
+#include "api/user/user_request.h"
+#include "engine/objects/templates.h"
+#include "frame/screens/controller.h"
+#include "players/profile/profile_sheet.h"
+#include "roster/views/parts/emblem_plate.h"
+
+namespace velden {
+
+class UserProfileController : public VeldenBaseController {
+ public:
+  static constexpr auto PREFAB = "UI/Menu/Prefab/UserProfileMain";
+  bool IsSetup() const { return State == CONTROLLER_STATE::IDLE; }
+
+  void Initialize() override { _canvasGroup->alpha = 0; }
+  void Setup() override { StartTask(GetUserProfile()); }
+  void UpdateLoading() override {}  // Init ends it
+
+ private:
+  Task GetUserProfile();  // without one, the screen goes unseen
+  void Init();
+  void BindButtons();
+  void ShowEmblem() const;
+  void ShowFavoriteTag();
+  template <class Output>
+  Task ChangeWritten(Call<Output> change, String OutputUserProfile::* field);
+
+  Task OnGameIdViewButtonClicked();
+  Task OnUserNameEditButtonClicked();
+  Task OnMessageEditButtonClicked();
+  Task OnClickedEmblemEditBtn();
+  Task OnFavoriteTagButtonClicked();
+  Task OnLikeHistoryButtonClicked();
+  void OnCloseButtonClicked();
+
+  Layout<CanvasGroup> _canvasGroup{this, "_canvasGroup"};
+  Layout<TextElement> _gameIdText{this, "_gameIdText"}, _friendIdText{this, "_friendIdText"};
+  Layout<ProfileSheet> _sheet{this, "_sheet"};
+  Layout<EmblemPlate> _emblemCtrl{this, "_emblemCtrl"};
+  Layout<Button> _gameIdCopyButton{this, "_gameIdCopyButton"}, _gameIdViewButton{this, "_gameIdViewButton"};
+  Layout<Button> _friendIdCopyButton{this, "_friendIdCopyButton"}, _userNameEditButton{this, "_userNameEditButton"};
+  Layout<Button> _titleEditButton{this, "_titleEditButton"}, _messageEditButton{this, "_messageEditButton"};
+  Layout<Button> _iineHistoryButton{this, "_iineHistoryButton"}, _favoriteTagButton{this, "_favoriteTagButton"};
+  Layout<Button> _closeButton{this, "_closeButton"};
+
+  Ref<OutputUserProfile> _profile;
+};
+
+}  // namespace velden

@@ -1,0 +1,129 @@
+#include "players/ranking/group_grades.h"
+
+#include <algorithm>
+#include <cstdio>
+
+#include "frame/helpers/utility.h"
+#include "master/ranking/combat_power.h"
+#include "master/system/constants.h"
+#include "state/roster/table_lookups.h"
+#include "storage/binary/date_text.h"
+
+namespace velden {
+
+namespace {
+
+constexpr std::uint64_t Minute = 60, Hour = 60 * Minute, Day = 24 * Hour;
+constexpr const char* GROUP_RANK_NAME_ARRAY[] = {"SSS", "SS", "S", "AAA", "AA", "A", "B", "C", "D", "E"};
+
+String SettingText(EnumConfig name) {
+  auto row = MasterConfig::Instance().Get(static_cast<std::uint32_t>(name));
+  return row ? row->ValueText : "";
+}
+
+std::uint64_t TimeOfDay(EnumConfig name) {  // "05:00:00"
+  unsigned hours = 0, minutes = 0, seconds = 0;
+  std::sscanf(SettingText(name).str().c_str(), "%u:%u:%u", &hours, &minutes, &seconds);
+  return hours * Hour + minutes * Minute + seconds;
+}
+
+}  // namespace
+
+// ---- grades
+
+String PowerGroupRankingCommon::GetGroupRankNameByIndex(std::int32_t index) {
+  constexpr std::int32_t Last = std::size(GROUP_RANK_NAME_ARRAY) - 1;
+  return GROUP_RANK_NAME_ARRAY[std::clamp(index, 0, Last)];
+}
+
+std::int32_t PowerGroupRankingCommon::GetGroupRankIndexByRank(std::uint32_t rank) {
+  std::int32_t index = -1;
+  for (auto& grade : MasterCombatPowerGrade::Instance().Records()) {
+    if (grade.UpperRank > rank) break;
+    ++index;
+  }
+  return index;
+}
+
+std::int32_t PowerGroupRankingCommon::GetGroupRankIndexByGradeId(std::uint32_t gradeId) {
+  std::int32_t index = 0;
+  for (auto& grade : MasterCombatPowerGrade::Instance().Records()) {
+    if (grade.Grade == gradeId) break;
+    ++index;
+  }
+  return index;
+}
+
+String PowerGroupRankingCommon::GetGroupRankNameByRank(std::uint32_t rank) {
+  return GetGroupRankNameByIndex(GetGroupRankIndexByRank(rank));
+}
+
+String PowerGroupRankingCommon::GetGroupRankNameByGradeId(std::uint32_t gradeId) {
+  return GetGroupRankNameByIndex(GetGroupRankIndexByGradeId(gradeId));
+}
+
+// ---- periods
+
+// "2024/01/01 05:00:00 +09:00", or by the device's own clock without the offset.
+std::uint64_t PowerGroupRankingCommon::GetGroupRankingStartTime() {
+  constexpr int DateLength = 19;
+  std::string text = SettingText(EnumConfig::COMBAT_POWER_GROUP_RANKING_ITSELF_START_TIME).str();
+  DateTime universal = DateOfText(text.substr(0, DateLength));
+  char sign = 0;
+  unsigned hours = 0, minutes = 0;
+  std::string offset = text.size() > DateLength ? text.substr(DateLength) : "";
+  if (std::sscanf(offset.c_str(), " %c%u:%u", &sign, &hours, &minutes) == 3) {
+    auto east = static_cast<std::int64_t>(hours * Hour + minutes * Minute);
+    return static_cast<std::uint64_t>(universal.unixSeconds - (sign == '-' ? -east : east));
+  }
+  int year = 0, month = 0, day = 0, hour = 0, minute = 0, second = 0;
+  std::sscanf(text.c_str(), "%d/%d/%d %d:%d:%d", &year, &month, &day, &hour, &minute, &second);
+  return Utility::DateTimeConvertToUnixTime(DateTime::At(year, month, day, hour, minute, second));
+}
+
+// Unsigned differences wrap around, and back in the sum.
+std::uint64_t PowerGroupRankingCommon::GetRankingJoinStartTime(std::uint64_t startTime) {
+  using enum EnumConfig;
+  std::uint64_t joinDay = ConstantOf<MasterConfig>(COMBAT_POWER_GROUP_RANKING_RECEPT_WEEK);
+  std::uint64_t startDay = ConstantOf<MasterConfig>(COMBAT_POWER_GROUP_RANKING_START_WEEK);
+  return startTime + Day * (joinDay - startDay) + TimeOfDay(COMBAT_POWER_GROUP_RANKING_RECEPT_START_TIME) -
+         TimeOfDay(COMBAT_POWER_GROUP_RANKING_START_TIME);
+}
+
+std::uint64_t PowerGroupRankingCommon::GetRankingJoinEndTime(std::uint64_t startTime) {
+  return GetRankingJoinStartTime(startTime) +
+         Hour * ConstantOf<MasterConfig>(EnumConfig::COMBAT_POWER_GROUP_RANKING_RECEPT_TIME);
+}
+
+bool PowerGroupRankingCommon::CanJoin(std::uint64_t startTime) {
+  return Utility::GetServerTimeNow() >= GetGroupRankingStartTime() &&
+         Window{GetRankingJoinStartTime(startTime), GetRankingJoinEndTime(startTime)}.IsOpen();
+}
+
+std::uint32_t PowerGroupRankingCommon::JoinPower() {
+  constexpr std::uint32_t Usual = 50'000;
+  auto key = static_cast<std::uint32_t>(EnumConfig::COMBAT_POWER_GROUP_RANKING_JOIN_POWER);
+  return MasterConfig::Instance().ContainsKey(key) ? MasterConfig::Instance().Get(key)->Value : Usual;
+}
+
+String PowerGroupRankingCommon::TextOf(Window period) {
+  auto text = [](std::uint64_t time) { return Utility::UnixTimeConvertToDateTime(time).ToString("MM/dd HH:mm"); };
+  return Format("開催期間　{0} ～ {1}", text(period.start), text(period.end));
+}
+
+// ---- rewards
+
+std::vector<const MasterCombatPowerGroupRankingRewardRecord*> PowerGroupRankingCommon::RewardsOf(std::uint32_t gradeId,
+                                                                                                 Window period) {
+  auto all = MasterCombatPowerGroupRankingReward::Instance().Records();
+  std::uint64_t latest = 0;
+  for (auto& reward : all)
+    if (reward.Start < period.end) latest = std::max<std::uint64_t>(latest, reward.Start);
+  std::vector<const MasterCombatPowerGroupRankingRewardRecord*> rewards;
+  for (auto& reward : all)
+    if (reward.Grade == gradeId && reward.Start >= std::min(latest, period.start) && reward.Start < period.end)
+      rewards.push_back(&reward);
+  return rewards;
+}
+
+}  // namespace velden

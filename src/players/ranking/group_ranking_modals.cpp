@@ -1,0 +1,102 @@
+#include "players/ranking/group_ranking_modals.h"
+
+#include "api/ranking/combat_power.h"
+#include "api/shared/shared.h"
+#include "frame/input/input_locks.h"
+#include "frame/scenes/scene_opening.h"
+#include "master/ranking/combat_power.h"
+#include "players/ranking/group_grades.h"
+#include "sound/players/audio_stream_request.h"
+#include "sound/se.h"
+#include "state/velden_manager.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(PowerGroupRankGradeTableModalController)
+VELDEN_COMPONENT(PowerGroupRankingStartModalController)
+VELDEN_COMPONENT(PowerGroupRankingEndModalController)
+
+// ---- the grades
+
+// Each goes as far as the next begins.
+void PowerGroupRankGradeTableModalController::Open() {
+  PlaySe(Se::SND_SYSTEM_INFOMENU);
+  auto grades = MasterCombatPowerGrade::Instance().Records();
+  for (int i = 0; i < grades.Count(); ++i) {
+    bool isLast = i + 1 == grades.Count();
+    String ranks = isLast ? Format("{0}～", grades[i]->UpperRank)
+                          : Format("{0}～{1}位", grades[i]->UpperRank, grades[i + 1]->UpperRank - 1);
+    _partsPrefab.Create(_layoutGroup.get())
+        ->SetInfo(PowerGroupRankingCommon::GetGroupRankNameByIndex(i), ranks,
+                  grades[i]->Grade == VeldenManager::state->_combatPowerGroupRankingInfo->Grade);
+  }
+  ModalOpen();
+}
+
+// ---- the news
+
+void GroupRankingNews::ShowPeriod(std::uint32_t grade, std::uint64_t start, std::uint64_t end) const {
+  _rankingGradeController->SetGrade(grade);
+  _rankingOpenTime->text = PowerGroupRankingCommon::TextOf({start, end});
+}
+
+void GroupRankingNews::OnModalCloseAction() {
+  if (_modalCloseCallback) _modalCloseCallback();
+  VeldenModalBaseController::OnModalCloseAction();
+}
+
+// The first one can only be left for the ranking.
+void PowerGroupRankingStartModalController::Open(Action<> modalCloseCallback, bool isGradeUp) {
+  const CommonCombatPowerGroupRankingInfo& ranking = *VeldenManager::state->_combatPowerGroupRankingInfo;
+  _modalCloseCallback = std::move(modalCloseCallback);
+  _buttonClose->gameObject().SetActive(!ranking.IsFirstJoin);
+  _gradeUpAnimator->gameObject().SetActive(isGradeUp);
+  OnClick(_moveButton, &PowerGroupRankingStartModalController::GoToRanking);
+  ShowPeriod(ranking.Grade, ranking.Start, ranking.End);
+  ModalOpen();
+  PlaySe(Se::SND_SYSTEM_INFOMENU);
+  PlaySe(Se::SND_SYSTEM_LB_CONTENT_INFO);
+}
+
+void PowerGroupRankingStartModalController::OnModalOpenAction() {
+  if (_gradeUpAnimator->gameObject().activeSelf()) _gradeUpAnimator->Play("In");
+}
+
+void PowerGroupRankingStartModalController::GoToRanking() {
+  PlaySe(Se::SND_SYSTEM_KETTEI);
+  LoadScene(this, SceneName::Menu, {.page = ScenePage::MENU_GROUP_RANKING, .isInHistory = true});
+}
+
+void PowerGroupRankingEndModalController::Open(Action<> modalCloseCallback) {
+  _modalCloseCallback = std::move(modalCloseCallback);
+  ShowResult();
+  StartTask(OpenWithJingle());
+}
+
+void PowerGroupRankingEndModalController::ShowResult() const {
+  const auto& result = *VeldenManager::state->_combatPowerGroupRankingInfo->GroupRankingResultInfo;
+  ShowPeriod(result.Grade, result.Start, result.End);
+  _rankingText->text = ToText(result.Rank);
+  int rewards = result.RewardsArray.IsNull() ? 0 : result.RewardsArray.Count();
+  _rewardRoot->SetActive(false);
+  for (int i = 0; i < _rewardList.Count(); ++i) {
+    auto item = i < rewards ? result.RewardsArray[i] : nullptr;
+    _rewardList[i]->gameObject().SetActive(bool(item));
+    if (!item) continue;
+    _rewardRoot->SetActive(true);
+    _rewardList[i]->Set(static_cast<EnumItemType>(item->ItemType), item->ItemId, item->Amount);
+  }
+}
+
+Task PowerGroupRankingEndModalController::OpenWithJingle() {
+  auto* jingles = gameObject().GetOrAdd<AudioStreamRequest>();
+  {
+    TouchBlock block;
+    co_await jingles->LoadCoroutine("Sound/se/jingle_str/snd_jingle_str_stqr");
+  }
+  ModalOpen();
+  PlaySe(Se::SND_SYSTEM_INFOMENU);
+  jingles->Request(AudioRequestDef::SndJingleStr::SND_JINGLEREWARD_GET);
+}
+
+}  // namespace velden

@@ -1,0 +1,60 @@
+// The small windows of the group ranking: the table of its grades, the start of a period, and a period's result.
+#pragma once
+#include "engine/motion/animator.h"
+#include "frame/screens/modal.h"
+#include "players/ranking/parts/grade_parts.h"
+#include "roster/views/parts/reward_cell.h"
+
+namespace velden {
+
+class PowerGroupRankGradeTableModalController : public VeldenModalBaseController {
+ public:
+  static constexpr auto PREFAB = "UI/Ranking/Prefab/GradeTableModal";
+  void Open();
+  void Initialize() override { SetUsualCloseAction(); }
+
+ private:
+  Layout<GameObject> _layoutGroup{this, "_layoutGroup"};
+  Template<GradeRow> _partsPrefab{this, "_partsPrefab", "UI/Parts/Prefab/GradeRow"};
+};
+
+// What home tells on arrival. `modalCloseCallback` is called when it has closed.
+class GroupRankingNews : public VeldenModalBaseController {
+ public:
+  void Initialize() override { SetUsualCloseAction(); }
+  void OnModalCloseAction() override;
+
+ protected:
+  void ShowPeriod(std::uint32_t grade, std::uint64_t start, std::uint64_t end) const;
+  Action<> _modalCloseCallback;
+
+ private:
+  Layout<TextElement> _rankingOpenTime{this, "_rankingOpenTime"};
+  Layout<GradeIcon> _rankingGradeController{this, "_rankingGradeController"};
+};
+
+class PowerGroupRankingStartModalController : public GroupRankingNews {
+ public:
+  void Open(Action<> modalCloseCallback, bool isGradeUp);
+  void OnModalOpenAction() override;
+
+ private:
+  void GoToRanking();
+  Layout<Button> _moveButton{this, "_moveButton"};
+  Layout<Animator> _gradeUpAnimator{this, "_gradeUpAnimator"};
+};
+
+class PowerGroupRankingEndModalController : public GroupRankingNews {
+ public:
+  static constexpr int REWARD_MAX = 5;
+  void Open(Action<> modalCloseCallback);
+
+ private:
+  void ShowResult() const;
+  Task OpenWithJingle();
+  Layout<TextElement> _rankingText{this, "_rankingText"};
+  Layout<GameObject> _rewardRoot{this, "_rewardRoot"};
+  Layouts<RewardCell> _rewardList{this, "_rewardList", REWARD_MAX};
+};
+
+}  // namespace velden

@@ -1,0 +1,37 @@
+#include "players/ranking/parts/grade_parts.h"
+
+#include "engine/objects/templates.h"
+#include "players/ranking/group_grades.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(GradeIcon)
+VELDEN_COMPONENT(GradeRow)
+
+void GradeIcon::SetGrade(std::uint32_t gradeId) const {
+  using Grades = PowerGroupRankingCommon;
+  Show(gradeId != 0, Grades::GetGroupRankIndexByGradeId(gradeId), Grades::GetGroupRankNameByGradeId(gradeId));
+}
+
+void GradeIcon::SetRank(std::uint32_t rank) const {
+  using Grades = PowerGroupRankingCommon;
+  Show(rank != 0, Grades::GetGroupRankIndexByRank(rank), Grades::GetGroupRankNameByRank(rank));
+}
+
+void GradeIcon::Show(bool hasGrade, std::int32_t index, const String& name) const {
+  constexpr const char* SPRITE_NAME_ARRAY[] = {"ico_Rank_03", "ico_Rank_02", "ico_Rank_01", "ico_Rank_00"};
+  constexpr std::int32_t Shared = std::size(SPRITE_NAME_ARRAY) - 1;
+  index = std::clamp(index, 0, Shared);
+  _noRankRoot->SetActive(!hasGrade);
+  _rankTextRoot->SetActive(hasGrade && index == Shared);
+  _iconImage->SetSpriteName(SPRITE_NAME_ARRAY[hasGrade ? index : Shared]);
+  _rankText->text = name;
+}
+
+void GradeRow::SetInfo(const String& rankName, const String& description, bool isMyRank) const {
+  _rankNameText->text = rankName;
+  _descriprionText->text = description;
+  _myRankObject->SetActive(isMyRank);
+}
+
+}  // namespace velden

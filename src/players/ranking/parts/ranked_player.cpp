@@ -1,0 +1,21 @@
+#include "players/ranking/parts/ranked_player.h"
+
+#include "engine/ui/theme.h"
+
+namespace velden {
+
+void RankedPlayerRow::ShowRank(std::uint32_t rank, bool isOutOfRange) {
+  static constexpr struct {
+    const char* background;
+    Color level;
+  } Looks[] = {{"", theme::Hex(0xBC9A70)},
+               {"_gold", theme::Hex(0xA58B24)},
+               {"_silver", theme::Hex(0x66949F)},
+               {"_bronze", theme::Hex(0x905C3F)}};
+  const auto& look = Looks[rank < std::size(Looks) ? rank : 0];
+  _rankMedal->Set(rank, isOutOfRange);
+  _background.Load(_imgBg, String("UI/Ranking/Atlas/ranking_bg_list") + look.background);
+  _playerLvBlockt->color = look.level;
+}
+
+}  // namespace velden

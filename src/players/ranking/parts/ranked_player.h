@@ -1,0 +1,24 @@
+// What the players' rows of rankings have in common: the rank's medal, and a ground of its own for each of the best
+// three.
+#pragma once
+#include "players/ranking/parts/rank_medal.h"
+#include "players/rows/player_row.h"
+
+namespace velden {
+
+class RankedPlayerRow : public VeldenFriendBaseController {
+ protected:
+  void ShowRank(std::uint32_t rank, bool isOutOfRange = false);  // 0: none
+  void ShowLevel(std::uint32_t level) const { _playerLvCountText->text = Format("Lv.{0}", level); }
+
+  Layout<GameObject> _imgFocus{this, "_imgFocus"};  // around the player's own row in a list
+
+ private:
+  Layout<RankMedal> _rankMedal{this, "_rankMedal"};
+  Layout<AtlasImage> _imgBg{this, "_imgBg"};
+  Layout<TextElement> _playerLvCountText{this, "_playerLvCountText"};
+  Layout<Image> _playerLvBlockt{this, "_playerLvBlockt"};
+  LatestSprite _background;
+};
+
+}  // namespace velden

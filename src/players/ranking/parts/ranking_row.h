@@ -1,0 +1,15 @@
+// A player's row in the rankings by combat power. Its template is UI/Parts/Prefab/PowerRankingRow.
+#pragma once
+#include "players/ranking/parts/ranked_player.h"
+#include "players/ranking/power_ranking_info.h"
+
+namespace velden {
+
+// Formerly Package077Controller.
+class PowerRankingRow : public RankedPlayerRow {
+ public:
+  // The player's own row, above the list, has neither a mark nor a profile.
+  void SetInfo(const PowerRankingInfo& info, bool isMyPlayer, bool isProfileBtn);
+};
+
+}  // namespace velden

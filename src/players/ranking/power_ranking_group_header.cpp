@@ -1,0 +1,29 @@
+#include "players/ranking/power_ranking_group_header.h"
+
+#include "engine/objects/templates.h"
+#include "players/ranking/group_grades.h"
+#include "sound/se.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(PowerRankingModalGroupHeader)
+
+void PowerRankingModalGroupHeader::Created() {
+  auto calling = [this](Action<> PowerRankingModalGroupHeader::* action) {
+    return [this, action] {
+      PlaySe(Se::SND_SYSTEM_CURSOR);
+      if (this->*action) (this->*action)();
+    };
+  };
+  OnClick(_rankingRewardButton, calling(&PowerRankingModalGroupHeader::OnRankingRewardButtonClickedAction));
+  OnClick(_switchButton, calling(&PowerRankingModalGroupHeader::OnSwitchButtonClickedAction));
+  OnClick(_helpButton, calling(&PowerRankingModalGroupHeader::OnHelpButtonClickedAction));
+}
+
+void PowerRankingModalGroupHeader::SetInfo(const OutputCombatPowerListGroup& group, bool isPre) const {
+  _gradeIcon->SetGrade(group.Grade);
+  _dateText->text = PowerGroupRankingCommon::TextOf({group.Start, group.End});
+  _switchButton->label->text = isPre ? "今回順位" : "前回順位";
+}
+
+}  // namespace velden

@@ -1,0 +1,23 @@
+// Above the ranking of a group: its grade and period, and the way to the rewards, the other period and the help.
+#pragma once
+#include "api/ranking/combat_power_calls.h"
+#include "engine/ui/input/button.h"
+#include "players/ranking/parts/grade_parts.h"
+
+namespace velden {
+
+class PowerRankingModalGroupHeader : public Component {
+ public:
+  Action<> OnRankingRewardButtonClickedAction, OnSwitchButtonClickedAction, OnHelpButtonClickedAction;
+
+  void SetInfo(const OutputCombatPowerListGroup& group, bool isPre) const;
+  void Created() override;
+
+ private:
+  Layout<GradeIcon> _gradeIcon{this, "_gradeIcon"};
+  Layout<TextElement> _dateText{this, "_dateText"};
+  Layout<Button> _rankingRewardButton{this, "_rankingRewardButton"}, _switchButton{this, "_switchButton"};
+  Layout<Button> _helpButton{this, "_helpButton"};
+};
+
+}  // namespace velden

@@ -1,0 +1,105 @@
+// The groups among the rankings: this period's and the last one's, and how the player joins.
+#include "api/shared/shared.h"
+#include "frame/popups/questions.h"
+#include "frame/screens/sub_screen.h"
+#include "frame/tutorial/first_view.h"
+#include "players/ranking/grade_rewards.h"
+#include "players/ranking/group_grades.h"
+#include "players/ranking/power_ranking_modal.h"
+#include "sound/se.h"
+#include "state/velden_manager.h"
+#include "storage/local_record.h"
+#include "storage/local_records.h"
+
+namespace velden {
+
+using enum POWER_RANKING_TYPE;
+
+namespace {
+
+constexpr auto Explanation = EnumTutorialFirstViewScene::GROUP_RANKING;
+
+}  // namespace
+
+// The list loads under the explanation; only the offer to join waits until that has been read.
+Task PowerRankingModalController::OnGroupUserRankClicked() {
+  auto isExplained = New<bool>(ContentFirstViewTutorial::IsAlreadyExecContentFirstViewTutorial(Explanation));
+  if (!*isExplained)
+    ContentFirstViewTutorial::ContentFirstViewTutorialExec(Explanation, [isExplained] { *isExplained = true; });
+  co_await DataLoad(GROUP, DEFAULT_PAGE_NO);
+  co_await Until([isExplained] { return *isExplained; });
+  if (CanJoin()) co_await JoinCombatGroupRanking();
+}
+
+void PowerRankingModalController::BindGroupHeader() {
+  _groupHeader->OnRankingRewardButtonClickedAction = Guard(this, [this] { StartTask(OpenRewards()); });
+  _groupHeader->OnSwitchButtonClickedAction =
+      Guard(this, [this] { OpenTab(_currentRankingTab == GROUP ? GROUP_PRE : GROUP); });
+  _groupHeader->OnHelpButtonClickedAction = [] { ContentFirstViewTutorial::ContentViewTutorialExec(Explanation); };
+}
+
+Task PowerRankingModalController::OpenRewards() {
+  SubScreen<UICanvasPowerRankRewardController> rewards(UICanvasPowerRankRewardController::PREFAB,
+                                                       {.opener = &gameObject()});
+  rewards->Set(_group->Grade, {_group->Start, _group->End});
+  co_await rewards.Closed();
+}
+
+// ---- the group's list
+
+void PowerRankingModalController::ShowGroup(POWER_RANKING_TYPE type, const Ref<OutputCombatPowerListGroup>& group) {
+  bool isPre = type == GROUP_PRE;
+  _group = group;
+  _groupHeader->SetInfo(*group, isPre);
+  if (isPre)
+    _noRankingText->text = "前回のグループランキングに\n参加していません";
+  else
+    ShowWhyNotRanked();
+  Show(type, {{.MyData = group->MyData, .RankingInfosArray = group->RankingInfosArray}});
+  bool isJoinKnown = VeldenManager::state->_combatPowerGroupRankingInfo->IsJoin;
+  if (!isPre && _powerRankingListInfo.IsRanked() && !isJoinKnown) NoteJoin();
+}
+
+void PowerRankingModalController::ShowWhyNotRanked() {
+  std::uint32_t needed = PowerGroupRankingCommon::JoinPower();
+  bool isStrongEnough = VeldenManager::state->maxTotalCombatPower >= needed;
+  _noRankingText->text = isStrongEnough && !PowerGroupRankingCommon::CanJoin(_group->Start)
+                             ? String("参加受付期間は終了しました\n次回月曜からの開催をお待ち下さい")
+                             : Format("グループランキングの参加には\n総戦力{0}が必要です", needed);
+}
+
+// ---- joining
+
+bool PowerRankingModalController::CanJoin() const {
+  return _currentRankingTab == GROUP && _powerRankingListInfo.MyData && !_powerRankingListInfo.IsRanked() &&
+         VeldenManager::state->maxTotalCombatPower >= PowerGroupRankingCommon::JoinPower() &&
+         PowerGroupRankingCommon::CanJoin(_group->Start);
+}
+
+Task PowerRankingModalController::JoinCombatGroupRanking() {
+  co_await TellAndWait("総戦力グループランキング",
+                       Format("総戦力が{0}に到達しました！\n「総戦力グループランキング」に参加します\n"
+                              "総戦力を上げて、上位入賞を目指しましょう\n\n※次回以降は自動で参加します",
+                              PowerGroupRankingCommon::JoinPower()),
+                       Se::SND_SYSTEM_KETTEI, {.okText = "参加"});
+  auto joined = co_await Ask(GROUP, MakeCall<OutputCombatPowerJoinGroup>(InputCombatPowerJoinGroup{}));
+  if (!joined) co_return co_await DataLoad(GROUP, DEFAULT_PAGE_NO);  // he may take part all the same: the list tells
+  ShowGroup(GROUP, joined.answer);
+  NoteJoin();
+}
+
+// Home has nothing to announce of a period that the player has just joined.
+void PowerRankingModalController::NoteJoin() const {
+  CommonCombatPowerGroupRankingInfo& ranking = *VeldenManager::state->_combatPowerGroupRankingInfo;
+  ranking.IsJoin = ranking.IsFirstJoin = true;
+  ranking.Grade = _group->Grade;
+  ranking.Start = _group->Start;
+  ranking.End = _group->End;
+
+  auto seen = LoadLocal<TotalCombatPowerLocalData>();
+  seen->joinCheckedId = _group->Start;
+  seen->preGradeId = _group->Grade;
+  seen->Save();
+}
+
+}  // namespace velden

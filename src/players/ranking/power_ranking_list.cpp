@@ -1,0 +1,39 @@
+#include "players/ranking/power_ranking_list.h"
+
+#include "players/ranking/parts/ranking_row.h"
+
+namespace velden {
+
+class PowerRankingVerticalViewCell : public TableViewCellBase<PowerRankingInfo> {
+  void UpdateItemData(const PowerRankingInfo& info) override {
+    auto* row = Get<PowerRankingRow>();
+    row->ResetLoading();
+    row->SetInfo(info, /*isMyPlayer=*/false, /*isProfileBtn=*/true);
+  }
+};
+VELDEN_COMPONENT(PowerRankingVerticalViewCell)
+VELDEN_COMPONENT(PowerRankingVerticalViewController)
+
+void PowerRankingVerticalViewController::Set(const PowerRankingListInfo& list, POWER_RANKING_TYPE type,
+                                             Ptr<GameObject> opener) {
+  _itemDataList.Clear();
+  for (auto& entry : list.RankingInfosArray) {
+    PowerRankingInfo row = list.RowOf(entry, type);
+    row.LocationId = EnumLocationId::COMBAT_POWER_RANKING;
+    row.Opener = opener;
+    _itemDataList.Add(row);
+  }
+  ResetScrollBarValue();
+  UpdateItemDataList();
+}
+
+void PowerRankingVerticalViewController::ChangeMyPlayer(const String& userId) {
+  for (int i = 0; i < _itemDataList.Count(); ++i)
+    if (_itemDataList[i].info->UserId == userId) return ShowFromIndex(i);
+}
+
+void PowerRankingVerticalViewController::ComponentCheck(GameObject& cell) {
+  cell.GetOrAdd<PowerRankingVerticalViewCell>();
+}
+
+}  // namespace velden

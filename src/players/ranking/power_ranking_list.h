@@ -1,0 +1,17 @@
+// The scrolling list of a ranking.
+#pragma once
+#include "frame/lists/vertical_view.h"
+#include "players/ranking/power_ranking_info.h"
+
+namespace velden {
+
+class PowerRankingVerticalViewController : public VerticalViewController<PowerRankingInfo> {
+ public:
+  void Set(const PowerRankingListInfo& list, POWER_RANKING_TYPE type, Ptr<GameObject> opener);  // from the top
+  void ChangeMyPlayer(const String& userId);  // scrolls to his row; nothing where he has none
+
+ private:
+  void ComponentCheck(GameObject& cell) override;
+};
+
+}  // namespace velden

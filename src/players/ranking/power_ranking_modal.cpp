@@ -1,0 +1,171 @@
+#include "players/ranking/power_ranking_modal.h"
+
+#include "api/friend/friend_calls.h"
+#include "api/shared/shared.h"
+#include "frame/menu/menu_manager.h"
+#include "frame/popups/loading_disp.h"
+#include "frame/scenes/fade.h"
+#include "frame/scenes/scene_opening.h"
+#include "frame/screens/open_list.h"
+#include "net/answer_check.h"
+#include "sound/se.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(PowerRankingModalController)
+
+using enum POWER_RANKING_TYPE;
+
+namespace {
+
+constexpr POWER_RANKING_TYPE Tabs[] = {ALL, GROUP, FRIEND};
+bool IsOfGroup(POWER_RANKING_TYPE type) { return type == GROUP || type == GROUP_PRE; }
+
+void CheckPage(const Ref<OutputCombatPowerList>& answer) { answer->Check(); }
+
+Ref<CommonCombatPowerRankingInfo> OwnRow(const OutputFriendFollowsRanking& answer) {  // null: there is none
+  auto* own = answer.RankingInfosArray.Find(
+      [](auto& entry) { return static_cast<EnumRelation>(entry->Relation) == EnumRelation::OWN; });
+  return own ? *own : nullptr;
+}
+void CheckFriends(const Ref<OutputFriendFollowsRanking>& answer) {
+  CheckWhole(answer);
+  CheckThat(bool(OwnRow(*answer)), "the player is missing among his friends");
+}
+
+}  // namespace
+
+void PowerRankingModalController::Open() {
+  if (auto menu = MenuManager::Current()) {
+    _isFromHome = menu->IsDirectCombatGroupRankingPage;
+    menu->gameObject().Destroy();
+  }
+  FadeInOut::Instance()->ForceOut(0, 0, 0);
+  if (_isFromHome) OpenList::Of(gameObject()).way = [this] { return GoToSceneBefore(this); };
+  _powerRankingRow->gameObject().SetActive(false);
+  DispObjectReset();
+  if (_isFromHome) _tabs->Select(1);
+  BindButtons();
+  BindGroupHeader();
+  OpenTab(_isFromHome ? GROUP : ALL);
+}
+
+void PowerRankingModalController::BindButtons() {
+  _tabs->onSelected.Add(Guard(this, [this](int tab) {
+    PlaySe(Se::SND_SYSTEM_UNDERCURSOR);
+    OpenTab(Tabs[tab]);
+  }));
+  constexpr auto Step = Se::SND_SYSTEM_CURSOR, Leap = Se::SND_SYSTEM_RESET;
+  auto pageInfo = [this] { return _powerRankingListInfo.PageInfo; };
+  OnClick(_previousButton, [this, pageInfo] { OnPageButton(Step, static_cast<std::uint32_t>(pageInfo()->Prev)); });
+  OnClick(_nextButton, [this, pageInfo] { OnPageButton(Step, static_cast<std::uint32_t>(pageInfo()->Next)); });
+  OnClick(_firstButton, [this] { OnPageButton(Leap, DEFAULT_PAGE_NO); });
+  OnClick(_lastButton, [this] { OnPageButton(Leap, _powerRankingListInfo.LastPage()); });
+  OnClick(_ownRankButton, &PowerRankingModalController::OnJumpButton);
+}
+
+void PowerRankingModalController::OpenTab(POWER_RANKING_TYPE type) {
+  StartTask(type == GROUP ? OnGroupUserRankClicked() : DataLoad(type, _pageNo));
+}
+
+void PowerRankingModalController::OnPageButton(std::int32_t se, std::uint32_t pageNo) {
+  PlaySe(se);
+  StartTask(DataLoad(ALL, pageNo));
+}
+
+Task PowerRankingModalController::OnJumpButton() {
+  PlaySe(Se::SND_SYSTEM_RESET);
+  if (_currentRankingTab == ALL && _pageNo != _powerRankingListInfo.MyPage()) {
+    auto own = co_await Ask(ALL, MakeCall<OutputCombatPowerListAtMe>(InputCombatPowerListAtMe{}, CheckPage));
+    if (!own) co_return;
+    ShowPage(*own.answer, own->MyPage());
+  }
+  _verticalController->ChangeMyPlayer(_powerRankingListInfo.MyData->UserId);
+}
+
+// ---- loading
+
+Task PowerRankingModalController::DataLoad(POWER_RANKING_TYPE type, std::uint32_t pageNo) {
+  if (type == ALL) {
+    auto page = co_await Ask(type, MakeCall<OutputCombatPowerList>(InputCombatPowerList{pageNo}, CheckPage));
+    if (page) ShowPage(*page.answer, pageNo);
+  } else if (type == FRIEND) {
+    auto friends = co_await Ask(type, MakeCall<OutputFriendFollowsRanking>(InputFriendFollowsRanking{}, CheckFriends));
+    if (friends) Show(type, {{.MyData = OwnRow(*friends.answer), .RankingInfosArray = friends->RankingInfosArray}});
+  } else {
+    InputCombatPowerListGroup input{.IsPre = type == GROUP_PRE};
+    if (auto group = co_await Ask(type, MakeCall<OutputCombatPowerListGroup>(input))) ShowGroup(type, group.answer);
+  }
+}
+
+// After a failure, which the player has been shown, all is as it was and can be loaded again.
+template <class Output>
+TaskOf<Answered<Output>> PowerRankingModalController::Ask(POWER_RANKING_TYPE type, Call<Output> call) {
+  while (LoadingDisp::IsShowMiniLoading()) co_await NextFrame();
+  LoadingHold loading;
+  auto answer = co_await Send(this, call);
+  if (FadeInOut::Instance()->IsFadeOutEnd())
+    FadeInOut::Instance()->FadeInStart(0, 0, 0, FadeInOut::FADE_TIME::SUPER_SHORT);
+  if (!answer) ShowFailure(type);
+  co_return answer;
+}
+template TaskOf<Answered<OutputCombatPowerListGroup>> PowerRankingModalController::Ask(
+    POWER_RANKING_TYPE type, Call<OutputCombatPowerListGroup> call);  // the groups join with it
+
+// What is shown stays, unless it belongs under another tab.
+void PowerRankingModalController::ShowFailure(POWER_RANKING_TYPE type) {
+  bool isOfShownTab = type == _currentRankingTab || (IsOfGroup(type) && IsOfGroup(_currentRankingTab));
+  if (isOfShownTab && _powerRankingListInfo.MyData) return;
+  _currentRankingTab = type;
+  _powerRankingListInfo = {};
+  DispObjectReset();
+  _noRankingText->text = "読み込めませんでした。";
+}
+
+// ---- showing
+
+void PowerRankingModalController::ShowPage(const OutputCombatPowerList& answer, std::uint32_t pageNo) {
+  _pageNo = pageNo;
+  Show(ALL, {answer});
+}
+
+void PowerRankingModalController::Show(POWER_RANKING_TYPE type, const PowerRankingListInfo& shown) {
+  _currentRankingTab = type;
+  _powerRankingListInfo = shown;
+  constexpr const char* _rankingNameLabel[] = {"あなたの全体戦力ランキング順位", "あなたのグループ戦力ランキング順位",
+                                               "前回のランキング順位", "あなたのフレンド戦力ランキング順位"};
+  const PowerRankingListInfo& list = _powerRankingListInfo;
+  DispObjectReset();
+  _currentUserRanking->text = _rankingNameLabel[static_cast<int>(_currentRankingTab)];
+  if (list.MyData) {
+    _powerRankingRow->gameObject().SetActive(true);
+    _powerRankingRow->SetInfo(list.RowOf(list.MyData, _currentRankingTab), /*isMyPlayer=*/true,
+                              /*isProfileBtn=*/false);
+  }
+  _verticalController->Set(list, _currentRankingTab, &gameObject());
+  ShowPaging();
+}
+
+// Of a group whoever takes no part in it sees nothing.
+void PowerRankingModalController::DispObjectReset() {
+  const PowerRankingListInfo& list = _powerRankingListInfo;
+  bool isOfGroup = IsOfGroup(_currentRankingTab), isShown = isOfGroup ? list.IsRanked() : bool(list.MyData);
+  _groupHeader->gameObject().SetActive(isOfGroup && list.MyData);
+  _myInfoRoot->SetActive(isShown);
+  _rankingListRoot->SetActive(isShown);
+  _noRankingRoot->SetActive(!isShown);
+  _pagerRoot->SetActive(isShown && _currentRankingTab == ALL);
+}
+
+void PowerRankingModalController::ShowPaging() {
+  const PowerRankingListInfo& list = _powerRankingListInfo;
+  std::uint32_t last = list.LastPage();
+  _currentPageText->text = ToText(_pageNo);
+  _lastPageText->text = ToText(last);
+  _firstButton->interactable = _previousButton->interactable = _pageNo > DEFAULT_PAGE_NO;
+  _nextButton->interactable = _lastButton->interactable = _pageNo < last;
+  _ownRankButton->interactable =
+      _currentRankingTab != ALL || (!list.IsOutOfRange(*list.MyData) && list.MyPage() <= last);
+}
+
+}  // namespace velden

@@ -1,0 +1,71 @@
+// The rankings by combat power: of all players, of the player's group in this period or the last one, and of friends.
+//
+//   SubScreen<PowerRankingModalController> ranking(PowerRankingModalController::PREFAB, {.opener = menu});
+//   ranking->Open();
+//   co_await ranking.Closed();
+#pragma once
+#include "frame/kit/tab_bar.h"
+#include "net/call.h"
+#include "players/ranking/parts/ranking_row.h"
+#include "players/ranking/power_ranking_group_header.h"
+#include "players/ranking/power_ranking_list.h"
+
+namespace velden {
+
+struct OutputFriendFollowsRanking;
+
+class PowerRankingModalController : public Component {
+ public:
+  static constexpr auto PREFAB = "UI/Ranking/Prefab/PowerRankingModal";
+
+  void Open();  // with the groups, if MenuManager says so: then its way back leaves the menu, too
+
+ private:
+  static constexpr std::uint32_t DEFAULT_PAGE_NO = 1;
+
+  void BindButtons();
+  void OpenTab(POWER_RANKING_TYPE type);
+  void OnPageButton(std::int32_t se, std::uint32_t pageNo);
+  Task OnJumpButton();
+
+  Task DataLoad(POWER_RANKING_TYPE type, std::uint32_t pageNo);
+  template <class Output>
+  TaskOf<Answered<Output>> Ask(POWER_RANKING_TYPE type, Call<Output> call);
+  void ShowFailure(POWER_RANKING_TYPE type);
+  void ShowPage(const OutputCombatPowerList& answer, std::uint32_t pageNo);
+  void ShowGroup(POWER_RANKING_TYPE type, const Ref<OutputCombatPowerListGroup>& group);
+  void Show(POWER_RANKING_TYPE type, const PowerRankingListInfo& list);
+  void DispObjectReset();
+  void ShowPaging();
+
+  // The groups (power_ranking_groups.cpp).
+  Task OnGroupUserRankClicked();
+  void BindGroupHeader();
+  void ShowWhyNotRanked();
+  bool CanJoin() const;
+  void NoteJoin() const;
+  Task JoinCombatGroupRanking();
+  Task OpenRewards();
+
+  Layout<TabBar> _tabs{this, "_tabs"};
+  Layout<PowerRankingModalGroupHeader> _groupHeader{this, "_groupHeader"};
+  Layout<GameObject> _myInfoRoot{this, "_myInfoRoot"}, _rankingListRoot{this, "_rankingListRoot"};
+  Layout<TextElement> _currentUserRanking{this, "_currentUserRanking"};  // above the player's own row
+  Layout<PowerRankingRow> _powerRankingRow{this, "_powerRankingRow"};
+  Layout<PowerRankingVerticalViewController> _verticalController{this, "_verticalController"};
+  Layout<GameObject> _noRankingRoot{this, "_noRankingRoot"}, _pagerRoot{this, "_pagerRoot"};
+  Layout<TextElement> _noRankingText{this, "_noRankingText"};
+  Layout<Button> _firstButton{this, "_firstButton"},
+      _previousButton{this, "_previousButton"};                                       // the first page, the one before
+  Layout<Button> _nextButton{this, "_nextButton"}, _lastButton{this, "_lastButton"};  // the next page, the last
+  Layout<Button> _ownRankButton{this, "_ownRankButton"};                              // to the player's own row
+  Layout<TextElement> _currentPageText{this, "_currentPageText"}, _lastPageText{this, "_lastPageText"};
+
+  bool _isFromHome = false;
+  POWER_RANKING_TYPE _currentRankingTab = POWER_RANKING_TYPE::ALL;  // as `_powerRankingListInfo` has come
+  std::uint32_t _pageNo = DEFAULT_PAGE_NO;                          // of all players; kept by the other views
+  PowerRankingListInfo _powerRankingListInfo;
+  Ref<OutputCombatPowerListGroup> _group;  // the last one
+};
+
+}  // namespace velden

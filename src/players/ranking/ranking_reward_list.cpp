@@ -1,0 +1,42 @@
+#include "players/ranking/ranking_reward_list.h"
+
+#include "engine/objects/world.h"
+#include "roster/views/parts/reward_list.h"
+
+namespace velden {
+
+class RankingRewardVerticalViewCell : public TableViewCellBase<RankingRewardInfo> {
+  void UpdateItemData(const RankingRewardInfo& info) override {
+    auto* row = Get<RankingRewardRow>();
+    row->ResetLoading();
+    row->Set(info);
+  }
+};
+VELDEN_COMPONENT(RankingRewardVerticalViewCell)
+VELDEN_COMPONENT(RankingRewardVerticalViewController)
+
+void RankingRewardVerticalViewController::SetItemList(const List<RankingRewardInfo>& rewardInfoList) {
+  _itemDataList = rewardInfoList;
+  ResetScrollBarValue();
+  UpdateItemDataList();
+}
+
+void RankingRewardVerticalViewController::ChangeMyPlayer(std::int32_t index) {
+  if (index >= 0 && index < _itemDataList.Count())
+    ShowFromIndex(index);
+  else
+    Log::Debug("index overflow !!!");
+}
+
+float RankingRewardVerticalViewController::CellHeightAtIndex(std::int32_t index) {
+  constexpr float OneLine = 306, Line = 188;  // with the title of the row; and each more
+  constexpr int PerLine = 5;
+  bool hasMore = index >= 0 && index < _itemDataList.Count() && _itemDataList[index].ItemList.Count() > PerLine;
+  return hasMore ? OneLine + Line : OneLine;
+}
+
+void RankingRewardVerticalViewController::ComponentCheck(GameObject& cell) {
+  cell.GetOrAdd<RankingRewardVerticalViewCell>();
+}
+
+}  // namespace velden

@@ -1,0 +1,70 @@
+#include "players/rows/player_row.h"
+
+#include "engine/objects/world.h"
+#include "engine/ui/player_text.h"
+#include "frame/helpers/utility.h"
+#include "master/items/emblems.h"
+#include "roster/views/known_tag.h"
+#include "sound/se.h"
+
+namespace velden {
+
+void VeldenFriendBaseController::Initialize() { OnClick(_profileButton, &VeldenFriendBaseController::ShowProfile); }
+
+void VeldenFriendBaseController::ShowPlayer(PlayerOfRow player, RowOptions options) {
+  _player = std::move(player);
+  _options = std::move(options);
+  _playerNameText->text = PlainText(_player.name);
+  if (_powerCountText) _powerCountText->text = ToText(_player.power);
+  _emblemCtrl->Set(_player.emblemId, /*sceneBtnWork=*/false);
+  ShowTag();
+  RefleshButton();
+}
+
+void VeldenFriendBaseController::ShowTag() {
+  auto tag = KnownTag::Of(_player.riderCategoryId, _player.tavrinId);
+  bool hasEmblem = MasterItemEmblem::Instance().ContainsKey(_player.emblemId);
+  bool isTagShown = tag && (_options.showsTagWithoutEmblem || Utility::CheckExistIDValue(_player.emblemId));
+  if (!tag) Log::Error(Format("riderCategoryId ={0} tavrinId = {1}", _player.riderCategoryId, _player.tavrinId));
+  _tagThumbnailController->gameObject().SetActive(isTagShown);
+  if (isTagShown) _tagThumbnailController->SetByResourceId(tag.rider, tag.tavrin);
+  _profileButton->gameObject().SetActive(_options.hasProfile && (tag || !_options.profileNeedsTag) &&
+                                         (hasEmblem || !_options.profileNeedsEmblem));
+}
+
+void VeldenFriendBaseController::RefleshButton() {
+  std::uint32_t relation = *_player.relation;
+  auto follow = [row = Ptr<VeldenFriendBaseController>(this), relation = _player.relation,
+                 changed = _options.changed](std::uint32_t now) {
+    *relation = now;
+    if (row && row->_player.relation == relation) row->ShowRelation(now);
+    if (changed) changed();
+  };
+  if (_followToggleButton) _followToggleButton->Set(_player.userId, relation, _options.location, follow);
+  if (_likeToggleButton) _likeToggleButton->Set(_player.userId, relation, _options.location, _options.changed);
+  ShowRelation(relation);
+}
+
+// Out of sight the list may have been filled again: what has changed belongs to the record that was touched.
+Task VeldenFriendBaseController::ShowProfile() {
+  PlaySe(Se::SND_SYSTEM_CURSOR);
+  auto relation = _player.relation;
+  auto changed = _options.changed;
+  *relation = co_await OpenProfile(_player.userId, *relation, _options.profile);
+  RefleshButton();
+  if (changed) changed();
+}
+
+void VeldenFriendBaseController::appear() {
+  constexpr float FadeTime = 0.1f;
+  StartTask(fadeIn(FadeTime));
+}
+
+Task VeldenFriendBaseController::fadeIn(float fadeDuring) {
+  for (canvasGroup->alpha = 0; canvasGroup->alpha < 1; co_await NextFrame())
+    canvasGroup->alpha = canvasGroup->alpha + gameObject().world().deltaTime / fadeDuring;
+}
+
+void VeldenFriendBaseController::Disabled() { canvasGroup->alpha = 1; }
+
+}  // namespace velden

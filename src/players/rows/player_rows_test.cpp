@@ -1,0 +1,48 @@
+#include "api/ranking/combat_power.h"
+#include "api/shared/shared.h"
+#include "engine/objects/templates.h"
+#include "engine/testing/stage.h"
+#include "master/items/emblems.h"
+#include "master/riders/riders.h"
+#include "master/tavrins/tavrins.h"
+#include "master/testing/fill_table.h"
+#include "players/ranking/parts/ranking_row.h"
+#include "players/rows/user_row.h"
+
+namespace velden {
+namespace {
+
+// What a newer client has given a player, this one's tables don't know yet.
+TEST(PlayerRows, ShowAsMuchAsTheTablesKnow) {
+  Stage stage;
+  FillFromContent<MasterRiderCategory, MasterTavrin, MasterTavrinCategory, MasterItemEmblem>();
+  const struct {
+    const char *rider, *emblem;
+    bool isRankedTagShown, isUserTagShown, hasProfile;
+  } cases[] = {{"aoi", "storm_rider", true, true, true},
+               {"aoi", "not_yet_known", true, true, false},
+               {"aoi", "なし", false, true, false},
+               {"not_yet_known", "storm_rider", false, false, false},
+               {"なし", "", false, false, false}};
+  for (auto& [rider, emblem, isRankedTagShown, isUserTagShown, hasProfile] : cases) {
+    SCOPED_TRACE(std::string(rider) + " " + emblem);
+    String tavrin = MasterTavrin::Instance().Records()[0]->Id;
+    auto* ranked = Templates::Create<PowerRankingRow>("UI/Parts/Prefab/PowerRankingRow", stage.canvas);
+    ranked->SetInfo({.info = New<CommonCombatPowerRankingInfo>(CommonCombatPowerRankingInfo{
+                         .UserId = "u", .RiderCategoryId = rider, .TavrinId = tavrin, .MasterEmblemId = emblem})},
+                    /*isMyPlayer=*/false, /*isProfileBtn=*/true);
+    auto* user = Templates::Create<UserRow>("UI/Parts/Prefab/UserRow", stage.canvas);
+    user->SetInfo({.OtherUser = New<CommonOtherSummary>(CommonOtherSummary{
+                       .UserId = "u", .RiderCategoryId = rider, .TavrinId = tavrin, .MasterEmblemId = emblem}),
+                   .IsDipsProfButton = true});
+    auto isShown = [](Component& row, const char* part) { return row.gameObject().FindDeep(part)->activeSelf(); };
+    EXPECT_EQ(isShown(*ranked, "_tagThumbnailController"), isRankedTagShown);
+    EXPECT_EQ(isShown(*user, "_tagThumbnailController"), isUserTagShown);
+    EXPECT_EQ(isShown(*ranked, "_profileButton"), hasProfile);
+    EXPECT_EQ(isShown(*user, "_profileButton"), hasProfile);
+  }
+  stage.ExpectLog(LogKind::ERROR, "riderCategoryId =not_yet_known");
+}
+
+}  // namespace
+}  // namespace velden

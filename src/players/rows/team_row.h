@@ -1,0 +1,57 @@
+// A member of a team, or a friend who could become one, with what the player may do. Nothing is sent yet: a question
+// and a notice are all that follows. Its template is UI/Parts/Prefab/TeamRow.
+#pragma once
+#include "frame/screens/confirm_modal.h"
+#include "players/rows/player_row.h"
+
+namespace velden {
+
+struct CommonCombatPowerRankingInfo;
+
+enum class TeamAction { REMOVE, LEAVE, ACCEPT, JOIN, INVITE };
+
+// Formerly Package129Controller.
+class TeamRow : public VeldenFriendBaseController {
+ public:
+  struct Marks {
+    bool isLeader = false;
+    std::uint32_t stratumNum = 0;  // 0: none
+    std::vector<TeamAction> actions = {};
+    bool isProfileBtn = true;
+    Ptr<GameObject> opener = {};
+  };
+  void SetInfo(const Ref<CommonCombatPowerRankingInfo>& info, const Marks& marks);
+
+  void Initialize() override;
+
+ private:
+  Task Ask(TeamAction action);
+  Layout<GameObject> _teamLeaderObj{this, "_teamLeaderObj"}, _stratumObj{this, "_stratumObj"};
+  Layout<Button> _makeLeaveTeamButton{this, "_makeLeaveTeamButton"}, _leaveTeamButton{this, "_leaveTeamButton"};
+  Layout<Button> _participationButton{this, "_participationButton"};
+  Layout<Button> _receiveSolicitationButton{this, "_receiveSolicitationButton"};
+  Layout<Button> _solicitationButton{this, "_solicitationButton"};
+  std::array<Button*, 5> Buttons() const;  // by TeamAction
+};
+
+class ModalMachingSelectController : public ConfirmModal {
+ public:
+  static constexpr auto PREFAB = "UI/Tower/Prefab/ModalMachingSelect";
+  void Init(TeamAction action);
+
+ private:
+  Layout<TextElement> _modalTitleText{this, "_modalTitleText"}, _modalDescriptionText{this, "_modalDescriptionText"};
+  Layout<TextElement> _submitButtonText{this, "_submitButtonText"}, _cancelButtonText{this, "_cancelButtonText"};
+};
+
+class ModalNextTimeController : public VeldenModalBaseController {
+ public:
+  static constexpr auto PREFAB = "UI/Tower/Prefab/ModalNextTime";
+  void Open(TeamAction action);  // an invitation has none
+  void Initialize() override { SetUsualCloseAction(); }
+
+ private:
+  Layout<TextElement> _modalTitleText{this, "_modalTitleText"}, _modalDescriptionText{this, "_modalDescriptionText"};
+};
+
+}  // namespace velden

@@ -1,0 +1,19 @@
+// The row of a player in the lists of friends and likes. Its template is UI/Parts/Prefab/UserRow.
+#pragma once
+#include "players/friends/friend_list_info.h"
+#include "players/rows/player_row.h"
+
+namespace velden {
+
+// Formerly Package128Controller.
+class UserRow : public VeldenFriendBaseController {
+ public:
+  void SetInfo(const FriendInfo& info);
+
+ private:
+  void ShowRelation(std::uint32_t relation) override;
+  Layout<AtlasImage> _imgFriendIcon{this, "_imgFriendIcon"};
+  LatestSprite _friendIcon;
+};
+
+}  // namespace velden

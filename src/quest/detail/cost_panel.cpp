@@ -1,0 +1,78 @@
+#include "quest/detail/cost_panel.h"
+
+#include "api/quest/quest_list.h"
+#include "frame/screens/ui_utility.h"
+#include "master/quests/quest_families.h"
+#include "quest/parts/quest_party_card.h"
+#include "quest/stamina_cost.h"
+#include "state/velden_manager.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(QuestCostPanel)
+
+namespace {
+
+Color ColorOfRest(std::int64_t rest) { return rest < 0 ? ColorOfAmount(false) : Color{1, 228 / 255.0f, 0, 1}; }
+
+String TextOfTickets(std::int64_t count) {
+  return count > QuestCostPanel::TICKET_DISP_MAX ? Format("{0}+", QuestCostPanel::TICKET_DISP_MAX) : ToText(count);
+}
+
+}  // namespace
+
+void QuestCostPanel::Set(const QuestRow& quest, const Terms& terms) {
+  auto stamina = StaminaCostOf(quest);
+  _campaignBlock->SetActive(stamina.IsReduced());
+  _campaignBeforeCostText->text = ToText(stamina.full);
+  _campaignDescriptionText->text = stamina.ReductionText();
+  ShowCost(stamina.Now());
+
+  bool showsTicket = !terms.ticketIconPath.IsNull();
+  _ticketBlock->SetActive(showsTicket);
+  _ticketStartButton->gameObject().SetActive(showsTicket);
+  _staminaStartButton->gameObject().SetActive(!showsTicket);
+  if (!showsTicket) return;
+  _ticketSprite.Load(_ticketIcon, terms.ticketIconPath);
+  UpdateTicketButton(terms.ticketNum, quest.QuestTicketCost);
+}
+
+void QuestCostPanel::SetPlays(const Ref<CommonQuestCommonNode>& node, std::uint32_t cost) {
+  _node = node;
+  ShowCost(cost);
+}
+
+void QuestCostPanel::ShowCost(std::uint32_t cost) {
+  _staminaCost = cost;
+  _staminaCostText->text = ToText(cost);
+  _staminaShown = {-1, -1};
+  UpdateStaminaButton();
+}
+
+void QuestCostPanel::UpdateStaminaButton() {
+  std::int64_t now = _node ? _node->PlayCount : VeldenManager::state->questStaminaNow;
+  std::int64_t most = _node ? _node->PlayMax : VeldenManager::state->questStaminaMax;
+  if (_staminaShown == std::pair(now, most)) return;
+  _staminaShown = {now, most};
+  std::int64_t after = now - _staminaCost;
+  _staminaCostText->color = ColorOfAmount(after >= 0);
+  _staminaBeforeText->text = UiUtility::GetStaminaString(now, most);
+  _staminaAfterText->text = UiUtility::GetStaminaString(after);
+  _staminaAfterText->color = ColorOfRest(after);
+}
+
+void QuestCostPanel::UpdateTicketButton(std::uint32_t ticketNum, std::uint32_t ticketCost) const {
+  std::int64_t after = std::int64_t{ticketNum} - ticketCost;
+  _ticketCostText->text = ToText(ticketCost);
+  _ticketCostText->color = ColorOfAmount(after >= 0);
+  _ticketBeforeText->text = TextOfTickets(ticketNum);
+  _ticketAfterText->text = TextOfTickets(after);
+  _ticketAfterText->color = ColorOfRest(after);
+}
+
+void QuestCostPanel::SetHasTags(bool hasTags) const {
+  _staminaStartButton->interactable = _ticketStartButton->interactable = hasTags;
+  _noTagText->SetActive(!hasTags);
+}
+
+}  // namespace velden

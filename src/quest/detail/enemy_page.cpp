@@ -1,0 +1,89 @@
+#include "quest/detail/enemy_page.h"
+
+#include "battle/enemy_detail/enemy_detail_modal.h"
+#include "frame/helpers/utility.h"
+#include "master/battle/blocks.h"
+#include "master/battle/enemies.h"
+#include "master/rows_or_none.h"
+#include "quest/parts/enemy_wave_row.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(QuestEnemyPage)
+
+namespace {
+
+bool AnnouncesRandomWave(const String& blockSetId) {
+  auto extras = RowsOrNone<MasterBattleRandomBlockSet>(blockSetId);
+  return extras.Count() > 0 && static_cast<EnumBattleRandomBlockDisplayType>(extras[0]->DisplayType) ==
+                                   EnumBattleRandomBlockDisplayType::SHAKE;
+}
+
+void SetScrollViewCopyCallBack(Ptr<GameObject> original, Ptr<GameObject> copy) {
+  auto *from = original->Get<EnemyWaveRow>(), *to = copy->Get<EnemyWaveRow>();
+  if (from && to) to->SetCopyParam(from->GetCopyParam());
+}
+
+}  // namespace
+
+void QuestEnemyPage::Created() {
+  _enemyPartyScroll->SetCopyCallBack(SetScrollViewCopyCallBack);
+  _enemyPartyScroll->SetOnChangedCallback(
+      Guard(this, [this](int now, int before) { EnemyPartyOnScrollChangedCallback(now, before); }));
+}
+
+QuestEnemyPage::Waves QuestEnemyPage::Set(const String& blockSetId, Ptr<QuestEnemyDetailController> enemyDetail) {
+  ClearEnemyPartyScroll();
+  auto rows = RowsOrNone<MasterBattleBlockSet>(blockSetId);
+  _enemyPartyMaxWave = static_cast<std::uint32_t>(rows.Count());
+  ShowWave(0);
+  _enemyPartyScroll->ScrollButtonActive(rows.Count() > 1);
+  _randomBlockObj->SetActive(AnnouncesRandomWave(blockSetId));
+
+  Waves waves;
+  std::vector<QuestEnemy> enemies;
+  for (int wave = 0; wave < rows.Count(); ++wave) {
+    waves.recomCombatPower = rows[wave]->RecomCombatPower;
+    auto block = MasterBattleBlock::Instance().Get(rows[wave]->Block);
+    auto party = block ? MasterBattleEnemyParty::Instance().Get(block->EnemyParty) : nullptr;
+    if (!party) continue;
+    if (wave == 0) waves.clearCondition = block->ClearCondition;
+    std::size_t first = enemies.size();
+    SetEnemyList(*party, wave, enemies, enemyDetail);
+    if (first == enemies.size()) continue;
+    auto strength = [](const QuestEnemy& enemy) { return enemy.record ? enemy.record->Hp : 0; };
+    waves.leader = std::ranges::max_element(enemies.begin() + first, enemies.end(), {}, strength)->tavrinCategory;
+    waves.place = block->Background;
+  }
+  enemyDetail->SetBattleData(std::move(enemies), _enemyPartyMaxWave);
+  _enemyPartyScroll->ReloadNodeContent(0);
+  return waves;
+}
+
+void QuestEnemyPage::SetEnemyList(const MasterBattleEnemyPartyRecord& party, int wave, std::vector<QuestEnemy>& enemies,
+                                  Ptr<QuestEnemyDetailController> enemyDetail) const {
+  std::pair<std::uint32_t, String> slots[] = {
+      {party.TagType1, party.TagId1}, {party.TagType2, party.TagId2}, {party.TagType3, party.TagId3}};
+  auto* row = _rowPrefab.Create(_enemyPartyScroll->gameObject().Find(HorizontalScrollView::CONTENT_PATH));
+  for (int slot = 0; slot < std::ssize(slots); ++slot) {
+    auto& [tagType, tagId] = slots[slot];
+    bool isTaken = Utility::CheckExistIDValue(tagId);
+    row->SetBlockActive(slot, isTaken);
+    if (!isTaken) continue;
+    auto page = static_cast<std::int32_t>(enemies.size());
+    const QuestEnemy& enemy = enemies.emplace_back(tagType, tagId, wave);
+    row->SetParam({page, slot, enemy.riderCategory, enemy.tavrinCategory, enemy.GetWeaknessInfo()}, enemyDetail);
+  }
+}
+
+void QuestEnemyPage::EnemyPartyOnScrollChangedCallback(std::int32_t nowIndex, std::int32_t beforeIndex) const {
+  if (nowIndex == beforeIndex) return;
+  _enemyPartyScroll->PlayPageSounds();
+  ShowWave(nowIndex);
+}
+
+void QuestEnemyPage::ShowWave(std::int32_t index) const {
+  _waveText->text = Format("{0}/{1}", index + 1, _enemyPartyMaxWave);
+}
+
+}  // namespace velden

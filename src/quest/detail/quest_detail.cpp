@@ -1,0 +1,195 @@
+#include "quest/detail/quest_detail.h"
+
+#include "api/party/party.h"
+#include "api/tutorial/tutorial_steps.h"
+#include "battle/enemy_detail/enemy_detail_modal.h"
+#include "battle/terms/mission_rows.h"
+#include "battle/terms/quest_notes.h"
+#include "frame/helpers/utility.h"
+#include "frame/kit/count_badge.h"
+#include "frame/scenes/dont_destroy_object_manager.h"
+#include "frame/scenes/ex_scene_manager.h"
+#include "frame/screens/open_list.h"
+#include "master/items/emblems.h"
+#include "master/items/tickets.h"
+#include "master/quests/quest_families.h"
+#include "quest/detail/cost_panel.h"
+#include "quest/detail/enemy_page.h"
+#include "quest/detail/quest_heading.h"
+#include "quest/detail/quest_start.h"
+#include "quest/detail/reward_page.h"
+#include "quest/parts/quest_party_card.h"
+#include "quest/result/battle/quest_skip.h"
+#include "sound/audio_common_system.h"
+#include "sound/se.h"
+#include "state/quest/quest_manager.h"
+#include "state/quest/quest_nodes.h"
+#include "state/roster/party_common.h"
+#include "state/velden_manager.h"
+#include "storage/assets/res_life_span_setting.h"
+#include "storage/local_records.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(BattleQuestDetailController)
+
+BattleQuestDetailController::BattleQuestDetailController() = default;
+BattleQuestDetailController::~BattleQuestDetailController() = default;
+
+bool BattleQuestDetailController::IsArena() const { return _quest->Category == EnumQuestCategory::BATTLE_ARENA_QUEST; }
+
+EnumQuestListTabType BattleQuestDetailController::TabType() const {
+  return static_cast<EnumQuestListTabType>(_displayQuestNodeInfo->NodeInfo->TabEnum);
+}
+
+void BattleQuestDetailController::Created() {
+  _tabs->onSelected.Add(Guard(this, [this](int tab) {
+    if (_isOpen) PlaySe(Se::SND_SYSTEM_UNDERCURSOR);
+    ShowTab(tab);
+  }));
+  ShowTab(PREPARATION);
+  _partyScroll->SetOnChangedCallback(Guard(this, [this](int now, int) { OnScrollChangedCallback(now); }));
+  _autoRestartToggle->onValueChanged.Add(Guard(this, [this](bool isOn) { OnAutoRestartToggled(isOn); }));
+  OnClick(_costPanel->_staminaStartButton, &BattleQuestDetailController::OnClickedStartButton);
+  OnClick(_costPanel->_ticketStartButton, &BattleQuestDetailController::OnClickedStartButton);
+  OnClick(_costPanel->_staminaButton, &BattleQuestDetailController::OnClickStaminaButton);
+  OnClick(_orderButton, &BattleQuestDetailController::OnClickOrderButton);
+}
+
+void BattleQuestDetailController::Update() {
+  if (_isOpen) _costPanel->UpdateStaminaButton();
+}
+
+// At the first opening: the list's scene may fetch the parties after it has made this screen.
+void BattleQuestDetailController::MakePartyCards() {
+  if (!_partyCards.empty()) return;
+  GameObject* content = _partyScroll->gameObject().Find(HorizontalScrollView::CONTENT_PATH);
+  for (auto& party : VeldenManager::state->partyList) {
+    _partyCards.push_back(_partyCardPrefab.Create(content));
+    _partyCards.back()->Set(party);
+  }
+  _partyScroll->ReloadNodeContent(static_cast<std::int32_t>(VeldenManager::state->partySetNo) - 1);
+}
+
+void BattleQuestDetailController::Set(const Ref<QuestNodeInfo>& questNodeInfo, std::int32_t index,
+                                      const Ref<MasterItemQuestTicketRecord>& ticketRecord, Action<> closeAction,
+                                      const Ref<MasterItemMiscRecord>& subjugationRequestRecord, bool isBackLoadScene) {
+  StartDetailTutorial({EnumTutorialStep::PARTY_EDIT_TO_QUEST, EnumTutorialStep::STORY_1_1_CLEAR});
+  _isOpen = true;
+  SetReady(false);
+  _closeAction = std::move(closeAction);
+  _isBackLoadScene = isBackLoadScene;
+  _displayQuestNodeInfo = questNodeInfo;
+  _standing = questNodeInfo->CommonQuestInfos[index];
+  _quest = QuestFamily::Of(questNodeInfo->QuestCategory).GetQuest(_standing->MasterQuestId);
+  if (!_quest) _quest = New<QuestRow>();  // the table has reported it; the way back still works
+  OpenEntry& entry = OpenList::Open(gameObject());
+  entry.header = false;
+  entry.way = [this] { GoBack(); };
+
+  _heading->Set(*_quest);
+  QuestEnemyPage::Waves waves = _enemyPage->Set(_quest->MasterBattleBlockSetId, _enemyDetailCon);
+  _recomCombatPower = waves.recomCombatPower;
+  _recomCombatPowerText->text = ToText(_recomCombatPower);
+  ShowLeader(waves.leader, waves.place);
+  ShowConditions(waves.clearCondition);
+  ShowGoals();
+  MakePartyCards();
+  ShowParty(static_cast<std::int32_t>(VeldenManager::state->partySetNo) - 1);
+
+  auto iconOf = [](auto& item) { return item && Utility::CheckExistIDValue(item->Id) ? item->ThumbnailId : String(); };
+  _ticketIconPath = iconOf(ticketRecord).IsNull() ? iconOf(subjugationRequestRecord) : iconOf(ticketRecord);
+  ShowCost();
+  _rewardPage->Set(questNodeInfo, _standing, _quest);
+  ShowAddDropNews();
+  ShowCommission();
+  ShowOrder();
+  ShowSpecialPass();
+  SetUpRepeats();
+  _checkComplete.Stop();
+  _checkComplete = StartTask(CheckComplete());
+}
+
+Task BattleQuestDetailController::CheckComplete() {
+  for (auto& card : _partyCards) {
+    while (!card->IsDone()) co_await NextFrame();
+    card->SetQuestInfo(TabType(), _quest->Category, _displayQuestNodeInfo->NodeInfo->Id, _quest->Id, _recomCombatPower);
+  }
+  if (auto quest = QuestManager::Current()) {
+    quest->SetCurrentQuestData();
+    co_await AudioCommonSystem::CreateCollaboSoftCallRequest(ResLifeSpanSetting::BATTLE_RESIDENT);
+  }
+  SetReady(true);
+}
+
+// The skip's window needs the QuestManager, which the party cards make.
+void BattleQuestDetailController::SetReady(bool isReady) {
+  _isReady = isReady;
+  _autoRestartToggle->interactable = isReady;
+  _skipButton->gameObject().GetOrAdd<CanvasGroup>()->blocksRaycasts = isReady;
+}
+
+// Hidden pages stay switched on, so that their pictures have come when the player looks.
+void BattleQuestDetailController::ShowTab(int tab) const {
+  for (int i = 0; i < _tabPage.Count(); ++i) {
+    _tabPage[i]->alpha = i == tab ? 1 : 0;
+    _tabPage[i]->blocksRaycasts = i == tab;
+  }
+}
+
+void BattleQuestDetailController::ShowCost() {
+  _costPanel->Set(*_quest, {.ticketIconPath = _ticketIconPath, .ticketNum = HeldTickets()});
+}
+
+void BattleQuestDetailController::ShowParty(std::int32_t index) const {
+  auto& parties = VeldenManager::state->partyList;
+  std::uint32_t power = PartyCommon::GetCombatPower(parties[index]->TagListArray);
+  _costPanel->SetHasTags(power != 0);
+  _recomCombatPowerText->color = ColorOfAmount(power >= _recomCombatPower);
+  _selectedPartyText->text = Format("{0}/{1}", index + 1, parties.Count());
+}
+
+void BattleQuestDetailController::OnScrollChangedCallback(std::int32_t nowIndex) {
+  _partyScroll->PlayPageSounds();
+  VeldenManager::state->partySetNo = static_cast<std::uint32_t>(nowIndex) + 1;
+  UserLocalData::Save(UserLocalData::Load());
+  ShowParty(nowIndex);
+  if (_quest->Category == EnumQuestCategory::EVENT_QUEST ||
+      _quest->Category == EnumQuestCategory::DRAGON_HEAVEN_DISASTER_QUEST) {
+    ShowAddDropNews();
+    _rewardPage->UpdateEventDisp();
+  } else {
+    _rewardPage->UpdateDrops();
+  }
+}
+
+void BattleQuestDetailController::OnClickStaminaButton() {
+  PlaySe(Se::SND_SYSTEM_CURSOR);
+  OpenStaminaRecovery();
+}
+
+void BattleQuestDetailController::OnClickOrderButton() {
+  PlaySe(Se::SND_SYSTEM_CURSOR);
+  LoadScene(this, SceneName::QuestOrder, {.isInHistory = true, .fadeTime = FadeInOut::FADE_TIME::ULTRA_SHORT});
+}
+
+void BattleQuestDetailController::GoBack() {
+  PlaySe(Se::SND_SYSTEM_CANCEL);
+  AudioCommonSystem::DestroyCollaboSoftCallRequest();
+  // After a return from the orders they have left the history, and a step back would leave the quests.
+  if (_isBackLoadScene && ExSceneManager::ReturnsTo(SceneName::QuestOrder))
+    ExSceneManager::LoadBackScene(this);
+  else
+    Close();
+}
+
+void BattleQuestDetailController::Close() {
+  _isOpen = _isReady = false;
+  _enemyPage->ClearEnemyPartyScroll();
+  _tabs->Select(PREPARATION);
+  DontDestroyObjectManager::Instance()->DestroyObject<QuestManager>();
+  if (_closeAction) _closeAction();
+  gameObject().SetActive(false);
+}
+
+}  // namespace velden

@@ -1,0 +1,110 @@
+// What a quest's detail says beside its tabs: conditions, the client of a commission, the order, and bonuses.
+#include "api/quest/quest_list.h"
+#include "api/user/resource.h"
+#include "battle/terms/mission_rows.h"
+#include "battle/terms/quest_notes.h"
+#include "economy/pass/special_pass_common.h"
+#include "frame/helpers/utility.h"
+#include "frame/kit/count_badge.h"
+#include "master/battle/blocks.h"
+#include "master/quests/commission_quests.h"
+#include "master/quests/event_effects.h"
+#include "master/quests/quest_conditions.h"
+#include "master/quests/quest_families.h"
+#include "master/rows_or_none.h"
+#include "master/tavrins/tavrins.h"
+#include "quest/detail/quest_detail.h"
+#include "state/quest/limited_time_passive_skill.h"
+#include "state/quest/quest_nodes.h"
+#include "state/quest/quest_order.h"
+#include "state/velden_manager.h"
+#include "storage/assets/resource_common.h"
+
+namespace velden {
+
+void BattleQuestDetailController::ShowConditions(std::uint32_t clearCondition) const {
+  auto toClear = clearCondition ? MasterBattleClearConditionMessage::Instance().Get(clearCondition) : nullptr;
+  String text = String("クリア条件・・・") + (toClear ? toClear->Description : "");
+  auto toLose = RowsOrNone<MasterQuestCommonLoseCondition>(_quest->MasterQuestCommonLoseConditionId);
+  for (int i = 0; i < toLose.Count(); ++i) {
+    const char* number = toLose.Count() == 1 ? "　" : i == 0 ? "１" : "２";
+    text += Format("\n失敗条件{0}・・・{1}", number, toLose[i]->Text);
+  }
+  _conditionText->text = text;
+}
+
+void BattleQuestDetailController::ShowGoals() {
+  _goals->SetActive(Utility::CheckExistIDValue(_quest->MasterQuestMissionIds[0]));
+  std::array isClear{_standing->IsMission1Clear, _standing->IsMission2Clear, _standing->IsMission3Clear};
+  for (int i = 0; i < _mission.Count(); ++i) {
+    _mission[i]->SetQuestMission(_quest->Category, _quest->MasterQuestMissionIds[i]);
+    _mission[i]->SetClearIcon(isClear[i], /*isAnime=*/false);
+  }
+}
+
+void BattleQuestDetailController::ShowLeader(const Ref<MasterTavrinCategoryRecord>& leader, const String& place) {
+  if (auto ground = place.IsNullOrEmpty() ? nullptr : MasterBattleBackground::Instance().Get(place)) {
+    _placeImage->gameObject().SetActive(false);  // rather none than another place's
+    _placeSprite.Load(_placeImage, ResourceCommon::GetBackgroundGroundPath(ground->Resource));
+  }
+  _leaderImage->gameObject().SetActive(false);
+  if (leader)
+    _leaderSprite.Load(_leaderImage,
+                       ResourceCommon::GetTavrinFull2DPath(leader->ResourceId, leader->MasterTavrinColorId));
+}
+
+void BattleQuestDetailController::ShowCommission() {
+  bool isCommission = _quest->Category == EnumQuestCategory::COMMISSION_QUEST;
+  _commissionBlock->SetActive(isCommission);
+  if (!isCommission) return;
+  auto row = MasterQuestCommissionQuest::Instance().Get(_quest->Id);
+  auto statement = MasterQuestCommissionStatement::Instance().Get(row->StatementId);
+  _commissionText->text = statement ? statement->Statement : "";
+  _clientSprite.Load(_commissionImage, row->ResourcePath);
+}
+
+// The way to the orders opens only when the beginner's missions are done.
+void BattleQuestDetailController::ShowOrder() const {
+  auto order = QuestOrder::GetOrderFromQuestID(_quest->Id, static_cast<std::uint32_t>(_quest->Category));
+  bool isUnfinished = order && !order->IsClear();
+  _orderDescription->gameObject().SetActive(isUnfinished);
+  if (isUnfinished) _orderDescription->Set(*order);
+
+  bool isBeginner = !VeldenManager::state->GameMissionInfo->EnableBeginnerGameMissionRecordArray.IsNullOrEmpty();
+  _orderBubble->SetActive(isUnfinished && !isBeginner);
+  if (isUnfinished)
+    _orderBubbleText->text = Format("オーダーあり！(あと<color=#dd2a2a>{0}</color>回)", order->Clears().Left());
+  _orderButton->gameObject().SetActive(order && !order->isReceive && !isBeginner);
+  SetOrderNum(QuestOrder::GetOrderNotReceivedNum());
+}
+
+void BattleQuestDetailController::SetOrderNum(std::uint32_t orderNum) const {
+  _orderBadge->gameObject().SetActive(orderNum != 0);
+  if (orderNum) _orderBadge->Set(/*newDisp=*/false, orderNum);
+}
+
+void BattleQuestDetailController::ShowSpecialPass() const {
+  bool raisesProficiency = SpecialPassCommon::IsActiveProficiencyUp();
+  bool raisesRewards = SpecialPassCommon::IsActiveRewardUp();
+  _specialPassBlock->SetActive(raisesProficiency || raisesRewards);
+  String text = "";
+  if (raisesProficiency)
+    text += Format("タヴリン熟練度が<color=#007eff>{0}</color>倍\n",
+                   SpecialPassCommon::GetActiveProficiencyUpRateForDisp());
+  if (raisesRewards && _quest->QuestTicketCost == 0)
+    text += Format("ドロップ報酬＆クレル報酬が<color=#007eff>{0}</color>倍",
+                   SpecialPassCommon::GetActiveRewardUpRateForDisp());
+  _specialPassText->text = text.Trim();  // a single line stands in the middle
+}
+
+void BattleQuestDetailController::ShowAddDropNews() const {
+  bool hasAddDrops = !LimitedTimePassiveSkill::GetCurrentAddDropItemList(_quest->Category, _quest->Id).IsNull();
+  bool isEarned = hasAddDrops && !LimitedTimePassiveSkill::GetActivateSpecialEffectCurrentParty(
+                                      _quest->Category, _displayQuestNodeInfo->NodeInfo->Id, VeldenManager::GetParty(),
+                                      EnumEventSpecialEffectCategory::ADD_DROP)
+                                      .IsNullOrEmpty();
+  _addDropNewsOn->SetActive(isEarned);
+  _addDropNewsOff->SetActive(hasAddDrops && !isEarned);
+}
+
+}  // namespace velden

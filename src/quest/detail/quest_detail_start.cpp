@@ -1,0 +1,154 @@
+// From a quest's detail into its battle, or past it by a skip.
+#include "api/party/party.h"
+#include "api/quest/quest_request.h"
+#include "battle/core/battle_common.h"
+#include "engine/platform/platform.h"
+#include "frame/helpers/utility.h"
+#include "frame/popups/loading_disp.h"
+#include "frame/popups/questions.h"
+#include "frame/scenes/scene_opening.h"
+#include "frame/screens/ui_utility.h"
+#include "frame/tutorial/tutorial_manager.h"
+#include "master/enums/items.h"
+#include "master/items/tickets.h"
+#include "master/quests/disaster_quests.h"
+#include "master/quests/quest_families.h"
+#include "net/web_request_manager.h"
+#include "quest/detail/cost_panel.h"
+#include "quest/detail/quest_detail.h"
+#include "quest/detail/quest_start.h"
+#include "quest/laps/lap_count_modal.h"
+#include "quest/result/battle/quest_skip.h"
+#include "quest/result/replay_cost.h"
+#include "sound/se.h"
+#include "state/quest/quest_manager.h"
+#include "state/quest/quest_nodes.h"
+#include "state/quest/tally.h"
+#include "state/roster/party_common.h"
+#include "state/velden_manager.h"
+
+namespace velden {
+
+void BattleQuestDetailController::SetUpRepeats() {
+  bool mayRepeat = QuestManager::IsAutoRestertQuest(_quest->Id);
+  _autoRestartToggle->SetIsOnWithoutNotify(true);
+  _autoRestartToggle->gameObject().SetActive(mayRepeat);
+  _skipButton->gameObject().SetActive(mayRepeat);
+  if (!mayRepeat) return;
+  _skipButton->OnModalOkAction = Guard(this, [this](std::uint32_t num) { QuestSkipRequest(num); });
+  _skipButton->SetCommonQuestInfo(_standing, Utility::CheckExistIDValue(_quest->MasterQuestMissionIds[0]));
+  _skipButton->SetSkipButtonInteractable(true);  // the quest before may have locked it
+  _skipButton->UpdateDisp();
+}
+
+void BattleQuestDetailController::OnAutoRestartToggled(bool isSingleRun) {
+  if (isSingleRun) {
+    ShowAutoLapHelpOnce();
+    return;
+  }
+  auto start = [this] {
+    BattleCommon::AutoRestartNum() = 0;
+    if (PassStartChecks()) StartTask(CheckStrength());
+  };
+  AskForLaps(this, {.ok = start, .cancel = [this] { _autoRestartToggle->SetIsOn(true); }});
+}
+
+void BattleQuestDetailController::OnClickedStartButton() {
+  if (!_isReady || _partyScroll->State != HorizontalScrollView::SLIDE_STATE::STOP) return;
+  if (PassStartChecks()) StartTask(CheckStrength());
+}
+
+bool BattleQuestDetailController::IsQuestOpen() const {
+  if (_displayQuestNodeInfo->IsOpenNode()) return true;
+  return _quest->Category == EnumQuestCategory::DRAGON_HEAVEN_DISASTER_QUEST &&
+         _displayQuestNodeInfo->IsPrepareNode() &&
+         MasterQuestDodevoDidivaDisasterQuest::Instance().Get(_quest->Id)->IsPrepareEnable;
+}
+
+std::uint32_t BattleQuestDetailController::HeldTickets() const {
+  return VeldenManager::GetItemAmount(EnumItemType::QUEST_TICKET, _quest->MasterItemQuestTicketId);
+}
+
+bool BattleQuestDetailController::PassStartChecks() {
+  if (HasLostItsOrder(StaminaCostOf(*_quest))) return false;
+  const String& ticketId = _quest->MasterItemQuestTicketId;
+  if (!IsQuestOpen())
+    OpenPopupQuestEnd(this);
+  else if (LacksPlays(*QuestManager::Current()))  // the list asks, too, but a mission leads past it
+    OfferPlayRecovery(this, QuestManager::Current());
+  else if (Utility::CheckExistIDValue(ticketId) && HeldTickets() < _quest->QuestTicketCost)
+    ShowTicketShortage(MasterItemQuestTicket::Instance().Get(ticketId), HeldTickets(), _quest->QuestTicketCost);
+  else if (VeldenManager::state->questStaminaNow < _costPanel->StaminaCost())
+    OfferStaminaRecovery(this);
+  else
+    return true;
+  _autoRestartToggle->SetIsOnWithoutNotify(true);
+  return false;
+}
+
+bool BattleQuestDetailController::StartsWithItsOwnSound() const {
+  return _autoRestartToggle->IsOn() && !Utility::CheckExistIDValue(_quest->MasterItemQuestTicketId);
+}
+
+Task BattleQuestDetailController::CheckStrength() {
+  bool isFamiliar = _standing->IsClear && !IsArena();  // there it is fought for points each time
+  if (!isFamiliar && PartyCommon::GetCombatPower(VeldenManager::GetParty()->TagListArray) < _recomCombatPower) {
+    if (IsArena()) PlaySe(Se::SND_SYSTEM_KETTEI);
+    PopupOptions options;
+    if (StartsWithItsOwnSound()) options.yesSe = Popup::NOT_PLAY;
+    if (!co_await AskYesNo("注意", "選択したパーティの戦力が\n推奨戦力より低いですが、\n出発してよろしいですか？",
+                           options))
+      co_return _autoRestartToggle->SetIsOnWithoutNotify(true);
+  }
+  co_await Start();
+}
+
+Task BattleQuestDetailController::Start() {
+  if (std::exchange(_isClickedStartBtn, true) || co_await QuestStartRequest()) co_return;
+  _isClickedStartBtn = false;
+  _autoRestartToggle->SetIsOnWithoutNotify(true);
+}
+
+void BattleQuestDetailController::PlayStartSound() { UiUtility::PlayQuestStartSe(); }
+
+TaskOf<bool> BattleQuestDetailController::QuestStartRequest() {
+  LoadingHold loading;
+  PlayStartSound();
+  Ptr<QuestManager> quest = QuestManager::CurrentOrNew();
+  bool isAuto = !_autoRestartToggle->IsOn();
+  if (auto tutorial = TutorialManager::Instance(); !tutorial->IsEndTutorial()) tutorial->StepProgress = 1;
+  auto start = QuestRequest::StartBattle(_quest->Category, _quest->Id, /*isRetry=*/false, isAuto && !IsArena());
+  if (!co_await WebRequestManager::OrderExecute(this, {start})) co_return false;
+
+  quest->QuestCategory = _quest->Category;
+  quest->QuestId = _quest->Id;
+  quest->IsAutoRestartMode = isAuto;
+  if (isAuto) {
+    Platform::Current().neverSleeps = true;
+    AutoQuestRestartLocalData tally;
+    tally.StartAutoQuestRestart(TabType(), _quest->Category, _displayQuestNodeInfo->NodeInfo->Id, _quest->Id);
+    tally.Save(/*autoUpdate=*/true);
+  }
+  loading.Release();
+  LoadScene(this, SceneName::Battle);
+  co_return true;
+}
+
+// The checks are those of one run; the skip's own window has counted the rest.
+void BattleQuestDetailController::QuestSkipRequest(std::uint32_t num) {
+  if (PassStartChecks()) StartTask(QuestSkipRequestCoroutine(num));
+}
+
+Task BattleQuestDetailController::QuestSkipRequestCoroutine(std::uint32_t skipNum) {
+  if (std::exchange(_isClickedStartBtn, true)) co_return;
+  UiUtility::PlayQuestStartSe();
+  _isClickedStartBtn =
+      co_await SkipQuest(this, {_quest->Category, _quest->Id, TabType(), _displayQuestNodeInfo->NodeInfo->Id}, skipNum);
+  if (_isClickedStartBtn) co_return;
+  // Though the answer was lost, the plays may have been counted.
+  _skipButton->UpdateDisp();
+  ShowCost();
+  ShowOrder();
+}
+
+}  // namespace velden

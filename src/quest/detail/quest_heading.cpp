@@ -1,0 +1,41 @@
+#include "quest/detail/quest_heading.h"
+
+#include "api/tutorial/tutorial_steps.h"
+#include "frame/input/input_locks.h"
+#include "frame/screens/open_list.h"
+#include "frame/tutorial/tutorial_manager.h"
+#include "master/quests/quest_families.h"
+#include "state/quest/quest_manager.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(QuestHeading)
+
+void QuestHeading::Created() {
+  OnClick(_backButton, [this] { OpenList::Leave(gameObject()); });
+}
+
+void QuestHeading::Set(const QuestRow& quest) const {
+  bool isStory = quest.Category == EnumQuestCategory::STORY_QUEST;
+  auto chapter = isStory ? QuestFamily::Of(quest.Category).GetNode(quest.MasterQuestNodeId) : nullptr;
+  bool hasChapter = chapter && chapter->DisplayName != QuestRow::None;
+  _chapterNameLineObj->SetActive(hasChapter);
+  _chapterNameText->text = hasChapter ? chapter->DisplayName : "";
+  _questNameText->text = quest.DisplayName;
+
+  String difficulty = QuestManager::DifficultyText(quest.QuestDifficulty);
+  bool hasDifficulty = quest.Category != EnumQuestCategory::DRAGON_HEAVEN_DISASTER_QUEST &&
+                       quest.Category != EnumQuestCategory::BATTLE_ARENA_QUEST && !difficulty.IsNullOrEmpty();
+  _questDiffcultyObj->SetActive(hasDifficulty);
+  if (hasDifficulty) _questDiffcultyText->text = difficulty;
+}
+
+void StartDetailTutorial(std::initializer_list<EnumTutorialStep> steps) {
+  auto tutorial = TutorialManager::Instance();
+  std::uint32_t step = tutorial->GetTutorialStep();
+  if (std::ranges::count(steps, static_cast<EnumTutorialStep>(step)) == 0) return;
+  if (TouchInvalidController::LooseCount() > 0) TouchInvalidController::Hide();
+  tutorial->StartGuide();
+}
+
+}  // namespace velden

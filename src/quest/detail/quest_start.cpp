@@ -1,0 +1,52 @@
+#include "quest/detail/quest_start.h"
+
+#include "api/quest/quest_request.h"
+#include "economy/stamina/stamina_item_list_modal.h"
+#include "frame/popups/loading_disp.h"
+#include "frame/popups/questions.h"
+#include "frame/scenes/scene_opening.h"
+#include "net/web_request_manager.h"
+#include "quest/tickets/ticket_modals.h"
+#include "sound/se.h"
+
+namespace velden {
+namespace {
+
+// The quest is over, whether the new list comes or not.
+Task QuestListUpdate(Ptr<Component> owner) {
+  LoadingHold loading;
+  if ((co_await WebRequestManager::OrderExecute(owner, {QuestRequest::QuestListRequest()})).leadsToTitle) co_return;
+  loading.Release();
+  LoadScene(owner, SceneName::QuestStorySelect);
+}
+
+Task TellOfQuestEnd(Ptr<Component> owner) {
+  co_await TellAndWait("確認",
+                       " 開催期間が終了しているため、\nクエストに挑戦できませんでした。\n\nクエストtopに戻ります。",
+                       Se::SND_SYSTEM_KETTEI, {});
+  co_await QuestListUpdate(owner);
+}
+
+Task AskToRecoverStamina() {
+  if (co_await AskYesNo("スタミナ不足", "クエストに出発するための\nスタミナが不足しています。\n回復しますか？"))
+    OpenStaminaRecovery();
+}
+
+}  // namespace
+
+void OpenStaminaRecovery() {
+  auto* list = Templates::Create<StaminaItemListModalController>(StaminaItemListModalController::PREFAB);
+  list->Open({});
+}
+
+void OfferStaminaRecovery(Ptr<Component> owner) { owner->StartTask(AskToRecoverStamina()); }
+
+void ShowTicketShortage(const Ref<MasterItemQuestTicketRecord>& ticket, std::uint32_t ticketNum,
+                        std::uint32_t ticketCost) {
+  using Modal = QuestTicketNothingModalController;
+  if (ticket) Templates::Create<Modal>(Modal::PREFAB)->Set(*ticket, ticketNum, ticketCost);
+}
+
+void OpenPopupQuestEnd(Ptr<Component> owner) { owner->StartTask(TellOfQuestEnd(owner)); }
+
+}  // namespace velden

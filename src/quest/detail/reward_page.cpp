@@ -1,0 +1,146 @@
+#include "quest/detail/reward_page.h"
+
+#include "battle/terms/arena_mission_list.h"
+#include "frame/helpers/children.h"
+#include "frame/helpers/utility.h"
+#include "master/items/item_set.h"
+#include "master/quests/quest_families.h"
+#include "master/quests/quest_rows.h"
+#include "master/system/constants.h"
+#include "state/economy/item_info.h"
+#include "state/quest/limited_time_passive_skill.h"
+#include "state/quest/quest_manager.h"
+#include "state/quest/quest_nodes.h"
+#include "state/velden_manager.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(QuestRewardPage)
+
+namespace {
+
+using RewardItems = List<Ref<ItemInfo>>;
+
+template <class Rows>
+void AddItemsOfRows(RewardItems& items, const Rows& rows) {
+  for (auto& row : rows)
+    if (Utility::CheckExistIDValue(row->ItemId))
+      items.Add(New<ItemInfo>(static_cast<EnumItemType>(row->ItemType), row->ItemId, row->Amount));
+}
+
+RewardItems FixedRewardsOf(const QuestRow& quest, const String& rewardId) {
+  auto items = RewardItems::Empty();
+  AddItemsOfRows(items, QuestFamily::Of(quest.Category).GetRewardFix(rewardId));
+  return items;
+}
+
+RewardItems PossibleDropsOf(const QuestRow& quest) {
+  const QuestFamily& family = QuestFamily::Of(quest.Category);
+  auto items = RewardItems::Empty();
+  for (auto& groupId : {quest.MasterRewardRandomGroupId1, quest.MasterRewardRandomGroupId2})
+    for (auto& randomId : family.GetRewardRandomGroup(groupId)) AddItemsOfRows(items, family.GetRewardRandom(randomId));
+  return items;
+}
+
+}  // namespace
+
+void QuestRewardPage::Set(const Ref<QuestNodeInfo>& node, const Ref<CommonQuestInfo>& standing,
+                          const Ref<QuestRow>& quest) {
+  _node = node;
+  _standing = standing;
+  _quest = quest;
+  _content->transform.anchoredPosition = {};
+  SetMissionList();
+  UpdateEventDisp();
+}
+
+void QuestRewardPage::SetMissionList() {
+  if (_quest->Category == EnumQuestCategory::BATTLE_ARENA_QUEST) {
+    SetArenaMissions();
+    return;
+  }
+  auto rewards = QuestFamily::Of(_quest->Category).GetMissionReward(_quest->MasterQuestMissionRewardId);
+  _noMissionObj->SetActive(!rewards);
+  _missionArea->SetActive(bool(rewards));
+  if (!rewards) return;
+  std::array isClear{_standing->IsMission1Clear, _standing->IsMission2Clear, _standing->IsMission3Clear};
+  for (int i = 0; i < MISSION_DISP_MAX; ++i) {
+    _missionRow[i]->gameObject().SetActive(Utility::CheckExistIDValue(_quest->MasterQuestMissionIds[i]));
+    _missionRow[i]->Set(_quest->Category, _quest->MasterQuestMissionIds[i], isClear[i],
+                        FixedRewardsOf(*_quest, rewards->MasterQuestMissionRewardIds[i]));
+  }
+  RewardItems forAll = FixedRewardsOf(*_quest, rewards->MasterQuestMissionCompleteRewardId);
+  _completeRow->gameObject().SetActive(forAll.Count() > 0);
+  if (forAll.Count() > 0) _completeRow->Set(COMPLETE_TEXT, _standing->IsEveryMissionClear(), forAll);
+}
+
+// They raise the score, and have no rewards of their own.
+void QuestRewardPage::SetArenaMissions() {
+  auto missions = QuestManager::CreateBattleArenaBattleMissionDisplayDataList(_quest->Id);
+  _noMissionObj->SetActive(missions.Count() == 0);
+  _missionArea->SetActive(missions.Count() > 0);
+  for (auto& row : _missionRow) row->gameObject().SetActive(false);
+  _completeRow->gameObject().SetActive(false);
+  if (!_arenaMissions) _arenaMissions = _arenaMissionPrefab.Create(_missionArea.get());
+  _arenaMissions->Set(missions, /*readOnly=*/true);
+}
+
+void QuestRewardPage::UpdateEventDisp() {
+  DestroyChildren(*_rewardRows);
+  AddSpecialEffectBlocks();
+
+  auto kurel = MasterDefine::Instance().Get(static_cast<std::uint32_t>(EnumDefine::ITEM_KUREL_ID));
+  if (kurel && _quest->KurelRewardAmount) {
+    auto* row = _kurelPrefab.Create(_rewardRows.get());
+    row->SetTitle("クレル報酬");
+    row->Set(EnumItemType::CURRENCY, kurel->ValueText, _quest->KurelRewardAmount, {.isClickDetail = true});
+  }
+  if (_standing->TavrinProficiencyExp)
+    _proficiencyPrefab.Create(_rewardRows.get())
+        ->Set(_standing->TavrinProficiencyExp, VeldenManager::IsCampaignQuestProficiencyExp(_node, _quest->Id));
+
+  RewardList* firstClear = nullptr;
+  if (RewardItems items = FixedRewardsOf(*_quest, _quest->MasterRewardFirstClearId); items.Count() > 0) {
+    firstClear = _listPrefab.Create(_rewardRows.get());
+    firstClear->SetTitle("初回クリア報酬");
+    firstClear->Set(items, {.isClickDetail = true, .isGet = _standing->IsClear});
+  }
+  _dropRewardListPrefabCtrl = PossibleDropsOf(*_quest).Count() > 0 ? _listPrefab.Create(_rewardRows.get()) : nullptr;
+  UpdateDrops();
+  if (firstClear && _standing->IsClear) firstClear->gameObject().SetAsLastSibling();
+}
+
+void QuestRewardPage::UpdateDrops() const {
+  if (!_dropRewardListPrefabCtrl) return;
+  _dropRewardListPrefabCtrl->SetTitle("ランダムドロップ報酬");
+  _dropRewardListPrefabCtrl->Set(PossibleDropsOf(*_quest), {.isClickDetail = true},
+                                 LimitedTimePassiveSkill::GetPointIncreaseInfoList(
+                                     _quest->Category, _node->NodeInfo->Id, VeldenManager::GetParty()));
+}
+
+// Those that the party sets off; where it sets off none, all that are in force, as out of reach.
+void QuestRewardPage::AddSpecialEffectBlocks() const {
+  if (LimitedTimePassiveSkill::GetCurrentAddDropItemList(_quest->Category, _quest->Id).IsNull()) return;
+  auto effectsOf = [this](bool onlyEarned) {
+    return LimitedTimePassiveSkill::GetAddDropInfoList(_quest->Category, _node->NodeInfo->Id, _quest->Id,
+                                                       VeldenManager::GetParty(), /*isMakeDeactiveData=*/!onlyEarned,
+                                                       /*isAmountRate=*/onlyEarned);
+  };
+  auto effects = effectsOf(/*onlyEarned=*/true);
+  bool isEarned = effects.Count() > 0;
+  if (!isEarned) effects = effectsOf(/*onlyEarned=*/false);
+  if (effects.Count() == 0) return;
+
+  GameObject* header = _addDropHeader.Create(_rewardRows.get());
+  for (auto& effect : effects) {
+    if (isEarned && effect->ActivateCount == 0) continue;
+    auto* block = _addDropPrefab.Create(header);
+    block->SetActiveState(isEarned);
+    block->SetTitle("特性：" + effect->DisplayName);
+    block->Set(effect->ItemInfoList, {.isClickDetail = true, .rate = isEarned ? effect->ActivateCount : 0});
+    block->SpecialEffectId = effect->AddDropId;
+    block->SpecialEffectDisplayName = effect->DisplayName;
+  }
+}
+
+}  // namespace velden

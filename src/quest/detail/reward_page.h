@@ -1,0 +1,46 @@
+// The tab of a quest's missions and rewards. Its template is UI/QuestDetail/Prefab/RewardPage.
+#pragma once
+#include "battle/terms/mission_rows.h"
+#include "quest/parts/reward_rows.h"
+
+namespace velden {
+
+class ArenaMissionList;
+struct CommonPartyInfo;
+struct CommonQuestInfo;
+struct QuestNodeInfo;
+struct QuestRow;
+
+class QuestRewardPage : public Component {
+ public:
+  static constexpr int MISSION_DISP_MAX = 3;
+  static constexpr auto COMPLETE_TEXT = "全てのミッションをクリアする";
+
+  void Set(const Ref<QuestNodeInfo>& node, const Ref<CommonQuestInfo>& standing, const Ref<QuestRow>& quest);
+  void UpdateEventDisp();  // all rewards, for the party that is selected now
+  void UpdateDrops() const;
+
+ private:
+  void SetMissionList();
+  void SetArenaMissions();
+  void AddSpecialEffectBlocks() const;
+
+  Layout<GameObject> _noMissionObj{this, "_noMissionObj"}, _missionArea{this, "_missionArea"};
+  Layouts<QuestMissionRow> _missionRow{this, "_missionRow", MISSION_DISP_MAX};
+  Layout<QuestMissionRow> _completeRow{this, "_completeRow"};
+  Template<ArenaMissionList> _arenaMissionPrefab{this, "_arenaMissionPrefab", "UI/Parts/Prefab/ArenaMissionList"};
+  Ptr<ArenaMissionList> _arenaMissions;
+  Layout<GameObject> _content{this, "_content"}, _rewardRows{this, "_rewardRows"};
+  Template<GameObject> _addDropHeader{this, "_addDropHeader", "UI/QuestDetail/Prefab/AddDropHeader"};
+  Template<AddDropBlock> _addDropPrefab{this, "_addDropPrefab", "UI/Parts/Prefab/AddDropBlock"};
+  Template<RewardRow> _kurelPrefab{this, "_kurelPrefab", "UI/Parts/Prefab/RewardRow"};
+  Template<ProficiencyRow> _proficiencyPrefab{this, "_proficiencyPrefab", "UI/Parts/Prefab/ProficiencyRow"};
+  Template<RewardList> _listPrefab{this, "_listPrefab", "UI/Parts/Prefab/RewardList"};
+
+  Ref<QuestNodeInfo> _node;
+  Ref<CommonQuestInfo> _standing;
+  Ref<QuestRow> _quest;
+  Ptr<RewardList> _dropRewardListPrefabCtrl;
+};
+
+}  // namespace velden

@@ -1,0 +1,99 @@
+#include "quest/detail/scenario_detail.h"
+
+#include "api/quest/quest_request.h"
+#include "api/tutorial/tutorial_steps.h"
+#include "frame/helpers/utility.h"
+#include "frame/popups/loading_disp.h"
+#include "frame/scenes/dont_destroy_object_manager.h"
+#include "frame/scenes/scene_opening.h"
+#include "frame/screens/open_list.h"
+#include "master/quests/quest_families.h"
+#include "master/quests/quest_scenarios.h"
+#include "master/system/resource_images.h"
+#include "net/web_request_manager.h"
+#include "quest/detail/quest_start.h"
+#include "sound/se.h"
+#include "state/quest/quest_manager.h"
+#include "state/quest/quest_nodes.h"
+#include "talk/script/script_file.h"
+#include "talk/script/talk_script_utility.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(ScenarioQuestDetailController)
+
+void ScenarioQuestDetailController::Set(const Ref<QuestNodeInfo>& questNodeInfo, std::int32_t index) {
+  StartDetailTutorial({EnumTutorialStep::STORY_1_2_CLEAR, EnumTutorialStep::INPUT_NAME_COMPLETE});
+  PlaySe(Se::SND_SYSTEM_INFOMENU);
+  _displayQuestNodeInfo = questNodeInfo;
+  _questId = questNodeInfo->CommonQuestInfos[index]->MasterQuestId;
+  OpenEntry& entry = OpenList::Open(gameObject());
+  entry.header = false;
+  entry.way = [this] { Close(); };
+
+  auto quest = QuestFamily::Of(questNodeInfo->QuestCategory).GetQuest(_questId);
+  if (!quest) quest = New<QuestRow>();
+  _heading->Set(*quest);
+  ShowScenario(quest->MasterQuestScenarioId);
+}
+
+void ScenarioQuestDetailController::ShowScenario(const String& scenarioId) {
+  auto row = Utility::CheckExistIDValue(scenarioId) ? MasterQuestScenario::Instance().Get(scenarioId) : nullptr;
+  _storyButton->interactable = bool(row);
+  if (!row) row = New<MasterQuestScenarioRecord>();
+  _scenarioResourcePath = row->ResourcePath;
+  _placeImage->gameObject().SetActive(false);
+  _placeSprite.Cancel();
+  if (!row->ResourcePath.IsNullOrEmpty()) StartTask(ShowPlace(row->ResourcePath));
+  _storyText->text = Format("{0}\n{1}\n{2}", row->ScenarioLine1, row->ScenarioLine2, row->ScenarioLine3);
+  std::array<String, 6> cast{row->ScenarioRiderId1, row->ScenarioRiderId2, row->ScenarioRiderId3,
+                             row->ScenarioRiderId4, row->ScenarioRiderId5, row->ScenarioRiderId6};
+  for (int i = 0; i < std::ssize(cast); ++i) {
+    _riderThumbCtrlList[i]->gameObject().SetActive(Utility::CheckExistIDValue(cast[i]));
+    _riderThumbCtrlList[i]->Set(cast[i]);
+  }
+}
+
+Task ScenarioQuestDetailController::ShowPlace(String scriptPath) {
+  using Places = MasterResourceImageBackground;
+  if (Places::Instance().Count() == 0)
+    co_await WebRequestManager::ParallelMasterLoad(this, WebRequestManager::MstDataLoads<Places>());
+  Ref<MasterTalkScriptRecord> script;
+  co_await Utility::ResourceLoadCoroutine<MasterTalkScriptRecord>(
+      scriptPath, [&script](Ref<MasterTalkScriptRecord> loaded) { script = loaded; });
+  if (!script || _scenarioResourcePath != scriptPath) co_return;
+  for (const String& item : TalkScriptUtility::SplitTags(script->TalkScript.view())) {
+    if (!item.StartsWith("<bg,")) continue;
+    auto place = Places::Instance().Get(TalkScriptUtility::SplitParameters(item.view())[1]);
+    if (place) _placeSprite.Load(_placeImage, place->Path);
+    co_return;
+  }
+}
+
+Task ScenarioQuestDetailController::OnClickedStartButton() {
+  PlaySe(Se::SND_SYSTEM_KETTEI);
+  if (!_displayQuestNodeInfo->IsOpenNode() && !_displayQuestNodeInfo->IsPrepareNode()) {
+    OpenPopupQuestEnd(this);
+    co_return;
+  }
+  LoadingHold loading;
+  EnumQuestCategory category = _displayQuestNodeInfo->QuestCategory;
+  if (!co_await WebRequestManager::OrderExecute(this, {QuestRequest::StartScenario(category, _questId)})) co_return;
+
+  Ptr<QuestManager> quest = QuestManager::CurrentOrNew();
+  quest->QuestListTabType = static_cast<EnumQuestListTabType>(_displayQuestNodeInfo->NodeInfo->TabEnum);
+  quest->QuestCategory = category;
+  quest->QuestNodeId = _displayQuestNodeInfo->NodeInfo->Id;
+  quest->QuestId = _questId;
+  quest->ScenarioResourcePath = _scenarioResourcePath;
+  loading.Release();
+  LoadScene(this, SceneName::ScenarioQuest);
+}
+
+void ScenarioQuestDetailController::Close() {
+  PlaySe(Se::SND_SYSTEM_CANCEL);
+  DontDestroyObjectManager::Instance()->DestroyObject<QuestManager>();
+  gameObject().SetActive(false);
+}
+
+}  // namespace velden

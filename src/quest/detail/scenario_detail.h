@@ -1,0 +1,35 @@
+// What a story quest tells, and who appears in it. A list of quests makes it once, and for each quest hides the header,
+// switches it on and calls Set; the way back switches it off again.
+#pragma once
+#include "frame/sprites/latest_sprite.h"
+#include "quest/detail/quest_heading.h"
+#include "quest/parts/cast_portrait.h"
+
+namespace velden {
+
+struct QuestNodeInfo;
+
+class ScenarioQuestDetailController : public Component {
+ public:
+  static constexpr auto PREFAB = "UI/QuestDetail/Prefab/ScenarioQuestDetail";
+
+  void Set(const Ref<QuestNodeInfo>& questNodeInfo, std::int32_t index);
+  void Created() override { OnClick(_storyButton, &ScenarioQuestDetailController::OnClickedStartButton); }
+
+ private:
+  void ShowScenario(const String& scenarioId);
+  Task ShowPlace(String scriptPath);  // where the story begins
+  Task OnClickedStartButton();
+  void Close();
+
+  Layout<QuestHeading> _heading{this, "_heading"};
+  Layout<AtlasImage> _placeImage{this, "_placeImage"};
+  LatestSprite _placeSprite;
+  Layout<TextElement> _storyText{this, "_storyText"};
+  Layouts<CastPortrait> _riderThumbCtrlList{this, "_riderThumbCtrlList", 6};
+  Layout<Button> _storyButton{this, "_storyButton"};
+  Ref<QuestNodeInfo> _displayQuestNodeInfo;
+  String _questId, _scenarioResourcePath;
+};
+
+}  // namespace velden

@@ -1,0 +1,67 @@
+#include "quest/parts/banner_marks.h"
+
+#include "engine/objects/templates.h"
+#include "frame/helpers/define.h"
+#include "frame/helpers/utility.h"
+#include "master/quests/event_points.h"
+#include "master/quests/quest_conditions.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(OrderMarks)
+VELDEN_COMPONENT(EventPointLock)
+
+String ReleaseConditionLines(const String& mstConditionId) {
+  if (!Utility::CheckExistIDValue(mstConditionId)) return "";
+  std::string lines;
+  for (auto& condition : MasterQuestCommonReleaseCondition::Instance().GetList(mstConditionId))
+    lines += (lines.empty() ? "" : "\n") + condition.Description.str();
+  return lines;
+}
+
+String CampaignLabelOf(Common_Define_CampaignType type) {
+  constexpr const char* Labels[] = {"", "キャンペーン中！", "受注回数増加中！", "スタミナ半減中！"};
+  return Labels[static_cast<int>(type)];
+}
+
+void ShowCampaignLabel(GameObject& label, TextElement& text, Common_Define_CampaignType type) {
+  text.text = CampaignLabelOf(type);
+  label.SetActive(type != Common_Define_CampaignType::CAMPAIGN_TYPE_NONE);
+}
+
+void OrderMarks::SetActiveOrder(bool disp) {
+  _blockQuestOrder = disp;
+  SetBg();
+}
+void OrderMarks::SetActiveTavrinSkillUpCp(bool disp) {
+  _blockSkillUpCp = disp;
+  SetBg();
+}
+void OrderMarks::SetBg() {
+  _blockQuestOrderObject->SetActive(_blockQuestOrder);
+  _blockTavrinSkillUpCpObject->SetActive(_blockSkillUpCp);
+  _blockBgObject->SetActive(_blockQuestOrder || _blockSkillUpCp);
+}
+
+void EventPointLock::Set(const String& itemId, std::uint32_t currentTotalAmount, std::uint32_t requiredAmount) {
+  auto point = Utility::CheckExistIDValue(itemId) ? MasterEventPoint::Instance().Get(itemId) : nullptr;
+  if (!point) return;
+  _itemIcon->gameObject().SetActive(false);
+  if (Utility::CheckExistIDValue(point->ThumbnailId)) _icon.Load(_itemIcon, point->ThumbnailId);
+  _itemNameText->text = point->DisplayName;
+  _itemAmountText->text = Format("{0}/{1}", currentTotalAmount, requiredAmount);
+}
+
+void MarkedBanner::ShowMark(Mark mark) const {
+  _newIconObj->SetActive(mark == Mark::NEW);
+  _clearIconObj->SetActive(mark == Mark::CLEAR);
+  _completeIconObj->SetActive(mark == Mark::COMPLETE);
+}
+
+void MarkedBanner::ShowLock(bool isLock, const String& text) const {
+  _blockLockObj->SetActive(isLock);
+  _blockLockText->text = text;
+  button().interactable = !isLock;
+}
+
+}  // namespace velden

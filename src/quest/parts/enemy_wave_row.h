@@ -1,0 +1,47 @@
+// The enemies of one wave with their weaknesses; a touch opens an enemy's detail. Its template is
+// UI/Parts/Prefab/EnemyWaveRow.
+#pragma once
+#include "engine/ui/input/button.h"
+#include "frame/sprites/atlas_image.h"
+#include "roster/thumbnails/all_thumbnail.h"
+
+namespace velden {
+
+class QuestEnemyDetailController;
+enum class EnumAttribute : std::int32_t;
+
+// Formerly Package162Controller.
+class EnemyWaveRow : public Component {
+ public:
+  static constexpr int MAX_ENEMY_MEMBER = 3;
+  struct Member {
+    std::int32_t teamIndexNum = 0;  // among the enemies of all waves
+    std::int32_t slot = 0;
+    Ref<MasterRiderCategoryRecord> riderCategory;  // null: a tavrin alone
+    Ref<MasterTavrinCategoryRecord> tavrinCategory;
+    List<EnumAttribute> weakList;
+  };
+  struct CopyParamClass {  // what a copy of the row is filled with
+    std::vector<Member> members;
+    Ptr<QuestEnemyDetailController> _enemyDetailCon;
+  };
+
+  void SetParam(const Member& member, Ptr<QuestEnemyDetailController> detailCtrl);
+  void SetBlockActive(int index, bool active) const { _block[index]->SetActive(active); }
+  const CopyParamClass& GetCopyParam() const { return _copyParam; }
+  void SetCopyParam(const CopyParamClass& copyParam);
+
+  void Enabled() override { _copyParam = {}; }
+
+ private:
+  void SetWeakElementInfo(const List<EnumAttribute>& weakList, int slot) const;
+
+  Layouts<GameObject> _block{this, "_block", MAX_ENEMY_MEMBER};
+  Layouts<AllThumbnailController> _enemyPartyMember{this, "_enemyPartyMember", MAX_ENEMY_MEMBER};
+  Layouts<GameObject> _enemyWeakNoneText{this, "_enemyWeakNoneText", MAX_ENEMY_MEMBER};
+  Layouts<AtlasImage> _enemyWeakElementIcon{this, "_enemyWeakElementIcon", MAX_ENEMY_MEMBER};
+  Layouts<Button> _detailButton{this, "_detailButton", MAX_ENEMY_MEMBER};
+  CopyParamClass _copyParam;
+};
+
+}  // namespace velden

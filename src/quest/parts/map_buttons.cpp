@@ -1,0 +1,55 @@
+#include "quest/parts/map_buttons.h"
+
+#include "engine/objects/templates.h"
+#include "frame/helpers/utility.h"
+#include "master/quests/quest_families.h"
+#include "state/quest/quest_nodes.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(ChapterButton)
+VELDEN_COMPONENT(QuestKindButton)
+
+void ChapterButton::Set(const Ref<QuestNodeInfo>& questNodeInfo, bool isUnlockChapter) {
+  _setQuestNodeInfo = questNodeInfo;
+  Hide();
+  if (isUnlockChapter) transform().scale = {0, 0, 0};
+  auto chapter = QuestFamily::Of(EnumQuestCategory::STORY_QUEST).GetNode(questNodeInfo->NodeInfo->Id);
+  if (!chapter) return OnPicture();
+  _picture.Load(_chapterImg, chapter->ResourcePath, Guard(this, [this] { OnPicture(); }));
+}
+
+void ChapterButton::OnPicture() {
+  using enum EnumQuestDifficulty;
+  constexpr EnumQuestDifficulty CREAR_LV_ICON_DEFFICULTY_LIST[] = {NORMAL, HARD, MANIAC};
+  UpdateIcon(_setQuestNodeInfo);
+  for (int i = 0; i < std::ssize(CREAR_LV_ICON_DEFFICULTY_LIST); ++i)
+    if (!_setQuestNodeInfo->IsAllQuestClearFromDifficulty(CREAR_LV_ICON_DEFFICULTY_LIST[i]))
+      _clearLvIconImg[i]->color = Utility::GetRgbColor(0x414141);
+  Show();
+  IsDone = true;
+}
+
+void ChapterButton::UpdateIcon(const Ref<QuestNodeInfo>& questNodeInfo) const {
+  _newIconObj->SetActive(questNodeInfo->IsNewIcon());
+  _orderExObj->SetActiveOrder(questNodeInfo->IsOrderIcon());
+  _orderExObj->SetActiveTavrinSkillUpCp(questNodeInfo->IsCampaignProficiencyExp());
+}
+
+void ChapterButton::Update() {
+  if (_setQuestNodeInfo) ShowCampaignLabel(*_cpObj, *_cpText, _setQuestNodeInfo->GetEnableCampaignType());
+}
+
+void QuestKindButton::Set() const {
+  SetNews("");
+  SetNewIcon(false);
+  SetOrderIcon(false);
+  SetCampaignProficiency(false);
+}
+
+void QuestKindButton::SetNews(const String& newsText) const {
+  _newsObj->SetActive(!newsText.IsNullOrEmpty());
+  _newsText->text = newsText;
+}
+
+}  // namespace velden

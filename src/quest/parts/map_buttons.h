@@ -1,0 +1,50 @@
+// The buttons of the story's map: a chapter, and a kind of quests.
+#pragma once
+#include "engine/ui/canvas.h"
+#include "quest/parts/banner_marks.h"
+
+namespace velden {
+
+struct QuestNodeInfo;
+
+// Out of sight until its picture has come. Formerly Btn040Controller.
+class ChapterButton : public Component {
+ public:
+  // `isUnlockChapter`: it has no size until the map lets it appear.
+  void Set(const Ref<QuestNodeInfo>& questNodeInfo, bool isUnlockChapter);
+  void UpdateIcon(const Ref<QuestNodeInfo>& questNodeInfo) const;
+  void Show() const { Get<CanvasGroup>()->alpha = 1; }
+  void Hide() const { Get<CanvasGroup>()->alpha = 0; }
+  bool IsDone = false;  // it is shown; at once, and blank, where the chapter has no row
+
+  void Update() override;
+
+ private:
+  void OnPicture();
+
+  Layout<AtlasImage> _chapterImg{this, "_chapterImg"};
+  Layout<GameObject> _newIconObj{this, "_newIconObj"}, _cpObj{this, "_cpObj"};
+  Layout<OrderMarks> _orderExObj{this, "_orderExObj"};
+  Layout<TextElement> _cpText{this, "_cpText"};
+  Layouts<Image> _clearLvIconImg{this, "_clearLvIconImg", 3};
+  LatestSprite _picture;
+  Ref<QuestNodeInfo> _setQuestNodeInfo;
+};
+
+// The marks of QuestKindButton. Formerly Btn069Controller.
+class QuestKindButton : public Component {
+ public:
+  void Set() const;  // all off
+  void SetNews(const String& newsText) const;
+  void SetNewIcon(bool isNew) const { _newIconObj->SetActive(isNew); }
+  void SetOrderIcon(bool isOrder) const { _orderIconObj->SetActive(isOrder); }
+  void SetCampaignProficiency(bool isCampaign) const { _campaignProficiencyIconObj->SetActive(isCampaign); }
+
+ private:
+  Layout<GameObject> _newsObj{this, "_newsObj"}, _newIconObj{this, "_newIconObj"};
+  Layout<TextElement> _newsText{this, "_newsText"};
+  Layout<GameObject> _orderIconObj{this, "_orderIconObj"};
+  Layout<GameObject> _campaignProficiencyIconObj{this, "_campaignProficiencyIconObj"};
+};
+
+}  // namespace velden

@@ -1,0 +1,195 @@
+#include "quest/parts/node_banners.h"
+
+#include "engine/objects/templates.h"
+#include "frame/helpers/define.h"
+#include "frame/helpers/utility.h"
+#include "frame/helpers/window.h"
+#include "frame/screens/ui_utility.h"
+#include "master/battle/blocks.h"
+#include "master/quests/quest_families.h"
+#include "master/quests/quest_rows.h"
+#include "master/riders/riders.h"
+#include "master/tavrins/tavrins.h"
+#include "sound/se.h"
+#include "state/quest/quest_manager.h"
+#include "state/quest/quest_nodes.h"
+#include "storage/assets/resource_common.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(FigureNodeBanner)
+VELDEN_COMPONENT(PlainNodeBanner)
+VELDEN_COMPONENT(CategoryBanner)
+VELDEN_COMPONENT(LargeCategoryBanner)
+VELDEN_COMPONENT(TowerBanner)
+
+template <class Info>
+void TimedBanner::ShowIcons(const Ref<Info>& info) const {
+  if (info && info->IsAllQuestClear())
+    ShowMark(QuestManager::IsAllQuestComplete(info) ? Mark::COMPLETE : Mark::CLEAR);
+  else
+    ShowMark(info && info->IsNewIcon() ? Mark::NEW : Mark::NONE);
+  _orderExObj->SetActiveOrder(info && info->IsOrderIcon());
+  _orderExObj->SetActiveTavrinSkillUpCp(info && info->IsCampaignProficiencyExp());
+  // One call is enough: a new one says already that there is something to play.
+  _iconCtrl->Set(info && info->IsRimainCountIcon() && !info->IsNewIcon() && !_blockLockObj->activeSelf(), 0);
+  ShowCampaignLabel(*_campaignIconObj, *_campaignText,
+                    info ? info->GetEnableCampaignType() : Common_Define_CampaignType::CAMPAIGN_TYPE_NONE);
+}
+
+void TimedBanner::ShowTime(const String& text) const {
+  _timeObj->SetActive(!text.IsNullOrEmpty());
+  _timeText->text = text;
+  constexpr float Bottom = 20, AboveTheLock = 98;
+  _timeRow->transform.anchoredPosition.y = _blockLockObj->activeSelf() ? AboveTheLock : Bottom;
+}
+
+// ---- nodes
+
+void NodeBanner::Set(const Ref<QuestNodeInfo>& questNodeInfo, bool isHeaderMode) {
+  _setNodeInfo = isHeaderMode ? nullptr : questNodeInfo;
+  button().SetEnabled(!isHeaderMode);
+  auto row = QuestFamily::Of(questNodeInfo->QuestCategory).GetNode(questNodeInfo->NodeInfo->Id);
+  if (!row) row = New<QuestNodeRow>();
+  _questNameText->text = row->DisplayName;
+  _orderDetailText->text = "オーダーあり!";
+  bool isLock = !isHeaderMode && questNodeInfo->NodeInfo->IsLock;
+  ShowLock(isLock, isLock ? ReleaseConditionLines(row->MasterQuestCommonReleaseConditionId) : "");
+  UpdateIcon();
+  UpdateTime();
+  SetLook(*questNodeInfo, *row);
+}
+
+void NodeBanner::UpdateIcon() const {
+  ShowIcons(_setNodeInfo);
+  if (_blockLockObj->activeSelf() && !ShowsProficiencyWhileLocked()) _orderExObj->SetActiveTavrinSkillUpCp(false);
+}
+
+void NodeBanner::UpdateTime() const { ShowTime(_setNodeInfo ? _setNodeInfo->GetRemainTimeText() : ""); }
+
+void FigureNodeBanner::SetLook(const QuestNodeInfo& node, const QuestNodeRow& row) {
+  if (auto kind = static_cast<std::size_t>(node.NodeGroupCategory); kind < std::size(QUEST_NAME_BG_HEX_COLOR))
+    _questNameBgImg->color = Utility::GetRgbColor(QUEST_NAME_BG_HEX_COLOR[kind]);
+
+  bool isRider = row.NodeCharacterType == static_cast<std::uint32_t>(EnumQuestNodeCharacterType::RIDER_RESOURCE);
+  _characterObj->SetActive(isRider);
+  _monsterObj->SetActive(!isRider);
+  if (!Utility::CheckExistIDValue(row.NodeCharacterId)) return;
+  if (isRider) {
+    if (auto rider = MasterRiderCategory::Instance().Get(row.NodeCharacterId))
+      _character.Load(_characterImg, ResourceCommon::GetRiderFaceIconPath(rider));
+    return;
+  }
+  auto tavrin = MasterTavrin::Instance().Get(row.NodeCharacterId);
+  if (auto kind = tavrin ? MasterTavrinCategory::Instance().Get(tavrin->MasterTavrinCategoryId) : nullptr)
+    _monster.Load(_monsterImg, ResourceCommon::GetTavrinIconPath(kind));
+  if (auto land = MasterBattleBackground::Instance().Get(row.NodeBackground))
+    _monsterBackground.Load(_monsterBgImg, ResourceCommon::GetBackgroundBannerPath(land->Resource));
+}
+
+void PlainNodeBanner::SetLook(const QuestNodeInfo& node, const QuestNodeRow&) {
+  bool isCommission = node.QuestCategory == EnumQuestCategory::COMMISSION_QUEST;
+  _normalBannerObj->SetActive(!isCommission);
+  _commissionBannerObj->SetActive(isCommission);
+}
+
+// ---- categories
+
+void CategoryBanner::Set(const Ref<QuestCategoryInfo>& categoryInfo) {
+  _setCategoryInfo = categoryInfo;
+  _setNodeInfo = nullptr;
+  Refresh(categoryInfo->GetBannerPath(/*isLarge=*/false));
+}
+
+void CategoryBanner::Set(const Ref<QuestNodeInfo>& nodeInfo) {
+  _setCategoryInfo = nullptr;
+  _setNodeInfo = nodeInfo;
+  Refresh(nodeInfo->GetBannerPath(/*isLarge=*/false));
+}
+
+void CategoryBanner::SetStateLock(std::uint64_t endAt, const String& bannerPath) {
+  bool hasEnded = Window{.end = endAt}.HasEnded(Utility::GetServerTimeNow());
+  _setCategoryInfo = nullptr;
+  _setNodeInfo = nullptr;
+  _isNotHeld = true;
+  Refresh(hasEnded ? bannerPath : "");
+  ShowLock(true, hasEnded ? "このクエスト・イベントは終了しました" : "まだこのクエストは受注することができません");
+}
+
+void CategoryBanner::Refresh(const String& bannerPath) {
+  UpdateLock();
+  UpdateIcon();
+  UpdateTime();
+  _bannerImg->gameObject().SetActive(false);
+  if (!bannerPath.IsNullOrEmpty()) _picture.Load(_bannerImg, bannerPath);
+}
+
+void CategoryBanner::UpdateIcon() const {
+  if (_setCategoryInfo)
+    ShowIcons(_setCategoryInfo);
+  else
+    ShowIcons(_setNodeInfo);
+  if (!_blockLockObj->activeSelf()) return;
+  ShowMark(Mark::NONE);
+  _orderExObj->SetActiveOrder(false);
+}
+
+void CategoryBanner::UpdateLock() {
+  ShowLock(false);
+  _isWeekLockDisp = false;
+  if (!_setCategoryInfo) return;
+  const QuestCategoryInfo& category = *_setCategoryInfo;
+  if (auto& group = *category.QuestCommonNodeGroupInfo; group.IsLock) {
+    auto row = QuestFamily::Of(group.QuestCategory).GetNodeGroup(group.Id);
+    return ShowLock(true, row ? ReleaseConditionLines(row->MasterQuestCommonReleaseConditionId) : "");
+  }
+  _isWeekLockDisp = !category.IsOpenCategory() && category.IsAlwaysDisplayCategory() && !category.IsEndTimeAfter() &&
+                    !category.IsPrepareCategory();
+  ShowLock(_isWeekLockDisp);
+}
+
+void CategoryBanner::UpdateTime() const {
+  if (_isWeekLockDisp) {
+    ShowTime("");
+    ShowLock(true, _setCategoryInfo->IsStartTimeAfter() ? "開催まであと0分"
+                                                        : "開催まで" + _setCategoryInfo->GetStartRemainTimeText());
+  } else if (_setCategoryInfo) {
+    ShowTime(_setCategoryInfo->GetRemainTimeText());
+  } else {
+    ShowTime(_setNodeInfo ? _setNodeInfo->GetRemainTimeText() : "");
+  }
+}
+
+void CategoryBanner::UpdateEntrance() {
+  constexpr float SoundDelay = 0.25f;
+  AnimatorState state = animator->CurrentState();
+  if (!state.IsName("In")) return;
+  if (state.normalizedTime >= 1) animator->SetTrigger("Stay");
+  _seTimer += gameObject().world().deltaTime;
+  if (_isCalled || _seTimer < SoundDelay) return;
+  _isCalled = true;
+  PlaySe(Se::SND_SYSTEM_INFOMENU);
+}
+
+void CategoryBanner::Update() {
+  if (_isNotHeld) return;
+  UpdateTime();
+  UpdateEntrance();
+}
+
+void TowerBanner::Set(std::uint64_t endAt, const String& bannerPath) {
+  _endAt = endAt;
+  Refresh(bannerPath);
+}
+
+void TowerBanner::UpdateTime() const {
+  String left = Utility::GetServerTimeNow() <= _endAt ? UiUtility::CnvEndRemainTimeString(_endAt) : "";
+  ShowTime(left.IsNullOrEmpty() ? "" : "あと " + left);
+}
+
+void LargeCategoryBanner::Set(const Ref<QuestCategoryInfo>& categoryInfo) {
+  Hide();
+  _picture.Load(_bannerImg, categoryInfo->GetBannerPath(/*isLarge=*/true), Guard(this, [this] { Show(); }));
+}
+
+}  // namespace velden

@@ -1,0 +1,136 @@
+// The banners of nodes and of categories, with their remaining time, their plays and their campaigns.
+#pragma once
+#include "engine/motion/animator.h"
+#include "engine/ui/canvas.h"
+#include "frame/kit/count_badge.h"
+#include "quest/parts/banner_marks.h"
+
+namespace velden {
+
+struct QuestCategoryInfo;
+struct QuestNodeInfo;
+struct QuestNodeRow;
+
+// Its template begins as TimedBanner.
+class TimedBanner : public MarkedBanner {
+ protected:
+  template <class Info>  // a node or a category; null: nothing is shown
+  void ShowIcons(const Ref<Info>& info) const;
+  void ShowTime(const String& text) const;
+
+ private:
+  Layout<GameObject> _timeRow{this, "Time"};
+  Layout<GameObject> _timeObj{this, "_timeObj"}, _campaignIconObj{this, "_campaignIconObj"};
+  Layout<TextElement> _timeText{this, "_timeText"}, _campaignText{this, "_campaignText"};
+  Layout<CountBadge> _iconCtrl{this, "_iconCtrl"};
+};
+
+class NodeBanner : public TimedBanner {
+ public:
+  // In header mode it is the title of its node's list: it takes no touch and shows only its name and picture.
+  void Set(const Ref<QuestNodeInfo>& questNodeInfo, bool isHeaderMode);
+  void Enabled() override { UpdateIcon(); }
+  void Update() override { UpdateTime(); }
+
+ protected:
+  virtual void SetLook(const QuestNodeInfo& node, const QuestNodeRow& row) = 0;
+  virtual bool ShowsProficiencyWhileLocked() const = 0;
+
+ private:
+  void UpdateIcon() const;
+  void UpdateTime() const;
+
+  Layout<TextElement> _questNameText{this, "_questNameText"};
+  Ref<QuestNodeInfo> _setNodeInfo;  // null in header mode
+};
+
+// With a rider's face, or a tavrin before its land. Formerly Package085Controller.
+class FigureNodeBanner : public NodeBanner {
+ public:
+  static constexpr auto PREFAB = "UI/Parts/Prefab/FigureNodeBanner";
+  static constexpr std::uint32_t QUEST_NAME_BG_HEX_COLOR[] = {0xFFFFFF, 0xF0B108, 0xF22800, 0xE50067};
+
+ private:
+  void SetLook(const QuestNodeInfo& node, const QuestNodeRow& row) override;
+  bool ShowsProficiencyWhileLocked() const override { return true; }
+
+  Layout<Image> _questNameBgImg{this, "_questNameBgImg"};
+  Layout<GameObject> _characterObj{this, "_characterObj"}, _monsterObj{this, "_monsterObj"};
+  Layout<AtlasImage> _characterImg{this, "_characterImg"}, _monsterImg{this, "_monsterImg"};
+  Layout<AtlasImage> _monsterBgImg{this, "_monsterBgImg"};
+  LatestSprite _character, _monster, _monsterBackground;
+};
+
+// A plain one, or a commission's notice. Formerly Package088Controller.
+class PlainNodeBanner : public NodeBanner {
+ public:
+  static constexpr auto PREFAB = "UI/Parts/Prefab/PlainNodeBanner";
+
+ private:
+  void SetLook(const QuestNodeInfo& node, const QuestNodeRow& row) override;
+  bool ShowsProficiencyWhileLocked() const override { return false; }
+
+  Layout<GameObject> _normalBannerObj{this, "_normalBannerObj"}, _commissionBannerObj{this, "_commissionBannerObj"};
+};
+
+// The picture of a category or a node. Formerly UiParts034Controller.
+class CategoryBanner : public TimedBanner {
+ public:
+  static constexpr auto PREFAB = "UI/Parts/Prefab/CategoryBanner";
+
+  void Set(const Ref<QuestCategoryInfo>& categoryInfo);
+  void Set(const Ref<QuestNodeInfo>& nodeInfo);
+  void SetStateLock(std::uint64_t endAt, const String& bannerPath);  // for an event that the player is not in
+  void SetAnimState(const String& triggerName) const { animator->SetTrigger(triggerName); }
+  bool IsNowPlayState(const String& stateName) const { return animator->IsIn(stateName.view()); }
+
+  void Enabled() override { UpdateIcon(); }
+  void Update() override;
+
+ protected:
+  void Refresh(const String& bannerPath);
+
+ private:
+  virtual void UpdateTime() const;
+  void UpdateIcon() const;
+  void UpdateLock();
+  void UpdateEntrance();
+
+  Layout<AtlasImage> _bannerImg{this, "_bannerImg"};
+  Layout<Animator> animator{this, "animator"};
+  LatestSprite _picture;
+  Ref<QuestCategoryInfo> _setCategoryInfo;
+  Ref<QuestNodeInfo> _setNodeInfo;
+  float _seTimer = 0;
+  bool _isCalled = false;        // the entrance has sounded
+  bool _isWeekLockDisp = false;  // it counts down to its start
+  bool _isNotHeld = false;
+};
+
+// The picture of a tower. Formerly UiParts139Controller.
+class TowerBanner : public CategoryBanner {
+ public:
+  static constexpr auto PREFAB = "UI/Parts/Prefab/TowerBanner";
+  static constexpr auto PICTURE = "UI/QuestEventBanner/tower_banner";  // of every tower
+
+  void Set(std::uint64_t endAt, const String& bannerPath);  // while it can be climbed; else SetStateLock
+
+ private:
+  void UpdateTime() const override;
+  std::uint64_t _endAt = 0;
+};
+
+// The large picture of a category. Formerly UiParts060Controller.
+class LargeCategoryBanner : public Component {
+ public:
+  static constexpr auto PREFAB = "UI/Parts/Prefab/LargeCategoryBanner";
+  void Set(const Ref<QuestCategoryInfo>& categoryInfo);
+  void Show() const { Get<CanvasGroup>()->alpha = 1; }
+  void Hide() const { Get<CanvasGroup>()->alpha = 0; }
+
+ private:
+  Layout<AtlasImage> _bannerImg{this, "_bannerImg"};
+  LatestSprite _picture;
+};
+
+}  // namespace velden

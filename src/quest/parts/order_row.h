@@ -1,0 +1,46 @@
+// One order in the list of orders. Its template is UI/CommonMenu/Prefab/QuestOrderRow.
+#pragma once
+#include "engine/objects/templates.h"
+#include "engine/ui/input/button.h"
+#include "frame/sprites/atlas_image.h"
+#include "state/quest/quest_order.h"
+
+namespace velden {
+
+class RewardCell;
+class ProgressBar;
+
+int OrderLookOf(const QuestOrder& order);  // the number in the names of its kind's backgrounds; -1: it has none
+
+// Formerly Package120Controller.
+class QuestOrderRow : public Component {
+ public:
+  Action<> onDetail, onReceive;
+  bool IsClear = false;
+
+  void Set(const Ref<QuestOrder>& order, const Ref<QuestOrder::QuestInfo>& questInfo);  // the quest may be null
+  const Ref<QuestOrder>& GetOrderData() const { return _order; }
+  String HeadLineText() const { return _headLineText->text; }
+
+  void Created() override;
+
+ private:
+  void ShowOrder(const QuestOrder::QuestInfo& quest);
+  void ShowCompleteOrder();
+  void ShowCategory(QuestOrder::EnumOrderQuestCategory category) const;
+
+  Layout<AtlasImage> _background{this, "_background"};
+  Layout<TextElement> _headLineText{this, "_headLineText"}, _categoryText{this, "_categoryText"};
+  Layout<GameObject> _orderBlock{this, "_orderBlock"}, _completeBlock{this, "_completeBlock"};
+  Layout<TextElement> _questNameText{this, "_questNameText"}, _combatPowerText{this, "_combatPowerText"};
+  Layout<TextElement> _dropBonusText{this, "_dropBonusText"}, _proficiencyText{this, "_proficiencyText"};
+  Layout<TextElement> _completeDescription{this, "_completeDescription"};
+  Template<RewardCell> _rewardPrefab{this, "_rewardPrefab", "UI/Parts/Prefab/RewardCell"};
+  Layout<ProgressBar> _progressBar{this, "_progressBar"};
+  Layout<Button> _detailButton{this, "_detailButton"}, _receiveButton{this, "_receiveButton"};
+  Layout<GameObject> _clearIcon{this, "_clearIcon"}, _doneMark{this, "_doneMark"};
+
+  Ref<QuestOrder> _order;
+};
+
+}  // namespace velden

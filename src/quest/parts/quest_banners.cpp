@@ -1,0 +1,206 @@
+#include "quest/parts/quest_banners.h"
+
+#include "api/party/party.h"
+#include "engine/objects/templates.h"
+#include "engine/ui/theme.h"
+#include "frame/helpers/define.h"
+#include "frame/helpers/utility.h"
+#include "master/battle/blocks.h"
+#include "master/enums/items.h"
+#include "master/items/tickets.h"
+#include "master/quests/event_quests.h"
+#include "master/quests/quest_families.h"
+#include "master/quests/quest_scenarios.h"
+#include "master/riders/riders.h"
+#include "sound/se.h"
+#include "state/quest/quest_manager.h"
+#include "state/quest/quest_nodes.h"
+#include "state/roster/party_common.h"
+#include "state/velden_manager.h"
+#include "storage/assets/resource_common.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(BattleQuestBanner)
+VELDEN_COMPONENT(TicketQuestBanner)
+VELDEN_COMPONENT(ScenarioQuestBanner)
+
+namespace {
+
+String ChapterNameOf(const QuestRow& row) {
+  if (row.Category != EnumQuestCategory::STORY_QUEST) return QuestRow::None;
+  auto chapter = QuestFamily::Of(row.Category).GetNode(row.MasterQuestNodeId);
+  return chapter ? chapter->DisplayName : QuestRow::None;
+}
+
+}  // namespace
+
+// ---- every quest
+
+void QuestBannerBase::RequestBannerAnime(const String& triggerName, bool isPlaySE) {
+  _bannerAnimator->ResetTriggers();
+  _bannerAnimator->SetTrigger(triggerName);
+  _isRequestPlaySE = isPlaySE;
+}
+
+void QuestBannerBase::Update() {
+  if (!_isRequestPlaySE || !_bannerAnimator->IsIn("In") || _bannerAnimator->IsInTransition()) return;
+  _isRequestPlaySE = false;
+  PlaySe(Se::SND_SYSTEM_INFOMENU);
+}
+
+void QuestBannerBase::SetNames(const String& chapterName, const String& questName) {
+  _chapterNameObj->SetActive(chapterName != QuestRow::None);
+  _chapterNameText->text = chapterName;
+  _questNameText->text = questName;
+  _isRequestPlaySE = false;
+}
+
+void QuestBannerBase::HideMarks() const {
+  ShowMark(Mark::NONE);
+  _orderExObj->SetActiveOrder(false);
+  _orderExObj->SetActiveTavrinSkillUpCp(false);
+}
+
+void QuestBannerBase::SetBlockLock(bool isLock, const String& lockText) {
+  _blockLockObj->SetActive(isLock);
+  _blockLockText->text = lockText;
+  _lockPointController->gameObject().SetActive(false);
+  SetFiguresVisible(!isLock);
+}
+
+void QuestBannerBase::SetBlockLock(bool isActive, bool isEnable, const String& lockText) {
+  SetBlockLock(isActive, lockText);
+  if (isActive) HideMarks();
+  button().interactable = isEnable;
+}
+
+void QuestBannerBase::SetQuestLock(bool isLock, EnumQuestCategory category, const String& questId,
+                                   const String& mstConditionId) {
+  SetBlockLock(isLock, !isLock, isLock ? ReleaseConditionLines(mstConditionId) : "");
+  if (!isLock || category != EnumQuestCategory::EVENT_QUEST) return;
+  auto quest = MasterQuestEventQuest::Instance().Get(questId);
+  if (!quest || !Utility::CheckExistIDValue(quest->ReleaseConditionPointId)) return;
+  std::uint32_t total = VeldenManager::GetEventPointTotalAmount(quest->ReleaseConditionPointId);
+  if (total >= quest->ReleaseConditionPointValue) return;
+  _blockLockObj->SetActive(false);
+  _lockPointController->gameObject().SetActive(true);
+  _lockPointController->Set(quest->ReleaseConditionPointId, total, quest->ReleaseConditionPointValue);
+}
+
+// ---- battles
+
+BattleBannerInfo BattleBannerInfo::Of(const Ref<QuestNodeInfo>& node, const Ref<CommonQuestInfo>& quest,
+                                      const QuestRow& row) {
+  auto waves = MasterBattleBlockSet::Instance().GetList(row.MasterBattleBlockSetId);
+  return {.displayQuestInfo = quest,
+          .category = row.Category,
+          .chapterName = ChapterNameOf(row),
+          .questName = row.DisplayName,
+          .stamina = StaminaCostOf(row),
+          .combatPower = waves.Count() ? waves[waves.Count() - 1]->RecomCombatPower : 0,
+          .isMission = row.MasterQuestMissionIds[0] != QuestRow::None,
+          .mstConditionId = row.MasterQuestCommonReleaseConditionId,
+          .campaignProficiency = VeldenManager::IsCampaignQuestProficiencyExp(node, row.Id)};
+}
+
+bool BattleBannerBase::IsOrderQuest(const String& questId, EnumQuestCategory category) {
+  return QuestManager::GetOrderCompRestNum(questId, static_cast<std::uint32_t>(category)) > 0;
+}
+
+void BattleBannerBase::SetBattle(const BattleBannerInfo& info) {
+  const CommonQuestInfo& quest = *info.displayQuestInfo;
+  std::uint32_t clearsDue = info.stamina.orderPlays;
+  SetNames(info.chapterName, info.questName);
+  SetStamina(info.stamina);
+  _combatPower = info.combatPower;
+  _combatPowerText->text = ToText(_combatPower);
+  UpdateCombatPowerColor();
+
+  if (quest.IsEveryMissionClear() || (quest.IsClear && !info.isMission))
+    ShowMark(Mark::COMPLETE);
+  else if (quest.IsClear)
+    ShowMark(Mark::CLEAR);
+  else
+    ShowMark(quest.IsNew ? Mark::NEW : Mark::NONE);
+  _orderExObj->SetActiveOrder(clearsDue > 0);
+  if (clearsDue > 0) _orderDetailText->text = Format("オーダーあり！(あと<color=#dd2a2a>{0}</color>回)", clearsDue);
+  _orderExObj->SetActiveTavrinSkillUpCp(info.campaignProficiency);
+  SetMissions(info);
+  SetQuestLock(quest.IsLock, info.category, quest.MasterQuestId, info.mstConditionId);
+}
+
+void BattleBannerBase::SetStamina(const StaminaCost& cost) const {
+  bool isReduced = cost.IsReduced();
+  _blockStamina->SetActive(!isReduced);
+  _blockStaminaCp->SetActive(isReduced);
+  _campaignStaminaIconObj->SetActive(isReduced);
+  _staminaText->text = _campaignBeforeStaminaText->text = ToText(cost.full);
+  _staminaHalfText->text = ToText(cost.Now());
+  _campaignStaminaDiscriptionText->text = cost.ReductionText();
+}
+
+void BattleBannerBase::SetMissions(const BattleBannerInfo& info) {
+  const CommonQuestInfo& quest = *info.displayQuestInfo;
+  _missionObj->SetActive(info.isMission && !quest.IsLock);
+  if (!info.isMission) return;
+  const bool isClear[] = {quest.IsMission1Clear, quest.IsMission2Clear, quest.IsMission3Clear};
+  for (int i = 0; i < QuestManager::MAX_MISSION_NUM; ++i)
+    _missionIcons[i].Load(_clearMissionIconImg[i], isClear[i] ? MISSION_CLEAR_ICON_PATH : MISSION_NOTCLEAR_ICON_PATH);
+}
+
+void BattleBannerBase::UpdateCombatPowerColor() {
+  bool isTooWeak = PartyCommon::GetCombatPower(VeldenManager::GetParty()->TagListArray) < _combatPower;
+  SetRecomCombatPowerTextColor(isTooWeak ? theme::LightCrimson : Color{1, 1, 1, 1});
+}
+
+void BattleBannerBase::SetOrderIconVisible(bool visible) const {
+  if (!visible) _orderExObj->SetActiveOrder(false);
+}
+
+void BattleQuestBanner::Set(const BattleBannerInfo& info, bool isFree) {
+  SetBattle(info);
+  _certificationFreeObj->SetActive(isFree);
+}
+
+void BattleQuestBanner::SetBlockLock(bool isActive, bool isEnable, const String& lockText, bool isFree) {
+  SetBlockLock(isActive, isEnable, lockText);
+  _certificationFreeObj->SetActive(isFree);
+}
+
+void TicketQuestBanner::Set(const BattleBannerInfo& info, std::uint32_t ticketCost, std::uint32_t ticketNum,
+                            const MasterItemQuestTicketRecord& ticketRecord) {
+  _ticketName->text = ticketRecord.DisplayName;
+  Color color = ticketNum < ticketCost ? Common::Define::PARAM_DOWN_COLOR : Color{1, 1, 1, 1};
+  _ticketCost->color = color;
+  _ticketNum->color = color;
+  _ticketCost->text = ToText(ticketCost);
+  _ticketNum->text = ticketNum > TICKET_DISP_MAX ? Format("{0}+", TICKET_DISP_MAX) : ToText(ticketNum);
+  SetBattle(info);
+  _icon.Load(_ticketIcon, ResourceCommon::GetItemPath(EnumItemType::QUEST_TICKET, ticketRecord.Id));
+}
+
+// ---- scenarios
+
+void ScenarioQuestBanner::Set(EnumQuestCategory category, const String& questId) {
+  if (auto row = QuestFamily::Of(category).GetQuest(questId)) return Set(*row, {.MasterQuestId = questId});
+  SetNames(QuestRow::None, "");
+}
+
+void ScenarioQuestBanner::Set(const QuestRow& row, const CommonQuestInfo& cmnQuestInfo) {
+  SetNames(ChapterNameOf(row), row.DisplayName);
+  if (cmnQuestInfo.IsClear)
+    ShowMark(Mark::COMPLETE);
+  else
+    ShowMark(cmnQuestInfo.IsNew ? Mark::NEW : Mark::NONE);
+  SetQuestLock(cmnQuestInfo.IsLock, row.Category, row.Id, row.MasterQuestCommonReleaseConditionId);
+
+  _bannerBgImg->gameObject().SetActive(false);
+  _bannerCharacterImg->gameObject().SetActive(false);
+  _background.Load(_bannerBgImg, row.ResourcePath);
+  auto scenario = MasterQuestScenario::Instance().Get(row.MasterQuestScenarioId);
+  if (auto rider = scenario ? MasterRiderCategory::Instance().Get(scenario->ScenarioRiderId1) : nullptr)
+    _character.Load(_bannerCharacterImg, ResourceCommon::GetRiderFaceIconPath(rider));
+}
+
+}  // namespace velden

@@ -1,0 +1,123 @@
+// The banner of one quest: a battle for stamina, a battle for tickets, or a scenario. Each may be set again and again.
+#pragma once
+#include "engine/motion/animator.h"
+#include "engine/ui/canvas.h"
+#include "quest/parts/banner_marks.h"
+#include "quest/stamina_cost.h"
+
+namespace velden {
+
+enum class EnumQuestCategory : std::int32_t;
+struct CommonQuestInfo;
+struct MasterItemQuestTicketRecord;
+struct QuestNodeInfo;
+struct QuestRow;
+
+class QuestBannerBase : public MarkedBanner {
+ public:
+  // "In": it enters. "Stay": it is in place. "Wait": it is out of sight until it enters.
+  void RequestBannerAnime(const String& triggerName, bool isPlaySE);
+  void SetBlockLock(bool isActive, bool isEnable, const String& lockText);  // a lock that the owner decides
+  void SetBlockLock(bool isLock, const String& lockText);                   // only the block and its text
+  void Update() override;
+
+ protected:
+  void SetNames(const String& chapterName, const String& questName);
+  void SetQuestLock(bool isLock, EnumQuestCategory category, const String& questId, const String& mstConditionId);
+
+ private:
+  virtual void SetFiguresVisible(bool) const {}  // a lock's text lies where the quest's figures are
+  void HideMarks() const;
+
+  Layout<GameObject> _chapterNameObj{this, "_chapterNameObj"};
+  Layout<TextElement> _chapterNameText{this, "_chapterNameText"}, _questNameText{this, "_questNameText"};
+  Layout<EventPointLock> _lockPointController{this, "_lockPointController"};
+  Layout<Animator> _bannerAnimator{this, "_bannerAnimator"};
+  bool _isRequestPlaySE = false;
+};
+
+struct BattleBannerInfo {
+  Ref<CommonQuestInfo> displayQuestInfo;
+  EnumQuestCategory category{};
+  String chapterName = "なし", questName = "";
+  StaminaCost stamina;
+  std::uint32_t combatPower{};
+  bool isMission = false;
+  String mstConditionId = "";
+  bool campaignProficiency = false;
+
+  // As the tables and the campaigns have it.
+  static BattleBannerInfo Of(const Ref<QuestNodeInfo>& node, const Ref<CommonQuestInfo>& quest, const QuestRow& row);
+};
+
+class BattleBannerBase : public QuestBannerBase {
+ public:
+  static constexpr auto MISSION_CLEAR_ICON_PATH = "UI/QuestCommon/Atlas/ico_misson_clear",
+                        MISSION_NOTCLEAR_ICON_PATH = "UI/QuestCommon/Atlas/ico_misson_notclear";
+
+  void UpdateCombatPowerColor();  // against the party as it is now
+  void SetRecomCombatPowerTextColor(Color color) const { _combatPowerText->color = color; }
+  void SetOrderIconVisible(bool visible) const;  // false hides it; it never shows an order that isn't there
+  static bool IsOrderQuest(const String& questId, EnumQuestCategory category);
+
+ protected:
+  void SetBattle(const BattleBannerInfo& info);
+
+ private:
+  void SetFiguresVisible(bool isVisible) const override { _figures->alpha = isVisible ? 1 : 0; }
+  void SetStamina(const StaminaCost& cost) const;
+  void SetMissions(const BattleBannerInfo& info);
+
+  Layout<CanvasGroup> _figures{this, "Figures"};
+  Layout<GameObject> _blockStamina{this, "_blockStamina"}, _blockStaminaCp{this, "_blockStaminaCp"};
+  Layout<TextElement> _staminaText{this, "_staminaText"}, _staminaHalfText{this, "_staminaHalfText"};
+  Layout<TextElement> _campaignBeforeStaminaText{this, "_campaignBeforeStaminaText"};
+  Layout<GameObject> _campaignStaminaIconObj{this, "_campaignStaminaIconObj"};
+  Layout<TextElement> _campaignStaminaDiscriptionText{this, "_campaignStaminaDiscriptionText"};
+  Layout<TextElement> _combatPowerText{this, "_combatPowerText"};
+  Layout<GameObject> _missionObj{this, "_missionObj"};
+  Layouts<AtlasImage> _clearMissionIconImg{this, "_clearMissionIconImg", 3};
+  LatestSprite _missionIcons[3];
+  std::uint32_t _combatPower = 0;
+};
+
+// Formerly Package013Controller.
+class BattleQuestBanner : public BattleBannerBase {
+ public:
+  static constexpr auto PREFAB = "UI/Parts/Prefab/BattleQuestBanner";
+  void Set(const BattleBannerInfo& info, bool isFree = false);
+  using QuestBannerBase::SetBlockLock;
+  void SetBlockLock(bool isActive, bool isEnable, const String& lockText, bool isFree);
+
+ private:
+  Layout<GameObject> _certificationFreeObj{this, "_certificationFreeObj"};
+};
+
+// Formerly Package111Controller.
+class TicketQuestBanner : public BattleBannerBase {
+ public:
+  static constexpr auto PREFAB = "UI/Parts/Prefab/TicketQuestBanner";
+  static constexpr std::uint32_t TICKET_DISP_MAX = 999;
+  void Set(const BattleBannerInfo& info, std::uint32_t ticketCost, std::uint32_t ticketNum,
+           const MasterItemQuestTicketRecord& ticketRecord);
+
+ private:
+  Layout<AtlasImage> _ticketIcon{this, "_ticketIcon"};
+  Layout<TextElement> _ticketName{this, "_ticketName"}, _ticketCost{this, "_ticketCost"};
+  Layout<TextElement> _ticketNum{this, "_ticketNum"};
+  LatestSprite _icon;
+};
+
+// Formerly Package018Controller.
+class ScenarioQuestBanner : public QuestBannerBase {
+ public:
+  static constexpr auto PREFAB = "UI/Parts/Prefab/ScenarioQuestBanner";
+  void Set(const QuestRow& row, const CommonQuestInfo& cmnQuestInfo);
+  void Set(EnumQuestCategory category, const String& questId);  // without marks and lock
+
+ private:
+  Layout<AtlasImage> _bannerBgImg{this, "_bannerBgImg"}, _bannerCharacterImg{this, "_bannerCharacterImg"};
+  LatestSprite _background, _character;
+};
+
+}  // namespace velden

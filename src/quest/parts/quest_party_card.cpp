@@ -1,0 +1,134 @@
+#include "quest/parts/quest_party_card.h"
+
+#include "api/party/party.h"
+#include "engine/ui/player_text.h"
+#include "frame/helpers/utility.h"
+#include "frame/scenes/scene_opening.h"
+#include "master/battle/active_skills.h"
+#include "master/battle/passive_skills.h"
+#include "master/party_skills/party_skills.h"
+#include "master/riders/riders.h"
+#include "master/tavrins/tavrins.h"
+#include "roster/cards/attribute_icon.h"
+#include "sound/se.h"
+#include "state/quest/limited_time_passive_skill.h"
+#include "state/quest/quest_manager.h"
+#include "state/roster/party_common.h"
+#include "state/roster/party_skill.h"
+#include "state/velden_manager.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(PartySummaryRow)
+VELDEN_COMPONENT(QuestPartyCard)
+
+namespace {
+
+template <class Table>
+Ref<typename Table::Record> RowOfTag(const String& id) {  // null for an empty place
+  return Utility::CheckExistIDValue(id) ? Table::Instance().Get(id) : nullptr;
+}
+
+template <class Skills>
+void CollectAttributes(List<EnumAttribute>& attributes, const CommonPartyTag& tag, List<String> skillIds,
+                       std::uint32_t freeSkillType) {
+  for (auto& free : tag.FreeSkillListArray)
+    if (free->SkillType == freeSkillType) skillIds.Add(free->SkillId);
+  for (auto& id : skillIds)
+    if (auto skill = RowOfTag<Skills>(id)) attributes.Add(static_cast<EnumAttribute>(skill->Attribute));
+}
+
+// The first element among the rider's, the tag's and the tavrin's skills.
+EnumAttribute MainAttributeOf(const CommonPartyTag& tag) {
+  constexpr std::uint32_t TagSkill = 0, RiderSkill = 1, TavrinSkill = 2;
+  auto attributes = List<EnumAttribute>::Empty();
+  CollectAttributes<MasterBattleActiveSkillRider>(attributes, tag, {tag.Rider->SelectedActiveSkill}, RiderSkill);
+  CollectAttributes<MasterBattleActiveSkillTag>(attributes, tag, {tag.TagActiveSkill}, TagSkill);
+  CollectAttributes<MasterBattleActiveSkillTavrin>(
+      attributes, tag, {tag.Tavrin->SelectedActiveSkill1, tag.Tavrin->SelectedActiveSkill2}, TavrinSkill);
+  auto* element = attributes.Find([](EnumAttribute attribute) { return attribute > EnumAttribute::NORMAL; });
+  return element ? *element : EnumAttribute::NORMAL;
+}
+
+}  // namespace
+
+Color ColorOfAmount(bool suffices) { return suffices ? Color{1, 1, 1, 1} : Color{1, 0.33f, 0.3f, 1}; }
+
+int PartySummaryRow::MemberCount() const { return std::min(MEMBER_DISP_NUM, _partyInfo->TagListArray.Count()); }
+
+void PartySummaryRow::Set(const Ref<CommonPartyInfo>& partyInfo) {
+  _partyInfo = partyInfo;
+  _power = PartyCommon::GetCombatPower(partyInfo->TagListArray);
+  _partyNameText->text = PlainText(partyInfo->Name);
+  _combatPowewrText->text = ToText(_power);
+  for (int slot = 0; slot < MemberCount(); ++slot) SetMember(slot, partyInfo->TagListArray[slot]);
+  SetPartySkill();
+}
+
+void PartySummaryRow::SetMember(int slot, const Ref<CommonPartyTag>& tag) const {
+  _partyMember[slot]->Set(RowOfTag<MasterRiderCategory>(tag->Rider->CategoryId),
+                          RowOfTag<MasterTavrinCategory>(tag->Tavrin->CategoryId));
+  _combatPower[slot]->SetupTagData(Utility::CheckExistIDValue(tag->Rider->CategoryId) ? tag : nullptr);
+}
+
+void QuestPartyCard::SetMember(int slot, const Ref<CommonPartyTag>& tag) const {
+  PartySummaryRow::SetMember(slot, tag);
+  bool isTaken = Utility::CheckExistIDValue(tag->Rider->CategoryId);
+  _skillFrame[slot]->SetActive(isTaken);
+  if (isTaken) ShowAttributeIcon(*_memberIcon[slot], MainAttributeOf(*tag));
+}
+
+void PartySummaryRow::SetPartySkill() const {
+  auto* learned = VeldenManager::state->partySkillListInfoList.Find(
+      [this](auto& skill) { return skill->MstPartySkillTreeId == _partyInfo->PartySkill && skill->Level > 0; });
+  _blockPartySkill->SetActive(learned);
+  _blockPartySkillNotSelect->SetActive(!learned);
+  if (!learned) return;
+  auto level = MasterPartySkillTreeTable::Instance().Get((*learned)->MstPartySkillTreeId, (*learned)->Level);
+  auto first =
+      level ? MasterBattlePassiveSkillPartySet::Instance().Find(level->PassiveSkillPartySet, [](auto&) { return true; })
+            : nullptr;
+  _partySkillNameText->text = first ? first->DisplayName : "";
+  _partySkillLevelText->text = Format("Lv{0}", (*learned)->Level);
+}
+
+bool PartySummaryRow::IsDone() const {
+  for (int slot = 0; slot < MemberCount(); ++slot)
+    if (!_partyMember[slot]->IsDone) return false;
+  return true;
+}
+
+void PartySummaryRow::SetQuestInfo(EnumQuestListTabType questListTabType, EnumQuestCategory questCategory,
+                                   const String& questNodeId, const String& questId,
+                                   std::uint32_t recomCombatPower) const {
+  bool isStrongEnough = _power >= recomCombatPower;
+  _combatPowewrText->color = ColorOfAmount(isStrongEnough);
+  for (int slot = 0; slot < MemberCount(); ++slot) {
+    const CommonPartyTag& tag = *_partyInfo->TagListArray[slot];
+    auto effects = LimitedTimePassiveSkill::GetSpecialEffectCategoryList(questCategory, questNodeId, tag.Rider->RiderId,
+                                                                         tag.Tavrin->TavrinId, questId, questCategory);
+    _specialEffect[slot]->gameObject().SetActive(effects.Count() > 0);
+    _specialEffect[slot]->SetEventCategoryList(effects);
+    _combatPower[slot]->DispIcon(isStrongEnough);
+  }
+
+  Ptr<QuestManager> quest = QuestManager::CurrentOrNew();
+  quest->QuestListTabType = questListTabType;
+  quest->QuestCategory = questCategory;
+  quest->QuestNodeId = questNodeId;
+  quest->QuestId = questId;
+  _partyEditButton->interactable = true;
+}
+
+void PartySummaryRow::Created() {
+  _partyEditButton->interactable = false;  // until the quest is noted, to which the editor leads back
+  OnClick(_partyEditButton, &PartySummaryRow::OnClickedPartyEditButton);
+}
+
+void PartySummaryRow::OnClickedPartyEditButton() {
+  PlaySe(Se::SND_SYSTEM_CURSOR);
+  VeldenManager::state->partySetNo = _partyInfo->SetNo;
+  LoadScene(this, SceneName::Party, {.isInHistory = true});
+}
+
+}  // namespace velden

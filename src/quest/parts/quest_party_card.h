@@ -1,0 +1,61 @@
+// One of the player's parties, measured against a quest.
+#pragma once
+#include "engine/ui/input/button.h"
+#include "roster/cards/combat_power_icon.h"
+#include "roster/thumbnails/tag_thumbnail.h"
+#include "roster/views/parts/event_bonus_badge.h"
+
+namespace velden {
+
+enum class EnumQuestCategory : std::int32_t;
+enum class EnumQuestListTabType : std::int32_t;
+struct CommonPartyInfo;
+
+// A row of a list. Formerly Package075Controller.
+class PartySummaryRow : public Component {
+ public:
+  static constexpr int MEMBER_DISP_NUM = 3;
+
+  void Set(const Ref<CommonPartyInfo>& partyInfo);
+  bool IsDone() const;  // its members' pictures have come
+  // Also tells the QuestManager, which it makes if need be, to which quest the party editor returns.
+  void SetQuestInfo(EnumQuestListTabType questListTabType, EnumQuestCategory questCategory, const String& questNodeId,
+                    const String& questId, std::uint32_t recomCombatPower) const;
+
+  void Created() override;
+
+ protected:
+  virtual void SetMember(int slot, const Ref<CommonPartyTag>& tag) const;
+
+ private:
+  int MemberCount() const;
+  void SetPartySkill() const;
+  void OnClickedPartyEditButton();
+
+  Layout<TextElement> _partyNameText{this, "_partyNameText"}, _combatPowewrText{this, "_combatPowewrText"};
+  Layout<Button> _partyEditButton{this, "_partyEditButton"};
+  Layouts<TagThumbnailController> _partyMember{this, "_partyMember", MEMBER_DISP_NUM};
+  Layouts<EventBonusBadge> _specialEffect{this, "_specialEffect", MEMBER_DISP_NUM};
+  Layouts<CombatPowerIcon> _combatPower{this, "_combatPower", MEMBER_DISP_NUM};
+  Layout<GameObject> _blockPartySkill{this, "_blockPartySkill"};
+  Layout<GameObject> _blockPartySkillNotSelect{this, "_blockPartySkillNotSelect"};
+  Layout<TextElement> _partySkillNameText{this, "_partySkillNameText"};
+  Layout<TextElement> _partySkillLevelText{this, "_partySkillLevelText"};
+  Ref<CommonPartyInfo> _partyInfo;
+  std::uint32_t _power = 0;
+};
+
+// A card as a quest's detail offers it, with the main attribute of each tag. Formerly Package161Controller.
+class QuestPartyCard : public PartySummaryRow {
+ protected:
+  void SetMember(int slot, const Ref<CommonPartyTag>& tag) const override;
+
+ private:
+  Layouts<GameObject> _skillFrame{this, "_skillFrame", MEMBER_DISP_NUM};  // around the attribute's icon
+  Layouts<AtlasImage> _memberIcon{this, "_memberIcon", MEMBER_DISP_NUM};
+};
+
+// Of a number on a dark ground: red where it doesn't suffice, else white.
+Color ColorOfAmount(bool suffices);
+
+}  // namespace velden

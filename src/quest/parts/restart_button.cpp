@@ -1,0 +1,24 @@
+#include "quest/parts/restart_button.h"
+
+#include "engine/objects/templates.h"
+#include "frame/screens/ui_utility.h"
+#include "quest/stamina_cost.h"
+#include "state/velden_manager.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(RestartButton)
+
+void RestartButton::SetStamina(std::int64_t before, std::int64_t after, const String& staminaText) const {
+  _beforeStamina->text = UiUtility::GetStaminaString(before, VeldenManager::state->questStaminaMax);
+  _afterStamina->text = UiUtility::GetStaminaString(after);
+  _afterStamina->color = after < 0 ? Color{1, 0, 0, 1} : _prevColor;
+  if (_staminaText && !staminaText.IsNullOrEmpty()) _staminaText->text = staminaText;
+}
+
+void RestartButton::SetCampaignStamina(const StaminaCost& cost) const {
+  _campaignStaminaIconObj->SetActive(cost.IsReduced());
+  _campaignStaminaIconText->text = cost.ReductionText();
+}
+
+}  // namespace velden

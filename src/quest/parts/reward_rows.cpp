@@ -1,0 +1,93 @@
+#include "quest/parts/reward_rows.h"
+
+#include "api/quest/battle_rewards.h"
+#include "frame/helpers/children.h"
+#include "state/economy/item_info.h"
+#include "state/economy/rewards.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(RewardRow)
+VELDEN_COMPONENT(ProficiencyRow)
+VELDEN_COMPONENT(AddDropBlock)
+
+namespace {
+
+void FixWidth(GameObject& element, float width) {
+  auto* layout = element.GetOrAdd<LayoutElement>();
+  layout->preferredWidth = width;
+  layout->flexibleWidth = 0;
+  element.transform.SetSize({width, element.transform.Size().y});
+}
+
+}  // namespace
+
+void RewardRow::Set(EnumItemType itemType, const String& itemId, std::uint32_t itemAmount, RewardRowOptions options) {
+  auto add = [&](std::uint32_t amount, bool isOrder, bool isSpecialPass) {
+    _rewardAmountObj.Create(_thumbnails.get())
+        ->Set(itemType, itemId, amount,
+              {.isClickDetail = options.isClickDetail,
+               .isOrder = isOrder,
+               .isSpecialPass = isSpecialPass,
+               .isAutoResult = options.isAutoResult});
+  };
+  add(itemAmount, options.isOrder, options.isSpecialPass);
+  if (options.orderKurelAmount) add(options.orderKurelAmount, /*isOrder=*/true, options.isSpecialPass);
+  if (options.specialPassKurelAmount) add(options.specialPassKurelAmount, /*isOrder=*/false, /*isSpecialPass=*/true);
+  IsDone = true;
+}
+
+void ProficiencyRow::Set(std::uint32_t amount, bool isCampaign) {
+  _campaignAmountText->text = _normalAmountText->text = Format("+{0}Exp", amount);
+  _campaignObj->SetActive(isCampaign);
+  _normalObj->SetActive(!isCampaign);
+  IsDone = true;
+}
+
+void AddDropBlock::SetTitle(const String& title) const { _enableTitleText->text = _disableTitleText->text = title; }
+
+void AddDropBlock::SetActiveState(bool isActive) const {
+  _enableTitleObj->SetActive(isActive);
+  _disableTitleObj->SetActive(!isActive);
+  _disableMask->SetActive(!isActive);
+}
+
+void AddDropBlock::Set(const List<Ref<ItemInfo>>& rewardList, const AddDropOptions& options) {
+  DestroyChildren(*_thumbAddTransform);
+  std::uint32_t magnification = options.rate >= 2 ? options.rate : 0;
+  for (auto& item : rewardList)
+    AddCell(*item, options, {.rate = magnification})
+        .SetSpecialEffectDropMagnification(magnification != 0, magnification);
+  if (options.rate) _enableActivateEffectNum->text = Format("発動数{0}", options.rate);
+  AddMerged(options.orderRewardList, options, {.isOrder = true});
+  AddMerged(options.specialPassRewardList, options, {.isSpecialPass = true});
+  IsDone = true;
+}
+
+void AddDropBlock::Set(const CommonQuestRewardListContent& reward, AddDropOptions options) {
+  options.isGet = false;
+  Set({New<ItemInfo>(static_cast<EnumItemType>(reward.ItemType), reward.ItemId, reward.Amount)}, options);
+}
+
+RewardCell& AddDropBlock::AddCell(const ItemInfo& item, const AddDropOptions& options, RewardCellOptions cell) const {
+  cell.isGet = options.isGet;
+  cell.isLvMax = options.isLvMax;
+  RewardCell& created = *_rewardCell.Create(_thumbAddTransform.get());
+  created.Set(item.Type, item.MstId, item.Amount, cell);
+  created.SetIsClickDetail(options.isClickDetail);
+  return created;
+}
+
+void AddDropBlock::AddMerged(const QuestRewardLists::Contents& list, const AddDropOptions& options,
+                             const RewardCellOptions& cell) const {
+  if (list.IsNull()) return;
+  Rewards merged;
+  merged.AddAll(list);
+  for (auto& item : merged.Items())
+    AddCell({static_cast<EnumItemType>(item->ItemType), item->ItemId, item->Amount}, options, cell);
+}
+
+void AddDropBlock::SetWidth(float width) const { FixWidth(gameObject(), width); }
+void AddDropBlock::SetUnderBarWidth(float width) const { FixWidth(*_underBarRectTransform, width); }
+
+}  // namespace velden

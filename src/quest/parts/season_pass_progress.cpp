@@ -1,0 +1,18 @@
+#include "quest/parts/season_pass_progress.h"
+
+#include "engine/objects/templates.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(SeasonPassProgress)
+
+void SeasonPassProgress::Set(const Progress& progress) const {
+  _levelText->text = ToText(progress.level);
+  _getAllExpText->text = Format("+{0}", progress.gainedExp);
+  _nextExpText->text = ToText(progress.levelExp - std::min(progress.currentExp, progress.levelExp));
+  _expBar->maxValue = static_cast<float>(progress.levelExp);
+  _expBar->SetValue(static_cast<float>(progress.currentExp));
+  _emblemImage->SetSpriteName(progress.isPremium ? SPRITE_NAME_PREMIUM : SPRITE_NAME_NORMAL);
+}
+
+}  // namespace velden

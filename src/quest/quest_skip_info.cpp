@@ -1,9 +1,0 @@
-#include "quest/quest_skip_info.h"
-
-#include "frame/helpers/utility.h"
-
-namespace velden {
-
-bool QuestSkipInfo::IsInfinityCheck() const { return IsInfinity && Utility::GetServerTimeNow() < InfinityEndAt; }
-
-}  // namespace velden

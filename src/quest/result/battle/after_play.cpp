@@ -1,0 +1,39 @@
+#include "quest/result/battle/after_play.h"
+
+#include "api/observation/observation_requests.h"
+#include "api/order/quest_order_request.h"
+#include "api/quest/quest_request.h"
+#include "api/user/reward_parts.h"
+#include "economy/shop/shop_common.h"
+#include "frame/scenes/scene_names.h"
+#include "state/quest/quest_manager.h"
+
+namespace velden {
+
+NextScenes NextScenesOf(const QuestManager& quest) {
+  using enum QuestManager::BATTLE_CATEGORY;
+  switch (quest.GetBattleCategory()) {
+    case BATTLE_ARENA_QUEST:
+      return {SceneName::BattleArenaResult, SceneName::BattleArena};
+    case DRAGON_HEAVEN_DISASTER_QUEST:
+      return {SceneName::QuestResult, SceneName::DodevoDidivaDisaster};
+    case RAID_BATTLE:
+      return {SceneName::RaidBattleResult, SceneName::Raid};
+    case SOLO_RAID_BATTLE:
+      return {SceneName::RaidBattleResult, SceneName::Tower};
+    default:
+      return {SceneName::QuestResult, SceneName::QuestStorySelect};
+  }
+}
+
+Refresh RefreshAfterWin(EnumQuestCategory category, const String& questId, const Refresh& first) {
+  List<Ref<RequestTask>> lists{ObservationRequest::Teams(), QuestRequest::EventPointTotalListRequest()};
+  if (QuestManager::IsOrderQuest(questId, static_cast<std::uint32_t>(category)))
+    lists.Add(QuestOrderRequest().OrderListRequest());
+  ShopCommon::ShopAppendRequestCanReceiveLevelUp(lists);
+  Refresh refresh = first.Then(QuestRequest::QuestListRequest()).Resources(RewardParts);
+  for (auto& request : lists) refresh = refresh.Then(request);
+  return refresh;
+}
+
+}  // namespace velden

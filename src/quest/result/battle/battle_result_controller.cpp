@@ -1,0 +1,169 @@
+#include "quest/result/battle/battle_result_controller.h"
+
+#include "api/quest/battle_rewards.h"
+#include "api/quest/battle_start.h"
+#include "api/quest/quest_list.h"
+#include "battle/terms/mission_rows.h"
+#include "frame/helpers/utility.h"
+#include "frame/kit/count_badge.h"
+#include "frame/menu/global_menu.h"
+#include "frame/screens/open_list.h"
+#include "master/quests/disaster_quests.h"
+#include "master/quests/quest_families.h"
+#include "quest/parts/restart_button.h"
+#include "quest/result/battle/player_exp.h"
+#include "quest/result/battle/quest_skip.h"
+#include "quest/result/battle/reward_shelves.h"
+#include "quest/result/egg_discovery.h"
+#include "quest/result/proficiency_pages.h"
+#include "roster/cards/proficiency_result.h"
+#include "sound/se.h"
+#include "state/quest/quest_manager.h"
+#include "state/roster/party_common.h"
+#include "state/velden_manager.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(BattleResultController)
+
+BattleResultController::BattleResultController() = default;
+BattleResultController::~BattleResultController() = default;
+
+void BattleResultController::Setup() {
+  State = CONTROLLER_STATE::IDLE;
+  SetTutorialData();
+  _questManager = QuestManager::Current();
+  if (!_questManager) return;
+
+  // OK and the way back to the list do what the back key does.
+  auto goBack = [this] { OpenList::Leave(gameObject()); };
+  OpenList::Of(gameObject());  // below its shows, which take the key first
+  OnClick(_questListBackButton, goBack);
+  if (_isTutorial)
+    OnClick(_okButton, &BattleResultController::OnOKButtonClicked);
+  else
+    OnClick(_okButton, goBack);
+  OnClick(_questOrderButton, &BattleResultController::OnQuestOrderButtonClicked);
+  OnClick(_restartButton->button(), &BattleResultController::OnClickedRestartButton);
+  _questSkipButtonController->OnModalOkAction =
+      Guard(this, [this](std::uint32_t num) { StartTask(OnClickedQuestSkipButton(num)); });
+
+  _questManager->CnvResultNewEggIdList();
+  ReadQuest();
+  _isResultEnded = _isOfSkip || _quest->QuestType != EnumQuestType::BATTLE;  // the servers keep no result of those
+  SetResultCommon();
+  SetupAutoQuestRestart();
+  StartTask(Begin());
+}
+
+void BattleResultController::ReadQuest() {
+  const QuestManager& quest = *_questManager;
+  _quest = QuestFamily::Of(quest.QuestCategory).GetQuest(quest.QuestId);
+  _cost = ReplayCost::Of(quest);
+  _isOfSkip = std::exchange(_questManager->IsQuestSkipResult, false);
+  if (!_quest) {
+    _quest = New<QuestRow>(QuestRow{.DisplayName = "", .QuestType = {}, .QuestDifficulty = {}});
+  } else if (quest.QuestCategory == EnumQuestCategory::DRAGON_HEAVEN_DISASTER_QUEST) {
+    String next = MasterQuestDodevoDidivaDisasterQuest::Instance().Get(quest.QuestId)->AfterPlayQuestId;
+    if (!Utility::CheckExistIDValue(next)) return;
+    auto info = VeldenManager::GetQuestInfoFromNodeIdQuestId(quest.QuestListTabType, quest.QuestCategory,
+                                                             quest.QuestNodeId, next);
+    if (!info || !info->IsClear) _afterPlayQuestId = next;
+  }
+}
+
+bool BattleResultController::IsResultPage(RESULT_PAGE page) const {
+  const QuestManager& quest = *_questManager;
+  auto isNew = [](std::uint32_t state) {
+    return state == static_cast<std::uint32_t>(EnumQuestMissionState::NOW_CLEAR);
+  };
+  const CommonQuestMissionInfo& missions = *quest.QuestMissionInfo;
+  switch (page) {
+    case RESULT_PAGE_1:
+      return quest.GetExp;
+    case RESULT_PAGE_TAVRIN_PROCFICIENCY:
+      return quest.TavrinProficiencyInfoList.Count();
+    case RESULT_PAGE_TAVRIN_TRUELIMITBREAK:
+      return PartyCommon::IsExistTavrinTrueLimitBreakResultData(quest.TavrinProficiencyInfoList, /*releaseNow=*/true);
+    case RESULT_PAGE_2:
+      return quest.FirstRewardList.Count() || isNew(missions.Mission1State) || isNew(missions.Mission2State) ||
+             isNew(missions.Mission3State) || isNew(missions.CompleteState);
+    case RESULT_PAGE_3:
+      return quest.GetKurel || quest.DefiniteRewardList.Count() || quest.RandomRewardList.Count();
+  }
+  return false;
+}
+
+auto BattleResultController::FirstPageFrom(int page) const -> std::optional<RESULT_PAGE> {
+  for (; page <= RESULT_PAGE_3; ++page)
+    if (IsResultPage(static_cast<RESULT_PAGE>(page))) return static_cast<RESULT_PAGE>(page);
+  return {};
+}
+
+Task BattleResultController::Begin() {
+  std::optional<RESULT_PAGE> first = FirstPageFrom(RESULT_PAGE_1);
+  if (_questManager->AutoRewardConfirmWait) {  // the summary of an auto lap is open
+    SwitchDrawUnderButton(false);
+    co_await Until([this] { return !_questManager->AutoRewardConfirmWait; });
+    first = RESULT_PAGE_1;
+  }
+  if (!first)
+    Log::Debug(
+        "経験値もしくは報酬が、なにも取得できませんでした。\n"
+        "担当者に確認して経験値、もしくはドロップ報酬の設定を確認してください。\n");
+  co_await ShowPage(first.value_or(RESULT_PAGE_1));
+}
+
+Task BattleResultController::ShowPage(RESULT_PAGE page) {
+  const QuestManager& quest = *_questManager;
+  _page = page;
+  _staging->isHurried = quest.IsAutoRestartMode;
+  SwitchDrawUnderButton(false);
+  bool isOfRewards = page >= RESULT_PAGE_2;
+  _resultPageObj->SetActive(page == RESULT_PAGE_1);
+  _tavrinProficiencyResultController->gameObject().SetActive(page != RESULT_PAGE_1 && !isOfRewards);
+  _rewardShelves->gameObject().SetActive(isOfRewards);
+  PlaySe(Se::SND_SYSTEM_WINDOW_OPEN);
+  ProficiencyPage gains{this, _staging, _resultPageAnimator, _tavrinProficiencyResultController,
+                        quest.TavrinProficiencyInfoList};
+
+  if (page == RESULT_PAGE_1) {
+    co_await StageExperience();
+  } else if (page == RESULT_PAGE_TAVRIN_PROCFICIENCY) {
+    co_await StageProficiency(gains, quest.IsAutoRestartMode);
+  } else if (page == RESULT_PAGE_TAVRIN_TRUELIMITBREAK) {
+    co_await StageTrueLimitBreak(gains);
+  } else if (page == RESULT_PAGE_2) {
+    SetResultPage02();
+    co_await StageRewards({quest.NewEggIdFirstRewardList});
+  } else {
+    SetResultPage03();
+    co_await StageRewards({quest.NewEggIdRandomRewardList, quest.NewEggIdAdditionalRewardList});
+  }
+
+  co_await NextFrame();  // a hurried page, too, begins and ends in frames of their own
+  SwitchDrawUnderButton(true);
+  ExplainPage();
+  co_await UpdateAutoQuestRestart();
+}
+
+Task BattleResultController::StageExperience() {
+  SetResultPage01();
+  co_await _staging->Play(_resultPageAnimator);
+  co_await _expGauge->CountUp(_staging);
+  co_await ShowClearedMissions();
+  if (!_questManager->IsLevelup) co_return;
+  _lvupPopup->SetLvupPopup(*_questManager);
+  co_await _lvupPopup->Show(_staging);
+}
+
+Task BattleResultController::StageRewards(std::vector<List<String>> newEggLists) {
+  _rewardShelves->Arrange();
+  Staging::Pieces cells = _rewardShelves->Cells();
+  Staging::Conceal(cells);
+  co_await _staging->Play(_resultPageAnimator);
+  for (auto& eggs : newEggLists) co_await DiscoverEggs(eggs, _questManager->IsAutoRestartMode);
+  co_await _staging->Reveal(cells);
+}
+
+}  // namespace velden

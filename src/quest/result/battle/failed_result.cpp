@@ -1,0 +1,128 @@
+#include "quest/result/battle/failed_result.h"
+
+#include "api/quest/quest_list.h"
+#include "api/quest/quest_request.h"
+#include "battle/core/battle_common.h"
+#include "battle/core/cue.h"
+#include "battle/skills/active_skill.h"
+#include "battle/units/battle_unit_controller.h"
+#include "engine/objects/templates.h"
+#include "frame/menu/global_menu.h"
+#include "frame/scenes/scene_opening.h"
+#include "frame/screens/open_list.h"
+#include "frame/screens/spend.h"
+#include "net/log_records.h"
+#include "net/log_request.h"
+#include "net/web_request_manager.h"
+#include "quest/result/battle/after_play.h"
+#include "sound/se.h"
+#include "state/quest/quest_manager.h"
+#include "state/quest/quest_nodes.h"
+#include "storage/local_records.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(UIBattleFailedResultController)
+
+namespace {
+
+void LightCells(const GameObject& cells, const std::set<EnumAttribute>& attributes) {
+  int attribute = static_cast<int>(EnumAttribute::FIRE);
+  for (auto& cell : cells.children()) {
+    bool isLit = attributes.contains(static_cast<EnumAttribute>(attribute++));
+    cell->Find("01")->SetActive(isLit);
+    cell->Find("02")->SetActive(!isLit);
+  }
+}
+
+}  // namespace
+
+void UIBattleFailedResultController::Open() {
+  using enum FadeInOut::FADE_TIME;
+  _quest = QuestManager::Current();
+  _baseObj->SetActive(true);
+  OpenList::Of(*_baseObj).way = PressesOneOf({_questListBackButton});
+  auto bindExit = [this](Button* button, const char* scene, FadeInOut::FADE_TIME fade, SCENE_TRANSITION_ID transition) {
+    OnClick(button, [=, this] {
+      PlaySe(Se::SND_SYSTEM_KETTEI);
+      Leave(scene, fade, transition);
+    });
+  };
+  bindExit(_buildupButton.get(), SceneName::Buildup, SHORT, SCENE_TRANSITION_ID::BUILDUP);
+  bindExit(_partyButton.get(), SceneName::Party, SUPER_SHORT, SCENE_TRANSITION_ID::PARTY);
+  bindExit(_questListBackButton.get(), NextScenesOf(*_quest).questSelect, SUPER_SHORT, SCENE_TRANSITION_ID::QUEST);
+
+  bool mayRetry = _quest->IsEnableQuestResultRestart() && (!IsArena() || _quest->CurrentNode());
+  _restartButton->gameObject().SetActive(mayRetry);
+  if (mayRetry) {
+    _cost = ReplayCost::Of(*_quest);
+    if (_quest->QuestCategory == EnumQuestCategory::DRAGON_HEAVEN_DISASTER_QUEST) _cost.tickets = 0;
+    OnClick(_restartButton->button(), &UIBattleFailedResultController::OnClickedRestartButton);
+    _cost.ShowOn(*_restartButton, *_quest);
+  }
+  SwitchCell();
+  PlaySe(Se::SND_SYSTEM_INFOMENU);
+}
+
+auto UIBattleFailedResultController::WeakestAttributes(const BaseBattleUnit& unit) -> Attributes {
+  Attributes weakest;
+  int lowest = 0;
+  for (int i = static_cast<int>(EnumAttribute::NORMAL); i <= static_cast<int>(EnumAttribute::DRAGON); ++i) {
+    auto attribute = static_cast<EnumAttribute>(i);
+    int resistance = unit.AttributeResistance.GetResitanceDispValue(attribute, unit.GetAttributeRank(attribute));
+    if (resistance > lowest) continue;
+    if (resistance < lowest) weakest.clear();
+    lowest = resistance;
+    weakest.insert(attribute);
+  }
+  return weakest;
+}
+
+void UIBattleFailedResultController::SwitchCell() const {
+  Attributes weak, ofSkills;
+  for (UnitEnemy* enemy : BattleCommon::UnitController->EnemyList) {
+    weak.merge(WeakestAttributes(*enemy));
+    for (auto& skill : enemy->BattleActiveSkillList) ofSkills.insert(skill->Attribute);
+  }
+  LightCells(*_weakAttrCells, weak);
+  LightCells(*_activeSkillAttrCells, ofSkills);
+}
+
+bool UIBattleFailedResultController::IsArena() const {
+  return _quest->QuestCategory == EnumQuestCategory::BATTLE_ARENA_QUEST;
+}
+
+// Stamina and plays may be recovered while the screen is shown.
+void UIBattleFailedResultController::Update() {
+  if (_quest && _restartButton->IsActive()) _cost.ShowOn(*_restartButton, *_quest);
+}
+
+Task UIBattleFailedResultController::OnClickedRestartButton() {
+  PlaySe(Se::SND_SYSTEM_KETTEI);
+  if (HasLostItsOrder(_cost.stamina)) co_return;
+  if (LacksPlays(*_quest))
+    OfferPlayRecovery(this, _quest);
+  else if (!IsArena() && (_cost.LacksTickets() || _cost.LacksStamina()))
+    _cost.OfferWhatIsShort(this);
+  else
+    co_await QuestStartRequest();
+}
+
+Task UIBattleFailedResultController::QuestStartRequest() {
+  List<Ref<RequestTask>> start{
+      QuestRequest::StartBattle(_quest->QuestCategory, _quest->QuestId, /*isRetry=*/true, _quest->IsAutoRestartMode)};
+  if (!co_await Spend(this, start)) co_return;
+  UserLocalData::Save(UserLocalData::Load());
+  Leave(SceneName::Battle, FadeInOut::FADE_TIME::SUPER_SHORT, SCENE_TRANSITION_ID::RETRY);
+}
+
+void UIBattleFailedResultController::Leave(const char* scene, FadeInOut::FADE_TIME fade,
+                                           SCENE_TRANSITION_ID transition) {
+  auto covered = [transition] {
+    ShowCue(cue::Moment{cue::Moment::LEAVING});
+    WebRequestManager::LogOrderExecute({LogRequest::KpiBattleFailedTips({static_cast<std::uint32_t>(transition)})});
+  };
+  LoadScene(this, scene, {.quest = _quest->Place(), .fadeTime = fade, .onCovered = covered});
+}
+
+}  // namespace velden

@@ -1,0 +1,44 @@
+// The screen that a lost battle ends on: hints at the enemies' attributes, and four ways on.
+#pragma once
+#include <set>
+
+#include "frame/scenes/fade.h"
+#include "quest/parts/restart_button.h"
+#include "quest/result/replay_cost.h"
+
+namespace velden {
+
+class BaseBattleUnit;
+enum class EnumAttribute : std::int32_t;
+
+class UIBattleFailedResultController : public Component {
+ public:
+  static constexpr auto PREFAB = "UI/QuestCommon/Prefab/BattleFailedResult";
+  enum class SCENE_TRANSITION_ID { BUILDUP, PARTY, RETRY, QUEST };
+  using Attributes = std::set<EnumAttribute>;
+
+  void Open();                                                      // while the lost battle's units still exist
+  static Attributes WeakestAttributes(const BaseBattleUnit& unit);  // none where it resists them all
+
+  void Created() override { _baseObj->SetActive(false); }
+  void Update() override;
+
+ private:
+  void SwitchCell() const;
+  bool IsArena() const;
+  Task OnClickedRestartButton();
+  Task QuestStartRequest();
+  void Leave(const char* scene, FadeInOut::FADE_TIME fade, SCENE_TRANSITION_ID transition);
+
+  Layout<GameObject> _baseObj{this, "_baseObj"};
+  Layout<Button> _buildupButton{this, "_buildupButton"}, _partyButton{this, "_partyButton"};
+  Layout<Button> _questListBackButton{this, "_questListBackButton"};
+  Layout<RestartButton> _restartButton{this, "_restartButton"};
+  // A cell for each attribute from fire to dragon, with a lit child "01" and a dim child "02".
+  Layout<GameObject> _weakAttrCells{this, "_weakAttrCells"}, _activeSkillAttrCells{this, "_activeSkillAttrCells"};
+
+  Ptr<QuestManager> _quest;
+  ReplayCost _cost;
+};
+
+}  // namespace velden

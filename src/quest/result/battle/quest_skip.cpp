@@ -1,0 +1,122 @@
+#include "quest/result/battle/quest_skip.h"
+
+#include "api/party/party.h"
+#include "api/quest/quest_list.h"
+#include "api/quest/quest_request.h"
+#include "battle/messages/battle_title.h"
+#include "economy/items/item_get_modal.h"
+#include "economy/new_belongings.h"
+#include "economy/pass/special_pass_common.h"
+#include "engine/objects/templates.h"
+#include "engine/ui/canvas.h"
+#include "frame/helpers/utility.h"
+#include "frame/popups/questions.h"
+#include "frame/scenes/day_change.h"
+#include "frame/scenes/scene_opening.h"
+#include "frame/screens/spend.h"
+#include "quest/laps/skip_count_modal.h"
+#include "quest/result/battle/after_play.h"
+#include "sound/se.h"
+#include "state/quest/quest_manager.h"
+#include "state/quest/quest_skip_info.h"
+#include "state/roster/party_common.h"
+#include "state/velden_manager.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(QuestSkipButtonController)
+
+void QuestSkipButtonController::SetCommonQuestInfo(const Ref<CommonQuestInfo>& info, bool isMission) {
+  _commonQuestInfo = info;
+  _isMission = isMission;
+}
+
+auto QuestSkipButtonController::CheckButtonType() const -> EnumQuestSkipButtonType {
+  using enum EnumQuestSkipButtonType;
+  bool isCleared = _commonQuestInfo && _commonQuestInfo->IsClear;
+  if (!isCleared || (_isMission && !_commonQuestInfo->IsEveryMissionClear())) return TYPE_LOCK;
+  const QuestSkipInfo& ration = *VeldenManager::state->questSkipInfo;
+  if (ration.IsInfinityCheck()) return TYPE_INFINITE;
+  if (ration.SkipCount) return TYPE_NORMAL;
+  return SpecialPassCommon::IsOnSaleQuestSkipNewSpecialPass() ? TYPE_SHOP : TYPE_COUNT_LOCK;
+}
+
+void QuestSkipButtonController::UpdateDisp() {
+  using enum EnumQuestSkipButtonType;
+  EnumQuestSkipButtonType type = _questSkipButtonType = CheckButtonType();
+  _countBlock->SetActive(type != TYPE_INFINITE && type != TYPE_LOCK);
+  _infiniteBlock->SetActive(type == TYPE_INFINITE);
+  _lockedBlock->SetActive(type == TYPE_LOCK);
+  _saleBadge->SetActive(type == TYPE_SHOP);
+  const QuestSkipInfo& ration = *VeldenManager::state->questSkipInfo;
+  _questSkipNumMaxText->text = ToText(ration.SkipCount);
+  _limitText->text = Utility::UnixTimeConvertToDateTime(ration.InfinityEndAt).ToString("M/d");
+  if (type == TYPE_COUNT_LOCK) SetSkipButtonInteractable(false);
+}
+
+void QuestSkipButtonController::OnClickedQuestSkipButton() {
+  using enum EnumQuestSkipButtonType;
+  if (_questSkipButtonType == TYPE_COUNT_LOCK) return;
+  PlaySe(Se::SND_SYSTEM_CURSOR);
+  if (_questSkipButtonType == TYPE_SHOP) {
+    OnOpenSkipShopModal();
+  } else if (_questSkipButtonType == TYPE_LOCK) {
+    Tell("",
+         "クエストスキップを利用するには、\n以下の条件をすべて達成する必要があります。\n\n"
+         "・クエストをクリア\n\n・全てのクエストミッションをクリア\n（クエストミッションがある場合）");
+  } else {
+    OnOpenSkipModal();
+  }
+}
+
+void QuestSkipButtonController::OnOpenSkipModal() {
+  Ptr<QuestManager> quest = QuestManager::Current();
+  quest->LocateQuest();
+  LapBudget budget = LapBudget::Of(*quest->GetCurrentQuestCost());
+  auto* modal = Templates::Create<AutoLapPassModalController>(AutoLapPassModalController::PREFAB);
+  modal->Set("バトル開始", budget, PartyCommon::GetCombatPower(VeldenManager::GetParty()->TagListArray),
+             Guard(this, [this](std::uint32_t skipNum) {
+               if (OnModalOkAction) OnModalOkAction(skipNum);
+             }));
+}
+
+void QuestSkipButtonController::OnOpenSkipShopModal() {
+  if (TellOfNewDay()) return;
+  StartTask(SpecialPassCommon::CreateSaleDialog(Guard(this, [this] { UpdateDisp(); }), {}));
+}
+
+TaskOf<bool> SkipQuest(Ptr<Component> owner, SkippedQuest quest, std::uint32_t skipNum) {
+  constexpr auto Clear = UIBattleTitleController::PERFORMANCE_TYPE::CLEAR;
+  TouchBlock block;
+  Ptr<QuestManager> manager = QuestManager::CurrentOrNew();
+  List<Ref<RequestTask>> calls{QuestRequest::BattleQuestSkipRequest(quest.category, quest.questId, skipNum)};
+  Refresh news = RefreshAfterWin(quest.category, quest.questId, Refresh().Then(QuestRequest::QuestSkipInfoRequest()));
+  NewBelongings belongings;
+  RunOutcome skip = co_await Spend(owner, calls, news);
+  if (skip.leadsToTitle) co_return false;
+  if (!skip) {
+    block.Release();
+    co_await ShowReceived(belongings.SinceThen());  // though the answer was lost
+    co_return false;
+  }
+
+  // The answer has made the manager forget which quest it was.
+  manager->QuestCategory = quest.category;
+  manager->QuestId = quest.questId;
+  manager->QuestListTabType = quest.tab;
+  manager->QuestNodeId = quest.nodeId;
+  manager->IsAutoRestartMode = false;
+  manager->IsQuestSkipResult = true;
+
+  Ptr<UIBattleTitleController> title =
+      Templates::Create<UIBattleTitleController>("UI/QuestCommon/Prefab/QuestClearAnim");
+  title->Init();
+  title->Play(Clear);
+  PlaySe(Se::SND_SYSTEM_MISSION_CLEAR);
+  co_await Until([title] { return title->IsEnd(Clear); });
+  block.Release();
+  LoadScene(owner, NextScenesOf(*manager).result, {.fades = false});
+  co_return true;
+}
+
+}  // namespace velden

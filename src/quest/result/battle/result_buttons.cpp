@@ -1,0 +1,100 @@
+// The buttons under the result's pages, the back key, and the announcements that follow the last page.
+#include "frame/helpers/utility.h"
+#include "frame/kit/count_badge.h"
+#include "frame/menu/global_menu.h"
+#include "frame/screens/open_list.h"
+#include "frame/tutorial/tutorial_manager.h"
+#include "master/quests/quest_families.h"
+#include "quest/parts/restart_button.h"
+#include "quest/result/battle/battle_result_controller.h"
+#include "quest/result/battle/quest_skip.h"
+#include "sound/se.h"
+#include "state/quest/quest_manager.h"
+#include "state/quest/quest_order.h"
+#include "state/velden_manager.h"
+
+namespace velden {
+
+// While they are off, a tap anywhere skips.
+void BattleResultController::SwitchDrawUnderButton(bool isOn) {
+  if (isOn)
+    _staging->End();
+  else
+    _staging->Begin();
+  bool leadsToStory = _page == RESULT_PAGE_3 && !_afterPlayQuestId.IsNull();
+  bool isLastPage = !_isTutorial && !FirstPageFrom(_page + 1) && !leadsToStory;
+  SwitchControl(*_okButton, !isLastPage, isOn);
+  SwitchControl(*_questListBackButton, isLastPage, isOn);
+  SwitchRestartButtons(isLastPage && _questManager->IsEnableQuestResultRestart(), isOn);
+  SwitchOrderButton(isLastPage, isOn);
+  if (!isOn || _isTutorial) return;
+
+  OpenList::Of(gameObject()).way = [self = Ptr<BattleResultController>(this), isLastPage] {
+    if (!self->IsBackKeyAction()) return Task();
+    return isLastPage ? self->OnQuestListBackButtonClicked() : self->OnOKButtonClicked();
+  };
+  if (isLastPage && TutorialManager::Instance()->IsEndTutorial()) StartTask(UpdateAnnouncePop());
+}
+
+void BattleResultController::SwitchRestartButtons(bool isShown, bool isOn) const {
+  _restartAndAutoQuestRestartObj->SetActive(isShown);
+  SwitchControl(*_restartButton->button(), isShown, isOn);
+  SwitchControl(*_autoQuestRestartToggle, isShown, isOn);
+  if (!isShown) return;
+  const QuestManager& quest = *_questManager;
+  _cost.ShowOn(*_restartButton, quest);
+  _questSkipButtonController->SetSkipButtonInteractable(isOn);
+  _questSkipButtonController->SetCommonQuestInfo(
+      VeldenManager::GetQuestInfoFromNodeIdQuestId(quest.QuestListTabType, quest.QuestCategory, quest.QuestNodeId,
+                                                   quest.QuestId),
+      IsMissionCheck());
+  _questSkipButtonController->UpdateDisp();
+}
+
+void BattleResultController::SwitchOrderButton(bool isLastPage, bool isOn) const {
+  auto order =
+      QuestOrder::GetOrderFromQuestID(_questManager->QuestId, static_cast<std::uint32_t>(_questManager->QuestCategory));
+  bool isShown = isLastPage && order && order->IsClear() && !order->isReceive;
+  SwitchControl(*_questOrderButton, isShown, isOn);
+  if (isShown) _orderBadgeCtrl->Set(/*newDisp=*/false, QuestOrder::GetOrderNotReceivedNum());
+}
+
+bool BattleResultController::IsMissionCheck() const {
+  return Utility::CheckExistIDValue(_quest->MasterQuestMissionIds[0]);
+}
+
+Task BattleResultController::OnOKButtonClicked() {
+  if (auto next = FirstPageFrom(_page + 1)) {
+    PlaySe(Se::SND_SYSTEM_KETTEI);
+    StartTask(ShowPage(*next));
+  } else if (_isTutorial) {
+    PlaySe(Se::SND_SYSTEM_KETTEI);
+    _okButton->interactable = false;
+    EndTutorialResult();
+  } else {  // on to the story that follows
+    StopAutoLap();
+    if (_questManager->AutoRewardConfirmWait) co_await Until([this] { return !_questManager->AutoRewardConfirmWait; });
+    StartTask(OnQuestListBackButtonClicked());
+  }
+}
+
+// The screen takes no touches until every feature that has opened is announced.
+Task BattleResultController::UpdateAnnouncePop() {
+  _canvasGroup->blocksRaycasts = false;
+  auto isClosed = New<bool>(false);
+  while (ContentReleaseOpenExec([isClosed] { *isClosed = true; }, /*isHome=*/false, ContentReleaseSceneChange(),
+                                /*isWait=*/true)) {
+    if (_questManager->IsAutoRestartMode) StopAutoLap();
+    co_await Until([isClosed] { return *isClosed; });
+    *isClosed = false;
+    if (FadeInOut::Instance()->IsFading()) co_return;  // the player follows it; the others wait for home
+  }
+  _canvasGroup->blocksRaycasts = true;
+}
+
+bool BattleResultController::IsBackKeyAction() const {
+  if (!_questManager || (_questManager->IsAutoRestartMode && IsScreenSaverShown())) return false;
+  return _canvasGroup->blocksRaycasts && (_okButton->interactable || _questListBackButton->interactable);
+}
+
+}  // namespace velden

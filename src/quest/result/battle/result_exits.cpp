@@ -1,0 +1,67 @@
+// The ways out of the result: to the list, the orders, a story and a new feature.
+#include "api/quest/quest_list.h"
+#include "frame/scenes/scene_names.h"
+#include "master/quests/quest_families.h"
+#include "master/quests/quest_scenarios.h"
+#include "quest/result/battle/battle_result_controller.h"
+#include "quest/result/battle/quest_skip.h"
+#include "sound/se.h"
+#include "state/quest/quest_manager.h"
+
+namespace velden {
+
+Task BattleResultController::OnQuestListBackButtonClicked() {
+  PlaySe(Se::SND_SYSTEM_KETTEI);
+  if (!co_await QuestResultEnd()) co_return;
+  if (_questManager->QuestListTabType != EnumQuestListTabType::DRAGON_HEAVEN_DISASTER)
+    LeaveForTheList(SceneName::QuestStorySelect);
+  else if (_afterPlayQuestId.IsNull())
+    LeaveForTheList(SceneName::DodevoDidivaDisaster);
+  else
+    PlayAfterQuest();
+}
+
+void BattleResultController::PlayAfterQuest() {
+  constexpr auto Disaster = EnumQuestCategory::DRAGON_HEAVEN_DISASTER_QUEST;
+  auto story = QuestFamily::Of(Disaster).GetQuest(_afterPlayQuestId);
+  auto scenario = story ? MasterQuestScenario::Instance().Get(story->MasterQuestScenarioId) : nullptr;
+  if (!scenario) {
+    LeaveForTheList(SceneName::DodevoDidivaDisaster);
+    return;
+  }
+  _questManager->QuestCategory = Disaster;
+  _questManager->QuestId = _afterPlayQuestId;
+  _questManager->ScenarioResourcePath = scenario->ResourcePath;
+  Leave(SceneName::ScenarioQuest);
+}
+
+Task BattleResultController::OnQuestOrderButtonClicked() {
+  PlaySe(Se::SND_SYSTEM_KETTEI);
+  if (!co_await QuestResultEnd()) co_return;
+  Leave(SceneName::QuestOrder, {.clearsHistory = true, .fadeTime = FadeInOut::FADE_TIME::ULTRA_SHORT});
+}
+
+Task BattleResultController::ContentReleaseSceneChange() {
+  co_await QuestResultEnd().IgnoringResult();
+  co_await UntilClosed([](Action<> covered) {
+    FadeInOut::Instance()->FadeOutStart(0, 0, 0, FadeInOut::FADE_TIME::SUPER_SHORT, /*isBgmFadeOut=*/true, covered);
+  });
+  RestoreScreenShotTexture();
+}
+
+Task BattleResultController::OnClickedQuestSkipButton(std::uint32_t num) {
+  PlaySe(Se::SND_SYSTEM_KETTEI);
+  if (OfferWhatIsShort()) co_return;
+  if (!co_await QuestResultEnd()) co_return;
+  const QuestManager& quest = *_questManager;
+  SkippedQuest skipped{quest.QuestCategory, quest.QuestId, quest.QuestListTabType, quest.QuestNodeId};
+  if (co_await SkipQuest(this, skipped, num)) {
+    _canvasGroup->blocksRaycasts = false;
+    co_return;
+  }
+  // Though the answer was lost, the plays may have been counted.
+  _questSkipButtonController->UpdateDisp();
+  _cost = ReplayCost::Of(quest);
+}
+
+}  // namespace velden

@@ -1,0 +1,160 @@
+// What the result's pages show.
+#include "api/quest/battle_rewards.h"
+#include "api/quest/battle_start.h"
+#include "battle/terms/mission_rows.h"
+#include "frame/helpers/utility.h"
+#include "master/quests/quest_families.h"
+#include "master/system/constants.h"
+#include "quest/parts/reward_rows.h"
+#include "quest/result/battle/battle_result_controller.h"
+#include "quest/result/battle/player_exp.h"
+#include "quest/result/battle/reward_shelves.h"
+#include "roster/views/parts/reward_list.h"
+#include "sound/se.h"
+#include "state/economy/item_info.h"
+#include "state/quest/limited_time_passive_skill.h"
+#include "state/quest/quest_manager.h"
+#include "state/velden_manager.h"
+
+namespace velden {
+namespace {
+
+EnumQuestMissionState StateOfMission(const QuestManager& quest, int index) {
+  const CommonQuestMissionInfo& info = *quest.QuestMissionInfo;
+  return static_cast<EnumQuestMissionState>(
+      std::array{info.Mission1State, info.Mission2State, info.Mission3State}[index]);
+}
+
+bool IsOfItem(const CommonQuestRewardListContent& drop, const ItemInfo& item) {
+  return static_cast<EnumItemType>(drop.ItemType) == item.Type && drop.ItemId == item.MstId;
+}
+
+// What an order or a pass has added to an effect's own items.
+QuestGains::Rewards ExtrasOn(const List<Ref<ItemInfo>>& items, const QuestGains::Rewards& extras) {
+  auto own = QuestGains::Rewards::Empty();
+  for (auto& extra : extras)
+    if (items.Any([&](auto& item) { return IsOfItem(*extra, *item); })) own.Add(extra);
+  return own;
+}
+
+// All that came of an effect's item; what the effect lists where nothing did.
+Ref<ItemInfo> DroppedAmountOf(const Ref<ItemInfo>& listed, const QuestGains::Rewards& dropped) {
+  std::uint32_t amount = 0;
+  for (auto& drop : dropped)
+    if (IsOfItem(*drop, *listed)) amount += drop->Amount;
+  return amount ? New<ItemInfo>(listed->Type, listed->MstId, amount) : listed;
+}
+
+}  // namespace
+
+void BattleResultController::SetResultCommon() {
+  if (_quest->QuestType == EnumQuestType::BATTLE)
+    _stampSprite.Load(_clearStampImg, "UI/QuestCommon/Atlas/ico_quest_clear");
+  if (_quest->QuestType == EnumQuestType::SCENARIO)
+    _stampSprite.Load(_clearStampImg, "UI/QuestCommon/Atlas/ico_story_clear");
+  _questNameText->text = _quest->DisplayName;
+  String difficulty = QuestManager::DifficultyText(_quest->QuestDifficulty);
+  bool hasDifficulty =
+      _quest->Category != EnumQuestCategory::DRAGON_HEAVEN_DISASTER_QUEST && !difficulty.IsNullOrEmpty();
+  _questDiffObj->SetActive(hasDifficulty);
+  if (hasDifficulty) _questDiffText->text = difficulty;
+}
+
+void BattleResultController::SetResultPage01() const {
+  const QuestManager& quest = *_questManager;
+  _expGauge->Set(quest);
+  _missionObj->SetActive(!_isOfSkip);
+  _missionListNoneObj->SetActive(!IsMissionCheck());
+  for (int i = 0; i < _missionCtrl.Count(); ++i) {
+    _missionCtrl[i]->SetQuestMission(quest.QuestCategory, IsMissionCheck() ? _quest->MasterQuestMissionIds[i] : "");
+    _missionCtrl[i]->SetClearIcon(StateOfMission(quest, i) == EnumQuestMissionState::CLEARED, /*isAnime=*/false);
+  }
+}
+
+// The stars pop one after another; after a tap, all at once with one sound.
+Task BattleResultController::ShowClearedMissions() {
+  bool hasSounded = false;
+  for (int i = 0; i < _missionCtrl.Count(); ++i) {
+    if (StateOfMission(*_questManager, i) != EnumQuestMissionState::NOW_CLEAR) continue;
+    _missionCtrl[i]->SetClearIcon(/*isClear=*/true, /*isAnime=*/true);
+    if (!std::exchange(hasSounded, true) || !_staging->IsSkipped()) PlaySe(Se::SND_SYSTEM_MISSION_CLEAR);
+    co_await _staging->Wait(0.3f);
+  }
+}
+
+RewardList& BattleResultController::AddRewardBlock(const String& title) const {
+  auto& block = _rewardShelves->Add<RewardList>("UI/QuestCommon/Prefab/RewardListTile");
+  block.SetTitle(title);
+  return block;
+}
+
+void BattleResultController::SetResultPage02() const {
+  const QuestManager& quest = *_questManager;
+  if (quest.FirstRewardList.Count())
+    AddRewardBlock("初回クリア報酬")
+        .Set(QuestRewardLists{.rewardList = quest.FirstRewardList, .isConvertReward = quest.IsConvertedFirstReward},
+             {.isClickDetail = true});
+
+  auto rewards = QuestFamily::Of(quest.QuestCategory).GetMissionReward(_quest->MasterQuestMissionRewardId);
+  if (!rewards) return;
+  auto add = [&](std::uint32_t state, const String& rewardId, const char* title) {
+    if (static_cast<EnumQuestMissionState>(state) == EnumQuestMissionState::NOW_CLEAR)
+      AddRewardBlock(title).SetMissionReward(quest.QuestCategory, rewardId, /*isClickDetail=*/true);
+  };
+  const CommonQuestMissionInfo& missions = *quest.QuestMissionInfo;
+  add(missions.CompleteState, rewards->MasterQuestMissionCompleteRewardId, "ミッションコンプリート報酬");
+  add(missions.Mission1State, rewards->MasterQuestMissionRewardIds[0], "ミッション１クリア報酬");
+  add(missions.Mission2State, rewards->MasterQuestMissionRewardIds[1], "ミッション２クリア報酬");
+  add(missions.Mission3State, rewards->MasterQuestMissionRewardIds[2], "ミッション３クリア報酬");
+}
+
+void BattleResultController::SetResultPage03() const {
+  const QuestManager& quest = *_questManager;
+  _rewardShelves->Clear();
+  if (quest.EnemyDefeatRewardList.Count())
+    AddRewardBlock("撃破報酬")
+        .Set(QuestRewardLists{.rewardList = quest.EnemyDefeatRewardList, .isDefeatReward = true},
+             {.isClickDetail = true});
+  AddEventDrops();
+
+  if (quest.GetKurel) {
+    auto& row = _rewardShelves->Add<RewardRow>("UI/QuestCommon/Prefab/KurelTile");
+    auto kurel = MasterDefine::Instance().Get(static_cast<std::uint32_t>(EnumDefine::ITEM_KUREL_ID));
+    row.SetTitle("クレル報酬");
+    row.Set(EnumItemType::CURRENCY, kurel->ValueText, quest.GetKurel,
+            {.isClickDetail = true,
+             .orderKurelAmount = quest.OrderKurelAmount,
+             .specialPassKurelAmount = quest.SpecialPassKurelAmount});
+  }
+
+  QuestGains::Rewards drops = QuestGains::Rewards::Empty();
+  drops.AddRange(quest.DefiniteRewardList);
+  drops.AddRange(quest.RandomRewardList);
+  if (drops.Count())
+    AddRewardBlock("ランダムドロップ報酬")
+        .Set(QuestRewardLists{drops, quest.OrderRandomRewardList, quest.SpecialPassRandomRewardList},
+             {.isClickDetail = true});
+}
+
+void BattleResultController::AddEventDrops() const {
+  const QuestManager& quest = *_questManager;
+  if (LimitedTimePassiveSkill::GetCurrentAddDropItemList(quest.QuestCategory, quest.QuestId).IsNull()) return;
+  for (auto& effect : LimitedTimePassiveSkill::GetAddDropInfoList(
+           quest.QuestCategory, quest.QuestNodeId, quest.QuestId, VeldenManager::GetParty(),
+           /*isMakeDeactiveData=*/false, /*isAmountRate=*/false)) {
+    if (!effect->ActivateCount) continue;
+    auto items = List<Ref<ItemInfo>>::Empty();
+    for (auto& listed : effect->ItemInfoList) items.Add(DroppedAmountOf(listed, quest.AdditionalRewardList));
+    auto& block = _rewardShelves->Add<AddDropBlock>("UI/QuestCommon/Prefab/AddDropTile");
+    block.SetActiveState(true);
+    block.SetTitle("特性：" + effect->DisplayName);
+    block.Set(items, {.isClickDetail = true,
+                      .rate = effect->ActivateCount,
+                      .orderRewardList = ExtrasOn(items, quest.OrderAdditionalRewardList),
+                      .specialPassRewardList = ExtrasOn(items, quest.SpecialPassAdditionalRewardList)});
+    block.SpecialEffectId = effect->AddDropId;
+    block.SpecialEffectDisplayName = effect->DisplayName;
+  }
+}
+
+}  // namespace velden

@@ -1,0 +1,36 @@
+// The scene "QuestResult": loads what the result screen needs, and shows it.
+#include "quest/result/result_scene.h"
+
+#include "frame/helpers/utility.h"
+#include "frame/menu/global_menu.h"
+#include "master/quests/quest_families.h"
+#include "net/web_request_manager.h"
+#include "quest/result/battle/battle_result_controller.h"
+#include "quest/result/battle/disaster_tables.h"
+#include "state/quest/quest_manager.h"
+
+namespace velden {
+
+class QuestResultSceneController : public ResultScene {
+ public:
+  void Kill() override {
+    Utility::AssetBundleUnload(Utility::GetBundleName(BattleResultController::PREFAB));
+    if (_isOfDisaster) DisasterResultTables::Release();
+  }
+
+ private:
+  Task Load() override {
+    Ptr<QuestManager> quest = QuestManager::Current();
+    _isOfDisaster = quest && quest->QuestCategory == EnumQuestCategory::DRAGON_HEAVEN_DISASTER_QUEST;
+    if (_isOfDisaster) co_await WebRequestManager::ParallelMasterLoad(this, DisasterResultTables::Loads());
+    if (!quest && !BattleResultController::IsPrologueStep()) co_return;
+    co_await CreateScreen(BattleResultController::PREFAB);
+    GlobalMenuController::Instance()->Wait();
+    co_await NextFrame();
+  }
+
+  bool _isOfDisaster = false;
+};
+VELDEN_COMPONENT(QuestResultSceneController)
+
+}  // namespace velden

@@ -1,0 +1,110 @@
+// The result during the tutorial. The prologue's quests send no end request: their rewards are read from the tables.
+#include <algorithm>
+
+#include "api/quest/battle_end.h"
+#include "api/quest/battle_rewards.h"
+#include "api/quest/quest_list.h"
+#include "api/tutorial/tutorial_steps.h"
+#include "api/user/profile.h"
+#include "frame/helpers/utility.h"
+#include "frame/scenes/ex_scene_manager.h"
+#include "frame/tutorial/tutorial_manager.h"
+#include "master/items/item_set.h"
+#include "master/quests/quest_families.h"
+#include "master/quests/quest_rows.h"
+#include "quest/result/battle/battle_result_controller.h"
+#include "sound/audio.h"
+#include "state/quest/quest_manager.h"
+
+namespace velden {
+namespace {
+
+struct PrologueResult {
+  EnumTutorialStep step;
+  const char* questId;
+  const char* earlierBattleId = nullptr;  // whose experience the player has already
+};
+constexpr PrologueResult PrologueResults[] = {
+    {EnumTutorialStep::STORY_0_1_START, "序章_シナリオクエスト_第一話"},
+    {EnumTutorialStep::STORY_0_2_START, "序章_バトルクエスト_1_N"},
+    {EnumTutorialStep::STORY_0_3_START, "序章_シナリオクエスト_第二話"},
+    {EnumTutorialStep::STORY_0_4_START, "序章_バトルクエスト_2_N", "序章_バトルクエスト_1_N"},
+    {EnumTutorialStep::STORY_0_5_START, "序章_シナリオクエスト_第三話"},
+};
+
+EnumTutorialStep StepOfResult() {
+  return static_cast<EnumTutorialStep>(TutorialManager::Instance()->GetTutorialStep());
+}
+
+const PrologueResult* FindPrologueResult() {
+  auto* found = std::ranges::find(PrologueResults, StepOfResult(), &PrologueResult::step);
+  return found == std::end(PrologueResults) ? nullptr : found;
+}
+
+// Every item that may drop is shown once.
+void SetTutorialDataMaster(QuestManager& quest, const QuestRow& row) {
+  const QuestFamily& story = QuestFamily::Of(row.Category);
+  auto rewardOf = [](const auto& item) {
+    return New<CommonQuestRewardListContent>(item->ItemType, item->ItemId, item->Amount);
+  };
+  quest.GetKurel = row.KurelRewardAmount;
+  quest.GetExp = row.UserExp;
+  for (auto& item : story.GetRewardFix(row.MasterRewardFirstClearId)) quest.FirstRewardList.Add(rewardOf(item));
+  for (auto& randomId : story.GetRewardRandomGroup(row.MasterRewardRandomGroupId1)) {
+    for (auto& item : story.GetRewardRandom(randomId)) {
+      auto isSame = [&](auto& listed) { return listed->ItemType == item->ItemType && listed->ItemId == item->ItemId; };
+      if (Utility::CheckExistIDValue(item->ItemId) && !quest.RandomRewardList.Any(isSame))
+        quest.RandomRewardList.Add(rewardOf(item));
+    }
+  }
+}
+
+}  // namespace
+
+bool BattleResultController::IsPrologueStep() { return FindPrologueResult(); }
+
+void BattleResultController::SetTutorialData() {
+  const PrologueResult* prologue = FindPrologueResult();
+  _isTutorial = prologue || StepOfResult() == EnumTutorialStep::STORY_1_2_CLEAR ||
+                StepOfResult() == EnumTutorialStep::STORY_1_4_CLEAR;
+  if (!prologue) return;
+
+  const QuestFamily& story = QuestFamily::Of(EnumQuestCategory::STORY_QUEST);
+  QuestManager& quest = *TutorialManager::PrologueQuest();
+  quest.ResultParamClear();
+  quest.QuestListTabType = EnumQuestListTabType::STORY;
+  quest.QuestCategory = EnumQuestCategory::STORY_QUEST;
+  quest.QuestNodeId = "序章";
+  quest.QuestId = prologue->questId;
+  SetTutorialDataMaster(quest, *story.GetQuest(quest.QuestId));
+
+  std::uint32_t before = prologue->earlierBattleId ? story.GetQuest(prologue->earlierBattleId)->UserExp : 0;
+  *quest.CmnQuestAddUserParam = {.BeforeLevel = 1, .BeforeExp = before};
+  *quest.CmnUserParam = {.Level = 1, .LevelExp = before + quest.GetExp};
+}
+
+// A story's rewards are explained, and a battle's experience and drops.
+void BattleResultController::ExplainPage() const {
+  if (!IsPrologueStep()) return;
+  bool isBattle = _quest->QuestType == EnumQuestType::BATTLE;
+  if (isBattle ? _page == RESULT_PAGE_1 || _page == RESULT_PAGE_3 : _page == RESULT_PAGE_2)
+    TutorialManager::Instance()->StartGuide();
+}
+
+void BattleResultController::EndTutorialResult() {
+  auto tutorial = TutorialManager::Instance();
+  if (!IsPrologueStep()) {
+    tutorial->StepProgress = 1;
+    StartTask(OnQuestListBackButtonClicked());
+    return;
+  }
+  auto leave = [] {
+    AudioCommonSystem::GetBgmMainRequest()->BgmRequest(AudioRequestDef::SndBgmMain::SND_BGM_MAIN_FO_02);
+    ExSceneManager::state->History.clear();
+    RestoreScreenShotTexture();
+  };
+  tutorial->GoNextStepRequest(tutorial->GetTutorialStep(), /*NoChangeScene=*/false, leave,
+                              Guard(this, [this] { _okButton->interactable = true; }));
+}
+
+}  // namespace velden

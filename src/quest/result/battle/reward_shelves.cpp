@@ -1,0 +1,71 @@
+#include "quest/result/battle/reward_shelves.h"
+
+#include <algorithm>
+
+#include "engine/ui/canvas.h"
+#include "engine/ui/input/scroll_rect.h"
+#include "frame/helpers/children.h"
+#include "roster/views/parts/reward_cell.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(RewardShelves)
+
+namespace {
+
+constexpr float TileGap = 10, CellPitch = 192, TileMargins = 24;
+constexpr float MostPageHeight = 640;  // two shelves and the start of a third; above it are the figures' faces
+
+void CollectRewardCells(GameObject& object, Staging::Pieces& cells) {
+  if (!object.activeSelf()) return;
+  if (object.Get<RewardCell>() || object.Get<RewardAmount>())
+    cells.push_back(&object);
+  else
+    for (auto& child : object.children()) CollectRewardCells(*child, cells);
+}
+
+// With its title, and all its rewards in one line.
+float WidthOfTile(GameObject& tile) {
+  Staging::Pieces cells;
+  CollectRewardCells(tile, cells);
+  return std::max(tile.Get<LayoutGroup>()->Wanted(LayoutController::WIDTH).preferred,
+                  static_cast<float>(cells.size()) * CellPitch + TileMargins);
+}
+
+}  // namespace
+
+void RewardShelves::Clear() {
+  DestroyChildren(*_rewardAddTrans);
+  _tiles.clear();
+}
+
+void RewardShelves::Arrange() const {
+  Transform& screen = gameObject().GetInParents<Canvas>()->transform();
+  LayoutController::Rebuild(screen);
+  float fullWidth = _rewardAddTrans->transform.Size().x, widthLeft = 0;
+  GameObject* shelf = nullptr;
+  for (auto& tile : _tiles) {
+    float width = std::min(WidthOfTile(*tile), fullWidth);
+    if (width > widthLeft) {
+      shelf = Templates::Create("UI/Kit/Row", _rewardAddTrans.get());
+      shelf->Get<RowLayout>()->spacing = TileGap;
+      widthLeft = fullWidth;
+    }
+    widthLeft -= width + TileGap;
+    tile->SetParent(shelf);
+    tile->Get<LayoutElement>()->preferredWidth = width;
+  }
+
+  LayoutController::Rebuild(screen);
+  float height = _rewardAddTrans->Get<LayoutGroup>()->Wanted(LayoutController::HEIGHT).preferred;
+  _rewardScroll->minHeight = _rewardScroll->preferredHeight = std::min(height, MostPageHeight);
+  _rewardScroll->Get<ScrollRect>()->SetVerticalNormalizedPosition(1);
+}
+
+Staging::Pieces RewardShelves::Cells() const {
+  Staging::Pieces cells;
+  for (auto& tile : _tiles) CollectRewardCells(*tile, cells);
+  return cells;
+}
+
+}  // namespace velden

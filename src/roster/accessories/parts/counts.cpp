@@ -1,0 +1,39 @@
+#include "roster/accessories/parts/counts.h"
+
+#include "engine/objects/templates.h"
+#include "roster/accessories/accessory_common.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(AccessoryCounts)
+VELDEN_COMPONENT(AccessoryCategoryMark)
+
+void AccessoryCounts::SetDisp(bool select, bool possession) const {
+  _selectAmountObj->SetActive(select);
+  _possessionAmountObj->SetActive(possession);
+}
+
+void AccessoryCounts::SetSelectAmount(std::int32_t now, std::int32_t max) const {
+  ShowCount(*_nowSelectAmountText, *_maxSelectAmountText, now, max);
+}
+
+void AccessoryCounts::SetPossessionAmount(std::int32_t now, std::int32_t max) const {
+  ShowCount(*_nowPossessionAmountText, *_maxPossessionAmountText, now, max);
+}
+
+void AccessoryCounts::ShowPouch() const {
+  SetPossessionAmount(AccessoryCommon::GetAccessoryAmount(), AccessoryCommon::GetAccessoryPoachCapacity());
+}
+
+void AccessoryCounts::ShowCount(TextElement& nowText, TextElement& maxText, std::int32_t now, std::int32_t max) const {
+  nowText.text = ToText(now);
+  nowText.color = now < max ? _usualColor.value : _maximumColor.value;
+  maxText.text = ToText(max);
+}
+
+void AccessoryCategoryMark::SetEnable(bool enable) const {
+  _onObj->SetActive(enable);
+  _offObj->SetActive(!enable);
+}
+
+}  // namespace velden

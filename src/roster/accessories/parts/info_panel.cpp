@@ -1,0 +1,68 @@
+#include "roster/accessories/parts/info_panel.h"
+
+#include "api/box/accessories.h"
+#include "api/shared/shared.h"
+#include "engine/objects/templates.h"
+#include "frame/helpers/utility.h"
+#include "frame/screens/sub_screen.h"
+#include "master/accessories/accessories.h"
+#include "roster/accessories/accessory_common.h"
+#include "roster/accessories/modals/skill_modals.h"
+#include "sound/se.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(AccessoryInfo)
+
+void ShowAccessoryStats(const AccessoryStats& stats, const Ref<CommonBoxAccessory>& accessory, bool isLevelupDiffDisp) {
+  bool showsNext = isLevelupDiffDisp && accessory->Level < AccessoryCommon::GetAccessoryLevelMax(accessory);
+  CommonAllParameter next =
+      showsNext ? AccessoryCommon::ParamOf(*accessory, accessory->Level + 1) : CommonAllParameter{};
+  stats.Set(AccessoryCommon::ParamOf(*accessory, accessory->Level), showsNext ? &next : nullptr,
+            {.passiveSkillId = accessory->PassiveSkill,
+             .passiveRandomTableId = AccessoryCommon::KindOf(*accessory)->PassiveRandomTable});
+}
+
+void AccessoryInfo::Created() {
+  OnClick(_skillListButton, &AccessoryInfo::OnSkillListButtonClicked);
+  _protection->OnChangeProtectAction = Guard(this, [this](bool isProtect) {
+    if (OnChangeProtectAction) OnChangeProtectAction(isProtect);
+  });
+}
+
+void AccessoryInfo::Set(const Ref<CommonBoxAccessory>& accessoryInfo, bool isLevelupDiffDisp,
+                        Accessory::MENU_TYPE menuType) {
+  bool isShown = accessoryInfo && Utility::CheckExistIDValue(accessoryInfo->MasterAccessoryId);
+  _accessory = isShown ? accessoryInfo : nullptr;
+  _infoObj->SetActive(isShown);
+  _unselectedObj->SetActive(!isShown);
+  if (!isShown) return;
+
+  auto kind = AccessoryCommon::KindOf(*_accessory);
+  _rarityText->text = ToText(kind->Rarity);
+  _levelText->text = Format("Lv.{0} / {1}", _accessory->Level, AccessoryCommon::GetAccessoryLevelMax(_accessory));
+  _nameText->text = kind->DisplayName;
+
+  _thumbnailController->Set(kind->Id, /*isLvMax=*/false, menuType);
+  _thumbnailController->HideRarityIcon();
+  _thumbnailController->HideInfoBlock();
+  _thumbnailController->SetLongPressButtonEnable(false);
+  _thumbnailController->SetDispPassiveSkill(false);
+
+  ShowAccessoryStats(*_paramController, _accessory, isLevelupDiffDisp);
+  _protection->Set(*_accessory, menuType);
+}
+
+void AccessoryInfo::SetEquipedAnother(std::uint32_t tagOrder) const {
+  _equipedAnotherObj->SetActive(tagOrder != 0);
+  _equipedAnotherText->text = Format("タッグ{0}で装備中", tagOrder);
+}
+
+Task AccessoryInfo::OnSkillListButtonClicked() {
+  PlaySe(Se::SND_SYSTEM_CURSOR);
+  SubScreen<AccessorySkillListModalController> modal(AccessorySkillListModalController::PREFAB);
+  modal->Set(*_accessory);
+  co_await modal.Closed();
+}
+
+}  // namespace velden

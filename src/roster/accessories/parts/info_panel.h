@@ -1,0 +1,41 @@
+// The chosen accessory, at the head of the accessory screens. Its template is UI/Parts/Prefab/AccessoryInfo.
+#pragma once
+#include "engine/ui/input/button.h"
+#include "roster/accessories/parts/protection_toggle.h"
+#include "roster/cards/accessory_stats.h"
+#include "roster/thumbnails/accessory_thumbnail.h"
+
+namespace velden {
+
+// Formerly Package090Controller.
+class AccessoryInfo : public Component {
+ public:
+  Action<bool> OnChangeProtectAction;
+
+  // Null, or the entry that empties a slot: the empty view. `isLevelupDiffDisp` shows the next level's stats too.
+  void Set(const Ref<CommonBoxAccessory>& accessoryInfo, bool isLevelupDiffDisp, Accessory::MENU_TYPE menuType);
+  void SetSkillListButtonEnable(bool enable) const { _skillListButton->gameObject().SetActive(enable); }
+  void SetEquipedAnother(std::uint32_t tagOrder) const;  // 0: no other tag wears it
+  void SetUnselectedText(const String& text) const { _unselectedText->text = text; }
+
+  void Created() override;
+
+ private:
+  Task OnSkillListButtonClicked();
+
+  Layout<GameObject> _infoObj{this, "_infoObj"}, _unselectedObj{this, "_unselectedObj"};
+  Layout<TextElement> _unselectedText{this, "_unselectedText"};
+  Layout<TextElement> _rarityText{this, "_rarityText"}, _levelText{this, "_levelText"}, _nameText{this, "_nameText"};
+  Layout<AccessoryThumbnailController> _thumbnailController{this, "_thumbnailController"};
+  Layout<AccessoryStats> _paramController{this, "_paramController"};
+  Layout<Button> _skillListButton{this, "_skillListButton"};
+  Layout<AccessoryProtectionToggle> _protection{this, "_protection"};
+  Layout<GameObject> _equipedAnotherObj{this, "_equipedAnotherObj"};
+  Layout<TextElement> _equipedAnotherText{this, "_equipedAnotherObj"};
+  Ref<CommonBoxAccessory> _accessory;
+};
+
+// Its stats at its level, and its passive skill. `isLevelupDiffDisp`: beside those of the next level, if it has one.
+void ShowAccessoryStats(const AccessoryStats& stats, const Ref<CommonBoxAccessory>& accessory, bool isLevelupDiffDisp);
+
+}  // namespace velden

@@ -1,0 +1,18 @@
+#include "roster/accessories/parts/pouch_capacity.h"
+
+#include "engine/objects/templates.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(PouchCapacity)
+
+void PouchCapacity::SetAccessoryCapacity(std::int32_t amount, std::int32_t capacity, std::int32_t beforeCapacity) {
+  _buttonPlus->gameObject().SetActive(static_cast<bool>(OnPlusButtonClicked));
+  _buttonPlus->onClick.Clear();
+  if (OnPlusButtonClicked) _buttonPlus->onClick.Add(OnPlusButtonClicked);
+  _textNum->text = beforeCapacity == -1
+                       ? Format("{0}/{1}", amount, capacity)
+                       : Format("{0}/{1}　→　{0}/<color=#007eff>{2}</color>", amount, beforeCapacity, capacity);
+}
+
+}  // namespace velden

@@ -1,0 +1,40 @@
+#include "roster/accessories/parts/protection_toggle.h"
+
+#include "api/box/accessories.h"
+#include "engine/objects/templates.h"
+#include "roster/accessories/accessory_actions.h"
+#include "sound/se.h"
+#include "state/roster/owned.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(AccessoryProtectionToggle)
+
+void AccessoryProtectionToggle::Created() {
+  _protectionToggle->onValueChanged.Add(Guard(this, [this](bool isOn) { StartTask(OnProtectionButtonClicked(isOn)); }));
+}
+
+void AccessoryProtectionToggle::Set(const CommonBoxAccessory& accessory, Accessory::MENU_TYPE menuType) {
+  _accessoryId = accessory.AccessoryId;
+  _menuType = menuType;
+  HideBalloons();
+  _protectionToggle->SetIsOnWithoutNotify(accessory.IsProtect);
+}
+
+void AccessoryProtectionToggle::HideBalloons() const {
+  _protectionLockOnBalnObj->SetActive(false);
+  _protectionLockOffBalnObj->SetActive(false);
+}
+
+Task AccessoryProtectionToggle::OnProtectionButtonClicked(bool isOn) {
+  PlaySe(isOn ? Se::SND_SYSTEM_LB_ORNAMENT_PROTECTION_ON : Se::SND_SYSTEM_LB_ORNAMENT_PROTECTION_OFF);
+  co_await AccessoryActions::Protect(this, _accessoryId, isOn, _menuType).IgnoringResult();  // the cache tells
+  auto accessory = Owned::Accessory(_accessoryId);
+  if (!accessory) co_return;
+  Set(*accessory, _menuType);
+  if (accessory->IsProtect != isOn) co_return;
+  (isOn ? _protectionLockOnBalnObj : _protectionLockOffBalnObj)->SetActive(true);
+  if (OnChangeProtectAction) OnChangeProtectAction(isOn);
+}
+
+}  // namespace velden

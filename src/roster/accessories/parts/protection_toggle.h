@@ -1,0 +1,28 @@
+// The toggle that protects an accessory at once, with the balloons that tell of it. Its template is
+// UI/Parts/Prefab/AccessoryProtection.
+#pragma once
+#include "engine/ui/input/toggle.h"
+#include "state/roster/accessory_data.h"
+
+namespace velden {
+
+// It never keeps a state that the servers have not confirmed.
+class AccessoryProtectionToggle : public Component {
+ public:
+  Action<bool> OnChangeProtectAction;  // with the new state
+
+  void Set(const CommonBoxAccessory& accessory, Accessory::MENU_TYPE menuType);
+  void Created() override;
+
+ private:
+  Task OnProtectionButtonClicked(bool isOn);
+  void HideBalloons() const;
+
+  Layout<Toggle> _protectionToggle{this, "_protectionToggle"};
+  Layout<GameObject> _protectionLockOnBalnObj{this, "_protectionLockOnBalnObj"};
+  Layout<GameObject> _protectionLockOffBalnObj{this, "_protectionLockOffBalnObj"};
+  String _accessoryId = "なし";
+  Accessory::MENU_TYPE _menuType{};
+};
+
+}  // namespace velden

@@ -1,0 +1,79 @@
+#include "roster/accessories/parts/skill_table.h"
+
+#include "api/shared/shared.h"
+#include "engine/ui/layout.h"
+#include "frame/helpers/define.h"
+#include "master/enums/items.h"
+#include "roster/accessories/skill_ranks.h"
+#include "storage/assets/resource_common.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(AccessorySkillRank)
+VELDEN_COMPONENT(AccessorySkillTable)
+VELDEN_COMPONENT(AccessoryChangeItemBanner)
+
+void AccessorySkillRank::Setup(const String& passiveType, std::uint32_t probPercent, std::int32_t thisRank,
+                               std::int32_t nowRank) {
+  _txtChar->text = passiveType;
+  _percentText = Format("{0}.{1}{2}%", probPercent / 100, probPercent / 10 % 10, probPercent % 10);
+  UpdateInfo(thisRank, nowRank);
+}
+
+void AccessorySkillRank::UpdateInfo(std::int32_t thisRank, std::int32_t nowRank) const {
+  constexpr Color Passed{0.5f, 0.5f, 0.5f, 1};
+  Color color = thisRank > nowRank ? Passed : Common::Define::PARAM_DEFAULT_COLOR_BLACK;
+  _txtPercent->text = thisRank < nowRank ? _percentText : String("-");
+  _txtChar->color = color;
+  _txtPercent->color = color;
+  _isThisRank->SetActive(thisRank == nowRank);
+}
+
+void AccessorySkillTable::Set(const CommonBoxAccessory& accessory) {
+  auto table = AccessorySkillRanks::TableOf(accessory);
+  while (std::ssize(_rankObjectList) < table.Count())
+    _rankObjectList.push_back(_rowPrefab.Create(Get<ScrollRect>()->content.get()));
+  for (int i = 0; i < std::ssize(_rankObjectList); ++i) _rankObjectList[i]->gameObject().SetActive(i < table.Count());
+
+  std::int32_t nowRank = AccessorySkillRanks::RankOf(accessory), rank = table.Count();
+  for (auto& row : table) {
+    --rank;
+    _rankObjectList[rank]->Setup(AccessorySkillRanks::NameOf(row.PassiveSkill), row.Weight, rank, nowRank);
+  }
+  if (table.Count() > 0) StartTask(SetScrollPosition(nowRank));
+}
+
+// A rank that would lie below the view comes to its lower edge.
+Task AccessorySkillTable::SetScrollPosition(std::int32_t rank) {
+  auto* scroll = Get<ScrollRect>();
+  co_await NextFrame(2);  // the rows get their sizes
+  auto* column = scroll->content->Get<LinearLayoutGroup>();
+  float view = transform().Size().y, content = scroll->content->transform.Size().y, gap = column->spacing;
+  float step = _rankObjectList[0]->transform().Size().y + gap;
+  float bottom = step * static_cast<float>(rank + 1) + column->padding.value.top - 0.2f * gap;
+  scroll->SetVerticalNormalizedPosition(content > view ? std::clamp(1 - (bottom - view) / (content - view), 0.f, 1.f)
+                                                       : 1);
+}
+
+void AccessoryChangeItemBanner::Created() { OnClick(_itemBannerBtn, &AccessoryChangeItemBanner::OnBannerClicked); }
+
+void AccessoryChangeItemBanner::Setup(const CommonBoxAccessory& acs) {
+  if (!std::exchange(_isSetup, true)) UpdateDisp(acs);
+}
+
+void AccessoryChangeItemBanner::UpdateDisp(const CommonBoxAccessory& acs) {
+  constexpr EnumItemType Type = EnumItemType::ACCESSORY_PASSIVE_CHANGE;
+  _item = AccessorySkillRanks::ChangeItemOf(acs);
+  _itemBannerBtn->interactable = _item->Amount > 0;
+  _lockObj->SetActive(_item->Amount == 0);
+  _allthumbnailCtrl->Set(Type, _item->ItemId, _item->Amount);
+  _itemNameText->text = ResourceCommon::GetItemName(Type, _item->ItemId);
+}
+
+void AccessoryChangeItemBanner::OnBannerClicked() {
+  if (_selectedObj->activeSelf()) return;
+  SetSelected(true);
+  if (SelectedAction) SelectedAction(_item);
+}
+
+}  // namespace velden

@@ -1,0 +1,61 @@
+// The passive skills that an accessory may draw, best first, and the item that draws them. The templates are in
+// UI/Parts/Prefab.
+#pragma once
+#include "engine/ui/input/button.h"
+#include "engine/ui/input/scroll_rect.h"
+#include "engine/ui/text_element.h"
+#include "roster/thumbnails/all_thumbnail.h"
+
+namespace velden {
+
+struct CommonAllItem;
+struct CommonBoxAccessory;
+
+// AccessorySkillRank. Only a rank above the present one says its rate. Formerly UiParts129Controller.
+class AccessorySkillRank : public Component {
+ public:
+  void Setup(const String& passiveType, std::uint32_t probPercent, std::int32_t thisRank, std::int32_t nowRank);
+  void UpdateInfo(std::int32_t thisRank, std::int32_t nowRank) const;
+
+ private:
+  Layout<TextElement> _txtChar{this, "_txtChar"}, _txtPercent{this, "_txtPercent"};
+  Layout<GameObject> _isThisRank{this, "_isThisRank"};
+  String _percentText;
+};
+
+// AccessorySkillTable.
+class AccessorySkillTable : public Component {
+ public:
+  void Set(const CommonBoxAccessory& accessory);  // and scrolls to its present rank
+
+ private:
+  Task SetScrollPosition(std::int32_t rank);
+
+  Template<AccessorySkillRank> _rowPrefab{this, "_rowPrefab", "UI/Parts/Prefab/AccessorySkillRank"};
+  std::vector<Ptr<AccessorySkillRank>> _rankObjectList;  // by rank
+};
+
+// One choice among materials. It is locked while none is held. Formerly Package094Controller.
+class AccessoryChangeItemBanner : public Component {
+ public:
+  Action<Ref<CommonAllItem>> SelectedAction;
+
+  void Setup(const CommonBoxAccessory& acs);  // only once, until SetupClear
+  void SetupClear() { _isSetup = false; }
+  void UpdateDisp(const CommonBoxAccessory& acs);
+  void SetSelected(bool isSelected) const { _selectedObj->SetActive(isSelected); }
+
+  void Created() override;
+
+ private:
+  void OnBannerClicked();
+
+  Layout<AllThumbnailController> _allthumbnailCtrl{this, "_allthumbnailCtrl"};
+  Layout<GameObject> _selectedObj{this, "_selectedObj"}, _lockObj{this, "_lockObj"};
+  Layout<TextElement> _itemNameText{this, "_itemNameText"};
+  Layout<Button> _itemBannerBtn{this, "_itemBannerBtn"};
+  Ref<CommonAllItem> _item;
+  bool _isSetup = false;
+};
+
+}  // namespace velden

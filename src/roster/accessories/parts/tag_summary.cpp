@@ -1,0 +1,35 @@
+#include "roster/accessories/parts/tag_summary.h"
+
+#include "api/party/party.h"
+#include "api/shared/shared.h"
+#include "engine/objects/templates.h"
+#include "engine/ui/player_text.h"
+#include "roster/accessories/accessory_actions.h"
+#include "state/quest/limited_time_passive_skill.h"
+#include "state/roster/owned.h"
+#include "state/roster/party_common.h"
+#include "state/roster/roster.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(AccessoryTagSummary)
+
+void AccessoryTagSummary::Set(const AccessoryTagPlace& place) const {
+  String partyName =
+      place.PartyType == EnumPartyType::TOWER ? String("守護竜戦パーティ") : PlainText(place.Party()->Name);
+  _tagProfileText->text = Format("{0}：タッグ{1}", partyName, place.TagOrder);
+
+  Ref<CommonPartyTag> tag = place.Tag();
+  Ref<RiderInfo> rider = Owned::Rider(tag->Rider->RiderId);
+  _tagProfileController->gameObject().SetActive(bool(rider));
+  if (rider) _tagProfileController->Set(rider, nullptr);
+  _characterTag->Set(rider ? rider->MasterRiderCategoryId : String("なし"), "なし");
+  _characterTag->SetLimitedTimePassiveSkill(rider &&
+                                            LimitedTimePassiveSkill::GetTargetRiderIdList().Contains(rider->Rider));
+  _characterEmptyObj->SetActive(!rider);
+
+  _paramController->Set(*PartyCommon::GetAccessoryTotalParam(tag, PartyCommon::IsTagSetting(tag)), nullptr,
+                        {.isPassiveSkillBlank = true});
+}
+
+}  // namespace velden

@@ -1,0 +1,25 @@
+#include "roster/build_up/parts/cost_rows.h"
+
+#include "storage/assets/resource_common.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(CostRow)
+VELDEN_COMPONENT(WholeCostRow)
+
+void CostRow::Set(EnumItemType itemType, const String& itemId, std::uint32_t itemAmount, std::uint32_t beforeAmount,
+                  std::uint32_t afterAmount, CostRowOptions options) {
+  _rewardAmount->Set(itemType, itemId, itemAmount,
+                     {.dispMulti = options.dispMulti, .isClickDetail = options.isClickDetail});
+  _nameText->text = ResourceCommon::GetItemName(itemType, itemId);
+  _beforeText->text = ToText(beforeAmount);
+  _afterText->text = options.minusDisp ? ToText(static_cast<std::int32_t>(afterAmount)) : ToText(afterAmount);
+}
+
+void WholeCostRow::Set(EnumItemType itemType, const String& itemId, std::uint32_t itemAmount) {
+  _itemThumb->SetFitted(itemType, itemId, 0);
+  _nameText->text = ResourceCommon::GetItemName(itemType, itemId);
+  _beforeText->text = ToText(itemAmount);
+}
+
+}  // namespace velden

@@ -1,0 +1,131 @@
+#include "roster/build_up/parts/proficiency_panels.h"
+
+#include "engine/objects/templates.h"
+#include "engine/ui/canvas.h"
+#include "master/tavrins/tavrin_proficiency.h"
+#include "master/tavrins/tavrins.h"
+#include "roster/cards/stat_texts.h"
+#include "roster/proficiency/level_bonuses.h"
+#include "sound/se.h"
+#include "state/roster/party_common.h"
+#include "state/roster/roster.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(ProficiencyHeadline)
+VELDEN_COMPONENT(ProficiencyGauge)
+VELDEN_COMPONENT(ProficiencyProfile)
+VELDEN_COMPONENT(ProficiencyHeader)
+VELDEN_COMPONENT(ProficiencyDetail)
+VELDEN_COMPONENT(ProficiencyLevelRow)
+
+namespace {
+
+constexpr float UnchangedStatAlpha = 0.35f;
+
+String ProficiencyLockText(const TavrinProficiencyLevelBonusParam& param) {
+  if (param.LockLimitLevelLimitBreakCondition != 0)
+    return Format("熟練度の上限Lvを{0}まで解放して\n上位熟練度解放で心石を使用して解放",
+                  param.LockLimitLevelLimitBreakCondition);
+  ProficiencyCapCondition condition = ConditionAboveCap(param.LockLimitLevel1);
+  return Format("タヴリン{0}種の熟練度Lvを{1}にする(あと{2}種)", condition.need, condition.level, condition.rest);
+}
+
+}  // namespace
+
+void ProficiencyHeadline::Set(const TavrinProficiencyInfo& info, bool dispLevel) const {
+  auto category = MasterTavrinCategory::Instance().Get(info.MasterTavrinCategoryId);
+  _tavrinProficiencyIconObj->SetActive(dispLevel);
+  _levelText->gameObject().SetActive(dispLevel);
+  _levelText->text = Format("Lv.{0}", info.Level);
+  _tavrinNameText->text = PartyCommon::GetTavrinName(category->DisplayName, category->ByName, "");
+}
+
+void ProficiencyGauge::Set(const TavrinProficiencyInfo& info) const {
+  const String& id = info.MasterTavrinCategoryId;
+  bool isAtCap = info.Level >= PartyCommon::GetTavrinProficiencyLimitLevel(id);
+  _levelGaugeSlider->gameObject().SetActive(!isAtCap);
+  _nextLevelObj->SetActive(!isAtCap);
+  _levelMaxObj->SetActive(isAtCap);
+  if (isAtCap) return;
+  std::uint32_t from = PartyCommon::CalcTavrinProficiencyRequriedExp(id, info.Level);
+  std::uint32_t to = PartyCommon::CalcTavrinProficiencyRequriedExp(id, info.Level + 1);
+  _levelGaugeSlider->minValue = static_cast<float>(from);
+  _levelGaugeSlider->maxValue = static_cast<float>(to);
+  _levelGaugeSlider->SetValue(static_cast<float>(info.Exp));
+  _nextLevelText->text = ToText(to - std::min(to, info.Exp));
+}
+
+void ProficiencyProfile::Set(const TavrinProficiencyInfo& info, bool dispLevel) const {
+  _headlineController->Set(info, dispLevel);
+  _levelGaugeController->Set(info);
+}
+
+void ProficiencyProfile::SetShown(bool isShown) const {
+  _headlineController->gameObject().SetActive(isShown);
+  _levelGaugeController->gameObject().SetActive(isShown);
+}
+
+bool ProficiencyPanel::SetKind(const Ref<TavrinProficiencyInfo>& info, bool dispLevel) const {
+  bool isSet = info && info->MasterTavrinCategoryId != "なし";
+  _characterTavrinController->SetTavrinOnly(isSet ? info->MasterTavrinCategoryId : "なし", /*dispEgg=*/false,
+                                            isSet ? info->Level : 0);
+  _profileController->SetShown(isSet);
+  _paramObj->SetActive(isSet);
+  if (!isSet) return false;
+  _profileController->Set(*info, dispLevel);
+  auto bonuses = FiveStatsOf(*info->Param);
+  for (int i = 0; i < std::ssize(bonuses); ++i)
+    _paramTexts[i]->text =
+        PartyCommon::GetIncrementalString(static_cast<std::int32_t>(bonuses[i]), /*bracket=*/false, /*dispZero=*/true);
+  return true;
+}
+
+void ProficiencyHeader::Created() {
+  if (!_sharersButton) return;
+  OnClick(_sharersButton.get(), [this] {
+    PlaySe(Se::SND_SYSTEM_CURSOR);
+    if (OnSharersClicked) OnSharersClicked();
+  });
+}
+
+void ProficiencyHeader::Set(const Ref<TavrinProficiencyInfo>& info) const {
+  ShowSharersButton(false);
+  SetKind(info, /*dispLevel=*/true);
+}
+
+void ProficiencyHeader::ShowSharersButton(bool isEnable) const {
+  if (_sharersButton) _sharersButton->gameObject().SetActive(isEnable);
+}
+
+void ProficiencyDetail::Set(const Ref<TavrinProficiencyInfo>& info) const {
+  bool isSet = SetKind(info, /*dispLevel=*/false);
+  _unselectedObj->SetActive(!isSet);
+  _statusObj->SetActive(isSet);
+  if (!isSet) return;
+  _rollInfoController->Set("", info->MasterTavrinCategoryId);
+  _tavrinProficiencyResistController->Set(info);
+  _cpText->text = "-";
+  _tavrinProficiencyLevelController->SetTavrinProficiencyLevel(info->Level);
+}
+
+void ProficiencyLevelRow::Set(const TavrinProficiencyLevelBonusParam& param) const {
+  const MasterTavrinCategoryRecord& category = *param.MasterTavrinCategoryRecord;
+  std::uint32_t level = param.MasterTavrinProficiencyRecord->Level;
+  _levelText->text = ToText(level);
+  auto now = FiveStatsOf(*PartyCommon::GetTavrinProficiencyParam(category.Id, level));
+  auto below = FiveStatsOf(*PartyCommon::GetTavrinProficiencyParam(category.Id, level - 1));
+  for (int i = 0; i < std::ssize(now); ++i) {
+    bool rises = now[i] > below[i];
+    _paramTexts[i]->text = rises ? Format("+{0}%", now[i] - below[i]) : String("-");
+    _paramTexts[i]->gameObject().parent()->GetOrAdd<CanvasGroup>()->alpha = rises ? 1 : UnchangedStatAlpha;
+  }
+  _blockEffectObj->SetActive(category.TransplantFreeLevel == level);
+
+  bool isLocked = param.Status == TavrinProficiencyStatus::LOCK_LIMIT;
+  _blockStatusObj->SetActive(param.Status == TavrinProficiencyStatus::MASTERED);
+  _blockLockObj->SetActive(isLocked);
+  if (isLocked) _lockText->text = ProficiencyLockText(param);
+}
+
+}  // namespace velden

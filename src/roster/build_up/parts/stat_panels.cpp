@@ -1,0 +1,212 @@
+#include "roster/build_up/parts/stat_panels.h"
+
+#include "api/box/riders.h"
+#include "engine/objects/templates.h"
+#include "frame/helpers/define.h"
+#include "frame/helpers/utility.h"
+#include "roster/cards/stat_texts.h"
+#include "sound/se.h"
+#include "state/roster/party_common.h"
+#include "state/roster/roster.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(StatChangeRow)
+VELDEN_COMPONENT(RiderGrowthPanel)
+VELDEN_COMPONENT(TavrinGrowthPanel)
+VELDEN_COMPONENT(TrustPanel)
+VELDEN_COMPONENT(PotentialPanel)
+
+namespace {
+
+constexpr int StatCount = 5;
+constexpr auto PlainNumber = "{0}", BonusNumber = "+{0}";
+
+std::uint32_t StatAt(const CommonAllParameter& stats, int index) { return FiveStatsOf(stats)[index]; }
+
+String ShareText(std::uint32_t percent) {
+  return PartyCommon::GetIncrementalString(static_cast<std::int32_t>(percent), /*bracket=*/true, /*dispZero=*/true);
+}
+
+}  // namespace
+
+// ---- a row
+
+void StatChangeRow::SetCurrent(const String& value) const {
+  _currentText->text = value;
+  _arrowText->SetActive(false);
+  _afterText->gameObject().SetActive(false);
+  if (_afterSubText) _afterSubText->gameObject().SetActive(false);
+}
+
+void StatChangeRow::SetAfter(const String& value, Color color) const {
+  _arrowText->SetActive(true);
+  _afterText->gameObject().SetActive(true);
+  _afterText->text = value;
+  _afterText->color = color;
+}
+
+void StatChangeRow::SetAfter(std::uint32_t before, std::uint32_t after) const {
+  SetAfter(ToText(after), CurrentColor());
+  PartyCommon::DispDiffText(_afterText, before, after, CurrentColor());
+}
+
+void StatChangeRow::SetCurrentShare(std::uint32_t percent) const { _currentSubText->text = ShareText(percent); }
+
+void StatChangeRow::SetAfterShare(std::uint32_t before, std::uint32_t after) const {
+  _afterSubText->gameObject().SetActive(true);
+  _afterSubText->text = ShareText(after);
+  PartyCommon::DispDiffText(_afterSubText, before, after, CurrentColor());
+}
+
+// ---- what the panels share
+
+bool BuildupStatPanel::IsDone() const { return !_riderInfo || _characterController->IsDone(); }
+
+void BuildupStatPanel::Clear() {
+  _riderInfo = nullptr;
+  _tagProfileController->gameObject().SetActive(false);
+  _characterController->Set("なし", "なし");
+  _parameterCanvas->SetActive(false);
+}
+
+bool BuildupStatPanel::Take(const Ref<RiderInfo>& riderInfo, const String& tavrinCategoryId) {
+  if (!riderInfo || !Utility::CheckExistIDValue(riderInfo->MasterRiderCategoryId)) {
+    Clear();
+    return false;
+  }
+  _riderInfo = riderInfo;
+  _tagProfileController->gameObject().SetActive(true);
+  _characterController->Set(riderInfo->MasterRiderCategoryId, tavrinCategoryId,
+                            /*riderBlackFade=*/Utility::CheckExistIDValue(tavrinCategoryId));
+  _parameterCanvas->SetActive(true);
+  return true;
+}
+
+void BuildupStatPanel::ShowStats(const CommonAllParameter& stats, const char* format) const {
+  for (int i = 0; i < StatCount; ++i) _paramInfos[i]->SetCurrent(Format(format, StatAt(stats, i)));
+}
+
+// ---- a rider
+
+void RiderGrowthPanel::Set(const Ref<RiderInfo>& riderInfo) {
+  if (!Take(riderInfo)) return;
+  _characterController->SetLimitedTimeMarks(riderInfo->Rider, "なし");
+  _tagProfileController->Set(riderInfo, nullptr);
+  _cpRow->SetCurrent(ToText(riderInfo->CombatPower->RiderCombatPower));
+  ShowStats(*riderInfo->Param, PlainNumber);
+}
+
+void RiderGrowthPanel::SetRiderLevel(std::uint32_t level) const {
+  if (!_riderInfo) return;
+  _tagProfileController->SetChangeRiderLevel(_riderInfo->Level, level, _riderInfo->MaxLevel);
+  auto after = PartyCommon::GetRiderParam(_riderInfo->Rider, level);
+  _cpRow->SetAfter(_riderInfo->CombatPower->RiderCombatPower, PartyCommon::GetCombatPower(*after));
+  for (int i = 0; i < StatCount; ++i) _paramInfos[i]->SetAfter(StatAt(*_riderInfo->Param, i), StatAt(*after, i));
+}
+
+void RiderGrowthPanel::SetRiderMaxLevel(std::uint32_t maxLevel) const {
+  if (_riderInfo) _tagProfileController->SetChangeRiderMaxLevel(_riderInfo->Level, _riderInfo->MaxLevel, maxLevel);
+}
+
+// ---- a tavrin with its rider
+
+void TavrinGrowthPanel::Set(const Ref<RiderInfo>& riderInfo, const Ref<TavrinInfo>& tavrinInfo) {
+  _tavrinInfo = tavrinInfo;
+  if (!tavrinInfo || !Utility::CheckExistIDValue(tavrinInfo->MasterTavrinCategoryId)) return Clear();
+  if (!Take(riderInfo, tavrinInfo->MasterTavrinCategoryId)) return;
+
+  _characterController->SetLimitedTimeMarks(riderInfo->Rider, tavrinInfo->Tavrin);
+  _tagProfileController->Set(riderInfo, tavrinInfo);
+  auto stats = TagStatsAt(tavrinInfo->Level);
+  _currentCombatPower = PartyCommon::GetCombatPower(*stats);
+  _cpRow->SetCurrent(ToText(_currentCombatPower));
+  ShowStats(*stats, PlainNumber);
+  for (int i = 0; i < StatCount; ++i) _paramInfos[i]->SetCurrentShare(StatAt(*tavrinInfo->Param, i));
+}
+
+Ref<CommonAllParameter> TavrinGrowthPanel::TagStatsAt(std::uint32_t tavrinLevel) const {
+  return PartyCommon::GetTagParam(_riderInfo->Rider, _riderInfo->Level, _tavrinInfo->Tavrin, tavrinLevel);
+}
+
+void TavrinGrowthPanel::SetTavrinLevel(std::uint32_t level) const {
+  if (!_riderInfo) return;
+  _tagProfileController->SetChangeTavrinLevel(_tavrinInfo->Level, level, _tavrinInfo->MaxLevel);
+  auto stats = TagStatsAt(level);
+  auto shares = PartyCommon::GetTavrinParam(_tavrinInfo->Tavrin, level, /*excludeProficiency=*/false);
+  _cpRow->SetAfter(_currentCombatPower, PartyCommon::GetCombatPower(*stats));
+  for (int i = 0; i < StatCount; ++i) {
+    _paramInfos[i]->SetAfter(ToText(StatAt(*stats, i)), _paramInfos[i]->CurrentColor());
+    _paramInfos[i]->SetAfterShare(StatAt(*_tavrinInfo->Param, i), StatAt(*shares, i));
+  }
+}
+
+void TavrinGrowthPanel::SetTavrinMaxLevel(std::uint32_t maxLevel) const {
+  if (_riderInfo) _tagProfileController->SetChangeTavrinMaxLevel(_tavrinInfo->Level, _tavrinInfo->MaxLevel, maxLevel);
+}
+
+// ---- trust
+
+void TrustPanel::Created() {
+  if (!_sharersButton) return;
+  OnClick(_sharersButton, [this] {
+    PlaySe(Se::SND_SYSTEM_CURSOR);
+    if (OnSharersClicked) OnSharersClicked();
+  });
+}
+
+void TrustPanel::ShowSharersButton(bool isEnable) const {
+  if (_sharersButton) _sharersButton->gameObject().SetActive(isEnable);
+}
+
+void TrustPanel::Set(const Ref<RiderInfo>& riderInfo) {
+  if (!Take(riderInfo)) return;
+  _tagProfileController->SetRiderTrust(riderInfo);
+  ShowStats(*PartyCommon::GetRiderTrustParam(riderInfo->MasterRiderCategoryId, riderInfo->Trust), BonusNumber);
+}
+
+void TrustPanel::SetAfterLevel(std::uint32_t afterLevel) const {
+  if (!_riderInfo || afterLevel == 0) return;
+  _tagProfileController->SetChangeRiderLevel(_riderInfo->Trust, afterLevel, 0);
+  auto after = PartyCommon::GetRiderTrustParam(_riderInfo->MasterRiderCategoryId, afterLevel);
+  for (int i = 0; i < StatCount; ++i)
+    _paramInfos[i]->SetAfter(Format(BonusNumber, StatAt(*after, i)), Common::Define::PARAM_UP_COLOR);
+}
+
+// ---- potential
+
+void PotentialPanel::Clear() {
+  BuildupStatPanel::Clear();
+  _blockMessage->SetActive(true);
+}
+
+void PotentialPanel::Set(const Ref<RiderInfo>& riderInfo) {
+  if (!Take(riderInfo)) return;
+  _blockMessage->SetActive(false);
+  _tagProfileController->SetRiderPotential(riderInfo);
+  ShowRows(riderInfo->PotentialLevel);
+}
+
+void PotentialPanel::SetAfterLevel(std::uint32_t afterLevel) const {
+  if (!_riderInfo || !IsDone()) return;
+  ShowRows(afterLevel);
+  _tagProfileController->SetChangeRiderLevel(_riderInfo->PotentialLevel, afterLevel, 0);
+}
+
+void PotentialPanel::ShowRows(std::uint32_t afterLevel) const {
+  auto show = [](const StatChangeRow& row, std::uint32_t now, std::uint32_t after) {
+    row.SetCurrent(Format(BonusNumber, now));
+    if (after > now) row.SetAfter(Format(BonusNumber, after), Common::Define::PARAM_UP_COLOR);
+  };
+  std::uint32_t level = _riderInfo->PotentialLevel;
+  afterLevel = std::max(afterLevel, level);
+  auto now = PartyCommon::GetRiderPotentialParam(level), after = PartyCommon::GetRiderPotentialParam(afterLevel);
+  for (int i = 0; i < StatCount; ++i) show(*_paramInfos[i], StatAt(*now, i), StatAt(*after, i));
+
+  int row = 0;
+  for (auto effectAt : {PartyCommon::GetRiderPotentialFreeSkillNum, PartyCommon::GetRiderPotentiaInitSpAdd,
+                        PartyCommon::GetRiderPotentiaMaxSpAdd})
+    show(*_effectInfos[row++], effectAt(level), effectAt(afterLevel));
+}
+
+}  // namespace velden

@@ -1,0 +1,56 @@
+// A step of a build-up in its table: what it reaches and brings, what it costs, and why it can't be chosen.
+#pragma once
+#include "economy/items/item_amount.h"
+#include "roster/thumbnails/all_thumbnail.h"
+
+namespace velden {
+
+struct BuildupStep;
+
+// Formerly Package021Controller.
+class BuildupStepRow : public Component {
+ public:
+  void Set(const BuildupStep& step);
+  void SetSelected(bool active) const { _blockSelectedObj->SetActive(active); }
+
+ private:
+  void SetLevel(const BuildupStep& step) const;
+  void SetGains(const BuildupStep& step) const;
+  void SetCosts(const BuildupStep& step) const;
+  void SetLevelEffect(const BuildupStep& step);
+  void SetPotentialEffect(const BuildupStep& step) const;
+  void SetReward(const BuildupStep& step) const;
+  void SetStatus(const BuildupStep& step) const;
+
+  Layout<TextElement> _kindText{this, "_kindText"}, _levelText{this, "_levelText"};
+  Layout<TextElement> _opensText{this, "_opensText"};  // in place of the gains
+  Layout<Image> _medalImage{this, "_medalImage"};
+  Layout<GameObject> _blockGainsObj{this, "_blockGainsObj"};
+  Layouts<TextElement> _paramTexts{this, "_paramTexts", 5};
+
+  Layouts<ItemAmountController> _baseItemControllerArray{this, "_baseItemControllerArray", 4};
+  Layouts<AllThumbnailController> _otherItemControllerArray{this, "_otherItemControllerArray", 2};
+  Layout<GameObject> _levelupRewardObj{this, "_levelupRewardObj"};
+  Layout<AllThumbnailController> _levelupRewardThumbnail{this, "_levelupRewardThumbnail"};
+
+  // The skill that is learned at this level.
+  Layout<GameObject> _blockEffectObj{this, "_blockEffectObj"};
+  Layout<TextElement> _effectDetailText{this, "_effectDetailText"};
+  Layout<TextElement> _effectTypeText{this, "_effectTypeText"};
+  Layout<Image> _bgEfBlockImage{this, "_bgEfBlockImage"};
+  Layout<AtlasImage> _icoEfBlockImage{this, "_icoEfBlockImage"}, _icoEfAttributeImage{this, "_icoEfAttributeImage"};
+  LatestSprite _skillIcon;
+  Layout<GameObject> _bgEfBlockCombatPowerPassiveIconObj{this, "_bgEfBlockCombatPowerPassiveIconObj"};
+
+  Layout<GameObject> _blockPotentialEffectObj{this, "_blockPotentialEffectObj"};
+  Layout<TextElement> _potentialEffectNameText{this, "_potentialEffectNameText"};
+  Layout<TextElement> _potentialEffectAmountText{this, "_potentialEffectAmountText"};
+  Layout<GameObject> _trustAddSpecialVoiceObj{this, "_trustAddSpecialVoiceObj"};
+
+  Layout<GameObject> _blockStatusObj{this, "_blockStatusObj"}, _blockSelectedObj{this, "_blockSelectedObj"};
+  Layout<GameObject> _blockLockObj{this, "_blockLockObj"}, _lockMaterialObj{this, "_lockMaterialObj"};
+  Layout<GameObject> _lockBreakObj{this, "_lockBreakObj"};
+  Layout<TextElement> _lockBreakText{this, "_lockBreakText"};
+};
+
+}  // namespace velden

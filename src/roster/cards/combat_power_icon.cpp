@@ -1,0 +1,39 @@
+#include "roster/cards/combat_power_icon.h"
+
+#include "state/roster/party_common.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(CombatPowerIcon)
+
+void CombatPowerIcon::SetupTagData(const Ref<CommonPartyTag>& partyTag) {
+  _isUsableCombatPowerSkill =
+      partyTag && (PartyCommon::GetUsableRiderCombatPowerPassiveSkillList(partyTag).Count() > 0 ||
+                   PartyCommon::GetUsableTavrinCombatPowerPassiveSkillList(partyTag).Count() > 0);
+}
+
+void CombatPowerIcon::DispIcon(bool isOverCombatPower) const {
+  if (!_isUsableCombatPowerSkill)
+    DisableIcon();
+  else if (isOverCombatPower)
+    DispSkillActiveIcon();
+  else
+    DispSkillInactiveIcon();
+}
+
+void CombatPowerIcon::DispSkillActiveIcon() const {
+  _combatPowerSkillOn->SetActive(true);
+  _combatPowerSkillOff->SetActive(false);
+}
+
+void CombatPowerIcon::DispSkillInactiveIcon() const {
+  _combatPowerSkillOn->SetActive(false);
+  _combatPowerSkillOff->SetActive(true);
+}
+
+void CombatPowerIcon::DisableIcon() const {
+  _combatPowerSkillOn->SetActive(false);
+  _combatPowerSkillOff->SetActive(false);
+}
+
+}  // namespace velden

@@ -1,0 +1,96 @@
+#include "roster/cards/party_set_panel.h"
+
+#include "api/party/party.h"
+#include "engine/objects/templates.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(PartySetPanel)
+
+int PartySetPanel::ShownCount() const {
+  return _partyInfo ? std::min(_controllers.Count(), _partyInfo->TagListArray.Count()) : 0;
+}
+
+void PartySetPanel::Set(const Ref<CommonPartyInfo>& info) {
+  _partyInfo = info;
+  for (int card = 0; card < ShownCount(); ++card) {
+    _controllers[card]->TowerId = TowerId;
+    _controllers[card]->Set(info->TagListArray[card], card + 1);
+  }
+}
+
+void PartySetPanel::UpdateProfile() const {
+  for (int card = 0; card < ShownCount(); ++card) _controllers[card]->UpdateProfile();
+}
+
+void PartySetPanel::DispChange() const {
+  for (int card = 0; card < ShownCount(); ++card) _controllers[card]->DispChange();
+}
+
+bool PartySetPanel::IsDone() const {
+  for (int card = 0; card < ShownCount(); ++card)
+    if (!_controllers[card]->IsDone()) return false;
+  return true;
+}
+
+void PartySetPanel::Forward(void (TagCardBase::*setter)(Action<>) const, const TagAction& action) const {
+  for (int card = 0; card < ShownCount(); ++card) {
+    Action<> forTag;
+    if (action)
+      forTag = [action, setNo = _partyInfo->SetNo, order = _partyInfo->TagListArray[card]->Order] {
+        action(setNo, order);
+      };
+    (_controllers[card]->*setter)(forTag);
+  }
+}
+
+void PartySetPanel::SetRiderButtonClickedAction(const TagAction& action) const {
+  Forward(&TagCardBase::SetRiderButtonClickedAction, action);
+}
+
+void PartySetPanel::SetTavrinButtonClickedAction(const TagAction& action) const {
+  Forward(&TagCardBase::SetTavrinButtonClickedAction, action);
+}
+
+void PartySetPanel::SetRiderButtonLongPressAction(const TagAction& action) const {
+  Forward(&TagCardBase::SetRiderButtonLongPressAction, action);
+}
+
+void PartySetPanel::SetTavrinButtonLongPressAction(const TagAction& action) const {
+  Forward(&TagCardBase::SetTavrinButtonLongPressAction, action);
+}
+
+void PartySetPanel::SetPassiveSkillButtonClickedAction(const TagAction& action) const {
+  Forward(&TagCardBase::SetPassiveSkillButtonClickedAction, action);
+}
+
+void PartySetPanel::SetCityBlessButtonClickedAction(const TagAction& action) const {
+  Forward(&TagCardBase::SetCityBlessButtonClickedAction, action);
+}
+
+void PartySetPanel::SetAccessoryEquipmentButtonClickedAction(const TagAction& action) const {
+  Forward(&TagCardBase::SetAccessoryEquipmentButtonClickedAction, action);
+}
+
+void PartySetPanel::SetAccessoryTotalEffectButtonClickedAction(const TagAction& action) const {
+  Forward(&TagCardBase::SetAccessoryTotalEffectButtonClickedAction, action);
+}
+
+void PartySetPanel::SetActiveSkillButtonClickedAction(const SkillAction& action) const {
+  using Slot = Common::Define::ActiveSkillSlotType;
+  for (int index = 0; index < ShownCount(); ++index) {
+    auto forSlot = [&](Slot slot) -> Action<> {
+      if (!action) return {};
+      return [action, slot, setNo = _partyInfo->SetNo, order = _partyInfo->TagListArray[index]->Order] {
+        action(setNo, order, slot);
+      };
+    };
+    const PartyTagCard& card = *_controllers[index];
+    card.SetActiveSkillSelectMode(/*isIndividual=*/false);
+    card.SetActiveSkillButtonClickedAction(forSlot(Slot::TAG));
+    for (int slot = 0; slot < static_cast<int>(Slot::NUM); ++slot)
+      card.SetActiveSkillButtonClickedAction(Slot{slot}, forSlot(Slot{slot}));
+  }
+}
+
+}  // namespace velden

@@ -1,0 +1,82 @@
+#include "roster/cards/party_tag_card.h"
+
+#include "api/party/party.h"
+#include "api/shared/shared.h"
+#include "engine/objects/templates.h"
+#include "roster/cards/button_actions.h"
+#include "state/modes/tower_common.h"
+#include "state/roster/party_common.h"
+#include "state/roster/table_lookups.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(PartyTagCard)
+
+void PartyTagCard::Set(const Ref<CommonPartyTag>& tagInfo, std::uint32_t tagOrder) {
+  _tagInfo = tagInfo;
+  _orderText->text = ToText(tagOrder);
+  _blockTagInfo->SetActive(!IsEmpty(tagInfo));
+  _blockEmpty->SetActive(IsEmpty(tagInfo));
+  if (IsEmpty(tagInfo)) return SetEmpty(tagOrder);
+  SetTagImage(/*riderBlackFade=*/false);
+  UpdateProfile();
+  ShowCurrentPage();
+}
+
+void PartyTagCard::SetEmpty(std::uint32_t tagOrder) const {
+  _emptyTagText->text = Format("タッグ{0}：未設定", tagOrder);
+  _cityBlessButtonEmpty->Set(_tagInfo ? _tagInfo->CityBless : "なし");
+  _accessoryEquipmentButtonEmpty->label->text = _tagInfo ? AccessoriesOfAllSlots() : "";
+}
+
+void PartyTagCard::DispChange() {
+  _pageIndex = (_pageIndex + 1) % _page.Count();
+  ShowCurrentPage();
+}
+
+void PartyTagCard::UpdateProfile() const {
+  if (_tagInfo) _tagProfileController->SetPartyEdit(_tagInfo);
+}
+
+void PartyTagCard::ShowCurrentPage() const {
+  if (IsEmpty(_tagInfo)) return;
+  auto page = static_cast<PAGE>(_pageIndex);
+  ShowPage(page);
+  String accessoriesOfOpenSlots = Format("{0}/{1}", PartyCommon::GetAccessoryValidEquipmentNum(_tagInfo),
+                                         PartyCommon::GetAccessoryReleasedSlotMax(_tagInfo));
+  switch (page) {
+    case PAGE::SKILL:
+      _skillControllerList.Fill(*_tagInfo);
+      _cityBlessButton->Set(_tagInfo->CityBless);
+      _accessoryEquipmentButtonPage1->label->text = accessoriesOfOpenSlots;
+      return;
+    case PAGE::TAG_PARAM:
+      return SetTagParamPage();
+    case PAGE::ACCESSORY:
+      return SetAccessoryPage(accessoriesOfOpenSlots);
+  }
+}
+
+void PartyTagCard::SetTagParamPage() const {
+  bool isInTower = Utility::CheckExistIDValue(TowerId);
+  auto param = isInTower ? TowerCommon::GetRaidTagParam(TowerId, _tagInfo) : PartyCommon::GetTagParam(_tagInfo);
+  _stats.Set(PartyCommon::GetCombatPower(*param), *param);
+  SetTypes(_tagInfo->Rider->CategoryId, _tagInfo->Tavrin->CategoryId);
+  SetResistances(_tagInfo->Tavrin->TavrinId);
+  _sp.Set(isInTower, PartyCommon::GetPotentialAndAccessorySpTotalSkill(_tagInfo));
+}
+
+void PartyTagCard::SetActiveSkillButtonClickedAction(Action<> action) const {
+  ReplaceAction(_skillEditButton->onClick, std::move(action));
+}
+
+void PartyTagCard::SetActiveSkillButtonClickedAction(Common::Define::ActiveSkillSlotType type, Action<> action) const {
+  _skillControllerList[static_cast<int>(type)]->SetSelectButtonClickedAction(std::move(action));
+}
+
+void PartyTagCard::SetActiveSkillSelectMode(bool isIndividual) const {
+  _skillEditButton->gameObject().SetActive(!isIndividual);
+  for (auto& row : _skillControllerList) row->SetSelectButtonEnable(isIndividual);
+}
+
+}  // namespace velden

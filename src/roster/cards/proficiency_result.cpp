@@ -1,0 +1,205 @@
+#include "roster/cards/proficiency_result.h"
+
+#include <algorithm>
+
+#include "api/quest/battle_rewards.h"
+#include "engine/objects/templates.h"
+#include "frame/helpers/utility.h"
+#include "master/tavrins/tavrins.h"
+#include "sound/se.h"
+#include "state/roster/party_common.h"
+#include "storage/assets/resource_common.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(ProficiencyGainRow)
+VELDEN_COMPONENT(ProficiencyResult)
+
+namespace {
+
+void PopMark(Animator& mark) {
+  mark.gameObject().SetActive(true);
+  mark.SetTrigger("In");
+  PlaySe(Se::SND_SYSTEM_SKILL_LEVUP);
+}
+
+}  // namespace
+
+// ---- a row
+
+bool ProficiencyGainRow::SetTavrin(const Info& info, bool isAutoResult) {
+  constexpr std::uint64_t Generally = 1, BattleResident = 262240;
+  _counting.Stop();
+  _tavrinImage->gameObject().SetActive(false);
+  _trueLimitBreakNow = false;
+  _isAutoResult = isAutoResult;
+  bool namesKind = info && Utility::CheckExistIDValue(info->MasterTavrinCategoryId);
+  auto category = namesKind ? MasterTavrinCategory::Instance().Get(info->MasterTavrinCategoryId) : nullptr;
+  _resultInfo = category ? info : nullptr;
+  IsDone = !category;
+  if (!category) return false;
+
+  _tavrinNameText->text = PartyCommon::GetTavrinName(category->DisplayName, category->ByName, "");
+  auto show = [this, info](Ref<Sprite> face) {
+    if (info != _resultInfo) return;  // the row was filled again meanwhile
+    _tavrinImage->SetSprite(face);
+    _tavrinImage->gameObject().SetActive(true);
+    IsDone = true;
+  };
+  Utility::GetSprite(ResourceCommon::GetTavrinFacePath(category), Guard(this, show),
+                     isAutoResult ? BattleResident : Generally);
+  return true;
+}
+
+void ProficiencyGainRow::Set(const Info& info, bool isAutoResult) {
+  if (SetTavrin(info, isAutoResult)) SetValue(/*isAfterParam=*/isAutoResult, /*isDispBubble=*/!isAutoResult);
+}
+
+void ProficiencyGainRow::SetTrueLimitBreak(const Info& info, bool isAutoResult) {
+  if (SetTavrin(info, isAutoResult)) SetTrueLimitValue(/*animation=*/!isAutoResult);
+}
+
+void ProficiencyGainRow::SetGauge(std::uint32_t level, std::uint32_t limitLevel, std::uint32_t exp) const {
+  _tavrinProficiencyLevelController->SetTavrinProficiencyLevel(level);
+  bool isMax = level >= limitLevel;
+  _levelGaugeSlider->gameObject().SetActive(!isMax);
+  _nextLevelObj->SetActive(!isMax);
+  _levelMaxObj->SetActive(isMax);
+  if (isMax) return;
+  const String& kind = _resultInfo->MasterTavrinCategoryId;
+  std::uint32_t next = PartyCommon::CalcTavrinProficiencyRequriedExp(kind, level + 1);
+  _levelGaugeSlider->minValue = static_cast<float>(PartyCommon::CalcTavrinProficiencyRequriedExp(kind, level));
+  _levelGaugeSlider->maxValue = static_cast<float>(next);
+  _levelGaugeSlider->SetValue(static_cast<float>(exp));
+  _nextLevelText->text = ToText(next - std::min(exp, next));
+}
+
+void ProficiencyGainRow::SetValue(bool isAfterParam, bool isDispBubble) const {
+  if (!_resultInfo) return;
+  const auto& info = *_resultInfo;
+  _blockExGaugeObj->SetActive(true);
+  _trueLimitBreakInfoText->gameObject().SetActive(false);
+  _trueLimitDispAnim->gameObject().SetActive(false);
+  if (isAfterParam)
+    SetGauge(info.AfterLevel, PartyCommon::GetTavrinProficiencyLimitLevel(info.MasterTavrinCategoryId), info.AfterExp);
+  else
+    SetGauge(info.BeforeLevel, PartyCommon::GetTavrinProficiencyLimitBeforeLevel(info.MasterTavrinCategoryId),
+             info.BeforeExp);
+  _getExpText->text =
+      isAfterParam && info.AfterExp > info.BeforeExp ? Format("+{0}", info.AfterExp - info.BeforeExp) : "";
+  _levelupAnim->gameObject().SetActive(isAfterParam && info.AfterLevel > info.BeforeLevel);
+  _bubbleObj->SetActive(isDispBubble && info.TavrinCount > 1);
+  _bubbleNumText->text = ToText(info.TavrinCount);
+  _downObj->SetActive(!_isAutoResult && info.TavrinCount == 0);
+}
+
+void ProficiencyGainRow::StartGetExpAction() {
+  _counting.Stop();
+  if (_resultInfo && _resultInfo->BeforeExp < _resultInfo->AfterExp) _counting = StartTask(CountExp());
+}
+
+Task ProficiencyGainRow::CountExp() {
+  constexpr float ExpPerSecond = 30, MostSeconds = 2;  // a large gain counts faster, so that nobody waits for it
+  const auto& info = *_resultInfo;
+  float speed = std::max(ExpPerSecond, static_cast<float>(info.AfterExp - info.BeforeExp) / MostSeconds);
+  const String& kind = info.MasterTavrinCategoryId;
+  std::uint32_t level = info.BeforeLevel, exp = info.BeforeExp;
+  std::uint32_t limit = PartyCommon::GetTavrinProficiencyLimitBeforeLevel(kind);
+  float uncounted = 0;
+  while (exp < info.AfterExp) {
+    PlaySe(Se::SND_SYSTEM_COUNT);
+    uncounted += World::Current().deltaTime * speed;
+    auto whole = static_cast<std::uint32_t>(uncounted);
+    uncounted -= static_cast<float>(whole);
+    exp = std::min(exp + whole, info.AfterExp);
+    while (level < info.AfterLevel && exp >= PartyCommon::CalcTavrinProficiencyRequriedExp(kind, level + 1)) {
+      ++level;
+      PopMark(*_levelupAnim);
+    }
+    _getExpText->text = Format("+{0}", exp - info.BeforeExp);
+    SetGauge(level, limit, exp);
+    co_await NextFrame();
+  }
+}
+
+void ProficiencyGainRow::SkipGetExpAction() {
+  _counting.Stop();
+  SetValue(/*isAfterParam=*/true, /*isDispBubble=*/true);
+}
+
+void ProficiencyGainRow::SetTrueLimitValue(bool animation) {
+  for (GameObject* unused : {&_levelupAnim->gameObject(), _bubbleObj.get(), _downObj.get(), _blockExGaugeObj.get()})
+    unused->SetActive(false);
+  _tavrinProficiencyLevelController->SetTavrinProficiencyLevel(_resultInfo->AfterLevel);
+  String text = "";
+  _trueLimitBreakNow = PartyCommon::GetTavrinTrueLimitBreakResultString(_resultInfo, text);
+  _trueLimitDispAnim->gameObject().SetActive(_trueLimitBreakNow && !animation);
+  _trueLimitBreakInfoText->gameObject().SetActive(true);
+  _trueLimitBreakInfoText->text = text;
+}
+
+void ProficiencyGainRow::StartTrueLimitBreakAction() {
+  if (_trueLimitBreakNow) PopMark(*_trueLimitDispAnim);
+}
+
+// ---- the panel
+
+void ProficiencyResult::ShowRows(int count, bool isTrueLimitBreak) {
+  _proficiencyTitleObject->SetActive(!isTrueLimitBreak);
+  _trueLimitBreakTitleObject->SetActive(isTrueLimitBreak);
+  for (TextElement* line : {_orderText.get(), _proficiencyEffectText.get(), _specialPassEffectText.get()})
+    line->gameObject().SetActive(false);
+  _rowsInUse.clear();
+  for (int i = 0; i < _rows.Count(); ++i) {
+    _rows[i]->gameObject().SetActive(i < count);
+    if (i < count) _rowsInUse.push_back(_rows[i]);
+  }
+}
+
+void ProficiencyResult::Set(const Infos& infoList, bool isAutoResult) {
+  ShowRows(infoList.Count(), /*isTrueLimitBreak=*/false);
+  int shown = 0;
+  for (auto& row : _rowsInUse) row->Set(infoList[shown++], isAutoResult);
+  if (shown && infoList[shown - 1]) ShowBonuses(*infoList[shown - 1], isAutoResult);
+}
+
+void ProficiencyResult::SetTrueLimitBreak(const Infos& infoList, bool isAutoResult) {
+  ShowRows(infoList.Count(), /*isTrueLimitBreak=*/true);
+  int shown = 0;
+  for (auto& row : _rowsInUse) row->SetTrueLimitBreak(infoList[shown++], isAutoResult);
+}
+
+void ProficiencyResult::ShowBonuses(const CommonQuestTavrinProficiencyInfo& info, bool isAutoResult) const {
+  constexpr std::uint32_t Once = 10000;
+  auto show = [](TextElement& line, const char* before, std::uint32_t effect, const String& after = "") {
+    line.gameObject().SetActive(true);
+    line.text =
+        Format("{0}タヴリン熟練度が<color=#007eff>{1}</color>倍{2}", before, static_cast<float>(effect) / Once, after);
+  };
+  if (isAutoResult ? info.OrderEffect : info.OrderRemainNum)
+    show(*_orderText, "", info.OrderEffect,
+         Format("(あと<color=#dd2a2a>{0}</color>回)", std::max(info.OrderRemainNum, 1u) - 1));
+  if (info.CampaignEffect) show(*_proficiencyEffectText, "期間限定！", info.CampaignEffect);
+  if (info.SpecialPassEffect != Once) show(*_specialPassEffectText, "特派パス！", info.SpecialPassEffect);
+}
+
+bool ProficiencyResult::IsDone() const {
+  return std::ranges::all_of(_rowsInUse, [](auto& row) { return row->IsDone; });
+}
+bool ProficiencyResult::IsExpActionEnd() const {
+  return std::ranges::all_of(_rowsInUse, [](auto& row) { return row->IsExpActionEnd(); });
+}
+void ProficiencyResult::StartExpAction() const {
+  for (auto& row : _rowsInUse) row->StartGetExpAction();
+}
+void ProficiencyResult::SkipExpAction() const {
+  for (auto& row : _rowsInUse) row->SkipGetExpAction();
+}
+void ProficiencyResult::StartTrueLimitBreakAction() const {
+  for (auto& row : _rowsInUse) row->StartTrueLimitBreakAction();
+}
+void ProficiencyResult::SkipTrueLimitBreakAction() const {
+  for (auto& row : _rowsInUse) row->SkipTrueLimitBreakAction();
+}
+
+}  // namespace velden

@@ -1,0 +1,77 @@
+// What the party's tavrins have gained in proficiency, and the true limit breaks that it has opened.
+#pragma once
+#include "engine/motion/animator.h"
+#include "engine/ui/input/slider.h"
+#include "frame/sprites/atlas_image.h"
+#include "roster/cards/proficiency_level.h"
+
+namespace velden {
+
+struct CommonQuestTavrinProficiencyInfo;
+
+// One kind of tavrin. Formerly Package117Controller.
+class ProficiencyGainRow : public Component {
+ public:
+  using Info = Ref<CommonQuestTavrinProficiencyInfo>;
+  bool IsDone = false;  // the face has come
+
+  // With `isAutoResult` they show the last state at once.
+  void Set(const Info& info, bool isAutoResult);
+  void SetTrueLimitBreak(const Info& info, bool isAutoResult);
+
+  void StartGetExpAction();
+  void SkipGetExpAction();
+  bool IsExpActionEnd() const { return _counting.IsOver(); }
+  void StartTrueLimitBreakAction();
+  void SkipTrueLimitBreakAction() const { _trueLimitDispAnim->gameObject().SetActive(_trueLimitBreakNow); }
+
+ private:
+  bool SetTavrin(const Info& info, bool isAutoResult);  // false: the row is empty
+  void SetValue(bool isAfterParam, bool isDispBubble) const;
+  void SetGauge(std::uint32_t level, std::uint32_t limitLevel, std::uint32_t exp) const;
+  void SetTrueLimitValue(bool animation);
+  Task CountExp();
+
+  Layout<TextElement> _tavrinNameText{this, "_tavrinNameText"};
+  Layout<AtlasImage> _tavrinImage{this, "_tavrinImage"};
+  Layout<ProficiencyLevel> _tavrinProficiencyLevelController{this, "_tavrinProficiencyLevelController"};
+  Layout<GameObject> _blockExGaugeObj{this, "_blockExGaugeObj"}, _levelMaxObj{this, "_levelMaxObj"};
+  Layout<Slider> _levelGaugeSlider{this, "_levelGaugeSlider"};
+  Layout<GameObject> _nextLevelObj{this, "_nextLevelObj"}, _downObj{this, "_downObj"};
+  Layout<TextElement> _nextLevelText{this, "_nextLevelText"}, _getExpText{this, "_getExpText"};
+  Layout<Animator> _levelupAnim{this, "_levelupAnim"}, _trueLimitDispAnim{this, "_trueLimitDispAnim"};
+  Layout<GameObject> _bubbleObj{this, "_bubbleObj"};
+  Layout<TextElement> _bubbleNumText{this, "_bubbleObj"}, _trueLimitBreakInfoText{this, "_trueLimitBreakInfoText"};
+
+  Info _resultInfo;
+  bool _isAutoResult = false, _trueLimitBreakNow = false;
+  Started _counting;
+};
+
+// Three of them, with the bonuses in force. Formerly Package118Controller.
+class ProficiencyResult : public Component {
+ public:
+  using Infos = List<ProficiencyGainRow::Info>;
+  void Set(const Infos& infoList, bool isAutoResult);
+  void SetTrueLimitBreak(const Infos& infoList, bool isAutoResult);
+  bool IsDone() const;
+
+  void StartExpAction() const;
+  void SkipExpAction() const;
+  bool IsExpActionEnd() const;
+  void StartTrueLimitBreakAction() const;
+  void SkipTrueLimitBreakAction() const;
+
+ private:
+  void ShowRows(int count, bool isTrueLimitBreak);
+  void ShowBonuses(const CommonQuestTavrinProficiencyInfo& info, bool isAutoResult) const;
+
+  Layouts<ProficiencyGainRow> _rows{this, "_tavrinProficiencyResultController", 3};
+  Layout<TextElement> _orderText{this, "_orderText"}, _proficiencyEffectText{this, "_proficiencyEffectText"};
+  Layout<TextElement> _specialPassEffectText{this, "_specialPassEffectText"};
+  Layout<GameObject> _proficiencyTitleObject{this, "_proficiencyTitleObject"};
+  Layout<GameObject> _trueLimitBreakTitleObject{this, "_trueLimitBreakTitleObject"};
+  std::vector<Ptr<ProficiencyGainRow>> _rowsInUse;
+};
+
+}  // namespace velden

@@ -1,0 +1,50 @@
+#include "roster/cards/resistance_panel.h"
+
+#include "engine/objects/templates.h"
+#include "frame/helpers/define.h"
+#include "master/battle/resistances.h"
+#include "master/tavrins/tavrins.h"
+#include "state/roster/roster.h"
+#include "state/roster/roster_texts.h"
+#include "state/roster/table_lookups.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(ResistancePanel)
+
+void ResistancePanel::Set(const Ref<MasterTavrinRecord>& tavrinRecord) const {
+  if (!tavrinRecord || tavrinRecord->Id == "なし") return SetNotSelected();
+  auto rateOf = [](const String& resistanceId) -> std::uint32_t {
+    auto resistance = RowOf<MasterBattleAttributeResistance>(resistanceId);
+    return resistance ? resistance->Rate : 10000;
+  };
+  const MasterTavrinRecord& row = *tavrinRecord;
+  SetRates({rateOf(row.ResistFire), rateOf(row.ResistWater), rateOf(row.ResistThunder), rateOf(row.ResistIce),
+            rateOf(row.ResistDragon)});
+}
+
+void ResistancePanel::Set(const Ref<TavrinProficiencyInfo>& proficiencyInfo) const {
+  auto rates = proficiencyInfo ? proficiencyInfo->ResistParam : nullptr;
+  if (!rates || !rates->Setting) return SetNotSelected();
+  SetRates({rates->ResistFire, rates->ResistWater, rates->ResistThunder, rates->ResistIce, rates->ResistDragon});
+}
+
+void ResistancePanel::SetRates(const std::array<std::uint32_t, ElementCount>& rates) const {
+  if (_tavrinNotSelect) _tavrinNotSelect->SetActive(false);
+  for (int element = 0; element < ElementCount; ++element) {
+    _numText[element]->text = RosterTexts::GetResistanceParamString(rates[element]);
+    _numText[element]->color = RosterTexts::GetResistanceParamColor(rates[element]);
+    _icon[element]->isGray = false;
+  }
+}
+
+void ResistancePanel::SetNotSelected() const {
+  if (_tavrinNotSelect) _tavrinNotSelect->SetActive(true);
+  for (int element = 0; element < ElementCount; ++element) {
+    _numText[element]->text = "---";
+    _numText[element]->color = Common::Define::PARAM_DEFAULT_COLOR_BLACK;
+    _icon[element]->isGray = true;
+  }
+}
+
+}  // namespace velden

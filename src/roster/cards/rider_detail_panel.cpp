@@ -1,0 +1,119 @@
+#include "roster/cards/rider_detail_panel.h"
+
+#include "api/box/riders.h"
+#include "api/shared/shared.h"
+#include "engine/objects/templates.h"
+#include "master/cities/cities.h"
+#include "master/riders/riders.h"
+#include "state/modes/tower_common.h"
+#include "state/roster/party_common.h"
+#include "state/roster/roster.h"
+#include "state/roster/table_lookups.h"
+#include "storage/assets/resource_common.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(RiderDetailPanel)
+
+namespace {
+
+bool IsRealRider(const Ref<RiderInfo>& info) { return info && Utility::CheckExistIDValue(info->MasterRiderCategoryId); }
+
+}  // namespace
+
+void RiderDetailPanel::Created() { _backupTextColor = _stats._cpText->color; }
+
+void RiderDetailPanel::Set(const Ref<RiderInfo>& info, const Ref<RiderInfo>& beforeInfo, bool riderParamBlank,
+                           bool isNoBoxRider) {
+  _isNoBoxRider = isNoBoxRider;
+  _typePanel->gameObject().SetActive(IsRealRider(info));
+  _proofAttr->SetActive(IsRealRider(info));
+  if (!IsRealRider(info)) return ClearValue(IsRealRider(beforeInfo));
+
+  _typePanel->SetTowerBonus(TowerId);
+  if (!isNoBoxRider) info->Param = PartyCommon::GetRiderParam(info->Rider, info->Level);
+  SetRider(info, /*isNameOnly=*/riderParamBlank);
+  _characterRider->SetLimitedTimeMarks(riderParamBlank ? "なし" : info->Rider, "なし");
+  if (riderParamBlank) return _stats.SetBlank();
+  auto param = ParamOf(*info);
+  _stats.Set(PowerOf(*info, *param), *param);
+  if (IsRealRider(beforeInfo)) ColorStats(*info, *beforeInfo);
+}
+
+void RiderDetailPanel::SetTrust(const Ref<RiderInfo>& info) {
+  _proofAttr->SetActive(false);
+  _typePanel->gameObject().SetActive(IsRealRider(info));
+  if (!IsRealRider(info)) return ClearValue(/*partyRemove=*/false);
+
+  SetRider(info, /*isNameOnly=*/true);
+  _stats.SetBlank();
+  auto bonuses = FiveStatsOf(*PartyCommon::GetRiderTrustParam(info->MasterRiderCategoryId, info->Trust));
+  for (std::size_t stat = 0; stat < bonuses.size(); ++stat) _stats.stats[stat]->text = Format("+{0}", bonuses[stat]);
+}
+
+void RiderDetailPanel::Clear() {
+  ClearValue(/*partyRemove=*/false);
+  _typePanel->gameObject().SetActive(false);
+  _proofAttr->SetActive(false);
+  _unselectedObj->SetActive(false);
+}
+
+void RiderDetailPanel::ClearValue(bool partyRemove) {
+  _isCityIconLoading = false;
+  _characterRider->Set("なし", "なし");
+  _tagProfileController->Hide();
+  _parameterCanvas->SetActive(false);
+  _trustCityInfo->SetActive(false);
+  _unselectedObj->SetActive(true);
+  _unselectedText->text = partyRemove ? "選択中のライダーを外します" : "選択されていません";
+}
+
+// All but the numbers of the stats.
+void RiderDetailPanel::SetRider(const Ref<RiderInfo>& info, bool isNameOnly) {
+  _parameterCanvas->SetActive(true);
+  _trustCityInfo->SetActive(true);
+  _unselectedObj->SetActive(false);
+  _typePanel->Set(info->MasterRiderCategoryId, "");
+  _typePanel->SetTavrinNonActive();
+  _tagProfileController->Set(info, nullptr);
+  _tagProfileController->SetRiderNameOnly(isNameOnly);
+  _characterRider->Set(info->MasterRiderCategoryId, "なし");
+  _characterRider->SetRarityBg(info->Rarity);
+  _trustLvNumText->text = ToText(info->Trust);
+  _stats._cpText->color = _backupTextColor;
+  for (auto& text : _stats.stats) text->color = _backupTextColor;
+  SetCity(*info);
+}
+
+void RiderDetailPanel::SetCity(const RiderInfo& info) {
+  auto category = RowOf<MasterRiderCategory>(info.MasterRiderCategoryId);
+  auto city = category ? OptionalRowOf<MasterCity>(category->MasterCityId) : nullptr;
+  _cityNameText->text = city ? city->DisplayName : "";
+  _isCityIconLoading = city && city->Id != "なし";
+  _cityInfoImage->gameObject().SetActive(false);
+  if (!_isCityIconLoading) return _cityIcon.Cancel();
+  _cityIcon.Load(_cityInfoImage, ResourceCommon::GetCityIconPath(city->ResourceId),
+                 Guard(this, [this] { _isCityIconLoading = false; }));
+}
+
+Ref<CommonAllParameter> RiderDetailPanel::ParamOf(const RiderInfo& info) const {
+  if (_isNoBoxRider) return PartyCommon::GetNoBoxRiderParam(info.Rider, info.Level, info.Trust, info.PotentialLevel);
+  if (Utility::CheckExistIDValue(TowerId))
+    return TowerCommon::GetTowerRaidRiderParam(TowerId, info.Rider, info.Level, info.Trust, info.PotentialLevel);
+  return PartyCommon::GetRiderParam(info.Rider, info.Level);
+}
+
+std::uint32_t RiderDetailPanel::PowerOf(const RiderInfo& info, const CommonAllParameter& param) const {
+  if (Utility::CheckExistIDValue(TowerId) || !info.CombatPower) return PartyCommon::GetCombatPower(param);
+  return info.CombatPower->RiderCombatPower;
+}
+
+void RiderDetailPanel::ColorStats(const RiderInfo& info, const RiderInfo& beforeInfo) const {
+  auto param = ParamOf(info), beforeParam = ParamOf(beforeInfo);
+  PartyCommon::DispDiffText(_stats._cpText, PowerOf(beforeInfo, *beforeParam), PowerOf(info, *param), _backupTextColor);
+  auto now = FiveStatsOf(*param), before = FiveStatsOf(*beforeParam);
+  for (std::size_t stat = 0; stat < now.size(); ++stat)
+    PartyCommon::DispDiffText(_stats.stats[stat], before[stat], now[stat], _backupTextColor);
+}
+
+}  // namespace velden

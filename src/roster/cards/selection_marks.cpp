@@ -1,0 +1,19 @@
+#include "roster/cards/selection_marks.h"
+
+#include "engine/objects/templates.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(SelectionMarks)
+
+void SelectionMarks::Set(bool active, bool dispText) const {
+  ShowFrame(active);
+  ShowLabel(dispText);
+  SetLabel(active);
+}
+
+void SelectionMarks::SetLabel(bool isFocused) const {
+  ComponentOfPart<TextElement>(_label.get())->text = isFocused ? "設定中" : "変更前";
+}
+
+}  // namespace velden

@@ -1,0 +1,203 @@
+#include "roster/cards/tag_card.h"
+
+#include "api/party/party.h"
+#include "api/shared/shared.h"
+#include "engine/objects/templates.h"
+#include "frame/helpers/utility.h"
+#include "master/enums/skills.h"
+#include "roster/cards/button_actions.h"
+#include "roster/skills/active_skill_summary.h"
+#include "state/modes/tower_common.h"
+#include "state/roster/party_common.h"
+#include "state/roster/roster.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(TagCardSkill)
+VELDEN_COMPONENT(TagCard)
+
+void TagCardSkill::Clear() const {
+  _txtName->text = "";
+  _txtBlockSp->text = "";
+  for (GameObject* block : {_objBlockEmpty.get(), _objBlockActive.get(), _objBlockSelected.get()})
+    block->SetActive(false);
+}
+
+void TagCardSkill::SetSkill(EnumBattleActiveSkillType skillType, const String& skillId) const {
+  Clear();
+  auto skill = ActiveSkillSummary::Of(skillType, skillId);
+  (skill ? _objBlockActive : _objBlockEmpty)->SetActive(true);
+  if (!skill) return;
+  _txtName->text = skill->DisplayName;
+  _txtBlockSp->text = ToText(skill->ConsumeSp);
+  _atlasSkillIcon->SetSpriteName(skill->iconName);
+  skill->ShowAttribute(*_atlasAttributeIcon);
+}
+
+// ---- fills
+
+void TagCard::Created() { OnClick(_tavrinRenameButton, &TagCard::OpenRename); }
+
+void TagCard::Set(const Ref<CommonPartyTag>& info, const Ref<CommonPartyTag>& baseInfo) {
+  _tagInfo = info;
+  _baseInfo = baseInfo;
+  bool isCompared = baseInfo && !IsEmpty(info);
+  _waitsForImage = !baseInfo && !IsEmpty(info);
+  SetTagImage(/*riderBlackFade=*/isCompared);
+  _tavrinRenameButton->gameObject().SetActive(isCompared && IsTavrinRenameEnable &&
+                                              Utility::CheckExistIDValue(info->Tavrin->TavrinId));
+  SetValue();
+  SetTypes(info->Rider->CategoryId, info->Tavrin->CategoryId);
+}
+
+void TagCard::SetTavrinOnly(const Ref<TavrinInfo>& tavrinInfo, std::uint32_t level) {
+  String category = tavrinInfo ? tavrinInfo->MasterTavrinCategoryId : "なし";
+  _tagProfileController->Set(nullptr, tavrinInfo);
+  _characterTag->SetTavrinOnly(category, /*dispEgg=*/true, level);
+  SetTavrinPage(tavrinInfo, /*isBracketed=*/false);
+  SetTypes("", category);
+}
+
+void TagCard::SetForRiderParamBlank(const Ref<RiderInfo>& riderInfo, const Ref<TavrinInfo>& tavrinInfo) {
+  String category = tavrinInfo ? tavrinInfo->MasterTavrinCategoryId : "なし";
+  _tagProfileController->Set(riderInfo, tavrinInfo);
+  _tagProfileController->SetRiderNameOnly(true);
+  _characterTag->Set(riderInfo->MasterRiderCategoryId, category, /*riderBlackFade=*/true);
+  _characterTag->SetRarityBg(riderInfo->Rarity);
+  SetTavrinPage(tavrinInfo, /*isBracketed=*/true);
+  SetTypes(riderInfo->MasterRiderCategoryId, category);
+}
+
+void TagCard::Clear() {
+  ClearTag();
+  _baseInfo = nullptr;
+  _tavrinRenameButton->gameObject().SetActive(false);
+}
+
+void TagCard::UpdateProfile() const {
+  if (_tagInfo) _tagProfileController->Set(_tagInfo);
+}
+
+// ---- pages
+
+std::uint32_t TagCard::PageCount() const {
+  bool hasAccessories = Utility::CheckAppVersion("1.01.00", Common::Define::CHECK_APP_VERSION::EQUAL_AND_OVER);
+  return hasAccessories && _page.Count() > 2 ? 3 : 2;
+}
+
+void TagCard::DispChange() {
+  if (!_tagInfo) return;
+  if (++PageIndex >= PageCount()) PageIndex = 0;
+  SetValue();
+}
+
+void TagCard::SetValue() const {
+  _emptyGrp->SetActive(IsEmpty(_tagInfo));
+  if (IsEmpty(_tagInfo)) return SetEmptyPage();
+  UpdateProfile();
+  PAGE page = _baseInfo || PageIndex >= PageCount() ? PAGE::TAG_PARAM : static_cast<PAGE>(PageIndex);
+  ShowPage(page);
+  switch (page) {
+    case PAGE::SKILL:
+      return SetSkillPage();
+    case PAGE::TAG_PARAM:
+      return SetTagParamPage();
+    case PAGE::ACCESSORY:
+      return SetAccessoryPage(AccessoriesOfAllSlots());
+  }
+}
+
+void TagCard::SetEmptyPage() const {
+  _tagProfileController->Hide();
+  ShowPage(PAGE::SKILL);
+  for (auto& slot : _skillInfo) slot->Clear();
+  _cityBlessButton->HideIcon();
+  _skillPageButtons->SetActive(false);
+}
+
+void TagCard::SetSkillPage() const {
+  const CommonPartyTag& tag = *_tagInfo;
+  _skillInfo[0]->SetSkill(EnumBattleActiveSkillType::TAG, tag.TagActiveSkill);
+  _skillInfo[1]->SetSkill(EnumBattleActiveSkillType::RIDER, tag.Rider->SelectedActiveSkill);
+  _skillInfo[2]->SetSkill(EnumBattleActiveSkillType::TAVRIN, tag.Tavrin->SelectedActiveSkill1);
+  _skillInfo[3]->SetSkill(EnumBattleActiveSkillType::TAVRIN, tag.Tavrin->SelectedActiveSkill2);
+  _skillPageButtons->SetActive(true);
+  _cityBlessButton->Set(tag.CityBless);
+  if (_accessoryEquipmentButtonPage1) _accessoryEquipmentButtonPage1->label->text = AccessoriesOfAllSlots();
+}
+
+Ref<CommonAllParameter> TagCard::TavrinParamOf(const CommonPartyTag& tag) const {
+  const CommonPartyTavrin& tavrin = *tag.Tavrin;
+  if (!Utility::CheckExistIDValue(tavrin.TavrinId)) return New<CommonAllParameter>();
+  return Utility::CheckExistIDValue(TowerId)
+             ? TowerCommon::GetTowerRaidTavrinParam(TowerId, tavrin.TavrinId, tavrin.Level)
+             : PartyCommon::GetTavrinParam(tavrin.TavrinId, tavrin.Level, /*excludeProficiency=*/false);
+}
+
+void TagCard::SetTagParamPage() const {
+  auto param = Utility::CheckExistIDValue(TowerId)
+                   ? TowerCommon::GetRaidTagParam(TowerId, _tagInfo, IsExcludeCityBless, IsExcludeAccessory,
+                                                  IsExcludeRaidRegularTagBonus)
+                   : PartyCommon::GetTagParam(_tagInfo, IsExcludeCityBless, IsExcludeAccessory);
+  _stats.Set(PartyCommon::GetCombatPower(*param), *param);
+  SetResistances(_tagInfo->Tavrin->TavrinId);
+
+  for (auto& text : _parText) text->text = "";
+  if (!_baseInfo) return;
+  auto before = FiveStatsOf(*TavrinParamOf(*_baseInfo)), now = FiveStatsOf(*TavrinParamOf(*_tagInfo));
+  for (int stat = 0; stat < _parText.Count(); ++stat) {
+    _parText[stat]->text = PartyCommon::GetIncrementalString(now[stat], /*bracket=*/true, /*dispZero=*/false);
+    PartyCommon::DispDiffText(_parText[stat], before[stat], now[stat], _stats.stats[0]->color);
+  }
+}
+
+// The page of stats without a tag: only the tavrin's percentages, in brackets or in the place of the stats.
+void TagCard::SetTavrinPage(const Ref<TavrinInfo>& tavrinInfo, bool isBracketed) {
+  _tagInfo = nullptr;
+  _waitsForImage = false;
+  _emptyGrp->SetActive(false);
+  _tavrinRenameButton->gameObject().SetActive(false);
+  String tavrinId = tavrinInfo ? tavrinInfo->Tavrin : "なし";
+  _characterTag->SetLimitedTimeMarks("なし", tavrinId);
+  ShowPage(PAGE::TAG_PARAM);
+  SetResistances(tavrinId);
+
+  _stats.SetBlank();
+  auto percentages = FiveStatsOf(tavrinInfo && tavrinInfo->Param ? *tavrinInfo->Param : CommonAllParameter{});
+  for (int stat = 0; stat < _parText.Count(); ++stat) {
+    String percentage = PartyCommon::GetIncrementalString(percentages[stat], isBracketed, /*dispZero=*/false);
+    _parText[stat]->text = isBracketed ? percentage : "";
+    _parText[stat]->color = _stats.stats[0]->color;
+    if (!isBracketed) _stats.stats[stat]->text = percentage;
+  }
+}
+
+// ---- buttons
+
+void TagCard::SetActiveSkillButtonClickedAction(const Action<>& action) const {
+  for (int slot = 0; slot < _skillInfo.Count(); ++slot) SetActiveSkillButtonClickedAction(action, slot);
+}
+
+void TagCard::SetActiveSkillButtonClickedAction(Action<> action, int skillInfoIdx) const {
+  ReplaceAction(_skillInfo[skillInfoIdx]->_activeSkillButton->onClick, std::move(action));
+}
+
+void TagCard::SetActiveSkillButtonEnable(bool enabled) const {
+  for (auto& slot : _skillInfo) slot->_activeSkillButton->SetEnabled(enabled);
+}
+
+void TagCard::SetPowerStoneButtonClickedAction(Action<> action) const {
+  if (_powerStonetionButton) ReplaceAction(_powerStonetionButton->onClick, std::move(action));
+}
+
+void TagCard::ChangeSelectSkillCursor(Common::Define::SkillType skillType, bool isSelect) const {
+  for (int slot = 0; slot < _skillInfo.Count(); ++slot)
+    _skillInfo[slot]->_objBlockSelected->SetActive(isSelect && slot == static_cast<int>(skillType));
+}
+
+void TagCard::SetSkillSelectMode(bool isSelectMode) const {
+  _cityBlessButton->gameObject().SetActive(!isSelectMode);
+  _passiveSkillButton->gameObject().SetActive(!isSelectMode);
+}
+
+}  // namespace velden

@@ -1,0 +1,76 @@
+// The wide card of one tag, over the lists from which a tavrin is picked. Its template is UI/Parts/Prefab/TagCard: as
+// wide as its column (950 to 1000) and 460 high. More of its buttons are in tag_card_base.h.
+#pragma once
+#include "frame/helpers/define.h"
+#include "roster/cards/tag_card_base.h"
+
+namespace velden {
+
+enum class EnumBattleActiveSkillType : std::int32_t;
+
+// One of the card's four skills.
+class TagCardSkill : public Component {
+ public:
+  void SetSkill(EnumBattleActiveSkillType skillType, const String& skillId) const;
+  void Clear() const;
+
+  Layout<Button> _activeSkillButton{this, "_activeSkillButton"};
+  Layout<GameObject> _objBlockSelected{this, "_objBlockSelected"};
+
+ private:
+  Layout<GameObject> _objBlockEmpty{this, "_objBlockEmpty"}, _objBlockActive{this, "_objBlockActive"};
+  Layout<TextElement> _txtName{this, "_txtName"}, _txtBlockSp{this, "_txtBlockSp"};
+  Layout<AtlasImage> _atlasSkillIcon{this, "_atlasSkillIcon"}, _atlasAttributeIcon{this, "_atlasAttributeIcon"};
+};
+
+// Formerly Package011Controller.
+class TagCard : public TagCardBase {
+ public:
+  static constexpr auto PREFAB = "UI/Parts/Prefab/TagCard";
+
+  // Set before a fill, as TowerId is.
+  bool IsExcludeCityBless = false, IsExcludeAccessory = true, IsExcludeRaidRegularTagBonus = false;
+  bool IsTavrinRenameEnable = false;  // a compared tag's tavrin can be renamed; the card sends the request
+  Action<> OnTavrinNameChangeAction;  // the caches have the new name
+  std::uint32_t PageIndex = 0;
+
+  // With a `baseInfo` (the tag itself, or as it was before the choice) it shows the stats, compared with that one's.
+  void Set(const Ref<CommonPartyTag>& info, const Ref<CommonPartyTag>& baseInfo);
+  void SetTavrinOnly(const Ref<TavrinInfo>& tavrinInfo, std::uint32_t level);  // with its egg and this proficiency
+  void SetForRiderParamBlank(const Ref<RiderInfo>& riderInfo, const Ref<TavrinInfo>& tavrinInfo);  // tavrin: or null
+  void Clear();
+  void UpdateProfile() const;
+  void DispChange();  // the next page
+  bool IsDone() const { return !_waitsForImage || _characterTag->IsDone(); }
+
+  void SetRiderButtonEnable(bool) const {}  // the rider's button only does what it is wired to
+  void SetActiveSkillButtonClickedAction(const Action<>& action) const;
+  void SetActiveSkillButtonClickedAction(Action<> action, int skillInfoIdx) const;
+  void SetActiveSkillButtonEnable(bool enabled) const;
+  void SetPowerStoneButtonClickedAction(Action<> action) const;
+  void ChangeSelectSkillCursor(Common::Define::SkillType skillType, bool isSelect) const;
+  void SetSkillSelectMode(bool isSelectMode) const;  // without the buttons of blessing and passive skills
+
+  void Created() override;
+
+ private:
+  std::uint32_t PageCount() const;
+  void SetValue() const;
+  void SetEmptyPage() const;
+  void SetSkillPage() const;
+  void SetTagParamPage() const;
+  void SetTavrinPage(const Ref<TavrinInfo>& tavrinInfo, bool isBracketed);
+  Ref<CommonAllParameter> TavrinParamOf(const CommonPartyTag& tag) const;
+  Task OpenRename();
+  Task Rename(Ref<CommonPartyTag> tag, String name);
+
+  Layout<GameObject> _emptyGrp{this, "_emptyGrp"}, _skillPageButtons{this, "_skillPageButtons"};
+  Layouts<TagCardSkill> _skillInfo{this, "_skillInfo", 4};  // by Define::SkillType
+  Layouts<TextElement> _parText{this, "_parText", 5};       // the tavrin's percentages beside the stats
+  Layout<Button> _tavrinRenameButton{this, "_tavrinRenameButton"};
+  Optional<Button> _powerStonetionButton{this, "_powerStonetionButton"};
+  Ref<CommonPartyTag> _baseInfo;
+  bool _waitsForImage = false;
+};
+
+}  // namespace velden

@@ -1,0 +1,125 @@
+#include "roster/cards/tag_card_base.h"
+
+#include "api/party/party.h"
+#include "api/shared/shared.h"
+#include "engine/objects/templates.h"
+#include "frame/tutorial/content_release_popups.h"
+#include "master/cities/cities.h"
+#include "master/tavrins/tavrins.h"
+#include "roster/cards/button_actions.h"
+#include "state/roster/party_common.h"
+#include "state/roster/table_lookups.h"
+#include "state/velden_manager.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(CityBlessButton)
+
+namespace {
+
+constexpr auto BlessingContent = "加護";
+
+}  // namespace
+
+String BlessingSprite(const String& cityBlessId) {
+  auto city = RowOf<MasterCity>(cityBlessId);
+  return Format("icon_bless_{0:D2}", city ? std::atoi(city->ResourceId.str().c_str()) : 0);
+}
+
+void CityBlessButton::Created() { OnClick(_cityBlessLockButton, &CityBlessButton::ExplainLock); }
+
+void CityBlessButton::Set(const String& cityBlessId) const {
+  _cityBlessIco->SetSpriteName(BlessingSprite(cityBlessId));
+  ShowLock();
+}
+
+void CityBlessButton::ShowLock() const {
+  bool isOpen = VeldenManager::ContentCheck(BlessingContent);
+  _cityBlessIco->gameObject().SetActive(ShowDoor(*_button, *_cityBlessLockButton, BlessingContent, isOpen));
+}
+
+Task CityBlessButton::ExplainLock() {
+  bool goesIn = co_await TouchLockedDoor(this, BlessingContent);
+  ShowLock();
+  if (goesIn) _button->onClick.Invoke();
+}
+
+void CityBlessButton::SetClickedAction(Action<> action) const { ReplaceAction(_button->onClick, std::move(action)); }
+
+void TagCardBase::SetRiderButtonClickedAction(Action<> action) const {
+  ReplaceAction(_riderLongPressButton->onClickEvent, action);
+  ReplaceAction(_emptyButton->onClick, std::move(action));
+}
+
+void TagCardBase::SetTavrinButtonClickedAction(Action<> action) const {
+  ReplaceAction(_tavrinLongPressButton->onClickEvent, std::move(action));
+}
+
+void TagCardBase::SetRiderButtonLongPressAction(Action<> action) const {
+  SetButtonLongPressAction(*_riderLongPressButton, std::move(action));
+}
+
+void TagCardBase::SetTavrinButtonLongPressAction(Action<> action) const {
+  SetButtonLongPressAction(*_tavrinLongPressButton, std::move(action));
+}
+
+void TagCardBase::SetCityBlessButtonClickedAction(Action<> action) const {
+  if (_cityBlessButtonEmpty) _cityBlessButtonEmpty->SetClickedAction(action);
+  _cityBlessButton->SetClickedAction(std::move(action));
+}
+
+void TagCardPages::SetPassiveSkillButtonClickedAction(Action<> action) const {
+  ReplaceAction(_passiveSkillButton->onClick, std::move(action));
+}
+
+void TagCardBase::SetAccessoryEquipmentButtonClickedAction(Action<> action) const {
+  for (Button* button : {_accessoryEquipmentButtonPage1.get(), _accessoryEquipmentButtonPage3.get(),
+                         _accessoryEquipmentButtonEmpty.get()})
+    if (button) ReplaceAction(button->onClick, action);
+}
+
+void TagCardPages::SetAccessoryTotalEffectButtonClickedAction(Action<> action) const {
+  if (_accessoryTotalEffectButton) ReplaceAction(_accessoryTotalEffectButton->onClick, std::move(action));
+}
+
+bool TagCardBase::IsEmpty(const Ref<CommonPartyTag>& tag) {
+  return !tag || !Utility::CheckExistIDValue(tag->Rider->CategoryId);
+}
+
+void TagCardBase::ClearTag() {
+  _tagInfo = nullptr;
+  _tagProfileController->Hide();
+  _characterTag->Set("なし", "なし");
+}
+
+void TagCardBase::SetTagImage(bool riderBlackFade) const {
+  _characterTag->Set(_tagInfo->Rider->CategoryId, _tagInfo->Tavrin->CategoryId, riderBlackFade);
+  _characterTag->SetRarityBg(_tagInfo->Rider->RarityId);
+  _characterTag->SetLimitedTimeMarks(_tagInfo->Rider->RiderId, _tagInfo->Tavrin->TavrinId);
+}
+
+void TagCardPages::ShowPage(PAGE page) const {
+  for (int index = 0; index < _page.Count(); ++index) _page[index]->SetActive(index == static_cast<int>(page));
+}
+
+void TagCardPages::SetResistances(const String& tavrinId) const {
+  _resistancePanel->Set(RowOf<MasterTavrin>(tavrinId));
+}
+
+void TagCardPages::SetTypes(const String& riderCategoryId, const String& tavrinCategoryId) const {
+  _typePanel->SetTowerBonus(TowerId);
+  _typePanel->Set(riderCategoryId, tavrinCategoryId);
+}
+
+String TagCardBase::AccessoriesOfAllSlots() const {
+  return Format("{0}/{1}", PartyCommon::GetAccessoryEquipmentNum(_tagInfo), PartyCommon::GetAccessorySlotMax());
+}
+
+void TagCardBase::SetAccessoryPage(const String& countText) const {
+  _accessoryParamController->Set(*PartyCommon::GetAccessoryTotalParam(_tagInfo, /*isReleaseLevelCheckEnable=*/true),
+                                 nullptr, {.isPassiveSkillBlank = true});
+  _accessoryEquipmentButtonPage3->label->text = countText;
+  _accessoryTotalEffectButton->interactable = PartyCommon::GetAccessoryValidEquipmentNum(_tagInfo) != 0;
+}
+
+}  // namespace velden

@@ -1,0 +1,86 @@
+// What the cards of a tag share: picture, profile, stats, and the buttons that their owner wires. Each setter
+// replaces the action that was there; an empty one leaves the button without effect.
+#pragma once
+#include "engine/ui/input/button.h"
+#include "frame/input/long_press.h"
+#include "roster/cards/accessory_stats.h"
+#include "roster/cards/resistance_panel.h"
+#include "roster/cards/stat_texts.h"
+#include "roster/cards/tag_profile.h"
+#include "roster/cards/type_panel.h"
+
+namespace velden {
+
+String BlessingSprite(const String& cityBlessId);  // "icon_bless_07"; "…00" without a blessing
+
+// The button of a tag's blessing. Until blessings are released, its lock tells what releases them.
+class CityBlessButton : public Component {
+ public:
+  void Set(const String& cityBlessId) const;
+  void HideIcon() const { _cityBlessIco->gameObject().SetActive(false); }
+  void SetClickedAction(Action<> action) const;
+  void Created() override;
+
+ private:
+  void ShowLock() const;
+  Task ExplainLock();
+
+  Layout<Button> _button{this, "_button"}, _cityBlessLockButton{this, "_cityBlessLockButton"};
+  Layout<AtlasImage> _cityBlessIco{this, "_cityBlessIco"};
+};
+
+// The pages of a tag's card, whoever owns the tag.
+class TagCardPages : public Component {
+ public:
+  enum class PAGE { SKILL, TAG_PARAM, ACCESSORY };
+  String TowerId = "";  // set before a fill: the stats are rated for this tower
+
+  void SetPassiveSkillButtonClickedAction(Action<> action) const;
+  void SetAccessoryTotalEffectButtonClickedAction(Action<> action) const;
+
+ protected:
+  void ShowPage(PAGE page) const;
+  void SetResistances(const String& tavrinId) const;
+  void SetTypes(const String& riderCategoryId, const String& tavrinCategoryId) const;
+
+  Layout<TagProfile> _tagProfileController{this, "_tagProfileController"};
+  Layout<TagImage> _characterTag{this, "_characterTag"};
+  Layouts<GameObject> _page{this, "_page", 2};  // by PAGE; a layout may lack the last
+  StatTexts _stats{this};
+  Layout<TypePanel> _typePanel{this, "_typePanel"};
+  Layout<ResistancePanel> _resistancePanel{this, "_resistancePanel"};
+  Layout<Button> _passiveSkillButton{this, "_passiveSkillButton"};
+  Optional<Button> _accessoryTotalEffectButton{this, "_accessoryTotalEffectButton"};
+  Optional<AccessoryStats> _accessoryParamController{this, "_accessoryParamController"};
+};
+
+// A card of the player's own tags, on which they are changed.
+class TagCardBase : public TagCardPages {
+ public:
+  void SetRiderButtonClickedAction(Action<> action) const;  // also of an empty tag
+  void SetTavrinButtonClickedAction(Action<> action) const;
+  void SetRiderButtonLongPressAction(Action<> action) const;
+  void SetTavrinButtonLongPressAction(Action<> action) const;
+  void SetCityBlessButtonClickedAction(Action<> action) const;
+  void SetAccessoryEquipmentButtonClickedAction(Action<> action) const;
+
+ protected:
+  static bool IsEmpty(const Ref<CommonPartyTag>& tag);
+  void ClearTag();
+  void SetTagImage(bool riderBlackFade) const;
+  String AccessoriesOfAllSlots() const;  // "2/3", whether the slots are open or not
+  void SetAccessoryPage(const String& countText) const;
+
+  Layout<LongPressButton> _riderLongPressButton{this, "_riderLongPressButton"};
+  Layout<LongPressButton> _tavrinLongPressButton{this, "_tavrinLongPressButton"};
+  Layout<Button> _emptyButton{this, "_emptyButton"};
+  Layout<CityBlessButton> _cityBlessButton{this, "_cityBlessButton"};
+  Optional<CityBlessButton> _cityBlessButtonEmpty{this, "_cityBlessButtonEmpty"};
+  // The accessory buttons show the count as their label.
+  Optional<Button> _accessoryEquipmentButtonPage1{this, "_accessoryEquipmentButtonPage1"};
+  Optional<Button> _accessoryEquipmentButtonPage3{this, "_accessoryEquipmentButtonPage3"};
+  Optional<Button> _accessoryEquipmentButtonEmpty{this, "_accessoryEquipmentButtonEmpty"};
+  Ref<CommonPartyTag> _tagInfo;
+};
+
+}  // namespace velden

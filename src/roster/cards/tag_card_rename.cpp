@@ -1,0 +1,64 @@
+// The tag card renames its tavrin.
+#include "api/box/tavrin_calls.h"
+#include "api/box/tavrin_request.h"
+#include "api/party/party.h"
+#include "api/shared/shared.h"
+#include "frame/screens/spend.h"
+#include "frame/screens/sub_screen.h"
+#include "master/tavrins/tavrins.h"
+#include "roster/cards/tag_card.h"
+#include "roster/views/name_change_modal.h"
+#include "sound/se.h"
+#include "state/roster/owned.h"
+#include "state/roster/roster.h"
+#include "state/velden_manager.h"
+
+namespace velden {
+namespace {
+
+void StoreNickName(const CommonPartyTag& renamed, const String& name) {
+  const String &owner = renamed.Rider->CategoryId, &tavrinId = renamed.Tavrin->TavrinId;
+  if (auto tavrin = Owned::Tavrin(owner, tavrinId)) tavrin->NickName = name;
+  for (EnumPartyType type : {EnumPartyType::QUEST, EnumPartyType::TOWER})
+    for (auto& party : VeldenManager::GetPartyList(type))
+      for (auto& tag : party->TagListArray)
+        if (tag->Rider->CategoryId == owner && tag->Tavrin->TavrinId == tavrinId) tag->Tavrin->NickName = name;
+  renamed.Tavrin->NickName = name;
+}
+
+// As it is shown, without its by-name.
+String OwnNameOf(const CommonPartyTavrin& tavrin) {
+  auto category = MasterTavrinCategory::Instance().Get(tavrin.CategoryId);
+  return tavrin.NickName.IsNullOrEmpty() && category ? category->DisplayName : tavrin.NickName;
+}
+
+}  // namespace
+
+Task TagCard::OpenRename() {
+  Ref<CommonPartyTag> tag = _tagInfo;
+  PlaySe(Se::SND_SYSTEM_CURSOR);
+  String name;
+  SubScreen<PartyNameChangeController> modal(PartyNameChangeController::PREFAB);
+  modal->Mode = PartyNameChangeController::MODE::TAVRIN;
+  modal->InputedName = OwnNameOf(*tag->Tavrin);
+  modal->OnChangeAction = [&name](const String& entered) { name = entered; };
+  co_await modal.Closed();
+  if (!name.IsNull()) co_await Rename(tag, name);
+}
+
+Task TagCard::Rename(Ref<CommonPartyTag> tag, String name) {
+  auto call = TavrinRequest::Rename(tag->Rider->CategoryId, tag->Tavrin->TavrinId, name);
+  auto renamed = co_await Spend(this, call, Refresh().InDoubt(Refresh().Resources({.BoxRider = true})));
+  if (renamed.leadsToTitle) co_return;
+  if (!renamed) {  // it may have its new name all the same
+    auto tavrin = Owned::Tavrin(tag->Rider->CategoryId, tag->Tavrin->TavrinId);
+    if (!tavrin || tavrin->NickName == tag->Tavrin->NickName) co_return;
+    name = tavrin->NickName;
+  }
+  StoreNickName(*tag, renamed ? renamed->CheckResult->Checked : name);
+  UpdateProfile();
+  if (OnTavrinNameChangeAction) OnTavrinNameChangeAction();
+  if (renamed && renamed->CheckResult->ErrorsArray.Count() > 0) PartyNameChangeController::GenerateNGWordModal();
+}
+
+}  // namespace velden

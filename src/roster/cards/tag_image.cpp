@@ -1,0 +1,99 @@
+#include "roster/cards/tag_image.h"
+
+#include "engine/objects/templates.h"
+#include "master/riders/riders.h"
+#include "master/tavrins/tavrins.h"
+#include "roster/cards/exclusive_mark.h"
+#include "state/quest/limited_time_passive_skill.h"
+#include "state/roster/table_lookups.h"
+#include "storage/assets/resource_common.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(TagImage)
+
+void TagImage::Set(const String& masterRiderCategoryId, const String& masterTavrinCategoryId, bool riderBlackFade) {
+  auto rider = RowOf<MasterRiderCategory>(masterRiderCategoryId);
+  auto tavrin = RowOf<MasterTavrinCategory>(masterTavrinCategoryId);
+  gameObject().SetActive(rider || tavrin);
+  _riderImageBlock->SetActive(true);
+  _tavrinFaceBlock->SetActive(false);
+  _riderBlackFadeImage->SetActive(rider && riderBlackFade);
+  if (!rider) _riderImage->gameObject().SetActive(false);
+  _tavrinLongPressButton->SetActive(tavrin != nullptr);
+
+  std::vector<Picture> pictures;
+  if (rider) pictures.push_back({_riderImage, ResourceCommon::GetRiderFaceIconPath(rider)});
+  if (tavrin) pictures.push_back({_tavrinImage, ResourceCommon::GetTavrinIconPath(tavrin)});
+  Load(pictures);
+}
+
+void TagImage::SetUnits(const String& riderId, const String& tavrinId) {
+  auto rider = RowOf<MasterRider>(riderId);
+  auto tavrin = RowOf<MasterTavrin>(tavrinId);
+  Set(rider ? rider->MasterRiderCategoryId : "なし", tavrin ? tavrin->MasterTavrinCategoryId : "なし");
+  SetRarityBg(rider ? rider->MasterRiderRarityId : 0);
+  SetLimitedTimeMarks(riderId, tavrinId);
+}
+
+void TagImage::SetTavrinOnly(const String& masterTavrinCategoryId, bool dispEgg, std::uint32_t level) {
+  auto tavrin = RowOf<MasterTavrinCategory>(masterTavrinCategoryId);
+  gameObject().SetActive(true);
+  _riderImageBlock->SetActive(false);
+  _tavrinLongPressButton->SetActive(false);
+  _tavrinFaceBlock->SetActive(true);
+  if (!tavrin) _tavrinFaceImg->gameObject().SetActive(false);
+  if (!tavrin || !dispEgg) _tavrinFaceEggImg->gameObject().SetActive(false);
+  if (_proficiencyLevel) {
+    _proficiencyLevel->gameObject().SetActive(level != 0);
+    _proficiencyLevel->SetTavrinProficiencyLevel(level);
+  }
+
+  std::vector<Picture> pictures;
+  if (tavrin) pictures.push_back({_tavrinFaceImg, ResourceCommon::GetTavrinFacePath(tavrin)});
+  if (tavrin && dispEgg) pictures.push_back({_tavrinFaceEggImg, ResourceCommon::GetTavrinEggIconPath(tavrin)});
+  Load(pictures);
+}
+
+// No task waits here: the pictures arrive also while the part is switched off.
+void TagImage::Load(const std::vector<Picture>& pictures) {
+  int fill = ++_fillCount;
+  _picturesLoading = static_cast<int>(pictures.size());
+  if (pictures.empty()) Show();
+  for (const Picture& picture : pictures)
+    Utility::GetSprite(picture.path, Guard(this, [this, fill, image = picture.image](Ref<Sprite> sprite) {
+                         if (fill != _fillCount) return;
+                         image->SetSprite(sprite);
+                         image->gameObject().SetActive(sprite != nullptr);
+                         if (--_picturesLoading == 0) Show();
+                       }));
+}
+
+void TagImage::SetRarityBg(std::uint32_t riderRarity) const {
+  bool hasBackground = riderRarity >= 3 && riderRarity <= 6;
+  if (hasBackground) _riderRarityImage->SetSpriteName(Format("bg_rare{0:D2}", riderRarity));
+  _riderRarityImage->gameObject().SetActive(hasBackground);
+}
+
+void TagImage::SetLimitedTimePassiveSkill(bool disp) const {
+  ShowMarkAlone(_limitedTimePassiveSkillObject.get(), disp);
+}
+
+void TagImage::SetLimitedTimePassiveSkilTagTavrin(bool disp) const {
+  ShowMarkAlone(_limitedTimePassiveSkillTagTavrinObject.get(), disp);
+}
+
+void TagImage::SetLimitedTimePassiveSkilTavrin(bool disp) const {
+  ShowMarkAlone(_limitedTimePassiveSkillTavrinObject.get(), disp);
+}
+
+void TagImage::SetLimitedTimeMarks(const String& riderId, const String& tavrinId) const {
+  SetLimitedTimePassiveSkill(Utility::CheckExistIDValue(riderId) &&
+                             LimitedTimePassiveSkill::GetTargetRiderIdList().Contains(riderId));
+  bool isTavrinTarget =
+      Utility::CheckExistIDValue(tavrinId) && LimitedTimePassiveSkill::GetTargetTavrinIdList().Contains(tavrinId);
+  SetLimitedTimePassiveSkilTagTavrin(isTavrinTarget);
+  SetLimitedTimePassiveSkilTavrin(isTavrinTarget);
+}
+
+}  // namespace velden

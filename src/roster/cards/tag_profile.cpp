@@ -1,0 +1,208 @@
+#include "roster/cards/tag_profile.h"
+
+#include "api/party/party.h"
+#include "api/tower/raid.h"
+#include "engine/objects/templates.h"
+#include "master/riders/riders.h"
+#include "master/tavrins/tavrins.h"
+#include "state/roster/owned.h"
+#include "state/roster/party_common.h"
+#include "state/roster/roster.h"
+#include "state/roster/table_lookups.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(RiderProfileRow)
+VELDEN_COMPONENT(TavrinProfileRow)
+VELDEN_COMPONENT(TagProfile)
+
+namespace {
+
+String LevelChangeText(std::uint32_t from, std::uint32_t to) {
+  return Format("<size=28>{0}</size>→<color=#007eff>{1}</color>", from, to);
+}
+
+}  // namespace
+
+String ProfileRow::MaximumText(std::uint32_t maxLevel) const {
+  return maxLevel != 0 && _dispMaxLevel ? Format("/{0}", maxLevel) : String("");
+}
+
+void ProfileRow::SetLevel(std::uint32_t level, std::uint32_t maxLevel) const {
+  _levelText->text = Format("Lv.{0}{1}", level, MaximumText(maxLevel));
+}
+
+void ProfileRow::SetChangeLevel(std::uint32_t current, std::uint32_t next, std::uint32_t max) const {
+  _levelText->text = Format("Lv.{0}{1}", LevelChangeText(current, next), MaximumText(max));
+}
+
+void ProfileRow::SetChangeMaxLevel(std::uint32_t current, std::uint32_t max, std::uint32_t next) const {
+  _levelText->text =
+      _dispMaxLevel ? Format("Lv.{0}/{1}", current, LevelChangeText(max, next)) : Format("Lv.{0}", current);
+}
+
+// ---- the rider's row
+
+void RiderProfileRow::SetupDisp(const Disp& disp) {
+  _blockRarity->SetActive(disp.rarity);
+  _blockTrustLong->SetActive(disp.trustLong);
+  _blockPotentialLong->SetActive(disp.potentialLong);
+  _blockTrust->SetActive(disp.trust);
+  _blockPotential->SetActive(disp.potential);
+  _levelText->gameObject().SetActive(disp.level);
+  _dispMaxLevel = disp.maxLevel;
+}
+
+void RiderProfileRow::Set(const String& riderCategoryId, std::uint32_t rarityId, std::uint32_t level,
+                          std::uint32_t maxLevel, std::uint32_t trustLevel, std::uint32_t potentialLevel) const {
+  if (!Utility::CheckExistIDValue(riderCategoryId)) return;
+  SetRarity(rarityId);
+  SetLevel(level, maxLevel);
+  SetTrustLevel(trustLevel);
+  SetPotentialLevel(potentialLevel);
+  SetName(riderCategoryId);
+}
+
+void RiderProfileRow::Set(const Ref<RiderInfo>& riderInfo) const {
+  if (!riderInfo) return;
+  const RiderInfo& rider = *riderInfo;
+  Set(rider.MasterRiderCategoryId, rider.Rarity, rider.Level, rider.MaxLevel, rider.Trust, rider.PotentialLevel);
+}
+
+void RiderProfileRow::SetRarity(std::uint32_t rarityId) const {
+  auto rarity = MasterRiderRarity::Instance().Get(rarityId);
+  _rarityText->text = rarity ? rarity->DisplayName : "";
+}
+
+void RiderProfileRow::SetName(const String& riderCategoryId) const {
+  auto category = RowOf<MasterRiderCategory>(riderCategoryId);
+  _nameText->text = category ? PartyCommon::GetRiderName(category->DisplayName, category->ByName) : "";
+}
+
+// ---- the tavrin's row
+
+void TavrinProfileRow::SetupDisp(const Disp& disp) {
+  _blockRarity->SetActive(disp.rarity);
+  _blockProficiency->SetActive(disp.proficiency);
+  _levelText->gameObject().SetActive(disp.level);
+  _dispMaxLevel = disp.maxLevel;
+}
+
+void TavrinProfileRow::Set(const String& tavrinCategoryId, std::uint32_t rarityId, std::uint32_t level,
+                           std::uint32_t maxLevel, std::uint32_t proficiencyLevel, const String& nickName) const {
+  if (!Utility::CheckExistIDValue(tavrinCategoryId)) return;
+  SetRarity(rarityId);
+  SetLevel(level, maxLevel);
+  SetProficiencyLevel(proficiencyLevel);
+  SetName(tavrinCategoryId, nickName);
+}
+
+void TavrinProfileRow::Set(const Ref<TavrinInfo>& tavrinInfo) const {
+  if (!tavrinInfo || !Utility::CheckExistIDValue(tavrinInfo->MasterTavrinCategoryId)) return;
+  const TavrinInfo& tavrin = *tavrinInfo;
+  Set(tavrin.MasterTavrinCategoryId, tavrin.Rarity, tavrin.Level, tavrin.MaxLevel,
+      PartyCommon::GetTavrinProficiencyLevel(tavrin.MasterTavrinCategoryId), tavrin.NickName);
+}
+
+void TavrinProfileRow::SetRarity(std::uint32_t rarityId) const {
+  auto rarity = MasterTavrinRarity::Instance().Get(rarityId);
+  _rarityText->text = rarity ? rarity->DisplayName : "";
+}
+
+void TavrinProfileRow::SetName(const String& tavrinCategoryId, const String& nickName) const {
+  auto category = RowOf<MasterTavrinCategory>(tavrinCategoryId);
+  _nameText->text = category ? PartyCommon::GetTavrinName(category->DisplayName, category->ByName, nickName) : "";
+}
+
+// ---- both
+
+void TagProfile::ShowRows(bool hasRider, bool hasTavrin) const {
+  _riderController->gameObject().SetActive(hasRider);
+  _tavrinController->gameObject().SetActive(hasTavrin);
+}
+
+void TagProfile::SetupDispWithBonds() const {
+  _riderController->SetupDisp({.rarity = true, .trust = true, .potential = true, .level = true});
+  _tavrinController->SetupDisp({.rarity = true, .proficiency = true, .level = true});
+}
+
+void TagProfile::Set(const Ref<RiderInfo>& riderInfo, const Ref<TavrinInfo>& tavrinInfo) const {
+  _riderController->SetupDisp({.rarity = true, .potential = true, .level = true, .maxLevel = true});
+  _tavrinController->SetupDisp({.rarity = true, .level = true, .maxLevel = true});
+  _riderController->Set(riderInfo);
+  _tavrinController->Set(tavrinInfo);
+  ShowRows(riderInfo != nullptr, tavrinInfo != nullptr);
+}
+
+void TagProfile::Set(const Ref<CommonPartyTag>& tagInfo) const {
+  Set(Owned::Rider(tagInfo->Rider->RiderId), nullptr);
+  const CommonPartyTavrin& tavrin = *tagInfo->Tavrin;
+  if (!Utility::CheckExistIDValue(tavrin.CategoryId)) return;
+  _tavrinController->Set(tavrin.CategoryId, tavrin.RarityId, tavrin.Level, tavrin.MaxLevel,
+                         PartyCommon::GetTavrinProficiencyLevel(tavrin.CategoryId), tavrin.NickName);
+  _tavrinController->gameObject().SetActive(true);
+}
+
+void TagProfile::Set(const Ref<CommonRaidPartyTag>& tagInfo) const {
+  if (!tagInfo) return;
+  SetupDispWithBonds();
+  const auto& rider = tagInfo->Rider;
+  const auto& tavrin = tagInfo->Tavrin;
+  auto riderRow = rider ? RowOf<MasterRider>(rider->RiderId) : nullptr;
+  auto tavrinRow = tavrin ? RowOf<MasterTavrin>(tavrin->TavrinId) : nullptr;
+  if (riderRow)
+    _riderController->Set(riderRow->MasterRiderCategoryId, riderRow->MasterRiderRarityId, rider->Level, rider->Level,
+                          rider->TrustLevel, rider->PotentialLevel);
+  if (tavrinRow)
+    _tavrinController->Set(tavrinRow->MasterTavrinCategoryId, tavrinRow->MasterTavrinRarityId, tavrin->Level,
+                           tavrin->Level, tavrin->ProficiencyLevel, "");
+  ShowRows(riderRow != nullptr, tavrinRow != nullptr);
+}
+
+void TagProfile::SetPartyEdit(const Ref<CommonPartyTag>& tagInfo) const {
+  auto rider = Owned::Rider(tagInfo->Rider->RiderId);
+  auto tavrin = rider ? Owned::Tavrin(rider->MasterRiderCategoryId, tagInfo->Tavrin->TavrinId) : nullptr;
+  SetupDispWithBonds();
+  _riderController->Set(rider);
+  _tavrinController->Set(tavrin);
+  ShowRows(rider != nullptr, tavrin != nullptr);
+}
+
+void TagProfile::SetRiderTrust(const Ref<RiderInfo>& riderInfo) const {
+  ShowRows(riderInfo != nullptr, false);
+  if (!riderInfo) return;
+  _riderController->SetupDisp({.trustLong = true, .level = true});
+  _riderController->SetLevel(riderInfo->Trust, 0);
+  _riderController->SetName(riderInfo->MasterRiderCategoryId);
+}
+
+void TagProfile::SetRiderPotential(const Ref<RiderInfo>& riderInfo) const {
+  ShowRows(riderInfo != nullptr, false);
+  if (!riderInfo) return;
+  _riderController->SetupDisp({.rarity = true, .potentialLong = true, .level = true});
+  _riderController->SetRarity(riderInfo->Rarity);
+  _riderController->SetLevel(riderInfo->PotentialLevel, 0);
+  _riderController->SetName(riderInfo->MasterRiderCategoryId);
+}
+
+void TagProfile::SetChangeRiderLevel(std::uint32_t current, std::uint32_t next, std::uint32_t max) const {
+  _riderController->SetChangeLevel(current, next, max);
+}
+
+void TagProfile::SetChangeRiderMaxLevel(std::uint32_t current, std::uint32_t max, std::uint32_t next) const {
+  _riderController->SetChangeMaxLevel(current, max, next);
+}
+
+void TagProfile::SetChangeTavrinLevel(std::uint32_t current, std::uint32_t next, std::uint32_t max) const {
+  _tavrinController->SetChangeLevel(current, next, max);
+}
+
+void TagProfile::SetChangeTavrinMaxLevel(std::uint32_t current, std::uint32_t max, std::uint32_t next) const {
+  _tavrinController->SetChangeMaxLevel(current, max, next);
+}
+
+void TagProfile::SetRiderNameOnly(bool flag) const {
+  _riderController->SetupDisp({.rarity = !flag, .potential = !flag, .level = !flag, .maxLevel = true});
+}
+
+}  // namespace velden

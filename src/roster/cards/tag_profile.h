@@ -1,0 +1,103 @@
+// Who is in a tag: a row of name and levels for the rider, and one for the tavrin. The templates are
+// UI/Parts/Prefab/TagProfile (a line each: 600 or wider, 104 high) and NarrowTagProfile (two each: 290 by 156).
+#pragma once
+#include "engine/ui/text_element.h"
+#include "roster/cards/tag_image.h"
+
+namespace velden {
+
+struct CommonPartyTag;
+struct CommonRaidPartyTag;
+struct RiderInfo;
+struct TavrinInfo;
+
+// What the two rows have in common.
+class ProfileRow : public Component {
+ public:
+  void SetLevel(std::uint32_t level, std::uint32_t maxLevel) const;  // "Lv.35/60"; a maximum of 0 is left out
+  void SetChangeLevel(std::uint32_t current, std::uint32_t next, std::uint32_t max) const;
+  void SetChangeMaxLevel(std::uint32_t current, std::uint32_t max, std::uint32_t next) const;
+
+ protected:
+  String MaximumText(std::uint32_t maxLevel) const;
+
+  Layout<GameObject> _blockRarity{this, "_blockRarity"};
+  Layout<TextElement> _rarityText{this, "_rarityText"}, _levelText{this, "_levelText"}, _nameText{this, "_nameText"};
+  bool _dispMaxLevel = true;
+};
+
+// The rider's row. Formerly UiParts010Controller.
+class RiderProfileRow : public ProfileRow {
+ public:
+  struct Disp {  // "long": the word before a level that is the trust's or the potential's
+    bool rarity = false, trustLong = false, potentialLong = false, trust = false, potential = false;
+    bool level = false, maxLevel = false;
+  };
+  void SetupDisp(const Disp& disp);
+
+  // Both leave the row as it is without a rider.
+  void Set(const String& riderCategoryId, std::uint32_t rarityId, std::uint32_t level, std::uint32_t maxLevel,
+           std::uint32_t trustLevel, std::uint32_t potentialLevel) const;
+  void Set(const Ref<RiderInfo>& riderInfo) const;
+  void SetRarity(std::uint32_t rarityId) const;
+  void SetTrustLevel(std::uint32_t level) const { _trustLevelText->text = ToText(level); }
+  void SetPotentialLevel(std::uint32_t level) const { _potentialLevelText->text = ToText(level); }
+  void SetName(const String& riderCategoryId) const;
+
+ private:
+  Layout<GameObject> _blockTrustLong{this, "_blockTrustLong"}, _blockPotentialLong{this, "_blockPotentialLong"};
+  Layout<GameObject> _blockTrust{this, "_blockTrust"}, _blockPotential{this, "_blockPotential"};
+  Layout<TextElement> _trustLevelText{this, "_trustLevelText"}, _potentialLevelText{this, "_potentialLevelText"};
+};
+
+// The tavrin's row. Formerly UiParts011Controller.
+class TavrinProfileRow : public ProfileRow {
+ public:
+  struct Disp {
+    bool rarity = false, proficiency = false, level = false, maxLevel = false;
+  };
+  void SetupDisp(const Disp& disp);
+
+  // Both leave the row as it is without a tavrin.
+  void Set(const String& tavrinCategoryId, std::uint32_t rarityId, std::uint32_t level, std::uint32_t maxLevel,
+           std::uint32_t proficiencyLevel, const String& nickName) const;
+  void Set(const Ref<TavrinInfo>& tavrinInfo) const;
+  void SetRarity(std::uint32_t rarityId) const;
+  void SetProficiencyLevel(std::uint32_t level) const { _proficiencyLevelText->text = ToText(level); }
+  void SetName(const String& tavrinCategoryId, const String& nickName) const;
+
+ private:
+  Layout<GameObject> _blockProficiency{this, "_blockProficiency"};
+  Layout<TextElement> _proficiencyLevelText{this, "_proficiencyLevelText"};
+};
+
+// Both rows. A row whose side is missing is hidden. Formerly UiParts019Controller.
+class TagProfile : public Component {
+ public:
+  // With the maximum levels.
+  void Set(const Ref<CommonPartyTag>& tagInfo) const;
+  void Set(const Ref<RiderInfo>& riderInfo, const Ref<TavrinInfo>& tavrinInfo) const;
+  // With trust and proficiency instead.
+  void Set(const Ref<CommonRaidPartyTag>& tagInfo) const;
+  void SetPartyEdit(const Ref<CommonPartyTag>& tagInfo) const;
+  // The rider alone, with the level of trust or potential.
+  void SetRiderTrust(const Ref<RiderInfo>& riderInfo) const;
+  void SetRiderPotential(const Ref<RiderInfo>& riderInfo) const;
+
+  // After a fill: "Lv.10→20/60" and "Lv.60/60→70".
+  void SetChangeRiderLevel(std::uint32_t current, std::uint32_t next, std::uint32_t max) const;
+  void SetChangeRiderMaxLevel(std::uint32_t current, std::uint32_t max, std::uint32_t next) const;
+  void SetChangeTavrinLevel(std::uint32_t current, std::uint32_t next, std::uint32_t max) const;
+  void SetChangeTavrinMaxLevel(std::uint32_t current, std::uint32_t max, std::uint32_t next) const;
+  void SetRiderNameOnly(bool flag) const;
+  void Hide() const { ShowRows(false, false); }
+
+ private:
+  void ShowRows(bool hasRider, bool hasTavrin) const;
+  void SetupDispWithBonds() const;
+
+  Layout<RiderProfileRow> _riderController{this, "_riderController"};
+  Layout<TavrinProfileRow> _tavrinController{this, "_tavrinController"};
+};
+
+}  // namespace velden

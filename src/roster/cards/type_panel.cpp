@@ -1,0 +1,120 @@
+#include "roster/cards/type_panel.h"
+
+#include "engine/objects/templates.h"
+#include "master/riders/riders.h"
+#include "master/tavrins/tavrins.h"
+#include "master/tower/towers.h"
+#include "state/roster/table_lookups.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(TypeIcon)
+VELDEN_COMPONENT(TowerAbilityRate)
+VELDEN_COMPONENT(TypePanel)
+VELDEN_COMPONENT(TypeIndicator)
+
+namespace {
+
+constexpr const char* AttributeWords[] = {"", "無", "火", "水", "雷", "氷", "龍"};
+constexpr const char* RoleWords[] = {"", "攻撃", "防御", "回復", "支援"};
+
+String TypeWord(std::span<const char* const> words, std::uint32_t number) {
+  return number < words.size() ? words[number] : "";
+}
+
+}  // namespace
+
+void TypeIcon::Set(const String& spriteName, const String& word, std::uint32_t bonusRate) const {
+  bool isKnown = !word.IsNullOrEmpty(), hasBonus = bonusRate > ATTR_BOUNS_RATE;
+  if (isKnown) _icon->SetSpriteName(spriteName);
+  _icon->gameObject().SetActive(isKnown);
+  if (_wordText) {
+    _wordText->text = word;
+    _wordText->gameObject().SetActive(!hasBonus);  // the rate takes its place
+  }
+  if (_bonusText) {
+    _bonusText->gameObject().SetActive(hasBonus);
+    if (hasBonus) _bonusText->text = Format("+{0}%", (bonusRate - ATTR_BOUNS_RATE + 99) / 100);
+  }
+  if (_shine) _shine->SetActive(hasBonus);
+}
+
+void TypeIcon::SetAttribute(std::uint32_t attribute, std::uint32_t bonusRate) const {
+  Set(Format("icon_type_attribute_0{0}", attribute), TypeWord(AttributeWords, attribute), bonusRate);
+}
+
+void TypeIcon::SetRole(std::uint32_t role, std::uint32_t bonusRate) const {
+  Set(Format("icon_type_0{0}", role), TypeWord(RoleWords, role), bonusRate);
+}
+
+void TagTypes::SetBonusParam(std::uint32_t attrType, std::uint32_t attrRate, std::uint32_t rollType,
+                             std::uint32_t rollRate) {
+  _attrBonusType = attrType;
+  _attrBonusRate = attrRate;
+  _rollBonusType = rollType;
+  _rollBonusRate = rollRate;
+}
+
+void TagTypes::SetTowerBonus(const String& towerId) {
+  auto tower = RowOf<MasterTower>(towerId);
+  if (auto rates = tower ? RowOf<MasterTowerAbilityRate>(tower->MasterTowerAbilityRateId) : nullptr)
+    SetBonusParam(rates->AttributeId, rates->AttributeRate, rates->RoleType, rates->RoleRate);
+}
+
+// False: the category is unknown.
+template <class Categories>
+bool TagTypes::SetSide(const String& categoryId, const TypeIcon& attrIcon, const TypeIcon& rollIcon) const {
+  auto category = RowOf<Categories>(categoryId);
+  attrIcon.gameObject().SetActive(category != nullptr);
+  rollIcon.gameObject().SetActive(category != nullptr);
+  if (!category) return !Utility::CheckExistIDValue(categoryId);
+  std::uint32_t attribute = category->Attribute, role = category->RoleType;
+  attrIcon.SetAttribute(attribute, attribute == _attrBonusType ? _attrBonusRate : 0);
+  rollIcon.SetRole(role, role == _rollBonusType ? _rollBonusRate : 0);
+  return true;
+}
+
+void TagTypes::SetTypes(const String& riderCat, const String& tavrinCat) const {
+  _riderBlock->SetActive(Utility::CheckExistIDValue(riderCat));
+  bool isRiderSound = SetSide<MasterRiderCategory>(riderCat, *_riderAttrIcon, *_riderRollIcon);
+  bool isTavrinSound = SetSide<MasterTavrinCategory>(tavrinCat, *_tavrinAttrIcon, *_tavrinRollIcon);
+  bool isBlank = riderCat.IsNullOrEmpty() && tavrinCat.IsNullOrEmpty();
+  _canvasGrp->alpha = isRiderSound && isTavrinSound && !isBlank ? 1 : 0;
+}
+
+void TowerAbilityRate::Set(const String& towerAbilityRateId) {
+  auto rates = RowOf<MasterTowerAbilityRate>(towerAbilityRateId);
+  _canvasGrp->alpha = rates ? 1 : 0;
+  if (!rates) return;
+  _paramBonusText->text = GetRateString(rates->AttributeRate);
+  _attrIcon->SetAttribute(rates->AttributeId);
+  _rollIcon->SetRole(rates->RoleType);
+}
+
+// A part of a percent counts as a whole one.
+String TowerAbilityRate::GetRateString(std::uint32_t rate) {
+  int gain = static_cast<int>(rate) - static_cast<int>(TypeIcon::ATTR_BOUNS_RATE);
+  int percent = gain > 0 ? (gain + 99) / 100 : gain / 100;
+  return Format(percent > 0 ? "+{0}%" : "{0}%", percent);
+}
+
+void TypePanel::Set(const String& riderCat, const String& tavrinCat) const {
+  SetTypes(riderCat, tavrinCat);
+  _tavrinBlock->SetActive(true);
+  _tavrinBlank->SetActive(!Utility::CheckExistIDValue(tavrinCat));
+}
+
+void TypePanel::SetTavrinNonActive() const {
+  _tavrinBlock->SetActive(false);
+  _tavrinBlank->SetActive(false);
+}
+
+void TypeIndicator::Set(std::uint32_t riderLevel, std::uint32_t tavrinLevel, const String& riderCat,
+                        const String& tavrinCat) const {
+  SetTypes(riderCat, tavrinCat);
+  _tavrinBlock->SetActive(Utility::CheckExistIDValue(tavrinCat));
+  _riderLevelText->text = ToText(riderLevel);
+  _tavrinLevelText->text = ToText(tavrinLevel);
+}
+
+}  // namespace velden

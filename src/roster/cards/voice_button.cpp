@@ -1,0 +1,17 @@
+#include "roster/cards/voice_button.h"
+
+#include "engine/objects/templates.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(VoiceButton)
+
+void VoiceButton::Set(const String& text, Marks marks) const {
+  gameObject().SetActive(true);
+  _titleText->text = text;
+  _lockObj->SetActive(marks.islock);
+  _megaphone->SetActive(marks.isMegaPhone);
+  _textIcon->SetActive(!marks.isMegaPhone);
+}
+
+}  // namespace velden

@@ -1,0 +1,95 @@
+#include "roster/skills/active_skill_panel.h"
+
+#include "engine/objects/templates.h"
+#include "frame/helpers/utility.h"
+#include "frame/screens/ui_utility.h"
+#include "master/enums/characters.h"
+#include "master/enums/skills.h"
+#include "roster/cards/button_actions.h"
+#include "roster/skills/active_skill_summary.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(ActiveSkillPanel)
+VELDEN_COMPONENT(ActiveSkillModal)
+
+void ActiveSkillPanel::SetTagSkill(const String& skillId, bool isAllInfo) {
+  SetSkill(EnumBattleActiveSkillType::TAG, skillId, isAllInfo);
+}
+
+void ActiveSkillPanel::SetRiderSkill(const String& skillId, bool isAllInfo) {
+  SetSkill(EnumBattleActiveSkillType::RIDER, skillId, isAllInfo);
+}
+
+void ActiveSkillPanel::SetTavrinSkill(const String& skillId, bool isAllInfo) {
+  SetSkill(EnumBattleActiveSkillType::TAVRIN, skillId, isAllInfo);
+}
+
+void ActiveSkillPanel::SetSkill(EnumBattleActiveSkillType skillType, const String& skillId, bool isAllInfo) {
+  constexpr std::array KindIcons{"ico_skill_tag", "ico_skill_rider", "ico_skill_tavrin"};
+  ResetPanel();
+  _notSelectFilterObj->SetActive(false);
+  auto skill = ActiveSkillSummary::WithTexts(skillType, skillId);
+  gameObject().SetActive(skill.has_value());
+  if (!skill) return;
+  _skillType = skillType;
+  _skillId = skillId;
+
+  _nameText->text = skill->DisplayName;
+  _atlasSkillTypeIcon->SetSpriteName(KindIcons.at(static_cast<std::size_t>(skillType)));
+  _atlasSkillIcon->SetSpriteName(skill->iconName);
+  skill->ShowAttribute(*_atlasAttributeIcon);
+  _attributeText->text = DisplayText(static_cast<EnumAttribute>(skill->Attribute)) + "属性";
+  _attributeText->gameObject().SetActive(skill->Attribute != 0);
+  _powerObj->SetActive(skill->Power != 0);
+  _powerText->text = skill->consumesAllSp ? "ー" : ToText(skill->Power);
+  _consumeSpText->text = skill->consumesAllSp ? "ー" : ToText(skill->ConsumeSp);
+
+  _detailText->text = skill->baseText;
+  _detailText->gameObject().SetActive(!skill->baseText.IsNullOrEmpty());
+  SetCondition(skill->conditionText);
+  bool isShortened = SetEffectText(skill->effectText, UiUtility::EDIT_TEXT_TYPE::TURN, MIN_TEXT_LINE, isAllInfo);
+  _detailButton->gameObject().SetActive(isShortened);
+
+  _limitsObj->SetActive(skill->UseLimit != 0 || skill->NextUseTurn != 0);
+  _skillCountText->gameObject().SetActive(skill->UseLimit != 0);
+  _skillCountText->text = Format("1バトルの使用回数：{0}回まで", skill->UseLimit);
+  _skillCoolTimeText->gameObject().SetActive(skill->NextUseTurn != 0);
+  _skillCoolTimeText->text = Format("使用間隔：{0}ターン", skill->NextUseTurn);
+}
+
+void ActiveSkillPanel::SetRemoveContent(bool isRemove) {
+  IsRemove = isRemove;
+  _contentsObj->SetActive(!isRemove);
+  _contentsRemoveObj->SetActive(isRemove);
+  if (isRemove) _detailButton->gameObject().SetActive(false);
+}
+
+void ActiveSkillPanel::DispNotSelectFilter(bool isDisp, const String& info) const {
+  _notSelectFilterObj->SetActive(isDisp);
+  if (isDisp) _notSelectText->text = info;
+}
+
+void ActiveSkillPanel::SetSkillBannerButtonClickedAction(Action<> action) const {
+  ReplaceAction(_skillBannerButton->onClick, std::move(action));
+}
+
+SkillDetailModal* ActiveSkillPanel::CreateDetailModal() const {
+  auto* modal = Templates::Create<ActiveSkillModal>(ActiveSkillModal::PREFAB);
+  if (_skillType == EnumBattleActiveSkillType::TAG) modal->TagSkillId = _skillId;
+  if (_skillType == EnumBattleActiveSkillType::RIDER) modal->RiderSkillId = _skillId;
+  if (_skillType == EnumBattleActiveSkillType::TAVRIN) modal->TavrinSkillId = _skillId;
+  return modal;
+}
+
+void ActiveSkillModal::Init() {
+  if (Utility::CheckExistIDValue(TagSkillId))
+    _skillBannerCtrl->SetTagSkill(TagSkillId, /*isAllInfo=*/true);
+  else if (Utility::CheckExistIDValue(RiderSkillId))
+    _skillBannerCtrl->SetRiderSkill(RiderSkillId, /*isAllInfo=*/true);
+  else
+    _skillBannerCtrl->SetTavrinSkill(TavrinSkillId, /*isAllInfo=*/true);
+  _skillBannerCtrl->DispSkillLock(IsLock, UnlockLv);
+}
+
+}  // namespace velden

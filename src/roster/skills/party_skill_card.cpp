@@ -1,0 +1,100 @@
+#include "roster/skills/party_skill_card.h"
+
+#include "master/enums/items.h"
+#include "master/riders/riders.h"
+#include "state/roster/party_skill.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(PartySkillCondition)
+VELDEN_COMPONENT(PartySkillCard)
+
+void ShowPartySkill(PassiveSkillPanel& panel, const PartySkillInfo& info, bool enableEffectPage) {
+  panel.SetPassiveSkillParty(info.PassiveSkillPartySet, info.Level,
+                             PartySkill::GetPartySkillMaxLevel(info.MasterPartySkillTreeId),
+                             {.isEnableBtn = true, .enableEffectPage = enableEffectPage});
+}
+
+// ---- a condition
+
+void PartySkillCondition::Set(const PartySkillConditionInfo& condition, bool setDisp) const {
+  bool isMet = condition.IsMet(), isRider = condition.ItemType == EnumItemType::RIDER;
+  Color color = isMet ? OK_COLOR : NG_COLOR;
+  _riderThumbnailController->gameObject().SetActive(isRider);
+  _stoneThumbnailController->gameObject().SetActive(!isRider);
+  if (isRider) {
+    SetRider(condition, color);
+  } else {
+    _stoneThumbnailController->Set(condition.ItemType, condition.ItemId, condition.NowAmount);
+    _stoneThumbnailController->SetItemAmountColor(color);
+  }
+
+  _necessaryInfoText->text = Format("{0}{1}", String(isRider ? "Lv." : "×"), condition.ConditionAmount);
+  _necessaryInfoText->color = color;
+  _necessaryOKBlock->SetActive(isMet);
+  _necessaryStoneBlock->SetActive(!isMet);
+  _necessaryStoneInfoText->text = ToText(isMet ? 0 : condition.UseSkillStoneAmount);
+  _nothingBlock->SetActive(condition.NowAmount == 0);
+  _setBlock->SetActive(setDisp);
+}
+
+void PartySkillCondition::SetRider(const PartySkillConditionInfo& condition, Color color) const {
+  auto rider = MasterRider::Instance().Get(condition.ItemId);
+  if (!rider) return;
+  bool isOwned = condition.NowAmount != 0;
+  _riderThumbnailController->Set(
+      condition.ItemId, MasterRiderCategory::Instance().Get(rider->MasterRiderCategoryId),
+      {.isNoInfo = !isOwned, .isGachaPickupRider = !isOwned, .isLvMax = !isOwned, .isForceResourceUnload = !isOwned});
+  if (!isOwned) return;
+  _riderThumbnailController->SetMainInfo(true, Format("Lv.{0}", condition.NowAmount));
+  _riderThumbnailController->SetMainInfoColor(color);
+}
+
+// ---- the card
+
+void PartySkillCard::Set(const PartySkillInfo& info, PartySkillCardOptions options) {
+  ShowPartySkill(*_passiveSkillPanel, info, options.enableEffectPage);
+  SetConditionTypeDisplay(info, options.setDisp);
+  _footerBlockObject->SetActive(options.btnBlockDisp);
+  if (options.btnBlockDisp) SetFooter(info, options.doneDisp);
+}
+
+void PartySkillCard::SetConditionTypeDisplay(const PartySkillInfo& info, bool setDisp) {
+  bool hasRiders = info.ConditionList.Any([](auto& condition) { return condition->ItemType == EnumItemType::RIDER; });
+  bool hasStones = info.ConditionList.Any([](auto& condition) { return condition->ItemType != EnumItemType::RIDER; });
+  riderAndStoneDispAreaBlock->SetActive(hasRiders && hasStones);
+  riderDispAreaBlock->SetActive(hasRiders && !hasStones);
+  stoneDispAreaBlock->SetActive(!hasRiders && hasStones);
+  _noConditionText->SetActive(!hasRiders && !hasStones);
+  _conditionSlots->SetActive(hasRiders || hasStones);
+
+  for (auto& cell : std::exchange(_conditionItemList, {})) {
+    cell->gameObject().SetActive(false);
+    cell->gameObject().Destroy();
+  }
+  for (auto& condition : info.ConditionList) {
+    _conditionItemList.emplace_back(_partySkillConditionObject.Create(_conditionAreaObject.get()));
+    _conditionItemList.back()->Set(*condition, setDisp && !info.Judgment);
+  }
+}
+
+void PartySkillCard::SetFooter(const PartySkillInfo& info, bool doneDisp) const {
+  std::uint32_t learned = PartySkill::GetPartySkillLevel(info.MasterPartySkillTreeId);
+  bool isDone = doneDisp && info.Level <= learned, isLocked = doneDisp && info.Level > learned + 1;
+  bool isOpen = !isDone && !isLocked;
+  _executeButton->label->text = info.Level == 1 ? String("修得する") : Format("Lv.{0}修得", info.Level);
+  _executeButton->gameObject().SetActive(!isDone);
+  _executeButton->interactable = !isLocked;
+  _doneObject->SetActive(isDone);
+  _compInfoObject->SetActive(isOpen && info.Judgment);
+  _useItemInfoObject->SetActive(isOpen && !info.Judgment &&
+                                PartySkill::GetLearnItemAmount() >= info.AllUseSkillStoneAmount);
+  _lockObject->SetActive(isLocked);
+  _lockText->text = Format("Lv.{0}修得で解放", info.Level - 1);
+}
+
+void PartySkillCard::OnExecuteClick() {
+  if (Action<> execute = OnClickExecuteAction) execute();  // a copy: it may refill the card
+}
+
+}  // namespace velden

@@ -1,0 +1,73 @@
+// One level of a party skill as a card: its effect, its conditions, and the button that learns it.
+#pragma once
+#include "engine/objects/templates.h"
+#include "roster/skills/passive_skill_panel.h"
+#include "roster/thumbnails/item_thumbnail.h"
+#include "roster/thumbnails/rider_thumbnail.h"
+
+namespace velden {
+
+struct PartySkillConditionInfo;
+struct PartySkillInfo;
+
+// One condition: the rider or the item, what is needed of it, and the learning items that stand in for it. Formerly
+// PartySkillCondition.
+class PartySkillCondition : public Component {
+ public:
+  static constexpr Color OK_COLOR{49 / 255.0f, 33 / 255.0f, 14 / 255.0f, 1};
+  static constexpr Color NG_COLOR{221 / 255.0f, 42 / 255.0f, 42 / 255.0f, 1};
+  void Set(const PartySkillConditionInfo& condition, bool setDisp) const;
+
+ private:
+  void SetRider(const PartySkillConditionInfo& condition, Color color) const;
+
+  Layout<ItemThumbnailBaseController> _stoneThumbnailController{this, "_stoneThumbnailController"};
+  Layout<RiderThumbnailController> _riderThumbnailController{this, "_riderThumbnailController"};
+  Layout<TextElement> _necessaryInfoText{this, "_necessaryInfoText"};
+  Layout<TextElement> _necessaryStoneInfoText{this, "_necessaryStoneInfoText"};
+  Layout<GameObject> _necessaryStoneBlock{this, "_necessaryStoneBlock"}, _necessaryOKBlock{this, "_necessaryOKBlock"};
+  Layout<GameObject> _nothingBlock{this, "_nothingBlock"}, _setBlock{this, "_setBlock"};
+};
+
+struct PartySkillCardOptions {
+  bool setDisp = false;       // frames the conditions, unless all of them hold
+  bool doneDisp = false;      // a level that is learned says so, and one beyond the next is locked
+  bool btnBlockDisp = false;  // the footer with the button
+  bool enableEffectPage = true;
+};
+
+// Its template is UI/Parts/Prefab/PartySkillCard: 950 or wider, 580 high with its footer and 470 without. Formerly
+// PartySkillCard.
+class PartySkillCard : public Component {
+ public:
+  Action<> OnClickExecuteAction;
+
+  void Set(const PartySkillInfo& info, PartySkillCardOptions options = {});
+  Ptr<Button> GetPartySkillDetailButton() const { return _passiveSkillPanel->GetPartySkillDetailButton(); }
+  const std::vector<Ptr<PartySkillCondition>>& ConditionItems() const { return _conditionItemList; }
+  void Created() override { OnClick(_executeButton, &PartySkillCard::OnExecuteClick); }
+
+ private:
+  void SetConditionTypeDisplay(const PartySkillInfo& info, bool setDisp);
+  void SetFooter(const PartySkillInfo& info, bool doneDisp) const;
+  void OnExecuteClick();
+
+  Layout<PassiveSkillPanel> _passiveSkillPanel{this, "_passiveSkillPanel"};
+  Layout<GameObject> _conditionAreaObject{this, "_conditionAreaObject"}, _noConditionText{this, "_noConditionText"};
+  Layout<GameObject> _conditionSlots{this, "_conditionSlots"};  // the five places behind the conditions
+  Template<PartySkillCondition> _partySkillConditionObject{this, "_partySkillConditionObject",
+                                                           "UI/Parts/Prefab/PartySkillCondition"};
+  Layout<GameObject> riderDispAreaBlock{this, "riderDispAreaBlock"}, stoneDispAreaBlock{this, "stoneDispAreaBlock"};
+  Layout<GameObject> riderAndStoneDispAreaBlock{this, "riderAndStoneDispAreaBlock"};
+  Layout<GameObject> _footerBlockObject{this, "_footerBlockObject"};
+  Layout<Button> _executeButton{this, "_executeButton"};
+  Layout<GameObject> _doneObject{this, "_doneObject"}, _compInfoObject{this, "_compInfoObject"};
+  Layout<GameObject> _useItemInfoObject{this, "_useItemInfoObject"}, _lockObject{this, "_lockObject"};
+  Layout<TextElement> _lockText{this, "_lockText"};
+  std::vector<Ptr<PartySkillCondition>> _conditionItemList;
+};
+
+// Fills a passive skill's panel with a level of a party skill.
+void ShowPartySkill(PassiveSkillPanel& panel, const PartySkillInfo& info, bool enableEffectPage = true);
+
+}  // namespace velden

@@ -1,0 +1,230 @@
+#include "roster/skills/passive_skill_panel.h"
+
+#include "api/quest/events.h"
+#include "battle/skills/passive_skill.h"
+#include "frame/screens/ui_utility.h"
+#include "master/battle/passive_skills.h"
+#include "master/quests/event_effects.h"
+#include "roster/thumbnails/rider_thumbnail.h"
+#include "sound/se.h"
+#include "state/quest/limited_time_passive_skill.h"
+#include "state/roster/table_lookups.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(PassiveSkillPanel)
+VELDEN_COMPONENT(PassiveSkillModal)
+
+namespace {
+
+using PassiveKind = Common::Define::PassiveSkillType;
+using TagPassiveKind = Common::Define::TagPassiveSkillType;
+
+constexpr auto PassiveTextMarks = UiUtility::EDIT_TEXT_TYPE::TURN | UiUtility::EDIT_TEXT_TYPE::NUMBER;
+
+struct PassiveSprites {
+  const char *kindMark, *icon;
+};
+
+PassiveSprites SpritesOf(PassiveKind kind, TagPassiveKind tagKind) {
+  switch (kind) {
+    case PassiveKind::RIDER_PASSIVE_SKILL:
+    case PassiveKind::RIDER_COMBAT_POWER_PASSIVE_SKILL:
+      return {"ico_tokusei_type_r", "icon_r_special"};
+    case PassiveKind::TAVRIN_PASSIVE_SKILL:
+    case PassiveKind::TAVRIN_COMBAT_POWER_PASSIVE_SKILL:
+      return {"ico_tokusei_type_m", "icon_m_special"};
+    case PassiveKind::TAG_PASSIVE_SKILL:
+      if (tagKind == TagPassiveKind::RIDER) return {"ico_tokusei_type_s_r", "icon_t_special_r"};
+      if (tagKind == TagPassiveKind::TAVRIN) return {"ico_tokusei_type_s_m", "icon_t_special_m"};
+      return {"ico_tokusei_type_s", "icon_t_special"};
+    default:
+      return {"ico_tokusei_type_p", "icon_p_special"};
+  }
+}
+
+Ref<MasterBattlePassiveSkillRiderRecord> PassiveRowOf(PassiveKind kind, const String& skillId) {
+  switch (kind) {
+    case PassiveKind::RIDER_PASSIVE_SKILL:
+      return RowOf<MasterBattlePassiveSkillRider>(skillId);
+    case PassiveKind::TAVRIN_PASSIVE_SKILL:
+      return RowOf<MasterBattlePassiveSkillTavrin>(skillId);
+    case PassiveKind::TAG_PASSIVE_SKILL:
+      return RowOf<MasterBattlePassiveSkillTag>(skillId);
+    case PassiveKind::RIDER_COMBAT_POWER_PASSIVE_SKILL:
+    case PassiveKind::TAVRIN_COMBAT_POWER_PASSIVE_SKILL:
+      return RowOf<MasterBattlePassiveSkillCombatPower>(skillId);
+    default:
+      return nullptr;
+  }
+}
+
+}  // namespace
+
+void PassiveSkillPanel::Created() {
+  SkillPanel::Created();
+  OnClick(_partySkillEffectChangeButton, &PassiveSkillPanel::OnPartySkillEffectChangeButtonClicked);
+}
+
+void PassiveSkillPanel::SetDefaultDisp() {
+  ResetPanel();
+  gameObject().SetActive(true);
+  _blockBaseObj->SetActive(true);
+  _blockRemoveBaseObj->SetActive(false);
+  _limitedTimeIconObj->SetActive(false);
+  _partyPassiveSkillLvText->gameObject().SetActive(false);
+  _detailPartySkillButton->gameObject().SetActive(false);
+  _partySkillEffectChangeButton->gameObject().SetActive(false);
+  ShowItem(false);
+  _provisoLabelText->text = "条件";
+  _partyPassiveSkillBtn->IsDisable = false;
+}
+
+void PassiveSkillPanel::ShowItem(bool isShown) const {
+  _partySkillIconController->gameObject().SetActive(isShown);
+  _atlasSkillIcon->gameObject().SetActive(!isShown);
+}
+
+void PassiveSkillPanel::SetKind(PassiveSkillType type, TagPassiveSkillType tagType) const {
+  PassiveSprites sprites = SpritesOf(type, tagType);
+  _atlasSkillType->SetSpriteName(sprites.kindMark);
+  _atlasSkillIcon->SetSpriteName(sprites.icon);
+  bool needsPower =
+      type == PassiveKind::RIDER_COMBAT_POWER_PASSIVE_SKILL || type == PassiveKind::TAVRIN_COMBAT_POWER_PASSIVE_SKILL;
+  _combatPowerIconObj->SetActive(needsPower);
+  _exPassiveSkillCombatInfoObj->SetActive(needsPower);
+  _exPassiveSkillTagInfoObj->SetActive(type == PassiveKind::TAG_PASSIVE_SKILL && tagType != TagPassiveKind::ENABLE);
+}
+
+void PassiveSkillPanel::SetTexts(const MasterBattlePassiveSkillRiderRecord& record, bool isAllInfo) const {
+  String condition, effect;
+  BattlePassiveSkill::GetPassiveSkillInfo(record, condition, effect);
+  _nameText->text = record.DisplayName;
+  SetCondition(condition);
+  _detailButton->gameObject().SetActive(SetEffectText(effect, PassiveTextMarks, MIN_TEXT_LINE, isAllInfo));
+}
+
+void PassiveSkillPanel::SetPassiveSkill(PassiveSkillType type, const String& skillId, bool isAllInfo,
+                                        TagPassiveSkillType tagType) {
+  SetDefaultDisp();
+  auto record = PassiveRowOf(type, skillId);
+  if (!record) return gameObject().SetActive(false);
+  _passiveSkillType = type;
+  _tagPassiveSkillType = tagType;
+  _setSkillId = skillId;
+  SetKind(type, tagType);
+  SetTexts(*record, isAllInfo);
+}
+
+void PassiveSkillPanel::SetPassiveSkillRider(const String& skillId, bool isAllInfo) {
+  SetPassiveSkill(PassiveKind::RIDER_PASSIVE_SKILL, skillId, isAllInfo);
+}
+
+void PassiveSkillPanel::SetPassiveSkillRiderCombatPower(const String& skillId, bool isAllInfo) {
+  SetPassiveSkill(PassiveKind::RIDER_COMBAT_POWER_PASSIVE_SKILL, skillId, isAllInfo);
+}
+
+void PassiveSkillPanel::SetPassiveSkillTavrin(const String& skillId, bool isAllInfo) {
+  SetPassiveSkill(PassiveKind::TAVRIN_PASSIVE_SKILL, skillId, isAllInfo);
+}
+
+void PassiveSkillPanel::SetPassiveSkillTavrinCombatPower(const String& skillId, bool isAllInfo) {
+  SetPassiveSkill(PassiveKind::TAVRIN_COMBAT_POWER_PASSIVE_SKILL, skillId, isAllInfo);
+}
+
+void PassiveSkillPanel::SetPassiveSkillTag(TagPassiveSkillType tagPassiveSkillType, const String& skillId,
+                                           bool isAllInfo) {
+  SetPassiveSkill(PassiveKind::TAG_PASSIVE_SKILL, skillId, isAllInfo, tagPassiveSkillType);
+}
+
+void PassiveSkillPanel::SetPassiveSkillLimitedTime(const Ref<LimitedTimePassiveSkillInfo>& info, bool isAllInfo) {
+  SetDefaultDisp();
+  const CommonEventSpecialeffectContent& content = *info->EffectContent;
+  bool isOfTavrin = info->SelectType == EnumEventTargetTypeRiderOrTavrin::TAVRIN_EGG;
+  SetKind(isOfTavrin ? PassiveKind::TAVRIN_PASSIVE_SKILL : PassiveKind::RIDER_PASSIVE_SKILL, TagPassiveKind::ENABLE);
+  _limitedTimeIconObj->SetActive(true);
+  _nameText->text = content.DisplayName;
+  _provisoLabelText->text = "期間";
+  SetCondition(LimitedTimePassiveSkill::GetPeriodMessage(content.StartAt, content.EndAt));
+  auto category = static_cast<EnumEventSpecialEffectCategory>(content.EffectType);
+  SetEffectText(LimitedTimePassiveSkill::GetEffectMessage(category, content.Id, content.Value), PassiveTextMarks,
+                MIN_TEXT_LINE, isAllInfo);
+}
+
+void PassiveSkillPanel::SetPassiveSkillRemove(bool isEnableBtn) {
+  SetDefaultDisp();
+  _blockBaseObj->SetActive(false);
+  _blockRemoveBaseObj->SetActive(true);
+  _partyPassiveSkillBtn->IsDisable = isEnableBtn;
+}
+
+// ---- party skills
+
+void PassiveSkillPanel::SetPassiveSkillParty(const String& skillId, std::uint32_t lv, std::uint32_t lvMax,
+                                             PartySkillOptions options) {
+  SetDefaultDisp();
+  ShowItem(_partySkillPageSaveItemIconDisp);
+  _passiveSkillType = PassiveKind::PARTY_PASSIVE_SKILL;
+  _setSkillId = skillId;
+  _partyPassiveSkillLv = lv;
+  _partyPassiveSkillLvMax = lvMax;
+  _partyOptions = options;
+  SetKind(_passiveSkillType, TagPassiveKind::ENABLE);
+  _partyPassiveSkillLvText->gameObject().SetActive(true);
+  _partyPassiveSkillLvText->text = Format("Lv.{0}/{1}", lv, lvMax);
+  _partyPassiveSkillBtn->IsDisable = options.isEnableBtn;
+  ShowPartySkillPage();
+}
+
+void PassiveSkillPanel::SetPassiveSkillParty(const String& skillId, std::uint32_t lv, std::uint32_t lvMax,
+                                             EnumItemType itemType, const String& itemId, PartySkillOptions options) {
+  _partySkillPageSaveItemIconDisp = true;
+  SetPassiveSkillParty(skillId, lv, lvMax, options);
+  if (!_partySkillIconController->SetFitted(itemType, itemId, 0)) return ShowItem(false);
+  _partySkillIconController->SetIsCloseDetail(true);
+  if (auto* rider = _partySkillIconController->GetThumbnail()->Get<RiderThumbnailController>())
+    rider->SetForceLimitedTimePassiveSkillDisp(false);
+}
+
+void PassiveSkillPanel::ShowPartySkillPage() {
+  auto pages = GroupOf<MasterBattlePassiveSkillPartySet>(_setSkillId);
+  std::uint32_t page = _partyOptions.effectPageIndex;
+  _partySkillEffectPageCount = pages.Count();
+  auto record = page < _partySkillEffectPageCount ? RowOf<MasterBattlePassiveSkillParty>(pages[page]->PassiveSkillParty)
+                                                  : nullptr;
+  if (!record) return gameObject().SetActive(false);
+  _partySkillEffectChangeButton->gameObject().SetActive(_partySkillEffectPageCount > 1 &&
+                                                        _partyOptions.enableEffectPage);
+  _partySkillEffectChangeButton->label->text = Format("{0}/{1}", page + 1, _partySkillEffectPageCount);
+  SetTexts(*record, _partyOptions.isAllInfo);
+}
+
+void PassiveSkillPanel::OnPartySkillEffectChangeButtonClicked() {
+  PlaySe(Se::SND_SYSTEM_CURSOR);
+  _partyOptions.effectPageIndex = (_partyOptions.effectPageIndex + 1) % _partySkillEffectPageCount;
+  ShowPartySkillPage();
+}
+
+// ---- the modal
+
+SkillDetailModal* PassiveSkillPanel::CreateDetailModal() const {
+  auto* modal = Templates::Create<PassiveSkillModal>(PassiveSkillModal::PREFAB);
+  modal->PassiveSkillType = _passiveSkillType;
+  modal->TagPassiveSkillType = _tagPassiveSkillType;
+  modal->PassiveSkillId = _setSkillId;
+  modal->PartyPassiveLv = _partyPassiveSkillLv;
+  modal->PartyPassiveLvMax = _partyPassiveSkillLvMax;
+  modal->PartySkillEffectPageIndex = _partyOptions.effectPageIndex;
+  return modal;
+}
+
+void PassiveSkillModal::Init() {
+  if (PassiveSkillType == PassiveKind::PARTY_PASSIVE_SKILL)
+    _passiveSkillBannerCtrl->SetPassiveSkillParty(PassiveSkillId, PartyPassiveLv, PartyPassiveLvMax,
+                                                  {.isAllInfo = true, .effectPageIndex = PartySkillEffectPageIndex});
+  else
+    _passiveSkillBannerCtrl->SetPassiveSkill(PassiveSkillType, PassiveSkillId, /*isAllInfo=*/true, TagPassiveSkillType);
+  _passiveSkillBannerCtrl->DispSkillLock(IsLock, UnlockLv);
+}
+
+}  // namespace velden

@@ -1,0 +1,100 @@
+// A passive skill as a banner, and the modal of its whole text. The banner's template is as wide as its column (920 to
+// 1000) and as high as its texts: at most 240 while they are shortened, 120 as the entry that takes a skill out.
+#pragma once
+#include "frame/helpers/define.h"
+#include "frame/input/long_press.h"
+#include "frame/sprites/atlas_image.h"
+#include "roster/skills/skill_panel.h"
+#include "roster/thumbnails/all_thumbnail.h"
+
+namespace velden {
+
+struct LimitedTimePassiveSkillInfo;
+struct MasterBattlePassiveSkillRiderRecord;
+
+struct PartySkillOptions {
+  bool isAllInfo = false;
+  bool isEnableBtn = false;  // true: the banner's own button is inert, as on headers and cards
+  std::uint32_t effectPageIndex = 0;
+  bool enableEffectPage = false;  // a skill with several effects gets a button that turns to the next
+};
+
+// Formerly UiParts027Controller.
+class PassiveSkillPanel : public SkillPanel {
+ public:
+  static constexpr auto PREFAB = "UI/Parts/Prefab/PassiveSkillPanel";
+  static constexpr int MIN_TEXT_LINE = 3;
+  using PassiveSkillType = Common::Define::PassiveSkillType;
+  using TagPassiveSkillType = Common::Define::TagPassiveSkillType;
+
+  // A fill takes off the lock and the selection's marks. An id without a row switches the panel off.
+  void SetPassiveSkillRider(const String& skillId, bool isAllInfo);
+  void SetPassiveSkillRiderCombatPower(const String& skillId, bool isAllInfo);
+  void SetPassiveSkillTavrin(const String& skillId, bool isAllInfo);
+  void SetPassiveSkillTavrinCombatPower(const String& skillId, bool isAllInfo);
+  void SetPassiveSkillTag(TagPassiveSkillType tagPassiveSkillType, const String& skillId, bool isAllInfo);
+  void SetPassiveSkill(PassiveSkillType type, const String& skillId, bool isAllInfo,
+                       TagPassiveSkillType tagType = TagPassiveSkillType::ENABLE);  // any of these five
+  void SetPassiveSkillLimitedTime(const Ref<LimitedTimePassiveSkillInfo>& info, bool isAllInfo);
+  // `skillId` is of a MasterBattlePassiveSkillPartySet. The second form shows an item in place of the icon.
+  void SetPassiveSkillParty(const String& skillId, std::uint32_t lv, std::uint32_t lvMax, PartySkillOptions options);
+  void SetPassiveSkillParty(const String& skillId, std::uint32_t lv, std::uint32_t lvMax, EnumItemType itemType,
+                            const String& itemId, PartySkillOptions options);
+  void SetPassiveSkillRemove(bool isEnableBtn);  // "はずす" instead of a skill
+
+  void SetSelected(bool active, bool dispText) const { _selectionMarks->Set(active, dispText); }
+  void DispOverride(bool isOverride) const { _overrideObj->SetActive(isOverride); }
+
+  Ptr<Button> GetPartySkillDetailButton() const { return _detailPartySkillButton; }  // its owner shows and binds it
+  // What it showed last, so that a cell that is refilled keeps its page.
+  const String& GetBeforePartySkillSetId() const { return _setSkillId; }
+  std::uint32_t GetBeforePartySkillLv() const { return _partyPassiveSkillLv; }
+  std::uint32_t GetBeforePartySkillEffectPageIndex() const { return _partyOptions.effectPageIndex; }
+
+  void Created() override;
+
+ private:
+  void SetDefaultDisp();
+  void ShowItem(bool isShown) const;  // or the icon
+  void SetKind(PassiveSkillType type, TagPassiveSkillType tagType) const;
+  void SetTexts(const MasterBattlePassiveSkillRiderRecord& record, bool isAllInfo) const;
+  void ShowPartySkillPage();
+  void OnPartySkillEffectChangeButtonClicked();
+  SkillDetailModal* CreateDetailModal() const override;
+
+  Layout<GameObject> _blockBaseObj{this, "_blockBaseObj"}, _blockRemoveBaseObj{this, "_blockRemoveBaseObj"};
+  Layout<TextElement> _provisoLabelText{this, "_provisoLabelText"};
+  Layout<TextElement> _partyPassiveSkillLvText{this, "_partyPassiveSkillLvText"};
+  Layout<AtlasImage> _atlasSkillType{this, "_atlasSkillType"}, _atlasSkillIcon{this, "_atlasSkillIcon"};
+  Layout<AllThumbnailController> _partySkillIconController{this, "_partySkillIconController"};
+  Layout<GameObject> _limitedTimeIconObj{this, "_limitedTimeIconObj"};
+  Layout<GameObject> _combatPowerIconObj{this, "_combatPowerIconObj"}, _overrideObj{this, "_overrideObj"};
+  Layout<GameObject> _exPassiveSkillTagInfoObj{this, "_exPassiveSkillTagInfoObj"};
+  Layout<GameObject> _exPassiveSkillCombatInfoObj{this, "_exPassiveSkillCombatInfoObj"};
+  Layout<Button> _detailPartySkillButton{this, "_detailPartySkillButton"};
+  Layout<Button> _partySkillEffectChangeButton{this, "_partySkillEffectChangeButton"};
+  Layout<LongPressButton> _partyPassiveSkillBtn{this, "_partyPassiveSkillBtn"};
+
+  PassiveSkillType _passiveSkillType{};
+  TagPassiveSkillType _tagPassiveSkillType{};
+  String _setSkillId = "なし";
+  std::uint32_t _partyPassiveSkillLv = 1, _partyPassiveSkillLvMax = 1, _partySkillEffectPageCount = 1;
+  PartySkillOptions _partyOptions;
+  bool _partySkillPageSaveItemIconDisp = false;
+};
+
+// Formerly UiParts027ModalController.
+class PassiveSkillModal : public SkillDetailModal {
+ public:
+  static constexpr auto PREFAB = "UI/Parts/Prefab/PassiveSkillModal";
+  Common::Define::PassiveSkillType PassiveSkillType{};
+  Common::Define::TagPassiveSkillType TagPassiveSkillType{};
+  String PassiveSkillId = "なし";
+  std::uint32_t PartyPassiveLv = 1, PartyPassiveLvMax = 1, PartySkillEffectPageIndex = 0;
+
+ private:
+  void Init() override;
+  Layout<PassiveSkillPanel> _passiveSkillBannerCtrl{this, "_passiveSkillBannerCtrl"};
+};
+
+}  // namespace velden

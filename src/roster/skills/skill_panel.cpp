@@ -1,0 +1,96 @@
+#include "roster/skills/skill_panel.h"
+
+#include "engine/objects/world.h"
+#include "frame/screens/ui_utility.h"
+#include "sound/se.h"
+
+namespace velden {
+namespace {
+
+void DropLastLetter(std::string& text) {
+  while (!text.empty() && (static_cast<unsigned char>(text.back()) & 0xC0) == 0x80) text.pop_back();
+  if (!text.empty()) text.pop_back();
+}
+
+}  // namespace
+
+void SkillDetailModal::Setup() {
+  SetUsualCloseAction();
+  Init();
+  PlaySe(Se::SND_SYSTEM_WINDOW_OPEN);
+  ModalOpen();
+}
+
+void SkillDetailModal::OnModalCloseAction() {
+  if (OnDestroyAction) OnDestroyAction(true);
+  VeldenModalBaseController::OnModalCloseAction();
+}
+
+void SkillPanel::DispSkillLock(bool isLock, std::uint32_t unlockLv) {
+  IsLock = isLock;
+  UnlockLv = unlockLv;
+  _unacquiredObj->SetActive(isLock);
+  if (isLock) _acquiredProvisoText->text = Format("Lv.{0}で修得", unlockLv);
+}
+
+void SkillPanel::ResetPanel() {
+  _detailButton->gameObject().SetActive(false);
+  _selectionMarks->ShowFrame(false);
+  _selectionMarks->ShowLabel(false);
+  DispSkillLock(false, 1);
+}
+
+void SkillPanel::SetCondition(const String& condition) const {
+  _provisoObj->SetActive(!condition.IsNullOrEmpty());
+  _provisoText->text = condition;
+}
+
+bool SkillPanel::SetEffectText(const String& effect, UiUtility_EDIT_TEXT_TYPE keptMarks, int lineLimit,
+                               bool isAllInfo) const {
+  TextElement& field = *_effectText;
+  bool hasEffect = !effect.IsNullOrEmpty() && effect != "なし";
+  field.gameObject().SetActive(hasEffect);
+  if (!hasEffect) return false;
+
+  // A line's last letter is never moved to the next, so the lines are measured against a field one letter narrower.
+  Vector2 size = field.transform().Size();
+  field.transform().SetSize({size.x - field.fontSize, size.y});
+  UiUtility::DispEditEffectText(effect, &field, keptMarks);
+  field.transform().SetSize(size);
+  return !isAllInfo && SetAbbreviated(field, lineLimit);
+}
+
+bool SkillPanel::SetAbbreviated(TextElement& field, int lineLimit) {
+  std::vector<std::string> lines;
+  for (const String& line : field.text->Split("\n"))
+    if (!line.IsNullOrEmpty()) lines.push_back(line.str());
+  if (std::ssize(lines) <= lineLimit) return false;
+  lines.resize(lineLimit);
+
+  auto widthOf = [&field](const std::string& text) {
+    field.text = String(text);
+    return field.PreferredWidth();
+  };
+  // Only a line that is full gives its end to the mark.
+  std::string& last = lines.back();
+  float markWidth = widthOf(ABBREVIATED_MARK), lineWidth = widthOf(last);
+  if (markWidth + lineWidth > field.transform().Size().x - field.fontSize) {
+    while (!last.empty() && markWidth + widthOf(last) > lineWidth) DropLastLetter(last);
+    last += ABBREVIATED_MARK;
+  }
+
+  std::string kept;
+  for (const std::string& line : lines) kept += (kept.empty() ? "" : "\n") + line;
+  field.text = String(kept);
+  return true;
+}
+
+// The button takes no second click while its modal is open.
+Task SkillPanel::OnDetailButtonClicked() {
+  Ptr<SkillDetailModal> modal = CreateDetailModal();
+  modal->IsLock = IsLock;
+  modal->UnlockLv = UnlockLv;
+  while (modal) co_await NextFrame();
+}
+
+}  // namespace velden

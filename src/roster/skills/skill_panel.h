@@ -1,0 +1,57 @@
+// What the panels of active and passive skills share: the lock, the shortened effect text, and the modal that shows
+// all of it. A fill is complete when it returns; there is nothing to wait for.
+#pragma once
+#include "engine/ui/canvas.h"
+#include "frame/screens/modal.h"
+#include "roster/cards/selection_marks.h"
+
+namespace velden {
+
+enum class UiUtility_EDIT_TEXT_TYPE : std::int32_t;
+
+// The modal of a skill's whole text. Its opener sets it up before its first frame.
+class SkillDetailModal : public VeldenModalBaseController {
+ public:
+  bool IsLock = false;
+  std::uint32_t UnlockLv = 1;
+  Action<bool> OnDestroyAction;
+
+  void Setup() override;
+  void OnModalCloseAction() override;
+
+ protected:
+  virtual void Init() = 0;  // fills its panel
+};
+
+class SkillPanel : public Component {
+ public:
+  static constexpr auto ABBREVIATED_MARK = "...";
+  bool IsLock = false;
+  std::uint32_t UnlockLv = 1;
+
+  void DispSkillLock(bool isLock, std::uint32_t unlockLv);  // after the fill, which unlocks it
+  void Created() override { OnClick(_detailButton, &SkillPanel::OnDetailButtonClicked); }
+
+  // Keeps the first `lineLimit` lines of a text that is already broken to fit. True: there were more.
+  static bool SetAbbreviated(TextElement& field, int lineLimit);
+
+ protected:
+  void ResetPanel();
+  void SetCondition(const String& condition) const;
+  // True: it was shortened.
+  bool SetEffectText(const String& effect, UiUtility_EDIT_TEXT_TYPE keptMarks, int lineLimit, bool isAllInfo) const;
+  virtual SkillDetailModal* CreateDetailModal() const = 0;
+
+  Layout<TextElement> _nameText{this, "_nameText"};
+  Layout<Button> _detailButton{this, "_detailButton"};
+  Layout<SelectionMarks> _selectionMarks{this, "_selectionMarks"};
+
+ private:
+  Task OnDetailButtonClicked();
+
+  Layout<GameObject> _provisoObj{this, "_provisoObj"}, _unacquiredObj{this, "_unacquiredObj"};
+  Layout<TextElement> _provisoText{this, "_provisoText"}, _effectText{this, "_effectText"};
+  Layout<TextElement> _acquiredProvisoText{this, "_acquiredProvisoText"};
+};
+
+}  // namespace velden

@@ -1,0 +1,80 @@
+#include "roster/skills/skill_slots.h"
+
+#include "api/party/party.h"
+#include "api/tower/raid.h"
+#include "engine/objects/templates.h"
+#include "frame/helpers/utility.h"
+#include "master/enums/skills.h"
+#include "roster/cards/button_actions.h"
+#include "roster/skills/active_skill_summary.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(SkillSlotRow)
+
+namespace {
+
+using SkillSlot = Common::Define::ActiveSkillSlotType;
+
+constexpr std::array SlotNames{"タッグ技",   "ライダー技", "タヴリン技１", "タヴリン技２",
+                               "自由技枠１", "自由技枠２", "自由技枠３",   "自由技枠４"};
+constexpr std::uint32_t FreeSlotCount = 4;
+
+template <class Tag>
+void FillSlots(const SkillSlots& rows, const Tag& tag) {
+  using enum EnumBattleActiveSkillType;
+  auto set = [&](SkillSlot slot, EnumBattleActiveSkillType type, const String& skillId, bool isLock = false) {
+    rows[static_cast<int>(slot)]->Set(slot, type, skillId, isLock);
+  };
+  auto freeSlot = [](std::uint32_t slotNo) {
+    return static_cast<SkillSlot>(static_cast<std::uint32_t>(SkillSlot::FREE_1) + slotNo - 1);
+  };
+  set(SkillSlot::TAG, TAG, tag.TagActiveSkill);
+  set(SkillSlot::RIDER, RIDER, tag.Rider->SelectedActiveSkill);
+  set(SkillSlot::TAVRIN_1, TAVRIN, tag.Tavrin->SelectedActiveSkill1);
+  set(SkillSlot::TAVRIN_2, TAVRIN, tag.Tavrin->SelectedActiveSkill2);
+  for (std::uint32_t slotNo = 1; slotNo <= FreeSlotCount; ++slotNo)
+    set(freeSlot(slotNo), NONE, "なし", /*isLock=*/true);
+  if (tag.FreeSkillListArray.IsNullOrEmpty()) return;
+  for (auto& free : tag.FreeSkillListArray)
+    if (free->SlotNo >= 1 && free->SlotNo <= FreeSlotCount)
+      set(freeSlot(free->SlotNo), static_cast<EnumBattleActiveSkillType>(free->SkillType), free->SkillId);
+}
+
+}  // namespace
+
+String SlotNameOf(SkillSlot slotType) { return SlotNames.at(static_cast<std::size_t>(slotType)); }
+
+void SkillSlotRow::Set(SkillSlot slotType, EnumBattleActiveSkillType skillType, const String& skillId,
+                       bool isLock) const {
+  bool isSet = Utility::CheckExistIDValue(skillId);
+  String slotName = SlotNameOf(slotType);
+  _skillTypeIconObj->SetActive(!isSet && slotType < SkillSlot::FREE_1);
+  _txtSlot->gameObject().SetActive(!isSet);
+  _txtSlot->text = slotName;
+  _objLock->SetActive(isLock);
+  _txtLock->text = slotName;
+
+  // A skill that deals damage goes by its attribute.
+  auto skill = ActiveSkillSummary::Of(skillType, skillId);
+  _txtSkillName->gameObject().SetActive(isSet);
+  _txtSkillName->text = skill ? skill->DisplayName : "";
+  _atlasSkillIcon->gameObject().SetActive(skill && !skill->isDamage);
+  _atlasAttributeIcon->gameObject().SetActive(false);
+  if (!skill) return;
+  if (skill->isDamage)
+    skill->ShowAttribute(*_atlasAttributeIcon);
+  else
+    _atlasSkillIcon->SetSpriteName(skill->iconName);
+}
+
+void SkillSlotRow::SetSelectButtonEnable(bool isEnable) const { _selectButton->SetEnabled(isEnable); }
+
+void SkillSlotRow::SetSelectButtonClickedAction(Action<> action) const {
+  ReplaceAction(_selectButton->onClick, std::move(action));
+}
+
+void SkillSlots::Fill(const CommonPartyTag& tag) const { FillSlots(*this, tag); }
+void SkillSlots::Fill(const CommonRaidPartyTag& tag) const { FillSlots(*this, tag); }
+
+}  // namespace velden

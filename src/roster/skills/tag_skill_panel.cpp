@@ -1,0 +1,47 @@
+#include "roster/skills/tag_skill_panel.h"
+
+#include "api/party/party.h"
+#include "api/tower/raid.h"
+#include "engine/objects/templates.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(TagSkillPanel)
+
+void TagSkillPanel::Set(const Ref<CommonPartyTag>& tagInfo) const {
+  _characterTag->Set(tagInfo->Rider->CategoryId, tagInfo->Tavrin->CategoryId);
+  _characterTag->SetRarityBg(tagInfo->Rider->RarityId);
+  _characterTag->SetLimitedTimeMarks(tagInfo->Rider->RiderId, tagInfo->Tavrin->TavrinId);
+  _tagProfileController->Set(tagInfo);
+  _skillControllerList.Fill(*tagInfo);
+}
+
+void TagSkillPanel::Set(const Ref<CommonRaidPartyTag>& tagInfo) const {
+  _characterTag->SetUnits(tagInfo->Rider->RiderId, tagInfo->Tavrin->TavrinId);
+  _tagProfileController->Set(tagInfo);
+  _skillControllerList.Fill(*tagInfo);
+}
+
+void TagSkillPanel::SetSkill(SlotType slotType, EnumBattleActiveSkillType skillType, const String& skillId,
+                             bool isLock) const {
+  _skillControllerList[static_cast<int>(slotType)]->Set(slotType, skillType, skillId, isLock);
+}
+
+void TagSkillPanel::SetFocus(SlotType slotType) const {
+  for (int slot = 0; slot < _skillControllerList.Count(); ++slot)
+    _skillControllerList[slot]->SetFocus(SlotType{slot} == slotType);
+}
+
+void TagSkillPanel::SetActiveButtonEnable(bool isEnable) const {
+  for (auto& row : _skillControllerList) row->SetSelectButtonEnable(isEnable);
+}
+
+void TagSkillPanel::SetActiveButtonClickedAction(const Action<SlotType>& action) const {
+  for (int slot = 0; slot < _skillControllerList.Count(); ++slot) {
+    Action<> forSlot;
+    if (action) forSlot = [action, slot] { action(SlotType{slot}); };
+    _skillControllerList[slot]->SetSelectButtonClickedAction(forSlot);
+  }
+}
+
+}  // namespace velden

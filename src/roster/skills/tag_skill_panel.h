@@ -1,0 +1,30 @@
+// A tag with its eight skill slots, of which the player picks one. Its template is UI/Parts/Prefab/TagSkillPanel: as
+// wide as its column (950 to 1000) and 500 high.
+#pragma once
+#include "roster/cards/tag_profile.h"
+#include "roster/skills/skill_slots.h"
+
+namespace velden {
+
+// Formerly Package155Controller.
+class TagSkillPanel : public Component {
+ public:
+  using SlotType = Common::Define::ActiveSkillSlotType;
+
+  void Set(const Ref<CommonPartyTag>& tagInfo) const;
+  void Set(const Ref<CommonRaidPartyTag>& tagInfo) const;
+  bool IsDone() const { return _characterTag->IsDone(); }
+
+  void SetSkill(SlotType slotType, EnumBattleActiveSkillType skillType, const String& skillId, bool isLock) const;
+  void SetFocus(SlotType slotType) const;
+  void ResetFocus() const { SetFocus(SlotType::NUM); }
+  void SetActiveButtonEnable(bool isEnable) const;
+  void SetActiveButtonClickedAction(const Action<SlotType>& action) const;  // locked slots report too
+
+ private:
+  Layout<TagProfile> _tagProfileController{this, "_tagProfileController"};
+  Layout<TagImage> _characterTag{this, "_characterTag"};
+  SkillSlots _skillControllerList{this};
+};
+
+}  // namespace velden

@@ -1,0 +1,323 @@
+#include "roster/thumbnails/all_thumbnail.h"
+
+#include "api/box/accessories.h"
+#include "engine/ui/canvas.h"
+#include "engine/ui/layout.h"
+#include "frame/helpers/wait_objects.h"
+#include "frame/input/long_press.h"
+#include "master/riders/riders.h"
+#include "master/tavrins/tavrins.h"
+#include "roster/accessories/accessory_common.h"
+#include "roster/thumbnails/accessory_thumbnail.h"
+#include "roster/thumbnails/egg_thumbnail.h"
+#include "roster/thumbnails/emblem_thumbnail.h"
+#include "roster/thumbnails/item_thumbnail.h"
+#include "roster/thumbnails/rider_thumbnail.h"
+#include "roster/thumbnails/tag_thumbnail.h"
+#include "roster/thumbnails/tavrin_thumbnail.h"
+#include "state/economy/item_info.h"
+#include "state/roster/owned.h"
+#include "storage/assets/res_life_span_setting.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(AllThumbnailController)
+
+namespace {
+float& OpacityOf(GameObject& object) { return object.GetOrAdd<CanvasGroup>()->alpha.value; }
+
+constexpr Color NormalAmount{0, 0, 0, 1}, RatedAmount{0, 126 / 255.0f, 1, 1};
+
+// Item types that may be shown alone, but not in a list of thumbnails.
+bool IsRejectedInRows(EnumItemType type) {
+  using enum EnumItemType;
+  return type == FAKE || type == TOWER_STAMINA || type == RAID_STAMINA || type == TAVRIN_TRUE_GEM ||
+         type == TAVRIN_TRUE_COMMON_GEM;
+}
+
+bool IsEquippedSomewhere(const String& accessoryId) {
+  if (!AccessoryCommon::IsPossessionAccessory(accessoryId)) return false;
+  auto owned = Owned::Accessory(accessoryId);
+  return owned && !owned->EquipedPartyArray.IsNullOrEmpty();
+}
+
+void FillRider(RiderThumbnailController& thumbnail, const String& mstId, const AllThumbnailOptions& options) {
+  auto rider = MasterRider::Instance().Get(mstId);
+  auto category = rider ? MasterRiderCategory::Instance().Get(rider->MasterRiderCategoryId) : nullptr;
+  if (options.isNoBox) {
+    thumbnail.Set(mstId, category, {.isNoInfo = true, .isGachaPickupRider = true, .isLvMax = options.isLvMax});
+    thumbnail.OnProfileOpenAction = options.callbackOnProfileOpenAction;
+    thumbnail.OnFinishAction = options.callbackOnProfileFinishAction;
+  } else {
+    thumbnail.Set(mstId, category, {.isNoInfo = true});
+  }
+}
+
+void FillEgg(EggThumbnailController& thumbnail, const String& mstId, std::uint32_t amount,
+             const AllThumbnailOptions& options) {
+  auto tavrin = MasterTavrin::Instance().Get(mstId);
+  thumbnail.Set(mstId, tavrin ? tavrin->MasterTavrinCategoryId : String(""), tavrin ? tavrin->MasterTavrinRarityId : 0,
+                amount,
+                {.isNoInfo = true,
+                 .isNoBox = options.isNoBox,
+                 .isLvMax = options.isLvMax,
+                 .isDispType = options.isDispType,
+                 .isAutoResult = options.isAutoResult,
+                 .isAmountDisp = options.isAmountDisp});
+  thumbnail.OnProfileOpenAction = options.callbackOnProfileOpenAction;
+  thumbnail.OnFinishAction = options.callbackOnProfileFinishAction;
+}
+
+// The same egg again: its pictures stay.
+void CountEggs(EggThumbnailController& thumbnail, const String& mstId, std::uint32_t amount, bool isDispType) {
+  auto tavrin = MasterTavrin::Instance().Get(mstId);
+  auto category = tavrin ? MasterTavrinCategory::Instance().Get(tavrin->MasterTavrinCategoryId) : nullptr;
+  auto display = category ? MasterTavrinUiDisplayType::Instance().Get(category->UiDisplayType) : nullptr;
+  thumbnail.SetMainInfo(false, "");
+  thumbnail.SetAmount(amount > 0, amount, isDispType, display ? display->EggHatchEffectType : 0);
+}
+
+void FillAccessory(AccessoryThumbnailController& thumbnail, const String& mstId, std::uint32_t amount,
+                   const AllThumbnailOptions& options) {
+  thumbnail.Set(mstId, options.isAccessoryLvMax, AccessoryThumbnailController::MENU_TYPE::NONE);
+  thumbnail.SetEquipment(false, false);
+  if (options.isAmountDisp) {
+    thumbnail.HideInfoBlock();
+    thumbnail.SetAmount(amount);
+  } else if (IsEquippedSomewhere(mstId)) {
+    thumbnail.SetEquipment(true, true);
+  }
+}
+
+template <class Category>
+bool HasArt(const Ref<Category>& category) {
+  return category && !category->ResourceId.IsNullOrEmpty();
+}
+}  // namespace
+
+// A grid's cell lays its thumbnail out as the grid does its cells.
+void AllThumbnailController::Setup() {
+  if (std::exchange(_isSetup, true)) return;
+  GameObject* parent = gameObject().parent();
+  auto* outer = parent ? parent->Get<GridLayoutGroup>() : nullptr;
+  if (!outer) return;
+  auto* grid = gameObject().GetOrAdd<GridLayoutGroup>();
+  grid->padding = outer->padding;
+  grid->cellSize = outer->cellSize;
+  grid->spacing = outer->spacing;
+  grid->startCorner = outer->startCorner;
+  grid->startAxis = outer->startAxis;
+  grid->childAlignment = outer->childAlignment;
+  grid->constraint = outer->constraint;
+  grid->constraintCount = outer->constraintCount;
+}
+
+Ptr<GameObject> AllThumbnailController::Set(EnumItemType type, const String& mstId, std::uint32_t amount,
+                                            AllThumbnailOptions options) {
+  Setup();
+  bool isSame = _createThumb && type == _type && mstId == _mstId;
+  _type = type;
+  _mstId = mstId;
+  if (isSame)
+    OpacityOf(gameObject()) = 1;
+  else
+    Clear();
+  if (isSame && type == EnumItemType::RIDER) return _createThumb;
+  const Template<GameObject>* thumbnail = TemplateOf(type);
+  if (!thumbnail) return nullptr;
+  if (!isSame) _createThumb = Create(*thumbnail);
+
+  auto* base = Current();
+  if (!base) return _createThumb;
+  base->ResLifeSpanFlag = options.isAutoResult ? ResLifeSpanSetting::BATTLE_RESIDENT : ResLifeSpanSetting::GENERALLY;
+  if (type == EnumItemType::RIDER || type == EnumItemType::TAVRIN_EGG) {
+    if (options.isAutoResult) {
+      base->SetIsClickDetail(false);
+      base->SetIsCloseDetail(false);
+      base->SetIsLongPressDetail(false);
+    }
+    base->OnDetailOpenAction = options.OnDetailOpenAction;
+    base->OnDetailCloseAction = options.OnDetailCloseAction;
+  }
+  if (!options.isAmountDisp) amount = 0;
+  if (auto* egg = dynamic_cast<EggThumbnailController*>(base); egg && isSame)
+    CountEggs(*egg, mstId, amount, options.isDispType);
+  else
+    Fill(*_createThumb, type, mstId, amount, options);
+  if (auto* counted = dynamic_cast<AmountThumbnailController*>(base))
+    counted->SetItemAmountColor(options.rate >= 2 || options.increaseRate != 0 ? RatedAmount : NormalAmount);
+  if (!isSame) WaitFor(WaitDispDone());
+  return _createThumb;
+}
+
+bool AllThumbnailController::SetFitted(EnumItemType type, const String& mstId, std::uint32_t amount,
+                                       AllThumbnailOptions options) {
+  Ptr<GameObject> thumbnail = Set(type, mstId, amount, std::move(options));
+  if (thumbnail) thumbnail->transform.Stretch();
+  return static_cast<bool>(thumbnail);
+}
+
+Ptr<GameObject> AllThumbnailController::CreateThumbnailFromMasterId(EnumItemType type, const String& mstId,
+                                                                    std::uint32_t amount, bool isDelete,
+                                                                    bool isWaitDispDone) {
+  Setup();
+  if (isDelete) Clear();
+  const Template<GameObject>* thumbnail = TemplateOf(type);
+  if (!thumbnail) return nullptr;
+  GameObject* created = Create(*thumbnail);
+  if (IsRejectedInRows(type))
+    Log::Debug(Format("表示未対応のアイテムです\nEnumItemType = [ {0} ] itemId = [ {1} ]", NameOf(type), mstId));
+  else
+    Fill(*created, type, mstId, amount, {});
+  if (isWaitDispDone) WaitFor(WaitDispDone());
+  return created;
+}
+
+List<Ptr<GameObject>> AllThumbnailController::CreateThumbnailList(const List<Ref<ItemInfo>>& itemInfoList) {
+  Clear();
+  auto created = List<Ptr<GameObject>>::Empty();
+  for (const Ref<ItemInfo>& item : itemInfoList)
+    created.Add(CreateThumbnailFromMasterId(item->Type, item->MstId, item->Amount, false, false));
+  if (_thumbnailList.Count() > 1) WaitFor(SwitchingAnim());
+  return created;
+}
+
+void AllThumbnailController::CreateThumbnailTagFromResourceId(
+    const Ref<MasterRiderCategoryRecord>& masterRiderCategory,
+    const Ref<MasterTavrinCategoryRecord>& tavrinCategoryRecord, Action<> callAction) {
+  Setup();
+  Clear();
+  GameObject* created = nullptr;
+  if (!HasArt(masterRiderCategory)) {
+    created = Create(_tavrinThumbnailPrefab);
+    auto* thumbnail = created->GetOrAdd<TavrinThumbnailController>();
+    thumbnail->SetByResourceId(tavrinCategoryRecord);
+    thumbnail->HideInfomation();
+  } else if (!HasArt(tavrinCategoryRecord)) {
+    created = Create(_riderThumbnailPrefab);
+    auto* thumbnail = created->GetOrAdd<RiderThumbnailController>();
+    thumbnail->SetByResourceId(masterRiderCategory, {});
+    thumbnail->HideInfomation();
+  } else {
+    created = Create(_tagThumbnailPrefab);
+    created->GetOrAdd<TagThumbnailController>()->SetByResourceId(masterRiderCategory, tavrinCategoryRecord);
+  }
+  if (auto* button = created->Get<LongPressButton>(); button && callAction) button->onClickEvent.Add(callAction);
+  WaitFor(WaitDispDone());
+}
+
+void AllThumbnailController::Clear() {
+  _coroutine.Stop();
+  for (auto& child : gameObject().children()) child->Destroy();
+  _thumbnailList.Clear();
+  _createThumb = nullptr;
+}
+
+GameObject* AllThumbnailController::Create(const Template<GameObject>& thumbnail) {
+  gameObject().SetActive(true);
+  GameObject* created = thumbnail.Create(&gameObject());
+  created->SetActive(true);
+  _thumbnailList.Add(created);
+  return created;
+}
+
+const Template<GameObject>* AllThumbnailController::TemplateOf(EnumItemType type) const {
+  using enum EnumItemType;
+  switch (type) {
+    case NONE:
+      return nullptr;
+    case RIDER:
+      return &_riderThumbnailPrefab;
+    case TAVRIN_EGG:
+      return &_eggThumbnailPrefab;
+    case ACCESSORY:
+      return &_accessoryThumbnailPrefab;
+    case EMBLEM:
+      return &_emblemThumbnailPrefab;
+    default:
+      if (type < NONE || type >= MAX) ThrowIndex();
+      return &_itemThumbnailPrefab;
+  }
+}
+
+void AllThumbnailController::Fill(GameObject& thumbnail, EnumItemType type, const String& mstId, std::uint32_t amount,
+                                  const AllThumbnailOptions& options) const {
+  if (auto* rider = thumbnail.Get<RiderThumbnailController>())
+    FillRider(*rider, mstId, options);
+  else if (auto* egg = thumbnail.Get<EggThumbnailController>())
+    FillEgg(*egg, mstId, amount, options);
+  else if (auto* accessory = thumbnail.Get<AccessoryThumbnailController>())
+    FillAccessory(*accessory, mstId, amount, options);
+  else if (auto* emblem = thumbnail.Get<EmblemThumbnailController>())
+    emblem->Set(mstId, false);
+  else if (auto* item = thumbnail.Get<ItemThumbnailBaseController>())
+    item->Set(type, mstId, amount, {.isShowHoldings = options.isHoldings, .isDispType = options.isDispType});
+}
+
+// One at a time: it waits for all thumbnails there are.
+void AllThumbnailController::WaitFor(Task task) {
+  _coroutine.Stop();
+  _coroutine = StartTask(std::move(task));
+}
+
+Task AllThumbnailController::WaitDispDone() {
+  OpacityOf(gameObject()) = 0;
+  for (const Ptr<GameObject>& thumbnail : _thumbnailList)
+    while (thumbnail && OpacityOf(*thumbnail) == 0) co_await NextFrame();
+  OpacityOf(gameObject()) = 1;
+}
+
+Task AllThumbnailController::SwitchingAnim() {
+  co_await WaitDispDone();
+  auto fade = [this](int index, float opacity) {
+    Ptr<GameObject> thumbnail = _thumbnailList[index];
+    if (!thumbnail) return;
+    OpacityOf(*thumbnail) = opacity;
+    thumbnail->Get<CanvasGroup>()->blocksRaycasts = opacity >= 0.5f;  // a press reaches the one that is seen
+  };
+  int count = _thumbnailList.Count();
+  for (int i = 1; i < count; ++i) fade(i, 0);
+  for (int now = 0;; now = (now + 1) % count) {
+    co_await WaitForSecondsRealTime(SWITCHING_ANIM_SECONS);
+    for (int step = 1; step <= 10; ++step) {
+      fade(now, 1 - static_cast<float>(step) / 10);
+      fade((now + 1) % count, static_cast<float>(step) / 10);
+      co_await NextFrame();
+    }
+  }
+}
+
+void AllThumbnailController::ResetLoading() {
+  _coroutine.Stop();
+  if (auto* thumbnail = Current()) thumbnail->ResetLoading();
+}
+
+// It may still be hidden, waiting for its pictures.
+void AllThumbnailController::Disabled() { OpacityOf(gameObject()) = 1; }
+
+ThumbnailBaseController* AllThumbnailController::Current() const {
+  return _createThumb ? _createThumb->Get<ThumbnailBaseController>() : nullptr;
+}
+Ptr<GameObject> AllThumbnailController::GetOwnerObject() const {
+  return Current() ? Current()->GetOwnerObject() : nullptr;
+}
+void AllThumbnailController::SetIsCloseDetail(bool b) const {
+  if (auto* thumbnail = Current()) thumbnail->SetIsCloseDetail(b);
+}
+void AllThumbnailController::SetIsClickDetail(bool b) const {
+  if (auto* thumbnail = Current()) thumbnail->SetIsClickDetail(b);
+}
+
+namespace {
+constexpr const char* NothingSet = "サムネイルコントローラーが生成されておりません！！Set関数を先に呼んでください！";
+}
+void AllThumbnailController::SetOrderInfo(bool isActive) const {
+  auto* thumbnail = Current();
+  thumbnail ? thumbnail->SetOrderInfo(isActive) : Log::Error(NothingSet);
+}
+void AllThumbnailController::SetSpecialPassInfo(bool isActive) const {
+  auto* thumbnail = Current();
+  thumbnail ? thumbnail->SetSpecialPassInfo(isActive) : Log::Error(NothingSet);
+}
+
+}  // namespace velden

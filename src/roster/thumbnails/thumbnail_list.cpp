@@ -1,0 +1,30 @@
+#include "roster/thumbnails/thumbnail_list.h"
+
+#include "roster/thumbnails/all_thumbnail.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(ThumbnailVerticalViewController)
+VELDEN_COMPONENT(ThumbnailVerticalVierCell)
+
+void ThumbnailVerticalViewController::SetInfoList(const List<Ref<CommonAllItem>>& infoList, bool resetScrollPostion) {
+  _itemDataList.Clear();
+  _itemDataList.AddRange(infoList);
+  UpdateItemDisp();
+  if (resetScrollPostion) _scrollRect().SetVerticalNormalizedPosition(1);
+}
+
+void ThumbnailVerticalViewController::UpdateItemDisp() {
+  float position = _scrollRect().NormalizedPosition().y;
+  UpdateItemDataList();
+  _scrollRect().SetVerticalNormalizedPosition(position);
+}
+
+void ThumbnailVerticalViewController::ComponentCheck(GameObject& cell) { cell.GetOrAdd<ThumbnailVerticalVierCell>(); }
+
+void ThumbnailVerticalVierCell::UpdateItemData(const Ref<CommonAllItem>& item) {
+  if (auto* thumbnail = Get<AllThumbnailController>())
+    thumbnail->Set(static_cast<EnumItemType>(item->ItemType), item->ItemId, item->Amount, {.isAmountDisp = false});
+}
+
+}  // namespace velden

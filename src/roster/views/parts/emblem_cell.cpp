@@ -1,0 +1,26 @@
+#include "roster/views/parts/emblem_cell.h"
+
+#include "engine/objects/templates.h"
+#include "sound/se.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(EmblemCell)
+
+void EmblemCell::Set(const String& emblemId, std::int32_t index, const Options& options) {
+  _index = index;
+  _emblemId = emblemId;
+  _callBack = options.callBack;
+  _emblemCtrl->Set(emblemId, options.sceneBtnWork, options.lifeSpan);
+  SetNewIcon(false);
+  _setNowObj->SetActive(options.isEquip);
+  _emblemBtn->SetEnabled(bool(_callBack));
+  _emblemBtn->interactable = !options.isEquip;
+}
+
+void EmblemCell::OnClickedEmblem() {
+  PlaySe(Se::SND_SYSTEM_CURSOR);
+  if (CallBack callBack = _callBack) callBack(_index, String(_emblemId));  // which may refill this cell
+}
+
+}  // namespace velden

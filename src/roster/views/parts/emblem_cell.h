@@ -1,0 +1,33 @@
+// An emblem in a list: its plate, with the marks of new, selected and worn. Its template is UI/Parts/Prefab/EmblemCell.
+#pragma once
+#include "roster/views/parts/emblem_plate.h"
+
+namespace velden {
+
+// Formerly UiParts074Controller.
+class EmblemCell : public Component {
+ public:
+  using CallBack = Action<std::int32_t, const String&>;  // gets the index and the emblem's id
+  struct Options {
+    CallBack callBack = {};  // none: it takes no touch
+    bool isEquip = false;    // nor does the one that is worn
+    bool sceneBtnWork = false;
+    std::uint64_t lifeSpan = 1;
+  };
+  void Set(const String& emblemId, std::int32_t index, const Options& options);
+  void SetNewIcon(bool isNew) const { _newIcon->SetActive(isNew); }
+  void SetFocus(bool isSelected) const { _selectedObj->SetActive(isSelected); }
+
+  void Created() override { OnClick(_emblemBtn, &EmblemCell::OnClickedEmblem); }
+
+ private:
+  void OnClickedEmblem();
+  Layout<GameObject> _newIcon{this, "_newIcon"}, _selectedObj{this, "_selectedObj"}, _setNowObj{this, "_setNowObj"};
+  Layout<EmblemPlate> _emblemCtrl{this, "_emblemCtrl"};
+  Layout<Button> _emblemBtn{this, "_emblemBtn"};
+  std::int32_t _index = 0;
+  String _emblemId;
+  CallBack _callBack;
+};
+
+}  // namespace velden

@@ -1,0 +1,103 @@
+#include "roster/views/parts/quantity_selector.h"
+
+#include "api/shop/shop.h"
+#include "sound/se.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(QuantitySelector)
+
+const char* WordOfPeriod(EnumShopResetTiming timing) {
+  switch (timing) {
+    case EnumShopResetTiming::DAY:
+      return "今日";
+    case EnumShopResetTiming::WEEK_MONDAY:
+      return "今週";
+    case EnumShopResetTiming::MONTH_01:
+      return "今月";
+    default:
+      return "";
+  }
+}
+
+void QuantitySelector::Created() {
+  OnClick(_minusButton, &QuantitySelector::OnMinus);
+  OnClick(_plusButton, &QuantitySelector::OnPlus);
+}
+
+void QuantitySelector::Set(std::uint32_t nowCount, std::uint32_t maxCount, std::uint32_t availableCount,
+                           DelegateMethod callBack, EnumShopResetTiming resetTiming) {
+  bool resets = resetTiming != EnumShopResetTiming::NONE;
+  ShowBlock(resets ? Format("({0}あと{1}個)", WordOfPeriod(resetTiming), maxCount) : "");
+  MaxCount = maxCount;
+  AvailableCount = std::min(maxCount, availableCount);
+  _maxCountText->text = ToText(AvailableCount);
+
+  _sliderController->OnSliderValueChanged = nullptr;
+  if (AvailableCount > 0)
+    _sliderController->Set(nowCount, AvailableCount);
+  else
+    _sliderController->SliderInteractableOff();
+  _sliderController->OnSliderValueChanged = Guard(this, [this](std::uint32_t value) { OnSlider(value); });
+  UpdateParameter(nowCount, /*isMinusEnabled=*/false, AvailableCount > 1);
+  _callBack = std::move(callBack);
+  IsDone = true;
+}
+
+void QuantitySelector::SetBlockText(const String& headText, std::uint32_t count, const String& countText) const {
+  ShowBlock(Format("（{0}あと{1}{2}）", headText, count, countText));
+}
+
+void QuantitySelector::ShowBlock(const String& text) const {
+  _blockText->text = text;
+  _blockText->gameObject().SetActive(!text.IsNullOrEmpty());
+}
+
+void QuantitySelector::UpdateParameter(std::uint32_t nowCount, bool isMinusEnabled, bool isPlusEnabled) {
+  NowCount = nowCount;
+  _nowCountText->text = ToText(nowCount);
+  _minusButton->interactable = isMinusEnabled;
+  _plusButton->interactable = isPlusEnabled;
+  _isMovingSlider = true;
+  _sliderController->SetNowValue(nowCount);
+  _isMovingSlider = false;
+}
+
+void QuantitySelector::UpdateParameter(std::uint32_t nowCount, std::uint32_t maxCount, bool isMinusEnabled,
+                                       bool isPlusEnabled) {
+  MaxCount = AvailableCount = maxCount;
+  _maxCountText->text = ToText(maxCount);
+  _isMovingSlider = true;
+  _sliderController->Set(1, std::max(maxCount, 1u));
+  UpdateParameter(nowCount, isMinusEnabled, isPlusEnabled);
+}
+
+// A button that has stepped to its bound stays enabled until it is pressed there.
+void QuantitySelector::OnMinus() {
+  PlaySe(Se::SND_SYSTEM_CURSOR);
+  bool steps = NowCount > 1;
+  std::uint32_t count = steps ? NowCount - 1 : NowCount;
+  UpdateParameter(count, steps, count < AvailableCount);
+  CallBack();
+}
+
+void QuantitySelector::OnPlus() {
+  PlaySe(Se::SND_SYSTEM_CURSOR);
+  bool steps = NowCount < AvailableCount;
+  std::uint32_t count = steps ? NowCount + 1 : NowCount;
+  UpdateParameter(count, count > 1, steps);
+  CallBack();
+}
+
+void QuantitySelector::OnSlider(std::uint32_t value) {
+  if (_isMovingSlider) return;
+  PlaySe(Se::SND_SYSTEM_CURSOR);
+  UpdateParameter(value, value > 1, value < AvailableCount);
+  CallBack();
+}
+
+void QuantitySelector::CallBack() {
+  if (_callBack) StartTask(_callBack(NowCount));
+}
+
+}  // namespace velden

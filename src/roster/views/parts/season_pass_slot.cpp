@@ -1,0 +1,38 @@
+#include "roster/views/parts/season_pass_slot.h"
+
+#include "master/passes/season_passes.h"
+#include "modes/arena/season_pass.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(SeasonPassSlot)
+
+void SeasonPassSlot::Set(const SeasonPassRewardItemInfo& item, bool isPremiumOpen, bool isGet) {
+  const MasterSeasonPassRewardItemRecord& reward = *item.ItemInfo;
+  _cell->Set(static_cast<EnumItemType>(reward.ItemType), reward.ItemId, reward.Amount,
+             {.isGet = isGet, .isLvMax = true});
+  _premiumBg->SetActive(false);
+  _lock->SetActive(false);
+  _waitingMarks = {.isPremium = item.IsPremium, .isLocked = item.IsPremium && !isPremiumOpen};
+}
+
+void SeasonPassSlot::Update() {
+  if (!_waitingMarks || !_cell->IsShow) return;
+  _premiumBg->SetActive(_waitingMarks->isPremium);
+  _lock->SetActive(_waitingMarks->isLocked);
+  _waitingMarks.reset();
+  IsShow = true;
+}
+
+void SeasonPassSlot::SetSeasonPassThumb(EnumItemType itemType, const String& itemId, std::uint32_t amount) {
+  _cell->Set(itemType, itemId, amount, {.isAutoResult = true});
+  _lock->SetActive(false);
+  _premiumBg->SetActive(true);
+}
+
+void SeasonPassSlot::ResetLoading() {
+  _waitingMarks.reset();
+  _cell->ResetLoading();
+}
+
+}  // namespace velden

@@ -1,0 +1,68 @@
+#include "roster/views/total_power_modal.h"
+
+#include "engine/motion/animator.h"
+#include "engine/objects/templates.h"
+#include "engine/ui/text_element.h"
+#include "frame/resources/resource_loading.h"
+#include "sound/se.h"
+#include "storage/local_record.h"
+#include "storage/local_records.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(TotalPowerModalController)
+
+Ptr<TotalPowerModalController> TotalPowerModalController::Create(GameObject* parent) {
+  constexpr auto Path = "UI/CommonMenu/Prefab/TotalPowerModal";
+  auto file = ResourceLoading::ResourceLoad<TemplateFile>(Path);
+  return Templates::Create<TotalPowerModalController>(file ? *file : TemplateFile{Path, {}}, parent);
+}
+
+Ptr<TotalPowerModalController> TotalPowerModalController::Open(GameObject* parent, std::uint32_t beforePower,
+                                                               std::uint32_t afterPower, std::uint32_t maxPower,
+                                                               Action<> onClosedAction) {
+  auto modal = Create(parent);
+  modal->SetPower(beforePower, afterPower, maxPower);
+  modal->OnClosedAction = std::move(onClosedAction);
+  modal->ShowAnimation(/*autoDelete=*/true);
+  return modal;
+}
+
+void TotalPowerModalController::Created() {
+  modalAnimation->onEvent.Add(Guard(this, [this](const String& event) { PlaySound(event); }));
+}
+
+void TotalPowerModalController::SetPower(std::uint32_t before, std::uint32_t after, std::uint32_t max) {
+  _beforePowerText->text = Format("{0}", before);
+  _afterPowerText->text = Format("{0}", after);
+  _maxPowerText->text = Format("{0}", max);
+  _afterPowerText->color = before == after ? KeepColor : before < after ? UpColor : DownColor;
+  _upArrowObject->SetActive(before < after);
+  _downArrowObject->SetActive(after < before);
+  _recordObject->SetActive(before < after && after == max);
+  if (!_recordObject->activeSelf()) return;
+  auto best = LoadLocal<TotalCombatPowerLocalData>();
+  if (best->SetTotalCombatPower(max)) best->Save();
+}
+
+void TotalPowerModalController::ShowAnimation(bool autoDelete) { StartTask(ShowAnimationCoroutine(autoDelete)); }
+
+bool TotalPowerModalController::IsAnimation() const {
+  return modalAnimation->IsActive() && !modalAnimation->IsIn("Over");
+}
+
+Task TotalPowerModalController::ShowAnimationCoroutine(bool autoDelete) {
+  modalAnimation->gameObject().SetActive(true);
+  co_await Until([this] { return !IsAnimation(); });
+  modalAnimation->gameObject().SetActive(false);
+  if (autoDelete) gameObject().Destroy();
+  if (OnClosedAction) OnClosedAction();
+}
+
+void TotalPowerModalController::PlaySound(const String& event) const {
+  if (event == "PlayStartSound") PlaySe(Se::SND_SYSTEM_INFOMENU_02);
+  if (event == "PlayRecordSound" && _recordObject->activeSelf()) PlaySe(Se::SND_SYSTEM_HIGHEST_UPDATE);
+  if (event == "PlayCloseSound") PlaySe(Se::SND_SYSTEM_INFOMENU_03);
+}
+
+}  // namespace velden

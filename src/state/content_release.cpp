@@ -1,0 +1,58 @@
+#include "master/system/content_release.h"
+
+#include "frame/menu/global_menu.h"
+#include "master/enums/quests.h"
+#include "master/quests/story_quests.h"
+#include "state/home/city_bless_info.h"
+#include "state/velden_manager.h"
+#include "storage/local_record.h"
+#include "storage/local_records.h"
+
+namespace velden {
+namespace {
+const char *const ReviewContent = "レビュー", *const BlessContent = "加護";
+}
+
+String VeldenManager::CheckContentRelease(std::uint32_t checkRelease, const String& contentReleaseId) {
+  for (auto& [id, viewRelease] : state->contentRelease)
+    if (viewRelease == checkRelease && id != ReviewContent &&
+        (contentReleaseId.IsNullOrEmpty() || id == contentReleaseId))
+      return id;
+  return "";
+}
+
+void VeldenManager::SetContentRelease(const String& contentReleaseId, std::uint32_t viewRelease) {
+  state->contentRelease[contentReleaseId] = viewRelease;
+  GlobalMenuController::Instance()->SwitchingButton(World::Current().activeScene().name);
+}
+
+bool VeldenManager::ContentCheck(const String& contentReleaseId) {
+  const std::uint32_t* viewRelease = state->contentRelease.Find(contentReleaseId);
+  return viewRelease && *viewRelease;
+}
+
+String VeldenManager::GetContentReleaseCondition(const String& contentReleaseId) {
+  auto content = MasterContentRelease::Instance().Get(contentReleaseId);
+  auto quest = content ? MasterQuestStoryQuest::Instance().Get(content->ConditionQuest) : nullptr;
+  auto chapter = quest ? MasterQuestStoryChapter::Instance().Get(quest->MasterQuestStoryChapterId) : nullptr;
+  if (!chapter) return "";
+  String text = chapter->DisplayName + " " + quest->DisplayName;
+  if (quest->QuestDifficulty) text += " " + DisplayText(static_cast<EnumQuestDifficulty>(quest->QuestDifficulty));
+  return text + "\nをクリアで解放";
+}
+
+bool VeldenManager::CityReleaseCheck(const String& cityId) {
+  if (!ContentCheck(BlessContent)) return false;
+  auto* bless = state->cityBlessList.Find([&](auto& bless) { return bless->MasterCityId == cityId; });
+  return bless && (*bless)->IsActive;
+}
+
+bool VeldenManager::GachaReviewCheck() {
+  const char* answer = !state->contentRelease.ContainsKey(ReviewContent) ? "ReviewCheck NG1"
+                       : LoadLocal<LocalGachaReviewData>()->isGacha5Get  ? "ReviewCheck NG2"
+                                                                         : nullptr;
+  Log::Debug(answer ? answer : "ReviewCheck OK");
+  return !answer;
+}
+
+}  // namespace velden

@@ -1,0 +1,41 @@
+#include "state/economy/shop_item.h"
+
+#include "api/box/items.h"
+#include "api/shared/shared.h"
+#include "master/enums/items.h"
+
+namespace velden {
+namespace {
+
+Ref<ShopItem> CopyWithoutContents(const ShopItem& item) {
+  auto copy = New<ShopItem>(item);
+  copy->IsBuyed = copy->IsCanReceive = copy->IsLabelDisplay = false;
+  copy->DetailList = List<Ref<ShopItemData>>::Empty();
+  copy->ConsumeItemList = List<Ref<ShopConsumeItem>>::Empty();
+  for (auto& cost : item.ConsumeItemList) copy->ConsumeItemList.Add(New<ShopConsumeItem>(*cost));
+  return copy;
+}
+
+}  // namespace
+
+bool ShopConsumeItem::IsOrbs() const { return ItemType == EnumItemType::ORB; }
+bool ShopConsumeItem::IsKurel() const { return ItemType == EnumItemType::CURRENCY && ItemId == "クレル"; }
+
+Ref<ShopItem> ShopItem::CreateItemChange(const Ref<ShopItem>& shopItem, const Array<Ref<CommonAllItem>>& itemArray) {
+  auto copy = CopyWithoutContents(*shopItem);
+  for (auto& item : itemArray)
+    copy->DetailList.Add(New<ShopItemData>(static_cast<EnumItemType>(item->ItemType), item->ItemId, item->Amount));
+  return copy;
+}
+
+Ref<ShopItem> ShopItem::CreateItemChange(const Ref<ShopItem>& shopItem,
+                                         const Array<Ref<CommonBoxGemMedal>>& itemArray) {
+  auto copy = CopyWithoutContents(*shopItem);
+  copy->LabelId = copy->LabelDisplayName = None;
+  copy->LabelSortNumber = 0;
+  for (auto& medal : itemArray)
+    copy->DetailList.Add(New<ShopItemData>(EnumItemType::GEM_MEDAL, medal->MasterGemMedalId, medal->Amount));
+  return copy;
+}
+
+}  // namespace velden

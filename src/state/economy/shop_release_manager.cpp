@@ -1,0 +1,36 @@
+#include "state/economy/shop_release_manager.h"
+
+#include "api/quest/battle_rewards.h"
+#include "storage/local_record.h"
+#include "storage/local_save_manager.h"
+
+namespace velden {
+
+void ShopReleaseManager::Initialize() {
+  if (!LocalSaveManager::Load(ShopReleaseData::SAVE_DATA_NAME, LocalSaveManager::SavePath()).empty())
+    _shopReleaseData = *LoadLocal<ShopReleaseData>();
+  auto& entries = _shopReleaseData.CatalogDataList;
+  if (entries.IsNull()) entries = List<Ref<ShopReleaseData::ShopReleaseCatalogData>>::Empty();
+}
+
+void ShopReleaseManager::AddSave(const Array<Ref<CommonQuestShopReleaseCatalog>>& catalogListArray) {
+  for (auto& entry : catalogListArray)
+    _shopReleaseData.CatalogDataList.Add(
+        New<ShopReleaseData::ShopReleaseCatalogData>(entry->ShopCategory, entry->ShopId, entry->CatalogId));
+  SaveLocal(_shopReleaseData);
+}
+
+void ShopReleaseManager::ClearSave() {
+  _shopReleaseData.CatalogDataList.Clear();
+  SaveLocal(_shopReleaseData);
+}
+
+void ShopReleaseManager::Delete() {
+  LocalSaveManager::Delete(ShopReleaseData::SAVE_DATA_NAME, LocalSaveManager::SavePath());
+}
+
+Ref<ShopReleaseData::ShopReleaseCatalogData> ShopReleaseManager::GetReleaseCatalogData(std::int32_t no) const {
+  return no >= 0 && no < GetReleaseCatalogDataCount() ? _shopReleaseData.CatalogDataList[no] : nullptr;
+}
+
+}  // namespace velden

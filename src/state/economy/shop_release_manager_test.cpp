@@ -1,0 +1,39 @@
+#include "state/economy/shop_release_manager.h"
+
+#include <gmock/gmock.h>
+
+#include "api/quest/battle_rewards.h"
+#include "frame/testing/game.h"
+
+namespace velden {
+namespace {
+
+TEST(ShopReleaseTest, KeepsEveryReleaseAcrossRunsUnlessTheFileIsDamaged) {
+  Game game;
+  auto entry = New<CommonQuestShopReleaseCatalog>();
+  entry->CatalogId = "herb";
+  ShopReleaseManager().AddSave({entry});
+  ShopReleaseManager releases;
+  releases.AddSave({entry});
+  ASSERT_EQ(releases.GetReleaseCatalogDataCount(), 2);
+  EXPECT_EQ(releases.GetReleaseCatalogData(0)->CatalogId, "herb");
+  EXPECT_FALSE(releases.GetReleaseCatalogData(2));
+
+  ShopReleaseManager::Delete();
+  releases.Initialize();
+  EXPECT_EQ(ShopReleaseManager().GetReleaseCatalogDataCount(), 0);
+  releases.AddSave(Array<Ref<CommonQuestShopReleaseCatalog>>::Empty());
+  EXPECT_EQ(ShopReleaseManager().GetReleaseCatalogDataCount(), 2);
+
+  LocalSaveManager::Save("ShopRelease.dat", "damaged", LocalSaveManager::SavePath());
+  releases.Initialize();
+  EXPECT_EQ(releases.GetReleaseCatalogDataCount(), 0);
+
+  releases.AddSave({entry});
+  releases.ClearSave();
+  EXPECT_EQ(releases.GetReleaseCatalogDataCount(), 0);
+  EXPECT_EQ(ShopReleaseManager().GetReleaseCatalogDataCount(), 0);
+}
+
+}  // namespace
+}  // namespace velden

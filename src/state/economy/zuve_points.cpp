@@ -1,0 +1,98 @@
+#include "state/economy/zuve_points.h"
+
+#include "engine/values/progress.h"
+#include "frame/helpers/define.h"
+#include "master/enums/items.h"
+#include "master/missions/campaign_missions.h"
+#include "state/home/mission_info.h"
+#include "state/velden_manager.h"
+
+namespace velden {
+
+namespace {
+
+const Dictionary<String, std::uint32_t>* HeldPools() {
+  return VeldenManager::state->itemDict.Find(EnumItemType::ZUVE_POINT);
+}
+
+// East of Japan, UNIX_MIN lies before the first Unix second.
+std::uint32_t UnixTimeOf(DateTime time) {
+  return static_cast<std::uint32_t>(std::max<std::int64_t>(time.unixSeconds, 0));
+}
+
+Ref<ZuvePointDateInfo> PoolOf(const String& id, std::uint32_t amount) {
+  if (auto& groups = MasterZuvePointGameMissionGroup::Instance(); groups.ContainsKey(id)) {
+    auto group = groups.Get(id);
+    return New<ZuvePointDateInfo>(id, amount, group->StartDate, group->EndDate, group->PointEndDate);
+  }
+  std::uint32_t never = UnixTimeOf(Common::Define::UNIX_MAX());
+  return New<ZuvePointDateInfo>(id, amount, UnixTimeOf(Common::Define::UNIX_MIN()), never, never);
+}
+
+}  // namespace
+
+void ZuvePointMissionInfo::Set(const GameMissionZuvePointInfo& info, const GameMissionZuvePointRecord& record) {
+  auto& missions = MasterGameMissionZuvePoint::Instance();
+  auto row = missions.ContainsKey(record.Id) ? missions.Get(record.Id) : nullptr;
+  *this = {.GroupId = info.Id,
+           .Start = info.Start,
+           .End = info.End,
+           .RecordId = record.Id,
+           .IsClear = record.IsClear,
+           .RewardValue = record.RewardValue,
+           .ValueNow = record.ValueNow,
+           .ValueMax = record.ValueMax,
+           .DisplayName = row ? row->DisplayName : "",
+           .DescriptionText = row ? row->Description : ""};
+}
+
+bool ZuvePointMissionInfo::HasTerm() const { return End != 0 && End < UnixTimeOf(Common::Define::UNIX_MAX()); }
+
+String ZuvePointMissionInfo::GetDescriptionValueText() const {
+  Progress progress{ValueNow, ValueMax};
+  return progress.IsDone() ? "達成" : progress.Text();
+}
+
+bool ZuvePointCommon::IsLimited(const String& id) {
+  return id != String(ZUVE_POINT_ID_NONE) && id != String(ZUVE_POINT_ID_NORMAL);
+}
+
+Ref<ZuvePointAmountInfo> ZuvePointCommon::GetZuvePointAmountInfo() {
+  auto* pools = HeldPools();
+  if (!pools) return nullptr;
+  auto info = New<ZuvePointAmountInfo>();
+  for (auto& [id, amount] : *pools) {
+    (IsLimited(id) ? info->LimitedAmount : info->NormalAmount) += amount;
+    info->TotalAmount += amount;
+  }
+  return info;
+}
+
+List<Ref<ZuvePointDateInfo>> ZuvePointCommon::GetZuvePointDateList() {
+  auto* pools = HeldPools();
+  if (!pools) return nullptr;
+  auto list = List<Ref<ZuvePointDateInfo>>::Empty();
+  for (auto& [id, amount] : *pools) list.Add(PoolOf(id, amount));
+  return list;
+}
+
+List<Ref<ZuvePointMissionInfo>> ZuvePointCommon::GetZuvePointMissionList() {
+  auto list = List<Ref<ZuvePointMissionInfo>>::Empty();
+  for (auto& group : VeldenManager::state->gameMissionZuvePointInfoList)
+    for (auto& mission : group->GameMissionListArray) {
+      auto info = New<ZuvePointMissionInfo>();
+      info->Set(*group, *mission);
+      list.Add(info);
+    }
+  auto place = [](const ZuvePointMissionInfo& mission) { return std::pair(mission.IsClear, !mission.HasTerm()); };
+  list.Sort([&](auto& a, auto& b) { return place(*a) < place(*b); });
+  return list;
+}
+
+String ZuvePointCommon::GetZuvePointAmountToString(std::uint32_t amount) {
+  return amount > Common::Define::ZUVE_POINT_MAX ? Format("{0}+", Common::Define::ZUVE_POINT_MAX) : ToText(amount);
+}
+
+String ZuvePointCommon::CheckZuvePointItemId(const String& id) { return IsLimited(id) ? ZUVE_POINT_ID_NORMAL : id; }
+
+}  // namespace velden

@@ -1,0 +1,79 @@
+#include "state/economy/zuve_points.h"
+
+#include <gmock/gmock.h>
+
+#include "economy/zuve/zuve_point_expiry.h"
+#include "frame/helpers/define.h"
+#include "frame/testing/game.h"
+#include "master/enums/items.h"
+#include "master/missions/campaign_missions.h"
+#include "master/testing/fill_table.h"
+#include "state/home/mission_info.h"
+
+namespace velden {
+namespace {
+
+class ZuvePointsTest : public testing::Test, protected Game {
+ protected:
+  ZuvePointsTest() { FillTable<MasterZuvePointGameMissionGroup>("Id | PointEndDate\na | 1000000\nb | 1000000"); }
+  void HoldPools() {
+    state.itemDict[EnumItemType::ZUVE_POINT] = {{"通常", 120}, {"a", 30}, {"b", 0}, {"なし", 1}, {"unknown", 4}};
+  }
+};
+
+TEST_F(ZuvePointsTest, SplitsTheHoldingsIntoOrdinaryAndLimitedPools) {
+  EXPECT_FALSE(ZuvePointCommon::GetZuvePointAmountInfo());
+  EXPECT_TRUE(ZuvePointCommon::GetZuvePointDateList().IsNull());
+  EXPECT_EQ(ZuvePointExpiry::SearchZuvePointLimitList().Count(), 0);
+
+  HoldPools();
+  auto amounts = ZuvePointCommon::GetZuvePointAmountInfo();
+  EXPECT_EQ(amounts->TotalAmount, 155);
+  EXPECT_EQ(amounts->NormalAmount, 121);
+  EXPECT_EQ(amounts->LimitedAmount, 34);
+  auto pools = ZuvePointCommon::GetZuvePointDateList();
+  ASSERT_EQ(pools.Count(), 5);
+  EXPECT_EQ(pools[1]->PointEndDate, 1000000);
+  EXPECT_EQ(pools[4]->PointEndDate, Common::Define::UNIX_MAX().unixSeconds);
+  EXPECT_FALSE(state.IsMasterError);
+
+  EXPECT_EQ(ZuvePointCommon::GetZuvePointAmountToString(999999), "999999");
+  EXPECT_EQ(ZuvePointCommon::GetZuvePointAmountToString(1000000), "999999+");
+}
+
+TEST_F(ZuvePointsTest, WarnsInTheLastThreeDaysAndOnceForEachEndDate) {
+  HoldPools();
+  for (auto [secondsLeft, count] : {std::pair{3 * 86400 + 1, 0}, {3 * 86400, 1}, {0, 0}, {1, 1}}) {
+    SetServerTime(1000000 - secondsLeft);
+    EXPECT_EQ(ZuvePointExpiry::SearchZuvePointLimitList().Count(), count) << secondsLeft;
+  }
+  auto isDue = [] { return ZuvePointExpiry::CheckZuveLimitDataSave(ZuvePointExpiry::SearchZuvePointLimitList()); };
+  EXPECT_TRUE(isDue());
+  ZuvePointExpiry::UpdateZuveLimitDataSave(ZuvePointExpiry::SearchZuvePointLimitList());
+  EXPECT_FALSE(isDue());
+  FillTable<MasterZuvePointGameMissionGroup>("Id | PointEndDate\na | 1000500");
+  EXPECT_TRUE(isDue());
+}
+
+TEST_F(ZuvePointsTest, ListsOpenMissionsFirstAndAmongThemThoseWithATerm) {
+  FillTable<MasterGameMissionZuvePoint>("Id | DisplayName\nd | 五回勝つ");
+  auto mission = [](const char* id, std::uint32_t progress) {
+    return New<GameMissionZuvePointRecord>(id, progress, 5u, progress >= 5);
+  };
+  auto endless = New<GameMissionZuvePointInfo>(), limited = New<GameMissionZuvePointInfo>();
+  endless->End = static_cast<std::uint64_t>(Common::Define::UNIX_MAX().unixSeconds);
+  endless->GameMissionListArray = {mission("a", 5), mission("b", 0)};
+  limited->End = endless->End - 1;
+  limited->GameMissionListArray = {mission("c", 6), mission("d", 3), mission("e", 1)};
+  auto undated = New<GameMissionZuvePointInfo>();
+  undated->GameMissionListArray = {mission("f", 0)};
+  state.gameMissionZuvePointInfoList = {endless, undated, limited};
+
+  std::vector<std::string> shown;
+  for (auto& info : ZuvePointCommon::GetZuvePointMissionList())
+    shown.push_back((info->RecordId + info->DisplayName + " " + info->GetDescriptionValueText()).str());
+  EXPECT_THAT(shown, testing::ElementsAre("d五回勝つ 3/5", "e 1/5", "b 0/5", "f 0/5", "c 達成", "a 達成"));
+}
+
+}  // namespace
+}  // namespace velden

@@ -1,0 +1,56 @@
+#include "api/gacha/gacha.h"
+#include "economy/gacha/draw_options.h"
+#include "frame/helpers/utility.h"
+#include "frame/menu/global_menu.h"
+#include "frame/tutorial/tutorial_manager.h"
+#include "state/velden_manager.h"
+
+namespace velden {
+namespace {
+
+bool HasFreeDraw(const CommonGachaInfo& banner) {
+  auto gacha = MasterGacha::Instance().Get(banner.MasterGachaId);
+  return gacha && OffersOf(*gacha, banner).Any([&](auto& offer) {
+    if (offer->Price) return false;
+    auto option = GachaOptionRow::Of(*gacha, offer->GachaParamId);
+    return option && (!option->LimitNum || offer->PlayedCount < option->LimitNum);
+  });
+}
+
+void CheckFreeGachaAfterTutorial() {
+  if (TutorialManager::Instance()->IsEndTutorial()) VeldenManager::CheckFreeGacha();
+}
+
+}  // namespace
+
+void VeldenManager::SetupGachaList(const Array<Ref<CommonGachaInfo>>& list) {
+  state->GachaList.Clear();
+  std::uint64_t now = Utility::GetServerTimeNow();
+  for (auto& banner : list)
+    if (banner->StartDate < now && now < banner->EndDate) state->GachaList.Add(banner);
+  CheckFreeGachaAfterTutorial();
+}
+
+void VeldenManager::updateGachaList(const Ref<CommonGachaInfo>& info) {
+  if (!info) return Log::Error("CommonGachaInfo is null");
+  auto& banners = state->GachaList;
+  int index = banners.FindIndex([&](auto& banner) {
+    return banner->GachaType == info->GachaType && banner->MasterGachaId == info->MasterGachaId;
+  });
+  std::uint64_t now = Utility::GetServerTimeNow();
+  bool isInForce = info->StartDate <= now && now < info->EndDate;
+  if (index >= 0) {
+    if (isInForce && !info->ParamsArray.IsNullOrEmpty())
+      banners[index] = info;
+    else
+      banners.RemoveAt(index);
+  }
+  if (isInForce) CheckFreeGachaAfterTutorial();
+}
+
+void VeldenManager::CheckFreeGacha() {
+  state->IsFindFreeGacha = state->GachaList.Any([](auto& banner) { return HasFreeDraw(*banner); });
+  GlobalMenuController::Instance()->SwitchingButton(World::Current().activeScene().name);
+}
+
+}  // namespace velden

@@ -1,0 +1,69 @@
+#include "state/home/mission_info.h"
+
+#include "api/mission/missions.h"
+#include "frame/helpers/utility.h"
+
+namespace velden {
+
+namespace {
+
+int CountReceivable(const Sequence<Ref<CommonGameMissionRecord>>& missions) {
+  return static_cast<int>(
+      std::count_if(missions.data(), missions.dataEnd(), [](auto& mission) { return CanReceive(*mission); }));
+}
+
+Ref<CommonGameMissionTerm> OpenTermAt(const LimitedMissionInfo& info, int idx, std::uint64_t now) {
+  auto& terms = info.LimitedMissionInfoList;
+  bool isOpen = idx >= 0 && idx < terms.Count() && LimitedMissionInfo::CheckDate(now, terms[idx]->End);
+  return isOpen ? terms[idx] : nullptr;
+}
+
+}  // namespace
+
+bool CanReceive(const CommonGameMissionRecord& mission) { return mission.IsClear && !mission.IsReceive; }
+
+int GameMissionInfo::GetCanReceiveNum() const { return CountReceivable(MissionInfoList); }
+
+int LimitedMissionInfo::GetOpenLimitedMissionCount() const {
+  std::uint64_t now = Utility::GetServerTimeNow();
+  int count = 0;
+  for (auto& term : LimitedMissionInfoList)
+    if (CheckDate(now, term->End)) ++count;
+  return count;
+}
+
+String LimitedMissionInfo::GetTabId(int idx) const {
+  auto term = OpenTermAt(*this, idx, Utility::GetServerTimeNow());
+  return term ? term->Id : "";
+}
+
+int LimitedMissionInfo::IndexOf(const String& termId) const {
+  return LimitedMissionInfoList.FindIndex([&](auto& term) { return term->Id == termId; });
+}
+
+int LimitedMissionInfo::GetMissionCount(int idx) const {
+  auto term = OpenTermAt(*this, idx, Utility::GetServerTimeNow());
+  return term ? term->GameMissionListArray.Count() : 0;
+}
+
+int LimitedMissionInfo::GetAllMissionCount() const {
+  if (GetOpenLimitedMissionCount() < LimitedMissionInfoList.Count()) return 0;
+  int count = 0;
+  for (auto& term : LimitedMissionInfoList) count += term->GameMissionListArray.Count();
+  return count;
+}
+
+int LimitedMissionInfo::GetCanReceiveNum() const {
+  return GetCanReceiveNumFromStartAndLast(0, LimitedMissionInfoList.Count() - 1);
+}
+
+int LimitedMissionInfo::GetCanReceiveNumFromStartAndLast(int startIdx, int lastIdx) const {
+  if (startIdx < 0) return 0;
+  std::uint64_t now = Utility::GetServerTimeNow();
+  int count = 0;
+  for (int idx = startIdx; idx <= lastIdx && idx < LimitedMissionInfoList.Count(); ++idx)
+    if (auto term = OpenTermAt(*this, idx, now)) count += CountReceivable(term->GameMissionListArray);
+  return count;
+}
+
+}  // namespace velden

@@ -1,0 +1,129 @@
+#include "state/home/notification_manager.h"
+
+#include "api/account/account.h"
+#include "api/account/stored_account.h"
+#include "engine/platform/platform.h"
+#include "net/web_request_manager.h"
+#include "storage/local_record.h"
+#include "storage/local_records.h"
+#include "storage/records/home_records.h"
+
+namespace velden {
+namespace {
+
+constexpr const char* GlobalTopic = "/topics/globalProduction";
+constexpr int TOPIC_DIVIDE_CNT = 16;
+
+String LastLetter(const String& userId) { return userId.Substring(userId.Length() - 1).ToLower(); }
+
+}  // namespace
+
+void NotificationManager::Init() {
+  gameObject().KeepAcrossScenes();
+  _notificationLocalData = New<NotificationLocalData>(true, true, true, List<Ref<NotificationObject>>::Empty(), true);
+  LoadLocal(_notificationLocalData);
+  auto& scheduled = _notificationLocalData->_list;
+  if (scheduled.IsNull()) scheduled = List<Ref<NotificationObject>>::Empty();
+  scheduled.RemoveAll([](auto& notice) { return !notice; });
+  RegisterChannels();
+  Platform::Current().push.onToken.Add(Guard(this, [this](const String& token) { OnTokenReceived(token); }));
+  Platform::Current().push.onMessage.Add(
+      Guard(this, [this](const PushMessage& message) { OnMessageReceived(message); }));
+  Platform::Current().push.RequestToken();
+}
+
+bool NotificationManager::EnableStaminaPush() const { return _notificationLocalData->_enableStaminaPush; }
+bool NotificationManager::EnableObservationPush() const { return _notificationLocalData->_enableObservationPush; }
+bool NotificationManager::EnableRemotePush() const { return _notificationLocalData->_enableRemotePush; }
+bool NotificationManager::EnableOthersPush() const { return _notificationLocalData->_enableOthersPush; }
+
+void NotificationManager::ResetTempNotificationSettings() {
+  TempEnableStaminaPush = EnableStaminaPush();
+  TempEnableObservationPush = EnableObservationPush();
+  TempEnableRemotePush = EnableRemotePush();
+  TempEnableOthersPush = EnableOthersPush();
+}
+
+void NotificationManager::ResetAllNotifications() {
+  NotificationLocalData& saved = *_notificationLocalData;
+  saved._enableStaminaPush = TempEnableStaminaPush;
+  saved._enableObservationPush = TempEnableObservationPush;
+  if (std::exchange(saved._enableOthersPush, TempEnableOthersPush) != TempEnableOthersPush)
+    RequestNotificationLoginBonus(/*isSave=*/false);
+  Refresh();
+  if (saved._enableRemotePush != TempEnableRemotePush) {
+    saved._enableRemotePush = TempEnableRemotePush;
+    ApplyRemoteSwitch();
+  }
+  SaveLocal(saved);
+}
+
+void NotificationManager::ApplyRemoteSwitch() {
+  if (_activeTopic.IsNullOrEmpty()) return;  // the set-up still waits for the token, and will read the switch
+  auto& push = Platform::Current().push;
+  if (EnableRemotePush()) {
+    push.Subscribe(_activeTopic, {});
+  } else {
+    push.Unsubscribe(_activeTopic, {});
+    DeleteOtherAllTopicUnsubscribe(/*forceDelete=*/true);
+  }
+}
+
+void NotificationManager::OnTokenReceived(const String& token) {
+  _token = WebRequestManager::state->NotificationToken = token;
+  if (!std::exchange(_isUserIdDivideSkip, false)) return;
+  Log::Debug("NotificationManager.OnTokenReceived-ChangeDividePhase!!!");
+  OnTopicSettingUser(_isDividedTopic);
+}
+
+void NotificationManager::OnTopicSettingUser(bool isDividedTopic) {
+  _isDividedTopic = isDividedTopic;
+  if (_token.IsNullOrEmpty()) {
+    Log::Warning("NotificationManager.OnTopicSettingUser-NoToken Skip!!!");
+    _isUserIdDivideSkip = true;
+    return;
+  }
+  String inactive = GlobalTopic;
+  _activeTopic = DivideUserIdTopic(_userId);
+  if (!isDividedTopic) std::swap(_activeTopic, inactive);
+  Log::Debug(Format("NotificationManager.OnTopicSettingUser-isDividedTopic=[{0}]", isDividedTopic));
+  Log::Debug(Format("NotificationManager.OnTopicSettingUser-activeTopic   =[{0}]", _activeTopic));
+  Log::Debug(Format("NotificationManager.OnTopicSettingUser-inActiveTopic =[{0}]", inactive));
+  auto& push = Platform::Current().push;
+  push.Unsubscribe(inactive, Guard(this, [this, &push] {
+                     auto finish = Guard(this, [this] { DeleteOtherAllTopicUnsubscribe(false); });
+                     if (EnableRemotePush())
+                       push.Subscribe(_activeTopic, finish);
+                     else
+                       push.Unsubscribe(_activeTopic, finish);
+                   }));
+}
+
+String NotificationManager::DivideUserIdTopic(const String& userId) const {
+  return userId.IsNullOrEmpty() ? GlobalTopic : Format("{0}_{1}", GlobalTopic, LastLetter(userId));
+}
+
+void NotificationManager::DeleteActiveUserTopic() {
+  auto& push = Platform::Current().push;
+  push.Unsubscribe(GlobalTopic, {});
+  if (auto account = LoadAccount(); account && !account->UserId.IsNullOrEmpty())
+    push.Unsubscribe(DivideUserIdTopic(account->UserId), {});
+}
+
+void NotificationManager::DeleteOtherAllTopicUnsubscribe(bool forceDelete) {
+  if (_userId.IsNullOrEmpty()) return;
+  String own = LastLetter(_userId);
+  auto done = LoadLocal<TopicSettingData>();
+  if (!forceDelete && done->_executeFlag && done->_executeSuffix == own) {
+    Log::Debug("DeleteOtherAllTopicUnsubscribe Already Execute Skip!!!");
+    return;
+  }
+  for (int i = 0; i < TOPIC_DIVIDE_CNT; ++i)
+    if (String other = Format("{0:x}", i); other != own)
+      Platform::Current().push.Unsubscribe(Format("{0}_{1}", GlobalTopic, other), {});
+  done->_executeSuffix = own;
+  done->_executeFlag = true;
+  SaveLocal(done);
+}
+
+}  // namespace velden

@@ -1,0 +1,49 @@
+#include "master/accessories/accessory_growth.h"
+#include "master/cities/cities.h"
+#include "master/highest.h"
+#include "master/riders/rider_growth.h"
+#include "master/riders/riders.h"
+#include "master/tavrins/tavrin_growth.h"
+#include "master/tavrins/tavrin_proficiency.h"
+#include "state/roster/party_common.h"
+#include "state/roster/roster.h"
+#include "state/velden_manager.h"
+
+namespace velden {
+namespace {
+
+template <class LevelOf>
+std::uint32_t HighestOfRiders(LevelOf levelOf) {
+  std::uint32_t highest = 0;
+  for (auto& riders : {VeldenManager::state->riderList, VeldenManager::state->riderListNoBox})
+    for (auto& rider : riders) highest = std::max(highest, levelOf(*rider));
+  return highest;
+}
+
+}  // namespace
+
+std::uint32_t VeldenManager::GetRiderMaxLevel() {
+  return HighestOfRiders([](const RiderInfo& rider) {
+    auto row = MasterRider::Instance().Get(rider.Rider);
+    return row ? HighestOf<MasterRiderLevelExp>(row->MasterRiderLevelExpId, &MasterRiderLevelExpRecord::Level) : 0;
+  });
+}
+std::uint32_t VeldenManager::GetRiderMaxTrust() {
+  return HighestOfRiders(
+      [](const RiderInfo& rider) { return PartyCommon::GetRiderTrustMaxLevel(rider.MasterRiderCategoryId); });
+}
+
+std::uint32_t VeldenManager::GetTavrinMaxLevel() {
+  return Highest(MasterTavrinLevelExp::Instance().Records(), &MasterTavrinLevelExpRecord::Level);
+}
+std::uint32_t VeldenManager::GetTavrinMaxProficiency() {
+  return Highest(MasterTavrinProficiency::Instance().Records(), &MasterTavrinProficiencyRecord::Level);
+}
+std::uint32_t VeldenManager::GetCityBlessMaxLevel() {
+  return Highest(MasterCityBless::Instance().Records(), &MasterCityBlessRecord::Rank);
+}
+std::uint32_t VeldenManager::GetAccessoryMaxLevel() {
+  return Highest(MasterAccessoryExpTable::Instance().Records(), &MasterAccessoryExpTableRecord::Lv);
+}
+
+}  // namespace velden

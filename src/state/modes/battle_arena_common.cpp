@@ -1,0 +1,123 @@
+#include "state/modes/battle_arena_common.h"
+
+#include "frame/helpers/define.h"
+#include "frame/popups/questions.h"
+#include "frame/tutorial/tutorial_manager.h"
+#include "master/arena/arena_quests.h"
+#include "master/arena/arena_rewards.h"
+#include "sound/se.h"
+#include "state/quest/quest_nodes.h"
+#include "state/roster/table_lookups.h"
+#include "state/velden_manager.h"
+#include "storage/records/mode_records.h"
+
+namespace velden {
+namespace {
+
+template <class Match>
+Ref<QuestNodeInfo> FirstTournament(Match match) {
+  for (auto& category : VeldenManager::state->battleArenaQuestList)
+    for (auto& node : category->NodeList)
+      if (match(*node)) return node;
+  return nullptr;
+}
+
+bool HasArena() {
+  return Utility::CheckAppVersion("1.01.00", Common::Define::CHECK_APP_VERSION::EQUAL_AND_OVER) &&
+         TutorialManager::Instance()->IsEndTutorial();
+}
+
+}  // namespace
+
+Ref<QuestNodeInfo> BattleArenaCommon::GetOpenQuestNodeInfo() {
+  return FirstTournament([](auto& node) { return node.IsOpenNode() || node.IsDelayOpenNode(); });
+}
+
+Ref<QuestNodeInfo> BattleArenaCommon::GetOpenQuestNodeInfoOnly() {
+  return FirstTournament([](auto& node) { return node.IsOpenNode(); });
+}
+
+Ref<QuestNodeInfo> BattleArenaCommon::GetQuestNodeInfo(const String& nodeId) {
+  return FirstTournament([&](auto& node) { return node.NodeInfo->Id == nodeId; });
+}
+
+bool BattleArenaCommon::IsOpenBattleArena() { return HasArena() && GetOpenQuestNodeInfo(); }
+
+bool BattleArenaCommon::IsOpenOnlyBattleArena() { return HasArena() && GetOpenQuestNodeInfoOnly(); }
+
+bool BattleArenaCommon::IsChallenge() {
+  auto node = HasArena() ? GetOpenQuestNodeInfo() : nullptr;
+  return node && !node->IsDelayOpenNode() &&
+         node->NodeInfo->PlayCount >= Common::Define::BATTLE_ARENA_TICKET_CONSUME_COUNT;
+}
+
+bool BattleArenaCommon::IsResultCheckable() {
+  auto node = GetOpenQuestNodeInfo();
+  if (!node || !IsRankingResultStart(node->NodeInfo->Id)) return false;
+  BattleArenaLocalData marks;
+  marks.Load();
+  return !marks.GetIsCheckedRanking(node->NodeInfo->Id);
+}
+
+bool BattleArenaCommon::IsButtonNotice() {
+  return VeldenManager::ContentCheck(Common::Define::BATTLE_ARENA_CONTENT_OPEN_KEY) &&
+         (IsChallenge() || IsResultCheckable());
+}
+
+Task BattleArenaCommon::TellTournamentHasEnded() {
+  return TellAndWait("確認",
+                     " 開催期間が終了しているため、\nクエストに挑戦できませんでした。\n\n闘技大会topに戻ります。",
+                     Se::SND_SYSTEM_KETTEI, {});
+}
+
+void BattleArenaCommon::LocalDataCurrentNodeIdReset() {
+  auto node = GetOpenQuestNodeInfo();
+  BattleArenaLocalData marks;
+  marks.Load();
+  if (marks.SetCurrentGroupId(node ? node->NodeInfo->Id : String())) marks.Save();
+}
+
+// ---- leagues
+
+String BattleArenaCommon::GetLeagueName(EnumQuestBattleArenaDifficulty difficulty) { return DisplayText(difficulty); }
+
+bool BattleArenaCommon::IsRankingStart(const String& nodeId) {
+  auto node = RowOf<MasterQuestBattleArenaNode>(nodeId);
+  return node && Utility::GetServerTimeNow() >= node->RankingStart;
+}
+
+bool BattleArenaCommon::IsRankingResultStart(const String& nodeId) {
+  auto node = RowOf<MasterQuestBattleArenaNode>(nodeId);
+  auto info = GetQuestNodeInfo(nodeId);  // a past tournament has none
+  return node && Utility::GetServerTimeNow() >= node->RankingResultStart && !(info && info->IsOpenNode());
+}
+
+bool BattleArenaCommon::IsRankingEnable(const String& nodeId, EnumQuestBattleArenaDifficulty difficulty) {
+  constexpr std::uint32_t Ranked = 2;  // of EnumBooleanList
+  auto node = RowOf<MasterQuestBattleArenaNode>(nodeId);
+  if (!node) return false;
+  switch (difficulty) {
+    case EnumQuestBattleArenaDifficulty::BEGINNER:
+      return node->BegginerRankingEnable == Ranked;
+    case EnumQuestBattleArenaDifficulty::MIDDLE:
+      return node->MiddleRankingEnable == Ranked;
+    case EnumQuestBattleArenaDifficulty::HIGHER:
+      return node->HigherRankingEnable == Ranked;
+    default:
+      return false;
+  }
+}
+
+String BattleArenaCommon::GetRankingClassName(const String& nodeId, EnumQuestBattleArenaDifficulty difficulty,
+                                              std::uint32_t rankPer) {
+  auto group = MasterQuestBattleArenaRewardGroup::Instance().Filter([&](auto& row) {
+    return row.MasterQuestNodeId == nodeId && row.QuestDifficulty == static_cast<std::uint32_t>(difficulty);
+  });
+  if (!group) return "";
+  for (auto& band : GroupOf<MasterQuestBattleArenaRankingRewardContent>(group->RewardGroupId))
+    if (band.RankUpper < rankPer && rankPer <= band.RankLower)
+      return band.RankingClassName.IsNull() ? "" : band.RankingClassName;
+  return "";
+}
+
+}  // namespace velden

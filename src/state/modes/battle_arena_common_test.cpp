@@ -1,0 +1,108 @@
+#include "state/modes/battle_arena_common.h"
+
+#include "master/arena/arena_quests.h"
+#include "master/arena/arena_rewards.h"
+#include "modes/arena/battle_arena_ranking.h"
+#include "modes/testing/mode_game.h"
+#include "storage/records/help_first_view.h"
+#include "storage/records/mode_records.h"
+
+namespace velden {
+namespace {
+
+class BattleArenaCommonTest : public testing::Test, protected ModeGame {
+ protected:
+  using Arena = BattleArenaCommon;
+  using League = EnumQuestBattleArenaDifficulty;
+
+  BattleArenaCommonTest() {
+    FillTable<MasterQuestBattleArenaNode>(
+        "Id | RankingResultStart | BegginerRankingEnable | HigherRankingEnable | PopImagePath4 | RecordSerialNo\n"
+        "spring | 350 | 1 | 2 | page | 7\nsummer | 0 | 1 | 1 | | 8");
+    state.contentRelease["闘技場"] = 1;
+  }
+  static BattleArenaLocalData Marks() {
+    BattleArenaLocalData marks;
+    marks.Load();
+    return marks;
+  }
+  Ref<QuestNodeInfo> node = AddNode(state.battleArenaQuestList, "spring");
+};
+
+TEST_F(BattleArenaCommonTest, ATournamentIsPlayedAndThenLookedAt) {
+  for (auto [now, expected] : {std::pair(199, ""),
+                               {200, "reached open challenge notice "},
+                               {300, "reached open "},
+                               {349, "reached "},
+                               {350, "reached notice "},
+                               {401, ""}}) {
+    SetServerTime(now);
+    std::string held;
+    if (Arena::IsOpenBattleArena()) held += "reached ";
+    if (Arena::IsOpenOnlyBattleArena()) held += "open ";
+    if (Arena::IsChallenge()) held += "challenge ";
+    if (Arena::IsButtonNotice()) held += "notice ";
+    EXPECT_EQ(held, expected) << now;
+  }
+  SetServerTime(250);
+  node->NodeInfo->PlayCount = 0;
+  EXPECT_FALSE(Arena::IsButtonNotice());
+}
+
+TEST_F(BattleArenaCommonTest, MarksBelongToOneTournament) {
+  SetServerTime(350);
+  Arena::LocalDataCurrentNodeIdReset();
+  auto marks = Marks();
+  marks.AddMissionChecked("q1");
+  EXPECT_TRUE(marks.SetIsCheckedRanking(true));
+  marks.Save();
+  Arena::LocalDataCurrentNodeIdReset();
+  EXPECT_FALSE(Arena::IsResultCheckable());
+  EXPECT_TRUE(Marks().CheckMissionChecked("q1"));
+
+  node->NodeInfo->Id = "summer";
+  EXPECT_TRUE(Arena::IsResultCheckable());
+  Arena::LocalDataCurrentNodeIdReset();
+  EXPECT_FALSE(Marks().CheckMissionChecked("q1") || Marks().GetIsCheckedRanking("summer"));
+}
+
+TEST_F(BattleArenaCommonTest, TheOpeningIsShownOnceAGameDay) {
+  EXPECT_FALSE(Marks().CheckDate());
+  std::int64_t now = DateTime::At(2030, 6, 1, 4, 59).unixSeconds, dayBegan = DateTime::At(2030, 5, 31, 5).unixSeconds;
+  world.startedAt = now * 1000;
+  for (auto [shown, isToday] : {std::pair(dayBegan, true), {dayBegan - 1, false}, {now + 60, false}}) {
+    BattleArenaLocalData{.dateTime = {shown}}.Save();
+    EXPECT_EQ(Marks().CheckDate(), isToday) << shown - now;
+  }
+}
+
+TEST_F(BattleArenaCommonTest, AClassBeginsBelowItsUpperRank) {
+  FillTable<MasterQuestBattleArenaRewardGroup>("RewardGroupId | MasterQuestNodeId | QuestDifficulty\ng | spring | 3");
+  FillTable<MasterQuestBattleArenaRankingRewardContent>(
+      "RewardGroupId | RankUpper | RankLower | RankingClassName\ng | 0 | 100 | S\ng | 100 | 500 | A");
+  for (auto [rankPer, name] : {std::pair(0u, ""), {100u, "S"}, {110u, "A"}, {510u, ""}})
+    EXPECT_EQ(Arena::GetRankingClassName("spring", League::HIGHER, rankPer), name);
+  EXPECT_EQ(Arena::GetRankingClassName("spring", League::MIDDLE, 100), "");
+  auto fifth = ArenaPyramidOf("spring", League::HIGHER, 5, 200, /*isFinal=*/false);
+  EXPECT_EQ(fifth.MyRankPer, 250u);
+  EXPECT_EQ(fifth.TargetRank, 100u);
+  EXPECT_EQ(fifth.RankClassName, "A");
+  EXPECT_EQ(ArenaPyramidOf("spring", League::HIGHER, 5, 200, /*isFinal=*/true).TargetRank, 0u);
+  auto none = ArenaPyramidOf("spring", League::HIGHER, 0, 200, /*isFinal=*/false);
+  EXPECT_EQ(std::tuple(none.PlayerRank, none.MyRankPer, none.RankClassName == ""), std::tuple(0u, 0u, true));
+
+  EXPECT_TRUE(Arena::IsRankingEnable("spring", League::HIGHER));
+  EXPECT_FALSE(Arena::IsRankingEnable("spring", League::BEGINNER));
+}
+
+TEST_F(BattleArenaCommonTest, AHowtoPageOpensByItselfOnce) {
+  EXPECT_TRUE(HelpFirstView::MarkAsShown("battlearena/77"));
+  EXPECT_TRUE(Arena::CheckHelpFirstViewSaveData("spring"));
+  for (const char* id : {"spring", "summer", "a tower"}) EXPECT_FALSE(Arena::CheckHelpFirstViewSaveData(id)) << id;
+  EXPECT_EQ(LocalSaveManager::Load(HelpFirstView::HELP_SAVE_DATA_NAME, LocalSaveManager::SavePath()),
+            "[battlearena/77],[battlearena/7]");
+  EXPECT_FALSE(state.IsMasterError);
+}
+
+}  // namespace
+}  // namespace velden

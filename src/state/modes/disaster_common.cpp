@@ -1,0 +1,175 @@
+#include "state/modes/disaster_common.h"
+
+#include "api/gacha/gacha.h"
+#include "api/quest/events.h"
+#include "frame/helpers/define.h"
+#include "frame/helpers/utility.h"
+#include "frame/helpers/window.h"
+#include "frame/tutorial/tutorial_manager.h"
+#include "master/enums/items.h"
+#include "master/quests/disaster_quests.h"
+#include "state/modes/quest_rules.h"
+#include "state/quest/quest_nodes.h"
+#include "state/velden_manager.h"
+
+namespace velden {
+namespace {
+
+template <class Match>
+Ref<QuestNodeInfo> FirstDisasterNode(Match match) {
+  for (auto& category : VeldenManager::state->dodevoDidivaDisasterQuestList)
+    for (auto& node : category->NodeList)
+      if (std::invoke(match, *node)) return node;
+  return nullptr;
+}
+
+bool HasDisaster() {
+  return Utility::CheckAppVersion("2.00.00", Common::Define::CHECK_APP_VERSION::EQUAL_AND_OVER) &&
+         TutorialManager::Instance()->IsEndTutorial();
+}
+
+bool DeservesNotice(const MasterQuestDodevoDidivaDisasterQuestRecord& quest) {
+  return static_cast<EnumQuestDhdTab>(quest.TabType) != EnumQuestDhdTab::MATERIAL_GET &&
+         static_cast<EnumQuestType>(quest.QuestType) != EnumQuestType::SCENARIO;
+}
+
+// A quest is announced only once, so not before it can be played.
+bool CanBePlayed(const QuestNodeInfo& node, const CommonQuestInfo& info,
+                 const MasterQuestDodevoDidivaDisasterQuestRecord& quest) {
+  return (node.IsOpenNode() || node.IsPrepareNode()) && !info.IsLock && info.OwnWindow().IsOpen() &&
+         DisasterLockText(node, quest).IsNullOrEmpty();
+}
+
+}  // namespace
+
+// ---- dates
+
+Ref<QuestNodeInfo> DodevoDidivaDisasterCommon::GetOpenQuestNodeInfo() {
+  return FirstDisasterNode(&QuestNodeInfo::IsOpenNode);
+}
+Ref<QuestNodeInfo> DodevoDidivaDisasterCommon::GetDelayOpenQuestNodeInfo() {
+  return FirstDisasterNode(&QuestNodeInfo::IsDelayOpenNode);
+}
+Ref<QuestNodeInfo> DodevoDidivaDisasterCommon::GetPrepareQuestNodeInfo() {
+  return FirstDisasterNode(&QuestNodeInfo::IsPrepareNode);
+}
+
+bool DodevoDidivaDisasterCommon::IsOpenDodevoDidivaDisaster() { return HasDisaster() && GetOpenQuestNodeInfo(); }
+bool DodevoDidivaDisasterCommon::IsDelayOpenDodevoDidivaDisaster() {
+  return HasDisaster() && GetDelayOpenQuestNodeInfo();
+}
+bool DodevoDidivaDisasterCommon::IsPrepareDodevoDidivaDisaster() { return HasDisaster() && GetPrepareQuestNodeInfo(); }
+
+bool DodevoDidivaDisasterCommon::IsPrepareQuestNodeInfo(const String& nodeId) {
+  return TutorialManager::Instance()->IsEndTutorial() &&
+         FirstDisasterNode([&](auto& node) { return node.NodeInfo->Id == nodeId && node.IsPrepareNode(); });
+}
+
+bool DodevoDidivaDisasterCommon::IsChallengeDodevoDidivaDisaster() {
+  return bool(FirstDisasterNode([](auto& node) {
+    return node.IsOpenNode() && !node.IsPrepareNode() && !node.IsDelayOpenNode() && node.NodeInfo->PlayCount;
+  }));
+}
+
+bool DodevoDidivaDisasterCommon::IsGachaOpen(const String& gachaId) {
+  auto* gacha = VeldenManager::state->GachaList.Find([&](auto& info) { return info->MasterGachaId == gachaId; });
+  return gacha && Window{(*gacha)->StartDate, (*gacha)->EndDate}.IsOpen();
+}
+
+// ---- running events
+
+bool EventDodevoDidivaDisasterInfo::IsFindNode(const String& nodeId) const {
+  return CommonEventDhdInfo->TargetNodeIdsArray.Contains(nodeId);
+}
+
+void DodevoDidivaDisasterCommon::UpdateEventDhdInfoList() {
+  state->_eventDhdInfoList.Clear();
+  for (auto& event : VeldenManager::state->EventInfoList) {
+    auto& disaster = event->DodevoDidivaDisasterInfo;
+    if (disaster && !disaster->TargetNodeIdsArray.IsNullOrEmpty() && Window{event->StartDate, event->EndDate}.IsOpen())
+      state->_eventDhdInfoList.Add(New<EventDodevoDidivaDisasterInfo>(event->MasterEventBaseId, disaster));
+  }
+}
+
+Ref<EventDodevoDidivaDisasterInfo> DodevoDidivaDisasterCommon::GetDodevoDidivaDisasterInfo(const String& nodeId) {
+  auto* event = state->_eventDhdInfoList.Find([&](auto& info) { return info->IsFindNode(nodeId); });
+  return event ? *event : nullptr;
+}
+
+// ---- points
+
+std::uint32_t DodevoDidivaDisasterCommon::PointsOf(const CommonEventDhdInfo& event) {
+  return VeldenManager::GetItemAmount(EnumItemType::EVENT_POINT, event.TargetEventPointId);
+}
+
+void DodevoDidivaDisasterCommon::EventDhdItemBackup() {
+  auto* points = VeldenManager::state->itemDict.Find(EnumItemType::EVENT_POINT);
+  for (auto& event : state->_eventDhdInfoList) {
+    auto before = GetEventDhdItemBackup(event->MasterEventBaseId);
+    auto snapshot = New<EventDodevoDidivaDisasterItemBuckupData>(
+        event->MasterEventBaseId, event->CommonEventDhdInfo->TargetEventPointId, before ? before->PointNum : 0);
+    if (const std::uint32_t* held = points ? points->Find(snapshot->PointId) : nullptr) {
+      if (before && before->PointNum < *held) snapshot->DiffPoint = *held - before->PointNum;
+      snapshot->PointNum = *held;
+    }
+    state->_eventdhdItemBuckupDataList.Remove(before);
+    state->_eventdhdItemBuckupDataList.Add(snapshot);
+  }
+}
+
+Ref<EventDodevoDidivaDisasterItemBuckupData> DodevoDidivaDisasterCommon::GetEventDhdItemBackup(
+    const String& baseEventId) {
+  auto* snapshot =
+      state->_eventdhdItemBuckupDataList.Find([&](auto& data) { return data->BaseEventId == baseEventId; });
+  return snapshot ? *snapshot : nullptr;
+}
+
+bool DodevoDidivaDisasterCommon::IsEventDhdPointAdded(const String& baseEventId, std::uint32_t& difference) {
+  auto snapshot = GetEventDhdItemBackup(baseEventId);
+  if (!snapshot) return false;
+  difference = snapshot->DiffPoint;
+  return difference != 0;
+}
+
+bool DodevoDidivaDisasterCommon::IsEventDhdAnimationEnd(const String& baseEventId) {
+  auto snapshot = GetEventDhdItemBackup(baseEventId);
+  return snapshot && snapshot->IsAnimationEnd;
+}
+
+void DodevoDidivaDisasterCommon::SetEventDhdAnimationEnd(const String& baseEventId, bool flg) {
+  if (auto snapshot = GetEventDhdItemBackup(baseEventId)) snapshot->IsAnimationEnd = flg;
+}
+
+bool DodevoDidivaDisasterCommon::IsEventDhdSubjucationRequestAdded(const String& subjugationId, std::uint32_t playMax,
+                                                                   std::uint32_t& difference) {
+  std::uint32_t held = VeldenManager::GetItemAmount(EnumItemType::SUBJUGATION_REQUEST, subjugationId);
+  if (held <= playMax) return false;
+  difference = held - playMax;
+  return true;
+}
+
+// ---- announcements
+
+String DodevoDidivaDisasterCommon::QuestReleaseNotifyCheck(const Ref<QuestNodeInfo>& nodeInfo) {
+  if (!nodeInfo) return "";
+  const String& nodeId = nodeInfo->NodeInfo->Id;
+  auto event = GetDodevoDidivaDisasterInfo(nodeId);
+  if (!event) return "";
+  auto& notices = state->_dodevoDidivaDisasterNotifyLocalDataManager;
+  notices.Load();
+  for (auto& info : nodeInfo->CommonQuestInfos) {
+    auto quest = MasterQuestDodevoDidivaDisasterQuest::Instance().Get(info->MasterQuestId);
+    if (quest && DeservesNotice(*quest) && CanBePlayed(*nodeInfo, *info, *quest) &&
+        !notices.IsExistLocalData(event->MasterEventBaseId, nodeId, quest->Id))
+      return quest->Id;
+  }
+  return "";
+}
+
+void DodevoDidivaDisasterCommon::QuestReleaseNotifyCheckOk(const String& eventId, const String& nodeId,
+                                                           const String& questId) {
+  auto& notices = state->_dodevoDidivaDisasterNotifyLocalDataManager;
+  if (!notices.AddData(eventId, nodeId, questId)) notices.Save();
+}
+
+}  // namespace velden

@@ -1,0 +1,60 @@
+// The rules of the disaster event that its screens and others ask for.
+#pragma once
+#include "engine/objects/world.h"
+#include "engine/values/dictionary.h"
+#include "state/modes/disaster_info.h"
+#include "state/modes/disaster_notices.h"
+
+namespace velden {
+
+struct CommonEventDhdInfo;
+struct QuestNodeInfo;
+
+struct DisasterState {
+  using Events = List<Ref<EventDodevoDidivaDisasterInfo>>;
+  using Snapshots = List<Ref<EventDodevoDidivaDisasterItemBuckupData>>;
+
+  String BackupEventId = "";  // of the event that the home screen showed last
+  DodevoDidivaDisasterNotifyLocalDataManager _dodevoDidivaDisasterNotifyLocalDataManager;
+  Events _eventDhdInfoList = Events::Empty();
+  Snapshots _eventdhdItemBuckupDataList = Snapshots::Empty();                                   // one an event
+  Dictionary<String, std::uint32_t> ReceivedUpTo = Dictionary<String, std::uint32_t>::Empty();  // points, by event
+};
+
+struct DodevoDidivaDisasterCommon {
+  static inline constinit Global<DisasterState> state;
+
+  // The first node that is open, whose results are still to be seen, or that is being prepared. Null: none.
+  static Ref<QuestNodeInfo> GetOpenQuestNodeInfo();
+  static Ref<QuestNodeInfo> GetDelayOpenQuestNodeInfo();
+  static Ref<QuestNodeInfo> GetPrepareQuestNodeInfo();
+
+  static bool IsOpenDodevoDidivaDisaster();
+  static bool IsDelayOpenDodevoDidivaDisaster();
+  static bool IsPrepareDodevoDidivaDisaster();
+  static bool IsPrepareQuestNodeInfo(const String& nodeId);
+  static bool IsChallengeDodevoDidivaDisaster();  // an open node has plays left
+  static bool IsGachaOpen(const String& gachaId);
+
+  // The events that were running at the last update.
+  static void UpdateEventDhdInfoList();
+  static DisasterState::Events GetEventDodevoDidivaDisasterInfoList() { return state->_eventDhdInfoList; }
+  static Ref<EventDodevoDidivaDisasterInfo> GetDodevoDidivaDisasterInfo(const String& nodeId);  // null: none
+
+  static std::uint32_t PointsOf(const CommonEventDhdInfo& event);  // that the player holds
+
+  // Their points, from one snapshot to the next. Where there is nothing to tell, `difference` stays as it is.
+  static void EventDhdItemBackup();
+  static Ref<EventDodevoDidivaDisasterItemBuckupData> GetEventDhdItemBackup(const String& baseEventId);  // null: none
+  static bool IsEventDhdPointAdded(const String& baseEventId, std::uint32_t& difference);
+  static bool IsEventDhdAnimationEnd(const String& baseEventId);
+  static void SetEventDhdAnimationEnd(const String& baseEventId, bool flg);
+  static bool IsEventDhdSubjucationRequestAdded(const String& subjugationId, std::uint32_t playMax,
+                                                std::uint32_t& difference);  // the player holds more than `playMax`
+
+  // The first quest of the node that has not been announced; empty: none.
+  static String QuestReleaseNotifyCheck(const Ref<QuestNodeInfo>& nodeInfo);
+  static void QuestReleaseNotifyCheckOk(const String& eventId, const String& nodeId, const String& questId);
+};
+
+}  // namespace velden

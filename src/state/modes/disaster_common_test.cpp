@@ -1,0 +1,117 @@
+#include "state/modes/disaster_common.h"
+
+#include "api/quest/events.h"
+#include "master/enums/items.h"
+#include "master/quests/disaster_quests.h"
+#include "modes/testing/mode_game.h"
+#include "storage/records/quest_records.h"
+
+namespace velden {
+namespace {
+
+class DisasterCommonTest : public testing::Test, protected ModeGame {
+ protected:
+  using Disaster = DodevoDidivaDisasterCommon;
+
+  DisasterCommonTest() {
+    auto storm =
+        New<CommonEventDhdInfo>(CommonEventDhdInfo{.TargetEventPointId = "scale", .TargetNodeIdsArray = {"storm"}});
+    for (CommonEventInfo event :
+         {CommonEventInfo{.MasterEventBaseId = "past", .EndDate = 249, .DodevoDidivaDisasterInfo = storm},
+          {.MasterEventBaseId = "plain", .EndDate = 300},
+          {.MasterEventBaseId = "gale", .EndDate = 300, .DodevoDidivaDisasterInfo = storm}})
+      state.EventInfoList.Add(New<CommonEventInfo>(event));
+    Disaster::UpdateEventDhdInfoList();
+  }
+  void Hold(EnumItemType type, const String& id, std::uint32_t amount) {
+    state.itemDict[type] = Dictionary<String, std::uint32_t>::Empty();
+    state.itemDict[type].Add(id, amount);
+  }
+  Ref<QuestNodeInfo> node = AddNode(state.dodevoDidivaDisasterQuestList, "storm");
+};
+
+TEST_F(DisasterCommonTest, ASharedSecondBelongsToBothPeriodsAndAllowsNoChallenge) {
+  for (auto [now, expected] :
+       {std::pair(200, "prepare open "), {201, "open challenge "}, {300, "open delay "}, {401, ""}}) {
+    SetServerTime(now);
+    std::string held;
+    if (Disaster::IsPrepareDodevoDidivaDisaster()) held += "prepare ";
+    if (Disaster::IsOpenDodevoDidivaDisaster()) held += "open ";
+    if (Disaster::IsDelayOpenDodevoDidivaDisaster()) held += "delay ";
+    if (Disaster::IsChallengeDodevoDidivaDisaster()) held += "challenge ";
+    EXPECT_EQ(held, expected) << now;
+  }
+  SetServerTime(250);
+  state.TutorialStep = 0;
+  EXPECT_FALSE(Disaster::IsOpenDodevoDidivaDisaster());
+  EXPECT_TRUE(Disaster::IsChallengeDodevoDidivaDisaster());
+}
+
+TEST_F(DisasterCommonTest, ASnapshotTellsOnlyWhatWasWonSinceTheLast) {
+  ASSERT_EQ(Disaster::GetEventDodevoDidivaDisasterInfoList().Count(), 1);
+  for (auto [id, held, won] : {std::tuple("scale", 50u, 0u),
+                               {"scale", 80u, 30u},
+                               {"scale", 20u, 0u},
+                               {"other", 999u, 0u},
+                               {"scale", 25u, 5u}}) {
+    Hold(EnumItemType::EVENT_POINT, id, held);
+    Disaster::SetEventDhdAnimationEnd("gale", true);
+    Disaster::EventDhdItemBackup();
+    std::uint32_t difference = 77;
+    EXPECT_EQ(Disaster::IsEventDhdPointAdded("gale", difference), won != 0);
+    EXPECT_EQ(difference, won) << held;
+    EXPECT_FALSE(Disaster::IsEventDhdAnimationEnd("gale"));
+  }
+  Hold(EnumItemType::SUBJUGATION_REQUEST, "writ", 8);
+  std::uint32_t extra = 0;
+  EXPECT_FALSE(Disaster::IsEventDhdSubjucationRequestAdded("writ", 8, extra));
+  EXPECT_TRUE(Disaster::IsEventDhdSubjucationRequestAdded("writ", 5, extra));
+  EXPECT_EQ(extra, 3u);
+}
+
+TEST_F(DisasterCommonTest, EachBattleIsAnnouncedOnce) {
+  FillTable<MasterQuestDodevoDidivaDisasterQuest>(
+      "Id | QuestType | TabType\ntale | 2 | 1\nore | 1 | 2\none | 1 | 1\ntwo | 1 | 1");
+  for (const char* id : {"unknown", "tale", "ore", "one", "two"}) node->CommonQuestInfos.Add(New<CommonQuestInfo>(id));
+  for (const char* id : {"one", "two"}) {
+    EXPECT_EQ(Disaster::QuestReleaseNotifyCheck(node), id);
+    Disaster::state->_dodevoDidivaDisasterNotifyLocalDataManager = {};  // as after a restart
+    Disaster::QuestReleaseNotifyCheckOk("gale", "storm", id);
+  }
+  EXPECT_EQ(Disaster::QuestReleaseNotifyCheck(node), "");
+}
+
+TEST_F(DisasterCommonTest, AQuestIsAnnouncedOnceItCanBePlayed) {
+  FillTable<MasterQuestDodevoDidivaDisasterQuest>(
+      "Id | QuestType | TabType | IsPrepareEnable | RequireSubjugationRequestNum\nhunt | 1 | 1 | 0 | 3");
+  Disaster::GetDodevoDidivaDisasterInfo("storm")->CommonEventDhdInfo->TargetSubjugationId = "writ";
+  node->CommonQuestInfos.Add(New<CommonQuestInfo>("hunt"));
+  CommonQuestInfo& listed = *node->CommonQuestInfos[0];
+  auto isAnnounced = [&] { return Disaster::QuestReleaseNotifyCheck(node) == "hunt"; };
+  Hold(EnumItemType::SUBJUGATION_REQUEST, "writ", 2);
+  EXPECT_FALSE(isAnnounced());
+  Hold(EnumItemType::SUBJUGATION_REQUEST, "writ", 3);
+  EXPECT_TRUE(isAnnounced());
+  listed.IsLock = true;
+  EXPECT_FALSE(isAnnounced());
+  listed.IsLock = false;
+  listed.SelfStartDate = 251;
+  EXPECT_FALSE(isAnnounced());
+  listed.SelfStartDate = 0;
+  SetServerTime(150);  // the node is announced
+  EXPECT_FALSE(isAnnounced());
+}
+
+TEST_F(DisasterCommonTest, ANodeHasOneThreshold) {
+  DodevoDidivaDisasterLocalData file, reread;
+  file.Load();
+  EXPECT_FALSE(file.Create("なし", 7, 1) || file.Create("storm", 0, 1));
+  for (std::uint32_t threshold : {100, 200}) file.Update(file.Create("storm", 7, threshold));
+  file.Save();
+  reread.Load();
+  ASSERT_EQ(reread.ThresholdProgressList.Count(), 1);
+  EXPECT_EQ(reread.Find("storm", 7)->achieveThreshold, 200u);
+}
+
+}  // namespace
+}  // namespace velden

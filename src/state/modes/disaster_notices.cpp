@@ -1,0 +1,51 @@
+#include "state/modes/disaster_notices.h"
+
+#include "storage/local_record.h"
+#include "storage/records/quest_records.h"
+
+namespace velden {
+
+const Ref<DodevoDidivaDisasterNotifyLocalData>& DodevoDidivaDisasterNotifyLocalDataManager::Load() {
+  LocalData = LoadLocal<DodevoDidivaDisasterNotifyLocalData>();
+  if (LocalData->QuestDataList.IsNull()) LocalData->QuestDataList = List<Ref<Data>>::Empty();
+  return LocalData;
+}
+
+void DodevoDidivaDisasterNotifyLocalDataManager::Save() const {
+  if (LocalData) SaveLocal(LocalData);
+}
+
+auto DodevoDidivaDisasterNotifyLocalDataManager::IsExistLocalData(const String& eventId, const String& nodeId,
+                                                                  const String& questId) const -> Ref<Data> {
+  if (!LocalData) return nullptr;
+  auto* found = LocalData->QuestDataList.Find([&](auto& data) {
+    return data && data->EventId == eventId && data->NodeId == nodeId && data->QuestId == questId;
+  });
+  return found ? *found : nullptr;
+}
+
+bool DodevoDidivaDisasterNotifyLocalDataManager::AddData(const String& eventId, const String& nodeId,
+                                                         const String& questId) {
+  if (eventId.IsNullOrEmpty() || nodeId.IsNullOrEmpty() || questId.IsNullOrEmpty()) return false;
+  if (!LocalData) Load();  // or what the file holds would be lost
+  if (IsExistLocalData(eventId, nodeId, questId)) return false;
+  LocalData->QuestDataList.Add(CreateNotifyLocalData(eventId, questId, nodeId));
+  Save();
+  return true;
+}
+
+bool DodevoDidivaDisasterNotifyLocalDataManager::DeleteData(const String& eventId, const String& nodeId,
+                                                            const String& questId) {
+  auto data = IsExistLocalData(eventId, nodeId, questId);
+  if (!data) return false;
+  LocalData->QuestDataList.Remove(data);
+  Save();
+  return true;
+}
+
+auto DodevoDidivaDisasterNotifyLocalDataManager::CreateNotifyLocalData(const String& eventId, const String& questId,
+                                                                       const String& nodeId) -> Ref<Data> {
+  return New<Data>(Data{.EventId = eventId, .NodeId = nodeId, .QuestId = questId});
+}
+
+}  // namespace velden

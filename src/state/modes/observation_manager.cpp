@@ -1,0 +1,63 @@
+#include "state/modes/observation_manager.h"
+
+#include "state/modes/observation_utility.h"
+#include "state/velden_manager.h"
+
+namespace velden {
+
+void ObservationManager::Init() { gameObject().KeepAcrossScenes(); }
+
+void ObservationManager::Update() {
+  for (int i = 0; i < InfoContainer.GetObservationInfoCount(); ++i)
+    if (auto team = InfoContainer.GetObservationInfo(i)) team->Update();
+}
+
+void ObservationManager::InitSimpleTagInfoContainer(int rowCount) {
+  TagContainer = New<SimpleTagInfoContainer>(rowCount, ObservationUtility::TAG_MAX);
+  for (int i = 0; i < InfoContainer.GetObservationInfoCount(); ++i) SetupMembers(i);
+}
+
+void ObservationManager::SetupMembers(int teamIndex) {
+  constexpr int OwnLevel = -1;
+  auto info = InfoContainer.GetObservationInfo(teamIndex);
+  auto members = TagContainer ? TagContainer->GetTeamData(teamIndex) : nullptr;
+  if (!info || !info->ConnectInfo || !members) return;
+  members->ResetTeam();
+  int slot = 0;
+  for (auto& tag : info->ConnectInfo->PartyArray)
+    SimpleTagInfo::SetupTag(members->GetTeamMate(slot++), tag->MasterRiderId, tag->MasterTavrinId, OwnLevel, OwnLevel);
+}
+
+bool ObservationManager::IsAnyTeam(const Func<bool, int, EnumObservationState>& matches) const {
+  if (!VeldenManager::ContentCheck("観測隊")) return false;
+  for (int i = 0; i < InfoContainer.GetObservationInfoCount(); ++i)
+    if (auto team = InfoContainer.GetObservationInfo(i); team && matches(i, team->CurrentState)) return true;
+  return false;
+}
+
+bool ObservationManager::IsEnableUserOperationNow() const {
+  return IsAnyTeam([](int, EnumObservationState state) {
+    return state != EnumObservationState::NOT_OPEN && state != EnumObservationState::STARTED;
+  });
+}
+
+bool ObservationManager::IsEnableAllStart() const {
+  return IsAnyTeam([](int index, EnumObservationState state) {
+    return state == EnumObservationState::NOT_STARTED && ObservationUtility::ObservationMemberCheck(index).IsReady();
+  });
+}
+
+bool ObservationManager::IsEnableAllEnd() const {
+  return IsAnyTeam([](int, EnumObservationState state) { return state == EnumObservationState::RETURN_OK; });
+}
+
+void ObservationManager::DelegateAllTeamMate(const AllTeamMateGetCallback& callback) {
+  Ptr<ObservationManager> manager = Instance();
+  Ref<SimpleTagInfoContainer> teams = manager ? manager->TagContainer : nullptr;
+  if (!callback || !teams) return;
+  for (int team = 0; team < teams->GetTeamCount(); ++team)
+    for (int slot = 0; slot < ObservationUtility::TAG_MAX; ++slot)
+      if (auto member = teams->GetMemberData(team, slot); member && member->RiderInfo) callback(team, slot, member);
+}
+
+}  // namespace velden

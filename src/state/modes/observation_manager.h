@@ -1,0 +1,33 @@
+// The player's observation teams, with their members.
+#pragma once
+#include "frame/scenes/singleton.h"
+#include "state/modes/observation_info.h"
+#include "state/modes/simple_tag_info.h"
+
+namespace velden {
+
+class ObservationManager : public SingletonSceneComponent<ObservationManager> {
+ public:
+  using AllTeamMateGetCallback = Action<int, int, const Ref<SimpleTagInfo>&>;  // the team's index, the member's, he
+
+  // A team has the same index in both. Each list from the server makes them anew.
+  ObservatioAppCommonInfoContainer InfoContainer;
+  Ref<SimpleTagInfoContainer> TagContainer;  // null until the first list
+  void InitSimpleTagInfoContainer(int rowCount);
+  void SetupMembers(int teamIndex);  // from the team's record, with copies of what the player owns now
+
+  // All false until observation is open to the player.
+  bool IsEnableUserOperationNow() const;  // some team can be sent or collected
+  bool IsEnableAllStart() const;
+  bool IsEnableAllEnd() const;
+
+  static void DelegateAllTeamMate(const AllTeamMateGetCallback& callback);  // each with a rider, at home or away
+
+  void Init() override;
+  void Update() override;
+
+ private:
+  bool IsAnyTeam(const Func<bool, int, EnumObservationState>& matches) const;
+};
+
+}  // namespace velden

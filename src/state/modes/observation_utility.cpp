@@ -1,0 +1,75 @@
+#include "state/modes/observation_utility.h"
+
+#include "frame/helpers/utility.h"
+#include "master/enums/items.h"
+#include "master/system/constants.h"
+#include "state/modes/observation_manager.h"
+#include "state/roster/roster.h"
+#include "state/velden_manager.h"
+
+namespace velden {
+
+namespace {
+
+Ref<MasterDefineRecord> TicketSetting(EnumDefine key) {
+  return MasterDefine::Instance().Get(static_cast<std::uint32_t>(key));
+}
+
+}  // namespace
+
+std::uint32_t ObservationUtility::GetShortCutTicketTime() {
+  auto hours = TicketSetting(EnumDefine::ITEM_OBSERVATION_SHORTCUT_TICKET_TIME);
+  return hours ? hours->Value : 0;
+}
+
+std::uint32_t ObservationUtility::GetShortCutTicketAmount() {
+  auto ticket = TicketSetting(EnumDefine::ITEM_OBSERVATION_SHORTCUT_TICKET_ID);
+  return ticket ? VeldenManager::GetItemAmount(EnumItemType::MISC, ticket->ValueText) : 0;
+}
+
+std::uint64_t ObservationUtility::GenerateObserveLimitSecond(std::uint64_t baseEndsecond,
+                                                             std::uint32_t shortcutAmount) {
+  if (shortcutAmount == 0) return baseEndsecond;
+  std::uint64_t saved = std::uint64_t{shortcutAmount} * GetShortCutTicketTime() * 3600;
+  return baseEndsecond - std::min(saved, baseEndsecond);
+}
+
+std::chrono::seconds ObservationUtility::GetRemainTime(DateTime endDateTime) {
+  DateTime now = Utility::UnixTimeConvertToDateTime(Utility::GetServerTimeNow());
+  return std::chrono::seconds(endDateTime > now ? endDateTime.unixSeconds - now.unixSeconds : 0);
+}
+
+std::chrono::seconds ObservationUtility::GetRemainTime(std::uint64_t endUnixSeconds) {
+  return GetRemainTime(Utility::UnixTimeConvertToDateTime(endUnixSeconds));
+}
+
+List<Ref<SimpleTagInfo>> ObservationUtility::GetObservingMemberList(int exceptTeamIndex) {
+  auto members = List<Ref<SimpleTagInfo>>::Empty();
+  Ptr<ObservationManager> manager = ObservationManager::Instance();
+  if (!manager || !manager->TagContainer) return members;
+  for (int i = 0; i < manager->TagContainer->GetTeamCount(); ++i) {
+    auto team = manager->InfoContainer.GetObservationInfo(i);
+    if (i != exceptTeamIndex && team && team->CurrentState == EnumObservationState::STARTED)
+      members.AddRange(manager->TagContainer->GetTeamData(i)->TeamMates());
+  }
+  return members;
+}
+
+ObservationUtility::MemberCheck ObservationUtility::ObservationMemberCheck(int teamIndex) {
+  Ptr<ObservationManager> manager = ObservationManager::Instance();
+  auto team = manager && manager->TagContainer ? manager->TagContainer->GetTeamData(teamIndex) : nullptr;
+  if (!team) return {};
+  auto away = GetObservingMemberList(teamIndex);
+  for (auto& member : team->TeamMates()) {
+    if (!member->IsValidId()) return {.isSetAllObservationMembers = false};
+    auto hasSameRider = [&](const Ref<SimpleTagInfo>& other) {
+      return member->RiderInfo && other->RiderInfo && other->RiderInfo->Rider == member->RiderInfo->Rider;
+    };
+    if (away.Any(hasSameRider)) return {.isNotSetOtherObservation = false};
+  }
+  return {};
+}
+
+bool ObservationUtility::CheckId(const String& id) { return Utility::CheckExistIDValue(id); }
+
+}  // namespace velden

@@ -1,0 +1,49 @@
+// The rules of observation that its model and its screens share.
+#pragma once
+#include <chrono>
+
+#include "engine/values/containers.h"
+#include "engine/values/vectors.h"
+#include "frame/helpers/date_time.h"
+#include "state/modes/observation_labels.h"
+
+namespace velden {
+
+struct SimpleTagInfo;
+
+struct ObservationUtility {
+  static constexpr int TAG_MAX = 3;
+  static constexpr auto INVALID_MASTER_ID = "なし";
+  using LocalizationLabel = ObservationUtility_LocalizationLabel;
+  static constexpr Color OBSERVING_TIME_COLOR{1, 228 / 255.0f, 0, 1}, OBSERVED_TIME_COLOR{2 / 255.0f, 227 / 255.0f, 1};
+
+  static std::uint32_t GetShortCutTicketTime();    // the hours that one ticket takes off
+  static std::uint32_t GetShortCutTicketAmount();  // that the player has
+  static std::uint64_t GenerateObserveLimitSecond(std::uint64_t baseEndsecond, std::uint32_t shortcutAmount);
+
+  static std::chrono::seconds GetRemainTime(DateTime endDateTime);  // on the server's clock; never below 0
+  static std::chrono::seconds GetRemainTime(std::uint64_t endUnixSeconds);
+
+  static List<Ref<SimpleTagInfo>> GetObservingMemberList(int exceptTeamIndex);  // of the teams that are away
+
+  struct MemberCheck {  // tells of the first member with a problem only
+    bool isSetAllObservationMembers = true;
+    bool isNotSetOtherObservation = true;
+    bool IsReady() const { return isSetAllObservationMembers && isNotSetOtherObservation; }
+  };
+  static MemberCheck ObservationMemberCheck(int teamIndex);
+
+  // " 1:30:00"; the hours go on beyond a day
+  static String GenerateTimeString(double totalMinutes);
+  static String GenerateObserveTime(std::uint32_t minutes) { return GenerateTimeString(minutes); }
+  // " 1:30" once the tickets are taken off, or else `endString`
+  static String GenerateObserveLimitTime(double seconds, std::uint32_t shortcutAmount, const String& endString);
+  static String GenerateDistanceString(const String& distance);
+  static String GenerateUnlockExplainString(const String& questId);  // empty where the quest is missing
+
+  static bool CheckId(const String& id);  // it names somebody
+  static bool IsValidRiderId(const String& riderId) { return CheckId(riderId); }
+  static bool IsValidMonsterId(const String& monsterId) { return CheckId(monsterId); }
+};
+
+}  // namespace velden

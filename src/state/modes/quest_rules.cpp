@@ -1,0 +1,32 @@
+#include "state/modes/quest_rules.h"
+
+#include "api/quest/events.h"
+#include "frame/helpers/utility.h"
+#include "master/enums/quests.h"
+#include "master/quests/disaster_quests.h"
+#include "state/modes/disaster_common.h"
+#include "state/quest/quest_nodes.h"
+
+namespace velden {
+
+DisasterPlays DisasterPlays::Of(const QuestNodeInfo& node) {
+  std::uint32_t excess = 0;
+  const CommonQuestCommonNode& plays = *node.NodeInfo;
+  if (auto event = DodevoDidivaDisasterCommon::GetDodevoDidivaDisasterInfo(plays.Id))
+    DodevoDidivaDisasterCommon::IsEventDhdSubjucationRequestAdded(event->CommonEventDhdInfo->TargetSubjugationId,
+                                                                  plays.PlayMax, excess);
+  return {plays.PlayCount + excess, plays.PlayMax + excess};
+}
+
+String DisasterLockText(const QuestNodeInfo& node, const MasterQuestDodevoDidivaDisasterQuestRecord& quest) {
+  constexpr auto Ended = "イベントが終了しているため\n受注することができません";
+  if (!DodevoDidivaDisasterCommon::GetDodevoDidivaDisasterInfo(node.NodeInfo->Id)) return "";
+  bool isBattle = static_cast<EnumQuestType>(quest.QuestType) == EnumQuestType::BATTLE;
+  if (isBattle && !quest.IsPrepareEnable && node.IsPrepareNode()) return "開催まで" + node.GetStartRemainTimeText();
+  if (node.IsDelayOpenNode()) return Ended;
+  bool needsRequests = isBattle && !Utility::CheckExistIDValue(quest.MasterItemQuestTicketId) &&
+                       quest.RequireSubjugationRequestNum > DisasterPlays::Of(node).most;
+  return needsRequests ? Format("討伐依頼書{0}枚で解放", quest.RequireSubjugationRequestNum) : "";
+}
+
+}  // namespace velden

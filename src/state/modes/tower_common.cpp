@@ -1,0 +1,110 @@
+#include "state/modes/tower_common.h"
+
+#include "api/shared/refill.h"
+#include "api/tower/raid.h"
+#include "api/tower/raid_calls.h"
+#include "api/tower/raid_groups.h"
+#include "api/tower/tower.h"
+#include "api/tower/tower_calls.h"
+#include "master/tower/towers.h"
+#include "state/modes/tower_end_info.h"
+#include "state/modes/tower_raid_manager.h"
+#include "state/roster/table_lookups.h"
+
+namespace velden {
+
+String TowerCommon::TowerNodeId() { return state->TowerList.Count() ? state->TowerList[0] : ""; }
+
+void TowerCommon::SetTowerList(const OutputTowerList& output) {
+  Refill(state->TowerList, output.MasterTowerIdListArray);
+  auto tower = OptionalRowOf<MasterTower>(TowerNodeId());
+  if (!tower) return;
+  state->_towerTopFloor = 0;
+  for (auto& floors : GroupOf<MasterTowerFloor>(tower->MasterTowerFloorId))
+    if (!floors.LoopFlag) state->_towerTopFloor = std::max(state->_towerTopFloor, floors.UpperFloor);
+}
+
+void TowerCommon::SetTowerFloorEvent(const OutputTowerStart& output) {
+  Refill(state->TowerFloorEventList, output.EventListArray);
+  state->ProgressPerStep = output.ProgressPerStep;
+}
+
+// The support parties come last: their power counts the exploration team.
+void TowerCommon::SetTowerResource(const OutputTowerResource& output) {
+  if (output.StaminaArray.Count()) SetTowerStamina(*output.StaminaArray[0]);
+  if (output.FloorInfoArray.Count()) {
+    const CommonTowerFloorInfo& floor = *output.FloorInfoArray[0];
+    state->Proggress = floor.Progress;
+    state->Floor = floor.Floor;
+    state->RecomCombatPower = floor.RecomCombatPower;
+    state->MaxTagNum = floor.MaxTagNum;
+  }
+  if (output.RegularTagArray.Count()) Refill(state->RegularTagList, output.RegularTagArray[0]);
+  if (output.SpecialRegularTagArray.Count()) Refill(state->SpecialRegularTagList, output.SpecialRegularTagArray[0]);
+  if (output.RentalPartyArray.Count()) SetSupportParties(output.RentalPartyArray[0]);
+}
+
+// A party that the player has chosen stays chosen while it is offered; otherwise the strongest is.
+void TowerCommon::SetSupportParties(const Array<Ref<CommonRaidRentalPartyInfo>>& parties) {
+  using Ranked = std::pair<std::uint32_t, Ref<CommonRaidRentalPartyInfo>>;
+  std::vector<Ranked> byPower;
+  for (auto& party : parties)
+    byPower.emplace_back(GetRaidSupportPartyCombatPower(TowerNodeId(), party->TagListArray), party);
+  std::ranges::stable_sort(byPower, std::greater(), &Ranked::first);
+  auto& offered = state->SupportPartyList;
+  offered.Clear();
+  for (auto& [power, party] : byPower) offered.Add(party);
+
+  String chosenId = state->NowSelectSupportParty ? state->NowSelectSupportParty->UserId : "";
+  auto* chosen = offered.Find([&](auto& party) { return party->UserId == chosenId; });
+  if (!chosen && !chosenId.IsNullOrEmpty()) state->IsSelectedSupportParty = false;
+  if (!state->IsSelectedSupportParty && offered.Count()) chosen = &offered[0];
+  state->NowSelectSupportParty = chosen ? *chosen : nullptr;
+}
+
+void TowerCommon::SetRaidResource(const OutputRaidResource& resource) {
+  if (resource.GroupArray.Count()) Refill(state->CommonRaidSummaries, resource.GroupArray[0]);
+  if (resource.RaidBossArray.Count()) {
+    auto& bosses = state->CommonRaidBossInfos;
+    Refill(bosses, resource.RaidBossArray[0]);
+    bosses.RemoveAll([](auto& boss) { return !boss->CurrentHp && boss->IsResultViewed; });
+    state->CurrentRaidBossInfo = bosses.Count() ? bosses[bosses.Count() - 1] : nullptr;
+    state->IsDispRaidButton = true;
+  }
+  state->CommonSoloRaidBossInfos.Clear();
+  if (resource.SoloRaidBossArray.Count()) state->CommonSoloRaidBossInfos.AddRange(resource.SoloRaidBossArray[0]);
+  if (resource.StaminaArray.Count()) SetRaidStamina(*resource.StaminaArray[0]);
+}
+
+void TowerCommon::SetTowerStamina(const CommonTowerStamina& stamina) {
+  state->TowerStaminaLastNow = state->TowerStaminaNow = stamina.Stamina;
+  state->TowerStaminaMax = stamina.StaminaMax;
+  state->TowerStaminaLastRecoverTime = stamina.StaminaLastRecoverTime;
+}
+
+void TowerCommon::SetRaidStamina(const CommonRaidStamina& stamina) {
+  state->RaidStaminaLastNow = state->RaidStaminaNow = stamina.Stamina;
+  state->RaidStaminaMax = stamina.StaminaMax;
+  state->RaidStaminaLastRecoverTime = stamina.StaminaLastRecoverTime;
+}
+
+// "Now" is worked out only in the scenes that show it.
+void TowerCommon::RecoverTowerStamina(std::uint32_t points, std::uint64_t lastRecoverTime) {
+  SetTowerStamina({TowerRaidManager::CalcTowerStamina() + points, state->TowerStaminaMax, lastRecoverTime});
+}
+
+void TowerCommon::RecoverRaidStamina(std::uint32_t points, std::uint64_t lastRecoverTime) {
+  SetRaidStamina({TowerRaidManager::CalcRaidStamina() + points, state->RaidStaminaMax, lastRecoverTime});
+}
+
+void TowerCommon::SetTowerRentalPartyReward(const Ref<OutputTowerRentalPartyReward>& output) {
+  state->TowerRentalPartyReward = output;
+}
+
+void TowerCommon::InitInBattleFlag() {
+  state->IsFromBattle = false;
+  state->IsFromProgress = false;
+  state->RaidBattleType = EnumRaidBattleType::NONE;
+}
+
+}  // namespace velden

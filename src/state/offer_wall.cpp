@@ -1,0 +1,57 @@
+#include "api/home/home.h"
+#include "frame/helpers/utility.h"
+#include "state/velden_manager.h"
+#include "storage/local_save_manager.h"
+
+namespace velden {
+namespace {
+
+// The ids of the offers that were shown, joined by commas.
+String OfferMarks() {
+  return LocalSaveManager::Load(VeldenManager::SAVE_NAME_OFFER_READ, VeldenManager::SAVE_DATA_FOLDER_PATH());
+}
+
+bool CheckOfferWallRead(const String& marks, const String& offerId) { return marks.Split(",").Contains(offerId); }
+
+void SaveOfferWallRead(const String& offerId) {
+  String marks = OfferMarks();
+  marks = marks.IsNullOrEmpty() ? offerId : marks + "," + offerId;
+  LocalSaveManager::SaveMark(VeldenManager::SAVE_NAME_OFFER_READ, marks.view(), VeldenManager::SAVE_DATA_FOLDER_PATH());
+}
+
+}  // namespace
+
+String VeldenManager::SAVE_DATA_FOLDER_PATH() { return LocalSaveManager::SavePath(); }
+
+void VeldenManager::SetupOfferWall() {
+  if (state->_offerWallListOrigin.IsNullOrEmpty()) return;
+  String marks = OfferMarks();
+  auto& offers = state->_offerWallList;
+  for (auto& offer : state->_offerWallListOrigin) {
+    if (!offer || CheckOfferWallRead(marks, offer->OfferWallId)) continue;
+    if (!offers.Any([&](auto& other) { return other->OfferWallId == offer->OfferWallId; })) offers.Add(offer);
+  }
+  offers.Sort([](auto& a, auto& b) { return a->Priority > b->Priority; });
+}
+
+Ref<OutputOfferWallList_ScheduleClass> VeldenManager::GetOfferWall(std::int32_t& index,
+                                                                   EnumOfferWallDisplayLocationType type) {
+  index = 0;
+  if (type == EnumOfferWallDisplayLocationType::NONE) return nullptr;
+  std::uint64_t now = Utility::GetServerTimeNow();
+  int found = state->_offerWallList.FindIndex([&](auto& offer) {
+    return offer->DisplayLocationType == static_cast<std::uint32_t>(type) && offer->StartDate <= now &&
+           now < offer->EndDate;
+  });
+  if (found < 0) return nullptr;
+  index = found;
+  return state->_offerWallList[found];
+}
+
+void VeldenManager::RemoveOfferWall(std::int32_t index) {
+  if (index < 0 || index >= state->_offerWallList.Count()) return;
+  SaveOfferWallRead(state->_offerWallList[index]->OfferWallId);
+  state->_offerWallList.RemoveAt(index);
+}
+
+}  // namespace velden

@@ -1,0 +1,108 @@
+#include "state/quest/limited_time_passive_skill.h"
+
+#include "api/party/party.h"
+#include "api/quest/events.h"
+#include "master/quests/event_effects.h"
+#include "master/quests/event_points.h"
+#include "master/quests/event_quests.h"
+#include "master/riders/riders.h"
+#include "quest/testing/quest_game.h"
+#include "state/economy/item_info.h"
+
+namespace velden {
+namespace {
+
+class EventEffectsTest : public QuestGame {
+ protected:
+  using Effects = LimitedTimePassiveSkill;
+  using Kind = EnumEventSpecialEffectCategory;
+  using Who = EnumEventTargetTypeRiderOrTavrin;
+
+  EventEffectsTest() {
+    FillTable<MasterRider>("Id | MasterRiderCategoryId\naoi3 | aoi");
+    FillTable<MasterRiderCategory>("Id | MasterCityId\naoi | valley\nsuzu | valley");
+    FillTable<MasterQuestEventNode>("Id | MasterQuestNodeGroupId\nhunt | fair\nother | なし");
+    FillTable<MasterQuestEventQuest>("Id | MasterAddDropRewardId\nrich | extra\npoor | なし");
+    FillTable<MasterQuestEventRewardAddDrop>(
+        "Id | AddDropEffectId | OrderNum | ItemType | ItemId | Amount\n"
+        "extra | effect | 1 | 17 | bread | 2\nextra | effect | 2 | 17 | crumbs | 0\nextra | else | 3 | 17 | tea | 1");
+  }
+  // For the group of nodes "fair", and the tower "spire".
+  void Grant(Who who, const String& id, Kind kind, std::uint32_t value = 0, std::uint64_t start = 0) {
+    CommonEventSpecialeffectContent content{.EffectType = static_cast<std::uint32_t>(kind),
+                                            .Id = "effect",
+                                            .TargetId = "feather",
+                                            .Value = value,
+                                            .StartAt = start,
+                                            .EndAt = Now};
+    auto effect = New<CommonEventSpecialEffect>(
+        static_cast<std::uint32_t>(who), id, Array{New<CommonEventTargetQuestInfo>(7u, "fair")},
+        Array{New<CommonEventTargetTowerInfo>("spire")}, Array{New<CommonEventSpecialeffectContent>(content)});
+    state.EventInfoList.Add(New<CommonEventInfo>(CommonEventInfo{.SpecialEffectListArray = {effect}}));
+    Effects::UpdateCurrentPassiveSkillInfoList();
+  }
+  static Ref<CommonPartyTag> Tag(const String& category, const String& tavrin) {
+    return New<CommonPartyTag>(1u, New<CommonPartyRider>(category, 3u, category + "3"),
+                               New<CommonPartyTavrin>(CommonPartyTavrin{.TavrinId = tavrin}));
+  }
+  static std::vector<Kind> Listed(const List<Kind>& kinds) { return {kinds.data(), kinds.dataEnd()}; }
+};
+
+TEST_F(EventEffectsTest, ATagBringsTheKindsThatAreInForceWhereItPlays) {
+  Grant(Who::RIDER, "aoi3", Kind::DAMAGE_UP);
+  Grant(Who::RIDER, "aoi3", Kind::DAMAGE_UP);
+  Grant(Who::CITY, "valley", Kind::ADD_DROP);
+  Grant(Who::TAVRIN_EGG, "fox", Kind::POINT_INCREASE);
+  Grant(Who::RIDER, "suzu3", Kind::PARAMETER_UP, 0, Now + 1);
+  EXPECT_EQ(Joined(Effects::GetAllTargetRiderIdList()), "aoi3");
+  EXPECT_EQ(Effects::GetCurrentPassiveSkillInfoList().Count(), 4);
+  EXPECT_EQ(Effects::GetCitySkillList(EVENT_QUEST, "hunt").Count(), 1);
+  EXPECT_EQ(Effects::GetCitySkillList(EVENT_QUEST, "other").Count(), 0);
+  auto kindsAt = [](EnumQuestCategory category, const char* node, const char* quest) {
+    return Listed(Effects::GetSpecialEffectCategoryList(category, node, "aoi3", "fox", quest, category));
+  };
+  using testing::ElementsAre;
+  EXPECT_THAT(kindsAt(EVENT_QUEST, "hunt", "rich"), ElementsAre(Kind::POINT_INCREASE, Kind::ADD_DROP, Kind::DAMAGE_UP));
+  EXPECT_THAT(kindsAt(EVENT_QUEST, "hunt", "poor"), ElementsAre(Kind::POINT_INCREASE, Kind::DAMAGE_UP));
+  EXPECT_THAT(kindsAt(EVENT_QUEST, "other", "rich"), ElementsAre());
+  EXPECT_THAT(kindsAt(DAILY_QUEST, "hunt", "rich"), ElementsAre());
+  EXPECT_THAT(Listed(Effects::GetSpecialEffectCategoryListForTower("spire", "aoi3", "owl")),
+              ElementsAre(Kind::DAMAGE_UP));
+
+  Array disaster{New<CommonEventTargetQuestInfo>(10u, "storm")};
+  EXPECT_TRUE(Effects::IsTargetEvent(DRAGON_HEAVEN_DISASTER_QUEST, "storm", disaster));
+  EXPECT_FALSE(
+      Effects::IsTargetEvent(DRAGON_HEAVEN_DISASTER_QUEST, "storm", {New<CommonEventTargetQuestInfo>(7u, "storm")}));
+}
+
+TEST_F(EventEffectsTest, APartyEarnsAnEffectOnceForEachTag) {
+  Grant(Who::CITY, "valley", Kind::ADD_DROP);
+  Grant(Who::CITY, "valley", Kind::POINT_INCREASE, 1000);
+  Grant(Who::TAVRIN_EGG, "fox", Kind::POINT_INCREASE, 500);
+  auto party = New<CommonPartyInfo>(
+      CommonPartyInfo{.TagListArray = {Tag("aoi", "fox"), Tag("なし", "なし"), Tag("suzu", "owl")}});
+  auto points = Effects::GetPointIncreaseInfoList(EVENT_QUEST, "hunt", party);
+  ASSERT_EQ(points.Count(), 1);
+  EXPECT_EQ(points[0]->Rate, 2500u);
+  auto drops = Effects::GetAddDropInfoList(EVENT_QUEST, "hunt", "rich", party, false, true);
+  ASSERT_EQ(drops[0]->ItemInfoList.Count(), 1);
+  EXPECT_EQ(drops[0]->ItemInfoList[0]->Amount, 4u);
+  EXPECT_EQ(Effects::GetCurrentAddDropItemList(EVENT_QUEST, "rich").Count(), 2);
+  EXPECT_TRUE(Effects::GetCurrentAddDropItemList(EVENT_QUEST, "poor").IsNull());
+  EXPECT_FALSE(state.IsMasterError) << "an empty tag asks no table";
+}
+
+TEST_F(EventEffectsTest, TextsNameTheEvent) {
+  FillTable<MasterEventBase>("Id | DisplayName\nfair | 祭");
+  FillTable<MasterEventSpecialEffectDamageUp>("Id | MasterEventBaseId | TargetTowerListId\ntower | fair | spires");
+  FillTable<MasterEventSpecialEffectProgressUp>("Id | MasterEventBaseId\nclimb | fair");
+  EXPECT_EQ(Effects::GetEffectMessage(Kind::DAMAGE_UP, "tower", 1550), "祭の守護竜戦で\n与ダメージが+15%増加");
+  EXPECT_EQ(Effects::GetEffectMessage(Kind::PROGRESS_UP, "climb", 1550),
+            "祭の探索で、\n探索1回あたりの\n探索率が+15.50%増加");
+  EXPECT_EQ(Effects::GetEffectMessage(Kind::ADD_DROP, "unknown", 0), "");
+  String day = Utility::UnixTimeConvertToDateTime(Now).ToString(Utility::DATE_TIME_FORMAT_DT);
+  EXPECT_EQ(Effects::GetPeriodMessage(Now, 0), day + " ～ ") << "it has no end";
+}
+
+}  // namespace
+}  // namespace velden

@@ -1,0 +1,71 @@
+// What QuestManager works out about the current quest: its name, missions, rules, blessings and cost.
+#pragma once
+#include "engine/values/containers.h"
+#include "state/quest/mission_judge.h"
+
+namespace velden {
+
+enum class EnumQuestDifficulty : std::int32_t;
+enum class EnumQuestListTabType : std::int32_t;
+enum class EnumQuestMissionState : std::int32_t;
+enum class EnumQuestMissionType : std::int32_t;
+enum class EnumQuestRuleEffectType : std::int32_t;
+enum class EnumTowerBlessEffect : std::int32_t;
+struct ItemInfo;
+struct MasterItemTowerBlessRecord;
+struct MasterQuestRuleEffectRecord;
+struct MasterQuestRuleTargetRecord;
+
+struct QuestCmnDispData {
+  String DisplayName;
+  EnumQuestDifficulty QuestDifficulty{};
+  std::uint32_t StaminaCost{};
+  std::uint32_t RecomCombatPower{};
+};
+
+struct QuestMissionData {
+  String MissionId;
+  List<Ref<ItemInfo>> RewardList;
+  EnumQuestMissionState State{};
+};
+
+struct ArenaMissionDisplayData {
+  String MissionId;
+  String DisplayName;
+  EnumQuestMissionType Type{};
+  std::uint32_t Rate{};  // what it adds to the score, in percent
+  MissionJudge::JUDGE_TYPE JudgeType{};
+
+  bool IsClear() const { return JudgeType == MissionJudge::JUDGE_TYPE::SUCCES; }
+};
+
+struct BattleRulesData {
+  String RuleSetId;  // the id of the rule itself
+  Ref<MasterQuestRuleEffectRecord> MstQstRuleEffect;
+  Ref<MasterQuestRuleTargetRecord> MstQstRuleTarget;
+
+  bool CheckTarget(bool isPlayer) const;
+  float GetCalcedEffectValue(EnumQuestRuleEffectType type) const;  // a count or a rate, with its sign
+};
+
+struct BattleTowerBlessData {
+  Ref<MasterItemTowerBlessRecord> MstQstTowerBlessEffect;
+
+  bool CheckTarget(bool isPlayer) const;
+  float GetCalcedEffectValue(EnumTowerBlessEffect type) const;  // a count or a rate, with its sign
+};
+
+struct CurrentQuestCost {
+  std::uint32_t QuestStaminaCost{};
+  std::uint32_t QuestStaminaCostOrderExclude{};  // what it costs once its order is done
+  String TicketId = "なし";
+  std::uint32_t TicketCost{};
+  std::uint32_t ArenaTicketNow{};
+  EnumQuestListTabType QuestTabType{};
+  std::uint32_t OrderCompRestNum{};
+
+  std::uint32_t QuestStaminaNow() const;
+  std::uint32_t TicketNow() const;
+};
+
+}  // namespace velden

@@ -1,0 +1,121 @@
+#include "state/quest/quest_manager.h"
+
+#include "api/quest/battle_start.h"
+#include "frame/helpers/utility.h"
+#include "frame/scenes/dont_destroy_object_manager.h"
+#include "frame/scenes/scene_names.h"
+#include "frame/tutorial/tutorial_manager.h"
+#include "master/enums/quests.h"
+#include "master/quests/quest_families.h"
+#include "master/system/tutorial.h"
+#include "state/quest/quest_nodes.h"
+#include "state/velden_manager.h"
+
+namespace velden {
+
+// From the choice of a quest to its result and back. Anywhere else it is forgotten.
+constexpr const char* ScenesOfQuests[] = {SceneName::QuestStorySelect, SceneName::DodevoDidivaDisaster,
+                                          SceneName::BattleArena,      SceneName::Loading,
+                                          SceneName::ScenarioQuest,    SceneName::Battle,
+                                          SceneName::QuestResult,      SceneName::BattleArenaResult,
+                                          SceneName::RaidBattleResult, SceneName::RaidResult};
+
+QuestManager::QuestManager() : QuestMissionInfo(New<CommonQuestMissionInfo>()) {}
+
+Ptr<QuestManager> QuestManager::Current() {
+  return DontDestroyObjectManager::CheckInstance() ? DontDestroyObjectManager::Instance()->Get<QuestManager>()
+                                                   : nullptr;
+}
+
+Ptr<QuestManager> QuestManager::Create() {
+  auto* quest = World::Current().Create<QuestManager>("QuestManager");
+  List<String> scenes({std::begin(ScenesOfQuests), std::end(ScenesOfQuests)});
+  DontDestroyObjectManager::Instance()->Set(quest->gameObject(), scenes);
+  return quest;
+}
+
+Ptr<QuestManager> QuestManager::CurrentOrNew() {
+  Ptr<QuestManager> quest = Current();
+  return quest ? quest : Create();
+}
+
+std::optional<QuestPlace> QuestManager::Place() const {
+  if (QuestId.IsNullOrEmpty()) return {};
+  return QuestPlace{.category = QuestCategory, .tab = QuestListTabType, .nodeId = QuestNodeId, .questId = QuestId};
+}
+
+auto QuestManager::GetBattleCategory() const -> BATTLE_CATEGORY {
+  return QuestFamily::Exists(QuestCategory) ? static_cast<BATTLE_CATEGORY>(QuestCategory) : _battleCategory;
+}
+
+bool QuestManager::IsRaidBattle() const {
+  BATTLE_CATEGORY category = GetBattleCategory();
+  return category == BATTLE_CATEGORY::RAID_BATTLE || category == BATTLE_CATEGORY::SOLO_RAID_BATTLE;
+}
+
+void QuestManager::ResultParamClear() {
+  QuestCategory = EnumQuestCategory::NONE;
+  QuestListTabType = EnumQuestListTabType::NONE;
+  QuestNodeId = "";
+  QuestId = "";
+  IsSetQuestRuleSet = false;
+  QuestRuleSetId = "";
+  BlockList.Clear();
+  QuestMissionInfo = New<CommonQuestMissionInfo>();
+  static_cast<QuestGains&>(*this) = {};
+}
+
+bool QuestManager::IsEnableQuestResultRestart() const {
+  bool mayBeScenario = QuestCategory != EnumQuestCategory::BATTLE_ARENA_QUEST;
+  auto quest = mayBeScenario ? QuestFamily::Of(QuestCategory).GetQuest(QuestId) : nullptr;
+  if (quest && quest->QuestType == EnumQuestType::SCENARIO) return false;
+  return bool(VeldenManager::GetQuestInfoFromNodeIdQuestId(QuestListTabType, QuestCategory, QuestNodeId, QuestId));
+}
+
+bool QuestManager::IsLastQuestInStoryChapter(const String& quest_id, String& chapter_id, std::uint32_t& difficulty) {
+  const QuestFamily& story = QuestFamily::Of(EnumQuestCategory::STORY_QUEST);
+  auto quest = story.GetQuest(quest_id);
+  chapter_id = quest ? quest->MasterQuestNodeId : "";
+  difficulty = quest ? static_cast<std::uint32_t>(quest->QuestDifficulty) : 0;
+  if (!quest) return false;
+  Ref<QuestRow> last;
+  for (auto& other : story.GetQuestsOfNode(chapter_id))
+    if (other->QuestDifficulty == quest->QuestDifficulty && (!last || other->SortNumber > last->SortNumber))
+      last = other;
+  return last->Id == quest_id;
+}
+
+bool QuestManager::IsAutoRestertQuest(const String& questId) {
+  if (!TutorialManager::Instance()->IsEndTutorial()) return false;
+  auto memoryStone = static_cast<std::uint32_t>(EnumTutorialForcedOperation::MEMORY_STONE);
+  bool teachesMemoryStone =
+      questId == "第1章_バトルクエスト_3_N" && !VeldenManager::state->CompleteForcedOperationList.Contains(memoryStone);
+  Ptr<QuestManager> current = Current();
+  return !teachesMemoryStone && !(current && current->IsRaidBattle());
+}
+
+String QuestManager::GetBuildupAddItemID(const Ref<QuestNodeInfo>& info) {
+  auto node = info ? QuestFamily::Of(info->QuestCategory).GetNode(info->NodeInfo->Id) : nullptr;
+  return node ? node->TargetBuildupItemId : "";
+}
+
+bool QuestManager::IsAllQuestComplete(const Ref<QuestCategoryInfo>& categoryInfo) {
+  return categoryInfo && categoryInfo->IsOpenCategory() &&
+         categoryInfo->NodeList.All([](const Ref<QuestNodeInfo>& node) { return IsAllQuestComplete(node); });
+}
+
+bool QuestManager::IsAllQuestComplete(const Ref<QuestNodeInfo>& nodeInfo) {
+  if (!nodeInfo || !nodeInfo->IsOpenNode() || !nodeInfo->IsAllQuestClear()) return false;
+  return nodeInfo->CommonQuestInfos.All([&](auto& quest) {
+    if (!quest->IsClear) return false;
+    if (nodeInfo->QuestCategory == EnumQuestCategory::BATTLE_ARENA_QUEST) return true;
+    auto row = QuestFamily::Of(nodeInfo->QuestCategory).GetQuest(quest->MasterQuestId);
+    return !row || !Utility::CheckExistIDValue(row->MasterQuestMissionIds[0]) || quest->IsEveryMissionClear();
+  });
+}
+
+String QuestManager::DifficultyText(EnumQuestDifficulty difficulty) {
+  return difficulty == EnumQuestDifficulty::NONE ? "" : DisplayText(difficulty);
+}
+
+}  // namespace velden

@@ -1,0 +1,139 @@
+// The quest or raid that is being played, from its choice to its result.
+#pragma once
+#include "frame/scenes/scene_opening.h"
+#include "state/quest/quest_data.h"
+#include "state/quest/quest_result.h"
+
+namespace velden {
+
+class AutoRewardModalController;
+enum class EnumQuestDifficulty : std::int32_t;
+enum class EnumBattleMonsterDownMotion : std::int32_t;
+enum class EnumQuestProgressState : std::int32_t;
+enum class EnumRaidProgressState : std::int32_t;
+struct CommonQuestBattleBlock;
+struct CommonQuestDefeatEnemyInfo;
+struct CommonQuestMissionInfo;
+struct CommonQuestSpecialeffectTag;
+struct MasterBattleClearConditionMessageRecord;
+struct MasterQuestCommonLoseConditionRecord;
+struct OutputRaidBattleStart;
+struct QuestCategoryInfo;
+struct QuestNodeInfo;
+struct QuestRow;
+
+VELDEN_ENUM(QuestManager_BATTLE_CATEGORY, NONE, STORY_QUEST, EVENT_QUEST, DAILY_QUEST, CHALLENGE_QUEST,
+            COMMISSION_QUEST, BATTLE_ARENA_QUEST, DRAGON_HEAVEN_DISASTER_QUEST, RAID_BATTLE, SOLO_RAID_BATTLE, MAX)
+
+// A screen writes which quest it is, the start's answer adds the waves, SetCurrentQuestData works out the rest, and the
+// end's answer leaves the result (quest_result.h).
+class QuestManager : public Component, public QuestResultState {
+  template <class T>
+  using Refs = List<Ref<T>>;
+
+ public:
+  using BATTLE_CATEGORY = QuestManager_BATTLE_CATEGORY;
+  static constexpr int MAX_MISSION_NUM = 3;
+  static String DifficultyText(EnumQuestDifficulty difficulty);  // "Hard"; empty: there is none
+
+  QuestManager();
+  static Ptr<QuestManager> Current();  // null: none
+  static Ptr<QuestManager> Create();   // it lives as long as the player is in a scene of quests
+  static Ptr<QuestManager> CurrentOrNew();
+
+  // ---- which quest
+  EnumQuestCategory QuestCategory{};  // none in a raid
+  EnumQuestListTabType QuestListTabType{};
+  String QuestNodeId = "";
+  String QuestId = "";
+  String ScenarioResourcePath = "";
+  bool IsSetQuestRuleSet = false;  // the loading screen's tips show the rules of QuestRuleSetId
+  String QuestRuleSetId = "";
+
+  BATTLE_CATEGORY GetBattleCategory() const;
+  bool IsRaidBattle() const;
+  Ref<QuestNodeInfo> CurrentNode() const;   // also a locked one; null: the quest lists don't have it
+  std::optional<QuestPlace> Place() const;  // where the lists open after it; none: no quest is known
+  bool IsFreePlay() const;                  // a disaster's quest that takes none of its node's plays
+
+  // ---- what the server says of this play
+  String QuestUniqueId = "";
+  EnumQuestProgressState QuestProgressState{};  // of a battle that waits to be resumed, as the next
+  EnumRaidProgressState RaidProgressState{};
+  Refs<CommonQuestBattleBlock> BlockList = Refs<CommonQuestBattleBlock>::Empty();
+  Refs<CommonQuestSpecialeffectTag> SpecialeffectTagList = Refs<CommonQuestSpecialeffectTag>::Empty();
+  Refs<CommonQuestSpecialeffectTag> RentalSpecialEffectTagList = Refs<CommonQuestSpecialeffectTag>::Empty();
+  Ref<CommonQuestMissionInfo> QuestMissionInfo;
+  Ref<OutputRaidBattleStart> RaidBattleInfo;
+
+  // A raid's start, or what the server remembers of it. TowerCommon's RaidBattleType is set before.
+  void SetupRaidBattle(const Ref<OutputRaidBattleStart>& info);
+  void SetupRaidBlockSetting();  // its one wave. Throws KeyNotFound, and changes nothing, where the tables lack it
+
+  // ---- what the tables say of it (quest_setup.cpp). A row that is missing is reported, and what needs it is left out.
+  void SetCurrentQuestData();
+  void ResetCurrentQuestData();
+  void GetCurrentQuestBattleRegulationDataList(const String& ruleSetId);                              // replaces
+  void GetCurrentQuestBattleTowerBlessDataList(const String& towerBlessSetId, std::uint32_t amount);  // appends
+
+  Ref<QuestCmnDispData> CurrentCmnDispData;
+  Array<Ref<QuestMissionData>> CurrentMissionData = Array<Ref<QuestMissionData>>::OfLength(MAX_MISSION_NUM);  // or null
+  Refs<MasterQuestCommonLoseConditionRecord> CurrentLoseConditionList =
+      Refs<MasterQuestCommonLoseConditionRecord>::Empty();
+  Refs<BattleRulesData> CurrentQuestRuleDataLst = Refs<BattleRulesData>::Empty();
+  Refs<BattleTowerBlessData> CurrentQuestTowerBlessDataLst = Refs<BattleTowerBlessData>::Empty();
+  float StaminaRateDamageUp = 0;  // a raid's DamageBonusRate
+  EnumBattleMonsterDownMotion BattleMonsterDownMotionType{};
+  String CollaboID = "";  // of the campaign with another world; "なし" or empty: none
+
+  Ref<MasterBattleClearConditionMessageRecord> GetCurrentClearCondition() const;  // null: there are no waves
+  String GetCurrentLoseConditionText() const;
+
+  // ---- cost and orders (quest_cost.cpp)
+  void LocateQuest();  // sets QuestListTabType and QuestNodeId from the tables
+  Ref<CurrentQuestCost> GetCurrentQuestCost() const;
+  static bool IsOrderQuest(const String& questId, std::uint32_t category);
+  static std::uint32_t GetOrderCompRestNum(const String& questId, std::uint32_t category);
+  static std::uint32_t UpdateCampaignStamina(std::uint32_t cost, float rate);
+
+  // ---- missions (quest_missions.cpp)
+  Refs<ArenaMissionDisplayData> BattleArenaMissionDisplayDataList = Refs<ArenaMissionDisplayData>::Empty();
+
+  void UpdateQuestMissionSuccess(MissionJudge& missionController);
+  void UpdateArenaMissionSuccess(MissionJudge& missionController);
+  bool UpdateArenaMissionSuccessFromIndex(std::int32_t index, MissionJudge& missionController);  // true: decided now
+  void LoadBattleArenaBattleMissionDisplayDataList(const String& questId);
+  static Refs<ArenaMissionDisplayData> CreateBattleArenaBattleMissionDisplayDataList(const String& questId);
+  Refs<ArenaMissionDisplayData> CreateBattleArenaBattleMissionResultDisplayDataList() const;
+
+  // ---- what the battle leaves here
+  Refs<CommonQuestDefeatEnemyInfo> QuestDefeatEnemyInfoList = Refs<CommonQuestDefeatEnemyInfo>::Empty();
+  List<std::int32_t> PlayerList = List<std::int32_t>::Empty();  // the UnitNo of each of the player's units
+
+  // ---- the result, and what may follow it
+  void ResultParamClear();  // also forgets which quest it was, and its waves
+  bool IsEnableQuestResultRestart() const;
+  static bool IsLastQuestInStoryChapter(const String& quest_id, String& chapter_id, std::uint32_t& difficulty);
+  static bool IsAutoRestertQuest(const String& questId);  // an auto lap may be offered
+
+  bool IsAutoRestartMode = false;  // an auto lap runs
+  bool IsQuestSkipResult = false;
+  bool IsResumPreUseItemQuest = false;  // of a resumed battle: what the player holds is without its price
+  bool AutoRewardConfirmWait = false;   // the summary of an auto lap wants to be closed first
+  Ptr<AutoRewardModalController> AutoRewardModal;
+  std::uint32_t IsStoryAuto = 0;
+  std::uint32_t IsStorySkip = 0;
+
+  // ---- for the quest lists
+  static String GetBuildupAddItemID(const Ref<QuestNodeInfo>& info);  // empty: no item adds plays
+  static bool IsAllQuestComplete(const Ref<QuestCategoryInfo>& categoryInfo);
+  static bool IsAllQuestComplete(const Ref<QuestNodeInfo>& nodeInfo);
+
+ private:
+  void SetQuestData(const QuestRow& quest);
+  void SetMissionData(const QuestRow& quest);
+  void SetRaidData();
+  BATTLE_CATEGORY _battleCategory = BATTLE_CATEGORY::NONE;  // counts while there is no QuestCategory
+};
+
+}  // namespace velden

@@ -1,0 +1,244 @@
+#include "api/quest/arena_battle.h"
+#include "api/quest/battle_start.h"
+#include "api/quest/campaigns.h"
+#include "api/shared/shared.h"
+#include "api/tower/raid.h"
+#include "master/arena/arena_quests.h"
+#include "master/battle/blocks.h"
+#include "master/items/tower_items.h"
+#include "master/quests/event_quests.h"
+#include "master/quests/quest_rules.h"
+#include "master/quests/story_quests.h"
+#include "master/raid/guardian_dragons.h"
+#include "master/tavrins/tavrins.h"
+#include "quest/testing/quest_game.h"
+#include "state/economy/item_info.h"
+#include "state/modes/tower_common.h"
+#include "state/quest/quest_order.h"
+
+namespace velden {
+namespace {
+
+// "together" is met once it is the only one left; "lost" never; the others always.
+struct ScriptedJudge final : MissionJudge {
+  JUDGE_TYPE CheckMissionSuccess(EnumQuestCategory, const String& id) override {
+    bool isMet = id == "together" ? LocalNotSuccesMissionNum == 1 : id != "lost";
+    return isMet ? JUDGE_TYPE::SUCCES : JUDGE_TYPE::FALUER;
+  }
+};
+
+class QuestManagerTest : public QuestGame {
+ protected:
+  void Choose(EnumQuestCategory category, const String& id) {
+    quest->QuestCategory = category;
+    quest->QuestId = id;
+  }
+  void FillArena() {
+    FillTable<MasterQuestBattleArenaQuest>(
+        "Id | MasterQuestNodeId | MasterQuestMissionId1 | MasterQuestMissionId2 | MasterQuestMissionId3 | "
+        "MasterQuestBattleArenaMissionRewardId\nduel | cup | together | なし | won | rates");
+    FillTable<MasterQuestBattleArenaMission>("Id | DisplayName | MissionType\ntogether | 全部 | 23\nwon | 勝利 | 5");
+    FillTable<MasterQuestBattleArenaMissionReward>(
+        "Id | MasterQuestMissionRewardRate1 | MasterQuestMissionRewardRate3\nrates | 2900 | 2500");
+  }
+};
+
+TEST_F(QuestManagerTest, AQuestIsSetUpFromItsTablesAndJudged) {
+  FillTable<MasterQuestEventQuest>(
+      "Id | DisplayName | MasterBattleBlockSetId | MasterQuestMissionId1 | MasterQuestMissionId2 | "
+      "MasterQuestMissionId3 | MasterQuestMissionRewardId | MasterQuestCommonLoseConditionId | MasterQuestRuleSetId\n"
+      "hunt | 狩り | waves | together | lost | won | prizes | both | rules");
+  FillTable<MasterBattleBlockSet>("Id | Block | RecomCombatPower\nwaves | a | 100\nwaves | b | 900");
+  FillTable<MasterQuestEventMissionReward>("Id | MasterQuestMissionRewardId3\nprizes | orbs");
+  FillTable<MasterQuestEventRewardFix>("Id | Idx | ItemType | ItemId | Amount\norbs | 1 | 1 | orb | 5");
+  FillTable<MasterQuestCommonLoseCondition>("Id | Index | Text\nboth | 1 | 全滅\nboth | 2 | 時間切れ\n全滅 | 1 | 負け");
+  FillTable<MasterQuestRuleSet>("Id | SortNo | Rule\nrules | 2 | stone\nrules | 3 | gone\nrules | 1 | fire");
+  FillTable<MasterQuestRule>("Id | Effect | Target\nstone | one | all\nfire | less | enemy");
+  FillTable<MasterQuestRuleEffect>("Id | EffectDirection | EffectValue\none | 1 | 1\nless | 2 | 1500");
+  FillTable<MasterQuestRuleTarget>("Id | Target\nall | 1\nenemy | 2");
+  Choose(EVENT_QUEST, "hunt");
+  quest->QuestMissionInfo->Mission2State = 1;
+  quest->SetCurrentQuestData();
+
+  EXPECT_EQ(quest->CurrentCmnDispData->RecomCombatPower, 900u);
+  EXPECT_EQ(quest->GetCurrentLoseConditionText(), "全滅\n時間切れ");
+  EXPECT_EQ(quest->CurrentMissionData[2]->RewardList[0]->Amount, 5u);
+  auto& rules = quest->CurrentQuestRuleDataLst;
+  ASSERT_EQ(rules.Count(), 2) << "the rule that no table knows is left out";
+  EXPECT_EQ(rules[0]->GetCalcedEffectValue(EnumQuestRuleEffectType::FIRE_DAMAGE), -0.15f);
+  EXPECT_EQ(rules[1]->GetCalcedEffectValue(EnumQuestRuleEffectType::MEMORY_STONE), 1);
+  EXPECT_TRUE(rules[0]->CheckTarget(false) && !rules[0]->CheckTarget(true) && rules[1]->CheckTarget(true));
+
+  ScriptedJudge judge;
+  judge.LocalNotSuccesMissionNum = 3;
+  quest->UpdateQuestMissionSuccess(judge);
+  EXPECT_EQ(quest->CurrentMissionData[0]->State, EnumQuestMissionState::NOW_CLEAR);
+  EXPECT_EQ(quest->CurrentMissionData[1]->State, EnumQuestMissionState::CLEARED);
+  EXPECT_EQ(judge.LocalNotSuccesMissionNum, 0);
+
+  Choose(EVENT_QUEST, "unknown");
+  quest->SetCurrentQuestData();
+  EXPECT_EQ(quest->CurrentCmnDispData->DisplayName, "なし");
+  EXPECT_EQ(quest->GetCurrentLoseConditionText(), "負け");
+  EXPECT_FALSE(quest->CurrentMissionData[0] || rules.Count());
+}
+
+TEST_F(QuestManagerTest, ArenaLinesPassOverEmptySlots) {
+  FillArena();
+  Choose(BATTLE_ARENA_QUEST, "duel");
+  quest->SetCurrentQuestData();
+  auto lines = quest->BattleArenaMissionDisplayDataList;
+  ASSERT_EQ(lines.Count(), 2);
+  EXPECT_EQ(lines[0]->Rate, 28u);
+  EXPECT_EQ(lines[1]->Rate, 25u);
+  ScriptedJudge judge;
+  quest->UpdateArenaMissionSuccess(judge);
+  EXPECT_TRUE(lines[0]->IsClear());
+  EXPECT_EQ(judge.LocalNotSuccesMissionNum, 0);
+
+  auto missed = New<CommonBattleArenaMissionInfo>(), met = New<CommonBattleArenaMissionInfo>(true, 1000u);
+  quest->BattleArenaResultData = New<CommonBattleArenaQuestResultData>(Array{missed, missed, met, met, met, met});
+  lines = quest->CreateBattleArenaBattleMissionResultDisplayDataList();
+  ASSERT_EQ(lines.Count(), 2);
+  EXPECT_EQ(lines[0]->JudgeType, MissionJudge::JUDGE_TYPE::FALUER);
+  EXPECT_TRUE(lines[1]->IsClear());
+}
+
+TEST_F(QuestManagerTest, ARaidHasOneWaveAndCountsEachBlessing) {
+  FillTable<MasterRaidGuardianDragonCommon>("GuardianDragonId | MasterQuestCommonLoseConditionId\nboss | turns");
+  FillTable<MasterRaidGuardianDragonLoseCondition>("Id | Index | Text\nturns | 1 | 10ターン");
+  FillTable<MasterRaidGuardianDragonAppearance>(
+      "TowerId | AppearanceFloorLower | AppearanceFloorUpper | RaidBackground | SoloRaidBackground\n"
+      "tower | 1 | 9 | low | low_solo\ntower | 10 | 19 | high | high_solo");
+  FillTable<MasterItemTowerBless>("Id | Direction | Value | Target\nwind | 2 | 500 | 1");
+  TowerCommon::state->RaidBattleType = EnumRaidBattleType::SOLO_RAID_BATTLE;
+  auto noEffects = Array<Ref<CommonQuestSpecialeffectTag>>::Empty();
+  quest->SetupRaidBattle(New<OutputRaidBattleStart>(
+      OutputRaidBattleStart{.MasterTowerId = "tower",
+                            .MasterRaidBossId = "boss",
+                            .FloorLoop = 10,
+                            .ActiveBlessListArray = {New<CommonTowerActiveBless>("wind", 0u, 3u)},
+                            .DamageBonusRate = 20000,
+                            .SpecialEffectTagListArray = noEffects,
+                            .RentalSpecialEffectTagListArray = noEffects}));
+  quest->SetupRaidBlockSetting();
+  quest->SetCurrentQuestData();
+  EXPECT_EQ(quest->BlockList[0]->MasterBattleBackgroundId, "high_solo");
+  EXPECT_EQ(quest->GetCurrentLoseConditionText(), "10ターン");
+  ASSERT_EQ(quest->CurrentQuestTowerBlessDataLst.Count(), 3);
+  auto bless = quest->CurrentQuestTowerBlessDataLst[2];
+  EXPECT_EQ(bless->GetCalcedEffectValue(EnumTowerBlessEffect::FIRE_DAMAGE), -0.05f);
+  EXPECT_EQ(bless->GetCalcedEffectValue(EnumTowerBlessEffect::ATTACK_DAMAGE), -500);
+  state.TutorialStep = 100000;
+  EXPECT_FALSE(QuestManager::IsAutoRestertQuest("any"));
+
+  quest->RaidBattleInfo->FloorLoop = 20;
+  EXPECT_THROW(quest->SetupRaidBlockSetting(), KeyNotFound);
+  EXPECT_EQ(quest->BlockList.Count(), 1);
+
+  FillArena();
+  Choose(BATTLE_ARENA_QUEST, "duel");
+  quest->SetCurrentQuestData();
+  EXPECT_EQ(quest->StaminaRateDamageUp, 0) << "the raid's bonus is gone";
+  EXPECT_TRUE(QuestManager::IsAutoRestertQuest("any"));
+  EXPECT_FALSE(QuestManager::IsAutoRestertQuest("第1章_バトルクエスト_3_N"));
+}
+
+TEST_F(QuestManagerTest, ACampaignAndAnOpenOrderEachHalveTheStamina) {
+  constexpr std::uint32_t Over = 1;
+  struct {
+    std::uint32_t stamina, campaignEnd, clears, cost, withoutOrder;
+  } cases[] = {{10, Over, 3, 10, 10}, {10, Over, 2, 5, 10}, {10, Now, 3, 5, 5}, {10, Now, 2, 2, 5},
+               {3, Now, 0, 1, 1},     {1, Now, 0, 1, 1},    {0, Now, 0, 0, 0},  {10, Over, 4, 10, 10}};
+  state.eventQuestList.Add(EntryOf({NodeOf(EVENT_QUEST, OpenNode("node"))}));
+  state.campaignQuestStaminaList.Add(New<CommonCampaignQuestStamina>(1u));
+  state.questOrderList.Add(New<QuestOrder>(QuestOrder{.targetClearNum = 3, .questCategory = 2, .questId = "hunt"}));
+  Choose(EVENT_QUEST, "hunt");
+  for (auto& test : cases) {
+    FillTable<MasterQuestEventQuest>("Id | MasterQuestNodeId | StaminaCost\nhunt | node | " +
+                                     std::to_string(test.stamina));
+    state.campaignQuestStaminaList[0]->End = test.campaignEnd;
+    state.questOrderList[0]->clearNum = test.clears;
+    auto cost = quest->GetCurrentQuestCost();
+    EXPECT_EQ(cost->QuestStaminaCost, test.cost) << &test - cases;
+    EXPECT_EQ(cost->QuestStaminaCostOrderExclude, test.withoutOrder) << &test - cases;
+  }
+  EXPECT_EQ(QuestOrder::GetOrderNotReceivedNum(), 1u);
+  EXPECT_EQ(QuestOrder::GetOrderActiveNum(), 1u);
+  state.questOrderList[0]->isReceive = true;
+  EXPECT_EQ(QuestOrder::GetOrderActiveNum(), 0u);
+  EXPECT_EQ(QuestOrder::GetOrderNum(), 1u);
+
+  state.eventQuestList[0]->NodeList[0]->CommonQuestInfos = {New<CommonQuestInfo>("hunt"), New<CommonQuestInfo>("raid")};
+  *state.campaignQuestStaminaList[0] = {.TargetIdType = 2, .QuestCategory = 2, .TargetId = "raid"};
+  EXPECT_EQ(quest->GetCurrentQuestCost()->QuestStaminaCost, 10) << "the campaign is on its neighbour";
+  state.campaignQuestStaminaList[0]->TargetId = "hunt";
+  EXPECT_EQ(quest->GetCurrentQuestCost()->QuestStaminaCost, 5);
+
+  FillArena();
+  state.battleArenaQuestList.Add(EntryOf({NodeOf(BATTLE_ARENA_QUEST, OpenNode("cup"))}));
+  state.battleArenaQuestList[0]->NodeList[0]->NodeInfo->PlayCount = 4;
+  Choose(BATTLE_ARENA_QUEST, "duel");
+  auto cost = quest->GetCurrentQuestCost();
+  EXPECT_EQ(cost->TicketCost, 1u);
+  EXPECT_EQ(cost->ArenaTicketNow, 4u);
+  quest->LocateQuest();
+  EXPECT_EQ(quest->QuestListTabType, EnumQuestListTabType::BATTLE_ARENA);
+}
+
+TEST_F(QuestManagerTest, EachDifficultyOfAChapterHasItsLastQuest) {
+  FillTable<MasterQuestStoryQuest>(
+      "Id | MasterQuestStoryChapterId | QuestDifficulty | SortNumber\n"
+      "end | one | 1 | 30\nbegin | one | 1 | 10\nhard | one | 2 | 20\nlater | two | 1 | 90");
+  String chapter;
+  std::uint32_t difficulty = 0;
+  EXPECT_TRUE(QuestManager::IsLastQuestInStoryChapter("end", chapter, difficulty));
+  EXPECT_FALSE(QuestManager::IsLastQuestInStoryChapter("begin", chapter, difficulty));
+  EXPECT_TRUE(QuestManager::IsLastQuestInStoryChapter("hard", chapter, difficulty));
+  EXPECT_EQ(chapter, "one");
+  EXPECT_EQ(difficulty, 2u);
+}
+
+TEST_F(QuestManagerTest, ANewEggIsMarkedWhereItIsFirstShown) {
+  FillTable<MasterTavrin>(
+      "Id | MasterTavrinCategoryId | MasterTavrinRarityId\nfox3 | fox | 3\nfox5 | fox | 5\nowl | owl | 3\ncat | cat | "
+      "3");
+  auto egg = [](const char* id) { return Reward(EnumItemType::TAVRIN_EGG, id); };
+  auto group = [](const char* id) {
+    return New<CommonBattleArenaRankingNormaRewardContent>(0u, Array{New<CommonAllItem>(3u, id, 1u)});
+  };
+  quest->SetNewEggIds({"fox3", "owl", "fox5", "cat"});
+  quest->FirstRewardList = {egg("fox3"), egg("fox5"), Reward(EnumItemType::TAVRIN_GEM, "cat")};
+  quest->RandomRewardList = {egg("fox5"), egg("owl"), egg("cat")};
+  quest->AdditionalRewardList = {egg("fox5")};
+  quest->BattleArenaResultData = New<CommonBattleArenaQuestResultData>();
+  quest->BattleArenaResultData->NormaRewardListArray = {group("fox5"), group("owl"), group("owl")};
+  quest->CnvResultNewEggIdList();
+  EXPECT_EQ(Joined(quest->NewEggIdFirstRewardList), "fox5");
+  auto& groups = quest->NewEggIdNormaRewardList;
+  EXPECT_EQ(Joined(groups[0]) + "," + Joined(groups[1]) + "," + Joined(groups[2]), ",owl,");
+  EXPECT_EQ(Joined(quest->NewEggIdRandomRewardList), "cat");
+  EXPECT_EQ(Joined(quest->NewEggIdAdditionalRewardList), "fox5");
+}
+
+TEST_F(QuestManagerTest, ABattleThatIsStillListedCanBePlayedAgain) {
+  FillTable<MasterQuestStoryQuest>("Id | QuestType\nfight | 1\ntalk | 2\ngone | 1");
+  auto node = OpenNode("node", "なし", {OpenQuest("fight"), OpenQuest("talk")});
+  state.mainStoryQuestList.Add(EntryOf({NodeOf(STORY_QUEST, node)}));
+  state.battleArenaQuestList.Add(EntryOf({NodeOf(BATTLE_ARENA_QUEST, node)}));
+  auto offersRestart = [&](EnumQuestCategory category, const char* questId) {
+    quest->QuestCategory = category;
+    quest->QuestListTabType = TabOf(category);
+    quest->QuestNodeId = "node";
+    quest->QuestId = questId;
+    return quest->IsEnableQuestResultRestart();
+  };
+  EXPECT_TRUE(offersRestart(STORY_QUEST, "fight"));
+  EXPECT_FALSE(offersRestart(STORY_QUEST, "talk"));
+  EXPECT_FALSE(offersRestart(STORY_QUEST, "gone"));
+  EXPECT_TRUE(offersRestart(BATTLE_ARENA_QUEST, "fight"));
+  EXPECT_FALSE(state.IsMasterError) << "the arena's quests are released with the battle";
+}
+
+}  // namespace
+}  // namespace velden

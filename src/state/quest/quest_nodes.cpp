@@ -1,0 +1,306 @@
+#include "state/quest/quest_nodes.h"
+
+#include "frame/helpers/define.h"
+#include "frame/helpers/utility.h"
+#include "frame/helpers/window.h"
+#include "frame/screens/ui_utility.h"
+#include "master/quests/commission_quests.h"
+#include "master/quests/quest_families.h"
+#include "state/quest/quest_order.h"
+#include "state/velden_manager.h"
+#include "storage/records/quest_marks.h"
+
+namespace velden {
+namespace {
+
+using CampaignType = Common::Define::CampaignType;
+
+bool IsInOwnWindow(const CommonQuestInfo& quest) { return quest.OwnWindow().IsOpen(); }
+bool IsPlayable(const Ref<CommonQuestInfo>& quest) { return !quest->IsLock && IsInOwnWindow(*quest); }
+
+bool HasDifficulties(EnumQuestCategory category) {
+  return category >= EnumQuestCategory::STORY_QUEST && category <= EnumQuestCategory::COMMISSION_QUEST;
+}
+bool IsOfDifficulty(const QuestNodeInfo& node, const CommonQuestInfo& quest, EnumQuestDifficulty difficulty) {
+  if (!HasDifficulties(node.QuestCategory)) return difficulty == EnumQuestDifficulty::NONE;
+  auto row = QuestFamily::Of(node.QuestCategory).GetQuest(quest.MasterQuestId);
+  return row && row->QuestDifficulty == difficulty;
+}
+
+String TimeLeftText(std::uint64_t until) {
+  String left = UiUtility::CnvEndRemainTimeString(until);
+  return left.IsNullOrEmpty() ? "" : "あと " + left;
+}
+
+String BannerFolder(bool isLarge) { return isLarge ? "UI/QuestEventBannerLarge/" : "UI/QuestEventBanner/"; }
+
+CampaignType CampaignTypeOf(bool addsPlays, bool savesStamina) {
+  if (addsPlays && savesStamina) return CampaignType::CAMPAIGN_TYPE_COMMON;
+  if (addsPlays) return CampaignType::CAMPAIGN_TYPE_QUEST_COUNT_ADD;
+  return savesStamina ? CampaignType::CAMPAIGN_TYPE_QUEST_STAMINA : CampaignType::CAMPAIGN_TYPE_NONE;
+}
+
+// The campaign lookups take a handle. A copy of a node shares its records.
+Ref<QuestNodeInfo> HandleOn(const QuestNodeInfo& node) { return New<QuestNodeInfo>(node); }
+
+bool IsListed(const QuestNodeInfo& node) { return node.IsOpenNode() || node.IsAlwaysDisplayNode(); }
+bool IsListedOrAnnounced(const QuestNodeInfo& node) { return IsListed(node) || node.IsPrepareNode(); }
+
+// Null: no node counts. Of equal dates the first.
+Ref<QuestNodeInfo> EarliestNode(const QuestCategoryInfo& entry, bool (*counts)(const QuestNodeInfo&),
+                                std::uint64_t CommonQuestCommonNode::* date) {
+  Ref<QuestNodeInfo> earliest;
+  for (auto& node : entry.NodeList)
+    if (counts(*node) && (!earliest || (*node->NodeInfo).*date < (*earliest->NodeInfo).*date)) earliest = node;
+  return earliest;
+}
+
+String ReleaseConditionText(const MasterQuestCommissionDifficultyRecord& difficulty) {
+  const QuestFamily& family = QuestFamily::Of(difficulty.ReleaseConditionCategory);
+  auto quest = family.AreQuestsLoaded() ? family.GetQuest(difficulty.ReleaseConditionQuestId) : nullptr;
+  String place;
+  if (quest && quest->Category == EnumQuestCategory::STORY_QUEST)
+    place = "ストーリー";
+  else if (auto node = quest ? family.GetNode(quest->MasterQuestNodeId) : nullptr)
+    place = node->DisplayName;
+  return Format("「{0}」にある「{1}」\nをクリアすると解放されます。", place, quest ? quest->DisplayName : "");
+}
+
+}  // namespace
+
+EnumQuestListTabType TabOf(EnumQuestCategory category) {
+  using enum EnumQuestListTabType;
+  constexpr EnumQuestListTabType tabs[] = {NONE,      STORY, EVENT,        DAILY,
+                                           CHALLENGE, NONE,  BATTLE_ARENA, DRAGON_HEAVEN_DISASTER};
+  return QuestFamily::Exists(category) ? tabs[static_cast<int>(category)] : NONE;
+}
+
+// ---- a node
+
+void QuestNodeInfo::Set(EnumQuestCategory setCategory, const Ref<CommonQuestCommonNode>& setNodeInfo) {
+  CommonQuestInfos = List<Ref<CommonQuestInfo>>(setNodeInfo->QuestListArray);
+  QuestCategory = setCategory;
+  *NodeInfo = *setNodeInfo;
+  IsQuestDifficultys = IsQuestDifficulty(EnumQuestDifficulty::NORMAL);
+  if (auto group = QuestFamily::Of(QuestCategory).GetNodeGroup(NodeInfo->NodeGroupId))
+    NodeGroupCategory = static_cast<EnumQuestNodeGroupCategory>(group->QuestNodeGroupType);
+}
+
+bool QuestNodeInfo::IsPrepareNode() const {
+  return NodeInfo->StartDate && Window{NodeInfo->PrepareDate, NodeInfo->StartDate}.IsOpen();
+}
+bool QuestNodeInfo::IsOpenNode() const { return Window{NodeInfo->StartDate, NodeInfo->EndDate}.IsOpen(); }
+bool QuestNodeInfo::IsDelayOpenNode() const {
+  return NodeInfo->EndDate && NodeInfo->DelayDate && Window{NodeInfo->EndDate, NodeInfo->DelayDate}.IsOpen();
+}
+
+String QuestNodeInfo::GetRemainTimeText() const {
+  if (IsPrepareNode()) return "";
+  return IsOpenNode() ? TimeLeftText(NodeInfo->EndDate) : "終了";
+}
+String QuestNodeInfo::GetStartRemainTimeText() const {
+  return IsListedOrAnnounced(*this) ? TimeLeftText(NodeInfo->StartDate) : "終了";
+}
+
+bool QuestNodeInfo::IsOpenFirstQuest() const {
+  return !CommonQuestInfos.Count() || !CommonQuestInfos[0] || !CommonQuestInfos[0]->IsLock;
+}
+
+bool QuestNodeInfo::IsNodeGroupId() const { return Utility::CheckExistIDValue(NodeInfo->NodeGroupId); }
+
+bool QuestNodeInfo::IsPlayCountQuest() const {
+  if (QuestCategory == EnumQuestCategory::BATTLE_ARENA_QUEST) return true;
+  auto node = QuestFamily::Of(QuestCategory).GetNode(NodeInfo->Id);
+  return node && node->IsPlayCount;
+}
+
+bool QuestNodeInfo::IsQuestDifficulty(EnumQuestDifficulty difficulty) const {
+  return CommonQuestInfos.Any([&](auto& quest) { return IsOfDifficulty(*this, *quest, difficulty); });
+}
+
+bool QuestNodeInfo::HasOpenQuest(EnumQuestDifficulty difficulty) const {
+  return CommonQuestInfos.Any([&](auto& quest) { return !quest->IsLock && IsOfDifficulty(*this, *quest, difficulty); });
+}
+
+String QuestNodeInfo::GetStoryChapterId() const {
+  if (QuestCategory != EnumQuestCategory::STORY_QUEST) return "";
+  for (auto& quest : CommonQuestInfos) {
+    auto row = QuestFamily::Of(QuestCategory).GetQuest(quest->MasterQuestId);
+    if (row && !row->MasterQuestNodeId.IsNullOrEmpty()) return row->MasterQuestNodeId;
+  }
+  return "";
+}
+
+String QuestNodeInfo::GetBannerPath(bool isLarge) const {
+  auto node = QuestFamily::Of(QuestCategory).GetNode(NodeInfo->Id);
+  if (!node) return BannerFolder(isLarge);
+  if (QuestCategory == EnumQuestCategory::STORY_QUEST) return node->ResourcePath + "_s";
+  if (QuestCategory == EnumQuestCategory::BATTLE_ARENA_QUEST) return node->ResourcePath;
+  return BannerFolder(isLarge) + node->ResourcePath;
+}
+
+bool QuestNodeInfo::IsNewIcon() const {
+  if (!NodeInfo->IsNew) return false;
+  LocalQuestDataManager seen;
+  return CommonQuestInfos.Any([&](auto& quest) {
+    return quest->IsNew && IsInOwnWindow(*quest) &&
+           !seen.IsExistLocalData(quest->MasterQuestId, static_cast<std::uint32_t>(QuestCategory));
+  });
+}
+
+bool QuestNodeInfo::IsOrderIcon() const {
+  return VeldenManager::state->questOrderList.Any([&](const Ref<QuestOrder>& order) {
+    if (order->questCategory != static_cast<std::uint32_t>(QuestCategory) || order->isReceive || order->IsClear())
+      return false;
+    return CommonQuestInfos.Any(
+        [&](auto& quest) { return quest->MasterQuestId == order->questId && IsPlayable(quest); });
+  });
+}
+
+bool QuestNodeInfo::IsRimainCountIcon() const {
+  return !NodeInfo->IsLock && NodeInfo->PlayCount && IsPlayCountQuest() && CommonQuestInfos.Any(IsPlayable);
+}
+
+bool QuestNodeInfo::IsAllQuestClear() const {
+  return CommonQuestInfos.Count() &&
+         CommonQuestInfos.All([](auto& quest) { return !IsInOwnWindow(*quest) || quest->IsClear; });
+}
+
+bool QuestNodeInfo::IsAllQuestComplete() const {
+  return IsAllQuestClear() &&
+         CommonQuestInfos.All([](auto& quest) { return !IsInOwnWindow(*quest) || quest->IsEveryMissionClear(); });
+}
+
+bool QuestNodeInfo::IsAllQuestClearFromDifficulty(EnumQuestDifficulty difficulty) const {
+  return HasDifficulties(QuestCategory) && IsQuestDifficulty(difficulty) && CommonQuestInfos.All([&](auto& quest) {
+    return quest->IsClear || !IsOfDifficulty(*this, *quest, difficulty);
+  });
+}
+
+CampaignType QuestNodeInfo::GetEnableCampaignType() const {
+  if (!IsOpenNode()) return CampaignType::CAMPAIGN_TYPE_NONE;
+  auto node = HandleOn(*this);
+  return CampaignTypeOf(VeldenManager::IsCampaignQuestAddCount(node), VeldenManager::IsCampaignQuestStamina(node, ""));
+}
+
+bool QuestNodeInfo::IsCampaignProficiencyExp() const {
+  return (IsPrepareNode() || IsOpenNode()) && VeldenManager::IsCampaignQuestProficiencyExp(HandleOn(*this), "");
+}
+
+// ---- an entry
+
+void QuestCategoryInfo::SetCommonQuestCommonNodeGroupInfo(const Ref<CommonQuestCommonNodeGroup>& data) {
+  *QuestCommonNodeGroupInfo = {data->Id, data->TabEnum, data->QuestCategory, data->IsLock};
+}
+
+void QuestCategoryInfo::SetCommissionDifficultyInfoList(const Array<Ref<CommonQuestCommissionState>>& setStateList) {
+  CommissionDifficultyInfoList.Clear();
+  for (auto& state : setStateList) {
+    auto info = New<CommissionDifficultyInfo>(state->Id, state->IsLock);
+    if (auto row = MasterQuestCommissionDifficulty::Instance().Get(state->Id)) {
+      info->DispName = row->DisplayName;
+      info->DispReleaseConditionText = ReleaseConditionText(*row);
+    }
+    CommissionDifficultyInfoList.Add(info);
+  }
+}
+
+Ref<QuestNodeInfo> QuestCategoryInfo::GetQuestNodeInfoFormNodeId(EnumQuestCategory category,
+                                                                 const String& nodeId) const {
+  auto* node =
+      NodeList.Find([&](auto& node) { return node->QuestCategory == category && node->NodeInfo->Id == nodeId; });
+  return node ? *node : nullptr;
+}
+
+bool QuestCategoryInfo::IsPrepareCategory() const {
+  return NodeList.Any([](auto& node) { return node->IsPrepareNode(); });
+}
+bool QuestCategoryInfo::IsOpenCategory() const {
+  return NodeList.Any([](auto& node) { return node->IsOpenNode(); });
+}
+bool QuestCategoryInfo::IsDelayCategory() const {
+  return NodeList.Any([](auto& node) { return node->IsDelayOpenNode(); });
+}
+bool QuestCategoryInfo::IsAlwaysDisplayCategory() const {
+  return NodeList.Any([](auto& node) { return node->IsAlwaysDisplayNode(); });
+}
+bool QuestCategoryInfo::IsNewIcon() const {
+  return NodeList.Any([](auto& node) { return node->IsOpenNode() && node->IsNewIcon(); });
+}
+bool QuestCategoryInfo::IsOrderIcon() const {
+  return NodeList.Any([](auto& node) { return node->IsOpenNode() && node->IsOrderIcon(); });
+}
+bool QuestCategoryInfo::IsRimainCountIcon() const {
+  return NodeList.Any([](auto& node) { return node->IsOpenNode() && node->IsRimainCountIcon(); });
+}
+bool QuestCategoryInfo::IsCampaignProficiencyExp() const {
+  return NodeList.Any([](auto& node) { return node->IsCampaignProficiencyExp(); });
+}
+
+CampaignType QuestCategoryInfo::GetEnableCampaignType() const {
+  bool addsPlays = false, savesStamina = false;
+  for (auto& node : NodeList) {
+    CampaignType type = node->GetEnableCampaignType();
+    if (type == CampaignType::CAMPAIGN_TYPE_COMMON) return type;
+    addsPlays |= type == CampaignType::CAMPAIGN_TYPE_QUEST_COUNT_ADD;
+    savesStamina |= type == CampaignType::CAMPAIGN_TYPE_QUEST_STAMINA;
+  }
+  return CampaignTypeOf(addsPlays, savesStamina);
+}
+
+bool QuestCategoryInfo::IsLockCategory() const {
+  return !NodeList.Any([](auto& node) { return node && node->IsOpenFirstQuest(); });
+}
+bool QuestCategoryInfo::IsAllQuestClear() const {
+  return NodeList.Count() && NodeList.All([](auto& node) { return node->IsAllQuestClear(); });
+}
+bool QuestCategoryInfo::IsCommissionQuest() const {
+  return NodeList.Count() && NodeList[0]->QuestCategory == EnumQuestCategory::COMMISSION_QUEST;
+}
+bool QuestCategoryInfo::IsTavrinGetQuestComplete() const {
+  return NodeList.Any(
+      [](auto& node) { return node->NodeInfo->Id == "タヴリン獲得クエスト" && node->IsAllQuestComplete(); });
+}
+
+String QuestCategoryInfo::GetBannerPath(bool isLarge) const {
+  const QuestNodeInfo& first = *NodeList[0];
+  if (!first.IsNodeGroupId()) return first.GetBannerPath(isLarge);
+  switch (first.QuestCategory) {
+    case EnumQuestCategory::COMMISSION_QUEST:
+    case EnumQuestCategory::BATTLE_ARENA_QUEST:
+      return first.GetBannerPath(false);
+    case EnumQuestCategory::DRAGON_HEAVEN_DISASTER_QUEST:
+      return first.GetBannerPath(isLarge);
+    default:
+      auto group = QuestFamily::Of(first.QuestCategory).GetNodeGroup(first.NodeInfo->NodeGroupId);
+      return BannerFolder(isLarge) + (group ? group->ResourcePath : "");
+  }
+}
+
+String QuestCategoryInfo::GetRemainTimeText() const {
+  Ref<QuestNodeInfo> chosen;
+  for (auto& node : NodeList) {
+    if (!node->IsOpenNode() && !node->IsPrepareNode()) continue;
+    auto date = node->IsOpenNode() ? &CommonQuestCommonNode::EndDate : &CommonQuestCommonNode::PrepareDate;
+    if (!chosen || (*node->NodeInfo).*date < (*chosen->NodeInfo).*date) chosen = node;
+  }
+  if (chosen) return chosen->GetRemainTimeText();
+  return NodeList.Count() ? "終了" : "なし";
+}
+
+String QuestCategoryInfo::GetStartRemainTimeText() const {
+  if (auto node = EarliestNode(*this, IsListedOrAnnounced, &CommonQuestCommonNode::StartDate))
+    return node->GetStartRemainTimeText();
+  return NodeList.Count() ? "" : "なし";
+}
+
+bool QuestCategoryInfo::IsStartTimeAfter() const {
+  auto node = EarliestNode(*this, IsListed, &CommonQuestCommonNode::StartDate);
+  return node && node->NodeInfo->StartDate < Utility::GetServerTimeNow();
+}
+bool QuestCategoryInfo::IsEndTimeAfter() const {
+  auto node = EarliestNode(*this, IsListed, &CommonQuestCommonNode::EndDate);
+  return node && Window{0, node->NodeInfo->EndDate}.HasEnded(Utility::GetServerTimeNow());
+}
+
+}  // namespace velden

@@ -1,0 +1,99 @@
+#include "api/quest/campaigns.h"
+#include "frame/helpers/define.h"
+#include "master/quests/commission_quests.h"
+#include "master/quests/event_quests.h"
+#include "master/quests/story_quests.h"
+#include "quest/testing/quest_game.h"
+#include "state/quest/quest_order.h"
+#include "storage/records/quest_marks.h"
+
+namespace velden {
+namespace {
+
+class QuestNodesTest : public QuestGame {
+ protected:
+  QuestNodesTest() {
+    FillTable<MasterQuestEventNodeGroup>("Id | QuestNodeGroupType | ResourcePath\nfair | 2 | fair_banner");
+    FillTable<MasterQuestEventNode>("Id | DisplayName | IsPlayCount | ResourcePath\nhunt | 狩り | 1 | hunt_banner");
+    FillTable<MasterQuestEventQuest>(
+        "Id | MasterQuestNodeId | DisplayName | QuestDifficulty | MasterQuestMissionId1\n"
+        "easy | hunt | 初級 | 1 | なし\nhard | hunt | 上級 | 2 | win");
+  }
+  static Ref<QuestNodeInfo> NodeBetween(std::int64_t prepare, std::int64_t start, std::int64_t end) {
+    auto node = NodeOf(EVENT_QUEST, OpenNode("hunt"));
+    node->NodeInfo->PrepareDate = Now + prepare;
+    node->NodeInfo->StartDate = Now + start;
+    node->NodeInfo->EndDate = Now + end;
+    return node;
+  }
+};
+
+TEST_F(QuestNodesTest, TheTimeLeftIsThatOfTheNodeThatEndsFirst) {
+  constexpr int Hour = 3600;
+  auto soon = NodeBetween(-9, -5, 30), later = NodeBetween(-9, -5, 3 * Hour + 600), over = NodeBetween(-9, -5, -1);
+  auto announced = NodeBetween(-20, 2 * Hour, 9 * Hour);
+  EXPECT_EQ(EntryOf({over, later, soon})->GetRemainTimeText(), "あと 1分");
+  EXPECT_EQ(EntryOf({over, later})->GetRemainTimeText(), "あと 3時間");
+  EXPECT_EQ(EntryOf({later, announced})->GetRemainTimeText(), "");
+  EXPECT_EQ(EntryOf({over})->GetRemainTimeText(), "終了");
+  EXPECT_EQ(QuestCategoryInfo().GetRemainTimeText(), "なし");
+  EXPECT_EQ(NodeBetween(-9, 0, Hour)->GetRemainTimeText(), "") << "at its start it is still announced";
+  EXPECT_EQ(EntryOf({over, announced})->GetStartRemainTimeText(), "あと 2時間");
+  EXPECT_FALSE(EntryOf({over, soon})->IsEndTimeAfter());
+  over->NodeInfo->IsAlwaysDisplay = true;
+  EXPECT_TRUE(EntryOf({over, soon})->IsEndTimeAfter());
+}
+
+TEST_F(QuestNodesTest, IconsLookOnlyAtQuestsInTheirOwnWindow) {
+  auto easy = OpenQuest("easy"), hard = OpenQuest("hard");
+  auto node = NodeOf(EVENT_QUEST, OpenNode("hunt", "fair", {easy, hard}));
+  easy->IsClear = hard->IsNew = node->NodeInfo->IsNew = true;
+  state.questOrderList.Add(New<QuestOrder>(QuestOrder{.targetClearNum = 1, .questCategory = 2, .questId = "hard"}));
+  EXPECT_TRUE(node->IsNewIcon() && node->IsOrderIcon() && !node->IsAllQuestClear());
+  EXPECT_TRUE(node->IsAllQuestClearFromDifficulty(EnumQuestDifficulty::NORMAL));
+  EXPECT_FALSE(node->IsAllQuestClearFromDifficulty(EnumQuestDifficulty::HARD));
+  EXPECT_FALSE(node->IsAllQuestClearFromDifficulty(EnumQuestDifficulty::MANIAC));
+
+  hard->SelfEndDate = Now - 1;
+  EXPECT_TRUE(!node->IsNewIcon() && !node->IsOrderIcon() && node->IsAllQuestClear());
+  hard->SelfEndDate = Now;
+  LocalQuestDataManager().SaveLocalNewQuestData("hard", 2);
+  EXPECT_FALSE(node->IsNewIcon());
+
+  hard->IsClear = true;
+  EXPECT_FALSE(QuestManager::IsAllQuestComplete(EntryOf({node})));
+  hard->IsMission1Clear = hard->IsMission2Clear = hard->IsMission3Clear = true;
+  EXPECT_TRUE(QuestManager::IsAllQuestComplete(EntryOf({node}))) << "the easy one has no missions";
+}
+
+TEST_F(QuestNodesTest, BannersCampaignsAndReleaseTextsComeFromTheFamily) {
+  FillTable<MasterQuestStoryChapter>("Id | ResourcePath\n序章 | UI/prologue");
+  auto alone = NodeOf(EVENT_QUEST, OpenNode("hunt")), grouped = NodeOf(EVENT_QUEST, OpenNode("hunt", "fair"));
+  EXPECT_EQ(grouped->NodeGroupCategory, EnumQuestNodeGroupCategory::EMERGENCY);
+  EXPECT_EQ(EntryOf({alone})->GetBannerPath(true), "UI/QuestEventBannerLarge/hunt_banner");
+  EXPECT_EQ(EntryOf({grouped})->GetBannerPath(false), "UI/QuestEventBanner/fair_banner");
+  EXPECT_EQ(NodeOf(STORY_QUEST, OpenNode("序章"))->GetBannerPath(true), "UI/prologue_s");
+  EXPECT_FALSE(state.IsMasterError) << "a node without a group asks no table for it";
+
+  using Campaign = Common::Define::CampaignType;
+  FillTable<MasterQuestCommissionNode>("Id\nerrand");
+  auto errand = NodeOf(COMMISSION_QUEST, OpenNode("errand"));
+  state.campaignQuestStaminaList.Add(New<CommonCampaignQuestStamina>(3u, 5u, "errand", 0u, Now));
+  state.campaignQuestCountAddList.Add(New<CommonCampaignQuestCountAdd>(3u, 2u, "hunt", 1u, 0u, Now));
+  EXPECT_EQ(EntryOf({alone})->GetEnableCampaignType(), Campaign::CAMPAIGN_TYPE_QUEST_COUNT_ADD);
+  EXPECT_EQ(EntryOf({alone, errand})->GetEnableCampaignType(), Campaign::CAMPAIGN_TYPE_COMMON);
+
+  FillTable<MasterQuestCommissionDifficulty>("Id | ReleaseConditionCategory | ReleaseConditionQuestId\ntop | 2 | hard");
+  QuestCategoryInfo commissions;
+  commissions.SetCommissionDifficultyInfoList({New<CommonQuestCommissionState>("top", true)});
+  EXPECT_EQ(commissions.CommissionDifficultyInfoList[0]->DispReleaseConditionText,
+            "「狩り」にある「上級」\nをクリアすると解放されます。");
+
+  FillTable<MasterQuestCommissionDifficulty>(
+      "Id | ReleaseConditionCategory | ReleaseConditionQuestId\ntop | 7 | storm");
+  commissions.SetCommissionDifficultyInfoList({New<CommonQuestCommissionState>("top", true)});
+  EXPECT_FALSE(state.IsMasterError) << "the quest list also comes while the disasters' tables aren't loaded";
+}
+
+}  // namespace
+}  // namespace velden

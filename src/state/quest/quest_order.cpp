@@ -1,0 +1,51 @@
+#include "state/quest/quest_order.h"
+
+#include "engine/objects/log.h"
+#include "state/velden_manager.h"
+
+namespace velden {
+namespace {
+
+template <class Match>
+std::uint32_t CountOrders(Match match) {
+  auto& orders = VeldenManager::state->questOrderList;
+  return static_cast<std::uint32_t>(std::count_if(orders.data(), orders.dataEnd(), match));
+}
+
+}  // namespace
+
+Ref<QuestOrder> QuestOrder::GetOrderFromQuestID(const String& questId, std::uint32_t category) {
+  auto* found = VeldenManager::state->questOrderList.Find(
+      [&](auto& order) { return order->questId == questId && order->questCategory == category; });
+  return found ? *found : nullptr;
+}
+
+bool QuestOrder::IsClearQuestOrder(const String& questId, std::uint32_t category) {
+  auto order = GetOrderFromQuestID(questId, category);
+  return !order || order->IsClear();
+}
+
+std::uint32_t QuestOrder::GetOrderNum() {
+  return static_cast<std::uint32_t>(VeldenManager::state->questOrderList.Count());
+}
+std::uint32_t QuestOrder::GetOrderActiveNum() {
+  return CountOrders([](auto& order) { return !order->isReceive; });
+}
+std::uint32_t QuestOrder::GetOrderNotReceivedNum() {
+  return CountOrders([](auto& order) { return order->IsClear() && !order->isReceive; });
+}
+
+void QuestOrder::Show() {
+  const String line = std::string(48, '-');
+  int index = 0;
+  for (auto& order : VeldenManager::state->questOrderList) {
+    Log::Error(Format("オーダー{0} 【{1}】", index++, order->questId));
+    Log::Error(line);
+    Log::Error(Format("クリア回数：{0}/{1}", order->clearNum, order->targetClearNum));
+    Log::Error(Format("報酬受け取り：{0}", order->isReceive));
+    Log::Error(line);
+  }
+  Log::Error(std::string(51, '='));
+}
+
+}  // namespace velden

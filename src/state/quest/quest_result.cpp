@@ -1,0 +1,79 @@
+#include "state/quest/quest_result.h"
+
+#include "api/quest/arena_battle.h"
+#include "api/quest/battle_rewards.h"
+#include "api/shared/shared.h"
+#include "api/user/profile.h"
+#include "master/enums/items.h"
+#include "master/tavrins/tavrins.h"
+
+namespace velden {
+namespace {
+
+auto IsEggOf(const String& tavrinId) {
+  return [&tavrinId](const auto& reward) {
+    return static_cast<EnumItemType>(reward->ItemType) == EnumItemType::TAVRIN_EGG && reward->ItemId == tavrinId;
+  };
+}
+
+}  // namespace
+
+QuestGains::QuestGains() : CmnUserParam(New<CommonUserParam>()), CmnQuestAddUserParam(New<CommonQuestAddUserParam>()) {}
+
+void QuestResultState::CnvResultNewEggIdList() {
+  Array<String> ids = CnvNewEggIdList(NewEggIdList.ToArray());
+  SetNewEggIdFirstRewardList(ids);
+  SetNewEggIdNormaRewardList(ids);
+  SetNewEggIdRandomRewardList(ids);
+  SetNewEggIdAdditionalRewardList(ids);
+}
+
+Array<String> QuestResultState::CnvNewEggIdList(const Array<String>& newEggIdList) {
+  auto rarest = Dictionary<String, Ref<MasterTavrinRecord>>::Empty();
+  for (auto& id : newEggIdList) {
+    auto tavrin = MasterTavrin::Instance().Get(id);
+    if (!tavrin) continue;
+    auto& held = rarest[tavrin->MasterTavrinCategoryId];
+    if (!held || tavrin->MasterTavrinRarityId > held->MasterTavrinRarityId) held = tavrin;
+  }
+  auto ids = List<String>::Empty();
+  for (auto& entry : rarest) ids.Add(entry.Value->Id);
+  return ids.ToArray();
+}
+
+void QuestResultState::SetNewEggIdFirstRewardList(const Array<String>& newEggIdList) {
+  NewEggIdFirstRewardList.Clear();
+  for (auto& id : newEggIdList)
+    if (FirstRewardList.Any(IsEggOf(id))) NewEggIdFirstRewardList.Add(id);
+}
+
+void QuestResultState::SetNewEggIdNormaRewardList(const Array<String>& newEggIdList) {
+  NewEggIdNormaRewardList.Clear();
+  if (!BattleArenaResultData) return;
+  for (auto& group : BattleArenaResultData->NormaRewardListArray) {
+    auto marked = List<String>::Empty();
+    for (auto& id : newEggIdList)
+      if (group->RewardListArray.Any(IsEggOf(id)) && !IsMarkedAsFirstOrNorma(id)) marked.Add(id);
+    NewEggIdNormaRewardList.Add(marked);
+  }
+}
+
+void QuestResultState::SetNewEggIdRandomRewardList(const Array<String>& newEggIdList) {
+  NewEggIdRandomRewardList.Clear();
+  for (auto& id : newEggIdList)
+    for (auto& reward : RandomRewardList)
+      if (IsEggOf(id)(reward) && !IsMarkedAsFirstOrNorma(id)) NewEggIdRandomRewardList.Add(id);
+}
+
+void QuestResultState::SetNewEggIdAdditionalRewardList(const Array<String>& newEggIdList) {
+  NewEggIdAdditionalRewardList.Clear();
+  for (auto& id : newEggIdList)
+    if (AdditionalRewardList.Any(IsEggOf(id))) NewEggIdAdditionalRewardList.Add(id);
+}
+
+bool QuestResultState::IsMarkedAsFirstOrNorma(const String& eggId) const {
+  return NewEggIdFirstRewardList.Contains(eggId) ||
+         NewEggIdNormaRewardList.Any([&](auto& group) { return group.Contains(eggId); });
+}
+
+}  // namespace velden

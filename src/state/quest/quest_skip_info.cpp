@@ -1,0 +1,9 @@
+#include "state/quest/quest_skip_info.h"
+
+#include "frame/helpers/utility.h"
+
+namespace velden {
+
+bool QuestSkipInfo::IsInfinityCheck() const { return IsInfinity && Utility::GetServerTimeNow() < InfinityEndAt; }
+
+}  // namespace velden

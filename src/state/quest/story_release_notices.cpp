@@ -1,0 +1,46 @@
+#include "state/quest/story_release_notices.h"
+
+#include "master/enums/quests.h"
+#include "storage/local_record.h"
+
+namespace velden {
+namespace {
+
+bool FlagAt(const List<bool>& flags, std::int32_t index) {
+  return !flags.IsNull() && index < flags.Count() && flags[index];
+}
+void SetFlagAt(List<bool>& flags, std::int32_t index, bool flag) {
+  if (flags.IsNull()) flags = List<bool>::Empty();
+  while (flags.Count() <= index) flags.Add(false);
+  flags[index] = flag;
+}
+
+List<bool>* FlagsOf(StoryQuestReleaseNotifyLocalData& data, EnumQuestDifficulty difficulty) {
+  return difficulty == EnumQuestDifficulty::HARD     ? &data.QuestHard
+         : difficulty == EnumQuestDifficulty::MANIAC ? &data.QuestManiac
+                                                     : nullptr;
+}
+
+}  // namespace
+
+void StoryQuestReleaseNotifyManager::Load() { LoadLocal(_saveData); }
+void StoryQuestReleaseNotifyManager::Save() const { SaveLocal(_saveData); }
+
+bool StoryQuestReleaseNotifyManager::GetQuestDifficultyNotify(std::int32_t chapterIndex,
+                                                              EnumQuestDifficulty difficulty) const {
+  auto* flags = FlagsOf(*_saveData, difficulty);
+  return flags && FlagAt(*flags, chapterIndex);
+}
+void StoryQuestReleaseNotifyManager::SetQuestDifficultyNotify(std::int32_t chapterIndex, EnumQuestDifficulty difficulty,
+                                                              bool setFlg) const {
+  if (auto* flags = FlagsOf(*_saveData, difficulty)) SetFlagAt(*flags, chapterIndex, setFlg);
+}
+
+bool StoryQuestReleaseNotifyManager::GetChapterUnlockNotify(std::int32_t chapterIndex) const {
+  return FlagAt(_saveData->_unlockChapterList, chapterIndex);
+}
+void StoryQuestReleaseNotifyManager::SetQuestUnlockNotify(std::int32_t chapterIndex, bool setFlg) const {
+  SetFlagAt(_saveData->_unlockChapterList, chapterIndex, setFlg);
+}
+
+}  // namespace velden

@@ -1,0 +1,214 @@
+#include "state/quest/tally.h"
+
+#include "api/quest/battle_rewards.h"
+#include "api/quest/battle_start.h"
+#include "api/shared/shared.h"
+#include "engine/objects/log.h"
+#include "frame/helpers/utility.h"
+#include "master/arena/arena_quests.h"
+#include "master/items/item_set.h"
+#include "master/quests/quest_families.h"
+#include "roster/views/reward_modal.h"
+#include "state/modes/season_pass_info.h"
+#include "state/quest/quest_manager.h"
+#include "state/velden_manager.h"
+#include "storage/local_record.h"
+#include "storage/local_save_manager.h"
+
+namespace velden {
+namespace {
+
+template <class Record>
+void DropNil(List<Ref<Record>>& list) {
+  if (list.IsNull()) list = List<Ref<Record>>::Empty();
+  list.RemoveAll([](auto& entry) { return !entry; });
+}
+
+template <class Items>
+void ShowItems(const Items& items) {
+  if (items.IsNull()) return;
+  for (auto& item : items) {
+    Log::Error(Format("[id : {0}]", item->ItemId));
+    Log::Error(Format("[amount : {0}]", item->Amount));
+  }
+}
+
+}  // namespace
+
+void StartTally(const QuestManager& quest) {
+  AutoQuestRestartLocalData tally;
+  tally.StartAutoQuestRestart(quest.QuestListTabType, quest.QuestCategory, quest.QuestNodeId, quest.QuestId);
+  tally.Save(/*autoUpdate=*/true);
+}
+
+void NotePlayInTally(const QuestManager& quest) {
+  AutoQuestRestartLocalData tally;
+  tally.Load();
+  tally.AfterStamina = VeldenManager::state->questStaminaNow;
+  tally.AfterLv = VeldenManager::state->level;
+  tally.TabType = quest.QuestListTabType;
+  tally.Category = quest.QuestCategory;
+  tally.NodeId = quest.QuestNodeId;
+  tally.QuestId = quest.QuestId;
+  tally.Save(true);
+}
+
+void NameQuestIn(AutoQuestRestartLocalData& tally, const QuestRow& quest) {
+  tally.QuestNameText = quest.DisplayName;
+  tally.DifficultyText = DifficultyTextOf(quest);
+  if (quest.Category != EnumQuestCategory::STORY_QUEST) return;
+  if (auto chapter = QuestFamily::Of(quest.Category).GetNode(quest.MasterQuestNodeId))
+    tally.NodeNameText = chapter->DisplayName;
+}
+
+String DifficultyTextOf(const QuestRow& quest) {
+  if (quest.Category == EnumQuestCategory::DRAGON_HEAVEN_DISASTER_QUEST) return "";
+  if (quest.Category != EnumQuestCategory::BATTLE_ARENA_QUEST)
+    return QuestManager::DifficultyText(quest.QuestDifficulty);
+  auto league = static_cast<EnumQuestBattleArenaDifficulty>(quest.QuestDifficulty);
+  return league == EnumQuestBattleArenaDifficulty::NONE ? "" : DisplayText(league);
+}
+
+void AutoQuestRestartLocalData::Load() {
+  LoadLocal(*this);
+  if (GetRewardDic.IsNull()) GetRewardDic = decltype(GetRewardDic)::Empty();
+  for (auto& kind : GetRewardDic) DropNil(kind.Value);
+  DropNil(GetBattleArenaScoreRewardList);
+  DropNil(TavrinProficiencyInfoList);
+}
+
+void AutoQuestRestartLocalData::StartAutoQuestRestart(EnumQuestListTabType tabType, EnumQuestCategory category,
+                                                      const String& nodeId, const String& questId) {
+  VeldenState& player = *VeldenManager::state;
+  Reset();
+  TabType = tabType;
+  Category = category;
+  NodeId = nodeId;
+  QuestId = questId;
+  BeforeLv = AfterLv = player.level;
+  BeforeStamina = AfterStamina = player.questStaminaNow;
+  BeforeMaxStamina = AfterMaxStamina = player.questStaminaMax;
+  SeasonPassBeforeLevel = SeasonPassAfterLevel = player.seasonPassInfo->Level;
+  SeasonPassCurrentExp = player.seasonPassInfo->Exp;
+  SeasonPassId = player.seasonPassInfo->SeasonPassId;
+  OrbitNum = 1;
+  AutoLapNumLimit = player.AutoLapNumLimit;
+}
+
+void AutoQuestRestartLocalData::EndAutoQuestRestart() {
+  const VeldenState& player = *VeldenManager::state;
+  Ptr<QuestManager> quest = QuestManager::Current();
+  std::uint32_t cost = quest && quest->CurrentCmnDispData ? quest->CurrentCmnDispData->StaminaCost : 0;
+  AfterLv = player.level;
+  AfterStamina = player.questStaminaNow - std::min(cost, player.questStaminaNow);
+  AfterMaxStamina = player.questStaminaMax;
+  Save(/*autoUpdate=*/false);
+  Reset();
+}
+
+bool AutoQuestRestartLocalData::IsAutoQuestRestart() const { return Utility::CheckExistIDValue(QuestId); }
+
+bool AutoQuestRestartLocalData::IsAutoQuestDataExist() const {
+  bool hasRewards = GetKurel || GetRewardDic.Count() > 0 || GetBattleArenaScoreRewardList.Count() > 0;
+  return (IsAutoQuestRestart() && hasRewards) || TavrinProficiencyInfoList.Count() > 0 || SeasonPassKurelAmount ||
+         SeasonPassAllExp;
+}
+
+void AutoQuestRestartLocalData::Save(bool autoUpdate) const {
+  SaveLocal(*this);
+  if (auto modal = autoUpdate ? AutoRewardModalController::Kept() : nullptr)
+    modal->UpdateRefreshData(New<AutoQuestRestartLocalData>(*this));
+}
+
+void AutoQuestRestartLocalData::Delete() { LocalSaveManager::Delete(SAVE_DATA_NAME, LocalSaveManager::SavePath()); }
+void AutoQuestRestartCheckLocalData::Delete() {
+  LocalSaveManager::Delete(SAVE_DATA_NAME, LocalSaveManager::SavePath());
+}
+
+void AutoQuestRestartLocalData::Show() const {
+  auto show = [](const char* label, const auto& value) { Log::Error(Format("{0} : {1}", label, value)); };
+  show("tab type", static_cast<std::int32_t>(TabType));
+  show("category", static_cast<std::int32_t>(Category));
+  show("node id", NodeId);
+  show("quest id", QuestId);
+  show("node name", NodeNameText);
+  show("quest name", QuestNameText);
+  show("difficulty", DifficultyText);
+  show("orbit num", OrbitNum);
+  show("lap limit", AutoLapNumLimit);
+  show("stop by myself", IsStopByMyself);
+  show("overflow item", IsOverflowItem);
+  show("before lv", BeforeLv);
+  show("after lv", AfterLv);
+  show("before stamina", BeforeStamina);
+  show("after stamina", AfterStamina);
+  show("before max stamina", BeforeMaxStamina);
+  show("after max stamina", AfterMaxStamina);
+  show("kurel", GetKurel);
+  show("order kurel", OrderKurelAmount);
+  show("special pass kurel", SpecialPassKurelAmount);
+  show("season pass id", SeasonPassId);
+  show("season pass before lv", SeasonPassBeforeLevel);
+  show("season pass after lv", SeasonPassAfterLevel);
+  show("season pass current exp", SeasonPassCurrentExp);
+  show("season pass all exp", SeasonPassAllExp);
+  show("season pass kurel", SeasonPassKurelAmount);
+  for (auto& kind : GetRewardDic) {
+    Log::Error(Format("<<報酬タイプ : {0}>>", NameOf(kind.Key)));
+    ShowItems(kind.Value);
+  }
+  for (auto& reached : GetBattleArenaScoreRewardList) {
+    Log::Error(Format("<<合計ハイスコア{0}pt達成報酬>>", reached->Score));
+    ShowItems(reached->RewardListArray);
+  }
+  Log::Error("******************* 以上 ******************");
+}
+
+void AutoQuestRestartLocalData::AddGetReward(const CommonQuestRewardListContent& addReward, EnumRewardType type) {
+  auto& rewards = GetRewardDic[type];
+  if (rewards.IsNull()) rewards = List<Ref<CommonQuestRewardListContent>>::Empty();
+  auto* held = rewards.Find(
+      [&](auto& held) { return held->ItemType == addReward.ItemType && held->ItemId == addReward.ItemId; });
+  if (held)
+    (*held)->Amount += addReward.Amount;
+  else
+    rewards.Add(New<CommonQuestRewardListContent>(addReward));
+}
+
+void AutoQuestRestartLocalData::AddGetReward(const CommonQuestMissionInfo& missionInfo) {
+  if (Category == EnumQuestCategory::DRAGON_HEAVEN_DISASTER_QUEST) return;
+  const QuestFamily& family = QuestFamily::Of(Category);
+  auto quest = family.GetQuest(QuestId);
+  auto rewards = quest ? family.GetMissionReward(quest->MasterQuestMissionRewardId) : nullptr;
+  if (!rewards) return;
+  auto add = [&](std::uint32_t state, const String& rewardId, EnumRewardType type) {
+    if (static_cast<EnumQuestMissionState>(state) != EnumQuestMissionState::NOW_CLEAR) return;
+    for (auto& item : family.GetRewardFix(rewardId)) AddGetReward({item->ItemType, item->ItemId, item->Amount}, type);
+  };
+  add(missionInfo.Mission1State, rewards->MasterQuestMissionRewardIds[0], EnumRewardType::MISSION_1_CLEAR);
+  add(missionInfo.Mission2State, rewards->MasterQuestMissionRewardIds[1], EnumRewardType::MISSION_2_CLEAR);
+  add(missionInfo.Mission3State, rewards->MasterQuestMissionRewardIds[2], EnumRewardType::MISSION_3_CLEAR);
+  add(missionInfo.CompleteState, rewards->MasterQuestMissionCompleteRewardId, EnumRewardType::MISSION_COMPLETE);
+}
+
+void AutoQuestRestartLocalData::AddGetBattleArenaReward(
+    const Ref<CommonBattleArenaRankingNormaRewardContent>& rewardContent) {
+  if (!GetBattleArenaScoreRewardList.Contains(rewardContent)) GetBattleArenaScoreRewardList.Add(rewardContent);
+}
+
+// A category keeps what it had before its first lap.
+void AutoQuestRestartLocalData::AddProficiency(const CommonQuestTavrinProficiencyInfo& gain) {
+  auto* found = TavrinProficiencyInfoList.Find(
+      [&](auto& held) { return held->MasterTavrinCategoryId == gain.MasterTavrinCategoryId; });
+  if (!found) {
+    TavrinProficiencyInfoList.Add(New<CommonQuestTavrinProficiencyInfo>(gain));
+    return;
+  }
+  CommonQuestTavrinProficiencyInfo& held = **found;
+  held.AfterExp = gain.AfterExp;
+  held.AfterLevel = gain.AfterLevel;
+  held.OrderRemainNum = gain.OrderEffect ? gain.OrderRemainNum : 0;
+  if (gain.OrderEffect) held.OrderEffect = gain.OrderEffect;
+}
+
+}  // namespace velden

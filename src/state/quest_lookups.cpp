@@ -1,0 +1,155 @@
+#include "api/quest/campaigns.h"
+#include "engine/values/find_by_id.h"
+#include "frame/helpers/window.h"
+#include "master/quests/quest_families.h"
+#include "master/system/content_release.h"
+#include "state/quest/quest_nodes.h"
+#include "state/velden_manager.h"
+
+namespace velden {
+namespace {
+
+using Categories = List<Ref<QuestCategoryInfo>>;
+
+struct FoundNode {
+  Ref<QuestCategoryInfo> entry;
+  Ref<QuestNodeInfo> node;
+};
+FoundNode FindNode(const Categories& categories, EnumQuestCategory category, const String& nodeId) {
+  for (auto& entry : categories)
+    if (auto node = entry->GetQuestNodeInfoFormNodeId(category, nodeId)) return {entry, node};
+  return {};
+}
+FoundNode FindNode(EnumQuestListTabType tab, EnumQuestCategory category, const String& nodeId, bool isOpenCheck) {
+  FoundNode found = FindNode(VeldenManager::GetCategoryList(tab), category, nodeId);
+  bool isHidden = found.node && isOpenCheck && !found.node->IsOpenNode() && !found.node->IsAlwaysDisplayNode();
+  return isHidden ? FoundNode{} : found;
+}
+
+struct CampaignTarget {
+  EnumQuestCategory category;
+  const String &nodeGroupId, &nodeId;
+};
+CampaignTarget TargetOf(const QuestNodeInfo& node) {
+  return {node.QuestCategory, node.NodeInfo->NodeGroupId, node.NodeInfo->Id};
+}
+
+// Is there a campaign in force for the node, its group, or a quest that `isQuest` knows?
+template <class Campaign, class IsQuest>
+bool IsCampaignOn(const List<Ref<Campaign>>& campaigns, CampaignTarget target, IsQuest isQuest) {
+  return campaigns.Any([&](const Ref<Campaign>& campaign) {
+    if (!Window{campaign->Start, campaign->End}.IsOpen()) return false;
+    auto type = static_cast<EnumCampaignQuestTargetIdType>(campaign->TargetIdType);
+    if (type == EnumCampaignQuestTargetIdType::ALL_QUEST) return true;
+    if (campaign->QuestCategory != static_cast<std::uint32_t>(target.category)) return false;
+    switch (type) {
+      case EnumCampaignQuestTargetIdType::SINGLE_QUEST:
+        return isQuest(campaign->TargetId);
+      case EnumCampaignQuestTargetIdType::QUEST_NODE:
+        return campaign->TargetId == target.nodeId;
+      case EnumCampaignQuestTargetIdType::QUEST_NODE_GROUP:
+        return campaign->TargetId == target.nodeGroupId;
+      default:
+        return false;
+    }
+  });
+}
+template <class Campaign>
+bool IsCampaignOn(const List<Ref<Campaign>>& campaigns, const Ref<QuestNodeInfo>& node, const String& questId) {
+  return node && IsCampaignOn(campaigns, TargetOf(*node), [&](const String& id) {
+           if (!questId.IsNullOrEmpty()) return questId == id;
+           return node->CommonQuestInfos.Any([&](auto& quest) { return quest->MasterQuestId == id; });
+         });
+}
+
+// Behind a door that is still shut, they would call for nothing.
+bool HasPlaysLeft(const Categories& categories, const char* contentReleaseId) {
+  bool isShut = MasterContentRelease::Instance().ContainsKey(contentReleaseId) &&
+                !VeldenManager::state->contentRelease.ContainsKey(contentReleaseId);
+  return !isShut && categories.Any([](auto& category) { return category->IsRimainCountIcon(); });
+}
+
+}  // namespace
+
+Categories VeldenManager::GetCategoryList(EnumQuestListTabType tab) {
+  const VeldenState& state = *VeldenManager::state;
+  switch (tab) {
+    case EnumQuestListTabType::STORY:
+      return state.mainStoryQuestList;
+    case EnumQuestListTabType::EVENT:
+      return state.eventQuestList;
+    case EnumQuestListTabType::DAILY:
+      return state.dailyQuestList;
+    case EnumQuestListTabType::CHALLENGE:
+      return state.challengeQuestList;
+    case EnumQuestListTabType::BATTLE_ARENA:
+      return state.battleArenaQuestList;
+    case EnumQuestListTabType::DRAGON_HEAVEN_DISASTER:
+      return state.dodevoDidivaDisasterQuestList;
+    default:
+      return Categories::Empty();
+  }
+}
+
+bool VeldenManager::IsDailyQuestRemainCount() { return HasPlaysLeft(state->dailyQuestList, "デイリークエスト"); }
+bool VeldenManager::IsEventQuestRemainCount() { return HasPlaysLeft(state->eventQuestList, "イベントクエスト"); }
+bool VeldenManager::IsChallengeQuestRemainCount() {
+  return HasPlaysLeft(state->challengeQuestList, "チャレンジクエスト");
+}
+
+String VeldenManager::GetNodeIdFromMaster(EnumQuestCategory category, const String& questId) {
+  if (category == EnumQuestCategory::BATTLE_ARENA_QUEST) return "";
+  auto quest = QuestFamily::Of(category).GetQuest(questId);
+  return quest ? quest->MasterQuestNodeId : "";
+}
+
+Ref<QuestCategoryInfo> VeldenManager::GetCategoryInfoFromNodeId(EnumQuestListTabType tab, EnumQuestCategory category,
+                                                                const String& nodeId, bool isOpenCheck) {
+  return FindNode(tab, category, nodeId, isOpenCheck).entry;
+}
+
+Ref<QuestCategoryInfo> VeldenManager::GetCategoryInfoFromNodeGroupId(EnumQuestListTabType tab, EnumQuestCategory,
+                                                                     const String& nodeGroupId, bool isOpenCheck) {
+  auto categories = GetCategoryList(tab);
+  auto* found = categories.Find([&](auto& entry) { return entry->QuestCommonNodeGroupInfo->Id == nodeGroupId; });
+  if (!found || (isOpenCheck && !(*found)->IsOpenCategory() && !(*found)->IsAlwaysDisplayCategory())) return nullptr;
+  return *found;
+}
+
+Ref<QuestNodeInfo> VeldenManager::GetQuestNodeInfoFromNodeId(EnumQuestListTabType tab, EnumQuestCategory category,
+                                                             const String& nodeId, bool isOpenCheck) {
+  return FindNode(tab, category, nodeId, isOpenCheck).node;
+}
+
+Ref<CommonQuestInfo> VeldenManager::GetQuestInfoFromNodeIdQuestId(EnumQuestListTabType tab, EnumQuestCategory category,
+                                                                  const String& nodeId, const String& questId) {
+  auto node = GetQuestNodeInfoFromNodeId(tab, category, nodeId, false);
+  return node ? FindById(node->CommonQuestInfos, &CommonQuestInfo::MasterQuestId, questId) : nullptr;
+}
+
+EnumQuestListTabType VeldenManager::GetTabTypeFromNodeId(EnumQuestCategory category, const String& nodeId) {
+  const VeldenState& s = *state;
+  for (auto& categories : {s.mainStoryQuestList, s.dailyQuestList, s.eventQuestList, s.challengeQuestList,
+                           s.battleArenaQuestList, s.dodevoDidivaDisasterQuestList})
+    if (auto node = FindNode(categories, category, nodeId).node)
+      return static_cast<EnumQuestListTabType>(node->NodeInfo->TabEnum);
+  return EnumQuestListTabType::NONE;
+}
+
+bool VeldenManager::IsCampaignQuestAddCount(const Ref<QuestNodeInfo>& nodeInfo) {
+  return nodeInfo->QuestCategory != EnumQuestCategory::STORY_QUEST && nodeInfo->IsPlayCountQuest() &&
+         IsCampaignOn(state->campaignQuestCountAddList, TargetOf(*nodeInfo), [](auto&) { return false; });
+}
+bool VeldenManager::IsCampaignQuestStamina(const Ref<QuestNodeInfo>& nodeInfo, const String& questId) {
+  return IsCampaignOn(state->campaignQuestStaminaList, nodeInfo, questId);
+}
+bool VeldenManager::IsCampaignQuestStamina(EnumQuestCategory category, const String& nodeGroupId, const String& nodeId,
+                                           const String& questId) {
+  return IsCampaignOn(state->campaignQuestStaminaList, {category, nodeGroupId, nodeId},
+                      [&](const String& id) { return id == questId; });
+}
+bool VeldenManager::IsCampaignQuestProficiencyExp(const Ref<QuestNodeInfo>& nodeInfo, const String& questId) {
+  return IsCampaignOn(state->campaignProficiencyExpList, nodeInfo, questId);
+}
+
+}  // namespace velden

@@ -1,0 +1,189 @@
+#include <gmock/gmock.h>
+
+#include "api/quest/campaigns.h"
+#include "frame/platform/adjust_sdk_manager.h"
+#include "frame/testing/game.h"
+#include "master/quests/daily_quests.h"
+#include "master/quests/event_quests.h"
+#include "master/quests/story_quests.h"
+#include "master/testing/fill_table.h"
+#include "state/quest/quest_nodes.h"
+#include "state/quest/story_release_notices.h"
+
+namespace velden {
+namespace {
+
+using CATEGORY = EnumQuestCategory;
+using TAB = EnumQuestListTabType;
+using TARGET = EnumCampaignQuestTargetIdType;
+
+class QuestLookupsTest : public testing::Test, protected Game {
+ protected:
+  void SetUp() override { SetServerTime(50); }
+
+  static Ref<QuestNodeInfo> Node(CATEGORY category, const char* id, std::vector<const char*> quests = {}) {
+    auto node = New<QuestNodeInfo>();
+    node->QuestCategory = category;
+    node->NodeInfo->Id = id;
+    node->NodeInfo->NodeGroupId = "group";
+    node->NodeInfo->EndDate = 100;
+    for (const char* quest : quests)
+      node->CommonQuestInfos.Add(New<CommonQuestInfo>(CommonQuestInfo{.MasterQuestId = quest, .SelfEndDate = 100}));
+    return node;
+  }
+  static Ref<QuestCategoryInfo> Entry(std::initializer_list<Ref<QuestNodeInfo>> nodes) {
+    auto entry = New<QuestCategoryInfo>();
+    entry->NodeList = nodes;
+    return entry;
+  }
+};
+
+TEST_F(QuestLookupsTest, FindsNodesByTabAndId) {
+  auto hidden = Node(CATEGORY::DAILY_QUEST, "d", {"d1", "d2"}), open = Node(CATEGORY::DAILY_QUEST, "d");
+  hidden->NodeInfo->EndDate = 49;
+  hidden->NodeInfo->TabEnum = 3;
+  auto first = Entry({Node(CATEGORY::EVENT_QUEST, "d"), hidden}), second = Entry({open});
+  first->QuestCommonNodeGroupInfo->Id = "group";
+  state.dailyQuestList = {first, second};
+  open->NodeInfo->TabEnum = 2;
+  state.eventQuestList = {second};
+
+  auto node = [](TAB tab, bool isOpenCheck) {
+    return VeldenManager::GetQuestNodeInfoFromNodeId(tab, CATEGORY::DAILY_QUEST, "d", isOpenCheck);
+  };
+  EXPECT_EQ(node(TAB::DAILY, false), hidden);
+  EXPECT_FALSE(node(TAB::DAILY, true)) << "the first one decides, hidden as it is";
+  EXPECT_FALSE(node(TAB::TOWER, false));
+  EXPECT_EQ(VeldenManager::GetCategoryInfoFromNodeId(TAB::DAILY, CATEGORY::DAILY_QUEST, "d", false), first);
+  EXPECT_EQ(VeldenManager::GetCategoryInfoFromNodeGroupId(TAB::DAILY, CATEGORY::NONE, "group", true), first);
+  EXPECT_EQ(VeldenManager::GetTabTypeFromNodeId(CATEGORY::DAILY_QUEST, "d"), TAB::DAILY);
+  EXPECT_EQ(VeldenManager::GetTabTypeFromNodeId(CATEGORY::DAILY_QUEST, "x"), TAB::NONE);
+  auto quest = [](const char* id) {
+    return VeldenManager::GetQuestInfoFromNodeIdQuestId(TAB::DAILY, CATEGORY::DAILY_QUEST, "d", id);
+  };
+  EXPECT_EQ(quest("d2"), hidden->CommonQuestInfos[1]);
+  EXPECT_FALSE(quest("d3"));
+  hidden->NodeInfo->IsAlwaysDisplay = true;
+  EXPECT_EQ(node(TAB::DAILY, true), hidden);
+
+  FillTable<MasterQuestStoryQuest>("Id | MasterQuestStoryChapterId\ns1 | chapter");
+  FillTable<MasterQuestDailyQuest>("Id | MasterQuestNodeId\nd1 | d");
+  EXPECT_EQ(VeldenManager::GetNodeIdFromMaster(CATEGORY::STORY_QUEST, "s1"), "chapter");
+  EXPECT_EQ(VeldenManager::GetNodeIdFromMaster(CATEGORY::DAILY_QUEST, "d1"), "d");
+  EXPECT_EQ(VeldenManager::GetNodeIdFromMaster(CATEGORY::BATTLE_ARENA_QUEST, "d1"), "");
+}
+
+TEST_F(QuestLookupsTest, MarksListsWithPlaysLeft) {
+  FillTable<MasterQuestDailyNode>("Id | IsPlayCount\ncounted | 1\nfree | 0");
+  auto counted = Node(CATEGORY::DAILY_QUEST, "counted", {"q"}), free = Node(CATEGORY::DAILY_QUEST, "free", {"q"});
+  counted->NodeInfo->PlayCount = free->NodeInfo->PlayCount = 2;
+  state.dailyQuestList = {Entry({free})};
+  EXPECT_FALSE(VeldenManager::IsDailyQuestRemainCount());
+  state.dailyQuestList.Add(Entry({counted}));
+  EXPECT_TRUE(VeldenManager::IsDailyQuestRemainCount());
+  EXPECT_FALSE(VeldenManager::IsEventQuestRemainCount());
+  for (Action<bool> change : {Action<bool>([&](bool is) { counted->NodeInfo->IsLock = is; }),
+                              {[&](bool is) { counted->NodeInfo->PlayCount = is ? 0 : 2; }},
+                              {[&](bool is) { counted->NodeInfo->EndDate = is ? 49 : 100; }},
+                              {[&](bool is) { counted->CommonQuestInfos[0]->IsLock = is; }},
+                              {[&](bool is) { counted->CommonQuestInfos[0]->SelfEndDate = is ? 49 : 100; }}}) {
+    change(true);
+    EXPECT_FALSE(VeldenManager::IsDailyQuestRemainCount());
+    change(false);
+  }
+}
+
+TEST_F(QuestLookupsTest, KnowsWhatACampaignCovers) {
+  FillTable<MasterQuestEventNode>("Id | IsPlayCount\nnode | 1");
+  auto node = Node(CATEGORY::EVENT_QUEST, "node", {"q1", "q2"}), story = Node(CATEGORY::STORY_QUEST, "node", {"q1"});
+  struct Case {
+    TARGET type;
+    CATEGORY category;
+    const char* id;
+    bool stamina, anyQuest, q1, plays;
+  };
+  for (Case c : {Case{TARGET::ALL_QUEST, CATEGORY::NONE, "", true, true, true, true},
+                 {TARGET::SINGLE_QUEST, CATEGORY::EVENT_QUEST, "q2", false, true, false, false},
+                 {TARGET::QUEST_NODE, CATEGORY::EVENT_QUEST, "node", true, true, true, true},
+                 {TARGET::QUEST_NODE_GROUP, CATEGORY::EVENT_QUEST, "group", true, true, true, true},
+                 {TARGET::QUEST_NODE, CATEGORY::DAILY_QUEST, "node", false, false, false, false},
+                 {TARGET::NONE, CATEGORY::EVENT_QUEST, "node", false, false, false, false}}) {
+    auto type = static_cast<std::uint32_t>(c.type), category = static_cast<std::uint32_t>(c.category);
+    state.campaignQuestStaminaList = {New<CommonCampaignQuestStamina>(type, category, c.id, 0u, 50u)};
+    state.campaignQuestCountAddList = {New<CommonCampaignQuestCountAdd>(type, category, c.id, 1u, 50u, 99u)};
+    SCOPED_TRACE(NameOf(c.type).str());
+    EXPECT_EQ(VeldenManager::IsCampaignQuestStamina(CATEGORY::EVENT_QUEST, "group", "node", "q1"), c.stamina);
+    EXPECT_EQ(VeldenManager::IsCampaignQuestStamina(node, ""), c.anyQuest);
+    EXPECT_EQ(VeldenManager::IsCampaignQuestStamina(node, "q1"), c.q1);
+    EXPECT_EQ(VeldenManager::IsCampaignQuestAddCount(node), c.plays);
+    EXPECT_FALSE(VeldenManager::IsCampaignQuestAddCount(story));
+  }
+  state.campaignProficiencyExpList = {New<CommonCampaignQuestProficiencyExp>(1u, 0u, "", 1u, 51u, 99u)};
+  EXPECT_FALSE(VeldenManager::IsCampaignQuestProficiencyExp(node, "")) << "it begins in a second";
+  state.campaignProficiencyExpList = {New<CommonCampaignQuestProficiencyExp>(1u, 0u, "", 1u, 0u, 1ull << 32)};
+  EXPECT_TRUE(VeldenManager::IsCampaignQuestProficiencyExp(node, "")) << "its end needs more than 32 bits";
+  EXPECT_FALSE(VeldenManager::IsCampaignQuestStamina(nullptr, ""));
+}
+
+TEST_F(QuestLookupsTest, AnnouncesEachReleaseInTheStoryOnce) {
+  FillTable<MasterQuestStoryQuest>(
+      "Id | MasterQuestStoryChapterId | QuestDifficulty\n"
+      "1h | 第1章 | 2\n1m | 第1章 | 3\n2h | 第2章 | 2");
+  auto first = Node(CATEGORY::STORY_QUEST, "第1章", {"1h", "1m"}),
+       second = Node(CATEGORY::STORY_QUEST, "第2章", {"2h"});
+  first->CommonQuestInfos[1]->IsNew = second->CommonQuestInfos[0]->IsNew = second->NodeInfo->IsNew = true;
+  auto next = [] {
+    std::int32_t index = -1;
+    auto difficulty = EnumQuestDifficulty::NORMAL;
+    String chapter = "-", quest = "-";
+    bool found = VeldenManager::StoryQuestDifficultyReleaseNotifyCheck(index, difficulty, chapter, quest);
+    if (found) VeldenManager::StoryQuestDifficultyReleaseNotifyOK(index, difficulty);
+    return Format("{0} {1} {2} {3}", index, NameOf(difficulty), chapter, quest).str();
+  };
+  auto isChapterTold = [] {
+    std::int32_t index = -1;
+    bool found = VeldenManager::StoryQuestChapterReleaseNotifyCheck(index);
+    if (found) VeldenManager::StoryQuestChapterUnlockNotifyOK(index);
+    return found && index == 1;
+  };
+  EXPECT_EQ(next(), "0 NONE - -");
+  state.mainStoryQuestList = {Entry({first, second})};
+
+  EXPECT_EQ(next(), "0 MANIAC 第1章 1m");
+  EXPECT_EQ(next(), "1 HARD 第2章 2h");
+  state._storyQuestReleaseNotifyManager = New<StoryQuestReleaseNotifyManager>();  // as after a new start
+  EXPECT_EQ(next(), "0 NONE - -");
+
+  second->NodeInfo->Id = "序章";
+  EXPECT_FALSE(isChapterTold());
+  second->NodeInfo->Id = "第2章";
+  EXPECT_TRUE(isChapterTold());
+  EXPECT_FALSE(isChapterTold());
+}
+
+TEST_F(QuestLookupsTest, FollowsTheTrackedStoryQuest) {
+  struct Tracking : AdjustSDKManager {
+    bool IsTrackingTarget() const override { return true; }
+  };
+  FillTable<MasterQuestStoryQuest>("Id | MasterQuestStoryChapterId\nq | 第1章");
+  auto chapter = Node(CATEGORY::STORY_QUEST, "第1章", {"q"});
+  chapter->NodeInfo->TabEnum = static_cast<std::uint32_t>(TAB::STORY);
+  state.mainStoryQuestList = {Entry({chapter})};
+  world.Create<Tracking>("Attribution")->_trackingTargetQuestId = "q";
+  VeldenManager::UpdateTrackingTargetQuestInStory("q");
+  EXPECT_FALSE(VeldenManager::IsTrackingTargetQuestInStoryCleared()) << "nobody has looked yet";
+  VeldenManager::InitTrackingTargetQuestInStory();
+  EXPECT_FALSE(VeldenManager::IsTrackingTargetQuestInStoryCleared());
+  VeldenManager::UpdateTrackingTargetQuestInStory("p");
+  EXPECT_FALSE(VeldenManager::IsTrackingTargetQuestInStoryCleared());
+  VeldenManager::UpdateTrackingTargetQuestInStory("q");
+  EXPECT_TRUE(VeldenManager::IsTrackingTargetQuestInStoryCleared());
+  VeldenManager::InitTrackingTargetQuestInStory();
+  EXPECT_FALSE(VeldenManager::IsTrackingTargetQuestInStoryCleared());
+  chapter->CommonQuestInfos[0]->IsClear = true;
+  VeldenManager::InitTrackingTargetQuestInStory();
+  EXPECT_TRUE(VeldenManager::IsTrackingTargetQuestInStoryCleared());
+}
+
+}  // namespace
+}  // namespace velden

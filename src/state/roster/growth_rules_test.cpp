@@ -1,0 +1,194 @@
+#include <gmock/gmock.h>
+
+#include "api/box/tavrins.h"
+#include "api/quest/battle_rewards.h"
+#include "frame/testing/game.h"
+#include "master/enums/items.h"
+#include "master/riders/rider_growth.h"
+#include "master/riders/rider_items.h"
+#include "master/riders/rider_true_limit_break.h"
+#include "master/riders/rider_trust.h"
+#include "master/riders/riders.h"
+#include "master/system/constants.h"
+#include "master/tavrins/tavrin_growth.h"
+#include "master/tavrins/tavrin_proficiency.h"
+#include "master/tavrins/tavrin_true_limit_break.h"
+#include "master/tavrins/tavrins.h"
+#include "master/testing/fill_table.h"
+#include "state/roster/party_common.h"
+#include "state/roster/roster.h"
+
+namespace velden {
+namespace {
+
+// The normal caps end at 50. The first stage opens at the time 1000, the upper one at 2000.
+class GrowthRulesTest : public testing::Test, protected Game {
+ protected:
+  GrowthRulesTest() {
+    FillTable<MasterRider>("Id | MasterRiderLimitBreakId\naoi | steps");
+    FillTable<MasterRiderLimitBreak>(R"(
+      LimitBreakId | MaxLv | GemAmount | ItemType1 | ItemId1 | Amount1 | ItemType2 | ItemId2 | Amount2
+      steps        | 49    | 1         | 0         | ore     | 9       | 12        | なし    | 9
+      steps        | 50    | 2         | 0         | なし    | 0       | 12        | ore     | 3)");
+    FillTable<MasterRiderTrueLimitBreakInfo>(
+        {New<MasterRiderTrueLimitBreakInfoRecord>("aoi", "first", "after", 0u, 1000u, "upper", 2000u)});
+    FillTable<MasterRiderTrueLimitBreakCondition>("Id | TrueBreakCount | LimitLv\nfirst | 1 | 52\nupper | 2 | 53");
+    FillTable<MasterRiderTrueLimitBreakAfterTable>(R"(
+      LimitBreakId | MaxLv | GemAmount | SecretGemAmount | PhantomGemAmount
+      after        | 51    | 4         | 0               | 0
+      after        | 52    | 4         | 5               | 0
+      after        | 53    | 4         | 5               | 6)");
+
+    FillTable<MasterTavrin>("Id | MasterTavrinCategoryId | MasterTavrinLimitBreakId\n★5_yoru | yoru | steps");
+    FillTable<MasterTavrinCategory>(R"(
+      Id     | ProficiencyReferenceCategory | MasterTavrinProficiencyExpId | MasterTavrinProficiencyLimitBreakId
+      yoru   | なし                         | exp                          | caps
+      summer | yoru                         | なし                         | なし
+      iwao   | なし                         | exp                          | なし)");
+    FillTable<MasterTavrinLimitBreak>("LimitBreakId | MaxLv\nsteps | 50\nsteps | 49");
+    FillTable<MasterTavrinTrueLimitBreakInfo>(
+        {New<MasterTavrinTrueLimitBreakInfoRecord>("★5_yoru", "first", "after", 0u, 1000u, "upper", 2000u)});
+    FillTable<MasterTavrinTrueLimitBreakCondition>(
+        "Id | LimitLv | ProficiencyLevel\nfirst | 60 | 20\nfirst | 55 | 10\nupper | 70 | 30");
+    SetServerTime(2000);
+  }
+
+  void Hold(EnumItemType type, const char* id, std::uint32_t amount) { state.itemDict[type] = {{id, amount}}; }
+  void SetProficiency(std::uint32_t level) {
+    state.tavrinProficiencyList.Clear();
+    state.tavrinProficiencyList.Add(New<TavrinProficiencyInfo>("yoru", 0u, level, 35u));
+  }
+
+  Ref<RiderInfo> aoi = New<RiderInfo>("aoi", 5u, "aoi");
+  Ref<TavrinInfo> yoru = New<TavrinInfo>(1u, "", "aoi", "yoru", 5u, "★5_yoru", 50u, 50u);
+};
+
+TEST_F(GrowthRulesTest, TheStagesOfARiderOpenWithTime) {
+  struct Case {
+    std::uint32_t now, trueBreakCount, limit, highest;
+  };
+  for (auto [now, count, limit, highest] :
+       {Case{999, 1, 50, 50}, {1000, 0, 50, 52}, {1000, 1, 52, 52}, {2000, 1, 52, 53}, {2000, 2, 53, 53}}) {
+    SetServerTime(now);
+    aoi->TrueBreakCount = count;
+    EXPECT_EQ(PartyCommon::GetRiderLimitBreakLimitLevel(aoi), limit) << now << ", " << count;
+    EXPECT_EQ(PartyCommon::GetRiderTrueLimitBreakMaxLevel("aoi"), highest) << now;
+  }
+  EXPECT_FALSE(state.IsMasterError);
+}
+
+TEST_F(GrowthRulesTest, EachStepOfARiderCostsOneKindOfGem) {
+  using enum EnumItemType;
+  aoi->TrueBreakCount = 2;
+  struct Case {
+    std::uint32_t maxLevel;
+    EnumItemType gem;
+    std::uint32_t amount;
+  };
+  for (auto [maxLevel, gem, amount] :
+       {Case{48, RIDER_GEM, 1}, {50, RIDER_TRUE_GEM, 4}, {51, RIDER_SECRET_GEM, 5}, {52, RIDER_PHANTOM_GEM, 6}}) {
+    aoi->MaxLevel = maxLevel;
+    Hold(gem, "aoi", amount - 1);
+    EXPECT_FALSE(PartyCommon::CanRiderLimitBreak(aoi)) << maxLevel;
+    Hold(gem, "aoi", amount);
+    EXPECT_TRUE(PartyCommon::CanRiderLimitBreak(aoi)) << maxLevel;
+  }
+  aoi->MaxLevel = 49;
+  Hold(RIDER_GEM, "aoi", 2);
+  EXPECT_FALSE(PartyCommon::CanRiderLimitBreak(aoi)) << "the ore is missing";
+  Hold(MISC, "ore", 3);
+  EXPECT_TRUE(PartyCommon::CanRiderLimitBreak(aoi));
+  aoi->MaxLevel = 50;
+  aoi->TrueBreakCount = 0;
+  EXPECT_FALSE(PartyCommon::CanRiderLimitBreak(aoi)) << "no step is open";
+}
+
+TEST_F(GrowthRulesTest, ProficiencyOpensTheCapsOfATavrin) {
+  EXPECT_FALSE(PartyCommon::IsReleaseTavrinLimitBreak(yoru));
+  EXPECT_FALSE(PartyCommon::IsReleaseTavrinLimitBreakCategoryTavrinFilter("★5_yoru"));
+  for (auto [proficiency, limit] : {std::pair(9u, 50u), {10u, 55u}, {29u, 60u}, {30u, 70u}}) {
+    SetProficiency(proficiency);
+    EXPECT_EQ(PartyCommon::GetTavrinLimitBreakLimitLevel(yoru), limit);
+    EXPECT_EQ(PartyCommon::IsReleaseTavrinLimitBreakCategoryTavrinFilter("★5_yoru"), limit > 50);
+  }
+  for (auto [level, proficiency] : {std::pair(51u, 10u), {56u, 20u}, {70u, 30u}, {71u, 0u}})
+    EXPECT_EQ(PartyCommon::GetTargetTrueLimitBreakProficiencyLevel("★5_yoru", level), proficiency);
+  SetServerTime(1999);
+  EXPECT_EQ(PartyCommon::GetTavrinLimitBreakLimitLevel(yoru), 60u);
+  yoru->MaxLevel = 49;
+  EXPECT_EQ(PartyCommon::GetTavrinLimitBreakLimitLevel(yoru), 50u) << "the normal steps come first";
+}
+
+TEST_F(GrowthRulesTest, AQuestsResultSaysWhatItHasOpened) {
+  struct Case {
+    const char* category;
+    std::uint32_t before, after;
+    bool isNew;
+    const char* text;
+  };
+  SetProficiency(1);
+  for (auto [category, before, after, isNew, expected] :
+       {Case{"iwao", 1, 99, false, "限界突破解放なし"},
+        {"yoru", 1, 9, false, "熟練度Lv10で限界突破解放"},
+        {"yoru", 9, 20, true, "限界突破での解放可能Lv\nLv51 → Lv60"},
+        {"yoru", 10, 20, true, "限界突破での解放可能Lv\nLv56 → Lv60"},
+        {"yoru", 20, 29, false, "熟練度Lv30で次の限界突破解放"},
+        {"yoru", 29, 30, true, "限界突破での解放可能Lv\n最高Lvまで解放"},
+        {"yoru", 30, 31, false, "全ての限界突破解放済"}}) {
+    auto info = New<CommonQuestTavrinProficiencyInfo>(CommonQuestTavrinProficiencyInfo{
+        .MasterTavrinCategoryId = category, .BeforeLevel = before, .AfterLevel = after});
+    String text;
+    EXPECT_EQ(PartyCommon::GetTavrinTrueLimitBreakResultString(info, text), isNew) << expected;
+    EXPECT_EQ(text.str(), expected);
+    List<Ref<CommonQuestTavrinProficiencyInfo>> infos{info};
+    EXPECT_EQ(PartyCommon::IsExistTavrinTrueLimitBreakResultData(infos, true), isNew);
+    EXPECT_EQ(PartyCommon::IsExistTavrinTrueLimitBreakResultData(infos, false), String(category) == "yoru");
+  }
+}
+
+TEST_F(GrowthRulesTest, CommonScalesMakeUpForTheRidersOwn) {
+  FillTable<MasterRiderPotentialTable>("Level | ScaleAmount\n1 | 0\n2 | 5");
+  FillTable<MasterRiderCommonScale>("Id | Rarity\nfour | 4\nfive | 5");
+  aoi->PotentialLevel = 1;
+  Hold(EnumItemType::RIDER_SCALE, "aoi", 3);
+  EXPECT_FALSE(PartyCommon::CanRiderPotentialLevelup(aoi));
+  Hold(EnumItemType::RIDER_COMMON_SCALE, "five", 2);
+  EXPECT_TRUE(PartyCommon::CanRiderPotentialLevelup(aoi));
+  EXPECT_FALSE(PartyCommon::CanRiderPotentialLevelupUseRiderScale(aoi));
+  aoi->PotentialLevel = 2;
+  EXPECT_FALSE(PartyCommon::CanRiderPotentialLevelup(aoi));
+  EXPECT_FALSE(state.IsMasterError);
+}
+
+TEST_F(GrowthRulesTest, TrustIsCappedUntilTheDateOfThePersonWhoseTrustItIs) {
+  FillTable<MasterRiderCategory>(
+      "Id | TrustReferenceCategory | TrustId | TrustLimitReleaseDate\nsummer | aoi | なし | 0\naoi | なし | t | 2001");
+  FillTable<MasterRiderTrust>("Id | TrustLevel\nt | 1\nt | 20");
+  FillTable<MasterConfig>("ConstName | Value\n100 | 10");
+  EXPECT_EQ(PartyCommon::GetRiderTrustMaxLevel("summer"), 10u);
+  SetServerTime(2001);
+  EXPECT_EQ(PartyCommon::GetRiderTrustMaxLevel("summer"), 20u);
+  EXPECT_TRUE(PartyCommon::IsRiderTrustLimitReleaseTarget("summer"));
+}
+
+TEST_F(GrowthRulesTest, KindsThatShareAProficiencyShareItsCaps) {
+  FillTable<MasterTavrinProficiencyExp>("Id | Level | Exp\nexp | 3 | 200\nexp | 1 | 0\nexp | 2 | 100");
+  FillTable<MasterTavrinProficiencyLimitReleaseCondition>("LimitLevel\n20\n30");
+  FillTable<MasterTavrinProficiencyLimitBreak>("Id | MaxLv\ncaps | 35\ncaps | 40");
+  EXPECT_EQ(PartyCommon::GetTavrinProficiencyLimitLevel("なし"), 0u);
+  SetProficiency(7);
+  EXPECT_EQ(PartyCommon::GetTavrinProficiencyLevel("summer"), 7u);
+  EXPECT_EQ(PartyCommon::CalcTavrinProficiencyRequriedExp("summer", 2), 100u);
+  EXPECT_EQ(PartyCommon::GetTavrinProficiencyLimitLevel("summer"), 35u);
+  EXPECT_EQ(PartyCommon::GetTavrinProficiencyLimitLevel("iwao"), 0u);
+  EXPECT_EQ(PartyCommon::GetTavrinProficiencyLimitLevel("なし"), 30u);
+  EXPECT_EQ(PartyCommon::GetTavrinProfiencyLimitBreakMaxLevel("summer"), 40u);
+  EXPECT_EQ(PartyCommon::GetTavrinProfiencyLimitBreakMaxLevel("iwao"), 30u);
+  state.tavrinProficiencyReleseLimitLevel->BeforeLimitLevel = 20;
+  EXPECT_EQ(PartyCommon::GetTavrinProficiencyLimitBeforeLevel("yoru"), 20u);
+  state.tavrinProficiencyReleseLimitLevel->BeforeLimitLevel = 30;
+  EXPECT_EQ(PartyCommon::GetTavrinProficiencyLimitBeforeLevel("yoru"), 35u);
+}
+
+}  // namespace
+}  // namespace velden

@@ -1,0 +1,136 @@
+#include "state/roster/party_records.h"
+
+#include "api/party/party.h"
+#include "api/party/party_calls.h"
+#include "frame/helpers/define.h"
+#include "frame/helpers/utility.h"
+#include "state/roster/owned.h"
+#include "state/roster/roster.h"
+#include "state/roster/unit_stats.h"
+#include "state/velden_manager.h"
+
+namespace velden {
+namespace {
+
+template <class Visit>
+void ForEachQuestTag(Visit visit) {
+  for (auto& party : VeldenManager::state->partyList)
+    for (auto& tag : party->TagListArray) visit(*tag);
+}
+
+void AddIdOnce(const List<String>& ids, const String& id) {
+  if (Utility::CheckExistIDValue(id) && !ids.Contains(id)) ids.Add(id);
+}
+
+String SkillOrNone(const List<String>& learned, int index) { return index < learned.Count() ? learned[index] : "なし"; }
+
+}  // namespace
+
+Ref<CommonPartyTag> PartyRecords::FindTag(EnumPartyType type, std::uint32_t setNo, std::uint32_t order) {
+  auto parties = VeldenManager::GetPartyList(type);
+  if (setNo < 1 || setNo > static_cast<std::uint32_t>(parties.Count())) return nullptr;
+  auto& tags = parties[setNo - 1]->TagListArray;
+  return order >= 1 && order <= static_cast<std::uint32_t>(tags.Count()) ? tags[order - 1] : nullptr;
+}
+
+List<String> PartyRecords::GetEditRiderIdList() {
+  auto ids = List<String>::Empty();
+  ForEachQuestTag([&](auto& tag) { AddIdOnce(ids, tag.Rider->RiderId); });
+  return ids;
+}
+
+List<String> PartyRecords::GetEditRiderCategoryIdList() {
+  auto ids = List<String>::Empty();
+  ForEachQuestTag([&](auto& tag) { AddIdOnce(ids, tag.Rider->CategoryId); });
+  return ids;
+}
+
+List<String> PartyRecords::GetEditTavrinIdList(const String& riderCategoryId) {
+  auto ids = List<String>::Empty();
+  ForEachQuestTag([&](auto& tag) {
+    bool isOfRider = Utility::CheckExistIDValue(tag.Rider->RiderId) && tag.Rider->CategoryId == riderCategoryId;
+    if (isOfRider && Owned::Tavrin(riderCategoryId, tag.Tavrin->TavrinId)) AddIdOnce(ids, tag.Tavrin->TavrinId);
+  });
+  return ids;
+}
+
+List<String> PartyRecords::GetEditTavrinCategoryIdList(bool cnvTavrinProficiencyCategoryId) {
+  auto ids = List<String>::Empty();
+  ForEachQuestTag([&](auto& tag) {
+    const String& category = tag.Tavrin->CategoryId;
+    if (!Utility::CheckExistIDValue(tag.Rider->CategoryId) || ids.Contains(category)) return;
+    ids.Add(cnvTavrinProficiencyCategoryId ? UnitStats::GetTavrinProficiencyCategoryId(category) : category);
+  });
+  return ids;
+}
+
+bool PartyRecords::IsPartyTagSetting(const Ref<RiderInfo>& riderInfo, const List<Ref<TavrinInfo>>& tavrinInfoList) {
+  for (auto& party : VeldenManager::state->partyList) {
+    for (int i = 0; i < std::min(party->TagListArray.Count(), Common::Define::PARTY_TAG_MAX); ++i) {
+      const CommonPartyTag& tag = *party->TagListArray[i];
+      if (tag.Rider->CategoryId == riderInfo->MasterRiderCategoryId &&
+          tavrinInfoList.Any([&](auto& tavrin) { return tavrin->Tavrin == tag.Tavrin->TavrinId; }))
+        return true;
+    }
+  }
+  return false;
+}
+
+Ref<CommonPartyRider> PartyRecords::CreatePartyRiderInfo(const Ref<RiderInfo>& riderInfo) {
+  if (!riderInfo) return nullptr;
+  return New<CommonPartyRider>(
+      CommonPartyRider{.CategoryId = riderInfo->MasterRiderCategoryId,
+                       .RarityId = riderInfo->Rarity,
+                       .RiderId = riderInfo->Rider,
+                       .Level = riderInfo->Level,
+                       .MaxLevel = riderInfo->MaxLevel,
+                       .SelectedActiveSkill = SkillOrNone(riderInfo->LearnedActiveSkillsList, 0)});
+}
+
+Ref<CommonPartyTavrin> PartyRecords::CreatePartyTavrinInfo(const Ref<TavrinInfo>& tavrinInfo) {
+  const TavrinInfo tavrin = tavrinInfo ? *tavrinInfo
+                                       : TavrinInfo{.NickName = "",
+                                                    .MasterTavrinCategoryId = "なし",
+                                                    .Rarity = 1,
+                                                    .Tavrin = "なし",
+                                                    .Level = 1,
+                                                    .MaxLevel = 1,
+                                                    .LearnedActiveSkillsList = List<String>::Empty()};
+  return New<CommonPartyTavrin>(
+      CommonPartyTavrin{.NickName = tavrin.NickName,
+                        .CategoryId = tavrin.MasterTavrinCategoryId,
+                        .RarityId = tavrin.Rarity,
+                        .TavrinId = tavrin.Tavrin,
+                        .Level = tavrin.Level,
+                        .MaxLevel = tavrin.MaxLevel,
+                        .SelectedActiveSkill1 = SkillOrNone(tavrin.LearnedActiveSkillsList, 0),
+                        .SelectedActiveSkill2 = SkillOrNone(tavrin.LearnedActiveSkillsList, 1)});
+}
+
+Ref<CommonPartyTag> PartyRecords::CreatePartyTagInfo(std::uint32_t order, const Ref<RiderInfo>& riderInfo,
+                                                     const Ref<TavrinInfo>& tavrinInfo) {
+  if (!riderInfo) return nullptr;
+  return New<CommonPartyTag>(
+      CommonPartyTag{.Order = order,
+                     .Rider = CreatePartyRiderInfo(riderInfo),
+                     .Tavrin = CreatePartyTavrinInfo(tavrinInfo),
+                     .TagActiveSkill = tavrinInfo ? SkillOrNone(tavrinInfo->LearnedTagSkillsList, 0) : "なし",
+                     .CityBless = "なし",
+                     .FreeSkillListArray = Array<Ref<CommonPartyFreeSkill>>::Empty(),
+                     .AccessoryArray = Array<Ref<CommonBoxAccessorySlot>>::Empty()});
+}
+
+Ref<InputPartySetTag> PartyRecords::CreateEditPartyTagInfo(std::uint32_t setNo, std::uint32_t order) {
+  const CommonPartyInfo& party = *VeldenManager::state->partyList[std::int64_t{setNo} - 1];
+  const CommonPartyTag& tag = *party.TagListArray[std::int64_t{order} - 1];
+  return New<InputPartySetTag>(
+      InputPartySetTag{party.Type, setNo, order, tag.Rider->RiderId, tag.Tavrin->TavrinId, nullptr});
+}
+
+Ref<InputPartySetCityBless> PartyRecords::CreateEditPartyCityBlessInfo(std::uint32_t setNo, std::uint32_t order) {
+  const CommonPartyInfo& party = *VeldenManager::state->partyList[std::int64_t{setNo} - 1];
+  const CommonPartyTag& tag = *party.TagListArray[std::int64_t{order} - 1];
+  return New<InputPartySetCityBless>(InputPartySetCityBless{party.Type, setNo, order, tag.CityBless});
+}
+
+}  // namespace velden

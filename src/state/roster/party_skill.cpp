@@ -1,0 +1,186 @@
+#include "state/roster/party_skill.h"
+
+#include <tuple>
+
+#include "engine/objects/templates.h"
+#include "master/battle/passive_skills.h"
+#include "master/enums/items.h"
+#include "master/highest.h"
+#include "master/party_skills/party_skills.h"
+#include "master/system/constants.h"
+#include "roster/party_skills/new_list_modal.h"
+#include "state/roster/owned.h"
+#include "state/roster/roster.h"
+#include "state/roster/table_lookups.h"
+#include "state/velden_manager.h"
+#include "storage/local_record.h"
+#include "storage/records/home_records.h"
+
+namespace velden {
+namespace {
+
+using PartySkillList = List<Ref<PartySkillInfo>>;
+
+Ref<PartySkillListInfo> ListedTree(const String& treeId) {
+  auto* found = VeldenManager::state->partySkillListInfoList.Find(
+      [&](auto& tree) { return tree->MstPartySkillTreeId == treeId; });
+  return found ? *found : nullptr;
+}
+
+void SetPartySkillConditionInfo(PartySkillInfo& skill, const MasterPartySkillTreeTableRecord& level) {
+  auto add = [&](const PartySkillConditionInfo& condition) {
+    if (Utility::CheckExistIDValue(condition.ItemId) && skill.ConditionList.Count() < PartySkill::CONDITION_MAX)
+      skill.ConditionList.Add(New<PartySkillConditionInfo>(condition));
+  };
+  for (auto* row : GroupOrderedBy<MasterPartySkillRiderCondition>(level.RiderCondition,
+                                                                  &MasterPartySkillRiderConditionRecord::Idx)) {
+    auto rider = Owned::Rider(row->RiderId);
+    add({EnumItemType::RIDER, row->RiderId, row->Level, rider ? rider->Level : 0, row->SkillStoneAmount});
+  }
+  for (auto* row : GroupOrderedBy<MasterPartySkillMemoryStoneCondition>(
+           level.MemoryStoneCondition, &MasterPartySkillMemoryStoneConditionRecord::Idx)) {
+    std::uint32_t held = VeldenManager::GetItemAmount(EnumItemType::MEMORY_STONE, row->MemoryStoneId);
+    add({EnumItemType::MEMORY_STONE, row->MemoryStoneId, row->Amount, held, row->SkillStoneAmount});
+  }
+}
+
+void JudgmentConditionSkillInfo(PartySkillInfo& skill) {
+  skill.Judgment = true;
+  for (auto& condition : skill.ConditionList) {
+    if (condition->NowAmount >= condition->ConditionAmount) continue;
+    skill.Judgment = false;
+    skill.AllUseSkillStoneAmount += condition->UseSkillStoneAmount;
+  }
+}
+
+// A record of each tree for which `create` gives one, by their sort numbers.
+template <class Create>
+PartySkillList SkillsOfTrees(const List<Ref<PartySkillListInfo>>& trees, Create create) {
+  auto skills = PartySkillList::Empty();
+  for (auto& tree : trees)
+    if (Ref<PartySkillInfo> skill = create(*tree)) skills.Add(skill);
+  skills.Sort([](auto& a, auto& b) { return a->SortNo > b->SortNo; });
+  return skills;
+}
+
+std::uint32_t HighestLevelAskingFor(const String& treeId, const List<String>& riderIds) {  // 0: none does
+  std::uint32_t highest = 0;
+  for (auto& level : GroupOf<MasterPartySkillTreeTable>(treeId))
+    for (auto& condition : GroupOf<MasterPartySkillRiderCondition>(level.RiderCondition))
+      if (riderIds.Contains(condition.RiderId)) highest = std::max(highest, level.SkillLevel);
+  return highest;
+}
+
+}  // namespace
+
+std::uint32_t PartySkill::GetPartySkillLevel(const String& treeId) {
+  auto tree = ListedTree(treeId);
+  return tree ? tree->Level : 0;
+}
+
+void PartySkill::SetPartySkillLevel(const String& treeId, std::uint32_t level) {
+  if (auto tree = ListedTree(treeId)) tree->Level = level;
+}
+
+std::uint32_t PartySkill::GetPartySkillMaxLevel(const String& treeId) {
+  return HighestOf<MasterPartySkillTreeTable>(treeId, &MasterPartySkillTreeTableRecord::SkillLevel);
+}
+
+bool PartySkill::IsPartySkillMaxLevel(const String& treeId, std::uint32_t level) {
+  return level == GetPartySkillMaxLevel(treeId);
+}
+
+List<Ref<PartySkillListInfo>> PartySkill::GetStartedPartySkillListInfoList(std::uint64_t threshold) {
+  if (threshold == 0) threshold = Utility::GetServerTimeNow();
+  auto started = List<Ref<PartySkillListInfo>>::Empty();
+  for (auto& tree : VeldenManager::state->partySkillListInfoList)
+    if (tree->startDate < threshold) started.Add(tree);
+  return started;
+}
+
+Ref<PartySkillInfo> PartySkill::CreatePartySkillInfo(const String& treeId, std::uint32_t level, bool withConditions) {
+  if (level == 0) return nullptr;
+  auto tree = MasterPartySkillTree::Instance().Get(treeId);
+  auto row = MasterPartySkillTreeTable::Instance().Get(treeId, level);
+  if (!tree || !row) return nullptr;
+  auto firstOfSet = MasterBattlePassiveSkillPartySet::Instance().Get(row->PassiveSkillPartySet, 1);
+  auto skill = New<PartySkillInfo>(PartySkillInfo{.MasterPartySkillTreeId = treeId,
+                                                  .Level = level,
+                                                  .DisplayName = firstOfSet ? firstOfSet->DisplayName : "",
+                                                  .PassiveSkillPartySet = row->PassiveSkillPartySet,
+                                                  .StartDate = tree->StartDate,
+                                                  .SortNo = tree->SortNo});
+  if (withConditions) {
+    SetPartySkillConditionInfo(*skill, *row);
+    JudgmentConditionSkillInfo(*skill);
+  }
+  return skill;
+}
+
+Ref<PartySkillInfo> PartySkill::CreateNextAppearSkill(const String& treeId, std::uint32_t level) {
+  return level == 0 ? nullptr : CreateNextLevel({treeId, level});
+}
+
+Ref<PartySkillInfo> PartySkill::CreateNextLevel(const PartySkillListInfo& tree) {
+  if (tree.Level >= GetPartySkillMaxLevel(tree.MstPartySkillTreeId)) return nullptr;
+  return CreatePartySkillInfo(tree.MstPartySkillTreeId, tree.Level + 1, true);
+}
+
+List<Ref<PartySkillInfo>> PartySkill::CreateUseSkillList() {
+  return SkillsOfTrees(GetStartedPartySkillListInfoList(),
+                       [](auto& tree) { return CreatePartySkillInfo(tree.MstPartySkillTreeId, tree.Level, true); });
+}
+
+List<Ref<PartySkillInfo>> PartySkill::CreateAcquireSkillList() {
+  PartySkillList skills = SkillsOfTrees(GetStartedPartySkillListInfoList(), CreateNextLevel);
+  skills.Sort([](auto& a, auto& b) { return a->Judgment && !b->Judgment; });
+  return skills;
+}
+
+List<Ref<PartySkillInfo>> PartySkill::CreatePickupRiderPartySkillList(const List<String>& riderIds) {
+  if (riderIds.IsNullOrEmpty()) return PartySkillList::Empty();
+  return SkillsOfTrees(GetStartedPartySkillListInfoList(), [&](auto& tree) {
+    const String& id = tree.MstPartySkillTreeId;
+    return CreatePartySkillInfo(id, HighestLevelAskingFor(id, riderIds), true);
+  });
+}
+
+String PartySkill::GetAutoEditPartySkill() {
+  String best = "なし";
+  std::tuple<std::uint32_t, std::uint64_t, std::uint32_t> bestRank;
+  for (auto& tree : GetStartedPartySkillListInfoList()) {
+    auto skill = CreatePartySkillInfo(tree->MstPartySkillTreeId, tree->Level, false);
+    if (!skill) continue;
+    std::tuple rank(tree->Level, tree->startDate, skill->SortNo);
+    if (rank <= bestRank) continue;
+    best = tree->MstPartySkillTreeId;
+    bestRank = rank;
+  }
+  return best;
+}
+
+List<Ref<PartySkillInfo>> PartySkill::CreateNewAppearSkillList(std::uint64_t lastDate, int latestCnt) {
+  auto trees = GetStartedPartySkillListInfoList();
+  trees.RemoveAll([&](auto& tree) { return tree->Level != 0 || (lastDate != 0 && tree->startDate <= lastDate); });
+  trees.Sort([](auto& a, auto& b) { return a->startDate > b->startDate; });
+  while (trees.Count() > std::max(latestCnt, 0)) trees.RemoveAt(trees.Count() - 1);
+  return SkillsOfTrees(trees, CreateNextLevel);
+}
+
+String PartySkill::GetLearnItemId() {
+  return MasterDefine::Instance().Get(static_cast<std::uint32_t>(EnumDefine::PARTY_SKILL_LEARN_ITEM_ID))->ValueText;
+}
+
+std::uint32_t PartySkill::GetLearnItemAmount() {
+  return VeldenManager::GetItemAmount(EnumItemType::MISC, GetLearnItemId());
+}
+
+void PartySkill::CheckNewAppearModal(const TemplateFile& modalTemplate) {
+  if (modalTemplate.path.IsNullOrEmpty() && !modalTemplate.root) return;
+  PartySkillList skills = CreateNewAppearSkillList(LoadLocal<PartySkillNewAppearData>()->LastDate, LATEST_COUNT_SMALL);
+  if (skills.Count()) Templates::Create<PartyCharacteristicNewListModalController>(modalTemplate)->Open(skills);
+}
+
+void PartySkill::ClosedCheckNewAppear() { SaveLocal(PartySkillNewAppearData{Utility::GetServerTimeNow()}); }
+
+}  // namespace velden

@@ -1,0 +1,91 @@
+#include "state/roster/party_skill_new_state_manager.h"
+
+#include "frame/helpers/utility.h"
+#include "state/roster/party_skill.h"
+#include "state/velden_manager.h"
+#include "storage/local_record.h"
+#include "storage/local_save_manager.h"
+#include "storage/records/home_records.h"
+
+namespace velden {
+
+void PartySkillNewStateManager::Init() {
+  gameObject().KeepAcrossScenes();
+  _partySkillNewLocalData = LoadLocal<PartySkillNewLocalData>();
+  auto& seen = _partySkillNewLocalData->NewTargetList;
+  if (seen.IsNull()) seen = List<Ref<PartySkillNewData>>::Empty();
+}
+
+void PartySkillNewStateManager::InitFutureOpenList() {
+  std::uint64_t now = Utility::GetServerTimeNow();
+  _futureOpenList.Clear();
+  for (auto& tree : VeldenManager::state->partySkillListInfoList)
+    if (tree->startDate > now && tree->Level == 0) _futureOpenList.Add(tree);
+  _setup = true;
+}
+
+void PartySkillNewStateManager::UpdatePartySkillOpenState() {
+  std::uint64_t now = Utility::GetServerTimeNow();
+  for (int i = _futureOpenList.Count() - 1; i >= 0; --i) {
+    if (_futureOpenList[i]->startDate >= now) continue;
+    auto first = PartySkill::CreatePartySkillInfo(_futureOpenList[i]->MstPartySkillTreeId, 1, true);
+    if (first && first->Judgment) _isNew = true;
+    _futureOpenList.RemoveAt(i);
+  }
+}
+
+void PartySkillNewStateManager::UpdateAllState(bool newClear) {
+  if (!_setup || (_isNew && !newClear)) return;
+  _isNew = false;
+  UpdatePartySkillOpenState();
+  if (!_isNew) UpdateResourceState();
+}
+
+void PartySkillNewStateManager::UpdateResourceState() {
+  auto isSeen = [&](const Ref<PartySkillInfo>& skill) {
+    return _partySkillNewLocalData->NewTargetList.Any([&](auto& seen) {
+      return seen && seen->MasterPartySkillTreeId == skill->MasterPartySkillTreeId && seen->Level == skill->Level;
+    });
+  };
+  _isNew = !CreateLocalSaveTagetPartySkillInfoList().All(isSeen);
+}
+
+void PartySkillNewStateManager::SaveState() {
+  auto& seen = _partySkillNewLocalData->NewTargetList;
+  seen.Clear();
+  for (auto& skill : CreateLocalSaveTagetPartySkillInfoList())
+    seen.Add(New<PartySkillNewData>(skill->MasterPartySkillTreeId, skill->Level));
+  _partySkillNewLocalData->SaveDate = Utility::GetServerTimeNow();
+  SaveLocal(_partySkillNewLocalData);
+  _isNew = false;
+}
+
+void PartySkillNewStateManager::Delete() {
+  LocalSaveManager::Delete(PartySkillNewLocalData::SAVE_DATA_NAME, LocalSaveManager::SavePath());
+  _partySkillNewLocalData->NewTargetList.Clear();
+  _partySkillNewLocalData->SaveDate = 0;
+}
+
+// The next levels that can be learned. The newest trees come first; those that the table starts together stay
+// together, by their sort numbers.
+List<Ref<PartySkillInfo>> PartySkillNewStateManager::CreateLocalSaveTagetPartySkillInfoList() {
+  auto trees = PartySkill::GetStartedPartySkillListInfoList();
+  trees.Sort([](auto& a, auto& b) { return a->startDate > b->startDate; });
+  auto skills = List<Ref<PartySkillInfo>>::Empty();
+  auto groupOfDate = Dictionary<std::uint64_t, int>::Empty();
+  for (auto& tree : trees) {
+    auto skill = PartySkill::CreateNextLevel(*tree);
+    if (!skill) continue;
+    skills.Add(skill);
+    if (!groupOfDate.ContainsKey(skill->StartDate)) groupOfDate.Add(skill->StartDate, groupOfDate.Count());
+  }
+  skills.Sort([&](auto& a, auto& b) {
+    if (a->StartDate == b->StartDate) return a->SortNo > b->SortNo;
+    return groupOfDate.At(a->StartDate) < groupOfDate.At(b->StartDate);
+  });
+  while (skills.Count() > SAVE_DATA_COUNT) skills.RemoveAt(skills.Count() - 1);
+  skills.RemoveAll([](auto& skill) { return !skill->Judgment; });
+  return skills;
+}
+
+}  // namespace velden

@@ -1,0 +1,54 @@
+#include "state/roster/roster_texts.h"
+
+#include <cmath>
+
+#include "engine/ui/player_text.h"
+#include "engine/ui/text_element.h"
+#include "frame/helpers/define.h"
+#include "frame/helpers/utility.h"
+
+namespace velden {
+namespace {
+
+constexpr std::uint32_t NormalDamageRate = 10000;
+
+String WithSign(std::int32_t value) { return Format(value > 0 ? "+{0}" : "{0}", value); }
+
+}  // namespace
+
+String RosterTexts::GetRiderName(const String& displayName, const String& byName) {
+  return Utility::CheckExistIDValue(byName) ? displayName + byName : displayName;
+}
+
+String RosterTexts::GetTavrinName(const String& displayName, const String& byName, const String& nickName) {
+  return GetRiderName(nickName.IsNullOrEmpty() ? displayName : PlainText(nickName), byName);
+}
+
+String RosterTexts::GetIncrementalString(std::int32_t param, bool bracket, bool dispZero) {
+  if (param == 0 && !dispZero) return "";
+  return Format(bracket ? "（{0}%）" : "{0}%", WithSign(param));
+}
+
+String RosterTexts::GetBlessParamString(std::uint32_t param) {
+  return param == 0 ? "" : WithSign(static_cast<std::int32_t>(param));
+}
+
+String RosterTexts::GetResistanceParamString(std::uint32_t param) {
+  double percent = std::ceil((static_cast<double>(param) - NormalDamageRate) / -100.0);
+  return Format("{0}%", static_cast<std::int32_t>(percent));
+}
+
+Color RosterTexts::GetResistanceParamColor(std::uint32_t param) {
+  if (param == NormalDamageRate) return Common::Define::PARAM_DEFAULT_COLOR_BLACK;
+  return param < NormalDamageRate ? Common::Define::PARAM_UP_COLOR : Common::Define::PARAM_DOWN_COLOR;
+}
+
+void RosterTexts::DispDiffText(Ptr<TextElement> targetTxt, std::int64_t beforeValue, std::int64_t afterValue,
+                               Color defColor) {
+  if (afterValue == beforeValue)
+    targetTxt->color = defColor;
+  else
+    targetTxt->color = afterValue > beforeValue ? Common::Define::PARAM_UP_COLOR : Common::Define::PARAM_DOWN_COLOR;
+}
+
+}  // namespace velden

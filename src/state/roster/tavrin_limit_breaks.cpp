@@ -1,0 +1,156 @@
+#include "api/quest/battle_rewards.h"
+#include "master/tavrins/tavrin_growth.h"
+#include "master/tavrins/tavrins.h"
+#include "state/roster/growth_rules.h"
+#include "state/roster/owned.h"
+#include "state/roster/roster.h"
+#include "state/roster/true_limit_break_stages.h"
+#include "state/roster/unit_stats.h"
+
+namespace velden {
+namespace {
+
+using TavrinCap = MasterTavrinTrueLimitBreakConditionRecord;
+
+// The caps of two stages together, the lowest first. A null stage has none.
+std::vector<const TavrinCap*> CapsOf(const String& oneStage, const String& otherStage) {
+  std::vector<const TavrinCap*> caps;
+  for (auto& stage : {oneStage, otherStage})
+    if (!stage.IsNull())
+      for (auto& cap : GroupOf<MasterTavrinTrueLimitBreakCondition>(stage)) caps.push_back(&cap);
+  std::ranges::stable_sort(caps, {}, &TavrinCap::LimitLv);
+  return caps;
+}
+
+bool OpensFirstCap(const Ref<TavrinProficiencyInfo>& proficiency, const TrueLimitBreakStages& stages) {
+  auto caps = CapsOf(stages.first, nullptr);
+  return proficiency && !caps.empty() && proficiency->Level >= caps.front()->ProficiencyLevel;
+}
+
+Ref<TavrinProficiencyInfo> ProficiencyWith(const String& tavrinCategoryId) {
+  return Owned::Proficiency(UnitStats::GetTavrinProficiencyCategoryId(tavrinCategoryId));
+}
+
+// What the tavrins of one kind have open between them.
+struct CapsOfKind {
+  std::vector<const TavrinCap*> caps;
+  std::uint32_t normalCap = 0;  // of the kind's last tavrin
+
+  explicit CapsOfKind(const String& tavrinCategoryId) {
+    TrueLimitBreakStages found;
+    String lastTavrinId;
+    for (auto& tavrin : MasterTavrin::Instance().Records()) {
+      if (tavrin.MasterTavrinCategoryId != tavrinCategoryId) continue;
+      lastTavrinId = tavrin.Id;
+      auto stages = TrueLimitBreakStages::OfTavrin(tavrin.Id);
+      if (!stages.HasFirst()) continue;
+      if (!found.HasUpper()) found.upper = stages.upper;
+      if (!found.HasFirst()) found.first = stages.first;
+    }
+    caps = CapsOf(found.upper, found.first);
+    normalCap = GrowthRules::GetTavrinLimitBreakMaxLevel(lastTavrinId);
+  }
+};
+
+}  // namespace
+
+std::uint32_t GrowthRules::GetTavrinLimitBreakMaxLevel(const String& tavrinId) {
+  auto tavrin = RowOf<MasterTavrin>(tavrinId);
+  if (!tavrin) return 0;
+  return HighestOf<MasterTavrinLimitBreak>(tavrin->MasterTavrinLimitBreakId, &MasterTavrinLimitBreakRecord::MaxLv);
+}
+
+std::uint32_t GrowthRules::GetTavrinLimitBreakLimitLevel(const Ref<TavrinInfo>& tavrinInfo) {
+  std::uint32_t limit = GetTavrinLimitBreakMaxLevel(tavrinInfo->Tavrin);
+  if (!IsReleaseTavrinLimitBreakAndAllLimitBreakRelease(tavrinInfo)) return limit;
+  auto stages = TrueLimitBreakStages::OfTavrin(tavrinInfo->Tavrin);
+  std::uint32_t proficiency = GetTavrinProficiencyLevel(tavrinInfo->MasterTavrinCategoryId);
+  for (auto* cap : CapsOf(stages.first, stages.upper))
+    if (cap->ProficiencyLevel <= proficiency) limit = cap->LimitLv;
+  return limit;
+}
+
+std::uint32_t GrowthRules::GetTavrinTrueLimitBreakMaxLevel(const String& tavrinId) {
+  return TrueLimitBreakStages::OfTavrin(tavrinId).HighestCap<MasterTavrinTrueLimitBreakCondition>(
+      GetTavrinLimitBreakMaxLevel(tavrinId));
+}
+
+bool GrowthRules::IsTavrinTrueLimitBreakTarget(const String& id) {
+  return TrueLimitBreakStages::OfTavrin(id).HasFirst();
+}
+bool GrowthRules::IsTavrinTrueLimitBreakUpperTarget(const String& id) {
+  return TrueLimitBreakStages::OfTavrin(id).HasUpper();
+}
+
+bool GrowthRules::IsReleaseTavrinLimitBreak(const Ref<TavrinInfo>& info) {
+  return OpensFirstCap(ProficiencyWith(info->MasterTavrinCategoryId), TrueLimitBreakStages::OfTavrin(info->Tavrin));
+}
+
+bool GrowthRules::IsReleaseTavrinLimitBreakAndAllLimitBreakRelease(const Ref<TavrinInfo>& info) {
+  return IsReleaseTavrinLimitBreak(info) && info->MaxLevel >= GetTavrinLimitBreakMaxLevel(info->Tavrin);
+}
+
+bool GrowthRules::IsReleaseTavrinLimitBreakCategory(const Ref<TavrinProficiencyInfo>& info, bool proficencyJudge) {
+  if (!info) return false;
+  for (auto& tavrin : MasterTavrin::Instance().Records()) {
+    if (tavrin.MasterTavrinCategoryId != info->MasterTavrinCategoryId) continue;
+    auto stages = TrueLimitBreakStages::OfTavrin(tavrin.Id);
+    if (stages.HasFirst() && (!proficencyJudge || OpensFirstCap(info, stages))) return true;
+  }
+  return false;
+}
+
+bool GrowthRules::IsReleaseTavrinLimitBreakCategoryTavrinFilter(const String& tavrinId) {
+  auto tavrin = RowOf<MasterTavrin>(tavrinId);
+  return tavrin && IsReleaseTavrinLimitBreakCategory(ProficiencyWith(tavrin->MasterTavrinCategoryId), true);
+}
+
+std::uint32_t GrowthRules::GetTargetTrueLimitBreakProficiencyLevel(const String& tavrinId, std::uint32_t level) {
+  auto stages = TrueLimitBreakStages::OfTavrin(tavrinId);
+  if (!stages.HasFirst()) return 0;
+  for (auto* cap : CapsOf(stages.first, stages.upper))
+    if (cap->LimitLv >= level) return cap->ProficiencyLevel;
+  return 0;
+}
+
+bool GrowthRules::GetTavrinTrueLimitBreakResultString(const Ref<CommonQuestTavrinProficiencyInfo>& questProficiencyInfo,
+                                                      String& resultString) {
+  resultString = "限界突破解放なし";
+  if (!questProficiencyInfo) return false;
+  auto [caps, normalCap] = CapsOfKind(questProficiencyInfo->MasterTavrinCategoryId);
+  if (caps.empty()) return false;
+
+  // The last caps that were open before the quest and are open after it, and the one that comes next.
+  const TavrinCap none{.LimitLv = normalCap};
+  const TavrinCap *before = &none, *after = &none, *next = &none;
+  for (std::size_t i = 0; i < caps.size(); ++i) {
+    if (questProficiencyInfo->BeforeLevel >= caps[i]->ProficiencyLevel) before = caps[i];
+    if (questProficiencyInfo->AfterLevel < caps[i]->ProficiencyLevel) continue;
+    after = caps[i];
+    next = caps[std::min(i + 1, caps.size() - 1)];
+  }
+
+  bool isNewRelease = after->ProficiencyLevel != 0 && after->ProficiencyLevel != before->ProficiencyLevel;
+  if (isNewRelease && after == caps.back())
+    resultString = "限界突破での解放可能Lv\n最高Lvまで解放";
+  else if (isNewRelease)
+    resultString = Format("限界突破での解放可能Lv\nLv{0} → Lv{1}", before->LimitLv + 1, after->LimitLv);
+  else if (after->ProficiencyLevel == 0)
+    resultString = Format("熟練度Lv{0}で限界突破解放", caps.front()->ProficiencyLevel);
+  else if (next->ProficiencyLevel == after->ProficiencyLevel)
+    resultString = "全ての限界突破解放済";
+  else
+    resultString = Format("熟練度Lv{0}で次の限界突破解放", next->ProficiencyLevel);
+  return isNewRelease;
+}
+
+bool GrowthRules::IsExistTavrinTrueLimitBreakResultData(const Sequence<Ref<CommonQuestTavrinProficiencyInfo>>& infoList,
+                                                        bool releaseNow) {
+  return !infoList.IsNull() && infoList.Any([&](auto& info) {
+    String text;
+    if (releaseNow) return GetTavrinTrueLimitBreakResultString(info, text);
+    return info && IsReleaseTavrinLimitBreakCategory(Owned::Proficiency(info->MasterTavrinCategoryId), false);
+  });
+}
+
+}  // namespace velden

@@ -1,0 +1,255 @@
+#include "state/roster/unit_stats.h"
+
+#include <cmath>
+
+#include "api/box/accessories.h"
+#include "api/party/party.h"
+#include "api/shared/shared.h"
+#include "master/accessories/accessories.h"
+#include "master/accessories/accessory_growth.h"
+#include "master/cities/cities.h"
+#include "master/enums/characters.h"
+#include "master/ranking/combat_power.h"
+#include "master/riders/rider_growth.h"
+#include "master/riders/rider_trust.h"
+#include "master/riders/riders.h"
+#include "master/system/constants.h"
+#include "master/tavrins/tavrin_growth.h"
+#include "master/tavrins/tavrin_proficiency.h"
+#include "master/tavrins/tavrins.h"
+#include "state/home/city_bless_info.h"
+#include "state/roster/owned.h"
+#include "state/roster/roster.h"
+#include "state/roster/stat_math.h"
+#include "state/roster/table_lookups.h"
+
+namespace velden {
+namespace {
+
+using namespace stat_math;
+
+// Rows are points of a curve: between two of them a stat rises evenly.
+template <class Growth>
+Stats StatsAt(const String& id, std::uint32_t level) {
+  const typename Growth::Record *base = nullptr, *next = nullptr;
+  for (auto& row : GroupOf<Growth>(id)) {
+    if (row.Level <= level)
+      base = &row;
+    else if (!next)
+      next = &row;
+  }
+  if (!base) return {};
+  Stats stats = StatsOf(*base);
+  if (!next) return stats;
+  const Stats above = StatsOf(*next);
+  for (auto& kind : StatKinds)
+    stats.*kind.value += UnitStats::GetParam(stats.*kind.value, above.*kind.value, base->Level, next->Level, level);
+  return stats;
+}
+
+bool IsFilled(const CommonBoxAccessorySlot& slot) { return Utility::CheckExistIDValue(slot.AccessoryId); }
+
+template <class Match>
+std::uint32_t CountSlots(const Ref<CommonPartyTag>& tag, Match match) {
+  if (!tag || tag->AccessoryArray.IsNull()) return 0;
+  std::uint32_t count = 0;
+  for (auto& slot : tag->AccessoryArray)
+    if (match(*slot)) ++count;
+  return count;
+}
+
+}  // namespace
+
+std::uint32_t UnitStats::GetParam(std::uint32_t baseParam, std::uint32_t nexeParam, std::uint32_t baseLevel,
+                                  std::uint32_t nexeLevel, std::uint32_t currentLevel) {
+  if (nexeLevel <= baseLevel || currentLevel <= baseLevel) return 0;
+  double perLevel = (static_cast<double>(nexeParam) - baseParam) / (nexeLevel - baseLevel);
+  return ToStat(std::floor(perLevel * (currentLevel - baseLevel)));
+}
+
+Ref<CommonAllParameter> UnitStats::GetRiderParam(const String& masterRiderId, std::uint32_t level, bool excludeTrust,
+                                                 bool excludePotential) {
+  if (auto owned = Owned::Rider(masterRiderId))
+    return GetNoBoxRiderParam(masterRiderId, level, owned->Trust, owned->PotentialLevel, excludeTrust,
+                              excludePotential);
+  auto rider = RowOf<MasterRider>(masterRiderId);
+  return New<Stats>(rider ? StatsAt<MasterRiderLevelEffect>(rider->MasterRiderLevelEffectId, level) : Stats{});
+}
+
+Ref<CommonAllParameter> UnitStats::GetNoBoxRiderParam(const String& masterRiderId, std::uint32_t level,
+                                                      std::uint32_t trust, std::uint32_t potentialLevel,
+                                                      bool excludeTrust, bool excludePotential) {
+  auto rider = RowOf<MasterRider>(masterRiderId);
+  if (!rider) return New<Stats>();
+  auto stats = New<Stats>(StatsAt<MasterRiderLevelEffect>(rider->MasterRiderLevelEffectId, level));
+  if (!excludeTrust) Raise(*stats, *GetRiderTrustParam(rider->MasterRiderCategoryId, trust));
+  if (!excludePotential) Raise(*stats, *GetRiderPotentialParam(potentialLevel));
+  return stats;
+}
+
+Ref<CommonAllParameter> UnitStats::GetRiderTrustParam(const String& masterRiderCategoryId, std::uint32_t trustLevel) {
+  auto stats = New<Stats>();
+  auto category = RowOf<MasterRiderCategory>(masterRiderCategoryId);
+  if (!category) return stats;
+  for (auto& row : GroupOf<MasterRiderTrust>(category->TrustId))
+    if (row.TrustLevel <= trustLevel) Raise(*stats, StatsOf(row));
+  return stats;
+}
+
+Ref<CommonAllParameter> UnitStats::GetRiderPotentialParam(std::uint32_t potentialLevel) {
+  return New<Stats>(StatsOf(MasterRiderPotentialTable::Instance().Get(potentialLevel)));
+}
+
+Ref<CommonAllParameter> UnitStats::GetTavrinParam(const String& masterTavrinId, std::uint32_t level,
+                                                  bool excludeProficiency) {
+  auto tavrin = RowOf<MasterTavrin>(masterTavrinId);
+  if (!tavrin) return New<Stats>();
+  auto stats = New<Stats>(StatsAt<MasterTavrinLevelEffect>(tavrin->MasterTavrinLevelEffectId, level));
+  if (excludeProficiency) return stats;
+  if (auto proficiency = Owned::Proficiency(GetTavrinProficiencyCategoryId(tavrin->MasterTavrinCategoryId)))
+    Raise(*stats, StatsOf(proficiency->Param));
+  return stats;
+}
+
+Ref<CommonAllParameter> UnitStats::GetTavrinParam(const String& masterTavrinId, std::uint32_t level,
+                                                  std::uint32_t proficiencyLevel, bool excludeProficiency) {
+  auto tavrin = RowOf<MasterTavrin>(masterTavrinId);
+  if (!tavrin) return New<Stats>();
+  auto stats = New<Stats>(StatsAt<MasterTavrinLevelEffect>(tavrin->MasterTavrinLevelEffectId, level));
+  if (excludeProficiency) return stats;
+  String category = GetTavrinProficiencyCategoryId(tavrin->MasterTavrinCategoryId);
+  Raise(*stats, *GetTavrinProficiencyParam(category, proficiencyLevel));
+  return stats;
+}
+
+String UnitStats::GetTavrinProficiencyCategoryId(const String& tavrinCategoryId) {
+  auto category = RowOf<MasterTavrinCategory>(tavrinCategoryId);
+  bool isShared = category && Utility::CheckExistIDValue(category->ProficiencyReferenceCategory);
+  return isShared ? category->ProficiencyReferenceCategory : tavrinCategoryId;
+}
+
+Ref<CommonAllParameter> UnitStats::GetTavrinProficiencyParam(const String& masterTavrinCategoryId,
+                                                             std::uint32_t proficiencyLevel) {
+  auto category = RowOf<MasterTavrinCategory>(GetTavrinProficiencyCategoryId(masterTavrinCategoryId));
+  if (!category) return New<Stats>();
+  return New<Stats>(
+      StatsOf(MasterTavrinProficiency::Instance().Get(category->MasterTavrinProficiencyId, proficiencyLevel)));
+}
+
+Ref<CommonAllParameter> UnitStats::GetCityBlessParam(const String& cityBlessId, std::uint32_t rank) {
+  if (rank > 0) return New<Stats>(StatsOf(MasterCityBless::Instance().Get(cityBlessId, rank)));
+  auto bless = Owned::CityBless(cityBlessId);
+  return New<Stats>(bless ? StatsOf(bless->Parameter) : Stats{});
+}
+
+std::uint32_t UnitStats::GetCityBlessRank(const String& cityBlessId, std::uint32_t totalLevel) {
+  auto reached = CityBlessInfo::RankReached(cityBlessId, totalLevel);
+  return reached ? reached->Rank : 1;
+}
+
+std::uint32_t UnitStats::GetCityBlessItemCount(const String& cityBlessId) {
+  auto bless = Owned::CityBless(cityBlessId);
+  return bless ? bless->ItemAmount : 0;
+}
+
+bool UnitStats::GetCityBlessIsActive(const String& cityBlessId) {
+  auto bless = Owned::CityBless(cityBlessId);
+  return bless && bless->IsActive;
+}
+
+bool UnitStats::IsAccessorySlotReleased(const CommonPartyTag& tag, const CommonBoxAccessorySlot& slot) {
+  auto frame = MasterAccessorySlotFrame::Instance().Get(slot.SlotNo);
+  return frame && tag.Rider->Level >= frame->Level;
+}
+
+Ref<CommonAllParameter> UnitStats::GetAccessoryTotalParam(const Ref<CommonPartyTag>& tagInfo,
+                                                          bool isReleaseLevelCheckEnable) {
+  auto stats = New<Stats>();
+  if (!tagInfo || tagInfo->AccessoryArray.IsNull()) return stats;
+  for (auto& slot : tagInfo->AccessoryArray) {
+    if (!IsFilled(*slot) || (isReleaseLevelCheckEnable && !IsAccessorySlotReleased(*tagInfo, *slot))) continue;
+    auto accessory = Owned::Accessory(slot->AccessoryId);
+    auto kind = accessory ? MasterAccessory::Instance().Get(accessory->MasterAccessoryId) : nullptr;
+    if (!kind) continue;
+    Raise(*stats, StatsOf(MasterAccessoryParameterTable::Instance().Get(kind->ParameterTable, accessory->Level)));
+  }
+  return stats;
+}
+
+std::uint32_t UnitStats::GetAccessorySlotMax() { return ConstantOf<MasterDefine>(EnumDefine::ACCESSORY_SLOT_MAX); }
+
+std::uint32_t UnitStats::GetAccessoryReleasedSlotMax(const Ref<CommonPartyTag>& tagInfo) {
+  if (!IsTagSetting(tagInfo)) return 0;
+  return CountSlots(tagInfo, [&](auto& slot) { return IsAccessorySlotReleased(*tagInfo, slot); });
+}
+
+std::uint32_t UnitStats::GetAccessoryEquipmentNum(const Ref<CommonPartyTag>& tagInfo) {
+  return CountSlots(tagInfo, IsFilled);
+}
+
+std::uint32_t UnitStats::GetAccessoryValidEquipmentNum(const Ref<CommonPartyTag>& tagInfo) {
+  if (!IsTagSetting(tagInfo)) return 0;
+  return CountSlots(tagInfo, [&](auto& slot) { return IsFilled(slot) && IsAccessorySlotReleased(*tagInfo, slot); });
+}
+
+bool UnitStats::IsPartyAccessoryEquipment(EnumPartyType partyType, std::uint32_t partySetNo,
+                                          const Array<Ref<CommonPartyEquipedPartyAccessory>>& equipedArray) {
+  return !equipedArray.IsNull() && equipedArray.Any([&](auto& place) {
+    return place->Type == static_cast<std::uint32_t>(partyType) && place->SetNo == partySetNo;
+  });
+}
+
+bool UnitStats::IsTagSetting(const Ref<CommonPartyTag>& tagInfo) {
+  return tagInfo && tagInfo->Rider && Utility::CheckExistIDValue(tagInfo->Rider->RiderId) && tagInfo->Tavrin &&
+         Utility::CheckExistIDValue(tagInfo->Tavrin->TavrinId);
+}
+
+Ref<CommonAllParameter> UnitStats::GetTagParam(const Ref<CommonPartyTag>& tagInfo, bool isExcludeCityBless,
+                                               bool isExcludeAccessory) {
+  const CommonPartyTag& tag = *tagInfo;
+  auto stats = GetTagParam(tag.Rider->RiderId, tag.Rider->Level, tag.Tavrin->TavrinId, tag.Tavrin->Level);
+  if (!isExcludeCityBless && Utility::CheckExistIDValue(tag.CityBless))
+    Raise(*stats, *GetCityBlessParam(tag.CityBless, 0));
+  if (!isExcludeAccessory) Raise(*stats, *GetAccessoryTotalParam(tagInfo, true));
+  return stats;
+}
+
+Ref<CommonAllParameter> UnitStats::GetTagParam(const String& riderId, std::uint32_t riderLevel, const String& tavrinId,
+                                               std::uint32_t tavrinLevel) {
+  return TagStatsOf(*GetRiderParam(riderId, riderLevel), *GetTavrinParam(tavrinId, tavrinLevel, false));
+}
+
+Ref<CommonAllParameter> UnitStats::GetTagParam(const String& riderId, std::uint32_t riderLevel,
+                                               std::uint32_t riderTrust, std::uint32_t riderPotential,
+                                               const String& tavrinId, std::uint32_t tavrinLevel,
+                                               std::uint32_t tavrinProficiencyLevel, bool isUseBless,
+                                               const String& cityBlessId, std::uint32_t cityBlessLv) {
+  auto stats = TagStatsOf(*GetNoBoxRiderParam(riderId, riderLevel, riderTrust, riderPotential),
+                          *GetTavrinParam(tavrinId, tavrinLevel, tavrinProficiencyLevel, false));
+  if (isUseBless) Raise(*stats, *GetCityBlessParam(cityBlessId, cityBlessLv));
+  return stats;
+}
+
+std::uint32_t UnitStats::GetCombatPower(const CommonAllParameter& param) {
+  std::uint32_t power = 0;
+  for (auto& kind : StatKinds)
+    if (auto weight = MasterCombatPower::Instance().Get(static_cast<std::uint32_t>(kind.type)))
+      power += ToStat(std::ceil(static_cast<double>(weight->Coef) * (param.*kind.value) / 10000.0));
+  return power;
+}
+
+std::uint32_t UnitStats::GetCombatPower(const Array<Ref<CommonPartyTag>>& tagListArray) {
+  if (tagListArray.IsNull()) return 0;
+  std::uint32_t power = 0;
+  for (auto& tag : tagListArray)
+    if (IsTagSetting(tag) && !tag->Rider->CategoryId.IsNull() && !tag->Tavrin->CategoryId.IsNull())
+      power += GetTagCombatPower(tag);
+  return power;
+}
+
+std::uint32_t UnitStats::GetTagCombatPower(const Ref<CommonPartyTag>& tagInfo, bool isExcludeCityBless,
+                                           bool isExcludeAccessory) {
+  return IsTagSetting(tagInfo) ? GetCombatPower(*GetTagParam(tagInfo, isExcludeCityBless, isExcludeAccessory)) : 0;
+}
+
+}  // namespace velden

@@ -1,0 +1,99 @@
+#include "engine/values/find_by_id.h"
+#include "frame/platform/adjust_sdk_manager.h"
+#include "master/quests/story_quests.h"
+#include "state/quest/quest_nodes.h"
+#include "state/quest/story_release_notices.h"
+#include "state/velden_manager.h"
+
+namespace velden {
+namespace {
+
+List<Ref<QuestNodeInfo>> StoryChapters() {
+  auto& story = VeldenManager::state->mainStoryQuestList;
+  return story.IsNullOrEmpty() ? List<Ref<QuestNodeInfo>>::Empty() : story[0]->NodeList;
+}
+
+// The first quest of this difficulty, if it is new to the player.
+Ref<CommonQuestInfo> NewStoryQuest(const QuestNodeInfo& chapter, EnumQuestDifficulty difficulty) {
+  auto row = MasterQuestStoryQuest::Instance().Filter([&](auto& quest) {
+    return quest.MasterQuestStoryChapterId == chapter.NodeInfo->Id &&
+           quest.QuestDifficulty == static_cast<std::uint32_t>(difficulty);
+  });
+  if (!row) return nullptr;
+  auto quest = FindById(chapter.CommonQuestInfos, &CommonQuestInfo::MasterQuestId, row->Id);
+  return quest && quest->IsNew ? quest : nullptr;
+}
+
+}  // namespace
+
+bool VeldenManager::StoryQuestDifficultyReleaseNotifyCheck(std::int32_t& chapterIndex, EnumQuestDifficulty& difficulty,
+                                                           String& chapter, String& questId) {
+  chapterIndex = 0;
+  difficulty = EnumQuestDifficulty::NONE;
+  auto chapters = StoryChapters();
+  if (chapters.IsNullOrEmpty()) return false;
+  StoryQuestReleaseNotifyManager& told = *state->_storyQuestReleaseNotifyManager;
+  told.Load();
+  for (std::int32_t i = 0; i < chapters.Count(); ++i) {
+    if (!chapters[i]->IsOpenNode()) continue;
+    for (EnumQuestDifficulty released : {EnumQuestDifficulty::HARD, EnumQuestDifficulty::MANIAC}) {
+      if (told.GetQuestDifficultyNotify(i, released)) continue;
+      if (auto quest = NewStoryQuest(*chapters[i], released)) {
+        chapterIndex = i;
+        difficulty = released;
+        chapter = chapters[i]->NodeInfo->Id;
+        questId = quest->MasterQuestId;
+        return true;
+      }
+    }
+  }
+  return false;
+}
+
+void VeldenManager::StoryQuestDifficultyReleaseNotifyOK(std::int32_t chapterIndex, EnumQuestDifficulty difficulty) {
+  state->_storyQuestReleaseNotifyManager->SetQuestDifficultyNotify(chapterIndex, difficulty, true);
+  state->_storyQuestReleaseNotifyManager->Save();
+}
+
+bool VeldenManager::StoryQuestChapterReleaseNotifyCheck(std::int32_t& chapterIndex) {
+  chapterIndex = 0;
+  auto chapters = StoryChapters();
+  if (chapters.IsNullOrEmpty()) return false;
+  state->_storyQuestReleaseNotifyManager->Load();
+  std::int32_t newest = chapters.Count() - 1;
+  const QuestNodeInfo& chapter = *chapters[newest];
+  const String& id = chapter.NodeInfo->Id;
+  if (!chapter.IsOpenNode() || !chapter.NodeInfo->IsNew || chapter.CommonQuestInfos.Count() != 1 || id == "序章" ||
+      id == "第1章" || state->_storyQuestReleaseNotifyManager->GetChapterUnlockNotify(newest))
+    return false;
+  chapterIndex = newest;
+  return true;
+}
+
+void VeldenManager::StoryQuestChapterUnlockNotifyOK(std::int32_t chapterIndex) {
+  state->_storyQuestReleaseNotifyManager->SetQuestUnlockNotify(chapterIndex, true);
+  state->_storyQuestReleaseNotifyManager->Save();
+}
+
+void VeldenManager::InitTrackingTargetQuestInStory() {
+  state->trackingTargetQuestClear = false;
+  if (auto attribution = AdjustSDKManager::Instance(); attribution->IsTrackingTarget()) {
+    constexpr auto Story = EnumQuestCategory::STORY_QUEST;
+    String questId = attribution->GetTrackingTargetQuestId(), nodeId = GetNodeIdFromMaster(Story, questId);
+    auto quest = GetQuestInfoFromNodeIdQuestId(GetTabTypeFromNodeId(Story, nodeId), Story, nodeId, questId);
+    state->trackingTargetQuestClear = quest && quest->IsClear && quest->OwnWindow().IsOpen();
+  }
+  state->initTrackingTargetQuest = true;
+}
+
+void VeldenManager::UpdateTrackingTargetQuestInStory(const String& questId) {
+  auto attribution = AdjustSDKManager::Instance();
+  if (attribution->IsTrackingTarget() && attribution->GetTrackingTargetQuestId() == questId)
+    state->trackingTargetQuestClear = true;
+}
+
+bool VeldenManager::IsTrackingTargetQuestInStoryCleared() {
+  return state->initTrackingTargetQuest && state->trackingTargetQuestClear;
+}
+
+}  // namespace velden

@@ -1,0 +1,195 @@
+#include "state/velden_manager.h"
+
+#include <gmock/gmock.h>
+
+#include "api/box/tavrins.h"
+#include "api/party/party.h"
+#include "api/quest/events.h"
+#include "engine/platform/platform.h"
+#include "frame/menu/global_menu.h"
+#include "frame/platform/adjust_sdk_manager.h"
+#include "frame/testing/game.h"
+#include "master/accessories/accessory_growth.h"
+#include "master/cities/cities.h"
+#include "master/enums/items.h"
+#include "master/quests/story_quests.h"
+#include "master/riders/rider_growth.h"
+#include "master/riders/rider_trust.h"
+#include "master/riders/riders.h"
+#include "master/system/constants.h"
+#include "master/system/content_release.h"
+#include "master/tavrins/tavrin_growth.h"
+#include "master/tavrins/tavrin_proficiency.h"
+#include "master/testing/fill_table.h"
+#include "state/home/city_bless_info.h"
+#include "state/roster/roster.h"
+#include "storage/local_record.h"
+#include "storage/local_records.h"
+
+namespace velden {
+namespace {
+
+using testing::ElementsAre;
+
+class VeldenManagerTest : public testing::Test, protected Game {
+ protected:
+  void SetUp() override {
+    Log::OnMessage().Add([this](LogKind, const String& text) { log.push_back(text.str()); });
+  }
+  std::vector<std::string> log;
+};
+
+TEST_F(VeldenManagerTest, ClearEmptiesWhatTheNextLoginBringsAndKeepsTheRest) {
+  auto riders = state.riderList;
+  riders.Add(New<RiderInfo>());
+  state.tavrinDict["rider_aoi"] = {New<TavrinInfo>()};
+  state.partyList.Add(New<CommonPartyInfo>());
+  state.raidPartyList.Add(New<CommonPartyInfo>());
+  state.cityBlessList.Add(New<CityBlessInfo>());
+  state.contentRelease["加護"] = 1;
+  state.questOrderDifficulty = QuestOrder_EnumQuestOrderDifficulty{2};
+  state.level = 7;
+  state.partySetNo = 3;
+  auto lastRise = state.tavrinProficiencyReleseLimitLevel.get();
+  lastRise->LimitLevel = 20;
+
+  VeldenManager::Clear();
+  EXPECT_EQ(riders.Count() + state.tavrinDict.Count() + state.partyList.Count(), 0);
+  EXPECT_EQ(state.riderList, riders);
+  EXPECT_EQ(state.questOrderDifficulty, QuestOrder_EnumQuestOrderDifficulty{});
+  EXPECT_EQ(lastRise->LimitLevel, 0);
+  EXPECT_EQ(state.partySetNo, 1) << "there is no saved choice";
+  EXPECT_EQ(state.raidPartyList.Count() + state.cityBlessList.Count() + state.contentRelease.Count(), 3);
+  EXPECT_EQ(state.level, 7);
+
+  state.partySetNo = 4;
+  UserLocalData::Save(UserLocalData::Load());
+  state.partySetNo = 2;
+  VeldenManager::Clear();
+  EXPECT_EQ(state.partySetNo, 4);
+}
+
+TEST_F(VeldenManagerTest, KnowsThePlayersNameAndParties) {
+  EXPECT_EQ(VeldenManager::playerName(), "リーダー");
+  EXPECT_THAT(log, ElementsAre("[playerName] has not been set"));
+
+  for (const char* name : {"一", "二"})
+    VeldenManager::GetPartyList(EnumPartyType::QUEST).Add(New<CommonPartyInfo>(1u, 1u, name));
+  VeldenManager::GetPartyList(EnumPartyType::TOWER).Add(New<CommonPartyInfo>(1u, 3u, "塔"));
+  EXPECT_EQ(VeldenManager::GetPartyList(EnumPartyType::ARENA), state.partyList);
+  state.partySetNo = 2;
+  EXPECT_EQ(VeldenManager::GetParty()->Name, "二");
+  EXPECT_EQ(VeldenManager::GetRaidParty()->Name, "塔");
+  state.partySetNo = 0;
+  EXPECT_THROW(VeldenManager::GetParty(), OutOfRange);
+}
+
+TEST_F(VeldenManagerTest, CountsOrbsAndReportsThePaidOnesThatWereSpent) {
+  EXPECT_EQ(VeldenManager::GetOrbTotalNum() + VeldenManager::GetOrbNum(true), 0);
+  auto own = [&](std::uint32_t android, std::uint32_t ios, std::uint32_t paid) {
+    state.itemDict[EnumItemType::ORB] = {{"1--1", android}, {"2--1", ios}, {"1--2", paid}};
+  };
+  own(5, 3, 10);
+  EXPECT_EQ(VeldenManager::GetOrbNum(true), 8);
+  EXPECT_EQ(VeldenManager::GetOrbNum(false), 10);
+  EXPECT_EQ(VeldenManager::GetOrbTotalNum(), 18);
+  EXPECT_EQ(VeldenManager::GetItemAmount(EnumItemType::CURRENCY, "クレル"), 0);
+
+  world.Create<AdjustSDKManager>("AdjustSDKManager")->_consumePaidOrbToken = "orbs";
+  VeldenManager::RememberOrbNum();
+  own(5, 3, 7);
+  VeldenManager::OrbConsumeCheck();
+  own(5, 1, 12);
+  VeldenManager::OrbConsumeCheck();
+  EXPECT_THAT(log, ElementsAre("有償オーブを3個消費した", "無償オーブを2個消費した"));
+  auto& events = Platform::Current().attribution.events;
+  ASSERT_EQ(events.size(), 1);
+  EXPECT_EQ(events[0].token, "orbs");
+  EXPECT_EQ(events[0].parameters[0].second, "3");
+}
+
+TEST_F(VeldenManagerTest, AContentIsOpenOnceItsReleaseWasAnnounced) {
+  state.contentRelease = {{"レビュー", 0}, {"加護", 0}, {"闘技場", 2}};
+  EXPECT_EQ(VeldenManager::CheckContentRelease(0), "加護");
+  EXPECT_EQ(VeldenManager::CheckContentRelease(1, "加護"), "");
+  EXPECT_FALSE(VeldenManager::ContentCheck("加護"));
+  EXPECT_TRUE(VeldenManager::ContentCheck("闘技場"));
+  EXPECT_FALSE(VeldenManager::ContentCheck("vude"));
+
+  state.cityBlessList.Add(New<CityBlessInfo>(CityBlessInfo{.MasterCityId = "city_kazeno", .IsActive = true}));
+  EXPECT_FALSE(VeldenManager::CityReleaseCheck("city_kazeno"));
+  world.LoadScene("Home");
+  world.Frame(0);
+  VeldenManager::SetContentRelease("加護", 1);
+  EXPECT_TRUE(GlobalMenuController::CheckInstance());
+  EXPECT_EQ(VeldenManager::CheckContentRelease(1, "加護"), "加護");
+  EXPECT_TRUE(VeldenManager::CityReleaseCheck("city_kazeno"));
+  EXPECT_FALSE(VeldenManager::CityReleaseCheck("city_minamo"));
+}
+
+TEST_F(VeldenManagerTest, TellsWhichQuestOpensAContent) {
+  FillTable<MasterContentRelease>("Id | ConditionQuest\nvude | story_1_3\n加護 | story_1_1\n闘技場 | story_9");
+  FillTable<MasterQuestStoryChapter>("Id | DisplayName\nstory_1 | 風の谷の朝");
+  FillTable<MasterQuestStoryQuest>(
+      "Id | MasterQuestStoryChapterId | DisplayName | QuestDifficulty\n"
+      "story_1_1 | story_1 | はじまり | 0\nstory_1_3 | story_1 | 谷の主 | 3");
+  EXPECT_EQ(VeldenManager::GetContentReleaseCondition("vude"), "風の谷の朝 谷の主 Maniac\nをクリアで解放");
+  EXPECT_EQ(VeldenManager::GetContentReleaseCondition("加護"), "風の谷の朝 はじまり\nをクリアで解放");
+  EXPECT_EQ(VeldenManager::GetContentReleaseCondition("闘技場"), "");
+}
+
+TEST_F(VeldenManagerTest, FindsTheHighestLevels) {
+  EXPECT_EQ(VeldenManager::GetRiderMaxLevel() + VeldenManager::GetRiderMaxTrust(), 0);
+  FillTable<MasterRider>("Id | MasterRiderLevelExpId\naoi | a\nren | b\nsuzu | gone");
+  FillTable<MasterRiderLevelExp>("Id | Level\na | 1\na | 60\nb | 80\nc | 99");
+  FillTable<MasterRiderCategory>(
+      "Id | TrustReferenceCategory | TrustId | TrustLimitReleaseDate\naoi | なし | t | 100\naoi_summer | aoi | x | 0");
+  FillTable<MasterRiderTrust>("Id | TrustLevel\nt | 10\nt | 30");
+  FillTable<MasterConfig>(
+      {New<MasterConfigRecord>(static_cast<std::uint32_t>(EnumConfig::TRUST_LEVEL_1ST_LIMIT), 20u)});
+  FillTable<MasterAccessoryExpTable>("Id | Lv\na | 5\nb | 12\nb | 11");
+  for (const char* id : {"aoi", "suzu"})
+    state.riderList.Add(New<RiderInfo>(RiderInfo{.MasterRiderCategoryId = "aoi", .Rider = id}));
+  state.riderListNoBox.Add(New<RiderInfo>(RiderInfo{.MasterRiderCategoryId = "aoi_summer", .Rider = "ren"}));
+  EXPECT_EQ(VeldenManager::GetRiderMaxLevel(), 80);
+  SetServerTime(99);
+  EXPECT_EQ(VeldenManager::GetRiderMaxTrust(), 20);
+  SetServerTime(100);
+  EXPECT_EQ(VeldenManager::GetRiderMaxTrust(), 30);
+  EXPECT_EQ(VeldenManager::GetAccessoryMaxLevel(), 12);
+
+  FillTable<MasterTavrinLevelExp>("Id | Level\na | 50\nb | 70");
+  FillTable<MasterTavrinProficiency>("Id | Level\na | 9\nb | 3");
+  FillTable<MasterCityBless>("Id | Rank\nkazeno | 1\nkazeno | 4");
+  EXPECT_EQ(VeldenManager::GetTavrinMaxLevel(), 70);
+  EXPECT_EQ(VeldenManager::GetTavrinMaxProficiency(), 9);
+  EXPECT_EQ(VeldenManager::GetCityBlessMaxLevel(), 4);
+}
+
+TEST_F(VeldenManagerTest, AsksForAReviewAfterALuckyDrawAndOnceAWeek) {
+  constexpr std::uint64_t Day = 24 * 60 * 60;
+  auto draw = [] {
+    bool isArmed = VeldenManager::GachaReviewCheck();
+    auto review = LoadLocal<LocalGachaReviewData>();
+    review->isGacha5Get = true;
+    SaveLocal(review);
+    return isArmed;
+  };
+  EXPECT_FALSE(draw()) << "reviews are not released";
+  state.contentRelease["レビュー"] = 0;
+  EXPECT_FALSE(draw()) << "the last lucky draw still waits";
+  SetServerTime(100 * Day);
+  EXPECT_FALSE(VeldenManager::CheckStoreReview()) << "not at home";
+  world.LoadScene("Home");
+  world.Frame(0);
+  EXPECT_TRUE(VeldenManager::CheckStoreReview());
+  for (auto [day, isAsked] : {std::pair(103, false), {106, false}, {107, true}}) {
+    SetServerTime(day * Day);
+    EXPECT_FALSE(VeldenManager::CheckStoreReview());
+    EXPECT_TRUE(draw());
+    EXPECT_EQ(VeldenManager::CheckStoreReview(), isAsked) << day;
+  }
+}
+
+}  // namespace
+}  // namespace velden

@@ -1,9 +1,0 @@
-#include "ui_parts/missions/term_tab.h"
-
-#include "engine/objects/templates.h"
-
-namespace velden {
-
-VELDEN_COMPONENT(TermTab)
-
-}  // namespace velden
