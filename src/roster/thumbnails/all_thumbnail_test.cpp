@@ -25,11 +25,11 @@
 namespace velden {
 namespace {
 
-using enum EnumItemType;
 using testing::ElementsAre;
 
 class AllThumbnailTest : public testing::Test {
  protected:
+  using enum EnumItemType;
   AllThumbnailTest() {
     FillTable<MasterItemMisc>(
         "Id | ThumbnailId\nbook | UI/Common/Atlas/star\nsnack | UI/Common/Atlas/circle\nbread | UI/Common/Atlas/ring");
