@@ -21,8 +21,9 @@
 #include "master/table_define.h"
 #include "master/tavrins/tavrins.h"
 #include "master/testing/fill_table.h"
-#include "state/roster/party_common.h"
+#include "state/roster/party_records.h"
 #include "state/roster/roster.h"
+#include "state/roster/unit_stats.h"
 #include "state/velden_manager.h"
 
 namespace velden {
@@ -60,7 +61,7 @@ class GreatRoster {
     std::vector<Ref<CommonPartyTag>> tags;
     for (auto& rider : VeldenManager::state->riderList) {
       for (auto& tavrin : VeldenManager::state->tavrinDict.At(rider->MasterRiderCategoryId)) {
-        auto tag = PartyCommon::CreatePartyTagInfo(1, rider, tavrin);
+        auto tag = PartyRecords::CreatePartyTagInfo(1, rider, tavrin);
         tag->AccessoryArray = Array<Ref<CommonBoxAccessorySlot>>::OfLength(PerRider);
         for (int slot = 0; slot < PerRider; ++slot) {
           int accessory = (static_cast<int>(tags.size()) * 7 + slot * 131) % (_riders * PerRider);
@@ -145,9 +146,9 @@ void CombatPowerOfAllTags(benchmark::State& state) {
   roster.Apply();
   auto tags = roster.Tags();
   for (auto _ : state)
-    for (auto& tag : tags) benchmark::DoNotOptimize(PartyCommon::GetTagCombatPower(tag));
+    for (auto& tag : tags) benchmark::DoNotOptimize(UnitStats::GetTagCombatPower(tag));
   state.counters["tags"] = static_cast<double>(tags.size());
-  state.counters["power"] = PartyCommon::GetTagCombatPower(tags.back());
+  state.counters["power"] = UnitStats::GetTagCombatPower(tags.back());
   Finish(state);
 }
 

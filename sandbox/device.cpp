@@ -14,8 +14,8 @@
 #include "sandbox/players.h"
 #include "sandbox/server_side.h"
 #include "state/home/daily_local_save_data.h"
+#include "state/offer_wall.h"
 #include "state/quest/story_release_notices.h"
-#include "state/velden_manager.h"
 #include "storage/download/download_lists.h"
 #include "storage/download/download_settings.h"
 #include "storage/local_record.h"
@@ -101,7 +101,7 @@ void MarkNoticesAsSeen() {
   SpecialPassLocalData passes;
   passes.Reset();
   passes.SetHomeSceneFirstTransition();
-  LocalSaveManager::SaveMark(VeldenManager::SAVE_NAME_OFFER_READ, "kazami", VeldenManager::SAVE_DATA_FOLDER_PATH());
+  LocalSaveManager::SaveMark(OfferWall::SAVE_NAME_OFFER_READ, "kazami", OfferWall::SAVE_DATA_FOLDER_PATH());
 }
 
 void MarkTowerAsVisited() {

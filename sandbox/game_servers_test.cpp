@@ -21,6 +21,7 @@
 #include "net/network_error.h"
 #include "sandbox/player/stored_player.h"
 #include "sandbox/testing/sandbox_test.h"
+#include "state/belongings.h"
 
 namespace velden {
 namespace {
@@ -116,7 +117,7 @@ TEST_F(GameServersTest, WhatHasNoRuleIsRefused) {
 
 TEST_F(GameServersTest, ACallWhoseAnswerWasLostChangesNothingTwice) {
   LogIn(SeasonedPlayer());
-  std::uint32_t orbs = VeldenManager::GetOrbTotalNum();
+  std::uint32_t orbs = Stock::GetOrbTotalNum();
   bool isLost = true;
   server.On("api/user/stamina_buy", [&](const FakeCall& call) {
     FakeAnswer answer = server.Answer(call);
@@ -131,11 +132,11 @@ TEST_F(GameServersTest, ACallWhoseAnswerWasLostChangesNothingTwice) {
   stage.Tap("リトライ");
   stage.WaitUntil([&] { return run.IsOver() && state.questStaminaLastNow > state.questStaminaMax; });
   Reload();
-  EXPECT_EQ(VeldenManager::GetOrbTotalNum(), orbs - 50);
+  EXPECT_EQ(Stock::GetOrbTotalNum(), orbs - 50);
 
   ASSERT_TRUE(Send({UserRequest().UserStaminaBuyRequest(1)}));  // the same body, meant anew
   Reload();
-  EXPECT_EQ(VeldenManager::GetOrbTotalNum(), orbs - 100);
+  EXPECT_EQ(Stock::GetOrbTotalNum(), orbs - 100);
 }
 
 TEST_F(GameServersTest, NeitherSideSeesTheOthersTablesOrState) {

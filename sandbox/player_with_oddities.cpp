@@ -10,8 +10,8 @@
 #include "sandbox/players.h"
 #include "sandbox/rule.h"
 #include "sandbox/server_side.h"
-#include "state/roster/party_common.h"
-#include "state/velden_manager.h"
+#include "state/level_caps.h"
+#include "state/roster/growth_rules.h"
 
 namespace velden {
 namespace {
@@ -46,9 +46,9 @@ void RaiseToTheTop(SandboxPlayer& player) {
     auto row = MasterRider::Instance().Get(rider->id);
     rider->maxLevel = HighestOf<MasterRiderLevelExp>(row->MasterRiderLevelExpId, &MasterRiderLevelExpRecord::Level);
     rider->level = rider->maxLevel;
-    rider->trust = PartyCommon::GetRiderTrustMaxLevel(row->MasterRiderCategoryId);
+    rider->trust = GrowthRules::GetRiderTrustMaxLevel(row->MasterRiderCategoryId);
   }
-  for (auto& tavrin : player.tavrins) tavrin->level = tavrin->maxLevel = VeldenManager::GetTavrinMaxLevel();
+  for (auto& tavrin : player.tavrins) tavrin->level = tavrin->maxLevel = LevelCaps::GetTavrinMaxLevel();
   while (player.Level() < Highest(MasterUserLevelExp::Instance().Records(), &MasterUserLevelExpRecord::Id))
     player.GiveExp(MasterUserLevelExp::Instance().Get(player.Level())->Exp);
   player.GiveStamina(Define(EnumDefine::STAMINA_LIMIT));

@@ -35,7 +35,7 @@
 #include "sandbox/rules/settlement.h"
 #include "sandbox/rules/user.h"
 #include "sandbox/server_side.h"
-#include "state/roster/party_common.h"
+#include "state/roster/growth_rules.h"
 #include "storage/local_save_manager.h"
 
 namespace velden::sandbox {
@@ -201,7 +201,7 @@ void VaryRoster(Player& player) {
 void MasterSomeKinds(Player& player) {
   for (auto [kind, level] : {std::pair("iwao", 15u), {"hikari", 17u}, {"yoru", 20u}, {"kodama", 8u}, {"oboro", 12u}}) {
     player.proficiencies.RemoveAll([id = kind](auto& held) { return held->category == id; });
-    Append(player.proficiencies, {kind, PartyCommon::CalcTavrinProficiencyRequriedExp(kind, level)});
+    Append(player.proficiencies, {kind, GrowthRules::CalcTavrinProficiencyRequriedExp(kind, level)});
   }
 }
 

@@ -7,7 +7,7 @@
 #include "master/tavrins/tavrin_proficiency.h"
 #include "master/tavrins/tavrins.h"
 #include "sandbox/player/lots.h"
-#include "state/roster/party_common.h"
+#include "state/roster/growth_rules.h"
 #include "state/roster/table_lookups.h"
 
 namespace velden::sandbox {
@@ -39,9 +39,9 @@ bool IsObserving(const Player& player, const Tavrin& tavrin) {
 }
 
 std::uint32_t TrustOf(const Player& player, const String& categoryId) {
-  String person = PartyCommon::GetRiderTrustCategoryId(categoryId);
+  String person = GrowthRules::GetRiderTrustCategoryId(categoryId);
   auto* found = player.riders.Find(
-      [&](auto& rider) { return PartyCommon::GetRiderTrustCategoryId(CategoryOf(*rider)) == person; });
+      [&](auto& rider) { return GrowthRules::GetRiderTrustCategoryId(CategoryOf(*rider)) == person; });
   return found ? (*found)->trust : 1;
 }
 
@@ -83,7 +83,7 @@ std::uint32_t CommonProficiencyLimit(const Player& player) {
   for (auto& next : MasterTavrinProficiencyLimitReleaseCondition::Instance().Records()) {
     std::uint32_t kinds = 0;
     for (auto& held : player.proficiencies)
-      kinds += PartyCommon::CalcTavrinProficiencyLevel(held->category, held->exp) >= limit;
+      kinds += GrowthRules::CalcTavrinProficiencyLevel(held->category, held->exp) >= limit;
     if (kinds < next.ReleaseCondition) break;
     limit = next.LimitLevel;
   }
@@ -101,7 +101,7 @@ CommonProficiencyTavrinProficiency ProficiencyView(const Player& player, const S
 
 void GiveProficiency(Player& player, const String& category, std::uint32_t exp) {
   std::uint32_t most =
-      PartyCommon::CalcTavrinProficiencyRequriedExp(category, ProficiencyView(player, category).LimitLevel);
+      GrowthRules::CalcTavrinProficiencyRequriedExp(category, ProficiencyView(player, category).LimitLevel);
   auto found = FindById(player.proficiencies, &Proficiency::category, category);
   Proficiency& held = found ? *found : Append(player.proficiencies, {category});
   held.exp = std::min(held.exp + exp, most);

@@ -6,7 +6,7 @@
 #include "sandbox/player/cast.h"
 #include "sandbox/player/roster.h"
 #include "sandbox/rule.h"
-#include "state/roster/party_common.h"
+#include "state/roster/skill_lists.h"
 
 namespace velden::sandbox {
 namespace {
@@ -37,9 +37,9 @@ CommonRaidPartyTag TagOfTwo(std::uint32_t order, const MasterRiderRecord& rider,
   auto category = MasterRiderCategory::Instance().Get(rider.MasterRiderCategoryId);
   std::uint32_t riderLevel =
       std::min(level, MasterRiderRarity::Instance().Get(rider.MasterRiderRarityId)->InitMaxLevel);
-  auto riderSkills = PartyCommon::GetLearnedRiderActiveSkillList(rider.Id, riderLevel);
-  auto tavrinSkills = PartyCommon::GetLearnedTavrinActiveSkillList(category->MasterTavrinId, riderLevel);
-  auto tagSkills = PartyCommon::GetLearnedTagActiveSkillList(category->MasterTavrinId, riderLevel);
+  auto riderSkills = SkillLists::GetLearnedRiderActiveSkillList(rider.Id, riderLevel);
+  auto tavrinSkills = SkillLists::GetLearnedTavrinActiveSkillList(category->MasterTavrinId, riderLevel);
+  auto tagSkills = SkillLists::GetLearnedTagActiveSkillList(category->MasterTavrinId, riderLevel);
   CommonRaidPartyTag tag{.Order = order,
                          .Rider = New<CommonRaidPartyRider>(rider.Id, riderLevel, 1 + dice.Draw(6),
                                                             SkillAt(riderSkills, 0), 1 + dice.Draw(5)),
@@ -48,7 +48,7 @@ CommonRaidPartyTag TagOfTwo(std::uint32_t order, const MasterRiderRecord& rider,
                          .TagActiveSkill = SkillAt(tagSkills, 0),
                          .CityBless = New<CommonRaidPartyCityBless>(
                              IsId(category->MasterCityId) ? category->MasterCityId : None, 1 + dice.Draw(5))};
-  std::uint32_t freeSlots = PartyCommon::GetRiderPotentialFreeSkillNum(tag.Rider->PotentialLevel);
+  std::uint32_t freeSlots = SkillLists::GetRiderPotentialFreeSkillNum(tag.Rider->PotentialLevel);
   for (std::uint32_t slot = 1; slot <= freeSlots; ++slot)
     Append(tag.FreeSkillListArray,
            {slot, Number(EnumBattleActiveSkillType::RIDER), SkillAt(riderSkills, static_cast<int>(slot))});

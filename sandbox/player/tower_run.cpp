@@ -13,9 +13,10 @@
 #include "sandbox/player/raid_run.h"
 #include "sandbox/player/roster.h"
 #include "sandbox/rules/disasters.h"
-#include "state/modes/tower_common.h"
-#include "state/roster/party_common.h"
+#include "state/modes/tower_floors.h"
+#include "state/modes/tower_stats.h"
 #include "state/roster/table_lookups.h"
+#include "state/roster/unit_stats.h"
 
 namespace velden::sandbox {
 namespace {
@@ -55,7 +56,7 @@ Ref<CommonTowerRegularTag> BestTagOf(const Player& player, const Rider& rider, c
   for (auto& tavrin : player.tavrins) {
     if (!tavrin->slot || tavrin->owner != CategoryOf(rider)) continue;
     auto tag = New<CommonTowerRegularTag>(rider.id, tavrin->id);
-    tag->CombatPower = PartyCommon::GetCombatPower(*TowerCommon::GetTowerTagParam(towerId, tag));
+    tag->CombatPower = UnitStats::GetCombatPower(*TowerStats::GetTowerTagParam(towerId, tag));
     if (tag->CombatPower > best->CombatPower) best = tag;
   }
   return best;
@@ -182,7 +183,7 @@ void MoveTo(TowerRun& run, std::uint32_t floor, std::uint32_t progress) {
 }
 
 CommonTowerFloorClearRewardInfo ClearFloor(Player& player, TowerRun& run) {
-  auto rewards = TowerCommon::GetNowFloorRewardList(run.tower, run.floor);
+  auto rewards = TowerFloors::GetNowFloorRewardList(run.tower, run.floor);
   for (const Item& certificate : CertificatesFor(player, run.tower))
     rewards.Add(New<CommonAllItem>(Number(certificate.type), certificate.id, certificate.amount));
   auto received = player.Give(ItemsOf(rewards));

@@ -13,8 +13,10 @@
 #include "sandbox/rule.h"
 #include "state/home/city_bless_info.h"
 #include "state/roster/owned.h"
-#include "state/roster/party_common.h"
+#include "state/roster/party_records.h"
 #include "state/roster/roster.h"
+#include "state/roster/skill_lists.h"
+#include "state/roster/unit_stats.h"
 #include "state/velden_manager.h"
 
 namespace velden::sandbox {
@@ -22,7 +24,7 @@ namespace {
 
 // Without the power of its tags, for which the calculators must know the roster.
 CommonBoxRider RiderAlone(const Rider& rider) {
-  auto stats = PartyCommon::GetNoBoxRiderParam(rider.id, rider.level, rider.trust, rider.potential);
+  auto stats = UnitStats::GetNoBoxRiderParam(rider.id, rider.level, rider.trust, rider.potential);
   return {.MasterRiderCategoryId = CategoryOf(rider),
           .Rarity = MasterRider::Instance().Get(rider.id)->MasterRiderRarityId,
           .Rider = rider.id,
@@ -32,7 +34,7 @@ CommonBoxRider RiderAlone(const Rider& rider) {
           .TrueBreakCount = rider.trueBreaks,
           .PotentialLevel = rider.potential,
           .Parameter = stats,
-          .CombatPower = New<CommonRiderCombatPower>(PartyCommon::GetCombatPower(*stats), String(None), 0u)};
+          .CombatPower = New<CommonRiderCombatPower>(UnitStats::GetCombatPower(*stats), String(None), 0u)};
 }
 
 CommonBoxRider RiderWithBestTag(const Player& player, const Rider& rider) {
@@ -40,7 +42,7 @@ CommonBoxRider RiderWithBestTag(const Player& player, const Rider& rider) {
   for (auto& tavrin : player.tavrins) {
     if (tavrin->owner != view.MasterRiderCategoryId || !tavrin->slot) continue;
     std::uint32_t power =
-        PartyCommon::GetCombatPower(*PartyCommon::GetTagParam(rider.id, rider.level, tavrin->id, tavrin->level));
+        UnitStats::GetCombatPower(*UnitStats::GetTagParam(rider.id, rider.level, tavrin->id, tavrin->level));
     if (power <= view.CombatPower->BestTagCombatPower) continue;
     view.CombatPower->BestTavrin = tavrin->id;
     view.CombatPower->BestTagCombatPower = power;
@@ -52,18 +54,18 @@ CommonPartyTag TagView(const Tag& tag, std::uint32_t order) {
   Ref<RiderInfo> rider = Owned::Rider(tag.rider);
   CommonPartyTag view{
       .Order = order,
-      .Rider = rider ? PartyCommon::CreatePartyRiderInfo(rider)
+      .Rider = rider ? PartyRecords::CreatePartyRiderInfo(rider)
                      : New<CommonPartyRider>(CommonPartyRider{
                            .CategoryId = None, .RarityId = 1, .RiderId = None, .Level = 1, .MaxLevel = 1}),
-      .Tavrin =
-          PartyCommon::CreatePartyTavrinInfo(rider ? Owned::Tavrin(rider->MasterRiderCategoryId, tag.tavrin) : nullptr),
+      .Tavrin = PartyRecords::CreatePartyTavrinInfo(rider ? Owned::Tavrin(rider->MasterRiderCategoryId, tag.tavrin)
+                                                          : nullptr),
       .TagActiveSkill = tag.tagSkill,
       .CityBless = tag.cityBless};
   view.Rider->SelectedActiveSkill = tag.riderSkill;
   view.Tavrin->SelectedActiveSkill1 = tag.tavrinSkill1;
   view.Tavrin->SelectedActiveSkill2 = tag.tavrinSkill2;
 
-  std::uint32_t freeSlots = rider ? PartyCommon::GetRiderPotentialFreeSkillNum(rider->PotentialLevel) : 0;
+  std::uint32_t freeSlots = rider ? SkillLists::GetRiderPotentialFreeSkillNum(rider->PotentialLevel) : 0;
   for (std::uint32_t slot = 1; slot <= freeSlots; ++slot) {
     auto* chosen = tag.freeSkills.Find([&](auto& skill) { return skill->SlotNo == slot; });
     Append(view.FreeSkillListArray,
@@ -179,7 +181,7 @@ Array<Ref<CommonProficiencyTavrinProficiency>> ProficiencyViews(const Player& pl
   auto views = Array<Ref<CommonProficiencyTavrinProficiency>>::Empty();
   std::uint32_t commonLimit = CommonProficiencyLimit(player);
   for (auto& tavrin : MasterTavrin::Instance().Records()) {
-    String category = PartyCommon::GetTavrinProficiencyCategoryId(tavrin.MasterTavrinCategoryId);
+    String category = UnitStats::GetTavrinProficiencyCategoryId(tavrin.MasterTavrinCategoryId);
     if (!tavrin.EnemyFlag && !FindById(views, &CommonProficiencyTavrinProficiency::MasterTavrinCategoryId, category))
       Append(views, ProficiencyView(player, category, commonLimit));
   }

@@ -10,8 +10,9 @@
 #include "sandbox/player/deeds.h"
 #include "sandbox/player/roster.h"
 #include "sandbox/rule.h"
-#include "state/roster/party_common.h"
+#include "state/roster/growth_rules.h"
 #include "state/roster/roster.h"
+#include "state/roster/unit_stats.h"
 
 namespace velden::sandbox {
 namespace {
@@ -96,9 +97,9 @@ VELDEN_RULE(BoxRiderTrustLevelup) {
   std::uint32_t power = TotalCombatPower(player);
   Rider& asked = RiderOfCategory(player, in.MasterRiderCategoryId);
   Climb(player, LadderOf(BuildupBreedType::TRUST, player, asked), in.AtLevel);
-  String person = PartyCommon::GetRiderTrustCategoryId(in.MasterRiderCategoryId);
+  String person = GrowthRules::GetRiderTrustCategoryId(in.MasterRiderCategoryId);
   for (auto& rider : player.riders)
-    if (PartyCommon::GetRiderTrustCategoryId(CategoryOf(*rider)) == person) rider->trust = in.AtLevel;
+    if (GrowthRules::GetRiderTrustCategoryId(CategoryOf(*rider)) == person) rider->trust = in.AtLevel;
   TellCombatPower(player, power, out);
 }
 
@@ -160,9 +161,9 @@ VELDEN_RULE(TutorialForcedOperationBoxRiderTrustLevelup) {
 
 VELDEN_RULE(BoxRiderTavrinProficiencyLimitBreak) {
   const String& category = in.MasterTavrinCategoryId;
-  Require(PartyCommon::GetTavrinProficiencyCategoryId(category) == category, "そのタヴリンの熟練度はありません。");
+  Require(UnitStats::GetTavrinProficiencyCategoryId(category) == category, "そのタヴリンの熟練度はありません。");
   std::uint32_t limit = ProficiencyView(player, category).LimitLevel;
-  Require(limit >= PartyCommon::GetTavrinProficiencyMaxLevel(), "熟練度Lvの上限は、まだ解放できません。");
+  Require(limit >= GrowthRules::GetTavrinProficiencyMaxLevel(), "熟練度Lvの上限は、まだ解放できません。");
   Climb(player, ProficiencyLadder(category), limit + in.BreakCount);
   auto held = FindById(player.proficiencies, &Proficiency::category, category);
   (held ? *held : Append(player.proficiencies, {category})).boughtLimit = limit + in.BreakCount;

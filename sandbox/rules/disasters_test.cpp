@@ -9,9 +9,11 @@
 #include "master/quests/quest_families.h"
 #include "sandbox/player/disaster_run.h"
 #include "sandbox/testing/sandbox_test.h"
+#include "state/belongings.h"
 #include "state/modes/disaster_common.h"
 #include "state/quest/quest_manager.h"
 #include "state/quest/quest_nodes.h"
+#include "state/quest_lookups.h"
 
 namespace velden {
 namespace {
@@ -29,7 +31,7 @@ class DisasterRules : public SandboxTest {
     player.items.Add(New<sandbox::Item>(type, id, amount));
   }
   static Ref<QuestNodeInfo> Node(const String& id = Dragon) {
-    return VeldenManager::GetQuestNodeInfoFromNodeId(EnumQuestListTabType::DRAGON_HEAVEN_DISASTER, Category, id, false);
+    return QuestLookups::GetQuestNodeInfoFromNodeId(EnumQuestListTabType::DRAGON_HEAVEN_DISASTER, Category, id, false);
   }
   Ref<RequestTask> Start(const String& id) {
     quest->QuestCategory = Category;
@@ -180,7 +182,7 @@ TEST_F(DisasterRules, ItComesAnewWithoutWhatWasEarned) {
   LogIn(SeasonedPlayer());
   Pass(31 * sandbox::Day);
   EXPECT_EQ(PlaysLeft(), 0u);
-  EXPECT_EQ(VeldenManager::GetItemAmount(EVENT_POINT, Scale), 0u);
+  EXPECT_EQ(Stock::GetItemAmount(EVENT_POINT, Scale), 0u);
   EXPECT_FALSE(Rewards()->PointAccumulateRewardListArray[0]->IsReceived);
   Hold(EVENT_POINT, Scale, 100);
   EXPECT_EQ(Receive()->AccumulateReceiveListArray.Length(), 1);

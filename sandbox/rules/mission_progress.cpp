@@ -6,7 +6,7 @@
 #include "sandbox/player/roster.h"
 #include "sandbox/rule.h"
 #include "sandbox/rules/missions.h"
-#include "state/roster/party_common.h"
+#include "state/roster/growth_rules.h"
 
 namespace velden::sandbox {
 namespace {
@@ -69,8 +69,8 @@ MissionProgress Measure(const Player& player, Deed deed, const String& id, Perio
       return {SumOver(player.riders, [](auto& rider) { return rider->potential - 1; }), goal};
     case COLLECT_TAVRIN_PROFICIENCY_LEVEL: {
       auto hasGrown = [](auto& kind) {
-        return PartyCommon::CalcTavrinProficiencyLevel(kind->category, kind->exp) >
-               PartyCommon::CalcTavrinProficiencyLevel(kind->category, 0);
+        return GrowthRules::CalcTavrinProficiencyLevel(kind->category, kind->exp) >
+               GrowthRules::CalcTavrinProficiencyLevel(kind->category, 0);
       };
       return {SumOver(player.proficiencies, hasGrown), goal};
     }

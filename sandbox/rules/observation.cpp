@@ -9,7 +9,7 @@
 #include "sandbox/player/roster.h"
 #include "sandbox/rule.h"
 #include "state/economy/rewards.h"
-#include "state/roster/party_common.h"
+#include "state/roster/growth_rules.h"
 
 namespace velden::sandbox {
 namespace {
@@ -90,7 +90,7 @@ void Collect(Player& player, Team& team, Rewards& rewards) {
   rewards.AddAll(RowsOrNone<MasterObservationReward>(place.Reward));
   for (auto& tag : team.PartyArray) {
     rewards.Add(EnumItemType::RIDER_GEM, tag->MasterRiderId, 1);
-    if (PartyCommon::IsRiderTrueLimitBreakTarget(tag->MasterRiderId))
+    if (GrowthRules::IsRiderTrueLimitBreakTarget(tag->MasterRiderId))
       rewards.Add(EnumItemType::RIDER_TRUE_GEM, tag->MasterRiderId, 1);
   }
   SetHome(team);

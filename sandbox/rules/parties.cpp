@@ -11,8 +11,9 @@
 #include "sandbox/player/roster.h"
 #include "sandbox/rules/user.h"
 #include "state/roster/owned.h"
-#include "state/roster/party_common.h"
+#include "state/roster/party_records.h"
 #include "state/roster/roster.h"
+#include "state/roster/skill_lists.h"
 
 namespace velden::sandbox {
 namespace {
@@ -46,7 +47,7 @@ String ChosenSkill(const Tag& tag, EnumBattleActiveSkillType type, const String&
 
 std::uint32_t FreeSkillSlotsOf(const Tag& tag) {
   Ref<RiderInfo> rider = Owned::Rider(tag.rider);
-  return rider ? PartyCommon::GetRiderPotentialFreeSkillNum(rider->PotentialLevel) : 0;
+  return rider ? SkillLists::GetRiderPotentialFreeSkillNum(rider->PotentialLevel) : 0;
 }
 
 void SetSkills(Tag& tag, const InputPartySetActiveSkills& skills) {
@@ -81,7 +82,7 @@ void SetMembers(const Player& player, Tag& tag, const String& riderId, const Str
   next.rider = riderId;
   next.tavrin = Chosen(tavrinId, static_cast<bool>(tavrin), "そのタヴリンとはタッグを組めません。");
   if (next.rider == tag.rider && next.tavrin == tag.tavrin) return;
-  auto first = PartyCommon::CreatePartyTagInfo(1, Owned::Rider(riderId), tavrin);
+  auto first = PartyRecords::CreatePartyTagInfo(1, Owned::Rider(riderId), tavrin);
   next.riderSkill = first->Rider->SelectedActiveSkill;
   next.tavrinSkill1 = first->Tavrin->SelectedActiveSkill1;
   next.tavrinSkill2 = first->Tavrin->SelectedActiveSkill2;

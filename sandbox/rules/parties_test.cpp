@@ -1,7 +1,7 @@
 #include "api/party/party_calls.h"
 #include "master/enums/skills.h"
 #include "sandbox/testing/sandbox_test.h"
-#include "state/roster/party_common.h"
+#include "state/roster/skill_lists.h"
 
 namespace velden {
 namespace {
@@ -29,14 +29,14 @@ TEST_F(PartyRules, ANewPlayerHasEverySetAndEmptyPlacesSayNone) {
   ASSERT_TRUE(Send({parties.PartyListRequest(EnumPartyType::TOWER)}));
   EXPECT_EQ(state.partyList.Count(), 10);
   EXPECT_EQ(state.raidPartyList.Count(), 5);
-  EXPECT_EQ(TagAt(1).Rider->SelectedActiveSkill, PartyCommon::GetLearnedRiderActiveSkillList("rider_aoi", 1)[0]);
+  EXPECT_EQ(TagAt(1).Rider->SelectedActiveSkill, SkillLists::GetLearnedRiderActiveSkillList("rider_aoi", 1)[0]);
   for (const String& id : {TagAt(3).Rider->RiderId, TagAt(3).Tavrin->TavrinId, TagAt(3).CityBless})
     EXPECT_EQ(id, "なし");
 }
 
 TEST_F(PartyRules, EveryEditIsKept) {
   LogIn(SeasonedPlayer());
-  String skill = PartyCommon::GetLearnedRiderActiveSkillList("rider_aoi", 30)[1];
+  String skill = SkillLists::GetLearnedRiderActiveSkillList("rider_aoi", 30)[1];
   CommonPartyInfo first = *state.partyList[0];
   first.MemoryStone = "stone_valley";
   ASSERT_TRUE(Send({FirstRidersSkill(skill), parties.PartySetCityBlessRequest({Quest, 1, 1, "city_kazeno"}),
@@ -48,7 +48,7 @@ TEST_F(PartyRules, EveryEditIsKept) {
   EXPECT_EQ(TagAt(2).Tavrin->TavrinId, "なし");
   EXPECT_EQ(TagAt(3).Rider->SelectedActiveSkill, skill);
   EXPECT_EQ(TagAt(3).CityBless, "city_kazeno");
-  EXPECT_EQ(TagAt(3).Tavrin->SelectedActiveSkill1, PartyCommon::GetLearnedTavrinActiveSkillList("★3_shizuku", 30)[0]);
+  EXPECT_EQ(TagAt(3).Tavrin->SelectedActiveSkill1, SkillLists::GetLearnedTavrinActiveSkillList("★3_shizuku", 30)[0]);
   EXPECT_EQ(state.partyList[0]->Name, "風の組");
   EXPECT_EQ(state.partyList[0]->PartySkill, "morning_wind");
 
@@ -69,7 +69,7 @@ TEST_F(PartyRules, EditionsOfAPersonDoNotRideTogether) {
 TEST_F(PartyRules, AFreeSlotMustBeOpenAndTakesNoSkillThatStandsElsewhere) {
   LogIn(SeasonedPlayer());
   ASSERT_TRUE(Send({PartyRequest::ChangeTag(EnumPartyType::QUEST, 1, 1, "rider_mio", "★5_hikari")}));
-  List<String> learned = PartyCommon::GetLearnedRiderActiveSkillList("rider_mio", 61);
+  List<String> learned = SkillLists::GetLearnedRiderActiveSkillList("rider_mio", 61);
   auto inFreeSlot = [&](std::uint32_t slotNo, const String& id) {
     constexpr auto OfRider = static_cast<std::uint32_t>(EnumBattleActiveSkillType::RIDER);
     return parties.PartySetActiveSkillsRequest(

@@ -8,11 +8,14 @@
 #include "master/quests/quest_families.h"
 #include "sandbox/player/stored_player.h"
 #include "sandbox/testing/sandbox_test.h"
+#include "state/belongings.h"
+#include "state/content_release.h"
 #include "state/modes/battle_arena_common.h"
 #include "state/modes/disaster_common.h"
 #include "state/quest/quest_manager.h"
 #include "state/quest/quest_nodes.h"
 #include "state/quest/quest_skip_info.h"
+#include "state/quest_lookups.h"
 
 namespace velden {
 namespace {
@@ -30,8 +33,8 @@ class QuestRules : public SandboxTest {
   }
   static Ref<QuestNodeInfo> NodeOf(EnumQuestCategory category, const String& questId) {
     String node = QuestFamily::Of(category).GetQuest(questId)->MasterQuestNodeId;
-    return VeldenManager::GetQuestNodeInfoFromNodeId(VeldenManager::GetTabTypeFromNodeId(category, node), category,
-                                                     node, false);
+    return QuestLookups::GetQuestNodeInfoFromNodeId(QuestLookups::GetTabTypeFromNodeId(category, node), category, node,
+                                                    false);
   }
   Ref<RequestTask> Start(EnumQuestCategory category, const String& id) {
     quest->QuestCategory = category;
@@ -77,7 +80,7 @@ TEST_F(QuestRules, TheStoryOpensQuestByQuestAndReleasesFeatures) {
 
 TEST_F(QuestRules, FirstClearAndEachMissionAreRewardedOnce) {
   LogIn(SeasonedPlayer());
-  std::uint32_t orbs = VeldenManager::GetOrbTotalNum();
+  std::uint32_t orbs = Stock::GetOrbTotalNum();
   ASSERT_TRUE(Send({Start(STORY_QUEST, Hard)}) && Send({End(1, 0, 1)}));
   EXPECT_EQ(quest->GetKurel, 300u);
   EXPECT_EQ(quest->TavrinProficiencyInfoList[0]->AfterExp - quest->TavrinProficiencyInfoList[0]->BeforeExp, 60u);
@@ -90,7 +93,7 @@ TEST_F(QuestRules, FirstClearAndEachMissionAreRewardedOnce) {
   EXPECT_EQ(quest->FirstRewardList.Count(), 0);
   ASSERT_TRUE(Send({Start(STORY_QUEST, Hard)}) && Send({End(2, 2, 2)}));
   Reload();
-  EXPECT_EQ(VeldenManager::GetOrbTotalNum(), orbs + 10 + 10);
+  EXPECT_EQ(Stock::GetOrbTotalNum(), orbs + 10 + 10);
   EXPECT_EQ(state.questStaminaNow, state.questStaminaMax - 30);
   EXPECT_TRUE(Listed(STORY_QUEST, Hard)->IsEveryMissionClear());
 }
@@ -198,10 +201,10 @@ TEST_F(QuestRules, EveryFamilyIsListedAndSettled) {
 TEST_F(QuestRules, TheStoryReleasesTheModes) {
   auto expectModes = [&](bool hasArena, bool hasOthers) {
     Reload();
-    EXPECT_EQ(VeldenManager::ContentCheck("闘技場"), hasArena);
+    EXPECT_EQ(ContentRelease::ContentCheck("闘技場"), hasArena);
     EXPECT_EQ(BattleArenaCommon::IsChallenge(), hasArena);
     EXPECT_EQ(DodevoDidivaDisasterCommon::IsOpenDodevoDidivaDisaster(), hasOthers);
-    for (const char* key : {"龍天災", "vude"}) EXPECT_EQ(VeldenManager::ContentCheck(key), hasOthers) << key;
+    for (const char* key : {"龍天災", "vude"}) EXPECT_EQ(ContentRelease::ContentCheck(key), hasOthers) << key;
   };
   SandboxPlayer traveller = SeasonedPlayer();
   traveller.quests.RemoveAll([](auto& cleared) { return cleared->id.view().starts_with("第2章"); });

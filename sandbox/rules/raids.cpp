@@ -21,7 +21,7 @@
 #include "sandbox/rules/orders.h"
 #include "sandbox/rules/settlement.h"
 #include "sandbox/rules/tower_others.h"
-#include "state/modes/tower_common.h"
+#include "state/modes/tower_floors.h"
 
 namespace velden::sandbox {
 namespace {
@@ -93,7 +93,7 @@ RaidRun& RunningRaid(const Player& player) {
 void Teach(Player& player, const CommonRaidBossInfo& boss, const Array<String>& standing, OutputRaidBattleEnd& out) {
   QuestRow lesson;
   lesson.TavrinProficiencyExp =
-      TowerCommon::GetTowerGurdianRecord(boss.MasterRaidBossId, boss.RaidBossLevel)->ProficiencyExp;
+      TowerFloors::GetTowerGurdianRecord(boss.MasterRaidBossId, boss.RaidBossLevel)->ProficiencyExp;
   RaiseProficiency(player, lesson, {.party = New<Party>(RaidPartyOf(player)), .standing = standing}, {},
                    out.TavrinProficiencyInfoArray, *out.TavrinProficiencyLimitLevel);
 }

@@ -17,6 +17,9 @@
 #include "sandbox/testing/sandbox_test.h"
 #include "state/modes/tower_common.h"
 #include "state/modes/tower_end_info.h"
+#include "state/modes/tower_floors.h"
+#include "state/modes/tower_rankings.h"
+#include "state/modes/tower_schedule.h"
 #include "state/quest/quest_manager.h"
 
 namespace velden {
@@ -107,7 +110,7 @@ TEST_F(RaidRules, TheGroupFightsItsDragonAllDay) {
   EXPECT_GT(Dragon().CurrentHp, 0u);
   Pass(sandbox::Day);
   ASSERT_TRUE(Refresh());
-  EXPECT_FALSE(TowerCommon::IsRaidButtleEnd()) << "the next group, with a dragon of its own";
+  EXPECT_FALSE(TowerSchedule::IsRaidButtleEnd()) << "the next group, with a dragon of its own";
   EXPECT_NE(tower.CommonRaidSummaries[0]->GroupId, group.GroupId);
 }
 
@@ -184,7 +187,7 @@ TEST_F(RaidRules, ABattleLowersTheDragonAndIsToldAgain) {
   EXPECT_EQ(RefusalOf(RaidRequest::BattleResultRequest()), 400);
   ASSERT_TRUE(Refresh());
   EXPECT_EQ(Dragon().CurrentHp, hp - 5000);
-  EXPECT_EQ(TowerCommon::GetMyRankingSummary(false)->Damage, 5000u);
+  EXPECT_EQ(TowerRankings::GetMyRankingSummary(false)->Damage, 5000u);
 
   ASSERT_EQ(RefusalOfStart(), 0);
   ASSERT_EQ(CodeOf(InputRaidBattleRetire{}), 0);
@@ -218,12 +221,12 @@ TEST_F(RaidRules, TheLastBlowPaysOnceAndTheNextDragonComes) {
   EXPECT_EQ(again->DefeatPoint, end->DefeatPoint);
   EXPECT_EQ(Kurel(), kurel + paid);
   ASSERT_TRUE(Refresh());
-  EXPECT_TRUE(TowerCommon::IsUnseenDefeat());
+  EXPECT_TRUE(TowerFloors::IsUnseenDefeat());
   ASSERT_EQ(RefusalOfStart(), 0);
   EXPECT_EQ(QuestManager::Current()->RaidBattleInfo->CurrentHp, 0u);
   ASSERT_TRUE(Close());
   ASSERT_TRUE(Refresh());
-  EXPECT_FALSE(TowerCommon::IsUnseenDefeat());
+  EXPECT_FALSE(TowerFloors::IsUnseenDefeat());
   EXPECT_EQ(Dragon().CurrentHp, Dragon().MaxHp);
   EXPECT_EQ(tower.CommonRaidSummaries[0]->DefeatNum, 1u);
   EXPECT_EQ(RefusalOf(RaidRequest::RewardDefeatReceiveRequest("hoshimi")), 400) << "it lives";
@@ -266,10 +269,10 @@ TEST_F(RaidRules, WhatOthersDefeatPaysThoseWhoHelped) {
     }
     Pass(sandbox::Day);
     ASSERT_TRUE(Refresh());
-    EXPECT_TRUE(TowerCommon::IsUnseenDefeat()) << "until the result has been seen";
+    EXPECT_TRUE(TowerFloors::IsUnseenDefeat()) << "until the result has been seen";
     ASSERT_TRUE(Close());
     ASSERT_TRUE(Refresh());
-    EXPECT_FALSE(TowerCommon::IsUnseenDefeat());
+    EXPECT_FALSE(TowerFloors::IsUnseenDefeat());
   }
 }
 
@@ -277,7 +280,7 @@ TEST_F(RaidRules, AFloorsBossKeepsItsWoundsAndClearsTheFloorOnce) {
   Enter(30, 10000);
   ASSERT_TRUE(Send({TowerRequest::End("hoshimi", 1)}));  // the player meets it
   ASSERT_TRUE(Refresh());
-  std::uint32_t most = TowerCommon::GetRaidBossInfo(true)->MaxHp;
+  std::uint32_t most = TowerFloors::GetRaidBossInfo(true)->MaxHp;
   ASSERT_EQ(RefusalOfStart(SOLO_RAID_BATTLE, "1倍", 4), 400) << "one more than fits";
   ASSERT_EQ(RefusalOfStart(SOLO_RAID_BATTLE, "1倍", 3), 0);
   auto lost = End(most - 1);
@@ -292,7 +295,7 @@ TEST_F(RaidRules, AFloorsBossKeepsItsWoundsAndClearsTheFloorOnce) {
 
   ASSERT_TRUE(Send({TowerRequest::End("hoshimi", static_cast<std::uint32_t>(tower.TowerFloorEventList.Count()))}));
   ASSERT_TRUE(Refresh());
-  EXPECT_EQ(TowerCommon::GetRaidBossInfo(true)->CurrentHp, 1u);
+  EXPECT_EQ(TowerFloors::GetRaidBossInfo(true)->CurrentHp, 1u);
   ASSERT_EQ(RefusalOfStart(SOLO_RAID_BATTLE), 0);
   auto won = End(1);
   EXPECT_EQ(won->AfterFloorInfo->Floor, 31u);

@@ -21,7 +21,8 @@
 #include "sandbox/rules/shops.h"
 #include "sandbox/rules/user.h"
 #include "state/economy/rewards.h"
-#include "state/roster/party_common.h"
+#include "state/roster/growth_rules.h"
+#include "state/roster/unit_stats.h"
 
 namespace velden::sandbox {
 namespace {
@@ -141,7 +142,7 @@ void RaiseProficiency(Player& player, const QuestRow& quest, const Win& win, con
   for (auto& tag : win.party ? win.party->tags : Records<Tag>::Empty()) {
     if (!IsId(tag->tavrin)) continue;
     String kind =
-        PartyCommon::GetTavrinProficiencyCategoryId(MasterTavrin::Instance().Get(tag->tavrin)->MasterTavrinCategoryId);
+        UnitStats::GetTavrinProficiencyCategoryId(MasterTavrin::Instance().Get(tag->tavrin)->MasterTavrinCategoryId);
     auto found = FindById(gains, &Gain::MasterTavrinCategoryId, kind);
     Gain& gain = found ? *found
                        : Append(gains, {.MasterTavrinCategoryId = kind,
@@ -161,8 +162,8 @@ void RaiseProficiency(Player& player, const QuestRow& quest, const Win& win, con
     gain->OrderEffect = order.rate;
     gain->OrderRemainNum = order.plays ? order.clearsDue - order.plays + 1 : 0;  // with the last of these plays
     gain->AfterExp = ProficiencyView(player, kind).Exp;
-    gain->BeforeLevel = PartyCommon::CalcTavrinProficiencyLevel(kind, gain->BeforeExp);
-    gain->AfterLevel = PartyCommon::CalcTavrinProficiencyLevel(kind, gain->AfterExp);
+    gain->BeforeLevel = GrowthRules::CalcTavrinProficiencyLevel(kind, gain->BeforeExp);
+    gain->AfterLevel = GrowthRules::CalcTavrinProficiencyLevel(kind, gain->AfterExp);
   }
   std::uint32_t limit = CommonProficiencyLimit(player);
   if (limit > limitBefore && !player.unseenRiseFrom) player.unseenRiseFrom = limitBefore;

@@ -7,8 +7,8 @@
 #include "sandbox/player/roster.h"
 #include "sandbox/rule.h"
 #include "state/roster/owned.h"
-#include "state/roster/party_common.h"
 #include "state/roster/roster.h"
+#include "state/roster/unit_stats.h"
 
 namespace velden::sandbox {
 namespace {
@@ -35,7 +35,7 @@ void PartFromRider(Player& player, const Tavrin& tavrin) {
 
 bool IsTransferFree(const String& tavrinId) {
   String category = MasterTavrin::Instance().Get(tavrinId)->MasterTavrinCategoryId;
-  auto proficiency = Owned::Proficiency(PartyCommon::GetTavrinProficiencyCategoryId(category));
+  auto proficiency = Owned::Proficiency(UnitStats::GetTavrinProficiencyCategoryId(category));
   return proficiency && proficiency->IsTransferFree;
 }
 

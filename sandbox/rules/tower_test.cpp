@@ -13,6 +13,8 @@
 #include "sandbox/player/tower_run.h"
 #include "sandbox/testing/sandbox_test.h"
 #include "state/modes/tower_common.h"
+#include "state/modes/tower_floors.h"
+#include "state/modes/tower_schedule.h"
 
 namespace velden {
 namespace {
@@ -200,7 +202,7 @@ TEST_F(TowerRules, OthersClimbToo) {
   Enter(PlayerInTower(100));
   auto& group = *tower.CommonRaidSummaries[0];
   EXPECT_EQ(group.MembersArray.Count(), 10);
-  EXPECT_FALSE(TowerCommon::IsRaidButtleEnd());
+  EXPECT_FALSE(TowerSchedule::IsRaidButtleEnd());
   ASSERT_TRUE(Send({TowerRequest::GetUserLogListRequest("hoshimi")}));
   EXPECT_EQ(tower.UserLogList.Count(), 20);
   for (auto& line : tower.UserLogList) EXPECT_FALSE(line->Log.Contains("<")) << line->Log.view();
@@ -219,7 +221,7 @@ TEST_F(TowerRules, OthersClimbToo) {
   std::set<int> bands;
   std::set<std::uint32_t> floors;
   for (auto& climber : friends) {
-    bands.insert(TowerCommon::GetTowerBand("hoshimi", climber->Floor));
+    bands.insert(TowerFloors::GetTowerBand("hoshimi", climber->Floor));
     floors.insert(climber->Floor);
   }
   EXPECT_EQ(bands, (std::set{0, 1, 2, 3}));
@@ -256,7 +258,7 @@ TEST_F(TowerRules, TheLatestTowerIsOpenUntilItsResultsHaveBeenShown) {
   };
   EXPECT_EQ(towerAt(Opening - 60), "hoshimi");
   EXPECT_EQ(towerAt(Opening + 60), "tsukikage");
-  EXPECT_EQ(TowerCommon::CurrentTowerEventState(), TowerCommon::EventState::STARTING);
+  EXPECT_EQ(TowerSchedule::CurrentTowerEventState(), TowerSchedule::EventState::STARTING);
   ASSERT_TRUE(Refresh());
   EXPECT_EQ(tower.Floor, 1u);
   EXPECT_EQ(TopClimbers("tsukikage").RankingListArray.Count(), 0);
@@ -266,10 +268,10 @@ TEST_F(TowerRules, TheLatestTowerIsOpenUntilItsResultsHaveBeenShown) {
   EXPECT_EQ(TopClimbers("tsukikage").MyInfoArray[0]->Rank, 1u) << "whoever comes later";
 
   EXPECT_EQ(towerAt(Opening + 3 * Week + 60), "tsukikage");
-  EXPECT_EQ(TowerCommon::CurrentTowerEventState(), TowerCommon::EventState::FINISHED);
+  EXPECT_EQ(TowerSchedule::CurrentTowerEventState(), TowerSchedule::EventState::FINISHED);
   EXPECT_EQ(RefusalOfWalk(2), 0) << "a walk is still settled";
   EXPECT_EQ(towerAt(Opening + 3 * Week + 3600), "tsukikage");
-  EXPECT_EQ(TowerCommon::CurrentTowerEventState(), TowerCommon::EventState::ENDING);
+  EXPECT_EQ(TowerSchedule::CurrentTowerEventState(), TowerSchedule::EventState::ENDING);
   EXPECT_EQ(RefusalOfWalk(1), 400);
 
   EXPECT_EQ(towerAt(Opening + 4 * Week + 60), "hoshimi");

@@ -3,9 +3,12 @@
 #include "api/shared/shared.h"
 #include "api/user/profile.h"
 #include "sandbox/testing/sandbox_test.h"
+#include "state/belongings.h"
+#include "state/content_release.h"
 #include "state/roster/owned.h"
-#include "state/roster/party_common.h"
+#include "state/roster/party_records.h"
 #include "state/roster/roster.h"
+#include "state/roster/unit_stats.h"
 
 namespace velden {
 namespace {
@@ -17,17 +20,17 @@ TEST_F(UserRules, TheSeasonedPlayerArrivesWhole) {
   EXPECT_FALSE(state.IsMasterError);
   EXPECT_EQ(state.level, 30u);
   EXPECT_EQ(state.questStaminaNow, state.questStaminaMax);
-  EXPECT_EQ(VeldenManager::GetOrbNum(false), 5000u);
+  EXPECT_EQ(Stock::GetOrbNum(false), 5000u);
   EXPECT_GT(state.eggList.Count(), 0);
   EXPECT_GT(state.accessoryList[0]->CombatPower, 0u);
   EXPECT_EQ(state.NewPresentNum, 6u);
-  EXPECT_TRUE(VeldenManager::CityReleaseCheck("city_minamo"));
-  EXPECT_EQ(VeldenManager::CheckContentRelease(0), "");
+  EXPECT_TRUE(ContentRelease::CityReleaseCheck("city_minamo"));
+  EXPECT_EQ(ContentRelease::CheckContentRelease(0), "");
 
   auto rider = Owned::Rider("rider_aoi");
-  auto best = PartyCommon::CreatePartyTagInfo(1, rider, Owned::Tavrin("aoi", rider->CombatPower->BestTavrin));
-  EXPECT_EQ(rider->CombatPower->BestTagCombatPower, PartyCommon::GetTagCombatPower(best));
-  EXPECT_GT(state.maxTotalCombatPower, PartyCommon::GetCombatPower(VeldenManager::GetParty()->TagListArray));
+  auto best = PartyRecords::CreatePartyTagInfo(1, rider, Owned::Tavrin("aoi", rider->CombatPower->BestTavrin));
+  EXPECT_EQ(rider->CombatPower->BestTagCombatPower, UnitStats::GetTagCombatPower(best));
+  EXPECT_GT(state.maxTotalCombatPower, UnitStats::GetCombatPower(VeldenManager::GetParty()->TagListArray));
 }
 
 TEST_F(UserRules, StaminaComesQuicklyUpToTheMaximumAndSlowlyAbove) {
@@ -57,9 +60,9 @@ TEST_F(UserRules, StaminaIsPaidWithFreeOrbsFirstOrWithItems) {
       Send({UserRequest().UserStaminaBuyRequest(1), UserRequest().UserStaminaItemUseRequest("stamina_bread", 2)}));
   EXPECT_EQ(state.questStaminaLastNow, 60u + 60 + 2 * 30);
   Reload();
-  EXPECT_EQ(VeldenManager::GetOrbNum(true), 0u);
-  EXPECT_EQ(VeldenManager::GetOrbNum(false), 20u);
-  EXPECT_EQ(VeldenManager::GetItemAmount(EnumItemType::STAMINA, "stamina_bread"), 0u);
+  EXPECT_EQ(Stock::GetOrbNum(true), 0u);
+  EXPECT_EQ(Stock::GetOrbNum(false), 20u);
+  EXPECT_EQ(Stock::GetItemAmount(EnumItemType::STAMINA, "stamina_bread"), 0u);
 }
 
 TEST_F(UserRules, ANewRiderBringsItsTavrinAndAnOwnedOneBecomesGems) {
@@ -69,7 +72,7 @@ TEST_F(UserRules, ANewRiderBringsItsTavrinAndAnOwnedOneBecomesGems) {
   Reload();
   EXPECT_EQ(state.riderList.Count(), 3);
   EXPECT_TRUE(Owned::Tavrin("mio", "★5_hikari"));
-  EXPECT_EQ(VeldenManager::GetItemAmount(EnumItemType::RIDER_GEM, "rider_mio"), 10u);
+  EXPECT_EQ(Stock::GetItemAmount(EnumItemType::RIDER_GEM, "rider_mio"), 10u);
   EXPECT_GT(state.maxTotalCombatPower, power);
 }
 

@@ -11,11 +11,11 @@
 #include "master/enums/shops.h"
 #include "net/home_transitions.h"
 #include "net/log_records.h"
+#include "state/content_release.h"
 #include "state/economy/shop_item.h"
 #include "state/modes/battle_arena_common.h"
 #include "state/modes/disaster_common.h"
-#include "state/modes/tower_common.h"
-#include "state/velden_manager.h"
+#include "state/modes/tower_schedule.h"
 
 namespace velden {
 namespace {
@@ -81,7 +81,7 @@ String ShopButtonText(const String& path) {
 
 bool CanGoToDisaster() {
   using Disaster = DodevoDidivaDisasterCommon;
-  return VeldenManager::ContentCheck(Common::Define::DRAGON_HEAVEN_DISASTER_CONTENT_OPEN_KEY) &&
+  return ContentRelease::ContentCheck(Common::Define::DRAGON_HEAVEN_DISASTER_CONTENT_OPEN_KEY) &&
          (Disaster::IsOpenDodevoDidivaDisaster() || Disaster::IsPrepareDodevoDidivaDisaster() ||
           Disaster::IsDelayOpenDodevoDidivaDisaster());
 }
@@ -191,13 +191,13 @@ String WebViewManager::GetJumpButtonNameFromURLSchemePath(const String& link) {
   if (url.host == "gacha") return "ガチャへ";
   if (url.host == "quest") return QuestButtonText(path);
   if (url.host == "battlearena")
-    return VeldenManager::ContentCheck(Common::Define::BATTLE_ARENA_CONTENT_OPEN_KEY) &&
+    return ContentRelease::ContentCheck(Common::Define::BATTLE_ARENA_CONTENT_OPEN_KEY) &&
                    BattleArenaCommon::IsOpenBattleArena()
                ? "大闘技大会へ"
                : "";
   if (url.host == "dragonheavendisaster") return CanGoToDisaster() ? "龍天災へ" : "";
   if (url.host == "tower")
-    return VeldenManager::ContentCheck(Common::Define::TOWER_CONTENT_OPEN_KEY) && TowerCommon::IsOpenTowerRaid(true)
+    return ContentRelease::ContentCheck(Common::Define::TOWER_CONTENT_OPEN_KEY) && TowerSchedule::IsOpenTowerRaid(true)
                ? "vudeへ"
                : "";
   return "";

@@ -6,15 +6,15 @@
 #include "api/tower/raid.h"
 #include "api/tutorial/tutorial_steps.h"
 #include "boot/resident_tables.h"
-#include "frame/helpers/utility.h"
 #include "frame/platform/analytics.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/popups/questions.h"
+#include "frame/resources/resource_loading.h"
 #include "frame/scenes/ex_scene_manager.h"
 #include "frame/tutorial/tutorial_manager.h"
 #include "home/login_bonus/login_bonus_manager.h"
 #include "master/enums/quests.h"
-#include "net/web_request_manager.h"
+#include "master/loading.h"
 #include "quest/result/battle/after_play.h"
 #include "roster/views/reward_modal.h"
 #include "sound/audio.h"
@@ -68,8 +68,8 @@ Task LoadingController::MasterDataLoad(bool isTutorial) {
   Tasks loads;
   for (const ResidentTable& table : ResidentTables())
     if (table.isFor != (isTutorial ? ResidentTable::GAME : ResidentTable::TUTORIAL))
-      loads.Add(WebRequestManager::MstDataLoad(String(table.name)));
-  return WebRequestManager::ParallelMasterLoad(this, std::move(loads));
+      loads.Add(MasterLoading::MstDataLoad(String(table.name)));
+  return MasterLoading::ParallelMasterLoad(this, std::move(loads));
 }
 
 // The tips make way for the popup, which they would cover.
@@ -100,8 +100,8 @@ Task LoadingController::OnFinishedLoading() {
 Task LoadingController::ShowAutoRewardModal(Ref<AutoQuestRestartLocalData> localData) {
   constexpr std::int32_t Order = 500;
   auto file = New<Ref<TemplateFile>>();
-  co_await Utility::ResourceLoadCoroutine<TemplateFile>(AutoRewardModalController::PREFAB,
-                                                        [file](Ref<TemplateFile> loaded) { *file = loaded; });
+  co_await ResourceLoading::ResourceLoadCoroutine<TemplateFile>(AutoRewardModalController::PREFAB,
+                                                                [file](Ref<TemplateFile> loaded) { *file = loaded; });
   auto confirm = Guard(this, [this, localData] {
     FinishedLoadingProcess();
     localData->Reset();

@@ -34,6 +34,9 @@
 #include "state/economy/shop_release_manager.h"
 #include "state/home/notification_manager.h"
 #include "state/modes/tower_common.h"
+#include "state/modes/tower_schedule.h"
+#include "state/offer_wall.h"
+#include "state/story_notices.h"
 #include "state/velden_manager.h"
 
 namespace velden {
@@ -72,10 +75,10 @@ Calls ListCalls() {
 }
 
 bool IsClimbingATower() {
-  using enum TowerCommon::EventState;
-  if (!TowerCommon::IsOpenTowerRaid(/*isDelay=*/true)) return false;
-  auto event = TowerCommon::CurrentTowerEventState();
-  return (event == STARTING || event == RANKING) && !TowerCommon::IsNewTowerRaid();
+  using enum TowerSchedule::EventState;
+  if (!TowerSchedule::IsOpenTowerRaid(/*isDelay=*/true)) return false;
+  auto event = TowerSchedule::CurrentTowerEventState();
+  return (event == STARTING || event == RANKING) && !TowerSchedule::IsNewTowerRaid();
 }
 
 Calls TowerCalls() {
@@ -94,8 +97,8 @@ TaskOf<bool> LoadingController::Initialize() {
   AdjustSDKManager::Instance()->SetupPurchaseTokenDictionary();
   ShopCommon::RequestProductPrices();
   HomeBannerInitialize();
-  VeldenManager::SetupOfferWall();
-  VeldenManager::InitTrackingTargetQuestInStory();
+  OfferWall::SetupOfferWall();
+  StoryNotices::InitTrackingTargetQuestInStory();
   co_await AdjustSDKManager::Instance()->LoginTrackingKpiRequest();
   co_return true;
 }

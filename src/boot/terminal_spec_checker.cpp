@@ -5,6 +5,7 @@
 #include "frame/platform/eco_performance_manager.h"
 #include "frame/resources/resource_loading.h"
 #include "master/battle/motions.h"
+#include "master/loading.h"
 #include "master/riders/riders.h"
 #include "models/assembly/rider_model_create.h"
 #include "models/sound/audio_timeline_player.h"
@@ -28,9 +29,8 @@ constexpr auto MeasuredSkill = "Rider/Rider_Common/com/data/timeline/waza/swo/10
 }  // namespace
 
 Task TerminalSpecChecker::StartMeasurement() {
-  if (MasterRider::Instance().Count() == 0) co_await WebRequestManager::MstDataLoad(MasterRider::TableName);
-  if (MasterRiderResource::Instance().Count() == 0)
-    co_await WebRequestManager::MstDataLoad(MasterRiderResource::TableName);
+  if (MasterRider::Instance().Count() == 0) co_await MasterLoading::MstDataLoad(MasterRider::TableName);
+  if (MasterRiderResource::Instance().Count() == 0) co_await MasterLoading::MstDataLoad(MasterRiderResource::TableName);
 
   if (co_await CreateSkills()) {
     double frameRate = co_await MeasureFrameRate();

@@ -3,6 +3,7 @@
 #include "client/testing/accessory_ways.h"
 #include "client/testing/belongings.h"
 #include "engine/ui/input/toggle.h"
+#include "state/belongings.h"
 #include "state/velden_manager.h"
 #include "storage/local_save_manager.h"
 
@@ -326,7 +327,7 @@ TEST_F(AccessoryRoad, ASaleIsMadeOnceWhateverFails) {
   app->stage.Wait(0.5);
   EXPECT_EQ(TextOnTop("_nowPossessionAmountText"), "0");
   EXPECT_FALSE(IsTouchable("売却する"));
-  EXPECT_EQ(VeldenManager::GetItemAmount(CURRENCY, "クレル"), MostKurel);
+  EXPECT_EQ(Stock::GetItemAmount(CURRENCY, "クレル"), MostKurel);
   EXPECT_EQ(VeldenManager::state->partyList[0]->TagListArray[0]->AccessoryArray[0]->AccessoryId, "なし");
 }
 

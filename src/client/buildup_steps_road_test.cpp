@@ -12,6 +12,7 @@
 #include "master/riders/riders.h"
 #include "master/testing/fill_table.h"
 #include "roster/build_up/parts/stat_panels.h"
+#include "state/belongings.h"
 #include "state/roster/owned.h"
 #include "state/roster/roster.h"
 #include "state/velden_manager.h"
@@ -79,7 +80,7 @@ class BuildupStepsRoad : public StepWays {
   sandbox::Rider& Aoi() { return *OnServer().riders[0]; }
   sandbox::Tavrin& Homura() { return *OnServer().tavrins[0]; }
   std::uint32_t Held(EnumItemType type, const char* id) {
-    EXPECT_EQ(VeldenManager::GetItemAmount(type, id), OnServer().AmountOf(type, id)) << id;
+    EXPECT_EQ(Stock::GetItemAmount(type, id), OnServer().AmountOf(type, id)) << id;
     return OnServer().AmountOf(type, id);
   }
 };

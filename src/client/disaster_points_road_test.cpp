@@ -11,10 +11,11 @@
 #include "quest/result/battle/disaster_tables.h"
 #include "sandbox/player/disaster_run.h"
 #include "sound/audio_common_system.h"
+#include "state/belongings.h"
 #include "state/modes/disaster_common.h"
 #include "state/quest/limited_time_passive_skill.h"
 #include "state/quest/quest_nodes.h"
-#include "state/velden_manager.h"
+#include "state/quest_lookups.h"
 
 namespace velden {
 namespace {
@@ -23,9 +24,9 @@ using testing::Contains;
 using testing::HasSubstr;
 
 Ref<QuestNodeInfo> Node() {
-  return VeldenManager::GetQuestNodeInfoFromNodeId(EnumQuestListTabType::DRAGON_HEAVEN_DISASTER,
-                                                   EnumQuestCategory::DRAGON_HEAVEN_DISASTER_QUEST, "dragon_awake",
-                                                   /*isOpenCheck=*/false);
+  return QuestLookups::GetQuestNodeInfoFromNodeId(EnumQuestListTabType::DRAGON_HEAVEN_DISASTER,
+                                                  EnumQuestCategory::DRAGON_HEAVEN_DISASTER_QUEST, "dragon_awake",
+                                                  /*isOpenCheck=*/false);
 }
 
 class OpeningList : public Component {  // opens them as the disaster's own does
@@ -89,7 +90,7 @@ TEST_F(DisasterPointsRoad, ALimitThatWasPassedIsRewardedOnce) {
   WaitFor("認定証1600個 達成報酬");
   Look("disaster_rewards_received");
   EXPECT_EQ(OnServer().AmountOf(SUBJUGATION_REQUEST, Request), 4u);
-  EXPECT_EQ(VeldenManager::GetItemAmount(SUBJUGATION_REQUEST, Request), 4u);
+  EXPECT_EQ(Stock::GetItemAmount(SUBJUGATION_REQUEST, Request), 4u);
   EXPECT_EQ(Node()->NodeInfo->PlayMax, 4u);
   EXPECT_EQ(app->stage.TextOf("_pointCountText"), "1615/3000");
   EXPECT_FALSE(app->stage.IsShown("_certificationBtn"));

@@ -19,6 +19,7 @@
 #include "state/modes/disaster_common.h"
 #include "state/quest/quest_manager.h"
 #include "state/quest/quest_nodes.h"
+#include "state/quest_lookups.h"
 #include "state/velden_manager.h"
 #include "storage/records/help_first_view.h"
 
@@ -79,8 +80,8 @@ class DisasterRoad : public QuestWays {
     app->stage.Wait(0.7);
   }
   static Ref<QuestNodeInfo> Node(const String& nodeId = Dragon) {
-    return VeldenManager::GetQuestNodeInfoFromNodeId(EnumQuestListTabType::DRAGON_HEAVEN_DISASTER,
-                                                     DRAGON_HEAVEN_DISASTER_QUEST, nodeId, /*isOpenCheck=*/false);
+    return QuestLookups::GetQuestNodeInfoFromNodeId(EnumQuestListTabType::DRAGON_HEAVEN_DISASTER,
+                                                    DRAGON_HEAVEN_DISASTER_QUEST, nodeId, /*isOpenCheck=*/false);
   }
   String BannerOf(const String& questId) {
     auto quests = Node(QuestFamily::Of(DRAGON_HEAVEN_DISASTER_QUEST).GetQuest(questId)->MasterQuestNodeId);

@@ -13,7 +13,7 @@
 #include "master/testing/fill_table.h"
 #include "sandbox/player/clock.h"
 #include "sandbox/player/roster.h"
-#include "state/velden_manager.h"
+#include "state/belongings.h"
 
 namespace velden {
 namespace {
@@ -65,7 +65,7 @@ class ExchangesRoad : public ShopWays {
   }
   std::vector<std::string> Texts() const { return app->stage.Texts(); }
   std::uint32_t OnServer(EnumItemType type, const char* id) { return app->server.game.player.AmountOf(type, id); }
-  static std::uint32_t Held(EnumItemType type, const char* id) { return VeldenManager::GetItemAmount(type, id); }
+  static std::uint32_t Held(EnumItemType type, const char* id) { return Stock::GetItemAmount(type, id); }
 };
 
 TEST_F(ExchangesRoad, ABannerLeadsToItsExchangeAndCallsNobodyToIt) {

@@ -14,6 +14,7 @@
 #include "master/gacha/gacha_banners.h"
 #include "master/testing/fill_table.h"
 #include "sandbox/player/deeds.h"
+#include "state/belongings.h"
 #include "state/economy/zuve_points.h"
 #include "state/velden_manager.h"
 
@@ -62,10 +63,10 @@ class GachaRoad : public GachaWays {
   void ExpectOneTenDraw(std::uint32_t ridersDrawn = 10) {
     EXPECT_EQ(FreeOrbs(), orbs - 500);
     EXPECT_EQ(RidersDrawn(), ridersDrawn);
-    EXPECT_EQ(VeldenManager::GetOrbNum(/*free=*/true), FreeOrbs());
+    EXPECT_EQ(Stock::GetOrbNum(/*free=*/true), FreeOrbs());
     EXPECT_EQ(VeldenManager::state->riderList.Count(), OnServer().riders.Count());
     for (auto& rider : OnServer().riders)
-      EXPECT_EQ(VeldenManager::GetItemAmount(RIDER_GEM, rider->id), OnServer().AmountOf(RIDER_GEM, rider->id));
+      EXPECT_EQ(Stock::GetItemAmount(RIDER_GEM, rider->id), OnServer().AmountOf(RIDER_GEM, rider->id));
   }
 
   SandboxPlayer& OnServer() { return app->server.game.player; }
@@ -298,7 +299,7 @@ TEST_F(GachaRoad, ARedrawCountsOnlyWhenItIsKept) {
   Touch("確定");
   WaitForGachaTop();
   EXPECT_EQ(RidersDrawn(), 10u);
-  EXPECT_EQ(VeldenManager::GetItemAmount(RIDER_GEM, "rider_aoi"), gems + aoi * 10);
+  EXPECT_EQ(Stock::GetItemAmount(RIDER_GEM, "rider_aoi"), gems + aoi * 10);
   EXPECT_THAT(Texts(), Not(Contains("引き直しガチャ"))) << "it is used up";
 
   Touch("LeftButton");  // four banners are too few for a ring: this is a copy
@@ -526,7 +527,7 @@ TEST_F(GachaRoad, WhatWasDrawnOrKeptInSpiteOfAnErrorShows) {
   Touch("OK");
   WaitFor("ガチャを引く");
   app->stage.Step(2);
-  EXPECT_EQ(app->stage.TextOf("_itemNum"), ToText(VeldenManager::GetOrbTotalNum())) << "before it is paid again";
+  EXPECT_EQ(app->stage.TextOf("_itemNum"), ToText(Stock::GetOrbTotalNum())) << "before it is paid again";
   ExpectOneTenDraw();
   app->stage.PressBack();
   WaitForGachaTop();

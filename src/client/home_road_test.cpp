@@ -23,6 +23,7 @@
 #include "sound/audio.h"
 #include "sound/se.h"
 #include "state/home/daily_local_save_data.h"
+#include "state/offer_wall.h"
 #include "state/velden_manager.h"
 #include "storage/assets/asset_bundle_manager.h"
 #include "storage/local_record.h"
@@ -52,9 +53,7 @@ class HomeRoad : public Road {
   bool MovesLips() const {
     return FindActiveObject("RiderPos")->GetInChildren<FacialManager>().front()->IsLipSyncing();
   }
-  void ForgetOffers() {
-    LocalSaveManager::SaveMark(VeldenManager::SAVE_NAME_OFFER_READ, "", LocalSaveManager::SavePath());
-  }
+  void ForgetOffers() { LocalSaveManager::SaveMark(OfferWall::SAVE_NAME_OFFER_READ, "", LocalSaveManager::SavePath()); }
   static void ForgetLikes() { SaveLocal(DailyLocalSaveData{.LikeHistoryList = List<String>::Empty()}); }
   SandboxPlayer& OnServer() { return app->server.game.player; }
 

@@ -18,11 +18,12 @@
 #include "roster/views/reward_modal.h"
 #include "sandbox/player/progress.h"
 #include "sandbox/rules/orders.h"
+#include "state/content_release.h"
 #include "state/quest/quest_manager.h"
 #include "state/quest/quest_nodes.h"
 #include "state/quest/quest_order.h"
 #include "state/quest/tally.h"
-#include "state/roster/party_common.h"
+#include "state/roster/growth_rules.h"
 #include "state/velden_manager.h"
 #include "storage/local_record.h"
 
@@ -115,7 +116,7 @@ TEST_F(LapsRoad, NewsAfterTheLastLapCloseByTheBackKey) {
     player.stamina = Cost + 2;
     for (auto& kind : player.proficiencies) {
       bool isAlmostFree = kind->category == "homura";
-      kind->exp = isAlmostFree ? PartyCommon::CalcTavrinProficiencyRequriedExp(kind->category, 10) - 10 : 0;
+      kind->exp = isAlmostFree ? GrowthRules::CalcTavrinProficiencyRequriedExp(kind->category, 10) - 10 : 0;
     }
   });
   StartLaps();
@@ -237,7 +238,7 @@ TEST_F(LapsRoad, TheOverlayBearsALapAboveTheLimitAndALostOrderAndAQuestThatHasGo
 
 TEST_F(LapsRoad, AFeatureThatOpensEndsThem) {
   StartOnDetail(80);
-  VeldenManager::SetContentRelease("チャレンジクエスト", 0);  // not yet announced
+  ContentRelease::SetContentRelease("チャレンジクエスト", 0);  // not yet announced
   StartLaps();
   WaitUntil([&] { return app->stage.IsShown("チャレンジクエストが解放されました"); }, 600);
   Touch("いいえ");

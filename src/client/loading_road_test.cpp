@@ -14,6 +14,7 @@
 #include "master/tavrins/tavrins.h"
 #include "sandbox/rule.h"
 #include "sound/audio.h"
+#include "state/belongings.h"
 #include "state/quest/quest_manager.h"
 #include "state/velden_manager.h"
 
@@ -46,7 +47,7 @@ TEST_F(LoadingRoad, ASeasonedPlayerComesHomeAndLeavesByTheBackKey) {
   EXPECT_EQ(TextOf("_degreeText"), "Lv.30");
   EXPECT_EQ(TextOf("_staminaValueText"), Format("{0}/{0}", onServer.stamina));
   EXPECT_EQ(TextOf("_kurelValueText"), ToText(onServer.AmountOf(EnumItemType::CURRENCY, "クレル")));
-  EXPECT_EQ(TextOf("_orbValueText"), ToText(VeldenManager::GetOrbTotalNum()));
+  EXPECT_EQ(TextOf("_orbValueText"), ToText(Stock::GetOrbTotalNum()));
   EXPECT_EQ(TextOf("_emblemText"), "駆け出しの旅人");
   EXPECT_EQ(state.riderList.Count(), onServer.riders.Count());
   EXPECT_GT(state.partyList.Count(), 0);

@@ -21,6 +21,7 @@
 #include "sandbox/rules/missions.h"
 #include "sandbox/rules/settlement.h"
 #include "sound/audio.h"
+#include "state/belongings.h"
 #include "state/home/mission_info.h"
 #include "state/quest/quest_manager.h"
 #include "state/quest/story_release_notices.h"
@@ -98,7 +99,7 @@ class MissionsRoad : public QuestWays {
   bool IsReceived(EnumGameMissionType type, const char* id) {
     return sandbox::HasReceivedMission(app->server.game.player, type, id);
   }
-  static std::uint32_t Bread() { return VeldenManager::GetItemAmount(EnumItemType::STAMINA, "stamina_bread"); }
+  static std::uint32_t Bread() { return Stock::GetItemAmount(EnumItemType::STAMINA, "stamina_bread"); }
 };
 
 TEST_F(MissionsRoad, OneIsReceivedAndThenAllOfATab) {
@@ -107,7 +108,7 @@ TEST_F(MissionsRoad, OneIsReceivedAndThenAllOfATab) {
   EXPECT_EQ(TitleOf(0), "今日もログイン");
   std::uint64_t hoursLeft = (sandbox::Current(sandbox::Period::DAY).end - sandbox::Now()) / 3600;
   EXPECT_THAT(Texts(), Contains(testing::StartsWith(Format("あと{0:00}:", hoursLeft).str())));
-  std::uint32_t bread = Bread(), orbs = VeldenManager::GetOrbTotalNum();
+  std::uint32_t bread = Bread(), orbs = Stock::GetOrbTotalNum();
 
   GameMissionManager::Keep()->DailyEndTime = 0;  // as if the day had turned meanwhile
   TouchRow(0, "_receiveBtn");
@@ -129,7 +130,7 @@ TEST_F(MissionsRoad, OneIsReceivedAndThenAllOfATab) {
   Touch("一括受け取り");
   Confirm();
   EXPECT_EQ(app->stage.TextOf("_bronzeNumText"), "×3");
-  EXPECT_GE(VeldenManager::GetOrbTotalNum(), orbs + 80);
+  EXPECT_GE(Stock::GetOrbTotalNum(), orbs + 80);
   EXPECT_EQ(TitleOf(0), "森に色が戻る日");
   TouchRow(0, "_informationBtn");
   WaitFor("閉じる");
@@ -351,12 +352,12 @@ TEST_F(MissionsRoad, ABeginnerSeesAllRewardsAndOpensTheQuestOrders) {
   EXPECT_THAT(Texts(), IsSupersetOf({"初心者用ミッション23　　達成報酬", "CLEAR!"}));
   Touch("閉じる");
 
-  std::uint32_t books = VeldenManager::GetItemAmount(EnumItemType::MISC, "rider_book");
+  std::uint32_t books = Stock::GetItemAmount(EnumItemType::MISC, "rider_book");
   Touch("受け取る");
   Touch("次へ");
   WaitFor("いいえ");
   Look("beginner_orders_opened");
-  EXPECT_EQ(VeldenManager::GetItemAmount(EnumItemType::MISC, "rider_book"), books + 30);
+  EXPECT_EQ(Stock::GetItemAmount(EnumItemType::MISC, "rider_book"), books + 30);
   Touch("いいえ");
   WaitFor("挑戦する");
   Look("beginner_mission");

@@ -6,6 +6,7 @@
 #include "sandbox/rules/missions.h"
 #include "sound/audio_common_system.h"
 #include "sound/engine/audio_manager.h"
+#include "state/belongings.h"
 #include "state/velden_manager.h"
 #include "storage/local_record.h"
 #include "storage/records/home_records.h"
@@ -22,8 +23,8 @@ class MorningRoad : public Road {
   // As the client has it, which must be as the servers have it.
   Purse Held() {
     using enum EnumItemType;
-    Purse client{VeldenManager::GetOrbTotalNum(), VeldenManager::GetItemAmount(CURRENCY, "クレル"),
-                 VeldenManager::GetItemAmount(STAMINA, "stamina_bread"), VeldenManager::state->questStaminaNow};
+    Purse client{Stock::GetOrbTotalNum(), Stock::GetItemAmount(CURRENCY, "クレル"),
+                 Stock::GetItemAmount(STAMINA, "stamina_bread"), VeldenManager::state->questStaminaNow};
     app->server.game.Change([&](SandboxPlayer& player) {
       EXPECT_EQ(client.orbs, player.AmountOf(ORB, "1") + player.AmountOf(ORB, "2"));
       EXPECT_EQ(client.kurel, player.AmountOf(CURRENCY, "クレル"));

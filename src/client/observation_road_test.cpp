@@ -13,9 +13,9 @@
 #include "modes/observation/edit_menu.h"
 #include "modes/observation/team_top.h"
 #include "sound/audio_common_system.h"
+#include "state/belongings.h"
 #include "state/modes/observation_manager.h"
 #include "state/modes/observation_utility.h"
-#include "state/velden_manager.h"
 
 namespace velden {
 namespace {
@@ -106,8 +106,8 @@ class ObservationRoad : public PartyWays {
                                [&](auto& sent) { return sent.notice.fireTime == static_cast<std::int64_t>(moment); });
   }
   std::uint32_t Held(EnumItemType type, const char* id) {
-    EXPECT_EQ(VeldenManager::GetItemAmount(type, id), app->server.game.player.AmountOf(type, id)) << id;
-    return VeldenManager::GetItemAmount(type, id);
+    EXPECT_EQ(Stock::GetItemAmount(type, id), app->server.game.player.AmountOf(type, id)) << id;
+    return Stock::GetItemAmount(type, id);
   }
   std::uint32_t Kurel() { return Held(EnumItemType::CURRENCY, "クレル"); }
   std::uint32_t Tickets() { return Held(EnumItemType::MISC, "observation_ticket"); }

@@ -6,6 +6,7 @@
 #include "master/quests/quest_families.h"
 #include "quest/orders/order_list.h"
 #include "sandbox/rules/orders.h"
+#include "state/belongings.h"
 #include "state/velden_manager.h"
 
 namespace velden {
@@ -40,7 +41,7 @@ class OrdersRoad : public Road {
 
   SandboxPlayer& OnServer() { return app->server.game.player; }
   std::uint32_t Kurel() { return OnServer().AmountOf(EnumItemType::CURRENCY, "クレル"); }
-  static std::uint32_t KurelShown() { return VeldenManager::GetItemAmount(EnumItemType::CURRENCY, "クレル"); }
+  static std::uint32_t KurelShown() { return Stock::GetItemAmount(EnumItemType::CURRENCY, "クレル"); }
   bool ShowsReceived() const { return app->stage.IsShown("アイテム獲得"); }
   std::vector<std::string> Texts() const { return app->stage.Texts(); }
 };

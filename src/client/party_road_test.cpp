@@ -27,7 +27,7 @@
 #include "roster/party/pickers/rider_picker.h"
 #include "sound/audio_common_system.h"
 #include "sound/players/audio_request.h"
-#include "state/roster/party_common.h"
+#include "state/roster/unit_stats.h"
 #include "state/velden_manager.h"
 #include "storage/local_records.h"
 #include "storage/local_save_manager.h"
@@ -64,7 +64,7 @@ class PartyRoad : public PartyWays {
   }
   std::string ShownPower() const { return app->stage.TextOf("_combatPowerText").Replace(",", "").str(); }
   static std::string PowerOf(int setNo) {
-    return std::to_string(PartyCommon::GetCombatPower(Cached(setNo).TagListArray));
+    return std::to_string(UnitStats::GetCombatPower(Cached(setNo).TagListArray));
   }
 
   void EditAutomatically() {
@@ -152,7 +152,7 @@ TEST_F(PartyRoad, ATagIsFormedChangedAndEmptied) {
 
 TEST_F(PartyRoad, APartyIsFilledAutomaticallyCopiedAndRenamed) {
   OpenPartyEditor();
-  std::uint32_t before = PartyCommon::GetCombatPower(Cached(1).TagListArray);
+  std::uint32_t before = UnitStats::GetCombatPower(Cached(1).TagListArray);
   Touch("_autoEditButton");
   Look("party_auto_question");
   Touch("はい");
@@ -160,7 +160,7 @@ TEST_F(PartyRoad, APartyIsFilledAutomaticallyCopiedAndRenamed) {
   ExpectAtRest();
   EXPECT_EQ(Stored(1).tags[0]->rider, "rider_mio");
   EXPECT_EQ(Stored(1).partySkill, "morning_wind");
-  EXPECT_GT(PartyCommon::GetCombatPower(Cached(1).TagListArray), before);
+  EXPECT_GT(UnitStats::GetCombatPower(Cached(1).TagListArray), before);
   EXPECT_EQ(ShownPower(), PowerOf(1));
 
   EXPECT_FALSE(IsTouchable("_pasteButton"));

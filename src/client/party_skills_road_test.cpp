@@ -10,6 +10,7 @@
 #include "engine/ui/input/scroll_rect.h"
 #include "frame/menu/global_menu.h"
 #include "roster/skills/party_skill_card.h"
+#include "state/belongings.h"
 #include "state/roster/party_skill.h"
 #include "state/roster/party_skill_new_state_manager.h"
 #include "state/velden_manager.h"
@@ -198,7 +199,7 @@ TEST_F(PartySkillsRoad, ASkillWhoseAnswerWasLostIsShownAsLearned) {
   PassShowAndResult();
   Touch("PartySkillNextLevelModal/_buttonClose");
   EXPECT_EQ(Notes(), 0u);
-  EXPECT_EQ(VeldenManager::GetItemAmount(EnumItemType::MISC, Note), 0u);
+  EXPECT_EQ(Stock::GetItemAmount(EnumItemType::MISC, Note), 0u);
   EXPECT_EQ(PartySkill::GetPartySkillLevel("star_chart"), 1u);
 }
 

@@ -4,6 +4,7 @@
 #include "api/box/presents.h"
 #include "client/testing/road.h"
 #include "frame/lists/table_view_cell.h"
+#include "state/belongings.h"
 #include "state/velden_manager.h"
 
 namespace velden {
@@ -52,7 +53,7 @@ class PresentBoxRoad : public Road {
   std::vector<std::string> Texts() const { return app->stage.Texts(); }
   String Count() const { return app->stage.TextOf("_bannerNumText/value"); }
   SandboxPlayer& OnServer() { return app->server.game.player; }
-  static std::uint32_t Held(EnumItemType type, const char* id) { return VeldenManager::GetItemAmount(type, id); }
+  static std::uint32_t Held(EnumItemType type, const char* id) { return Stock::GetItemAmount(type, id); }
 };
 
 TEST_F(PresentBoxRoad, OneIsReceivedAndThenAll) {
@@ -60,7 +61,7 @@ TEST_F(PresentBoxRoad, OneIsReceivedAndThenAll) {
   ArriveAtHome();
   EXPECT_EQ(app->stage.TextOf("_presentBadgeCtrl"), "6");
   Look("home_presents");
-  std::uint32_t orbs = VeldenManager::GetOrbTotalNum(), gems = Held(RIDER_GEM, "rider_suzu");
+  std::uint32_t orbs = Stock::GetOrbTotalNum(), gems = Held(RIDER_GEM, "rider_suzu");
 
   OpenBox();
   Look("present_box");
@@ -73,7 +74,7 @@ TEST_F(PresentBoxRoad, OneIsReceivedAndThenAll) {
 
   ReceiveFirst();
   Look("present_received");
-  EXPECT_EQ(VeldenManager::GetOrbTotalNum(), orbs + 100);
+  EXPECT_EQ(Stock::GetOrbTotalNum(), orbs + 100);
   EXPECT_EQ(OnServer().presents.Count(), 5);
   Close();
   EXPECT_EQ(Count(), "5");

@@ -11,8 +11,8 @@
 #include "roster/proficiency/level_bonuses.h"
 #include "roster/thumbnails/thumbnail_grid.h"
 #include "sandbox/player/roster.h"
+#include "state/roster/growth_rules.h"
 #include "state/roster/owned.h"
-#include "state/roster/party_common.h"
 #include "state/roster/roster.h"
 #include "state/velden_manager.h"
 
@@ -31,7 +31,7 @@ class ProficiencyRoad : public BuildupWays {
       player.proficiencies.Clear();
       for (auto [kind, level] : levels)
         player.proficiencies.Add(
-            New<sandbox::Proficiency>(kind, PartyCommon::CalcTavrinProficiencyRequriedExp(kind, level) + 1'000));
+            New<sandbox::Proficiency>(kind, GrowthRules::CalcTavrinProficiencyRequriedExp(kind, level) + 1'000));
     });
     Open();
   }

@@ -3,9 +3,9 @@
 #include "client/testing/road.h"
 #include "engine/platform/platform.h"
 #include "engine/ui/input/input_field.h"
-#include "frame/helpers/utility.h"
 #include "frame/lists/table_view_cell.h"
 #include "frame/menu/header.h"
+#include "frame/resources/resource_loading.h"
 #include "players/emblems/emblem_list.h"
 #include "state/velden_manager.h"
 
@@ -210,8 +210,8 @@ TEST_F(ProfileRoad, TheFilterOfEmblemsIsKept) {
 
 TEST_F(ProfileRoad, TheEmblemsOfAnotherPlayerAreOnlyShown) {
   ArriveAtHome();
-  auto* list =
-      Templates::Create<EmblemListController>(*Utility::ResourceLoad<TemplateFile>(EmblemListController::PREFAB));
+  auto* list = Templates::Create<EmblemListController>(
+      *ResourceLoading::ResourceLoad<TemplateFile>(EmblemListController::PREFAB));
   list->Set(OnServer().id, "storm_rider");
   TouchEmblem("千里の旅人");
   EXPECT_EQ(app->stage.TextOf("_equipEmblemCtrl"), "嵐を駆ける者");

@@ -24,9 +24,11 @@
 #include "quest/recovery/recovery_list_modal.h"
 #include "quest/tickets/ticket_modals.h"
 #include "roster/cards/combat_power_icon.h"
+#include "state/belongings.h"
 #include "state/quest/quest_manager.h"
 #include "state/quest/quest_nodes.h"
 #include "state/quest/quest_order.h"
+#include "state/quest_lookups.h"
 #include "state/velden_manager.h"
 #include "storage/local_records.h"
 
@@ -49,8 +51,8 @@ class QuestDetailRoad : public QuestWays {
   }
   static Ref<QuestNodeInfo> NodeOf(EnumQuestCategory category, const String& questId) {
     String nodeId = QuestFamily::Of(category).GetQuest(questId)->MasterQuestNodeId;
-    return VeldenManager::GetQuestNodeInfoFromNodeId(VeldenManager::GetTabTypeFromNodeId(category, nodeId), category,
-                                                     nodeId, /*isOpenCheck=*/false);
+    return QuestLookups::GetQuestNodeInfoFromNodeId(QuestLookups::GetTabTypeFromNodeId(category, nodeId), category,
+                                                    nodeId, /*isOpenCheck=*/false);
   }
   static int IndexOf(const QuestNodeInfo& node, const String& questId) {
     return node.CommonQuestInfos.FindIndex([&](auto& quest) { return quest->MasterQuestId == questId; });
@@ -358,7 +360,7 @@ TEST_F(QuestDetailRoad, AStoryIsIntroducedAndStarted) {
 TEST_F(QuestDetailRoad, PlaysAreAddedOnceAlsoWhenOnlyTheRefreshFails) {
   auto node = [] { return NodeOf(DAILY_QUEST, "daily_book_normal"); };
   auto tickets = [&] { return OnServer().AmountOf(EnumItemType::BUILDUP_ADD_ITEM, "training_pass"); };
-  std::uint32_t plays = node()->NodeInfo->PlayCount, held = tickets(), orbs = VeldenManager::GetOrbTotalNum();
+  std::uint32_t plays = node()->NodeInfo->PlayCount, held = tickets(), orbs = Stock::GetOrbTotalNum();
   int additions = 0;
   OpenPlayCountRecovery(node(), [&] { ++closings; }, [&] { ++additions; });
   WaitFor("_itemUseButton");
@@ -373,7 +375,7 @@ TEST_F(QuestDetailRoad, PlaysAreAddedOnceAlsoWhenOnlyTheRefreshFails) {
   Touch("OK");
   WaitFor("_itemUseButton");
   EXPECT_EQ(TextOf("_playCountText"), ToText(plays + 2));
-  EXPECT_EQ(VeldenManager::GetOrbTotalNum(), orbs - 2 * node()->NodeInfo->AddValue);
+  EXPECT_EQ(Stock::GetOrbTotalNum(), orbs - 2 * node()->NodeInfo->AddValue);
 
   BreakCall("quest/list");
   Touch("_itemUseButton");
@@ -401,7 +403,7 @@ TEST_F(QuestDetailRoad, PlaysAreAddedOnceAlsoWhenOnlyTheRefreshFails) {
 
 TEST_F(QuestDetailRoad, PlaysWhoseAnswerWasLostAreNotPaidForAgain) {
   auto node = [] { return NodeOf(DAILY_QUEST, "daily_book_normal"); };
-  std::uint32_t plays = node()->NodeInfo->PlayCount, orbs = VeldenManager::GetOrbTotalNum();
+  std::uint32_t plays = node()->NodeInfo->PlayCount, orbs = Stock::GetOrbTotalNum();
   OpenPlayCountRecovery(node(), {}, {});
   Touch("_orbUseButton");
   LoseAnswer("quest/buildup/add");
@@ -412,7 +414,7 @@ TEST_F(QuestDetailRoad, PlaysWhoseAnswerWasLostAreNotPaidForAgain) {
   Touch("OK");
   WaitFor("_itemUseButton");
   EXPECT_EQ(TextOf("_playCountText"), ToText(plays + 1));
-  EXPECT_EQ(VeldenManager::GetOrbTotalNum(), orbs - node()->NodeInfo->AddValue);
+  EXPECT_EQ(Stock::GetOrbTotalNum(), orbs - node()->NodeInfo->AddValue);
 }
 
 TEST_F(QuestDetailRoad, AnArenaSpeaksOfChallengesAndMayTakeNoOrbs) {

@@ -9,6 +9,7 @@
 #include "state/quest/quest_manager.h"
 #include "state/quest/quest_nodes.h"
 #include "state/quest/story_release_notices.h"
+#include "state/quest_lookups.h"
 #include "state/velden_manager.h"
 #include "storage/local_save_manager.h"
 
@@ -113,7 +114,7 @@ TEST_F(QuestEntriesRoad, ANodeLeadsToItsShopAndItsGacha) {
   StartAs(SeasonedPlayer);
   ArriveAtHome();
   OpenQuestMap();
-  auto node = VeldenManager::GetQuestNodeInfoFromNodeId(EnumQuestListTabType::EVENT, EVENT_QUEST, "kazami_hunt", false);
+  auto node = QuestLookups::GetQuestNodeInfoFromNodeId(EnumQuestListTabType::EVENT, EVENT_QUEST, "kazami_hunt", false);
   node->NodeInfo->GachaId = "gacha_travel";
   GoToQuest(EVENT_QUEST, "kazami_hunt_normal");
   Look("quest_shop_and_gacha");

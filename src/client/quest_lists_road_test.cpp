@@ -12,10 +12,13 @@
 #include "quest/lists/small_panels.h"
 #include "quest/parts/map_buttons.h"
 #include "sandbox/player/progress.h"
+#include "state/belongings.h"
+#include "state/content_release.h"
 #include "state/modes/tower_common.h"
 #include "state/quest/quest_manager.h"
 #include "state/quest/quest_nodes.h"
 #include "state/quest/story_release_notices.h"
+#include "state/quest_lookups.h"
 #include "state/velden_manager.h"
 #include "storage/local_save_manager.h"
 
@@ -51,7 +54,7 @@ class QuestListsRoad : public QuestWays {
   void ComeBackFrom(EnumQuestCategory category, const String& questId, bool opensDetail = false) {
     QuestPlace place{.category = category,
                      .tab = TabOf(category),
-                     .nodeId = VeldenManager::GetNodeIdFromMaster(category, questId),
+                     .nodeId = QuestLookups::GetNodeIdFromMaster(category, questId),
                      .questId = questId,
                      .depth = opensDetail ? QuestPlace::DETAIL : QuestPlace::QUESTS};
     LoadScene(nullptr, "QuestStorySelect", {.quest = place});
@@ -62,7 +65,7 @@ class QuestListsRoad : public QuestWays {
     TakePlays(player, DAILY_QUEST, *node, PlaysOf(player, DAILY_QUEST, *node).left);
   }
   static Ref<QuestNodeInfo> Books() {
-    return VeldenManager::GetQuestNodeInfoFromNodeId(EnumQuestListTabType::DAILY, DAILY_QUEST, "daily_book", false);
+    return QuestLookups::GetQuestNodeInfoFromNodeId(EnumQuestListTabType::DAILY, DAILY_QUEST, "daily_book", false);
   }
   std::vector<std::string> Texts() const { return app->stage.Texts(); }
 };
@@ -232,7 +235,7 @@ TEST_F(QuestListsRoad, ADoorWhoseConditionIsMetBringsItsAnnouncementAndOpens) {
   constexpr auto Lock = "_questSelectButtonList0/_lockButton", Title = "デイリークエストが解放されました";
   constexpr auto Content = "デイリークエスト";
   Begin();
-  VeldenManager::SetContentRelease(Content, 0);  // released, and waiting behind other announcements
+  ContentRelease::SetContentRelease(Content, 0);  // released, and waiting behind other announcements
   Touch("クエスト");
   WaitFor(Lock);
   EXPECT_FALSE(app->stage.IsShown("_questSelectButtonList0/Lock")) << "it looks open";
@@ -247,12 +250,12 @@ TEST_F(QuestListsRoad, ADoorWhoseConditionIsMetBringsItsAnnouncementAndOpens) {
   Touch("OK");  // the report has failed
   WaitFor("_questSelectButtonList0/_button");
   EXPECT_FALSE(app->stage.IsShown(Lock));
-  EXPECT_TRUE(VeldenManager::ContentCheck(Content));
+  EXPECT_TRUE(ContentRelease::ContentCheck(Content));
 
   MendCall("content/view");
   Back();
   SettleAtHome();
-  VeldenManager::SetContentRelease(Content, 0);
+  ContentRelease::SetContentRelease(Content, 0);
   Touch("クエスト");
   Touch(Lock);
   WaitToRead("はい");
@@ -350,7 +353,7 @@ TEST_F(QuestListsRoad, APlayIsBoughtAtTheSecondTry) {
   });
   WaitFor("_okBtn");
   Look("quest_limit_entrust");
-  std::uint32_t orbs = VeldenManager::GetOrbTotalNum() - Books()->NodeInfo->AddValue;
+  std::uint32_t orbs = Stock::GetOrbTotalNum() - Books()->NodeInfo->AddValue;
   BreakCall("quest/buildup/add");
   Touch("_okBtn");
   Touch("_button1");
@@ -360,13 +363,13 @@ TEST_F(QuestListsRoad, APlayIsBoughtAtTheSecondTry) {
   WaitUntil([&] { return isRecovered; });
   WaitFor("_partyButton");
   EXPECT_EQ(Books()->NodeInfo->PlayCount, 1u);
-  EXPECT_EQ(VeldenManager::GetOrbTotalNum(), orbs);
+  EXPECT_EQ(Stock::GetOrbTotalNum(), orbs);
   EXPECT_EQ(OpenList::Names(), "HomeScene");
 }
 
 TEST_F(QuestListsRoad, WithTooFewOrbsForAPlayTheShopIsOffered) {
   Begin(PlayOutTheBooks);
-  Books()->NodeInfo->AddValue = VeldenManager::GetOrbTotalNum() + 20;
+  Books()->NodeInfo->AddValue = Stock::GetOrbTotalNum() + 20;
   auto* modal = Templates::Create<QuestLimitEntrusController>(QuestLimitEntrusController::PREFAB);
   for (const char* answer : {"いいえ", "はい"}) {
     modal->Setup(Books(), {});

@@ -2,7 +2,9 @@
 #include "api/quest/quest_list.h"
 #include "client/testing/quest_ways.h"
 #include "sandbox/rules/orders.h"
+#include "state/belongings.h"
 #include "state/quest/quest_manager.h"
+#include "state/quest_lookups.h"
 #include "state/velden_manager.h"
 
 namespace velden {
@@ -14,7 +16,7 @@ class QuestRoad : public QuestWays {
   static constexpr auto Quest = "第1章_バトルクエスト_1_H", Next = "第1章_バトルクエスト_2_H";
 
   static Ref<CommonQuestInfo> InFirstChapter(const String& questId) {
-    return VeldenManager::GetQuestInfoFromNodeIdQuestId(EnumQuestListTabType::STORY, Story, "第1章", questId);
+    return QuestLookups::GetQuestInfoFromNodeIdQuestId(EnumQuestListTabType::STORY, Story, "第1章", questId);
   }
   static bool IsOrdered(const String& questId) {
     return QuestManager::IsOrderQuest(questId, static_cast<std::uint32_t>(Story));
@@ -27,7 +29,7 @@ TEST_F(QuestRoad, AWonBattleIsSettledAndOpensTheNextQuest) {
   EXPECT_EQ(CallsOf("dl/"), 2);  // only whether there is anything new
 
   VeldenState& state = *VeldenManager::state;
-  std::uint32_t exp = state.exp, stamina = state.questStaminaNow, orbs = VeldenManager::GetOrbTotalNum();
+  std::uint32_t exp = state.exp, stamina = state.questStaminaNow, orbs = Stock::GetOrbTotalNum();
   ASSERT_FALSE(InFirstChapter(Next));
 
   TouchQuest(Story, Quest);
@@ -42,7 +44,7 @@ TEST_F(QuestRoad, AWonBattleIsSettledAndOpensTheNextQuest) {
 
   EXPECT_EQ(state.exp, exp + 60);
   EXPECT_EQ(state.questStaminaNow, stamina - 10);
-  EXPECT_GE(VeldenManager::GetOrbTotalNum(), orbs + 10);
+  EXPECT_GE(Stock::GetOrbTotalNum(), orbs + 10);
   EXPECT_TRUE(InFirstChapter(Quest)->IsMission1Clear);
   ASSERT_TRUE(InFirstChapter(Next));
   EXPECT_FALSE(InFirstChapter(Next)->IsLock);

@@ -15,8 +15,10 @@
 #include "modes/raid/parties/support_list.h"
 #include "modes/raid/parts/raid_party_plate.h"
 #include "sandbox/player/cast.h"
+#include "state/modes/raid_parties.h"
 #include "state/modes/tower_common.h"
-#include "state/roster/party_common.h"
+#include "state/modes/tower_stats.h"
+#include "state/roster/unit_stats.h"
 #include "state/velden_manager.h"
 
 namespace velden {
@@ -58,7 +60,7 @@ class RaidPartiesRoad : public Road {
   void Focus(int index) { app->stage.Tap(Entry(index, "_typeController0")); }
   static String LenderAt(int index) { return TowerCommon::state->SupportPartyList[index]->UserId; }
   static String Chosen() {
-    auto party = TowerCommon::GetRaidSupportParty();
+    auto party = RaidParties::GetRaidSupportParty();
     return party ? party->UserId : "";
   }
   int LentOnServer() { return app->server.game.player.towers[0]->supporters.Count(); }
@@ -141,7 +143,7 @@ TEST_F(RaidPartiesRoad, APartyIsSentAwayOnceTheServersHaveDoneIt) {
 TEST_F(RaidPartiesRoad, ALentPartyIsReadInDetail) {
   StartAtTheParties(1);
   OpenList();
-  auto party = TowerCommon::GetRaidSupportParty();
+  auto party = RaidParties::GetRaidSupportParty();
   app->stage.Tap(Entry(0, "_informationButton"));
   WaitFor("_dispChangeButton");
   Look("raid_support_detail");
@@ -155,8 +157,8 @@ TEST_F(RaidPartiesRoad, ALentPartyIsReadInDetail) {
   Touch("_dispChangeButton");
   app->stage.Wait(0.5);
   Look("raid_support_detail_stats");
-  auto stats = TowerCommon::GetRaidSupportTagParam(TowerCommon::TowerNodeId(), party->TagListArray[0]);
-  EXPECT_EQ(app->stage.TextOf("_controllers0/_cpText/value"), ToText(PartyCommon::GetCombatPower(*stats)));
+  auto stats = TowerStats::GetRaidSupportTagParam(TowerCommon::TowerNodeId(), party->TagListArray[0]);
+  EXPECT_EQ(app->stage.TextOf("_controllers0/_cpText/value"), ToText(UnitStats::GetCombatPower(*stats)));
   Touch("_controllers1/_passiveSkillButton");
   WaitFor("_buttonClose");
   Look("raid_support_passives");
@@ -218,7 +220,7 @@ TEST_F(RaidPartiesRoad, TheStrongestExplorersFillTheParty) {
   explorers.AddRange(TowerCommon::state->SpecialRegularTagList);
   explorers.Sort([](auto& a, auto& b) { return a->CombatPower > b->CombatPower; });
   EXPECT_EQ(riders()[0], explorers[0]->RiderId.str());
-  EXPECT_EQ(TowerCommon::GetRaidParty()->TagListArray[0]->Rider->RiderId, explorers[0]->RiderId);
+  EXPECT_EQ(RaidParties::GetRaidParty()->TagListArray[0]->Rider->RiderId, explorers[0]->RiderId);
   ExpectNothingHeld();
 
   app->stage.PressBack();

@@ -14,8 +14,9 @@
 #include "master/enums/items.h"
 #include "master/tower/towers.h"
 #include "modes/raid/result/defeat_result.h"
-#include "state/modes/tower_common.h"
-#include "state/velden_manager.h"
+#include "state/belongings.h"
+#include "state/modes/tower_floors.h"
+#include "state/modes/tower_rankings.h"
 #include "storage/records/mode_records.h"
 
 namespace velden {
@@ -51,7 +52,7 @@ class RaidResultsRoad : public RaidWays {
     WaitUntil([] { return !TouchInvalidController::IsShow(); });
   }
   std::uint32_t KurelOnServer() const { return app->server.game.player.AmountOf(EnumItemType::CURRENCY, "クレル"); }
-  std::uint32_t KurelHere() const { return VeldenManager::GetItemAmount(EnumItemType::CURRENCY, "クレル"); }
+  std::uint32_t KurelHere() const { return Stock::GetItemAmount(EnumItemType::CURRENCY, "クレル"); }
 };
 
 TEST_F(RaidResultsRoad, ABattleTellsWhatItHasDone) {
@@ -131,8 +132,8 @@ TEST_F(RaidResultsRoad, TheLastBlowIsPaidOnceAndTheNextDragonComes) {
   Look("raid_defeat_rewards");
   NextPage();
   Look("raid_defeat_members");
-  for (auto& member : TowerCommon::GetRankingSummaryArray(/*isFromBattle=*/true))
-    for (auto& now : TowerCommon::GetRankingArrayFromRaidGroupSummary())
+  for (auto& member : TowerRankings::GetRankingSummaryArray(/*isFromBattle=*/true))
+    for (auto& now : TowerRankings::GetRankingArrayFromRaidGroupSummary())
       if (now->UserId == member->UserId) EXPECT_EQ(member->Relation, now->Relation) << member->PlayerName.view();
   for (bool byKey : {false, true}) {  // no footer leads back from here
     OpenMembersProfile();
@@ -147,7 +148,7 @@ TEST_F(RaidResultsRoad, TheLastBlowIsPaidOnceAndTheNextDragonComes) {
   WaitFor("_raidButton");
   Look("tower_climb_with_dragon");
   EXPECT_EQ(KurelOnServer(), kurel);
-  EXPECT_FALSE(TowerCommon::IsUnseenDefeat());
+  EXPECT_FALSE(TowerFloors::IsUnseenDefeat());
   EXPECT_EQ(Run().defeats, 1u);
   EXPECT_EQ(Run().groupBoss->CurrentHp, Run().groupBoss->MaxHp);
   EXPECT_EQ(CallsOf("api/raid/battle/result_end"), 1);

@@ -13,7 +13,9 @@
 #include "modes/raid/enemy/battle_detail.h"
 #include "modes/raid/enemy/boss_summary.h"
 #include "sandbox/player/stamina.h"
+#include "state/belongings.h"
 #include "state/modes/tower_common.h"
+#include "state/modes/tower_floors.h"
 #include "state/quest/quest_manager.h"
 #include "state/velden_manager.h"
 #include "storage/records/mode_records.h"
@@ -71,7 +73,7 @@ TEST_F(RaidTopRoad, ABattleCostsWhatWasChosen) {
   EXPECT_LT(Run().groupBoss->CurrentHp, hp);
   EXPECT_EQ(TextOf("_dragonHpText"), Format("{0}/{1}", Run().groupBoss->CurrentHp, Run().groupBoss->MaxHp).str());
   EXPECT_EQ(TowerCommon::state->RaidStaminaNow, StaminaOnServer());
-  EXPECT_EQ(VeldenManager::GetItemAmount(EnumItemType::TOWER_BLESS, Blessing), BlessingsOnServer());
+  EXPECT_EQ(Stock::GetItemAmount(EnumItemType::TOWER_BLESS, Blessing), BlessingsOnServer());
   EXPECT_EQ(shown(), "×2 +130%") << "the choice stays";
 }
 
@@ -402,7 +404,7 @@ TEST_F(RaidTopRoad, ABattleIsPreparedOnFourPages) {
   WaitUntilReady();
 
   auto* summary = Templates::Create<RaidBossInfoController>(RaidBossInfoController::PREFAB);
-  summary->Set(*TowerCommon::GetRaidBossInfo(/*isSolo=*/false), {.MaxHp = 20000, .CurrentHp = 12000, .Damage = 3000});
+  summary->Set(*TowerFloors::GetRaidBossInfo(/*isSolo=*/false), {.MaxHp = 20000, .CurrentHp = 12000, .Damage = 3000});
   EXPECT_EQ(TextOf("_enemyHpText"), "12000/20000");
 }
 

@@ -14,9 +14,10 @@
 #include "sandbox/player/clock.h"
 #include "sandbox/player/progress.h"
 #include "sandbox/rules/orders.h"
+#include "state/content_release.h"
 #include "state/quest/quest_manager.h"
 #include "state/quest/quest_skip_info.h"
-#include "state/roster/party_common.h"
+#include "state/roster/growth_rules.h"
 #include "state/velden_manager.h"
 #include "storage/assets/resource_manager.h"
 
@@ -121,9 +122,9 @@ TEST_F(ResultRoad, NewsComeInTurnFromProficiencyToAnEggToAFeature) {
     player.items.RemoveAll([](auto& item) { return item->type == EnumItemType::TAVRIN_EGG && item->id == "★4_iwao"; });
     for (auto& kind : player.proficiencies)
       kind->exp =
-          kind->category == "hayate" ? 0 : PartyCommon::CalcTavrinProficiencyRequriedExp(kind->category, 10) - 10;
+          kind->category == "hayate" ? 0 : GrowthRules::CalcTavrinProficiencyRequriedExp(kind->category, 10) - 10;
   });
-  VeldenManager::SetContentRelease("チャレンジクエスト", 0);  // not yet announced
+  ContentRelease::SetContentRelease("チャレンジクエスト", 0);  // not yet announced
   Fight(STORY_QUEST, Hard2);
   Touch(Cover);
   Touch("_okButton");
@@ -426,7 +427,7 @@ TEST_F(ResultRoad, AReleaseLeadsToItsSceneOnceTheResultIsReported) {
   *VeldenManager::state->questSkipInfo = {.IsInfinity = true, .InfinityEndAt = 1'791'000'000};
   Fight(STORY_QUEST, Normal1);
   WaitForScene("QuestResult");
-  VeldenManager::SetContentRelease("デイリークエスト", 0);  // not yet announced
+  ContentRelease::SetContentRelease("デイリークエスト", 0);  // not yet announced
   WaitUntil([&] {
     if (IsTouchable("_okButton")) app->stage.Tap("_okButton");
     return IsTouchable("はい");

@@ -4,7 +4,7 @@
 #include "client/testing/arena_road.h"
 #include "master/enums/items.h"
 #include "master/passes/season_passes.h"
-#include "state/velden_manager.h"
+#include "state/belongings.h"
 
 namespace velden {
 namespace {
@@ -125,7 +125,7 @@ TEST_F(SeasonPassRoad, APurchaseWhoseAnswerWasLostIsNotOfferedAgain) {
   Touch("閉じる");
   WaitUntil([&] { return app->stage.IsShown("プレミアムパス購入済み"); });
   EXPECT_EQ(PaidOrbs(), 0u);
-  EXPECT_EQ(VeldenManager::GetOrbNum(/*free=*/false), 0u);
+  EXPECT_EQ(Stock::GetOrbNum(/*free=*/false), 0u);
   EXPECT_EQ(CallsOf("api/season_pass/premium_buy"), 1);
 }
 

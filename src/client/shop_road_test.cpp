@@ -10,7 +10,7 @@
 #include "frame/platform/web_view_manager.h"
 #include "frame/screens/open_list.h"
 #include "sandbox/player/limits.h"
-#include "state/velden_manager.h"
+#include "state/belongings.h"
 
 namespace velden {
 namespace {
@@ -63,7 +63,7 @@ class ShopRoad : public ShopWays {
   bool IsMarked(const String& button) const { return app->stage.IsShown(button + "/_imgExclamation"); }
   SandboxPlayer& OnServer() { return app->server.game.player; }
   std::uint32_t Kurel() { return OnServer().AmountOf(CURRENCY, "クレル"); }
-  static std::uint32_t Held(EnumItemType type, const char* id) { return VeldenManager::GetItemAmount(type, id); }
+  static std::uint32_t Held(EnumItemType type, const char* id) { return Stock::GetItemAmount(type, id); }
 };
 
 TEST_F(ShopRoad, TheLastPieceIsBoughtAndIsBackNextDay) {
@@ -137,7 +137,7 @@ TEST_F(ShopRoad, PacksTakePaidOrbsAndBringThePromisedPoints) {
   EnterShop();
   OpenCorner("豪華パック");
   Look("shop_luxury");
-  std::uint32_t points = Held(ZUVE_POINT, "通常"), freeOrbs = VeldenManager::GetOrbNum(/*free=*/true);
+  std::uint32_t points = Held(ZUVE_POINT, "通常"), freeOrbs = Stock::GetOrbNum(/*free=*/true);
   TouchOffer("毎日オーブ便", "_detailInfomationButton");
   Touch("LoginBonusBeforeDetailModal/_buttonClose");
   TouchOffer("毎日オーブ便");
@@ -150,8 +150,8 @@ TEST_F(ShopRoad, PacksTakePaidOrbsAndBringThePromisedPoints) {
   EXPECT_THAT(Texts(), Contains("ログインボーナス効果は購入日の翌日から発動します。"));
   CloseFinish();
   EXPECT_EQ(Held(ZUVE_POINT, "通常"), points + promised);
-  EXPECT_EQ(VeldenManager::GetOrbNum(/*free=*/false), 4500u);
-  EXPECT_EQ(VeldenManager::GetOrbNum(/*free=*/true), freeOrbs + 100);
+  EXPECT_EQ(Stock::GetOrbNum(/*free=*/false), 4500u);
+  EXPECT_EQ(Stock::GetOrbNum(/*free=*/true), freeOrbs + 100);
   EXPECT_EQ(StockOf("毎日オーブ便"), "あと2回");
   EXPECT_FALSE(CanBuy("毎日オーブ便")) << "its bonus is running";
 
@@ -232,7 +232,7 @@ TEST_F(ShopRoad, TheAgeIsAskedOnceAndLimitsWhatTheStoreIsAskedFor) {
   Look("shop_age_limit");
   Touch("OK");
 
-  std::uint32_t orbs = VeldenManager::GetOrbTotalNum();
+  std::uint32_t orbs = Stock::GetOrbTotalNum();
   BreakCall("shop/purchase/check");
   TouchOffer("オーブ100個");
   Touch("OK");
@@ -244,7 +244,7 @@ TEST_F(ShopRoad, TheAgeIsAskedOnceAndLimitsWhatTheStoreIsAskedFor) {
   Look("shop_store_sells_nothing");
   Touch("OK");
   EXPECT_THAT(Platform::Current().store.requested, ElementsAre("velden.orb_100"));
-  EXPECT_EQ(VeldenManager::GetOrbTotalNum(), orbs);
+  EXPECT_EQ(Stock::GetOrbTotalNum(), orbs);
   EXPECT_EQ(OnServer().birthYear, 2012u);
 
   app->server.game.Change([](SandboxPlayer& player) { player.birthYear = 0; });

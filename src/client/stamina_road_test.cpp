@@ -7,6 +7,7 @@
 #include "master/enums/items.h"
 #include "master/items/tickets.h"
 #include "master/testing/fill_table.h"
+#include "state/belongings.h"
 #include "state/velden_manager.h"
 
 namespace velden {
@@ -30,7 +31,7 @@ class StaminaRoad : public Road {
 TEST_F(StaminaRoad, BreadAndOrbsRaiseItAboveItsCap) {
   OpenList();
   Look("stamina_list");
-  std::uint32_t max = VeldenManager::state->questStaminaMax, orbs = VeldenManager::GetOrbTotalNum();
+  std::uint32_t max = VeldenManager::state->questStaminaMax, orbs = Stock::GetOrbTotalNum();
 
   Touch("_itemUseButton");
   Touch("_plusButton");
@@ -54,7 +55,7 @@ TEST_F(StaminaRoad, BreadAndOrbsRaiseItAboveItsCap) {
   Touch("OK");
   WaitFor("_orbUseButton");
   EXPECT_EQ(Stamina(), 2 * max + 60);
-  EXPECT_LT(VeldenManager::GetOrbTotalNum(), orbs);
+  EXPECT_LT(Stock::GetOrbTotalNum(), orbs);
   EXPECT_EQ(Text("_orbAmountText"), orbsAfter);
 
   app->stage.PressBack();
@@ -121,7 +122,7 @@ TEST_F(StaminaRoad, ARefusalMayBeTriedAgainAndAFailedRefreshIsNotPaidTwice) {
 
 TEST_F(StaminaRoad, WhatWasPaidWithoutAnAnswerIsNotPaidAgain) {
   OpenList();
-  std::uint32_t before = Stamina(), orbs = VeldenManager::GetOrbTotalNum();
+  std::uint32_t before = Stamina(), orbs = Stock::GetOrbTotalNum();
   LoseAnswer("user/stamina_buy");
   Touch("_orbUseButton");
   Touch("回復する");
@@ -132,7 +133,7 @@ TEST_F(StaminaRoad, WhatWasPaidWithoutAnAnswerIsNotPaidAgain) {
   WaitFor("_orbUseButton");
   EXPECT_EQ(CallsOf("api/user/stamina_buy"), 1);
   EXPECT_EQ(Stamina(), 2 * before);
-  EXPECT_LT(VeldenManager::GetOrbTotalNum(), orbs);
+  EXPECT_LT(Stock::GetOrbTotalNum(), orbs);
 }
 
 }  // namespace

@@ -13,7 +13,7 @@
 #include "master/quests/quest_families.h"
 #include "master/quests/quest_rows.h"
 #include "master/riders/rider_growth.h"
-#include "state/roster/party_common.h"
+#include "state/roster/unit_stats.h"
 #include "state/velden_manager.h"
 
 namespace velden {
@@ -142,7 +142,7 @@ TEST(QuestBalance, TheRecommendedPowerIsEnough) {
   auto powerAt = [&](std::vector<PlayTag> party, std::uint32_t level) {
     for (PlayTag& tag : party) tag.level = level;
     game.SetParty(party);
-    return PartyCommon::GetCombatPower(VeldenManager::GetParty()->TagListArray);
+    return UnitStats::GetCombatPower(VeldenManager::GetParty()->TagListArray);
   };
   int battles = 0, bossBattles = 0;
   for (auto& [category, id] : PlaySetup::AllBattleQuests()) {

@@ -4,6 +4,7 @@
 #include "api/quest/quest_list.h"
 #include "client/testing/quest_ways.h"
 #include "frame/popups/popup.h"
+#include "state/belongings.h"
 #include "state/modes/tower_common.h"
 #include "state/quest/quest_manager.h"
 #include "state/velden_manager.h"
@@ -65,7 +66,7 @@ class StoryRoad : public QuestWays {
 };
 
 TEST_F(StoryRoad, AStoryIsReadToItsRewardAndThenSkipped) {
-  std::uint32_t orbs = VeldenManager::GetOrbTotalNum();
+  std::uint32_t orbs = Stock::GetOrbTotalNum();
   Touch("ストーリーを読む");
   ReadUntil([] { return WaitsForTouch() && Player().Variables.logList.size() >= 2; });
   EXPECT_EQ(app->stage.world.activeScene().name, "ScenarioQuest");
@@ -85,16 +86,16 @@ TEST_F(StoryRoad, AStoryIsReadToItsRewardAndThenSkipped) {
   EXPECT_FALSE(QuestManager::Current()->IsStorySkip);
   LeaveTheResult();
   EXPECT_FALSE(TalkScriptManager::CheckInstance());
-  EXPECT_GT(VeldenManager::GetOrbTotalNum(), orbs);
+  EXPECT_GT(Stock::GetOrbTotalNum(), orbs);
 
-  orbs = VeldenManager::GetOrbTotalNum();
+  orbs = Stock::GetOrbTotalNum();
   WaitForList();
   Touch("Quest0");
   StartAndSkip();
   EXPECT_TRUE(QuestManager::Current()->IsStorySkip);
   WaitForScene("QuestStorySelect");
   EXPECT_EQ(CallsOf("api/quest/scenario/end"), 2);
-  EXPECT_EQ(VeldenManager::GetOrbTotalNum(), orbs);
+  EXPECT_EQ(Stock::GetOrbTotalNum(), orbs);
 }
 
 TEST_F(StoryRoad, AnEndThatFailsCanBeSentAgainButNotTwice) {
@@ -116,13 +117,13 @@ TEST_F(StoryRoad, AnEndThatFailsCanBeSentAgainButNotTwice) {
 }
 
 TEST_F(StoryRoad, AnEndWhoseAnswerWasLostBringsItsRewardAllTheSame) {
-  std::uint32_t orbs = VeldenManager::GetOrbTotalNum();
+  std::uint32_t orbs = Stock::GetOrbTotalNum();
   GiveUp("quest/scenario/end", [this] { StartAndSkip(); });
   Look("talk_reward_without_answer");
   Touch("OK");
   WaitForScene("QuestStorySelect");
   WaitForList();
-  EXPECT_GT(VeldenManager::GetOrbTotalNum(), orbs);
+  EXPECT_GT(Stock::GetOrbTotalNum(), orbs);
   EXPECT_TRUE(IsRead());
 }
 

@@ -19,9 +19,10 @@
 #include "roster/cards/type_panel.h"
 #include "sandbox/player/roster.h"
 #include "state/modes/tower_common.h"
+#include "state/modes/tower_stats.h"
 #include "state/roster/owned.h"
-#include "state/roster/party_common.h"
 #include "state/roster/roster.h"
+#include "state/roster/unit_stats.h"
 
 namespace velden {
 namespace {
@@ -50,7 +51,7 @@ class TagCardsRoad : public PartsRoad {
 
 TEST_F(TagCardsRoad, APartysCardsTurnTheirPagesAndKeepThem) {
   auto party = VeldenManager::state->partyList[0];
-  Lay<CombatPowerNumber>("CombatPowerNumber").Set(PartyCommon::GetCombatPower(party->TagListArray));
+  Lay<CombatPowerNumber>("CombatPowerNumber").Set(UnitStats::GetCombatPower(party->TagListArray));
   auto& panel = Lay<PartySetPanel>("PartySetPanel");
   panel.Set(party);
   WaitUntil([&] { return panel.IsDone(); });
@@ -59,7 +60,7 @@ TEST_F(TagCardsRoad, APartysCardsTurnTheirPagesAndKeepThem) {
 
   panel.DispChange();
   Look("party_cards_stats");
-  EXPECT_EQ(TextOf("_controllers1/_cpText/value"), ToText(PartyCommon::GetTagCombatPower(TagAt(1))));
+  EXPECT_EQ(TextOf("_controllers1/_cpText/value"), ToText(UnitStats::GetTagCombatPower(TagAt(1))));
   EXPECT_EQ(TextOf("_controllers0/_riderAttrIcon/_wordText"), "火");
 
   panel.DispChange();
@@ -71,9 +72,9 @@ TEST_F(TagCardsRoad, APartysCardsTurnTheirPagesAndKeepThem) {
   Look("party_cards_accessories");
   EXPECT_FALSE(app->stage.Get<Button>("_controllers1/_accessoryTotalEffectButton").interactable);
   EXPECT_EQ(TextOf("_controllers1/_accessoryEquipmentButtonPage3"),
-            Format("0/{0}", PartyCommon::GetAccessoryReleasedSlotMax(bare)));
+            Format("0/{0}", UnitStats::GetAccessoryReleasedSlotMax(bare)));
   EXPECT_EQ(TextOf("_controllers2/_emptyTagText"), "タッグ3：未設定");
-  EXPECT_EQ(TextOf("_accessoryEquipmentButtonEmpty"), Format("0/{0}", PartyCommon::GetAccessorySlotMax()));
+  EXPECT_EQ(TextOf("_accessoryEquipmentButtonEmpty"), Format("0/{0}", UnitStats::GetAccessorySlotMax()));
   panel.DispChange();
   EXPECT_TRUE(IsShown("_controllers0/_skillEditButton"));
 }
@@ -92,14 +93,14 @@ TEST_F(TagCardsRoad, InATowerStatsAreRatedAndSpBeginsHigher) {
   EXPECT_EQ(spOf("_controllers0"), "50 100");
   EXPECT_EQ(spOf("_controllers1"), "60 120");
 
-  auto rated = TowerCommon::GetRaidTagParam("hoshimi", TagAt(1));
-  ASSERT_GT(rated->Attack, PartyCommon::GetTagParam(TagAt(1))->Attack);
+  auto rated = TowerStats::GetRaidTagParam("hoshimi", TagAt(1));
+  ASSERT_GT(rated->Attack, UnitStats::GetTagParam(TagAt(1))->Attack);
   panel.TowerId = "hoshimi";
   panel.Set(party);
   Look("party_cards_in_tower");
   EXPECT_EQ(spOf("_controllers1"), "90 120");
   EXPECT_EQ(TextOf("_controllers1/_atkText/value"), ToText(rated->Attack));
-  EXPECT_EQ(TextOf("_controllers1/_cpText/value"), ToText(PartyCommon::GetCombatPower(*rated)));
+  EXPECT_EQ(TextOf("_controllers1/_cpText/value"), ToText(UnitStats::GetCombatPower(*rated)));
   EXPECT_EQ(TextOf("_controllers1/_riderAttrIcon/_bonusText"), "+20%");
   panel.gameObject().SetActive(false);
 
@@ -110,12 +111,12 @@ TEST_F(TagCardsRoad, InATowerStatsAreRatedAndSpBeginsHigher) {
   card.Set(TagAt(1), TagAt(1));
   rider.Set(RiderAt(1), nullptr);
   Look("tag_card_in_tower");
-  auto percentages = TowerCommon::GetTowerRaidTavrinParam("hoshimi", TavrinAt(1)->Tavrin, TavrinAt(1)->Level);
+  auto percentages = TowerStats::GetTowerRaidTavrinParam("hoshimi", TavrinAt(1)->Tavrin, TavrinAt(1)->Level);
   EXPECT_EQ(TextOf("TagCard/_atkText/value"), ToText(rated->Attack));
   EXPECT_EQ(TextOf("TagCard/_parText0"), Format("（+{0}%）", percentages->Vitality));
   auto alone =
-      TowerCommon::GetTowerRaidRiderParam("hoshimi", RiderAt(1)->Rider, RiderAt(1)->Level, RiderAt(1)->Trust, 10);
-  EXPECT_EQ(TextOf("RiderDetailPanel/_cpText/value"), ToText(PartyCommon::GetCombatPower(*alone)));
+      TowerStats::GetTowerRaidRiderParam("hoshimi", RiderAt(1)->Rider, RiderAt(1)->Level, RiderAt(1)->Trust, 10);
+  EXPECT_EQ(TextOf("RiderDetailPanel/_cpText/value"), ToText(UnitStats::GetCombatPower(*alone)));
 }
 
 TEST_F(TagCardsRoad, APartysButtonsTellTheirSetAndOrder) {
@@ -265,7 +266,7 @@ TEST_F(TagCardsRoad, TheRidersPanelComparesAndShowsTrust) {
   Look("rider_panels");
   EXPECT_TRUE(IsShown("選択中のライダーを外します"));
   EXPECT_EQ(TextOf("TrustPanel/_cpText/value"), "-");
-  auto bonus = PartyCommon::GetRiderTrustParam(RiderAt(1)->MasterRiderCategoryId, RiderAt(1)->Trust);
+  auto bonus = UnitStats::GetRiderTrustParam(RiderAt(1)->MasterRiderCategoryId, RiderAt(1)->Trust);
   EXPECT_EQ(TextOf("TrustPanel/_hpText/value"), Format("+{0}", bonus->Vitality));
 
   panel.Set(RiderAt(0), nullptr);
@@ -360,7 +361,7 @@ TEST_F(TagCardsRoad, ARaidsPlatesShowBothParties) {
 
 TEST_F(TagCardsRoad, ASummaryMeasuresThePartyAgainstItsQuest) {
   auto party = VeldenManager::state->partyList[0];
-  std::uint32_t power = PartyCommon::GetCombatPower(party->TagListArray);
+  std::uint32_t power = UnitStats::GetCombatPower(party->TagListArray);
   auto& row = Lay<PartySummaryRow>("PartySummaryRow");
   row.Set(party);
   auto measure = [&](std::uint32_t wanted) {

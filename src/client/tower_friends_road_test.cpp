@@ -4,8 +4,8 @@
 #include "client/testing/road.h"
 #include "master/enums/items.h"
 #include "modes/tower/friends/friend_list.h"
+#include "state/belongings.h"
 #include "state/modes/tower_common.h"
-#include "state/velden_manager.h"
 #include "storage/records/mode_records.h"
 
 namespace velden {
@@ -73,7 +73,7 @@ TEST_F(TowerFriendsRoad, LoansAreThankedForOnceADay) {
   ArriveAtHome();
   Touch("_towerRaidButtonForHome");
   WaitFor("貸し出しのお礼");
-  EXPECT_EQ(VeldenManager::GetItemAmount(EnumItemType::CURRENCY, "クレル"),
+  EXPECT_EQ(Stock::GetItemAmount(EnumItemType::CURRENCY, "クレル"),
             app->server.game.player.AmountOf(EnumItemType::CURRENCY, "クレル"));
   Touch("_buttonClose");
   WaitUntil([this] { return IsTouchable("_logButton"); });

@@ -14,8 +14,9 @@
 #include "master/tower/towers.h"
 #include "sandbox/player/stamina.h"
 #include "sandbox/player/tower_run.h"
+#include "state/belongings.h"
 #include "state/modes/tower_common.h"
-#include "state/velden_manager.h"
+#include "state/modes/tower_stats.h"
 #include "storage/records/mode_records.h"
 
 namespace velden {
@@ -72,7 +73,7 @@ class TowerMenuRoad : public Road {
 
 TEST_F(TowerMenuRoad, TeasAndOrbsRecoverTheExploration) {
   StartInTower(12, [](auto&, auto& run) { run.exploration->amount = 20; });
-  std::uint32_t teas = Teas(), orbs = VeldenManager::GetOrbTotalNum();
+  std::uint32_t teas = Teas(), orbs = Stock::GetOrbTotalNum();
   Touch("_towerBreakPowerRecoveryButton");
   WaitFor("_orbUseButton");
   Look("tower_stamina_list");
@@ -100,7 +101,7 @@ TEST_F(TowerMenuRoad, TeasAndOrbsRecoverTheExploration) {
   WaitFor("_orbUseButton");
   EXPECT_EQ(TowerCommon::state->TowerStaminaNow, 370u);
   EXPECT_EQ(StaminaOnServer(), 370u);
-  EXPECT_LT(VeldenManager::GetOrbTotalNum(), orbs);
+  EXPECT_LT(Stock::GetOrbTotalNum(), orbs);
   app->stage.PressBack();
   WaitUntilReady();
 }
@@ -163,7 +164,7 @@ TEST_F(TowerMenuRoad, ARefusalCostsNothingAndAFailedRefreshIsNotPaidTwice) {
 
 TEST_F(TowerMenuRoad, OrbsWhoseAnswerIsLostArePaidOnce) {
   StartInTower(12, [](auto&, auto& run) { run.exploration->amount = 20; });
-  std::uint32_t orbs = VeldenManager::GetOrbTotalNum();
+  std::uint32_t orbs = Stock::GetOrbTotalNum();
   int lost = 0;
   app->server.On("api/tower/stamina/buy", [&](const FakeCall& sent) {
     FakeAnswer answer = app->server.Answer(sent);
@@ -180,14 +181,14 @@ TEST_F(TowerMenuRoad, OrbsWhoseAnswerIsLostArePaidOnce) {
   EXPECT_EQ(CallsOf("api/tower/stamina/buy"), 2);
   EXPECT_EQ(StaminaOnServer(), 120u);
   EXPECT_EQ(TowerCommon::state->TowerStaminaNow, 120u);
-  EXPECT_EQ(VeldenManager::GetOrbTotalNum(), orbs - 50);
+  EXPECT_EQ(Stock::GetOrbTotalNum(), orbs - 50);
 
   Touch("OK");
   Touch("_orbUseButton");
   GiveUp("tower/stamina/buy", [this] { Touch("_useButton"); });
   EXPECT_TRUE(app->stage.IsShown("探索スタミナを100回復しました。"));
   EXPECT_EQ(TowerCommon::state->TowerStaminaNow, 220u);
-  EXPECT_EQ(VeldenManager::GetOrbTotalNum(), orbs - 100);
+  EXPECT_EQ(Stock::GetOrbTotalNum(), orbs - 100);
 }
 
 // ---- the exploration team
@@ -199,7 +200,7 @@ TEST_F(TowerMenuRoad, WhoGrowsATagOfTheTeamReturnsToIt) {
   Look("tower_team");
   const TowerState& tower = *TowerCommon::state;
   EXPECT_EQ(Text("_tagNumText"), Format("({0}/{0})", tower.MaxTagNum));
-  EXPECT_EQ(Text("_infoController/_combatPowerText"), ToText(TowerCommon::GetTowerRecomCombatPower()));
+  EXPECT_EQ(Text("_infoController/_combatPowerText"), ToText(TowerStats::GetTowerRecomCombatPower()));
   for (const char* info : {"_regularTagBonusInfoButton", "_typeBonusInfoButton"}) {
     Touch(info);
     Touch("閉じる");
@@ -238,7 +239,7 @@ TEST_F(TowerMenuRoad, ATagThatHasLeftTheRosterStillCounts) {
   WaitFor("_howToButton");
   Look("tower_team_weak");
   EXPECT_TRUE(app->stage.IsShown("_blockRecomPowerLow"));
-  EXPECT_EQ(Text("_infoController/_combatPowerText"), ToText(TowerCommon::GetTowerRecomCombatPower()));
+  EXPECT_EQ(Text("_infoController/_combatPowerText"), ToText(TowerStats::GetTowerRecomCombatPower()));
   EXPECT_EQ(Text("_tagNumText"), "(3/3)");
   auto numbers = FindShown(app->stage.world, "_regularIndexText");
   ASSERT_FALSE(numbers.empty());
@@ -256,7 +257,7 @@ TEST_F(TowerMenuRoad, AGrownTeamIsToldOnce) {
   WaitFor("探索隊タッグ増加");
   Look("tower_team_grown");
   EXPECT_EQ(Text("_beforeMaxTagNumText"), "1");
-  EXPECT_EQ(Text("_afterCombatPowerText"), ToText(TowerCommon::GetTowerRecomCombatPower()));
+  EXPECT_EQ(Text("_afterCombatPowerText"), ToText(TowerStats::GetTowerRecomCombatPower()));
   Touch("閉じる");
   WaitUntilReady();
   EXPECT_EQ(TowerLocalData::Load().MaxRegularTagNum, TowerCommon::state->MaxTagNum);

@@ -23,8 +23,11 @@
 #include "sandbox/player/stamina.h"
 #include "sandbox/player/tower_run.h"
 #include "sound/audio_common_system.h"
+#include "state/belongings.h"
 #include "state/modes/tower_common.h"
 #include "state/modes/tower_end_info.h"
+#include "state/modes/tower_floors.h"
+#include "state/modes/tower_schedule.h"
 #include "state/velden_manager.h"
 #include "storage/records/mode_records.h"
 
@@ -103,7 +106,7 @@ class TowerRoad : public Road {
     return count;
   }
   void ExpectAsOnServer() {
-    EXPECT_EQ(VeldenManager::GetItemAmount(Treasure.type, Treasure.id),
+    EXPECT_EQ(Stock::GetItemAmount(Treasure.type, Treasure.id),
               app->server.game.player.AmountOf(Treasure.type, Treasure.id));
     EXPECT_EQ(Tower().TowerStaminaNow, StaminaOnServer());
     EXPECT_EQ(Tower().Proggress, OnServer().progress);
@@ -319,7 +322,7 @@ TEST_F(TowerRoad, BeyondTheTopAllIsToldOnce) {
   EXPECT_TRUE(hasMusicFaded) << "the top has its own";
   EXPECT_EQ(Tower().Floor, 101u);
   TowerLocalData told = TowerLocalData::Load();
-  EXPECT_TRUE(told.IsDispTowerloopInfo && !TowerCommon::IsCheckTopClimber());
+  EXPECT_TRUE(told.IsDispTowerloopInfo && !TowerSchedule::IsCheckTopClimber());
 }
 
 TEST_F(TowerRoad, WhoDeclinesAFightWalksOn) {
@@ -368,7 +371,7 @@ TEST_F(TowerRoad, AFloorsBossWaitsAtItsEnd) {
   WaitPastFinds("_battleButton");
   app->stage.Wait(2);  // it leaps, and turns around
   Look("tower_floor_boss");
-  EXPECT_TRUE(TowerCommon::GetRaidBossInfo(/*isSolo=*/true));
+  EXPECT_TRUE(TowerFloors::GetRaidBossInfo(/*isSolo=*/true));
   ExpectAsOnServer();
 }
 

@@ -1,6 +1,6 @@
 // Fills tables from their files, downloaded or shipped:
 //
-//   co_await WebRequestManager::ParallelMasterLoad(this, WebRequestManager::MstDataLoads<MasterRider, MasterTavrin>());
+//   co_await MasterLoading::ParallelMasterLoad(this, MasterLoading::MstDataLoads<MasterRider, MasterTavrin>());
 #pragma once
 #include "engine/objects/task.h"
 #include "engine/values/string.h"

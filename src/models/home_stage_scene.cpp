@@ -1,10 +1,11 @@
 #include "models/home_stage_scene.h"
 
-#include "frame/helpers/utility.h"
 #include "frame/menu/global_menu.h"
 #include "frame/menu/header.h"
 #include "frame/popups/loading_disp.h"
+#include "frame/resources/resource_loading.h"
 #include "frame/scenes/fade.h"
+#include "state/home_stage.h"
 #include "state/velden_manager.h"
 
 namespace velden {
@@ -26,9 +27,10 @@ Task HomeStageScene::LoadAndFadeIn() {
 }
 
 TaskOf<Ref<TemplateFile>> HomeStageScene::LoadWithStage(String path) {
-  Started stage = StartTask(VeldenManager::GenerateStageModel());
+  Started stage = StartTask(HomeStage::GenerateStageModel());
   Ref<TemplateFile> file;
-  co_await Utility::ResourceLoadCoroutine<TemplateFile>(path, [&file](Ref<TemplateFile> loaded) { file = loaded; });
+  co_await ResourceLoading::ResourceLoadCoroutine<TemplateFile>(path,
+                                                                [&file](Ref<TemplateFile> loaded) { file = loaded; });
   co_await stage;
   co_return file;
 }

@@ -1,14 +1,14 @@
 // The tables that only one scene reads, which loads and releases them:
 //
-//   co_await WebRequestManager::ParallelMasterLoad(this, Tables::Loads());
+//   co_await MasterLoading::ParallelMasterLoad(this, Tables::Loads());
 #pragma once
-#include "net/web_request_manager.h"
+#include "master/loading.h"
 
 namespace velden {
 
 template <class... T>
 struct SceneTables {
-  static Tasks Loads() { return WebRequestManager::MstDataLoads<T...>(); }
+  static Tasks Loads() { return MasterLoading::MstDataLoads<T...>(); }
   static void Release() { (T::Instance().Release(), ...); }
 };
 

@@ -28,7 +28,7 @@ struct WebRequestState {
   int filesOnTheWay = 0;  // plain GETs
 };
 
-struct WebRequestManager : MasterLoading {
+struct WebRequestManager {
   static constexpr int TIMEOUT_SEC = 90, AUTO_RETRY_MAX = 5;
   static constinit Global<WebRequestState> state;
 

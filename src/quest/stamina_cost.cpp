@@ -3,7 +3,7 @@
 #include "api/quest/quest_list.h"
 #include "master/quests/quest_families.h"
 #include "state/quest/quest_manager.h"
-#include "state/velden_manager.h"
+#include "state/quest_lookups.h"
 
 namespace velden {
 namespace {
@@ -13,7 +13,7 @@ Ref<QuestNodeInfo> ListedNodeOf(const QuestRow& quest) {
   if (quest.Category == EnumQuestCategory::COMMISSION_QUEST) return nullptr;
   using enum EnumQuestListTabType;
   for (auto tab : {STORY, EVENT, DAILY, CHALLENGE, DRAGON_HEAVEN_DISASTER})
-    if (auto node = VeldenManager::GetQuestNodeInfoFromNodeId(tab, quest.Category, quest.MasterQuestNodeId, false))
+    if (auto node = QuestLookups::GetQuestNodeInfoFromNodeId(tab, quest.Category, quest.MasterQuestNodeId, false))
       return node;
   return nullptr;
 }
@@ -30,7 +30,7 @@ String StaminaCost::ReductionText() const {
 
 StaminaCost StaminaCostOf(const QuestRow& quest) {
   return {.full = quest.StaminaCost,
-          .isCampaign = VeldenManager::IsCampaignQuestStamina(ListedNodeOf(quest), quest.Id),
+          .isCampaign = QuestLookups::IsCampaignQuestStamina(ListedNodeOf(quest), quest.Id),
           .orderPlays = QuestManager::GetOrderCompRestNum(quest.Id, static_cast<std::uint32_t>(quest.Category))};
 }
 

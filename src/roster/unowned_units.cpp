@@ -9,8 +9,9 @@
 #include "master/riders/riders.h"
 #include "master/tavrins/tavrin_skill_trees.h"
 #include "master/tavrins/tavrins.h"
-#include "state/roster/party_common.h"
+#include "state/roster/growth_rules.h"
 #include "state/roster/roster.h"
+#include "state/roster/unit_stats.h"
 #include "state/velden_manager.h"
 
 namespace velden {
@@ -32,17 +33,17 @@ Ref<RiderInfo> UnownedRider(const MasterRiderRecord& rider, bool isLvMax) {
                                        .Rarity = rider.MasterRiderRarityId,
                                        .Rider = rider.Id,
                                        .Level = 1,
-                                       .MaxLevel = PartyCommon::GetRiderTrueLimitBreakMaxLevel(rider.Id),
+                                       .MaxLevel = GrowthRules::GetRiderTrueLimitBreakMaxLevel(rider.Id),
                                        .Trust = 1,
                                        .PotentialLevel = 1});
   if (isLvMax) {
     info->Level = info->MaxLevel;
     info->PotentialLevel =
         Highest(MasterRiderPotentialTable::Instance().Records(), &MasterRiderPotentialTableRecord::Level);
-    info->Trust = PartyCommon::GetRiderTrustMaxLevel(rider.MasterRiderCategoryId);
+    info->Trust = GrowthRules::GetRiderTrustMaxLevel(rider.MasterRiderCategoryId);
   }
-  info->Param = PartyCommon::GetNoBoxRiderParam(rider.Id, info->Level, info->Trust, info->PotentialLevel);
-  info->CombatPower = New<CommonRiderCombatPower>(PartyCommon::GetCombatPower(*info->Param));
+  info->Param = UnitStats::GetNoBoxRiderParam(rider.Id, info->Level, info->Trust, info->PotentialLevel);
+  info->CombatPower = New<CommonRiderCombatPower>(UnitStats::GetCombatPower(*info->Param));
   info->LearnedActiveSkillsList = SkillsOfTree<MasterRiderActiveSkillTree>(
       rider.MasterRiderActiveSkillTreeId, &MasterRiderActiveSkillTreeRecord::MasterRiderActiveSkillActionId,
       isLvMax ? AnyLevel : info->Level);
@@ -66,12 +67,12 @@ Ref<TavrinInfo> UiUtility::CreateTavrinInfo(const String& tavrinId, bool isLvMax
                                          .Rarity = tavrin->MasterTavrinRarityId,
                                          .Tavrin = tavrinId,
                                          .Level = 1,
-                                         .MaxLevel = PartyCommon::GetTavrinTrueLimitBreakMaxLevel(tavrinId),
+                                         .MaxLevel = GrowthRules::GetTavrinTrueLimitBreakMaxLevel(tavrinId),
                                          .LearnedTagSkillsList = List<String>::Empty()});
   if (isLvMax) info->Level = info->MaxLevel;
-  info->Param = isLvMax ? PartyCommon::GetTavrinParam(
-                              tavrinId, info->Level, PartyCommon::GetTavrinProfiencyLimitBreakMaxLevel(category), false)
-                        : PartyCommon::GetTavrinParam(tavrinId, info->Level, false);
+  info->Param = isLvMax ? UnitStats::GetTavrinParam(tavrinId, info->Level,
+                                                    GrowthRules::GetTavrinProfiencyLimitBreakMaxLevel(category), false)
+                        : UnitStats::GetTavrinParam(tavrinId, info->Level, false);
   info->LearnedActiveSkillsList = SkillsOfTree<MasterTavrinActiveSkillTree>(
       tavrin->MasterTavrinActiveSkillTreeId, &MasterTavrinActiveSkillTreeRecord::MasterTavrinActiveSkillActionId,
       isLvMax ? AnyLevel : info->Level);

@@ -1,6 +1,7 @@
 // The players that outlive the scenes.
 #include "engine/objects/templates.h"
 #include "frame/helpers/utility.h"
+#include "frame/resources/resource_loading.h"
 #include "frame/scenes/dont_destroy_object_manager.h"
 #include "sound/audio.h"
 #include "state/quest/quest_manager.h"
@@ -104,7 +105,7 @@ String AudioCommonSystem::TransformAudioPathFromQuest(const String& basePath) {
 }
 
 Task AudioCommonSystem::CreateOverrideSystemSe() {
-  return Utility::ResourceLoadCoroutine<TemplateFile>(
+  return ResourceLoading::ResourceLoadCoroutine<TemplateFile>(
       TransformAudioPathFromQuest("Sound/se/system/SeSystemRequestOverride"),
       [](Ref<TemplateFile> file) {
         if (!file) return;
@@ -120,7 +121,7 @@ void AudioCommonSystem::DestroyOverrideSystemSe() { DestroyShared(sharedPlayers-
 
 Task AudioCommonSystem::CreateCollaboSoftCallRequest(std::uint64_t resLifeSpanFlag) {
   if (GetCollaboSoftCallRequest() || CollaboOfQuest().IsNullOrEmpty()) co_return;
-  co_await Utility::ResourceLoadCoroutine<AudioRequestTableAsset>(
+  co_await ResourceLoading::ResourceLoadCoroutine<AudioRequestTableAsset>(
       TransformAudioPathFromQuest("Sound/se/general/snd_general_srqr"),
       [](Ref<AudioRequestTableAsset> table) {
         if (table)
@@ -141,7 +142,7 @@ Task AudioCommonSystem::CreateTowerTable() {
   if (World::Current().Find(SeTowerRaidName)) co_return;
   Ptr<GameObject> object = World::Current().New(SeTowerRaidName);
   auto pending = New<int>(2);
-  Utility::ResourceLoad<AudioRequestTableAsset>(
+  ResourceLoading::ResourceLoad<AudioRequestTableAsset>(
       TowerTablePath,
       [object, pending](Ref<AudioRequestTableAsset> table) {
         --*pending;
@@ -150,7 +151,7 @@ Task AudioCommonSystem::CreateTowerTable() {
         DestroyPlayerObject(World::Current().Find(DummySeTowerRaidName));
       },
       ResLifeSpanSetting::RESIDENT);
-  Utility::ResourceLoad<AudioStreamRequestTableAsset>(
+  ResourceLoading::ResourceLoad<AudioStreamRequestTableAsset>(
       TowerSplitePath,
       [pending](Ref<AudioStreamRequestTableAsset> table) {
         --*pending;
@@ -171,10 +172,10 @@ Ptr<AudioRequest> AudioCommonSystem::GetTowerRaidTable() {
 void AudioCommonSystem::DestroyTowerRaidTable() {
   if (sharedPlayers->_seTowerRaid) {
     DestroyShared(sharedPlayers->_seTowerRaid);
-    Utility::AssetBundleUnload(Utility::GetBundleName(TowerTablePath));
+    ResourceLoading::AssetBundleUnload(ResourceLoading::GetBundleName(TowerTablePath));
   }
   if (std::exchange(sharedPlayers->_isLoadedTowerSplite, false))
-    Utility::AssetBundleUnload(Utility::GetBundleName(TowerSplitePath));
+    ResourceLoading::AssetBundleUnload(ResourceLoading::GetBundleName(TowerSplitePath));
 }
 
 }  // namespace velden

@@ -1,3 +1,5 @@
+#include "state/belongings.h"
+
 #include "api/quest/events.h"
 #include "api/user/resource.h"
 #include "engine/values/find_by_id.h"
@@ -11,7 +13,7 @@ namespace velden {
 
 std::uint32_t VeldenManager::WaitingMissionRewards() {
   using enum EnumGameMissionType;
-  auto& counts = state->GameMissionInfo->ReceivableCountsArray;
+  auto& counts = VeldenManager::state->GameMissionInfo->ReceivableCountsArray;
   if (counts.IsNull()) return 0;
   std::uint32_t sum = 0;
   for (auto& waiting : counts) {
@@ -21,37 +23,38 @@ std::uint32_t VeldenManager::WaitingMissionRewards() {
   return sum;
 }
 
-std::uint32_t VeldenManager::GetOrbTotalNum() { return TotalOf(EnumItemType::ORB); }
+std::uint32_t Stock::GetOrbTotalNum() { return TotalOf(EnumItemType::ORB); }
 
-std::uint32_t VeldenManager::GetOrbNum(bool free) {
+std::uint32_t Stock::GetOrbNum(bool free) {
   auto amountFrom = [&](EnumOsType system) {
     return GetItemAmount(EnumItemType::ORB, Format("{0}--{1}", system, free ? EnumOrbType::FREE : EnumOrbType::PAY));
   };
   return amountFrom(EnumOsType::ANDROID) + amountFrom(EnumOsType::IOS);
 }
 
-void VeldenManager::RememberOrbNum() {
-  state->_orbFree = GetOrbNum(true);
-  state->_orbPay = GetOrbNum(false);
+void Stock::RememberOrbNum() {
+  VeldenManager::state->_orbFree = GetOrbNum(true);
+  VeldenManager::state->_orbPay = GetOrbNum(false);
 }
 
-void VeldenManager::OrbConsumeCheck() {
+void Stock::OrbConsumeCheck() {
   std::uint32_t free = GetOrbNum(true), paid = GetOrbNum(false);
-  if (free < state->_orbFree) Log::Debug(Format("無償オーブを{0}個消費した", state->_orbFree - free));
-  if (paid >= state->_orbPay) return;
-  std::uint32_t spent = state->_orbPay - paid;
+  if (free < VeldenManager::state->_orbFree)
+    Log::Debug(Format("無償オーブを{0}個消費した", VeldenManager::state->_orbFree - free));
+  if (paid >= VeldenManager::state->_orbPay) return;
+  std::uint32_t spent = VeldenManager::state->_orbPay - paid;
   Log::Debug(Format("有償オーブを{0}個消費した", spent));
   AdjustSDKManager::Instance()->SendAdjustEvent_ConsumePaidOrb(spent);
 }
 
-std::uint32_t VeldenManager::GetItemAmount(EnumItemType itemType, const String& itemId) {
-  auto* items = state->itemDict.Find(itemType);
+std::uint32_t Stock::GetItemAmount(EnumItemType itemType, const String& itemId) {
+  auto* items = VeldenManager::state->itemDict.Find(itemType);
   const std::uint32_t* amount = items ? items->Find(itemId) : nullptr;
   return amount ? *amount : 0;
 }
 
-std::uint32_t VeldenManager::GetEventPointTotalAmount(const String& itemId) {
-  auto total = FindById(state->eventPointTotalList, &CommonEventPointTotal::MasterEventPointId, itemId);
+std::uint32_t Stock::GetEventPointTotalAmount(const String& itemId) {
+  auto total = FindById(VeldenManager::state->eventPointTotalList, &CommonEventPointTotal::MasterEventPointId, itemId);
   return total ? total->TotalAmount : 0;
 }
 

@@ -3,6 +3,7 @@
 #include "frame/menu/global_menu.h"
 #include "master/enums/quests.h"
 #include "master/quests/story_quests.h"
+#include "state/content_release.h"
 #include "state/home/city_bless_info.h"
 #include "state/velden_manager.h"
 #include "storage/local_record.h"
@@ -13,25 +14,25 @@ namespace {
 const char *const ReviewContent = "レビュー", *const BlessContent = "加護";
 }
 
-String VeldenManager::CheckContentRelease(std::uint32_t checkRelease, const String& contentReleaseId) {
-  for (auto& [id, viewRelease] : state->contentRelease)
+String ContentRelease::CheckContentRelease(std::uint32_t checkRelease, const String& contentReleaseId) {
+  for (auto& [id, viewRelease] : VeldenManager::state->contentRelease)
     if (viewRelease == checkRelease && id != ReviewContent &&
         (contentReleaseId.IsNullOrEmpty() || id == contentReleaseId))
       return id;
   return "";
 }
 
-void VeldenManager::SetContentRelease(const String& contentReleaseId, std::uint32_t viewRelease) {
-  state->contentRelease[contentReleaseId] = viewRelease;
+void ContentRelease::SetContentRelease(const String& contentReleaseId, std::uint32_t viewRelease) {
+  VeldenManager::state->contentRelease[contentReleaseId] = viewRelease;
   GlobalMenuController::Instance()->SwitchingButton(World::Current().activeScene().name);
 }
 
-bool VeldenManager::ContentCheck(const String& contentReleaseId) {
-  const std::uint32_t* viewRelease = state->contentRelease.Find(contentReleaseId);
+bool ContentRelease::ContentCheck(const String& contentReleaseId) {
+  const std::uint32_t* viewRelease = VeldenManager::state->contentRelease.Find(contentReleaseId);
   return viewRelease && *viewRelease;
 }
 
-String VeldenManager::GetContentReleaseCondition(const String& contentReleaseId) {
+String ContentRelease::GetContentReleaseCondition(const String& contentReleaseId) {
   auto content = MasterContentRelease::Instance().Get(contentReleaseId);
   auto quest = content ? MasterQuestStoryQuest::Instance().Get(content->ConditionQuest) : nullptr;
   auto chapter = quest ? MasterQuestStoryChapter::Instance().Get(quest->MasterQuestStoryChapterId) : nullptr;
@@ -41,16 +42,16 @@ String VeldenManager::GetContentReleaseCondition(const String& contentReleaseId)
   return text + "\nをクリアで解放";
 }
 
-bool VeldenManager::CityReleaseCheck(const String& cityId) {
+bool ContentRelease::CityReleaseCheck(const String& cityId) {
   if (!ContentCheck(BlessContent)) return false;
-  auto* bless = state->cityBlessList.Find([&](auto& bless) { return bless->MasterCityId == cityId; });
+  auto* bless = VeldenManager::state->cityBlessList.Find([&](auto& bless) { return bless->MasterCityId == cityId; });
   return bless && (*bless)->IsActive;
 }
 
-bool VeldenManager::GachaReviewCheck() {
-  const char* answer = !state->contentRelease.ContainsKey(ReviewContent) ? "ReviewCheck NG1"
-                       : LoadLocal<LocalGachaReviewData>()->isGacha5Get  ? "ReviewCheck NG2"
-                                                                         : nullptr;
+bool ContentRelease::GachaReviewCheck() {
+  const char* answer = !VeldenManager::state->contentRelease.ContainsKey(ReviewContent) ? "ReviewCheck NG1"
+                       : LoadLocal<LocalGachaReviewData>()->isGacha5Get                 ? "ReviewCheck NG2"
+                                                                                        : nullptr;
   Log::Debug(answer ? answer : "ReviewCheck OK");
   return !answer;
 }

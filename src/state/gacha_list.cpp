@@ -1,3 +1,5 @@
+#include "state/gacha_list.h"
+
 #include "api/gacha/gacha.h"
 #include "economy/gacha/draw_options.h"
 #include "frame/helpers/utility.h"
@@ -18,22 +20,22 @@ bool HasFreeDraw(const CommonGachaInfo& banner) {
 }
 
 void CheckFreeGachaAfterTutorial() {
-  if (TutorialManager::Instance()->IsEndTutorial()) VeldenManager::CheckFreeGacha();
+  if (TutorialManager::Instance()->IsEndTutorial()) GachaBanners::CheckFreeGacha();
 }
 
 }  // namespace
 
-void VeldenManager::SetupGachaList(const Array<Ref<CommonGachaInfo>>& list) {
-  state->GachaList.Clear();
+void GachaBanners::SetupGachaList(const Array<Ref<CommonGachaInfo>>& list) {
+  VeldenManager::state->GachaList.Clear();
   std::uint64_t now = Utility::GetServerTimeNow();
   for (auto& banner : list)
-    if (banner->StartDate < now && now < banner->EndDate) state->GachaList.Add(banner);
+    if (banner->StartDate < now && now < banner->EndDate) VeldenManager::state->GachaList.Add(banner);
   CheckFreeGachaAfterTutorial();
 }
 
-void VeldenManager::updateGachaList(const Ref<CommonGachaInfo>& info) {
+void GachaBanners::updateGachaList(const Ref<CommonGachaInfo>& info) {
   if (!info) return Log::Error("CommonGachaInfo is null");
-  auto& banners = state->GachaList;
+  auto& banners = VeldenManager::state->GachaList;
   int index = banners.FindIndex([&](auto& banner) {
     return banner->GachaType == info->GachaType && banner->MasterGachaId == info->MasterGachaId;
   });
@@ -48,8 +50,9 @@ void VeldenManager::updateGachaList(const Ref<CommonGachaInfo>& info) {
   if (isInForce) CheckFreeGachaAfterTutorial();
 }
 
-void VeldenManager::CheckFreeGacha() {
-  state->IsFindFreeGacha = state->GachaList.Any([](auto& banner) { return HasFreeDraw(*banner); });
+void GachaBanners::CheckFreeGacha() {
+  VeldenManager::state->IsFindFreeGacha =
+      VeldenManager::state->GachaList.Any([](auto& banner) { return HasFreeDraw(*banner); });
   GlobalMenuController::Instance()->SwitchingButton(World::Current().activeScene().name);
 }
 

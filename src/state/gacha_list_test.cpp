@@ -1,3 +1,5 @@
+#include "state/gacha_list.h"
+
 #include <gmock/gmock.h>
 
 #include "api/gacha/gacha.h"
@@ -57,27 +59,27 @@ TEST_F(GachaListTest, FindsAFreeDraw) {
            {"drawn again twice", "retry", {{"twice", 0, 2}}, false},
            {"no such banner", "gone", {{"once", 0}}, false},
        }) {
-    VeldenManager::SetupGachaList({Banner(c.id, c.options)});
+    GachaBanners::SetupGachaList({Banner(c.id, c.options)});
     EXPECT_EQ(state.IsFindFreeGacha, c.isFree) << c.what;
   }
 }
 
 TEST_F(GachaListTest, FollowsWhatIsInForce) {
-  VeldenManager::SetupGachaList(
+  GachaBanners::SetupGachaList(
       {Banner("normal", {{"any", 5}}, 50), Banner("step", {{"s1", 5}}, 0, 50), Banner("retry", {{"twice", 5}})});
   ASSERT_EQ(Count(), 1);
   EXPECT_EQ(state.GachaList[0]->MasterGachaId, "retry");
 
-  VeldenManager::updateGachaList(nullptr);
-  VeldenManager::updateGachaList(Banner("normal", {{"any", 0}}));
+  GachaBanners::updateGachaList(nullptr);
+  GachaBanners::updateGachaList(Banner("normal", {{"any", 0}}));
   EXPECT_EQ(Count(), 1) << "a banner that was not listed stays away";
   state.TutorialStep = 5;
-  VeldenManager::updateGachaList(Banner("retry", {{"twice", 0}}, 50));
+  GachaBanners::updateGachaList(Banner("retry", {{"twice", 0}}, 50));
   EXPECT_FALSE(state.IsFindFreeGacha) << "the badge waits for the end of the tutorial";
   state.TutorialStep = TutorialManager::TUTORIAL_COMPLETE;
-  VeldenManager::updateGachaList(Banner("retry", {{"twice", 0}}, 50));
+  GachaBanners::updateGachaList(Banner("retry", {{"twice", 0}}, 50));
   EXPECT_TRUE(state.IsFindFreeGacha);
-  VeldenManager::updateGachaList(Banner("retry", {}));
+  GachaBanners::updateGachaList(Banner("retry", {}));
   EXPECT_EQ(Count(), 0);
   EXPECT_FALSE(state.IsFindFreeGacha);
 }

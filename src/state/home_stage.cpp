@@ -1,3 +1,5 @@
+#include "state/home_stage.h"
+
 #include "api/home/home.h"
 #include "frame/helpers/utility.h"
 #include "frame/helpers/window.h"
@@ -11,32 +13,32 @@
 
 namespace velden {
 
-Ref<OutputHomeBackgroundSchedule_ScheduleClass> VeldenManager::UpdateHomeBackGroundScheduleCache() {
-  auto* current = state->MstHomeBgScdlList.Find(
+Ref<OutputHomeBackgroundSchedule_ScheduleClass> HomeStage::UpdateHomeBackGroundScheduleCache() {
+  auto* current = VeldenManager::state->MstHomeBgScdlList.Find(
       [](auto& schedule) { return Window{schedule->StartDate, schedule->EndDate}.IsOpen(); });
-  return state->_homeBgScdCache = current ? *current : nullptr;
+  return VeldenManager::state->_homeBgScdCache = current ? *current : nullptr;
 }
 
-String VeldenManager::GetHomeBGName() {
-  auto background =
-      state->_homeBgScdCache
-          ? MasterResourceHomeBackground::Instance().Get(state->_homeBgScdCache->MasterResourceHomeBackgroundId)
-          : nullptr;
+String HomeStage::GetHomeBGName() {
+  auto background = VeldenManager::state->_homeBgScdCache
+                        ? MasterResourceHomeBackground::Instance().Get(
+                              VeldenManager::state->_homeBgScdCache->MasterResourceHomeBackgroundId)
+                        : nullptr;
   return background && !background->Path.IsNullOrEmpty() ? background->Path : "hm_001_001_D";
 }
 
-String VeldenManager::GetCurrentTimeHomeBGM() {
-  return state->_homeBgScdCache ? state->_homeBgScdCache->BackgroundMusic : "";
+String HomeStage::GetCurrentTimeHomeBGM() {
+  return VeldenManager::state->_homeBgScdCache ? VeldenManager::state->_homeBgScdCache->BackgroundMusic : "";
 }
 
-Task VeldenManager::GenerateStageModel() {
+Task HomeStage::GenerateStageModel() {
   auto stage = StageModelCreate::CreateModel(
       {StageModelCreate::STAGE_MODEL_TYPE::HOME, GetHomeBGName(), ResLifeSpanSetting::RESIDENT});
   co_await Until([stage] { return stage->IsCompleted(); });
-  state->StageObject = stage->ModelObj();
+  VeldenManager::state->StageObject = stage->ModelObj();
 }
 
-bool VeldenManager::CheckStoreReview() {
+bool HomeStage::CheckStoreReview() {
   constexpr std::uint64_t Week = 7 * 24 * 60 * 60;
   if (World::Current().activeScene().name != SceneName::Home) return false;
   auto review = LoadLocal<LocalGachaReviewData>();

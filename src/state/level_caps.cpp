@@ -1,3 +1,5 @@
+#include "state/level_caps.h"
+
 #include "master/accessories/accessory_growth.h"
 #include "master/cities/cities.h"
 #include "master/highest.h"
@@ -5,7 +7,7 @@
 #include "master/riders/riders.h"
 #include "master/tavrins/tavrin_growth.h"
 #include "master/tavrins/tavrin_proficiency.h"
-#include "state/roster/party_common.h"
+#include "state/roster/growth_rules.h"
 #include "state/roster/roster.h"
 #include "state/velden_manager.h"
 
@@ -22,27 +24,27 @@ std::uint32_t HighestOfRiders(LevelOf levelOf) {
 
 }  // namespace
 
-std::uint32_t VeldenManager::GetRiderMaxLevel() {
+std::uint32_t LevelCaps::GetRiderMaxLevel() {
   return HighestOfRiders([](const RiderInfo& rider) {
     auto row = MasterRider::Instance().Get(rider.Rider);
     return row ? HighestOf<MasterRiderLevelExp>(row->MasterRiderLevelExpId, &MasterRiderLevelExpRecord::Level) : 0;
   });
 }
-std::uint32_t VeldenManager::GetRiderMaxTrust() {
+std::uint32_t LevelCaps::GetRiderMaxTrust() {
   return HighestOfRiders(
-      [](const RiderInfo& rider) { return PartyCommon::GetRiderTrustMaxLevel(rider.MasterRiderCategoryId); });
+      [](const RiderInfo& rider) { return GrowthRules::GetRiderTrustMaxLevel(rider.MasterRiderCategoryId); });
 }
 
-std::uint32_t VeldenManager::GetTavrinMaxLevel() {
+std::uint32_t LevelCaps::GetTavrinMaxLevel() {
   return Highest(MasterTavrinLevelExp::Instance().Records(), &MasterTavrinLevelExpRecord::Level);
 }
-std::uint32_t VeldenManager::GetTavrinMaxProficiency() {
+std::uint32_t LevelCaps::GetTavrinMaxProficiency() {
   return Highest(MasterTavrinProficiency::Instance().Records(), &MasterTavrinProficiencyRecord::Level);
 }
-std::uint32_t VeldenManager::GetCityBlessMaxLevel() {
+std::uint32_t LevelCaps::GetCityBlessMaxLevel() {
   return Highest(MasterCityBless::Instance().Records(), &MasterCityBlessRecord::Rank);
 }
-std::uint32_t VeldenManager::GetAccessoryMaxLevel() {
+std::uint32_t LevelCaps::GetAccessoryMaxLevel() {
   return Highest(MasterAccessoryExpTable::Instance().Records(), &MasterAccessoryExpTableRecord::Lv);
 }
 

@@ -1,3 +1,5 @@
+#include "state/offer_wall.h"
+
 #include "api/home/home.h"
 #include "frame/helpers/utility.h"
 #include "state/velden_manager.h"
@@ -8,7 +10,7 @@ namespace {
 
 // The ids of the offers that were shown, joined by commas.
 String OfferMarks() {
-  return LocalSaveManager::Load(VeldenManager::SAVE_NAME_OFFER_READ, VeldenManager::SAVE_DATA_FOLDER_PATH());
+  return LocalSaveManager::Load(OfferWall::SAVE_NAME_OFFER_READ, OfferWall::SAVE_DATA_FOLDER_PATH());
 }
 
 bool CheckOfferWallRead(const String& marks, const String& offerId) { return marks.Split(",").Contains(offerId); }
@@ -16,42 +18,42 @@ bool CheckOfferWallRead(const String& marks, const String& offerId) { return mar
 void SaveOfferWallRead(const String& offerId) {
   String marks = OfferMarks();
   marks = marks.IsNullOrEmpty() ? offerId : marks + "," + offerId;
-  LocalSaveManager::SaveMark(VeldenManager::SAVE_NAME_OFFER_READ, marks.view(), VeldenManager::SAVE_DATA_FOLDER_PATH());
+  LocalSaveManager::SaveMark(OfferWall::SAVE_NAME_OFFER_READ, marks.view(), OfferWall::SAVE_DATA_FOLDER_PATH());
 }
 
 }  // namespace
 
-String VeldenManager::SAVE_DATA_FOLDER_PATH() { return LocalSaveManager::SavePath(); }
+String OfferWall::SAVE_DATA_FOLDER_PATH() { return LocalSaveManager::SavePath(); }
 
-void VeldenManager::SetupOfferWall() {
-  if (state->_offerWallListOrigin.IsNullOrEmpty()) return;
+void OfferWall::SetupOfferWall() {
+  if (VeldenManager::state->_offerWallListOrigin.IsNullOrEmpty()) return;
   String marks = OfferMarks();
-  auto& offers = state->_offerWallList;
-  for (auto& offer : state->_offerWallListOrigin) {
+  auto& offers = VeldenManager::state->_offerWallList;
+  for (auto& offer : VeldenManager::state->_offerWallListOrigin) {
     if (!offer || CheckOfferWallRead(marks, offer->OfferWallId)) continue;
     if (!offers.Any([&](auto& other) { return other->OfferWallId == offer->OfferWallId; })) offers.Add(offer);
   }
   offers.Sort([](auto& a, auto& b) { return a->Priority > b->Priority; });
 }
 
-Ref<OutputOfferWallList_ScheduleClass> VeldenManager::GetOfferWall(std::int32_t& index,
-                                                                   EnumOfferWallDisplayLocationType type) {
+Ref<OutputOfferWallList_ScheduleClass> OfferWall::GetOfferWall(std::int32_t& index,
+                                                               EnumOfferWallDisplayLocationType type) {
   index = 0;
   if (type == EnumOfferWallDisplayLocationType::NONE) return nullptr;
   std::uint64_t now = Utility::GetServerTimeNow();
-  int found = state->_offerWallList.FindIndex([&](auto& offer) {
+  int found = VeldenManager::state->_offerWallList.FindIndex([&](auto& offer) {
     return offer->DisplayLocationType == static_cast<std::uint32_t>(type) && offer->StartDate <= now &&
            now < offer->EndDate;
   });
   if (found < 0) return nullptr;
   index = found;
-  return state->_offerWallList[found];
+  return VeldenManager::state->_offerWallList[found];
 }
 
-void VeldenManager::RemoveOfferWall(std::int32_t index) {
-  if (index < 0 || index >= state->_offerWallList.Count()) return;
-  SaveOfferWallRead(state->_offerWallList[index]->OfferWallId);
-  state->_offerWallList.RemoveAt(index);
+void OfferWall::RemoveOfferWall(std::int32_t index) {
+  if (index < 0 || index >= VeldenManager::state->_offerWallList.Count()) return;
+  SaveOfferWallRead(VeldenManager::state->_offerWallList[index]->OfferWallId);
+  VeldenManager::state->_offerWallList.RemoveAt(index);
 }
 
 }  // namespace velden

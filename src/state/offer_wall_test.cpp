@@ -1,9 +1,12 @@
+#include "state/offer_wall.h"
+
 #include <gmock/gmock.h>
 
 #include "api/home/home.h"
 #include "frame/testing/game.h"
 #include "master/system/resource_images.h"
 #include "master/testing/fill_table.h"
+#include "state/home_stage.h"
 
 namespace velden {
 namespace {
@@ -17,7 +20,7 @@ class OfferWallTest : public testing::Test, protected Game {
         New<OutputOfferWallList_ScheduleClass>(id, static_cast<std::uint32_t>(location), "", 10u, end, priority));
   }
   std::string Shown(LOCATION location) {
-    auto offer = VeldenManager::GetOfferWall(index, location);
+    auto offer = OfferWall::GetOfferWall(index, location);
     return offer ? offer->OfferWallId.str() : "none";
   }
   std::int32_t index = -1;
@@ -28,23 +31,23 @@ TEST_F(OfferWallTest, ShowsEachOfferOnceTheMostImportantFirst) {
   Offer("12", LOCATION::HOME, 9);
   Offer("34", LOCATION::SHOP, 8);
   Offer("1", LOCATION::HOME, 2);
-  VeldenManager::SetupOfferWall();
+  OfferWall::SetupOfferWall();
   SetServerTime(10);
   EXPECT_EQ(Shown(LOCATION::NONE), "none");
   EXPECT_EQ(Shown(LOCATION::HOME), "1");
   EXPECT_EQ(index, 1);
-  VeldenManager::RemoveOfferWall(index);
+  OfferWall::RemoveOfferWall(index);
   EXPECT_EQ(Shown(LOCATION::HOME), "12");
   SetServerTime(100);
   EXPECT_EQ(Shown(LOCATION::HOME), "none");
-  VeldenManager::RemoveOfferWall(1);
-  VeldenManager::RemoveOfferWall(1);
+  OfferWall::RemoveOfferWall(1);
+  OfferWall::RemoveOfferWall(1);
   EXPECT_EQ(LocalSaveManager::Load("offerWallRead.dat", LocalSaveManager::SavePath()), "1,12");
 
   SetServerTime(50);
   VeldenManager::Clear();
   for (const char* id : {"1", "12", "2"}) Offer(id, LOCATION::HOME, 0);
-  VeldenManager::SetupOfferWall();
+  OfferWall::SetupOfferWall();
   EXPECT_EQ(Shown(LOCATION::HOME), "2") << "an offer whose id is a part of another's has not been shown with it";
   EXPECT_EQ(state._offerWallList.Count(), 1);
 }
@@ -63,10 +66,10 @@ TEST_F(OfferWallTest, KeepsTheHomeBackgroundUntilHomeIsEnteredAgain) {
   for (Case now :
        {Case{9, "hm_001_001_D", ""}, {20, "hm_002_001_D", "bgm_summer"}, {21, "hm_001_001_D", "bgm_broken"}}) {
     SetServerTime(now.time);
-    VeldenManager::UpdateHomeBackGroundScheduleCache();
+    HomeStage::UpdateHomeBackGroundScheduleCache();
     SetServerTime(99);
-    EXPECT_EQ(VeldenManager::GetHomeBGName(), now.background) << now.time;
-    EXPECT_EQ(VeldenManager::GetCurrentTimeHomeBGM(), now.music) << now.time;
+    EXPECT_EQ(HomeStage::GetHomeBGName(), now.background) << now.time;
+    EXPECT_EQ(HomeStage::GetCurrentTimeHomeBGM(), now.music) << now.time;
   }
 }
 

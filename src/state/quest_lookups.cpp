@@ -1,3 +1,5 @@
+#include "state/quest_lookups.h"
+
 #include "api/quest/campaigns.h"
 #include "engine/values/find_by_id.h"
 #include "frame/helpers/window.h"
@@ -21,7 +23,7 @@ FoundNode FindNode(const Categories& categories, EnumQuestCategory category, con
   return {};
 }
 FoundNode FindNode(EnumQuestListTabType tab, EnumQuestCategory category, const String& nodeId, bool isOpenCheck) {
-  FoundNode found = FindNode(VeldenManager::GetCategoryList(tab), category, nodeId);
+  FoundNode found = FindNode(QuestLookups::GetCategoryList(tab), category, nodeId);
   bool isHidden = found.node && isOpenCheck && !found.node->IsOpenNode() && !found.node->IsAlwaysDisplayNode();
   return isHidden ? FoundNode{} : found;
 }
@@ -71,7 +73,7 @@ bool HasPlaysLeft(const Categories& categories, const char* contentReleaseId) {
 
 }  // namespace
 
-Categories VeldenManager::GetCategoryList(EnumQuestListTabType tab) {
+Categories QuestLookups::GetCategoryList(EnumQuestListTabType tab) {
   const VeldenState& state = *VeldenManager::state;
   switch (tab) {
     case EnumQuestListTabType::STORY:
@@ -91,43 +93,47 @@ Categories VeldenManager::GetCategoryList(EnumQuestListTabType tab) {
   }
 }
 
-bool VeldenManager::IsDailyQuestRemainCount() { return HasPlaysLeft(state->dailyQuestList, "デイリークエスト"); }
-bool VeldenManager::IsEventQuestRemainCount() { return HasPlaysLeft(state->eventQuestList, "イベントクエスト"); }
-bool VeldenManager::IsChallengeQuestRemainCount() {
-  return HasPlaysLeft(state->challengeQuestList, "チャレンジクエスト");
+bool QuestLookups::IsDailyQuestRemainCount() {
+  return HasPlaysLeft(VeldenManager::state->dailyQuestList, "デイリークエスト");
+}
+bool QuestLookups::IsEventQuestRemainCount() {
+  return HasPlaysLeft(VeldenManager::state->eventQuestList, "イベントクエスト");
+}
+bool QuestLookups::IsChallengeQuestRemainCount() {
+  return HasPlaysLeft(VeldenManager::state->challengeQuestList, "チャレンジクエスト");
 }
 
-String VeldenManager::GetNodeIdFromMaster(EnumQuestCategory category, const String& questId) {
+String QuestLookups::GetNodeIdFromMaster(EnumQuestCategory category, const String& questId) {
   if (category == EnumQuestCategory::BATTLE_ARENA_QUEST) return "";
   auto quest = QuestFamily::Of(category).GetQuest(questId);
   return quest ? quest->MasterQuestNodeId : "";
 }
 
-Ref<QuestCategoryInfo> VeldenManager::GetCategoryInfoFromNodeId(EnumQuestListTabType tab, EnumQuestCategory category,
-                                                                const String& nodeId, bool isOpenCheck) {
+Ref<QuestCategoryInfo> QuestLookups::GetCategoryInfoFromNodeId(EnumQuestListTabType tab, EnumQuestCategory category,
+                                                               const String& nodeId, bool isOpenCheck) {
   return FindNode(tab, category, nodeId, isOpenCheck).entry;
 }
 
-Ref<QuestCategoryInfo> VeldenManager::GetCategoryInfoFromNodeGroupId(EnumQuestListTabType tab, EnumQuestCategory,
-                                                                     const String& nodeGroupId, bool isOpenCheck) {
+Ref<QuestCategoryInfo> QuestLookups::GetCategoryInfoFromNodeGroupId(EnumQuestListTabType tab, EnumQuestCategory,
+                                                                    const String& nodeGroupId, bool isOpenCheck) {
   auto categories = GetCategoryList(tab);
   auto* found = categories.Find([&](auto& entry) { return entry->QuestCommonNodeGroupInfo->Id == nodeGroupId; });
   if (!found || (isOpenCheck && !(*found)->IsOpenCategory() && !(*found)->IsAlwaysDisplayCategory())) return nullptr;
   return *found;
 }
 
-Ref<QuestNodeInfo> VeldenManager::GetQuestNodeInfoFromNodeId(EnumQuestListTabType tab, EnumQuestCategory category,
-                                                             const String& nodeId, bool isOpenCheck) {
+Ref<QuestNodeInfo> QuestLookups::GetQuestNodeInfoFromNodeId(EnumQuestListTabType tab, EnumQuestCategory category,
+                                                            const String& nodeId, bool isOpenCheck) {
   return FindNode(tab, category, nodeId, isOpenCheck).node;
 }
 
-Ref<CommonQuestInfo> VeldenManager::GetQuestInfoFromNodeIdQuestId(EnumQuestListTabType tab, EnumQuestCategory category,
-                                                                  const String& nodeId, const String& questId) {
+Ref<CommonQuestInfo> QuestLookups::GetQuestInfoFromNodeIdQuestId(EnumQuestListTabType tab, EnumQuestCategory category,
+                                                                 const String& nodeId, const String& questId) {
   auto node = GetQuestNodeInfoFromNodeId(tab, category, nodeId, false);
   return node ? FindById(node->CommonQuestInfos, &CommonQuestInfo::MasterQuestId, questId) : nullptr;
 }
 
-EnumQuestListTabType VeldenManager::GetTabTypeFromNodeId(EnumQuestCategory category, const String& nodeId) {
+EnumQuestListTabType QuestLookups::GetTabTypeFromNodeId(EnumQuestCategory category, const String& nodeId) {
   const VeldenState& s = *state;
   for (auto& categories : {s.mainStoryQuestList, s.dailyQuestList, s.eventQuestList, s.challengeQuestList,
                            s.battleArenaQuestList, s.dodevoDidivaDisasterQuestList})
@@ -136,20 +142,21 @@ EnumQuestListTabType VeldenManager::GetTabTypeFromNodeId(EnumQuestCategory categ
   return EnumQuestListTabType::NONE;
 }
 
-bool VeldenManager::IsCampaignQuestAddCount(const Ref<QuestNodeInfo>& nodeInfo) {
+bool QuestLookups::IsCampaignQuestAddCount(const Ref<QuestNodeInfo>& nodeInfo) {
   return nodeInfo->QuestCategory != EnumQuestCategory::STORY_QUEST && nodeInfo->IsPlayCountQuest() &&
-         IsCampaignOn(state->campaignQuestCountAddList, TargetOf(*nodeInfo), [](auto&) { return false; });
+         IsCampaignOn(VeldenManager::state->campaignQuestCountAddList, TargetOf(*nodeInfo),
+                      [](auto&) { return false; });
 }
-bool VeldenManager::IsCampaignQuestStamina(const Ref<QuestNodeInfo>& nodeInfo, const String& questId) {
-  return IsCampaignOn(state->campaignQuestStaminaList, nodeInfo, questId);
+bool QuestLookups::IsCampaignQuestStamina(const Ref<QuestNodeInfo>& nodeInfo, const String& questId) {
+  return IsCampaignOn(VeldenManager::state->campaignQuestStaminaList, nodeInfo, questId);
 }
-bool VeldenManager::IsCampaignQuestStamina(EnumQuestCategory category, const String& nodeGroupId, const String& nodeId,
-                                           const String& questId) {
-  return IsCampaignOn(state->campaignQuestStaminaList, {category, nodeGroupId, nodeId},
+bool QuestLookups::IsCampaignQuestStamina(EnumQuestCategory category, const String& nodeGroupId, const String& nodeId,
+                                          const String& questId) {
+  return IsCampaignOn(VeldenManager::state->campaignQuestStaminaList, {category, nodeGroupId, nodeId},
                       [&](const String& id) { return id == questId; });
 }
-bool VeldenManager::IsCampaignQuestProficiencyExp(const Ref<QuestNodeInfo>& nodeInfo, const String& questId) {
-  return IsCampaignOn(state->campaignProficiencyExpList, nodeInfo, questId);
+bool QuestLookups::IsCampaignQuestProficiencyExp(const Ref<QuestNodeInfo>& nodeInfo, const String& questId) {
+  return IsCampaignOn(VeldenManager::state->campaignProficiencyExpList, nodeInfo, questId);
 }
 
 }  // namespace velden

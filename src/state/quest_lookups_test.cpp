@@ -1,3 +1,5 @@
+#include "state/quest_lookups.h"
+
 #include <gmock/gmock.h>
 
 #include "api/quest/campaigns.h"
@@ -9,6 +11,7 @@
 #include "master/testing/fill_table.h"
 #include "state/quest/quest_nodes.h"
 #include "state/quest/story_release_notices.h"
+#include "state/story_notices.h"
 
 namespace velden {
 namespace {
@@ -49,17 +52,17 @@ TEST_F(QuestLookupsTest, FindsNodesByTabAndId) {
   state.eventQuestList = {second};
 
   auto node = [](TAB tab, bool isOpenCheck) {
-    return VeldenManager::GetQuestNodeInfoFromNodeId(tab, CATEGORY::DAILY_QUEST, "d", isOpenCheck);
+    return QuestLookups::GetQuestNodeInfoFromNodeId(tab, CATEGORY::DAILY_QUEST, "d", isOpenCheck);
   };
   EXPECT_EQ(node(TAB::DAILY, false), hidden);
   EXPECT_FALSE(node(TAB::DAILY, true)) << "the first one decides, hidden as it is";
   EXPECT_FALSE(node(TAB::TOWER, false));
-  EXPECT_EQ(VeldenManager::GetCategoryInfoFromNodeId(TAB::DAILY, CATEGORY::DAILY_QUEST, "d", false), first);
-  EXPECT_EQ(VeldenManager::GetCategoryInfoFromNodeGroupId(TAB::DAILY, CATEGORY::NONE, "group", true), first);
-  EXPECT_EQ(VeldenManager::GetTabTypeFromNodeId(CATEGORY::DAILY_QUEST, "d"), TAB::DAILY);
-  EXPECT_EQ(VeldenManager::GetTabTypeFromNodeId(CATEGORY::DAILY_QUEST, "x"), TAB::NONE);
+  EXPECT_EQ(QuestLookups::GetCategoryInfoFromNodeId(TAB::DAILY, CATEGORY::DAILY_QUEST, "d", false), first);
+  EXPECT_EQ(QuestLookups::GetCategoryInfoFromNodeGroupId(TAB::DAILY, CATEGORY::NONE, "group", true), first);
+  EXPECT_EQ(QuestLookups::GetTabTypeFromNodeId(CATEGORY::DAILY_QUEST, "d"), TAB::DAILY);
+  EXPECT_EQ(QuestLookups::GetTabTypeFromNodeId(CATEGORY::DAILY_QUEST, "x"), TAB::NONE);
   auto quest = [](const char* id) {
-    return VeldenManager::GetQuestInfoFromNodeIdQuestId(TAB::DAILY, CATEGORY::DAILY_QUEST, "d", id);
+    return QuestLookups::GetQuestInfoFromNodeIdQuestId(TAB::DAILY, CATEGORY::DAILY_QUEST, "d", id);
   };
   EXPECT_EQ(quest("d2"), hidden->CommonQuestInfos[1]);
   EXPECT_FALSE(quest("d3"));
@@ -68,9 +71,9 @@ TEST_F(QuestLookupsTest, FindsNodesByTabAndId) {
 
   FillTable<MasterQuestStoryQuest>("Id | MasterQuestStoryChapterId\ns1 | chapter");
   FillTable<MasterQuestDailyQuest>("Id | MasterQuestNodeId\nd1 | d");
-  EXPECT_EQ(VeldenManager::GetNodeIdFromMaster(CATEGORY::STORY_QUEST, "s1"), "chapter");
-  EXPECT_EQ(VeldenManager::GetNodeIdFromMaster(CATEGORY::DAILY_QUEST, "d1"), "d");
-  EXPECT_EQ(VeldenManager::GetNodeIdFromMaster(CATEGORY::BATTLE_ARENA_QUEST, "d1"), "");
+  EXPECT_EQ(QuestLookups::GetNodeIdFromMaster(CATEGORY::STORY_QUEST, "s1"), "chapter");
+  EXPECT_EQ(QuestLookups::GetNodeIdFromMaster(CATEGORY::DAILY_QUEST, "d1"), "d");
+  EXPECT_EQ(QuestLookups::GetNodeIdFromMaster(CATEGORY::BATTLE_ARENA_QUEST, "d1"), "");
 }
 
 TEST_F(QuestLookupsTest, MarksListsWithPlaysLeft) {
@@ -78,17 +81,17 @@ TEST_F(QuestLookupsTest, MarksListsWithPlaysLeft) {
   auto counted = Node(CATEGORY::DAILY_QUEST, "counted", {"q"}), free = Node(CATEGORY::DAILY_QUEST, "free", {"q"});
   counted->NodeInfo->PlayCount = free->NodeInfo->PlayCount = 2;
   state.dailyQuestList = {Entry({free})};
-  EXPECT_FALSE(VeldenManager::IsDailyQuestRemainCount());
+  EXPECT_FALSE(QuestLookups::IsDailyQuestRemainCount());
   state.dailyQuestList.Add(Entry({counted}));
-  EXPECT_TRUE(VeldenManager::IsDailyQuestRemainCount());
-  EXPECT_FALSE(VeldenManager::IsEventQuestRemainCount());
+  EXPECT_TRUE(QuestLookups::IsDailyQuestRemainCount());
+  EXPECT_FALSE(QuestLookups::IsEventQuestRemainCount());
   for (Action<bool> change : {Action<bool>([&](bool is) { counted->NodeInfo->IsLock = is; }),
                               {[&](bool is) { counted->NodeInfo->PlayCount = is ? 0 : 2; }},
                               {[&](bool is) { counted->NodeInfo->EndDate = is ? 49 : 100; }},
                               {[&](bool is) { counted->CommonQuestInfos[0]->IsLock = is; }},
                               {[&](bool is) { counted->CommonQuestInfos[0]->SelfEndDate = is ? 49 : 100; }}}) {
     change(true);
-    EXPECT_FALSE(VeldenManager::IsDailyQuestRemainCount());
+    EXPECT_FALSE(QuestLookups::IsDailyQuestRemainCount());
     change(false);
   }
 }
@@ -112,17 +115,17 @@ TEST_F(QuestLookupsTest, KnowsWhatACampaignCovers) {
     state.campaignQuestStaminaList = {New<CommonCampaignQuestStamina>(type, category, c.id, 0u, 50u)};
     state.campaignQuestCountAddList = {New<CommonCampaignQuestCountAdd>(type, category, c.id, 1u, 50u, 99u)};
     SCOPED_TRACE(NameOf(c.type).str());
-    EXPECT_EQ(VeldenManager::IsCampaignQuestStamina(CATEGORY::EVENT_QUEST, "group", "node", "q1"), c.stamina);
-    EXPECT_EQ(VeldenManager::IsCampaignQuestStamina(node, ""), c.anyQuest);
-    EXPECT_EQ(VeldenManager::IsCampaignQuestStamina(node, "q1"), c.q1);
-    EXPECT_EQ(VeldenManager::IsCampaignQuestAddCount(node), c.plays);
-    EXPECT_FALSE(VeldenManager::IsCampaignQuestAddCount(story));
+    EXPECT_EQ(QuestLookups::IsCampaignQuestStamina(CATEGORY::EVENT_QUEST, "group", "node", "q1"), c.stamina);
+    EXPECT_EQ(QuestLookups::IsCampaignQuestStamina(node, ""), c.anyQuest);
+    EXPECT_EQ(QuestLookups::IsCampaignQuestStamina(node, "q1"), c.q1);
+    EXPECT_EQ(QuestLookups::IsCampaignQuestAddCount(node), c.plays);
+    EXPECT_FALSE(QuestLookups::IsCampaignQuestAddCount(story));
   }
   state.campaignProficiencyExpList = {New<CommonCampaignQuestProficiencyExp>(1u, 0u, "", 1u, 51u, 99u)};
-  EXPECT_FALSE(VeldenManager::IsCampaignQuestProficiencyExp(node, "")) << "it begins in a second";
+  EXPECT_FALSE(QuestLookups::IsCampaignQuestProficiencyExp(node, "")) << "it begins in a second";
   state.campaignProficiencyExpList = {New<CommonCampaignQuestProficiencyExp>(1u, 0u, "", 1u, 0u, 1ull << 32)};
-  EXPECT_TRUE(VeldenManager::IsCampaignQuestProficiencyExp(node, "")) << "its end needs more than 32 bits";
-  EXPECT_FALSE(VeldenManager::IsCampaignQuestStamina(nullptr, ""));
+  EXPECT_TRUE(QuestLookups::IsCampaignQuestProficiencyExp(node, "")) << "its end needs more than 32 bits";
+  EXPECT_FALSE(QuestLookups::IsCampaignQuestStamina(nullptr, ""));
 }
 
 TEST_F(QuestLookupsTest, AnnouncesEachReleaseInTheStoryOnce) {
@@ -136,14 +139,14 @@ TEST_F(QuestLookupsTest, AnnouncesEachReleaseInTheStoryOnce) {
     std::int32_t index = -1;
     auto difficulty = EnumQuestDifficulty::NORMAL;
     String chapter = "-", quest = "-";
-    bool found = VeldenManager::StoryQuestDifficultyReleaseNotifyCheck(index, difficulty, chapter, quest);
-    if (found) VeldenManager::StoryQuestDifficultyReleaseNotifyOK(index, difficulty);
+    bool found = StoryNotices::StoryQuestDifficultyReleaseNotifyCheck(index, difficulty, chapter, quest);
+    if (found) StoryNotices::StoryQuestDifficultyReleaseNotifyOK(index, difficulty);
     return Format("{0} {1} {2} {3}", index, NameOf(difficulty), chapter, quest).str();
   };
   auto isChapterTold = [] {
     std::int32_t index = -1;
-    bool found = VeldenManager::StoryQuestChapterReleaseNotifyCheck(index);
-    if (found) VeldenManager::StoryQuestChapterUnlockNotifyOK(index);
+    bool found = StoryNotices::StoryQuestChapterReleaseNotifyCheck(index);
+    if (found) StoryNotices::StoryQuestChapterUnlockNotifyOK(index);
     return found && index == 1;
   };
   EXPECT_EQ(next(), "0 NONE - -");
@@ -170,19 +173,19 @@ TEST_F(QuestLookupsTest, FollowsTheTrackedStoryQuest) {
   chapter->NodeInfo->TabEnum = static_cast<std::uint32_t>(TAB::STORY);
   state.mainStoryQuestList = {Entry({chapter})};
   world.Create<Tracking>("Attribution")->_trackingTargetQuestId = "q";
-  VeldenManager::UpdateTrackingTargetQuestInStory("q");
-  EXPECT_FALSE(VeldenManager::IsTrackingTargetQuestInStoryCleared()) << "nobody has looked yet";
-  VeldenManager::InitTrackingTargetQuestInStory();
-  EXPECT_FALSE(VeldenManager::IsTrackingTargetQuestInStoryCleared());
-  VeldenManager::UpdateTrackingTargetQuestInStory("p");
-  EXPECT_FALSE(VeldenManager::IsTrackingTargetQuestInStoryCleared());
-  VeldenManager::UpdateTrackingTargetQuestInStory("q");
-  EXPECT_TRUE(VeldenManager::IsTrackingTargetQuestInStoryCleared());
-  VeldenManager::InitTrackingTargetQuestInStory();
-  EXPECT_FALSE(VeldenManager::IsTrackingTargetQuestInStoryCleared());
+  StoryNotices::UpdateTrackingTargetQuestInStory("q");
+  EXPECT_FALSE(StoryNotices::IsTrackingTargetQuestInStoryCleared()) << "nobody has looked yet";
+  StoryNotices::InitTrackingTargetQuestInStory();
+  EXPECT_FALSE(StoryNotices::IsTrackingTargetQuestInStoryCleared());
+  StoryNotices::UpdateTrackingTargetQuestInStory("p");
+  EXPECT_FALSE(StoryNotices::IsTrackingTargetQuestInStoryCleared());
+  StoryNotices::UpdateTrackingTargetQuestInStory("q");
+  EXPECT_TRUE(StoryNotices::IsTrackingTargetQuestInStoryCleared());
+  StoryNotices::InitTrackingTargetQuestInStory();
+  EXPECT_FALSE(StoryNotices::IsTrackingTargetQuestInStoryCleared());
   chapter->CommonQuestInfos[0]->IsClear = true;
-  VeldenManager::InitTrackingTargetQuestInStory();
-  EXPECT_TRUE(VeldenManager::IsTrackingTargetQuestInStoryCleared());
+  StoryNotices::InitTrackingTargetQuestInStory();
+  EXPECT_TRUE(StoryNotices::IsTrackingTargetQuestInStoryCleared());
 }
 
 }  // namespace

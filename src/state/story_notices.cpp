@@ -1,8 +1,11 @@
+#include "state/story_notices.h"
+
 #include "engine/values/find_by_id.h"
 #include "frame/platform/adjust_sdk_manager.h"
 #include "master/quests/story_quests.h"
 #include "state/quest/quest_nodes.h"
 #include "state/quest/story_release_notices.h"
+#include "state/quest_lookups.h"
 #include "state/velden_manager.h"
 
 namespace velden {
@@ -26,13 +29,13 @@ Ref<CommonQuestInfo> NewStoryQuest(const QuestNodeInfo& chapter, EnumQuestDiffic
 
 }  // namespace
 
-bool VeldenManager::StoryQuestDifficultyReleaseNotifyCheck(std::int32_t& chapterIndex, EnumQuestDifficulty& difficulty,
-                                                           String& chapter, String& questId) {
+bool StoryNotices::StoryQuestDifficultyReleaseNotifyCheck(std::int32_t& chapterIndex, EnumQuestDifficulty& difficulty,
+                                                          String& chapter, String& questId) {
   chapterIndex = 0;
   difficulty = EnumQuestDifficulty::NONE;
   auto chapters = StoryChapters();
   if (chapters.IsNullOrEmpty()) return false;
-  StoryQuestReleaseNotifyManager& told = *state->_storyQuestReleaseNotifyManager;
+  StoryQuestReleaseNotifyManager& told = *VeldenManager::state->_storyQuestReleaseNotifyManager;
   told.Load();
   for (std::int32_t i = 0; i < chapters.Count(); ++i) {
     if (!chapters[i]->IsOpenNode()) continue;
@@ -50,50 +53,52 @@ bool VeldenManager::StoryQuestDifficultyReleaseNotifyCheck(std::int32_t& chapter
   return false;
 }
 
-void VeldenManager::StoryQuestDifficultyReleaseNotifyOK(std::int32_t chapterIndex, EnumQuestDifficulty difficulty) {
-  state->_storyQuestReleaseNotifyManager->SetQuestDifficultyNotify(chapterIndex, difficulty, true);
-  state->_storyQuestReleaseNotifyManager->Save();
+void StoryNotices::StoryQuestDifficultyReleaseNotifyOK(std::int32_t chapterIndex, EnumQuestDifficulty difficulty) {
+  VeldenManager::state->_storyQuestReleaseNotifyManager->SetQuestDifficultyNotify(chapterIndex, difficulty, true);
+  VeldenManager::state->_storyQuestReleaseNotifyManager->Save();
 }
 
-bool VeldenManager::StoryQuestChapterReleaseNotifyCheck(std::int32_t& chapterIndex) {
+bool StoryNotices::StoryQuestChapterReleaseNotifyCheck(std::int32_t& chapterIndex) {
   chapterIndex = 0;
   auto chapters = StoryChapters();
   if (chapters.IsNullOrEmpty()) return false;
-  state->_storyQuestReleaseNotifyManager->Load();
+  VeldenManager::state->_storyQuestReleaseNotifyManager->Load();
   std::int32_t newest = chapters.Count() - 1;
   const QuestNodeInfo& chapter = *chapters[newest];
   const String& id = chapter.NodeInfo->Id;
   if (!chapter.IsOpenNode() || !chapter.NodeInfo->IsNew || chapter.CommonQuestInfos.Count() != 1 || id == "序章" ||
-      id == "第1章" || state->_storyQuestReleaseNotifyManager->GetChapterUnlockNotify(newest))
+      id == "第1章" || VeldenManager::state->_storyQuestReleaseNotifyManager->GetChapterUnlockNotify(newest))
     return false;
   chapterIndex = newest;
   return true;
 }
 
-void VeldenManager::StoryQuestChapterUnlockNotifyOK(std::int32_t chapterIndex) {
-  state->_storyQuestReleaseNotifyManager->SetQuestUnlockNotify(chapterIndex, true);
-  state->_storyQuestReleaseNotifyManager->Save();
+void StoryNotices::StoryQuestChapterUnlockNotifyOK(std::int32_t chapterIndex) {
+  VeldenManager::state->_storyQuestReleaseNotifyManager->SetQuestUnlockNotify(chapterIndex, true);
+  VeldenManager::state->_storyQuestReleaseNotifyManager->Save();
 }
 
-void VeldenManager::InitTrackingTargetQuestInStory() {
-  state->trackingTargetQuestClear = false;
+void StoryNotices::InitTrackingTargetQuestInStory() {
+  VeldenManager::state->trackingTargetQuestClear = false;
   if (auto attribution = AdjustSDKManager::Instance(); attribution->IsTrackingTarget()) {
     constexpr auto Story = EnumQuestCategory::STORY_QUEST;
-    String questId = attribution->GetTrackingTargetQuestId(), nodeId = GetNodeIdFromMaster(Story, questId);
-    auto quest = GetQuestInfoFromNodeIdQuestId(GetTabTypeFromNodeId(Story, nodeId), Story, nodeId, questId);
-    state->trackingTargetQuestClear = quest && quest->IsClear && quest->OwnWindow().IsOpen();
+    String questId = attribution->GetTrackingTargetQuestId(),
+           nodeId = QuestLookups::GetNodeIdFromMaster(Story, questId);
+    auto quest = QuestLookups::GetQuestInfoFromNodeIdQuestId(QuestLookups::GetTabTypeFromNodeId(Story, nodeId), Story,
+                                                             nodeId, questId);
+    VeldenManager::state->trackingTargetQuestClear = quest && quest->IsClear && quest->OwnWindow().IsOpen();
   }
-  state->initTrackingTargetQuest = true;
+  VeldenManager::state->initTrackingTargetQuest = true;
 }
 
-void VeldenManager::UpdateTrackingTargetQuestInStory(const String& questId) {
+void StoryNotices::UpdateTrackingTargetQuestInStory(const String& questId) {
   auto attribution = AdjustSDKManager::Instance();
   if (attribution->IsTrackingTarget() && attribution->GetTrackingTargetQuestId() == questId)
-    state->trackingTargetQuestClear = true;
+    VeldenManager::state->trackingTargetQuestClear = true;
 }
 
-bool VeldenManager::IsTrackingTargetQuestInStoryCleared() {
-  return state->initTrackingTargetQuest && state->trackingTargetQuestClear;
+bool StoryNotices::IsTrackingTargetQuestInStoryCleared() {
+  return VeldenManager::state->initTrackingTargetQuest && VeldenManager::state->trackingTargetQuestClear;
 }
 
 }  // namespace velden

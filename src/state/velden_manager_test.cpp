@@ -21,7 +21,11 @@
 #include "master/tavrins/tavrin_growth.h"
 #include "master/tavrins/tavrin_proficiency.h"
 #include "master/testing/fill_table.h"
+#include "state/belongings.h"
+#include "state/content_release.h"
 #include "state/home/city_bless_info.h"
+#include "state/home_stage.h"
+#include "state/level_caps.h"
 #include "state/roster/roster.h"
 #include "storage/local_record.h"
 #include "storage/local_records.h"
@@ -85,22 +89,22 @@ TEST_F(VeldenManagerTest, KnowsThePlayersNameAndParties) {
 }
 
 TEST_F(VeldenManagerTest, CountsOrbsAndReportsThePaidOnesThatWereSpent) {
-  EXPECT_EQ(VeldenManager::GetOrbTotalNum() + VeldenManager::GetOrbNum(true), 0);
+  EXPECT_EQ(Stock::GetOrbTotalNum() + Stock::GetOrbNum(true), 0);
   auto own = [&](std::uint32_t android, std::uint32_t ios, std::uint32_t paid) {
     state.itemDict[EnumItemType::ORB] = {{"1--1", android}, {"2--1", ios}, {"1--2", paid}};
   };
   own(5, 3, 10);
-  EXPECT_EQ(VeldenManager::GetOrbNum(true), 8);
-  EXPECT_EQ(VeldenManager::GetOrbNum(false), 10);
-  EXPECT_EQ(VeldenManager::GetOrbTotalNum(), 18);
-  EXPECT_EQ(VeldenManager::GetItemAmount(EnumItemType::CURRENCY, "クレル"), 0);
+  EXPECT_EQ(Stock::GetOrbNum(true), 8);
+  EXPECT_EQ(Stock::GetOrbNum(false), 10);
+  EXPECT_EQ(Stock::GetOrbTotalNum(), 18);
+  EXPECT_EQ(Stock::GetItemAmount(EnumItemType::CURRENCY, "クレル"), 0);
 
   world.Create<AdjustSDKManager>("AdjustSDKManager")->_consumePaidOrbToken = "orbs";
-  VeldenManager::RememberOrbNum();
+  Stock::RememberOrbNum();
   own(5, 3, 7);
-  VeldenManager::OrbConsumeCheck();
+  Stock::OrbConsumeCheck();
   own(5, 1, 12);
-  VeldenManager::OrbConsumeCheck();
+  Stock::OrbConsumeCheck();
   EXPECT_THAT(log, ElementsAre("有償オーブを3個消費した", "無償オーブを2個消費した"));
   auto& events = Platform::Current().attribution.events;
   ASSERT_EQ(events.size(), 1);
@@ -110,21 +114,21 @@ TEST_F(VeldenManagerTest, CountsOrbsAndReportsThePaidOnesThatWereSpent) {
 
 TEST_F(VeldenManagerTest, AContentIsOpenOnceItsReleaseWasAnnounced) {
   state.contentRelease = {{"レビュー", 0}, {"加護", 0}, {"闘技場", 2}};
-  EXPECT_EQ(VeldenManager::CheckContentRelease(0), "加護");
-  EXPECT_EQ(VeldenManager::CheckContentRelease(1, "加護"), "");
-  EXPECT_FALSE(VeldenManager::ContentCheck("加護"));
-  EXPECT_TRUE(VeldenManager::ContentCheck("闘技場"));
-  EXPECT_FALSE(VeldenManager::ContentCheck("vude"));
+  EXPECT_EQ(ContentRelease::CheckContentRelease(0), "加護");
+  EXPECT_EQ(ContentRelease::CheckContentRelease(1, "加護"), "");
+  EXPECT_FALSE(ContentRelease::ContentCheck("加護"));
+  EXPECT_TRUE(ContentRelease::ContentCheck("闘技場"));
+  EXPECT_FALSE(ContentRelease::ContentCheck("vude"));
 
   state.cityBlessList.Add(New<CityBlessInfo>(CityBlessInfo{.MasterCityId = "city_kazeno", .IsActive = true}));
-  EXPECT_FALSE(VeldenManager::CityReleaseCheck("city_kazeno"));
+  EXPECT_FALSE(ContentRelease::CityReleaseCheck("city_kazeno"));
   world.LoadScene("Home");
   world.Frame(0);
-  VeldenManager::SetContentRelease("加護", 1);
+  ContentRelease::SetContentRelease("加護", 1);
   EXPECT_TRUE(GlobalMenuController::CheckInstance());
-  EXPECT_EQ(VeldenManager::CheckContentRelease(1, "加護"), "加護");
-  EXPECT_TRUE(VeldenManager::CityReleaseCheck("city_kazeno"));
-  EXPECT_FALSE(VeldenManager::CityReleaseCheck("city_minamo"));
+  EXPECT_EQ(ContentRelease::CheckContentRelease(1, "加護"), "加護");
+  EXPECT_TRUE(ContentRelease::CityReleaseCheck("city_kazeno"));
+  EXPECT_FALSE(ContentRelease::CityReleaseCheck("city_minamo"));
 }
 
 TEST_F(VeldenManagerTest, TellsWhichQuestOpensAContent) {
@@ -133,13 +137,13 @@ TEST_F(VeldenManagerTest, TellsWhichQuestOpensAContent) {
   FillTable<MasterQuestStoryQuest>(
       "Id | MasterQuestStoryChapterId | DisplayName | QuestDifficulty\n"
       "story_1_1 | story_1 | はじまり | 0\nstory_1_3 | story_1 | 谷の主 | 3");
-  EXPECT_EQ(VeldenManager::GetContentReleaseCondition("vude"), "風の谷の朝 谷の主 Maniac\nをクリアで解放");
-  EXPECT_EQ(VeldenManager::GetContentReleaseCondition("加護"), "風の谷の朝 はじまり\nをクリアで解放");
-  EXPECT_EQ(VeldenManager::GetContentReleaseCondition("闘技場"), "");
+  EXPECT_EQ(ContentRelease::GetContentReleaseCondition("vude"), "風の谷の朝 谷の主 Maniac\nをクリアで解放");
+  EXPECT_EQ(ContentRelease::GetContentReleaseCondition("加護"), "風の谷の朝 はじまり\nをクリアで解放");
+  EXPECT_EQ(ContentRelease::GetContentReleaseCondition("闘技場"), "");
 }
 
 TEST_F(VeldenManagerTest, FindsTheHighestLevels) {
-  EXPECT_EQ(VeldenManager::GetRiderMaxLevel() + VeldenManager::GetRiderMaxTrust(), 0);
+  EXPECT_EQ(LevelCaps::GetRiderMaxLevel() + LevelCaps::GetRiderMaxTrust(), 0);
   FillTable<MasterRider>("Id | MasterRiderLevelExpId\naoi | a\nren | b\nsuzu | gone");
   FillTable<MasterRiderLevelExp>("Id | Level\na | 1\na | 60\nb | 80\nc | 99");
   FillTable<MasterRiderCategory>(
@@ -151,25 +155,25 @@ TEST_F(VeldenManagerTest, FindsTheHighestLevels) {
   for (const char* id : {"aoi", "suzu"})
     state.riderList.Add(New<RiderInfo>(RiderInfo{.MasterRiderCategoryId = "aoi", .Rider = id}));
   state.riderListNoBox.Add(New<RiderInfo>(RiderInfo{.MasterRiderCategoryId = "aoi_summer", .Rider = "ren"}));
-  EXPECT_EQ(VeldenManager::GetRiderMaxLevel(), 80);
+  EXPECT_EQ(LevelCaps::GetRiderMaxLevel(), 80);
   SetServerTime(99);
-  EXPECT_EQ(VeldenManager::GetRiderMaxTrust(), 20);
+  EXPECT_EQ(LevelCaps::GetRiderMaxTrust(), 20);
   SetServerTime(100);
-  EXPECT_EQ(VeldenManager::GetRiderMaxTrust(), 30);
-  EXPECT_EQ(VeldenManager::GetAccessoryMaxLevel(), 12);
+  EXPECT_EQ(LevelCaps::GetRiderMaxTrust(), 30);
+  EXPECT_EQ(LevelCaps::GetAccessoryMaxLevel(), 12);
 
   FillTable<MasterTavrinLevelExp>("Id | Level\na | 50\nb | 70");
   FillTable<MasterTavrinProficiency>("Id | Level\na | 9\nb | 3");
   FillTable<MasterCityBless>("Id | Rank\nkazeno | 1\nkazeno | 4");
-  EXPECT_EQ(VeldenManager::GetTavrinMaxLevel(), 70);
-  EXPECT_EQ(VeldenManager::GetTavrinMaxProficiency(), 9);
-  EXPECT_EQ(VeldenManager::GetCityBlessMaxLevel(), 4);
+  EXPECT_EQ(LevelCaps::GetTavrinMaxLevel(), 70);
+  EXPECT_EQ(LevelCaps::GetTavrinMaxProficiency(), 9);
+  EXPECT_EQ(LevelCaps::GetCityBlessMaxLevel(), 4);
 }
 
 TEST_F(VeldenManagerTest, AsksForAReviewAfterALuckyDrawAndOnceAWeek) {
   constexpr std::uint64_t Day = 24 * 60 * 60;
   auto draw = [] {
-    bool isArmed = VeldenManager::GachaReviewCheck();
+    bool isArmed = ContentRelease::GachaReviewCheck();
     auto review = LoadLocal<LocalGachaReviewData>();
     review->isGacha5Get = true;
     SaveLocal(review);
@@ -179,15 +183,15 @@ TEST_F(VeldenManagerTest, AsksForAReviewAfterALuckyDrawAndOnceAWeek) {
   state.contentRelease["レビュー"] = 0;
   EXPECT_FALSE(draw()) << "the last lucky draw still waits";
   SetServerTime(100 * Day);
-  EXPECT_FALSE(VeldenManager::CheckStoreReview()) << "not at home";
+  EXPECT_FALSE(HomeStage::CheckStoreReview()) << "not at home";
   world.LoadScene("Home");
   world.Frame(0);
-  EXPECT_TRUE(VeldenManager::CheckStoreReview());
+  EXPECT_TRUE(HomeStage::CheckStoreReview());
   for (auto [day, isAsked] : {std::pair(103, false), {106, false}, {107, true}}) {
     SetServerTime(day * Day);
-    EXPECT_FALSE(VeldenManager::CheckStoreReview());
+    EXPECT_FALSE(HomeStage::CheckStoreReview());
     EXPECT_TRUE(draw());
-    EXPECT_EQ(VeldenManager::CheckStoreReview(), isAsked) << day;
+    EXPECT_EQ(HomeStage::CheckStoreReview(), isAsked) << day;
   }
 }
 

@@ -14,6 +14,7 @@
 #include "frame/tutorial/tutorial_manager.h"
 #include "master/enums/items.h"
 #include "master/riders/riders.h"
+#include "state/gacha_list.h"
 #include "state/velden_manager.h"
 
 namespace velden {
@@ -25,7 +26,7 @@ auto ApplyBanners(const char* logLine) {
   return [logLine](const auto& answer) {
     Log::Debug(logLine);
     CheckWhole(answer, {"ParamsArray"});
-    VeldenManager::SetupGachaList(answer->ResultArray);
+    GachaBanners::SetupGachaList(answer->ResultArray);
   };
 }
 
@@ -47,7 +48,7 @@ void ApplyDraw(const Ref<OutputGachaExecute>& answer) {
   for (auto& rider : answer->UpdateRidersArray) AddOrUpdateRider(rider);
   ReplaceSomeItems(items);
   EndOrbCheck();
-  VeldenManager::updateGachaList(answer->GachaInfo);
+  GachaBanners::updateGachaList(answer->GachaInfo);
   VeldenManager::state->zuvePointValue = answer->ZuvePointValue;
 }
 

@@ -8,6 +8,7 @@
 #include "api/user/resource.h"
 #include "frame/tutorial/tutorial_manager.h"
 #include "master/enums/items.h"
+#include "state/belongings.h"
 #include "state/roster/roster.h"
 
 namespace velden {
@@ -51,8 +52,8 @@ TEST_F(GachaRequestTest, ADrawBringsRidersItemsAndItsBanner) {
   EXPECT_EQ(state.riderList[0]->Level, 9);
   EXPECT_EQ(state.tavrinDict.At("aoi").Count(), 1);
   EXPECT_EQ(state.tavrinDict.At("ren").Count(), 0);
-  EXPECT_EQ(VeldenManager::GetOrbTotalNum(), 50);
-  EXPECT_EQ(VeldenManager::GetItemAmount(EnumItemType::STAMINA, "bread"), 2);
+  EXPECT_EQ(Stock::GetOrbTotalNum(), 50);
+  EXPECT_EQ(Stock::GetItemAmount(EnumItemType::STAMINA, "bread"), 2);
   EXPECT_FALSE(state.IsOrbCheck);
   EXPECT_EQ(state.GachaList[0]->LoopCount, 1);
   EXPECT_EQ(state.afterTotalCombatPower, 800);
@@ -63,8 +64,8 @@ TEST_F(GachaRequestTest, ADrawBringsRidersItemsAndItsBanner) {
 TEST_F(GachaRequestTest, ABrokenDrawChangesNothing) {
   auto draw = GachaRequest::Draw("summer", "once");
   auto observe = [&] {
-    return std::tuple(state.riderList.Count(), VeldenManager::GetOrbTotalNum(), state.afterTotalCombatPower,
-                      draw.Answer(), state.IsOrbCheck);
+    return std::tuple(state.riderList.Count(), Stock::GetOrbTotalNum(), state.afterTotalCombatPower, draw.Answer(),
+                      state.IsOrbCheck);
   };
   auto before = observe();
   ExpectWholeOrNothing(draw, Draw(), observe, {".GachaInfo"});

@@ -1,6 +1,7 @@
 // The calls that feed the screens around the home screen. Their answers go into the game-wide state.
 #pragma once
 #include "net/request_task.h"
+#include "state/offer_wall.h"
 
 namespace velden {
 
@@ -18,7 +19,7 @@ struct HomeRequest {
 };
 
 struct OfferWallRequest {
-  Ref<RequestTask> OfferWallListRequest() const;  // VeldenManager::SetupOfferWall then chooses the unread ones
+  Ref<RequestTask> OfferWallListRequest() const;  // OfferWall::SetupOfferWall then chooses the unread ones
   Ref<RequestTask> OfferWallReadRequest(const String& offerId, const String& redirectPath,
                                         std::uint32_t browsingSec) const;
 };

@@ -8,8 +8,9 @@
 #include "engine/objects/log.h"
 #include "net/api_registry.h"
 #include "state/roster/owned.h"
-#include "state/roster/party_common.h"
+#include "state/roster/party_records.h"
 #include "state/roster/roster.h"
+#include "state/roster/skill_lists.h"
 
 namespace velden {
 
@@ -35,8 +36,8 @@ auto ReplacingParty(const char* requestName) {
 Array<String> TagPassivesOf(std::uint32_t tagOrder, const String& riderId, const String& tavrinId) {
   auto rider = Owned::Rider(riderId);
   if (!rider) return Array<String>::Empty();
-  auto tag = PartyCommon::CreatePartyTagInfo(tagOrder, rider, Owned::Tavrin(rider->MasterRiderCategoryId, tavrinId));
-  return PartyCommon::GetUsableTagPassiveSkillList(tag).ToArray();
+  auto tag = PartyRecords::CreatePartyTagInfo(tagOrder, rider, Owned::Tavrin(rider->MasterRiderCategoryId, tavrinId));
+  return SkillLists::GetUsableTagPassiveSkillList(tag).ToArray();
 }
 
 }  // namespace

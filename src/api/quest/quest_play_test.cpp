@@ -11,7 +11,7 @@
 #include "master/testing/links.h"
 #include "quest/testing/quest_game.h"
 #include "state/quest/tally.h"
-#include "state/roster/party_common.h"
+#include "state/roster/unit_stats.h"
 #include "storage/local_records.h"
 #include "storage/records/battle_interruption.h"
 
@@ -77,7 +77,7 @@ TEST_F(QuestPlayTest, AStartReplacesTheWavesOfAnEarlierOne) {
 
 TEST_F(QuestPlayTest, TheStartLogTellsWhichPassivesWake) {
   UserLocalData::Save(New<UserLocalData>(UserLocalData{.SpeedType = 2}));
-  std::uint32_t power = PartyCommon::GetCombatPower(VeldenManager::GetParty()->TagListArray);
+  std::uint32_t power = UnitStats::GetCombatPower(VeldenManager::GetParty()->TagListArray);
   ASSERT_GT(power, 0u);
   for (std::uint32_t recommended : {power, power + 1}) {
     FillTable<MasterBattleBlockSet>(

@@ -17,7 +17,9 @@
 #include "master/items/tower_items.h"
 #include "master/raid/guardian_dragons.h"
 #include "master/tavrins/tavrins.h"
+#include "state/modes/raid_parties.h"
 #include "state/modes/tower_common.h"
+#include "state/modes/tower_floors.h"
 #include "state/quest/quest_manager.h"
 #include "state/quest/tally.h"
 #include "state/velden_manager.h"
@@ -27,11 +29,11 @@ namespace {
 
 // A battle can be closed even where the party is not known.
 RaidRequest::OwnTags OwnRaidTags() {
-  return VeldenManager::state->raidPartyList.Count() ? TowerCommon::GetRaidParty()->TagListArray : nullptr;
+  return VeldenManager::state->raidPartyList.Count() ? RaidParties::GetRaidParty()->TagListArray : nullptr;
 }
 
 RaidRequest::SupportTags SupportRaidTags() {
-  auto party = TowerCommon::GetRaidSupportParty();
+  auto party = RaidParties::GetRaidSupportParty();
   return party ? party->TagListArray : nullptr;
 }
 
@@ -55,7 +57,7 @@ void CheckRaidStart(const Ref<OutputRaidBattleStart>& start) {
 void CheckRaidHasItsWave(const OutputRaidBattleStart& start) {
   CheckKnown<MasterRaidGuardianDragonCommon>(start.MasterRaidBossId);
   CheckKnown<MasterRaidGuardianDragonAppearance>(start.MasterTowerId);
-  CheckThat(bool(TowerCommon::AppearanceAt(start.MasterTowerId, start.FloorLoop)), "no dragon appears on this floor");
+  CheckThat(bool(TowerFloors::AppearanceAt(start.MasterTowerId, start.FloorLoop)), "no dragon appears on this floor");
 }
 
 void EnterRaid(QuestManager& quest, const Ref<OutputRaidBattleStart>& start) {
@@ -174,7 +176,7 @@ Ref<RequestTask> RaidRequest::RaidDefeatMyRankRequest(const String& towerId) {
 Ref<RequestTask> RaidRequest::BattleStartRequest(const String& masterTowerId, EnumRaidBattleType raidBattleType,
                                                  const String& rentalPartyUserId, const String& staminaBonusId,
                                                  const Array<Ref<CommonAllItem>>& blessArray) {
-  auto party = TowerCommon::GetRaidParty();
+  auto party = RaidParties::GetRaidParty();
   InputRaidBattleStart input{
       .MasterTowerId = masterTowerId,
       .RaidBattleType = static_cast<std::uint32_t>(raidBattleType),

@@ -8,6 +8,7 @@
 #include "api/testing/tower_game.h"
 #include "api/tower/raid_calls.h"
 #include "battle/logs/raid_logs.h"
+#include "state/modes/tower_floors.h"
 #include "state/quest/quest_manager.h"
 #include "storage/records/battle_interruption.h"
 
@@ -151,7 +152,7 @@ TEST_F(RaidRequestTest, AResourceKeepsTheBossesThatStillMatter) {
   ExpectWholeOrNothing(request, answer, seen, {".RaidBossArray[][].DamageLogs", ".SoloRaidBossArray[][].DamageLogs"});
   Answer(request, answer);
   EXPECT_EQ(seen(), std::tuple(10u, 2, 1));
-  EXPECT_EQ(TowerCommon::GetRaidBossInfo(/*isSolo=*/false)->CurrentHp, 70u);
+  EXPECT_EQ(TowerFloors::GetRaidBossInfo(/*isSolo=*/false)->CurrentHp, 70u);
 
   Answer(request, Filled(OutputRaidResource{}));
   Answer(RaidRequest::TowerSoulOrbBuyRequest(1, "spire"), New<OutputRaidStaminaBuy>(60u, 2u));

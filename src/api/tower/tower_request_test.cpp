@@ -4,6 +4,7 @@
 #include "api/ranking/combat_power_calls.h"
 #include "api/testing/tower_game.h"
 #include "net/api_registry.h"
+#include "state/modes/tower_stats.h"
 
 namespace velden {
 namespace {
@@ -51,7 +52,7 @@ TEST_F(TowerRequestTest, AResourceReplacesOnlyItsPartsAndAllOfThemOrNone) {
   Answer(request, answer);
   Answer(request, Filled(OutputTowerResource{}));
   EXPECT_EQ(seen(), std::tuple(10u, 12u, 1));
-  EXPECT_EQ(TowerCommon::GetTowerRecomCombatPower(), -5);
+  EXPECT_EQ(TowerStats::GetTowerRecomCombatPower(), -5);
   EXPECT_EQ(tower.NowSelectSupportParty->UserId, "a");
   Answer(request, Filled(OutputTowerResource{.RegularTagArray = {RegularTags::Empty()}}));
   EXPECT_EQ(tower.RegularTagList.Count(), 0);

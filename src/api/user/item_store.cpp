@@ -2,6 +2,7 @@
 
 #include "api/user/item_arrays.h"
 #include "net/answer_check.h"
+#include "state/belongings.h"
 #include "state/velden_manager.h"
 
 namespace velden {
@@ -44,12 +45,12 @@ void NoteItemChange(EnumItemType type, const String& id, std::int64_t change, st
 }
 
 void BeginOrbCheck() {
-  VeldenManager::RememberOrbNum();
+  Stock::RememberOrbNum();
   VeldenManager::state->IsOrbCheck = true;
 }
 
 void EndOrbCheck() {
-  if (std::exchange(VeldenManager::state->IsOrbCheck, false)) VeldenManager::OrbConsumeCheck();
+  if (std::exchange(VeldenManager::state->IsOrbCheck, false)) Stock::OrbConsumeCheck();
 }
 
 }  // namespace velden

@@ -18,6 +18,7 @@
 #include "frame/menu/header.h"
 #include "master/enums/items.h"
 #include "master/system/constants.h"
+#include "state/belongings.h"
 #include "state/roster/roster.h"
 
 namespace velden {
@@ -105,13 +106,13 @@ TEST_F(UserRequestTest, ItemsReplaceAllOrOnlyTheirOwnTypes) {
   state.itemDict[EnumItemType::FAKE] = {{"x", 1u}};
   ReplaceItems(CheckedHoldings(items));
   EXPECT_EQ(state.itemDict.Count(), 37);
-  EXPECT_EQ(VeldenManager::GetItemAmount(EnumItemType::STAMINA, "bread"), 2);
+  EXPECT_EQ(Stock::GetItemAmount(EnumItemType::STAMINA, "bread"), 2);
 
   items.GemMedalsArray = Array<Ref<CommonBoxGemMedal>>::Empty();
   items.StaminaItemsArray = {New<CommonBoxStaminaItem>("rice", 1u)};
   ReplaceSomeItems(CheckedHoldings(items));
-  EXPECT_EQ(VeldenManager::GetItemAmount(EnumItemType::GEM_MEDAL, "medal"), 5);
-  EXPECT_EQ(VeldenManager::GetItemAmount(EnumItemType::STAMINA, "bread"), 0);
+  EXPECT_EQ(Stock::GetItemAmount(EnumItemType::GEM_MEDAL, "medal"), 5);
+  EXPECT_EQ(Stock::GetItemAmount(EnumItemType::STAMINA, "bread"), 0);
 }
 
 TEST_F(UserRequestTest, TakesTheNameAsTheServerLeftIt) {

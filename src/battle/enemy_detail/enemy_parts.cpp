@@ -4,15 +4,15 @@
 #include "frame/helpers/children.h"
 #include "frame/helpers/utility.h"
 #include "master/battle/passive_skills.h"
-#include "state/roster/party_common.h"
+#include "state/roster/roster_texts.h"
 
 namespace velden {
 
 VELDEN_COMPONENT(EnemyPassiveList)
 
 void ShowResistance(TextElement& value, std::uint32_t rate) {
-  value.text = PartyCommon::GetResistanceParamString(rate);
-  value.color = PartyCommon::GetResistanceParamColor(rate);
+  value.text = RosterTexts::GetResistanceParamString(rate);
+  value.color = RosterTexts::GetResistanceParamColor(rate);
 }
 
 void ShowResistances(const ResistanceTable& table, const QuestEnemy& enemy) {

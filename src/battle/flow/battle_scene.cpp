@@ -18,8 +18,8 @@
 #include "frame/screens/open_list.h"
 #include "frame/sprites/preload_pictures.h"
 #include "frame/tutorial/tutorial_manager.h"
+#include "master/loading.h"
 #include "master/tavrins/tavrins.h"
-#include "net/web_request_manager.h"
 #include "quest/laps/screen_saver.h"
 #include "quest/result/battle/after_play.h"
 #include "quest/result/battle/failed_result.h"
@@ -85,7 +85,7 @@ Task BattleScene::Load() {
     _controller = std::make_unique<BattleController>(_quest, nullptr);
     _controller->SetupTutorial();
     Started pictures = StartTask(PreloadPictures(*this, hasScreen ? ScreenPictures() : std::vector<std::string>()));
-    co_await WebRequestManager::ParallelMasterLoad(this, BattleTableLoads(*_quest));
+    co_await MasterLoading::ParallelMasterLoad(this, BattleTableLoads(*_quest));
     co_await pictures;
     if (hasScreen) BattleScreen::Open();
     Shipped::ReleaseUnusedPictures();  // the models of many need the room

@@ -2,7 +2,7 @@
 
 #include "battle/flow/battle_controller.h"
 #include "engine/objects/templates.h"
-#include "state/roster/party_common.h"
+#include "state/roster/skill_lists.h"
 
 namespace velden {
 
@@ -19,7 +19,7 @@ void UIBattlePotentialAndAceessorySkillModalController::Kill() {
 String UIBattlePotentialAndAceessorySkillModalController::GetSkillListText(const Ref<CommonPartyTag>& tagInfo,
                                                                            bool) const {
   String text;
-  PartyCommon::GetPotentialAndAccessoryTotalSkillText(tagInfo, text);
+  SkillLists::GetPotentialAndAccessoryTotalSkillText(tagInfo, text);
   return text;
 }
 

@@ -8,9 +8,10 @@
 #include "battle/core/battle_common.h"
 #include "master/riders/rider_trust.h"
 #include "state/home/city_bless_info.h"
+#include "state/roster/growth_rules.h"
 #include "state/roster/owned.h"
-#include "state/roster/party_common.h"
 #include "state/roster/roster.h"
+#include "state/roster/skill_lists.h"
 #include "storage/records/battle_interruption.h"
 
 namespace velden {
@@ -26,7 +27,7 @@ inline std::uint32_t WholeSeconds(float timer) {
 
 // A tag that enters a battle, without its levels of trust, proficiency and blessing. `unit` holds its passive skills.
 template <class Info>
-Ref<Info> TagLog(const CommonPartyTag& tag, const CommonAllParameter& param, const PartyCommon::SpTotals& spTotals,
+Ref<Info> TagLog(const CommonPartyTag& tag, const CommonAllParameter& param, const SkillLists::SpTotals& spTotals,
                  const UnitPlayer& unit) {
   constexpr std::uint32_t BaseMaxSp = 100;
   auto addedSp = [&](EnumRiderPotentialSkillType type) { return spTotals[static_cast<std::uint32_t>(type)]; };
@@ -54,11 +55,11 @@ Ref<Info> TagLog(const CommonPartyTag& tag, const CommonAllParameter& param, con
 // One of the player's own, with those levels.
 template <class Info>
 Ref<Info> OwnTagLog(const Ref<CommonPartyTag>& tag, const CommonAllParameter& param, const UnitPlayer& unit) {
-  auto info = TagLog<Info>(*tag, param, PartyCommon::GetPotentialAndAccessorySpTotalSkill(tag), unit);
+  auto info = TagLog<Info>(*tag, param, SkillLists::GetPotentialAndAccessorySpTotalSkill(tag), unit);
   auto rider = Owned::Rider(tag->Rider->RiderId);
   auto blessing = Owned::CityBless(tag->CityBless);
   info->RiderTrustLv = rider ? rider->Trust : 1;
-  info->TavrinProficiencyLv = PartyCommon::GetTavrinProficiencyLevel(tag->Tavrin->CategoryId);
+  info->TavrinProficiencyLv = GrowthRules::GetTavrinProficiencyLevel(tag->Tavrin->CategoryId);
   info->ProtectionLv = blessing ? blessing->TotalLevel : 1;
   return info;
 }

@@ -7,7 +7,8 @@
 #include "battle/logs/battle_log_parts.h"
 #include "battle/rules/mission_controller.h"
 #include "battle/units/unit_player.h"
-#include "state/modes/tower_common.h"
+#include "state/modes/raid_parties.h"
+#include "state/modes/tower_stats.h"
 #include "state/roster/party_skill.h"
 
 namespace velden {
@@ -98,8 +99,8 @@ template <class LogData>
 Ref<LogData> RaidClosingLog(const String& towerId, const RaidRequest::OwnTags& ownTags,
                             const RaidRequest::SupportTags& supportTags, const BattleReport& battle) {
   auto log = ClosingLog<LogData>(battle);
-  log->PartyCombatPower = TowerCommon::GetRaidPartyCombatPower(towerId, ownTags);
-  log->SupportCombatPower = TowerCommon::GetRaidSupportPartyCombatPower(towerId, supportTags);
+  log->PartyCombatPower = TowerStats::GetRaidPartyCombatPower(towerId, ownTags);
+  log->SupportCombatPower = TowerStats::GetRaidSupportPartyCombatPower(towerId, supportTags);
   return log;
 }
 
@@ -119,8 +120,8 @@ Ref<CommonRaidBattleStartLogData> RaidRequest::GetRaidBattleStartLogData(const S
                                                                          const SupportTags& supportTags) {
   BattleMenuSettings menu = BattleCommon::BattleMenuSettingLoad();
   return New<CommonRaidBattleStartLogData>(CommonRaidBattleStartLogData{
-      .PartyCombatPower = TowerCommon::GetRaidPartyCombatPower(masterTowerId, ownTags),
-      .SupportPartyCombatPower = TowerCommon::GetRaidSupportPartyCombatPower(masterTowerId, supportTags),
+      .PartyCombatPower = TowerStats::GetRaidPartyCombatPower(masterTowerId, ownTags),
+      .SupportPartyCombatPower = TowerStats::GetRaidSupportPartyCombatPower(masterTowerId, supportTags),
       .MstPartySkillId = partySkillTreeId,
       .PartySkillLv = PartySkill::GetPartySkillLevel(partySkillTreeId),
       .IsHighSpeed = menu.speedId,
@@ -146,7 +147,7 @@ RaidRequest::TagInfos RaidRequest::GetRaidBattleStartSelfRiderInfo(const String&
     UnitPlayer unit;
     unit.LoadPassiveSkill(tag, /*isOverCombatPower=*/false, partySkillTreeId);
     auto param =
-        TowerCommon::GetRaidTagParam(masterTowerId, tag, /*isExcludeCityBless=*/false, /*isExcludeAccessory=*/true);
+        TowerStats::GetRaidTagParam(masterTowerId, tag, /*isExcludeCityBless=*/false, /*isExcludeAccessory=*/true);
     auto info = OwnTagLog<RaidTagInfo>(tag, *param, unit);
     info->IsSupportOrMine = IsMine;
     return info;
@@ -159,9 +160,9 @@ RaidRequest::TagInfos RaidRequest::GetRaidBattleStartSupportRiderInfo(const Stri
   return InfoOfEach(supportTags, [&](const Ref<CommonRaidPartyTag>& tag) {
     UnitPlayer unit;
     unit.LoadRaidSupportTagPassiveSkill(tag, /*isOverCombatPower=*/false, partySkillTreeId);
-    auto info = TagLog<RaidTagInfo>(*TowerCommon::ConvertRaidPartyTagToCommonPartyTag(*tag),
-                                    *TowerCommon::GetRaidSupportTagParam(masterTowerId, tag),
-                                    TowerCommon::GetRaidSupportTagPotentialAndAccessorySpTotalSkill(tag), unit);
+    auto info = TagLog<RaidTagInfo>(*RaidParties::ConvertRaidPartyTagToCommonPartyTag(*tag),
+                                    *TowerStats::GetRaidSupportTagParam(masterTowerId, tag),
+                                    RaidParties::GetRaidSupportTagPotentialAndAccessorySpTotalSkill(tag), unit);
     info->RiderTrustLv = tag->Rider->TrustLevel;
     info->TavrinProficiencyLv = tag->Tavrin->ProficiencyLevel;
     info->ProtectionLv = tag->CityBless->Level;

@@ -10,8 +10,9 @@
 #include "master/quests/quest_families.h"
 #include "master/rows_or_none.h"
 #include "state/quest/quest_manager.h"
-#include "state/roster/party_common.h"
 #include "state/roster/party_skill.h"
+#include "state/roster/skill_lists.h"
+#include "state/roster/unit_stats.h"
 
 namespace velden {
 namespace {
@@ -22,15 +23,14 @@ Ref<CommonQuestStartRiderInfo> StartInfoOf(const Ref<CommonPartyTag>& tag, bool 
                                            const String& partySkillTreeId) {
   UnitPlayer unit;
   unit.LoadPassiveSkill(tag, isStrongEnough, partySkillTreeId);
-  auto param = PartyCommon::GetTagParam(tag, /*isExcludeCityBless=*/false, /*isExcludeAccessory=*/true);
+  auto param = UnitStats::GetTagParam(tag, /*isExcludeCityBless=*/false, /*isExcludeAccessory=*/true);
   auto info = OwnTagLog<CommonQuestStartRiderInfo>(tag, *param, unit);
-  auto riderPassives = static_cast<std::uint32_t>(PartyCommon::GetUsableRiderCombatPowerPassiveSkillList(tag).Count());
-  auto tavrinPassives =
-      static_cast<std::uint32_t>(PartyCommon::GetUsableTavrinCombatPowerPassiveSkillList(tag).Count());
+  auto riderPassives = static_cast<std::uint32_t>(SkillLists::GetUsableRiderCombatPowerPassiveSkillList(tag).Count());
+  auto tavrinPassives = static_cast<std::uint32_t>(SkillLists::GetUsableTavrinCombatPowerPassiveSkillList(tag).Count());
   info->RecommendPowerSkill = isStrongEnough ? riderPassives : 0;
   info->TavrinRecommendPowerSkill = isStrongEnough ? tavrinPassives : 0;
   info->IsRecommendPowerSkill = riderPassives + tavrinPassives > 0;
-  info->TagPassiveSkillListArray = PartyCommon::GetUsableTagPassiveSkillList(tag).ToArray();
+  info->TagPassiveSkillListArray = SkillLists::GetUsableTagPassiveSkillList(tag).ToArray();
   return info;
 }
 
@@ -57,7 +57,7 @@ Ref<CommonQuestStartLogData> QuestRequest::GetCommonQuestStartLogData(const Arra
                                                                       const String& partySkillTreeId) {
   BattleMenuSettings menu = BattleCommon::BattleMenuSettingLoad();
   return New<CommonQuestStartLogData>(CommonQuestStartLogData{
-      .PartyCombatPower = PartyCommon::GetCombatPower(commonPartyTags),
+      .PartyCombatPower = UnitStats::GetCombatPower(commonPartyTags),
       .IsHighSpeed = menu.speedId,
       .IsAuto = menu.autoId,
       .IsAutoLap = BattleAutoLapIdLoad(),
@@ -74,7 +74,7 @@ Array<Ref<CommonQuestStartRiderInfo>> QuestRequest::GetCommonQuestStartRiderInfo
     const Array<Ref<CommonPartyTag>>& commonPartyTags, EnumQuestCategory questCategory, const String& questId,
     const String& partySkillTreeId) {
   bool isStrongEnough = commonPartyTags.Length() && QuestManager::Current() &&
-                        PartyCommon::GetCombatPower(commonPartyTags) >= RecommendCombatPower(questCategory, questId);
+                        UnitStats::GetCombatPower(commonPartyTags) >= RecommendCombatPower(questCategory, questId);
   auto infos = List<Ref<CommonQuestStartRiderInfo>>::Empty();
   for (auto& tag : commonPartyTags)
     infos.Add(tag && tag->Rider && tag->Tavrin ? StartInfoOf(tag, isStrongEnough, partySkillTreeId) : nullptr);

@@ -9,7 +9,7 @@
 #include "engine/ui/player_text.h"
 #include "engine/ui/text_element.h"
 #include "frame/resources/message.h"
-#include "state/modes/tower_common.h"
+#include "state/modes/raid_parties.h"
 
 namespace velden {
 
@@ -23,7 +23,7 @@ VELDEN_COMPONENT(MessageWindow)
 void BattleMessageController::Init() {
   _window = Templates::Create<MessageWindow>("UI/Battle/Prefab/BattleMessage");
   _window->frame->SetActive(false);
-  if (auto party = TowerCommon::GetRaidSupportParty(); party && BattleCommon::IsRaidBattle())
+  if (auto party = RaidParties::GetRaidSupportParty(); party && BattleCommon::IsRaidBattle())
     _window->friendNameText->text = PlainText(party->PartyName);
 }
 

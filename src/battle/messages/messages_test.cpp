@@ -20,7 +20,7 @@
 #include "master/battle/blocks.h"
 #include "master/quests/disaster_quests.h"
 #include "sound/audio.h"
-#include "state/modes/tower_common.h"
+#include "state/modes/raid_parties.h"
 
 namespace velden {
 namespace {
@@ -233,7 +233,7 @@ TEST_F(MessagesTest, ARaidHasItsOwnCallAndNamesTheFriendsParty) {
     SetRaid("ember_guardian", /*level=*/30, /*hp=*/500000, isSolo);
     if (!isSolo) {
       LendParty(DrawParty(/*seed=*/2, /*level=*/30));
-      TowerCommon::GetRaidSupportParty()->PartyName = "<b>隊";
+      RaidParties::GetRaidSupportParty()->PartyName = "<b>隊";
     }
     Begin({.autoType = AUTO_TYPE::NONE}).RunToChoice();
     EXPECT_THAT(SoundsOf(*BattleCommon::UiTowerRequest, {cue::Moment::BOSS_WAVE}),

@@ -9,7 +9,7 @@
 #include "master/battle/active_effect_kinds.h"
 #include "master/enums/quests.h"
 #include "sound/audio.h"
-#include "state/modes/tower_common.h"
+#include "state/modes/tower_schedule.h"
 #include "state/quest/quest_manager.h"
 #include "storage/assets/res_life_span_setting.h"
 
@@ -102,7 +102,7 @@ Task BattleAudioController::Load() {
     kept->Set(sounds->gameObject(), scenes);
   }
   co_await AudioCommonSystem::CreateCollaboSoftCallRequest(ResLifeSpanSetting::BATTLE_RESIDENT);
-  if (TowerCommon::IsOpenTowerRaid(/*isDelay=*/true)) co_await AudioCommonSystem::CreateTowerTable();
+  if (TowerSchedule::IsOpenTowerRaid(/*isDelay=*/true)) co_await AudioCommonSystem::CreateTowerTable();
 }
 
 void BattleAudioController::On(const cue::ReactionVoice& voice) {

@@ -12,6 +12,7 @@
 #include "engine/space/particle_system.h"
 #include "frame/helpers/utility.h"
 #include "frame/platform/eco_performance_manager.h"
+#include "frame/resources/resource_loading.h"
 #include "master/battle/blocks.h"
 #include "master/battle/enemies.h"
 #include "models/assembly/stage_model_create.h"
@@ -123,7 +124,7 @@ String BattleStageController::GetBgmRequestTableName(int requestNo) {
 
 Task BattleStageController::LoadBgm(String tablePath) {
   if (_bgmRequestTableSet.contains(tablePath)) co_return;
-  String name = Format("BgmRequestObj({0})", Utility::GetAssetName(tablePath));
+  String name = Format("BgmRequestObj({0})", ResourceLoading::GetAssetName(tablePath));
   Ptr<AudioStreamRequest> player = gameObject().NewChild(name)->Add<AudioStreamRequest>();
   _bgmRequestTableSet[tablePath] = player;
   co_await player->LoadCoroutine(tablePath, ResLifeSpanSetting::BATTLE_RESIDENT);

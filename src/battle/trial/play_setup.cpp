@@ -9,11 +9,13 @@
 #include "master/raid/guardian_dragons.h"
 #include "master/riders/riders.h"
 #include "master/tavrins/tavrins.h"
+#include "state/modes/raid_parties.h"
 #include "state/modes/tower_common.h"
 #include "state/quest/quest_manager.h"
 #include "state/roster/owned.h"
-#include "state/roster/party_common.h"
 #include "state/roster/roster.h"
+#include "state/roster/skill_lists.h"
+#include "state/roster/unit_stats.h"
 #include "state/velden_manager.h"
 
 namespace velden {
@@ -30,7 +32,7 @@ void OwnMembersOf(const CommonPartyTag& tag) {
                                                .Level = tag.Rider->Level,
                                                .Trust = 1,
                                                .PotentialLevel = 1}));
-  String kind = PartyCommon::GetTavrinProficiencyCategoryId(tag.Tavrin->CategoryId);
+  String kind = UnitStats::GetTavrinProficiencyCategoryId(tag.Tavrin->CategoryId);
   if (!Owned::Proficiency(kind))
     state.tavrinProficiencyList.Add(
         New<TavrinProficiencyInfo>(TavrinProficiencyInfo{.MasterTavrinCategoryId = kind, .Level = 1}));
@@ -70,7 +72,7 @@ std::vector<PlayTag> PlaySetup::DrawParty(int seed, std::uint32_t level) {
 Ref<CommonPartyTag> PlaySetup::MakeTag(const PlayTag& tag, std::uint32_t order) {
   auto rider = MasterRider::Instance().Get(tag.riderId);
   auto tavrin = MasterTavrin::Instance().Get(tag.tavrinId);
-  auto tavrinSkills = PartyCommon::GetLearnedTavrinActiveSkillList(tag.tavrinId, tag.level);
+  auto tavrinSkills = SkillLists::GetLearnedTavrinActiveSkillList(tag.tavrinId, tag.level);
   return New<CommonPartyTag>(CommonPartyTag{
       .Order = order,
       .Rider = New<CommonPartyRider>(CommonPartyRider{
@@ -80,7 +82,7 @@ Ref<CommonPartyTag> PlaySetup::MakeTag(const PlayTag& tag, std::uint32_t order) 
           .Level = tag.level,
           .MaxLevel = tag.level,
           .SelectedActiveSkill =
-              LearnedSkill(PartyCommon::GetLearnedRiderActiveSkillList(tag.riderId, tag.level), tag.skillShift)}),
+              LearnedSkill(SkillLists::GetLearnedRiderActiveSkillList(tag.riderId, tag.level), tag.skillShift)}),
       .Tavrin = New<CommonPartyTavrin>(
           CommonPartyTavrin{.NickName = "",
                             .CategoryId = tavrin->MasterTavrinCategoryId,
@@ -90,8 +92,7 @@ Ref<CommonPartyTag> PlaySetup::MakeTag(const PlayTag& tag, std::uint32_t order) 
                             .MaxLevel = tag.level,
                             .SelectedActiveSkill1 = LearnedSkill(tavrinSkills, tag.skillShift),
                             .SelectedActiveSkill2 = LearnedSkill(tavrinSkills, tag.skillShift + 1, 2)}),
-      .TagActiveSkill =
-          LearnedSkill(PartyCommon::GetLearnedTagActiveSkillList(tag.tavrinId, tag.level), tag.skillShift),
+      .TagActiveSkill = LearnedSkill(SkillLists::GetLearnedTagActiveSkillList(tag.tavrinId, tag.level), tag.skillShift),
       .CityBless = NothingChosen,
       .FreeSkillListArray = Array<Ref<CommonPartyFreeSkill>>::Empty(),
       .AccessoryArray = Array<Ref<CommonBoxAccessorySlot>>::Empty()});
@@ -127,7 +128,7 @@ void PlaySetup::SetQuest(EnumQuestCategory category, const String& id) {
 }
 
 void PlaySetup::SetRaid(const String& bossId, std::uint32_t level, std::uint32_t hp, bool isSolo) {
-  for (auto& tag : TowerCommon::GetRaidParty()->TagListArray) OwnMembersOf(*tag);
+  for (auto& tag : RaidParties::GetRaidParty()->TagListArray) OwnMembersOf(*tag);
   Ptr<QuestManager> quest = QuestManager::Current();
   auto type = isSolo ? EnumRaidBattleType::SOLO_RAID_BATTLE : EnumRaidBattleType::RAID_BATTLE;
   TowerCommon::state->RaidBattleType = type;

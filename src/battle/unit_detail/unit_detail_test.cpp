@@ -13,7 +13,7 @@
 #include "frame/resources/message.h"
 #include "master/quests/event_effects.h"
 #include "master/raid/guardian_dragons.h"
-#include "state/modes/tower_common.h"
+#include "state/modes/raid_parties.h"
 
 namespace velden {
 namespace {
@@ -168,7 +168,7 @@ TEST_F(UnitSituation, APassivesDetailGoesWithItsListAndWithALostTouch) {
 TEST_F(UnitSituation, AFriendsTotalsAreItsOwnAlsoBehindAnEmptyPlace) {
   SetRaid(MasterRaidGuardianDragon::Instance().Records().begin()->Id, /*level=*/1, /*hp=*/200000, /*isSolo=*/false);
   LendParty(DrawParty(/*seed=*/3, /*level=*/30));
-  auto& tags = TowerCommon::GetRaidSupportParty()->TagListArray;
+  auto& tags = RaidParties::GetRaidSupportParty()->TagListArray;
   tags[0]->Rider->RiderId = "なし";
   for (int i : {1, 2})
     tags[i]->AccessoryArray = {New<CommonRaidPartyAccessory>("red_scarf", 1u, Format("attack_{0}", i), 1u)};

@@ -14,7 +14,7 @@
 #include "master/riders/riders.h"
 #include "master/tavrins/tavrins.h"
 #include "state/quest/quest_manager.h"
-#include "state/roster/party_common.h"
+#include "state/roster/roster_texts.h"
 
 namespace velden {
 namespace {
@@ -72,7 +72,7 @@ void BaseBattleUnit::LoadRider(const String& riderCategoryId) {
     Log::Error(Format("MasterRiderCategoryRecordの取得失敗 : {0}", riderCategoryId));
     return;
   }
-  RiderName = PartyCommon::GetRiderName(category->DisplayName, category->ByName);
+  RiderName = RosterTexts::GetRiderName(category->DisplayName, category->ByName);
   PlResId = resource->ResourceId;
   RiderRoleType = static_cast<EnumRoleType>(category->RoleType);
 }
@@ -92,7 +92,7 @@ void BaseBattleUnit::LoadTavrin(const String& tavrinCategoryId, const String& ni
   TavrinCategoryRecord = category;
   MoResId = category->ResourceId;
   MonsterColorAttr = static_cast<EnumMonsterColorAttribute>(category->MasterTavrinColorId);
-  TavrinName = PartyCommon::GetTavrinName(category->DisplayName, category->ByName, nickname);
+  TavrinName = RosterTexts::GetTavrinName(category->DisplayName, category->ByName, nickname);
   TavrinRoleType = static_cast<EnumRoleType>(category->RoleType);
 }
 

@@ -14,10 +14,12 @@
 #include "master/battle/player_parties.h"
 #include "master/enums/boolean_list.h"
 #include "master/raid/guardian_dragons.h"
+#include "state/modes/raid_parties.h"
 #include "state/modes/tower_common.h"
+#include "state/modes/tower_stats.h"
 #include "state/quest/quest_manager.h"
-#include "state/roster/party_common.h"
 #include "state/roster/table_lookups.h"
+#include "state/roster/unit_stats.h"
 #include "state/velden_manager.h"
 
 namespace velden {
@@ -58,7 +60,7 @@ Ref<CommonPartyTag> GetFixedAllyCommonPartyTag(const String& tagId, std::uint32_
   if (!row) return nullptr;
   return New<CommonPartyTag>(CommonPartyTag{
       .Order = order,
-      .Rider = New<CommonPartyRider>(CommonPartyRider{.CategoryId = TowerCommon::CategoryIdIn(row->RiderId),
+      .Rider = New<CommonPartyRider>(CommonPartyRider{.CategoryId = RaidParties::CategoryIdIn(row->RiderId),
                                                       .RarityId = 3,
                                                       .RiderId = row->RiderId,
                                                       .Level = row->RiderLevel,
@@ -88,7 +90,7 @@ Ref<CommonPartyInfo> PartyOfTheBattle() {
   });
   if (!fixed) {
     BATTLE_TRACE("味方固定パーティーを取得出来なかったので選択したパーティを生成");
-    return quest->IsRaidBattle() ? TowerCommon::GetRaidParty() : VeldenManager::GetParty();
+    return quest->IsRaidBattle() ? RaidParties::GetRaidParty() : VeldenManager::GetParty();
   }
   BATTLE_TRACE("味方固定パーティーを取得 : {0} でパーティを生成", fixed->Id);
   return New<CommonPartyInfo>(CommonPartyInfo{
@@ -185,9 +187,9 @@ int BattleUnitController::GetUnitPosType(int firstPosition, int loadedCount, int
 void BattleUnitController::GeneratePlayer() {
   Ref<CommonPartyInfo> party = PartyOfTheBattle();
   bool isOverCombatPower =
-      ReachesRecommendedPower(BattleCommon::IsRaidBattle() ? TowerCommon::GetRaidPartyCombatPower(
-                                                                 TowerCommon::TowerNodeId(), party->TagListArray)
-                                                           : PartyCommon::GetCombatPower(party->TagListArray));
+      ReachesRecommendedPower(BattleCommon::IsRaidBattle()
+                                  ? TowerStats::GetRaidPartyCombatPower(TowerCommon::TowerNodeId(), party->TagListArray)
+                                  : UnitStats::GetCombatPower(party->TagListArray));
   auto tags = FilledSlots(party->TagListArray);
   for (const auto& tag : tags) {
     auto unit = std::make_unique<UnitPlayer>();
@@ -202,12 +204,11 @@ void BattleUnitController::GeneratePlayer() {
 }
 
 void BattleUnitController::GenerateFriend() {
-  Ref<CommonRaidRentalPartyInfo> party = TowerCommon::GetRaidSupportParty();
+  Ref<CommonRaidRentalPartyInfo> party = RaidParties::GetRaidSupportParty();
   if (!party) return;
   auto tags = FilledSlots(party->TagListArray);
   std::uint32_t combatPower = 0;
-  for (const auto& tag : tags)
-    combatPower += TowerCommon::GetRaidSupportTagCombatPower(TowerCommon::TowerNodeId(), tag);
+  for (const auto& tag : tags) combatPower += TowerStats::GetRaidSupportTagCombatPower(TowerCommon::TowerNodeId(), tag);
   for (const auto& tag : tags) {
     auto unit = std::make_unique<UnitPlayer>();
     unit->LoadFriendUnitInfo(tag, ReachesRecommendedPower(combatPower));

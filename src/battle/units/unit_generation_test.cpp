@@ -19,8 +19,9 @@
 #include "master/riders/riders.h"
 #include "master/testing/links.h"
 #include "quest/testing/quest_game.h"
+#include "state/modes/raid_parties.h"
 #include "state/modes/tower_common.h"
-#include "state/roster/party_common.h"
+#include "state/roster/unit_stats.h"
 #include "state/velden_manager.h"
 
 namespace velden {
@@ -155,12 +156,12 @@ TEST_F(UnitGenerationTest, AQuestMayLendItsOwnParty) {
   EXPECT_EQ(mio.PosNo, 2);
   EXPECT_EQ(mio.TavrinName.str(), "ヒカリ");
   EXPECT_EQ(mio.TagInfo->Tavrin->TavrinId, "★5_hikari");
-  EXPECT_EQ(mio.ParamInt(), static_cast<int>(PartyCommon::GetTagParam(mio.TagInfo)->Intelligence));
+  EXPECT_EQ(mio.ParamInt(), static_cast<int>(UnitStats::GetTagParam(mio.TagInfo)->Intelligence));
   EXPECT_EQ(mio.BattleActiveSkillList.size(), 5u);
 }
 
 TEST_F(UnitGenerationTest, FriendsGetTheQuestsRulesButNoBlessings) {
-  ChooseParty({nullptr, TowerCommon::ConvertRaidPartyTagToCommonPartyTag(*LentAoi())});
+  ChooseParty({nullptr, RaidParties::ConvertRaidPartyTagToCommonPartyTag(*LentAoi())});
   TowerCommon::state->NowSelectSupportParty = New<CommonRaidRentalPartyInfo>(Array<Ref<CommonRaidPartyTag>>{LentAoi()});
   quest->GetCurrentQuestBattleRegulationDataList("silent_room");
   quest->CurrentQuestTowerBlessDataLst = {
@@ -190,7 +191,7 @@ TEST_F(UnitGenerationTest, FriendsGetTheQuestsRulesButNoBlessings) {
 TEST_F(UnitGenerationTest, PassivesOfPowerComeWithTheRecommendedPower) {
   auto lent = LentAoi();
   lent->Rider->Level = lent->Tavrin->Level = 40;
-  Array<Ref<CommonPartyTag>> tags{TowerCommon::ConvertRaidPartyTagToCommonPartyTag(*lent)};
+  Array<Ref<CommonPartyTag>> tags{RaidParties::ConvertRaidPartyTagToCommonPartyTag(*lent)};
   ChooseParty(tags);
   auto hasThemAt = [&](std::uint32_t recommended) {
     quest->CurrentCmnDispData = New<QuestCmnDispData>(QuestCmnDispData{.RecomCombatPower = recommended});
@@ -199,12 +200,12 @@ TEST_F(UnitGenerationTest, PassivesOfPowerComeWithTheRecommendedPower) {
     return std::ranges::any_of(fresh.PlayerList[0]->PassiveSkillList,
                                [](auto& skill) { return skill->IsDispCombatPower; });
   };
-  EXPECT_TRUE(hasThemAt(PartyCommon::GetCombatPower(tags)));
-  EXPECT_FALSE(hasThemAt(PartyCommon::GetCombatPower(tags) + 1));
+  EXPECT_TRUE(hasThemAt(UnitStats::GetCombatPower(tags)));
+  EXPECT_FALSE(hasThemAt(UnitStats::GetCombatPower(tags) + 1));
 }
 
 TEST_F(UnitGenerationTest, ATagWithAnUnknownRiderCanStillAttack) {
-  auto tag = TowerCommon::ConvertRaidPartyTagToCommonPartyTag(*LentAoi());
+  auto tag = RaidParties::ConvertRaidPartyTagToCommonPartyTag(*LentAoi());
   tag->Rider->RiderId = "rider_nobody";
   UnitPlayer unit;
   unit.LoadPlayerUnitInfo(tag, /*isOverCombatPower=*/false, "なし");

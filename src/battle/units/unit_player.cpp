@@ -17,10 +17,14 @@
 #include "master/riders/riders.h"
 #include "master/tavrins/tavrin_skill_trees.h"
 #include "master/tavrins/tavrins.h"
+#include "state/modes/raid_parties.h"
 #include "state/modes/tower_common.h"
-#include "state/roster/party_common.h"
+#include "state/modes/tower_stats.h"
+#include "state/roster/growth_rules.h"
 #include "state/roster/party_skill.h"
+#include "state/roster/skill_lists.h"
 #include "state/roster/table_lookups.h"
+#include "state/roster/unit_stats.h"
 #include "state/velden_manager.h"
 
 namespace velden {
@@ -92,14 +96,14 @@ void UnitPlayer::LoadPlayerUnitInfo(const Ref<CommonPartyTag>& partyTag, bool is
   PartyType = PARTY_TYPE::PLAYER;
   LoadTag(*partyTag, [&] {
     bool isRaid = BattleCommon::IsRaidBattle();
-    auto parameter = isRaid ? TowerCommon::GetRaidTagParam(TowerCommon::TowerNodeId(), partyTag)
-                            : PartyCommon::GetTagParam(partyTag);
-    Combat = PartyCommon::GetCombatPower(*parameter);
-    RiderPotentialLv = PartyCommon::GetRiderPotentialLevel(RiderRecord->Id);
+    auto parameter =
+        isRaid ? TowerStats::GetRaidTagParam(TowerCommon::TowerNodeId(), partyTag) : UnitStats::GetTagParam(partyTag);
+    Combat = UnitStats::GetCombatPower(*parameter);
+    RiderPotentialLv = GrowthRules::GetRiderPotentialLevel(RiderRecord->Id);
     SetUnitParameter(*parameter, *TavrinRecord);
     LoadActiveSkill(*partyTag);
     LoadPassiveSkill(partyTag, isOverCombatPower && !isRaid, partySkillTreeId);
-    AccessorySkillLoad(PartyCommon::GetAccessoryPassiveSkillList(partyTag));
+    AccessorySkillLoad(SkillLists::GetAccessoryPassiveSkillList(partyTag));
     PotentialSkillLoad(RiderPotentialLv);
     SetupActiveSkillQuestRuleSp();
     SetupActiveSkillTowerBlessSp();
@@ -109,17 +113,17 @@ void UnitPlayer::LoadPlayerUnitInfo(const Ref<CommonPartyTag>& partyTag, bool is
 void UnitPlayer::LoadFriendUnitInfo(const Ref<CommonRaidPartyTag>& raidPartyTag, bool isOverCombatPower) {
   LentTagInfo = raidPartyTag;
   PartyType = PARTY_TYPE::FRIEND;
-  Ref<CommonPartyTag> partyTag = TowerCommon::ConvertRaidPartyTagToCommonPartyTag(*raidPartyTag);
+  Ref<CommonPartyTag> partyTag = RaidParties::ConvertRaidPartyTagToCommonPartyTag(*raidPartyTag);
   LoadTag(*partyTag, [&] {
     bool isRaid = BattleCommon::IsRaidBattle();
-    auto parameter = TowerCommon::GetRaidSupportTagParam(TowerCommon::TowerNodeId(), raidPartyTag);
-    Combat = PartyCommon::GetCombatPower(*parameter);
+    auto parameter = TowerStats::GetRaidSupportTagParam(TowerCommon::TowerNodeId(), raidPartyTag);
+    Combat = UnitStats::GetCombatPower(*parameter);
     RiderPotentialLv = raidPartyTag->Rider->PotentialLevel;
     SetUnitParameter(*parameter, *TavrinRecord);
     LoadActiveSkill(*partyTag);
     auto ownParty = isRaid ? VeldenManager::GetRaidParty() : VeldenManager::GetParty();
     LoadPassiveSkill(partyTag, isOverCombatPower && !isRaid, ownParty->PartySkill);
-    AccessorySkillLoad(TowerCommon::GetRaidSupportTagAccessoryPassiveSkillList(raidPartyTag));
+    AccessorySkillLoad(RaidParties::GetRaidSupportTagAccessoryPassiveSkillList(raidPartyTag));
     PotentialSkillLoad(RiderPotentialLv);
     SetupActiveSkillQuestRuleSp();
   });
@@ -158,20 +162,20 @@ void UnitPlayer::LoadPassiveSkill(const Ref<CommonPartyTag>& partyTag, bool isOv
   if (partySkill && Utility::CheckExistIDValue(partySkill->PassiveSkillPartySet))
     PartyPassiveSkillLoad(partySkill->PassiveSkillPartySet, PASSIVE_ICON_TYPE::PARTY, level);
   if (isOverCombatPower) {
-    ForEachSetId(PartyCommon::GetUsableRiderCombatPowerPassiveSkillList(partyTag),
+    ForEachSetId(SkillLists::GetUsableRiderCombatPowerPassiveSkillList(partyTag),
                  [&](auto& id) { CombatPowerPassiveSkillLoad(id, PASSIVE_ICON_TYPE::RIDER); });
-    ForEachSetId(PartyCommon::GetUsableTavrinCombatPowerPassiveSkillList(partyTag),
+    ForEachSetId(SkillLists::GetUsableTavrinCombatPowerPassiveSkillList(partyTag),
                  [&](auto& id) { CombatPowerPassiveSkillLoad(id, PASSIVE_ICON_TYPE::MONSTER); });
   }
-  ForEachSetId(PartyCommon::GetUsableTagPassiveSkillList(partyTag), [&](auto& id) { TagPassiveSkillLoad(id); });
-  ForEachSetId(PartyCommon::GetUsableRiderPassiveSkillList(partyTag), [&](auto& id) { RiderPassiveSkillLoad(id); });
-  ForEachSetId(PartyCommon::GetUsableTavrinPassiveSkillList(partyTag), [&](auto& id) { TavrinPassiveSkillLoad(id); });
+  ForEachSetId(SkillLists::GetUsableTagPassiveSkillList(partyTag), [&](auto& id) { TagPassiveSkillLoad(id); });
+  ForEachSetId(SkillLists::GetUsableRiderPassiveSkillList(partyTag), [&](auto& id) { RiderPassiveSkillLoad(id); });
+  ForEachSetId(SkillLists::GetUsableTavrinPassiveSkillList(partyTag), [&](auto& id) { TavrinPassiveSkillLoad(id); });
 }
 
 // What a tag has learned depends only on its ids and levels, so a lent one is read as the player's own.
 void UnitPlayer::LoadRaidSupportTagPassiveSkill(const Ref<CommonRaidPartyTag>& raidPartyTag, bool isOverCombatPower,
                                                 const String& partySkillTreeId) {
-  LoadPassiveSkill(TowerCommon::ConvertRaidPartyTagToCommonPartyTag(*raidPartyTag), isOverCombatPower,
+  LoadPassiveSkill(RaidParties::ConvertRaidPartyTagToCommonPartyTag(*raidPartyTag), isOverCombatPower,
                    partySkillTreeId);
 }
 
@@ -183,7 +187,7 @@ void UnitPlayer::AccessorySkillLoad(const List<String>& accessoryIdList) {
 }
 
 void UnitPlayer::PotentialSkillLoad(std::uint32_t PotentialLevel) {
-  PotentialSkill = New<BattlePotentialSkill>(PartyCommon::GetPotentialSpTotalSkill(PotentialLevel));
+  PotentialSkill = New<BattlePotentialSkill>(SkillLists::GetPotentialSpTotalSkill(PotentialLevel));
 }
 
 void UnitPlayer::SetupActiveSkillQuestRuleSp() {

@@ -3,13 +3,13 @@
 #include "api/user/profile.h"
 #include "api/user/user_request.h"
 #include "engine/objects/templates.h"
-#include "frame/helpers/utility.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/popups/questions.h"
+#include "frame/resources/resource_loading.h"
 #include "frame/scenes/scene_opening.h"
 #include "frame/screens/text_entry_modal.h"
+#include "frame/screens/tutorial_overlay.h"
 #include "frame/screens/ui_camera.h"
-#include "frame/screens/ui_utility.h"
 #include "frame/tutorial/tutorial_manager.h"
 #include "net/web_request_manager.h"
 #include "sound/audio_common_system.h"
@@ -81,13 +81,14 @@ class NameInputSceneController : public VeldenBaseController {
 
  private:
   Task SwitchResourceLoadPathAndLoadPrefab() {
-    Utility::SwitchResourceLoadRootPathAuto();
+    ResourceLoading::SwitchResourceLoadRootPathAuto();
     co_await NextFrame();
-    co_await Utility::ResourceLoadCoroutine<TemplateFile>("UI/Menu/Prefab/FirstPlayerNameModal",
-                                                          [](const Ref<TemplateFile>& modal) {
-                                                            if (modal) DrawWithUICamera(*Templates::Create(*modal));
-                                                          });
-    co_await UiUtility::SetTutorialPrefab();
+    co_await ResourceLoading::ResourceLoadCoroutine<TemplateFile>("UI/Menu/Prefab/FirstPlayerNameModal",
+                                                                  [](const Ref<TemplateFile>& modal) {
+                                                                    if (modal)
+                                                                      DrawWithUICamera(*Templates::Create(*modal));
+                                                                  });
+    co_await TutorialOverlay::SetTutorialPrefab();
   }
 
   Task SetupBgm() {

@@ -3,9 +3,9 @@
 #include "boot/title/title_scene_controller.h"
 #include "engine/ui/canvas.h"
 #include "frame/helpers/define.h"
-#include "frame/helpers/utility.h"
 #include "frame/input/input_locks.h"
 #include "frame/popups/questions.h"
+#include "frame/resources/resource_loading.h"
 #include "frame/screens/open_list.h"
 #include "master/loading.h"
 #include "net/log_request.h"
@@ -59,7 +59,7 @@ void RedownloadController::DeleteAll() {
   ResourceDataUtility::DeleteDLAssets();
   MasterDataUtility::DeleteDLMaster();
   VeldenManager::state->AssetBundleHash = VeldenManager::state->MasterDataHash = "";
-  Utility::SwitchResourceLoadRootPath(Common::Define::LoadType::STREAMING);
+  ResourceLoading::SwitchResourceLoadRootPath(Common::Define::LoadType::STREAMING);
 }
 
 void RedownloadController::ShowFailure() {

@@ -5,11 +5,11 @@
 #include "boot/terminal_spec_checker.h"
 #include "boot/title/title_scene_controller.h"
 #include "engine/platform/platform.h"
-#include "frame/helpers/utility.h"
 #include "frame/platform/analytics.h"
 #include "frame/platform/eco_performance_manager.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/resources/message.h"
+#include "frame/resources/resource_loading.h"
 #include "frame/scenes/scene_opening.h"
 #include "frame/screens/tutorial_overlay.h"
 #include "frame/tutorial/tutorial_manager.h"
@@ -180,15 +180,15 @@ Task TitleSceneController::MeasureDevice() {
   if (EcoPerforManceManager::Instance()->IsSpecChecked()) co_return;
   Ptr<TerminalSpecChecker> checker = World::Current().Create<TerminalSpecChecker>("TerminalSpecChekcer");
   checker->gameObject().Add<FpsCountChecker>();
-  Utility::SwitchResourceLoadRootPath(Common::Define::LoadType::STREAMING);
+  ResourceLoading::SwitchResourceLoadRootPath(Common::Define::LoadType::STREAMING);
   co_await checker->StartTask(checker->StartMeasurement());
 }
 
 Task TitleSceneController::LoadTexts() {
   ResourceManager::Instance()->UnloadAssetBundleAll();
-  Utility::SwitchResourceLoadRootPathAuto(false);
+  ResourceLoading::SwitchResourceLoadRootPathAuto(false);
   co_await TutorialOverlay::SetTutorialPrefab(false);
-  co_await Utility::ResourceLoadCoroutine<TemplateFile>(
+  co_await ResourceLoading::ResourceLoadCoroutine<TemplateFile>(
       "UI/Tips/Prefab/TipsLoading",
       [](const Ref<TemplateFile>& tips) {
         if (tips) LoadingDisp::SetTipsLoading(*tips);

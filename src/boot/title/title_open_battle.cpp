@@ -17,6 +17,7 @@
 #include "frame/scenes/dont_destroy_object_manager.h"
 #include "frame/tutorial/tutorial_manager.h"
 #include "master/enums/quests.h"
+#include "master/loading.h"
 #include "master/quests/quest_families.h"
 #include "master/ranking/combat_power.h"
 #include "master/riders/riders.h"
@@ -67,7 +68,7 @@ Ptr<QuestManager> KeepOnlyManagerOf(bool isRaid) {
 TaskOf<String> NameOf(Ptr<Component> owner, Ptr<QuestManager> quest, bool isRaid) {
   if (isRaid) co_return "守護竜戦";
   const QuestFamily& family = QuestFamily::Of(quest->QuestCategory);
-  co_await WebRequestManager::ParallelMasterLoad(owner, family.QuestLoads());
+  co_await MasterLoading::ParallelMasterLoad(owner, family.QuestLoads());
   auto row = family.HasQuest(quest->QuestId) ? family.GetQuest(quest->QuestId) : nullptr;
   co_return row ? Format("「{0}」", row->DisplayName) : "バトル";
 }
@@ -122,7 +123,7 @@ Task TitleSceneController::AskForOpenBattle(bool isCreateAccount) {
 
 // Failures are left to the pipeline's popups.
 TaskOf<bool> TitleSceneController::RequestRaidResource() {
-  co_await WebRequestManager::ParallelMasterLoad(
+  co_await MasterLoading::ParallelMasterLoad(
       this, MasterLoading::MstDataLoads<MasterRider, MasterTower, MasterTowerFloor, MasterCombatPower>());
   if ((co_await FriendManager::Instance()->FollowUserDataLoad()).leadsToTitle) co_return false;
   List<Ref<RequestTask>> lists{PartyRequest().PartyListRequest(EnumPartyType::TOWER), TowerRequest::TowerListRequest()};

@@ -2,13 +2,13 @@
 
 #include "engine/platform/platform.h"
 #include "frame/helpers/define.h"
-#include "frame/helpers/utility.h"
 #include "frame/menu/global_menu.h"
 #include "frame/menu/header.h"
 #include "frame/platform/eco_performance_manager.h"
 #include "frame/platform/web_view_manager.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/popups/questions.h"
+#include "frame/resources/resource_loading.h"
 #include "frame/scenes/fade.h"
 #include "frame/screens/open_list.h"
 #include "master/table.h"
@@ -67,7 +67,7 @@ void TitleSceneController::PlayMusic() {
 void TitleSceneController::InitResourceManager() {
   const String& hash = VeldenManager::state->AssetBundleHash;
   if (hash.IsNullOrEmpty() || hash == Common::Define::TUTORIAL_DATA_HASH)
-    Utility::SwitchResourceLoadRootPath(Common::Define::LoadType::STREAMING);
+    ResourceLoading::SwitchResourceLoadRootPath(Common::Define::LoadType::STREAMING);
 }
 
 Task TitleSceneController::WaitForFadeIn() {

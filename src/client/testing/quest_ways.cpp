@@ -5,7 +5,7 @@
 #include "master/quests/quest_families.h"
 #include "quest/lists/category_select.h"
 #include "state/quest/quest_nodes.h"
-#include "state/velden_manager.h"
+#include "state/quest_lookups.h"
 
 namespace velden {
 namespace {
@@ -66,8 +66,8 @@ void QuestWays::ScrollTo(const String& bannerName) {
 String QuestWays::GoToQuest(EnumQuestCategory category, const String& questId) {
   OpenQuestMap();
   auto quest = QuestFamily::Of(category).GetQuest(questId);
-  auto tab = VeldenManager::GetTabTypeFromNodeId(category, quest->MasterQuestNodeId);
-  auto entry = VeldenManager::GetCategoryInfoFromNodeId(tab, category, quest->MasterQuestNodeId, /*isOpenCheck=*/true);
+  auto tab = QuestLookups::GetTabTypeFromNodeId(category, quest->MasterQuestNodeId);
+  auto entry = QuestLookups::GetCategoryInfoFromNodeId(tab, category, quest->MasterQuestNodeId, /*isOpenCheck=*/true);
   auto node = entry->GetQuestNodeInfoFormNodeId(category, quest->MasterQuestNodeId);
   auto siblings = List<Ref<QuestNodeInfo>>::Empty();
   for (auto& other : entry->NodeList)

@@ -3,7 +3,7 @@
 #include "economy/shop/parts/shop_doors.h"
 #include "engine/motion/animator.h"
 #include "engine/ui/canvas.h"
-#include "frame/helpers/utility.h"
+#include "frame/resources/resource_loading.h"
 #include "master/enums/shops.h"
 #include "master/shop/shops.h"
 #include "sound/se.h"
@@ -25,8 +25,8 @@ Task ShopExchangeListController::WaitLoad() {
 Task ShopExchangeListController::GetShopBannerSpriteList() {
   auto paths = List<String>::Empty();
   for (auto& shop : _shopInfoList) paths.Add(BannerPathOf(*shop));
-  co_await Utility::ParallelGetSprite(this, paths,
-                                      Guard(this, [this](Array<Ref<Sprite>> sprites) { SetBannerList(sprites); }));
+  co_await ResourceLoading::ParallelGetSprite(
+      this, paths, Guard(this, [this](Array<Ref<Sprite>> sprites) { SetBannerList(sprites); }));
 }
 
 String ShopExchangeListController::BannerPathOf(const ShopInfo& shop) const {

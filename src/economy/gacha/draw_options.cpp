@@ -13,6 +13,7 @@
 #include "master/quests/quest_families.h"
 #include "master/system/user.h"
 #include "sound/se.h"
+#include "state/belongings.h"
 #include "state/quest/quest_manager.h"
 #include "state/velden_manager.h"
 
@@ -186,7 +187,7 @@ bool GachaCommon::CheckUseNum(EnumItemType paymentType, const String& paymentId,
 }
 
 bool GachaCommon::CulcUseOrb(String& freeNumText, String& paidNumText, std::int32_t useNum) {
-  std::int64_t free = VeldenManager::GetOrbNum(true), paid = VeldenManager::GetOrbNum(false);
+  std::int64_t free = Stock::GetOrbNum(true), paid = Stock::GetOrbNum(false);
   std::int64_t fromFree = std::min<std::int64_t>(free, useNum), fromPaid = std::min(paid, useNum - fromFree);
   freeNumText = Format("{0}→{1}", free, free - fromFree);
   paidNumText = Format("{0}→{1}", paid, paid - fromPaid);

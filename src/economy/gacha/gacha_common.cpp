@@ -13,6 +13,7 @@
 #include "master/enums/items.h"
 #include "master/gacha/gacha_banners.h"
 #include "master/riders/riders.h"
+#include "state/content_release.h"
 #include "state/velden_manager.h"
 #include "storage/local_records.h"
 
@@ -184,7 +185,7 @@ Task GachaCommon::FetchUndecidedResult(Ptr<Component> owner) {
 void GachaCommon::SetupGachaResultList(const Array<Ref<CommonGachaConvertParams>>& list) {
   Refill(GachaResultList, list);
   IsResultUnseen = false;
-  if (!VeldenManager::GachaReviewCheck() || !list.Any(IsFiveStarRider)) return;
+  if (!ContentRelease::GachaReviewCheck() || !list.Any(IsFiveStarRider)) return;
   Log::Debug("★5ライダーGet!!!");
   LocalGachaReviewData review;
   review.Load();

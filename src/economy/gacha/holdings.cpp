@@ -4,12 +4,12 @@
 
 #include "master/enums/items.h"
 #include "roster/views/parts/amounts.h"
-#include "state/velden_manager.h"
+#include "state/belongings.h"
 
 namespace velden {
 
 std::int64_t OrbsFor(const String& paymentId) {
-  return paymentId == "1" ? VeldenManager::GetOrbTotalNum() : VeldenManager::GetOrbNum(/*free=*/false);
+  return paymentId == "1" ? Stock::GetOrbTotalNum() : Stock::GetOrbNum(/*free=*/false);
 }
 
 std::vector<GachaHolding> HoldingsFor(const List<Ref<GachaButtonData>>& options) {
@@ -22,10 +22,10 @@ std::vector<GachaHolding> HoldingsFor(const List<Ref<GachaButtonData>>& options)
   for (auto& option : options) {
     const String& id = option->_paymentId;
     if (option->_paymentType == GACHA_TICKET) {
-      add(GACHA_TICKET, id, VeldenManager::GetItemAmount(GACHA_TICKET, id));
+      add(GACHA_TICKET, id, Stock::GetItemAmount(GACHA_TICKET, id));
     } else if (option->_paymentType == ORB) {
-      if (id == "1" || id == "2") add(ORB, "2", VeldenManager::GetOrbNum(/*free=*/false));
-      if (id == "1") add(ORB, "1", VeldenManager::GetOrbNum(/*free=*/true));
+      if (id == "1" || id == "2") add(ORB, "2", Stock::GetOrbNum(/*free=*/false));
+      if (id == "1") add(ORB, "1", Stock::GetOrbNum(/*free=*/true));
     } else {
       Log::Warning(UnsupportedPaymentWarning);
     }

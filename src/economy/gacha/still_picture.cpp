@@ -5,7 +5,8 @@
 #include "engine/objects/templates.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/image.h"
-#include "frame/helpers/utility.h"
+#include "frame/resources/render_textures.h"
+#include "frame/resources/resource_loading.h"
 #include "frame/scenes/dont_destroy_object_manager.h"
 #include "frame/scenes/scene_names.h"
 #include "models/render/screen_shot_camera.h"
@@ -16,7 +17,7 @@ class GachaScreenShotBg : public Component {  // owns the texture
  public:
   void Show(const std::shared_ptr<RenderTarget>& texture) { _picture->texture = _texture = texture; }
   void Destroyed() override {
-    if (_texture) Utility::DestroyRenderTexture(_texture);
+    if (_texture) RenderTextures::DestroyRenderTexture(_texture);
   }
 
  private:
@@ -28,13 +29,13 @@ VELDEN_COMPONENT(GachaScreenShotBg)
 void GachaScreenshot(Canvas& screen) {
   auto kept = DontDestroyObjectManager::Instance();
   if (kept->gameObject().Find("ScreenShotCamera")) return Log::Error("a ScreenShotCamera is still kept");
-  auto file = Utility::ResourceLoad<TemplateFile>("UI/Gacha/Prefab/GachaScreenShotBg");
+  auto file = ResourceLoading::ResourceLoad<TemplateFile>("UI/Gacha/Prefab/GachaScreenShotBg");
   if (!file || !Camera::Main()) return;
 
-  auto option = Utility::TextureOption::OfLength(static_cast<int>(Utility::TEXTURE_OPTION::NUM));
-  option[static_cast<int>(Utility::TEXTURE_OPTION::EXTERNAL)] = true;
+  auto option = RenderTextures::TextureOption::OfLength(static_cast<int>(RenderTextures::TEXTURE_OPTION::NUM));
+  option[static_cast<int>(RenderTextures::TEXTURE_OPTION::EXTERNAL)] = true;
   Vector2 size = Interface::ScreenSize();
-  auto texture = Utility::CreateRenderTexture("GachaScreenShot", size.x, size.y, /*depth=*/24, option);
+  auto texture = RenderTextures::CreateRenderTexture("GachaScreenShot", size.x, size.y, /*depth=*/24, option);
   ScreenShotCameraController& camera = ScreenShotCameraController::CreateLike(*Camera::Main());
   Ptr<Camera> usual = std::exchange(screen.worldCamera, camera.Get<Camera>());
   camera.RequestScreenShot(texture, /*setUpdate=*/false);

@@ -1,8 +1,8 @@
 // The scene "Box": the item box before the party screens' background.
 #include "engine/objects/templates.h"
-#include "frame/helpers/utility.h"
 #include "frame/menu/global_menu.h"
 #include "frame/menu/header.h"
+#include "frame/resources/resource_loading.h"
 #include "frame/scenes/fade.h"
 #include "frame/screens/controller.h"
 #include "frame/screens/ui_camera.h"
@@ -24,7 +24,7 @@ class BoxSceneController : public VeldenBaseController {
 
  private:
   static Task Load(const String& path) {
-    return Utility::ResourceLoadCoroutine<TemplateFile>(path, [](Ref<TemplateFile> file) {
+    return ResourceLoading::ResourceLoadCoroutine<TemplateFile>(path, [](Ref<TemplateFile> file) {
       if (file) DrawWithUICamera(*Templates::Create(*file));
     });
   }

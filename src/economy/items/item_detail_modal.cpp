@@ -7,6 +7,7 @@
 #include "master/tavrins/tavrins.h"
 #include "roster/views/reward_modal.h"
 #include "sound/se.h"
+#include "state/belongings.h"
 #include "state/economy/item_totals.h"
 #include "state/economy/zuve_points.h"
 #include "state/quest/quest_manager.h"
@@ -40,7 +41,7 @@ String OwnedAmountText(EnumItemType type, const String& itemId) {
     case EnumItemType::TAVRIN_EGG:
       return ToText(EggsOwned(itemId));
     default:
-      return ToText(VeldenManager::GetItemAmount(type, itemId));
+      return ToText(Stock::GetItemAmount(type, itemId));
   }
 }
 

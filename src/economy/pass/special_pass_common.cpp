@@ -9,6 +9,7 @@
 #include "frame/helpers/utility.h"
 #include "frame/helpers/window.h"
 #include "frame/input/input_locks.h"
+#include "frame/resources/resource_loading.h"
 #include "master/enums/items.h"
 #include "master/passes/special_passes.h"
 #include "storage/assets/res_life_span_setting.h"
@@ -73,7 +74,7 @@ Task SpecialPassCommon::CreateSaleDialog(Action<> onRefresh, Action<bool> onDest
   TouchBlock block;
   SaleDialogUse use;
   if (!state->_specialPassSalePrefab)
-    co_await Utility::ResourceLoadCoroutine<TemplateFile>(
+    co_await ResourceLoading::ResourceLoadCoroutine<TemplateFile>(
         "UI/Shop/Prefab/ShopSpecialPassMainModal", [](Ref<TemplateFile> file) { state->_specialPassSalePrefab = file; },
         ResLifeSpanSetting::GENERALLY);
   if (!state->_specialPassSalePrefab) {  // the opener must not wait for a modal that never comes

@@ -11,6 +11,7 @@
 #include "frame/screens/ui_utility.h"
 #include "frame/thumbnails/thumbnail_base.h"
 #include "master/enums/items.h"
+#include "state/belongings.h"
 #include "state/economy/item_totals.h"
 #include "state/economy/shop_info.h"
 #include "state/economy/shop_item.h"
@@ -57,8 +58,8 @@ std::uint32_t ShopCommon::GetUserMaterialCount(EnumItemType itemType, const Stri
   if (state.itemDict.Count() == 0) return 0;
   switch (itemType) {
     case EnumItemType::ORB:
-      if (itemId != ShopConsumeItem::AnyOrbsId) return VeldenManager::GetOrbNum(/*free=*/false);
-      return freeOrbsummary ? TotalOf(itemType) : VeldenManager::GetOrbNum(/*free=*/true);
+      if (itemId != ShopConsumeItem::AnyOrbsId) return Stock::GetOrbNum(/*free=*/false);
+      return freeOrbsummary ? TotalOf(itemType) : Stock::GetOrbNum(/*free=*/true);
     case EnumItemType::RIDER:
       return Owned::Rider(itemId) ? 1 : 0;
     case EnumItemType::TAVRIN_EGG:
@@ -69,7 +70,7 @@ std::uint32_t ShopCommon::GetUserMaterialCount(EnumItemType itemType, const Stri
     case EnumItemType::ZUVE_POINT:
       return TotalOf(itemType);
     default:
-      return VeldenManager::GetItemAmount(itemType, itemId);
+      return Stock::GetItemAmount(itemType, itemId);
   }
 }
 

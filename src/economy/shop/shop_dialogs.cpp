@@ -7,6 +7,7 @@
 #include "frame/helpers/utility.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/popups/questions.h"
+#include "frame/resources/resource_loading.h"
 #include "net/log_request.h"
 #include "net/web_request_manager.h"
 #include "state/economy/shop_item.h"
@@ -96,7 +97,7 @@ Task ShopCommon::CreateDialog(Ptr<Component>, SHOP_MODE shopMode, ShopDialogOpti
   std::optional<LoadingHold> loading;
   if (shopMode == SHOP_MODE::ORB || shopMode == SHOP_MODE::LUXURY) loading.emplace();
   if (!shopDialog->_dialogPrefab)
-    co_await Utility::ResourceLoadCoroutine<TemplateFile>(
+    co_await ResourceLoading::ResourceLoadCoroutine<TemplateFile>(
         ShopMainModalController::PREFAB, [](Ref<TemplateFile> file) { shopDialog->_dialogPrefab = file; });
   if (!shopDialog->_dialogPrefab) {
     if (options.OnDestroyActionCallBack) options.OnDestroyActionCallBack();

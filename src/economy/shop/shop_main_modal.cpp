@@ -3,9 +3,9 @@
 #include "api/shop/shop_request.h"
 #include "economy/pass/special_pass_common.h"
 #include "economy/zuve/zuve_point_main_modal.h"
-#include "frame/helpers/utility.h"
 #include "frame/menu/global_menu.h"
 #include "frame/popups/loading_disp.h"
+#include "frame/resources/resource_loading.h"
 #include "master/enums/items.h"
 #include "master/shop/shops.h"
 #include "net/log_request.h"
@@ -91,7 +91,8 @@ Task ShopMainModalController::WaitDispDone() {
 }
 
 Task ShopMainModalController::LoadPicture(Ptr<AtlasImage> image, String path) {
-  co_await Utility::GetSpriteCoroutine(path, Guard(this, [image](Ref<Sprite> sprite) { image->SetSprite(sprite); }));
+  co_await ResourceLoading::GetSpriteCoroutine(path,
+                                               Guard(this, [image](Ref<Sprite> sprite) { image->SetSprite(sprite); }));
 }
 
 void ShopMainModalController::GenerateList() {

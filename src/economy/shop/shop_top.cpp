@@ -5,9 +5,9 @@
 #include "economy/shop/parts/shop_doors.h"
 #include "economy/shop/shop_main_modal.h"
 #include "economy/shop/shop_state_manager.h"
-#include "frame/helpers/utility.h"
 #include "frame/menu/global_menu.h"
 #include "frame/menu/header.h"
+#include "frame/resources/resource_loading.h"
 #include "frame/scenes/fade.h"
 #include "frame/screens/sub_screen.h"
 #include "frame/screens/ui_camera.h"
@@ -76,9 +76,9 @@ Task ShopTopController::WaitLoad() {
   Get<CanvasGroup>()->alpha = 0;
   auto icons = List<String>::Empty();
   for (const Door& door : Doors) icons.Add(ShopMainModalController::IconOf(door.mode));
-  co_await Utility::ParallelGetSprite(
+  co_await ResourceLoading::ParallelGetSprite(
       this, icons, Guard(this, [this](Array<Ref<Sprite>> sprites) { _buttonIconSpriteList = sprites; }));
-  Utility::GetSprite(_keeperImage, Portraits::OfRider(_keeperId));
+  ResourceLoading::GetSprite(_keeperImage, Portraits::OfRider(_keeperId));
   RefreshNewState();
   for (std::uint32_t idx = 0; idx < BUTTON_MAX; ++idx) {
     ShopMenuButton& button = *_itemButtonList[static_cast<int>(idx)];
@@ -149,7 +149,7 @@ class ShopSceneController : public VeldenBaseController {
     HeaderController::Instance()->Off();
     GlobalMenuController::Instance()->Close();
     FadeInOut::Instance()->ForceOut(0, 0, 0);
-    auto load = Utility::ResourceLoadCoroutine<TemplateFile>(
+    auto load = ResourceLoading::ResourceLoadCoroutine<TemplateFile>(
         "UI/Shop/Prefab/ShopTop", Guard(this, [this](Ref<TemplateFile> file) { _shopTopPrefab = file; }));
     StartTask(WaitCoroutines(Tasks(std::move(load)), [this] { Init(); }));
   }

@@ -2,7 +2,7 @@
 
 #include "engine/ui/canvas.h"
 #include "sound/se.h"
-#include "state/velden_manager.h"
+#include "state/belongings.h"
 
 namespace velden {
 
@@ -14,7 +14,7 @@ void OrbTotalCountModalController::Initialize() {
 }
 
 void OrbTotalCountModalController::Set() {
-  std::uint64_t paid = VeldenManager::GetOrbNum(/*free=*/false), free = VeldenManager::GetOrbNum(/*free=*/true);
+  std::uint64_t paid = Stock::GetOrbNum(/*free=*/false), free = Stock::GetOrbNum(/*free=*/true);
   _blockChargeCount->text = ToText(paid);
   _blockNoChargeCount->text = ToText(free);
   _blockTotalCount->text = ToText(paid + free);

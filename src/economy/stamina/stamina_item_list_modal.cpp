@@ -5,14 +5,13 @@
 #include "economy/stamina/parts/recovery_line.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/layout.h"
-#include "frame/helpers/utility.h"
 #include "frame/screens/ui_camera.h"
 #include "frame/screens/ui_utility.h"
 #include "frame/tutorial/first_view.h"
 #include "master/enums/items.h"
 #include "master/items/tickets.h"
 #include "sound/se.h"
-#include "state/velden_manager.h"
+#include "state/belongings.h"
 
 namespace velden {
 
@@ -22,7 +21,7 @@ VELDEN_COMPONENT(TowerSoulItemListModalController)
 
 void StaminaItemListModalController::Open(Action<> destroyAction) {
   constexpr float LineHeight = 270, MostLinesSeen = 4;
-  std::uint32_t orbs = VeldenManager::GetOrbTotalNum();
+  std::uint32_t orbs = Stock::GetOrbTotalNum();
   _orbAmountText->text = ToText(orbs);
   ShowStamina();
   GenerateRecoverOrb(orbs);
@@ -50,14 +49,14 @@ void StaminaItemListModalController::GenerateRecoverOrb(std::uint32_t orbNum) {
 // An item with a term is listed only while the player holds it.
 void StaminaItemListModalController::GenerateRecoverItemList() {
   for (auto& remedy : _pool.Remedies()) {
-    std::uint32_t amount = VeldenManager::GetItemAmount(_pool.ItemType, remedy->Id);
+    std::uint32_t amount = Stock::GetItemAmount(_pool.ItemType, remedy->Id);
     if (amount > 0 || TextOfItemTerm(remedy->End).IsNullOrEmpty())
       AddLine()->Set(_pool, _pool.ItemType, remedy->Id, amount, {});
   }
 }
 
 void StaminaItemListModalController::UpdateOrbAmount() const {
-  _orbAmountText->text = UiUtility::GetOrbLimitString(VeldenManager::GetOrbTotalNum());
+  _orbAmountText->text = UiUtility::GetOrbLimitString(Stock::GetOrbTotalNum());
 }
 
 void StaminaItemListModalController::ShowStamina() const {

@@ -4,7 +4,7 @@
 #include "engine/objects/templates.h"
 #include "master/enums/items.h"
 #include "sound/se.h"
-#include "state/velden_manager.h"
+#include "state/belongings.h"
 #include "storage/assets/resource_common.h"
 
 namespace velden {
@@ -38,7 +38,7 @@ void ZuveModalController::Set(EnumItemType itemType, const String& itemId, const
 
 void ZuveModalController::ShowHeld() const {
   bool isOrb = _itemType == EnumItemType::ORB;
-  std::int32_t held = isOrb ? OrbsFor(_itemId) : VeldenManager::GetItemAmount(_itemType, _itemId);
+  std::int32_t held = isOrb ? OrbsFor(_itemId) : Stock::GetItemAmount(_itemType, _itemId);
   _itemNum->text = ToText(held);
   _afterItemNum->text = ToText(held - _useNum);
 }

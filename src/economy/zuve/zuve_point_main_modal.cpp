@@ -8,6 +8,7 @@
 #include "frame/screens/ui_utility.h"
 #include "frame/tutorial/first_view.h"
 #include "master/enums/shops.h"
+#include "master/loading.h"
 #include "master/missions/player_conditions.h"
 #include "net/web_request_manager.h"
 
@@ -42,9 +43,9 @@ Task ZuvePointMainModalController::WaitDispDone() {
 TaskOf<bool> ZuvePointMainModalController::CreateUI() {
   LoadingHold loading;
   // For each fill: a second overview, opened from a shop above this one, releases the tables when it closes.
-  co_await WebRequestManager::ParallelMasterLoad(
+  co_await MasterLoading::ParallelMasterLoad(
       this,
-      WebRequestManager::MstDataLoads<MasterGameMissionConditionShopBuyName, MasterGameMissionConditionShopCategory>());
+      MasterLoading::MstDataLoads<MasterGameMissionConditionShopBuyName, MasterGameMissionConditionShopCategory>());
   RunOutcome list = co_await WebRequestManager::OrderExecute(this, {GameMissionRequest::ZuvePoints()});
   if (list.leadsToTitle) co_return false;
   if (HeaderController::CheckInstance()) HeaderController::Instance()->UpdateNPoint();

@@ -24,7 +24,7 @@ class Utility_BgmFadeOutBehaviour;
 class Utility_BgmVolumeFade;
 enum class Common_Define_CHECK_APP_VERSION : std::int32_t;
 
-struct Utility : ResourceLoading, RenderTextures {
+struct Utility {
   using EndPointHandler = Utility_EndPointHandler;  // endpoint_handler.h
   using SaveDataUtility = Utility_SaveDataUtility;  // save_data_utility.h
   // helper_behaviors.h

@@ -19,6 +19,7 @@
 #include "roster/party/party_shortcut.h"
 #include "sound/se.h"
 #include "state/modes/tower_common.h"
+#include "state/modes/tower_schedule.h"
 
 namespace velden {
 
@@ -61,7 +62,7 @@ Task FooterButtonController::OnFooterButtonClicked() {
 }
 
 TaskOf<bool> FooterButtonController::FetchTower(Ptr<Component> owner) {
-  if (!TowerCommon::IsOpenTowerRaid(/*isDelay=*/false)) co_return true;
+  if (!TowerSchedule::IsOpenTowerRaid(/*isDelay=*/false)) co_return true;
   LoadingHold loading;
   String tower = TowerCommon::TowerNodeId();
   InputTowerResource climb{

@@ -8,10 +8,12 @@
 #include "frame/screens/window_place.h"
 #include "frame/tutorial/tutorial_manager.h"
 #include "sound/se.h"
+#include "state/content_release.h"
 #include "state/modes/battle_arena_common.h"
 #include "state/modes/disaster_common.h"
 #include "state/modes/observation_manager.h"
-#include "state/modes/tower_common.h"
+#include "state/modes/tower_schedule.h"
+#include "state/quest_lookups.h"
 #include "state/roster/party_skill_new_state_manager.h"
 #include "state/velden_manager.h"
 
@@ -36,7 +38,7 @@ UsableButtons UsableButtonsIn(const String& scene) {
   return {};
 }
 
-bool HasTowerButton() { return GlobalMenuController::IsOpenTowerRaid() && VeldenManager::ContentCheck("vude"); }
+bool HasTowerButton() { return GlobalMenuController::IsOpenTowerRaid() && ContentRelease::ContentCheck("vude"); }
 
 }  // namespace
 
@@ -135,7 +137,7 @@ void GlobalMenuController::OnBtnEjectClicked() {
 // ---- buttons and badges
 
 bool GlobalMenuController::IsOpenBattleArena() { return BattleArenaCommon::IsOpenBattleArena(); }
-bool GlobalMenuController::IsOpenTowerRaid() { return TowerCommon::IsOpenTowerRaid(/*isDelay=*/true); }
+bool GlobalMenuController::IsOpenTowerRaid() { return TowerSchedule::IsOpenTowerRaid(/*isDelay=*/true); }
 bool GlobalMenuController::IsOpenDodevoDidivaDisaster() {
   using Disaster = DodevoDidivaDisasterCommon;
   return Disaster::IsPrepareDodevoDidivaDisaster() || Disaster::IsOpenDodevoDidivaDisaster() ||
@@ -157,13 +159,13 @@ void GlobalMenuController::SwitchingButton(const String& sceneName) {
     _gachaButton->SetNewInfo(VeldenManager::state->IsFindFreeGacha);
   }
   if (usable.ways)
-    _questButton->SetNewInfo(VeldenManager::IsDailyQuestRemainCount() || VeldenManager::IsEventQuestRemainCount() ||
-                             VeldenManager::IsChallengeQuestRemainCount());
+    _questButton->SetNewInfo(QuestLookups::IsDailyQuestRemainCount() || QuestLookups::IsEventQuestRemainCount() ||
+                             QuestLookups::IsChallengeQuestRemainCount());
 
   bool hasHomeTower = sceneName == SceneName::Home && HasTowerButton();
   _towerRaidButtonForHome->gameObject().SetActive(hasHomeTower);
   _towerRaidButtonForHome->SetActiveButton(hasHomeTower);
-  _towerRaidButtonForHome->SetNewInfo(TowerCommon::IsButtonNotice());
+  _towerRaidButtonForHome->SetNewInfo(TowerSchedule::IsButtonNotice());
   SwitchingEventButton(sceneName);
 }
 
@@ -173,11 +175,11 @@ void GlobalMenuController::SwitchingEventButton(const String& sceneName) {
     bool isOpen;
     bool (*hasNotice)();
   } events[] = {
-      {*_battleArenaButton, IsOpenBattleArena() && VeldenManager::ContentCheck("闘技場"),
+      {*_battleArenaButton, IsOpenBattleArena() && ContentRelease::ContentCheck("闘技場"),
        &BattleArenaCommon::IsButtonNotice},
-      {*_dodevoDidivaDisasterButton, IsOpenDodevoDidivaDisaster() && VeldenManager::ContentCheck("龍天災"),
+      {*_dodevoDidivaDisasterButton, IsOpenDodevoDidivaDisaster() && ContentRelease::ContentCheck("龍天災"),
        &DodevoDidivaDisasterCommon::IsChallengeDodevoDidivaDisaster},
-      {*_towerRaidButton, HasTowerButton(), &TowerCommon::IsButtonNotice},
+      {*_towerRaidButton, HasTowerButton(), &TowerSchedule::IsButtonNotice},
   };
   bool isUsable = UsableButtonsIn(sceneName).ways, isAnyOpen = false;
   for (auto& event : events) {

@@ -18,6 +18,7 @@
 #include "net/home_transitions.h"
 #include "net/log_records.h"
 #include "sound/se.h"
+#include "state/belongings.h"
 #include "state/economy/item_totals.h"
 #include "state/economy/zuve_points.h"
 #include "state/velden_manager.h"
@@ -171,7 +172,7 @@ void HeaderController::UpdateStamina() {
 String HeaderController::GetRestTimeString(std::uint64_t time) { return Format("{0}:{1:D2}", time / 60, time % 60); }
 
 void HeaderController::UpdateKurel() {
-  if (HoldsItems()) _kurelValueText->text = ToText(VeldenManager::GetItemAmount(EnumItemType::CURRENCY, "クレル"));
+  if (HoldsItems()) _kurelValueText->text = ToText(Stock::GetItemAmount(EnumItemType::CURRENCY, "クレル"));
 }
 
 void HeaderController::UpdateOrb() {

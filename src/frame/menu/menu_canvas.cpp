@@ -3,14 +3,14 @@
 #include "engine/motion/camera.h"
 #include "engine/objects/templates.h"
 #include "engine/ui/canvas.h"
-#include "frame/helpers/utility.h"
+#include "frame/resources/resource_loading.h"
 #include "frame/screens/ui_camera.h"
 #include "storage/assets/res_life_span_setting.h"
 
 namespace velden {
 
 GameObject& CreateResidentCanvas(const String& path, const String& name) {
-  auto file = Utility::ResourceLoad<TemplateFile>(path, ResLifeSpanSetting::RESIDENT);
+  auto file = ResourceLoading::ResourceLoad<TemplateFile>(path, ResLifeSpanSetting::RESIDENT);
   GameObject& canvas = *(file ? Templates::Create(*file) : Templates::Create(path));
   canvas.name = name;
   canvas.KeepAcrossScenes();

@@ -6,7 +6,7 @@
 #include "net/log_request.h"
 #include "net/request_task.h"
 #include "net/web_request_manager.h"
-#include "state/velden_manager.h"
+#include "state/story_notices.h"
 
 namespace velden {
 
@@ -115,7 +115,7 @@ void AdjustSDKManager::SendAdjustEvent_UserRank(std::uint32_t levelBefore, std::
 }
 
 void AdjustSDKManager::SendAdjustEvent_QuestForResemara(const String& questId) {
-  VeldenManager::UpdateTrackingTargetQuestInStory(questId);
+  StoryNotices::UpdateTrackingTargetQuestInStory(questId);
   TrackToken(_dictionaryQuestForResemara.Find(questId));
 }
 

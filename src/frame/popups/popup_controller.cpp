@@ -2,9 +2,9 @@
 
 #include "engine/objects/templates.h"
 #include "engine/ui/canvas.h"
-#include "frame/helpers/utility.h"
 #include "frame/helpers/wait_objects.h"
 #include "frame/input/input_locks.h"
+#include "frame/resources/resource_loading.h"
 #include "frame/screens/open_list.h"
 #include "sound/audio.h"
 #include "sound/se.h"
@@ -47,12 +47,12 @@ void PopupController::LoadBanner() {
   if (banner) banner->SetActive(false);
   _isLoadingSprite = !_content.bannerPath.IsNullOrEmpty();
   if (!_isLoadingSprite) return;
-  Utility::GetSprite(_content.bannerPath, Guard(this, [this, banner](Ref<Sprite> sprite) {
-                       if (IsClosing()) return;
-                       if (banner && sprite) ShowBanner(*banner, sprite);
-                       _windowAnimator->SetTrigger("In");
-                       PlaySounds();
-                     }));
+  ResourceLoading::GetSprite(_content.bannerPath, Guard(this, [this, banner](Ref<Sprite> sprite) {
+                               if (IsClosing()) return;
+                               if (banner && sprite) ShowBanner(*banner, sprite);
+                               _windowAnimator->SetTrigger("In");
+                               PlaySounds();
+                             }));
 }
 
 void PopupController::ShowBanner(GameObject& banner, Ref<Sprite> sprite) {

@@ -2,7 +2,7 @@
 
 #include "engine/objects/templates.h"
 #include "engine/ui/canvas.h"
-#include "frame/helpers/utility.h"
+#include "frame/resources/resource_loading.h"
 #include "sound/se.h"
 
 namespace velden {
@@ -18,11 +18,11 @@ bool PopupWithImageController::SetData(List<PopupWithImageIndata> list, Action<>
 
   auto paths = List<String>::Empty();
   for (const PopupWithImageIndata& page : list) paths.Add(page.ImagePath);
-  StartTask(Utility::ParallelGetSprite(this, paths, Guard(this, [this](Array<Ref<Sprite>> sprites) {
-                                         _spriteList = sprites;
-                                         ChangePage(_currentPage);
-                                         ModalOpen();
-                                       })));
+  StartTask(ResourceLoading::ParallelGetSprite(this, paths, Guard(this, [this](Array<Ref<Sprite>> sprites) {
+                                                 _spriteList = sprites;
+                                                 ChangePage(_currentPage);
+                                                 ModalOpen();
+                                               })));
   OnClick(_btnPrevPage, &PopupWithImageController::ChangePrevPage);
   OnClick(_btnNextPage, &PopupWithImageController::ChangeNextPage);
   SetCloseButtonAction([self = Ptr<PopupWithImageController>(this)] { return self->Close(); });

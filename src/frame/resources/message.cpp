@@ -5,7 +5,7 @@
 
 #include "engine/assets/asset.h"
 #include "engine/objects/world.h"
-#include "frame/helpers/utility.h"
+#include "frame/resources/resource_loading.h"
 #include "master/accessories/accessory_effects.h"
 #include "master/battle/active_effect_kinds.h"
 #include "master/battle/active_effects.h"
@@ -48,7 +48,7 @@ Task Message::LoadMessageAssets(Ptr<Component> owner) {
   std::vector<Started> loads;
   for (std::size_t i = 0; i < SheetCount; ++i) {
     auto sheet = static_cast<SHEET>(i);
-    loads.push_back(owner->StartTask(Utility::ResourceLoadCoroutine<MessageAsset>(
+    loads.push_back(owner->StartTask(ResourceLoading::ResourceLoadCoroutine<MessageAsset>(
         MessageAsset::GetMessageAssetPath(sheet),
         [sheet](const Ref<MessageAsset>& asset) { SetMessageAsset(sheet, asset); }, ResLifeSpanSetting::RESIDENT)));
   }

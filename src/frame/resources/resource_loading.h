@@ -1,9 +1,10 @@
 // Assets by one path: "UI/Shop/Prefab/ShopCell" is the asset ShopCell of the bundle ui/shop/prefab, and
 // "UI/Common/Atlas/star" the sprite "star" of that bundle's atlas. All are members of Utility:
 //
-//   Ref<TemplateFile> cell = Utility::ResourceLoad<TemplateFile>("UI/Shop/Prefab/ShopCell");
-//   Utility::GetSprite(_icon, ResourceCommon::GetRiderIconPath(category));
-//   co_await Utility::GetSpriteCoroutine(path, Guard(this, [this](Ref<Sprite> sprite) { _icon->sprite = sprite; }));
+//   Ref<TemplateFile> cell = ResourceLoading::ResourceLoad<TemplateFile>("UI/Shop/Prefab/ShopCell");
+//   ResourceLoading::GetSprite(_icon, ResourceCommon::GetRiderIconPath(category));
+//   co_await ResourceLoading::GetSpriteCoroutine(path, Guard(this, [this](Ref<Sprite> sprite) { _icon->sprite = sprite;
+//   }));
 //
 // `resLifeSpanFlag` says in which scenes it is needed (ResLifeSpanSetting::Flag). What can't be loaded is null.
 #pragma once

@@ -10,7 +10,7 @@
 #include "engine/testing/stage.h"
 #include "engine/ui/image.h"
 #include "frame/helpers/define.h"
-#include "frame/helpers/utility.h"
+#include "frame/resources/render_textures.h"
 #include "frame/screens/tutorial_overlay.h"
 #include "frame/tutorial/tutorial_manager.h"
 #include "state/velden_manager.h"
@@ -25,8 +25,8 @@ std::string NameOfSprite(const Ref<Sprite>& sprite) { return sprite ? sprite->na
 
 TEST(ResourceLoadingTest, SplitsPaths) {
   for (auto [path, bundle, asset] : {std::tuple{"UI/Rider/IconA", "UI/Rider", "IconA"}, {"IconA", "", "IconA"}}) {
-    EXPECT_EQ(Utility::GetBundleName(path), String(bundle));
-    EXPECT_EQ(Utility::GetAssetName(path), String(asset));
+    EXPECT_EQ(ResourceLoading::GetBundleName(path), String(bundle));
+    EXPECT_EQ(ResourceLoading::GetAssetName(path), String(asset));
   }
 }
 
@@ -37,20 +37,20 @@ class SpriteLoadingTest : public testing::Test {
 };
 
 TEST_F(SpriteLoadingTest, SpritesComeFromTheirAtlas) {
-  EXPECT_FALSE(Utility::GetLoadedSprite("UI/Common/Atlas/star"));
+  EXPECT_FALSE(ResourceLoading::GetLoadedSprite("UI/Common/Atlas/star"));
   std::vector<std::string> got;
   auto note = [&](const Ref<Sprite>& sprite) { got.push_back(NameOfSprite(sprite)); };
-  Utility::GetSprite(image, "UI/Common/Atlas/star");
-  Utility::GetSprite("UI/Common/Atlas/check", note);
-  Utility::GetSprite("UI/Common/Atlas/nothing", note);
-  Utility::GetSprite("star", note);   // without a folder: answered at once
-  Utility::GetSprite(nullptr, note);  // so is this
-  image->StartTask(Utility::GetSpriteCoroutine("UI/Nowhere/Atlas/star", note));
+  ResourceLoading::GetSprite(image, "UI/Common/Atlas/star");
+  ResourceLoading::GetSprite("UI/Common/Atlas/check", note);
+  ResourceLoading::GetSprite("UI/Common/Atlas/nothing", note);
+  ResourceLoading::GetSprite("star", note);   // without a folder: answered at once
+  ResourceLoading::GetSprite(nullptr, note);  // so is this
+  image->StartTask(ResourceLoading::GetSpriteCoroutine("UI/Nowhere/Atlas/star", note));
   EXPECT_THAT(got, ElementsAre("-", "-"));
   stage.Step(5);
   EXPECT_THAT(got, ElementsAre("-", "-", "check(Clone)", "-", "-"));
   EXPECT_EQ(NameOfSprite(image->sprite), "star(Clone)");
-  EXPECT_EQ(NameOfSprite(Utility::GetLoadedSprite("UI/Common/Atlas/star")), "star(Clone)");
+  EXPECT_EQ(NameOfSprite(ResourceLoading::GetLoadedSprite("UI/Common/Atlas/star")), "star(Clone)");
   stage.ExpectLog(LogKind::DEBUG, "pathがヌルです");
   stage.ExpectLog(LogKind::DEBUG, "BandleNameがありません。path = star");
   stage.ExpectLog(LogKind::WARNING, "GetSpriteCoroutine is failed : UI/Nowhere/Atlas/star");
@@ -64,9 +64,9 @@ TEST_F(SpriteLoadingTest, ABatchKeepsItsOrder) {
     EXPECT_THAT((std::vector{NameOfSprite(sprites[0]), NameOfSprite(sprites[1]), NameOfSprite(sprites[2])}),
                 ElementsAre("star(Clone)", "-", "ring(Clone)"));
   };
-  image->StartTask(
-      Utility::ParallelGetSprite(image, {"UI/Common/Atlas/star", "UI/Nowhere/Atlas/x", "UI/Common/Atlas/ring"}, check));
-  image->StartTask(Utility::ParallelResourceLoad<TemplateFile>(
+  image->StartTask(ResourceLoading::ParallelGetSprite(
+      image, {"UI/Common/Atlas/star", "UI/Nowhere/Atlas/x", "UI/Common/Atlas/ring"}, check));
+  image->StartTask(ResourceLoading::ParallelResourceLoad<TemplateFile>(
       image, List<String>::Empty(), [&](const Array<Ref<TemplateFile>>& none) { calls += 10 + none.Length(); }));
   EXPECT_EQ(calls, 10);
   stage.Step(5);
@@ -81,9 +81,9 @@ TEST_F(SpriteLoadingTest, TheTutorialChoosesTheRoot) {
   for (auto [step, isMovie, isShippedSet] :
        {Case{1099, true, true}, {1099, false, true}, {1100, true, false}, {1100, false, true}, {1101, false, false}}) {
     VeldenManager::state->TutorialStep = step;
-    Utility::SwitchResourceLoadRootPathAuto(isMovie);
-    EXPECT_FALSE(Utility::SwitchResourceLoadRootPath(isShippedSet ? Common_Define_LoadType::STREAMING
-                                                                  : Common_Define_LoadType::DEFAULT))
+    ResourceLoading::SwitchResourceLoadRootPathAuto(isMovie);
+    EXPECT_FALSE(ResourceLoading::SwitchResourceLoadRootPath(isShippedSet ? Common_Define_LoadType::STREAMING
+                                                                          : Common_Define_LoadType::DEFAULT))
         << step << isMovie;
   }
 }
@@ -95,7 +95,7 @@ TEST_F(SpriteLoadingTest, AClonePointsToItsOwnParts) {
   GameObject* cell = Templates::Create(file, stage.canvas);
   cell->transform.anchoredPosition = {30, 40};
   cell->Find("Icon")->Get<Image>()->sprite = New<Sprite>(Sprite{.name = "late"});
-  GameObject* copy = Utility::Clone(*cell);
+  GameObject* copy = ResourceLoading::Clone(*cell);
   EXPECT_EQ(copy->parent(), stage.canvas);
   EXPECT_EQ(copy->transform.anchoredPosition, (Vector2{30, 40}));
   EXPECT_EQ(copy->transform.sizeDelta, (Vector2{80, 60}));
@@ -108,8 +108,8 @@ TEST_F(SpriteLoadingTest, AClonePointsToItsOwnParts) {
 TEST(RenderTextureTest, AreAsLargeAsTheDeviceBearsAndGoWithTheScene) {
   World world;
   auto sizeOf = [](int width, int height, bool ignoresDevice) {
-    auto texture = Utility::CreateRenderTexture("", width, height, 32, {false, ignoresDevice, false});
-    EXPECT_EQ(Utility::RenderTextureList().back().depth, ignoresDevice ? 32 : 24);
+    auto texture = RenderTextures::CreateRenderTexture("", width, height, 32, {false, ignoresDevice, false});
+    EXPECT_EQ(RenderTextures::RenderTextureList().back().depth, ignoresDevice ? 32 : 24);
     return std::pair(texture->Width(), texture->Height());
   };
   Platform::Current().device.memoryMegabytes = 1024;
@@ -119,16 +119,16 @@ TEST(RenderTextureTest, AreAsLargeAsTheDeviceBearsAndGoWithTheScene) {
   Platform::Current().device.memoryMegabytes = 1025;
   EXPECT_EQ(sizeOf(1920, 1080, false), std::pair(1920, 1080));
 
-  auto screenshot = Utility::CreateRenderTexture("shot", 10, 10, 0, {false, false, true});
+  auto screenshot = RenderTextures::CreateRenderTexture("shot", 10, 10, 0, {false, false, true});
   auto changeScene = [&] {
     world.LoadScene("next");
     world.Frame(0.1);
-    return Utility::RenderTextureList().size();
+    return RenderTextures::RenderTextureList().size();
   };
   EXPECT_EQ(changeScene(), 1u);
-  Utility::ChangeRenderTextureOption(screenshot, Utility::DefaultTextureOption());
+  RenderTextures::ChangeRenderTextureOption(screenshot, RenderTextures::DefaultTextureOption());
   EXPECT_EQ(changeScene(), 0u);
-  Utility::DestroyRenderTexture(screenshot);
+  RenderTextures::DestroyRenderTexture(screenshot);
 }
 
 }  // namespace

@@ -15,6 +15,7 @@
 #include "sound/audio.h"
 #include "sound/se.h"
 #include "state/home/daily_local_save_data.h"
+#include "state/home_stage.h"
 #include "state/quest/limited_time_passive_skill.h"
 #include "state/velden_manager.h"
 
@@ -107,7 +108,7 @@ void LoadSceneExecution(Ref<SceneChange> change) {
     VeldenManager::Clear();
     SpecialPassCommon::Init();
   } else if (change->after == SceneName::Home) {
-    VeldenManager::UpdateHomeBackGroundScheduleCache();
+    HomeStage::UpdateHomeBackGroundScheduleCache();
   }
   FadeStartActionFunc();
 

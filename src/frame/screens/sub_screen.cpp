@@ -1,9 +1,9 @@
 #include "frame/screens/sub_screen.h"
 
 #include "engine/ui/canvas.h"
-#include "frame/helpers/utility.h"
 #include "frame/input/input_locks.h"
 #include "frame/popups/loading_disp.h"
+#include "frame/resources/resource_loading.h"
 #include "frame/screens/open_list.h"
 #include "frame/screens/ui_camera.h"
 #include "sound/se.h"
@@ -39,7 +39,7 @@ SubScreenBase::SubScreenBase(const String& path, const SubScreenOptions& options
     _openerTookTouches = std::exchange(_opener->blocksRaycasts.value, false);
   }
 
-  auto file = Utility::ResourceLoad<TemplateFile>(path);
+  auto file = ResourceLoading::ResourceLoad<TemplateFile>(path);
   _object = file ? Templates::Create(*file, options.parent.get()) : Templates::Create(path, options.parent.get());
   GiveCanvas(*_object, options);
   OpenEntry& entry = OpenList::Raise(*_object);

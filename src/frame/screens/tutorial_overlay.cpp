@@ -1,7 +1,7 @@
 #include "frame/screens/tutorial_overlay.h"
 
 #include "engine/objects/templates.h"
-#include "frame/helpers/utility.h"
+#include "frame/resources/resource_loading.h"
 #include "frame/tutorial/tutorial_controller.h"
 #include "frame/tutorial/tutorial_manager.h"
 #include "storage/assets/res_life_span_setting.h"
@@ -29,7 +29,7 @@ Task TutorialOverlay::SetTutorialPrefab(bool tutorialNot) {
   if (IsTutorialPrefab() || (!tutorialNot && tutorial->IsEndTutorial())) co_return;
   OverlayLoad load;
   auto file = New<Ref<TemplateFile>>();
-  co_await Utility::ResourceLoadCoroutine<TemplateFile>(
+  co_await ResourceLoading::ResourceLoadCoroutine<TemplateFile>(
       "UI/Tutorial/Prefab/Tutorial", [file](Ref<TemplateFile> loaded) { *file = loaded; },
       ResLifeSpanSetting::RESIDENT);
   if (*file) {

@@ -21,7 +21,7 @@ constexpr UiUtility_EDIT_TEXT_TYPE operator|(UiUtility_EDIT_TEXT_TYPE a, UiUtili
   return static_cast<UiUtility_EDIT_TEXT_TYPE>(static_cast<std::int32_t>(a) | static_cast<std::int32_t>(b));
 }
 
-struct UiUtility : TutorialOverlay {
+struct UiUtility {
   using EDIT_TEXT_TYPE = UiUtility_EDIT_TEXT_TYPE;
   using FilterInfo = PartySortModalController_FilterInfo;
 

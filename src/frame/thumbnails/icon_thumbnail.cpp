@@ -1,7 +1,7 @@
 #include "frame/thumbnails/icon_thumbnail.h"
 
 #include "engine/objects/world.h"
-#include "frame/helpers/utility.h"
+#include "frame/resources/resource_loading.h"
 
 namespace velden {
 
@@ -31,7 +31,7 @@ Task IconThumbnailController::LoadLook(Look look) {
     for (int i = 0; i < sprites.Length(); ++i)
       if (pictures[i].first) pictures[i].first->SetSprite(sprites[i]);
   };
-  co_await Utility::ParallelGetSprite(this, paths, show, ResLifeSpanFlag);
+  co_await ResourceLoading::ParallelGetSprite(this, paths, show, ResLifeSpanFlag);
   CompleteLook(look);
   IsDone = true;
   FinishLoading();

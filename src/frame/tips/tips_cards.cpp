@@ -2,6 +2,7 @@
 
 #include "engine/objects/templates.h"
 #include "frame/helpers/utility.h"
+#include "frame/resources/resource_loading.h"
 #include "master/cities/cities.h"
 #include "master/enums/quests.h"
 #include "master/quests/quest_rules.h"
@@ -64,7 +65,7 @@ void TipsLargeController::SetRider(const String& categoryId) {
     if (figure) Templates::Create(*figure, _riderTransform.get());
     ShowSlotOf(_riderTransform.get());
   };
-  Utility::ResourceLoad<TemplateFile>(_resourcePath, Guard(this, show), ResLifeSpanSetting::RESIDENT);
+  ResourceLoading::ResourceLoad<TemplateFile>(_resourcePath, Guard(this, show), ResLifeSpanSetting::RESIDENT);
 }
 
 void TipsLargeController::LoadPicture(Ptr<Image> image) {
@@ -73,7 +74,7 @@ void TipsLargeController::LoadPicture(Ptr<Image> image) {
     image->SetEnabled(bool(sprite));
     ShowSlotOf(&image->gameObject());
   };
-  Utility::GetSprite(_resourcePath, Guard(this, show), ResLifeSpanSetting::RESIDENT);
+  ResourceLoading::GetSprite(_resourcePath, Guard(this, show), ResLifeSpanSetting::RESIDENT);
 }
 
 void TipsLargeController::ShowSlotOf(const GameObject* content) {
@@ -83,7 +84,7 @@ void TipsLargeController::ShowSlotOf(const GameObject* content) {
 }
 
 void TipsLargeController::UnloadResource() {
-  if (!_resourcePath.IsNullOrEmpty()) Utility::AssetBundleUnload(Utility::GetBundleName(_resourcePath));
+  if (!_resourcePath.IsNullOrEmpty()) ResourceLoading::AssetBundleUnload(ResourceLoading::GetBundleName(_resourcePath));
 }
 
 void TipsSmallController::Set(EnumHomeTipsType tipsType, const String& message) {

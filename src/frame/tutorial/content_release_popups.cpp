@@ -11,7 +11,7 @@
 #include "frame/tutorial/first_view.h"
 #include "net/web_request_manager.h"
 #include "sound/se.h"
-#include "state/velden_manager.h"
+#include "state/content_release.h"
 
 namespace velden {
 
@@ -47,19 +47,19 @@ const ReleaseDestination* PlaceOf(std::uint32_t destination) {  // null: it is n
 }
 
 bool IsAnnouncementWaiting(const String& contentReleaseId) {
-  return !VeldenManager::CheckContentRelease(UNSEEN, contentReleaseId).IsNullOrEmpty();
+  return !ContentRelease::CheckContentRelease(UNSEEN, contentReleaseId).IsNullOrEmpty();
 }
 
 // It counts as seen at once, and also where the report fails.
 Task ReportReleaseView(Ptr<Component> owner, String id, ReleaseView view) {
-  VeldenManager::SetContentRelease(id, view);
+  ContentRelease::SetContentRelease(id, view);
   co_await WebRequestManager::OrderExecute(owner, {ContentRequest().ContentViewRequest(id, view)}).IgnoringResult();
 }
 
 }  // namespace
 
 bool ContentReleaseBase::ContentReleaseOpenExec(Action<> endAction, bool isHome, Task sceneChange, bool isWait) {
-  String id = VeldenManager::CheckContentRelease(UNSEEN);
+  String id = ContentRelease::CheckContentRelease(UNSEEN);
   if (id.IsNullOrEmpty()) return false;
   StartTask(Announce(id, std::move(endAction), isHome, std::move(sceneChange), isWait));
   return true;
@@ -113,8 +113,8 @@ TaskOf<bool> TouchLockedDoor(Ptr<Component> door, String contentReleaseId) {
       IsAnnouncementWaiting(contentReleaseId) ? MasterContentRelease::Instance().Get(contentReleaseId) : nullptr;
   if (!release) {
     PlaySe(Se::SND_SYSTEM_CURSOR);
-    co_await TellAndWait("解放条件", VeldenManager::GetContentReleaseCondition(contentReleaseId), Se::SND_SYSTEM_KETTEI,
-                         {});
+    co_await TellAndWait("解放条件", ContentRelease::GetContentReleaseCondition(contentReleaseId),
+                         Se::SND_SYSTEM_KETTEI, {});
     co_return false;
   }
   bool goesIn =
@@ -132,7 +132,7 @@ void ContentReleaseDetails::RequestContentReleaseDetails(GameObject& obj, const 
 
 bool ContentReleaseDetails::ContentReleaseDetailsExec(const String& contentReleaseId, Action<> endAction,
                                                       bool isNoCheck) {
-  String id = isNoCheck ? contentReleaseId : VeldenManager::CheckContentRelease(ANNOUNCED, contentReleaseId);
+  String id = isNoCheck ? contentReleaseId : ContentRelease::CheckContentRelease(ANNOUNCED, contentReleaseId);
   auto release = id.IsNullOrEmpty() ? nullptr : MasterContentRelease::Instance().Get(id);
   if (!release) return false;
   Action<> onClosed;

@@ -1,8 +1,8 @@
 #include "frame/tutorial/first_view.h"
 
 #include "engine/objects/templates.h"
-#include "frame/helpers/utility.h"
 #include "frame/popups/popup_with_image.h"
+#include "frame/resources/resource_loading.h"
 #include "master/rows_or_none.h"
 #include "sound/se.h"
 #include "storage/local_save_manager.h"
@@ -61,7 +61,8 @@ void ContentFirstViewTutorial::ContentViewTutorialExec(const String& contentExpl
   auto pages = List<PopupWithImageIndata>::Empty();
   for (auto& row : RowsOrNone<MasterTutorialContentExplanation>(contentExplanation))
     pages.Add({.Title = row->Header, .Text = row->Body, .ImagePath = row->ResourcePath});
-  auto file = pages.Count() > 0 ? Utility::ResourceLoad<TemplateFile>("UI/Common/Prefab/PopupWithImage") : nullptr;
+  auto file =
+      pages.Count() > 0 ? ResourceLoading::ResourceLoad<TemplateFile>("UI/Common/Prefab/PopupWithImage") : nullptr;
   if (!file) {
     if (endAction) endAction();
     return;

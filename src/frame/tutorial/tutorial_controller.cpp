@@ -2,9 +2,9 @@
 
 #include "engine/app/finder.h"
 #include "engine/ui/canvas.h"
-#include "frame/helpers/utility.h"
 #include "frame/input/ex_button.h"
 #include "frame/input/long_press.h"
+#include "frame/resources/resource_loading.h"
 #include "frame/scenes/scene_names.h"
 #include "frame/tutorial/idle_time.h"
 #include "frame/tutorial/tutorial_manager.h"
@@ -81,7 +81,7 @@ Task TutorialController::LoadVoices() {
 }
 
 void TutorialController::Destroyed() {
-  if (IsSeLoad) Utility::AssetBundleUnload(Utility::GetBundleName(TutorialVoices));
+  if (IsSeLoad) ResourceLoading::AssetBundleUnload(ResourceLoading::GetBundleName(TutorialVoices));
 }
 
 void TutorialController::StartTutorial(std::uint32_t tutorialStep, bool isTouchOk, Action<> finishCallBack,

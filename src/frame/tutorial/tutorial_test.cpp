@@ -17,6 +17,7 @@
 #include "sound/audio_common_system.h"
 #include "sound/data/audio_tables.h"
 #include "sound/engine/audio_manager.h"
+#include "state/content_release.h"
 #include "state/velden_manager.h"
 #include "storage/local_save_manager.h"
 
@@ -241,7 +242,7 @@ TEST_F(TutorialTest, AnAnnouncementJumpsOnlyWhereItsTypeSays) {
     stage.Step(3);
   }
   EXPECT_EQ(stage.Scene(), "Party");
-  EXPECT_EQ(VeldenManager::CheckContentRelease(0), "");
+  EXPECT_EQ(ContentRelease::CheckContentRelease(0), "");
 }
 
 }  // namespace

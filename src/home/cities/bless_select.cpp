@@ -7,13 +7,15 @@
 #include "frame/helpers/utility.h"
 #include "frame/input/input_locks.h"
 #include "frame/popups/loading_disp.h"
+#include "frame/resources/resource_loading.h"
 #include "frame/screens/open_list.h"
 #include "frame/tutorial/content_release_popups.h"
 #include "master/cities/cities.h"
 #include "sound/se.h"
 #include "state/home/city_bless_info.h"
 #include "state/roster/owned.h"
-#include "state/roster/party_common.h"
+#include "state/roster/party_records.h"
+#include "state/roster/roster_actions.h"
 #include "state/velden_manager.h"
 
 namespace velden {
@@ -36,7 +38,7 @@ std::vector<const MasterCityRecord*> CitiesOfMap() {
 }  // namespace
 
 void BlessSelectController::Setup() {
-  if (!PartyCommon::FindTag(PartyType, PartySetNo, TagOrder)) return End(/*isConfirmed=*/false);
+  if (!PartyRecords::FindTag(PartyType, PartySetNo, TagOrder)) return End(/*isConfirmed=*/false);
   Get<CanvasGroup>()->alpha = 0;
   GenerateCityBlessList();
   OnClick(_helpButton, [this] {
@@ -67,8 +69,8 @@ Task BlessSelectController::Load() {
     auto item = MasterCityBlessItem::Instance().Get(city->MasterCityBlessItemId);
     iconPaths.Add(item ? item->ThumbnailId : "");
   }
-  co_await Utility::ParallelGetSprite(this, iconPaths,
-                                      Guard(this, [this](Array<Ref<Sprite>> icons) { _cityBlessItem = icons; }));
+  co_await ResourceLoading::ParallelGetSprite(
+      this, iconPaths, Guard(this, [this](Array<Ref<Sprite>> icons) { _cityBlessItem = icons; }));
   while (!_cityMapController->IsDone || !_paramThumbnailController->IsDone) co_await NextFrame();
   loading.Release();
   Init();
@@ -120,7 +122,7 @@ void BlessSelectController::ShowRiderList(bool isShown) const {
 Task BlessSelectController::ChangeCityBless() {
   PlaySe(Se::SND_SYSTEM_KETTEI);
   LoadingHold loading;
-  co_await PartyCommon::ChangeCityBless(this, PartyType, PartySetNo, TagOrder, ChosenCity());
+  co_await RosterActions::ChangeCityBless(this, PartyType, PartySetNo, TagOrder, ChosenCity());
   End(/*isConfirmed=*/true);
 }
 

@@ -3,6 +3,7 @@
 #include "engine/space/particle_system.h"
 #include "engine/ui/canvas.h"
 #include "frame/helpers/utility.h"
+#include "frame/resources/resource_loading.h"
 #include "master/cities/cities.h"
 
 namespace velden {
@@ -26,7 +27,8 @@ Task CityButton::LoadEmblem(String masterCityId) {
   if (city) {
     _txtCityName->text = city->DisplayName;
     String path = Format("UI/Bless/Atlas/icon_city_{0:D2}", std::atoi(city->ResourceId.str().c_str()));
-    co_await Utility::GetSpriteCoroutine(path, Guard(this, [this](Ref<Sprite> sprite) { spriteEmblem = sprite; }));
+    co_await ResourceLoading::GetSpriteCoroutine(path,
+                                                 Guard(this, [this](Ref<Sprite> sprite) { spriteEmblem = sprite; }));
   }
   Show();
 }

@@ -4,9 +4,9 @@
 #include <numbers>
 
 #include "engine/ui/theme.h"
-#include "frame/helpers/utility.h"
 #include "frame/input/long_press.h"
 #include "frame/popups/questions.h"
+#include "frame/resources/resource_loading.h"
 #include "master/cities/cities.h"
 #include "master/quests/story_quests.h"
 #include "sound/se.h"
@@ -88,8 +88,8 @@ void CityMapController::BindPresses(CityButton& button, std::int32_t index) {
 Task CityMapController::LoadBlessings() {
   auto paths = List<String>::Empty();
   for (int i = 0; i <= CITY_SLOT_MAX; ++i) paths.Add(Format("UI/Bless/Atlas/icon_bless_{0:D2}", i));
-  co_await Utility::ParallelGetSprite(this, paths,
-                                      Guard(this, [this](Array<Ref<Sprite>> sprites) { spriteBless = sprites; }));
+  co_await ResourceLoading::ParallelGetSprite(
+      this, paths, Guard(this, [this](Array<Ref<Sprite>> sprites) { spriteBless = sprites; }));
   for (auto& button : _blockCitys)
     while (!button->IsDone) co_await NextFrame();
   if (SelectIndex != -1) SetFocus(SelectIndex, true);

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "api/shared/shared.h"
-#include "frame/helpers/utility.h"
+#include "frame/resources/resource_loading.h"
 #include "frame/screens/open_list.h"
 #include "home/cities/tag_blessing_panel.h"
 #include "master/cities/cities.h"
@@ -12,9 +12,10 @@
 #include "sound/se.h"
 #include "state/home/city_bless_info.h"
 #include "state/roster/owned.h"
-#include "state/roster/party_common.h"
 #include "state/roster/roster.h"
+#include "state/roster/roster_texts.h"
 #include "state/roster/table_lookups.h"
+#include "state/roster/unit_stats.h"
 #include "state/velden_manager.h"
 
 namespace velden {
@@ -56,11 +57,11 @@ void CityRiderListController::SetRiders(const String& masterCityId) const {
 void CityRiderListController::SetValueInfo(const String& masterCityId) const {
   if (auto city = MasterCity::Instance().Get(masterCityId)) {
     _cityNameText->text = city->DisplayName;
-    Utility::GetSprite(_cityView, Format("Stage/st_1{0}_001/Res/st_1{0}_001_D_bg", city->ResourceId));
+    ResourceLoading::GetSprite(_cityView, Format("Stage/st_1{0}_001/Res/st_1{0}_001_D_bg", city->ResourceId));
   }
-  auto stats = FiveStatsOf(*PartyCommon::GetCityBlessParam(masterCityId, 0));
+  auto stats = FiveStatsOf(*UnitStats::GetCityBlessParam(masterCityId, 0));
   for (int i = 0; i < _differenceText.Count(); ++i)
-    _differenceText[i]->text = PartyCommon::GetBlessParamString(stats[i]);
+    _differenceText[i]->text = RosterTexts::GetBlessParamString(stats[i]);
 
   auto bless = Owned::CityBless(masterCityId);
   std::uint32_t levels = bless ? bless->TotalLevel : 1, items = bless ? bless->ItemAmount : 0;

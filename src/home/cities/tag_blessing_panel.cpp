@@ -5,9 +5,10 @@
 #include "engine/ui/player_text.h"
 #include "frame/helpers/define.h"
 #include "frame/helpers/utility.h"
-#include "state/modes/tower_common.h"
+#include "state/modes/tower_stats.h"
 #include "state/roster/owned.h"
-#include "state/roster/party_common.h"
+#include "state/roster/roster_texts.h"
+#include "state/roster/unit_stats.h"
 #include "state/velden_manager.h"
 
 namespace velden {
@@ -18,7 +19,7 @@ VELDEN_COMPONENT(TagBlessingPanel)
 namespace {
 
 std::array<std::uint32_t, 5> SharesOfBlessing(const String& cityBlessId) {
-  return FiveStatsOf(*PartyCommon::GetCityBlessParam(cityBlessId, 0));
+  return FiveStatsOf(*UnitStats::GetCityBlessParam(cityBlessId, 0));
 }
 
 Color ColorOfChange(std::uint32_t before, std::uint32_t after, Color unchanged) {
@@ -58,8 +59,8 @@ std::array<std::uint32_t, 6> TagBlessingPanel::ValuesWith(const String& cityBles
   if (!IsTagSetting()) return {};
   auto tag = New<CommonPartyTag>(*_tagInfo);
   tag->CityBless = cityBlessId;
-  auto param = TowerId.IsNullOrEmpty() ? PartyCommon::GetTagParam(tag) : TowerCommon::GetRaidTagParam(TowerId, tag);
-  std::array<std::uint32_t, 6> values{PartyCommon::GetCombatPower(*param)};
+  auto param = TowerId.IsNullOrEmpty() ? UnitStats::GetTagParam(tag) : TowerStats::GetRaidTagParam(TowerId, tag);
+  std::array<std::uint32_t, 6> values{UnitStats::GetCombatPower(*param)};
   std::ranges::copy(FiveStatsOf(*param), values.begin() + 1);
   return values;
 }
@@ -72,7 +73,7 @@ void TagBlessingPanel::SetValue() const {
     bool hasShare = row > 0 && Utility::CheckExistIDValue(blessing);
     _paramRow[row]->_nowText->text = IsTagSetting() ? ToText(values[row]) : "-";
     _paramRow[row]->_nowDiffText->text =
-        hasShare ? "（" + PartyCommon::GetBlessParamString(shares[row - 1]) + "）" : "";
+        hasShare ? "（" + RosterTexts::GetBlessParamString(shares[row - 1]) + "）" : "";
   }
   SetAfterParamDisp(false);
 }
@@ -89,7 +90,7 @@ void TagBlessingPanel::ChangeCityBless(const String& cityBlessId) const {
   auto before = SharesOfBlessing(_tagInfo->CityBless), after = SharesOfBlessing(cityBlessId);
   for (int stat = 0; stat < static_cast<int>(after.size()); ++stat) {
     TextElement& share = *_paramRow[stat + 1]->_afterDiffText;
-    share.text = Format("（{0}）", after[stat] ? PartyCommon::GetBlessParamString(after[stat]) : "0");
+    share.text = Format("（{0}）", after[stat] ? RosterTexts::GetBlessParamString(after[stat]) : "0");
     share.color = ColorOfChange(before[stat], after[stat], plain);
   }
 }

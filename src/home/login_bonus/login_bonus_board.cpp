@@ -1,7 +1,7 @@
 #include "home/login_bonus/login_bonus_board.h"
 
-#include "frame/helpers/utility.h"
 #include "frame/popups/loading_disp.h"
+#include "frame/resources/resource_loading.h"
 #include "frame/screens/open_list.h"
 #include "frame/screens/ui_camera.h"
 #include "home/login_bonus/login_bonus_manager.h"
@@ -62,7 +62,8 @@ Task UICanvasLoginBonusController::WaitDispDone() {
 
 Task UICanvasLoginBonusController::LoadBG(String path) {
   if (path.IsNullOrEmpty()) co_return;
-  co_await Utility::GetSpriteCoroutine(path, Guard(this, [this](Ref<Sprite> sprite) { _imageBg->sprite = sprite; }));
+  co_await ResourceLoading::GetSpriteCoroutine(path,
+                                               Guard(this, [this](Ref<Sprite> sprite) { _imageBg->sprite = sprite; }));
 }
 
 bool UICanvasLoginBonusController::Is(EnumLoginBonusCategory category) const {

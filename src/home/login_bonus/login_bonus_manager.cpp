@@ -1,8 +1,8 @@
 #include "home/login_bonus/login_bonus_manager.h"
 
 #include "economy/shop/shop_common.h"
-#include "frame/helpers/utility.h"
 #include "frame/menu/global_menu.h"
+#include "frame/resources/resource_loading.h"
 #include "frame/scenes/scene_opening.h"
 #include "frame/screens/ui_camera.h"
 #include "home/login_bonus/login_bonus_board.h"
@@ -17,8 +17,8 @@ namespace {
 template <class Screen>
 TaskOf<Ptr<Screen>> LoadAndCreate() {
   Ref<TemplateFile> file;
-  co_await Utility::ResourceLoadCoroutine<TemplateFile>(Screen::PREFAB,
-                                                        [&file](Ref<TemplateFile> loaded) { file = loaded; });
+  co_await ResourceLoading::ResourceLoadCoroutine<TemplateFile>(Screen::PREFAB,
+                                                                [&file](Ref<TemplateFile> loaded) { file = loaded; });
   Screen* screen = Templates::Create<Screen>(file ? *file : TemplateFile{Screen::PREFAB, {}});
   DrawWithUICamera(screen->gameObject());
   co_return screen;

@@ -5,7 +5,7 @@
 #include "economy/shop/shop_common.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/image.h"
-#include "frame/helpers/utility.h"
+#include "frame/resources/resource_loading.h"
 #include "frame/screens/open_list.h"
 #include "home/login_bonus/login_bonus_calendar.h"
 #include "home/login_bonus/login_bonus_manager.h"
@@ -98,7 +98,7 @@ void LoginBonusBeforeDetailModalController::SetItemIconInfo() const {
       !hasPicture && first && !ResourceCommon::GetItemPath(first->ItemType, first->ItemId).IsNullOrEmpty();
   _setItemIcon->gameObject().SetActive(hasPicture);
   _itemThumbnailController->gameObject().SetActive(showsFirst);
-  if (hasPicture) Utility::GetSprite(_setItemIcon, _shopItem->ThumbnailId);
+  if (hasPicture) ResourceLoading::GetSprite(_setItemIcon, _shopItem->ThumbnailId);
   if (showsFirst)
     _itemThumbnailController->SetFitted(first->ItemType, first->ItemId, first->Amount,
                                         {.isNoBox = true, .isLvMax = true});
@@ -119,7 +119,7 @@ void LoginBonusBeforeDetailModalController::SetPriceInfo() const {
     _currencyNumText->text = ShopCommon::CnvRealMoneyString(_shopItem->CurrencyCode, _shopItem->RealMoneyDisplayPrice);
   if (!isItem) return;
 
-  Utility::GetSprite(_consumeItemIcon, ResourceCommon::GetItemPath(price.ItemType, price.ItemId));
+  ResourceLoading::GetSprite(_consumeItemIcon, ResourceCommon::GetItemPath(price.ItemType, price.ItemId));
   if (isOrbs) _currencyNameText->text = "オーブ";
   if (price.ItemType == EnumItemType::CURRENCY && price.ItemId == "クレル") _currencyNameText->text = "クレル";
   _currencyNumText->text = ToText(price.Amount);

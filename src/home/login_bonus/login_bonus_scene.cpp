@@ -3,9 +3,9 @@
 #include "frame/menu/header.h"
 #include "frame/scenes/ex_scene_manager.h"
 #include "home/login_bonus/login_bonus_manager.h"
+#include "master/loading.h"
 #include "master/login_bonuses/login_bonus_rewards.h"
 #include "master/login_bonuses/login_bonuses.h"
-#include "net/web_request_manager.h"
 #include "state/velden_manager.h"
 
 namespace velden {
@@ -13,7 +13,7 @@ namespace {
 
 template <class... Table>
 struct TablesOfScene {
-  static Tasks Load() { return WebRequestManager::MstDataLoads<Table...>(); }
+  static Tasks Load() { return MasterLoading::MstDataLoads<Table...>(); }
   static void Release() { (Table::Instance().Release(), ...); }
 };
 using CalendarTables =
@@ -37,7 +37,7 @@ class LoginBonusSceneController : public VeldenBaseController {
  private:
   Task Load() {
     TouchBlock block;
-    co_await WebRequestManager::ParallelMasterLoad(this, CalendarTables::Load());
+    co_await MasterLoading::ParallelMasterLoad(this, CalendarTables::Load());
     ExSceneManager::state->History.clear();
     bool hasBoard = VeldenManager::state->_loginBonusManager->HasNext();
     co_await LoginBonusManager::Next();

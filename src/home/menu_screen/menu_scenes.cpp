@@ -1,12 +1,13 @@
 // The scenes "Menu", "OptionSetting" and "TermsOfService": each covers the screen, loads its templates and fades in.
 #include "api/mission/game_mission_request.h"
 #include "engine/objects/templates.h"
-#include "frame/helpers/utility.h"
 #include "frame/menu/global_menu.h"
 #include "frame/menu/header.h"
+#include "frame/resources/resource_loading.h"
 #include "frame/scenes/fade.h"
 #include "frame/screens/ui_camera.h"
 #include "net/web_request_manager.h"
+#include "state/home_stage.h"
 #include "state/velden_manager.h"
 
 namespace velden {
@@ -21,7 +22,7 @@ class MenuPageScene : public VeldenBaseController {
     GlobalMenuController::Instance()->Close();
     FadeInOut::Instance()->ForceOut(0, 0, 0);
     auto keep = [this](const Array<Ref<TemplateFile>>& files) { _prefabs = files; };
-    tasks.Add(Utility::ParallelResourceLoad<TemplateFile>(this, paths, Guard(this, keep)));
+    tasks.Add(ResourceLoading::ParallelResourceLoad<TemplateFile>(this, paths, Guard(this, keep)));
     StartTask(WaitCoroutines(std::move(tasks), [this, fadeTime] { Init(fadeTime); }));
   }
 
@@ -39,7 +40,7 @@ class MenuSceneController : public MenuPageScene {
  public:
   void Setup() override {
     HeaderController::Instance()->On();
-    Tasks tasks(VeldenManager::GenerateStageModel(), GetSerialCpListCoroutine());
+    Tasks tasks(HomeStage::GenerateStageModel(), GetSerialCpListCoroutine());
     Load({"UI/Menu/Prefab/Menu"}, FadeInOut::FADE_TIME::ULTRA_SHORT, std::move(tasks));
   }
   void Kill() override { VeldenManager::state->StageObject = nullptr; }

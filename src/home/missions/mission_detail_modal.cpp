@@ -7,9 +7,9 @@
 #include "economy/items/item_get_modal.h"
 #include "economy/new_belongings.h"
 #include "engine/ui/canvas.h"
-#include "frame/helpers/utility.h"
 #include "frame/menu/global_menu.h"
 #include "frame/popups/questions.h"
+#include "frame/resources/resource_loading.h"
 #include "frame/screens/open_list.h"
 #include "frame/screens/spend.h"
 #include "frame/screens/ui_camera.h"
@@ -28,7 +28,7 @@ namespace {
 
 template <class Modal>
 Modal& CreateMissionModal(const String& path) {
-  auto file = Utility::ResourceLoad<TemplateFile>(path);
+  auto file = ResourceLoading::ResourceLoad<TemplateFile>(path);
   Modal* modal = file ? Templates::Create<Modal>(*file) : Templates::Create<Modal>(path);
   DrawWithUICamera(modal->gameObject());
   return *modal;

@@ -3,13 +3,15 @@
 #include "frame/helpers/define.h"
 #include "frame/scenes/scene_opening.h"
 #include "home/missions/mission_detail_modal.h"
+#include "master/loading.h"
 #include "master/missions/clear_condition_tables.h"
 #include "master/quests/disaster_quests.h"
 #include "net/settings.h"
-#include "net/web_request_manager.h"
+#include "state/content_release.h"
 #include "state/modes/battle_arena_common.h"
 #include "state/modes/disaster_common.h"
 #include "state/quest/quest_nodes.h"
+#include "state/quest_lookups.h"
 #include "state/velden_manager.h"
 
 namespace velden {
@@ -35,9 +37,9 @@ std::optional<QuestPlace> PlaceIn(const ClearPlace& place) {
   using enum ClearPlace::Kind;
   if (place.kind == QUEST || place.kind == NODE) {
     bool isQuest = place.kind == QUEST;
-    String node = isQuest ? VeldenManager::GetNodeIdFromMaster(place.category, place.id) : place.id;
+    String node = isQuest ? QuestLookups::GetNodeIdFromMaster(place.category, place.id) : place.id;
     return QuestPlace{.category = place.category,
-                      .tab = VeldenManager::GetTabTypeFromNodeId(place.category, node),
+                      .tab = QuestLookups::GetTabTypeFromNodeId(place.category, node),
                       .nodeId = node,
                       .questId = isQuest ? place.id : "",
                       .depth = isQuest ? QuestPlace::DETAIL : QuestPlace::QUESTS};
@@ -52,7 +54,7 @@ std::optional<QuestPlace> PlaceIn(const ClearPlace& place) {
 // Its table is loaded only for this.
 template <class Conditions>
 Task FindPlace(Ptr<Component> owner, String conditionId, Ref<ClearPlace> place) {
-  co_await WebRequestManager::ParallelMasterLoad(owner, WebRequestManager::MstDataLoads<Conditions>());
+  co_await MasterLoading::ParallelMasterLoad(owner, MasterLoading::MstDataLoads<Conditions>());
   if (auto row = Conditions::Instance().Get(conditionId)) *place = PlaceOfCondition(*row);
   Conditions::Instance().Release();
 }
@@ -75,8 +77,8 @@ Task GameMissionDetailModalController::ToTargetQuest(Ptr<Component> owner,
   auto& disasterQuests = MasterQuestDodevoDidivaDisasterQuest::Instance();
   bool lacksQuests = isDisaster && disasterQuests.Count() == 0;
   if (lacksQuests)
-    co_await WebRequestManager::ParallelMasterLoad(
-        owner, WebRequestManager::MstDataLoads<MasterQuestDodevoDidivaDisasterQuest>());
+    co_await MasterLoading::ParallelMasterLoad(owner,
+                                               MasterLoading::MstDataLoads<MasterQuestDodevoDidivaDisasterQuest>());
   auto quest = PlaceIn(*place);
   if (lacksQuests) disasterQuests.Release();
   LoadScene(owner, scene, {.quest = quest, .skipsNotices = true, .isInHistory = true});
@@ -120,9 +122,9 @@ bool GameMissionDetailModalController::IsOpenDodevoDidivaDisaster() {
 
 bool GameMissionDetailModalController::CanJump(EnumGameMissionJumpSceneType jumpType) {
   using enum EnumGameMissionJumpSceneType;
-  if (jumpType == DRAGON_HEAVEN_DISASTER) return IsOpenDodevoDidivaDisaster() && VeldenManager::ContentCheck("龍天災");
+  if (jumpType == DRAGON_HEAVEN_DISASTER) return IsOpenDodevoDidivaDisaster() && ContentRelease::ContentCheck("龍天災");
   if (jumpType == QUEST_BATTLE_ARENA)
-    return VeldenManager::ContentCheck(Common::Define::BATTLE_ARENA_CONTENT_OPEN_KEY) &&
+    return ContentRelease::ContentCheck(Common::Define::BATTLE_ARENA_CONTENT_OPEN_KEY) &&
            BattleArenaCommon::IsOpenBattleArena();
   return jumpType != NONE;
 }

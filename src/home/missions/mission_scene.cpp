@@ -2,6 +2,7 @@
 #include "api/mission/game_mission_request.h"
 #include "api/user/user_request.h"
 #include "home/missions/mission_screen.h"
+#include "master/loading.h"
 #include "master/missions/campaign_missions.h"
 #include "models/home_stage_scene.h"
 #include "net/web_request_manager.h"
@@ -20,8 +21,7 @@ class GameMissionSceneController : public HomeStageScene {
     // After a failure, which the player has been shown, the missions are as they were last seen.
     auto profile = UserRequest::Profile();
     co_await WebRequestManager::ParallelExecute(this, {profile, GameMissionRequest::Missions()}).IgnoringResult();
-    co_await WebRequestManager::ParallelMasterLoad(this,
-                                                   WebRequestManager::MstDataLoads<MasterGameMissionLimitedTerm>());
+    co_await MasterLoading::ParallelMasterLoad(this, MasterLoading::MstDataLoads<MasterGameMissionLimitedTerm>());
     if (auto* screen = co_await CreateScreen<GameMissionMainController>("UI/GameMission/Prefab/GameMissionMain"))
       screen->SetTrophyCount(profile.Answer());
   }

@@ -16,6 +16,7 @@
 #include "master/quests/event_points.h"
 #include "sound/audio.h"
 #include "sound/se.h"
+#include "state/content_release.h"
 #include "state/modes/disaster_common.h"
 #include "state/modes/quest_rules.h"
 #include "state/quest/quest_nodes.h"
@@ -31,7 +32,7 @@ namespace {
 using Disaster = DodevoDidivaDisasterCommon;
 
 bool IsDisasterReleased() {
-  return VeldenManager::ContentCheck(Common::Define::DRAGON_HEAVEN_DISASTER_CONTENT_OPEN_KEY);
+  return ContentRelease::ContentCheck(Common::Define::DRAGON_HEAVEN_DISASTER_CONTENT_OPEN_KEY);
 }
 
 }  // namespace

@@ -32,7 +32,9 @@
 #include "roster/emblem_modals.h"
 #include "roster/views/proficiency_popups.h"
 #include "sound/se.h"
-#include "state/modes/tower_common.h"
+#include "state/home_stage.h"
+#include "state/modes/tower_schedule.h"
+#include "state/offer_wall.h"
 #include "state/velden_manager.h"
 #include "storage/assets/asset_bundle_manager.h"
 #include "storage/local_record.h"
@@ -147,7 +149,7 @@ Task HomeController::AskToTrack() {
 }
 
 bool HomeController::ShowStoreReview() {
-  if (!VeldenManager::CheckStoreReview()) return false;
+  if (!HomeStage::CheckStoreReview()) return false;
   World::Current().Create<InAppReview>("InAppReview");
   return true;
 }
@@ -212,7 +214,7 @@ bool HomeController::ShowExpiredLoginBonus() {
 
 bool HomeController::ShowOfferWall() {
   std::int32_t index = 0;
-  if (!VeldenManager::GetOfferWall(index, EnumOfferWallDisplayLocationType::HOME)) return false;
+  if (!OfferWall::GetOfferWall(index, EnumOfferWallDisplayLocationType::HOME)) return false;
   StartTask(gameObject().GetOrAdd<OfferWallNotice>()->RequestOfferWall(EnumOfferWallDisplayLocationType::HOME, GoOn()));
   return true;
 }
@@ -330,7 +332,7 @@ Task HomeController::TellOfProficiencyLimit() {
 }
 
 bool HomeController::ShowLikeLog() {
-  if (!TowerCommon::IsExcuteLikeList(*FriendManager::Instance()->DailyLocalSaveData)) return false;
+  if (!TowerSchedule::IsExcuteLikeList(*FriendManager::Instance()->DailyLocalSaveData)) return false;
   StartTask(LikeLogModalOpen());
   return true;
 }

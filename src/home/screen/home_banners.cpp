@@ -9,6 +9,7 @@
 #include "frame/input/input_locks.h"
 #include "frame/lists/horizontal_scroll_view.h"
 #include "frame/platform/web_view_manager.h"
+#include "frame/resources/resource_loading.h"
 #include "frame/screens/ui_utility.h"
 #include "master/system/home.h"
 #include "net/home_transitions.h"
@@ -61,7 +62,7 @@ Task HomeBanners::CreateBanners() {
   auto paths = List<String>::Empty();
   for (auto& banner : _homeBannerNoticeList) paths.Add(banner->ResourcePath);
   Array<Ref<Sprite>> sprites;
-  co_await Utility::ParallelGetSprite(this, paths, [&sprites](Array<Ref<Sprite>> loaded) { sprites = loaded; });
+  co_await ResourceLoading::ParallelGetSprite(this, paths, [&sprites](Array<Ref<Sprite>> loaded) { sprites = loaded; });
   if (sprites.IsNull()) co_return;
   for (int i = 0; i < sprites.Length(); ++i) {
     Button* button = _bannerPrefab.Create(_bannerNodeContent.get());

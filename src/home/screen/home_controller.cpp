@@ -27,11 +27,13 @@
 #include "net/web_request_manager.h"
 #include "sound/players/audio_stream_request.h"
 #include "sound/se.h"
+#include "state/content_release.h"
 #include "state/modes/battle_arena_common.h"
 #include "state/modes/disaster_common.h"
-#include "state/modes/tower_common.h"
+#include "state/modes/tower_schedule.h"
 #include "state/quest/quest_nodes.h"
-#include "state/roster/party_common.h"
+#include "state/quest_lookups.h"
+#include "state/roster/unit_stats.h"
 #include "state/velden_manager.h"
 #include "storage/local_record.h"
 #include "storage/local_records.h"
@@ -99,7 +101,7 @@ void HomeController::ShowCombatPower() {
 
   bool hasParty = state.partySetNo >= 1 && std::cmp_less_equal(state.partySetNo, state.partyList.Count());
   _combatPowerText->text =
-      Format("{0}", hasParty ? PartyCommon::GetCombatPower(state.partyList[state.partySetNo - 1]->TagListArray) : 0);
+      Format("{0}", hasParty ? UnitStats::GetCombatPower(state.partyList[state.partySetNo - 1]->TagListArray) : 0);
 }
 
 // ---- buttons
@@ -130,10 +132,10 @@ void HomeController::BindButtons() {
 void HomeController::QuestButtonDisplay(bool isOpen) {
   bool isDisaster = HomeDisasterBlock::IsOpenDodevoDidivaDisaster();
   bool isArena = !isDisaster && BattleArenaCommon::IsOpenBattleArena();
-  bool hasNews = TowerCommon::IsButtonNotice() || VeldenManager::IsDailyQuestRemainCount() ||
-                 VeldenManager::IsEventQuestRemainCount() || VeldenManager::IsChallengeQuestRemainCount();
+  bool hasNews = TowerSchedule::IsButtonNotice() || QuestLookups::IsDailyQuestRemainCount() ||
+                 QuestLookups::IsEventQuestRemainCount() || QuestLookups::IsChallengeQuestRemainCount();
   if (isDisaster || isArena) hasNews = hasNews || BattleArenaCommon::IsButtonNotice();
-  if (isDisaster && VeldenManager::ContentCheck(Common::Define::DRAGON_HEAVEN_DISASTER_CONTENT_OPEN_KEY))
+  if (isDisaster && ContentRelease::ContentCheck(Common::Define::DRAGON_HEAVEN_DISASTER_CONTENT_OPEN_KEY))
     hasNews = hasNews || DodevoDidivaDisasterCommon::IsChallengeDodevoDidivaDisaster();
 
   auto show = [hasNews](Button& button, GameObject& mark, bool isShown) {
@@ -149,7 +151,7 @@ void HomeController::QuestButtonDisplay(bool isOpen) {
 Task HomeController::RequestBattleArenaNoticeCheck() {
   if (_questDodevoDidivaDisasterButtonInfo->activeInHierarchy() || _questBattleArenaButtonInfo->activeInHierarchy())
     co_return;
-  if (!VeldenManager::ContentCheck("闘技場") || !BattleArenaCommon::IsOpenBattleArena()) co_return;
+  if (!ContentRelease::ContentCheck("闘技場") || !BattleArenaCommon::IsOpenBattleArena()) co_return;
   String nodeId = BattleArenaCommon::GetOpenQuestNodeInfo()->NodeInfo->Id;
   BattleArenaLocalData seen;
   seen.Load();

@@ -8,12 +8,14 @@
 #include "frame/menu/global_menu.h"
 #include "frame/menu/header.h"
 #include "frame/popups/questions.h"
+#include "frame/resources/resource_loading.h"
 #include "frame/scenes/fade.h"
 #include "frame/scenes/scene_opening.h"
 #include "frame/screens/open_list.h"
 #include "frame/screens/ui_camera.h"
 #include "home/screen/home_controller.h"
 #include "home/screen/rider_talk.h"
+#include "master/loading.h"
 #include "master/quests/disaster_quests.h"
 #include "master/riders/riders.h"
 #include "master/tavrins/tavrins.h"
@@ -25,7 +27,7 @@
 #include "models/render/depth_of_field.h"
 #include "models/render/effect_create_method.h"
 #include "models/render/effect_create_setting.h"
-#include "net/web_request_manager.h"
+#include "state/home_stage.h"
 #include "state/velden_manager.h"
 #include "storage/assets/res_life_span_setting.h"
 
@@ -49,9 +51,9 @@ class HomeSceneController : public VeldenBaseController {
     OpenList::Of(gameObject()).way = [this] { StartTask(AskToReturnToTitle()); };
     FadeInOut::Instance()->ForceOut(0, 0, 0);
     auto tables =
-        WebRequestManager::MstDataLoads<MasterEventDodevoDidivaDisasterReferenceQuestInfo,
-                                        MasterQuestDodevoDidivaDisasterQuest, MasterQuestDodevoDidivaDisasterNode>();
-    StartTask(WaitCoroutines(Tasks(GenerateModel(), WebRequestManager::ParallelMasterLoad(this, std::move(tables))),
+        MasterLoading::MstDataLoads<MasterEventDodevoDidivaDisasterReferenceQuestInfo,
+                                    MasterQuestDodevoDidivaDisasterQuest, MasterQuestDodevoDidivaDisasterNode>();
+    StartTask(WaitCoroutines(Tasks(GenerateModel(), MasterLoading::ParallelMasterLoad(this, std::move(tables))),
                              [this] { Init(); }));
   }
 
@@ -81,8 +83,8 @@ class HomeSceneController : public VeldenBaseController {
 
   Task GenerateModel() {
     Ref<TemplateFile> file;
-    co_await Utility::ResourceLoadCoroutine<TemplateFile>("UI/Home/Prefab/Home",
-                                                          [&file](Ref<TemplateFile> loaded) { file = loaded; });
+    co_await ResourceLoading::ResourceLoadCoroutine<TemplateFile>("UI/Home/Prefab/Home",
+                                                                  [&file](Ref<TemplateFile> loaded) { file = loaded; });
     if (file) {
       _homeCntrl = Templates::Create<HomeController>(*file);
       DrawWithUICamera(_homeCntrl->gameObject());
@@ -91,7 +93,7 @@ class HomeSceneController : public VeldenBaseController {
     VeldenManager::FavoriteTag favorite = *VeldenManager::state->favoriteTag;
     if (favorite.RiderCategoryId.IsNullOrEmpty()) co_return;
 
-    Started stage = StartTask(VeldenManager::GenerateStageModel());
+    Started stage = StartTask(HomeStage::GenerateStageModel());
     Started tavrin = StartTask(GenerateTavrin(favorite.TavrinId));
     co_await GenerateRider(favorite.RiderCategoryId);
     co_await tavrin;
@@ -136,7 +138,8 @@ class HomeSceneController : public VeldenBaseController {
     Ptr<GameObject> tavrin = co_await Place(handle, "MonsterPos");
     if (!tavrin) co_return;
 
-    auto table = _dofOffTable->IsNullOrEmpty() ? nullptr : Utility::ResourceLoad<DepthOfFieldOffTable>(_dofOffTable);
+    auto table =
+        _dofOffTable->IsNullOrEmpty() ? nullptr : ResourceLoading::ResourceLoad<DepthOfFieldOffTable>(_dofOffTable);
     const DepthOfFieldOffTableInfo* entry = table ? table->Find(tavrin->name) : nullptr;
     if (table) SetEnableDepthOfField(!entry || !entry->IsOffdof);
     bool sleeps = (!entry || entry->IsRandomMot) && World::Current().random.Range(0, 2) == 1;
@@ -146,7 +149,7 @@ class HomeSceneController : public VeldenBaseController {
   }
 
   static void ShowSnoring(GameObject& tavrin) {
-    auto effect = Utility::ResourceLoad<TemplateFile>("Effect/ef_hm/ef_hm000_000");
+    auto effect = ResourceLoading::ResourceLoad<TemplateFile>("Effect/ef_hm/ef_hm000_000");
     if (!effect) Log::Error("エフェクトがみつかりませんでした");
     auto* places = tavrin.Get<EffectCreateSetting>();
     if (!effect || !places) return;

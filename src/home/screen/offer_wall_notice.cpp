@@ -9,13 +9,13 @@
 #include "frame/scenes/fade.h"
 #include "home/screen/home_banners.h"
 #include "net/web_request_manager.h"
-#include "state/velden_manager.h"
+#include "state/offer_wall.h"
 
 namespace velden {
 
 Task OfferWallNotice::RequestOfferWall(EnumOfferWallDisplayLocationType location, Action<> onClosed) {
   co_await Until([] { return FadeInOut::Instance()->IsFadeNone(); });
-  auto offer = VeldenManager::GetOfferWall(_offerWallIndex, location);
+  auto offer = OfferWall::GetOfferWall(_offerWallIndex, location);
   if (!offer) co_return;
   _onClosed = onClosed;
   _offerId = offer->OfferWallId;
@@ -55,7 +55,7 @@ Task OfferWallNotice::OfferWallReadCoroutine(String offer_id, String scheme) {
   LoadingHold loading;
   co_await WebRequestManager::OrderExecute(this, {OfferWallRequest().OfferWallReadRequest(offer_id, scheme, seconds)})
       .IgnoringResult();
-  VeldenManager::RemoveOfferWall(_offerWallIndex);
+  OfferWall::RemoveOfferWall(_offerWallIndex);
 }
 
 }  // namespace velden

@@ -17,6 +17,7 @@
 #include "state/modes/disaster_common.h"
 #include "state/quest/quest_nodes.h"
 #include "state/quest/quest_order.h"
+#include "state/quest_lookups.h"
 #include "state/velden_manager.h"
 
 namespace velden {
@@ -126,9 +127,9 @@ void DodevoDidivaDisasterCertificationQuestModal::CreateNodeData(const CommonEve
   if (!kind) return;
   EnumQuestListTabType tab = ListTabOfKind(*kind);
   quest->BannerPath = BannerPathOf(*kind, info.NodeAndGroupId);
-  quest->QuestCategoryInfo = kind->isGroup ? VeldenManager::GetCategoryInfoFromNodeGroupId(
+  quest->QuestCategoryInfo = kind->isGroup ? QuestLookups::GetCategoryInfoFromNodeGroupId(
                                                  tab, kind->category, info.NodeAndGroupId, /*isOpenCheck=*/false)
-                                           : VeldenManager::GetCategoryInfoFromNodeId(
+                                           : QuestLookups::GetCategoryInfoFromNodeId(
                                                  tab, kind->category, info.NodeAndGroupId, /*isOpenCheck=*/false);
   if (quest->QuestCategoryInfo && !kind->isGroup)
     quest->Node = quest->QuestCategoryInfo->GetQuestNodeInfoFormNodeId(kind->category, info.NodeAndGroupId);

@@ -9,15 +9,18 @@
 #include "frame/scenes/scene_opening.h"
 #include "frame/screens/ui_camera.h"
 #include "frame/sprites/preload_pictures.h"
+#include "master/loading.h"
 #include "master/missions/campaign_missions.h"
 #include "modes/disaster/event_select.h"
 #include "modes/disaster/quest_select.h"
 #include "quest/result/battle/disaster_tables.h"
 #include "sound/players/audio_stream_request.h"
 #include "sound/se.h"
+#include "state/content_release.h"
 #include "state/modes/disaster_common.h"
 #include "state/quest/limited_time_passive_skill.h"
 #include "state/quest/quest_nodes.h"
+#include "state/quest_lookups.h"
 #include "state/velden_manager.h"
 
 namespace velden {
@@ -44,9 +47,9 @@ class DodevoDidivaDisasterController : public Component {
  private:
   // The disasters wait behind it.
   bool OpenNode(const QuestPlace& place, bool skipsNotices) {
-    auto node = VeldenManager::GetQuestNodeInfoFromNodeId(EnumQuestListTabType::DRAGON_HEAVEN_DISASTER,
-                                                          EnumQuestCategory::DRAGON_HEAVEN_DISASTER_QUEST, place.nodeId,
-                                                          /*isOpenCheck=*/false);
+    auto node = QuestLookups::GetQuestNodeInfoFromNodeId(EnumQuestListTabType::DRAGON_HEAVEN_DISASTER,
+                                                         EnumQuestCategory::DRAGON_HEAVEN_DISASTER_QUEST, place.nodeId,
+                                                         /*isOpenCheck=*/false);
     if (!node || (!node->IsOpenNode() && !node->IsPrepareNode())) return false;
     _eventSelect->Set(EnumQuestListTabType::DRAGON_HEAVEN_DISASTER, /*isCreateBanner=*/false);
     _eventSelect->RequestNextEnd();
@@ -89,12 +92,12 @@ class DodevoDidivaDisasterSceneController : public VeldenBaseController {
   Task Load() {
     TouchBlock block;
     Tasks tables = DisasterResultTables::Loads();
-    for (auto& load : WebRequestManager::MstDataLoads<MasterGameMissionLimitedTerm>()) tables.Add(std::move(load));
+    for (auto& load : MasterLoading::MstDataLoads<MasterGameMissionLimitedTerm>()) tables.Add(std::move(load));
     tables.Add(
         PreloadPictures(*this, {"UI/QuestStory/Atlas", "UI/QuestCommon/Atlas", "UI/DodevoDidivaDisaster/Image/sky"}));
-    co_await WebRequestManager::ParallelMasterLoad(this, std::move(tables));
+    co_await MasterLoading::ParallelMasterLoad(this, std::move(tables));
     if ((co_await WebRequestManager::OrderExecute(this, QuestRequest::OverdueLists())).leadsToTitle) co_return;
-    bool isReleased = VeldenManager::ContentCheck(Common::Define::DRAGON_HEAVEN_DISASTER_CONTENT_OPEN_KEY);
+    bool isReleased = ContentRelease::ContentCheck(Common::Define::DRAGON_HEAVEN_DISASTER_CONTENT_OPEN_KEY);
     bool isHeld = Disaster::IsPrepareDodevoDidivaDisaster() || Disaster::IsOpenDodevoDidivaDisaster() ||
                   Disaster::IsDelayOpenDodevoDidivaDisaster();
     if (!isReleased || !isHeld) {

@@ -3,9 +3,9 @@
 #include "engine/objects/templates.h"
 #include "master/enums/items.h"
 #include "sound/se.h"
+#include "state/belongings.h"
 #include "state/quest/quest_manager.h"
 #include "state/quest/quest_nodes.h"
-#include "state/velden_manager.h"
 
 namespace velden {
 
@@ -16,7 +16,7 @@ void RecoveryDodevoDidivaDisasterController::Open(const Ref<QuestNodeInfo>& ques
   PlaySe(Se::SND_SYSTEM_INFOMENU);
   String itemId = QuestManager::GetBuildupAddItemID(questNodeInfo);
   bool hasRequests = questNodeInfo->NodeInfo->PlayMax > 0;  // else there is nothing to add plays to
-  bool hasItem = hasRequests && VeldenManager::GetItemAmount(EnumItemType::BUILDUP_ADD_ITEM, itemId) > 0;
+  bool hasItem = hasRequests && Stock::GetItemAmount(EnumItemType::BUILDUP_ADD_ITEM, itemId) > 0;
   _btnOpen->gameObject().SetActive(hasItem);
   _btnCertification->gameObject().SetActive(!hasItem);
   _btnOpen->onClick.Add(std::move(openBtnCallback));

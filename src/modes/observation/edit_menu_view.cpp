@@ -1,16 +1,16 @@
 #include "modes/observation/edit_menu_view.h"
 
-#include "frame/helpers/utility.h"
+#include "frame/resources/resource_loading.h"
 #include "master/riders/riders.h"
 #include "master/rows_or_none.h"
 #include "master/system/observation.h"
 #include "master/tavrins/tavrins.h"
+#include "state/belongings.h"
 #include "state/modes/observation_manager.h"
 #include "state/modes/observation_utility.h"
-#include "state/roster/party_common.h"
+#include "state/roster/growth_rules.h"
 #include "state/roster/roster.h"
 #include "state/roster/table_lookups.h"
-#include "state/velden_manager.h"
 #include "storage/assets/resource_common.h"
 
 namespace velden {
@@ -85,7 +85,8 @@ void UIObservationEditMenu::ChangeState(EnumObservationState newState) {
   _observeShortcutButton->gameObject().SetActive(isAway);
   _observeButton->gameObject().SetActive(isReady || isAway || isBack);
   _observeButton->interactable = isAway || isBack;
-  Utility::GetSprite(_observeButton->Get<Image>(), isAway ? "UI/Common/Atlas/button_danger" : "UI/Common/Atlas/button");
+  ResourceLoading::GetSprite(_observeButton->Get<Image>(),
+                             isAway ? "UI/Common/Atlas/button_danger" : "UI/Common/Atlas/button");
   _observeButton->label->text = isAway ? EditLabel::RETIRE : isBack ? EditLabel::RETURNED : EditLabel::OK;
   _tagInfoText->text = isAway ? EditLabel::TAG_INFO_OBSERVING : isBack ? EditLabel::TAG_INFO_RETURNED : "";
   UpdateTeam();
@@ -103,7 +104,7 @@ void UIObservationEditMenu::UpdateReward() const {
   for (auto& tag : ObservationManager::Instance()->TagContainer->GetTeamData(_teamIndex)->TeamMates()) {
     if (!tag->IsValidId()) continue;
     rewards.Add({EnumItemType::RIDER_GEM, tag->RiderId});
-    if (PartyCommon::IsRiderTrueLimitBreakTarget(tag->RiderId))
+    if (GrowthRules::IsRiderTrueLimitBreakTarget(tag->RiderId))
       rewards.Add({EnumItemType::RIDER_TRUE_GEM, tag->RiderId});
   }
   _rewardVerticalController->Set(rewards);
@@ -113,12 +114,12 @@ void UIObservationEditMenu::UpdateConsumeItem() const {
   auto type = static_cast<EnumItemType>(_masterRecord->ConsumeItemType);
   const String& id = _masterRecord->ConsumeItemId;
   if (!ObservationUtility::CheckId(id)) return;
-  Utility::GetSprite(ResourceCommon::GetItemPath(type, id), Guard(this, [this](Ref<Sprite> icon) {
-                       if (icon) _consumeIcon->SetSprite(icon);
-                     }));
+  ResourceLoading::GetSprite(ResourceCommon::GetItemPath(type, id), Guard(this, [this](Ref<Sprite> icon) {
+                               if (icon) _consumeIcon->SetSprite(icon);
+                             }));
   _consumeName->text = ResourceCommon::GetItemName(type, id);
   _consumeNum->text = ToText(_masterRecord->ConsumeAmount);
-  _handNum->text = ToText(VeldenManager::GetItemAmount(type, id));
+  _handNum->text = ToText(Stock::GetItemAmount(type, id));
 }
 
 }  // namespace velden

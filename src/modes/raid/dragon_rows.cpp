@@ -7,19 +7,19 @@
 #include "master/raid/guardian_dragons.h"
 #include "master/raid/raid_rewards.h"
 #include "master/tavrins/tavrins.h"
-#include "state/modes/tower_common.h"
+#include "state/modes/tower_floors.h"
 #include "state/roster/table_lookups.h"
 
 namespace velden {
 
 Ref<MasterRaidGuardianDragonRecord> DragonRowOf(const CommonRaidBossInfo& boss) {
   auto steps = GroupOf<MasterRaidGuardianDragon>(boss.MasterRaidBossId);
-  auto row = TowerCommon::GetTowerGurdianRecord(boss.MasterRaidBossId, boss.RaidBossLevel);
+  auto row = TowerFloors::GetTowerGurdianRecord(boss.MasterRaidBossId, boss.RaidBossLevel);
   return row || !steps.Count() ? row : steps[0];
 }
 
 Ref<MasterTavrinCategoryRecord> KindOfDragon(const CommonRaidBossInfo& boss) {
-  auto row = TowerCommon::GetTowerGurdianRecord(boss.MasterRaidBossId, boss.RaidBossLevel);
+  auto row = TowerFloors::GetTowerGurdianRecord(boss.MasterRaidBossId, boss.RaidBossLevel);
   return row ? RowOf<MasterTavrinCategory>(row->TavrinCategory) : nullptr;
 }
 

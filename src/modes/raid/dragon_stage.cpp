@@ -13,7 +13,7 @@
 #include "models/timeline/timeline_create_info.h"
 #include "roster/party/party_shortcut.h"
 #include "sound/audio.h"
-#include "state/modes/tower_common.h"
+#include "state/modes/tower_floors.h"
 #include "storage/assets/res_life_span_setting.h"
 
 namespace velden {
@@ -40,7 +40,7 @@ Task DragonStage::LoadStage(String stageName) {
 Task DragonStage::LoadDragon(Ref<CommonRaidBossInfo> boss) {
   using enum MonsterModelCreate::MONSTER_MODEL_TYPE;
   auto row = boss && !boss->MasterRaidBossId.IsNullOrEmpty()
-                 ? TowerCommon::GetTowerGurdianRecord(boss->MasterRaidBossId, boss->RaidBossLevel)
+                 ? TowerFloors::GetTowerGurdianRecord(boss->MasterRaidBossId, boss->RaidBossLevel)
                  : nullptr;
   auto kind =
       row && !row->TavrinCategory.IsNullOrEmpty() ? MasterTavrinCategory::Instance().Get(row->TavrinCategory) : nullptr;

@@ -2,12 +2,13 @@
 // screen is shown, and waits again; the camera keeps it in view.
 //
 //   auto* stage = Templates::Create<DragonStage>(DragonStage::PREFAB);
-//   co_await stage->Load(TowerCommon::GetRaidBossInfo(isSolo), TowerCommon::GetBackgroundResourceName(towerId,
+//   co_await stage->Load(TowerFloors::GetRaidBossInfo(isSolo), TowerFloors::GetBackgroundResourceName(towerId,
 //   !isSolo)); stage->Roar();
 #pragma once
 #include "engine/motion/virtual_camera.h"
 #include "engine/values/string.h"
 #include "models/assembly/model_handle.h"
+#include "state/modes/tower_floors.h"
 
 namespace velden {
 

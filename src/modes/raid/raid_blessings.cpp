@@ -6,9 +6,9 @@
 #include "master/rows_or_none.h"
 #include "master/tower/tower_lotteries.h"
 #include "master/tower/towers.h"
+#include "state/belongings.h"
 #include "state/modes/tower_common.h"
 #include "state/roster/table_lookups.h"
-#include "state/velden_manager.h"
 
 namespace velden {
 
@@ -27,7 +27,7 @@ void RaidBlessings::Load() {
     _chosen = std::min(_held, _isSolo ? kept->UseAmountForSolo : kept->UseAmountForRaid);
 }
 
-void RaidBlessings::Count() { _held = VeldenManager::GetItemAmount(EnumItemType::TOWER_BLESS, _itemId); }
+void RaidBlessings::Count() { _held = Stock::GetItemAmount(EnumItemType::TOWER_BLESS, _itemId); }
 
 void RaidBlessings::Save() const { Write(_chosen); }
 void RaidBlessings::Forget() const { Write(0); }

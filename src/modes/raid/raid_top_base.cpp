@@ -16,8 +16,11 @@
 #include "modes/tower/menu/tower_menu.h"
 #include "roster/party/party_shortcut.h"
 #include "sound/se.h"
+#include "state/modes/raid_parties.h"
 #include "state/modes/tower_common.h"
+#include "state/modes/tower_floors.h"
 #include "state/modes/tower_raid_manager.h"
+#include "state/modes/tower_stats.h"
 #include "state/roster/table_lookups.h"
 #include "state/velden_manager.h"
 #include "storage/assets/resource_common.h"
@@ -56,7 +59,7 @@ bool RaidTopBase::IsSolo() const { return _battleType == EnumRaidBattleType::SOL
 
 void RaidTopBase::FirstFrame() {
   _staminas = DontDestroyObjectManager::Instance()->Get<TowerRaidManager>();
-  if (auto support = TowerCommon::GetRaidSupportParty()) _supportPartyUserId = support->UserId;
+  if (auto support = RaidParties::GetRaidSupportParty()) _supportPartyUserId = support->UserId;
   ShowBoss();
   ShowMyParty();
   ShowSupportParty();
@@ -79,7 +82,7 @@ void RaidTopBase::Destroyed() {
 void RaidTopBase::Update() { ShowStamina(); }
 
 void RaidTopBase::ShowBoss() {
-  _bossInfo = TowerCommon::GetRaidBossInfo(IsSolo());
+  _bossInfo = TowerFloors::GetRaidBossInfo(IsSolo());
   auto kind = _bossInfo ? KindOfDragon(*_bossInfo) : nullptr;
   _hasBoss = bool(kind);
   _alertObject->SetActive(!_hasBoss);
@@ -95,21 +98,21 @@ void RaidTopBase::ShowBoss() {
 }
 
 void RaidTopBase::ShowMyParty() {
-  auto party = VeldenManager::state->raidPartyList.Count() ? TowerCommon::GetRaidParty() : nullptr;
+  auto party = VeldenManager::state->raidPartyList.Count() ? RaidParties::GetRaidParty() : nullptr;
   auto tags = party ? party->TagListArray : Array<Ref<CommonPartyTag>>::OfLength(0);
   bool hasTag = ShowTags(_myPartyThumbList, tags);
-  _myPartyCombatPower->text = ToText(TowerCommon::GetRaidPartyCombatPower(TowerCommon::TowerNodeId(), tags));
+  _myPartyCombatPower->text = ToText(TowerStats::GetRaidPartyCombatPower(TowerCommon::TowerNodeId(), tags));
   _battleAlertObj->SetActive(!hasTag);
   _battleButton->interactable = _hasBoss && hasTag;
 }
 
 void RaidTopBase::ShowSupportParty() {
-  auto party = TowerCommon::GetRaidSupportParty();
+  auto party = RaidParties::GetRaidSupportParty();
   bool isShown = party && Utility::CheckExistIDValue(party->UserId);
   auto tags = party ? party->TagListArray : Array<Ref<CommonRaidPartyTag>>::OfLength(0);
   ShowTags(_supportPartyThumbList, isShown ? tags : Array<Ref<CommonRaidPartyTag>>::OfLength(0));
   _supportPartyCombatPower->text =
-      ToText(party ? TowerCommon::GetRaidSupportPartyCombatPower(TowerCommon::TowerNodeId(), tags) : 0);
+      ToText(party ? TowerStats::GetRaidSupportPartyCombatPower(TowerCommon::TowerNodeId(), tags) : 0);
 }
 
 // ---- blessings

@@ -17,8 +17,10 @@
 #include "modes/raid/parties/raid_party.h"
 #include "modes/raid/parties/support_list.h"
 #include "modes/raid/raid_top_base.h"
+#include "modes/tower/tower_flow.h"
 #include "sound/audio_common_system.h"
 #include "sound/se.h"
+#include "state/modes/raid_parties.h"
 #include "state/modes/tower_common.h"
 #include "state/quest/quest_manager.h"
 #include "state/roster/table_lookups.h"
@@ -43,7 +45,7 @@ void RaidTopBase::SetUpButtons() {
   OnClick(_monsterDetailButton, &RaidTopBase::OpenBossDetail);
   OnClick(_blessDetailButton, [] {
     PlaySe(Se::SND_SYSTEM_CURSOR);
-    TowerCommon::ExplainDamageRate();
+    TowerFlow::ExplainDamageRate();
   });
 
   using FirstView = ContentFirstViewTutorial;
@@ -97,7 +99,7 @@ void RaidTopBase::Refresh() {
   CoverStage(false);
   ShowMyParty();
   ShowSupportParty();
-  auto party = TowerCommon::GetRaidSupportParty();
+  auto party = RaidParties::GetRaidSupportParty();
   String before = std::exchange(_supportPartyUserId, party ? party->UserId : "");
   if (_supportPartyUserId == before) return;
   if (party) _supportPartyChangeAnim->SetTrigger("TriggerOn");
@@ -121,7 +123,7 @@ Task RaidTopBase::OpenShopModal() {
 // ---- the battle
 
 Task RaidTopBase::OnClickedBattleStartButton() {
-  if (!TowerCommon::GetRaidSupportParty() &&
+  if (!RaidParties::GetRaidSupportParty() &&
       !co_await AskYesNo("サポートパーティ未設定",
                          "サポートパーティが設定されていません。\n\nサポートパーティを設定せずに\n"
                          "自分のパーティのみで守護竜に挑みますか？",
@@ -132,7 +134,7 @@ Task RaidTopBase::OnClickedBattleStartButton() {
 
 Task RaidTopBase::BattleStart() {
   Ptr<QuestManager> quest = QuestManager::CurrentOrNew();
-  auto support = TowerCommon::GetRaidSupportParty();
+  auto support = RaidParties::GetRaidSupportParty();
   List<Ref<RequestTask>> start{RaidRequest::BattleStartRequest(TowerCommon::TowerNodeId(), _battleType,
                                                                support ? support->UserId : "", StaminaBonusId(),
                                                                _blessings.ForBattle())};
@@ -140,11 +142,11 @@ Task RaidTopBase::BattleStart() {
   if (!co_await Spend(this, start)) co_return;
   ForgetChoices();
   if (quest->RaidBattleInfo->CurrentHp == 0) {  // others have won meanwhile
-    co_await TowerCommon::OtherDefeat(this, /*noFade=*/false).IgnoringResult();
+    co_await TowerFlow::OtherDefeat(this, /*noFade=*/false).IgnoringResult();
     co_return;
   }
   PlaySe(LeavingForBattle);
-  TowerCommon::FadeOutMonsterRoarVoice();
+  TowerFlow::FadeOutMonsterRoarVoice();
   LoadScene(this, SceneName::Battle);
   if (IsSolo())
     AudioCommonSystem::RegisterAdditionalSceneBgms(AudioCommonSystem::TowerBgmReqNo, /*snapshotId=*/0,

@@ -1,4 +1,6 @@
 // What the screens of the tower and of its raids send in the same way, and a few things that both show and play.
+#include "modes/tower/tower_flow.h"
+
 #include "api/tower/raid_calls.h"
 #include "api/tower/raid_request.h"
 #include "api/tower/tower_calls.h"
@@ -22,16 +24,19 @@
 #include "sound/players/audio_stream_request.h"
 #include "sound/se.h"
 #include "state/modes/tower_common.h"
+#include "state/modes/tower_floors.h"
+#include "state/modes/tower_schedule.h"
 #include "state/roster/table_lookups.h"
 
 namespace velden {
 
-TaskOf<bool> TowerCommon::ApiExecuteDefeatMySelf(Ptr<Component> owner) {
-  co_return co_await WebRequestManager::OrderExecute(owner, {RaidRequest::RaidDefeatMyRankRequest(TowerNodeId())});
+TaskOf<bool> TowerFlow::ApiExecuteDefeatMySelf(Ptr<Component> owner) {
+  co_return co_await WebRequestManager::OrderExecute(
+      owner, {RaidRequest::RaidDefeatMyRankRequest(TowerCommon::TowerNodeId())});
 }
 
-TaskOf<bool> TowerCommon::ApiExecuteDefeatOther(Ptr<Component> owner) {
-  String tower = TowerNodeId();
+TaskOf<bool> TowerFlow::ApiExecuteDefeatOther(Ptr<Component> owner) {
+  String tower = TowerCommon::TowerNodeId();
   List<Ref<RequestTask>> calls{RaidRequest::RaidResourceRequest({.MasterTowerId = tower, .Group = true}),
                                RaidRequest::RewardDefeatReceiveRequest(tower),
                                RaidRequest::RaidDefeatMyRankRequest(tower),
@@ -39,7 +44,7 @@ TaskOf<bool> TowerCommon::ApiExecuteDefeatOther(Ptr<Component> owner) {
   co_return co_await WebRequestManager::OrderExecute(owner, calls);
 }
 
-TaskOf<bool> TowerCommon::OtherDefeat(Ptr<Component> owner, bool noFade) {
+TaskOf<bool> TowerFlow::OtherDefeat(Ptr<Component> owner, bool noFade) {
   LoadingHold loading;
   if (!co_await ApiExecuteDefeatOther(owner)) co_return false;
   InitInBattleFlag();  // its pages show the group's dragon, whatever was fought before
@@ -48,8 +53,8 @@ TaskOf<bool> TowerCommon::OtherDefeat(Ptr<Component> owner, bool noFade) {
   co_return true;
 }
 
-Task TowerCommon::EnterRaid(Ptr<Component> owner) {
-  if (IsUnseenDefeat()) {
+Task TowerFlow::EnterRaid(Ptr<Component> owner) {
+  if (TowerFloors::IsUnseenDefeat()) {
     co_await OtherDefeat(owner, /*noFade=*/false).IgnoringResult();
   } else {
     RegisterAdditionalBGMToRaid();
@@ -57,15 +62,15 @@ Task TowerCommon::EnterRaid(Ptr<Component> owner) {
   }
 }
 
-TaskOf<bool> TowerCommon::AlreadyReadResult(Ptr<Component> owner) {
+TaskOf<bool> TowerFlow::AlreadyReadResult(Ptr<Component> owner) {
   LoadingHold loading;
   RunOutcome outcome = co_await WebRequestManager::OrderExecute(owner, {RaidRequest::BattleResultEndRequest()});
   co_return !outcome.leadsToTitle;
 }
 
-TaskOf<bool> TowerCommon::ResultEnd(Ptr<Component> owner) {
+TaskOf<bool> TowerFlow::ResultEnd(Ptr<Component> owner) {
   if (!co_await AlreadyReadResult(owner)) co_return false;
-  state->IsFromBattle = state->IsFromProgress = false;
+  TowerCommon::state->IsFromBattle = TowerCommon::state->IsFromProgress = false;
   if (ExSceneManager::ReturnsTo(SceneName::Tower))
     ExSceneManager::LoadBackScene(owner);
   else
@@ -73,24 +78,25 @@ TaskOf<bool> TowerCommon::ResultEnd(Ptr<Component> owner) {
   co_return true;
 }
 
-Task TowerCommon::RefreshLikes() {
+Task TowerFlow::RefreshLikes() {
   auto friends = FriendManager::Instance();
   if (!friends->DailyLocalSaveData) friends->LoadLocalData();
-  if (IsExcuteLikeList(*friends->DailyLocalSaveData)) co_await friends->LatestLikeListLoad().IgnoringResult();
+  if (TowerSchedule::IsExcuteLikeList(*friends->DailyLocalSaveData))
+    co_await friends->LatestLikeListLoad().IgnoringResult();
 }
 
-void TowerCommon::KpiExecuteHowtoMenu(const String& towerId, LogRequest::HOWTO_IS_FIRST_VIEW firstView,
-                                      LogRequest::HOWTO_DOING doing) {
+void TowerFlow::KpiExecuteHowtoMenu(const String& towerId, LogRequest::HOWTO_IS_FIRST_VIEW firstView,
+                                    LogRequest::HOWTO_DOING doing) {
   std::uint64_t now = Utility::GetServerTimeNow(), seconds = 0;
-  if (doing == LogRequest::HOWTO_DOING::OPEN) state->_kpiHowtoBrowsingTime = now;
-  if (doing == LogRequest::HOWTO_DOING::CLOSE) seconds = now - std::min(now, state->_kpiHowtoBrowsingTime);
+  if (doing == LogRequest::HOWTO_DOING::OPEN) TowerCommon::state->_kpiHowtoBrowsingTime = now;
+  if (doing == LogRequest::HOWTO_DOING::CLOSE) seconds = now - std::min(now, TowerCommon::state->_kpiHowtoBrowsingTime);
   WebRequestManager::LogOrderExecute(
       {LogRequest::KpiHowToButtonDisp(LogRequest::HOWTO_CATEGORY::TOWER, firstView, towerId, /*questCategory=*/0,
                                       LogRequest::LOCATION_HOWTO::TOWER, doing, static_cast<std::int64_t>(seconds))});
 }
 
-String TowerCommon::HowtoPath() {
-  auto tower = RowOf<MasterTower>(TowerNodeId());
+String TowerFlow::HowtoPath() {
+  auto tower = RowOf<MasterTower>(TowerCommon::TowerNodeId());
   if (!tower) return "";
   std::array pages{tower->PopImagePath1, tower->PopImagePath2, tower->PopImagePath3, tower->PopImagePath4,
                    tower->PopImagePath5};
@@ -98,9 +104,9 @@ String TowerCommon::HowtoPath() {
   return hasPage ? Format("tower/{0}", tower->RecordSerialNo) : "";
 }
 
-Task TowerCommon::OpenHowto(LogRequest::HOWTO_IS_FIRST_VIEW firstView) {
+Task TowerFlow::OpenHowto(LogRequest::HOWTO_IS_FIRST_VIEW firstView) {
   if (firstView == LogRequest::HOWTO_IS_FIRST_VIEW::NOT_FIRST) PlaySe(Se::SND_SYSTEM_CURSOR);
-  String tower = TowerNodeId();
+  String tower = TowerCommon::TowerNodeId();
   KpiExecuteHowtoMenu(tower, firstView, LogRequest::HOWTO_DOING::OPEN);
   co_await UntilClosed([path = HowtoPath()](Action<> closed) {
     WebViewManager::Instance()->RequestWebView_Popup(WebViewManager::URLType::URL_HOW_TO_PLAY_QUEST, "遊び方",
@@ -109,26 +115,26 @@ Task TowerCommon::OpenHowto(LogRequest::HOWTO_IS_FIRST_VIEW firstView) {
   KpiExecuteHowtoMenu(tower, firstView, LogRequest::HOWTO_DOING::CLOSE);
 }
 
-void TowerCommon::PlayJingle(std::int32_t jingle) {
+void TowerFlow::PlayJingle(std::int32_t jingle) {
   GameObject* object = FindActiveObject("TowerStreamObject");
   if (auto* player = object ? object->Get<AudioStreamRequest>() : nullptr) player->Request(jingle);
 }
 
-void TowerCommon::ExplainDamageRate() {
+void TowerFlow::ExplainDamageRate() {
   Tell("守護竜戦ダメージ倍率",
        "守護竜戦では、以下の方法で\n与ダメージをアップさせることができます。\n\n・消費スタミナを増やす\n"
        "・守護竜特効を使用する\n\n消費スタミナを増やした場合、\n1戦に使用できる守護竜特効の数も\n"
        "増加させることができます。");
 }
 
-void TowerCommon::RegisterAdditionalBGMToRaid() {
+void TowerFlow::RegisterAdditionalBGMToRaid() {
   constexpr std::int32_t Preparation = 105;
   AudioCommonSystem::RegisterAdditionalSceneBgms(
       Preparation, /*snapshotId=*/0, AudioCommonSystem::TowerBgmReqNo,
       [](const SceneBgmReqNo& scene) { return scene.SceneName != SceneName::Tower; });
 }
 
-void TowerCommon::FadeOutMonsterRoarVoice() {
+void TowerFlow::FadeOutMonsterRoarVoice() {
   auto isRoar = [](std::string_view name) {  // "tl_mo_0104_btl_0003"
     constexpr std::string_view Before = "tl_mo_", After = "_btl_00";
     return name.size() >= 19 && name.starts_with(Before) && name.substr(10, 7) == After &&

@@ -18,6 +18,7 @@
 #include "engine/testing/fake_server.h"
 #include "frame/input/input_locks.h"
 #include "frame/testing/game_stage.h"
+#include "modes/tower/tower_flow.h"
 #include "state/modes/tower_common.h"
 #include "state/velden_manager.h"
 
@@ -42,7 +43,7 @@ TEST_F(TowerRunsTest, AResultWaitsForItsCalls) {
   TowerCommon::state->TowerList.Add("spire");
   server.On("raid/resource", {.body = Encode(Filled(OutputRaidResource{}))});
   server.On("raid/reward/defeat/receive", {.status = 400, .body = Refusal});
-  auto leave = [&] { return screen->StartTask(TowerCommon::OtherDefeat(screen, /*noFade=*/true).IgnoringResult()); };
+  auto leave = [&] { return screen->StartTask(TowerFlow::OtherDefeat(screen, /*noFade=*/true).IgnoringResult()); };
   Started run = leave();
   stage.WaitUntil([&] { return stage.IsShown("OK"); });
   stage.Wait(1);
@@ -62,7 +63,7 @@ TEST_F(TowerRunsTest, AResultWaitsForItsCalls) {
 TEST_F(TowerRunsTest, AResultIsLeftAlsoWithoutAnAnswer) {
   TowerCommon::state->IsFromBattle = true;
   server.On("raid/battle/result_end", {.status = 400, .body = Refusal});
-  Started run = screen->StartTask(TowerCommon::ResultEnd(screen).IgnoringResult());
+  Started run = screen->StartTask(TowerFlow::ResultEnd(screen).IgnoringResult());
   stage.WaitUntil([&] { return stage.IsShown("OK"); });
   stage.Wait(1);
   stage.Tap("OK");

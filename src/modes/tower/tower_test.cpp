@@ -13,8 +13,13 @@
 #include "modes/tower/top_climber_info.h"
 #include "modes/tower/tower_pyramid_ranking_info.h"
 #include "state/home/daily_local_save_data.h"
+#include "state/modes/raid_parties.h"
 #include "state/modes/tower_end_info.h"
+#include "state/modes/tower_floors.h"
 #include "state/modes/tower_raid_manager.h"
+#include "state/modes/tower_rankings.h"
+#include "state/modes/tower_schedule.h"
+#include "state/modes/tower_stats.h"
 #include "storage/records/mode_records.h"
 
 namespace velden {
@@ -31,7 +36,7 @@ class TowerTest : public testing::Test, protected TowerGame {
 };
 
 TEST_F(TowerTest, TheClockAloneMovesTheEvent) {
-  using enum TowerCommon::EventState;
+  using enum TowerSchedule::EventState;
   for (auto [now, expected] : {std::pair(9999, NO_EVENT),
                                {10000, STARTING},
                                {20000, STARTING},
@@ -40,34 +45,34 @@ TEST_F(TowerTest, TheClockAloneMovesTheEvent) {
                                {40000, ENDING},
                                {40001, NO_EVENT}}) {
     SetServerTime(now);
-    EXPECT_EQ(TowerCommon::CurrentTowerEventState(), expected) << now;
-    EXPECT_EQ(TowerCommon::IsOpenTowerRaid(/*isDelay=*/true), expected != NO_EVENT) << now;
-    EXPECT_EQ(TowerCommon::GetTowerRaidRemainTimeText() == "終了", expected >= FINISHED) << now;
+    EXPECT_EQ(TowerSchedule::CurrentTowerEventState(), expected) << now;
+    EXPECT_EQ(TowerSchedule::IsOpenTowerRaid(/*isDelay=*/true), expected != NO_EVENT) << now;
+    EXPECT_EQ(TowerSchedule::GetTowerRaidRemainTimeText() == "終了", expected >= FINISHED) << now;
   }
   SetServerTime(20000);
   Platform::Current().appVersion = "2.99.99";
-  EXPECT_FALSE(TowerCommon::IsOpenTowerRaid(/*isDelay=*/true) || TowerCommon::IsNewTowerRaid());
+  EXPECT_FALSE(TowerSchedule::IsOpenTowerRaid(/*isDelay=*/true) || TowerSchedule::IsNewTowerRaid());
 }
 
 TEST_F(TowerTest, TheButtonCallsForANewTowerAFullStaminaAndTheLastRanking) {
   SetServerTime(15000);
   TowerCommon::SetTowerStamina({1, 100, 15000});
   TowerCommon::SetRaidStamina({1, 60, 15000});
-  EXPECT_FALSE(TowerCommon::IsButtonNotice());
+  EXPECT_FALSE(TowerSchedule::IsButtonNotice());
   state.contentRelease["vude"] = 1;
-  EXPECT_TRUE(TowerCommon::IsButtonNotice());
+  EXPECT_TRUE(TowerSchedule::IsButtonNotice());
   TowerLocalData shown{.TowerTalkScriptId = "spire", .ToworDemoId = "spire"};
   shown.Save();
-  EXPECT_FALSE(TowerCommon::IsButtonNotice());
+  EXPECT_FALSE(TowerSchedule::IsButtonNotice());
   TowerCommon::RecoverRaidStamina(59, 15000);
-  EXPECT_TRUE(TowerCommon::IsButtonNotice());
+  EXPECT_TRUE(TowerSchedule::IsButtonNotice());
   SetServerTime(30001);
-  EXPECT_FALSE(TowerCommon::IsButtonNotice());
+  EXPECT_FALSE(TowerSchedule::IsButtonNotice());
   SetServerTime(35000);
-  EXPECT_TRUE(TowerCommon::IsButtonNotice());
+  EXPECT_TRUE(TowerSchedule::IsButtonNotice());
   shown.IsCheckedEndRanking = true;
   shown.Save();
-  EXPECT_FALSE(TowerCommon::IsButtonNotice());
+  EXPECT_FALSE(TowerSchedule::IsButtonNotice());
 
   Configure({{EnumConfig::TOWER_INITIAL_REGULAR_TAG_NUM, 3}});
   shown.Init();
@@ -83,12 +88,12 @@ TEST_F(TowerTest, DailyChecksAreDueFromFive) {
                                   {at(9, 23), at(10, 5), true},
                                   {0, at(9, 1), true}}) {
     SetServerTime(now);
-    EXPECT_EQ(TowerCommon::IsExcuteLikeList({.LastUpdateLikeUserListTime = last}), isDue) << last << " " << now;
+    EXPECT_EQ(TowerSchedule::IsExcuteLikeList({.LastUpdateLikeUserListTime = last}), isDue) << last << " " << now;
   }
 }
 
 TEST_F(TowerTest, TheGroupsTimeIsToldInTwoForms) {
-  EXPECT_FALSE(TowerCommon::IsRaidButtleEnd());
+  EXPECT_FALSE(TowerSchedule::IsRaidButtleEnd());
   tower.CommonRaidSummaries.Add(New<CommonRaidGroupInfo>(500'000u));
   for (auto [left, words, digits] : {std::tuple(360005, "100時間0分5秒", "100:00:05"),
                                      {65, "1分5秒", "00:01:05"},
@@ -96,9 +101,9 @@ TEST_F(TowerTest, TheGroupsTimeIsToldInTwoForms) {
                                      {0, "期限切れ", "期限切れ"},
                                      {-9, "期限切れ", "期限切れ"}}) {
     SetServerTime(500'000 - left);
-    EXPECT_EQ(TowerCommon::RaidButtleRemainTime(), words);
-    EXPECT_EQ(TowerCommon::RaidButtleRemainTimeForColonFormat(), digits);
-    EXPECT_EQ(TowerCommon::IsRaidButtleEnd(), left <= 0);
+    EXPECT_EQ(TowerSchedule::RaidButtleRemainTime(), words);
+    EXPECT_EQ(TowerSchedule::RaidButtleRemainTimeForColonFormat(), digits);
+    EXPECT_EQ(TowerSchedule::IsRaidButtleEnd(), left <= 0);
   }
 }
 
@@ -149,19 +154,19 @@ TEST_F(TowerTest, TheFirstOfItsSetIsTheTowersBlessing) {
   FillTable<MasterTowerBlessSet>("Id | Idx | ItemId\nset | 1 | wind\nset | 2 | rain");
   FillTable<MasterItemTowerBless>("Id | MaxAmount\nrain | 3\nwind | 9");
   state.itemDict[EnumItemType::TOWER_BLESS] = {{"rain", 1}, {"wind", 4}};
-  EXPECT_EQ(std::pair(TowerCommon::GetBlessNum(), TowerCommon::GetBlessMax()), std::pair(4u, 9u));
+  EXPECT_EQ(std::pair(TowerFloors::GetBlessNum(), TowerFloors::GetBlessMax()), std::pair(4u, 9u));
 }
 
 TEST_F(TowerTest, TheLoopFloorsBeginAboveTheLastOne) {
-  using enum TowerCommon::TowerFloor;
+  using enum TowerFloors::TowerFloor;
   for (auto [floor, expected] :
        {std::pair(120u, NORMAL_FLOOR), {100u, NORMAL_FLOOR}, {150u, LAST_FLOOR}, {151u, TOP_FLOOR}}) {
     tower.Floor = floor;
-    EXPECT_EQ(TowerCommon::GetTowerFloorState(New<TowerEndInfo>(nullptr, New<CommonTowerFloorInfo>(floor))), expected)
+    EXPECT_EQ(TowerFloors::GetTowerFloorState(New<TowerEndInfo>(nullptr, New<CommonTowerFloorInfo>(floor))), expected)
         << floor;
-    EXPECT_EQ(TowerCommon::IsTowerTopFloor("spire"), floor == 150) << floor;
+    EXPECT_EQ(TowerFloors::IsTowerTopFloor("spire"), floor == 150) << floor;
   }
-  EXPECT_EQ(TowerCommon::GetTowerFloorState(New<TowerEndInfo>()), NORMAL_FLOOR);
+  EXPECT_EQ(TowerFloors::GetTowerFloorState(New<TowerEndInfo>()), NORMAL_FLOOR);
 }
 
 TEST_F(TowerTest, AFloorBeyondItsRowsTakesTheLastOrNone) {
@@ -174,13 +179,13 @@ TEST_F(TowerTest, AFloorBeyondItsRowsTakesTheLastOrNone) {
   for (auto [floor, stage, bgm, amount] :
        {std::tuple(4u, "st_009_001_B", 7, 5u), {10u, "st_roof", 8, 50u}, {99u, "st_roof", -1, 50u}}) {
     tower.Floor = floor;
-    EXPECT_EQ(TowerCommon::GetBackgroundResourceName("spire", /*isRaid=*/true), stage);
-    EXPECT_EQ(TowerCommon::GetTowerFloorBGM("spire", floor), bgm);
-    EXPECT_EQ(TowerCommon::GetNowFloorRewardList("spire", floor)[0]->Amount, amount);
+    EXPECT_EQ(TowerFloors::GetBackgroundResourceName("spire", /*isRaid=*/true), stage);
+    EXPECT_EQ(TowerFloors::GetTowerFloorBGM("spire", floor), bgm);
+    EXPECT_EQ(TowerFloors::GetNowFloorRewardList("spire", floor)[0]->Amount, amount);
   }
-  EXPECT_EQ(TowerCommon::GetTowerGurdianRecord("ember", 19)->Level, 5u);
-  EXPECT_FALSE(TowerCommon::GetTowerGurdianRecord("ember", 4));
-  EXPECT_EQ(TowerCommon::GetNowFloorRewardList("", 1).Count() + TowerCommon::GetBlessMax(), 0u);
+  EXPECT_EQ(TowerFloors::GetTowerGurdianRecord("ember", 19)->Level, 5u);
+  EXPECT_FALSE(TowerFloors::GetTowerGurdianRecord("ember", 4));
+  EXPECT_EQ(TowerFloors::GetNowFloorRewardList("", 1).Count() + TowerFloors::GetBlessMax(), 0u);
 }
 
 TEST_F(TowerTest, ATowerFavorsAnAttributeAndARole) {
@@ -190,10 +195,10 @@ TEST_F(TowerTest, ATowerFavorsAnAttributeAndARole) {
                                {"9 | 12000 | 9 | 11000", 1001u},
                                {"2 | 100 | 3 | 100", 0u}}) {
     Favor(rates);
-    EXPECT_EQ(TowerCommon::GetTowerRaidRiderParam("spire", "rider_aoi", 2, 0, 0)->Attack, attack) << rates;
+    EXPECT_EQ(TowerStats::GetTowerRaidRiderParam("spire", "rider_aoi", 2, 0, 0)->Attack, attack) << rates;
   }
   Favor("1 | 20000 | 9 | 0");
-  EXPECT_EQ(TowerCommon::GetRaidSupportTagParam("spire", LentTag())->Attack, 1700u) << "the tavrin's 35 % are doubled";
+  EXPECT_EQ(TowerStats::GetRaidSupportTagParam("spire", LentTag())->Attack, 1700u) << "the tavrin's 35 % are doubled";
 }
 
 TEST_F(TowerTest, TheExplorationTeamStrengthensBothParties) {
@@ -204,12 +209,12 @@ TEST_F(TowerTest, TheExplorationTeamStrengthensBothParties) {
   tower.SpecialRegularTagList = {owned};
   tower.RegularTagList = {sold, owned, owned};
   tower.MaxTagNum = 2;
-  EXPECT_EQ(TowerCommon::GetTowerRecomCombatPower(), 21);
-  EXPECT_EQ(TowerCommon::GetRaidTagCombatPower("spire", own), 1350u + 27);
-  EXPECT_EQ(TowerCommon::GetRaidSupportTagCombatPower("spire", LentTag()), 1350u + 27);
-  EXPECT_EQ(TowerCommon::GetRaidTagCombatPower("", own), 1350u);
+  EXPECT_EQ(TowerStats::GetTowerRecomCombatPower(), 21);
+  EXPECT_EQ(TowerStats::GetRaidTagCombatPower("spire", own), 1350u + 27);
+  EXPECT_EQ(TowerStats::GetRaidSupportTagCombatPower("spire", LentTag()), 1350u + 27);
+  EXPECT_EQ(TowerStats::GetRaidTagCombatPower("", own), 1350u);
   state.tavrinProficiencyList.Clear();
-  EXPECT_EQ(TowerCommon::GetRaidTagCombatPower("spire", own), 0u);
+  EXPECT_EQ(TowerStats::GetRaidTagCombatPower("spire", own), 0u);
 }
 
 TEST_F(TowerTest, ALentAccessoryCountsFromItsSlotsLevel) {
@@ -220,11 +225,11 @@ TEST_F(TowerTest, ALentAccessoryCountsFromItsSlotsLevel) {
   using Slot = CommonRaidPartyAccessory;
   tag->AccessoryArray = {New<Slot>("なし", 0u, "", 1u), New<Slot>("ring", 1u, "glow", 2u),
                          New<Slot>("ring", 2u, "hum", 3u)};
-  EXPECT_EQ(TowerCommon::GetRaidSupportTagAccessoryReleasedSlotMax(tag), 2u);
-  EXPECT_EQ(TowerCommon::GetRaidSupportTagAccessoryEquipmentNum(tag), 2);
-  EXPECT_EQ(TowerCommon::GetRaidSupportTagAccessoryValidEquipmentNum(tag), 1);
-  EXPECT_EQ(TowerCommon::GetRaidSupportTagParam("spire", tag)->Attack, 1390u + 4);
-  EXPECT_EQ(TowerCommon::GetRaidSupportTagAccessoryPassiveSkillList(tag).Count(), 1);
+  EXPECT_EQ(RaidParties::GetRaidSupportTagAccessoryReleasedSlotMax(tag), 2u);
+  EXPECT_EQ(RaidParties::GetRaidSupportTagAccessoryEquipmentNum(tag), 2);
+  EXPECT_EQ(RaidParties::GetRaidSupportTagAccessoryValidEquipmentNum(tag), 1);
+  EXPECT_EQ(TowerStats::GetRaidSupportTagParam("spire", tag)->Attack, 1390u + 4);
+  EXPECT_EQ(RaidParties::GetRaidSupportTagAccessoryPassiveSkillList(tag).Count(), 1);
 }
 
 TEST_F(TowerTest, ALentTagsSpComesFromItsOwnPotential) {
@@ -234,9 +239,9 @@ TEST_F(TowerTest, ALentTagsSpComesFromItsOwnPotential) {
   OwnTag();  // the player has the same rider, without potential
   auto tag = LentTag();
   tag->Rider->PotentialLevel = 2;
-  EXPECT_EQ(TowerCommon::GetRaidSupportTagPotentialAndAccessorySpTotalSkill(tag).At(InitialSp), 10u);
+  EXPECT_EQ(RaidParties::GetRaidSupportTagPotentialAndAccessorySpTotalSkill(tag).At(InitialSp), 10u);
   tag->Tavrin->TavrinId = "なし";
-  EXPECT_EQ(TowerCommon::GetRaidSupportTagPotentialAndAccessorySpTotalSkill(tag).At(InitialSp), 0u);
+  EXPECT_EQ(RaidParties::GetRaidSupportTagPotentialAndAccessorySpTotalSkill(tag).At(InitialSp), 0u);
 }
 
 TEST_F(TowerTest, TheTopClimbersFillAHundredPlaces) {
@@ -263,7 +268,7 @@ TEST_F(TowerTest, ThePyramidKnowsThePlayersClassAndTheNextOne) {
   for (const Case& each : {Case{15, 100, "bronze", 1000}, Case{5, 1000, "gold", 0}, Case{100, 100, "wood", 5000},
                            Case{0, 100, "", 0}, Case{1, 0, "gold", 0}}) {
     tower.CurrentDefeatRankingInfo = New<OutputTowerRankingDefeatMyRank>(each.rankMax, each.rank, 70u, 80u);
-    TowerPyramidRankingInfo info = TowerCommon::GetPyramidRankingInfo();
+    TowerPyramidRankingInfo info = TowerRankings::GetPyramidRankingInfo();
     EXPECT_EQ(info.RankClassName, each.className) << each.rank;
     EXPECT_EQ(info.TargetRank, each.target) << each.rank;
     EXPECT_EQ(info.RewardRankList.Count(), 4);
@@ -275,13 +280,13 @@ TEST_F(TowerTest, ThePlayerIsFoundAmongMembers) {
   auto member = [](const char* id, std::uint32_t damage) {
     return New<CommonRaidDamageRankingSummary>(CommonRaidDamageRankingSummary{.UserId = id, .Damage = damage});
   };
-  EXPECT_FALSE(TowerCommon::GetMyRankingSummary(/*isBattleEnd=*/true));
+  EXPECT_FALSE(TowerRankings::GetMyRankingSummary(/*isBattleEnd=*/true));
   tower.CommonRaidSummaries.Add(
       New<CommonRaidGroupInfo>(CommonRaidGroupInfo{.MembersArray = {member("you", 9), member("me", 1)}}));
-  EXPECT_EQ(TowerCommon::GetMyRankingSummary(/*isBattleEnd=*/true)->Damage, 1u);  // the battle has ranked nobody
+  EXPECT_EQ(TowerRankings::GetMyRankingSummary(/*isBattleEnd=*/true)->Damage, 1u);  // the battle has ranked nobody
   tower.CurrentRaidBattleEndInfo->RankingArray = {member("me", 5)};
-  EXPECT_EQ(TowerCommon::GetMyRankingSummary(/*isBattleEnd=*/true)->Damage, 5u);
-  EXPECT_EQ(TowerCommon::GetMyRankingSummary(/*isBattleEnd=*/false)->Damage, 1u);
+  EXPECT_EQ(TowerRankings::GetMyRankingSummary(/*isBattleEnd=*/true)->Damage, 5u);
+  EXPECT_EQ(TowerRankings::GetMyRankingSummary(/*isBattleEnd=*/false)->Damage, 1u);
 }
 
 }  // namespace

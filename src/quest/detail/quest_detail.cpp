@@ -24,7 +24,7 @@
 #include "sound/se.h"
 #include "state/quest/quest_manager.h"
 #include "state/quest/quest_nodes.h"
-#include "state/roster/party_common.h"
+#include "state/roster/unit_stats.h"
 #include "state/velden_manager.h"
 #include "storage/assets/res_life_span_setting.h"
 #include "storage/local_records.h"
@@ -143,7 +143,7 @@ void BattleQuestDetailController::ShowCost() {
 
 void BattleQuestDetailController::ShowParty(std::int32_t index) const {
   auto& parties = VeldenManager::state->partyList;
-  std::uint32_t power = PartyCommon::GetCombatPower(parties[index]->TagListArray);
+  std::uint32_t power = UnitStats::GetCombatPower(parties[index]->TagListArray);
   _costPanel->SetHasTags(power != 0);
   _recomCombatPowerText->color = ColorOfAmount(power >= _recomCombatPower);
   _selectedPartyText->text = Format("{0}/{1}", index + 1, parties.Count());

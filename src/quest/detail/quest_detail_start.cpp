@@ -21,10 +21,11 @@
 #include "quest/result/battle/quest_skip.h"
 #include "quest/result/replay_cost.h"
 #include "sound/se.h"
+#include "state/belongings.h"
 #include "state/quest/quest_manager.h"
 #include "state/quest/quest_nodes.h"
 #include "state/quest/tally.h"
-#include "state/roster/party_common.h"
+#include "state/roster/unit_stats.h"
 #include "state/velden_manager.h"
 
 namespace velden {
@@ -66,7 +67,7 @@ bool BattleQuestDetailController::IsQuestOpen() const {
 }
 
 std::uint32_t BattleQuestDetailController::HeldTickets() const {
-  return VeldenManager::GetItemAmount(EnumItemType::QUEST_TICKET, _quest->MasterItemQuestTicketId);
+  return Stock::GetItemAmount(EnumItemType::QUEST_TICKET, _quest->MasterItemQuestTicketId);
 }
 
 bool BattleQuestDetailController::PassStartChecks() {
@@ -92,7 +93,7 @@ bool BattleQuestDetailController::StartsWithItsOwnSound() const {
 
 Task BattleQuestDetailController::CheckStrength() {
   bool isFamiliar = _standing->IsClear && !IsArena();  // there it is fought for points each time
-  if (!isFamiliar && PartyCommon::GetCombatPower(VeldenManager::GetParty()->TagListArray) < _recomCombatPower) {
+  if (!isFamiliar && UnitStats::GetCombatPower(VeldenManager::GetParty()->TagListArray) < _recomCombatPower) {
     if (IsArena()) PlaySe(Se::SND_SYSTEM_KETTEI);
     PopupOptions options;
     if (StartsWithItsOwnSound()) options.yesSe = Popup::NOT_PLAY;

@@ -11,6 +11,7 @@
 #include "state/quest/limited_time_passive_skill.h"
 #include "state/quest/quest_manager.h"
 #include "state/quest/quest_nodes.h"
+#include "state/quest_lookups.h"
 #include "state/velden_manager.h"
 
 namespace velden {
@@ -97,7 +98,7 @@ void QuestRewardPage::UpdateEventDisp() {
   }
   if (_standing->TavrinProficiencyExp)
     _proficiencyPrefab.Create(_rewardRows.get())
-        ->Set(_standing->TavrinProficiencyExp, VeldenManager::IsCampaignQuestProficiencyExp(_node, _quest->Id));
+        ->Set(_standing->TavrinProficiencyExp, QuestLookups::IsCampaignQuestProficiencyExp(_node, _quest->Id));
 
   RewardList* firstClear = nullptr;
   if (RewardItems items = FixedRewardsOf(*_quest, _quest->MasterRewardFirstClearId); items.Count() > 0) {

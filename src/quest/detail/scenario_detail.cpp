@@ -4,9 +4,11 @@
 #include "api/tutorial/tutorial_steps.h"
 #include "frame/helpers/utility.h"
 #include "frame/popups/loading_disp.h"
+#include "frame/resources/resource_loading.h"
 #include "frame/scenes/dont_destroy_object_manager.h"
 #include "frame/scenes/scene_opening.h"
 #include "frame/screens/open_list.h"
+#include "master/loading.h"
 #include "master/quests/quest_families.h"
 #include "master/quests/quest_scenarios.h"
 #include "master/system/resource_images.h"
@@ -57,9 +59,9 @@ void ScenarioQuestDetailController::ShowScenario(const String& scenarioId) {
 Task ScenarioQuestDetailController::ShowPlace(String scriptPath) {
   using Places = MasterResourceImageBackground;
   if (Places::Instance().Count() == 0)
-    co_await WebRequestManager::ParallelMasterLoad(this, WebRequestManager::MstDataLoads<Places>());
+    co_await MasterLoading::ParallelMasterLoad(this, MasterLoading::MstDataLoads<Places>());
   Ref<MasterTalkScriptRecord> script;
-  co_await Utility::ResourceLoadCoroutine<MasterTalkScriptRecord>(
+  co_await ResourceLoading::ResourceLoadCoroutine<MasterTalkScriptRecord>(
       scriptPath, [&script](Ref<MasterTalkScriptRecord> loaded) { script = loaded; });
   if (!script || _scenarioResourcePath != scriptPath) co_return;
   for (const String& item : TalkScriptUtility::SplitTags(script->TalkScript.view())) {

@@ -11,7 +11,7 @@
 #include "state/quest/quest_manager.h"
 #include "state/quest/quest_nodes.h"
 #include "state/quest/tally.h"
-#include "state/roster/party_common.h"
+#include "state/roster/unit_stats.h"
 #include "state/velden_manager.h"
 #include "storage/local_record.h"
 
@@ -35,7 +35,7 @@ void AutoLapNumberPopup(Ptr<Component> owner, LapQuestion question) {
   for (Action<>* callback : {&question.ok, &question.cancel, &question.closed})
     if (*callback) *callback = Guard(owner.get(), *callback);
   auto* modal = Templates::Create<AutoLapModalController>(AutoLapModalController::PREFAB);
-  modal->Set(question, budget, PartyCommon::GetCombatPower(VeldenManager::GetParty()->TagListArray));
+  modal->Set(question, budget, UnitStats::GetCombatPower(VeldenManager::GetParty()->TagListArray));
   if (question.opened) question.opened(modal);
 }
 

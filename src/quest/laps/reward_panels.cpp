@@ -11,7 +11,7 @@
 #include "state/economy/rewards.h"
 #include "state/modes/season_pass_info.h"
 #include "state/quest/tally.h"
-#include "state/roster/party_common.h"
+#include "state/roster/growth_rules.h"
 #include "state/velden_manager.h"
 
 namespace velden {
@@ -86,7 +86,7 @@ class RewardPanels {
     auto add = [&] { return Templates::Create<ProficiencyResult>("UI/Parts/Prefab/ProficiencyResult", &_list); };
     if (!gains.Count()) return;
     add()->Set(gains, /*isAutoResult=*/true);
-    if (PartyCommon::IsExistTavrinTrueLimitBreakResultData(gains, /*releaseNow=*/true))
+    if (GrowthRules::IsExistTavrinTrueLimitBreakResultData(gains, /*releaseNow=*/true))
       add()->SetTrueLimitBreak(gains, /*isAutoResult=*/true);
   }
 

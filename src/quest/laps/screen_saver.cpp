@@ -11,6 +11,7 @@
 #include "frame/menu/header.h"
 #include "frame/platform/eco_performance_manager.h"
 #include "frame/popups/questions.h"
+#include "frame/resources/resource_loading.h"
 #include "frame/scenes/dont_destroy_object_manager.h"
 #include "frame/scenes/scene_names.h"
 #include "frame/screens/open_list.h"
@@ -45,7 +46,7 @@ Ptr<ScreenSaverModalController> ScreenSaverModalController::Kept() {
 Ptr<ScreenSaverModalController> ScreenSaverModalController::Show() {
   Ptr<ScreenSaverModalController> overlay = Kept();
   if (!overlay) {
-    auto file = Utility::ResourceLoad<TemplateFile>(PREFAB, ResLifeSpanSetting::BATTLE_RESIDENT);
+    auto file = ResourceLoading::ResourceLoad<TemplateFile>(PREFAB, ResLifeSpanSetting::BATTLE_RESIDENT);
     if (!file) {
       Log::Debug("うまく読み込めていません");
       return nullptr;

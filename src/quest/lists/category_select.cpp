@@ -7,7 +7,7 @@
 #include "quest/map/chapter_select.h"
 #include "sound/se.h"
 #include "state/quest/quest_nodes.h"
-#include "state/velden_manager.h"
+#include "state/quest_lookups.h"
 
 namespace velden {
 
@@ -116,7 +116,7 @@ void QuestEventSelectController::OnClosed() {
 List<Ref<QuestCategoryInfo>> QuestEventSelectController::ListedCategories(EnumQuestListTabType tab) {
   auto listed = List<Ref<QuestCategoryInfo>>::Empty(), announced = List<Ref<QuestCategoryInfo>>::Empty();
   Ref<QuestCategoryInfo> completed;
-  for (auto& category : VeldenManager::GetCategoryList(tab)) {
+  for (auto& category : QuestLookups::GetCategoryList(tab)) {
     if (category->IsTavrinGetQuestComplete())
       completed = category;
     else if (CanEnter(*category))
@@ -133,8 +133,8 @@ List<Ref<QuestCategoryInfo>> QuestEventSelectController::ListedCategories(EnumQu
 void QuestEventSelectController::RecoverQuestListUpdate() {
   for (int i = 0; i < _displayCategoryInfoList.Count(); ++i) {
     const QuestNodeInfo& node = *_displayCategoryInfoList[i]->NodeList[0];
-    auto fresh = VeldenManager::GetCategoryInfoFromNodeId(DisplayTabType, node.QuestCategory, node.NodeInfo->Id,
-                                                          /*isOpenCheck=*/false);
+    auto fresh = QuestLookups::GetCategoryInfoFromNodeId(DisplayTabType, node.QuestCategory, node.NodeInfo->Id,
+                                                         /*isOpenCheck=*/false);
     if (!fresh) continue;
     _displayCategoryInfoList[i] = fresh;
     _bannerCtrlList[i]->Set(fresh);

@@ -5,8 +5,8 @@
 #include "master/items/tickets.h"
 #include "master/quests/quest_families.h"
 #include "quest/parts/quest_banners.h"
+#include "state/belongings.h"
 #include "state/quest/quest_nodes.h"
-#include "state/velden_manager.h"
 
 namespace velden {
 
@@ -34,7 +34,7 @@ class QuestBannerCell : public TableViewCellBase<Ref<ListedQuest>> {
     else if (auto ticket = TicketOfQuest(row))
       Use(_ticketBattle)
           .Set(BattleBannerInfo::Of(item->node, info, row), row.QuestTicketCost,
-               VeldenManager::GetItemAmount(EnumItemType::QUEST_TICKET, ticket->Id), *ticket);
+               Stock::GetItemAmount(EnumItemType::QUEST_TICKET, ticket->Id), *ticket);
     else
       Use(_battle).Set(BattleBannerInfo::Of(item->node, info, row), item->isFree);
     if (!item->lockText.IsNullOrEmpty()) banner->SetBlockLock(/*isActive=*/true, /*isEnable=*/false, item->lockText);

@@ -8,7 +8,7 @@
 #include "quest/map/chapter_select.h"
 #include "sound/se.h"
 #include "state/quest/quest_nodes.h"
-#include "state/velden_manager.h"
+#include "state/quest_lookups.h"
 
 namespace velden {
 
@@ -202,8 +202,8 @@ void QuestSelectController::RequestBackIn() {
   Request(Motion::BACK_IN);
   if (IsNodeMode()) {
     const QuestNodeInfo& first = *_displayQuestCategoryInfo->NodeList[0];
-    auto fresh = VeldenManager::GetCategoryInfoFromNodeId(ListTab(), first.QuestCategory, first.NodeInfo->Id,
-                                                          /*isOpenCheck=*/false);
+    auto fresh = QuestLookups::GetCategoryInfoFromNodeId(ListTab(), first.QuestCategory, first.NodeInfo->Id,
+                                                         /*isOpenCheck=*/false);
     if (fresh && fresh != _displayQuestCategoryInfo) {
       _displayQuestCategoryInfo = fresh;
       _isCreateBanner = false;

@@ -13,6 +13,7 @@
 #include "sound/se.h"
 #include "state/quest/quest_manager.h"
 #include "state/quest/quest_nodes.h"
+#include "state/quest_lookups.h"
 #include "state/velden_manager.h"
 
 namespace velden {
@@ -38,7 +39,7 @@ void QuestSelectController::SetupButtons() {
   _missionButton->gameObject().SetActive(hasMissions);
   _missionBadgeCtrl->Set(/*newDisp=*/false, VeldenManager::WaitingMissionRewards());
   _acceptCountObj->SetActive(countsPlays);
-  _campaignQuestAddCountIconObj->SetActive(VeldenManager::IsCampaignQuestAddCount(_displayQuestNodeInfo));
+  _campaignQuestAddCountIconObj->SetActive(QuestLookups::IsCampaignQuestAddCount(_displayQuestNodeInfo));
   if (!countsPlays) return;
   SetPlayCount();
   _acceptCountButton->interactable = node.IsOpenFirstQuest() && node.IsOpenNode();
@@ -116,8 +117,8 @@ void QuestSelectController::OnRecovered() {
 }
 
 Ref<QuestNodeInfo> QuestSelectController::FreshNode() const {
-  auto fresh = VeldenManager::GetQuestNodeInfoFromNodeId(ListTab(), _displayQuestNodeInfo->QuestCategory,
-                                                         _displayQuestNodeInfo->NodeInfo->Id, /*isOpenCheck=*/false);
+  auto fresh = QuestLookups::GetQuestNodeInfoFromNodeId(ListTab(), _displayQuestNodeInfo->QuestCategory,
+                                                        _displayQuestNodeInfo->NodeInfo->Id, /*isOpenCheck=*/false);
   return fresh ? fresh : _displayQuestNodeInfo;
 }
 

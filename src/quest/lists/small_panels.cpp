@@ -11,8 +11,8 @@
 #include "frame/screens/ui_utility.h"
 #include "master/enums/shops.h"
 #include "sound/se.h"
+#include "state/belongings.h"
 #include "state/quest/quest_nodes.h"
-#include "state/velden_manager.h"
 
 namespace velden {
 
@@ -76,7 +76,7 @@ void QuestLimitEntrusController::Setup(const Ref<QuestNodeInfo>& questNodeInfo, 
   _buttonClose->label->text = isOffered ? "キャンセル" : "閉じる";
 
   if (isOffered) {
-    if (std::uint32_t orbs = VeldenManager::GetOrbTotalNum(); orbs < node.AddValue)
+    if (std::uint32_t orbs = Stock::GetOrbTotalNum(); orbs < node.AddValue)
       return void(StartTask(OfferShop(node.AddValue - orbs)));
     ShowOffer(node.AddValue, texts.question);
   }
@@ -86,7 +86,7 @@ void QuestLimitEntrusController::Setup(const Ref<QuestNodeInfo>& questNodeInfo, 
 }
 
 void QuestLimitEntrusController::ShowOffer(std::uint32_t price, const char* question) const {
-  std::uint32_t orbs = VeldenManager::GetOrbTotalNum();
+  std::uint32_t orbs = Stock::GetOrbTotalNum();
   _popMainText->text = Format(question, price);
   _zuvePointText->text = ToText(UiUtility::GetZuvePointFromOrb(price));
   _getOrbCountText->text = ToText(orbs);
@@ -119,9 +119,9 @@ Task QuestLimitEntrusController::OnClickedOkBtn() {
   Refresh refresh = Refresh()
                         .Then(QuestRequest::QuestListRequest())
                         .Resources({.BoxItem = true, .BoxEmblem = true, .GameMissionInfo = true, .NewPresent = true});
-  std::uint32_t orbs = VeldenManager::GetOrbTotalNum();
+  std::uint32_t orbs = Stock::GetOrbTotalNum();
   bool isAnswered = co_await Spend(this, {recovery}, refresh);
-  if (!isAnswered && VeldenManager::GetOrbTotalNum() == orbs) co_return;
+  if (!isAnswered && Stock::GetOrbTotalNum() == orbs) co_return;
   TouchBlock untilClosed;
   ModalClose();
   if (_callback) _callback();

@@ -9,6 +9,7 @@
 #include "quest/lists/category_select.h"
 #include "quest/lists/quest_select.h"
 #include "sound/se.h"
+#include "state/content_release.h"
 #include "state/modes/disaster_common.h"
 #include "state/quest/quest_nodes.h"
 #include "state/velden_manager.h"
@@ -124,7 +125,7 @@ Task ChapterSelectController::Enter() {
 void ChapterSelectController::MapWait(bool isDispDhdEffect) {
   _worldMap->Focus(AreaOf(_scrollCurrentIndex));
   bool isStormy = isDispDhdEffect && TutorialManager::Instance()->IsEndTutorial() &&
-                  VeldenManager::ContentCheck(Common::Define::DRAGON_HEAVEN_DISASTER_CONTENT_OPEN_KEY) &&
+                  ContentRelease::ContentCheck(Common::Define::DRAGON_HEAVEN_DISASTER_CONTENT_OPEN_KEY) &&
                   DodevoDidivaDisasterCommon::IsOpenDodevoDidivaDisaster();
   _dodevoDidivaDisasterEffect->SetActive(isStormy);
   if (isStormy)

@@ -4,8 +4,9 @@
 #include "quest/lists/category_select.h"
 #include "quest/lists/quest_select.h"
 #include "quest/map/chapter_select.h"
+#include "state/content_release.h"
 #include "state/quest/quest_nodes.h"
-#include "state/velden_manager.h"
+#include "state/quest_lookups.h"
 
 namespace velden {
 
@@ -46,14 +47,14 @@ bool ChapterSelectController::OpenStory(const QuestPlace& place) {
 bool ChapterSelectController::OpenNode(const QuestPlace& place) {
   using enum EnumQuestCategory;
   EnumQuestListTabType tab = place.tab;
-  auto category = VeldenManager::GetCategoryInfoFromNodeId(tab, place.category, place.nodeId, /*isOpenCheck=*/false);
+  auto category = QuestLookups::GetCategoryInfoFromNodeId(tab, place.category, place.nodeId, /*isOpenCheck=*/false);
   auto node = category ? category->GetQuestNodeInfoFormNodeId(place.category, place.nodeId) : nullptr;
   if (!node) return false;
   bool hasNodeList = node->IsNodeGroupId() || node->QuestCategory == COMMISSION_QUEST;
   bool endsAtNodes = hasNodeList && (place.depth == QuestPlace::NODES || !node->CommonQuestInfos.Count());
   if (!(endsAtNodes ? category->IsOpenCategory() : node->IsOpenNode())) return false;
   bool isUnexplained =
-      node->QuestCategory == EVENT_QUEST && !VeldenManager::CheckContentRelease(1, "イベントクエスト").IsNullOrEmpty();
+      node->QuestCategory == EVENT_QUEST && !ContentRelease::CheckContentRelease(1, "イベントクエスト").IsNullOrEmpty();
   bool isPlayedOut = node->QuestCategory == DAILY_QUEST && !endsAtNodes && node->NodeInfo->PlayCount == 0;
 
   auto* categories = _categorySelectUI->Get<QuestEventSelectController>();

@@ -3,11 +3,12 @@
 #include "engine/objects/templates.h"
 #include "frame/helpers/define.h"
 #include "frame/tutorial/content_release_popups.h"
+#include "state/content_release.h"
 #include "state/modes/battle_arena_common.h"
 #include "state/modes/disaster_common.h"
-#include "state/modes/tower_common.h"
+#include "state/modes/tower_schedule.h"
 #include "state/quest/quest_nodes.h"
-#include "state/velden_manager.h"
+#include "state/quest_lookups.h"
 
 namespace velden {
 
@@ -18,7 +19,7 @@ namespace {
 // What holds for all their nodes together.
 QuestCategoryInfo AllOfTab(EnumQuestListTabType tab) {
   QuestCategoryInfo all;
-  for (auto& category : VeldenManager::GetCategoryList(tab)) all.NodeList.AddRange(category->NodeList);
+  for (auto& category : QuestLookups::GetCategoryList(tab)) all.NodeList.AddRange(category->NodeList);
   return all;
 }
 
@@ -47,7 +48,7 @@ bool QuestSelectButton::IsHeld() const {
       return Disaster::IsPrepareDodevoDidivaDisaster() || Disaster::IsOpenDodevoDidivaDisaster() ||
              Disaster::IsDelayOpenDodevoDidivaDisaster();
     case EnumQuestListTabType::TOWER:
-      return TowerCommon::IsOpenTowerRaid(/*isDelay=*/true);
+      return TowerSchedule::IsOpenTowerRaid(/*isDelay=*/true);
     default:
       return true;
   }
@@ -56,9 +57,9 @@ bool QuestSelectButton::IsHeld() const {
 bool QuestSelectButton::HasNotice() const {
   switch (_tabType.value) {
     case EnumQuestListTabType::BATTLE_ARENA:
-      return VeldenManager::ContentCheck(ReleaseKey()) && BattleArenaCommon::IsButtonNotice();
+      return ContentRelease::ContentCheck(ReleaseKey()) && BattleArenaCommon::IsButtonNotice();
     case EnumQuestListTabType::TOWER:
-      return TowerCommon::IsButtonNotice();
+      return TowerSchedule::IsButtonNotice();
     default:
       return AllOfTab(_tabType).IsRimainCountIcon();
   }
@@ -67,11 +68,11 @@ bool QuestSelectButton::HasNotice() const {
 void QuestSelectButton::UpdateIcon() {
   gameObject().SetActive(IsHeld());
   if (!gameObject().activeSelf()) return;
-  bool isOpen = VeldenManager::ContentCheck(ReleaseKey()) ||
-                VeldenManager::GetContentReleaseCondition(ReleaseKey()).IsNullOrEmpty();
+  bool isOpen = ContentRelease::ContentCheck(ReleaseKey()) ||
+                ContentRelease::GetContentReleaseCondition(ReleaseKey()).IsNullOrEmpty();
   bool isReleased = ShowDoor(*_button, *_lockButton, ReleaseKey(), isOpen);
   QuestCategoryInfo all = AllOfTab(_tabType);
-  bool isNew = _tabType.value == EnumQuestListTabType::TOWER ? TowerCommon::IsNewTowerRaid() : all.IsNewIcon();
+  bool isNew = _tabType.value == EnumQuestListTabType::TOWER ? TowerSchedule::IsNewTowerRaid() : all.IsNewIcon();
   _buttonBadgeCtroller->Set(isReleased && !isNew && HasNotice(), 0);  // "NEW" calls loud enough
   _buttonCtroller->Set();
   _buttonCtroller->SetNews(CampaignLabelOf(all.GetEnableCampaignType()));

@@ -6,7 +6,7 @@
 #include "sound/se.h"
 #include "state/quest/quest_manager.h"
 #include "state/quest/quest_nodes.h"
-#include "state/velden_manager.h"
+#include "state/story_notices.h"
 
 namespace velden {
 namespace {
@@ -18,8 +18,8 @@ struct DifficultyRelease {
 
   static std::optional<DifficultyRelease> Pending() {
     DifficultyRelease next;
-    if (!VeldenManager::StoryQuestDifficultyReleaseNotifyCheck(next.chapterIndex, next.difficulty, next.chapter,
-                                                               next.questId))
+    if (!StoryNotices::StoryQuestDifficultyReleaseNotifyCheck(next.chapterIndex, next.difficulty, next.chapter,
+                                                              next.questId))
       return {};
     return next;
   }
@@ -31,7 +31,7 @@ struct DifficultyRelease {
 void ChapterSelectController::ReleaseNotifyCheck() {
   std::int32_t chapterIndex = 0;
   _isNotifyCheck = DifficultyRelease::Pending().has_value();
-  _isChapterNotifyCheck = VeldenManager::StoryQuestChapterReleaseNotifyCheck(chapterIndex);
+  _isChapterNotifyCheck = StoryNotices::StoryQuestChapterReleaseNotifyCheck(chapterIndex);
   if (!_isChapterNotifyCheck) return;
   SeStreamRequest = World::Current().Create<AudioStreamRequest>("ChapterReleaseSndObj");
   SeStreamRequest->Load("Sound/se/jingle_str/snd_jingle_str_stqr");
@@ -58,7 +58,7 @@ Task ChapterSelectController::AnnounceChapter(TouchBlock block) {
   String id = _displayChapterNodeInfoList[last]->NodeInfo->Id;
   co_await TellAndWait(id, id + "が解放されました。", Se::SND_SYSTEM_KETTEI,
                        {.additionalSe = Se::SND_SYSTEM_LB_CONTENT_INFO});
-  VeldenManager::StoryQuestChapterUnlockNotifyOK(last);
+  StoryNotices::StoryQuestChapterUnlockNotifyOK(last);
   _isChapterNotifyCheck = false;
 }
 
@@ -68,7 +68,7 @@ Task ChapterSelectController::OfferNewDifficulties() {
     String news = Format("{0}の\n「{1}」が解放されました。\n\n解放されたクエストに移動しますか？", release->chapter,
                          QuestManager::DifficultyText(release->difficulty));
     bool goes = co_await AskYesNo("難易度解放", news, {.additionalSe = Se::SND_SYSTEM_LB_CONTENT_INFO});
-    VeldenManager::StoryQuestDifficultyReleaseNotifyOK(release->chapterIndex, release->difficulty);
+    StoryNotices::StoryQuestDifficultyReleaseNotifyOK(release->chapterIndex, release->difficulty);
     if (!goes) continue;
     QuestPlace place{.category = EnumQuestCategory::STORY_QUEST, .questId = release->questId};
     co_return LoadScene(this, SceneName::QuestStorySelect, {.quest = place, .skipsNotices = true});

@@ -13,7 +13,7 @@
 #include "state/economy/rewards.h"
 #include "state/quest/quest_manager.h"
 #include "state/quest/tally.h"
-#include "state/velden_manager.h"
+#include "state/quest_lookups.h"
 
 namespace velden {
 
@@ -42,8 +42,8 @@ void QuestOrderDetailController::Set(const Ref<QuestOrder>& order, const String&
 void QuestOrderDetailController::ShowQuest() const {
   const QuestOrder::QuestInfo& quest = *_questInfo;
   auto category = static_cast<EnumQuestCategory>(_order->questCategory);
-  auto node = VeldenManager::GetQuestNodeInfoFromNodeId(VeldenManager::GetTabTypeFromNodeId(category, quest.nodeId),
-                                                        category, quest.nodeId, false);
+  auto node = QuestLookups::GetQuestNodeInfoFromNodeId(QuestLookups::GetTabTypeFromNodeId(category, quest.nodeId),
+                                                       category, quest.nodeId, false);
   auto row = QuestFamily::Of(category).GetQuest(_order->questId);
   _questBanner->Set(
       {.displayQuestInfo = quest.commonQuestInfo ? quest.commonQuestInfo : New<CommonQuestInfo>(_order->questId),
@@ -54,7 +54,7 @@ void QuestOrderDetailController::ShowQuest() const {
        .combatPower = quest.recomCombatPower,
        .isMission = row && row->MasterQuestMissionIds[0] != QuestRow::None,
        .mstConditionId = quest.conditionId,
-       .campaignProficiency = VeldenManager::IsCampaignQuestProficiencyExp(node, _order->questId)});
+       .campaignProficiency = QuestLookups::IsCampaignQuestProficiencyExp(node, _order->questId)});
   _questBanner->SetRecomCombatPowerTextColor({1, 1, 1, 1});
   _questBanner->SetOrderIconVisible(false);
   _questBanner->button().SetEnabled(false);
@@ -75,7 +75,7 @@ void QuestOrderDetailController::OnClickToQuestButton() {
   if (category == EnumQuestCategory::DRAGON_HEAVEN_DISASTER_QUEST)
     return LoadScene(this, SceneName::DodevoDidivaDisaster, {.isInHistory = true});
   QuestPlace place{.category = category,
-                   .tab = VeldenManager::GetTabTypeFromNodeId(category, _questInfo->nodeId),
+                   .tab = QuestLookups::GetTabTypeFromNodeId(category, _questInfo->nodeId),
                    .nodeId = _questInfo->nodeId,
                    .questId = _order->questId,
                    .depth = QuestPlace::DETAIL};

@@ -8,7 +8,7 @@
 #include "master/battle/blocks.h"
 #include "master/quests/quest_families.h"
 #include "state/quest/quest_nodes.h"
-#include "state/velden_manager.h"
+#include "state/quest_lookups.h"
 
 namespace velden {
 namespace {
@@ -49,8 +49,7 @@ Ref<QuestOrder::QuestInfo> GetQuestData(const QuestOrder& order) {
   if (auto node = family.GetNode(quest->MasterQuestNodeId)) {
     info->nodeId = node->Id;
     info->displayNodeName = node->DisplayName;
-    info->commonQuestInfo =
-        VeldenManager::GetQuestInfoFromNodeIdQuestId(TabOf(category), category, node->Id, quest->Id);
+    info->commonQuestInfo = QuestLookups::GetQuestInfoFromNodeIdQuestId(TabOf(category), category, node->Id, quest->Id);
   }
   return info;
 }

@@ -13,9 +13,11 @@
 #include "master/quests/quest_scenarios.h"
 #include "master/riders/riders.h"
 #include "sound/se.h"
+#include "state/belongings.h"
 #include "state/quest/quest_manager.h"
 #include "state/quest/quest_nodes.h"
-#include "state/roster/party_common.h"
+#include "state/quest_lookups.h"
+#include "state/roster/unit_stats.h"
 #include "state/velden_manager.h"
 #include "storage/assets/resource_common.h"
 
@@ -81,7 +83,7 @@ void QuestBannerBase::SetQuestLock(bool isLock, EnumQuestCategory category, cons
   if (!isLock || category != EnumQuestCategory::EVENT_QUEST) return;
   auto quest = MasterQuestEventQuest::Instance().Get(questId);
   if (!quest || !Utility::CheckExistIDValue(quest->ReleaseConditionPointId)) return;
-  std::uint32_t total = VeldenManager::GetEventPointTotalAmount(quest->ReleaseConditionPointId);
+  std::uint32_t total = Stock::GetEventPointTotalAmount(quest->ReleaseConditionPointId);
   if (total >= quest->ReleaseConditionPointValue) return;
   _blockLockObj->SetActive(false);
   _lockPointController->gameObject().SetActive(true);
@@ -101,7 +103,7 @@ BattleBannerInfo BattleBannerInfo::Of(const Ref<QuestNodeInfo>& node, const Ref<
           .combatPower = waves.Count() ? waves[waves.Count() - 1]->RecomCombatPower : 0,
           .isMission = row.MasterQuestMissionIds[0] != QuestRow::None,
           .mstConditionId = row.MasterQuestCommonReleaseConditionId,
-          .campaignProficiency = VeldenManager::IsCampaignQuestProficiencyExp(node, row.Id)};
+          .campaignProficiency = QuestLookups::IsCampaignQuestProficiencyExp(node, row.Id)};
 }
 
 bool BattleBannerBase::IsOrderQuest(const String& questId, EnumQuestCategory category) {
@@ -150,7 +152,7 @@ void BattleBannerBase::SetMissions(const BattleBannerInfo& info) {
 }
 
 void BattleBannerBase::UpdateCombatPowerColor() {
-  bool isTooWeak = PartyCommon::GetCombatPower(VeldenManager::GetParty()->TagListArray) < _combatPower;
+  bool isTooWeak = UnitStats::GetCombatPower(VeldenManager::GetParty()->TagListArray) < _combatPower;
   SetRecomCombatPowerTextColor(isTooWeak ? theme::LightCrimson : Color{1, 1, 1, 1});
 }
 

@@ -13,8 +13,8 @@
 #include "sound/se.h"
 #include "state/quest/limited_time_passive_skill.h"
 #include "state/quest/quest_manager.h"
-#include "state/roster/party_common.h"
 #include "state/roster/party_skill.h"
+#include "state/roster/unit_stats.h"
 #include "state/velden_manager.h"
 
 namespace velden {
@@ -58,7 +58,7 @@ int PartySummaryRow::MemberCount() const { return std::min(MEMBER_DISP_NUM, _par
 
 void PartySummaryRow::Set(const Ref<CommonPartyInfo>& partyInfo) {
   _partyInfo = partyInfo;
-  _power = PartyCommon::GetCombatPower(partyInfo->TagListArray);
+  _power = UnitStats::GetCombatPower(partyInfo->TagListArray);
   _partyNameText->text = PlainText(partyInfo->Name);
   _combatPowewrText->text = ToText(_power);
   for (int slot = 0; slot < MemberCount(); ++slot) SetMember(slot, partyInfo->TagListArray[slot]);

@@ -11,9 +11,10 @@
 #include "master/items/materials.h"
 #include "master/quests/quest_families.h"
 #include "sound/se.h"
+#include "state/belongings.h"
 #include "state/quest/quest_manager.h"
 #include "state/quest/quest_nodes.h"
-#include "state/velden_manager.h"
+#include "state/quest_lookups.h"
 
 namespace velden {
 
@@ -55,7 +56,7 @@ bool RecoveryItemListModalController::OffersOrbs() const {
 }
 
 std::uint32_t RecoveryItemListModalController::ShowOrbs() const {
-  std::uint32_t orbs = VeldenManager::GetOrbTotalNum();
+  std::uint32_t orbs = Stock::GetOrbTotalNum();
   _orbAmountText->text = UiUtility::GetOrbLimitString(orbs);
   return std::min(orbs, Common::Define::ORB_DISPLAY_LIMIT);
 }
@@ -82,14 +83,13 @@ void RecoveryItemListModalController::SetLines() {
   _ticketLine->gameObject().SetActive(hasTicket);
   if (hasTicket)
     _ticketLine->Set(EnumItemType::BUILDUP_ADD_ITEM, ticketId,
-                     VeldenManager::GetItemAmount(EnumItemType::BUILDUP_ADD_ITEM, ticketId), _questNodeInfo, recovered,
-                     {});
+                     Stock::GetItemAmount(EnumItemType::BUILDUP_ADD_ITEM, ticketId), _questNodeInfo, recovered, {});
 }
 
 void RecoveryItemListModalController::OnRecovered() {
   const CommonQuestCommonNode& node = *_questNodeInfo->NodeInfo;
-  auto fresh = VeldenManager::GetQuestNodeInfoFromNodeId(static_cast<EnumQuestListTabType>(node.TabEnum),
-                                                         _questNodeInfo->QuestCategory, node.Id, /*isOpenCheck=*/false);
+  auto fresh = QuestLookups::GetQuestNodeInfoFromNodeId(static_cast<EnumQuestListTabType>(node.TabEnum),
+                                                        _questNodeInfo->QuestCategory, node.Id, /*isOpenCheck=*/false);
   UpdateQuestNodeInfo(fresh ? fresh : _questNodeInfo);
   if (RecoverySuccessCallback) RecoverySuccessCallback();
 }

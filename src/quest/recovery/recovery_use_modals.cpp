@@ -11,7 +11,7 @@
 #include "master/items/materials.h"
 #include "sound/se.h"
 #include "state/quest/quest_nodes.h"
-#include "state/velden_manager.h"
+#include "state/quest_lookups.h"
 #include "storage/assets/resource_common.h"
 
 namespace velden {
@@ -79,9 +79,9 @@ Task RecoveryUseModal::UseRequest() {
 
 // A failed call may have lost only its answer. Then the plays have been paid for, and aren't offered once more.
 bool RecoveryUseModal::WereAdded(const CommonQuestCommonNode& before) const {
-  auto now = VeldenManager::GetQuestNodeInfoFromNodeId(static_cast<EnumQuestListTabType>(before.TabEnum),
-                                                       _questNodeInfo->QuestCategory, before.Id,
-                                                       /*isOpenCheck=*/false);
+  auto now = QuestLookups::GetQuestNodeInfoFromNodeId(static_cast<EnumQuestListTabType>(before.TabEnum),
+                                                      _questNodeInfo->QuestCategory, before.Id,
+                                                      /*isOpenCheck=*/false);
   return now && now->NodeInfo->AddCount > before.AddCount;
 }
 

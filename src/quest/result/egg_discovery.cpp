@@ -4,6 +4,7 @@
 
 #include "engine/objects/templates.h"
 #include "frame/helpers/utility.h"
+#include "frame/resources/resource_loading.h"
 #include "master/tavrins/tavrins.h"
 #include "storage/assets/resource_common.h"
 
@@ -53,10 +54,10 @@ void DiscoveryEggTimelineController::ShowNames(const MasterTavrinRecord& tavrin,
                                                const MasterTavrinCategoryRecord& category) const {
   auto rarity = MasterTavrinRarity::Instance().Get(tavrin.MasterTavrinRarityId);
   _rarityText->text = rarity ? rarity->DisplayName : "";
-  Utility::GetSprite(_iconFrameAtlas.get(),
-                     Format("UI/Thumbnail/Atlas/bg_base_rarity{0:D2}", tavrin.MasterTavrinRarityId));
-  Utility::GetSprite(_rarityStarAtlas.get(),
-                     Format("UI/Thumbnail/Atlas/bg_star_rarity{0:D2}", tavrin.MasterTavrinRarityId));
+  ResourceLoading::GetSprite(_iconFrameAtlas.get(),
+                             Format("UI/Thumbnail/Atlas/bg_base_rarity{0:D2}", tavrin.MasterTavrinRarityId));
+  ResourceLoading::GetSprite(_rarityStarAtlas.get(),
+                             Format("UI/Thumbnail/Atlas/bg_star_rarity{0:D2}", tavrin.MasterTavrinRarityId));
   String name = category.DisplayName;
   if (Utility::CheckExistIDValue(category.ByName)) name = Format("{0}\n[{1}]", name, category.ByName);
   _nameText->text = name;
@@ -67,12 +68,12 @@ void DiscoveryEggTimelineController::ShowNames(const MasterTavrinRecord& tavrin,
 Task DiscoveryEggTimelineController::LoadPictures(Ref<MasterTavrinCategoryRecord> category) {
   List<String> paths{ResourceCommon::GetTavrinEggIconPath(category), ResourceCommon::GetTavrinIconPath(category),
                      ResourceCommon::GetTavrinFull2DPath(category->ResourceId, category->MasterTavrinColorId)};
-  co_await Utility::ParallelGetSprite(this, paths, Guard(this, [this](Array<Ref<Sprite>> sprites) {
-                                        _eggSprite->SetSprite(sprites[0]);
-                                        _monEggAtlas->SetSprite(sprites[0]);
-                                        _monIconAtlas->SetSprite(sprites[1]);
-                                        _monsterSprite->SetSprite(sprites[2]);
-                                      }));
+  co_await ResourceLoading::ParallelGetSprite(this, paths, Guard(this, [this](Array<Ref<Sprite>> sprites) {
+                                                _eggSprite->SetSprite(sprites[0]);
+                                                _monEggAtlas->SetSprite(sprites[0]);
+                                                _monIconAtlas->SetSprite(sprites[1]);
+                                                _monsterSprite->SetSprite(sprites[2]);
+                                              }));
 }
 
 // A tap before the tavrin stands jumps there, with the sounds that it has passed.

@@ -10,6 +10,7 @@
 #include "quest/detail/quest_start.h"
 #include "quest/parts/restart_button.h"
 #include "quest/recovery/recovery_list_modal.h"
+#include "state/belongings.h"
 #include "state/quest/quest_manager.h"
 #include "state/quest/quest_nodes.h"
 #include "state/velden_manager.h"
@@ -17,7 +18,7 @@
 namespace velden {
 namespace {
 
-std::uint32_t TicketsHeld(const String& id) { return VeldenManager::GetItemAmount(EnumItemType::QUEST_TICKET, id); }
+std::uint32_t TicketsHeld(const String& id) { return Stock::GetItemAmount(EnumItemType::QUEST_TICKET, id); }
 
 }  // namespace
 

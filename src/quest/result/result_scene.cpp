@@ -1,9 +1,9 @@
 #include "quest/result/result_scene.h"
 
 #include "engine/objects/templates.h"
-#include "frame/helpers/utility.h"
 #include "frame/menu/global_menu.h"
 #include "frame/menu/header.h"
+#include "frame/resources/resource_loading.h"
 #include "frame/scenes/dont_destroy_object_manager.h"
 #include "frame/scenes/fade.h"
 #include "frame/sprites/preload_pictures.h"
@@ -30,7 +30,8 @@ void ResultScene::Uncover() { FadeInOut::Instance()->ForceIn(); }
 
 Task ResultScene::CreateScreen(String path) {
   Ref<TemplateFile> file;
-  co_await Utility::ResourceLoadCoroutine<TemplateFile>(path, [&file](Ref<TemplateFile> loaded) { file = loaded; });
+  co_await ResourceLoading::ResourceLoadCoroutine<TemplateFile>(path,
+                                                                [&file](Ref<TemplateFile> loaded) { file = loaded; });
   if (file) Templates::Create(*file);
 }
 

@@ -1,8 +1,8 @@
 #include "api/quest/quest_request.h"
 #include "engine/motion/camera.h"
 #include "engine/platform/platform.h"
-#include "frame/helpers/utility.h"
 #include "frame/popups/loading_disp.h"
+#include "frame/resources/render_textures.h"
 #include "frame/scenes/dont_destroy_object_manager.h"
 #include "frame/scenes/ex_scene_manager.h"
 #include "frame/screens/spend.h"
@@ -32,7 +32,7 @@ void ResultScreenBase::RestoreScreenShotTexture() {
   GameObject* kept = DontDestroyObjectManager::Instance()->gameObject().Find("ScreenShotCamera");
   Camera* camera = kept ? kept->Get<Camera>() : nullptr;
   if (camera && camera->targetTexture)
-    Utility::ChangeRenderTextureOption(camera->targetTexture, Utility::DefaultTextureOption());
+    RenderTextures::ChangeRenderTextureOption(camera->targetTexture, RenderTextures::DefaultTextureOption());
 }
 
 // Another failure doesn't hold the player here.

@@ -10,6 +10,7 @@
 #include "master/items/currencies.h"
 #include "master/system/constants.h"
 #include "roster/accessories/skill_ranks.h"
+#include "state/belongings.h"
 #include "state/roster/owned.h"
 #include "state/velden_manager.h"
 
@@ -145,6 +146,6 @@ String AccessoryActions::KurelId() {
   return MasterDefine::Instance().Get(static_cast<std::uint32_t>(EnumDefine::ITEM_KUREL_ID))->ValueText;
 }
 
-std::uint32_t AccessoryActions::HeldKurel() { return VeldenManager::GetItemAmount(EnumItemType::CURRENCY, KurelId()); }
+std::uint32_t AccessoryActions::HeldKurel() { return Stock::GetItemAmount(EnumItemType::CURRENCY, KurelId()); }
 
 }  // namespace velden

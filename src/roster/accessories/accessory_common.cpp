@@ -8,6 +8,7 @@
 #include "master/highest.h"
 #include "master/items/materials.h"
 #include "master/system/constants.h"
+#include "state/belongings.h"
 #include "state/economy/shop_item.h"
 #include "state/roster/accessory_data.h"
 #include "state/roster/owned.h"
@@ -58,7 +59,7 @@ std::int32_t AccessoryCommon::GetBeforeAccessoryPoachCapacity(const ShopItemData
   std::uint64_t capacity = ConstantOf<MasterDefine>(EnumDefine::ACCESSORY_AMOUNT_MAX);
   for (auto& item : MasterItemAccessoryPouchExpansion::Instance().Records()) {
     if (!Utility::CheckExistIDValue(item.Id)) continue;
-    std::uint32_t held = VeldenManager::GetItemAmount(Expansion, item.Id);
+    std::uint32_t held = Stock::GetItemAmount(Expansion, item.Id);
     if (purchaseItem.ItemType == Expansion && purchaseItem.ItemId == item.Id)
       held -= std::min(held, purchaseItem.Amount);
     capacity = std::min(capacity + std::uint64_t{held} * item.ExpandAmount, most);

@@ -1,6 +1,6 @@
 #include "roster/accessories/accessory_screen.h"
 
-#include "frame/helpers/utility.h"
+#include "frame/resources/resource_loading.h"
 #include "roster/accessories/screens/equipment_screen.h"
 #include "roster/accessories/screens/menu_screen.h"
 #include "roster/party/party_shortcut.h"
@@ -13,7 +13,7 @@ namespace {
 
 template <class Screen>
 Screen* CreateAccessoryScreen(GameObject& parent) {
-  auto file = Utility::ResourceLoad<TemplateFile>(Screen::PREFAB);
+  auto file = ResourceLoading::ResourceLoad<TemplateFile>(Screen::PREFAB);
   return Templates::Create<Screen>(file ? *file : TemplateFile{Screen::PREFAB, {}}, &parent);
 }
 

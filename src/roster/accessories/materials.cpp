@@ -7,13 +7,14 @@
 #include "master/enums/items.h"
 #include "master/items/materials.h"
 #include "roster/accessories/accessory_common.h"
+#include "state/belongings.h"
 #include "state/roster/owned.h"
 #include "state/velden_manager.h"
 
 namespace velden {
 
 AccessoryItemParam AccessoryMaterials::ItemOf(EnumItemType type, const String& id) {
-  AccessoryItemParam item{.ItemType = type, .ItemId = id, .Amount = VeldenManager::GetItemAmount(type, id)};
+  AccessoryItemParam item{.ItemType = type, .ItemId = id, .Amount = Stock::GetItemAmount(type, id)};
   auto copy = [&](const auto& row) {
     if (!row) return;
     item.SalePrice = row->SalePrice;
@@ -64,7 +65,7 @@ bool AccessoryMaterials::HasEquipped() const {
 }
 
 bool AccessoryMaterials::AreHeld() const {
-  auto isHeld = [](auto& item) { return VeldenManager::GetItemAmount(item.ItemType, item.ItemId) == item.Amount; };
+  auto isHeld = [](auto& item) { return Stock::GetItemAmount(item.ItemType, item.ItemId) == item.Amount; };
   return accessories.All([](auto& accessory) { return Owned::Accessory(accessory->AccessoryId) != nullptr; }) &&
          std::ranges::all_of(items, isHeld);
 }

@@ -6,8 +6,8 @@
 #include "master/enums/items.h"
 #include "master/items/materials.h"
 #include "roster/accessories/accessory_common.h"
+#include "state/belongings.h"
 #include "state/roster/table_lookups.h"
-#include "state/velden_manager.h"
 
 namespace velden {
 
@@ -42,7 +42,7 @@ Ref<CommonAllItem> AccessorySkillRanks::ChangeItemOf(const CommonBoxAccessory& a
   String id =
       MasterItemAccessoryPassiveChange::Instance().Filter([&](auto& item) { return item.Rarity == rarity; })->Id;
   return New<CommonAllItem>(CommonAllItem{
-      .ItemType = static_cast<std::uint32_t>(Type), .ItemId = id, .Amount = VeldenManager::GetItemAmount(Type, id)});
+      .ItemType = static_cast<std::uint32_t>(Type), .ItemId = id, .Amount = Stock::GetItemAmount(Type, id)});
 }
 
 String AccessorySkillRanks::NameOf(const String& passiveSkill) {

@@ -10,10 +10,10 @@
 #include "master/accessories/accessories.h"
 #include "master/accessories/accessory_passives.h"
 #include "sound/se.h"
-#include "state/modes/tower_common.h"
+#include "state/modes/raid_parties.h"
 #include "state/roster/owned.h"
-#include "state/roster/party_common.h"
 #include "state/roster/roster.h"
+#include "state/roster/unit_stats.h"
 
 namespace velden {
 namespace {
@@ -40,12 +40,12 @@ String TotalSkillTextOf(const Tag& tag, bool isReleaseLevelCheckEnable, auto pas
 
 void AccessoryTotalEffectModalController::Set(const Ref<CommonPartyTag>& tagInfo, bool isParamDisp,
                                               bool isReleaseLevelCheckEnable) {
-  OpenWith(isParamDisp ? PartyCommon::GetAccessoryTotalParam(tagInfo, isReleaseLevelCheckEnable) : nullptr,
+  OpenWith(isParamDisp ? UnitStats::GetAccessoryTotalParam(tagInfo, isReleaseLevelCheckEnable) : nullptr,
            GetSkillListText(tagInfo, isReleaseLevelCheckEnable));
 }
 
 void AccessoryTotalEffectModalController::Set(const Ref<CommonRaidPartyTag>& tagInfo, bool isParamDisp) {
-  OpenWith(isParamDisp ? TowerCommon::GetRaidSupportTagAccessoryTotalParam(tagInfo) : nullptr,
+  OpenWith(isParamDisp ? RaidParties::GetRaidSupportTagAccessoryTotalParam(tagInfo) : nullptr,
            TotalSkillTextOf(*tagInfo, /*isReleaseLevelCheckEnable=*/true,
                             [](const CommonRaidPartyAccessory& slot) { return slot.PassiveSkill; }));
 }

@@ -5,6 +5,7 @@
 #include "master/items/memory_stones.h"
 #include "master/riders/riders.h"
 #include "master/tavrins/tavrins.h"
+#include "state/belongings.h"
 #include "state/economy/item_info.h"
 #include "state/roster/roster.h"
 #include "state/velden_manager.h"
@@ -85,7 +86,7 @@ List<Ref<ItemInfo>> BookEntries::CreateMemoryStoneList() {
   obtained.Clear();
   for (auto& stone : ReleasedRows<MasterItemMemoryStone>(&MasterItemMemoryStoneRecord::SortNo)) {
     if (!Utility::CheckExistIDValue(stone->IllustPath)) continue;
-    auto entry = New<ItemInfo>(Type, stone->Id, VeldenManager::GetItemAmount(Type, stone->Id));
+    auto entry = New<ItemInfo>(Type, stone->Id, Stock::GetItemAmount(Type, stone->Id));
     entries.Add(entry);
     if (entry->Amount > 0) obtained.Add(entry);
   }

@@ -1,9 +1,9 @@
 // The scene "PictureBook": a library, and the covers of its three books.
 #include "engine/objects/templates.h"
 #include "engine/ui/input/button.h"
-#include "frame/helpers/utility.h"
 #include "frame/menu/global_menu.h"
 #include "frame/menu/header.h"
+#include "frame/resources/resource_loading.h"
 #include "frame/scenes/fade.h"
 #include "roster/books/picture_books.h"
 #include "sound/se.h"
@@ -44,7 +44,7 @@ class PictureBookSceneController : public VeldenBaseController {
   void UpdateLoading() override {}  // the end of the loads ends it
 
   static Task Create(const String& path) {
-    return Utility::ResourceLoadCoroutine<TemplateFile>(path, [](Ref<TemplateFile> file) {
+    return ResourceLoading::ResourceLoadCoroutine<TemplateFile>(path, [](Ref<TemplateFile> file) {
       if (file) Templates::Create(*file);
     });
   }

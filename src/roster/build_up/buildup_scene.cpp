@@ -1,9 +1,9 @@
 // The scene "Buildup": the ranch and the top menu. It stays covered until the menu, or the entry asked for, is ready.
 #include "engine/objects/templates.h"
-#include "frame/helpers/utility.h"
 #include "frame/menu/global_menu.h"
 #include "frame/menu/header.h"
 #include "frame/popups/loading_disp.h"
+#include "frame/resources/resource_loading.h"
 #include "frame/scenes/fade.h"
 #include "frame/sprites/preload_pictures.h"
 #include "roster/build_up/top_menu.h"
@@ -28,7 +28,7 @@ class BuildupSceneController : public VeldenBaseController {
     co_await PreloadPictures(*this, {"UI/Buildup/Image/ranch", "UI/Battle/Atlas", "UI/QuestCommon/Atlas",
                                      "UI/Buildup/Atlas", "UI/Party/Atlas", "UI/Thumbnail/Atlas"});
     List<String> paths{"UI/Buildup/Prefab/BuildupBg", BuildupTopController::PREFAB};
-    co_await Utility::ParallelResourceLoad<TemplateFile>(this, paths, [this](Array<Ref<TemplateFile>> files) {
+    co_await ResourceLoading::ParallelResourceLoad<TemplateFile>(this, paths, [this](Array<Ref<TemplateFile>> files) {
       if (files[0]) Templates::Create(*files[0]);
       if (files[1]) _buildupTopController = Templates::Create<BuildupTopController>(*files[1]);
     });

@@ -3,6 +3,7 @@
 #include "engine/objects/templates.h"
 #include "frame/helpers/utility.h"
 #include "frame/input/input_locks.h"
+#include "frame/resources/resource_loading.h"
 #include "frame/scenes/scene_opening.h"
 #include "frame/screens/open_list.h"
 #include "frame/screens/sub_screen.h"
@@ -16,6 +17,7 @@
 #include "roster/proficiency/kind_list.h"
 #include "roster/transfer/transfer_rider_list.h"
 #include "sound/se.h"
+#include "state/content_release.h"
 #include "state/modes/observation_manager.h"
 #include "state/roster/owned.h"
 #include "state/roster/party_skill_new_state_manager.h"
@@ -70,7 +72,7 @@ void BuildupTopController::BindButtons() {
 
 void BuildupTopController::ShowLocks() const {
   auto show = [](Button& entry, Button& lock, const char* contentReleaseId) {
-    ShowDoor(entry, lock, contentReleaseId, VeldenManager::ContentCheck(contentReleaseId));
+    ShowDoor(entry, lock, contentReleaseId, ContentRelease::ContentCheck(contentReleaseId));
   };
   show(*_observationButton, *_observationLockButton, ObservationContent);
   show(*_tavrinTransferButton, *_tavrinTransferLockButton, TransferContent);
@@ -113,8 +115,8 @@ Task BuildupTopController::Open(Entry entry, bool isSoundEnable) {
   bool isLoaded = false;
   {
     TouchBlock block;
-    co_await Utility::ResourceLoadCoroutine<TemplateFile>(entry.path,
-                                                          [&](Ref<TemplateFile> file) { isLoaded = bool(file); });
+    co_await ResourceLoading::ResourceLoadCoroutine<TemplateFile>(
+        entry.path, [&](Ref<TemplateFile> file) { isLoaded = bool(file); });
   }
   IsSetup = true;
   if (!isLoaded) {
@@ -209,9 +211,9 @@ Task BuildupTopController::OpenPage(SceneOpening opening) {
     if (!opening.detail.IsNullOrEmpty() && Owned::Rider(opening.detail)) _riderIdDirect = opening.detail;
     co_await OnBuildupButtonClicked(BuildupBreedType::LEVELUP, false);
   } else if (opening.page == BUILDUP_OBSERVATION) {
-    if (VeldenManager::ContentCheck(ObservationContent)) co_await OnObservationTeamButtonClicked(false);
+    if (ContentRelease::ContentCheck(ObservationContent)) co_await OnObservationTeamButtonClicked(false);
   } else if (opening.page == BUILDUP_TAVRIN_TRANSFER) {
-    if (VeldenManager::ContentCheck(TransferContent)) co_await OnTavrinTransferButtonClicked(false);
+    if (ContentRelease::ContentCheck(TransferContent)) co_await OnTavrinTransferButtonClicked(false);
   } else if (opening.page == BUILDUP_ACCESSORY) {
     co_await OnAccessoryButtonClicked(false);
   }

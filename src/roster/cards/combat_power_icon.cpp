@@ -1,6 +1,6 @@
 #include "roster/cards/combat_power_icon.h"
 
-#include "state/roster/party_common.h"
+#include "state/roster/skill_lists.h"
 
 namespace velden {
 
@@ -8,8 +8,8 @@ VELDEN_COMPONENT(CombatPowerIcon)
 
 void CombatPowerIcon::SetupTagData(const Ref<CommonPartyTag>& partyTag) {
   _isUsableCombatPowerSkill =
-      partyTag && (PartyCommon::GetUsableRiderCombatPowerPassiveSkillList(partyTag).Count() > 0 ||
-                   PartyCommon::GetUsableTavrinCombatPowerPassiveSkillList(partyTag).Count() > 0);
+      partyTag && (SkillLists::GetUsableRiderCombatPowerPassiveSkillList(partyTag).Count() > 0 ||
+                   SkillLists::GetUsableTavrinCombatPowerPassiveSkillList(partyTag).Count() > 0);
 }
 
 void CombatPowerIcon::DispIcon(bool isOverCombatPower) const {

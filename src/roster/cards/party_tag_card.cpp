@@ -4,9 +4,10 @@
 #include "api/shared/shared.h"
 #include "engine/objects/templates.h"
 #include "roster/cards/button_actions.h"
-#include "state/modes/tower_common.h"
-#include "state/roster/party_common.h"
+#include "state/modes/tower_stats.h"
+#include "state/roster/skill_lists.h"
 #include "state/roster/table_lookups.h"
+#include "state/roster/unit_stats.h"
 
 namespace velden {
 
@@ -42,8 +43,8 @@ void PartyTagCard::ShowCurrentPage() const {
   if (IsEmpty(_tagInfo)) return;
   auto page = static_cast<PAGE>(_pageIndex);
   ShowPage(page);
-  String accessoriesOfOpenSlots = Format("{0}/{1}", PartyCommon::GetAccessoryValidEquipmentNum(_tagInfo),
-                                         PartyCommon::GetAccessoryReleasedSlotMax(_tagInfo));
+  String accessoriesOfOpenSlots = Format("{0}/{1}", UnitStats::GetAccessoryValidEquipmentNum(_tagInfo),
+                                         UnitStats::GetAccessoryReleasedSlotMax(_tagInfo));
   switch (page) {
     case PAGE::SKILL:
       _skillControllerList.Fill(*_tagInfo);
@@ -59,11 +60,11 @@ void PartyTagCard::ShowCurrentPage() const {
 
 void PartyTagCard::SetTagParamPage() const {
   bool isInTower = Utility::CheckExistIDValue(TowerId);
-  auto param = isInTower ? TowerCommon::GetRaidTagParam(TowerId, _tagInfo) : PartyCommon::GetTagParam(_tagInfo);
-  _stats.Set(PartyCommon::GetCombatPower(*param), *param);
+  auto param = isInTower ? TowerStats::GetRaidTagParam(TowerId, _tagInfo) : UnitStats::GetTagParam(_tagInfo);
+  _stats.Set(UnitStats::GetCombatPower(*param), *param);
   SetTypes(_tagInfo->Rider->CategoryId, _tagInfo->Tavrin->CategoryId);
   SetResistances(_tagInfo->Tavrin->TavrinId);
-  _sp.Set(isInTower, PartyCommon::GetPotentialAndAccessorySpTotalSkill(_tagInfo));
+  _sp.Set(isInTower, SkillLists::GetPotentialAndAccessorySpTotalSkill(_tagInfo));
 }
 
 void PartyTagCard::SetActiveSkillButtonClickedAction(Action<> action) const {

@@ -5,9 +5,11 @@
 #include "api/quest/battle_rewards.h"
 #include "engine/objects/templates.h"
 #include "frame/helpers/utility.h"
+#include "frame/resources/resource_loading.h"
 #include "master/tavrins/tavrins.h"
 #include "sound/se.h"
-#include "state/roster/party_common.h"
+#include "state/roster/growth_rules.h"
+#include "state/roster/roster_texts.h"
 #include "storage/assets/resource_common.h"
 
 namespace velden {
@@ -39,15 +41,15 @@ bool ProficiencyGainRow::SetTavrin(const Info& info, bool isAutoResult) {
   IsDone = !category;
   if (!category) return false;
 
-  _tavrinNameText->text = PartyCommon::GetTavrinName(category->DisplayName, category->ByName, "");
+  _tavrinNameText->text = RosterTexts::GetTavrinName(category->DisplayName, category->ByName, "");
   auto show = [this, info](Ref<Sprite> face) {
     if (info != _resultInfo) return;  // the row was filled again meanwhile
     _tavrinImage->SetSprite(face);
     _tavrinImage->gameObject().SetActive(true);
     IsDone = true;
   };
-  Utility::GetSprite(ResourceCommon::GetTavrinFacePath(category), Guard(this, show),
-                     isAutoResult ? BattleResident : Generally);
+  ResourceLoading::GetSprite(ResourceCommon::GetTavrinFacePath(category), Guard(this, show),
+                             isAutoResult ? BattleResident : Generally);
   return true;
 }
 
@@ -67,8 +69,8 @@ void ProficiencyGainRow::SetGauge(std::uint32_t level, std::uint32_t limitLevel,
   _levelMaxObj->SetActive(isMax);
   if (isMax) return;
   const String& kind = _resultInfo->MasterTavrinCategoryId;
-  std::uint32_t next = PartyCommon::CalcTavrinProficiencyRequriedExp(kind, level + 1);
-  _levelGaugeSlider->minValue = static_cast<float>(PartyCommon::CalcTavrinProficiencyRequriedExp(kind, level));
+  std::uint32_t next = GrowthRules::CalcTavrinProficiencyRequriedExp(kind, level + 1);
+  _levelGaugeSlider->minValue = static_cast<float>(GrowthRules::CalcTavrinProficiencyRequriedExp(kind, level));
   _levelGaugeSlider->maxValue = static_cast<float>(next);
   _levelGaugeSlider->SetValue(static_cast<float>(exp));
   _nextLevelText->text = ToText(next - std::min(exp, next));
@@ -81,9 +83,9 @@ void ProficiencyGainRow::SetValue(bool isAfterParam, bool isDispBubble) const {
   _trueLimitBreakInfoText->gameObject().SetActive(false);
   _trueLimitDispAnim->gameObject().SetActive(false);
   if (isAfterParam)
-    SetGauge(info.AfterLevel, PartyCommon::GetTavrinProficiencyLimitLevel(info.MasterTavrinCategoryId), info.AfterExp);
+    SetGauge(info.AfterLevel, GrowthRules::GetTavrinProficiencyLimitLevel(info.MasterTavrinCategoryId), info.AfterExp);
   else
-    SetGauge(info.BeforeLevel, PartyCommon::GetTavrinProficiencyLimitBeforeLevel(info.MasterTavrinCategoryId),
+    SetGauge(info.BeforeLevel, GrowthRules::GetTavrinProficiencyLimitBeforeLevel(info.MasterTavrinCategoryId),
              info.BeforeExp);
   _getExpText->text =
       isAfterParam && info.AfterExp > info.BeforeExp ? Format("+{0}", info.AfterExp - info.BeforeExp) : "";
@@ -104,7 +106,7 @@ Task ProficiencyGainRow::CountExp() {
   float speed = std::max(ExpPerSecond, static_cast<float>(info.AfterExp - info.BeforeExp) / MostSeconds);
   const String& kind = info.MasterTavrinCategoryId;
   std::uint32_t level = info.BeforeLevel, exp = info.BeforeExp;
-  std::uint32_t limit = PartyCommon::GetTavrinProficiencyLimitBeforeLevel(kind);
+  std::uint32_t limit = GrowthRules::GetTavrinProficiencyLimitBeforeLevel(kind);
   float uncounted = 0;
   while (exp < info.AfterExp) {
     PlaySe(Se::SND_SYSTEM_COUNT);
@@ -112,7 +114,7 @@ Task ProficiencyGainRow::CountExp() {
     auto whole = static_cast<std::uint32_t>(uncounted);
     uncounted -= static_cast<float>(whole);
     exp = std::min(exp + whole, info.AfterExp);
-    while (level < info.AfterLevel && exp >= PartyCommon::CalcTavrinProficiencyRequriedExp(kind, level + 1)) {
+    while (level < info.AfterLevel && exp >= GrowthRules::CalcTavrinProficiencyRequriedExp(kind, level + 1)) {
       ++level;
       PopMark(*_levelupAnim);
     }
@@ -132,7 +134,7 @@ void ProficiencyGainRow::SetTrueLimitValue(bool animation) {
     unused->SetActive(false);
   _tavrinProficiencyLevelController->SetTavrinProficiencyLevel(_resultInfo->AfterLevel);
   String text = "";
-  _trueLimitBreakNow = PartyCommon::GetTavrinTrueLimitBreakResultString(_resultInfo, text);
+  _trueLimitBreakNow = GrowthRules::GetTavrinTrueLimitBreakResultString(_resultInfo, text);
   _trueLimitDispAnim->gameObject().SetActive(_trueLimitBreakNow && !animation);
   _trueLimitBreakInfoText->gameObject().SetActive(true);
   _trueLimitBreakInfoText->text = text;

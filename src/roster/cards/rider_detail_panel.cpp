@@ -5,10 +5,11 @@
 #include "engine/objects/templates.h"
 #include "master/cities/cities.h"
 #include "master/riders/riders.h"
-#include "state/modes/tower_common.h"
-#include "state/roster/party_common.h"
+#include "state/modes/tower_stats.h"
 #include "state/roster/roster.h"
+#include "state/roster/roster_texts.h"
 #include "state/roster/table_lookups.h"
+#include "state/roster/unit_stats.h"
 #include "storage/assets/resource_common.h"
 
 namespace velden {
@@ -31,7 +32,7 @@ void RiderDetailPanel::Set(const Ref<RiderInfo>& info, const Ref<RiderInfo>& bef
   if (!IsRealRider(info)) return ClearValue(IsRealRider(beforeInfo));
 
   _typePanel->SetTowerBonus(TowerId);
-  if (!isNoBoxRider) info->Param = PartyCommon::GetRiderParam(info->Rider, info->Level);
+  if (!isNoBoxRider) info->Param = UnitStats::GetRiderParam(info->Rider, info->Level);
   SetRider(info, /*isNameOnly=*/riderParamBlank);
   _characterRider->SetLimitedTimeMarks(riderParamBlank ? "なし" : info->Rider, "なし");
   if (riderParamBlank) return _stats.SetBlank();
@@ -47,7 +48,7 @@ void RiderDetailPanel::SetTrust(const Ref<RiderInfo>& info) {
 
   SetRider(info, /*isNameOnly=*/true);
   _stats.SetBlank();
-  auto bonuses = FiveStatsOf(*PartyCommon::GetRiderTrustParam(info->MasterRiderCategoryId, info->Trust));
+  auto bonuses = FiveStatsOf(*UnitStats::GetRiderTrustParam(info->MasterRiderCategoryId, info->Trust));
   for (std::size_t stat = 0; stat < bonuses.size(); ++stat) _stats.stats[stat]->text = Format("+{0}", bonuses[stat]);
 }
 
@@ -97,23 +98,23 @@ void RiderDetailPanel::SetCity(const RiderInfo& info) {
 }
 
 Ref<CommonAllParameter> RiderDetailPanel::ParamOf(const RiderInfo& info) const {
-  if (_isNoBoxRider) return PartyCommon::GetNoBoxRiderParam(info.Rider, info.Level, info.Trust, info.PotentialLevel);
+  if (_isNoBoxRider) return UnitStats::GetNoBoxRiderParam(info.Rider, info.Level, info.Trust, info.PotentialLevel);
   if (Utility::CheckExistIDValue(TowerId))
-    return TowerCommon::GetTowerRaidRiderParam(TowerId, info.Rider, info.Level, info.Trust, info.PotentialLevel);
-  return PartyCommon::GetRiderParam(info.Rider, info.Level);
+    return TowerStats::GetTowerRaidRiderParam(TowerId, info.Rider, info.Level, info.Trust, info.PotentialLevel);
+  return UnitStats::GetRiderParam(info.Rider, info.Level);
 }
 
 std::uint32_t RiderDetailPanel::PowerOf(const RiderInfo& info, const CommonAllParameter& param) const {
-  if (Utility::CheckExistIDValue(TowerId) || !info.CombatPower) return PartyCommon::GetCombatPower(param);
+  if (Utility::CheckExistIDValue(TowerId) || !info.CombatPower) return UnitStats::GetCombatPower(param);
   return info.CombatPower->RiderCombatPower;
 }
 
 void RiderDetailPanel::ColorStats(const RiderInfo& info, const RiderInfo& beforeInfo) const {
   auto param = ParamOf(info), beforeParam = ParamOf(beforeInfo);
-  PartyCommon::DispDiffText(_stats._cpText, PowerOf(beforeInfo, *beforeParam), PowerOf(info, *param), _backupTextColor);
+  RosterTexts::DispDiffText(_stats._cpText, PowerOf(beforeInfo, *beforeParam), PowerOf(info, *param), _backupTextColor);
   auto now = FiveStatsOf(*param), before = FiveStatsOf(*beforeParam);
   for (std::size_t stat = 0; stat < now.size(); ++stat)
-    PartyCommon::DispDiffText(_stats.stats[stat], before[stat], now[stat], _backupTextColor);
+    RosterTexts::DispDiffText(_stats.stats[stat], before[stat], now[stat], _backupTextColor);
 }
 
 }  // namespace velden

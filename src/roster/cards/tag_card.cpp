@@ -7,9 +7,10 @@
 #include "master/enums/skills.h"
 #include "roster/cards/button_actions.h"
 #include "roster/skills/active_skill_summary.h"
-#include "state/modes/tower_common.h"
-#include "state/roster/party_common.h"
+#include "state/modes/tower_stats.h"
 #include "state/roster/roster.h"
+#include "state/roster/roster_texts.h"
+#include "state/roster/unit_stats.h"
 
 namespace velden {
 
@@ -130,24 +131,24 @@ Ref<CommonAllParameter> TagCard::TavrinParamOf(const CommonPartyTag& tag) const 
   const CommonPartyTavrin& tavrin = *tag.Tavrin;
   if (!Utility::CheckExistIDValue(tavrin.TavrinId)) return New<CommonAllParameter>();
   return Utility::CheckExistIDValue(TowerId)
-             ? TowerCommon::GetTowerRaidTavrinParam(TowerId, tavrin.TavrinId, tavrin.Level)
-             : PartyCommon::GetTavrinParam(tavrin.TavrinId, tavrin.Level, /*excludeProficiency=*/false);
+             ? TowerStats::GetTowerRaidTavrinParam(TowerId, tavrin.TavrinId, tavrin.Level)
+             : UnitStats::GetTavrinParam(tavrin.TavrinId, tavrin.Level, /*excludeProficiency=*/false);
 }
 
 void TagCard::SetTagParamPage() const {
   auto param = Utility::CheckExistIDValue(TowerId)
-                   ? TowerCommon::GetRaidTagParam(TowerId, _tagInfo, IsExcludeCityBless, IsExcludeAccessory,
-                                                  IsExcludeRaidRegularTagBonus)
-                   : PartyCommon::GetTagParam(_tagInfo, IsExcludeCityBless, IsExcludeAccessory);
-  _stats.Set(PartyCommon::GetCombatPower(*param), *param);
+                   ? TowerStats::GetRaidTagParam(TowerId, _tagInfo, IsExcludeCityBless, IsExcludeAccessory,
+                                                 IsExcludeRaidRegularTagBonus)
+                   : UnitStats::GetTagParam(_tagInfo, IsExcludeCityBless, IsExcludeAccessory);
+  _stats.Set(UnitStats::GetCombatPower(*param), *param);
   SetResistances(_tagInfo->Tavrin->TavrinId);
 
   for (auto& text : _parText) text->text = "";
   if (!_baseInfo) return;
   auto before = FiveStatsOf(*TavrinParamOf(*_baseInfo)), now = FiveStatsOf(*TavrinParamOf(*_tagInfo));
   for (int stat = 0; stat < _parText.Count(); ++stat) {
-    _parText[stat]->text = PartyCommon::GetIncrementalString(now[stat], /*bracket=*/true, /*dispZero=*/false);
-    PartyCommon::DispDiffText(_parText[stat], before[stat], now[stat], _stats.stats[0]->color);
+    _parText[stat]->text = RosterTexts::GetIncrementalString(now[stat], /*bracket=*/true, /*dispZero=*/false);
+    RosterTexts::DispDiffText(_parText[stat], before[stat], now[stat], _stats.stats[0]->color);
   }
 }
 
@@ -165,7 +166,7 @@ void TagCard::SetTavrinPage(const Ref<TavrinInfo>& tavrinInfo, bool isBracketed)
   _stats.SetBlank();
   auto percentages = FiveStatsOf(tavrinInfo && tavrinInfo->Param ? *tavrinInfo->Param : CommonAllParameter{});
   for (int stat = 0; stat < _parText.Count(); ++stat) {
-    String percentage = PartyCommon::GetIncrementalString(percentages[stat], isBracketed, /*dispZero=*/false);
+    String percentage = RosterTexts::GetIncrementalString(percentages[stat], isBracketed, /*dispZero=*/false);
     _parText[stat]->text = isBracketed ? percentage : "";
     _parText[stat]->color = _stats.stats[0]->color;
     if (!isBracketed) _stats.stats[stat]->text = percentage;

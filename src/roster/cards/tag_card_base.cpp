@@ -7,9 +7,9 @@
 #include "master/cities/cities.h"
 #include "master/tavrins/tavrins.h"
 #include "roster/cards/button_actions.h"
-#include "state/roster/party_common.h"
+#include "state/content_release.h"
 #include "state/roster/table_lookups.h"
-#include "state/velden_manager.h"
+#include "state/roster/unit_stats.h"
 
 namespace velden {
 
@@ -34,7 +34,7 @@ void CityBlessButton::Set(const String& cityBlessId) const {
 }
 
 void CityBlessButton::ShowLock() const {
-  bool isOpen = VeldenManager::ContentCheck(BlessingContent);
+  bool isOpen = ContentRelease::ContentCheck(BlessingContent);
   _cityBlessIco->gameObject().SetActive(ShowDoor(*_button, *_cityBlessLockButton, BlessingContent, isOpen));
 }
 
@@ -112,14 +112,14 @@ void TagCardPages::SetTypes(const String& riderCategoryId, const String& tavrinC
 }
 
 String TagCardBase::AccessoriesOfAllSlots() const {
-  return Format("{0}/{1}", PartyCommon::GetAccessoryEquipmentNum(_tagInfo), PartyCommon::GetAccessorySlotMax());
+  return Format("{0}/{1}", UnitStats::GetAccessoryEquipmentNum(_tagInfo), UnitStats::GetAccessorySlotMax());
 }
 
 void TagCardBase::SetAccessoryPage(const String& countText) const {
-  _accessoryParamController->Set(*PartyCommon::GetAccessoryTotalParam(_tagInfo, /*isReleaseLevelCheckEnable=*/true),
+  _accessoryParamController->Set(*UnitStats::GetAccessoryTotalParam(_tagInfo, /*isReleaseLevelCheckEnable=*/true),
                                  nullptr, {.isPassiveSkillBlank = true});
   _accessoryEquipmentButtonPage3->label->text = countText;
-  _accessoryTotalEffectButton->interactable = PartyCommon::GetAccessoryValidEquipmentNum(_tagInfo) != 0;
+  _accessoryTotalEffectButton->interactable = UnitStats::GetAccessoryValidEquipmentNum(_tagInfo) != 0;
 }
 
 }  // namespace velden

@@ -1,6 +1,7 @@
 #include "roster/cards/tag_image.h"
 
 #include "engine/objects/templates.h"
+#include "frame/resources/resource_loading.h"
 #include "master/riders/riders.h"
 #include "master/tavrins/tavrins.h"
 #include "roster/cards/exclusive_mark.h"
@@ -61,12 +62,12 @@ void TagImage::Load(const std::vector<Picture>& pictures) {
   _picturesLoading = static_cast<int>(pictures.size());
   if (pictures.empty()) Show();
   for (const Picture& picture : pictures)
-    Utility::GetSprite(picture.path, Guard(this, [this, fill, image = picture.image](Ref<Sprite> sprite) {
-                         if (fill != _fillCount) return;
-                         image->SetSprite(sprite);
-                         image->gameObject().SetActive(sprite != nullptr);
-                         if (--_picturesLoading == 0) Show();
-                       }));
+    ResourceLoading::GetSprite(picture.path, Guard(this, [this, fill, image = picture.image](Ref<Sprite> sprite) {
+                                 if (fill != _fillCount) return;
+                                 image->SetSprite(sprite);
+                                 image->gameObject().SetActive(sprite != nullptr);
+                                 if (--_picturesLoading == 0) Show();
+                               }));
 }
 
 void TagImage::SetRarityBg(std::uint32_t riderRarity) const {

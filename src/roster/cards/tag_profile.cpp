@@ -5,9 +5,10 @@
 #include "engine/objects/templates.h"
 #include "master/riders/riders.h"
 #include "master/tavrins/tavrins.h"
+#include "state/roster/growth_rules.h"
 #include "state/roster/owned.h"
-#include "state/roster/party_common.h"
 #include "state/roster/roster.h"
+#include "state/roster/roster_texts.h"
 #include "state/roster/table_lookups.h"
 
 namespace velden {
@@ -76,7 +77,7 @@ void RiderProfileRow::SetRarity(std::uint32_t rarityId) const {
 
 void RiderProfileRow::SetName(const String& riderCategoryId) const {
   auto category = RowOf<MasterRiderCategory>(riderCategoryId);
-  _nameText->text = category ? PartyCommon::GetRiderName(category->DisplayName, category->ByName) : "";
+  _nameText->text = category ? RosterTexts::GetRiderName(category->DisplayName, category->ByName) : "";
 }
 
 // ---- the tavrin's row
@@ -101,7 +102,7 @@ void TavrinProfileRow::Set(const Ref<TavrinInfo>& tavrinInfo) const {
   if (!tavrinInfo || !Utility::CheckExistIDValue(tavrinInfo->MasterTavrinCategoryId)) return;
   const TavrinInfo& tavrin = *tavrinInfo;
   Set(tavrin.MasterTavrinCategoryId, tavrin.Rarity, tavrin.Level, tavrin.MaxLevel,
-      PartyCommon::GetTavrinProficiencyLevel(tavrin.MasterTavrinCategoryId), tavrin.NickName);
+      GrowthRules::GetTavrinProficiencyLevel(tavrin.MasterTavrinCategoryId), tavrin.NickName);
 }
 
 void TavrinProfileRow::SetRarity(std::uint32_t rarityId) const {
@@ -111,7 +112,7 @@ void TavrinProfileRow::SetRarity(std::uint32_t rarityId) const {
 
 void TavrinProfileRow::SetName(const String& tavrinCategoryId, const String& nickName) const {
   auto category = RowOf<MasterTavrinCategory>(tavrinCategoryId);
-  _nameText->text = category ? PartyCommon::GetTavrinName(category->DisplayName, category->ByName, nickName) : "";
+  _nameText->text = category ? RosterTexts::GetTavrinName(category->DisplayName, category->ByName, nickName) : "";
 }
 
 // ---- both
@@ -139,7 +140,7 @@ void TagProfile::Set(const Ref<CommonPartyTag>& tagInfo) const {
   const CommonPartyTavrin& tavrin = *tagInfo->Tavrin;
   if (!Utility::CheckExistIDValue(tavrin.CategoryId)) return;
   _tavrinController->Set(tavrin.CategoryId, tavrin.RarityId, tavrin.Level, tavrin.MaxLevel,
-                         PartyCommon::GetTavrinProficiencyLevel(tavrin.CategoryId), tavrin.NickName);
+                         GrowthRules::GetTavrinProficiencyLevel(tavrin.CategoryId), tavrin.NickName);
   _tavrinController->gameObject().SetActive(true);
 }
 

@@ -1,6 +1,5 @@
 #include "roster/party_skills/learn_screen.h"
 
-#include "frame/helpers/utility.h"
 #include "frame/menu/global_menu.h"
 #include "frame/resources/resource_loading.h"
 #include "frame/tutorial/first_view.h"
@@ -55,7 +54,8 @@ void BuildupCharacteristicAcquiredController::ShowNews() const {
   if (!ContentFirstViewTutorial::IsAlreadyExecContentFirstViewTutorial(Kind)) {
     ContentFirstViewTutorial::ContentFirstViewTutorialExec(Kind);
     PartySkill::ClosedCheckNewAppear();
-  } else if (auto modal = Utility::ResourceLoad<TemplateFile>(PartyCharacteristicNewListModalController::PREFAB)) {
+  } else if (auto modal =
+                 ResourceLoading::ResourceLoad<TemplateFile>(PartyCharacteristicNewListModalController::PREFAB)) {
     PartySkill::CheckNewAppearModal(*modal);
   }
 }

@@ -3,8 +3,8 @@
 #include "roster/skills/party_skill_card.h"
 #include "sound/se.h"
 #include "state/quest/limited_time_passive_skill.h"
-#include "state/roster/party_common.h"
 #include "state/roster/party_skill.h"
+#include "state/roster/skill_lists.h"
 
 namespace velden {
 
@@ -28,14 +28,14 @@ void PartyCharacteristicListModalController::CreatePassiveSkillList(const Ref<Co
     AddPanel().SetPassiveSkillLimitedTime(skill, IsAllInfo);
   for (auto& skill : LimitedTimePassiveSkill::GetTavrinSkillList(tag->Tavrin->TavrinId))
     AddPanel().SetPassiveSkillLimitedTime(skill, IsAllInfo);
-  for (auto& id : PartyCommon::GetUsableRiderCombatPowerPassiveSkillList(tag))
+  for (auto& id : SkillLists::GetUsableRiderCombatPowerPassiveSkillList(tag))
     AddPanel().SetPassiveSkillRiderCombatPower(id, IsAllInfo);
-  for (auto& id : PartyCommon::GetUsableTavrinCombatPowerPassiveSkillList(tag))
+  for (auto& id : SkillLists::GetUsableTavrinCombatPowerPassiveSkillList(tag))
     AddPanel().SetPassiveSkillTavrinCombatPower(id, IsAllInfo);
-  for (auto& id : PartyCommon::GetUsableTagPassiveSkillList(tag))
+  for (auto& id : SkillLists::GetUsableTagPassiveSkillList(tag))
     AddPanel().SetPassiveSkillTag(PassiveSkillPanel::TagPassiveSkillType::ENABLE, id, IsAllInfo);
-  for (auto& id : PartyCommon::GetUsableRiderPassiveSkillList(tag)) AddPanel().SetPassiveSkillRider(id, IsAllInfo);
-  for (auto& id : PartyCommon::GetUsableTavrinPassiveSkillList(tag)) AddPanel().SetPassiveSkillTavrin(id, IsAllInfo);
+  for (auto& id : SkillLists::GetUsableRiderPassiveSkillList(tag)) AddPanel().SetPassiveSkillRider(id, IsAllInfo);
+  for (auto& id : SkillLists::GetUsableTavrinPassiveSkillList(tag)) AddPanel().SetPassiveSkillTavrin(id, IsAllInfo);
   _emptyNotice->SetActive(_panels.empty());
 }
 

@@ -7,8 +7,8 @@
 #include "roster/party/party_shortcut.h"
 #include "roster/party_skills/level_list_modal.h"
 #include "sound/se.h"
-#include "state/roster/party_common.h"
 #include "state/roster/party_skill_new_state_manager.h"
+#include "state/roster/roster_actions.h"
 #include "state/velden_manager.h"
 
 namespace velden {
@@ -113,7 +113,7 @@ Task PartyCharacteristicSetController::OnSkillSetButtonClicked() {
   PlaySe(Se::SND_SYSTEM_KETTEI);
   Ref<CommonPartyInfo> party = EditedParty();
   auto change = PartyRequest::Change(*party, party->Name, _afterPartySkill);
-  bool isSet = co_await PartyCommon::EditParty(this, _selectedPartyType, change);
+  bool isSet = co_await RosterActions::EditParty(this, _selectedPartyType, change);
   if (isSet) party->PartySkill = _afterPartySkill;
   Close(isSet);
 }

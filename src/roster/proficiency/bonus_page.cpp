@@ -11,8 +11,8 @@
 #include "roster/proficiency/sharing_modal.h"
 #include "sound/players/audio_request.h"
 #include "sound/se.h"
+#include "state/roster/growth_rules.h"
 #include "state/roster/owned.h"
-#include "state/roster/party_common.h"
 #include "state/roster/roster.h"
 
 namespace velden {
@@ -35,8 +35,8 @@ void TavrinProficiencyLevelBonusListController::Init(const Ref<TavrinProficiency
     PlaySe(Se::SND_SYSTEM_UNDERCURSOR);
     ChangeDisplay(static_cast<DISPLAY_TYPE>(tab));
   }));
-  bool canBuyCaps = PartyCommon::GetTavrinProficiencyLimitLevel(target->MasterTavrinCategoryId) >=
-                    PartyCommon::GetTavrinProficiencyMaxLevel();
+  bool canBuyCaps = GrowthRules::GetTavrinProficiencyLimitLevel(target->MasterTavrinCategoryId) >=
+                    GrowthRules::GetTavrinProficiencyMaxLevel();
   _tabs->Tab(DISPLAY_LIMIT_BREAK).interactable = canBuyCaps;
   _tabs->Tab(DISPLAY_LIMIT_BREAK).gameObject().Find("Lock")->SetActive(!canBuyCaps);
   OnClick(_buildupButton, [this] {
@@ -101,12 +101,12 @@ Task TavrinProficiencyLevelBonusListController::OnDecideButtonClicked() {
   if (!co_await ConfirmBuildup(Type, _ladder.Materials().GetConsumeItemList())) co_return;
 
   String id = _target->MasterTavrinCategoryId;
-  std::uint32_t before = PartyCommon::GetTavrinProficiencyLimitLevel(id), after = _ladder.Chosen()->Level;
+  std::uint32_t before = GrowthRules::GetTavrinProficiencyLimitLevel(id), after = _ladder.Chosen()->Level;
   InputUserResource parts{.BoxItem = true};
   parts.GameMissionInfo = parts.TavrinProficiency = true;
   auto release = TavrinRequest::RaiseProficiencyCap(id, after - before);
   bool isAnswered = co_await Spend(this, {release}, Refresh().Resources(parts));
-  if (!isAnswered && PartyCommon::GetTavrinProficiencyLimitLevel(id) < after) co_return;
+  if (!isAnswered && GrowthRules::GetTavrinProficiencyLimitLevel(id) < after) co_return;
 
   _isUpdate = true;
   _buildupButton->interactable = false;

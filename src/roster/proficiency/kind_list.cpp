@@ -7,7 +7,7 @@
 #include "roster/proficiency/level_bonuses.h"
 #include "roster/views/sorting/roster_keys.h"
 #include "sound/se.h"
-#include "state/roster/party_common.h"
+#include "state/roster/growth_rules.h"
 #include "state/velden_manager.h"
 
 namespace velden {
@@ -55,7 +55,7 @@ SortedList<ProficiencyRef> SortedProficiencies() {
   roster_keys::FilterByRoleAndAttribute(list, KindOf);
   list.FilterBy("Lv71以上限界突破解放",
                 [](const ProficiencyRef& info) {
-                  return PartyCommon::IsReleaseTavrinLimitBreakCategory(info, /*proficencyJudge=*/true);
+                  return GrowthRules::IsReleaseTavrinLimitBreakCategory(info, /*proficencyJudge=*/true);
                 },
                 {.kind = roster_keys::SINGLE});
   return list;
@@ -104,13 +104,13 @@ void TavrinProficiencyController::ShowSelection() const {
 void TavrinProficiencyController::ShowLimitLevel() const {
   const List<ProficiencyRef>& all = VeldenManager::state->tavrinProficiencyList;
   bool hasAny = all.Count() > 0;
-  std::uint32_t cap = hasAny ? PartyCommon::GetTavrinProficiencyLimitLevel("なし") : 0;
-  bool isAtMax = hasAny && cap >= PartyCommon::GetTavrinProficiencyMaxLevel();
+  std::uint32_t cap = hasAny ? GrowthRules::GetTavrinProficiencyLimitLevel("なし") : 0;
+  bool isAtMax = hasAny && cap >= GrowthRules::GetTavrinProficiencyMaxLevel();
   _limitLevelObject->SetActive(hasAny && !isAtMax);
   _limitBreakLimitLevelText->gameObject().SetActive(isAtMax);
   if (isAtMax) {
     _limitBreakLimitLevelText->text = Format(
-        "熟練度Lv上限 : 最大{0}", PartyCommon::GetTavrinProfiencyLimitBreakMaxLevel(all[0]->MasterTavrinCategoryId));
+        "熟練度Lv上限 : 最大{0}", GrowthRules::GetTavrinProfiencyLimitBreakMaxLevel(all[0]->MasterTavrinCategoryId));
     return;
   }
   ProficiencyCapCondition condition = ConditionAboveCap(cap);

@@ -5,7 +5,7 @@
 #include "frame/helpers/utility.h"
 #include "master/tavrins/tavrin_proficiency.h"
 #include "master/tavrins/tavrins.h"
-#include "state/roster/party_common.h"
+#include "state/roster/growth_rules.h"
 #include "state/roster/roster.h"
 #include "state/roster/table_lookups.h"
 #include "state/velden_manager.h"
@@ -26,7 +26,7 @@ std::pair<std::uint32_t, std::uint32_t> CommonCapsAround(std::uint32_t level) {
 }
 
 void ExplainLock(TavrinProficiencyLevelBonusParam& row) {
-  std::uint32_t level = row.MasterTavrinProficiencyRecord->Level, base = PartyCommon::GetTavrinProficiencyMaxLevel();
+  std::uint32_t level = row.MasterTavrinProficiencyRecord->Level, base = GrowthRules::GetTavrinProficiencyMaxLevel();
   if (level <= base) {
     std::tie(row.LockLimitLevel1, row.LockLimitLevel2) = CommonCapsAround(level);
     return;
@@ -43,9 +43,9 @@ LevelBonuses GenerateLevelBonusParamList(const TavrinProficiencyInfo& target) {
   using enum TavrinProficiencyStatus;
   const String& id = target.MasterTavrinCategoryId;
   auto category = MasterTavrinCategory::Instance().Get(id);
-  std::uint32_t cap = PartyCommon::GetTavrinProficiencyLimitLevel(id);
+  std::uint32_t cap = GrowthRules::GetTavrinProficiencyLimitLevel(id);
   LevelBonuses rows;
-  for (std::uint32_t level = PartyCommon::GetTavrinProfiencyLimitBreakMaxLevel(id); level >= 2; --level) {
+  for (std::uint32_t level = GrowthRules::GetTavrinProfiencyLimitBreakMaxLevel(id); level >= 2; --level) {
     auto bonus = MasterTavrinProficiency::Instance().Get(category->MasterTavrinProficiencyId, level);
     if (!bonus) {
       Log::Debug(Format(

@@ -2,6 +2,7 @@
 
 #include "engine/objects/templates.h"
 #include "frame/helpers/utility.h"
+#include "frame/resources/resource_loading.h"
 #include "frame/screens/open_list.h"
 #include "master/items/memory_stones.h"
 #include "sound/se.h"
@@ -39,10 +40,10 @@ void CharacterProfileMemoryStoneController::ShowStone(const String& stoneId) {
 Task CharacterProfileMemoryStoneController::SetIllust(String path) {
   _isLoading = true;
   _illustImage->gameObject().SetActive(false);
-  co_await Utility::GetSpriteCoroutine(path, Guard(this, [this](Ref<Sprite> picture) {
-                                         _illustImage->sprite = picture;
-                                         _illustImage->gameObject().SetActive(picture != nullptr);
-                                       }));
+  co_await ResourceLoading::GetSpriteCoroutine(path, Guard(this, [this](Ref<Sprite> picture) {
+                                                 _illustImage->sprite = picture;
+                                                 _illustImage->gameObject().SetActive(picture != nullptr);
+                                               }));
   _isLoading = false;
 }
 

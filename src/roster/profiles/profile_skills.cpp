@@ -8,8 +8,9 @@
 #include "master/tavrins/tavrin_skill_trees.h"
 #include "master/tavrins/tavrins.h"
 #include "state/quest/limited_time_passive_skill.h"
-#include "state/roster/party_common.h"
+#include "state/roster/growth_rules.h"
 #include "state/roster/roster.h"
+#include "state/roster/skill_lists.h"
 
 namespace velden {
 
@@ -59,7 +60,7 @@ void ProfileSkillList::GenerateRiderActiveSkillParam(const RiderInfo& rider) con
   auto tree = TreeSkill::AllOf<MasterRiderActiveSkillTree>(
       MasterRider::Instance().Get(rider.Rider)->MasterRiderActiveSkillTreeId,
       &MasterRiderActiveSkillTreeRecord::MasterRiderActiveSkillActionId,
-      PartyCommon::GetRiderTrueLimitBreakMaxLevel(rider.Rider));
+      GrowthRules::GetRiderTrueLimitBreakMaxLevel(rider.Rider));
   AddActiveSkills(EnumBattleActiveSkillType::RIDER, tree, rider.Level);
 }
 
@@ -67,7 +68,7 @@ void ProfileSkillList::GenerateTagActiveSkillParam(const TavrinInfo& tavrin) con
   auto tree = TreeSkill::AllOf<MasterBattleActiveSkillTagTree>(
       MasterTavrin::Instance().Get(tavrin.Tavrin)->MasterBattleActiveSkillTagTreeId,
       &MasterBattleActiveSkillTagTreeRecord::MasterBattleActiveSkillTagId,
-      PartyCommon::GetTavrinTrueLimitBreakMaxLevel(tavrin.Tavrin));
+      GrowthRules::GetTavrinTrueLimitBreakMaxLevel(tavrin.Tavrin));
   AddActiveSkills(EnumBattleActiveSkillType::TAG, tree, tavrin.Level);
 }
 
@@ -75,7 +76,7 @@ void ProfileSkillList::GenerateTavrinActiveSkillParam(const TavrinInfo& tavrin) 
   auto tree = TreeSkill::AllOf<MasterTavrinActiveSkillTree>(
       MasterTavrin::Instance().Get(tavrin.Tavrin)->MasterTavrinActiveSkillTreeId,
       &MasterTavrinActiveSkillTreeRecord::MasterTavrinActiveSkillActionId,
-      PartyCommon::GetTavrinTrueLimitBreakMaxLevel(tavrin.Tavrin));
+      GrowthRules::GetTavrinTrueLimitBreakMaxLevel(tavrin.Tavrin));
   AddActiveSkills(EnumBattleActiveSkillType::TAVRIN, tree, tavrin.Level);
 }
 
@@ -93,13 +94,13 @@ void ProfileSkillList::AddActiveSkills(EnumBattleActiveSkillType type, const std
 void ProfileSkillList::GenerateRiderPassiveSkillParam(const RiderInfo& rider) const {
   using enum PassiveSkillPanel::PassiveSkillType;
   auto learned = [&rider](std::uint32_t type) {
-    return PartyCommon::GetLearnedRiderPassiveSkillList(rider.Rider, rider.Level, /*isOverrideEnable=*/true,
-                                                        static_cast<EnumBattlePassiveSkillTypeRider>(type));
+    return SkillLists::GetLearnedRiderPassiveSkillList(rider.Rider, rider.Level, /*isOverrideEnable=*/true,
+                                                       static_cast<EnumBattlePassiveSkillTypeRider>(type));
   };
   auto tree = TreeSkill::AllOf<MasterRiderPassiveSkillTree>(
       MasterRider::Instance().Get(rider.Rider)->MasterRiderPassiveSkillTreeId,
       &MasterRiderPassiveSkillTreeRecord::MasterRiderPassiveSkillId,
-      PartyCommon::GetRiderTrueLimitBreakMaxLevel(rider.Rider));
+      GrowthRules::GetRiderTrueLimitBreakMaxLevel(rider.Rider));
   AddEventEffects(LimitedTimePassiveSkill::GetRiderSkillList(rider.Rider));
   AddPassiveSkills(
       {RIDER_PASSIVE_SKILL, RIDER_COMBAT_POWER_PASSIVE_SKILL, PassiveSkillPanel::TagPassiveSkillType::RIDER}, learned,
@@ -109,13 +110,13 @@ void ProfileSkillList::GenerateRiderPassiveSkillParam(const RiderInfo& rider) co
 void ProfileSkillList::GenerateTavrinPassiveSkillParam(const TavrinInfo& tavrin) const {
   using enum PassiveSkillPanel::PassiveSkillType;
   auto learned = [&tavrin](std::uint32_t type) {
-    return PartyCommon::GetLearnedTavrinPassiveSkillList(tavrin.Tavrin, tavrin.Level, /*isOverrideEnable=*/true,
-                                                         static_cast<EnumBattlePassiveSkillTypeTavrin>(type));
+    return SkillLists::GetLearnedTavrinPassiveSkillList(tavrin.Tavrin, tavrin.Level, /*isOverrideEnable=*/true,
+                                                        static_cast<EnumBattlePassiveSkillTypeTavrin>(type));
   };
   auto tree = TreeSkill::AllOf<MasterTavrinPassiveSkillTree>(
       MasterTavrin::Instance().Get(tavrin.Tavrin)->MasterTavrinPassiveSkillTreeId,
       &MasterTavrinPassiveSkillTreeRecord::MasterTavrinPassiveSkillId,
-      PartyCommon::GetTavrinTrueLimitBreakMaxLevel(tavrin.Tavrin));
+      GrowthRules::GetTavrinTrueLimitBreakMaxLevel(tavrin.Tavrin));
   AddEventEffects(LimitedTimePassiveSkill::GetTavrinSkillList(tavrin.Tavrin));
   AddPassiveSkills(
       {TAVRIN_PASSIVE_SKILL, TAVRIN_COMBAT_POWER_PASSIVE_SKILL, PassiveSkillPanel::TagPassiveSkillType::TAVRIN},

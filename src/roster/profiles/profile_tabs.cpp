@@ -6,8 +6,9 @@
 #include "roster/party/party_manager.h"
 #include "roster/profiles/profile_parts.h"
 #include "sound/se.h"
+#include "state/roster/growth_rules.h"
 #include "state/roster/owned.h"
-#include "state/roster/party_common.h"
+#include "state/roster/party_records.h"
 
 namespace velden {
 
@@ -110,7 +111,7 @@ void CharacterProfileController::TavrinDetailSet() const {
     card.SetTavrinOnly(_tavrinInfo, std::max(GetTavrinProficiencyLevel(_tavrinInfo->MasterTavrinCategoryId), 1u));
     return;
   }
-  auto tag = PartyCommon::CreatePartyTagInfo(0, rider, _tavrinInfo);
+  auto tag = PartyRecords::CreatePartyTagInfo(0, rider, _tavrinInfo);
   const Ref<CommonPartyTag>& edited = _partyManager->partyInfo;
   bool isCompared = edited && edited->Rider && rider == _partyManager->selectedRiderInfo;
   card.IsExcludeCityBless = true;
@@ -128,8 +129,8 @@ Ref<RiderInfo> CharacterProfileController::SelectedRider() const {
 }
 
 std::uint32_t CharacterProfileController::GetTavrinProficiencyLevel(const String& tavrinCategoryId) const {
-  return _isLvMax ? PartyCommon::GetTavrinProfiencyLimitBreakMaxLevel(tavrinCategoryId)
-                  : PartyCommon::GetTavrinProficiencyLevel(tavrinCategoryId);
+  return _isLvMax ? GrowthRules::GetTavrinProfiencyLimitBreakMaxLevel(tavrinCategoryId)
+                  : GrowthRules::GetTavrinProficiencyLevel(tavrinCategoryId);
 }
 
 // ---- the model

@@ -11,7 +11,9 @@
 #include "roster/stable/hatching.h"
 #include "roster/views/sorting/tavrin_sorts.h"
 #include "sound/se.h"
-#include "state/roster/party_common.h"
+#include "state/roster/party_records.h"
+#include "state/roster/roster_actions.h"
+#include "state/roster/skill_lists.h"
 
 namespace velden {
 
@@ -41,7 +43,7 @@ void PartyEggTavrinStorageController::Setup() {
   card.TowerId = TowerId;
   card.IsExcludeCityBless = card.IsExcludeAccessory = card.IsExcludeRaidRegularTagBonus = true;
   card.SetRiderButtonEnable(false);
-  _beforeTagInfo = PartyCommon::CreatePartyTagInfo(TagOrder, SelectedRiderInfo, nullptr);
+  _beforeTagInfo = PartyRecords::CreatePartyTagInfo(TagOrder, SelectedRiderInfo, nullptr);
   ShowTab(MODE::EGG);
   StartTask(GetList());
 }
@@ -76,7 +78,7 @@ void PartyEggTavrinStorageController::SetUpEggList() {
   list.OnThumbnailClick = list.OnClickedProfileSideBtn = list.OnThumbnailLongPressStart =
       Guard(this, [this](std::int32_t index) { OnEggThumbnailDataClicked(index); });
   list.RiderAllTagPassiveSkillIdList =
-      PartyCommon::GetAllRiderPassiveSkillList(SelectedRiderInfo->Rider, /*isOverrideEnable=*/false, TagPassive);
+      SkillLists::GetAllRiderPassiveSkillList(SelectedRiderInfo->Rider, /*isOverrideEnable=*/false, TagPassive);
   list.RiderEgg = true;
   list.TowerId = TowerId;
   _eggSortBar->Bind(*_eggDetailListBase, Guard(this, [this] { ApplyToSortEgg(); }));
@@ -88,7 +90,7 @@ void PartyEggTavrinStorageController::SetUpTavrinList() {
       Guard(this, [this](std::int32_t index) { OnTavrinThumbnailClicked(index); });
   list.CommonIconType = TavrinThumbnailController::CommonIconType::TAG_PASSIVE_SKILL;
   list.RiderAllTagPassiveSkillIdList = _eggThumbnailDataListController->RiderAllTagPassiveSkillIdList;
-  list.RiderUsableTagPassiveSkillIdList = PartyCommon::GetLearnedRiderPassiveSkillList(
+  list.RiderUsableTagPassiveSkillIdList = SkillLists::GetLearnedRiderPassiveSkillList(
       SelectedRiderInfo->Rider, SelectedRiderInfo->Level, /*isOverrideEnable=*/true, TagPassive);
   list.TowerId = TowerId;
   _stableSortBar->Bind(*_tavrinStableListBase, Guard(this, [this] { ApplyToSortStable(); }));
@@ -136,7 +138,7 @@ void PartyEggTavrinStorageController::Choose(std::int32_t index, const Ref<Tavri
   if (index == _selectIndex) return;
   PlaySe(Se::SND_SYSTEM_CURSOR);
   Select(index);
-  _tagInfoController->Set(PartyCommon::CreatePartyTagInfo(TagOrder, SelectedRiderInfo, tavrin), _beforeTagInfo);
+  _tagInfoController->Set(PartyRecords::CreatePartyTagInfo(TagOrder, SelectedRiderInfo, tavrin), _beforeTagInfo);
 }
 
 void PartyEggTavrinStorageController::Select(std::int32_t index) {
@@ -160,8 +162,8 @@ Task PartyEggTavrinStorageController::OnOkButtonClicked() {
 
 Task PartyEggTavrinStorageController::TakeOutOfStable(Ref<TavrinInfo> tavrin) {
   PlaySe(Se::SND_SYSTEM_TAVRIN_TAKEOUT);
-  if (!co_await PartyCommon::MoveToTavrinStock(this, SelectedRiderInfo->MasterRiderCategoryId, tavrin->Tavrin,
-                                               SelectedSlotNo, TowerId))
+  if (!co_await RosterActions::MoveToTavrinStock(this, SelectedRiderInfo->MasterRiderCategoryId, tavrin->Tavrin,
+                                                 SelectedSlotNo, TowerId))
     co_return;
   Finish(/*update=*/true, /*isHatchEgg=*/false);
 }
@@ -177,8 +179,8 @@ Task PartyEggTavrinStorageController::OnEggBirthConfirm(Ref<EggDetailInfo> egg) 
 
 // While the request runs, its touch block holds the back key back.
 Task PartyEggTavrinStorageController::TavrinBorn(Ref<EggDetailInfo> egg) {
-  if (!co_await PartyCommon::HatchEgg(this, SelectedRiderInfo->MasterRiderCategoryId, egg->MasterTavrinId,
-                                      SelectedSlotNo, TowerId))
+  if (!co_await RosterActions::HatchEgg(this, SelectedRiderInfo->MasterRiderCategoryId, egg->MasterTavrinId,
+                                        SelectedSlotNo, TowerId))
     co_return;
   co_await TavrinBornBase::Perform(egg->MasterTavrinCategoryId);
   Finish(/*update=*/true, /*isHatchEgg=*/true);

@@ -2,6 +2,7 @@
 
 #include "engine/objects/templates.h"
 #include "frame/menu/global_menu.h"
+#include "frame/resources/resource_loading.h"
 #include "frame/screens/sub_screen.h"
 #include "master/tavrins/tavrins.h"
 #include "roster/build_up/result/tavrin_cries.h"
@@ -59,7 +60,7 @@ void TavrinBornBase::Setup(const String& tavrinCategoryId) {
 Task TavrinBornBase::Load(Ref<MasterTavrinCategoryRecord> category) {
   co_await _audioRequest->LoadCoroutine(TavrinCries::BANK);
   List<String> paths{Portraits::OfTavrinCategory(category->Id), ResourceCommon::GetTavrinEggIconPath(category)};
-  co_await Utility::ParallelGetSprite(this, paths, [this](Array<Ref<Sprite>> sprites) {
+  co_await ResourceLoading::ParallelGetSprite(this, paths, [this](Array<Ref<Sprite>> sprites) {
     _tavrinRenderAtlas->SetSprite(sprites[0]);
     _eggRenderAtlas->SetSprite(sprites[1]);
   });

@@ -5,7 +5,7 @@
 #include "roster/thumbnails/egg_thumbnail.h"
 #include "roster/thumbnails/id_lists.h"
 #include "roster/views/sorting/tavrin_sorts.h"
-#include "state/roster/party_common.h"
+#include "state/roster/skill_lists.h"
 
 namespace velden {
 
@@ -33,7 +33,7 @@ void EggThumbnailDataListController::ShowThumbnail(ThumbnailBaseController& base
   thumbnail.SetMainInfo(true, text.value_or(Format("×{0}", egg.Amount)));
 
   auto skills =
-      PartyCommon::GetAllTavrinPassiveSkillList(egg.MasterTavrinId, false, EnumBattlePassiveSkillTypeTavrin::TAG);
+      SkillLists::GetAllTavrinPassiveSkillList(egg.MasterTavrinId, false, EnumBattlePassiveSkillTypeTavrin::TAG);
   thumbnail.SetTagPassiveSkillIcon(IsAnyListed(RiderAllTagPassiveSkillIdList, skills), false);
   WirePresses(thumbnail, index, Guard(this, [this, index] {
                 PartyManager::FindOrCreate().eggDetailList = _eggDetailList;

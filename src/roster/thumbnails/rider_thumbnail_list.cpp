@@ -8,7 +8,8 @@
 #include "roster/thumbnails/id_lists.h"
 #include "roster/thumbnails/rider_thumbnail.h"
 #include "roster/thumbnails/sort_texts.h"
-#include "state/roster/party_common.h"
+#include "state/roster/growth_rules.h"
+#include "state/roster/party_records.h"
 #include "state/roster/table_lookups.h"
 
 namespace velden {
@@ -26,7 +27,7 @@ void RiderThumbnailListController::SetRiderList(const List<Ref<RiderInfo>>& ride
   _isCategory = false;
   _isPotential = _showsPotentialMarks = isPotential;
   _currentRiderId = currentRiderId;
-  _editIdList = _isDispEdit ? PartyCommon::GetEditRiderIdList() : nullptr;
+  _editIdList = _isDispEdit ? PartyRecords::GetEditRiderIdList() : nullptr;
   Fill(riderList, focusIndex);
 }
 
@@ -35,7 +36,7 @@ void RiderThumbnailListController::SetCategoryRiderList(const List<Ref<RiderInfo
   if (IsActive() && !_loadingHold) _loadingHold.emplace();
   _isCategory = true;
   _isPotential = _showsPotentialMarks = false;
-  _editIdList = _isDispEdit ? PartyCommon::GetEditRiderCategoryIdList() : nullptr;
+  _editIdList = _isDispEdit ? PartyRecords::GetEditRiderCategoryIdList() : nullptr;
   Fill(riderList, focusIndex);
   ScrollTo(focusIndex);
 }
@@ -121,9 +122,9 @@ void RiderThumbnailListController::ShowPotential(const RiderThumbnailController&
   using enum POTENTIAL_DISP_TYPE;
   POTENTIAL_DISP_TYPE type = _showsPotentialMarks ? PotentialDispType : NONE;
   Flower flower = Flower::NONE;
-  if (type == HAVE_RIDER_SCALE && PartyCommon::CanRiderPotentialLevelupUseRiderScale(_riderList[index]))
+  if (type == HAVE_RIDER_SCALE && GrowthRules::CanRiderPotentialLevelupUseRiderScale(_riderList[index]))
     flower = Flower::FLOWER1;
-  if (type == HAVE_SCALE && PartyCommon::CanRiderPotentialLevelup(_riderList[index])) flower = Flower::FLOWER2;
+  if (type == HAVE_SCALE && GrowthRules::CanRiderPotentialLevelup(_riderList[index])) flower = Flower::FLOWER2;
   thumbnail.SetExtendIcon(flower);
 }
 

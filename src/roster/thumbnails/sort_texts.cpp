@@ -11,10 +11,12 @@
 #include "master/riders/riders.h"
 #include "master/tavrins/tavrins.h"
 #include "roster/accessories/accessory_common.h"
-#include "state/modes/tower_common.h"
-#include "state/roster/party_common.h"
+#include "state/modes/tower_stats.h"
+#include "state/roster/party_records.h"
 #include "state/roster/roster.h"
+#include "state/roster/roster_texts.h"
 #include "state/roster/table_lookups.h"
+#include "state/roster/unit_stats.h"
 
 namespace velden {
 namespace {
@@ -41,11 +43,11 @@ String StatText(const CommonAllParameter& stats, int place, const char* sign = "
 }
 String ScaleText(const CommonAllParameter& stats, int place) {
   auto percent = static_cast<std::int32_t>(StatAt(stats, place));
-  return StatLabels[place] + PartyCommon::GetIncrementalString(percent, false, true);
+  return StatLabels[place] + RosterTexts::GetIncrementalString(percent, false, true);
 }
 String ResistanceText(std::uint32_t rate, int place) {
   constexpr const char* Labels[] = {"耐火:", "耐水:", "耐雷:", "耐氷:", "耐龍:"};
-  return Labels[place] + PartyCommon::GetResistanceParamString(rate);
+  return Labels[place] + RosterTexts::GetResistanceParamString(rate);
 }
 String PowerText(std::uint32_t power) { return Format("戦{0}", power); }
 
@@ -62,19 +64,19 @@ std::optional<String> SortTexts::OfRider(const RiderInfo& rider, SortType sortTy
   bool isInTower = Utility::CheckExistIDValue(towerId);
   auto stats = [&] {
     if (!isInTower) return rider.Param;
-    return TowerCommon::GetTowerRaidRiderParam(towerId, rider.Rider, rider.Level, rider.Trust, rider.PotentialLevel);
+    return TowerStats::GetTowerRaidRiderParam(towerId, rider.Rider, rider.Level, rider.Trust, rider.PotentialLevel);
   };
   if (sortType == SORT_CP)
-    return PowerText(isInTower ? PartyCommon::GetCombatPower(*stats()) : rider.CombatPower->RiderCombatPower);
+    return PowerText(isInTower ? UnitStats::GetCombatPower(*stats()) : rider.CombatPower->RiderCombatPower);
   if (auto stat = PlaceInRun(sortType, SORT_HP)) return StatText(*stats(), *stat);
   if (sortType == SORT_TRUST_LEVEL) return Format("信頼度:{0}/{1}", rider.Trust, rider.MaxTrust);
   if (auto stat = PlaceInRun(sortType, SORT_TRUST_HP)) {
     if (!RowOf<MasterRiderCategory>(rider.MasterRiderCategoryId)) return "";
-    return StatText(*PartyCommon::GetRiderTrustParam(rider.MasterRiderCategoryId, rider.Trust), *stat, "+");
+    return StatText(*UnitStats::GetRiderTrustParam(rider.MasterRiderCategoryId, rider.Trust), *stat, "+");
   }
   if (sortType == SORT_POTENTIAL_LEVEL) return Format("潜在能力:{0}", rider.PotentialLevel);
   if (auto stat = PlaceInRun(sortType, SORT_POTENTIAL_HP))
-    return StatText(*PartyCommon::GetRiderPotentialParam(rider.PotentialLevel), *stat, "+");
+    return StatText(*UnitStats::GetRiderPotentialParam(rider.PotentialLevel), *stat, "+");
   if (sortType != SORT_NAME) return std::nullopt;
   auto row = RowOf<MasterRider>(rider.Rider);
   return row ? ShortName(row->DisplayName) : String("");
@@ -85,14 +87,14 @@ std::optional<String> SortTexts::OfTavrin(const Ref<TavrinInfo>& tavrin, const T
   using enum SortType;
   bool isInTower = Utility::CheckExistIDValue(towerId);
   if (sort.sortType == SORT_TAGCP && sort.riderInfo) {
-    auto tag = PartyCommon::CreatePartyTagInfo(sort.order, sort.riderInfo, tavrin);
-    auto stats = isInTower ? TowerCommon::GetRaidTagParam(towerId, tag, true, true, true)
-                           : PartyCommon::GetTagParam(tag, true, true);
-    return PowerText(PartyCommon::GetCombatPower(*stats));
+    auto tag = PartyRecords::CreatePartyTagInfo(sort.order, sort.riderInfo, tavrin);
+    auto stats = isInTower ? TowerStats::GetRaidTagParam(towerId, tag, true, true, true)
+                           : UnitStats::GetTagParam(tag, true, true);
+    return PowerText(UnitStats::GetCombatPower(*stats));
   }
   if (auto stat = PlaceInRun(sort.sortType, SORT_HPSCALE)) {
     auto stats =
-        isInTower ? TowerCommon::GetTowerRaidTavrinParam(towerId, tavrin->Tavrin, tavrin->Level) : tavrin->Param;
+        isInTower ? TowerStats::GetTowerRaidTavrinParam(towerId, tavrin->Tavrin, tavrin->Level) : tavrin->Param;
     return ScaleText(*stats, *stat);
   }
   if (auto element = PlaceInRun(sort.sortType, SORT_FIREREG)) {

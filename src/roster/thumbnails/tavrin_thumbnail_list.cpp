@@ -2,8 +2,10 @@
 
 #include "master/tavrins/tavrins.h"
 #include "roster/thumbnails/id_lists.h"
-#include "state/roster/party_common.h"
+#include "state/roster/growth_rules.h"
+#include "state/roster/party_records.h"
 #include "state/roster/table_lookups.h"
+#include "state/roster/unit_stats.h"
 
 namespace velden {
 
@@ -11,10 +13,10 @@ VELDEN_COMPONENT(TavrinThumbnailListController)
 
 namespace {
 void ShowProficiencyOf(const String& categoryId, const TavrinThumbnailController& thumbnail) {
-  String shared = PartyCommon::GetTavrinProficiencyCategoryId(categoryId);
+  String shared = UnitStats::GetTavrinProficiencyCategoryId(categoryId);
   thumbnail.SetMainInfo(true, "");
-  thumbnail.SetTavrinProficiencyLevel(true, PartyCommon::GetTavrinProficiencyLevel(categoryId),
-                                      PartyCommon::GetTavrinProficiencyLimitLevel(shared));
+  thumbnail.SetTavrinProficiencyLevel(true, GrowthRules::GetTavrinProficiencyLevel(categoryId),
+                                      GrowthRules::GetTavrinProficiencyLimitLevel(shared));
 }
 }  // namespace
 
@@ -35,7 +37,7 @@ void TavrinThumbnailListController::SetTavrinList(const List<Ref<TavrinInfo>>& t
 void TavrinThumbnailListController::SetCategoryTavrinList(const List<Ref<TavrinInfo>>& tavrinList) {
   _entries = Entries::CATEGORIES;
   KeepTavrins(tavrinList);
-  if (_isDispEdit) _editIdList = PartyCommon::GetEditTavrinCategoryIdList(false);
+  if (_isDispEdit) _editIdList = PartyRecords::GetEditTavrinCategoryIdList(false);
   Refill(_tavrinList.Count());
 }
 
@@ -43,7 +45,7 @@ void TavrinThumbnailListController::SetTavrinProficiencyList(
     const List<Ref<TavrinProficiencyInfo>>& tavrinProficiencyList) {
   _entries = Entries::PROFICIENCIES;
   _tavrinProficiencyList = List<Ref<TavrinProficiencyInfo>>(tavrinProficiencyList.ToArray());
-  _editIdList = _isDispEdit ? PartyCommon::GetEditTavrinCategoryIdList(true) : nullptr;
+  _editIdList = _isDispEdit ? PartyRecords::GetEditTavrinCategoryIdList(true) : nullptr;
   Refill(_tavrinProficiencyList.Count());
 }
 
@@ -62,7 +64,7 @@ void TavrinThumbnailListController::ShowThumbnail(ThumbnailBaseController& base,
   const Ref<TavrinInfo>& tavrin = _tavrinList[index];
   if (_entries == Entries::CATEGORIES) {
     ShowCategory(thumbnail, index, tavrin->MasterTavrinCategoryId);
-    ShowTransferFree(thumbnail, PartyCommon::GetTavrinProficiencyCategoryId(tavrin->MasterTavrinCategoryId));
+    ShowTransferFree(thumbnail, UnitStats::GetTavrinProficiencyCategoryId(tavrin->MasterTavrinCategoryId));
     SetSortNumText(thumbnail, tavrin);
   } else {
     ShowTavrin(thumbnail, index, _isCloseDetail);

@@ -5,7 +5,9 @@
 #include "roster/party/party_manager.h"
 #include "roster/thumbnails/id_lists.h"
 #include "state/roster/owned.h"
-#include "state/roster/party_common.h"
+#include "state/roster/party_records.h"
+#include "state/roster/skill_lists.h"
+#include "state/roster/unit_stats.h"
 
 namespace velden {
 
@@ -20,7 +22,7 @@ void TavrinThumbnails::SetDispEdit(bool disp, const String& targetEditRiderCateg
 
 void TavrinThumbnails::KeepTavrins(const List<Ref<TavrinInfo>>& tavrinList) {
   _tavrinList = List<Ref<TavrinInfo>>(tavrinList.ToArray());
-  _editIdList = _isDispEdit ? PartyCommon::GetEditTavrinIdList(_targetEditRiderCategoryId) : nullptr;
+  _editIdList = _isDispEdit ? PartyRecords::GetEditTavrinIdList(_targetEditRiderCategoryId) : nullptr;
 }
 
 void TavrinThumbnails::ShowTavrin(TavrinThumbnailController& thumbnail, std::int32_t index, bool isCloseDetail) const {
@@ -32,7 +34,7 @@ void TavrinThumbnails::ShowTavrin(TavrinThumbnailController& thumbnail, std::int
   thumbnail.SetEditBadge(!isBlank && IsListed(_editIdList, tavrin.Tavrin));
   thumbnail.SetCommonIcon(TavrinIcon::NONE);
   if (!isBlank && CommonIconType == TavrinIcon::TRANSFER_FREE)
-    ShowTransferFree(thumbnail, PartyCommon::GetTavrinProficiencyCategoryId(tavrin.MasterTavrinCategoryId));
+    ShowTransferFree(thumbnail, UnitStats::GetTavrinProficiencyCategoryId(tavrin.MasterTavrinCategoryId));
   if (!isBlank && CommonIconType == TavrinIcon::TAG_PASSIVE_SKILL) ShowTagPassiveSkill(thumbnail, tavrin);
 
   thumbnail.SetIndex(index);
@@ -53,10 +55,10 @@ void TavrinThumbnails::ShowTransferFree(const TavrinThumbnailController& thumbna
 void TavrinThumbnails::ShowTagPassiveSkill(const TavrinThumbnailController& thumbnail, const TavrinInfo& tavrin) const {
   constexpr auto Tag = EnumBattlePassiveSkillTypeTavrin::TAG;
   if (IsAnyListed(RiderUsableTagPassiveSkillIdList,
-                  PartyCommon::GetLearnedTavrinPassiveSkillList(tavrin.Tavrin, tavrin.Level, true, Tag)))
+                  SkillLists::GetLearnedTavrinPassiveSkillList(tavrin.Tavrin, tavrin.Level, true, Tag)))
     thumbnail.SetCommonIcon(TavrinIcon::TAG_PASSIVE_SKILL, true);
   else if (IsAnyListed(RiderAllTagPassiveSkillIdList,
-                       PartyCommon::GetAllTavrinPassiveSkillList(tavrin.Tavrin, false, Tag)))
+                       SkillLists::GetAllTavrinPassiveSkillList(tavrin.Tavrin, false, Tag)))
     thumbnail.SetCommonIcon(TavrinIcon::TAG_PASSIVE_SKILL, false);
 }
 

@@ -16,9 +16,11 @@
 #include "roster/thumbnails/rider_thumbnail_list.h"
 #include "roster/thumbnails/tavrin_thumbnail_list.h"
 #include "roster/thumbnails/tavrin_thumbnail_map.h"
-#include "state/modes/tower_common.h"
+#include "state/modes/tower_stats.h"
 #include "state/roster/owned.h"
-#include "state/roster/party_common.h"
+#include "state/roster/party_records.h"
+#include "state/roster/skill_lists.h"
+#include "state/roster/unit_stats.h"
 #include "state/velden_manager.h"
 
 namespace velden {
@@ -93,9 +95,9 @@ TEST_F(ThumbnailListsTest, ARiderShowsTheValueThatItIsSortedBy) {
            {SORT_HP, Format("HP{0}", mio->Param->Vitality)},
            {SORT_SPD, Format("速{0}", mio->Param->Speed)},
            {SORT_TRUST_LEVEL, Format("信頼度:2/{0}", mio->MaxTrust)},
-           {SORT_TRUST_ATK, Format("攻+{0}", PartyCommon::GetRiderTrustParam("mio", 2)->Attack)},
+           {SORT_TRUST_ATK, Format("攻+{0}", UnitStats::GetRiderTrustParam("mio", 2)->Attack)},
            {SORT_POTENTIAL_LEVEL, "潜在能力:4"},
-           {SORT_POTENTIAL_INT, Format("賢+{0}", PartyCommon::GetRiderPotentialParam(4)->Intelligence)},
+           {SORT_POTENTIAL_INT, Format("賢+{0}", UnitStats::GetRiderPotentialParam(4)->Intelligence)},
            {SORT_NAME, "あいうえおか…"}}) {
     list.SetSortInfo(key);
     list.SetRiderList({mio});
@@ -142,12 +144,12 @@ TEST_F(ThumbnailListsTest, AFillThatEndsLeavesARequestItsTouchBlock) {
 // The tower "hoshimi" favors water by a fifth.
 TEST_F(ThumbnailListsTest, InATowerTheValuesAreRated) {
   auto ren = Owned::Rider("rider_ren");
-  auto rated = TowerCommon::GetTowerRaidRiderParam("hoshimi", ren->Rider, ren->Level, ren->Trust, ren->PotentialLevel);
+  auto rated = TowerStats::GetTowerRaidRiderParam("hoshimi", ren->Rider, ren->Level, ren->Trust, ren->PotentialLevel);
   ASSERT_GT(rated->Attack, ren->Param->Attack);
   auto& riders = Riders();
   riders.TowerId = "hoshimi";
   for (auto& [key, text] : {std::pair(SORT_ATK, Format("攻{0}", rated->Attack)),
-                            std::pair(SORT_CP, Format("戦{0}", PartyCommon::GetCombatPower(*rated)))}) {
+                            std::pair(SORT_CP, Format("戦{0}", UnitStats::GetCombatPower(*rated)))}) {
     riders.SetSortInfo(key);
     riders.SetRiderList({ren});
     EXPECT_EQ(TextOf(*riders.ThumbnailAt(0)), text.str());
@@ -234,7 +236,7 @@ TEST_F(ThumbnailListsTest, TavrinsShowTheirValuesAndTagSkills) {
   constexpr auto Tag = EnumBattlePassiveSkillTypeTavrin::TAG;
   auto aoi = Owned::Rider("rider_aoi");
   auto homura = Owned::Tavrin("aoi", "★3_homura");
-  auto power = PartyCommon::GetTagCombatPower(PartyCommon::CreatePartyTagInfo(1, aoi, homura), true, true);
+  auto power = UnitStats::GetTagCombatPower(PartyRecords::CreatePartyTagInfo(1, aoi, homura), true, true);
   auto& list = Tavrins();
   for (auto& [key, text] :
        std::initializer_list<std::pair<SortType, String>>{{SORT_LEVEL, "Lv.30"},
@@ -257,7 +259,7 @@ TEST_F(ThumbnailListsTest, TavrinsShowTheirValuesAndTagSkills) {
   list.SetSortInfo(1, aoi, SORT_FIREREG);
   list.CommonIconType = TavrinThumbnailController::CommonIconType::TAG_PASSIVE_SKILL;
   EXPECT_EQ(icon(), "");
-  list.RiderAllTagPassiveSkillIdList = PartyCommon::GetAllTavrinPassiveSkillList(homura->Tavrin, false, Tag);
+  list.RiderAllTagPassiveSkillIdList = SkillLists::GetAllTavrinPassiveSkillList(homura->Tavrin, false, Tag);
   EXPECT_EQ(icon(), "ico_tokusei_info02");
   list.RiderUsableTagPassiveSkillIdList = list.RiderAllTagPassiveSkillIdList;
   EXPECT_EQ(icon(), "ico_tokusei_info01");
@@ -315,7 +317,7 @@ TEST_F(ThumbnailListsTest, EggsShowTheirNumberOrWhatWouldHatch) {
   auto& list = stage.Create<EggThumbnailDataListController>("EggThumbnailList");
   auto eggs = stage.AllEggs();
   list.RiderAllTagPassiveSkillIdList =
-      PartyCommon::GetAllTavrinPassiveSkillList(eggs[0]->MasterTavrinId, false, EnumBattlePassiveSkillTypeTavrin::TAG);
+      SkillLists::GetAllTavrinPassiveSkillList(eggs[0]->MasterTavrinId, false, EnumBattlePassiveSkillTypeTavrin::TAG);
   list.SetSortInfo(1, Owned::Rider("rider_aoi"), SORT_EGGCNT);
   list.SetEggDetailList(eggs);
   Load(list);
@@ -328,7 +330,7 @@ TEST_F(ThumbnailListsTest, EggsShowTheirNumberOrWhatWouldHatch) {
   list.SetSortInfo(1, Owned::Rider("rider_aoi"), SORT_HPSCALE);
   list.SetEggDetailList(eggs);
   EXPECT_EQ(TextOf(*list.ThumbnailAt(0)),
-            Format("HP+{0}%", PartyCommon::GetTavrinParam(eggs[0]->MasterTavrinId, 1, false)->Vitality).str());
+            Format("HP+{0}%", UnitStats::GetTavrinParam(eggs[0]->MasterTavrinId, 1, false)->Vitality).str());
   list.SetEggDetailList(List<Ref<EggDetailInfo>>::Empty());
   EXPECT_THAT(list.gameObject().GetInChildren<ThumbnailBaseController>(), IsEmpty());
 }

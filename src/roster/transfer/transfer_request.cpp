@@ -14,6 +14,7 @@
 #include "roster/transfer/transfer_rider_list.h"
 #include "roster/transfer/transfer_rules.h"
 #include "sound/se.h"
+#include "state/belongings.h"
 #include "state/roster/owned.h"
 #include "state/roster/party_records.h"
 #include "state/roster/roster.h"
@@ -89,7 +90,7 @@ Task TavrinTransferRiderListController::CheckTavrinTransfer() {
 // After a failure: the servers may have done it though their answer was lost.
 bool TavrinTransferRiderListController::IsTransferred() const {
   const TavrinInfo& given = *SelectTavrinInfo;
-  if (VeldenManager::GetItemAmount(EnumItemType::CURRENCY, TransferRules::TicketId()) < TicketAmount) return true;
+  if (Stock::GetItemAmount(EnumItemType::CURRENCY, TransferRules::TicketId()) < TicketAmount) return true;
   if (!given.SlotNo) return false;
   auto now = Owned::Tavrin(given.MasterRiderCategoryId, given.Tavrin);
   return !now || now->Level != given.Level || now->MaxLevel != given.MaxLevel || now->NickName != given.NickName;

@@ -6,7 +6,7 @@
 #include "roster/transfer/transfer_rules.h"
 #include "roster/transfer/transfer_tavrin_list.h"
 #include "sound/se.h"
-#include "state/velden_manager.h"
+#include "state/belongings.h"
 
 namespace velden {
 
@@ -26,7 +26,7 @@ void TavrinTransferRiderListController::Setup() {
 }
 
 void TavrinTransferRiderListController::ReadTickets() {
-  TicketAmount = VeldenManager::GetItemAmount(EnumItemType::CURRENCY, TransferRules::TicketId());
+  TicketAmount = Stock::GetItemAmount(EnumItemType::CURRENCY, TransferRules::TicketId());
 }
 
 void TavrinTransferRiderListController::Init() {

@@ -7,7 +7,7 @@
 #include "master/tavrins/tavrins.h"
 #include "net/web_request_manager.h"
 #include "sound/se.h"
-#include "state/roster/party_common.h"
+#include "state/roster/roster_texts.h"
 
 namespace velden {
 namespace {
@@ -26,7 +26,7 @@ Task TavrinProficiencyCommon::TellOfFreeTransfer(String tavrinCategoryId, bool i
   if (!category) co_return;
   String message =
       Format("熟練度Lvが{0}に到達したため、\n{1}を\n「タヴリン譲渡チケット」なしで\n譲渡できるようになりました!",
-             category->TransplantFreeLevel, PartyCommon::GetTavrinName(category->DisplayName, category->ByName, ""));
+             category->TransplantFreeLevel, RosterTexts::GetTavrinName(category->DisplayName, category->ByName, ""));
   co_await TellAndWait("タヴリン譲渡フリー", message, Se::SND_SYSTEM_KETTEI, OptionsOfNews(isAutoClose));
 }
 

@@ -1,9 +1,10 @@
 // The music and the mix of each scene, and the menu music of each season.
 #include "frame/helpers/bgm_fades.h"
 #include "frame/helpers/utility.h"
+#include "frame/resources/resource_loading.h"
 #include "sound/audio.h"
 #include "sound/engine/audio_scene_bgm_manager.h"
-#include "state/velden_manager.h"
+#include "state/home_stage.h"
 #include "storage/assets/res_life_span_setting.h"
 
 namespace velden {
@@ -50,7 +51,7 @@ float AudioManager::GetSceneBgmSnapshotTransitTime(const String& before, const S
 }
 
 String AudioManager::GetCurrentTimeHomeBGM() {
-  String seasonal = VeldenManager::GetCurrentTimeHomeBGM();
+  String seasonal = HomeStage::GetCurrentTimeHomeBGM();
   return seasonal.IsNullOrEmpty() ? DefaultBgmTable : seasonal;
 }
 
@@ -61,7 +62,7 @@ bool AudioManager::CheckSeasonalBgmChanged() const {
 
 Task AudioManager::MenuBgmInitialize() {
   if (AudioCommonSystem::CheckBgmCommonRequest()) co_return;
-  VeldenManager::UpdateHomeBackGroundScheduleCache();
+  HomeStage::UpdateHomeBackGroundScheduleCache();
   String name = GetCurrentTimeHomeBGM();
   auto isDone = New<bool>(false);
   auto change = [this, name, isDone] { ChangeMenuBgmTable(name, [isDone] { *isDone = true; }); };
@@ -85,7 +86,7 @@ void AudioManager::ChangeMenuBgmTable(const String& newBgmName, Action<> tableCh
   if (AudioCommonSystem::CheckBgmCommonRequest()) {
     StopOldBgm();
     AudioCommonSystem::DeleteBgmCommonRequest();
-    Utility::AssetBundleUnload(Utility::GetBundleName(_currentMenuBgm), /*isForce=*/true);
+    ResourceLoading::AssetBundleUnload(ResourceLoading::GetBundleName(_currentMenuBgm), /*isForce=*/true);
   }
   StartTask(LoadMenuBgm(newBgmName, std::move(tableChangedCallback)));
 }

@@ -3,8 +3,8 @@
 #include "api/box/items.h"
 #include "api/shared/shared.h"
 #include "master/cities/cities.h"
-#include "state/roster/party_common.h"
 #include "state/roster/table_lookups.h"
+#include "state/roster/unit_stats.h"
 
 namespace velden {
 
@@ -19,7 +19,7 @@ Ref<CityBlessInfo> CityBlessInfo::Create(const Ref<CommonBoxCityBless>& info) {
   if (!reached) return bless;
   *bless->Parameter = {reached->Vitality, reached->Attack, reached->Defense, reached->Intelligence, reached->Speed};
   bless->Rank = reached->Rank;
-  bless->CombatPower = PartyCommon::GetCombatPower(*bless->Parameter);
+  bless->CombatPower = UnitStats::GetCombatPower(*bless->Parameter);
   return bless;
 }
 

@@ -6,6 +6,7 @@
 #include "master/arena/arena_quests.h"
 #include "master/arena/arena_rewards.h"
 #include "sound/se.h"
+#include "state/content_release.h"
 #include "state/quest/quest_nodes.h"
 #include "state/roster/table_lookups.h"
 #include "state/velden_manager.h"
@@ -60,7 +61,7 @@ bool BattleArenaCommon::IsResultCheckable() {
 }
 
 bool BattleArenaCommon::IsButtonNotice() {
-  return VeldenManager::ContentCheck(Common::Define::BATTLE_ARENA_CONTENT_OPEN_KEY) &&
+  return ContentRelease::ContentCheck(Common::Define::BATTLE_ARENA_CONTENT_OPEN_KEY) &&
          (IsChallenge() || IsResultCheckable());
 }
 

@@ -8,6 +8,7 @@
 #include "frame/tutorial/tutorial_manager.h"
 #include "master/enums/items.h"
 #include "master/quests/disaster_quests.h"
+#include "state/belongings.h"
 #include "state/modes/quest_rules.h"
 #include "state/quest/quest_nodes.h"
 #include "state/velden_manager.h"
@@ -99,7 +100,7 @@ Ref<EventDodevoDidivaDisasterInfo> DodevoDidivaDisasterCommon::GetDodevoDidivaDi
 // ---- points
 
 std::uint32_t DodevoDidivaDisasterCommon::PointsOf(const CommonEventDhdInfo& event) {
-  return VeldenManager::GetItemAmount(EnumItemType::EVENT_POINT, event.TargetEventPointId);
+  return Stock::GetItemAmount(EnumItemType::EVENT_POINT, event.TargetEventPointId);
 }
 
 void DodevoDidivaDisasterCommon::EventDhdItemBackup() {
@@ -142,7 +143,7 @@ void DodevoDidivaDisasterCommon::SetEventDhdAnimationEnd(const String& baseEvent
 
 bool DodevoDidivaDisasterCommon::IsEventDhdSubjucationRequestAdded(const String& subjugationId, std::uint32_t playMax,
                                                                    std::uint32_t& difference) {
-  std::uint32_t held = VeldenManager::GetItemAmount(EnumItemType::SUBJUGATION_REQUEST, subjugationId);
+  std::uint32_t held = Stock::GetItemAmount(EnumItemType::SUBJUGATION_REQUEST, subjugationId);
   if (held <= playMax) return false;
   difference = held - playMax;
   return true;

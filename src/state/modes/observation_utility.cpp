@@ -3,9 +3,9 @@
 #include "frame/helpers/utility.h"
 #include "master/enums/items.h"
 #include "master/system/constants.h"
+#include "state/belongings.h"
 #include "state/modes/observation_manager.h"
 #include "state/roster/roster.h"
-#include "state/velden_manager.h"
 
 namespace velden {
 
@@ -24,7 +24,7 @@ std::uint32_t ObservationUtility::GetShortCutTicketTime() {
 
 std::uint32_t ObservationUtility::GetShortCutTicketAmount() {
   auto ticket = TicketSetting(EnumDefine::ITEM_OBSERVATION_SHORTCUT_TICKET_ID);
-  return ticket ? VeldenManager::GetItemAmount(EnumItemType::MISC, ticket->ValueText) : 0;
+  return ticket ? Stock::GetItemAmount(EnumItemType::MISC, ticket->ValueText) : 0;
 }
 
 std::uint64_t ObservationUtility::GenerateObserveLimitSecond(std::uint64_t baseEndsecond,

@@ -3,6 +3,7 @@
 #include "engine/values/containers.h"
 #include "engine/values/lazy.h"
 #include "engine/values/string.h"
+#include "state/modes/tower_rankings.h"
 
 namespace velden {
 
@@ -71,7 +72,7 @@ struct TowerState {
   // rankings and logs
   Lazy<OutputTowerRankingDefeatMyRank> CurrentDefeatRankingInfo;
   Refs<CommonTowerUserLog> UserLogList = Refs<CommonTowerUserLog>::Empty();
-  std::uint32_t DamageLogSortTypeNo = 0;    // a TowerCommon::MemberSortType
+  std::uint32_t DamageLogSortTypeNo = 0;    // a TowerRankings::MemberSortType
   std::uint64_t _kpiHowtoBrowsingTime = 0;  // when the how-to page was opened
 };
 

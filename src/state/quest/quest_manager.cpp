@@ -9,6 +9,7 @@
 #include "master/quests/quest_families.h"
 #include "master/system/tutorial.h"
 #include "state/quest/quest_nodes.h"
+#include "state/quest_lookups.h"
 #include "state/velden_manager.h"
 
 namespace velden {
@@ -69,7 +70,7 @@ bool QuestManager::IsEnableQuestResultRestart() const {
   bool mayBeScenario = QuestCategory != EnumQuestCategory::BATTLE_ARENA_QUEST;
   auto quest = mayBeScenario ? QuestFamily::Of(QuestCategory).GetQuest(QuestId) : nullptr;
   if (quest && quest->QuestType == EnumQuestType::SCENARIO) return false;
-  return bool(VeldenManager::GetQuestInfoFromNodeIdQuestId(QuestListTabType, QuestCategory, QuestNodeId, QuestId));
+  return bool(QuestLookups::GetQuestInfoFromNodeIdQuestId(QuestListTabType, QuestCategory, QuestNodeId, QuestId));
 }
 
 bool QuestManager::IsLastQuestInStoryChapter(const String& quest_id, String& chapter_id, std::uint32_t& difficulty) {

@@ -7,6 +7,7 @@
 #include "master/quests/commission_quests.h"
 #include "master/quests/quest_families.h"
 #include "state/quest/quest_order.h"
+#include "state/quest_lookups.h"
 #include "state/velden_manager.h"
 #include "storage/records/quest_marks.h"
 
@@ -180,11 +181,11 @@ bool QuestNodeInfo::IsAllQuestClearFromDifficulty(EnumQuestDifficulty difficulty
 CampaignType QuestNodeInfo::GetEnableCampaignType() const {
   if (!IsOpenNode()) return CampaignType::CAMPAIGN_TYPE_NONE;
   auto node = HandleOn(*this);
-  return CampaignTypeOf(VeldenManager::IsCampaignQuestAddCount(node), VeldenManager::IsCampaignQuestStamina(node, ""));
+  return CampaignTypeOf(QuestLookups::IsCampaignQuestAddCount(node), QuestLookups::IsCampaignQuestStamina(node, ""));
 }
 
 bool QuestNodeInfo::IsCampaignProficiencyExp() const {
-  return (IsPrepareNode() || IsOpenNode()) && VeldenManager::IsCampaignQuestProficiencyExp(HandleOn(*this), "");
+  return (IsPrepareNode() || IsOpenNode()) && QuestLookups::IsCampaignQuestProficiencyExp(HandleOn(*this), "");
 }
 
 // ---- an entry

@@ -9,6 +9,7 @@
 #include "master/system/constants.h"
 #include "master/tavrins/tavrin_proficiency.h"
 #include "master/tavrins/tavrins.h"
+#include "state/belongings.h"
 #include "state/roster/owned.h"
 #include "state/roster/roster.h"
 #include "state/roster/table_lookups.h"
@@ -22,7 +23,7 @@ bool ReachesNextPotential(const RiderInfo& rider, std::uint32_t commonScales) {
   auto& steps = MasterRiderPotentialTable::Instance();
   if (rider.PotentialLevel >= Highest(steps.Records(), &MasterRiderPotentialTableRecord::Level)) return false;
   auto next = steps.Get(rider.PotentialLevel + 1);
-  std::uint64_t ownScales = VeldenManager::GetItemAmount(EnumItemType::RIDER_SCALE, rider.Rider);
+  std::uint64_t ownScales = Stock::GetItemAmount(EnumItemType::RIDER_SCALE, rider.Rider);
   return next && ownScales + commonScales >= next->ScaleAmount;
 }
 
@@ -49,8 +50,7 @@ bool GrowthRules::CanRiderPotentialLevelupUseRiderScale(const Ref<RiderInfo>& in
 
 bool GrowthRules::CanRiderPotentialLevelup(const Ref<RiderInfo>& info) {
   auto scale = MasterRiderCommonScale::Instance().Filter([&](auto& row) { return row.Rarity == info->Rarity; });
-  return scale &&
-         ReachesNextPotential(*info, VeldenManager::GetItemAmount(EnumItemType::RIDER_COMMON_SCALE, scale->Id));
+  return scale && ReachesNextPotential(*info, Stock::GetItemAmount(EnumItemType::RIDER_COMMON_SCALE, scale->Id));
 }
 
 std::uint32_t GrowthRules::GetRiderPotentialLevel(const String& riderId) {

@@ -1,3 +1,5 @@
+#include "state/roster/growth_rules.h"
+
 #include <gmock/gmock.h>
 
 #include "api/box/tavrins.h"
@@ -15,7 +17,6 @@
 #include "master/tavrins/tavrin_true_limit_break.h"
 #include "master/tavrins/tavrins.h"
 #include "master/testing/fill_table.h"
-#include "state/roster/party_common.h"
 #include "state/roster/roster.h"
 
 namespace velden {
@@ -71,8 +72,8 @@ TEST_F(GrowthRulesTest, TheStagesOfARiderOpenWithTime) {
        {Case{999, 1, 50, 50}, {1000, 0, 50, 52}, {1000, 1, 52, 52}, {2000, 1, 52, 53}, {2000, 2, 53, 53}}) {
     SetServerTime(now);
     aoi->TrueBreakCount = count;
-    EXPECT_EQ(PartyCommon::GetRiderLimitBreakLimitLevel(aoi), limit) << now << ", " << count;
-    EXPECT_EQ(PartyCommon::GetRiderTrueLimitBreakMaxLevel("aoi"), highest) << now;
+    EXPECT_EQ(GrowthRules::GetRiderLimitBreakLimitLevel(aoi), limit) << now << ", " << count;
+    EXPECT_EQ(GrowthRules::GetRiderTrueLimitBreakMaxLevel("aoi"), highest) << now;
   }
   EXPECT_FALSE(state.IsMasterError);
 }
@@ -89,34 +90,34 @@ TEST_F(GrowthRulesTest, EachStepOfARiderCostsOneKindOfGem) {
        {Case{48, RIDER_GEM, 1}, {50, RIDER_TRUE_GEM, 4}, {51, RIDER_SECRET_GEM, 5}, {52, RIDER_PHANTOM_GEM, 6}}) {
     aoi->MaxLevel = maxLevel;
     Hold(gem, "aoi", amount - 1);
-    EXPECT_FALSE(PartyCommon::CanRiderLimitBreak(aoi)) << maxLevel;
+    EXPECT_FALSE(GrowthRules::CanRiderLimitBreak(aoi)) << maxLevel;
     Hold(gem, "aoi", amount);
-    EXPECT_TRUE(PartyCommon::CanRiderLimitBreak(aoi)) << maxLevel;
+    EXPECT_TRUE(GrowthRules::CanRiderLimitBreak(aoi)) << maxLevel;
   }
   aoi->MaxLevel = 49;
   Hold(RIDER_GEM, "aoi", 2);
-  EXPECT_FALSE(PartyCommon::CanRiderLimitBreak(aoi)) << "the ore is missing";
+  EXPECT_FALSE(GrowthRules::CanRiderLimitBreak(aoi)) << "the ore is missing";
   Hold(MISC, "ore", 3);
-  EXPECT_TRUE(PartyCommon::CanRiderLimitBreak(aoi));
+  EXPECT_TRUE(GrowthRules::CanRiderLimitBreak(aoi));
   aoi->MaxLevel = 50;
   aoi->TrueBreakCount = 0;
-  EXPECT_FALSE(PartyCommon::CanRiderLimitBreak(aoi)) << "no step is open";
+  EXPECT_FALSE(GrowthRules::CanRiderLimitBreak(aoi)) << "no step is open";
 }
 
 TEST_F(GrowthRulesTest, ProficiencyOpensTheCapsOfATavrin) {
-  EXPECT_FALSE(PartyCommon::IsReleaseTavrinLimitBreak(yoru));
-  EXPECT_FALSE(PartyCommon::IsReleaseTavrinLimitBreakCategoryTavrinFilter("★5_yoru"));
+  EXPECT_FALSE(GrowthRules::IsReleaseTavrinLimitBreak(yoru));
+  EXPECT_FALSE(GrowthRules::IsReleaseTavrinLimitBreakCategoryTavrinFilter("★5_yoru"));
   for (auto [proficiency, limit] : {std::pair(9u, 50u), {10u, 55u}, {29u, 60u}, {30u, 70u}}) {
     SetProficiency(proficiency);
-    EXPECT_EQ(PartyCommon::GetTavrinLimitBreakLimitLevel(yoru), limit);
-    EXPECT_EQ(PartyCommon::IsReleaseTavrinLimitBreakCategoryTavrinFilter("★5_yoru"), limit > 50);
+    EXPECT_EQ(GrowthRules::GetTavrinLimitBreakLimitLevel(yoru), limit);
+    EXPECT_EQ(GrowthRules::IsReleaseTavrinLimitBreakCategoryTavrinFilter("★5_yoru"), limit > 50);
   }
   for (auto [level, proficiency] : {std::pair(51u, 10u), {56u, 20u}, {70u, 30u}, {71u, 0u}})
-    EXPECT_EQ(PartyCommon::GetTargetTrueLimitBreakProficiencyLevel("★5_yoru", level), proficiency);
+    EXPECT_EQ(GrowthRules::GetTargetTrueLimitBreakProficiencyLevel("★5_yoru", level), proficiency);
   SetServerTime(1999);
-  EXPECT_EQ(PartyCommon::GetTavrinLimitBreakLimitLevel(yoru), 60u);
+  EXPECT_EQ(GrowthRules::GetTavrinLimitBreakLimitLevel(yoru), 60u);
   yoru->MaxLevel = 49;
-  EXPECT_EQ(PartyCommon::GetTavrinLimitBreakLimitLevel(yoru), 50u) << "the normal steps come first";
+  EXPECT_EQ(GrowthRules::GetTavrinLimitBreakLimitLevel(yoru), 50u) << "the normal steps come first";
 }
 
 TEST_F(GrowthRulesTest, AQuestsResultSaysWhatItHasOpened) {
@@ -138,11 +139,11 @@ TEST_F(GrowthRulesTest, AQuestsResultSaysWhatItHasOpened) {
     auto info = New<CommonQuestTavrinProficiencyInfo>(CommonQuestTavrinProficiencyInfo{
         .MasterTavrinCategoryId = category, .BeforeLevel = before, .AfterLevel = after});
     String text;
-    EXPECT_EQ(PartyCommon::GetTavrinTrueLimitBreakResultString(info, text), isNew) << expected;
+    EXPECT_EQ(GrowthRules::GetTavrinTrueLimitBreakResultString(info, text), isNew) << expected;
     EXPECT_EQ(text.str(), expected);
     List<Ref<CommonQuestTavrinProficiencyInfo>> infos{info};
-    EXPECT_EQ(PartyCommon::IsExistTavrinTrueLimitBreakResultData(infos, true), isNew);
-    EXPECT_EQ(PartyCommon::IsExistTavrinTrueLimitBreakResultData(infos, false), String(category) == "yoru");
+    EXPECT_EQ(GrowthRules::IsExistTavrinTrueLimitBreakResultData(infos, true), isNew);
+    EXPECT_EQ(GrowthRules::IsExistTavrinTrueLimitBreakResultData(infos, false), String(category) == "yoru");
   }
 }
 
@@ -151,12 +152,12 @@ TEST_F(GrowthRulesTest, CommonScalesMakeUpForTheRidersOwn) {
   FillTable<MasterRiderCommonScale>("Id | Rarity\nfour | 4\nfive | 5");
   aoi->PotentialLevel = 1;
   Hold(EnumItemType::RIDER_SCALE, "aoi", 3);
-  EXPECT_FALSE(PartyCommon::CanRiderPotentialLevelup(aoi));
+  EXPECT_FALSE(GrowthRules::CanRiderPotentialLevelup(aoi));
   Hold(EnumItemType::RIDER_COMMON_SCALE, "five", 2);
-  EXPECT_TRUE(PartyCommon::CanRiderPotentialLevelup(aoi));
-  EXPECT_FALSE(PartyCommon::CanRiderPotentialLevelupUseRiderScale(aoi));
+  EXPECT_TRUE(GrowthRules::CanRiderPotentialLevelup(aoi));
+  EXPECT_FALSE(GrowthRules::CanRiderPotentialLevelupUseRiderScale(aoi));
   aoi->PotentialLevel = 2;
-  EXPECT_FALSE(PartyCommon::CanRiderPotentialLevelup(aoi));
+  EXPECT_FALSE(GrowthRules::CanRiderPotentialLevelup(aoi));
   EXPECT_FALSE(state.IsMasterError);
 }
 
@@ -165,29 +166,29 @@ TEST_F(GrowthRulesTest, TrustIsCappedUntilTheDateOfThePersonWhoseTrustItIs) {
       "Id | TrustReferenceCategory | TrustId | TrustLimitReleaseDate\nsummer | aoi | なし | 0\naoi | なし | t | 2001");
   FillTable<MasterRiderTrust>("Id | TrustLevel\nt | 1\nt | 20");
   FillTable<MasterConfig>("ConstName | Value\n100 | 10");
-  EXPECT_EQ(PartyCommon::GetRiderTrustMaxLevel("summer"), 10u);
+  EXPECT_EQ(GrowthRules::GetRiderTrustMaxLevel("summer"), 10u);
   SetServerTime(2001);
-  EXPECT_EQ(PartyCommon::GetRiderTrustMaxLevel("summer"), 20u);
-  EXPECT_TRUE(PartyCommon::IsRiderTrustLimitReleaseTarget("summer"));
+  EXPECT_EQ(GrowthRules::GetRiderTrustMaxLevel("summer"), 20u);
+  EXPECT_TRUE(GrowthRules::IsRiderTrustLimitReleaseTarget("summer"));
 }
 
 TEST_F(GrowthRulesTest, KindsThatShareAProficiencyShareItsCaps) {
   FillTable<MasterTavrinProficiencyExp>("Id | Level | Exp\nexp | 3 | 200\nexp | 1 | 0\nexp | 2 | 100");
   FillTable<MasterTavrinProficiencyLimitReleaseCondition>("LimitLevel\n20\n30");
   FillTable<MasterTavrinProficiencyLimitBreak>("Id | MaxLv\ncaps | 35\ncaps | 40");
-  EXPECT_EQ(PartyCommon::GetTavrinProficiencyLimitLevel("なし"), 0u);
+  EXPECT_EQ(GrowthRules::GetTavrinProficiencyLimitLevel("なし"), 0u);
   SetProficiency(7);
-  EXPECT_EQ(PartyCommon::GetTavrinProficiencyLevel("summer"), 7u);
-  EXPECT_EQ(PartyCommon::CalcTavrinProficiencyRequriedExp("summer", 2), 100u);
-  EXPECT_EQ(PartyCommon::GetTavrinProficiencyLimitLevel("summer"), 35u);
-  EXPECT_EQ(PartyCommon::GetTavrinProficiencyLimitLevel("iwao"), 0u);
-  EXPECT_EQ(PartyCommon::GetTavrinProficiencyLimitLevel("なし"), 30u);
-  EXPECT_EQ(PartyCommon::GetTavrinProfiencyLimitBreakMaxLevel("summer"), 40u);
-  EXPECT_EQ(PartyCommon::GetTavrinProfiencyLimitBreakMaxLevel("iwao"), 30u);
+  EXPECT_EQ(GrowthRules::GetTavrinProficiencyLevel("summer"), 7u);
+  EXPECT_EQ(GrowthRules::CalcTavrinProficiencyRequriedExp("summer", 2), 100u);
+  EXPECT_EQ(GrowthRules::GetTavrinProficiencyLimitLevel("summer"), 35u);
+  EXPECT_EQ(GrowthRules::GetTavrinProficiencyLimitLevel("iwao"), 0u);
+  EXPECT_EQ(GrowthRules::GetTavrinProficiencyLimitLevel("なし"), 30u);
+  EXPECT_EQ(GrowthRules::GetTavrinProfiencyLimitBreakMaxLevel("summer"), 40u);
+  EXPECT_EQ(GrowthRules::GetTavrinProfiencyLimitBreakMaxLevel("iwao"), 30u);
   state.tavrinProficiencyReleseLimitLevel->BeforeLimitLevel = 20;
-  EXPECT_EQ(PartyCommon::GetTavrinProficiencyLimitBeforeLevel("yoru"), 20u);
+  EXPECT_EQ(GrowthRules::GetTavrinProficiencyLimitBeforeLevel("yoru"), 20u);
   state.tavrinProficiencyReleseLimitLevel->BeforeLimitLevel = 30;
-  EXPECT_EQ(PartyCommon::GetTavrinProficiencyLimitBeforeLevel("yoru"), 35u);
+  EXPECT_EQ(GrowthRules::GetTavrinProficiencyLimitBeforeLevel("yoru"), 35u);
 }
 
 }  // namespace

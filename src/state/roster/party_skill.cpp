@@ -9,6 +9,7 @@
 #include "master/party_skills/party_skills.h"
 #include "master/system/constants.h"
 #include "roster/party_skills/new_list_modal.h"
+#include "state/belongings.h"
 #include "state/roster/owned.h"
 #include "state/roster/roster.h"
 #include "state/roster/table_lookups.h"
@@ -39,7 +40,7 @@ void SetPartySkillConditionInfo(PartySkillInfo& skill, const MasterPartySkillTre
   }
   for (auto* row : GroupOrderedBy<MasterPartySkillMemoryStoneCondition>(
            level.MemoryStoneCondition, &MasterPartySkillMemoryStoneConditionRecord::Idx)) {
-    std::uint32_t held = VeldenManager::GetItemAmount(EnumItemType::MEMORY_STONE, row->MemoryStoneId);
+    std::uint32_t held = Stock::GetItemAmount(EnumItemType::MEMORY_STONE, row->MemoryStoneId);
     add({EnumItemType::MEMORY_STONE, row->MemoryStoneId, row->Amount, held, row->SkillStoneAmount});
   }
 }
@@ -171,9 +172,7 @@ String PartySkill::GetLearnItemId() {
   return MasterDefine::Instance().Get(static_cast<std::uint32_t>(EnumDefine::PARTY_SKILL_LEARN_ITEM_ID))->ValueText;
 }
 
-std::uint32_t PartySkill::GetLearnItemAmount() {
-  return VeldenManager::GetItemAmount(EnumItemType::MISC, GetLearnItemId());
-}
+std::uint32_t PartySkill::GetLearnItemAmount() { return Stock::GetItemAmount(EnumItemType::MISC, GetLearnItemId()); }
 
 void PartySkill::CheckNewAppearModal(const TemplateFile& modalTemplate) {
   if (modalTemplate.path.IsNullOrEmpty() && !modalTemplate.root) return;

@@ -8,8 +8,10 @@
 #include "engine/objects/log.h"
 #include "master/battle/resistances.h"
 #include "master/tavrins/tavrins.h"
+#include "state/roster/growth_rules.h"
 #include "state/roster/owned.h"
-#include "state/roster/party_common.h"
+#include "state/roster/skill_lists.h"
+#include "state/roster/unit_stats.h"
 #include "state/velden_manager.h"
 
 namespace velden {
@@ -60,9 +62,9 @@ void RiderInfo::Update(const Ref<RiderInfo>& info, const Ref<CommonBoxRider>& bo
   info->Rider = box->Rider;
   info->Level = box->Level;
   info->MaxLevel = box->MaxLevel;
-  info->LearnedActiveSkillsList = PartyCommon::GetLearnedRiderActiveSkillList(box->Rider, box->Level);
+  info->LearnedActiveSkillsList = SkillLists::GetLearnedRiderActiveSkillList(box->Rider, box->Level);
   info->Trust = box->Trust;
-  info->MaxTrust = PartyCommon::GetRiderTrustMaxLevel(box->MasterRiderCategoryId);
+  info->MaxTrust = GrowthRules::GetRiderTrustMaxLevel(box->MasterRiderCategoryId);
   info->TrueBreakCount = box->TrueBreakCount;
   info->PotentialLevel = box->PotentialLevel;
   info->Param = box->Parameter;
@@ -72,7 +74,7 @@ void RiderInfo::Update(const Ref<RiderInfo>& info, const Ref<CommonBoxRider>& bo
 void RiderInfo::Copy(const Ref<RiderInfo>& other) {
   *this = *other;
   LearnedActiveSkillsList = List<String>(other->LearnedActiveSkillsList.ToArray());
-  MaxTrust = PartyCommon::GetRiderTrustMaxLevel(MasterRiderCategoryId);
+  MaxTrust = GrowthRules::GetRiderTrustMaxLevel(MasterRiderCategoryId);
 }
 
 Ref<TavrinInfo> TavrinInfo::Create(const Ref<CommonBoxTavrin>& box) {
@@ -99,16 +101,16 @@ void TavrinInfo::Update(const Ref<TavrinInfo>& info, const Ref<CommonBoxTavrin>&
   info->Tavrin = box->Tavrin;
   info->Level = box->Level;
   info->MaxLevel = box->MaxLevel;
-  info->LearnedActiveSkillsList = PartyCommon::GetLearnedTavrinActiveSkillList(box->Tavrin, box->Level);
-  info->LearnedTagSkillsList = PartyCommon::GetLearnedTagActiveSkillList(box->Tavrin, box->Level);
-  info->Param = PartyCommon::GetTavrinParam(box->Tavrin, box->Level, false);
+  info->LearnedActiveSkillsList = SkillLists::GetLearnedTavrinActiveSkillList(box->Tavrin, box->Level);
+  info->LearnedTagSkillsList = SkillLists::GetLearnedTagActiveSkillList(box->Tavrin, box->Level);
+  info->Param = UnitStats::GetTavrinParam(box->Tavrin, box->Level, false);
 }
 
 void TavrinInfo::Copy(const Ref<TavrinInfo>& other) {
   *this = *other;
   LearnedActiveSkillsList = List<String>(other->LearnedActiveSkillsList.ToArray());
   LearnedTagSkillsList = List<String>(other->LearnedTagSkillsList.ToArray());
-  Param = PartyCommon::GetTavrinParam(Tavrin, Level, false);
+  Param = UnitStats::GetTavrinParam(Tavrin, Level, false);
 }
 
 Ref<TavrinProficiencyInfo> TavrinProficiencyInfo::Create(const Ref<CommonProficiencyTavrinProficiency>& box) {
@@ -134,10 +136,10 @@ void TavrinProficiencyInfo::Update(const Ref<TavrinProficiencyInfo>& info,
   const String& category = info->MasterTavrinCategoryId;
   if (category != box->MasterTavrinCategoryId) return;
   info->Exp = box->Exp;
-  info->Level = PartyCommon::CalcTavrinProficiencyLevel(category, box->Exp);
+  info->Level = GrowthRules::CalcTavrinProficiencyLevel(category, box->Exp);
   info->LimitLevel = box->LimitLevel;
-  info->IsTransferFree = PartyCommon::CheckTavrinTransferFree(category, info->Level);
-  info->Param = PartyCommon::GetTavrinProficiencyParam(category, info->Level);
+  info->IsTransferFree = GrowthRules::CheckTavrinTransferFree(category, info->Level);
+  info->Param = UnitStats::GetTavrinProficiencyParam(category, info->Level);
 }
 
 Ref<TavrinProficiencyInfo_ResistInfo> TavrinProficiencyInfo::GetResistInfo(const String& tavrinCategoryId) {

@@ -1,4 +1,6 @@
 // Tags as records, and their way to the server.
+#include "state/roster/roster_actions.h"
+
 #include <gmock/gmock.h>
 
 #include "api/box/accessories.h"
@@ -24,7 +26,7 @@
 #include "frame/scenes/ex_scene_manager.h"
 #include "frame/tutorial/tutorial_manager.h"
 #include "master/testing/links.h"
-#include "state/roster/party_common.h"
+#include "state/roster/party_records.h"
 #include "state/roster/roster.h"
 #include "state/velden_manager.h"
 
@@ -54,8 +56,8 @@ class RosterActionsTest : public testing::Test {
     return TavrinInfo::Create(New<CommonBoxTavrin>(1u, "", "aoi", category, 3u, "★3_" + category, 1u, 30u));
   }
   Ref<CommonPartyInfo> Party(const Ref<TavrinInfo>& tavrin) const {
-    Array<Ref<CommonPartyTag>> tags{PartyCommon::CreatePartyTagInfo(1, aoi, tavrin),
-                                    PartyCommon::CreatePartyTagInfo(2, ren, nullptr)};
+    Array<Ref<CommonPartyTag>> tags{PartyRecords::CreatePartyTagInfo(1, aoi, tavrin),
+                                    PartyRecords::CreatePartyTagInfo(2, ren, nullptr)};
     return New<CommonPartyInfo>(1u, 1u, "", tags);
   }
   static std::string Names(const List<String>& ids) { return String::Join(" ", ids.ToArray()).str(); }
@@ -69,7 +71,7 @@ class RosterActionsTest : public testing::Test {
     return paths;
   }
   std::vector<std::string> ChangeTag(std::uint32_t setNo, std::uint32_t order, String riderId, String tavrinId) {
-    return Sent(PartyCommon::ChangeTag(screen, EnumPartyType::QUEST, setNo, order, riderId, tavrinId));
+    return Sent(RosterActions::ChangeTag(screen, EnumPartyType::QUEST, setNo, order, riderId, tavrinId));
   }
   template <class Output>
   void AnswerWith(const char* endpoint, const Output& answer) {
@@ -90,21 +92,21 @@ TEST_F(RosterActionsTest, ANewTagHasTheFirstSkillsAndEmptyPlacesSaySo) {
   EXPECT_EQ(tags[0]->Tavrin->SelectedActiveSkill1, "homura_fireball");
   EXPECT_EQ(tags[0]->TagActiveSkill, "homura_tag");
   EXPECT_EQ(Encode(tags[1]->Tavrin), Encode(New<CommonPartyTavrin>("", "なし", 1u, "なし", 1u, 1u, "なし", "なし")));
-  EXPECT_FALSE(PartyCommon::CreatePartyTagInfo(1, nullptr, homura));
-  EXPECT_EQ(PartyCommon::CreateEditPartyTagInfo(1, 2)->RiderId, "rider_ren");
+  EXPECT_FALSE(PartyRecords::CreatePartyTagInfo(1, nullptr, homura));
+  EXPECT_EQ(PartyRecords::CreateEditPartyTagInfo(1, 2)->RiderId, "rider_ren");
   tags[1]->CityBless = "kazeno";
-  EXPECT_EQ(PartyCommon::CreateEditPartyCityBlessInfo(1, 2)->CityBless, "kazeno");
+  EXPECT_EQ(PartyRecords::CreateEditPartyCityBlessInfo(1, 2)->CityBless, "kazeno");
 }
 
 TEST_F(RosterActionsTest, TellsWhoStandsInAParty) {
   state.partyList.Add(Party(homura));
-  EXPECT_EQ(Names(PartyCommon::GetEditRiderIdList()), "rider_aoi rider_ren");
-  EXPECT_EQ(Names(PartyCommon::GetEditTavrinIdList("aoi")), "★3_homura");
-  EXPECT_EQ(Names(PartyCommon::GetEditTavrinIdList("ren")), "");
-  EXPECT_EQ(Names(PartyCommon::GetEditTavrinCategoryIdList(true)), "homura なし");
-  EXPECT_TRUE(PartyCommon::IsPartyTagSetting(aoi, {shizuku, homura}));
-  EXPECT_FALSE(PartyCommon::IsPartyTagSetting(aoi, {shizuku}));
-  EXPECT_FALSE(PartyCommon::IsPartyTagSetting(ren, {homura}));
+  EXPECT_EQ(Names(PartyRecords::GetEditRiderIdList()), "rider_aoi rider_ren");
+  EXPECT_EQ(Names(PartyRecords::GetEditTavrinIdList("aoi")), "★3_homura");
+  EXPECT_EQ(Names(PartyRecords::GetEditTavrinIdList("ren")), "");
+  EXPECT_EQ(Names(PartyRecords::GetEditTavrinCategoryIdList(true)), "homura なし");
+  EXPECT_TRUE(PartyRecords::IsPartyTagSetting(aoi, {shizuku, homura}));
+  EXPECT_FALSE(PartyRecords::IsPartyTagSetting(aoi, {shizuku}));
+  EXPECT_FALSE(PartyRecords::IsPartyTagSetting(ren, {homura}));
 }
 
 TEST_F(RosterActionsTest, SendsNothingThatCannotBeOrAlreadyIs) {
@@ -114,10 +116,10 @@ TEST_F(RosterActionsTest, SendsNothingThatCannotBeOrAlreadyIs) {
   EXPECT_THAT(ChangeTag(1, 2, "rider_ren", "★3_homura"), IsEmpty());
   for (auto [setNo, order] : {std::pair(0u, 1u), {2u, 1u}, {1u, 0u}, {1u, 3u}})
     EXPECT_THAT(ChangeTag(setNo, order, "なし", "なし"), IsEmpty());
-  EXPECT_THAT(Sent(PartyCommon::ChangeCityBless(screen, EnumPartyType::QUEST, 1, 1, "なし")), IsEmpty());
-  EXPECT_THAT(Sent(PartyCommon::MoveToTavrinStable(screen, "aoi", nullptr).IgnoringResult()), IsEmpty());
-  EXPECT_THAT(Sent(PartyCommon::MoveToTavrinStock(screen, "mio", "★3_homura", 1).IgnoringResult()), IsEmpty());
-  EXPECT_THAT(Sent(PartyCommon::HatchEgg(screen, "mio", "★3_homura", 1).IgnoringResult()), IsEmpty());
+  EXPECT_THAT(Sent(RosterActions::ChangeCityBless(screen, EnumPartyType::QUEST, 1, 1, "なし")), IsEmpty());
+  EXPECT_THAT(Sent(RosterActions::MoveToTavrinStable(screen, "aoi", nullptr).IgnoringResult()), IsEmpty());
+  EXPECT_THAT(Sent(RosterActions::MoveToTavrinStock(screen, "mio", "★3_homura", 1).IgnoringResult()), IsEmpty());
+  EXPECT_THAT(Sent(RosterActions::HatchEgg(screen, "mio", "★3_homura", 1).IgnoringResult()), IsEmpty());
 }
 
 TEST_F(RosterActionsTest, ChangesATagThroughTheTutorialWhileThatLasts) {
@@ -140,12 +142,12 @@ TEST_F(RosterActionsTest, WhatAMoveChangesBesidesIsAskedForAfterIt) {
   AnswerWith("user/resource", OutputUserResource{});
   AnswerWith("tower/resource", OutputTowerResource{});
   EXPECT_THAT(
-      Sent(PartyCommon::MoveToTavrinStable(screen, "aoi", {1u}, "tower").IgnoringResult()),
+      Sent(RosterActions::MoveToTavrinStable(screen, "aoi", {1u}, "tower").IgnoringResult()),
       ElementsAre("box/rider/tavrin/send_stable", "box/rider/info_by_categories", "party/list", "tower/resource"));
 
   for (auto [before, location] : {std::pair("Home", 3u), {"QuestStorySelect", 5u}, {"BattleArena", 6u}}) {
     ExSceneManager::state->BeforeSceneName = before;
-    EXPECT_THAT(Sent(PartyCommon::HatchEgg(screen, "aoi", "★3_homura", 1).IgnoringResult()),
+    EXPECT_THAT(Sent(RosterActions::HatchEgg(screen, "aoi", "★3_homura", 1).IgnoringResult()),
                 ElementsAre("box/egg/hatch", "box/rider/info_by_categories", "user/resource"));
     EXPECT_EQ(Decode<InputBoxEggHatch>(server.calls[0].body)->Location, location);
   }

@@ -19,8 +19,9 @@
 #include "master/tavrins/tavrins.h"
 #include "master/testing/fill_table.h"
 #include "state/home/city_bless_info.h"
+#include "state/roster/growth_rules.h"
 #include "state/roster/owned.h"
-#include "state/roster/party_common.h"
+#include "state/roster/unit_stats.h"
 
 namespace velden {
 namespace {
@@ -58,7 +59,7 @@ TEST_F(RosterTest, ATavrinsStatsGrowWithItsLevelAndProficiency) {
   FillTable<MasterTavrinProficiency>("Id | Level | Attack\np | 2 | 7\np | 3 | 9");
   FillTable<MasterBattleAttributeResistance>("Id | Rate\nweak | 12000");
   for (auto [exp, level] : {std::pair(50u, 1u), {100u, 2u}, {299u, 2u}, {300u, 3u}, {9999u, 3u}})
-    EXPECT_EQ(PartyCommon::CalcTavrinProficiencyLevel("summer", exp), level) << exp;
+    EXPECT_EQ(GrowthRules::CalcTavrinProficiencyLevel("summer", exp), level) << exp;
 
   auto proficiency = TavrinProficiencyInfo::Create(New<CommonProficiencyTavrinProficiency>("homura", 10u, 150u));
   EXPECT_FALSE(proficiency->IsTransferFree);
@@ -66,7 +67,7 @@ TEST_F(RosterTest, ATavrinsStatsGrowWithItsLevelAndProficiency) {
   auto stats = TavrinInfo::Create(New<CommonBoxTavrin>(1u, "", "aoi", "summer", 5u, "homura_5", 8u))->Param;
   EXPECT_EQ(stats->Vitality, 160) << "half of 122, rounded as the server rounds it";
   EXPECT_EQ(stats->Attack, 57);
-  EXPECT_EQ(PartyCommon::GetTavrinParam("homura_5", 99, true)->Vitality, 222);
+  EXPECT_EQ(UnitStats::GetTavrinParam("homura_5", 99, true)->Vitality, 222);
   EXPECT_EQ(TavrinProficiencyInfo::GetResistInfo("summer")->ResistIce, 12000);
   EXPECT_FALSE(TavrinProficiencyInfo::GetResistInfo("none")->Setting);
   auto all = TavrinProficiencyInfo::CreateAll({New<CommonProficiencyTavrinProficiency>("homura"),

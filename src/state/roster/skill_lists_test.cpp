@@ -1,3 +1,5 @@
+#include "state/roster/skill_lists.h"
+
 #include <gtest/gtest.h>
 
 #include "api/box/accessories.h"
@@ -14,7 +16,6 @@
 #include "master/tavrins/tavrin_skill_trees.h"
 #include "master/tavrins/tavrins.h"
 #include "master/testing/fill_table.h"
-#include "state/roster/party_common.h"
 #include "state/roster/roster.h"
 
 namespace velden {
@@ -64,23 +65,23 @@ TEST_F(SkillListsTest, ALearnedStageHidesTheEarlierOnes) {
                                                         {30, false, Type::NORMAL, "might1 keen might2"},
                                                         {10, true, Type::NONE, "duo trio solo pride might1 keen"},
                                                         {10, true, Type::COMBAT_POWER, "pride"}})
-    EXPECT_EQ(Joined(PartyCommon::GetLearnedRiderPassiveSkillList("aoi", level, isOverrideEnable, type)), learned);
-  EXPECT_EQ(Joined(PartyCommon::GetAllRiderPassiveSkillList("aoi", true, Type::NORMAL)), "keen might2");
-  EXPECT_EQ(Joined(PartyCommon::GetAllTavrinPassiveSkillList("homura", true, EnumBattlePassiveSkillTypeTavrin::TAG)),
+    EXPECT_EQ(Joined(SkillLists::GetLearnedRiderPassiveSkillList("aoi", level, isOverrideEnable, type)), learned);
+  EXPECT_EQ(Joined(SkillLists::GetAllRiderPassiveSkillList("aoi", true, Type::NORMAL)), "keen might2");
+  EXPECT_EQ(Joined(SkillLists::GetAllTavrinPassiveSkillList("homura", true, EnumBattlePassiveSkillTypeTavrin::TAG)),
             "trio");
-  EXPECT_EQ(Joined(PartyCommon::GetLearnedRiderPassiveSkillList("unknown", 99, true, Type::NONE)), "");
+  EXPECT_EQ(Joined(SkillLists::GetLearnedRiderPassiveSkillList("unknown", 99, true, Type::NONE)), "");
 }
 
 TEST_F(SkillListsTest, ATagSkillNeedsBothPartners) {
-  EXPECT_EQ(Joined(PartyCommon::GetUsableTagPassiveSkillList(tag)), "duo trio");
-  EXPECT_EQ(Joined(PartyCommon::GetUsableTavrinPassiveSkillList(tag)), "solo");
-  EXPECT_EQ(Joined(PartyCommon::GetUsableRiderCombatPowerPassiveSkillList(tag)), "pride");
+  EXPECT_EQ(Joined(SkillLists::GetUsableTagPassiveSkillList(tag)), "duo trio");
+  EXPECT_EQ(Joined(SkillLists::GetUsableTavrinPassiveSkillList(tag)), "solo");
+  EXPECT_EQ(Joined(SkillLists::GetUsableRiderCombatPowerPassiveSkillList(tag)), "pride");
   tag->Tavrin->Level = 4;
-  EXPECT_EQ(Joined(PartyCommon::GetUsableTagPassiveSkillList(tag)), "trio");
+  EXPECT_EQ(Joined(SkillLists::GetUsableTagPassiveSkillList(tag)), "trio");
   tag->Tavrin->TavrinId = "なし";
-  EXPECT_EQ(Joined(PartyCommon::GetUsableTagPassiveSkillList(tag)), "");
-  for (auto* costOf : {&PartyCommon::GetTagSkillConsumeSp, &PartyCommon::GetRiderSkillConsumeSp,
-                       &PartyCommon::GetTavrinSkillConsumeSp})
+  EXPECT_EQ(Joined(SkillLists::GetUsableTagPassiveSkillList(tag)), "");
+  for (auto* costOf :
+       {&SkillLists::GetTagSkillConsumeSp, &SkillLists::GetRiderSkillConsumeSp, &SkillLists::GetTavrinSkillConsumeSp})
     EXPECT_EQ(costOf("なし"), 0u);
   EXPECT_FALSE(state.IsMasterError);
 }
@@ -88,11 +89,11 @@ TEST_F(SkillListsTest, ATagSkillNeedsBothPartners) {
 TEST_F(SkillListsTest, PotentialAndAccessoriesInOpenSlotsAddSp) {
   FillTable<MasterRiderPotentialTable>("Level | Effect\n1 | first\n2 | second\n3 | second");
   FillTable<MasterRiderPotentialEffect>("Id | EffectType | Value\nfirst | 2 | 1\nsecond | 1 | 7\nsecond | 2 | 10");
-  EXPECT_EQ(PartyCommon::GetRiderPotentiaInitSpAdd(1), 0u);
-  EXPECT_EQ(PartyCommon::GetRiderPotentiaInitSpAdd(3), 20u);
-  EXPECT_EQ(PartyCommon::GetRiderPotentialFreeSkillNum(3), 2u);
-  EXPECT_EQ(PartyCommon::GetPotentialSpTotalSkill(3).At(2), 21u);
-  EXPECT_EQ(PartyCommon::GetPotentialSpTotalSkill(Ref<RiderInfo>()).Count(), 5);
+  EXPECT_EQ(SkillLists::GetRiderPotentiaInitSpAdd(1), 0u);
+  EXPECT_EQ(SkillLists::GetRiderPotentiaInitSpAdd(3), 20u);
+  EXPECT_EQ(SkillLists::GetRiderPotentialFreeSkillNum(3), 2u);
+  EXPECT_EQ(SkillLists::GetPotentialSpTotalSkill(3).At(2), 21u);
+  EXPECT_EQ(SkillLists::GetPotentialSpTotalSkill(Ref<RiderInfo>()).Count(), 5);
 
   FillTable<MasterAccessorySlotFrame>("SlotNo | Level\n1 | 1\n2 | 9\n3 | 10");
   FillTable<MasterAccessoryPassiveSkill>("Id | PassiveEffect\ncalm | calm");
@@ -104,8 +105,8 @@ TEST_F(SkillListsTest, PotentialAndAccessoriesInOpenSlotsAddSp) {
   state.riderList.Add(New<RiderInfo>(RiderInfo{.Rider = "aoi", .PotentialLevel = 2}));
   tag->AccessoryArray = {New<CommonBoxAccessorySlot>("a", 1u), New<CommonBoxAccessorySlot>("a", 2u),
                          New<CommonBoxAccessorySlot>("a", 3u)};
-  EXPECT_EQ(Joined(PartyCommon::GetAccessoryPassiveSkillList(tag)), "calm calm");
-  auto totals = PartyCommon::GetPotentialAndAccessorySpTotalSkill(tag);
+  EXPECT_EQ(Joined(SkillLists::GetAccessoryPassiveSkillList(tag)), "calm calm");
+  auto totals = SkillLists::GetPotentialAndAccessorySpTotalSkill(tag);
   EXPECT_EQ(totals.At(2), 2011u);
   EXPECT_EQ(totals.At(3), 200u);
   auto words = New<MessageAsset>();
@@ -113,10 +114,10 @@ TEST_F(SkillListsTest, PotentialAndAccessoriesInOpenSlotsAddSp) {
     words->_messageDataList.Add({key, line});
   Message::SetMessageAsset(Message::SHEET::INFO_ACCESSORY_EFC, words);
   String text;
-  PartyCommon::GetPotentialAndAccessoryTotalSkillText(tag, text);
+  SkillLists::GetPotentialAndAccessoryTotalSkillText(tag, text);
   EXPECT_EQ(text.str(), "most 200\nstart 2011\nhit\n");
   tag->Tavrin->TavrinId = "なし";
-  EXPECT_EQ(PartyCommon::GetPotentialAndAccessorySpTotalSkill(tag).At(2), 0u);
+  EXPECT_EQ(SkillLists::GetPotentialAndAccessorySpTotalSkill(tag).At(2), 0u);
 }
 
 }  // namespace

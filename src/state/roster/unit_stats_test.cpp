@@ -1,3 +1,5 @@
+#include "state/roster/unit_stats.h"
+
 #include <gmock/gmock.h>
 
 #include "api/box/accessories.h"
@@ -16,7 +18,6 @@
 #include "master/tavrins/tavrins.h"
 #include "master/testing/fill_table.h"
 #include "state/home/city_bless_info.h"
-#include "state/roster/party_common.h"
 #include "state/roster/roster.h"
 
 namespace velden {
@@ -62,24 +63,24 @@ class UnitStatsTest : public testing::Test, protected Game {
 TEST_F(UnitStatsTest, AStatRisesEvenlyBetweenTwoRows) {
   // Level 8 is half way, but the rise is divided before it is multiplied.
   for (auto [level, vitality] : {std::pair(0u, 0u), {1u, 1000u}, {2u, 1008u}, {8u, 1060u}, {15u, 1122u}, {99u, 1122u}})
-    EXPECT_EQ(PartyCommon::GetRiderParam("rider_aoi", level)->Vitality, vitality) << level;
-  EXPECT_EQ(100 + PartyCommon::GetParam(100, 90, 1, 11, 6), 95u) << "a falling stat falls";
-  EXPECT_EQ(PartyCommon::GetParam(1, 9, 5, 5, 5), 0u);
+    EXPECT_EQ(UnitStats::GetRiderParam("rider_aoi", level)->Vitality, vitality) << level;
+  EXPECT_EQ(100 + UnitStats::GetParam(100, 90, 1, 11, 6), 95u) << "a falling stat falls";
+  EXPECT_EQ(UnitStats::GetParam(1, 9, 5, 5, 5), 0u);
 }
 
 TEST_F(UnitStatsTest, TrustAddsUpAndPotentialDoesNot) {
-  EXPECT_EQ(PartyCommon::GetRiderParam("rider_aoi", 1)->Attack, 333u) << "not owned";
+  EXPECT_EQ(UnitStats::GetRiderParam("rider_aoi", 1)->Attack, 333u) << "not owned";
   OwnAoi(1, 3);
-  EXPECT_EQ(PartyCommon::GetRiderParam("rider_aoi", 1)->Attack, 333u + 11 + 30);
-  EXPECT_EQ(PartyCommon::GetRiderParam("rider_aoi", 1, true)->Attack, 333u + 30);
-  EXPECT_EQ(PartyCommon::GetRiderParam("rider_aoi", 1, false, true)->Attack, 333u + 11);
-  EXPECT_EQ(PartyCommon::GetNoBoxRiderParam("rider_aoi", 1, 99, 2)->Attack, 333u + 111 + 20);
+  EXPECT_EQ(UnitStats::GetRiderParam("rider_aoi", 1)->Attack, 333u + 11 + 30);
+  EXPECT_EQ(UnitStats::GetRiderParam("rider_aoi", 1, true)->Attack, 333u + 30);
+  EXPECT_EQ(UnitStats::GetRiderParam("rider_aoi", 1, false, true)->Attack, 333u + 11);
+  EXPECT_EQ(UnitStats::GetNoBoxRiderParam("rider_aoi", 1, 99, 2)->Attack, 333u + 111 + 20);
 }
 
 TEST_F(UnitStatsTest, TheTavrinMultipliesTheRiderButNotWhatTheTagCarries) {
   auto tag = Tag("rider_aoi", "★3_homura");
-  EXPECT_EQ(PartyCommon::GetTagParam(tag)->Vitality, 1350u);
-  EXPECT_EQ(PartyCommon::GetTagParam(tag)->Attack, 357u);
+  EXPECT_EQ(UnitStats::GetTagParam(tag)->Vitality, 1350u);
+  EXPECT_EQ(UnitStats::GetTagParam(tag)->Attack, 357u);
 
   OwnAoi(1, 2);
   state.tavrinProficiencyList.Add(New<TavrinProficiencyInfo>(
@@ -88,47 +89,46 @@ TEST_F(UnitStatsTest, TheTavrinMultipliesTheRiderButNotWhatTheTagCarries) {
   tag->CityBless = "kazeno";
   Equip(tag);
   constexpr std::uint32_t Pair = 401;  // 364 and 10 % of it
-  EXPECT_EQ(PartyCommon::GetTagParam(tag)->Attack, Pair + 50 + 4);
-  EXPECT_EQ(PartyCommon::GetTagParam(tag, true)->Attack, Pair + 4);
-  EXPECT_EQ(PartyCommon::GetTagParam(tag, false, true)->Attack, Pair + 50);
-  EXPECT_EQ(PartyCommon::GetTagParam("rider_aoi", 1, "★3_homura", 1)->Attack, Pair);
-  EXPECT_EQ(PartyCommon::GetTagParam("rider_aoi", 1, 0, 1, "★3_homura", 1, 1, true, "kazeno", 3)->Attack, 358u + 70);
+  EXPECT_EQ(UnitStats::GetTagParam(tag)->Attack, Pair + 50 + 4);
+  EXPECT_EQ(UnitStats::GetTagParam(tag, true)->Attack, Pair + 4);
+  EXPECT_EQ(UnitStats::GetTagParam(tag, false, true)->Attack, Pair + 50);
+  EXPECT_EQ(UnitStats::GetTagParam("rider_aoi", 1, "★3_homura", 1)->Attack, Pair);
+  EXPECT_EQ(UnitStats::GetTagParam("rider_aoi", 1, 0, 1, "★3_homura", 1, 1, true, "kazeno", 3)->Attack, 358u + 70);
   EXPECT_FALSE(state.IsMasterError);
 }
 
 TEST_F(UnitStatsTest, ASlotAboveTheRidersLevelIsFilledButAddsNothing) {
   auto tag = Tag("rider_aoi", "★3_homura");
-  EXPECT_EQ(PartyCommon::GetAccessoryEquipmentNum(tag), 0u);
+  EXPECT_EQ(UnitStats::GetAccessoryEquipmentNum(tag), 0u);
   Equip(tag);
-  EXPECT_EQ(PartyCommon::GetAccessoryEquipmentNum(tag), 2u);
-  EXPECT_EQ(PartyCommon::GetAccessoryValidEquipmentNum(tag), 1u);
-  EXPECT_EQ(PartyCommon::GetAccessoryReleasedSlotMax(tag), 2u);
-  EXPECT_EQ(PartyCommon::GetAccessoryTotalParam(tag, false)->Attack, 12u);
+  EXPECT_EQ(UnitStats::GetAccessoryEquipmentNum(tag), 2u);
+  EXPECT_EQ(UnitStats::GetAccessoryValidEquipmentNum(tag), 1u);
+  EXPECT_EQ(UnitStats::GetAccessoryReleasedSlotMax(tag), 2u);
+  EXPECT_EQ(UnitStats::GetAccessoryTotalParam(tag, false)->Attack, 12u);
   tag->Rider->Level = 10;
-  EXPECT_EQ(PartyCommon::GetAccessoryTotalParam(tag, true)->Attack, 12u);
+  EXPECT_EQ(UnitStats::GetAccessoryTotalParam(tag, true)->Attack, 12u);
   state.accessoryList.RemoveAt(0);
-  EXPECT_EQ(PartyCommon::GetAccessoryTotalParam(tag, true)->Attack, 8u) << "one is sold, the other has moved up";
+  EXPECT_EQ(UnitStats::GetAccessoryTotalParam(tag, true)->Attack, 8u) << "one is sold, the other has moved up";
 }
 
 TEST_F(UnitStatsTest, EachTermOfCombatPowerIsRoundedUp) {
-  EXPECT_EQ(PartyCommon::GetCombatPower(CommonAllParameter{}), 0u);
-  EXPECT_EQ(PartyCommon::GetCombatPower(CommonAllParameter{10, 1001, 1, 1, 1}), 1u + 251 + 3);
+  EXPECT_EQ(UnitStats::GetCombatPower(CommonAllParameter{}), 0u);
+  EXPECT_EQ(UnitStats::GetCombatPower(CommonAllParameter{10, 1001, 1, 1, 1}), 1u + 251 + 3);
   auto full = Tag("rider_aoi", "★3_homura"), onFoot = Tag("rider_aoi", "なし"), empty = Tag("なし", "なし");
-  EXPECT_EQ(PartyCommon::GetCombatPower(Array<Ref<CommonPartyTag>>{full, onFoot, empty, nullptr, full}),
-            2 * (135u + 90));
-  EXPECT_EQ(PartyCommon::GetCombatPower(Array<Ref<CommonPartyTag>>()), 0u);
-  EXPECT_EQ(PartyCommon::GetTagParam(onFoot)->Attack, 333u);
+  EXPECT_EQ(UnitStats::GetCombatPower(Array<Ref<CommonPartyTag>>{full, onFoot, empty, nullptr, full}), 2 * (135u + 90));
+  EXPECT_EQ(UnitStats::GetCombatPower(Array<Ref<CommonPartyTag>>()), 0u);
+  EXPECT_EQ(UnitStats::GetTagParam(onFoot)->Attack, 333u);
   EXPECT_FALSE(state.IsMasterError) << "an empty place is no missing row";
 
-  EXPECT_EQ(PartyCommon::GetTagCombatPower(Tag("rider_unknown", "★3_homura")), 0u);
+  EXPECT_EQ(UnitStats::GetTagCombatPower(Tag("rider_unknown", "★3_homura")), 0u);
   EXPECT_TRUE(state.IsMasterError);
 }
 
 TEST_F(UnitStatsTest, ABlessingHasAtLeastItsFirstRank) {
   for (auto [count, rank] : {std::pair(4u, 1u), {5u, 2u}, {39u, 2u}, {40u, 3u}})
-    EXPECT_EQ(PartyCommon::GetCityBlessRank("kazeno", count), rank) << count;
-  EXPECT_EQ(PartyCommon::GetCityBlessItemCount("unknown"), 0u);
-  EXPECT_FALSE(PartyCommon::GetCityBlessIsActive("unknown"));
+    EXPECT_EQ(UnitStats::GetCityBlessRank("kazeno", count), rank) << count;
+  EXPECT_EQ(UnitStats::GetCityBlessItemCount("unknown"), 0u);
+  EXPECT_FALSE(UnitStats::GetCityBlessIsActive("unknown"));
 }
 
 }  // namespace

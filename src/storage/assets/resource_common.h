@@ -1,6 +1,7 @@
 // How assets are named: the pictures and models of riders and tavrins, and the icon, name and description of any item.
 #pragma once
 #include "engine/values/string.h"
+#include "frame/resources/resource_loading.h"
 
 namespace velden {
 
@@ -12,7 +13,7 @@ struct ResourceCommon {
   using Rider = Ref<MasterRiderCategoryRecord>;
   using Tavrin = Ref<MasterTavrinCategoryRecord>;
 
-  // Paths for Utility::GetSprite. A `colId` is an EnumMonsterColorAttribute.
+  // Paths for ResourceLoading::GetSprite. A `colId` is an EnumMonsterColorAttribute.
   static String GetRiderIconPath(const Rider& category);
   static String GetRunningRiderPath(const Rider& category);  // strips of cells, as art/models draws them
   static String GetRiderFaceIconPath(const Rider& category);
@@ -36,7 +37,7 @@ struct ResourceCommon {
   static String GetBackgroundBannerPath(const String& backgroundResourceID);
   static String GetBackgroundGroundPath(const String& backgroundResourceID);
 
-  // Paths for Utility::ResourceLoad.
+  // Paths for ResourceLoading::ResourceLoad.
   static String GetRiderGachaPrefabPath(const Rider& category, const String& assetName);
   static String GetRiderModelPath(const String& riderResourceID);
   static String GetTavrinModelPath(const Tavrin& category);

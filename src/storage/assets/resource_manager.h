@@ -1,9 +1,11 @@
 // Every picture, template and setting that screens load: by bundle and name, with the scenes in which it is needed. A
-// screen takes the way over Utility::ResourceLoad and Utility::GetSprite (frame/resources/resource_loading.h).
+// screen takes the way over ResourceLoading::ResourceLoad and ResourceLoading::GetSprite
+// (frame/resources/resource_loading.h).
 #pragma once
 #include "engine/assets/asset.h"
 #include "engine/values/containers.h"
 #include "engine/values/dictionary.h"
+#include "frame/resources/resource_loading.h"
 #include "frame/scenes/singleton.h"
 #include "storage/assets/load_handle.h"
 

@@ -1,9 +1,9 @@
 #include "storage/movie/movie_scene_controller.h"
 
-#include "frame/helpers/utility.h"
 #include "frame/input/input_locks.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/popups/questions.h"
+#include "frame/resources/resource_loading.h"
 #include "frame/scenes/fade.h"
 #include "frame/scenes/scene_opening.h"
 #include "frame/screens/tutorial_overlay.h"
@@ -83,10 +83,10 @@ Task MovieSceneController::WatchDownload() {
 }
 
 void MovieSceneController::StartMovie() {
-  Utility::SwitchResourceLoadRootPathAuto(true);
-  Utility::ResourceLoad<VideoClip>("movie/opmovie",
-                                   Guard(this, [this](Ref<VideoClip> clip) { PlayMovie(std::move(clip)); }),
-                                   ResLifeSpanSetting::GENERALLY);
+  ResourceLoading::SwitchResourceLoadRootPathAuto(true);
+  ResourceLoading::ResourceLoad<VideoClip>("movie/opmovie",
+                                           Guard(this, [this](Ref<VideoClip> clip) { PlayMovie(std::move(clip)); }),
+                                           ResLifeSpanSetting::GENERALLY);
 }
 
 void MovieSceneController::PlayMovie(Ref<VideoClip> clip) {
@@ -105,7 +105,7 @@ Task MovieSceneController::PrepareNext(bool isPopup) {
   co_await TutorialOverlay::SetTutorialPrefab(false);
   AudioCommonSystem::DestroyBgmCommonRequest();
   LoadingDisp::ResetTipsLoading();
-  co_await Utility::ResourceLoadCoroutine<TemplateFile>(
+  co_await ResourceLoading::ResourceLoadCoroutine<TemplateFile>(
       "UI/Tips/Prefab/TipsLoading",
       [](const Ref<TemplateFile>& tips) {
         if (tips) LoadingDisp::SetTipsLoading(*tips);

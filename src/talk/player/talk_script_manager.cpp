@@ -4,10 +4,11 @@
 #include "frame/helpers/utility.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/popups/popup.h"
+#include "frame/resources/resource_loading.h"
 #include "frame/tutorial/tutorial_manager.h"
 #include "master/items/emblems.h"
+#include "master/loading.h"
 #include "master/system/resource_images.h"
-#include "net/web_request_manager.h"
 #include "state/velden_manager.h"
 #include "storage/assets/res_life_span_setting.h"
 #include "talk/effects/effect_loader.h"
@@ -26,7 +27,7 @@ constinit Global<TalkPlayerInstance> talkPlayer;
 
 template <class Table, class... More>
 void AddMissingTables(Tasks& loads) {
-  if (Table::Instance().Count() == 0) loads.Add(WebRequestManager::MstDataLoad(Table::TableName));
+  if (Table::Instance().Count() == 0) loads.Add(MasterLoading::MstDataLoad(Table::TableName));
   if constexpr (sizeof...(More) > 0) AddMissingTables<More...>(loads);
 }
 }  // namespace
@@ -60,18 +61,18 @@ Task TalkScriptManager::LoadMasterData() {
   AddMissingTables<MasterResourceImageBackground, MasterResourceImageItem, MasterResourceImage2d>(loads);
   if (TutorialManager::CheckInstance() && TutorialManager::Instance()->IsEndTutorial())
     AddMissingTables<MasterItemEmblem>(loads);
-  co_await WebRequestManager::ParallelMasterLoad(this, std::move(loads));
+  co_await MasterLoading::ParallelMasterLoad(this, std::move(loads));
 }
 
 Task TalkScriptManager::LoadView() {
   Ref<TemplateFile> file;
   Started loads[] = {
       _masterLoad,
-      StartTask(Utility::ResourceLoadCoroutine<TemplateFile>("UI/Talk/Prefab/TalkScriptObject",
-                                                             [&file](Ref<TemplateFile> loaded) { file = loaded; })),
-      StartTask(Utility::ResourceLoadCoroutine<TalkScriptProfiler>(
+      StartTask(ResourceLoading::ResourceLoadCoroutine<TemplateFile>(
+          "UI/Talk/Prefab/TalkScriptObject", [&file](Ref<TemplateFile> loaded) { file = loaded; })),
+      StartTask(ResourceLoading::ResourceLoadCoroutine<TalkScriptProfiler>(
           "UI/Talk/ScriptableObject/TalkScriptProfiler", [this](Ref<TalkScriptProfiler> loaded) { Profile = loaded; })),
-      StartTask(Utility::GetSpriteCoroutine(
+      StartTask(ResourceLoading::GetSpriteCoroutine(
           "UI/Talk/Bg/100/pr1", [this](Ref<Sprite> loaded) { Variables.prologueEpilogueBg = loaded; },
           ResLifeSpanSetting::RESIDENT))};
   co_await NextFrame();
@@ -146,7 +147,7 @@ void TalkScriptManager::PrepareTalkScriptWithLoadingData(const String& fileName,
 
 Task TalkScriptManager::LoadScript(String fileName) {
   Ref<MasterTalkScriptRecord> record;
-  co_await Utility::ResourceLoadCoroutine<MasterTalkScriptRecord>(
+  co_await ResourceLoading::ResourceLoadCoroutine<MasterTalkScriptRecord>(
       fileName, [&record](Ref<MasterTalkScriptRecord> loaded) { record = loaded; });
   if (_state != TalkScriptState::LOAD_SCRIPT) co_return;  // a text was prepared meanwhile
   if (record && !record->TalkScript.IsNull()) {

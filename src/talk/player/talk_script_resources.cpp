@@ -3,6 +3,7 @@
 #include <set>
 
 #include "frame/helpers/utility.h"
+#include "frame/resources/resource_loading.h"
 #include "master/riders/riders.h"
 #include "master/system/resource_images.h"
 #include "master/tavrins/tavrins.h"
@@ -161,9 +162,9 @@ void TalkScriptAnalyzer::LoadMonster(const String& id) {
 
 void TalkScriptAnalyzer::LoadSprite(const String& type, const String& id) {
   auto load = [&](const ListHasID<Ref<Sprite>>& list, const String& heldAs, const String& path) {
-    Utility::GetSprite(path, Queued<Ref<Sprite>>("sprite:" + type + id, [list, heldAs](Ref<Sprite> sprite) {
-                         if (sprite) HoldUnder(heldAs, list, sprite);
-                       }));
+    ResourceLoading::GetSprite(path, Queued<Ref<Sprite>>("sprite:" + type + id, [list, heldAs](Ref<Sprite> sprite) {
+                                 if (sprite) HoldUnder(heldAs, list, sprite);
+                               }));
   };
   if (type == TalkScriptVariables::BREED_BG_ID)
     return load(_variables.BackGrourndSpritsList, type, VeldenManager::state->talkData->BreedBgPath);
@@ -177,9 +178,10 @@ void TalkScriptAnalyzer::LoadSprite(const String& type, const String& id) {
 
 void TalkScriptAnalyzer::LoadEffect(const String& queueId, const String& path, const ListHasID<Ref<TemplateFile>>& list,
                                     const String& id) {
-  Utility::ResourceLoad<TemplateFile>(path, Queued<Ref<TemplateFile>>(queueId, [list, id](Ref<TemplateFile> file) {
-                                        if (file) HoldUnder(id, list, file);
-                                      }));
+  ResourceLoading::ResourceLoad<TemplateFile>(path,
+                                              Queued<Ref<TemplateFile>>(queueId, [list, id](Ref<TemplateFile> file) {
+                                                if (file) HoldUnder(id, list, file);
+                                              }));
 }
 
 void TalkScriptAnalyzer::StopTrustVoiceRequest() {

@@ -7,20 +7,22 @@
 #include "api/user/reward_parts.h"
 #include "economy/items/item_get_modal.h"
 #include "economy/new_belongings.h"
-#include "frame/helpers/utility.h"
 #include "frame/menu/global_menu.h"
 #include "frame/menu/header.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/popups/questions.h"
+#include "frame/resources/resource_loading.h"
 #include "frame/scenes/scene_opening.h"
 #include "frame/tutorial/tutorial_manager.h"
 #include "master/enums/quests.h"
+#include "master/loading.h"
 #include "master/system/content_release.h"
 #include "quest/result/battle/battle_result_controller.h"
 #include "quest/result/battle/disaster_tables.h"
 #include "sound/se.h"
 #include "state/modes/tower_common.h"
 #include "state/quest/quest_manager.h"
+#include "state/quest_lookups.h"
 #include "state/velden_manager.h"
 #include "storage/records/mode_records.h"
 #include "talk/player/talk_script_manager.h"
@@ -42,8 +44,8 @@ Refresh RefreshAfterReading() {
 }
 
 bool IsListedAsRead(const QuestManager& quest) {
-  auto listed = VeldenManager::GetQuestInfoFromNodeIdQuestId(quest.QuestListTabType, quest.QuestCategory,
-                                                             quest.QuestNodeId, quest.QuestId);
+  auto listed = QuestLookups::GetQuestInfoFromNodeIdQuestId(quest.QuestListTabType, quest.QuestCategory,
+                                                            quest.QuestNodeId, quest.QuestId);
   return listed && listed->IsClear;
 }
 
@@ -136,7 +138,7 @@ Task ScenarioQuestSceneController::EndRequest() {
   }
 
   _hasDisasterTables = IsOfDisaster();
-  if (_hasDisasterTables) co_await WebRequestManager::ParallelMasterLoad(this, DisasterResultTables::Loads());
+  if (_hasDisasterTables) co_await MasterLoading::ParallelMasterLoad(this, DisasterResultTables::Loads());
   co_await ShowRewardsOrEnd();
 }
 
@@ -159,8 +161,8 @@ Task ScenarioQuestSceneController::AskToSendAgain() {
 
 Task ScenarioQuestSceneController::ShowResult() {
   Ref<TemplateFile> file;
-  co_await Utility::ResourceLoadCoroutine<TemplateFile>(BattleResultController::PREFAB,
-                                                        [&file](Ref<TemplateFile> loaded) { file = loaded; });
+  co_await ResourceLoading::ResourceLoadCoroutine<TemplateFile>(BattleResultController::PREFAB,
+                                                                [&file](Ref<TemplateFile> loaded) { file = loaded; });
   DestroyTalkPlayer();
   if (file)
     Templates::Create(*file);

@@ -5,7 +5,7 @@
 
 #include "engine/ui/theme.h"
 #include "engine/ui/touches.h"
-#include "frame/helpers/utility.h"
+#include "frame/resources/resource_loading.h"
 #include "master/system/resource_images.h"
 
 namespace velden {
@@ -78,7 +78,7 @@ void ExplorerBase::Clear(const String& heading) {
 ExplorerItem& ExplorerBase::AddFile(const String& name, const char* icon) {
   ExplorerItem& item = AddItem(name);
   item.FileType->color = theme::Navy;
-  Utility::GetSprite(&*item.FileType, icon);
+  ResourceLoading::GetSprite(&*item.FileType, icon);
   return item;
 }
 
@@ -156,7 +156,7 @@ void TalkResourceFileExplorerController::OpenFileExplorer(TalkResource type, Ans
   Open("画像", std::move(callback));
   VisitPictures(type, [this](const String& id, const String& path) {
     ExplorerItem* item = &AddItem(id);
-    Utility::GetSprite(&*item->FileType, path);
+    ResourceLoading::GetSprite(&*item->FileType, path);
     OnClick(item->Get<Button>(), [this, item, id] { Select(*item, id); });
   });
 }

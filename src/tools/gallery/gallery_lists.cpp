@@ -1,11 +1,11 @@
 #include "engine/ui/image.h"
 #include "engine/ui/input/button.h"
 #include "engine/ui/text_element.h"
-#include "frame/helpers/utility.h"
 #include "frame/input/long_press.h"
 #include "frame/lists/auto_scroll.h"
 #include "frame/lists/horizontal_view.h"
 #include "frame/lists/vertical_view.h"
+#include "frame/resources/resource_loading.h"
 
 namespace velden {
 
@@ -19,7 +19,7 @@ class GalleryCell : public TableViewCellBase<int> {
     int person = item % static_cast<int>(std::size(GalleryNames));
     _nameText->text = GalleryNames[person];
     _numberText->text = Format("No.{0}", item + 1);
-    Utility::GetSprite(Ptr<Image>(_icon), Format("Rider/pl_00{0}_001/Atlas/mini_n_pl_00{0}_001", person + 1));
+    ResourceLoading::GetSprite(Ptr<Image>(_icon), Format("Rider/pl_00{0}_001/Atlas/mini_n_pl_00{0}_001", person + 1));
   }
 
  private:

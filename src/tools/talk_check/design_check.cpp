@@ -3,9 +3,9 @@
 #include "engine/ui/input/dropdown.h"
 #include "engine/ui/input/input_field.h"
 #include "engine/ui/theme.h"
-#include "frame/helpers/utility.h"
 #include "frame/kit/tab_bar.h"
 #include "frame/popups/loading_disp.h"
+#include "frame/resources/resource_loading.h"
 #include "models/character/bones.h"
 #include "models/character/facial_manager.h"
 #include "models/character/motion_managers.h"
@@ -175,7 +175,7 @@ void TalkScriptDesignCheckController::LoadModel(TalkPosition position) {
     DeleteModel(position);
     _view->SetSprite(position, sprite);
   };
-  Utility::GetSprite(name, Guard(this, show), 1, /*useKariSprite=*/false);
+  ResourceLoading::GetSprite(name, Guard(this, show), 1, /*useKariSprite=*/false);
 }
 
 void TalkScriptDesignCheckController::SetupCommonModelCreated(TalkPosition position, GameObject& model,
@@ -229,7 +229,7 @@ Task TalkScriptDesignCheckController::ReferenceBackGround() {
   Log::Debug("open BG:" + path);
   bgPathText->text = path;
   Ref<Sprite> sprite;
-  co_await Utility::GetSpriteCoroutine(path, [&sprite](Ref<Sprite> loaded) { sprite = loaded; });
+  co_await ResourceLoading::GetSpriteCoroutine(path, [&sprite](Ref<Sprite> loaded) { sprite = loaded; });
   if (!sprite) co_return;
   _background = sprite;
   ChangeBackGround();

@@ -3,6 +3,7 @@
 #include "engine/ui/input/dropdown.h"
 #include "frame/helpers/utility.h"
 #include "frame/kit/tab_bar.h"
+#include "frame/resources/resource_loading.h"
 #include "master/riders/riders.h"
 #include "master/tavrins/tavrins.h"
 #include "talk/effects/effect_loader.h"
@@ -18,11 +19,11 @@ VELDEN_COMPONENT(TalkEffectViewer)
 Task TalkEffectCamera::Setup(String resourceID, Ptr<GameObject> rootTransform, Ptr<RawImage> image) {
   if (_state == STATE::INIT) {
     _state = STATE::LOADING;
-    Utility::ResourceLoad<TalkScriptProfiler>("UI/Talk/ScriptableObject/TalkScriptProfiler",
-                                              Guard(this, [this](Ref<TalkScriptProfiler> loaded) {
-                                                _talkScriptProfiler = loaded;
-                                                _state = loaded ? STATE::LOADED : STATE::INIT;
-                                              }));
+    ResourceLoading::ResourceLoad<TalkScriptProfiler>("UI/Talk/ScriptableObject/TalkScriptProfiler",
+                                                      Guard(this, [this](Ref<TalkScriptProfiler> loaded) {
+                                                        _talkScriptProfiler = loaded;
+                                                        _state = loaded ? STATE::LOADED : STATE::INIT;
+                                                      }));
   }
   co_await Until([this] { return _state != STATE::LOADING; });
   if (!_talkScriptProfiler || !rootTransform) co_return;
@@ -73,8 +74,8 @@ class EffectViewerScene : public TalkCheckScene {
       if (tavrin.ResourceId != "0") figures.push_back(tavrin.Id + "(タヴリン)");
     std::vector<String> effects = TalkEffectUtility::AllEffectNames();
     TalkEffectLoader::Load(effects);
-    _weathers =
-        Utility::ResourceLoad<TalkScriptEffectIdTableAsset>("UI/Talk/ScriptableObject/TalkScriptBgEffectIdTable");
+    _weathers = ResourceLoading::ResourceLoad<TalkScriptEffectIdTableAsset>(
+        "UI/Talk/ScriptableObject/TalkScriptBgEffectIdTable");
     _figure->SetOptions(Array<String>(std::move(figures)));
     _effect->SetOptions(Array<String>(std::move(effects)));
     _figure->onValueChanged.Add(Guard(this, [this](int) { ShowFigure(); }));

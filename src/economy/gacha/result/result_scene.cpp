@@ -2,9 +2,9 @@
 #include "api/tutorial/tutorial_steps.h"
 #include "economy/gacha/gacha_common.h"
 #include "economy/gacha/result/result_screen.h"
-#include "frame/helpers/utility.h"
 #include "frame/menu/global_menu.h"
 #include "frame/menu/header.h"
+#include "frame/resources/resource_loading.h"
 #include "frame/scenes/scene_opening.h"
 #include "frame/screens/ui_camera.h"
 #include "net/log_request.h"
@@ -33,8 +33,8 @@ class GachaResultSceneController : public VeldenBaseController {
     if (VeldenManager::state->TutorialStep == static_cast<std::uint32_t>(EnumTutorialStep::GACHA_RESULT_10REN))
       co_await gacha->FetchUndecidedResult(this);
     Ref<TemplateFile> file;
-    co_await Utility::ResourceLoadCoroutine<TemplateFile>(GachaResultController::PREFAB,
-                                                          [&file](Ref<TemplateFile> loaded) { file = loaded; });
+    co_await ResourceLoading::ResourceLoadCoroutine<TemplateFile>(GachaResultController::PREFAB,
+                                                                  [&file](Ref<TemplateFile> loaded) { file = loaded; });
     if (!file || !gacha->GachaResultButtonData) {  // there is nothing to show: the title begins again
       LoadScene(this, SceneName::MaintenanceCheck, {.fades = false});
       co_return;

@@ -7,8 +7,9 @@
 #include "engine/draw/texture.h"
 #include "engine/motion/camera.h"
 #include "engine/objects/templates.h"
-#include "frame/helpers/utility.h"
 #include "frame/platform/eco_performance_manager.h"
+#include "frame/resources/render_textures.h"
+#include "frame/resources/resource_loading.h"
 #include "master/riders/riders.h"
 #include "models/timeline/timeline_create_info.h"
 #include "storage/assets/res_life_span_setting.h"
@@ -48,7 +49,7 @@ void GachaTopTimeLineController::Created() {
 void GachaTopTimeLineController::Destroyed() {
   DestroyPickupData();
   if (_studio) _studio->Destroy();
-  if (_film) Utility::DestroyRenderTexture(_film);
+  if (_film) RenderTextures::DestroyRenderTexture(_film);
 }
 
 // ---- loading
@@ -87,17 +88,18 @@ Task GachaTopTimeLineController::LoadRider(Ref<PickupRiderData> data) {
 
   co_await PreloadPortrait(data->category);
   Ref<TemplateFile> illustration;
-  co_await Utility::ResourceLoadCoroutine<TemplateFile>(
+  co_await ResourceLoading::ResourceLoadCoroutine<TemplateFile>(
       ResourceCommon::GetRiderGachaPrefabPath(data->category, "top_pl_" + data->rider->ResourceId),
       [&illustration](Ref<TemplateFile> file) { illustration = file; }, ResLifeSpanSetting::TEMPORARY);
   if (illustration) {
     data->imgChara = Templates::Create(*illustration, _blockImgChara.get());
     data->imgChara->SetActive(false);
   }
-  co_await Utility::GetSpriteCoroutine(Format("UI/Gacha/Atlas/icon_gacha_attribute0{0}", data->category->Attribute),
-                                       [data](Ref<Sprite> sprite) { data->AttrImage = sprite; });
-  co_await Utility::GetSpriteCoroutine(Format("UI/Gacha/Atlas/icon_gacha_type0{0}", data->category->RoleType),
-                                       [data](Ref<Sprite> sprite) { data->RoleImage = sprite; });
+  co_await ResourceLoading::GetSpriteCoroutine(
+      Format("UI/Gacha/Atlas/icon_gacha_attribute0{0}", data->category->Attribute),
+      [data](Ref<Sprite> sprite) { data->AttrImage = sprite; });
+  co_await ResourceLoading::GetSpriteCoroutine(Format("UI/Gacha/Atlas/icon_gacha_type0{0}", data->category->RoleType),
+                                               [data](Ref<Sprite> sprite) { data->RoleImage = sprite; });
 }
 
 void GachaTopTimeLineController::DestroyPickupData() {
@@ -137,7 +139,8 @@ void GachaTopTimeLineController::FilmSkill(const PickupRiderData& data) {
   data.showcase.model.SetActive(true);
 
   if (!_film)
-    _film = Utility::CreateRenderTexture("SkillMovie", 288, 512, /*depth=*/24, Utility::DefaultTextureOption());
+    _film = RenderTextures::CreateRenderTexture("SkillMovie", 288, 512, /*depth=*/24,
+                                                RenderTextures::DefaultTextureOption());
   _rawImage->texture = _film;
   if (Ptr<GameObject> camera = _timelineCreateInfo->CreateCameraObj) camera->Get<Camera>()->targetTexture = _film;
 }

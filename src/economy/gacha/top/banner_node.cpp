@@ -3,7 +3,7 @@
 #include "economy/gacha/gacha_common.h"
 #include "economy/gacha/rider_pictures.h"
 #include "engine/objects/templates.h"
-#include "frame/helpers/utility.h"
+#include "frame/resources/resource_loading.h"
 
 namespace velden {
 
@@ -29,7 +29,7 @@ Task GachaBannerNode::Set(std::int32_t index) {
     _banner->sprite = sprites[0];
     for (int i = 1; i < sprites.Length(); ++i) _figures[i - 1]->sprite = sprites[i];
   };
-  co_await Utility::ParallelGetSprite(this, paths, show);
+  co_await ResourceLoading::ParallelGetSprite(this, paths, show);
 }
 
 // The template places three riders. Two stand side by side.

@@ -3,13 +3,14 @@
 #include "api/tutorial/tutorial_twin.h"
 #include "economy/gacha/gacha_common.h"
 #include "economy/gacha/top/gacha_top.h"
-#include "frame/helpers/utility.h"
 #include "frame/menu/global_menu.h"
 #include "frame/menu/header.h"
+#include "frame/resources/resource_loading.h"
 #include "frame/scenes/ex_scene_manager.h"
 #include "frame/scenes/scene_opening.h"
 #include "frame/screens/open_list.h"
 #include "frame/screens/ui_camera.h"
+#include "master/loading.h"
 #include "master/quests/disaster_quests.h"
 #include "net/web_request_manager.h"
 
@@ -33,9 +34,9 @@ class GachaSceneController : public VeldenBaseController {
  private:
   Task Load() {
     TouchBlock block;
-    Started tables = StartTask(WebRequestManager::ParallelMasterLoad(
+    Started tables = StartTask(MasterLoading::ParallelMasterLoad(
         this,
-        WebRequestManager::MstDataLoads<MasterQuestDodevoDidivaDisasterQuest, MasterQuestDodevoDidivaDisasterNode>()));
+        MasterLoading::MstDataLoads<MasterQuestDodevoDidivaDisasterQuest, MasterQuestDodevoDidivaDisasterNode>()));
     // After a failure, which the player has been shown, the banners are those that were listed last.
     auto banners = IsInTutorial() ? GachaRequest::TutorialBanners() : GachaRequest::Banners();
     co_await WebRequestManager::OrderExecute(this, {banners}).IgnoringResult();
@@ -47,8 +48,8 @@ class GachaSceneController : public VeldenBaseController {
     _gachaCommon->SelectBanner(_gachaCommon->CurrentGachaMasterId);
 
     Ref<TemplateFile> file;
-    co_await Utility::ResourceLoadCoroutine<TemplateFile>(GachaController::PREFAB,
-                                                          [&file](Ref<TemplateFile> loaded) { file = loaded; });
+    co_await ResourceLoading::ResourceLoadCoroutine<TemplateFile>(GachaController::PREFAB,
+                                                                  [&file](Ref<TemplateFile> loaded) { file = loaded; });
     if (file)
       DrawWithUICamera(*Templates::Create(*file));
     else

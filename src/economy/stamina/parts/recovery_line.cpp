@@ -3,14 +3,15 @@
 #include "economy/stamina/parts/stamina_pool.h"
 #include "frame/helpers/define.h"
 #include "frame/helpers/utility.h"
+#include "frame/resources/resource_loading.h"
 #include "frame/screens/ui_utility.h"
 #include "master/enums/items.h"
 #include "master/items/materials.h"
 #include "master/items/tickets.h"
 #include "master/system/constants.h"
+#include "state/belongings.h"
 #include "state/quest/quest_nodes.h"
 #include "state/roster/table_lookups.h"
-#include "state/velden_manager.h"
 
 namespace velden {
 
@@ -124,7 +125,7 @@ void RecoveryLine::ShowOrbs(std::uint32_t orbs) {
     return;
   }
   if (!_defaultUseSprite) _defaultUseSprite = background->sprite;
-  Utility::GetSprite(background, PurchaseSprite);
+  ResourceLoading::GetSprite(background, PurchaseSprite);
 }
 
 void RecoveryLine::ShowAmount(std::uint32_t amount) {
@@ -134,11 +135,11 @@ void RecoveryLine::ShowAmount(std::uint32_t amount) {
 }
 
 void RecoveryLine::RefreshOrbs() {
-  ShowOrbs(VeldenManager::GetOrbTotalNum());
+  ShowOrbs(Stock::GetOrbTotalNum());
   if (_orbUpdateAction) _orbUpdateAction();
 }
 
-void RecoveryLine::RefreshAmount() { ShowAmount(VeldenManager::GetItemAmount(_itemType, _itemId)); }
+void RecoveryLine::RefreshAmount() { ShowAmount(Stock::GetItemAmount(_itemType, _itemId)); }
 
 void RecoveryLine::UpdateQuestNodeInfo(const Ref<QuestNodeInfo>& questNodeInfo) {
   _questNodeInfo = questNodeInfo;

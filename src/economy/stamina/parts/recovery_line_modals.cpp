@@ -4,7 +4,7 @@
 #include "economy/stamina/parts/stamina_pool.h"
 #include "economy/stamina/stamina_like_modal.h"
 #include "economy/stamina/stamina_use_modals.h"
-#include "frame/helpers/utility.h"
+#include "frame/resources/resource_loading.h"
 #include "frame/scenes/scene_names.h"
 #include "frame/screens/ui_camera.h"
 #include "frame/screens/ui_utility.h"
@@ -19,7 +19,7 @@ namespace velden {
 // A modal that can't be loaded opens nothing.
 template <class Modal, class... Arguments>
 void RecoveryLine::OpenModal(const char* path, Arguments... arguments) {
-  auto file = Utility::ResourceLoad<TemplateFile>(path);
+  auto file = ResourceLoading::ResourceLoad<TemplateFile>(path);
   if (!file) return;
   auto* modal = Templates::Create<Modal>(*file);
   DrawWithUICamera(modal->gameObject());

@@ -3,9 +3,9 @@
 #include "api/legacy/old_box.h"
 #include "engine/platform/platform.h"
 #include "frame/helpers/children.h"
-#include "frame/helpers/utility.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/popups/questions.h"
+#include "frame/resources/resource_loading.h"
 #include "home/options/old/old_pages.h"
 #include "master/riders/riders.h"
 #include "master/tavrins/tavrins.h"
@@ -39,8 +39,8 @@ void ProfileController::FirstFrame() {
   for (TextElement* written : {PlayerName.get(), ProfileText.get()}) written->style.value.hasTags = false;
   _editButton->gameObject().SetActive(IsEditable);
   _followButton->gameObject().SetActive(false);
-  if (auto dialog =
-          IsEditable ? Utility::ResourceLoad<TemplateFile>("UI/Option/Prefab/ProfileEditDialogCanvas") : nullptr) {
+  if (auto dialog = IsEditable ? ResourceLoading::ResourceLoad<TemplateFile>("UI/Option/Prefab/ProfileEditDialogCanvas")
+                               : nullptr) {
     _profileEditInstance = Templates::Create<ProfileEditController>(*dialog, &gameObject());
     _profileEditInstance->Set(*this);
   }
@@ -56,7 +56,8 @@ void ProfileController::FirstFrame() {
 
 Task ProfileController::Enter() {
   auto keep = [this](const Ref<TemplateFile>& file) { _battleUnitThumbnailPrefab = file; };
-  co_await Utility::ResourceLoadCoroutine<TemplateFile>("UI/Thumbnail/Prefab/RiderThumbnail", Guard(this, keep));
+  co_await ResourceLoading::ResourceLoadCoroutine<TemplateFile>("UI/Thumbnail/Prefab/RiderThumbnail",
+                                                                Guard(this, keep));
   LoadingHold loading;
   co_await NextFrame();
   _canvasGroup->alpha = 1;

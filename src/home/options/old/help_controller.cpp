@@ -3,8 +3,8 @@
 #include "engine/objects/templates.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/input/button.h"
-#include "frame/helpers/utility.h"
 #include "frame/helpers/wait_objects.h"
+#include "frame/resources/resource_loading.h"
 #include "frame/sprites/atlas_image.h"
 #include "home/options/old/old_pages.h"
 #include "sound/se.h"
@@ -26,12 +26,12 @@ class HelpController : public Component {
       _tipsInstance = Templates::Create(*dialog, &gameObject());
       _tipsInstance->SetActive(false);
     };
-    Started dialog =
-        StartTask(Utility::ResourceLoadCoroutine<TemplateFile>("UI/Tips/Prefab/TipsDialogCanvas", Guard(this, create)));
+    Started dialog = StartTask(
+        ResourceLoading::ResourceLoadCoroutine<TemplateFile>("UI/Tips/Prefab/TipsDialogCanvas", Guard(this, create)));
     List<String> paths{"UI/Tips/Atlas/tips_element", "UI/Tips/Atlas/tips_buildup", "UI/Tips/Atlas/tips_training",
                        "UI/Tips/Atlas/tips_initiation"};
     auto keep = [this](const Array<Ref<Sprite>>& sprites) { _tipsSprites = sprites; };
-    co_await Utility::ParallelGetSprite(this, paths, Guard(this, keep));
+    co_await ResourceLoading::ParallelGetSprite(this, paths, Guard(this, keep));
     co_await dialog;
     Init();
   }

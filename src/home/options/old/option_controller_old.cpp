@@ -1,8 +1,8 @@
 // The old option screen, with its ways to the early profile and the help page. It works wherever its template lies.
 #include "engine/objects/templates.h"
 #include "engine/ui/canvas.h"
-#include "frame/helpers/utility.h"
 #include "frame/menu/global_menu.h"
+#include "frame/resources/resource_loading.h"
 #include "home/options/old/early_profile.h"
 #include "home/options/old/old_pages.h"
 #include "sound/se.h"
@@ -10,7 +10,7 @@
 namespace velden {
 
 GameObject* OpenOldPage(const String& path) {
-  auto file = Utility::ResourceLoad<TemplateFile>(path);
+  auto file = ResourceLoading::ResourceLoad<TemplateFile>(path);
   if (!file) return nullptr;
   GameObject* page = Templates::Create(*file);
   GlobalMenuController::Instance()->Close();
@@ -26,7 +26,7 @@ void LeaveOldPage(GameObject& page) {
 class OptionControllerOld : public Component {
  public:
   void FirstFrame() override {
-    auto file = Utility::ResourceLoad<TemplateFile>("UI/Option/Prefab/Option");
+    auto file = ResourceLoading::ResourceLoad<TemplateFile>("UI/Option/Prefab/Option");
     if (!file) return;
     optionObj = Templates::Create(*file, &gameObject());
     OnClick(ButtonNamed("MyProfileButton"), &OptionControllerOld::OnClickMyProfileButton);

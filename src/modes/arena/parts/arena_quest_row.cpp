@@ -10,7 +10,7 @@
 #include "master/rows_or_none.h"
 #include "modes/arena/league_look.h"
 #include "state/modes/battle_arena_common.h"
-#include "state/roster/party_common.h"
+#include "state/roster/unit_stats.h"
 #include "state/velden_manager.h"
 
 namespace velden {
@@ -40,7 +40,7 @@ void ArenaQuestRow::Set(const Ref<CommonQuestInfo>& quest, bool isOpen, bool isP
 }
 
 void ArenaQuestRow::UpdateCombatPowerColor() const {
-  bool isWeaker = PartyCommon::GetCombatPower(VeldenManager::GetParty()->TagListArray) < _combatPower;
+  bool isWeaker = UnitStats::GetCombatPower(VeldenManager::GetParty()->TagListArray) < _combatPower;
   _combatPowerText->color = isWeaker ? theme::LightCrimson : Color{1, 1, 1, 1};
 }
 

@@ -18,7 +18,7 @@
 #include "state/modes/battle_arena_common.h"
 #include "state/quest/quest_manager.h"
 #include "state/quest/quest_nodes.h"
-#include "state/roster/party_common.h"
+#include "state/roster/growth_rules.h"
 
 namespace velden {
 
@@ -63,7 +63,7 @@ bool BattleArenaResultController::IsResultPage(RESULT_PAGE page) const {
     case PAGE_TAVRIN_PROFICIENCY:
       return quest.TavrinProficiencyInfoList.Count();
     case PAGE_TAVRIN_TRUE_LIMIT_BREAK:
-      return PartyCommon::IsExistTavrinTrueLimitBreakResultData(quest.TavrinProficiencyInfoList, /*releaseNow=*/true);
+      return GrowthRules::IsExistTavrinTrueLimitBreakResultData(quest.TavrinProficiencyInfoList, /*releaseNow=*/true);
     case PAGE_REWARDS:
       break;
   }

@@ -4,6 +4,7 @@
 #include "api/quest/battle_rewards.h"
 #include "battle/terms/arena_mission_list.h"
 #include "frame/helpers/utility.h"
+#include "frame/resources/resource_loading.h"
 #include "master/arena/arena_quests.h"
 #include "master/enums/items.h"
 #include "master/system/constants.h"
@@ -45,12 +46,12 @@ void BattleArenaResultController::ShowQuest() {
   const QuestManager& quest = *_questManager;
   auto row = RowOf<MasterQuestBattleArenaQuest>(quest.QuestId);
   _questNameText->text = row ? row->DisplayName : "";
-  Utility::GetSprite(_leagueIcon.get(), LeagueLook::Of(row ? row->QuestDifficulty : 0).icon);
+  ResourceLoading::GetSprite(_leagueIcon.get(), LeagueLook::Of(row ? row->QuestDifficulty : 0).icon);
   if (quest.RankingInfoBefore)
-    Utility::GetSprite(_iconLeagueBefore.get(), LeagueLook::Of(quest.RankingInfoBefore->Difficulty).icon);
+    ResourceLoading::GetSprite(_iconLeagueBefore.get(), LeagueLook::Of(quest.RankingInfoBefore->Difficulty).icon);
   if (!quest.RankingInfo) return;
   const LeagueLook& league = LeagueLook::Of(quest.RankingInfo->Difficulty);
-  Utility::GetSprite(_iconLeagueAfter.get(), league.icon);
+  ResourceLoading::GetSprite(_iconLeagueAfter.get(), league.icon);
   _leagueNameText->text = league.name;
 }
 

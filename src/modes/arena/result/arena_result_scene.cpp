@@ -1,6 +1,7 @@
 // The scene "BattleArenaResult": loads what the arena's result needs, and shows it.
-#include "frame/helpers/utility.h"
+#include "frame/resources/resource_loading.h"
 #include "frame/scenes/fade.h"
+#include "master/loading.h"
 #include "modes/arena/arena_tables.h"
 #include "modes/arena/result/arena_result.h"
 #include "modes/arena/season_pass.h"
@@ -12,7 +13,7 @@ namespace velden {
 class BattleArenaResultSceneController : public ResultScene {
  public:
   void Kill() override {
-    Utility::AssetBundleUnload(Utility::GetBundleName(BattleArenaResultController::PREFAB));
+    ResourceLoading::AssetBundleUnload(ResourceLoading::GetBundleName(BattleArenaResultController::PREFAB));
     ArenaTables::Release();
   }
 
@@ -20,7 +21,7 @@ class BattleArenaResultSceneController : public ResultScene {
   Task Load() override {
     Ptr<QuestManager> quest = QuestManager::Current();
     if (!quest) co_return;
-    co_await WebRequestManager::ParallelMasterLoad(this, ArenaTables::Loads());
+    co_await MasterLoading::ParallelMasterLoad(this, ArenaTables::Loads());
     quest->LocateQuest();  // after a restart only the quest is known
     co_await WebRequestManager::OrderExecute(this, SeasonPass::InfoRequests(quest->QuestNodeId)).IgnoringResult();
     co_await CreateScreen(BattleArenaResultController::PREFAB);

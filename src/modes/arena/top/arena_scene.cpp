@@ -2,21 +2,22 @@
 #include "api/quest/quest_list.h"
 #include "api/quest/quest_request.h"
 #include "frame/helpers/define.h"
-#include "frame/helpers/utility.h"
 #include "frame/menu/global_menu.h"
 #include "frame/menu/header.h"
 #include "frame/popups/questions.h"
+#include "frame/resources/resource_loading.h"
 #include "frame/scenes/scene_opening.h"
 #include "frame/screens/controller.h"
 #include "frame/screens/ui_camera.h"
 #include "frame/sprites/preload_pictures.h"
+#include "master/loading.h"
 #include "modes/arena/arena_tables.h"
 #include "modes/arena/detail/arena_opening.h"
 #include "modes/arena/top/arena_top.h"
 #include "sound/se.h"
+#include "state/content_release.h"
 #include "state/modes/battle_arena_common.h"
 #include "state/quest/quest_nodes.h"
-#include "state/velden_manager.h"
 #include "storage/records/mode_records.h"
 
 namespace velden {
@@ -37,18 +38,18 @@ class BattleArenaSceneController : public VeldenBaseController {
     TouchBlock block;
     Started pictures = StartTask(
         PreloadPictures(*this, {"UI/QuestCommon/Atlas", "UI/BattleArena/Atlas", "UI/QuestDetail/Image/battlefield"}));
-    co_await WebRequestManager::ParallelMasterLoad(this, ArenaTables::Loads());
+    co_await MasterLoading::ParallelMasterLoad(this, ArenaTables::Loads());
     if ((co_await WebRequestManager::OrderExecute(this, QuestRequest::OverdueLists())).leadsToTitle) co_return;
     auto node = BattleArenaCommon::GetOpenQuestNodeInfo();  // it may close while its top is loaded
-    if (!VeldenManager::ContentCheck(Common::Define::BATTLE_ARENA_CONTENT_OPEN_KEY) ||
+    if (!ContentRelease::ContentCheck(Common::Define::BATTLE_ARENA_CONTENT_OPEN_KEY) ||
         !BattleArenaCommon::IsOpenBattleArena()) {
       block.Release();
       co_await LeaveClosedArena();
       co_return;
     }
     Ref<TemplateFile> file;
-    co_await Utility::ResourceLoadCoroutine<TemplateFile>(BattleArenaTopController::PREFAB,
-                                                          [&file](Ref<TemplateFile> loaded) { file = loaded; });
+    co_await ResourceLoading::ResourceLoadCoroutine<TemplateFile>(BattleArenaTopController::PREFAB,
+                                                                  [&file](Ref<TemplateFile> loaded) { file = loaded; });
     co_await pictures;
     Ptr<BattleArenaTopController> top = Templates::Create<BattleArenaTopController>(*file);
     DrawWithUICamera(top->gameObject());
@@ -62,8 +63,8 @@ class BattleArenaSceneController : public VeldenBaseController {
 
   static Task PlaceOpening() {
     Ref<TemplateFile> file;
-    co_await Utility::ResourceLoadCoroutine<TemplateFile>(BattleArenaOpeningController::PREFAB,
-                                                          [&file](Ref<TemplateFile> loaded) { file = loaded; });
+    co_await ResourceLoading::ResourceLoadCoroutine<TemplateFile>(BattleArenaOpeningController::PREFAB,
+                                                                  [&file](Ref<TemplateFile> loaded) { file = loaded; });
     Templates::Create<BattleArenaOpeningController>(*file)->gameObject().name = "BattleArena_open";
   }
 

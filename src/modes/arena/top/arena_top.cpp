@@ -4,6 +4,7 @@
 #include "api/quest/arena_ranking.h"
 #include "api/quest/quest_list.h"
 #include "frame/helpers/utility.h"
+#include "frame/resources/resource_loading.h"
 #include "master/arena/arena_quests.h"
 #include "modes/arena/battle_arena_ranking.h"
 #include "modes/arena/detail/arena_detail.h"
@@ -83,8 +84,9 @@ void BattleArenaTopController::ShowPlays() const {
 void BattleArenaTopController::ShowPass() const {
   const SeasonPassPassInfo& pass = *VeldenManager::state->seasonPassInfo;
   _seasonPassButton->gameObject().SetActive(SeasonPass::Exists(pass.SeasonPassId) && pass.Level);
-  Utility::GetSprite(_seasonIconImage.get(), pass.IsPremium ? "UI/BattleArena/Atlas/fra_battle_arena_seasonPass_Lv1"
-                                                            : "UI/BattleArena/Atlas/fra_battle_arena_seasonPass_Lv0");
+  ResourceLoading::GetSprite(_seasonIconImage.get(), pass.IsPremium
+                                                         ? "UI/BattleArena/Atlas/fra_battle_arena_seasonPass_Lv1"
+                                                         : "UI/BattleArena/Atlas/fra_battle_arena_seasonPass_Lv0");
   _seasonLevelText->text = ToText(pass.Level);
 }
 

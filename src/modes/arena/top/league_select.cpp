@@ -9,7 +9,7 @@
 #include "sound/se.h"
 #include "state/modes/battle_arena_common.h"
 #include "state/quest/quest_nodes.h"
-#include "state/velden_manager.h"
+#include "state/quest_lookups.h"
 
 namespace velden {
 
@@ -97,7 +97,7 @@ void UICanvasBattleArenaSelectController::ShowQuests() {
     banner->gameObject().name = Format("Quest{0}", _controllerList.size());
     banner->gameObject().SetSiblingIndex(0);
     banner->Set(quests[i], _node->IsOpenNode(),
-                VeldenManager::IsCampaignQuestProficiencyExp(_node, quests[i]->MasterQuestId));
+                QuestLookups::IsCampaignQuestProficiencyExp(_node, quests[i]->MasterQuestId));
     OnClick(&banner->button(), [this, i] { OnPressQuestButton(i); });
     _controllerList.push_back(banner);
   }

@@ -13,7 +13,9 @@
 #include "modes/raid/dragon_stage.h"
 #include "modes/raid/raid_top_base.h"
 #include "sound/se.h"
+#include "state/modes/raid_parties.h"
 #include "state/modes/tower_common.h"
+#include "state/modes/tower_floors.h"
 #include "state/modes/tower_raid_manager.h"
 #include "state/roster/table_lookups.h"
 #include "state/velden_manager.h"
@@ -68,9 +70,9 @@ void UICanvasRaidBattleDetailController::ChangeTab(DispType type) {
 }
 
 void UICanvasRaidBattleDetailController::ShowPages() const {
-  if (VeldenManager::state->raidPartyList.Count()) _party->Set(TowerCommon::GetRaidParty());
-  _blessText->text = TowerCommon::GetBlessDescription();
-  auto boss = TowerCommon::GetRaidBossInfo(/*isSolo=*/false);
+  if (VeldenManager::state->raidPartyList.Count()) _party->Set(RaidParties::GetRaidParty());
+  _blessText->text = TowerFloors::GetBlessDescription();
+  auto boss = TowerFloors::GetRaidBossInfo(/*isSolo=*/false);
   if (!boss) return;
   _enemyController->Set(*boss);
   _rewards->SetRaidDefeatReward(DefeatRewardsOf(*boss));

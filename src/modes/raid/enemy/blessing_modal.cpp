@@ -1,9 +1,9 @@
 #include "modes/raid/enemy/blessing_modal.h"
 
 #include "engine/objects/templates.h"
-#include "frame/helpers/utility.h"
+#include "frame/resources/resource_loading.h"
 #include "sound/se.h"
-#include "state/modes/tower_common.h"
+#include "state/modes/tower_floors.h"
 
 namespace velden {
 
@@ -11,9 +11,9 @@ VELDEN_COMPONENT(RaidProtectionListModalController)
 
 void RaidProtectionListModalController::Set() {
   PlaySe(Se::SND_SYSTEM_INFOMENU);
-  _amountText->text = ToText(TowerCommon::GetBlessNum());
-  _explanationText->text = TowerCommon::GetBlessDescription();
-  Utility::GetSprite(_iconImage, TowerCommon::GetBlessResourcePath());
+  _amountText->text = ToText(TowerFloors::GetBlessNum());
+  _explanationText->text = TowerFloors::GetBlessDescription();
+  ResourceLoading::GetSprite(_iconImage, TowerFloors::GetBlessResourcePath());
   ModalOpen();
 }
 

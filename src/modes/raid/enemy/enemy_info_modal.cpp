@@ -6,7 +6,7 @@
 #include "master/tavrins/tavrins.h"
 #include "modes/raid/dragon_rows.h"
 #include "sound/se.h"
-#include "state/modes/tower_common.h"
+#include "state/modes/tower_floors.h"
 
 namespace velden {
 
@@ -22,7 +22,7 @@ void RaidEnemyInfoModalController::Initialize() {
 }
 
 void RaidEnemyInfoModalController::Set(bool isSolo) {
-  auto boss = TowerCommon::GetRaidBossInfo(isSolo);
+  auto boss = TowerFloors::GetRaidBossInfo(isSolo);
   if (!boss) return gameObject().Destroy();
   PlaySe(Se::SND_SYSTEM_INFOMENU);
   for (auto& panel : _panels) panel->SetActive(true);  // lists are filled once they have begun

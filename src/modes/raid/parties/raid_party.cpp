@@ -11,7 +11,9 @@
 #include "modes/raid/parties/support_list.h"
 #include "roster/party/party_shortcut.h"
 #include "sound/se.h"
+#include "state/modes/raid_parties.h"
 #include "state/modes/tower_common.h"
+#include "state/modes/tower_stats.h"
 #include "state/velden_manager.h"
 
 namespace velden {
@@ -30,11 +32,11 @@ void UICanvasRaidPartyController::Initialize() {
 void UICanvasRaidPartyController::SetValue() {
   String tower = TowerCommon::TowerNodeId();
   auto own = VeldenManager::state->raidPartyList.Count()
-                 ? TowerCommon::GetRaidParty()
+                 ? RaidParties::GetRaidParty()
                  : New<CommonPartyInfo>(CommonPartyInfo{.TagListArray = Array<Ref<CommonPartyTag>>::Empty()});
-  auto support = TowerCommon::GetRaidSupportParty();
-  std::uint32_t power = TowerCommon::GetRaidPartyCombatPower(tower, own->TagListArray);
-  if (support) power += TowerCommon::GetRaidSupportPartyCombatPower(tower, support->TagListArray);
+  auto support = RaidParties::GetRaidSupportParty();
+  std::uint32_t power = TowerStats::GetRaidPartyCombatPower(tower, own->TagListArray);
+  if (support) power += TowerStats::GetRaidSupportPartyCombatPower(tower, support->TagListArray);
   _infoController->Set(tower, static_cast<std::int32_t>(power), /*paramBonus=*/0);
 
   _myPartyController->Set(own);
@@ -72,7 +74,7 @@ Task UICanvasRaidPartyController::OpenSupportParty() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   SubScreen<UICanvasRaidFriendPartyDetailController> detail(UICanvasRaidFriendPartyDetailController::PREFAB,
                                                             {.opener = &gameObject()});
-  detail->Set(TowerCommon::GetRaidSupportParty());
+  detail->Set(RaidParties::GetRaidSupportParty());
   co_await detail.Closed();
 }
 

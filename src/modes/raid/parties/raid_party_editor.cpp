@@ -13,8 +13,10 @@
 #include "net/web_request_manager.h"
 #include "roster/party/party_shortcut.h"
 #include "sound/se.h"
+#include "state/modes/raid_parties.h"
 #include "state/modes/tower_common.h"
-#include "state/roster/party_common.h"
+#include "state/modes/tower_stats.h"
+#include "state/roster/roster_actions.h"
 #include "state/roster/table_lookups.h"
 #include "state/velden_manager.h"
 
@@ -46,14 +48,14 @@ std::vector<PartyPlans::AutoEditTagInfo> ChooseExplorers() {
 
 void UICanvasRaidPartyEditController::UpdatePartyList() {
   _partyList.Clear();
-  if (VeldenManager::state->raidPartyList.Count()) _partyList.Add(TowerCommon::GetRaidParty());
+  if (VeldenManager::state->raidPartyList.Count()) _partyList.Add(RaidParties::GetRaidParty());
 }
 
 void UICanvasRaidPartyEditController::SetPartyName() { _partyNameText->text = "守護竜戦パーティ"; }
 
 void UICanvasRaidPartyEditController::SetCombatPower() {
   _combatPower->Set(
-      TowerCommon::GetRaidPartyCombatPower(TowerCommon::TowerNodeId(), GetCurrentPartyInfo()->TagListArray));
+      TowerStats::GetRaidPartyCombatPower(TowerCommon::TowerNodeId(), GetCurrentPartyInfo()->TagListArray));
 }
 
 void UICanvasRaidPartyEditController::InitPre() { _scrollView->ReloadNodeContent(_currentIndex); }
@@ -78,7 +80,7 @@ Task UICanvasRaidPartyEditController::AutoEditPartyRequest() {
     co_return;
   }
   auto party = GeneratePartyAutoEditInfo(EnumPartyType::TOWER, _currentIndex + 1, tags);
-  if (co_await PartyCommon::EditParty(this, EnumPartyType::TOWER, PartyRequest().PartySetAllTagRequest(party))) {
+  if (co_await RosterActions::EditParty(this, EnumPartyType::TOWER, PartyRequest().PartySetAllTagRequest(party))) {
     UpdatePartyList();
     co_await AccessoryAutoSet();
   }

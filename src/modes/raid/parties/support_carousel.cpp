@@ -4,6 +4,7 @@
 #include "frame/popups/loading_disp.h"
 #include "frame/tutorial/first_view.h"
 #include "sound/se.h"
+#include "state/modes/raid_parties.h"
 #include "state/modes/tower_common.h"
 
 namespace velden {
@@ -72,7 +73,7 @@ void UICanvasRaidFriendPartyController::DispChange() {
 }
 
 bool UICanvasRaidFriendPartyController::IsChosen(int index) const {
-  auto chosen = TowerCommon::GetRaidSupportParty();
+  auto chosen = RaidParties::GetRaidSupportParty();
   return chosen && index < _partyList.Count() && _partyList[index]->UserId == chosen->UserId;
 }
 

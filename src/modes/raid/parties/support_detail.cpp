@@ -11,7 +11,9 @@
 #include "roster/party_skills/passive_list_modal.h"
 #include "roster/skills/active_skill_panel.h"
 #include "sound/se.h"
+#include "state/modes/raid_parties.h"
 #include "state/modes/tower_common.h"
+#include "state/modes/tower_stats.h"
 
 namespace velden {
 
@@ -29,7 +31,7 @@ void SupportPartyScreen::ShowParty(const Ref<CommonRaidRentalPartyInfo>& party) 
   _partyNameText->text = party ? PlainText(party->PartyName) : String("");
   _partyNameAddObj->SetActive(bool(party));
   _combatPowerController->Set(
-      party ? TowerCommon::GetRaidSupportPartyCombatPower(TowerCommon::TowerNodeId(), party->TagListArray) : 0);
+      party ? TowerStats::GetRaidSupportPartyCombatPower(TowerCommon::TowerNodeId(), party->TagListArray) : 0);
 }
 
 void SupportPartyScreen::Fill(SupportPartyPanel& cards, const Ref<CommonRaidRentalPartyInfo>& party) {
@@ -53,7 +55,7 @@ Task SupportPartyScreen::OpenSkills(Ref<CommonRaidPartyTag> tag) {
 Task SupportPartyScreen::OpenPassiveSkills(Ref<CommonRaidPartyTag> tag) {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   SubScreen<PartyCharacteristicListModalController> modal(PartyCharacteristicListModalController::PREFAB);
-  modal->Set(TowerCommon::ConvertRaidPartyTagToCommonPartyTag(*tag), /*partySkillTreeId=*/"");
+  modal->Set(RaidParties::ConvertRaidPartyTagToCommonPartyTag(*tag), /*partySkillTreeId=*/"");
   co_await modal.Closed();
 }
 

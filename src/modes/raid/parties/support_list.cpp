@@ -12,6 +12,7 @@
 #include "modes/raid/parts/raid_party_plate.h"
 #include "sound/audio.h"
 #include "sound/se.h"
+#include "state/modes/raid_parties.h"
 #include "state/modes/tower_common.h"
 
 namespace velden {
@@ -68,7 +69,7 @@ void UICanvasRaidFriendPartySelectController::Initialize() {
 // A chosen party that is no longer lent counts as none.
 void UICanvasRaidFriendPartySelectController::Set() {
   _parties = List<Ref<CommonRaidRentalPartyInfo>>(TowerCommon::state->SupportPartyList.ToArray());
-  auto chosen = TowerCommon::GetRaidSupportParty();
+  auto chosen = RaidParties::GetRaidSupportParty();
   int index = chosen ? _parties.ToArray().FindIndex([&](auto& party) { return party->UserId == chosen->UserId; }) : -1;
   _selectIndex = _baseIndex = index >= 0 ? index : _parties.Count();
   _nobodyNotice->SetActive(_parties.Count() == 0);

@@ -6,6 +6,8 @@
 #include "engine/objects/templates.h"
 #include "master/raid/guardian_dragons.h"
 #include "master/tavrins/tavrins.h"
+#include "state/modes/tower_floors.h"
+#include "state/modes/tower_schedule.h"
 #include "state/roster/table_lookups.h"
 #include "storage/assets/resource_common.h"
 
@@ -60,7 +62,7 @@ void RaidBossPanel::Set(const OutputRaidBattleEnd& battle, const Dragon& dragon,
   }
   // Where others have won there was no battle, and only the dragon is known.
   bool isSolo = TowerCommon::state->RaidBattleType == EnumRaidBattleType::SOLO_RAID_BATTLE;
-  auto boss = TowerCommon::GetRaidBossInfo(isSolo);
+  auto boss = TowerFloors::GetRaidBossInfo(isSolo);
   ShowDragon(dragon, boss ? boss->RaidBossLevel : battle.RaidBossLevel);
   _hpSliderFront->gameObject().SetActive(false);
   _hpSliderMyDamage->gameObject().SetActive(false);
@@ -81,7 +83,7 @@ void RaidButton::SetData(const Ref<CommonRaidBossInfo>& boss, bool isBossTop) {
     _lvText->text = "";
     return;
   }
-  auto row = TowerCommon::GetTowerGurdianRecord(boss->MasterRaidBossId, boss->RaidBossLevel);
+  auto row = TowerFloors::GetTowerGurdianRecord(boss->MasterRaidBossId, boss->RaidBossLevel);
   auto dragon = row ? RowOf<MasterTavrinCategory>(row->TavrinCategory) : nullptr;
   if (!dragon) return;
   _atlas->gameObject().SetActive(false);
@@ -96,7 +98,7 @@ void RaidButton::SetData(const Ref<CommonRaidBossInfo>& boss, bool isBossTop) {
 void RaidButton::Update() {
   bool hasGroup = _currentInfo && TowerCommon::state->CommonRaidSummaries.Count();
   _matchingTimeObj->SetActive(hasGroup);
-  if (hasGroup) _matchingTimeText->text = TowerCommon::RaidButtleRemainTimeForColonFormat();
+  if (hasGroup) _matchingTimeText->text = TowerSchedule::RaidButtleRemainTimeForColonFormat();
 }
 
 }  // namespace velden

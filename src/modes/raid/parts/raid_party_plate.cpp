@@ -9,6 +9,7 @@
 #include "master/tavrins/tavrins.h"
 #include "roster/cards/button_actions.h"
 #include "state/modes/tower_common.h"
+#include "state/modes/tower_stats.h"
 #include "state/quest/limited_time_passive_skill.h"
 #include "state/roster/table_lookups.h"
 
@@ -54,7 +55,7 @@ void RaidPartyPlate::Set(const Ref<CommonPartyInfo>& party) {
   SetDefaultNormalDisp();
   _partyNameText->text = "守護竜戦パーティ";
   _combatPowewrText->text =
-      ToText(TowerCommon::GetRaidPartyCombatPower(TowerCommon::TowerNodeId(), party->TagListArray));
+      ToText(TowerStats::GetRaidPartyCombatPower(TowerCommon::TowerNodeId(), party->TagListArray));
   SetTags(party->TagListArray, /*showsSpecialEffects=*/true);
 }
 
@@ -72,7 +73,7 @@ void RaidPartyPlate::Set(const Ref<CommonRaidRentalPartyInfo>& party, bool shows
   _partyNameText->text = PlainText(party->PartyName);
   _partyNameSubObj->SetActive(true);
   _combatPowewrText->text =
-      ToText(TowerCommon::GetRaidSupportPartyCombatPower(TowerCommon::TowerNodeId(), party->TagListArray));
+      ToText(TowerStats::GetRaidSupportPartyCombatPower(TowerCommon::TowerNodeId(), party->TagListArray));
   SetTags(party->TagListArray, showsSpecialEffects);
 }
 

@@ -7,7 +7,8 @@
 #include "frame/helpers/utility.h"
 #include "master/raid/guardian_dragons.h"
 #include "roster/views/known_tag.h"
-#include "state/modes/tower_common.h"
+#include "state/modes/tower_floors.h"
+#include "state/modes/tower_rankings.h"
 
 namespace velden {
 
@@ -37,9 +38,9 @@ void RaidRankingRow::SetInfo(const RaidDamageRankingInfo& info) {
   const CommonRaidDamageRankingSummary& member = *info.OtherUser;
   bool isOwn = IsOwn(member);
   _rankMedal->Set(info.SortTypeRank);
-  _sortValueText->text = ToText(TowerCommon::ValueOf(member, info.SortTypeNo));
+  _sortValueText->text = ToText(TowerRankings::ValueOf(member, info.SortTypeNo));
   _sortTypeLabel->text =
-      info.SortTypeNo < std::size(TowerCommon::SortTypeLabel) ? TowerCommon::SortTypeLabel[info.SortTypeNo] : "";
+      info.SortTypeNo < std::size(TowerRankings::SortTypeLabel) ? TowerRankings::SortTypeLabel[info.SortTypeNo] : "";
   _forcusFrame->SetActive(isOwn);
   ShowPlayer(PlayerOfRow::In(info.OtherUser), {.location = EnumLocationId::TOWER,
                                                .hasProfile = !isOwn,
@@ -64,7 +65,7 @@ void RaidOwnRankRow::SetInfo(const Ref<CommonRaidDamageRankingSummary>& member, 
 
 String RaidDamageLogGenerater::Get(const RaidDamageLogInfo& info) {
   const CommonRaidDamageLogInfo& attack = *info.DamageLogInfo;
-  auto dragon = TowerCommon::GetTowerGurdianRecord(info.MasterRaidBossId, info.RaidBossLevel);
+  auto dragon = TowerFloors::GetTowerGurdianRecord(info.MasterRaidBossId, info.RaidBossLevel);
   return AgeText(attack.CreatedAt) +
          Format("<color=#FFE400>{0}</color>がLv.{1} {2}に<color=#FF6980>{3}</color>のダメージ",
                 PlainText(attack.PlayerName), info.RaidBossLevel, dragon ? dragon->DisplayName : "", attack.Damage);

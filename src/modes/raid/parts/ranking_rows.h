@@ -2,6 +2,7 @@
 #pragma once
 #include "players/ranking/parts/rank_medal.h"
 #include "players/rows/player_row.h"
+#include "state/modes/tower_rankings.h"
 
 namespace velden {
 
@@ -10,7 +11,7 @@ struct CommonRaidDamageRankingSummary;
 
 struct RaidDamageRankingInfo {
   Ref<CommonRaidDamageRankingSummary> OtherUser;
-  std::uint32_t SortTypeNo{};    // a TowerCommon::MemberSortType
+  std::uint32_t SortTypeNo{};    // a TowerRankings::MemberSortType
   std::uint32_t SortTypeRank{};  // by that, from 1
   ProfileOptions Profile = {};
   Action<> OnLikeFinishAction = {};  // also when a profile has closed

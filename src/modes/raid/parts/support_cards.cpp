@@ -6,9 +6,10 @@
 #include "master/riders/riders.h"
 #include "master/tavrins/tavrins.h"
 #include "roster/cards/button_actions.h"
-#include "state/modes/tower_common.h"
-#include "state/roster/party_common.h"
+#include "state/modes/raid_parties.h"
+#include "state/modes/tower_stats.h"
 #include "state/roster/table_lookups.h"
+#include "state/roster/unit_stats.h"
 
 namespace velden {
 
@@ -18,7 +19,7 @@ VELDEN_COMPONENT(SupportPartyPanel)
 void SupportTagCard::Set(const String& towerId, const Ref<CommonRaidPartyTag>& tagInfo, std::uint32_t order) {
   TowerId = towerId;
   _tagInfo = tagInfo;
-  bool isSet = TowerCommon::IsRaidSupportTagSetting(tagInfo);
+  bool isSet = RaidParties::IsRaidSupportTagSetting(tagInfo);
   _orderText->text = ToText(order);
   _profileGrp->SetActive(isSet);
   _emptyGrp->SetActive(!isSet);
@@ -30,8 +31,8 @@ void SupportTagCard::Set(const String& towerId, const Ref<CommonRaidPartyTag>& t
     ShowCurrentPage();
   } else {
     _emptyTagText->text = Format("タッグ{0}：未設定", order);
-    _accessoryEquipmentTextEmpty->text = Format("{0}/{1}", TowerCommon::GetRaidSupportTagAccessoryEquipmentNum(tagInfo),
-                                                PartyCommon::GetAccessorySlotMax());
+    _accessoryEquipmentTextEmpty->text = Format("{0}/{1}", RaidParties::GetRaidSupportTagAccessoryEquipmentNum(tagInfo),
+                                                UnitStats::GetAccessorySlotMax());
   }
 }
 
@@ -41,15 +42,15 @@ void SupportTagCard::DispChange() {
 }
 
 bool SupportTagCard::IsDone() const {
-  return !TowerCommon::IsRaidSupportTagSetting(_tagInfo) || _characterTag->IsDone();
+  return !RaidParties::IsRaidSupportTagSetting(_tagInfo) || _characterTag->IsDone();
 }
 
 void SupportTagCard::ShowCurrentPage() const {
-  if (!TowerCommon::IsRaidSupportTagSetting(_tagInfo)) return;
+  if (!RaidParties::IsRaidSupportTagSetting(_tagInfo)) return;
   auto page = static_cast<PAGE>(_pageIndex);
   ShowPage(page);
-  int worn = TowerCommon::GetRaidSupportTagAccessoryValidEquipmentNum(_tagInfo);
-  String accessories = Format("{0}/{1}", worn, TowerCommon::GetRaidSupportTagAccessoryReleasedSlotMax(_tagInfo));
+  int worn = RaidParties::GetRaidSupportTagAccessoryValidEquipmentNum(_tagInfo);
+  String accessories = Format("{0}/{1}", worn, RaidParties::GetRaidSupportTagAccessoryReleasedSlotMax(_tagInfo));
   switch (page) {
     case PAGE::SKILL:
       _skillControllerList.Fill(*_tagInfo);
@@ -58,7 +59,7 @@ void SupportTagCard::ShowCurrentPage() const {
     case PAGE::TAG_PARAM:
       return SetTagParamPage();
     case PAGE::ACCESSORY:
-      _accessoryParamController->Set(*TowerCommon::GetRaidSupportTagAccessoryTotalParam(_tagInfo), nullptr,
+      _accessoryParamController->Set(*RaidParties::GetRaidSupportTagAccessoryTotalParam(_tagInfo), nullptr,
                                      {.isPassiveSkillBlank = true});
       _accessoryEquipmentTextPage3->text = accessories;
       _accessoryTotalEffectButton->interactable = worn > 0;
@@ -67,13 +68,13 @@ void SupportTagCard::ShowCurrentPage() const {
 }
 
 void SupportTagCard::SetTagParamPage() const {
-  auto param = TowerCommon::GetRaidSupportTagParam(TowerId, _tagInfo);
-  _stats.Set(PartyCommon::GetCombatPower(*param), *param);
+  auto param = TowerStats::GetRaidSupportTagParam(TowerId, _tagInfo);
+  _stats.Set(UnitStats::GetCombatPower(*param), *param);
   auto rider = RowOf<MasterRider>(_tagInfo->Rider->RiderId);
   auto tavrin = RowOf<MasterTavrin>(_tagInfo->Tavrin->TavrinId);
   SetTypes(rider ? rider->MasterRiderCategoryId : "", tavrin ? tavrin->MasterTavrinCategoryId : "");
   SetResistances(_tagInfo->Tavrin->TavrinId);
-  _sp.Set(/*isInRaid=*/true, TowerCommon::GetRaidSupportTagPotentialAndAccessorySpTotalSkill(_tagInfo));
+  _sp.Set(/*isInRaid=*/true, RaidParties::GetRaidSupportTagPotentialAndAccessorySpTotalSkill(_tagInfo));
 }
 
 void SupportTagCard::SetActiveSkillButtonClickedAction(const Action<>& action) const {

@@ -12,6 +12,9 @@
 #include "master/tower/towers.h"
 #include "net/web_request_manager.h"
 #include "sound/se.h"
+#include "state/modes/tower_floors.h"
+#include "state/modes/tower_rankings.h"
+#include "state/modes/tower_schedule.h"
 #include "state/roster/table_lookups.h"
 
 namespace velden {
@@ -32,7 +35,7 @@ void RaidDamageRankModalController::Set() { StartTask(DataLoad()); }
 
 void RaidDamageRankModalController::UpdateFrame() {
   VeldenModalBaseController::UpdateFrame();
-  heldAmount->Set(TowerCommon::RaidButtleRemainTime());
+  heldAmount->Set(TowerSchedule::RaidButtleRemainTime());
 }
 
 // Without an answer, it shows what the last one has told.
@@ -43,8 +46,8 @@ Task RaidDamageRankModalController::DataLoad() {
         {.MasterTowerId = TowerCommon::TowerNodeId(), .RaidBoss = true, .SoloRaidBoss = true, .Group = true});
     if ((co_await WebRequestManager::OrderExecute(this, {call})).leadsToTitle) co_return;
   }
-  _memberList = TowerCommon::SortedMembers(TowerCommon::GetRankingArrayFromRaidGroupSummary(),
-                                           TowerCommon::state->DamageLogSortTypeNo);
+  _memberList = TowerRankings::SortedMembers(TowerRankings::GetRankingArrayFromRaidGroupSummary(),
+                                             TowerCommon::state->DamageLogSortTypeNo);
   ShowMembers();
   ShowDamageLog();
   ShowRewards();
@@ -64,7 +67,7 @@ void RaidDamageRankModalController::ShowTab(int tab) const {
 
 void RaidDamageRankModalController::ShowMembers() {
   std::uint32_t sortType = TowerCommon::state->DamageLogSortTypeNo;
-  _sortButton->label->text = TowerCommon::SortTypeLabel[sortType];
+  _sortButton->label->text = TowerRankings::SortTypeLabel[sortType];
   _rankingVerticalController->SetMembers(_memberList, sortType, {.opener = &gameObject()},
                                          Guard(this, [this] { _likeAllButton->ShowState(); }));
 
@@ -80,7 +83,7 @@ Task RaidDamageRankModalController::SortDamageRanking() {
   if (!_memberList.Count()) co_return;
   PlaySe(Se::SND_SYSTEM_CURSOR);
   std::uint32_t& sortType = TowerCommon::state->DamageLogSortTypeNo;
-  sortType = (sortType + 1) % static_cast<std::uint32_t>(TowerCommon::MemberSortType::Length);
+  sortType = (sortType + 1) % static_cast<std::uint32_t>(TowerRankings::MemberSortType::Length);
   ShowMembers();
   TouchBlock block;
   co_await Seconds(Pause);
@@ -89,7 +92,7 @@ Task RaidDamageRankModalController::SortDamageRanking() {
 // ---- the other tabs
 
 void RaidDamageRankModalController::ShowDamageLog() {
-  auto boss = TowerCommon::GetRaidBossInfo(/*isSolo=*/false);
+  auto boss = TowerFloors::GetRaidBossInfo(/*isSolo=*/false);
   auto attacks = List<RaidDamageLogInfo>::Empty();
   if (boss && !boss->DamageLogsArray.IsNull())
     for (auto& attack : boss->DamageLogsArray) attacks.Add({boss->MasterRaidBossId, boss->RaidBossLevel, attack});
@@ -98,9 +101,9 @@ void RaidDamageRankModalController::ShowDamageLog() {
 
 void RaidDamageRankModalController::ShowRewards() {
   auto rewards = List<RaidDamageRewardInfo>::Empty();
-  auto boss = TowerCommon::GetRaidBossInfo(/*isSolo=*/false);
+  auto boss = TowerFloors::GetRaidBossInfo(/*isSolo=*/false);
   if (boss)
-    for (auto& place : RowsOrNone<MasterRaidGuardianDragonDamageRanking>(TowerCommon::DamageRankingIdOf(*boss))) {
+    for (auto& place : RowsOrNone<MasterRaidGuardianDragonDamageRanking>(TowerFloors::DamageRankingIdOf(*boss))) {
       auto items = List<Ref<CommonAllItem>>::Empty();
       for (auto& item : GroupOf<MasterRaidGuardianDragonDamageRankingRewardSet>(place->DamageRankingRewardSetId))
         items.Add(New<CommonAllItem>(item.ItemType, item.ItemId, item.Amount));

@@ -6,6 +6,7 @@
 #include "modes/tower/results/floor_modals.h"
 #include "players/ranking/ranking_reward_list.h"
 #include "roster/views/parts/amounts.h"
+#include "state/modes/tower_rankings.h"
 
 namespace velden {
 
@@ -27,7 +28,7 @@ class RaidDamageRankModalController : public VeldenModalBaseController {
   void ShowTab(int tab) const;
   Task SortDamageRanking();
 
-  TowerCommon::Members _memberList;                   // as the modal has opened; equal members keep this order
+  TowerRankings::Members _memberList;                 // as the modal has opened; equal members keep this order
   Layout<HeldAmount> heldAmount{this, "heldAmount"};  // the time that is left
   Layout<TabBar> _tabs{this, "_tabs"};
   Layout<GameObject> _groupMember{this, "_groupMember"}, _damageLog{this, "_damageLog"};

@@ -1,6 +1,7 @@
 #include "modes/raid/ranking/raid_lists.h"
 
 #include "api/tower/raid_groups.h"
+#include "state/modes/tower_rankings.h"
 
 namespace velden {
 
@@ -24,11 +25,11 @@ void FillRow(const Component& cell, const RaidDefeatMissionInfo& mission) {
   cell.Get<RaidDefeatMissionRow>()->SetRaidDefeatMission(mission);
 }
 
-void RaidDamageRankingVerticalViewController::SetMembers(const TowerCommon::Members& members, std::uint32_t sortType,
+void RaidDamageRankingVerticalViewController::SetMembers(const TowerRankings::Members& members, std::uint32_t sortType,
                                                          ProfileOptions profile, Action<> liked) {
   auto rows = List<RaidDamageRankingInfo>::Empty();
   std::uint32_t rank = 0;
-  for (auto& member : TowerCommon::SortedMembers(members, sortType))
+  for (auto& member : TowerRankings::SortedMembers(members, sortType))
     rows.Add({member, sortType, ++rank, profile, liked});
   Set(rows);
 }

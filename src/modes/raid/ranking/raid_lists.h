@@ -2,7 +2,7 @@
 #pragma once
 #include "frame/lists/vertical_view.h"
 #include "modes/raid/parts/ranking_rows.h"
-#include "state/modes/tower_common.h"
+#include "state/modes/tower_rankings.h"
 
 namespace velden {
 
@@ -28,9 +28,9 @@ class RaidList : public VerticalViewController<Item> {
 
 class RaidDamageRankingVerticalViewController : public RaidList<RaidDamageRankingInfo> {
  public:
-  // The highest first by a TowerCommon::MemberSortType, whose value each shows. `liked`: after a like, and when a
+  // The highest first by a TowerRankings::MemberSortType, whose value each shows. `liked`: after a like, and when a
   // profile has closed.
-  void SetMembers(const TowerCommon::Members& members, std::uint32_t sortType, ProfileOptions profile = {},
+  void SetMembers(const TowerRankings::Members& members, std::uint32_t sortType, ProfileOptions profile = {},
                   Action<> liked = {});
   void RefleshButtons() const;  // after likes that were given elsewhere
 };

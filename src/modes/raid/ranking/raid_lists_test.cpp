@@ -4,6 +4,7 @@
 #include "api/tower/raid_groups.h"
 #include "engine/ui/player_text.h"
 #include "master/raid/guardian_dragons.h"
+#include "state/modes/tower_rankings.h"
 
 namespace velden {
 namespace {
@@ -15,17 +16,17 @@ TEST_F(RaidListsTest, EqualMembersKeepTheirOrder) {
     return New<CommonRaidDamageRankingSummary>(
         CommonRaidDamageRankingSummary{.UserId = id, .Damage = damage, .DefeatNum = defeats});
   };
-  TowerCommon::Members members{member("a", 5, 0), member("b", 0, 3), member("c", 5, 3), member("d", 9, 0)};
+  TowerRankings::Members members{member("a", 5, 0), member("b", 0, 3), member("c", 5, 3), member("d", 9, 0)};
   auto order = [&](std::uint32_t sortType) {
     std::string ids;
-    for (auto& each : TowerCommon::SortedMembers(members, sortType)) ids += each->UserId.str();
+    for (auto& each : TowerRankings::SortedMembers(members, sortType)) ids += each->UserId.str();
     return ids;
   };
   EXPECT_EQ(order(0), "bcad");
   EXPECT_EQ(order(1), "dacb");
   EXPECT_EQ(order(4), "abcd");
   EXPECT_EQ(members[0]->UserId, "a") << "the answer's own list stays";
-  EXPECT_EQ(TowerCommon::SortedMembers(nullptr, 1).Count(), 0);
+  EXPECT_EQ(TowerRankings::SortedMembers(nullptr, 1).Count(), 0);
 }
 
 TEST_F(RaidListsTest, AnAttackTellsItsAgeAndWhomItHit) {

@@ -11,13 +11,17 @@
 #include "modes/raid/dragon_rows.h"
 #include "modes/raid/parts/boss_panel.h"
 #include "modes/tower/results/tower_result.h"
+#include "modes/tower/tower_flow.h"
 #include "quest/result/proficiency_pages.h"
 #include "roster/cards/proficiency_result.h"
 #include "sound/se.h"
 #include "state/modes/tower_common.h"
 #include "state/modes/tower_end_info.h"
+#include "state/modes/tower_floors.h"
+#include "state/modes/tower_rankings.h"
+#include "state/modes/tower_schedule.h"
 #include "state/quest/quest_manager.h"
-#include "state/roster/party_common.h"
+#include "state/roster/growth_rules.h"
 
 namespace velden {
 
@@ -59,7 +63,7 @@ void UICanvasRaidBattleResultController::ShowStamps() const {
 
 void UICanvasRaidBattleResultController::ShowBoss() {
   const OutputRaidBattleEnd& battle = LastBattle();
-  auto boss = TowerCommon::GetRaidBossInfo(IsSolo());
+  auto boss = TowerFloors::GetRaidBossInfo(IsSolo());
   if (TowerCommon::state->IsFromProgress) {  // nothing else has told of the battle yet
     if (!boss) boss = New<CommonRaidBossInfo>();
     boss->CurrentHp = battle.CurrentHp;
@@ -80,7 +84,7 @@ void UICanvasRaidBattleResultController::ShowDamage() const {
   _damageDealtPtText->text = _soloDamageDealtPtText->text = ToText(battle.Damage);
   if (IsSolo()) return;
   _clientAllDamageDealtPtText->text = ToText(battle.TotalDamage);
-  auto own = TowerCommon::GetMyRankingSummary(TowerCommon::state->IsFromBattle);
+  auto own = TowerRankings::GetMyRankingSummary(TowerCommon::state->IsFromBattle);
   _nowDamageRankingPtText->text = Format("{0}位", own ? ToText(own->Rank) : "");
 }
 
@@ -111,7 +115,7 @@ Task UICanvasRaidBattleResultController::Show() {
 
 bool UICanvasRaidBattleResultController::HasTrueLimitBreak() const {
   auto gains = Gains();
-  return gains.Count() && PartyCommon::IsExistTavrinTrueLimitBreakResultData(gains, /*releaseNow=*/true);
+  return gains.Count() && GrowthRules::IsExistTavrinTrueLimitBreakResultData(gains, /*releaseNow=*/true);
 }
 
 Task UICanvasRaidBattleResultController::OnOkButtonClicked() {
@@ -135,7 +139,7 @@ Task UICanvasRaidBattleResultController::Leave() {
     LoadScene(this, SceneName::RaidResult);
     co_return;
   }
-  if (!co_await TowerCommon::AlreadyReadResult(this)) co_return;
+  if (!co_await TowerFlow::AlreadyReadResult(this)) co_return;
   if (IsSolo() && IsWin()) {
     auto* floor = Templates::Create<TowerResultController>("UI/Tower/Prefab/TowerResult");
     floor->OnCloseAction =
@@ -143,7 +147,7 @@ Task UICanvasRaidBattleResultController::Leave() {
     floor->Set(TowerEndInfo::Create(LastBattle()), TowerResultController::RESULT_MODE::FLOOR_CLEAR);
     co_return;
   }
-  bool isRaidOpen = !IsSolo() && TowerCommon::IsOpenTowerRaid(/*isDelay=*/false);
+  bool isRaidOpen = !IsSolo() && TowerSchedule::IsOpenTowerRaid(/*isDelay=*/false);
   LoadScene(this, isRaidOpen ? SceneName::Raid : SceneName::Tower);
 }
 

@@ -16,9 +16,12 @@
 #include "modes/raid/parts/boss_panel.h"
 #include "modes/raid/ranking/damage_rank_modal.h"
 #include "modes/raid/ranking/raid_lists.h"
+#include "modes/tower/tower_flow.h"
 #include "roster/views/parts/reward_list.h"
 #include "sound/se.h"
 #include "state/home/ranking_reward_info.h"
+#include "state/modes/tower_floors.h"
+#include "state/modes/tower_rankings.h"
 #include "state/roster/table_lookups.h"
 
 namespace velden {
@@ -32,7 +35,7 @@ using enum UICanvasRaidResultAttackController::RESULT_TYPE;
 constexpr std::int32_t RankUpSound = 37;
 
 Ref<MasterTavrinCategoryRecord> DefeatedDragon() {
-  auto boss = TowerCommon::GetRaidBossInfo(/*isSolo=*/false);
+  auto boss = TowerFloors::GetRaidBossInfo(/*isSolo=*/false);
   const OutputRaidBattleEnd& battle = *TowerCommon::state->CurrentRaidBattleEndInfo;
   return KindOfDragon(
       boss ? *boss
@@ -56,8 +59,8 @@ void UICanvasRaidResultAttackController::Set(RESULT_TYPE type) { _resultType = t
 
 void UICanvasRaidResultAttackController::Setup() {
   Begin();
-  _rankingInfoArray = TowerCommon::GetRankingSummaryArray(TowerCommon::state->IsFromBattle);
-  _myRankInfo = TowerCommon::GetMyRankingSummaryFromArray(_rankingInfoArray);
+  _rankingInfoArray = TowerRankings::GetRankingSummaryArray(TowerCommon::state->IsFromBattle);
+  _myRankInfo = TowerRankings::GetMyRankingSummaryFromArray(_rankingInfoArray);
   OnClick(_followButton, &UICanvasRaidResultAttackController::OnFollowButtonClicked);
   _blockB601_01->onEvent.Add(Guard(this, [this](const String& sound) {
     std::int32_t number = 0;
@@ -148,7 +151,7 @@ void UICanvasRaidResultAttackController::ShowMissionRewards(const RaidDefeatRewa
 
 void UICanvasRaidResultAttackController::ShowMembers() {
   _rankingVerticalController->SetMembers(
-      _rankingInfoArray, static_cast<std::uint32_t>(TowerCommon::MemberSortType::DAMAGE), {.opener = &gameObject()},
+      _rankingInfoArray, static_cast<std::uint32_t>(TowerRankings::MemberSortType::DAMAGE), {.opener = &gameObject()},
       Guard(this, [this] { _likeAllButton->ShowState(); }));
   _raidOwnRankRow->gameObject().SetActive(bool(_myRankInfo));
   if (_myRankInfo) _raidOwnRankRow->SetInfo(_myRankInfo, /*hasProfile=*/false);
@@ -166,7 +169,7 @@ Array<String> UICanvasRaidResultAttackController::OthersIds() const {
 
 // Whom the player has followed in the window of the group, which has asked for its members anew.
 void UICanvasRaidResultAttackController::TakeOverRelations() const {
-  auto group = TowerCommon::GetRankingArrayFromRaidGroupSummary();
+  auto group = TowerRankings::GetRankingArrayFromRaidGroupSummary();
   if (_rankingInfoArray.IsNull() || group.IsNull()) return;
   for (auto& member : _rankingInfoArray)
     for (auto& now : group)
@@ -205,7 +208,7 @@ Task UICanvasRaidResultAttackController::OnFollowButtonClicked() {
 Task UICanvasRaidResultAttackController::ResultEnd() {
   _canvasGroup->alpha = 0;
   _canvasGroup->blocksRaycasts = false;
-  co_await TowerCommon::ResultEnd(this).IgnoringResult();
+  co_await TowerFlow::ResultEnd(this).IgnoringResult();
 }
 
 void UICanvasRaidResultNoAttackController::FirstFrame() {

@@ -5,6 +5,7 @@
 #include "modes/raid/result/raid_score.h"
 #include "modes/raid/result/result_screen.h"
 #include "sound/players/audio_request.h"
+#include "state/modes/tower_rankings.h"
 
 namespace velden {
 
@@ -68,7 +69,7 @@ class UICanvasRaidResultAttackController : public RaidResultScreen {
   Layout<LikeAllButton> _likeAllButton{this, "_likeAllButton"};  // likes all of them
 
   RESULT_TYPE _resultType = RESULT_TYPE::TYPE_B601_01;
-  TowerCommon::Members _rankingInfoArray;
+  TowerRankings::Members _rankingInfoArray;
   Ref<CommonRaidDamageRankingSummary> _myRankInfo;  // null: the player has no part in it
   bool _isUpdateRank = false;
 };

@@ -9,6 +9,7 @@
 #include "master/rows_or_none.h"
 #include "master/tower/tower_rewards.h"
 #include "master/tower/towers.h"
+#include "state/modes/tower_floors.h"
 #include "state/roster/table_lookups.h"
 #include "storage/records/mode_records.h"
 
@@ -30,12 +31,12 @@ RaidDefeatReward RewardIn(const Answer& answer) {
 
 // The dragon knows its ranking. One that only its battle has told of has that of the player's floor.
 String DamageRankingId() {
-  auto boss = TowerCommon::GetRaidBossInfo(/*isSolo=*/false);
+  auto boss = TowerFloors::GetRaidBossInfo(/*isSolo=*/false);
   if (boss && Utility::CheckExistIDValue(boss->DamageRankingId)) return boss->DamageRankingId;
   const TowerState& tower = *TowerCommon::state;
   String bossId = boss ? boss->MasterRaidBossId : tower.CurrentRaidBattleEndInfo->MasterRaidBossId;
   auto places = RowsOrNone<MasterRaidGuardianDragonAppearance>(TowerCommon::TowerNodeId());
-  auto place = TowerCommon::AppearanceAt(TowerCommon::TowerNodeId(), tower.Floor);
+  auto place = TowerFloors::AppearanceAt(TowerCommon::TowerNodeId(), tower.Floor);
   if (!place && tower.Floor && places.Count()) place = places[places.Count() - 1];
   auto dragons = RowsOrNone<MasterRaidGuardianDragonSet>(place ? place->GuardianDragonSetId : "");
   auto* dragon = dragons.Find([&](auto& row) { return row->GuardianDragonId == bossId; });

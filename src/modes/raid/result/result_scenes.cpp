@@ -11,8 +11,10 @@
 #include "frame/scenes/fade.h"
 #include "modes/raid/result/battle_result.h"
 #include "modes/raid/result/defeat_result.h"
+#include "modes/tower/tower_flow.h"
 #include "sound/players/audio_stream_request.h"
 #include "state/modes/tower_common.h"
+#include "state/modes/tower_rankings.h"
 
 namespace velden {
 namespace {
@@ -60,7 +62,7 @@ class RaidBattleResultSceneController : public RaidResultScene {
     const TowerState& tower = *TowerCommon::state;
     const OutputRaidBattleEnd& battle = *tower.CurrentRaidBattleEndInfo;
     if (tower.RaidBattleType != EnumRaidBattleType::RAID_BATTLE || battle.CurrentHp) co_return;
-    co_await (battle.Damage ? TowerCommon::ApiExecuteDefeatMySelf(this) : TowerCommon::ApiExecuteDefeatOther(this))
+    co_await (battle.Damage ? TowerFlow::ApiExecuteDefeatMySelf(this) : TowerFlow::ApiExecuteDefeatOther(this))
         .IgnoringResult();
   }
   void Open() override { Create<UICanvasRaidBattleResultController>(); }
@@ -71,7 +73,7 @@ class RaidResultSceneController : public RaidResultScene {
   void Open() override {
     using enum UICanvasRaidResultAttackController::RESULT_TYPE;
     const TowerState& tower = *TowerCommon::state;
-    auto own = TowerCommon::GetMyRankingSummary(/*isBattleEnd=*/false);
+    auto own = TowerRankings::GetMyRankingSummary(/*isBattleEnd=*/false);
     bool hasFought = (tower.IsFromBattle && tower.CurrentRaidBattleEndInfo->Damage) || !own || own->Damage;
     Create<UICanvasRaidResultAttackController>()->Set(hasFought ? TYPE_B601_01 : TYPE_NOT_ENTRY);
   }

@@ -2,8 +2,10 @@
 
 #include "api/tower/raid.h"
 #include "engine/objects/templates.h"
+#include "modes/tower/tower_flow.h"
 #include "sound/se.h"
 #include "state/modes/tower_common.h"
+#include "state/modes/tower_floors.h"
 
 namespace velden {
 
@@ -13,10 +15,10 @@ UICanvasfloorBossTopController::UICanvasfloorBossTopController() : RaidTopBase(E
 
 void UICanvasfloorBossTopController::SetUp() {
   _raidButton->gameObject().SetActive(TowerCommon::state->IsDispRaidButton);
-  _raidBoss->SetData(TowerCommon::GetRaidBossInfo(/*isSolo=*/false), /*isBossTop=*/false);
+  _raidBoss->SetData(TowerFloors::GetRaidBossInfo(/*isSolo=*/false), /*isBossTop=*/false);
   OnClick(_raidButton, [this] {
     PlaySe(Se::SND_SYSTEM_CURSOR);
-    return TowerCommon::EnterRaid(this);
+    return TowerFlow::EnterRaid(this);
   });
 }
 

@@ -13,13 +13,16 @@
 #include "frame/scenes/ex_scene_manager.h"
 #include "frame/scenes/fade.h"
 #include "frame/screens/ui_camera.h"
+#include "master/loading.h"
 #include "master/missions/campaign_missions.h"
 #include "master/tower/tower_rewards.h"
 #include "modes/raid/dragon_stage.h"
 #include "modes/raid/top/raid_top.h"
 #include "modes/tower/menu/tower_menu.h"
+#include "modes/tower/tower_flow.h"
 #include "net/web_request_manager.h"
 #include "state/modes/tower_common.h"
+#include "state/modes/tower_floors.h"
 #include "state/modes/tower_raid_manager.h"
 
 namespace velden {
@@ -45,7 +48,7 @@ void RaidSceneController::Setup() {
   clock->SetRaidStaminaRecoverInterval();
   clock->SetTowerStaminaRecoverInterval();
   TowerCommon::InitInBattleFlag();
-  TowerCommon::RegisterAdditionalBGMToRaid();
+  TowerFlow::RegisterAdditionalBGMToRaid();
   StartTask(ExecuteRaidApi());
 }
 
@@ -56,8 +59,8 @@ void RaidSceneController::Kill() {
 
 // What fails has been told; the screen then shows what was last known.
 Task RaidSceneController::AskServers() {
-  co_await WebRequestManager::ParallelMasterLoad(
-      this, WebRequestManager::MstDataLoads<MasterGameMissionLimitedTerm, MasterTowerTopClimber>());
+  co_await MasterLoading::ParallelMasterLoad(
+      this, MasterLoading::MstDataLoads<MasterGameMissionLimitedTerm, MasterTowerTopClimber>());
   String tower = TowerCommon::TowerNodeId();
   List<Ref<RequestTask>> calls{
       RaidRequest::RaidResourceRequest(
@@ -66,15 +69,15 @@ Task RaidSceneController::AskServers() {
       TowerRequest::TowerResourceRequest({.MasterTowerId = tower, .Floor = true, .RentalParty = true})};
   if (!co_await WebRequestManager::OrderExecute(this, calls)) co_return;
   co_await WebRequestManager::OrderExecute(this, {TowerRequest::GetUserLogListRequest(tower)}).IgnoringResult();
-  co_await TowerCommon::RefreshLikes();
+  co_await TowerFlow::RefreshLikes();
 }
 
 Task RaidSceneController::ExecuteRaidApi() {
   LoadingHold loading;
   co_await AskServers();
   Ptr<DragonStage> dragon = Templates::Create<DragonStage>(DragonStage::PREFAB);
-  co_await dragon->Load(TowerCommon::GetRaidBossInfo(/*isSolo=*/false),
-                        TowerCommon::GetBackgroundResourceName(TowerCommon::TowerNodeId(), /*isRaid=*/true));
+  co_await dragon->Load(TowerFloors::GetRaidBossInfo(/*isSolo=*/false),
+                        TowerFloors::GetBackgroundResourceName(TowerCommon::TowerNodeId(), /*isRaid=*/true));
   TowerMenuController::Keep();
   auto* top = Templates::Create<UICanvasRaidTopController>(UICanvasRaidTopController::PREFAB);
   DrawWithUICamera(top->gameObject());

@@ -14,10 +14,13 @@
 #include "master/tower/tower_rewards.h"
 #include "master/tower/towers.h"
 #include "modes/raid/ranking/damage_rank_modal.h"
+#include "modes/tower/tower_flow.h"
 #include "net/web_request_manager.h"
 #include "sound/se.h"
 #include "state/modes/tower_common.h"
+#include "state/modes/tower_floors.h"
 #include "state/modes/tower_raid_manager.h"
+#include "state/modes/tower_schedule.h"
 #include "state/roster/table_lookups.h"
 #include "storage/records/mode_records.h"
 
@@ -92,7 +95,7 @@ void UICanvasRaidTopController::Update() {
   if (_nextMissionAnimator->gameObject().activeSelf() && _nextMissionAnimator->CurrentState().normalizedTime >= 1)
     _nextMissionAnimator->gameObject().SetActive(false);
   _remainTimeObj->SetActive(HasBoss());
-  if (HasBoss()) _remainTimeText->text = TowerCommon::RaidButtleRemainTimeForColonFormat();
+  if (HasBoss()) _remainTimeText->text = TowerSchedule::RaidButtleRemainTimeForColonFormat();
 }
 
 Task UICanvasRaidTopController::OpenDamageRanking() {
@@ -173,8 +176,8 @@ TaskOf<bool> UICanvasRaidTopController::IsAsShown() {
         {.MasterTowerId = _towerId, .Stamina = true, .RaidBoss = true, .SoloRaidBoss = true, .Group = true});
     if (!co_await WebRequestManager::OrderExecute(this, {call})) co_return false;
   }
-  if (TowerCommon::IsUnseenDefeat()) {
-    co_await TowerCommon::OtherDefeat(this, /*noFade=*/false).IgnoringResult();
+  if (TowerFloors::IsUnseenDefeat()) {
+    co_await TowerFlow::OtherDefeat(this, /*noFade=*/false).IgnoringResult();
     co_return false;
   }
   if (IsBossAsShown()) co_return true;
@@ -184,7 +187,7 @@ TaskOf<bool> UICanvasRaidTopController::IsAsShown() {
 }
 
 bool UICanvasRaidTopController::IsBossAsShown() const {
-  auto boss = TowerCommon::GetRaidBossInfo(/*isSolo=*/false);
+  auto boss = TowerFloors::GetRaidBossInfo(/*isSolo=*/false);
   return boss && _bossInfo && GroupId() == _groupId && boss->MasterRaidBossId == _bossInfo->MasterRaidBossId &&
          boss->RaidBossLevel == _bossInfo->RaidBossLevel;
 }

@@ -17,6 +17,7 @@
 #include "modes/tower/rankings/defeat_rewards.h"
 #include "modes/tower/results/floor_modals.h"
 #include "modes/tower/team/exploration_team.h"
+#include "modes/tower/tower_flow.h"
 #include "net/log_request.h"
 #include "net/web_request_manager.h"
 #include "sound/se.h"
@@ -48,12 +49,12 @@ void UICanvasClimbHomeController::SetupButton() {
   OnClick(_shopButton, &UICanvasClimbHomeController::OpenShop);
   OnClick(_raidButton, &UICanvasClimbHomeController::OpenRaid);
   OnClick(_logButton, &UICanvasClimbHomeController::OpenLog);
-  OnClick(_howToButton, [] { return TowerCommon::OpenHowto(LogRequest::HOWTO_IS_FIRST_VIEW::NOT_FIRST); });
+  OnClick(_howToButton, [] { return TowerFlow::OpenHowto(LogRequest::HOWTO_IS_FIRST_VIEW::NOT_FIRST); });
   OnClick(_menuButton, [] {
     PlaySe(Se::SND_SYSTEM_UNDERCURSOR);
     if (auto menu = TowerMenu()) menu->On();
   });
-  _howToButton->gameObject().SetActive(!TowerCommon::HowtoPath().IsNullOrEmpty());
+  _howToButton->gameObject().SetActive(!TowerFlow::HowtoPath().IsNullOrEmpty());
 }
 
 Task UICanvasClimbHomeController::OpenRaidParty() {
@@ -85,7 +86,7 @@ Task UICanvasClimbHomeController::OpenRaid() {
                                                               .Group = true});
     if (!co_await WebRequestManager::OrderExecute(this, {call})) co_return;
   }
-  co_await TowerCommon::EnterRaid(this);
+  co_await TowerFlow::EnterRaid(this);
 }
 
 void UICanvasClimbHomeController::OpenLog() {

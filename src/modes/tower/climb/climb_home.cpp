@@ -17,7 +17,10 @@
 #include "sound/players/audio_request.h"
 #include "sound/players/audio_stream_request.h"
 #include "state/modes/tower_common.h"
+#include "state/modes/tower_floors.h"
 #include "state/modes/tower_raid_manager.h"
+#include "state/modes/tower_schedule.h"
+#include "state/modes/tower_stats.h"
 #include "state/roster/table_lookups.h"
 
 namespace velden {
@@ -64,14 +67,14 @@ void UICanvasClimbHomeController::SetupData() {
 void UICanvasClimbHomeController::SetupFloorData() {
   const TowerState& tower = *TowerCommon::state;
   _floorNumText->text = ToText(tower.Floor);
-  _floorSprite.Load(_floorAtlas, TowerCommon::GetTowerFloorResourcePath(TowerCommon::TowerNodeId()));
-  std::int64_t own = TowerCommon::GetTowerRecomCombatPower(), recommended = tower.RecomCombatPower;
+  _floorSprite.Load(_floorAtlas, TowerFloors::GetTowerFloorResourcePath(TowerCommon::TowerNodeId()));
+  std::int64_t own = TowerStats::GetTowerRecomCombatPower(), recommended = tower.RecomCombatPower;
   _progressPowerText->text = ToText(own);
   _recommendPowerText->text = ToText(recommended);
   _recommendPowerText->color = own < recommended ? theme::LightCrimson : theme::LightGold;
   _blockStepPowerLow->SetActive(own < recommended);
   _blockStepPowerHigh->SetActive(own >= recommended);
-  _progressPerStepText->text = TowerCommon::ProgressPerStepText();
+  _progressPerStepText->text = TowerFloors::ProgressPerStepText();
 }
 
 void UICanvasClimbHomeController::Update() {
@@ -104,7 +107,7 @@ void UICanvasClimbHomeController::UpdateTexts() {
       "{0}/{1}", TowerRaidManager::GetTowerStaminaString(now.stamina, tower.TowerStaminaMax), tower.TowerStaminaMax);
   if (auto clock = DontDestroyObjectManager::Instance()->Get<TowerRaidManager>())
     _towerStaminaRecoveryIntervalText->text = clock->TowerStaminaRecoverIntervalString();
-  String left = TowerCommon::GetTowerRaidRemainTimeText();
+  String left = TowerSchedule::GetTowerRaidRemainTimeText();
   _blockHoldingPeriod->SetActive(!left.IsNullOrEmpty());
   _holdingPeriodText->text = left;
   _getTreasureNumText->text = ToText(_getTreasureNum);
@@ -145,7 +148,7 @@ void UICanvasClimbHomeController::BecomeReady() {
   TowerMenuController::ShowBadge(*_menuInfo);
   _sideButtons->SetActive(true);
   _towerLogTicker->SetActive(TowerCommon::state->UserLogList.Count() > 0);
-  auto boss = TowerCommon::GetRaidBossInfo(/*isSolo=*/false);
+  auto boss = TowerFloors::GetRaidBossInfo(/*isSolo=*/false);
   _raidButton->gameObject().SetActive(TowerCommon::state->IsDispRaidButton);
   _raidBoss->SetData(boss, /*isBossTop=*/false);
   _raidMemberBtn->gameObject().SetActive(bool(boss));
@@ -155,7 +158,7 @@ void UICanvasClimbHomeController::BecomeReady() {
 }
 
 void UICanvasClimbHomeController::PlayTowerBgm(float delayTime) {
-  std::int32_t music = TowerCommon::GetTowerFloorBGM(TowerCommon::TowerNodeId(), TowerCommon::state->Floor);
+  std::int32_t music = TowerFloors::GetTowerFloorBGM(TowerCommon::TowerNodeId(), TowerCommon::state->Floor);
   if (music < 0) music = UsualMusic;
   World::Current().Create<Utility::DelayCallbackBehavior>("DelayCallback")->Run("TowerBgmCall", delayTime, [music] {
     if (auto player = AudioCommonSystem::GetBgmCommonRequest()) player->BgmRequest(music);

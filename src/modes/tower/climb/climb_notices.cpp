@@ -8,9 +8,11 @@
 #include "modes/tower/friends/support_modals.h"
 #include "modes/tower/rankings/fastest_ranking.h"
 #include "modes/tower/team/tag_add_modal.h"
+#include "modes/tower/tower_flow.h"
 #include "net/log_request.h"
 #include "sound/se.h"
 #include "state/modes/tower_common.h"
+#include "state/modes/tower_schedule.h"
 #include "state/roster/table_lookups.h"
 #include "state/velden_manager.h"
 #include "storage/records/help_first_view.h"
@@ -46,12 +48,12 @@ struct OutOfReach {
 
 Task UICanvasClimbHomeController::ShowNotices(bool isOverTheTop, bool isLose) {
   OutOfReach outOfReach(*_canvasGroup);
-  String howto = TowerCommon::HowtoPath();
+  String howto = TowerFlow::HowtoPath();
   if (std::exchange(_isNeedFirstViewCheck, false) && !howto.IsNullOrEmpty() && HelpFirstView::MarkAsShown(howto))
-    co_await TowerCommon::OpenHowto(LogRequest::HOWTO_IS_FIRST_VIEW::FIRST);
+    co_await TowerFlow::OpenHowto(LogRequest::HOWTO_IS_FIRST_VIEW::FIRST);
 
   auto& rewards = TowerCommon::state->TowerRentalPartyReward->RewardListArray;
-  if (TowerCommon::IsOpenSupportRewardModal() && !rewards.IsNull() && rewards.Length()) {
+  if (TowerSchedule::IsOpenSupportRewardModal() && !rewards.IsNull() && rewards.Length()) {
     Remember(&TowerLocalData::SupportRewardCheckTime, Utility::GetServerTimeNow());
     co_await Open<SupportRewardModalController>("UI/Tower/Prefab/SupportRewardModal");
   }
@@ -76,7 +78,7 @@ Task UICanvasClimbHomeController::ShowOverTheTop() {
     co_await ShowWindow("UI/Tower/Prefab/RankingReleaseModal", Se::SND_SYSTEM_LB_CONTENT_INFO);
     Remember(&TowerLocalData::IsDispTowerloopInfo, true);
   }
-  if (TowerCommon::IsCheckTopClimber()) co_await ShowTopClimbers();
+  if (TowerSchedule::IsCheckTopClimber()) co_await ShowTopClimbers();
 }
 
 Task UICanvasClimbHomeController::ShowTopClimbers() {

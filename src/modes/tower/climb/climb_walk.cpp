@@ -11,10 +11,13 @@
 #include "modes/tower/climb/climb_home.h"
 #include "modes/tower/menu/tower_menu.h"
 #include "modes/tower/progress/progress_timeline.h"
+#include "modes/tower/tower_flow.h"
 #include "sound/audio_common_system.h"
 #include "sound/players/audio_request.h"
 #include "sound/se.h"
 #include "state/modes/tower_common.h"
+#include "state/modes/tower_floors.h"
+#include "state/modes/tower_schedule.h"
 
 namespace velden {
 namespace {
@@ -50,12 +53,12 @@ void UICanvasClimbHomeController::OnClickedCrossingButton() {
 }
 
 Task UICanvasClimbHomeController::Depart() {
-  if (!TowerCommon::IsOpenTowerRaid(/*isDelay=*/false)) {
+  if (!TowerSchedule::IsOpenTowerRaid(/*isDelay=*/false)) {
     co_await TellAndWait("確認", "イベントが終了しているため、\nランキング画面へ遷移します。\n\n",
                          Se::SND_SYSTEM_KETTEI, {});
     Reload();
-  } else if (TowerCommon::IsRaidButtleEnd() && TowerCommon::IsUnseenDefeat()) {
-    co_await TowerCommon::OtherDefeat(this, /*noFade=*/false).IgnoringResult();
+  } else if (TowerSchedule::IsRaidButtleEnd() && TowerFloors::IsUnseenDefeat()) {
+    co_await TowerFlow::OtherDefeat(this, /*noFade=*/false).IgnoringResult();
   } else if (!CanStep()) {
     PlaySe(Se::SND_SYSTEM_TOWER_LANTERN_PUSH_EMPTY);
     co_await Open<TowerBreakPowerItemListModalController>(TowerBreakPowerItemListModalController::PREFAB);

@@ -23,6 +23,7 @@
 #include "frame/screens/ui_camera.h"
 #include "frame/sprites/preload_pictures.h"
 #include "master/enums/quests.h"
+#include "master/loading.h"
 #include "master/missions/campaign_missions.h"
 #include "master/quests/quest_scenarios.h"
 #include "master/tower/tower_lotteries.h"
@@ -34,15 +35,18 @@
 #include "modes/tower/menu/tower_menu.h"
 #include "modes/tower/progress/progress_timeline.h"
 #include "modes/tower/rankings/defeat_ranking.h"
+#include "modes/tower/tower_flow.h"
 #include "net/web_request_manager.h"
 #include "sound/audio_common_system.h"
 #include "sound/players/audio_stream_request.h"
 #include "sound/se.h"
+#include "state/content_release.h"
 #include "state/modes/tower_common.h"
+#include "state/modes/tower_floors.h"
 #include "state/modes/tower_raid_manager.h"
+#include "state/modes/tower_schedule.h"
 #include "state/quest/quest_manager.h"
 #include "state/roster/table_lookups.h"
-#include "state/velden_manager.h"
 #include "storage/records/mode_records.h"
 
 namespace velden {
@@ -93,15 +97,15 @@ class TowerSceneController : public VeldenBaseController {
 VELDEN_COMPONENT(TowerSceneController)
 
 Task TowerSceneController::Enter() {
-  String condition = VeldenManager::GetContentReleaseCondition(Common::Define::TOWER_CONTENT_OPEN_KEY);
-  if (!VeldenManager::ContentCheck(Common::Define::TOWER_CONTENT_OPEN_KEY) && !condition.IsNullOrEmpty()) {
+  String condition = ContentRelease::GetContentReleaseCondition(Common::Define::TOWER_CONTENT_OPEN_KEY);
+  if (!ContentRelease::ContentCheck(Common::Define::TOWER_CONTENT_OPEN_KEY) && !condition.IsNullOrEmpty()) {
     FadeIn(FADE_TIME::SUPER_SHORT);
     co_await TellAndWait("vude", Format(" {0}\n\nホームに戻ります。", condition), Se::SND_SYSTEM_KETTEI,
                          {.isErrorPop = true});
     LoadScene(this, SceneName::Home);
   } else if (!BeginStory()) {
-    using enum TowerCommon::EventState;
-    auto now = TowerCommon::CurrentTowerEventState();
+    using enum TowerSchedule::EventState;
+    auto now = TowerSchedule::CurrentTowerEventState();
     co_await (now == ENDING ? ShowFinalRanking() : now == FINISHED ? SettleLastBoss() : ShowTower());
     State = CONTROLLER_STATE::IDLE;
   }
@@ -110,7 +114,7 @@ Task TowerSceneController::Enter() {
 // The scene of the story marks the tower as visited, and comes back here.
 bool TowerSceneController::BeginStory() const {
   TowerLocalData shown = TowerLocalData::Load();
-  if (!TowerCommon::IsOpenTowerRaid(/*isDelay=*/false) || shown.TowerTalkScriptId == TowerCommon::TowerNodeId())
+  if (!TowerSchedule::IsOpenTowerRaid(/*isDelay=*/false) || shown.TowerTalkScriptId == TowerCommon::TowerNodeId())
     return false;
   auto tower = RowOf<MasterTower>(TowerCommon::TowerNodeId());
   if (auto story = tower ? RowOf<MasterQuestScenario>(tower->MasterQuestScenarioId) : nullptr) {
@@ -157,8 +161,8 @@ Task TowerSceneController::ShowTower() {
   LoadingHold loading;
   auto& events = TowerCommon::state->TowerFloorEventList;
   auto first = static_cast<EnumTowerFloorEventType>(events.Count() ? events[0]->EventType : 0);
-  bool isAtBoss = first == EnumTowerFloorEventType::ENCOUNT_BOSS && TowerCommon::GetRaidBossInfo(/*isSolo=*/true);
-  if (first != EnumTowerFloorEventType::GOAL && !isAtBoss) co_await TowerCommon::RefreshLikes();
+  bool isAtBoss = first == EnumTowerFloorEventType::ENCOUNT_BOSS && TowerFloors::GetRaidBossInfo(/*isSolo=*/true);
+  if (first != EnumTowerFloorEventType::GOAL && !isAtBoss) co_await TowerFlow::RefreshLikes();
   co_await pictures;
   TowerMenuController::Keep();
   if (isAtBoss) {
@@ -178,8 +182,8 @@ Task TowerSceneController::ShowTower() {
 }
 
 TaskOf<bool> TowerSceneController::LoadTower() {
-  co_await WebRequestManager::ParallelMasterLoad(
-      this, WebRequestManager::MstDataLoads<MasterGameMissionLimitedTerm, MasterTowerTopClimber>());
+  co_await MasterLoading::ParallelMasterLoad(
+      this, MasterLoading::MstDataLoads<MasterGameMissionLimitedTerm, MasterTowerTopClimber>());
   co_await AudioCommonSystem::CreateTowerTable();
   auto* jingles = World::Current().Create<AudioStreamRequest>("TowerStreamObject");  // results find it by its name
   jingles->Load("Sound/se/jingle_str/snd_jingle_str_stqr");
@@ -192,7 +196,7 @@ TaskOf<bool> TowerSceneController::LoadTower() {
       PartyRequest().PartyListRequest(EnumPartyType::TOWER), TowerRequest::TowerStartRequest(tower),
       TowerRequest::GetUserLogListRequest(tower)};
   if (!co_await Fetch(calls)) co_return false;
-  if (TowerCommon::IsReachTopFloor() && TowerCommon::IsCheckTopClimber()) {
+  if (TowerCommon::IsReachTopFloor() && TowerSchedule::IsCheckTopClimber()) {
     auto climbers = co_await Send(this, TowerRequest::TopClimbers(tower));
     if (!climbers) co_return false;
     _topClimbers = climbers.answer;
@@ -205,7 +209,7 @@ TaskOf<bool> TowerSceneController::LoadTower() {
 
 // With the day's thanks for loans. What they and the last walk have brought is in the player's bag at once.
 TaskOf<bool> TowerSceneController::Fetch(List<Ref<RequestTask>> calls) {
-  bool areThanksDue = TowerCommon::IsOpenSupportRewardModal();
+  bool areThanksDue = TowerSchedule::IsOpenSupportRewardModal();
   if (areThanksDue) calls.Add(TowerRequest::TowerRentalPartyRewardRequest(TowerCommon::TowerNodeId()));
   if (areThanksDue || TowerCommon::state->IsBagStale) calls.Add(UserRequest().UserResourceRequest(RewardParts));
   if (!co_await WebRequestManager::OrderExecute(this, calls)) co_return false;
@@ -217,7 +221,7 @@ Task TowerSceneController::PlayOpening() {
   PlayMusic(OpeningMusic);
   Ptr<GameObject> opening = Templates::Create(Opening);
   if (GameObject* name = opening->FindDeep("_towerNameText"))
-    name->Get<TextElement>()->text = TowerCommon::GetDispLayName(TowerCommon::TowerNodeId());
+    name->Get<TextElement>()->text = TowerFloors::GetDispLayName(TowerCommon::TowerNodeId());
   FadeIn(FADE_TIME::SHORT);
   auto player = opening->GetInChildren<TimelinePlayer>();
   if (!player.empty()) co_await Until([shown = Ptr(player.front())] { return !shown || !shown->IsPlaying(); });
@@ -229,8 +233,8 @@ Task TowerSceneController::ShowFloorBoss() {
   constexpr std::int32_t BattleSnapshot = 25;
   PlayMusic(BossMusic, BattleSnapshot);
   Ptr<DragonStage> dragon = Templates::Create<DragonStage>(DragonStage::PREFAB);
-  co_await dragon->Load(TowerCommon::GetRaidBossInfo(/*isSolo=*/true),
-                        TowerCommon::GetBackgroundResourceName(TowerCommon::TowerNodeId(), /*isRaid=*/false));
+  co_await dragon->Load(TowerFloors::GetRaidBossInfo(/*isSolo=*/true),
+                        TowerFloors::GetBackgroundResourceName(TowerCommon::TowerNodeId(), /*isRaid=*/false));
   GlobalMenuController::Instance()->Close();
   auto* top = Templates::Create<UICanvasfloorBossTopController>(UICanvasfloorBossTopController::PREFAB);
   DrawWithUICamera(top->gameObject());
@@ -265,9 +269,9 @@ Task TowerSceneController::SettleLastBoss() {
   bool isAnswered = co_await WebRequestManager::OrderExecute(this, {call});
   loading.Release();
   if (!isAnswered) co_return GoBack();
-  if (!TowerCommon::IsUnseenDefeat() || ExSceneManager::state->BeforeSceneName == SceneName::RaidResult)
+  if (!TowerFloors::IsUnseenDefeat() || ExSceneManager::state->BeforeSceneName == SceneName::RaidResult)
     co_await ShowFinalRanking();
-  else if (!co_await TowerCommon::OtherDefeat(this, /*noFade=*/true))
+  else if (!co_await TowerFlow::OtherDefeat(this, /*noFade=*/true))
     GoBack();
 }
 

@@ -7,7 +7,9 @@
 #include "master/tavrins/tavrins.h"
 #include "modes/raid/dragon_rows.h"
 #include "sound/se.h"
-#include "state/modes/tower_common.h"
+#include "state/modes/tower_floors.h"
+#include "state/modes/tower_rankings.h"
+#include "state/modes/tower_schedule.h"
 
 namespace velden {
 
@@ -25,20 +27,20 @@ void TowerRefreshMatchingModalController::Set(const Ref<CommonRaidGroupInfo>& gr
   PlaySe(Se::SND_SYSTEM_INFOMENU);
   ShowBoss();
   _rankingVerticalController->SetMembers(groupInfo->MembersArray,
-                                         static_cast<std::uint32_t>(TowerCommon::MemberSortType::KILL),
+                                         static_cast<std::uint32_t>(TowerRankings::MemberSortType::KILL),
                                          {.opener = &gameObject()});
   ModalOpen();
 }
 
 void TowerRefreshMatchingModalController::ShowBoss() const {
-  auto boss = TowerCommon::GetRaidBossInfo(/*isSolo=*/false);
+  auto boss = TowerFloors::GetRaidBossInfo(/*isSolo=*/false);
   _raidBossPanel->gameObject().SetActive(static_cast<bool>(boss));
   if (boss) _raidBossPanel->Set(*boss, KindOfDragon(*boss));
 }
 
 void TowerRefreshMatchingModalController::UpdateFrame() {
   VeldenModalBaseController::UpdateFrame();
-  heldAmount->Set(TowerCommon::RaidButtleRemainTime());
+  heldAmount->Set(TowerSchedule::RaidButtleRemainTime());
 }
 
 void TowerRefreshMatchingModalController::CloseWithSound() {

@@ -11,6 +11,7 @@
 #include "modes/tower/matching/matching_modal.h"
 #include "modes/tower/rankings/defeat_rewards.h"
 #include "modes/tower/side_scene.h"
+#include "modes/tower/tower_flow.h"
 #include "sound/se.h"
 #include "state/modes/tower_common.h"
 
@@ -36,7 +37,7 @@ class UICanvasTowerHomeController : public VeldenBaseController {
   void LeadsTo(const Layout<Button>& button, const char* scene) {
     OnClick(button, [this, scene] {
       PlaySe(Se::SND_SYSTEM_CURSOR);
-      if (std::string_view(scene) == SceneName::Raid) TowerCommon::RegisterAdditionalBGMToRaid();
+      if (std::string_view(scene) == SceneName::Raid) TowerFlow::RegisterAdditionalBGMToRaid();
       LoadScene(this, scene, {.isInHistory = true});
     });
   }

@@ -7,6 +7,7 @@
 #include "master/tower/towers.h"
 #include "roster/views/known_tag.h"
 #include "state/modes/tower_common.h"
+#include "state/modes/tower_floors.h"
 #include "state/roster/table_lookups.h"
 #include "state/velden_manager.h"
 
@@ -30,7 +31,7 @@ std::uint32_t RelationTo(const String& userId) {  // as far as likes ask
 
 // Empty: no stretch of the tower holds the floor.
 String BandPictureOf(const String& towerId, std::uint32_t floor) {
-  int band = TowerCommon::GetTowerBand(towerId, floor);
+  int band = TowerFloors::GetTowerBand(towerId, floor);
   auto tower = RowOf<MasterTower>(towerId);
   return band >= 0 && tower ? RowsOrNone<MasterTowerFloorBand>(tower->MasterTowerFloorBandId)[band]->ImagePath : "";
 }

@@ -9,10 +9,10 @@
 #include "master/tower/towers.h"
 #include "roster/cards/button_actions.h"
 #include "sound/se.h"
-#include "state/modes/tower_common.h"
+#include "state/modes/tower_stats.h"
 #include "state/quest/limited_time_passive_skill.h"
-#include "state/roster/party_common.h"
 #include "state/roster/table_lookups.h"
+#include "state/roster/unit_stats.h"
 
 namespace velden {
 
@@ -34,12 +34,12 @@ void Explain(const char* title, const char* text) {
 }  // namespace
 
 void RaidTagCard::Set(const Ref<CommonPartyTag>& tag, const String& towerId) {
-  bool isWhole = PartyCommon::IsTagSetting(tag) && Utility::CheckExistIDValue(towerId);
+  bool isWhole = UnitStats::IsTagSetting(tag) && Utility::CheckExistIDValue(towerId);
   _infoBlock->SetActive(isWhole);
   _emptyBlock->SetActive(!isWhole);
   if (!isWhole) return;
-  std::int64_t power = TowerCommon::GetRaidTagCombatPower(towerId, tag);
-  ShowTag(tag, towerId, power, power - std::int64_t{PartyCommon::GetTagCombatPower(tag)});
+  std::int64_t power = TowerStats::GetRaidTagCombatPower(towerId, tag);
+  ShowTag(tag, towerId, power, power - std::int64_t{UnitStats::GetTagCombatPower(tag)});
 }
 
 void RaidTagCard::ShowTag(const Ref<CommonPartyTag>& tag, const String& towerId, std::int64_t power,
@@ -84,7 +84,7 @@ void TeamBonus::Created() {
 void TeamBonus::Set(const String& towerId, std::int32_t combatPower, std::int32_t paramBonus) const {
   _combatPowerText->text = Format("{0}", combatPower);
   _bonusParamText->text = paramBonus >= 1 ? Format("(+{0})", paramBonus) : "";
-  auto bonus = TowerCommon::GetRaidRegularTagBonusParam(towerId);
+  auto bonus = TowerStats::GetRaidRegularTagBonusParam(towerId);
   _towerTagBonusHpText->text = Format("+{0}", bonus->Vitality);
   _towerTagBonusAtkText->text = Format("+{0}", bonus->Attack);
   _towerTagBonusDefText->text = Format("+{0}", bonus->Defense);

@@ -6,6 +6,7 @@
 #include "frame/helpers/bgm_fades.h"
 #include "frame/helpers/find_object.h"
 #include "frame/helpers/utility.h"
+#include "frame/resources/resource_loading.h"
 #include "frame/scenes/scene_opening.h"
 #include "frame/screens/staging.h"
 #include "frame/screens/sub_screen.h"
@@ -16,11 +17,14 @@
 #include "modes/tower/climb/climb_home.h"
 #include "modes/tower/matching/matching_modal.h"
 #include "modes/tower/results/tower_result.h"
+#include "modes/tower/tower_flow.h"
 #include "sound/audio_common_system.h"
 #include "sound/audio_request_def.h"
 #include "sound/players/audio_request.h"
 #include "state/modes/tower_common.h"
 #include "state/modes/tower_end_info.h"
+#include "state/modes/tower_floors.h"
+#include "state/modes/tower_rankings.h"
 #include "state/roster/table_lookups.h"
 #include "state/velden_manager.h"
 #include "storage/assets/resource_common.h"
@@ -81,7 +85,7 @@ void TowerProgressTimelineController::UpdateTowerColor() {
       {EnumTowerBackgroundColor::GREEN, "Light Track Green"},
       {EnumTowerBackgroundColor::RED, "Light Track Red"},
       {EnumTowerBackgroundColor::YELLOW, "Light Track Yellow"}};
-  auto band = TowerCommon::BandAt(TowerCommon::TowerNodeId(), TowerCommon::state->Floor);
+  auto band = TowerFloors::BandAt(TowerCommon::TowerNodeId(), TowerCommon::state->Floor);
   if (!band) return Log::Error("階層設定のデータが見つかりませんでした");
   auto isLit = [&](auto& light) { return light.first == static_cast<EnumTowerBackgroundColor>(band->Background); };
   if (std::ranges::none_of(Tracks, isLit)) return;
@@ -216,7 +220,7 @@ Task TowerProgressTimelineController::PlayLoop() {
 }
 
 Task TowerProgressTimelineController::PlayEncount() {
-  ShowGuardian(0, TowerCommon::GetRaidBossInfo(/*isSolo=*/false));
+  ShowGuardian(0, TowerFloors::GetRaidBossInfo(/*isSolo=*/false));
   co_await PlayTo(EncounterHold);
   co_await PlayTail();
   if (!co_await AskToFight()) {
@@ -229,7 +233,7 @@ Task TowerProgressTimelineController::PlayEncount() {
     if (auto accept = std::exchange(TowerRaidEncountBattleYesFunc, nullptr)) accept();
     co_await PlayTo(Section().duration);
   }
-  TowerCommon::RegisterAdditionalBGMToRaid();
+  TowerFlow::RegisterAdditionalBGMToRaid();
   LeaveFor(SceneName::Raid, /*isHistorySave=*/true);
 }
 
@@ -246,7 +250,7 @@ TaskOf<bool> TowerProgressTimelineController::AskToFight() {
 }
 
 Task TowerProgressTimelineController::PlayBossEncount() {
-  ShowGuardian(1, TowerCommon::GetRaidBossInfo(/*isSolo=*/true));
+  ShowGuardian(1, TowerFloors::GetRaidBossInfo(/*isSolo=*/true));
   co_await PlayTo(BossHold);
   co_await PlayTail();
   TouchBlock block;  // the back key leads nowhere meanwhile
@@ -312,18 +316,18 @@ void TowerProgressTimelineController::PinProps() {
 // Until the servers have named the dragon, one of this floor's stands for it.
 void TowerProgressTimelineController::ShowGuardian(int index, const Ref<CommonRaidBossInfo>& boss) const {
   String id = boss ? boss->MasterRaidBossId : "";
-  auto usual = TowerCommon::GetTowerClassAllRaidGurdianRecord(TowerCommon::TowerNodeId());
+  auto usual = TowerFloors::GetTowerClassAllRaidGurdianRecord(TowerCommon::TowerNodeId());
   if (id.IsNullOrEmpty() && usual.Count()) id = usual[0];
-  auto dragon = TowerCommon::GetTowerGurdianRecord(id, boss ? boss->RaidBossLevel : UINT32_MAX);
+  auto dragon = TowerFloors::GetTowerGurdianRecord(id, boss ? boss->RaidBossLevel : UINT32_MAX);
   auto kind = dragon ? RowOf<MasterTavrinCategory>(dragon->TavrinCategory) : nullptr;
   if (kind)
-    Utility::GetSprite(_guardians[index],
-                       ResourceCommon::GetTavrinFull2DPath(kind->ResourceId, kind->MasterTavrinColorId, false));
+    ResourceLoading::GetSprite(_guardians[index],
+                               ResourceCommon::GetTavrinFull2DPath(kind->ResourceId, kind->MasterTavrinColorId, false));
 }
 
 void TowerProgressTimelineController::UpdateRivalUnit() {
   _rivalUnit->Hide();
-  TowerCommon::Members members = TowerCommon::GetRankingArrayFromRaidGroupSummary();
+  TowerRankings::Members members = TowerRankings::GetRankingArrayFromRaidGroupSummary();
   int count = members.IsNull() ? 0 : members.Length();
   for (int i = 0; i < count; ++i) {
     auto& member = members[_rivalUnitCounter++ % count];

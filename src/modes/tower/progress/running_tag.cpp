@@ -2,7 +2,7 @@
 
 #include "engine/objects/templates.h"
 #include "engine/ui/player_text.h"
-#include "frame/helpers/utility.h"
+#include "frame/resources/resource_loading.h"
 #include "master/riders/riders.h"
 #include "master/tavrins/tavrins.h"
 #include "state/roster/table_lookups.h"
@@ -57,7 +57,7 @@ void TimelineRiderUnitData::Show(const String& riderCategoryId, const String& ta
   auto take = Guard(this, [this, body, request = _request](const Array<Ref<Sprite>>& strips) {
     if (request == _request) Take(strips, body);
   });
-  StartTask(Utility::ParallelGetSprite(
+  StartTask(ResourceLoading::ParallelGetSprite(
       this, {ResourceCommon::GetRunningRiderPath(rider), ResourceCommon::GetRunningTavrinPath(tavrin)}, take,
       /*resLifeSpanFlag=*/1, /*useKariSprite=*/false));
 }

@@ -11,10 +11,14 @@
 #include "modes/tower/friends/support_modals.h"
 #include "modes/tower/rankings/defeat_rewards.h"
 #include "modes/tower/side_scene.h"
+#include "modes/tower/tower_flow.h"
 #include "net/log_request.h"
 #include "net/web_request_manager.h"
 #include "sound/se.h"
 #include "state/modes/tower_common.h"
+#include "state/modes/tower_floors.h"
+#include "state/modes/tower_rankings.h"
+#include "state/modes/tower_schedule.h"
 #include "storage/records/mode_records.h"
 
 namespace velden {
@@ -22,27 +26,27 @@ namespace velden {
 VELDEN_COMPONENT(TowerRankingController)
 VELDEN_COMPONENT(TowerRankingResultController)
 
-using enum TowerCommon::EventState;
+using enum TowerSchedule::EventState;
 
 void TowerRankingBaseController::Initialize() {
   _canvasGroup->alpha = 0;
-  OnClick(_detailButton, [] { return TowerCommon::OpenHowto(LogRequest::HOWTO_IS_FIRST_VIEW::NOT_FIRST); });
-  _detailButton->gameObject().SetActive(!TowerCommon::HowtoPath().IsNullOrEmpty());
+  OnClick(_detailButton, [] { return TowerFlow::OpenHowto(LogRequest::HOWTO_IS_FIRST_VIEW::NOT_FIRST); });
+  _detailButton->gameObject().SetActive(!TowerFlow::HowtoPath().IsNullOrEmpty());
   OnClick(_rankingReward, &TowerRankingBaseController::OpenTowerPtRewardList);
 }
 
 TaskOf<bool> TowerRankingBaseController::Set(String nodeId) {
-  _towerEventName->text = TowerCommon::GetDispLayName(nodeId);
+  _towerEventName->text = TowerFloors::GetDispLayName(nodeId);
   LoadingHold loading;
   if (!co_await WebRequestManager::OrderExecute(this, {RaidRequest::RaidDefeatMyRankRequest(nodeId)})) co_return false;
-  _Info = TowerCommon::GetPyramidRankingInfo();
+  _Info = TowerRankings::GetPyramidRankingInfo();
   SetRankingInfo();
   _canvasGroup->alpha = 1;
   co_return true;
 }
 
 void TowerRankingBaseController::ShowPlaces(bool isTopReached) const {
-  auto state = TowerCommon::CurrentTowerEventState();
+  auto state = TowerSchedule::CurrentTowerEventState();
   bool isCounting = isTopReached && (state == STARTING || state == FINISHED);
   bool isTold = !isTopReached || state == RANKING || state == ENDING;
   _rankCounting->SetActive(isCounting);
@@ -88,7 +92,7 @@ void TowerRankingResultController::Initialize() {
 }
 
 void TowerRankingResultController::SetRankingInfo() {
-  auto state = TowerCommon::CurrentTowerEventState();
+  auto state = TowerSchedule::CurrentTowerEventState();
   TowerLocalData shown = TowerLocalData::Load();
   if (state == ENDING && shown.TowerTalkScriptId == TowerCommon::TowerNodeId() && !shown.IsCheckedEndRanking) {
     shown.IsCheckedEndRanking = true;
@@ -104,7 +108,7 @@ void TowerRankingResultController::SetRankingInfo() {
 
 Task TowerRankingResultController::ThankForLoans() {
   auto& rewards = TowerCommon::state->TowerRentalPartyReward->RewardListArray;
-  if (!TowerCommon::IsOpenSupportRewardModal() || rewards.IsNullOrEmpty()) co_return;
+  if (!TowerSchedule::IsOpenSupportRewardModal() || rewards.IsNullOrEmpty()) co_return;
   TowerLocalData shown = TowerLocalData::Load();
   shown.SupportRewardCheckTime = Utility::GetServerTimeNow();
   shown.Save();
@@ -117,7 +121,7 @@ Task TowerRankingResultController::ThankForLoans() {
 
 class TowerRankingSceneController : public TowerSideScene {
   TaskOf<bool> Build() override {
-    auto state = TowerCommon::CurrentTowerEventState();
+    auto state = TowerSchedule::CurrentTowerEventState();
     bool isOpen = state == STARTING || state == RANKING;
     GameObject* canvas =
         Templates::Create(isOpen ? TowerRankingController::PREFAB : TowerRankingResultController::PREFAB);

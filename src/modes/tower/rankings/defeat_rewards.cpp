@@ -9,6 +9,7 @@
 #include "modes/tower/tower_pyramid_ranking_info.h"
 #include "sound/se.h"
 #include "state/modes/tower_common.h"
+#include "state/modes/tower_floors.h"
 #include "state/roster/table_lookups.h"
 
 namespace velden {
@@ -30,7 +31,7 @@ String RangeText(const MasterTowerDefeatRankingRecord& row) {
 
 void UICanvasTowerPtRankingController::Set(const String& nodeId, const TowerPyramidRankingInfo& info) {
   PlaySe(Se::SND_SYSTEM_INFOMENU);
-  _towerEventName->text = TowerCommon::GetDispLayName(nodeId);
+  _towerEventName->text = TowerFloors::GetDispLayName(nodeId);
   bool isRanked = TowerCommon::IsReachTopFloor() && info.PlayerRank && info.MyScore;
   auto rows = List<TowerPtRewardInfo>::Empty();
   auto tower = RowOf<MasterTower>(nodeId);

@@ -9,6 +9,7 @@
 #include "master/rows_or_none.h"
 #include "master/tower/tower_rewards.h"
 #include "master/tower/towers.h"
+#include "modes/tower/tower_flow.h"
 #include "roster/views/parts/reward_cell.h"
 #include "sound/se.h"
 #include "state/modes/tower_common.h"
@@ -111,7 +112,7 @@ void TopClimberRewards::ShowRewards(bool isGet) {
 
 void TowerFastestRankingRankInModalController::Set(std::uint32_t rank) {
   constexpr std::int32_t Jingle = 50;
-  TowerCommon::PlayJingle(Jingle);
+  TowerFlow::PlayJingle(Jingle);
   _rankNumText->text = Format("{0}", rank);
   ShowRewards(/*isGet=*/false);
 }

@@ -10,11 +10,13 @@
 #include "frame/menu/global_menu.h"
 #include "master/tower/tower_rewards.h"
 #include "master/tower/towers.h"
+#include "modes/tower/tower_flow.h"
 #include "sound/audio.h"
 #include "sound/players/audio_stream_request.h"
 #include "sound/se.h"
 #include "state/modes/tower_common.h"
 #include "state/modes/tower_end_info.h"
+#include "state/modes/tower_floors.h"
 #include "state/roster/table_lookups.h"
 #include "state/velden_manager.h"
 
@@ -29,7 +31,7 @@ VELDEN_COMPONENT(UICanvasTowerContributionRewardController)
 
 namespace {
 
-using Floor = TowerCommon::TowerFloor;
+using Floor = TowerFloors::TowerFloor;
 
 constexpr std::int32_t GoalJingle = 70, TopJingle = 71, TopEndJingle = 72, TopMusic = 106;
 
@@ -45,7 +47,7 @@ void UICanvasTowerFloorClearResultController::Set(const Ref<TowerEndInfo>& endIn
   _towerEndInfo = endInfo;
   _clearFloorText->text = ToText(endInfo->BeforeFloorInfo->Floor);
   ShowRewards(_blockNowRewardTrans, endInfo->FloorClearRewardList);
-  ShowRewards(_blockNextRewardTrans, AsRewards(TowerCommon::GetNowFloorRewardList(TowerCommon::TowerNodeId(),
+  ShowRewards(_blockNextRewardTrans, AsRewards(TowerFloors::GetNowFloorRewardList(TowerCommon::TowerNodeId(),
                                                                                   endInfo->AfterFloorInfo->Floor)));
   _blockNote->SetActive(endInfo->IsConverted);
 }
@@ -56,16 +58,16 @@ void UICanvasTowerFloorClearResultController::ShowRewards(const Layout<GameObjec
 }
 
 Task UICanvasTowerFloorClearResultController::Play() {
-  Floor floor = TowerCommon::GetTowerFloorState(_towerEndInfo);
+  Floor floor = TowerFloors::GetTowerFloorState(_towerEndInfo);
   bool isTop = floor == Floor::TOP_FLOOR;
-  TowerCommon::PlayJingle(isTop ? TopJingle : GoalJingle);
+  TowerFlow::PlayJingle(isTop ? TopJingle : GoalJingle);
   if (auto music = AudioCommonSystem::GetBgmCommonRequest(); isTop && music) music->BgmRequest(TopMusic);
   _staging->Begin();
   co_await _staging->Play(_animator, isTop ? "In03Top" : floor == Floor::LAST_FLOOR ? "In02BeforeTop" : "In01");
   co_await _staging->WaitForTap();
 
   PlaySe(Se::SND_SYSTEM_KETTEI);
-  if (isTop) TowerCommon::PlayJingle(TopEndJingle);
+  if (isTop) TowerFlow::PlayJingle(TopEndJingle);
   PlaySe(Se::SND_SYSTEM_WINDOW_SLIDE);
   co_await _staging->Play(_animator, "Next");
   co_await _staging->WaitForTap();
@@ -79,7 +81,7 @@ Task UICanvasTowerFloorClearResultController::Play() {
 void UICanvasTowerFloorClearResultController::FadeOutBgm() const {
   std::uint32_t next = _towerEndInfo->BeforeFloorInfo->Floor + 1;
   std::int32_t playing = AudioCommonSystem::GetAudioManager()->OldBgmReqNo;
-  if (TowerCommon::GetTowerFloorBGM(TowerCommon::TowerNodeId(), next) != playing)
+  if (TowerFloors::GetTowerFloorBGM(TowerCommon::TowerNodeId(), next) != playing)
     World::Current().Create<Utility::BgmFadeOutBehaviour>("BgmFadeObj")->FadeOut("TowerResult", 1.0f, {});
 }
 
@@ -132,7 +134,7 @@ void TowerRewardVerticalViewController::UpdateView(const List<TowerLevelRewardIn
 void UICanvasTowerFloorRewardController::Set() {
   std::uint32_t floor = TowerCommon::state->Floor;
   auto rewards = List<TowerLevelRewardInfo>::Empty();
-  for (auto& row : TowerCommon::GetTowerFloorRewards(TowerCommon::TowerNodeId())) {
+  for (auto& row : TowerFloors::GetTowerFloorRewards(TowerCommon::TowerNodeId())) {
     bool isLoop = row->LoopFlag;
     TowerLevelRewardInfo info{row->UnderFloor, row->UpperFloor, !isLoop && row->UpperFloor < floor, isLoop};
     for (auto& item : GroupOf<MasterTowerRewardSet>(row->MasterTowerRewardSetId))

@@ -8,6 +8,7 @@
 #include "modes/tower/results/floor_modals.h"
 #include "state/modes/tower_common.h"
 #include "state/modes/tower_end_info.h"
+#include "state/modes/tower_floors.h"
 #include "state/roster/table_lookups.h"
 
 namespace velden {
@@ -27,7 +28,7 @@ List<TowerResultController::RESULT_DATA_STEP> StepsAfterFloor(const Ref<TowerEnd
   for (auto& row : GroupOf<MasterTowerFloor>(tower->MasterTowerFloorId)) {
     if (row.LoopFlag) return {DATA_STEP_RECENT_DISPLAY};
     if (floor < row.UnderFloor || floor > row.UpperFloor) continue;
-    bool isTop = TowerCommon::GetTowerFloorState(endInfo) == TowerCommon::TowerFloor::TOP_FLOOR;
+    bool isTop = TowerFloors::GetTowerFloorState(endInfo) == TowerFloors::TowerFloor::TOP_FLOOR;
     return {isTop ? DATA_STEP_TOP_CLEAR : DATA_STEP_RECENT_DISPLAY};
   }
   return none;

@@ -8,8 +8,11 @@
 #include "roster/build_up/parts/buildup_menu_modal.h"
 #include "roster/party/party_shortcut.h"
 #include "sound/se.h"
+#include "state/modes/raid_parties.h"
 #include "state/modes/tower_common.h"
-#include "state/roster/party_common.h"
+#include "state/modes/tower_floors.h"
+#include "state/modes/tower_stats.h"
+#include "state/roster/unit_stats.h"
 
 namespace velden {
 namespace {
@@ -64,9 +67,9 @@ void UICanvasTowerTagController::GenerateTowerTagInfo() {
   _towerTagInfoList.Clear();
   std::int32_t power = 0, bonus = 0;
   auto add = [&](const CommonTowerRegularTag& entry, std::uint32_t order, bool isSpecial) {
-    auto tag = TowerCommon::CreatePartyTagInfo(entry);
-    bool isThere = PartyCommon::IsTagSetting(tag), counts = isSpecial || order <= tower.MaxTagNum;
-    std::int32_t own = isThere ? static_cast<std::int32_t>(PartyCommon::GetTagCombatPower(
+    auto tag = RaidParties::CreatePartyTagInfo(entry);
+    bool isThere = UnitStats::IsTagSetting(tag), counts = isSpecial || order <= tower.MaxTagNum;
+    std::int32_t own = isThere ? static_cast<std::int32_t>(UnitStats::GetTagCombatPower(
                                      tag, /*isExcludeCityBless=*/false, /*isExcludeAccessory=*/true))
                                : entry.CombatPower;
     std::int32_t gain = entry.CombatPower - own;
@@ -95,13 +98,13 @@ void UICanvasTowerTagController::GenerateTowerTagInfo() {
 
 void UICanvasTowerTagController::SetupTowerText() const {
   const TowerState& tower = *TowerCommon::state;
-  bool isWeak = TowerCommon::GetTowerRecomCombatPower() < static_cast<std::int64_t>(tower.RecomCombatPower);
+  bool isWeak = TowerStats::GetTowerRecomCombatPower() < static_cast<std::int64_t>(tower.RecomCombatPower);
   _recomPowerText->text = Format("{0}", tower.RecomCombatPower);
   _recomPowerText->color = isWeak ? theme::Crimson : theme::Navy;
   _floorNumText->text = Format("{0}", tower.Floor);
   _blockRecomPowerLow->SetActive(isWeak);
   _blockRecomPowerHigh->SetActive(!isWeak);
-  _progressPerStepText->text = TowerCommon::ProgressPerStepText();
+  _progressPerStepText->text = TowerFloors::ProgressPerStepText();
 }
 
 Task UICanvasTowerTagController::OnClickedBuildupButton(Ref<CommonPartyTag> tag) {

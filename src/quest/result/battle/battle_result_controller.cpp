@@ -19,8 +19,8 @@
 #include "roster/cards/proficiency_result.h"
 #include "sound/se.h"
 #include "state/quest/quest_manager.h"
-#include "state/roster/party_common.h"
-#include "state/velden_manager.h"
+#include "state/quest_lookups.h"
+#include "state/roster/growth_rules.h"
 
 namespace velden {
 
@@ -66,8 +66,8 @@ void BattleResultController::ReadQuest() {
   } else if (quest.QuestCategory == EnumQuestCategory::DRAGON_HEAVEN_DISASTER_QUEST) {
     String next = MasterQuestDodevoDidivaDisasterQuest::Instance().Get(quest.QuestId)->AfterPlayQuestId;
     if (!Utility::CheckExistIDValue(next)) return;
-    auto info = VeldenManager::GetQuestInfoFromNodeIdQuestId(quest.QuestListTabType, quest.QuestCategory,
-                                                             quest.QuestNodeId, next);
+    auto info = QuestLookups::GetQuestInfoFromNodeIdQuestId(quest.QuestListTabType, quest.QuestCategory,
+                                                            quest.QuestNodeId, next);
     if (!info || !info->IsClear) _afterPlayQuestId = next;
   }
 }
@@ -84,7 +84,7 @@ bool BattleResultController::IsResultPage(RESULT_PAGE page) const {
     case RESULT_PAGE_TAVRIN_PROCFICIENCY:
       return quest.TavrinProficiencyInfoList.Count();
     case RESULT_PAGE_TAVRIN_TRUELIMITBREAK:
-      return PartyCommon::IsExistTavrinTrueLimitBreakResultData(quest.TavrinProficiencyInfoList, /*releaseNow=*/true);
+      return GrowthRules::IsExistTavrinTrueLimitBreakResultData(quest.TavrinProficiencyInfoList, /*releaseNow=*/true);
     case RESULT_PAGE_2:
       return quest.FirstRewardList.Count() || isNew(missions.Mission1State) || isNew(missions.Mission2State) ||
              isNew(missions.Mission3State) || isNew(missions.CompleteState);

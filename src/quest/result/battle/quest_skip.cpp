@@ -19,7 +19,7 @@
 #include "sound/se.h"
 #include "state/quest/quest_manager.h"
 #include "state/quest/quest_skip_info.h"
-#include "state/roster/party_common.h"
+#include "state/roster/unit_stats.h"
 #include "state/velden_manager.h"
 
 namespace velden {
@@ -74,7 +74,7 @@ void QuestSkipButtonController::OnOpenSkipModal() {
   quest->LocateQuest();
   LapBudget budget = LapBudget::Of(*quest->GetCurrentQuestCost());
   auto* modal = Templates::Create<AutoLapPassModalController>(AutoLapPassModalController::PREFAB);
-  modal->Set("バトル開始", budget, PartyCommon::GetCombatPower(VeldenManager::GetParty()->TagListArray),
+  modal->Set("バトル開始", budget, UnitStats::GetCombatPower(VeldenManager::GetParty()->TagListArray),
              Guard(this, [this](std::uint32_t skipNum) {
                if (OnModalOkAction) OnModalOkAction(skipNum);
              }));

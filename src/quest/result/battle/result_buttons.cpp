@@ -11,7 +11,7 @@
 #include "sound/se.h"
 #include "state/quest/quest_manager.h"
 #include "state/quest/quest_order.h"
-#include "state/velden_manager.h"
+#include "state/quest_lookups.h"
 
 namespace velden {
 
@@ -45,8 +45,8 @@ void BattleResultController::SwitchRestartButtons(bool isShown, bool isOn) const
   _cost.ShowOn(*_restartButton, quest);
   _questSkipButtonController->SetSkipButtonInteractable(isOn);
   _questSkipButtonController->SetCommonQuestInfo(
-      VeldenManager::GetQuestInfoFromNodeIdQuestId(quest.QuestListTabType, quest.QuestCategory, quest.QuestNodeId,
-                                                   quest.QuestId),
+      QuestLookups::GetQuestInfoFromNodeIdQuestId(quest.QuestListTabType, quest.QuestCategory, quest.QuestNodeId,
+                                                  quest.QuestId),
       IsMissionCheck());
   _questSkipButtonController->UpdateDisp();
 }

@@ -1,10 +1,10 @@
 // The scene "QuestResult": loads what the result screen needs, and shows it.
 #include "quest/result/result_scene.h"
 
-#include "frame/helpers/utility.h"
 #include "frame/menu/global_menu.h"
+#include "frame/resources/resource_loading.h"
+#include "master/loading.h"
 #include "master/quests/quest_families.h"
-#include "net/web_request_manager.h"
 #include "quest/result/battle/battle_result_controller.h"
 #include "quest/result/battle/disaster_tables.h"
 #include "state/quest/quest_manager.h"
@@ -14,7 +14,7 @@ namespace velden {
 class QuestResultSceneController : public ResultScene {
  public:
   void Kill() override {
-    Utility::AssetBundleUnload(Utility::GetBundleName(BattleResultController::PREFAB));
+    ResourceLoading::AssetBundleUnload(ResourceLoading::GetBundleName(BattleResultController::PREFAB));
     if (_isOfDisaster) DisasterResultTables::Release();
   }
 
@@ -22,7 +22,7 @@ class QuestResultSceneController : public ResultScene {
   Task Load() override {
     Ptr<QuestManager> quest = QuestManager::Current();
     _isOfDisaster = quest && quest->QuestCategory == EnumQuestCategory::DRAGON_HEAVEN_DISASTER_QUEST;
-    if (_isOfDisaster) co_await WebRequestManager::ParallelMasterLoad(this, DisasterResultTables::Loads());
+    if (_isOfDisaster) co_await MasterLoading::ParallelMasterLoad(this, DisasterResultTables::Loads());
     if (!quest && !BattleResultController::IsPrologueStep()) co_return;
     co_await CreateScreen(BattleResultController::PREFAB);
     GlobalMenuController::Instance()->Wait();

@@ -7,8 +7,8 @@
 #include "roster/accessories/accessory_actions.h"
 #include "state/quest/limited_time_passive_skill.h"
 #include "state/roster/owned.h"
-#include "state/roster/party_common.h"
 #include "state/roster/roster.h"
+#include "state/roster/unit_stats.h"
 
 namespace velden {
 
@@ -28,7 +28,7 @@ void AccessoryTagSummary::Set(const AccessoryTagPlace& place) const {
                                             LimitedTimePassiveSkill::GetTargetRiderIdList().Contains(rider->Rider));
   _characterEmptyObj->SetActive(!rider);
 
-  _paramController->Set(*PartyCommon::GetAccessoryTotalParam(tag, PartyCommon::IsTagSetting(tag)), nullptr,
+  _paramController->Set(*UnitStats::GetAccessoryTotalParam(tag, UnitStats::IsTagSetting(tag)), nullptr,
                         {.isPassiveSkillBlank = true});
 }
 

@@ -1,8 +1,8 @@
 #include "roster/accessories/screens/buildup_action.h"
 
 #include "engine/objects/templates.h"
-#include "frame/helpers/utility.h"
 #include "frame/menu/global_menu.h"
+#include "frame/resources/resource_loading.h"
 #include "frame/screens/sub_screen.h"
 #include "roster/views/total_power_modal.h"
 #include "sound/se.h"
@@ -52,7 +52,7 @@ Task BuildupAccessoryActionController::Play(Show show) {
 Task BuildupAccessoryActionController::LoadPictures(Show show) {
   List<String> paths{show.targetAccessoryPath};
   paths.AddRange(show.materialItemPathList);
-  co_await Utility::ParallelGetSprite(
+  co_await ResourceLoading::ParallelGetSprite(
       this, paths, Guard(this, [this](Array<Ref<Sprite>> sprites) {
         _spriteAnimController->SetTargetAccessorySprite(sprites[0]);
         _spriteAnimController->SetMaterialSprite({sprites.data() + 1, sprites.dataEnd()});

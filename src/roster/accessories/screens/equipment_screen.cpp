@@ -12,7 +12,7 @@
 #include "roster/accessories/total_effect_modal.h"
 #include "sound/se.h"
 #include "state/roster/owned.h"
-#include "state/roster/party_common.h"
+#include "state/roster/unit_stats.h"
 
 namespace velden {
 
@@ -35,8 +35,8 @@ void AccessoryEquipmentController::Update() {
   if (_equipmentListControllerList.empty()) return;
   bool isStill = _scrollView->State == HorizontalScrollView::SLIDE_STATE::STOP;
   Ref<CommonPartyTag> tag = _place.Tag();
-  std::uint32_t worn = PartyCommon::GetAccessoryEquipmentNum(tag);
-  std::uint32_t effective = PartyCommon::IsTagSetting(tag) ? PartyCommon::GetAccessoryValidEquipmentNum(tag) : worn;
+  std::uint32_t worn = UnitStats::GetAccessoryEquipmentNum(tag);
+  std::uint32_t effective = UnitStats::IsTagSetting(tag) ? UnitStats::GetAccessoryValidEquipmentNum(tag) : worn;
   _totalEffectButton->interactable = isStill && effective > 0;
   _resetButton->interactable = isStill && worn > 0;
   _autoSetButton->interactable = isStill && AccessoryAutoSet::HasCandidate(*_place.Party(), _place.TagOrder);
@@ -74,7 +74,7 @@ void AccessoryEquipmentController::Redraw() {
   for (auto& page : _equipmentListControllerList) {
     ++place.TagOrder;
     std::vector<EquipmentInfo> slots;
-    for (std::uint32_t slotNo = 1; slotNo <= PartyCommon::GetAccessorySlotMax(); ++slotNo)
+    for (std::uint32_t slotNo = 1; slotNo <= UnitStats::GetAccessorySlotMax(); ++slotNo)
       slots.push_back(GenerateEquipmentInfo(place, slotNo));
     page->SetEquipmentInfo(std::move(slots));
   }
@@ -98,7 +98,7 @@ void AccessoryEquipmentController::OnScrollChangedCallback(std::int32_t nowIndex
 Task AccessoryEquipmentController::OnTotalEffectButtonClicked() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   SubScreen<AccessoryTotalEffectModalController> modal(AccessoryTotalEffectModalController::PREFAB);
-  modal->Set(_place.Tag(), /*isParamDisp=*/false, PartyCommon::IsTagSetting(_place.Tag()));
+  modal->Set(_place.Tag(), /*isParamDisp=*/false, UnitStats::IsTagSetting(_place.Tag()));
   co_await modal.Closed();
 }
 

@@ -10,10 +10,11 @@
 #include "master/tavrins/tavrin_growth.h"
 #include "master/tavrins/tavrin_proficiency.h"
 #include "master/tavrins/tavrins.h"
-#include "state/roster/party_common.h"
+#include "state/roster/growth_rules.h"
 #include "state/roster/roster.h"
 #include "state/roster/stat_math.h"
 #include "state/roster/true_limit_break_stages.h"
+#include "state/roster/unit_stats.h"
 #include "state/velden_manager.h"
 
 namespace velden {
@@ -66,23 +67,23 @@ struct Growing {
     return {.id = rider->Rider,
             .level = rider->Level,
             .cap = rider->MaxLevel,
-            .normalCap = PartyCommon::GetRiderLimitBreakMaxLevel(rider->Rider),
-            .ceiling = PartyCommon::GetRiderLimitBreakLimitLevel(rider),
-            .top = PartyCommon::GetRiderTrueLimitBreakMaxLevel(rider->Rider)};
+            .normalCap = GrowthRules::GetRiderLimitBreakMaxLevel(rider->Rider),
+            .ceiling = GrowthRules::GetRiderLimitBreakLimitLevel(rider),
+            .top = GrowthRules::GetRiderTrueLimitBreakMaxLevel(rider->Rider)};
   }
   static Growing Of(const Ref<TavrinInfo>& tavrin) {
     return {.id = tavrin->Tavrin,
             .isTavrin = true,
             .level = tavrin->Level,
             .cap = tavrin->MaxLevel,
-            .normalCap = PartyCommon::GetTavrinLimitBreakMaxLevel(tavrin->Tavrin),
-            .ceiling = PartyCommon::GetTavrinLimitBreakLimitLevel(tavrin),
-            .top = PartyCommon::GetTavrinTrueLimitBreakMaxLevel(tavrin->Tavrin)};
+            .normalCap = GrowthRules::GetTavrinLimitBreakMaxLevel(tavrin->Tavrin),
+            .ceiling = GrowthRules::GetTavrinLimitBreakLimitLevel(tavrin),
+            .top = GrowthRules::GetTavrinTrueLimitBreakMaxLevel(tavrin->Tavrin)};
   }
 
   CommonAllParameter StatsAt(std::uint32_t atLevel) const {
-    if (isTavrin) return *PartyCommon::GetTavrinParam(id, atLevel, /*excludeProficiency=*/false);
-    return *PartyCommon::GetRiderParam(id, atLevel, /*excludeTrust=*/true);
+    if (isTavrin) return *UnitStats::GetTavrinParam(id, atLevel, /*excludeProficiency=*/false);
+    return *UnitStats::GetRiderParam(id, atLevel, /*excludeTrust=*/true);
   }
 };
 
@@ -188,7 +189,7 @@ BuildupLadder RiderLimitBreakLadder(const Ref<RiderInfo>& rider, const MasterRid
   std::uint32_t firstCap = MasterRiderRarity::Instance().Get(rider->Rarity)->InitMaxLevel;
   for (auto* row : CapRows<MasterRiderLimitBreak>(record.MasterRiderLimitBreakId, firstCap, unit.normalCap))
     steps.Add(*row, normal, row->GemAmount);
-  if (!PartyCommon::IsRiderTrueLimitBreakTarget(unit.id)) return steps.Ladder(normal);
+  if (!GrowthRules::IsRiderTrueLimitBreakTarget(unit.id)) return steps.Ladder(normal);
 
   Gems shown = normal;
   String laterCaps = RowOf<MasterRiderTrueLimitBreakInfo>(unit.id)->MasterRiderTrueLimitBreakAfterTableId;
@@ -214,12 +215,12 @@ BuildupLadder TavrinLimitBreakLadder(const Ref<TavrinInfo>& tavrin, const Master
   std::uint32_t firstCap = MasterTavrinRarity::Instance().Get(tavrin->Rarity)->InitMaxLevel;
   for (auto* row : CapRows<MasterTavrinLimitBreak>(record.MasterTavrinLimitBreakId, firstCap, unit.normalCap))
     steps.Add(*row, normal, row->GemAmount);
-  if (PartyCommon::IsTavrinTrueLimitBreakTarget(unit.id)) {
+  if (GrowthRules::IsTavrinTrueLimitBreakTarget(unit.id)) {
     String laterCaps = RowOf<MasterTavrinTrueLimitBreakInfo>(unit.id)->MasterTavrinTrueLimitBreakAfterTableId;
     for (auto* row : CapRows<MasterTavrinTrueLimitBreakAfterTable>(laterCaps, unit.normalCap, unit.top))
       steps.Add(*row, truly, row->GemAmount);
   }
-  return steps.Ladder(PartyCommon::IsReleaseTavrinLimitBreakAndAllLimitBreakRelease(tavrin) ? truly : normal);
+  return steps.Ladder(GrowthRules::IsReleaseTavrinLimitBreakAndAllLimitBreakRelease(tavrin) ? truly : normal);
 }
 
 BuildupLadder TrueLimitBreakLadder(const RiderInfo& rider) {
@@ -229,7 +230,7 @@ BuildupLadder TrueLimitBreakLadder(const RiderInfo& rider) {
   BuildupItem base{static_cast<ItemType>(baseRow->ItemType), baseRow->ItemId}, kurel = KurelItem();
 
   std::vector<BuildupStep> steps;
-  std::uint32_t beforeLimitLv = PartyCommon::GetRiderLimitBreakMaxLevel(rider.Rider);
+  std::uint32_t beforeLimitLv = GrowthRules::GetRiderLimitBreakMaxLevel(rider.Rider);
   for (const String& stage : {stages.first, stages.upper}) {
     if (stage.IsNull()) continue;
     for (auto& row : GroupOf<MasterRiderTrueLimitBreakCondition>(stage)) {
@@ -283,8 +284,8 @@ bool AddsSpecialVoice(const String& trustCategoryId, std::uint32_t trustLevel) {
 
 BuildupLadder TrustLadder(const RiderInfo& rider) {
   constexpr std::uint32_t GiftSortNumber = 11, KurelSortNumber = 12;
-  String category = PartyCommon::GetRiderTrustCategoryId(rider.MasterRiderCategoryId);
-  std::uint32_t top = PartyCommon::GetRiderTrustMaxLevel(rider.MasterRiderCategoryId);
+  String category = GrowthRules::GetRiderTrustCategoryId(rider.MasterRiderCategoryId);
+  std::uint32_t top = GrowthRules::GetRiderTrustMaxLevel(rider.MasterRiderCategoryId);
   BuildupItem gift{ItemType::TRUST_GIFT, category}, firstFixItem;
   BuildupItem commonGift = NamedItem<MasterConfig>(ItemType::COMMON_TRUST_GIFT, EnumConfig::COMMON_TRUST_GIFT_ID);
 
@@ -309,7 +310,7 @@ BuildupLadder TrustLadder(const RiderInfo& rider) {
     step.Costs.push_back({KurelItem(), row->LevelUpKurel, Bit::KUREL, KurelSortNumber});
     steps.push_back(std::move(step));
   }
-  bool showsGifts = PartyCommon::IsRiderTrustLimitReleaseTarget(rider.MasterRiderCategoryId);
+  bool showsGifts = GrowthRules::IsRiderTrustLimitReleaseTarget(rider.MasterRiderCategoryId);
   return BuildupLadder(std::move(steps), {},
                        showsGifts ? BuildupLadder::Slots{firstFixItem, commonGift, gift}
                                   : BuildupLadder::Slots{BuildupItem{}, BuildupItem{}, firstFixItem});
@@ -364,7 +365,7 @@ BuildupLadder TavrinLadder(BuildupBreedType type, const Ref<TavrinInfo>& tavrin)
 BuildupLadder ProficiencyLadder(const String& tavrinCategoryId) {
   String capsId = MasterTavrinCategory::Instance().Get(tavrinCategoryId)->MasterTavrinProficiencyLimitBreakId;
   std::vector<BuildupStep> steps;
-  std::uint32_t below = PartyCommon::GetTavrinProficiencyMaxLevel();
+  std::uint32_t below = GrowthRules::GetTavrinProficiencyMaxLevel();
   for (auto* row :
        GroupOrderedBy<MasterTavrinProficiencyLimitBreak>(capsId, &MasterTavrinProficiencyLimitBreakRecord::MaxLv)) {
     steps.push_back({.Type = PROFICIENCY_LIMIT_BREAK,
@@ -374,7 +375,7 @@ BuildupLadder ProficiencyLadder(const String& tavrinCategoryId) {
     AddExtraCosts(steps.back(), *row, 0);
   }
 
-  std::uint32_t cap = PartyCommon::GetTavrinProficiencyLimitLevel(tavrinCategoryId);
+  std::uint32_t cap = GrowthRules::GetTavrinProficiencyLimitLevel(tavrinCategoryId);
   std::uint32_t lastOpenStart = LastOpenStart(steps, cap);
   for (BuildupStep& step : steps) {
     if (step.StartLevel > lastOpenStart)
@@ -387,11 +388,11 @@ BuildupLadder ProficiencyLadder(const String& tavrinCategoryId) {
 
 List<Ref<RiderInfo>> RidersSharingTrust(const RiderInfo& rider) {
   const String& category = rider.MasterRiderCategoryId;
-  String trustCategory = PartyCommon::GetRiderTrustCategoryId(category);
+  String trustCategory = GrowthRules::GetRiderTrustCategoryId(category);
   auto sharing = List<Ref<RiderInfo>>::Empty();
   for (auto& other : VeldenManager::state->riderList) {
     const String& otherCategory = other->MasterRiderCategoryId;
-    String otherTrustCategory = PartyCommon::GetRiderTrustCategoryId(otherCategory);
+    String otherTrustCategory = GrowthRules::GetRiderTrustCategoryId(otherCategory);
     bool shares =
         otherTrustCategory == trustCategory || otherTrustCategory == category || otherCategory == trustCategory;
     if (shares && !sharing.Any([&](auto& taken) { return taken->MasterRiderCategoryId == otherCategory; }))

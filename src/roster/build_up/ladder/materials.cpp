@@ -4,7 +4,7 @@
 
 #include "frame/helpers/utility.h"
 #include "master/enums/items.h"
-#include "state/velden_manager.h"
+#include "state/belongings.h"
 
 namespace velden {
 namespace {
@@ -26,7 +26,7 @@ void BuildupMaterials::AddItemDict(const BuildupItem& item, std::uint32_t sortNu
 }
 
 void BuildupMaterials::UpdateItemAmount() {
-  for (auto& entry : _items) entry.Amount = VeldenManager::GetItemAmount(entry.ItemType, entry.ItemId);
+  for (auto& entry : _items) entry.Amount = Stock::GetItemAmount(entry.ItemType, entry.ItemId);
   ClearItemConsumeAmount();
 }
 

@@ -7,8 +7,10 @@
 #include "roster/cards/stat_texts.h"
 #include "roster/proficiency/level_bonuses.h"
 #include "sound/se.h"
-#include "state/roster/party_common.h"
+#include "state/roster/growth_rules.h"
 #include "state/roster/roster.h"
+#include "state/roster/roster_texts.h"
+#include "state/roster/unit_stats.h"
 
 namespace velden {
 
@@ -38,18 +40,18 @@ void ProficiencyHeadline::Set(const TavrinProficiencyInfo& info, bool dispLevel)
   _tavrinProficiencyIconObj->SetActive(dispLevel);
   _levelText->gameObject().SetActive(dispLevel);
   _levelText->text = Format("Lv.{0}", info.Level);
-  _tavrinNameText->text = PartyCommon::GetTavrinName(category->DisplayName, category->ByName, "");
+  _tavrinNameText->text = RosterTexts::GetTavrinName(category->DisplayName, category->ByName, "");
 }
 
 void ProficiencyGauge::Set(const TavrinProficiencyInfo& info) const {
   const String& id = info.MasterTavrinCategoryId;
-  bool isAtCap = info.Level >= PartyCommon::GetTavrinProficiencyLimitLevel(id);
+  bool isAtCap = info.Level >= GrowthRules::GetTavrinProficiencyLimitLevel(id);
   _levelGaugeSlider->gameObject().SetActive(!isAtCap);
   _nextLevelObj->SetActive(!isAtCap);
   _levelMaxObj->SetActive(isAtCap);
   if (isAtCap) return;
-  std::uint32_t from = PartyCommon::CalcTavrinProficiencyRequriedExp(id, info.Level);
-  std::uint32_t to = PartyCommon::CalcTavrinProficiencyRequriedExp(id, info.Level + 1);
+  std::uint32_t from = GrowthRules::CalcTavrinProficiencyRequriedExp(id, info.Level);
+  std::uint32_t to = GrowthRules::CalcTavrinProficiencyRequriedExp(id, info.Level + 1);
   _levelGaugeSlider->minValue = static_cast<float>(from);
   _levelGaugeSlider->maxValue = static_cast<float>(to);
   _levelGaugeSlider->SetValue(static_cast<float>(info.Exp));
@@ -77,7 +79,7 @@ bool ProficiencyPanel::SetKind(const Ref<TavrinProficiencyInfo>& info, bool disp
   auto bonuses = FiveStatsOf(*info->Param);
   for (int i = 0; i < std::ssize(bonuses); ++i)
     _paramTexts[i]->text =
-        PartyCommon::GetIncrementalString(static_cast<std::int32_t>(bonuses[i]), /*bracket=*/false, /*dispZero=*/true);
+        RosterTexts::GetIncrementalString(static_cast<std::int32_t>(bonuses[i]), /*bracket=*/false, /*dispZero=*/true);
   return true;
 }
 
@@ -113,8 +115,8 @@ void ProficiencyLevelRow::Set(const TavrinProficiencyLevelBonusParam& param) con
   const MasterTavrinCategoryRecord& category = *param.MasterTavrinCategoryRecord;
   std::uint32_t level = param.MasterTavrinProficiencyRecord->Level;
   _levelText->text = ToText(level);
-  auto now = FiveStatsOf(*PartyCommon::GetTavrinProficiencyParam(category.Id, level));
-  auto below = FiveStatsOf(*PartyCommon::GetTavrinProficiencyParam(category.Id, level - 1));
+  auto now = FiveStatsOf(*UnitStats::GetTavrinProficiencyParam(category.Id, level));
+  auto below = FiveStatsOf(*UnitStats::GetTavrinProficiencyParam(category.Id, level - 1));
   for (int i = 0; i < std::ssize(now); ++i) {
     bool rises = now[i] > below[i];
     _paramTexts[i]->text = rises ? Format("+{0}%", now[i] - below[i]) : String("-");

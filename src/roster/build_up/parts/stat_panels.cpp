@@ -6,8 +6,10 @@
 #include "frame/helpers/utility.h"
 #include "roster/cards/stat_texts.h"
 #include "sound/se.h"
-#include "state/roster/party_common.h"
 #include "state/roster/roster.h"
+#include "state/roster/roster_texts.h"
+#include "state/roster/skill_lists.h"
+#include "state/roster/unit_stats.h"
 
 namespace velden {
 
@@ -25,7 +27,7 @@ constexpr auto PlainNumber = "{0}", BonusNumber = "+{0}";
 std::uint32_t StatAt(const CommonAllParameter& stats, int index) { return FiveStatsOf(stats)[index]; }
 
 String ShareText(std::uint32_t percent) {
-  return PartyCommon::GetIncrementalString(static_cast<std::int32_t>(percent), /*bracket=*/true, /*dispZero=*/true);
+  return RosterTexts::GetIncrementalString(static_cast<std::int32_t>(percent), /*bracket=*/true, /*dispZero=*/true);
 }
 
 }  // namespace
@@ -48,7 +50,7 @@ void StatChangeRow::SetAfter(const String& value, Color color) const {
 
 void StatChangeRow::SetAfter(std::uint32_t before, std::uint32_t after) const {
   SetAfter(ToText(after), CurrentColor());
-  PartyCommon::DispDiffText(_afterText, before, after, CurrentColor());
+  RosterTexts::DispDiffText(_afterText, before, after, CurrentColor());
 }
 
 void StatChangeRow::SetCurrentShare(std::uint32_t percent) const { _currentSubText->text = ShareText(percent); }
@@ -56,7 +58,7 @@ void StatChangeRow::SetCurrentShare(std::uint32_t percent) const { _currentSubTe
 void StatChangeRow::SetAfterShare(std::uint32_t before, std::uint32_t after) const {
   _afterSubText->gameObject().SetActive(true);
   _afterSubText->text = ShareText(after);
-  PartyCommon::DispDiffText(_afterSubText, before, after, CurrentColor());
+  RosterTexts::DispDiffText(_afterSubText, before, after, CurrentColor());
 }
 
 // ---- what the panels share
@@ -100,8 +102,8 @@ void RiderGrowthPanel::Set(const Ref<RiderInfo>& riderInfo) {
 void RiderGrowthPanel::SetRiderLevel(std::uint32_t level) const {
   if (!_riderInfo) return;
   _tagProfileController->SetChangeRiderLevel(_riderInfo->Level, level, _riderInfo->MaxLevel);
-  auto after = PartyCommon::GetRiderParam(_riderInfo->Rider, level);
-  _cpRow->SetAfter(_riderInfo->CombatPower->RiderCombatPower, PartyCommon::GetCombatPower(*after));
+  auto after = UnitStats::GetRiderParam(_riderInfo->Rider, level);
+  _cpRow->SetAfter(_riderInfo->CombatPower->RiderCombatPower, UnitStats::GetCombatPower(*after));
   for (int i = 0; i < StatCount; ++i) _paramInfos[i]->SetAfter(StatAt(*_riderInfo->Param, i), StatAt(*after, i));
 }
 
@@ -119,22 +121,22 @@ void TavrinGrowthPanel::Set(const Ref<RiderInfo>& riderInfo, const Ref<TavrinInf
   _characterController->SetLimitedTimeMarks(riderInfo->Rider, tavrinInfo->Tavrin);
   _tagProfileController->Set(riderInfo, tavrinInfo);
   auto stats = TagStatsAt(tavrinInfo->Level);
-  _currentCombatPower = PartyCommon::GetCombatPower(*stats);
+  _currentCombatPower = UnitStats::GetCombatPower(*stats);
   _cpRow->SetCurrent(ToText(_currentCombatPower));
   ShowStats(*stats, PlainNumber);
   for (int i = 0; i < StatCount; ++i) _paramInfos[i]->SetCurrentShare(StatAt(*tavrinInfo->Param, i));
 }
 
 Ref<CommonAllParameter> TavrinGrowthPanel::TagStatsAt(std::uint32_t tavrinLevel) const {
-  return PartyCommon::GetTagParam(_riderInfo->Rider, _riderInfo->Level, _tavrinInfo->Tavrin, tavrinLevel);
+  return UnitStats::GetTagParam(_riderInfo->Rider, _riderInfo->Level, _tavrinInfo->Tavrin, tavrinLevel);
 }
 
 void TavrinGrowthPanel::SetTavrinLevel(std::uint32_t level) const {
   if (!_riderInfo) return;
   _tagProfileController->SetChangeTavrinLevel(_tavrinInfo->Level, level, _tavrinInfo->MaxLevel);
   auto stats = TagStatsAt(level);
-  auto shares = PartyCommon::GetTavrinParam(_tavrinInfo->Tavrin, level, /*excludeProficiency=*/false);
-  _cpRow->SetAfter(_currentCombatPower, PartyCommon::GetCombatPower(*stats));
+  auto shares = UnitStats::GetTavrinParam(_tavrinInfo->Tavrin, level, /*excludeProficiency=*/false);
+  _cpRow->SetAfter(_currentCombatPower, UnitStats::GetCombatPower(*stats));
   for (int i = 0; i < StatCount; ++i) {
     _paramInfos[i]->SetAfter(ToText(StatAt(*stats, i)), _paramInfos[i]->CurrentColor());
     _paramInfos[i]->SetAfterShare(StatAt(*_tavrinInfo->Param, i), StatAt(*shares, i));
@@ -162,13 +164,13 @@ void TrustPanel::ShowSharersButton(bool isEnable) const {
 void TrustPanel::Set(const Ref<RiderInfo>& riderInfo) {
   if (!Take(riderInfo)) return;
   _tagProfileController->SetRiderTrust(riderInfo);
-  ShowStats(*PartyCommon::GetRiderTrustParam(riderInfo->MasterRiderCategoryId, riderInfo->Trust), BonusNumber);
+  ShowStats(*UnitStats::GetRiderTrustParam(riderInfo->MasterRiderCategoryId, riderInfo->Trust), BonusNumber);
 }
 
 void TrustPanel::SetAfterLevel(std::uint32_t afterLevel) const {
   if (!_riderInfo || afterLevel == 0) return;
   _tagProfileController->SetChangeRiderLevel(_riderInfo->Trust, afterLevel, 0);
-  auto after = PartyCommon::GetRiderTrustParam(_riderInfo->MasterRiderCategoryId, afterLevel);
+  auto after = UnitStats::GetRiderTrustParam(_riderInfo->MasterRiderCategoryId, afterLevel);
   for (int i = 0; i < StatCount; ++i)
     _paramInfos[i]->SetAfter(Format(BonusNumber, StatAt(*after, i)), Common::Define::PARAM_UP_COLOR);
 }
@@ -200,12 +202,12 @@ void PotentialPanel::ShowRows(std::uint32_t afterLevel) const {
   };
   std::uint32_t level = _riderInfo->PotentialLevel;
   afterLevel = std::max(afterLevel, level);
-  auto now = PartyCommon::GetRiderPotentialParam(level), after = PartyCommon::GetRiderPotentialParam(afterLevel);
+  auto now = UnitStats::GetRiderPotentialParam(level), after = UnitStats::GetRiderPotentialParam(afterLevel);
   for (int i = 0; i < StatCount; ++i) show(*_paramInfos[i], StatAt(*now, i), StatAt(*after, i));
 
   int row = 0;
-  for (auto effectAt : {PartyCommon::GetRiderPotentialFreeSkillNum, PartyCommon::GetRiderPotentiaInitSpAdd,
-                        PartyCommon::GetRiderPotentiaMaxSpAdd})
+  for (auto effectAt : {SkillLists::GetRiderPotentialFreeSkillNum, SkillLists::GetRiderPotentiaInitSpAdd,
+                        SkillLists::GetRiderPotentiaMaxSpAdd})
     show(*_effectInfos[row++], effectAt(level), effectAt(afterLevel));
 }
 

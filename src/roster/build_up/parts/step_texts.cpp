@@ -7,7 +7,7 @@
 #include "master/tavrins/tavrins.h"
 #include "roster/build_up/ladder/ladder.h"
 #include "roster/build_up/result/new_skills.h"
-#include "state/roster/party_common.h"
+#include "state/roster/growth_rules.h"
 
 namespace velden {
 namespace {
@@ -16,11 +16,11 @@ constexpr auto OpensByLimitBreak = "限界突破で解放";
 
 // Above its normal cap, a tavrin waits for the proficiency with its kind.
 String TavrinLockReasonOf(const BuildupStep& step) {
-  std::uint32_t normalCap = PartyCommon::GetTavrinLimitBreakMaxLevel(step.UnitId);
+  std::uint32_t normalCap = GrowthRules::GetTavrinLimitBreakMaxLevel(step.UnitId);
   if (step.Level <= normalCap) return OpensByLimitBreak;
   bool isLevelup = step.Type == BuildupBreedType::LEVELUP;
-  std::uint32_t need = PartyCommon::GetTargetTrueLimitBreakProficiencyLevel(step.UnitId, step.Level);
-  if (PartyCommon::GetTavrinProficiencyLevel(MasterTavrin::Instance().Get(step.UnitId)->MasterTavrinCategoryId) >= need)
+  std::uint32_t need = GrowthRules::GetTargetTrueLimitBreakProficiencyLevel(step.UnitId, step.Level);
+  if (GrowthRules::GetTavrinProficiencyLevel(MasterTavrin::Instance().Get(step.UnitId)->MasterTavrinCategoryId) >= need)
     return isLevelup ? OpensByLimitBreak : Format("Lv{0}までの限界突破が必要", normalCap);
   return Format(isLevelup ? "熟練度{0}到達後の限界突破で解放" : "熟練度{0}到達で解放", need);
 }

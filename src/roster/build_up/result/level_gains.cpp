@@ -3,7 +3,7 @@
 #include "engine/objects/templates.h"
 #include "roster/build_up/result/performance.h"
 #include "roster/cards/stat_texts.h"
-#include "state/roster/party_common.h"
+#include "state/roster/unit_stats.h"
 
 namespace velden {
 
@@ -13,8 +13,8 @@ VELDEN_COMPONENT(LevelGains)
 void LevelGains::Show(const BuildupTarget& target) const {
   bool isTavrin = !target.tavrinId.IsNullOrEmpty();
   auto statsAt = [&](std::uint32_t level) {
-    return FiveStatsOf(isTavrin ? *PartyCommon::GetTavrinParam(target.tavrinId, level, /*excludeProficiency=*/false)
-                                : *PartyCommon::GetRiderParam(target.riderId, level));
+    return FiveStatsOf(isTavrin ? *UnitStats::GetTavrinParam(target.tavrinId, level, /*excludeProficiency=*/false)
+                                : *UnitStats::GetRiderParam(target.riderId, level));
   };
   auto before = statsAt(target.levelBefore), after = statsAt(target.levelAfter);
   _beforeText->text = ToText(target.levelBefore);

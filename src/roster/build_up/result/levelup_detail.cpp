@@ -3,9 +3,9 @@
 #include "frame/screens/sub_screen.h"
 #include "master/riders/riders.h"
 #include "roster/build_up/result/levelup_modals.h"
+#include "state/content_release.h"
 #include "state/roster/roster.h"
 #include "state/roster/table_lookups.h"
-#include "state/velden_manager.h"
 
 namespace velden {
 namespace {
@@ -25,7 +25,7 @@ Task BuildupBreedLevelupDetailController::DispRiderLevelupDetail(Ref<RiderInfo> 
                                                                  std::uint32_t afterCityRank) {
   co_await ShowSkillGetModals(NewSkills::OfRider(riderInfo->Rider, beforeLevel, afterLevel));
   auto category = RowOf<MasterRiderCategory>(riderInfo->MasterRiderCategoryId);
-  if (category && VeldenManager::CityReleaseCheck(category->MasterCityId))
+  if (category && ContentRelease::CityReleaseCheck(category->MasterCityId))
     co_await CreateBlessLevelupModal(category->MasterCityId, beforeCityRank, afterCityRank);
 }
 

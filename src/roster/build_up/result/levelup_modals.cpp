@@ -4,7 +4,8 @@
 #include "master/cities/cities.h"
 #include "master/enums/skills.h"
 #include "sound/se.h"
-#include "state/roster/party_common.h"
+#include "state/roster/roster_texts.h"
+#include "state/roster/unit_stats.h"
 #include "storage/assets/resource_common.h"
 
 namespace velden {
@@ -70,7 +71,7 @@ void BuildupBreedBlessLevelupModalController::Init(const String& cityId, std::ui
                                                    std::uint32_t afterRank) {
   _beforeRankText->text = Format("加護Lv.{0}", beforeRank);
   _afterRankText->text = Format("加護Lv.{0}", afterRank);
-  PartyCommon::DispDiffText(_afterRankText, beforeRank, afterRank, _beforeRankText->color);
+  RosterTexts::DispDiffText(_afterRankText, beforeRank, afterRank, _beforeRankText->color);
 
   _cityIconImage->gameObject().SetActive(false);
   if (auto city = MasterCity::Instance().Get(cityId)) {
@@ -82,12 +83,12 @@ void BuildupBreedBlessLevelupModalController::Init(const String& cityId, std::ui
   constexpr std::uint32_t Stats::* Columns[StatCount] = {&Stats::Vitality, &Stats::Attack, &Stats::Defense,
                                                          &Stats::Intelligence, &Stats::Speed};
   // Rank 0 is no blessing here; to the calculator it means the rank that the player has.
-  Stats before = beforeRank ? *PartyCommon::GetCityBlessParam(cityId, beforeRank) : Stats{};
-  Stats after = *PartyCommon::GetCityBlessParam(cityId, afterRank);
+  Stats before = beforeRank ? *UnitStats::GetCityBlessParam(cityId, beforeRank) : Stats{};
+  Stats after = *UnitStats::GetCityBlessParam(cityId, afterRank);
   for (int i = 0; i < StatCount; ++i) {
-    _beforeTexts[i]->text = PartyCommon::GetBlessParamString(before.*Columns[i]);
-    _afterTexts[i]->text = PartyCommon::GetBlessParamString(after.*Columns[i]);
-    PartyCommon::DispDiffText(_afterTexts[i], before.*Columns[i], after.*Columns[i], _beforeTexts[i]->color);
+    _beforeTexts[i]->text = RosterTexts::GetBlessParamString(before.*Columns[i]);
+    _afterTexts[i]->text = RosterTexts::GetBlessParamString(after.*Columns[i]);
+    RosterTexts::DispDiffText(_afterTexts[i], before.*Columns[i], after.*Columns[i], _beforeTexts[i]->color);
   }
 
   SetUsualCloseAction();

@@ -1,6 +1,7 @@
 #include "roster/build_up/result/performance.h"
 
 #include "frame/menu/global_menu.h"
+#include "frame/resources/resource_loading.h"
 #include "frame/screens/open_list.h"
 #include "frame/screens/sub_screen.h"
 #include "frame/sprites/render_atlas.h"
@@ -84,8 +85,8 @@ BuildupBreedActionController::Show BuildupBreedActionController::ShowOf(const Bu
 }
 
 Task BuildupBreedActionController::Play(Show show, String portraitPath, std::optional<TotalCombatPowers> power) {
-  co_await Utility::GetSpriteCoroutine(portraitPath,
-                                       Guard(this, [this](Ref<Sprite> sprite) { _portrait->SetSprite(sprite); }));
+  co_await ResourceLoading::GetSpriteCoroutine(
+      portraitPath, Guard(this, [this](Ref<Sprite> sprite) { _portrait->SetSprite(sprite); }));
   co_await PlaySpriteAnim(show);
 
   State = STATE::TEXT_ANIM_WAIT;

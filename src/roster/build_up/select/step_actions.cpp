@@ -21,8 +21,8 @@
 #include "sound/rider_voices.h"
 #include "sound/se.h"
 #include "state/home/city_bless_info.h"
+#include "state/roster/growth_rules.h"
 #include "state/roster/owned.h"
-#include "state/roster/party_common.h"
 #include "state/roster/roster.h"
 #include "state/velden_manager.h"
 
@@ -116,9 +116,9 @@ bool BuildupBreedLevelBreakSelectController::IsRaised() const {
 // Trust comes only with the refresh. Where that has failed, the step must not be offered again all the same.
 void BuildupBreedLevelBreakSelectController::NoteTrust() const {
   if (_buildupType != BuildupBreedType::TRUST) return;
-  String person = PartyCommon::GetRiderTrustCategoryId(_riderInfo->MasterRiderCategoryId);
+  String person = GrowthRules::GetRiderTrustCategoryId(_riderInfo->MasterRiderCategoryId);
   for (auto& rider : VeldenManager::state->riderList)
-    if (PartyCommon::GetRiderTrustCategoryId(rider->MasterRiderCategoryId) == person)
+    if (GrowthRules::GetRiderTrustCategoryId(rider->MasterRiderCategoryId) == person)
       rider->Trust = std::max(rider->Trust, _ladder.Chosen()->Level);
 }
 
@@ -176,7 +176,7 @@ Task BuildupBreedLevelBreakSelectController::TavrinLimitBreak(BuildupStep step) 
 }
 
 Task BuildupBreedLevelBreakSelectController::RiderTrueLimitBreak(BuildupStep step) {
-  std::uint32_t before = PartyCommon::GetRiderLimitBreakLimitLevel(_riderInfo);
+  std::uint32_t before = GrowthRules::GetRiderLimitBreakLimitLevel(_riderInfo);
   auto call = RiderRequest::TrueLimitBreak(step.UnitId, step.TrueBreakCount);
   if (!co_await BuildupAction(call, ItemsAndAchievements(/*withEggs=*/false))) co_return;
   co_await TellAndWait("限界突破上限Lv上昇 ", Format("限界突破上限Lv\n{0} → {1}", before, step.Level),

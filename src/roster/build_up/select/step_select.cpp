@@ -10,7 +10,7 @@
 #include "roster/build_up/select/trust_riders_modal.h"
 #include "sound/players/audio_request.h"
 #include "sound/se.h"
-#include "state/roster/party_common.h"
+#include "state/roster/growth_rules.h"
 #include "state/roster/roster.h"
 
 namespace velden {
@@ -68,7 +68,7 @@ void BuildupBreedLevelBreakSelectController::SetUpTabs(BuildupBreedType build) {
   if (!hasTabs) return;
   Toggle& trueLimitBreak = _tabs->Tab(static_cast<int>(BuildupBreedType::TRUE_LIMIT_BREAK));
   trueLimitBreak.gameObject().SetActive(!_tavrinInfo);
-  trueLimitBreak.interactable = PartyCommon::IsRiderTrueLimitBreakTarget(_riderInfo->Rider);
+  trueLimitBreak.interactable = GrowthRules::IsRiderTrueLimitBreakTarget(_riderInfo->Rider);
   trueLimitBreak.gameObject().Find("Lock")->SetActive(!trueLimitBreak.interactable);
   _tabs->Select(static_cast<int>(build));
   _tabs->onSelected.Add(Guard(this, [this](int tab) {

@@ -6,11 +6,13 @@
 #include "frame/helpers/define.h"
 #include "frame/helpers/utility.h"
 #include "master/enums/skills.h"
+#include "state/content_release.h"
 #include "state/home/city_bless_info.h"
 #include "state/roster/owned.h"
-#include "state/roster/party_common.h"
+#include "state/roster/party_records.h"
 #include "state/roster/party_skill.h"
 #include "state/roster/roster.h"
+#include "state/roster/skill_lists.h"
 #include "state/velden_manager.h"
 
 namespace velden {
@@ -79,7 +81,7 @@ Ref<TavrinInfo> TavrinOfRider(const Ref<RiderInfo>& rider, const String& tavrinI
 
 Array<String> TagPassivesOf(std::uint32_t order, const Ref<RiderInfo>& rider, const Ref<TavrinInfo>& tavrin) {
   if (!tavrin) return Array<String>::Empty();
-  return PartyCommon::GetUsableTagPassiveSkillList(PartyCommon::CreatePartyTagInfo(order, rider, tavrin)).ToArray();
+  return SkillLists::GetUsableTagPassiveSkillList(PartyRecords::CreatePartyTagInfo(order, rider, tavrin)).ToArray();
 }
 
 void FillWithNewestSkills(CommonPartyAutoSetTag& tag, const Ref<RiderInfo>& rider, const Ref<TavrinInfo>& tavrin) {
@@ -91,7 +93,7 @@ void FillWithNewestSkills(CommonPartyAutoSetTag& tag, const Ref<RiderInfo>& ride
   tag.Tavrin->SelectedActiveSkill2 = piles.TakeNewest(TAVRIN);
   tag.TagActiveSkill = piles.TakeNewest(TAG);
   tag.TagPassiveSkillListArray = TagPassivesOf(tag.Order, rider, tavrin);
-  tag.FreeSkillListArray = piles.DealFreeSlots(PartyCommon::GetRiderPotentialFreeSkillNum(rider->PotentialLevel));
+  tag.FreeSkillListArray = piles.DealFreeSlots(SkillLists::GetRiderPotentialFreeSkillNum(rider->PotentialLevel));
 }
 
 Array<Ref<CommonBoxAccessorySlot>> SlotsByNumber(const CommonPartyTag& tag) {
@@ -135,7 +137,7 @@ InputPartySetBulk PartyPlans::GeneratePartyAutoEditInfo(EnumPartyType partyType,
 }
 
 String PartyPlans::GetBestCityBlessId() {
-  if (!VeldenManager::ContentCheck("加護")) return "なし";
+  if (!ContentRelease::ContentCheck("加護")) return "なし";
   Ref<CityBlessInfo> best;
   for (auto& city : VeldenManager::state->cityBlessList)
     if (city->IsActive && (!best || city->CombatPower > best->CombatPower)) best = city;

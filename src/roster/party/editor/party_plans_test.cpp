@@ -9,7 +9,7 @@
 #include "master/tavrins/tavrins.h"
 #include "master/testing/fill_table.h"
 #include "roster/party/editor/skill_choices.h"
-#include "state/roster/party_common.h"
+#include "state/roster/party_records.h"
 #include "state/roster/roster.h"
 #include "state/velden_manager.h"
 
@@ -105,7 +105,7 @@ TEST_F(PartyPlansTest, OnlyAccessoriesThatDifferAreCopied) {
 
 TEST_F(PartyPlansTest, ASkillStandsInOneSlotAndTheStoredTagIsLeftAlone) {
   OwnAoiAndHomura(1, 2, 2, 1);
-  auto tag = PartyCommon::CreatePartyTagInfo(1, rider, tavrin);
+  auto tag = PartyRecords::CreatePartyTagInfo(1, rider, tavrin);
   tag->FreeSkillListArray = {New<CommonPartyFreeSkill>(1u, 4u, "なし")};
   const SkillChoices saved(*tag);
   SkillChoices pending(*tag);

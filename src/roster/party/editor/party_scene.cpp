@@ -1,8 +1,8 @@
 // The scene "Party": the editor of the quest parties before its background.
-#include "frame/helpers/utility.h"
 #include "frame/menu/global_menu.h"
 #include "frame/menu/header.h"
 #include "frame/popups/loading_disp.h"
+#include "frame/resources/resource_loading.h"
 #include "frame/scenes/fade.h"
 #include "frame/screens/ui_camera.h"
 #include "frame/sprites/preload_pictures.h"
@@ -29,7 +29,8 @@ class PartySceneController : public VeldenBaseController {
                                      "UI/Thumbnail/Atlas"});
     List<String> paths{"UI/Party/Prefab/PartyBg", PartyEditController::PREFAB};
     Array<Ref<TemplateFile>> files;
-    co_await Utility::ParallelResourceLoad<TemplateFile>(this, paths, [&files](auto loaded) { files = loaded; });
+    co_await ResourceLoading::ParallelResourceLoad<TemplateFile>(this, paths,
+                                                                 [&files](auto loaded) { files = loaded; });
 
     Ptr<PartyEditController> editor;
     for (auto& file : files) {

@@ -4,8 +4,8 @@
 #include "api/party/party_request.h"
 #include "api/shared/shared.h"
 #include "engine/ui/player_text.h"
-#include "frame/helpers/utility.h"
 #include "frame/popups/loading_disp.h"
+#include "frame/resources/resource_loading.h"
 #include "frame/scenes/scene_opening.h"
 #include "frame/screens/sub_screen.h"
 #include "frame/tutorial/tutorial_manager.h"
@@ -13,8 +13,9 @@
 #include "roster/party/party_shortcut.h"
 #include "roster/views/name_change_modal.h"
 #include "sound/se.h"
-#include "state/roster/party_common.h"
 #include "state/roster/party_skill.h"
+#include "state/roster/roster_actions.h"
+#include "state/roster/unit_stats.h"
 #include "state/velden_manager.h"
 #include "storage/local_records.h"
 
@@ -77,13 +78,13 @@ bool PartyEditController::ReturnFromShortcut() {
 void PartyEditController::OpenFirstCityBless() {
   std::uint32_t setNo = VeldenManager::state->partySetNo;
   if (!IsPartySetting(static_cast<int>(setNo) - 1)) return;
-  OnClickedCityBlessButton(setNo, _partyList[setNo - 1]->TagListArray.FindIndex(PartyCommon::IsTagSetting) + 1);
+  OnClickedCityBlessButton(setNo, _partyList[setNo - 1]->TagListArray.FindIndex(UnitStats::IsTagSetting) + 1);
 }
 
 void PartyEditController::ShowNews() const {
   if (!ContentFirstViewTutorial::IsAlreadyExecContentFirstViewTutorial(GetHowToType()))
     return ContentFirstViewTutorial::ContentFirstViewTutorialExec(GetHowToType());
-  if (auto modal = Utility::ResourceLoad<TemplateFile>("UI/Party/Prefab/PartyCharacteristicNewListModal"))
+  if (auto modal = ResourceLoading::ResourceLoad<TemplateFile>("UI/Party/Prefab/PartyCharacteristicNewListModal"))
     PartySkill::CheckNewAppearModal(*modal);
 }
 
@@ -98,7 +99,7 @@ void PartyEditController::SetupButtonSub() {
 }
 
 std::uint32_t PartyEditController::CurrentCombatPower() const {
-  return PartyCommon::GetCombatPower(GetCurrentPartyInfo()->TagListArray);
+  return UnitStats::GetCombatPower(GetCurrentPartyInfo()->TagListArray);
 }
 
 void PartyEditController::SetCombatPower() { _combatPower->Set(CurrentCombatPower()); }
@@ -106,7 +107,7 @@ void PartyEditController::SetPartyName() { _partyNameText->text = PlainText(GetC
 
 bool PartyEditController::IsPartySetting(int partyIndex) const {
   return partyIndex >= 0 && partyIndex < _partyList.Count() &&
-         _partyList[partyIndex]->TagListArray.Any(PartyCommon::IsTagSetting);
+         _partyList[partyIndex]->TagListArray.Any(UnitStats::IsTagSetting);
 }
 
 void PartyEditController::OnScrollChangedCallbackSub(int nowIndex, int) {
@@ -125,7 +126,7 @@ Task PartyEditController::AutoEditPartyRequest() {
   LoadingHold loading;
   std::uint32_t setNo = _currentIndex + 1;
   InputPartySetBulk party = GeneratePartyAutoEditInfo(EnumPartyType::QUEST, setNo, ChooseStrongestTags());
-  if (co_await PartyCommon::EditParty(this, EnumPartyType::QUEST, PartyRequest().PartySetAllTagRequest(party))) {
+  if (co_await RosterActions::EditParty(this, EnumPartyType::QUEST, PartyRequest().PartySetAllTagRequest(party))) {
     UpdatePartyList();
     co_await AccessoryAutoSet();
     ChooseForQuests(setNo);
@@ -164,7 +165,7 @@ Task PartyEditController::PartyCopyAndPasteRequest(int copyFromIndex, int copyTo
   AccessoryChanges accessories = AccessoryDifferences(*source, *destination);
   LoadingHold loading;
   auto paste = PartyRequest().PartySetAllTagRequest(CopyOf(*source, *destination));
-  if (co_await PartyCommon::EditParty(this, EnumPartyType::QUEST, paste)) {
+  if (co_await RosterActions::EditParty(this, EnumPartyType::QUEST, paste)) {
     co_await SetAccessories(destination, accessories, AccessoryRequest::SetType::PARTY_COPY);
     ChooseForQuests(destination->SetNo);
   }
@@ -187,7 +188,7 @@ Task PartyEditController::OnNameChangeButtonClicked() {
 Task PartyEditController::PartyNameChangeRequest(int index, String name) {
   Ref<CommonPartyInfo> party = _partyList[index];
   auto change = PartyRequest::Change(*party, name, party->PartySkill);
-  if (!co_await PartyCommon::EditParty(this, EnumPartyType::QUEST, change)) {
+  if (!co_await RosterActions::EditParty(this, EnumPartyType::QUEST, change)) {
     UpdatePartyList();
     SetPartyName();
     co_return;

@@ -10,14 +10,15 @@
 #include "roster/skills/locked_skill_modal.h"
 #include "sound/se.h"
 #include "state/roster/owned.h"
-#include "state/roster/party_common.h"
+#include "state/roster/party_records.h"
+#include "state/roster/roster_actions.h"
 
 namespace velden {
 
 VELDEN_COMPONENT(PartyRiderSkillController)
 
 void PartyRiderSkillController::Setup() {
-  _tagInfo = PartyCommon::FindTag(PartyType, PartySetNo, TagOrder);
+  _tagInfo = PartyRecords::FindTag(PartyType, PartySetNo, TagOrder);
   if (!_tagInfo) return Close(/*isUpdated=*/false);
   BeginSetup();
   _saved = SkillChoices(*_tagInfo);
@@ -139,7 +140,8 @@ Task PartyRiderSkillController::ChangeSkillRequest() {
   input.PartyType = static_cast<std::uint32_t>(PartyType);
   input.PartySetNo = PartySetNo;
   input.TagOrder = TagOrder;
-  co_await PartyCommon::EditParty(this, PartyType, PartyRequest().PartySetActiveSkillsRequest(input)).IgnoringResult();
+  co_await RosterActions::EditParty(this, PartyType, PartyRequest().PartySetActiveSkillsRequest(input))
+      .IgnoringResult();
   Close(/*isUpdated=*/true);
 }
 

@@ -3,7 +3,7 @@
 #include "api/tutorial/tutorial_twin.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/screens/sub_screen.h"
-#include "frame/screens/ui_utility.h"
+#include "frame/screens/tutorial_overlay.h"
 #include "frame/tutorial/first_view.h"
 #include "frame/tutorial/tutorial_manager.h"
 #include "master/system/tutorial.h"
@@ -12,8 +12,9 @@
 #include "roster/party/pickers/tavrin_picker.h"
 #include "roster/thumbnails/id_lists.h"
 #include "sound/se.h"
+#include "state/roster/growth_rules.h"
 #include "state/roster/owned.h"
-#include "state/roster/party_common.h"
+#include "state/roster/roster_actions.h"
 #include "state/velden_manager.h"
 
 namespace velden {
@@ -103,7 +104,7 @@ List<Ref<RiderInfo>> PartyRiderListController::BaseList() const {
   if (Mode == SelectMode::TAG_SELECT_HOME) return SortedRiders::RarestOfEachCategory();
   List<Ref<RiderInfo>> riders(VeldenManager::state->riderList.ToArray());
   if (Mode == SelectMode::BUILDUP_TRUE_LIMIT_BREAK)
-    riders.RemoveAll([](auto& rider) { return !PartyCommon::IsRiderTrueLimitBreakTarget(rider->Rider); });
+    riders.RemoveAll([](auto& rider) { return !GrowthRules::IsRiderTrueLimitBreakTarget(rider->Rider); });
   return riders;
 }
 
@@ -148,7 +149,7 @@ void PartyRiderListController::StartTutorialOfStep() {
 void PartyRiderListController::StartTrustLevelUpTutorial() {
   _riderThumbnailListController->SetScrollEnable(false);
   auto tutorial = TutorialManager::Instance();
-  if (!tutorial->ExistsTutorialController()) StartTask(UiUtility::SetTutorialPrefab(/*tutorialNot=*/true));
+  if (!tutorial->ExistsTutorialController()) StartTask(TutorialOverlay::SetTutorialPrefab(/*tutorialNot=*/true));
   // The guide's second part follows the gift. Until then the player is free again, and may leave.
   auto letScroll = Guard(this, [this] {
     TutorialManager::Instance()->IsEndForceOperation = false;
@@ -257,7 +258,7 @@ void PartyRiderListController::OnOkButtonClicked() {
 
 Task PartyRiderListController::EmptyTag() {
   LoadingHold loading;
-  co_await PartyCommon::ChangeTag(this, PartyType, PartySetNo, TagOrder, "なし", "なし");
+  co_await RosterActions::ChangeTag(this, PartyType, PartySetNo, TagOrder, "なし", "なし");
   Close(/*isUpdated=*/true);
 }
 

@@ -11,7 +11,9 @@
 #include "master/enums/characters.h"
 #include "master/tavrins/tavrins.h"
 #include "models/timeline/phase_controller.h"
-#include "state/roster/party_common.h"
+#include "state/roster/party_records.h"
+#include "state/roster/roster_texts.h"
+#include "state/roster/skill_lists.h"
 #include "state/roster/table_lookups.h"
 
 namespace velden {
@@ -30,8 +32,8 @@ EnumAttribute AttributeOfSkill(const String& skillId) {
 void ShowResistance(GameObject& cell, std::uint32_t rate) {
   constexpr auto Normal = static_cast<std::uint32_t>(Common::Define::RATE_10000);
   auto* text = cell.FindDeep("cellText")->Get<TextElement>();
-  text->text = PartyCommon::GetResistanceParamString(rate);
-  text->color = PartyCommon::GetResistanceParamColor(rate);
+  text->text = RosterTexts::GetResistanceParamString(rate);
+  text->color = RosterTexts::GetResistanceParamColor(rate);
   GameObject* arrow = cell.FindDeep("cellAllow");
   arrow->SetActive(rate != Normal);
   arrow->Get<AtlasImage>()->SetSpriteName(rate < Normal ? "ico_tolerant_positive" : "ico_tolerant_negative");
@@ -63,7 +65,7 @@ void TagFormationController::Update() {
 void TagFormationController::Close() { gameObject().Destroy(); }
 
 void TagTolerantController::Set(std::uint32_t order, const Ref<RiderInfo>& rider, const Ref<TavrinInfo>& tavrin) const {
-  Ref<CommonPartyTag> tag = PartyCommon::CreatePartyTagInfo(order, rider, tavrin);
+  Ref<CommonPartyTag> tag = PartyRecords::CreatePartyTagInfo(order, rider, tavrin);
   SetResistanceParam(tag->Tavrin->TavrinId);
   SetCharacteristicParam(tag);
   InitAttribute(*tag);
@@ -82,7 +84,7 @@ void TagTolerantController::SetResistanceParam(const String& tavrinId) const {
 }
 
 void TagTolerantController::SetCharacteristicParam(const Ref<CommonPartyTag>& tag) const {
-  List<String> skills = PartyCommon::GetUsableTagPassiveSkillList(tag);
+  List<String> skills = SkillLists::GetUsableTagPassiveSkillList(tag);
   _txtTagNone->SetActive(skills.Count() == 0);
   _characteristic->SetActive(skills.Count() > 0);
   for (int i = 0; i < std::min(skills.Count(), CHARACTERISTIC_NUM_MAX); ++i) {

@@ -1,10 +1,10 @@
 #include "roster/party/pickers/tavrin_picker.h"
 
 #include "api/user/user_request.h"
-#include "frame/helpers/utility.h"
 #include "frame/input/input_locks.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/popups/questions.h"
+#include "frame/resources/resource_loading.h"
 #include "frame/screens/spend.h"
 #include "frame/screens/sub_screen.h"
 #include "master/riders/riders.h"
@@ -14,7 +14,8 @@
 #include "sound/players/audio_request.h"
 #include "sound/rider_voices.h"
 #include "sound/se.h"
-#include "state/roster/party_common.h"
+#include "state/roster/party_records.h"
+#include "state/roster/roster_actions.h"
 #include "state/velden_manager.h"
 #include "storage/assets/resource_common.h"
 
@@ -40,7 +41,7 @@ void PartyTavrinListController::Setup() {
   _beforeTagInfo = MenuType == MENU_TYPE::PARTY ? CachedTag() : nullptr;
   if (!_beforeTagInfo || !CurrentTavrinInfo)
     _beforeTagInfo =
-        PartyCommon::CreatePartyTagInfo(_beforeTagInfo ? _beforeTagInfo->Order : 0, SelectedRiderInfo, nullptr);
+        PartyRecords::CreatePartyTagInfo(_beforeTagInfo ? _beforeTagInfo->Order : 0, SelectedRiderInfo, nullptr);
 
   TagCard& card = *_tavrinInfoController;
   card.TowerId = TowerId;
@@ -59,7 +60,7 @@ void PartyTavrinListController::Destroyed() {
 }
 
 Ref<CommonPartyTag> PartyTavrinListController::CachedTag() const {
-  return PartyCommon::FindTag(PartyType, PartySetNo, TagOrder);
+  return PartyRecords::FindTag(PartyType, PartySetNo, TagOrder);
 }
 
 Task PartyTavrinListController::Load() {
@@ -111,7 +112,7 @@ void PartyTavrinListController::Choose(int index) {
   bool isCurrent = CurrentTavrinInfo && CurrentTavrinInfo->Tavrin == tavrin->Tavrin;
   Select(index);
   _okButton->interactable = !isCurrent && !(MenuType == MENU_TYPE::GENERAL && IsObserving(*tavrin));
-  _tavrinInfoController->Set(PartyCommon::CreatePartyTagInfo(TagOrder, _riderInfo, tavrin), _beforeTagInfo);
+  _tavrinInfoController->Set(PartyRecords::CreatePartyTagInfo(TagOrder, _riderInfo, tavrin), _beforeTagInfo);
 }
 
 Task PartyTavrinListController::FillSlot(int index) {
@@ -150,7 +151,7 @@ Task PartyTavrinListController::TagFormation(Ref<TavrinInfo> tavrin) {
 
 TaskOf<bool> PartyTavrinListController::TagFormationRequest(Ref<TavrinInfo> tavrin) {
   LoadingHold loading;
-  co_await PartyCommon::ChangeTag(this, PartyType, PartySetNo, TagOrder, _riderInfo->Rider, tavrin->Tavrin);
+  co_await RosterActions::ChangeTag(this, PartyType, PartySetNo, TagOrder, _riderInfo->Rider, tavrin->Tavrin);
   Ref<CommonPartyTag> tag = CachedTag();
   co_return tag && tag->Rider->RiderId == _riderInfo->Rider && tag->Tavrin->TavrinId == tavrin->Tavrin;
 }
@@ -163,7 +164,7 @@ Task PartyTavrinListController::TagFormationAnim(Ref<TavrinInfo> tavrin) {
                      ResourceCommon::GetRideOnTavrinIconPath(kind)};
   Array<Ref<Sprite>> icons;
   TouchBlock block;
-  co_await Utility::ParallelGetSprite(this, paths, [&icons](Array<Ref<Sprite>> loaded) { icons = loaded; });
+  co_await ResourceLoading::ParallelGetSprite(this, paths, [&icons](Array<Ref<Sprite>> loaded) { icons = loaded; });
   block.Release();
 
   if (_voice) _voice->Request(AudioRequestDef::SndBtlRiderVoice::SND_VO_BTL_CALL_TAGMAKE);

@@ -1,9 +1,9 @@
 #include "roster/party/pickers/tavrin_slots.h"
 
 #include "api/party/party.h"
-#include "frame/helpers/utility.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/popups/questions.h"
+#include "frame/resources/resource_loading.h"
 #include "frame/screens/open_list.h"
 #include "frame/screens/sub_screen.h"
 #include "master/enums/skills.h"
@@ -11,7 +11,10 @@
 #include "roster/stable/egg_storage.h"
 #include "sound/se.h"
 #include "state/modes/observation_manager.h"
-#include "state/roster/party_common.h"
+#include "state/roster/party_records.h"
+#include "state/roster/roster_actions.h"
+#include "state/roster/roster_texts.h"
+#include "state/roster/skill_lists.h"
 #include "state/velden_manager.h"
 #include "storage/assets/resource_common.h"
 
@@ -20,7 +23,7 @@ namespace {
 
 String StableTitleOf(const RiderInfo& rider) {
   auto category = MasterRiderCategory::Instance().Get(rider.MasterRiderCategoryId);
-  if (category) return PartyCommon::GetRiderName(category->DisplayName, category->ByName) + "\nの預り所";
+  if (category) return RosterTexts::GetRiderName(category->DisplayName, category->ByName) + "\nの預り所";
   Log::Error("not found riderCategory Data !!!");
   return "預り所";
 }
@@ -54,8 +57,8 @@ Task TavrinSlotsScreen::OpenSlots(Ref<RiderInfo> rider, Options options) {
   auto category = MasterRiderCategory::Instance().Get(rider->MasterRiderCategoryId);
   _riderImage->gameObject().SetActive(false);
   if (!category) co_return;
-  co_await Utility::GetSpriteCoroutine(ResourceCommon::GetRiderIconPath(category),
-                                       Guard(this, [this](Ref<Sprite> icon) { _riderImage->sprite = icon; }));
+  co_await ResourceLoading::GetSpriteCoroutine(ResourceCommon::GetRiderIconPath(category),
+                                               Guard(this, [this](Ref<Sprite> icon) { _riderImage->sprite = icon; }));
   _riderImage->gameObject().SetActive(true);
 }
 
@@ -63,7 +66,7 @@ void TavrinSlotsScreen::FindTavrinsInUse() {
   const String& category = _riderInfo->MasterRiderCategoryId;
   const auto& favorite = *VeldenManager::state->favoriteTag;
   _favoriteTavrinId = favorite.RiderCategoryId == category ? favorite.TavrinId : "";
-  _partySettingTavrinIdList = PartyCommon::GetEditTavrinIdList(category);
+  _partySettingTavrinIdList = PartyRecords::GetEditTavrinIdList(category);
   _observationTavrinIdList = List<String>::Empty();
   ObservationManager::DelegateAllTeamMate([&](int, int, const Ref<SimpleTagInfo>& member) {
     if (member->IsValidId() && member->RiderInfo->MasterRiderCategoryId == category)
@@ -111,7 +114,7 @@ void TavrinSlotsScreen::ShowSlots() const {
   grid.FavoriteTavrinId = isSending ? _favoriteTavrinId : "";
   grid.PartySettingTavrinIdList = isSending ? _partySettingTavrinIdList : nullptr;
   grid.ObservationTavrinIdList = isSending || _options.graysObservers ? _observationTavrinIdList : nullptr;
-  grid.RiderUsableTagPassiveSkillIdList = PartyCommon::GetLearnedRiderPassiveSkillList(
+  grid.RiderUsableTagPassiveSkillIdList = SkillLists::GetLearnedRiderPassiveSkillList(
       _riderInfo->Rider, _riderInfo->Level, /*isOverrideEnable=*/true, EnumBattlePassiveSkillTypeRider::TAG);
   grid.SetTavrinList(_tavrinList, /*isCloseDetail=*/false);
   for (int i = 0; i < _tavrinList.Count(); ++i)
@@ -205,7 +208,7 @@ Task TavrinSlotsScreen::OnMoveToStableOkButtonClicked() {
   PlaySe(Se::SND_SYSTEM_TAVRIN_LEAVE);
   auto tavrins = List<Ref<TavrinInfo>>::Empty();
   for (int index : _selectIndexList) tavrins.Add(_tavrinList[index]);
-  if (PartyCommon::IsPartyTagSetting(_riderInfo, tavrins) && !co_await AskYesNo("確認", Warning)) co_return;
+  if (PartyRecords::IsPartyTagSetting(_riderInfo, tavrins) && !co_await AskYesNo("確認", Warning)) co_return;
   co_await MoveToStable(tavrins);
 }
 
@@ -213,7 +216,7 @@ Task TavrinSlotsScreen::MoveToStable(List<Ref<TavrinInfo>> tavrins) {
   auto slotNos = List<std::uint32_t>::Empty();
   for (auto& tavrin : tavrins) slotNos.Add(tavrin->SlotNo);
   LoadingHold loading;
-  if (co_await PartyCommon::MoveToTavrinStable(this, _riderInfo->MasterRiderCategoryId, slotNos, TowerId))
+  if (co_await RosterActions::MoveToTavrinStable(this, _riderInfo->MasterRiderCategoryId, slotNos, TowerId))
     RefreshSlots();
 }
 

@@ -1,6 +1,7 @@
 #include "roster/views/parts/emblem_plate.h"
 
 #include "frame/helpers/utility.h"
+#include "frame/resources/resource_loading.h"
 #include "frame/scenes/scene_opening.h"
 #include "frame/screens/ui_utility.h"
 #include "master/items/emblems.h"
@@ -37,7 +38,7 @@ void EmblemPlate::Set(const String& emblemId, bool sceneBtnWork, std::uint64_t l
     if (sprite) _emblemImage->sprite = sprite;
     _canvasGroup->alpha = 1;
   };
-  Utility::GetSprite(EmblemImagePath(*emblem), Guard(this, show), lifeSpan);
+  ResourceLoading::GetSprite(EmblemImagePath(*emblem), Guard(this, show), lifeSpan);
 }
 
 void EmblemPlate::OnClickedEmblemBtn() {

@@ -8,8 +8,9 @@
 #include "master/riders/riders.h"
 #include "master/tavrins/tavrins.h"
 #include "state/roster/owned.h"
-#include "state/roster/party_common.h"
 #include "state/roster/roster.h"
+#include "state/roster/roster_texts.h"
+#include "state/roster/unit_stats.h"
 
 namespace velden {
 
@@ -24,7 +25,7 @@ void TagDataPanel::Set(const Ref<CommonPartyTag>& tagInfo) {
     ShowRider({rider->CategoryId, rider->RarityId, rider->Level, own ? Format("{0}", own->Trust) : ""});
   }
   if (auto tavrin = tagInfo->Tavrin; tavrin && Utility::CheckExistIDValue(tavrin->CategoryId)) {
-    auto own = Owned::Proficiency(PartyCommon::GetTavrinProficiencyCategoryId(tavrin->CategoryId));
+    auto own = Owned::Proficiency(UnitStats::GetTavrinProficiencyCategoryId(tavrin->CategoryId));
     ShowTavrin(
         {tavrin->CategoryId, tavrin->RarityId, tavrin->Level, own ? Format("{0}", own->Level) : "", tavrin->NickName});
   }
@@ -50,7 +51,7 @@ void TagDataPanel::ShowRider(const Member& rider) {
   _riderRarityText->text = rarity ? rarity->DisplayName : "";
   _riderLvText->text = Format("Lv.{0}", rider.level);
   _riderTrustLvText->text = rider.bond;
-  _riderNameText->text = category ? PartyCommon::GetRiderName(category->DisplayName, category->ByName) : "";
+  _riderNameText->text = category ? RosterTexts::GetRiderName(category->DisplayName, category->ByName) : "";
 }
 
 void TagDataPanel::ShowTavrin(const Member& tavrin) {
@@ -61,7 +62,7 @@ void TagDataPanel::ShowTavrin(const Member& tavrin) {
   _tavrinLvText->text = Format("Lv.{0}", tavrin.level);
   _tavrinProficiencyLvText->text = tavrin.bond;
   _tavrinNameText->text =
-      category ? PartyCommon::GetTavrinName(category->DisplayName, category->ByName, tavrin.nickName) : "";
+      category ? RosterTexts::GetTavrinName(category->DisplayName, category->ByName, tavrin.nickName) : "";
 }
 
 }  // namespace velden

@@ -6,9 +6,10 @@
 #include "master/system/constants.h"
 #include "roster/views/sorting/roster_keys.h"
 #include "roster/views/sorting/sort_modal.h"
-#include "state/modes/tower_common.h"
-#include "state/roster/party_common.h"
+#include "state/modes/tower_stats.h"
+#include "state/roster/growth_rules.h"
 #include "state/roster/table_lookups.h"
+#include "state/roster/unit_stats.h"
 #include "state/velden_manager.h"
 
 namespace velden {
@@ -42,19 +43,19 @@ auto TrustKey(const RiderRef& rider) { return Descending(rider->Trust); }
 auto PotentialKey(const RiderRef& rider) { return Descending(rider->PotentialLevel); }
 
 Ref<CommonAllParameter> GetTrustParam(const RiderRef& rider) {
-  return PartyCommon::GetRiderTrustParam(rider->MasterRiderCategoryId, rider->Trust);
+  return UnitStats::GetRiderTrustParam(rider->MasterRiderCategoryId, rider->Trust);
 }
 Ref<CommonAllParameter> GetPotentialParam(const RiderRef& rider) {
-  return PartyCommon::GetRiderPotentialParam(rider->PotentialLevel);
+  return UnitStats::GetRiderPotentialParam(rider->PotentialLevel);
 }
 
 Ref<CommonAllParameter> RiderStatsIn(const String& towerId, const RiderRef& rider) {
   if (!Utility::CheckExistIDValue(towerId)) return rider->Param;
-  return TowerCommon::GetTowerRaidRiderParam(towerId, rider->Rider, rider->Level, rider->Trust, rider->PotentialLevel);
+  return TowerStats::GetTowerRaidRiderParam(towerId, rider->Rider, rider->Level, rider->Trust, rider->PotentialLevel);
 }
 std::uint32_t RiderPowerIn(const String& towerId, const RiderRef& rider) {
   if (!Utility::CheckExistIDValue(towerId)) return rider->CombatPower->RiderCombatPower;
-  return PartyCommon::GetCombatPower(*RiderStatsIn(towerId, rider));
+  return UnitStats::GetCombatPower(*RiderStatsIn(towerId, rider));
 }
 
 void FilterByCity(SortedList<RiderRef>& list) {
@@ -132,17 +133,17 @@ void SortedRiders::OfferFilters(Use use) {
     FilterBy(label, std::move(accepts), {.kind = kind++});
   };
   if (use == Use::BUILD_UP) {
-    single("限界突破素材所持", PartyCommon::CanRiderLimitBreak);
+    single("限界突破素材所持", GrowthRules::CanRiderLimitBreak);
     single("真・限界突破解放", [](auto& rider) { return rider->TrueBreakCount != 0; });
   }
   if (use == Use::PARTY)
-    single("真・限界突破可能", [](auto& rider) { return PartyCommon::IsRiderTrueLimitBreakTarget(rider->Rider); });
+    single("真・限界突破可能", [](auto& rider) { return GrowthRules::IsRiderTrueLimitBreakTarget(rider->Rider); });
   if (use == Use::PARTY || use == Use::BUILD_UP)
     single("限界突破の上限Lv99",
-           [](auto& rider) { return PartyCommon::IsRiderTrueLimitBreakUpperTarget(rider->Rider); });
+           [](auto& rider) { return GrowthRules::IsRiderTrueLimitBreakUpperTarget(rider->Rider); });
   if (use == Use::POTENTIAL)
     single(PartySortModalController::GetSortTypeText(SortType::SORT_RIDER_PRIVATE_SCALE),
-           PartyCommon::CanRiderPotentialLevelupUseRiderScale);
+           GrowthRules::CanRiderPotentialLevelupUseRiderScale);
   if (use == Use::TRUST)
     single("信頼度の上限Lv20",
            [](auto& rider) { return rider->MaxTrust > ConstantOf<MasterConfig>(EnumConfig::TRUST_LEVEL_1ST_LIMIT); });

@@ -7,8 +7,10 @@
 #include "master/battle/resistances.h"
 #include "master/tavrins/tavrins.h"
 #include "roster/views/sorting/roster_keys.h"
-#include "state/modes/tower_common.h"
-#include "state/roster/party_common.h"
+#include "state/modes/tower_stats.h"
+#include "state/roster/growth_rules.h"
+#include "state/roster/party_records.h"
+#include "state/roster/unit_stats.h"
 
 namespace velden {
 namespace {
@@ -33,17 +35,17 @@ std::uint32_t DamageRateOf(const String& tavrinId, String MasterTavrinRecord::* 
 
 Ref<CommonAllParameter> TavrinStatsIn(const String& towerId, const TavrinRef& tavrin) {
   if (!Utility::CheckExistIDValue(towerId)) return tavrin->Param;
-  return TowerCommon::GetTowerRaidTavrinParam(towerId, tavrin->Tavrin, tavrin->Level);
+  return TowerStats::GetTowerRaidTavrinParam(towerId, tavrin->Tavrin, tavrin->Level);
 }
 
 // Without blessing, accessories and the tower's bonus.
 std::uint32_t BarePowerOf(const TagToBe& tag, const TavrinRef& tavrin) {
-  auto formed = PartyCommon::CreatePartyTagInfo(tag.order, tag.rider, tavrin);
+  auto formed = PartyRecords::CreatePartyTagInfo(tag.order, tag.rider, tavrin);
   if (!Utility::CheckExistIDValue(tag.towerId))
-    return PartyCommon::GetTagCombatPower(formed, /*isExcludeCityBless=*/true, /*isExcludeAccessory=*/true);
-  return PartyCommon::GetCombatPower(*TowerCommon::GetRaidTagParam(tag.towerId, formed, /*isExcludeCityBless=*/true,
-                                                                   /*isExcludeAccessory=*/true,
-                                                                   /*isExcludeRegularTagBonus=*/true));
+    return UnitStats::GetTagCombatPower(formed, /*isExcludeCityBless=*/true, /*isExcludeAccessory=*/true);
+  return UnitStats::GetCombatPower(*TowerStats::GetRaidTagParam(tag.towerId, formed, /*isExcludeCityBless=*/true,
+                                                                /*isExcludeAccessory=*/true,
+                                                                /*isExcludeRegularTagBonus=*/true));
 }
 
 // What follows the keys of a list's own: the stats, the resistances and the name, and the filters that all have.
@@ -72,10 +74,10 @@ template <class T>
 void FilterByLimitBreaks(SortedList<T>& list) {
   list.FilterBy(
       "Lv71以上限界突破解放",
-      [](const T& item) { return PartyCommon::IsReleaseTavrinLimitBreakCategoryTavrinFilter(TavrinIdOf(item)); },
+      [](const T& item) { return GrowthRules::IsReleaseTavrinLimitBreakCategoryTavrinFilter(TavrinIdOf(item)); },
       {.kind = roster_keys::SINGLE});
   list.FilterBy("限界突破の上限Lv99",
-                [](const T& item) { return PartyCommon::IsTavrinTrueLimitBreakUpperTarget(TavrinIdOf(item)); },
+                [](const T& item) { return GrowthRules::IsTavrinTrueLimitBreakUpperTarget(TavrinIdOf(item)); },
                 {.kind = roster_keys::SINGLE + 1});
 }
 
@@ -130,7 +132,7 @@ TavrinRef TavrinOfEgg(const EggDetailInfo& egg, const RiderInfo& rider, std::uin
                  .Level = 1,
                  .LearnedActiveSkillsList = List<String>::Empty(),
                  .LearnedTagSkillsList = List<String>::Empty(),
-                 .Param = PartyCommon::GetTavrinParam(egg.MasterTavrinId, 1, /*excludeProficiency=*/false)});
+                 .Param = UnitStats::GetTavrinParam(egg.MasterTavrinId, 1, /*excludeProficiency=*/false)});
 }
 
 }  // namespace velden

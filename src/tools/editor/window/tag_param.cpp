@@ -9,7 +9,7 @@
 #include "engine/ui/layout.h"
 #include "engine/ui/theme.h"
 #include "engine/ui/touches.h"
-#include "frame/helpers/utility.h"
+#include "frame/resources/resource_loading.h"
 #include "tools/editor/editor_lists.h"
 #include "tools/editor/talk_script_editor_controller.h"
 #include "tools/explorer/file_explorer.h"
@@ -193,7 +193,7 @@ class TagParamResource : public TalkScriptEditorTagParam {
     bool isThere = !path.IsNullOrEmpty();
     _path->text = id.IsNullOrEmpty() ? String("なし") : isThere ? Format("{0} ({1})", id, path) : NotListed(id);
     _image->gameObject().SetActive(isThere);
-    if (isThere) Utility::GetSprite(&*_image, path);
+    if (isThere) ResourceLoading::GetSprite(&*_image, path);
   }
 };
 VELDEN_COMPONENT(TagParamResource)

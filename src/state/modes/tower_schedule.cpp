@@ -1,15 +1,17 @@
 // The dates of the current tower and of the player's raid group, and what is due to be shown.
+#include "state/modes/tower_schedule.h"
+
 #include "api/tower/raid_groups.h"
 #include "frame/helpers/define.h"
 #include "frame/helpers/game_day.h"
 #include "frame/screens/ui_utility.h"
 #include "frame/tutorial/tutorial_manager.h"
 #include "master/tower/towers.h"
+#include "state/content_release.h"
 #include "state/home/daily_local_save_data.h"
 #include "state/modes/tower_common.h"
 #include "state/modes/tower_raid_manager.h"
 #include "state/roster/table_lookups.h"
-#include "state/velden_manager.h"
 #include "storage/records/mode_records.h"
 
 namespace velden {
@@ -22,8 +24,8 @@ Ref<MasterTowerRecord> CurrentTower() { return RowOf<MasterTower>(TowerCommon::T
 
 bool AppHasTower() { return Utility::CheckAppVersion("3.00.00", Common::Define::CHECK_APP_VERSION::EQUAL_AND_OVER); }
 
-bool IsClimbing(TowerCommon::EventState now) {
-  return now == TowerCommon::EventState::STARTING || now == TowerCommon::EventState::RANKING;
+bool IsClimbing(TowerSchedule::EventState now) {
+  return now == TowerSchedule::EventState::STARTING || now == TowerSchedule::EventState::RANKING;
 }
 
 std::uint64_t SecondsLeftToGroup() {  // 0 also without a group
@@ -35,7 +37,7 @@ std::uint64_t SecondsLeftToGroup() {  // 0 also without a group
 }  // namespace
 
 // A second that two windows share belongs to the earlier one.
-TowerCommon::EventState TowerCommon::CurrentTowerEventState() {
+TowerSchedule::EventState TowerSchedule::CurrentTowerEventState() {
   auto tower = CurrentTower();
   if (!tower) return EventState::NO_EVENT;
   std::uint64_t now = Utility::GetServerTimeNow();
@@ -46,56 +48,61 @@ TowerCommon::EventState TowerCommon::CurrentTowerEventState() {
   return now <= tower->Delay ? EventState::ENDING : EventState::NO_EVENT;
 }
 
-bool TowerCommon::IsOpenTowerRaid(bool isDelay) {
+bool TowerSchedule::IsOpenTowerRaid(bool isDelay) {
   if (!AppHasTower() || !TutorialManager::Instance()->IsEndTutorial()) return false;
   auto tower = CurrentTower();
   return tower && Window{tower->Start, isDelay ? std::max(tower->End, tower->Delay) : tower->End}.IsOpen();
 }
 
-bool TowerCommon::IsNewTowerRaid() {
-  return AppHasTower() && IsClimbing(CurrentTowerEventState()) && TowerLocalData::Load().ToworDemoId != TowerNodeId();
+bool TowerSchedule::IsNewTowerRaid() {
+  return AppHasTower() && IsClimbing(CurrentTowerEventState()) &&
+         TowerLocalData::Load().ToworDemoId != TowerCommon::TowerNodeId();
 }
 
-bool TowerCommon::IsButtonNotice() {
-  if (!VeldenManager::ContentCheck(Common::Define::TOWER_CONTENT_OPEN_KEY)) return false;
+bool TowerSchedule::IsButtonNotice() {
+  if (!ContentRelease::ContentCheck(Common::Define::TOWER_CONTENT_OPEN_KEY)) return false;
   if (IsNewTowerRaid()) return true;
   EventState now = CurrentTowerEventState();
   if (IsClimbing(now))
-    return TowerRaidManager::CalcTowerStamina() >= state->TowerStaminaMax ||
-           TowerRaidManager::CalcRaidStamina() >= state->RaidStaminaMax;
+    return TowerRaidManager::CalcTowerStamina() >= TowerCommon::state->TowerStaminaMax ||
+           TowerRaidManager::CalcRaidStamina() >= TowerCommon::state->RaidStaminaMax;
   if (now != EventState::ENDING) return false;
   TowerLocalData shown = TowerLocalData::Load();
-  return shown.TowerTalkScriptId == TowerNodeId() && !shown.IsCheckedEndRanking;
+  return shown.TowerTalkScriptId == TowerCommon::TowerNodeId() && !shown.IsCheckedEndRanking;
 }
 
-bool TowerCommon::IsOpenSupportRewardModal() {
+bool TowerSchedule::IsOpenSupportRewardModal() {
   return !GameDay::Today().Contains(TowerLocalData::Load().SupportRewardCheckTime);
 }
 
-bool TowerCommon::IsExcuteLikeList(const DailyLocalSaveData& data) {
+bool TowerSchedule::IsExcuteLikeList(const DailyLocalSaveData& data) {
   return !GameDay::Today().Contains(data.LastUpdateLikeUserListTime);
 }
 
-bool TowerCommon::IsCheckTopClimber() { return TowerLocalData::Load().TopClimberRankModalId != TowerNodeId(); }
+bool TowerSchedule::IsCheckTopClimber() {
+  return TowerLocalData::Load().TopClimberRankModalId != TowerCommon::TowerNodeId();
+}
 
-String TowerCommon::GetTowerRaidRemainTimeText() {
+String TowerSchedule::GetTowerRaidRemainTimeText() {
   if (!IsOpenTowerRaid(/*isDelay=*/false)) return IsOpenTowerRaid(/*isDelay=*/true) ? "終了" : "";
   String left = UiUtility::CnvEndRemainTimeString(CurrentTower()->End);
   return left.IsNullOrEmpty() ? left : Format("あと {0}", left);
 }
 
-String TowerCommon::RaidButtleRemainTime() {
+String TowerSchedule::RaidButtleRemainTime() {
   std::uint64_t left = SecondsLeftToGroup();
   if (left >= 3600) return Format("{0}時間{1}分{2}秒", left / 3600, left / 60 % 60, left % 60);
   if (left >= 60) return Format("{0}分{1}秒", left / 60, left % 60);
   return left ? Format("{0}秒", left) : GroupExpiredText;
 }
 
-String TowerCommon::RaidButtleRemainTimeForColonFormat() {
+String TowerSchedule::RaidButtleRemainTimeForColonFormat() {
   std::uint64_t left = SecondsLeftToGroup();
   return left ? Format("{0:D2}:{1:D2}:{2:D2}", left / 3600, left / 60 % 60, left % 60) : GroupExpiredText;
 }
 
-bool TowerCommon::IsRaidButtleEnd() { return state->CommonRaidSummaries.Count() && !SecondsLeftToGroup(); }
+bool TowerSchedule::IsRaidButtleEnd() {
+  return TowerCommon::state->CommonRaidSummaries.Count() && !SecondsLeftToGroup();
+}
 
 }  // namespace velden

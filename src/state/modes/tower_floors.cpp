@@ -1,4 +1,6 @@
 // What the tables say of a tower's floors, their rewards and their dragons.
+#include "state/modes/tower_floors.h"
+
 #include "api/shared/shared.h"
 #include "api/tower/raid_groups.h"
 #include "api/tower/tower.h"
@@ -10,10 +12,10 @@
 #include "master/tower/tower_lotteries.h"
 #include "master/tower/tower_rewards.h"
 #include "master/tower/towers.h"
+#include "state/belongings.h"
 #include "state/modes/tower_common.h"
 #include "state/modes/tower_end_info.h"
 #include "state/roster/table_lookups.h"
-#include "state/velden_manager.h"
 #include "storage/assets/resource_common.h"
 
 namespace velden {
@@ -64,48 +66,49 @@ Ref<MasterTowerBlessSetRecord> BlessingOfTheTower() {
 
 }  // namespace
 
-String TowerCommon::GetDispLayName(const String& nodeId) {
+String TowerFloors::GetDispLayName(const String& nodeId) {
   auto tower = RowOf<MasterTower>(nodeId);
   return tower ? tower->DisplayName : "";
 }
 
 // ---- floors
 
-String TowerCommon::ProgressPerStepText() {
-  return Format("+<size=40>{0}</size>.{1:D2}%", state->ProgressPerStep / 100, state->ProgressPerStep % 100);
+String TowerFloors::ProgressPerStepText() {
+  return Format("+<size=40>{0}</size>.{1:D2}%", TowerCommon::state->ProgressPerStep / 100,
+                TowerCommon::state->ProgressPerStep % 100);
 }
 
-int TowerCommon::GetTowerBand(const String& nodeId, std::uint32_t myFloor) {
+int TowerFloors::GetTowerBand(const String& nodeId, std::uint32_t myFloor) {
   return BandsOf(nodeId).FindIndex([&](auto& band) { return HoldsFloor(*band, myFloor); });
 }
 
-Ref<MasterTowerFloorBandRecord> TowerCommon::BandAt(const String& towerId, std::uint32_t floor) {
+Ref<MasterTowerFloorBandRecord> TowerFloors::BandAt(const String& towerId, std::uint32_t floor) {
   return RowOfFloor(BandsOf(towerId), floor);
 }
 
-String TowerCommon::GetTowerFloorResourcePath(const String& towerId) {
-  auto band = BandAt(towerId, state->Floor);
+String TowerFloors::GetTowerFloorResourcePath(const String& towerId) {
+  auto band = BandAt(towerId, TowerCommon::state->Floor);
   return band ? band->ImagePath : "";
 }
 
-int TowerCommon::GetTowerFloorBGM(const String& towerId, std::uint32_t floor) {
+int TowerFloors::GetTowerFloorBGM(const String& towerId, std::uint32_t floor) {
   auto band = BandAt(towerId, floor);
   return band ? static_cast<int>(band->Bgm) : -1;
 }
 
-bool TowerCommon::IsTowerTopFloor(const String& towerId) {
+bool TowerFloors::IsTowerTopFloor(const String& towerId) {
   auto floors = FloorsOf(towerId);
   for (int i = floors.Count() - 1; i > 0 && floors[i]->LoopFlag; --i)
-    if (floors[i - 1]->UpperFloor == state->Floor) return true;
+    if (floors[i - 1]->UpperFloor == TowerCommon::state->Floor) return true;
   return false;
 }
 
 // Of rows that overlap, the last decides.
-TowerCommon::TowerFloor TowerCommon::GetTowerFloorState(const Ref<TowerEndInfo>& endInfo) {
+TowerFloors::TowerFloor TowerFloors::GetTowerFloorState(const Ref<TowerEndInfo>& endInfo) {
   auto result = TowerFloor::NORMAL_FLOOR;
   if (!endInfo || !endInfo->AfterFloorInfo) return result;
   std::uint32_t after = endInfo->AfterFloorInfo->Floor;
-  auto floors = FloorsOf(TowerNodeId());
+  auto floors = FloorsOf(TowerCommon::TowerNodeId());
   bool isNextLoop = false;
   for (int i = 0; i < floors.Count(); ++i) {
     const MasterTowerFloorRecord& row = *floors[i];
@@ -123,11 +126,11 @@ TowerCommon::TowerFloor TowerCommon::GetTowerFloorState(const Ref<TowerEndInfo>&
 
 // ---- rewards and the blessing
 
-List<Ref<MasterTowerFloorClearRewardRecord>> TowerCommon::GetTowerFloorRewards(const String& nodeId) {
+List<Ref<MasterTowerFloorClearRewardRecord>> TowerFloors::GetTowerFloorRewards(const String& nodeId) {
   return RowsOfTower<MasterTowerFloorClearReward>(nodeId, &MasterTowerRecord::MasterTowerFloorClearRewardId);
 }
 
-List<Ref<CommonAllItem>> TowerCommon::GetNowFloorRewardList(const String& nodeId, std::uint32_t nowFloor) {
+List<Ref<CommonAllItem>> TowerFloors::GetNowFloorRewardList(const String& nodeId, std::uint32_t nowFloor) {
   auto items = List<Ref<CommonAllItem>>::Empty();
   if (auto reward = RowOfFloorOrLast(GetTowerFloorRewards(nodeId), nowFloor))
     for (auto& item : GroupOf<MasterTowerRewardSet>(reward->MasterTowerRewardSetId))
@@ -135,23 +138,23 @@ List<Ref<CommonAllItem>> TowerCommon::GetNowFloorRewardList(const String& nodeId
   return items;
 }
 
-std::uint32_t TowerCommon::GetBlessNum() {
+std::uint32_t TowerFloors::GetBlessNum() {
   auto blessing = BlessingOfTheTower();
-  return blessing ? VeldenManager::GetItemAmount(EnumItemType::TOWER_BLESS, blessing->ItemId) : 0;
+  return blessing ? Stock::GetItemAmount(EnumItemType::TOWER_BLESS, blessing->ItemId) : 0;
 }
 
-std::uint32_t TowerCommon::GetBlessMax() {
+std::uint32_t TowerFloors::GetBlessMax() {
   auto blessing = BlessingOfTheTower();
   auto item = blessing ? RowOf<MasterItemTowerBless>(blessing->ItemId) : nullptr;
   return item ? item->MaxAmount : 0;
 }
 
-String TowerCommon::GetBlessResourcePath() {
+String TowerFloors::GetBlessResourcePath() {
   auto blessing = BlessingOfTheTower();
   return blessing ? ResourceCommon::GetItemPath(static_cast<EnumItemType>(blessing->ItemType), blessing->ItemId) : "";
 }
 
-String TowerCommon::GetBlessDescription() {
+String TowerFloors::GetBlessDescription() {
   auto blessing = BlessingOfTheTower();
   if (!blessing) return "";
   return ResourceCommon::GetItemDescription(static_cast<EnumItemType>(blessing->ItemType), blessing->ItemId);
@@ -159,51 +162,52 @@ String TowerCommon::GetBlessDescription() {
 
 // ---- dragons
 
-Ref<CommonRaidBossInfo> TowerCommon::GetRaidBossInfo(bool isSolo) {
-  if (!isSolo) return state->CurrentRaidBossInfo;
-  return state->CommonSoloRaidBossInfos.Count() ? state->CommonSoloRaidBossInfos[0] : nullptr;
+Ref<CommonRaidBossInfo> TowerFloors::GetRaidBossInfo(bool isSolo) {
+  if (!isSolo) return TowerCommon::state->CurrentRaidBossInfo;
+  return TowerCommon::state->CommonSoloRaidBossInfos.Count() ? TowerCommon::state->CommonSoloRaidBossInfos[0] : nullptr;
 }
 
-bool TowerCommon::IsUnseenDefeat() {
-  const Ref<CommonRaidBossInfo>& boss = state->CurrentRaidBossInfo;
+bool TowerFloors::IsUnseenDefeat() {
+  const Ref<CommonRaidBossInfo>& boss = TowerCommon::state->CurrentRaidBossInfo;
   return boss && !boss->MasterRaidBossId.IsNullOrEmpty() && !boss->CurrentHp && !boss->IsResultViewed;
 }
 
-Ref<MasterRaidGuardianDragonRecord> TowerCommon::GetTowerGurdianRecord(const String& bossId, std::uint32_t level) {
+Ref<MasterRaidGuardianDragonRecord> TowerFloors::GetTowerGurdianRecord(const String& bossId, std::uint32_t level) {
   auto steps = GroupOf<MasterRaidGuardianDragon>(bossId);
   for (int i = steps.Count() - 1; i >= 0; --i)
     if (steps[i]->Level <= level) return steps[i];
   return nullptr;
 }
 
-Ref<MasterRaidGuardianDragonAppearanceRecord> TowerCommon::AppearanceAt(const String& appearanceId,
+Ref<MasterRaidGuardianDragonAppearanceRecord> TowerFloors::AppearanceAt(const String& appearanceId,
                                                                         std::uint32_t floor) {
   return RowOfFloor(RowsOrNone<MasterRaidGuardianDragonAppearance>(appearanceId), floor);
 }
 
-String TowerCommon::DamageRankingIdOf(const CommonRaidBossInfo& boss) {
+String TowerFloors::DamageRankingIdOf(const CommonRaidBossInfo& boss) {
   if (Utility::CheckExistIDValue(boss.DamageRankingId)) return boss.DamageRankingId;
-  auto tower = RowOf<MasterTower>(TowerNodeId());
-  auto appearance = tower ? AppearanceAt(tower->MasterRaidGuardianDragonAppearanceId, state->Floor) : nullptr;
+  auto tower = RowOf<MasterTower>(TowerCommon::TowerNodeId());
+  auto appearance =
+      tower ? AppearanceAt(tower->MasterRaidGuardianDragonAppearanceId, TowerCommon::state->Floor) : nullptr;
   if (!appearance || !Utility::CheckExistIDValue(boss.MasterRaidBossId)) return "";
   auto dragons = RowsOrNone<MasterRaidGuardianDragonSet>(appearance->GuardianDragonSetId);
   auto* found = dragons.Find([&](auto& row) { return row->GuardianDragonId == boss.MasterRaidBossId; });
   return found ? (*found)->DamageRanking : "";
 }
 
-List<String> TowerCommon::GetTowerClassAllRaidGurdianRecord(const String& towerNodeId) {
+List<String> TowerFloors::GetTowerClassAllRaidGurdianRecord(const String& towerNodeId) {
   auto ids = List<String>::Empty();
-  if (auto place = RowOfFloorOrLast(AppearancesOf(towerNodeId), state->Floor))
+  if (auto place = RowOfFloorOrLast(AppearancesOf(towerNodeId), TowerCommon::state->Floor))
     for (auto& dragon : GroupOf<MasterRaidGuardianDragonSet>(place->GuardianDragonSetId))
       ids.Add(dragon.GuardianDragonId);
   return ids;
 }
 
 // The last row also serves the floors above it.
-String TowerCommon::GetBackgroundResourceName(const String& towerNodeId, bool isRaid) {
+String TowerFloors::GetBackgroundResourceName(const String& towerNodeId, bool isRaid) {
   constexpr auto UsualStage = "st_009_001_B";
-  auto place = RowOfFloorOrLast(AppearancesOf(towerNodeId), state->Floor);
-  if (!place || state->Floor < place->AppearanceFloorLower) return UsualStage;
+  auto place = RowOfFloorOrLast(AppearancesOf(towerNodeId), TowerCommon::state->Floor);
+  if (!place || TowerCommon::state->Floor < place->AppearanceFloorLower) return UsualStage;
   auto background = RowOf<MasterBattleBackground>(isRaid ? place->RaidBackground : place->SoloRaidBackground);
   return background ? background->Resource : UsualStage;
 }

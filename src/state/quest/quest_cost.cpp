@@ -5,15 +5,17 @@
 #include "master/quests/disaster_quests.h"
 #include "master/quests/quest_families.h"
 #include "quest/stamina_cost.h"
+#include "state/belongings.h"
 #include "state/quest/quest_manager.h"
 #include "state/quest/quest_nodes.h"
 #include "state/quest/quest_order.h"
+#include "state/quest_lookups.h"
 #include "state/velden_manager.h"
 
 namespace velden {
 
 Ref<QuestNodeInfo> QuestManager::CurrentNode() const {
-  return VeldenManager::GetQuestNodeInfoFromNodeId(QuestListTabType, QuestCategory, QuestNodeId, false);
+  return QuestLookups::GetQuestNodeInfoFromNodeId(QuestListTabType, QuestCategory, QuestNodeId, false);
 }
 
 bool QuestManager::IsFreePlay() const {
@@ -37,8 +39,8 @@ Ref<CurrentQuestCost> QuestManager::GetCurrentQuestCost() const {
   if (!quest) return cost;
   cost->QuestTabType = TabOf(QuestCategory);
 
-  auto node = VeldenManager::GetQuestNodeInfoFromNodeId(cost->QuestTabType, QuestCategory, quest->MasterQuestNodeId,
-                                                        /*isOpenCheck=*/false);
+  auto node = QuestLookups::GetQuestNodeInfoFromNodeId(cost->QuestTabType, QuestCategory, quest->MasterQuestNodeId,
+                                                       /*isOpenCheck=*/false);
   if (QuestCategory == EnumQuestCategory::BATTLE_ARENA_QUEST) {
     cost->TicketCost = Common::Define::BATTLE_ARENA_TICKET_CONSUME_COUNT;
     cost->ArenaTicketNow = node ? node->NodeInfo->PlayCount : 0;
@@ -71,7 +73,7 @@ std::uint32_t QuestManager::GetOrderCompRestNum(const String& questId, std::uint
 std::uint32_t CurrentQuestCost::QuestStaminaNow() const { return VeldenManager::state->questStaminaNow; }
 
 std::uint32_t CurrentQuestCost::TicketNow() const {
-  return Utility::CheckExistIDValue(TicketId) ? VeldenManager::GetItemAmount(EnumItemType::QUEST_TICKET, TicketId) : 0;
+  return Utility::CheckExistIDValue(TicketId) ? Stock::GetItemAmount(EnumItemType::QUEST_TICKET, TicketId) : 0;
 }
 
 }  // namespace velden

@@ -1,14 +1,16 @@
 // The two parties of a raid: the player's own, and the one that a friend lends.
+#include "state/modes/raid_parties.h"
+
 #include "api/party/party.h"
 #include "api/tower/raid.h"
 #include "api/tower/tower.h"
 #include "master/accessories/accessories.h"
 #include "master/accessories/accessory_growth.h"
 #include "roster/party/sp_bonuses.h"
-#include "state/modes/tower_common.h"
 #include "state/roster/owned.h"
-#include "state/roster/party_common.h"
+#include "state/roster/party_records.h"
 #include "state/roster/roster.h"
+#include "state/roster/skill_lists.h"
 #include "state/roster/stat_math.h"
 #include "state/roster/table_lookups.h"
 #include "state/velden_manager.h"
@@ -40,15 +42,15 @@ SupportSlots WornAccessories(const Ref<CommonRaidPartyTag>& tag) {
 
 }  // namespace
 
-Ref<CommonPartyInfo> TowerCommon::GetRaidParty() { return VeldenManager::GetRaidParty(); }
+Ref<CommonPartyInfo> RaidParties::GetRaidParty() { return VeldenManager::GetRaidParty(); }
 
-Ref<CommonPartyTag> TowerCommon::CreatePartyTagInfo(const CommonTowerRegularTag& regularTagInfo) {
+Ref<CommonPartyTag> RaidParties::CreatePartyTagInfo(const CommonTowerRegularTag& regularTagInfo) {
   auto rider = Owned::Rider(regularTagInfo.RiderId);
   auto tavrin = rider ? Owned::Tavrin(rider->MasterRiderCategoryId, regularTagInfo.TavrinId) : nullptr;
-  return PartyCommon::CreatePartyTagInfo(0, rider, tavrin);
+  return PartyRecords::CreatePartyTagInfo(0, rider, tavrin);
 }
 
-Ref<CommonPartyTag> TowerCommon::ConvertRaidPartyTagToCommonPartyTag(const CommonRaidPartyTag& tag) {
+Ref<CommonPartyTag> RaidParties::ConvertRaidPartyTagToCommonPartyTag(const CommonRaidPartyTag& tag) {
   auto freeSkills = List<Ref<CommonPartyFreeSkill>>::Empty();
   if (!tag.FreeSkillListArray.IsNull())
     for (const auto& skill : tag.FreeSkillListArray)
@@ -70,19 +72,19 @@ Ref<CommonPartyTag> TowerCommon::ConvertRaidPartyTagToCommonPartyTag(const Commo
       .FreeSkillListArray = freeSkills.ToArray()});
 }
 
-String TowerCommon::CategoryIdIn(const String& unitId) {
+String RaidParties::CategoryIdIn(const String& unitId) {
   Array<String> parts = unitId.Split("_");
   return parts.Count() > 1 ? parts[1] : "";
 }
 
-bool TowerCommon::IsRaidSupportTagSetting(const Ref<CommonRaidPartyTag>& tagInfo) {
+bool RaidParties::IsRaidSupportTagSetting(const Ref<CommonRaidPartyTag>& tagInfo) {
   return tagInfo && tagInfo->Rider && Utility::CheckExistIDValue(tagInfo->Rider->RiderId) && tagInfo->Tavrin &&
          Utility::CheckExistIDValue(tagInfo->Tavrin->TavrinId);
 }
 
 // ---- a support tag's accessories
 
-Ref<CommonAllParameter> TowerCommon::GetRaidSupportTagAccessoryTotalParam(const Ref<CommonRaidPartyTag>& tagInfo) {
+Ref<CommonAllParameter> RaidParties::GetRaidSupportTagAccessoryTotalParam(const Ref<CommonRaidPartyTag>& tagInfo) {
   auto stats = New<CommonAllParameter>();
   for (auto& slot : WornAccessories(tagInfo)) {
     auto kind = MasterAccessory::Instance().Get(slot->AccessoryId);
@@ -92,52 +94,52 @@ Ref<CommonAllParameter> TowerCommon::GetRaidSupportTagAccessoryTotalParam(const 
   return stats;
 }
 
-List<String> TowerCommon::GetRaidSupportTagAccessoryPassiveSkillList(const Ref<CommonRaidPartyTag>& tagInfo) {
+List<String> RaidParties::GetRaidSupportTagAccessoryPassiveSkillList(const Ref<CommonRaidPartyTag>& tagInfo) {
   auto ids = List<String>::Empty();
   for (auto& slot : WornAccessories(tagInfo))
     if (Utility::CheckExistIDValue(slot->PassiveSkill)) ids.Add(slot->PassiveSkill);
   return ids;
 }
 
-std::uint32_t TowerCommon::GetRaidSupportTagAccessoryReleasedSlotMax(const Ref<CommonRaidPartyTag>& tagInfo) {
+std::uint32_t RaidParties::GetRaidSupportTagAccessoryReleasedSlotMax(const Ref<CommonRaidPartyTag>& tagInfo) {
   if (!IsRaidSupportTagSetting(tagInfo)) return 0;
   auto released = SlotsOf(tagInfo, [&](auto& slot) { return IsSlotReleased(*tagInfo, slot); });
   return static_cast<std::uint32_t>(released.Count());
 }
 
-int TowerCommon::GetRaidSupportTagAccessoryEquipmentNum(const Ref<CommonRaidPartyTag>& tagInfo) {
+int RaidParties::GetRaidSupportTagAccessoryEquipmentNum(const Ref<CommonRaidPartyTag>& tagInfo) {
   return SlotsOf(tagInfo, HoldsAccessory).Count();
 }
 
-int TowerCommon::GetRaidSupportTagAccessoryValidEquipmentNum(const Ref<CommonRaidPartyTag>& tagInfo) {
+int RaidParties::GetRaidSupportTagAccessoryValidEquipmentNum(const Ref<CommonRaidPartyTag>& tagInfo) {
   return WornAccessories(tagInfo).Count();
 }
 
-PartyCommon::SpTotals TowerCommon::GetRaidSupportTagPotentialAndAccessorySpTotalSkill(
+SkillLists::SpTotals RaidParties::GetRaidSupportTagPotentialAndAccessorySpTotalSkill(
     const Ref<CommonRaidPartyTag>& tagInfo) {
-  if (!IsRaidSupportTagSetting(tagInfo)) return PartyCommon::GetPotentialAndAccessorySpTotalSkill(nullptr);  // zeros
-  auto totals = PartyCommon::GetPotentialSpTotalSkill(tagInfo->Rider->PotentialLevel);
+  if (!IsRaidSupportTagSetting(tagInfo)) return SkillLists::GetPotentialAndAccessorySpTotalSkill(nullptr);  // zeros
+  auto totals = SkillLists::GetPotentialSpTotalSkill(tagInfo->Rider->PotentialLevel);
   AddSpOfAccessories(totals, GetRaidSupportTagAccessoryPassiveSkillList(tagInfo));
   return totals;
 }
 
 // ---- its passive skills
 
-List<String> TowerCommon::GetRaidSupportTagUsableRiderPassiveSkillList(const Ref<CommonRaidPartyTag>& info) {
-  return PartyCommon::GetUsableRiderPassiveSkillList(ConvertRaidPartyTagToCommonPartyTag(*info));
+List<String> RaidParties::GetRaidSupportTagUsableRiderPassiveSkillList(const Ref<CommonRaidPartyTag>& info) {
+  return SkillLists::GetUsableRiderPassiveSkillList(ConvertRaidPartyTagToCommonPartyTag(*info));
 }
-List<String> TowerCommon::GetRaidSupportTagUsableTavrinPassiveSkillList(const Ref<CommonRaidPartyTag>& info) {
-  return PartyCommon::GetUsableTavrinPassiveSkillList(ConvertRaidPartyTagToCommonPartyTag(*info));
+List<String> RaidParties::GetRaidSupportTagUsableTavrinPassiveSkillList(const Ref<CommonRaidPartyTag>& info) {
+  return SkillLists::GetUsableTavrinPassiveSkillList(ConvertRaidPartyTagToCommonPartyTag(*info));
 }
-List<String> TowerCommon::GetRaidSupportTagUsableTagPassiveSkillList(const Ref<CommonRaidPartyTag>& info) {
-  return PartyCommon::GetUsableTagPassiveSkillList(ConvertRaidPartyTagToCommonPartyTag(*info));
+List<String> RaidParties::GetRaidSupportTagUsableTagPassiveSkillList(const Ref<CommonRaidPartyTag>& info) {
+  return SkillLists::GetUsableTagPassiveSkillList(ConvertRaidPartyTagToCommonPartyTag(*info));
 }
-List<String> TowerCommon::GetRaidSupportTagUsableRiderCombatPowerPassiveSkillList(const Ref<CommonRaidPartyTag>& info) {
-  return PartyCommon::GetUsableRiderCombatPowerPassiveSkillList(ConvertRaidPartyTagToCommonPartyTag(*info));
+List<String> RaidParties::GetRaidSupportTagUsableRiderCombatPowerPassiveSkillList(const Ref<CommonRaidPartyTag>& info) {
+  return SkillLists::GetUsableRiderCombatPowerPassiveSkillList(ConvertRaidPartyTagToCommonPartyTag(*info));
 }
-List<String> TowerCommon::GetRaidSupportTagUsableTavrinCombatPowerPassiveSkillList(
+List<String> RaidParties::GetRaidSupportTagUsableTavrinCombatPowerPassiveSkillList(
     const Ref<CommonRaidPartyTag>& info) {
-  return PartyCommon::GetUsableTavrinCombatPowerPassiveSkillList(ConvertRaidPartyTagToCommonPartyTag(*info));
+  return SkillLists::GetUsableTavrinCombatPowerPassiveSkillList(ConvertRaidPartyTagToCommonPartyTag(*info));
 }
 
 }  // namespace velden

@@ -1,4 +1,6 @@
 // Who stands where: in the raid group, in the tower's ranking of defeats, and among its fastest climbers.
+#include "state/modes/tower_rankings.h"
+
 #include "api/tower/raid_calls.h"
 #include "api/tower/raid_groups.h"
 #include "api/tower/tower.h"
@@ -29,28 +31,30 @@ Ref<MasterTowerDefeatRankingRecord> ClassOf(const Classes& classes, std::uint32_
 
 }  // namespace
 
-TowerCommon::Members TowerCommon::GetRankingArrayFromRaidGroupSummary() {
-  return state->CommonRaidSummaries.Count() ? state->CommonRaidSummaries[0]->MembersArray : Members();
+TowerRankings::Members TowerRankings::GetRankingArrayFromRaidGroupSummary() {
+  return TowerCommon::state->CommonRaidSummaries.Count() ? TowerCommon::state->CommonRaidSummaries[0]->MembersArray
+                                                         : Members();
 }
 
-TowerCommon::Members TowerCommon::GetRankingSummaryArray(bool isFromBattle) {
-  return isFromBattle ? state->CurrentRaidBattleEndInfo->RankingArray : GetRankingArrayFromRaidGroupSummary();
+TowerRankings::Members TowerRankings::GetRankingSummaryArray(bool isFromBattle) {
+  return isFromBattle ? TowerCommon::state->CurrentRaidBattleEndInfo->RankingArray
+                      : GetRankingArrayFromRaidGroupSummary();
 }
 
-Ref<CommonRaidDamageRankingSummary> TowerCommon::GetMyRankingSummary(bool isBattleEnd) {
+Ref<CommonRaidDamageRankingSummary> TowerRankings::GetMyRankingSummary(bool isBattleEnd) {
   Members battle = GetRankingSummaryArray(/*isFromBattle=*/true);
   bool isRanked = isBattleEnd && !battle.IsNull() && battle.Length();
   return GetMyRankingSummaryFromArray(isRanked ? battle : GetRankingArrayFromRaidGroupSummary());
 }
 
-Ref<CommonRaidDamageRankingSummary> TowerCommon::GetMyRankingSummaryFromArray(const Members& rankingArray) {
+Ref<CommonRaidDamageRankingSummary> TowerRankings::GetMyRankingSummaryFromArray(const Members& rankingArray) {
   if (!rankingArray.IsNull())
     for (auto& member : rankingArray)
       if (member->UserId == VeldenManager::state->UserID) return member;
   return nullptr;
 }
 
-std::uint32_t TowerCommon::ValueOf(const CommonRaidDamageRankingSummary& member, std::uint32_t sortType) {
+std::uint32_t TowerRankings::ValueOf(const CommonRaidDamageRankingSummary& member, std::uint32_t sortType) {
   switch (static_cast<MemberSortType>(sortType)) {
     case MemberSortType::KILL:
       return member.DefeatNum;
@@ -65,20 +69,20 @@ std::uint32_t TowerCommon::ValueOf(const CommonRaidDamageRankingSummary& member,
   }
 }
 
-TowerCommon::Members TowerCommon::SortedMembers(const Members& members, std::uint32_t sortType) {
+TowerRankings::Members TowerRankings::SortedMembers(const Members& members, std::uint32_t sortType) {
   auto sorted = members.IsNull() ? Members::Empty() : List<Ref<CommonRaidDamageRankingSummary>>(members).ToArray();
   sorted.Sort([=](auto& a, auto& b) { return ValueOf(*a, sortType) > ValueOf(*b, sortType); });
   return sorted;
 }
 
-Ref<MasterTowerDefeatRankingRecord> TowerCommon::GetRank(std::uint32_t rank, std::uint32_t rankMax) {
+Ref<MasterTowerDefeatRankingRecord> TowerRankings::GetRank(std::uint32_t rank, std::uint32_t rankMax) {
   return rank ? ClassOf(DefeatClasses(), Utility::GetRankPer(rank, rankMax)) : nullptr;
 }
 
-TowerPyramidRankingInfo TowerCommon::GetPyramidRankingInfo() {
-  const OutputTowerRankingDefeatMyRank& mine = *state->CurrentDefeatRankingInfo;
+TowerPyramidRankingInfo TowerRankings::GetPyramidRankingInfo() {
+  const OutputTowerRankingDefeatMyRank& mine = *TowerCommon::state->CurrentDefeatRankingInfo;
   TowerPyramidRankingInfo info;
-  info.NodeId = TowerNodeId();
+  info.NodeId = TowerCommon::TowerNodeId();
   info.PlayerRank = mine.Rank;
   info.RankingMax = mine.RankingMax;
   info.MyScore = mine.Score;

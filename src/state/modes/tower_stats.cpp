@@ -1,4 +1,6 @@
 // The stats that hold inside a tower, which favors one attribute and one role and adds the exploration team's bonus.
+#include "state/modes/tower_stats.h"
+
 #include "api/party/party.h"
 #include "api/tower/raid.h"
 #include "api/tower/tower.h"
@@ -6,12 +8,13 @@
 #include "master/system/constants.h"
 #include "master/tavrins/tavrins.h"
 #include "master/tower/towers.h"
+#include "state/modes/raid_parties.h"
 #include "state/modes/tower_common.h"
 #include "state/roster/owned.h"
-#include "state/roster/party_common.h"
 #include "state/roster/roster.h"
 #include "state/roster/stat_math.h"
 #include "state/roster/table_lookups.h"
+#include "state/roster/unit_stats.h"
 
 namespace velden {
 namespace {
@@ -56,15 +59,15 @@ Ref<Stats> TowerPairStats(const String& towerId, const CommonRaidPartyRider& rid
       LacksRow<MasterTowerAbilityRate>(AbilityRateIdOf(towerId)))
     return nullptr;
   return TagStatsOf(
-      *TowerCommon::GetTowerRaidRiderParam(towerId, rider.RiderId, rider.Level, rider.TrustLevel, rider.PotentialLevel),
-      *TowerCommon::GetTowerRaidTavrinParam(towerId, tavrin.TavrinId, tavrin.Level, tavrin.ProficiencyLevel));
+      *TowerStats::GetTowerRaidRiderParam(towerId, rider.RiderId, rider.Level, rider.TrustLevel, rider.PotentialLevel),
+      *TowerStats::GetTowerRaidTavrinParam(towerId, tavrin.TavrinId, tavrin.Level, tavrin.ProficiencyLevel));
 }
 
 // Null also where the player has no proficiency with the tavrin.
 Ref<Stats> OwnPairStats(const String& towerId, const RiderInfo& rider, const CommonPartyTavrin& tavrin) {
   CommonRaidPartyTavrin mount{.TavrinId = tavrin.TavrinId, .Level = tavrin.Level};
   if (Utility::CheckExistIDValue(tavrin.TavrinId)) {
-    auto proficiency = Owned::Proficiency(PartyCommon::GetTavrinProficiencyCategoryId(tavrin.CategoryId));
+    auto proficiency = Owned::Proficiency(UnitStats::GetTavrinProficiencyCategoryId(tavrin.CategoryId));
     if (!proficiency) return nullptr;
     mount.ProficiencyLevel = proficiency->Level;
   }
@@ -84,29 +87,29 @@ List<Ref<CommonTowerRegularTag>> CountedRegularTags() {
 
 }  // namespace
 
-Ref<CommonAllParameter> TowerCommon::GetTowerRaidRiderParam(const String& mstTowerId, const String& riderId,
-                                                            std::uint32_t level, std::uint32_t trustLevel,
-                                                            std::uint32_t potentialLevel, bool excludeTrust,
-                                                            bool excludePotential) {
+Ref<CommonAllParameter> TowerStats::GetTowerRaidRiderParam(const String& mstTowerId, const String& riderId,
+                                                           std::uint32_t level, std::uint32_t trustLevel,
+                                                           std::uint32_t potentialLevel, bool excludeTrust,
+                                                           bool excludePotential) {
   auto stats =
-      PartyCommon::GetNoBoxRiderParam(riderId, level, trustLevel, potentialLevel, excludeTrust, excludePotential);
+      UnitStats::GetNoBoxRiderParam(riderId, level, trustLevel, potentialLevel, excludeTrust, excludePotential);
   auto rider = OptionalRowOf<MasterRider>(riderId);
   return rider ? RatedForTower<MasterRiderCategory>(stats, mstTowerId, rider->MasterRiderCategoryId) : stats;
 }
 
-Ref<CommonAllParameter> TowerCommon::GetTowerRaidTavrinParam(const String& mstTowerId, const String& tavrinId,
-                                                             std::uint32_t level) {
-  return RatedTavrin(PartyCommon::GetTavrinParam(tavrinId, level, /*excludeProficiency=*/false), mstTowerId, tavrinId);
+Ref<CommonAllParameter> TowerStats::GetTowerRaidTavrinParam(const String& mstTowerId, const String& tavrinId,
+                                                            std::uint32_t level) {
+  return RatedTavrin(UnitStats::GetTavrinParam(tavrinId, level, /*excludeProficiency=*/false), mstTowerId, tavrinId);
 }
 
-Ref<CommonAllParameter> TowerCommon::GetTowerRaidTavrinParam(const String& mstTowerId, const String& tavrinId,
-                                                             std::uint32_t level, std::uint32_t proficiencyLevel) {
-  auto stats = PartyCommon::GetTavrinParam(tavrinId, level, proficiencyLevel, /*excludeProficiency=*/false);
+Ref<CommonAllParameter> TowerStats::GetTowerRaidTavrinParam(const String& mstTowerId, const String& tavrinId,
+                                                            std::uint32_t level, std::uint32_t proficiencyLevel) {
+  auto stats = UnitStats::GetTavrinParam(tavrinId, level, proficiencyLevel, /*excludeProficiency=*/false);
   return RatedTavrin(stats, mstTowerId, tavrinId);
 }
 
-Ref<CommonAllParameter> TowerCommon::GetTowerTagParam(const String& mstTowerId,
-                                                      const Ref<CommonTowerRegularTag>& tagInfo) {
+Ref<CommonAllParameter> TowerStats::GetTowerTagParam(const String& mstTowerId,
+                                                     const Ref<CommonTowerRegularTag>& tagInfo) {
   auto rider = tagInfo ? Owned::Rider(tagInfo->RiderId) : nullptr;
   auto tavrin = rider ? Owned::Tavrin(rider->MasterRiderCategoryId, tagInfo->TavrinId) : nullptr;
   if (!tavrin) return New<Stats>();
@@ -117,7 +120,7 @@ Ref<CommonAllParameter> TowerCommon::GetTowerTagParam(const String& mstTowerId,
 }
 
 // The count cancels out but for the rounding, which must be the servers'.
-Ref<CommonAllParameter> TowerCommon::GetRaidRegularTagBonusParam(const String& mstTowerId) {
+Ref<CommonAllParameter> TowerStats::GetRaidRegularTagBonusParam(const String& mstTowerId) {
   auto bonus = New<Stats>();
   auto tags = CountedRegularTags();
   if (!Utility::CheckExistIDValue(mstTowerId) || !tags.Count()) return bonus;
@@ -130,63 +133,63 @@ Ref<CommonAllParameter> TowerCommon::GetRaidRegularTagBonusParam(const String& m
 }
 
 // The rider's level is the roster's, not the tag's.
-Ref<CommonAllParameter> TowerCommon::GetRaidTagParam(const String& mstTowerId, const Ref<CommonPartyTag>& tagInfo,
-                                                     bool isExcludeCityBless, bool isExcludeAccessory,
-                                                     bool isExcludeRegularTagBonus) {
+Ref<CommonAllParameter> TowerStats::GetRaidTagParam(const String& mstTowerId, const Ref<CommonPartyTag>& tagInfo,
+                                                    bool isExcludeCityBless, bool isExcludeAccessory,
+                                                    bool isExcludeRegularTagBonus) {
   auto rider = tagInfo && tagInfo->Rider && tagInfo->Tavrin ? Owned::Rider(tagInfo->Rider->RiderId) : nullptr;
   auto stats = rider ? OwnPairStats(mstTowerId, *rider, *tagInfo->Tavrin) : nullptr;
   if (!stats) return New<Stats>();
   if (!isExcludeCityBless && Utility::CheckExistIDValue(tagInfo->CityBless))
-    Raise(*stats, *PartyCommon::GetCityBlessParam(tagInfo->CityBless, 0));
+    Raise(*stats, *UnitStats::GetCityBlessParam(tagInfo->CityBless, 0));
   if (!isExcludeAccessory)
-    Raise(*stats, *PartyCommon::GetAccessoryTotalParam(tagInfo, /*isReleaseLevelCheckEnable=*/true));
+    Raise(*stats, *UnitStats::GetAccessoryTotalParam(tagInfo, /*isReleaseLevelCheckEnable=*/true));
   if (!isExcludeRegularTagBonus) Raise(*stats, *GetRaidRegularTagBonusParam(mstTowerId));
   return stats;
 }
 
-Ref<CommonAllParameter> TowerCommon::GetRaidSupportTagParam(const String& mstTowerId,
-                                                            const Ref<CommonRaidPartyTag>& tagInfo) {
+Ref<CommonAllParameter> TowerStats::GetRaidSupportTagParam(const String& mstTowerId,
+                                                           const Ref<CommonRaidPartyTag>& tagInfo) {
   bool isWhole = tagInfo && tagInfo->Rider && tagInfo->Tavrin;
   auto stats = isWhole ? TowerPairStats(mstTowerId, *tagInfo->Rider, *tagInfo->Tavrin) : nullptr;
   if (!stats) return New<Stats>();
   if (auto& bless = tagInfo->CityBless; bless && Utility::CheckExistIDValue(bless->CityBlessId))
-    Raise(*stats, *PartyCommon::GetCityBlessParam(bless->CityBlessId, bless->Level));
-  Raise(*stats, *GetRaidSupportTagAccessoryTotalParam(tagInfo));
+    Raise(*stats, *UnitStats::GetCityBlessParam(bless->CityBlessId, bless->Level));
+  Raise(*stats, *RaidParties::GetRaidSupportTagAccessoryTotalParam(tagInfo));
   Raise(*stats, *GetRaidRegularTagBonusParam(mstTowerId));
   return stats;
 }
 
 // ---- combat power
 
-std::uint32_t TowerCommon::GetRaidTagCombatPower(const String& mstTowerId, const Ref<CommonPartyTag>& tagInfo) {
-  return PartyCommon::GetCombatPower(*GetRaidTagParam(mstTowerId, tagInfo));
+std::uint32_t TowerStats::GetRaidTagCombatPower(const String& mstTowerId, const Ref<CommonPartyTag>& tagInfo) {
+  return UnitStats::GetCombatPower(*GetRaidTagParam(mstTowerId, tagInfo));
 }
 
-std::uint32_t TowerCommon::GetRaidSupportTagCombatPower(const String& mstTowerId,
-                                                        const Ref<CommonRaidPartyTag>& tagInfo) {
-  return PartyCommon::GetCombatPower(*GetRaidSupportTagParam(mstTowerId, tagInfo));
+std::uint32_t TowerStats::GetRaidSupportTagCombatPower(const String& mstTowerId,
+                                                       const Ref<CommonRaidPartyTag>& tagInfo) {
+  return UnitStats::GetCombatPower(*GetRaidSupportTagParam(mstTowerId, tagInfo));
 }
 
-std::uint32_t TowerCommon::GetRaidPartyCombatPower(const String& mstTowerId,
-                                                   const Array<Ref<CommonPartyTag>>& tagListArray) {
+std::uint32_t TowerStats::GetRaidPartyCombatPower(const String& mstTowerId,
+                                                  const Array<Ref<CommonPartyTag>>& tagListArray) {
   if (tagListArray.IsNull()) return 0;
   std::uint32_t power = 0;
   for (auto& tag : tagListArray)
-    if (PartyCommon::IsTagSetting(tag)) power += GetRaidTagCombatPower(mstTowerId, tag);
+    if (UnitStats::IsTagSetting(tag)) power += GetRaidTagCombatPower(mstTowerId, tag);
   return power;
 }
 
-std::uint32_t TowerCommon::GetRaidSupportPartyCombatPower(const String& mstTowerId,
-                                                          const Array<Ref<CommonRaidPartyTag>>& tagListArray) {
+std::uint32_t TowerStats::GetRaidSupportPartyCombatPower(const String& mstTowerId,
+                                                         const Array<Ref<CommonRaidPartyTag>>& tagListArray) {
   if (tagListArray.IsNull()) return 0;
   std::uint32_t power = 0;
   for (auto& tag : tagListArray)
-    if (IsRaidSupportTagSetting(tag)) power += GetRaidSupportTagCombatPower(mstTowerId, tag);
+    if (RaidParties::IsRaidSupportTagSetting(tag)) power += GetRaidSupportTagCombatPower(mstTowerId, tag);
   return power;
 }
 
-std::int32_t TowerCommon::GetTowerRecomCombatPower() {
-  if (TowerNodeId().IsNullOrEmpty()) return -1;
+std::int32_t TowerStats::GetTowerRecomCombatPower() {
+  if (TowerCommon::TowerNodeId().IsNullOrEmpty()) return -1;
   std::int64_t power = 0;
   for (auto& tag : CountedRegularTags()) power += tag->CombatPower;
   return static_cast<std::int32_t>(power);

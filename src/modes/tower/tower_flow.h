@@ -1,0 +1,35 @@
+// What the screens of the tower and its raids send, and where they lead.
+#pragma once
+#include "engine/objects/task.h"
+#include "engine/values/containers.h"
+#include "engine/values/string.h"
+
+namespace velden {
+
+enum class LogRequest_HOWTO_DOING : std::int32_t;
+enum class LogRequest_HOWTO_IS_FIRST_VIEW : std::int32_t;
+
+// Formerly in TowerCommon.
+struct TowerFlow {
+  // what the screens of the tower and its raids send. False: a call was not answered, which the
+  // player has been told, and the caller's screen is to be used on.
+  static TaskOf<bool> ApiExecuteDefeatMySelf(Ptr<Component> owner);    // the player's rank
+  static TaskOf<bool> ApiExecuteDefeatOther(Ptr<Component> owner);     // rewards and rank, once others have won
+  static TaskOf<bool> OtherDefeat(Ptr<Component> owner, bool noFade);  // the same, and leaves for "RaidResult"
+  static Task EnterRaid(Ptr<Component> owner);                         // or to its result, where others have won unseen
+  // These two go on also without an answer, so that a result can always be left. False: the player is on the way to the
+  // title.
+  static TaskOf<bool> AlreadyReadResult(Ptr<Component> owner);
+  static TaskOf<bool> ResultEnd(Ptr<Component> owner);  // the same, and returns to the tower
+  static Task RefreshLikes();                           // once a day; a failure has been shown
+  static void KpiExecuteHowtoMenu(const String& towerId, LogRequest_HOWTO_IS_FIRST_VIEW firstView,
+                                  LogRequest_HOWTO_DOING doing);
+  static String HowtoPath();  // of the current tower's help page; empty: it has none
+  static Task OpenHowto(LogRequest_HOWTO_IS_FIRST_VIEW firstView);
+  static void PlayJingle(std::int32_t jingle);  // in the scene "Tower", which has the player
+  static void ExplainDamageRate();
+  static void RegisterAdditionalBGMToRaid();
+  static void FadeOutMonsterRoarVoice();  // of the dragon that stands at "RaidTopPos/RaidMonster/MonsterPos"
+};
+
+}  // namespace velden

@@ -1,0 +1,21 @@
+// How many orbs, items and points the player has.
+#pragma once
+#include "engine/values/containers.h"
+#include "engine/values/string.h"
+
+namespace velden {
+
+enum class EnumItemType : std::int32_t;
+
+// Formerly in VeldenManager.
+struct Stock {
+  // orbs, items and points
+  static std::uint32_t GetOrbTotalNum();
+  static std::uint32_t GetOrbNum(bool free);
+  static void RememberOrbNum();
+  static void OrbConsumeCheck();
+  static std::uint32_t GetItemAmount(EnumItemType itemType, const String& itemId);
+  static std::uint32_t GetEventPointTotalAmount(const String& itemId);
+};
+
+}  // namespace velden

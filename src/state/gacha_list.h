@@ -1,0 +1,18 @@
+// The gacha banners in force.
+#pragma once
+#include "engine/values/containers.h"
+#include "engine/values/string.h"
+
+namespace velden {
+
+struct CommonGachaInfo;
+
+// Formerly in VeldenManager.
+struct GachaBanners {
+  // gacha banners in force
+  static void SetupGachaList(const Array<Ref<CommonGachaInfo>>& list);
+  static void updateGachaList(const Ref<CommonGachaInfo>& info);
+  static void CheckFreeGacha();
+};
+
+}  // namespace velden

@@ -1,0 +1,21 @@
+// What stands on the home screen, by the schedule.
+#pragma once
+#include "engine/objects/task.h"
+#include "engine/values/containers.h"
+#include "engine/values/string.h"
+
+namespace velden {
+
+struct OutputHomeBackgroundSchedule_ScheduleClass;
+
+// Formerly in VeldenManager.
+struct HomeStage {
+  // the home screen
+  static Ref<OutputHomeBackgroundSchedule_ScheduleClass> UpdateHomeBackGroundScheduleCache();
+  static String GetHomeBGName();
+  static String GetCurrentTimeHomeBGM();
+  static Task GenerateStageModel();
+  static bool CheckStoreReview();
+};
+
+}  // namespace velden

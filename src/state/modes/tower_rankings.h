@@ -1,0 +1,29 @@
+// The places of a raid's members and of the tower's climbers.
+#pragma once
+#include "engine/values/containers.h"
+#include "engine/values/string.h"
+
+namespace velden {
+
+struct CommonRaidDamageRankingSummary;
+struct MasterTowerDefeatRankingRecord;
+struct TowerPyramidRankingInfo;
+
+// Formerly in TowerCommon.
+struct TowerRankings {
+  enum class MemberSortType { KILL, DAMAGE, POINT, POWER, FLOOR, Length };
+  static constexpr const char* SortTypeLabel[] = {"総守護竜討伐数", "総与ダメージ", "討伐pt", "探索隊戦力", "到達階層"};
+
+  // rankings. Of members, "my" is the player's own entry; null: none.
+  using Members = Array<Ref<CommonRaidDamageRankingSummary>>;
+  static Members GetRankingArrayFromRaidGroupSummary();      // of the player's group; null: none
+  static Members GetRankingSummaryArray(bool isFromBattle);  // of the last battle, or else the group's
+  static Ref<CommonRaidDamageRankingSummary> GetMyRankingSummary(bool isBattleEnd);
+  static Ref<CommonRaidDamageRankingSummary> GetMyRankingSummaryFromArray(const Members& rankingArray);
+  static std::uint32_t ValueOf(const CommonRaidDamageRankingSummary& member, std::uint32_t sortType);
+  static Members SortedMembers(const Members& members, std::uint32_t sortType);  // the highest first; never null
+  static Ref<MasterTowerDefeatRankingRecord> GetRank(std::uint32_t rank, std::uint32_t rankMax);  // null: no class
+  static TowerPyramidRankingInfo GetPyramidRankingInfo();
+};
+
+}  // namespace velden

@@ -1,0 +1,28 @@
+// What of the tower is open, and until when.
+#pragma once
+#include "engine/values/containers.h"
+#include "engine/values/string.h"
+
+namespace velden {
+
+struct DailyLocalSaveData;
+
+// Formerly in TowerCommon.
+struct TowerSchedule {
+  enum class EventState { NO_EVENT, STARTING, RANKING, FINISHED, ENDING };
+
+  // dates and notices
+  static EventState CurrentTowerEventState();
+  static bool IsOpenTowerRaid(bool isDelay);  // `isDelay`: also while only its results can be seen
+  static bool IsNewTowerRaid();
+  static bool IsButtonNotice();
+  static bool IsOpenSupportRewardModal();  // this and the next are due once a day
+  static bool IsExcuteLikeList(const DailyLocalSaveData& data);
+  static bool IsCheckTopClimber();
+  static String GetTowerRaidRemainTimeText();
+  static String RaidButtleRemainTime();                // of the player's group: "1時間0分5秒"
+  static String RaidButtleRemainTimeForColonFormat();  // "01:00:05"
+  static bool IsRaidButtleEnd();
+};
+
+}  // namespace velden
