@@ -619,7 +619,7 @@ TEST_F(GachaRoad, AKillDuringThePresentationLosesNothing) {
   StartAt("gacha_travel");
   TouchDrawButton(1);
   Touch("ガチャを引く");
-  WaitFor("_bonusButton");
+  WaitFor("_skipAllButton");
   app->stage.Step(2);
   Touch("_skipCollision");
   app->stage.Wait(12);  // the riders are entering

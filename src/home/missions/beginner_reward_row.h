@@ -15,7 +15,7 @@ class BeginnerRewardRow : public Component {
 
  private:
   Layout<TextElement> _missionTitleText{this, "_missionTitleText"};
-  Layouts<RewardCell> _rewardCells{this, "_rewardCells", UI_PARTS038_CONTROLLER_NUM};
+  Layouts<RewardCell> _rewardCells{this, "_rewardCell", UI_PARTS038_CONTROLLER_NUM};
   Layout<GameObject> _isClear{this, "_isClear"};
 };
 

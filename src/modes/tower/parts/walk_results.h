@@ -107,7 +107,7 @@ class FloorRewards : public Component {
   void Set(const TowerRewards& rewards, Action<> detailOpens = {}, Action<> detailCloses = {});
 
  private:
-  Layouts<FloorReward> _floorRewards{this, "_floorRewards", SLOTS};
+  Layouts<FloorReward> _floorRewards{this, "_floorReward", SLOTS};
 };
 
 }  // namespace velden

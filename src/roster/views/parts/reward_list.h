@@ -69,7 +69,7 @@ class RankingRewardRow : public Component {
   void ResetLoading() const;
 
  private:
-  Layouts<RewardCell> _rewardCells{this, "_rewardCells"};
+  Layouts<RewardCell> _rewardCells{this, "_rewardCell"};
   Layout<TextElement> _blockTitleText{this, "_blockTitleText"};
   Optional<TextElement> _defeatPointRateText{this, "_defeatPointRateText"};
   Layout<AtlasImage> _blockTitleAtlas{this, "_blockTitleAtlas"};
