@@ -21,7 +21,7 @@ class NewsZuveController : public Component {
 class GachaResultController : public Component {
  public:
   static constexpr auto PREFAB = "UI/Gacha/Prefab/GachaResult";
-  static constexpr int GACHA_REWARD_DISP_MAX = 10, PARTS047_DISP_MAX = 3;
+  static constexpr int GACHA_REWARD_DISP_MAX = 10, HELD_AMOUNT_NUM = 3;
   void Created() override;
 
  private:
@@ -53,7 +53,7 @@ class GachaResultController : public Component {
   Layout<GameObject> _blockRarest{this, "_blockRarest"};
   Layout<AtlasImage> _rarestImage{this, "_rarestImage"};
   Layout<TextElement> _rarestNameText{this, "_rarestNameText"};
-  Layouts<HeldAmount> _heldAmount{this, "_heldAmount", PARTS047_DISP_MAX};
+  Layouts<HeldAmount> _heldAmount{this, "_heldAmount", HELD_AMOUNT_NUM};
   Layout<GameObject> _blockStepCount{this, "_blockStepCount"};
   Layout<TextElement> _stepCountText{this, "_stepCountText"}, _stepMaxCountText{this, "_stepMaxCountText"};
   Layout<NewsZuveController> _newsZuve{this, "_newsZuve"};

@@ -20,7 +20,7 @@ class CertificateReward : public RewardCell {
 // Formerly UIParts094Controller.
 class CertificateRewardRow : public Component {
  public:
-  static constexpr int UI_PARTS106_CONTROLLER_NUM = 10;  // further rewards are not shown
+  static constexpr int CERTIFICATE_REWARD_NUM = 10;  // further rewards are not shown
 
   void SetInfo(const EventDodevoDidivaDisasterRewardContentInfo& info) const;
   void PlayGetAnimation() const;
@@ -29,7 +29,7 @@ class CertificateRewardRow : public Component {
  private:
   Layout<TextElement> _blockTitleText{this, "_blockTitleText"};
   Layout<GameObject> _stamp{this, "_stamp"};
-  Layouts<CertificateReward> _certificateRewards{this, "_reward", UI_PARTS106_CONTROLLER_NUM};
+  Layouts<CertificateReward> _certificateRewards{this, "_reward", CERTIFICATE_REWARD_NUM};
 };
 
 }  // namespace velden

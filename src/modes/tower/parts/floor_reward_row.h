@@ -14,14 +14,14 @@ struct TowerLevelRewardInfo {
 // Formerly Package135Controller.
 class FloorRewardRow : public Component {
  public:
-  static constexpr int UI_PARTS038_CONTROLLER_NUM = 10;  // further rewards are not shown
+  static constexpr int REWARD_CELL_NUM = 10;  // further rewards are not shown
   void Set(const TowerLevelRewardInfo& info);
 
  private:
   Layout<TextElement> _blockTitleText{this, "_blockTitleText"};
   Layout<GameObject> _isReceived{this, "_isReceived"};
   Layout<GameObject> _BgAttention{this, "_BgAttention"}, _BgLoop{this, "_BgLoop"};  // of a single floor, of a loop
-  Layouts<RewardCell> _rewards{this, "_reward", UI_PARTS038_CONTROLLER_NUM};
+  Layouts<RewardCell> _rewards{this, "_reward", REWARD_CELL_NUM};
 };
 
 }  // namespace velden

@@ -63,7 +63,7 @@ class RewardList : public Component {
 // Package153Controller.
 class RankingRewardRow : public Component {
  public:
-  static constexpr int UI_PARTS038_CONTROLLER_NUM = 10;  // further items are not shown
+  static constexpr int REWARD_CELL_NUM = 10;  // further items are not shown
   static constexpr int UNIVERSAL_SCORE_REWARD_INDEX = 3;
   void Set(const RankingRewardInfo& info);
   void ResetLoading() const;
