@@ -140,7 +140,7 @@ class ArenaBench : public ScreenBench<ArenaRoad> {
     ArriveAtHome();
     Touch("_presentButton");
     WaitFor("_backButton");
-    if (!IsTouchable("_closeButton")) Touch("_humburgerButton");
+    if (!IsTouchable("_closeButton")) Touch("_hamburgerButton");
     WaitFor("_battleArenaButton");
     TellArrival("menu to the arena's first picture", "_battleArenaButton",
                 [this] { return app->stage.world.activeScene().name == "BattleArena" && IsTouchable("閉じる"); });

@@ -12,7 +12,7 @@ class ListBench : public ScreenBench<Road> {
   void TestBody() override {
     StartAs(SeasonedPlayer);
     ArriveAtHome();
-    ContentFirstViewTutorial::ForceAlreayReadContentFirstViewTutorialSave(EnumTutorialFirstViewScene::QUEST_ORDER);
+    ContentFirstViewTutorial::ForceAlreadyReadContentFirstViewTutorialSave(EnumTutorialFirstViewScene::QUEST_ORDER);
     TellOpening("home to the orders", "_questOrderButton", "遊び方");
     TellScrolling("the orders", "_scroll");
     app->stage.PressBack();

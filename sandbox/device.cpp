@@ -62,7 +62,7 @@ void MarkDeviceAsMeasured() {
   settings.Load();
   settings.SetValue(RESOLUTION, Grade);
   settings.SetValue(DEFAULT_RESOLUTION, Grade);
-  settings.SetValue(FRAME_RATE, static_cast<std::int32_t>(EcoPerforManceManager::FrameRateQuality::MIDDLE));
+  settings.SetValue(FRAME_RATE, static_cast<std::int32_t>(EcoPerformanceManager::FrameRateQuality::MIDDLE));
   settings.SetValue(SPEC_CHECKED, 1);
   settings.Save();
 }

@@ -24,7 +24,7 @@ std::uint64_t GroupStart() { return Current(Period::DAY).start; }
 
 // Between two rows of its table a dragon grows evenly, as in a battle.
 std::uint32_t HpOf(const String& dragonId, std::uint32_t level) {
-  auto from = TowerFloors::GetTowerGurdianRecord(dragonId, level);
+  auto from = TowerFloors::GetTowerGuardianRecord(dragonId, level);
   for (auto& next : MasterRaidGuardianDragon::Instance().GetList(dragonId))
     if (next.Level > level) return from->Hp + (next.Hp - from->Hp) * (level - from->Level) / (next.Level - from->Level);
   return from->Hp;
@@ -88,7 +88,7 @@ void PayDefeat(Player& player, TowerRun& run, OutputRaidRewardDefeatReceive& out
       MasterRaidGuardianDragonDamageRanking::Instance().Get(boss.DamageRankingId, DamageRankOf(run, player.id));
   for (auto& mission : RowsOrNone<MasterTowerDefeatMission>(tower->MasterTowerDefeatMissionId))
     if (mission->DefeatNum <= run.defeats) out.DefeatMissionBonusRate += mission->Value;
-  out.BaseDefeatPoint = TowerFloors::GetTowerGurdianRecord(boss.MasterRaidBossId, boss.RaidBossLevel)->DefeatPoint;
+  out.BaseDefeatPoint = TowerFloors::GetTowerGuardianRecord(boss.MasterRaidBossId, boss.RaidBossLevel)->DefeatPoint;
   out.DefeatPoint = Rate::More(ranking->DefeatPointRate + out.DefeatMissionBonusRate).Of(out.BaseDefeatPoint);
 
   Pay(player, ItemsOf(RowsOrNone<MasterRaidGuardianDragonDefeatRewardSet>(boss.DefeatRewardSetId)),

@@ -93,7 +93,7 @@ RaidRun& RunningRaid(const Player& player) {
 void Teach(Player& player, const CommonRaidBossInfo& boss, const Array<String>& standing, OutputRaidBattleEnd& out) {
   QuestRow lesson;
   lesson.TavrinProficiencyExp =
-      TowerFloors::GetTowerGurdianRecord(boss.MasterRaidBossId, boss.RaidBossLevel)->ProficiencyExp;
+      TowerFloors::GetTowerGuardianRecord(boss.MasterRaidBossId, boss.RaidBossLevel)->ProficiencyExp;
   RaiseProficiency(player, lesson, {.party = New<Party>(RaidPartyOf(player)), .standing = standing}, {},
                    out.TavrinProficiencyInfoArray, *out.TavrinProficiencyLimitLevel);
 }

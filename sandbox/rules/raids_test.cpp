@@ -110,7 +110,7 @@ TEST_F(RaidRules, TheGroupFightsItsDragonAllDay) {
   EXPECT_GT(Dragon().CurrentHp, 0u);
   Pass(sandbox::Day);
   ASSERT_TRUE(Refresh());
-  EXPECT_FALSE(TowerSchedule::IsRaidButtleEnd()) << "the next group, with a dragon of its own";
+  EXPECT_FALSE(TowerSchedule::IsRaidBattleEnd()) << "the next group, with a dragon of its own";
   EXPECT_NE(tower.CommonRaidSummaries[0]->GroupId, group.GroupId);
 }
 

@@ -202,7 +202,7 @@ TEST_F(TowerRules, OthersClimbToo) {
   Enter(PlayerInTower(100));
   auto& group = *tower.CommonRaidSummaries[0];
   EXPECT_EQ(group.MembersArray.Count(), 10);
-  EXPECT_FALSE(TowerSchedule::IsRaidButtleEnd());
+  EXPECT_FALSE(TowerSchedule::IsRaidBattleEnd());
   ASSERT_TRUE(Send({TowerRequest::GetUserLogListRequest("hoshimi")}));
   EXPECT_EQ(tower.UserLogList.Count(), 20);
   for (auto& line : tower.UserLogList) EXPECT_FALSE(line->Log.Contains("<")) << line->Log.view();

@@ -19,8 +19,8 @@ namespace velden {
 namespace {
 
 using testing::ElementsAre;
-using Quality = EcoPerforManceManager::FrameRateQuality;
-using Grade = EcoPerforManceManager::ScreenResolution;
+using Quality = EcoPerformanceManager::FrameRateQuality;
+using Grade = EcoPerformanceManager::ScreenResolution;
 
 class EcoPerformanceTest : public testing::Test, protected Game {
  protected:
@@ -39,7 +39,7 @@ class EcoPerformanceTest : public testing::Test, protected Game {
     for (std::int32_t integer : integers) stored->SetInteger(place++, integer);
     Utility_SaveDataUtility::Save("user_eco_setting.dat", stored);
   }
-  Ptr<EcoPerforManceManager> eco = EcoPerforManceManager::Instance();
+  Ptr<EcoPerformanceManager> eco = EcoPerformanceManager::Instance();
 };
 
 TEST_F(EcoPerformanceTest, TimesByName) {
@@ -63,7 +63,7 @@ TEST_F(EcoPerformanceTest, BeginsInTheMiddleAndKeepsWhatThePlayerChose) {
   eco->SetResolution(Grade::HIGH, false, true);
   eco->SetEcoMode(true);
   EXPECT_EQ(world.targetFrameRate, 20);
-  EXPECT_TRUE(EcoPerforManceManager::IsEcoMode(eco->ScreenResolutionType));
+  EXPECT_TRUE(EcoPerformanceManager::IsEcoMode(eco->ScreenResolutionType));
   EXPECT_EQ(eco->BeforeFrameRate, Quality::HIGH);
   eco->SetEcoMode(false);
   EXPECT_EQ(world.targetFrameRate, 60);

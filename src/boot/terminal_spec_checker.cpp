@@ -70,8 +70,8 @@ TaskOf<bool> TerminalSpecChecker::CreateSkills() {
 }
 
 TaskOf<double> TerminalSpecChecker::MeasureFrameRate() {
-  auto eco = EcoPerforManceManager::Instance();
-  eco->SetFrameRate(EcoPerforManceManager::FrameRateQuality::HIGH, false, true);
+  auto eco = EcoPerformanceManager::Instance();
+  eco->SetFrameRate(EcoPerformanceManager::FrameRateQuality::HIGH, false, true);
   eco->SetResolution(ScreenResolution::MIDDLE_HIGH, false, true);
   for (const Ptr<TimelineCreateInfo>& skill : _skills) {
     skill->EffectActiveSwitch(true);
@@ -93,17 +93,17 @@ void TerminalSpecChecker::ReflectionResolution(float frameRate) {
                            : frameRate <= 30 ? ScreenResolution::MIDDLE_LOW
                            : frameRate <= 45 ? ScreenResolution::MIDDLE
                                              : ScreenResolution::MIDDLE_HIGH;
-  auto eco = EcoPerforManceManager::Instance();
+  auto eco = EcoPerformanceManager::Instance();
   eco->SetResolution(grade, true, true);
   eco->SetSavedDefaultResolution(grade);
-  eco->SetFrameRate(EcoPerforManceManager::FrameRateQuality::MIDDLE, true, true);
+  eco->SetFrameRate(EcoPerformanceManager::FrameRateQuality::MIDDLE, true, true);
   eco->SetSavedSpecChecked(true);
   eco->Save();
 }
 
 void TerminalSpecChecker::RequestKpiLogResolutionAutoSet(std::uint32_t fps) {
   const Device& device = Platform::Current().device;
-  auto grade = static_cast<std::uint32_t>(EcoPerforManceManager::Instance()->ScreenResolutionType);
+  auto grade = static_cast<std::uint32_t>(EcoPerformanceManager::Instance()->ScreenResolutionType);
   WebRequestManager::LogOrderExecute(
       {LogRequest::KpiResolutionAutoSet(device.model, device.system, device.graphics, fps, grade, grade, 0, 0)});
 }

@@ -78,7 +78,7 @@ void MakeAllThatStays() {
   MakeManager<DontDestroyObjectManager>("DontDestroyObjectManager");
   MakeShipped("UI/Common/Prefab/FadeInOutCanvas");
   MakeManager<TinyChainBeginUpdater, TinyChainEndUpdater, TinyChainManager>("TinyChainManager");
-  MakeManager<EcoPerforManceManager>("EcoPerformanceManager");
+  MakeManager<EcoPerformanceManager>("EcoPerformanceManager");
   MakeManager<TutorialManager>("TutorialManager");
   MakeManager<SortFilterManager>("SortFilterManager");
   MakeManager<LightManager>("LightManager");

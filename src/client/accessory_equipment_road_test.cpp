@@ -137,7 +137,7 @@ TEST_F(AccessoryEquipmentRoad, APageHasRoomForThreeSlotsOfEachCategory) {
   OpenEquipment({});
   std::vector<AccessoryEquipmentListController::EquipmentInfo> slots;
   for (int i = 0; i < 15; ++i)
-    slots.push_back({._controllData = {}, ._category = static_cast<EnumAccessoryCategory>(i % 5), ._isDispPlus = true});
+    slots.push_back({._controlData = {}, ._category = static_cast<EnumAccessoryCategory>(i % 5), ._isDispPlus = true});
   GameObject& page = *app->stage.Find("_scrollView/Content").Child(0);
   page.Get<AccessoryEquipmentListController>()->SetEquipmentInfo(slots);
   Look("accessory_equipment_crowded");
@@ -165,7 +165,7 @@ class AccessoryPouchRoad : public AccessoryWays {
   }
   void ConfirmOffer() {
     Touch("_btnConfirm");
-    WaitUntil([this] { return app->stage.IsShown("_accessoryPoachExpansionInfoText"); });
+    WaitUntil([this] { return app->stage.IsShown("_accessoryPouchExpansionInfoText"); });
     Touch("閉じる");
     app->stage.Wait(1);
   }

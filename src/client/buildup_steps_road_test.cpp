@@ -239,7 +239,7 @@ TEST_F(BuildupStepsRoad, TrustCostsWhatItsConfirmationLists) {
   OpenByList("_trustBuildupButton");
   TouchStep(7);
   Look("steps_trust");
-  Touch("_profileButton");
+  Touch("_sharersButton");
   WaitFor("閉じる");
   Look("steps_trust_riders");
   Touch("閉じる");

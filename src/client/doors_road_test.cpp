@@ -60,7 +60,7 @@ TEST_F(DoorsRoad, OfTheOpenedFooter) {
   Touch("_presentButton");
   auto openFooter = [this] {
     WaitFor("_backButton");
-    if (!IsTouchable("_closeButton")) Touch("_humburgerButton");
+    if (!IsTouchable("_closeButton")) Touch("_hamburgerButton");
     WaitFor("_closeButton");
     app->stage.Wait(0.5);
   };

@@ -193,7 +193,7 @@ TEST_F(ExchangesRoad, APacksDetailListsItsLevelsAndScrollsToTheLowestThatWaits) 
   OpenShop();
   OpenCorner("豪華パック");
   auto openLevels = [this] {
-    TouchOffer("旅人の成長パック", "_detailInfomationButton");
+    TouchOffer("旅人の成長パック", "_detailInformationButton");
     TouchInFront("LoginBonusBeforeDetailModal/_confirmButton");
     InFront("LvupListModal/_buttonClose");
   };

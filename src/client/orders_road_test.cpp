@@ -28,7 +28,7 @@ class OrdersRoad : public Road {
       }
     });
     ArriveAtHome();
-    ContentFirstViewTutorial::ForceAlreayReadContentFirstViewTutorialSave(EnumTutorialFirstViewScene::QUEST_ORDER);
+    ContentFirstViewTutorial::ForceAlreadyReadContentFirstViewTutorialSave(EnumTutorialFirstViewScene::QUEST_ORDER);
     EXPECT_EQ(VeldenManager::state->ReceivableOrderNum > 0, lacking == 0 || othersFulfilled > 0);
     Touch("_questOrderButton");
     WaitFor("遊び方");

@@ -81,7 +81,7 @@ TEST_F(ProficiencyRoad, TheListTellsWhatTheNextCapNeedsAndAKindShowsItsBonuses) 
   EXPECT_EQ(row(26).LockLimitLevelLimitBreakCondition, 25u);
   EXPECT_EQ(GetNextConfirmSelectableIndex(rows), 30 - 9);
 
-  Touch("_profileButton");
+  Touch("_sharersButton");
   WaitFor("閉じる");
   Look("proficiency_sharing");
   EXPECT_EQ(GridNamed("_verticalViewController").Count(), 2) << "コガネ shares it";

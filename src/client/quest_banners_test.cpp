@@ -49,7 +49,7 @@ TEST_F(QuestBannersTest, ACampaignAndAnOrderEachHalveTheStamina) {
     EXPECT_EQ(TextIn(banner, one.label ? "_staminaHalfText" : "_staminaText").text.value, one.shown);
     EXPECT_EQ(Shows(banner, "_blockStaminaCp"), one.label != nullptr);
     EXPECT_EQ(Shows(banner, "_orderDetailText"), one.isOrder);
-    if (one.label) EXPECT_EQ(TextIn(banner, "_campaignStaminaDiscriptionText").text.value, one.label);
+    if (one.label) EXPECT_EQ(TextIn(banner, "_campaignStaminaDescriptionText").text.value, one.label);
   }
 }
 

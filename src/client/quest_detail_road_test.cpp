@@ -98,7 +98,7 @@ class DisasterDetailRoad : public QuestDetailRoad {
 TEST_F(QuestDetailRoad, ShowsAQuestAndStartsItWithTheChosenParty) {
   std::uint32_t stamina = VeldenManager::state->questStaminaNow;
   Open(STORY_QUEST, HardQuest);
-  EXPECT_EQ(TextOf("_questDiffcultyText"), "Hard");
+  EXPECT_EQ(TextOf("_questDifficultyText"), "Hard");
   EXPECT_EQ(TextOf("_staminaAfterText"), ToText(stamina - 10));
   EXPECT_THAT(std::string(TextOf("_conditionText").view()), HasSubstr("\n失敗条件　・・・"));
   Look("quest_detail");
@@ -130,7 +130,7 @@ TEST_F(QuestDetailRoad, ShowsWhatStrengthensThePartyAndLeadsToTheOrdersAndBack) 
   party->TagListArray[0]->Rider->Level = 35;  // has learned a skill that needs the recommended power
   SpecialPassCommon::state->specialPassEffects->ProficiencyRate = 5000;
   SpecialPassCommon::state->specialPassEffects->RewardRate = 10000;
-  ContentFirstViewTutorial::ForceAlreayReadContentFirstViewTutorialSave(EnumTutorialFirstViewScene::QUEST_ORDER);
+  ContentFirstViewTutorial::ForceAlreadyReadContentFirstViewTutorialSave(EnumTutorialFirstViewScene::QUEST_ORDER);
   TouchQuest(STORY_QUEST, Ordered);
   WaitToRead("出撃準備");
   EXPECT_EQ(TextOf("_specialPassText"),
@@ -291,7 +291,7 @@ TEST_F(QuestDetailRoad, MissingTicketsComeBeforeMissingStaminaAndAnOrderHalvesIt
 TEST_F(QuestDetailRoad, ACommissionShowsItsClientAndAnEventItsDrops) {
   LoadTable<MasterQuestCommissionStatement>();
   Open(COMMISSION_QUEST, "lost_slime");
-  EXPECT_FALSE(app->stage.IsShown("_questDiffcultyObj"));
+  EXPECT_FALSE(app->stage.IsShown("_questDifficultyObj"));
   Look("quest_detail_commission");
   Touch("_detailBackButton");
   WaitUntil([&] { return closings == 1; });
@@ -319,7 +319,7 @@ TEST_F(DisasterDetailRoad, WhileItIsAnnouncedOnlyAQuestThatPreparesForItStarts) 
   node.PrepareDate = 1;
   node.StartDate = node.EndDate - 1;
   Open(DRAGON_HEAVEN_DISASTER_QUEST, "dragon_awake_shed");
-  EXPECT_FALSE(app->stage.IsShown("_questDiffcultyObj"));
+  EXPECT_FALSE(app->stage.IsShown("_questDifficultyObj"));
   Look("quest_detail_disaster");
   BreakCall("quest/battle/start");  // so that the player stays
   Touch("バトル開始");
@@ -475,7 +475,7 @@ TEST_F(QuestDetailRoad, TheDetailOpensAgainAfterThePartysEditorWhateverHasFailed
 
   BreakCall("tower/resource");
   editPartyAndReturn([this] {
-    Touch("_humburgerButton");
+    Touch("_hamburgerButton");
     app->stage.Wait(1);
     Touch("_towerRaidButton");
     Touch("OK");

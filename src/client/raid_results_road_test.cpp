@@ -139,9 +139,9 @@ TEST_F(RaidResultsRoad, TheLastBlowIsPaidOnceAndTheNextDragonComes) {
     OpenMembersProfile();
     if (!byKey) Look("raid_defeat_member_profile");
     byKey ? app->stage.PressBack() : Touch("_closeButton");
-    WaitFor("_blukLikeButton");
+    WaitFor("_bulkLikeButton");
   }
-  Touch("_blukLikeButton");
+  Touch("_bulkLikeButton");
   WaitUntil([this] { return CallsOf("api/like/") > 0 && !TouchInvalidController::IsShow(); });
   app->stage.PressBack();
   WaitForScene("Tower");

@@ -138,7 +138,7 @@ TEST_F(ShopRoad, PacksTakePaidOrbsAndBringThePromisedPoints) {
   OpenCorner("豪華パック");
   Look("shop_luxury");
   std::uint32_t points = Held(ZUVE_POINT, "通常"), freeOrbs = Stock::GetOrbNum(/*free=*/true);
-  TouchOffer("毎日オーブ便", "_detailInfomationButton");
+  TouchOffer("毎日オーブ便", "_detailInformationButton");
   Touch("LoginBonusBeforeDetailModal/_buttonClose");
   TouchOffer("毎日オーブ便");
   WaitFor("_btnConfirm");

@@ -347,7 +347,7 @@ TEST_F(TagCardsRoad, ARaidsPlatesShowBothParties) {
   EXPECT_TRUE(IsShown("Support/_typeController0/_riderAttrIcon/_shine"));  // the tower favors water
   EXPECT_FALSE(IsShown("Own/_typeController0/_tavrinRollIcon/_shine"));
   EXPECT_FALSE(IsShown("Support/_typeController1"));
-  EXPECT_TRUE(IsShown("_blockNoEncountObj"));
+  EXPECT_TRUE(IsShown("_blockNoEncounterObj"));
   EXPECT_NE(TextOf("Support/_partyNameText"), "<b>ソラ");
   Touch("Support/_informationButton");
   Touch("Support");
@@ -367,7 +367,7 @@ TEST_F(TagCardsRoad, ASummaryMeasuresThePartyAgainstItsQuest) {
   auto measure = [&](std::uint32_t wanted) {
     row.SetQuestInfo(EnumQuestListTabType::EVENT, EnumQuestCategory::EVENT_QUEST, "kazami_hunt", "kazami_hunt_maniac",
                      wanted);
-    return ColorOf("_combatPowewrText");
+    return ColorOf("_combatPowerText");
   };
   EXPECT_EQ(measure(power + 1), ColorOfAmount(false));
   EXPECT_EQ(measure(power), ColorOfAmount(true));

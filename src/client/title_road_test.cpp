@@ -52,7 +52,7 @@ class TitleRoad : public Road {
     EXPECT_EQ(AssetBundleManager::state->_loadType, root);
     EXPECT_FALSE(AssetBundleManager::IsActiveFlag(AssetBundleManager::SaveDataType::LOAD_WARNING));
     EXPECT_NE(Message::Get(Message::SHEET::COMMON, "NOTHING"), "");
-    EXPECT_TRUE(EcoPerforManceManager::Instance()->IsSpecChecked());
+    EXPECT_TRUE(EcoPerformanceManager::Instance()->IsSpecChecked());
     EXPECT_TRUE(LoadingDisp::IsShowTipsLoading());
     EXPECT_FALSE(TouchInvalidController::IsShow());
     EXPECT_GT(std::ranges::count(Platform::Current().analytics.events, "velden_login", &AnalyticsEvent::name), 0);

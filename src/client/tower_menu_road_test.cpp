@@ -200,7 +200,7 @@ TEST_F(TowerMenuRoad, WhoGrowsATagOfTheTeamReturnsToIt) {
   Look("tower_team");
   const TowerState& tower = *TowerCommon::state;
   EXPECT_EQ(Text("_tagNumText"), Format("({0}/{0})", tower.MaxTagNum));
-  EXPECT_EQ(Text("_infoController/_combatPowerText"), ToText(TowerStats::GetTowerRecomCombatPower()));
+  EXPECT_EQ(Text("_infoController/_combatPowerText"), ToText(TowerStats::GetTowerRecommendedCombatPower()));
   for (const char* info : {"_regularTagBonusInfoButton", "_typeBonusInfoButton"}) {
     Touch(info);
     Touch("閉じる");
@@ -238,8 +238,8 @@ TEST_F(TowerMenuRoad, ATagThatHasLeftTheRosterStillCounts) {
   Touch("_towerPartyButton");
   WaitFor("_howToButton");
   Look("tower_team_weak");
-  EXPECT_TRUE(app->stage.IsShown("_blockRecomPowerLow"));
-  EXPECT_EQ(Text("_infoController/_combatPowerText"), ToText(TowerStats::GetTowerRecomCombatPower()));
+  EXPECT_TRUE(app->stage.IsShown("_blockRecommendedPowerLow"));
+  EXPECT_EQ(Text("_infoController/_combatPowerText"), ToText(TowerStats::GetTowerRecommendedCombatPower()));
   EXPECT_EQ(Text("_tagNumText"), "(3/3)");
   auto numbers = FindShown(app->stage.world, "_regularIndexText");
   ASSERT_FALSE(numbers.empty());
@@ -257,7 +257,7 @@ TEST_F(TowerMenuRoad, AGrownTeamIsToldOnce) {
   WaitFor("探索隊タッグ増加");
   Look("tower_team_grown");
   EXPECT_EQ(Text("_beforeMaxTagNumText"), "1");
-  EXPECT_EQ(Text("_afterCombatPowerText"), ToText(TowerStats::GetTowerRecomCombatPower()));
+  EXPECT_EQ(Text("_afterCombatPowerText"), ToText(TowerStats::GetTowerRecommendedCombatPower()));
   Touch("閉じる");
   WaitUntilReady();
   EXPECT_EQ(TowerLocalData::Load().MaxRegularTagNum, TowerCommon::state->MaxTagNum);

@@ -57,8 +57,8 @@ class TowerResultsRoad : public PartsRoad {
 TEST_F(TowerResultsRoad, AWalksResultListsWhatItBrought) {
   auto walk = New<TowerEndInfo>();
   for (int i = 0; i < 6; ++i) walk->ProgressRewardList.Add(Reward(CURRENCY, "クレル", 500 + i));
-  walk->EncountPartyList.Add(PartyOf(sandbox::odd::NameWithMarkup));
-  walk->EncountPartyList.Add(PartyOf(sandbox::odd::LongestName));
+  walk->EncounterPartyList.Add(PartyOf(sandbox::odd::NameWithMarkup));
+  walk->EncounterPartyList.Add(PartyOf(sandbox::odd::LongestName));
   walk->TowerBlessList = {Reward(TOWER_BLESS, "bless_torch", 1), Reward(CURRENCY, "クレル", 5),
                           Reward(TOWER_BLESS, "bless_torch", 2)};
   int closed = 0;
@@ -112,7 +112,7 @@ TEST_F(TowerResultsRoad, WithoutFriendsTheListOfClimbersSaysSo) {
   Open<UICanvasTowerFloorClearSituationController>("FloorClearSituation", New<TowerEndInfo>());
   Look("tower_friends_none");
   EXPECT_TRUE(IsShown("塔をのぼっているフレンドはいません"));
-  EXPECT_FALSE(IsTouchable("_blukLikeButton"));
+  EXPECT_FALSE(IsTouchable("_bulkLikeButton"));
   AudioCommonSystem::Asked().Clear();
   Touch("_buttonClose");
   EXPECT_EQ(AudioCommonSystem::Asked()[0], "SeSystemRequest 1") << "it leads on";
@@ -140,7 +140,7 @@ TEST_F(TowerResultsRoad, LoansAreThankedForAndFriendsLeft) {
 TEST_F(TowerResultsRoad, ADragonIsFoughtOrPassed) {
   std::string way;
   auto open = [&] {
-    Open<TowerFloorResultDragonEncountController>(
+    Open<TowerFloorResultDragonEncounterController>(
         "DragonEncountModal", [&] { way += "next "; }, [&] { way += "raid "; });
   };
   open();

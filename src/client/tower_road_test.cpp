@@ -241,10 +241,10 @@ TEST_F(TowerRoad, AClearedFloorPaysAndLeadsToTheNext) {
   app->stage.Tap("_staging");
   WaitFor("フレンドの到達状況");
   Look("tower_friends");
-  Touch("_blukLikeButton");
+  Touch("_bulkLikeButton");
   WaitUntil([this] { return app->server.game.player.givenLikes.Count() > 10; });
   WaitFor("閉じる");
-  EXPECT_FALSE(IsTouchable("_blukLikeButton"));
+  EXPECT_FALSE(IsTouchable("_bulkLikeButton"));
   EXPECT_FALSE(IsTouchable("_likeToggleButton/_likeToggleButton"));
   WaitUntilReady();
   EXPECT_EQ(app->stage.TextOf("_floorNumText"), "13");

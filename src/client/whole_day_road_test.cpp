@@ -64,7 +64,7 @@ TEST_F(WholeDayRoad, OneDayOfAPlayerWhoHasEverything) {
     return who;
   });
   MarkTowerAsVisited();
-  ContentFirstViewTutorial::ForceAlreayReadContentFirstViewTutorialSave(EnumTutorialFirstViewScene::QUEST_ORDER);
+  ContentFirstViewTutorial::ForceAlreadyReadContentFirstViewTutorialSave(EnumTutorialFirstViewScene::QUEST_ORDER);
   int presents = OnServer().presents.Count();
   StartDaysLater(1);
   ArriveAtHome();

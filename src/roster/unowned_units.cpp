@@ -70,9 +70,10 @@ Ref<TavrinInfo> UiUtility::CreateTavrinInfo(const String& tavrinId, bool isLvMax
                                          .MaxLevel = GrowthRules::GetTavrinTrueLimitBreakMaxLevel(tavrinId),
                                          .LearnedTagSkillsList = List<String>::Empty()});
   if (isLvMax) info->Level = info->MaxLevel;
-  info->Param = isLvMax ? UnitStats::GetTavrinParam(tavrinId, info->Level,
-                                                    GrowthRules::GetTavrinProfiencyLimitBreakMaxLevel(category), false)
-                        : UnitStats::GetTavrinParam(tavrinId, info->Level, false);
+  info->Param = isLvMax
+                    ? UnitStats::GetTavrinParam(tavrinId, info->Level,
+                                                GrowthRules::GetTavrinProficiencyLimitBreakMaxLevel(category), false)
+                    : UnitStats::GetTavrinParam(tavrinId, info->Level, false);
   info->LearnedActiveSkillsList = SkillsOfTree<MasterTavrinActiveSkillTree>(
       tavrin->MasterTavrinActiveSkillTreeId, &MasterTavrinActiveSkillTreeRecord::MasterTavrinActiveSkillActionId,
       isLvMax ? AnyLevel : info->Level);

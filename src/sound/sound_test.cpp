@@ -356,9 +356,9 @@ TEST_F(SoundSettingTest, MovingAMutedSliderUnmutesItSilently) {
   stage.Get<Slider>("_soundSettingSlider2").SetValue(3);
   EXPECT_EQ(Volume(AudioMixerManager::VOLUME_TYPE_SE), -20);
   EXPECT_THAT(stage.TakeSounds(), IsEmpty());
-  EXPECT_TRUE(panel.IsDefaultSetting());
+  EXPECT_TRUE(panel.DiffersFromDefaults());
   panel.SetDefaultSetting();
-  EXPECT_FALSE(panel.IsDefaultSetting());
+  EXPECT_FALSE(panel.DiffersFromDefaults());
 }
 
 }  // namespace

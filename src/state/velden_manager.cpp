@@ -37,7 +37,7 @@ void VeldenManager::Clear() {
            s.challengeQuestList, s.battleArenaQuestList, s.dodevoDidivaDisasterQuestList, s.shopList, s.shopDetailList,
            s.EventInfoList, s.gameMissionZuvePointInfoList, s.campaignQuestCountAddList, s.campaignQuestStaminaList,
            s._offerWallListOrigin, s._offerWallList);
-  *s.tavrinProficiencyReleseLimitLevel = {};
+  *s.tavrinProficiencyReleaseLimitLevel = {};
   s.partySetNo = UserLocalData::Load()->PartySetNo;
   s.questOrderDifficulty = s.questOrderSelectedDifficulty = {};
   s.refreshIsMissing = OldNote();

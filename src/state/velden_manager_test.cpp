@@ -54,7 +54,7 @@ TEST_F(VeldenManagerTest, ClearEmptiesWhatTheNextLoginBringsAndKeepsTheRest) {
   state.questOrderDifficulty = QuestOrder_EnumQuestOrderDifficulty{2};
   state.level = 7;
   state.partySetNo = 3;
-  auto lastRise = state.tavrinProficiencyReleseLimitLevel.get();
+  auto lastRise = state.tavrinProficiencyReleaseLimitLevel.get();
   lastRise->LimitLevel = 20;
 
   VeldenManager::Clear();

@@ -111,7 +111,7 @@ struct VeldenState {
   List<Ref<TavrinInfo>> tavrinListBook;
   List<Ref<EggInfo>> eggList;
   List<Ref<TavrinProficiencyInfo>> tavrinProficiencyList;
-  Lazy<CommonProficiencyTavrinLimitLevel> tavrinProficiencyReleseLimitLevel;  // the last rise of a cap
+  Lazy<CommonProficiencyTavrinLimitLevel> tavrinProficiencyReleaseLimitLevel;  // the last rise of a cap
   List<Ref<CommonBoxAccessory>> accessoryList;
   List<Ref<CityBlessInfo>> cityBlessList;
   std::uint32_t partySetNo = 1;              // the selected party, from 1

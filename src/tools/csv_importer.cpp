@@ -24,7 +24,7 @@ Ref<CsvOutputClass> CsvImporter::LoadCsv(const String& path) {
     for (const String& field : String(line).Split(",")) fields.push_back(field);
     if (!table)
       table = New<CsvOutputClass>(std::move(fields));
-    else if (fields.size() == table->calumnName.size())
+    else if (fields.size() == table->columnName.size())
       table->param.push_back(std::move(fields));
     else
       Log::Warning("カラム数と引数の数が一致しないため、登録しませんでした。");

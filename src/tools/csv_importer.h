@@ -8,7 +8,7 @@
 namespace velden {
 
 struct CsvOutputClass {
-  std::vector<String> calumnName;
+  std::vector<String> columnName;
   std::vector<std::vector<String>> param;  // rows with as many fields as there are columns; others are left out
 };
 

@@ -155,10 +155,10 @@ TEST_F(BoxRequestsTest, TheRiseOfTheProficiencyCapIsToldOnce) {
   using Check = OutputProficiencyTavrinProficiencyCheckLimitRelease;
   Answer(TavrinRequest::CheckProficiencyCap(), New<Check>(New<CommonProficiencyTavrinLimitLevel>(true, 20u, 30u)));
   EXPECT_THROW(Answer(TavrinRequest::CheckProficiencyCap(), New<Check>()), BrokenData);
-  EXPECT_TRUE(state.tavrinProficiencyReleseLimitLevel->IsRelease);
+  EXPECT_TRUE(state.tavrinProficiencyReleaseLimitLevel->IsRelease);
   TavrinRequest::SeeProficiencyCap(30)->Callback("\x90");
-  EXPECT_FALSE(state.tavrinProficiencyReleseLimitLevel->IsRelease);
-  EXPECT_EQ(state.tavrinProficiencyReleseLimitLevel->LimitLevel, 0);
+  EXPECT_FALSE(state.tavrinProficiencyReleaseLimitLevel->IsRelease);
+  EXPECT_EQ(state.tavrinProficiencyReleaseLimitLevel->LimitLevel, 0);
 }
 
 TEST_F(BoxRequestsTest, AccessoriesAreLeftToTheRefresh) {

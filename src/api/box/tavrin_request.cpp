@@ -99,14 +99,14 @@ Ref<RequestTask> TavrinRequest::CheckProficiencyCap() {
   InputProficiencyTavrinProficiencyCheckLimitRelease input;
   return MakeRequest<OutputProficiencyTavrinProficiencyCheckLimitRelease>(input, [](const auto& answer) {
     CheckWhole(answer);
-    VeldenManager::state->tavrinProficiencyReleseLimitLevel = answer->TavrinProficiencyLimitLevel;
+    VeldenManager::state->tavrinProficiencyReleaseLimitLevel = answer->TavrinProficiencyLimitLevel;
   });
 }
 Ref<RequestTask> TavrinRequest::SeeProficiencyCap(std::uint32_t level) {
   return MakeRequest<OutputProficiencyTavrinProficiencyViewLimitRelease>(
       InputProficiencyTavrinProficiencyViewLimitRelease{level}, [](const auto& answer) {
         CheckWhole(answer);
-        *VeldenManager::state->tavrinProficiencyReleseLimitLevel = {};
+        *VeldenManager::state->tavrinProficiencyReleaseLimitLevel = {};
       });
 }
 

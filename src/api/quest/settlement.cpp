@@ -109,7 +109,7 @@ void SetGains(QuestManager& quest, const Output& answer) {
   quest.CmnQuestAddUserParam = answer.AddUserParam;
   quest.IsLevelup = answer.IsLevelUp;
   quest.TavrinProficiencyInfoList.AddRange(answer.TavrinProficiencyInfoArray);
-  VeldenManager::state->tavrinProficiencyReleseLimitLevel = answer.TavrinProficiencyLimitLevel;
+  VeldenManager::state->tavrinProficiencyReleaseLimitLevel = answer.TavrinProficiencyLimitLevel;
 }
 
 template <class Output>

@@ -123,7 +123,7 @@ void FinishedBattleEnd(const Ref<OutputRaidBattleEnd>& answer) {
   TowerCommon::state->IsFromBattle = true;
   DismissSupportParty();
   auto& limit = answer->TavrinProficiencyLimitLevel;
-  VeldenManager::state->tavrinProficiencyReleseLimitLevel = limit ? limit : New<CommonProficiencyTavrinLimitLevel>();
+  VeldenManager::state->tavrinProficiencyReleaseLimitLevel = limit ? limit : New<CommonProficiencyTavrinLimitLevel>();
   if (Ptr<QuestManager> quest = QuestManager::Current())
     quest->TavrinProficiencyInfoList.AddRange(answer->TavrinProficiencyInfoArray);
 }

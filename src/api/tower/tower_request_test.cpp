@@ -52,7 +52,7 @@ TEST_F(TowerRequestTest, AResourceReplacesOnlyItsPartsAndAllOfThemOrNone) {
   Answer(request, answer);
   Answer(request, Filled(OutputTowerResource{}));
   EXPECT_EQ(seen(), std::tuple(10u, 12u, 1));
-  EXPECT_EQ(TowerStats::GetTowerRecomCombatPower(), -5);
+  EXPECT_EQ(TowerStats::GetTowerRecommendedCombatPower(), -5);
   EXPECT_EQ(tower.NowSelectSupportParty->UserId, "a");
   Answer(request, Filled(OutputTowerResource{.RegularTagArray = {RegularTags::Empty()}}));
   EXPECT_EQ(tower.RegularTagList.Count(), 0);

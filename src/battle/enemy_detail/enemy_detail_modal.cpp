@@ -68,7 +68,7 @@ void QuestEnemyDetailController::SetValues() {
   _enemyNameText->text = enemy.record->Name;
   auto attacks = UiUtility::GetEnemyAttackAttrList(enemy.record->MasterActionTableId);
   for (int i = 0; i < ResistanceTable::Attributes; ++i)
-    _attributeCell[i]->SetSeletedStatus(attacks.Contains(ResistanceTable::AttributeAt(i)));
+    _attributeCell[i]->SetSelectedStatus(attacks.Contains(ResistanceTable::AttributeAt(i)));
   ShowResistances(*_resistances, enemy);
   _passives->Set(*enemy.record);
 }

@@ -101,7 +101,7 @@ bool PlayAnomalySideEffects(const UnitList& units, const BaseBattleUnit* attackU
   UnitList reset = UnitsWhere(units, [](auto& unit) { return unit.AnomalyAddEffectInfo.has_value(); });
   if (reset.IsEmpty()) return false;
   for (BaseBattleUnit* unit : reset) {
-    unit->ReleaseAllRunkUp();
+    unit->ReleaseAllRankUp();
     unit->AnomalyAddEffectInfo.reset();
     ShowCue(cue::SkillTypeEffect{unit, SKILL_TYPE_EFFECT::DEBUFF});
   }

@@ -144,7 +144,7 @@ void BattleController::SubDamageCalc() {
   using Target = EnumBattleActiveSkillEffectTarget;
   BaseBattleUnit& attacker = *_attackUnit;
   const BattleActiveSkillEffect* effect = attacker.SelectActiveSkill->ActiveEffect.get();
-  bool isSkillTargetDevide = effect && effect->SkillTarget == Target::SET_TARGET;
+  bool isSkillTargetDivide = effect && effect->SkillTarget == Target::SET_TARGET;
   bool isActiveSkillGrant = effect && effect->SkillTarget == Target::SKILL_TARGET;
   _calculatedHits = attacker.TargetUnitNoList;  // before-damage effects may add to the attacker's own list
   const auto& effectTargets =
@@ -158,10 +158,10 @@ void BattleController::SubDamageCalc() {
     PassiveSkillEffectExecutionBeforeDamage(attacker, *unit, /*isOnlyDef=*/false, /*isSlip=*/false);
     for (const BattleTargetUnitInfo& hit : _calculatedHits)
       if (isOnUnit(hit))
-        BattleCommon::DamageCalc->UnitDamageCalc(attacker, hit, isActiveSkillGrant, isSkillTargetDevide);
+        BattleCommon::DamageCalc->UnitDamageCalc(attacker, hit, isActiveSkillGrant, isSkillTargetDivide);
     for (const BattleTargetUnitInfo& target : effectTargets) {
       if (!isOnUnit(target)) continue;
-      if (isSkillTargetDevide)
+      if (isSkillTargetDivide)
         Units().CheckActiveSkillEffectPackageGrantUnit(attacker, *unit, *target.ActiveSkillPackage,
                                                        *target.ConditionSet, target);
       else

@@ -61,7 +61,7 @@ class BattleController {
   // ---- the ending (endings.cpp)
   const std::optional<BattleEnding>& Ending() const { return _ending; }  // once it is there, the machine only waits
   BattleReport Report() const;                                           // for the logs of its request
-  void SetBattleEndReqest(bool isUseScreenShot = true);
+  void SetBattleEndRequest(bool isUseScreenShot = true);
   void InterruptionDataDelete();
 
   // ---- the choice by hand (choice.cpp). The screen writes it into the acting unit, as units/skill_choice.h allows.
@@ -197,7 +197,7 @@ class BattleController {
   void SetEnding(const BattleEnding& ending);
 
   // ---- settings and controls
-  void AutoRestartModeBattleSettiong();
+  void AutoRestartModeBattleSetting();
   void ShowControls() const;
   bool IsPauseRefused() const;  // and the back key
 

@@ -38,7 +38,7 @@ void BattleController::ChooseBattleSetting() {
     return;
   }
   LoadBattleSetting();
-  if (_questManager->IsAutoRestartMode) AutoRestartModeBattleSettiong();
+  if (_questManager->IsAutoRestartMode) AutoRestartModeBattleSetting();
 }
 
 void BattleController::LoadBattleSetting() {
@@ -54,7 +54,7 @@ void BattleController::SaveBattleSetting() const {
   UserLocalData::Save(saved);
 }
 
-void BattleController::AutoRestartModeBattleSettiong() {
+void BattleController::AutoRestartModeBattleSetting() {
   SetSettings({.AutoType = AUTO_TYPE::AUTO_SKILL, .IsDemoSkipMode = true, .SpeedType = _settings.SpeedType});
 }
 
@@ -79,7 +79,7 @@ void BattleController::OnRetrieYesButtonClicked() {
 }
 
 void BattleController::StartAutoRestartModeFromPauseMenu() {
-  AutoRestartModeBattleSettiong();
+  AutoRestartModeBattleSetting();
   BattleCommon::AutoRestartNum() = 0;
   Missions().SetAutoLapPlayStyle();
 }

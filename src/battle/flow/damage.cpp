@@ -47,14 +47,14 @@ void ShowCoverShot(const BaseBattleUnit& attacker) {
   if (skill.ActiveSkillType == ACTIVE_SKILL_TYPE::ATTACK) return;
   const BaseBattleUnit* covered = BattleCommon::UnitController->GetBattleUnit(attacker.CoveredAttackUnitNo);
   bool isOneCovered = attacker.IsCoveredAttack && skill.Target == EnumBattleSkillTarget::ENEMY_ONE && covered;
-  ShowCue(cue::DamageShot{isOneCovered ? CameraOfUnit(*covered) : GetDamegeCameraNumber(attacker, skill.Target)});
+  ShowCue(cue::DamageShot{isOneCovered ? CameraOfUnit(*covered) : GetDamageCameraNumber(attacker, skill.Target)});
 }
 
 // A player's plain attack shows all enemies.
 DAMAGE_CAM_NO CameraOfHits(const BaseBattleUnit& attacker) {
   const BattleActiveSkillBase& skill = *attacker.SelectActiveSkill;
   if (skill.ActiveSkillType == ACTIVE_SKILL_TYPE::ATTACK && attacker.IsPlayer()) return DAMAGE_CAM_NO::ENEMY_ALL;
-  return GetDamegeCameraNumber(attacker, skill.Target);
+  return GetDamageCameraNumber(attacker, skill.Target);
 }
 
 void ShowShotOfHits(const BaseBattleUnit& attacker) {

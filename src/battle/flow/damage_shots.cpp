@@ -48,17 +48,17 @@ DAMAGE_CAM_NO CameraOfUnits(const UnitList& units) {
   return UnitsOfSide(units, !side).IsEmpty() ? CameraOfSide(side) : DAMAGE_CAM_NO::ALL;
 }
 
-DAMAGE_CAM_NO GetDamegeCameraNumber(const BaseBattleUnit& actionUnit, EnumBattleSkillTarget targetType) {
+DAMAGE_CAM_NO GetDamageCameraNumber(const BaseBattleUnit& actionUnit, EnumBattleSkillTarget targetType) {
   return CameraOfTarget(actionUnit, targetType);
 }
 
-DAMAGE_CAM_NO GetDamegeCameraNumber(const BaseBattleUnit& actionUnit, EnumBattleActiveSkillEffectTarget targetType) {
+DAMAGE_CAM_NO GetDamageCameraNumber(const BaseBattleUnit& actionUnit, EnumBattleActiveSkillEffectTarget targetType) {
   if (targetType == EnumBattleActiveSkillEffectTarget::SKILL_TARGET)
     return CameraOfTarget(actionUnit, actionUnit.SelectActiveSkill->Target);
   return CameraOfTarget(actionUnit, targetType);
 }
 
-DAMAGE_CAM_NO GetDamegeCameraNumber(const UnitList& units) {
+DAMAGE_CAM_NO GetDamageCameraNumber(const UnitList& units) {
   DAMAGE_CAM_NO camera = CameraOfUnits(units);
   if (camera == DAMAGE_CAM_NO::ALL)
     BATTLE_WARN("全体対象のダメージカメラは存在しません");

@@ -25,7 +25,7 @@ void RemoveAllAnomalies() {
 BATTLE_PHASE BattleController::CheckBattleEndRequest() const {
   using enum BATTLE_PHASE;
   if (BattleCommon::BlockController->IsLastBlock() && BattleJudgeController::GetIsWin())
-    return GetDecidingEnemy().IsDodevoDidivaVicrotyProduct() ? CLEAR_DRAGON_HEAVEN_DEFEAT_ACTION : CLEAR_DEAD_ACTION;
+    return GetDecidingEnemy().IsDodevoDidivaVictoryProduct() ? CLEAR_DRAGON_HEAVEN_DEFEAT_ACTION : CLEAR_DEAD_ACTION;
   if (BattleJudgeController::GetIsLose()) return _isRaid ? RAID_FAIL : FAIL;
   return NONE;
 }
@@ -115,7 +115,7 @@ void BattleController::PhaseClear() {
         _questManager->UpdateArenaMissionSuccess(Missions());
       else
         _questManager->UpdateQuestMissionSuccess(Missions());
-      if (!IsTutorial()) SetBattleEndReqest();
+      if (!IsTutorial()) SetBattleEndRequest();
       // Only after the last save: a battle resumed from it is won again, and lists them then.
       if (_isLastBlockUnlisted) AddQuestDefeatEnemyInfo();
       if (IsTutorial()) TutorialManager->ClearEvent();
@@ -187,7 +187,7 @@ void BattleController::ReportDefeat(QuestRequest::RETIRE_TYPE_ID reason) {
     if (IsBusy(Lane::BANNER)) return;
     Show(cue::Moment::RAID_SMOKE_STAYS);
   }
-  SetBattleEndReqest(/*isUseScreenShot=*/false);
+  SetBattleEndRequest(/*isUseScreenShot=*/false);
 }
 
 // ---- the word to the servers
@@ -196,7 +196,7 @@ void BattleController::SetupPlayStyleOnce() {
   if (Missions().LocalPlayStyle == PLAY_STYLE::NONE) Missions().SetupPlayStyle(_settings.AutoType, &QuestManager());
 }
 
-void BattleController::SetBattleEndReqest(bool isUseScreenShot) { SetEnding({.isUseScreenShot = isUseScreenShot}); }
+void BattleController::SetBattleEndRequest(bool isUseScreenShot) { SetEnding({.isUseScreenShot = isUseScreenShot}); }
 
 // A retire breaks an action off. Where the servers don't hear of it, the battle goes on from that action's beginning.
 void BattleController::SetEnding(const BattleEnding& ending) {

@@ -92,9 +92,9 @@ void BattleController::SetupQuest() {
   _parts->judge.Setup(&quest);
   Missions().Init();
   if (quest.QuestCategory == EnumQuestCategory::BATTLE_ARENA_QUEST)
-    Missions().LocalNotSuccesMissionNum = quest.BattleArenaMissionDisplayDataList.Count();
+    Missions().LocalNotSuccessMissionNum = quest.BattleArenaMissionDisplayDataList.Count();
   else if (quest.QuestCategory != EnumQuestCategory::NONE)
-    Missions().LocalNotSuccesMissionNum = quest.CurrentMissionData.Length();
+    Missions().LocalNotSuccessMissionNum = quest.CurrentMissionData.Length();
   _parts->questRule.SetupQuestRuleEffectValues();
   _parts->towerBless.SetupQuestTowerBlessEffectValues();
 }

@@ -191,7 +191,7 @@ bool BattleController::SetupEventCamera(const UnitList& among, bool isTurnStart)
   UnitList units = UnitsWhere(among, [&](auto& unit) { return HasPassiveChange(unit, _passiveChange); });
   if (_passiveChange == PassiveChange::RESURRECTION) return SubPhasePreSetCamera(CameraOfUnits(units), Lane::CAMERA);
   if (isTurnStart) return true;
-  if (!AwaitShot(_at.isShotAsked, cue::DamageShot{GetDamegeCameraNumber(units)})) return false;
+  if (!AwaitShot(_at.isShotAsked, cue::DamageShot{GetDamageCameraNumber(units)})) return false;
   ShowCue(cue::Gauges{CameraOfUnits(units)});
   return true;
 }

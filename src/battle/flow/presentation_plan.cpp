@@ -109,18 +109,18 @@ void BattleActiveSkillPerformController::SetupActiveEffectData(const BaseBattleU
   if (!skill.ActiveEffect) return;
 
   const BattleActiveSkillEffect& effect = *skill.ActiveEffect;
-  CameraPatternNo = GetDamegeCameraNumber(actionUnit, effect.SkillTarget);
+  CameraPatternNo = GetDamageCameraNumber(actionUnit, effect.SkillTarget);
   for (const BattleActiveSkillEffectPackage& package : effect.ActiveEffectSet.ActiveEffectPackageList) {
     Target target = effect.TargetOf(package);
     bool isRandom = target == Target::SKILL_TARGET ? IsRandomTarget(skill.Target) : IsRandomTarget(target);
     Entry& entry = AddEntry(package);
-    entry.CameraPatternNo = GetDamegeCameraNumber(actionUnit, target);
+    entry.CameraPatternNo = GetDamageCameraNumber(actionUnit, target);
     Gather(entry, isRandom);
     Distribute(entry, isRandom);
     entry.HitType = entry.CheckHitType();
   }
   PerformType = CheckHitType();
-  RemoveNoEvevtEffectPackage();
+  RemoveNoEventEffectPackage();
 }
 
 PlanEntry& BattleActiveSkillPerformController::AddEntry(const BattleActiveSkillEffectPackage& package) {
@@ -182,7 +182,7 @@ void BattleActiveSkillPerformController::CheckAndUpdatePerformType(const BaseBat
     entry.HitType = entry.CheckHitType();
   }
   PerformType = CheckHitType();
-  RemoveNoEvevtEffectPackage();
+  RemoveNoEventEffectPackage();
 }
 
 auto BattleActiveSkillPerformController::CheckHitType() const -> PERFORM_TYPE {
@@ -195,7 +195,7 @@ auto BattleActiveSkillPerformController::CheckHitType() const -> PERFORM_TYPE {
   return any(PACKAGE_HIT_TYPE::MISS) ? PERFORM_TYPE::MISS : PERFORM_TYPE::INEFFECTIVE;
 }
 
-void BattleActiveSkillPerformController::RemoveNoEvevtEffectPackage() {
+void BattleActiveSkillPerformController::RemoveNoEventEffectPackage() {
   for (std::size_t i = _count; i-- > 0;)
     if (_entries[i].HitType == PACKAGE_HIT_TYPE::MISS) RemoveActiveEffectPackagePerformInfo(&_entries[i]);
 }

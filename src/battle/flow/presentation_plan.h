@@ -56,7 +56,7 @@ class BattleActiveSkillPerformController {
   void Gather(Entry& entry, bool isRandom);
   void Distribute(Entry& entry, bool isRandom) const;
   PERFORM_TYPE CheckHitType() const;
-  void RemoveNoEvevtEffectPackage();
+  void RemoveNoEventEffectPackage();
 
   std::vector<Entry> _entries;  // those past _count only keep their memory
   std::size_t _count = 0;

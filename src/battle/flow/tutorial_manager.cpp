@@ -63,7 +63,7 @@ const BattleTutorialScript* ScriptOfStep() {
 BattleTutorialManager::~BattleTutorialManager() {
   _life->over = true;
   if (MemoryStoneCheckExistEvent() && TutorialManager::CheckInstance())  // also a lesson that was lost
-    TutorialManager::Instance()->IsEndForceOperation = false;
+    TutorialManager::Instance()->IsForceOperationRunning = false;
 }
 
 bool BattleTutorialManager::IsPrologueStep() {
@@ -199,11 +199,11 @@ void BattleTutorialManager::ClearEvent() {
     ShowCue(cue::Moment{cue::Moment::WIN_SCREENSHOT});
     EndTutorial();
   } else if (MemoryStoneCheckExistEvent()) {
-    tutorial->IsEndForceOperation = false;
+    tutorial->IsForceOperationRunning = false;
     tutorial->EndForcedOperationRequest(FORCED_OPERATION_ID,
-                                        Guard(this, [this] { _battleController.SetBattleEndReqest(); }));
+                                        Guard(this, [this] { _battleController.SetBattleEndRequest(); }));
   } else {
-    _battleController.SetBattleEndReqest();
+    _battleController.SetBattleEndRequest();
   }
 }
 

@@ -174,7 +174,7 @@ void DamageNumbers::ForceDeleteDamageNumber() {
   _DamageNumberList.clear();
 }
 
-void DamageNumbers::CheckDeleateDamageNumber() {
+void DamageNumbers::CheckDeleteDamageNumber() {
   for (auto number = _DamageNumberList.begin(); number != _DamageNumberList.end();) {
     number->delay -= World::Current().deltaTime;
     bool hasEnded = number->hasBegun && number->shown->CheckAnimationEnd();

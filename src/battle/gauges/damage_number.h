@@ -52,7 +52,7 @@ class DamageNumbers : public Component {
   bool CheckDamageNumberAnimationEnd() const { return _DamageNumberList.empty(); }
 
   void Created() override;
-  void Update() override { CheckDeleateDamageNumber(); }
+  void Update() override { CheckDeleteDamageNumber(); }
   void FollowUnits();
 
  private:
@@ -66,7 +66,7 @@ class DamageNumbers : public Component {
     bool hasBegun = false;
   };
   DamageNumber* Make();
-  void CheckDeleateDamageNumber();
+  void CheckDeleteDamageNumber();
   void Release(const Number& number);
 
   Template<DamageNumber> _template{this, "_template", "UI/Battle/Prefab/DamageNumber"};

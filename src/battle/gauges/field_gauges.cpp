@@ -86,13 +86,13 @@ void FieldGauge::SetHpGaugeDamage(int hpBefore) {
   _HpAnimTimer = 0;
 }
 
-void FieldGauge::StartStunGage() {
+void FieldGauge::StartStunGauge() {
   UpdateStatusIcons();
-  _bars->_BuffIconManager->StartStunGage();
+  _bars->_BuffIconManager->StartStunGauge();
 }
 
 bool FieldGauge::CheckAnimationEnd() const {
-  return !IsActive() || (CheckGaugeAnimationEnd() && _bars->_BuffIconManager->IsEndStunGage());
+  return !IsActive() || (CheckGaugeAnimationEnd() && _bars->_BuffIconManager->IsEndStunGauge());
 }
 
 void FieldGauge::Update() {
@@ -181,7 +181,7 @@ void UIBattleStatusAndDamageGaugeManager::UpdateUnitStatusIcons() const {
 
 void UIBattleStatusAndDamageGaugeManager::StartStunGages() const {
   for (FieldGauge* gauge : _gauges)
-    if (gauge->IsActive()) gauge->StartStunGage();
+    if (gauge->IsActive()) gauge->StartStunGauge();
 }
 
 void UIBattleStatusAndDamageGaugeManager::DestroyPopTurn() const {

@@ -18,7 +18,7 @@ class FieldGauge : public UIBattleBaseUnitStatusController {
   // These show a record that the conductor has applied to the unit.
   void SetAttackResultInfo(const cue::Hit& hit);
   void SetSkillEffectDamageResultInfo(const cue::GaugeChange& change);
-  void StartStunGage();
+  void StartStunGauge();
   bool CheckAnimationEnd() const;  // with its stun gauge
   void Update() override;
 

@@ -413,8 +413,8 @@ TEST_F(GaugesTest, AtAChoiceThePlayerLooksTheUnitsOver) {
   stage.Tap("_PlayerUnitController1/_ShowStatusButton");
   EXPECT_EQ(stage.TextOf("RiderNameText"), QuestPlay::Units().PlayerList[1]->RiderName);
   stage.Tap("backButton");
-  stage.Tap("_RetuenBtn");
-  EXPECT_FALSE(stage.IsShown("_RetuenBtn"));
+  stage.Tap("_ReturnBtn");
+  EXPECT_FALSE(stage.IsShown("_ReturnBtn"));
 }
 
 }  // namespace

@@ -38,10 +38,10 @@ void UIBattleStatusIconController::ClearStatusIcon() {
 
 void UIBattleStatusIconController::Update() {
   UIBattleUnscaledTimeBehaviour::Update();
-  if (_isStunFilling) UpdateStunGage();
+  if (_isStunFilling) UpdateStunGauge();
 }
 
-void UIBattleStatusIconController::UpdateStunGage() {
+void UIBattleStatusIconController::UpdateStunGauge() {
   float filled = _CurrentStunSlider->fillAmount + World::Current().deltaTime * addStunValue;
   _CurrentStunSlider->fillAmount = std::min(filled, _stunTarget);
   _isStunFilling = filled < _stunTarget;
@@ -68,13 +68,13 @@ void UIBattleStatusIconManager::ShowPage(int page) {
 }
 
 // The stun gauge is the first of a unit's icons.
-void UIBattleStatusIconManager::StartStunGage() {
+void UIBattleStatusIconManager::StartStunGauge() {
   ShowPage(0);
-  _buffIconList[0]->StartStunGage();
+  _buffIconList[0]->StartStunGauge();
 }
 
 void UIBattleStatusIconManager::Update() {
-  if (std::ssize(_icons) <= _buffIconList.Count() || !IsEndStunGage()) return;
+  if (std::ssize(_icons) <= _buffIconList.Count() || !IsEndStunGauge()) return;
   _dispTimer += World::Current().unscaledDeltaTime;
   if (_dispTimer > DISP_TIME + FADE_TIME) ShowPage((_page + 1) % ICON_LIST_NUM);
   Get<CanvasGroup>()->alpha =

@@ -15,15 +15,15 @@ class UIBattleStatusIconController : public UIBattleUnscaledTimeBehaviour {
   // With `flash` it blinks in its last two turns.
   void SetStatusIcon(const BattleIcons::StatusIconData& data, bool flash);
   void ClearStatusIcon();
-  void StartStunGage() { _isStunFilling = _CurrentStunSlider->fillAmount < _stunTarget; }
-  bool IsEndStunGage() const { return !_isStunFilling || !IsActive(); }
+  void StartStunGauge() { _isStunFilling = _CurrentStunSlider->fillAmount < _stunTarget; }
+  bool IsEndStunGauge() const { return !_isStunFilling || !IsActive(); }
 
   void Created() override;
   void Enabled() override;
   void Update() override;
 
  private:
-  void UpdateStunGage();
+  void UpdateStunGauge();
 
   Layout<AtlasImage> _StatusIcon{this, "_StatusIcon"}, _RankNumIcon{this, "_RankNumIcon"};
   Layout<GameObject> _stunGauge{this, "_stunGauge"};
@@ -40,8 +40,8 @@ class UIBattleStatusIconManager : public Component {
   static constexpr float DISP_TIME = 2, FADE_TIME = 0.15f;  // real seconds
 
   void SetBuffIcon(const BaseBattleUnit& unit);
-  void StartStunGage();  // it fills by the unit's AddStunValue
-  bool IsEndStunGage() const { return _buffIconList[0]->IsEndStunGage(); }
+  void StartStunGauge();  // it fills by the unit's AddStunValue
+  bool IsEndStunGauge() const { return _buffIconList[0]->IsEndStunGauge(); }
   void Update() override;
 
  private:

@@ -91,7 +91,7 @@ void UIBattleUnitStatusController::SetupUnitData(const BaseBattleUnit& unit) {
   }
 }
 
-void UIBattleStatusCheckManager::Created() { OnClick(_RetuenBtn, &UIBattleStatusCheckManager::OnReturn); }
+void UIBattleStatusCheckManager::Created() { OnClick(_ReturnBtn, &UIBattleStatusCheckManager::OnReturn); }
 
 void UIBattleStatusCheckManager::Open() {
   gameObject().SetActive(true);

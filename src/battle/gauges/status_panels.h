@@ -56,7 +56,7 @@ class UIBattleStatusCheckManager : public Component {
 
   Layouts<UIBattleUnitStatusController> _EnemyUnitController{this, "_EnemyUnitController", MAX_UNIT_NUM};
   Layouts<UIBattleUnitStatusController> _PlayerUnitController{this, "_PlayerUnitController", MAX_UNIT_NUM};
-  Layout<Button> _RetuenBtn{this, "_RetuenBtn"};
+  Layout<Button> _ReturnBtn{this, "_ReturnBtn"};
 };
 
 }  // namespace velden

@@ -63,7 +63,7 @@ void UIBattleBaseUnitStatusController::SetupDispData() {
   _bars->_HpBackSlider->fillAmount = 0;
   UpdateStatusIcons();
   if (_ShowStatusButton && !std::exchange(_isButtonBound, true))
-    OnClick(_ShowStatusButton, &UIBattleBaseUnitStatusController::ButtonListnerOnClickShowStatus);
+    OnClick(_ShowStatusButton, &UIBattleBaseUnitStatusController::ButtonListenerOnClickShowStatus);
 }
 
 void UIBattleBaseUnitStatusController::UpdateStatusIcons() {
@@ -74,7 +74,7 @@ void UIBattleBaseUnitStatusController::UpdateStatusIcons() {
   _bars->SetStateChangeIcon(*OwnerUnit);
 }
 
-void UIBattleBaseUnitStatusController::ButtonListnerOnClickShowStatus() {
+void UIBattleBaseUnitStatusController::ButtonListenerOnClickShowStatus() {
   PlaySe(Se::SND_SYSTEM_WINDOW_OPEN);
   BattleScreen::Current()->Get<BattleGauges>()->ShowUnitStatus(*OwnerUnit);
 }

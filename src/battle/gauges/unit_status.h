@@ -35,7 +35,7 @@ class UIBattleBaseUnitStatusController : public UIBattleUnscaledTimeBehaviour {
   void SetUnit(const BaseBattleUnit* unit);
   virtual void SetupDispData();
   void UpdateStatusIcons();
-  void ButtonListnerOnClickShowStatus();
+  void ButtonListenerOnClickShowStatus();
 
  protected:
   Layout<UnitBars> _bars{this, "UnitBars"};

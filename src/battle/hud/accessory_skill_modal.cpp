@@ -6,23 +6,23 @@
 
 namespace velden {
 
-void UIBattlePotentialAndAceessorySkillModalController::Initialize() {
+void UIBattlePotentialAndAccessorySkillModalController::Initialize() {
   OnClick(_buttonClose, [this] { CloseWithSound(); });
   if (BattleCommon::BattleController)
     BattleCommon::BattleController->BackKeyEventAdd(this, Guard(this, [this] { CloseWithSound(); }));
 }
 
-void UIBattlePotentialAndAceessorySkillModalController::Kill() {
+void UIBattlePotentialAndAccessorySkillModalController::Kill() {
   if (BattleCommon::BattleController) BattleCommon::BattleController->BackKeyEventDelete(this);
 }
 
-String UIBattlePotentialAndAceessorySkillModalController::GetSkillListText(const Ref<CommonPartyTag>& tagInfo,
+String UIBattlePotentialAndAccessorySkillModalController::GetSkillListText(const Ref<CommonPartyTag>& tagInfo,
                                                                            bool) const {
   String text;
   SkillLists::GetPotentialAndAccessoryTotalSkillText(tagInfo, text);
   return text;
 }
 
-VELDEN_COMPONENT(UIBattlePotentialAndAceessorySkillModalController)
+VELDEN_COMPONENT(UIBattlePotentialAndAccessorySkillModalController)
 
 }  // namespace velden

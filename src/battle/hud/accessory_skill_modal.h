@@ -4,7 +4,7 @@
 
 namespace velden {
 
-class UIBattlePotentialAndAceessorySkillModalController : public AccessoryTotalEffectModalController {
+class UIBattlePotentialAndAccessorySkillModalController : public AccessoryTotalEffectModalController {
  public:
   static constexpr auto PREFAB = "UI/Battle/Prefab/PotentialAndAccessorySkillModal";
 

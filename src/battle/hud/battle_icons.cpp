@@ -17,13 +17,13 @@ using PassiveEffect = BaseBattleUnit::PassiveEffect;
 using IconList = std::vector<BattleIcons::StatusIconData>;
 using SpriteNames = std::span<const char* const>;
 
-constexpr const char* _AttibuteSprites[] = {"",
-                                            "icon_attribute_01",
-                                            "icon_attribute_02",
-                                            "icon_attribute_03",
-                                            "icon_attribute_04",
-                                            "icon_attribute_05",
-                                            "icon_attribute_06"};
+constexpr const char* _AttributeSprites[] = {"",
+                                             "icon_attribute_01",
+                                             "icon_attribute_02",
+                                             "icon_attribute_03",
+                                             "icon_attribute_04",
+                                             "icon_attribute_05",
+                                             "icon_attribute_06"};
 constexpr const char* _AnomalySprites[] = {"",
                                            "icon_anomaly_10_00",
                                            "icon_anomaly_10_10",
@@ -166,7 +166,7 @@ void AddRanks(IconList& icons, const BaseBattleUnit& unit) {
 }  // namespace
 
 String BattleIcons::GetCommonAtlasSpriteName(CMN_SPRITE_TYPE type, int index) {
-  constexpr SpriteNames Tables[] = {_AttibuteSprites, _AnomalySprites, _SubAnomalySprites};
+  constexpr SpriteNames Tables[] = {_AttributeSprites, _AnomalySprites, _SubAnomalySprites};
   if (SlotOf(type) < std::size(Tables) && index >= 0 && index < std::ssize(Tables[SlotOf(type)]))
     return Tables[SlotOf(type)][index];
   Log::Warning(Format("存在しないSpriteが指定されました。\n{0} : {1}", ToText(type), index));

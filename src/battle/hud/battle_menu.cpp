@@ -34,7 +34,7 @@ void UIBattleMenuController::Init() {
     PlaySe(Se::SND_SYSTEM_KETTEI);
     CloseMenu(/*isAauto=*/false);
   });
-  OnClick(_changeDefaultButton, [this] { OnClickedChangeDefultButton(); });
+  OnClick(_changeDefaultButton, [this] { OnClickedChangeDefaultButton(); });
   _tabs->onSelected.Add([this](int page) {
     ShowPage(page);
     PlaySe(Se::SND_SYSTEM_UNDERCURSOR);
@@ -52,7 +52,7 @@ void UIBattleMenuController::OpenMenu() {
   battle.SetMenu();
   Get<HudPanel>()->SetDisp(true);
   _remainingTurnTxt->text = ToText(std::max(BattleCommon::JudgeController->GetRemainingTurn(), 0));
-  _battleSettiongController->Init(&battle);
+  _battleSettingController->Init(&battle);
   _soundSettingController->Init();
   if (BattleCommon::QuestManager) ShowQuest(*BattleCommon::QuestManager);
   ShowPage(_tabs->Selected());
@@ -65,7 +65,7 @@ void UIBattleMenuController::ShowQuest(const QuestManager& quest) const {
   _loseRuleTxt->text = quest.GetCurrentLoseConditionText();
   _tabs->Tab(ARENA).gameObject().SetActive(quest.QuestCategory == EnumQuestCategory::BATTLE_ARENA_QUEST);
   _tabs->Tab(REGULATION).gameObject().SetActive(quest.CurrentQuestRuleDataLst.Count() > 0);
-  _autoQuestRestartToggle->gameObject().SetActive(QuestManager::IsAutoRestertQuest(quest.QuestId));
+  _autoQuestRestartToggle->gameObject().SetActive(QuestManager::IsAutoRestartQuest(quest.QuestId));
   _autoQuestRestartToggle->SetIsOnWithoutNotify(true);
 }
 
@@ -103,7 +103,7 @@ void UIBattleMenuController::UpdateArenaMissionData(QuestManager& quest) try {
       _arenaMissionController->SetClearIcon(i, missions[i]->JudgeType, isJudgedNow);
     if (!missions[i]->IsClear()) ++openCount;
   }
-  BattleCommon::MissionController->LocalNotSuccesMissionNum = openCount;
+  BattleCommon::MissionController->LocalNotSuccessMissionNum = openCount;
 } catch (const std::exception& error) {
   Log::Warning(error.what());
 }
@@ -116,21 +116,21 @@ Task UIBattleMenuController::ShowFailure(int index) const {
 void UIBattleMenuController::Update() {
   if (IsOpen())
     _changeDefaultButton->interactable =
-        _soundSettingController->IsDefaultSetting() || _battleSettiongController->IsDefaultSetting();
+        _soundSettingController->DiffersFromDefaults() || _battleSettingController->DiffersFromDefaults();
 }
 
-void UIBattleMenuController::OnClickedChangeDefultButton() const {
+void UIBattleMenuController::OnClickedChangeDefaultButton() const {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   _soundSettingController->SetDefaultSetting();
-  _battleSettiongController->SetDefaultSetting();
+  _battleSettingController->SetDefaultSetting();
   saveSetting(/*hasChangedToDefault=*/true);
 }
 
 void UIBattleMenuController::saveSetting(bool hasChangedToDefault) const {
   constexpr std::uint32_t InBattleMenu = 2;
   _soundSettingController->SaveSetting();
-  _battleSettiongController->SaveSetting();
-  _battleSettiongController->KpiLogOption(InBattleMenu, hasChangedToDefault);
+  _battleSettingController->SaveSetting();
+  _battleSettingController->KpiLogOption(InBattleMenu, hasChangedToDefault);
 }
 
 void UIBattleMenuController::OnMenuCancelButtonClicked() {

@@ -8,7 +8,7 @@
 namespace velden {
 
 class AutoLapModalController;
-class BattleSettiongController;
+class BattleSettingController;
 class HudPanel;
 class QuestMissionRow;
 class ArenaMissionList;
@@ -33,7 +33,7 @@ class UIBattleMenuController : public Component {
   void UpdateMissionData(const QuestManager& quest) const;
   void UpdateArenaMissionData(QuestManager& quest);
   Task ShowFailure(int index) const;
-  void OnClickedChangeDefultButton() const;
+  void OnClickedChangeDefaultButton() const;
   void saveSetting(bool hasChangedToDefault = false) const;
   void OnMenuCancelButtonClicked();
   void ResumeBattle();
@@ -59,7 +59,7 @@ class UIBattleMenuController : public Component {
   Layout<Button> _retirePopOkBtn{this, "_retirePopOkBtn"}, _retirePopCancelBtn{this, "_retirePopCancelBtn"};
   Layout<TextElement> _retireTxt{this, "_retireTxt"};
   Layout<SoundSettingController> _soundSettingController{this, "_soundSettingController"};
-  Layout<BattleSettiongController> _battleSettiongController{this, "_battleSettiongController"};
+  Layout<BattleSettingController> _battleSettingController{this, "_battleSettingController"};
   Layout<Button> _changeDefaultButton{this, "_changeDefaultButton"};
   Layout<Toggle> _autoQuestRestartToggle{this, "_autoQuestRestartToggle"};  // on: no laps
   Ptr<AutoLapModalController> autoLapPopup;

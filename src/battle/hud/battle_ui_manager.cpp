@@ -38,7 +38,7 @@ void BattleUIManager::ShowAttribute(AtlasImage& icon, EnumAttribute attribute) {
 
 void BattleUIManager::Init() {
   const auto& resources = *Get<BattleResourceController>();
-  GameObject& hud = *Templates::Create(*resources.GetPrefabResourse(HudPrefab::UI_BATTLE));
+  GameObject& hud = *Templates::Create(*resources.GetPrefabResource(HudPrefab::UI_BATTLE));
   _UIHeadMenu = HudPart<UIBattleHeadMenuController>(hud, "SafeAreaPanel/CanvasNavi");
   _SkillSelectController = HudPart<SkillMenu>(hud, "SafeAreaPanel/SkillSelect");
   _TargetSelectController = HudPart<TargetMenu>(hud, "SafeAreaPanel/TargetSelect");
@@ -46,7 +46,7 @@ void BattleUIManager::Init() {
   _UIActiveSkillDetailController = HudPart<UIBattleActiveSkillDetailController>(hud, "SafeAreaPanel/SkillInfoWindow");
   _UIMemoryStoneDetailController = HudPart<UIBattleMemoryStoneDetailController>(hud, "SafeAreaPanel/StoneInfoWindow");
   _UIMenu = HudPart<UIBattleMenuController>(hud, "CanvasBattleMenuModal");
-  _UIPause = Templates::Create<UIBattlePauseController>(*resources.GetPrefabResourse(HudPrefab::UI_SCREEN_PAUSE));
+  _UIPause = Templates::Create<UIBattlePauseController>(*resources.GetPrefabResource(HudPrefab::UI_SCREEN_PAUSE));
   _UIPause->gameObject().SetActive(false);
 
   _UIHeadMenu->Init();
@@ -60,7 +60,7 @@ void BattleUIManager::Init() {
 }
 
 void BattleUIManager::CreateMemoryStoneTimelines(GameObject& hud) {
-  auto prefab = [this](HudPrefab type) { return Get<BattleResourceController>()->GetPrefabResourse(type); };
+  auto prefab = [this](HudPrefab type) { return Get<BattleResourceController>()->GetPrefabResource(type); };
   if (auto stone = prefab(HudPrefab::MEMORY_STONE_START), timeline = prefab(HudPrefab::MEMORY_STONE_START_TIMELINE);
       stone && timeline) {
     _UIMemoryStoneStart = Templates::Create<UIBattleMemoryStoneStartTimelineController>(*timeline);
@@ -180,13 +180,13 @@ void BattleUIManager::SetMemoryStoneDetaile(const BattleMemoryStoneEffect& stone
 }
 void BattleUIManager::ClosetMemoryStoneDetaile() const { _UIMemoryStoneDetailController->Close(); }
 
-void BattleUIManager::UpdateSkillSelectMemolyStoneUse(bool isUse) const {
-  if (_SkillSelectController->IsDisp()) _SkillSelectController->UpdateMemolyStoneUse(isUse);
+void BattleUIManager::UpdateSkillSelectMemoryStoneUse(bool isUse) const {
+  if (_SkillSelectController->IsDisp()) _SkillSelectController->UpdateMemoryStoneUse(isUse);
 }
 
 void BattleUIManager::SetMemoryStoneTutorialCallback() const {
   Ptr<UIBattleMemoryStoneController> stone = _MemoryStoneController;
-  Action<> tap = Guard(stone.get(), [stone] { stone->ButtonListnerOnClickMemoryStone(); });
+  Action<> tap = Guard(stone.get(), [stone] { stone->ButtonListenerOnClickMemoryStone(); });
   TutorialManager::Instance()->SetFadeBackBtnActionList(List<Action<>>{tap});
 }
 

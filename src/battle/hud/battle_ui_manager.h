@@ -42,7 +42,7 @@ class BattleUIManager : public ScreenPart<BattleUIManager>, public BattleIcons, 
   void CloseSkillDetaile() const;
   void SetMemoryStoneDetaile(const BattleMemoryStoneEffect& stone) const;
   void ClosetMemoryStoneDetaile() const;
-  void UpdateSkillSelectMemolyStoneUse(bool isUse) const;
+  void UpdateSkillSelectMemoryStoneUse(bool isUse) const;
 
   void SetMemoryStoneTutorialCallback() const;  // a tap on the tutorial's overlay counts as one on the stone
 

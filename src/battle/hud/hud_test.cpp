@@ -115,7 +115,7 @@ TEST_F(BattleHud, ACoverThatReachesNobodySaysWhoCoversWhom) {
     party[i]->SkillIndividualStatus.ActiveStatus(INDIVIDUAL_STATUS::COVERED, {.param1 = party[1]->UnitNo});
   Tap(Slot(1));
   Look("battle_target_covered");
-  EXPECT_EQ(stage.TextOf("_AleratTxt"), "レンがアオイ達をかばっているため、\n選択できません。");
+  EXPECT_EQ(stage.TextOf("_AlertTxt"), "レンがアオイ達をかばっているため、\n選択できません。");
 }
 
 TEST_F(BattleHud, EachTouchHasItsSound) {
@@ -264,7 +264,7 @@ TEST_F(BattleHud, TheDetailOfALongDescriptionFoldsOnlyBesideTheTargets) {
 }
 
 TEST_F(BattleHud, TheBackKeyClosesATagsTotalsAndThenOpensTheMenu) {
-  using Totals = UIBattlePotentialAndAceessorySkillModalController;
+  using Totals = UIBattlePotentialAndAccessorySkillModalController;
   BeginQuest();
   Templates::Create<Totals>(Totals::PREFAB)
       ->Set(play->Actor().TagInfo, /*isParamDisp=*/false, /*isReleaseLevelCheckEnable=*/true);
@@ -304,7 +304,7 @@ TEST_F(BattleHud, OnlyWhomTheSkillReachesIsConfirmed) {
   EXPECT_TRUE(stage.IsShown("_ActiveSkillControllerList1/_AlertObj"));
   Tap(Slot(1));
   stage.ExpectLog(LogKind::WARNING, "未対応のターゲット");
-  EXPECT_EQ(stage.TextOf("_AleratTxt"), "この相手は選択できません。");
+  EXPECT_EQ(stage.TextOf("_AlertTxt"), "この相手は選択できません。");
   Look("battle_target_nobody");
   Tap("_playerCard0/_Button");
   Tap("_ReturnBtn");

@@ -18,7 +18,7 @@ void UIBattleMemoryStoneController::Init() {
   for (Animator* animator : {_UseAnimator.get(), _FullGaugeInEffect->Get<Animator>(),
                              _FullGaugeLoopEffect->Get<Animator>(), _ActivateEffect->Get<Animator>()})
     SetUnscaledTimeAnimator(animator);
-  OnClick(_StoneButton, &UIBattleMemoryStoneController::ButtonListnerOnClickMemoryStone);
+  OnClick(_StoneButton, &UIBattleMemoryStoneController::ButtonListenerOnClickMemoryStone);
   _StoneButton->onDisablePointerDownEvent.Add([] { PlaySe(Se::SND_SYSTEM_NG); });
   _StoneButton->onLongPressStart.Add([this] {
     PlaySe(Se::SND_SYSTEM_WINDOW_OPEN);
@@ -62,7 +62,7 @@ void UIBattleMemoryStoneController::ShowArming() const {
     _captionText->text = Owner->IsNotUsed() ? Owner->DispName : String("使用済み");
 }
 
-void UIBattleMemoryStoneController::ButtonListnerOnClickMemoryStone() {
+void UIBattleMemoryStoneController::ButtonListenerOnClickMemoryStone() {
   double now = World::Current().unscaledTime;
   if (!Owner || now < _nextTapTime) return;
   const auto& tutorial = BattleCommon::BattleController->TutorialManager;
@@ -72,7 +72,7 @@ void UIBattleMemoryStoneController::ButtonListnerOnClickMemoryStone() {
     return;
   }
   bool isArmed = Owner->IsExecutionRequest = !Owner->IsExecutionRequest;
-  BattleUIManager::Current().UpdateSkillSelectMemolyStoneUse(isArmed);
+  BattleUIManager::Current().UpdateSkillSelectMemoryStoneUse(isArmed);
   ShowArming();
   _UseAnimator->Play(isArmed ? "Use" : "Loop");
   PlaySe(isArmed ? Se::SND_SYSTEM_BTL_MEMORYSTONE_KETTEI : Se::SND_SYSTEM_BTL_MEMORYSTONE_CANCEL);

@@ -16,8 +16,8 @@ class UIBattleMemoryStoneController : public UIBattleUnscaledTimeBehaviour {
 
   void Init();
   void SetupMemoryStone(BattleMemoryStoneEffect* stone);
-  void ButtonListnerOnClickMemoryStone();  // arms a full stone, or disarms it
-  void SetRaised(float height) const;      // above its place, to make room below
+  void ButtonListenerOnClickMemoryStone();  // arms a full stone, or disarms it
+  void SetRaised(float height) const;       // above its place, to make room below
 
  private:
   void ShowArming() const;

@@ -32,7 +32,7 @@ void UIBattleMemoryStoneStartTimelineController::Init(GameObject& stoneModel, Ra
   stoneModel.SetActive(false);
 
   constexpr int DepthBits = 24;
-  auto eco = EcoPerforManceManager::Instance();
+  auto eco = EcoPerformanceManager::Instance();
   renderingCamera->targetTexture = RenderTextures::CreateRenderTexture("MemoryStoneStart", eco->ScreenResolutionWidth(),
                                                                        eco->ScreenResolutionHeight(), DepthBits,
                                                                        RenderTextures::DefaultTextureOption());

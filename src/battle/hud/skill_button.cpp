@@ -20,7 +20,7 @@ void SkillButton::SetupActiveSkill(BattleActiveSkillBase* skill, const BaseBattl
   State = !skill ? STATE::DISABLE : CanChooseByHand(unit, *skill) ? STATE::ENABLE : STATE::NOT_USE;
   _Button->IsDisable = !skill;
   _SkillCategoryIcon->gameObject().SetActive(skill != nullptr);
-  _ActiveMemolyStoneObj->SetActive(false);
+  _ActiveMemoryStoneObj->SetActive(false);
   if (!skill) return;
 
   SkillHindrances hindrances = GetSkillHindrances(unit, *skill);
@@ -30,7 +30,7 @@ void SkillButton::SetupActiveSkill(BattleActiveSkillBase* skill, const BaseBattl
   _SpNumberTxt->text = takesAllSp ? ToText(unit.GetNowSkillPoint()) : ToText(skill->GetBattleConsumeSp(&unit));
   _SpNumberTxt->color = hindrances.lacksSp ? LackingColor : theme::Cream;
   _SkillIcon->SetSpriteName(skill->GetSkillIconAtlasSpriteName());
-  BattleUIManager::ShowAttribute(*_AttribureIcon, skill->Attribute);
+  BattleUIManager::ShowAttribute(*_AttributeIcon, skill->Attribute);
   ShowCategory(*skill);
   ShowLimits(*skill);
   _SealedObj->SetActive(hindrances.isSealed);
@@ -61,8 +61,8 @@ void SkillButton::ShowLimits(const BattleActiveSkillBase& skill) const {
   _skillCoolTimeTxt->text = ToText(skill.RemainingCoolTimeTurn);
 }
 
-void SkillButton::UpdateMemolyStoneUse(bool isUse) const {
-  _ActiveMemolyStoneObj->SetActive(isUse && State == STATE::ENABLE &&
+void SkillButton::UpdateMemoryStoneUse(bool isUse) const {
+  _ActiveMemoryStoneObj->SetActive(isUse && State == STATE::ENABLE &&
                                    _activeSkill->SkillTypeMain == EnumBattleSkillType::DAMAGE);
 }
 

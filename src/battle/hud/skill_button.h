@@ -18,7 +18,7 @@ class SkillButton : public UIBattleUnscaledTimeBehaviour {
   STATE State = STATE::DISABLE;
 
   void SetupActiveSkill(BattleActiveSkillBase* skill, const BaseBattleUnit& unit);  // null: an empty slot
-  void UpdateMemolyStoneUse(bool isUse) const;
+  void UpdateMemoryStoneUse(bool isUse) const;
   BattleActiveSkillBase* activeSkill() const { return _activeSkill; }
   BattleLongPressButton& button() const { return *_Button; }
 
@@ -32,9 +32,9 @@ class SkillButton : public UIBattleUnscaledTimeBehaviour {
   Layout<Animator> _ButtonAnimator{this, "_ButtonAnimator"};
   Layout<TextElement> _ActiveSkillNameTxt{this, "_ActiveSkillNameTxt"}, _SpNumberTxt{this, "_SpNumberTxt"};
   Layout<AtlasImage> _SkillCategoryIcon{this, "_SkillCategoryIcon"};  // the plate that all else lies on
-  Layout<AtlasImage> _SkillIcon{this, "_SkillIcon"}, _AttribureIcon{this, "_AttribureIcon"};
+  Layout<AtlasImage> _SkillIcon{this, "_SkillIcon"}, _AttributeIcon{this, "_AttributeIcon"};
   Layout<GameObject> _StateChangeIconObj{this, "_StateChangeIconObj"}, _SealedObj{this, "_SealedObj"};
-  Layout<GameObject> _AlertObj{this, "_AlertObj"}, _ActiveMemolyStoneObj{this, "_ActiveMemolyStoneObj"};
+  Layout<GameObject> _AlertObj{this, "_AlertObj"}, _ActiveMemoryStoneObj{this, "_ActiveMemoryStoneObj"};
   Layout<TextElement> _skillCountText{this, "_skillCountText"}, _skillCoolTimeTxt{this, "_skillCoolTimeTxt"};
   Layout<GameObject> _skillCoolTimeObj{this, "_skillCoolTimeObj"};
   BattleActiveSkillBase* _activeSkill = nullptr;

@@ -57,7 +57,7 @@ void UIBattleActiveSkillDetailController::SetActiveSkill(const BattleActiveSkill
   _AttributeBase->SetActive(isDamage);
   if (isDamage) {
     BattleUIManager::ShowAttribute(*_AttributeIcon, skill.Attribute);
-    _AttributeText->text = GetAttibuteName(skill.Attribute);
+    _AttributeText->text = GetAttributeName(skill.Attribute);
   }
   ShowEffects(skill);
   ShowSp(skill, unit);

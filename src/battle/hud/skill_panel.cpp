@@ -105,7 +105,7 @@ void SkillMenu::UpdatePage() {
     _ActiveSkillControllerList[i]->SetupActiveSkill(SkillInSlot(*_actionUnit, PageIdx() * MAX_SKILL_NUM + i),
                                                     *_actionUnit);
   const BattleMemoryStoneEffect* stone = BattleCommon::MemoryStoneEffectPlayer;
-  UpdateMemolyStoneUse(stone && stone->IsExecutionRequest);
+  UpdateMemoryStoneUse(stone && stone->IsExecutionRequest);
 }
 
 Task SkillMenu::TurnPage(int step) {
@@ -122,9 +122,9 @@ Task SkillMenu::TurnPage(int step) {
   UpdatePage();
 }
 
-void SkillMenu::UpdateMemolyStoneUse(bool isUse) const {
-  _ActiveMemolyStoneObj->SetActive(isUse);
-  for (const auto& slot : _ActiveSkillControllerList) slot->UpdateMemolyStoneUse(isUse);
+void SkillMenu::UpdateMemoryStoneUse(bool isUse) const {
+  _ActiveMemoryStoneObj->SetActive(isUse);
+  for (const auto& slot : _ActiveSkillControllerList) slot->UpdateMemoryStoneUse(isUse);
 }
 
 VELDEN_COMPONENT(SkillMenu)

@@ -17,7 +17,7 @@ class SkillMenu : public UIBattleBaseUnitStatusController {
   void SetDisp(bool isDisp) const;
   bool IsDisp() const;
   void SetUnitData(BaseBattleUnit& unit);
-  void UpdateMemolyStoneUse(bool isUse) const;
+  void UpdateMemoryStoneUse(bool isUse) const;
 
  private:
   void Listen(BattleLongPressButton& button, const Func<BattleActiveSkillBase*>& skill);
@@ -28,7 +28,7 @@ class SkillMenu : public UIBattleBaseUnitStatusController {
 
   Layouts<SkillButton> _ActiveSkillControllerList{this, "_ActiveSkillControllerList", MAX_SKILL_NUM};
   Layout<BattleLongPressButton> _FightBtn{this, "_FightBtn"};
-  Layout<GameObject> _ActiveMemolyStoneObj{this, "_ActiveMemolyStoneObj"};
+  Layout<GameObject> _ActiveMemoryStoneObj{this, "_ActiveMemoryStoneObj"};
   Layout<UnitFace> _face{this, "_face"};
   Layout<TextElement> _unitNameText{this, "_unitNameText"};
   Layouts<PartyUnitPanel> _NormalPartyUnitControllerList{this, "_NormalPartyUnitControllerList", MAX_SIDE_GAUGE_NUM};

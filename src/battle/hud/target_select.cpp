@@ -47,7 +47,7 @@ void UIBattleActiveSkillTargetController::SetActiveSkill(BaseBattleUnit& unit, B
   _RandomUnitBtn->gameObject().SetActive(hasTarget && isRandom);
   _promptObj->SetActive(hasTarget && isSingle);
   _AlertObj->SetActive(!hasTarget);
-  if (!hasTarget) _AleratTxt->text = GetAlertText();
+  if (!hasTarget) _AlertTxt->text = GetAlertText();
 
   bool isBoth = skill.GetTargetType() == TARGET_TYPE::ALL;
   bool isAtEnemies = (skill.GetTargetType() == TARGET_TYPE::ENEMY) == unit.IsPlayerOrFriend();

@@ -29,7 +29,7 @@ class UIBattleActiveSkillTargetController : public Component {
   Cards _friendCards{this, "_friendCard", MAX_TARGET_NUM};
   Layout<Button> _AllUnitBtn{this, "_AllUnitBtn"}, _RandomUnitBtn{this, "_RandomUnitBtn"};
   Layout<GameObject> _promptObj{this, "_promptObj"}, _AlertObj{this, "_AlertObj"};
-  Layout<TextElement> _AleratTxt{this, "_AleratTxt"};
+  Layout<TextElement> _AlertTxt{this, "_AlertTxt"};
   BaseBattleUnit* _ActionUnit = nullptr;
   BattleActiveSkillBase* _SelectSkill = nullptr;
   int _rowCount = 0;

@@ -113,7 +113,7 @@ void AddTurnLog(BattleInterruptionLog& log, TURN_TIMING_ID turnTimingId) {
     row->OrderAction = PlaceInTurn(*unit);
     row->CuriticalCount = missions.GetCriticalNum(*unit);
     row->Damage = missions.GetTotalUnitDamageNum(*unit);
-    row->ReceiveDamage = missions.GetTotalUnitRecieveDamageNum(*unit);
+    row->ReceiveDamage = missions.GetTotalUnitReceiveDamageNum(*unit);
     row->Recover = missions.GetTotalUnitRecoverNum(*unit);
     log.TurnLogList.Add(std::move(row));
   }

@@ -80,7 +80,7 @@ void LoadActionTable(BaseBattleUnit& unit, const BattleInterruptionUnitData& dat
 // What frostbite and soaking take from the parameters is in their stored rates already.
 void LoadAnomaly(BattleUnitAnomalyState& state, EnumBattleAnomaly anomaly) {
   if (BattleUnitAnomalyState::GetAnomalyType(anomaly) != AnomalyType::NONE)
-    state.AnomalyEffect.SetAnnomaly(anomaly);
+    state.AnomalyEffect.SetAnomaly(anomaly);
   else if (anomaly != EnumBattleAnomaly::NONE)
     Log::Warning("無効な状態異常が設定されています。");
 }

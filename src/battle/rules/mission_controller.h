@@ -77,7 +77,7 @@ class BattleMissionController final : public MissionCounters, public MissionJudg
   void ResetAttackCriticalNumArray() { AttackCriticalNumArray.fill(0); }
 
   std::uint32_t GetTotalUnitDamageNum(const BaseBattleUnit& unit) const { return TotalUnitDamageNumArray[unit.UnitNo]; }
-  std::uint32_t GetTotalUnitRecieveDamageNum(const BaseBattleUnit& unit) const {
+  std::uint32_t GetTotalUnitReceiveDamageNum(const BaseBattleUnit& unit) const {
     return TotalUnitReceiveDamageNumArray[unit.UnitNo];
   }
   std::uint32_t GetTotalUnitRecoverNum(const BaseBattleUnit& unit) const {
@@ -88,7 +88,7 @@ class BattleMissionController final : public MissionCounters, public MissionJudg
     return idx >= 0 && idx < UnitNoCount ? TotalUnitAnomalyDamageNumArray[idx] : 0;
   }
   std::uint32_t GetTotalUnitAllReceiveDamageNum(const BaseBattleUnit& unit) const {
-    return GetTotalUnitRecieveDamageNum(unit) + GetTotalUnitAnomalyDamageNumArray(unit.UnitNo);
+    return GetTotalUnitReceiveDamageNum(unit) + GetTotalUnitAnomalyDamageNumArray(unit.UnitNo);
   }
   std::uint32_t GetRaidTotalDamage() const;  // all that the boss has suffered
 

@@ -42,7 +42,7 @@ TEST_F(MissionControllerTest, MissionsAreJudgedByWhatWasCounted) {
   missions.UpdateParamRankDown(EnumParameterType::DEFENSE, 1);
   hero.AnomalyState.Execution(EnumBattleAnomaly::POISON);
   wolf.AnomalyState.Execution(EnumBattleAnomaly::BURN);
-  missions.PlayerUnitDownNum = missions.LocalNotSuccesMissionNum = 1;
+  missions.PlayerUnitDownNum = missions.LocalNotSuccessMissionNum = 1;
 
   using enum EnumQuestMissionType;
   const struct {

@@ -117,7 +117,7 @@ Verdict BattleMissionController::SubCheckMissionSuccess(EnumQuestMissionType mis
     case QUEST_ACTION_COUNT_GTE:           return goal.ReachAtLeast(selected.Action(PlActionTypeNum), value);
     case QUEST_ACTION_COUNT_LTE:           return goal.KeepAtMost(selected.Action(PlActionTypeNum), value);
     case ELEMENT_LAST_ATTACK:              return goal.ReachAtLeast(selected.Entry(DefeatAttributeTypeNum), value);
-    case MISSION_TOGETHER_CLEAR:           return goal.Reach(LocalNotSuccesMissionNum == 1);  // only this one is left
+    case MISSION_TOGETHER_CLEAR:           return goal.Reach(LocalNotSuccessMissionNum == 1);  // only this one is left
     case QUEST_DEBUFF_COUNT:               return goal.ReachAtLeast(selected.Entry(MaxRankDownArray), value);
     case QUEST_BUFF_COUNT_LIMIT:           return goal.KeepBelow(selected.Entry(MaxRankUpArray), value);
     case QUEST_DEBUFF_COUNT_LIMIT:         return goal.KeepBelow(selected.Entry(MaxRankDownArray), value);

@@ -14,19 +14,19 @@ namespace velden {
 void BattleCameraRig::SetupAutoQuestRestart() {
   SetRenderTextureResolution();
   auto follow = [this](Common::Define::ScreenResolution type) { CallbackEcoMode(type); };
-  EcoPerforManceManager::Instance()->AddCallback({.callbackFunc = Guard(this, follow), .isUseOnlyCurrentScene = true});
+  EcoPerformanceManager::Instance()->AddCallback({.callbackFunc = Guard(this, follow), .isUseOnlyCurrentScene = true});
 }
 
 void BattleCameraRig::CallbackEcoMode(Common::Define::ScreenResolution resolutionType) {
   SetRenderTextureResolution();
-  SetEnableScreenEffectForEco(!EcoPerforManceManager::IsEcoMode(resolutionType));
+  SetEnableScreenEffectForEco(!EcoPerformanceManager::IsEcoMode(resolutionType));
 }
 
 void BattleCameraRig::SetRenderTextureResolution() {
   constexpr int HighestSide = 1440, DepthBits = 24;
   if (!subCam) return;
-  int side = HighestSide * EcoPerforManceManager::Instance()->ScreenResolutionHeight() /
-             EcoPerforManceManager::GetScreenHeight(Common::Define::ScreenResolution::HIGH);
+  int side = HighestSide * EcoPerformanceManager::Instance()->ScreenResolutionHeight() /
+             EcoPerformanceManager::GetScreenHeight(Common::Define::ScreenResolution::HIGH);
   auto texture = RenderTextures::CreateRenderTexture("CommandSelectChara", side, side, DepthBits,
                                                      RenderTextures::DefaultTextureOption());
   RenderTextures::SetupCameraTargetTexture(subCam, texture);

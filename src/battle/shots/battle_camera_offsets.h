@@ -46,7 +46,7 @@ class BattleResultCameraOffset : public TimelineCameraOffsetListener {
   void SetFocusObj(const GameObject* focusObj, BattleResultCameraInfo::PositionType posType);
   void SetFocusImmediate();
   void StartFocusAnimation(float interpolateTime);
-  void RecieveOffset(Vector3, Vector3, Vector3, Vector3, float duration) override { StartFocusAnimation(duration); }
+  void ReceiveOffset(Vector3, Vector3, Vector3, Vector3, float duration) override { StartFocusAnimation(duration); }
 
  private:
   CameraOffset& Offset() const;

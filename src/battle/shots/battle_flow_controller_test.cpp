@@ -184,7 +184,7 @@ TEST_F(BattleDirectorTest, TheEcoModeShrinksTheTagViewAndTurnsBloomOff) {
   const Camera& tagView = *director->MainCam()->parent()->Find("TagView/SubCamera")->Get<Camera>();
   const PostProcessingProfile& profile = *director->MainCam()->Get<PostProcessingBehaviour>()->profile;
   auto choose = [](auto type) {
-    EcoPerforManceManager::Instance()->SetResolution(type, /*isSave=*/false, /*isSaveBefore=*/false);
+    EcoPerformanceManager::Instance()->SetResolution(type, /*isSave=*/false, /*isSaveBefore=*/false);
   };
   choose(VERY_LOW);
   EXPECT_LT(tagView.targetTexture->Width(), 720);

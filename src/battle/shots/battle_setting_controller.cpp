@@ -11,11 +11,11 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(BattleSettiongController)
+VELDEN_COMPONENT(BattleSettingController)
 
 namespace {
 
-constexpr int HighestResolution = BattleSettiongController::MAX_RESOLUTION_VAL;
+constexpr int HighestResolution = BattleSettingController::MAX_RESOLUTION_VAL;
 
 int ConvertResolutionValue(Common::Define::ScreenResolution type) {
   int number = static_cast<int>(type);
@@ -27,7 +27,7 @@ Common::Define::ScreenResolution ResolutionAt(int position) {
   return static_cast<Common::Define::ScreenResolution>(isListed ? HighestResolution - position : 0);
 }
 
-bool IsFrameRatePosition(int position) { return position >= 0 && position <= BattleSettiongController::MAX_FPS_VAL; }
+bool IsFrameRatePosition(int position) { return position >= 0 && position <= BattleSettingController::MAX_FPS_VAL; }
 
 // That speed holds resolution and frame rate low.
 bool IsAtMaxSpeed() {
@@ -37,17 +37,17 @@ bool IsAtMaxSpeed() {
 
 }  // namespace
 
-void BattleSettiongController::Init(BattleController* controller) {
+void BattleSettingController::Init(BattleController* controller) {
   using enum Message::OPTION_MSG;
   _battleController = controller;
   for (int row = 0; Message::OPTION_MSG key : {BTL_RESOLUTION, BTL_FPS, BTL_CUT_DEMO})
     _battleSettingTxt[row++]->text = Message::Get(Message::SHEET::OPTION, key);
 
-  Ptr<EcoPerforManceManager> manager = EcoPerforManceManager::Instance();
-  SetUpSlider(*_resolutionSlider, MAX_RESOLUTION_VAL, &BattleSettiongController::SetResolutionMode);
+  Ptr<EcoPerformanceManager> manager = EcoPerformanceManager::Instance();
+  SetUpSlider(*_resolutionSlider, MAX_RESOLUTION_VAL, &BattleSettingController::SetResolutionMode);
   _resolutionSlider->SetValueWithoutNotify(
       static_cast<float>(ConvertResolutionValue(manager->BeforeScreenResolutionType)));
-  SetUpSlider(*_fpsSlider, MAX_FPS_VAL, &BattleSettiongController::SetFpsMode);
+  SetUpSlider(*_fpsSlider, MAX_FPS_VAL, &BattleSettingController::SetFpsMode);
   if (int level = static_cast<int>(manager->BeforeFrameRate); IsFrameRatePosition(level))
     _fpsSlider->SetValueWithoutNotify(static_cast<float>(level));
 
@@ -61,8 +61,8 @@ void BattleSettiongController::Init(BattleController* controller) {
   _afterFrameRate = _before.frameRate;
 }
 
-void BattleSettiongController::SetUpSlider(Slider& slider, int highest,
-                                           void (BattleSettiongController::*apply)(float, bool)) {
+void BattleSettingController::SetUpSlider(Slider& slider, int highest,
+                                          void (BattleSettingController::*apply)(float, bool)) {
   slider.wholeNumbers = true;
   slider.maxValue = static_cast<float>(highest);
   slider.onValueChanged.Clear();
@@ -72,65 +72,65 @@ void BattleSettiongController::SetUpSlider(Slider& slider, int highest,
   }));
 }
 
-BattleSettiongController::Choice BattleSettiongController::Shown() const {
+BattleSettingController::Choice BattleSettingController::Shown() const {
   return {static_cast<int>(_resolutionSlider->Value()), static_cast<int>(_fpsSlider->Value()), _demoCutToggle->isOn()};
 }
 
-void BattleSettiongController::UpdateBeforeSetting() { _before = Shown(); }
-bool BattleSettiongController::IsDefaultSetting() const { return Shown() != Defaults(); }
+void BattleSettingController::UpdateBeforeSetting() { _before = Shown(); }
+bool BattleSettingController::DiffersFromDefaults() const { return Shown() != Defaults(); }
 
-void BattleSettiongController::SetResolutionMode(float value, bool isForce) {
+void BattleSettingController::SetResolutionMode(float value, bool isForce) {
   _afterResolution = static_cast<int>(value);
-  Ptr<EcoPerforManceManager> manager = EcoPerforManceManager::Instance();
+  Ptr<EcoPerformanceManager> manager = EcoPerformanceManager::Instance();
   if (!isForce && IsAtMaxSpeed())
     manager->SetBeforeResolution(ResolutionAt(_afterResolution));
   else
     manager->SetResolution(ResolutionAt(_afterResolution), /*isSave=*/true, /*isSaveBefore=*/true);
 }
 
-void BattleSettiongController::SetFpsMode(float value, bool isForce) {
+void BattleSettingController::SetFpsMode(float value, bool isForce) {
   _afterFrameRate = static_cast<int>(value);
-  auto level = static_cast<EcoPerforManceManager::FrameRateQuality>(
+  auto level = static_cast<EcoPerformanceManager::FrameRateQuality>(
       IsFrameRatePosition(_afterFrameRate) ? _afterFrameRate : MAX_FPS_VAL);
-  Ptr<EcoPerforManceManager> manager = EcoPerforManceManager::Instance();
+  Ptr<EcoPerformanceManager> manager = EcoPerformanceManager::Instance();
   if (!isForce && IsAtMaxSpeed())
     manager->SetBeforeFrameRate(level);
   else
     manager->SetFrameRate(level, /*isSave=*/true, /*isSaveBefore=*/true);
 }
 
-void BattleSettiongController::SetDemoSkipMode(bool value) const {
+void BattleSettingController::SetDemoSkipMode(bool value) const {
   if (!_battleController) return;
   BattleController::Settings settings = _battleController->settings();
   settings.IsDemoSkipMode = value;
   _battleController->SetSettings(settings);
 }
 
-void BattleSettiongController::SaveSetting() const {
+void BattleSettingController::SaveSetting() const {
   auto saved = UserLocalData::Load();
   saved->IsDemoSkip = _demoCutToggle->isOn();
   UserLocalData::Save(saved);
-  EcoPerforManceManager::Instance()->Save();
+  EcoPerformanceManager::Instance()->Save();
 }
 
-void BattleSettiongController::SetDefaultSetting() {
+void BattleSettingController::SetDefaultSetting() {
   _resolutionSlider->SetValue(static_cast<float>(_defaultResolution));
   _fpsSlider->SetValue(DEFAULT_FRAME_RATE);
   _demoCutToggle->isOn(DEFAULT_DEMO_CUT);
 }
 
-void BattleSettiongController::ResetSetting() {
+void BattleSettingController::ResetSetting() {
   SetResolutionMode(static_cast<float>(_before.resolution), /*isForce=*/false);
   SetFpsMode(static_cast<float>(_before.frameRate), /*isForce=*/false);
   SetDemoSkipMode(_before.isDemoCut);
 }
 
-void BattleSettiongController::SetOriginResolutionAndFps() {
+void BattleSettingController::SetOriginResolutionAndFps() {
   SetResolutionMode(static_cast<float>(_afterResolution), /*isForce=*/true);
   SetFpsMode(static_cast<float>(_afterFrameRate), /*isForce=*/true);
 }
 
-void BattleSettiongController::KpiLogOption(std::uint32_t doing, std::uint32_t pressChangeDefault) const {
+void BattleSettingController::KpiLogOption(std::uint32_t doing, std::uint32_t pressChangeDefault) const {
   enum SkillCut : std::uint32_t { UNCHANGED, TURNED_OFF, TURNED_ON };
   Choice now = Shown();
   SkillCut skillCut = now.isDemoCut == _before.isDemoCut ? UNCHANGED : now.isDemoCut ? TURNED_ON : TURNED_OFF;

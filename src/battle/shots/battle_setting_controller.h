@@ -8,7 +8,7 @@ namespace velden {
 
 class BattleController;
 
-class BattleSettiongController : public Component {
+class BattleSettingController : public Component {
  public:
   static constexpr int MAX_RESOLUTION_VAL = 4, MAX_FPS_VAL = 3, DEFAULT_FRAME_RATE = 1;
   static constexpr bool DEFAULT_DEMO_CUT = false;
@@ -23,7 +23,7 @@ class BattleSettiongController : public Component {
 
   void SaveSetting() const;
   void SetDefaultSetting();
-  bool IsDefaultSetting() const;  // true while something DIFFERS from the defaults
+  bool DiffersFromDefaults() const;
   bool IsSettingChange() const { return Shown() != _before; }
   void ResetSetting();
   void SetOriginResolutionAndFps();
@@ -37,7 +37,7 @@ class BattleSettiongController : public Component {
   };
   Choice Shown() const;
   Choice Defaults() const { return {_defaultResolution, DEFAULT_FRAME_RATE, DEFAULT_DEMO_CUT}; }
-  void SetUpSlider(Slider& slider, int highest, void (BattleSettiongController::*apply)(float, bool));
+  void SetUpSlider(Slider& slider, int highest, void (BattleSettingController::*apply)(float, bool));
 
   Layouts<TextElement> _battleSettingTxt{this, "_battleSettingTxt", 3};
   Layout<Slider> _resolutionSlider{this, "_resolutionSlider"}, _fpsSlider{this, "_fpsSlider"};

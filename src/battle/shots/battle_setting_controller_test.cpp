@@ -22,7 +22,7 @@ namespace {
 
 class BattleSettingTest : public testing::Test {
  protected:
-  using Resolution = EcoPerforManceManager::ScreenResolution;
+  using Resolution = EcoPerformanceManager::ScreenResolution;
 
   BattleSettingTest() {
     AssetBundleManager::readsContent = true;
@@ -34,13 +34,13 @@ class BattleSettingTest : public testing::Test {
       return texts.IsOver();
     });
     GameObject* screen = Templates::Create("UI/Kit/Screen", stage.canvas);
-    panel = Templates::Create<BattleSettiongController>("UI/Option/Prefab/BattleSetting", screen->FindDeep("Body"));
+    panel = Templates::Create<BattleSettingController>("UI/Option/Prefab/BattleSetting", screen->FindDeep("Body"));
   }
 
   Stage stage;
   TemporaryHome home;
-  Ptr<EcoPerforManceManager> eco = EcoPerforManceManager::Instance();
-  Ptr<BattleSettiongController> panel;
+  Ptr<EcoPerformanceManager> eco = EcoPerformanceManager::Instance();
+  Ptr<BattleSettingController> panel;
 };
 
 TEST_F(BattleSettingTest, AppliesAtOnceRollsBackAndLogsASave) {
@@ -54,10 +54,10 @@ TEST_F(BattleSettingTest, AppliesAtOnceRollsBackAndLogsASave) {
   EXPECT_EQ(eco->ScreenResolutionType, Resolution::MIDDLE);
 
   panel->SetDefaultSetting();
-  EXPECT_FALSE(panel->IsDefaultSetting());
+  EXPECT_FALSE(panel->DiffersFromDefaults());
   panel->UpdateBeforeSetting();
   stage.Tap("_demoCutToggle");
-  EXPECT_TRUE(panel->IsDefaultSetting());
+  EXPECT_TRUE(panel->DiffersFromDefaults());
   EXPECT_FALSE(UserLocalData::Load()->IsDemoSkip);
   FakeServer server;
   server.On("kpi/option", FakeAnswer{});
@@ -83,7 +83,7 @@ TEST_F(BattleSettingTest, OnlyNotesTheChoiceAtTheHighestSpeed) {
   EXPECT_TRUE(battle.settings().IsDemoSkipMode);
   panel->SetOriginResolutionAndFps();
   EXPECT_EQ(eco->ScreenResolutionType, Resolution::LOW);
-  EXPECT_EQ(eco->FrameRate, EcoPerforManceManager::FrameRateQuality::MIDDLE) << "untouched, it stays";
+  EXPECT_EQ(eco->FrameRate, EcoPerformanceManager::FrameRateQuality::MIDDLE) << "untouched, it stays";
 }
 
 }  // namespace

@@ -23,7 +23,7 @@ int BattleActiveSkillEffectPackage::GetReleaseTurn() const {
   return turn;
 }
 
-bool BattleActiveSkillEffectPackage::CheckResurrectionAndRunk() const {
+bool BattleActiveSkillEffectPackage::CheckResurrectionAndRank() const {
   return ActiveSkillEffect >= EnumBattleEffectActiveSkillEffect::RESURRECTION_AND_ATTACK_RANK_UP &&
          ActiveSkillEffect <= EnumBattleEffectActiveSkillEffect::RESURRECTION_AND_HIT_RANK_UP;
 }

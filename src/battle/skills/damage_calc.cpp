@@ -26,7 +26,7 @@ int DamageOnMetalBody(const BaseBattleUnit& unit) {
   return 1;
 }
 
-void PopIgnoredRank(const DamageCalcAttackUnit& attack, const DamageCalcDeffencUnit& defense,
+void PopIgnoredRank(const DamageCalcAttackUnit& attack, const DamageCalcDefenseUnit& defense,
                     const BaseBattleUnit& target) {
   if (defense.isIgnoreAtkRank && attack.atkRankRate > 1.0f)
     AddAfterSpecialPop(target, EnumBattleEffectPassiveSkillEffect::IGNORE_RANK);
@@ -86,7 +86,7 @@ Task BattleDamageCalcController::LoadLimitSettingAsset() {
 }
 
 void BattleDamageCalcController::UnitDamageCalc(BaseBattleUnit& attackUnit, const BattleTargetUnitInfo& targetInfo,
-                                                bool isActiveSkillGrant, bool isSkillTargetDevide) const {
+                                                bool isActiveSkillGrant, bool isSkillTargetDivide) const {
   BaseBattleUnit& target = *BattleCommon::UnitController->GetBattleUnit(targetInfo.UnitNo);
   const BattleActiveSkillBase& skill = *attackUnit.SelectActiveSkill;
   BattleUnitAttackResultInfo result{
@@ -114,7 +114,7 @@ void BattleDamageCalcController::UnitDamageCalc(BaseBattleUnit& attackUnit, cons
       BATTLE_WARN("===ダメージ計算でも回復量計算でもない===");
   }
 
-  if (skill.ActiveEffect && (isActiveSkillGrant || isSkillTargetDevide))
+  if (skill.ActiveEffect && (isActiveSkillGrant || isSkillTargetDivide))
     RecordEffectsOfHit(attackUnit, target, targetInfo, result.isHit(), isActiveSkillGrant);
   UpdateDamageLog(attackUnit, target, result.damage);
   if (auto* missions = BattleCommon::MissionController) missions->SetTotalUnitRecoverNum(target, result.recover);
@@ -128,13 +128,13 @@ void BattleDamageCalcController::CalcSkillDamage(const BaseBattleUnit& attackUni
   const BattleActiveSkillBase& skill = *attackUnit.SelectActiveSkill;
   result.weakType = targetUnit.AttributeResistance.GetAttributeWeakType(skill.Attribute,
                                                                         targetUnit.GetAttributeRank(skill.Attribute));
-  bool isCritical = CreticalJudg(attackUnit, targetUnit);
+  bool isCritical = CriticalJudg(attackUnit, targetUnit);
   if (!isCritical && HasMetalBody(targetUnit)) {
     result.damage = DamageOnMetalBody(targetUnit);
     return;
   }
   auto attack = DamageCalcAttackUnit::Of(attackUnit, targetUnit, skill);
-  auto defense = DamageCalcDeffencUnit::Of(targetUnit, skill.Attribute, skill.SkillRange, false);
+  auto defense = DamageCalcDefenseUnit::Of(targetUnit, skill.Attribute, skill.SkillRange, false);
   CheckLimits(attackUnit, targetUnit);
   PopIgnoredRank(attack, defense, targetUnit);
   result.damage = CalcDamage(attack, defense, isCritical).totalValue;
@@ -154,7 +154,7 @@ void BattleDamageCalcController::CalcSkillHeal(const BaseBattleUnit& attackUnit,
     return;
   }
   auto healer = DamageCalcAttackUnit::Of(attackUnit, targetUnit, skill);
-  auto healed = DamageCalcDeffencUnit::Of(targetUnit, skill.Attribute, skill.SkillRange, false);
+  auto healed = DamageCalcDefenseUnit::Of(targetUnit, skill.Attribute, skill.SkillRange, false);
   CheckLimits(attackUnit, targetUnit);
   result.recover = CalcHealHp(healer.skillPower, healer, healed, false).totalValue;
   result.isRecoveredHpUpPassivePop =
@@ -164,7 +164,7 @@ void BattleDamageCalcController::CalcSkillHeal(const BaseBattleUnit& attackUnit,
 void BattleDamageCalcController::CheckLimits(const BaseBattleUnit& attackUnit, const BaseBattleUnit& targetUnit) const {
   if (!isBattleTraced || !_battleLimitSettingAsset) return;
   _battleLimitSettingAsset->CheckAttackUnit(attackUnit);
-  _battleLimitSettingAsset->CheckDeffencUnit(targetUnit);
+  _battleLimitSettingAsset->CheckDefenseUnit(targetUnit);
 }
 
 BattleDamageCalcController::CalcInfo BattleDamageCalcController::CalcDamageEx(const BaseBattleUnit& attackUnit,
@@ -172,7 +172,7 @@ BattleDamageCalcController::CalcInfo BattleDamageCalcController::CalcDamageEx(co
                                                                               const ExtraAttack& attack) const {
   if (HasMetalBody(damageUnit)) return {.totalValue = DamageOnMetalBody(damageUnit)};
   auto attacker = DamageCalcAttackUnit::Of(attackUnit, damageUnit, attack);
-  auto defense = DamageCalcDeffencUnit::Of(damageUnit, attack.attribute, attack.range, attack.isSlipDamage);
+  auto defense = DamageCalcDefenseUnit::Of(damageUnit, attack.attribute, attack.range, attack.isSlipDamage);
   PopIgnoredRank(attacker, defense, damageUnit);
   return CalcDamage(attacker, defense, false);
 }

@@ -40,19 +40,19 @@ class BattleDamageCalcController : private DamageCoefs {
   // One hit of the attacker's selected skill: leaves its record, and those of the skill's effects, on the target.
   // The two flags tell whether the effect's target is SKILL_TARGET or SET_TARGET.
   void UnitDamageCalc(BaseBattleUnit& attackUnit, const BattleTargetUnitInfo& targetInfo, bool isActiveSkillGrant,
-                      bool isSkillTargetDevide) const;
+                      bool isSkillTargetDivide) const;
 
   // These draw.
   HIT_RESULT HitJudg(const BaseBattleUnit& attackUnit, const BaseBattleUnit& targetUnit) const;
-  bool CreticalJudg(const BaseBattleUnit& attackUnit, const BaseBattleUnit& targetUnit) const;
-  CalcInfo CalcDamage(const DamageCalcAttackUnit& attackUnit, const DamageCalcDeffencUnit& deffencUnit, bool isCretical,
+  bool CriticalJudg(const BaseBattleUnit& attackUnit, const BaseBattleUnit& targetUnit) const;
+  CalcInfo CalcDamage(const DamageCalcAttackUnit& attackUnit, const DamageCalcDefenseUnit& defenseUnit, bool isCritical,
                       bool isMemoryStone = false) const;
   CalcInfo CalcDamageEx(const BaseBattleUnit& attackUnit, const BaseBattleUnit& damageUnit,
                         const ExtraAttack& attack) const;  // always hits, never critically
 
   // Of a skill, and of an effect.
   CalcInfo CalcHealHp(std::uint32_t power, const DamageCalcAttackUnit& attackUnit,
-                      const DamageCalcDeffencUnit& targetUnit, bool isFixedValue) const;
+                      const DamageCalcDefenseUnit& targetUnit, bool isFixedValue) const;
   int CalcHealHp(std::uint32_t power, const BaseBattleUnit& attackUnit, const BaseBattleUnit& targetUnit,
                  bool isFixedValue) const;
 

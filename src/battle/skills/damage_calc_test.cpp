@@ -207,7 +207,7 @@ TEST_F(Damage, CoefficientsComeFromTheConfigurationAndATutorialHasNoCriticalHits
   BattleCommon::IsTutorial = true;
   arena.calc.DamageCalcSetup();
   arena.Draws({0});
-  EXPECT_FALSE(arena.calc.CreticalJudg(hero, wolf));
+  EXPECT_FALSE(arena.calc.CriticalJudg(hero, wolf));
 }
 
 TEST(TuningAssets, LoadFromTheContentAndOnlyWarn) {

@@ -45,7 +45,7 @@ HIT_RESULT BattleDamageCalcController::HitJudg(const BaseBattleUnit& attackUnit,
   return drawn < rate || rate >= 1.0f ? HIT_RESULT::HIT : HIT_RESULT::NONE;
 }
 
-bool BattleDamageCalcController::CreticalJudg(const BaseBattleUnit& attackUnit,
+bool BattleDamageCalcController::CriticalJudg(const BaseBattleUnit& attackUnit,
                                               const BaseBattleUnit& targetUnit) const {
   if (targetUnit.SkillIndividualStatus.CheckActive(INDIVIDUAL_STATUS::NOT_CRITICAL)) return false;
   float ofSkill = attackUnit.SelectActiveSkill ? PercentOf(attackUnit.SelectActiveSkill->Critical) : 0.0f;
@@ -58,13 +58,13 @@ bool BattleDamageCalcController::CreticalJudg(const BaseBattleUnit& attackUnit,
 }
 
 BattleDamageCalcController::CalcInfo BattleDamageCalcController::CalcDamage(const DamageCalcAttackUnit& attackUnit,
-                                                                            const DamageCalcDeffencUnit& deffencUnit,
-                                                                            bool isCretical, bool isMemoryStone) const {
+                                                                            const DamageCalcDefenseUnit& defenseUnit,
+                                                                            bool isCritical, bool isMemoryStone) const {
   CalcInfo info;
   if (isBattleTraced) info.log = "【ダメージ計算】\n";
   auto step = [&](const char* name, float value) { return CalcStep(info.log, name, value); };
   const DamageCalcAttackUnit& a = attackUnit;
-  const DamageCalcDeffencUnit& d = deffencUnit;
+  const DamageCalcDefenseUnit& d = defenseUnit;
   float power = static_cast<float>(a.skillPower);
 
   float rank = d.isIgnoreAtkRank && a.atkRankRate > 1.0f ? 1.0f : a.atkRankRate;
@@ -75,11 +75,11 @@ BattleDamageCalcController::CalcInfo BattleDamageCalcController::CalcDamage(cons
   float rated = step("割合ダメージ", raw * coefficient);
   rated = std::min(rated, step("割合ダメージの最大値", attack * (power / _powMaxCoef)));
 
-  float upDown = ((a.damageup + (isCretical ? d.criticalDamageUp : 0.0f)) - d.damagedown) + 1.0f;
+  float upDown = ((a.damageup + (isCritical ? d.criticalDamageUp : 0.0f)) - d.damagedown) + 1.0f;
   upDown = (upDown + (a.attributeDamageup - d.attributeDamagedown)) + a.chargeAtkRate;
   upDown = step("ダメージアップダウン倍率", std::max(upDown, 0.0f));
   float attribute = step("属性ダメージ割合", d.attrPow + d.attrRankRate);
-  float critical = isCretical ? NotNegative((0.5f + a.criticalPowAdjust) + 1.0f, "criticalPow") : 1.0f;
+  float critical = isCritical ? NotNegative((0.5f + a.criticalPowAdjust) + 1.0f, "criticalPow") : 1.0f;
   step("会心の倍率", critical);
   float drawn = BattleCommon::BattleRandom.GetRandomFloat(_randMin, _randMax);
   float damage = step("本ダメージ", ((((drawn * rated) * a.anomalyDamageRate) * upDown) * attribute) * critical);
@@ -128,7 +128,7 @@ float BattleDamageCalcController::LimitedHeal(float power, HealSide healer, Heal
 
 BattleDamageCalcController::CalcInfo BattleDamageCalcController::CalcHealHp(std::uint32_t power,
                                                                             const DamageCalcAttackUnit& attackUnit,
-                                                                            const DamageCalcDeffencUnit& targetUnit,
+                                                                            const DamageCalcDefenseUnit& targetUnit,
                                                                             bool isFixedValue) const {
   auto sideOf = [](const auto& side) {
     return HealSide{(side.specialParamUp * side.unitIntTag) * side.intRankRate, side.unitIntTag};

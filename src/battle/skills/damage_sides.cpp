@@ -95,7 +95,7 @@ float DamageCalcAttackUnit::HealRateUpOf(const BaseBattleUnit& healer) {
   return sum;
 }
 
-DamageCalcDeffencUnit DamageCalcDeffencUnit::Of(const BaseBattleUnit& targetUnit, EnumAttribute attackAttribute,
+DamageCalcDefenseUnit DamageCalcDefenseUnit::Of(const BaseBattleUnit& targetUnit, EnumAttribute attackAttribute,
                                                 EnumBattleSkillRange skillRange, bool isSlipDamage) {
   using enum BATTLE_DAMAGE_RATE_TYPE;
   const BattleUnitDamageRate& rates = targetUnit.BattleDamageRate;

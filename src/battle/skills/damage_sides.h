@@ -40,7 +40,7 @@ struct DamageCalcAttackUnit {
   static float HealRateUpOf(const BaseBattleUnit& healer);
 };
 
-struct DamageCalcDeffencUnit {
+struct DamageCalcDefenseUnit {
   float unitDefTag = 0;  // against slip damage these two are of its intelligence
   float defRankRate = 0;
   float damagedown = 0;
@@ -54,7 +54,7 @@ struct DamageCalcDeffencUnit {
   float specialParamUp = 1;
   bool isIgnoreAtkRank = false;
 
-  static DamageCalcDeffencUnit Of(const BaseBattleUnit& targetUnit, EnumAttribute attackAttribute,
+  static DamageCalcDefenseUnit Of(const BaseBattleUnit& targetUnit, EnumAttribute attackAttribute,
                                   EnumBattleSkillRange skillRange, bool isSlipDamage);
 };
 

@@ -42,10 +42,10 @@ void BattleLimitSettingAsset::CheckAttackUnit(const BaseBattleUnit& attackUnit) 
   CheckWarning(criticalDamageAdjustMax, rates.GetDamageRate(TYPE_CRITICAL_DAMAGE_RATE), "会心ダメージ補正上限");
 }
 
-void BattleLimitSettingAsset::CheckDeffencUnit(const BaseBattleUnit& deffencUnit) const {
+void BattleLimitSettingAsset::CheckDefenseUnit(const BaseBattleUnit& defenseUnit) const {
   using enum BATTLE_DAMAGE_RATE_TYPE;
-  CheckWarning(passiveDefenseUp, deffencUnit.ParamRateDef(), "技特性による防御力アップ上限");
-  CheckWarning(damageDown, deffencUnit.BattleDamageRate.GetDamageRate(TYPE_DEFENCE_DAMAGE_RATE), "ダメージダウン");
+  CheckWarning(passiveDefenseUp, defenseUnit.ParamRateDef(), "技特性による防御力アップ上限");
+  CheckWarning(damageDown, defenseUnit.BattleDamageRate.GetDamageRate(TYPE_DEFENCE_DAMAGE_RATE), "ダメージダウン");
 }
 
 void ReadAsset(const AssetSource& from, Ref<BattleLimitSettingAsset>& to) {

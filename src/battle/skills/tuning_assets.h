@@ -33,7 +33,7 @@ struct BattleLimitSettingAsset {
   float criticalDamageAdjustMax = 0;
 
   void CheckAttackUnit(const BaseBattleUnit& attackUnit) const;
-  void CheckDeffencUnit(const BaseBattleUnit& deffencUnit) const;
+  void CheckDefenseUnit(const BaseBattleUnit& defenseUnit) const;
 };
 void ReadAsset(const AssetSource& from, Ref<BattleLimitSettingAsset>& to);
 

@@ -109,7 +109,7 @@ void EndEffect(Ptr<GameObject>& effect) {
 
 GameObject* BattleEffectController::Place(const BaseBattleUnit& unit, PREFAB_TYPE type,
                                           const EffCreateSetting* setting) const {
-  Ref<TemplateFile> file = Get<BattleResourceController>()->GetPrefabResourse(type);
+  Ref<TemplateFile> file = Get<BattleResourceController>()->GetPrefabResource(type);
   if (!file || !setting) return nullptr;
   GameObject& monster = *unit.Figure->MonsterModelObj;
   GameObject* bone = monster.FindDeep(setting->effSettingBase.GetTargetBoneName().view());

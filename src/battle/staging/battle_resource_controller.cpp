@@ -66,7 +66,7 @@ void BattleResourceController::Init() {
   if (!failures.IsNullOrEmpty()) Log::Error("リソースが読み込めていません。パスを確認してください。" + failures);
 }
 
-Ref<TemplateFile> BattleResourceController::GetPrefabResourse(PREFAB_TYPE type) const {
+Ref<TemplateFile> BattleResourceController::GetPrefabResource(PREFAB_TYPE type) const {
   if (type < PREFAB_TYPE::MAX) return prefabResourceList[SlotOf(type)];
   Log::Debug(Format("ResourceController.prefabResourceList に 範囲外アクセス\nLength : {0}\nIndex : {1}",
                     static_cast<int>(PREFAB_TYPE::MAX), static_cast<int>(type)));

@@ -77,7 +77,7 @@ void BattleShots::WinScreenshot() {
 
   auto option = RenderTextures::TextureOption::OfLength(static_cast<int>(RenderTextures::TEXTURE_OPTION::NUM));
   option[static_cast<int>(RenderTextures::TEXTURE_OPTION::EXTERNAL)] = true;
-  auto eco = EcoPerforManceManager::Instance();
+  auto eco = EcoPerformanceManager::Instance();
   auto texture = RenderTextures::CreateRenderTexture("BattleResultScreenShot", eco->ScreenResolutionWidth(),
                                                      eco->ScreenResolutionHeight(), /*depth=*/24, option);
   ScreenShotCameraController& camera = ScreenShotCameraController::CreateLike(**shown);

@@ -51,7 +51,7 @@ void BattleStageController::On(const cue::Moment& moment) {
   if (moment.kind == LOADED || moment.kind == WIPE_OUT) MatchBackground();
 }
 
-void BattleStageController::On(const cue::TurnCall&) { EcoPerforManceManager::UnloadUnusedAsset(); }
+void BattleStageController::On(const cue::TurnCall&) { EcoPerformanceManager::UnloadUnusedAsset(); }
 
 // What shows through a gap in the far scenery has the color of the haze around it.
 void BattleStageController::MatchBackground() const {

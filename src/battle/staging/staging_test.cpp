@@ -291,7 +291,7 @@ TEST_F(StagingTest, WhoRetiresInABlowsStopIsNotFrozenInIt) {
 
 TEST_F(StagingTest, TimeFollowsTheSpeedThePauseAndTheLaps) {
   BattleController& battle = BeginByHand().battle;
-  auto eco = EcoPerforManceManager::Instance();
+  auto eco = EcoPerformanceManager::Instance();
   auto own = eco->ScreenResolutionType;
   std::vector<float> scales;
   std::vector<bool> lowered;
@@ -342,7 +342,7 @@ TEST_F(StagingTest, WavesKeepTheirStageAndMusicUntilABossOrAnotherPlace) {
 TEST_F(StagingTest, TheTopSpeedLowersTheResolutionButLapsLeaveItToTheEcoMode) {
   SetQuest(EnumQuestCategory::STORY_QUEST, "第1章_バトルクエスト_3_N");
   Begin({.speed = SPEED_TYPE::SPEED_MAX});
-  auto eco = EcoPerforManceManager::Instance();
+  auto eco = EcoPerformanceManager::Instance();
   auto resolutionIn = [&](bool isAutoLap) {
     eco->SetResolution(Common::Define::ScreenResolution::MIDDLE, /*isSave=*/false, /*isSaveBefore=*/false);
     ShowCue(cue::Controls{.speed = SPEED_TYPE::SPEED_MAX, .isAutoLap = isAutoLap});

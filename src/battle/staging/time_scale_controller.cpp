@@ -7,7 +7,7 @@
 namespace velden {
 
 void BattleTimeScaleController::SetOriginResolutionAndFps() {
-  auto eco = EcoPerforManceManager::Instance();
+  auto eco = EcoPerformanceManager::Instance();
   eco->SetResolution(eco->BeforeScreenResolutionType, /*isSave=*/true, /*isSaveBefore=*/true);
   eco->SetFrameRate(eco->BeforeFrameRate, /*isSave=*/true, /*isSaveBefore=*/true);
 }
@@ -20,9 +20,9 @@ void BattleTimeScaleController::ChangeTimeScale() const {
   }
   scale = _isAutoLapMode ? TIME_SCALE_AUTO_LAP : TIME_SCALE_OF_SPEED[SlotOf(SpeedType)];
   if (_isAutoLapMode || SpeedType != SPEED_TYPE::SPEED_MAX) return;  // laps have the eco mode's own cost
-  auto eco = EcoPerforManceManager::Instance();
+  auto eco = EcoPerformanceManager::Instance();
   eco->SetResolution(Common::Define::ScreenResolution::LOW, /*isSave=*/false, /*isSaveBefore=*/false);
-  eco->SetFrameRate(EcoPerforManceManager::FrameRateQuality::LOW, /*isSave=*/false, /*isSaveBefore=*/false);
+  eco->SetFrameRate(EcoPerformanceManager::FrameRateQuality::LOW, /*isSave=*/false, /*isSaveBefore=*/false);
 }
 
 void BattleTimeScaleController::On(const cue::Controls& controls) {

@@ -78,7 +78,7 @@ void UnitFigure::TimelineAssetLoad() {
 
 void UnitFigure::TimelineAssetLoadDodevoDidiva() {
   using enum PLAY_TIMELINE_TYPE;
-  if (!Owner->IsDodevoDidivaVicrotyProduct()) return;
+  if (!Owner->IsDodevoDidivaVictoryProduct()) return;
   bool escapes = Owner->_victoryProduct == BaseBattleUnit::VICTORY_PRODUCT::DRAGON_HEAVEN_ESCAPE;
   auto load = [this](PLAY_TIMELINE_TYPE type, const char* motion) {
     TimelineObjectSetting(MotionDefine::GetMonsterDodevoDidivaDisasterTimelinePath(Owner->MoResId, motion),

@@ -4,9 +4,9 @@ namespace velden {
 
 VELDEN_COMPONENT(AttributeCellTolerant)
 
-void AttributeCellTolerant::SetSeletedStatus(bool seleted) const {
-  _isSeletedObj->SetActive(seleted);
-  _notSeletedObj->SetActive(!seleted);
+void AttributeCellTolerant::SetSelectedStatus(bool selected) const {
+  _isSelectedObj->SetActive(selected);
+  _notSelectedObj->SetActive(!selected);
 }
 
 }  // namespace velden

@@ -6,10 +6,10 @@ namespace velden {
 
 class AttributeCellTolerant : public Component {
  public:
-  void SetSeletedStatus(bool seleted) const;
+  void SetSelectedStatus(bool selected) const;
 
  private:
-  Layout<GameObject> _isSeletedObj{this, "_isSeletedObj"}, _notSeletedObj{this, "_notSeletedObj"};
+  Layout<GameObject> _isSelectedObj{this, "_isSelectedObj"}, _notSelectedObj{this, "_notSelectedObj"};
 };
 
 }  // namespace velden

@@ -127,7 +127,7 @@ String TextOf(const cue::AnomalyDamageLine& line) {
 }
 
 String TextOf(const cue::SlipDamageLine& line) {
-  return Announcement(LineKey::ATTR_SLIP_DAMAGE, OwnerOf(line), GetAttibuteName(line.attribute));
+  return Announcement(LineKey::ATTR_SLIP_DAMAGE, OwnerOf(line), GetAttributeName(line.attribute));
 }
 
 String TextOf(const cue::BlastLine& line) {

@@ -12,7 +12,7 @@ String EffectWords::Fill(Message_SHEET sheet, const String& key, std::uint32_t s
       case Subject::Anomaly:
         return DisplayText(static_cast<EnumBattleAnomaly>(selectType));
       case Subject::Attribute:
-        return GetAttibuteName(static_cast<EnumAttribute>(selectType));
+        return GetAttributeName(static_cast<EnumAttribute>(selectType));
       case Subject::Parameter:
         return DisplayText(static_cast<EnumParameterType>(selectType));
       case Subject::Wince:

@@ -11,7 +11,7 @@ VELDEN_TEXTS(ACTIVE_SKILL_CATEGORY, {NONE, "なし"}, {TAG, "タッグ技"}, {RI
              {MONSTER, "タヴリン/モンスター技"}, {ATTACK, "たたかう"})
 VELDEN_TEXTS(UNIT_STATUS, {ST_WINCE, "転倒"}, {ST_CHARM, "魅了"}, {ST_EXHAUSTION, "疲労"}, {ST_STUN, "気絶"})
 
-inline String GetAttibuteName(EnumAttribute attr) {
+inline String GetAttributeName(EnumAttribute attr) {
   return DisplayText(attr) + Message::Get(Message::SHEET::COMMON, Message::COMMON_MSG::ATTRIBUTE);
 }
 

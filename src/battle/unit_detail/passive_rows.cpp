@@ -47,7 +47,7 @@ bool PassiveSkillView::ShowSkill(const BattlePassiveSkill& skill, bool isMetamor
   SkillIconImage->SetSpriteName(BattleIcons::GetSkillIconAtlasSpriteName(skill.SkillIconType));
   ShowMetamorphose(isMetamorphose);
   SpecialImageObj->SetActive(false);
-  ConbatPowerIconObj->SetActive(skill.IsDispCombatPower);
+  CombatPowerIconObj->SetActive(skill.IsDispCombatPower);
   _partySkillLvText->gameObject().SetActive(skill.PartySkillLv != 0);
   _partySkillLvText->text = Format("Lv.{0}", skill.PartySkillLv);
 
@@ -105,7 +105,7 @@ void PassiveRow::SetUp(const BattleUnitSpecialEffect::SpecialEffect& specialEffe
   infoText[0]->text = LimitedTimePassiveSkill::GetEffectMessage(specialEffect.category, specialEffect.EffectId,
                                                                 static_cast<std::uint32_t>(specialEffect.Value));
   HideEmptyLines();
-  ConbatPowerIconObj->SetActive(false);
+  CombatPowerIconObj->SetActive(false);
   buttonObj->SetActive(false);
   _partySkillLvText->gameObject().SetActive(false);
 }

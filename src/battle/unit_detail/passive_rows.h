@@ -20,7 +20,7 @@ class PassiveSkillView : public Component {
   Layout<TextElement> nameText{this, "nameText"}, conditionText{this, "conditionText"};
   Layouts<TextElement> infoText{this, "infoText", 1};
   Layout<AtlasImage> SkillIconImage{this, "SkillIconImage"};
-  Layout<GameObject> SpecialImageObj{this, "SpecialImageObj"}, ConbatPowerIconObj{this, "ConbatPowerIconObj"};
+  Layout<GameObject> SpecialImageObj{this, "SpecialImageObj"}, CombatPowerIconObj{this, "CombatPowerIconObj"};
   Layout<GameObject> stateChangeBgImage{this, "stateChangeBgImage"}, stateChangeIconImage{this, "stateChangeIconImage"};
   Layout<TextElement> _partySkillLvText{this, "_partySkillLvText"};
 };

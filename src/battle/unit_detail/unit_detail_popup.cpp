@@ -134,7 +134,7 @@ void UnitDetailPopup::SetUpPatiencePanel() const {
   for (int i = 0; i < ResistanceTable::Attributes; ++i) {
     EnumAttribute attribute = ResistanceTable::AttributeAt(i);
     TextColorSetting(_resistances->OfAttribute(i),
-                     _unit->AttributeResistance.GetResitanceDispValue(attribute, _unit->GetAttributeRank(attribute)));
+                     _unit->AttributeResistance.GetResistanceDispValue(attribute, _unit->GetAttributeRank(attribute)));
   }
   for (int i = 0; i < ResistanceTable::Anomalies; ++i)
     TextColorSetting(_resistances->OfAnomaly(i), _unit->AnomalyState.GetAnomalyGuardDispValue(AllAnomalies.at(i)));
@@ -181,7 +181,7 @@ void UnitDetailPopup::SetUpStatusList() const {
 }
 
 void UnitDetailPopup::OnAccessoryTotalButtonClicked() const {
-  using Totals = UIBattlePotentialAndAceessorySkillModalController;
+  using Totals = UIBattlePotentialAndAccessorySkillModalController;
   if (!_unit || !_unit->RiderRecord) return;
   PlaySe(Se::SND_SYSTEM_CURSOR);
   if (_unit->LentTagInfo)

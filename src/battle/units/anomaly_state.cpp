@@ -80,7 +80,7 @@ void BattleUnitAnomalyState::Execution(EnumBattleAnomaly anomaly) {
     return;
   }
   if (IsAnomaly()) Remove();
-  AnomalyEffect.SetAnnomaly(anomaly);
+  AnomalyEffect.SetAnomaly(anomaly);
   Turn = 0;
   Owner->UnitStatus.RemoveStatusBit(UNIT_STATUS::DAMAGE_REMOVE_ANOMALY);
   GrowGuard(anomaly);
@@ -158,7 +158,7 @@ void BattleUnitAnomalyState::CalcAnomalyDamage() {
 
 void BattleUnitAnomalyState::AddDamageRecord(std::string_view name) {
   Owner->AnomalyDamageResultInfoList.push_back(
-      {.anomaryType = CurrentAnomary(), .damage = GetCalcedAnomayDamage(name), .paramHp = Owner->ParamNowHp});
+      {.anomaryType = CurrentAnomary(), .damage = GetCalcedAnomalyDamage(name), .paramHp = Owner->ParamNowHp});
 }
 
 void BattleUnitAnomalyState::TurnUpdate() {
@@ -174,7 +174,7 @@ bool BattleUnitAnomalyState::CheckAttackRemove(std::string_view name) {
   return true;
 }
 
-int BattleUnitAnomalyState::GetCalcedAnomayDamage(std::string_view name) const {
+int BattleUnitAnomalyState::GetCalcedAnomalyDamage(std::string_view name) const {
   int magni = GetAnomalyMagni(GetCurrentAnomalyType());
   float share = 1.0f + static_cast<float>(magni) / -10000.0f;
   int damage = RoundTowardZero(share * (RateOf(AnomalyEffect.Param1) * static_cast<float>(Owner->ParamMaxHp())));

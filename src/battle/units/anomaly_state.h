@@ -58,8 +58,8 @@ class BattleUnitAnomalyState {
   void CalcAnomalyDamage();
   void TurnUpdate();
 
-  bool CheckAttackRemove(std::string_view name);           // draws whether a hit wakes the unit; `name` is for the log
-  int GetCalcedAnomayDamage(std::string_view name) const;  // shows the passive that lessens it
+  bool CheckAttackRemove(std::string_view name);            // draws whether a hit wakes the unit; `name` is for the log
+  int GetCalcedAnomalyDamage(std::string_view name) const;  // shows the passive that lessens it
 
   // What lessens an ailment's damage: 10000 cancels it.
   void SetAnomalyMagni(AnomalyType type, int magni);  // adds

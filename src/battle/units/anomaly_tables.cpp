@@ -15,7 +15,7 @@ bool IsAilment(AnomalyType type) { return BattleUnitAnomalyState::CheckSafeAnoma
 
 }  // namespace
 
-void BattleAnomalyEffect::SetAnnomaly(EnumBattleAnomaly anomaly) {
+void BattleAnomalyEffect::SetAnomaly(EnumBattleAnomaly anomaly) {
   auto row = MasterBattleAnomalyEffectSet::Instance().Get(static_cast<std::uint32_t>(anomaly));
   if (!row) {
     Log::Warning(Format("MasterBattleAnomalyEffectSetRecordの取得失敗 : {0}", NameOf(anomaly)));

@@ -30,7 +30,7 @@ struct BattleAnomalyEffect {
   String Description;
 
   bool operator==(const BattleAnomalyEffect&) const = default;
-  void SetAnnomaly(EnumBattleAnomaly anomaly);  // cleared where the table has no row
+  void SetAnomaly(EnumBattleAnomaly anomaly);  // cleared where the table has no row
   void initParam() { *this = {}; }
 };
 

@@ -196,15 +196,15 @@ bool BaseBattleUnit::HasRankUp() const {
          AttributeAttackRank.OtherIsExistAttributeRankUp();
 }
 
-void BaseBattleUnit::ReleaseAllRunkUp() {
-  StatusBuffRank.ReleaseParamRunkUp();
-  AttributeRank.ReleaseAttributeRunkUp();
-  AttributeAttackRank.ReleaseAttributeRunkUp();
+void BaseBattleUnit::ReleaseAllRankUp() {
+  StatusBuffRank.ReleaseParamRankUp();
+  AttributeRank.ReleaseAttributeRankUp();
+  AttributeAttackRank.ReleaseAttributeRankUp();
 }
 
-void BaseBattleUnit::ReleaseAllRunkDown() {
-  StatusBuffRank.ReleaseParamRunkDown();
-  AttributeRank.ReleaseAttributeRunkDown();
+void BaseBattleUnit::ReleaseAllRankDown() {
+  StatusBuffRank.ReleaseParamRankDown();
+  AttributeRank.ReleaseAttributeRankDown();
 }
 
 int BaseBattleUnit::HpRate() const { return RoundUp(HpRatio() * 100.0f); }

@@ -42,7 +42,7 @@ class BaseBattleUnit : public UnitBuilt, public UnitKept, public UnitPassing {
   bool IsPlayerOrFriend() const { return IsPlayer() || PartyType == PARTY_TYPE::FRIEND; }
   bool IsMonsterOnly() const { return PlResId.IsNullOrEmpty(); }
   bool IsStateChange() const { return StateIndex >= 0; }
-  bool IsDodevoDidivaVicrotyProduct() const { return _victoryProduct != VICTORY_PRODUCT::DEAD; }
+  bool IsDodevoDidivaVictoryProduct() const { return _victoryProduct != VICTORY_PRODUCT::DEAD; }
   void LoadBase(const String& riderCategoryId, const String& tavrinCategoryId, const String& tavrinNickname);
   void SetUnitName();
   String GetLogUnitName() const;
@@ -98,8 +98,8 @@ class BaseBattleUnit : public UnitBuilt, public UnitKept, public UnitPassing {
     AttributeAttackRank.AttributeRankUp(type, num, turn);
   }
   bool HasRankUp() const;  // of any of the three kinds
-  void ReleaseAllRunkUp();
-  void ReleaseAllRunkDown();
+  void ReleaseAllRankUp();
+  void ReleaseAllRankDown();
 
   // HP and SP
   float HpRatio() const { return static_cast<float>(ParamNowHp) / static_cast<float>(ParamMaxHp()); }

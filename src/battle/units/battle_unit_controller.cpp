@@ -59,7 +59,7 @@ BattleUnitController::~BattleUnitController() { _life->over = true; }
 
 void BattleUnitController::Setup() {
   auto config = [](EnumConfig name) { return RoundTowardZero(ConstantOf<MasterConfig>(name)); };
-  _turnStertSpRecover = config(EnumConfig::TURN_START_SP_RECOVER);
+  _turnStartSpRecover = config(EnumConfig::TURN_START_SP_RECOVER);
   _initSp = config(BattleCommon::IsRaidBattle() ? EnumConfig::RAID_INIT_SP : EnumConfig::INIT_SP);
   _specifiedHealHpRate = static_cast<float>(config(EnumConfig::AUTO_HP_HEAL_RATE)) / 100.0f;
   _memoryStoneMaxPoint = config(EnumConfig::MEMORY_STONE_MAX_POINT);

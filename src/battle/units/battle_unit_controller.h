@@ -31,7 +31,7 @@ class BattleUnitController {
   UnitNumbers ActionOrderListBackup;  // the whole turn, as it was computed
   BaseBattleUnit* LastActionPlayerUnit = nullptr;
 
-  int _turnStertSpRecover = 30, _initSp = 30;
+  int _turnStartSpRecover = 30, _initSp = 30;
   float _specifiedHealHpRate = 0;  // automatic play heals nobody who has more of his HP
   int _memoryStoneMaxPoint = 300, _memoryStoneAddPoint = 10;
   Ref<BattlePowerCoefAsset> _powerCoefAsset;  // null until it has loaded

@@ -82,8 +82,8 @@ struct BattleUnitParamRank : BattleRanks<EnumParameterType, 5> {
   void ParamRankDown(EnumParameterType type, int num, int turn) { Lower(type, num, turn); }
   bool OtherIsExistParamRankUp() const { return HasUp(); }
   bool OtherIsExistParamRankDown() const { return HasDown(); }
-  void ReleaseParamRunkUp() { Limit(RANK_MIN, 0); }
-  void ReleaseParamRunkDown() { Limit(0, RANK_MAX); }
+  void ReleaseParamRankUp() { Limit(RANK_MIN, 0); }
+  void ReleaseParamRankDown() { Limit(0, RANK_MAX); }
   void ReleaseParamAll() { Limit(0, 0); }
 };
 
@@ -94,8 +94,8 @@ struct BattleUnitAttributeRank : BattleRanks<EnumAttribute, 6> {
   void AttributeRankDown(EnumAttribute type, int num, int turn) { Lower(type, num, turn); }
   bool OtherIsExistAttributeRankUp() const { return HasUp(); }
   bool OtherIsExistAttributeRankDown() const { return HasDown(); }
-  void ReleaseAttributeRunkUp() { Limit(RANK_MIN, 0); }
-  void ReleaseAttributeRunkDown() { Limit(0, RANK_MAX); }
+  void ReleaseAttributeRankUp() { Limit(RANK_MIN, 0); }
+  void ReleaseAttributeRankDown() { Limit(0, RANK_MAX); }
   void ReleaseAttributeAll() { Limit(0, 0); }
 };
 

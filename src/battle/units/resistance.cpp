@@ -52,7 +52,7 @@ float BattleUnitAttributeResistance::GetResistanceRate(EnumAttribute attribute, 
   return RateOf(AmountWithRank(attribute, rank));
 }
 
-int BattleUnitAttributeResistance::GetResitanceDispValue(EnumAttribute attribute, int rank) const {
+int BattleUnitAttributeResistance::GetResistanceDispValue(EnumAttribute attribute, int rank) const {
   return RoundHalfToEven((1.0f - GetResistanceRate(attribute, rank)) * DEFAULT_DISP_VALUE);
 }
 

@@ -26,7 +26,7 @@ class BattleUnitAttributeResistance {
   // Above 1 is a weakness. `rank` is the unit's own AttributeRank.
   float GetResistanceRate(EnumAttribute attribute) const;
   float GetResistanceRate(EnumAttribute attribute, int rank) const;
-  int GetResitanceDispValue(EnumAttribute attribute, int rank) const;  // percent; positive resists
+  int GetResistanceDispValue(EnumAttribute attribute, int rank) const;  // percent; positive resists
   ATTRIBUTE_WEAK_TYPE GetAttributeWeakType(EnumAttribute attribute, int rank) const;
 
  private:

@@ -179,7 +179,7 @@ void BattleUnitSkillIndividualStatus::RemoveCoverStatus() {
     cover->SkillIndividualStatus.RemoveStatus(SKILL_STATUS::COVER_GRANT);
 }
 
-void BattleUnitSkillIndividualStatus::RemoveCoverCoverdStatus(int no) {
+void BattleUnitSkillIndividualStatus::RemoveCoverCoveredStatus(int no) {
   RemoveCoverStatus();
   RemoveCoveredStatus(no);
 }

@@ -136,9 +136,9 @@ struct BattleUnitSkillIndividualStatus {
   float GetSkillStatusParam(SKILL_STATUS status, int paramIdx) const;  // 1 to 3
 
   // `no` is the unit's own number.
-  void RemoveCoveredStatus(int no);      // of a covering unit: nobody is covered by it any more
-  void RemoveCoverStatus();              // of a covered unit: its coverer is released if it covers nobody else
-  void RemoveCoverCoverdStatus(int no);  // both
+  void RemoveCoveredStatus(int no);       // of a covering unit: nobody is covered by it any more
+  void RemoveCoverStatus();               // of a covered unit: its coverer is released if it covers nobody else
+  void RemoveCoverCoveredStatus(int no);  // both
 };
 
 }  // namespace velden

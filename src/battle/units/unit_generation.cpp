@@ -150,7 +150,7 @@ void AddWave(BattleUnitController& units, const Wave& wave, float hpRate, float 
 
 // Between two rows of its table the boss grows evenly. Its HP are the server's at every level: a boss that many fight
 // has a multiple of its row's.
-std::optional<MasterRaidGuardianDragonRecord> LerpParameterMasterRiderRocerd(const OutputRaidBattleStart& raid) {
+std::optional<MasterRaidGuardianDragonRecord> LerpParameterMasterRiderRecord(const OutputRaidBattleStart& raid) {
   using Row = MasterRaidGuardianDragonRecord;
   auto rows = GroupOrderedBy<MasterRaidGuardianDragon>(raid.MasterRaidBossId, &Row::Level);
   if (rows.empty()) {
@@ -242,7 +242,7 @@ bool BattleUnitController::GenerateEnemyNormal() {
 
 bool BattleUnitController::GenerateEnemyRaid() {
   const Ref<OutputRaidBattleStart>& raid = BattleCommon::QuestManager->RaidBattleInfo;
-  auto row = raid ? LerpParameterMasterRiderRocerd(*raid) : std::nullopt;
+  auto row = raid ? LerpParameterMasterRiderRecord(*raid) : std::nullopt;
   BattleEnemyUnitRecord record;
   if (!row || !record.Load(*row, /*isBoss=*/true)) return false;
   UnitEnemy& boss = AddUnit(std::make_unique<UnitEnemy>());

@@ -152,7 +152,7 @@ TEST(UnitRanks, AddUpWithinTwoAndOnlyARiseAboveZeroIsExtended) {
 
   ranks.ParamRankDown(SPEED, 1, 2);
   ranks.SetActiveTurn(SPEED, 1);
-  ranks.ReleaseParamRunkUp();
+  ranks.ReleaseParamRankUp();
   EXPECT_EQ(ranks.GetParamRank(ATTACK), 0);
   EXPECT_EQ(ranks.GetParamRank(SPEED), -1);
   ranks.UpdateActiveTurn();
@@ -187,8 +187,8 @@ TEST(UnitResistance, PointsAndRanksLowerWhatTheRowGives) {
   resistance.SetupResistance({"weak", "slight", "missing", "weak", "weak"});
   resistance.AddAccessoryAmount(FIRE, 20);
   EXPECT_EQ(resistance.GetResistanceRate(FIRE), 1.3f);
-  EXPECT_EQ(resistance.GetResitanceDispValue(FIRE, 0), -30);
-  EXPECT_EQ(resistance.GetResitanceDispValue(FIRE, -1), -40);
+  EXPECT_EQ(resistance.GetResistanceDispValue(FIRE, 0), -30);
+  EXPECT_EQ(resistance.GetResistanceDispValue(FIRE, -1), -40);
   EXPECT_EQ(resistance.GetAttributeWeakType(WATER, 0), ATTRIBUTE_WEAK_TYPE::WEAK);
   EXPECT_EQ(resistance.GetAttributeWeakType(WATER, 1), ATTRIBUTE_WEAK_TYPE::DEFAULT);
   EXPECT_EQ(resistance.GetAttributeWeakType(WATER, 2), ATTRIBUTE_WEAK_TYPE::RESIST);

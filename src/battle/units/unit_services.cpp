@@ -55,7 +55,7 @@ void BattleUnitController::TurnStartSpRecover() {
     if (unit->IsDeadOrVanish() || unit->IsCanDie() || unit->UnitStatus.CheckStatusBit(UNIT_STATUS::ST_EXHAUSTION))
       continue;
     int bonus = unit->TurnResetParams.GetParam(BattleUnitTurnResetParams::PARAM_TYPE::TURN_SP_RECOVER);
-    QueueSpRecovery(*unit, BaseBattleUnit::GetAddSpCorrection(_turnStertSpRecover, RateOf(bonus)), false);
+    QueueSpRecovery(*unit, BaseBattleUnit::GetAddSpCorrection(_turnStartSpRecover, RateOf(bonus)), false);
     if (bonus > BattleUnitTurnResetParams::DEFALUT_VALUE) AnnounceSpRecoveryPassives(*unit);
   }
 }

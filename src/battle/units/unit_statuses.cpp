@@ -45,12 +45,12 @@ void BaseBattleUnit::ResetAllParam(bool isResurrection) {
   else
     BattlePassiveSkillEffectProcess::ForceOffPassiveSkillOneUnit(*this);
   BattlePassiveSkillEffectProcess::TakeBackEffectsOn(*this);
-  SkillIndividualStatus.RemoveCoverCoverdStatus(UnitNo);
+  SkillIndividualStatus.RemoveCoverCoveredStatus(UnitNo);
   PassiveRankChangeResultInfoList.clear();
   ResetSkillStatuses();
   RemoveAllQuasiAnomalyStatus();
-  ReleaseAllRunkUp();
-  ReleaseAllRunkDown();
+  ReleaseAllRankUp();
+  ReleaseAllRankDown();
   AttributeResistance.ResetSkillAmount();
   if (AnomalyState.IsAnomaly()) AnomalyState.Remove();
   AnomalyState.ResetAddGuardRank();

@@ -12,7 +12,7 @@ namespace velden {
 
 VELDEN_COMPONENT(TermsOfServiceModalController)
 
-void TermsOfServiceModalController::Init(GetCoroutine getCroutine, Action<> callback, bool isFirst) {
+void TermsOfServiceModalController::Init(GetCoroutine getCoroutine, Action<> callback, bool isFirst) {
   _isFirst = isFirst;
   _policyButton->onClick.Clear();
   OnClick(_policyButton, [] { RequestWebView(WebViewManager::URLType::URL_POLICY); });
@@ -24,7 +24,7 @@ void TermsOfServiceModalController::Init(GetCoroutine getCroutine, Action<> call
     _isOk = true;
   });
   SetUsualCloseAction();
-  _getCroutine = std::move(getCroutine);
+  _getCoroutine = std::move(getCoroutine);
   _destroyAction = std::move(callback);
   _isOk = false;
   PlaySe(Se::SND_SYSTEM_WINDOW_OPEN);
@@ -44,7 +44,7 @@ void TermsOfServiceModalController::RequestWebView(WebViewManager_URLType urlTyp
 void TermsOfServiceModalController::OnModalCloseAction() {
   constexpr std::uint32_t Agreed = 2;
   if (_isOk) {
-    StartTask(_getCroutine());
+    StartTask(_getCoroutine());
     _isFirst ? KpiLogFirstRules(Agreed) : KpiLogUpdateRules(Agreed);
   }
   if (_destroyAction) _destroyAction();

@@ -19,7 +19,7 @@ class TermsOfServiceModalController : public VeldenModalBaseController {
 
   // The routine runs when the player has agreed. The modal doesn't wait for it: what takes longer than a step runs on
   // an owner that stays.
-  void Init(GetCoroutine getCroutine, Action<> callback, bool isFirst);
+  void Init(GetCoroutine getCoroutine, Action<> callback, bool isFirst);
   void ChangeUpdateText();
   bool IsOkButton() const { return _isOk; }
 
@@ -33,7 +33,7 @@ class TermsOfServiceModalController : public VeldenModalBaseController {
   Layout<Button> _policyButton{this, "_policyButton"}, _privacyButton{this, "_privacyButton"};
   Layout<Button> _okButton{this, "_okButton"};
   Optional<TextElement> _titleText{this, "_titleText"}, _descriptionText{this, "_descriptionText"};
-  GetCoroutine _getCroutine;
+  GetCoroutine _getCoroutine;
   Action<> _destroyAction;
   bool _isOk = false, _isFirst = false;
 };

@@ -177,7 +177,7 @@ Task TitleSceneController::BackGroundDLCheck(Action<bool> callback) {
 // ---- what the game needs from here on
 
 Task TitleSceneController::MeasureDevice() {
-  if (EcoPerforManceManager::Instance()->IsSpecChecked()) co_return;
+  if (EcoPerformanceManager::Instance()->IsSpecChecked()) co_return;
   Ptr<TerminalSpecChecker> checker = World::Current().Create<TerminalSpecChecker>("TerminalSpecChekcer");
   checker->gameObject().Add<FpsCountChecker>();
   ResourceLoading::SwitchResourceLoadRootPath(Common::Define::LoadType::STREAMING);

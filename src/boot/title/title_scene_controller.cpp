@@ -28,8 +28,8 @@ void TitleSceneController::Setup() {
   if (HeaderController::CheckInstance()) HeaderController::DestroyHeader();
   LoadingDisp::DestroyTipsLoading();
   MasterDataManager::AllRelease();
-  EcoPerforManceManager::Instance()->Boot();
-  EcoPerforManceManager::Instance()->SetEcoMode(false);  // an error may have ended auto laps
+  EcoPerformanceManager::Instance()->Boot();
+  EcoPerformanceManager::Instance()->SetEcoMode(false);  // an error may have ended auto laps
   Platform::Current().neverSleeps = false;
   FadeInOut::Instance()->FadeInStart(0, 0, 0, FadeInOut::FADE_TIME::SUPER_SHORT);
   SetAppVersion();

@@ -157,7 +157,7 @@ class Month : public QuestWays {
       Visit(door, [] {});
     for (const char* door : {"_battleArenaButton", "_dodevoDidivaDisasterButton"})
       Visit("_presentButton", [&] {
-        Touch("_humburgerButton");
+        Touch("_hamburgerButton");
         app->stage.Wait(0.5);
         if (!IsTouchable(door)) return;  // there is none now
         Touch(door);

@@ -19,7 +19,7 @@ class ArenaRoad : public PlayersRoad {
   void Open() {
     Touch("_presentButton");
     WaitFor("_backButton");
-    if (!IsTouchable("_closeButton")) Touch("_humburgerButton");
+    if (!IsTouchable("_closeButton")) Touch("_hamburgerButton");
     Touch("_battleArenaButton");
     WaitForScene("BattleArena");
   }

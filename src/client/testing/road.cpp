@@ -196,8 +196,8 @@ void Road::OpenMenu() {
 
 // Some screens keep the footer folded.
 void Road::GoBy(const char* door, Place where) {
-  WaitUntil([&] { return IsTouchable(door) || IsTouchable("_humburgerButton"); }, 60, where);
-  if (!IsTouchable(door)) Touch("_humburgerButton", where);
+  WaitUntil([&] { return IsTouchable(door) || IsTouchable("_hamburgerButton"); }, 60, where);
+  if (!IsTouchable(door)) Touch("_hamburgerButton", where);
   Touch(door, where);
 }
 

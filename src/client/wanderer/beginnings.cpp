@@ -106,7 +106,7 @@ const std::vector<Errand> Dragons{
     {"TowerTagAddModal", {"_towerRaidButton", "_crossingButton", "バトル開始", "_autoBtn OFF"}},
 };
 const std::vector<Errand> Arena{
-    {"Top100CelebrationModal", {"_humburgerButton", "_battleArenaButton", "BattleArenaFinal/"}},
+    {"Top100CelebrationModal", {"_hamburgerButton", "_battleArenaButton", "BattleArenaFinal/"}},
     {"BattleArenaRankingReward", {"_battleArenaButton", "_rankingButton", "_rankingRewardButton"}},
 };
 const std::vector<Errand> Leftovers{
@@ -117,7 +117,7 @@ const std::vector<Errand> Leftovers{
      {"Bar/_questButton", "チャレンジ", "content/Category0", "しじまの間", "_questList/viewport",
       "_ticketStartButton"}},
     {"RecoveryDodevoDidivaDisaster",
-     {"_humburgerButton", "_dodevoDidivaDisasterButton", "content/Category0", "討伐クエスト", "_questList/viewport"}},
+     {"_hamburgerButton", "_dodevoDidivaDisasterButton", "content/Category0", "討伐クエスト", "_questList/viewport"}},
 };
 
 Beginning As(SandboxPlayer (*player)(), const std::vector<Errand>& own) {

@@ -114,7 +114,7 @@ TaskOf<bool> GachaDrawFlow::OnExecuteYesClicked(Ref<GachaButtonData> option) {
                                                          : _gachaCommon->GachaExecuteRequest(this, option);
   RunOutcome outcome = co_await draw;
   if (outcome) {
-    co_await LoadSceneResuest(PresentationScene);
+    co_await LoadSceneRequest(PresentationScene);
   } else if (!TutorialManager::Instance()->IsEndTutorial()) {
     _question.Stop();
   } else if (!outcome.leadsToTitle) {
@@ -127,7 +127,7 @@ TaskOf<bool> GachaDrawFlow::OnExecuteYesClicked(Ref<GachaButtonData> option) {
 }
 
 // What has been drawn is shown also where the refresh fails.
-Task GachaDrawFlow::LoadSceneResuest(String sceneName) {
+Task GachaDrawFlow::LoadSceneRequest(String sceneName) {
   LoadingHold loading;
   TouchBlock block;
   if (OnLeaving) OnLeaving();

@@ -14,7 +14,7 @@ class GachaDrawFlow : public Component {
 
   void GeneratePopupYesNo(Ref<GachaButtonData> option);  // does nothing while one is open
   bool IsAsking() const { return !_question.IsOver(); }
-  Task LoadSceneResuest(String sceneName);
+  Task LoadSceneRequest(String sceneName);
 
   void Created() override;
 

@@ -50,19 +50,19 @@ void TakeOffer(GachaButtonData& button, const MasterGachaRecord& gacha, const Co
   button._getZuvePoint = offer.ZuvePoint;
   button._paymentNum = offer.Price;
   button._playedCount = offer.PlayedCount;
-  button._bulloonText = offer.CommentText;
+  button._balloonText = offer.CommentText;
   button._isShow = button._limitCount < 1 || button._playedCount < button._limitCount;
 
   std::int64_t left = 0;
-  button._bulloonYellowText = "";
+  button._balloonYellowText = "";
   if (IsStepUp(gacha) && gacha.LoopNum) {
-    button._bulloonYellowText = Format("{0}周限定！", gacha.LoopNum);
+    button._balloonYellowText = Format("{0}周限定！", gacha.LoopNum);
     left = (std::int64_t{gacha.LoopNum} - banner.LoopCount) * offer.MaxStepNo - offer.PlayedCount;
   } else if (button._limitCount > 0) {
-    button._bulloonYellowText = Format("{0}回限定！", button._limitCount);
+    button._balloonYellowText = Format("{0}回限定！", button._limitCount);
     left = button._limitCount - button._playedCount;
   }
-  button._bulloonYellowText2 = left > 0 ? Format("残り{0}回", left) : "";
+  button._balloonYellowText2 = left > 0 ? Format("残り{0}回", left) : "";
 }
 
 String NameOfQuest(const MasterUserConditionQuestRecord& condition) {
@@ -129,7 +129,7 @@ Ref<GachaButtonData> GachaCommon::GetGachaResultButtonData() {
   auto listed = FindById(VeldenManager::state->GachaList, &CommonGachaInfo::MasterGachaId, button._gachaId);
   if (!listed || listed->ParamsArray.IsNullOrEmpty()) {
     button._isEnable = button._isShow = false;
-    button._bulloonText = button._bulloonYellowText = button._bulloonYellowText2 = "";
+    button._balloonText = button._balloonYellowText = button._balloonYellowText2 = "";
     return GachaResultButtonData;
   }
 

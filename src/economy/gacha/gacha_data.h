@@ -18,9 +18,9 @@ struct GachaButtonData {  // one draw option
   std::int32_t _playedCount = 0, _limitCount = 0;  // a limit of 0: none
   bool _isEnable = false;                          // the player can pay; the screens set it
   bool _isShow = false;                            // it is not used up
-  String _bulloonText = "";                        // the servers' comment
-  String _bulloonYellowText = "";                  // "3回限定！"
-  String _bulloonYellowText2 = "";                 // "残り2回"
+  String _balloonText = "";                        // the servers' comment
+  String _balloonYellowText = "";                  // "3回限定！"
+  String _balloonYellowText2 = "";                 // "残り2回"
 };
 
 struct GachaPickupRiderData {
@@ -35,8 +35,8 @@ struct GachaBonusItemData {
   EnumItemType ItemType{};
   String ItemId;
 };
-struct GachaBounsInfo {  // a row of a list
-  List<GachaBonusItemData> BounsInfoList;
+struct GachaBonusInfo {  // a row of a list
+  List<GachaBonusItemData> BonusInfoList;
 };
 
 struct GachaProbData {  // one table of rates

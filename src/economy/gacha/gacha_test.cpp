@@ -74,7 +74,7 @@ TEST_F(GachaTest, ButtonsCountWhatIsLeft) {
   auto buttons = gacha->GetCurrentGachaButtonDataList();
   ASSERT_EQ(buttons.Count(), 2);
   EXPECT_FALSE(buttons[0]->_isShow);
-  EXPECT_EQ(buttons[0]->_bulloonYellowText + buttons[0]->_bulloonYellowText2, "1回限定！");
+  EXPECT_EQ(buttons[0]->_balloonYellowText + buttons[0]->_balloonYellowText2, "1回限定！");
   EXPECT_TRUE(buttons[1]->_isShow);
   EXPECT_EQ(buttons[0]->_paymentNum, 10) << "whatever the order of the servers' options";
   EXPECT_EQ(buttons[1]->_paymentNum, 500);
@@ -85,7 +85,7 @@ TEST_F(GachaTest, ButtonsCountWhatIsLeft) {
   ASSERT_EQ(buttons.Count(), 1);
   EXPECT_EQ(buttons[0]->_gachaParamId, "gacha_steps_3");
   EXPECT_EQ(buttons[0]->_paymentNum, 7);
-  EXPECT_EQ(buttons[0]->_bulloonYellowText + buttons[0]->_bulloonYellowText2, "3周限定！残り4回");
+  EXPECT_EQ(buttons[0]->_balloonYellowText + buttons[0]->_balloonYellowText2, "3周限定！残り4回");
 
   gacha->GachaResultButtonData = buttons[0];
   state.GachaList.Clear();

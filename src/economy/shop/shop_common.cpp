@@ -118,7 +118,7 @@ String ShopCommon::CnvEndRemainTimeString(std::uint64_t endDate) {
   return isOver ? "0秒" : UiUtility::CnvEndRemainTimeString(endDate);
 }
 
-void ShopCommon::SetOverrapOrbChargeLabel(GameObject& icon, EnumItemType itemType, const String& itemId) {
+void ShopCommon::SetOverlapOrbChargeLabel(GameObject& icon, EnumItemType itemType, const String& itemId) {
   if (itemType != EnumItemType::ORB) return;
   bool isPaid = itemId != ShopConsumeItem::AnyOrbsId;
   for (auto* thumbnail : icon.GetInChildren<ThumbnailBaseController>()) {

@@ -68,7 +68,7 @@ struct ShopCommon {
   static String CnvRealMoneyString(const String& currencyCode, const String& priceString);
   static String CnvEndRemainTimeString(std::uint64_t endDate);
   // Says on an orb's thumbnail, or on the one that `icon` holds, whether it is paid or free. It then opens no details.
-  static void SetOverrapOrbChargeLabel(GameObject& icon, EnumItemType itemType, const String& itemId);
+  static void SetOverlapOrbChargeLabel(GameObject& icon, EnumItemType itemType, const String& itemId);
 
   // ---- level-up packs
   static bool IsCanReceiveLevelUp();

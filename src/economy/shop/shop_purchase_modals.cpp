@@ -18,7 +18,7 @@ void ShopPurchaseConfirmationModalController::Initialize() {
 }
 
 void ShopPurchaseConfirmationModalController::WaitDispDoneSub(const ShopItem& item) {
-  _itemListController->SetOverrapOrbLabel(true);
+  _itemListController->SetOverlapOrbLabel(true);
   _itemListController->Set(item.DetailList, 1, item.DisplayName, /*isLvMax=*/true);
   CalcPointAndOrb(1);
 }
@@ -53,23 +53,23 @@ void ShopPurchaseFinishModalController::WaitDispDoneSub(const ShopItem& item, st
   const auto& rows = item.DetailList;
   bool isPouch = rows.Count() == 1 && rows[0]->ItemType == EnumItemType::ACCESSORY_POUCH_EXPANSION;
   _commonBlockObject->SetActive(!isPouch);
-  _accessoryPoachExpansionBlockObject->SetActive(isPouch);
+  _accessoryPouchExpansionBlockObject->SetActive(isPouch);
   if (isPouch) {
     ShowPouch(*rows[0]);
   } else {
-    _itemListController->SetOverrapOrbLabel(true);
+    _itemListController->SetOverlapOrbLabel(true);
     _itemListController->Set(rows, 1, {}, /*isLvMax=*/false);
   }
 }
 
 void ShopPurchaseFinishModalController::ShowPouch(const ShopItemData& expansion) const {
-  std::int32_t before = AccessoryCommon::GetBeforeAccessoryPoachCapacity(expansion);
-  std::int32_t capacity = AccessoryCommon::GetAccessoryPoachCapacity();
+  std::int32_t before = AccessoryCommon::GetBeforeAccessoryPouchCapacity(expansion);
+  std::int32_t capacity = AccessoryCommon::GetAccessoryPouchCapacity();
   _itemThumbnailController->Set(expansion.ItemType, expansion.ItemId, expansion.Amount);
-  _accessoryPoachExpansionInfoText->text =
+  _accessoryPouchExpansionInfoText->text =
       Format("「{0}」を{1}個購入したことにより\n装飾品ポーチの容量が{2}増えました。",
              ResourceCommon::GetItemName(expansion.ItemType, expansion.ItemId), expansion.Amount, capacity - before);
-  _accessoryPoachCapacityController->SetAccessoryCapacity(AccessoryCommon::GetAccessoryAmount(), capacity, before);
+  _accessoryPouchCapacityController->SetAccessoryCapacity(AccessoryCommon::GetAccessoryAmount(), capacity, before);
 }
 
 }  // namespace velden

@@ -38,10 +38,10 @@ class ShopPurchaseFinishModalController : public ShopBaseFinishModalController {
 
   Layout<ItemLine> _itemListController{this, "_itemListController"};
   Layout<ItemThumbnailBaseController> _itemThumbnailController{this, "_itemThumbnailController"};
-  Layout<PouchCapacity> _accessoryPoachCapacityController{this, "_accessoryPoachCapacityController"};
+  Layout<PouchCapacity> _accessoryPouchCapacityController{this, "_accessoryPouchCapacityController"};
   Layout<GameObject> _commonBlockObject{this, "_commonBlockObject"};
-  Layout<GameObject> _accessoryPoachExpansionBlockObject{this, "_accessoryPoachExpansionBlockObject"};
-  Layout<TextElement> _accessoryPoachExpansionInfoText{this, "_accessoryPoachExpansionInfoText"};
+  Layout<GameObject> _accessoryPouchExpansionBlockObject{this, "_accessoryPouchExpansionBlockObject"};
+  Layout<TextElement> _accessoryPouchExpansionInfoText{this, "_accessoryPouchExpansionInfoText"};
 };
 
 }  // namespace velden

@@ -31,12 +31,12 @@ void ShopPurchaseMoneyController::AgeCheckFlow() {
   using Modal = ShopAgeApprovalSettingModalController;
   auto* modal = Templates::Create<Modal>(Modal::PREFAB);
   modal->OnDestroyAction = Guard(this, [this](bool result, std::uint32_t year, std::uint32_t month) {
-    OnAgeApprovalDestory(result, year, month);
+    OnAgeApprovalDestroy(result, year, month);
   });
   modal->Set("年齢確認");
 }
 
-void ShopPurchaseMoneyController::OnAgeApprovalDestory(bool result, std::uint32_t year, std::uint32_t month) {
+void ShopPurchaseMoneyController::OnAgeApprovalDestroy(bool result, std::uint32_t year, std::uint32_t month) {
   if (!result) return;
   SaveLocal(ShopPurchaseAgeConfirmData{year, month});
   StartTask(PurchaseFlow());

@@ -16,7 +16,7 @@ class ShopPurchaseMoneyController : public Component {
 
  private:
   void AgeCheckFlow();
-  void OnAgeApprovalDestory(bool result, std::uint32_t year, std::uint32_t month);
+  void OnAgeApprovalDestroy(bool result, std::uint32_t year, std::uint32_t month);
   Task PurchaseFlow();
   TaskOf<Ref<OutputShopPurchaseCheck>> CheckPurchase();
   Task AskStore();

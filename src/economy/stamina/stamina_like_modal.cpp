@@ -58,7 +58,7 @@ Task StaminaLikeModalController::SetGoodInfo() {
   for (auto& user : likes->LikedUsersArray)
     if (static_cast<EnumRelation>(user->Relation) != EnumRelation::OWN) ids.Add(user->UserId);
   _likeAllButton->Set(ids.ToArray(), EnumLocationId::HOME,
-                      Guard(this, [this] { _verticalController->RefleshButtons(); }));
+                      Guard(this, [this] { _verticalController->RefreshButtons(); }));
   _verticalController->Set(List<Ref<CommonOtherSummary>>(likes->LikedUsersArray),
                            {.OnChangeAction = Guard(this, [this] { _likeAllButton->ShowState(); })});
   SetupDisp();

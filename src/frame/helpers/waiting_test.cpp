@@ -204,7 +204,7 @@ TEST_F(WaitingTest, AnEnvelopeShapesASound) {
   EXPECT_TRUE(envelope.isEnd);
 
   envelope = released;
-  envelope.StratRelease();
+  envelope.StartRelease();
   EXPECT_NEAR(levelAt(0.25), 0.125, 0.001);
   EXPECT_FALSE(envelope.isEnd);
   EXPECT_EQ(levelAt(0.6), 0);

@@ -3,9 +3,9 @@
 
 namespace velden {
 
-struct DirectoryInfomation {
-  explicit DirectoryInfomation(String tmpPath) : path(tmpPath), name(NameIn(tmpPath)) {}
-  DirectoryInfomation(String tmpPath, String tmpName) : path(std::move(tmpPath)), name(std::move(tmpName)) {}
+struct DirectoryInformation {
+  explicit DirectoryInformation(String tmpPath) : path(tmpPath), name(NameIn(tmpPath)) {}
+  DirectoryInformation(String tmpPath, String tmpName) : path(std::move(tmpPath)), name(std::move(tmpName)) {}
   String path, name;
 
  private:

@@ -29,9 +29,9 @@ Task ExButton::Action() {
   if (!IsInteractable() || _isProgress) co_return;
   Progress progress(this);
   TouchBlock block;
-  if (_getCroutine) co_await StartTask(_getCroutine());
+  if (_getCoroutine) co_await StartTask(_getCoroutine());
   block.Release();
-  if (_getCroutineAfter) co_await StartTask(_getCroutineAfter());
+  if (_getCoroutineAfter) co_await StartTask(_getCoroutineAfter());
 }
 
 }  // namespace velden

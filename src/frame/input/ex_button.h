@@ -7,10 +7,10 @@ namespace velden {
 class ExButton : public Selectable, public PointerClickHandler {
  public:
   using GetCoroutine = Func<Task>;
-  GetCoroutine _getCroutine, _getCroutineAfter;
-  void SetCoroutine(GetCoroutine getCroutine, GetCoroutine getCroutineAfter) {
-    _getCroutine = std::move(getCroutine);
-    _getCroutineAfter = std::move(getCroutineAfter);
+  GetCoroutine _getCoroutine, _getCoroutineAfter;
+  void SetCoroutine(GetCoroutine getCoroutine, GetCoroutine getCoroutineAfter) {
+    _getCoroutine = std::move(getCoroutine);
+    _getCoroutineAfter = std::move(getCoroutineAfter);
   }
 
   Event<> onClickEvent;

@@ -5,15 +5,15 @@
 namespace velden {
 
 struct ToggleDirectoryInfo {  // a folder
-  explicit ToggleDirectoryInfo(String tmpPath) : directoryInfomation(New<DirectoryInfomation>(std::move(tmpPath))) {}
-  explicit ToggleDirectoryInfo(Ref<DirectoryInfomation> info) : directoryInfomation(std::move(info)) {}
+  explicit ToggleDirectoryInfo(String tmpPath) : directoryInformation(New<DirectoryInformation>(std::move(tmpPath))) {}
+  explicit ToggleDirectoryInfo(Ref<DirectoryInformation> info) : directoryInformation(std::move(info)) {}
   bool isOn = false;
-  Ref<DirectoryInfomation> directoryInfomation;
+  Ref<DirectoryInformation> directoryInformation;
 };
 
-struct ToggleDirectoryInfomation {  // something with a name
-  ToggleDirectoryInfomation(std::int32_t tmpIndex, String tmpname) : index(tmpIndex), name(std::move(tmpname)) {}
-  ToggleDirectoryInfomation(std::int32_t tmpIndex, bool tmpIsSetting, String tmpname)
+struct ToggleDirectoryInformation {  // something with a name
+  ToggleDirectoryInformation(std::int32_t tmpIndex, String tmpname) : index(tmpIndex), name(std::move(tmpname)) {}
+  ToggleDirectoryInformation(std::int32_t tmpIndex, bool tmpIsSetting, String tmpname)
       : index(tmpIndex), isSetting(tmpIsSetting), name(std::move(tmpname)) {}
   std::int32_t index;
   bool isSetting = true;

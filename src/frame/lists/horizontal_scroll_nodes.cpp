@@ -51,7 +51,7 @@ Task HorizontalScrollView::ReloadNodeContentCoroutine(std::int32_t currentNode) 
     _currentNodeIndex = currentNode;
     SetCurrentNodeInfo();
     ConnectArrows();
-    ReloadIngicator();
+    ReloadIndicator();
     RecalcPosition();
   }
   AlphaOf(gameObject()) = 1;
@@ -76,7 +76,7 @@ void HorizontalScrollView::ClearScroll() {
   for (const char* path : {CONTENT_PATH, INDICATOR_ITEM_PATH})
     for (const Ptr<GameObject>& child : LivingChildren(gameObject().Find(path))) child->Destroy();
   _nodeList.Clear();
-  ingicatorList.Clear();
+  indicatorList.Clear();
 }
 
 bool HorizontalScrollView::HasNodes() const {
@@ -98,19 +98,19 @@ std::int32_t HorizontalScrollView::RightIndex() const {
 void HorizontalScrollView::SetCurrentNode(std::int32_t currentNodeIndex) {
   if (currentNodeIndex < 0 || currentNodeIndex >= _nodeList.Count())
     return Log::Error("指定インデックスが範囲をオーバーしています");
-  MarkIngicator(GetCurrentIndex(), false);
+  MarkIndicator(GetCurrentIndex(), false);
   _currentNodeIndex = currentNodeIndex;
   SetCurrentNodeInfo();
   RefreshArrows();
-  MarkIngicator(GetCurrentIndex(), true);
+  MarkIndicator(GetCurrentIndex(), true);
   RecalcPosition();
 }
 
 void HorizontalScrollView::CulcPositionNodeRate(float rate, std::int32_t node) {
-  MarkIngicator(GetCurrentIndex(), false);
+  MarkIndicator(GetCurrentIndex(), false);
   _currentNodeIndex = node;
   SetCurrentNodeInfo();
-  MarkIngicator(GetCurrentIndex(), true);
+  MarkIndicator(GetCurrentIndex(), true);
   _currentNodePosition = Step() * rate;
 }
 
@@ -183,19 +183,19 @@ void HorizontalScrollView::ScrollButtonActive(bool active) {
     }
 }
 
-void HorizontalScrollView::ReloadIngicator() {
-  if (!isUseIngicator || _nodeList.Count() <= 1) return;
+void HorizontalScrollView::ReloadIndicator() {
+  if (!isUseIndicator || _nodeList.Count() <= 1) return;
   GameObject* row = gameObject().Find(INDICATOR_ITEM_PATH);
-  if (ingicatorList.Count() == 0)
-    for (std::int32_t i = 0; i < _contentNum; ++i) ingicatorList.Add(_ingicator.Create(row ? row : &gameObject()));
-  for (std::int32_t i = 0; i < ingicatorList.Count(); ++i) MarkIngicator(i, i == GetCurrentIndex());
+  if (indicatorList.Count() == 0)
+    for (std::int32_t i = 0; i < _contentNum; ++i) indicatorList.Add(_indicator.Create(row ? row : &gameObject()));
+  for (std::int32_t i = 0; i < indicatorList.Count(); ++i) MarkIndicator(i, i == GetCurrentIndex());
 }
 
-void HorizontalScrollView::MarkIngicator(std::int32_t index, bool isActive) const {
-  if (index < 0 || index >= ingicatorList.Count() || !ingicatorList[index]) return;
-  AtlasImage& mark = *ingicatorList[index];
+void HorizontalScrollView::MarkIndicator(std::int32_t index, bool isActive) const {
+  if (index < 0 || index >= indicatorList.Count() || !indicatorList[index]) return;
+  AtlasImage& mark = *indicatorList[index];
   mark.color = isActive ? activeColor : deactiveColor;
-  if (const Ref<Sprite>& sprite = isActive ? activeIngicatorSprite : deactiveIngicatorSprite) mark.SetSprite(sprite);
+  if (const Ref<Sprite>& sprite = isActive ? activeIndicatorSprite : deactiveIndicatorSprite) mark.SetSprite(sprite);
 }
 
 }  // namespace velden

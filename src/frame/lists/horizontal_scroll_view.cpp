@@ -111,12 +111,12 @@ void HorizontalScrollView::Shift(std::int32_t distance) {
   _currentNodePosition += Step() * static_cast<float>(distance);
   _currentNodeOffsetPos = _currentNodePosition - _touchSlideDistance;
   std::int32_t before = GetCurrentIndex();
-  MarkIngicator(before, false);
+  MarkIndicator(before, false);
   _currentNodeIndex = next;
   Enlarge();
   ShowNodes();
   RefreshArrows();
-  MarkIngicator(GetCurrentIndex(), true);
+  MarkIndicator(GetCurrentIndex(), true);
   RecalcPosition();
   if (_changeNodeCallback) _changeNodeCallback(GetCurrentIndex(), before);
 }
@@ -127,7 +127,7 @@ float HorizontalScrollView::PointerAt(const PointerEvent& eventData) const {
 
 // A touch stops the movement where it is.
 void HorizontalScrollView::OnPointerDown(PointerEvent& eventData) {
-  if (!_isDragable || _isTouch || !CanMove()) return;
+  if (!_isDraggable || _isTouch || !CanMove()) return;
   State = SLIDE_STATE::TOUCHING;
   _isTouch = true;
   touchID = eventData.pointerId;
@@ -138,7 +138,7 @@ void HorizontalScrollView::OnPointerDown(PointerEvent& eventData) {
 }
 
 void HorizontalScrollView::OnBeginDrag(PointerEvent& eventData) {
-  if (!_isDragable || State != SLIDE_STATE::STOP) return;
+  if (!_isDraggable || State != SLIDE_STATE::STOP) return;
   OnPointerDown(eventData);
   IsDrag = true;
 }

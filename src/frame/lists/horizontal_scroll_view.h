@@ -70,7 +70,7 @@ class HorizontalScrollView : public Component,
   Setting<bool> isCurrentBig{this, "isCurrentBig", false};
   Setting<bool> isAlphaHide{this, "isAlphaHide", false};  // hidden nodes stay active
   Setting<bool> isLoop{this, "isLoop", true};
-  Setting<bool> _isDragable{this, "_isDragable", true};
+  Setting<bool> _isDraggable{this, "_isDraggable", true};
 
   Setting<float> speedMax{this, "speedMax", 10000};  // units a second
   Setting<float> speedMin{this, "speedMin", 200};
@@ -80,12 +80,12 @@ class HorizontalScrollView : public Component,
   Setting<Ref<const Curve>> speedDecreaseCurve{this, "speedDecreaseCurve"};
   Setting<Ref<const Curve>> interpolationCurve{this, "interpolationCurve"};
 
-  Setting<bool> isUseIngicator{this, "isUseIngicator", false};  // a mark for each content, in "Indicator"
-  Template<AtlasImage> _ingicator{this, "_ingicator", "UI/Common/Prefab/PageIndicator"};
+  Setting<bool> isUseIndicator{this, "isUseIndicator", false};  // a mark for each content, in "Indicator"
+  Template<AtlasImage> _indicator{this, "_indicator", "UI/Common/Prefab/PageIndicator"};
   Setting<Color> activeColor{this, "activeColor"};  // of the current one's mark
   Setting<Color> deactiveColor{this, "deactiveColor", {0.5f, 0.5f, 0.5f, 1}};
-  Setting<Ref<Sprite>> activeIngicatorSprite{this, "activeIngicatorSprite"};  // null: the template's own
-  Setting<Ref<Sprite>> deactiveIngicatorSprite{this, "deactiveIngicatorSprite"};
+  Setting<Ref<Sprite>> activeIndicatorSprite{this, "activeIndicatorSprite"};  // null: the template's own
+  Setting<Ref<Sprite>> deactiveIndicatorSprite{this, "deactiveIndicatorSprite"};
 
   void OnPointerDown(PointerEvent& eventData) override;
   void OnPointerUp(PointerEvent& eventData) override;
@@ -107,8 +107,8 @@ class HorizontalScrollView : public Component,
   void Enlarge();
   void ConnectArrows();
   void RefreshArrows() const;
-  void ReloadIngicator();
-  void MarkIngicator(std::int32_t index, bool isActive) const;
+  void ReloadIndicator();
+  void MarkIndicator(std::int32_t index, bool isActive) const;
   bool HasNodes() const;
   bool CanMove() const;                              // a loop needs enough nodes
   std::int32_t NodeAt(std::int32_t distance) const;  // from the current one, to the right; -1: none
@@ -136,7 +136,7 @@ class HorizontalScrollView : public Component,
   Ptr<GameObject> _bigNode;
   Ptr<Button> _leftButton, _rightButton;
   Action<> _onLeft, _onRight;
-  List<Ptr<AtlasImage>> ingicatorList = List<Ptr<AtlasImage>>::Empty();
+  List<Ptr<AtlasImage>> indicatorList = List<Ptr<AtlasImage>>::Empty();
   Action<std::int32_t, std::int32_t> _changeNodeCallback;
   Action<Ptr<GameObject>, Ptr<GameObject>> _copyNodeCallback;
   Ptr<LongPressButton> pressedButton;  // its long press ends with the drag

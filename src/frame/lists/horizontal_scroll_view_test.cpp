@@ -99,7 +99,7 @@ TEST_F(HorizontalScrollViewTest, ASinglePageStaysAndNoneIsNoError) {
 }
 
 TEST_F(HorizontalScrollViewTest, AFewPagesFillARing) {
-  scroll->isUseIngicator = true;
+  scroll->isUseIndicator = true;
   std::vector<String> copied;
   scroll->SetCopyCallBack([&](Ptr<GameObject> node, Ptr<GameObject> copy) {
     EXPECT_NE(node, copy);

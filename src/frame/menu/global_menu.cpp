@@ -63,7 +63,7 @@ void GlobalMenuController::Initialize() {
   SetUpButton();
   Wait();
   SwitchingButton(World::Current().activeScene().name);
-  AdjastHierarchyObject();
+  AdjustHierarchyObject();
 }
 
 void GlobalMenuController::SetUpButton() {
@@ -77,16 +77,16 @@ void GlobalMenuController::SetUpButton() {
   _dodevoDidivaDisasterButton->Setup(SceneName::DodevoDidivaDisaster);
   _towerRaidButton->Setup(SceneName::Tower);
   _towerRaidButtonForHome->Setup(SceneName::Tower);
-  for (Button* toggle : {_humburgerButton.get(), _closeButton.get(), _bgButton.get()})
+  for (Button* toggle : {_hamburgerButton.get(), _closeButton.get(), _bgButton.get()})
     OnClick(toggle, &GlobalMenuController::OnBtnEjectClicked);
   OnClick(_backButton, &GlobalMenuController::OnBackBtnClicked);
   _sceneWatch.Start(Guard(this, [this](const Scene&, const Scene& now) {
     SwitchingButton(now.name);
-    AdjastHierarchyObject();
+    AdjustHierarchyObject();
   }));
 }
 
-void GlobalMenuController::AdjastHierarchyObject() { AdjustResidentCanvas(gameObject(), _RENDER_ORDER); }
+void GlobalMenuController::AdjustHierarchyObject() { AdjustResidentCanvas(gameObject(), _RENDER_ORDER); }
 
 // ---- what is shown
 
@@ -207,7 +207,7 @@ void GlobalMenuController::ChangeButtonEnable(BUTTON_TYPE type, bool flg) {
       {TYPE_TOWER_RAID_FOR_HOME, &_towerRaidButtonForHome}};
   for (auto [itsType, button] : sceneButtons)
     if (itsType == type) (*button)->SetActiveButton(flg);
-  if (type == TYPE_HUMBERGER) _humburgerButton->interactable = flg;
+  if (type == TYPE_HUMBERGER) _hamburgerButton->interactable = flg;
   if (type == TYPE_CLOSE) _closeButton->interactable = flg;
   if (type == TYPE_BACK) _backButton->interactable = flg;
 }

@@ -53,7 +53,7 @@ class GlobalMenuController : public VeldenBaseController {
 
  private:
   void SetUpButton();
-  void AdjastHierarchyObject();
+  void AdjustHierarchyObject();
   void AnimRequest(const String& animName, bool isShown);
   void Expand(const String& animName);
   void ShowAsWished() { _safeAreaPanel->SetActive(IsShown()); }
@@ -70,7 +70,7 @@ class GlobalMenuController : public VeldenBaseController {
   Layout<GameObject> _safeAreaPanel{this, "_safeAreaPanel"};
   Footer _questButton{this, "_questButton"}, _homeButton{this, "_homeButton"}, _partyButton{this, "_partyButton"};
   Footer _buildupButton{this, "_buildupButton"}, _shopButton{this, "_shopButton"}, _gachaButton{this, "_gachaButton"};
-  Layout<Button> _humburgerButton{this, "_humburgerButton"}, _closeButton{this, "_closeButton"};
+  Layout<Button> _hamburgerButton{this, "_hamburgerButton"}, _closeButton{this, "_closeButton"};
   Layout<Button> _backButton{this, "_backButton"}, _bgButton{this, "_bgButton"};
   Layout<GameObject> _getGuideObject{this, "_getGuideObject"};  // a level-up pack can be received
   Layout<GameObject> _blockEvent{this, "_blockEvent"}, _noEventNotice{this, "_noEventNotice"};

@@ -65,7 +65,7 @@ void HeaderController::DestroyHeader() {
 void HeaderController::Initialize() {
   SetupButton();
   Off();
-  AdjastHierarchyObject();
+  AdjustHierarchyObject();
   SwitchingButtonSameScene(World::Current().activeScene());
   UpdateEmblem();
 }
@@ -75,12 +75,12 @@ void HeaderController::SetupButton() {
   OnClick(_staminaButton, &HeaderController::OnClickedStaminaButton);
   OnClick(_npointButton, &HeaderController::OnClickedNPointButton);
   _sceneWatch.Start(Guard(this, [this](const Scene&, const Scene& now) {
-    AdjastHierarchyObject();
+    AdjustHierarchyObject();
     SwitchingButtonSameScene(now);
   }));
 }
 
-void HeaderController::AdjastHierarchyObject() { AdjustResidentCanvas(gameObject(), _RENDER_ORDER); }
+void HeaderController::AdjustHierarchyObject() { AdjustResidentCanvas(gameObject(), _RENDER_ORDER); }
 
 void HeaderController::SwitchingButtonSameScene(const Scene& nowScene) {
   SwitchingButton(nowScene.name);

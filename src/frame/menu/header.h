@@ -52,7 +52,7 @@ class HeaderController : public VeldenBaseController {
   void ShowAsWished();
   void SetupButton();
   void SwitchingButtonSameScene(const Scene& nowScene);
-  void AdjastHierarchyObject();
+  void AdjustHierarchyObject();
   void UpdateStamina();
   void UpdateKurel();
   void UpdateOrb();

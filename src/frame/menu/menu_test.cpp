@@ -45,7 +45,7 @@ class MenuTest : public testing::Test {
   std::string Usable() const {  // by the first letters of back, home, quest, party, upbringing, gacha, shop and menu
     std::string letters;
     const char* names[] = {"_backButton",    "_homeButton",  "_questButton", "_partyButton",
-                           "_buildupButton", "_gachaButton", "_shopButton",  "_humburgerButton"};
+                           "_buildupButton", "_gachaButton", "_shopButton",  "_hamburgerButton"};
     for (int i = 0; i < 8; ++i)
       if (stage.Get<Selectable>(names[i]).interactable) letters += "bhqpugsm"[i];
     return letters;
@@ -145,7 +145,7 @@ TEST_F(MenuTest, TheBackKeyClosesTheExpandedMenuFirst) {
   state.IsFindFreeGacha = true;
   menu->SwitchingButton("Party");
   stage.Look("footer");
-  stage.Tap("_humburgerButton");
+  stage.Tap("_hamburgerButton");
   stage.Wait(0.5);
   for (const char* name : {"_battleArenaButton", "_dodevoDidivaDisasterButton", "_towerRaidButton", "_noEventNotice"}) {
     GameObject& object = *menu->gameObject().FindDeep(name);

@@ -128,13 +128,13 @@ String AdjustSDKManager::GetTrackingADID() const {
   return id.IsNullOrEmpty() ? "非対応" : id;
 }
 
-LogRequest_IDFA_DEVICE_CONDITION AdjustSDKManager::CnvLogConditionFromAdujstTrackingStatus(
+LogRequest_IDFA_DEVICE_CONDITION AdjustSDKManager::CnvLogConditionFromAdjustTrackingStatus(
     TRACKING_AUTHORIZATION_STATUS status) const {
   using CONDITION = LogRequest::IDFA_DEVICE_CONDITION;
   return status == TRACKING_AUTHORIZATION_STATUS::AUTHORIZED ? CONDITION::AUTHORIZED : CONDITION::DENIED;
 }
 LogRequest_IDFA_DEVICE_CONDITION AdjustSDKManager::GetTrackingDeviceCondition() const {
-  return CnvLogConditionFromAdujstTrackingStatus(GetTrackingAuthorizationStatus());
+  return CnvLogConditionFromAdjustTrackingStatus(GetTrackingAuthorizationStatus());
 }
 void AdjustSDKManager::SendTrackingKpiRequest(LogRequest_IDFA_DEVICE_CONDITION condition,
                                               LogRequest_IDFA_OUT_LOCATION place) {

@@ -77,7 +77,7 @@ class AdjustSDKManager : public SingletonSceneComponent<AdjustSDKManager> {
   Task ShowTrackingConfirmSystem() { co_return; }
   Task LoginTrackingKpiRequest() { co_return; }
   Task DialogTrackingKpiRequest(TRACKING_AUTHORIZATION_STATUS) { co_return; }
-  LogRequest_IDFA_DEVICE_CONDITION CnvLogConditionFromAdujstTrackingStatus(TRACKING_AUTHORIZATION_STATUS status) const;
+  LogRequest_IDFA_DEVICE_CONDITION CnvLogConditionFromAdjustTrackingStatus(TRACKING_AUTHORIZATION_STATUS status) const;
   LogRequest_IDFA_DEVICE_CONDITION GetTrackingDeviceCondition() const;
   void SendTrackingKpiRequest(LogRequest_IDFA_DEVICE_CONDITION condition, LogRequest_IDFA_OUT_LOCATION place);
 

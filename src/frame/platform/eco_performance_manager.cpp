@@ -7,7 +7,7 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(EcoPerforManceManager)
+VELDEN_COMPONENT(EcoPerformanceManager)
 
 namespace {
 
@@ -20,7 +20,7 @@ E GradeOf(std::int32_t value) {
 
 }  // namespace
 
-void EcoPerforManceManager::Boot() {
+void EcoPerformanceManager::Boot() {
   if (_saveData) return;
   _saveData = New<EcoSaveData>();
   if (_saveData->Load()) {
@@ -32,14 +32,14 @@ void EcoPerforManceManager::Boot() {
   }
 }
 
-void EcoPerforManceManager::SetFrameRate(FrameRateQuality quality, bool isSave, bool isSaveBefore) {
+void EcoPerformanceManager::SetFrameRate(FrameRateQuality quality, bool isSave, bool isSaveBefore) {
   World::Current().targetFrameRate = FrameRateValue.at(static_cast<std::size_t>(quality));
   FrameRate = quality;
   if (isSaveBefore) BeforeFrameRate = quality;
   if (isSave) Store(SaveDataType::FRAME_RATE, static_cast<std::int32_t>(quality));
 }
 
-void EcoPerforManceManager::SetResolution(ScreenResolution type, bool isSave, bool isSaveBefore) {
+void EcoPerformanceManager::SetResolution(ScreenResolution type, bool isSave, bool isSaveBefore) {
   ScreenResolutionType = type;
   bool isGrade = type >= ScreenResolution::HIGH && type < ScreenResolution::NUM;
   RenderSettings::Current().screenHeight = isGrade ? GetScreenHeight(type) : 0;
@@ -49,15 +49,15 @@ void EcoPerforManceManager::SetResolution(ScreenResolution type, bool isSave, bo
   if (isSave) Store(SaveDataType::RESOLUTION, static_cast<std::int32_t>(type));
 }
 
-void EcoPerforManceManager::SetSavedFrameRate() {
+void EcoPerformanceManager::SetSavedFrameRate() {
   if (_saveData) SetFrameRate(GradeOf<FrameRateQuality>(_saveData->GetValue(SaveDataType::FRAME_RATE)), true, true);
 }
 
-void EcoPerforManceManager::SetSavedResolution() {
+void EcoPerformanceManager::SetSavedResolution() {
   if (_saveData) SetResolution(GradeOf<ScreenResolution>(_saveData->GetValue(SaveDataType::RESOLUTION)), true, true);
 }
 
-void EcoPerforManceManager::SetEcoMode(bool isEnable) {
+void EcoPerformanceManager::SetEcoMode(bool isEnable) {
   if (isEnable) {
     SetFrameRate(FrameRateQuality::LOW, false, false);
     SetResolution(ScreenResolution::VERY_LOW, false, false);
@@ -67,41 +67,41 @@ void EcoPerforManceManager::SetEcoMode(bool isEnable) {
   }
 }
 
-std::int32_t EcoPerforManceManager::GetScreenHeight(ScreenResolution type) {
+std::int32_t EcoPerformanceManager::GetScreenHeight(ScreenResolution type) {
   return Common::Define::SCREEN_HEIGHT.at(static_cast<std::size_t>(type));
 }
-std::int32_t EcoPerforManceManager::GetScreenWidth(ScreenResolution type) const {
+std::int32_t EcoPerformanceManager::GetScreenWidth(ScreenResolution type) const {
   return static_cast<std::int32_t>(_aspectRatio * static_cast<float>(GetScreenHeight(type)));
 }
 
-void EcoPerforManceManager::SetSavedSpecChecked(bool isChecked) { Store(SaveDataType::SPEC_CHECKED, isChecked); }
-bool EcoPerforManceManager::IsSpecChecked() const {
+void EcoPerformanceManager::SetSavedSpecChecked(bool isChecked) { Store(SaveDataType::SPEC_CHECKED, isChecked); }
+bool EcoPerformanceManager::IsSpecChecked() const {
   return _saveData && _saveData->GetValue(SaveDataType::SPEC_CHECKED) != 0;
 }
-void EcoPerforManceManager::SetSavedDefaultResolution(ScreenResolution type) {
+void EcoPerformanceManager::SetSavedDefaultResolution(ScreenResolution type) {
   Store(SaveDataType::DEFAULT_RESOLUTION, static_cast<std::int32_t>(type));
 }
-EcoPerforManceManager::ScreenResolution EcoPerforManceManager::GetSavedDefaultResolution() const {
+EcoPerformanceManager::ScreenResolution EcoPerformanceManager::GetSavedDefaultResolution() const {
   if (!_saveData) return ScreenResolution::MIDDLE;  // a developer's scene
   return GradeOf<ScreenResolution>(_saveData->GetValue(SaveDataType::DEFAULT_RESOLUTION));
 }
-void EcoPerforManceManager::Store(SaveDataType type, std::int32_t value) {
+void EcoPerformanceManager::Store(SaveDataType type, std::int32_t value) {
   if (_saveData) _saveData->SetValue(type, value);
 }
-void EcoPerforManceManager::Save() {
+void EcoPerformanceManager::Save() {
   if (_saveData && _saveData->IsDirty) _saveData->Save();
 }
 
-std::int64_t EcoPerforManceManager::GetCurrentMemoryAllocateSize() { return AllocatedBytes(); }
-void EcoPerforManceManager::UnloadUnusedAsset() { AssetBundleManager::UnloadUnusedAssets(); }
+std::int64_t EcoPerformanceManager::GetCurrentMemoryAllocateSize() { return AllocatedBytes(); }
+void EcoPerformanceManager::UnloadUnusedAsset() { AssetBundleManager::UnloadUnusedAssets(); }
 
-void EcoPerforManceManager::FirstFrame() {
+void EcoPerformanceManager::FirstFrame() {
   World::Current().onActiveSceneChanged.Add(Guard(this, [this](const Scene&, const Scene&) {
     std::erase_if(_callbacks, [](const CallbackInfo& info) { return info.isUseOnlyCurrentScene; });
   }));
 }
 
-void EcoPerforManceManager::Update() {
+void EcoPerformanceManager::Update() {
   Vector2 screen = Interface::ScreenSize();
   if (screen.y > 0) _aspectRatio = screen.x / screen.y;
 }

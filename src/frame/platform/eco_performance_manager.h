@@ -1,7 +1,7 @@
 // How much the device is asked to do: the frame rate, and the resolution in which battles and characters are drawn.
 //
-//   EcoPerforManceManager::Instance()->Boot();             // once the player's files can be read
-//   EcoPerforManceManager::Instance()->SetEcoMode(true);   // and back to the player's own settings with false
+//   EcoPerformanceManager::Instance()->Boot();             // once the player's files can be read
+//   EcoPerformanceManager::Instance()->SetEcoMode(true);   // and back to the player's own settings with false
 //
 // Each setting has three values: the current one, the one to return to after a screen's temporary change ("Before"),
 // and the stored one.
@@ -21,7 +21,7 @@ struct EcoPerforManceManager_CallbackInfo {
   bool isUseOnlyCurrentScene = true;  // forgotten with the scene that asked
 };
 
-class EcoPerforManceManager : public SingletonSceneComponent<EcoPerforManceManager> {
+class EcoPerformanceManager : public SingletonSceneComponent<EcoPerformanceManager> {
  public:
   using FrameRateQuality = EcoPerforManceManager_FrameRateQuality;
   using ScreenResolution = Common_Define_ScreenResolution;

@@ -20,7 +20,7 @@ namespace velden {
 namespace {
 constexpr auto SheetCount = static_cast<std::size_t>(Message_SHEET::MAX);
 struct MessageSheets {
-  std::array<Dictionary<String, String>, SheetCount> _msg_dictionaly_tbl;
+  std::array<Dictionary<String, String>, SheetCount> _msg_dictionary_tbl;
 };
 constinit Global<MessageSheets> messageSheets;
 }  // namespace
@@ -29,7 +29,7 @@ String Message::Get(SHEET sheet, const String& key) {
   auto index = static_cast<std::size_t>(sheet);
   const char* reason = "there is no such sheet";
   if (index < SheetCount) {
-    auto& texts = messageSheets->_msg_dictionaly_tbl[index];
+    auto& texts = messageSheets->_msg_dictionary_tbl[index];
     reason = "the sheet has not been loaded";
     if (!texts.IsNull()) {
       if (const String* text = texts.Find(key)) return *text;
@@ -59,7 +59,7 @@ void Message::SetMessageAsset(SHEET sheet, const Ref<MessageAsset>& asset) {
   auto index = static_cast<std::size_t>(sheet);
   if (index >= SheetCount) return;
   if (!asset) Log::Error(NameOf(sheet) + "のMessageAssetが存在しません。\n");
-  messageSheets->_msg_dictionaly_tbl[index] = asset ? asset->GetDictionaly() : Dictionary<String, String>::Empty();
+  messageSheets->_msg_dictionary_tbl[index] = asset ? asset->GetDictionary() : Dictionary<String, String>::Empty();
 }
 
 std::span<const Member> Message::GetSheetMessageEnumType(SHEET sheet) {
@@ -115,7 +115,7 @@ String MessageAsset::GetMessageAssetPath(Message::SHEET sheet) {
 }
 String MessageAsset::GetLanguageSuffix(const String&) { return "jpn"; }
 
-Dictionary<String, String> MessageAsset::GetDictionaly() const {
+Dictionary<String, String> MessageAsset::GetDictionary() const {
   auto messages = Dictionary<String, String>::Empty();
   for (const MessageAssetData& message : _messageDataList) messages.Add(message.Key, message.Value);
   return messages;

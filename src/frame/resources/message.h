@@ -61,7 +61,7 @@ class MessageAsset {
     String Key, Value;
   };
   List<MessageAssetData> _messageDataList = List<MessageAssetData>::Empty();
-  Dictionary<String, String> GetDictionaly() const;
+  Dictionary<String, String> GetDictionary() const;
   void Setup(const Dictionary<String, String>& messages);
 };
 void ReadAsset(const AssetSource& from, Ref<MessageAsset>& to);

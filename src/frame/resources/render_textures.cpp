@@ -41,7 +41,7 @@ std::shared_ptr<RenderTarget> RenderTextures::CreateRenderTexture(const String& 
   constexpr std::int32_t WeakMegabytes = 1024, MostDepth = 24;
   constexpr Vector2 WeakSize{980, 980};
   if (Has(option, TEXTURE_OPTION::IGNORE_TERMINAL_SPEC)) {
-    std::int32_t screen = EcoPerforManceManager::Instance()->ScreenResolutionHeight();
+    std::int32_t screen = EcoPerformanceManager::Instance()->ScreenResolutionHeight();
     if (screen < height) {
       width = static_cast<std::int32_t>(static_cast<float>(screen) / static_cast<float>(height) *
                                         static_cast<float>(width));

@@ -17,7 +17,7 @@ namespace {
 bool IsGuided() {
   if (!GlobalMenuController::CheckInstance()) return false;
   auto tutorial = TutorialManager::Instance();
-  return !tutorial->IsEndTutorial() || tutorial->CheckEndForceOperation();
+  return !tutorial->IsEndTutorial() || tutorial->IsForceOperationRunning;
 }
 
 // Without the footer: only where the player came from there. A draw's show has nothing to go back to.

@@ -193,7 +193,7 @@ TEST_F(UiUtilityTest, TheViewOfAModelTurnsAndMovesWhileItsTasksRun) {
   stage.Wait(1);
   EXPECT_NEAR(rig->transform.rotation.ToEuler().y, 90, 0.1);
   EXPECT_NEAR(camera->transform.Position().z, 2, 0.001);
-  view->EndControll();
+  view->EndControl();
   run(view->Zoom(ViewModeUIController::MOVE_DIRECTION_TYPE::UP));
   stage.Wait(0.5);
   EXPECT_NEAR(rig->transform.rotation.ToEuler().y, 90, 0.1);

@@ -7,7 +7,7 @@ namespace velden {
 VELDEN_ENUM(ViewModeUIController_ROTATE_DIRECTION_TYPE, UP, DOWN, RIGHT, LEFT)
 VELDEN_ENUM(ViewModeUIController_MOVE_DIRECTION_TYPE, UP, DOWN, ZOOM_UP, ZOOM_DOWN)
 
-// Lets the player look at a model from all sides: start a task while a button is held, EndControll when it is released.
+// Lets the player look at a model from all sides: start a task while a button is held, EndControl when it is released.
 class ViewModeUIController : public Component {
  public:
   using ROTATE_DIRECTION_TYPE = ViewModeUIController_ROTATE_DIRECTION_TYPE;
@@ -17,7 +17,7 @@ class ViewModeUIController : public Component {
 
   Task Rotate(ROTATE_DIRECTION_TYPE type);
   Task Zoom(MOVE_DIRECTION_TYPE type);
-  void EndControll() { StopTasks(); }
+  void EndControl() { StopTasks(); }
 
   // For the buttons of a view; they are empty on purpose.
   void RotateButton(std::int32_t) {}

@@ -12,7 +12,7 @@ namespace velden {
 VELDEN_COMPONENT(ImageGradation)
 VELDEN_COMPONENT(NewImageGradation)
 VELDEN_COMPONENT(NewTextGradation)
-VELDEN_COMPONENT(ImageReverce)
+VELDEN_COMPONENT(ImageReverse)
 
 namespace {
 Rgba ToRgba(const Color& color) {  // cut off, not rounded
@@ -131,13 +131,13 @@ void NewTextGradation::ModifyMesh(Shape& shape) {
   }
 }
 
-void ImageReverce::ModifyMesh(Shape& shape) {
+void ImageReverse::ModifyMesh(Shape& shape) {
   auto* image = Get<Image>();
   Area uv = image && image->sprite ? image->sprite->uv : Area{0, 0, 1, 1};  // its place in an atlas
   auto mirror = [](float& at, float from, float length) { at = from + std::abs((at - from) / length - 1) * length; };
   for (ShapeVertex& vertex : shape.vertices) {
-    if (isHorizontalReverce) mirror(vertex.u, uv.x, uv.width);
-    if (isVerticalReverce) mirror(vertex.v, uv.y, uv.height);
+    if (isHorizontalReverse) mirror(vertex.u, uv.x, uv.width);
+    if (isVerticalReverse) mirror(vertex.v, uv.y, uv.height);
   }
 }
 

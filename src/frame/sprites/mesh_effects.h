@@ -52,10 +52,10 @@ class NewTextGradation : public MeshEffect {
   void ModifyMesh(Shape& shape) override;
 };
 
-class ImageReverce : public MeshEffect {
+class ImageReverse : public MeshEffect {
  public:
-  Setting<bool> isHorizontalReverce{this, "isHorizontalReverce", false};
-  Setting<bool> isVerticalReverce{this, "isVerticalReverce", false};
+  Setting<bool> isHorizontalReverse{this, "isHorizontalReverse", false};
+  Setting<bool> isVerticalReverse{this, "isVerticalReverse", false};
   void ModifyMesh(Shape& shape) override;
 };
 

@@ -93,7 +93,7 @@ TEST_F(MeshEffectsTest, FourCornersColorTheFirstQuadAlone) {
 }
 
 TEST_F(MeshEffectsTest, AMirroredSpriteStaysInItsPlaceInTheAtlas) {
-  auto* effect = New<ImageReverce>(R"({"isHorizontalReverce": true, "isVerticalReverce": true})");
+  auto* effect = New<ImageReverse>(R"({"isHorizontalReverse": true, "isVerticalReverse": true})");
   Shape whole = Quad({0, 0, 10, 10});
   effect->ModifyMesh(whole);
   EXPECT_EQ(whole.vertices[0].u, 1);

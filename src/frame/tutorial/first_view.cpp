@@ -35,7 +35,7 @@ bool ContentFirstViewTutorial::IsAlreadyExecContentFirstViewTutorial(Kind kind) 
   return LoadFirstViews()->dict.ContainsKey(kind);
 }
 
-void ContentFirstViewTutorial::ForceAlreayReadContentFirstViewTutorialSave(Kind kind) {
+void ContentFirstViewTutorial::ForceAlreadyReadContentFirstViewTutorialSave(Kind kind) {
   auto seen = LoadFirstViews();
   if (seen->dict.ContainsKey(kind)) return;
   seen->dict[kind] = true;
@@ -48,7 +48,7 @@ void ContentFirstViewTutorial::ContentFirstViewTutorialExec(Kind kind, Action<> 
   bool hasPages = MasterTutorialContentExplanation::Instance().ContainsKey(explanation);
   auto onClosed = [kind, hasPages, endAction] {
     if (endAction) endAction();
-    if (hasPages) ForceAlreayReadContentFirstViewTutorialSave(kind);
+    if (hasPages) ForceAlreadyReadContentFirstViewTutorialSave(kind);
   };
   ContentViewTutorialExec(explanation, onClosed);
 }

@@ -14,7 +14,7 @@ struct ContentFirstViewTutorial {
   // A kind that has been seen shows nothing, and calls nothing back.
   static void ContentFirstViewTutorialExec(Kind kind, Action<> endAction = {});
   static bool IsAlreadyExecContentFirstViewTutorial(Kind kind);
-  static void ForceAlreayReadContentFirstViewTutorialSave(Kind kind);
+  static void ForceAlreadyReadContentFirstViewTutorialSave(Kind kind);
 
   // These record nothing.
   static void ContentViewTutorialExec(Kind kind, Action<> endAction = {});

@@ -37,7 +37,7 @@ bool TutorialManager::ExistsTutorialController() const { return bool(_tutorialCo
 bool TutorialManager::IsOverlayBusy() const { return _tutorialController && !_tutorialController->IsCanStart(); }
 
 void TutorialManager::DeleteTutorialObj() {
-  IsEndForceOperation = false;  // it can't be finished any more
+  IsForceOperationRunning = false;  // it can't be finished any more
   if (!_tutorialController) return;
   std::exchange(_tutorialController, nullptr)->gameObject().Destroy();
   Log::Debug("DeleteTutorialObj");
@@ -98,7 +98,7 @@ Task TutorialManager::StartStepProgressWaitNotTutorial(std::uint32_t id, Action<
   bool wasComing = TutorialOverlay::IsTutorialPrefab();
   co_await WaitForOverlay();
   block.Release();
-  IsEndForceOperation = ExistsTutorialController();
+  IsForceOperationRunning = ExistsTutorialController();
   if (!_tutorialController) {
     Log::Error(wasComing ? "_tutorialController is null"
                          : "_tutorialController is null && UiUtility.IsTutorialPrefab == false");

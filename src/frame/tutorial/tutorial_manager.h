@@ -55,8 +55,7 @@ class TutorialManager : public SingletonSceneComponent<TutorialManager> {
   // Each explanation that asks for a touch on its target takes the first action, which any touch then runs.
   void SetFadeBackBtnActionList(const List<Action<>>& actionList);
 
-  bool IsEndForceOperation = false;  // true: one is running
-  bool CheckEndForceOperation() const { return IsEndForceOperation; }
+  bool IsForceOperationRunning = false;
 
   void Init() override { gameObject().KeepAcrossScenes(); }
   void LateUpdate() override;

@@ -156,7 +156,7 @@ TEST_F(TutorialTest, WithNothingToShowItCallsBackOnce) {
   tutorial->StartStepProgress(1300, /*isTouchOk=*/false, countEnd, /*isProgressUpdate=*/false);  // no overlay
   tutorial->StartStepProgressNotTutorial(1, countEnd, /*isProgressUpdate=*/false);
   EXPECT_EQ(ends, 2);
-  EXPECT_FALSE(TouchInvalidController::IsShow() || tutorial->CheckEndForceOperation());
+  EXPECT_FALSE(TouchInvalidController::IsShow() || tutorial->IsForceOperationRunning);
 
   LoadOverlay();
   tutorial->StepProgress = 2;
@@ -177,10 +177,10 @@ TEST_F(TutorialTest, AnOperationEndsWithItsOverlay) {
   LoadOverlay();
   tutorial->StartStepProgressNotTutorial(1, countEnd, /*isProgressUpdate=*/false);
   stage.WaitUntil([&] { return stage.IsShown("ようこそ、風の谷へ！"); });
-  EXPECT_TRUE(tutorial->CheckEndForceOperation());
+  EXPECT_TRUE(tutorial->IsForceOperationRunning);
   TutorialOverlay::DeleteTutorialPrefab();  // on the way to the title
   stage.Step();
-  EXPECT_FALSE(tutorial->CheckEndForceOperation() || TouchInvalidController::IsShow());
+  EXPECT_FALSE(tutorial->IsForceOperationRunning || TouchInvalidController::IsShow());
 }
 
 TEST_F(TutorialTest, AnOperationThatIsNotReportedGoesOnButNotIntoTheTitle) {

@@ -53,7 +53,7 @@ constexpr auto LevelUpNotes =
 void CreateChildItem(GameObject& list, EnumItemType itemType, const String& itemId, std::uint32_t amount) {
   auto* icon = Templates::Create<AllThumbnailController>("UI/LoginBonus/Prefab/PackItem", &list);
   icon->SetFitted(itemType, itemId, amount);
-  ShopCommon::SetOverrapOrbChargeLabel(icon->gameObject(), itemType, itemId);
+  ShopCommon::SetOverlapOrbChargeLabel(icon->gameObject(), itemType, itemId);
 }
 
 }  // namespace

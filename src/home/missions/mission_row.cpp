@@ -25,7 +25,7 @@ std::int64_t EndTimeOf(EnumGameMissionType type, const MissionMaster& master) {
 
 void MissionRow::Created() {
   OnClick(_receiveBtn, [this] { OnClickedReceiveBtn(); });
-  OnClick(_informationBtn, [this] { OnClickedInfomationBtn(); });
+  OnClick(_informationBtn, [this] { OnClickedInformationBtn(); });
 }
 
 void MissionRow::Setup(const GameMissionContentInfo& info) {
@@ -51,10 +51,10 @@ void MissionRow::Setup(const GameMissionContentInfo& info) {
   _receiveBtn->interactable = mission.IsClear;
   _remainingTimeBlock->SetActive(!mission.IsReceive && info.GameMsnType != EnumGameMissionType::REGULAR);
   _endTime = EndTimeOf(info.GameMsnType, master);
-  UpdateReaminingTime();
+  UpdateRemainingTime();
 }
 
-void MissionRow::UpdateReaminingTime() {
+void MissionRow::UpdateRemainingTime() {
   if (!_info.CmnMsnRcd) return;
   std::int64_t seconds = _endTime - static_cast<std::int64_t>(Utility::GetServerTimeNow());
   if (std::exchange(_remainingTime, seconds) != seconds) _remainingTimeText->text = RemainingTimeTextFormat(seconds);
@@ -70,7 +70,7 @@ void MissionRow::OnClickedReceiveBtn() const {
   _info.MainCtrl->Receive(_info.CmnMsnRcd);
 }
 
-void MissionRow::OnClickedInfomationBtn() const {
+void MissionRow::OnClickedInformationBtn() const {
   GameMissionDetailModalController::Open(_info.GameMsnType, _info.CmnMsnRcd);
   PlaySe(Se::SND_SYSTEM_CURSOR);
 }

@@ -16,12 +16,12 @@ class MissionRow : public Component {
   void RegistNewLocalData();  // tells the screen that its new mark has been in view
 
   void Created() override;
-  void Update() override { UpdateReaminingTime(); }
+  void Update() override { UpdateRemainingTime(); }
 
  private:
   void OnClickedReceiveBtn() const;
-  void OnClickedInfomationBtn() const;
-  void UpdateReaminingTime();
+  void OnClickedInformationBtn() const;
+  void UpdateRemainingTime();
 
   Layout<AllThumbnailController> _allThumbnailController{this, "_allThumbnailController"};
   Layout<TextElement> _titleText{this, "_titleText"}, _remainingTimeText{this, "_remainingTimeText"};

@@ -16,28 +16,28 @@ class OptionSettingController : public Component {
     _soundSettingCtrl->Init();
     _battleSettingCtrl->Init(nullptr);
     _pushNotificationSettingCtrl->Init();
-    OnClick(_changeDefaultButton, &OptionSettingController::OnClickedChangeDefultButton);
+    OnClick(_changeDefaultButton, &OptionSettingController::OnClickedChangeDefaultButton);
     OnClick(_saveButton, [this] { OnSaveButtonClicked(/*isReset=*/false); });
     _isShown = true;
   }
 
   void Update() override {
-    _changeDefaultButton->interactable = _soundSettingCtrl->IsDefaultSetting() ||
-                                         _battleSettingCtrl->IsDefaultSetting() ||
-                                         _pushNotificationSettingCtrl->IsDefaultSetting();
+    _changeDefaultButton->interactable = _soundSettingCtrl->DiffersFromDefaults() ||
+                                         _battleSettingCtrl->DiffersFromDefaults() ||
+                                         _pushNotificationSettingCtrl->DiffersFromDefaults();
     _saveButton->interactable = _soundSettingCtrl->IsSettingChange() || _battleSettingCtrl->IsSettingChange() ||
                                 _pushNotificationSettingCtrl->IsSettingChange();
   }
 
   // What was only tried out is taken back. When the game ends, it has gone with the managers, and was never stored.
   void Destroyed() override {
-    if (!_isShown || !EcoPerforManceManager::CheckInstance()) return;
+    if (!_isShown || !EcoPerformanceManager::CheckInstance()) return;
     if (_soundSettingCtrl->IsSettingChange()) _soundSettingCtrl->ResetSetting();
     if (_battleSettingCtrl->IsSettingChange()) _battleSettingCtrl->ResetSetting();
   }
 
  private:
-  void OnClickedChangeDefultButton() {
+  void OnClickedChangeDefaultButton() {
     PlaySe(Se::SND_SYSTEM_CURSOR);
     _soundSettingCtrl->SetDefaultSetting();
     _battleSettingCtrl->SetDefaultSetting();
@@ -59,7 +59,7 @@ class OptionSettingController : public Component {
   }
 
   Layout<SoundSettingController> _soundSettingCtrl{this, "_soundSettingCtrl"};
-  Layout<BattleSettiongController> _battleSettingCtrl{this, "_battleSettingCtrl"};
+  Layout<BattleSettingController> _battleSettingCtrl{this, "_battleSettingCtrl"};
   Layout<PushNotificationSettingController> _pushNotificationSettingCtrl{this, "_pushNotificationSettingCtrl"};
   Layout<Button> _changeDefaultButton{this, "_changeDefaultButton"}, _saveButton{this, "_saveButton"};
   bool _isShown = false;

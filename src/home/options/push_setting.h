@@ -12,7 +12,7 @@ class PushNotificationSettingController : public Component {
   void Init();
   void UpdateBeforeSetting() { _before = Shown(); }  // after every save
   bool IsSettingChange() const { return Shown() != _before; }
-  bool IsDefaultSetting() const { return Shown() != Defaults; }  // true while something DIFFERS from the defaults
+  bool DiffersFromDefaults() const { return Shown() != Defaults; }
   void SetDefaultSetting();
   void KpiLogPushCall() const;  // what has changed; before UpdateBeforeSetting
 

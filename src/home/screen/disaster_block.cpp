@@ -106,7 +106,7 @@ void HomeDisasterBlock::ShowPlays(const QuestNodeInfo& node) {
   bool isPreparing = Disaster::IsPrepareQuestNodeInfo(node.NodeInfo->Id), canPlay = count != 0 && !isPreparing;
   if (canPlay) _dodevoDidivaDisasterInfoNumText->text = Format("{0}", count);
   _blockPlays->SetActive(canPlay);
-  _dodevoDidivaDisasterDiscriptionText->SetActive(!canPlay);
+  _dodevoDidivaDisasterDescriptionText->SetActive(!canPlay);
   _buttonSprite.Load(_questDodevoDidivaDisasterAtlas,
                      isPreparing ? "UI/Home/Atlas/btn_main_dragon_empty_pre" : "UI/Home/Atlas/btn_main_dragon_empty");
   ShowBackground(/*isBurning=*/!isPreparing);

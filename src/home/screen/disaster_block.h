@@ -48,7 +48,7 @@ class HomeDisasterBlock : public Component {
   Object _eftDodevoDidivaDisasterBg{this, "_eftDodevoDidivaDisasterBg"};  // fire and fog
   Object _blockGauge{this, "_blockGauge"}, _blockGaugeEffect{this, "_blockGaugeEffect"};
   Object _blockPlays{this, "_blockPlays"};
-  Object _dodevoDidivaDisasterDiscriptionText{this, "_dodevoDidivaDisasterDiscriptionText"};
+  Object _dodevoDidivaDisasterDescriptionText{this, "_dodevoDidivaDisasterDescriptionText"};
   Text _dodevoDidivaDisasterInfoText{this, "_dodevoDidivaDisasterInfoText"};
   Text _dodevoDidivaDisasterInfoNumText{this, "_dodevoDidivaDisasterInfoNumText"};
   Text _dodevoDidivaDisasterPointNumText{this, "_dodevoDidivaDisasterPointNumText"};

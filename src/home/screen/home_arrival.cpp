@@ -320,19 +320,19 @@ Task HomeController::EmblemGetModalOpen() {
 }
 
 bool HomeController::ShowProficiencyLimit() {
-  if (!VeldenManager::state->tavrinProficiencyReleseLimitLevel->IsRelease) return false;
+  if (!VeldenManager::state->tavrinProficiencyReleaseLimitLevel->IsRelease) return false;
   StartTask(TellOfProficiencyLimit());
   return true;
 }
 
 Task HomeController::TellOfProficiencyLimit() {
-  std::uint32_t level = VeldenManager::state->tavrinProficiencyReleseLimitLevel->LimitLevel;
+  std::uint32_t level = VeldenManager::state->tavrinProficiencyReleaseLimitLevel->LimitLevel;
   co_await TavrinProficiencyCommon::TellOfRaisedLimit(this, level, /*isAutoClose=*/false);
   OnModalClosed();
 }
 
 bool HomeController::ShowLikeLog() {
-  if (!TowerSchedule::IsExcuteLikeList(*FriendManager::Instance()->DailyLocalSaveData)) return false;
+  if (!TowerSchedule::IsExecuteLikeList(*FriendManager::Instance()->DailyLocalSaveData)) return false;
   StartTask(LikeLogModalOpen());
   return true;
 }
@@ -344,7 +344,7 @@ Task HomeController::LikeLogModalOpen() {
   auto likes = co_await FriendManager::Instance()->LatestLikeListLoad();
   if (!likes || likes->Count == 0) {
     OnModalClosed();
-  } else if (auto* modal = CreateModal<LikeHistoryModalContorller>(LikeHistoryModalContorller::PREFAB)) {
+  } else if (auto* modal = CreateModal<LikeHistoryModalController>(LikeHistoryModalController::PREFAB)) {
     modal->Set(likes->LikedUsersArray, /*isLatestLikes=*/true, GoOn());
   }
 }

@@ -42,7 +42,7 @@ void SerialCodeMissionDetailModalController::SetTexts(const MasterGameMissionSer
     return Utility::UnixTimeConvertToDateTime(time).ToString(Utility::DATE_TIME_FORMAT_DTS);
   };
   _campaignText->text = row.DisplayName;
-  _discriptionText->text = row.Description;
+  _descriptionText->text = row.Description;
   _conditionText->text = row.ConditionDescription;
   _holdingPeriodText->text = Format("{0}～{1} まで", textOf(row.CampaignStart), textOf(row.CampaignEnd));
   _enablePeriodText->text = "有効期限 : " + textOf(row.SerialValidAt);

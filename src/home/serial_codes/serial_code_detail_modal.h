@@ -23,7 +23,7 @@ class SerialCodeMissionDetailModalController : public VeldenModalBaseController 
   static void OnClickedCopyButton(const String& code, const String& codeName);
   void OnClickedChallengeButton();
 
-  Layout<TextElement> _campaignText{this, "_campaignText"}, _discriptionText{this, "_discriptionText"};
+  Layout<TextElement> _campaignText{this, "_campaignText"}, _descriptionText{this, "_descriptionText"};
   Layout<TextElement> _holdingPeriodText{this, "_holdingPeriodText"}, _conditionText{this, "_conditionText"};
   Layout<ProgressBar> _progressBar{this, "_progressBar"};
   Layout<GameObject> _blockSingle{this, "_blockSingle"}, _blockTwin{this, "_blockTwin"};

@@ -3,7 +3,7 @@
 //   auto& controller = ModelCreateController::Named("StageModelCreateController");
 //   auto files = ModelCreateBase::CreateModelBase(path, controller, resLifeSpanFlag);
 //   controller.CoroutineWaitActionStart(files->coroutines, [=] {
-//     handle->SetCompleteInfomation(files->Assemble([](GameObject& model) { ... }));
+//     handle->SetCompleteInformation(files->Assemble([](GameObject& model) { ... }));
 //   });
 #pragma once
 #include "engine/objects/templates.h"

@@ -6,16 +6,16 @@ namespace velden {
 
 void ModelHandle::SetCompletedAction(Action<Ptr<GameObject>> action) {
   if (!_isCompleted)
-    _complatedAction = std::move(action);
+    _completedAction = std::move(action);
   else if (action)
     action(_model);
 }
 
-void ModelHandle::SetCompleteInfomation(Ptr<GameObject> model) {
+void ModelHandle::SetCompleteInformation(Ptr<GameObject> model) {
   if (!model) Log::Debug("モデルが正常に読み込めていません");
   _model = std::move(model);
   _isCompleted = true;
-  if (auto action = std::exchange(_complatedAction, {})) action(_model);
+  if (auto action = std::exchange(_completedAction, {})) action(_model);
 }
 
 void ModelHandleGroupObserver::AddModelHandle(const Ref<ModelHandle>& handle) {
@@ -24,7 +24,7 @@ void ModelHandleGroupObserver::AddModelHandle(const Ref<ModelHandle>& handle) {
   auto copy = New<ModelHandle>(handle->name);
   _group->modelHandles.Add(copy);
   handle->SetCompletedAction([group = _group, copy](const Ptr<GameObject>& model) {
-    copy->SetCompleteInfomation(model);
+    copy->SetCompleteInformation(model);
     group->Check();
   });
 }

@@ -17,13 +17,13 @@ class ModelHandle {
 
   // One callback, called at once where the model is complete already.
   void SetCompletedAction(Action<Ptr<GameObject>> action);
-  void SetCompleteInfomation(Ptr<GameObject> model);  // by whoever builds it
-  void Destroy() { _complatedAction = {}; }           // nobody wants to know any more; the model stays
+  void SetCompleteInformation(Ptr<GameObject> model);  // by whoever builds it
+  void Destroy() { _completedAction = {}; }            // nobody wants to know any more; the model stays
 
  private:
   Ptr<GameObject> _model;
   bool _isCompleted = false;
-  Action<Ptr<GameObject>> _complatedAction;
+  Action<Ptr<GameObject>> _completedAction;
 };
 
 // Waits for several models: SetCompletedAction, BeginAdd, AddModelHandle for each, EndAdd. The wait outlives the

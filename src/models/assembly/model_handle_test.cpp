@@ -10,7 +10,7 @@ namespace {
 TEST(ModelHandleTest, AGroupReportsOnceWhenAllHaveEndedWellOrNot) {
   Stage stage;
   auto done = New<ModelHandle>("done"), late = New<ModelHandle>("late"), failed = New<ModelHandle>("failed");
-  done->SetCompleteInfomation(stage.world.New("Model"));
+  done->SetCompleteInformation(stage.world.New("Model"));
   std::string heard;
   {
     ModelHandleGroupObserver observer;
@@ -22,10 +22,10 @@ TEST(ModelHandleTest, AGroupReportsOnceWhenAllHaveEndedWellOrNot) {
     observer.EndAdd();
     stage.ExpectLog(LogKind::DEBUG, "すでにEndAddが呼ばれています");
   }
-  failed->SetCompleteInfomation(nullptr);
+  failed->SetCompleteInformation(nullptr);
   stage.ExpectLog(LogKind::DEBUG, "モデルが正常に読み込めていません");
   EXPECT_EQ(heard, "");
-  late->SetCompleteInfomation(stage.world.New("Model"));
+  late->SetCompleteInformation(stage.world.New("Model"));
   EXPECT_EQ(heard, "3failed");
 }
 

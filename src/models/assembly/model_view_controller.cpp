@@ -50,13 +50,13 @@ void ModelViewController::OnClickPreviewButton() {
   (_state == ZOOM_IN ? zoomInAction : zoomOutAction).Invoke();
 }
 
-Vector3 ModelViewController::SphericalCoorinateSystem(float distance, float rad_x, float rad_y) {
+Vector3 ModelViewController::SphericalCoordinateSystem(float distance, float rad_x, float rad_y) {
   return Vector3{std::sin(rad_y) * std::cos(rad_x), -std::cos(rad_y), -std::sin(rad_y) * std::sin(rad_x)} * distance;
 }
 
 void ModelViewController::UpdateCameraTransform() {
   if (!_targetObject) return;
-  Vector3 offset = SphericalCoorinateSystem(_distance, _radXRot, _radYRot);
+  Vector3 offset = SphericalCoordinateSystem(_distance, _radXRot, _radYRot);
   transform().SetWorldPosition(_targetObject->transform.WorldPosition() + offset);
   transform().SetWorldRotation(RotationTowards(offset * -1));
 }

@@ -25,7 +25,7 @@ class ModelViewController : public Component {
   Event<> zoomInAction, zoomOutAction;             // a zoom begins
 
   void OnClickPreviewButton();  // nothing during a zoom
-  static Vector3 SphericalCoorinateSystem(float distance, float rad_x, float rad_y);
+  static Vector3 SphericalCoordinateSystem(float distance, float rad_x, float rad_y);
   void UpdateCameraTransform();
 
   void FirstFrame() override;

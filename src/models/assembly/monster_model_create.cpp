@@ -135,7 +135,7 @@ Task FinishMonster(Ref<ModelHandle> handle, Ref<MonsterFiles> files, MonsterBuil
   if (build.setting && build.setting->monsterSizeType == MONSTER_SIZE_TYPE::MANUAL)
     build.customSetting = co_await LoadMonsterSetting<MonsterModelCustomSettingAsset>(pathOf(type) + "_cms");
   auto setUp = [&build](GameObject& model) { MonsterFbxSetting(model, build); };
-  handle->SetCompleteInfomation(build.setting ? files->Assemble(setUp) : nullptr);
+  handle->SetCompleteInformation(build.setting ? files->Assemble(setUp) : nullptr);
 }
 
 }  // namespace

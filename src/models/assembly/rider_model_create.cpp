@@ -195,7 +195,7 @@ Ref<ModelHandle> RiderModelCreate::CreateModel(const RiderSetup& setupParam, std
     auto finish = [handle, model, show = isArmed ? HideUntilCalled(*model) : Action<>()] {
       if (show) show();
       if (model) ModelCreateBase::TransparentSetting(*model);
-      handle->SetCompleteInfomation(model);
+      handle->SetCompleteInformation(model);
     };
     if (isArmed)
       RiderWeaponManagerSetting(*model, setupParam, resLifeSpanFlag, finish);

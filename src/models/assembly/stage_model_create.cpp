@@ -15,7 +15,7 @@ Ref<ModelHandle> StageModelCreate::CreateModel(const StageModelSetupParameter& s
   auto files =
       ModelCreateBase::CreateModelBase(GetStageAssetPath(setupParam.stageName), controller, setupParam.resLifeSpanFlag);
   controller.CoroutineWaitActionStart(files->coroutines, [=] {
-    handle->SetCompleteInfomation(files->Assemble([&](GameObject& stage) {
+    handle->SetCompleteInformation(files->Assemble([&](GameObject& stage) {
       stage.name = setupParam.stageName;
       StageFbxSetting(stage, setupParam.modelType);
     }));

@@ -30,7 +30,7 @@ Ref<ModelHandle> CreateWeaponPiece(const WeaponPiece& piece, std::uint64_t resLi
   controller.CoroutineWaitActionStart(files->coroutines, [=] {
     Ref<WeaponModelSettingAsset> setting = files->SettingToBuildWith();
     auto setUp = [&](GameObject& weapon) { WeaponFbxSetting(weapon, setting, piece, audioSetting); };
-    handle->SetCompleteInfomation(setting ? files->Assemble(setUp) : nullptr);
+    handle->SetCompleteInformation(setting ? files->Assemble(setUp) : nullptr);
   });
   return handle;
 }

@@ -123,7 +123,7 @@ void FacialManager::SetLipSyncing(bool lipSyncing) {
 
 void FacialManager::Freeze(bool isFrozen) {
   Init();
-  IsPuase = isFrozen;
+  IsPause = isFrozen;
   if (_facialAnimator) _facialAnimator->speed = isFrozen ? 0.f : 1.f;
 }
 
@@ -141,7 +141,7 @@ void FacialManager::Update() {
     Log::Debug("animatorがヌルになりました");
     _facialAnimator = gameObject().GetInParents<Animator>();
   }
-  if (!IsBlink || IsPuase || !CanBlinking()) return;
+  if (!IsBlink || IsPause || !CanBlinking()) return;
   World& world = gameObject().world();
   _blinkTimer += world.deltaTime;
   if (_blinkTimer <= _nextBlinkTime) return;

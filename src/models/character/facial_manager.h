@@ -34,7 +34,7 @@ class FacialManager : public Component {
   Ptr<GameObject> facialObj;  // the face bone
   Ref<RiderTalkFacialPreset> facialPreset;
   bool IsBlink = false;  // open eyes that were set blink by themselves; Init clears it
-  bool IsPuase = false;
+  bool IsPause = false;
   bool IsTalkScript = false;  // the animator follows a change in the same frame
 
   void Init();  // once, by the first frame or the first of the operations below

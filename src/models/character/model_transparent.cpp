@@ -10,7 +10,7 @@ namespace velden {
 VELDEN_COMPONENT(ModelTransparent)
 
 // Past their end the curves would turn back, so the end is held.
-float ModelTransparent_LerpAlgorithm::CalcDecendingValue() const {
+float ModelTransparent_LerpAlgorithm::CalcDescendingValue() const {
   if (IsOver()) return 0;
   float t = _currentTime / _duration;
   switch (_mode) {
@@ -141,7 +141,7 @@ void ModelTransparent::LateUpdate() {
   if (_state != State::DESCENDING && _state != State::LANDING) return;
   _lerpAlgorith.Update(World::Current().deltaTime);
   if (_state == State::DESCENDING) {
-    SetAlpha(_lerpAlgorith.CalcDecendingValue());
+    SetAlpha(_lerpAlgorith.CalcDescendingValue());
     if (_alpha <= 0) _state = State::TRANSPARENT;
   } else {
     SetAlpha(_lerpAlgorith.CalcLandingValue());

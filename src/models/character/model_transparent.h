@@ -19,7 +19,7 @@ class ModelTransparent_LerpAlgorithm {
   void Reset() { _currentTime = 0; }
   void SetDuration(float duration) { _duration = duration; }
   void Update(float deltaTime) { _currentTime += deltaTime; }
-  float CalcDecendingValue() const;
+  float CalcDescendingValue() const;
   float CalcLandingValue() const;
 
  private:

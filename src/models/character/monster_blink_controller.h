@@ -20,13 +20,13 @@ class MonsterBlinkController : public Component {
   void SetKeepBlink(bool isKeepBlink);  // false: the eyes stay open
   void StartBlinkCoroutine();
   void StopBlink(bool isClose);            // holds the eyes shut or open until they blink again
-  void PuaseBlink() { _blinking.Stop(); }  // the lids stay as they are
+  void PauseBlink() { _blinking.Stop(); }  // the lids stay as they are
   void ResumeBlink() {
     if (!_isHeld) StartBlinkCoroutine();
   }
 
   void Enabled() override { StartBlinkCoroutine(); }
-  void Disabled() override { PuaseBlink(); }
+  void Disabled() override { PauseBlink(); }
 
  private:
   Task Blink();

@@ -65,7 +65,7 @@ Ref<ModelHandle> DevScene::CreateRider(const String& folderName, RiderModelCreat
   if (rider) return RiderModelCreate::CreateModel({rider, type});
   Log::Debug(folderName + "を読み込めませんでした");
   auto none = New<ModelHandle>(ModelDefine::RiderModelHandleName);
-  none->SetCompleteInfomation(nullptr);
+  none->SetCompleteInformation(nullptr);
   return none;
 }
 

@@ -10,7 +10,7 @@ VELDEN_COMPONENT(DepthOfFieldResolver)
 void DepthOfFieldResolver::SetParam() {
   auto* behaviour = Get<PostProcessingBehaviour>();
   if (!behaviour || !behaviour->profile) return;
-  auto level = static_cast<std::size_t>(EcoPerforManceManager::Instance()->ScreenResolutionType);
+  auto level = static_cast<std::size_t>(EcoPerformanceManager::Instance()->ScreenResolutionType);
   if (level < _editParamList->size()) behaviour->profile->depthOfField.settings = _editParamList.value[level];
 }
 

@@ -2,14 +2,14 @@
 
 namespace velden {
 
-String EffSettingIndivisual::ConvertResourceId(const String& riderObjectName) {
+String EffSettingIndividual::ConvertResourceId(const String& riderObjectName) {
   return riderObjectName.Substring(0, std::min(riderObjectName.Length(), 10));
 }
 
-const EffSettingIndivisualParameter* EffSettingIndivisual::FindIndivisualSetting(const String& resourceId) const {
+const EffSettingIndividualParameter* EffSettingIndividual::FindIndividualSetting(const String& resourceId) const {
   auto found =
-      std::ranges::find(effSettingIndivisualParameters, resourceId, &EffSettingIndivisualParameter::ResourceId);
-  return found == effSettingIndivisualParameters.end() ? nullptr : &*found;
+      std::ranges::find(effSettingIndividualParameters, resourceId, &EffSettingIndividualParameter::ResourceId);
+  return found == effSettingIndividualParameters.end() ? nullptr : &*found;
 }
 
 String EffSettingBase::GetTargetBoneName() const {
@@ -21,15 +21,15 @@ bool EffSettingBase::Equals(const EffSettingBase& other) const {
   auto isNear = [](Vector3 a, Vector3 b) { return (a - b).Length() < 1e-5f; };
   return id == other.id && isNear(offset, other.offset) && isNear(scale, other.scale) &&
          isNear(rotation, other.rotation) && jointFix == other.jointFix && isRelationType == other.isRelationType &&
-         effSettingIndivisual == other.effSettingIndivisual;
+         effSettingIndividual == other.effSettingIndividual;
 }
 
-static bool ReadSetting(const Json& from, EffSettingIndivisualParameter& to) {
+static bool ReadSetting(const Json& from, EffSettingIndividualParameter& to) {
   return SettingReader(from).Read("ResourceId", to.ResourceId).Read("Offset", to.Offset).Done();
 }
 
-bool ReadSetting(const Json& from, EffSettingIndivisual& to) {
-  return ReadSetting(from, to.effSettingIndivisualParameters);
+bool ReadSetting(const Json& from, EffSettingIndividual& to) {
+  return ReadSetting(from, to.effSettingIndividualParameters);
 }
 
 bool ReadSetting(const Json& from, EffSettingBase& to) {
@@ -40,7 +40,7 @@ bool ReadSetting(const Json& from, EffSettingBase& to) {
       .Read("rotation", to.rotation)
       .Read("jointFix", to.jointFix)
       .Read("isRelationType", to.isRelationType)
-      .Read("effSettingIndivisual", to.effSettingIndivisual)
+      .Read("effSettingIndividual", to.effSettingIndividual)
       .Done();
 }
 

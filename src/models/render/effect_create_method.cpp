@@ -16,7 +16,7 @@ void PutEffectUnder(GameObject& parent, GameObject& effect) {
 }
 
 Vector3 EffectOffset(const EffSettingBase& setting, const GameObject* rider) {
-  return setting.offset + EffectCreateMethod::CalcIndivisualSettingOffset(rider, setting);
+  return setting.offset + EffectCreateMethod::CalcIndividualSettingOffset(rider, setting);
 }
 
 GameObject& ScaledParticleParent(GameObject& bone, GameObject& effect, const EffSettingBase& setting) {
@@ -79,10 +79,10 @@ GameObject* EffectCreateMethod::ParticleParentCreate(GameObject* parent) {
   return parent ? parent->NewChild("ParticleParent") : World::Current().New("ParticleParent");
 }
 
-Vector3 EffectCreateMethod::CalcIndivisualSettingOffset(const GameObject* rider, const EffSettingBase& setting) {
-  if (!rider || !setting.effSettingIndivisual) return {};
+Vector3 EffectCreateMethod::CalcIndividualSettingOffset(const GameObject* rider, const EffSettingBase& setting) {
+  if (!rider || !setting.effSettingIndividual) return {};
   auto* found =
-      setting.effSettingIndivisual->FindIndivisualSetting(EffSettingIndivisual::ConvertResourceId(rider->name));
+      setting.effSettingIndividual->FindIndividualSetting(EffSettingIndividual::ConvertResourceId(rider->name));
   return found ? found->Offset : Vector3{};
 }
 

@@ -21,7 +21,7 @@ struct EffectCreateMethod {
   static GameObject* NewRelationType(GameObject& bone, GameObject& effect, const EffSettingBase& setting, bool isPlayer,
                                      const GameObject* rider);
   static GameObject* ParticleParentCreate(GameObject* parent);
-  static Vector3 CalcIndivisualSettingOffset(const GameObject* rider, const EffSettingBase& setting);
+  static Vector3 CalcIndividualSettingOffset(const GameObject* rider, const EffSettingBase& setting);
   static void SetEffectShaderDepthSetting(GameObject& effect, Camera* camera);
 };
 

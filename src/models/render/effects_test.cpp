@@ -57,7 +57,7 @@ TEST_F(EffectTest, OutcomesFindTheirBones) {
 TEST_F(EffectTest, FollowsStaysOrKeepsItsRotation) {
   bone.transform.scale = {2, 2, 2};
   EffSettingBase own{.offset = {0, 0, 1}};
-  own.effSettingIndivisual->Add({"pl_004_001", {0, 1, 0}});
+  own.effSettingIndividual->Add({"pl_004_001", {0, 1, 0}});
   GameObject& follower = Place(own, true, stage.world.New("pl_004_001(Clone)"));
   GameObject& stranger = Place(own, true, stage.world.New("pl"));
   GameObject& pinned = Place({.offset = {0, 0, 1}, .jointFix = true});

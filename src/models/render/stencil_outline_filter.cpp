@@ -67,10 +67,10 @@ void StencilOutlineFilter::killCommandBuffer() {
 }
 
 std::int32_t StencilOutlineFilter::GetCurrentScreenWidth() {
-  return EcoPerforManceManager::Instance()->ScreenResolutionWidth();
+  return EcoPerformanceManager::Instance()->ScreenResolutionWidth();
 }
 std::int32_t StencilOutlineFilter::GetCurrentScreenHeight() {
-  return EcoPerforManceManager::Instance()->ScreenResolutionHeight();
+  return EcoPerformanceManager::Instance()->ScreenResolutionHeight();
 }
 
 void StencilOutlineFilter::Update() {

@@ -30,7 +30,7 @@ Ref<FrameDataCameraOffset> TimelineCameraOffsetSetting::CreateFrameData(const Ti
 void TimelineCameraOffsetSetting::OnAction(const FrameDataCameraOffset& data, double currentTime) {
   if (data.state != FrameDataBase::State::START || !_cameraParentObj) return;
   if (auto* listener = _cameraParentObj->Get<TimelineCameraOffsetListener>())
-    listener->RecieveOffset(data.StartTransOffset, data.StartRotateOffset, data.EndTransOffset, data.EndRotateOffset,
+    listener->ReceiveOffset(data.StartTransOffset, data.StartRotateOffset, data.EndTransOffset, data.EndRotateOffset,
                             static_cast<float>(data.endFrame - currentTime));
 }
 

@@ -31,7 +31,7 @@ using FrameDataCameraOffset = FrameDataOf<TimelineCameraOffsetAsset>;
 // Performs the moves that a camera offset track asks for.
 class TimelineCameraOffsetListener : public Component {
  public:
-  virtual void RecieveOffset(Vector3 startTranslate, Vector3 startRotation, Vector3 endTranslate, Vector3 endRotation,
+  virtual void ReceiveOffset(Vector3 startTranslate, Vector3 startRotation, Vector3 endTranslate, Vector3 endRotation,
                              float duration) = 0;
 };
 

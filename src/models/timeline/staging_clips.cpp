@@ -9,7 +9,7 @@
 namespace velden {
 namespace {
 
-class TimelineEventBehaviar : public ClipBehaviour {
+class TimelineEventBehavior : public ClipBehaviour {
   void Enter() override {
     try {
       if (Action<> action = player().CallbackOf(clip())) action();
@@ -19,9 +19,9 @@ class TimelineEventBehaviar : public ClipBehaviour {
   }
 };
 
-class TimelineImpulseBehabior : public ClipBehaviour {
+class TimelineImpulseBehavior : public ClipBehaviour {
   void Start() override {
-    const String& path = clip().As<TimelineImpluseAsset>()->impluseSourceName;
+    const String& path = clip().As<TimelineImpulseAsset>()->impulseSourceName;
     GameObject* object = path.IsNullOrEmpty() ? &player().gameObject() : player().gameObject().Find(path.view());
     impulseSource = object ? object->Get<ImpulseSource>() : nullptr;
   }
@@ -112,8 +112,8 @@ class TimelineLightRotateSettingBehaviour : public TimelineLightBehaviour {
 
 }  // namespace
 
-static bool ReadSetting(const Json& from, TimelineImpluseAsset& to) {
-  return SettingReader(from).Read("impluseSourceName", to.impluseSourceName).Done();
+static bool ReadSetting(const Json& from, TimelineImpulseAsset& to) {
+  return SettingReader(from).Read("impulseSourceName", to.impulseSourceName).Done();
 }
 static bool ReadSetting(const Json& from, TimelineLightSettingAsset& to) {
   using enum TimelineLightSettingAsset::FADE_TYPE;
@@ -124,15 +124,15 @@ static bool ReadSetting(const Json& from, TimelineLightRotateSettingAsset& to) {
 }
 
 VELDEN_TIMELINE_CLIP("event", TimelineEventAsset)
-VELDEN_TIMELINE_CLIP("impulse", TimelineImpluseAsset)
+VELDEN_TIMELINE_CLIP("impulse", TimelineImpulseAsset)
 VELDEN_TIMELINE_CLIP("light", TimelineLightSettingAsset)
 VELDEN_TIMELINE_CLIP("lightRotate", TimelineLightRotateSettingAsset)
 
 std::unique_ptr<ClipBehaviour> TimelineEventAsset::CreateBehaviour() const {
-  return std::make_unique<TimelineEventBehaviar>();
+  return std::make_unique<TimelineEventBehavior>();
 }
-std::unique_ptr<ClipBehaviour> TimelineImpluseAsset::CreateBehaviour() const {
-  return std::make_unique<TimelineImpulseBehabior>();
+std::unique_ptr<ClipBehaviour> TimelineImpulseAsset::CreateBehaviour() const {
+  return std::make_unique<TimelineImpulseBehavior>();
 }
 std::unique_ptr<ClipBehaviour> TimelineLightSettingAsset::CreateBehaviour() const {
   return std::make_unique<TimelineLightSettingBehaviour>(*this);

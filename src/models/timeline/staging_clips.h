@@ -1,7 +1,7 @@
 // Clips that act while a staged action plays: events, camera shakes and the action's own light.
 //
 //   "event": {}                                   calls what PhaseController::SetTimelineEvent gave for its name
-//   "impulse": {"impluseSourceName": "Shake"}     the ImpulseSource at that path below the player
+//   "impulse": {"impulseSourceName": "Shake"}     the ImpulseSource at that path below the player
 //   "light": {"fType": "IN", "col": "#ffd0a0"}    IN takes over from the stage's light, OUT gives the scene back to it
 //   "lightRotate": {"rotate": [150, 30, 0]}
 #pragma once
@@ -13,8 +13,8 @@ struct TimelineEventAsset : ClipAsset {
   std::unique_ptr<ClipBehaviour> CreateBehaviour() const override;
 };
 
-struct TimelineImpluseAsset : ClipAsset {
-  String impluseSourceName = "";
+struct TimelineImpulseAsset : ClipAsset {
+  String impulseSourceName = "";
   std::unique_ptr<ClipBehaviour> CreateBehaviour() const override;
 };
 

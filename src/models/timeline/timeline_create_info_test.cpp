@@ -158,7 +158,7 @@ TEST_F(StagedActionTest, AFadedModelIsOpaqueAgainWhenTheActionStops) {
 
 TEST_F(StagedActionTest, ACameraOffsetIsAskedForOnceWithTheTimeThatIsLeft) {
   struct Listener : TimelineCameraOffsetListener {
-    void RecieveOffset(Vector3, Vector3, Vector3 end, Vector3, float duration) override {
+    void ReceiveOffset(Vector3, Vector3, Vector3 end, Vector3, float duration) override {
       heard += Format("{0:F0} in {1:F1}; ", end.x, duration).str();
     }
     std::string heard;

@@ -149,8 +149,8 @@ Task ObservationEditMenu::OnObservationReturnedButtonClicked() {
   PlaySe(Se::SND_SYSTEM_KETTEI);
   auto finds = co_await ObservationActions::End(this, _teamIndex);
   if (!finds) co_return UpdateTagInfo();
-  co_await AquireTreasureAnimation(_teamIndex);
-  co_await AquireResultWindowDisplay(finds->RewardItemsArray);
+  co_await AcquireTreasureAnimation(_teamIndex);
+  co_await AcquireResultWindowDisplay(finds->RewardItemsArray);
   UpdateTagInfo();
 }
 

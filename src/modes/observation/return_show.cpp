@@ -45,7 +45,7 @@ Task ObservationReturnedSpriteAnim::Play() {
   if (_staging->IsSkipped()) _jingles->AllAudioStop();
 }
 
-Task AquireTreasureAnimation(int teamIndex) {
+Task AcquireTreasureAnimation(int teamIndex) {
   SubScreen<ObservationReturnedSpriteAnim> show(ObservationReturnedSpriteAnim::PREFAB);
   {
     TouchBlock block;

@@ -29,7 +29,7 @@ Task ObservationRewardModal::OnBackkey() {
   while (!IsModalClose()) co_await NextFrame();
 }
 
-Task AquireResultWindowDisplay(Array<Ref<CommonAllItem>> rewardItems) {
+Task AcquireResultWindowDisplay(Array<Ref<CommonAllItem>> rewardItems) {
   SubScreen<ObservationRewardModal> modal(ObservationRewardModal::PREFAB);
   modal->Setup(rewardItems);
   co_await modal.Closed();

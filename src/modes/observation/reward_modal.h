@@ -19,6 +19,6 @@ class ObservationRewardModal : public VeldenModalBaseController {
 };
 
 // Ends when the player has closed the window, by its button or the back key.
-Task AquireResultWindowDisplay(Array<Ref<CommonAllItem>> rewardItems);
+Task AcquireResultWindowDisplay(Array<Ref<CommonAllItem>> rewardItems);
 
 }  // namespace velden

@@ -127,8 +127,8 @@ Task ObservationTeamTop::RequestObservationAllEnd() {
   int farthest = FarthestReturned();
   auto finds = co_await ObservationActions::AllEnd(this);
   if (!finds) co_return UpdateList();
-  co_await AquireTreasureAnimation(farthest);
-  co_await AquireResultWindowDisplay(finds->RewardItemsArray);
+  co_await AcquireTreasureAnimation(farthest);
+  co_await AcquireResultWindowDisplay(finds->RewardItemsArray);
   UpdateList();
 }
 

@@ -34,7 +34,7 @@ void ObservationTicketUseModalController::Set(std::uint32_t remainTime, bool sta
   _useButton->interactable = _heldAmount > 0;
   UpdateRemainTime();
   UpdateItemInfo();
-  UpdateInformaition(started);
+  UpdateInformation(started);
   SetupSlider();
   ModalOpen();
 }
@@ -63,11 +63,11 @@ void ObservationTicketUseModalController::UpdateItemInfo() const {
   if (!hasTickets) _itemAmountAfter->color = _itemAmountNow->color;
 }
 
-void ObservationTicketUseModalController::UpdateInformaition(bool started) const {
+void ObservationTicketUseModalController::UpdateInformation(bool started) const {
   const char* note = "※チケットは派遣した後からでも使えます。";
   if (started) note = "※残り１時間に満たない場合でも、\n時短チケットを１枚分消費します。";
   if (!_heldAmount) note = "※時短チケットはイベント報酬や\nクエストオーダーなどで入手できます。";
-  _informaitionText->text = Format(
+  _informationText->text = Format(
       "観測隊派遣時短チケットを使用すると、\nより短い時間で観測隊を帰還させられます。\n<color=#dd2a2a>{0}</color>",
       note);
 }

@@ -23,13 +23,13 @@ class ObservationTicketUseModalController : public VeldenModalBaseController {
  private:
   void UpdateRemainTime() const;
   void UpdateItemInfo() const;
-  void UpdateInformaition(bool started) const;
+  void UpdateInformation(bool started) const;
   void SetupSlider();
   Task UpdateAfterTime(std::uint32_t useAmount);
   void TicketUseAction();
   Task OnCancelButtonClicked();
 
-  Layout<TextElement> _titleText{this, "_titleText"}, _informaitionText{this, "_informaitionText"};
+  Layout<TextElement> _titleText{this, "_titleText"}, _informationText{this, "_informationText"};
   Layout<TextElement> _observeTimeNow{this, "_observeTimeNow"}, _observeTimeAfter{this, "_observeTimeAfter"};
   Layout<TextElement> _itemAmountNow{this, "_itemAmountNow"}, _itemAmountAfter{this, "_itemAmountAfter"};
   Layout<GameObject> _observeTimeArrow{this, "_observeTimeArrow"}, _itemAmountArrow{this, "_itemAmountArrow"};

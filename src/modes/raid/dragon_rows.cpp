@@ -14,12 +14,12 @@ namespace velden {
 
 Ref<MasterRaidGuardianDragonRecord> DragonRowOf(const CommonRaidBossInfo& boss) {
   auto steps = GroupOf<MasterRaidGuardianDragon>(boss.MasterRaidBossId);
-  auto row = TowerFloors::GetTowerGurdianRecord(boss.MasterRaidBossId, boss.RaidBossLevel);
+  auto row = TowerFloors::GetTowerGuardianRecord(boss.MasterRaidBossId, boss.RaidBossLevel);
   return row || !steps.Count() ? row : steps[0];
 }
 
 Ref<MasterTavrinCategoryRecord> KindOfDragon(const CommonRaidBossInfo& boss) {
-  auto row = TowerFloors::GetTowerGurdianRecord(boss.MasterRaidBossId, boss.RaidBossLevel);
+  auto row = TowerFloors::GetTowerGuardianRecord(boss.MasterRaidBossId, boss.RaidBossLevel);
   return row ? RowOf<MasterTavrinCategory>(row->TavrinCategory) : nullptr;
 }
 

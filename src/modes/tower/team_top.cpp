@@ -18,7 +18,7 @@ void UICanvasTeamTopController::Open() {
   _createTeamButton->interactable = !TEST_IS_MINE_TEAM;
   _tabs->onSelected.Add(Guard(this, [this](int tab) {
     PlaySe(Se::SND_SYSTEM_UNDERCURSOR);
-    _machingGroup->SetActive(tab == 0);
+    _matchingGroup->SetActive(tab == 0);
     _mutualFollow->SetActive(tab == 1);
   }));
   _mutualFollow->SetActive(false);
@@ -32,9 +32,9 @@ Task UICanvasTeamTopController::Load() {
   auto ranking = co_await Send(this, MakeCall<OutputCombatPowerList>(InputCombatPowerList{TEST_PAGE_INDEX}));
   if (!ranking) co_return;
   _own = ranking->MyData;
-  AddRow(*_machingGroup->FindDeep("content"), {.isLeader = true, .stratumNum = TEST_NOW_STRATUM_NUM});
+  AddRow(*_matchingGroup->FindDeep("content"), {.isLeader = true, .stratumNum = TEST_NOW_STRATUM_NUM});
   for (std::uint32_t i = 0; i < TEST_MEMBER_NUM; ++i)
-    AddRow(*_machingGroup->FindDeep("content"), {.actions = {REMOVE}});
+    AddRow(*_matchingGroup->FindDeep("content"), {.actions = {REMOVE}});
   for (std::uint32_t i = 0; i < TEST_MUTUAL_FOLLOW_NUM; ++i)
     AddRow(*_mutualFollow->FindDeep("content"),
            {.stratumNum = TEST_NOW_STRATUM_NUM, .actions = {Offers[i % std::size(Offers)]}});

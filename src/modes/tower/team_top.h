@@ -22,7 +22,7 @@ class UICanvasTeamTopController : public Component {
 
   Template<TeamRow> _teamRowPrefab{this, "_teamRowPrefab", "UI/Parts/Prefab/TeamRow"};
   Layout<TabBar> _tabs{this, "_tabs"};
-  Layout<GameObject> _machingGroup{this, "_machingGroup"}, _mutualFollow{this, "_mutualFollow"};
+  Layout<GameObject> _matchingGroup{this, "_matchingGroup"}, _mutualFollow{this, "_mutualFollow"};
   Layout<Button> _howtoButton{this, "_howtoButton"}, _createTeamButton{this, "_createTeamButton"};
   Ref<CommonCombatPowerRankingInfo> _own;
 };

@@ -81,7 +81,7 @@ TaskOf<bool> TowerFlow::ResultEnd(Ptr<Component> owner) {
 Task TowerFlow::RefreshLikes() {
   auto friends = FriendManager::Instance();
   if (!friends->DailyLocalSaveData) friends->LoadLocalData();
-  if (TowerSchedule::IsExcuteLikeList(*friends->DailyLocalSaveData))
+  if (TowerSchedule::IsExecuteLikeList(*friends->DailyLocalSaveData))
     co_await friends->LatestLikeListLoad().IgnoringResult();
 }
 

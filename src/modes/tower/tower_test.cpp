@@ -88,12 +88,12 @@ TEST_F(TowerTest, DailyChecksAreDueFromFive) {
                                   {at(9, 23), at(10, 5), true},
                                   {0, at(9, 1), true}}) {
     SetServerTime(now);
-    EXPECT_EQ(TowerSchedule::IsExcuteLikeList({.LastUpdateLikeUserListTime = last}), isDue) << last << " " << now;
+    EXPECT_EQ(TowerSchedule::IsExecuteLikeList({.LastUpdateLikeUserListTime = last}), isDue) << last << " " << now;
   }
 }
 
 TEST_F(TowerTest, TheGroupsTimeIsToldInTwoForms) {
-  EXPECT_FALSE(TowerSchedule::IsRaidButtleEnd());
+  EXPECT_FALSE(TowerSchedule::IsRaidBattleEnd());
   tower.CommonRaidSummaries.Add(New<CommonRaidGroupInfo>(500'000u));
   for (auto [left, words, digits] : {std::tuple(360005, "100時間0分5秒", "100:00:05"),
                                      {65, "1分5秒", "00:01:05"},
@@ -101,9 +101,9 @@ TEST_F(TowerTest, TheGroupsTimeIsToldInTwoForms) {
                                      {0, "期限切れ", "期限切れ"},
                                      {-9, "期限切れ", "期限切れ"}}) {
     SetServerTime(500'000 - left);
-    EXPECT_EQ(TowerSchedule::RaidButtleRemainTime(), words);
-    EXPECT_EQ(TowerSchedule::RaidButtleRemainTimeForColonFormat(), digits);
-    EXPECT_EQ(TowerSchedule::IsRaidButtleEnd(), left <= 0);
+    EXPECT_EQ(TowerSchedule::RaidBattleRemainTime(), words);
+    EXPECT_EQ(TowerSchedule::RaidBattleRemainTimeForColonFormat(), digits);
+    EXPECT_EQ(TowerSchedule::IsRaidBattleEnd(), left <= 0);
   }
 }
 
@@ -183,8 +183,8 @@ TEST_F(TowerTest, AFloorBeyondItsRowsTakesTheLastOrNone) {
     EXPECT_EQ(TowerFloors::GetTowerFloorBGM("spire", floor), bgm);
     EXPECT_EQ(TowerFloors::GetNowFloorRewardList("spire", floor)[0]->Amount, amount);
   }
-  EXPECT_EQ(TowerFloors::GetTowerGurdianRecord("ember", 19)->Level, 5u);
-  EXPECT_FALSE(TowerFloors::GetTowerGurdianRecord("ember", 4));
+  EXPECT_EQ(TowerFloors::GetTowerGuardianRecord("ember", 19)->Level, 5u);
+  EXPECT_FALSE(TowerFloors::GetTowerGuardianRecord("ember", 4));
   EXPECT_EQ(TowerFloors::GetNowFloorRewardList("", 1).Count() + TowerFloors::GetBlessMax(), 0u);
 }
 
@@ -209,7 +209,7 @@ TEST_F(TowerTest, TheExplorationTeamStrengthensBothParties) {
   tower.SpecialRegularTagList = {owned};
   tower.RegularTagList = {sold, owned, owned};
   tower.MaxTagNum = 2;
-  EXPECT_EQ(TowerStats::GetTowerRecomCombatPower(), 21);
+  EXPECT_EQ(TowerStats::GetTowerRecommendedCombatPower(), 21);
   EXPECT_EQ(TowerStats::GetRaidTagCombatPower("spire", own), 1350u + 27);
   EXPECT_EQ(TowerStats::GetRaidSupportTagCombatPower("spire", LentTag()), 1350u + 27);
   EXPECT_EQ(TowerStats::GetRaidTagCombatPower("", own), 1350u);

@@ -24,9 +24,9 @@ void FriendListVerticalViewController::Set(const List<Ref<CommonOtherSummary>>& 
   UpdateItemDataList();
 }
 
-void FriendListVerticalViewController::RefleshButtons() const {
+void FriendListVerticalViewController::RefreshButtons() const {
   for (auto& cell : _cellList)
-    if (cell->IsActive()) cell->Get<UserRow>()->RefleshButton();
+    if (cell->IsActive()) cell->Get<UserRow>()->RefreshButton();
 }
 
 void FriendListVerticalViewController::ComponentCheck(GameObject& cell) { cell.GetOrAdd<FriendVerticalViewCell>(); }

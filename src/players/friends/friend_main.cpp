@@ -74,7 +74,7 @@ void FriendMainController::OpenTab(friendTab tab) {
   _searchTypeButtonObjects->SetActive(isSearch);
   _searchTypeLabelObject->SetActive(false);
   _likeAllFriendButton->gameObject().SetActive(tab == friendTab::FOLLOW);
-  _pageingControllButtons->SetActive(tab == friendTab::FOLLOWER);
+  _pageingControlButtons->SetActive(tab == friendTab::FOLLOWER);
 
   _list = {};
   _pageNo = DEFAULT_PAGE_NO;
@@ -162,7 +162,7 @@ void FriendMainController::UpdateItem() {
   auto ids = List<String>::Empty();
   for (auto& user : _list.profiles) ids.Add(user->UserId);
   _likeAllFriendButton->Set(ids.ToArray(), EnumLocationId::FOLLOW_LIST,
-                            Guard(this, [this] { _verticalController->RefleshButtons(); }));
+                            Guard(this, [this] { _verticalController->RefreshButtons(); }));
   ShowCount();
   ShowPaging();
 }

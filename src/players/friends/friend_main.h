@@ -47,7 +47,7 @@ class FriendMainController : public Component {
   Layout<GameObject> _searchTypeLabelObject{this, "_searchTypeLabelObject"};
   Layout<TextElement> _searchTyepLabelText{this, "_searchTyepLabelText"};
 
-  Layout<GameObject> _pageingControllButtons{this, "_pageingControllButtons"};
+  Layout<GameObject> _pageingControlButtons{this, "_pageingControlButtons"};
   Layout<Button> _firstButton{this, "_firstButton"},
       _previousButton{this, "_previousButton"};                                       // the first page, the one before
   Layout<Button> _nextButton{this, "_nextButton"}, _lastButton{this, "_lastButton"};  // the next page, the last

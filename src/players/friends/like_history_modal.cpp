@@ -5,9 +5,9 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(LikeHistoryModalContorller)
+VELDEN_COMPONENT(LikeHistoryModalController)
 
-void LikeHistoryModalContorller::Set(const Array<Ref<CommonOtherSummary>>& otherUsers, bool isLatestLikes,
+void LikeHistoryModalController::Set(const Array<Ref<CommonOtherSummary>>& otherUsers, bool isLatestLikes,
                                      Action<> modalCloseCallback) {
   _modalCloseCallback = std::move(modalCloseCallback);
   _latest->SetActive(isLatestLikes);
@@ -18,7 +18,7 @@ void LikeHistoryModalContorller::Set(const Array<Ref<CommonOtherSummary>>& other
   for (auto& user : otherUsers)
     if (static_cast<EnumRelation>(user->Relation) != EnumRelation::OWN) ids.Add(user->UserId);
   _likeAllButton->Set(ids.ToArray(), EnumLocationId::HOME,
-                      Guard(this, [this] { _verticalController->RefleshButtons(); }));
+                      Guard(this, [this] { _verticalController->RefreshButtons(); }));
   _verticalController->Set(List<Ref<CommonOtherSummary>>(otherUsers),
                            {.IsDipsProfButton = !isLatestLikes,
                             .Opener = &gameObject(),
@@ -27,7 +27,7 @@ void LikeHistoryModalContorller::Set(const Array<Ref<CommonOtherSummary>>& other
   ModalOpen();
 }
 
-void LikeHistoryModalContorller::OnModalCloseAction() {
+void LikeHistoryModalController::OnModalCloseAction() {
   if (_modalCloseCallback) _modalCloseCallback();
   VeldenModalBaseController::OnModalCloseAction();
 }

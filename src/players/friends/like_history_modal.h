@@ -1,6 +1,6 @@
 // Those who have liked the player: lately, as home shows them once a day, or all that the servers remember.
 //
-//   SubScreen<LikeHistoryModalContorller> modal(LikeHistoryModalContorller::PREFAB, {.opener = profile});
+//   SubScreen<LikeHistoryModalController> modal(LikeHistoryModalController::PREFAB, {.opener = profile});
 //   modal->Set(likes->LikedUsersArray, /*isLatestLikes=*/false);
 //   co_await modal.Closed();
 #pragma once
@@ -10,7 +10,7 @@
 
 namespace velden {
 
-class LikeHistoryModalContorller : public VeldenModalBaseController {
+class LikeHistoryModalController : public VeldenModalBaseController {
  public:
   static constexpr auto PREFAB = "UI/Home/Prefab/IineModal";
   void Set(const Array<Ref<CommonOtherSummary>>& otherUsers, bool isLatestLikes, Action<> modalCloseCallback = {});

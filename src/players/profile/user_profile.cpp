@@ -130,7 +130,7 @@ Task UserProfileController::OnLikeHistoryButtonClicked() {
   auto likes = co_await FriendManager::Instance()->LikesHistory();
   if (!likes) co_return;
   loading.Release();
-  SubScreen<LikeHistoryModalContorller> modal(LikeHistoryModalContorller::PREFAB, {.opener = &gameObject()});
+  SubScreen<LikeHistoryModalController> modal(LikeHistoryModalController::PREFAB, {.opener = &gameObject()});
   modal->Set(likes->LikedUsersArray, /*isLatestLikes=*/false);
   co_await modal.Closed();
 }

@@ -91,7 +91,7 @@ Task LikeToggle::OnLikeButton() {
 
 void LikeAllButton::Created() {
   ShowState();
-  OnClick(_blukLikeButton, &LikeAllButton::OnClickedBulkLikeButton);
+  OnClick(_bulkLikeButton, &LikeAllButton::OnClickedBulkLikeButton);
 }
 
 void LikeAllButton::Set(const Array<String>& friendIds, EnumLocationId location, Action<> finished) {
@@ -105,7 +105,7 @@ void LikeAllButton::SetFriendIDs(const Array<String>& friendIds) {
   ShowState();
 }
 
-void LikeAllButton::ShowState() { _blukLikeButton->interactable = StillToLike().Count() > 0; }
+void LikeAllButton::ShowState() { _bulkLikeButton->interactable = StillToLike().Count() > 0; }
 
 Array<String> LikeAllButton::StillToLike() const {
   auto ids = List<String>::Empty();
@@ -118,7 +118,7 @@ Array<String> LikeAllButton::StillToLike() const {
 Task LikeAllButton::OnClickedBulkLikeButton() {
   if (LoadingDisp::IsShowMiniLoading()) co_return;
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  _blukLikeButton->interactable = false;
+  _bulkLikeButton->interactable = false;
   LoadingHold loading;
   bool isDone = co_await FriendManager::Instance()->LikeFollowers(StillToLike(), _locationId);
   loading.Release();

@@ -65,7 +65,7 @@ class LikeAllButton : public Component {
   Task OnClickedBulkLikeButton();
   Array<String> StillToLike() const;
 
-  Layout<Button> _blukLikeButton{this, "_blukLikeButton"};
+  Layout<Button> _bulkLikeButton{this, "_bulkLikeButton"};
   Array<String> _friendIds = Array<String>::Empty();
   EnumLocationId _locationId{};
   Action<> _finishedLikeAction;

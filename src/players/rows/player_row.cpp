@@ -18,7 +18,7 @@ void VeldenFriendBaseController::ShowPlayer(PlayerOfRow player, RowOptions optio
   if (_powerCountText) _powerCountText->text = ToText(_player.power);
   _emblemCtrl->Set(_player.emblemId, /*sceneBtnWork=*/false);
   ShowTag();
-  RefleshButton();
+  RefreshButton();
 }
 
 void VeldenFriendBaseController::ShowTag() {
@@ -32,7 +32,7 @@ void VeldenFriendBaseController::ShowTag() {
                                          (hasEmblem || !_options.profileNeedsEmblem));
 }
 
-void VeldenFriendBaseController::RefleshButton() {
+void VeldenFriendBaseController::RefreshButton() {
   std::uint32_t relation = *_player.relation;
   auto follow = [row = Ptr<VeldenFriendBaseController>(this), relation = _player.relation,
                  changed = _options.changed](std::uint32_t now) {
@@ -51,7 +51,7 @@ Task VeldenFriendBaseController::ShowProfile() {
   auto relation = _player.relation;
   auto changed = _options.changed;
   *relation = co_await OpenProfile(_player.userId, *relation, _options.profile);
-  RefleshButton();
+  RefreshButton();
   if (changed) changed();
 }
 

@@ -36,7 +36,7 @@ class VeldenFriendBaseController : public VeldenBaseController {
  public:
   void Initialize() override;
   void Disabled() override;  // in the middle of a fade: fully shown the next time
-  void RefleshButton();      // as the relation and today's likes are now
+  void RefreshButton();      // as the relation and today's likes are now
   void ResetLoading() const { _tagThumbnailController->ResetLoading(); }  // before the row shows somebody else
 
  protected:

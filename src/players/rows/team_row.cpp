@@ -7,7 +7,7 @@
 namespace velden {
 
 VELDEN_COMPONENT(TeamRow)
-VELDEN_COMPONENT(ModalMachingSelectController)
+VELDEN_COMPONENT(ModalMatchingSelectController)
 VELDEN_COMPONENT(ModalNextTimeController)
 
 namespace {
@@ -55,14 +55,14 @@ void TeamRow::SetInfo(const Ref<CommonCombatPowerRankingInfo>& info, const Marks
 
 Task TeamRow::Ask(TeamAction action) {
   Log::Debug(TextsOf(action).log);
-  if (!co_await AnswerOf<ModalMachingSelectController>(ModalMachingSelectController::PREFAB, action)) co_return;
+  if (!co_await AnswerOf<ModalMatchingSelectController>(ModalMatchingSelectController::PREFAB, action)) co_return;
   if (action == TeamAction::INVITE) co_return;
   SubScreen<ModalNextTimeController> notice(ModalNextTimeController::PREFAB);
   notice->Open(action);
   co_await notice.Closed();
 }
 
-void ModalMachingSelectController::Init(TeamAction action) {
+void ModalMatchingSelectController::Init(TeamAction action) {
   const auto& texts = TextsOf(action);
   _modalTitleText->text = texts.title;
   _modalDescriptionText->text = texts.question;

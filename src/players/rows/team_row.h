@@ -34,7 +34,7 @@ class TeamRow : public VeldenFriendBaseController {
   std::array<Button*, 5> Buttons() const;  // by TeamAction
 };
 
-class ModalMachingSelectController : public ConfirmModal {
+class ModalMatchingSelectController : public ConfirmModal {
  public:
   static constexpr auto PREFAB = "UI/Tower/Prefab/ModalMachingSelect";
   void Init(TeamAction action);

@@ -43,7 +43,7 @@ QuestEnemyPage::Waves QuestEnemyPage::Set(const String& blockSetId, Ptr<QuestEne
   Waves waves;
   std::vector<QuestEnemy> enemies;
   for (int wave = 0; wave < rows.Count(); ++wave) {
-    waves.recomCombatPower = rows[wave]->RecomCombatPower;
+    waves.recommendedCombatPower = rows[wave]->RecomCombatPower;
     auto block = MasterBattleBlock::Instance().Get(rows[wave]->Block);
     auto party = block ? MasterBattleEnemyParty::Instance().Get(block->EnemyParty) : nullptr;
     if (!party) continue;

@@ -13,10 +13,10 @@ struct QuestEnemy;
 class QuestEnemyPage : public Component {
  public:
   struct Waves {
-    std::uint32_t clearCondition = 0;        // of the first
-    std::uint32_t recomCombatPower = 0;      // of the last
-    Ref<MasterTavrinCategoryRecord> leader;  // the last one's strongest enemy
-    String place;                            // its MasterBattleBackground
+    std::uint32_t clearCondition = 0;          // of the first
+    std::uint32_t recommendedCombatPower = 0;  // of the last
+    Ref<MasterTavrinCategoryRecord> leader;    // the last one's strongest enemy
+    String place;                              // its MasterBattleBackground
   };
   Waves Set(const String& blockSetId, Ptr<QuestEnemyDetailController> enemyDetail);
   void ClearEnemyPartyScroll() const { _enemyPartyScroll->ClearScroll(); }

@@ -89,8 +89,8 @@ void BattleQuestDetailController::Set(const Ref<QuestNodeInfo>& questNodeInfo, s
 
   _heading->Set(*_quest);
   QuestEnemyPage::Waves waves = _enemyPage->Set(_quest->MasterBattleBlockSetId, _enemyDetailCon);
-  _recomCombatPower = waves.recomCombatPower;
-  _recomCombatPowerText->text = ToText(_recomCombatPower);
+  _recommendedCombatPower = waves.recommendedCombatPower;
+  _recommendedCombatPowerText->text = ToText(_recommendedCombatPower);
   ShowLeader(waves.leader, waves.place);
   ShowConditions(waves.clearCondition);
   ShowGoals();
@@ -113,7 +113,8 @@ void BattleQuestDetailController::Set(const Ref<QuestNodeInfo>& questNodeInfo, s
 Task BattleQuestDetailController::CheckComplete() {
   for (auto& card : _partyCards) {
     while (!card->IsDone()) co_await NextFrame();
-    card->SetQuestInfo(TabType(), _quest->Category, _displayQuestNodeInfo->NodeInfo->Id, _quest->Id, _recomCombatPower);
+    card->SetQuestInfo(TabType(), _quest->Category, _displayQuestNodeInfo->NodeInfo->Id, _quest->Id,
+                       _recommendedCombatPower);
   }
   if (auto quest = QuestManager::Current()) {
     quest->SetCurrentQuestData();
@@ -145,7 +146,7 @@ void BattleQuestDetailController::ShowParty(std::int32_t index) const {
   auto& parties = VeldenManager::state->partyList;
   std::uint32_t power = UnitStats::GetCombatPower(parties[index]->TagListArray);
   _costPanel->SetHasTags(power != 0);
-  _recomCombatPowerText->color = ColorOfAmount(power >= _recomCombatPower);
+  _recommendedCombatPowerText->color = ColorOfAmount(power >= _recommendedCombatPower);
   _selectedPartyText->text = Format("{0}/{1}", index + 1, parties.Count());
 }
 

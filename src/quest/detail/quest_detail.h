@@ -98,7 +98,8 @@ class BattleQuestDetailController : public Component {
 
   Layout<QuestHeading> _heading{this, "_heading"};
   Layout<AtlasImage> _placeImage{this, "_placeImage"}, _leaderImage{this, "_leaderImage"};
-  Layout<TextElement> _conditionText{this, "_conditionText"}, _recomCombatPowerText{this, "_recomCombatPowerText"};
+  Layout<TextElement> _conditionText{this, "_conditionText"},
+      _recommendedCombatPowerText{this, "_recommendedCombatPowerText"};
   Layouts<MissionText> _mission{this, "_mission", 3};
   Layouts<CanvasGroup> _tabPage{this, "_tabPage"};
   Layout<GameObject> _addDropNewsOn{this, "_addDropNewsOn"}, _addDropNewsOff{this, "_addDropNewsOff"};
@@ -120,7 +121,7 @@ class BattleQuestDetailController : public Component {
   Layout<QuestRewardPage> _rewardPage{this, "_rewardPage"};
 
   Ref<CommonQuestInfo> _standing;
-  std::uint32_t _recomCombatPower = 0;
+  std::uint32_t _recommendedCombatPower = 0;
   String _ticketIconPath;  // null: the cost is shown without tickets
   Action<> _closeAction;
   bool _isBackLoadScene = false, _isOpen = false, _isReady = false;

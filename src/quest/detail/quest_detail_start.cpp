@@ -31,7 +31,7 @@
 namespace velden {
 
 void BattleQuestDetailController::SetUpRepeats() {
-  bool mayRepeat = QuestManager::IsAutoRestertQuest(_quest->Id);
+  bool mayRepeat = QuestManager::IsAutoRestartQuest(_quest->Id);
   _autoRestartToggle->SetIsOnWithoutNotify(true);
   _autoRestartToggle->gameObject().SetActive(mayRepeat);
   _skipButton->gameObject().SetActive(mayRepeat);
@@ -93,7 +93,7 @@ bool BattleQuestDetailController::StartsWithItsOwnSound() const {
 
 Task BattleQuestDetailController::CheckStrength() {
   bool isFamiliar = _standing->IsClear && !IsArena();  // there it is fought for points each time
-  if (!isFamiliar && UnitStats::GetCombatPower(VeldenManager::GetParty()->TagListArray) < _recomCombatPower) {
+  if (!isFamiliar && UnitStats::GetCombatPower(VeldenManager::GetParty()->TagListArray) < _recommendedCombatPower) {
     if (IsArena()) PlaySe(Se::SND_SYSTEM_KETTEI);
     PopupOptions options;
     if (StartsWithItsOwnSound()) options.yesSe = Popup::NOT_PLAY;

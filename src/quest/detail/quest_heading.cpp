@@ -26,8 +26,8 @@ void QuestHeading::Set(const QuestRow& quest) const {
   String difficulty = QuestManager::DifficultyText(quest.QuestDifficulty);
   bool hasDifficulty = quest.Category != EnumQuestCategory::DRAGON_HEAVEN_DISASTER_QUEST &&
                        quest.Category != EnumQuestCategory::BATTLE_ARENA_QUEST && !difficulty.IsNullOrEmpty();
-  _questDiffcultyObj->SetActive(hasDifficulty);
-  if (hasDifficulty) _questDiffcultyText->text = difficulty;
+  _questDifficultyObj->SetActive(hasDifficulty);
+  if (hasDifficulty) _questDifficultyText->text = difficulty;
 }
 
 void StartDetailTutorial(std::initializer_list<EnumTutorialStep> steps) {

@@ -16,9 +16,9 @@ class QuestHeading : public Component {
 
  private:
   Layout<Button> _backButton{this, "_detailBackButton"};
-  Layout<GameObject> _chapterNameLineObj{this, "_chapterNameLineObj"}, _questDiffcultyObj{this, "_questDiffcultyObj"};
+  Layout<GameObject> _chapterNameLineObj{this, "_chapterNameLineObj"}, _questDifficultyObj{this, "_questDifficultyObj"};
   Layout<TextElement> _chapterNameText{this, "_chapterNameText"}, _questNameText{this, "_questNameText"};
-  Layout<TextElement> _questDiffcultyText{this, "_questDiffcultyText"};
+  Layout<TextElement> _questDifficultyText{this, "_questDifficultyText"};
 };
 
 // At these steps the tutorial explains the detail that has just opened, and lets the player touch again.

@@ -81,7 +81,7 @@ void ScreenSaverModalController::Set() {
   if (!_quest) _quest = New<QuestRow>(QuestRow{.DisplayName = "", .QuestDifficulty = {}});
   UpdateLoadDispData();
   HeaderController::SetStaminaRecoverInterval();
-  EcoPerforManceManager::Instance()->SetEcoMode(true);
+  EcoPerformanceManager::Instance()->SetEcoMode(true);
   SetEnableCloseButton(true);
   _questOrderGauge->Show();
   UpdateStatus();
@@ -201,9 +201,9 @@ void ScreenSaverModalController::SetEnableCloseButton(bool isEnable) {
 void ScreenSaverModalController::UpdateCloseStep() {
   if (_closeStep == CLOSE_STEP::START) {
     PlaySe(Se::SND_SYSTEM_KETTEI);
-    _longPressGageAnimator->SetTrigger("GuageMax");
+    _longPressGaugeAnimator->SetTrigger("GuageMax");
     _closeStep = CLOSE_STEP::WAITING;
-  } else if (_closeStep == CLOSE_STEP::WAITING && _longPressGageAnimator->IsIn("Wait")) {
+  } else if (_closeStep == CLOSE_STEP::WAITING && _longPressGaugeAnimator->IsIn("Wait")) {
     PlaySe(Se::SND_SYSTEM_CANCEL);
     RequestEndScreenSaver(END_TYPE_NORMAL, /*isManualEnd=*/true);
   }
@@ -243,7 +243,7 @@ Task ScreenSaverModalController::TellOfEnd() {
 }
 
 void ScreenSaverModalController::EndAutoMode() {
-  EcoPerforManceManager::Instance()->SetEcoMode(false);
+  EcoPerformanceManager::Instance()->SetEcoMode(false);
   if (World::Current().activeScene().name == SceneName::Battle && BattleCommon::BattleController)
     BattleCommon::BattleController->EndAutoRestartMode();
   _questManager->IsAutoRestartMode = false;

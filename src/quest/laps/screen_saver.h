@@ -55,7 +55,7 @@ class ScreenSaverModalController : public Component {
   void EndAutoMode();
 
   Layout<LongPressButton> _longPressButton{this, "_longPressButton"};
-  Layout<Animator> _longPressGageAnimator{this, "_longPressButton"};
+  Layout<Animator> _longPressGaugeAnimator{this, "_longPressButton"};
   Layout<AtlasImage> _fillAtlasImage{this, "_fillAtlasImage"}, _iconAtlasImage{this, "_iconAtlasImage"};
   Layout<AtlasImage> _shainFrontAtlasImage{this, "_shainFrontAtlasImage"};
   Layout<TextElement> _orbitNumText{this, "_orbitNumText"}, _remainOrbitNumText{this, "_remainOrbitNumText"};

@@ -167,7 +167,7 @@ void QuestEventSelectController::SetTopBanner() {
                                          : "UI/QuestCommon/Atlas/banner_challenge");
   } else if (count > 0) {
     _carousel->ClearScroll();
-    _carousel->isUseIngicator = count > 1;
+    _carousel->isUseIndicator = count > 1;
     _arrowLeftButton->gameObject().SetActive(count > 1);
     _arrowRightButton->gameObject().SetActive(count > 1);
     GameObject* content = _carousel->gameObject().Find(HorizontalScrollView::CONTENT_PATH);
@@ -217,8 +217,8 @@ void QuestEventSelectController::AnimateEmphasisBanner() {
     if (!_nowAnimBannerCtrl->IsNowPlayState("Stay")) return;
     _nowAnimBannerCtrl = nullptr;
     if (!_animBannerIndex.empty()) return;
-    _isTopScoll = ReturnsToTop();
-    if (!_isTopScoll) EndEmphasis();
+    _isTopScroll = ReturnsToTop();
+    if (!_isTopScroll) EndEmphasis();
   } else if (!_animBannerIndex.empty()) {
     int index = _animBannerIndex.front();
     _animBannerIndex.pop_front();
@@ -244,7 +244,7 @@ void QuestEventSelectController::ScrollTowardTarget() const {
 }
 
 void QuestEventSelectController::TopScrollLerp() {
-  if (!_isTopScoll) return;
+  if (!_isTopScroll) return;
   _targetScrollPos = SCROLL_TOP;
   ScrollTowardTarget();
   bool allFit = _scrollList->content->transform.Size().y <= _scrollList->transform().Size().y;
@@ -262,7 +262,7 @@ void QuestEventSelectController::EndEmphasis() {
   if (_nowAnimBannerCtrl) _nowAnimBannerCtrl->SetAnimState("Stay");
   _nowAnimBannerCtrl = nullptr;
   _animBannerIndex.clear();
-  _isTopScoll = false;
+  _isTopScroll = false;
   for (auto& banner : _bannerCtrlList) banner->button().SetEnabled(true);
   _skipButton->gameObject().SetActive(false);
 }

@@ -74,7 +74,7 @@ class QuestEventSelectController : public QuestListPanel {
   std::deque<int> _animBannerIndex;  // the banners that wait for their emphasis
   Ptr<CategoryBanner> _nowAnimBannerCtrl;
   float _targetScrollPos = 1;
-  bool _isTopScoll = false;
+  bool _isTopScroll = false;
 };
 
 }  // namespace velden

@@ -51,11 +51,11 @@ void QuestOrderDetailController::ShowQuest() const {
        .chapterName = quest.displayNodeName,
        .questName = quest.displayQuestName,
        .stamina = row ? StaminaCostOf(*row) : StaminaCost{},
-       .combatPower = quest.recomCombatPower,
+       .combatPower = quest.recommendedCombatPower,
        .isMission = row && row->MasterQuestMissionIds[0] != QuestRow::None,
        .mstConditionId = quest.conditionId,
        .campaignProficiency = QuestLookups::IsCampaignQuestProficiencyExp(node, _order->questId)});
-  _questBanner->SetRecomCombatPowerTextColor({1, 1, 1, 1});
+  _questBanner->SetRecommendedCombatPowerTextColor({1, 1, 1, 1});
   _questBanner->SetOrderIconVisible(false);
   _questBanner->button().SetEnabled(false);
   _questBanner->RequestBannerAnime("Stay", /*isPlaySE=*/false);

@@ -45,7 +45,7 @@ Ref<QuestOrder::QuestInfo> GetQuestData(const QuestOrder& order) {
   info->questType =
       category == EnumQuestCategory::BATTLE_ARENA_QUEST ? 0 : static_cast<std::uint32_t>(quest->QuestType);
   info->staminaCost = quest->StaminaCost;
-  info->recomCombatPower = waves.Count() ? waves[waves.Count() - 1]->RecomCombatPower : 0;
+  info->recommendedCombatPower = waves.Count() ? waves[waves.Count() - 1]->RecomCombatPower : 0;
   if (auto node = family.GetNode(quest->MasterQuestNodeId)) {
     info->nodeId = node->Id;
     info->displayNodeName = node->DisplayName;

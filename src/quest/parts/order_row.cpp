@@ -63,7 +63,7 @@ void QuestOrderRow::Set(const Ref<QuestOrder>& order, const Ref<QuestOrder::Ques
 void QuestOrderRow::ShowOrder(const QuestOrder::QuestInfo& quest) {
   _headLineText->text = Format("オーダー{0}", _order->orderIdx);
   _questNameText->text = quest.displayQuestName;
-  _combatPowerText->text = ToText(quest.recomCombatPower);
+  _combatPowerText->text = ToText(quest.recommendedCombatPower);
   _dropBonusText->text = OrderRateText(_order->dropBonusRate);
   _proficiencyText->text = OrderRateText(_order->proficiencyRate);
   _progressBar->Setup(_order->clearNum, _order->targetClearNum);

@@ -139,7 +139,7 @@ void BattleBannerBase::SetStamina(const StaminaCost& cost) const {
   _campaignStaminaIconObj->SetActive(isReduced);
   _staminaText->text = _campaignBeforeStaminaText->text = ToText(cost.full);
   _staminaHalfText->text = ToText(cost.Now());
-  _campaignStaminaDiscriptionText->text = cost.ReductionText();
+  _campaignStaminaDescriptionText->text = cost.ReductionText();
 }
 
 void BattleBannerBase::SetMissions(const BattleBannerInfo& info) {
@@ -153,7 +153,7 @@ void BattleBannerBase::SetMissions(const BattleBannerInfo& info) {
 
 void BattleBannerBase::UpdateCombatPowerColor() {
   bool isTooWeak = UnitStats::GetCombatPower(VeldenManager::GetParty()->TagListArray) < _combatPower;
-  SetRecomCombatPowerTextColor(isTooWeak ? theme::LightCrimson : Color{1, 1, 1, 1});
+  SetRecommendedCombatPowerTextColor(isTooWeak ? theme::LightCrimson : Color{1, 1, 1, 1});
 }
 
 void BattleBannerBase::SetOrderIconVisible(bool visible) const {

@@ -56,7 +56,7 @@ class BattleBannerBase : public QuestBannerBase {
                         MISSION_NOTCLEAR_ICON_PATH = "UI/QuestCommon/Atlas/ico_misson_notclear";
 
   void UpdateCombatPowerColor();  // against the party as it is now
-  void SetRecomCombatPowerTextColor(Color color) const { _combatPowerText->color = color; }
+  void SetRecommendedCombatPowerTextColor(Color color) const { _combatPowerText->color = color; }
   void SetOrderIconVisible(bool visible) const;  // false hides it; it never shows an order that isn't there
   static bool IsOrderQuest(const String& questId, EnumQuestCategory category);
 
@@ -73,7 +73,7 @@ class BattleBannerBase : public QuestBannerBase {
   Layout<TextElement> _staminaText{this, "_staminaText"}, _staminaHalfText{this, "_staminaHalfText"};
   Layout<TextElement> _campaignBeforeStaminaText{this, "_campaignBeforeStaminaText"};
   Layout<GameObject> _campaignStaminaIconObj{this, "_campaignStaminaIconObj"};
-  Layout<TextElement> _campaignStaminaDiscriptionText{this, "_campaignStaminaDiscriptionText"};
+  Layout<TextElement> _campaignStaminaDescriptionText{this, "_campaignStaminaDescriptionText"};
   Layout<TextElement> _combatPowerText{this, "_combatPowerText"};
   Layout<GameObject> _missionObj{this, "_missionObj"};
   Layouts<AtlasImage> _clearMissionIconImg{this, "_clearMissionIconImg", 3};

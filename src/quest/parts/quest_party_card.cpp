@@ -60,7 +60,7 @@ void PartySummaryRow::Set(const Ref<CommonPartyInfo>& partyInfo) {
   _partyInfo = partyInfo;
   _power = UnitStats::GetCombatPower(partyInfo->TagListArray);
   _partyNameText->text = PlainText(partyInfo->Name);
-  _combatPowewrText->text = ToText(_power);
+  _combatPowerText->text = ToText(_power);
   for (int slot = 0; slot < MemberCount(); ++slot) SetMember(slot, partyInfo->TagListArray[slot]);
   SetPartySkill();
 }
@@ -100,9 +100,9 @@ bool PartySummaryRow::IsDone() const {
 
 void PartySummaryRow::SetQuestInfo(EnumQuestListTabType questListTabType, EnumQuestCategory questCategory,
                                    const String& questNodeId, const String& questId,
-                                   std::uint32_t recomCombatPower) const {
-  bool isStrongEnough = _power >= recomCombatPower;
-  _combatPowewrText->color = ColorOfAmount(isStrongEnough);
+                                   std::uint32_t recommendedCombatPower) const {
+  bool isStrongEnough = _power >= recommendedCombatPower;
+  _combatPowerText->color = ColorOfAmount(isStrongEnough);
   for (int slot = 0; slot < MemberCount(); ++slot) {
     const CommonPartyTag& tag = *_partyInfo->TagListArray[slot];
     auto effects = LimitedTimePassiveSkill::GetSpecialEffectCategoryList(questCategory, questNodeId, tag.Rider->RiderId,

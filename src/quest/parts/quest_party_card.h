@@ -20,7 +20,7 @@ class PartySummaryRow : public Component {
   bool IsDone() const;  // its members' pictures have come
   // Also tells the QuestManager, which it makes if need be, to which quest the party editor returns.
   void SetQuestInfo(EnumQuestListTabType questListTabType, EnumQuestCategory questCategory, const String& questNodeId,
-                    const String& questId, std::uint32_t recomCombatPower) const;
+                    const String& questId, std::uint32_t recommendedCombatPower) const;
 
   void Created() override;
 
@@ -32,7 +32,7 @@ class PartySummaryRow : public Component {
   void SetPartySkill() const;
   void OnClickedPartyEditButton();
 
-  Layout<TextElement> _partyNameText{this, "_partyNameText"}, _combatPowewrText{this, "_combatPowewrText"};
+  Layout<TextElement> _partyNameText{this, "_partyNameText"}, _combatPowerText{this, "_combatPowerText"};
   Layout<Button> _partyEditButton{this, "_partyEditButton"};
   Layouts<TagThumbnailController> _partyMember{this, "_partyMember", MEMBER_DISP_NUM};
   Layouts<EventBonusBadge> _specialEffect{this, "_specialEffect", MEMBER_DISP_NUM};

@@ -36,7 +36,7 @@ Task StageProficiency(ProficiencyPage page, bool isAutoClose) {
   for (auto& gain : page.gains)
     if (HasBecomeFreeToTransfer(*gain))
       co_await TavrinProficiencyCommon::TellOfFreeTransfer(gain->MasterTavrinCategoryId, isAutoClose);
-  CommonProficiencyTavrinLimitLevel cap = *VeldenManager::state->tavrinProficiencyReleseLimitLevel;
+  CommonProficiencyTavrinLimitLevel cap = *VeldenManager::state->tavrinProficiencyReleaseLimitLevel;
   if (cap.IsRelease) co_await TavrinProficiencyCommon::TellOfRaisedLimit(page.owner, cap.LimitLevel, isAutoClose);
 }
 

@@ -51,11 +51,11 @@ CommonAllParameter AccessoryCommon::ParamOf(const CommonBoxAccessory& accessory,
 
 std::int32_t AccessoryCommon::GetAccessoryAmount() { return VeldenManager::state->accessoryList.Count(); }
 
-std::int32_t AccessoryCommon::GetAccessoryPoachCapacity() { return GetBeforeAccessoryPoachCapacity({}); }
+std::int32_t AccessoryCommon::GetAccessoryPouchCapacity() { return GetBeforeAccessoryPouchCapacity({}); }
 
-std::int32_t AccessoryCommon::GetBeforeAccessoryPoachCapacity(const ShopItemData& purchaseItem) {
+std::int32_t AccessoryCommon::GetBeforeAccessoryPouchCapacity(const ShopItemData& purchaseItem) {
   constexpr EnumItemType Expansion = EnumItemType::ACCESSORY_POUCH_EXPANSION;
-  const std::uint64_t most = static_cast<std::uint32_t>(GetAccessoryPoachMaxCapacity());
+  const std::uint64_t most = static_cast<std::uint32_t>(GetAccessoryPouchMaxCapacity());
   std::uint64_t capacity = ConstantOf<MasterDefine>(EnumDefine::ACCESSORY_AMOUNT_MAX);
   for (auto& item : MasterItemAccessoryPouchExpansion::Instance().Records()) {
     if (!Utility::CheckExistIDValue(item.Id)) continue;
@@ -67,7 +67,7 @@ std::int32_t AccessoryCommon::GetBeforeAccessoryPoachCapacity(const ShopItemData
   return static_cast<std::int32_t>(capacity);
 }
 
-std::int32_t AccessoryCommon::GetAccessoryPoachMaxCapacity() {
+std::int32_t AccessoryCommon::GetAccessoryPouchMaxCapacity() {
   return static_cast<std::int32_t>(ConstantOf<MasterDefine>(EnumDefine::ACCESSORY_AMOUNT_MAX) +
                                    ConstantOf<MasterDefine>(EnumDefine::ACCESSORY_AMOUNT_MAX_EXPANSION));
 }

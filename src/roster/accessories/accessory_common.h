@@ -22,9 +22,9 @@ struct AccessoryCommon {
   static CommonAllParameter ParamOf(const CommonBoxAccessory& accessory, std::uint32_t level);
 
   static std::int32_t GetAccessoryAmount();
-  static std::int32_t GetAccessoryPoachCapacity();
-  static std::int32_t GetBeforeAccessoryPoachCapacity(const ShopItemData& purchaseItem);  // once it has been bought
-  static std::int32_t GetAccessoryPoachMaxCapacity();
+  static std::int32_t GetAccessoryPouchCapacity();
+  static std::int32_t GetBeforeAccessoryPouchCapacity(const ShopItemData& purchaseItem);  // once it has been bought
+  static std::int32_t GetAccessoryPouchMaxCapacity();
 
   // All that the player owns, in the server's order, with the strongest marked as counting for the total combat power.
   static List<Ref<AccessoryData>> CreateAccessoryDataList();

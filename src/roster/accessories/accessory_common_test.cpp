@@ -46,12 +46,12 @@ TEST_F(AccessoryCommonTest, ThePouchGrowsUpToItsCeiling) {
   constexpr auto Expansion = EnumItemType::ACCESSORY_POUCH_EXPANSION;
   FillTable<MasterItemAccessoryPouchExpansion>("Id | ExpandAmount\nなし | 7\npatch | 10");
   state.itemDict[Expansion] = {{"なし", 1u}, {"patch", 3u}};
-  EXPECT_EQ(AccessoryCommon::GetAccessoryPoachCapacity(), 130);
-  EXPECT_EQ(AccessoryCommon::GetBeforeAccessoryPoachCapacity({Expansion, "patch", 2}), 110);
-  EXPECT_EQ(AccessoryCommon::GetBeforeAccessoryPoachCapacity({Expansion, "patch", 9}), 100);
-  EXPECT_EQ(AccessoryCommon::GetBeforeAccessoryPoachCapacity({EnumItemType::MISC, "patch", 2}), 130);
+  EXPECT_EQ(AccessoryCommon::GetAccessoryPouchCapacity(), 130);
+  EXPECT_EQ(AccessoryCommon::GetBeforeAccessoryPouchCapacity({Expansion, "patch", 2}), 110);
+  EXPECT_EQ(AccessoryCommon::GetBeforeAccessoryPouchCapacity({Expansion, "patch", 9}), 100);
+  EXPECT_EQ(AccessoryCommon::GetBeforeAccessoryPouchCapacity({EnumItemType::MISC, "patch", 2}), 130);
   state.itemDict[Expansion]["patch"] = 4'000'000'000;
-  EXPECT_EQ(AccessoryCommon::GetAccessoryPoachCapacity(), 150);
+  EXPECT_EQ(AccessoryCommon::GetAccessoryPouchCapacity(), 150);
 }
 
 TEST_F(AccessoryCommonTest, TheStrongestCountForCombatPower) {

@@ -19,7 +19,7 @@ void AccessoryMaxModalController::Initialize() {
 
 void AccessoryMaxModalController::Set() {
   _expansionButton->interactable =
-      AccessoryCommon::GetAccessoryPoachCapacity() < AccessoryCommon::GetAccessoryPoachMaxCapacity();
+      AccessoryCommon::GetAccessoryPouchCapacity() < AccessoryCommon::GetAccessoryPouchMaxCapacity();
   PlaySe(Se::SND_SYSTEM_INFOMENU);
   ModalOpen();
 }

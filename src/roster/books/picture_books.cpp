@@ -70,7 +70,7 @@ class TavrinPictureBookController : public PictureBookController {
   static void SetTavrinThumbnail(TavrinThumbnailController& thumbnail, const Ref<TavrinInfo>& tavrin,
                                  const Place& place) {
     thumbnail.SetTavrinBook(tavrin);
-    thumbnail.ShowInfomation();
+    thumbnail.ShowInformation();
     thumbnail.HideInfoBlock();
     thumbnail.SetCommonIcon(TavrinThumbnailController::CommonIconType::NONE);
     thumbnail.SetLimitedTimeItem(false);

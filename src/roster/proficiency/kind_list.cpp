@@ -27,7 +27,7 @@ void ExplainProficiencyOnce() {
   using enum EnumTutorialFirstViewScene;
   bool isFirstVisit = !ContentFirstViewTutorial::IsAlreadyExecContentFirstViewTutorial(TAVRIN_PROFICIENCY);
   if (isFirstVisit)
-    ContentFirstViewTutorial::ForceAlreayReadContentFirstViewTutorialSave(TAVRIN_PROFICIENCY_CAP_RELEASE);
+    ContentFirstViewTutorial::ForceAlreadyReadContentFirstViewTutorialSave(TAVRIN_PROFICIENCY_CAP_RELEASE);
   ContentFirstViewTutorial::ContentFirstViewTutorialExec(isFirstVisit ? TAVRIN_PROFICIENCY
                                                                       : TAVRIN_PROFICIENCY_CAP_RELEASE);
 }
@@ -55,7 +55,7 @@ SortedList<ProficiencyRef> SortedProficiencies() {
   roster_keys::FilterByRoleAndAttribute(list, KindOf);
   list.FilterBy("Lv71以上限界突破解放",
                 [](const ProficiencyRef& info) {
-                  return GrowthRules::IsReleaseTavrinLimitBreakCategory(info, /*proficencyJudge=*/true);
+                  return GrowthRules::IsReleaseTavrinLimitBreakCategory(info, /*proficiencyJudge=*/true);
                 },
                 {.kind = roster_keys::SINGLE});
   return list;
@@ -110,7 +110,7 @@ void TavrinProficiencyController::ShowLimitLevel() const {
   _limitBreakLimitLevelText->gameObject().SetActive(isAtMax);
   if (isAtMax) {
     _limitBreakLimitLevelText->text = Format(
-        "熟練度Lv上限 : 最大{0}", GrowthRules::GetTavrinProfiencyLimitBreakMaxLevel(all[0]->MasterTavrinCategoryId));
+        "熟練度Lv上限 : 最大{0}", GrowthRules::GetTavrinProficiencyLimitBreakMaxLevel(all[0]->MasterTavrinCategoryId));
     return;
   }
   ProficiencyCapCondition condition = ConditionAboveCap(cap);

@@ -45,7 +45,7 @@ LevelBonuses GenerateLevelBonusParamList(const TavrinProficiencyInfo& target) {
   auto category = MasterTavrinCategory::Instance().Get(id);
   std::uint32_t cap = GrowthRules::GetTavrinProficiencyLimitLevel(id);
   LevelBonuses rows;
-  for (std::uint32_t level = GrowthRules::GetTavrinProfiencyLimitBreakMaxLevel(id); level >= 2; --level) {
+  for (std::uint32_t level = GrowthRules::GetTavrinProficiencyLimitBreakMaxLevel(id); level >= 2; --level) {
     auto bonus = MasterTavrinProficiency::Instance().Get(category->MasterTavrinProficiencyId, level);
     if (!bonus) {
       Log::Debug(Format(

@@ -64,7 +64,7 @@ void ProfileModelView::CreateCharaTexture() {
   constexpr std::int32_t DepthBits = 24;
   constexpr auto Least = static_cast<std::size_t>(Common::Define::ScreenResolution::MIDDLE_LOW);
   std::int32_t width =
-      std::max(EcoPerforManceManager::Instance()->ScreenResolutionWidth(), Common::Define::SCREEN_WIDTH[Least]);
+      std::max(EcoPerformanceManager::Instance()->ScreenResolutionWidth(), Common::Define::SCREEN_WIDTH[Least]);
   Vector2 size = _charaTexture->transform().Size();
   auto height = static_cast<std::int32_t>(static_cast<float>(width) * size.y / size.x);
   _texture = RenderTextures::CreateRenderTexture("CharaTexture", width, height, DepthBits,

@@ -129,7 +129,7 @@ Ref<RiderInfo> CharacterProfileController::SelectedRider() const {
 }
 
 std::uint32_t CharacterProfileController::GetTavrinProficiencyLevel(const String& tavrinCategoryId) const {
-  return _isLvMax ? GrowthRules::GetTavrinProfiencyLimitBreakMaxLevel(tavrinCategoryId)
+  return _isLvMax ? GrowthRules::GetTavrinProficiencyLimitBreakMaxLevel(tavrinCategoryId)
                   : GrowthRules::GetTavrinProficiencyLevel(tavrinCategoryId);
 }
 

@@ -30,8 +30,7 @@ bool IsAtHighestLevel(const Ref<CommonBoxAccessory>& accessory) {
 }
 }  // namespace
 
-void AccessoryVerticalViewController::SetInfoList(std::int32_t count,
-                                                  Func<AccessoryControllData, std::int32_t> itemAt) {
+void AccessoryVerticalViewController::SetInfoList(std::int32_t count, Func<AccessoryControlData, std::int32_t> itemAt) {
   _itemAt = std::move(itemAt);
   Refill(count);
 }
@@ -47,7 +46,7 @@ void AccessoryVerticalViewController::ShowThumbnail(ThumbnailBaseController& thu
 
 void AccessoryVerticalViewController::UpdateItemData(AccessoryThumbnailController& thumbnail,
                                                      std::int32_t index) const {
-  AccessoryControllData item = _itemAt(index);
+  AccessoryControlData item = _itemAt(index);
   thumbnail.OnThumbnailClicked = item._onThumbnailClicked;
   thumbnail.OnBuildupButtonClicked = item._onLevelupButtonClicked;
   thumbnail.OnSkillChangeButtonClicked = item._onSkillChangeButtonClicked;
@@ -148,11 +147,11 @@ void AccessoryThumbnailListController::RestoreSelection() {
   if (_selectIdList.Count() != before) ReportSelection();
 }
 
-AccessoryControllData AccessoryThumbnailListController::ItemAt(std::int32_t index) {
+AccessoryControlData AccessoryThumbnailListController::ItemAt(std::int32_t index) {
   const AccessoryData& entry = *_accessoryList[index];
   const Ref<CommonBoxAccessory>& accessory = entry.accessoryInfo;
   String id = accessory->AccessoryId;
-  AccessoryControllData item{
+  AccessoryControlData item{
       ._accessoryInfo = accessory,
       ._menuType = MenuType,
       ._isFocus = _selectIdList.Contains(id),
@@ -175,7 +174,7 @@ AccessoryControllData AccessoryThumbnailListController::ItemAt(std::int32_t inde
   return item;
 }
 
-void AccessoryThumbnailListController::MarkEquipment(AccessoryControllData& item) const {
+void AccessoryThumbnailListController::MarkEquipment(AccessoryControlData& item) const {
   auto& places = item._accessoryInfo->EquipedPartyArray;
   if (places.IsNullOrEmpty()) return;
   if (MenuType != Accessory::MENU_TYPE::EQUIPMENT) {
@@ -191,7 +190,7 @@ void AccessoryThumbnailListController::MarkEquipment(AccessoryControllData& item
 
 void AccessoryThumbnailListController::OnThumbnailClicked(std::int32_t index) {
   if (index >= _accessoryList.Count()) return;
-  AccessoryControllData item = ItemAt(index);
+  AccessoryControlData item = ItemAt(index);
   if (item.LooksDisabled() || (item._isFocus && !_isMultiSelect)) return;
   if (EquipmentSelectDisable && item._isEquipmentAnother) return;
   const String& id = item._accessoryInfo->AccessoryId;

@@ -20,14 +20,14 @@ enum class EnumPartyType : std::int32_t;
 // The grid of an AccessoryThumbnailListController, which says what each place shows.
 class AccessoryVerticalViewController : public ThumbnailGrid {
  public:
-  void SetInfoList(std::int32_t count, Func<AccessoryControllData, std::int32_t> itemAt);
+  void SetInfoList(std::int32_t count, Func<AccessoryControlData, std::int32_t> itemAt);
   void UpdateItemDisp() const;  // the same accessories, with other marks
   void ClearInfo() { DestroyCells(); }
 
  private:
   void ShowThumbnail(ThumbnailBaseController& thumbnail, std::int32_t index) override;
   void UpdateItemData(AccessoryThumbnailController& thumbnail, std::int32_t index) const;
-  Func<AccessoryControllData, std::int32_t> _itemAt;
+  Func<AccessoryControlData, std::int32_t> _itemAt;
 };
 
 class AccessoryThumbnailListController : public Component {
@@ -67,8 +67,8 @@ class AccessoryThumbnailListController : public Component {
   void ApplySortAndFilter();
   void OnSortChanged();
   void RestoreSelection();
-  AccessoryControllData ItemAt(std::int32_t index);
-  void MarkEquipment(AccessoryControllData& item) const;
+  AccessoryControlData ItemAt(std::int32_t index);
+  void MarkEquipment(AccessoryControlData& item) const;
   void OnThumbnailClicked(std::int32_t index);
   void OnProtectChanged(const String& accessoryId, bool isProtect);
   void ReportSelection() const;

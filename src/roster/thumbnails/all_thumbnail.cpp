@@ -192,12 +192,12 @@ void AllThumbnailController::CreateThumbnailTagFromResourceId(
     created = Create(_tavrinThumbnailPrefab);
     auto* thumbnail = created->GetOrAdd<TavrinThumbnailController>();
     thumbnail->SetByResourceId(tavrinCategoryRecord);
-    thumbnail->HideInfomation();
+    thumbnail->HideInformation();
   } else if (!HasArt(tavrinCategoryRecord)) {
     created = Create(_riderThumbnailPrefab);
     auto* thumbnail = created->GetOrAdd<RiderThumbnailController>();
     thumbnail->SetByResourceId(masterRiderCategory, {});
-    thumbnail->HideInfomation();
+    thumbnail->HideInformation();
   } else {
     created = Create(_tagThumbnailPrefab);
     created->GetOrAdd<TagThumbnailController>()->SetByResourceId(masterRiderCategory, tavrinCategoryRecord);

@@ -57,10 +57,10 @@ EggThumbnailController::Look EggThumbnailController::FindLook() const {
   String tavrin = category ? ResourceCommon::GetTavrinIconPath(category) : none;
   auto rarity = _rarityId ? MasterTavrinRarity::Instance().Get(_rarityId) : nullptr;
   return {{{_iconImg, isVariant ? none : egg},
-           {_varsatileNormalEggImg, isVariant ? egg : none},
+           {_versatileNormalEggImg, isVariant ? egg : none},
            {_tavrinImg, isVariant ? none : tavrin},
-           {_varsatileNormalTavrinImg, isVariant && !isMini ? tavrin : none},
-           {_varsatileMiniTavrinImg, isMini ? tavrin : none}},
+           {_versatileNormalTavrinImg, isVariant && !isMini ? tavrin : none},
+           {_versatileMiniTavrinImg, isMini ? tavrin : none}},
           _rarityId,
           rarity ? rarity->DisplayName : String("")};
 }

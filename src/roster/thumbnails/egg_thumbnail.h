@@ -44,9 +44,9 @@ class EggThumbnailController : public CharacterThumbnail<AmountThumbnailControll
 
   // The plain egg is `_iconImg`. The variants serve tavrins that are called by a whistle, or stand beside their rider.
   Layout<AtlasImage> _tavrinImg{this, "_tavrinImg"};
-  Layout<AtlasImage> _varsatileNormalEggImg{this, "_varsatileNormalEggImg"};
-  Layout<AtlasImage> _varsatileNormalTavrinImg{this, "_varsatileNormalTavrinImg"};
-  Layout<AtlasImage> _varsatileMiniTavrinImg{this, "_varsatileMiniTavrinImg"};
+  Layout<AtlasImage> _versatileNormalEggImg{this, "_versatileNormalEggImg"};
+  Layout<AtlasImage> _versatileNormalTavrinImg{this, "_versatileNormalTavrinImg"};
+  Layout<AtlasImage> _versatileMiniTavrinImg{this, "_versatileMiniTavrinImg"};
   Layout<AtlasImage> _tagPassiveSkillIcon{this, "_tagPassiveSkillIcon"};
 };
 

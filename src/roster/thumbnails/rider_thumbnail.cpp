@@ -91,14 +91,14 @@ void RiderThumbnailController::CompleteBookLook(const Look& look) {
   if (!_options.isUpdate) SetDetailModal(true);
 }
 
-void RiderThumbnailController::HideInfomation() {
+void RiderThumbnailController::HideInformation() {
   _forceHideInfo = true;
   HideRarityIcon();
   HideInfoBlock();
   HideBg();
 }
 
-void RiderThumbnailController::ShowInfomation() {
+void RiderThumbnailController::ShowInformation() {
   _forceHideInfo = false;
   ShowRarityIcon();
   ShowBg();

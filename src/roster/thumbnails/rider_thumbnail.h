@@ -33,8 +33,8 @@ class RiderThumbnailController : public CharacterThumbnail<IconThumbnailControll
   void SetBookRider(const Ref<RiderInfo>& riderInfo, RiderThumbnailOptions options = {});
 
   void SetBlank(bool blank) const { blank ? HideBg() : ShowBg(); }
-  void HideInfomation();
-  void ShowInfomation();
+  void HideInformation();
+  void ShowInformation();
   void SetThumbType(bool isList, std::int32_t idx, Action<std::int32_t> sideCallback);  // its place in a list
 
   void SetExtendIcon(EXTEND_ICON_TYPE type) const;

@@ -14,7 +14,7 @@ void TagThumbnailController::Request(LOAD_TYPE loadType, const Rider& rider, con
   _riderCategoryRecord = rider && !rider->ResourceId.IsNullOrEmpty() ? rider : nullptr;
   _tavrinCategoryRecord = tavrin && tavrin->ResourceId != "0" ? tavrin : nullptr;
   for (auto* image :
-       {&_rider, &_tavrin, &_tavrinHead, &_varsatileNormalRider, &_varsatileNormalTavrin, &_varsatileMiniTavrin})
+       {&_rider, &_tavrin, &_tavrinHead, &_versatileNormalRider, &_versatileNormalTavrin, &_versatileMiniTavrin})
     (*image)->gameObject().SetActive(false);
   HideRarityIcon();
   HideTowerBg();
@@ -42,9 +42,9 @@ TagThumbnailController::Look TagThumbnailController::FindLook() const {
     case NORMAL:
       return {{{_rider, rider}, {_tavrin, tavrin}, {_tavrinHead, saddled}}};
     case SHAKE:
-      return {{{_varsatileNormalRider, rider}, {_varsatileNormalTavrin, tavrin}}};
+      return {{{_versatileNormalRider, rider}, {_versatileNormalTavrin, tavrin}}};
     case SHAKE_SMALL:
-      return {{{_varsatileNormalRider, rider}, {_varsatileMiniTavrin, tavrin}}};
+      return {{{_versatileNormalRider, rider}, {_versatileMiniTavrin, tavrin}}};
     default:
       return {};
   }

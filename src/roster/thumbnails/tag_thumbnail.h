@@ -36,9 +36,9 @@ class TagThumbnailController : public IconThumbnailController {
   Rider _riderCategoryRecord;  // this and the next are null where the tag lacks one
   Tavrin _tavrinCategoryRecord;
   Layout<AtlasImage> _rider{this, "_rider"}, _tavrin{this, "_tavrin"}, _tavrinHead{this, "_tavrinHead"};
-  Layout<AtlasImage> _varsatileNormalRider{this, "_varsatileNormalRider"};
-  Layout<AtlasImage> _varsatileNormalTavrin{this, "_varsatileNormalTavrin"};
-  Layout<AtlasImage> _varsatileMiniTavrin{this, "_varsatileMiniTavrin"};
+  Layout<AtlasImage> _versatileNormalRider{this, "_versatileNormalRider"};
+  Layout<AtlasImage> _versatileNormalTavrin{this, "_versatileNormalTavrin"};
+  Layout<AtlasImage> _versatileMiniTavrin{this, "_versatileMiniTavrin"};
   Layout<GameObject> _towerBg{this, "_towerBg"};
 };
 

@@ -81,13 +81,13 @@ void TavrinThumbnailController::CompleteLook(const Look& look) {
   SetDetailModal(false);
 }
 
-void TavrinThumbnailController::HideInfomation() const {
+void TavrinThumbnailController::HideInformation() const {
   HideRarityIcon();
   HideInfoBlock();
   HideBg();
 }
 
-void TavrinThumbnailController::ShowInfomation() const {
+void TavrinThumbnailController::ShowInformation() const {
   ShowRarityIcon();
   ShowInfoBlock();
   ShowBg();

@@ -28,8 +28,8 @@ class TavrinThumbnailController : public CharacterThumbnail<IconThumbnailControl
   void SetIndex(std::int32_t idx) { _index = idx; }
   void SetClickedSideBtn(Action<std::int32_t> action) { OnClickedProfileSideBtn = std::move(action); }
 
-  void HideInfomation() const;  // the rarity, the info block and the background
-  void ShowInfomation() const;
+  void HideInformation() const;  // the rarity, the info block and the background
+  void ShowInformation() const;
   void SetPlus(bool plus);  // of an empty slot, whose background it sets too
   void SetEditBadge(bool disp) const { _editBadgeObject->SetActive(disp); }
   void SetCommonIcon(CommonIconType type, bool usable = false) const;  // `usable`: both have learned the tag's skill

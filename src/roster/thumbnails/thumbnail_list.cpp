@@ -7,11 +7,11 @@ namespace velden {
 VELDEN_COMPONENT(ThumbnailVerticalViewController)
 VELDEN_COMPONENT(ThumbnailVerticalVierCell)
 
-void ThumbnailVerticalViewController::SetInfoList(const List<Ref<CommonAllItem>>& infoList, bool resetScrollPostion) {
+void ThumbnailVerticalViewController::SetInfoList(const List<Ref<CommonAllItem>>& infoList, bool resetScrollPosition) {
   _itemDataList.Clear();
   _itemDataList.AddRange(infoList);
   UpdateItemDisp();
-  if (resetScrollPostion) _scrollRect().SetVerticalNormalizedPosition(1);
+  if (resetScrollPosition) _scrollRect().SetVerticalNormalizedPosition(1);
 }
 
 void ThumbnailVerticalViewController::UpdateItemDisp() {

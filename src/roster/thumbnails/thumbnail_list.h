@@ -7,7 +7,7 @@ namespace velden {
 // Items as thumbnails, in rows. The cells' template carries an AllThumbnailController.
 class ThumbnailVerticalViewController : public VerticalViewController<Ref<CommonAllItem>> {
  public:
-  void SetInfoList(const List<Ref<CommonAllItem>>& infoList, bool resetScrollPostion);
+  void SetInfoList(const List<Ref<CommonAllItem>>& infoList, bool resetScrollPosition);
   void SetColumns(std::int32_t columns) { _Column = columns; }  // from the next fill on
   void UpdateItemDisp();
   void ClearInfo() const { _itemDataList.Clear(); }  // still shown until it is filled anew

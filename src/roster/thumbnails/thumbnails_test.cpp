@@ -148,12 +148,12 @@ TEST_F(ThumbnailsTest, ATagIsLaidOutByItsTavrin) {
       static_cast<std::uint32_t>(EnumTavrinTagDisplayType::SHAKE_SMALL);
   tag.Set(Rider("aoi"), tavrin);
   Load(tag);
-  EXPECT_TRUE(stage.IsShown("_varsatileNormalRider") && stage.IsShown("_varsatileMiniTavrin"));
+  EXPECT_TRUE(stage.IsShown("_versatileNormalRider") && stage.IsShown("_versatileMiniTavrin"));
   EXPECT_FALSE(stage.IsShown("_rider") || stage.IsShown("_tavrinHead"));
 
   tag.Set(nullptr, nullptr);
   EXPECT_TRUE(tag.IsDone);
-  EXPECT_FALSE(stage.IsShown("_varsatileNormalRider") || stage.IsShown("_bg"));
+  EXPECT_FALSE(stage.IsShown("_versatileNormalRider") || stage.IsShown("_bg"));
 }
 
 }  // namespace

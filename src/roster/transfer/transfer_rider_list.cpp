@@ -60,7 +60,7 @@ String TavrinTransferRiderListController::ObstacleOf(const RiderInfo& rider) con
 // The chosen rider stays chosen, unless a filter hides it.
 void TavrinTransferRiderListController::ApplySortAndFilter() {
   _riderList = _riderListBase->Shown();
-  _aleartNoSelection->alpha = TicketAmount > 0 ? 1.0f : 0.0f;
+  _alertNoSelection->alpha = TicketAmount > 0 ? 1.0f : 0.0f;
   std::int32_t index = _riderList.IndexOf(ChosenRider());
   _riderThumbnailList->SetSortInfo(_riderListBase->GetSortType());
   _riderThumbnailList->SetCategoryRiderList(_riderList, index);

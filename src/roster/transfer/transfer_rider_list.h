@@ -43,8 +43,8 @@ class TavrinTransferRiderListController : public TavrinTransferScreen {
   Layout<RiderThumbnailListController> _riderThumbnailList{this, "_riderThumbnailList"};
   Layout<TavrinFilterBar> _tavrinFilterBar{this, "_tavrinFilterBar"};
   Layout<TextElement> _guidText{this, "_guidText"};
-  Layout<Button> _helpButton{this, "_helpButton"};                     // help
-  Layout<CanvasGroup> _aleartNoSelection{this, "_aleartNoSelection"};  // the notice of an empty list
+  Layout<Button> _helpButton{this, "_helpButton"};                   // help
+  Layout<CanvasGroup> _alertNoSelection{this, "_alertNoSelection"};  // the notice of an empty list
 
   std::optional<SortedRiders> _riderListBase;
   List<Ref<RiderInfo>> _riderList = List<Ref<RiderInfo>>::Empty();  // as shown

@@ -40,7 +40,7 @@ void VolumeEnvelope::Update() {
   }
 }
 
-void VolumeEnvelope::StratRelease() {
+void VolumeEnvelope::StartRelease() {
   isRelease = true;
   releaseLevel = envelope;
   timer = delayTime;

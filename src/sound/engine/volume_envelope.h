@@ -18,7 +18,7 @@ struct VolumeEnvelope {
   bool isRelease = false, isEnd = false;
 
   void Update();
-  void StratRelease();  // falls evenly to nothing
+  void StartRelease();  // falls evenly to nothing
 };
 
 }  // namespace velden

@@ -25,7 +25,7 @@ class SoundSettingController : public Component {
   void ResetSetting() { Show(_before); }
 
   void SetDefaultSetting() { Show({}); }
-  bool IsDefaultSetting() const { return Shown() != Choices{}; }  // true while there is something to set back
+  bool DiffersFromDefaults() const { return Shown() != Choices{}; }
 
   float getVolume(SOUND_SETTING_TYPE type) const;  // decibels
   static float CalcDecibel(float position);

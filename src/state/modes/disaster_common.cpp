@@ -107,21 +107,21 @@ void DodevoDidivaDisasterCommon::EventDhdItemBackup() {
   auto* points = VeldenManager::state->itemDict.Find(EnumItemType::EVENT_POINT);
   for (auto& event : state->_eventDhdInfoList) {
     auto before = GetEventDhdItemBackup(event->MasterEventBaseId);
-    auto snapshot = New<EventDodevoDidivaDisasterItemBuckupData>(
+    auto snapshot = New<EventDodevoDidivaDisasterItemBackupData>(
         event->MasterEventBaseId, event->CommonEventDhdInfo->TargetEventPointId, before ? before->PointNum : 0);
     if (const std::uint32_t* held = points ? points->Find(snapshot->PointId) : nullptr) {
       if (before && before->PointNum < *held) snapshot->DiffPoint = *held - before->PointNum;
       snapshot->PointNum = *held;
     }
-    state->_eventdhdItemBuckupDataList.Remove(before);
-    state->_eventdhdItemBuckupDataList.Add(snapshot);
+    state->_eventdhdItemBackupDataList.Remove(before);
+    state->_eventdhdItemBackupDataList.Add(snapshot);
   }
 }
 
-Ref<EventDodevoDidivaDisasterItemBuckupData> DodevoDidivaDisasterCommon::GetEventDhdItemBackup(
+Ref<EventDodevoDidivaDisasterItemBackupData> DodevoDidivaDisasterCommon::GetEventDhdItemBackup(
     const String& baseEventId) {
   auto* snapshot =
-      state->_eventdhdItemBuckupDataList.Find([&](auto& data) { return data->BaseEventId == baseEventId; });
+      state->_eventdhdItemBackupDataList.Find([&](auto& data) { return data->BaseEventId == baseEventId; });
   return snapshot ? *snapshot : nullptr;
 }
 
@@ -141,7 +141,7 @@ void DodevoDidivaDisasterCommon::SetEventDhdAnimationEnd(const String& baseEvent
   if (auto snapshot = GetEventDhdItemBackup(baseEventId)) snapshot->IsAnimationEnd = flg;
 }
 
-bool DodevoDidivaDisasterCommon::IsEventDhdSubjucationRequestAdded(const String& subjugationId, std::uint32_t playMax,
+bool DodevoDidivaDisasterCommon::IsEventDhdSubjugationRequestAdded(const String& subjugationId, std::uint32_t playMax,
                                                                    std::uint32_t& difference) {
   std::uint32_t held = Stock::GetItemAmount(EnumItemType::SUBJUGATION_REQUEST, subjugationId);
   if (held <= playMax) return false;

@@ -12,12 +12,12 @@ struct QuestNodeInfo;
 
 struct DisasterState {
   using Events = List<Ref<EventDodevoDidivaDisasterInfo>>;
-  using Snapshots = List<Ref<EventDodevoDidivaDisasterItemBuckupData>>;
+  using Snapshots = List<Ref<EventDodevoDidivaDisasterItemBackupData>>;
 
   String BackupEventId = "";  // of the event that the home screen showed last
   DodevoDidivaDisasterNotifyLocalDataManager _dodevoDidivaDisasterNotifyLocalDataManager;
   Events _eventDhdInfoList = Events::Empty();
-  Snapshots _eventdhdItemBuckupDataList = Snapshots::Empty();                                   // one an event
+  Snapshots _eventdhdItemBackupDataList = Snapshots::Empty();                                   // one an event
   Dictionary<String, std::uint32_t> ReceivedUpTo = Dictionary<String, std::uint32_t>::Empty();  // points, by event
 };
 
@@ -45,11 +45,11 @@ struct DodevoDidivaDisasterCommon {
 
   // Their points, from one snapshot to the next. Where there is nothing to tell, `difference` stays as it is.
   static void EventDhdItemBackup();
-  static Ref<EventDodevoDidivaDisasterItemBuckupData> GetEventDhdItemBackup(const String& baseEventId);  // null: none
+  static Ref<EventDodevoDidivaDisasterItemBackupData> GetEventDhdItemBackup(const String& baseEventId);  // null: none
   static bool IsEventDhdPointAdded(const String& baseEventId, std::uint32_t& difference);
   static bool IsEventDhdAnimationEnd(const String& baseEventId);
   static void SetEventDhdAnimationEnd(const String& baseEventId, bool flg);
-  static bool IsEventDhdSubjucationRequestAdded(const String& subjugationId, std::uint32_t playMax,
+  static bool IsEventDhdSubjugationRequestAdded(const String& subjugationId, std::uint32_t playMax,
                                                 std::uint32_t& difference);  // the player holds more than `playMax`
 
   // The first quest of the node that has not been announced; empty: none.

@@ -64,8 +64,8 @@ TEST_F(DisasterCommonTest, ASnapshotTellsOnlyWhatWasWonSinceTheLast) {
   }
   Hold(EnumItemType::SUBJUGATION_REQUEST, "writ", 8);
   std::uint32_t extra = 0;
-  EXPECT_FALSE(Disaster::IsEventDhdSubjucationRequestAdded("writ", 8, extra));
-  EXPECT_TRUE(Disaster::IsEventDhdSubjucationRequestAdded("writ", 5, extra));
+  EXPECT_FALSE(Disaster::IsEventDhdSubjugationRequestAdded("writ", 8, extra));
+  EXPECT_TRUE(Disaster::IsEventDhdSubjugationRequestAdded("writ", 5, extra));
   EXPECT_EQ(extra, 3u);
 }
 

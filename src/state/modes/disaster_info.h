@@ -14,7 +14,7 @@ struct EventDodevoDidivaDisasterInfo {  // one that is running
   bool IsFindNode(const String& nodeId) const;
 };
 
-struct EventDodevoDidivaDisasterItemBuckupData {  // a snapshot of an event's points
+struct EventDodevoDidivaDisasterItemBackupData {  // a snapshot of an event's points
   String BaseEventId;
   String PointId;
   std::uint32_t PointNum{};

@@ -13,7 +13,7 @@ DisasterPlays DisasterPlays::Of(const QuestNodeInfo& node) {
   std::uint32_t excess = 0;
   const CommonQuestCommonNode& plays = *node.NodeInfo;
   if (auto event = DodevoDidivaDisasterCommon::GetDodevoDidivaDisasterInfo(plays.Id))
-    DodevoDidivaDisasterCommon::IsEventDhdSubjucationRequestAdded(event->CommonEventDhdInfo->TargetSubjugationId,
+    DodevoDidivaDisasterCommon::IsEventDhdSubjugationRequestAdded(event->CommonEventDhdInfo->TargetSubjugationId,
                                                                   plays.PlayMax, excess);
   return {plays.PlayCount + excess, plays.PlayMax + excess};
 }

@@ -30,7 +30,7 @@ Ref<TowerEndInfo> FloorResultOf(const Output& answer) {
 Ref<TowerEndInfo> TowerEndInfo::Create(const OutputTowerEnd& answer) {
   auto info = FloorResultOf(answer);
   Refill(info->ProgressRewardList, answer.ProgressRewardListArray, AsTowerReward);
-  Refill(info->EncountPartyList, answer.EncountPartyListArray);
+  Refill(info->EncounterPartyList, answer.EncountPartyListArray);
   Refill(info->TowerBlessList, answer.TowerBlessListArray, AsTowerReward);
   Refill(info->RaidBossList, answer.RaidBossListArray);
   Refill(info->SoloRaidBossList, answer.SoloRaidBossListArray);

@@ -21,7 +21,7 @@ struct TowerEndInfo {
   Ref<CommonTowerFloorInfo> AfterFloorInfo;
   Rewards FloorClearRewardList = Rewards::Empty();
   Rewards ProgressRewardList = Rewards::Empty();  // found on the steps
-  Refs<CommonRaidRentalPartyInfo> EncountPartyList = Refs<CommonRaidRentalPartyInfo>::Empty();
+  Refs<CommonRaidRentalPartyInfo> EncounterPartyList = Refs<CommonRaidRentalPartyInfo>::Empty();
   Rewards TowerBlessList = Rewards::Empty();
   Refs<CommonRaidBossInfo> RaidBossList = Refs<CommonRaidBossInfo>::Empty();
   Refs<CommonRaidBossInfo> SoloRaidBossList = Refs<CommonRaidBossInfo>::Empty();
@@ -32,10 +32,12 @@ struct TowerEndInfo {
   static Ref<TowerEndInfo> Create(const OutputRaidBattleEnd& answer);
 
   bool IsFloorClear() const;
-  bool IsExistEvent() const { return ProgressRewardList.Count() || EncountPartyList.Count() || TowerBlessList.Count(); }
+  bool IsExistEvent() const {
+    return ProgressRewardList.Count() || EncounterPartyList.Count() || TowerBlessList.Count();
+  }
   bool IsUserResourceUpdate() const { return IsFloorClear() || IsExistEvent(); }
-  bool IsRaidBossEncount() const { return RaidBossList.Count(); }
-  bool IsSoloRaidBossEncount() const { return SoloRaidBossList.Count(); }
+  bool IsRaidBossEncounter() const { return RaidBossList.Count(); }
+  bool IsSoloRaidBossEncounter() const { return SoloRaidBossList.Count(); }
 };
 
 }  // namespace velden

@@ -172,7 +172,7 @@ bool TowerFloors::IsUnseenDefeat() {
   return boss && !boss->MasterRaidBossId.IsNullOrEmpty() && !boss->CurrentHp && !boss->IsResultViewed;
 }
 
-Ref<MasterRaidGuardianDragonRecord> TowerFloors::GetTowerGurdianRecord(const String& bossId, std::uint32_t level) {
+Ref<MasterRaidGuardianDragonRecord> TowerFloors::GetTowerGuardianRecord(const String& bossId, std::uint32_t level) {
   auto steps = GroupOf<MasterRaidGuardianDragon>(bossId);
   for (int i = steps.Count() - 1; i >= 0; --i)
     if (steps[i]->Level <= level) return steps[i];
@@ -195,7 +195,7 @@ String TowerFloors::DamageRankingIdOf(const CommonRaidBossInfo& boss) {
   return found ? (*found)->DamageRanking : "";
 }
 
-List<String> TowerFloors::GetTowerClassAllRaidGurdianRecord(const String& towerNodeId) {
+List<String> TowerFloors::GetTowerClassAllRaidGuardianRecord(const String& towerNodeId) {
   auto ids = List<String>::Empty();
   if (auto place = RowOfFloorOrLast(AppearancesOf(towerNodeId), TowerCommon::state->Floor))
     for (auto& dragon : GroupOf<MasterRaidGuardianDragonSet>(place->GuardianDragonSetId))

@@ -75,7 +75,7 @@ bool TowerSchedule::IsOpenSupportRewardModal() {
   return !GameDay::Today().Contains(TowerLocalData::Load().SupportRewardCheckTime);
 }
 
-bool TowerSchedule::IsExcuteLikeList(const DailyLocalSaveData& data) {
+bool TowerSchedule::IsExecuteLikeList(const DailyLocalSaveData& data) {
   return !GameDay::Today().Contains(data.LastUpdateLikeUserListTime);
 }
 
@@ -89,19 +89,19 @@ String TowerSchedule::GetTowerRaidRemainTimeText() {
   return left.IsNullOrEmpty() ? left : Format("あと {0}", left);
 }
 
-String TowerSchedule::RaidButtleRemainTime() {
+String TowerSchedule::RaidBattleRemainTime() {
   std::uint64_t left = SecondsLeftToGroup();
   if (left >= 3600) return Format("{0}時間{1}分{2}秒", left / 3600, left / 60 % 60, left % 60);
   if (left >= 60) return Format("{0}分{1}秒", left / 60, left % 60);
   return left ? Format("{0}秒", left) : GroupExpiredText;
 }
 
-String TowerSchedule::RaidButtleRemainTimeForColonFormat() {
+String TowerSchedule::RaidBattleRemainTimeForColonFormat() {
   std::uint64_t left = SecondsLeftToGroup();
   return left ? Format("{0:D2}:{1:D2}:{2:D2}", left / 3600, left / 60 % 60, left % 60) : GroupExpiredText;
 }
 
-bool TowerSchedule::IsRaidButtleEnd() {
+bool TowerSchedule::IsRaidBattleEnd() {
   return TowerCommon::state->CommonRaidSummaries.Count() && !SecondsLeftToGroup();
 }
 

@@ -17,12 +17,12 @@ struct TowerSchedule {
   static bool IsNewTowerRaid();
   static bool IsButtonNotice();
   static bool IsOpenSupportRewardModal();  // this and the next are due once a day
-  static bool IsExcuteLikeList(const DailyLocalSaveData& data);
+  static bool IsExecuteLikeList(const DailyLocalSaveData& data);
   static bool IsCheckTopClimber();
   static String GetTowerRaidRemainTimeText();
-  static String RaidButtleRemainTime();                // of the player's group: "1時間0分5秒"
-  static String RaidButtleRemainTimeForColonFormat();  // "01:00:05"
-  static bool IsRaidButtleEnd();
+  static String RaidBattleRemainTime();                // of the player's group: "1時間0分5秒"
+  static String RaidBattleRemainTimeForColonFormat();  // "01:00:05"
+  static bool IsRaidBattleEnd();
 };
 
 }  // namespace velden

@@ -188,7 +188,7 @@ std::uint32_t TowerStats::GetRaidSupportPartyCombatPower(const String& mstTowerI
   return power;
 }
 
-std::int32_t TowerStats::GetTowerRecomCombatPower() {
+std::int32_t TowerStats::GetTowerRecommendedCombatPower() {
   if (TowerCommon::TowerNodeId().IsNullOrEmpty()) return -1;
   std::int64_t power = 0;
   for (auto& tag : CountedRegularTags()) power += tag->CombatPower;

@@ -13,7 +13,7 @@ class MissionJudge {
  public:
   using JUDGE_TYPE = BattleMissionController_JUDGE_TYPE;
   virtual JUDGE_TYPE CheckMissionSuccess(EnumQuestCategory category, const String& missionId) = 0;
-  std::int32_t LocalNotSuccesMissionNum = 0;  // read by the mission that asks for all the others
+  std::int32_t LocalNotSuccessMissionNum = 0;  // read by the mission that asks for all the others
 
  protected:
   ~MissionJudge() = default;

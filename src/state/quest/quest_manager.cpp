@@ -86,7 +86,7 @@ bool QuestManager::IsLastQuestInStoryChapter(const String& quest_id, String& cha
   return last->Id == quest_id;
 }
 
-bool QuestManager::IsAutoRestertQuest(const String& questId) {
+bool QuestManager::IsAutoRestartQuest(const String& questId) {
   if (!TutorialManager::Instance()->IsEndTutorial()) return false;
   auto memoryStone = static_cast<std::uint32_t>(EnumTutorialForcedOperation::MEMORY_STONE);
   bool teachesMemoryStone =

@@ -114,7 +114,7 @@ class QuestManager : public Component, public QuestResultState {
   void ResultParamClear();  // also forgets which quest it was, and its waves
   bool IsEnableQuestResultRestart() const;
   static bool IsLastQuestInStoryChapter(const String& quest_id, String& chapter_id, std::uint32_t& difficulty);
-  static bool IsAutoRestertQuest(const String& questId);  // an auto lap may be offered
+  static bool IsAutoRestartQuest(const String& questId);  // an auto lap may be offered
 
   bool IsAutoRestartMode = false;  // an auto lap runs
   bool IsQuestSkipResult = false;

@@ -22,7 +22,7 @@ namespace {
 // "together" is met once it is the only one left; "lost" never; the others always.
 struct ScriptedJudge final : MissionJudge {
   JUDGE_TYPE CheckMissionSuccess(EnumQuestCategory, const String& id) override {
-    bool isMet = id == "together" ? LocalNotSuccesMissionNum == 1 : id != "lost";
+    bool isMet = id == "together" ? LocalNotSuccessMissionNum == 1 : id != "lost";
     return isMet ? JUDGE_TYPE::SUCCES : JUDGE_TYPE::FALUER;
   }
 };
@@ -70,11 +70,11 @@ TEST_F(QuestManagerTest, AQuestIsSetUpFromItsTablesAndJudged) {
   EXPECT_TRUE(rules[0]->CheckTarget(false) && !rules[0]->CheckTarget(true) && rules[1]->CheckTarget(true));
 
   ScriptedJudge judge;
-  judge.LocalNotSuccesMissionNum = 3;
+  judge.LocalNotSuccessMissionNum = 3;
   quest->UpdateQuestMissionSuccess(judge);
   EXPECT_EQ(quest->CurrentMissionData[0]->State, EnumQuestMissionState::NOW_CLEAR);
   EXPECT_EQ(quest->CurrentMissionData[1]->State, EnumQuestMissionState::CLEARED);
-  EXPECT_EQ(judge.LocalNotSuccesMissionNum, 0);
+  EXPECT_EQ(judge.LocalNotSuccessMissionNum, 0);
 
   Choose(EVENT_QUEST, "unknown");
   quest->SetCurrentQuestData();
@@ -94,7 +94,7 @@ TEST_F(QuestManagerTest, ArenaLinesPassOverEmptySlots) {
   ScriptedJudge judge;
   quest->UpdateArenaMissionSuccess(judge);
   EXPECT_TRUE(lines[0]->IsClear());
-  EXPECT_EQ(judge.LocalNotSuccesMissionNum, 0);
+  EXPECT_EQ(judge.LocalNotSuccessMissionNum, 0);
 
   auto missed = New<CommonBattleArenaMissionInfo>(), met = New<CommonBattleArenaMissionInfo>(true, 1000u);
   quest->BattleArenaResultData = New<CommonBattleArenaQuestResultData>(Array{missed, missed, met, met, met, met});
@@ -130,7 +130,7 @@ TEST_F(QuestManagerTest, ARaidHasOneWaveAndCountsEachBlessing) {
   EXPECT_EQ(bless->GetCalcedEffectValue(EnumTowerBlessEffect::FIRE_DAMAGE), -0.05f);
   EXPECT_EQ(bless->GetCalcedEffectValue(EnumTowerBlessEffect::ATTACK_DAMAGE), -500);
   state.TutorialStep = 100000;
-  EXPECT_FALSE(QuestManager::IsAutoRestertQuest("any"));
+  EXPECT_FALSE(QuestManager::IsAutoRestartQuest("any"));
 
   quest->RaidBattleInfo->FloorLoop = 20;
   EXPECT_THROW(quest->SetupRaidBlockSetting(), KeyNotFound);
@@ -140,8 +140,8 @@ TEST_F(QuestManagerTest, ARaidHasOneWaveAndCountsEachBlessing) {
   Choose(BATTLE_ARENA_QUEST, "duel");
   quest->SetCurrentQuestData();
   EXPECT_EQ(quest->StaminaRateDamageUp, 0) << "the raid's bonus is gone";
-  EXPECT_TRUE(QuestManager::IsAutoRestertQuest("any"));
-  EXPECT_FALSE(QuestManager::IsAutoRestertQuest("第1章_バトルクエスト_3_N"));
+  EXPECT_TRUE(QuestManager::IsAutoRestartQuest("any"));
+  EXPECT_FALSE(QuestManager::IsAutoRestartQuest("第1章_バトルクエスト_3_N"));
 }
 
 TEST_F(QuestManagerTest, ACampaignAndAnOpenOrderEachHalveTheStamina) {

@@ -34,7 +34,7 @@ void QuestManager::UpdateQuestMissionSuccess(MissionJudge& missionController) {
       else
         ++open;
     }
-    missionController.LocalNotSuccesMissionNum = open;
+    missionController.LocalNotSuccessMissionNum = open;
   }
 }
 
@@ -47,10 +47,10 @@ void QuestManager::UpdateArenaMissionSuccess(MissionJudge& missionController) {
       UpdateArenaMissionSuccessFromIndex(i, missionController);
     if (!lines[i]->IsClear()) ++open;
   }
-  missionController.LocalNotSuccesMissionNum = open;
+  missionController.LocalNotSuccessMissionNum = open;
   for (int i = 0; i < lines.Count(); ++i)
     if (UpdateArenaMissionSuccessFromIndex(i, missionController) && lines[i]->IsClear())
-      --missionController.LocalNotSuccesMissionNum;
+      --missionController.LocalNotSuccessMissionNum;
 }
 
 bool QuestManager::UpdateArenaMissionSuccessFromIndex(std::int32_t index, MissionJudge& missionController) {

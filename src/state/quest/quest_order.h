@@ -27,7 +27,7 @@ struct QuestOrder {
     String displayQuestName = "";
     EnumOrderQuestCategory questCategory{};
     std::uint32_t questType{};
-    std::uint32_t recomCombatPower{};
+    std::uint32_t recommendedCombatPower{};
     std::uint32_t staminaCost{};
     String conditionId = "";
     String nodeId = "";

@@ -29,7 +29,7 @@ struct AccessoryItemParam {  // one kind of material on the level-up and sale sc
   std::uint32_t SortNumber{};
 };
 
-struct AccessoryControllData {             // what one thumbnail shows and does
+struct AccessoryControlData {              // what one thumbnail shows and does
   Ref<CommonBoxAccessory> _accessoryInfo;  // null: an empty slot
   Accessory::MENU_TYPE _menuType{};
   bool _isFocus{};

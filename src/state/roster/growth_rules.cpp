@@ -120,11 +120,11 @@ std::uint32_t GrowthRules::GetTavrinProficiencyLimitLevel(const String& tavrinCa
 }
 
 std::uint32_t GrowthRules::GetTavrinProficiencyLimitBeforeLevel(const String& tavrinCategoryId) {
-  std::uint32_t before = VeldenManager::state->tavrinProficiencyReleseLimitLevel->BeforeLimitLevel;
+  std::uint32_t before = VeldenManager::state->tavrinProficiencyReleaseLimitLevel->BeforeLimitLevel;
   return before < GetTavrinProficiencyMaxLevel() ? before : GetTavrinProficiencyLimitLevel(tavrinCategoryId);
 }
 
-std::uint32_t GrowthRules::GetTavrinProfiencyLimitBreakMaxLevel(const String& tavrinCategoryId) {
+std::uint32_t GrowthRules::GetTavrinProficiencyLimitBreakMaxLevel(const String& tavrinCategoryId) {
   auto category = ProficiencyCategoryOf(tavrinCategoryId);
   std::uint32_t cap = 0;
   if (category && Utility::CheckExistIDValue(category->MasterTavrinProficiencyLimitBreakId))

@@ -28,8 +28,8 @@ struct GrowthRules {
   static bool IsTavrinTrueLimitBreakUpperTarget(const String& id);
   static bool IsReleaseTavrinLimitBreak(const Ref<TavrinInfo>& info);  // the first true limit break is open
   static bool IsReleaseTavrinLimitBreakAndAllLimitBreakRelease(const Ref<TavrinInfo>& info);
-  // Some tavrin of the kind has true limit breaks; with `proficencyJudge`, one that this proficiency opens.
-  static bool IsReleaseTavrinLimitBreakCategory(const Ref<TavrinProficiencyInfo>& info, bool proficencyJudge);
+  // Some tavrin of the kind has true limit breaks; with `proficiencyJudge`, one that this proficiency opens.
+  static bool IsReleaseTavrinLimitBreakCategory(const Ref<TavrinProficiencyInfo>& info, bool proficiencyJudge);
   static bool IsReleaseTavrinLimitBreakCategoryTavrinFilter(const String& tavrinId);
   static std::uint32_t GetTargetTrueLimitBreakProficiencyLevel(const String& tavrinId, std::uint32_t level);  // 0: none
   // What a quest's result says of them. True: this quest has opened one.
@@ -56,7 +56,7 @@ struct GrowthRules {
   static std::uint32_t GetTavrinProficiencyMaxLevel();                                  // the last cap for all kinds
   static std::uint32_t GetTavrinProficiencyLimitLevel(const String& tavrinCategoryId);  // "なし": that of all kinds
   static std::uint32_t GetTavrinProficiencyLimitBeforeLevel(const String& tavrinCategoryId);
-  static std::uint32_t GetTavrinProfiencyLimitBreakMaxLevel(const String& tavrinCategoryId);
+  static std::uint32_t GetTavrinProficiencyLimitBreakMaxLevel(const String& tavrinCategoryId);
 };
 
 }  // namespace velden

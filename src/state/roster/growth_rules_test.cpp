@@ -183,11 +183,11 @@ TEST_F(GrowthRulesTest, KindsThatShareAProficiencyShareItsCaps) {
   EXPECT_EQ(GrowthRules::GetTavrinProficiencyLimitLevel("summer"), 35u);
   EXPECT_EQ(GrowthRules::GetTavrinProficiencyLimitLevel("iwao"), 0u);
   EXPECT_EQ(GrowthRules::GetTavrinProficiencyLimitLevel("なし"), 30u);
-  EXPECT_EQ(GrowthRules::GetTavrinProfiencyLimitBreakMaxLevel("summer"), 40u);
-  EXPECT_EQ(GrowthRules::GetTavrinProfiencyLimitBreakMaxLevel("iwao"), 30u);
-  state.tavrinProficiencyReleseLimitLevel->BeforeLimitLevel = 20;
+  EXPECT_EQ(GrowthRules::GetTavrinProficiencyLimitBreakMaxLevel("summer"), 40u);
+  EXPECT_EQ(GrowthRules::GetTavrinProficiencyLimitBreakMaxLevel("iwao"), 30u);
+  state.tavrinProficiencyReleaseLimitLevel->BeforeLimitLevel = 20;
   EXPECT_EQ(GrowthRules::GetTavrinProficiencyLimitBeforeLevel("yoru"), 20u);
-  state.tavrinProficiencyReleseLimitLevel->BeforeLimitLevel = 30;
+  state.tavrinProficiencyReleaseLimitLevel->BeforeLimitLevel = 30;
   EXPECT_EQ(GrowthRules::GetTavrinProficiencyLimitBeforeLevel("yoru"), 35u);
 }
 

@@ -90,12 +90,12 @@ bool GrowthRules::IsReleaseTavrinLimitBreakAndAllLimitBreakRelease(const Ref<Tav
   return IsReleaseTavrinLimitBreak(info) && info->MaxLevel >= GetTavrinLimitBreakMaxLevel(info->Tavrin);
 }
 
-bool GrowthRules::IsReleaseTavrinLimitBreakCategory(const Ref<TavrinProficiencyInfo>& info, bool proficencyJudge) {
+bool GrowthRules::IsReleaseTavrinLimitBreakCategory(const Ref<TavrinProficiencyInfo>& info, bool proficiencyJudge) {
   if (!info) return false;
   for (auto& tavrin : MasterTavrin::Instance().Records()) {
     if (tavrin.MasterTavrinCategoryId != info->MasterTavrinCategoryId) continue;
     auto stages = TrueLimitBreakStages::OfTavrin(tavrin.Id);
-    if (stages.HasFirst() && (!proficencyJudge || OpensFirstCap(info, stages))) return true;
+    if (stages.HasFirst() && (!proficiencyJudge || OpensFirstCap(info, stages))) return true;
   }
   return false;
 }

@@ -193,8 +193,8 @@ std::uint32_t UnitStats::GetAccessoryValidEquipmentNum(const Ref<CommonPartyTag>
 }
 
 bool UnitStats::IsPartyAccessoryEquipment(EnumPartyType partyType, std::uint32_t partySetNo,
-                                          const Array<Ref<CommonPartyEquipedPartyAccessory>>& equipedArray) {
-  return !equipedArray.IsNull() && equipedArray.Any([&](auto& place) {
+                                          const Array<Ref<CommonPartyEquipedPartyAccessory>>& equippedArray) {
+  return !equippedArray.IsNull() && equippedArray.Any([&](auto& place) {
     return place->Type == static_cast<std::uint32_t>(partyType) && place->SetNo == partySetNo;
   });
 }

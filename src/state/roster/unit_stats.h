@@ -51,7 +51,7 @@ struct UnitStats {
   static std::uint32_t GetAccessoryEquipmentNum(const Ref<CommonPartyTag>& tagInfo);
   static std::uint32_t GetAccessoryValidEquipmentNum(const Ref<CommonPartyTag>& tagInfo);  // in open slots
   static bool IsPartyAccessoryEquipment(EnumPartyType partyType, std::uint32_t partySetNo,
-                                        const Array<Ref<CommonPartyEquipedPartyAccessory>>& equipedArray);
+                                        const Array<Ref<CommonPartyEquipedPartyAccessory>>& equippedArray);
 
   // The tavrin's stats are percentages on top of the rider's; blessing and accessories are added to that.
   static bool IsTagSetting(const Ref<CommonPartyTag>& tagInfo);  // it has a rider and a tavrin

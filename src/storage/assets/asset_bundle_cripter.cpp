@@ -64,21 +64,21 @@ std::string AssetBundleCripter::CryptLite(std::string_view bytes, const String& 
   return result;
 }
 
-void AssetBundleCripter::CryptBundle(std::string& bytes, const String& name, bool isEncript) {
-  if (isEncript && !bytes.starts_with(BundleFormat::Signature)) return;
+void AssetBundleCripter::CryptBundle(std::string& bytes, const String& name, bool isEncrypt) {
+  if (isEncrypt && !bytes.starts_with(BundleFormat::Signature)) return;
   std::size_t size = std::min(CriptSize, bytes.size());
   bytes.replace(0, size, CryptLite(std::string_view(bytes).substr(0, size), name));
 }
 
 std::optional<std::string> AssetBundleCripter::getCryptedMemoryStream(const String& path, const String& name,
-                                                                      bool isEncript) {
+                                                                      bool isEncrypt) {
   std::ifstream in(path.str(), std::ios::binary | std::ios::ate);
   std::string bytes(in ? static_cast<std::size_t>(std::max<std::streamoff>(in.tellg(), 0)) : 0, '\0');
   if (!in.seekg(0) || !in.read(bytes.data(), static_cast<std::streamsize>(bytes.size()))) {
     Log::Debug(path + " can't be read");
     return std::nullopt;
   }
-  CryptBundle(bytes, name, isEncript);
+  CryptBundle(bytes, name, isEncrypt);
   return bytes;
 }
 

@@ -30,8 +30,8 @@ bool HasFolder(const String& folder) {
 
 String LastName(const String& path) { return path.view().substr(path.view().rfind('/') + 1); }
 
-List<DirectoryInfomation> FoldersIn(const String& folder) {
-  auto entries = List<DirectoryInfomation>::Empty();
+List<DirectoryInformation> FoldersIn(const String& folder) {
+  auto entries = List<DirectoryInformation>::Empty();
   for (const String& path : PathsIn(folder)) entries.Add({path, LastName(path)});
   return entries;
 }
@@ -71,7 +71,7 @@ String WeaponModelFile(std::int32_t weaponType, const String& weaponName, String
 }
 }  // namespace
 
-List<DirectoryInfomation> AssetPathLoading::LoadStagePath() {
+List<DirectoryInformation> AssetPathLoading::LoadStagePath() {
   auto entries = List<Entry>::Empty();
   for (const String& folder : PathsIn(SourceTree() + "Stage"))
     for (const String& prefab : PathsIn(folder + "/Res/", ".prefab")) entries.Add({prefab, ""});
@@ -87,15 +87,15 @@ List<String> AssetPathLoading::GetTimelinePathList(const String& path) {
   return paths;
 }
 
-List<DirectoryInfomation> AssetPathLoading::LoadRiderDirectoryPath() {
+List<DirectoryInformation> AssetPathLoading::LoadRiderDirectoryPath() {
   auto entries = FoldersIn(SourceTree() + "Rider/");
   entries.RemoveAll(
       [](const Entry& entry) { return entry.path.Contains("Common") || entry.name.Split("_").Length() == 2; });
   return entries;
 }
-List<DirectoryInfomation> AssetPathLoading::LoadMonsterDirectoryPath() { return FoldersIn(SourceTree() + "Monster/"); }
-List<DirectoryInfomation> AssetPathLoading::LoadSaddleDirectoryPath() { return FoldersIn(SourceTree() + "Saddle/"); }
-Array<List<DirectoryInfomation>> AssetPathLoading::LoadWeaponDirectoryPath() {
+List<DirectoryInformation> AssetPathLoading::LoadMonsterDirectoryPath() { return FoldersIn(SourceTree() + "Monster/"); }
+List<DirectoryInformation> AssetPathLoading::LoadSaddleDirectoryPath() { return FoldersIn(SourceTree() + "Saddle/"); }
+Array<List<DirectoryInformation>> AssetPathLoading::LoadWeaponDirectoryPath() {
   std::vector<List<Entry>> kinds;
   for (String code : ModelDefine::WeaponId)
     kinds.push_back(code.IsNullOrEmpty() ? List<Entry>::Empty()
@@ -214,28 +214,28 @@ String AssetPathLoading::GetMonsterModelPrefabPath(const Entry& entry, MONSTER_T
 String AssetPathLoading::GetMonsterFbxPath(const Tavrin& category, MONSTER_TYPE type) {
   return TavrinModelFile(category->ResourceId, GetMonsterFbxTypeId(type) + ".fbx");
 }
-String AssetPathLoading::GetMonsterModelSettingAseetPath(const Tavrin& category, MONSTER_TYPE type) {
+String AssetPathLoading::GetMonsterModelSettingAssetPath(const Tavrin& category, MONSTER_TYPE type) {
   return TavrinModelFile(category->ResourceId, GetMonsterModelSettingAssetTypeId(type) + "_ms.asset");
 }
-String AssetPathLoading::GetMonsterModelSettingAseetPath(const Entry& entry, MONSTER_TYPE type) {
+String AssetPathLoading::GetMonsterModelSettingAssetPath(const Entry& entry, MONSTER_TYPE type) {
   return Format("{0}/Model/{1}{2}_ms.asset", entry.path, entry.name, GetMonsterModelSettingAssetTypeId(type));
 }
-String AssetPathLoading::GetMonsterCustomModelSettingAseetPath(const String& resourceId, MONSTER_TYPE type) {
+String AssetPathLoading::GetMonsterCustomModelSettingAssetPath(const String& resourceId, MONSTER_TYPE type) {
   return TavrinModelFile(resourceId, GetMonsterModelSettingAssetTypeId(type) + "_cms.asset");
 }
-String AssetPathLoading::GetMonsterStateChangeSettingAseetPath(const Tavrin& category) {
+String AssetPathLoading::GetMonsterStateChangeSettingAssetPath(const Tavrin& category) {
   return TavrinModelFile(category->ResourceId, "_sc.asset");
 }
-String AssetPathLoading::GetMonsterColorSettingAseetPath(const Tavrin& category) {
+String AssetPathLoading::GetMonsterColorSettingAssetPath(const Tavrin& category) {
   return TavrinModelFile(category->ResourceId, "_cs.asset");
 }
-String AssetPathLoading::GetMonsterRideParameterAseetPath(const Tavrin& category) {
+String AssetPathLoading::GetMonsterRideParameterAssetPath(const Tavrin& category) {
   return TavrinModelFile(category->ResourceId, "_rdp.asset");
 }
-String AssetPathLoading::GetMonsterRideParameterAseetPath(const Entry& entry) {
+String AssetPathLoading::GetMonsterRideParameterAssetPath(const Entry& entry) {
   return Format("{0}/Model/{1}_rdp.asset", entry.path, entry.name);
 }
-String AssetPathLoading::GetMonsterHitEffectSettingAseetPath(const Entry& entry) {
+String AssetPathLoading::GetMonsterHitEffectSettingAssetPath(const Entry& entry) {
   return Format("{0}/Model/{1}_EffSetting.asset", entry.path, entry.name);
 }
 

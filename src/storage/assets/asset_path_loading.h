@@ -18,7 +18,7 @@ struct AssetPathLoading {
   using COMMON_RIDER_TIMELINE_TYPE = AssetPathLoading_COMMON_RIDER_TIMELINE_TYPE;
   using RIDER_TYPE = AssetPathLoading_RIDER_TYPE;
   using MONSTER_TYPE = AssetPathLoading_MONSTER_TYPE;
-  using Entry = DirectoryInfomation;
+  using Entry = DirectoryInformation;
   using RiderResource = Ref<MasterRiderResourceRecord>;
   using Tavrin = Ref<MasterTavrinCategoryRecord>;
 
@@ -57,14 +57,14 @@ struct AssetPathLoading {
   static String GetMonsterModelPath(const Entry& entry, MONSTER_TYPE type);
   static String GetMonsterModelPrefabPath(const Entry& entry, MONSTER_TYPE type);
   static String GetMonsterFbxPath(const Tavrin& category, MONSTER_TYPE type);
-  static String GetMonsterModelSettingAseetPath(const Tavrin& category, MONSTER_TYPE type);
-  static String GetMonsterModelSettingAseetPath(const Entry& entry, MONSTER_TYPE type);
-  static String GetMonsterCustomModelSettingAseetPath(const String& resourceId, MONSTER_TYPE type);
-  static String GetMonsterStateChangeSettingAseetPath(const Tavrin& category);
-  static String GetMonsterColorSettingAseetPath(const Tavrin& category);
-  static String GetMonsterRideParameterAseetPath(const Tavrin& category);
-  static String GetMonsterRideParameterAseetPath(const Entry& entry);
-  static String GetMonsterHitEffectSettingAseetPath(const Entry& entry);
+  static String GetMonsterModelSettingAssetPath(const Tavrin& category, MONSTER_TYPE type);
+  static String GetMonsterModelSettingAssetPath(const Entry& entry, MONSTER_TYPE type);
+  static String GetMonsterCustomModelSettingAssetPath(const String& resourceId, MONSTER_TYPE type);
+  static String GetMonsterStateChangeSettingAssetPath(const Tavrin& category);
+  static String GetMonsterColorSettingAssetPath(const Tavrin& category);
+  static String GetMonsterRideParameterAssetPath(const Tavrin& category);
+  static String GetMonsterRideParameterAssetPath(const Entry& entry);
+  static String GetMonsterHitEffectSettingAssetPath(const Entry& entry);
   static String GetMainWeaponPath(std::int32_t weaponType, const String& weaponName);
   static String GetMainWeaponModelSettingAssetPath(std::int32_t weaponType, const String& weaponName);
   static String GetMainWeaponStateChangeAssetPath(std::int32_t weaponType, const String& weaponName);

@@ -73,7 +73,7 @@ TEST(AssetPathLoadingTest, ListsTheSourcesOfATree) {
 }
 
 TEST(AssetPathLoadingTest, NamesSources) {
-  const DirectoryInfomation folder{"a/mo_010", "mo_010"};
+  const DirectoryInformation folder{"a/mo_010", "mo_010"};
   auto tavrin = New<MasterTavrinCategoryRecord>(MasterTavrinCategoryRecord{.ResourceId = "010"});
   auto rider = New<MasterRiderResourceRecord>(MasterRiderResourceRecord{.ResourceId = "001"});
   for (auto [path, expected] : {
@@ -82,7 +82,7 @@ TEST(AssetPathLoadingTest, NamesSources) {
            {P::NameToPath("a/b"), "a/b"},
            {P::GetMainWeaponPath(11, "sou012"), "Assets/BundlizeTarget/Weapon/sou/sou012/Model/sou_l012.fbx"},
            {P::GetSubWeaponPath(1, "one003"), "Assets/BundlizeTarget/Weapon/one/one003/Model/sld003.fbx"},
-           {P::GetMonsterCustomModelSettingAseetPath("010", P::MONSTER_TYPE::RAID),
+           {P::GetMonsterCustomModelSettingAssetPath("010", P::MONSTER_TYPE::RAID),
             "Assets/BundlizeTarget/Monster/mo_010/Model/mo_010_R_cms.asset"},
            {P::GetMainWeaponModelSettingAssetPath(1, "one003"),
             "Assets/BundlizeTarget/Weapon/one/one003/Model/one003_ms.asset"},
@@ -92,16 +92,16 @@ TEST(AssetPathLoadingTest, NamesSources) {
             "Assets/BundlizeTarget/Monster/mo_010/Model/mo_010_E.fbx"},
            {P::GetMonsterModelPath(folder, P::MONSTER_TYPE::RAID), "a/mo_010/Model/mo_010.fbx"},
            {P::GetMonsterModelPrefabPath(folder, P::MONSTER_TYPE::BUDDY), "a/mo_010/Res/mo_010_D.prefab"},
-           {P::GetMonsterHitEffectSettingAseetPath(folder), "a/mo_010/Model/mo_010_EffSetting.asset"},
+           {P::GetMonsterHitEffectSettingAssetPath(folder), "a/mo_010/Model/mo_010_EffSetting.asset"},
            {P::GetCharaIconPath(folder), "a/mo_010/Res/icon_mo_010.png"},
            {P::GetRiderModelSettingPath(rider), "Assets/BundlizeTarget/Rider/pl_001/Model/pl_001_ms.asset"},
            {P::GetRiderStateChangePath(rider), "Assets/BundlizeTarget/Rider/pl_001/Model/pl_001_sc.asset"},
            {P::GetRiderFacialPresetPath(rider), "Assets/BundlizeTarget/Rider/pl_001/Model/pl_001_fa.asset"},
            {P::GetRiderFbxPath(rider), "Assets/BundlizeTarget/Rider/pl_001/Model/pl_001.fbx"},
            {P::GetRiderModelPrefabPath({"a/pl_001", "pl_001"}), "a/pl_001/Res/pl_001.prefab"},
-           {P::GetMonsterStateChangeSettingAseetPath(tavrin),
+           {P::GetMonsterStateChangeSettingAssetPath(tavrin),
             "Assets/BundlizeTarget/Monster/mo_010/Model/mo_010_sc.asset"},
-           {P::GetMonsterColorSettingAseetPath(tavrin), "Assets/BundlizeTarget/Monster/mo_010/Model/mo_010_cs.asset"},
+           {P::GetMonsterColorSettingAssetPath(tavrin), "Assets/BundlizeTarget/Monster/mo_010/Model/mo_010_cs.asset"},
            {P::GetMainWeaponStateChangeAssetPath(11, "sou012"),
             "Assets/BundlizeTarget/Weapon/sou/sou012/Model/sou_l012_sc.asset"},
            {P::GetSubWeaponModelSettingAssetPath(1, "one003"),

@@ -175,7 +175,7 @@ void ResourceManager::UnloadAssetBundleAll() {
   objectCache.Clear();
 }
 
-void ResourceManager::UnloadAndReleseAll() {
+void ResourceManager::UnloadAndReleaseAll() {
   ReleaseAssetCacheAll();
   UnloadAssetBundleAll();
 }

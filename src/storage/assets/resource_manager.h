@@ -44,7 +44,7 @@ class ResourceManager : public SingletonSceneComponent<ResourceManager> {
   void SetAssetBundleLifeSpanFlag(const String& bundleName, std::uint64_t resLifeSpanFlag);  // forgets earlier ones
   void UnloadAssetBundle(const String& bundleName, bool isForce = false);
   void UnloadAssetBundleAll();
-  void UnloadAndReleseAll();
+  void UnloadAndReleaseAll();
 
   // Assets loaded since the last change of scene are cached, by "bundle@asset".
   template <class T>

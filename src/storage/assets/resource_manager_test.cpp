@@ -276,7 +276,7 @@ TEST_F(ResourceManagerTest, WhatIsAtHandIsLetGoByNameFolderOrType) {
   manager->DrawAssetBundleAll();
   EXPECT_THAT(lines, testing::Contains("[ResourceManager] Cache Asset Name : 1 : ui/a@text"));
   EXPECT_EQ(lines.size(), 1 + LoadedBundles().size());
-  manager->UnloadAndReleseAll();
+  manager->UnloadAndReleaseAll();
   EXPECT_EQ(manager->ObjectCache().Count() + std::ssize(LoadedBundles()), 0);
 }
 

@@ -127,7 +127,7 @@ Task DataDownloadManager::LoadLists(Action<bool> FinishedCallback, Array<String>
     lists.SaveLocalList();
     return lists;
   });
-  InitPrgress();
+  InitProgress();
   FinishedCallback(CheckList(*code));
 }
 
@@ -169,7 +169,7 @@ std::uint64_t DataDownloadManager::GetDownloadSize() const {
   return size;
 }
 
-void DataDownloadManager::InitPrgress() {
+void DataDownloadManager::InitProgress() {
   totalFileNum = downloadList.Count();
   downloadNum = 0;
 }

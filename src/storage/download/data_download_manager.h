@@ -35,7 +35,7 @@ class DataDownloadManager : public Component, public DownloadLists {
   void InitDownloadList() { downloadList = List<Ref<DLFileData>>::Empty(); }
 
   std::uint64_t GetDownloadSize() const;  // bytes still to be fetched
-  void InitPrgress();
+  void InitProgress();
   std::int32_t totalFileNum = 0, downloadNum = 0;  // both -1: there was nothing to fetch
 
   void StartDownload() { state.Change(State::DownloadCheck, true); }

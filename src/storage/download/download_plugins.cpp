@@ -31,7 +31,7 @@ void DataDownloadPlugin::CallLater(Ptr<Component> owner, float waitTime, const A
 // ---- the gauge
 
 static void SetHighFrameRate() {
-  EcoPerforManceManager::Instance()->SetFrameRate(EcoPerforManceManager::FrameRateQuality::HIGH, false, true);
+  EcoPerformanceManager::Instance()->SetFrameRate(EcoPerformanceManager::FrameRateQuality::HIGH, false, true);
 }
 
 void DataDownloadPluginNormal::ProcessEvent(EventType eventType, const DataDownloadContextParam&) {
@@ -44,7 +44,7 @@ void DataDownloadPluginNormal::ProcessEvent(EventType eventType, const DataDownl
         Show(DivideCount);
         DestroyLater(&_dlGaugeSlider->gameObject());
       }
-      return EcoPerforManceManager::Instance()->SetSavedFrameRate();
+      return EcoPerformanceManager::Instance()->SetSavedFrameRate();
     case EventType::DESTROY_IMMEDIATE:
       return;
   }
@@ -81,7 +81,7 @@ void DataDownloadPluginNormal::Update(const DataDownloadContextParam& context) {
 void DataDownloadPluginNormal::HandleError(const Ref<DLErrorInfo>& errorInfo, Action<> errorHandledCallback,
                                            bool showPopup, Ptr<Component> owner) {
   if (!showPopup) return CallLater(owner, 1, errorHandledCallback);
-  EcoPerforManceManager::Instance()->SetSavedFrameRate();
+  EcoPerformanceManager::Instance()->SetSavedFrameRate();
   DataDownloadUtility::ShowErrorPopup(errorInfo, [errorHandledCallback](bool isRetry) {
     SetHighFrameRate();
     if (isRetry) errorHandledCallback();

@@ -47,7 +47,7 @@ void MovieDownloadController::Act() {
   switch (_phaseStatus) {
     case MoviePhase::TUTORIAL_INIT:
       Platform::Current().neverSleeps = true;
-      EcoPerforManceManager::Instance()->SetFrameRate(EcoPerforManceManager::FrameRateQuality::HIGH, false, true);
+      EcoPerformanceManager::Instance()->SetFrameRate(EcoPerformanceManager::FrameRateQuality::HIGH, false, true);
       isError = false;
       _phaseStatus = MoviePhase::TUTORIAL_GET_ASSET_DOWNLOAD_LIST_INFO;
       return Notify(DataDownloadPlugin::EventType::INIT);
@@ -117,7 +117,7 @@ void MovieDownloadController::AskPlayer() {
   auto decline = [] {
     PlaySe(Se::SND_SYSTEM_CANCEL);
     LoadScene(nullptr, SceneName::MaintenanceCheck);
-    EcoPerforManceManager::Instance()->SetSavedFrameRate();
+    EcoPerformanceManager::Instance()->SetSavedFrameRate();
   };
   _modal.Create()->Set("ムービーダウンロード", "オープニングムービーをダウンロードします。", GetDownloadTotalSize(),
                        accept, decline);

@@ -46,7 +46,7 @@ TalkEffectController* TalkEffectController::Instantiate(const String& path) {
   return file ? Templates::Create(*file)->Add<TalkEffectController>() : nullptr;
 }
 
-void TalkEffectController::RefrectionParameter(const TalkEffectParameter& parameter, const String& presetName) {
+void TalkEffectController::ReflectionParameter(const TalkEffectParameter& parameter, const String& presetName) {
   PresetName = presetName;
   _talkEffectParameter = parameter;
   GameObject* bone = FirstActiveNamed(_root.get(), parameter.FollowBone.view());
@@ -90,7 +90,7 @@ TalkEffectController* TalkEffectDrawer::PlayEffect(const String& presetName, con
   auto* effect = TalkEffectController::Instantiate(TalkEffectFileHandle::TemplatePathOf(parameter));
   if (!effect) return nullptr;
   effect->Setup(gameObject());
-  effect->RefrectionParameter(parameter, presetName);
+  effect->ReflectionParameter(parameter, presetName);
   _talkEffectControllers.push_back(effect);
   return effect;
 }
@@ -110,14 +110,14 @@ void TalkEffectDrawer::DestroyEffect(const String& presetName, const String& eff
   Remove(FindTalkEffectController(presetName, effectName));
 }
 
-TalkEffectController* TalkEffectDrawer::RefrectionParameter(Ptr<TalkEffectController> controller,
+TalkEffectController* TalkEffectDrawer::ReflectionParameter(Ptr<TalkEffectController> controller,
                                                             const TalkEffectParameter& parameter,
                                                             const String& presetName) {
   if (IsRegeneration(controller, parameter.PrefabName)) {
     Remove(controller);
     return PlayEffect(presetName, parameter);
   }
-  controller->RefrectionParameter(parameter, presetName);
+  controller->ReflectionParameter(parameter, presetName);
   return controller.get();
 }
 

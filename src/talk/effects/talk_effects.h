@@ -29,7 +29,7 @@ class TalkEffectController : public TalkParticles {
 
   static TalkEffectController* Instantiate(const String& path);  // null: the loader has no such template
   void Setup(GameObject& root) { _root = &root; }
-  void RefrectionParameter(const TalkEffectParameter& parameter, const String& presetName);  // places and plays it
+  void ReflectionParameter(const TalkEffectParameter& parameter, const String& presetName);  // places and plays it
   const String& GetEffectName() const { return _talkEffectParameter.EffectName; }
   const String& GetPrefabName() const { return _talkEffectParameter.PrefabName; }
 
@@ -52,7 +52,7 @@ class TalkEffectDrawer : public Component {
   void StopEffect(const String& presetName, const String& effectName) const;
   void DestroyEffect(const String& presetName, const String& effectName);
   // Places an effect anew; one of another template takes its place.
-  TalkEffectController* RefrectionParameter(Ptr<TalkEffectController> controller, const TalkEffectParameter& parameter,
+  TalkEffectController* ReflectionParameter(Ptr<TalkEffectController> controller, const TalkEffectParameter& parameter,
                                             const String& presetName);
   static bool IsRegeneration(Ptr<TalkEffectController> controller, const String& prefabName);
 

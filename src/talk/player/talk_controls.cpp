@@ -42,14 +42,14 @@ void TalkScriptManager::StartForceAuto() {
   _savedIsAuto = Variables.isAuto;
   SetAuto(true);
   View->ShowForcedAuto(true);
-  EcoPerforManceManager::Instance()->SetFrameRate(EcoPerforManceManager::FrameRateQuality::HIGH, false, false);
+  EcoPerformanceManager::Instance()->SetFrameRate(EcoPerformanceManager::FrameRateQuality::HIGH, false, false);
 }
 
 void TalkScriptManager::EndForceAuto() {
   if (!std::exchange(_isForceAuto, false)) return;
   View->ShowForcedAuto(false);
   if (!_savedIsAuto) SetAuto(false);
-  if (auto eco = EcoPerforManceManager::Instance()) eco->SetSavedFrameRate();
+  if (auto eco = EcoPerformanceManager::Instance()) eco->SetSavedFrameRate();
 }
 
 // Not during a fade, unless the script has been fading for long: like one that stays under the cover, it may never

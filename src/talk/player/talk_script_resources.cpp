@@ -167,9 +167,9 @@ void TalkScriptAnalyzer::LoadSprite(const String& type, const String& id) {
                                }));
   };
   if (type == TalkScriptVariables::BREED_BG_ID)
-    return load(_variables.BackGrourndSpritsList, type, VeldenManager::state->talkData->BreedBgPath);
+    return load(_variables.BackGroundSpritsList, type, VeldenManager::state->talkData->BreedBgPath);
   if (id.IsNullOrEmpty()) return;
-  if (type == "bg") load(_variables.BackGrourndSpritsList, id, ImagePathOf<MasterResourceImageBackground>(id));
+  if (type == "bg") load(_variables.BackGroundSpritsList, id, ImagePathOf<MasterResourceImageBackground>(id));
   if (type == "item") load(_variables.ItemSpritsList, id, ImagePathOf<MasterResourceImageItem>(id));
   if (type == "2d") load(_variables.Image2dSpritsList, id, ImagePathOf<MasterResourceImage2d>(id));
   if (type == "crystal") load(_variables.CrystalSpritsList, id, "UI/Talk/Crystal/Image/Crystal_" + id);

@@ -11,7 +11,7 @@ void TalkScriptVariables::InitVariables(TalkScriptView& view) {
   for (auto& entry : std::exchange(logList, {}))
     if (entry) entry->gameObject().Destroy();
   for (TalkCharacterList* characters : {&riderList, &monsterList}) characters->DestroyAll();
-  for (auto* sprites : {&BackGrourndSpritsList, &ItemSpritsList, &Image2dSpritsList, &CrystalSpritsList})
+  for (auto* sprites : {&BackGroundSpritsList, &ItemSpritsList, &Image2dSpritsList, &CrystalSpritsList})
     sprites->Clear();
   labelScriptList.clear();
   ItemEffectList.Clear();

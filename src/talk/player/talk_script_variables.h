@@ -59,7 +59,7 @@ struct TalkScriptVariables {
   std::vector<String> loadResourceQueue;  // loads under way; a run starts when there are none
   Ref<Sprite> prologueEpilogueBg;
   TalkCharacterList riderList, monsterList;
-  ListHasID<Ref<Sprite>> silhouetteList, BackGrourndSpritsList, ItemSpritsList, Image2dSpritsList, CrystalSpritsList;
+  ListHasID<Ref<Sprite>> silhouetteList, BackGroundSpritsList, ItemSpritsList, Image2dSpritsList, CrystalSpritsList;
   ListHasID<Ref<TemplateFile>> ItemEffectList, BgEffectList;
   // Null where the header does not name them, and after the talk's sounds were stopped.
   Ptr<AudioStreamRequest> bgmRequest, envRequest, chapterLimitedFadeSoundRequest, spBgmRequest;

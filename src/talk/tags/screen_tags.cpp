@@ -96,15 +96,15 @@ class TalkTagAnimVignette : public TalkTag<VignetteArgs> {
   void DoStart() override {
     _state = NameOf(_args.VignetteType);
     if (_state.IsNull()) return FinishTagProcess();
-    _view->vignetteAnimtor->Play(_state);
+    _view->vignetteAnimator->Play(_state);
     if (_args.VignetteType == VIGNETTE_ANIM_TYPE::Out) return;
     for (Image* image : {_view->vignetteImage1.get(), _view->vignetteImage2.get(), _view->vignetteBgImage.get()})
       image->color = _args.VignetteColor;
   }
   void DoUpdateTagProcess() override {
     if (_args.VignetteType == VIGNETTE_ANIM_TYPE::Out) return FinishTagProcess();
-    if (IsPlayingState(*_view->vignetteAnimtor, _state.view())) return;
-    _view->vignetteAnimtor->Play(_args.AnimType == VIGNETTE_STAY_TYPE::Loop ? "StayLoop" : "StayNormal");
+    if (IsPlayingState(*_view->vignetteAnimator, _state.view())) return;
+    _view->vignetteAnimator->Play(_args.AnimType == VIGNETTE_STAY_TYPE::Loop ? "StayLoop" : "StayNormal");
     FinishTagProcess();
   }
   String _state;

@@ -116,11 +116,11 @@ TEST_F(TalkTagsTest, LoopsGoOnBesideTheScriptUntilTheyAreStopped) {
   stage.Wait(2);
   EXPECT_TRUE(Left().panelAnim->IsIn("VibrationLoop"));
   EXPECT_TRUE(View().backGroundAnim->IsIn("VibrationLoop"));
-  EXPECT_TRUE(View().vignetteAnimtor->IsIn("StayLoop"));
+  EXPECT_TRUE(View().vignetteAnimator->IsIn("StayLoop"));
   Next();
   EXPECT_TRUE(Left().panelAnim->IsIn("Stay"));
   EXPECT_TRUE(View().backGroundAnim->IsIn("Wait"));
-  EXPECT_TRUE(View().vignetteAnimtor->IsIn("Out"));
+  EXPECT_TRUE(View().vignetteAnimator->IsIn("Out"));
   EXPECT_EQ(View().vignetteImage1->color.value, (Color{1, 0, 0, 1}));
 }
 

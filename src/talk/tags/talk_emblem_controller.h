@@ -8,7 +8,7 @@ namespace velden {
 class TalkEmblemController : public Component {
  public:
   void Set(const String& id);  // an unknown id shows nothing
-  void Visble() { _emblemIcon->SetActive(true); }
+  void Visible() { _emblemIcon->SetActive(true); }
   void Invisible() { _emblemIcon->SetActive(false); }
 
   void LateUpdate() override;

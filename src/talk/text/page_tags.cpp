@@ -37,7 +37,7 @@ class TalkPage : public TalkTag<TalkPageArgs> {
       if (!alive.expired() && _animState == ANIM_STATE::WAIT) _isClickedButton = true;
     });
 
-    Ref<Sprite> background = _variables->BackGrourndSpritsList.FindById(_args.Bg);
+    Ref<Sprite> background = _variables->BackGroundSpritsList.FindById(_args.Bg);
     _view->prepBg->sprite = background ? background : _variables->prologueEpilogueBg;
     TalkStageUtility::BgTransformFixWithScreenSize(*_view->prepBg, *_view->prepCanvas);
     BeginLine(0);
@@ -141,7 +141,7 @@ class TalkTagAnimPrologue : public TalkPage {
   void FinishTagProcess() override {
     TalkPage::FinishTagProcess();
     if (!_variables->isFadeStart) _view->fullScreenAnim->Play("Wait");
-    _view->talkControllAnim->Play("In");
+    _view->talkControlAnim->Play("In");
   }
 };
 VELDEN_TALK_TAG(TalkTagAnimPrologue)

@@ -83,7 +83,7 @@ void TalkScriptView::On() {
   prepCanvas->gameObject().SetActive(false);
   talkLog->Play("Wait");
   fadePanelCanvas->SetActive(false);
-  talkControllAnim->Play("In");
+  talkControlAnim->Play("In");
   for (TalkStand& stand : _stands) stand.panelAnim->Play("Wait", 0, 1);
   arrowShakeAnim->gameObject().SetActive(IsShake());
   arrowAnim->gameObject().SetActive(!IsShake());
@@ -165,7 +165,7 @@ void TalkScriptView::SetLightSetting(TalkScriptUtility::LIGHT_TYPE lightType, co
 void TalkScriptView::PlayItemAnim(const String& animName, ITEM_TYPE itemType) {
   itemImage->SetEnabled(itemType == ITEM_TYPE::BASIC && itemImage->sprite);
   if (itemType == ITEM_TYPE::EMBLEM)
-    talkEmblemController->Visble();
+    talkEmblemController->Visible();
   else
     talkEmblemController->Invisible();
   if (!animName.IsNullOrEmpty()) itemAnim->Play(animName);
@@ -177,7 +177,7 @@ void TalkScriptView::PauseFaces() {
       face->SetLipSyncing(false);
       face->StopBlinking();
     }
-    if (auto eyes = stand.anchor->GetInChildren<MonsterBlinkController>(); !eyes.empty()) eyes.front()->PuaseBlink();
+    if (auto eyes = stand.anchor->GetInChildren<MonsterBlinkController>(); !eyes.empty()) eyes.front()->PauseBlink();
   }
 }
 

@@ -104,7 +104,7 @@ class TalkScriptView : public Component {
   Layout<Image> vignetteBgImage{this, "vignetteBgImage"};
   Layout<Image> flushImage{this, "flushImage"};
   Layout<Animator> backGroundAnim{this, "backGroundAnim"};
-  Layout<Animator> vignetteAnimtor{this, "vignetteAnimtor"};
+  Layout<Animator> vignetteAnimator{this, "vignetteAnimator"};
   Layout<Animator> flushAnim{this, "flushAnim"};
 
   Layout<Canvas> talkEffectCanvas{this, "talkEffectCanvas"};
@@ -144,7 +144,7 @@ class TalkScriptView : public Component {
   Layout<GameObject> selectBlock{this, "selectBlock"};
   Layouts<Button> selection{this, "selection"};
 
-  Layout<Animator> talkControllAnim{this, "talkControllAnim"};
+  Layout<Animator> talkControlAnim{this, "talkControlAnim"};
   Layout<Animator> talkLog{this, "talkLog"};
   Layout<Button> autoButton{this, "autoButton"};
   Layout<Button> logButton{this, "logButton"};

@@ -122,7 +122,7 @@ Task TalkScriptDesignCheckController::SetUp() {
   _view->InitPhase();
   _view->On();
   _view->fullScreenAnim->Play("Wait");
-  _view->talkControllAnim->Play("Wait");
+  _view->talkControlAnim->Play("Wait");
   for (TalkPosition position : {TalkPosition::LEFT, TalkPosition::RIGHT, TalkPosition::CENTER})
     _view->StandAt(position)->panelAnim->Play("Stay");
   _backgroundPlace = _view->backGroundAnim->gameObject().NewChild("BackgroundPlace");

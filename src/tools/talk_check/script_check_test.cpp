@@ -142,7 +142,7 @@ TEST_F(TalkCheckTest, ATableKeepsTheRowsThatHaveAllColumns) {
               "\xEF\xBB\xBF"
               "a,b,c\r\n1,\"2,3\"\r\n4,5\r\n6,7,8,9\r\n");
   auto table = CsvImporter::LoadCsv(path);
-  EXPECT_EQ(table->calumnName[0], "a");
+  EXPECT_EQ(table->columnName[0], "a");
   ASSERT_EQ(table->param.size(), 1u);
   EXPECT_EQ(table->param[0][1], "\"2");
   EXPECT_EQ(stage.Logged(LogKind::WARNING).size(), 2u);

@@ -100,7 +100,7 @@ void BattleSkillEffectProcess::InstantBlastExe(const Unit& unit, bool isReflect)
     TraceGrant(*target);
     target->SkillEffectDamageResultInfoList.push_back(
         {.Type = Change::TYPE::DAMAGE_HP,
-         .Value = target->AnomalyState.GetCalcedAnomayDamage("爆破やられ"),
+         .Value = target->AnomalyState.GetCalcedAnomalyDamage("爆破やられ"),
          .DamageType = Change::DAMAGE_TYPE::PASSIVE_ANM_BLAST,
          .AtkUnitNo = unit.UnitNo});
   }

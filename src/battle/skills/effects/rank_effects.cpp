@@ -89,12 +89,12 @@ void BattleSkillEffectProcess::Attribute_Attack_Rank_Up(int num, EnumAttribute t
 
 void BattleSkillEffectProcess::Reset_Rank_Up(Unit& unit) {
   TraceGrant(unit);
-  unit.ReleaseAllRunkUp();
+  unit.ReleaseAllRankUp();
 }
 
 void BattleSkillEffectProcess::Reset_Rank_Down(Unit& unit) {
   TraceGrant(unit);
-  unit.ReleaseAllRunkDown();
+  unit.ReleaseAllRankDown();
 }
 
 void BattleSkillEffectProcess::Remove_All_Buf_Debuf(Unit& unit) {

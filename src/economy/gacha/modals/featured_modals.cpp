@@ -8,7 +8,7 @@
 namespace velden {
 
 VELDEN_COMPONENT(GachaPickupRiderVerticalViewController)
-VELDEN_COMPONENT(GachaBounsVerticalViewController)
+VELDEN_COMPONENT(GachaBonusVerticalViewController)
 VELDEN_COMPONENT(GachaPickupRiderThumbnailModal)
 VELDEN_COMPONENT(GachaBonusItemThumbnailModalController)
 
@@ -24,7 +24,7 @@ class GachaRowCell : public TableViewCellBase<Row> {
   }
 };
 using GachaPickupRiderVerticalViewCell = GachaRowCell<GachaPickupRiderInfo, GachaRiderRow>;
-using GachaBounsVerticalViewCell = GachaRowCell<GachaBounsInfo, GachaBonusRow>;
+using GachaBonusVerticalViewCell = GachaRowCell<GachaBonusInfo, GachaBonusRow>;
 
 }  // namespace
 
@@ -48,7 +48,7 @@ void GachaPickupRiderVerticalViewController::ComponentCheck(GameObject& cell) {
   cell.GetOrAdd<GachaPickupRiderVerticalViewCell>();
 }
 
-void GachaBounsVerticalViewController::ComponentCheck(GameObject& cell) { cell.GetOrAdd<GachaBounsVerticalViewCell>(); }
+void GachaBonusVerticalViewController::ComponentCheck(GameObject& cell) { cell.GetOrAdd<GachaBonusVerticalViewCell>(); }
 
 void GachaPickupRiderThumbnailModal::Set() {
   auto riders = GachaCommon::FindOrCreate()->GetCurrentGachaPickupRiderList();
@@ -79,7 +79,7 @@ void GachaPickupRiderThumbnailModal::ChangeDisp(DispType type) const {
 }
 
 void GachaBonusItemThumbnailModalController::Set() {
-  _GachaBounsVerticalViewCtrl->Set(GachaCommon::FindOrCreate()->GetCurrentGachaBonusItemList());
+  _GachaBonusVerticalViewCtrl->Set(GachaCommon::FindOrCreate()->GetCurrentGachaBonusItemList());
   ModalOpen();
 }
 

@@ -20,7 +20,7 @@ class GachaPickupRiderVerticalViewController
   void ComponentCheck(GameObject& cell) override;
 };
 
-class GachaBounsVerticalViewController : public GachaRowsViewController<GachaBounsInfo, GachaBonusItemData> {
+class GachaBonusVerticalViewController : public GachaRowsViewController<GachaBonusInfo, GachaBonusItemData> {
   void ComponentCheck(GameObject& cell) override;
 };
 
@@ -51,7 +51,7 @@ class GachaBonusItemThumbnailModalController : public VeldenModalBaseController 
   void Initialize() override { SetUsualCloseAction(); }
 
  private:
-  Layout<GachaBounsVerticalViewController> _GachaBounsVerticalViewCtrl{this, "_GachaBounsVerticalViewCtrl"};
+  Layout<GachaBonusVerticalViewController> _GachaBonusVerticalViewCtrl{this, "_GachaBonusVerticalViewCtrl"};
 };
 
 }  // namespace velden

@@ -31,9 +31,9 @@ bool GachaDrawButton::CheckExecuteEnable() const {
 }
 
 void GachaDrawButton::SetBalloon() {
-  bool hasComment = _data->_isShow && !_data->_bulloonText.IsNullOrEmpty();
+  bool hasComment = _data->_isShow && !_data->_balloonText.IsNullOrEmpty();
   bool hasLimit =
-      _data->_isShow && !_data->_bulloonYellowText2.IsNullOrEmpty() && TutorialManager::Instance()->IsEndTutorial();
+      _data->_isShow && !_data->_balloonYellowText2.IsNullOrEmpty() && TutorialManager::Instance()->IsEndTutorial();
   _turning.Stop();
   _newsBg->gameObject().SetActive(hasComment || hasLimit);
   if (!hasComment && !hasLimit) return;
@@ -44,8 +44,8 @@ void GachaDrawButton::SetBalloon() {
 
 void GachaDrawButton::ShowBalloon(DispType type) const {
   _blockYellow->SetActive(type == DispType::REMAIN);
-  _newsText->text = type == DispType::REMAIN ? _data->_bulloonYellowText : _data->_bulloonText;
-  _yellowText->text = _data->_bulloonYellowText2;
+  _newsText->text = type == DispType::REMAIN ? _data->_balloonYellowText : _data->_balloonText;
+  _yellowText->text = _data->_balloonYellowText2;
 }
 
 Task GachaDrawButton::TurnBalloon() {

@@ -24,10 +24,10 @@ void OpenSlot(GameObject& slot, const String& name) {
 
 }  // namespace
 
-void GachaBonusRow::SetInfo(const GachaBounsInfo& info) const {
+void GachaBonusRow::SetInfo(const GachaBonusInfo& info) const {
   CloseAllDisp();
-  for (int i = 0; i < std::min(info.BounsInfoList.Count(), FeaturedRowLength); ++i) {
-    auto [type, id] = info.BounsInfoList[i];
+  for (int i = 0; i < std::min(info.BonusInfoList.Count(), FeaturedRowLength); ++i) {
+    auto [type, id] = info.BonusInfoList[i];
     if (IsGachaIdNone(id)) continue;
     OpenSlot(*_blockObject[i], ResourceCommon::GetItemName(type, id));
     ThumbnailIn<AllThumbnailController>(*_blockObject[i])

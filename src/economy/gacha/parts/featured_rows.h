@@ -10,7 +10,7 @@ inline constexpr int FeaturedRowLength = 4;
 // Formerly Package159BounsController.
 class GachaBonusRow : public Component {
  public:
-  void SetInfo(const GachaBounsInfo& info) const;
+  void SetInfo(const GachaBonusInfo& info) const;
   void CloseAllDisp() const;
   void ResetLoading() const;
 

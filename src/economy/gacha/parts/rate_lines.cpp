@@ -27,7 +27,7 @@ void GachaRateRow::Set(const String& name, const String& prob, GachaPrizeMarks m
 
 void GachaRateSummary::Set(const String& totalRarity, const String& totalPercent, const String& pickupPercent,
                            const String& normalPercent) const {
-  _toalRarityText->text = totalRarity;
+  _totalRarityText->text = totalRarity;
   _totalPercentText->text = totalPercent;
   _pickupBlock->SetActive(!pickupPercent.IsNullOrEmpty());
   _pickupPercentText->text = pickupPercent;

@@ -37,7 +37,7 @@ class GachaRateSummary : public Component {
            const String& normalPercent) const;
 
  private:
-  Layout<TextElement> _toalRarityText{this, "_toalRarityText"}, _totalPercentText{this, "_totalPercentText"};
+  Layout<TextElement> _totalRarityText{this, "_totalRarityText"}, _totalPercentText{this, "_totalPercentText"};
   Layout<GameObject> _pickupBlock{this, "_pickupBlock"}, _normalBlock{this, "_normalBlock"};
   Layout<TextElement> _pickupPercentText{this, "_pickupPercentText"}, _normalPercentText{this, "_normalPercentText"};
 };

@@ -201,7 +201,7 @@ void GachaResultController::UpdateEnd() {
 
 void GachaResultController::GoBack() {
   PlaySe(Se::SND_SYSTEM_CANCEL);
-  StartTask(Get<GachaDrawFlow>()->LoadSceneResuest(SceneName::Gacha));
+  StartTask(Get<GachaDrawFlow>()->LoadSceneRequest(SceneName::Gacha));
 }
 
 Task GachaResultController::OnGachaRetryDecideClicked() {
@@ -212,7 +212,7 @@ Task GachaResultController::OnGachaRetryDecideClicked() {
   RunOutcome outcome = co_await GachaCommon::GachaRetryDecideRequest(this, _option);
   if (outcome.leadsToTitle || (!outcome && !IsKeptAllTheSame())) co_return;
   if (_gachaCommon->IsResultUnseen) co_await ShowReceived(news.SinceThen());  // the cards show an earlier one
-  co_await flow->LoadSceneResuest(SceneName::Gacha);
+  co_await flow->LoadSceneRequest(SceneName::Gacha);
 }
 
 // After an error: a result that the servers have kept counts as drawn, and can't be decided on again.

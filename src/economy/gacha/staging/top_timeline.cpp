@@ -43,7 +43,7 @@ void GachaTopTimeLineController::Created() {
   const TimelineClip& section = _gachaTopTimeLinePrefab->asset()->FindTrack("GachaIntro")->clips.front();
   _loopFrame = section.start;
   _loopEndFrame = section.End();
-  _forwardMemory = EcoPerforManceManager::GetCurrentMemoryAllocateSize();
+  _forwardMemory = EcoPerformanceManager::GetCurrentMemoryAllocateSize();
 }
 
 void GachaTopTimeLineController::Destroyed() {
@@ -223,8 +223,8 @@ void GachaTopTimeLineController::Update() {
     case TYPE_STOP:
       _index = 0;
       Rewind();
-      if (EcoPerforManceManager::GetCurrentMemoryAllocateSize() > _forwardMemory + MEMORY_OFFSET)
-        EcoPerforManceManager::UnloadUnusedAsset();
+      if (EcoPerformanceManager::GetCurrentMemoryAllocateSize() > _forwardMemory + MEMORY_OFFSET)
+        EcoPerformanceManager::UnloadUnusedAsset();
       _updateState = TYPE_STOPPED;
       break;
     case TYPE_STOPPED:

@@ -57,7 +57,7 @@ Task GachaController::FillCarousel(Ptr<HorizontalScrollView> carousel, TemplateF
 
   if (count == 1) {
     carousel->dispNum = 1;
-    carousel->isLoop = carousel->_isDragable = false;
+    carousel->isLoop = carousel->_isDraggable = false;
     carousel->ScrollButtonActive(false);
   }
   carousel->SetOnChangedCallback(

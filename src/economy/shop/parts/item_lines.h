@@ -23,7 +23,7 @@ class OrbChargeLabel : public Component {
 // Thumbnails are kept for the next fill. Formerly Package062Controller.
 class ItemLine : public Component {
  public:
-  void SetOverrapOrbLabel(bool overrapOrbLabel) { _overrapOrbLabel = overrapOrbLabel; }  // from the next fill on
+  void SetOverlapOrbLabel(bool overlapOrbLabel) { _overlapOrbLabel = overlapOrbLabel; }  // from the next fill on
   void Set(const ItemBoxItem& itemBox);
   void Set(const List<Ref<ItemSetRecord>>& presents);
   // What `amount` purchases bring. A null title stays as it is.
@@ -37,7 +37,7 @@ class ItemLine : public Component {
   Layout<GameObject> _contentObj{this, "_contentObj"};
   Template<AllThumbnailController> _childPrefab{this, "_childPrefab"};
   List<Ptr<AllThumbnailController>> _controllerList = List<Ptr<AllThumbnailController>>::Empty();
-  bool _overrapOrbLabel = false;
+  bool _overlapOrbLabel = false;
 };
 
 // An item with its name, and the rarity of a tavrin's. Its template is UI/Parts/Prefab/ItemRarityLine; no screen

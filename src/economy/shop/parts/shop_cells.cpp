@@ -34,8 +34,8 @@ void ShopCell::Created() {
   OnClick(_confirmButton, [this] {
     if (_shopItem->PurchaseStock) OnItemBuyButtonClick();
   });
-  if (!_detailInfomationButton) return;
-  OnClick(_detailInfomationButton, [this] {
+  if (!_detailInformationButton) return;
+  OnClick(_detailInformationButton, [this] {
     if (OnItemDetailButtonClickAction) OnItemDetailButtonClickAction(_idx);
   });
 }
@@ -50,7 +50,7 @@ void ShopCell::Set(std::uint32_t idx, const Ref<ShopItem>& shopItem, bool remain
   SetItemDisplay();
   _itemNameText->text = shopItem->DisplayName;
   SetRemainingTime(remainingTime);
-  if (_detailInfomationButton) _detailInfomationButton->gameObject().SetActive(shopItem->HasDetailDescription);
+  if (_detailInformationButton) _detailInformationButton->gameObject().SetActive(shopItem->HasDetailDescription);
   SetSaleState();
   WaitLoadSub();
   IsDone = true;
@@ -142,7 +142,7 @@ void ShopItemCell::SetMultiItemDisplay() const {
   Transform& row = _itemListBlockObject->gameObject().Find("_contentObj")->transform;
   row.sizeDelta.x = needed * PlaceWidth;
   row.scale = {places / needed, places / needed, 1};
-  _itemListBlockObject->SetOverrapOrbLabel(true);
+  _itemListBlockObject->SetOverlapOrbLabel(true);
   _itemListBlockObject->Set(_shopItem->DetailList, 1, {}, /*isLvMax=*/false);
 }
 

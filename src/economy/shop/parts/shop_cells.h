@@ -31,7 +31,7 @@ class ShopCell : public Component {
 
   Ref<ShopItem> _shopItem;
   Layout<GameObject> _recommendedBlockObject{this, "_recommendedBlockObject"};
-  Optional<Button> _detailInfomationButton{this, "_detailInfomationButton"};
+  Optional<Button> _detailInformationButton{this, "_detailInformationButton"};
   Layout<Button> _confirmButton{this, "_confirmButton"};
 
  private:

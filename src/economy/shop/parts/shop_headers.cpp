@@ -18,10 +18,10 @@ void ShopMaterial::Initialize() {
 }
 
 void ShopMaterial::Set(EnumItemType itemType, const String& itemId, std::int32_t itemAmount,
-                       const String& infomation) const {
-  if (!infomation.IsNullOrEmpty()) {
-    _txtInfomation->text = infomation;
-    _txtInfomation->gameObject().SetActive(true);
+                       const String& information) const {
+  if (!information.IsNullOrEmpty()) {
+    _txtInformation->text = information;
+    _txtInformation->gameObject().SetActive(true);
   }
   _partsController->Set(itemType, itemId, itemAmount, true);
 }

@@ -10,7 +10,7 @@ class ShopMaterial : public VeldenBaseController {
  public:
   Action<> OnDetailButtonClick;
 
-  void Set(EnumItemType itemType, const String& itemId, std::int32_t itemAmount, const String& infomation) const;
+  void Set(EnumItemType itemType, const String& itemId, std::int32_t itemAmount, const String& information) const;
   void ShowHeld(EnumItemType itemType, const String& itemId) const;  // free and paid orbs apart
   void Show() const { gameObject().SetActive(true); }
   void Hide() const { gameObject().SetActive(false); }
@@ -18,7 +18,7 @@ class ShopMaterial : public VeldenBaseController {
 
  private:
   Layout<HeldAmount> _partsController{this, "_partsController"};
-  Layout<TextElement> _txtInfomation{this, "_txtInfomation"};
+  Layout<TextElement> _txtInformation{this, "_txtInformation"};
   Layout<Button> _buttonDetail{this, "_buttonDetail"};
 };
 

@@ -36,7 +36,7 @@ class ShopPartsTest : public testing::Test {
 
 TEST_F(ShopPartsTest, OnlyOrbsAreLabeledAndARefillLeavesNothingBehind) {
   auto& line = Make<ItemLine>("ItemLine");
-  line.SetOverrapOrbLabel(true);
+  line.SetOverlapOrbLabel(true);
   line.Set({New<ShopItemData>(ORB, "1", 10u), New<ShopItemData>(ORB, "2", 20u)}, 3, "購入内容", false);
   stage.Wait(0.5);
   EXPECT_THAT(stage.Texts(), IsSupersetOf({"購入内容", "無償", "×30", "有償", "×60"}));

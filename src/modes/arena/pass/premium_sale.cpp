@@ -58,7 +58,7 @@ void BattleArenaSeasonPassConfirmationModalController::Initialize() {
 
 void BattleArenaSeasonPassConfirmationModalController::Open() {
   auto pass = RowOf<MasterSeasonPassPass>(SeasonPass::Now().SeasonPassId);
-  _titelText->text = pass ? pass->DisplayName : "";
+  _titleText->text = pass ? pass->DisplayName : "";
   _obrNum->text = ToText(SeasonPass::Price(SeasonPass::Now().SeasonPassId));
   ShowGrantedAtOnce();
   ShowRecommended();

@@ -33,7 +33,7 @@ class BattleArenaSeasonPassConfirmationModalController : public VeldenModalBaseC
   Task OnPressBuyButtonAction();
   Task OfferOrbShop();
 
-  Layout<TextElement> _titelText{this, "_titelText"}, _obrNum{this, "_obrNum"};
+  Layout<TextElement> _titleText{this, "_titleText"}, _obrNum{this, "_obrNum"};
   Layout<GameObject> _blockReward{this, "_blockReward"}, _blockRecommended{this, "_blockRecommended"};
   Layout<RewardList> _rewardList{this, "_rewardList"};
   Layouts<BattleArenaSeasonPassRecommendedReward> _recommendedRewards{this, "_recommendedRewards",

@@ -86,7 +86,7 @@ void UICanvasRaidFriendPartyRiderSkillController::Set(const Ref<CommonRaidPartyT
   if (!tag->FreeSkillListArray.IsNull())
     for (auto& free : tag->FreeSkillListArray)
       AddSkill(static_cast<EnumBattleActiveSkillType>(free->SkillType), free->SkillId);
-  _aleartNoSelectionObj->SetActive(_skillListContentTransform->ChildCount() == 0);
+  _alertNoSelectionObj->SetActive(_skillListContentTransform->ChildCount() == 0);
 }
 
 void UICanvasRaidFriendPartyRiderSkillController::AddSkill(EnumBattleActiveSkillType type, const String& skillId) {

@@ -51,7 +51,7 @@ class UICanvasRaidFriendPartyRiderSkillController : public VeldenBaseController 
 
   Layout<TagSkillPanel> _tagInfoWindowCtrl{this, "_tagInfoWindowCtrl"};
   Layout<GameObject> _skillListContentTransform{this, "_skillListContentTransform"};
-  Layout<GameObject> _aleartNoSelectionObj{this, "_aleartNoSelectionObj"};
+  Layout<GameObject> _alertNoSelectionObj{this, "_alertNoSelectionObj"};
 };
 
 }  // namespace velden

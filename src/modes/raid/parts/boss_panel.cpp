@@ -83,7 +83,7 @@ void RaidButton::SetData(const Ref<CommonRaidBossInfo>& boss, bool isBossTop) {
     _lvText->text = "";
     return;
   }
-  auto row = TowerFloors::GetTowerGurdianRecord(boss->MasterRaidBossId, boss->RaidBossLevel);
+  auto row = TowerFloors::GetTowerGuardianRecord(boss->MasterRaidBossId, boss->RaidBossLevel);
   auto dragon = row ? RowOf<MasterTavrinCategory>(row->TavrinCategory) : nullptr;
   if (!dragon) return;
   _atlas->gameObject().SetActive(false);
@@ -98,7 +98,7 @@ void RaidButton::SetData(const Ref<CommonRaidBossInfo>& boss, bool isBossTop) {
 void RaidButton::Update() {
   bool hasGroup = _currentInfo && TowerCommon::state->CommonRaidSummaries.Count();
   _matchingTimeObj->SetActive(hasGroup);
-  if (hasGroup) _matchingTimeText->text = TowerSchedule::RaidButtleRemainTimeForColonFormat();
+  if (hasGroup) _matchingTimeText->text = TowerSchedule::RaidBattleRemainTimeForColonFormat();
 }
 
 }  // namespace velden

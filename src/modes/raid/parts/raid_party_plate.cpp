@@ -28,7 +28,7 @@ void RaidPartyPlate::SetDefaultNormalDisp() const {
   _blockPartyObj->SetActive(true);
   _blockPower->SetActive(true);
   for (GameObject* block :
-       {_blockRemoveObj.get(), _blockNoEncountObj.get(), _blockNoSetObj.get(), _partyNameSubObj.get()})
+       {_blockRemoveObj.get(), _blockNoEncounterObj.get(), _blockNoSetObj.get(), _partyNameSubObj.get()})
     block->SetActive(false);
   _selectionMarks->Set(false, false);
 }
@@ -54,8 +54,7 @@ void RaidPartyPlate::SetTags(const Array<Ref<Tag>>& tags, bool showsSpecialEffec
 void RaidPartyPlate::Set(const Ref<CommonPartyInfo>& party) {
   SetDefaultNormalDisp();
   _partyNameText->text = "守護竜戦パーティ";
-  _combatPowewrText->text =
-      ToText(TowerStats::GetRaidPartyCombatPower(TowerCommon::TowerNodeId(), party->TagListArray));
+  _combatPowerText->text = ToText(TowerStats::GetRaidPartyCombatPower(TowerCommon::TowerNodeId(), party->TagListArray));
   SetTags(party->TagListArray, /*showsSpecialEffects=*/true);
 }
 
@@ -64,7 +63,7 @@ void RaidPartyPlate::Set(const Ref<CommonRaidRentalPartyInfo>& party, bool shows
   if (!party) {
     bool hasMetAny = !TowerCommon::state->SupportPartyList.IsNullOrEmpty();
     _blockPartyObj->SetActive(false);
-    _blockNoEncountObj->SetActive(!hasMetAny);
+    _blockNoEncounterObj->SetActive(!hasMetAny);
     _blockNoSetObj->SetActive(hasMetAny);
     _partyNameText->text = "未設定";
     _blockPower->SetActive(false);
@@ -72,7 +71,7 @@ void RaidPartyPlate::Set(const Ref<CommonRaidRentalPartyInfo>& party, bool shows
   }
   _partyNameText->text = PlainText(party->PartyName);
   _partyNameSubObj->SetActive(true);
-  _combatPowewrText->text =
+  _combatPowerText->text =
       ToText(TowerStats::GetRaidSupportPartyCombatPower(TowerCommon::TowerNodeId(), party->TagListArray));
   SetTags(party->TagListArray, showsSpecialEffects);
 }

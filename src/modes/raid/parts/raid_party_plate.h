@@ -43,7 +43,7 @@ class RaidPartyPlate : public Component {
   void SetTag(int index, const String& riderId, const String& tavrinId, std::uint32_t riderLevel,
               std::uint32_t tavrinLevel, bool showsSpecialEffects) const;
 
-  Layout<TextElement> _partyNameText{this, "_partyNameText"}, _combatPowewrText{this, "_combatPowewrText"};
+  Layout<TextElement> _partyNameText{this, "_partyNameText"}, _combatPowerText{this, "_combatPowerText"};
   Layout<GameObject> _partyNameSubObj{this, "_partyNameSubObj"};
   Layout<Button> _informationButton{this, "_informationButton"}, _deleteButton{this, "_deleteButton"};
   Layout<LongPressButton> _longPressButton{this, "_longPressButton"};
@@ -52,7 +52,7 @@ class RaidPartyPlate : public Component {
   Layouts<TypeIndicator> _typeController{this, "_typeController", TagCount};
   Layout<GameObject> _blockNormalObj{this, "_blockNormalObj"}, _blockRemoveObj{this, "_blockRemoveObj"};
   Layout<GameObject> _blockPartyObj{this, "_blockPartyObj"}, _blockPower{this, "_blockPower"};
-  Layout<GameObject> _blockNoEncountObj{this, "_blockNoEncountObj"}, _blockNoSetObj{this, "_blockNoSetObj"};
+  Layout<GameObject> _blockNoEncounterObj{this, "_blockNoEncounterObj"}, _blockNoSetObj{this, "_blockNoSetObj"};
   Layout<SelectionMarks> _selectionMarks{this, "_selectionMarks"};
 };
 

@@ -41,7 +41,7 @@ void RaidRankingRow::SetInfo(const RaidDamageRankingInfo& info) {
   _sortValueText->text = ToText(TowerRankings::ValueOf(member, info.SortTypeNo));
   _sortTypeLabel->text =
       info.SortTypeNo < std::size(TowerRankings::SortTypeLabel) ? TowerRankings::SortTypeLabel[info.SortTypeNo] : "";
-  _forcusFrame->SetActive(isOwn);
+  _focusFrame->SetActive(isOwn);
   ShowPlayer(PlayerOfRow::In(info.OtherUser), {.location = EnumLocationId::TOWER,
                                                .hasProfile = !isOwn,
                                                .profileNeedsEmblem = false,
@@ -63,16 +63,16 @@ void RaidOwnRankRow::SetInfo(const Ref<CommonRaidDamageRankingSummary>& member, 
 
 // ---- attacks
 
-String RaidDamageLogGenerater::Get(const RaidDamageLogInfo& info) {
+String RaidDamageLogGenerator::Get(const RaidDamageLogInfo& info) {
   const CommonRaidDamageLogInfo& attack = *info.DamageLogInfo;
-  auto dragon = TowerFloors::GetTowerGurdianRecord(info.MasterRaidBossId, info.RaidBossLevel);
+  auto dragon = TowerFloors::GetTowerGuardianRecord(info.MasterRaidBossId, info.RaidBossLevel);
   return AgeText(attack.CreatedAt) +
          Format("<color=#FFE400>{0}</color>がLv.{1} {2}に<color=#FF6980>{3}</color>のダメージ",
                 PlainText(attack.PlayerName), info.RaidBossLevel, dragon ? dragon->DisplayName : "", attack.Damage);
 }
 
 void RaidDamageLogRow::SetInfo(const RaidDamageLogInfo& info) {
-  _damageMessageText->text = RaidDamageLogGenerater::Get(info);
+  _damageMessageText->text = RaidDamageLogGenerator::Get(info);
   auto tag = KnownTag::Of(info.DamageLogInfo->RiderCategoryId, info.DamageLogInfo->TavrinId);
   _tagThumbnailController->gameObject().SetActive(static_cast<bool>(tag));
   if (tag) _tagThumbnailController->SetByResourceId(tag.rider, tag.tavrin);

@@ -25,7 +25,7 @@ class RaidRankingRow : public VeldenFriendBaseController {
  private:
   Layout<RankMedal> _rankMedal{this, "_rankMedal"};
   Layout<TextElement> _sortTypeLabel{this, "_sortTypeLabel"}, _sortValueText{this, "_sortValueText"};
-  Layout<GameObject> _forcusFrame{this, "_forcusFrame"};  // around the player
+  Layout<GameObject> _focusFrame{this, "_focusFrame"};  // around the player
 };
 
 // A member's damage by itself, as the player's own place. Formerly Package164Controller.
@@ -46,7 +46,7 @@ struct RaidDamageLogInfo {  // an attack, and whom it hit
   Ref<CommonRaidDamageLogInfo> DamageLogInfo;
 };
 
-struct RaidDamageLogGenerater {
+struct RaidDamageLogGenerator {
   static String Get(const RaidDamageLogInfo& info);  // "1時間2分前にアオイがLv.3 …に100のダメージ"
 };
 

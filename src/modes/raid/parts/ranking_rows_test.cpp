@@ -26,7 +26,7 @@ TEST(RaidRankingRow, ThePlayerHimselfIsFramedEvenWithAnUnknownTag) {
   EXPECT_EQ(stage.TextOf("_powerCountText"), "1234");
   EXPECT_EQ(stage.TextOf("_sortTypeLabel") + stage.TextOf("_sortValueText"), "総与ダメージ77");
   EXPECT_FALSE(stage.TextOf("_playerNameText").Contains("<size"));
-  EXPECT_TRUE(stage.IsShown("_forcusFrame"));
+  EXPECT_TRUE(stage.IsShown("_focusFrame"));
   for (const char* hidden : {"_profileButton", "_tagThumbnailController", "_likeToggleButton", "_followToggleButton"})
     EXPECT_FALSE(stage.IsShown(hidden)) << hidden;
   EXPECT_EQ(row->Get<CanvasGroup>()->alpha, 1);

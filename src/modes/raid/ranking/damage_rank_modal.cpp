@@ -35,7 +35,7 @@ void RaidDamageRankModalController::Set() { StartTask(DataLoad()); }
 
 void RaidDamageRankModalController::UpdateFrame() {
   VeldenModalBaseController::UpdateFrame();
-  heldAmount->Set(TowerSchedule::RaidButtleRemainTime());
+  heldAmount->Set(TowerSchedule::RaidBattleRemainTime());
 }
 
 // Without an answer, it shows what the last one has told.
@@ -75,7 +75,7 @@ void RaidDamageRankModalController::ShowMembers() {
   for (auto& member : _memberList)
     if (member->Relation != static_cast<std::uint32_t>(EnumRelation::OWN)) others.Add(member->UserId);
   _likeAllButton->Set(others.ToArray(), EnumLocationId::HOME,
-                      Guard(this, [this] { _rankingVerticalController->RefleshButtons(); }));
+                      Guard(this, [this] { _rankingVerticalController->RefreshButtons(); }));
 }
 
 Task RaidDamageRankModalController::SortDamageRanking() {

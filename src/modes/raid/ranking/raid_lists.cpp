@@ -34,9 +34,9 @@ void RaidDamageRankingVerticalViewController::SetMembers(const TowerRankings::Me
   Set(rows);
 }
 
-void RaidDamageRankingVerticalViewController::RefleshButtons() const {
+void RaidDamageRankingVerticalViewController::RefreshButtons() const {
   for (auto& cell : _cellList)
-    if (cell->IsActive()) cell->Get<RaidRankingRow>()->RefleshButton();
+    if (cell->IsActive()) cell->Get<RaidRankingRow>()->RefreshButton();
 }
 
 }  // namespace velden

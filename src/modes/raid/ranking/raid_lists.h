@@ -32,7 +32,7 @@ class RaidDamageRankingVerticalViewController : public RaidList<RaidDamageRankin
   // profile has closed.
   void SetMembers(const TowerRankings::Members& members, std::uint32_t sortType, ProfileOptions profile = {},
                   Action<> liked = {});
-  void RefleshButtons() const;  // after likes that were given elsewhere
+  void RefreshButtons() const;  // after likes that were given elsewhere
 };
 
 class RaidDamageLogVerticalViewController : public RaidList<RaidDamageLogInfo> {};

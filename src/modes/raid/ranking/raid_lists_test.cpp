@@ -35,7 +35,7 @@ TEST_F(RaidListsTest, AnAttackTellsItsAgeAndWhomItHit) {
   auto line = [](std::uint64_t at) {
     auto attack = New<CommonRaidDamageLogInfo>(
         CommonRaidDamageLogInfo{.PlayerName = "<b>ムギ", .CreatedAt = at, .Damage = 4'294'967'295});
-    return RaidDamageLogGenerater::Get({"ember", 7, attack});
+    return RaidDamageLogGenerator::Get({"ember", 7, attack});
   };
   for (auto [age, text] : {std::pair(0, "0分前に"),
                            {59, "0分前に"},

@@ -156,7 +156,7 @@ void UICanvasRaidResultAttackController::ShowMembers() {
   _raidOwnRankRow->gameObject().SetActive(bool(_myRankInfo));
   if (_myRankInfo) _raidOwnRankRow->SetInfo(_myRankInfo, /*hasProfile=*/false);
   _likeAllButton->Set(OthersIds(), EnumLocationId::HOME,
-                      Guard(this, [this] { _rankingVerticalController->RefleshButtons(); }));
+                      Guard(this, [this] { _rankingVerticalController->RefreshButtons(); }));
 }
 
 Array<String> UICanvasRaidResultAttackController::OthersIds() const {

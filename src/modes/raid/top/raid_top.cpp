@@ -95,7 +95,7 @@ void UICanvasRaidTopController::Update() {
   if (_nextMissionAnimator->gameObject().activeSelf() && _nextMissionAnimator->CurrentState().normalizedTime >= 1)
     _nextMissionAnimator->gameObject().SetActive(false);
   _remainTimeObj->SetActive(HasBoss());
-  if (HasBoss()) _remainTimeText->text = TowerSchedule::RaidButtleRemainTimeForColonFormat();
+  if (HasBoss()) _remainTimeText->text = TowerSchedule::RaidBattleRemainTimeForColonFormat();
 }
 
 Task UICanvasRaidTopController::OpenDamageRanking() {

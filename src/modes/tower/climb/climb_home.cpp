@@ -59,7 +59,7 @@ void UICanvasClimbHomeController::SetupData() {
   _towerProgress = tower.Proggress;
   if (_rateTime >= _rateLength) _dispTowerProgress = static_cast<float>(_towerProgress);
   _stepCount = _getTreasureNum = _getBlessNum = _getFriendNum = 0;
-  _isEncount = _isEncountBoss = _isGoal = _isRestartEndEvent = false;
+  _isEncounter = _isEncounterBoss = _isGoal = _isRestartEndEvent = false;
   _gaugeFillAtlas->fillAmount = 0;
   SetupFloorData();
 }
@@ -68,7 +68,7 @@ void UICanvasClimbHomeController::SetupFloorData() {
   const TowerState& tower = *TowerCommon::state;
   _floorNumText->text = ToText(tower.Floor);
   _floorSprite.Load(_floorAtlas, TowerFloors::GetTowerFloorResourcePath(TowerCommon::TowerNodeId()));
-  std::int64_t own = TowerStats::GetTowerRecomCombatPower(), recommended = tower.RecomCombatPower;
+  std::int64_t own = TowerStats::GetTowerRecommendedCombatPower(), recommended = tower.RecomCombatPower;
   _progressPowerText->text = ToText(own);
   _recommendPowerText->text = ToText(recommended);
   _recommendPowerText->color = own < recommended ? theme::LightCrimson : theme::LightGold;

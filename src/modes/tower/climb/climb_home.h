@@ -141,7 +141,7 @@ class UICanvasClimbHomeController : public Component {
   bool _isSettling = false;                      // the servers are being told
   bool _isCovered = false;                       // the lantern doesn't change unseen
   std::optional<LoadingHold> _loading;
-  bool _isEncount = false, _isEncountBoss = false, _isGoal = false;
+  bool _isEncounter = false, _isEncounterBoss = false, _isGoal = false;
   bool _isRestartEndEvent = false;  // the encounter came with the step that completed the floor
   bool _isNeedFirstViewCheck = true;
   Lantern _lantern = Lantern::DISABLED;  // until the floor has opened

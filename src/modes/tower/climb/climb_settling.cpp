@@ -104,8 +104,8 @@ TaskOf<bool> UICanvasClimbHomeController::OpenTowerResult(bool isOpening) {
     isOpening ? ExSceneManager::LoadBackScene(this) : Reload();
     co_return false;
   }
-  bool isEncount = _isEncount && _progress->TimelineStep() == Timeline::TIMELINE_STEP::STEP_ENCOUNT;
-  bool isFloorOver = _isGoal || _isEncountBoss, isRestart = _isRestartEndEvent;
+  bool isEncounter = _isEncounter && _progress->TimelineStep() == Timeline::TIMELINE_STEP::STEP_ENCOUNT;
+  bool isFloorOver = _isGoal || _isEncounterBoss, isRestart = _isRestartEndEvent;
   SetupData();
   if (walk->IsExistEvent()) {
     Hide();
@@ -121,7 +121,7 @@ TaskOf<bool> UICanvasClimbHomeController::OpenTowerResult(bool isOpening) {
     co_await PlayOn();  // it leads out of this scene
     co_return false;
   }
-  if (isEncount) {
+  if (isEncounter) {
     if (!co_await AnswerEncounter()) co_return false;
     if (isRestart) co_return co_await SetupProgressTimeline();
   }
@@ -174,8 +174,8 @@ TaskOf<bool> UICanvasClimbHomeController::AnswerEncounter() {
   enum class Answer { NONE, FIGHT, WALK_ON };
   auto answer = New<Answer>(Answer::NONE);
   Hide();
-  _progress->TowerRaidEncountBattleYesFunc = [answer] { *answer = Answer::FIGHT; };
-  _progress->TowerRaidEncountBattleNoFunc = [answer] { *answer = Answer::WALK_ON; };
+  _progress->TowerRaidEncounterBattleYesFunc = [answer] { *answer = Answer::FIGHT; };
+  _progress->TowerRaidEncounterBattleNoFunc = [answer] { *answer = Answer::WALK_ON; };
   co_await PlayOn();
   co_await Until([answer] { return *answer != Answer::NONE; });
   co_return *answer == Answer::WALK_ON;

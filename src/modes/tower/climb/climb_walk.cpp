@@ -57,7 +57,7 @@ Task UICanvasClimbHomeController::Depart() {
     co_await TellAndWait("確認", "イベントが終了しているため、\nランキング画面へ遷移します。\n\n",
                          Se::SND_SYSTEM_KETTEI, {});
     Reload();
-  } else if (TowerSchedule::IsRaidButtleEnd() && TowerFloors::IsUnseenDefeat()) {
+  } else if (TowerSchedule::IsRaidBattleEnd() && TowerFloors::IsUnseenDefeat()) {
     co_await TowerFlow::OtherDefeat(this, /*noFade=*/false).IgnoringResult();
   } else if (!CanStep()) {
     PlaySe(Se::SND_SYSTEM_TOWER_LANTERN_PUSH_EMPTY);
@@ -96,7 +96,7 @@ Task UICanvasClimbHomeController::Walk() {
 int UICanvasClimbHomeController::NextEvent() const { return !_stepCount && KindOfEvent(0) == START ? 1 : _stepCount; }
 
 bool UICanvasClimbHomeController::MustEnd() const {
-  return _isAutoEnd || _isEncount || _isEncountBoss || _isGoal || !CanStep() || _towerProgress >= FullRate ||
+  return _isAutoEnd || _isEncounter || _isEncounterBoss || _isGoal || !CanStep() || _towerProgress >= FullRate ||
          NextEvent() >= TowerCommon::state->TowerFloorEventList.Count();
 }
 
@@ -119,9 +119,9 @@ void UICanvasClimbHomeController::UpdateStep() {
   QueueStep(tower.TowerFloorEventList[_stepCount++]);
   if (_towerProgress < FullRate) return;
   EnumTowerFloorEventType closing = KindOfEvent(_stepCount);
-  if (_isEncount)
+  if (_isEncounter)
     _isRestartEndEvent = true;  // the floor is closed once the encounter is over
-  else if (!_isGoal && !_isEncountBoss && (closing == GOAL || closing == ENCOUNT_BOSS))
+  else if (!_isGoal && !_isEncounterBoss && (closing == GOAL || closing == ENCOUNT_BOSS))
     QueueStep(tower.TowerFloorEventList[_stepCount++]);
 }
 
@@ -130,11 +130,11 @@ void UICanvasClimbHomeController::QueueStep(const Ref<CommonTowerFloorEvent>& ev
   auto kind = event ? static_cast<EnumTowerFloorEventType>(event->EventType) : NONE;
   void (Timeline::*section)() = &Timeline::SetLoop;
   if (kind == ENCOUNT) {
-    section = &Timeline::SetEncount;
-    _isEncount = true;
+    section = &Timeline::SetEncounter;
+    _isEncounter = true;
   } else if (kind == ENCOUNT_BOSS) {
-    section = &Timeline::SetBossEncount;
-    _isEncountBoss = true;
+    section = &Timeline::SetBossEncounter;
+    _isEncounterBoss = true;
   } else if (kind >= FALL_DOWN && _towerProgress >= FullRate) {
     section = &Timeline::SetGoal;
     _isGoal = true;

@@ -40,7 +40,7 @@ void TowerRefreshMatchingModalController::ShowBoss() const {
 
 void TowerRefreshMatchingModalController::UpdateFrame() {
   VeldenModalBaseController::UpdateFrame();
-  heldAmount->Set(TowerSchedule::RaidButtleRemainTime());
+  heldAmount->Set(TowerSchedule::RaidBattleRemainTime());
 }
 
 void TowerRefreshMatchingModalController::CloseWithSound() {

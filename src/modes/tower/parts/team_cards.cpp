@@ -58,7 +58,7 @@ void RaidTagCard::ShowTag(const Ref<CommonPartyTag>& tag, const String& towerId,
   ReplaceAction(_buildupButton->onClick, OnClickedBuildupButton);
 }
 
-void TeamTagCard::Set(const TowerTagControllData& data) {
+void TeamTagCard::Set(const TowerTagControlData& data) {
   bool isSub = !data._isSpecial && data._order > data._towerTagMax;
   _blockBgSpecial->SetActive(data._isSpecial);
   _blockBgRegular->SetActive(!data._isSpecial && !isSub);

@@ -27,7 +27,7 @@ class RaidTagCard : public Component {
   Layout<GameObject> _infoBlock{this, "_infoBlock"}, _emptyBlock{this, "_emptyBlock"};
 };
 
-struct TowerTagControllData {
+struct TowerTagControlData {
   Ref<CommonPartyTag> _tagInfo;
   String _towerId;
   std::uint32_t _order = 0;        // from 1 on, among its kind
@@ -41,7 +41,7 @@ struct TowerTagControllData {
 // A tag of the exploration team. Formerly Package132Controller.
 class TeamTagCard : public RaidTagCard {
  public:
-  void Set(const TowerTagControllData& data);
+  void Set(const TowerTagControlData& data);
 
  private:
   Layout<GameObject> _blockBgSpecial{this, "_blockBgSpecial"}, _blockBgRegular{this, "_blockBgRegular"};

@@ -89,7 +89,7 @@ void WalkResults::Set(const Ref<TowerEndInfo>& endInfo) {
     created->Set(entries);
   };
   addBlock(_dropItemPrefab, "ドロップ報酬", endInfo->ProgressRewardList);
-  addBlock(_encountUserPrefab, "遭遇したパーティ情報", endInfo->EncountPartyList);
+  addBlock(_encounterUserPrefab, "遭遇したパーティ情報", endInfo->EncounterPartyList);
   addBlock(_towerBlessPrefab, "獲得した守護竜特効", endInfo->TowerBlessList);
 }
 

@@ -86,7 +86,7 @@ class WalkResults : public Component {
   Layout<CanvasGroup> _canvasGroup{this, "_canvasGroup"};
   Layout<GameObject> _contentTransform{this, "_contentTransform"}, _blockAlert{this, "_blockAlert"};
   Template<WalkFinds> _dropItemPrefab{this, "_dropItemPrefab", "UI/Parts/Prefab/WalkFinds"};
-  Template<WalkParties> _encountUserPrefab{this, "_encountUserPrefab", "UI/Parts/Prefab/WalkParties"};
+  Template<WalkParties> _encounterUserPrefab{this, "_encounterUserPrefab", "UI/Parts/Prefab/WalkParties"};
   Template<WalkBlessings> _towerBlessPrefab{this, "_towerBlessPrefab", "UI/Parts/Prefab/WalkBlessings"};
 };
 

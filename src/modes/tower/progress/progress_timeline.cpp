@@ -128,8 +128,10 @@ void TowerProgressTimelineController::SetWait() {
   Enter(TIMELINE_STEP::STEP_WAIT, PlayWait());
 }
 void TowerProgressTimelineController::SetLoop() { Enter(TIMELINE_STEP::STEP_LOOP, PlayLoop()); }
-void TowerProgressTimelineController::SetEncount() { Enter(TIMELINE_STEP::STEP_ENCOUNT, PlayEncount()); }
-void TowerProgressTimelineController::SetBossEncount() { Enter(TIMELINE_STEP::STEP_BOSS_ENCOUNT, PlayBossEncount()); }
+void TowerProgressTimelineController::SetEncounter() { Enter(TIMELINE_STEP::STEP_ENCOUNT, PlayEncounter()); }
+void TowerProgressTimelineController::SetBossEncounter() {
+  Enter(TIMELINE_STEP::STEP_BOSS_ENCOUNT, PlayBossEncounter());
+}
 void TowerProgressTimelineController::SetGoal() { Enter(TIMELINE_STEP::STEP_GOAL, PlayGoal()); }
 void TowerProgressTimelineController::SetLose() { Enter(TIMELINE_STEP::STEP_LOSE, PlayLose()); }
 
@@ -219,18 +221,18 @@ Task TowerProgressTimelineController::PlayLoop() {
   SetWait();
 }
 
-Task TowerProgressTimelineController::PlayEncount() {
+Task TowerProgressTimelineController::PlayEncounter() {
   ShowGuardian(0, TowerFloors::GetRaidBossInfo(/*isSolo=*/false));
   co_await PlayTo(EncounterHold);
   co_await PlayTail();
   if (!co_await AskToFight()) {
-    if (auto decline = std::exchange(TowerRaidEncountBattleNoFunc, nullptr)) decline();
+    if (auto decline = std::exchange(TowerRaidEncounterBattleNoFunc, nullptr)) decline();
     if (!CheckNextStepEvent()) SetWait();
     co_return;
   }
   {
     TouchBlock block;
-    if (auto accept = std::exchange(TowerRaidEncountBattleYesFunc, nullptr)) accept();
+    if (auto accept = std::exchange(TowerRaidEncounterBattleYesFunc, nullptr)) accept();
     co_await PlayTo(Section().duration);
   }
   TowerFlow::RegisterAdditionalBGMToRaid();
@@ -249,7 +251,7 @@ TaskOf<bool> TowerProgressTimelineController::AskToFight() {
   co_return *isAccepted;
 }
 
-Task TowerProgressTimelineController::PlayBossEncount() {
+Task TowerProgressTimelineController::PlayBossEncounter() {
   ShowGuardian(1, TowerFloors::GetRaidBossInfo(/*isSolo=*/true));
   co_await PlayTo(BossHold);
   co_await PlayTail();
@@ -316,9 +318,9 @@ void TowerProgressTimelineController::PinProps() {
 // Until the servers have named the dragon, one of this floor's stands for it.
 void TowerProgressTimelineController::ShowGuardian(int index, const Ref<CommonRaidBossInfo>& boss) const {
   String id = boss ? boss->MasterRaidBossId : "";
-  auto usual = TowerFloors::GetTowerClassAllRaidGurdianRecord(TowerCommon::TowerNodeId());
+  auto usual = TowerFloors::GetTowerClassAllRaidGuardianRecord(TowerCommon::TowerNodeId());
   if (id.IsNullOrEmpty() && usual.Count()) id = usual[0];
-  auto dragon = TowerFloors::GetTowerGurdianRecord(id, boss ? boss->RaidBossLevel : UINT32_MAX);
+  auto dragon = TowerFloors::GetTowerGuardianRecord(id, boss ? boss->RaidBossLevel : UINT32_MAX);
   auto kind = dragon ? RowOf<MasterTavrinCategory>(dragon->TavrinCategory) : nullptr;
   if (kind)
     ResourceLoading::GetSprite(_guardians[index],

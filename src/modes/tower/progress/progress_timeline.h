@@ -46,8 +46,8 @@ class TowerProgressTimelineController : public Component {
   void SetStart();
   void SetWait();
   void SetLoop();
-  void SetEncount();
-  void SetBossEncount();
+  void SetEncounter();
+  void SetBossEncounter();
   void SetGoal();
   void SetLose();
   TIMELINE_STEP TimelineStep() const { return _timelineStep; }
@@ -56,7 +56,7 @@ class TowerProgressTimelineController : public Component {
   bool IsPlayRestart = false;
   Ref<TowerEndInfo> FinishedFloor;  // what the way through its gate has brought; null: none
   // The player's answer to an encounter; each is called once.
-  Action<> TowerRaidEncountBattleYesFunc, TowerRaidEncountBattleNoFunc;
+  Action<> TowerRaidEncounterBattleYesFunc, TowerRaidEncounterBattleNoFunc;
 
   float towerLoopAnimationNormalizedTime() const;  // how much of the present step has been run, from 0 to 1
 
@@ -96,8 +96,8 @@ class TowerProgressTimelineController : public Component {
   Task PlayStart();
   Task PlayWait();
   Task PlayLoop();
-  Task PlayEncount();
-  Task PlayBossEncount();
+  Task PlayEncounter();
+  Task PlayBossEncounter();
   Task PlayGoal();
   Task PlayLose();
 

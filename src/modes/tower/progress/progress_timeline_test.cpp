@@ -94,8 +94,8 @@ TEST_F(ProgressTimelineTest, TheGoalWaitsForItsAnswer) {
 TEST_F(ProgressTimelineTest, WithoutAGroupAnEncounterIsDeclined) {
   Open();
   bool isDeclined = false;
-  progress->SetEncount();
-  progress->TowerRaidEncountBattleNoFunc = [&] { isDeclined = true; };
+  progress->SetEncounter();
+  progress->TowerRaidEncounterBattleNoFunc = [&] { isDeclined = true; };
   progress->IsPlayRestart = true;
   stage.WaitUntil([&] { return isDeclined; });
   EXPECT_EQ(progress->TimelineStep(), STEP::STEP_WAIT);
@@ -126,12 +126,12 @@ TEST_F(ProgressTimelineTest, EverySectionPlaysToItsEnd) {
     progress->EnqueueStepEvent([this] { progress->SetLoop(); }, Event(kind), {});
   progress->StartStepEvent();
   Film("tower_loop", 11);
-  progress->SetEncount();
+  progress->SetEncounter();
   Film("tower_raid", 4);
   progress->SetLose();
   Film("tower_lose", 3.6);
   EXPECT_EQ(progress->TimelineStep(), STEP::STEP_WAIT);
-  progress->SetBossEncount();
+  progress->SetBossEncounter();
   Film("tower_boss", 2.3);
   progress->IsPlayRestart = true;
   Film("tower_boss2", 3);

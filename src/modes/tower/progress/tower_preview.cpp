@@ -53,8 +53,8 @@ void TowerPreviewController::Created() {
     OnClick(button, [this, section] { (_progress.operator->()->*section)(); });
   };
   plays(_startButton, &TowerProgressTimelineController::SetStart);
-  plays(_raidButton, &TowerProgressTimelineController::SetEncount);
-  plays(_bossButton, &TowerProgressTimelineController::SetBossEncount);
+  plays(_raidButton, &TowerProgressTimelineController::SetEncounter);
+  plays(_bossButton, &TowerProgressTimelineController::SetBossEncounter);
   plays(_goalButton, &TowerProgressTimelineController::SetGoal);
   plays(_loseButton, &TowerProgressTimelineController::SetLose);
   OnClick(_walkButton, [this] { Walk(); });

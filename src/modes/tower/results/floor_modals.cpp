@@ -11,8 +11,8 @@ namespace velden {
 
 VELDEN_COMPONENT(FloorRewardModalController)
 VELDEN_COMPONENT(TowerFloorResultBlessModalController)
-VELDEN_COMPONENT(TowerFloorResultDragonEncountController)
-VELDEN_COMPONENT(TowerFloorResultEncountModalController)
+VELDEN_COMPONENT(TowerFloorResultDragonEncounterController)
+VELDEN_COMPONENT(TowerFloorResultEncounterModalController)
 VELDEN_COMPONENT(TowerFloorResultProgressModalController)
 VELDEN_COMPONENT(TowerFloorRewardInfoModalController)
 VELDEN_COMPONENT(TowerStoryListModalController)
@@ -64,7 +64,7 @@ void TowerPageModal::OnModalCloseAction() {
   if (CloseAction) CloseAction();
 }
 
-void TowerFloorResultDragonEncountController::Set(Action<> nextAction, Action<> toRaidAction) {
+void TowerFloorResultDragonEncounterController::Set(Action<> nextAction, Action<> toRaidAction) {
   _afterwards = std::move(nextAction);
   OnClick(_toRaidButton, [this, toRaidAction] {
     _afterwards = toRaidAction;
@@ -73,7 +73,7 @@ void TowerFloorResultDragonEncountController::Set(Action<> nextAction, Action<> 
   ModalOpen();
 }
 
-void TowerFloorResultDragonEncountController::OnModalCloseAction() {
+void TowerFloorResultDragonEncounterController::OnModalCloseAction() {
   TowerPageModal::OnModalCloseAction();
   if (_afterwards) _afterwards();
 }

@@ -54,11 +54,11 @@ class TowerPageModal : public VeldenModalBaseController {
 };
 class TowerStoryListModalController : public TowerPageModal {};
 class TowerFloorResultBlessModalController : public TowerPageModal {};
-class TowerFloorResultEncountModalController : public TowerPageModal {};
+class TowerFloorResultEncounterModalController : public TowerPageModal {};
 class TowerFloorRewardInfoModalController : public TowerPageModal {};
 
 // A dragon was met: on to the raid, or not.
-class TowerFloorResultDragonEncountController : public TowerPageModal {
+class TowerFloorResultDragonEncounterController : public TowerPageModal {
  public:
   void Set(Action<> nextAction, Action<> toRaidAction);  // one of them runs, once the window has closed
   void OnModalCloseAction() override;

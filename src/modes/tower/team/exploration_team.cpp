@@ -21,14 +21,14 @@ constexpr auto Explanation = EnumTutorialFirstViewScene::TOWER_PARTY;
 
 }  // namespace
 
-class TowerTagVerticalViewCell : public TableViewCellBase<TowerTagControllData> {
-  void UpdateItemData(const TowerTagControllData& data) override { Get<TeamTagCard>()->Set(data); }
+class TowerTagVerticalViewCell : public TableViewCellBase<TowerTagControlData> {
+  void UpdateItemData(const TowerTagControlData& data) override { Get<TeamTagCard>()->Set(data); }
 };
 VELDEN_COMPONENT(TowerTagVerticalViewCell)
 VELDEN_COMPONENT(TowerTagVerticalViewController)
 VELDEN_COMPONENT(UICanvasTowerTagController)
 
-void TowerTagVerticalViewController::SetInfoList(const List<TowerTagControllData>& infoList) {
+void TowerTagVerticalViewController::SetInfoList(const List<TowerTagControlData>& infoList) {
   _itemDataList = infoList;
   ResetScrollBarValue();
   UpdateItemDataList();
@@ -98,12 +98,12 @@ void UICanvasTowerTagController::GenerateTowerTagInfo() {
 
 void UICanvasTowerTagController::SetupTowerText() const {
   const TowerState& tower = *TowerCommon::state;
-  bool isWeak = TowerStats::GetTowerRecomCombatPower() < static_cast<std::int64_t>(tower.RecomCombatPower);
-  _recomPowerText->text = Format("{0}", tower.RecomCombatPower);
-  _recomPowerText->color = isWeak ? theme::Crimson : theme::Navy;
+  bool isWeak = TowerStats::GetTowerRecommendedCombatPower() < static_cast<std::int64_t>(tower.RecomCombatPower);
+  _recommendedPowerText->text = Format("{0}", tower.RecomCombatPower);
+  _recommendedPowerText->color = isWeak ? theme::Crimson : theme::Navy;
   _floorNumText->text = Format("{0}", tower.Floor);
-  _blockRecomPowerLow->SetActive(isWeak);
-  _blockRecomPowerHigh->SetActive(!isWeak);
+  _blockRecommendedPowerLow->SetActive(isWeak);
+  _blockRecommendedPowerHigh->SetActive(!isWeak);
   _progressPerStepText->text = TowerFloors::ProgressPerStepText();
 }
 

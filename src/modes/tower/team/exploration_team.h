@@ -8,9 +8,9 @@ namespace velden {
 
 struct CommonTowerRegularTag;
 
-class TowerTagVerticalViewController : public VerticalViewController<TowerTagControllData> {
+class TowerTagVerticalViewController : public VerticalViewController<TowerTagControlData> {
  public:
-  void SetInfoList(const List<TowerTagControllData>& infoList);  // from the top
+  void SetInfoList(const List<TowerTagControlData>& infoList);  // from the top
   void SetScrollPosition(std::int32_t index) { ShowFromIndex(index); }
 
  private:
@@ -34,11 +34,11 @@ class UICanvasTowerTagController : public VeldenBaseController {
   Layout<TeamBonus> _infoController{this, "_infoController"};
   Layout<TowerTagVerticalViewController> _tagListController{this, "_tagListController"};
   Layout<Button> _howToButton{this, "_howToButton"};
-  Layout<GameObject> _blockRecomPowerLow{this, "_blockRecomPowerLow"},
-      _blockRecomPowerHigh{this, "_blockRecomPowerHigh"};
-  Layout<TextElement> _recomPowerText{this, "_recomPowerText"}, _floorNumText{this, "_floorNumText"};
+  Layout<GameObject> _blockRecommendedPowerLow{this, "_blockRecommendedPowerLow"},
+      _blockRecommendedPowerHigh{this, "_blockRecommendedPowerHigh"};
+  Layout<TextElement> _recommendedPowerText{this, "_recommendedPowerText"}, _floorNumText{this, "_floorNumText"};
   Layout<TextElement> _progressPerStepText{this, "_progressPerStepText"};
-  List<TowerTagControllData> _towerTagInfoList = List<TowerTagControllData>::Empty();
+  List<TowerTagControlData> _towerTagInfoList = List<TowerTagControlData>::Empty();
 };
 
 }  // namespace velden

@@ -30,7 +30,7 @@ void GradeIcon::Show(bool hasGrade, std::int32_t index, const String& name) cons
 
 void GradeRow::SetInfo(const String& rankName, const String& description, bool isMyRank) const {
   _rankNameText->text = rankName;
-  _descriprionText->text = description;
+  _descriptionText->text = description;
   _myRankObject->SetActive(isMyRank);
 }
 

@@ -25,7 +25,7 @@ class GradeRow : public Component {
   void SetInfo(const String& rankName, const String& description, bool isMyRank) const;
 
  private:
-  Layout<TextElement> _rankNameText{this, "_rankNameText"}, _descriprionText{this, "_descriprionText"};
+  Layout<TextElement> _rankNameText{this, "_rankNameText"}, _descriptionText{this, "_descriptionText"};
   Layout<GameObject> _myRankObject{this, "_myRankObject"};
 };
 

@@ -69,7 +69,7 @@ auto UIBattleFailedResultController::WeakestAttributes(const BaseBattleUnit& uni
   int lowest = 0;
   for (int i = static_cast<int>(EnumAttribute::NORMAL); i <= static_cast<int>(EnumAttribute::DRAGON); ++i) {
     auto attribute = static_cast<EnumAttribute>(i);
-    int resistance = unit.AttributeResistance.GetResitanceDispValue(attribute, unit.GetAttributeRank(attribute));
+    int resistance = unit.AttributeResistance.GetResistanceDispValue(attribute, unit.GetAttributeRank(attribute));
     if (resistance > lowest) continue;
     if (resistance < lowest) weakest.clear();
     lowest = resistance;

@@ -23,7 +23,7 @@ void AccessoryLevelupConfirmModalController::Init(const AccessoryMaterials& mate
   room->preferredWidth = Step * static_cast<float>(columns);
   room->preferredHeight = std::min(Step * static_cast<float>((itemList.Count() + InARow - 1) / InARow), TallestList);
   LayoutController::Rebuild(transform());  // the list needs its size
-  _verticalViewController->SetInfoList(itemList, /*resetScrollPostion=*/true);
+  _verticalViewController->SetInfoList(itemList, /*resetScrollPosition=*/true);
 
   String amounts = "";
   for (auto& item : materials.items)

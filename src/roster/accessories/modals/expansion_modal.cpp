@@ -46,8 +46,8 @@ void AccessoryExpansionModalController::OnRefreshDisplay() {
   };
   showOrbs(*_paidOrbs, ShopConsumeItem::PaidOrbsId);
   showOrbs(*_freeOrbs, ShopConsumeItem::AnyOrbsId);
-  _accessoryPoachCapacityController->SetAccessoryCapacity(AccessoryCommon::GetAccessoryAmount(),
-                                                          AccessoryCommon::GetAccessoryPoachCapacity(), -1);
+  _accessoryPouchCapacityController->SetAccessoryCapacity(AccessoryCommon::GetAccessoryAmount(),
+                                                          AccessoryCommon::GetAccessoryPouchCapacity(), -1);
 
   GenerateList();
   _shopList->ClearInfo();

@@ -21,7 +21,7 @@ class AccessoryExpansionModalController : public ShopModal {
   Task ReloadOrbBuyCallBack();
 
   Layout<ShopMaterial> _paidOrbs{this, "_paidOrbs"}, _freeOrbs{this, "_freeOrbs"};
-  Layout<PouchCapacity> _accessoryPoachCapacityController{this, "_accessoryPoachCapacityController"};
+  Layout<PouchCapacity> _accessoryPouchCapacityController{this, "_accessoryPouchCapacityController"};
   Layout<ShopMainModalVerticalViewController> _shopList{this, "_shopList"};
   Layout<Button> _btnSpecifiedCommercial{this, "_btnSpecifiedCommercial"};
 

@@ -22,7 +22,7 @@ void AccessoryCounts::SetPossessionAmount(std::int32_t now, std::int32_t max) co
 }
 
 void AccessoryCounts::ShowPouch() const {
-  SetPossessionAmount(AccessoryCommon::GetAccessoryAmount(), AccessoryCommon::GetAccessoryPoachCapacity());
+  SetPossessionAmount(AccessoryCommon::GetAccessoryAmount(), AccessoryCommon::GetAccessoryPouchCapacity());
 }
 
 void AccessoryCounts::ShowCount(TextElement& nowText, TextElement& maxText, std::int32_t now, std::int32_t max) const {

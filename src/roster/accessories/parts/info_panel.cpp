@@ -53,9 +53,9 @@ void AccessoryInfo::Set(const Ref<CommonBoxAccessory>& accessoryInfo, bool isLev
   _protection->Set(*_accessory, menuType);
 }
 
-void AccessoryInfo::SetEquipedAnother(std::uint32_t tagOrder) const {
-  _equipedAnotherObj->SetActive(tagOrder != 0);
-  _equipedAnotherText->text = Format("タッグ{0}で装備中", tagOrder);
+void AccessoryInfo::SetEquippedAnother(std::uint32_t tagOrder) const {
+  _equippedAnotherObj->SetActive(tagOrder != 0);
+  _equippedAnotherText->text = Format("タッグ{0}で装備中", tagOrder);
 }
 
 Task AccessoryInfo::OnSkillListButtonClicked() {

@@ -15,7 +15,7 @@ class AccessoryInfo : public Component {
   // Null, or the entry that empties a slot: the empty view. `isLevelupDiffDisp` shows the next level's stats too.
   void Set(const Ref<CommonBoxAccessory>& accessoryInfo, bool isLevelupDiffDisp, Accessory::MENU_TYPE menuType);
   void SetSkillListButtonEnable(bool enable) const { _skillListButton->gameObject().SetActive(enable); }
-  void SetEquipedAnother(std::uint32_t tagOrder) const;  // 0: no other tag wears it
+  void SetEquippedAnother(std::uint32_t tagOrder) const;  // 0: no other tag wears it
   void SetUnselectedText(const String& text) const { _unselectedText->text = text; }
 
   void Created() override;
@@ -30,8 +30,8 @@ class AccessoryInfo : public Component {
   Layout<AccessoryStats> _paramController{this, "_paramController"};
   Layout<Button> _skillListButton{this, "_skillListButton"};
   Layout<AccessoryProtectionToggle> _protection{this, "_protection"};
-  Layout<GameObject> _equipedAnotherObj{this, "_equipedAnotherObj"};
-  Layout<TextElement> _equipedAnotherText{this, "_equipedAnotherObj"};
+  Layout<GameObject> _equippedAnotherObj{this, "_equippedAnotherObj"};
+  Layout<TextElement> _equippedAnotherText{this, "_equippedAnotherObj"};
   Ref<CommonBoxAccessory> _accessory;
 };
 

@@ -11,7 +11,7 @@ class AccessoryEquipmentSlot : public Component {
   void Set(const AccessoryEquipmentListController::EquipmentInfo& info) const {
     for (int i = 0; i < _captions.Count(); ++i) _captions[i]->SetActive(i == static_cast<int>(info._category));
 
-    const AccessoryControllData& data = info._controllData;
+    const AccessoryControlData& data = info._controlData;
     bool isClosed = info._isSlotLock && !data._accessoryInfo;  // what a locked slot holds can still come off
     _thumbnail->OnThumbnailClicked = isClosed ? nullptr : data._onThumbnailClicked;
     _thumbnail->OnBuildupButtonClicked = data._onLevelupButtonClicked;

@@ -10,7 +10,7 @@ enum class EnumAccessoryCategory : std::int32_t;
 class AccessoryEquipmentListController : public Component {
  public:
   struct EquipmentInfo {
-    AccessoryControllData _controllData;
+    AccessoryControlData _controlData;
     EnumAccessoryCategory _category{};
     bool _isDispPlus = false;  // the servers list it as empty
     bool _isSlotLock = false;

@@ -48,7 +48,7 @@ auto AccessoryEquipmentController::GenerateEquipmentInfo(const AccessoryTagPlace
   auto* slot = tag->AccessoryArray.Find([&](auto& slot) { return slot->SlotNo == slotNo; });
   String id = slot ? (*slot)->AccessoryId : String("なし");
 
-  AccessoryControllData data;
+  AccessoryControlData data;
   data._accessoryInfo = Utility::CheckExistIDValue(id) ? Owned::Accessory(id) : nullptr;
   data._onThumbnailClicked =
       Guard(this, [this, chosen = AccessorySelectController::Slot{place, slotNo, bool(data._accessoryInfo)}] {
@@ -62,7 +62,7 @@ auto AccessoryEquipmentController::GenerateEquipmentInfo(const AccessoryTagPlace
       Guard(this, [this, id] { StartTask(Visit(AccessoryCharacteristicController::Open(&gameObject(), id))); });
   data._onChangeProtectAction = Guard(this, [this](bool) { Redraw(); });
 
-  return {._controllData = data,
+  return {._controlData = data,
           ._category = AccessorySlots::CategoryOf(slotNo),
           ._isDispPlus = slot && !Utility::CheckExistIDValue(id),
           ._isSlotLock = AccessorySlots::IsLocked(tag, slotNo),

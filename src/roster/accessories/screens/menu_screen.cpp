@@ -16,7 +16,7 @@ void AccessoryMenuController::Init() {
   OnClick(_levelupButton, [this] { return Visit(Select::Open(&gameObject(), Select::SelectMode::LEVELUP)); });
   OnClick(_skillChangeButton, [this] { return Visit(Select::Open(&gameObject(), Select::SelectMode::SKILL_CHANGE)); });
   OnClick(_sellButton, [this] { return Visit(AccessorySellController::Open(&gameObject())); });
-  _accessoryPoachCapacityController->OnPlusButtonClicked = Guard(this, [this] { StartTask(Visit(ExpandPouch())); });
+  _accessoryPouchCapacityController->OnPlusButtonClicked = Guard(this, [this] { StartTask(Visit(ExpandPouch())); });
   ShowPouch();
 }
 
@@ -27,8 +27,8 @@ Task AccessoryMenuController::Visit(Task screen) {
 }
 
 Task AccessoryMenuController::ExpandPouch() {
-  std::int32_t most = AccessoryCommon::GetAccessoryPoachMaxCapacity();
-  if (AccessoryCommon::GetAccessoryPoachCapacity() < most) return AccessoryExpansionModalController::Open();
+  std::int32_t most = AccessoryCommon::GetAccessoryPouchMaxCapacity();
+  if (AccessoryCommon::GetAccessoryPouchCapacity() < most) return AccessoryExpansionModalController::Open();
   return TellAndWait(
       "装飾品ポーチ　拡張",
       Format("装飾品ポーチの拡張上限に達しているため\n拡張することができません。\nポーチの上限は{0}までです。", most),
@@ -36,8 +36,8 @@ Task AccessoryMenuController::ExpandPouch() {
 }
 
 void AccessoryMenuController::ShowPouch() const {
-  _accessoryPoachCapacityController->SetAccessoryCapacity(AccessoryCommon::GetAccessoryAmount(),
-                                                          AccessoryCommon::GetAccessoryPoachCapacity(), -1);
+  _accessoryPouchCapacityController->SetAccessoryCapacity(AccessoryCommon::GetAccessoryAmount(),
+                                                          AccessoryCommon::GetAccessoryPouchCapacity(), -1);
 }
 
 }  // namespace velden

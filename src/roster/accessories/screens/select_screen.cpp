@@ -114,7 +114,7 @@ void AccessorySelectController::ShowChosen() const {
   _accessoryInfoController->Set(_selectAccessoryInfo, /*isLevelupDiffDisp=*/false, LookOf(Mode).menuType);
   _accessoryInfoController->SetUnselectedText(_selectAccessoryInfo ? "この枠の装飾品を外します"
                                                                    : "装飾品が選択されていません");
-  _accessoryInfoController->SetEquipedAnother(OtherWearer());
+  _accessoryInfoController->SetEquippedAnother(OtherWearer());
   _decideButton->interactable = bool(_selectAccessoryInfo);
 }
 

@@ -33,7 +33,7 @@ void BuildupBreedLevelBreakSelectController::StartTrustLevelUpEndTutorial() {
   tutorial->StepProgress = 2;
   tutorial->StartStepProgressNotTutorial(
       static_cast<std::uint32_t>(EnumTutorialForcedOperation::TRUST_LEVEL_UP),
-      [] { TutorialManager::Instance()->IsEndForceOperation = false; }, /*isProgressUpdate=*/true);
+      [] { TutorialManager::Instance()->IsForceOperationRunning = false; }, /*isProgressUpdate=*/true);
 }
 
 }  // namespace velden

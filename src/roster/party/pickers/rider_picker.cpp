@@ -152,7 +152,7 @@ void PartyRiderListController::StartTrustLevelUpTutorial() {
   if (!tutorial->ExistsTutorialController()) StartTask(TutorialOverlay::SetTutorialPrefab(/*tutorialNot=*/true));
   // The guide's second part follows the gift. Until then the player is free again, and may leave.
   auto letScroll = Guard(this, [this] {
-    TutorialManager::Instance()->IsEndForceOperation = false;
+    TutorialManager::Instance()->IsForceOperationRunning = false;
     _riderThumbnailListController->SetScrollEnable(true);
   });
   tutorial->StepProgress = 1;

@@ -134,7 +134,7 @@ void PartyTavrinListController::OnOkButtonClicked() {
   if (MenuType == MENU_TYPE::PARTY)
     _decision = StartTask(TagFormation(tavrin));
   else if (MenuType == MENU_TYPE::HOME_TAG)
-    _decision = StartTask(ChangeFavoritTag(_riderInfo->MasterRiderCategoryId, tavrin->Tavrin));
+    _decision = StartTask(ChangeFavoriteTag(_riderInfo->MasterRiderCategoryId, tavrin->Tavrin));
   else if (SelectCallback)
     SelectCallback(PartySetNo, TagOrder, _riderInfo, tavrin, this,
                    Guard(this, [this] { OnTagFormationFinishAction(); }));
@@ -179,7 +179,7 @@ Task PartyTavrinListController::TagFormationAnim(Ref<TavrinInfo> tavrin) {
   co_await formation.Closed();
 }
 
-Task PartyTavrinListController::ChangeFavoritTag(String riderCategoryId, String tavrinId) {
+Task PartyTavrinListController::ChangeFavoriteTag(String riderCategoryId, String tavrinId) {
   UserRequest user;
   auto refresh = Refresh().Resources({.GameMissionInfo = true}).Then(user.UserFavoriteTagRequest());
   auto& favorite = *VeldenManager::state->favoriteTag;

@@ -36,7 +36,7 @@ class PartyTavrinListController : public TavrinSlotsScreen {
   Task TagFormation(Ref<TavrinInfo> tavrin);
   TaskOf<bool> TagFormationRequest(Ref<TavrinInfo> tavrin);
   Task TagFormationAnim(Ref<TavrinInfo> tavrin);
-  Task ChangeFavoritTag(String riderCategoryId, String tavrinId);
+  Task ChangeFavoriteTag(String riderCategoryId, String tavrinId);
   void OnTagFormationFinishAction() { Close(/*isUpdated=*/true); }
 
   Ref<CommonPartyTag> _beforeTagInfo;  // what the card compares with

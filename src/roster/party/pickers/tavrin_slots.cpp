@@ -95,7 +95,7 @@ void TavrinSlotsScreen::RefreshSlots() {
   _okButton->gameObject().SetActive(!isSending);
   _sendButton->gameObject().SetActive(isSending);
   _okButton->interactable = _sendButton->interactable = false;
-  _aleartNoSelectionObj->SetActive(isSending && _tavrinList.All([](auto& entry) { return IsBlank(*entry); }));
+  _alertNoSelectionObj->SetActive(isSending && _tavrinList.All([](auto& entry) { return IsBlank(*entry); }));
   _guidText->text = _options.guide;
   if (isSending)
     _guidText->text = _tavrinThumbnailMapController->SelectDisable() ? "預けられるタヴリンが居ません"

@@ -80,7 +80,7 @@ class TavrinSlotsScreen : public PartyScreen {
   Layout<GameObject> _blockRider{this, "_blockRider"}, _blockStable{this, "_blockStable"};
   Layout<Image> _riderImage{this, "_riderImage"};
   Layout<TextElement> _riderNameText{this, "_riderNameText"}, _guidText{this, "_guidText"};
-  Layout<GameObject> _aleartNoSelectionObj{this, "_aleartNoSelectionObj"};
+  Layout<GameObject> _alertNoSelectionObj{this, "_alertNoSelectionObj"};
   Layout<Button> _sendButton{this, "_sendButton"};
   Layout<Button> _stableButton{this, "_stableButton"},
       _welcomeButton{this, "_welcomeButton"};  // to the stable; into a free slot
