@@ -134,7 +134,7 @@ Ref<CommonQuestInfo> QuestLookups::GetQuestInfoFromNodeIdQuestId(EnumQuestListTa
 }
 
 EnumQuestListTabType QuestLookups::GetTabTypeFromNodeId(EnumQuestCategory category, const String& nodeId) {
-  const VeldenState& s = *state;
+  const VeldenState& s = *VeldenManager::state;
   for (auto& categories : {s.mainStoryQuestList, s.dailyQuestList, s.eventQuestList, s.challengeQuestList,
                            s.battleArenaQuestList, s.dodevoDidivaDisasterQuestList})
     if (auto node = FindNode(categories, category, nodeId).node)

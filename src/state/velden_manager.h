@@ -24,6 +24,7 @@ struct VeldenManager {
   static Ref<CommonPartyInfo> GetParty();
   static Ref<CommonPartyInfo> GetRaidParty();
 
-  static std::uint32_t WaitingMissionRewards();  // of the missions that the mission screen's tabs list};
+  static std::uint32_t WaitingMissionRewards();  // of the missions that the mission screen's tabs list
+};
 
 }  // namespace velden

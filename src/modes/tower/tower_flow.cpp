@@ -47,8 +47,8 @@ TaskOf<bool> TowerFlow::ApiExecuteDefeatOther(Ptr<Component> owner) {
 TaskOf<bool> TowerFlow::OtherDefeat(Ptr<Component> owner, bool noFade) {
   LoadingHold loading;
   if (!co_await ApiExecuteDefeatOther(owner)) co_return false;
-  InitInBattleFlag();  // its pages show the group's dragon, whatever was fought before
-  loading.Release();   // a change of scene waits for the touch blocker
+  TowerCommon::InitInBattleFlag();  // its pages show the group's dragon, whatever was fought before
+  loading.Release();                // a change of scene waits for the touch blocker
   LoadScene(owner, SceneName::RaidResult, {.fades = !noFade});
   co_return true;
 }

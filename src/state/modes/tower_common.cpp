@@ -9,6 +9,7 @@
 #include "master/tower/towers.h"
 #include "state/modes/tower_end_info.h"
 #include "state/modes/tower_raid_manager.h"
+#include "state/modes/tower_stats.h"
 #include "state/roster/table_lookups.h"
 
 namespace velden {
@@ -49,7 +50,7 @@ void TowerCommon::SetSupportParties(const Array<Ref<CommonRaidRentalPartyInfo>>&
   using Ranked = std::pair<std::uint32_t, Ref<CommonRaidRentalPartyInfo>>;
   std::vector<Ranked> byPower;
   for (auto& party : parties)
-    byPower.emplace_back(GetRaidSupportPartyCombatPower(TowerNodeId(), party->TagListArray), party);
+    byPower.emplace_back(TowerStats::GetRaidSupportPartyCombatPower(TowerNodeId(), party->TagListArray), party);
   std::ranges::stable_sort(byPower, std::greater(), &Ranked::first);
   auto& offered = state->SupportPartyList;
   offered.Clear();

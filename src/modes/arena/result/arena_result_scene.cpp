@@ -5,6 +5,7 @@
 #include "modes/arena/arena_tables.h"
 #include "modes/arena/result/arena_result.h"
 #include "modes/arena/season_pass.h"
+#include "net/web_request_manager.h"
 #include "quest/result/result_scene.h"
 #include "state/quest/quest_manager.h"
 

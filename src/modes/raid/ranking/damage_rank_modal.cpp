@@ -12,6 +12,7 @@
 #include "master/tower/towers.h"
 #include "net/web_request_manager.h"
 #include "sound/se.h"
+#include "state/modes/tower_common.h"
 #include "state/modes/tower_floors.h"
 #include "state/modes/tower_rankings.h"
 #include "state/modes/tower_schedule.h"
